@@ -1,0 +1,71 @@
+// Timed routines: functions that run a stretch, wait, and go on in a later frame.
+//
+//     Routine ShowThenHide() {
+//         panel->SetOn(true);
+//         co_await Seconds(2);
+//         panel->SetOn(false);
+//     }
+//     ...
+//     StartRoutine(ShowThenHide());
+//
+// A routine belongs to the component that starts it. Its arguments are copied into it: pass values and Refs, never
+// references to locals, and start no lambda that captures.
+#pragma once
+#include <coroutine>
+#include <exception>
+#include <functional>
+#include <memory>
+
+namespace engine {
+
+class Component;
+struct RoutineState;
+/// Empty when nothing was started.
+using RoutineHandle = std::shared_ptr<RoutineState>;
+/// False once the routine has ended or was stopped.
+bool IsRunning(const RoutineHandle& routine);
+
+enum class WaitKind : unsigned char { Frame, FixedStep, Seconds, RealSeconds, Until };
+struct Wait {
+    WaitKind kind = WaitKind::Frame;
+    float seconds = 0;
+    std::function<bool()> done;
+};
+inline Wait NextFrame() { return {}; }
+inline Wait NextFixedStep() { return {WaitKind::FixedStep, 0, {}}; }
+/// Scaled time; stands still at time scale 0. 0 seconds: the next frame.
+inline Wait Seconds(float seconds) { return {WaitKind::Seconds, seconds, {}}; }
+inline Wait RealSeconds(float seconds) { return {WaitKind::RealSeconds, seconds, {}}; }
+/// Asked once a frame. Scene loads and web requests are waited for so: Until([load] { return load->done; }).
+inline Wait Until(std::function<bool()> done) { return {WaitKind::Until, 0, std::move(done)}; }
+/// Until the other one has ended.
+Wait Ended(RoutineHandle other);
+
+class Routine {
+public:
+    struct promise_type {
+        Wait wait;
+        std::exception_ptr error;
+        Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
+        std::suspend_always initial_suspend() noexcept { return {}; }
+        std::suspend_always final_suspend() noexcept { return {}; }
+        std::suspend_always await_transform(Wait w) {
+            wait = std::move(w);
+            return {};
+        }
+        void return_void() {}
+        void unhandled_exception() { error = std::current_exception(); }
+    };
+    Routine(Routine&& other) noexcept : handle_(std::exchange(other.handle_, nullptr)) {}
+    Routine& operator=(Routine&&) = delete;
+    ~Routine() { if (handle_) handle_.destroy(); }
+
+private:
+    friend class World;
+    friend class Component;
+    friend struct RoutineState;
+    explicit Routine(std::coroutine_handle<promise_type> handle) : handle_(handle) {}
+    std::coroutine_handle<promise_type> handle_;
+};
+
+}  // namespace engine

@@ -1,0 +1,33 @@
+// What machine the game runs on. Every fact can be set, by options and by tests.
+#pragma once
+#include <string>
+
+#include "engine/core/Math.h"
+
+namespace engine {
+
+enum class DeviceKind { Phone, Editor, IPhone, Other };  ///< Phone: an Android phone
+
+class Device {
+public:
+    static DeviceKind Kind();
+    static void SetKind(DeviceKind kind);
+    static bool IsPhone() { return Kind() == DeviceKind::Phone; }
+    static bool IsEditor() { return Kind() == DeviceKind::Editor; }
+    static int MemoryMegabytes();
+    static void SetMemoryMegabytes(int mb);
+    static Vec2 ScreenSize();  ///< pixels
+    static std::string Language();  ///< "Chinese", "English", ...
+    static void SetLanguage(std::string language);
+    static bool HasNetwork();
+    static void SetNetwork(bool on);
+    static std::string UniqueId();  ///< made once, kept in the data folder
+    static std::string Name();
+    static std::string AppVersion();
+    static Vec3 Acceleration();
+    static void KeepScreenOn(bool on);
+    static void OpenAddress(const std::string& url);  ///< in the browser
+    static const std::string& LastOpenedAddress();
+};
+
+}  // namespace engine

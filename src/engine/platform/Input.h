@@ -1,0 +1,34 @@
+// Fingers, mouse and keys of this frame. A mouse is finger 0.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/core/Math.h"
+
+namespace engine {
+
+class Input {
+public:
+    static Vec2 Pointer(int finger = 0);          ///< screen pixels, y up
+    static bool PointerPressed(int finger = 0);   ///< in this frame
+    static bool PointerHeld(int finger = 0);
+    static bool PointerReleased(int finger = 0);  ///< in this frame
+    static int FingerCount();
+    /// Keys by name: "Escape", "Space", "A".
+    static bool KeyPressed(std::string_view key);
+    static bool KeyHeld(std::string_view key);
+    /// "Mouse X", "Mouse Y": movement of this frame; "Horizontal", "Vertical": keys or stick, -1..1.
+    static float Axis(std::string_view name);
+    static bool AnyPressed();
+
+    // What the window, the gamepad and tests report.
+    static void SetPointer(int finger, Vec2 pixel, bool held);
+    static void SetKey(std::string_view key, bool held);
+    static void SetAxis(std::string_view name, float value);
+    static void Type(std::string_view utf8);
+    static std::string TakeTyped();
+    /// Called once a frame, after everybody has read it.
+    static void EndFrame();
+};
+
+}  // namespace engine

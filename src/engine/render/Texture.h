@@ -1,0 +1,31 @@
+// Pixels on the graphics card.
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+/// Pixels in memory, rows from the top, 4 bytes each (red, green, blue, alpha).
+struct Picture {
+    int width = 0, height = 0;
+    std::vector<uint8_t> pixels;
+    bool Empty() const { return pixels.empty(); }
+};
+bool ReadPicture(const std::string& file, Picture& to);  ///< PNG
+bool ReadPictureBytes(std::string_view bytes, Picture& to);
+bool WritePicture(const std::string& file, const Picture& picture);
+
+/// Without a display only the size is kept; pictures of a test come from the offscreen renderer.
+struct Texture {
+    std::string name;
+    int width = 0, height = 0;
+    uint32_t handle = 0;  ///< the card's own number, 0 until it is first drawn
+    bool smooth = true, repeat = false;
+    mutable Picture pending;  ///< uploaded at first use
+    ~Texture();
+    static std::shared_ptr<Texture> Make(std::string name, Picture picture);
+};
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+// Files and the folders that the game may use.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class Files {
+public:
+    /// Where the player's data lives. Set once at the start.
+    static const std::string& DataFolder();
+    static void SetDataFolder(std::string folder);
+    /// Read-only files that come with the game: tables, sounds, settings.
+    static const std::string& PackageFolder();
+    static void SetPackageFolder(std::string folder);
+
+    static bool Read(const std::string& path, std::string& bytes);
+    /// Whole or not at all.
+    static bool Write(const std::string& path, std::string_view bytes);
+    static bool Append(const std::string& path, std::string_view bytes);
+    static bool Exists(const std::string& path);
+    static int64_t Size(const std::string& path);  ///< -1 when there is none
+    static bool Delete(const std::string& path);
+    static bool Copy(const std::string& from, const std::string& to);
+    static bool Move(const std::string& from, const std::string& to);
+    static bool MakeFolder(const std::string& path);  ///< and those above it
+    /// Plain names of the files that match "*.txt", without subfolders, sorted.
+    static std::vector<std::string> List(const std::string& folder, std::string_view pattern = "*");
+    /// A name without a path in it: no "/", no "..", not empty.
+    static bool IsPlainName(std::string_view name);
+};
+
+}  // namespace engine

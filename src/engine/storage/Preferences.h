@@ -1,0 +1,35 @@
+// Small values that outlive the program: text, whole and decimal numbers, one XML file. The file is replaced as a
+// whole, so that neither a crash nor a full disk can break it.
+#pragma once
+#include <functional>
+#include <string>
+
+namespace engine {
+
+class Preferences {
+public:
+    /// Reads the file; a damaged one is kept beside it and its last good copy is taken.
+    static void Open(const std::string& file);
+    static const std::string& File();
+
+    static bool Has(const std::string& key);
+    /// The default when there is no such entry; "" or 0 when the entry is of another kind.
+    static std::string GetText(const std::string& key, const std::string& otherwise = "");
+    static int GetInt(const std::string& key, int otherwise = 0);
+    static float GetFloat(const std::string& key, float otherwise = 0);
+    static void SetText(const std::string& key, const std::string& value);
+    static void SetInt(const std::string& key, int value);
+    static void SetFloat(const std::string& key, float value);
+    static void Delete(const std::string& key);
+    static void DeleteAll();
+
+    /// Writes now and waits until the file is safe; false when it could not be written. Also done on pause and exit.
+    static bool Flush();
+    /// Writes in the background; never waits for the disk.
+    static void FlushSoon();
+    /// Nothing is written any more until the next start: the file was replaced from outside (a restored save).
+    static void Freeze();
+    static bool IsFrozen();
+};
+
+}  // namespace engine
