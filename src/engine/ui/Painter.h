@@ -1,6 +1,6 @@
 // Draws a canvas: rectangles, sprites and text, gathered into as few draw calls as the order allows.
-// Coordinates are local to the object being painted; the canvas sets the placement before each call of Paint. Without a
-// display there is no painter, but texts are laid out and measured all the same.
+// Coordinates are local to the object being painted; PaintScreens sets the placement before each call of Paint.
+// Without a display there is no painter, but texts are laid out and measured all the same.
 #pragma once
 #include <string>
 #include <vector>
@@ -44,10 +44,10 @@ struct TextLayout {
 class Painter {
 public:
     virtual ~Painter() = default;
-    /// From local coordinates to pixels of the screen; (0, 0) is its lower left corner, y goes up.
-    virtual void SetPlace(const Mat4& toScreen) = 0;
+    /// From local space to screen pixels; (0, 0) is the lower left corner of the screen, y goes up.
+    virtual void SetPlace(const Mat4& toPixels) = 0;
     virtual void SetFade(float alpha) = 0;
-    /// In local coordinates of the current placement. Further clips cut into the current one.
+    /// `box` is in the local space of the last SetPlace. Further clips cut into the current one.
     virtual void PushClip(Rect box) = 0;
     virtual void PopClip() = 0;
 
@@ -56,6 +56,9 @@ public:
     /// Four corners: lower left, upper left, upper right, lower right. No texture: plain colour.
     virtual void Quad(const Corner (&corners)[4], const TexturePtr& texture, const std::string& effect) = 0;
     virtual void Glyphs(const TextLayout& layout, Vec2 upperLeft, Color tint, const Label* source) = 0;
+
+    /// Screen pixels per reference unit of the canvas being painted; texts are laid out as sharp as this needs.
+    float pixelsPerUnit = 1;
 
     // Built from the above.
     void Fill(Rect box, Color color);
