@@ -4,7 +4,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/SceneLists.h"
 
-namespace engine {
+using namespace engine;
 
 ENUM(ClearKind, Sky, Color, Depth, Nothing);
 FIELDS(Camera) {
@@ -20,6 +20,8 @@ FIELDS(Camera) {
     FIELD(viewport);
     FIELD(isMain);
 }
+
+namespace engine {
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "engine/core/Strings.h"
 #include "engine/render/Renderers.h"
 
-namespace engine {
+using namespace engine;
 
 FIELDS(Material) {
     FIELD(name);
@@ -20,6 +20,8 @@ FIELDS(Material) {
     FIELD(parameters);
     FIELD(keywords);
 }
+
+namespace engine {
 
 namespace {
 

@@ -25,8 +25,10 @@ struct Mesh {
     struct Level {
         std::vector<Vertex> vertices;
         std::vector<uint32_t> triangles;
+        // Its place in the buffers of the display with this number.
         uint32_t firstIndex = 0;
-        int32_t firstVertex = -1;  ///< in the card's buffers; -1: not there yet
+        int32_t firstVertex = 0;
+        int display = 0;
     };
     std::string name;
     mutable std::vector<Level> levels;

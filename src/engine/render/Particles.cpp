@@ -3,7 +3,7 @@
 #include "engine/render/DrawList.h"
 #include "engine/render/Renderers.h"
 
-namespace engine {
+using namespace engine;
 
 ENUM(ParticleForm, Soft, Disc, Ring, Star, Spark);
 FIELDS(ParticleSystem, Renderer) {
@@ -32,6 +32,8 @@ FIELDS(ParticleSystem, Renderer) {
     OPERATION(Clear);
     OPERATION(Advance);
 }
+
+namespace engine {
 
 namespace {
 
@@ -151,10 +153,10 @@ void ParticleSystem::Draw(DrawList& list) {
             right = r;
         }
         const auto uv = [&](float x, float y) { return Vec2{x * scaleUv.x + offset.x, y * scaleUv.y + offset.y}; };
-        *c++ = {at - right - up, uv(0, 1), packed, look};
-        *c++ = {at - right + up, uv(0, 0), packed, look};
-        *c++ = {at + right + up, uv(1, 0), packed, look};
-        *c++ = {at + right - up, uv(1, 1), packed, look};
+        *c++ = {at - right - up, uv(0, 0), packed, look};
+        *c++ = {at - right + up, uv(0, 1), packed, look};
+        *c++ = {at + right + up, uv(1, 1), packed, look};
+        *c++ = {at + right - up, uv(1, 0), packed, look};
     }
 }
 

@@ -6,7 +6,7 @@
 #include "engine/render/SceneLists.h"
 #include "engine/render/Texture.h"
 
-namespace engine {
+using namespace engine;
 
 FIELDS(Renderer) {
     FIELD_AS("material", sharedMaterial);
@@ -64,6 +64,8 @@ FIELDS(BlobShadow, Renderer) {
     FIELD(strength);
 }
 
+namespace engine {
+
 // ---- Renderer -----------------------------------------------------------------------------------
 
 Renderer::~Renderer() = default;
@@ -112,10 +114,10 @@ void SpriteRenderer::Draw(DrawList& list) {
     const uint32_t form = DrawList::FormOf(DrawList::Plain, material.get());
     const uint32_t packed = DrawList::Pack(material ? material->color * color : color);
     const Rect& p = sprite->part;
-    c[0] = {centre - right - up, {p.x, p.y + p.h}, packed, form};
-    c[1] = {centre - right + up, {p.x, p.y}, packed, form};
-    c[2] = {centre + right + up, {p.x + p.w, p.y}, packed, form};
-    c[3] = {centre + right - up, {p.x + p.w, p.y + p.h}, packed, form};
+    c[0] = {centre - right - up, {p.x, p.y}, packed, form};
+    c[1] = {centre - right + up, {p.x, p.Top()}, packed, form};
+    c[2] = {centre + right + up, {p.Right(), p.Top()}, packed, form};
+    c[3] = {centre + right - up, {p.Right(), p.y}, packed, form};
 }
 
 // ---- bands --------------------------------------------------------------------------------------

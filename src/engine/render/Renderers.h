@@ -180,15 +180,17 @@ private:
     void OnHidden() override;
 };
 
-/// Sky, fog and ambient light of a scene. The one shown last counts.
-class Surroundings : public Component {
-public:
+struct Air {
     Color skyTop{0.25f, 0.45f, 0.8f, 1}, skyBottom{0.75f, 0.85f, 0.95f, 1};
     Color ambient{0.45f, 0.48f, 0.55f, 1};
     Color fog{0.7f, 0.78f, 0.88f, 1};
     float fogStart = 40, fogEnd = 160;
     /// In place of the two sky colours: its colour above, its parameter "horizon" below.
     MaterialPtr sky;
+};
+/// Sky, fog and ambient light of a scene. The one shown last counts.
+class Surroundings : public Component, public Air {
+public:
     void SetSky(MaterialPtr m) { sky = std::move(m); }
     static Ref<Surroundings> Current();
 

@@ -19,13 +19,11 @@ enum class ShadowKind {
 
 class SceneRenderer {
 public:
-    /// All cameras that are on, in their order, into the framebuffer that is bound. Needs a context.
-    static void DrawCameras(int width, int height);
-    static void DrawCamera(Camera& camera, int width, int height);
+    /// All cameras that are on, in their order, into the frame of Graphics, which calls this.
+    static void DrawCameras();
+    static void DrawCamera(Camera& camera);
     /// Of the last call of DrawCameras.
     static int DrawCalls();
-    /// Forgets what it keeps on the card, before the context ends.
-    static void Release();
 
     static ShadowKind Shadows();
     static void SetShadows(ShadowKind kind);

@@ -58,7 +58,7 @@ void main() {
     baseColor = vec4(Linear(color.rgb), color.a);
     glowColor = vec4(Linear(glow.rgb), glow.a);
 #ifdef TEXTURED
-    atPart = vec2(part.x, 1.0 - part.y) * partOf.xy + partOf.zw;
+    atPart = part * partOf.xy + partOf.zw;
 #endif
     gl_Position = toClip * vec4(atWorld, 1.0);
 }
