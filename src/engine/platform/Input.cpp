@@ -22,13 +22,7 @@ std::string typed;
 /// Pixels that make 1 on the axes "Mouse X" and "Mouse Y".
 constexpr float kPixelsPerUnit = 20;
 
-void EndEveryFrame() {
-    static const bool once = [] {
-        World::OnPhase(World::Phase::End, 0, &Input::EndFrame);
-        return true;
-    }();
-    (void)once;
-}
+[[maybe_unused]] const bool hooked = (World::OnPhase(World::Phase::End, 0, &Input::EndFrame), true);
 
 const Finger* Find(int finger) {
     auto it = fingers.find(finger);
@@ -92,7 +86,6 @@ bool Input::AnyPressed() {
 }
 
 void Input::SetPointer(int finger, Vec2 pixel, bool held) {
-    EndEveryFrame();
     bool isNew = fingers.find(finger) == fingers.end();
     Finger& f = fingers[finger];
     // A finger that comes down elsewhere has not moved there.
@@ -104,7 +97,6 @@ void Input::SetPointer(int finger, Vec2 pixel, bool held) {
 }
 
 void Input::SetKey(std::string_view name, bool held) {
-    EndEveryFrame();
     Key& key = keys[std::string(name)];
     if (held && !key.held) key.pressed = true;
     key.held = held;
