@@ -11,8 +11,6 @@ namespace engine {
 
 namespace {
 
-constexpr int kGap = 4;  ///< pixels between sprites, filled with their edges so that smoothing finds no strangers
-
 /// Signed distance from the edge of a shape around (0, 0); negative inside. y goes down.
 float Edge(std::string_view kind, Vec2 p, Vec2 half, float radius) {
     auto polygon = [&](std::initializer_list<Vec2> corners) {
@@ -61,11 +59,13 @@ struct Drawn {
     Vec2 size;
     Vec4 border;
     std::vector<Layer> layers;
-    int x = 0, y = 0, width = 0, height = 0;  ///< pixels in the sheet
 };
 
-void Draw(const Drawn& sprite, float scale, Picture& sheet) {
-    std::vector<Vec4> pixels(static_cast<size_t>(sprite.width) * sprite.height);
+Picture Draw(const Drawn& sprite, float scale) {
+    Picture picture;
+    picture.width = static_cast<int>(std::lround(sprite.size.x * scale));
+    picture.height = static_cast<int>(std::lround(sprite.size.y * scale));
+    std::vector<Vec4> pixels(static_cast<size_t>(picture.width) * picture.height);
     if (!sprite.layers.empty()) {
         Color first = sprite.layers[0].from;
         for (auto& p : pixels) p = {first.r, first.g, first.b, 0};  // clear pixels lend their colour to smoothed edges
@@ -73,8 +73,8 @@ void Draw(const Drawn& sprite, float scale, Picture& sheet) {
     for (auto& layer : sprite.layers) {
         Vec2 half{(sprite.size.x - layer.inset.x - layer.inset.z) / 2, (sprite.size.y - layer.inset.y - layer.inset.w) / 2};
         Vec2 center{layer.inset.x + half.x, layer.inset.w + half.y};
-        for (int y = 0; y < sprite.height; y++)
-            for (int x = 0; x < sprite.width; x++) {
+        for (int y = 0; y < picture.height; y++)
+            for (int x = 0; x < picture.width; x++) {
                 Vec2 p{(static_cast<float>(x) + .5f) / scale - center.x, (static_cast<float>(y) + .5f) / scale - center.y};
                 float edge = Edge(layer.kind, p, half, layer.radius);
                 float cover = layer.blur > 0 ? Clamp01(.5f - edge / (2 * layer.blur)) : Clamp01(.5f - edge * scale);
@@ -89,17 +89,15 @@ void Draw(const Drawn& sprite, float scale, Picture& sheet) {
                         c = {(layer.line.r * onLine + c.r * rest) / alpha, (layer.line.g * onLine + c.g * rest) / alpha,
                              (layer.line.b * onLine + c.b * rest) / alpha, alpha};
                 }
-                Vec4& under = pixels[static_cast<size_t>(y) * sprite.width + x];
+                Vec4& under = pixels[static_cast<size_t>(y) * picture.width + x];
                 float a = c.a * cover, below = under.w * (1 - a), all = a + below;
                 if (all > 0) under = {(c.r * a + under.x * below) / all, (c.g * a + under.y * below) / all, (c.b * a + under.z * below) / all, all};
             }
     }
-    for (int y = -kGap / 2; y < sprite.height + kGap / 2; y++)
-        for (int x = -kGap / 2; x < sprite.width + kGap / 2; x++) {
-            const Vec4& p = pixels[static_cast<size_t>(std::clamp(y, 0, sprite.height - 1)) * sprite.width + std::clamp(x, 0, sprite.width - 1)];
-            uint8_t* to = &sheet.pixels[(static_cast<size_t>(sprite.y + y) * sheet.width + sprite.x + x) * 4];
-            for (float v : {p.x, p.y, p.z, p.w}) *to++ = static_cast<uint8_t>(Clamp01(v) * 255 + .5f);
-        }
+    picture.pixels.reserve(pixels.size() * 4);
+    for (const Vec4& p : pixels)
+        for (float v : {p.x, p.y, p.z, p.w}) picture.pixels.push_back(static_cast<uint8_t>(Clamp01(v) * 255 + .5f));
+    return picture;
 }
 
 }  // namespace
@@ -135,7 +133,6 @@ std::vector<SpritePtr> DrawSpriteSheet(const std::string& file, std::vector<Cont
         return true;
     };
 
-    constexpr int kWidth = 1024;
     const float scale = xml.document_element().attribute("scale").as_float(2);
     std::deque<Drawn> all;
     for (pugi::xml_node node : xml.document_element().children("sprite")) {
@@ -144,13 +141,11 @@ std::vector<SpritePtr> DrawSpriteSheet(const std::string& file, std::vector<Cont
         numbers(node, "size", &sprite.size.x, 2);
         if (float b = 0; node.attribute("border") && ReadFloats(node.attribute("border").value(), &b, 1)) sprite.border = {b, b, b, b};
         else numbers(node, "border", &sprite.border.x, 4);
-        if (sprite.name.empty() || sprite.size.x < 1 || sprite.size.y < 1 || sprite.size.x * scale > kWidth - kGap || sprite.size.y * scale > 2048) {
-            wrong(node.offset_debug(), "a sprite needs a name and a size that fits into its sheet");
+        if (sprite.name.empty() || sprite.size.x < 1 || sprite.size.y < 1 || sprite.size.x > 1024 || sprite.size.y > 1024) {
+            wrong(node.offset_debug(), "a sprite needs a name and a size of 1 to 1024");
             all.pop_back();
             continue;
         }
-        sprite.width = static_cast<int>(std::lround(sprite.size.x * scale));
-        sprite.height = static_cast<int>(std::lround(sprite.size.y * scale));
         for (pugi::xml_node shape : node.children()) {
             Layer& layer = sprite.layers.emplace_back();
             layer.kind = shape.name();
@@ -168,31 +163,11 @@ std::vector<SpritePtr> DrawSpriteSheet(const std::string& file, std::vector<Cont
         }
     }
 
-    // Rows of sprites, the highest first.
-    std::vector<Drawn*> order;
-    for (auto& s : all) order.push_back(&s);
-    std::stable_sort(order.begin(), order.end(), [](Drawn* a, Drawn* b) { return a->height > b->height; });
-    int x = kGap, y = kGap, row = 0;
-    for (Drawn* s : order) {
-        if (x + s->width + kGap > kWidth) x = kGap, y += row + kGap, row = 0;
-        s->x = x, s->y = y;
-        x += s->width + kGap;
-        row = std::max(row, s->height);
-    }
-    Picture sheet;
-    sheet.width = kWidth;
-    sheet.height = y + row + kGap;
-    sheet.pixels.resize(static_cast<size_t>(sheet.width) * sheet.height * 4);
-    for (auto& s : all) Draw(s, scale, sheet);
-
-    const auto width = static_cast<float>(sheet.width), height = static_cast<float>(sheet.height);
-    TexturePtr texture = Texture::Make(shown, std::move(sheet));
     for (auto& s : all) {
         auto sprite = std::make_shared<Sprite>();
         sprite->name = s.name;
-        sprite->texture = texture;
-        sprite->part = {static_cast<float>(s.x) / width, 1 - static_cast<float>(s.y + s.height) / height,
-                        static_cast<float>(s.width) / width, static_cast<float>(s.height) / height};
+        sprite->texture = Texture::Make(s.name, Draw(s, scale));
+        sprite->part = {0, 0, 1, 1};
         sprite->size = s.size;
         sprite->border = s.border;
         made.push_back(sprite);

@@ -1,5 +1,5 @@
 // Pictures drawn from a few lines of XML: rounded boxes, circles, stars, with gradients, lines and soft shadows.
-// All sprites of a file share one texture. docs/panels.md lists the shapes.
+// docs/panels.md lists the shapes.
 #pragma once
 #include <string>
 #include <vector>
