@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace engine {
@@ -21,11 +22,15 @@ bool WritePicture(const std::string& file, const Picture& picture);
 struct Texture {
     std::string name;
     int width = 0, height = 0;
-    uint32_t handle = 0;  ///< the card's own number, 0 until it is first drawn
+    mutable uint32_t handle = 0;  ///< the card's own number, 0 until it is first drawn; see Handle()
     bool smooth = true, repeat = false;
-    mutable Picture pending;  ///< uploaded at first use
+    Picture pixels;  ///< uploaded at first use and kept for the next display; empty for what a camera draws
     ~Texture();
     static std::shared_ptr<Texture> Make(std::string name, Picture picture);
+    /// The card's number; uploads the pixels at first use. 0 without a display. (0, 0) is the lower left corner.
+    uint32_t Handle() const;
+    /// The display closes: all uploaded textures lose their numbers.
+    static void ForgetHandles();
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 // Draws a canvas: rectangles, sprites and text, gathered into as few draw calls as the order allows.
-// Coordinates are local to the object being painted; the canvas sets the placement before each call of Paint.
+// Coordinates are local to the object being painted; PaintScreens sets the placement before each call of Paint.
+// Without a display there is no painter, but texts are laid out and measured all the same.
 #pragma once
 #include <string>
 #include <vector>
@@ -35,23 +36,29 @@ struct TextLayout {
     Vec2 size;             ///< what the text takes
     float fontSize = 0;    ///< after best fit
 
-    /// `box` 0 in a direction: no limit there. `pixelsPerUnit` chooses how sharp the glyphs are.
+    /// Aligned within `box`: its upper left corner is the layout's. 0 in a direction: no limit there, and the text's own
+    /// size takes the box's place. `pixelsPerUnit` chooses how sharp the glyphs are.
     static TextLayout Lay(std::string_view text, const TextStyle& style, Vec2 box, float pixelsPerUnit = 1);
 };
 
 class Painter {
 public:
     virtual ~Painter() = default;
-    virtual void SetPlace(const Mat4& toCanvas) = 0;
+    /// From local space to screen pixels; (0, 0) is the lower left corner of the screen, y goes up.
+    virtual void SetPlace(const Mat4& toPixels) = 0;
     virtual void SetFade(float alpha) = 0;
-    /// Further clips cut into the current one.
+    /// `box` is in the local space of the last SetPlace. Further clips cut into the current one.
     virtual void PushClip(Rect box) = 0;
     virtual void PopClip() = 0;
 
+    /// `part`: place in the texture, 0..1, y up.
     struct Corner { Vec2 place; Vec2 part; Color color; };
     /// Four corners: lower left, upper left, upper right, lower right. No texture: plain colour.
     virtual void Quad(const Corner (&corners)[4], const TexturePtr& texture, const std::string& effect) = 0;
     virtual void Glyphs(const TextLayout& layout, Vec2 upperLeft, Color tint, const Label* source) = 0;
+
+    /// Screen pixels per reference unit of the canvas being painted; texts are laid out as sharp as this needs.
+    float pixelsPerUnit = 1;
 
     // Built from the above.
     void Fill(Rect box, Color color);
