@@ -325,7 +325,7 @@ struct IsArray<std::array<T, N>> : std::true_type { using element = T; };
 template <class T>
 struct IsMap : std::false_type {};
 template <class K, class V>
-struct IsMap<std::map<K, V>> : std::true_type { using key = K; using value = V; };
+struct IsMap<std::map<K, V>> : std::true_type { using mapped = V; };
 template <class T>
 struct IsEvent : std::false_type {};
 template <class... A>
@@ -467,7 +467,7 @@ Kind Make() {
         k.count = [](const void*) { return std::tuple_size_v<T>; };
         k.at = [](void* v, size_t i) -> void* { return &(*static_cast<T*>(v))[i]; };
     } else if constexpr (IsMap<T>::value) {
-        using V = typename IsMap<T>::value;
+        using V = typename IsMap<T>::mapped;
         k.shape = Shape::Map;
         k.copy = [](void* to, const void* from, CopyMap* map) {
             T fresh;
