@@ -31,14 +31,18 @@ class Type;
 template <class... A>
 class Event;
 
-/// What deep copies know: which old object, component or record became which new one.
+/// What a deep copy knows: which old object or component became which new one, and the shared records it copied.
 struct CopyMap {
-    std::unordered_map<const void*, void*> moved;                     ///< objects and components of the tree
-    std::unordered_map<const void*, std::shared_ptr<void>> records;   ///< shared records, copied once each
-    void* Find(const void* old) const {
-        auto it = moved.find(old);
-        return it == moved.end() ? nullptr : it->second;
+    CopyMap();
+    std::unordered_map<const void*, std::shared_ptr<void>> records;
+    void Add(const Tracked* old, Tracked* fresh) const {
+        old->copy_ = fresh;
+        old->copyRun_ = run_;
     }
+    Tracked* Find(const Tracked* old) const { return old->copyRun_ == run_ ? old->copy_ : nullptr; }
+
+private:
+    uint32_t run_;
 };
 
 enum class Shape : uint8_t {
@@ -89,6 +93,7 @@ struct OperationInfo {
     const char* name;
     int arguments;                                 ///< 0 or 1
     void (*call)(void* object, const Value& argument);
+    uint32_t offset = 0;                           ///< of the class that declares it, inside the object
 };
 
 /// A class as layouts, tables and copies see it.
@@ -115,6 +120,10 @@ public:
 
 private:
     friend class FieldList;
+    friend class Component;
+    friend class World;
+    friend class Object;
+    friend struct Hooks;
     template <class T, class B>
     friend struct TypeEntry;
     static Type& Make(std::type_index key, const char* name);
@@ -129,6 +138,9 @@ private:
     std::vector<FieldInfo> fields_;
     std::vector<OperationInfo> operations_;
     bool complete_ = false;
+    // For components: which hooks the class leaves to the base, and those that live on objects that are on.
+    mutable uint8_t noHooks_ = 0;
+    mutable std::vector<Component*> live_;
 };
 
 /// What the body of FIELDS writes into.
@@ -139,7 +151,7 @@ public:
         type_.fields_.push_back({name, static_cast<uint32_t>(offset), &kind});
     }
     void Add(const char* name, int arguments, void (*call)(void*, const Value&)) {
-        type_.operations_.push_back({name, arguments, call});
+        type_.operations_.push_back({name, arguments, call, 0});
     }
 
 private:
@@ -392,8 +404,7 @@ Kind Make() {
             T ref = *static_cast<const T*>(from);
             if (map)
                 if (Target* old = ref.Get())
-                    if (void* moved = map->Find(static_cast<const Tracked*>(old)))
-                        ref = static_cast<Target*>(static_cast<Tracked*>(moved));
+                    if (Tracked* moved = map->Find(old)) ref = static_cast<Target*>(moved);
             *static_cast<T*>(to) = ref;
         };
         k.bind = [](void* to, Object* object) {
