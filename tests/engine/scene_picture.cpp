@@ -190,6 +190,7 @@ struct Arena {
         for (int i = 0; i < frames; i++) {
             blade->SetLocalAngles({0, -70 + static_cast<float>(i) * 9, 0});
             World::Frame(1.0f / 60);
+            Graphics::DrawFrame();
         }
     }
 };
