@@ -15,6 +15,11 @@ static std::unordered_set<const Texture*>& Uploaded() {
     return *all;
 }
 
+uint32_t Texture::NextId() {
+    static uint32_t last = 0;
+    return ++last;
+}
+
 Texture::~Texture() {
     if (!handle) return;
     Uploaded().erase(this);
@@ -31,7 +36,9 @@ std::shared_ptr<Texture> Texture::Make(std::string name, Picture picture) {
 }
 
 uint32_t Texture::Handle() const {
-    if (handle || pixels.Empty() || Graphics::Kind() == Display::None) return handle;
+    if (handle || Graphics::Kind() == Display::None) return handle;
+    if (pixels.Empty() && redraw) pixels = redraw(width, height);
+    if (pixels.Empty()) return 0;
     const size_t row = static_cast<size_t>(width) * 4;
     std::vector<uint8_t> flipped(row * height);
     for (int y = 0; y < height; ++y)
