@@ -16,6 +16,7 @@ namespace {
 struct State {
     Display kind = Display::None;
     int width = 1280, height = 720;
+    int number = 0;
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     GLuint frame = 0, color = 0, depth = 0;
@@ -77,6 +78,7 @@ bool Graphics::Open(Display display, int width, int height, const std::string& t
     if (display == Display::Offscreen) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (!initialized) return Fail("There is no display");
     s.kind = display;
+    s.number++;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
@@ -183,6 +185,7 @@ Picture Graphics::TakePicture() {
     return picture;
 }
 
+int Graphics::DisplayNumber() { return state().number; }
 int Graphics::DrawCalls() { return drawCalls_; }
 
 }  // namespace engine

@@ -38,6 +38,8 @@ public:
     /// Binds the frame again after drawing elsewhere (shadow maps, pictures of a camera) and sets its whole viewport.
     static void BindFrame();
     static void CountDrawCall() { ++drawCalls_; }
+    /// Another one after each Open: what was made on the card before is gone.
+    static int DisplayNumber();
 
 private:
     static int drawCalls_;
