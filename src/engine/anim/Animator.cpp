@@ -7,19 +7,6 @@
 
 namespace engine {
 
-FIELDS(JointRest) {
-    FIELD(joint);
-    FIELD(position);
-    FIELD(scale);
-    FIELD(rotation);
-}
-FIELDS(Animator) {
-    FIELD(states);
-    FIELD(start);
-    FIELD(realTime);
-    FIELD(rests);
-}
-
 // ---- clips, worked out once a set at a fixed rate ----------------------------------------------
 
 constexpr float kRate = 30;
@@ -303,3 +290,17 @@ void Animator::PoseJoints() {
 }
 
 }  // namespace engine
+
+using namespace engine;
+FIELDS(JointRest) {
+    FIELD(joint);
+    FIELD(position);
+    FIELD(scale);
+    FIELD(rotation);
+}
+FIELDS(Animator) {
+    FIELD(states);
+    FIELD(start);
+    FIELD(realTime);
+    FIELD(rests);
+}
