@@ -30,6 +30,7 @@ class Component;
 class Type;
 template <class... A>
 class Event;
+struct BoundCall;
 
 /// What a deep copy knows: which old object or component became which new one, and the shared records it copied.
 struct CopyMap {
@@ -67,6 +68,8 @@ struct Kind {
     void (*write)(const void* from, std::string& to) = nullptr;
     /// Ref: points it at the object, or at the fitting component on it; false when there is none.
     bool (*bind)(void* to, Object* target) = nullptr;
+    /// Event: adds a call that a layout binds.
+    void (*addCall)(void* event, BoundCall& call) = nullptr;
     // List, Array
     const Kind* (*element)() = nullptr;
     size_t (*count)(const void* list) = nullptr;
@@ -85,6 +88,7 @@ struct FieldInfo {
     const char* name;
     uint32_t offset;
     const Kind* kind;
+    bool optional = false;  ///< a reference that a layout may leave out
     void* In(void* object) const { return static_cast<char*>(object) + offset; }
     const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
 };
@@ -148,11 +152,12 @@ class FieldList {
 public:
     explicit FieldList(Type& type) : type_(type) {}
     void Add(const char* name, size_t offset, const Kind& kind) {
-        type_.fields_.push_back({name, static_cast<uint32_t>(offset), &kind});
+        type_.fields_.push_back({name, static_cast<uint32_t>(offset), &kind, false});
     }
     void Add(const char* name, int arguments, void (*call)(void*, const Value&)) {
         type_.operations_.push_back({name, arguments, call, 0});
     }
+    void LastIsOptional() { type_.fields_.back().optional = true; }
 
 private:
     Type& type_;
@@ -235,6 +240,8 @@ struct Caller<Method> {
 
 /// A public data member.
 #define FIELD(member) list.Add(#member, __builtin_offsetof(Self, member), engine::KindOf<decltype(Self::member)>())
+/// A reference that a layout may leave out. One listed with FIELD must be there, or the layout is in error.
+#define FIELD_OPTIONAL(member) (FIELD(member), list.LastIsOptional())
 /// A public data member under another name in layouts and tables.
 #define FIELD_AS(name, member) \
     list.Add(name, __builtin_offsetof(Self, member), engine::KindOf<decltype(Self::member)>())
@@ -490,6 +497,7 @@ Kind Make() {
         k.copy = [](void* to, const void* from, CopyMap* map) {
             static_cast<T*>(to)->CopyLayout(*static_cast<const T*>(from), map);
         };
+        k.addCall = [](void* event, BoundCall& call) { static_cast<T*>(event)->Bind(std::move(call)); };
     } else if constexpr (std::is_class_v<T> && std::is_copy_assignable_v<T>) {
         k.shape = Shape::Record;
         k.type = [] { return &Type::Of<T>(); };

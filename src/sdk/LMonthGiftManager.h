@@ -1,0 +1,10 @@
+// The carriers' month gift.
+#pragma once
+
+enum class MonthGiftTypeEnum { 无 = 0, 电信 = 1, 联通 = 2, 移动 = 3 };
+
+class LMonthGiftManager {
+public:
+    /// The kind that this install's card and channel allow.
+    static MonthGiftTypeEnum MonthGiftType();
+};

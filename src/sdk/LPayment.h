@@ -1,0 +1,58 @@
+// Real-money purchases at the domestic charge points: one at a time, with running totals kept on the device.
+#pragma once
+#include "sdk/LPaymentSDK.h"
+#include "sdk/LPayConfigs.h"
+#include "sdk/LogData.h"
+#include "sdk/PayResult.h"
+
+/// May put pages of its own before a purchase. None is installed.
+class LOnStartPayListener {
+public:
+    virtual ~LOnStartPayListener() = default;
+    virtual bool OnStart(int chargeId, std::function<void(bool isContinue, bool isGet)> callback) = 0;
+    virtual bool OnShowGift(int chargeId, const std::string& title, const std::string& message,
+                            std::function<void(bool)> callback) = 0;
+    virtual void ShowLittleChargeGift() = 0;
+};
+
+class LPayment : public Component {
+public:
+    using PayCallback = std::function<void(const PayResult& result, int chargeId, int type)>;
+
+    static Ref<LPayment> Instance();
+
+    Ref<LPaymentSDK> paySDK;
+    Event<bool, int, float, std::shared_ptr<LogData>> OnPayEvent;  ///< success, charge id, yuan, record
+    inline static Event<bool, int> OnPayTriggerEvent;              ///< started or ended, charge id
+    inline static bool keepSpecialFunc = false;
+
+    // Yuan paid on this device.
+    float TodayPay() const;
+    float TotalPay() const;
+    void SetTodayPay(float money);
+    void SetTotalPay(float money);
+
+    /// Answered at once with code 2 while another purchase runs. `payItem` may be none.
+    void StartBuyCharge(int chargeId, PayCallback callback, std::shared_ptr<LPayItem> payItem,
+                        std::shared_ptr<LogData> logData, bool checkMonth);
+    void StartLargePayment(int chargeId, PayCallback callback, std::shared_ptr<LogData> logData,
+                           const std::string& channel);
+    bool HasLargeCharge();
+    void SetPaymentListener(std::shared_ptr<LOnStartPayListener> listener) { mPayListener = std::move(listener); }
+
+    void OnPayHandleResult(int resultCode, int, int);
+    /// The payment class's question whether a charge is allowed: type "_" id "_" value, separated by ",".
+    static bool CheckChargeValidate(const std::string& conditions);
+
+private:
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    bool Begin(int chargeId, PayCallback& callback, std::shared_ptr<LPayItem> payItem, std::shared_ptr<LogData> logData);
+    void PrintOnTest(const std::string& message) const;
+
+    bool isPaying = false;
+    PayCallback mPayCallback;
+    std::shared_ptr<LPayItem> mCurPayItem;
+    std::shared_ptr<LogData> mCurLogData;
+    std::shared_ptr<LOnStartPayListener> mPayListener;
+};

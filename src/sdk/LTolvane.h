@@ -1,0 +1,242 @@
+// The game's door to the maker's SDK on the phone: account, server parameters, archives, PVP records, ranks, mail,
+// redeem codes and pages. Requests answer later, on the main thread. Without the phone's class most do nothing.
+#pragma once
+#include "sdk/AnswerSlot.h"
+#include "sdk/KXSDKInf.h"
+#include "sdk/KXSDK_StringCallback.h"
+#include "sdk/LBaseData.h"
+#include "sdk/LChannelID.h"
+#include "sdk/LLogSender.h"
+#include "sdk/SDKAccount.h"
+
+#include "engine/platform/Bridge.h"
+
+/// Raised when the SDK is ready. A listener that comes later is called at once.
+class SDKInitEvent : public Event<> {
+public:
+    template <class... A>
+    ListenerId Add(A&&... listener);
+};
+
+class LTolvane : public Component {
+public:
+    using TextCallback = std::function<void(const std::string& reply)>;
+    using ResultCallback = std::function<void(bool ok, const std::string& reply)>;
+
+    /// The facade of the first scene; none when there is none. It is never made here.
+    static Ref<LTolvane> Instance();
+
+    // ---- events
+    inline static Event<> OnGotPackageListData;  ///< server parameters arrived, or failed to
+    inline static SDKInitEvent OnInit;
+    inline static bool isAlreadyInited = false;
+    inline static Event<std::string> OnActivityJumpEvent;  ///< the link of a web page
+    inline static Event<bool> OnChannelLoginListener;
+    inline static Event<SDKAccount, SDKAccount> OnAccountChangedListener;  ///< old, new
+
+    // ---- set on the object
+    int appId = 0;
+    std::string testParamKey, testParamValue;  ///< editor: a server parameter forced into every reply
+    bool testInternetPC = true;                ///< editor: IsHaveInternet
+    std::string testUidOnPC = "PC_UID";        ///< editor: UID
+    std::string chanelId;
+
+    // ---- start, account and facts
+    void RegisterSDKInf(std::shared_ptr<KXSDKInf> inf) { mInf = std::move(inf); }
+    const std::shared_ptr<KXSDKInf>& Inf() const { return mInf; }
+    bool IsHaveInternet() const;
+    /// The player's id for servers, chat and PVP; "******" without the phone's class.
+    std::string UID() const;
+    std::string getChannelID();
+    /// `callback` gets none when the account could not be set up.
+    void doInit(bool isGuestLogin, std::function<void(const SDKAccount* account)> callback);
+    SDKAccount getAccount() const;
+    void showLoginUI(std::function<void(const SDKAccount* account)> loginResult);
+    /// Asks for the server parameters.
+    void getPackageListData();
+    void initLogFlag(TextCallback callback);
+    /// The phone's class of this SDK; none off the phone.
+    const std::shared_ptr<PhoneClass>& mJavaClass() const { return mJavaClass_; }
+    LLogSender logSender;
+
+    // ---- any call
+    void CallMethod(const std::string& method) { Call(method, {}); }
+    void CallMethod(const std::string& method, const std::string& value) { Call(method, {value}); }
+    void CallMethod(const std::string& method, int value) { Call(method, {value}); }
+    void CallMethod(const std::string& method, float value) { Call(method, {value}); }
+    /// The answer carries the key in its member "name".
+    void CallCommonMethod(const std::string& methodKey, const std::map<std::string, std::string>* param,
+                          TextCallback callback);
+    /// None without a callback.
+    Ref<KXSDK_StringCallback> createCallback(const std::string& tag, TextCallback callback);
+    Ref<KXSDK_StringCallback> createCallback(const std::string& tag, ResultCallback callback);
+
+    // ---- player, mail, codes
+    std::string NickName();
+    bool IsNicknameMofifed() const;
+    void UpdateNickName(const std::string& nickName, const std::string& phoneNum, ResultCallback callback);
+    /// What the code gives is granted before the callback runs.
+    void GetCDKeyData(const std::string& cdKey, ResultCallback callback);
+    void checkHeart(TextCallback callback);
+    void delMail(const std::vector<std::string>& ids, TextCallback callback);
+    void getMailList(TextCallback callback);
+    void SetMailCountListener(std::function<void(int)> listener);
+    void GetNeverReadMailNum();
+    int GetUnReadMailNum() const;
+    void ShowMailDialog(const std::string& linkType);
+
+    // ---- archives
+    void uploadGameArchiveFile(int vipLevel, const std::string& binFilePath, TextCallback callback);
+    std::string getGameArchivePath() const;
+    /// On success the saved preferences are replaced; they take effect with the next start. The reply's "sdk_code"
+    /// tells what went wrong.
+    void downloadGameArchiveFile(const std::string& key, const std::string& binFilePath, ResultCallback callback);
+    void getArchiveStatus(int type, TextCallback callback);
+    void GameArchive(const std::string& data, ResultCallback callback);
+    void getGameArchive(const std::string& archive_type, TextCallback callback);
+    void resetUserArchives(TextCallback callback);
+    void RestartGame();
+
+    // ---- PVP and ranks
+    void addPvpScore(bool is_win, int rival_score, int max_count, int my_score, TextCallback callback);
+    void getPvpUserList(TextCallback callback);
+    void getPvpRank(int limit, TextCallback callback);
+    void getPvpUserData(const std::string& fuid, TextCallback callback);
+    void save3V3Score(bool is_win, int max_count, TextCallback callback);
+    void get3V3Rank(int limit, TextCallback callback);
+    void get3V3RandomByRange(TextCallback callback);
+    void get3V3Top10(TextCallback callback);
+    void getAllRanks(const std::string& type, TextCallback callback);
+    void setAllRanks(const std::string& type, const std::string& value, TextCallback callback);
+    void GetGameRank(TextCallback callback);
+    void submitRankScore(int score);
+    void ShowSDKRank(const std::string& type);
+
+    // ---- pages and stores
+    void OpenKefu();
+    void GetAdPage();
+    void OpenWebPage(const std::string& data, const std::string& linkType);
+    void ShowWebPage(const std::string& data, const std::string& id);
+    bool ShowActivityPage(bool autoAlertTip);
+    void GetActivityPageData(TextCallback callback);
+    void OpenOnlineChatRoom(int vipLevel);
+    void ShowInitAdBuyPosition(int position);
+    void jumpOPPOGameCenter(std::function<void(bool)> callback);
+    bool hasSDKPromotionData() const;
+    void showSDKPromotionDialog(std::function<void(bool)> callback);
+    bool IsPackageInstalled(const std::string& pkgName) const;
+    void OpenApp(const std::string& pkgName);
+
+    // ---- the rest
+    /// What the player paid between two days, as text.
+    void GetTotelPriceFromServer(DateTime start, DateTime end, TextCallback callback);
+    void recordErrorLog(const std::string& msg);
+    std::string DesEncrypt(const std::string& text) const;
+    std::string getBasicWebParams() const;
+    void GetGameParam(const std::string& json);
+    void GetClipboardContent(TextCallback callback);
+    void addMemWatcher();
+    bool IsShowLottery() const;
+    int GetSignedDay() const { return -1; }
+    bool IsForceValidateUIChannel() const;
+    bool UseValidateUI() const;
+    bool isLandscape() const;
+
+    /// Starts a purchase whose reward text is granted when it is paid.
+    void CallDiscount(const std::string& data, std::function<void(bool)> callback);
+    /// Applies a reply that grants something: to the SDK's item store, then to the game.
+    void giveUserReward(const std::string& data);
+
+    // ---- called by the phone, by name
+    void onGotPackageListData(std::string data);
+    void onGotInitLog(std::string data);
+    void JumpActivity(std::string url);
+    void LeShiLoginStatus(std::string status);
+    void LoginQHSuccess();
+    void LoginAZSuccess();
+    void OnUIDChanged(std::string data);
+    void addUserItem(std::string data);
+    void AddItem(std::string data);
+    void reduceUserItems(std::string value);
+    void discount(std::string data);
+    void IsCanDoCharge(std::string data);
+    void CallCommonMethodCallback(std::string data);
+    void IsNameOK(std::string reply);
+    void OnGotCDKeyData(std::string reply);
+    void OnUploadGameArchiveFileResult(std::string reply);
+    void OnDownloadGameArchiveFileResult(std::string reply);
+    void OnNotifyArchiveToServerResult(std::string reply);
+    void OnGetArchiveStatusResult(std::string reply);
+    void OnGotActivityPageData(std::string reply);
+    void OnGotTotelPriceFromServer(std::string reply);
+    void OnGameArchiveResult(std::string reply);
+    void OnGetGameArchiveResult(std::string reply);
+    void OnAddPvpScoreResult(std::string reply);
+    void OnGetPvpUserListResult(std::string reply);
+    void OnGetPvpRankResult(std::string reply);
+    void OnGetPvpUserDataResult(std::string reply);
+    void OnSave3V3ScoreResult(std::string reply);
+    void OnGet3V3RankResult(std::string reply);
+    void OnGet3V3RandomByRangeResult(std::string reply);
+    void OnGet3V3Top10Result(std::string reply);
+    void OnGetAllRanksResult(std::string reply);
+    void OnSetAllRanksResult(std::string reply);
+    void OnCheckHeartResult(std::string reply);
+    void OnDelMailResultCallback(std::string reply);
+    void OnGetMailResult(std::string reply);
+    void OnGotRankInfo(std::string reply);
+    void OnGotClipboardResult(std::string reply);
+
+private:
+    using TextSlot = AnswerSlot<const std::string&>;
+    using ResultSlot = AnswerSlot<bool, const std::string&>;
+    using Form = std::vector<std::pair<std::string, std::string>>;
+
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void initSDK();
+    void initAPI();
+
+    /// Calls the phone; nothing without its class. A call that fails there is logged and gives none.
+    PhoneValue Call(const std::string& method, const PhoneArguments& arguments) const;
+    /// A request whose answer comes to `handler`. It is skipped without the phone's class; one that fails on the
+    /// phone is answered at once with "".
+    template <class... A, class C>
+    void Ask(AnswerSlot<A...>& slot, C callback, const std::string& method, PhoneArguments arguments,
+             void (LTolvane::*handler)(std::string), const char* handlerName);
+    /// The editor has no phone: it posts a form to the maker's web server, which answers to `handler`.
+    void PostFromEditor(const std::string& path, const Form& own, void (LTolvane::*handler)(std::string));
+    Routine PostForm(std::string address, Form form, void (LTolvane::*handler)(std::string));
+    Routine UploadArchive(int vipLevel);
+    void MergeParameters(const class JsonValue& param);
+    void ApplyRewards(const std::vector<std::string>& entries);
+    void PushPlayerParameters();
+    void ShowTip(const std::string& tip) const;
+    void StartDiscount(const std::string& data, std::function<void(bool)> callback);
+
+    inline static Ref<LTolvane> _instance;
+    std::shared_ptr<KXSDKInf> mInf;
+    std::shared_ptr<PhoneClass> mJavaClass_;
+    std::map<std::string, TextCallback> callbacks;
+    std::function<void(int)> mMailCountEvent;
+    TextCallback initLogFlagCallback;
+    std::string mBinFilePath;
+
+    ResultSlot mUpdateNicknameCallback, mGotCDKeyResult, OnDownloadGameArchiveFileResultCallback, OnGameArchiveCB;
+    AnswerSlot<bool> OnNotifyArchiveToServerResultCallback;
+    TextSlot OnGetMailResultCallback, OnUploadGameArchiveFileResultCallback, OnGetArchiveStatusResultCallback,
+        OnGotActivityPageDataCB, OnGotRankDataCB, mOnGotTotelPriceFromServerCB, mOnGotClipboardCallback,
+        mOnGetGameArchiveCallback, OnAddPvpScoreResultCallback, OnGetPvpUserListResultCallback,
+        OnGetPvpRankResultCallback, OnGetPvpUserDataResultCallback, OnSave3V3ScoreResultCallback,
+        OnGet3V3RankResultCallback, OnGet3V3RandomByRangeResultCallback, OnGet3V3Top10ResultCallback,
+        OnGetAllRanksResultCallback, OnSetAllRanksResultCallback, OnCheckHeartResultCallback, mDelMailCallback;
+};
+
+template <class... A>
+ListenerId SDKInitEvent::Add(A&&... listener) {
+    Event<> now;
+    if (LTolvane::isAlreadyInited) now.Add(listener...);
+    ListenerId id = Event<>::Add(std::forward<A>(listener)...);
+    now.Raise();
+    return id;
+}

@@ -1,0 +1,67 @@
+// The maker's overseas SDK: store purchases, adverts and rewarded videos, the exit dialog.
+#pragma once
+#include <functional>
+
+#include "sdk/LLogSender.h"
+#include "sdk/PayItem.h"
+#include "sdk/SDKCallback.h"
+
+enum class PushType { AD = 0, Video = 1, ZRVWall = 3 };
+enum class AdPlayResultCode { 成功 = 0, VIP跳过 = 1, CD = 2, 上限 = 3, 其他广告播放中 = 4, 无数据 = 5, 跳过 = 6, 未知 = 7 };
+
+class ZRVSDK {
+public:
+    using AdResult = std::function<void(bool played, PushType type, AdPlayResultCode code, int remaining)>;
+
+    /// Only the first call counts. None: the SDK's own answers.
+    static void Init(std::shared_ptr<SDKCallback> callback = nullptr);
+
+    /// done(true) after the store was paid; done(false) when it was not, or before Init.
+    static void DoCharge(int chargeId, bool isBuyItem, int itemIdFor, int consumePath, std::function<void(bool)> done);
+    /// None when no charge point has that id.
+    static std::shared_ptr<const PayItem> getChargeInfo(int chargeId);
+    /// Negative positions are rewarded videos. Always answers.
+    static void ShowAdAndVideo(int position, AdResult resultCB);
+    static bool hasAdType(PushType type);
+    static void checkIsVideoReady(std::function<void(bool)> callback);
+    static void showComplaintDialog();
+    static void jumpToGP();
+
+    /// Each part reaches one class of the phone, and does nothing before Init.
+    struct Part {
+        std::shared_ptr<PhoneClass> mJavaClass;
+    };
+    struct User : Part {
+        void exitGame();  ///< the SDK's exit dialog
+        void Initialize();
+        void CallMethod(const std::string& method);
+    };
+    struct Payment : Part {
+        void Initialize();
+        void DoCharge(int chargeId, bool isBuyItem, int itemIdFor, int consumePath, std::function<void(bool)> done);
+        /// Sums paid on this device, at the store's price.
+        static float TodayPay();
+        static float TotalPay();
+
+    private:
+        static void AddPaid(float money);
+    };
+    struct Push : Part {
+        bool Bind();
+        void ShowAdAndVideo(int position, AdResult resultCB);
+        bool hasAdType(PushType type);
+        void checkIsVideoReady(std::function<void(bool)> callback);
+    };
+    inline static std::shared_ptr<SDKCallback> mInf;  ///< none before Init
+    inline static Payment payment;
+    inline static Part analys;
+    inline static Push push;
+    inline static User user;
+    inline static LLogRecord log;
+
+    inline static std::string serverControlData;
+    inline static std::map<std::string, std::string> serverDynamicData;
+    inline static std::vector<std::string> missOrdersBeforeEventReg;
+    inline static Event<std::string> OnGotPackageListDataEvent;
+    inline static Event<std::string> OnZRVMissOrderEvent;
+};
