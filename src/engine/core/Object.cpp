@@ -4,6 +4,7 @@
 #include "engine/core/Hooks.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
+#include "engine/ui/Box.h"
 
 namespace engine {
 
@@ -113,6 +114,7 @@ void Object::Attach(Object* parent) {
     parent_ = parent;
     parent->children_.push_back(this);
     Moved();
+    if (box_) box_->Follow();
 }
 
 void Object::Detach() {
