@@ -1,43 +1,41 @@
 #include "shell/Settings.h"
 
-#include "engine/content/Assets.h"
+#include <map>
+
+#include "engine/core/Log.h"
+#include "engine/core/Strings.h"
 #include "engine/storage/Files.h"
-#include "shell/Prelude.h"
 
 namespace {
 
-using Values = std::map<std::string, std::string>;
-
-void Read(std::string_view text, Values& values) {
-    for (const std::string& line : Split(text, '\n')) {
-        std::string_view entry = Trim(line);
-        size_t equals = entry.find('=');
-        if (entry.empty() || entry[0] == '#' || equals == std::string_view::npos) continue;
-        values[std::string(Trim(entry.substr(0, equals)))] = Trim(entry.substr(equals + 1));
+std::map<std::string, std::string> Read() {
+    std::map<std::string, std::string> values;
+    std::string file = engine::Files::PackageFolder() + "/settings.txt", text;
+    if (!engine::Files::Read(file, text)) engine::Log::Error("Can't read the settings in " + file);
+    for (const std::string& line : engine::Split(text, '\n')) {
+        size_t equals = line.find('=');
+        if (equals == std::string::npos || line[0] == '#') continue;
+        std::string_view all = line;
+        values[std::string(engine::Trim(all.substr(0, equals)))] = engine::Trim(all.substr(equals + 1));
     }
+    return values;
 }
 
-Values& All() {
-    static Values values = [] {
-        Values read;
-        if (auto text = Assets::GetText("settings.txt", true)) Read(*text, read);
-        std::string own;
-        if (Files::Read(Files::DataFolder() + "/settings.txt", own)) Read(own, read);
-        return read;
-    }();
+std::map<std::string, std::string>& Values() {
+    static std::map<std::string, std::string> values = Read();
     return values;
 }
 
 }  // namespace
 
 std::string Settings::Text(const std::string& name, const std::string& otherwise) {
-    auto found = All().find(name);
-    return found == All().end() ? otherwise : found->second;
+    auto found = Values().find(name);
+    return found == Values().end() ? otherwise : found->second;
 }
 
 int Settings::Int(const std::string& name, int otherwise) {
     int value;
-    return ParseInt(Text(name), value) ? value : otherwise;
+    return engine::ParseInt(Text(name), value) ? value : otherwise;
 }
 
-void Settings::Set(const std::string& name, const std::string& value) { All()[name] = value; }
+void Settings::Set(const std::string& name, const std::string& value) { Values()[name] = value; }

@@ -23,6 +23,7 @@ public:
     /// A different clip stops a playing source; the same one does not.
     void SetClip(ClipPtr c);
     void SetVolume(float v);
+    /// From the beginning. Nothing is heard of a source that is off or has no clip.
     void Play();
     void Stop();
     void Pause();
@@ -36,15 +37,21 @@ private:
     void OnFrame() override;
     void OnHidden() override;
     void OnDestroyed() override;
-    int voice_ = -1;
-    double startedAt_ = 0;
+    double Position() const;
+    void SetHeardVolumes();
+
+    int voice_ = 0, fadingVoice_ = 0;  ///< 0: none
+    double startedAt_ = 0, pausedAt_ = 0;
+    double fadeStart_ = 0;
+    float fadeSeconds_ = 0;            ///< 0: no fade is under way
     bool playing_ = false, paused_ = false;
 };
 
 /// Short effects with the least delay: registered once, then played by number.
 class QuickSounds {
 public:
-    static int Register(const std::string& file);  ///< 0 when it can't be had
+    /// A file, or the plain name of one of the game's sounds with any ending. 0 when it can't be had.
+    static int Register(const std::string& file);
     static int Play(int sound, float volume = 1, bool loop = false);  ///< a number for the calls below, 0: none
     static void Pause(int playing);
     static void Resume(int playing);
@@ -58,6 +65,10 @@ public:
     static void Close();
     static void SetVolume(float all);
     static void PauseAll(bool paused);
+    /// A WAV file, named after the file. Only its head is read until it is first played. None when it is no such file.
+    static ClipPtr Load(const std::string& file);
+    /// Where the game's own sounds lie, as the tool that makes them leaves them.
+    static std::string SoundFile(const std::string& name);
 };
 
 }  // namespace engine

@@ -51,6 +51,7 @@ public:
     void Remove();
 
 private:
+    virtual void OnAttached();       ///< right after it was put on its object, also while that is off; for engine parts
     virtual void OnCreated();        ///< once, when its object is first on
     virtual void OnShown();          ///< each time it and its object become on
     virtual void OnFirstFrame();     ///< once, before its first frame hook
@@ -67,20 +68,24 @@ private:
 
     friend class Object;
     friend class World;
-    friend struct HookAccess;
+    friend struct Hooks;
+    friend struct HookList;
+    friend struct Copier;
+    friend struct RoutineState;
     const Type* type_ = nullptr;
     Object* owner_ = nullptr;
     uint64_t order_ = 0;      ///< order of creation
-    int32_t frameSlot_ = -1;  ///< places in the world's lists, -1 when absent
+    int32_t liveSlot_ = -1;   ///< places in the world's lists, -1 when absent
+    int32_t frameSlot_ = -1;
     int32_t lateSlot_ = -1;
     int32_t fixedSlot_ = -1;
     int32_t routines_ = 0;
-    int32_t calls_ = 0;
+    bool hasCalls_ = false;
     bool enabled_ = true;
     bool created_ = false;
     bool shown_ = false;
     bool started_ = false;
-    bool waitsForFirstFrame_ = false;
+    bool waits_ = false;      ///< for its first frame
 };
 
 }  // namespace engine

@@ -30,15 +30,20 @@ class Component;
 class Type;
 template <class... A>
 class Event;
+struct BoundCall;
 
-/// What deep copies know: which old object, component or record became which new one.
+/// What a deep copy knows: which old object or component became which new one, and the shared records it copied.
 struct CopyMap {
-    std::unordered_map<const void*, void*> moved;                     ///< objects and components of the tree
-    std::unordered_map<const void*, std::shared_ptr<void>> records;   ///< shared records, copied once each
-    void* Find(const void* old) const {
-        auto it = moved.find(old);
-        return it == moved.end() ? nullptr : it->second;
+    CopyMap();
+    std::unordered_map<const void*, std::shared_ptr<void>> records;
+    void Add(const Tracked* old, Tracked* fresh) const {
+        old->copy_ = fresh;
+        old->copyRun_ = run_;
     }
+    Tracked* Find(const Tracked* old) const { return old->copyRun_ == run_ ? old->copy_ : nullptr; }
+
+private:
+    uint32_t run_;
 };
 
 enum class Shape : uint8_t {
@@ -63,6 +68,8 @@ struct Kind {
     void (*write)(const void* from, std::string& to) = nullptr;
     /// Ref: points it at the object, or at the fitting component on it; false when there is none.
     bool (*bind)(void* to, Object* target) = nullptr;
+    /// Event: adds a call that a layout binds.
+    void (*addCall)(void* event, BoundCall& call) = nullptr;
     // List, Array
     const Kind* (*element)() = nullptr;
     size_t (*count)(const void* list) = nullptr;
@@ -81,6 +88,7 @@ struct FieldInfo {
     const char* name;
     uint32_t offset;
     const Kind* kind;
+    bool optional = false;  ///< a reference that a layout may leave out
     void* In(void* object) const { return static_cast<char*>(object) + offset; }
     const void* In(const void* object) const { return static_cast<const char*>(object) + offset; }
 };
@@ -89,6 +97,7 @@ struct OperationInfo {
     const char* name;
     int arguments;                                 ///< 0 or 1
     void (*call)(void* object, const Value& argument);
+    uint32_t offset = 0;                           ///< of the class that declares it, inside the object
 };
 
 /// A class as layouts, tables and copies see it.
@@ -115,6 +124,10 @@ public:
 
 private:
     friend class FieldList;
+    friend class Component;
+    friend class World;
+    friend class Object;
+    friend struct Hooks;
     template <class T, class B>
     friend struct TypeEntry;
     static Type& Make(std::type_index key, const char* name);
@@ -129,6 +142,9 @@ private:
     std::vector<FieldInfo> fields_;
     std::vector<OperationInfo> operations_;
     bool complete_ = false;
+    // For components: which hooks the class leaves to the base, and those that live on objects that are on.
+    mutable uint8_t noHooks_ = 0;
+    mutable std::vector<Component*> live_;
 };
 
 /// What the body of FIELDS writes into.
@@ -136,11 +152,12 @@ class FieldList {
 public:
     explicit FieldList(Type& type) : type_(type) {}
     void Add(const char* name, size_t offset, const Kind& kind) {
-        type_.fields_.push_back({name, static_cast<uint32_t>(offset), &kind});
+        type_.fields_.push_back({name, static_cast<uint32_t>(offset), &kind, false});
     }
     void Add(const char* name, int arguments, void (*call)(void*, const Value&)) {
-        type_.operations_.push_back({name, arguments, call});
+        type_.operations_.push_back({name, arguments, call, 0});
     }
+    void LastIsOptional() { type_.fields_.back().optional = true; }
 
 private:
     Type& type_;
@@ -223,6 +240,8 @@ struct Caller<Method> {
 
 /// A public data member.
 #define FIELD(member) list.Add(#member, __builtin_offsetof(Self, member), engine::KindOf<decltype(Self::member)>())
+/// A reference that a layout may leave out. One listed with FIELD must be there, or the layout is in error.
+#define FIELD_OPTIONAL(member) (FIELD(member), list.LastIsOptional())
 /// A public data member under another name in layouts and tables.
 #define FIELD_AS(name, member) \
     list.Add(name, __builtin_offsetof(Self, member), engine::KindOf<decltype(Self::member)>())
@@ -325,7 +344,7 @@ struct IsArray<std::array<T, N>> : std::true_type { using element = T; };
 template <class T>
 struct IsMap : std::false_type {};
 template <class K, class V>
-struct IsMap<std::map<K, V>> : std::true_type { using key = K; using value = V; };
+struct IsMap<std::map<K, V>> : std::true_type { using mapped = V; };
 template <class T>
 struct IsEvent : std::false_type {};
 template <class... A>
@@ -392,8 +411,7 @@ Kind Make() {
             T ref = *static_cast<const T*>(from);
             if (map)
                 if (Target* old = ref.Get())
-                    if (void* moved = map->Find(static_cast<const Tracked*>(old)))
-                        ref = static_cast<Target*>(static_cast<Tracked*>(moved));
+                    if (Tracked* moved = map->Find(old)) ref = static_cast<Target*>(moved);
             *static_cast<T*>(to) = ref;
         };
         k.bind = [](void* to, Object* object) {
@@ -467,7 +485,7 @@ Kind Make() {
         k.count = [](const void*) { return std::tuple_size_v<T>; };
         k.at = [](void* v, size_t i) -> void* { return &(*static_cast<T*>(v))[i]; };
     } else if constexpr (IsMap<T>::value) {
-        using V = typename IsMap<T>::value;
+        using V = typename IsMap<T>::mapped;
         k.shape = Shape::Map;
         k.copy = [](void* to, const void* from, CopyMap* map) {
             T fresh;
@@ -479,6 +497,7 @@ Kind Make() {
         k.copy = [](void* to, const void* from, CopyMap* map) {
             static_cast<T*>(to)->CopyLayout(*static_cast<const T*>(from), map);
         };
+        k.addCall = [](void* event, BoundCall& call) { static_cast<T*>(event)->Bind(std::move(call)); };
     } else if constexpr (std::is_class_v<T> && std::is_copy_assignable_v<T>) {
         k.shape = Shape::Record;
         k.type = [] { return &Type::Of<T>(); };

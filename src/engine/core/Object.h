@@ -137,16 +137,15 @@ private:
     friend class Component;
     friend class Box;
     friend struct Copier;
+    friend struct SceneSwitch;
+    friend struct Hooks;
     explicit Object(std::string name);
     ~Object() override;
 
     void Moved();
-    void Switch(bool on);
-    void RunShown();
-    void RunHidden();
-    void Attach(Object* parent, int index);
+    void UpdateSwitch();
+    void Attach(Object* parent);
     void Detach();
-    void Kill();
     template <class T>
     static bool IsA(Component& c);
 

@@ -30,10 +30,14 @@ private:
     template <class T>
     friend class Ref;
     friend class AnyRef;
+    friend struct CopyMap;
     static std::vector<uint32_t>& generations() { return *table_; }
     static std::vector<uint32_t>* table_;
     uint32_t slot_;
     uint32_t generation_;
+    // The copy that the last deep copy made of this.
+    mutable Tracked* copy_ = nullptr;
+    mutable uint32_t copyRun_ = 0;
 };
 
 [[noreturn]] void ThrowNone(const char* type);

@@ -25,21 +25,22 @@ using RoutineHandle = std::shared_ptr<RoutineState>;
 /// False once the routine has ended or was stopped.
 bool IsRunning(const RoutineHandle& routine);
 
-enum class WaitKind : unsigned char { Frame, FixedStep, Seconds, RealSeconds, Until };
+enum class WaitKind : unsigned char { Frame, FixedStep, Seconds, RealSeconds, Until, Routine };
 struct Wait {
     WaitKind kind = WaitKind::Frame;
     float seconds = 0;
     std::function<bool()> done;
+    RoutineHandle other;
 };
 inline Wait NextFrame() { return {}; }
-inline Wait NextFixedStep() { return {WaitKind::FixedStep, 0, {}}; }
+inline Wait NextFixedStep() { return {WaitKind::FixedStep, 0, {}, {}}; }
 /// Scaled time; stands still at time scale 0. 0 seconds: the next frame.
-inline Wait Seconds(float seconds) { return {WaitKind::Seconds, seconds, {}}; }
-inline Wait RealSeconds(float seconds) { return {WaitKind::RealSeconds, seconds, {}}; }
+inline Wait Seconds(float seconds) { return {WaitKind::Seconds, seconds, {}, {}}; }
+inline Wait RealSeconds(float seconds) { return {WaitKind::RealSeconds, seconds, {}, {}}; }
 /// Asked once a frame. Scene loads and web requests are waited for so: Until([load] { return load->done; }).
-inline Wait Until(std::function<bool()> done) { return {WaitKind::Until, 0, std::move(done)}; }
-/// Until the other one has ended.
-Wait Ended(RoutineHandle other);
+inline Wait Until(std::function<bool()> done) { return {WaitKind::Until, 0, std::move(done), {}}; }
+/// Until the other one has ended; goes on in the same frame.
+inline Wait Ended(RoutineHandle other) { return {WaitKind::Routine, 0, {}, std::move(other)}; }
 
 class Routine {
 public:

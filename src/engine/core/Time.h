@@ -64,6 +64,7 @@ public:
     static float Delta() { return delta_; }          ///< scaled seconds of this frame; 0 at time scale 0
     static float RealDelta() { return realDelta_; }  ///< unscaled seconds of this frame
     static float Now() { return static_cast<float>(now_); }  ///< scaled seconds since the start
+    static double ExactNow() { return now_; }        ///< the same, for long runs
     static double RealNow() { return realNow_; }     ///< real seconds since the start, at this frame's beginning
     static int Frame() { return frame_; }
     static float Scale() { return scale_; }

@@ -8,6 +8,7 @@
 #include <functional>
 #include <memory>
 
+#include "engine/core/Fields.h"
 #include "engine/core/Math.h"
 #include "engine/core/Ref.h"
 
@@ -31,6 +32,9 @@ struct Curve {
     float At(float t) const;
     bool Empty() const { return keys.empty(); }
 };
+
+template <>
+const Kind& KindOf<Curve>();
 
 struct TweenState;
 

@@ -13,7 +13,7 @@ namespace engine {
 struct SceneLoad {
     std::string name;
     float progress = 0;  ///< 0..1
-    bool done = false;   ///< the new scene's objects exist and are on
+    bool done = false;   ///< the new scene's objects exist and are on, or it failed
     bool failed = false; ///< no such scene, or an error in it; the old scene stays
 };
 
@@ -47,7 +47,7 @@ public:
     /// The first live one that is on, in order of creation; derived types count.
     template <class T>
     static Ref<T> FindFirst() {
-        Component* found = FindFirst([](Component* c) { return Object::As<T>(c) != nullptr; }, typeid(T));
+        Component* found = FindFirst([](Component* c) { return Object::As<T>(c) != nullptr; });
         return Ref<T>(static_cast<T*>(found));
     }
     template <class T>
@@ -75,9 +75,7 @@ public:
     static void OnPhase(Phase phase, int order, std::function<void()> call);
 
 private:
-    friend class Object;
-    friend class Component;
-    static Component* FindFirst(bool (*test)(Component*), std::type_index key);
+    static Component* FindFirst(bool (*test)(Component*));
     static std::vector<Object*> Tops();
 };
 

@@ -19,8 +19,8 @@ public:
     bool IsConnected() const;  ///< false after the far end has closed
     std::string Error() const;
     int Waiting() const;       ///< bytes that can be read without waiting
-    std::string Read(int most = 2048);
-    bool Write(std::string_view bytes);
+    std::string Read(int most = 2048);  ///< what is there, without waiting
+    bool Write(std::string_view bytes);  ///< all of it, or false
     void Close();
 
 private:

@@ -17,21 +17,23 @@ public:
     ~WebRequest();
 
     bool IsDone() const;
-    /// "" when all went well.
+    /// "" when all went well. An answer of 400 or above is an error; its bytes are there all the same.
     const std::string& Error() const;
     const std::string& Bytes() const;
     int Status() const;
     void Cancel();
-    /// Blocks the caller until it is done.
+    /// Blocks the caller until it is done; cancels it when that takes longer.
     void WaitHere(double seconds = 30);
 
-    /// Tests answer for the network: return true after filling in error or bytes.
+    /// Tests answer for the network (local files are read as ever): return true after filling in error or bytes.
     using Answerer = std::function<bool(const std::string& address, const Form& form, std::string& bytes, std::string& error)>;
     static void SetAnswerer(Answerer answerer);
     static std::string Escape(std::string_view text);
 
-private:
     struct State;
+
+private:
+    static std::shared_ptr<WebRequest> Start(const std::string& address, const Form* form);
     explicit WebRequest(std::shared_ptr<State> state);
     std::shared_ptr<State> state_;
 };

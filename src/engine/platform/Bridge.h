@@ -3,7 +3,7 @@
 #pragma once
 #include <functional>
 #include <memory>
-#include <optional>
+#include <stdexcept>
 #include <string>
 #include <variant>
 #include <vector>
@@ -39,7 +39,8 @@ public:
     static std::shared_ptr<PhoneClass> Open(const std::string& className);
 
     // From the far side, any thread:
-    /// Hands `text` to `operation` of the object `object` in the next frame; an unknown one is logged.
+    /// Hands `text` to `operation` of the object `object` in the next frame, also while a scene loads and at time
+    /// scale 0. An unknown object or operation is logged, no more.
     static void Send(const std::string& object, const std::string& operation, const std::string& text);
     /// The same after `seconds` of real time.
     static void SendLater(double seconds, const std::string& object, const std::string& operation, const std::string& text);
@@ -54,18 +55,20 @@ public:
         PhoneArguments arguments;
     };
     using Answer = std::function<PhoneValue(const PhoneArguments&)>;
+    ScriptedPhone();
     /// Operation "*" answers for every operation of the class that has no answer of its own.
     void On(const std::string& className, const std::string& operation, Answer answer);
+    /// The device has no such class any more.
     void Remove(const std::string& className);
-    const std::vector<Call>& Calls() const { return calls_; }
+    const std::vector<Call>& Calls() const;
     int Count(const std::string& operation) const;
-    void ClearCalls() { calls_.clear(); }
+    void ClearCalls();
     std::shared_ptr<PhoneClass> Open(const std::string& className) override;
 
 private:
     struct Class;
-    std::map<std::string, std::map<std::string, Answer>> answers_;
-    std::vector<Call> calls_;
+    struct State;
+    std::shared_ptr<State> state_;  ///< opened classes may outlive the phone
 };
 
 std::string PhoneText(const PhoneValue& v);

@@ -1,5 +1,6 @@
 // What machine the game runs on. Every fact can be set, by options and by tests.
 #pragma once
+#include <functional>
 #include <string>
 
 #include "engine/core/Math.h"
@@ -17,6 +18,7 @@ public:
     static int MemoryMegabytes();
     static void SetMemoryMegabytes(int mb);
     static Vec2 ScreenSize();  ///< pixels
+    static void SetScreenSize(Vec2 pixels);  ///< Graphics reports it
     static std::string Language();  ///< "Chinese", "English", ...
     static void SetLanguage(std::string language);
     static bool HasNetwork();
@@ -24,9 +26,13 @@ public:
     static std::string UniqueId();  ///< made once, kept in the data folder
     static std::string Name();
     static std::string AppVersion();
-    static Vec3 Acceleration();
+    static Vec3 Acceleration();  ///< in multiples of gravity; lying still: 0 -1 0
+    static void SetAcceleration(Vec3 g);
     static void KeepScreenOn(bool on);
-    static void OpenAddress(const std::string& url);  ///< in the browser
+    static void SetScreenKeeper(std::function<void(bool)> keeper);  ///< the window does it
+    /// In the browser, once the program has allowed it; always remembered.
+    static void OpenAddress(const std::string& url);
+    static void AllowBrowser(bool allow);
     static const std::string& LastOpenedAddress();
 };
 

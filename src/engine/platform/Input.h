@@ -13,11 +13,11 @@ public:
     static bool PointerPressed(int finger = 0);   ///< in this frame
     static bool PointerHeld(int finger = 0);
     static bool PointerReleased(int finger = 0);  ///< in this frame
-    static int FingerCount();
+    static int FingerCount();  ///< on the screen, those lifted in this frame too
     /// Keys by name: "Escape", "Space", "A".
     static bool KeyPressed(std::string_view key);
     static bool KeyHeld(std::string_view key);
-    /// "Mouse X", "Mouse Y": movement of this frame; "Horizontal", "Vertical": keys or stick, -1..1.
+    /// "Mouse X", "Mouse Y": movement of this frame, 20 pixels make 1; "Horizontal", "Vertical": keys or stick, -1..1.
     static float Axis(std::string_view name);
     static bool AnyPressed();
 
@@ -27,8 +27,10 @@ public:
     static void SetAxis(std::string_view name, float value);
     static void Type(std::string_view utf8);
     static std::string TakeTyped();
-    /// Called once a frame, after everybody has read it.
+    /// Forgets what was pressed, released and moved. World::Frame ends with it.
     static void EndFrame();
+    /// Lets go of everything at once: the window has lost the keyboard, or a test begins.
+    static void Clear();
 };
 
 }  // namespace engine

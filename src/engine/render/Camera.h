@@ -24,7 +24,8 @@ public:
     static Ref<Camera> Main();
     Vec3 WorldToScreen(Vec3 world) const;   ///< pixels, y up; z is the distance, negative behind the camera
     Vec3 ScreenToWorld(Vec3 screen) const;  ///< z: distance from the camera
-    Vec3 WorldToViewport(Vec3 world) const; ///< 0..1
+    Vec3 WorldToViewport(Vec3 world) const; ///< 0..1 from the lower left corner; z as above
+    Vec3 ViewportToWorld(Vec3 p) const;
     void ScreenRay(Vec2 pixel, Vec3& origin, Vec3& direction) const;
     Mat4 View() const;
     Mat4 Projection() const;

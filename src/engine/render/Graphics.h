@@ -1,10 +1,13 @@
 // The drawing side as a whole: a real window, an offscreen picture, or nothing at all.
 #pragma once
+#include <functional>
 #include <string>
 
 #include "engine/render/Texture.h"
 
 namespace engine {
+
+class Painter;  // engine/ui/Painter.h
 
 enum class Display {
     None,       ///< state only; nothing is drawn, no context is made
@@ -26,6 +29,20 @@ public:
     /// The frame as it was drawn last.
     static Picture TakePicture();
     static int DrawCalls();  ///< of the last frame
+
+    // ---- for the engine's own renderers
+    /// Draws all cameras. The frame is cleared before; the target is bound and its viewport set.
+    static void SetSceneDrawer(std::function<void()> draw);
+    /// Walks all canvases in order and paints them.
+    static void SetCanvasDrawer(std::function<void(Painter&)> draw);
+    /// Binds the frame again after drawing elsewhere (shadow maps, pictures of a camera) and sets its whole viewport.
+    static void BindFrame();
+    static void CountDrawCall() { ++drawCalls_; }
+    /// Another one after each Open: what was made on the card before is gone.
+    static int DisplayNumber();
+
+private:
+    static int drawCalls_;
 };
 
 }  // namespace engine

@@ -1,8 +1,10 @@
 // Pixels on the graphics card.
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace engine {
@@ -21,11 +23,22 @@ bool WritePicture(const std::string& file, const Picture& picture);
 struct Texture {
     std::string name;
     int width = 0, height = 0;
-    uint32_t handle = 0;  ///< the card's own number, 0 until it is first drawn
+    mutable uint32_t handle = 0;  ///< the card's own number, 0 until it is first drawn; see Handle()
     bool smooth = true, repeat = false;
-    mutable Picture pending;  ///< uploaded at first use
+    /// Pictures that are drawn anew for each size in pixels, so that they are always sharp (icons). Screens use it; where
+    /// it is set, `pixels` may stay empty until something else needs them.
+    std::function<Picture(int width, int height)> redraw;
+    const uint32_t id = NextId();  ///< never given twice
+    mutable Picture pixels;  ///< uploaded at first use and kept for the next display; empty for what a camera draws
     ~Texture();
     static std::shared_ptr<Texture> Make(std::string name, Picture picture);
+    /// The card's number; uploads the pixels at first use. 0 without a display. (0, 0) is the lower left corner.
+    uint32_t Handle() const;
+    /// The display closes: all uploaded textures lose their numbers.
+    static void ForgetHandles();
+
+private:
+    static uint32_t NextId();
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 // Files and the folders that the game may use.
 #pragma once
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -8,7 +9,7 @@ namespace engine {
 
 class Files {
 public:
-    /// Where the player's data lives. Set once at the start.
+    /// Where the player's data lives. Set once at the start; else a new folder that ends with the process.
     static const std::string& DataFolder();
     static void SetDataFolder(std::string folder);
     /// Read-only files that come with the game: tables, sounds, settings.
@@ -16,7 +17,7 @@ public:
     static void SetPackageFolder(std::string folder);
 
     static bool Read(const std::string& path, std::string& bytes);
-    /// Whole or not at all.
+    /// Whole or not at all, and safe on the disk when it returns. A failure is logged.
     static bool Write(const std::string& path, std::string_view bytes);
     static bool Append(const std::string& path, std::string_view bytes);
     static bool Exists(const std::string& path);

@@ -1,14 +1,13 @@
 // Small values that outlive the program: text, whole and decimal numbers, one XML file. The file is replaced as a
 // whole, so that neither a crash nor a full disk can break it.
 #pragma once
-#include <functional>
 #include <string>
 
 namespace engine {
 
 class Preferences {
 public:
-    /// Reads the file; a damaged one is kept beside it and its last good copy is taken.
+    /// Reads the file, which need not exist; a damaged one is kept beside it and its last good copy is taken.
     static void Open(const std::string& file);
     static const std::string& File();
 
@@ -27,7 +26,8 @@ public:
     static bool Flush();
     /// Writes in the background; never waits for the disk.
     static void FlushSoon();
-    /// Nothing is written any more until the next start: the file was replaced from outside (a restored save).
+    /// Nothing is written any more until the next start: the file is replaced from outside (a restored save). Waits for
+    /// a write that is under way, so it is best called before the file is replaced.
     static void Freeze();
     static bool IsFrozen();
 };

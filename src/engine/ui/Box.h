@@ -14,7 +14,7 @@ public:
     Vec2 AnchorMax() const { return anchorMax_; }
     Vec2 Pivot() const { return pivot_; }
     void SetAnchors(Vec2 min, Vec2 max);  ///< keeps the anchored position and the size delta
-    void SetPivot(Vec2 pivot);
+    void SetPivot(Vec2 pivot);            ///< keeps the anchored position
     /// Fills the parent's whole rectangle.
     void Stretch();
 
@@ -28,14 +28,27 @@ public:
     void SetSize(Vec2 size);
     /// In local space: the pivot is (0, 0).
     Rect LocalRect() const;
+    bool StretchesX() const { return anchorMin_.x != anchorMax_.x; }
+    bool StretchesY() const { return anchorMin_.y != anchorMax_.y; }
+
+    /// Moves and stretches with the parent's rectangle if that is another one than before. The engine calls it
+    /// wherever that can happen: a new parent, a parent's resize, a copy.
+    void Follow();
+    /// For the engine's walks over screens.
+    static const std::vector<Object*>& Children(const Object& object);
 
     Event<> onResize;  ///< its real size changed
 
 private:
     friend class Object;
-    void OnCreated() override;
+    void OnAttached() override;
     void OnDestroyed() override;
+    Vec2 AnchorPoint() const;
+    void Resized(Vec2 before);
+
     Vec2 anchorMin_{0.5f, 0.5f}, anchorMax_{0.5f, 0.5f}, pivot_{0.5f, 0.5f}, sizeDelta_{100, 100};
+    /// The parent's rectangle that the local position was worked out for. Copies take it along.
+    struct Parent { Rect rect; } parent_;
 
 public:  // for the field list
     struct Access;

@@ -1,10 +1,13 @@
 // Draw order, fading and the scale of screens.
 #pragma once
 #include "engine/core/Component.h"
+#include "engine/core/Math.h"
 
 namespace engine {
 
 /// A root of screen drawing, or, below another canvas, a part with a draw order of its own.
+/// A root's box takes the size of the screen, its middle stands in the screen's middle. With the root at the world's
+/// origin, an orthographic camera of half the canvas's height sees the world just as the screen shows it.
 class Canvas : public Component {
 public:
     int order = 0;              ///< higher is drawn later and touched first
@@ -14,11 +17,20 @@ public:
     /// Screen pixels per reference unit.
     float PixelsPerUnit() const;
     Vec2 Size() const;          ///< in reference units
+    bool IsRoot() const { return &Root() == this; }
+    const Canvas& Root() const;
+    /// From world space to screen pixels.
+    Mat4 ToPixels() const;
+
+    /// Roots that are on, in the order of their showing.
+    static std::vector<Canvas*> Roots();
+    /// Fits the roots to the screen's size, where that has changed.
+    static void FitAll();
 
 private:
-    void OnCreated() override;
     void OnShown() override;
     void OnHidden() override;
+    void Fit();
 };
 
 /// Fades everything below it.

@@ -40,14 +40,17 @@ class Control : public TouchTarget {
 public:
     bool interactable = true;
     Ref<Graphic> target;  ///< tinted while pressed or not pressable; default: the graphic on the same object
-    void SetInteractable(bool on);
-    /// Itself, and no fade group above forbids it.
+    Color pressedTint{0.78f, 0.78f, 0.78f, 1}, blockedTint{0.6f, 0.6f, 0.6f, 1};
+    void SetInteractable(bool on) { interactable = on; }
+    /// It is on and pressable, and no fade group above forbids it.
     bool CanPress() const;
-    void OnPress(const Touch&) override;
-    void OnRelease(const Touch&) override;
+    void OnPress(const Touch&) override { pressed_ = true; }
+    void OnRelease(const Touch&) override { pressed_ = false; }
+    /// Tints the target. The walk over the screens does it; `allowed` false: a fade group forbids presses.
+    void ShowState(bool allowed);
 
 private:
-    void OnLateFrame() override;
+    bool pressed_ = false;
 };
 
 class Button : public Control {
@@ -66,24 +69,27 @@ public:
     Ref<ToggleGroup> group;
     Event<bool> onChange;
     bool IsOn() const { return isOn; }
+    /// Switching on inside a group first runs the old one's change event, then this one's. Should that first event
+    /// switch this toggle off again, its own event still runs last, with the value as it is by then.
     void SetOn(bool on);
     void OnClick(const Touch&) override;
 
 private:
     void OnCreated() override;
     void OnShown() override;
-    void OnHidden() override;
+    void ShowMark();
 };
 
 /// Among its toggles one is on; switching one on switches the old one off first.
 class ToggleGroup : public Component {
 public:
-    bool allowNone = false;
+    bool allowNone = false;  ///< a finger may switch the last one off; code always may
     Ref<Toggle> Current() const;
     void AllOff();
 
 private:
     friend class Toggle;
+    void Join(Toggle& toggle);
     std::vector<Ref<Toggle>> toggles_;
 };
 
@@ -98,12 +104,14 @@ public:
     float Value() const { return value; }
     void SetValue(float v);  ///< clamped
     void SetRange(float low, float high);
+    float Step() const { return whole ? 1 : (maximum - minimum) / 20; }  ///< of one press of an arrow key
     void OnPress(const Touch&) override;
     void OnDrag(const Touch&) override;
     bool TakesDrag() const override { return true; }
 
 private:
     void OnShown() override;
+    void Follow(const Touch& touch);
     void ShowValue();
 };
 
@@ -129,10 +137,14 @@ public:
     void SetValue(int v);
     void SetOptions(std::vector<std::string> list);
     void OnClick(const Touch&) override;  ///< opens or closes the list
+    bool IsOpen() const { return list_ != nullptr; }
 
 private:
     void OnShown() override;
     void OnHidden() override;
+    void Open();
+    void Close();
+    void ShowValue();
     Ref<Object> list_;
 };
 
@@ -155,13 +167,24 @@ public:
     void OnClick(const Touch&) override;
     void Type(std::string_view typed);  ///< at the caret, as the keyboard does
     void Erase();                       ///< the character before the caret
+    /// The field that is being typed into.
+    static Ref<InputField> Typing();
 
 private:
+    void OnShown() override;
     void OnFrame() override;
     void OnHidden() override;
     void ShowText();
+    void ShowCaret();
+    bool KeyRepeats(const char* key);
+    void Step(int way);
     bool focused_ = false;
-    size_t caret_ = 0;
+    size_t caret_ = 0;      ///< byte in `text`
+    size_t first_ = 0;      ///< first byte that is shown
+    float keyTime_ = 0, blink_ = 0;
+    Color color_;           ///< of the text; the hint is paler
+    bool knowsColor_ = false;
+    Ref<Object> caretMark_;
 };
 
 class ScrollView : public TouchTarget {
@@ -173,18 +196,25 @@ public:
     Vec2 Place() const;
     void SetPlace(Vec2 place);
     void ScrollToTop() { SetPlace({0, 1}); }
+    /// Moves the content, as far as it goes.
+    void Move(Vec2 way);
     void OnDragStart(const Touch&) override;
     void OnDrag(const Touch&) override;
     void OnDragEnd(const Touch&) override;
     bool TakesDrag() const override { return true; }
 
 private:
+    void OnShown() override;
     void OnLateFrame() override;
-    Vec2 speed_, last_;
+    Vec2 Beyond() const;    ///< how far the content's edges have left the view's; 0 while it is filled
+    void Shift(Vec2 way);
+    Vec2 speed_, last_{-1, -1};
+    Vec2 grabbed_;          ///< the content's place when the drag began
     bool held_ = false;
 };
 
-/// A list that keeps only as many cells as are seen. `bind` fills a cell with entry number `index`.
+/// A column of cells that keeps only as many as are seen. `bind` fills a cell with entry number `index`. A cell's height
+/// is its box's after its layouts have run, so entries may differ in height.
 class RecyclingList : public Component {
 public:
     Ref<ScrollView> view;
@@ -192,18 +222,23 @@ public:
     float spacing = 0;
     std::function<Ref<Object>(int index)> choose;
     std::function<void(Object& cell, int index)> bind;
-    void SetCount(int count);
+    void SetCount(int count);  ///< what is seen stays where it is
     int Count() const { return count_; }
     void Clear();
     void RefillFromStart();
     void RefillFromEnd();
     void Refresh();  ///< binds the seen cells again
+    /// The cell that shows the entry now; none when it is out of sight.
+    Ref<Object> CellOf(int index) const;
 
 private:
     void OnLateFrame() override;
-    struct Cell { int index; Ref<Object> object; float top, height; int kind; };
+    struct Cell { int index; Ref<Object> object, source; };
+    Ref<Object> Take(int index);
+    void Fill();
+    bool Bind(Cell& c);
     std::vector<Cell> cells_, spare_;
-    std::vector<float> heights_;
+    std::vector<float> heights_;  ///< guesses until an entry was seen
     int count_ = 0;
 };
 

@@ -20,6 +20,10 @@ public:
     void SetAlpha(float a) { color.a = a; }
     /// Draws itself into its box; the colour comes multiplied by group fades.
     virtual void Paint(Painter& painter) = 0;
+
+    /// Multiplied into the colour: how the control that it belongs to shows that it is pressed or can't be.
+    Color tint;
+    Color Tinted() const { return color * tint; }
 };
 
 }  // namespace engine

@@ -1,9 +1,14 @@
 // Text on a screen. Takes <color=#RRGGBB[AA]|red|...>, <size=n>, <b>, <i> and inline pictures <sprite=NAME>;
 // markup that is no such tag is shown as it stands.
 #pragma once
+#include <functional>
+#include <memory>
+
 #include "engine/ui/Graphic.h"
 
 namespace engine {
+
+struct TextLayout;  // engine/ui/Painter.h
 
 enum class TextAlign { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 
@@ -20,16 +25,29 @@ public:
     bool bold = false;
     Color outline = Color{0, 0, 0, 0};  ///< alpha 0: none
     Color shadow = Color{0, 0, 0, 0};
+    // The box takes the size of the text, before layouts and before drawing. Only `fitHeight`: wraps at the box's width.
+    bool fitWidth = false, fitHeight = false;
 
     const std::string& Text() const { return text; }
     void SetText(std::string t) { text = std::move(t); }
     /// Size the text wants; `width` 0: without wrapping.
     Vec2 PreferredSize(float width = 0) const;
     int LineCount() const;
+    void Fit();
+    /// The text as it is laid out in the box. Kept until something that it depends on changes.
+    const TextLayout& Laid(float pixelsPerUnit = 1) const;
     void Paint(Painter& painter) override;
 
     /// Changes single characters: called with the corner colours of each visible character before drawing.
     std::function<void(int character, Color (&corners)[4])> recolor;
+
+    Label();
+    ~Label() override;
+
+private:
+    struct Kept;
+    const TextLayout& Lay(std::unique_ptr<Kept>& kept, Vec2 box, bool measure, float pixelsPerUnit) const;
+    mutable std::unique_ptr<Kept> kept_, measured_;
 };
 
 }  // namespace engine

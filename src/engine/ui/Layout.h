@@ -14,9 +14,23 @@ public:
     /// Places the children now.
     virtual void Arrange() = 0;
     static void ArrangeNow(Object& below);  ///< all layouts below, innermost first
+    /// Those that are on and whose children, sizes or settings changed since their last run. Each frame does it.
+    static void ArrangeChanged();
+
+protected:
+    /// The children that take part, in order. Texts that fit their boxes to themselves have done so.
+    std::vector<class Box*> Parts() const;
+    /// Where content of this size begins (its upper left corner, local), after the box took its size if it should.
+    Vec2 Begin(Vec2 content, bool fitWidth = true);
+    /// Puts a child's upper left corner there.
+    static void Put(Box& child, Vec2 corner);
 
 private:
     void OnShown() override;
+    void OnHidden() override;
+    /// A number for everything that the outcome hangs on.
+    uint64_t Inputs() const;
+    uint64_t done_ = 0;
 };
 
 class GridLayout : public Layout {

@@ -13,6 +13,8 @@ std::vector<Ref<Object>> ScreenObjectsAt(Vec2 pixel);
 bool IsPointerOverScreen(int finger = 0);
 /// Centre of an object's box in screen pixels.
 Vec2 ScreenPointOf(const Object& object);
+/// A screen point in the object's local space, as screen objects count it.
+Vec2 LocalPointOf(const Object& object, Vec2 pixel);
 /// Switches all touches on screens on or off.
 void SetTouchesOn(bool on);
 

@@ -1,0 +1,20 @@
+// Two things timed in one run; what counts is their ratio, which hardly depends on the machine.
+//
+//     static Compare frame("a frame of 10,000 objects", "a plain loop", AtMost(3), Ours, Other);
+#pragma once
+#include <benchmark/benchmark.h>
+
+#include <functional>
+#include <string>
+
+struct Limit { double value; bool atMost; };
+inline Limit AtMost(double ratio) { return {ratio, true}; }
+inline Limit AtLeast(double ratio) { return {ratio, false}; }
+
+struct Compare {
+    using Code = std::function<void(benchmark::State&)>;
+    /// The ratio is time of `ours` by time of `other`.
+    Compare(std::string what, std::string against, Limit limit, Code ours, Code other);
+    /// A ratio that `measure` finds out itself.
+    Compare(std::string what, std::string against, Limit limit, std::function<double()> measure);
+};

@@ -1,0 +1,245 @@
+#include "engine/content/Assets.h"
+
+#include <filesystem>
+#include <unordered_set>
+
+#include "engine/audio/Audio.h"
+#include "engine/content/Loader.h"
+#include "engine/content/SpriteSheet.h"
+#include "engine/core/Hooks.h"
+#include "engine/core/Log.h"
+#include "engine/core/Object.h"
+#include "engine/core/Strings.h"
+#include "engine/core/World.h"
+#include "engine/render/Texture.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/Box.h"
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+/// One folder of each content folder ("panels", "scenes"), by path and by plain name without the ending.
+using Index = std::map<std::string, std::string, std::less<>>;
+
+struct Store {
+    std::vector<std::string> folders;
+    std::map<std::string, Index, std::less<>> indexes;
+    bool partsRead = false, setsRead = false, sheetsDrawn = false;
+    Ref<Object> root;  ///< holds the templates
+    std::map<std::string, Ref<Object>, std::less<>> templates;
+    std::unordered_set<std::string> loading;  ///< templates that are just being made
+    std::map<std::string, SpritePtr, std::less<>> sprites;
+    std::map<std::string, TexturePtr, std::less<>> textures;
+    std::map<std::string, ClipPtr, std::less<>> clips;
+    std::map<std::string, std::shared_ptr<const std::string>, std::less<>> texts;
+    std::unordered_set<std::string> missing;  ///< logged already
+};
+Store& All() {
+    static auto* store = new Store();
+    return *store;
+}
+
+const Index& FilesIn(std::string_view folder) {
+    auto& indexes = All().indexes;
+    auto known = indexes.find(folder);
+    if (known != indexes.end()) return known->second;
+    Index& index = indexes[std::string(folder)];
+    for (auto& top : All().folders) {
+        std::error_code error;
+        std::vector<std::string> found;
+        fs::path base = fs::path(top) / folder;
+        for (fs::recursive_directory_iterator i(base, error), end; i != end && !error; i.increment(error))
+            if (i->is_regular_file(error)) found.push_back(i->path().string());
+        std::sort(found.begin(), found.end());
+        for (auto& file : found) {
+            std::string path = file.substr(base.string().size() + 1);
+            path = path.substr(0, path.rfind('.'));
+            index.emplace(path, file);
+            index.emplace(path.substr(path.rfind('/') + 1), file);
+        }
+    }
+    return index;
+}
+
+std::vector<std::string> PathsOf(const Index& index) {
+    std::vector<std::string> paths;
+    for (auto& [name, file] : index) paths.push_back(file);
+    std::sort(paths.begin(), paths.end());
+    paths.erase(std::unique(paths.begin(), paths.end()), paths.end());
+    return paths;
+}
+
+void Report(const std::vector<ContentError>& errors) {
+    for (auto& e : errors) Log::Error(e.Line());
+}
+
+void Missing(const char* what, std::string_view name, bool quiet) {
+    if (quiet || name.empty()) return;
+    std::string line = std::string("there is no ") + what + " \"" + std::string(name) + "\"";
+    if (All().missing.insert(line).second) Log::Warning(line);
+}
+
+void ReadParts() {
+    if (All().partsRead) return;
+    All().partsRead = true;
+    std::vector<ContentError> errors;
+    Loader::ReadParts(PathsOf(FilesIn("parts")), errors);
+    Report(errors);
+}
+
+Object& TemplateRoot() {
+    if (!All().root) {
+        // Templates hang on a screen of the reference size, so that what stretches has its usual measures.
+        All().root = Object::MakeOff("templates", TheRoots().limbo);
+        All().root->Add<Box>()->SetSize({1280, 720});
+        All().templates.clear();
+        All().setsRead = false;
+    }
+    return *All().root;
+}
+
+const std::string* FindFile(std::initializer_list<const char*> folders, std::string_view name) {
+    for (const char* folder : folders) {
+        auto& index = FilesIn(folder);
+        auto found = index.find(name);
+        if (found != index.end()) return &found->second;
+    }
+    return nullptr;
+}
+
+/// The name without folders and ending.
+std::string_view PlainName(std::string_view name) {
+    name = name.substr(name.rfind('/') + 1);
+    return name;
+}
+
+}  // namespace
+
+void Assets::AddFolder(const std::string& folder) {
+    All().folders.push_back(folder);
+    All().indexes.clear();
+    All().partsRead = All().setsRead = All().sheetsDrawn = false;
+    All().missing.clear();
+    World::SetSceneFinder([](const std::string& name) -> std::unique_ptr<SceneSource> {
+        ReadParts();
+        const std::string* file = FindFile({"scenes"}, name);
+        return file ? Loader::OpenScene(*file) : nullptr;
+    });
+}
+
+void Assets::ClearFolders() {
+    if (All().root) All().root->DestroyNow();
+    Loader::ForgetParts();
+    All() = {};
+}
+
+std::string Assets::Find(std::string_view relative) {
+    for (auto& folder : All().folders) {
+        std::string path = folder + "/" + std::string(relative);
+        if (Files::Exists(path)) return path;
+    }
+    return "";
+}
+
+// ---- Templates
+
+Ref<Object> Assets::Template(std::string_view name, bool quiet) {
+    Object& root = TemplateRoot();
+    auto& known = All().templates;
+    if (auto it = known.find(name); it != known.end() && it->second) return it->second;
+    ReadParts();
+    std::vector<ContentError> errors;
+    if (!All().setsRead) {
+        All().setsRead = true;
+        for (auto& file : PathsOf(FilesIn("sets")))
+            for (auto& object : Loader::LoadSet(file, root, errors)) known.emplace(object->Name(), object);
+        Report(errors);
+        errors.clear();
+        if (auto it = known.find(name); it != known.end()) return it->second;
+    }
+    const std::string* file = FindFile({"panels", "templates"}, name);
+    if (!file) {
+        // A path may also lead to a template that is filed elsewhere.
+        if (PlainName(name) != name) return Template(PlainName(name), quiet);
+        Missing("template", name, quiet);
+        return {};
+    }
+    if (!All().loading.insert(*file).second) {
+        Log::Error("the template \"" + std::string(name) + "\" holds a copy of itself");
+        return {};
+    }
+    Ref<Object> object = Loader::Load(*file, root, errors);
+    All().loading.erase(*file);
+    Report(errors);
+    if (object) known[std::string(name)] = known[object->Name()] = object;
+    return object;
+}
+
+bool Assets::HasTemplate(std::string_view name) {
+    auto it = All().templates.find(name);
+    if (it != All().templates.end() && it->second) return true;
+    return FindFile({"panels", "templates"}, name) || FindFile({"panels", "templates"}, PlainName(name)) || Template(name, true);
+}
+
+void Assets::AddTemplate(std::string name, Ref<Object> object) {
+    object->SetOn(false);
+    object->SetParent(&TemplateRoot(), false);
+    All().templates[std::move(name)] = object;
+}
+
+// ---- Pictures, sounds, texts
+
+SpritePtr Assets::GetSprite(std::string_view name, bool quiet) {
+    if (name.empty()) return nullptr;
+    auto& known = All().sprites;
+    if (auto it = known.find(name); it != known.end()) return it->second;
+    if (!All().sheetsDrawn) {
+        All().sheetsDrawn = true;
+        ReadParts();  // colours may be named there
+        std::vector<ContentError> errors;
+        for (auto& file : PathsOf(FilesIn("sprites")))
+            for (auto& sprite : DrawSpriteSheet(file, errors)) known.emplace(sprite->name, sprite);
+        Report(errors);
+        if (auto it = known.find(name); it != known.end()) return it->second;
+    }
+    if (TexturePtr texture = GetTexture(name, true)) {
+        auto sprite = std::make_shared<Sprite>();
+        sprite->name = name;
+        sprite->texture = texture;
+        sprite->part = {0, 0, 1, 1};
+        sprite->size = {static_cast<float>(texture->width), static_cast<float>(texture->height)};
+        return known[std::string(name)] = sprite;
+    }
+    Missing("picture", name, quiet);
+    return nullptr;
+}
+
+TexturePtr Assets::GetTexture(std::string_view name, bool quiet) {
+    auto& known = All().textures;
+    if (auto it = known.find(name); it != known.end()) return it->second;
+    const std::string* file = FindFile({"pictures"}, name);
+    Picture picture;
+    if (!file || !ReadPicture(*file, picture)) {
+        Missing("picture", name, quiet);
+        return nullptr;
+    }
+    return known[std::string(name)] = Texture::Make(std::string(name), std::move(picture));
+}
+
+std::shared_ptr<const std::string> Assets::GetText(std::string_view name, bool quiet) {
+    auto& known = All().texts;
+    if (auto it = known.find(name); it != known.end()) return it->second;
+    std::string file = Find(name);
+    if (const std::string* inTexts = file.empty() ? FindFile({"texts"}, name) : nullptr) file = *inTexts;
+    std::string text;
+    if (file.empty() || !Files::Read(file, text)) {
+        Missing("text", name, quiet);
+        return nullptr;
+    }
+    return known[std::string(name)] = std::make_shared<const std::string>(std::move(text));
+}
+
+}  // namespace engine

@@ -1,0 +1,178 @@
+#include "engine/content/SpriteSheet.h"
+
+#include <pugixml.hpp>
+
+#include "engine/core/Fields.h"
+#include "engine/core/Strings.h"
+#include "engine/render/Texture.h"
+#include "engine/storage/Files.h"
+
+namespace engine {
+
+namespace {
+
+/// Signed distance from the edge of a shape around (0, 0); negative inside. y goes down.
+float Edge(std::string_view kind, Vec2 p, Vec2 half, float radius) {
+    auto polygon = [&](std::initializer_list<Vec2> corners) {
+        const Vec2* c = corners.begin();
+        size_t n = corners.size();
+        float nearest = 1e9f;
+        bool inside = false;
+        for (size_t i = 0, j = n - 1; i < n; j = i++) {
+            Vec2 a{c[i].x * (half.x - radius), c[i].y * (half.y - radius)}, b{c[j].x * (half.x - radius), c[j].y * (half.y - radius)};
+            Vec2 edge = b - a, to = p - a;
+            float t = Clamp01((to.x * edge.x + to.y * edge.y) / (edge.x * edge.x + edge.y * edge.y));
+            nearest = std::min(nearest, Length(to - edge * t));
+            if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
+        }
+        return (inside ? -nearest : nearest) - radius;
+    };
+    if (kind == "diamond") return polygon({{0, -1}, {1, 0}, {0, 1}, {-1, 0}});
+    if (kind == "hexagon") return polygon({{-.5f, -1}, {.5f, -1}, {1, 0}, {.5f, 1}, {-.5f, 1}, {-1, 0}});
+    if (kind == "up") return polygon({{0, -1}, {1, 1}, {-1, 1}});
+    if (kind == "down") return polygon({{-1, -1}, {1, -1}, {0, 1}});
+    if (kind == "left") return polygon({{-1, 0}, {1, -1}, {1, 1}});
+    if (kind == "right") return polygon({{1, 0}, {-1, 1}, {-1, -1}});
+    if (kind == "check") return polygon({{-1, .05f}, {-.68f, -.27f}, {-.3f, .12f}, {.68f, -.82f}, {1, -.5f}, {-.3f, .78f}});
+    if (kind == "cross")
+        return polygon({{-1, -.72f}, {-.72f, -1}, {0, -.28f}, {.72f, -1}, {1, -.72f}, {.28f, 0}, {1, .72f}, {.72f, 1},
+                        {0, .28f}, {-.72f, 1}, {-1, .72f}, {-.28f, 0}});
+    if (kind == "star")
+        return polygon({{0, -1}, {.25f, -.32f}, {.98f, -.29f}, {.41f, .15f}, {.61f, .85f}, {0, .44f}, {-.61f, .85f},
+                        {-.41f, .15f}, {-.98f, -.29f}, {-.25f, -.32f}});
+    if (kind == "circle") radius = std::min(half.x, half.y);
+    radius = std::min({radius, half.x, half.y});
+    Vec2 q{std::fabs(p.x) - half.x + radius, std::fabs(p.y) - half.y + radius};
+    return Length(Vec2{std::max(q.x, 0.0f), std::max(q.y, 0.0f)}) + std::min(std::max(q.x, q.y), 0.0f) - radius;
+}
+constexpr std::string_view kShapes[] = {"box", "circle", "star", "diamond", "hexagon", "up", "down", "left", "right", "check", "cross"};
+
+struct Layer {
+    std::string kind;
+    Vec4 inset;  ///< left, bottom, right, top
+    float radius = 0, width = 0, blur = 0;
+    Color from, to, line{0, 0, 0, 0};
+};
+
+struct Drawn {
+    std::string name;
+    Vec2 size;
+    Vec4 border;
+    std::vector<Layer> layers;
+};
+
+Picture Draw(const Drawn& sprite, float scale) {
+    Picture picture;
+    picture.width = static_cast<int>(std::lround(sprite.size.x * scale));
+    picture.height = static_cast<int>(std::lround(sprite.size.y * scale));
+    std::vector<Vec4> pixels(static_cast<size_t>(picture.width) * picture.height);
+    if (!sprite.layers.empty()) {
+        Color first = sprite.layers[0].from;
+        for (auto& p : pixels) p = {first.r, first.g, first.b, 0};  // clear pixels lend their colour to smoothed edges
+    }
+    for (auto& layer : sprite.layers) {
+        Vec2 half{(sprite.size.x - layer.inset.x - layer.inset.z) / 2, (sprite.size.y - layer.inset.y - layer.inset.w) / 2};
+        Vec2 center{layer.inset.x + half.x, layer.inset.w + half.y};
+        for (int y = 0; y < picture.height; y++)
+            for (int x = 0; x < picture.width; x++) {
+                Vec2 p{(static_cast<float>(x) + .5f) / scale - center.x, (static_cast<float>(y) + .5f) / scale - center.y};
+                float edge = Edge(layer.kind, p, half, layer.radius);
+                float cover = layer.blur > 0 ? Clamp01(.5f - edge / (2 * layer.blur)) : Clamp01(.5f - edge * scale);
+                if (layer.blur > 0) cover = cover * cover * (3 - 2 * cover);
+                if (cover <= 0) continue;
+                float t = Clamp01((p.y + half.y) / (2 * half.y));
+                Color c{Lerp(layer.from.r, layer.to.r, t), Lerp(layer.from.g, layer.to.g, t), Lerp(layer.from.b, layer.to.b, t), Lerp(layer.from.a, layer.to.a, t)};
+                if (layer.width > 0) {
+                    float onLine = Clamp01(.5f + (edge + layer.width) * scale) * layer.line.a;
+                    float rest = c.a * (1 - onLine), alpha = onLine + rest;
+                    if (alpha > 0)
+                        c = {(layer.line.r * onLine + c.r * rest) / alpha, (layer.line.g * onLine + c.g * rest) / alpha,
+                             (layer.line.b * onLine + c.b * rest) / alpha, alpha};
+                }
+                Vec4& under = pixels[static_cast<size_t>(y) * picture.width + x];
+                float a = c.a * cover, below = under.w * (1 - a), all = a + below;
+                if (all > 0) under = {(c.r * a + under.x * below) / all, (c.g * a + under.y * below) / all, (c.b * a + under.z * below) / all, all};
+            }
+    }
+    picture.pixels.reserve(pixels.size() * 4);
+    for (const Vec4& p : pixels)
+        for (float v : {p.x, p.y, p.z, p.w}) picture.pixels.push_back(static_cast<uint8_t>(Clamp01(v) * 255 + .5f));
+    return picture;
+}
+
+}  // namespace
+
+std::vector<SpritePtr> DrawSpriteSheet(const std::string& file, std::vector<ContentError>& errors) {
+    std::vector<SpritePtr> made;
+    std::string text;
+    pugi::xml_document xml;
+    size_t folder = file.rfind("content/");
+    std::string shown = folder == std::string::npos ? file : file.substr(folder);
+    auto wrong = [&](ptrdiff_t offset, const std::string& what) {
+        auto end = text.begin() + std::clamp<ptrdiff_t>(offset, 0, static_cast<ptrdiff_t>(text.size()));
+        errors.push_back({shown, 1 + static_cast<int>(std::count(text.begin(), end, '\n')), what});
+    };
+    if (!Files::Read(file, text)) {
+        wrong(0, "the file can't be read");
+        return made;
+    }
+    auto result = xml.load_buffer(text.data(), text.size());
+    if (!result) {
+        wrong(result.offset, std::string("no valid XML: ") + result.description());
+        return made;
+    }
+    auto numbers = [&](pugi::xml_node node, const char* name, float* to, int count) {
+        auto a = node.attribute(name);
+        if (a && !ReadFloats(a.value(), to, count)) wrong(node.offset_debug(), std::string(name) + "=\"" + a.value() + "\" should be " + std::to_string(count) + " numbers");
+        return static_cast<bool>(a);
+    };
+    auto color = [&](pugi::xml_node node, const char* name, Color& to) {
+        auto a = node.attribute(name);
+        if (!a) return false;
+        if (!KindOf<Color>().read(&to, Loader::FillIn(a.value()))) wrong(node.offset_debug(), std::string(name) + "=\"" + a.value() + "\" is no colour");
+        return true;
+    };
+
+    const float scale = xml.document_element().attribute("scale").as_float(2);
+    std::deque<Drawn> all;
+    for (pugi::xml_node node : xml.document_element().children("sprite")) {
+        Drawn& sprite = all.emplace_back();
+        sprite.name = node.attribute("name").value();
+        numbers(node, "size", &sprite.size.x, 2);
+        if (float b = 0; node.attribute("border") && ReadFloats(node.attribute("border").value(), &b, 1)) sprite.border = {b, b, b, b};
+        else numbers(node, "border", &sprite.border.x, 4);
+        if (sprite.name.empty() || sprite.size.x < 1 || sprite.size.y < 1 || sprite.size.x > 1024 || sprite.size.y > 1024) {
+            wrong(node.offset_debug(), "a sprite needs a name and a size of 1 to 1024");
+            all.pop_back();
+            continue;
+        }
+        for (pugi::xml_node shape : node.children()) {
+            Layer& layer = sprite.layers.emplace_back();
+            layer.kind = shape.name();
+            if (std::find(std::begin(kShapes), std::end(kShapes), layer.kind) == std::end(kShapes))
+                wrong(shape.offset_debug(), "there is no shape <" + layer.kind + ">" + DidYouMean(layer.kind, {std::begin(kShapes), std::end(kShapes)}));
+            if (float i = 0; shape.attribute("inset") && ReadFloats(shape.attribute("inset").value(), &i, 1)) layer.inset = {i, i, i, i};
+            else numbers(shape, "inset", &layer.inset.x, 4);
+            numbers(shape, "radius", &layer.radius, 1);
+            numbers(shape, "width", &layer.width, 1);
+            numbers(shape, "blur", &layer.blur, 1);
+            if (!color(shape, "fill", layer.from)) layer.from = {1, 1, 1, 0};
+            layer.to = layer.from;
+            color(shape, "to", layer.to);
+            if (color(shape, "line", layer.line) && layer.width == 0) layer.width = 2;
+        }
+    }
+
+    for (auto& s : all) {
+        auto sprite = std::make_shared<Sprite>();
+        sprite->name = s.name;
+        sprite->texture = Texture::Make(s.name, Draw(s, scale));
+        sprite->part = {0, 0, 1, 1};
+        sprite->size = s.size;
+        sprite->border = s.border;
+        made.push_back(sprite);
+    }
+    return made;
+}
+
+}  // namespace engine

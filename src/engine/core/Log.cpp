@@ -1,0 +1,43 @@
+#include "engine/core/Log.h"
+
+#include <cstdio>
+#include <exception>
+#include <set>
+
+namespace engine {
+
+static LogLevel leastPrinted = LogLevel::Warning;
+static std::vector<Log::Listener>& Listeners() {
+    static auto* list = new std::vector<Log::Listener>();
+    return *list;
+}
+
+void Log::Write(LogLevel level, std::string_view text) {
+    static const char* const names[] = {"info", "warning", "error"};
+    if (level >= leastPrinted)
+        std::fprintf(stderr, "%s: %.*s\n", names[static_cast<int>(level)], static_cast<int>(text.size()), text.data());
+    for (size_t i = 0; i < Listeners().size(); i++) Listeners()[i](level, text);
+}
+
+void Log::Listen(Listener listener) { Listeners().push_back(std::move(listener)); }
+void Log::Print(LogLevel least) { leastPrinted = least; }
+
+void LogCurrentError(std::string_view place) {
+    std::string text(place);
+    try {
+        throw;
+    } catch (const std::exception& e) {
+        text += ": ";
+        text += e.what();
+    } catch (...) {
+        text += ": unknown error";
+    }
+    Log::Error(text);
+}
+
+void Unbuilt(const char* operation) {
+    static auto* said = new std::set<std::string>();
+    if (said->insert(operation).second) Log::Info(std::string(operation) + " is not built yet");
+}
+
+}  // namespace engine

@@ -1,0 +1,167 @@
+#include "engine/net/Socket.h"
+
+#include <fcntl.h>
+#include <netdb.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
+#include <poll.h>
+#include <sys/ioctl.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <chrono>
+#include <mutex>
+#include <thread>
+
+namespace engine {
+
+/// One attempt to connect and what became of it. A new attempt gets a new one, so that a late answer to an abandoned
+/// attempt reaches nobody.
+struct Socket::State {
+    mutable std::mutex mutex;
+    int fd = -1;
+    bool connecting = false, abandoned = false;
+    std::string error;
+
+    ~State() { if (fd >= 0) ::close(fd); }
+};
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+int MillisecondsUntil(Clock::time_point end) {
+    auto left = std::chrono::duration_cast<std::chrono::milliseconds>(end - Clock::now()).count();
+    return static_cast<int>(std::clamp<int64_t>(left, 0, 1 << 30));
+}
+
+/// -1 and why when there is no connection in time.
+int OpenConnection(const std::string& host, int port, double seconds, Socket::Family family, std::string& error) {
+    auto end = Clock::now() + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(seconds));
+    addrinfo wanted{}, *found = nullptr;
+    wanted.ai_socktype = SOCK_STREAM;
+    wanted.ai_family = family == Socket::Family::V4 ? AF_INET : family == Socket::Family::V6 ? AF_INET6 : AF_UNSPEC;
+    if (int code = ::getaddrinfo(host.c_str(), std::to_string(port).c_str(), &wanted, &found); code != 0) {
+        error = host + ": " + ::gai_strerror(code);
+        return -1;
+    }
+    int connected = -1;
+    for (addrinfo* a = found; a && connected < 0; a = a->ai_next) {
+        int fd = ::socket(a->ai_family, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+        if (fd < 0) {
+            error = std::strerror(errno);
+            continue;
+        }
+        int failure = ::connect(fd, a->ai_addr, a->ai_addrlen) == 0 ? 0 : errno;
+        if (failure == EINPROGRESS) {
+            pollfd p{fd, POLLOUT, 0};
+            socklen_t size = sizeof failure;
+            if (::poll(&p, 1, MillisecondsUntil(end)) != 1) failure = ETIMEDOUT;
+            else ::getsockopt(fd, SOL_SOCKET, SO_ERROR, &failure, &size);
+        }
+        if (failure == 0) {
+            int yes = 1;
+            ::setsockopt(fd, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof yes);
+            connected = fd;
+        } else {
+            error = host + ":" + std::to_string(port) + ": " + std::strerror(failure);
+            ::close(fd);
+        }
+    }
+    ::freeaddrinfo(found);
+    if (connected >= 0) error.clear();
+    return connected;
+}
+
+constexpr int kWriteMilliseconds = 5000;
+
+}  // namespace
+
+Socket::Socket() : state_(std::make_shared<State>()) {}
+Socket::~Socket() { Close(); }
+
+bool Socket::Connect(const std::string& host, int port, double seconds, Family family) {
+    Close();
+    state_->fd = OpenConnection(host, port, seconds, family, state_->error);
+    return state_->fd >= 0;
+}
+
+void Socket::ConnectSoon(const std::string& host, int port, Family family) {
+    Close();
+    state_->connecting = true;
+    std::thread([state = state_, host, port, family] {
+        std::string error;
+        int fd = OpenConnection(host, port, 5, family, error);
+        std::lock_guard lock(state->mutex);
+        state->connecting = false;
+        state->error = error;
+        if (state->abandoned && fd >= 0) ::close(fd);
+        else state->fd = fd;
+    }).detach();
+}
+
+bool Socket::IsConnecting() const {
+    std::lock_guard lock(state_->mutex);
+    return state_->connecting;
+}
+
+bool Socket::IsConnected() const {
+    std::lock_guard lock(state_->mutex);
+    if (state_->fd < 0) return false;
+    char byte;
+    ssize_t n = ::recv(state_->fd, &byte, 1, MSG_PEEK | MSG_DONTWAIT);
+    return n > 0 || (n < 0 && (errno == EAGAIN || errno == EWOULDBLOCK || errno == EINTR));
+}
+
+std::string Socket::Error() const {
+    std::lock_guard lock(state_->mutex);
+    return state_->error;
+}
+
+int Socket::Waiting() const {
+    std::lock_guard lock(state_->mutex);
+    int count = 0;
+    return state_->fd >= 0 && ::ioctl(state_->fd, FIONREAD, &count) == 0 ? count : 0;
+}
+
+std::string Socket::Read(int most) {
+    std::lock_guard lock(state_->mutex);
+    if (state_->fd < 0 || most <= 0) return "";
+    std::string bytes(static_cast<size_t>(most), '\0');
+    ssize_t n = ::recv(state_->fd, bytes.data(), bytes.size(), MSG_DONTWAIT);
+    if (n < 0 && errno != EAGAIN && errno != EWOULDBLOCK && errno != EINTR) state_->error = std::strerror(errno);
+    bytes.resize(n > 0 ? static_cast<size_t>(n) : 0);
+    return bytes;
+}
+
+bool Socket::Write(std::string_view bytes) {
+    std::lock_guard lock(state_->mutex);
+    if (state_->fd < 0) return false;
+    while (!bytes.empty()) {
+        ssize_t n = ::send(state_->fd, bytes.data(), bytes.size(), MSG_NOSIGNAL);
+        if (n > 0) {
+            bytes.remove_prefix(static_cast<size_t>(n));
+            continue;
+        }
+        int failure = errno;
+        if (failure == EINTR) continue;
+        pollfd p{state_->fd, POLLOUT, 0};
+        if (failure == EAGAIN && ::poll(&p, 1, kWriteMilliseconds) == 1) continue;
+        state_->error = std::strerror(failure == EAGAIN ? ETIMEDOUT : failure);
+        return false;
+    }
+    return true;
+}
+
+void Socket::Close() {
+    {
+        std::lock_guard lock(state_->mutex);
+        state_->abandoned = true;
+        if (state_->fd >= 0) ::close(state_->fd);
+        state_->fd = -1;
+    }
+    state_ = std::make_shared<State>();
+}
+
+}  // namespace engine

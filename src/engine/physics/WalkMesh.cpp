@@ -1,0 +1,244 @@
+#include "engine/physics/WalkMesh.h"
+
+#include <DetourNavMeshBuilder.h>
+#include <Recast.h>
+
+#include "engine/core/Log.h"
+#include "engine/core/Time.h"
+#include "engine/physics/PhysicsWorld.h"
+
+namespace engine {
+
+constexpr float kRoom = 0.6f;     // between the ground's edge and the middle of a walker
+constexpr float kClimb = 0.5f;    // highest step
+constexpr float kHeadroom = 2;
+constexpr float kSlope = 45;
+constexpr int kMostCells = 400;   // along a side: large grounds get coarser cells
+
+WalkMesh& WalkMesh::Current() {
+    static auto* mesh = new WalkMesh;
+    PhysicsWorld& world = PhysicsWorld::Get();
+    world.SyncOnce();
+    // Doors and traps may change the ground; one that does so all the time is followed twice a second.
+    if (mesh->version_ != world.GroundVersion() && (Time::RealNow() - mesh->builtAt_ > 0.5 || !mesh->mesh_)) mesh->Build();
+    return *mesh;
+}
+
+void WalkMesh::Clear() {
+    query_.reset();
+    mesh_.reset();
+}
+
+namespace {
+
+struct Triangles {
+    std::vector<float> points;
+    std::vector<int> corners;
+    std::vector<unsigned char> areas;
+
+    void Add(Vec3 a, Vec3 b, Vec3 c, Vec3 inside, bool ground) {
+        Vec3 up = Normalized(Cross(b - a, c - a));
+        if (Dot(up, a - inside) < 0) up = -up;
+        for (Vec3 p : {a, b, c}) {
+            corners.push_back(static_cast<int>(points.size() / 3));
+            points.insert(points.end(), {p.x, p.y, p.z});
+        }
+        areas.push_back(ground && up.y >= std::cos(kSlope / 57.29578f) ? RC_WALKABLE_AREA : RC_NULL_AREA);
+    }
+
+    void Add(const Body& b, bool ground) {
+        auto place = [&](const btVector3& local) {
+            btVector3 p = b.place * local;
+            return Vec3{p.x(), p.y(), p.z()};
+        };
+        Vec3 inside = place({0, 0, 0});
+        if (b.kind == ColliderShape::Box) {
+            Vec3 corner[8];
+            for (int i = 0; i < 8; i++)
+                corner[i] = place({i & 1 ? b.halfBox.x : -b.halfBox.x, i & 2 ? b.halfBox.y : -b.halfBox.y,
+                                   i & 4 ? b.halfBox.z : -b.halfBox.z});
+            static constexpr int sides[6][4] = {{0, 1, 3, 2}, {4, 5, 7, 6}, {0, 1, 5, 4}, {2, 3, 7, 6}, {0, 2, 6, 4}, {1, 3, 7, 5}};
+            for (auto& s : sides) {
+                Add(corner[s[0]], corner[s[1]], corner[s[2]], inside, ground);
+                Add(corner[s[0]], corner[s[2]], corner[s[3]], inside, ground);
+            }
+            return;
+        }
+        constexpr int around = 12, rows = 6;
+        auto point = [&](int row, int column) {
+            float up = 3.14159265f * (static_cast<float>(row) / rows - 0.5f), turn = 6.2831853f * static_cast<float>(column) / around;
+            return place(b.shape->localGetSupportingVertex(
+                {std::cos(up) * std::cos(turn), std::sin(up), std::cos(up) * std::sin(turn)}));
+        };
+        for (int r = 0; r < rows; r++)
+            for (int c = 0; c < around; c++) {
+                Add(point(r, c), point(r + 1, c), point(r + 1, c + 1), inside, ground);
+                Add(point(r, c), point(r + 1, c + 1), point(r, c + 1), inside, ground);
+            }
+    }
+};
+
+template <class T>
+struct Held {
+    T* it;
+    void (*free)(T*);
+    ~Held() { free(it); }
+    T* operator->() const { return it; }
+    T& operator*() const { return *it; }
+};
+
+}  // namespace
+
+void WalkMesh::Build() {
+    Clear();
+    PhysicsWorld& world = PhysicsWorld::Get();
+    world.Sync();
+    version_ = world.GroundVersion();
+    builtAt_ = Time::RealNow();
+
+    bool hasGround = false;
+    for (Body* b : world.Others()) hasGround |= !b->trigger && b->layer == 12;
+    Triangles t;
+    for (Body* b : world.Others())
+        if (!b->trigger && (b->layer == 11 || b->layer == 12)) t.Add(*b, b->layer == 12 || !hasGround);
+    if (t.areas.empty()) return;
+
+    rcContext context(false);
+    rcConfig c{};
+    rcCalcBounds(t.points.data(), static_cast<int>(t.points.size() / 3), c.bmin, c.bmax);
+    float extent = std::max(c.bmax[0] - c.bmin[0], c.bmax[2] - c.bmin[2]);
+    c.cs = std::max(0.25f, extent / kMostCells);
+    c.ch = 0.1f;
+    // Towers and deep pits must not overflow the heights' 13 bits.
+    c.ch = std::max(c.ch, (c.bmax[1] - c.bmin[1]) / 8000);
+    c.walkableSlopeAngle = kSlope;
+    c.walkableHeight = static_cast<int>(std::ceil(kHeadroom / c.ch));
+    c.walkableClimb = static_cast<int>(std::floor(kClimb / c.ch));
+    c.walkableRadius = static_cast<int>(std::ceil(kRoom / c.cs));
+    c.maxEdgeLen = 0;
+    c.maxSimplificationError = 1.1f;
+    c.minRegionArea = 16;
+    c.mergeRegionArea = 400;
+    c.maxVertsPerPoly = DT_VERTS_PER_POLYGON;
+    rcCalcGridSize(c.bmin, c.bmax, c.cs, &c.width, &c.height);
+
+    Held<rcHeightfield> solid{rcAllocHeightfield(), rcFreeHeightField};
+    Held<rcCompactHeightfield> open{rcAllocCompactHeightfield(), rcFreeCompactHeightfield};
+    Held<rcContourSet> outlines{rcAllocContourSet(), rcFreeContourSet};
+    Held<rcPolyMesh> polygons{rcAllocPolyMesh(), rcFreePolyMesh};
+    auto make = [&] {
+        if (!rcCreateHeightfield(&context, *solid, c.width, c.height, c.bmin, c.bmax, c.cs, c.ch) ||
+            !rcRasterizeTriangles(&context, t.points.data(), static_cast<int>(t.points.size() / 3), t.corners.data(),
+                                  t.areas.data(), static_cast<int>(t.areas.size()), *solid, c.walkableClimb))
+            return false;
+        rcFilterLowHangingWalkableObstacles(&context, c.walkableClimb, *solid);
+        rcFilterLedgeSpans(&context, c.walkableHeight, c.walkableClimb, *solid);
+        rcFilterWalkableLowHeightSpans(&context, c.walkableHeight, *solid);
+        return rcBuildCompactHeightfield(&context, c.walkableHeight, c.walkableClimb, *solid, *open) &&
+               rcErodeWalkableArea(&context, c.walkableRadius, *open) && rcBuildDistanceField(&context, *open) &&
+               rcBuildRegions(&context, *open, 0, c.minRegionArea, c.mergeRegionArea) &&
+               rcBuildContours(&context, *open, c.maxSimplificationError, c.maxEdgeLen, *outlines) &&
+               rcBuildPolyMesh(&context, *outlines, c.maxVertsPerPoly, *polygons);
+    };
+    if (!make()) {
+        Log::Error("the walkable ground could not be built");
+        return;
+    }
+    if (polygons->npolys == 0) return;
+    std::fill_n(polygons->flags, polygons->npolys, static_cast<unsigned short>(1));
+
+    dtNavMeshCreateParams p{};
+    p.verts = polygons->verts;
+    p.vertCount = polygons->nverts;
+    p.polys = polygons->polys;
+    p.polyAreas = polygons->areas;
+    p.polyFlags = polygons->flags;
+    p.polyCount = polygons->npolys;
+    p.nvp = polygons->nvp;
+    p.walkableHeight = kHeadroom;
+    p.walkableRadius = kRoom;
+    p.walkableClimb = kClimb;
+    std::copy_n(polygons->bmin, 3, p.bmin);
+    std::copy_n(polygons->bmax, 3, p.bmax);
+    p.cs = c.cs;
+    p.ch = c.ch;
+    p.buildBvTree = true;
+    unsigned char* data = nullptr;
+    int size = 0;
+    std::unique_ptr<dtNavMesh, Free> mesh(dtAllocNavMesh());
+    std::unique_ptr<dtNavMeshQuery, Free> query(dtAllocNavMeshQuery());
+    if (!dtCreateNavMeshData(&p, &data, &size)) {
+        Log::Error("the walkable ground is too large");
+        return;
+    }
+    if (dtStatusFailed(mesh->init(data, size, DT_TILE_FREE_DATA))) {
+        dtFree(data);
+        return;
+    }
+    if (dtStatusFailed(query->init(mesh.get(), 2048))) return;
+    mesh_ = std::move(mesh);
+    query_ = std::move(query);
+}
+
+static const dtQueryFilter& Filter() {
+    static const dtQueryFilter filter;
+    return filter;
+}
+
+dtPolyRef WalkMesh::NearestPoly(Vec3 at, Vec3 range, Vec3& point) const {
+    dtPolyRef ref = 0;
+    query_->findNearestPoly(&at.x, &range.x, &Filter(), &ref, &point.x);
+    return ref;
+}
+
+bool WalkMesh::Nearest(Vec3 from, float range, Vec3& point) const {
+    Vec3 found = from;
+    if (mesh_ && (!NearestPoly(from, {range, range, range}, found) || Distance(from, found) > range)) return false;
+    point = found;
+    return true;
+}
+
+Path WalkMesh::Find(Vec3 from, Vec3 to) const {
+    if (!mesh_) return {PathResult::Full, {to}};
+    constexpr int most = 256;
+    Vec3 start, end;
+    // Who was pushed off the ground finds back from further away than a destination may lie beside it.
+    dtPolyRef first = NearestPoly(from, {2, 4, 2}, start);
+    if (!first) first = NearestPoly(from, {30, 30, 30}, start);
+    dtPolyRef last = NearestPoly(to, {2, 4, 2}, end);
+    if (!last) last = NearestPoly(to, {10, 20, 10}, end);
+    if (!first || !last) return {};
+    dtPolyRef way[most];
+    int count = 0;
+    if (dtStatusFailed(query_->findPath(first, last, &start.x, &end.x, &Filter(), way, &count, most)) || !count) return {};
+    bool full = way[count - 1] == last;
+    if (!full) {
+        Vec3 near;
+        query_->closestPointOnPoly(way[count - 1], &end.x, &near.x, nullptr);
+        end = near;
+    }
+    // Standing in a wall or far beside the ground, the destination itself can't be reached.
+    if (std::hypot(end.x - to.x, end.z - to.z) > kRoom * 2) full = false;
+    else if (full) end = to;
+    Vec3 corners[most];
+    int points = 0;
+    query_->findStraightPath(&start.x, &end.x, way, count, &corners[0].x, nullptr, nullptr, &points, most);
+    Path path{full ? PathResult::Full : PathResult::Partial, {}};
+    for (int i = 1; i < points; i++) path.points.push_back(corners[i]);
+    if (path.points.empty()) path.points.push_back(end);
+    else if (full) path.points.back() = end;
+    return path;
+}
+
+Vec3 WalkMesh::Slide(Vec3 from, Vec3 to) const {
+    if (!mesh_) return to;
+    Vec3 start, end;
+    dtPolyRef ref = NearestPoly(from, {1, 4, 1}, start);
+    if (!ref) return to;
+    dtPolyRef visited[16];
+    int count = 0;
+    if (dtStatusFailed(query_->moveAlongSurface(ref, &start.x, &to.x, &Filter(), &end.x, visited, &count, 16))) return to;
+    return {end.x, to.y, end.z};
+}
+
+}  // namespace engine

@@ -1,0 +1,136 @@
+#include "engine/platform/Device.h"
+
+#include <arpa/inet.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <sys/random.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/core/Log.h"
+#include "engine/storage/Files.h"
+
+namespace engine {
+
+namespace {
+
+DeviceKind kind = DeviceKind::Phone;
+int memory = 0;
+Vec2 screen{1280, 720};
+std::string language;
+std::optional<bool> network;
+std::string uniqueId, uniqueIdFile;
+Vec3 acceleration{0, -1, 0};
+std::string lastAddress;
+bool openAddresses = false;
+std::function<void(bool)> screenKeeper;
+
+/// By the two letters that a locale starts with.
+std::string LanguageOfSystem() {
+    for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (const char* value = std::getenv(variable); value && *value) {
+            if (std::strncmp(value, "en", 2) == 0) return "English";
+            break;
+        }
+    return "Chinese";
+}
+
+bool HasOutsideAddress() {
+    ifaddrs* all = nullptr;
+    if (::getifaddrs(&all) != 0) return false;
+    bool found = false;
+    for (ifaddrs* a = all; a && !found; a = a->ifa_next)
+        found = a->ifa_addr && (a->ifa_addr->sa_family == AF_INET || a->ifa_addr->sa_family == AF_INET6) &&
+                (a->ifa_flags & IFF_UP) && !(a->ifa_flags & IFF_LOOPBACK);
+    ::freeifaddrs(all);
+    return found;
+}
+
+std::string MakeId() {
+    unsigned char bytes[16] = {};
+    if (::getrandom(bytes, sizeof bytes, 0) != static_cast<ssize_t>(sizeof bytes)) throw std::runtime_error("no random bytes");
+    std::string id;
+    for (unsigned char b : bytes) {
+        id += "0123456789abcdef"[b >> 4];
+        id += "0123456789abcdef"[b & 15];
+    }
+    return id;
+}
+
+}  // namespace
+
+DeviceKind Device::Kind() { return kind; }
+void Device::SetKind(DeviceKind k) { kind = k; }
+
+int Device::MemoryMegabytes() {
+    if (memory == 0) {
+        auto pages = ::sysconf(_SC_PHYS_PAGES), size = ::sysconf(_SC_PAGESIZE);
+        memory = pages > 0 && size > 0 ? static_cast<int>(static_cast<int64_t>(pages) * size / (1 << 20)) : 4096;
+    }
+    return memory;
+}
+void Device::SetMemoryMegabytes(int mb) { memory = mb; }
+
+Vec2 Device::ScreenSize() { return screen; }
+void Device::SetScreenSize(Vec2 pixels) { screen = pixels; }
+
+std::string Device::Language() {
+    if (language.empty()) language = LanguageOfSystem();
+    return language;
+}
+void Device::SetLanguage(std::string l) { language = std::move(l); }
+
+bool Device::HasNetwork() { return network ? *network : HasOutsideAddress(); }
+void Device::SetNetwork(bool on) { network = on; }
+
+std::string Device::UniqueId() {
+    std::string file = Files::DataFolder() + "/device.txt";
+    if (uniqueIdFile != file) {
+        std::string stored;
+        if (!Files::Read(file, stored) || stored.size() != 32) {
+            stored = MakeId();
+            Files::Write(file, stored);
+        }
+        uniqueId = stored;
+        uniqueIdFile = file;
+    }
+    return uniqueId;
+}
+
+std::string Device::Name() {
+    char name[256] = {};
+    return ::gethostname(name, sizeof name - 1) == 0 && name[0] ? name : "Linux";
+}
+
+std::string Device::AppVersion() { return "1.0.0"; }
+
+Vec3 Device::Acceleration() { return acceleration; }
+void Device::SetAcceleration(Vec3 g) { acceleration = g; }
+
+void Device::KeepScreenOn(bool on) {
+    if (screenKeeper) screenKeeper(on);
+}
+void Device::SetScreenKeeper(std::function<void(bool)> keeper) { screenKeeper = std::move(keeper); }
+
+void Device::OpenAddress(const std::string& url) {
+    lastAddress = url;
+    if (!openAddresses) return;
+    if (url.rfind("http://", 0) != 0 && url.rfind("https://", 0) != 0) {
+        Log::Warning("Not a web address: " + url);
+        return;
+    }
+    // Forked twice, so that the browser is nobody's child here and needs no waiting for.
+    pid_t child = ::fork();
+    if (child == 0) {
+        if (::fork() == 0) ::execlp("xdg-open", "xdg-open", url.c_str(), nullptr);
+        ::_exit(0);
+    }
+    if (child > 0) ::waitpid(child, nullptr, 0);
+}
+void Device::AllowBrowser(bool allow) { openAddresses = allow; }
+const std::string& Device::LastOpenedAddress() { return lastAddress; }
+
+}  // namespace engine

@@ -1,0 +1,102 @@
+#include "engine/render/Atlas.h"
+
+#include <epoxy/gl.h>
+
+namespace engine {
+
+static const int mostLayers = 16;
+
+Atlas::Atlas() {
+    Grow(2);
+    Clear();
+}
+
+Atlas::~Atlas() { glDeleteTextures(1, &texture_); }
+
+void Atlas::Grow(int layers) {
+    GLuint texture = 0;
+    glGenTextures(1, &texture);
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+    glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_RGBA8, side, side, layers, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    if (texture_) {
+        GLint before = 0;
+        glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &before);
+        GLuint frame = 0;
+        glGenFramebuffers(1, &frame);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+        for (int layer = 0; layer < room_; ++layer) {
+            glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, texture_, 0, layer);
+            glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, layer, 0, 0, side, side);
+        }
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<GLuint>(before));
+        glDeleteFramebuffers(1, &frame);
+        glDeleteTextures(1, &texture_);
+    }
+    texture_ = texture;
+    room_ = layers;
+}
+
+void Atlas::Clear() {
+    layers_.assign(1, {});
+    const std::vector<uint8_t> white(8 * 8 * 4, 255);
+    Add(8, 8, white.data(), true, white_);
+    white_.part = {white_.part.x + white_.part.w / 2, white_.part.y + white_.part.h / 2, 0, 0};
+}
+
+bool Atlas::Find(int width, int height, int& layer, int& x, int& y) {
+    for (layer = 0;; ++layer) {
+        if (layer == static_cast<int>(layers_.size())) {
+            if (layer == mostLayers) return false;
+            layers_.emplace_back();
+        }
+        Layer& l = layers_[layer];
+        for (Shelf& shelf : l.shelves) {
+            // A shelf much higher than the picture would waste its room.
+            if (shelf.height < height || shelf.height > height + height / 4 + 4 || side - shelf.used < width) continue;
+            x = shelf.used;
+            y = shelf.y;
+            shelf.used += width;
+            return true;
+        }
+        const int room = std::min((height + 3) & ~3, side - l.top);
+        if (room < height) continue;
+        l.shelves.push_back({l.top, room, width});
+        x = 0;
+        y = l.top;
+        l.top += room;
+        return true;
+    }
+}
+
+bool Atlas::Add(int width, int height, const uint8_t* pixels, bool bleed, Spot& to) {
+    if (width <= 0 || height <= 0 || width > largest || height > largest) return false;
+    const int w = width + 2, h = height + 2;
+    int x = 0, y = 0;
+    if (!Find(w, h, to.layer, x, y)) return false;
+    if (to.layer >= room_) Grow(std::min(mostLayers, room_ * 2));
+
+    copy_.assign(static_cast<size_t>(w) * h * 4, 0);
+    for (int row = bleed ? -1 : 0; row < height + (bleed ? 1 : 0); ++row) {
+        const uint8_t* from = pixels + static_cast<size_t>(std::clamp(row, 0, height - 1)) * width * 4;
+        uint8_t* line = &copy_[static_cast<size_t>(height - row) * w * 4];  // turned upside down
+        std::memcpy(line + 4, from, static_cast<size_t>(width) * 4);
+        if (!bleed) continue;
+        std::memcpy(line, from, 4);
+        std::memcpy(line + (width + 1) * 4, from + (width - 1) * 4, 4);
+    }
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture_);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, to.layer, w, h, 1, GL_RGBA, GL_UNSIGNED_BYTE, copy_.data());
+    const float unit = 1.0f / side;
+    to.part = {static_cast<float>(x + 1) * unit, static_cast<float>(y + 1) * unit, static_cast<float>(width) * unit,
+               static_cast<float>(height) * unit};
+    return true;
+}
+
+}  // namespace engine

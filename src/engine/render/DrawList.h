@@ -1,0 +1,74 @@
+// What one camera is about to draw. Renderers add to it; SceneRenderer sorts it and sends it to the card.
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "engine/render/Mesh.h"
+
+namespace engine {
+
+class Camera;
+struct Material;
+struct Texture;
+
+class DrawList {
+public:
+    // The camera's place and axes.
+    Vec3 eye, right, up, forward;
+
+    /// A shape with its placement. Without a material it is white.
+    void Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Material* material, int order,
+               bool castsShadow);
+
+    /// How a flat piece is filled when it has no texture.
+    enum Form { Plain, Soft, Disc, Ring, Star, Band /* fades towards its long sides */ };
+    struct Corner {
+        Vec3 place;
+        Vec2 part;
+        uint32_t color;
+        uint32_t form;
+    };
+    static uint32_t Pack(Color c);
+    /// Room for `count` flat pieces of four corners each (in the order around the piece), to be filled before the next
+    /// call. `centre` decides what is drawn over what. Null when it is out of sight; `radius` below 0 skips that test.
+    Corner* Quads(int count, Vec3 centre, float radius, const Material* material, const Texture* texture, int order);
+    /// What to write into a corner's `form` for this material.
+    static uint32_t FormOf(Form form, const Material* material, bool added = false);
+
+private:
+    friend class SceneRenderer;
+    /// As the card reads it.
+    struct Instance { float rows[12]; Vec4 color, glow, part; };
+    struct Solid {
+        int program;
+        const Texture* texture;
+        const Mesh::Level* level;
+        float distance;
+        Instance instance;
+    };
+    struct Clear {  ///< see-through: drawn from the back to the front
+        int queue, order;
+        float distance;
+        int program;
+        const Texture* texture;
+        const Mesh::Level* level;  ///< null: flat pieces
+        uint32_t first, count;     ///< flat pieces, or the instance
+    };
+    bool Sees(Vec3 centre, float radius) const;
+
+    std::vector<Solid> solids_;
+    std::vector<Clear> clears_;
+    std::vector<Instance> clearInstances_;
+    std::vector<Corner> corners_;
+    struct Caster { const Mesh::Level* level; Instance instance; Vec3 centre; float radius; };
+    std::vector<Caster> casters_;
+    std::vector<std::shared_ptr<const Mesh>> held_;
+    Vec4 planes_[6];
+    float pixelsPerUnit_ = 1;      ///< at distance 1, or anywhere without perspective
+    bool perspective_ = true;
+    Vec3 shadowCentre_;
+    float shadowRadius_ = 0;       ///< 0: no shadows
+};
+
+}  // namespace engine

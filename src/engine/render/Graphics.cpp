@@ -1,0 +1,191 @@
+#include "engine/render/Graphics.h"
+
+#include <SDL.h>
+#include <epoxy/gl.h>
+
+#include "engine/core/Log.h"
+#include "engine/render/CanvasPainter.h"
+#include "engine/render/Gl.h"
+
+namespace engine {
+
+int Graphics::drawCalls_ = 0;
+
+namespace {
+
+struct State {
+    Display kind = Display::None;
+    int width = 1280, height = 720;
+    int number = 0;
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    GLuint frame = 0, color = 0, depth = 0;
+    std::unique_ptr<CanvasPainter> painter;
+};
+
+State& state() {
+    static State* s = new State;  // outlives what statics still hold at exit
+    return *s;
+}
+std::function<void()>& sceneDrawer() {
+    static std::function<void()> draw;
+    return draw;
+}
+std::function<void(Painter&)>& canvasDrawer() {
+    static std::function<void(Painter&)> draw;
+    return draw;
+}
+
+// Everything is drawn here first: pictures can be taken at any time, and the size is free whatever the window is.
+void MakeFrame(int width, int height) {
+    State& s = state();
+    if (!s.frame) {
+        glGenFramebuffers(1, &s.frame);
+        glGenRenderbuffers(1, &s.color);
+        glGenRenderbuffers(1, &s.depth);
+    }
+    glBindRenderbuffer(GL_RENDERBUFFER, s.color);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+    glBindRenderbuffer(GL_RENDERBUFFER, s.depth);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
+    glBindFramebuffer(GL_FRAMEBUFFER, s.frame);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, s.color);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, s.depth);
+    s.width = width;
+    s.height = height;
+    glViewport(0, 0, width, height);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+}
+
+bool Fail(const char* what) {
+    Log::Error(std::string(what) + ": " + SDL_GetError());
+    Graphics::Close();
+    return false;
+}
+
+}  // namespace
+
+bool Graphics::Open(Display display, int width, int height, const std::string& title) {
+    Close();
+    State& s = state();
+    s.width = std::clamp(width, 16, 8192);
+    s.height = std::clamp(height, 16, 8192);
+    if (display == Display::None) return true;
+
+    if (display == Display::Offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    const bool initialized = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    if (display == Display::Offscreen) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
+    if (!initialized) return Fail("There is no display");
+    s.kind = display;
+    s.number++;
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+    SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    Uint32 flags = SDL_WINDOW_OPENGL;
+    if (display == Display::Window) flags |= SDL_WINDOW_RESIZABLE;
+    s.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, s.width, s.height, flags);
+    if (!s.window) return Fail("Can't open a window");
+    s.context = SDL_GL_CreateContext(s.window);
+    if (!s.context) return Fail("Can't start OpenGL 3.3");
+    if (display == Display::Window) {
+        SDL_SetWindowMinimumSize(s.window, 320, 180);
+        SDL_GL_SetSwapInterval(1);
+        SDL_GL_GetDrawableSize(s.window, &s.width, &s.height);
+    }
+    MakeFrame(s.width, s.height);
+    s.painter = std::make_unique<CanvasPainter>();
+    return gl::NoErrors("Graphics::Open");
+}
+
+void Graphics::Close() {
+    State& s = state();
+    s.painter.reset();
+    Texture::ForgetHandles();
+    if (s.context) SDL_GL_DeleteContext(s.context);
+    if (s.window) SDL_DestroyWindow(s.window);
+    if (s.kind != Display::None) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    s.context = nullptr;
+    s.window = nullptr;
+    s.frame = s.color = s.depth = 0;
+    s.kind = Display::None;
+    drawCalls_ = 0;
+}
+
+Display Graphics::Kind() { return state().kind; }
+int Graphics::Width() { return state().width; }
+int Graphics::Height() { return state().height; }
+
+void Graphics::Resize(int width, int height) {
+    State& s = state();
+    width = std::clamp(width, 16, 8192);
+    height = std::clamp(height, 16, 8192);
+    if (s.kind == Display::Window) SDL_SetWindowSize(s.window, width, height);
+    if (s.kind != Display::None) MakeFrame(width, height);
+    s.width = width;
+    s.height = height;
+}
+
+void Graphics::SetSceneDrawer(std::function<void()> draw) { sceneDrawer() = std::move(draw); }
+void Graphics::SetCanvasDrawer(std::function<void(Painter&)> draw) { canvasDrawer() = std::move(draw); }
+
+void Graphics::BindFrame() {
+    State& s = state();
+    if (s.kind == Display::None) return;
+    glBindFramebuffer(GL_FRAMEBUFFER, s.frame);
+    glViewport(0, 0, s.width, s.height);
+}
+
+void Graphics::DrawFrame() {
+    State& s = state();
+    if (s.kind == Display::None) return;
+    drawCalls_ = 0;
+    BindFrame();
+    glDisable(GL_SCISSOR_TEST);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glDepthMask(GL_TRUE);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+
+    if (sceneDrawer()) Guard("drawing the scene", sceneDrawer());
+    BindFrame();
+    s.painter->Begin(s.width, s.height);
+    if (canvasDrawer()) Guard("drawing the screens", [&] { canvasDrawer()(*s.painter); });
+    s.painter->End();
+    gl::NoErrors("Graphics::DrawFrame");
+
+    if (s.kind != Display::Window) return;
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(s.window, &width, &height);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, s.frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, s.width, s.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    SDL_GL_SwapWindow(s.window);
+    // The player has pulled at the window's corner: the next frame has the new size.
+    if (width > 0 && height > 0 && (width != s.width || height != s.height)) MakeFrame(width, height);
+}
+
+Picture Graphics::TakePicture() {
+    State& s = state();
+    Picture picture;
+    if (s.kind == Display::None) return picture;
+    const size_t row = static_cast<size_t>(s.width) * 4;
+    std::vector<uint8_t> read(row * s.height);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, s.frame);
+    glPixelStorei(GL_PACK_ALIGNMENT, 4);
+    glReadPixels(0, 0, s.width, s.height, GL_RGBA, GL_UNSIGNED_BYTE, read.data());
+    picture.width = s.width;
+    picture.height = s.height;
+    picture.pixels.resize(read.size());
+    for (int y = 0; y < s.height; ++y)
+        std::memcpy(&picture.pixels[row * y], &read[row * (s.height - 1 - y)], row);
+    for (size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 255;
+    return picture;
+}
+
+int Graphics::DisplayNumber() { return state().number; }
+int Graphics::DrawCalls() { return drawCalls_; }
+
+}  // namespace engine

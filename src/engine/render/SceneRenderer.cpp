@@ -1,0 +1,511 @@
+#include "engine/render/SceneRenderer.h"
+
+#include <epoxy/gl.h>
+
+#include <tuple>
+
+#include "engine/core/Log.h"
+#include "engine/core/Object.h"
+#include "engine/core/Time.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/Gl.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/SceneLists.h"
+#include "engine/render/SceneShaders.h"
+#include "engine/render/Texture.h"
+
+namespace engine {
+namespace {
+
+constexpr int kShadowSide = 1024;
+constexpr float kShadowReach = 45;  // units from the camera
+constexpr int kLamps = 8;
+
+/// Shaders of shapes. Each has a form with and without a texture; the first two also with and without shadows.
+enum Program { Lit, Ground, Unlit, Glow, Glass, Ghost, Shaders };
+
+int ShaderOf(const Material* m) {
+    if (!m) return Lit;
+    const std::string& s = m->shader;
+    return s == "lit" ? Lit : s == "unlit" ? Unlit : s == "glow" ? Glow : s == "glass" ? Glass : s == "ghost" ? Ghost : s == "ground" ? Ground : Lit;
+}
+
+/// As the block "View" of the shaders lies in memory.
+struct View {
+    Mat4 toClip, toShadow;
+    Vec4 eye, axisRight, axisUp, axisForward, sunWay, sunColor, ambientHigh, ambientLow, fogColor, fogRange, skyTop, skyBottom;
+    Vec4 lampPlace[kLamps], lampColor[kLamps];
+};
+
+/// What lives on the card. It goes with the display it was made for.
+struct Card {
+    int display = 0;
+    GLuint shapes = 0, shapeIndices = 0, instances = 0, shapeArray = 0;
+    GLuint corners = 0, cornerIndices = 0, cornerArray = 0, emptyArray = 0;
+    GLuint view = 0, white = 0;
+    GLuint shadowMap = 0, shadowFrame = 0;
+    std::vector<Mesh::Vertex> vertices;  // all meshes, one after the other
+    std::vector<uint32_t> indices;
+    size_t sent = 0;
+    std::vector<std::shared_ptr<const Mesh>> held;
+    std::unordered_map<int, GLuint> programs;
+};
+Card card;
+ShadowKind shadowKind = ShadowKind::Soft;
+int calls = 0;
+
+Vec4 Squared(Color c, float w = 0) { return {c.r * c.r, c.g * c.g, c.b * c.b, w}; }
+Vec4 Wide(Vec3 v, float w = 0) { return {v.x, v.y, v.z, w}; }
+
+void Drawn() {
+    ++calls;
+    Graphics::CountDrawCall();
+}
+
+GLuint MakeProgram(const char* name, const std::string& head, const char* vertex, const char* pixel) {
+    const GLuint program = gl::Program(name, head + shaders::kShared + vertex, head + shaders::kShared + pixel, "");
+    if (!program) return 0;
+    glUniformBlockBinding(program, glGetUniformBlockIndex(program, "View"), 0);
+    glUseProgram(program);
+    if (const GLint at = glGetUniformLocation(program, "picture"); at >= 0) glUniform1i(at, 0);
+    if (const GLint at = glGetUniformLocation(program, "shadowMap"); at >= 0) glUniform1i(at, 1);
+    return program;
+}
+
+enum { FlatProgram = 1000, SkyProgram, DepthProgram };
+
+GLuint ProgramFor(int key) {
+    if (auto it = card.programs.find(key); it != card.programs.end()) return it->second;
+    GLuint program;
+    if (key == FlatProgram) program = MakeProgram("flat", "", shaders::kFlatVertex, shaders::kFlatPixel);
+    else if (key == SkyProgram) program = MakeProgram("sky", "", shaders::kSkyVertex, shaders::kSkyPixel);
+    else if (key == DepthProgram) program = MakeProgram("shadow", "", shaders::kShadowVertex, shaders::kShadowPixel);
+    else {
+        constexpr const char* names[] = {"LIT", "GROUND", "UNLIT", "GLOW", "GLASS", "GHOST"};
+        std::string head = std::string("#define ") + names[key / 4] + "\n#define SHADOW_SIDE " + std::to_string(kShadowSide) + ".0\n";
+        if (key & 1) head += "#define TEXTURED\n";
+        if (key & 2) head += "#define SHADOWS\n";
+        program = MakeProgram(names[key / 4], head, shaders::kShapeVertex, shaders::kShapePixel);
+    }
+    return card.programs[key] = program;
+}
+
+void MakeCard() {
+    if (card.display == Graphics::DisplayNumber()) return;
+    card = {};
+    card.display = Graphics::DisplayNumber();
+    for (GLuint* buffer : {&card.shapes, &card.shapeIndices, &card.instances, &card.corners, &card.cornerIndices, &card.view}) glGenBuffers(1, buffer);
+    for (GLuint* array : {&card.shapeArray, &card.cornerArray, &card.emptyArray}) glGenVertexArrays(1, array);
+
+    const auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
+    glBindVertexArray(card.shapeArray);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, card.shapeIndices);
+    glBindBuffer(GL_ARRAY_BUFFER, card.shapes);
+    glVertexAttribPointer(0, 3, GL_FLOAT, false, sizeof(Mesh::Vertex), at(offsetof(Mesh::Vertex, place)));
+    glVertexAttribPointer(1, 3, GL_FLOAT, false, sizeof(Mesh::Vertex), at(offsetof(Mesh::Vertex, normal)));
+    glVertexAttribPointer(2, 2, GL_FLOAT, false, sizeof(Mesh::Vertex), at(offsetof(Mesh::Vertex, part)));
+    for (GLuint i = 0; i < 9; i++) glEnableVertexAttribArray(i);
+    for (GLuint i = 3; i < 9; i++) glVertexAttribDivisor(i, 1);
+
+    using Corner = DrawList::Corner;
+    glBindVertexArray(card.cornerArray);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, card.cornerIndices);
+    glBindBuffer(GL_ARRAY_BUFFER, card.corners);
+    glVertexAttribPointer(0, 3, GL_FLOAT, false, sizeof(Corner), at(offsetof(Corner, place)));
+    glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(Corner), at(offsetof(Corner, part)));
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Corner), at(offsetof(Corner, color)));
+    glVertexAttribIPointer(3, 1, GL_UNSIGNED_INT, sizeof(Corner), at(offsetof(Corner, form)));
+    for (GLuint i = 0; i < 4; i++) glEnableVertexAttribArray(i);
+    glBindVertexArray(0);
+
+    const uint32_t pixel = 0xFFFFFFFF;
+    glActiveTexture(GL_TEXTURE0);
+    glGenTextures(1, &card.white);
+    glBindTexture(GL_TEXTURE_2D, card.white);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+
+    glGenTextures(1, &card.shadowMap);
+    glBindTexture(GL_TEXTURE_2D, card.shadowMap);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, kShadowSide, kShadowSide, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+    glGenFramebuffers(1, &card.shadowFrame);
+    glBindFramebuffer(GL_FRAMEBUFFER, card.shadowFrame);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, card.shadowMap, 0);
+    glDrawBuffer(GL_NONE);
+    Graphics::BindFrame();
+}
+
+/// All meshes share two buffers, so that drawing never changes them. New ones are added at the end.
+void PlaceMesh(const std::shared_ptr<const Mesh>& mesh) {
+    card.held.push_back(mesh);
+    for (Mesh::Level& level : mesh->levels) {
+        level.firstVertex = static_cast<int32_t>(card.vertices.size());
+        level.firstIndex = static_cast<uint32_t>(card.indices.size());
+        level.display = card.display;
+        card.vertices.insert(card.vertices.end(), level.vertices.begin(), level.vertices.end());
+        card.indices.insert(card.indices.end(), level.triangles.begin(), level.triangles.end());
+    }
+}
+
+void SendMeshes() {
+    if (card.sent == card.vertices.size()) return;
+    card.sent = card.vertices.size();
+    glBindVertexArray(card.shapeArray);
+    glBindBuffer(GL_ARRAY_BUFFER, card.shapes);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(card.vertices.size() * sizeof(Mesh::Vertex)), card.vertices.data(), GL_STATIC_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(card.indices.size() * 4), card.indices.data(), GL_STATIC_DRAW);
+}
+
+/// `first`: the instance in the buffer of instances. The array of shapes is bound.
+void DrawShapes(const Mesh::Level& level, size_t first, size_t count, size_t stride, size_t offset) {
+    glBindBuffer(GL_ARRAY_BUFFER, card.instances);
+    for (GLuint i = 0; i < 6; i++)
+        glVertexAttribPointer(3 + i, 4, GL_FLOAT, false, static_cast<GLsizei>(stride),
+                              reinterpret_cast<const void*>(first * stride + offset + i * sizeof(Vec4)));
+    glDrawElementsInstancedBaseVertex(GL_TRIANGLES, static_cast<GLsizei>(level.triangles.size()), GL_UNSIGNED_INT,
+                                      reinterpret_cast<const void*>(static_cast<size_t>(level.firstIndex) * 4),
+                                      static_cast<GLsizei>(count), level.firstVertex);
+    Drawn();
+}
+
+void BindPicture(const Texture* texture) {
+    const GLuint handle = texture ? texture->Handle() : 0;
+    glBindTexture(GL_TEXTURE_2D, handle ? handle : card.white);
+}
+
+}  // namespace
+
+// ---- DrawList -----------------------------------------------------------------------------------
+
+uint32_t DrawList::Pack(Color c) {
+    const auto byte = [](float v) { return static_cast<uint32_t>(Clamp01(v) * 255 + 0.5f); };
+    return byte(c.r) | byte(c.g) << 8 | byte(c.b) << 16 | byte(c.a) << 24;
+}
+
+uint32_t DrawList::FormOf(Form form, const Material* material, bool added) {
+    const int shader = ShaderOf(material);
+    return static_cast<uint32_t>(form) | (added || shader == Glow || shader == Ghost ? 8u : 0u);
+}
+
+bool DrawList::Sees(Vec3 centre, float radius) const {
+    for (const Vec4& p : planes_)
+        if (p.x * centre.x + p.y * centre.y + p.z * centre.z + p.w < -radius) return false;
+    return true;
+}
+
+void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Material* material, int order, bool castsShadow) {
+    const float* m = place.m;
+    const float longest = std::max(m[0] * m[0] + m[1] * m[1] + m[2] * m[2], std::max(m[4] * m[4] + m[5] * m[5] + m[6] * m[6], m[8] * m[8] + m[9] * m[9] + m[10] * m[10]));
+    const Vec3 centre = place.Translation();
+    const float radius = mesh->radius * std::sqrt(longest);
+    const bool seen = Sees(centre, radius);
+    const bool shadow = castsShadow && shadowRadius_ > 0 && Distance(centre, shadowCentre_) < shadowRadius_ + radius;
+    if (!seen && !shadow) return;
+    if (mesh->levels[0].display != card.display) PlaceMesh(mesh);
+
+    int program = ShaderOf(material);
+    const Texture* texture = material ? material->texture.get() : nullptr;
+    const Color color = material ? material->color : Color{};
+    const bool clear = program >= Glow || color.a < 0.999f;
+    Instance instance{{m[0], m[4], m[8], m[12], m[1], m[5], m[9], m[13], m[2], m[6], m[10], m[14]}, {color.r, color.g, color.b, color.a}, {0, 0, 0, 0.2f}, {1, 1, 0, 0}};
+    if (program == Ground) {
+        const auto parameter = [&](const char* name, Vec4 usual) {
+            const auto it = material->parameters.find(name);
+            return it == material->parameters.end() ? usual : it->second;
+        };
+        const Vec4 second = parameter("second", {color.r * 0.88f, color.g * 0.88f, color.b * 0.88f, 1});
+        instance.glow = {second.x, second.y, second.z, parameter("tile", {}).x};
+    } else if (material) {
+        instance.glow = {material->glow.r, material->glow.g, material->glow.b, material->shine};
+    }
+    if (material) instance.part = {material->textureScale.x, material->textureScale.y, material->textureOffset.x, material->textureOffset.y};
+
+    const float distance = Dot(centre - eye, forward);
+    const auto levelFor = [&](float coarser) {
+        const float pixels = radius * pixelsPerUnit_ / (perspective_ ? std::max(distance - radius, 0.1f) : 1) / coarser;
+        const size_t level = pixels > 60 ? 0 : pixels > 12 ? 1 : 2;
+        return &mesh->levels[std::min(level, mesh->levels.size() - 1)];
+    };
+    if (shadow && !clear) casters_.push_back({levelFor(2.5f), instance, centre, radius});
+    if (!seen) return;
+    program = program * 4 + (texture ? 1 : 0);
+    if (clear) {
+        clears_.push_back({material->queue, order, distance, program, texture, levelFor(1), static_cast<uint32_t>(clearInstances_.size()), 1});
+        clearInstances_.push_back(instance);
+    } else {
+        solids_.push_back({program, texture, levelFor(1), distance, instance});
+    }
+}
+
+DrawList::Corner* DrawList::Quads(int count, Vec3 centre, float radius, const Material* material, const Texture* texture, int order) {
+    if (count <= 0 || (radius >= 0 && !Sees(centre, radius))) return nullptr;
+    const size_t first = corners_.size();
+    clears_.push_back({material ? material->queue : 0, order, Dot(centre - eye, forward), FlatProgram, texture, nullptr,
+                       static_cast<uint32_t>(first), static_cast<uint32_t>(count) * 4});
+    corners_.resize(first + static_cast<size_t>(count) * 4);
+    return &corners_[first];
+}
+
+// ---- SceneRenderer ------------------------------------------------------------------------------
+
+SceneRenderer::Lists& SceneRenderer::All() {
+    static Lists* lists = new Lists;  // components may still leave it when the program ends
+    return *lists;
+}
+
+ShadowKind SceneRenderer::Shadows() { return shadowKind; }
+void SceneRenderer::SetShadows(ShadowKind kind) { shadowKind = kind; }
+int SceneRenderer::DrawCalls() { return calls; }
+int SceneRenderer::RendererCount() { return static_cast<int>(All().renderers.size()); }
+
+std::vector<Camera*> SceneRenderer::Cameras() {
+    std::vector<Camera*> cameras = All().cameras;
+    std::stable_sort(cameras.begin(), cameras.end(), [](Camera* a, Camera* b) { return a->order < b->order; });
+    return cameras;
+}
+
+void SceneRenderer::DrawCameras() {
+    calls = 0;
+    for (Camera* camera : Cameras()) DrawCamera(*camera);
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glDepthMask(GL_TRUE);
+    glBindVertexArray(0);
+    glActiveTexture(GL_TEXTURE0);
+}
+
+void SceneRenderer::DrawCamera(Camera& camera) {
+    MakeCard();
+    const auto width = static_cast<float>(Graphics::Width()), height = static_cast<float>(Graphics::Height());
+    const int x = static_cast<int>(std::lround(camera.viewport.x * width)), y = static_cast<int>(std::lround(camera.viewport.y * height));
+    const int w = static_cast<int>(std::lround(camera.viewport.Right() * width)) - x, h = static_cast<int>(std::lround(camera.viewport.Top() * height)) - y;
+    if (w <= 0 || h <= 0) return;
+
+    const Lists& all = All();
+    const Air air = all.surroundings.empty() ? Air{} : *all.surroundings.back();
+    const Light* sun = nullptr;
+    for (const Light* light : all.lights)
+        if (light->kind == LightKind::Sun) { sun = light; break; }
+
+    // What is there to draw.
+    static DrawList list;  // keeps its memory from frame to frame
+    list.solids_.clear();
+    list.clears_.clear();
+    list.clearInstances_.clear();
+    list.corners_.clear();
+    list.casters_.clear();
+    const Object& owner = camera.Owner();
+    list.eye = owner.Position();
+    list.right = owner.Right();
+    list.up = owner.Up();
+    list.forward = owner.Forward();
+    list.perspective_ = !camera.orthographic;
+
+    View view;
+    const Mat4 projection = camera.Projection();
+    view.toClip = projection * camera.View();
+    list.pixelsPerUnit_ = projection.m[5] * static_cast<float>(h) / 2;
+    for (int i = 0; i < 6; i++) {
+        const float side = i % 2 ? -1.0f : 1.0f;
+        const float* m = view.toClip.m;
+        const int row = i / 2;
+        Vec4 p{m[3] + side * m[row], m[7] + side * m[4 + row], m[11] + side * m[8 + row], m[15] + side * m[12 + row]};
+        const float length = Length(Vec3{p.x, p.y, p.z});
+        list.planes_[i] = length > 0 ? Vec4{p.x / length, p.y / length, p.z / length, p.w / length} : Vec4{0, 0, 0, 1};
+    }
+    const bool shadows = sun && sun->shadows && shadowKind == ShadowKind::Soft;
+    const float reach = camera.orthographic ? camera.orthographicSize * 2 : kShadowReach;
+    list.shadowCentre_ = list.eye + list.forward * (reach * 0.6f);
+    list.shadowRadius_ = shadows ? reach * 0.7f : 0;
+
+    // By index: what runs before drawing may show or hide renderers.
+    for (size_t i = 0; i < all.renderers.size(); i++) {
+        Renderer* renderer = all.renderers[i];
+        if (!(camera.layers >> renderer->Owner().Layer() & 1)) continue;
+        if (renderer->beforeDraw) {
+            Guard("before drawing", [&] { renderer->beforeDraw(camera); });
+            if (i >= all.renderers.size() || all.renderers[i] != renderer) continue;
+        }
+        renderer->Draw(list);
+    }
+
+    // The light of the scene.
+    view.eye = Wide(list.eye);
+    const float tallness = camera.orthographic ? 0 : 1 / projection.m[5];
+    view.axisRight = Wide(list.right * (camera.orthographic ? 0 : 1 / projection.m[0]));
+    view.axisUp = Wide(list.up * tallness);
+    view.axisForward = Wide(list.forward);
+    const Vec3 way = sun ? -sun->Owner().Forward() : Normalized({-0.4f, 0.8f, -0.45f});
+    view.sunWay = Wide(way);
+    view.sunColor = Squared(sun ? sun->color : Color{1, 0.97f, 0.9f, 1});
+    const float strength = sun ? sun->strength : 1;
+    view.sunColor = {view.sunColor.x * strength, view.sunColor.y * strength, view.sunColor.z * strength, 0};
+    const Color a = air.ambient;
+    view.ambientHigh = Squared({a.r * 1.25f, a.g * 1.25f, a.b * 1.25f, 1});
+    view.ambientLow = Squared({a.r * 0.85f, a.g * 0.78f, a.b * 0.72f, 1});
+    view.fogColor = Squared(air.fog, camera.orthographic ? 0.0f : 1.0f);
+    int lamps = 0;
+    for (const Light* light : all.lights) {
+        if (light->kind != LightKind::Point || light->range <= 0 || lamps == kLamps) continue;
+        const Vec3 place = light->Owner().Position();
+        if (!list.Sees(place, light->range)) continue;
+        view.lampPlace[lamps] = Wide(place, 1 / light->range);
+        const Vec4 c = Squared(light->color);
+        view.lampColor[lamps++] = {c.x * light->strength, c.y * light->strength, c.z * light->strength, 0};
+    }
+    const float fogLength = std::max(air.fogEnd - air.fogStart, 0.01f);
+    view.fogRange = {camera.orthographic ? 1e9f : air.fogStart, 1 / fogLength, static_cast<float>(lamps), 0};
+    Color top = air.skyTop, bottom = air.skyBottom;
+    if (air.sky) {
+        top = bottom = air.sky->color;
+        if (const auto it = air.sky->parameters.find("horizon"); it != air.sky->parameters.end()) bottom = {it->second.x, it->second.y, it->second.z, 1};
+    }
+    view.skyTop = Squared(top);
+    view.skyBottom = Squared(bottom);
+
+    SendMeshes();
+    glDisable(GL_BLEND);
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LEQUAL);
+    glDepthMask(GL_TRUE);
+    glEnable(GL_CULL_FACE);
+    glCullFace(GL_BACK);
+    glFrontFace(GL_CCW);
+    glDisable(GL_SCISSOR_TEST);
+    glBindBufferBase(GL_UNIFORM_BUFFER, 0, card.view);
+
+    const bool mapped = !list.casters_.empty();
+    if (mapped) {
+        // The map covers the casters and no more. Its corner moves by whole texels, so that edges stand still.
+        const Vec3 right = Normalized(Cross(std::fabs(way.y) > 0.99f ? Vec3{0, 0, 1} : Vec3{0, 1, 0}, way)), up = Cross(way, right);
+        Vec3 low{1e9f, 1e9f, 1e9f}, high{-1e9f, -1e9f, -1e9f};
+        for (const DrawList::Caster& c : list.casters_) {
+            const Vec3 at{Dot(c.centre, right), Dot(c.centre, up), -Dot(c.centre, way)};
+            const float r = std::min(c.radius, list.shadowRadius_);
+            low = {std::min(low.x, at.x - r), std::min(low.y, at.y - r), std::min(low.z, at.z - r)};
+            high = {std::max(high.x, at.x + r), std::max(high.y, at.y + r), std::max(high.z, at.z + r)};
+        }
+        const float side = std::ceil(std::max(high.x - low.x, high.y - low.y) / 4 + 0.5f) * 4, texel = side / kShadowSide;
+        const Vec2 corner{std::floor((low.x + high.x - side) / 2 / texel) * texel, std::floor((low.y + high.y - side) / 2 / texel) * texel};
+        const float depth = high.z - low.z;
+        float* m = view.toShadow.m;
+        const Vec3 rows[3] = {right * (2 / side), up * (2 / side), way * (-2 / depth)};
+        const float offsets[3] = {-1 - corner.x * 2 / side, -1 - corner.y * 2 / side, -1 - low.z * 2 / depth};
+        for (int i = 0; i < 3; i++) {
+            m[i] = rows[i].x;
+            m[4 + i] = rows[i].y;
+            m[8 + i] = rows[i].z;
+            m[12 + i] = offsets[i];
+        }
+        view.sunWay.w = 1;
+        view.fogRange.w = texel;
+    }
+    gl::Upload(GL_UNIFORM_BUFFER, card.view, &view, sizeof view);
+
+    glBindVertexArray(card.shapeArray);
+    if (mapped) {
+        auto& casters = list.casters_;
+        std::sort(casters.begin(), casters.end(), [](const auto& p, const auto& q) { return p.level < q.level; });
+        gl::Upload(GL_ARRAY_BUFFER, card.instances, casters.data(), casters.size() * sizeof(DrawList::Caster));
+        glBindFramebuffer(GL_FRAMEBUFFER, card.shadowFrame);
+        glViewport(0, 0, kShadowSide, kShadowSide);
+        glClear(GL_DEPTH_BUFFER_BIT);
+        glEnable(GL_POLYGON_OFFSET_FILL);
+        glPolygonOffset(1.5f, 2);
+        glUseProgram(ProgramFor(DepthProgram));
+        for (size_t i = 0, end; i < casters.size(); i = end) {
+            for (end = i + 1; end < casters.size() && casters[end].level == casters[i].level;) end++;
+            DrawShapes(*casters[i].level, i, end - i, sizeof(DrawList::Caster), offsetof(DrawList::Caster, instance));
+        }
+        glDisable(GL_POLYGON_OFFSET_FILL);
+        Graphics::BindFrame();
+        glActiveTexture(GL_TEXTURE1);
+        glBindTexture(GL_TEXTURE_2D, card.shadowMap);
+    }
+    glActiveTexture(GL_TEXTURE0);
+
+    // The picture itself.
+    glViewport(x, y, w, h);
+    if (camera.clear != ClearKind::Nothing) {
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(x, y, w, h);
+        const Color c = camera.background;
+        glClearColor(c.r, c.g, c.b, 1);
+        glClear(GL_DEPTH_BUFFER_BIT | (camera.clear == ClearKind::Color ? GL_COLOR_BUFFER_BIT : 0));
+        glDisable(GL_SCISSOR_TEST);
+    }
+    auto& solids = list.solids_;
+    std::sort(solids.begin(), solids.end(), [](const auto& p, const auto& q) {
+        return std::tie(p.program, p.texture, p.level) < std::tie(q.program, q.texture, q.level);
+    });
+    gl::Upload(GL_ARRAY_BUFFER, card.instances, solids.data(), solids.size() * sizeof(DrawList::Solid));
+    const int shadowed = mapped ? 2 : 0;
+    for (size_t i = 0, end; i < solids.size(); i = end) {
+        const DrawList::Solid& s = solids[i];
+        for (end = i + 1; end < solids.size() && solids[end].program == s.program && solids[end].texture == s.texture && solids[end].level == s.level;) end++;
+        glUseProgram(ProgramFor(s.program + (s.program / 4 == Unlit ? 0 : shadowed)));
+        BindPicture(s.texture);
+        DrawShapes(*s.level, i, end - i, sizeof(DrawList::Solid), offsetof(DrawList::Solid, instance));
+    }
+    if (camera.clear == ClearKind::Sky) {
+        glDisable(GL_CULL_FACE);
+        glDepthMask(GL_FALSE);
+        glBindVertexArray(card.emptyArray);
+        glUseProgram(ProgramFor(SkyProgram));
+        glDrawArrays(GL_TRIANGLES, 0, 3);
+        Drawn();
+    }
+
+    // See-through things, the farthest first.
+    auto& clears = list.clears_;
+    if (clears.empty()) return;
+    std::stable_sort(clears.begin(), clears.end(), [](const auto& p, const auto& q) {
+        return std::tie(p.queue, p.order, q.distance) < std::tie(q.queue, q.order, p.distance);
+    });
+    std::vector<uint32_t> indices;
+    for (const DrawList::Clear& c : clears)
+        if (!c.level)
+            for (uint32_t i = c.first; i < c.first + c.count; i += 4) indices.insert(indices.end(), {i, i + 1, i + 2, i, i + 2, i + 3});
+    if (!indices.empty()) {
+        glBindVertexArray(card.cornerArray);
+        gl::Upload(GL_ARRAY_BUFFER, card.corners, list.corners_.data(), list.corners_.size() * sizeof(DrawList::Corner));
+        gl::Upload(GL_ELEMENT_ARRAY_BUFFER, card.cornerIndices, indices.data(), indices.size() * 4);
+    }
+    if (!list.clearInstances_.empty())
+        gl::Upload(GL_ARRAY_BUFFER, card.instances, list.clearInstances_.data(), list.clearInstances_.size() * sizeof(DrawList::Instance));
+    glEnable(GL_BLEND);
+    glBlendEquation(GL_FUNC_ADD);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glDepthMask(GL_FALSE);
+    size_t drawnIndices = 0;
+    for (size_t i = 0, end; i < clears.size(); i = end) {
+        const DrawList::Clear& c = clears[i];
+        uint32_t count = c.count;
+        for (end = i + 1; !c.level && end < clears.size() && !clears[end].level && clears[end].texture == c.texture;) count += clears[end++].count;
+        BindPicture(c.texture);
+        if (c.level) {
+            glEnable(GL_CULL_FACE);
+            glBindVertexArray(card.shapeArray);
+            glUseProgram(ProgramFor(c.program + (c.program / 4 == Lit || c.program / 4 == Glass ? shadowed : 0)));
+            DrawShapes(*c.level, c.first, 1, sizeof(DrawList::Instance), 0);
+        } else {
+            glDisable(GL_CULL_FACE);
+            glBindVertexArray(card.cornerArray);
+            glUseProgram(ProgramFor(FlatProgram));
+            glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count / 4 * 6), GL_UNSIGNED_INT, reinterpret_cast<const void*>(drawnIndices * 4));
+            drawnIndices += count / 4 * 6;
+            Drawn();
+        }
+    }
+    glDepthMask(GL_TRUE);
+}
+
+static const bool hooked = (Graphics::SetSceneDrawer(&SceneRenderer::DrawCameras), true);
+
+}  // namespace engine

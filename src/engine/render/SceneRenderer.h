@@ -1,0 +1,45 @@
+// Draws the scene as its cameras see it.
+#pragma once
+#include <vector>
+
+#include "engine/core/Math.h"
+#include "engine/core/Ref.h"
+
+namespace engine {
+
+class Camera;
+class Light;
+class Renderer;
+class Surroundings;
+
+enum class ShadowKind {
+    Spots,  ///< only the soft spots under actors
+    Soft    ///< the sun's shadows too
+};
+
+class SceneRenderer {
+public:
+    /// All cameras that are on, in their order, into the frame of Graphics, which calls this.
+    static void DrawCameras();
+    static void DrawCamera(Camera& camera);
+    /// Of the last call of DrawCameras.
+    static int DrawCalls();
+
+    static ShadowKind Shadows();
+    static void SetShadows(ShadowKind kind);
+
+    /// How many renderers are on.
+    static int RendererCount();
+    /// Cameras that are on, by `order`, then by the time they were shown.
+    static std::vector<Camera*> Cameras();
+
+private:
+    friend class Camera;
+    friend class Light;
+    friend class Renderer;
+    friend class Surroundings;
+    struct Lists;
+    static Lists& All();
+};
+
+}  // namespace engine

@@ -1,0 +1,242 @@
+// The programs that draw the scene. Each text is put behind a head that names its kind (see SceneRenderer.cpp).
+#pragma once
+
+namespace engine::shaders {
+
+/// What all programs of one camera share.
+inline constexpr const char* kShared = R"(
+layout(std140) uniform View {
+    mat4 toClip;
+    mat4 toShadow;
+    vec4 eye;
+    vec4 axisRight, axisUp, axisForward;  // to the picture's edges, for the sky
+    vec4 sunWay;      // from the ground to the sun; w: soft shadows on
+    vec4 sunColor;
+    vec4 ambientHigh, ambientLow;
+    vec4 fogColor;    // w: 1 with perspective
+    vec4 fogRange;    // start, 1 / length, number of lamps, side of a shadow texel
+    vec4 skyTop, skyBottom;
+    vec4 lampPlace[8];  // w: 1 / range
+    vec4 lampColor[8];
+};
+// Light adds up in linear colours; a square is close enough to the display's own curve.
+vec3 Linear(vec3 c) { return c * c; }
+vec3 Shown(vec3 c) {
+    // Bright places bend towards white and are not cut off.
+    c = mix(c, 1.0 - 0.25 / (c + 0.0001), step(0.5, c));
+    return sqrt(max(c, 0.0));
+}
+float Fog(float far) { return clamp((far - fogRange.x) * fogRange.y, 0.0, 1.0); }
+)";
+
+inline constexpr const char* kShapeVertex = R"(
+layout(location = 0) in vec3 place;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec2 part;
+layout(location = 3) in vec4 row0;
+layout(location = 4) in vec4 row1;
+layout(location = 5) in vec4 row2;
+layout(location = 6) in vec4 color;
+layout(location = 7) in vec4 glow;   // w: shine
+layout(location = 8) in vec4 partOf; // scale and offset of the texture
+out vec3 atWorld;
+out vec3 normalWorld;
+flat out vec4 baseColor;
+flat out vec4 glowColor;
+#ifdef TEXTURED
+out vec2 atPart;
+#endif
+void main() {
+    vec4 p = vec4(place, 1.0);
+    atWorld = vec3(dot(row0, p), dot(row1, p), dot(row2, p));
+    // Normals need the inverse of the scale.
+    vec3 size = vec3(row0.x * row0.x + row1.x * row1.x + row2.x * row2.x,
+                     row0.y * row0.y + row1.y * row1.y + row2.y * row2.y,
+                     row0.z * row0.z + row1.z * row1.z + row2.z * row2.z);
+    vec3 n = normal / max(size, 1e-8);
+    normalWorld = vec3(dot(row0.xyz, n), dot(row1.xyz, n), dot(row2.xyz, n));
+    baseColor = vec4(Linear(color.rgb), color.a);
+    glowColor = vec4(Linear(glow.rgb), glow.a);
+#ifdef TEXTURED
+    atPart = part * partOf.xy + partOf.zw;
+#endif
+    gl_Position = toClip * vec4(atWorld, 1.0);
+}
+)";
+
+inline constexpr const char* kShapePixel = R"(
+in vec3 atWorld;
+in vec3 normalWorld;
+flat in vec4 baseColor;
+flat in vec4 glowColor;
+#ifdef TEXTURED
+in vec2 atPart;
+uniform sampler2D picture;
+#endif
+#ifdef SHADOWS
+uniform sampler2DShadow shadowMap;
+float Sunlit(vec3 n) {
+    vec3 at = (toShadow * vec4(atWorld + n * fogRange.w * 1.5, 1.0)).xyz * 0.5 + 0.5;
+    if (any(greaterThan(abs(at.xy - 0.5), vec2(0.5)))) return 1.0;
+    at.z = min(at.z, 1.0);
+    const float d = 0.75 / SHADOW_SIDE;
+    return (texture(shadowMap, at + vec3(-d, -d * 0.4, 0)) + texture(shadowMap, at + vec3(d * 0.4, -d, 0)) +
+            texture(shadowMap, at + vec3(d, d * 0.4, 0)) + texture(shadowMap, at + vec3(-d * 0.4, d, 0))) * 0.25;
+}
+#endif
+#ifdef GROUND
+float Dots(vec2 p) { p = fract(p * vec2(0.1031, 0.1030)); p += dot(p, p.yx + 33.33); return fract((p.x + p.y) * p.x * 17.0); }
+float Patches(vec2 p) {
+    vec2 i = floor(p), f = p - i;
+    f = f * f * (3.0 - 2.0 * f);
+    return mix(mix(Dots(i), Dots(i + vec2(1, 0)), f.x), mix(Dots(i + vec2(0, 1)), Dots(i + vec2(1, 1)), f.x), f.y);
+}
+#endif
+out vec4 result;
+
+void main() {
+    vec4 base = baseColor;
+#ifdef TEXTURED
+    vec4 texel = texture(picture, atPart);
+    base *= vec4(Linear(texel.rgb), texel.a);
+#endif
+    vec3 toEye = eye.xyz - atWorld;
+    float far = length(toEye);
+    toEye = mix(-axisForward.xyz, toEye / far, fogColor.w);
+    float fog = Fog(far);
+
+#if defined(UNLIT) || defined(GLOW)
+    vec3 c = base.rgb + glowColor.rgb;
+#else
+    vec3 n = normalize(normalWorld);
+    float facing = max(dot(n, toEye), 0.0);
+    float edge = 1.0 - facing;
+#ifdef GROUND
+    float patches = Patches(atWorld.xz * 0.35) * 0.65 + Patches(atWorld.xz * 1.7) * 0.35;
+    base.rgb = mix(base.rgb, glowColor.rgb, smoothstep(0.3, 0.7, patches));
+    if (glowColor.a > 0.0) {
+        vec2 cell = abs(fract(atWorld.xz / glowColor.a) - 0.5) * glowColor.a;
+        float joint = glowColor.a * 0.5 - max(cell.x, cell.y);
+        float soft = 0.02 + far * 0.0015;
+        base.rgb *= mix(1.0, 0.72, (1.0 - smoothstep(0.03, 0.03 + soft, joint)) * clamp(1.5 - far * 0.02, 0.0, 1.0));
+    }
+#endif
+    float slope = dot(n, sunWay.xyz);
+    // Between a hard cartoon step and a plain falloff.
+    float lit = smoothstep(-0.05, 0.45, slope) * 0.55 + max(slope, 0.0) * 0.45;
+#ifdef SHADOWS
+    if (lit > 0.0) lit *= Sunlit(n);
+#endif
+    vec3 light = mix(ambientLow.rgb, ambientHigh.rgb, n.y * 0.5 + 0.5) + sunColor.rgb * lit;
+    for (int i = 0; i < int(fogRange.z); i++) {
+        vec3 way = lampPlace[i].xyz - atWorld;
+        float near = max(1.0 - dot(way, way) * lampPlace[i].w * lampPlace[i].w, 0.0);
+        light += lampColor[i].rgb * (near * near * (0.35 + 0.65 * max(dot(n, normalize(way)), 0.0)));
+    }
+    vec3 c = base.rgb * light;
+#ifndef GROUND
+    float shine = glowColor.a;
+    vec3 middle = normalize(sunWay.xyz + toEye);
+    float spot = pow(max(dot(n, middle), 0.0), 6.0 + shine * 90.0) * shine;
+    float rim = edge * edge * edge * (0.35 + 0.35 * n.y + 0.3 * lit);
+    c += sunColor.rgb * (spot * (0.25 + lit)) + ambientHigh.rgb * (rim * (0.25 + base.rgb)) + glowColor.rgb;
+#endif
+#endif
+
+#ifdef GLASS
+    base.a = clamp(base.a * (0.45 + edge * edge * 1.1) + spot, 0.0, 1.0);
+#endif
+#ifdef GHOST
+    base.a *= edge * edge * 1.3;
+    c = (base.rgb + glowColor.rgb);
+#endif
+#if defined(GLOW) || defined(GHOST)
+    // Added to what is there: fog only dims it.
+    result = vec4(sqrt(c) * base.a * (1.0 - fog), 0.0);
+#else
+    c = Shown(mix(c, fogColor.rgb, fog));
+    result = vec4(c * base.a, base.a);
+#endif
+}
+)";
+
+inline constexpr const char* kShadowVertex = R"(
+layout(location = 0) in vec3 place;
+layout(location = 3) in vec4 row0;
+layout(location = 4) in vec4 row1;
+layout(location = 5) in vec4 row2;
+void main() {
+    vec4 p = vec4(place, 1.0);
+    gl_Position = toShadow * vec4(dot(row0, p), dot(row1, p), dot(row2, p), 1.0);
+    gl_Position.z = max(gl_Position.z, -gl_Position.w);
+}
+)";
+inline constexpr const char* kShadowPixel = "void main() {}\n";
+
+/// Particles, trails, lines, sprites, soft spots.
+inline constexpr const char* kFlatVertex = R"(
+layout(location = 0) in vec3 place;
+layout(location = 1) in vec2 part;
+layout(location = 2) in vec4 color;
+layout(location = 3) in uint form;
+out vec2 atPart;
+out vec4 tint;
+flat out uint kind;
+void main() {
+    atPart = part;
+    kind = form;
+    float fog = Fog(length(eye.xyz - place));
+    // Premultiplied: what is added up carries no alpha.
+    if ((form & 8u) != 0u) tint = vec4(color.rgb * color.a * (1.0 - fog), 0.0);
+    else tint = vec4(mix(color.rgb, sqrt(fogColor.rgb), fog) * color.a, color.a);
+    gl_Position = toClip * vec4(place, 1.0);
+}
+)";
+inline constexpr const char* kFlatPixel = R"(
+in vec2 atPart;
+in vec4 tint;
+flat in uint kind;
+uniform sampler2D picture;
+out vec4 result;
+void main() {
+    uint form = kind & 7u;
+    float a = 1.0;
+    if (form == 0u) {
+        vec4 texel = texture(picture, atPart);
+        result = vec4(texel.rgb * texel.a, texel.a) * tint;
+        return;
+    }
+    vec2 at = atPart * 2.0 - 1.0;
+    float d = dot(at, at);
+    if (form == 1u) { a = max(1.0 - d, 0.0); a *= a; }
+    else if (form == 2u) a = 1.0 - smoothstep(0.75, 1.0, d);
+    else if (form == 3u) a = smoothstep(0.45, 0.8, d) * (1.0 - smoothstep(0.8, 1.0, d));
+    else if (form == 4u) { vec2 q = abs(at); a = max(1.0 - d, 0.0) * clamp(0.06 / (q.x * q.y * 4.0 + 0.05), 0.0, 1.0); }
+    else { float side = abs(at.y); a = 1.0 - side * side; }
+    result = tint * a;
+}
+)";
+
+inline constexpr const char* kSkyVertex = R"(
+out vec2 at;
+void main() {
+    at = vec2((gl_VertexID & 1) * 4 - 1, (gl_VertexID & 2) * 2 - 1);
+    gl_Position = vec4(at, 1.0, 1.0);
+}
+)";
+inline constexpr const char* kSkyPixel = R"(
+in vec2 at;
+out vec4 result;
+void main() {
+    vec3 way = normalize(axisForward.xyz + axisRight.xyz * at.x + axisUp.xyz * at.y);
+    float up = fogColor.w > 0.5 ? way.y : at.y * 0.5 + 0.5;
+    vec3 c = mix(skyBottom.rgb, skyTop.rgb, sqrt(clamp(up * 1.4, 0.0, 1.0)));
+    c = mix(c, fogColor.rgb, 1.0 - smoothstep(-0.02, 0.16, up));
+    float sun = max(dot(way, sunWay.xyz), 0.0) * fogColor.w;
+    sun *= sun; sun *= sun; sun *= sun;
+    c += sunColor.rgb * (sun * 0.12 + smoothstep(0.985, 0.992, sun));
+    result = vec4(Shown(c), 1.0);
+}
+)";
+
+}  // namespace engine::shaders

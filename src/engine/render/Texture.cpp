@@ -1,0 +1,70 @@
+#include "engine/render/Texture.h"
+
+#include <epoxy/gl.h>
+
+#include <unordered_set>
+
+#include "engine/content/Assets.h"
+#include "engine/render/Graphics.h"
+
+namespace engine {
+
+// Never destroyed: textures held by statics end after everything else.
+static std::unordered_set<const Texture*>& Uploaded() {
+    static auto* all = new std::unordered_set<const Texture*>;
+    return *all;
+}
+
+uint32_t Texture::NextId() {
+    static uint32_t last = 0;
+    return ++last;
+}
+
+Texture::~Texture() {
+    if (!handle) return;
+    Uploaded().erase(this);
+    if (Graphics::Kind() != Display::None) glDeleteTextures(1, &handle);
+}
+
+std::shared_ptr<Texture> Texture::Make(std::string name, Picture picture) {
+    auto texture = std::make_shared<Texture>();
+    texture->name = std::move(name);
+    texture->width = picture.width;
+    texture->height = picture.height;
+    texture->pixels = std::move(picture);
+    return texture;
+}
+
+uint32_t Texture::Handle() const {
+    if (handle || Graphics::Kind() == Display::None) return handle;
+    if (pixels.Empty() && redraw) pixels = redraw(width, height);
+    if (pixels.Empty()) return 0;
+    const size_t row = static_cast<size_t>(width) * 4;
+    std::vector<uint8_t> flipped(row * height);
+    for (int y = 0; y < height; ++y)
+        std::memcpy(&flipped[row * y], &pixels.pixels[row * (height - 1 - y)], row);
+    GLint before = 0;
+    glGetIntegerv(GL_TEXTURE_BINDING_2D, &before);
+    glGenTextures(1, &handle);
+    glBindTexture(GL_TEXTURE_2D, handle);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, flipped.data());
+    glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smooth ? GL_LINEAR_MIPMAP_LINEAR : GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
+    const GLint wrap = repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    glBindTexture(GL_TEXTURE_2D, static_cast<GLuint>(before));
+    Uploaded().insert(this);
+    return handle;
+}
+
+void Texture::ForgetHandles() {
+    for (const Texture* texture : Uploaded()) texture->handle = 0;
+    Uploaded().clear();
+}
+
+const std::string& AssetKind<Texture>::Name(const Texture& t) { return t.name; }
+
+}  // namespace engine

@@ -1,0 +1,168 @@
+#include "engine/storage/Files.h"
+
+#include <dirent.h>
+#include <fcntl.h>
+#include <fnmatch.h>
+#include <sys/file.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <filesystem>
+
+#include "engine/core/Log.h"
+
+namespace engine {
+
+namespace {
+
+std::string dataFolder, packageFolder;
+
+/// Closes itself.
+struct Descriptor {
+    int fd = -1;
+    explicit Descriptor(int f) : fd(f) {}
+    Descriptor(const Descriptor&) = delete;
+    ~Descriptor() { if (fd >= 0) ::close(fd); }
+};
+
+bool WriteAll(int fd, std::string_view bytes) {
+    while (!bytes.empty()) {
+        ssize_t n = ::write(fd, bytes.data(), bytes.size());
+        if (n < 0 && errno == EINTR) continue;
+        if (n <= 0) return false;
+        bytes.remove_prefix(static_cast<size_t>(n));
+    }
+    return true;
+}
+
+bool Failed(const char* what, const std::string& path) {
+    int error = errno;
+    Log::Error(std::string("Can't ") + what + " " + path + ": " + std::strerror(error));
+    return false;
+}
+
+/// Opens the side file that will replace `path`. The lock keeps a second writer, here or in another process, from
+/// mixing its bytes in; a side file that its writer has moved away meanwhile is let go.
+int OpenSideFile(const std::string& side) {
+    for (;;) {
+        int fd = ::open(side.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0666);
+        if (fd < 0) return -1;
+        struct stat mine {}, there {};
+        if (::flock(fd, LOCK_EX) == 0 && ::fstat(fd, &mine) == 0 && ::stat(side.c_str(), &there) == 0 &&
+            mine.st_ino == there.st_ino && mine.st_dev == there.st_dev)
+            return fd;
+        ::close(fd);
+    }
+}
+
+void SyncFolderOf(const std::string& path) {
+    std::string folder = std::filesystem::path(path).parent_path().string();
+    Descriptor d(::open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC));
+    if (d.fd >= 0) ::fsync(d.fd);
+}
+
+}  // namespace
+
+const std::string& Files::DataFolder() {
+    if (dataFolder.empty()) {
+        static std::string own = (std::filesystem::temp_directory_path() / "lumaron-XXXXXX").string();
+        if (::mkdtemp(own.data())) {
+            dataFolder = own;
+            std::atexit([] {
+                std::error_code ignored;
+                std::filesystem::remove_all(own, ignored);
+            });
+        }
+    }
+    return dataFolder;
+}
+
+void Files::SetDataFolder(std::string folder) { dataFolder = std::move(folder); }
+const std::string& Files::PackageFolder() { return packageFolder; }
+void Files::SetPackageFolder(std::string folder) { packageFolder = std::move(folder); }
+
+bool Files::Read(const std::string& path, std::string& bytes) {
+    Descriptor d(::open(path.c_str(), O_RDONLY | O_CLOEXEC));
+    struct stat info {};
+    if (d.fd < 0 || ::fstat(d.fd, &info) != 0 || S_ISDIR(info.st_mode)) return false;
+    std::string all;
+    all.reserve(static_cast<size_t>(info.st_size) + 1);
+    char block[65536];
+    for (;;) {
+        ssize_t n = ::read(d.fd, block, sizeof block);
+        if (n < 0 && errno == EINTR) continue;
+        if (n < 0) return false;
+        if (n == 0) break;
+        all.append(block, static_cast<size_t>(n));
+    }
+    bytes = std::move(all);
+    return true;
+}
+
+bool Files::Write(const std::string& path, std::string_view bytes) {
+    std::string side = path + ".new";
+    Descriptor d(OpenSideFile(side));
+    if (d.fd < 0) return Failed("write", path);
+    if (::ftruncate(d.fd, 0) != 0 || !WriteAll(d.fd, bytes) || ::fsync(d.fd) != 0 ||
+        ::rename(side.c_str(), path.c_str()) != 0) {
+        Failed("write", path);
+        ::unlink(side.c_str());
+        return false;
+    }
+    SyncFolderOf(path);
+    return true;
+}
+
+bool Files::Append(const std::string& path, std::string_view bytes) {
+    Descriptor d(::open(path.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0666));
+    if (d.fd < 0 || !WriteAll(d.fd, bytes)) return Failed("write", path);
+    return true;
+}
+
+bool Files::Exists(const std::string& path) { return ::access(path.c_str(), F_OK) == 0; }
+
+int64_t Files::Size(const std::string& path) {
+    struct stat info {};
+    return ::stat(path.c_str(), &info) == 0 ? static_cast<int64_t>(info.st_size) : -1;
+}
+
+bool Files::Delete(const std::string& path) { return ::unlink(path.c_str()) == 0; }
+
+bool Files::Copy(const std::string& from, const std::string& to) {
+    std::string bytes;
+    return Read(from, bytes) && Write(to, bytes);
+}
+
+bool Files::Move(const std::string& from, const std::string& to) {
+    if (::rename(from.c_str(), to.c_str()) == 0) return true;
+    return errno == EXDEV && Copy(from, to) && Delete(from);
+}
+
+bool Files::MakeFolder(const std::string& path) {
+    std::error_code error;
+    std::filesystem::create_directories(path, error);
+    return std::filesystem::is_directory(path, error);
+}
+
+std::vector<std::string> Files::List(const std::string& folder, std::string_view pattern) {
+    std::vector<std::string> names;
+    DIR* dir = ::opendir(folder.c_str());
+    if (!dir) return names;
+    std::string wanted(pattern);
+    while (dirent* entry = ::readdir(dir)) {
+        struct stat info {};
+        if (::fnmatch(wanted.c_str(), entry->d_name, FNM_PERIOD) == 0 &&
+            ::fstatat(::dirfd(dir), entry->d_name, &info, 0) == 0 && S_ISREG(info.st_mode))
+            names.emplace_back(entry->d_name);
+    }
+    ::closedir(dir);
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
+bool Files::IsPlainName(std::string_view name) {
+    return !name.empty() && name != "." && name != ".." && name.find('/') == name.npos && name.find('\0') == name.npos;
+}
+
+}  // namespace engine

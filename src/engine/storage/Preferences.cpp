@@ -1,0 +1,307 @@
+#include "engine/storage/Preferences.h"
+
+#include <charconv>
+#include <condition_variable>
+#include <mutex>
+#include <pugixml.hpp>
+#include <thread>
+
+#include "engine/core/Log.h"
+#include "engine/core/Strings.h"
+#include "engine/storage/Files.h"
+
+namespace engine {
+
+namespace {
+
+using Entry = std::variant<std::string, int, float>;
+using Entries = std::map<std::string, Entry, std::less<>>;
+
+// ---- the document ---------------------------------------------------------------------------------
+
+constexpr const char* kKinds[] = {"text", "int", "float"};  // in the order of Entry
+
+/// Whether an XML reader gives the text back as it is. All else is written as pairs of hexadecimal digits.
+bool IsPlain(std::string_view text) {
+    for (size_t i = 0; i < text.size();) {
+        size_t start = i;
+        uint32_t c = NextCodePoint(text, i);
+        if ((c < 0x20 && c != '\n' && c != '\t') || c == 0x7f || c == 0xfffe || c == 0xffff) return false;
+        if (c == 0xfffd && text.substr(start, i - start) != "\xef\xbf\xbd") return false;  // no UTF-8
+    }
+    return true;
+}
+
+std::string ToHex(std::string_view bytes) {
+    std::string hex;
+    for (unsigned char b : bytes) {
+        hex += "0123456789abcdef"[b >> 4];
+        hex += "0123456789abcdef"[b & 15];
+    }
+    return hex;
+}
+
+bool FromHex(std::string_view hex, std::string& bytes) {
+    auto digit = [](char c) { return c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : -1; };
+    bytes.clear();
+    for (size_t i = 0; i + 1 < hex.size(); i += 2) {
+        int high = digit(hex[i]), low = digit(hex[i + 1]);
+        if (high < 0 || low < 0) return false;
+        bytes += static_cast<char>(high << 4 | low);
+    }
+    return hex.size() % 2 == 0;
+}
+
+void Escape(std::string_view text, std::string& to) {
+    for (char c : text) {
+        if (c == '&') to += "&amp;";
+        else if (c == '<') to += "&lt;";
+        else if (c == '>') to += "&gt;";
+        else if (c == '"') to += "&quot;";
+        else if (c == '\n') to += "&#10;";  // an attribute would give a blank back
+        else if (c == '\t') to += "&#9;";
+        else to += c;
+    }
+}
+
+std::string ToDocument(const Entries& entries) {
+    std::string out = "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n<preferences>\n";
+    for (auto& [key, entry] : entries) {
+        const char* kind = kKinds[entry.index()];
+        bool plain = IsPlain(key);
+        out += std::string("<") + kind + (plain ? " name=\"" : " hexname=\"");
+        Escape(plain ? key : ToHex(key), out);
+        out += "\"";
+        if (auto text = std::get_if<std::string>(&entry)) {
+            plain = IsPlain(*text);
+            out += plain ? ">" : " hex=\"true\">";
+            Escape(plain ? *text : ToHex(*text), out);
+        } else if (auto number = std::get_if<int>(&entry)) {
+            out += ">" + std::to_string(*number);
+        } else {
+            char text[32];
+            auto end = std::to_chars(text, text + sizeof text, std::get<float>(entry)).ptr;
+            out += ">" + std::string(text, end);
+        }
+        out += std::string("</") + kind + ">\n";
+    }
+    return out + "</preferences>\n";
+}
+
+/// The exact opposite of what is written, "nan" and "inf" too.
+template <class T>
+bool ReadNumber(const std::string& text, T& value) {
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc() && end == text.data() + text.size();
+}
+
+/// Why the bytes are no preferences; "" when they are.
+std::string FromDocument(const std::string& bytes, Entries& entries) {
+    pugi::xml_document document;
+    auto result = document.load_buffer(bytes.data(), bytes.size(), pugi::parse_minimal | pugi::parse_escapes | pugi::parse_ws_pcdata);
+    if (!result) return std::string(result.description()) + " at byte " + std::to_string(result.offset);
+    auto root = document.document_element();
+    if (!root) return "no root element";
+    for (auto node : root.children()) {
+        if (node.type() != pugi::node_element) continue;
+        std::string name = node.name(), key = node.attribute("name").value(), text = node.child_value();
+        if (auto hex = node.attribute("hexname"); hex && !FromHex(hex.value(), key)) return "a broken name";
+        if (name == kKinds[0]) {
+            if (std::string bytesOfText; node.attribute("hex").as_bool()) {
+                if (!FromHex(text, bytesOfText)) return "a broken value of " + key;
+                text = std::move(bytesOfText);
+            }
+            entries[key] = std::move(text);
+        } else if (name == kKinds[1]) {
+            int value = 0;
+            if (!ReadNumber(text, value)) return "a broken value of " + key;
+            entries[key] = value;
+        } else if (name == kKinds[2]) {
+            float value = 0;
+            if (!ReadNumber(text, value)) return "a broken value of " + key;
+            entries[key] = value;
+        }
+    }
+    return "";
+}
+
+// ---- the store ------------------------------------------------------------------------------------
+
+std::string CopyOf(const std::string& file) { return file + ".copy"; }
+
+/// The player's thread changes `entries` and notes what changed. A thread of its own keeps a second set of the
+/// entries, takes the changes over and writes them, so that handing them on costs no more than they are.
+struct Store {
+    std::mutex mutex;
+    std::condition_variable changed;
+    std::string file;
+    Entries entries;
+    std::map<std::string, std::optional<Entry>> changes;  ///< none: taken away
+    uint64_t wanted = 0, tried = 0;  ///< numbers of the last write asked for and the last one done
+    bool written = true;             ///< the last one went well
+    bool frozen = false, quit = false;
+    std::thread writer;
+
+    ~Store() { Stop(); }
+
+    void Stop() {
+        {
+            std::lock_guard lock(mutex);
+            quit = true;
+        }
+        changed.notify_all();
+        if (writer.joinable()) writer.join();
+        quit = false;
+    }
+
+    void Set(const std::string& key, Entry value) {
+        std::lock_guard lock(mutex);
+        auto [it, isNew] = entries.try_emplace(key);
+        if (!isNew && it->second == value) return;
+        changes[key] = value;
+        it->second = std::move(value);
+    }
+
+    void Write(Entries saved) {
+        std::unique_lock lock(mutex);
+        bool complete = true;  // whether the file holds what `saved` does
+        for (;;) {
+            changed.wait(lock, [&] { return quit || tried != wanted; });
+            if (tried == wanted) return;
+            uint64_t number = wanted;
+            auto news = std::exchange(changes, {});
+            if (frozen) {
+                tried = number;
+                changed.notify_all();
+                continue;
+            }
+            lock.unlock();
+            for (auto& [key, value] : news) {
+                if (value) saved[key] = std::move(*value);
+                else saved.erase(key);
+            }
+            if (!news.empty() || !complete || !Files::Exists(file)) {
+                std::string document = ToDocument(saved);
+                complete = Files::Write(file, document);
+                if (complete) Files::Write(CopyOf(file), document);
+            }
+            lock.lock();
+            written = complete;
+            tried = number;
+            changed.notify_all();
+        }
+    }
+
+    template <class T>
+    T Get(const std::string& key, T otherwise) {
+        std::lock_guard lock(mutex);
+        auto it = entries.find(key);
+        if (it == entries.end()) return otherwise;
+        auto value = std::get_if<T>(&it->second);
+        return value ? *value : T();
+    }
+};
+
+Store& TheStore() {
+    static Store store;
+    return store;
+}
+
+/// Takes the file, else its copy. What can't be read is kept for whoever wants to look into it.
+Entries Load(const std::string& file) {
+    std::string bytes, why;
+    Entries entries;
+    if (!Files::Read(file, bytes)) {
+        if (Files::Exists(file)) Log::Error("Can't read " + file);
+        return entries;
+    }
+    why = FromDocument(bytes, entries);
+    if (why.empty()) return entries;
+    Files::Move(file, file + ".damaged");
+    entries.clear();
+    if (Files::Read(CopyOf(file), bytes) && FromDocument(bytes, entries).empty()) {
+        Log::Error(file + " is damaged (" + why + "): its last good copy is used");
+        Files::Write(file, bytes);
+        return entries;
+    }
+    Log::Error(file + " is damaged (" + why + ") and there is no good copy: it is kept as " + file + ".damaged");
+    return {};
+}
+
+}  // namespace
+
+void Preferences::Open(const std::string& file) {
+    Store& s = TheStore();
+    s.Stop();
+    s.file = file;
+    s.entries = Load(file);
+    s.changes.clear();
+    s.wanted = s.tried = 0;
+    s.written = true;
+    s.frozen = false;
+    s.writer = std::thread([&s, saved = s.entries]() mutable { s.Write(std::move(saved)); });
+}
+
+const std::string& Preferences::File() { return TheStore().file; }
+
+bool Preferences::Has(const std::string& key) {
+    Store& s = TheStore();
+    std::lock_guard lock(s.mutex);
+    return s.entries.count(key) != 0;
+}
+std::string Preferences::GetText(const std::string& key, const std::string& otherwise) {
+    return TheStore().Get<std::string>(key, otherwise);
+}
+int Preferences::GetInt(const std::string& key, int otherwise) { return TheStore().Get<int>(key, otherwise); }
+float Preferences::GetFloat(const std::string& key, float otherwise) { return TheStore().Get<float>(key, otherwise); }
+void Preferences::SetText(const std::string& key, const std::string& value) { TheStore().Set(key, value); }
+void Preferences::SetInt(const std::string& key, int value) { TheStore().Set(key, value); }
+void Preferences::SetFloat(const std::string& key, float value) { TheStore().Set(key, value); }
+
+void Preferences::Delete(const std::string& key) {
+    Store& s = TheStore();
+    std::lock_guard lock(s.mutex);
+    if (s.entries.erase(key)) s.changes[key] = std::nullopt;
+}
+
+void Preferences::DeleteAll() {
+    Store& s = TheStore();
+    std::lock_guard lock(s.mutex);
+    for (auto& [key, value] : s.entries) s.changes[key] = std::nullopt;
+    s.entries.clear();
+}
+
+bool Preferences::Flush() {
+    Store& s = TheStore();
+    std::unique_lock lock(s.mutex);
+    if (!s.writer.joinable() || s.frozen) return false;
+    uint64_t number = ++s.wanted;
+    s.changed.notify_all();
+    s.changed.wait(lock, [&] { return s.tried >= number; });
+    return s.written;
+}
+
+void Preferences::FlushSoon() {
+    Store& s = TheStore();
+    {
+        std::lock_guard lock(s.mutex);
+        if (!s.writer.joinable() || s.frozen || (s.changes.empty() && s.written)) return;
+        ++s.wanted;
+    }
+    s.changed.notify_all();
+}
+
+void Preferences::Freeze() {
+    Store& s = TheStore();
+    std::unique_lock lock(s.mutex);
+    s.frozen = true;
+    s.changed.wait(lock, [&] { return !s.writer.joinable() || s.tried == s.wanted; });
+}
+
+bool Preferences::IsFrozen() {
+    Store& s = TheStore();
+    std::lock_guard lock(s.mutex);
+    return s.frozen;
+}
+
+}  // namespace engine

@@ -1,0 +1,88 @@
+#include "engine/ui/Canvas.h"
+
+#include "engine/core/Object.h"
+#include "engine/render/Graphics.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Screens.h"
+
+namespace engine {
+
+FIELDS(Canvas) {
+    FIELD(order);
+    FIELD(overrideOrder);
+    FIELD(match);
+    FIELD(takesTouch);
+}
+
+FIELDS(FadeGroup) {
+    FIELD(alpha);
+    FIELD(takesTouch);
+    FIELD(interactable);
+}
+
+FIELDS(Clip) {}
+
+static constexpr Vec2 kReference{1280, 720};
+static std::vector<Canvas*> shown;
+
+std::vector<Canvas*> Canvas::Roots() {
+    std::vector<Canvas*> roots;
+    for (Canvas* c : shown)
+        if (c->IsRoot()) roots.push_back(c);
+    return roots;
+}
+
+const Canvas& Canvas::Root() const {
+    const Canvas* root = this;
+    for (Ref<Object> o = Owner().Parent(); o; o = o->Parent())
+        if (Ref<Canvas> above = o->Get<Canvas>()) root = above.Get();
+    return *root;
+}
+
+float Canvas::PixelsPerUnit() const {
+    float x = static_cast<float>(Graphics::Width()) / kReference.x;
+    float y = static_cast<float>(Graphics::Height()) / kReference.y;
+    // Between the two ends the scale is blended as a ratio: half as wide and twice as high leaves it at 1.
+    return std::exp2(Lerp(std::log2(x), std::log2(y), Root().match));
+}
+
+Vec2 Canvas::Size() const {
+    float scale = PixelsPerUnit();
+    return {static_cast<float>(Graphics::Width()) / scale, static_cast<float>(Graphics::Height()) / scale};
+}
+
+Mat4 Canvas::ToPixels() const {
+    const Canvas& root = Root();
+    float scale = PixelsPerUnit();
+    Mat4 toScreen;
+    toScreen.m[0] = toScreen.m[5] = toScreen.m[10] = scale;
+    toScreen.m[12] = static_cast<float>(Graphics::Width()) / 2;
+    toScreen.m[13] = static_cast<float>(Graphics::Height()) / 2;
+    const Mat4& world = root.Owner().ToWorld();
+    return world.m[0] == 1 && world.m[5] == 1 && world.m[10] == 1 && world.Translation() == Vec3{}
+               ? toScreen
+               : toScreen * world.Inverse();
+}
+
+void Canvas::Fit() {
+    Ref<Box> box = Owner().GetOrAdd<Box>();
+    Vec2 size = Size();
+    if (box->Size() == size && box->Pivot() == Vec2{0.5f, 0.5f}) return;
+    box->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    box->SetPivot({0.5f, 0.5f});
+    box->SetSize(size);
+}
+
+void Canvas::FitAll() {
+    for (Canvas* root : Roots()) root->Fit();
+}
+
+void Canvas::OnShown() {
+    StartScreens();
+    shown.push_back(this);
+    if (IsRoot()) Fit();
+}
+
+void Canvas::OnHidden() { std::erase(shown, this); }
+
+}  // namespace engine

@@ -1,0 +1,68 @@
+#include "engine/core/Object.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Screens.h"
+#include "engine/ui/Touches.h"
+
+namespace engine {
+
+FIELDS(TouchTarget) {}
+
+FIELDS(Control, TouchTarget) {
+    FIELD(interactable);
+    FIELD(target);
+    FIELD(pressedTint);
+    FIELD(blockedTint);
+    OPERATION(SetInteractable);
+}
+
+FIELDS(Button, Control) {
+    FIELD(onClick);
+    OPERATION(Click);
+}
+
+FIELDS(EventTrigger, TouchTarget) {
+    FIELD(onPress);
+    FIELD(onRelease);
+    FIELD(onClick);
+    FIELD(onDragStart);
+    FIELD(onDrag);
+    FIELD(onDragEnd);
+    FIELD(onDrop);
+    FIELD(onEnter);
+    FIELD(onLeave);
+}
+
+ENUM(TouchEvent, Press, Release, Click, DragStart, Drag, DragEnd, Drop, Enter, Leave);
+
+bool Control::CanPress() const {
+    if (!IsOn() || !interactable) return false;
+    for (const Object* o = &Owner(); o; o = o->Parent().Get())
+        for (Component* c : o->Components())
+            if (PartsOf(*c) & part::kFadeGroup && c->IsOn() && !static_cast<FadeGroup*>(c)->interactable) return false;
+    return true;
+}
+
+void Control::ShowState(bool allowed) {
+    if (!target)
+        for (Component* c : Owner().Components())
+            if (PartsOf(*c) & part::kGraphic) target = static_cast<Graphic*>(c);
+    Graphic* graphic = target.Get();
+    if (!graphic) return;
+    if (pressed_ && !IsHeld(Owner())) pressed_ = false;  // it was hidden while a finger lay on it
+    graphic->tint = !interactable || !allowed ? blockedTint : pressed_ ? pressedTint : Color{};
+}
+
+void Button::Click() {
+    if (CanPress()) onClick();
+}
+
+void Button::OnClick(const Touch&) { Click(); }
+
+Event<const Touch&>& EventTrigger::On(TouchEvent e) {
+    Event<const Touch&>* const events[] = {&onPress, &onRelease, &onClick, &onDragStart, &onDrag,
+                                           &onDragEnd, &onDrop, &onEnter, &onLeave};
+    return *events[static_cast<size_t>(e)];
+}
+
+}  // namespace engine

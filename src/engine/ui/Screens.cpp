@@ -1,0 +1,200 @@
+#include "engine/ui/Screens.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Object.h"
+#include "engine/core/World.h"
+#include "engine/render/Graphics.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Focus.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Painter.h"
+#include "engine/ui/Touches.h"
+
+namespace engine {
+
+void StartScreens() {
+    static bool started = false;
+    if (std::exchange(started, true)) return;
+    World::OnPhase(World::Phase::BeforeFrame, 0, [] {
+        Canvas::FitAll();
+        RunTouches();
+        RunFocus();
+    });
+    World::OnPhase(World::Phase::AfterLate, 0, [] { Layout::ArrangeChanged(); });
+}
+
+// Asked for every visible component in every frame, so a small table in front of the real question.
+uint8_t PartsOf(Component& component) {
+    struct Known { const Type* type; uint8_t parts; };
+    static Known table[256];
+    const Type* type = &component.GetType();
+    Known& known = table[(reinterpret_cast<uintptr_t>(type) >> 6) & 255];
+    if (known.type == type) return known.parts;
+    uint8_t parts = 0;
+    if (dynamic_cast<Graphic*>(&component)) parts |= part::kGraphic;
+    if (dynamic_cast<Canvas*>(&component)) parts |= part::kCanvas;
+    if (dynamic_cast<FadeGroup*>(&component)) parts |= part::kFadeGroup;
+    if (dynamic_cast<Clip*>(&component)) parts |= part::kClip;
+    if (dynamic_cast<TouchTarget*>(&component)) parts |= part::kTouchTarget;
+    if (dynamic_cast<Control*>(&component)) parts |= part::kControl;
+    if (dynamic_cast<Label*>(&component)) parts |= part::kLabel;
+    known = {type, parts};
+    return parts;
+}
+
+static Rect Bounds(const Mat4& m, const Rect& r) {
+    float x = m.m[0] * r.x + m.m[4] * r.y + m.m[12], y = m.m[1] * r.x + m.m[5] * r.y + m.m[13];
+    float ax = m.m[0] * r.w, ay = m.m[1] * r.w, bx = m.m[4] * r.h, by = m.m[5] * r.h;
+    float left = x + std::min(ax, 0.f) + std::min(bx, 0.f), bottom = y + std::min(ay, 0.f) + std::min(by, 0.f);
+    return {left, bottom, std::abs(ax) + std::abs(bx), std::abs(ay) + std::abs(by)};
+}
+
+static Rect Common(const Rect& a, const Rect& b) {
+    float left = std::max(a.x, b.x), bottom = std::max(a.y, b.y);
+    return {left, bottom, std::max(0.f, std::min(a.Right(), b.Right()) - left),
+            std::max(0.f, std::min(a.Top(), b.Top()) - bottom)};
+}
+
+static bool Touch(const Rect& a, const Rect& b) {
+    return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top();
+}
+
+Rect ScreenList::ClipPixels(int clip) const {
+    if (clip >= 0) return clips[static_cast<size_t>(clip)].pixels;
+    return {0, 0, static_cast<float>(Graphics::Width()), static_cast<float>(Graphics::Height())};
+}
+
+bool PixelToLocal(const Mat4& m, Vec2 pixel, Vec2& local) {
+    float across = m.m[0] * m.m[5] - m.m[4] * m.m[1];
+    if (std::abs(across) < 1e-8f) return false;
+    float x = pixel.x - m.m[12], y = pixel.y - m.m[13];
+    local = {(x * m.m[5] - y * m.m[4]) / across, (y * m.m[0] - x * m.m[1]) / across};
+    return true;
+}
+
+Mat4 ToPixels(const Object& object) {
+    Ref<Canvas> canvas = object.GetAbove<Canvas>();
+    static Canvas* const plain = new Canvas();
+    return (canvas ? canvas->ToPixels() : plain->ToPixels()) * object.ToWorld();
+}
+
+size_t ScreenList::AddLayer(int order) {
+    if (used_ == layers_.size()) layers_.emplace_back();
+    layers_[used_].order = order;
+    layers_[used_].count = 0;
+    return used_++;
+}
+
+void ScreenList::Visit(Object& object, Around around, size_t layer) {
+    if (!object.IsOn()) return;
+    Box* box = object.GetBox();
+    if (box) {
+        box->Follow();
+        Graphic* graphics[4];
+        int count = 0;
+        bool cuts = false, labels = false;
+        Control* control = nullptr;
+        for (Component* c : object.Components()) {
+            uint8_t parts = PartsOf(*c);
+            if (!parts || !c->IsOn()) continue;
+            if (parts & part::kGraphic && count < 4) graphics[count++] = static_cast<Graphic*>(c);
+            if (parts & part::kLabel) labels = true;
+            if (parts & part::kControl) control = static_cast<Control*>(c);
+            if (parts & part::kClip) cuts = true;
+            if (parts & part::kFadeGroup) {
+                auto* group = static_cast<FadeGroup*>(c);
+                around.fade *= Clamp01(group->alpha);
+                around.touchable &= group->takesTouch;
+                around.pressable &= group->interactable;
+            }
+            if (parts & part::kCanvas) {
+                auto* canvas = static_cast<Canvas*>(c);
+                around.touchable &= canvas->takesTouch;
+                if (canvas->overrideOrder && !canvas->IsRoot()) layer = AddLayer(canvas->order);
+            }
+        }
+        if (control) control->ShowState(around.pressable);
+        if (count || cuts) {
+            Mat4 toPixels = *around.toPixels * object.ToWorld();
+            Rect pixels = Bounds(toPixels, box->LocalRect());
+            if (cuts) {
+                Rect left = Common(pixels, ClipPixels(around.clip));
+                clips.push_back({around.clip, &object, toPixels, left});
+                around.clip = static_cast<int>(clips.size()) - 1;
+            }
+            // Texts may stand out of their boxes.
+            Rect seen = labels ? Rect{pixels.x - 400, pixels.y - 400, pixels.w + 800, pixels.h + 800} : pixels;
+            if (count && Touch(seen, ClipPixels(around.clip)))
+                for (int i = 0; i < count; i++) {
+                    Layer& to = layers_[layer];
+                    if (to.count == to.items.size()) to.items.emplace_back();
+                    to.items[to.count++] = {&object, graphics[i], toPixels, pixels, around.fade, around.clip,
+                                            around.pixelsPerUnit, around.touchable};
+                }
+        }
+    }
+    for (Object* child : Box::Children(object)) Visit(*child, around, layer);
+}
+
+ScreenList& ScreenList::Gather() {
+    static auto* const list = new ScreenList();
+    list->items.clear();
+    list->clips.clear();
+    list->used_ = 0;
+    for (Canvas* root : Canvas::Roots()) {
+        Mat4 toPixels = root->ToPixels();
+        list->Visit(root->Owner(), {&toPixels, 1, root->PixelsPerUnit(), -1, true, true}, list->AddLayer(root->order));
+    }
+    auto& order = list->drawOrder_;
+    order.resize(list->used_);
+    for (size_t i = 0; i < order.size(); i++) order[i] = i;
+    std::stable_sort(order.begin(), order.end(),
+                     [&](size_t a, size_t b) { return list->layers_[a].order < list->layers_[b].order; });
+    for (size_t i : order) {
+        Layer& layer = list->layers_[i];
+        for (size_t k = 0; k < layer.count; k++) list->items.push_back(&layer.items[k]);
+    }
+    return *list;
+}
+
+bool ScreenList::Covers(const Item& item, Vec2 pixel) const {
+    auto inside = [&](const Mat4& toPixels, const Object& object) {
+        Vec2 local;
+        return PixelToLocal(toPixels, pixel, local) && object.GetBox()->LocalRect().Contains(local);
+    };
+    if (!item.pixels.Contains(pixel) || !inside(item.toPixels, *item.object)) return false;
+    for (int clip = item.clip; clip >= 0; clip = clips[static_cast<size_t>(clip)].parent)
+        if (!inside(clips[static_cast<size_t>(clip)].toPixels, *clips[static_cast<size_t>(clip)].object)) return false;
+    return true;
+}
+
+void PaintScreens(Painter& painter) {
+    ScreenList& list = ScreenList::Gather();
+    std::vector<int> open, wanted;  // clips, outermost first
+    for (ScreenList::Item* item : list.items) {
+        if (item->fade <= 0.002f) continue;
+        if (item->clip != (open.empty() ? -1 : open.back())) {
+            wanted.clear();
+            for (int c = item->clip; c >= 0; c = list.clips[static_cast<size_t>(c)].parent) wanted.push_back(c);
+            std::reverse(wanted.begin(), wanted.end());
+            size_t same = 0;
+            while (same < open.size() && same < wanted.size() && open[same] == wanted[same]) same++;
+            for (; open.size() > same; open.pop_back()) painter.PopClip();
+            for (; open.size() < wanted.size(); open.push_back(wanted[open.size()])) {
+                auto& clip = list.clips[static_cast<size_t>(wanted[open.size()])];
+                painter.SetPlace(clip.toPixels);
+                painter.PushClip(clip.object->GetBox()->LocalRect());
+            }
+        }
+        painter.SetPlace(item->toPixels);
+        painter.SetFade(item->fade);
+        painter.pixelsPerUnit = item->pixelsPerUnit;
+        Guard("Paint", [&] { item->graphic->Paint(painter); });
+    }
+    for (; !open.empty(); open.pop_back()) painter.PopClip();
+    PaintFocus(painter);
+}
+
+}  // namespace engine

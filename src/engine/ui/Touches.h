@@ -1,0 +1,19 @@
+// Turns fingers into the touches that controls receive.
+#pragma once
+#include "engine/core/Object.h"
+
+namespace engine {
+
+struct Touch;
+class TouchTarget;
+
+/// Once a frame, before all frame hooks.
+void RunTouches();
+/// The nearest object upwards from what was touched whose touch targets are on; null when there is none.
+Object* TouchedFrom(Object* hit);
+/// Whether a finger that pressed the object is still down.
+bool IsHeld(const Object& object);
+/// Runs one of the hooks of all touch targets on the object that are on.
+void SendTouch(const Ref<Object>& to, void (TouchTarget::*hook)(const Touch&), const Touch& touch);
+
+}  // namespace engine

@@ -1,0 +1,7 @@
+#include "equipment/ZecterAttribute.h"
+
+#include "engine/core/Fields.h"
+
+FIELDS(ZecterAttribute) {
+    FIELD(ID); FIELD(Attribute); FIELD(Value); FIELD(Probability);
+}

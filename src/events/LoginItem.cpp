@@ -1,0 +1,7 @@
+#include "events/LoginItem.h"
+
+#include "engine/core/Fields.h"
+
+FIELDS(LoginItem) {
+    FIELD(id); FIELD(GoodsNum1); FIELD(GoodsId);
+}

@@ -1,0 +1,7 @@
+#include "events/LotteryBox.h"
+
+#include "engine/core/Fields.h"
+
+FIELDS(LotteryBox) {
+    FIELD(itemId); FIELD(itemNum); FIELD(itemProb); FIELD(itemQuality);
+}

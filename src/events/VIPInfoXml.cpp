@@ -1,0 +1,7 @@
+#include "events/VIPInfoXml.h"
+
+#include "engine/core/Fields.h"
+
+FIELDS(VIPInfoXml) {
+    FIELD(ID); FIELD(Now); FIELD(Next);
+}

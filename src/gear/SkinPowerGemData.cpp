@@ -1,0 +1,7 @@
+#include "gear/SkinPowerGemData.h"
+
+#include "engine/core/Fields.h"
+
+FIELDS(SkinPowerGemData) {
+    FIELD(ID); FIELD(Level); FIELD(type); FIELD(Rarity); FIELD(Attribute);
+}

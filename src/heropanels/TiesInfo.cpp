@@ -1,0 +1,7 @@
+#include "heropanels/TiesInfo.h"
+
+#include "engine/core/Fields.h"
+
+FIELDS(TiesInfo) {
+    FIELD(RoleID); FIELD(TiesID); FIELD(TiesName);
+}

@@ -1,0 +1,7 @@
+#include "hometown/BuildEffect.h"
+
+#include "engine/core/Fields.h"
+
+FIELDS(BuildEffect) {
+    FIELD(Id); FIELD(Level); FIELD(Num);
+}

@@ -1,0 +1,7 @@
+#include "modes/BattleTownConfig.h"
+
+#include "engine/core/Fields.h"
+
+FIELDS(BattleTownConfig) {
+    FIELD(ID); FIELD(Rate); FIELD(Debris); FIELD(Gift);
+}

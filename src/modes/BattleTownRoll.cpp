@@ -1,0 +1,7 @@
+#include "modes/BattleTownRoll.h"
+
+#include "engine/core/Fields.h"
+
+FIELDS(BattleTownRoll) {
+    FIELD(ID); FIELD(Times);
+}

@@ -1,0 +1,7 @@
+#include "modes/CapsuleData.h"
+
+#include "engine/core/Fields.h"
+
+FIELDS(CapsuleData) {
+    FIELD(ID); FIELD(HeroID); FIELD(CapsuleId); FIELD(Capsule1); FIELD(Capsule2);
+}

@@ -1,0 +1,7 @@
+#include "recharge/GiftControlData.h"
+
+#include "engine/core/Fields.h"
+
+FIELDS(GiftControlData) {
+    FIELD(GiftId); FIELD(OffOn);
+}

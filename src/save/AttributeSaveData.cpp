@@ -1,0 +1,7 @@
+#include "save/AttributeSaveData.h"
+
+#include "engine/core/Fields.h"
+
+FIELDS(AttributeSaveData) {
+    FIELD(ID); FIELD(Value);
+}

@@ -1,0 +1,7 @@
+#include "union/GroupMsgData.h"
+
+#include "engine/core/Fields.h"
+
+FIELDS(GroupMsgData) {
+    FIELD(id); FIELD(describe);
+}

@@ -1,0 +1,7 @@
+#include "union/GrouptaskRewardData.h"
+
+#include "engine/core/Fields.h"
+
+FIELDS(GrouptaskRewardData) {
+    FIELD(id); FIELD(degree); FIELD(item); FIELD(number);
+}
