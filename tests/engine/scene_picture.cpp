@@ -54,6 +54,7 @@ Ref<Object> Figure(Vec3 place, float turn, const std::string& main, const std::s
     }
     Ref<BlobShadow> shadow = figure->Add<BlobShadow>();
     shadow->radius = 0.5f;
+    shadow->height = place.y + 0.02f;
     figure->SetOn(true);
     return figure;
 }
