@@ -17,8 +17,7 @@
 namespace engine {
 namespace {
 
-constexpr int kShadowSide = 1024;
-constexpr float kShadowReach = 45;  // units from the camera
+constexpr float kShadowReach = 38;  // units from the camera
 constexpr int kLamps = 8;
 
 /// Shaders of shapes. A program's number is made of its shader and the bits below; numbers of lamps are fixed in it,
@@ -44,6 +43,7 @@ struct View {
 struct Card {
     int display = 0;
     bool simple = false;  // no graphics card: the processor draws, and each texel costs
+    int shadowSide = 2048;
     GLuint shapes = 0, shapeIndices = 0, instances = 0, shapeArray = 0;
     GLuint corners = 0, cornerIndices = 0, cornerArray = 0, emptyArray = 0;
     GLuint view = 0, white = 0;
@@ -87,7 +87,7 @@ GLuint ProgramFor(int key) {
     else {
         constexpr const char* names[] = {"LIT", "GROUND", "UNLIT", "GLOW", "GLASS", "GHOST"};
         const char* name = names[key >> kShaderShift];
-        std::string head = std::string("#define ") + name + "\n#define SHADOW_SIDE " + std::to_string(kShadowSide) + ".0\n#define LAMPS " +
+        std::string head = std::string("#define ") + name + "\n#define SHADOW_SIDE " + std::to_string(card.shadowSide) + ".0\n#define LAMPS " +
                            std::to_string(kLampNumbers[key >> kLampsShift & 7]) + "\n";
         if (key & kTextured) head += "#define TEXTURED\n";
         if (key & kShadowed) head += "#define SHADOWS\n";
@@ -103,6 +103,7 @@ void MakeCard() {
     card.display = Graphics::DisplayNumber();
     const char* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     card.simple = name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe") || std::strstr(name, "SWR"));
+    if (card.simple) card.shadowSide = 1024;
     for (GLuint* buffer : {&card.shapes, &card.shapeIndices, &card.instances, &card.corners, &card.cornerIndices, &card.view}) glGenBuffers(1, buffer);
     for (GLuint* array : {&card.shapeArray, &card.cornerArray, &card.emptyArray}) glGenVertexArrays(1, array);
 
@@ -136,7 +137,7 @@ void MakeCard() {
 
     glGenTextures(1, &card.shadowMap);
     glBindTexture(GL_TEXTURE_2D, card.shadowMap);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, kShadowSide, kShadowSide, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, card.shadowSide, card.shadowSide, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -403,7 +404,7 @@ void SceneRenderer::DrawCamera(Camera& camera) {
             low = {std::min(low.x, at.x - r), std::min(low.y, at.y - r), std::min(low.z, at.z - r)};
             high = {std::max(high.x, at.x + r), std::max(high.y, at.y + r), std::max(high.z, at.z + r)};
         }
-        const float side = std::ceil(std::max(high.x - low.x, high.y - low.y) / 4 + 0.5f) * 4, texel = side / kShadowSide;
+        const float side = std::ceil(std::max(high.x - low.x, high.y - low.y) / 4 + 0.5f) * 4, texel = side / card.shadowSide;
         const Vec2 corner{std::floor((low.x + high.x - side) / 2 / texel) * texel, std::floor((low.y + high.y - side) / 2 / texel) * texel};
         const float depth = high.z - low.z;
         float* m = view.toShadow.m;
@@ -426,7 +427,7 @@ void SceneRenderer::DrawCamera(Camera& camera) {
         std::sort(casters.begin(), casters.end(), [](const auto& p, const auto& q) { return p.level < q.level; });
         gl::Upload(GL_ARRAY_BUFFER, card.instances, casters.data(), casters.size() * sizeof(DrawList::Caster));
         glBindFramebuffer(GL_FRAMEBUFFER, card.shadowFrame);
-        glViewport(0, 0, kShadowSide, kShadowSide);
+        glViewport(0, 0, card.shadowSide, card.shadowSide);
         glClear(GL_DEPTH_BUFFER_BIT);
         glEnable(GL_POLYGON_OFFSET_FILL);
         glPolygonOffset(1.5f, 2);
