@@ -85,6 +85,12 @@ void Renderer::OnHidden() {
     slot_ = -1;
 }
 
+bool Renderer::OnScreen() const {
+    for (Ref<Object> o = &Owner(); o; o = o->Parent())
+        if (o->GetBox()) return true;
+    return false;
+}
+
 MaterialPtr Renderer::OwnMaterial() {
     MaterialPtr now = ShownMaterial();
     if (now && now->owner == AnyRef(this)) return now;

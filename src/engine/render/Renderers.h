@@ -62,6 +62,9 @@ public:
     void SetMaterialName(const std::string& name) { SetMaterial(Material::Find(name)); }
     MaterialPtr ShownMaterial() const { return shown_ ? shown_ : sharedMaterial; }
 
+    /// It lies below a screen's box: the screen draws it in its place, and no camera does.
+    bool OnScreen() const;
+
     /// Hands what it shows to the camera at work.
     virtual void Draw(DrawList& list) = 0;
 
