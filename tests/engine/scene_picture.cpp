@@ -8,6 +8,9 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/Renderers.h"
 #include "engine/render/SceneRenderer.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 
 using namespace engine;
 
@@ -187,7 +190,6 @@ struct Arena {
         for (int i = 0; i < frames; i++) {
             blade->SetLocalAngles({0, -70 + static_cast<float>(i) * 9, 0});
             World::Frame(1.0f / 60);
-            Graphics::DrawFrame();
         }
     }
 };
@@ -219,6 +221,43 @@ TEST_F(ScenePicture, ArenaWithEverything) {
     EXPECT_LT(SceneRenderer::DrawCalls(), 120);
 }
 
+/// The main colours of a pixel, rows from the top.
+std::string ColorAt(int x, int y) {
+    const Picture p = Graphics::TakePicture();
+    const uint8_t* c = &p.pixels[static_cast<size_t>(y * p.width + x) * 4];
+    return std::string(c[0] > 200 ? "r" : "") + (c[1] > 200 ? "g" : "") + (c[2] > 200 ? "b" : "");
+}
+
+TEST_F(ScenePicture, ModelsStandOnScreensInTheirOrder) {
+    Ref<Object> root = Object::MakeOff("Canvas");
+    root->Add<Canvas>();
+    const auto picture = [&](Color color, Vec2 size) {
+        Ref<Object> o = Object::Make("Picture", root.Get());
+        o->Add<Box>()->SetSize(size);
+        o->Add<Image>()->color = color;
+        return o;
+    };
+    picture({1, 0, 0, 1}, {1200, 700});
+    Ref<Object> model = Piece(root.Get(), "cube", "unlit #00ff00", {}, {400, 400, 400}, {0, 30, 0});
+    Piece(model.Get(), "cube", "unlit #0000ff", {0, 0, -1}, {0.25f, 0.25f, 0.25f});  // nearer: seen before the other
+    picture({1, 1, 1, 1}, {100, 20});
+    root->SetOn(true);
+    Ref<Camera> camera = Object::Make("Camera")->Add<Camera>();  // no camera sees what stands on a screen
+    camera->Owner().SetPosition({0, 0, -1000});
+    World::Frames(2);
+    EXPECT_EQ(ColorAt(60, 360), "r");
+    EXPECT_EQ(ColorAt(760, 360), "g");
+    EXPECT_EQ(ColorAt(640, 360), "rgb");
+    EXPECT_EQ(ColorAt(440, 360), "b");
+    // Its own order lifts it over the rest of the canvas.
+    for (auto& part : model->GetAllBelow<MeshRenderer>()) part->sortingOrder = 5;
+    World::Frame(0);
+    EXPECT_EQ(ColorAt(640, 360), "g");
+    root->SetOn(false);
+    World::Frame(0);
+    EXPECT_EQ(ColorAt(500, 360), "b");
+}
+
 TEST_F(ScenePicture, LayersViewportsAndClearing) {
     Graphics::Resize(80, 40);
     Ref<Object> box = Piece(nullptr, "cube", "unlit #ff0000", {0, 0, 5}, {40, 40, 1});
@@ -237,41 +276,36 @@ TEST_F(ScenePicture, LayersViewportsAndClearing) {
     Ref<Camera> corner = camera(2, 0, {0.75f, 0, 0.25f, 0.5f}, ClearKind::Color);
     Ref<Camera> right = camera(1, ~(1 << 3), {0.5f, 0, 0.5f, 1}, ClearKind::Color);
     camera(0, ~0, {0, 0, 0.5f, 1}, ClearKind::Color);
-    const auto at = [](int x, int y) {
-        const Picture p = Graphics::TakePicture();
-        const uint8_t* c = &p.pixels[static_cast<size_t>(y * p.width + x) * 4];
-        return std::string(c[0] > 200 ? "r" : "") + (c[1] > 200 ? "g" : "") + (c[2] > 200 ? "b" : "");
-    };
     Graphics::DrawFrame();
-    EXPECT_EQ(at(20, 20), "r");
-    EXPECT_EQ(at(50, 20), "g");
-    EXPECT_EQ(at(75, 5), "g");
-    EXPECT_EQ(at(75, 35), "b");  // rows from the top
+    EXPECT_EQ(ColorAt(20, 20), "r");
+    EXPECT_EQ(ColorAt(50, 20), "g");
+    EXPECT_EQ(ColorAt(75, 5), "g");
+    EXPECT_EQ(ColorAt(75, 35), "b");  // rows from the top
 
     // Without clearing the depth a later camera draws nothing over what is nearer.
     right->viewport = {0, 0, 1, 1};
     right->clear = ClearKind::Nothing;
     corner->SetEnabled(false);
     Graphics::DrawFrame();
-    EXPECT_EQ(at(20, 20), "r");
+    EXPECT_EQ(ColorAt(20, 20), "r");
     right->clear = ClearKind::Depth;
     Graphics::DrawFrame();
-    EXPECT_EQ(at(20, 20), "g");
+    EXPECT_EQ(ColorAt(20, 20), "g");
 
     // See-through things: by queue, then by order, then from the back to the front.
     Ref<Object> front = Piece(nullptr, "cube", "unlit #ff0000fd", {0, 0, 3}, {40, 40, 0.1f}),
                 back = Piece(nullptr, "cube", "unlit #0000fffd", {0, 0, 4}, {40, 40, 0.1f});
     Graphics::DrawFrame();
-    EXPECT_EQ(at(20, 20), "r");
+    EXPECT_EQ(ColorAt(20, 20), "r");
     back->Get<MeshRenderer>()->sortingOrder = 1;
     Graphics::DrawFrame();
-    EXPECT_EQ(at(20, 20), "b");
+    EXPECT_EQ(ColorAt(20, 20), "b");
     front->Get<MeshRenderer>()->OwnMaterial()->queue = 1;
     Graphics::DrawFrame();
-    EXPECT_EQ(at(20, 20), "r");
+    EXPECT_EQ(ColorAt(20, 20), "r");
 
     // What runs before drawing may hide the renderer itself.
     front->Get<MeshRenderer>()->beforeDraw = [&](const Camera&) { front->SetOn(false); };
     Graphics::DrawFrame();
-    EXPECT_EQ(at(20, 20), "b");
+    EXPECT_EQ(ColorAt(20, 20), "b");
 }
