@@ -27,7 +27,8 @@ struct Figures : testing::Test {
     /// A template file with one element in it.
     Ref<Object> Make(const std::string& element) {
         std::string file = BUILD_FOLDER "/figure.xml";
-        Files::Write(file, "<template name=\"Test\" use=\"object\">" + element + "</template>");
+        Files::Write(file, "<template name=\"figure\">" + element + "</template>");
+        Assets::HasTemplate("");  // reads the parts
         std::vector<ContentError> wrong;
         auto store = Object::MakeOff("store");
         auto made = Loader::Load(file, *store, wrong);
@@ -98,7 +99,7 @@ TEST_F(Figures, Picture) {
     sun->SetLocalAngles({50, 35, 0});
     sun->Add<Light>();
     Object::Make("Air")->Add<Surroundings>();
-    auto ground = Make("<shape of=\"plane\" color=\"#8fae78\" scale=\"200 1 200\"/>");
+    Make("<shape of=\"plane\" color=\"#8fae78\" scale=\"200 1 200\"/>");
     struct { const char* kind; std::vector<const char*> states; const char* inside; } rows[] = {
         {"hero", {"Idle", "Walk", "Run", "Rush", "Attack0", "Attack1", "Attack2", "Attack3", "Skill0", "Skill1", "Skill2", "Skill3",
                   "SkillPre0", "NormalHurt", "Dizzy", "Dead", "Win", "Show", "Down"}, "<sword/>"},
