@@ -92,9 +92,9 @@ TEST_F(Figures, AFallenHeroLiesOnTheGround) {
 TEST_F(Figures, Picture) {
     ASSERT_TRUE(Graphics::Open(Display::Offscreen, 1600, 900, "figures"));
     auto eye = Object::Make("Camera");
-    eye->SetPosition({0, 13, -17});
-    eye->LookAt({0, 0, -0.5f});
-    eye->Add<Camera>()->fieldOfView = 38;
+    eye->SetPosition({0, 10, -17});
+    eye->LookAt({0, 0.8f, 0.6f});
+    eye->Add<Camera>()->fieldOfView = 31;
     auto sun = Object::Make("Sun");
     sun->SetLocalAngles({50, 35, 0});
     sun->Add<Light>();
@@ -115,20 +115,15 @@ TEST_F(Figures, Picture) {
         int columns = 10;
         for (size_t i = 0; i < row.states.size(); i++) {
             auto f = Make("<" + kind + "-figure>" + row.inside + "</" + kind + "-figure>");
-            f->SetPosition({static_cast<float>(static_cast<int>(i) % columns) * 2.3f - 10.4f, 0, 4.5f - static_cast<float>(static_cast<int>(i) / columns) * 6.5f});
+            f->SetPosition({static_cast<float>(static_cast<int>(i) % columns) * 2.3f - 10.4f, 0, 3.5f - static_cast<float>(static_cast<int>(i) / columns) * 4.5f});
             f->SetLocalAngles({0, 140, 0});
             all.push_back(f);
         }
         for (float part : {0.3f, 0.5f, 0.8f}) {
-            for (size_t i = 0; i < all.size(); i++) {
-                all[i]->Get<Animator>()->SetSpeed(0);
-                all[i]->Get<Animator>()->Play(row.states[i], part);
-            }
-            // The blend takes its time from the clip: let it pass, then stand.
-            for (auto& f : all) f->Get<Animator>()->SetSpeed(1e-4f);
-            World::Frame(1.0f / 60);
+            // Played while hidden, a figure takes its pose without a blend.
             for (size_t i = 0; i < all.size(); i++) {
                 all[i]->SetOn(false);
+                all[i]->Get<Animator>()->SetSpeed(0);
                 all[i]->Get<Animator>()->Play(row.states[i], part);
                 all[i]->SetOn(true);
             }

@@ -150,7 +150,9 @@ void Animator::Play(const std::string& state, float at) {
         return;
     }
     Enter(state, at);
-    if (!IsOn()) keep_ = true;
+    if (IsOn()) return;
+    keep_ = true;
+    since_ = 1e9;  // no blend that nobody saw begin
 }
 
 static Ref<Object> FindBelow(const Object& o, std::string_view name) {
