@@ -92,7 +92,7 @@ TEST_F(Figures, AFallenHeroLiesOnTheGround) {
 TEST_F(Figures, Picture) {
     ASSERT_TRUE(Graphics::Open(Display::Offscreen, 1600, 900, "figures"));
     auto eye = Object::Make("Camera");
-    eye->SetPosition({0, 10, -17});
+    eye->SetPosition({0, 8, -15.5f});
     eye->LookAt({0, 0.8f, 0.6f});
     eye->Add<Camera>()->fieldOfView = 31;
     auto sun = Object::Make("Sun");
@@ -115,7 +115,7 @@ TEST_F(Figures, Picture) {
         int columns = 10;
         for (size_t i = 0; i < row.states.size(); i++) {
             auto f = Make("<" + kind + "-figure>" + row.inside + "</" + kind + "-figure>");
-            f->SetPosition({static_cast<float>(static_cast<int>(i) % columns) * 2.3f - 10.4f, 0, 3.5f - static_cast<float>(static_cast<int>(i) / columns) * 4.5f});
+            f->SetPosition({static_cast<float>(static_cast<int>(i) % columns) * 2.1f - 9.4f, 0, 3.5f - static_cast<float>(static_cast<int>(i) / columns) * 4.5f});
             f->SetLocalAngles({0, 140, 0});
             all.push_back(f);
         }
