@@ -88,8 +88,8 @@ TEST_F(Figures, AFallenHeroLiesOnTheGround) {
     EXPECT_GT(head->Position().y, 1.4f);
 }
 
-/// Draws all states of a figure as one picture, to be looked at.
-TEST_F(Figures, Picture) {
+/// Draws the states of each figure, to be looked at: run it with --gtest_also_run_disabled_tests.
+TEST_F(Figures, DISABLED_Picture) {
     ASSERT_TRUE(Graphics::Open(Display::Offscreen, 1600, 900, "figures"));
     auto eye = Object::Make("Camera");
     eye->SetPosition({0, 8, -15.5f});
@@ -111,7 +111,6 @@ TEST_F(Figures, Picture) {
     for (auto& row : rows) {
         std::vector<Ref<Object>> all;
         std::string kind = row.kind;
-        // Three moments of each state side by side, turned a little towards the viewer.
         int columns = 10;
         for (size_t i = 0; i < row.states.size(); i++) {
             auto f = Make("<" + kind + "-figure>" + row.inside + "</" + kind + "-figure>");

@@ -183,7 +183,8 @@ void Animator::Bind() {
 
 bool Animator::Enter(std::string_view name, double at) {
     if (!states) return false;
-    if (bound_ != states) Bind();
+    // Joints may have come or been replaced since.
+    if (bound_ != states || std::any_of(rests.begin(), rests.end(), [](const JointRest& r) { return !r.joint; })) Bind();
     const AnimationState* next = bound_->Find(name);
     if (!next) return false;
     state_ = clip_ = next;
