@@ -70,6 +70,7 @@ struct Arena {
         sun = Object::Make("Sun");
         sun->SetLocalAngles({50, 35, 0});
         sun->Add<Light>()->color = {1, 0.95f, 0.85f, 1};
+        sun->Get<Light>()->shadowReach = 38;
         Ref<Surroundings> air = Object::Make("Air")->Add<Surroundings>();
         air->fogStart = 18;
         air->fogEnd = 70;
@@ -197,7 +198,7 @@ struct Arena {
 class ScenePicture : public testing::Test {
 protected:
     void SetUp() override {
-        Log::Listen([this](LogLevel level, std::string_view text) {
+        Log::Listen([](LogLevel level, std::string_view text) {
             if (level == LogLevel::Error) errors_ += std::string(text) + "\n";
         });
         ASSERT_TRUE(Graphics::Open(Display::Offscreen, 1280, 720, "scene"));
@@ -207,7 +208,7 @@ protected:
         Graphics::Close();
         EXPECT_EQ(errors_, "");
     }
-    std::string errors_;
+    static inline std::string errors_;
 };
 
 }  // namespace

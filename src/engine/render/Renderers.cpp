@@ -48,6 +48,7 @@ FIELDS(Light) {
     FIELD(strength);
     FIELD(range);
     FIELD(shadows);
+    FIELD(shadowReach);
 }
 FIELDS(Surroundings) {
     FIELD(skyTop);
@@ -186,7 +187,7 @@ void LineRenderer::Draw(DrawList& list) {
         if (i) gone += Distance(points[i - 1], points[i]);
         band.push_back({worldSpace ? points[i] : Owner().WorldPoint(points[i]), {}, Blend(color, endColor, gone / length), gone / length});
     }
-    TurnToCamera(band, list, width, endWidth);
+    TurnToCamera(band, list, width * Owner().Scale().x, endWidth * Owner().Scale().x);
     DrawBand(list, band, ShownMaterial().get(), sortingOrder);
 }
 
@@ -212,7 +213,7 @@ void TrailRenderer::Draw(DrawList& list) {
         const bool swept = !(edge == Vec3{});
         band.push_back({swept ? p.place + p.edge / 2 : p.place, p.edge / 2, Blend(color, endColor, age), age});
     }
-    if (edge == Vec3{}) TurnToCamera(band, list, width, endWidth);
+    if (edge == Vec3{}) TurnToCamera(band, list, width * Owner().Scale().x, endWidth * Owner().Scale().x);
     DrawBand(list, band, ShownMaterial().get(), sortingOrder, edge == Vec3{} ? DrawList::Band : DrawList::Sweep);
 }
 

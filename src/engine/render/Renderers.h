@@ -177,6 +177,7 @@ public:
     Color color;
     float strength = 1, range = 10;
     bool shadows = true;        ///< the sun only
+    float shadowReach = 90;     ///< how far from the camera things cast them; less makes them finer
 
 private:
     void OnShown() override;

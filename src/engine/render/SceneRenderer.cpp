@@ -17,7 +17,6 @@
 namespace engine {
 namespace {
 
-constexpr float kShadowReach = 38;  // units from the camera
 constexpr int kLamps = 8;
 
 /// Shaders of shapes. A program's number is made of its shader and the bits below; numbers of lamps are fixed in it,
@@ -214,7 +213,8 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
     const Vec3 centre = place.Translation();
     const float radius = mesh->radius * std::sqrt(longest);
     const bool seen = Sees(centre, radius);
-    const bool shadow = castsShadow && shadowRadius_ > 0 && Distance(centre, shadowCentre_) < shadowRadius_ + radius;
+    // What lies flat on the ground casts none, and would only stretch the map over its whole size.
+    const bool shadow = castsShadow && shadowRadius_ > 0 && mesh->high.y > mesh->low.y && !(material && material->shader == "ground") && Distance(centre, shadowCentre_) < shadowRadius_ + radius;
     if (!seen && !shadow) return;
     if (mesh->levels[0].display != card.display) PlaceMesh(mesh);
 
@@ -532,7 +532,7 @@ void SceneRenderer::DrawCamera(Camera& camera) {
     pass.view.axisRight = Wide(list.right * (across / projection.m[0]));
     pass.view.axisUp = Wide(list.up * (across / projection.m[5]));
     if (sun && sun->shadows && shadowKind == ShadowKind::Soft) {
-        const float reach = camera.orthographic ? camera.orthographicSize * 2 : kShadowReach;
+        const float reach = camera.orthographic ? camera.orthographicSize * 2 : std::max(sun->shadowReach, 1.0f);
         list.shadowCentre_ = list.eye + list.forward * (reach * 0.6f);
         list.shadowRadius_ = reach * 0.7f;
     }
