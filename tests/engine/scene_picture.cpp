@@ -215,7 +215,9 @@ protected:
 
 TEST_F(ScenePicture, ArenaWithEverything) {
     Arena arena;
-    arena.Play(18);
+    arena.Play(17);
+    SceneRenderer::SetEdgeSamples(4);
+    arena.Play(1);
     const Picture picture = Graphics::TakePicture();
     WritePicture(BUILD_FOLDER "/scene.png", picture);
     ASSERT_EQ(picture.width, 1280);

@@ -10,7 +10,7 @@ layout(std140) uniform View {
     mat4 toShadow;
     vec4 eye;
     vec4 axisRight, axisUp, axisForward;  // to the picture's edges, for the sky
-    vec4 sunWay;      // from the ground to the sun; w: soft shadows on
+    vec4 sunWay;      // from the ground to the sun
     vec4 sunColor;
     vec4 ambientHigh, ambientLow;
     vec4 fogColor;    // w: 1 with perspective
@@ -243,6 +243,13 @@ void main() {
     c += sunColor.rgb * (sun * 0.12 + smoothstep(0.985, 0.992, sun));
     result = vec4(Shown(c), 1.0);
 }
+)";
+
+inline constexpr const char* kCopyPixel = R"(
+uniform sampler2D picture;
+uniform float fade;
+out vec4 result;
+void main() { result = texelFetch(picture, ivec2(gl_FragCoord.xy), 0) * fade; }
 )";
 
 }  // namespace engine::shaders
