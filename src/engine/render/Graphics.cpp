@@ -4,6 +4,7 @@
 #include <epoxy/gl.h>
 
 #include "engine/core/Log.h"
+#include "engine/core/World.h"
 #include "engine/render/CanvasPainter.h"
 #include "engine/render/Gl.h"
 #include "engine/ui/Screens.h"
@@ -200,6 +201,8 @@ Picture Graphics::TakePicture() {
     for (size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 255;
     return picture;
 }
+
+[[maybe_unused]] static const bool hooked = (World::OnPhase(World::Phase::Draw, 0, &Graphics::DrawFrame), true);
 
 int Graphics::DisplayNumber() { return state().number; }
 int Graphics::DrawCalls() { return drawCalls_; }
