@@ -4,6 +4,7 @@
 
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 
 #include "engine/core/Log.h"
 #include "engine/core/Object.h"
@@ -226,16 +227,24 @@ TEST_F(ScenePicture, DISABLED_Speed) {
     Arena arena;
     for (int i = 0; i < 35; i++)
         Figure({static_cast<float>(i % 7) * 1.6f - 5, 0.12f, static_cast<float>(i / 7) * 1.8f - 2}, static_cast<float>(i) * 40, i % 2 ? "#c8443c" : "#3f6fd0", "#e8c24a", true);
+    if (getenv("SMALL")) Graphics::Resize(320, 180);
     arena.Play(10);
     for (ShadowKind kind : {ShadowKind::Soft, ShadowKind::Spots}) {
         SceneRenderer::SetShadows(kind);
         arena.Play(5);
         const auto start = std::chrono::steady_clock::now();
+        const std::clock_t work = std::clock();
+        timespec own0, own1;
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &own0);
         arena.Play(60);
         glFinish();
         const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-        std::printf("%s: %.1f ms a frame, %d calls, %d renderers\n", kind == ShadowKind::Soft ? "shadows" : "spots", seconds * 1000 / 60,
-                    SceneRenderer::DrawCalls(), SceneRenderer::RendererCount());
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &own1);
+        std::printf("main thread %.1f ms  ", ((double)(own1.tv_sec - own0.tv_sec) * 1e3 + (double)(own1.tv_nsec - own0.tv_nsec) / 1e6) / 60);
+        std::printf("%s: %.1f ms a frame (%.1f ms of all cores together), %d calls, %d renderers\n",
+                    kind == ShadowKind::Soft ? "shadows" : "spots", seconds * 1000 / 60,
+                    static_cast<double>(std::clock() - work) / CLOCKS_PER_SEC * 1000 / 60, SceneRenderer::DrawCalls(),
+                    SceneRenderer::RendererCount());
     }
     SceneRenderer::SetShadows(ShadowKind::Soft);
     WritePicture(BUILD_FOLDER "/crowd.png", Graphics::TakePicture());

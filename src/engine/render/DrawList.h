@@ -44,7 +44,7 @@ private:
         int program;
         const Texture* texture;
         const Mesh::Level* level;
-        float distance;
+        float radius;
         Instance instance;
     };
     struct Clear {  ///< see-through: drawn from the back to the front

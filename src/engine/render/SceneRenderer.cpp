@@ -21,8 +21,11 @@ constexpr int kShadowSide = 1024;
 constexpr float kShadowReach = 45;  // units from the camera
 constexpr int kLamps = 8;
 
-/// Shaders of shapes. Each has a form with and without a texture; the first two also with and without shadows.
-enum Program { Lit, Ground, Unlit, Glow, Glass, Ghost, Shaders };
+/// Shaders of shapes. A program's number is made of its shader and the bits below; numbers of lamps are fixed in it,
+/// because a loop of open length is slow where the processor draws.
+enum Shader { Lit, Ground, Unlit, Glow, Glass, Ghost };
+constexpr int kTextured = 1, kShadowed = 2, kLampsShift = 2, kShaderShift = 5;
+constexpr int kLampNumbers[] = {0, 1, 2, 4, kLamps};
 
 int ShaderOf(const Material* m) {
     if (!m) return Lit;
@@ -40,6 +43,7 @@ struct View {
 /// What lives on the card. It goes with the display it was made for.
 struct Card {
     int display = 0;
+    bool simple = false;  // no graphics card: the processor draws, and each texel costs
     GLuint shapes = 0, shapeIndices = 0, instances = 0, shapeArray = 0;
     GLuint corners = 0, cornerIndices = 0, cornerArray = 0, emptyArray = 0;
     GLuint view = 0, white = 0;
@@ -72,7 +76,7 @@ GLuint MakeProgram(const char* name, const std::string& head, const char* vertex
     return program;
 }
 
-enum { FlatProgram = 1000, SkyProgram, DepthProgram };
+enum { FlatProgram = 10000, SkyProgram, DepthProgram };
 
 GLuint ProgramFor(int key) {
     if (auto it = card.programs.find(key); it != card.programs.end()) return it->second;
@@ -82,10 +86,13 @@ GLuint ProgramFor(int key) {
     else if (key == DepthProgram) program = MakeProgram("shadow", "", shaders::kShadowVertex, shaders::kShadowPixel);
     else {
         constexpr const char* names[] = {"LIT", "GROUND", "UNLIT", "GLOW", "GLASS", "GHOST"};
-        std::string head = std::string("#define ") + names[key / 4] + "\n#define SHADOW_SIDE " + std::to_string(kShadowSide) + ".0\n";
-        if (key & 1) head += "#define TEXTURED\n";
-        if (key & 2) head += "#define SHADOWS\n";
-        program = MakeProgram(names[key / 4], head, shaders::kShapeVertex, shaders::kShapePixel);
+        const char* name = names[key >> kShaderShift];
+        std::string head = std::string("#define ") + name + "\n#define SHADOW_SIDE " + std::to_string(kShadowSide) + ".0\n#define LAMPS " +
+                           std::to_string(kLampNumbers[key >> kLampsShift & 7]) + "\n";
+        if (key & kTextured) head += "#define TEXTURED\n";
+        if (key & kShadowed) head += "#define SHADOWS\n";
+        if (card.simple) head += "#define SIMPLE\n";
+        program = MakeProgram(name, head, shaders::kShapeVertex, shaders::kShapePixel);
     }
     return card.programs[key] = program;
 }
@@ -94,6 +101,8 @@ void MakeCard() {
     if (card.display == Graphics::DisplayNumber()) return;
     card = {};
     card.display = Graphics::DisplayNumber();
+    const char* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    card.simple = name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe") || std::strstr(name, "SWR"));
     for (GLuint* buffer : {&card.shapes, &card.shapeIndices, &card.instances, &card.corners, &card.cornerIndices, &card.view}) glGenBuffers(1, buffer);
     for (GLuint* array : {&card.shapeArray, &card.cornerArray, &card.emptyArray}) glGenVertexArrays(1, array);
 
@@ -233,12 +242,12 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
     };
     if (shadow && !clear) casters_.push_back({levelFor(2.5f), instance, centre, radius});
     if (!seen) return;
-    program = program * 4 + (texture ? 1 : 0);
+    program = program << kShaderShift | (texture ? kTextured : 0);
     if (clear) {
         clears_.push_back({material->queue, order, distance, program, texture, levelFor(1), static_cast<uint32_t>(clearInstances_.size()), 1});
         clearInstances_.push_back(instance);
     } else {
-        solids_.push_back({program, texture, levelFor(1), distance, instance});
+        solids_.push_back({program, texture, levelFor(1), radius, instance});
     }
 }
 
@@ -360,7 +369,10 @@ void SceneRenderer::DrawCamera(Camera& camera) {
         view.lampColor[lamps++] = {c.x * light->strength, c.y * light->strength, c.z * light->strength, 0};
     }
     const float fogLength = std::max(air.fogEnd - air.fogStart, 0.01f);
-    view.fogRange = {camera.orthographic ? 1e9f : air.fogStart, 1 / fogLength, static_cast<float>(lamps), 0};
+    view.fogRange = {camera.orthographic ? 1e9f : air.fogStart, 1 / fogLength, 0, 0};
+    int lampBits = 0;
+    while (kLampNumbers[lampBits] < lamps) lampBits++;
+    lampBits <<= kLampsShift;
     Color top = air.skyTop, bottom = air.skyBottom;
     if (air.sky) {
         top = bottom = air.sky->color;
@@ -404,7 +416,7 @@ void SceneRenderer::DrawCamera(Camera& camera) {
             m[12 + i] = offsets[i];
         }
         view.sunWay.w = 1;
-        view.fogRange.w = texel;
+        view.fogRange.z = texel;
     }
     gl::Upload(GL_UNIFORM_BUFFER, card.view, &view, sizeof view);
 
@@ -442,14 +454,20 @@ void SceneRenderer::DrawCamera(Camera& camera) {
     }
     auto& solids = list.solids_;
     std::sort(solids.begin(), solids.end(), [](const auto& p, const auto& q) {
+        // Small pieces of ground lie on larger ones: drawn first, they save the pixels below them.
+        if (p.program == q.program && p.program >> kShaderShift == Ground && p.radius != q.radius) return p.radius < q.radius;
         return std::tie(p.program, p.texture, p.level) < std::tie(q.program, q.texture, q.level);
     });
     gl::Upload(GL_ARRAY_BUFFER, card.instances, solids.data(), solids.size() * sizeof(DrawList::Solid));
-    const int shadowed = mapped ? 2 : 0;
+    const auto fullProgram = [&](int program) {
+        const int shader = program >> kShaderShift;
+        if (shader == Unlit || shader == Glow || shader == Ghost) return program;
+        return program | lampBits | (mapped ? kShadowed : 0);
+    };
     for (size_t i = 0, end; i < solids.size(); i = end) {
         const DrawList::Solid& s = solids[i];
         for (end = i + 1; end < solids.size() && solids[end].program == s.program && solids[end].texture == s.texture && solids[end].level == s.level;) end++;
-        glUseProgram(ProgramFor(s.program + (s.program / 4 == Unlit ? 0 : shadowed)));
+        glUseProgram(ProgramFor(fullProgram(s.program)));
         BindPicture(s.texture);
         DrawShapes(*s.level, i, end - i, sizeof(DrawList::Solid), offsetof(DrawList::Solid, instance));
     }
@@ -492,7 +510,7 @@ void SceneRenderer::DrawCamera(Camera& camera) {
         if (c.level) {
             glEnable(GL_CULL_FACE);
             glBindVertexArray(card.shapeArray);
-            glUseProgram(ProgramFor(c.program + (c.program / 4 == Lit || c.program / 4 == Glass ? shadowed : 0)));
+            glUseProgram(ProgramFor(fullProgram(c.program)));
             DrawShapes(*c.level, c.first, 1, sizeof(DrawList::Instance), 0);
         } else {
             glDisable(GL_CULL_FACE);

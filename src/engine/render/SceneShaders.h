@@ -14,7 +14,7 @@ layout(std140) uniform View {
     vec4 sunColor;
     vec4 ambientHigh, ambientLow;
     vec4 fogColor;    // w: 1 with perspective
-    vec4 fogRange;    // start, 1 / length, number of lamps, side of a shadow texel
+    vec4 fogRange;    // start, 1 / length, side of a shadow texel
     vec4 skyTop, skyBottom;
     vec4 lampPlace[8];  // w: 1 / range
     vec4 lampColor[8];
@@ -76,12 +76,16 @@ uniform sampler2D picture;
 #ifdef SHADOWS
 uniform sampler2DShadow shadowMap;
 float Sunlit(vec3 n) {
-    vec3 at = (toShadow * vec4(atWorld + n * fogRange.w * 1.5, 1.0)).xyz * 0.5 + 0.5;
+    vec3 at = (toShadow * vec4(atWorld + n * fogRange.z * 1.5, 1.0)).xyz * 0.5 + 0.5;
     if (any(greaterThan(abs(at.xy - 0.5), vec2(0.5)))) return 1.0;
     at.z = min(at.z, 1.0);
     const float d = 0.75 / SHADOW_SIDE;
+#ifdef SIMPLE
+    return (texture(shadowMap, at + vec3(-d, -d * 0.4, 0)) + texture(shadowMap, at + vec3(d, d * 0.4, 0))) * 0.5;
+#else
     return (texture(shadowMap, at + vec3(-d, -d * 0.4, 0)) + texture(shadowMap, at + vec3(d * 0.4, -d, 0)) +
             texture(shadowMap, at + vec3(d, d * 0.4, 0)) + texture(shadowMap, at + vec3(-d * 0.4, d, 0))) * 0.25;
+#endif
 }
 #endif
 #ifdef GROUND
@@ -128,7 +132,7 @@ void main() {
     if (lit > 0.0) lit *= Sunlit(n);
 #endif
     vec3 light = mix(ambientLow.rgb, ambientHigh.rgb, n.y * 0.5 + 0.5) + sunColor.rgb * lit;
-    for (int i = 0; i < int(fogRange.z); i++) {
+    for (int i = 0; i < LAMPS; i++) {
         vec3 way = lampPlace[i].xyz - atWorld;
         float near = max(1.0 - dot(way, way) * lampPlace[i].w * lampPlace[i].w, 0.0);
         light += lampColor[i].rgb * (near * near * (0.35 + 0.65 * max(dot(n, normalize(way)), 0.0)));
