@@ -11,6 +11,7 @@
 #include "engine/core/Object.h"
 #include "engine/core/Strings.h"
 #include "engine/core/World.h"
+#include "engine/render/Icons.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Box.h"
@@ -196,6 +197,11 @@ SpritePtr Assets::GetSprite(std::string_view name, bool quiet) {
     if (name.empty()) return nullptr;
     auto& known = All().sprites;
     if (auto it = known.find(name); it != known.end()) return it->second;
+    if (StartsWith(name, "icon:")) {
+        SpritePtr icon = IconSprite(name);
+        if (!icon) Missing("picture", name, quiet);
+        return icon;
+    }
     if (!All().sheetsDrawn) {
         All().sheetsDrawn = true;
         ReadParts();  // colours may be named there

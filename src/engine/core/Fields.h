@@ -170,9 +170,6 @@ Component* MakeComponentOf() {
 }
 
 template <class T>
-struct Described;
-
-template <class T>
 const Type& Type::Of() {
     Component* (*make)() = nullptr;
     if constexpr (std::is_base_of_v<Component, T> && std::is_default_constructible_v<T>) make = &MakeComponentOf<T>;
@@ -228,15 +225,18 @@ struct Caller<Method> {
 #define ENGINE_JOIN_(a, b) a##b
 #define ENGINE_JOIN(a, b) ENGINE_JOIN_(a, b)
 
-#define FIELDS(Class, ...)                                                                              \
-    template <>                                                                                         \
-    struct engine::Described<Class> {                                                                   \
-        using Self = Class;                                                                             \
-        static void List(engine::FieldList& list);                                                      \
-    };                                                                                                  \
-    static const engine::TypeEntry<Class, typename engine::FirstBase<__VA_ARGS__>::type> ENGINE_JOIN(   \
-        typeEntry, __LINE__)(#Class, &engine::Described<Class>::List);                                  \
-    void engine::Described<Class>::List([[maybe_unused]] engine::FieldList& list)
+// Every class has a list type of its own, so that the macro works inside of namespaces as well as outside.
+#define FIELDS(Class, ...) ENGINE_FIELDS(Class, ENGINE_JOIN(FieldList, __COUNTER__), __VA_ARGS__)
+#define ENGINE_FIELDS(Class, Name, ...)                                                                      \
+    namespace {                                                                                              \
+    struct Name {                                                                                            \
+        using Self = Class;                                                                                  \
+        static void List(engine::FieldList& list);                                                           \
+        static inline const engine::TypeEntry<Class, typename engine::FirstBase<__VA_ARGS__>::type> entry{   \
+            #Class, &List};                                                                                  \
+    };                                                                                                       \
+    }                                                                                                        \
+    void Name::List([[maybe_unused]] engine::FieldList& list)
 
 /// A public data member.
 #define FIELD(member) list.Add(#member, __builtin_offsetof(Self, member), engine::KindOf<decltype(Self::member)>())

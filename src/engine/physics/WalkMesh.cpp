@@ -19,8 +19,15 @@ WalkMesh& WalkMesh::Current() {
     static auto* mesh = new WalkMesh;
     PhysicsWorld& world = PhysicsWorld::Get();
     world.SyncOnce();
-    // Doors and traps may change the ground; one that does so all the time is followed twice a second.
-    if (mesh->version_ != world.GroundVersion() && (Time::RealNow() - mesh->builtAt_ > 0.5 || !mesh->mesh_)) mesh->Build();
+    if (mesh->version_ != world.GroundVersion()) {
+        // New scenes and opened doors count at once; what moves all the time is followed twice a second.
+        mesh->quick_ = std::min(4.0, mesh->quick_ + (Time::RealNow() - mesh->builtAt_) * 2);
+        mesh->builtAt_ = Time::RealNow();
+        if (mesh->quick_ >= 1) {
+            mesh->quick_--;
+            mesh->Build();
+        }
+    }
     return *mesh;
 }
 
@@ -94,7 +101,6 @@ void WalkMesh::Build() {
     PhysicsWorld& world = PhysicsWorld::Get();
     world.Sync();
     version_ = world.GroundVersion();
-    builtAt_ = Time::RealNow();
 
     bool hasGround = false;
     for (Body* b : world.Others()) hasGround |= !b->trigger && b->layer == 12;

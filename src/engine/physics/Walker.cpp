@@ -9,19 +9,6 @@ namespace engine {
 
 ENUM(PathResult, None, Partial, Full);
 
-FIELDS(Walker) {
-    FIELD(speed);
-    FIELD(acceleration);
-    FIELD(turnSpeed);
-    FIELD(radius);
-    FIELD(stopDistance);
-    OPERATION(Stop);
-}
-FIELDS(Obstacle) {
-    FIELD(radius);
-    FIELD(height);
-}
-
 static std::vector<Obstacle*>& Obstacles() {
     static auto* all = new std::vector<Obstacle*>;
     return *all;
@@ -177,3 +164,17 @@ bool WalkMap::NearestPoint(Vec3 from, float range, Vec3& point) {
 }
 
 }  // namespace engine
+
+using namespace engine;
+FIELDS(Walker) {
+    FIELD(speed);
+    FIELD(acceleration);
+    FIELD(turnSpeed);
+    FIELD(radius);
+    FIELD(stopDistance);
+    OPERATION(Stop);
+}
+FIELDS(Obstacle) {
+    FIELD(radius);
+    FIELD(height);
+}

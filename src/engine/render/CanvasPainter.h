@@ -44,6 +44,7 @@ private:
     void Add(const Vertex (&corners)[4]);
     void Flush();
     Vec2 ToScreen(Vec2 local) const;
+    bool Steady() const;  ///< things are not being scaled at the moment
     /// Where a texture lies in the atlas at a size in pixels; none when it is too large for it.
     const Atlas::Spot* Find(const Texture& texture, Vec2 pixels);
     const Shape& Find(GlyphId glyph, const GlyphForm& form);
@@ -58,7 +59,7 @@ private:
     Mat4 place_;
     float scale_ = 1;                            ///< pixels per local unit
     bool upright_ = true;                        ///< neither turned nor mirrored
-    bool steady_ = true;                         ///< things are not being scaled at the moment
+    bool known_ = true;                          ///< the frame before had this scale too
     std::unordered_set<int> scales_, oldScales_; ///< seen in this frame and the one before
     float fade_ = 1;
     std::vector<Edge> edges_;                    ///< of all clips together

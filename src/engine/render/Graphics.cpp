@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/render/CanvasPainter.h"
 #include "engine/render/Gl.h"
+#include "engine/ui/Screens.h"
 
 namespace engine {
 
@@ -32,7 +33,7 @@ std::function<void()>& sceneDrawer() {
     return draw;
 }
 std::function<void(Painter&)>& canvasDrawer() {
-    static std::function<void(Painter&)> draw;
+    static std::function<void(Painter&)> draw = PaintScreens;
     return draw;
 }
 

@@ -72,6 +72,11 @@ public:
     void DrawSliced(const Sprite& sprite, Rect box, Color color, const std::string& effect);
     void DrawTiled(const Sprite& sprite, Rect box, Color color, const std::string& effect);
     void DrawFilled(const Sprite* sprite, Rect box, Color color, FillWay way, bool fromEnd, float amount, const std::string& effect);
+
+protected:
+    /// While a sprite is drawn in pieces that are stretched by different amounts: the size in local units that its whole
+    /// texture would have unstretched. Chooses how fine a copy of the texture serves for all of them.
+    Vec2 textureSize_;
 };
 
 }  // namespace engine
