@@ -53,8 +53,12 @@ struct LocalService::State {
             known = Json::object();
         }
         std::string saved;
-        if (Files::Read(folder + "/state.json", saved)) kept = Json::parse(saved, nullptr, false);
-        if (!kept.is_object()) kept = Json::object();
+        std::string file = folder + "/state.json";
+        if (Files::Read(file, saved)) kept = Json::parse(saved, nullptr, false);
+        if (!kept.is_object()) {
+            if (!saved.empty()) Files::Move(file, file + ".damaged");
+            kept = Json::object();
+        }
         if (!kept.contains("uid")) kept["uid"] = std::to_string(100000000 + Hash(Device::UniqueId()) % 800000000);
         for (const char* list : {"usedCodes", "payments", "deletedMail", "horn"})
             if (!kept.contains(list)) kept[list] = Json::array();
@@ -68,7 +72,7 @@ struct LocalService::State {
         Files::Write(folder + "/state.json", Dump(kept));
     }
 
-    std::string Uid() const { return kept["uid"]; }
+    std::string Uid() const { return kept["uid"].is_string() ? kept["uid"].get<std::string>() : ""; }
 
     // ---- players
 
@@ -81,8 +85,8 @@ struct LocalService::State {
     }
 
     std::string MyProfile() const {
-        std::string saved = kept["archive"].value("1", "");
-        if (!saved.empty()) return saved;
+        Json saved = kept["archive"].value("1", Json());
+        if (saved.is_string() && !saved.empty()) return saved;
         return Profile({{"name", kept.value("nickname", Uid())}});
     }
 
@@ -274,6 +278,8 @@ struct LocalService::State {
         param.update(known.value("parameters", Json::object()));
         return {{"status", 1}, {"param", param}};
     }
+
+    Json commonMethodT(const Arguments& a) { return {{"status", 1}, {"name", TextAt(a, 0)}}; }
 
     Json updateUserT(const Arguments& a) {
         kept["nickname"] = TextAt(a, 0);
@@ -670,7 +676,7 @@ struct LocalService::State {
 #define REQUEST(name) {#name, &State::name}
 const std::map<std::string, LocalService::State::Request>& LocalService::State::Requests() {
     static const std::map<std::string, Request> requests{
-        REQUEST(getPacksListT), REQUEST(updateUserT), REQUEST(getCDKeyT), REQUEST(checkHeartT), REQUEST(getAllMailListT),
+        REQUEST(getPacksListT), REQUEST(commonMethodT), REQUEST(updateUserT), REQUEST(getCDKeyT), REQUEST(checkHeartT), REQUEST(getAllMailListT),
         REQUEST(delMailT), REQUEST(getTotelPriceT), REQUEST(gameArchiveT), REQUEST(getgameArchiveT),
         REQUEST(resetgameArchiveT), REQUEST(uploadGameArchiveFileT), REQUEST(getArchiveStatusT),
         REQUEST(downloadGameArchiveFileT), REQUEST(getPvpUserListT), REQUEST(getPvpRankT), REQUEST(getPvpUserDataT),
@@ -710,7 +716,10 @@ bool LocalService::Knows(const std::string& className, const std::string& operat
 std::string LocalService::Reply(const std::string& className, const std::string& operation,
                                 const PhoneArguments& arguments) {
     auto request = State::Requests().find(RequestName(className, operation));
-    if (request == State::Requests().end()) return Dump(state_->known["replies"][operation]);
+    if (request == State::Requests().end()) {
+        const Json& reply = state_->known["replies"][operation];
+        return reply.is_string() ? reply.get<std::string>() : Dump(reply);
+    }
     try {
         return Dump((state_.get()->*request->second)(arguments));
     } catch (const Json::exception& error) {
@@ -720,6 +729,14 @@ std::string LocalService::Reply(const std::string& className, const std::string&
 }
 
 PhoneValue LocalService::Value(const std::string& operation, const PhoneArguments& arguments) {
+    if (operation == "getEncryptionData") {  // the phone's own cipher is its secret
+        std::string hidden;
+        for (unsigned char c : TextAt(arguments, 0)) {
+            hidden += "0123456789abcdef"[c >> 4];
+            hidden += "0123456789abcdef"[c & 15];
+        }
+        return hidden;
+    }
     if (operation == "getUid") return state_->Uid();
     if (operation == "getNickNameT") return state_->MyName();
     if (operation == "getAccount")
