@@ -74,7 +74,7 @@ Routine GameCenter::getDate() {
     std::shared_ptr<WebRequest> request =
         WebRequest::Get(Settings::Text("sdk.userServer") + ":8100/grandtapir/getPacksList?app_id=" +
                         std::to_string(SocialNet::GameID()) + "&channel_id=" + Settings::Text("sdk.testChannel"));
-    co_await Until([request] { return request->IsDone(); });
+    co_await Ended(request);
     if (request->Error().empty()) packsCallback(request->Bytes());
 }
 

@@ -28,11 +28,11 @@ Routine LStepLoggerManager::ReadConfig() {
     std::string assets = "jar:file://" + Files::PackageFolder() + "!/assets/";
     bool standAlone = true;
     std::shared_ptr<WebRequest> request = WebRequest::Get(assets + "cha.chg");
-    co_await Until([request] { return request->IsDone(); });
+    co_await Ended(request);
     if (!request->Error().empty()) {
         standAlone = false;
         request = WebRequest::Get(assets + "kxsdk_res/config.txt");
-        co_await Until([request] { return request->IsDone(); });
+        co_await Ended(request);
     }
     if (!request->Error().empty()) co_return;
     for (const std::string& line : Split(Replace(request->Bytes(), "\r", ""), '\n')) {
