@@ -24,6 +24,7 @@ void StartScreens() {
         RunFocus();
     });
     World::OnPhase(World::Phase::AfterLate, 0, [] { Layout::ArrangeChanged(); });
+    Graphics::SetCanvasDrawer(PaintScreens);
 }
 
 // Asked for every visible component in every frame, so a small table in front of the real question.
