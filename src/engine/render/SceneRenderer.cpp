@@ -45,6 +45,13 @@ struct Smooth {
     void Bind(int wanted);
 };
 
+/// A texture that is drawn into.
+struct Sheet {
+    GLuint frame = 0, texture = 0;
+    int width = 0, height = 0;
+    void Bind(int wantedWidth, int wantedHeight);  ///< for drawing only
+};
+
 /// What lives on the card. It goes with the display it was made for.
 struct Card {
     int display = 0;
@@ -55,8 +62,7 @@ struct Card {
     GLuint view = 0, white = 0;
     GLuint shadowMap = 0, shadowFrame = 0;
     Smooth scene, models;
-    GLuint picture = 0, pictureFrame = 0;  // of the models, as large as the frame
-    int pictureWidth = 0, pictureHeight = 0;
+    Sheet whole, small;  // as large as the frame, and a quarter as wide and high
     std::vector<Mesh::Vertex> vertices;  // all meshes, one after the other
     std::vector<uint32_t> indices;
     size_t sent = 0;
@@ -86,7 +92,7 @@ GLuint MakeProgram(const char* name, const std::string& head, const char* vertex
     return program;
 }
 
-enum { FlatProgram = 10000, SkyProgram, DepthProgram, CopyProgram };
+enum { FlatProgram = 10000, SkyProgram, DepthProgram, CopyProgram, BlurProgram };
 
 GLuint ProgramFor(int key) {
     if (auto it = card.programs.find(key); it != card.programs.end()) return it->second;
@@ -95,6 +101,7 @@ GLuint ProgramFor(int key) {
     else if (key == SkyProgram) program = MakeProgram("sky", "", shaders::kSkyVertex, shaders::kSkyPixel);
     else if (key == DepthProgram) program = MakeProgram("shadow", "", shaders::kShadowVertex, shaders::kShadowPixel);
     else if (key == CopyProgram) program = MakeProgram("copy", "", shaders::kSkyVertex, shaders::kCopyPixel);
+    else if (key == BlurProgram) program = MakeProgram("blur", "", shaders::kSkyVertex, shaders::kBlurPixel);
     else {
         constexpr const char* names[] = {"LIT", "GROUND", "UNLIT", "GLOW", "GLASS", "GHOST"};
         const char* name = names[key >> kShaderShift];
@@ -191,20 +198,46 @@ void BindScene() {
     else Graphics::BindFrame();
 }
 
-void BindModelPicture() {
-    if (!card.picture) {
-        glGenTextures(1, &card.picture);
-        glGenFramebuffers(1, &card.pictureFrame);
+void Sheet::Bind(int wantedWidth, int wantedHeight) {
+    if (!frame) {
+        glGenTextures(1, &texture);
+        glGenFramebuffers(1, &frame);
     }
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, card.pictureFrame);
-    if (card.pictureWidth == Graphics::Width() && card.pictureHeight == Graphics::Height()) return;
-    card.pictureWidth = Graphics::Width();
-    card.pictureHeight = Graphics::Height();
-    glBindTexture(GL_TEXTURE_2D, card.picture);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, card.pictureWidth, card.pictureHeight, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
-    glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, card.picture, 0);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);
+    if (width == wantedWidth && height == wantedHeight) return;
+    width = wantedWidth;
+    height = wantedHeight;
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+}
+
+/// Softens what was drawn so far in a part of the picture. The scene's frame is bound.
+void BlurPart(int x, int y, int w, int h, float strength) {
+    GLint drawn = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &drawn);
+    glDisable(GL_SCISSOR_TEST);
+    // Samples can only be put together at the same size; the second step makes it small.
+    card.whole.Bind(Graphics::Width(), Graphics::Height());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<GLuint>(drawn));
+    glBlitFramebuffer(x, y, x + w, y + h, x, y, x + w, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    card.small.Bind(std::max(w / 4, 1), std::max(h / 4, 1));
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, card.whole.frame);
+    glBlitFramebuffer(x, y, x + w, y + h, 0, 0, card.small.width, card.small.height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(drawn));
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glBindVertexArray(card.emptyArray);
+    const GLuint program = ProgramFor(BlurProgram);
+    glUseProgram(program);
+    glUniform1f(glGetUniformLocation(program, "strength"), Clamp01(strength));
+    glBindTexture(GL_TEXTURE_2D, card.small.texture);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    Drawn();
 }
 
 /// All meshes share two buffers, so that drawing never changes them. New ones are added at the end.
@@ -653,6 +686,7 @@ void SceneRenderer::DrawCamera(Camera& camera) {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     pass.DrawClears();
+    if (const Ref<Blur> blur = camera.Owner().Get<Blur>(); blur && blur->IsOn() && blur->strength > 0) BlurPart(x, y, w, h, blur->strength);
 }
 
 void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const Mat4& toPixels, Rect clip, float fade) {
@@ -685,7 +719,7 @@ void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const 
     pass.DrawClears();
 
     // Laid over the screen as one picture, so that it can fade as a whole.
-    BindModelPicture();
+    card.whole.Bind(Graphics::Width(), Graphics::Height());
     glBindFramebuffer(GL_READ_FRAMEBUFFER, card.models.frame);
     glBlitFramebuffer(x, y, x + w, y + h, x, y, x + w, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     Graphics::BindFrame();
@@ -696,7 +730,7 @@ void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const 
     const GLuint copy = ProgramFor(CopyProgram);
     glUseProgram(copy);
     glUniform1f(glGetUniformLocation(copy, "fade"), fade);
-    glBindTexture(GL_TEXTURE_2D, card.picture);
+    glBindTexture(GL_TEXTURE_2D, card.whole.texture);
     glDrawArrays(GL_TRIANGLES, 0, 3);
     Drawn();
     Finish();

@@ -252,4 +252,21 @@ out vec4 result;
 void main() { result = texelFetch(picture, ivec2(gl_FragCoord.xy), 0) * fade; }
 )";
 
+/// From a picture of a quarter of the size.
+inline constexpr const char* kBlurPixel = R"(
+in vec2 at;
+uniform sampler2D picture;
+uniform float strength;
+out vec4 result;
+void main() {
+    vec2 texel = 1.0 / vec2(textureSize(picture, 0)), part = at * 0.5 + 0.5;
+    vec3 sum = texture(picture, part).rgb * 2.0;
+    for (int i = 0; i < 8; i++) {
+        float turn = float(i) * 0.7854;
+        sum += texture(picture, part + vec2(cos(turn), sin(turn)) * texel * (i % 2 == 0 ? 1.4 : 2.6)).rgb;
+    }
+    result = vec4(sum * 0.1, 1.0) * strength;
+}
+)";
+
 }  // namespace engine::shaders
