@@ -19,11 +19,18 @@ int main(int count, char** arguments) {
         }
         Assets::AddFolder(folder);
     }
-    int logged = 0;  // what the engine itself finds: unreadable pictures, missing icons
-    Log::Listen([&](LogLevel level, std::string_view) { logged += level != LogLevel::Info; });
-    auto errors = Assets::Check();
-    for (auto& e : errors) std::fprintf(stderr, "%s\n", e.Line().c_str());
-    if (errors.empty() && !logged) return 0;
-    std::fprintf(stderr, "%zu mistakes in the content\n", std::max(errors.size(), static_cast<size_t>(logged)));
+    // What the engine logs meanwhile counts too: unreadable pictures, missing icons. Each line is told once.
+    std::vector<std::string> mistakes;
+    auto add = [&](std::string line) {
+        if (std::find(mistakes.begin(), mistakes.end(), line) == mistakes.end()) mistakes.push_back(std::move(line));
+    };
+    Log::Print(static_cast<LogLevel>(static_cast<int>(LogLevel::Error) + 1));
+    Log::Listen([&](LogLevel level, std::string_view text) {
+        if (level != LogLevel::Info) add(std::string(text));
+    });
+    for (auto& e : Assets::Check()) add(e.Line());
+    for (auto& line : mistakes) std::fprintf(stderr, "%s\n", line.c_str());
+    if (mistakes.empty()) return 0;
+    std::fprintf(stderr, "%zu mistakes in the content\n", mistakes.size());
     return 1;
 }

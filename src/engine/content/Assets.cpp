@@ -122,6 +122,8 @@ std::string_view PlainName(std::string_view name) {
 
 void Assets::AddFolder(const std::string& folder) {
     All().folders.push_back(folder);
+    // What developers use comes along, in a folder of its own.
+    if (Files::Exists(folder + "/devtools")) All().folders.push_back(folder + "/devtools");
     All().indexes.clear();
     All().partsRead = All().setsRead = All().sheetsDrawn = false;
     All().missing.clear();

@@ -699,7 +699,7 @@ private:
         return names.empty() ? "none" : Join(names, ", ");
     }
 
-    /// A reference that no element sets takes the object of the field's own name below the component.
+    /// A reference that no element sets takes the object of the field's own name, first of all one below the component.
     void FindMissing(NeedCheck& need) {
         Object& owner = need.component->Owner();
         for (auto& field : need.component->GetType().Fields()) {
@@ -711,6 +711,8 @@ private:
                     found = object;
                     break;
                 }
+            std::string problem;
+            if (!found && !field.optional) found = Find(field.name, owner, *need.place, problem);
             void* value = field.In(static_cast<void*>(need.component));
             if (found && (list ? BindChildren(value, *field.kind, *found) : field.kind->bind(value, found))) continue;
             if (field.optional || !owner.GetBox()) continue;
