@@ -26,6 +26,8 @@ vec3 Shown(vec3 c) {
     c = mix(c, 1.0 - 0.25 / (c + 0.0001), step(0.5, c));
     return sqrt(max(c, 0.0));
 }
+// Colours are multiplied by their alpha. What is added up covers a little, or it would be white in daylight.
+vec4 Added(vec3 c) { return vec4(c, 0.45 * max(c.r, max(c.g, c.b))); }
 float Fog(float far) { return clamp((far - fogRange.x) * fogRange.y, 0.0, 1.0); }
 )";
 
@@ -155,8 +157,8 @@ void main() {
     c = (base.rgb + glowColor.rgb);
 #endif
 #if defined(GLOW) || defined(GHOST)
-    // Added to what is there: fog only dims it.
-    result = vec4(sqrt(c) * base.a * (1.0 - fog), 0.0);
+    // Fog only dims it.
+    result = Added(sqrt(c) * base.a * (1.0 - fog));
 #else
     c = Shown(mix(c, fogColor.rgb, fog));
     result = vec4(c * base.a, base.a);
@@ -190,8 +192,7 @@ void main() {
     atPart = part;
     kind = form;
     float fog = Fog(length(eye.xyz - place));
-    // Premultiplied: what is added up carries no alpha.
-    if ((form & 8u) != 0u) tint = vec4(color.rgb * color.a * (1.0 - fog), 0.0);
+    if ((form & 8u) != 0u) tint = Added(color.rgb * color.a * (1.0 - fog));
     else tint = vec4(mix(color.rgb, sqrt(fogColor.rgb), fog) * color.a, color.a);
     gl_Position = toClip * vec4(place, 1.0);
 }
@@ -216,7 +217,8 @@ void main() {
     else if (form == 2u) a = 1.0 - smoothstep(0.75, 1.0, d);
     else if (form == 3u) a = smoothstep(0.45, 0.8, d) * (1.0 - smoothstep(0.8, 1.0, d));
     else if (form == 4u) { vec2 q = abs(at); a = max(1.0 - d, 0.0) * clamp(0.06 / (q.x * q.y * 4.0 + 0.05), 0.0, 1.0); }
-    else { float side = abs(at.y); a = 1.0 - side * side; }
+    else if (form == 5u) { float side = abs(at.y); a = 1.0 - side * side; }
+    else { float outer = atPart.y; a = outer * outer * (1.0 - smoothstep(0.93, 1.0, outer)); }
     result = tint * a;
 }
 )";
