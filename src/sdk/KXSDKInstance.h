@@ -1,9 +1,8 @@
 // The channel adapters: each store's own login and exit, over its class on the phone. The base serves channels that
 // have none.
 #pragma once
+#include "engine/platform/Bridge.h"
 #include "shell/Prelude.h"
-
-namespace engine { class PhoneClass; }
 
 class KXSDKInstance {
 public:
@@ -19,8 +18,7 @@ public:
 
 protected:
     /// Nothing without the class; a call that fails on the phone is logged.
-    void Call(const std::string& method, const std::vector<std::string>& texts = {});
-    void Call(const std::string& method, bool flag);
+    void Call(const std::string& method, const PhoneArguments& arguments = {});
     std::shared_ptr<PhoneClass> _mJavaClass;
 };
 

@@ -47,7 +47,8 @@ public:
 private:
     void OnCreated() override;
     void OnFirstFrame() override;
-    bool Begin(int chargeId, PayCallback& callback, std::shared_ptr<LPayItem> payItem, std::shared_ptr<LogData> logData);
+    /// False, and answered, while another purchase runs.
+    bool Begin(PayCallback& callback, std::shared_ptr<LPayItem> payItem, std::shared_ptr<LogData> logData);
     void PrintOnTest(const std::string& message) const;
 
     bool isPaying = false;

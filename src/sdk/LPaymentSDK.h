@@ -1,8 +1,7 @@
 // The phone's payment class. Sits on the same object as LPayment.
 #pragma once
+#include "engine/platform/Bridge.h"
 #include "shell/Prelude.h"
-
-namespace engine { class PhoneClass; }
 
 class LPaymentSDK : public Component {
 public:
@@ -28,9 +27,14 @@ public:
     bool IsCTCard();
     bool IsCMCard();
     bool IsCUCard();
+    bool NeedShowSmallGiftPush();
 
 private:
-    void Charge(int chargeId, const std::string* channel);
+    void Charge(int chargeId, const PhoneArguments& arguments);
+    bool AskCard(const char* method, bool offDevice, const char* isNot);
+    /// False without the class, or when the call fails on the phone.
+    static bool Call(const std::shared_ptr<PhoneClass>& javaClass, const std::string& method,
+                     const PhoneArguments& arguments, PhoneValue* result = nullptr);
     std::shared_ptr<PhoneClass> mJavaClass;
     std::string phoneCardSymbl;
 };

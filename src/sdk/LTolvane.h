@@ -199,17 +199,25 @@ private:
 
     /// Calls the phone; nothing without its class. A call that fails there is logged and gives none.
     PhoneValue Call(const std::string& method, const PhoneArguments& arguments) const;
+    /// False when the call failed on the phone: no answer will come.
+    bool AskPhone(const std::string& method, const PhoneArguments& arguments) const;
     /// A request whose answer comes to `handler`. It is skipped without the phone's class; one that fails on the
     /// phone is answered at once with "".
     template <class... A, class C>
     void Ask(AnswerSlot<A...>& slot, C callback, const std::string& method, PhoneArguments arguments,
              void (LTolvane::*handler)(std::string), const char* handlerName);
+    /// A request whose answer comes to an object of its own.
+    void AskOnce(const std::string& tag, TextCallback callback, const std::string& method, PhoneArguments arguments);
     /// The editor has no phone: it posts a form to the maker's web server, which answers to `handler`.
     void PostFromEditor(const std::string& path, const Form& own, void (LTolvane::*handler)(std::string));
     Routine PostForm(std::string address, Form form, void (LTolvane::*handler)(std::string));
     Routine UploadArchive(int vipLevel);
-    void MergeParameters(const class JsonValue& param);
+    std::string PrepareArchive() const;
+    bool InstallArchive(const class JsonValue& reply, int& code);
+    void TakeParameters(class JsonValue param);
     void ApplyRewards(const std::vector<std::string>& entries);
+    /// The line that tells the player.
+    std::string ApplyReward(int type, int id, int count);
     void PushPlayerParameters();
     void ShowTip(const std::string& tip) const;
     void StartDiscount(const std::string& data, std::function<void(bool)> callback);
@@ -239,4 +247,13 @@ ListenerId SDKInitEvent::Add(A&&... listener) {
     ListenerId id = Event<>::Add(std::forward<A>(listener)...);
     now.Raise();
     return id;
+}
+
+template <class... A, class C>
+void LTolvane::Ask(AnswerSlot<A...>& slot, C callback, const std::string& method, PhoneArguments arguments,
+                   void (LTolvane::*handler)(std::string), const char* handlerName) {
+    if (!mJavaClass_) return;
+    slot.Ask(std::move(callback));
+    arguments.emplace_back(std::string(handlerName));
+    if (!AskPhone(method, arguments)) (this->*handler)("");
 }

@@ -1,6 +1,8 @@
 #include "shell/StringUtil.h"
 
 #include <algorithm>
+// The compiler takes the regex machine's own temporaries for unset ones when sanitizers are on.
+#pragma GCC diagnostic ignored "-Wmaybe-uninitialized"
 #include <regex>
 
 #include "engine/core/Strings.h"

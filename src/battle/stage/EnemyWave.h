@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <string_view>
 
 enum class PointEnum { GroundPoint = 0, BossPoint = 1, SpecialPoint = 2 };
 
@@ -13,4 +14,9 @@ struct EnemyWave {
     float deley = 0;  ///< seconds
     PointEnum birthPoint = PointEnum::GroundPoint;
     int PointName = 0;  ///< spawn group
+
+    /// The fields in their order, joined by ";" and closed by ":".
+    std::string ToString() const;
+    /// Takes the text without its ":". Throws std::runtime_error when it is no entry.
+    static EnemyWave Parse(std::string_view text);
 };

@@ -7,19 +7,6 @@
 
 namespace engine {
 
-FIELDS(JointRest) {
-    FIELD(joint);
-    FIELD(position);
-    FIELD(scale);
-    FIELD(rotation);
-}
-FIELDS(Animator) {
-    FIELD(states);
-    FIELD(start);
-    FIELD(realTime);
-    FIELD(rests);
-}
-
 // ---- clips, worked out once a set at a fixed rate ----------------------------------------------
 
 constexpr float kRate = 30;
@@ -86,22 +73,29 @@ static std::vector<BakedPose> Bake(const std::vector<Pose>& poses, const Animati
     return baked;
 }
 
-static const BakedSet& Baked(const StateSet& set) {
+static BakedSet& Baked(const StateSet& set) {
     if (set.baked) return *set.baked;
     auto baked = std::make_shared<BakedSet>();
-    std::map<std::string, size_t> places;
+    std::set<std::string> joints;
     for (auto& [name, state] : set.states)
-        for (auto& [joint, poses] : state.joints)
-            if (places.emplace(joint, baked->joints.size()).second) baked->joints.push_back(joint);
-    for (auto& [name, state] : set.states) {
-        BakedClip& clip = baked->clips[&state];
-        clip.count = static_cast<size_t>(std::ceil(std::max(state.length, 0.01f) * kRate)) + 1;
-        clip.joints.resize(baked->joints.size());
-        for (auto& [joint, poses] : state.joints)
-            if (!poses.empty()) clip.joints[places[joint]] = Bake(poses, state, clip.count);
-    }
+        for (auto& [joint, poses] : state.joints) joints.insert(joint);
+    baked->joints.assign(joints.begin(), joints.end());
     set.baked = baked;
     return *baked;
+}
+
+static const BakedClip& Baked(const StateSet& set, const AnimationState& state) {
+    BakedSet& baked = Baked(set);
+    auto [found, fresh] = baked.clips.try_emplace(&state);
+    BakedClip& clip = found->second;
+    if (!fresh) return clip;
+    clip.count = static_cast<size_t>(std::ceil(std::max(state.length, 0.01f) * kRate)) + 1;
+    for (const std::string& joint : baked.joints) {
+        auto poses = state.joints.find(joint);
+        clip.joints.push_back(poses == state.joints.end() || poses->second.empty() ? std::vector<BakedPose>()
+                                                                                   : Bake(poses->second, state, clip.count));
+    }
+    return clip;
 }
 
 // ---- the animator -------------------------------------------------------------------------------
@@ -156,7 +150,9 @@ void Animator::Play(const std::string& state, float at) {
         return;
     }
     Enter(state, at);
-    if (!IsOn()) keep_ = true;
+    if (IsOn()) return;
+    keep_ = true;
+    since_ = 1e9;  // no blend that nobody saw begin
 }
 
 static Ref<Object> FindBelow(const Object& o, std::string_view name) {
@@ -187,7 +183,8 @@ void Animator::Bind() {
 
 bool Animator::Enter(std::string_view name, double at) {
     if (!states) return false;
-    if (bound_ != states) Bind();
+    // Joints may have come or been replaced since.
+    if (bound_ != states || std::any_of(rests.begin(), rests.end(), [](const JointRest& r) { return !r.joint; })) Bind();
     const AnimationState* next = bound_->Find(name);
     if (!next) return false;
     state_ = clip_ = next;
@@ -196,7 +193,7 @@ bool Animator::Enter(std::string_view name, double at) {
         if (choice >= 0 && choice < static_cast<int>(next->clips.size()))
             if (auto* picked = bound_->Find(next->clips[static_cast<size_t>(choice)])) clip_ = picked;
     }
-    poses_ = &bound_->baked->clips.at(clip_);
+    poses_ = &Baked(*bound_, *clip_);
     time_ = at * clip_->length;
     fresh_ = true;
     since_ = 0;
@@ -303,3 +300,17 @@ void Animator::PoseJoints() {
 }
 
 }  // namespace engine
+
+using namespace engine;
+FIELDS(JointRest) {
+    FIELD(joint);
+    FIELD(position);
+    FIELD(scale);
+    FIELD(rotation);
+}
+FIELDS(Animator) {
+    FIELD(states);
+    FIELD(start);
+    FIELD(realTime);
+    FIELD(rests);
+}

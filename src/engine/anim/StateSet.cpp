@@ -107,6 +107,13 @@ struct Reader {
         std::stable_sort(state.events.begin(), state.events.end(),
                          [](const ClipEvent& a, const ClipEvent& b) { return a.at < b.at; });
         set.states[name] = std::move(state);
+        std::erase_if(set.aliases, [&](const StateAlias& a) { return a.name == name; });
+    }
+
+    void Alias(const pugi::xml_node& node) const {
+        StateAlias alias{node.attribute("name").value(), node.attribute("of").value(), node.attribute("next").value()};
+        if (alias.name.empty() || alias.of.empty()) Fail(node, "an alias needs a name and what it is the name of");
+        if (!set.Find(alias.name)) set.aliases.push_back(std::move(alias));
     }
 };
 
@@ -128,9 +135,20 @@ std::shared_ptr<StateSet> ReadStateSet(std::string_view xml,
         auto from = base ? base(like.value()) : nullptr;
         if (!from) reader.Fail(root, "no set of states \"" + std::string(like.value()) + "\"");
         set->states = from->states;
+        set->aliases = from->aliases;
+        for (auto& alias : set->aliases) set->states.erase(alias.name);
     }
     set->name = root.attribute("name").value();
     for (auto node : root.children("state")) reader.State(node);
+    for (auto node : root.children("alias")) reader.Alias(node);
+    for (auto& alias : set->aliases) {
+        auto* of = set->Find(alias.of);
+        if (!of) continue;  // a set for others to take over may leave it open
+        AnimationState state = *of;
+        state.name = alias.name;
+        state.next = alias.next;
+        set->states[alias.name] = std::move(state);
+    }
     for (auto& [name, state] : set->states) {
         std::vector<std::string> wanted = state.clips;
         if (!state.next.empty()) wanted.push_back(state.next);

@@ -9,6 +9,7 @@
 //       <state name="Run" like="Walk" length="0.5"/>   the same poses, faster
 //       <state name="SkillPre0" like="Show" length="0.4" next="Skill0"/>
 //       <state name="Skill0" like="Attack0" pick="CurSkillIndex" clips="Skill0 Skill1 Skill2"/>
+//       <alias name="TransIdle" of="Idle"/>            for sets that have no TransIdle of their own
 //     </states>
 //
 // A pose names joints with their angles; NAME.move is an offset and NAME.size a scale. `at` is in seconds. A joint that
@@ -47,13 +48,18 @@ struct AnimationState {
     std::string pick;
     std::vector<std::string> clips;
 };
+/// Stands in for a state that a set does not define itself; made anew for each set that takes it over.
+struct StateAlias {
+    std::string name, of, next;
+};
 struct BakedSet;
 struct StateSet {
     std::string name;
+    std::vector<StateAlias> aliases;
     std::map<std::string, AnimationState, std::less<>> states;
 
     const AnimationState* Find(std::string_view state) const;
-    mutable std::shared_ptr<const BakedSet> baked;  ///< made by the first animator that uses the set
+    mutable std::shared_ptr<BakedSet> baked;  ///< made by the animators that use the set
 };
 
 /// Throws std::runtime_error with the line and what is wrong. `base` answers the set that `like` names.

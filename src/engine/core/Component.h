@@ -69,6 +69,7 @@ private:
     friend class Object;
     friend class World;
     friend struct Hooks;
+    friend class PhysicsWorld;  // runs the trigger hooks
     friend struct HookList;
     friend struct Copier;
     friend struct RoutineState;

@@ -4,6 +4,7 @@
 #include "engine/core/Hooks.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
+#include "engine/ui/Box.h"
 
 namespace engine {
 
@@ -41,6 +42,7 @@ struct Copier {
         o->rotation_ = from.rotation_;
         o->scale_ = from.scale_;
         o->angles_ = from.angles_;
+        o->anglesDue_ = from.anglesDue_;
         map.Add(&from, o);
         o->components_.reserve(from.components_.size());
         for (Component* c : from.components_) {
@@ -112,6 +114,7 @@ void Object::Attach(Object* parent) {
     parent_ = parent;
     parent->children_.push_back(this);
     Moved();
+    if (box_) box_->Follow();
 }
 
 void Object::Detach() {
@@ -203,14 +206,17 @@ const Mat4& Object::ToWorld() const {
     return toWorld_;
 }
 
-void Object::SetLocalRotation(Quat q) {
-    rotation_ = q;
-    angles_ = q.Angles();
-    Moved();
+Vec3 Object::LocalAngles() const {
+    if (anglesDue_) {
+        angles_ = rotation_.Angles();
+        anglesDue_ = false;
+    }
+    return angles_;
 }
 void Object::SetLocalAngles(Vec3 degrees) {
     rotation_ = Quat::Euler(degrees);
     angles_ = degrees;
+    anglesDue_ = false;
     Moved();
 }
 Vec3 Object::Position() const { return ToWorld().Translation(); }

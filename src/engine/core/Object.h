@@ -56,9 +56,9 @@ public:
     Quat LocalRotation() const { return rotation_; }
     Vec3 LocalScale() const { return scale_; }
     /// The angles as they were set, not folded into 0..360.
-    Vec3 LocalAngles() const { return angles_; }
+    Vec3 LocalAngles() const;
     void SetLocalPosition(Vec3 p) { position_ = p; Moved(); }
-    void SetLocalRotation(Quat q);
+    void SetLocalRotation(Quat q) { rotation_ = q; anglesDue_ = true; Moved(); }
     void SetLocalAngles(Vec3 degrees);
     void SetLocalScale(Vec3 s) { scale_ = s; Moved(); }
     Vec3 Position() const;
@@ -159,7 +159,9 @@ private:
     std::vector<Object*> children_;
     std::vector<Component*> components_;
     Box* box_ = nullptr;
-    Vec3 position_, scale_{1, 1, 1}, angles_;
+    Vec3 position_, scale_{1, 1, 1};
+    mutable Vec3 angles_;
+    mutable bool anglesDue_ = false;  ///< set by rotation: the angles are worked out when asked for
     Quat rotation_;
     mutable Mat4 toWorld_;
     mutable bool stale_ = true;

@@ -264,7 +264,7 @@ static bool RayMeets(const Body& b, const btVector3& origin, const btVector3& di
         btVector3 half = B(b.halfBox), localFrom = b.place.invXform(from), localTo = b.place.invXform(to);
         if (btOutcode(localFrom, half) == 0) return false;  // starts inside
         if (!btRayAabb(localFrom, localTo, -half, half, part, normal)) return false;
-        normal = b.place.getBasis() * normal;
+        normal = b.place.getBasis() * -normal;  // Bullet's points inwards here
     } else {
         static btSphereShape point(0);
         btVoronoiSimplexSolver simplex;

@@ -13,14 +13,21 @@ constexpr float kRoom = 0.6f;     // between the ground's edge and the middle of
 constexpr float kClimb = 0.5f;    // highest step
 constexpr float kHeadroom = 2;
 constexpr float kSlope = 45;
-constexpr int kMostCells = 400;   // along a side: large grounds get coarser cells
+constexpr int kMostCells = 280;   // along a side: large grounds get coarser cells
 
 WalkMesh& WalkMesh::Current() {
     static auto* mesh = new WalkMesh;
     PhysicsWorld& world = PhysicsWorld::Get();
     world.SyncOnce();
-    // Doors and traps may change the ground; one that does so all the time is followed twice a second.
-    if (mesh->version_ != world.GroundVersion() && (Time::RealNow() - mesh->builtAt_ > 0.5 || !mesh->mesh_)) mesh->Build();
+    if (mesh->version_ != world.GroundVersion()) {
+        // New scenes and opened doors count at once; what moves all the time is followed twice a second.
+        mesh->quick_ = std::min(4.0, mesh->quick_ + (Time::RealNow() - mesh->builtAt_) * 2);
+        mesh->builtAt_ = Time::RealNow();
+        if (mesh->quick_ >= 1) {
+            mesh->quick_--;
+            mesh->Build();
+        }
+    }
     return *mesh;
 }
 
@@ -94,7 +101,6 @@ void WalkMesh::Build() {
     PhysicsWorld& world = PhysicsWorld::Get();
     world.Sync();
     version_ = world.GroundVersion();
-    builtAt_ = Time::RealNow();
 
     bool hasGround = false;
     for (Body* b : world.Others()) hasGround |= !b->trigger && b->layer == 12;
@@ -107,7 +113,7 @@ void WalkMesh::Build() {
     rcConfig c{};
     rcCalcBounds(t.points.data(), static_cast<int>(t.points.size() / 3), c.bmin, c.bmax);
     float extent = std::max(c.bmax[0] - c.bmin[0], c.bmax[2] - c.bmin[2]);
-    c.cs = std::max(0.25f, extent / kMostCells);
+    c.cs = std::max(0.3f, extent / kMostCells);
     c.ch = 0.1f;
     // Towers and deep pits must not overflow the heights' 13 bits.
     c.ch = std::max(c.ch, (c.bmax[1] - c.bmin[1]) / 8000);

@@ -30,7 +30,8 @@ private:
     std::unique_ptr<dtNavMesh, Free> mesh_;
     std::unique_ptr<dtNavMeshQuery, Free> query_;
     uint32_t version_ = 0;  ///< of the solids that it was built from
-    double builtAt_ = -1e9;
+    double builtAt_ = 0;    ///< when a change was last looked at
+    double quick_ = 4;      ///< builds that may follow at once
 };
 
 }  // namespace engine

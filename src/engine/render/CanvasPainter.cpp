@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/render/Gl.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/SceneRenderer.h"
 #include "engine/render/Texture.h"
 
 namespace engine {
@@ -103,8 +104,10 @@ void CanvasPainter::SetPlace(const Mat4& toPixels) {
     // cost far more than it shows, so sharp shapes are only made for scales that stay.
     const int rounded = static_cast<int>(std::lround(std::min(scale_, 1000.0f) * 1024));
     scales_.insert(rounded);
-    steady_ = std::abs(scale_ - pixelsPerUnit) <= slack || oldScales_.contains(rounded);
+    known_ = oldScales_.contains(rounded);
 }
+
+bool CanvasPainter::Steady() const { return known_ || std::abs(scale_ - pixelsPerUnit) <= scale_ * 0.001f; }
 
 Vec2 CanvasPainter::ToScreen(Vec2 p) const {
     const float* m = place_.m;
@@ -178,7 +181,7 @@ const Atlas::Spot* CanvasPainter::Find(const Texture& texture, Vec2 pixels) {
     if (texture.redraw) {
         const int width = std::clamp(static_cast<int>(std::lround(pixels.x)), 1, Atlas::largest);
         const int height = std::clamp(static_cast<int>(std::lround(pixels.y)), 1, Atlas::largest);
-        if (!steady_)
+        if (!Steady())
             if (auto last = lastDrawn_.find(texture.id); last != lastDrawn_.end()) return &last->second;
         const uint64_t key = static_cast<uint64_t>(texture.id) << 24 | static_cast<uint64_t>(width) << 12 | height;
         if (auto found = pictures_.find(key); found != pictures_.end()) return &found->second;
@@ -235,7 +238,7 @@ static uint8_t Effect(const std::string& name) {
 void CanvasPainter::Quad(const Corner (&corners)[4], const TexturePtr& texture, const std::string& effect) {
     Vec2 place[4];
     for (int i = 0; i < 4; ++i) place[i] = ToScreen(corners[i].place);
-    if (upright_ && steady_ && corners[0].place.x == corners[1].place.x && corners[2].place.x == corners[3].place.x &&
+    if (upright_ && Steady() && corners[0].place.x == corners[1].place.x && corners[2].place.x == corners[3].place.x &&
         corners[0].place.y == corners[3].place.y && corners[1].place.y == corners[2].place.y) {
         // Edges on whole pixels are sharp, and neighbours leave no gap. Very thin lines keep a pixel.
         float left = std::round(place[0].x), right = std::round(place[2].x);
@@ -252,7 +255,8 @@ void CanvasPainter::Quad(const Corner (&corners)[4], const TexturePtr& texture, 
     if (texture) {
         // How many pixels the whole texture would take, from any three corners that span an area.
         Vec2 pixels{static_cast<float>(texture->width), static_cast<float>(texture->height)};
-        for (const auto& [a, b, c] : {std::array{0, 1, 2}, std::array{0, 2, 3}}) {
+        if (textureSize_.x > 0) pixels = textureSize_ * scale_;
+        else for (const auto& [a, b, c] : {std::array{0, 1, 2}, std::array{0, 2, 3}}) {
             const Vec2 p = corners[b].part - corners[a].part, q = corners[c].part - corners[a].part;
             const float area = p.x * q.y - p.y * q.x;
             if (std::abs(area) < 1e-9f) continue;
@@ -348,7 +352,7 @@ void CanvasPainter::Flush() {
 
 void CanvasPainter::Glyphs(const TextLayout& layout, Vec2 upperLeft, Color tint, const Label* source) {
     const uint8_t mode = source ? Effect(source->effect) : 0;
-    const bool sharp = upright_ && steady_;
+    const bool sharp = upright_ && Steady();
     const float scale = sharp ? scale_ : std::max(layout.pixelsPerUnit, 0.01f);  // pixels of the shapes per unit
     const Vec2 origin = ToScreen(upperLeft);
     const Atlas::Spot white = atlas_.White();
@@ -447,6 +451,11 @@ void CanvasPainter::Glyphs(const TextLayout& layout, Vec2 upperLeft, Color tint,
         }
         if (g.struck) strike(g, colors, 0, {});
     }
+}
+
+void CanvasPainter::Models(const std::vector<Renderer*>& models, const Mat4& toPixels, Rect clip, float fade) {
+    Flush();
+    SceneRenderer::DrawOnScreen(models, toPixels, clip, fade);
 }
 
 }  // namespace engine

@@ -24,6 +24,7 @@ public:
     void PopClip() override;
     void Quad(const Corner (&corners)[4], const TexturePtr& texture, const std::string& effect) override;
     void Glyphs(const TextLayout& layout, Vec2 upperLeft, Color tint, const Label* source) override;
+    void Models(const std::vector<Renderer*>& models, const Mat4& toPixels, Rect clip, float fade) override;
 
 private:
     struct Vertex {
@@ -44,6 +45,7 @@ private:
     void Add(const Vertex (&corners)[4]);
     void Flush();
     Vec2 ToScreen(Vec2 local) const;
+    bool Steady() const;  ///< things are not being scaled at the moment
     /// Where a texture lies in the atlas at a size in pixels; none when it is too large for it.
     const Atlas::Spot* Find(const Texture& texture, Vec2 pixels);
     const Shape& Find(GlyphId glyph, const GlyphForm& form);
@@ -58,7 +60,7 @@ private:
     Mat4 place_;
     float scale_ = 1;                            ///< pixels per local unit
     bool upright_ = true;                        ///< neither turned nor mirrored
-    bool steady_ = true;                         ///< things are not being scaled at the moment
+    bool known_ = true;                          ///< the frame before had this scale too
     std::unordered_set<int> scales_, oldScales_; ///< seen in this frame and the one before
     float fade_ = 1;
     std::vector<Edge> edges_;                    ///< of all clips together

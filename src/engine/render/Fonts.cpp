@@ -42,6 +42,11 @@ Library& library() {
 // The first one has nearly all Chinese and Latin characters, the second one arrows and signs.
 const char* const textFonts[] = {"wqy-microhei.ttc", "DejaVuSans.ttf"};
 
+void NeedText(const Library& l) {
+    if (l.text.empty())
+        Log::Error("No font for texts: wqy-microhei.ttc (package fonts-wqy-microhei) isn't there; texts stay invisible");
+}
+
 Library& WithText() {
     Library& l = library();
     if (l.opened) return l;
@@ -52,8 +57,7 @@ Library& WithText() {
         const int font = Fonts::Open(file);
         if (font > 0) l.text.push_back(font);
     }
-    if (l.text.empty())
-        Log::Error("No font for texts: wqy-microhei.ttc (package fonts-wqy-microhei) isn't there; texts stay invisible");
+    NeedText(l);
     return l;
 }
 
@@ -127,12 +131,13 @@ int Fonts::Open(const std::string& file) {
 
 void Fonts::SetTextFonts(const std::vector<std::string>& files) {
     Library& l = library();
-    l.opened = true;
+    l.opened = !files.empty();
     l.text.clear();
     l.known.clear();
     for (const std::string& file : files)
-        if (const int font = Open(file); font > 0) l.text.push_back(font);
-    if (l.text.empty()) l.opened = false;
+        if (const std::string found = FindFile(file); !found.empty())
+            if (const int font = Open(found); font > 0) l.text.push_back(font);
+    if (l.opened) NeedText(l);
 }
 
 GlyphId Fonts::Find(uint32_t character) { return Look(character).glyph; }

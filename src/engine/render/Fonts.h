@@ -43,7 +43,7 @@ public:
     /// A font's file, or a file that comes with it: looked for in the program's own build folder, the player's and the
     /// system's font folders. "" when it isn't there.
     static std::string FindFile(std::string_view name);
-    /// Replaces the text fonts (tests).
+    /// Replaces the text fonts; an empty list brings the usual ones back.
     static void SetTextFonts(const std::vector<std::string>& files);
 };
 

@@ -33,7 +33,7 @@ public:
     // ---- for the engine's own renderers
     /// Draws all cameras. The frame is cleared before; the target is bound and its viewport set.
     static void SetSceneDrawer(std::function<void()> draw);
-    /// Walks all canvases in order and paints them.
+    /// Instead of PaintScreens (tests).
     static void SetCanvasDrawer(std::function<void(Painter&)> draw);
     /// Binds the frame again after drawing elsewhere (shadow maps, pictures of a camera) and sets its whole viewport.
     static void BindFrame();

@@ -16,8 +16,6 @@ struct Box::Access {
     }
 };
 
-FIELDS(Box) { Box::Access::List(list); }
-
 const std::vector<Object*>& Box::Children(const Object& object) { return object.children_; }
 
 void Box::OnAttached() {
@@ -108,3 +106,6 @@ void Box::Resized(Vec2 before) {
 }
 
 }  // namespace engine
+
+using namespace engine;
+FIELDS(Box) { Box::Access::List(list); }

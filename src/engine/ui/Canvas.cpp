@@ -7,21 +7,6 @@
 
 namespace engine {
 
-FIELDS(Canvas) {
-    FIELD(order);
-    FIELD(overrideOrder);
-    FIELD(match);
-    FIELD(takesTouch);
-}
-
-FIELDS(FadeGroup) {
-    FIELD(alpha);
-    FIELD(takesTouch);
-    FIELD(interactable);
-}
-
-FIELDS(Clip) {}
-
 static constexpr Vec2 kReference{1280, 720};
 static std::vector<Canvas*> shown;
 
@@ -86,3 +71,17 @@ void Canvas::OnShown() {
 void Canvas::OnHidden() { std::erase(shown, this); }
 
 }  // namespace engine
+
+using namespace engine;
+FIELDS(Canvas) {
+    FIELD(order);
+    FIELD(overrideOrder);
+    FIELD(match);
+    FIELD(takesTouch);
+}
+FIELDS(FadeGroup) {
+    FIELD(alpha);
+    FIELD(takesTouch);
+    FIELD(interactable);
+}
+FIELDS(Clip) {}

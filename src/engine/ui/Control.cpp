@@ -6,33 +6,6 @@
 
 namespace engine {
 
-FIELDS(TouchTarget) {}
-
-FIELDS(Control, TouchTarget) {
-    FIELD(interactable);
-    FIELD(target);
-    FIELD(pressedTint);
-    FIELD(blockedTint);
-    OPERATION(SetInteractable);
-}
-
-FIELDS(Button, Control) {
-    FIELD(onClick);
-    OPERATION(Click);
-}
-
-FIELDS(EventTrigger, TouchTarget) {
-    FIELD(onPress);
-    FIELD(onRelease);
-    FIELD(onClick);
-    FIELD(onDragStart);
-    FIELD(onDrag);
-    FIELD(onDragEnd);
-    FIELD(onDrop);
-    FIELD(onEnter);
-    FIELD(onLeave);
-}
-
 ENUM(TouchEvent, Press, Release, Click, DragStart, Drag, DragEnd, Drop, Enter, Leave);
 
 bool Control::CanPress() const {
@@ -66,3 +39,28 @@ Event<const Touch&>& EventTrigger::On(TouchEvent e) {
 }
 
 }  // namespace engine
+
+using namespace engine;
+FIELDS(TouchTarget) {}
+FIELDS(Control, TouchTarget) {
+    FIELD(interactable);
+    FIELD_OPTIONAL(target);
+    FIELD(pressedTint);
+    FIELD(blockedTint);
+    OPERATION(SetInteractable);
+}
+FIELDS(Button, Control) {
+    FIELD(onClick);
+    OPERATION(Click);
+}
+FIELDS(EventTrigger, TouchTarget) {
+    FIELD(onPress);
+    FIELD(onRelease);
+    FIELD(onClick);
+    FIELD(onDragStart);
+    FIELD(onDrag);
+    FIELD(onDragEnd);
+    FIELD(onDrop);
+    FIELD(onEnter);
+    FIELD(onLeave);
+}

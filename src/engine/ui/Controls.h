@@ -169,6 +169,8 @@ public:
     void Erase();                       ///< the character before the caret
     /// The field that is being typed into.
     static Ref<InputField> Typing();
+    /// A finger has touched something: typing ends unless it is the field itself.
+    static void LeaveUnless(const Object* touched);
 
 private:
     void OnShown() override;

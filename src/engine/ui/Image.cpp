@@ -10,29 +10,6 @@ namespace engine {
 ENUM(ImageKind, Simple, Sliced, Tiled, Filled);
 ENUM(FillWay, Horizontal, Vertical, Radial360, Radial180, Radial90);
 
-FIELDS(Graphic) {
-    FIELD(color);
-    FIELD(takesTouch);
-    FIELD(effect);
-    OPERATION(SetAlpha);
-}
-
-FIELDS(Image, Graphic) {
-    FIELD(sprite);
-    FIELD(overrideSprite);
-    FIELD(kind);
-    FIELD(fillWay);
-    FIELD(fillFromEnd);
-    FIELD(fillAmount);
-    FIELD(keepAspect);
-    OPERATION(SetNativeSize);
-}
-
-FIELDS(RawImage, Graphic) {
-    FIELD(texture);
-    FIELD(part);
-}
-
 void Image::SetNativeSize() {
     SpritePtr shown = Shown();
     if (Box* box = Owner().GetBox(); box && shown) box->SetSize(shown->size);
@@ -69,3 +46,25 @@ void RawImage::Paint(Painter& painter) {
 }
 
 }  // namespace engine
+
+using namespace engine;
+FIELDS(Graphic) {
+    FIELD(color);
+    FIELD(takesTouch);
+    FIELD(effect);
+    OPERATION(SetAlpha);
+}
+FIELDS(Image, Graphic) {
+    FIELD(sprite);
+    FIELD(overrideSprite);
+    FIELD(kind);
+    FIELD(fillWay);
+    FIELD(fillFromEnd);
+    FIELD(fillAmount);
+    FIELD(keepAspect);
+    OPERATION(SetNativeSize);
+}
+FIELDS(RawImage, Graphic) {
+    FIELD(texture);
+    FIELD(part);
+}

@@ -8,23 +8,6 @@ namespace engine {
 
 ENUM(TextAlign, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight);
 
-FIELDS(Label, Graphic) {
-    FIELD(text);
-    FIELD(size);
-    FIELD(align);
-    FIELD(wrap);
-    FIELD(markup);
-    FIELD(bestFit);
-    FIELD(minSize);
-    FIELD(lineSpacing);
-    FIELD(bold);
-    FIELD(outline);
-    FIELD(shadow);
-    FIELD(fitWidth);
-    FIELD(fitHeight);
-    OPERATION(SetText);
-}
-
 struct Label::Kept {
     std::string text;
     TextStyle style;
@@ -78,3 +61,21 @@ void Label::Paint(Painter& painter) {
 }
 
 }  // namespace engine
+
+using namespace engine;
+FIELDS(Label, Graphic) {
+    FIELD(text);
+    FIELD(size);
+    FIELD(align);
+    FIELD(wrap);
+    FIELD(markup);
+    FIELD(bestFit);
+    FIELD(minSize);
+    FIELD(lineSpacing);
+    FIELD(bold);
+    FIELD(outline);
+    FIELD(shadow);
+    FIELD(fitWidth);
+    FIELD(fitHeight);
+    OPERATION(SetText);
+}

@@ -7,27 +7,6 @@
 
 namespace engine {
 
-FIELDS(Layout) {
-    FIELD(padding);
-    FIELD(align);
-    FIELD(fitContent);
-    FIELD(hiddenToo);
-    OPERATION(Arrange);
-}
-
-FIELDS(GridLayout, Layout) {
-    FIELD(cellSize);
-    FIELD(spacing);
-    FIELD(columns);
-}
-
-FIELDS(ListLayout, Layout) {
-    FIELD(vertical);
-    FIELD(spacing);
-    FIELD(stretch);
-    FIELD(reverse);
-}
-
 static std::vector<Layout*> shown;
 
 void Layout::OnShown() {
@@ -177,3 +156,23 @@ void ListLayout::Arrange() {
 }
 
 }  // namespace engine
+
+using namespace engine;
+FIELDS(Layout) {
+    FIELD(padding);
+    FIELD(align);
+    FIELD(fitContent);
+    FIELD(hiddenToo);
+    OPERATION(Arrange);
+}
+FIELDS(GridLayout, Layout) {
+    FIELD(cellSize);
+    FIELD(spacing);
+    FIELD(columns);
+}
+FIELDS(ListLayout, Layout) {
+    FIELD(vertical);
+    FIELD(spacing);
+    FIELD(stretch);
+    FIELD(reverse);
+}

@@ -45,12 +45,14 @@ void Painter::DrawSliced(const Sprite& sprite, Rect box, Color color, const std:
     const float unitX = part.w / sprite.size.x, unitY = part.h / sprite.size.y;
     const float u[4] = {part.x, part.x + border.x * unitX, part.Right() - border.z * unitX, part.Right()};
     const float v[4] = {part.y, part.y + border.y * unitY, part.Top() - border.w * unitY, part.Top()};
+    textureSize_ = {1 / unitX, 1 / unitY};
     for (int row = 0; row < 3; ++row) {
         for (int column = 0; column < 3; ++column) {
             Whole(*this, sprite.texture, {x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]},
                   {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]}, color, effect);
         }
     }
+    textureSize_ = {};
 }
 
 void Painter::DrawTiled(const Sprite& sprite, Rect box, Color color, const std::string& effect) {

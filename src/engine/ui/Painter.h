@@ -12,6 +12,8 @@
 
 namespace engine {
 
+class Renderer;  // engine/render/Renderers.h
+
 struct TextStyle {
     float size = 24, minSize = 10, lineSpacing = 1;
     TextAlign align = TextAlign::Center;
@@ -63,6 +65,9 @@ public:
     /// effect and recolouring.
     virtual void Glyphs(const TextLayout& layout, Vec2 upperLeft, Color tint, const Label* source) = 0;
 
+    /// Shapes and effects that stand on a canvas. `clip` is in pixels.
+    virtual void Models(const std::vector<Renderer*>&, const Mat4& /*toPixels*/, Rect /*clip*/, float /*fade*/) {}
+
     /// Screen pixels per reference unit of the canvas being painted; texts are laid out as sharp as this needs.
     float pixelsPerUnit = 1;
 
@@ -72,6 +77,11 @@ public:
     void DrawSliced(const Sprite& sprite, Rect box, Color color, const std::string& effect);
     void DrawTiled(const Sprite& sprite, Rect box, Color color, const std::string& effect);
     void DrawFilled(const Sprite* sprite, Rect box, Color color, FillWay way, bool fromEnd, float amount, const std::string& effect);
+
+protected:
+    /// While a sprite is drawn in pieces that are stretched by different amounts: the size in local units that its whole
+    /// texture would have unstretched. Chooses how fine a copy of the texture serves for all of them.
+    Vec2 textureSize_;
 };
 
 }  // namespace engine

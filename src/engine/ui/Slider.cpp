@@ -5,24 +5,6 @@
 
 namespace engine {
 
-FIELDS(Slider, Control) {
-    FIELD(value);
-    FIELD(minimum);
-    FIELD(maximum);
-    FIELD(whole);
-    FIELD(vertical);
-    FIELD(fill);
-    FIELD(handle);
-    FIELD(onChange);
-    OPERATION(SetValue);
-}
-
-FIELDS(ProgressBar) {
-    FIELD(value);
-    FIELD(fill);
-    OPERATION(SetValue);
-}
-
 /// Pictures of kind Filled are cut; others end at the share of their parent, so that nine slices keep their corners.
 static void ShowShare(const Ref<Image>& fill, float share, bool vertical) {
     if (!fill) return;
@@ -89,3 +71,21 @@ void ProgressBar::SetValue(float v) {
 }
 
 }  // namespace engine
+
+using namespace engine;
+FIELDS(Slider, Control) {
+    FIELD(value);
+    FIELD(minimum);
+    FIELD(maximum);
+    FIELD(whole);
+    FIELD(vertical);
+    FIELD(fill);
+    FIELD_OPTIONAL(handle);
+    FIELD(onChange);
+    OPERATION(SetValue);
+}
+FIELDS(ProgressBar) {
+    FIELD(value);
+    FIELD(fill);
+    OPERATION(SetValue);
+}

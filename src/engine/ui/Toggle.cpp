@@ -3,19 +3,6 @@
 
 namespace engine {
 
-FIELDS(Toggle, Control) {
-    FIELD(isOn);
-    FIELD(mark);
-    FIELD(group);
-    FIELD(onChange);
-    OPERATION(SetOn);
-}
-
-FIELDS(ToggleGroup) {
-    FIELD(allowNone);
-    OPERATION(AllOff);
-}
-
 void Toggle::OnCreated() {
     if (group) group->Join(*this);
 }
@@ -66,3 +53,16 @@ void ToggleGroup::AllOff() {
 }
 
 }  // namespace engine
+
+using namespace engine;
+FIELDS(Toggle, Control) {
+    FIELD(isOn);
+    FIELD_OPTIONAL(mark);
+    FIELD_OPTIONAL(group);
+    FIELD(onChange);
+    OPERATION(SetOn);
+}
+FIELDS(ToggleGroup) {
+    FIELD(allowNone);
+    OPERATION(AllOff);
+}

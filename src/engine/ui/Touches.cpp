@@ -95,7 +95,7 @@ struct Finger {
         touch.pressed = takesClick = holds = TouchedFrom(touch.over.Get());
         drags = DraggedFrom(touch.over.Get());
         down = true;
-        InputField::LeaveAll(touch.over.Get());
+        InputField::LeaveUnless(touch.over.Get());
         HideFocus();
         SendTouch(touch.pressed, &TouchTarget::OnPress, touch);
     }

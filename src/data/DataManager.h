@@ -1,0 +1,192 @@
+// Holds the game's tables for as long as the program runs. Rows are shared: look them up and read them; whoever
+// wants to change one takes a copy with Clone. Loading a table replaces its container, so keep no reference to it.
+#pragma once
+#include <optional>
+
+#include "data/LoadDatas.h"
+
+struct Achievement;
+struct AirportData;
+struct BattleHero;
+struct BattleTown;
+struct BattleTownConfig;
+struct BattleTownRoll;
+struct BossInfo;
+struct BuffData;
+struct BuildBreak;
+struct BuildCore;
+struct BuildEffect;
+struct BuildLevel;
+struct BuildQuest;
+struct BuildReward;
+struct CapsuleData;
+struct CardAttribute;
+struct CardData;
+struct ChargingData;
+struct DialogueData;
+struct EnemyData;
+struct EpicMissionInfo;
+struct EquipmentData;
+struct EquipmentResetAttribute;
+struct GiftBattle;
+struct GiftBoxData;
+struct GiftData;
+struct GiftVIPInfo;
+struct GroupMsgData;
+struct GroupPrefixsData;
+struct GroupRedPacketData;
+struct GroupShop;
+struct GroupTaskData;
+struct GrouptaskRewardData;
+struct HeroBreakClass;
+struct HeroData;
+struct ItemData;
+struct LoginItem;
+struct MapData;
+struct MonthCardData;
+struct PlayerDataXml;
+struct PowerGemAttributeXML;
+struct PowerGemData;
+struct RoleQuality;
+struct RunesData;
+struct SceneBox;
+struct ShopData;
+struct SkillData;
+struct SkinLevelData;
+struct Strengthening;
+struct TiesCondition;
+struct TiesInfo;
+struct TiesPlues;
+struct VIPInfoXml;
+struct VipXmlInfo;
+struct ZecterAttribute;
+struct ZectersData;
+
+/// A table that is read when it is first asked for. When that fails, the error reaches the caller and the next one
+/// tries again.
+template <class Rows>
+class LazyTable {
+public:
+    using Read = Rows (*)();
+    explicit LazyTable(Read read) : read_(read) {}
+    Rows& operator()() {
+        if (!rows_) rows_ = read_();
+        return *rows_;
+    }
+
+private:
+    Read read_;
+    std::optional<Rows> rows_;
+};
+
+class DataManager : public SingleMono<DataManager> {
+public:
+    template <class T>
+    using List = LoadDatas::List<T>;
+    template <class T>
+    using Dic = LoadDatas::Dic<T>;
+    template <class T>
+    using LazyList = LazyTable<List<T>>;
+    template <class T>
+    using LazyDic = LazyTable<Dic<T>>;
+
+    DataManager();
+    ~DataManager() override;
+
+    /// All start-up tables are there.
+    inline static bool LoadOver = false;
+    /// Reads within this call what is still to come of the start-up tables. Models that rebuild their saved records
+    /// from tables call it first.
+    static void FinishLoading();
+    /// True when one of these start-up tables ("Hero", "Items") could not be read. What was saved under its ids must
+    /// then stay as it is in this run.
+    static bool HasFailed(std::initializer_list<std::string_view> tables);
+
+    int UsedPackageGrids = 0;
+
+    // ---- Start-up tables
+    List<EnemyData> Enemies;
+    static Dic<HeroData> Roles;
+    Dic<SkillData> Skills;
+    List<RoleQuality> RoleQualityDatas;
+    List<SkinLevelData> SkinLevel;
+    Dic<ItemData> Items;
+    List<EquipmentData> Equipments;
+    List<RunesData> Runes;
+    List<ZectersData> Zecters;
+    static List<CardData> Cards;
+    Dic<Strengthening> EquipmentLevelData;  ///< by row number from 1
+    List<CardAttribute> CardAttributes;
+    List<ZecterAttribute> ZecterAttributes;
+    List<Achievement> Achievements;
+    List<ShopData> ShopSellDatas;
+    Dic<GiftData> GiftBags;
+    Dic<MapData> MapDatas;
+    Dic<BuffData> Buffs;
+    List<SceneBox> SceneBoxes;
+    Dictionary<int, int> RoleLevelUpExp;    ///< by level
+    Dictionary<int, int> PlayerLevelUpExp;  ///< by level
+    Dic<DialogueData> Dialogues;
+    List<GroupPrefixsData> GropPrefixs;
+    List<GroupMsgData> GroupMsgs;
+    List<GroupRedPacketData> GroupRedPackets;
+    List<GroupTaskData> GroupTask;
+    List<GrouptaskRewardData> GroupTaskReward;
+    List<GroupShop> UnionGroupShopData;
+    Dic<PowerGemData> PowGems;
+    List<PowerGemAttributeXML> PowerAttribute;
+    List<VipXmlInfo> vipXmlInfo;
+    // These three are read on first use when that comes before their turn.
+    LazyList<BuildBreak> BuildBreakInfo;
+    LazyList<BuildLevel> BuildLevelInfo;
+    LazyList<BuildEffect> BuildEffectInfo;
+
+    // ---- Tables read on first use
+    LazyList<AirportData> Airport;
+    LazyTable<Dictionary<std::string, std::shared_ptr<ChargingData>>> Chargings;  ///< by "MapID_Point"
+    static LazyList<PlayerDataXml> playerDataXml;
+    LazyList<GiftBoxData> giftBoxData;
+    LazyList<HeroBreakClass> heroBreak;
+    LazyList<EquipmentResetAttribute> equipmentReset;
+    LazyList<LoginItem> loginItem;
+    LazyList<GiftVIPInfo> giftVIPInfo;
+    LazyList<VIPInfoXml> vipAddtionInfoXml;
+    LazyList<BattleTown> battleTownInfo;
+    LazyList<BattleTownConfig> battleTownConfigInfo;
+    LazyList<BattleTownRoll> battleTownRollInfo;
+    LazyList<BattleHero> battleHeroInfo;
+    LazyList<GiftBattle> giftBattleInfo;
+    LazyList<TiesCondition> tiesCondition;
+    LazyDic<TiesInfo> tiesInfo;
+    LazyList<TiesPlues> tiesPlues;
+    LazyDic<BossInfo> bossInfo;
+    LazyList<EpicMissionInfo> emInfo;
+    LazyDic<CapsuleData> capsuleInfo;
+    LazyList<MonthCardData> monthCardInfo;
+    LazyList<BuildReward> BuildRewardInfo;
+    LazyList<BuildCore> BuildCoreInfo;
+    LazyList<BuildQuest> BuildQuestInfo;
+
+    /// A record of its own, with all that hangs on it. None stays none.
+    template <class T>
+    static std::shared_ptr<T> Clone(const std::shared_ptr<T>& obj) {
+        std::shared_ptr<T> copy;
+        KindOf<std::shared_ptr<T>>().copy(&copy, &obj, nullptr);
+        return copy;
+    }
+    static Dictionary<std::string, std::shared_ptr<ChargingData>> ChangeToDic(const List<ChargingData>& clist);
+    /// `attributeID` counts from 1. Throws std::out_of_range.
+    std::shared_ptr<EquipmentResetAttribute> GetEquipmentChangeAttribute(int attributeID);
+    List<MonthCardData> GetMonthCardDataByType(int type);
+
+private:
+    struct StartTable;
+    static const std::vector<StartTable>& StartTables();
+    void OnCreated() override;
+    Routine LoadData();
+    void LoadStep(int step);
+
+    static constexpr int kSteps = 12;  ///< with a frame between two of them
+    int step_ = 1;                     ///< the next one
+    std::vector<std::string> failed_;
+};

@@ -1,0 +1,8 @@
+#include "sdk/LCheckLUG.h"
+
+FIELDS(LCheckLUG) {}
+
+void LCheckLUG::OnFirstFrame() {
+    Owner().SetLasting();
+    instance = this;
+}

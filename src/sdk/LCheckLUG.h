@@ -1,0 +1,11 @@
+// A lasting object of the SDK.
+#pragma once
+#include "shell/Prelude.h"
+
+class LCheckLUG : public Component {
+public:
+    inline static Ref<LCheckLUG> instance;
+
+private:
+    void OnFirstFrame() override;
+};

@@ -1,0 +1,25 @@
+#include "sdk/LogData.h"
+
+#include "sdk/LLog.h"
+#include "sdk/LLogPageManager.h"
+
+ENUM(LPayReason, 购买物品, 升级物品);
+
+std::shared_ptr<LogData> LogData::Get(LPayReason type, int forItemId, int count, int pageName) {
+    if (pageName < 1) {
+        Ref<LLogPageManager> pages = LLogPageManager::Instance();
+        pageName = pages ? pages->TopPageId() : -1;
+    }
+    return std::make_shared<LogData>(LogData{pageName, static_cast<int>(type), forItemId, count});
+}
+
+bool LogData::IsNullOrEmpty(const std::shared_ptr<LogData>& data) {
+    const char* wrong = !data                  ? "日志数据为空"
+                        : data->type <= 0      ? "没有设置类型"
+                        : data->forItemId <= 0 ? "没有设置消费/计费是为了什么物品"
+                                               : nullptr;
+    if (wrong) LLog::d(wrong);
+    return wrong;
+}
+
+std::string LogData::ToString() const { return std::to_string(type) + "_" + std::to_string(forItemId); }
