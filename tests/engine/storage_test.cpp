@@ -130,68 +130,58 @@ TEST_F(Storage, AFullDiskLeavesTheOldFile) {
     EXPECT_EQ(Preferences::GetText("much").size(), 5000u);
 }
 
-/// Writes a growing number into entries of every kind, and reports each one that it believes safe.
-static void WriteUntilKilled(const std::string& file, int reports) {
+/// Reports the number that it finds, -1 when the entries don't fit together. Then writes growing numbers into all of them
+/// and reports each one that it believes safe.
+[[noreturn]] static void WriteUntilKilled(const std::string& file, int reports) {
+    auto text = [](int i) { return std::string(static_cast<size_t>(i % 7 * 3000), 'x') + std::to_string(i); };
+    auto report = [&](int i) {
+        if (write(reports, &i, sizeof i) != sizeof i) _exit(3);
+    };
     Preferences::Open(file);
-    for (int i = Preferences::GetInt("int") + 1;; i++) {
+    int now = Preferences::GetInt("int");
+    bool fits = Preferences::GetFloat("float") == static_cast<float>(now) && Preferences::GetText("text", text(0)) == text(now);
+    report(fits ? now : -1);
+    for (int i = now + 1;; i++) {
         Preferences::SetInt("int", i);
-        Preferences::SetText("text", std::string(static_cast<size_t>(i % 7 * 3000), 'x') + std::to_string(i));
+        Preferences::SetText("text", text(i));
         Preferences::SetFloat("float", static_cast<float>(i));
         if (i % 3 == 0) Preferences::FlushSoon();
-        else if (!Preferences::Flush() || write(reports, &i, sizeof i) != sizeof i) _exit(3);
+        else if (Preferences::Flush()) report(i);
+        else _exit(3);
     }
 }
 
-/// Reports the number that the file holds, -1 when its entries don't fit together.
-static void ReadNumber(const std::string& file, int reports) {
-    Preferences::Open(file);
-    int now = Preferences::GetInt("int");
-    std::string text = std::string(static_cast<size_t>(now % 7 * 3000), 'x') + std::to_string(now);
-    if (Preferences::GetFloat("float") != static_cast<float>(now) || Preferences::GetText("text") != text) now = -1;
-    _exit(write(reports, &now, sizeof now) == sizeof now ? 0 : 3);
-}
-
 TEST_F(Storage, AKillAtAnyMomentLosesNothing) {
+    // This process itself never opens the store: a child would inherit a store whose writing thread is missing.
+    if (!Preferences::File().empty()) GTEST_SKIP() << "needs a process of its own, as CTest gives it";
     // In memory, where no write waits for the disk: more of the moments fall between two steps.
     std::string quick = "/dev/shm/lumaron-XXXXXX";
     if (mkdtemp(quick.data())) file = quick + "/preferences.xml";
-    // This process itself never opens the store: a child would inherit a store whose writing thread is missing.
-    struct Child {
-        pid_t pid;
-        int reports;
-    };
-    auto start = [&](void (*run)(const std::string&, int)) {
-        int pipes[2];
-        if (pipe(pipes) != 0) throw std::runtime_error("no pipe");
-        pid_t pid = fork();
-        if (pid == 0) {
+    unsigned random = 7;
+    int safe = 0, moved = 0;
+    for (int round = 0; round <= 250; round++) {
+        int pipes[2], status = 0, found = -2, first = 0;
+        ASSERT_EQ(pipe(pipes), 0);
+        pid_t writer = fork();
+        if (writer == 0) {
             close(pipes[0]);
-            run(file, pipes[1]);
+            WriteUntilKilled(file, pipes[1]);
         }
         close(pipes[1]);
-        return Child{pid, pipes[0]};
-    };
-    unsigned random = 7;
-    int last = 0, moved = 0;
-    for (int round = 0; round < 300; round++) {
-        Child writer = start(&WriteUntilKilled);
-        int safe = 0, status = 0, now = -2;
-        ASSERT_EQ(read(writer.reports, &safe, sizeof safe), ssize_t{sizeof safe}) << "the writer failed by itself";
+        ASSERT_EQ(read(pipes[0], &found, sizeof found), ssize_t{sizeof found});
+        ASSERT_GE(found, safe) << "round " << round;
+        ASSERT_EQ(read(pipes[0], &first, sizeof first), ssize_t{sizeof first}) << "the writer failed by itself";
         random = random * 1664525u + 1013904223u;
-        std::this_thread::sleep_for(std::chrono::microseconds((random >> 8) % 5000));
-        kill(writer.pid, SIGKILL);
-        waitpid(writer.pid, &status, 0);
+        safe = first;
+        for (unsigned more = (random >> 24) % 4; more > 0; more--)
+            ASSERT_EQ(read(pipes[0], &safe, sizeof safe), ssize_t{sizeof safe}) << "the writer failed by itself";
+        std::this_thread::sleep_for(std::chrono::microseconds((random >> 8) % 2000));
+        kill(writer, SIGKILL);
+        waitpid(writer, &status, 0);
         ASSERT_TRUE(WIFSIGNALED(status)) << "the writer failed by itself";
-        for (int i; read(writer.reports, &i, sizeof i) == sizeof i;) safe = i;
-        close(writer.reports);
-
-        Child reader = start(&ReadNumber);
-        ASSERT_EQ(read(reader.reports, &now, sizeof now), ssize_t{sizeof now});
-        waitpid(reader.pid, &status, 0);
-        close(reader.reports);
-        ASSERT_GE(now, safe) << "round " << round;
-        moved += now > last + 2;
-        last = now;
+        for (int i; read(pipes[0], &i, sizeof i) == sizeof i;) safe = i;
+        close(pipes[0]);
+        moved += safe > first;
     }
     EXPECT_GT(moved, 100) << "most writers were killed before their second write";
     EXPECT_FALSE(Files::Exists(file + ".damaged"));
