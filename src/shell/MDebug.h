@@ -53,22 +53,22 @@ public:
     static void LogError(const A&... parts) {
         if (AllowLogError) Write(LogLevel::Error, {MDebugText(parts)...});
     }
-    template <class... A>
-    static void Log(MDebugType, const Object*, const A&... parts) { Log(parts...); }
-    template <class... A>
-    static void LogWarning(MDebugType, const Object*, const A&... parts) { LogWarning(parts...); }
-    template <class... A>
-    static void LogError(MDebugType, const Object*, const A&... parts) { LogError(parts...); }
+    // The object that a line is about has no part in the text.
+    template <class About, class... A>
+    static void Log(MDebugType, const About&, const A&... parts) { Log(parts...); }
+    template <class About, class... A>
+    static void LogWarning(MDebugType, const About&, const A&... parts) { LogWarning(parts...); }
+    template <class About, class... A>
+    static void LogError(MDebugType, const About&, const A&... parts) { LogError(parts...); }
 
     // A missing list of parts marks the place only.
     static void Log(std::nullptr_t) { if (AllowLog) engine::Log::Info("没有参数, 仅做标记！"); }
     static void LogWarning(std::nullptr_t) { if (AllowLogWarning) engine::Log::Warning("没有参数,仅做标记!"); }
     static void LogError(std::nullptr_t) { if (AllowLogError) engine::Log::Error("没有参数,仅做标记!"); }
-    static void Log(MDebugType, const Object*, std::nullptr_t) {
+    template <class About>
+    static void Log(MDebugType, const About&, std::nullptr_t) {
         if (AllowLog) engine::Log::Info("没有参数,仅做标记!");
     }
-    static void LogWarning(MDebugType, const Object*, std::nullptr_t) { LogWarning(nullptr); }
-    static void LogError(MDebugType, const Object*, std::nullptr_t) { LogError(nullptr); }
 
 private:
     static void Write(LogLevel level, std::initializer_list<MDebugText> parts);

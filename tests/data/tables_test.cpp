@@ -11,6 +11,7 @@
 #include "equipment/EquipmentData.h"
 #include "equipment/EquipmentResetAttribute.h"
 #include "equipment/Strengthening.h"
+#include "equipment/ZecterAttribute.h"
 #include "equipment/ZectersData.h"
 #include "events/Achievement.h"
 #include "events/EpicMissionInfo.h"
@@ -69,14 +70,14 @@ struct OwnTables : Tables {
     std::string folder = testing::TempDir() + "own_tables_" + std::to_string(getpid());
     std::vector<std::string> log;
     OwnTables() {
-        Files::MakeFolder(folder + "/assets");
+        Files::MakeFolder(folder);
         Files::Copy(BUILD_FOLDER "/package/settings.txt", folder + "/settings.txt");
         Files::SetPackageFolder(folder);
         Log::Listen([this](LogLevel, std::string_view line) { log.emplace_back(line); });
     }
     ~OwnTables() override { Log::Listen({}); }
     void Write(const std::string& name, const std::string& xml) {
-        Files::Write(folder + "/assets/" + name + ".bin", WriteTextStream(EncryptionTool::Encrypt(xml)));
+        Files::Write(folder + "/" + name + ".bin", WriteTextStream(EncryptionTool::Encrypt(xml)));
     }
     bool Logged(const std::string& part) {
         return std::any_of(log.begin(), log.end(), [&](auto& line) { return line.find(part) != line.npos; });
@@ -206,7 +207,11 @@ TEST_F(Tables, WavesOfAStage) {
     EXPECT_TRUE(boss.isBoss);
     EXPECT_EQ(boss.enemy, DataManager::Roles.Get(boss.ID)->RoleModel);
     EXPECT_EQ(ConfigData::Instance()->Owner().Name(), "ConfigData");
-    World::LoadSceneNow("none");
+    struct Empty : SceneSource {
+        float Step(Object&) override { return 1; }
+    };
+    World::SetSceneFinder([](const std::string&) { return std::make_unique<Empty>(); });
+    World::LoadSceneNow("next");
     EXPECT_EQ(ConfigData::Instance()->SceneInfoData.Count(), areas.Count());
 
     AllWaves wave = AllWaves::Parse("a;2;5;0;1;7;0;1.5;1;3:");
@@ -285,17 +290,17 @@ TEST_F(OwnTables, DamagedAssetsSayWhatIsWrong) {
     std::string whole = WriteTextStream(EncryptionTool::Encrypt("<R><A/></R>"));
     for (const std::string& bytes : {std::string(), std::string("x"), whole.substr(0, 30), whole.substr(0, whole.size() - 1), WriteTextStream("?"), WriteTextStream(""),
                                      WriteTextStream("AAAA"), WriteTextStream("AAAAAAAAAAA="), WriteTextStream(EncryptionTool::Encrypt("<R><A>"))}) {
-        Files::Write(folder + "/assets/Broken.bin", bytes);
+        Files::Write(folder + "/Broken.bin", bytes);
         EXPECT_EQ(ErrorOf(read).substr(0, 14), "table Broken: ");
     }
-    Files::Write(folder + "/assets/Broken.bin", whole);
+    Files::Write(folder + "/Broken.bin", whole);
     EXPECT_EQ(ErrorOf(read), "");
 }
 
 TEST_F(OwnTables, AFailedTableSparesTheOthers) {
-    std::string from = BUILD_FOLDER "/package/assets/";
-    for (const std::string& name : Files::List(from, "*.bin")) Files::Copy(from + name, folder + "/assets/" + name);
-    Files::Write(folder + "/assets/Rune.bin", "damaged");
+    std::string from = BUILD_FOLDER "/package/";
+    for (const std::string& name : Files::List(from, "*.bin")) Files::Copy(from + name, folder + "/" + name);
+    Files::Write(folder + "/Rune.bin", "damaged");
     DataManager::FinishLoading();
     EXPECT_FALSE(DataManager::LoadOver);
     EXPECT_TRUE(Data().Runes.empty());

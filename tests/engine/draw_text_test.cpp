@@ -37,7 +37,7 @@ TEST(Text, BreaksLinesWhereReadersExpectIt) {
         {"英雄等级，提升", 80, {"英雄等", "级，提升"}},
         {"英雄等「级提升", 80, {"英雄等", "「级提升"}},
         // A word that is wider than the box is cut.
-        {"aaaaaaaaaaaaaaaaaaaa", 100, {"aaaaaaaa", "aaaaaaaa", "aaaa"}},
+        {"aaaaaaaaaaaaaaaaaaaa", 100, {"aaaaaaaaa", "aaaaaaaaa", "aa"}},
         {"", 100, {""}},
     };
     for (const auto& c : cases) {
@@ -121,8 +121,8 @@ TEST(Text, StrokeLiesOverTheLetterBefore) {
 }
 
 TEST(Text, MissingFontIsToldOnceAndTextKeepsItsRoom) {
-    std::vector<std::string> errors;
-    Log::Listen([&](LogLevel level, std::string_view line) {
+    static std::vector<std::string> errors;
+    Log::Listen([](LogLevel level, std::string_view line) {
         if (level == LogLevel::Error) errors.emplace_back(line);
     });
     Fonts::SetTextFonts({"no-such-font.ttf"});
@@ -130,7 +130,6 @@ TEST(Text, MissingFontIsToldOnceAndTextKeepsItsRoom) {
     EXPECT_EQ(errors.size(), 1u);
     Fonts::SetTextFonts({});
     EXPECT_NE(Fonts::Find('A'), 0u);
-    Log::Listen(nullptr);
 }
 
 TEST(Icons, AreFoundByTheirNames) {

@@ -12,6 +12,7 @@
 #include "engine/core/Strings.h"
 #include "engine/core/World.h"
 #include "engine/render/Icons.h"
+#include "engine/render/Icons.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Box.h"
@@ -121,6 +122,8 @@ std::string_view PlainName(std::string_view name) {
 
 void Assets::AddFolder(const std::string& folder) {
     All().folders.push_back(folder);
+    // What developers use comes along, in a folder of its own.
+    if (Files::Exists(folder + "/devtools")) All().folders.push_back(folder + "/devtools");
     All().indexes.clear();
     All().partsRead = All().setsRead = All().sheetsDrawn = false;
     All().missing.clear();
@@ -191,6 +194,27 @@ void Assets::AddTemplate(std::string name, Ref<Object> object) {
     All().templates[std::move(name)] = object;
 }
 
+std::vector<ContentError> Assets::Check() {
+    std::vector<ContentError> errors;
+    All().partsRead = true;
+    Loader::ForgetParts();
+    Loader::ReadParts(PathsOf(FilesIn("parts")), errors);
+    for (auto& file : PathsOf(FilesIn("sprites"))) DrawSpriteSheet(file, errors);
+    // What a broken template logs when something else copies it is reported for its own file anyway.
+    Ref<Object> bin = Object::MakeOff("checked", &TemplateRoot());
+    bin->Add<Box>()->SetSize({1280, 720});
+    Loader::TryParts(*bin, errors);
+    for (auto& file : PathsOf(FilesIn("sets"))) Loader::LoadSet(file, *bin, errors);
+    for (const char* folder : {"panels", "templates"})
+        for (auto& file : PathsOf(FilesIn(folder))) Loader::Load(file, *bin, errors);
+    for (auto& file : PathsOf(FilesIn("scenes"))) {
+        auto scene = Loader::OpenScene(file, &errors);
+        Guard(file.c_str(), [&] { while (scene->Step(*bin) < 1) {} });
+    }
+    bin->DestroyNow();
+    return errors;
+}
+
 // ---- Pictures, sounds, texts
 
 SpritePtr Assets::GetSprite(std::string_view name, bool quiet) {
@@ -200,6 +224,11 @@ SpritePtr Assets::GetSprite(std::string_view name, bool quiet) {
     if (StartsWith(name, "icon:")) {
         SpritePtr icon = IconSprite(name);
         if (!icon) Missing("picture", name, quiet);
+        return icon;
+    }
+    if (StartsWith(name, "icon:")) {
+        SpritePtr icon = IconSprite(name);
+        if (!icon) Missing("icon", name, quiet);
         return icon;
     }
     if (!All().sheetsDrawn) {
@@ -235,6 +264,16 @@ TexturePtr Assets::GetTexture(std::string_view name, bool quiet) {
     return known[std::string(name)] = Texture::Make(std::string(name), std::move(picture));
 }
 
+ClipPtr Assets::GetClip(std::string_view name, bool quiet) {
+    auto& known = All().clips;
+    if (auto it = known.find(name); it != known.end()) return it->second;
+    const std::string* file = FindFile({"sounds"}, name);
+    ClipPtr clip = name.empty() ? nullptr : Audio::Load(file ? *file : Audio::SoundFile(std::string(name)));
+    if (clip) return known[std::string(name)] = clip;
+    Missing("sound", name, quiet);
+    return nullptr;
+}
+
 std::shared_ptr<const std::string> Assets::GetText(std::string_view name, bool quiet) {
     auto& known = All().texts;
     if (auto it = known.find(name); it != known.end()) return it->second;
@@ -247,5 +286,7 @@ std::shared_ptr<const std::string> Assets::GetText(std::string_view name, bool q
     }
     return known[std::string(name)] = std::make_shared<const std::string>(std::move(text));
 }
+
+const std::string& AssetKind<AudioClip>::Name(const AudioClip& c) { return c.name; }
 
 }  // namespace engine

@@ -89,6 +89,7 @@ void World::SetSceneFinder(SceneFinder f) { finder = std::move(f); }
 const std::string& World::SceneName() { return sceneName; }
 
 std::shared_ptr<SceneLoad> World::LoadScene(const std::string& name) {
+    TheRoots();  // made first: making them clears the list of loads
     Loading loading;
     loading.load = std::make_shared<SceneLoad>();
     loading.load->name = name;

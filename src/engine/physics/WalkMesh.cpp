@@ -13,7 +13,7 @@ constexpr float kRoom = 0.6f;     // between the ground's edge and the middle of
 constexpr float kClimb = 0.5f;    // highest step
 constexpr float kHeadroom = 2;
 constexpr float kSlope = 45;
-constexpr int kMostCells = 400;   // along a side: large grounds get coarser cells
+constexpr int kMostCells = 280;   // along a side: large grounds get coarser cells
 
 WalkMesh& WalkMesh::Current() {
     static auto* mesh = new WalkMesh;
@@ -113,7 +113,7 @@ void WalkMesh::Build() {
     rcConfig c{};
     rcCalcBounds(t.points.data(), static_cast<int>(t.points.size() / 3), c.bmin, c.bmax);
     float extent = std::max(c.bmax[0] - c.bmin[0], c.bmax[2] - c.bmin[2]);
-    c.cs = std::max(0.25f, extent / kMostCells);
+    c.cs = std::max(0.3f, extent / kMostCells);
     c.ch = 0.1f;
     // Towers and deep pits must not overflow the heights' 13 bits.
     c.ch = std::max(c.ch, (c.bmax[1] - c.bmin[1]) / 8000);

@@ -22,7 +22,11 @@ public:
                bool castsShadow);
 
     /// How a flat piece is filled when it has no texture.
-    enum Form { Plain, Soft, Disc, Ring, Star, Band /* fades towards its long sides */ };
+    enum Form {
+        Plain, Soft, Disc, Ring, Star,
+        Band,  ///< fades towards its long sides
+        Sweep  ///< brightest near its upper side, as what a blade's tip leaves
+    };
     struct Corner {
         Vec3 place;
         Vec2 part;
@@ -44,7 +48,7 @@ private:
         int program;
         const Texture* texture;
         const Mesh::Level* level;
-        float distance;
+        float radius;
         Instance instance;
     };
     struct Clear {  ///< see-through: drawn from the back to the front

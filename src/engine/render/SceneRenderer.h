@@ -22,6 +22,8 @@ public:
     /// All cameras that are on, in their order, into the frame of Graphics, which calls this.
     static void DrawCameras();
     static void DrawCamera(Camera& camera);
+    /// Shapes and effects that stand on a canvas, over what is drawn there already. `clip` is in pixels.
+    static void DrawOnScreen(const std::vector<Renderer*>& renderers, const Mat4& toPixels, Rect clip, float fade);
     /// Of the last call of DrawCameras.
     static int DrawCalls();
 
@@ -39,7 +41,9 @@ private:
     friend class Renderer;
     friend class Surroundings;
     struct Lists;
+    struct Pass;
     static Lists& All();
+    static Pass& OnePass();
 };
 
 }  // namespace engine
