@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <exception>
+#include <mutex>
 #include <set>
 
 namespace engine {
@@ -13,6 +14,8 @@ static std::vector<Log::Listener>& Listeners() {
 }
 
 void Log::Write(LogLevel level, std::string_view text) {
+    static auto* mutex = new std::recursive_mutex();  // workers log too; a listener may log again
+    std::lock_guard lock(*mutex);
     static const char* const names[] = {"info", "warning", "error"};
     if (level >= leastPrinted)
         std::fprintf(stderr, "%s: %.*s\n", names[static_cast<int>(level)], static_cast<int>(text.size()), text.data());
