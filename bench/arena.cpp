@@ -1,7 +1,9 @@
 // An arena without drawing on one core, against real time at 60 frames a second.
-#include <benchmark/benchmark.h>
+#include <ctime>
 
+#include "bench/Compare.h"
 #include "engine/anim/Animator.h"
+#include "engine/content/Assets.h"
 #include "engine/core/Engine.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Walker.h"
@@ -17,24 +19,6 @@ Ref<Object> MakeSolid(Vec3 at, Vec3 size, int layer) {
     o->Add<Collider>()->size = size;
     o->SetOn(true);
     return o;
-}
-
-/// A humanoid's joints, each with a shape of its own.
-void MakeBody(Object& actor) {
-    auto hips = Object::Make("Hips", &actor);
-    hips->SetLocalPosition({0, 1, 0});
-    auto body = Object::Make("Body", hips.Get());
-    for (auto [name, x, y] : {std::tuple{"Head", 0.0f, 0.8f}, {"ArmL", -0.4f, 0.6f}, {"ArmR", 0.4f, 0.6f}}) {
-        auto joint = Object::Make(name, body.Get());
-        joint->SetLocalPosition({x, y, 0});
-        Object::Make("shape", joint.Get());
-    }
-    Object::Make("Weapon", body->Find("ArmR").Get());
-    for (auto [name, x] : {std::pair{"LegL", -0.2f}, {"LegR", 0.2f}}) {
-        auto joint = Object::Make(name, hips.Get());
-        joint->SetLocalPosition({x, 0, 0});
-        Object::Make("shape", joint.Get());
-    }
 }
 
 int hits = 0;
@@ -53,7 +37,7 @@ private:
     void OnCreated() override {
         mover = Owner().Get<Mover>();
         walker = Owner().Get<Walker>();
-        animator = Owner().Get<Animator>();
+        animator = Owner().GetBelow<Animator>();
         all.push_back(this);
     }
     void OnDestroyed() override { std::erase(all, this); }
@@ -61,10 +45,10 @@ private:
     void OnFrame() override {
         Vec3 at = Owner().Position();
         if (hero) {
-            heading += Time::Delta() * 40;
+            heading += Time::Delta() * 20;
             Quat turn = Quat::AxisAngle({0, 1, 0}, heading);
             Owner().SetRotation(turn);
-            mover->Move(turn * Vec3{0, 0, 20 * Time::Delta()} + Vec3{0, -0.1f, 0});
+            mover->Move(turn * Vec3{0, 0, 10 * Time::Delta()} + Vec3{0, -0.1f, 0});
             if (animator->State() != "Run") animator->Play("Run");
         } else {
             Actor* nearest = nullptr;
@@ -81,14 +65,16 @@ private:
             if (a == this) continue;
             Vec3 way = a->Owner().Position() - at;
             way.y = 0;
-            if (Length(way) < mover->radius + a->mover->radius + 1) a->mover->Move(Normalized(way) * (10 * Time::Delta()));
+            if (Length(way) < mover->radius + a->mover->radius + 1) a->mover->Move(Normalized(way) * (25 * Time::Delta()));
         }
     }
 };
 std::vector<Actor*> Actor::all;
 
 void MakeArena(int heroes, int enemies) {
-    auto states = AssetKind<StateSet>::Load("hero");
+    static const bool found = (Assets::AddFolder(CONTENT_FOLDER), true);
+    (void)found;
+    Ref<Object> heroFigure = Assets::Template("HeroFigure"), beast = Assets::Template("BeastFigure");
     MakeSolid({0, -0.5f, 0}, {160, 1, 160}, 12);
     for (float side : {-80.0f, 80.0f}) {
         MakeSolid({side, 5, 0}, {2, 10, 160}, 11);
@@ -101,13 +87,13 @@ void MakeArena(int heroes, int enemies) {
         bool hero = i < heroes;
         o->SetPosition({static_cast<float>(i % 6 * 20 - 50), 0.08f, static_cast<float>(i / 6 * 20 - 36)});
         o->SetLayer(hero ? 10 : 9);
-        MakeBody(*o);
+        auto figure = (hero || i % 2 ? heroFigure : beast)->Copy(o.Get());
+        figure->SetLocalScale({2.5f, 2.5f, 2.5f});
+        figure->SetOn(true);
         auto mover = o->Add<Mover>();
         mover->radius = 1;
         mover->height = 4;
         if (!hero) o->Add<Walker>()->speed = 12;
-        auto animator = o->Add<Animator>();
-        animator->states = states;
         o->Add<Actor>()->hero = hero;
         if (hero) {  // a blade that sees whom it touches
             auto blade = Object::Make("blade", o.Get());
@@ -120,26 +106,27 @@ void MakeArena(int heroes, int enemies) {
     }
 }
 
-void Arena(benchmark::State& state) {
-    World::Clear();
+/// Seconds that are played in a second of one core's work.
+double TimesRealTime() {
     MakeArena(3, 30);
     World::Frames(120);
+    const Actor& last = *Actor::all.back();
     float travelled = 0;
-    Vec3 last = Actor::all.back()->Owner().Position();
-    int64_t frames = 0;
-    auto begin = std::chrono::steady_clock::now();
-    for (auto _ : state) {
+    hits = 0;
+    constexpr int frames = 12000;
+    std::clock_t begin = std::clock();
+    for (int i = 0; i < frames; i++) {
+        Vec3 at = last.Owner().Position();
         World::Frame(1.0f / 60);
-        frames++;
-        Vec3 at = Actor::all.back()->Owner().Position();
-        travelled += Distance(at, last);
-        last = at;
+        travelled += Distance(last.Owner().Position(), at);
     }
-    double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
-    if (hits == 0 || travelled <= 0) state.SkipWithError("nothing moved in the arena");
-    state.counters["times_real_time"] = static_cast<double>(frames) / 60 / seconds;
+    double seconds = static_cast<double>(std::clock() - begin) / CLOCKS_PER_SEC;
+    bool lively = hits > 100 && travelled > 100 && last.animator->NormalizedTime() > 0;
     World::Clear();
+    return lively ? frames / 60.0 / seconds : 0;
 }
-BENCHMARK(Arena)->Unit(benchmark::kMicrosecond)->MinTime(2);
+
+const Compare arena("an arena with 3 heroes and 30 enemies, no drawing", "real time at 60 frames a second", AtLeast(100),
+                    TimesRealTime);
 
 }  // namespace

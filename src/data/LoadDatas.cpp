@@ -230,6 +230,6 @@ Dictionary<int, int> LoadDatas::LoadSingleData(const std::string& xml, const std
 Routine LoadDatas::YieldDownloader(std::string xmlName, std::function<void(const Document&)> read) {
     std::string table = BareName(xmlName);
     auto request = WebRequest::Get(Address(table));
-    co_await Until([request] { return request->IsDone(); });
+    co_await Ended(request);
     read(Parse(Decipher(Fetched(*request, table), table), table));
 }

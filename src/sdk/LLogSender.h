@@ -15,6 +15,9 @@ public:
     void Open(int kind);
     void SetLogValue(const std::string& name, const Field& value);
     void Send(int kind);
+    void SendRecord(LLogType type, std::initializer_list<std::pair<const char*, Field>> fields);
+    /// A real-money payment; `reason` is what for "_" item.
+    void SendPayment(int chargeId, const std::string& reason, float money, int level, int page, int maxLevel);
 
     std::shared_ptr<PhoneClass> mLogJavaCls;  ///< none off the phone
     std::vector<std::pair<std::string, Field>> logData;  ///< of the record being built, or sent last

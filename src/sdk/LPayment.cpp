@@ -50,9 +50,10 @@ void LPayment::SetTodayPay(float money) { LPlayerUtils::Save(TodayKey(), money);
 void LPayment::SetTotalPay(float money) { LPlayerUtils::Save(kTotalPay, money); }
 
 bool LPayment::Begin(PayCallback& callback, std::shared_ptr<LPayItem> payItem, std::shared_ptr<LogData> logData) {
+    int running = paySDK->curChargeId;
     if (isPaying) {
-        PayResult busy{PayResultCode::计费中, "当前有其他计费点正在调用中，调用的计费点为：" +
-                                                  std::to_string(paySDK ? paySDK->curChargeId : 0)};
+        PayResult busy{PayResultCode::计费中,
+                       "当前有其他计费点正在调用中，调用的计费点为：" + std::to_string(running)};
         if (callback) callback(busy, -1, -1);
         return false;
     }

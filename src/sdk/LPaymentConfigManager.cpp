@@ -28,6 +28,10 @@ void LPaymentConfigManager::Initialize() {
         return;
     }
     LLog::d("Initialize 8");
+    // The SDK may report its start more than once.
+    charges.clear();
+    configs.clear();
+    _payItems.clear();
     LLog::d("Initialize 9>" + std::to_string(read.charges.size()));
     for (auto& charge : read.charges) charges[charge->cId] = charge;
     LLog::d("Initialize 10>" + std::to_string(read.items.size()));

@@ -89,6 +89,9 @@ bool LPaymentSDK::IsCUCard() {
     return phoneCardSymbl == "CU";
 }
 
+/// The phone has no word for it.
+bool LPaymentSDK::NeedShowSmallGiftPush() { return !Device::IsPhone() && mNeedShowSmallGiftPushPC; }
+
 void LPaymentSDK::startPayment(int chargeId) { Charge(chargeId, {chargeId}); }
 void LPaymentSDK::StartLargePayment(int chargeId, const std::string& channel) { Charge(chargeId, {chargeId, channel}); }
 
@@ -96,7 +99,7 @@ void LPaymentSDK::Charge(int chargeId, const PhoneArguments& arguments) {
     LPayment::OnPayTriggerEvent.Raise(true, chargeId);
     curChargeId = chargeId;
     Ref<LJavaInterface> answers = LJavaInterface::self;
-    if (!Device::IsPhone()) {
+    if (Device::IsEditor()) {
         if (useTestPayConfirmPC)
             LTestPayConfirm::Show("是否确认购买计费点:" + std::to_string(chargeId), [answers](bool yes) {
                 if (answers) answers->handleResult(yes ? "1" : "4");

@@ -31,7 +31,7 @@ Routine ServerTestBase::getFromServer(std::string url, ServerForm datas, ServerR
     std::stable_sort(datas.begin(), datas.end(), [](auto& a, auto& b) { return a.first < b.first; });
     form.insert(form.end(), datas.begin(), datas.end());
     std::shared_ptr<WebRequest> request = WebRequest::Post(Endpoint() + url, form);
-    co_await Until([request] { return request->IsDone(); });
+    co_await Ended(request);
     callback(request->Error().empty() ? request->Bytes() : "");
 }
 

@@ -202,7 +202,7 @@ void LTolvane::PostFromEditor(const std::string& path, const Form& own, void (LT
 
 Routine LTolvane::PostForm(std::string address, Form form, void (LTolvane::*handler)(std::string)) {
     std::shared_ptr<WebRequest> request = WebRequest::Post(address, form);
-    co_await Until([request] { return request->IsDone(); });
+    co_await Ended(request);
     (this->*handler)(request->Error().empty() ? request->Bytes() : "");
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 #include <functional>
 
+#include "engine/platform/Bridge.h"
 #include "sdk/LLogSender.h"
 #include "sdk/PayItem.h"
 #include "sdk/SDKCallback.h"
@@ -30,11 +31,14 @@ public:
     /// Each part reaches one class of the phone, and does nothing before Init.
     struct Part {
         std::shared_ptr<PhoneClass> mJavaClass;
+        /// False off the phone.
+        bool Bind(const char* className);
+        /// False without the class, or when the call fails on the phone.
+        bool Call(const std::string& method, const PhoneArguments& arguments = {}, PhoneValue* result = nullptr);
     };
     struct User : Part {
         void exitGame();  ///< the SDK's exit dialog
         void Initialize();
-        void CallMethod(const std::string& method);
     };
     struct Payment : Part {
         void Initialize();

@@ -27,7 +27,8 @@ struct Figures : testing::Test {
     /// A template file with one element in it.
     Ref<Object> Make(const std::string& element) {
         std::string file = BUILD_FOLDER "/figure.xml";
-        Files::Write(file, "<template name=\"Test\" use=\"object\">" + element + "</template>");
+        Files::Write(file, "<template name=\"figure\">" + element + "</template>");
+        Assets::HasTemplate("");  // reads the parts
         std::vector<ContentError> wrong;
         auto store = Object::MakeOff("store");
         auto made = Loader::Load(file, *store, wrong);
@@ -87,18 +88,18 @@ TEST_F(Figures, AFallenHeroLiesOnTheGround) {
     EXPECT_GT(head->Position().y, 1.4f);
 }
 
-/// Draws all states of a figure as one picture, to be looked at.
-TEST_F(Figures, Picture) {
+/// Draws the states of each figure, to be looked at: run it with --gtest_also_run_disabled_tests.
+TEST_F(Figures, DISABLED_Picture) {
     ASSERT_TRUE(Graphics::Open(Display::Offscreen, 1600, 900, "figures"));
     auto eye = Object::Make("Camera");
-    eye->SetPosition({0, 13, -17});
-    eye->LookAt({0, 0, -0.5f});
-    eye->Add<Camera>()->fieldOfView = 38;
+    eye->SetPosition({0, 8, -15.5f});
+    eye->LookAt({0, 0.8f, 0.6f});
+    eye->Add<Camera>()->fieldOfView = 31;
     auto sun = Object::Make("Sun");
     sun->SetLocalAngles({50, 35, 0});
     sun->Add<Light>();
     Object::Make("Air")->Add<Surroundings>();
-    auto ground = Make("<shape of=\"plane\" color=\"#8fae78\" scale=\"200 1 200\"/>");
+    Make("<shape of=\"plane\" color=\"#8fae78\" scale=\"200 1 200\"/>");
     struct { const char* kind; std::vector<const char*> states; const char* inside; } rows[] = {
         {"hero", {"Idle", "Walk", "Run", "Rush", "Attack0", "Attack1", "Attack2", "Attack3", "Skill0", "Skill1", "Skill2", "Skill3",
                   "SkillPre0", "NormalHurt", "Dizzy", "Dead", "Win", "Show", "Down"}, "<sword/>"},
@@ -110,24 +111,18 @@ TEST_F(Figures, Picture) {
     for (auto& row : rows) {
         std::vector<Ref<Object>> all;
         std::string kind = row.kind;
-        // Three moments of each state side by side, turned a little towards the viewer.
         int columns = 10;
         for (size_t i = 0; i < row.states.size(); i++) {
             auto f = Make("<" + kind + "-figure>" + row.inside + "</" + kind + "-figure>");
-            f->SetPosition({static_cast<float>(static_cast<int>(i) % columns) * 2.3f - 10.4f, 0, 4.5f - static_cast<float>(static_cast<int>(i) / columns) * 6.5f});
+            f->SetPosition({static_cast<float>(static_cast<int>(i) % columns) * 2.1f - 9.4f, 0, 3.5f - static_cast<float>(static_cast<int>(i) / columns) * 4.5f});
             f->SetLocalAngles({0, 140, 0});
             all.push_back(f);
         }
         for (float part : {0.3f, 0.5f, 0.8f}) {
-            for (size_t i = 0; i < all.size(); i++) {
-                all[i]->Get<Animator>()->SetSpeed(0);
-                all[i]->Get<Animator>()->Play(row.states[i], part);
-            }
-            // The blend takes its time from the clip: let it pass, then stand.
-            for (auto& f : all) f->Get<Animator>()->SetSpeed(1e-4f);
-            World::Frame(1.0f / 60);
+            // Played while hidden, a figure takes its pose without a blend.
             for (size_t i = 0; i < all.size(); i++) {
                 all[i]->SetOn(false);
+                all[i]->Get<Animator>()->SetSpeed(0);
                 all[i]->Get<Animator>()->Play(row.states[i], part);
                 all[i]->SetOn(true);
             }

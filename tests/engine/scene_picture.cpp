@@ -1,9 +1,5 @@
 // A small arena with everything that a scene can show, drawn offscreen.
-#include <epoxy/gl.h>
 #include <gtest/gtest.h>
-
-#include <chrono>
-#include <cstdio>
 
 #include "engine/core/Log.h"
 #include "engine/core/Object.h"
@@ -12,12 +8,15 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/Renderers.h"
 #include "engine/render/SceneRenderer.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 
 using namespace engine;
 
 namespace {
 
-Ref<Object> Shape(Object* parent, const std::string& shape, const std::string& material, Vec3 place, Vec3 size, Vec3 angles = {}) {
+Ref<Object> Piece(Object* parent, const std::string& shape, const std::string& material, Vec3 place, Vec3 size, Vec3 angles = {}) {
     Ref<Object> o = Object::MakeOff(shape, parent);
     o->SetLocalPosition(place);
     o->SetLocalScale(size);
@@ -35,24 +34,25 @@ Ref<Object> Figure(Vec3 place, float turn, const std::string& main, const std::s
     figure->SetPosition(place);
     figure->SetLocalAngles({0, turn, 0});
     Object* f = figure.Get();
-    Shape(f, "capsule 2.4", "#3a3f4d", {-0.14f, 0.36f, 0}, {0.2f, 0.3f, 0.2f}, {12, 0, 0});
-    Shape(f, "capsule 2.4", "#3a3f4d", {0.14f, 0.36f, 0.05f}, {0.2f, 0.3f, 0.2f}, {-14, 0, 0});
-    Shape(f, "roundbox 0.3", "#2a2d38", {-0.14f, 0.08f, 0}, {0.2f, 0.16f, 0.32f});
-    Shape(f, "roundbox 0.3", "#2a2d38", {0.14f, 0.08f, 0.16f}, {0.2f, 0.16f, 0.32f});
-    Shape(f, "lathe 0 -.5 .42 -.5 .46 -.3 .36 0 .5 .35 .42 .5 0 .5", main, {0, 0.95f, 0}, {0.56f, 0.62f, 0.42f});
-    Shape(f, "torus 0.2", second, {0, 0.84f, 0}, {0.5f, 0.5f, 0.4f});
-    Shape(f, "sphere", "#f0c8a0", {0, 1.5f, 0}, {0.46f, 0.5f, 0.46f});
-    Shape(f, "hemisphere", second, {0, 1.66f, -0.02f}, {0.54f, 0.32f, 0.54f}, {-12, 0, 0});
-    Shape(f, "sphere", main, {-0.34f, 1.16f, 0}, {0.28f, 0.24f, 0.28f});
-    Shape(f, "sphere", main, {0.34f, 1.16f, 0}, {0.28f, 0.24f, 0.28f});
-    Shape(f, "capsule 2.6", "#f0c8a0", {-0.4f, 0.95f, 0.06f}, {0.15f, 0.2f, 0.15f}, {-20, 0, -12});
-    Shape(f, "capsule 2.6", "#f0c8a0", {0.42f, 1.0f, 0.2f}, {0.15f, 0.2f, 0.15f}, {-70, 0, 12});
+    Piece(f, "capsule 2.4", "#3a3f4d", {-0.14f, 0.36f, 0}, {0.2f, 0.3f, 0.2f}, {12, 0, 0});
+    Piece(f, "capsule 2.4", "#3a3f4d", {0.14f, 0.36f, 0.05f}, {0.2f, 0.3f, 0.2f}, {-14, 0, 0});
+    Piece(f, "roundbox 0.3", "#2a2d38", {-0.14f, 0.08f, 0}, {0.2f, 0.16f, 0.32f});
+    Piece(f, "roundbox 0.3", "#2a2d38", {0.14f, 0.08f, 0.16f}, {0.2f, 0.16f, 0.32f});
+    Piece(f, "lathe 0 -.5 .42 -.5 .46 -.3 .36 0 .5 .35 .42 .5 0 .5", main, {0, 0.95f, 0}, {0.56f, 0.62f, 0.42f});
+    Piece(f, "torus 0.2", second, {0, 0.84f, 0}, {0.5f, 0.5f, 0.4f});
+    Piece(f, "sphere", "#f0c8a0", {0, 1.5f, 0}, {0.46f, 0.5f, 0.46f});
+    Piece(f, "hemisphere", second, {0, 1.66f, -0.02f}, {0.54f, 0.32f, 0.54f}, {-12, 0, 0});
+    Piece(f, "sphere", main, {-0.34f, 1.16f, 0}, {0.28f, 0.24f, 0.28f});
+    Piece(f, "sphere", main, {0.34f, 1.16f, 0}, {0.28f, 0.24f, 0.28f});
+    Piece(f, "capsule 2.6", "#f0c8a0", {-0.4f, 0.95f, 0.06f}, {0.15f, 0.2f, 0.15f}, {-20, 0, -12});
+    Piece(f, "capsule 2.6", "#f0c8a0", {0.42f, 1.0f, 0.2f}, {0.15f, 0.2f, 0.15f}, {-70, 0, 12});
     if (sword) {
-        Shape(f, "blade", "#c8d4e8", {0.46f, 1.5f, 0.45f}, {0.16f, 1.1f, 0.05f}, {20, 0, 0});
-        Shape(f, "cylinder", "#e0b040", {0.46f, 0.97f, 0.26f}, {0.3f, 0.05f, 0.1f}, {20, 0, 0});
+        Piece(f, "blade", "#c8d4e8", {0.46f, 1.5f, 0.45f}, {0.16f, 1.1f, 0.05f}, {20, 0, 0});
+        Piece(f, "cylinder", "#e0b040", {0.46f, 0.97f, 0.26f}, {0.3f, 0.05f, 0.1f}, {20, 0, 0});
     }
     Ref<BlobShadow> shadow = figure->Add<BlobShadow>();
     shadow->radius = 0.5f;
+    shadow->height = place.y + 0.02f;
     figure->SetOn(true);
     return figure;
 }
@@ -60,6 +60,7 @@ Ref<Object> Figure(Vec3 place, float turn, const std::string& main, const std::s
 struct Arena {
     Ref<Camera> camera;
     Ref<Object> sun, blade;
+    int frame = 0;
 
     Arena() {
         Ref<Object> eye = Object::Make("Camera");
@@ -70,31 +71,32 @@ struct Arena {
         sun = Object::Make("Sun");
         sun->SetLocalAngles({50, 35, 0});
         sun->Add<Light>()->color = {1, 0.95f, 0.85f, 1};
+        sun->Get<Light>()->shadowReach = 38;
         Ref<Surroundings> air = Object::Make("Air")->Add<Surroundings>();
         air->fogStart = 18;
         air->fogEnd = 70;
 
         auto grass = std::make_shared<Material>(*Material::Find("ground #7ea35a"));
         grass->parameters["second"] = {0.42f, 0.58f, 0.33f, 1};
-        Ref<Object> ground = Shape(nullptr, "plane", "#ffffff", {}, {200, 1, 200});
+        Ref<Object> ground = Piece(nullptr, "plane", "#ffffff", {}, {200, 1, 200});
         ground->Get<MeshRenderer>()->SetMaterial(grass);
         auto stone = std::make_shared<Material>(*Material::Find("ground #b8ac98"));
         stone->parameters["tile"] = {1.5f, 0, 0, 0};
-        Shape(nullptr, "cylinder", "#b8ac98", {0, 0.0f, 0}, {15, 0.24f, 15})->Get<MeshRenderer>()->SetMaterial(stone);
+        Piece(nullptr, "cylinder", "#b8ac98", {0, 0.0f, 0}, {15, 0.24f, 15})->Get<MeshRenderer>()->SetMaterial(stone);
         for (int i = 0; i < 12; i++) {
             const float turn = static_cast<float>(i) * 0.5236f, x = std::cos(turn), z = std::sin(turn);
             if (z < -0.4f) continue;
-            Shape(nullptr, "taper 0.8", "#cfc4ae", {x * 7.6f, 1.3f, z * 7.6f}, {0.8f, 2.6f, 0.8f});
-            Shape(nullptr, "roundbox", "#dcd2be", {x * 7.6f, 2.7f, z * 7.6f}, {1.1f, 0.3f, 1.1f});
+            Piece(nullptr, "taper 0.8", "#cfc4ae", {x * 7.6f, 1.3f, z * 7.6f}, {0.8f, 2.6f, 0.8f});
+            Piece(nullptr, "roundbox", "#dcd2be", {x * 7.6f, 2.7f, z * 7.6f}, {1.1f, 0.3f, 1.1f});
         }
         for (int i = 0; i < 26; i++) {
             const float turn = static_cast<float>(i) * 2.4f, r = 11 + static_cast<float>(i % 7) * 2.6f;
             const Vec3 p{std::cos(turn) * r, 0, std::sin(turn) * r + 4};
             if (p.z < -4) continue;
-            Shape(nullptr, "cylinder", "#7a5a40", p + Vec3{0, 0.6f, 0}, {0.3f, 1.4f, 0.3f});
-            Shape(nullptr, "cone", "#4f8a4a", p + Vec3{0, 2.0f, 0}, {2.2f, 2.2f, 2.2f});
-            Shape(nullptr, "cone", "#5c9a52", p + Vec3{0, 3.1f, 0}, {1.6f, 1.8f, 1.6f});
-            Shape(nullptr, "rock", "#8d8f96", p + Vec3{1.8f, 0.2f, 0.5f}, {1.1f, 0.8f, 1.0f}, {0, turn * 57, 0});
+            Piece(nullptr, "cylinder", "#7a5a40", p + Vec3{0, 0.6f, 0}, {0.3f, 1.4f, 0.3f});
+            Piece(nullptr, "cone", "#4f8a4a", p + Vec3{0, 2.0f, 0}, {2.2f, 2.2f, 2.2f});
+            Piece(nullptr, "cone", "#5c9a52", p + Vec3{0, 3.1f, 0}, {1.6f, 1.8f, 1.6f});
+            Piece(nullptr, "rock", "#8d8f96", p + Vec3{1.8f, 0.2f, 0.5f}, {1.1f, 0.8f, 1.0f}, {0, turn * 57, 0});
         }
         Figure({-1.6f, 0.12f, -1.6f}, 40, "#3f6fd0", "#e8c24a", true);
         Figure({-3.6f, 0.12f, 0.6f}, 70, "#38a86a", "#f0f0f0", true);
@@ -103,7 +105,7 @@ struct Arena {
         Figure({0.4f, 0.12f, 3.0f}, 200, "#8a4ac0", "#2c2440", true);
 
         // A fire bowl with its light.
-        Shape(nullptr, "lathe .2 -.5 .12 0 .5 .3 .5 .5 .42 .5 0 .2", "#6a6258", {4.6f, 0.62f, -2.2f}, {0.9f, 1, 0.9f});
+        Piece(nullptr, "lathe .2 -.5 .12 0 .5 .3 .5 .5 .42 .5 0 .2", "#6a6258", {4.6f, 0.62f, -2.2f}, {0.9f, 1, 0.9f});
         Ref<Object> fire = Object::MakeOff("Fire");
         fire->SetPosition({4.6f, 1.1f, -2.2f});
         Ref<ParticleSystem> flames = fire->Add<ParticleSystem>();
@@ -160,8 +162,8 @@ struct Arena {
         line->color = line->endColor = {0.8f, 0.4f, 1, 1};
         beam->SetOn(true);
 
-        Shape(nullptr, "sphere", "glass #80d0ff50", {-3.6f, 1.1f, 0.6f}, {2.3f, 2.5f, 2.3f});
-        Shape(nullptr, "gem", "#ff5a8a", {0, 2.2f, 5.5f}, {0.7f, 1, 0.7f})->Get<MeshRenderer>()->OwnMaterial()->glow = {0.5f, 0.1f, 0.25f, 1};
+        Piece(nullptr, "sphere", "glass #80d0ff50", {-3.6f, 1.1f, 0.6f}, {2.3f, 2.5f, 2.3f});
+        Piece(nullptr, "gem", "#ff5a8a", {0, 2.2f, 5.5f}, {0.7f, 1, 0.7f})->Get<MeshRenderer>()->OwnMaterial()->glow = {0.5f, 0.1f, 0.25f, 1};
 
         Picture heart{16, 16, std::vector<uint8_t>(16 * 16 * 4)};
         for (int y = 0; y < 16; y++)
@@ -188,9 +190,8 @@ struct Arena {
 
     void Play(int frames) {
         for (int i = 0; i < frames; i++) {
-            blade->SetLocalAngles({0, -70 + static_cast<float>(i) * 9, 0});
+            blade->SetLocalAngles({0, -70 + static_cast<float>(frame++) * 9, 0});
             World::Frame(1.0f / 60);
-            Graphics::DrawFrame();
         }
     }
 };
@@ -198,7 +199,7 @@ struct Arena {
 class ScenePicture : public testing::Test {
 protected:
     void SetUp() override {
-        Log::Listen([this](LogLevel level, std::string_view text) {
+        Log::Listen([](LogLevel level, std::string_view text) {
             if (level == LogLevel::Error) errors_ += std::string(text) + "\n";
         });
         ASSERT_TRUE(Graphics::Open(Display::Offscreen, 1280, 720, "scene"));
@@ -208,35 +209,120 @@ protected:
         Graphics::Close();
         EXPECT_EQ(errors_, "");
     }
-    std::string errors_;
+    static inline std::string errors_;
 };
 
 }  // namespace
 
 TEST_F(ScenePicture, ArenaWithEverything) {
     Arena arena;
-    arena.Play(18);
+    arena.Play(17);
+    SceneRenderer::SetEdgeSamples(4);
+    arena.Play(1);
     const Picture picture = Graphics::TakePicture();
     WritePicture(BUILD_FOLDER "/scene.png", picture);
     ASSERT_EQ(picture.width, 1280);
     EXPECT_LT(SceneRenderer::DrawCalls(), 120);
 }
 
-TEST_F(ScenePicture, DISABLED_Speed) {
-    Arena arena;
-    for (int i = 0; i < 35; i++)
-        Figure({static_cast<float>(i % 7) * 1.6f - 5, 0.12f, static_cast<float>(i / 7) * 1.8f - 2}, static_cast<float>(i) * 40, i % 2 ? "#c8443c" : "#3f6fd0", "#e8c24a", true);
-    arena.Play(10);
-    for (ShadowKind kind : {ShadowKind::Soft, ShadowKind::Spots}) {
-        SceneRenderer::SetShadows(kind);
-        arena.Play(5);
-        const auto start = std::chrono::steady_clock::now();
-        arena.Play(60);
-        glFinish();
-        const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-        std::printf("%s: %.1f ms a frame, %d calls, %d renderers\n", kind == ShadowKind::Soft ? "shadows" : "spots", seconds * 1000 / 60,
-                    SceneRenderer::DrawCalls(), SceneRenderer::RendererCount());
-    }
-    SceneRenderer::SetShadows(ShadowKind::Soft);
-    WritePicture(BUILD_FOLDER "/crowd.png", Graphics::TakePicture());
+/// The main colours of a pixel, rows from the top.
+std::string ColorAt(int x, int y) {
+    const Picture p = Graphics::TakePicture();
+    const uint8_t* c = &p.pixels[static_cast<size_t>(y * p.width + x) * 4];
+    return std::string(c[0] > 200 ? "r" : "") + (c[1] > 200 ? "g" : "") + (c[2] > 200 ? "b" : "");
+}
+
+TEST_F(ScenePicture, ModelsStandOnScreensInTheirOrder) {
+    Ref<Object> root = Object::MakeOff("Canvas");
+    root->Add<Canvas>();
+    const auto picture = [&](Color color, Vec2 size) {
+        Ref<Object> o = Object::Make("Picture", root.Get());
+        o->Add<Box>()->SetSize(size);
+        o->Add<Image>()->color = color;
+        return o;
+    };
+    picture({1, 0, 0, 1}, {1200, 700});
+    Ref<Object> model = Piece(root.Get(), "cube", "unlit #00ff00", {}, {400, 400, 400}, {0, 30, 0});
+    Piece(model.Get(), "cube", "unlit #0000ff", {0, 0, -1}, {0.25f, 0.25f, 0.25f});  // nearer: seen before the other
+    picture({1, 1, 1, 1}, {100, 20});
+    root->SetOn(true);
+    Ref<Camera> camera = Object::Make("Camera")->Add<Camera>();  // no camera sees what stands on a screen
+    camera->Owner().SetPosition({0, 0, -1000});
+    World::Frames(2);
+    EXPECT_EQ(ColorAt(60, 360), "r");
+    EXPECT_EQ(ColorAt(760, 360), "g");
+    EXPECT_EQ(ColorAt(640, 360), "rgb");
+    EXPECT_EQ(ColorAt(440, 360), "b");
+    // Its own order lifts it over the rest of the canvas.
+    for (auto& part : model->GetAllBelow<MeshRenderer>()) part->sortingOrder = 5;
+    World::Frame(0);
+    EXPECT_EQ(ColorAt(640, 360), "g");
+    root->SetOn(false);
+    World::Frame(0);
+    EXPECT_EQ(ColorAt(500, 360), "b");
+}
+
+TEST_F(ScenePicture, LayersViewportsAndClearing) {
+    Graphics::Resize(80, 40);
+    Ref<Object> box = Piece(nullptr, "cube", "unlit #ff0000", {0, 0, 5}, {40, 40, 1});
+    box->SetLayer(3);
+    Piece(nullptr, "cube", "unlit #00ff00", {0, 0, 8}, {40, 40, 1})->SetLayer(4);
+    const auto camera = [](int order, int layers, Rect viewport, ClearKind clear) {
+        Ref<Camera> c = Object::Make("Camera")->Add<Camera>();
+        c->order = order;
+        c->layers = layers;
+        c->viewport = viewport;
+        c->clear = clear;
+        c->background = {0, 0, 1, 1};
+        return c;
+    };
+    // The left half sees both boxes, the right half only the farther one, and in it a corner that sees nothing.
+    Ref<Camera> corner = camera(2, 0, {0.75f, 0, 0.25f, 0.5f}, ClearKind::Color);
+    Ref<Camera> right = camera(1, ~(1 << 3), {0.5f, 0, 0.5f, 1}, ClearKind::Color);
+    camera(0, ~0, {0, 0, 0.5f, 1}, ClearKind::Color);
+    Graphics::DrawFrame();
+    EXPECT_EQ(ColorAt(20, 20), "r");
+    EXPECT_EQ(ColorAt(50, 20), "g");
+    EXPECT_EQ(ColorAt(75, 5), "g");
+    EXPECT_EQ(ColorAt(75, 35), "b");  // rows from the top
+
+    // Without clearing the depth a later camera draws nothing over what is nearer.
+    right->viewport = {0, 0, 1, 1};
+    right->clear = ClearKind::Nothing;
+    corner->SetEnabled(false);
+    Graphics::DrawFrame();
+    EXPECT_EQ(ColorAt(20, 20), "r");
+    right->clear = ClearKind::Depth;
+    Graphics::DrawFrame();
+    EXPECT_EQ(ColorAt(20, 20), "g");
+
+    // See-through things: by queue, then by order, then from the back to the front.
+    Ref<Object> front = Piece(nullptr, "cube", "unlit #ff0000fd", {0, 0, 3}, {40, 40, 0.1f}),
+                back = Piece(nullptr, "cube", "unlit #0000fffd", {0, 0, 4}, {40, 40, 0.1f});
+    Graphics::DrawFrame();
+    EXPECT_EQ(ColorAt(20, 20), "r");
+    back->Get<MeshRenderer>()->sortingOrder = 1;
+    Graphics::DrawFrame();
+    EXPECT_EQ(ColorAt(20, 20), "b");
+    front->Get<MeshRenderer>()->OwnMaterial()->queue = 1;
+    Graphics::DrawFrame();
+    EXPECT_EQ(ColorAt(20, 20), "r");
+
+    // A blur mixes the colours at an edge.
+    back->SetOn(false);
+    front->SetLocalPosition({20, 0, 3});
+    Graphics::DrawFrame();
+    EXPECT_EQ(ColorAt(37, 20), "g");
+    right->Owner().Add<Blur>();
+    Graphics::DrawFrame();
+    EXPECT_EQ(ColorAt(37, 20), "");
+    EXPECT_EQ(ColorAt(5, 20), "g");
+    right->Owner().Get<Blur>()->SetEnabled(false);
+    back->SetOn(true);
+    front->SetLocalPosition({0, 0, 3});
+
+    // What runs before drawing may hide the renderer itself.
+    front->Get<MeshRenderer>()->beforeDraw = [&](const Camera&) { front->SetOn(false); };
+    Graphics::DrawFrame();
+    EXPECT_EQ(ColorAt(20, 20), "b");
 }

@@ -150,7 +150,9 @@ void Animator::Play(const std::string& state, float at) {
         return;
     }
     Enter(state, at);
-    if (!IsOn()) keep_ = true;
+    if (IsOn()) return;
+    keep_ = true;
+    since_ = 1e9;  // no blend that nobody saw begin
 }
 
 static Ref<Object> FindBelow(const Object& o, std::string_view name) {
@@ -181,7 +183,8 @@ void Animator::Bind() {
 
 bool Animator::Enter(std::string_view name, double at) {
     if (!states) return false;
-    if (bound_ != states) Bind();
+    // Joints may have come or been replaced since.
+    if (bound_ != states || std::any_of(rests.begin(), rests.end(), [](const JointRest& r) { return !r.joint; })) Bind();
     const AnimationState* next = bound_->Find(name);
     if (!next) return false;
     state_ = clip_ = next;

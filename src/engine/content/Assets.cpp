@@ -12,9 +12,11 @@
 #include "engine/core/Strings.h"
 #include "engine/core/World.h"
 #include "engine/render/Icons.h"
+#include "engine/render/Icons.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Canvas.h"
 
 namespace engine {
 
@@ -28,11 +30,12 @@ using Index = std::map<std::string, std::string, std::less<>>;
 struct Store {
     std::vector<std::string> folders;
     std::map<std::string, Index, std::less<>> indexes;
-    bool partsRead = false, setsRead = false, sheetsDrawn = false;
+    bool partsRead = false, setsRead = false, sheetsRead = false;
     Ref<Object> root;  ///< holds the templates
     std::map<std::string, Ref<Object>, std::less<>> templates;
     std::unordered_set<std::string> loading;  ///< templates that are just being made
     std::map<std::string, SpritePtr, std::less<>> sprites;
+    std::map<std::string, std::function<SpritePtr()>, std::less<>> drawings;  ///< sprites that are drawn when asked for
     std::map<std::string, TexturePtr, std::less<>> textures;
     std::map<std::string, ClipPtr, std::less<>> clips;
     std::map<std::string, std::shared_ptr<const std::string>, std::less<>> texts;
@@ -121,8 +124,10 @@ std::string_view PlainName(std::string_view name) {
 
 void Assets::AddFolder(const std::string& folder) {
     All().folders.push_back(folder);
+    // What developers use comes along, in a folder of its own.
+    if (Files::Exists(folder + "/devtools")) All().folders.push_back(folder + "/devtools");
     All().indexes.clear();
-    All().partsRead = All().setsRead = All().sheetsDrawn = false;
+    All().partsRead = All().setsRead = All().sheetsRead = false;
     All().missing.clear();
     World::SetSceneFinder([](const std::string& name) -> std::unique_ptr<SceneSource> {
         ReadParts();
@@ -191,6 +196,41 @@ void Assets::AddTemplate(std::string name, Ref<Object> object) {
     All().templates[std::move(name)] = object;
 }
 
+std::vector<ContentError> Assets::Check() {
+    std::vector<ContentError> errors;
+    All().partsRead = true;
+    Loader::ForgetParts();
+    Loader::ReadParts(PathsOf(FilesIn("parts")), errors);
+    for (auto& file : PathsOf(FilesIn("sprites"))) ReadSpriteSheet(file, errors);
+    // What a broken template logs when something else copies it is reported for its own file anyway.
+    Ref<Object> bin = Object::MakeOff("checked", &TemplateRoot());
+    bin->Add<Box>()->SetSize({1280, 720});
+    Loader::TryParts(*bin, errors);
+    for (auto& file : PathsOf(FilesIn("sets"))) Loader::LoadSet(file, *bin, errors);
+    for (const char* folder : {"panels", "templates"})
+        for (auto& file : PathsOf(FilesIn(folder))) Loader::Load(file, *bin, errors);
+    for (auto& file : PathsOf(FilesIn("scenes"))) {
+        auto scene = Loader::OpenScene(file, &errors);
+        Guard(file.c_str(), [&] { while (scene->Step(*bin) < 1) {} });
+    }
+    bin->DestroyNow();
+    return errors;
+}
+
+Ref<Object> Assets::ShowAlone(std::string_view panel) {
+    Ref<Object> source = Template(panel);
+    if (!source) return {};
+    Ref<Object> screen = World::FindObject("AloneScreen");
+    if (!screen) {
+        screen = Object::Make("AloneScreen");
+        screen->Add<Canvas>();
+    }
+    Ref<Object> object = source->Copy(screen.Get());
+    object->SetName(source->Name());
+    object->SetOn(true);
+    return object;
+}
+
 // ---- Pictures, sounds, texts
 
 SpritePtr Assets::GetSprite(std::string_view name, bool quiet) {
@@ -202,15 +242,20 @@ SpritePtr Assets::GetSprite(std::string_view name, bool quiet) {
         if (!icon) Missing("picture", name, quiet);
         return icon;
     }
-    if (!All().sheetsDrawn) {
-        All().sheetsDrawn = true;
+    if (StartsWith(name, "icon:")) {
+        SpritePtr icon = IconSprite(name);
+        if (!icon) Missing("icon", name, quiet);
+        return icon;
+    }
+    if (!All().sheetsRead) {
+        All().sheetsRead = true;
         ReadParts();  // colours may be named there
         std::vector<ContentError> errors;
         for (auto& file : PathsOf(FilesIn("sprites")))
-            for (auto& sprite : DrawSpriteSheet(file, errors)) known.emplace(sprite->name, sprite);
+            All().drawings.merge(ReadSpriteSheet(file, errors));
         Report(errors);
-        if (auto it = known.find(name); it != known.end()) return it->second;
     }
+    if (auto drawing = All().drawings.find(name); drawing != All().drawings.end()) return known[std::string(name)] = drawing->second();
     if (TexturePtr texture = GetTexture(name, true)) {
         auto sprite = std::make_shared<Sprite>();
         sprite->name = name;
@@ -235,6 +280,16 @@ TexturePtr Assets::GetTexture(std::string_view name, bool quiet) {
     return known[std::string(name)] = Texture::Make(std::string(name), std::move(picture));
 }
 
+ClipPtr Assets::GetClip(std::string_view name, bool quiet) {
+    auto& known = All().clips;
+    if (auto it = known.find(name); it != known.end()) return it->second;
+    const std::string* file = FindFile({"sounds"}, name);
+    ClipPtr clip = name.empty() ? nullptr : Audio::Load(file ? *file : Audio::SoundFile(std::string(name)));
+    if (clip) return known[std::string(name)] = clip;
+    Missing("sound", name, quiet);
+    return nullptr;
+}
+
 std::shared_ptr<const std::string> Assets::GetText(std::string_view name, bool quiet) {
     auto& known = All().texts;
     if (auto it = known.find(name); it != known.end()) return it->second;
@@ -247,5 +302,7 @@ std::shared_ptr<const std::string> Assets::GetText(std::string_view name, bool q
     }
     return known[std::string(name)] = std::make_shared<const std::string>(std::move(text));
 }
+
+const std::string& AssetKind<AudioClip>::Name(const AudioClip& c) { return c.name; }
 
 }  // namespace engine

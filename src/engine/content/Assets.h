@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/Fields.h"
 #include "engine/core/Math.h"
@@ -11,6 +12,7 @@
 namespace engine {
 
 class Object;
+struct ContentError;  // engine/content/Loader.h
 struct Texture;    // engine/render/Texture.h
 struct AudioClip;  // engine/audio/AudioClip.h
 
@@ -40,6 +42,11 @@ public:
     static bool HasTemplate(std::string_view name);
     /// A template made by code (tests, tools).
     static void AddTemplate(std::string name, Ref<Object> object);
+    /// A copy of a panel on a screen of its own, shown: for tests, tools and the way into the gallery. The game's panels
+    /// open through its panel manager.
+    static Ref<Object> ShowAlone(std::string_view panel);
+    /// Makes every part, picture, template, panel and scene of the content folders once and tells all mistakes.
+    static std::vector<ContentError> Check();
 
     /// The same name gives the same object, so that sprites compare by identity.
     /// "icon:NAME" draws a glyph of the icon fonts; "icon:NAME#RRGGBB" tints it.

@@ -172,25 +172,25 @@ public:
     /// References, event bindings and the search for missing controls: all names exist now.
     void Finish() {
         for (Waiting& w : waiting_) {
-            if (w.kind->shape == Shape::Event) BindCalls(w);
-            else BindReference(w);
+            if (w.kind->shape != Shape::Event) BindReference(w);
+            else if (!partsAlone) BindCalls(w);
         }
         for (NeedCheck& need : needs_) FindMissing(need);
         waiting_.clear();
         needs_.clear();
     }
 
+    bool partsAlone = false;  ///< the components whose operations parts bind are missing
+
     void Error(const Place& place, Node node, const std::string& text) {
+        // The person who reads it is at the file, not at the part that it uses; both are named.
         const Place* p = &place;
         std::string through;
         ptrdiff_t offset = node.offset_debug();
-        if (p->use) {
-            // The person who reads it is at the file, not at the part; both are named.
-            through = " (in " + p->source->name + ":" + std::to_string(p->source->LineOf(offset)) + ")";
-            while (p->use) {
-                offset = p->use.offset_debug();
-                p = p->outer;
-            }
+        while (p->use && !p->outer->source->name.empty()) {
+            if (through.empty()) through = " (in " + p->source->name + ":" + std::to_string(p->source->LineOf(offset)) + ")";
+            offset = p->use.offset_debug();
+            p = p->outer;
         }
         ContentError error{p->source->name, p->source->LineOf(offset), text + through};
         for (auto& e : errors_)
@@ -341,19 +341,21 @@ private:
         auto before = object.Components();
         for (Node child : node.children()) {
             if (child.type() != pugi::node_element) continue;
-            if (IsComponentName(child.name())) {
-                if (Wanted(child, place)) ComponentElement(child, place, object, before);
-            } else if (std::string_view(child.name()) == "children") {
-                if (!place.use) {
-                    Error(place, child, "<children/> stands only in parts");
-                    continue;
-                }
-                place.childrenPlaced = true;
-                for (Node given : place.use.children())
-                    if (given.type() == pugi::node_element && !IsComponentName(given.name())) Element(given, *place.outer, &object);
-            } else {
-                Element(child, place, &object);
-            }
+            if (!IsComponentName(child.name())) ObjectElement(child, place, object);
+            else if (Wanted(child, place)) ComponentElement(child, place, object, before);
+        }
+    }
+
+    /// An object, or the place where a part takes the objects written inside its use.
+    void ObjectElement(Node node, Place& place, Object& parent) {
+        if (std::string_view(node.name()) != "children") {
+            Element(node, place, &parent);
+        } else if (!place.use) {
+            Error(place, node, "<children/> stands only in parts");
+        } else {
+            place.childrenPlaced = true;
+            for (Node given : place.use.children())
+                if (given.type() == pugi::node_element && !IsComponentName(given.name())) ObjectElement(given, *place.outer, parent);
         }
     }
 
@@ -676,8 +678,7 @@ private:
         if (w.text == "^") {  // the nearest one upwards that fits
             for (Object* up = from.Parent().Get(); up; up = up->Parent().Get())
                 if (w.kind->bind(w.value, up)) return;
-            Error(*w.place, w.node, w.field + "=\"^\": nothing above fits");
-            return;
+            return;  // a part that can stand alone too
         }
         Object* target = Find(w.text, from, *w.place, problem);
         if (!target) Error(*w.place, w.node, w.field + ": " + problem);
@@ -698,7 +699,7 @@ private:
         return names.empty() ? "none" : Join(names, ", ");
     }
 
-    /// A reference that no element sets takes the object of the field's own name below the component.
+    /// A reference that no element sets takes the object of the field's own name, first of all one below the component.
     void FindMissing(NeedCheck& need) {
         Object& owner = need.component->Owner();
         for (auto& field : need.component->GetType().Fields()) {
@@ -710,6 +711,8 @@ private:
                     found = object;
                     break;
                 }
+            std::string problem;
+            if (!found && !field.optional) found = Find(field.name, owner, *need.place, problem);
             void* value = field.In(static_cast<void*>(need.component));
             if (found && (list ? BindChildren(value, *field.kind, *found) : field.kind->bind(value, found))) continue;
             if (field.optional || !owner.GetBox()) continue;
@@ -923,6 +926,16 @@ void Loader::ReadParts(const std::vector<std::string>& files, Errors& errors) {
 void Loader::ForgetParts() {
     Parts().clear();
     NamedValues().clear();
+}
+
+void Loader::TryParts(Object& store, Errors& errors) {
+    Source nowhere;
+    for (auto& [name, part] : Parts()) nowhere.xml.append_child(name.c_str());
+    Builder builder(errors);
+    builder.partsAlone = true;
+    Place& place = builder.FilePlace(nowhere);
+    for (Node node : nowhere.xml.children()) builder.Element(node, place, &store);
+    builder.Finish();
 }
 
 std::string Loader::FillIn(std::string text) {

@@ -31,6 +31,8 @@ public:
 
     /// Reads the shared parts and the named values of these files. Each definition replaces an older one.
     static void ReadParts(const std::vector<std::string>& files, std::vector<ContentError>& errors);
+    /// Makes each part once as it is without any attributes.
+    static void TryParts(Object& store, std::vector<ContentError>& errors);
     static void ForgetParts();
     /// The text with the named values ("{gold}") put in.
     static std::string FillIn(std::string text);

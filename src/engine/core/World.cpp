@@ -89,6 +89,7 @@ void World::SetSceneFinder(SceneFinder f) { finder = std::move(f); }
 const std::string& World::SceneName() { return sceneName; }
 
 std::shared_ptr<SceneLoad> World::LoadScene(const std::string& name) {
+    TheRoots();  // made first: making them clears the list of loads
     Loading loading;
     loading.load = std::make_shared<SceneLoad>();
     loading.load->name = name;
@@ -248,12 +249,14 @@ void World::ReportPause(bool paused) {
     state = paused;
     for (Object* top : Tops())
         Hooks::Tell(*top, false, [](Component& c) { Guard("OnAppPaused", [&] { c.OnAppPaused(state); }); });
+    if (paused) RunPhase(Phase::Paused);
 }
 
 void World::ReportQuit() {
     quitting = true;
     for (Object* top : Tops())
         Hooks::Tell(*top, true, [](Component& c) { Guard("OnAppQuit", [&] { c.OnAppQuit(); }); });
+    RunPhase(Phase::Quit);
 }
 
 void World::Clear() {

@@ -1,4 +1,4 @@
-// Standard headers that nearly every source file needs, compiled once.
+// What nearly every source file needs, compiled once: standard headers and the engine's core.
 #pragma once
 #include <algorithm>
 #include <array>
@@ -11,9 +11,12 @@
 #include <memory>
 #include <optional>
 #include <set>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <unordered_map>
 #include <utility>
 #include <variant>
 #include <vector>
+
+#include "engine/core/Engine.h"

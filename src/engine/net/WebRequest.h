@@ -7,6 +7,8 @@
 #include <utility>
 #include <vector>
 
+#include "engine/core/Routine.h"
+
 namespace engine {
 
 class WebRequest {
@@ -37,5 +39,10 @@ private:
     explicit WebRequest(std::shared_ptr<State> state);
     std::shared_ptr<State> state_;
 };
+
+/// Waits in a routine until the request is done.
+inline Wait Ended(const std::shared_ptr<WebRequest>& request) {
+    return Until([request] { return request->IsDone(); });
+}
 
 }  // namespace engine

@@ -13,7 +13,7 @@ constexpr float kRoom = 0.6f;     // between the ground's edge and the middle of
 constexpr float kClimb = 0.5f;    // highest step
 constexpr float kHeadroom = 2;
 constexpr float kSlope = 45;
-constexpr int kMostCells = 400;   // along a side: large grounds get coarser cells
+constexpr int kMostCells = 280;   // along a side: large grounds get coarser cells
 
 WalkMesh& WalkMesh::Current() {
     static auto* mesh = new WalkMesh;
@@ -113,7 +113,7 @@ void WalkMesh::Build() {
     rcConfig c{};
     rcCalcBounds(t.points.data(), static_cast<int>(t.points.size() / 3), c.bmin, c.bmax);
     float extent = std::max(c.bmax[0] - c.bmin[0], c.bmax[2] - c.bmin[2]);
-    c.cs = std::max(0.25f, extent / kMostCells);
+    c.cs = std::max(0.3f, extent / kMostCells);
     c.ch = 0.1f;
     // Towers and deep pits must not overflow the heights' 13 bits.
     c.ch = std::max(c.ch, (c.bmax[1] - c.bmin[1]) / 8000);
@@ -126,6 +126,7 @@ void WalkMesh::Build() {
     c.minRegionArea = 16;
     c.mergeRegionArea = 400;
     c.maxVertsPerPoly = DT_VERTS_PER_POLYGON;
+    room_ = static_cast<float>(c.walkableRadius) * c.cs;
     rcCalcGridSize(c.bmin, c.bmax, c.cs, &c.width, &c.height);
 
     Held<rcHeightfield> solid{rcAllocHeightfield(), rcFreeHeightField};
@@ -223,9 +224,12 @@ Path WalkMesh::Find(Vec3 from, Vec3 to) const {
         query_->closestPointOnPoly(way[count - 1], &end.x, &near.x, nullptr);
         end = near;
     }
-    // Standing in a wall or far beside the ground, the destination itself can't be reached.
-    if (std::hypot(end.x - to.x, end.z - to.z) > kRoom * 2) full = false;
-    else if (full) end = to;
+    // Walkers may go close to a wall where the mesh has ended already, but not into it.
+    float beside = std::hypot(end.x - to.x, end.z - to.z), top;
+    if (beside > room_ + 0.6f) full = false;
+    else if (full && (beside < 0.01f || !PhysicsWorld::Get().GroundHeight({to.x, end.y, to.z}, 10, 10, top) ||
+                      std::fabs(top - end.y) <= kClimb))
+        end = to;
     Vec3 corners[most];
     int points = 0;
     query_->findStraightPath(&start.x, &end.x, way, count, &corners[0].x, nullptr, nullptr, &points, most);

@@ -77,8 +77,10 @@ Vec3 Walker::AroundObstacles(Vec3 from, Vec3 direction, Vec3 corner, bool last, 
     for (Obstacle* o : Obstacles()) {
         if (&o->Owner() == own) continue;
         Vec3 middle = o->Owner().Position(), way = Flat(middle - from);
-        float room = o->radius + radius + 0.05f, distance = Length(way);
-        if (distance > ahead + room || distance > room + 8 + speed * 0.25f || std::fabs(middle.y - from.y) > o->height)
+        Vec3 scale = o->Owner().Scale();
+        float room = o->radius * scale.x + radius + 0.05f, distance = Length(way);
+        if (distance > ahead + room || distance > room + 8 + speed * 0.25f ||
+            std::fabs(middle.y - from.y) > o->height * scale.y)
             continue;
         float along = Dot(way, direction), side = direction.x * way.z - direction.z * way.x;
         if (along <= 0 || std::fabs(side) >= room || along >= nearest) continue;

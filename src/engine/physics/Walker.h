@@ -52,7 +52,7 @@ private:
     bool waits_ = false;  ///< a destination was set while off
 };
 
-/// Walkers go around it, unless their destination lies in it.
+/// Walkers go around it, unless their destination lies in it. The object's scale counts.
 class Obstacle : public Component {
 public:
     float radius = 0.5f, height = 2;

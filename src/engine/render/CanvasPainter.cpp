@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/render/Gl.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/SceneRenderer.h"
 #include "engine/render/Texture.h"
 
 namespace engine {
@@ -450,6 +451,11 @@ void CanvasPainter::Glyphs(const TextLayout& layout, Vec2 upperLeft, Color tint,
         }
         if (g.struck) strike(g, colors, 0, {});
     }
+}
+
+void CanvasPainter::Models(const std::vector<Renderer*>& models, const Mat4& toPixels, Rect clip, float fade) {
+    Flush();
+    SceneRenderer::DrawOnScreen(models, toPixels, clip, fade);
 }
 
 }  // namespace engine

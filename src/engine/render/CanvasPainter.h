@@ -24,6 +24,7 @@ public:
     void PopClip() override;
     void Quad(const Corner (&corners)[4], const TexturePtr& texture, const std::string& effect) override;
     void Glyphs(const TextLayout& layout, Vec2 upperLeft, Color tint, const Label* source) override;
+    void Models(const std::vector<Renderer*>& models, const Mat4& toPixels, Rect clip, float fade) override;
 
 private:
     struct Vertex {

@@ -22,7 +22,11 @@ public:
                bool castsShadow);
 
     /// How a flat piece is filled when it has no texture.
-    enum Form { Plain, Soft, Disc, Ring, Star, Band /* fades towards its long sides */ };
+    enum Form {
+        Plain, Soft, Disc, Ring, Star,
+        Band,  ///< fades towards its long sides
+        Sweep  ///< brightest near its upper side, as what a blade's tip leaves
+    };
     struct Corner {
         Vec3 place;
         Vec2 part;
@@ -31,7 +35,7 @@ public:
     };
     static uint32_t Pack(Color c);
     /// Room for `count` flat pieces of four corners each (in the order around the piece), to be filled before the next
-    /// call. `centre` decides what is drawn over what. Null when it is out of sight; `radius` below 0 skips that test.
+    /// call. `centre` decides what is drawn over what. Null when it is out of sight.
     Corner* Quads(int count, Vec3 centre, float radius, const Material* material, const Texture* texture, int order);
     /// What to write into a corner's `form` for this material.
     static uint32_t FormOf(Form form, const Material* material, bool added = false);
@@ -44,7 +48,7 @@ private:
         int program;
         const Texture* texture;
         const Mesh::Level* level;
-        float distance;
+        float radius;
         Instance instance;
     };
     struct Clear {  ///< see-through: drawn from the back to the front
@@ -56,6 +60,7 @@ private:
         uint32_t first, count;     ///< flat pieces, or the instance
     };
     bool Sees(Vec3 centre, float radius) const;
+    void Cover(Vec3 centre, float radius);
 
     std::vector<Solid> solids_;
     std::vector<Clear> clears_;
@@ -67,6 +72,7 @@ private:
     Vec4 planes_[6];
     float pixelsPerUnit_ = 1;      ///< at distance 1, or anywhere without perspective
     bool perspective_ = true;
+    Vec3 low_, high_;              ///< around everything in the list
     Vec3 shadowCentre_;
     float shadowRadius_ = 0;       ///< 0: no shadows
 };

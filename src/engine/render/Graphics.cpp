@@ -4,6 +4,7 @@
 #include <epoxy/gl.h>
 
 #include "engine/core/Log.h"
+#include "engine/core/World.h"
 #include "engine/render/CanvasPainter.h"
 #include "engine/render/Gl.h"
 #include "engine/ui/Screens.h"
@@ -18,6 +19,7 @@ struct State {
     Display kind = Display::None;
     int width = 1280, height = 720;
     int number = 0;
+    bool driver = false;  ///< SDL's video part runs
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     GLuint frame = 0, color = 0, depth = 0;
@@ -59,9 +61,23 @@ void MakeFrame(int width, int height) {
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 }
 
+void End() {
+    State& s = state();
+    s.painter.reset();
+    Texture::ForgetHandles();
+    if (s.context) SDL_GL_DeleteContext(s.context);
+    if (s.window) SDL_DestroyWindow(s.window);
+    if (s.driver) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    s.context = nullptr;
+    s.window = nullptr;
+    s.driver = false;
+    s.frame = s.color = s.depth = 0;
+    s.kind = Display::None;
+}
+
 bool Fail(const char* what) {
     Log::Error(std::string(what) + ": " + SDL_GetError());
-    Graphics::Close();
+    End();
     return false;
 }
 
@@ -73,11 +89,20 @@ bool Graphics::Open(Display display, int width, int height, const std::string& t
     s.width = std::clamp(width, 16, 8192);
     s.height = std::clamp(height, 16, 8192);
     if (display == Display::None) return true;
+    static const bool hooked = (World::OnPhase(World::Phase::Draw, 0, DrawFrame), true);
+    static_cast<void>(hooked);
+    if (display == Display::Offscreen && s.context) {
+        s.kind = display;
+        MakeFrame(s.width, s.height);
+        return true;
+    }
+    End();
 
     if (display == Display::Offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     const bool initialized = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     if (display == Display::Offscreen) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (!initialized) return Fail("There is no display");
+    s.driver = true;
     s.kind = display;
     s.number++;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -102,16 +127,9 @@ bool Graphics::Open(Display display, int width, int height, const std::string& t
 }
 
 void Graphics::Close() {
-    State& s = state();
-    s.painter.reset();
-    Texture::ForgetHandles();
-    if (s.context) SDL_GL_DeleteContext(s.context);
-    if (s.window) SDL_DestroyWindow(s.window);
-    if (s.kind != Display::None) SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    s.context = nullptr;
-    s.window = nullptr;
-    s.frame = s.color = s.depth = 0;
-    s.kind = Display::None;
+    // An offscreen context stays for the next time: making one takes long, and drivers leak a little with each.
+    if (Kind() == Display::Window) End();
+    state().kind = Display::None;
     drawCalls_ = 0;
 }
 
@@ -185,6 +203,8 @@ Picture Graphics::TakePicture() {
     for (size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 255;
     return picture;
 }
+
+[[maybe_unused]] static const bool hooked = (World::OnPhase(World::Phase::Draw, 0, &Graphics::DrawFrame), true);
 
 int Graphics::DisplayNumber() { return state().number; }
 int Graphics::DrawCalls() { return drawCalls_; }

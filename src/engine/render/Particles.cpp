@@ -74,7 +74,7 @@ void ParticleSystem::Emit(float ago) {
     p.velocity = way * (speed * vary());
     p.place = start;
     if (worldSpace) {
-        p.velocity = Owner().Rotation() * p.velocity;
+        p.velocity = Owner().Rotation() * Scaled(p.velocity, Owner().Scale());
         p.place = Owner().WorldPoint(start);
     }
     p.place += p.velocity * ago;
@@ -85,10 +85,11 @@ void ParticleSystem::OnLateFrame() { Advance(Time::Delta()); }
 
 void ParticleSystem::Advance(float seconds) {
     if (seconds <= 0) return;
+    const float fall = gravity * seconds * (worldSpace ? Owner().Scale().y : 1);
     const float slower = std::max(0.0f, 1 - drag * seconds);
     for (Particle& p : particles_) {
         p.age += seconds;
-        p.velocity.y -= gravity * seconds;
+        p.velocity.y -= fall;
         p.velocity = p.velocity * slower;
         p.place += p.velocity * seconds;
         p.rotation += p.spin * seconds;

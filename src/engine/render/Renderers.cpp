@@ -48,6 +48,7 @@ FIELDS(Light) {
     FIELD(strength);
     FIELD(range);
     FIELD(shadows);
+    FIELD(shadowReach);
 }
 FIELDS(Surroundings) {
     FIELD(skyTop);
@@ -83,6 +84,12 @@ void Renderer::OnHidden() {
     all.back()->slot_ = slot_;
     all.pop_back();
     slot_ = -1;
+}
+
+bool Renderer::OnScreen() const {
+    for (Ref<Object> o = &Owner(); o; o = o->Parent())
+        if (o->GetBox()) return true;
+    return false;
 }
 
 MaterialPtr Renderer::OwnMaterial() {
@@ -126,7 +133,8 @@ namespace {
 
 struct BandPoint { Vec3 place, side; Color color; float along; };
 
-void DrawBand(DrawList& list, const std::vector<BandPoint>& points, const Material* material, int order) {
+void DrawBand(DrawList& list, const std::vector<BandPoint>& points, const Material* material, int order,
+              DrawList::Form plain = DrawList::Band) {
     if (points.size() < 2) return;
     Vec3 low = points[0].place, high = low;
     for (const BandPoint& p : points) {
@@ -137,7 +145,7 @@ void DrawBand(DrawList& list, const std::vector<BandPoint>& points, const Materi
     DrawList::Corner* c = list.Quads(static_cast<int>(points.size()) - 1, (low + high) / 2, Length(high - low) / 2 + Length(points[0].side),
                                      material, texture, order);
     if (!c) return;
-    const uint32_t form = DrawList::FormOf(texture ? DrawList::Plain : DrawList::Band, material);
+    const uint32_t form = DrawList::FormOf(texture ? DrawList::Plain : plain, material);
     const Vec2 scale = material ? material->textureScale : Vec2{1, 1}, offset = material ? material->textureOffset : Vec2{};
     for (size_t i = 0; i + 1 < points.size(); i++) {
         for (int corner = 0; corner < 4; corner++) {
@@ -179,7 +187,7 @@ void LineRenderer::Draw(DrawList& list) {
         if (i) gone += Distance(points[i - 1], points[i]);
         band.push_back({worldSpace ? points[i] : Owner().WorldPoint(points[i]), {}, Blend(color, endColor, gone / length), gone / length});
     }
-    TurnToCamera(band, list, width, endWidth);
+    TurnToCamera(band, list, width * Owner().Scale().x, endWidth * Owner().Scale().x);
     DrawBand(list, band, ShownMaterial().get(), sortingOrder);
 }
 
@@ -205,8 +213,8 @@ void TrailRenderer::Draw(DrawList& list) {
         const bool swept = !(edge == Vec3{});
         band.push_back({swept ? p.place + p.edge / 2 : p.place, p.edge / 2, Blend(color, endColor, age), age});
     }
-    if (edge == Vec3{}) TurnToCamera(band, list, width, endWidth);
-    DrawBand(list, band, ShownMaterial().get(), sortingOrder);
+    if (edge == Vec3{}) TurnToCamera(band, list, width * Owner().Scale().x, endWidth * Owner().Scale().x);
+    DrawBand(list, band, ShownMaterial().get(), sortingOrder, edge == Vec3{} ? DrawList::Band : DrawList::Sweep);
 }
 
 // ---- shadows, lights, surroundings --------------------------------------------------------------

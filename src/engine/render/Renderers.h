@@ -62,6 +62,9 @@ public:
     void SetMaterialName(const std::string& name) { SetMaterial(Material::Find(name)); }
     MaterialPtr ShownMaterial() const { return shown_ ? shown_ : sharedMaterial; }
 
+    /// It lies below a screen's box: the screen draws it in its place, and no camera does.
+    bool OnScreen() const;
+
     /// Hands what it shows to the camera at work.
     virtual void Draw(DrawList& list) = 0;
 
@@ -174,6 +177,7 @@ public:
     Color color;
     float strength = 1, range = 10;
     bool shadows = true;        ///< the sun only
+    float shadowReach = 90;     ///< how far from the camera things cast them; less makes them finer
 
 private:
     void OnShown() override;

@@ -17,12 +17,13 @@
 namespace engine {
 namespace {
 
-constexpr int kShadowSide = 1024;
-constexpr float kShadowReach = 45;  // units from the camera
 constexpr int kLamps = 8;
 
-/// Shaders of shapes. Each has a form with and without a texture; the first two also with and without shadows.
-enum Program { Lit, Ground, Unlit, Glow, Glass, Ghost, Shaders };
+/// Shaders of shapes. A program's number is made of its shader and the bits below; numbers of lamps are fixed in it,
+/// because a loop of open length is slow where the processor draws.
+enum Shader { Lit, Ground, Unlit, Glow, Glass, Ghost };
+constexpr int kTextured = 1, kShadowed = 2, kLampsShift = 2, kShaderShift = 5;
+constexpr int kLampNumbers[] = {0, 1, 2, 4, kLamps};
 
 int ShaderOf(const Material* m) {
     if (!m) return Lit;
@@ -37,13 +38,31 @@ struct View {
     Vec4 lampPlace[kLamps], lampColor[kLamps];
 };
 
+/// As large as the frame, with several samples a pixel: edges drawn here are smooth.
+struct Smooth {
+    GLuint frame = 0, color = 0, depth = 0;
+    int samples = 0, width = 0, height = 0;
+    void Bind(int wanted);
+};
+
+/// A texture that is drawn into.
+struct Sheet {
+    GLuint frame = 0, texture = 0;
+    int width = 0, height = 0;
+    void Bind(int wantedWidth, int wantedHeight);  ///< for drawing only
+};
+
 /// What lives on the card. It goes with the display it was made for.
 struct Card {
     int display = 0;
+    bool simple = false;  // no graphics card: the processor draws, and each texel costs
+    int shadowSide = 2048;
     GLuint shapes = 0, shapeIndices = 0, instances = 0, shapeArray = 0;
     GLuint corners = 0, cornerIndices = 0, cornerArray = 0, emptyArray = 0;
     GLuint view = 0, white = 0;
     GLuint shadowMap = 0, shadowFrame = 0;
+    Smooth scene, models;
+    Sheet whole, small;  // as large as the frame, and a quarter as wide and high
     std::vector<Mesh::Vertex> vertices;  // all meshes, one after the other
     std::vector<uint32_t> indices;
     size_t sent = 0;
@@ -52,6 +71,7 @@ struct Card {
 };
 Card card;
 ShadowKind shadowKind = ShadowKind::Soft;
+int edgeSamples = -1;
 int calls = 0;
 
 Vec4 Squared(Color c, float w = 0) { return {c.r * c.r, c.g * c.g, c.b * c.b, w}; }
@@ -72,7 +92,7 @@ GLuint MakeProgram(const char* name, const std::string& head, const char* vertex
     return program;
 }
 
-enum { FlatProgram = 1000, SkyProgram, DepthProgram };
+enum { FlatProgram = 10000, SkyProgram, DepthProgram, CopyProgram, BlurProgram };
 
 GLuint ProgramFor(int key) {
     if (auto it = card.programs.find(key); it != card.programs.end()) return it->second;
@@ -80,12 +100,17 @@ GLuint ProgramFor(int key) {
     if (key == FlatProgram) program = MakeProgram("flat", "", shaders::kFlatVertex, shaders::kFlatPixel);
     else if (key == SkyProgram) program = MakeProgram("sky", "", shaders::kSkyVertex, shaders::kSkyPixel);
     else if (key == DepthProgram) program = MakeProgram("shadow", "", shaders::kShadowVertex, shaders::kShadowPixel);
+    else if (key == CopyProgram) program = MakeProgram("copy", "", shaders::kSkyVertex, shaders::kCopyPixel);
+    else if (key == BlurProgram) program = MakeProgram("blur", "", shaders::kSkyVertex, shaders::kBlurPixel);
     else {
         constexpr const char* names[] = {"LIT", "GROUND", "UNLIT", "GLOW", "GLASS", "GHOST"};
-        std::string head = std::string("#define ") + names[key / 4] + "\n#define SHADOW_SIDE " + std::to_string(kShadowSide) + ".0\n";
-        if (key & 1) head += "#define TEXTURED\n";
-        if (key & 2) head += "#define SHADOWS\n";
-        program = MakeProgram(names[key / 4], head, shaders::kShapeVertex, shaders::kShapePixel);
+        const char* name = names[key >> kShaderShift];
+        std::string head = std::string("#define ") + name + "\n#define SHADOW_SIDE " + std::to_string(card.shadowSide) + ".0\n#define LAMPS " +
+                           std::to_string(kLampNumbers[key >> kLampsShift & 7]) + "\n";
+        if (key & kTextured) head += "#define TEXTURED\n";
+        if (key & kShadowed) head += "#define SHADOWS\n";
+        if (card.simple) head += "#define SIMPLE\n";
+        program = MakeProgram(name, head, shaders::kShapeVertex, shaders::kShapePixel);
     }
     return card.programs[key] = program;
 }
@@ -94,6 +119,9 @@ void MakeCard() {
     if (card.display == Graphics::DisplayNumber()) return;
     card = {};
     card.display = Graphics::DisplayNumber();
+    const char* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    card.simple = name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe") || std::strstr(name, "SWR"));
+    if (card.simple) card.shadowSide = 1024;
     for (GLuint* buffer : {&card.shapes, &card.shapeIndices, &card.instances, &card.corners, &card.cornerIndices, &card.view}) glGenBuffers(1, buffer);
     for (GLuint* array : {&card.shapeArray, &card.cornerArray, &card.emptyArray}) glGenVertexArrays(1, array);
 
@@ -127,7 +155,7 @@ void MakeCard() {
 
     glGenTextures(1, &card.shadowMap);
     glBindTexture(GL_TEXTURE_2D, card.shadowMap);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, kShadowSide, kShadowSide, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, card.shadowSide, card.shadowSide, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -138,6 +166,78 @@ void MakeCard() {
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, card.shadowMap, 0);
     glDrawBuffer(GL_NONE);
     Graphics::BindFrame();
+}
+
+void Smooth::Bind(int wanted) {
+    if (!frame) {
+        glGenFramebuffers(1, &frame);
+        glGenRenderbuffers(1, &color);
+        glGenRenderbuffers(1, &depth);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    if (width != Graphics::Width() || height != Graphics::Height() || samples != wanted) {
+        width = Graphics::Width();
+        height = Graphics::Height();
+        samples = wanted;
+        GLint most = 0;
+        glGetIntegerv(GL_MAX_SAMPLES, &most);
+        glBindRenderbuffer(GL_RENDERBUFFER, color);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), GL_RGBA8, width, height);
+        glBindRenderbuffer(GL_RENDERBUFFER, depth);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), GL_DEPTH_COMPONENT24, width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, color);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
+    }
+    glViewport(0, 0, width, height);
+}
+
+/// Cameras draw straight into the frame where more samples would cost too much.
+void BindScene() {
+    const int samples = edgeSamples >= 0 ? edgeSamples : card.simple ? 0 : 4;
+    if (samples) card.scene.Bind(samples);
+    else Graphics::BindFrame();
+}
+
+void Sheet::Bind(int wantedWidth, int wantedHeight) {
+    if (!frame) {
+        glGenTextures(1, &texture);
+        glGenFramebuffers(1, &frame);
+    }
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);
+    if (width == wantedWidth && height == wantedHeight) return;
+    width = wantedWidth;
+    height = wantedHeight;
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+}
+
+/// Softens what was drawn so far in a part of the picture. The scene's frame is bound.
+void BlurPart(int x, int y, int w, int h, float strength) {
+    GLint drawn = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &drawn);
+    glDisable(GL_SCISSOR_TEST);
+    // Samples can only be put together at the same size; the second step makes it small.
+    card.whole.Bind(Graphics::Width(), Graphics::Height());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<GLuint>(drawn));
+    glBlitFramebuffer(x, y, x + w, y + h, x, y, x + w, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    card.small.Bind(std::max(w / 4, 1), std::max(h / 4, 1));
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, card.whole.frame);
+    glBlitFramebuffer(x, y, x + w, y + h, 0, 0, card.small.width, card.small.height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(drawn));
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glBindVertexArray(card.emptyArray);
+    const GLuint program = ProgramFor(BlurProgram);
+    glUseProgram(program);
+    glUniform1f(glGetUniformLocation(program, "strength"), Clamp01(strength));
+    glBindTexture(GL_TEXTURE_2D, card.small.texture);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    Drawn();
 }
 
 /// All meshes share two buffers, so that drawing never changes them. New ones are added at the end.
@@ -198,13 +298,19 @@ bool DrawList::Sees(Vec3 centre, float radius) const {
     return true;
 }
 
+void DrawList::Cover(Vec3 centre, float radius) {
+    low_ = {std::min(low_.x, centre.x - radius), std::min(low_.y, centre.y - radius), std::min(low_.z, centre.z - radius)};
+    high_ = {std::max(high_.x, centre.x + radius), std::max(high_.y, centre.y + radius), std::max(high_.z, centre.z + radius)};
+}
+
 void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Material* material, int order, bool castsShadow) {
     const float* m = place.m;
     const float longest = std::max(m[0] * m[0] + m[1] * m[1] + m[2] * m[2], std::max(m[4] * m[4] + m[5] * m[5] + m[6] * m[6], m[8] * m[8] + m[9] * m[9] + m[10] * m[10]));
     const Vec3 centre = place.Translation();
     const float radius = mesh->radius * std::sqrt(longest);
     const bool seen = Sees(centre, radius);
-    const bool shadow = castsShadow && shadowRadius_ > 0 && Distance(centre, shadowCentre_) < shadowRadius_ + radius;
+    // What lies flat on the ground casts none, and would only stretch the map over its whole size.
+    const bool shadow = castsShadow && shadowRadius_ > 0 && mesh->high.y > mesh->low.y && !(material && material->shader == "ground") && Distance(centre, shadowCentre_) < shadowRadius_ + radius;
     if (!seen && !shadow) return;
     if (mesh->levels[0].display != card.display) PlaceMesh(mesh);
 
@@ -233,18 +339,20 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
     };
     if (shadow && !clear) casters_.push_back({levelFor(2.5f), instance, centre, radius});
     if (!seen) return;
-    program = program * 4 + (texture ? 1 : 0);
+    Cover(centre, radius);
+    program = program << kShaderShift | (texture ? kTextured : 0);
     if (clear) {
         clears_.push_back({material->queue, order, distance, program, texture, levelFor(1), static_cast<uint32_t>(clearInstances_.size()), 1});
         clearInstances_.push_back(instance);
     } else {
-        solids_.push_back({program, texture, levelFor(1), distance, instance});
+        solids_.push_back({program, texture, levelFor(1), radius, instance});
     }
 }
 
 DrawList::Corner* DrawList::Quads(int count, Vec3 centre, float radius, const Material* material, const Texture* texture, int order) {
-    if (count <= 0 || (radius >= 0 && !Sees(centre, radius))) return nullptr;
+    if (count <= 0 || !Sees(centre, radius)) return nullptr;
     const size_t first = corners_.size();
+    Cover(centre, radius);
     clears_.push_back({material ? material->queue : 0, order, Dot(centre - eye, forward), FlatProgram, texture, nullptr,
                        static_cast<uint32_t>(first), static_cast<uint32_t>(count) * 4});
     corners_.resize(first + static_cast<size_t>(count) * 4);
@@ -260,6 +368,7 @@ SceneRenderer::Lists& SceneRenderer::All() {
 
 ShadowKind SceneRenderer::Shadows() { return shadowKind; }
 void SceneRenderer::SetShadows(ShadowKind kind) { shadowKind = kind; }
+void SceneRenderer::SetEdgeSamples(int samples) { edgeSamples = samples; }
 int SceneRenderer::DrawCalls() { return calls; }
 int SceneRenderer::RendererCount() { return static_cast<int>(All().renderers.size()); }
 
@@ -269,98 +378,82 @@ std::vector<Camera*> SceneRenderer::Cameras() {
     return cameras;
 }
 
-void SceneRenderer::DrawCameras() {
-    calls = 0;
-    for (Camera* camera : Cameras()) DrawCamera(*camera);
-    glDisable(GL_SCISSOR_TEST);
-    glDisable(GL_DEPTH_TEST);
-    glDisable(GL_CULL_FACE);
-    glDepthMask(GL_TRUE);
-    glBindVertexArray(0);
-    glActiveTexture(GL_TEXTURE0);
-}
+/// One picture of the scene, or of a part of it.
+struct SceneRenderer::Pass {
+    DrawList list;
+    View view;
+    Vec3 toSun;
+    int lampBits = 0;
+    bool mapped = false;  ///< there is a shadow map
 
-void SceneRenderer::DrawCamera(Camera& camera) {
-    MakeCard();
-    const auto width = static_cast<float>(Graphics::Width()), height = static_cast<float>(Graphics::Height());
-    const int x = static_cast<int>(std::lround(camera.viewport.x * width)), y = static_cast<int>(std::lround(camera.viewport.y * height));
-    const int w = static_cast<int>(std::lround(camera.viewport.Right() * width)) - x, h = static_cast<int>(std::lround(camera.viewport.Top() * height)) - y;
-    if (w <= 0 || h <= 0) return;
+    void Start(const Object* eye);
+    void Look(const Mat4& toClip, float pixelsPerUnit, bool perspective);
+    void Light(const Air& air, const engine::Light* sun, bool lamps);
+    void DrawShadowMap();
+    void Begin();
+    void DrawSolids();
+    void DrawClears();
+    int Full(int program) const;
+};
 
-    const Lists& all = All();
-    const Air air = all.surroundings.empty() ? Air{} : *all.surroundings.back();
-    const Light* sun = nullptr;
-    for (const Light* light : all.lights)
-        if (light->kind == LightKind::Sun) { sun = light; break; }
-
-    // What is there to draw.
-    static DrawList list;  // keeps its memory from frame to frame
+void SceneRenderer::Pass::Start(const Object* eye) {
     list.solids_.clear();
     list.clears_.clear();
     list.clearInstances_.clear();
     list.corners_.clear();
     list.casters_.clear();
-    const Object& owner = camera.Owner();
-    list.eye = owner.Position();
-    list.right = owner.Right();
-    list.up = owner.Up();
-    list.forward = owner.Forward();
-    list.perspective_ = !camera.orthographic;
+    list.low_ = {1e9f, 1e9f, 1e9f};
+    list.high_ = {-1e9f, -1e9f, -1e9f};
+    list.shadowRadius_ = 0;
+    mapped = false;
+    list.eye = eye ? eye->Position() : Vec3{0, 0, -10000};
+    list.right = eye ? eye->Right() : Vec3{1, 0, 0};
+    list.up = eye ? eye->Up() : Vec3{0, 1, 0};
+    list.forward = eye ? eye->Forward() : Vec3{0, 0, 1};
+}
 
-    View view;
-    const Mat4 projection = camera.Projection();
-    view.toClip = projection * camera.View();
-    list.pixelsPerUnit_ = projection.m[5] * static_cast<float>(h) / 2;
+void SceneRenderer::Pass::Look(const Mat4& toClip, float pixelsPerUnit, bool perspective) {
+    view.toClip = toClip;
+    view.eye = Wide(list.eye);
+    view.axisForward = Wide(list.forward);
+    list.pixelsPerUnit_ = pixelsPerUnit;
+    list.perspective_ = perspective;
     for (int i = 0; i < 6; i++) {
         const float side = i % 2 ? -1.0f : 1.0f;
-        const float* m = view.toClip.m;
+        const float* m = toClip.m;
         const int row = i / 2;
-        Vec4 p{m[3] + side * m[row], m[7] + side * m[4 + row], m[11] + side * m[8 + row], m[15] + side * m[12 + row]};
+        const Vec4 p{m[3] + side * m[row], m[7] + side * m[4 + row], m[11] + side * m[8 + row], m[15] + side * m[12 + row]};
         const float length = Length(Vec3{p.x, p.y, p.z});
         list.planes_[i] = length > 0 ? Vec4{p.x / length, p.y / length, p.z / length, p.w / length} : Vec4{0, 0, 0, 1};
     }
-    const bool shadows = sun && sun->shadows && shadowKind == ShadowKind::Soft;
-    const float reach = camera.orthographic ? camera.orthographicSize * 2 : kShadowReach;
-    list.shadowCentre_ = list.eye + list.forward * (reach * 0.6f);
-    list.shadowRadius_ = shadows ? reach * 0.7f : 0;
+}
 
-    // By index: what runs before drawing may show or hide renderers.
-    for (size_t i = 0; i < all.renderers.size(); i++) {
-        Renderer* renderer = all.renderers[i];
-        if (!(camera.layers >> renderer->Owner().Layer() & 1)) continue;
-        if (renderer->beforeDraw) {
-            Guard("before drawing", [&] { renderer->beforeDraw(camera); });
-            if (i >= all.renderers.size() || all.renderers[i] != renderer) continue;
-        }
-        renderer->Draw(list);
-    }
-
-    // The light of the scene.
-    view.eye = Wide(list.eye);
-    const float tallness = camera.orthographic ? 0 : 1 / projection.m[5];
-    view.axisRight = Wide(list.right * (camera.orthographic ? 0 : 1 / projection.m[0]));
-    view.axisUp = Wide(list.up * tallness);
-    view.axisForward = Wide(list.forward);
-    const Vec3 way = sun ? -sun->Owner().Forward() : Normalized({-0.4f, 0.8f, -0.45f});
-    view.sunWay = Wide(way);
-    view.sunColor = Squared(sun ? sun->color : Color{1, 0.97f, 0.9f, 1});
-    const float strength = sun ? sun->strength : 1;
-    view.sunColor = {view.sunColor.x * strength, view.sunColor.y * strength, view.sunColor.z * strength, 0};
+void SceneRenderer::Pass::Light(const Air& air, const engine::Light* sun, bool withLamps) {
+    const auto strong = [](Color c, float strength) {
+        const Vec4 v = Squared(c);
+        return Vec4{v.x * strength, v.y * strength, v.z * strength, 0};
+    };
+    toSun = sun ? -sun->Owner().Forward() : Normalized({-0.4f, 0.8f, -0.45f});
+    view.sunWay = Wide(toSun);
+    view.sunColor = strong(sun ? sun->color : Color{1, 0.97f, 0.9f, 1}, sun ? sun->strength : 1);
     const Color a = air.ambient;
     view.ambientHigh = Squared({a.r * 1.25f, a.g * 1.25f, a.b * 1.25f, 1});
     view.ambientLow = Squared({a.r * 0.85f, a.g * 0.78f, a.b * 0.72f, 1});
-    view.fogColor = Squared(air.fog, camera.orthographic ? 0.0f : 1.0f);
+    view.fogColor = Squared(air.fog, list.perspective_ ? 1.0f : 0.0f);
+    view.fogRange = {list.perspective_ ? air.fogStart : 1e9f, 1 / std::max(air.fogEnd - air.fogStart, 0.01f), 0, 0};
     int lamps = 0;
-    for (const Light* light : all.lights) {
-        if (light->kind != LightKind::Point || light->range <= 0 || lamps == kLamps) continue;
-        const Vec3 place = light->Owner().Position();
-        if (!list.Sees(place, light->range)) continue;
-        view.lampPlace[lamps] = Wide(place, 1 / light->range);
-        const Vec4 c = Squared(light->color);
-        view.lampColor[lamps++] = {c.x * light->strength, c.y * light->strength, c.z * light->strength, 0};
-    }
-    const float fogLength = std::max(air.fogEnd - air.fogStart, 0.01f);
-    view.fogRange = {camera.orthographic ? 1e9f : air.fogStart, 1 / fogLength, static_cast<float>(lamps), 0};
+    if (withLamps)
+        for (const engine::Light* light : All().lights) {
+            if (light->kind != LightKind::Point || light->range <= 0 || lamps == kLamps) continue;
+            const Vec3 place = light->Owner().Position();
+            if (!list.Sees(place, light->range)) continue;
+            view.lampPlace[lamps] = Wide(place, 1 / light->range);
+            view.lampColor[lamps++] = strong(light->color, light->strength);
+        }
+    for (int i = lamps; i < kLamps; i++) view.lampPlace[i] = view.lampColor[i] = {};
+    lampBits = 0;
+    while (kLampNumbers[lampBits] < lamps) lampBits++;
+    lampBits <<= kLampsShift;
     Color top = air.skyTop, bottom = air.skyBottom;
     if (air.sky) {
         top = bottom = air.sky->color;
@@ -368,9 +461,59 @@ void SceneRenderer::DrawCamera(Camera& camera) {
     }
     view.skyTop = Squared(top);
     view.skyBottom = Squared(bottom);
+}
 
+void SceneRenderer::Pass::DrawShadowMap() {
+    auto& casters = list.casters_;
+    if (casters.empty()) return;
+    // The map covers the casters and no more. Its corner moves by whole texels, so that edges stand still.
+    const Vec3 right = Normalized(Cross(std::fabs(toSun.y) > 0.99f ? Vec3{0, 0, 1} : Vec3{0, 1, 0}, toSun)), up = Cross(toSun, right);
+    Vec3 low{1e9f, 1e9f, 1e9f}, high{-1e9f, -1e9f, -1e9f};
+    for (const DrawList::Caster& c : casters) {
+        const Vec3 at{Dot(c.centre, right), Dot(c.centre, up), -Dot(c.centre, toSun)};
+        const float r = std::min(c.radius, list.shadowRadius_);
+        low = {std::min(low.x, at.x - r), std::min(low.y, at.y - r), std::min(low.z, at.z - r)};
+        high = {std::max(high.x, at.x + r), std::max(high.y, at.y + r), std::max(high.z, at.z + r)};
+    }
+    const float side = std::ceil(std::max(high.x - low.x, high.y - low.y) / 4 + 0.5f) * 4, texel = side / static_cast<float>(card.shadowSide);
+    const Vec2 corner{std::floor((low.x + high.x - side) / 2 / texel) * texel, std::floor((low.y + high.y - side) / 2 / texel) * texel};
+    const float depth = high.z - low.z;
+    const Vec3 rows[3] = {right * (2 / side), up * (2 / side), toSun * (-2 / depth)};
+    const float offsets[3] = {-1 - corner.x * 2 / side, -1 - corner.y * 2 / side, -1 - low.z * 2 / depth};
+    float* m = view.toShadow.m;
+    for (int i = 0; i < 3; i++) {
+        m[i] = rows[i].x;
+        m[4 + i] = rows[i].y;
+        m[8 + i] = rows[i].z;
+        m[12 + i] = offsets[i];
+    }
+    view.fogRange.z = texel;
+    mapped = true;
+    gl::Upload(GL_UNIFORM_BUFFER, card.view, &view, sizeof view);
+
+    std::sort(casters.begin(), casters.end(), [](const auto& p, const auto& q) { return p.level < q.level; });
+    gl::Upload(GL_ARRAY_BUFFER, card.instances, casters.data(), casters.size() * sizeof(DrawList::Caster));
+    glBindFramebuffer(GL_FRAMEBUFFER, card.shadowFrame);
+    glViewport(0, 0, card.shadowSide, card.shadowSide);
+    glClear(GL_DEPTH_BUFFER_BIT);
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(1.5f, 2);
+    glUseProgram(ProgramFor(DepthProgram));
+    for (size_t i = 0, end; i < casters.size(); i = end) {
+        for (end = i + 1; end < casters.size() && casters[end].level == casters[i].level;) end++;
+        DrawShapes(*casters[i].level, i, end - i, sizeof(DrawList::Caster), offsetof(DrawList::Caster, instance));
+    }
+    glDisable(GL_POLYGON_OFFSET_FILL);
+    BindScene();
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, card.shadowMap);
+    glActiveTexture(GL_TEXTURE0);
+}
+
+void SceneRenderer::Pass::Begin() {
     SendMeshes();
     glDisable(GL_BLEND);
+    glBlendEquation(GL_FUNC_ADD);
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
     glDepthMask(GL_TRUE);
@@ -378,95 +521,41 @@ void SceneRenderer::DrawCamera(Camera& camera) {
     glCullFace(GL_BACK);
     glFrontFace(GL_CCW);
     glDisable(GL_SCISSOR_TEST);
-    glBindBufferBase(GL_UNIFORM_BUFFER, 0, card.view);
-
-    const bool mapped = !list.casters_.empty();
-    if (mapped) {
-        // The map covers the casters and no more. Its corner moves by whole texels, so that edges stand still.
-        const Vec3 right = Normalized(Cross(std::fabs(way.y) > 0.99f ? Vec3{0, 0, 1} : Vec3{0, 1, 0}, way)), up = Cross(way, right);
-        Vec3 low{1e9f, 1e9f, 1e9f}, high{-1e9f, -1e9f, -1e9f};
-        for (const DrawList::Caster& c : list.casters_) {
-            const Vec3 at{Dot(c.centre, right), Dot(c.centre, up), -Dot(c.centre, way)};
-            const float r = std::min(c.radius, list.shadowRadius_);
-            low = {std::min(low.x, at.x - r), std::min(low.y, at.y - r), std::min(low.z, at.z - r)};
-            high = {std::max(high.x, at.x + r), std::max(high.y, at.y + r), std::max(high.z, at.z + r)};
-        }
-        const float side = std::ceil(std::max(high.x - low.x, high.y - low.y) / 4 + 0.5f) * 4, texel = side / kShadowSide;
-        const Vec2 corner{std::floor((low.x + high.x - side) / 2 / texel) * texel, std::floor((low.y + high.y - side) / 2 / texel) * texel};
-        const float depth = high.z - low.z;
-        float* m = view.toShadow.m;
-        const Vec3 rows[3] = {right * (2 / side), up * (2 / side), way * (-2 / depth)};
-        const float offsets[3] = {-1 - corner.x * 2 / side, -1 - corner.y * 2 / side, -1 - low.z * 2 / depth};
-        for (int i = 0; i < 3; i++) {
-            m[i] = rows[i].x;
-            m[4 + i] = rows[i].y;
-            m[8 + i] = rows[i].z;
-            m[12 + i] = offsets[i];
-        }
-        view.sunWay.w = 1;
-        view.fogRange.w = texel;
-    }
-    gl::Upload(GL_UNIFORM_BUFFER, card.view, &view, sizeof view);
-
-    glBindVertexArray(card.shapeArray);
-    if (mapped) {
-        auto& casters = list.casters_;
-        std::sort(casters.begin(), casters.end(), [](const auto& p, const auto& q) { return p.level < q.level; });
-        gl::Upload(GL_ARRAY_BUFFER, card.instances, casters.data(), casters.size() * sizeof(DrawList::Caster));
-        glBindFramebuffer(GL_FRAMEBUFFER, card.shadowFrame);
-        glViewport(0, 0, kShadowSide, kShadowSide);
-        glClear(GL_DEPTH_BUFFER_BIT);
-        glEnable(GL_POLYGON_OFFSET_FILL);
-        glPolygonOffset(1.5f, 2);
-        glUseProgram(ProgramFor(DepthProgram));
-        for (size_t i = 0, end; i < casters.size(); i = end) {
-            for (end = i + 1; end < casters.size() && casters[end].level == casters[i].level;) end++;
-            DrawShapes(*casters[i].level, i, end - i, sizeof(DrawList::Caster), offsetof(DrawList::Caster, instance));
-        }
-        glDisable(GL_POLYGON_OFFSET_FILL);
-        Graphics::BindFrame();
-        glActiveTexture(GL_TEXTURE1);
-        glBindTexture(GL_TEXTURE_2D, card.shadowMap);
-    }
     glActiveTexture(GL_TEXTURE0);
+    glBindBufferBase(GL_UNIFORM_BUFFER, 0, card.view);
+    glBindVertexArray(card.shapeArray);
+    gl::Upload(GL_UNIFORM_BUFFER, card.view, &view, sizeof view);
+}
 
-    // The picture itself.
-    glViewport(x, y, w, h);
-    if (camera.clear != ClearKind::Nothing) {
-        glEnable(GL_SCISSOR_TEST);
-        glScissor(x, y, w, h);
-        const Color c = camera.background;
-        glClearColor(c.r, c.g, c.b, 1);
-        glClear(GL_DEPTH_BUFFER_BIT | (camera.clear == ClearKind::Color ? GL_COLOR_BUFFER_BIT : 0));
-        glDisable(GL_SCISSOR_TEST);
-    }
+int SceneRenderer::Pass::Full(int program) const {
+    const int shader = program >> kShaderShift;
+    if (shader == Unlit || shader == Glow || shader == Ghost) return program;
+    return program | lampBits | (mapped ? kShadowed : 0);
+}
+
+void SceneRenderer::Pass::DrawSolids() {
     auto& solids = list.solids_;
     std::sort(solids.begin(), solids.end(), [](const auto& p, const auto& q) {
+        // Small pieces of ground lie on larger ones: drawn first, they save the pixels below them.
+        if (p.program == q.program && p.program >> kShaderShift == Ground && p.radius != q.radius) return p.radius < q.radius;
         return std::tie(p.program, p.texture, p.level) < std::tie(q.program, q.texture, q.level);
     });
+    glBindVertexArray(card.shapeArray);
     gl::Upload(GL_ARRAY_BUFFER, card.instances, solids.data(), solids.size() * sizeof(DrawList::Solid));
-    const int shadowed = mapped ? 2 : 0;
     for (size_t i = 0, end; i < solids.size(); i = end) {
         const DrawList::Solid& s = solids[i];
         for (end = i + 1; end < solids.size() && solids[end].program == s.program && solids[end].texture == s.texture && solids[end].level == s.level;) end++;
-        glUseProgram(ProgramFor(s.program + (s.program / 4 == Unlit ? 0 : shadowed)));
+        glUseProgram(ProgramFor(Full(s.program)));
         BindPicture(s.texture);
         DrawShapes(*s.level, i, end - i, sizeof(DrawList::Solid), offsetof(DrawList::Solid, instance));
     }
-    if (camera.clear == ClearKind::Sky) {
-        glDisable(GL_CULL_FACE);
-        glDepthMask(GL_FALSE);
-        glBindVertexArray(card.emptyArray);
-        glUseProgram(ProgramFor(SkyProgram));
-        glDrawArrays(GL_TRIANGLES, 0, 3);
-        Drawn();
-    }
+}
 
-    // See-through things, the farthest first.
+void SceneRenderer::Pass::DrawClears() {
     auto& clears = list.clears_;
     if (clears.empty()) return;
     std::stable_sort(clears.begin(), clears.end(), [](const auto& p, const auto& q) {
-        return std::tie(p.queue, p.order, q.distance) < std::tie(q.queue, q.order, p.distance);
+        return std::tie(p.queue, p.order, q.distance) < std::tie(q.queue, q.order, p.distance);  // the farthest first
     });
     std::vector<uint32_t> indices;
     for (const DrawList::Clear& c : clears)
@@ -479,9 +568,6 @@ void SceneRenderer::DrawCamera(Camera& camera) {
     }
     if (!list.clearInstances_.empty())
         gl::Upload(GL_ARRAY_BUFFER, card.instances, list.clearInstances_.data(), list.clearInstances_.size() * sizeof(DrawList::Instance));
-    glEnable(GL_BLEND);
-    glBlendEquation(GL_FUNC_ADD);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glDepthMask(GL_FALSE);
     size_t drawnIndices = 0;
     for (size_t i = 0, end; i < clears.size(); i = end) {
@@ -492,7 +578,7 @@ void SceneRenderer::DrawCamera(Camera& camera) {
         if (c.level) {
             glEnable(GL_CULL_FACE);
             glBindVertexArray(card.shapeArray);
-            glUseProgram(ProgramFor(c.program + (c.program / 4 == Lit || c.program / 4 == Glass ? shadowed : 0)));
+            glUseProgram(ProgramFor(Full(c.program)));
             DrawShapes(*c.level, c.first, 1, sizeof(DrawList::Instance), 0);
         } else {
             glDisable(GL_CULL_FACE);
@@ -504,6 +590,150 @@ void SceneRenderer::DrawCamera(Camera& camera) {
         }
     }
     glDepthMask(GL_TRUE);
+}
+
+SceneRenderer::Pass& SceneRenderer::OnePass() {
+    static Pass* pass = new Pass;  // keeps its memory from frame to frame
+    return *pass;
+}
+
+/// Leaves nothing behind that others would trip over.
+static void Finish() {
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glDisable(GL_BLEND);
+    glBindVertexArray(0);
+}
+
+void SceneRenderer::DrawCameras() {
+    calls = 0;
+    const std::vector<Camera*> cameras = Cameras();
+    if (cameras.empty()) return;
+    MakeCard();
+    BindScene();
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    for (Camera* camera : cameras) DrawCamera(*camera);
+    Finish();
+    GLint drawn = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &drawn);
+    Graphics::BindFrame();
+    if (static_cast<GLuint>(drawn) != card.scene.frame) return;
+    const int width = Graphics::Width(), height = Graphics::Height();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, card.scene.frame);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    Graphics::BindFrame();
+}
+
+void SceneRenderer::DrawCamera(Camera& camera) {
+    const auto width = static_cast<float>(Graphics::Width()), height = static_cast<float>(Graphics::Height());
+    const int x = static_cast<int>(std::lround(camera.viewport.x * width)), y = static_cast<int>(std::lround(camera.viewport.y * height));
+    const int w = static_cast<int>(std::lround(camera.viewport.Right() * width)) - x, h = static_cast<int>(std::lround(camera.viewport.Top() * height)) - y;
+    if (w <= 0 || h <= 0) return;
+
+    const Lists& all = All();
+    const engine::Light* sun = nullptr;
+    for (const engine::Light* light : all.lights)
+        if (light->kind == LightKind::Sun) { sun = light; break; }
+
+    Pass& pass = OnePass();
+    DrawList& list = pass.list;
+    pass.Start(&camera.Owner());
+    const Mat4 projection = camera.Projection();
+    pass.Look(projection * camera.View(), projection.m[5] * static_cast<float>(h) / 2, !camera.orthographic);
+    const float across = camera.orthographic ? 0 : 1;  // without perspective all rays go the same way
+    pass.view.axisRight = Wide(list.right * (across / projection.m[0]));
+    pass.view.axisUp = Wide(list.up * (across / projection.m[5]));
+    if (sun && sun->shadows && shadowKind == ShadowKind::Soft) {
+        const float reach = camera.orthographic ? camera.orthographicSize * 2 : std::max(sun->shadowReach, 1.0f);
+        list.shadowCentre_ = list.eye + list.forward * (reach * 0.6f);
+        list.shadowRadius_ = reach * 0.7f;
+    }
+
+    // By index: what runs before drawing may show or hide renderers.
+    for (size_t i = 0; i < all.renderers.size(); i++) {
+        Renderer* renderer = all.renderers[i];
+        if (!(camera.layers >> renderer->Owner().Layer() & 1) || renderer->OnScreen()) continue;
+        if (renderer->beforeDraw) {
+            Guard("before drawing", [&] { renderer->beforeDraw(camera); });
+            if (i >= all.renderers.size() || all.renderers[i] != renderer) continue;
+        }
+        renderer->Draw(list);
+    }
+
+    pass.Light(all.surroundings.empty() ? Air{} : *all.surroundings.back(), sun, true);
+    pass.Begin();
+    pass.DrawShadowMap();
+
+    glViewport(x, y, w, h);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(x, y, w, h);
+    if (camera.clear != ClearKind::Nothing) {
+        const Color c = camera.background;
+        glClearColor(c.r, c.g, c.b, 1);
+        glClear(GL_DEPTH_BUFFER_BIT | (camera.clear == ClearKind::Color ? GL_COLOR_BUFFER_BIT : 0));
+    }
+    pass.DrawSolids();
+    if (camera.clear == ClearKind::Sky) {
+        glDisable(GL_CULL_FACE);
+        glDepthMask(GL_FALSE);
+        glBindVertexArray(card.emptyArray);
+        glUseProgram(ProgramFor(SkyProgram));
+        glDrawArrays(GL_TRIANGLES, 0, 3);
+        Drawn();
+    }
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    pass.DrawClears();
+    if (const Ref<Blur> blur = camera.Owner().Get<Blur>(); blur && blur->IsOn() && blur->strength > 0) BlurPart(x, y, w, h, blur->strength);
+}
+
+void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const Mat4& toPixels, Rect clip, float fade) {
+    MakeCard();
+    const auto width = static_cast<float>(Graphics::Width()), height = static_cast<float>(Graphics::Height());
+    Pass& pass = OnePass();
+    pass.Start(nullptr);
+    const float scale = std::max(toPixels.m[5], 0.001f);
+    const float deep = 3000 * scale;  // what is farther than 3000 units before or behind the screen is cut off
+    pass.Look(Mat4::Place({-1, -1, 0}, {}, {2 / width, 2 / height, 1 / deep}) * toPixels, scale, false);
+    for (Renderer* renderer : renderers) renderer->Draw(pass.list);
+
+    // Only the part of the screen that they take.
+    const Vec3 low = toPixels.Point(pass.list.low_), high = toPixels.Point(pass.list.high_);
+    const int x = static_cast<int>(Clamp(std::max(clip.x, low.x), 0, width)), y = static_cast<int>(Clamp(std::max(clip.y, low.y), 0, height));
+    const int w = static_cast<int>(std::ceil(Clamp(std::min(clip.Right(), high.x), 0, width))) - x;
+    const int h = static_cast<int>(std::ceil(Clamp(std::min(clip.Top(), high.y), 0, height))) - y;
+    if (w <= 0 || h <= 0) return;
+
+    pass.Light({}, nullptr, false);
+    pass.Begin();
+    card.models.Bind(4);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(x, y, w, h);
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    pass.DrawSolids();
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    pass.DrawClears();
+
+    // Laid over the screen as one picture, so that it can fade as a whole.
+    card.whole.Bind(Graphics::Width(), Graphics::Height());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, card.models.frame);
+    glBlitFramebuffer(x, y, x + w, y + h, x, y, x + w, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    Graphics::BindFrame();
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glBindVertexArray(card.emptyArray);
+    const GLuint copy = ProgramFor(CopyProgram);
+    glUseProgram(copy);
+    glUniform1f(glGetUniformLocation(copy, "fade"), fade);
+    glBindTexture(GL_TEXTURE_2D, card.whole.texture);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    Drawn();
+    Finish();
 }
 
 static const bool hooked = (Graphics::SetSceneDrawer(&SceneRenderer::DrawCameras), true);

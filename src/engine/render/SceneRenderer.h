@@ -22,11 +22,17 @@ public:
     /// All cameras that are on, in their order, into the frame of Graphics, which calls this.
     static void DrawCameras();
     static void DrawCamera(Camera& camera);
+    /// Shapes and effects that stand on a canvas, over what is drawn there already. `clip` is in pixels.
+    static void DrawOnScreen(const std::vector<Renderer*>& renderers, const Mat4& toPixels, Rect clip, float fade);
     /// Of the last call of DrawCameras.
     static int DrawCalls();
 
     static ShadowKind Shadows();
     static void SetShadows(ShadowKind kind);
+
+    /// Samples a pixel that smooth the edges: 4 where a graphics card draws, 0 (fast) where the processor has to.
+    /// Pictures that may take their time ask for 4 themselves. -1 is that choice again.
+    static void SetEdgeSamples(int samples);
 
     /// How many renderers are on.
     static int RendererCount();
@@ -39,7 +45,9 @@ private:
     friend class Renderer;
     friend class Surroundings;
     struct Lists;
+    struct Pass;
     static Lists& All();
+    static Pass& OnePass();
 };
 
 }  // namespace engine

@@ -10,11 +10,11 @@ layout(std140) uniform View {
     mat4 toShadow;
     vec4 eye;
     vec4 axisRight, axisUp, axisForward;  // to the picture's edges, for the sky
-    vec4 sunWay;      // from the ground to the sun; w: soft shadows on
+    vec4 sunWay;      // from the ground to the sun
     vec4 sunColor;
     vec4 ambientHigh, ambientLow;
     vec4 fogColor;    // w: 1 with perspective
-    vec4 fogRange;    // start, 1 / length, number of lamps, side of a shadow texel
+    vec4 fogRange;    // start, 1 / length, side of a shadow texel
     vec4 skyTop, skyBottom;
     vec4 lampPlace[8];  // w: 1 / range
     vec4 lampColor[8];
@@ -26,6 +26,8 @@ vec3 Shown(vec3 c) {
     c = mix(c, 1.0 - 0.25 / (c + 0.0001), step(0.5, c));
     return sqrt(max(c, 0.0));
 }
+// Colours are multiplied by their alpha. What is added up covers a little, or it would be white in daylight.
+vec4 Added(vec3 c) { return vec4(c, 0.45 * max(c.r, max(c.g, c.b))); }
 float Fog(float far) { return clamp((far - fogRange.x) * fogRange.y, 0.0, 1.0); }
 )";
 
@@ -76,12 +78,16 @@ uniform sampler2D picture;
 #ifdef SHADOWS
 uniform sampler2DShadow shadowMap;
 float Sunlit(vec3 n) {
-    vec3 at = (toShadow * vec4(atWorld + n * fogRange.w * 1.5, 1.0)).xyz * 0.5 + 0.5;
+    vec3 at = (toShadow * vec4(atWorld + n * fogRange.z * 1.5, 1.0)).xyz * 0.5 + 0.5;
     if (any(greaterThan(abs(at.xy - 0.5), vec2(0.5)))) return 1.0;
     at.z = min(at.z, 1.0);
     const float d = 0.75 / SHADOW_SIDE;
+#ifdef SIMPLE
+    return (texture(shadowMap, at + vec3(-d, -d * 0.4, 0)) + texture(shadowMap, at + vec3(d, d * 0.4, 0))) * 0.5;
+#else
     return (texture(shadowMap, at + vec3(-d, -d * 0.4, 0)) + texture(shadowMap, at + vec3(d * 0.4, -d, 0)) +
             texture(shadowMap, at + vec3(d, d * 0.4, 0)) + texture(shadowMap, at + vec3(-d * 0.4, d, 0))) * 0.25;
+#endif
 }
 #endif
 #ifdef GROUND
@@ -128,7 +134,7 @@ void main() {
     if (lit > 0.0) lit *= Sunlit(n);
 #endif
     vec3 light = mix(ambientLow.rgb, ambientHigh.rgb, n.y * 0.5 + 0.5) + sunColor.rgb * lit;
-    for (int i = 0; i < int(fogRange.z); i++) {
+    for (int i = 0; i < LAMPS; i++) {
         vec3 way = lampPlace[i].xyz - atWorld;
         float near = max(1.0 - dot(way, way) * lampPlace[i].w * lampPlace[i].w, 0.0);
         light += lampColor[i].rgb * (near * near * (0.35 + 0.65 * max(dot(n, normalize(way)), 0.0)));
@@ -151,8 +157,8 @@ void main() {
     c = (base.rgb + glowColor.rgb);
 #endif
 #if defined(GLOW) || defined(GHOST)
-    // Added to what is there: fog only dims it.
-    result = vec4(sqrt(c) * base.a * (1.0 - fog), 0.0);
+    // Fog only dims it.
+    result = Added(sqrt(c) * base.a * (1.0 - fog));
 #else
     c = Shown(mix(c, fogColor.rgb, fog));
     result = vec4(c * base.a, base.a);
@@ -186,8 +192,7 @@ void main() {
     atPart = part;
     kind = form;
     float fog = Fog(length(eye.xyz - place));
-    // Premultiplied: what is added up carries no alpha.
-    if ((form & 8u) != 0u) tint = vec4(color.rgb * color.a * (1.0 - fog), 0.0);
+    if ((form & 8u) != 0u) tint = Added(color.rgb * color.a * (1.0 - fog));
     else tint = vec4(mix(color.rgb, sqrt(fogColor.rgb), fog) * color.a, color.a);
     gl_Position = toClip * vec4(place, 1.0);
 }
@@ -212,7 +217,8 @@ void main() {
     else if (form == 2u) a = 1.0 - smoothstep(0.75, 1.0, d);
     else if (form == 3u) a = smoothstep(0.45, 0.8, d) * (1.0 - smoothstep(0.8, 1.0, d));
     else if (form == 4u) { vec2 q = abs(at); a = max(1.0 - d, 0.0) * clamp(0.06 / (q.x * q.y * 4.0 + 0.05), 0.0, 1.0); }
-    else { float side = abs(at.y); a = 1.0 - side * side; }
+    else if (form == 5u) { float side = abs(at.y); a = 1.0 - side * side; }
+    else { float outer = atPart.y; a = outer * outer * (1.0 - smoothstep(0.93, 1.0, outer)); }
     result = tint * a;
 }
 )";
@@ -236,6 +242,30 @@ void main() {
     sun *= sun; sun *= sun; sun *= sun;
     c += sunColor.rgb * (sun * 0.12 + smoothstep(0.985, 0.992, sun));
     result = vec4(Shown(c), 1.0);
+}
+)";
+
+inline constexpr const char* kCopyPixel = R"(
+uniform sampler2D picture;
+uniform float fade;
+out vec4 result;
+void main() { result = texelFetch(picture, ivec2(gl_FragCoord.xy), 0) * fade; }
+)";
+
+/// From a picture of a quarter of the size.
+inline constexpr const char* kBlurPixel = R"(
+in vec2 at;
+uniform sampler2D picture;
+uniform float strength;
+out vec4 result;
+void main() {
+    vec2 texel = 1.0 / vec2(textureSize(picture, 0)), part = at * 0.5 + 0.5;
+    vec3 sum = texture(picture, part).rgb * 2.0;
+    for (int i = 0; i < 8; i++) {
+        float turn = float(i) * 0.7854;
+        sum += texture(picture, part + vec2(cos(turn), sin(turn)) * texel * (i % 2 == 0 ? 1.4 : 2.6)).rgb;
+    }
+    result = vec4(sum * 0.1, 1.0) * strength;
 }
 )";
 

@@ -21,9 +21,7 @@ uint32_t Texture::NextId() {
 }
 
 Texture::~Texture() {
-    if (!handle) return;
-    Uploaded().erase(this);
-    if (Graphics::Kind() != Display::None) glDeleteTextures(1, &handle);
+    if (handle && (Uploaded().erase(this) || Graphics::Kind() != Display::None)) glDeleteTextures(1, &handle);
 }
 
 std::shared_ptr<Texture> Texture::Make(std::string name, Picture picture) {

@@ -44,7 +44,7 @@ using namespace engine;
 FIELDS(TouchTarget) {}
 FIELDS(Control, TouchTarget) {
     FIELD(interactable);
-    FIELD(target);
+    FIELD_OPTIONAL(target);
     FIELD(pressedTint);
     FIELD(blockedTint);
     OPERATION(SetInteractable);

@@ -4,6 +4,7 @@
 #include "engine/core/Time.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Painter.h"
 
@@ -141,7 +142,10 @@ void InputField::ShowText() {
         knowsColor_ = true;
     }
     label->markup = false;  // what a player types is shown as it stands
-    if (!multiline) label->wrap = false;
+    if (!multiline) {
+        label->wrap = false;
+        label->Owner().GetOrAdd<Clip>();
+    }
     caret_ = std::min(caret_, text.size());
     first_ = multiline ? 0 : std::min(first_, caret_);
     std::string shown = text;

@@ -12,6 +12,8 @@
 
 namespace engine {
 
+class Renderer;  // engine/render/Renderers.h
+
 struct TextStyle {
     float size = 24, minSize = 10, lineSpacing = 1;
     TextAlign align = TextAlign::Center;
@@ -62,6 +64,9 @@ public:
     /// `tint` is multiplied with the colours that the layout holds. `source`, which may be null, gives outline, shadow,
     /// effect and recolouring.
     virtual void Glyphs(const TextLayout& layout, Vec2 upperLeft, Color tint, const Label* source) = 0;
+
+    /// Shapes and effects that stand on a canvas. `clip` is in pixels.
+    virtual void Models(const std::vector<Renderer*>&, const Mat4& /*toPixels*/, Rect /*clip*/, float /*fade*/) {}
 
     /// Screen pixels per reference unit of the canvas being painted; texts are laid out as sharp as this needs.
     float pixelsPerUnit = 1;

@@ -140,7 +140,7 @@ void RecyclingList::OnLateFrame() { Fill(); }
 using namespace engine;
 FIELDS(RecyclingList) {
     FIELD(view);
-    FIELD(cell);
+    FIELD_OPTIONAL(cell);
     FIELD(spacing);
     OPERATION(Clear);
     OPERATION(RefillFromStart);

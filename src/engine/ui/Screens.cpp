@@ -4,6 +4,7 @@
 #include "engine/core/Object.h"
 #include "engine/core/World.h"
 #include "engine/render/Graphics.h"
+#include "engine/render/Renderers.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
@@ -22,7 +23,9 @@ void StartScreens() {
         RunTouches();
         RunFocus();
     });
-    World::OnPhase(World::Phase::AfterLate, 0, [] { Layout::ArrangeChanged(); });
+    // After everything that this frame destroys has gone, and before the drawing.
+    World::OnPhase(World::Phase::Draw, -100, [] { Layout::ArrangeChanged(); });
+    Graphics::SetCanvasDrawer(PaintScreens);
 }
 
 // Asked for every visible component in every frame, so a small table in front of the real question.
@@ -40,6 +43,7 @@ uint8_t PartsOf(Component& component) {
     if (dynamic_cast<TouchTarget*>(&component)) parts |= part::kTouchTarget;
     if (dynamic_cast<Control*>(&component)) parts |= part::kControl;
     if (dynamic_cast<Label*>(&component)) parts |= part::kLabel;
+    if (dynamic_cast<Renderer*>(&component)) parts |= part::kRenderer;
     known = {type, parts};
     return parts;
 }
@@ -76,15 +80,21 @@ bool PixelToLocal(const Mat4& m, Vec2 pixel, Vec2& local) {
 
 Mat4 ToPixels(const Object& object) {
     Ref<Canvas> canvas = object.GetAbove<Canvas>();
-    static Canvas* const plain = new Canvas();
-    return (canvas ? canvas->ToPixels() : plain->ToPixels()) * object.ToWorld();
+    return (canvas ? canvas->ToPixels() : Canvas::WorldToPixels()) * object.ToWorld();
 }
 
 size_t ScreenList::AddLayer(int order) {
     if (used_ == layers_.size()) layers_.emplace_back();
     layers_[used_].order = order;
     layers_[used_].count = 0;
+    layers_[used_].models.clear();
     return used_++;
+}
+
+void ScreenList::AddModel(Renderer& renderer, const Around& around, size_t layer) {
+    // It is drawn where it stands in the tree, unless its own order lifts it over its canvas.
+    if (renderer.sortingOrder > layers_[layer].order) layer = AddLayer(renderer.sortingOrder);
+    layers_[layer].models.push_back({&renderer, around.root, around.fade, around.clip, layers_[layer].count});
 }
 
 void ScreenList::Visit(Object& object, Around around, size_t layer) {
@@ -135,6 +145,8 @@ void ScreenList::Visit(Object& object, Around around, size_t layer) {
                 }
         }
     }
+    for (Component* c : object.Components())
+        if (PartsOf(*c) & part::kRenderer && c->IsOn()) AddModel(static_cast<Renderer&>(*c), around, layer);
     for (Object* child : Box::Children(object)) Visit(*child, around, layer);
 }
 
@@ -142,10 +154,11 @@ ScreenList& ScreenList::Gather() {
     static auto* const list = new ScreenList();
     list->items.clear();
     list->clips.clear();
+    list->models.clear();
     list->used_ = 0;
     for (Canvas* root : Canvas::Roots()) {
         Mat4 toPixels = root->ToPixels();
-        list->Visit(root->Owner(), {&toPixels, 1, root->PixelsPerUnit(), -1, true, true}, list->AddLayer(root->order));
+        list->Visit(root->Owner(), {&toPixels, 1, root->PixelsPerUnit(), -1, true, true, root}, list->AddLayer(root->order));
     }
     auto& order = list->drawOrder_;
     order.resize(list->used_);
@@ -154,6 +167,10 @@ ScreenList& ScreenList::Gather() {
                      [&](size_t a, size_t b) { return list->layers_[a].order < list->layers_[b].order; });
     for (size_t i : order) {
         Layer& layer = list->layers_[i];
+        for (Model model : layer.models) {
+            model.before += list->items.size();
+            list->models.push_back(model);
+        }
         for (size_t k = 0; k < layer.count; k++) list->items.push_back(&layer.items[k]);
     }
     return *list;
@@ -170,10 +187,28 @@ bool ScreenList::Covers(const Item& item, Vec2 pixel) const {
     return true;
 }
 
+/// All that stand together, from number `first` on; gives the number after them.
+static size_t PaintModels(Painter& painter, ScreenList& list, size_t first) {
+    const ScreenList::Model& with = list.models[first];
+    std::vector<Renderer*> together;
+    size_t end = first;
+    for (; end < list.models.size(); end++) {
+        const ScreenList::Model& m = list.models[end];
+        if (m.before != with.before || m.root != with.root || m.clip != with.clip || m.fade != with.fade) break;
+        together.push_back(m.renderer);
+    }
+    if (with.fade > 0.002f) painter.Models(together, with.root->ToPixels(), list.ClipPixels(with.clip), with.fade);
+    return end;
+}
+
 void PaintScreens(Painter& painter) {
     ScreenList& list = ScreenList::Gather();
     std::vector<int> open, wanted;  // clips, outermost first
-    for (ScreenList::Item* item : list.items) {
+    size_t model = 0;
+    for (size_t i = 0; i <= list.items.size(); i++) {
+        while (model < list.models.size() && list.models[model].before == i) model = PaintModels(painter, list, model);
+        if (i == list.items.size()) break;
+        ScreenList::Item* item = list.items[i];
         if (item->fade <= 0.002f) continue;
         if (item->clip != (open.empty() ? -1 : open.back())) {
             wanted.clear();

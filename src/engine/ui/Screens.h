@@ -12,6 +12,7 @@ class FadeGroup;
 class Graphic;
 class Object;
 class Painter;
+class Renderer;
 
 /// Paints all visible canvases, lowest draw order first. Graphics::DrawFrame calls it after the cameras.
 void PaintScreens(Painter& painter);
@@ -37,20 +38,30 @@ public:
         Mat4 toPixels;
         Rect pixels;    ///< bounds of what it and those around it leave
     };
+    /// A shape or an effect of the scene that stands on a canvas. Nothing of it takes touches.
+    struct Model {
+        Renderer* renderer;
+        const Canvas* root;
+        float fade;
+        int clip;
+        size_t before;  ///< number of the item that is drawn next
+    };
     std::vector<Item*> items;
+    std::vector<Model> models;
     std::vector<ClipArea> clips;
 
     /// The list is one for the whole program; each call fills it again.
     static ScreenList& Gather();
     /// Whether the object's box, cut by its clips, covers the screen point.
     bool Covers(const Item& item, Vec2 pixel) const;
+    Rect ClipPixels(int clip) const;  ///< -1: the screen
 
 private:
-    struct Layer { int order; std::vector<Item> items; size_t count; };
-    struct Around { const Mat4* toPixels; float fade, pixelsPerUnit; int clip; bool touchable, pressable; };
+    struct Layer { int order; std::vector<Item> items; size_t count; std::vector<Model> models; };
+    struct Around { const Mat4* toPixels; float fade, pixelsPerUnit; int clip; bool touchable, pressable; const Canvas* root; };
     void Visit(Object& object, Around around, size_t layer);
     size_t AddLayer(int order);
-    Rect ClipPixels(int clip) const;  ///< -1: the screen
+    void AddModel(Renderer& renderer, const Around& around, size_t layer);
     std::vector<Layer> layers_;
     std::vector<size_t> drawOrder_;
     size_t used_ = 0;
@@ -64,7 +75,7 @@ Mat4 ToPixels(const Object& object);
 
 /// What a component means to screens, as a set of these; the same for all components of a type.
 namespace part {
-enum : uint8_t { kGraphic = 1, kCanvas = 2, kFadeGroup = 4, kClip = 8, kTouchTarget = 16, kControl = 32, kLabel = 64 };
+enum : uint8_t { kGraphic = 1, kCanvas = 2, kFadeGroup = 4, kClip = 8, kTouchTarget = 16, kControl = 32, kLabel = 64, kRenderer = 128 };
 }
 uint8_t PartsOf(Component& component);
 

@@ -80,7 +80,7 @@ FIELDS(Slider, Control) {
     FIELD(whole);
     FIELD(vertical);
     FIELD(fill);
-    FIELD(handle);
+    FIELD_OPTIONAL(handle);
     FIELD(onChange);
     OPERATION(SetValue);
 }

@@ -57,8 +57,8 @@ void ToggleGroup::AllOff() {
 using namespace engine;
 FIELDS(Toggle, Control) {
     FIELD(isOn);
-    FIELD(mark);
-    FIELD(group);
+    FIELD_OPTIONAL(mark);
+    FIELD_OPTIONAL(group);
     FIELD(onChange);
     OPERATION(SetOn);
 }

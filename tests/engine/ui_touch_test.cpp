@@ -1,0 +1,193 @@
+#include "ui_screen.h"
+
+struct TouchTest : ScreenTest {
+    /// Notes every touch that the object gets.
+    Ref<EventTrigger> Listen(const Ref<Object>& o, bool drags = false) {
+        Ref<EventTrigger> trigger = o->GetOrAdd<EventTrigger>();
+        std::string name = o->Name();
+        auto note = [this, name](const char* what) { return [this, name, what](const Touch&) { heard.push_back(name + " " + what); }; };
+        trigger->onPress.Add(note("press"));
+        trigger->onRelease.Add(note("release"));
+        trigger->onClick.Add(note("click"));
+        trigger->onDrop.Add(note("drop"));
+        if (drags) {
+            trigger->onDragStart.Add(note("start"));
+            trigger->onDragEnd.Add(note("end"));
+        }
+        return trigger;
+    }
+    void Finger(int finger, Vec2 at, bool held) {
+        Input::SetPointer(finger, at, held);
+        World::Frame(0.02f);
+    }
+};
+
+TEST_F(TouchTest, TheTopmostThingTakesTheTouchCoversIncluded) {
+    PutButton("Start");
+    EXPECT_EQ(ScreenDriver::Press("Start"), "");
+    Ref<Object> mask = Put("Mask", {}, {1280, 720});
+    EXPECT_EQ(ScreenDriver::Press("Start"), "Start is covered by Mask");
+    mask->Get<Image>()->SetAlpha(0);
+    EXPECT_EQ(ScreenDriver::Press("Start"), "Start is covered by Mask") << "a clear cover is a cover";
+
+    struct { const char* why; std::function<void(bool)> let; } ways[] = {
+        {"decoration", [&](bool on) { mask->Get<Image>()->takesTouch = !on; }},
+        {"hidden", [&](bool on) { mask->SetOn(!on); }},
+        {"switched off", [&](bool on) { mask->Get<Image>()->SetEnabled(!on); }},
+        {"below", [&](bool on) { on ? mask->MoveToFront() : mask->MoveToBack(); }},
+        {"faded group", [&](bool on) { mask->GetOrAdd<FadeGroup>()->takesTouch = !on; }},
+        {"canvas", [&](bool on) { mask->GetOrAdd<Canvas>()->takesTouch = !on; }},
+        {"order", [&](bool on) { mask->GetOrAdd<Canvas>()->order = on ? -1 : 0; }},
+        {"moved away", [&](bool on) { mask->SetLocalPosition({on ? 1000.f : 0.f, 0, 0}); }},
+    };
+    for (auto& way : ways) {
+        way.let(true);
+        EXPECT_EQ(ScreenDriver::WhyNot(*root->Find("Start")), "") << way.why;
+        way.let(false);
+        EXPECT_EQ(ScreenDriver::WhyNot(*root->Find("Start")), "Start is covered by Mask") << way.why;
+    }
+    EXPECT_EQ(Heard(), Names{"Start"});
+}
+
+TEST_F(TouchTest, WhatCantBePressedSaysWhy) {
+    Ref<Button> button = PutButton("Buy");
+    Ref<FadeGroup> group = root->Add<FadeGroup>();
+    button->interactable = false;
+    EXPECT_EQ(ScreenDriver::Press("Buy"), "Buy can't be pressed now");
+    button->Click();
+    button->interactable = true;
+    group->interactable = false;
+    EXPECT_EQ(ScreenDriver::Press("Buy"), "Buy can't be pressed now");
+    group->interactable = true;
+    button->Owner().SetOn(false);
+    EXPECT_EQ(ScreenDriver::Press("Buy"), "Buy is hidden");
+    button->Click();
+    button->Owner().SetOn(true);
+    button->Owner().SetLocalPosition({2000, 0, 0});
+    EXPECT_EQ(ScreenDriver::Press("Buy"), "Buy is outside of the screen");
+    EXPECT_EQ(ScreenDriver::Press("Sell"), "there is no Sell");
+    EXPECT_EQ(Heard(), Names{});
+}
+
+TEST_F(TouchTest, TheDriverFindsByNamePathAndText) {
+    Ref<Object> shop = Put("Shop", {-300, 0}, {300, 300}), bag = Put("Bag", {300, 0}, {300, 300});
+    PutButton("Close", {}, {100, 50}, shop);
+    Ref<Button> close = PutButton("Close", {}, {100, 50}, bag);
+    Text("Label", "<color=red>Fort</color>gehen", &close->Owner());
+    EXPECT_EQ(ScreenDriver::Find("Close"), &close->Owner()) << "the last one lies on top";
+    EXPECT_EQ(ScreenDriver::Find("Shop/Close"), shop->Find("Close"));
+    bag->SetOn(false);
+    EXPECT_EQ(ScreenDriver::Find("Close"), shop->Find("Close")) << "the other one is hidden";
+    bag->SetOn(true);
+    EXPECT_EQ(ScreenDriver::Press("Fortgehen"), "");
+    EXPECT_EQ(Heard(), Names{"Close"});
+    EXPECT_EQ(ScreenDriver::Pressable(), (Names{"Screen/Bag/Close", "Screen/Shop/Close"}));
+}
+
+TEST_F(TouchTest, AClickNeedsPressAndReleaseOnTheSameThing) {
+    Ref<Object> a = Put("A", {-200, 0}), b = Put("B", {200, 0});
+    Listen(a), Listen(b);
+    Vec2 onA = ScreenPointOf(*a), onB = ScreenPointOf(*b);
+    Finger(0, onA, true);
+    Finger(0, onB, false);
+    EXPECT_EQ(Heard(), (Names{"A press", "A release"}));
+    Finger(0, onA, true);
+    Finger(0, onA + Vec2{30, 0}, false);
+    EXPECT_EQ(Heard(), (Names{"A press", "A release", "A click"})) << "nobody takes the drag, so it stays a click";
+    // Two fingers, each its own touch.
+    Finger(0, onA, true);
+    Finger(1, onB, true);
+    Finger(0, onA, false);
+    Finger(1, onB, false);
+    EXPECT_EQ(Heard(), (Names{"A press", "B press", "A release", "A click", "B release", "B click"}));
+    // A cover that appears meanwhile takes the release.
+    Finger(0, onA, true);
+    Put("Cover", {}, {1280, 720});
+    Finger(0, onA, false);
+    EXPECT_EQ(Heard(), (Names{"A press", "A release"}));
+}
+
+TEST_F(TouchTest, ATapWithinOneFrameCounts) {
+    PutButton("Quick");
+    Input::SetPointer(0, {640, 360}, true);
+    Input::SetPointer(0, {640, 360}, false);
+    World::Frame(0.02f);
+    EXPECT_EQ(Heard(), Names{"Quick"});
+}
+
+TEST_F(TouchTest, DragAndDrop) {
+    Ref<Object> card = Put("Card", {-300, 0}), slot = Put("Slot", {300, 0});
+    Ref<EventTrigger> trigger = Listen(card, true);
+    Vec2 moved;
+    trigger->onDrag.Add([&](const Touch& t) { moved += t.delta; });
+    Ref<Object> dropped;
+    Listen(slot)->onDrop.Add([&](const Touch& t) { dropped = t.pressed; });
+    EXPECT_EQ(ScreenDriver::Drag("Card", "Slot"), "");
+    EXPECT_EQ(Heard(), (Names{"Card press", "Card start", "Card release", "Slot drop", "Card end"}));
+    EXPECT_EQ(dropped, card);
+    EXPECT_NEAR(moved.x, 600, 0.01f);
+}
+
+TEST_F(TouchTest, HandlersMayHideAndDestroyWhatIsTouched) {
+    Ref<Object> a = Put("A");
+    Listen(a)->onPress.Add([&](const Touch&) { a->SetOn(false); });
+    Finger(0, {640, 360}, true);
+    Finger(0, {640, 360}, false);
+    EXPECT_EQ(Heard(), Names{"A press"});
+    a->SetOn(true);
+    a->Get<EventTrigger>()->onPress.RemoveAll();
+    a->Get<EventTrigger>()->onRelease.Add([&](const Touch&) { a->DestroyNow(); });
+    Finger(0, {640, 360}, true);
+    Finger(0, {640, 360}, false);
+    EXPECT_EQ(Heard(), Names{"A release"});
+    EXPECT_FALSE(a);
+}
+
+TEST_F(TouchTest, TouchesCanBeSwitchedOffAsAWhole) {
+    Ref<Object> a = Put("A");
+    Listen(a);
+    Finger(0, {640, 360}, true);
+    SetTouchesOn(false);
+    EXPECT_EQ(Heard(), (Names{"A press", "A release"})) << "nothing stays pressed";
+    Finger(0, {640, 360}, false);
+    Finger(0, {640, 360}, true);
+    SetTouchesOn(true);
+    Finger(0, {640, 360}, false);
+    EXPECT_EQ(Heard(), Names{});
+    EXPECT_EQ(ScreenDriver::Press("A"), "");
+}
+
+TEST_F(TouchTest, ArrowKeysMoveAFocusAndEnterPresses) {
+    PutButton("Left", {-200, 100});
+    PutButton("Right", {200, 100});
+    Ref<Button> off = PutButton("Off", {0, 0});
+    off->interactable = false;
+    PutButton("Below", {-200, -100});
+    PutButton("Under", {200, -100});
+    Put("Cover", {200, -100}, {150, 150});
+    std::string path;
+    for (const char* key : {"Down", "Right", "Down", "Left", "Up"}) {
+        ScreenDriver::PressKey(key);
+        path += KeyFocus() ? KeyFocus()->Name() + " " : "none ";
+    }
+    EXPECT_EQ(path, "Left Right Below Below Left ");
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), Names{"Left"});
+    ScreenDriver::Press("Right");
+    EXPECT_FALSE(KeyFocus()) << "a finger needs no focus";
+    SetKeyFocusOn(false);
+    ScreenDriver::PressKey("Down");
+    EXPECT_FALSE(KeyFocus());
+    SetKeyFocusOn(true);
+}
+
+TEST_F(TouchTest, TurnedAndScaledThingsAreHitWhereTheyAreSeen) {
+    Ref<Object> bar = Put("Bar", {}, {400, 20});
+    bar->SetLocalAngles({0, 0, 90});
+    bar->SetLocalScale({0.5f, 1, 1});
+    EXPECT_EQ(ScreenObjectAt({640, 450}), bar);
+    EXPECT_FALSE(ScreenObjectAt({640, 470}));
+    EXPECT_FALSE(ScreenObjectAt({660, 360}));
+    bar->SetLocalAngles({0, 180, 0});
+    EXPECT_EQ(ScreenObjectAt({730, 360}), bar) << "seen from behind";
+}

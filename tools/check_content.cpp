@@ -1,0 +1,36 @@
+// Checks all content without starting the game:  check_content [FOLDER...]   (default: content)
+// Prints one line a mistake, FILE:LINE: what is wrong, and answers 1 when there is any.
+#include <cstdio>
+
+#include "engine/content/Assets.h"
+#include "engine/content/Loader.h"
+#include "engine/core/Log.h"
+#include "engine/storage/Files.h"
+
+using namespace engine;
+
+int main(int count, char** arguments) {
+    std::vector<std::string> folders(arguments + 1, arguments + count);
+    if (folders.empty()) folders = {"content"};
+    for (auto& folder : folders) {
+        if (!Files::Exists(folder)) {
+            std::fprintf(stderr, "check_content: there is no folder %s\n", folder.c_str());
+            return 2;
+        }
+        Assets::AddFolder(folder);
+    }
+    // What the engine logs meanwhile counts too: unreadable pictures, missing icons. Each line is told once.
+    std::vector<std::string> mistakes;
+    auto add = [&](std::string line) {
+        if (std::find(mistakes.begin(), mistakes.end(), line) == mistakes.end()) mistakes.push_back(std::move(line));
+    };
+    Log::Print(static_cast<LogLevel>(static_cast<int>(LogLevel::Error) + 1));
+    Log::Listen([&](LogLevel level, std::string_view text) {
+        if (level != LogLevel::Info) add(std::string(text));
+    });
+    for (auto& e : Assets::Check()) add(e.Line());
+    for (auto& line : mistakes) std::fprintf(stderr, "%s\n", line.c_str());
+    if (mistakes.empty()) return 0;
+    std::fprintf(stderr, "%zu mistakes in the content\n", mistakes.size());
+    return 1;
+}
