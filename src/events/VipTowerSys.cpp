@@ -10,3 +10,8 @@ const VipBouns& VipTowerSys::GetVipBouns() {
     return none;
 }
 void VipTowerSys::ForceVipLevel(int) { UNBUILT("VipTowerSys.ForceVipLevel"); }
+const VipInfo& VipTowerSys::GetCurrentVipInfo() {
+    static const VipInfo none;
+    UNBUILT("VipTowerSys.GetCurrentVipInfo");
+    return none;
+}
