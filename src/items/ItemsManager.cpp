@@ -75,7 +75,7 @@ int ItemsManager::AddItems(int itemID, int Num, OUTPUTTYPE type) {
         SaveConsumeData(itemID, -Num);
         SendData::SendDatas(5);
     } else if (type != OUTPUTTYPE::不发送) {
-        LogManager::SendOutputGoods(static_cast<int>(type), itemID, Num);
+        LogManager::SendOutputGoods(type, itemID, Num);
     }
     if (itemID == 1 && Num < 0) {
         totalDiamond -= Num;
@@ -133,7 +133,7 @@ bool ItemsManager::Pay(Items item, int Num, const Call& PaySuccess, const Call& 
     }
     AddItems(id, -Num);
     if (PaySuccess) PaySuccess();
-    LogManager::SendConsumeLog(id, forItemID, Type, Num, Level);
+    LogManager::SendConsumeLog(id, forItemID, static_cast<LPayReason>(Type), Num, Level);
     return true;
 }
 
