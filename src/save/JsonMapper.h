@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/core/Fields.h"
+#include "shell/Prelude.h"
 
 class JsonMapper {
 public:

@@ -5,6 +5,7 @@
 
 namespace engine {
 class Image;
+struct Sprite;
 }
 
 class PanelBase : public Component {
@@ -55,7 +56,7 @@ public:
     static void SetModel(Ref<Object> ParentNode, Ref<Object> Model) { SetModel(ParentNode, Model, true); }
     static void SetModelNotImmediate(Ref<Object> ParentNode, Ref<Object> Model) { SetModel(ParentNode, Model, false); }
     static void RotateModelParent(Ref<Object> parent);
-    static void DealSelect(Ref<Image> obj, const std::vector<std::shared_ptr<const struct engine::Sprite>>& sprite);
+    static void DealSelect(Ref<Image> obj, const std::vector<std::shared_ptr<const engine::Sprite>>& sprite);
     static void SetSprite(std::shared_ptr<const engine::Sprite> Default, std::shared_ptr<const engine::Sprite> HighLight,
                           Ref<Image> Click, Ref<Image>& Current);
     int GetPanelLayer();
