@@ -22,7 +22,10 @@ void Log::Write(LogLevel level, std::string_view text) {
     for (size_t i = 0; i < Listeners().size(); i++) Listeners()[i](level, text);
 }
 
-void Log::Listen(Listener listener) { Listeners().push_back(std::move(listener)); }
+void Log::Listen(Listener listener) {
+    if (listener) Listeners().push_back(std::move(listener));
+    else Listeners().clear();
+}
 void Log::Print(LogLevel least) { leastPrinted = least; }
 
 void LogCurrentError(std::string_view place) {

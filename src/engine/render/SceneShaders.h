@@ -10,7 +10,7 @@ layout(std140) uniform View {
     mat4 toShadow;
     vec4 eye;
     vec4 axisRight, axisUp, axisForward;  // to the picture's edges, for the sky
-    vec4 sunWay;      // from the ground to the sun; w: soft shadows on
+    vec4 sunWay;      // from the ground to the sun
     vec4 sunColor;
     vec4 ambientHigh, ambientLow;
     vec4 fogColor;    // w: 1 with perspective
@@ -242,6 +242,30 @@ void main() {
     sun *= sun; sun *= sun; sun *= sun;
     c += sunColor.rgb * (sun * 0.12 + smoothstep(0.985, 0.992, sun));
     result = vec4(Shown(c), 1.0);
+}
+)";
+
+inline constexpr const char* kCopyPixel = R"(
+uniform sampler2D picture;
+uniform float fade;
+out vec4 result;
+void main() { result = texelFetch(picture, ivec2(gl_FragCoord.xy), 0) * fade; }
+)";
+
+/// From a picture of a quarter of the size.
+inline constexpr const char* kBlurPixel = R"(
+in vec2 at;
+uniform sampler2D picture;
+uniform float strength;
+out vec4 result;
+void main() {
+    vec2 texel = 1.0 / vec2(textureSize(picture, 0)), part = at * 0.5 + 0.5;
+    vec3 sum = texture(picture, part).rgb * 2.0;
+    for (int i = 0; i < 8; i++) {
+        float turn = float(i) * 0.7854;
+        sum += texture(picture, part + vec2(cos(turn), sin(turn)) * texel * (i % 2 == 0 ? 1.4 : 2.6)).rgb;
+    }
+    result = vec4(sum * 0.1, 1.0) * strength;
 }
 )";
 

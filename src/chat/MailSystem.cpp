@@ -1,0 +1,3 @@
+#include "chat/MailSystem.h"
+
+void MailSystem::DelteAllMail() { UNBUILT("MailSystem.DelteAllMail"); }

@@ -1,0 +1,5 @@
+#include "events/MembersGift.h"
+
+#include "shell/Prelude.h"
+
+void MembersGift::SaveBuy() { UNBUILT("MembersGift.SaveBuy"); }

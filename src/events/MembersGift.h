@@ -1,0 +1,7 @@
+// The membership gift.
+#pragma once
+
+class MembersGift {
+public:
+    static void SaveBuy();
+};

@@ -1,0 +1,5 @@
+#include "events/VipTowerSys.h"
+
+#include "shell/Prelude.h"
+
+void VipTowerSys::ForceVipLevel(int) { UNBUILT("VipTowerSys.ForceVipLevel"); }

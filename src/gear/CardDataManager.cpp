@@ -1,0 +1,3 @@
+#include "gear/CardDataManager.h"
+
+void CardDataManager::DeleteAllCard() { UNBUILT("CardDataManager.DeleteAllCard"); }

@@ -1,0 +1,3 @@
+#include "heroes/RoleDataManager.h"
+
+void RoleDataManager::RoleActivation(int, int, int) { UNBUILT("RoleDataManager.RoleActivation"); }

@@ -1,0 +1,5 @@
+#include "items/AllValuePromotionManager.h"
+
+#include "shell/Prelude.h"
+
+void AllValuePromotionManager::BuyGift(int) { UNBUILT("AllValuePromotionManager.BuyGift"); }

@@ -1,0 +1,17 @@
+// The player's profile.
+#pragma once
+#include "shell/Prelude.h"
+
+struct PlayerData {
+    std::string PlayerName, icon;
+    int Exp = 0;
+    int Scene = 1;       ///< furthest normal story stage
+    int EliteScene = 1;
+    int Level = 1;
+    int vipLevel = 0;
+    int totalPay = 0;
+    int todayPay = 0;
+    int totalPower = 0;
+    int MaxLevel = 30;
+    int MaxScene = 54;
+};

@@ -1,0 +1,23 @@
+// What the game does when the SDK asks for it. The hub registers one at its start.
+#pragma once
+#include "hub/OUTPUTTYPE.h"
+#include "sdk/KXSDKInf.h"
+#include "sdk/LogData.h"
+
+class DefaultSDKInfImpl : public KXSDKInf {
+public:
+    void ShowAlertTip(const std::string&) override {}
+    std::string getPackageData() override;
+    bool ChangeItemCount(int itemId, int count, bool isBasicDataAlreadyChanged) override;
+    void UpgradeItem(int itemId, int changeLevel, bool isBasicDataAlreadyChanged) override;
+    /// -100 in the tutorial, -9999 outside of battles; elite stages count from 1000.
+    int GetGameLevel(bool isMaxLevel) override;
+    void OpenLevel(int levelCount, LOpenLevelType type) override;
+    void OnConfirmBuyCurrenty(int itemId, int count, int chargeId, float moeny, std::function<void(bool)> callback) override;
+    void OnGotServerItemReward(const std::string& serverData) override;
+
+    /// `callback` gets an item's id and by how much its count changed.
+    void RegisterItemCountChanged(std::function<void(int itemId, int count, std::shared_ptr<LogData>)> callback);
+    /// Grants one element, kind "_" id "_" count. Throws FormatError when a number that it needs is none.
+    void AnalysisString(const std::string& str, OUTPUTTYPE type);
+};

@@ -1,0 +1,18 @@
+#include "sdk/GetAward.h"
+
+#include "sdk/JsonValue.h"
+#include "sdk/LLog.h"
+
+FIELDS(GetAward) {
+    OPERATION(onDoCheckResult);
+}
+
+void GetAward::onDoCheckResult(std::string data) {
+    LLog::e("onDoCheckResult:" + WithoutSecrets(data));
+    LLog::e(std::string("OnResult:") + (OnResult ? "set" : ""));
+    if (!OnResult) return;
+    LLog::d("obj:" + WithoutSecrets(JsonValue::Parse(data).ToString()));
+    bool ok = ReplyIsOk(data);
+    LLog::d(ok ? "true" : "false");
+    OnResult(ok);
+}

@@ -1,0 +1,144 @@
+// The saved game as a file: packed for the cloud, checked, and put back.
+#include <zlib.h>
+
+#include "SdkTest.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "sdk/JsonValue.h"
+#include "sdk/LUtil.h"
+
+namespace {
+
+struct ZipFile {
+    std::string name, bytes;
+    uint32_t mode = 0100644;
+};
+
+std::string Little(uint32_t value, int size) {
+    std::string bytes;
+    for (int i = 0; i < size; i++) bytes += static_cast<char>(value >> (8 * i));
+    return bytes;
+}
+
+/// A zip archive; the files are deflated.
+std::string Zip(const std::vector<ZipFile>& files) {
+    std::string zip, directory;
+    for (const ZipFile& f : files) {
+        std::string packed(compressBound(f.bytes.size()) + 16, '\0');
+        z_stream stream{};
+        deflateInit2(&stream, 9, Z_DEFLATED, -MAX_WBITS, 8, Z_DEFAULT_STRATEGY);
+        stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(f.bytes.data()));
+        stream.avail_in = static_cast<uInt>(f.bytes.size());
+        stream.next_out = reinterpret_cast<Bytef*>(packed.data());
+        stream.avail_out = static_cast<uInt>(packed.size());
+        deflate(&stream, Z_FINISH);
+        packed.resize(stream.total_out);
+        deflateEnd(&stream);
+        auto crc = static_cast<uint32_t>(crc32(0, reinterpret_cast<const Bytef*>(f.bytes.data()), static_cast<uInt>(f.bytes.size())));
+        std::string facts = Little(0, 2) + Little(8, 2) + Little(0, 4) + Little(crc, 4) + Little(static_cast<uint32_t>(packed.size()), 4) +
+                            Little(static_cast<uint32_t>(f.bytes.size()), 4) + Little(static_cast<uint32_t>(f.name.size()), 2) + Little(0, 2);
+        directory += "PK\1\2" + Little(3 << 8 | 20, 2) + Little(20, 2) + facts + Little(0, 6) + Little(f.mode << 16, 4) +
+                     Little(static_cast<uint32_t>(zip.size()), 4) + f.name;
+        zip += "PK\3\4" + Little(20, 2) + facts + f.name + packed;
+    }
+    auto count = static_cast<uint32_t>(files.size());
+    return zip + directory + "PK\5\6" + Little(0, 4) + Little(count, 2) + Little(count, 2) + Little(static_cast<uint32_t>(directory.size()), 4) +
+           Little(static_cast<uint32_t>(zip.size()), 4) + Little(0, 2);
+}
+
+std::string ReadFile(const std::string& path) {
+    std::string bytes;
+    Files::Read(path, bytes);
+    return bytes;
+}
+
+class Archive : public SdkTest {
+protected:
+    Archive() {
+        UseScript();
+        script->On(kSdkApi, "getGameArchivePath", [](auto&) { return PhoneValue(Preferences::File()); });
+        Start();
+        Preferences::SetText("who", "old");
+        Preferences::Flush();
+    }
+    /// Hands a downloaded file to the facade; gives "ok CODE" or "no CODE".
+    std::string Restore(const std::string& content, bool pack = true, const char* confirm = "{\"status\":1}") {
+        std::string plain = folder + "/plain", packed = folder + "/downloaded";
+        Files::Write(pack ? plain : packed, content);
+        if (pack) LUtil::Compress(plain, packed);
+        return Reply(JsonValue::Object().Set("status", 1).Set("path", packed).Set("key", "K1").ToString(), confirm);
+    }
+    std::string Reply(const std::string& reply, const char* confirm = "{\"status\":1}") {
+        std::string result = "nothing";
+        Sdk().downloadGameArchiveFile("K1", "", [&](bool ok, const std::string& json) {
+            result = (ok ? "ok " : "no ") + JsonValue::Parse(json)["sdk_code"].Text();
+        });
+        Tell("OnDownloadGameArchiveFileResult", reply);
+        if (script->Count("notifyGameArchiveFileT")) Tell("OnNotifyArchiveToServerResult", confirm);
+        return result;
+    }
+    std::string Saved() const { return ReadFile(Preferences::File()); }
+};
+
+TEST_F(Archive, IsPackedWithItsLengthAndComesBackWhole) {
+    std::string upload = "none";
+    Sdk().uploadGameArchiveFile(3, "", [&](auto& r) { upload = r; });
+    std::string packed = folder + "/data/playerprefs_back";
+    EXPECT_EQ(LastCall("uploadGameArchiveFileT"), packed + ",#3,OnUploadGameArchiveFileResult");
+    Tell("OnUploadGameArchiveFileResult", "done");
+    EXPECT_EQ(upload, "done");
+    std::string bytes = ReadFile(packed), save = Saved();
+    ASSERT_GT(bytes.size(), 13u);
+    EXPECT_EQ(bytes.substr(5, 8), Little(static_cast<uint32_t>(save.size()), 4) + Little(0, 4));
+
+    Preferences::SetText("who", "newer");
+    Preferences::Flush();
+    EXPECT_EQ(Reply(JsonValue::Object().Set("path", packed).Set("key", "K1").ToString()), "ok 1");
+    EXPECT_EQ(Saved(), save);
+    EXPECT_NE(ReadFile(folder + "/data/playerprefs_archiveBac").find("newer"), std::string::npos);
+    // The game runs on until the restart, but nothing of it reaches the restored save.
+    Preferences::SetText("who", "ghost");
+    Preferences::Flush();
+    World::ReportPause(true);
+    EXPECT_EQ(Saved(), save);
+}
+
+TEST_F(Archive, UploadTriesThreeTimesAndThenSaysSo) {
+    std::string upload = "none";
+    script->On(kSdkApi, "getGameArchivePath", [this](auto&) { return PhoneValue(folder + "/nowhere"); });
+    Sdk().uploadGameArchiveFile(3, "", [&](auto& r) { upload = r; });
+    World::Frames(5, 0.02f);
+    EXPECT_EQ(upload, "none");
+    World::Frames(12, 0.02f);
+    EXPECT_EQ(upload, "");
+    EXPECT_EQ(script->Count("getGameArchivePath"), 3);
+}
+
+TEST_F(Archive, EveryBadDownloadIsToldByItsCodeAndLeavesTheSaveAlone) {
+    std::string save = Saved();
+    const ZipFile good{"save.xml", "<preferences><text name=\"who\">zip</text></preferences>"};
+    EXPECT_EQ(Reply(""), "no -105");
+    EXPECT_EQ(Reply("[]"), "no -105");
+    EXPECT_EQ(Reply("{\"status\":1,\"key\":\"k\"}"), "no -100");
+    EXPECT_EQ(Reply("{\"status\":1,\"path\":\"p\"}"), "no -101");
+    EXPECT_EQ(Restore("no lzma", false), "no -102");
+    EXPECT_EQ(Restore(""), "no 1");
+    EXPECT_EQ(Restore("no document"), "no -103");
+    for (const char* name : {"../save.xml", "/tmp/save.xml", "a/../../save.xml", "..\\save.xml", "C:save.xml"})
+        EXPECT_EQ(Restore(Zip({{name, good.bytes}})), "no -104") << name;
+    EXPECT_EQ(Restore(Zip({{"save.xml", "/etc/passwd", 0120777}})), "no -104") << "a link";
+    std::string cut = Zip({good});
+    EXPECT_EQ(Restore(cut.substr(0, cut.size() / 2)), "no -104");
+    EXPECT_EQ(Restore(Zip({good, {"extra.bin", "x"}})), "no -106");
+    EXPECT_EQ(Saved(), save);
+    EXPECT_FALSE(Preferences::IsFrozen());
+    EXPECT_FALSE(Files::Exists(folder + "/save.xml"));
+
+    EXPECT_EQ(Restore(Zip({good}), true, "{\"status\":0}"), "no -107") << "in place, but not confirmed";
+    EXPECT_EQ(Saved(), good.bytes);
+    EXPECT_EQ(ReadFile(folder + "/data/playerprefs_archiveBac"), save);
+    Tell("OnDownloadGameArchiveFileResult", "{}");
+    EXPECT_EQ(ReadFile(folder + "/data/playerprefs_archiveBac"), save) << "a second answer changes nothing";
+}
+
+}  // namespace

@@ -1,0 +1,205 @@
+// The stand-in phone: the whole way from a request to its reply, and the player's answers on the screen.
+#include "SdkTest.h"
+#include "engine/ui/Controls.h"
+#include "sdk/JsonValue.h"
+#include "sdk/LAllianceAndroid.h"
+#include "sdk/LCommonRank.h"
+#include "sdk/LPayment.h"
+#include "sdk/RUzavivurUZA.h"
+#include "sdk/ZRVSDK.h"
+#include "sdk/local/LocalPhone.h"
+
+namespace {
+
+class Services : public SdkTest {
+protected:
+    Services() {
+        phone = LocalPhone::Install();
+        Start();
+        World::Frames(3);
+    }
+    /// Asks and waits for the reply.
+    template <class F>
+    JsonValue Ask(F ask) {
+        std::string reply = "nothing";
+        ask([&reply](const std::string& r) { reply = r; });
+        World::Frames(2);
+        EXPECT_NE(reply, "nothing");
+        return JsonValue::Parse(reply);
+    }
+    std::shared_ptr<LocalPhone> phone;
+};
+
+TEST_F(Services, ParametersCarryTheRealTime) {
+    EXPECT_TRUE(StartsWith(LBaseData::GetServerParamS("datetimes", ""), "2024-03-07 12:00:0"));
+    EXPECT_EQ(LBaseData::GetServerParamI("openArchive", 0), 1);
+    int64_t uid = 0;
+    EXPECT_TRUE(ParseInt64(Sdk().UID(), uid));
+    EXPECT_EQ(Sdk().getChannelID().size(), 7u);
+}
+
+TEST_F(Services, WhatThePlayerDoesIsRemembered) {
+    bool stored = false;
+    Sdk().GameArchive(R"({"1":"Ann+name_quillar+0+9+1+5+0+0+0+77","2":{"ids":[5001,5002,5003],"tids":[5001,5002,5003],"lvs":[9,9,9],"sts":[2,2,2],"p":77,"gV":1,"skl":""}})",
+                      [&](bool ok, auto&) { stored = ok; });
+    World::Frames(2);
+    EXPECT_TRUE(stored);
+    Ask([&](auto c) { Sdk().addPvpScore(true, 100, 10, 0, c); });
+    std::string uid = Sdk().UID();
+
+    phone = LocalPhone::Install();  // the next start of the program
+    World::Clear();
+    Start();
+    World::Frames(3);
+    EXPECT_EQ(Sdk().UID(), uid);
+    EXPECT_EQ(Ask([&](auto c) { Sdk().getGameArchive("1|4|5001", c); })["data"].ToString(), R"({"1":"Ann+name_quillar+0+9+1+5+0+0+0+77"})");
+    JsonValue mine = Ask([&](auto c) { Sdk().getPvpUserData(uid, c); })["data"];
+    EXPECT_EQ(mine["my_info"]["score"].Int(), 29);
+    EXPECT_EQ(mine["list"].Items().at(0)["pvp"]["p"].Int(), 77);
+}
+
+TEST_F(Services, PvpAndRankListsAreWellFormed) {
+    std::vector<JsonValue> lists{Ask([&](auto c) { Sdk().getPvpUserList(c); }), Ask([&](auto c) { Sdk().getPvpRank(5, c); }),
+                                 Ask([&](auto c) { Sdk().get3V3Rank(50, c); }), Ask([&](auto c) { Sdk().get3V3Top10(c); }),
+                                 Ask([&](auto c) { Sdk().get3V3RandomByRange(c); })};
+    Ask([&](auto c) { Sdk().setAllRanks("6", R"({"value":99999,"role1":5012,"role2":"40","role3":"4"})", c); });
+    for (int type = 1; type <= 6; type++) lists.push_back(Ask([&](auto c) { Sdk().getAllRanks(std::to_string(type), c); }));
+    for (const JsonValue& list : lists) {
+        EXPECT_EQ(list["status"].Text(), "1");
+        EXPECT_TRUE(list["data"]["my_info"].IsObject());
+        std::vector<JsonValue> rows = list["data"]["list"].Items();
+        EXPECT_FALSE(rows.empty());
+        for (const JsonValue& row : rows) {
+            for (const char* number : {"score", "rank", "level", "wins", "total", "still_win"}) EXPECT_NE(row[number].Int(-7), -7) << number;
+            EXPECT_EQ(Split(row["base"].Text(), '+').size(), 10u);
+        }
+    }
+    EXPECT_EQ(lists[1]["data"]["list"].Items().size(), 5u);
+    EXPECT_EQ(lists.back()["data"]["role_info"].Items().at(0)["role1"].Int(), 5012) << "the best hero is the player's";
+}
+
+TEST_F(Services, MailCodesAndArchiveFiles) {
+    JsonValue beat = Ask([&](auto c) { Sdk().checkHeart(c); });
+    ASSERT_EQ(beat["data"]["mail"].Items().size(), 2u);
+    EXPECT_TRUE(JsonValue::Parse(beat["data"]["mail"].Items()[0]["value"].Text())["data"].IsList());
+    Ask([&](auto c) { Sdk().delMail({"m1", "m2"}, c); });
+    EXPECT_TRUE(Ask([&](auto c) { Sdk().checkHeart(c); })["data"]["mail"].Items().empty());
+
+    std::string codes;
+    for (const char* code : {"WELCOME", "WELCOME", "nonsense"}) {
+        Sdk().GetCDKeyData(code, [&](bool ok, auto&) { codes += ok ? "y" : "n"; });
+        World::Frames(2);
+    }
+    EXPECT_EQ(codes, "ynn");
+    EXPECT_EQ(game->rewards.size(), 1u);
+
+    EXPECT_EQ(Ask([&](auto c) { Sdk().getArchiveStatus(0, c); })["status"].Int(), -3);
+    EXPECT_EQ(Ask([&](auto c) { Sdk().uploadGameArchiveFile(1, "", c); })["status"].Int(), 1);
+    std::string key = Ask([&](auto c) { Sdk().getArchiveStatus(0, c); })["data"]["secret_key"].Text();
+    std::string restored;
+    Sdk().downloadGameArchiveFile(key, "", [&](bool ok, const std::string& r) { restored = (ok ? "ok" : "no") + r; });
+    World::Frames(3);
+    EXPECT_TRUE(StartsWith(restored, "ok")) << restored;
+    for (const std::string& line : errors) EXPECT_EQ(line.find(key), std::string::npos) << "the code is nobody's business";
+}
+
+TEST_F(Services, AGuildFromItsFoundingToItsEnd) {
+    LAllianceInf& guilds = RUzavivurUZA::Instance();
+    EXPECT_EQ(Ask([&](auto c) { guilds.queryUserAllianceId(c); })["data"]["id"].Int(), 0);
+    EXPECT_EQ(Ask([&](auto c) { guilds.createAlliance("铁壁", "hz_01", 10, c); })["status"].Int(), 4003);
+    JsonValue made = Ask([&](auto c) { guilds.createAlliance("Owls", "hz_01", 10, c); });
+    int id = made["data"]["alliance"]["id"].Int();
+    EXPECT_EQ(Ask([&](auto c) { guilds.queryUserAllianceId(c); })["data"]["id"].Int(), id);
+    JsonValue prefix = JsonValue::Parse(made["data"]["alliance"]["prefix"].Text());
+    EXPECT_TRUE(prefix.IsObject()) << "titles are a JSON text within the JSON";
+    for (const char* field : {"id", "level", "name", "role_name", "ownerId", "update_time", "create_time", "current_count", "money",
+                              "total_count", "update_contribution", "update_money", "daily_money", "contribution"})
+        EXPECT_TRUE(made["data"]["alliance"].Has(field)) << field;
+
+    Ask([&](auto c) { guilds.updateAllianceInfo(id, "money", 1000, c); });
+    Ask([&](auto c) { guilds.updateAllianceInfo(id, "contribution", 500, c); });
+    EXPECT_EQ(Ask([&](auto c) { guilds.upgradeAlliance(id, 1, c); })["status"].Int(), 1);
+    EXPECT_EQ(Ask([&](auto c) { guilds.upgradeAlliance(id, 2, c); })["status"].Int(), 0);
+    Ask([&](auto c) { guilds.modifyAllianceInfo(id, "prefix", R"({"value":"Chick","index":1})", c); });
+    Ask([&](auto c) { guilds.modifyAllianceInfo(id, "notice", R"({"value":"Hoo"})", c); });
+    JsonValue now = Ask([&](auto c) { guilds.queryAllianceById(id, c); })["data"];
+    EXPECT_EQ(now["alliance"]["notice"].Text() + now["alliance"]["level"].Text(), "Hoo2");
+    EXPECT_EQ(JsonValue::Parse(now["alliance"]["prefix"].Text())["1"].Text(), "Chick");
+    EXPECT_EQ(now["members"]["contribution"].Int(), 500);
+    Ask([&](auto c) { guilds.addAllianceSystemMessage(0, "1001_Ann_hello", c); });
+    EXPECT_EQ(Ask([&](auto c) { guilds.getAllianceSystemMessages(0, c); })["data"].Items().size(), 1u);
+    EXPECT_EQ(Ask([&](auto c) { guilds.leaveAlliance(id, Sdk().UID(), c); })["status"].Int(), 1);
+    EXPECT_EQ(Ask([&](auto c) { guilds.getAllAlliance(c); })["data"].Items().size(), 3u);
+
+    // Joining one that lets everybody in, and its packet.
+    EXPECT_TRUE(Ask([&](auto c) { guilds.intentJoinAlliance(1, 5, 100, c); })["data"].IsObject());
+    JsonValue pack = Ask([&](auto c) { guilds.queryAllianceRedPackInfo(1, c); })["data"]["redPacks"].Items().at(0);
+    for (int expected : {1, 4028})
+        EXPECT_EQ(Ask([&](auto c) { guilds.uploadOpenAllianceRedPack(1, pack["uid"].Text(), pack["time"].Text(), c); })["status"].Int(), expected);
+    EXPECT_EQ(Ask([&](auto c) { guilds.getAllianceUsers(1, c); })["data"].Items().size(), 5u);
+    JsonValue info = Ask([&](auto c) { guilds.queryRoleInfo(pack["uid"].Text(), c); })["data"];
+    EXPECT_EQ(info["atm"]["tids"].Items().size(), 3u);
+    for (auto ask : {&LAllianceInf::getIntentJoinAllianceDatas, &LAllianceInf::uploadEnterGameStatus, &LAllianceInf::uploadExitGameStaus,
+                     &LAllianceInf::getAllianceDynamicInfo, &LAllianceInf::intentAlliancePresident,
+                     &LAllianceInf::getIntentAlliancePresidentInfo, &LAllianceInf::getAllianceOnlineInfo}) {
+        EXPECT_EQ(Ask([&](auto c) { (guilds.*ask)(1, c); })["status"].Int(), 1);
+        EXPECT_EQ(Ask([&](auto c) { (guilds.*ask)(99, c); })["status"].Int(), 4004);
+    }
+}
+
+TEST_F(Services, AnswersCanBeLateDoubledEmptyGarbledOrRefused) {
+    std::vector<std::string> heard;
+    auto ask = [&] { Sdk().getPvpUserList([&](const std::string& r) { heard.push_back(r); }); };
+    phone->React("getPvpUserListT", {.text = "{\"status\":1,\"da", .delay = 1});
+    ask();
+    World::Frames(5, 0.1f);
+    EXPECT_TRUE(heard.empty());
+    World::Frames(6, 0.1f);
+    EXPECT_EQ(heard, (std::vector<std::string>{"{\"status\":1,\"da"}));
+    phone->React("getPvpUserListT", {.text = "", .copies = 3});
+    ask();
+    World::Frames(3);
+    EXPECT_EQ(heard.size(), 2u);
+    phone->React("getPvpUserListT", {.refuse = true});
+    ask();
+    EXPECT_EQ(heard.size(), 3u);
+    phone->React("getPvpUserListT", {});
+    Device::SetNetwork(false);
+    ask();
+    World::Frames(2);
+    EXPECT_EQ(heard.back(), "");
+
+    Device::SetKind(DeviceKind::Other);
+    std::string reply = "none";
+    LAllianceAndroid().getAllAlliance([&](auto& r) { reply = r; });
+    EXPECT_EQ(reply, "");
+}
+
+TEST_F(Services, ThePlayerIsAskedBeforeMoneyOrAdvertsAndNothingIsHidden) {
+    ZRVSDK::Init();
+    std::string heard;
+    auto press = [&](const char* button) {
+        Ref<Object> box = World::FindObject("Phone/question/board");
+        ASSERT_TRUE(box);
+        heard += box->Find("text")->Get<Label>()->Text().find("stand-in") != std::string::npos ? "told " : "silent ";
+        box->Find(button)->Get<Button>()->Click();
+        World::Frames(3);
+        EXPECT_FALSE(World::FindObject("Phone"));
+    };
+    Time::SetScale(0);  // callers pause the game
+    ZRVSDK::DoCharge(10, true, 5, 1, [&](bool paid) { heard += paid ? "paid " : "not "; });
+    press("yes");
+    ZRVSDK::DoCharge(10, true, 5, 1, [&](bool paid) { heard += paid ? "paid " : "not "; });
+    press("no");
+    ZRVSDK::ShowAdAndVideo(-1, [&](bool played, PushType type, auto, int) { heard += (played ? "seen " : "skipped ") + EnumText(type) + " "; });
+    press("no");
+    LPayment::Instance()->StartBuyCharge(10, [&](const PayResult& r, int, int) { heard += std::to_string(static_cast<int>(r.code)); }, nullptr, nullptr, false);
+    press("yes");
+    EXPECT_EQ(heard, "told paid told not told skipped Video told 1");
+    std::string total;
+    Sdk().GetTotelPriceFromServer(DateTime(2024, 3, 7), DateTime(2024, 3, 8), [&](auto& r) { total = r; });
+    World::Frames(2);
+    EXPECT_EQ(total, "34.99");
+}
+
+}  // namespace
