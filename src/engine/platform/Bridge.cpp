@@ -51,7 +51,7 @@ void DeliverDue() {
     for (auto& m : due) Deliver(m);
 }
 
-[[maybe_unused]] const bool hooked = (World::OnPhase(World::Phase::BeforeFixed, 0, &DeliverDue), true);
+[[maybe_unused]] const bool hooked = (World::OnPhase(World::Phase::BeforeFrame, -100, &DeliverDue), true);
 
 }  // namespace
 
