@@ -8,4 +8,8 @@ public:
     /// Three slots; an empty one holds none.
     std::vector<std::shared_ptr<HeroData>> FightRoleList{3};
     void RoleActivation(int id, int level, int quality);
+    /// A copy of the table's row.
+    std::shared_ptr<HeroData> FindRole(int id);
+    std::shared_ptr<HeroData> FindRoleInRolelist(int id);
+    std::vector<std::string> getHeadIconList();
 };
