@@ -1,10 +1,25 @@
 #include "shell/PanelToCome.h"
 
+#include "hub/MainPanelManager.h"
 #include "hub/UIGameManager.h"
 
-FIELDS(PanelToCome, PanelBase) {}
+FIELDS(PanelToCome, PanelBase) { OPERATION(GoOn); }
+
+static constexpr const char* kFirstCG = "FirstCG";
+
+void PanelToCome::_Awake() {
+    bool tutorial = UIGameManager::gameType == GameType::Tutorial;
+    if (CurrentPanelName == PanelName::FightPanel && tutorial) MainPanelManager::SetTutorial(kFirstCG, 1);
+}
 
 void PanelToCome::_OnEnable() {
-    // The first panels after the title take the cover off the screen.
-    if (CurrentPanelName == PanelName::SelectDefaultRole) UIGameManager::Instance()->SetCover_MainMask(false);
+    bool first = CurrentPanelName == PanelName::SelectDefaultRole;
+    if (first) UIGameManager::Instance()->SetCover_MainMask(false);
+    if (Ref<Object> go = Owner().FindBelow("Go")) go->SetOn(first || CurrentPanelName == PanelName::FightPanel);
+}
+
+void PanelToCome::GoOn() {
+    if (CurrentPanelName == PanelName::FightPanel) return UIGameManager::Instance()->ExitLevel(true, {}, PanelName::Null);
+    MainPanelManager::SetTutorial(kFirstCG, 2);
+    ShowPanel(PanelName::MainPanel, true);
 }

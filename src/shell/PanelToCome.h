@@ -3,8 +3,13 @@
 #include "shell/PanelBase.h"
 
 class PanelToCome : public PanelBase {
+public:
+    /// From the first hero's choice to the hub; out of a battle.
+    void GoOn();
+
 protected:
     void SetSelf() override {}
     void ClearSelf() override {}
+    void _Awake() override;
     void _OnEnable() override;
 };
