@@ -20,7 +20,7 @@ std::string OpenPanel(const std::string& name) {
 }
 
 std::string OpenFirstScene() {
-    for (const char* name : {"start", "Gallery"})
+    for (const char* name : {"First", "Gallery"})
         if (!Assets::Find("scenes/" + std::string(name) + ".xml").empty()) {
             World::LoadSceneNow(name);
             return "";
