@@ -210,8 +210,6 @@ Picture Graphics::TakePicture() {
     return picture;
 }
 
-[[maybe_unused]] static const bool hooked = (World::OnPhase(World::Phase::Draw, 0, &Graphics::DrawFrame), true);
-
 int Graphics::DisplayNumber() { return state().number; }
 int Graphics::DrawCalls() { return drawCalls_; }
 
