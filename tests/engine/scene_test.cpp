@@ -129,7 +129,7 @@ TEST_F(Scene, MaterialsComeFromContentAndTellTheirFaults) {
     const std::string folder = testing::TempDir() + "materials" + std::to_string(getpid());
     std::filesystem::create_directories(folder);
     std::ofstream(folder + "/materials.xml") << "<materials><material name='lake' shader='glass' color='#0000ff80' shine='0.5' depth='2 3'/>"
-                                                "<material name='odd' shader='gloss' color='blue'/></materials>";
+                                                "<material name='odd' shader='gloss' color='bluish'/></materials>";
     std::string errors;
     Log::Listen([&](LogLevel, std::string_view text) { errors += std::string(text) + "\n"; });
     Assets::ClearFolders();
@@ -139,7 +139,7 @@ TEST_F(Scene, MaterialsComeFromContentAndTellTheirFaults) {
     EXPECT_EQ(lake->shader, "glass");
     EXPECT_EQ(lake->shine, 0.5f);
     EXPECT_EQ(lake->parameters["depth"], (Vec4{2, 3, 0, 0}));
-    EXPECT_NE(errors.find("materials.xml: material \"odd\": color=\"blue\" can't be read"), std::string::npos) << errors;
+    EXPECT_NE(errors.find("materials.xml: material \"odd\": color=\"bluish\" can't be read"), std::string::npos) << errors;
     EXPECT_NE(errors.find("no shader is called \"gloss\""), std::string::npos) << errors;
     // A field of a template takes the name.
     MeshRenderer* renderer = Object::Make("Shape")->Add<MeshRenderer>().Get();
