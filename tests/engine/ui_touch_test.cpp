@@ -181,6 +181,26 @@ TEST_F(TouchTest, ArrowKeysMoveAFocusAndEnterPresses) {
     SetKeyFocusOn(true);
 }
 
+struct Selectable : Button {
+    int selected = 0, frames = 0;
+    void OnSelect(const Touch&) override { selected++; }
+    void OnSelectedFrame(const Touch&) override { frames++; }
+};
+FIELDS(Selectable, Button) {}
+
+TEST_F(TouchTest, TheControlPressedLastIsTheSelectedOne) {
+    Ref<Selectable> a = Put("A")->Add<Selectable>();
+    PutButton("B", {0, 100});
+    ScreenDriver::Press("A");
+    ScreenDriver::Press("A");
+    EXPECT_EQ(a->selected, 1);
+    EXPECT_GT(a->frames, 3);
+    ScreenDriver::Press("B");
+    int frames = a->frames;
+    World::Frames(3);
+    EXPECT_EQ(a->frames, frames);
+}
+
 TEST_F(TouchTest, TurnedAndScaledThingsAreHitWhereTheyAreSeen) {
     Ref<Object> bar = Put("Bar", {}, {400, 20});
     bar->SetLocalAngles({0, 0, 90});
