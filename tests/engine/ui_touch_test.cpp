@@ -149,6 +149,7 @@ TEST_F(TouchTest, TouchesCanBeSwitchedOffAsAWhole) {
     Finger(0, {640, 360}, true);
     SetTouchesOn(false);
     EXPECT_EQ(Heard(), (Names{"A press", "A release"})) << "nothing stays pressed";
+    EXPECT_EQ(ScreenDriver::Press("A"), "touches are switched off");
     Finger(0, {640, 360}, false);
     Finger(0, {640, 360}, true);
     SetTouchesOn(true);

@@ -187,6 +187,7 @@ private:
     size_t caret_ = 0;      ///< byte in `text`
     size_t first_ = 0;      ///< first byte that is shown
     float keyTime_ = 0, blink_ = 0;
+    int since_ = 0;         ///< the frame in which typing began
     Color color_;           ///< of the text; the hint is paler
     bool knowsColor_ = false;
     Ref<Object> caretMark_;

@@ -158,6 +158,8 @@ bool IsHeld(const Object& object) {
     return std::any_of(std::begin(fingers), std::end(fingers), [&](const Finger& f) { return f.holds == &object; });
 }
 
+bool AreTouchesOn() { return touchesOn; }
+
 void SetTouchesOn(bool on) {
     if (touchesOn == on) return;
     touchesOn = on;
@@ -171,7 +173,7 @@ void SetTouchesOn(bool on) {
 void RunTouches() {
     if (!touchesOn) return;
     if (selected) SendTouch(selected, &TouchTarget::OnSelectedFrame, fingers[0].touch);
-    for (int i = 0; i < kFingers; i++) {
+    for (int i = 0; i < kFingers && touchesOn; i++) {
         Finger& f = fingers[i];
         bool pressed = Input::PointerPressed(i), released = Input::PointerReleased(i), held = Input::PointerHeld(i);
         Vec2 now = Input::Pointer(i);
