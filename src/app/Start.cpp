@@ -29,6 +29,8 @@ std::string OpenFirstScene() {
 }
 
 bool TakeShot(const std::string& file) {
+    if (!Graphics::Open(Display::Offscreen, Graphics::Width(), Graphics::Height(), "")) return false;
     World::Frame(1.0f / 60);
-    return WritePicture(file, Graphics::TakePicture());
+    bool written = WritePicture(file, Graphics::TakePicture());
+    return Graphics::Open(Display::None, Graphics::Width(), Graphics::Height(), "") && written;
 }
