@@ -1,10 +1,8 @@
-// A first scene with the SDK's objects, a fresh data folder, and a phone behind the bridge.
+// A first scene with the SDK's objects, and the phone behind them.
 #pragma once
-#include <gtest/gtest.h>
-
-#include "engine/platform/Bridge.h"
 #include "engine/platform/Device.h"
 #include "sdk/LTolvane.h"
+#include "support/GameTest.h"
 
 /// Notes what the SDK does to the game.
 class NotedGame : public KXSDKInf {
@@ -27,24 +25,28 @@ private:
     }
 };
 
-class SdkTest : public testing::Test {
+inline constexpr const char* kSdkApi = "com.tolv.gamecenter.sdk.offline.api.SdkAPI";
+
+/// Calls that a test has no answer for are taken by the phone and give nothing.
+class SdkTest : public GameTest {
 protected:
-    SdkTest();
-    ~SdkTest() override;
-    /// A phone that only does what a test tells it; unknown calls are taken and give nothing.
-    std::shared_ptr<ScriptedPhone> UseScript();
+    void SetUp() override;
     /// Loads the first scene and runs its first frame.
     void Start();
     LTolvane& Sdk() { return *LTolvane::Instance(); }
-    /// Arguments of the last call of an operation, as text.
+    /// Arguments of the last call of an operation, as text; whole numbers have a "#".
     std::string LastCall(const std::string& operation) const;
     /// What the phone says to the facade.
     void Tell(const std::string& operation, const std::string& text);
 
-    std::string folder;
-    std::shared_ptr<ScriptedPhone> script;
     std::shared_ptr<NotedGame> game = std::make_shared<NotedGame>();
-    std::vector<std::string> errors;  ///< lines of the log
 };
 
-inline constexpr const char* kSdkApi = "com.tolv.gamecenter.sdk.offline.api.SdkAPI";
+/// The scene has started.
+class StartedSdkTest : public SdkTest {
+protected:
+    void SetUp() override {
+        SdkTest::SetUp();
+        Start();
+    }
+};

@@ -14,7 +14,7 @@ struct ZipFile {
     uint32_t mode = 0100644;
 };
 
-std::string Little(uint32_t value, int size) {
+std::string Little(uint64_t value, int size) {
     std::string bytes;
     for (int i = 0; i < size; i++) bytes += static_cast<char>(value >> (8 * i));
     return bytes;
@@ -55,15 +55,13 @@ std::string ReadFile(const std::string& path) {
 class Archive : public SdkTest {
 protected:
     Archive() {
-        UseScript();
-        script->On(kSdkApi, "getGameArchivePath", [](auto&) { return PhoneValue(Preferences::File()); });
-        Start();
+            phone->On(kSdkApi, "getGameArchivePath", [](auto&) { return PhoneValue(Preferences::File()); });
         Preferences::SetText("who", "old");
         Preferences::Flush();
     }
     /// Hands a downloaded file to the facade; gives "ok CODE" or "no CODE".
     std::string Restore(const std::string& content, bool pack = true, const char* confirm = "{\"status\":1}") {
-        std::string plain = folder + "/plain", packed = folder + "/downloaded";
+        std::string plain = data + "/plain", packed = data + "/downloaded";
         Files::Write(pack ? plain : packed, content);
         if (pack) LUtil::Compress(plain, packed);
         return Reply(JsonValue::Object().Set("status", 1).Set("path", packed).Set("key", "K1").ToString(), confirm);
@@ -74,7 +72,7 @@ protected:
             result = (ok ? "ok " : "no ") + JsonValue::Parse(json)["sdk_code"].Text();
         });
         Tell("OnDownloadGameArchiveFileResult", reply);
-        if (script->Count("notifyGameArchiveFileT")) Tell("OnNotifyArchiveToServerResult", confirm);
+        if (phone->Count("notifyGameArchiveFileT")) Tell("OnNotifyArchiveToServerResult", confirm);
         return result;
     }
     std::string Saved() const { return ReadFile(Preferences::File()); }
@@ -83,7 +81,7 @@ protected:
 TEST_F(Archive, IsPackedWithItsLengthAndComesBackWhole) {
     std::string upload = "none";
     Sdk().uploadGameArchiveFile(3, "", [&](auto& r) { upload = r; });
-    std::string packed = folder + "/data/playerprefs_back";
+    std::string packed = data + "/playerprefs_back";
     EXPECT_EQ(LastCall("uploadGameArchiveFileT"), packed + ",#3,OnUploadGameArchiveFileResult");
     Tell("OnUploadGameArchiveFileResult", "done");
     EXPECT_EQ(upload, "done");
@@ -95,7 +93,7 @@ TEST_F(Archive, IsPackedWithItsLengthAndComesBackWhole) {
     Preferences::Flush();
     EXPECT_EQ(Reply(JsonValue::Object().Set("path", packed).Set("key", "K1").ToString()), "ok 1");
     EXPECT_EQ(Saved(), save);
-    EXPECT_NE(ReadFile(folder + "/data/playerprefs_archiveBac").find("newer"), std::string::npos);
+    EXPECT_NE(ReadFile(data + "/playerprefs_archiveBac").find("newer"), std::string::npos);
     // The game runs on until the restart, but nothing of it reaches the restored save.
     Preferences::SetText("who", "ghost");
     Preferences::Flush();
@@ -105,13 +103,13 @@ TEST_F(Archive, IsPackedWithItsLengthAndComesBackWhole) {
 
 TEST_F(Archive, UploadTriesThreeTimesAndThenSaysSo) {
     std::string upload = "none";
-    script->On(kSdkApi, "getGameArchivePath", [this](auto&) { return PhoneValue(folder + "/nowhere"); });
+    phone->On(kSdkApi, "getGameArchivePath", [this](auto&) { return PhoneValue(data + "/nowhere"); });
     Sdk().uploadGameArchiveFile(3, "", [&](auto& r) { upload = r; });
     World::Frames(5, 0.02f);
     EXPECT_EQ(upload, "none");
     World::Frames(12, 0.02f);
     EXPECT_EQ(upload, "");
-    EXPECT_EQ(script->Count("getGameArchivePath"), 3);
+    EXPECT_EQ(phone->Count("getGameArchivePath"), 3);
 }
 
 TEST_F(Archive, EveryBadDownloadIsToldByItsCodeAndLeavesTheSaveAlone) {
@@ -132,13 +130,13 @@ TEST_F(Archive, EveryBadDownloadIsToldByItsCodeAndLeavesTheSaveAlone) {
     EXPECT_EQ(Restore(Zip({good, {"extra.bin", "x"}})), "no -106");
     EXPECT_EQ(Saved(), save);
     EXPECT_FALSE(Preferences::IsFrozen());
-    EXPECT_FALSE(Files::Exists(folder + "/save.xml"));
+    EXPECT_FALSE(Files::Exists(data + "/save.xml"));
 
     EXPECT_EQ(Restore(Zip({good}), true, "{\"status\":0}"), "no -107") << "in place, but not confirmed";
     EXPECT_EQ(Saved(), good.bytes);
-    EXPECT_EQ(ReadFile(folder + "/data/playerprefs_archiveBac"), save);
+    EXPECT_EQ(ReadFile(data + "/playerprefs_archiveBac"), save);
     Tell("OnDownloadGameArchiveFileResult", "{}");
-    EXPECT_EQ(ReadFile(folder + "/data/playerprefs_archiveBac"), save) << "a second answer changes nothing";
+    EXPECT_EQ(ReadFile(data + "/playerprefs_archiveBac"), save) << "a second answer changes nothing";
 }
 
 }  // namespace

@@ -8,11 +8,10 @@
 namespace {
 
 TEST_F(SdkTest, StartsThePhoneAndTellsEveryListener) {
-    UseScript();
     int early = 0, late = 0;
     LTolvane::OnInit.Add([&] { early++; });
-    script->On(kSdkApi, "getChannelId", [](auto&) { return PhoneValue("2000000"); });
-    script->On(kSdkApi, "doInit", [](const PhoneArguments& a) {
+    phone->On(kSdkApi, "getChannelId", [](auto&) { return PhoneValue("2000000"); });
+    phone->On(kSdkApi, "doInit", [](const PhoneArguments& a) {
         Bridge::Send(PhoneText(a[1]), "OnResult", "1");
         return PhoneValue();
     });
@@ -20,7 +19,7 @@ TEST_F(SdkTest, StartsThePhoneAndTellsEveryListener) {
     EXPECT_EQ(LastCall("initAPIT"), "CurrentActivity,#307,");
     EXPECT_EQ(LBaseData::gameChannel, LGameChannel::联通);
     EXPECT_EQ(early, 1);
-    EXPECT_EQ(script->Count("getPacksListT"), 0);
+    EXPECT_EQ(phone->Count("getPacksListT"), 0);
     World::Frame(0.02f);
     EXPECT_EQ(early, 2) << "the account's start is told once more";
     EXPECT_EQ(LastCall("getPacksListT"), "onGotPackageListData");
@@ -29,9 +28,7 @@ TEST_F(SdkTest, StartsThePhoneAndTellsEveryListener) {
     EXPECT_EQ(Sdk().UID(), "777");
 }
 
-TEST_F(SdkTest, ServerParametersAddUpAndBadRepliesHarmNothing) {
-    UseScript();
-    Start();
+TEST_F(StartedSdkTest, ServerParametersAddUpAndBadRepliesHarmNothing) {
     int raised = 0;
     LTolvane::OnGotPackageListData.Add([&] { raised++; });
     Tell("onGotPackageListData",
@@ -58,9 +55,7 @@ TEST_F(SdkTest, ServerParametersAddUpAndBadRepliesHarmNothing) {
     EXPECT_EQ(LBaseData::GetServerParamI("k", 0), 12);
 }
 
-TEST_F(SdkTest, EachRequestNamesItsHandlerAndOnlyTheNewestCallerHears) {
-    UseScript();
-    Start();
+TEST_F(StartedSdkTest, EachRequestNamesItsHandlerAndOnlyTheNewestCallerHears) {
     using Text = LTolvane::TextCallback;
     struct Case {
         const char* method;
@@ -94,9 +89,9 @@ TEST_F(SdkTest, EachRequestNamesItsHandlerAndOnlyTheNewestCallerHears) {
         EXPECT_TRUE(first.empty()) << c.method;
         EXPECT_EQ(second, (std::vector<std::string>{"one", "two"})) << c.method << ": an answer nobody asked for is dropped";
     }
-    script->ClearCalls();
+    phone->ClearCalls();
     Sdk().delMail({}, nullptr);
-    EXPECT_EQ(script->Count("delMailT"), 0);
+    EXPECT_EQ(phone->Count("delMailT"), 0);
 
     std::string paid;
     Sdk().GetTotelPriceFromServer(DateTime(2017, 3, 5), DateTime(2017, 12, 25), [&](auto& r) { paid = r; });
@@ -105,14 +100,12 @@ TEST_F(SdkTest, EachRequestNamesItsHandlerAndOnlyTheNewestCallerHears) {
     EXPECT_EQ(paid, "12.5");
 
     std::string refused = "none";
-    script->On(kSdkApi, "checkHeartT", [](auto&) -> PhoneValue { throw PhoneError("no"); });
+    phone->On(kSdkApi, "checkHeartT", [](auto&) -> PhoneValue { throw PhoneError("no"); });
     Sdk().checkHeart([&](auto& r) { refused = r; });
     EXPECT_EQ(refused, "") << "a call that fails is answered, so that nobody waits for ever";
 }
 
-TEST_F(SdkTest, OneShotAnswersReachTheirOwnCallerAlsoWithinOneTick) {
-    UseScript();
-    Start();
+TEST_F(StartedSdkTest, OneShotAnswersReachTheirOwnCallerAlsoWithinOneTick) {
     std::vector<std::string> names, heard;
     for (const char* who : {"a", "b"}) {
         auto receiver = Sdk().createCallback("tag", LTolvane::TextCallback([&heard, who](auto& r) { heard.push_back(who + r); }));
@@ -127,9 +120,7 @@ TEST_F(SdkTest, OneShotAnswersReachTheirOwnCallerAlsoWithinOneTick) {
     EXPECT_FALSE(Sdk().createCallback("tag", LTolvane::TextCallback()));
 }
 
-TEST_F(SdkTest, ServerRewardsSkipWhatIsMalformedAndReportTheRest) {
-    UseScript();
-    Start();
+TEST_F(StartedSdkTest, ServerRewardsSkipWhatIsMalformedAndReportTheRest) {
     game->level = 25;
     Tell("addUserItem", R"({"status":1,"data":["1_7_4","oops","2_7_3","1_7",5,"1_99_1","3_1_20","3_1_30","9_1_1"]})");
     EXPECT_EQ(game->changes, (std::vector<std::string>{"item 7 4", "level 7 3", "open 30 0"}));
@@ -146,9 +137,7 @@ TEST_F(SdkTest, ServerRewardsSkipWhatIsMalformedAndReportTheRest) {
     EXPECT_EQ(game->rewards.size(), 1u);
 }
 
-TEST_F(SdkTest, ARedeemCodeGrantsOnceHoweverOftenItIsAnswered) {
-    UseScript();
-    Start();
+TEST_F(StartedSdkTest, ARedeemCodeGrantsOnceHoweverOftenItIsAnswered) {
     std::vector<std::pair<bool, std::string>> results;
     auto note = [&](bool ok, const std::string& reply) { results.emplace_back(ok, reply); };
     Sdk().GetCDKeyData("CODE", note);
@@ -173,9 +162,7 @@ TEST_F(SdkTest, ARedeemCodeGrantsOnceHoweverOftenItIsAnswered) {
     EXPECT_EQ(results.back().second, "网络无连接");
 }
 
-TEST_F(SdkTest, RenamingTellsWhatWasWrong) {
-    UseScript();
-    Start();
+TEST_F(StartedSdkTest, RenamingTellsWhatWasWrong) {
     std::string heard;
     for (const char* reply : {"", "{\"status\":0}", "{\"status\":2}", "{\"status\":\"1\"}", "no"}) {
         Sdk().UpdateNickName("Ann", "1", [&](bool ok, auto&) { heard += ok ? "y" : "n"; });
@@ -186,9 +173,7 @@ TEST_F(SdkTest, RenamingTellsWhatWasWrong) {
     EXPECT_TRUE(Sdk().IsNicknameMofifed());
 }
 
-TEST_F(SdkTest, ASecondDiscountLeavesTheFirstOnesRewardAlone) {
-    UseScript();
-    Start();
+TEST_F(StartedSdkTest, ASecondDiscountLeavesTheFirstOnesRewardAlone) {
     std::string first, second;
     Sdk().CallDiscount(R"({"chargeId":3,"data":"1_7_5,3_0_2","reqCode":1})", [&](bool paid) { first = paid ? "paid" : "no"; });
     Sdk().CallDiscount(R"({"chargeId":9,"data":"1_7_100","reqCode":2})", [&](bool paid) { second = paid ? "paid" : "no"; });
@@ -201,7 +186,7 @@ TEST_F(SdkTest, ASecondDiscountLeavesTheFirstOnesRewardAlone) {
     EXPECT_EQ(game->changes, (std::vector<std::string>{"item 7 5", "open 2 1"}));
 }
 
-TEST_F(SdkTest, WithoutAPhoneEverythingStillAnswersOrStaysQuiet) {
+TEST_F(StartedSdkTest, WithoutAPhoneEverythingStillAnswersOrStaysQuiet) {
     for (DeviceKind kind : {DeviceKind::Editor, DeviceKind::Other, DeviceKind::IPhone}) {
         Device::SetKind(kind);
         World::Clear();

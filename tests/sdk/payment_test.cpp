@@ -15,8 +15,7 @@ namespace {
 class Payment : public SdkTest {
 protected:
     Payment() {
-        UseScript();
-        Start();
+            Start();
     }
     void Result(const char* text) {
         Bridge::Send("JavaInterface", "handleResult", text);
@@ -63,7 +62,7 @@ TEST_F(Payment, OneAtATimeAndEachPaidOnce) {
 }
 
 TEST_F(Payment, AChargeThatThePhoneRefusesDoesNotBlockTheNext) {
-    script->On("com.tolv.PaymentSdkV2.PaymentTovo", "doCharge", [](auto&) -> PhoneValue { throw PhoneError("no card"); });
+    phone->On("com.tolv.PaymentSdkV2.PaymentTovo", "doCharge", [](auto&) -> PhoneValue { throw PhoneError("no card"); });
     Front().StartLargePayment(10, Note(), nullptr, "CHANNEL");
     Front().StartLargePayment(10, Note(), nullptr, "CHANNEL");
     EXPECT_EQ(heard, (std::vector<std::string>{"4 计费点10支付失败 10 4", "4 计费点10支付失败 10 4"}));
@@ -127,7 +126,7 @@ TEST_F(Payment, TheOverseasStorePaysOnceAndAlwaysAnswers) {
     answer("OnFail");
     EXPECT_EQ(heard, "nnyn");
     EXPECT_FLOAT_EQ(ZRVSDK::Payment::TotalPay(), 4.99f);
-    script->On("com.games.gp.sdks.pay.Payment", "Buy", [](auto&) -> PhoneValue { throw PhoneError("offline"); });
+    phone->On("com.games.gp.sdks.pay.Payment", "Buy", [](auto&) -> PhoneValue { throw PhoneError("offline"); });
     ZRVSDK::DoCharge(9, false, 5, 1, done);
     EXPECT_EQ(heard, "nnynn");
     Device::SetKind(DeviceKind::Editor);
@@ -167,7 +166,7 @@ TEST_F(Payment, AdvertsReportHowTheyEndedExactlyOnce) {
 
     // A phone without adverts.
     ZRVSDK::push.mJavaClass = nullptr;
-    script->Remove("com.games.gp.sdks.ad.AdSDKApi");
+    phone->Remove("com.games.gp.sdks.ad.AdSDKApi");
     ZRVSDK::ShowAdAndVideo(-3, note);
     EXPECT_EQ(heard, "0 Video 未知 0");
     ZRVSDK::ShowAdAndVideo(3, note);

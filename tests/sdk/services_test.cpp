@@ -13,8 +13,9 @@ namespace {
 
 class Services : public SdkTest {
 protected:
-    Services() {
-        phone = LocalPhone::Install();
+    void SetUp() override {
+        SdkTest::SetUp();
+        local = LocalPhone::Install();
         Start();
         World::Frames(3);
     }
@@ -27,7 +28,7 @@ protected:
         EXPECT_NE(reply, "nothing");
         return JsonValue::Parse(reply);
     }
-    std::shared_ptr<LocalPhone> phone;
+    std::shared_ptr<LocalPhone> local;
 };
 
 TEST_F(Services, ParametersCarryTheRealTime) {
@@ -47,7 +48,7 @@ TEST_F(Services, WhatThePlayerDoesIsRemembered) {
     Ask([&](auto c) { Sdk().addPvpScore(true, 100, 10, 0, c); });
     std::string uid = Sdk().UID();
 
-    phone = LocalPhone::Install();  // the next start of the program
+    local = LocalPhone::Install();  // the next start of the program
     World::Clear();
     Start();
     World::Frames(3);
@@ -150,20 +151,20 @@ TEST_F(Services, AGuildFromItsFoundingToItsEnd) {
 TEST_F(Services, AnswersCanBeLateDoubledEmptyGarbledOrRefused) {
     std::vector<std::string> heard;
     auto ask = [&] { Sdk().getPvpUserList([&](const std::string& r) { heard.push_back(r); }); };
-    phone->React("getPvpUserListT", {.text = "{\"status\":1,\"da", .delay = 1});
+    local->React("getPvpUserListT", {.text = "{\"status\":1,\"da", .delay = 1});
     ask();
     World::Frames(5, 0.1f);
     EXPECT_TRUE(heard.empty());
     World::Frames(6, 0.1f);
     EXPECT_EQ(heard, (std::vector<std::string>{"{\"status\":1,\"da"}));
-    phone->React("getPvpUserListT", {.text = "", .copies = 3});
+    local->React("getPvpUserListT", {.text = "", .copies = 3});
     ask();
     World::Frames(3);
     EXPECT_EQ(heard.size(), 2u);
-    phone->React("getPvpUserListT", {.refuse = true});
+    local->React("getPvpUserListT", {.refuse = true});
     ask();
     EXPECT_EQ(heard.size(), 3u);
-    phone->React("getPvpUserListT", {});
+    local->React("getPvpUserListT", {});
     Device::SetNetwork(false);
     ask();
     World::Frames(2);

@@ -17,20 +17,19 @@ namespace {
 class Telemetry : public SdkTest {
 protected:
     Telemetry() {
-        UseScript();
-        Start();
-        script->ClearCalls();
+            Start();
+        phone->ClearCalls();
     }
     /// Everything the log class was told, in order.
     std::string Sent() {
         std::string text;
-        for (auto& call : script->Calls()) {
+        for (auto& call : phone->Calls()) {
             if (call.className != "com.tolv.gamecenter.sdk.offline.api.LogAPI") continue;
             text += call.operation;
             for (auto& a : call.arguments) text += " " + PhoneText(a);
             text += ";";
         }
-        script->ClearCalls();
+        phone->ClearCalls();
         return text;
     }
 };
@@ -85,7 +84,7 @@ TEST_F(Telemetry, TheTopPageIsWhatIsShownLast) {
     shown[0]->SetOn(false);
     EXPECT_EQ(pages.TopPageId(), 0);
     EXPECT_EQ(LastCall("setMapid"), "#0");
-    EXPECT_EQ(script->Count("writePageLog"), 4);
+    EXPECT_EQ(phone->Count("writePageLog"), 4);
 }
 
 TEST_F(Telemetry, ListenersMayComeAndGoWhileAnEventIsHandedOut) {
@@ -125,15 +124,15 @@ TEST_F(Telemetry, ChannelsHaveTheirAdapters) {
         {"QQ", LGameChannel::腾讯专版, ""},   {"Tencent", LGameChannel::腾讯, ""},     {"LETV", LGameChannel::乐视, "leShiLogin"},
         {"momo", LGameChannel::陌陌包, "momoLogin"}, {"qihoo", LGameChannel::奇虎360, "isLandScapeLogin"}, {"", LGameChannel::默认, ""}};
     for (const char* name : {"com.tolv.leshisdk.api.LeShiSDKAPI", "com.tolv.momosdk.api.MomoSdkApi", "com.tolv.sdk360.api.SDK360API"})
-        script->On(name, "*", nullptr);
+        phone->On(name, "*", nullptr);
     for (auto& [symbol, channel, login] : cases) {
-        script->ClearCalls();
+        phone->ClearCalls();
         manager.scriptDefineSymbol = symbol;
         manager.Initialize();
         EXPECT_EQ(LBaseData::gameChannel, channel);
         manager.sdkInstance->Login();
         manager.sdkInstance->OnGamePause();
-        EXPECT_EQ(*login ? script->Count(login) : 1, 1) << symbol;
+        EXPECT_EQ(*login ? phone->Count(login) : 1, 1) << symbol;
     }
     std::string logins;
     LTolvane::OnChannelLoginListener.Add([&](bool ok) { logins += ok ? "y" : "n"; });
@@ -194,7 +193,7 @@ TEST_F(Telemetry, TheEditorPostsItsFormsInOrder) {
 TEST_F(Telemetry, SmallThingsKeepTheirWord) {
     LLog::SetPrintLogTypes(static_cast<PrintLogLevel>(5));
     EXPECT_TRUE(LLog::isShownDebug && !LLog::isShownWarning && LLog::isShowError);
-    Files::Write(folder + "/package/kxsdk_res/config.txt", "\r\nkx_appid=3\\07\r\nkx_channelid=0000042\nrest\n");
+    Files::Write(data + "/package/kxsdk_res/config.txt", "\r\nkx_appid=3\\07\r\nkx_channelid=0000042\nrest\n");
     LStepLoggerManager& steps = *LStepLoggerManager::Instance();
     steps.StartRoutine(steps.ReadConfig());
     World::Frames(4);
@@ -213,7 +212,7 @@ TEST_F(Telemetry, SmallThingsKeepTheirWord) {
     collect.ParseLog("bad", "NullReference", 3);
     collect.ParseLog("fine", "somewhere", 3);
     std::string log;
-    Files::Read(folder + "/data/IMG/307/log.txt", log);
+    Files::Read(data + "/IMG/307/log.txt", log);
     EXPECT_EQ(log, "bad--------------NullReference--------------" + DateTimeText(Time::LocalDate()) + "\n\n");
 }
 

@@ -22,7 +22,7 @@ constexpr int kLamps = 8;
 /// Shaders of shapes. A program's number is made of its shader and the bits below; numbers of lamps are fixed in it,
 /// because a loop of open length is slow where the processor draws.
 enum Shader { Lit, Ground, Unlit, Glow, Glass, Ghost };
-constexpr int kTextured = 1, kShadowed = 2, kLampsShift = 2, kShaderShift = 5;
+constexpr int kTextured = 1, kShadowed = 2, kLampsShift = 2, kFine = 32, kShaderShift = 6;
 constexpr int kLampNumbers[] = {0, 1, 2, 4, kLamps};
 
 int ShaderOf(const Material* m) {
@@ -109,7 +109,7 @@ GLuint ProgramFor(int key) {
                            std::to_string(kLampNumbers[key >> kLampsShift & 7]) + "\n";
         if (key & kTextured) head += "#define TEXTURED\n";
         if (key & kShadowed) head += "#define SHADOWS\n";
-        if (card.simple) head += "#define SIMPLE\n";
+        if (key & kFine) head += "#define FINE\n";
         program = MakeProgram(name, head, shaders::kShapeVertex, shaders::kShapePixel);
     }
     return card.programs[key] = program;
@@ -191,10 +191,11 @@ void Smooth::Bind(int wanted) {
     glViewport(0, 0, width, height);
 }
 
-/// Cameras draw straight into the frame where more samples would cost too much.
+/// 0 where more samples would cost too much: cameras then draw straight into the frame, and shadows are rougher.
+int SceneSamples() { return edgeSamples >= 0 ? edgeSamples : card.simple ? 0 : 4; }
+
 void BindScene() {
-    const int samples = edgeSamples >= 0 ? edgeSamples : card.simple ? 0 : 4;
-    if (samples) card.scene.Bind(samples);
+    if (const int samples = SceneSamples()) card.scene.Bind(samples);
     else Graphics::BindFrame();
 }
 
@@ -305,12 +306,14 @@ void DrawList::Cover(Vec3 centre, float radius) {
 
 void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Material* material, int order, bool castsShadow) {
     const float* m = place.m;
-    const float longest = std::max(m[0] * m[0] + m[1] * m[1] + m[2] * m[2], std::max(m[4] * m[4] + m[5] * m[5] + m[6] * m[6], m[8] * m[8] + m[9] * m[9] + m[10] * m[10]));
+    const auto squared = [m](int c) { return m[c] * m[c] + m[c + 1] * m[c + 1] + m[c + 2] * m[c + 2]; };
+    const float wide = squared(0), high = squared(4), deep = squared(8), longest = std::max(wide, std::max(high, deep));
     const Vec3 centre = place.Translation();
     const float radius = mesh->radius * std::sqrt(longest);
     const bool seen = Sees(centre, radius);
-    // What lies flat on the ground casts none, and would only stretch the map over its whole size.
-    const bool shadow = castsShadow && shadowRadius_ > 0 && mesh->high.y > mesh->low.y && !(material && material->shader == "ground") && Distance(centre, shadowCentre_) < shadowRadius_ + radius;
+    // Floors cast none that anyone sees, and would only stretch the map over their whole size.
+    const bool floor = mesh->high.y == mesh->low.y || (material && material->shader == "ground") || (radius > 8 && high * 100 < std::min(wide, deep));
+    const bool shadow = castsShadow && shadowRadius_ > 0 && !floor && Distance(centre, shadowCentre_) < shadowRadius_ + radius;
     if (!seen && !shadow) return;
     if (mesh->levels[0].display != card.display) PlaceMesh(mesh);
 
@@ -466,6 +469,21 @@ void SceneRenderer::Pass::Light(const Air& air, const engine::Light* sun, bool w
 void SceneRenderer::Pass::DrawShadowMap() {
     auto& casters = list.casters_;
     if (casters.empty()) return;
+    if (list.perspective_) {
+        // Where the picture's main things are, shadows should be fine; those far behind them are left out. The reach
+        // goes in steps, so that the map doesn't swim with every move of the camera.
+        float sum = 0, weights = 0;
+        for (const DrawList::Caster& c : casters) {
+            const float far = std::max(Distance(c.centre, list.eye), 1.0f), weight = c.radius * c.radius / (far * far);
+            sum += weight * far;
+            weights += weight;
+        }
+        const float wanted = std::exp2(std::ceil(std::log2(std::max(sum / weights, 1.0f) * 2) * 3) / 3);
+        const float reach = std::min(wanted, list.shadowRadius_ / 0.7f);
+        std::erase_if(casters, [&](const DrawList::Caster& c) { return Distance(c.centre, list.eye) > reach + c.radius; });
+        if (casters.empty()) return;
+        view.axisForward.w = 1 / reach;
+    }
     // The map covers the casters and no more. Its corner moves by whole texels, so that edges stand still.
     const Vec3 right = Normalized(Cross(std::fabs(toSun.y) > 0.99f ? Vec3{0, 0, 1} : Vec3{0, 1, 0}, toSun)), up = Cross(toSun, right);
     Vec3 low{1e9f, 1e9f, 1e9f}, high{-1e9f, -1e9f, -1e9f};
@@ -530,7 +548,7 @@ void SceneRenderer::Pass::Begin() {
 int SceneRenderer::Pass::Full(int program) const {
     const int shader = program >> kShaderShift;
     if (shader == Unlit || shader == Glow || shader == Ghost) return program;
-    return program | lampBits | (mapped ? kShadowed : 0);
+    return program | lampBits | (mapped ? kShadowed | (SceneSamples() ? kFine : 0) : 0);
 }
 
 void SceneRenderer::Pass::DrawSolids() {
