@@ -1,5 +1,6 @@
-// Checks all content without starting the game:  check_content [FOLDER...]   (default: content)
-// Prints one line a mistake, FILE:LINE: what is wrong, and answers 1 when there is any.
+// Checks all content without starting the game:  check_content [--parts] [FOLDER...]   (default: content)
+// Prints one line a mistake, FILE:LINE: what is wrong, and answers 1 when there is any. --parts lists the shared parts
+// with what they take.
 #include <cstdio>
 
 #include "engine/content/Assets.h"
@@ -11,6 +12,8 @@ using namespace engine;
 
 int main(int count, char** arguments) {
     std::vector<std::string> folders(arguments + 1, arguments + count);
+    const bool parts = !folders.empty() && folders[0] == "--parts";
+    if (parts) folders.erase(folders.begin());
     if (folders.empty()) folders = {"content"};
     for (auto& folder : folders) {
         if (!Files::Exists(folder)) {
@@ -29,6 +32,8 @@ int main(int count, char** arguments) {
         if (level != LogLevel::Info) add(std::string(text));
     });
     for (auto& e : Assets::Check()) add(e.Line());
+    if (parts)
+        for (auto& name : Loader::PartNames()) std::puts(Loader::PartHelp(name).c_str());
     for (auto& line : mistakes) std::fprintf(stderr, "%s\n", line.c_str());
     if (mistakes.empty()) return 0;
     std::fprintf(stderr, "%zu mistakes in the content\n", mistakes.size());

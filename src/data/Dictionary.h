@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <stdexcept>
 #include <unordered_map>
 #include <utility>
@@ -9,6 +10,12 @@ template <class K, class V>
 class Dictionary {
 public:
     using Entry = std::pair<K, V>;
+
+    Dictionary() = default;
+    Dictionary(Dictionary&&) noexcept = default;
+    Dictionary& operator=(Dictionary&&) noexcept = default;
+    Dictionary(const Dictionary& other) : entries_(other.entries_) { Index(); }
+    Dictionary& operator=(const Dictionary& other) { return *this = Dictionary(other); }
 
     V* Find(const K& key) {
         size_t at = Place(key);
@@ -42,14 +49,14 @@ public:
         size_t at = Place(key);
         if (at == kNone) return false;
         entries_.erase(entries_.begin() + static_cast<long>(at));
-        places_.clear();
-        if (entries_.size() > kIndexed) Index();
+        Index();
         return true;
     }
     void Clear() {
         entries_.clear();
-        places_.clear();
+        places_.reset();
     }
+    void Reserve(size_t count) { entries_.reserve(count); }
     int Count() const { return static_cast<int>(entries_.size()); }
     bool empty() const { return entries_.empty(); }
     auto begin() { return entries_.begin(); }
@@ -62,9 +69,9 @@ private:
     static constexpr size_t kIndexed = 16;  ///< up to here a plain search is faster than hashing
 
     size_t Place(const K& key) const {
-        if (entries_.size() > kIndexed) {
-            auto found = places_.find(key);
-            return found == places_.end() ? kNone : found->second;
+        if (places_) {
+            auto found = places_->find(key);
+            return found == places_->end() ? kNone : found->second;
         }
         for (size_t i = 0; i < entries_.size(); i++)
             if (entries_[i].first == key) return i;
@@ -72,14 +79,17 @@ private:
     }
     V& Append(K key, V value) {
         entries_.emplace_back(std::move(key), std::move(value));
-        if (entries_.size() == kIndexed + 1) Index();
-        else if (entries_.size() > kIndexed) places_.emplace(entries_.back().first, entries_.size() - 1);
+        if (places_) places_->emplace(entries_.back().first, entries_.size() - 1);
+        else Index();
         return entries_.back().second;
     }
     void Index() {
-        for (size_t i = 0; i < entries_.size(); i++) places_.emplace(entries_[i].first, i);
+        places_.reset();
+        if (entries_.size() <= kIndexed) return;
+        places_ = std::make_unique<std::unordered_map<K, size_t>>();
+        for (size_t i = 0; i < entries_.size(); i++) places_->emplace(entries_[i].first, i);
     }
 
     std::vector<Entry> entries_;
-    std::unordered_map<K, size_t> places_;
+    std::unique_ptr<std::unordered_map<K, size_t>> places_;  ///< none while there are few entries
 };

@@ -71,6 +71,12 @@ std::string FirstKey(std::string_view& path) {
     return key;
 }
 
+/// The first '"' or `other` from `at` on; the text's end when there is none.
+size_t FindQuoteOr(char other, std::string_view text, size_t at) {
+    while (at < text.size() && text[at] != '"' && text[at] != other) at++;
+    return at;
+}
+
 // ---- Reading
 
 /// The texts true, false and null in any letter case.
@@ -146,9 +152,9 @@ SimpleMyJson::Node ScanValue(SimpleMyJson::ScanObj& scan) {
 void WriteText(std::string& sb, std::string_view text) {
     sb += '"';
     for (size_t start = 0;;) {
-        size_t special = text.find_first_of("\\\"", start);
-        sb += text.substr(start, special - start);
-        if (special == text.npos) break;
+        size_t special = FindQuoteOr('\\', text, start);
+        sb.append(text, start, special - start);
+        if (special == text.size()) break;
         sb += '\\';
         sb += text[special];
         start = special + 1;
@@ -185,13 +191,38 @@ void WriteContainer(std::string& sb, const List& list, const Style& style, int s
 }
 
 const SimpleMyJson::IJsonNode& Child(const SimpleMyJson::Node& node) {
-    static const SimpleMyJson::JsonNodeValueNumber null = [] {
-        SimpleMyJson::JsonNodeValueNumber n;
-        n.SetNull();
-        return n;
+    static const SimpleMyJson::Node null = [] {
+        auto* made = new SimpleMyJson::JsonNodeValueNumber;
+        made->SetNull();
+        return SimpleMyJson::Node(made);
     }();
-    if (node) return *node;
-    return null;
+    return node ? *node : *null;
+}
+
+/// Reads the next key and its value; false when the object ends instead.
+bool ScanMember(SimpleMyJson::ScanObj& scan) {
+    std::string_view json = scan.json;
+    do {
+        if (++scan.seed >= json.size()) return false;
+        if (json[scan.seed] == '}') {
+            scan.seed++;
+            return false;
+        }
+    } while (json[scan.seed] != '"');
+    size_t start = scan.seed + 1, end = FindQuoteOr('}', json, start);
+    scan.seed = std::min(end + 1, json.size());
+    if (end == json.size() || json[end] == '}') return false;
+    auto skipped = [](char c) { return c == ':' || c == ',' || IsBlank(c); };
+    while (scan.seed < json.size() && skipped(json[scan.seed])) scan.seed++;
+    if (scan.seed == json.size()) return false;
+    if (json[scan.seed] == '}') {  // the key has no value
+        scan.seed++;
+        return false;
+    }
+    SimpleMyJson::Node value = ScanValue(scan);
+    scan.members.emplace_back(json.substr(start, end - start), std::move(value));
+    scan.seed--;  // on the value's last character
+    return true;
 }
 
 }  // namespace
@@ -214,38 +245,38 @@ SimpleMyJson::Node SimpleMyJson::Scan(ScanObj& scan) {
 }
 
 SimpleMyJson::Node SimpleMyJson::ScanFirst(char c) {
-    if (c == '{') return std::make_shared<JsonNodeObject>();
-    if (c == '[') return std::make_shared<JsonNodeArray>();
-    if (c == '"') return std::make_shared<JsonNodeValueString>();
+    if (c == '{') return Node(new JsonNodeObject);
+    if (c == '[') return Node(new JsonNodeArray);
+    if (c == '"') return Node(new JsonNodeValueString);
     if (IsBlank(c)) return nullptr;
-    return std::make_shared<JsonNodeValueNumber>();
+    return Node(new JsonNodeValueNumber);
 }
 
 // ---- What a node has unless its kind says otherwise
 
 using Base = SimpleMyJson::IJsonNode;
-SimpleMyJson::Node Base::Get(std::string_view path) { return path.empty() ? shared_from_this() : nullptr; }
+SimpleMyJson::Node Base::Get(std::string_view path) { return path.empty() ? Node(this) : Node(); }
 SimpleMyJson::Node Base::GetArrayItem(int) const { Unable(); }
 SimpleMyJson::Node Base::GetDictItem(const std::string&) const { Unable(); }
 void Base::AddArrayValue(Node) { Unable(); }
-void Base::AddArrayValue(double v) { AddArrayValue(Node(std::make_shared<JsonNodeValueNumber>(v))); }
-void Base::AddArrayValue(bool v) { AddArrayValue(Node(std::make_shared<JsonNodeValueNumber>(v))); }
-void Base::AddArrayValue(const std::string& v) { AddArrayValue(Node(std::make_shared<JsonNodeValueString>(v))); }
+void Base::AddArrayValue(double v) { AddArrayValue(Node(new JsonNodeValueNumber(v))); }
+void Base::AddArrayValue(bool v) { AddArrayValue(Node(new JsonNodeValueNumber(v))); }
+void Base::AddArrayValue(const std::string& v) { AddArrayValue(Node(new JsonNodeValueString(v))); }
 void Base::SetArrayValue(int, Node) { Unable(); }
-void Base::SetArrayValue(int i, double v) { SetArrayValue(i, Node(std::make_shared<JsonNodeValueNumber>(v))); }
-void Base::SetArrayValue(int i, bool v) { SetArrayValue(i, Node(std::make_shared<JsonNodeValueNumber>(v))); }
+void Base::SetArrayValue(int i, double v) { SetArrayValue(i, Node(new JsonNodeValueNumber(v))); }
+void Base::SetArrayValue(int i, bool v) { SetArrayValue(i, Node(new JsonNodeValueNumber(v))); }
 void Base::SetArrayValue(int i, const std::string& v) {
-    SetArrayValue(i, Node(std::make_shared<JsonNodeValueString>(v)));
+    SetArrayValue(i, Node(new JsonNodeValueString(v)));
 }
 void Base::SetDictValue(const std::string&, Node) { Unable(); }
 void Base::SetDictValue(const std::string& key, double v) {
-    SetDictValue(key, Node(std::make_shared<JsonNodeValueNumber>(v)));
+    SetDictValue(key, Node(new JsonNodeValueNumber(v)));
 }
 void Base::SetDictValue(const std::string& key, bool v) {
-    SetDictValue(key, Node(std::make_shared<JsonNodeValueNumber>(v)));
+    SetDictValue(key, Node(new JsonNodeValueNumber(v)));
 }
 void Base::SetDictValue(const std::string& key, const std::string& v) {
-    SetDictValue(key, Node(std::make_shared<JsonNodeValueString>(v)));
+    SetDictValue(key, Node(new JsonNodeValueString(v)));
 }
 void Base::SetValue(double) { Unable(); }
 void Base::SetValue(const std::string&) { Unable(); }
@@ -274,10 +305,15 @@ SimpleMyJson::JsonNodeValueNumber::operator unsigned() const {
 void SimpleMyJson::JsonNodeValueNumber::ConvertToString(std::string& sb) const {
     if (isNull) sb += "null";
     else if (isBool) sb += value == 1 ? "true" : "false";
-    else if (std::fabs(value) < 1e15 && value == std::trunc(value)) {
-        char digits[24];
-        sb.append(digits, std::to_chars(digits, digits + sizeof digits, static_cast<int64_t>(value)).ptr);
-    } else sb += engine::NumberText(value);
+    else {
+        char digits[32];
+        bool isWhole = std::fabs(value) < 1e15 && value == std::trunc(value);
+        char* end = isWhole ? std::to_chars(digits, std::end(digits), static_cast<int64_t>(value)).ptr
+                            : std::to_chars(digits, std::end(digits), value).ptr;
+        // The shortest text that reads back is the wanted one when it has at most 15 digits and no exponent.
+        if (isWhole || (end - digits <= 16 && std::find(digits, end, 'e') == end)) sb.append(digits, end);
+        else sb += engine::NumberText(value);
+    }
 }
 
 void SimpleMyJson::JsonNodeValueNumber::Scan(ScanObj& scan) {
@@ -327,14 +363,14 @@ void SimpleMyJson::JsonNodeValueString::Scan(ScanObj& scan) {
     std::string& text = value.emplace();
     bool codes = false;
     for (size_t at = scan.seed + 1;;) {
-        size_t special = json.find_first_of("\\\"", at);
-        text += json.substr(at, special - at);
-        if (special == json.npos || special + 1 == json.size()) {
-            scan.seed = json.size();
+        size_t special = FindQuoteOr('\\', json, at);
+        text.append(json, at, special - at);
+        if (special == json.size() || json[special] == '"') {
+            scan.seed = std::min(special + 1, json.size());
             break;
         }
-        if (json[special] == '"') {
-            scan.seed = special + 1;
+        if (special + 1 == json.size()) {
+            scan.seed = json.size();
             break;
         }
         if (json[special + 1] == 'u') {
@@ -349,7 +385,7 @@ void SimpleMyJson::JsonNodeValueString::Scan(ScanObj& scan) {
 // ---- Arrays
 
 SimpleMyJson::Node SimpleMyJson::JsonNodeArray::Get(std::string_view path) {
-    if (path.empty()) return shared_from_this();
+    if (path.empty()) return Node(this);
     size_t at = path.find('[');
     if (at == path.npos) return nullptr;
     std::string text = BracketKey(path, at);
@@ -357,20 +393,24 @@ SimpleMyJson::Node SimpleMyJson::JsonNodeArray::Get(std::string_view path) {
     if (!engine::ParseInt(text, index)) throw JsonError("no index: " + text);
     if (index < 0 || index >= GetListCount()) return nullptr;
     const Node& item = (*this)[static_cast<size_t>(index)];
-    return item ? item->Get(path.substr(at)) : nullptr;
+    return item ? item->Get(path.substr(at)) : Node();
 }
 
 void SimpleMyJson::JsonNodeArray::Scan(ScanObj& scan) {
     Deeper deeper(scan);
+    size_t own = scan.items.size();
     for (scan.seed++; scan.seed < scan.json.size();) {
         char c = scan.json[scan.seed];
         if (c == ']') {
             scan.seed++;
-            return;
+            break;
         }
         if (c == ',' || IsBlank(c)) scan.seed++;
-        else push_back(ScanValue(scan));
+        else scan.items.push_back(ScanValue(scan));
     }
+    auto first = scan.items.begin() + static_cast<long>(own);
+    assign(std::make_move_iterator(first), std::make_move_iterator(scan.items.end()));
+    scan.items.resize(own);
 }
 
 void SimpleMyJson::JsonNodeArray::ConvertToString(std::string& sb) const {
@@ -391,35 +431,20 @@ void SimpleMyJson::JsonNodeArray::ConvertToStringPhpWithFormat(std::string& sb, 
 // ---- Objects
 
 SimpleMyJson::Node SimpleMyJson::JsonNodeObject::Get(std::string_view path) {
-    if (path.empty()) return shared_from_this();
+    if (path.empty()) return Node(this);
     const Node* member = Find(FirstKey(path));
-    return member && *member ? (*member)->Get(path) : nullptr;
+    return member && *member ? (*member)->Get(path) : Node();
 }
 
 void SimpleMyJson::JsonNodeObject::Scan(ScanObj& scan) {
     Deeper deeper(scan);
-    std::string_view json = scan.json;
-    for (scan.seed++; scan.seed < json.size();) {
-        char c = json[scan.seed++];
-        if (c == '}') return;
-        if (c != '"') continue;
-        size_t end = json.find_first_of("\"}", scan.seed);
-        if (end == json.npos) {
-            scan.seed = json.size();
-            return;
-        }
-        std::string key(json.substr(scan.seed, end - scan.seed));
-        scan.seed = end + 1;
-        if (json[end] == '}') return;
-        while (scan.seed < json.size() && (json[scan.seed] == ':' || json[scan.seed] == ',' || IsBlank(json[scan.seed])))
-            scan.seed++;
-        if (scan.seed == json.size()) return;
-        if (json[scan.seed] == '}') {  // the key has no value
-            scan.seed++;
-            return;
-        }
-        if (!Add(std::move(key), ScanValue(scan))) throw JsonError("a key stands twice in an object");
-    }
+    size_t own = scan.members.size();
+    while (ScanMember(scan)) {}
+    Reserve(scan.members.size() - own);
+    for (size_t i = own; i < scan.members.size(); i++)
+        if (!Add(std::move(scan.members[i].first), std::move(scan.members[i].second)))
+            throw JsonError("a key stands twice in an object");
+    scan.members.resize(own);
 }
 
 void SimpleMyJson::JsonNodeObject::ConvertToString(std::string& sb) const {

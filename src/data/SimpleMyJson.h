@@ -1,11 +1,11 @@
 // The game's JSON documents: trees of numbers, texts, arrays and objects. The reader is lenient; what it can't make
 // sense of it skips, and it throws JsonError only for the few things that it can't skip.
 #pragma once
-#include <memory>
 #include <optional>
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "data/Dictionary.h"
@@ -25,14 +25,34 @@ public:
     class JsonNodeValueString;
     class JsonNodeArray;
     class JsonNodeObject;
-    /// Nodes are shared; the same one may stand in several containers.
-    using Node = std::shared_ptr<IJsonNode>;
+
+    /// Holds a node: Node(new JsonNodeArray). The same one may stand in several containers; it goes with its last
+    /// holder. Counts without locks: a tree belongs to one thread at a time.
+    class Node {
+    public:
+        Node(std::nullptr_t = nullptr) {}
+        explicit Node(IJsonNode* node);
+        Node(const Node& other) : Node(other.node_) {}
+        Node(Node&& other) noexcept : node_(std::exchange(other.node_, nullptr)) {}
+        Node& operator=(Node other) noexcept { std::swap(node_, other.node_); return *this; }
+        ~Node();
+        IJsonNode* operator->() const { return &**this; }
+        IJsonNode& operator*() const;
+        explicit operator bool() const { return node_ != nullptr; }
+        bool operator==(const Node&) const = default;
+
+    private:
+        IJsonNode* node_ = nullptr;
+    };
 
     /// Where a scanner reads.
     struct ScanObj {
         std::string_view json;
         size_t seed = 0;  ///< in bytes
         int depth = 0;    ///< of containers; more than 500 are an error
+        // What open containers have so far.
+        std::vector<Node> items;
+        std::vector<std::pair<std::string, Node>> members;
     };
 
     /// None for blank text. An error says "parse err:" and the text; what was wrong is nested in it.
@@ -43,9 +63,11 @@ public:
 };
 
 /// Operations that a kind of node doesn't have throw JsonError.
-class SimpleMyJson::IJsonNode : public std::enable_shared_from_this<IJsonNode> {
+class SimpleMyJson::IJsonNode {
 public:
-    virtual ~IJsonNode() = default;
+    IJsonNode() = default;
+    IJsonNode(const IJsonNode&) = delete;
+    IJsonNode& operator=(const IJsonNode&) = delete;
     virtual jsontype type() const = 0;
     virtual void ConvertToString(std::string& sb) const = 0;
     virtual void ConvertToStringPhp(std::string& sb) const = 0;
@@ -92,7 +114,25 @@ public:
     virtual bool HaveDictItem(const std::string& key) const;
     virtual int GetListCount() const;
     virtual std::string ToString() const;
+
+protected:
+    virtual ~IJsonNode() = default;  // nodes live on the heap only
+
+private:
+    friend class Node;
+    int holders_ = 0;
 };
+
+inline SimpleMyJson::Node::Node(IJsonNode* node) : node_(node) {
+    if (node_) node_->holders_++;
+}
+inline SimpleMyJson::Node::~Node() {
+    if (node_ && --node_->holders_ == 0) delete node_;
+}
+inline SimpleMyJson::IJsonNode& SimpleMyJson::Node::operator*() const {
+    if (!node_) throw JsonError("there is no such JSON value");
+    return *node_;
+}
 
 /// A number, a flag or null.
 class SimpleMyJson::JsonNodeValueNumber final : public IJsonNode {
@@ -125,6 +165,9 @@ public:
     bool AsBool() const override;
     bool IsNull() const override { return isNull; }
     std::string AsString() const override { return ToString(); }
+
+private:
+    ~JsonNodeValueNumber() override = default;
 };
 
 class SimpleMyJson::JsonNodeValueString final : public IJsonNode {
@@ -145,6 +188,9 @@ public:
     int AsInt() const override;
     std::string AsString() const override { return value.value_or(""); }
     std::string ToString() const override { return value.value_or(""); }
+
+private:
+    ~JsonNodeValueString() override = default;
 };
 
 class SimpleMyJson::JsonNodeArray final : public IJsonNode, public std::vector<Node> {
@@ -163,6 +209,9 @@ public:
     void SetArrayValue(int index, Node node) override { at(static_cast<size_t>(index)) = std::move(node); }
     JsonNodeArray& AsList() override { return *this; }
     int GetListCount() const override { return static_cast<int>(size()); }
+
+private:
+    ~JsonNodeArray() override = default;
 };
 
 /// Members in the order in which they came.
@@ -194,6 +243,9 @@ public:
     void SetDictValue(const std::string& key, Node node) override { (*this)[key] = std::move(node); }
     JsonNodeObject& asDict() override { return *this; }
     bool HaveDictItem(const std::string& key) const override { return ContainsKey(key); }
+
+private:
+    ~JsonNodeObject() override = default;
 };
 
 }  // namespace KXOrvelPlugin

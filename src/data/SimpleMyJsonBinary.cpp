@@ -107,7 +107,8 @@ void PutNumberNode(std::string& stream, const Json::JsonNodeValueNumber& node) {
 }
 
 Json::Node TakeNumberNode(std::string_view& stream, unsigned tag) {
-    auto node = std::make_shared<Json::JsonNodeValueNumber>();
+    auto* node = new Json::JsonNodeValueNumber;
+    Json::Node held(node);
     if (tag & 0x10) {
         node->SetBool(tag & 0x08);
     } else if (tag & 0x08) {
@@ -119,7 +120,7 @@ Json::Node TakeNumberNode(std::string_view& stream, unsigned tag) {
         if (tag & 0x20) node->value = single;
         else node->value = tag & 0x04 ? -static_cast<double>(bits) : static_cast<int32_t>(bits);
     }
-    return node;
+    return held;
 }
 
 Json::Node Unpack(std::string_view& stream, const Binary::StrDict* pubdict, const Binary::StrDict& localdict,
@@ -128,20 +129,20 @@ Json::Node Unpack(std::string_view& stream, const Binary::StrDict* pubdict, cons
     unsigned tag = TakeByte(stream);
     switch (tag & 0xC0) {
         case kNumber: return TakeNumberNode(stream, tag);
-        case kString: return std::make_shared<Json::JsonNodeValueString>(TakeText(stream, tag, pubdict, localdict));
+        case kString: return Json::Node(new Json::JsonNodeValueString(TakeText(stream, tag, pubdict, localdict)));
         case kArray: {
-            auto array = std::make_shared<Json::JsonNodeArray>();
+            Json::Node array(new Json::JsonNodeArray);
             for (uint64_t left = TakeCount(stream, tag); left > 0; left--)
-                array->push_back(Unpack(stream, pubdict, localdict, depth + 1));
+                array->AddArrayValue(Unpack(stream, pubdict, localdict, depth + 1));
             return array;
         }
     }
-    auto object = std::make_shared<Json::JsonNodeObject>();
+    Json::Node object(new Json::JsonNodeObject);
     std::vector<std::string> keys;
     for (uint64_t left = TakeCount(stream, tag); left > 0; left--)
         keys.push_back(TakeText(stream, TakeByte(stream), pubdict, localdict));
     for (std::string& key : keys)
-        if (!object->Add(std::move(key), Unpack(stream, pubdict, localdict, depth + 1)))
+        if (!object->asDict().Add(std::move(key), Unpack(stream, pubdict, localdict, depth + 1)))
             throw JsonError("a key stands twice in a packed JSON object");
     return object;
 }

@@ -1,8 +1,6 @@
 #include "devtools/Gallery.h"
 
 #include "devtools/Arena.h"
-#include "engine/content/Assets.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 
 FIELDS(Gallery) {
@@ -37,11 +35,3 @@ void Gallery::OpenWindow(bool open) {
 }
 
 void Gallery::OpenArena() { Arena::Open(); }
-
-Ref<Gallery> Gallery::Open() {
-    Ref<Object> screen = Object::Make("GalleryScreen");
-    screen->Add<Canvas>();
-    Ref<Object> panel = Assets::Template("Gallery")->Copy(screen.Get());
-    panel->SetOn(true);
-    return panel->Get<Gallery>();
-}

@@ -20,7 +20,4 @@ public:
     void OpenPage(int page);
     void OpenWindow(bool open);
     void OpenArena();
-
-    /// Opens the gallery on a screen of its own, in the scene as it is.
-    static Ref<Gallery> Open();
 };

@@ -86,38 +86,38 @@ TEST(Json, Paths) {
 }
 
 TEST(Json, ValuesAndChanges) {
-    SimpleMyJson::JsonNodeValueNumber yes(true), null;
-    null.SetNull();
-    EXPECT_TRUE(yes.AsBool());
-    EXPECT_THROW(yes.AsInt(), JsonError);
-    EXPECT_THROW(null.AsDouble(), JsonError);
-    EXPECT_EQ(null.AsString(), "null");
-    EXPECT_EQ(SimpleMyJson::JsonNodeValueNumber(-2.9).AsInt(), -2);
-    EXPECT_EQ(SimpleMyJson::JsonNodeValueNumber(1e12).AsInt(), 2147483647);
+    auto number = [](auto value) { return Node(new SimpleMyJson::JsonNodeValueNumber(value)); };
+    Node null = SimpleMyJson::Parse("null");
+    EXPECT_TRUE(number(true)->AsBool());
+    EXPECT_THROW(number(true)->AsInt(), JsonError);
+    EXPECT_THROW(null->AsDouble(), JsonError);
+    EXPECT_EQ(null->AsString(), "null");
+    EXPECT_EQ(number(-2.9)->AsInt(), -2);
+    EXPECT_EQ(number(1e12)->AsInt(), 2147483647);
     try {
-        SimpleMyJson::JsonNodeValueString("1.5").AsInt();
+        SimpleMyJson::Parse("\"1.5\"")->AsInt();
         ADD_FAILURE();
     } catch (const JsonError& e) {
         EXPECT_STREQ(e.what(), "1.5 can't parse to int!");
     }
 
-    auto object = std::make_shared<SimpleMyJson::JsonNodeObject>();
+    Node object(new SimpleMyJson::JsonNodeObject), array(new SimpleMyJson::JsonNodeArray);
     object->SetDictValue("z", 1);
     object->SetDictValue("a", "text");
     object->SetDictValue("z", true);
-    auto array = std::make_shared<SimpleMyJson::JsonNodeArray>();
     array->AddArrayValue(2.5);
     array->AddArrayValue("x");
     array->SetArrayValue(1, false);
-    object->SetDictValue("l", Node(array));
-    array->AddArrayValue(Node(array->GetArrayItem(0)));
+    object->SetDictValue("l", array);
+    array->AddArrayValue(array->GetArrayItem(0));
     EXPECT_EQ(object->ToString(), R"({"z":true,"a":"text","l":[2.5,false,2.5]})");
     EXPECT_THROW(array->SetArrayValue(9, 1), std::out_of_range);
     EXPECT_THROW(object->GetDictItem("q"), std::out_of_range);
     EXPECT_THROW(object->AddArrayValue(1), JsonError);
+    EXPECT_THROW(Node()->AsInt(), JsonError);
     for (int i = 0; i < 40; i++) object->SetDictValue("k" + std::to_string(i), i);
     EXPECT_EQ(object->GetDictItem("k39")->AsInt(), 39);
-    EXPECT_EQ(object->Count(), 43);
+    EXPECT_EQ(object->asDict().Count(), 43);
 }
 
 std::string Hex(const std::string& json, SimpleMyJsonBinary::StrDict* pub = nullptr, bool key = false, bool text = false) {

@@ -80,6 +80,9 @@ TEST_F(Walking, FullPartialAndNoPath) {
             EXPECT_NEAR(path.points.back().x, 29.3f, 0.7f);
         }
     }
+    // Close to the wall is fine, in it is not.
+    EXPECT_FLOAT_EQ(w->FindPath({0, 0, -0.7f}).points.back().z, -0.7f);
+    EXPECT_LT(w->FindPath({0, 0, -0.3f}).points.back().z, -0.9f);
     EXPECT_FALSE(w->HasPath());  // asking is not going
     World::Frames(10);
     EXPECT_EQ(w->Owner().Position(), Vec3(0, 0, -10));

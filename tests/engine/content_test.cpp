@@ -55,7 +55,7 @@ protected:
         GameTest::SetUp();
         folder = data + "/content";
         Assets::ClearFolders();
-        Write("parts/parts.xml", R"(<parts>
+        Write("parts/parts.xml", R"xml(<parts>
   <values gold="#FFD35C"/>
   <part name="text" text="" color="{gold}"><object size="200 30"><Label text="{text}" color="{color}"/></object></part>
   <part name="button" text="" press="">
@@ -66,7 +66,7 @@ protected:
     </object>
   </part>
   <part name="frame" title=""><object anchor="stretch"><text name="Title" text="{title}"/><object name="Body" anchor="stretch"><children/></object></object></part>
-</parts>)");
+</parts>)xml");
     }
     void TearDown() override {
         Assets::ClearFolders();
@@ -88,7 +88,7 @@ protected:
 };
 
 TEST_F(ContentTest, PanelIsBoundToItsClassAndCopiesStandAlone) {
-    Write("panels/Name_Window.xml", R"(<panel name="Name_Window" use="frame" title="Rename">
+    Write("panels/Name_Window.xml", R"xml(<panel name="Name_Window" use="frame" title="Rename">
   <NamePanel NameInput="Name" Title="Head" prices="10, 20, 30">
     <prizes name="gem" count="2" chances="0.5, 0.25"/>
     <prizes name="gold" count="500"/>
@@ -97,7 +97,7 @@ TEST_F(ContentTest, PanelIsBoundToItsClassAndCopiesStandAlone) {
   <object name="Name" size="200 50"><Image/><InputField label="." onChange="Typed"/><Label/></object>
   <button name="OK" text="OK" press="Sure; Open(false)"/>
   <object name="Tabs"><object repeat="2" name="Tab{n}"><Image/><Toggle onChange="Choose({n})"/></object></object>
-</panel>)");
+</panel>)xml");
     Assets::AddFolder(folder);
     Ref<Object> source = Assets::Template("Name_Window");
     ASSERT_TRUE(source) << Errors();
@@ -126,11 +126,11 @@ TEST_F(ContentTest, PanelIsBoundToItsClassAndCopiesStandAlone) {
 }
 
 TEST_F(ContentTest, PlacesFollowAnchorsAndTheParentsSize) {
-    Write("panels/Places.xml", R"(<panel name="Places">
+    Write("panels/Places.xml", R"xml(<panel name="Places">
   <object name="Corner" anchor="top-right" at="-10 -20" size="100 50"/>
   <object name="Inside" anchor="stretch" margin="10 20 30 40"/>
   <object name="Band" anchor="top-stretch" size="0 80"/>
-</panel>)");
+</panel>)xml");
     Assets::AddFolder(folder);
     Ref<Object> panel = Show("Places");
     ASSERT_TRUE(panel);
@@ -159,7 +159,7 @@ TEST_F(ContentTest, EachMistakeNamesItsLineAndWhatIsWrong) {
         {"<panel name='Test'><object><Image sprite='nix'/></object></panel>", ":1: sprite=\"nix\" is the name of nothing that exists"},
         {"<panel name='Test'><object size='10'/></panel>", ":1: size=\"10\" should be two numbers: width height"},
         {"<panel name='Test'><button press='Sure'/></panel>", "onClick: no component here or above has the operation \"Sure\""},
-        {"<panel name='Test'><text color='{golden}'/></panel>", "nothing is called {golden} here (did you mean \"gold\"?)"},
+        {"<panel name='Test'><text text='{golden}'/></panel>", "nothing is called {golden} here (did you mean \"gold\"?)"},
         {"<panel name='Test'><text><button/></text></panel>", ":1: <text> has no place for objects in it"},
         {"<panel name='Other'/>", "its name is \"Other\", its file's name \"Test\""},
         {"<panel name='Test'>\n<object></panel>", ":2: no valid XML: "},

@@ -52,15 +52,15 @@ TEST(Text, BreaksLinesWhereReadersExpectIt) {
 TEST(Text, ReadsMarkup) {
     TextStyle style;
     style.color = {0.5f, 0.5f, 0.5f, 1};
-    const Color own = style.color, red{1, 0, 0, 1}, blue{0, 0, 1, 1}, half{0, 0, 1, 128 / 255.0f};
+    const Color own = style.color, red{1, 0, 0, 1}, half{0, 0, 1, 128 / 255.0f}, white{1, 1, 1, 1};
     // Each letter: itself, its colour and its size.
     struct Seen { char letter; Color color; float size; bool operator==(const Seen&) const = default; };
     const struct { const char* text; std::vector<Seen> seen; } cases[] = {
         {"a<color=#FF0000>b</color>c", {{'a', own, 24}, {'b', red, 24}, {'c', own, 24}}},
-        {"<color=red>a<color=#0000ff80>b</color>c</color>d", {{'a', red, 24}, {'b', half, 24}, {'c', red, 24}, {'d', own, 24}}},
-        {"<color=red>a<size=30>b", {{'a', red, 24}, {'b', red, 30}}},
-        {"<color=blue><size=30>a</color>b</size>c", {{'a', blue, 30}, {'b', own, 30}, {'c', own, 24}}},
-        {"<COLOR=\"red\">a</COLOR>", {{'a', red, 24}}},
+        {"<color=#F00>a<color=#0000ff80>b</color>c</color>d", {{'a', red, 24}, {'b', half, 24}, {'c', red, 24}, {'d', own, 24}}},
+        {"<color=#FF0000FF>a<size=30>b", {{'a', red, 24}, {'b', red, 30}}},
+        {"<color=white><size=30>a</color>b</size>c", {{'a', white, 30}, {'b', own, 30}, {'c', own, 24}}},
+        {"<COLOR=\"White\">a</COLOR>", {{'a', white, 24}}},
         {"<u>", {{'<', own, 24}, {'u', own, 24}, {'>', own, 24}}},
         {"</b>", {{'<', own, 24}, {'/', own, 24}, {'b', own, 24}, {'>', own, 24}}},
         {"<size=>", {{'<', own, 24}, {'s', own, 24}, {'i', own, 24}, {'z', own, 24}, {'e', own, 24}, {'=', own, 24}, {'>', own, 24}}},

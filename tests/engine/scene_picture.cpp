@@ -60,6 +60,7 @@ Ref<Object> Figure(Vec3 place, float turn, const std::string& main, const std::s
 struct Arena {
     Ref<Camera> camera;
     Ref<Object> sun, blade;
+    int frame = 0;
 
     Arena() {
         Ref<Object> eye = Object::Make("Camera");
@@ -189,7 +190,7 @@ struct Arena {
 
     void Play(int frames) {
         for (int i = 0; i < frames; i++) {
-            blade->SetLocalAngles({0, -70 + static_cast<float>(i) * 9, 0});
+            blade->SetLocalAngles({0, -70 + static_cast<float>(frame++) * 9, 0});
             World::Frame(1.0f / 60);
         }
     }
@@ -215,7 +216,9 @@ protected:
 
 TEST_F(ScenePicture, ArenaWithEverything) {
     Arena arena;
-    arena.Play(18);
+    arena.Play(17);
+    SceneRenderer::SetEdgeSamples(4);
+    arena.Play(1);
     const Picture picture = Graphics::TakePicture();
     WritePicture(BUILD_FOLDER "/scene.png", picture);
     ASSERT_EQ(picture.width, 1280);
@@ -304,6 +307,19 @@ TEST_F(ScenePicture, LayersViewportsAndClearing) {
     front->Get<MeshRenderer>()->OwnMaterial()->queue = 1;
     Graphics::DrawFrame();
     EXPECT_EQ(ColorAt(20, 20), "r");
+
+    // A blur mixes the colours at an edge.
+    back->SetOn(false);
+    front->SetLocalPosition({20, 0, 3});
+    Graphics::DrawFrame();
+    EXPECT_EQ(ColorAt(37, 20), "g");
+    right->Owner().Add<Blur>();
+    Graphics::DrawFrame();
+    EXPECT_EQ(ColorAt(37, 20), "");
+    EXPECT_EQ(ColorAt(5, 20), "g");
+    right->Owner().Get<Blur>()->SetEnabled(false);
+    back->SetOn(true);
+    front->SetLocalPosition({0, 0, 3});
 
     // What runs before drawing may hide the renderer itself.
     front->Get<MeshRenderer>()->beforeDraw = [&](const Camera&) { front->SetOn(false); };

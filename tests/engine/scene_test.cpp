@@ -1,5 +1,9 @@
 // What the scene's visible things keep and do without a display.
 #include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
 
 #include "engine/core/Log.h"
 #include "engine/core/Object.h"
@@ -119,6 +123,31 @@ TEST_F(Scene, MaterialsAreSharedUntilOwned) {
     EXPECT_NE((b->SetMaterial(own), b->OwnMaterial()), own);
     a->SetMaterial(nullptr);
     EXPECT_EQ(a->ShownMaterial(), red);
+}
+
+TEST_F(Scene, MaterialsComeFromContentAndTellTheirFaults) {
+    const std::string folder = testing::TempDir() + "materials" + std::to_string(getpid());
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder + "/materials.xml") << "<materials><material name='lake' shader='glass' color='#0000ff80' shine='0.5' depth='2 3'/>"
+                                                "<material name='odd' shader='gloss' color='bluish'/></materials>";
+    std::string errors;
+    Log::Listen([&](LogLevel, std::string_view text) { errors += std::string(text) + "\n"; });
+    Assets::ClearFolders();
+    Assets::AddFolder(folder);
+    MaterialPtr lake = Material::Find("lake");
+    ASSERT_TRUE(lake);
+    EXPECT_EQ(lake->shader, "glass");
+    EXPECT_EQ(lake->shine, 0.5f);
+    EXPECT_EQ(lake->parameters["depth"], (Vec4{2, 3, 0, 0}));
+    EXPECT_NE(errors.find("materials.xml: material \"odd\": color=\"bluish\" can't be read"), std::string::npos) << errors;
+    EXPECT_NE(errors.find("no shader is called \"gloss\""), std::string::npos) << errors;
+    // A field of a template takes the name.
+    MeshRenderer* renderer = Object::Make("Shape")->Add<MeshRenderer>().Get();
+    const FieldInfo* field = renderer->GetType().Field("material");
+    ASSERT_TRUE(field && field->kind->read(field->In(renderer), "lake"));
+    EXPECT_EQ(renderer->sharedMaterial, lake);
+    Log::Listen(nullptr);
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(Scene, RenderersAreCopiedWithTheirFields) {

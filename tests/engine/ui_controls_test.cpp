@@ -263,6 +263,23 @@ TEST_F(ScrollTest, TheDriverScrollsToWhatItPresses) {
     EXPECT_FALSE(ScreenObjectAt(ScreenPointOf(*content->Find("Row0")))) << "it is cut off, so it can't be touched";
 }
 
+TEST_F(ScrollTest, AListLeavesDragsThatItCantFollowToWhatIsAroundIt) {
+    Ref<Object> strip = Put("Strip", {0, -50}, {300, 90}, content);
+    Ref<ScrollView> across = strip->Add<ScrollView>();
+    across->horizontal = true;
+    across->vertical = false;
+    across->content = Put("Wide", {150, 0}, {600, 90}, strip);
+    PutButton("Picture", {-250, 0}, {90, 90}, across->content);
+    ScreenDriver::Drag("Picture", Vec2{10, 60});
+    EXPECT_GT(content->LocalPosition().y, 130);
+    EXPECT_EQ(across->Place().x, 0);
+    ScreenDriver::Drag("Picture", Vec2{-60, 5});
+    EXPECT_GT(across->Place().x, 0.1f);
+    // A little aside in a list that only goes up and down stays a click.
+    ScreenDriver::Drag("Row2", Vec2{25, 0});
+    EXPECT_EQ(Heard(), Names{"Row2"});
+}
+
 struct ListTest : ScrollTest {
     Ref<RecyclingList> list;
     int binds = 0;

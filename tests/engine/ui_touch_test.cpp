@@ -81,7 +81,7 @@ TEST_F(TouchTest, TheDriverFindsByNamePathAndText) {
     bag->SetOn(true);
     EXPECT_EQ(ScreenDriver::Press("Fortgehen"), "");
     EXPECT_EQ(Heard(), Names{"Close"});
-    EXPECT_EQ(ScreenDriver::Pressable(), (Names{"Screen/Bag/Close", "Screen/Shop/Close"}));
+    EXPECT_EQ(ScreenDriver::Pressable(), (Names{"Screen/Bag/Close \"Fortgehen\"", "Screen/Shop/Close"}));
 }
 
 TEST_F(TouchTest, AClickNeedsPressAndReleaseOnTheSameThing) {

@@ -9,8 +9,6 @@
 #include "engine/render/Graphics.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "engine/ui/Box.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/ScreenDriver.h"
 
 using namespace engine;
@@ -72,19 +70,8 @@ void GameTest::Frames(int count) { World::Frames(count); }
 void GameTest::Wait(float seconds) { World::Frames(static_cast<int>(std::ceil(seconds * 60))); }
 
 Ref<Object> GameTest::Show(const std::string& panel) {
-    Ref<Object> source = Assets::Template(panel);
-    if (!source) {
-        ADD_FAILURE() << "there is no panel " << panel;
-        return {};
-    }
-    Ref<Object> screen = World::FindObject("TestScreen");
-    if (!screen) {
-        screen = Object::Make("TestScreen");
-        screen->Add<Canvas>();
-    }
-    Ref<Object> object = source->Copy(screen.Get());
-    object->SetName(source->Name());
-    object->SetOn(true);
+    Ref<Object> object = Assets::ShowAlone(panel);
+    EXPECT_TRUE(object) << "there is no panel " << panel;
     Frames();
     return object;
 }

@@ -16,6 +16,7 @@
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Canvas.h"
 
 namespace engine {
 
@@ -29,11 +30,12 @@ using Index = std::map<std::string, std::string, std::less<>>;
 struct Store {
     std::vector<std::string> folders;
     std::map<std::string, Index, std::less<>> indexes;
-    bool partsRead = false, setsRead = false, sheetsDrawn = false;
+    bool partsRead = false, setsRead = false, sheetsRead = false;
     Ref<Object> root;  ///< holds the templates
     std::map<std::string, Ref<Object>, std::less<>> templates;
     std::unordered_set<std::string> loading;  ///< templates that are just being made
     std::map<std::string, SpritePtr, std::less<>> sprites;
+    std::map<std::string, std::function<SpritePtr()>, std::less<>> drawings;  ///< sprites that are drawn when asked for
     std::map<std::string, TexturePtr, std::less<>> textures;
     std::map<std::string, ClipPtr, std::less<>> clips;
     std::map<std::string, std::shared_ptr<const std::string>, std::less<>> texts;
@@ -125,7 +127,7 @@ void Assets::AddFolder(const std::string& folder) {
     // What developers use comes along, in a folder of its own.
     if (Files::Exists(folder + "/devtools")) All().folders.push_back(folder + "/devtools");
     All().indexes.clear();
-    All().partsRead = All().setsRead = All().sheetsDrawn = false;
+    All().partsRead = All().setsRead = All().sheetsRead = false;
     All().missing.clear();
     World::SetSceneFinder([](const std::string& name) -> std::unique_ptr<SceneSource> {
         ReadParts();
@@ -199,7 +201,7 @@ std::vector<ContentError> Assets::Check() {
     All().partsRead = true;
     Loader::ForgetParts();
     Loader::ReadParts(PathsOf(FilesIn("parts")), errors);
-    for (auto& file : PathsOf(FilesIn("sprites"))) DrawSpriteSheet(file, errors);
+    for (auto& file : PathsOf(FilesIn("sprites"))) ReadSpriteSheet(file, errors);
     // What a broken template logs when something else copies it is reported for its own file anyway.
     Ref<Object> bin = Object::MakeOff("checked", &TemplateRoot());
     bin->Add<Box>()->SetSize({1280, 720});
@@ -213,6 +215,20 @@ std::vector<ContentError> Assets::Check() {
     }
     bin->DestroyNow();
     return errors;
+}
+
+Ref<Object> Assets::ShowAlone(std::string_view panel) {
+    Ref<Object> source = Template(panel);
+    if (!source) return {};
+    Ref<Object> screen = World::FindObject("AloneScreen");
+    if (!screen) {
+        screen = Object::Make("AloneScreen");
+        screen->Add<Canvas>();
+    }
+    Ref<Object> object = source->Copy(screen.Get());
+    object->SetName(source->Name());
+    object->SetOn(true);
+    return object;
 }
 
 // ---- Pictures, sounds, texts
@@ -231,15 +247,15 @@ SpritePtr Assets::GetSprite(std::string_view name, bool quiet) {
         if (!icon) Missing("icon", name, quiet);
         return icon;
     }
-    if (!All().sheetsDrawn) {
-        All().sheetsDrawn = true;
+    if (!All().sheetsRead) {
+        All().sheetsRead = true;
         ReadParts();  // colours may be named there
         std::vector<ContentError> errors;
         for (auto& file : PathsOf(FilesIn("sprites")))
-            for (auto& sprite : DrawSpriteSheet(file, errors)) known.emplace(sprite->name, sprite);
+            All().drawings.merge(ReadSpriteSheet(file, errors));
         Report(errors);
-        if (auto it = known.find(name); it != known.end()) return it->second;
     }
+    if (auto drawing = All().drawings.find(name); drawing != All().drawings.end()) return known[std::string(name)] = drawing->second();
     if (TexturePtr texture = GetTexture(name, true)) {
         auto sprite = std::make_shared<Sprite>();
         sprite->name = name;

@@ -42,6 +42,9 @@ public:
     static bool HasTemplate(std::string_view name);
     /// A template made by code (tests, tools).
     static void AddTemplate(std::string name, Ref<Object> object);
+    /// A copy of a panel on a screen of its own, shown: for tests, tools and the way into the gallery. The game's panels
+    /// open through its panel manager.
+    static Ref<Object> ShowAlone(std::string_view panel);
     /// Makes every part, picture, template, panel and scene of the content folders once and tells all mistakes.
     static std::vector<ContentError> Check();
 

@@ -37,7 +37,7 @@ public:
     /// The text with the named values ("{gold}") put in.
     static std::string FillIn(std::string text);
     static std::vector<std::string> PartNames();
-    /// Names that a person may use for a part with all its parameters: "button text press kind".
+    /// How a part is used: its element with all parameters and their defaults.
     static std::string PartHelp(const std::string& name);
 };
 

@@ -11,44 +11,49 @@ namespace engine {
 
 namespace {
 
-/// Signed distance from the edge of a shape around (0, 0); negative inside. y goes down.
-float Edge(std::string_view kind, Vec2 p, Vec2 half, float radius) {
-    auto polygon = [&](std::initializer_list<Vec2> corners) {
-        const Vec2* c = corners.begin();
-        size_t n = corners.size();
-        float nearest = 1e9f;
-        bool inside = false;
-        for (size_t i = 0, j = n - 1; i < n; j = i++) {
-            Vec2 a{c[i].x * (half.x - radius), c[i].y * (half.y - radius)}, b{c[j].x * (half.x - radius), c[j].y * (half.y - radius)};
-            Vec2 edge = b - a, to = p - a;
-            float t = Clamp01((to.x * edge.x + to.y * edge.y) / (edge.x * edge.x + edge.y * edge.y));
-            nearest = std::min(nearest, Length(to - edge * t));
-            if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
-        }
-        return (inside ? -nearest : nearest) - radius;
-    };
-    if (kind == "diamond") return polygon({{0, -1}, {1, 0}, {0, 1}, {-1, 0}});
-    if (kind == "hexagon") return polygon({{-.5f, -1}, {.5f, -1}, {1, 0}, {.5f, 1}, {-.5f, 1}, {-1, 0}});
-    if (kind == "up") return polygon({{0, -1}, {1, 1}, {-1, 1}});
-    if (kind == "down") return polygon({{-1, -1}, {1, -1}, {0, 1}});
-    if (kind == "left") return polygon({{-1, 0}, {1, -1}, {1, 1}});
-    if (kind == "right") return polygon({{1, 0}, {-1, 1}, {-1, -1}});
-    if (kind == "check") return polygon({{-1, .05f}, {-.68f, -.27f}, {-.3f, .12f}, {.68f, -.82f}, {1, -.5f}, {-.3f, .78f}});
-    if (kind == "cross")
-        return polygon({{-1, -.72f}, {-.72f, -1}, {0, -.28f}, {.72f, -1}, {1, -.72f}, {.28f, 0}, {1, .72f}, {.72f, 1},
-                        {0, .28f}, {-.72f, 1}, {-1, .72f}, {-.28f, 0}});
-    if (kind == "star")
-        return polygon({{0, -1}, {.25f, -.32f}, {.98f, -.29f}, {.41f, .15f}, {.61f, .85f}, {0, .44f}, {-.61f, .85f},
-                        {-.41f, .15f}, {-.98f, -.29f}, {-.25f, -.32f}});
-    if (kind == "circle") radius = std::min(half.x, half.y);
+// Signed distances from the edge of a shape around (0, 0); negative inside. y goes down.
+
+float RoundBox(Vec2 p, Vec2 half, float radius) {
     radius = std::min({radius, half.x, half.y});
     Vec2 q{std::fabs(p.x) - half.x + radius, std::fabs(p.y) - half.y + radius};
     return Length(Vec2{std::max(q.x, 0.0f), std::max(q.y, 0.0f)}) + std::min(std::max(q.x, q.y), 0.0f) - radius;
 }
-constexpr std::string_view kShapes[] = {"box", "circle", "star", "diamond", "hexagon", "up", "down", "left", "right", "check", "cross"};
+
+float Polygon(const std::vector<Vec2>& corners, Vec2 p, Vec2 half, float radius) {
+    half = half - Vec2{radius, radius};
+    float nearest = 1e9f;
+    bool inside = false;
+    for (size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
+        Vec2 a{corners[i].x * half.x, corners[i].y * half.y}, b{corners[j].x * half.x, corners[j].y * half.y};
+        Vec2 edge = b - a, to = p - a;
+        float t = Clamp01((to.x * edge.x + to.y * edge.y) / (edge.x * edge.x + edge.y * edge.y));
+        nearest = std::min(nearest, Length(to - edge * t));
+        if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
+    }
+    return (inside ? -nearest : nearest) - radius;
+}
+
+/// Corners from -1 to 1; box and circle have none.
+const std::map<std::string, std::vector<Vec2>, std::less<>>& Shapes() {
+    static const auto* shapes = new std::map<std::string, std::vector<Vec2>, std::less<>>{
+        {"box", {}},
+        {"circle", {}},
+        {"diamond", {{0, -1}, {1, 0}, {0, 1}, {-1, 0}}},
+        {"hexagon", {{-.5f, -1}, {.5f, -1}, {1, 0}, {.5f, 1}, {-.5f, 1}, {-1, 0}}},
+        {"up", {{0, -1}, {1, 1}, {-1, 1}}},
+        {"down", {{-1, -1}, {1, -1}, {0, 1}}},
+        {"left", {{-1, 0}, {1, -1}, {1, 1}}},
+        {"right", {{1, 0}, {-1, 1}, {-1, -1}}},
+        {"check", {{-1, .05f}, {-.68f, -.27f}, {-.3f, .12f}, {.68f, -.82f}, {1, -.5f}, {-.3f, .78f}}},
+        {"cross", {{-1, -.72f}, {-.72f, -1}, {0, -.28f}, {.72f, -1}, {1, -.72f}, {.28f, 0}, {1, .72f}, {.72f, 1}, {0, .28f},
+                   {-.72f, 1}, {-1, .72f}, {-.28f, 0}}},
+        {"star", {{0, -1}, {.25f, -.32f}, {.98f, -.29f}, {.41f, .15f}, {.61f, .85f}, {0, .44f}, {-.61f, .85f}, {-.41f, .15f},
+                  {-.98f, -.29f}, {-.25f, -.32f}}}};
+    return *shapes;
+}
 
 struct Layer {
-    std::string kind;
+    const std::vector<Vec2>* corners = nullptr;
     Vec4 inset;  ///< left, bottom, right, top
     float radius = 0, width = 0, blur = 0;
     Color from, to, line{0, 0, 0, 0};
@@ -76,7 +81,7 @@ Picture Draw(const Drawn& sprite, float scale) {
         for (int y = 0; y < picture.height; y++)
             for (int x = 0; x < picture.width; x++) {
                 Vec2 p{(static_cast<float>(x) + .5f) / scale - center.x, (static_cast<float>(y) + .5f) / scale - center.y};
-                float edge = Edge(layer.kind, p, half, layer.radius);
+                float edge = layer.corners->empty() ? RoundBox(p, half, layer.radius) : Polygon(*layer.corners, p, half, layer.radius);
                 float cover = layer.blur > 0 ? Clamp01(.5f - edge / (2 * layer.blur)) : Clamp01(.5f - edge * scale);
                 if (layer.blur > 0) cover = cover * cover * (3 - 2 * cover);
                 if (cover <= 0) continue;
@@ -102,8 +107,8 @@ Picture Draw(const Drawn& sprite, float scale) {
 
 }  // namespace
 
-std::vector<SpritePtr> DrawSpriteSheet(const std::string& file, std::vector<ContentError>& errors) {
-    std::vector<SpritePtr> made;
+std::map<std::string, std::function<SpritePtr()>, std::less<>> ReadSpriteSheet(const std::string& file, std::vector<ContentError>& errors) {
+    std::map<std::string, std::function<SpritePtr()>, std::less<>> made;
     std::string text;
     pugi::xml_document xml;
     size_t folder = file.rfind("content/");
@@ -148,11 +153,17 @@ std::vector<SpritePtr> DrawSpriteSheet(const std::string& file, std::vector<Cont
         }
         for (pugi::xml_node shape : node.children()) {
             Layer& layer = sprite.layers.emplace_back();
-            layer.kind = shape.name();
-            if (std::find(std::begin(kShapes), std::end(kShapes), layer.kind) == std::end(kShapes))
-                wrong(shape.offset_debug(), "there is no shape <" + layer.kind + ">" + DidYouMean(layer.kind, {std::begin(kShapes), std::end(kShapes)}));
+            auto known = Shapes().find(shape.name());
+            if (known == Shapes().end()) {
+                std::vector<std::string> names;
+                for (auto& [name, corners] : Shapes()) names.push_back(name);
+                wrong(shape.offset_debug(), "there is no shape <" + std::string(shape.name()) + ">" + DidYouMean(shape.name(), names));
+                known = Shapes().begin();
+            }
+            layer.corners = &known->second;
             if (float i = 0; shape.attribute("inset") && ReadFloats(shape.attribute("inset").value(), &i, 1)) layer.inset = {i, i, i, i};
             else numbers(shape, "inset", &layer.inset.x, 4);
+            if (known->first == "circle") layer.radius = 1e6f;  // as round as it goes
             numbers(shape, "radius", &layer.radius, 1);
             numbers(shape, "width", &layer.width, 1);
             numbers(shape, "blur", &layer.blur, 1);
@@ -163,15 +174,16 @@ std::vector<SpritePtr> DrawSpriteSheet(const std::string& file, std::vector<Cont
         }
     }
 
-    for (auto& s : all) {
-        auto sprite = std::make_shared<Sprite>();
-        sprite->name = s.name;
-        sprite->texture = Texture::Make(s.name, Draw(s, scale));
-        sprite->part = {0, 0, 1, 1};
-        sprite->size = s.size;
-        sprite->border = s.border;
-        made.push_back(sprite);
-    }
+    for (auto& s : all)
+        made.emplace(s.name, [s, scale] {
+            auto sprite = std::make_shared<Sprite>();
+            sprite->name = s.name;
+            sprite->texture = Texture::Make(s.name, Draw(s, scale));
+            sprite->part = {0, 0, 1, 1};
+            sprite->size = s.size;
+            sprite->border = s.border;
+            return sprite;
+        });
     return made;
 }
 

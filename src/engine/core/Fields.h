@@ -75,6 +75,10 @@ struct Kind {
     size_t (*count)(const void* list) = nullptr;
     void* (*at)(void* list, size_t index) = nullptr;
     void (*resize)(void* list, size_t count) = nullptr;
+    // Map: the entry of a key's text, made when it is missing (null for no such key), and all entries in turn
+    void* (*entry)(void* map, std::string_view key) = nullptr;
+    void (*each)(const void* map, void (*call)(void* to, const std::string& key, const void* value, const Kind& kind),
+                 void* to) = nullptr;
     // Record, Shared
     const Type* (*type)() = nullptr;
     /// The record itself; made when it is missing and `make` is set.
@@ -192,10 +196,16 @@ struct TypeEntry {
     }
 };
 
+/// A template such as BasePanel<T> has no list of its own: it names itself as `Unlisted` and the class whose list
+/// serves for it as `ListOf`.
+template <class B, class = void>
+struct ListedBase { using type = B; };
+template <class B>
+struct ListedBase<B, std::enable_if_t<std::is_same_v<B, typename B::Unlisted>>> { using type = typename B::ListOf; };
 template <class... B>
 struct FirstBase { using type = void; };
 template <class B, class... Rest>
-struct FirstBase<B, Rest...> { using type = B; };
+struct FirstBase<B, Rest...> { using type = typename ListedBase<B>::type; };
 
 // Turns a member function with no or one argument into an operation that takes a Value.
 template <auto Method>
@@ -491,6 +501,19 @@ Kind Make() {
             T fresh;
             for (auto& [key, old] : *static_cast<const T*>(from)) KindOf<V>().copy(&fresh[key], &old, map);
             *static_cast<T*>(to) = std::move(fresh);
+        };
+        using Key = typename T::key_type;
+        k.element = [] { return &KindOf<V>(); };
+        k.entry = [](void* map, std::string_view text) -> void* {
+            Key key{};
+            return KindOf<Key>().read(&key, text) ? &(*static_cast<T*>(map))[key] : nullptr;
+        };
+        k.each = [](const void* map, void (*call)(void*, const std::string&, const void*, const Kind&), void* to) {
+            for (auto& [key, value] : *static_cast<const T*>(map)) {
+                std::string text;
+                KindOf<Key>().write(&key, text);
+                call(to, text, &value, KindOf<V>());
+            }
         };
     } else if constexpr (IsEvent<T>::value) {
         k.shape = Shape::Event;

@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <exception>
+#include <mutex>
 #include <set>
 
 namespace engine {
@@ -13,13 +14,18 @@ static std::vector<Log::Listener>& Listeners() {
 }
 
 void Log::Write(LogLevel level, std::string_view text) {
+    static auto* mutex = new std::recursive_mutex();  // workers log too; a listener may log again
+    std::lock_guard lock(*mutex);
     static const char* const names[] = {"info", "warning", "error"};
     if (level >= leastPrinted)
         std::fprintf(stderr, "%s: %.*s\n", names[static_cast<int>(level)], static_cast<int>(text.size()), text.data());
     for (size_t i = 0; i < Listeners().size(); i++) Listeners()[i](level, text);
 }
 
-void Log::Listen(Listener listener) { Listeners().push_back(std::move(listener)); }
+void Log::Listen(Listener listener) {
+    if (listener) Listeners().push_back(std::move(listener));
+    else Listeners().clear();
+}
 void Log::Print(LogLevel least) { leastPrinted = least; }
 
 void LogCurrentError(std::string_view place) {

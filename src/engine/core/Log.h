@@ -17,6 +17,7 @@ public:
     static void Error(std::string_view text) { Write(LogLevel::Error, text); }
 
     using Listener = std::function<void(LogLevel, std::string_view)>;
+    /// An empty one sends all listeners away.
     static void Listen(Listener listener);
     /// Lines below this level are not printed; listeners still get them. Default: Warning.
     static void Print(LogLevel least);

@@ -249,12 +249,14 @@ void World::ReportPause(bool paused) {
     state = paused;
     for (Object* top : Tops())
         Hooks::Tell(*top, false, [](Component& c) { Guard("OnAppPaused", [&] { c.OnAppPaused(state); }); });
+    if (paused) RunPhase(Phase::Paused);
 }
 
 void World::ReportQuit() {
     quitting = true;
     for (Object* top : Tops())
         Hooks::Tell(*top, true, [](Component& c) { Guard("OnAppQuit", [&] { c.OnAppQuit(); }); });
+    RunPhase(Phase::Quit);
 }
 
 void World::Clear() {

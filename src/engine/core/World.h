@@ -71,7 +71,8 @@ public:
     static void Clear();
 
     /// Systems of the engine hook in here; `order` sorts them within a phase.
-    enum class Phase { BeforeFixed, Fixed, BeforeFrame, AfterFrame, AfterLate, Draw, End };
+    /// Paused and Quit come after the components have heard of it.
+    enum class Phase { BeforeFixed, Fixed, BeforeFrame, AfterFrame, AfterLate, Draw, End, Paused, Quit };
     static void OnPhase(Phase phase, int order, std::function<void()> call);
 
 private:

@@ -126,6 +126,7 @@ void WalkMesh::Build() {
     c.minRegionArea = 16;
     c.mergeRegionArea = 400;
     c.maxVertsPerPoly = DT_VERTS_PER_POLYGON;
+    room_ = static_cast<float>(c.walkableRadius) * c.cs;
     rcCalcGridSize(c.bmin, c.bmax, c.cs, &c.width, &c.height);
 
     Held<rcHeightfield> solid{rcAllocHeightfield(), rcFreeHeightField};
@@ -223,9 +224,12 @@ Path WalkMesh::Find(Vec3 from, Vec3 to) const {
         query_->closestPointOnPoly(way[count - 1], &end.x, &near.x, nullptr);
         end = near;
     }
-    // Standing in a wall or far beside the ground, the destination itself can't be reached.
-    if (std::hypot(end.x - to.x, end.z - to.z) > kRoom * 2) full = false;
-    else if (full) end = to;
+    // Walkers may go close to a wall where the mesh has ended already, but not into it.
+    float beside = std::hypot(end.x - to.x, end.z - to.z), top;
+    if (beside > room_ + 0.6f) full = false;
+    else if (full && (beside < 0.01f || !PhysicsWorld::Get().GroundHeight({to.x, end.y, to.z}, 10, 10, top) ||
+                      std::fabs(top - end.y) <= kClimb))
+        end = to;
     Vec3 corners[most];
     int points = 0;
     query_->findStraightPath(&start.x, &end.x, way, count, &corners[0].x, nullptr, nullptr, &points, most);

@@ -29,6 +29,7 @@ private:
 
     std::unique_ptr<dtNavMesh, Free> mesh_;
     std::unique_ptr<dtNavMeshQuery, Free> query_;
+    float room_ = 0;        ///< between walls and the mesh
     uint32_t version_ = 0;  ///< of the solids that it was built from
     double builtAt_ = 0;    ///< when a change was last looked at
     double quick_ = 4;      ///< builds that may follow at once

@@ -119,7 +119,7 @@ std::shared_ptr<PhoneClass> ScriptedPhone::Open(const std::string& className) {
 
 std::string PhoneText(const PhoneValue& v) {
     if (auto text = std::get_if<std::string>(&v)) return *text;
-    if (auto b = std::get_if<bool>(&v)) return *b ? "true" : "false";
+    if (auto b = std::get_if<bool>(&v)) return *b ? "True" : "False";
     if (auto i = std::get_if<int>(&v)) return NumberText(*i);
     if (auto f = std::get_if<float>(&v)) return NumberText(*f);
     if (auto list = std::get_if<std::vector<std::string>>(&v)) return Join(*list, ",");

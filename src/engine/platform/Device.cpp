@@ -11,6 +11,7 @@
 #include <fstream>
 
 #include "engine/core/Log.h"
+#include "engine/render/Graphics.h"
 #include "engine/storage/Files.h"
 
 namespace engine {
@@ -19,7 +20,6 @@ namespace {
 
 DeviceKind kind = DeviceKind::Phone;
 int memory = 0;
-Vec2 screen{1280, 720};
 std::string language;
 std::optional<bool> network;
 std::string uniqueId, uniqueIdFile;
@@ -74,8 +74,7 @@ int Device::MemoryMegabytes() {
 }
 void Device::SetMemoryMegabytes(int mb) { memory = mb; }
 
-Vec2 Device::ScreenSize() { return screen; }
-void Device::SetScreenSize(Vec2 pixels) { screen = pixels; }
+Vec2 Device::ScreenSize() { return {static_cast<float>(Graphics::Width()), static_cast<float>(Graphics::Height())}; }
 
 std::string Device::Language() {
     if (language.empty()) language = LanguageOfSystem();

@@ -18,7 +18,6 @@ public:
     static int MemoryMegabytes();
     static void SetMemoryMegabytes(int mb);
     static Vec2 ScreenSize();  ///< pixels
-    static void SetScreenSize(Vec2 pixels);  ///< Graphics reports it
     static std::string Language();  ///< "Chinese", "English", ...
     static void SetLanguage(std::string language);
     static bool HasNetwork();

@@ -113,6 +113,7 @@ void Input::EndFrame() {
         f.moved = {};
     }
     for (auto& [name, k] : keys) k.pressed = false;
+    typed.clear();  // what no field took belongs to none
 }
 
 void Input::Clear() {

@@ -17,7 +17,8 @@ public:
     /// Keys by name: "Escape", "Space", "A".
     static bool KeyPressed(std::string_view key);
     static bool KeyHeld(std::string_view key);
-    /// "Mouse X", "Mouse Y": movement of this frame, 20 pixels make 1; "Horizontal", "Vertical": keys or stick, -1..1.
+    /// "Mouse X", "Mouse Y": movement of this frame, 20 pixels make 1. "Wheel": its notches of this frame.
+    /// "Horizontal", "Vertical": keys or stick, -1..1.
     static float Axis(std::string_view name);
     static bool AnyPressed();
 

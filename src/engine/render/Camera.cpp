@@ -20,6 +20,9 @@ FIELDS(Camera) {
     FIELD(viewport);
     FIELD(isMain);
 }
+FIELDS(Blur) {
+    FIELD(strength);
+}
 
 namespace engine {
 

@@ -35,4 +35,10 @@ private:
     void OnHidden() override;
 };
 
+/// On a camera's object: softens the whole picture of that camera.
+class Blur : public Component {
+public:
+    float strength = 1;  ///< 0..1
+};
+
 }  // namespace engine

@@ -35,7 +35,7 @@ public:
     };
     static uint32_t Pack(Color c);
     /// Room for `count` flat pieces of four corners each (in the order around the piece), to be filled before the next
-    /// call. `centre` decides what is drawn over what. Null when it is out of sight; `radius` below 0 skips that test.
+    /// call. `centre` decides what is drawn over what. Null when it is out of sight.
     Corner* Quads(int count, Vec3 centre, float radius, const Material* material, const Texture* texture, int order);
     /// What to write into a corner's `form` for this material.
     static uint32_t FormOf(Form form, const Material* material, bool added = false);
@@ -60,6 +60,7 @@ private:
         uint32_t first, count;     ///< flat pieces, or the instance
     };
     bool Sees(Vec3 centre, float radius) const;
+    void Cover(Vec3 centre, float radius);
 
     std::vector<Solid> solids_;
     std::vector<Clear> clears_;
@@ -71,6 +72,7 @@ private:
     Vec4 planes_[6];
     float pixelsPerUnit_ = 1;      ///< at distance 1, or anywhere without perspective
     bool perspective_ = true;
+    Vec3 low_, high_;              ///< around everything in the list
     Vec3 shadowCentre_;
     float shadowRadius_ = 0;       ///< 0: no shadows
 };

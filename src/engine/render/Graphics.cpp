@@ -89,6 +89,8 @@ bool Graphics::Open(Display display, int width, int height, const std::string& t
     s.width = std::clamp(width, 16, 8192);
     s.height = std::clamp(height, 16, 8192);
     if (display == Display::None) return true;
+    static const bool hooked = (World::OnPhase(World::Phase::Draw, 0, DrawFrame), true);
+    static_cast<void>(hooked);
     if (display == Display::Offscreen && s.context) {
         s.kind = display;
         MakeFrame(s.width, s.height);

@@ -110,7 +110,9 @@ SpritePtr IconSprite(std::string_view name) {
         if (digits.size() != 6 || *end) return nullptr;
         icon = icon.substr(0, hash);
     }
-    const auto found = Icons().find(icon);
+    auto found = Icons().end();
+    for (const char* prefix : {"", "ra-", "mdi-"})
+        if (found == Icons().end()) found = Icons().find(prefix + std::string(icon));
     if (found == Icons().end()) return nullptr;
     auto texture = std::make_shared<Texture>();
     texture->name = name;

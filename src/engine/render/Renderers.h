@@ -206,7 +206,7 @@ private:
 /// A soft dark spot under an actor, laid on the ground at `height`. It fades as the actor rises.
 class BlobShadow : public Renderer {
 public:
-    float radius = 0.6f, height = 0.02f;
+    float radius = 0.6f, height = 0.05f;
     float strength = 0.45f;
     void Draw(DrawList& list) override;
 };

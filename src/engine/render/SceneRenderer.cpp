@@ -22,7 +22,7 @@ constexpr int kLamps = 8;
 /// Shaders of shapes. A program's number is made of its shader and the bits below; numbers of lamps are fixed in it,
 /// because a loop of open length is slow where the processor draws.
 enum Shader { Lit, Ground, Unlit, Glow, Glass, Ghost };
-constexpr int kTextured = 1, kShadowed = 2, kLampsShift = 2, kShaderShift = 5;
+constexpr int kTextured = 1, kShadowed = 2, kLampsShift = 2, kFine = 32, kShaderShift = 6;
 constexpr int kLampNumbers[] = {0, 1, 2, 4, kLamps};
 
 int ShaderOf(const Material* m) {
@@ -38,6 +38,20 @@ struct View {
     Vec4 lampPlace[kLamps], lampColor[kLamps];
 };
 
+/// As large as the frame, with several samples a pixel: edges drawn here are smooth.
+struct Smooth {
+    GLuint frame = 0, color = 0, depth = 0;
+    int samples = 0, width = 0, height = 0;
+    void Bind(int wanted);
+};
+
+/// A texture that is drawn into.
+struct Sheet {
+    GLuint frame = 0, texture = 0;
+    int width = 0, height = 0;
+    void Bind(int wantedWidth, int wantedHeight);  ///< for drawing only
+};
+
 /// What lives on the card. It goes with the display it was made for.
 struct Card {
     int display = 0;
@@ -47,6 +61,8 @@ struct Card {
     GLuint corners = 0, cornerIndices = 0, cornerArray = 0, emptyArray = 0;
     GLuint view = 0, white = 0;
     GLuint shadowMap = 0, shadowFrame = 0;
+    Smooth scene, models;
+    Sheet whole, small;  // as large as the frame, and a quarter as wide and high
     std::vector<Mesh::Vertex> vertices;  // all meshes, one after the other
     std::vector<uint32_t> indices;
     size_t sent = 0;
@@ -55,6 +71,7 @@ struct Card {
 };
 Card card;
 ShadowKind shadowKind = ShadowKind::Soft;
+int edgeSamples = -1;
 int calls = 0;
 
 Vec4 Squared(Color c, float w = 0) { return {c.r * c.r, c.g * c.g, c.b * c.b, w}; }
@@ -75,7 +92,7 @@ GLuint MakeProgram(const char* name, const std::string& head, const char* vertex
     return program;
 }
 
-enum { FlatProgram = 10000, SkyProgram, DepthProgram };
+enum { FlatProgram = 10000, SkyProgram, DepthProgram, CopyProgram, BlurProgram };
 
 GLuint ProgramFor(int key) {
     if (auto it = card.programs.find(key); it != card.programs.end()) return it->second;
@@ -83,6 +100,8 @@ GLuint ProgramFor(int key) {
     if (key == FlatProgram) program = MakeProgram("flat", "", shaders::kFlatVertex, shaders::kFlatPixel);
     else if (key == SkyProgram) program = MakeProgram("sky", "", shaders::kSkyVertex, shaders::kSkyPixel);
     else if (key == DepthProgram) program = MakeProgram("shadow", "", shaders::kShadowVertex, shaders::kShadowPixel);
+    else if (key == CopyProgram) program = MakeProgram("copy", "", shaders::kSkyVertex, shaders::kCopyPixel);
+    else if (key == BlurProgram) program = MakeProgram("blur", "", shaders::kSkyVertex, shaders::kBlurPixel);
     else {
         constexpr const char* names[] = {"LIT", "GROUND", "UNLIT", "GLOW", "GLASS", "GHOST"};
         const char* name = names[key >> kShaderShift];
@@ -90,7 +109,7 @@ GLuint ProgramFor(int key) {
                            std::to_string(kLampNumbers[key >> kLampsShift & 7]) + "\n";
         if (key & kTextured) head += "#define TEXTURED\n";
         if (key & kShadowed) head += "#define SHADOWS\n";
-        if (card.simple) head += "#define SIMPLE\n";
+        if (key & kFine) head += "#define FINE\n";
         program = MakeProgram(name, head, shaders::kShapeVertex, shaders::kShapePixel);
     }
     return card.programs[key] = program;
@@ -147,6 +166,79 @@ void MakeCard() {
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, card.shadowMap, 0);
     glDrawBuffer(GL_NONE);
     Graphics::BindFrame();
+}
+
+void Smooth::Bind(int wanted) {
+    if (!frame) {
+        glGenFramebuffers(1, &frame);
+        glGenRenderbuffers(1, &color);
+        glGenRenderbuffers(1, &depth);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    if (width != Graphics::Width() || height != Graphics::Height() || samples != wanted) {
+        width = Graphics::Width();
+        height = Graphics::Height();
+        samples = wanted;
+        GLint most = 0;
+        glGetIntegerv(GL_MAX_SAMPLES, &most);
+        glBindRenderbuffer(GL_RENDERBUFFER, color);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), GL_RGBA8, width, height);
+        glBindRenderbuffer(GL_RENDERBUFFER, depth);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), GL_DEPTH_COMPONENT24, width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, color);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
+    }
+    glViewport(0, 0, width, height);
+}
+
+/// 0 where more samples would cost too much: cameras then draw straight into the frame, and shadows are rougher.
+int SceneSamples() { return edgeSamples >= 0 ? edgeSamples : card.simple ? 0 : 4; }
+
+void BindScene() {
+    if (const int samples = SceneSamples()) card.scene.Bind(samples);
+    else Graphics::BindFrame();
+}
+
+void Sheet::Bind(int wantedWidth, int wantedHeight) {
+    if (!frame) {
+        glGenTextures(1, &texture);
+        glGenFramebuffers(1, &frame);
+    }
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);
+    if (width == wantedWidth && height == wantedHeight) return;
+    width = wantedWidth;
+    height = wantedHeight;
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+}
+
+/// Softens what was drawn so far in a part of the picture. The scene's frame is bound.
+void BlurPart(int x, int y, int w, int h, float strength) {
+    GLint drawn = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &drawn);
+    glDisable(GL_SCISSOR_TEST);
+    // Samples can only be put together at the same size; the second step makes it small.
+    card.whole.Bind(Graphics::Width(), Graphics::Height());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<GLuint>(drawn));
+    glBlitFramebuffer(x, y, x + w, y + h, x, y, x + w, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    card.small.Bind(std::max(w / 4, 1), std::max(h / 4, 1));
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, card.whole.frame);
+    glBlitFramebuffer(x, y, x + w, y + h, 0, 0, card.small.width, card.small.height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(drawn));
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glBindVertexArray(card.emptyArray);
+    const GLuint program = ProgramFor(BlurProgram);
+    glUseProgram(program);
+    glUniform1f(glGetUniformLocation(program, "strength"), Clamp01(strength));
+    glBindTexture(GL_TEXTURE_2D, card.small.texture);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    Drawn();
 }
 
 /// All meshes share two buffers, so that drawing never changes them. New ones are added at the end.
@@ -207,14 +299,21 @@ bool DrawList::Sees(Vec3 centre, float radius) const {
     return true;
 }
 
+void DrawList::Cover(Vec3 centre, float radius) {
+    low_ = {std::min(low_.x, centre.x - radius), std::min(low_.y, centre.y - radius), std::min(low_.z, centre.z - radius)};
+    high_ = {std::max(high_.x, centre.x + radius), std::max(high_.y, centre.y + radius), std::max(high_.z, centre.z + radius)};
+}
+
 void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Material* material, int order, bool castsShadow) {
     const float* m = place.m;
-    const float longest = std::max(m[0] * m[0] + m[1] * m[1] + m[2] * m[2], std::max(m[4] * m[4] + m[5] * m[5] + m[6] * m[6], m[8] * m[8] + m[9] * m[9] + m[10] * m[10]));
+    const auto squared = [m](int c) { return m[c] * m[c] + m[c + 1] * m[c + 1] + m[c + 2] * m[c + 2]; };
+    const float wide = squared(0), high = squared(4), deep = squared(8), longest = std::max(wide, std::max(high, deep));
     const Vec3 centre = place.Translation();
     const float radius = mesh->radius * std::sqrt(longest);
     const bool seen = Sees(centre, radius);
-    // What lies flat on the ground casts none, and would only stretch the map over its whole size.
-    const bool shadow = castsShadow && shadowRadius_ > 0 && mesh->high.y > mesh->low.y && !(material && material->shader == "ground") && Distance(centre, shadowCentre_) < shadowRadius_ + radius;
+    // Floors cast none that anyone sees, and would only stretch the map over their whole size.
+    const bool floor = mesh->high.y == mesh->low.y || (material && material->shader == "ground") || (radius > 8 && high * 100 < std::min(wide, deep));
+    const bool shadow = castsShadow && shadowRadius_ > 0 && !floor && Distance(centre, shadowCentre_) < shadowRadius_ + radius;
     if (!seen && !shadow) return;
     if (mesh->levels[0].display != card.display) PlaceMesh(mesh);
 
@@ -243,6 +342,7 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
     };
     if (shadow && !clear) casters_.push_back({levelFor(2.5f), instance, centre, radius});
     if (!seen) return;
+    Cover(centre, radius);
     program = program << kShaderShift | (texture ? kTextured : 0);
     if (clear) {
         clears_.push_back({material->queue, order, distance, program, texture, levelFor(1), static_cast<uint32_t>(clearInstances_.size()), 1});
@@ -253,8 +353,9 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
 }
 
 DrawList::Corner* DrawList::Quads(int count, Vec3 centre, float radius, const Material* material, const Texture* texture, int order) {
-    if (count <= 0 || (radius >= 0 && !Sees(centre, radius))) return nullptr;
+    if (count <= 0 || !Sees(centre, radius)) return nullptr;
     const size_t first = corners_.size();
+    Cover(centre, radius);
     clears_.push_back({material ? material->queue : 0, order, Dot(centre - eye, forward), FlatProgram, texture, nullptr,
                        static_cast<uint32_t>(first), static_cast<uint32_t>(count) * 4});
     corners_.resize(first + static_cast<size_t>(count) * 4);
@@ -270,6 +371,7 @@ SceneRenderer::Lists& SceneRenderer::All() {
 
 ShadowKind SceneRenderer::Shadows() { return shadowKind; }
 void SceneRenderer::SetShadows(ShadowKind kind) { shadowKind = kind; }
+void SceneRenderer::SetEdgeSamples(int samples) { edgeSamples = samples; }
 int SceneRenderer::DrawCalls() { return calls; }
 int SceneRenderer::RendererCount() { return static_cast<int>(All().renderers.size()); }
 
@@ -303,6 +405,8 @@ void SceneRenderer::Pass::Start(const Object* eye) {
     list.clearInstances_.clear();
     list.corners_.clear();
     list.casters_.clear();
+    list.low_ = {1e9f, 1e9f, 1e9f};
+    list.high_ = {-1e9f, -1e9f, -1e9f};
     list.shadowRadius_ = 0;
     mapped = false;
     list.eye = eye ? eye->Position() : Vec3{0, 0, -10000};
@@ -365,6 +469,21 @@ void SceneRenderer::Pass::Light(const Air& air, const engine::Light* sun, bool w
 void SceneRenderer::Pass::DrawShadowMap() {
     auto& casters = list.casters_;
     if (casters.empty()) return;
+    if (list.perspective_) {
+        // Where the picture's main things are, shadows should be fine; those far behind them are left out. The reach
+        // goes in steps, so that the map doesn't swim with every move of the camera.
+        float sum = 0, weights = 0;
+        for (const DrawList::Caster& c : casters) {
+            const float far = std::max(Distance(c.centre, list.eye), 1.0f), weight = c.radius * c.radius / (far * far);
+            sum += weight * far;
+            weights += weight;
+        }
+        const float wanted = std::exp2(std::ceil(std::log2(std::max(sum / weights, 1.0f) * 2) * 3) / 3);
+        const float reach = std::min(wanted, list.shadowRadius_ / 0.7f);
+        std::erase_if(casters, [&](const DrawList::Caster& c) { return Distance(c.centre, list.eye) > reach + c.radius; });
+        if (casters.empty()) return;
+        view.axisForward.w = 1 / reach;
+    }
     // The map covers the casters and no more. Its corner moves by whole texels, so that edges stand still.
     const Vec3 right = Normalized(Cross(std::fabs(toSun.y) > 0.99f ? Vec3{0, 0, 1} : Vec3{0, 1, 0}, toSun)), up = Cross(toSun, right);
     Vec3 low{1e9f, 1e9f, 1e9f}, high{-1e9f, -1e9f, -1e9f};
@@ -403,7 +522,7 @@ void SceneRenderer::Pass::DrawShadowMap() {
         DrawShapes(*casters[i].level, i, end - i, sizeof(DrawList::Caster), offsetof(DrawList::Caster, instance));
     }
     glDisable(GL_POLYGON_OFFSET_FILL);
-    Graphics::BindFrame();
+    BindScene();
     glActiveTexture(GL_TEXTURE1);
     glBindTexture(GL_TEXTURE_2D, card.shadowMap);
     glActiveTexture(GL_TEXTURE0);
@@ -429,7 +548,7 @@ void SceneRenderer::Pass::Begin() {
 int SceneRenderer::Pass::Full(int program) const {
     const int shader = program >> kShaderShift;
     if (shader == Unlit || shader == Glow || shader == Ghost) return program;
-    return program | lampBits | (mapped ? kShadowed : 0);
+    return program | lampBits | (mapped ? kShadowed | (SceneSamples() ? kFine : 0) : 0);
 }
 
 void SceneRenderer::Pass::DrawSolids() {
@@ -507,12 +626,25 @@ static void Finish() {
 
 void SceneRenderer::DrawCameras() {
     calls = 0;
-    for (Camera* camera : Cameras()) DrawCamera(*camera);
+    const std::vector<Camera*> cameras = Cameras();
+    if (cameras.empty()) return;
+    MakeCard();
+    BindScene();
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    for (Camera* camera : cameras) DrawCamera(*camera);
     Finish();
+    GLint drawn = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &drawn);
+    Graphics::BindFrame();
+    if (static_cast<GLuint>(drawn) != card.scene.frame) return;
+    const int width = Graphics::Width(), height = Graphics::Height();
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, card.scene.frame);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    Graphics::BindFrame();
 }
 
 void SceneRenderer::DrawCamera(Camera& camera) {
-    MakeCard();
     const auto width = static_cast<float>(Graphics::Width()), height = static_cast<float>(Graphics::Height());
     const int x = static_cast<int>(std::lround(camera.viewport.x * width)), y = static_cast<int>(std::lround(camera.viewport.y * height));
     const int w = static_cast<int>(std::lround(camera.viewport.Right() * width)) - x, h = static_cast<int>(std::lround(camera.viewport.Top() * height)) - y;
@@ -572,36 +704,53 @@ void SceneRenderer::DrawCamera(Camera& camera) {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     pass.DrawClears();
+    if (const Ref<Blur> blur = camera.Owner().Get<Blur>(); blur && blur->IsOn() && blur->strength > 0) BlurPart(x, y, w, h, blur->strength);
 }
 
 void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const Mat4& toPixels, Rect clip, float fade) {
     MakeCard();
     const auto width = static_cast<float>(Graphics::Width()), height = static_cast<float>(Graphics::Height());
-    const int x = static_cast<int>(std::floor(clip.x)), y = static_cast<int>(std::floor(clip.y));
-    const int w = static_cast<int>(std::ceil(clip.Right())) - x, h = static_cast<int>(std::ceil(clip.Top())) - y;
-    if (w <= 0 || h <= 0) return;
-
     Pass& pass = OnePass();
     pass.Start(nullptr);
     const float scale = std::max(toPixels.m[5], 0.001f);
     const float deep = 3000 * scale;  // what is farther than 3000 units before or behind the screen is cut off
     pass.Look(Mat4::Place({-1, -1, 0}, {}, {2 / width, 2 / height, 1 / deep}) * toPixels, scale, false);
     for (Renderer* renderer : renderers) renderer->Draw(pass.list);
+
+    // Only the part of the screen that they take.
+    const Vec3 low = toPixels.Point(pass.list.low_), high = toPixels.Point(pass.list.high_);
+    const int x = static_cast<int>(Clamp(std::max(clip.x, low.x), 0, width)), y = static_cast<int>(Clamp(std::max(clip.y, low.y), 0, height));
+    const int w = static_cast<int>(std::ceil(Clamp(std::min(clip.Right(), high.x), 0, width))) - x;
+    const int h = static_cast<int>(std::ceil(Clamp(std::min(clip.Top(), high.y), 0, height))) - y;
+    if (w <= 0 || h <= 0) return;
+
     pass.Light({}, nullptr, false);
     pass.Begin();
-    glViewport(0, 0, static_cast<int>(width), static_cast<int>(height));
+    card.models.Bind(4);
     glEnable(GL_SCISSOR_TEST);
     glScissor(x, y, w, h);
-    glClear(GL_DEPTH_BUFFER_BIT);  // it stands before all that was drawn so far
-    glBlendColor(fade, fade, fade, fade);
-    if (fade < 0.999f) {
-        glEnable(GL_BLEND);
-        glBlendFunc(GL_CONSTANT_ALPHA, GL_ONE_MINUS_CONSTANT_ALPHA);
-    }
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     pass.DrawSolids();
     glEnable(GL_BLEND);
-    glBlendFunc(fade < 0.999f ? GL_CONSTANT_ALPHA : GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     pass.DrawClears();
+
+    // Laid over the screen as one picture, so that it can fade as a whole.
+    card.whole.Bind(Graphics::Width(), Graphics::Height());
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, card.models.frame);
+    glBlitFramebuffer(x, y, x + w, y + h, x, y, x + w, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    Graphics::BindFrame();
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glBindVertexArray(card.emptyArray);
+    const GLuint copy = ProgramFor(CopyProgram);
+    glUseProgram(copy);
+    glUniform1f(glGetUniformLocation(copy, "fade"), fade);
+    glBindTexture(GL_TEXTURE_2D, card.whole.texture);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    Drawn();
     Finish();
 }
 

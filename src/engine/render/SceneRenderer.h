@@ -30,6 +30,10 @@ public:
     static ShadowKind Shadows();
     static void SetShadows(ShadowKind kind);
 
+    /// Samples a pixel that smooth the edges: 4 where a graphics card draws, 0 (fast) where the processor has to.
+    /// Pictures that may take their time ask for 4 themselves. -1 is that choice again.
+    static void SetEdgeSamples(int samples);
+
     /// How many renderers are on.
     static int RendererCount();
     /// Cameras that are on, by `order`, then by the time they were shown.

@@ -9,8 +9,8 @@ layout(std140) uniform View {
     mat4 toClip;
     mat4 toShadow;
     vec4 eye;
-    vec4 axisRight, axisUp, axisForward;  // to the picture's edges, for the sky
-    vec4 sunWay;      // from the ground to the sun; w: soft shadows on
+    vec4 axisRight, axisUp, axisForward;  // to the picture's edges, for the sky; w: 1 / reach of the shadows
+    vec4 sunWay;      // from the ground to the sun
     vec4 sunColor;
     vec4 ambientHigh, ambientLow;
     vec4 fogColor;    // w: 1 with perspective
@@ -78,15 +78,15 @@ uniform sampler2D picture;
 #ifdef SHADOWS
 uniform sampler2DShadow shadowMap;
 float Sunlit(vec3 n) {
-    vec3 at = (toShadow * vec4(atWorld + n * fogRange.z * 1.5, 1.0)).xyz * 0.5 + 0.5;
+    vec3 at = (toShadow * vec4(atWorld + n * fogRange.z * 1.2, 1.0)).xyz * 0.5 + 0.5;
     if (any(greaterThan(abs(at.xy - 0.5), vec2(0.5)))) return 1.0;
     at.z = min(at.z, 1.0);
     const float d = 0.75 / SHADOW_SIDE;
-#ifdef SIMPLE
-    return (texture(shadowMap, at + vec3(-d, -d * 0.4, 0)) + texture(shadowMap, at + vec3(d, d * 0.4, 0))) * 0.5;
-#else
+#ifdef FINE
     return (texture(shadowMap, at + vec3(-d, -d * 0.4, 0)) + texture(shadowMap, at + vec3(d * 0.4, -d, 0)) +
             texture(shadowMap, at + vec3(d, d * 0.4, 0)) + texture(shadowMap, at + vec3(-d * 0.4, d, 0))) * 0.25;
+#else
+    return (texture(shadowMap, at + vec3(-d, -d * 0.4, 0)) + texture(shadowMap, at + vec3(d, d * 0.4, 0))) * 0.5;
 #endif
 }
 #endif
@@ -131,7 +131,8 @@ void main() {
     // Between a hard cartoon step and a plain falloff.
     float lit = smoothstep(-0.05, 0.45, slope) * 0.55 + max(slope, 0.0) * 0.45;
 #ifdef SHADOWS
-    if (lit > 0.0) lit *= Sunlit(n);
+    float shade = clamp(5.0 - 5.0 * far * axisForward.w, 0.0, 1.0);
+    if (lit * shade > 0.0) lit *= mix(1.0, Sunlit(n), shade);
 #endif
     vec3 light = mix(ambientLow.rgb, ambientHigh.rgb, n.y * 0.5 + 0.5) + sunColor.rgb * lit;
     for (int i = 0; i < LAMPS; i++) {
@@ -242,6 +243,30 @@ void main() {
     sun *= sun; sun *= sun; sun *= sun;
     c += sunColor.rgb * (sun * 0.12 + smoothstep(0.985, 0.992, sun));
     result = vec4(Shown(c), 1.0);
+}
+)";
+
+inline constexpr const char* kCopyPixel = R"(
+uniform sampler2D picture;
+uniform float fade;
+out vec4 result;
+void main() { result = texelFetch(picture, ivec2(gl_FragCoord.xy), 0) * fade; }
+)";
+
+/// From a picture of a quarter of the size.
+inline constexpr const char* kBlurPixel = R"(
+in vec2 at;
+uniform sampler2D picture;
+uniform float strength;
+out vec4 result;
+void main() {
+    vec2 texel = 1.0 / vec2(textureSize(picture, 0)), part = at * 0.5 + 0.5;
+    vec3 sum = texture(picture, part).rgb * 2.0;
+    for (int i = 0; i < 8; i++) {
+        float turn = float(i) * 0.7854;
+        sum += texture(picture, part + vec2(cos(turn), sin(turn)) * texel * (i % 2 == 0 ? 1.4 : 2.6)).rgb;
+    }
+    result = vec4(sum * 0.1, 1.0) * strength;
 }
 )";
 

@@ -8,6 +8,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Strings.h"
+#include "engine/core/World.h"
 #include "engine/storage/Files.h"
 
 namespace engine {
@@ -136,7 +137,9 @@ struct Store {
     std::condition_variable changed;
     std::string file;
     Entries entries;
-    std::map<std::string, std::optional<Entry>> changes;  ///< none: taken away
+    using Changes = std::map<std::string, std::optional<Entry>>;  ///< none: taken away
+    Changes changes;  ///< since the last write was asked for
+    Changes handedOn; ///< what the next write takes; later changes, perhaps half done, are no part of it
     uint64_t wanted = 0, tried = 0;  ///< numbers of the last write asked for and the last one done
     bool written = true;             ///< the last one went well
     bool frozen = false, quit = false;
@@ -162,6 +165,14 @@ struct Store {
         it->second = std::move(value);
     }
 
+    /// Asks for a write of all that has changed up to here; its number.
+    uint64_t Ask() {
+        if (handedOn.empty()) handedOn.swap(changes);
+        for (auto& [key, value] : changes) handedOn[key] = std::move(value);
+        changes.clear();
+        return ++wanted;
+    }
+
     void Write(Entries saved) {
         std::unique_lock lock(mutex);
         bool complete = true;  // whether the file holds what `saved` does
@@ -169,7 +180,7 @@ struct Store {
             changed.wait(lock, [&] { return quit || tried != wanted; });
             if (tried == wanted) return;
             uint64_t number = wanted;
-            auto news = std::exchange(changes, {});
+            auto news = std::exchange(handedOn, {});
             if (frozen) {
                 tried = number;
                 changed.notify_all();
@@ -228,6 +239,12 @@ Entries Load(const std::string& file) {
     return {};
 }
 
+[[maybe_unused]] const bool hooked = [] {
+    World::OnPhase(World::Phase::Paused, 100, [] { Preferences::Flush(); });
+    World::OnPhase(World::Phase::Quit, 100, [] { Preferences::Flush(); });
+    return true;
+}();
+
 }  // namespace
 
 void Preferences::Open(const std::string& file) {
@@ -236,6 +253,7 @@ void Preferences::Open(const std::string& file) {
     s.file = file;
     s.entries = Load(file);
     s.changes.clear();
+    s.handedOn.clear();
     s.wanted = s.tried = 0;
     s.written = true;
     s.frozen = false;
@@ -275,7 +293,7 @@ bool Preferences::Flush() {
     Store& s = TheStore();
     std::unique_lock lock(s.mutex);
     if (!s.writer.joinable() || s.frozen) return false;
-    uint64_t number = ++s.wanted;
+    uint64_t number = s.Ask();
     s.changed.notify_all();
     s.changed.wait(lock, [&] { return s.tried >= number; });
     return s.written;
@@ -286,7 +304,7 @@ void Preferences::FlushSoon() {
     {
         std::lock_guard lock(s.mutex);
         if (!s.writer.joinable() || s.frozen || (s.changes.empty() && s.written)) return;
-        ++s.wanted;
+        s.Ask();
     }
     s.changed.notify_all();
 }

@@ -24,29 +24,34 @@ const Canvas& Canvas::Root() const {
     return *root;
 }
 
-float Canvas::PixelsPerUnit() const {
+static float Scale(float match) {
     float x = static_cast<float>(Graphics::Width()) / kReference.x;
     float y = static_cast<float>(Graphics::Height()) / kReference.y;
     // Between the two ends the scale is blended as a ratio: half as wide and twice as high leaves it at 1.
-    return std::exp2(Lerp(std::log2(x), std::log2(y), Root().match));
+    return std::exp2(Lerp(std::log2(x), std::log2(y), match));
 }
+
+float Canvas::PixelsPerUnit() const { return Scale(Root().match); }
 
 Vec2 Canvas::Size() const {
     float scale = PixelsPerUnit();
     return {static_cast<float>(Graphics::Width()) / scale, static_cast<float>(Graphics::Height()) / scale};
 }
 
-Mat4 Canvas::ToPixels() const {
-    const Canvas& root = Root();
-    float scale = PixelsPerUnit();
+Mat4 Canvas::WorldToPixels(float match) {
     Mat4 toScreen;
-    toScreen.m[0] = toScreen.m[5] = toScreen.m[10] = scale;
+    toScreen.m[0] = toScreen.m[5] = toScreen.m[10] = Scale(match);
     toScreen.m[12] = static_cast<float>(Graphics::Width()) / 2;
     toScreen.m[13] = static_cast<float>(Graphics::Height()) / 2;
+    return toScreen;
+}
+
+Mat4 Canvas::ToPixels() const {
+    const Canvas& root = Root();
     const Mat4& world = root.Owner().ToWorld();
-    return world.m[0] == 1 && world.m[5] == 1 && world.m[10] == 1 && world.Translation() == Vec3{}
-               ? toScreen
-               : toScreen * world.Inverse();
+    const Mat4 same;
+    bool plain = std::equal(std::begin(world.m), std::end(world.m), std::begin(same.m));
+    return plain ? WorldToPixels(root.match) : WorldToPixels(root.match) * world.Inverse();
 }
 
 void Canvas::Fit() {

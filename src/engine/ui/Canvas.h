@@ -21,6 +21,8 @@ public:
     const Canvas& Root() const;
     /// From world space to screen pixels.
     Mat4 ToPixels() const;
+    /// The same for a canvas at the world's origin.
+    static Mat4 WorldToPixels(float match = 0.5f);
 
     /// Roots that are on, in the order of their showing.
     static std::vector<Canvas*> Roots();

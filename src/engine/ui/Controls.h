@@ -200,6 +200,9 @@ public:
     void ScrollToTop() { SetPlace({0, 1}); }
     /// Moves the content, as far as it goes.
     void Move(Vec2 way);
+    void Stop() { speed_ = {}; }
+    /// What the content is seen through: its parent, mostly this object itself.
+    Object& Window() const;
     void OnDragStart(const Touch&) override;
     void OnDrag(const Touch&) override;
     void OnDragEnd(const Touch&) override;

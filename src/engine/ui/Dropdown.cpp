@@ -71,7 +71,12 @@ void Dropdown::Open() {
     view->SetLocalPosition({below.x, up ? above.y + size.y : below.y, 0});
     view->Add<Clip>();
     auto back = view->Add<Image>();
-    back->color = {0.1f, 0.12f, 0.17f, 0.98f};
+    back->color = {0.1f, 0.12f, 0.17f, 1};
+    if (Ref<Image> own = Owner().Get<Image>(); own && own->sprite) {
+        back->sprite = own->sprite;
+        back->kind = own->kind;
+        back->color = own->color;
+    }
     auto scroll = view->Add<ScrollView>();
 
     Ref<Object> rows = Object::Make("Rows", view.Get());
@@ -85,14 +90,26 @@ void Dropdown::Open() {
         entry->Add<Box>()->SetPivot({0, 1});
         entry->GetBox()->SetSize(row);
         entry->SetLocalPosition({0, -row.y * static_cast<float>(i), 0});
-        entry->Add<Image>()->color = static_cast<int>(i) == value ? Color{0.25f, 0.33f, 0.5f, 1} : Color{0, 0, 0, 0};
+        entry->Add<Image>()->color = static_cast<int>(i) == value ? Color{0.5f, 0.65f, 1, 0.3f} : Color{0, 0, 0, 0};
         Ref<Object> text = Object::Make("Text", entry.Get());
-        text->Add<Box>()->Stretch();
+        Box& place = *text->Add<Box>();
+        place.Stretch();
         auto label = text->Add<Label>();
         label->text = options[i];
         label->takesTouch = false;
-        label->size = caption ? caption->size : 24;
-        label->color = caption ? caption->color : Color{};
+        if (caption) {
+            label->size = caption->size;
+            label->color = caption->color;
+            label->align = caption->align;
+        }
+        // A row is as large as the control, so its text can stand just where the caption does.
+        Box* model = caption && caption->Owner().Parent() == &Owner() ? caption->Owner().GetBox() : nullptr;
+        if (model) {
+            place.SetAnchors(model->AnchorMin(), model->AnchorMax());
+            place.SetPivot(model->Pivot());
+            place.SetSizeDelta(model->SizeDelta());
+            place.SetAnchoredPosition(model->AnchoredPosition());
+        }
         entry->Add<Button>()->onClick.Add(this, [this, i] {
             Close();
             SetValue(static_cast<int>(i));

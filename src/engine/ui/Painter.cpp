@@ -79,6 +79,11 @@ void Painter::DrawFilled(const Sprite* sprite, Rect box, Color color, FillWay wa
         float& highEnd = way == FillWay::Vertical ? high.y : high.x;
         if (fromEnd) lowEnd = 1 - amount;
         else highEnd = amount;
+        if (sprite && !(sprite->border == Vec4{})) {  // a bar keeps its round ends
+            PushClip({box.x + box.w * low.x, box.y + box.h * low.y, box.w * (high.x - low.x), box.h * (high.y - low.y)});
+            DrawSliced(*sprite, box, color, effect);
+            return PopClip();
+        }
         return Piece(*this, sprite, box, {{low.x, low.y}, {low.x, high.y}, {high.x, high.y}, {high.x, low.y}}, color,
                      effect);
     }

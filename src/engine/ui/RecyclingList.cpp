@@ -79,7 +79,7 @@ void RecyclingList::Refresh() {
 
 void RecyclingList::Fill() {
     Box* box = Owner().GetBox();
-    if (!box || !view || !view->Owner().GetBox()) return;
+    if (!box || !view || !view->Window().GetBox()) return;
     // A new height above what is seen would push it down; the content is moved against that.
     for (int round = 0; round < 4; round++) {
         std::vector<float> tops(heights_.size() + 1);
@@ -91,7 +91,7 @@ void RecyclingList::Fill() {
             Vec3 at = Owner().LocalPosition();
             Owner().SetLocalPosition({at.x, upper - box->LocalRect().Top(), at.z});
         }
-        Rect seen = view->Owner().GetBox()->LocalRect();
+        Rect seen = view->Window().GetBox()->LocalRect();
         float upper = Owner().LocalPosition().y + box->LocalRect().Top() - seen.Top();  // scrolled out above
         int first = 0, end = 0;
         while (first < count_ && tops[static_cast<size_t>(first) + 1] - spacing <= upper) first++;

@@ -50,18 +50,20 @@ static bool Named(const Object& object, std::string_view path) {
     }
 }
 
-static bool Shows(const Object& object, std::string_view text) {
-    Ref<Label> label = object.Get<Label>();
-    if (!label) return false;
-    if (label->text == text) return true;
+static std::string Plain(const std::string& text) {
     std::string plain;
     bool tag = false;
-    for (char c : label->text) {
+    for (char c : text) {
         if (c == '<') tag = true;
         if (!tag) plain += c;
         if (c == '>') tag = false;
     }
-    return plain == text;
+    return plain;
+}
+
+static bool Shows(const Object& object, std::string_view text) {
+    Ref<Label> label = object.Get<Label>();
+    return label && (label->text == text || Plain(label->text) == text);
 }
 
 /// The object that would get the press at one of a few points of its box; what lies there instead, if not.
@@ -84,9 +86,10 @@ static bool PointOn(Object& what, Vec2& point, Ref<Object>& cover) {
 static void BringIntoSight(Object& what) {
     for (Ref<ScrollView> list = what.GetAbove<ScrollView>(); list;) {
         if (list->content && (what.IsBelow(list->content.Get()))) {
-            Rect view = list->Owner().GetBox()->LocalRect(), own = what.GetBox()->LocalRect();
-            Vec3 low = list->Owner().LocalPoint(what.WorldPoint({own.x, own.y, 0}));
-            Vec3 high = list->Owner().LocalPoint(what.WorldPoint({own.Right(), own.Top(), 0}));
+            Object& window = list->Window();
+            Rect view = window.GetBox()->LocalRect(), own = what.GetBox()->LocalRect();
+            Vec3 low = window.LocalPoint(what.WorldPoint({own.x, own.y, 0}));
+            Vec3 high = window.LocalPoint(what.WorldPoint({own.Right(), own.Top(), 0}));
             Vec2 way;
             if (low.x < view.x) way.x = view.x - low.x;
             else if (high.x > view.Right()) way.x = view.Right() - high.x;
@@ -241,7 +244,9 @@ std::vector<std::string> ScreenDriver::Pressable() {
         Vec2 point;
         auto controls = seen[i]->GetAll<Control>();
         bool can = std::all_of(controls.begin(), controls.end(), [](auto& c) { return c->CanPress(); });
-        if (can && seen[i]->GetBox() && PointOn(*seen[i], point, cover)) paths.push_back(PathOf(*seen[i]));
+        if (!can || !seen[i]->GetBox() || !PointOn(*seen[i], point, cover)) continue;
+        Ref<Label> label = seen[i]->GetBelow<Label>();
+        paths.push_back(PathOf(*seen[i]) + (label ? " \"" + Plain(label->text) + "\"" : ""));
     }
     return paths;
 }

@@ -32,7 +32,7 @@ public:
     static Ref<Object> Find(std::string_view what);
     /// "" when a finger can press it now, or why not. Scrolls lists that it lies in.
     static std::string WhyNot(Object& what);
-    /// Paths of all that can be pressed now, topmost first.
+    /// Paths of all that can be pressed now, topmost first, each with the text on it: Main/Start "Start the game".
     static std::vector<std::string> Pressable();
     static std::string PathOf(const Object& object);
 

@@ -23,7 +23,8 @@ void StartScreens() {
         RunTouches();
         RunFocus();
     });
-    World::OnPhase(World::Phase::AfterLate, 0, [] { Layout::ArrangeChanged(); });
+    // After everything that this frame destroys has gone, and before the drawing.
+    World::OnPhase(World::Phase::Draw, -100, [] { Layout::ArrangeChanged(); });
     Graphics::SetCanvasDrawer(PaintScreens);
 }
 
@@ -79,8 +80,7 @@ bool PixelToLocal(const Mat4& m, Vec2 pixel, Vec2& local) {
 
 Mat4 ToPixels(const Object& object) {
     Ref<Canvas> canvas = object.GetAbove<Canvas>();
-    static Canvas* const plain = new Canvas();
-    return (canvas ? canvas->ToPixels() : plain->ToPixels()) * object.ToWorld();
+    return (canvas ? canvas->ToPixels() : Canvas::WorldToPixels()) * object.ToWorld();
 }
 
 size_t ScreenList::AddLayer(int order) {

@@ -12,7 +12,12 @@ void ScrollView::OnShown() {
     held_ = false;
 }
 
-/// The content's rectangle in the view's space.
+Object& ScrollView::Window() const {
+    Ref<Object> parent = content ? content->Parent() : nullptr;
+    return parent && parent->GetBox() ? *parent : Owner();
+}
+
+/// The content's rectangle in the window's space.
 static Rect ContentRect(const Object& content) {
     Rect r = content.GetBox() ? content.GetBox()->LocalRect() : Rect{};
     Vec3 at = content.LocalPosition(), scale = content.LocalScale();
@@ -26,7 +31,7 @@ void ScrollView::Shift(Vec2 way) {
 }
 
 Vec2 ScrollView::Beyond() const {
-    Box* box = Owner().GetBox();
+    Box* box = Window().GetBox();
     if (!content || !box) return {};
     Rect view = box->LocalRect(), all = ContentRect(*content);
     Vec2 beyond;
@@ -41,7 +46,7 @@ Vec2 ScrollView::Beyond() const {
 }
 
 Vec2 ScrollView::Place() const {
-    Box* box = Owner().GetBox();
+    Box* box = Window().GetBox();
     if (!content || !box) return {0, 1};
     Rect view = box->LocalRect(), all = ContentRect(*content);
     float x = all.w > view.w ? (view.x - all.x) / (all.w - view.w) : 0;
@@ -50,7 +55,7 @@ Vec2 ScrollView::Place() const {
 }
 
 void ScrollView::SetPlace(Vec2 place) {
-    Box* box = Owner().GetBox();
+    Box* box = Window().GetBox();
     if (!content || !box) return;
     speed_ = {};
     Rect view = box->LocalRect(), all = ContentRect(*content);
@@ -70,12 +75,12 @@ void ScrollView::Move(Vec2 way) {
 void ScrollView::OnDragStart(const Touch& touch) {
     held_ = content != nullptr;
     speed_ = {};
-    if (held_) grabbed_ = LocalPointOf(Owner(), touch.position - touch.delta);
+    if (held_) grabbed_ = LocalPointOf(Window(), touch.position - touch.delta);
 }
 
 void ScrollView::OnDrag(const Touch& touch) {
     if (!held_ || !content) return;
-    Vec2 at = LocalPointOf(Owner(), touch.position), way = at - grabbed_;
+    Vec2 at = LocalPointOf(Window(), touch.position), way = at - grabbed_;
     grabbed_ = at;
     way = {horizontal ? way.x : 0, vertical ? way.y : 0};
     // Beyond its end the content follows the finger ever more slowly.

@@ -58,12 +58,13 @@ bool ReadColor(std::string_view text, Color& to) {
         to = {(bits >> 24) / 255.0f, (bits >> 16 & 255) / 255.0f, (bits >> 8 & 255) / 255.0f, (bits & 255) / 255.0f};
         return true;
     }
+    // Chosen to be read well on dark panels.
     static const struct { const char* name; uint32_t rgb; } names[] = {
-        {"red", 0xFF0000},    {"green", 0x00FF00},  {"blue", 0x0000FF},     {"white", 0xFFFFFF},  {"black", 0x000000},
-        {"yellow", 0xFFFF00}, {"grey", 0x808080},   {"gray", 0x808080},     {"orange", 0xFFA500}, {"purple", 0x800080},
-        {"cyan", 0x00FFFF},   {"aqua", 0x00FFFF},   {"magenta", 0xFF00FF},  {"fuchsia", 0xFF00FF}, {"lime", 0x00FF00},
-        {"brown", 0xA52A2A},  {"silver", 0xC0C0C0}, {"navy", 0x000080},     {"olive", 0x808000},  {"teal", 0x008080},
-        {"maroon", 0x800000}, {"darkblue", 0x0000A0}, {"lightblue", 0xADD8E6}, {"pink", 0xFFC0CB}, {"gold", 0xFFD700}};
+        {"red", 0xFF5050},    {"green", 0x5CE06A},  {"blue", 0x5AA8FF},   {"white", 0xFFFFFF},     {"black", 0x000000},
+        {"yellow", 0xFFE94A}, {"grey", 0xA6ACBA},   {"gray", 0xA6ACBA},   {"orange", 0xFFA53C},    {"purple", 0xC58CFF},
+        {"cyan", 0x5CE6F0},   {"aqua", 0x5CE6F0},   {"magenta", 0xFF6CE0}, {"fuchsia", 0xFF6CE0},  {"lime", 0x9CFF5A},
+        {"brown", 0xC08552},  {"silver", 0xC9CFDA}, {"navy", 0x3C5AA8},   {"olive", 0xA8A84A},     {"teal", 0x3CB0A8},
+        {"maroon", 0xB04050}, {"darkblue", 0x3C62C8}, {"lightblue", 0xADD8FF}, {"pink", 0xFFB4C8}, {"gold", 0xFFD35C}};
     for (const auto& known : names) {
         if (!Same(text, known.name)) continue;
         to = {(known.rgb >> 16) / 255.0f, (known.rgb >> 8 & 255) / 255.0f, (known.rgb & 255) / 255.0f, 1};

@@ -56,10 +56,15 @@ Object* TouchedFrom(Object* hit) {
     return nullptr;
 }
 
-static Object* DraggedFrom(Object* hit) {
+/// What takes a drag that goes this way: lists that can't move so leave it to what is around them.
+static Object* DraggedFrom(Object* hit, Vec2 way) {
+    bool across = std::abs(way.x) > std::abs(way.y);
     for (Object* o = hit; o; o = o->Parent().Get())
-        for (Component* c : o->Components())
-            if (PartsOf(*c) & part::kTouchTarget && c->IsOn() && static_cast<TouchTarget*>(c)->TakesDrag()) return o;
+        for (Component* c : o->Components()) {
+            if (!(PartsOf(*c) & part::kTouchTarget) || !c->IsOn() || !static_cast<TouchTarget*>(c)->TakesDrag()) continue;
+            auto* list = dynamic_cast<ScrollView*>(c);
+            if (!list || (across ? list->horizontal : list->vertical)) return o;
+        }
     return nullptr;
 }
 
@@ -77,7 +82,8 @@ struct Finger {
     Touch touch;
     Ref<Object> holds;       ///< has got the press and not yet the release
     Ref<Object> takesClick;  ///< while the press can still become a click
-    Ref<Object> drags;       ///< what would take a drag, and takes it once `touch.dragging`
+    Ref<Object> hit;         ///< the graphic that was pressed
+    Ref<Object> drags;       ///< takes the drag, once `touch.dragging`
     Ref<Object> entered;
     bool down = false;
 
@@ -93,15 +99,21 @@ struct Finger {
         touch.delta = {};
         touch.dragging = false;
         touch.pressed = takesClick = holds = TouchedFrom(touch.over.Get());
-        drags = DraggedFrom(touch.over.Get());
+        hit = touch.over;
         down = true;
+        for (Ref<ScrollView> list = hit ? hit->GetAbove<ScrollView>() : nullptr; list;) {
+            list->Stop();
+            Ref<Object> around = list->Owner().Parent();
+            list = around ? around->GetAbove<ScrollView>() : nullptr;
+        }
         InputField::LeaveUnless(touch.over.Get());
         HideFocus();
         SendTouch(touch.pressed, &TouchTarget::OnPress, touch);
     }
     void Move() {
         float slack = 10 * static_cast<float>(Graphics::Height()) / 720;
-        if (!touch.dragging && drags && Length(touch.position - touch.start) > slack) {
+        Vec2 way = touch.position - touch.start;
+        if (!touch.dragging && Length(way) > slack && (drags = DraggedFrom(hit.Get(), way))) {
             touch.dragging = true;
             // What was pressed is let go when something around it, like a list, takes the drag.
             if (holds != drags) SendTouch(std::exchange(holds, nullptr), &TouchTarget::OnRelease, touch);
@@ -122,7 +134,7 @@ struct Finger {
             SendTouch(drags, &TouchTarget::OnDragEnd, touch);
         }
         touch.dragging = false;
-        touch.pressed = takesClick = drags = nullptr;
+        touch.pressed = takesClick = drags = hit = nullptr;
     }
 };
 

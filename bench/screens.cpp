@@ -1,0 +1,66 @@
+// What screens cost.
+#include <chrono>
+
+#include "bench/Compare.h"
+#include "engine/core/Engine.h"
+#include "engine/render/Graphics.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Layout.h"
+
+using namespace engine;
+
+namespace {
+
+Ref<Object> Screen() {
+    Ref<Object> root = Object::Make("Screen");
+    root->Add<Canvas>();
+    return root;
+}
+
+void PutButton(Object& parent, Vec2 at, const std::string& text) {
+    Ref<Object> o = Object::Make("Button", &parent);
+    o->Add<Box>()->SetSize({46, 30});
+    o->SetLocalPosition({at.x, at.y, 0});
+    o->Add<Image>()->color = {0.2f, 0.4f, 0.6f, 1};
+    o->Add<Button>();
+    Ref<Object> inner = Object::Make("Text", o.Get());
+    inner->Add<Box>()->Stretch();
+    inner->Add<Label>()->text = text;
+    inner->Get<Label>()->size = 14;
+}
+
+}  // namespace
+
+static Compare panel("opening a panel of 300 controls", "one frame at 60 a second", AtMost(1), [] {
+    if (!Graphics::Open(Display::Offscreen, 1280, 720, "")) return 1e9;
+    Ref<Object> root = Screen();
+    Ref<Object> window = Object::MakeOff("Window");
+    window->Add<Box>()->SetSize({1200, 700});
+    auto grid = window->Add<GridLayout>();
+    grid->cellSize = {46, 30};
+    grid->spacing = {2, 4};
+    for (int i = 0; i < 150; i++) PutButton(*window, {}, "T" + std::to_string(i));
+    World::Frame(0.016f);
+    auto start = std::chrono::steady_clock::now();
+    window->Copy(root.Get())->SetOn(true);
+    World::Frame(0.016f);
+    double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    World::Clear();
+    Graphics::Close();
+    return seconds * 60;
+});
+
+static Compare calls("draw calls for 2,000 visible controls", "one call", AtMost(60), [] {
+    if (!Graphics::Open(Display::Offscreen, 1280, 720, "")) return 1e9;
+    Ref<Object> root = Screen();
+    for (int i = 0; i < 1000; i++)
+        PutButton(*root, {static_cast<float>(i % 40) * 32 - 620, static_cast<float>(i / 40) * 28 - 340}, std::to_string(i));
+    World::Frame(0.016f);
+    Graphics::DrawFrame();
+    double count = Graphics::DrawCalls();
+    World::Clear();
+    Graphics::Close();
+    return count;
+});

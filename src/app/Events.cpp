@@ -1,0 +1,117 @@
+#include "app/Events.h"
+
+#include <SDL.h>
+
+#include "engine/audio/Audio.h"
+#include "engine/core/World.h"
+#include "engine/platform/Input.h"
+#include "engine/render/Graphics.h"
+
+using namespace engine;
+
+static bool hidden = false;
+static float wheel = 0;
+
+/// Numbers of the system's fingers, in the order in which they came down. A free place is -1.
+static std::vector<SDL_FingerID> fingers;
+
+static int FingerOf(SDL_FingerID id) {
+    auto found = std::find(fingers.begin(), fingers.end(), id);
+    if (found == fingers.end()) found = std::find(fingers.begin(), fingers.end(), SDL_FingerID{-1});
+    if (found == fingers.end()) found = fingers.insert(found, id);
+    *found = id;
+    return static_cast<int>(found - fingers.begin());
+}
+
+static Vec2 Pixel(float x, float y) { return {x, static_cast<float>(Graphics::Height()) - y}; }
+
+static void TakeKey(const SDL_KeyboardEvent& event) {
+    if (event.repeat) return;
+    std::string name = SDL_GetKeyName(event.keysym.sym);
+    if (name == "AC Back") name = "Escape";
+    if (name == "Keypad Enter") name = "Enter";
+    if (!name.empty()) Input::SetKey(name, event.state == SDL_PRESSED);
+}
+
+static void TakeButton(const SDL_ControllerButtonEvent& event) {
+    static const std::map<int, const char*> names = {
+        {SDL_CONTROLLER_BUTTON_A, "PadA"},           {SDL_CONTROLLER_BUTTON_B, "Escape"},
+        {SDL_CONTROLLER_BUTTON_X, "PadX"},           {SDL_CONTROLLER_BUTTON_Y, "PadY"},
+        {SDL_CONTROLLER_BUTTON_START, "Escape"},     {SDL_CONTROLLER_BUTTON_DPAD_LEFT, "PadLeft"},
+        {SDL_CONTROLLER_BUTTON_DPAD_UP, "PadUp"},    {SDL_CONTROLLER_BUTTON_DPAD_RIGHT, "PadRight"},
+        {SDL_CONTROLLER_BUTTON_DPAD_DOWN, "PadDown"}};
+    if (auto found = names.find(event.button); found != names.end()) Input::SetKey(found->second, event.state == SDL_PRESSED);
+}
+
+static void TakeStick(const SDL_ControllerAxisEvent& event) {
+    constexpr float kRest = 0.2f;  // worn sticks don't come back to the very middle
+    float value = static_cast<float>(event.value) / 32767;
+    value = std::abs(value) < kRest ? 0 : Clamp((std::abs(value) - kRest) / (1 - kRest), 0, 1) * (value < 0 ? -1.f : 1.f);
+    if (event.axis == SDL_CONTROLLER_AXIS_LEFTX) Input::SetAxis("Horizontal", value);
+    if (event.axis == SDL_CONTROLLER_AXIS_LEFTY) Input::SetAxis("Vertical", -value);
+}
+
+static void TakeWindow(const SDL_WindowEvent& event) {
+    switch (event.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED: Graphics::Resize(event.data1, event.data2); break;
+        case SDL_WINDOWEVENT_FOCUS_LOST: Input::Clear(); break;
+        case SDL_WINDOWEVENT_HIDDEN:
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_SHOWN:
+        case SDL_WINDOWEVENT_RESTORED: {
+            bool now = event.event == SDL_WINDOWEVENT_HIDDEN || event.event == SDL_WINDOWEVENT_MINIMIZED;
+            if (now == hidden) break;
+            hidden = now;
+            Audio::PauseAll(hidden);
+            World::ReportPause(hidden);
+            break;
+        }
+        default: break;
+    }
+}
+
+static void Take(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT: World::Quit(); break;
+        case SDL_WINDOWEVENT: TakeWindow(event.window); break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP: TakeKey(event.key); break;
+        case SDL_TEXTINPUT: Input::Type(event.text.text); break;
+        case SDL_MOUSEMOTION:
+            if (event.motion.which != SDL_TOUCH_MOUSEID)
+                Input::SetPointer(0, Pixel(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)),
+                                  (event.motion.state & SDL_BUTTON_LMASK) != 0);
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
+                Input::SetPointer(0, Pixel(static_cast<float>(event.button.x), static_cast<float>(event.button.y)),
+                                  event.button.state == SDL_PRESSED);
+            break;
+        case SDL_MOUSEWHEEL: wheel += event.wheel.preciseY; break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP: {
+            int finger = FingerOf(event.tfinger.fingerId);
+            Input::SetPointer(finger, Pixel(event.tfinger.x * static_cast<float>(Graphics::Width()),
+                                            event.tfinger.y * static_cast<float>(Graphics::Height())),
+                              event.type != SDL_FINGERUP);
+            if (event.type == SDL_FINGERUP) fingers[static_cast<size_t>(finger)] = -1;
+            break;
+        }
+        case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); break;
+        case SDL_CONTROLLERBUTTONDOWN:
+        case SDL_CONTROLLERBUTTONUP: TakeButton(event.cbutton); break;
+        case SDL_CONTROLLERAXISMOTION: TakeStick(event.caxis); break;
+        default: break;
+    }
+}
+
+void Events::Take() {
+    SDL_Event event;
+    wheel = 0;
+    while (SDL_PollEvent(&event)) ::Take(event);
+    while (hidden && !World::QuitAsked())
+        if (SDL_WaitEvent(&event)) ::Take(event);
+    Input::SetAxis("Wheel", wheel);
+}

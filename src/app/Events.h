@@ -1,0 +1,8 @@
+// Hands what the window, the keyboard, fingers and gamepads report on to Input.
+#pragma once
+
+class Events {
+public:
+    /// Call it before each frame. While the window can't be seen the game pauses, and this waits.
+    static void Take();
+};

@@ -1,0 +1,77 @@
+#include "app/Options.h"
+
+#include "engine/core/Strings.h"
+
+using namespace engine;
+
+const char* Options::Help() {
+    return R"(Usage: ./play [options]
+
+  --size WIDTHxHEIGHT  size of the window or picture (1280x720)
+  --data FOLDER        where the player's data is kept (~/.local/share/lumaron)
+  --speed NUMBER       how fast the game's time runs, 0.1 to 20 (1)
+  --seed NUMBER        the same chance in every run
+  --panel NAME         open one panel in place of the game's start
+  --shot FILE.png      draw one picture without a window, then end
+  --tour [FOLDER]      play the scripted tour without a window and leave its numbered pictures (./pictures)
+  --device KIND        phone, editor, iphone or other (phone)
+  --help               this text
+)";
+}
+
+static std::string DefaultData() {
+    const char* home = std::getenv("HOME");
+    const char* xdg = std::getenv("XDG_DATA_HOME");
+    if (xdg && *xdg == '/') return std::string(xdg) + "/lumaron";
+    return std::string(home && *home ? home : "/tmp") + "/.local/share/lumaron";
+}
+
+std::string Options::Read(const std::vector<std::string>& arguments) {
+    for (size_t i = 0; i < arguments.size(); i++) {
+        std::string name = arguments[i], value;
+        size_t equals = name.find('=');
+        bool hasValue = equals != name.npos;
+        if (hasValue) {
+            value = name.substr(equals + 1);
+            name.erase(equals);
+        }
+        if (name == "--help" || name == "-h") {
+            help = true;
+            continue;
+        }
+        static const char* const known[] = {"--size", "--data", "--speed", "--seed", "--panel", "--shot", "--tour", "--device"};
+        if (std::find(std::begin(known), std::end(known), name) == std::end(known))
+            return "There is no option " + arguments[i] + "; --help lists them all";
+        if (!hasValue && i + 1 < arguments.size() && !StartsWith(arguments[i + 1], "--")) {
+            value = arguments[++i];
+            hasValue = true;
+        }
+        if (name == "--tour" && value.empty()) value = "pictures";
+        if (value.empty()) return name + " needs a value; --help shows which";
+
+        auto wrong = [&] { return name + " can't be " + value + "; --help shows what it can be"; };
+        if (name == "--size") {
+            size_t x = value.find('x');
+            if (x == value.npos || !ParseInt(value.substr(0, x), width) || !ParseInt(value.substr(x + 1), height) ||
+                width < 320 || height < 180 || width > 8192 || height > 8192)
+                return wrong();
+        } else if (name == "--speed") {
+            if (!ParseFloat(value, speed) || !(speed >= 0.1f && speed <= 20)) return wrong();
+        } else if (name == "--seed") {
+            int64_t number;
+            if (!ParseInt64(value, number)) return wrong();
+            seed = static_cast<uint64_t>(number);
+        } else if (name == "--device") {
+            if (value == "phone") device = DeviceKind::Phone;
+            else if (value == "editor") device = DeviceKind::Editor;
+            else if (value == "iphone") device = DeviceKind::IPhone;
+            else if (value == "other") device = DeviceKind::Other;
+            else return wrong();
+        } else {
+            (name == "--data" ? data : name == "--panel" ? panel : name == "--shot" ? shot : tour) = value;
+        }
+    }
+    if (!shot.empty() && !tour.empty()) return "--shot and --tour don't go together";
+    if (data.empty()) data = DefaultData();
+    return "";
+}

@@ -1,0 +1,65 @@
+// The program as it is started from a command line.
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/render/Texture.h"
+#include "engine/storage/Files.h"
+
+using engine::Files;
+
+struct Result {
+    int code;
+    std::string out, errors;
+};
+
+static Result Start(const std::string& arguments) {
+    std::string folder = Files::DataFolder();
+    std::string command = std::string("env -u DISPLAY -u WAYLAND_DISPLAY HOME='") + folder + "' XDG_DATA_HOME= '" BUILD_FOLDER "/lumaron' " +
+                          arguments + " >'" + folder + "/out' 2>'" + folder + "/errors'";
+    Result result;
+    int status = std::system(command.c_str());
+    result.code = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+    Files::Read(folder + "/out", result.out);
+    Files::Read(folder + "/errors", result.errors);
+    return result;
+}
+
+TEST(Program, HelpNamesEveryOption) {
+    Result help = Start("--help");
+    EXPECT_EQ(help.code, 0);
+    EXPECT_EQ(help.errors, "");
+    for (const char* option : {"--size", "--data", "--speed", "--seed", "--panel", "--shot", "--tour", "--device", "--help"})
+        EXPECT_NE(help.out.find(option), std::string::npos) << option;
+}
+
+TEST(Program, WhatItCantDoIsOneLineAndCode2) {
+    Files::Write(Files::DataFolder() + "/file", "");
+    struct { std::string arguments, named; } cases[] = {
+        {"--fullscreen", "--fullscreen"}, {"picture.png", "picture.png"}, {"--size 10x10", "10x10"}, {"--size=big", "big"},
+        {"--speed 0", "0"}, {"--speed", "--speed"}, {"--seed x1", "x1"}, {"--device fridge", "fridge"},
+        {"--panel", "--panel"}, {"--shot a.png --tour b", "--tour"},
+        {"--data /proc/nothing", "/proc/nothing"}, {"--data '" + Files::DataFolder() + "/file'", "/file"},
+        {"--tour /proc/nothing", "/proc/nothing"}, {"--panel NoSuchPanel --shot a.png", "NoSuchPanel"},
+    };
+    for (auto& c : cases) {
+        Result result = Start(c.arguments);
+        EXPECT_EQ(result.code, 2) << c.arguments;
+        EXPECT_EQ(result.out, "") << c.arguments;
+        EXPECT_EQ(std::count(result.errors.begin(), result.errors.end(), '\n'), 1) << c.arguments << ":\n" << result.errors;
+        EXPECT_NE(result.errors.find(c.named), std::string::npos) << result.errors;
+    }
+}
+
+TEST(Program, DrawsAPictureOfAPanel) {
+    std::string file = Files::DataFolder() + "/gallery.png";
+    Result result = Start("--size 640x360 --panel Gallery --seed=5 --shot '" + file + "'");
+    EXPECT_EQ(result.code, 0) << result.errors;
+    engine::Picture picture;
+    ASSERT_TRUE(engine::ReadPicture(file, picture)) << result.errors;
+    EXPECT_EQ(picture.width, 640);
+    EXPECT_EQ(picture.height, 360);
+    EXPECT_TRUE(Files::Exists(Files::DataFolder() + "/.local/share/lumaron/preferences.xml")) << "the data folder by default";
+}

@@ -1,0 +1,278 @@
+// Preferences and files: what goes in comes out, and nothing that was stored is ever lost.
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <csignal>
+#include <filesystem>
+#include <limits>
+#include <pugixml.hpp>
+#include <thread>
+
+#include "engine/core/Engine.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+
+using namespace engine;
+
+class Storage : public testing::Test {
+protected:
+    std::string folder = Files::DataFolder(), file = folder + "/preferences.xml";
+    static inline std::vector<std::string> lines;  ///< errors told
+    static void SetUpTestSuite() {
+        Log::Listen([](LogLevel level, std::string_view text) {
+            if (level == LogLevel::Error) lines.emplace_back(text);
+        });
+    }
+    void SetUp() override { lines.clear(); }
+    std::string Bytes(const std::string& path) {
+        std::string bytes;
+        EXPECT_TRUE(Files::Read(path, bytes)) << path;
+        return bytes;
+    }
+};
+
+static std::string AllBytes() {
+    std::string all;
+    for (int i = 0; i < 256; i++) all += static_cast<char>(i);
+    return all;
+}
+
+TEST_F(Storage, ValuesOfEveryKindComeBackAsTheyWere) {
+    const std::string texts[] = {"", " ", " both ends ", "\n", "line\nline\r\nline\ttab", "<a b=\"c\">&amp; 'd' ]]></a>",
+                                 "英雄 Ω 😀", "\xff\xfe no UTF-8", std::string("a\0b", 3), "\x01\x1f\x7f", "\xef\xbf\xbe", AllBytes()};
+    const int ints[] = {0, -1, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()};
+    const float floats[] = {0.1f, -1e-45f, 3.4028235e38f, 16777217.0f, std::numeric_limits<float>::infinity()};
+
+    Preferences::Open(file);
+    for (auto& text : texts) Preferences::SetText("text " + text, text);
+    for (int i : ints) Preferences::SetInt("int" + std::to_string(i), i);
+    for (float f : floats) Preferences::SetFloat("float" + NumberText(f), f);
+    Preferences::SetFloat("nan", std::nanf(""));
+    Preferences::SetInt("gone", 1);
+    Preferences::Delete("gone");
+    ASSERT_TRUE(Preferences::Flush());
+
+    // The file is what a saved game is uploaded and checked as.
+    pugi::xml_document document;
+    ASSERT_TRUE(document.load_file(file.c_str()));
+    ASSERT_TRUE(document.document_element());
+
+    Preferences::Open(file);
+    for (auto& text : texts) EXPECT_EQ(Preferences::GetText("text " + text, "none"), text);
+    for (int i : ints) EXPECT_EQ(Preferences::GetInt("int" + std::to_string(i), 77), i);
+    for (float f : floats) EXPECT_EQ(Preferences::GetFloat("float" + NumberText(f), 77), f);
+    EXPECT_TRUE(std::isnan(Preferences::GetFloat("nan")));
+    EXPECT_FALSE(Preferences::Has("gone"));
+    EXPECT_EQ(Preferences::GetInt("gone", 5), 5);
+    EXPECT_EQ(Preferences::GetInt("text ", 5), 0) << "an entry of another kind reads as 0";
+    EXPECT_EQ(Preferences::GetText("int0", "x"), "");
+    Preferences::DeleteAll();
+    Preferences::SetText("only", "one");
+    ASSERT_TRUE(Preferences::Flush());
+    Preferences::Open(file);
+    EXPECT_EQ(Preferences::GetText("only"), "one");
+    EXPECT_FALSE(Preferences::Has("int0"));
+    EXPECT_TRUE(lines.empty());
+}
+
+TEST_F(Storage, ADamagedFileCostsNothing) {
+    Preferences::Open(file);
+    Preferences::SetText("name", "Ω & co");
+    Preferences::SetInt("level", 41);
+    Preferences::Flush();
+    Preferences::SetInt("level", 42);
+    ASSERT_TRUE(Preferences::Flush());
+    const std::string whole = Bytes(file);
+    std::vector<std::string> damages = {"", std::string(whole.size(), '\0'), "<html>502</html", "plain text"};
+    for (size_t cut = 1; cut + 2 < whole.size(); cut += 7) damages.push_back(whole.substr(0, cut));
+    for (auto& damage : damages) {
+        lines.clear();
+        ASSERT_TRUE(Files::Write(file, damage));
+        Preferences::Open(file);
+        EXPECT_EQ(Preferences::GetInt("level"), 42) << damage;
+        EXPECT_EQ(Preferences::GetText("name"), "Ω & co");
+        EXPECT_EQ(lines.size(), 1u) << damage;
+        EXPECT_EQ(Bytes(file + ".damaged"), damage);
+    }
+    lines.clear();
+    Files::Write(file, "<broken");
+    Files::Delete(file + ".copy");
+    Preferences::Open(file);
+    EXPECT_FALSE(Preferences::Has("level"));
+    EXPECT_EQ(lines.size(), 1u);
+    EXPECT_EQ(Bytes(file + ".damaged"), "<broken");
+}
+
+TEST_F(Storage, AFullDiskLeavesTheOldFile) {
+    Preferences::Open(file);
+    Preferences::SetInt("level", 1);
+    ASSERT_TRUE(Preferences::Flush());
+    const std::string before = Bytes(file);
+
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit old{};
+    getrlimit(RLIMIT_FSIZE, &old);
+    rlimit small = old;
+    small.rlim_cur = 1000;
+    setrlimit(RLIMIT_FSIZE, &small);
+    Preferences::SetText("much", std::string(5000, 'x'));
+    EXPECT_FALSE(Preferences::Flush());
+    setrlimit(RLIMIT_FSIZE, &old);
+
+    EXPECT_EQ(lines.size(), 1u);
+    EXPECT_EQ(Bytes(file), before);
+    EXPECT_EQ(Files::List(folder, "*.new").size(), 0u);
+    ASSERT_TRUE(Preferences::Flush()) << "with room again, all is written";
+    Preferences::Open(file);
+    EXPECT_EQ(Preferences::GetText("much").size(), 5000u);
+}
+
+/// Reports the number that it finds, -1 when the entries don't fit together. Then writes growing numbers into all of them
+/// and reports each one that it believes safe.
+[[noreturn]] static void WriteUntilKilled(const std::string& file, int reports) {
+    auto text = [](int i) { return std::string(static_cast<size_t>(i % 7 * 3000), 'x') + std::to_string(i); };
+    auto report = [&](int i) {
+        if (write(reports, &i, sizeof i) != sizeof i) _exit(3);
+    };
+    Preferences::Open(file);
+    int now = Preferences::GetInt("int");
+    bool fits = Preferences::GetFloat("float") == static_cast<float>(now) && Preferences::GetText("text", text(0)) == text(now);
+    report(fits ? now : -1);
+    for (int i = now + 1;; i++) {
+        Preferences::SetInt("int", i);
+        Preferences::SetText("text", text(i));
+        Preferences::SetFloat("float", static_cast<float>(i));
+        if (i % 3 == 0) Preferences::FlushSoon();
+        else if (Preferences::Flush()) report(i);
+        else _exit(3);
+    }
+}
+
+TEST_F(Storage, AKillAtAnyMomentLosesNothing) {
+    // This process itself never opens the store: a child would inherit a store whose writing thread is missing.
+    if (!Preferences::File().empty()) GTEST_SKIP() << "needs a process of its own, as CTest gives it";
+    // In memory, where no write waits for the disk: more of the moments fall between two steps.
+    std::string quick = "/dev/shm/lumaron-XXXXXX";
+    if (mkdtemp(quick.data())) file = quick + "/preferences.xml";
+    unsigned random = 7;
+    int safe = 0, moved = 0;
+    for (int round = 0; round <= 250; round++) {
+        int pipes[2], status = 0, found = -2, first = 0;
+        ASSERT_EQ(pipe(pipes), 0);
+        pid_t writer = fork();
+        if (writer == 0) {
+            close(pipes[0]);
+            WriteUntilKilled(file, pipes[1]);
+        }
+        close(pipes[1]);
+        ASSERT_EQ(read(pipes[0], &found, sizeof found), ssize_t{sizeof found});
+        ASSERT_GE(found, safe) << "round " << round;
+        ASSERT_EQ(read(pipes[0], &first, sizeof first), ssize_t{sizeof first}) << "the writer failed by itself";
+        random = random * 1664525u + 1013904223u;
+        safe = first;
+        for (unsigned more = (random >> 24) % 4; more > 0; more--)
+            ASSERT_EQ(read(pipes[0], &safe, sizeof safe), ssize_t{sizeof safe}) << "the writer failed by itself";
+        std::this_thread::sleep_for(std::chrono::microseconds((random >> 8) % 2000));
+        kill(writer, SIGKILL);
+        waitpid(writer, &status, 0);
+        ASSERT_TRUE(WIFSIGNALED(status)) << "the writer failed by itself";
+        for (int i; read(pipes[0], &i, sizeof i) == sizeof i;) safe = i;
+        close(pipes[0]);
+        moved += safe > first;
+    }
+    EXPECT_GT(moved, 100) << "most writers were killed before their second write";
+    EXPECT_FALSE(Files::Exists(file + ".damaged"));
+    EXPECT_LE(Files::List(file.substr(0, file.rfind('/'))).size(), 4u) << "side files pile up";
+    std::filesystem::remove_all(quick);
+}
+
+TEST_F(Storage, SavingInABattleDoesNotWaitForTheDisk) {
+    Preferences::Open(file);
+    for (int i = 0; i < 300; i++) Preferences::SetText("key" + std::to_string(i), std::string(20000, 'a'));
+    ASSERT_TRUE(Preferences::Flush());
+    std::vector<double> costs;
+    for (int i = 0; i < 200; i++) {
+        auto start = std::chrono::steady_clock::now();
+        Preferences::SetInt("coins", i);
+        Preferences::FlushSoon();
+        costs.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+        std::this_thread::sleep_for(std::chrono::microseconds(200));
+    }
+    std::sort(costs.begin(), costs.end());
+    EXPECT_LT(costs[100], 0.0002) << "a write of 6 MB takes far longer";
+    for (int tries = 0; tries < 500 && Bytes(file).find(">199</int>") == std::string::npos; tries++)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_NE(Bytes(file).find(">199</int>"), std::string::npos) << "written in the background";
+}
+
+TEST_F(Storage, WrittenOnPauseAndExitButNotOverARestoredFile) {
+    Preferences::Open(file);
+    Preferences::SetInt("a", 1);
+    World::ReportPause(true);
+    EXPECT_NE(Bytes(file).find(">1</int>"), std::string::npos);
+    Preferences::SetInt("a", 2);
+    World::ReportQuit();
+    EXPECT_NE(Bytes(file).find(">2</int>"), std::string::npos);
+
+    Preferences::SetInt("a", 3);
+    Preferences::FlushSoon();
+    Preferences::Freeze();
+    const std::string restored = "<preferences><int name=\"a\">9</int></preferences>";
+    Files::Write(file, restored);
+    Preferences::SetInt("a", 4);
+    EXPECT_FALSE(Preferences::Flush());
+    Preferences::FlushSoon();
+    World::ReportQuit();
+    EXPECT_EQ(Bytes(file), restored);
+    Preferences::Open(file);
+    EXPECT_FALSE(Preferences::IsFrozen());
+    EXPECT_EQ(Preferences::GetInt("a"), 9);
+}
+
+TEST_F(Storage, Files) {
+    std::string bytes = "untouched", a = folder + "/a.txt";
+    EXPECT_FALSE(Files::Read(a, bytes));
+    EXPECT_FALSE(Files::Read(folder, bytes)) << "a folder is no file";
+    EXPECT_EQ(bytes, "untouched");
+    EXPECT_EQ(Files::Size(a), -1);
+    EXPECT_TRUE(Files::Write(a, AllBytes()));
+    EXPECT_TRUE(Files::Append(a, "end"));
+    EXPECT_EQ(Bytes(a), AllBytes() + "end");
+    EXPECT_EQ(Files::Size(a), 259);
+    EXPECT_TRUE(Files::MakeFolder(folder + "/x/y"));
+    EXPECT_TRUE(Files::MakeFolder(folder + "/x/y"));
+    EXPECT_FALSE(Files::MakeFolder(a + "/below a file"));
+    EXPECT_TRUE(Files::Copy(a, folder + "/x/c.txt"));
+    EXPECT_TRUE(Files::Move(a, folder + "/x/b.txt"));
+    EXPECT_FALSE(Files::Exists(a));
+    Files::Write(folder + "/x/d.bin", "");
+    EXPECT_EQ(Files::List(folder + "/x", "*.txt"), (std::vector<std::string>{"b.txt", "c.txt"}));
+    EXPECT_EQ(Files::List(folder + "/x").size(), 3u) << "no subfolders";
+    EXPECT_TRUE(Files::List(folder + "/none").empty());
+    EXPECT_TRUE(lines.empty());
+    EXPECT_FALSE(Files::Write(folder + "/none/a.txt", "a"));
+    EXPECT_EQ(lines.size(), 1u);
+    for (const char* name : {"", ".", "..", "../a", "/etc", "a/b"}) EXPECT_FALSE(Files::IsPlainName(name)) << name;
+    for (const char* name : {"a", "聊天.txt", "a..b"}) EXPECT_TRUE(Files::IsPlainName(name)) << name;
+}
+
+TEST_F(Storage, TwoWritersNeverMixTheirBytes) {
+    std::string shared = folder + "/shared";
+    std::vector<std::thread> writers;
+    for (char c : {'a', 'b', 'c'})
+        writers.emplace_back([&, c] {
+            for (int i = 1; i < 60; i++) Files::Write(shared, std::string(static_cast<size_t>(i * 500), c));
+        });
+    for (int i = 0; i < 200; i++) {
+        std::string seen;
+        if (!Files::Read(shared, seen)) continue;
+        ASSERT_EQ(seen, std::string(seen.size(), seen[0]));
+    }
+    for (auto& w : writers) w.join();
+    std::string seen = Bytes(shared);
+    EXPECT_EQ(seen.size(), 59u * 500);
+    EXPECT_TRUE(lines.empty());
+}

@@ -1,0 +1,35 @@
+#!/bin/bash
+# Installs what building and playing need, on Debian 12, as root or with sudo. Quick when all is there.
+set -euo pipefail
+root=$(cd "$(dirname "$0")/.." && pwd)
+
+packages=(
+  # tools
+  g++ cmake ninja-build pkg-config ccache mold
+  # libraries
+  libsdl2-dev libsdl2-mixer-dev libepoxy-dev libglm-dev libfreetype-dev libbullet-dev librecast-dev libpugixml-dev
+  nlohmann-json3-dev libcurl4-openssl-dev zlib1g-dev liblzma-dev nettle-dev libpng-dev libgtest-dev libbenchmark-dev
+  # drawing without a graphics card, and fonts
+  libgl1-mesa-dri libegl1 fonts-wqy-microhei fonts-materialdesignicons-webfont
+)
+# The role-playing icons come as an npm package.
+[ -s "$root/build/fonts/rpgawesome-webfont.ttf" ] || command -v npm >/dev/null || packages+=(npm)
+
+missing=()
+installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' "${packages[@]}" 2>/dev/null | sed -n 's/^installed //p' || true)
+for package in "${packages[@]}"; do
+  grep -qxF "$package" <<<"$installed" || missing+=("$package")
+done
+
+if [ ${#missing[@]} -gt 0 ]; then
+  echo "Installing: ${missing[*]}" >&2
+  as_root=()
+  if [ "$(id -u)" -ne 0 ]; then
+    command -v sudo >/dev/null || { echo "Run this as root, or install by hand: apt-get install ${missing[*]}" >&2; exit 1; }
+    as_root=(sudo)
+  fi
+  "${as_root[@]}" apt-get update -q >&2
+  "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qy --no-install-recommends "${missing[@]}" >&2
+fi
+
+"$root/tools/fonts.sh" || echo "The game goes on without the role-playing icons" >&2
