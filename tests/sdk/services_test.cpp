@@ -183,8 +183,9 @@ TEST_F(Services, ThePlayerIsAskedBeforeMoneyOrAdvertsAndNothingIsHidden) {
         Ref<Object> box = World::FindObject("Phone/question/board");
         ASSERT_TRUE(box);
         heard += box->Find("text")->Get<Label>()->Text().find("stand-in") != std::string::npos ? "told " : "silent ";
-        box->Find(button)->Get<Button>()->Click();
-        World::Frames(3);
+        if (getenv("SHOT")) Shot("phone_question");
+        Press(std::string("Phone/question/board/") + button);
+        Frames(3);
         EXPECT_FALSE(World::FindObject("Phone"));
     };
     Time::SetScale(0);  // callers pause the game
