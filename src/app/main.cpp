@@ -119,6 +119,5 @@ int main(int count, char** arguments) {
     World::Clear();
     Audio::Close();
     Graphics::Close();
-    SDL_Quit();
     return result;
 }
