@@ -121,7 +121,6 @@ int main(int count, char** arguments) {
     World::Clear();
     Audio::Close();
     Graphics::Close();
-    SDL_Quit();
     if (LocalPhone::restartAsked) ::execv("/proc/self/exe", arguments);
     return result;
 }
