@@ -35,7 +35,8 @@ void ReadTables(const std::string& asset) {
     LoadDatas::LoadDataToDic<HeroData>("Hero", "Hero");
 }
 
-const char* const kTable = "<R><Item ItemID='5' ItemName='a&amp;b' SceneID='1,2'/><Hero RoleID='1' skins='1,2' HP='0.5'/></R>";
+const char* const kTable =
+    "<R><Item ItemID='5' ItemName='a&amp;b' SceneID='1,2'/><Hero RoleID='1' skins='1,2' HP='0.5'/></R>";
 const char* const kJson = R"({"a":[1,-2.5e3,true,null,"x\u0041\"\\"],"b":{"c":"d"},"accounts":[{"name":"Kestor"}]})";
 
 std::vector<Reader> Readers() {
@@ -43,13 +44,17 @@ std::vector<Reader> Readers() {
     SimpleMyJsonBinary::Write(packed, SimpleMyJson::Parse(kJson));
     return {
         {"asset", {WriteTextStream(EncryptionTool::Encrypt(kTable))}, &ReadTables},
-        {"table", {kTable}, [](const std::string& input) {
-             ReadTables(WriteTextStream(EncryptionTool::Encrypt(input)));
-         }},
-        {"json", {kJson, "[[[]],{\"k\":\"v\"},-1]"}, [](const std::string& input) {
+        {"table",
+         {kTable},
+         [](const std::string& input) { ReadTables(WriteTextStream(EncryptionTool::Encrypt(input))); }},
+        {"json",
+         {kJson, "[[[]],{\"k\":\"v\"},-1]"},
+         [](const std::string& input) {
              if (auto node = SimpleMyJson::Parse(input)) node->ToString();
          }},
-        {"packed", {packed}, [](const std::string& input) {
+        {"packed",
+         {packed},
+         [](const std::string& input) {
              std::string_view stream = input;
              SimpleMyJsonBinary::Read(stream)->ToString();
          }},
@@ -61,12 +66,18 @@ std::string Damage(std::string input, std::mt19937& random) {
     for (size_t times = 1 + below(6); times > 0; times--) {
         size_t at = below(input.size() + 1), length = below(8) + 1;
         switch (below(6)) {
-            case 0: if (at < input.size()) input[at] = static_cast<char>(below(256)); break;
+            case 0:
+                if (at < input.size()) input[at] = static_cast<char>(below(256));
+                break;
             case 1: input.insert(at, 1, "\"{}[],:\\<>&='/0.-\n"[below(18)]); break;
             case 2: input.erase(std::min(at, input.size()), length); break;
             case 3: input.insert(at, input.substr(below(input.size() + 1), length * 4)); break;
-            case 4: if (at < input.size()) input[at] = static_cast<char>(input[at] ^ (1 << below(8))); break;
-            case 5: if (below(8) == 0) input.resize(at); break;
+            case 4:
+                if (at < input.size()) input[at] = static_cast<char>(input[at] ^ (1 << below(8)));
+                break;
+            case 5:
+                if (below(8) == 0) input.resize(at);
+                break;
         }
     }
     return input;
