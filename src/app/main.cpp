@@ -14,6 +14,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "sdk/local/LocalPhone.h"
 
 using namespace engine;
 
@@ -79,6 +80,7 @@ static int Play(Options& options) {
     }
     if (!hasDisplay && !Graphics::Open(Display::Offscreen, options.width, options.height, kTitle))
         return Refuse("No pictures can be drawn here: OpenGL 3.3 is missing");
+    if (!hasDisplay) Graphics::Open(Display::None, options.width, options.height, kTitle);
 
     std::string wrong = options.panel.empty() ? OpenFirstScene() : OpenPanel(options.panel);
     if (!wrong.empty()) return Refuse(wrong);
@@ -111,6 +113,7 @@ int main(int count, char** arguments) {
     Device::SetKind(options.device);
     Random::Seed(options.seed ? *options.seed : std::random_device()());
     FindFolders();
+    LocalPhone::Install();
 
     int result = 1;
     Guard("the program ends", [&] { result = Play(options); });
@@ -119,5 +122,6 @@ int main(int count, char** arguments) {
     Audio::Close();
     Graphics::Close();
     SDL_Quit();
+    if (LocalPhone::restartAsked) ::execv("/proc/self/exe", arguments);
     return result;
 }

@@ -9,7 +9,7 @@
 #include "sdk/LTolvane.h"
 
 FIELDS(LPayment) {
-    FIELD(paySDK);
+    FIELD_OPTIONAL(paySDK);
 }
 
 namespace {

@@ -12,11 +12,8 @@
 
 namespace {
 
-class Payment : public SdkTest {
+class Payment : public StartedSdkTest {
 protected:
-    Payment() {
-            Start();
-    }
     void Result(const char* text) {
         Bridge::Send("JavaInterface", "handleResult", text);
         World::Frame(0.02f);
