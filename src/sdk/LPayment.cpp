@@ -33,7 +33,7 @@ Ref<LPayment> LPayment::Instance() {
 }
 
 void LPayment::OnCreated() {
-    if (!paySDK) paySDK = Owner().Get<LPaymentSDK>();
+    paySDK = Owner().Get<LPaymentSDK>();
     LTolvane::OnInit.Add(this, [this] {
         LPaymentConfigManager::Initialize();
         if (paySDK) paySDK->initPaymentSDK();
