@@ -168,7 +168,7 @@ Routine UIGameManager::ToCover(std::function<void()> action) {
         co_await NextFrame();
     } else {
         auto load = World::LoadScene("start");
-        co_await Until([load] { return load->done; });
+        co_await Until([&] { return load->done; });
     }
     if (action) action();
     else UIManagerBase::Instances->OpenPanel(PanelName::Cover, true, true);

@@ -15,7 +15,7 @@ FIELDS(AudioManager, SingleMono<AudioManager>) {
     FIELD(Sounds);
 }
 FIELDS(EffectAudioManager, Component) {}
-FIELDS(SoundPause, Component) { FIELD(Audio); }
+FIELDS(SoundPause, Component) { FIELD_OPTIONAL(Audio); }
 ENUM(AudioName, None, 按钮点击, 返回取消, UI界面, MainBgm2, MainBgm3, MainBgm4, 兹芮界面BGM, 背包卡牌UIBgm, PVP准备界面BGM,
      战斗准备场景, BOSS出场音效, boss战1, 主界面开场, 冥渊兽战, 卓瑞斐场景);
 

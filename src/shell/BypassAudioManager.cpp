@@ -51,7 +51,7 @@ void BypassAudioManager::Resume(int soundId) { Ask(audioBypassInstance_, "Resume
 void BypassAudioManager::LoadClip(const std::string& fileName) { StartRoutine(LoadClipRoutine(fileName)); }
 Routine BypassAudioManager::LoadClipRoutine(std::string fileName) {
     auto request = WebRequest::Get("file://" + Files::PackageFolder() + "/StreamingAssets/sound/" + fileName + ".mp3");
-    co_await Until([request] { return request->IsDone(); });
+    co_await Until([&] { return request->IsDone(); });
     if (ClipPtr clip = Assets::GetClip(fileName)) soundtoids[fileName] = clip;
 }
 void BypassAudioManager::LoadClipByIOS() {

@@ -69,7 +69,7 @@ Routine CoverManager::LoadBackdrop() {
         co_await NextFrame();
     } else {
         auto load = World::LoadScene("start");
-        co_await Until([load] { return load->done; });
+        co_await Until([&] { return load->done; });
     }
     if (auto fade = loadingMask->Get<DOAlpha>()) fade->SetEnabled(true);
     co_await Seconds(0.8f);
@@ -189,7 +189,7 @@ Routine CoverManager::ToHub(PanelName target) {
     UIGameManager::Instance()->SetCover_MainMask(true);
     AudioManager::Instance()->StopBGM();
     auto load = World::LoadScene("0-0");
-    co_await Until([load] { return load->done; });
+    co_await Until([&] { return load->done; });
     HidePanelSelf();
     ShowPanel(target, true);
 }

@@ -116,7 +116,7 @@ Routine ExitLoadingManager::Exit() {
     hub->ClearPrePanel();
     hub->LoadPrePanel();
     auto load = async_ = World::LoadScene(SceneName);
-    co_await Until([load] { return load->done; });
+    co_await Until([&] { return load->done; });
     panels->DestroyPanel();
     panels->ResetUIPanel();
     co_await Seconds(1);

@@ -7,7 +7,7 @@
 
 FIELDS(MButton, Button) {
     FIELD(needSound); FIELD(AudioClip); FIELD(AudioClipName); FIELD(audioName); FIELD(needChangeScale); FIELD(StartVec);
-    FIELD(EndVec); FIELD(needOpenObject); FIELD(OpenOfSomeObject); FIELD(SomeObject);
+    FIELD(EndVec); FIELD(needOpenObject); FIELD(OpenOfSomeObject); FIELD_OPTIONAL(SomeObject);
 }
 FIELDS(ButtonCandy, Component) { FIELD(disable); FIELD(abled); FIELD_OPTIONAL(targetButton); FIELD_OPTIONAL(target); }
 FIELDS(ButtonLongClikc, Component) { FIELD(DelayTime); FIELD(LongClickEvent); }

@@ -3,7 +3,7 @@
 #include "hub/MainPanelManager.h"
 #include "hub/UIGameManager.h"
 
-FIELDS(PanelToCome, PanelBase) { OPERATION(GoOn); }
+FIELDS(PanelToCome, PanelBase) { FIELD_OPTIONAL(Go); OPERATION(GoOn); }
 
 static constexpr const char* kFirstCG = "FirstCG";
 
@@ -15,7 +15,7 @@ void PanelToCome::_Awake() {
 void PanelToCome::_OnEnable() {
     bool first = CurrentPanelName == PanelName::SelectDefaultRole;
     if (first) UIGameManager::Instance()->SetCover_MainMask(false);
-    if (Ref<Object> go = Owner().FindBelow("Go")) go->SetOn(first || CurrentPanelName == PanelName::FightPanel);
+    if (Go) Go->SetOn(first || CurrentPanelName == PanelName::FightPanel);
 }
 
 void PanelToCome::GoOn() {

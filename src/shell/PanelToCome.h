@@ -4,6 +4,7 @@
 
 class PanelToCome : public PanelBase {
 public:
+    Ref<Object> Go;
     /// From the first hero's choice to the hub; out of a battle.
     void GoOn();
 

@@ -20,7 +20,7 @@ void SceneLoadingManager::OnShown() {
 
 Routine SceneLoadingManager::Load() {
     auto load = World::LoadScene(SceneName);
-    co_await Until([load] { return load->done; });
+    co_await Until([&] { return load->done; });
     GameManager::Instance->isLoading = false;
     Owner().SetOn(false);
 }
@@ -46,7 +46,7 @@ void LoadAssetBundle::OnFirstFrame() {
 
 Routine LoadAssetBundle::Load() {
     auto request = WebRequest::Get(url);
-    co_await Until([request] { return request->IsDone(); });
+    co_await Until([&] { return request->IsDone(); });
     if (request->Error().empty()) Log::Info("scene bundle");
     else Log::Info(url + request->Error());
 }

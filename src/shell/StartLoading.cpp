@@ -28,7 +28,7 @@ Routine StartLoading::Load() {
     co_await Seconds(0.5f);
     if (!DataManager::Instance()->LoadOver) co_await Seconds(0.5f);
     auto load = async_ = World::LoadScene(SceneName);
-    co_await Until([load] { return load->done; });
+    co_await Until([&] { return load->done; });
     Owner().SetOn(false);
 }
 

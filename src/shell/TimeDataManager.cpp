@@ -167,7 +167,7 @@ Routine TimeDataManager::ReadPage() {
     std::string address = Settings::Text("timePage");
     if (address.empty()) co_return;
     auto request = WebRequest::Get(address);
-    co_await Until([request] { return request->IsDone(); });
+    co_await Until([&] { return request->IsDone(); });
     Log::Error(request->Bytes().substr(0, 200));
     DateTime time;
     // A barred account gets its time from nowhere else than the maker's service.
