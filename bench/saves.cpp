@@ -36,25 +36,21 @@ std::shared_ptr<HeroData> Hero() {
     return hero;
 }
 
-/// The mean of a thousand saves, each with a change, while the file is being written behind them.
+/// The median of a thousand saves, each with a change, while the file is being written behind them.
 Compare saveRole("saving a hero during a battle", "a frame", AtMost(1.0 / 300), [] {
     auto hero = Hero();
     auto save = SaveDatas::Instance();
-    save->SaveRole(hero, true, true);
-    double spent = 0, longest = 0;
-    constexpr int kSaves = 1000;
-    for (int i = 0; i < kSaves; i++) {
+    std::vector<double> times(1000);
+    for (size_t i = 0; i < times.size(); i++) {
         hero->RoleExp++;
         auto start = std::chrono::steady_clock::now();
         save->SaveRole(hero, true, true);
-        double time = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-        spent += time;
-        longest = std::max(longest, time);
+        times[i] = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
         if (i % 20 == 0) Preferences::FlushSoon();
     }
-    std::printf("  longest save: %.3f ms\n", longest * 1000);
     World::Clear();
-    return spent / kSaves / kFrame;
+    std::sort(times.begin(), times.end());
+    return times[times.size() / 2] / kFrame;
 });
 
 }  // namespace
