@@ -80,6 +80,7 @@ static int Play(Options& options) {
     }
     if (!hasDisplay && !Graphics::Open(Display::Offscreen, options.width, options.height, kTitle))
         return Refuse("No pictures can be drawn here: OpenGL 3.3 is missing");
+    if (!hasDisplay) Graphics::Open(Display::None, options.width, options.height, kTitle);
 
     std::string wrong = options.panel.empty() ? OpenFirstScene() : OpenPanel(options.panel);
     if (!wrong.empty()) return Refuse(wrong);

@@ -1,5 +1,6 @@
 #include "data/SimpleMyJsonBinary.h"
 
+#include <cmath>
 #include <cstring>
 
 #include "engine/core/Strings.h"
@@ -117,8 +118,9 @@ Json::Node TakeNumberNode(std::string_view& stream, unsigned tag) {
         auto bits = static_cast<uint32_t>(TakeNumber(stream, (tag & 0x03) + 1, 4));
         float single;
         std::memcpy(&single, &bits, sizeof single);
+        if (tag & 0x20 && !std::isfinite(single)) throw JsonError("packed JSON holds a number that is none");
         if (tag & 0x20) node->value = single;
-        else node->value = tag & 0x04 ? -static_cast<double>(bits) : static_cast<int32_t>(bits);
+        else node->value = static_cast<int32_t>(tag & 0x04 ? 0 - bits : bits);
     }
     return held;
 }

@@ -8,7 +8,9 @@
 #include "sdk/LPlayerUtils.h"
 #include "sdk/LTolvane.h"
 
-FIELDS(LPayment) {}
+FIELDS(LPayment) {
+    FIELD_OPTIONAL(paySDK);
+}
 
 namespace {
 
@@ -31,7 +33,7 @@ Ref<LPayment> LPayment::Instance() {
 }
 
 void LPayment::OnCreated() {
-    paySDK = Owner().Get<LPaymentSDK>();
+    if (!paySDK) paySDK = Owner().Get<LPaymentSDK>();
     LTolvane::OnInit.Add(this, [this] {
         LPaymentConfigManager::Initialize();
         if (paySDK) paySDK->initPaymentSDK();

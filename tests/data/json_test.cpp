@@ -164,6 +164,18 @@ TEST(PackedJson, PublicDictionary) {
     EXPECT_THROW(SimpleMyJsonBinary::Write(stream, SimpleMyJson::Parse("[\"new\"]"), nullptr, false, true), JsonError);
 }
 
+TEST(PackedJson, WhatIsReadIsWrittenTheSame) {
+    using namespace std::string_view_literals;
+    for (std::string_view bytes : {"\0\x87\1\0\x7f\xfd"sv}) {
+        std::string_view stream = bytes;
+        Node node = SimpleMyJsonBinary::Read(stream);
+        std::string again;
+        SimpleMyJsonBinary::Write(again, node);
+        std::string_view second = again;
+        EXPECT_EQ(SimpleMyJsonBinary::Read(second)->ToString(), node->ToString());
+    }
+}
+
 TEST(PackedJson, DamagedBytesThrow) {
     std::string whole;
     SimpleMyJsonBinary::Write(whole, SimpleMyJson::Parse(R"({"name":"Kestor","list":[1,2.5,{"deep":["name",null]}]})"));
@@ -172,9 +184,9 @@ TEST(PackedJson, DamagedBytesThrow) {
         EXPECT_THROW(SimpleMyJsonBinary::Read(stream), JsonError) << length;
     }
     using namespace std::string_view_literals;
-    // An unknown length, a text beyond the dictionary, a long count, a long index, one key twice, too deep, too much.
+    // An unknown length, a text beyond the dictionary, a long count, a long index, one key twice, a long array, no number.
     for (std::string_view bytes : {"\xe0"sv, "\0\xe1\0"sv, "\0\x1f"sv, "\0\xe5\0\0\0\0\0"sv, "\0\x62\xc1k\xc1k\x80\0\x80\0"sv,
-                                   "\0\x07\xff\xff\xff\xff\xff\xff\xff\xff"sv}) {
+                                   "\0\x07\xff\xff\xff\xff\xff\xff\xff\xff"sv, "\0\xa3\1\0\xff\xff"sv}) {
         std::string_view stream = bytes;
         EXPECT_THROW(SimpleMyJsonBinary::Read(stream), JsonError);
     }

@@ -6,7 +6,9 @@
 #include "battle/enemies/EnemyData.h"
 #include "data/ConfigData.h"
 #include "data/DataManager.h"
+#include "data/LoadData_IOS.h"
 #include "data/ObjectStream.h"
+#include "engine/content/Assets.h"
 #include "engine/storage/Files.h"
 #include "equipment/EquipmentData.h"
 #include "equipment/EquipmentResetAttribute.h"
@@ -239,6 +241,27 @@ TEST_F(Tables, CloneOwnsAllThatHangsOnIt) {
     EXPECT_EQ(twin->Equipments.size(), 4u);
     EXPECT_FALSE(twin->Equipments[0]);
     EXPECT_NE(twin->Equipments[2], hero->Equipments[2]);
+}
+
+TEST_F(Tables, PlainTablesHoldTheSame) {
+    Assets::AddFolder(CONTENT_FOLDER);
+    DataManager::FinishLoading();
+    using Plain = LoadData_IOS;
+    auto heroes = Plain::LoadRoles();
+    EXPECT_EQ(heroes.size(), 120u);
+    EXPECT_EQ(heroes.back()->SkillBox, DataManager::Roles.Get(heroes.back()->RoleID)->SkillBox);
+    EXPECT_EQ(Plain::LoadSkillData().Get(178)->Name, Data().Skills.Get(178)->Name);
+    EXPECT_EQ(Plain::LoadItems().size(), 401u);
+    // An apostrophe is one here and an entity there.
+    EXPECT_EQ(Plain::LoadCards().at(0)->Attack, DataManager::Cards.at(0)->Attack);
+    EXPECT_NE(Plain::LoadEquipments().at(5)->Name.find('\''), std::string::npos);
+    EXPECT_NE(Data().Equipments.at(5)->Name.find("&apos;"), std::string::npos);
+    EXPECT_TRUE(Plain::LoadRoleQualityDatas().size() && Plain::LoadStrengthening().size() && Plain::LoadCardAttribute().size() && Plain::LoadRunes().size() &&
+                Plain::LoadZecters().size() && Plain::LoadZecterAttribute().size() && Plain::LoadAchievement().size() && Plain::LoadMapData().size() &&
+                Plain::LoadBuffData().Count() && Plain::LoadEnemyData().size() && Plain::LoadAirPortData().size());
+    EXPECT_EQ(Plain::LoadRoleLevelUpExp().Get(2), Data().RoleLevelUpExp.Get(2));
+    EXPECT_EQ(Plain::LoadPlayerLevelUpExp().Get(2), Data().PlayerLevelUpExp.Get(2));
+    EXPECT_THROW(Plain::StringToList("3,,5"), std::exception);
 }
 
 TEST_F(OwnTables, ColumnsByTheKindOfTheirField) {
