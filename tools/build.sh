@@ -1,5 +1,5 @@
 #!/bin/bash
-# tools/build.sh PRESET [TARGET...]: installs what is missing, then builds. Says nothing but what matters.
+# tools/build.sh PRESET [TARGET...]: installs what is missing, then builds. JOBS limits how many files at once.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 preset=$1
@@ -10,8 +10,6 @@ mkdir -p build
 if [ ! -f "build/$preset/build.ninja" ] || [ CMakePresets.json -nt "build/$preset/build.ninja" ]; then
   cmake --preset "$preset" >"$log" 2>&1 || { cat "$log" >&2; exit 1; }
 fi
-if [ -t 2 ]; then
-  NINJA_STATUS="building %f/%t " ninja -C "build/$preset" "$@" >&2
-else
-  ninja --quiet -C "build/$preset" "$@" >&2
-fi
+quiet=--quiet
+[ -t 2 ] && quiet=
+NINJA_STATUS="building %f/%t " ninja $quiet ${JOBS:+-j "$JOBS"} -C "build/$preset" "$@" >&2

@@ -15,7 +15,7 @@ std::string OpenPanel(const std::string& name) {
 }
 
 std::string OpenFirstScene() {
-    for (const char* name : {"start", "Gallery"})
+    for (const char* name : {"First", "Gallery"})
         if (!Assets::Find("scenes/" + std::string(name) + ".xml").empty()) {
             World::LoadSceneNow(name);
             return "";
@@ -24,6 +24,8 @@ std::string OpenFirstScene() {
 }
 
 bool TakeShot(const std::string& file) {
+    if (!Graphics::Open(Display::Offscreen, Graphics::Width(), Graphics::Height(), "")) return false;
     World::Frame(1.0f / 60);
-    return WritePicture(file, Graphics::TakePicture());
+    bool written = WritePicture(file, Graphics::TakePicture());
+    return Graphics::Open(Display::None, Graphics::Width(), Graphics::Height(), "") && written;
 }

@@ -1,8 +1,9 @@
 // The program as it is started from a command line.
 #include <gtest/gtest.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
-#include <filesystem>
+#include <csignal>
 #include <fstream>
 
 #include "engine/render/Texture.h"
@@ -62,4 +63,30 @@ TEST(Program, DrawsAPictureOfAPanel) {
     EXPECT_EQ(picture.width, 640);
     EXPECT_EQ(picture.height, 360);
     EXPECT_TRUE(Files::Exists(Files::DataFolder() + "/.local/share/lumaron/preferences.xml")) << "the data folder by default";
+}
+
+TEST(Program, EndsCleanlyWhenItIsAskedTo) {
+    std::string data = Files::DataFolder() + "/player", program = BUILD_FOLDER "/lumaron";
+    pid_t child = fork();
+    if (child == 0) {
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);  // a window that nobody sees
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        execl(program.c_str(), program.c_str(), "--data", data.c_str(), nullptr);
+        _exit(9);
+    }
+    // The window is open once the program listens for the end.
+    auto listens = [&] {
+        std::ifstream status("/proc/" + std::to_string(child) + "/status");
+        for (std::string line; std::getline(status, line);)
+            if (line.rfind("SigCgt:", 0) == 0) return (std::stoull(line.substr(7), nullptr, 16) >> (SIGTERM - 1) & 1) != 0;
+        return false;
+    };
+    for (int i = 0; i < 3000 && !listens(); i++) usleep(10000);
+    usleep(500000);
+    kill(child, SIGTERM);
+    int status = 0;
+    waitpid(child, &status, 0);
+    EXPECT_TRUE(WIFEXITED(status));
+    EXPECT_EQ(WEXITSTATUS(status), 0);
+    EXPECT_TRUE(Files::Exists(data + "/preferences.xml"));
 }

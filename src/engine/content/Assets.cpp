@@ -240,11 +240,6 @@ SpritePtr Assets::GetSprite(std::string_view name, bool quiet) {
         if (!icon) Missing("picture", name, quiet);
         return icon;
     }
-    if (StartsWith(name, "icon:")) {
-        SpritePtr icon = IconSprite(name);
-        if (!icon) Missing("icon", name, quiet);
-        return icon;
-    }
     if (!All().sheetsRead) {
         All().sheetsRead = true;
         ReadParts();  // colours may be named there

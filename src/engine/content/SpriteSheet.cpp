@@ -149,6 +149,8 @@ std::map<std::string, std::function<SpritePtr()>, std::less<>> ReadSpriteSheet(c
 
     const float scale = xml.document_element().attribute("scale").as_float(2);
     std::deque<Drawn> all;
+    for (pugi::xml_node node : xml.document_element().children("name"))  // another picture's second name
+        made[node.attribute("of").value()] = [is = std::string(node.attribute("is").value())] { return Assets::GetSprite(is); };
     for (pugi::xml_node node : xml.document_element().children("sprite")) {
         Drawn& sprite = all.emplace_back();
         sprite.name = node.attribute("name").value();
