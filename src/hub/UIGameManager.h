@@ -39,6 +39,7 @@ public:
     std::vector<int> ToPlayRoleID{-1, -1, -1};
     std::vector<std::shared_ptr<HeroData>> ToPlayRole;
     inline static std::map<std::string, SpritePtr> spriteDic;
+    inline static std::map<int, int> lastPowerDic;  ///< combat power as last shown, by base hero
 
     // ---- scenes
     static void ChangeGameQuality();

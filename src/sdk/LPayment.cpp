@@ -8,9 +8,7 @@
 #include "sdk/LPlayerUtils.h"
 #include "sdk/LTolvane.h"
 
-FIELDS(LPayment) {
-    FIELD_OPTIONAL(paySDK);
-}
+FIELDS(LPayment) {}
 
 namespace {
 
@@ -33,7 +31,7 @@ Ref<LPayment> LPayment::Instance() {
 }
 
 void LPayment::OnCreated() {
-    if (!paySDK) paySDK = Owner().Get<LPaymentSDK>();
+    paySDK = Owner().Get<LPaymentSDK>();
     LTolvane::OnInit.Add(this, [this] {
         LPaymentConfigManager::Initialize();
         if (paySDK) paySDK->initPaymentSDK();

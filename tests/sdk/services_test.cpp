@@ -184,7 +184,7 @@ TEST_F(Services, ThePlayerIsAskedBeforeMoneyOrAdvertsAndNothingIsHidden) {
         Ref<ConfirmBox> box = World::FindFirst<ConfirmBox>();
         ASSERT_TRUE(box);
         heard += box->Text->Text().find("stand-in") != std::string::npos ? "told " : "silent ";
-        if (getenv("SHOT")) Shot("phone_question");
+        Frames();
         Press(button);
         Frames(3);
         EXPECT_FALSE(World::FindObject("Phone"));

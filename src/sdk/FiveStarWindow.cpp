@@ -1,0 +1,13 @@
+#include "sdk/FiveStarWindow.h"
+
+#include "sdk/ZRVSDK.h"
+
+FIELDS(FiveStarWindow) {
+    OPERATION(BtnOfAdvice);
+    OPERATION(BtnOfGotoGP);
+    OPERATION(BtnOfExit);
+}
+
+void FiveStarWindow::BtnOfAdvice() { ZRVSDK::showComplaintDialog(); }
+void FiveStarWindow::BtnOfGotoGP() { ZRVSDK::jumpToGP(); }
+void FiveStarWindow::BtnOfExit() { Owner().SetOn(false); }
