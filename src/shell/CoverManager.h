@@ -52,6 +52,11 @@ public:
     void BtnTestOpenAirport();
     void OnRestoreTransaction() {}
 
+    /// Starts with the sound that the store asks for.
+    void SetIsOpenMusic();
+    /// The account's id at the maker.
+    static std::string UID();
+
     // ---- Redeem codes and the cloud archive (CoverManagerArchive.cpp)
     void BtnOfOpenArchivePanel();
     void ShowCDKeyWindow(bool Open);
@@ -70,7 +75,6 @@ private:
     Routine LoadBackdrop();
     void UpdateUID();
     void GetMailNum();
-    void SetIsOpenMusic();
     void InitOperator();
     void EnterGame();
     Routine ToHub(PanelName target);

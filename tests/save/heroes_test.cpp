@@ -150,8 +150,8 @@ TEST_F(Heroes, ADamagedRecordHarmsNoOther) {
     EXPECT_EQ(Roster()->RoleList.size(), 60u);
     EXPECT_EQ(Stored("5001"), "5001_1_1_0_0_1;");
     EXPECT_TRUE(Logged("a damaged record of \"5001\""));
-    Save(Hero(5006));
-    EXPECT_EQ(MPlayerPrefs::GetString("own"), "5001_5006_5002_5003_5004");
+    Save(Hero(5010));
+    EXPECT_EQ(MPlayerPrefs::GetString("own"), "5001_5006_5002_5003_5004_5010");
 }
 
 TEST_F(Heroes, NothingIsLostWhenATableIsMissing) {
@@ -162,7 +162,7 @@ TEST_F(Heroes, NothingIsLostWhenATableIsMissing) {
     Store("38", "5040_9_0_0_2");
     StoreOld("RoleSaving", "[]");
     RestartWithout({"Hero", "Skill"});
-    auto roster = Roster();
+    Roster();
     SaveDatas::Instance()->SaveSkinList();
     SaveDatas::Instance()->SaveSkinLeveList();
     SaveDatas::Instance()->SaveSkinInfo();

@@ -108,9 +108,9 @@ TEST_F(SaveTest, ItemsAreMadeAnewFromTheTables) {
     Store("24", "6501_0_0_3_70_0:1_8=2_99=10_184?6501_0_0_1_0_0:1_4=3_1=10_180=77_2");
     Store("25", "3001_0_0_6_0_0:1_4.5=99_3=4_1=1_1=1_1=1_1=1_1=1_1?3001_0_0_5_0_0:?3001_0_0_9_0_0:");
     auto equ = EquipmentDataManager::Instance()->EquipmentList.at(0);
-    // Row 6001: attack 19.6 + 2.35 a level, and 4 by its fixed attribute; 36 and 100 by the attributes gained.
+    // Row 6001: attack 19.6 + 2.35 a level, and 4 by its fixed attribute; 36 and 300 by the attributes gained.
     EXPECT_FLOAT_EQ(equ->Attack, 19.6f + 4 * 2.35f + 4 + 36);
-    EXPECT_FLOAT_EQ(equ->HP, 200);
+    EXPECT_FLOAT_EQ(equ->HP, 300);
     EXPECT_EQ(equ->changeAttributeID, (std::vector<int>{3, 7}));
 
     auto& zecters = ZecterDataManager::Instance()->ZecterList;

@@ -4,6 +4,7 @@
 
 #include "engine/core/Fields.h"
 #include "engine/core/Strings.h"
+#include "engine/render/Icons.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
 
@@ -186,6 +187,20 @@ std::map<std::string, std::function<SpritePtr()>, std::less<>> ReadSpriteSheet(c
             sprite->border = s.border;
             return sprite;
         });
+    // An icon under a name of its own.
+    for (pugi::xml_node node : xml.document_element().children("icon")) {
+        Color c;
+        color(node, "color", c);
+        char tint[8];
+        std::snprintf(tint, sizeof tint, "#%02X%02X%02X", RoundToInt(c.r * 255.0), RoundToInt(c.g * 255.0), RoundToInt(c.b * 255.0));
+        std::string name = node.attribute("name").value(), icon = "icon:" + std::string(node.attribute("of").value()) + tint;
+        if (name.empty() || !IconSprite(icon)) wrong(node.offset_debug(), "an icon needs a name, and the name of a glyph in of=\"...\"");
+        else made.emplace(name, [name, icon] {
+            auto sprite = std::make_shared<Sprite>(*IconSprite(icon));
+            sprite->name = name;
+            return sprite;
+        });
+    }
     return made;
 }
 
