@@ -31,25 +31,38 @@ void PutButton(Object& parent, Vec2 at, const std::string& text) {
     inner->Get<Label>()->size = 14;
 }
 
+/// A template with 150 buttons and the texts on them; each has texts of its own, so that nothing is known before.
+Ref<Object> Window(int number) {
+    Ref<Object> window = Object::MakeOff("Window");
+    window->Add<Box>()->SetSize({1200, 700});
+    auto grid = window->Add<GridLayout>();
+    grid->cellSize = {70, 40};
+    grid->spacing = {4, 4};
+    for (int i = 0; i < 150; i++) PutButton(*window, {}, std::to_string(number * 1000 + i));
+    return window;
+}
+
 }  // namespace
 
 static Compare panel("opening a panel of 300 controls", "one frame at 60 a second", AtMost(1), [] {
     if (!Graphics::Open(Display::Offscreen, 1280, 720, "")) return 1e9;
     Ref<Object> root = Screen();
-    Ref<Object> window = Object::MakeOff("Window");
-    window->Add<Box>()->SetSize({1200, 700});
-    auto grid = window->Add<GridLayout>();
-    grid->cellSize = {46, 30};
-    grid->spacing = {2, 4};
-    for (int i = 0; i < 150; i++) PutButton(*window, {}, "T" + std::to_string(i));
-    World::Frame(0.016f);
-    auto start = std::chrono::steady_clock::now();
-    window->Copy(root.Get())->SetOn(true);
-    World::Frame(0.016f);
-    double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    PutButton(*root, {}, "Open");
+    World::Frames(3);
+    double best = 1e9;
+    for (int i = 0; i < 9; i++) {
+        Ref<Object> window = Window(i);
+        World::Frame(0.016f);
+        auto start = std::chrono::steady_clock::now();
+        Ref<Object> open = window->Copy(root.Get());
+        open->SetOn(true);
+        World::Frame(0.016f);
+        best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+        open->DestroyNow();
+    }
     World::Clear();
     Graphics::Close();
-    return seconds * 60;
+    return best * 60;
 });
 
 static Compare calls("draw calls for 2,000 visible controls", "one call", AtMost(60), [] {

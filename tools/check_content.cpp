@@ -2,6 +2,7 @@
 // Prints one line a mistake, FILE:LINE: what is wrong, and answers 1 when there is any. --parts lists the shared parts
 // with what they take.
 #include <cstdio>
+#include <filesystem>
 
 #include "engine/content/Assets.h"
 #include "engine/content/Loader.h"
@@ -22,6 +23,8 @@ int main(int count, char** arguments) {
         }
         Assets::AddFolder(folder);
     }
+    // Sounds are made by the build, into the folder above this program's.
+    Files::SetPackageFolder((std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "package").string());
     // What the engine logs meanwhile counts too: unreadable pictures, missing icons. Each line is told once.
     std::vector<std::string> mistakes;
     auto add = [&](std::string line) {

@@ -2,25 +2,20 @@
 
 #include "engine/content/Assets.h"
 #include "engine/core/Engine.h"
-#include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
-#include "engine/ui/Canvas.h"
 
 using namespace engine;
 
 std::string OpenPanel(const std::string& name) {
     World::Clear();
-    Ref<Object> source = Assets::Template(name, true);
-    if (!source) return "There is no panel " + name;
-    Ref<Object> screen = Object::Make("Screen");
-    screen->Add<Canvas>();
-    source->Copy(screen.Get())->SetOn(true);
+    if (!Assets::Template(name, true)) return "There is no panel " + name;
+    Assets::ShowAlone(name);
     World::Frames(2);
     return "";
 }
 
 std::string OpenFirstScene() {
-    for (const char* name : {"start", "Gallery"})
+    for (const char* name : {"First", "Gallery"})
         if (!Assets::Find("scenes/" + std::string(name) + ".xml").empty()) {
             World::LoadSceneNow(name);
             return "";

@@ -1,3 +1,9 @@
 #include "chat/MailSystem.h"
 
+FIELDS(MailSystem, SingleMono<MailSystem>) {}
+
+int MailSystem::GetNotReadMailNum() {
+    UNBUILT("MailSystem.GetNotReadMailNum");
+    return 0;
+}
 void MailSystem::DelteAllMail() { UNBUILT("MailSystem.DelteAllMail"); }

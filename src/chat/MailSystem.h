@@ -4,6 +4,8 @@
 
 class MailSystem : public SingleMono<MailSystem> {
 public:
+    inline static Event<> onUpdateMail;  ///< the list has changed
+    int GetNotReadMailNum();
     /// Repairs the mailbox.
     static void DelteAllMail();
 };

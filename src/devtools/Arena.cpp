@@ -58,7 +58,7 @@ Routine ArenaWalker::Live() {
         walker->SetDestination(to);
         Figure->Play(walker->speed > 3 ? "Run" : "Walk");
         co_await NextFrame();
-        co_await Until([walker] { return !walker || !walker->HasPath(); });
+        co_await Until([&] { return !walker || !walker->HasPath(); });
         Figure->Play(Strike);
         co_await Seconds(0.6f);
         Figure->Play("Idle");

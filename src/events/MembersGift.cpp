@@ -3,3 +3,4 @@
 #include "shell/Prelude.h"
 
 void MembersGift::SaveBuy() { UNBUILT("MembersGift.SaveBuy"); }
+void MembersGift::ClearData() { UNBUILT("MembersGift.ClearData"); }

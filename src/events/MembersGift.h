@@ -4,4 +4,6 @@
 class MembersGift {
 public:
     static void SaveBuy();
+    /// Daily reset: taken today.
+    static void ClearData();
 };

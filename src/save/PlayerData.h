@@ -1,4 +1,4 @@
-// The player's profile.
+// The player's profile. Its text also travels to the server and to other players.
 #pragma once
 #include "shell/Prelude.h"
 
@@ -12,6 +12,10 @@ struct PlayerData {
     int totalPay = 0;
     int todayPay = 0;
     int totalPower = 0;
-    int MaxLevel = 30;
+    int MaxLevel = 30;   ///< this and the next are never stored
     int MaxScene = 54;
+
+    std::string ToString() const;
+    /// A field that can't be read keeps its default.
+    static PlayerData Parse(const std::string& saveDataString);
 };

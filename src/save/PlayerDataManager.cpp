@@ -1,5 +1,165 @@
 #include "save/PlayerDataManager.h"
 
-void PlayerDataManager::setCurrentMaxLevel(int, std::optional<TOLLGATE_MODE>) {
-    UNBUILT("PlayerDataManager.setCurrentMaxLevel");
+#include "data/DataManager.h"
+#include "engine/storage/Preferences.h"
+#include "hub/UIGameManager.h"
+#include "save/SaveDataManager.h"
+#include "shell/MDebug.h"
+#include "stages/MapData.h"
+
+FIELDS(PlayerDataManager, SingleMono<PlayerDataManager>) {}
+
+// ---- The profile's text
+
+std::string PlayerData::ToString() const {
+    std::vector<std::string> fields{PlayerName, icon};
+    for (int number : {Exp, Scene, EliteScene, Level, vipLevel, totalPay, todayPay, 0}) fields.push_back(std::to_string(number));
+    return Join(fields, "+");
+}
+
+PlayerData PlayerData::Parse(const std::string& saveDataString) {
+    PlayerData player;
+    auto parts = Split(saveDataString, '+');
+    parts.resize(std::max<size_t>(parts.size(), 10));
+    player.PlayerName = parts[0];
+    player.icon = parts[1];
+    int* const numbers[] = {&player.Exp, &player.Scene, &player.EliteScene, &player.Level,
+                            &player.vipLevel, &player.totalPay, &player.todayPay, &player.totalPower};
+    for (size_t i = 0; i < 8; i++)
+        if (!ParseInt(parts[i + 2], *numbers[i]) && i < 7)
+            Log::Warning("a damaged number of the profile keeps its first value: \"" + parts[i + 2] + "\"");
+    return player;
+}
+
+// ---- Reading
+
+static std::string RandomName() { return std::to_string(Random::Range(8000000, 8999999)); }
+static constexpr const char* kFirstIcon = "name_quillar";
+
+void PlayerDataManager::OnCreated() {
+    ReadPlayerData();
+    ReadLevelStars();
+}
+
+void PlayerDataManager::ReadPlayerData() {
+    bool old = Preferences::Has("PlayerName");
+    if (old) {
+        Player = {};
+        Player.Scene = Preferences::GetInt("CurrentScene", 1);
+        Player.EliteScene = Preferences::GetInt("m9u6092x2ot08c40fo0ovi768", 1);
+        Player.Level = Preferences::GetInt("PlayerLevle", 1);
+        Player.Exp = Preferences::GetInt("PlayerExp", 0);
+        Player.icon = Preferences::GetText("PlayerHeadPic", kFirstIcon);
+        Player.PlayerName = Preferences::GetText("PlayerName");
+        Player.vipLevel = SaveDataManager::ReadData<int>("saveVipTowerLevel");
+        Player.totalPay = Preferences::GetInt("ckv4q78dpd341lc43s66b934u0fu4h", 0);
+    } else {
+        std::string text = SaveDataManager::GetGameArchiveDic(SaveKey::SAVE_PLAYER_DATA);
+        if (!text.empty()) Player = PlayerData::Parse(text);
+    }
+    bool complete = !old && !Player.PlayerName.empty() && !Player.icon.empty();
+    if (Player.PlayerName.empty()) Player.PlayerName = RandomName();
+    if (Player.icon.empty()) Player.icon = kFirstIcon;
+    if (!complete) SavePlayerData();
+    if (old) Preferences::Delete("PlayerName");
+}
+
+void PlayerDataManager::SavePlayerData() { SaveDataManager::SaveData(SaveKey::SAVE_PLAYER_DATA, Player.ToString()); }
+
+void PlayerDataManager::ReadStars(Dictionary<std::string, int>& stars, const char* key, const char* oldKey, TOLLGATE_MODE mode) {
+    stars.Clear();
+    if (SaveDataManager::HasKey(oldKey)) {
+        bool damaged = false;
+        auto old = SaveDataManager::ReadData<std::map<std::string, int>>(oldKey, {}, &damaged);
+        if (!damaged) {
+            if (mode == TOLLGATE_MODE::普通) Log::Info("haskey");
+            for (auto& [id, count] : old) stars[id] = count;
+            SaveLevelStars(mode);
+            SaveDataManager::DeleteKey(oldKey);
+            return MDebug::Log(stars.Count());
+        }
+    }
+    auto& stages = DataManager::Instance()->MapDatas;
+    for (int k = 0; k < stages.Count(); k++)
+        if (auto stage = stages.Get(k)) stars.Add(std::to_string(stage->MapID), 0);
+    for (auto& entry : Split(SaveDataManager::GetGameArchiveDic(key), ',')) {
+        auto parts = Split(entry, '_');
+        int count;
+        if (parts.size() >= 2 && ParseInt(parts[1], count)) stars[parts[0]] = count;
+        else if (!entry.empty()) Log::Warning("a damaged star entry is left out: \"" + entry + "\"");
+    }
+    MDebug::Log(stars.Count());
+}
+
+void PlayerDataManager::ReadLevelStars() {
+    DataManager::FinishLoading();
+    ReadStars(LevelStars, SaveKey::SAVE_LEVELSTAR, "LevelStar", TOLLGATE_MODE::普通);
+    ReadStars(EliteLevelStars, SaveKey::SAVE_ELITE_LEVEL_STAR, "8935y9w55fb4l9ih45np8a84cb", TOLLGATE_MODE::精英);
+}
+
+// ---- Stars
+
+void PlayerDataManager::setLevelStar(const std::string& id, int num, TOLLGATE_MODE mode) {
+    if (mode != TOLLGATE_MODE::普通 && mode != TOLLGATE_MODE::精英) return;
+    int* best = (mode == TOLLGATE_MODE::普通 ? LevelStars : EliteLevelStars).Find(id);
+    if (!best) return;
+    *best = std::max(*best, num);
+    MDebug::Log(id);
+    SaveLevelStars(mode);
+}
+
+void PlayerDataManager::SaveLevelStars(TOLLGATE_MODE mode) {
+    if (mode != TOLLGATE_MODE::普通 && mode != TOLLGATE_MODE::精英) return;
+    bool normal = mode == TOLLGATE_MODE::普通;
+    std::vector<std::string> entries;
+    for (auto& [id, count] : normal ? LevelStars : EliteLevelStars)
+        if (count != 0) entries.push_back(id + "_" + std::to_string(count));
+    SaveDataManager::SaveDataInCache(normal ? SaveKey::SAVE_LEVELSTAR : SaveKey::SAVE_ELITE_LEVEL_STAR, Join(entries, ","));
+}
+
+// ---- Level
+
+int PlayerDataManager::GetLevelUpExp(const PlayerData& player) {
+    return player.Level >= player.MaxLevel ? 0 : DataManager::Instance()->PlayerLevelUpExp.At(player.Level);
+}
+void PlayerDataManager::AddExp(int exp, bool) {
+    AddExp(Player, exp);
+    SavePlayerData();
+}
+void PlayerDataManager::LevelUp(PlayerData& player) {
+    player.Exp -= GetLevelUpExp(player);
+    player.Level++;
+}
+void PlayerDataManager::LevelUp(bool) {
+    LevelUp(Player);
+    SavePlayerData();
+}
+
+void PlayerDataManager::setCurrentMaxLevel(int value, std::optional<TOLLGATE_MODE> tollgate) {
+    TOLLGATE_MODE mode = tollgate.value_or(UIGameManager::tollgateMode);
+    if (mode != TOLLGATE_MODE::普通 && mode != TOLLGATE_MODE::精英) return;
+    int& furthest = mode == TOLLGATE_MODE::精英 ? Player.EliteScene : Player.Scene;
+    int target = std::min(value, Player.MaxScene);
+    if (furthest >= target) return;
+    furthest = target;
+    SavePlayerData();
+}
+
+// ---- Single fields
+
+void PlayerDataManager::SavePlayerName(const std::string& newName) {
+    Player.PlayerName = newName;
+    SavePlayerData();
+}
+void PlayerDataManager::SaveVipLevel(int vipLevel, bool) {
+    Player.vipLevel = vipLevel;
+    SavePlayerData();
+}
+void PlayerDataManager::SaveTotalPay(int totalPay, bool) {
+    Player.totalPay = totalPay;
+    SavePlayerData();
+}
+void PlayerDataManager::SaveHeadImage(const std::string& head) {
+    Player.icon = head;
+    SavePlayerData();
 }

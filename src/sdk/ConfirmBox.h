@@ -1,8 +1,21 @@
-// A question over the whole screen with two buttons, built without any template.
+// A question over the whole screen with two buttons.
 #pragma once
 #include "shell/Prelude.h"
 
-/// Fills `object`, which is below a canvas: a dim cover, the text and the buttons. Either button destroys the object,
-/// then answers.
-void BuildConfirmBox(Object& object, const std::string& text, const std::string& no, const std::string& yes,
-                     std::function<void(bool)> answer);
+namespace engine { class Label; }
+
+class ConfirmBox : public Component {
+public:
+    Ref<Label> Text;
+    Ref<Object> Yes, No;
+
+    /// `canvas` carries it. Without a text for `no` there is only one way out. The box goes before `answer` runs.
+    static Ref<ConfirmBox> Show(Object& canvas, const std::string& text, const std::string& no, const std::string& yes,
+                                std::function<void(bool)> answer);
+    void BtnOfYes() { Close(true); }
+    void BtnOfNo() { Close(false); }
+
+private:
+    void Close(bool yes);
+    std::function<void(bool)> answer_;
+};

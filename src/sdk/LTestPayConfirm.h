@@ -2,12 +2,8 @@
 #pragma once
 #include "shell/Prelude.h"
 
-class LTestPayConfirm : public Component {
+class LTestPayConfirm {
 public:
     /// Needs the scene's object "Canvas"; without it the answer is no.
     static void Show(const std::string& text, std::function<void(bool)> callback);
-
-private:
-    void OnCreated() override { self = this; }
-    inline static Ref<LTestPayConfirm> self;
 };

@@ -27,7 +27,7 @@ bool IsTracked(int itemId) {
 void LogManager::SendOutputGoods(OUTPUTTYPE type, int itemId, int outputNum) {
     if (!IsTracked(itemId)) return;
     int stock = 1;
-    Guard("SendOutputGoods", [&] { stock = std::max(ItemsManager::Instances().GetItems(itemId), 1); });
+    Guard("SendOutputGoods", [&] { stock = std::max(ItemsManager::Instances()->GetItems(itemId), 1); });
     MDebug::LogError("发送产出日志---->>>" + std::to_string(itemId));
     LTolvane::Instance()->logSender.send307ProductLog(static_cast<int>(type), std::to_string(itemId),
                                                       std::to_string(outputNum), std::to_string(stock));
@@ -35,7 +35,7 @@ void LogManager::SendOutputGoods(OUTPUTTYPE type, int itemId, int outputNum) {
 
 void LogManager::SendConsumeLog(int itemId, int forItemId, LPayReason reason, int num, int afterLevel) {
     if (!IsTracked(itemId)) return;
-    int after = ItemsManager::Instances().GetItems(itemId);
+    int after = ItemsManager::Instances()->GetItems(itemId);
     MDebug::LogError("消耗日志---->>>" + std::to_string(itemId));
     Ref<LLogPageManager> pages = LLogPageManager::Instance();
     LTolvane::Instance()->logSender.send307ConsumeLog(reason, forItemId, num, itemId, after, afterLevel,
@@ -43,7 +43,7 @@ void LogManager::SendConsumeLog(int itemId, int forItemId, LPayReason reason, in
 }
 
 void LogManager::SendPlayLog(int itemsCosts, int revieveCount, int result, int gameLevel) {
-    int diamonds = ItemsManager::Instances().GetItems(1);
+    int diamonds = ItemsManager::Instances()->GetItems(1);
     std::vector<std::string> roleIds;
     for (auto& role : RoleDataManager::Instance()->FightRoleList)
         if (role) roleIds.push_back(std::to_string(role->RoleID));

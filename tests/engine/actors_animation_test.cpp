@@ -8,7 +8,7 @@ using namespace engine;
 
 static std::vector<std::string> calls;
 
-class Listener : public Component {
+class ClipListener : public Component {
 public:
     void Strike(int n) { calls.push_back("strike" + std::to_string(n)); }
     void Ended() {
@@ -17,7 +17,7 @@ public:
     }
     std::function<void()> also;
 };
-FIELDS(Listener, Component) {
+FIELDS(ClipListener, Component) {
     OPERATION(Strike);
     OPERATION(Ended);
 }
@@ -56,7 +56,7 @@ struct Animation : testing::Test {
         arm->SetLocalPosition({1, 2, 3});
         a = figure->Add<Animator>();
         a->states = Read(kStates);
-        figure->Add<Listener>();
+        figure->Add<ClipListener>();
         figure->SetOn(true);
     }
     ~Animation() override { World::Clear(); }
@@ -83,7 +83,7 @@ TEST_F(Animation, TheReportFollowsInTheNextFrame) {
 }
 
 /// An actor on an object made before its animator must see the new state in its very next frame hook as well.
-class Watcher : public Component {
+class AnimatorWatcher : public Component {
 public:
     Ref<Animator> animator;
     std::vector<std::string> seen;
@@ -96,9 +96,9 @@ private:
 };
 TEST_F(Animation, AnActorSeesItsPlayInItsNextFrame) {
     auto early = Object::Make("early");
-    auto w = early->Add<Watcher>();
+    auto w = early->Add<AnimatorWatcher>();
     w->animator = a;
-    auto late = Object::Make("late")->Add<Watcher>();
+    auto late = Object::Make("late")->Add<AnimatorWatcher>();
     late->animator = a;
     World::Frames(2);
     EXPECT_EQ(w->seen, (std::vector<std::string>{"Idle", "Attack"}));
@@ -161,7 +161,7 @@ TEST_F(Animation, ClipEventsComeExactlyOnce) {
     EXPECT_EQ(calls, (Calls{"ended"}));
     calls.clear();
     // The operation ends the figure.
-    figure->Get<Listener>()->also = [&] { figure->DestroyNow(); };
+    figure->Get<ClipListener>()->also = [&] { figure->DestroyNow(); };
     a->Play("Attack");
     World::Frame(1);
     EXPECT_EQ(calls, (Calls{"strike0", "ended"}));

@@ -11,7 +11,7 @@ static Story story;
 static Story Told() { return std::exchange(story, {}); }
 
 /// Notes who touches its object.
-class Toucher : public Component {
+class TriggerToucher : public Component {
 public:
     std::function<void()> also;
 
@@ -30,7 +30,7 @@ static Ref<Collider> MakeBox(const char* name, Vec3 at, Vec3 size, int layer = 1
     auto c = o->Add<Collider>();
     c->size = size;
     c->isTrigger = trigger;
-    o->Add<Toucher>();
+    o->Add<TriggerToucher>();
     o->SetOn(true);
     return c;
 }
@@ -42,7 +42,7 @@ static Ref<Mover> MakeMover(const char* name, Vec3 at, int layer = 10) {
     m->radius = 0.5f;
     m->height = 2;
     m->skin = 0.05f;
-    o->Add<Toucher>();
+    o->Add<TriggerToucher>();
     o->SetOn(true);
     return m;
 }
@@ -80,7 +80,7 @@ TEST_F(Physics, TriggersReportOnceAndAgainAfterLeaving) {
 TEST_F(Physics, TriggersAreSilentWhileOff) {
     auto volume = MakeBox("area", {0, 1, 0}, {4, 4, 4}, 0, true);
     auto hero = MakeMover("hero", {0, 0, 0}, 8);  // one that passes through actors is still seen
-    auto inside = hero->Owner().Get<Toucher>();
+    auto inside = hero->Owner().Get<TriggerToucher>();
     inside->SetEnabled(false);
     Step();
     EXPECT_EQ(Told(), (Story{"area+hero"}));
@@ -106,13 +106,13 @@ TEST_F(Physics, TriggersAreSilentWhileOff) {
 
 TEST_F(Physics, AHookThatEndsTheVolumeStopsItsFurtherReports) {
     auto bullet = MakeBox("bullet", {0, 1, 0}, {4, 1, 4}, 0, true);
-    bullet->Owner().Get<Toucher>()->also = [&] { bullet->Owner().SetOn(false); };
+    bullet->Owner().Get<TriggerToucher>()->also = [&] { bullet->Owner().SetOn(false); };
     MakeMover("a", {-1, 0, 0}, 9);
     MakeMover("b", {1, 0, 0}, 9);
     MakeBox("crate", {0, 1, 1}, {1, 1, 1}, 0);
     Step();
     EXPECT_EQ(Told(), (Story{"bullet+a", "a+bullet"}));
-    bullet->Owner().Get<Toucher>()->also = [&] { bullet->Owner().DestroyNow(); };
+    bullet->Owner().Get<TriggerToucher>()->also = [&] { bullet->Owner().DestroyNow(); };
     bullet->Owner().SetOn(true);
     Step();
     EXPECT_EQ(Told(), (Story{"bullet+a"}));
@@ -130,7 +130,7 @@ TEST_F(Physics, TriggersSeeSolidsButNeitherVolumesNorTheirOwnObject) {
     // Fields set after the component was added count from the next step on.
     auto late = Object::Make("late");
     late->SetPosition({50, 0, 0});
-    late->Add<Toucher>();
+    late->Add<TriggerToucher>();
     auto c = late->Add<Collider>();
     Step();
     c->shape = ColliderShape::Sphere;

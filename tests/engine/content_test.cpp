@@ -21,7 +21,20 @@ FIELDS(Prize) {
     FIELD(chances);
 }
 
-class NamePanel : public Component {
+template <class T>
+class PanelBase : public Component {
+public:
+    bool lasting = false;
+    int returns = 0;
+    void Return() { returns++; }
+    static void ListFields(FieldList& list) {
+        using Self = PanelBase;
+        FIELD(lasting);
+        OPERATION(Return);
+    }
+};
+
+class NamePanel : public PanelBase<NamePanel> {
 public:
     Ref<InputField> NameInput;
     Ref<Label> Title;
@@ -35,7 +48,7 @@ public:
     void Choose(int number) { heard.push_back("choose " + std::to_string(number)); }
     void Typed(std::string text) { heard.push_back("typed " + text); }
 };
-FIELDS(NamePanel) {
+FIELDS(NamePanel, PanelBase<NamePanel>) {
     FIELD(NameInput);
     FIELD(Title);
     FIELD_OPTIONAL(Extra);
@@ -89,13 +102,13 @@ protected:
 
 TEST_F(ContentTest, PanelIsBoundToItsClassAndCopiesStandAlone) {
     Write("panels/Name_Window.xml", R"xml(<panel name="Name_Window" use="frame" title="Rename">
-  <NamePanel NameInput="Name" Title="Head" prices="10, 20, 30">
+  <NamePanel lasting="true" NameInput="Name" Title="Head" prices="10, 20, 30">
     <prizes name="gem" count="2" chances="0.5, 0.25"/>
     <prizes name="gold" count="500"/>
   </NamePanel>
   <text name="Head" text="{{0} heroes" at="5 -7"/>
   <object name="Name" size="200 50"><Image/><InputField label="." onChange="Typed"/><Label/></object>
-  <button name="OK" text="OK" press="Sure; Open(false)"/>
+  <button name="OK" text="OK" press="Sure; Open(false); Return"/>
   <object name="Tabs"><object repeat="2" name="Tab{n}"><Image/><Toggle onChange="Choose({n})"/></object></object>
 </panel>)xml");
     Assets::AddFolder(folder);
@@ -121,6 +134,8 @@ TEST_F(ContentTest, PanelIsBoundToItsClassAndCopiesStandAlone) {
     mine->NameInput->SetText("Ada");
     EXPECT_EQ(mine->heard, (std::vector<std::string>{"sure", "close", "choose 2", "typed Ada"}));
     EXPECT_TRUE(stored->heard.empty());
+    EXPECT_TRUE(mine->lasting);
+    EXPECT_EQ(mine->returns, 1);
     // The part's own text is reached by its path, and shows what the use gave it.
     EXPECT_EQ(panel->Find("Title")->Get<Label>()->Text(), "Rename");
 }
@@ -215,13 +230,16 @@ TEST_F(ContentTest, ScenesLoadInPiecesAndKeepTheOldOneWhenTheyFail) {
 }
 
 TEST_F(ContentTest, NamedThingsAreSharedAndMissingOnesLoggedOnce) {
-    Write("sprites/shapes.xml", "<sprites><sprite name='dot' size='8 6' border='2'><circle fill='{gold}'/></sprite></sprites>");
+    Write("sprites/shapes.xml", "<sprites><sprite name='dot' size='8 6' border='2'><circle fill='{gold}'/></sprite>"
+                                "<icon name='Items/1001' of='mdi-home' color='{gold}'/></sprites>");
     Write("texts/hello.txt", "你好");
     Assets::AddFolder(folder);
     SpritePtr dot = Assets::GetSprite("dot");
     ASSERT_TRUE(dot);
     EXPECT_EQ(dot, Assets::GetSprite("dot"));
     EXPECT_EQ(dot->size, (Vec2{8, 6}));
+    ASSERT_TRUE(Assets::GetSprite("Items/1001"));
+    EXPECT_EQ(Assets::GetSprite("Items/1001")->name, "Items/1001");
     EXPECT_EQ(*Assets::GetText("hello"), "你好");
     for (int i = 0; i < 3; i++) {
         EXPECT_FALSE(Assets::GetSprite("none"));

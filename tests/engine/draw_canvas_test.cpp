@@ -168,5 +168,15 @@ TEST_F(Drawing, GoesOnWhenTheAtlasIsFullAndAfterTheDisplayWasOpenedAnew) {
     EXPECT_EQ(Draw(scene).pixels, first.pixels);
 }
 
+TEST_F(Drawing, AWindowWithoutADisplayFailsAndSaysSo) {
+    unsetenv("DISPLAY");
+    unsetenv("WAYLAND_DISPLAY");
+    EXPECT_FALSE(Graphics::Open(Display::Window, 320, 200, "test"));
+    EXPECT_EQ(Graphics::Kind(), Display::None);
+    EXPECT_NE(errors.find("There is no display"), std::string::npos);
+    errors.clear();
+    EXPECT_TRUE(Graphics::Open(Display::Offscreen, 320, 200, "test"));
+}
+
 }  // namespace
 }  // namespace engine

@@ -16,7 +16,8 @@ using namespace engine;
 
 namespace {
 
-Ref<Object> Piece(Object* parent, const std::string& shape, const std::string& material, Vec3 place, Vec3 size, Vec3 angles = {}) {
+Ref<Object> Piece(Object* parent, const std::string& shape, const std::string& material, Vec3 place,
+                  Vec3 size, Vec3 angles = {}) {
     Ref<Object> o = Object::MakeOff(shape, parent);
     o->SetLocalPosition(place);
     o->SetLocalScale(size);
@@ -38,7 +39,8 @@ Ref<Object> Figure(Vec3 place, float turn, const std::string& main, const std::s
     Piece(f, "capsule 2.4", "#3a3f4d", {0.14f, 0.36f, 0.05f}, {0.2f, 0.3f, 0.2f}, {-14, 0, 0});
     Piece(f, "roundbox 0.3", "#2a2d38", {-0.14f, 0.08f, 0}, {0.2f, 0.16f, 0.32f});
     Piece(f, "roundbox 0.3", "#2a2d38", {0.14f, 0.08f, 0.16f}, {0.2f, 0.16f, 0.32f});
-    Piece(f, "lathe 0 -.5 .42 -.5 .46 -.3 .36 0 .5 .35 .42 .5 0 .5", main, {0, 0.95f, 0}, {0.56f, 0.62f, 0.42f});
+    Piece(f, "lathe 0 -.5 .42 -.5 .46 -.3 .36 0 .5 .35 .42 .5 0 .5", main, {0, 0.95f, 0},
+          {0.56f, 0.62f, 0.42f});
     Piece(f, "torus 0.2", second, {0, 0.84f, 0}, {0.5f, 0.5f, 0.4f});
     Piece(f, "sphere", "#f0c8a0", {0, 1.5f, 0}, {0.46f, 0.5f, 0.46f});
     Piece(f, "hemisphere", second, {0, 1.66f, -0.02f}, {0.54f, 0.32f, 0.54f}, {-12, 0, 0});
@@ -82,7 +84,9 @@ struct Arena {
         ground->Get<MeshRenderer>()->SetMaterial(grass);
         auto stone = std::make_shared<Material>(*Material::Find("ground #b8ac98"));
         stone->parameters["tile"] = {1.5f, 0, 0, 0};
-        Piece(nullptr, "cylinder", "#b8ac98", {0, 0.0f, 0}, {15, 0.24f, 15})->Get<MeshRenderer>()->SetMaterial(stone);
+        Piece(nullptr, "cylinder", "#b8ac98", {0, 0.0f, 0}, {15, 0.24f, 15})
+            ->Get<MeshRenderer>()
+            ->SetMaterial(stone);
         for (int i = 0; i < 12; i++) {
             const float turn = static_cast<float>(i) * 0.5236f, x = std::cos(turn), z = std::sin(turn);
             if (z < -0.4f) continue;
@@ -96,7 +100,8 @@ struct Arena {
             Piece(nullptr, "cylinder", "#7a5a40", p + Vec3{0, 0.6f, 0}, {0.3f, 1.4f, 0.3f});
             Piece(nullptr, "cone", "#4f8a4a", p + Vec3{0, 2.0f, 0}, {2.2f, 2.2f, 2.2f});
             Piece(nullptr, "cone", "#5c9a52", p + Vec3{0, 3.1f, 0}, {1.6f, 1.8f, 1.6f});
-            Piece(nullptr, "rock", "#8d8f96", p + Vec3{1.8f, 0.2f, 0.5f}, {1.1f, 0.8f, 1.0f}, {0, turn * 57, 0});
+            Piece(nullptr, "rock", "#8d8f96", p + Vec3{1.8f, 0.2f, 0.5f}, {1.1f, 0.8f, 1.0f},
+                  {0, turn * 57, 0});
         }
         Figure({-1.6f, 0.12f, -1.6f}, 40, "#3f6fd0", "#e8c24a", true);
         Figure({-3.6f, 0.12f, 0.6f}, 70, "#38a86a", "#f0f0f0", true);
@@ -105,7 +110,8 @@ struct Arena {
         Figure({0.4f, 0.12f, 3.0f}, 200, "#8a4ac0", "#2c2440", true);
 
         // A fire bowl with its light.
-        Piece(nullptr, "lathe .2 -.5 .12 0 .5 .3 .5 .5 .42 .5 0 .2", "#6a6258", {4.6f, 0.62f, -2.2f}, {0.9f, 1, 0.9f});
+        Piece(nullptr, "lathe .2 -.5 .12 0 .5 .3 .5 .5 .42 .5 0 .2", "#6a6258", {4.6f, 0.62f, -2.2f},
+              {0.9f, 1, 0.9f});
         Ref<Object> fire = Object::MakeOff("Fire");
         fire->SetPosition({4.6f, 1.1f, -2.2f});
         Ref<ParticleSystem> flames = fire->Add<ParticleSystem>();
@@ -163,12 +169,16 @@ struct Arena {
         beam->SetOn(true);
 
         Piece(nullptr, "sphere", "glass #80d0ff50", {-3.6f, 1.1f, 0.6f}, {2.3f, 2.5f, 2.3f});
-        Piece(nullptr, "gem", "#ff5a8a", {0, 2.2f, 5.5f}, {0.7f, 1, 0.7f})->Get<MeshRenderer>()->OwnMaterial()->glow = {0.5f, 0.1f, 0.25f, 1};
+        Piece(nullptr, "gem", "#ff5a8a", {0, 2.2f, 5.5f}, {0.7f, 1, 0.7f})
+            ->Get<MeshRenderer>()
+            ->OwnMaterial()
+            ->glow = {0.5f, 0.1f, 0.25f, 1};
 
         Picture heart{16, 16, std::vector<uint8_t>(16 * 16 * 4)};
         for (int y = 0; y < 16; y++)
             for (int x = 0; x < 16; x++) {
-                const float u = (static_cast<float>(x) - 7.5f) / 6.5f, v = (9.5f - static_cast<float>(y)) / 6.5f, q = u * u + v * v - 1;
+                const float u = (static_cast<float>(x) - 7.5f) / 6.5f,
+                            v = (9.5f - static_cast<float>(y)) / 6.5f, q = u * u + v * v - 1;
                 uint8_t* to = &heart.pixels[static_cast<size_t>(y * 16 + x) * 4];
                 to[0] = 240;
                 to[1] = 60;
@@ -243,7 +253,8 @@ TEST_F(ScenePicture, ModelsStandOnScreensInTheirOrder) {
     };
     picture({1, 0, 0, 1}, {1200, 700});
     Ref<Object> model = Piece(root.Get(), "cube", "unlit #00ff00", {}, {400, 400, 400}, {0, 30, 0});
-    Piece(model.Get(), "cube", "unlit #0000ff", {0, 0, -1}, {0.25f, 0.25f, 0.25f});  // nearer: seen before the other
+    Piece(model.Get(), "cube", "unlit #0000ff", {0, 0, -1},
+          {0.25f, 0.25f, 0.25f});  // nearer: seen before the other
     picture({1, 1, 1, 1}, {100, 20});
     root->SetOn(true);
     Ref<Camera> camera = Object::Make("Camera")->Add<Camera>();  // no camera sees what stands on a screen
@@ -276,7 +287,8 @@ TEST_F(ScenePicture, LayersViewportsAndClearing) {
         c->background = {0, 0, 1, 1};
         return c;
     };
-    // The left half sees both boxes, the right half only the farther one, and in it a corner that sees nothing.
+    // The left half sees both boxes, the right half only the farther one, and in it a corner that sees
+    // nothing.
     Ref<Camera> corner = camera(2, 0, {0.75f, 0, 0.25f, 0.5f}, ClearKind::Color);
     Ref<Camera> right = camera(1, ~(1 << 3), {0.5f, 0, 0.5f, 1}, ClearKind::Color);
     camera(0, ~0, {0, 0, 0.5f, 1}, ClearKind::Color);

@@ -128,8 +128,9 @@ TEST_F(Scene, MaterialsAreSharedUntilOwned) {
 TEST_F(Scene, MaterialsComeFromContentAndTellTheirFaults) {
     const std::string folder = testing::TempDir() + "materials" + std::to_string(getpid());
     std::filesystem::create_directories(folder);
-    std::ofstream(folder + "/materials.xml") << "<materials><material name='lake' shader='glass' color='#0000ff80' shine='0.5' depth='2 3'/>"
-                                                "<material name='odd' shader='gloss' color='bluish'/></materials>";
+    std::ofstream(folder + "/materials.xml")
+        << "<materials><material name='lake' shader='glass' color='#0000ff80' shine='0.5' depth='2 3'/>"
+           "<material name='odd' shader='gloss' color='bluish'/></materials>";
     std::string errors;
     Log::Listen([&](LogLevel, std::string_view text) { errors += std::string(text) + "\n"; });
     Assets::ClearFolders();
@@ -139,7 +140,9 @@ TEST_F(Scene, MaterialsComeFromContentAndTellTheirFaults) {
     EXPECT_EQ(lake->shader, "glass");
     EXPECT_EQ(lake->shine, 0.5f);
     EXPECT_EQ(lake->parameters["depth"], (Vec4{2, 3, 0, 0}));
-    EXPECT_NE(errors.find("materials.xml: material \"odd\": color=\"bluish\" can't be read"), std::string::npos) << errors;
+    EXPECT_NE(errors.find("materials.xml: material \"odd\": color=\"bluish\" can't be read"),
+              std::string::npos)
+        << errors;
     EXPECT_NE(errors.find("no shader is called \"gloss\""), std::string::npos) << errors;
     // A field of a template takes the name.
     MeshRenderer* renderer = Object::Make("Shape")->Add<MeshRenderer>().Get();
@@ -246,8 +249,25 @@ TEST_F(Scene, TrailsFollowAndFade) {
 }
 
 TEST_F(Scene, ShapesAreClosedAndFaceOutwards) {
-    for (const char* name : {"cube", "roundbox", "sphere", "hemisphere", "cylinder", "tube", "cone", "taper 0.4", "capsule", "capsule 4", "torus",
-                             "wedge", "pyramid", "gem", "rock", "blade", "crescent", "star 6", "lathe 0 -.5 .5 0 .2 .4 0 .5",
+    for (const char* name : {"cube",
+                             "roundbox",
+                             "sphere",
+                             "hemisphere",
+                             "cylinder",
+                             "tube",
+                             "cone",
+                             "taper 0.4",
+                             "capsule",
+                             "capsule 4",
+                             "torus",
+                             "wedge",
+                             "pyramid",
+                             "gem",
+                             "rock",
+                             "blade",
+                             "crescent",
+                             "star 6",
+                             "lathe 0 -.5 .5 0 .2 .4 0 .5",
                              "prism 0 0 .5 0 .5 .5 .25 .1 0 .5"}) {
         const auto mesh = Mesh::Find(name);
         ASSERT_TRUE(mesh) << name;
@@ -256,7 +276,9 @@ TEST_F(Scene, ShapesAreClosedAndFaceOutwards) {
             double volume = 0;
             Vec3 areas;
             for (size_t i = 0; i < level.triangles.size(); i += 3) {
-                const Mesh::Vertex &a = level.vertices[level.triangles[i]], &b = level.vertices[level.triangles[i + 1]], &c = level.vertices[level.triangles[i + 2]];
+                const Mesh::Vertex &a = level.vertices[level.triangles[i]],
+                                   &b = level.vertices[level.triangles[i + 1]],
+                                   &c = level.vertices[level.triangles[i + 2]];
                 const Vec3 out = Cross(c.place - a.place, b.place - a.place);
                 EXPECT_GE(Dot(out, a.normal + b.normal + c.normal), 0) << name;
                 areas += out;
@@ -274,9 +296,11 @@ TEST_F(Scene, ShapesAreClosedAndFaceOutwards) {
 }
 
 TEST_F(Scene, MergedMeshesKeepPlaceAndNormals) {
-    const auto merged = Mesh::Merge("two", {{Mesh::Find("cube"), Mat4::Place({10, 0, 0}, {}, {2, 4, 1})},
-                                            {Mesh::Find("sphere"), Mat4::Place({-1, 0, 0}, Quat::Euler({0, 90, 0}), {1, 1, 1})}});
-    EXPECT_EQ(merged->levels[0].vertices.size(), Mesh::Find("cube")->levels[0].vertices.size() + Mesh::Find("sphere")->levels[0].vertices.size());
+    const auto merged = Mesh::Merge(
+        "two", {{Mesh::Find("cube"), Mat4::Place({10, 0, 0}, {}, {2, 4, 1})},
+                {Mesh::Find("sphere"), Mat4::Place({-1, 0, 0}, Quat::Euler({0, 90, 0}), {1, 1, 1})}});
+    EXPECT_EQ(merged->levels[0].vertices.size(), Mesh::Find("cube")->levels[0].vertices.size() +
+                                                     Mesh::Find("sphere")->levels[0].vertices.size());
     ExpectNear(merged->high, {11, 2, 0.5f});
     ExpectNear(merged->low, {-1.5f, -2, -0.5f}, 0.01f);
     for (const Mesh::Vertex& v : merged->levels[0].vertices) EXPECT_NEAR(Length(v.normal), 1, 0.001f);

@@ -121,6 +121,20 @@ TEST_F(InputTest, TakesWhatAFingerAndAKeyboardDo) {
     EXPECT_EQ(field->Text(), "Lu龙") << "what was typed before doesn't appear later";
 }
 
+TEST_F(InputTest, WorksByKeyboardAlone) {
+    PutButton("Next", {0, -200});
+    ScreenDriver::PressKey("Down");
+    ScreenDriver::PressKey("Return");
+    EXPECT_TRUE(field->HasFocus());
+    Input::Type("ab");
+    ScreenDriver::PressKey("Left");
+    ScreenDriver::PressKey("Delete");
+    ScreenDriver::PressKey("Return");
+    ScreenDriver::PressKey("Down");
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), (Names{"ab", "a", "end a", "Next"}));
+}
+
 TEST_F(InputTest, LimitCountsUtf16UnitsAndCutsNoCharacter) {
     field->limit = 4;
     field->Focus();

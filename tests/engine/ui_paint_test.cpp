@@ -97,7 +97,6 @@ TEST_F(PaintTest, PicturesFillTheirBoxesInEveryKind) {
     auto sprite = std::make_shared<Sprite>();
     sprite->size = {40, 40};
     sprite->part = {0, 0, 1, 1};
-    sprite->border = {10, 10, 10, 10};
     Ref<Image> image = Put("Image", {}, {100, 60})->Get<Image>();
     image->sprite = sprite;
     struct { ImageKind kind; size_t pieces; Rect last, part; } cases[] = {
@@ -109,6 +108,7 @@ TEST_F(PaintTest, PicturesFillTheirBoxesInEveryKind) {
     image->fillAmount = 0.25f;
     for (auto& c : cases) {
         image->kind = c.kind;
+        sprite->border = c.kind == ImageKind::Sliced ? Vec4{10, 10, 10, 10} : Vec4{};
         auto notes = Paint();
         ASSERT_EQ(notes.size(), c.pieces) << EnumText(c.kind);
         float area = 0;

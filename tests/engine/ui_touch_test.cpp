@@ -149,6 +149,7 @@ TEST_F(TouchTest, TouchesCanBeSwitchedOffAsAWhole) {
     Finger(0, {640, 360}, true);
     SetTouchesOn(false);
     EXPECT_EQ(Heard(), (Names{"A press", "A release"})) << "nothing stays pressed";
+    EXPECT_EQ(ScreenDriver::Press("A"), "touches are switched off");
     Finger(0, {640, 360}, false);
     Finger(0, {640, 360}, true);
     SetTouchesOn(true);
@@ -179,6 +180,26 @@ TEST_F(TouchTest, ArrowKeysMoveAFocusAndEnterPresses) {
     ScreenDriver::PressKey("Down");
     EXPECT_FALSE(KeyFocus());
     SetKeyFocusOn(true);
+}
+
+struct Selectable : Button {
+    int selected = 0, frames = 0;
+    void OnSelect(const Touch&) override { selected++; }
+    void OnSelectedFrame(const Touch&) override { frames++; }
+};
+FIELDS(Selectable, Button) {}
+
+TEST_F(TouchTest, TheControlPressedLastIsTheSelectedOne) {
+    Ref<Selectable> a = Put("A")->Add<Selectable>();
+    PutButton("B", {0, 100});
+    ScreenDriver::Press("A");
+    ScreenDriver::Press("A");
+    EXPECT_EQ(a->selected, 1);
+    EXPECT_GT(a->frames, 3);
+    ScreenDriver::Press("B");
+    int frames = a->frames;
+    World::Frames(3);
+    EXPECT_EQ(a->frames, frames);
 }
 
 TEST_F(TouchTest, TurnedAndScaledThingsAreHitWhereTheyAreSeen) {

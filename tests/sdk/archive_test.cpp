@@ -52,10 +52,11 @@ std::string ReadFile(const std::string& path) {
     return bytes;
 }
 
-class Archive : public SdkTest {
+class Archive : public StartedSdkTest {
 protected:
-    Archive() {
-            phone->On(kSdkApi, "getGameArchivePath", [](auto&) { return PhoneValue(Preferences::File()); });
+    void SetUp() override {
+        StartedSdkTest::SetUp();
+        phone->On(kSdkApi, "getGameArchivePath", [](auto&) { return PhoneValue(Preferences::File()); });
         Preferences::SetText("who", "old");
         Preferences::Flush();
     }

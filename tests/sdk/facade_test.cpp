@@ -1,11 +1,37 @@
 #include "SdkTest.h"
 
 #include "engine/storage/Preferences.h"
+#include "sdk/GetAward.h"
 #include "sdk/LItemManager.h"
 #include "sdk/LPayment.h"
 #include "sdk/LPlayerUtils.h"
 
 namespace {
+
+TEST_F(StartedSdkTest, NothingThatThePhoneSaysCanBreakTheGame) {
+    const char* const said[] = {"", "{", "[", "[]", "{}", "null", "0", "-1", "1", "\"x\"", "{\"status\":1}", "{\"status\":1,\"data\":null}",
+                                "{\"status\":1,\"data\":[null,{},[],\"__\",\"1_1_99999999999\"]}", "{\"status\":1,\"param\":[1]}",
+                                "{\"status\":{\"status\":1},\"name\":[],\"old\":5}", "a|b|c", "1_2", "||", "_", "\xff\xfe\xf0\x9f",
+                                "{\"chargeId\":\"x\",\"data\":7}"};
+    std::string deep(100000, '[');
+    World::FindObject("SDK/PayConfig")->Add<GetAward>();
+    GetAward::OnResult = [](bool) {};
+    int told = 0;
+    for (Ref<Component> component : World::FindObject("SDK")->GetAllBelow<Component>())
+        for (const OperationInfo& operation : component->GetType().Operations()) {
+            auto wait = [](auto&&...) {};
+            Sdk().GetCDKeyData("c", wait);
+            Sdk().downloadGameArchiveFile("k", "", wait);
+            Sdk().UpdateNickName("n", "", wait);
+            Sdk().GetTotelPriceFromServer({}, {}, wait);
+            for (const char* text : said) component->Run(operation.name, std::string(text));
+            component->Run(operation.name, deep);
+            told++;
+        }
+    EXPECT_GE(told, 40);
+    Frames(2);
+    EXPECT_EQ(LPayment::Instance()->TotalPay(), 0);
+}
 
 TEST_F(SdkTest, StartsThePhoneAndTellsEveryListener) {
     int early = 0, late = 0;

@@ -12,11 +12,8 @@
 
 namespace {
 
-class Payment : public SdkTest {
+class Payment : public StartedSdkTest {
 protected:
-    Payment() {
-            Start();
-    }
     void Result(const char* text) {
         Bridge::Send("JavaInterface", "handleResult", text);
         World::Frame(0.02f);
@@ -76,7 +73,7 @@ TEST_F(Payment, LimitsAreChecked) {
         {"2_7_2", false}, {"9_1_1", false}, {"1_7", false}, {"1_555_0", true}, {"3_12_0,0_0_0", false}, {"x_y_z", false}};
     for (auto [conditions, allowed] : cases) EXPECT_EQ(LPayment::CheckChargeValidate(conditions), allowed) << conditions;
     Tell("IsCanDoCharge", "3_12_0|tag|answerT");
-    EXPECT_EQ(LastCall("answerT"), "tag,false");
+    EXPECT_EQ(LastCall("answerT"), "tag,False");
 }
 
 TEST_F(Payment, OffersAreReadAndChosen) {
@@ -118,7 +115,7 @@ TEST_F(Payment, TheOverseasStorePaysOnceAndAlwaysAnswers) {
         World::Frame(0.02f);
     };
     ZRVSDK::DoCharge(10, true, 5, 1, done);
-    EXPECT_TRUE(StartsWith(LastCall("Buy"), R"({"cId":"10","month":1,"type":"gp","code":"lumaron_10","price":"4.99","name":"Diamond month card"},true,O3DPayCallback_)"));
+    EXPECT_TRUE(StartsWith(LastCall("Buy"), R"({"cId":"10","month":1,"type":"gp","code":"lumaron_10","price":"4.99","name":"Diamond month card"},True,O3DPayCallback_)"));
     answer("OnSuccess");
     EXPECT_EQ(heard, "nny");
     EXPECT_EQ(LastCall("setChargeHeroId"), "1_5");

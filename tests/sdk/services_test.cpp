@@ -1,6 +1,7 @@
 // The stand-in phone: the whole way from a request to its reply, and the player's answers on the screen.
 #include "SdkTest.h"
-#include "engine/ui/Controls.h"
+#include "engine/ui/Label.h"
+#include "sdk/ConfirmBox.h"
 #include "sdk/JsonValue.h"
 #include "sdk/LAllianceAndroid.h"
 #include "sdk/LCommonRank.h"
@@ -180,22 +181,23 @@ TEST_F(Services, ThePlayerIsAskedBeforeMoneyOrAdvertsAndNothingIsHidden) {
     ZRVSDK::Init();
     std::string heard;
     auto press = [&](const char* button) {
-        Ref<Object> box = World::FindObject("Phone/question/board");
+        Ref<ConfirmBox> box = World::FindFirst<ConfirmBox>();
         ASSERT_TRUE(box);
-        heard += box->Find("text")->Get<Label>()->Text().find("stand-in") != std::string::npos ? "told " : "silent ";
-        box->Find(button)->Get<Button>()->Click();
-        World::Frames(3);
+        heard += box->Text->Text().find("stand-in") != std::string::npos ? "told " : "silent ";
+        Frames();
+        Press(button);
+        Frames(3);
         EXPECT_FALSE(World::FindObject("Phone"));
     };
     Time::SetScale(0);  // callers pause the game
     ZRVSDK::DoCharge(10, true, 5, 1, [&](bool paid) { heard += paid ? "paid " : "not "; });
-    press("yes");
+    press("Yes");
     ZRVSDK::DoCharge(10, true, 5, 1, [&](bool paid) { heard += paid ? "paid " : "not "; });
-    press("no");
+    press("No");
     ZRVSDK::ShowAdAndVideo(-1, [&](bool played, PushType type, auto, int) { heard += (played ? "seen " : "skipped ") + EnumText(type) + " "; });
-    press("no");
+    press("No");
     LPayment::Instance()->StartBuyCharge(10, [&](const PayResult& r, int, int) { heard += std::to_string(static_cast<int>(r.code)); }, nullptr, nullptr, false);
-    press("yes");
+    press("Yes");
     EXPECT_EQ(heard, "told paid told not told skipped Video told 1");
     std::string total;
     Sdk().GetTotelPriceFromServer(DateTime(2024, 3, 7), DateTime(2024, 3, 8), [&](auto& r) { total = r; });

@@ -14,10 +14,10 @@
 
 namespace {
 
-class Telemetry : public SdkTest {
+class Telemetry : public StartedSdkTest {
 protected:
-    Telemetry() {
-            Start();
+    void SetUp() override {
+        StartedSdkTest::SetUp();
         phone->ClearCalls();
     }
     /// Everything the log class was told, in order.

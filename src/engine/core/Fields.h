@@ -5,6 +5,8 @@
 //         OPERATION(BtnOfSure);
 //     }
 //
+// A class template has a static ListFields(FieldList& list) instead, with `using Self = ...;` as its first line.
+//
 // Layouts, table rows, deep copies, JSON and debug output all read it. Order is the order of the list.
 // Use it outside of any function, in the class's own namespace or outside of all.
 #pragma once
@@ -190,6 +192,8 @@ struct TypeEntry {
             type.makeComponent_ = &MakeComponentOf<T>;
         if constexpr (!std::is_void_v<B>) {
             type.base_ = &Type::Make(typeid(B), nullptr);
+            if constexpr (requires(FieldList& l) { B::ListFields(l); })
+                if (!type.base_->list_) type.base_->list_ = &B::ListFields;
             T* probe = reinterpret_cast<T*>(uintptr_t{4096});
             type.baseOffset_ = static_cast<uint32_t>(reinterpret_cast<uintptr_t>(static_cast<B*>(probe)) - 4096);
         }

@@ -20,9 +20,7 @@ FIELDS(Camera) {
     FIELD(viewport);
     FIELD(isMain);
 }
-FIELDS(Blur) {
-    FIELD(strength);
-}
+FIELDS(Blur) { FIELD(strength); }
 
 namespace engine {
 

@@ -18,12 +18,16 @@ public:
     Vec3 eye, right, up, forward;
 
     /// A shape with its placement. Without a material it is white.
-    void Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Material* material, int order,
-               bool castsShadow);
+    void Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Material* material,
+               int order, bool castsShadow);
 
     /// How a flat piece is filled when it has no texture.
     enum Form {
-        Plain, Soft, Disc, Ring, Star,
+        Plain,
+        Soft,
+        Disc,
+        Ring,
+        Star,
         Band,  ///< fades towards its long sides
         Sweep  ///< brightest near its upper side, as what a blade's tip leaves
     };
@@ -34,16 +38,20 @@ public:
         uint32_t form;
     };
     static uint32_t Pack(Color c);
-    /// Room for `count` flat pieces of four corners each (in the order around the piece), to be filled before the next
-    /// call. `centre` decides what is drawn over what. Null when it is out of sight.
-    Corner* Quads(int count, Vec3 centre, float radius, const Material* material, const Texture* texture, int order);
+    /// Room for `count` flat pieces of four corners each (in the order around the piece), to be filled before
+    /// the next call. `centre` decides what is drawn over what. Null when it is out of sight.
+    Corner* Quads(int count, Vec3 centre, float radius, const Material* material, const Texture* texture,
+                  int order);
     /// What to write into a corner's `form` for this material.
     static uint32_t FormOf(Form form, const Material* material, bool added = false);
 
 private:
     friend class SceneRenderer;
     /// As the card reads it.
-    struct Instance { float rows[12]; Vec4 color, glow, part; };
+    struct Instance {
+        float rows[12];
+        Vec4 color, glow, part;
+    };
     struct Solid {
         int program;
         const Texture* texture;
@@ -66,15 +74,19 @@ private:
     std::vector<Clear> clears_;
     std::vector<Instance> clearInstances_;
     std::vector<Corner> corners_;
-    struct Caster { const Mesh::Level* level; Instance instance; Vec3 centre; float radius; };
+    struct Caster {
+        const Mesh::Level* level;
+        Instance instance;
+        Vec3 centre;
+        float radius;
+    };
     std::vector<Caster> casters_;
-    std::vector<std::shared_ptr<const Mesh>> held_;
     Vec4 planes_[6];
-    float pixelsPerUnit_ = 1;      ///< at distance 1, or anywhere without perspective
+    float pixelsPerUnit_ = 1;  ///< at distance 1, or anywhere without perspective
     bool perspective_ = true;
-    Vec3 low_, high_;              ///< around everything in the list
+    Vec3 low_, high_;  ///< around everything in the list
     Vec3 shadowCentre_;
-    float shadowRadius_ = 0;       ///< 0: no shadows
+    float shadowRadius_ = 0;  ///< 0: no shadows
 };
 
 }  // namespace engine

@@ -103,6 +103,12 @@ bool Graphics::Open(Display display, int width, int height, const std::string& t
     if (display == Display::Offscreen) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (!initialized) return Fail("There is no display");
     s.driver = true;
+    // Without a display SDL takes a driver that shows nothing.
+    const std::string driver = SDL_GetCurrentVideoDriver();
+    if (display == Display::Window && (driver == "offscreen" || driver == "dummy" || driver == "evdev")) {
+        SDL_SetError("neither X11 nor Wayland answers");
+        return Fail("There is no display");
+    }
     s.kind = display;
     s.number++;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -203,8 +209,6 @@ Picture Graphics::TakePicture() {
     for (size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 255;
     return picture;
 }
-
-[[maybe_unused]] static const bool hooked = (World::OnPhase(World::Phase::Draw, 0, &Graphics::DrawFrame), true);
 
 int Graphics::DisplayNumber() { return state().number; }
 int Graphics::DrawCalls() { return drawCalls_; }

@@ -104,7 +104,8 @@ SpritePtr IconSprite(std::string_view name) {
     if (StartsWith(icon, "icon:")) icon.remove_prefix(5);
     uint32_t rgb = 0xFFFFFF;
     if (const size_t hash = icon.find('#'); hash != icon.npos) {
-        const std::string digits(icon.substr(hash + 1));
+        // The tables number the forms of a hero's picture, "#FFD75A_1"; its icon is the same for all.
+        const std::string digits(icon.substr(hash + 1, icon.find('_', hash) - hash - 1));
         char* end = nullptr;
         rgb = static_cast<uint32_t>(std::strtoul(digits.c_str(), &end, 16));
         if (digits.size() != 6 || *end) return nullptr;

@@ -62,13 +62,16 @@ void ReadFile(const std::string& file, Known& known) {
         auto material = std::make_shared<Material>();
         for (pugi::xml_attribute a : node.attributes()) {
             const FieldInfo* field = type.Field(a.name());
-            const bool good = field && field->kind->read ? field->kind->read(field->In(material.get()), a.value())
-                                                         : ReadParameter(a.value(), material->parameters[a.name()]);
+            const bool good = field && field->kind->read
+                                  ? field->kind->read(field->In(material.get()), a.value())
+                                  : ReadParameter(a.value(), material->parameters[a.name()]);
             if (!good)
-                Log::Error(file + ": material \"" + material->name + "\": " + a.name() + "=\"" + a.value() + "\" can't be read");
+                Log::Error(file + ": material \"" + material->name + "\": " + a.name() + "=\"" + a.value() +
+                           "\" can't be read");
         }
         if (!IsShader(material->shader))
-            Log::Error(file + ": material \"" + material->name + "\": no shader is called \"" + material->shader + "\"");
+            Log::Error(file + ": material \"" + material->name + "\": no shader is called \"" +
+                       material->shader + "\"");
         known[material->name] = material;
     }
 }

@@ -19,7 +19,8 @@ struct Builder {
     }
     /// Turns the triangle so that it is seen from where its normals point.
     void Triangle(uint32_t a, uint32_t b, uint32_t c) {
-        const Vec3 across = Cross(vertices[b].place - vertices[a].place, vertices[c].place - vertices[a].place);
+        const Vec3 across =
+            Cross(vertices[b].place - vertices[a].place, vertices[c].place - vertices[a].place);
         if (Dot(across, across) < 1e-14f) return;
         if (Dot(across, vertices[a].normal + vertices[b].normal + vertices[c].normal) > 0) std::swap(b, c);
         triangles.insert(triangles.end(), {a, b, c});
@@ -34,13 +35,16 @@ struct Builder {
         if (Dot(normal, corners[0] - inside) < 0) normal = -normal;
         const auto first = static_cast<uint32_t>(vertices.size());
         for (size_t i = 0; i < corners.size(); i++)
-            Add(corners[i], normal, parts.empty() ? Vec2{corners[i].x + 0.5f, corners[i].y + 0.5f} : parts[i]);
+            Add(corners[i], normal,
+                parts.empty() ? Vec2{corners[i].x + 0.5f, corners[i].y + 0.5f} : parts[i]);
         for (uint32_t i = 2; i < corners.size(); i++) Triangle(first, first + i - 1, first + i);
     }
 };
 
 /// One point of an outline that is turned about the y axis. Two points at one place make a sharp edge.
-struct Turned { Vec2 at, normal; };
+struct Turned {
+    Vec2 at, normal;
+};
 
 void Lathe(Builder& b, const std::vector<Turned>& outline, int sides) {
     for (size_t i = 0; i + 1 < outline.size(); i++) {
@@ -58,9 +62,11 @@ void Lathe(Builder& b, const std::vector<Turned>& outline, int sides) {
             }
             return first;
         };
-        const uint32_t a = shares ? static_cast<uint32_t>(b.vertices.size()) - static_cast<uint32_t>(sides) - 1 : row(low);
+        const uint32_t a =
+            shares ? static_cast<uint32_t>(b.vertices.size()) - static_cast<uint32_t>(sides) - 1 : row(low);
         const uint32_t c = row(high);
-        for (uint32_t s = 0; s < static_cast<uint32_t>(sides); s++) b.Quad(a + s, c + s, c + s + 1, a + s + 1);
+        for (uint32_t s = 0; s < static_cast<uint32_t>(sides); s++)
+            b.Quad(a + s, c + s, c + s + 1, a + s + 1);
     }
 }
 
@@ -86,7 +92,8 @@ std::vector<Turned> WithNormals(const std::vector<Vec2>& points) {
 
 void Arc(std::vector<Turned>& outline, Vec2 centre, float radius, float from, float to, int steps) {
     for (int i = 0; i <= steps; i++) {
-        const float turn = (from + (to - from) * static_cast<float>(i) / static_cast<float>(steps)) * kPi / 180;
+        const float turn =
+            (from + (to - from) * static_cast<float>(i) / static_cast<float>(steps)) * kPi / 180;
         const Vec2 normal{std::fabs(std::cos(turn)) < 1e-6f ? 0 : std::cos(turn), std::sin(turn)};
         outline.push_back({centre + normal * radius, normal});
     }
@@ -101,13 +108,16 @@ void FlatLathe(Builder& b, const std::vector<Vec2>& outline, int sides, float tu
     for (size_t i = 0; i + 1 < outline.size(); i++) {
         const Vec3 inside{0, (outline[i].y + outline[i + 1].y) / 2, 0};
         for (int s = 0; s < sides; s++) {
-            const Vec3 a = corner(outline[i], s), c = corner(outline[i + 1], s), d = corner(outline[i + 1], s + 1),
-                       e = corner(outline[i], s + 1);
+            const Vec3 a = corner(outline[i], s), c = corner(outline[i + 1], s),
+                       d = corner(outline[i + 1], s + 1), e = corner(outline[i], s + 1);
             // Level rings face up or down from the middle of the shape.
             const Vec3 in = outline[i].y == outline[i + 1].y ? Vec3{} : inside;
-            if (outline[i].x == 0) b.Flat({a, c, d}, in);
-            else if (outline[i + 1].x == 0) b.Flat({a, c, e}, in);
-            else b.Flat({a, c, d, e}, in);
+            if (outline[i].x == 0)
+                b.Flat({a, c, d}, in);
+            else if (outline[i + 1].x == 0)
+                b.Flat({a, c, e}, in);
+            else
+                b.Flat({a, c, d, e}, in);
         }
     }
 }
@@ -126,16 +136,19 @@ std::vector<uint32_t> Ears(const std::vector<Vec2>& p) {
     std::vector<uint32_t> left, triangles;
     for (uint32_t i = 0; i < p.size(); i++) left.push_back(i);
     if (Area(p) < 0) std::reverse(left.begin(), left.end());
-    const auto turn = [](Vec2 a, Vec2 b, Vec2 c) { return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x); };
+    const auto turn = [](Vec2 a, Vec2 b, Vec2 c) {
+        return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
+    };
     while (left.size() > 3) {
         bool cut = false;
         for (size_t i = 0; i < left.size() && !cut; i++) {
-            const uint32_t a = left[(i + left.size() - 1) % left.size()], b = left[i], c = left[(i + 1) % left.size()];
+            const uint32_t a = left[(i + left.size() - 1) % left.size()], b = left[i],
+                           c = left[(i + 1) % left.size()];
             if (turn(p[a], p[b], p[c]) <= 0) continue;
             bool holds = false;
             for (uint32_t o : left)
-                if (o != a && o != b && o != c && turn(p[a], p[b], p[o]) >= 0 && turn(p[b], p[c], p[o]) >= 0 &&
-                    turn(p[c], p[a], p[o]) >= 0)
+                if (o != a && o != b && o != c && turn(p[a], p[b], p[o]) >= 0 &&
+                    turn(p[b], p[c], p[o]) >= 0 && turn(p[c], p[a], p[o]) >= 0)
                     holds = true;
             if (holds) continue;
             triangles.insert(triangles.end(), {a, b, c});
@@ -153,7 +166,8 @@ void Prism(Builder& b, const std::vector<Vec2>& outline) {
     for (float z : {-0.5f, 0.5f}) {
         const auto first = static_cast<uint32_t>(b.vertices.size());
         for (Vec2 p : outline) b.Add({p.x, p.y, z}, {0, 0, z}, {p.x + 0.5f, p.y + 0.5f});
-        for (size_t i = 0; i + 2 < faces.size(); i += 3) b.Triangle(first + faces[i], first + faces[i + 1], first + faces[i + 2]);
+        for (size_t i = 0; i + 2 < faces.size(); i += 3)
+            b.Triangle(first + faces[i], first + faces[i + 1], first + faces[i + 2]);
     }
     const float side = Area(outline) < 0 ? -1.0f : 1.0f;
     const size_t n = outline.size();
@@ -163,10 +177,13 @@ void Prism(Builder& b, const std::vector<Vec2>& outline) {
     };
     for (size_t i = 0; i < n; i++) {
         const Vec3 own = across(i), before = across(i + n - 1), after = across(i + 1);
-        const Vec3 start = Dot(own, before) > 0.8f ? own + before : own, end = Dot(own, after) > 0.8f ? own + after : own;
+        const Vec3 start = Dot(own, before) > 0.8f ? own + before : own,
+                   end = Dot(own, after) > 0.8f ? own + after : own;
         const Vec2 p = outline[i], q = outline[(i + 1) % n];
-        const uint32_t a = b.Add({p.x, p.y, -0.5f}, start, {0, p.y + 0.5f}), c = b.Add({p.x, p.y, 0.5f}, start, {1, p.y + 0.5f}),
-                       d = b.Add({q.x, q.y, 0.5f}, end, {1, q.y + 0.5f}), e = b.Add({q.x, q.y, -0.5f}, end, {0, q.y + 0.5f});
+        const uint32_t a = b.Add({p.x, p.y, -0.5f}, start, {0, p.y + 0.5f}),
+                       c = b.Add({p.x, p.y, 0.5f}, start, {1, p.y + 0.5f}),
+                       d = b.Add({q.x, q.y, 0.5f}, end, {1, q.y + 0.5f}),
+                       e = b.Add({q.x, q.y, -0.5f}, end, {0, q.y + 0.5f});
         b.Quad(a, c, d, e);
     }
 }
@@ -174,10 +191,16 @@ void Prism(Builder& b, const std::vector<Vec2>& outline) {
 void Box(Builder& b, float edge, int steps) {
     const float inner = 0.5f - edge;
     std::vector<Vec2> rows;  // where the row stands on the flat part, and how far it leans outwards
-    for (int i = 0; i <= steps; i++) rows.push_back({-inner, steps ? std::tan((static_cast<float>(i) / static_cast<float>(steps) - 1) * kPi / 4) : 0});
-    for (int i = 0; i <= steps; i++) rows.push_back({inner, steps ? std::tan(static_cast<float>(i) / static_cast<float>(steps) * kPi / 4) : 0});
-    const Vec3 faces[6][3] = {{{1, 0, 0}, {0, 0, 1}, {0, 1, 0}}, {{-1, 0, 0}, {0, 0, 1}, {0, 1, 0}}, {{0, 1, 0}, {1, 0, 0}, {0, 0, 1}},
-                              {{0, -1, 0}, {1, 0, 0}, {0, 0, 1}}, {{0, 0, 1}, {1, 0, 0}, {0, 1, 0}}, {{0, 0, -1}, {1, 0, 0}, {0, 1, 0}}};
+    for (int i = 0; i <= steps; i++)
+        rows.push_back(
+            {-inner,
+             steps ? std::tan((static_cast<float>(i) / static_cast<float>(steps) - 1) * kPi / 4) : 0});
+    for (int i = 0; i <= steps; i++)
+        rows.push_back(
+            {inner, steps ? std::tan(static_cast<float>(i) / static_cast<float>(steps) * kPi / 4) : 0});
+    const Vec3 faces[6][3] = {{{1, 0, 0}, {0, 0, 1}, {0, 1, 0}}, {{-1, 0, 0}, {0, 0, 1}, {0, 1, 0}},
+                              {{0, 1, 0}, {1, 0, 0}, {0, 0, 1}}, {{0, -1, 0}, {1, 0, 0}, {0, 0, 1}},
+                              {{0, 0, 1}, {1, 0, 0}, {0, 1, 0}}, {{0, 0, -1}, {1, 0, 0}, {0, 1, 0}}};
     const auto count = static_cast<uint32_t>(rows.size());
     for (auto& [out, right, up] : faces) {
         const auto first = static_cast<uint32_t>(b.vertices.size());
@@ -189,7 +212,8 @@ void Box(Builder& b, float edge, int steps) {
             }
         for (uint32_t v = 0; v + 1 < count; v++)
             for (uint32_t u = 0; u + 1 < count; u++)
-                b.Quad(first + v * count + u, first + (v + 1) * count + u, first + (v + 1) * count + u + 1, first + v * count + u + 1);
+                b.Quad(first + v * count + u, first + (v + 1) * count + u, first + (v + 1) * count + u + 1,
+                       first + v * count + u + 1);
     }
 }
 
@@ -197,29 +221,38 @@ void Torus(Builder& b, float thickness, int sides, int tube) {
     const float r = thickness / 2, ring = 0.5f - r;
     for (int s = 0; s <= sides; s++)
         for (int t = 0; t <= tube; t++) {
-            const float turn = 2 * kPi * static_cast<float>(s) / static_cast<float>(sides), roll = 2 * kPi * static_cast<float>(t) / static_cast<float>(tube);
+            const float turn = 2 * kPi * static_cast<float>(s) / static_cast<float>(sides),
+                        roll = 2 * kPi * static_cast<float>(t) / static_cast<float>(tube);
             const Vec3 out{std::cos(turn), 0, std::sin(turn)};
             const Vec3 normal = out * std::cos(roll) + Vec3{0, std::sin(roll), 0};
-            b.Add(out * ring + normal * r, normal, {static_cast<float>(s) / static_cast<float>(sides), static_cast<float>(t) / static_cast<float>(tube)});
+            b.Add(out * ring + normal * r, normal,
+                  {static_cast<float>(s) / static_cast<float>(sides),
+                   static_cast<float>(t) / static_cast<float>(tube)});
         }
     const auto row = static_cast<uint32_t>(tube + 1);
     for (uint32_t s = 0; s < static_cast<uint32_t>(sides); s++)
-        for (uint32_t t = 0; t < static_cast<uint32_t>(tube); t++) b.Quad(s * row + t, (s + 1) * row + t, (s + 1) * row + t + 1, s * row + t + 1);
+        for (uint32_t t = 0; t < static_cast<uint32_t>(tube); t++)
+            b.Quad(s * row + t, (s + 1) * row + t, (s + 1) * row + t + 1, s * row + t + 1);
 }
 
 /// A ball of flat faces, dented by a fixed pattern.
 void Rock(Builder& b) {
     constexpr int rings = 5, sides = 7;
     const auto corner = [](int ring, int side) {
-        const float up = kPi * static_cast<float>(ring) / rings, turn = 2 * kPi * (static_cast<float>(side % sides) + 0.5f * static_cast<float>(ring % 2)) / sides;
+        const float up = kPi * static_cast<float>(ring) / rings,
+                    turn = 2 * kPi *
+                           (static_cast<float>(side % sides) + 0.5f * static_cast<float>(ring % 2)) / sides;
         const bool pole = ring == 0 || ring == rings;
-        const float dent = std::sin(static_cast<float>(ring) * 12.9898f + (pole ? 0 : static_cast<float>(side % sides)) * 78.233f) * 43758.547f;
+        const float dent = std::sin(static_cast<float>(ring) * 12.9898f +
+                                    (pole ? 0 : static_cast<float>(side % sides)) * 78.233f) *
+                           43758.547f;
         const float r = 0.40f + 0.10f * (dent - std::floor(dent));
         return Vec3{r * std::sin(up) * std::cos(turn), -r * std::cos(up), r * std::sin(up) * std::sin(turn)};
     };
     for (int ring = 0; ring < rings; ring++)
         for (int side = 0; side < sides; side++) {
-            const Vec3 a = corner(ring, side), c = corner(ring, side + 1), d = corner(ring + 1, side), e = corner(ring + 1, side + 1);
+            const Vec3 a = corner(ring, side), c = corner(ring, side + 1), d = corner(ring + 1, side),
+                       e = corner(ring + 1, side + 1);
             const bool shifted = ring % 2;
             if (shifted) {
                 if (ring + 1 < rings) b.Flat({a, d, e}, {});
@@ -254,7 +287,8 @@ bool Build(Builder& b, const std::string& shape, const std::vector<float>& numbe
     } else if (shape == "hemisphere") {
         line = {{{0, -0.5f}, {0, -1}}, {{0.5f, -0.5f}, {0, -1}}};
         Arc(line, {}, 0.5f, 0, 90, steps / 2);
-        for (size_t i = 2; i < line.size(); i++) line[i] = {{line[i].at.x, line[i].at.y * 2 - 0.5f}, {line[i].normal.x * 2, line[i].normal.y}};
+        for (size_t i = 2; i < line.size(); i++)
+            line[i] = {{line[i].at.x, line[i].at.y * 2 - 0.5f}, {line[i].normal.x * 2, line[i].normal.y}};
         Lathe(b, line, sides);
     } else if (shape == "capsule") {
         const float straight = std::max(0.0f, number(2) - 1) / 2;
@@ -269,19 +303,22 @@ bool Build(Builder& b, const std::string& shape, const std::vector<float>& numbe
         Lathe(b, line, sides);
     } else if (shape == "tube") {
         const float in = 0.5f - Clamp(number(0.1f), 0.01f, 0.49f);
-        line = {{{in, 0.5f}, {-1, 0}},      {{in, -0.5f}, {-1, 0}},     {{in, -0.5f}, {0, -1}}, {{0.5f, -0.5f}, {0, -1}},
-                {{0.5f, -0.5f}, {1, 0}},    {{0.5f, 0.5f}, {1, 0}},     {{0.5f, 0.5f}, {0, 1}}, {{in, 0.5f}, {0, 1}}};
+        line = {{{in, 0.5f}, {-1, 0}},    {{in, -0.5f}, {-1, 0}},  {{in, -0.5f}, {0, -1}},
+                {{0.5f, -0.5f}, {0, -1}}, {{0.5f, -0.5f}, {1, 0}}, {{0.5f, 0.5f}, {1, 0}},
+                {{0.5f, 0.5f}, {0, 1}},   {{in, 0.5f}, {0, 1}}};
         Lathe(b, line, sides);
     } else if (shape == "torus") {
         Torus(b, Clamp(number(0.25f), 0.01f, 0.5f), sides, level == 0 ? 12 : level == 1 ? 8 : 5);
     } else if (shape == "plane") {
-        b.Flat({{-0.5f, 0, -0.5f}, {-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}}, {0, -1, 0}, {{0, 0}, {0, 1}, {1, 1}, {1, 0}});
+        b.Flat({{-0.5f, 0, -0.5f}, {-0.5f, 0, 0.5f}, {0.5f, 0, 0.5f}, {0.5f, 0, -0.5f}}, {0, -1, 0},
+               {{0, 0}, {0, 1}, {1, 1}, {1, 0}});
     } else if (shape == "quad") {
         b.Flat({{-0.5f, -0.5f, 0}, {-0.5f, 0.5f, 0}, {0.5f, 0.5f, 0}, {0.5f, -0.5f, 0}}, {0, 0, 1});
     } else if (shape == "disc") {
         Lathe(b, {{{0.5f, 0}, {0, 1}}, {{0, 0}, {0, 1}}}, sides * 3 / 2);
     } else if (shape == "ring") {
-        Lathe(b, {{{0.5f, 0}, {0, 1}}, {{0.5f - Clamp(number(0.15f), 0.001f, 0.5f), 0}, {0, 1}}}, sides * 3 / 2);
+        Lathe(b, {{{0.5f, 0}, {0, 1}}, {{0.5f - Clamp(number(0.15f), 0.001f, 0.5f), 0}, {0, 1}}},
+              sides * 3 / 2);
     } else if (shape == "wedge") {
         Prism(b, {{-0.5f, -0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}});
     } else if (shape == "pyramid") {
@@ -308,7 +345,8 @@ bool Build(Builder& b, const std::string& shape, const std::vector<float>& numbe
         const int points = std::clamp(static_cast<int>(number(5)), 3, 32);
         std::vector<Vec2> outline;
         for (int i = 0; i < points * 2; i++) {
-            const float turn = kPi * static_cast<float>(i) / static_cast<float>(points), r = i % 2 ? 0.22f : 0.5f;
+            const float turn = kPi * static_cast<float>(i) / static_cast<float>(points),
+                        r = i % 2 ? 0.22f : 0.5f;
             outline.push_back({r * std::sin(turn), r * std::cos(turn)});
         }
         Prism(b, outline);
@@ -325,8 +363,10 @@ bool Build(Builder& b, const std::string& shape, const std::vector<float>& numbe
 void Measure(Mesh& mesh) {
     mesh.low = mesh.high = mesh.levels[0].vertices.empty() ? Vec3{} : mesh.levels[0].vertices[0].place;
     for (const Mesh::Vertex& v : mesh.levels[0].vertices) {
-        mesh.low = {std::min(mesh.low.x, v.place.x), std::min(mesh.low.y, v.place.y), std::min(mesh.low.z, v.place.z)};
-        mesh.high = {std::max(mesh.high.x, v.place.x), std::max(mesh.high.y, v.place.y), std::max(mesh.high.z, v.place.z)};
+        mesh.low = {std::min(mesh.low.x, v.place.x), std::min(mesh.low.y, v.place.y),
+                    std::min(mesh.low.z, v.place.z)};
+        mesh.high = {std::max(mesh.high.x, v.place.x), std::max(mesh.high.y, v.place.y),
+                     std::max(mesh.high.z, v.place.z)};
         mesh.radius = std::max(mesh.radius, Length(v.place));
     }
 }
@@ -342,9 +382,12 @@ std::shared_ptr<const Mesh> Mesh::Find(const std::string& name) {
     for (const std::string& word : Split(name, ' ')) {
         float value;
         if (word.empty()) continue;
-        if (shape.empty()) shape = word;
-        else if (ParseFloat(word, value)) numbers.push_back(value);
-        else good = false;
+        if (shape.empty())
+            shape = word;
+        else if (ParseFloat(word, value))
+            numbers.push_back(value);
+        else
+            good = false;
     }
     auto mesh = std::make_shared<Mesh>();
     mesh->name = name;
@@ -362,10 +405,12 @@ std::shared_ptr<const Mesh> Mesh::Find(const std::string& name) {
     return known[name] = mesh;
 }
 
-std::shared_ptr<const Mesh> Mesh::Make(std::string name, std::vector<Vertex> vertices, std::vector<uint32_t> triangles) {
+std::shared_ptr<const Mesh> Mesh::Make(std::string name, std::vector<Vertex> vertices,
+                                       std::vector<uint32_t> triangles) {
     Builder b;
     b.vertices = std::move(vertices);
-    for (size_t i = 0; i + 2 < triangles.size(); i += 3) b.Triangle(triangles[i], triangles[i + 1], triangles[i + 2]);
+    for (size_t i = 0; i + 2 < triangles.size(); i += 3)
+        b.Triangle(triangles[i], triangles[i + 1], triangles[i + 2]);
     auto mesh = std::make_shared<Mesh>();
     mesh->name = std::move(name);
     mesh->levels.push_back({std::move(b.vertices), std::move(b.triangles)});
@@ -373,7 +418,8 @@ std::shared_ptr<const Mesh> Mesh::Make(std::string name, std::vector<Vertex> ver
     return mesh;
 }
 
-std::shared_ptr<const Mesh> Mesh::Merge(std::string name, const std::vector<std::pair<std::shared_ptr<const Mesh>, Mat4>>& parts) {
+std::shared_ptr<const Mesh> Mesh::Merge(
+    std::string name, const std::vector<std::pair<std::shared_ptr<const Mesh>, Mat4>>& parts) {
     std::vector<Vertex> vertices;
     std::vector<uint32_t> triangles;
     for (auto& [part, place] : parts) {
@@ -387,7 +433,8 @@ std::shared_ptr<const Mesh> Mesh::Merge(std::string name, const std::vector<std:
         };
         const Vec3 size{1 / length(0), 1 / length(1), 1 / length(2)};
         for (const Vertex& v : level.vertices)
-            vertices.push_back({place.Point(v.place), Normalized(place.Direction(Scaled(v.normal, size))), v.part});
+            vertices.push_back(
+                {place.Point(v.place), Normalized(place.Direction(Scaled(v.normal, size))), v.part});
         for (uint32_t i : level.triangles) triangles.push_back(first + i);
     }
     return Make(std::move(name), std::move(vertices), std::move(triangles));

@@ -1,5 +1,5 @@
-// Shapes by name, made by code. Each fits into a cube of side 1 around its origin, so that an object's scale is the
-// shape's size, unless its line says otherwise.
+// Shapes by name, made by code. Each fits into a cube of side 1 around its origin, so that an object's scale
+// is the shape's size, unless its line says otherwise.
 #pragma once
 #include <cstdint>
 #include <memory>
@@ -14,13 +14,15 @@ namespace engine {
 
 /// Names, with their optional numbers after a blank:
 ///   cube, roundbox [edge 0.12], sphere, hemisphere (flat side down), cylinder, tube [wall 0.1], cone,
-///   taper [upper width 0.6], capsule [length 2] (width 1, round ends), torus [thickness 0.25], ring [width 0.15],
-///   plane and disc (level, seen from above), quad (upright, seen from the front), wedge, pyramid, gem, rock,
-///   blade (tip up), crescent, star [points 5],
-///   lathe r y r y ... (turns an outline about the y axis, from its lower to its upper end),
-///   prism x y x y ... (an outline of any form, 1 deep)
+///   taper [upper width 0.6], capsule [length 2] (width 1, round ends), torus [thickness 0.25], ring [width
+///   0.15], plane and disc (level, seen from above), quad (upright, seen from the front), wedge, pyramid,
+///   gem, rock, blade (tip up), crescent, star [points 5], lathe r y r y ... (turns an outline about the y
+///   axis, from its lower to its upper end), prism x y x y ... (an outline of any form, 1 deep)
 struct Mesh {
-    struct Vertex { Vec3 place, normal; Vec2 part; };
+    struct Vertex {
+        Vec3 place, normal;
+        Vec2 part;
+    };
     /// The same shape with fewer triangles for each further level.
     struct Level {
         std::vector<Vertex> vertices;
@@ -41,8 +43,8 @@ struct Mesh {
     static std::shared_ptr<const Mesh> Make(std::string name, std::vector<Vertex> vertices,
                                             std::vector<uint32_t> triangles);
     /// Several meshes as one.
-    static std::shared_ptr<const Mesh> Merge(std::string name,
-                                             const std::vector<std::pair<std::shared_ptr<const Mesh>, Mat4>>& parts);
+    static std::shared_ptr<const Mesh> Merge(
+        std::string name, const std::vector<std::pair<std::shared_ptr<const Mesh>, Mat4>>& parts);
 };
 
 }  // namespace engine

@@ -64,7 +64,8 @@ void ParticleSystem::Emit(float ago) {
     const auto vary = [&] { return 1 + variation * (Chance() * 2 - 1); };
     const float turn = Chance() * 360, lean = spread * std::sqrt(Chance());
     const Vec3 way = Quat::Euler({0, turn, 0}) * (Quat::Euler({lean, 0, 0}) * Vec3{0, 1, 0});
-    const Vec3 start = Quat::Euler({Chance() * 360, Chance() * 360, 0}) * Vec3{0, radius * std::sqrt(Chance()), 0};
+    const Vec3 start =
+        Quat::Euler({Chance() * 360, Chance() * 360, 0}) * Vec3{0, radius * std::sqrt(Chance()), 0};
     Particle p;
     p.life = std::max(0.01f, lifetime * vary());
     p.size = vary();
@@ -107,8 +108,10 @@ void ParticleSystem::Advance(float seconds) {
         for (due_ = std::min(due_, static_cast<float>(most) + 1); due_ >= 1; due_ -= 1) Emit(left);
         if (duration > 0 && running_ >= duration) {
             running_ = 0;
-            if (!loop) playing_ = false;
-            else for (int i = 0; i < burst; i++) Emit(left);
+            if (!loop)
+                playing_ = false;
+            else
+                for (int i = 0; i < burst; i++) Emit(left);
         }
     }
 }
@@ -116,7 +119,8 @@ void ParticleSystem::Advance(float seconds) {
 void ParticleSystem::Draw(DrawList& list) {
     if (particles_.empty()) return;
     const Vec3 scale = Owner().Scale();
-    const float grown = std::max(scale.x, std::max(scale.y, scale.z)), widest = std::max(size, endSize) * grown;
+    const float grown = std::max(scale.x, std::max(scale.y, scale.z)),
+                widest = std::max(size, endSize) * grown;
     const auto place = [&](const Particle& p) { return worldSpace ? p.place : Owner().WorldPoint(p.place); };
     Vec3 low = place(particles_[0]), high = low;
     for (const Particle& p : particles_) {
@@ -126,17 +130,21 @@ void ParticleSystem::Draw(DrawList& list) {
     }
     const MaterialPtr material = ShownMaterial();
     const Texture* texture = material ? material->texture.get() : nullptr;
-    DrawList::Corner* c = list.Quads(Alive(), (low + high) / 2, Length(high - low) / 2 + widest * 2, material.get(), texture, sortingOrder);
+    DrawList::Corner* c = list.Quads(Alive(), (low + high) / 2, Length(high - low) / 2 + widest * 2,
+                                     material.get(), texture, sortingOrder);
     if (!c) return;
 
-    constexpr DrawList::Form forms[] = {DrawList::Soft, DrawList::Disc, DrawList::Ring, DrawList::Star, DrawList::Soft};
-    const uint32_t look = DrawList::FormOf(texture ? DrawList::Plain : forms[static_cast<int>(form)], material.get());
+    constexpr DrawList::Form forms[] = {DrawList::Soft, DrawList::Disc, DrawList::Ring, DrawList::Star,
+                                        DrawList::Soft};
+    const uint32_t look =
+        DrawList::FormOf(texture ? DrawList::Plain : forms[static_cast<int>(form)], material.get());
     const Color tint = material ? material->color : Color{};
-    const Vec2 scaleUv = material ? material->textureScale : Vec2{1, 1}, offset = material ? material->textureOffset : Vec2{};
+    const Vec2 scaleUv = material ? material->textureScale : Vec2{1, 1},
+               offset = material ? material->textureOffset : Vec2{};
     for (const Particle& p : particles_) {
         const float t = Clamp01(p.age / p.life), half = (size + (endSize - size) * t) * p.size * grown / 2;
-        const Color now{color.r + (endColor.r - color.r) * t, color.g + (endColor.g - color.g) * t, color.b + (endColor.b - color.b) * t,
-                        color.a + (endColor.a - color.a) * t};
+        const Color now{color.r + (endColor.r - color.r) * t, color.g + (endColor.g - color.g) * t,
+                        color.b + (endColor.b - color.b) * t, color.a + (endColor.a - color.a) * t};
         const uint32_t packed = DrawList::Pack(tint * now);
         const Vec3 at = place(p);
         Vec3 right = list.right * half, up = list.up * half;
@@ -153,7 +161,9 @@ void ParticleSystem::Draw(DrawList& list) {
             up = up * cos - right * sin;
             right = r;
         }
-        const auto uv = [&](float x, float y) { return Vec2{x * scaleUv.x + offset.x, y * scaleUv.y + offset.y}; };
+        const auto uv = [&](float x, float y) {
+            return Vec2{x * scaleUv.x + offset.x, y * scaleUv.y + offset.y};
+        };
         *c++ = {at - right - up, uv(0, 0), packed, look};
         *c++ = {at - right + up, uv(0, 1), packed, look};
         *c++ = {at + right + up, uv(1, 1), packed, look};

@@ -113,10 +113,12 @@ void MeshRenderer::Draw(DrawList& list) {
 void SpriteRenderer::Draw(DrawList& list) {
     if (!sprite || color.a <= 0) return;
     const Vec3 scale = Owner().Scale(), centre = Owner().Position();
-    const Vec3 right = (facesCamera ? list.right : Owner().Right()) * (scale.x * sprite->size.x * unitsPerPixel / 2);
+    const Vec3 right =
+        (facesCamera ? list.right : Owner().Right()) * (scale.x * sprite->size.x * unitsPerPixel / 2);
     const Vec3 up = (facesCamera ? list.up : Owner().Up()) * (scale.y * sprite->size.y * unitsPerPixel / 2);
     const MaterialPtr material = ShownMaterial();
-    DrawList::Corner* c = list.Quads(1, centre, Length(right) + Length(up), material.get(), sprite->texture.get(), sortingOrder);
+    DrawList::Corner* c = list.Quads(1, centre, Length(right) + Length(up), material.get(),
+                                     sprite->texture.get(), sortingOrder);
     if (!c) return;
     const uint32_t form = DrawList::FormOf(DrawList::Plain, material.get());
     const uint32_t packed = DrawList::Pack(material ? material->color * color : color);
@@ -131,7 +133,11 @@ void SpriteRenderer::Draw(DrawList& list) {
 
 namespace {
 
-struct BandPoint { Vec3 place, side; Color color; float along; };
+struct BandPoint {
+    Vec3 place, side;
+    Color color;
+    float along;
+};
 
 void DrawBand(DrawList& list, const std::vector<BandPoint>& points, const Material* material, int order,
               DrawList::Form plain = DrawList::Band) {
@@ -142,17 +148,21 @@ void DrawBand(DrawList& list, const std::vector<BandPoint>& points, const Materi
         high = {std::max(high.x, p.place.x), std::max(high.y, p.place.y), std::max(high.z, p.place.z)};
     }
     const Texture* texture = material ? material->texture.get() : nullptr;
-    DrawList::Corner* c = list.Quads(static_cast<int>(points.size()) - 1, (low + high) / 2, Length(high - low) / 2 + Length(points[0].side),
-                                     material, texture, order);
+    DrawList::Corner* c =
+        list.Quads(static_cast<int>(points.size()) - 1, (low + high) / 2,
+                   Length(high - low) / 2 + Length(points[0].side), material, texture, order);
     if (!c) return;
     const uint32_t form = DrawList::FormOf(texture ? DrawList::Plain : plain, material);
-    const Vec2 scale = material ? material->textureScale : Vec2{1, 1}, offset = material ? material->textureOffset : Vec2{};
+    const Vec2 scale = material ? material->textureScale : Vec2{1, 1},
+               offset = material ? material->textureOffset : Vec2{};
     for (size_t i = 0; i + 1 < points.size(); i++) {
         for (int corner = 0; corner < 4; corner++) {
             const BandPoint& p = points[i + (corner >= 2)];
             const float side = corner == 1 || corner == 2 ? 1.0f : -1.0f;
-            *c++ = {p.place + p.side * side, {p.along * scale.x + offset.x, (side * 0.5f + 0.5f) * scale.y + offset.y},
-                    DrawList::Pack(material ? material->color * p.color : p.color), form};
+            *c++ = {p.place + p.side * side,
+                    {p.along * scale.x + offset.x, (side * 0.5f + 0.5f) * scale.y + offset.y},
+                    DrawList::Pack(material ? material->color * p.color : p.color),
+                    form};
         }
     }
 }
@@ -185,7 +195,10 @@ void LineRenderer::Draw(DrawList& list) {
     std::vector<BandPoint> band;
     for (size_t i = 0; i < points.size(); i++) {
         if (i) gone += Distance(points[i - 1], points[i]);
-        band.push_back({worldSpace ? points[i] : Owner().WorldPoint(points[i]), {}, Blend(color, endColor, gone / length), gone / length});
+        band.push_back({worldSpace ? points[i] : Owner().WorldPoint(points[i]),
+                        {},
+                        Blend(color, endColor, gone / length),
+                        gone / length});
     }
     TurnToCamera(band, list, width * Owner().Scale().x, endWidth * Owner().Scale().x);
     DrawBand(list, band, ShownMaterial().get(), sortingOrder);
@@ -211,10 +224,12 @@ void TrailRenderer::Draw(DrawList& list) {
         const Point& p = points_[i];
         const float age = Clamp01((now - p.at) / seconds);
         const bool swept = !(edge == Vec3{});
-        band.push_back({swept ? p.place + p.edge / 2 : p.place, p.edge / 2, Blend(color, endColor, age), age});
+        band.push_back(
+            {swept ? p.place + p.edge / 2 : p.place, p.edge / 2, Blend(color, endColor, age), age});
     }
     if (edge == Vec3{}) TurnToCamera(band, list, width * Owner().Scale().x, endWidth * Owner().Scale().x);
-    DrawBand(list, band, ShownMaterial().get(), sortingOrder, edge == Vec3{} ? DrawList::Band : DrawList::Sweep);
+    DrawBand(list, band, ShownMaterial().get(), sortingOrder,
+             edge == Vec3{} ? DrawList::Band : DrawList::Sweep);
 }
 
 // ---- shadows, lights, surroundings --------------------------------------------------------------
@@ -228,7 +243,8 @@ void BlobShadow::Draw(DrawList& list) {
     if (part <= 0 || above < -1) return;
     DrawList::Corner* c = list.Quads(1, centre, size * 1.5f, nullptr, nullptr, sortingOrder - 1000);
     if (!c) return;
-    const uint32_t form = DrawList::FormOf(DrawList::Soft, nullptr), color = DrawList::Pack({0.02f, 0.03f, 0.08f, strength * part});
+    const uint32_t form = DrawList::FormOf(DrawList::Soft, nullptr),
+                   color = DrawList::Pack({0.02f, 0.03f, 0.08f, strength * part});
     c[0] = {centre + Vec3{-size, 0, -size}, {0, 1}, color, form};
     c[1] = {centre + Vec3{-size, 0, size}, {0, 0}, color, form};
     c[2] = {centre + Vec3{size, 0, size}, {1, 0}, color, form};

@@ -1,5 +1,5 @@
-// What is seen of a scene: shapes, figures, particles, trails, lines, sprites, lights. Without a display they keep
-// their state and draw nothing.
+// What is seen of a scene: shapes, figures, particles, trails, lines, sprites, lights. Without a display they
+// keep their state and draw nothing.
 #pragma once
 #include <deque>
 #include <functional>
@@ -26,15 +26,15 @@ struct Material {
     /// lit; unlit; glow (added up); glass (clearer in the middle); ghost (only the rim, added up);
     /// ground (lit, with soft patches of the parameter "second" and joints every "tile" units)
     std::string shader = "lit";
-    Color color;                 ///< an alpha below 1 shows what lies behind
+    Color color;  ///< an alpha below 1 shows what lies behind
     TexturePtr texture;
     Vec2 textureScale{1, 1}, textureOffset;
     float shine = 0.2f;
-    Color glow{0, 0, 0, 1};      ///< light of its own
-    int queue = 0;               ///< among see-through things: higher is drawn later
+    Color glow{0, 0, 0, 1};  ///< light of its own
+    int queue = 0;           ///< among see-through things: higher is drawn later
     std::map<std::string, Vec4> parameters;
     std::map<std::string, bool> keywords;
-    AnyRef owner;                ///< the renderer whose own copy this is
+    AnyRef owner;  ///< the renderer whose own copy this is
 
     /// None, with a log line, when nothing is called so.
     static std::shared_ptr<Material> Find(std::string_view name);
@@ -51,7 +51,7 @@ class Renderer : public Component {
 public:
     ~Renderer() override;
     MaterialPtr sharedMaterial;
-    int sortingOrder = 0;        ///< among see-through things of one queue: higher is drawn later
+    int sortingOrder = 0;  ///< among see-through things of one queue: higher is drawn later
     /// Runs each time before a camera draws it.
     std::function<void(const Camera&)> beforeDraw;
 
@@ -80,13 +80,17 @@ private:
     friend class SceneRenderer;
 };
 
-/// A shape by name (see engine/render/Mesh.h): "cube", "sphere", "capsule 3", "torus 0.2", "prism 0 0 1 0 0 1" ...
+/// A shape by name (see engine/render/Mesh.h): "cube", "sphere", "capsule 3", "torus 0.2", "prism 0 0 1 0 0
+/// 1" ...
 class MeshRenderer : public Renderer {
 public:
     std::string shape = "cube";
     bool castsShadow = true;
     std::shared_ptr<const Mesh> mesh;  ///< found from `shape` on first use
-    void SetShape(const std::string& name) { shape = name; mesh = nullptr; }
+    void SetShape(const std::string& name) {
+        shape = name;
+        mesh = nullptr;
+    }
     void Draw(DrawList& list) override;
 };
 
@@ -115,8 +119,8 @@ class TrailRenderer : public Renderer {
 public:
     float seconds = 0.5f, width = 0.3f, endWidth = 0;
     Color color, endColor{1, 1, 1, 0};
-    /// From the object to the ribbon's other edge, in its own space: what a blade sweeps over. Zero: the ribbon is
-    /// `width` wide and turned to the camera.
+    /// From the object to the ribbon's other edge, in its own space: what a blade sweeps over. Zero: the
+    /// ribbon is `width` wide and turned to the camera.
     Vec3 edge;
     void Clear() { points_.clear(); }
     int PointCount() const { return static_cast<int>(points_.size()); }
@@ -125,34 +129,40 @@ public:
 private:
     void Begin() override { Clear(); }
     void OnLateFrame() override;
-    struct Point { Vec3 place, edge; float at; };
+    struct Point {
+        Vec3 place, edge;
+        float at;
+    };
     std::deque<Point> points_;
 };
 
 enum class ParticleForm {
-    Soft,   ///< a soft dot
-    Disc, Ring,
-    Star,   ///< four thin rays
-    Spark   ///< drawn out along its way
+    Soft,  ///< a soft dot
+    Disc,
+    Ring,
+    Star,  ///< four thin rays
+    Spark  ///< drawn out along its way
 };
 
-/// Particles start within `radius` of the object and fly along its upward axis, up to `spread` degrees off it.
+/// Particles start within `radius` of the object and fly along its upward axis, up to `spread` degrees off
+/// it.
 class ParticleSystem : public Renderer {
 public:
-    float rate = 10;            ///< a second
-    int burst = 0;              ///< at once when shown, and again at each repetition
-    float duration = 0;         ///< seconds of one run; 0: for ever
+    float rate = 10;     ///< a second
+    int burst = 0;       ///< at once when shown, and again at each repetition
+    float duration = 0;  ///< seconds of one run; 0: for ever
     bool loop = true;
-    float lifetime = 1, speed = 1, size = 0.2f, endSize = 0, rotation = 0, gravity = 0, spread = 25, radius = 0.1f;
-    float variation = 0.3f;     ///< by which part life, speed and size differ
-    float spin = 0;             ///< degrees a second
-    float drag = 0;             ///< part of the speed lost in a second
+    float lifetime = 1, speed = 1, size = 0.2f, endSize = 0, rotation = 0, gravity = 0, spread = 25,
+          radius = 0.1f;
+    float variation = 0.3f;  ///< by which part life, speed and size differ
+    float spin = 0;          ///< degrees a second
+    float drag = 0;          ///< part of the speed lost in a second
     Color color, endColor{1, 1, 1, 0};
     ParticleForm form = ParticleForm::Soft;  ///< when the material has no texture
     int most = 200;
     bool worldSpace = true;
     void Play();
-    void Stop() { playing_ = false; }        ///< those in flight go on
+    void Stop() { playing_ = false; }  ///< those in flight go on
     void Clear() { particles_.clear(); }
     void Advance(float seconds);  ///< without a restart
     bool IsPlaying() const { return playing_; }
@@ -163,7 +173,10 @@ private:
     void Begin() override;
     void OnLateFrame() override;
     void Emit(float ago);
-    struct Particle { Vec3 place, velocity; float age, life, size, rotation, spin; };
+    struct Particle {
+        Vec3 place, velocity;
+        float age, life, size, rotation, spin;
+    };
     std::vector<Particle> particles_;
     float due_ = 0, running_ = 0;
     bool playing_ = true;
@@ -176,8 +189,8 @@ public:
     LightKind kind = LightKind::Sun;
     Color color;
     float strength = 1, range = 10;
-    bool shadows = true;        ///< the sun only
-    float shadowReach = 90;     ///< how far from the camera things cast them; less makes them finer
+    bool shadows = true;     ///< the sun only
+    float shadowReach = 90;  ///< how far from the camera things cast them; less makes them finer
 
 private:
     void OnShown() override;

@@ -19,8 +19,8 @@ namespace {
 
 constexpr int kLamps = 8;
 
-/// Shaders of shapes. A program's number is made of its shader and the bits below; numbers of lamps are fixed in it,
-/// because a loop of open length is slow where the processor draws.
+/// Shaders of shapes. A program's number is made of its shader and the bits below; numbers of lamps are fixed
+/// in it, because a loop of open length is slow where the processor draws.
 enum Shader { Lit, Ground, Unlit, Glow, Glass, Ghost };
 constexpr int kTextured = 1, kShadowed = 2, kLampsShift = 2, kFine = 32, kShaderShift = 6;
 constexpr int kLampNumbers[] = {0, 1, 2, 4, kLamps};
@@ -28,13 +28,20 @@ constexpr int kLampNumbers[] = {0, 1, 2, 4, kLamps};
 int ShaderOf(const Material* m) {
     if (!m) return Lit;
     const std::string& s = m->shader;
-    return s == "lit" ? Lit : s == "unlit" ? Unlit : s == "glow" ? Glow : s == "glass" ? Glass : s == "ghost" ? Ghost : s == "ground" ? Ground : Lit;
+    return s == "lit"      ? Lit
+           : s == "unlit"  ? Unlit
+           : s == "glow"   ? Glow
+           : s == "glass"  ? Glass
+           : s == "ghost"  ? Ghost
+           : s == "ground" ? Ground
+                           : Lit;
 }
 
 /// As the block "View" of the shaders lies in memory.
 struct View {
     Mat4 toClip, toShadow;
-    Vec4 eye, axisRight, axisUp, axisForward, sunWay, sunColor, ambientHigh, ambientLow, fogColor, fogRange, skyTop, skyBottom;
+    Vec4 eye, axisRight, axisUp, axisForward, sunWay, sunColor, ambientHigh, ambientLow, fogColor, fogRange,
+        skyTop, skyBottom;
     Vec4 lampPlace[kLamps], lampColor[kLamps];
 };
 
@@ -62,7 +69,7 @@ struct Card {
     GLuint view = 0, white = 0;
     GLuint shadowMap = 0, shadowFrame = 0;
     Smooth scene, models;
-    Sheet whole, small;  // as large as the frame, and a quarter as wide and high
+    Sheet whole, small;                  // as large as the frame, and a quarter as wide and high
     std::vector<Mesh::Vertex> vertices;  // all meshes, one after the other
     std::vector<uint32_t> indices;
     size_t sent = 0;
@@ -83,7 +90,8 @@ void Drawn() {
 }
 
 GLuint MakeProgram(const char* name, const std::string& head, const char* vertex, const char* pixel) {
-    const GLuint program = gl::Program(name, head + shaders::kShared + vertex, head + shaders::kShared + pixel, "");
+    const GLuint program =
+        gl::Program(name, head + shaders::kShared + vertex, head + shaders::kShared + pixel, "");
     if (!program) return 0;
     glUniformBlockBinding(program, glGetUniformBlockIndex(program, "View"), 0);
     glUseProgram(program);
@@ -97,15 +105,21 @@ enum { FlatProgram = 10000, SkyProgram, DepthProgram, CopyProgram, BlurProgram }
 GLuint ProgramFor(int key) {
     if (auto it = card.programs.find(key); it != card.programs.end()) return it->second;
     GLuint program;
-    if (key == FlatProgram) program = MakeProgram("flat", "", shaders::kFlatVertex, shaders::kFlatPixel);
-    else if (key == SkyProgram) program = MakeProgram("sky", "", shaders::kSkyVertex, shaders::kSkyPixel);
-    else if (key == DepthProgram) program = MakeProgram("shadow", "", shaders::kShadowVertex, shaders::kShadowPixel);
-    else if (key == CopyProgram) program = MakeProgram("copy", "", shaders::kSkyVertex, shaders::kCopyPixel);
-    else if (key == BlurProgram) program = MakeProgram("blur", "", shaders::kSkyVertex, shaders::kBlurPixel);
+    if (key == FlatProgram)
+        program = MakeProgram("flat", "", shaders::kFlatVertex, shaders::kFlatPixel);
+    else if (key == SkyProgram)
+        program = MakeProgram("sky", "", shaders::kSkyVertex, shaders::kSkyPixel);
+    else if (key == DepthProgram)
+        program = MakeProgram("shadow", "", shaders::kShadowVertex, shaders::kShadowPixel);
+    else if (key == CopyProgram)
+        program = MakeProgram("copy", "", shaders::kSkyVertex, shaders::kCopyPixel);
+    else if (key == BlurProgram)
+        program = MakeProgram("blur", "", shaders::kSkyVertex, shaders::kBlurPixel);
     else {
         constexpr const char* names[] = {"LIT", "GROUND", "UNLIT", "GLOW", "GLASS", "GHOST"};
         const char* name = names[key >> kShaderShift];
-        std::string head = std::string("#define ") + name + "\n#define SHADOW_SIDE " + std::to_string(card.shadowSide) + ".0\n#define LAMPS " +
+        std::string head = std::string("#define ") + name + "\n#define SHADOW_SIDE " +
+                           std::to_string(card.shadowSide) + ".0\n#define LAMPS " +
                            std::to_string(kLampNumbers[key >> kLampsShift & 7]) + "\n";
         if (key & kTextured) head += "#define TEXTURED\n";
         if (key & kShadowed) head += "#define SHADOWS\n";
@@ -120,9 +134,12 @@ void MakeCard() {
     card = {};
     card.display = Graphics::DisplayNumber();
     const char* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    card.simple = name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe") || std::strstr(name, "SWR"));
+    card.simple =
+        name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe") || std::strstr(name, "SWR"));
     if (card.simple) card.shadowSide = 1024;
-    for (GLuint* buffer : {&card.shapes, &card.shapeIndices, &card.instances, &card.corners, &card.cornerIndices, &card.view}) glGenBuffers(1, buffer);
+    for (GLuint* buffer :
+         {&card.shapes, &card.shapeIndices, &card.instances, &card.corners, &card.cornerIndices, &card.view})
+        glGenBuffers(1, buffer);
     for (GLuint* array : {&card.shapeArray, &card.cornerArray, &card.emptyArray}) glGenVertexArrays(1, array);
 
     const auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
@@ -155,7 +172,8 @@ void MakeCard() {
 
     glGenTextures(1, &card.shadowMap);
     glBindTexture(GL_TEXTURE_2D, card.shadowMap);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, card.shadowSide, card.shadowSide, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, card.shadowSide, card.shadowSide, 0,
+                 GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -184,19 +202,23 @@ void Smooth::Bind(int wanted) {
         glBindRenderbuffer(GL_RENDERBUFFER, color);
         glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), GL_RGBA8, width, height);
         glBindRenderbuffer(GL_RENDERBUFFER, depth);
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), GL_DEPTH_COMPONENT24, width, height);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), GL_DEPTH_COMPONENT24,
+                                         width, height);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, color);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, depth);
     }
     glViewport(0, 0, width, height);
 }
 
-/// 0 where more samples would cost too much: cameras then draw straight into the frame, and shadows are rougher.
+/// 0 where more samples would cost too much: cameras then draw straight into the frame, and shadows are
+/// rougher.
 int SceneSamples() { return edgeSamples >= 0 ? edgeSamples : card.simple ? 0 : 4; }
 
 void BindScene() {
-    if (const int samples = SceneSamples()) card.scene.Bind(samples);
-    else Graphics::BindFrame();
+    if (const int samples = SceneSamples())
+        card.scene.Bind(samples);
+    else
+        Graphics::BindFrame();
 }
 
 void Sheet::Bind(int wantedWidth, int wantedHeight) {
@@ -228,7 +250,8 @@ void BlurPart(int x, int y, int w, int h, float strength) {
     glBlitFramebuffer(x, y, x + w, y + h, x, y, x + w, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     card.small.Bind(std::max(w / 4, 1), std::max(h / 4, 1));
     glBindFramebuffer(GL_READ_FRAMEBUFFER, card.whole.frame);
-    glBlitFramebuffer(x, y, x + w, y + h, 0, 0, card.small.width, card.small.height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    glBlitFramebuffer(x, y, x + w, y + h, 0, 0, card.small.width, card.small.height, GL_COLOR_BUFFER_BIT,
+                      GL_LINEAR);
     glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(drawn));
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
@@ -258,8 +281,10 @@ void SendMeshes() {
     card.sent = card.vertices.size();
     glBindVertexArray(card.shapeArray);
     glBindBuffer(GL_ARRAY_BUFFER, card.shapes);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(card.vertices.size() * sizeof(Mesh::Vertex)), card.vertices.data(), GL_STATIC_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(card.indices.size() * 4), card.indices.data(), GL_STATIC_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(card.vertices.size() * sizeof(Mesh::Vertex)),
+                 card.vertices.data(), GL_STATIC_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(card.indices.size() * 4),
+                 card.indices.data(), GL_STATIC_DRAW);
 }
 
 /// `first`: the instance in the buffer of instances. The array of shapes is bound.
@@ -268,9 +293,10 @@ void DrawShapes(const Mesh::Level& level, size_t first, size_t count, size_t str
     for (GLuint i = 0; i < 6; i++)
         glVertexAttribPointer(3 + i, 4, GL_FLOAT, false, static_cast<GLsizei>(stride),
                               reinterpret_cast<const void*>(first * stride + offset + i * sizeof(Vec4)));
-    glDrawElementsInstancedBaseVertex(GL_TRIANGLES, static_cast<GLsizei>(level.triangles.size()), GL_UNSIGNED_INT,
-                                      reinterpret_cast<const void*>(static_cast<size_t>(level.firstIndex) * 4),
-                                      static_cast<GLsizei>(count), level.firstVertex);
+    glDrawElementsInstancedBaseVertex(
+        GL_TRIANGLES, static_cast<GLsizei>(level.triangles.size()), GL_UNSIGNED_INT,
+        reinterpret_cast<const void*>(static_cast<size_t>(level.firstIndex) * 4), static_cast<GLsizei>(count),
+        level.firstVertex);
     Drawn();
 }
 
@@ -300,20 +326,26 @@ bool DrawList::Sees(Vec3 centre, float radius) const {
 }
 
 void DrawList::Cover(Vec3 centre, float radius) {
-    low_ = {std::min(low_.x, centre.x - radius), std::min(low_.y, centre.y - radius), std::min(low_.z, centre.z - radius)};
-    high_ = {std::max(high_.x, centre.x + radius), std::max(high_.y, centre.y + radius), std::max(high_.z, centre.z + radius)};
+    low_ = {std::min(low_.x, centre.x - radius), std::min(low_.y, centre.y - radius),
+            std::min(low_.z, centre.z - radius)};
+    high_ = {std::max(high_.x, centre.x + radius), std::max(high_.y, centre.y + radius),
+             std::max(high_.z, centre.z + radius)};
 }
 
-void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Material* material, int order, bool castsShadow) {
+void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Material* material,
+                     int order, bool castsShadow) {
     const float* m = place.m;
     const auto squared = [m](int c) { return m[c] * m[c] + m[c + 1] * m[c + 1] + m[c + 2] * m[c + 2]; };
-    const float wide = squared(0), high = squared(4), deep = squared(8), longest = std::max(wide, std::max(high, deep));
+    const float wide = squared(0), high = squared(4), deep = squared(8),
+                longest = std::max(wide, std::max(high, deep));
     const Vec3 centre = place.Translation();
     const float radius = mesh->radius * std::sqrt(longest);
     const bool seen = Sees(centre, radius);
     // Floors cast none that anyone sees, and would only stretch the map over their whole size.
-    const bool floor = mesh->high.y == mesh->low.y || (material && material->shader == "ground") || (radius > 8 && high * 100 < std::min(wide, deep));
-    const bool shadow = castsShadow && shadowRadius_ > 0 && !floor && Distance(centre, shadowCentre_) < shadowRadius_ + radius;
+    const bool floor = mesh->high.y == mesh->low.y || (material && material->shader == "ground") ||
+                       (radius > 8 && high * 100 < std::min(wide, deep));
+    const bool shadow = castsShadow && shadowRadius_ > 0 && !floor &&
+                        Distance(centre, shadowCentre_) < shadowRadius_ + radius;
     if (!seen && !shadow) return;
     if (mesh->levels[0].display != card.display) PlaceMesh(mesh);
 
@@ -321,7 +353,10 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
     const Texture* texture = material ? material->texture.get() : nullptr;
     const Color color = material ? material->color : Color{};
     const bool clear = program >= Glow || color.a < 0.999f;
-    Instance instance{{m[0], m[4], m[8], m[12], m[1], m[5], m[9], m[13], m[2], m[6], m[10], m[14]}, {color.r, color.g, color.b, color.a}, {0, 0, 0, 0.2f}, {1, 1, 0, 0}};
+    Instance instance{{m[0], m[4], m[8], m[12], m[1], m[5], m[9], m[13], m[2], m[6], m[10], m[14]},
+                      {color.r, color.g, color.b, color.a},
+                      {0, 0, 0, 0.2f},
+                      {1, 1, 0, 0}};
     if (program == Ground) {
         const auto parameter = [&](const char* name, Vec4 usual) {
             const auto it = material->parameters.find(name);
@@ -332,11 +367,14 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
     } else if (material) {
         instance.glow = {material->glow.r, material->glow.g, material->glow.b, material->shine};
     }
-    if (material) instance.part = {material->textureScale.x, material->textureScale.y, material->textureOffset.x, material->textureOffset.y};
+    if (material)
+        instance.part = {material->textureScale.x, material->textureScale.y, material->textureOffset.x,
+                         material->textureOffset.y};
 
     const float distance = Dot(centre - eye, forward);
     const auto levelFor = [&](float coarser) {
-        const float pixels = radius * pixelsPerUnit_ / (perspective_ ? std::max(distance - radius, 0.1f) : 1) / coarser;
+        const float pixels =
+            radius * pixelsPerUnit_ / (perspective_ ? std::max(distance - radius, 0.1f) : 1) / coarser;
         const size_t level = pixels > 60 ? 0 : pixels > 12 ? 1 : 2;
         return &mesh->levels[std::min(level, mesh->levels.size() - 1)];
     };
@@ -345,19 +383,21 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
     Cover(centre, radius);
     program = program << kShaderShift | (texture ? kTextured : 0);
     if (clear) {
-        clears_.push_back({material->queue, order, distance, program, texture, levelFor(1), static_cast<uint32_t>(clearInstances_.size()), 1});
+        clears_.push_back({material->queue, order, distance, program, texture, levelFor(1),
+                           static_cast<uint32_t>(clearInstances_.size()), 1});
         clearInstances_.push_back(instance);
     } else {
         solids_.push_back({program, texture, levelFor(1), radius, instance});
     }
 }
 
-DrawList::Corner* DrawList::Quads(int count, Vec3 centre, float radius, const Material* material, const Texture* texture, int order) {
+DrawList::Corner* DrawList::Quads(int count, Vec3 centre, float radius, const Material* material,
+                                  const Texture* texture, int order) {
     if (count <= 0 || !Sees(centre, radius)) return nullptr;
     const size_t first = corners_.size();
     Cover(centre, radius);
-    clears_.push_back({material ? material->queue : 0, order, Dot(centre - eye, forward), FlatProgram, texture, nullptr,
-                       static_cast<uint32_t>(first), static_cast<uint32_t>(count) * 4});
+    clears_.push_back({material ? material->queue : 0, order, Dot(centre - eye, forward), FlatProgram,
+                       texture, nullptr, static_cast<uint32_t>(first), static_cast<uint32_t>(count) * 4});
     corners_.resize(first + static_cast<size_t>(count) * 4);
     return &corners_[first];
 }
@@ -377,7 +417,8 @@ int SceneRenderer::RendererCount() { return static_cast<int>(All().renderers.siz
 
 std::vector<Camera*> SceneRenderer::Cameras() {
     std::vector<Camera*> cameras = All().cameras;
-    std::stable_sort(cameras.begin(), cameras.end(), [](Camera* a, Camera* b) { return a->order < b->order; });
+    std::stable_sort(cameras.begin(), cameras.end(),
+                     [](Camera* a, Camera* b) { return a->order < b->order; });
     return cameras;
 }
 
@@ -425,9 +466,11 @@ void SceneRenderer::Pass::Look(const Mat4& toClip, float pixelsPerUnit, bool per
         const float side = i % 2 ? -1.0f : 1.0f;
         const float* m = toClip.m;
         const int row = i / 2;
-        const Vec4 p{m[3] + side * m[row], m[7] + side * m[4 + row], m[11] + side * m[8 + row], m[15] + side * m[12 + row]};
+        const Vec4 p{m[3] + side * m[row], m[7] + side * m[4 + row], m[11] + side * m[8 + row],
+                     m[15] + side * m[12 + row]};
         const float length = Length(Vec3{p.x, p.y, p.z});
-        list.planes_[i] = length > 0 ? Vec4{p.x / length, p.y / length, p.z / length, p.w / length} : Vec4{0, 0, 0, 1};
+        list.planes_[i] =
+            length > 0 ? Vec4{p.x / length, p.y / length, p.z / length, p.w / length} : Vec4{0, 0, 0, 1};
     }
 }
 
@@ -443,7 +486,8 @@ void SceneRenderer::Pass::Light(const Air& air, const engine::Light* sun, bool w
     view.ambientHigh = Squared({a.r * 1.25f, a.g * 1.25f, a.b * 1.25f, 1});
     view.ambientLow = Squared({a.r * 0.85f, a.g * 0.78f, a.b * 0.72f, 1});
     view.fogColor = Squared(air.fog, list.perspective_ ? 1.0f : 0.0f);
-    view.fogRange = {list.perspective_ ? air.fogStart : 1e9f, 1 / std::max(air.fogEnd - air.fogStart, 0.01f), 0, 0};
+    view.fogRange = {list.perspective_ ? air.fogStart : 1e9f, 1 / std::max(air.fogEnd - air.fogStart, 0.01f),
+                     0, 0};
     int lamps = 0;
     if (withLamps)
         for (const engine::Light* light : All().lights) {
@@ -460,7 +504,8 @@ void SceneRenderer::Pass::Light(const Air& air, const engine::Light* sun, bool w
     Color top = air.skyTop, bottom = air.skyBottom;
     if (air.sky) {
         top = bottom = air.sky->color;
-        if (const auto it = air.sky->parameters.find("horizon"); it != air.sky->parameters.end()) bottom = {it->second.x, it->second.y, it->second.z, 1};
+        if (const auto it = air.sky->parameters.find("horizon"); it != air.sky->parameters.end())
+            bottom = {it->second.x, it->second.y, it->second.z, 1};
     }
     view.skyTop = Squared(top);
     view.skyBottom = Squared(bottom);
@@ -470,22 +515,26 @@ void SceneRenderer::Pass::DrawShadowMap() {
     auto& casters = list.casters_;
     if (casters.empty()) return;
     if (list.perspective_) {
-        // Where the picture's main things are, shadows should be fine; those far behind them are left out. The reach
-        // goes in steps, so that the map doesn't swim with every move of the camera.
+        // Where the picture's main things are, shadows should be fine; those far behind them are left out.
+        // The reach goes in steps, so that the map doesn't swim with every move of the camera.
         float sum = 0, weights = 0;
         for (const DrawList::Caster& c : casters) {
-            const float far = std::max(Distance(c.centre, list.eye), 1.0f), weight = c.radius * c.radius / (far * far);
+            const float far = std::max(Distance(c.centre, list.eye), 1.0f),
+                        weight = c.radius * c.radius / (far * far);
             sum += weight * far;
             weights += weight;
         }
         const float wanted = std::exp2(std::ceil(std::log2(std::max(sum / weights, 1.0f) * 2) * 3) / 3);
         const float reach = std::min(wanted, list.shadowRadius_ / 0.7f);
-        std::erase_if(casters, [&](const DrawList::Caster& c) { return Distance(c.centre, list.eye) > reach + c.radius; });
+        std::erase_if(casters, [&](const DrawList::Caster& c) {
+            return Distance(c.centre, list.eye) > reach + c.radius;
+        });
         if (casters.empty()) return;
         view.axisForward.w = 1 / reach;
     }
     // The map covers the casters and no more. Its corner moves by whole texels, so that edges stand still.
-    const Vec3 right = Normalized(Cross(std::fabs(toSun.y) > 0.99f ? Vec3{0, 0, 1} : Vec3{0, 1, 0}, toSun)), up = Cross(toSun, right);
+    const Vec3 right = Normalized(Cross(std::fabs(toSun.y) > 0.99f ? Vec3{0, 0, 1} : Vec3{0, 1, 0}, toSun)),
+               up = Cross(toSun, right);
     Vec3 low{1e9f, 1e9f, 1e9f}, high{-1e9f, -1e9f, -1e9f};
     for (const DrawList::Caster& c : casters) {
         const Vec3 at{Dot(c.centre, right), Dot(c.centre, up), -Dot(c.centre, toSun)};
@@ -493,8 +542,10 @@ void SceneRenderer::Pass::DrawShadowMap() {
         low = {std::min(low.x, at.x - r), std::min(low.y, at.y - r), std::min(low.z, at.z - r)};
         high = {std::max(high.x, at.x + r), std::max(high.y, at.y + r), std::max(high.z, at.z + r)};
     }
-    const float side = std::ceil(std::max(high.x - low.x, high.y - low.y) / 4 + 0.5f) * 4, texel = side / static_cast<float>(card.shadowSide);
-    const Vec2 corner{std::floor((low.x + high.x - side) / 2 / texel) * texel, std::floor((low.y + high.y - side) / 2 / texel) * texel};
+    const float side = std::ceil(std::max(high.x - low.x, high.y - low.y) / 4 + 0.5f) * 4,
+                texel = side / static_cast<float>(card.shadowSide);
+    const Vec2 corner{std::floor((low.x + high.x - side) / 2 / texel) * texel,
+                      std::floor((low.y + high.y - side) / 2 / texel) * texel};
     const float depth = high.z - low.z;
     const Vec3 rows[3] = {right * (2 / side), up * (2 / side), toSun * (-2 / depth)};
     const float offsets[3] = {-1 - corner.x * 2 / side, -1 - corner.y * 2 / side, -1 - low.z * 2 / depth};
@@ -519,7 +570,8 @@ void SceneRenderer::Pass::DrawShadowMap() {
     glUseProgram(ProgramFor(DepthProgram));
     for (size_t i = 0, end; i < casters.size(); i = end) {
         for (end = i + 1; end < casters.size() && casters[end].level == casters[i].level;) end++;
-        DrawShapes(*casters[i].level, i, end - i, sizeof(DrawList::Caster), offsetof(DrawList::Caster, instance));
+        DrawShapes(*casters[i].level, i, end - i, sizeof(DrawList::Caster),
+                   offsetof(DrawList::Caster, instance));
     }
     glDisable(GL_POLYGON_OFFSET_FILL);
     BindScene();
@@ -555,14 +607,17 @@ void SceneRenderer::Pass::DrawSolids() {
     auto& solids = list.solids_;
     std::sort(solids.begin(), solids.end(), [](const auto& p, const auto& q) {
         // Small pieces of ground lie on larger ones: drawn first, they save the pixels below them.
-        if (p.program == q.program && p.program >> kShaderShift == Ground && p.radius != q.radius) return p.radius < q.radius;
+        if (p.program == q.program && p.program >> kShaderShift == Ground && p.radius != q.radius)
+            return p.radius < q.radius;
         return std::tie(p.program, p.texture, p.level) < std::tie(q.program, q.texture, q.level);
     });
     glBindVertexArray(card.shapeArray);
     gl::Upload(GL_ARRAY_BUFFER, card.instances, solids.data(), solids.size() * sizeof(DrawList::Solid));
     for (size_t i = 0, end; i < solids.size(); i = end) {
         const DrawList::Solid& s = solids[i];
-        for (end = i + 1; end < solids.size() && solids[end].program == s.program && solids[end].texture == s.texture && solids[end].level == s.level;) end++;
+        for (end = i + 1; end < solids.size() && solids[end].program == s.program &&
+                          solids[end].texture == s.texture && solids[end].level == s.level;)
+            end++;
         glUseProgram(ProgramFor(Full(s.program)));
         BindPicture(s.texture);
         DrawShapes(*s.level, i, end - i, sizeof(DrawList::Solid), offsetof(DrawList::Solid, instance));
@@ -573,25 +628,31 @@ void SceneRenderer::Pass::DrawClears() {
     auto& clears = list.clears_;
     if (clears.empty()) return;
     std::stable_sort(clears.begin(), clears.end(), [](const auto& p, const auto& q) {
-        return std::tie(p.queue, p.order, q.distance) < std::tie(q.queue, q.order, p.distance);  // the farthest first
+        return std::tie(p.queue, p.order, q.distance) <
+               std::tie(q.queue, q.order, p.distance);  // the farthest first
     });
     std::vector<uint32_t> indices;
     for (const DrawList::Clear& c : clears)
         if (!c.level)
-            for (uint32_t i = c.first; i < c.first + c.count; i += 4) indices.insert(indices.end(), {i, i + 1, i + 2, i, i + 2, i + 3});
+            for (uint32_t i = c.first; i < c.first + c.count; i += 4)
+                indices.insert(indices.end(), {i, i + 1, i + 2, i, i + 2, i + 3});
     if (!indices.empty()) {
         glBindVertexArray(card.cornerArray);
-        gl::Upload(GL_ARRAY_BUFFER, card.corners, list.corners_.data(), list.corners_.size() * sizeof(DrawList::Corner));
+        gl::Upload(GL_ARRAY_BUFFER, card.corners, list.corners_.data(),
+                   list.corners_.size() * sizeof(DrawList::Corner));
         gl::Upload(GL_ELEMENT_ARRAY_BUFFER, card.cornerIndices, indices.data(), indices.size() * 4);
     }
     if (!list.clearInstances_.empty())
-        gl::Upload(GL_ARRAY_BUFFER, card.instances, list.clearInstances_.data(), list.clearInstances_.size() * sizeof(DrawList::Instance));
+        gl::Upload(GL_ARRAY_BUFFER, card.instances, list.clearInstances_.data(),
+                   list.clearInstances_.size() * sizeof(DrawList::Instance));
     glDepthMask(GL_FALSE);
     size_t drawnIndices = 0;
     for (size_t i = 0, end; i < clears.size(); i = end) {
         const DrawList::Clear& c = clears[i];
         uint32_t count = c.count;
-        for (end = i + 1; !c.level && end < clears.size() && !clears[end].level && clears[end].texture == c.texture;) count += clears[end++].count;
+        for (end = i + 1;
+             !c.level && end < clears.size() && !clears[end].level && clears[end].texture == c.texture;)
+            count += clears[end++].count;
         BindPicture(c.texture);
         if (c.level) {
             glEnable(GL_CULL_FACE);
@@ -602,7 +663,8 @@ void SceneRenderer::Pass::DrawClears() {
             glDisable(GL_CULL_FACE);
             glBindVertexArray(card.cornerArray);
             glUseProgram(ProgramFor(FlatProgram));
-            glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count / 4 * 6), GL_UNSIGNED_INT, reinterpret_cast<const void*>(drawnIndices * 4));
+            glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count / 4 * 6), GL_UNSIGNED_INT,
+                           reinterpret_cast<const void*>(drawnIndices * 4));
             drawnIndices += count / 4 * 6;
             Drawn();
         }
@@ -646,14 +708,19 @@ void SceneRenderer::DrawCameras() {
 
 void SceneRenderer::DrawCamera(Camera& camera) {
     const auto width = static_cast<float>(Graphics::Width()), height = static_cast<float>(Graphics::Height());
-    const int x = static_cast<int>(std::lround(camera.viewport.x * width)), y = static_cast<int>(std::lround(camera.viewport.y * height));
-    const int w = static_cast<int>(std::lround(camera.viewport.Right() * width)) - x, h = static_cast<int>(std::lround(camera.viewport.Top() * height)) - y;
+    const int x = static_cast<int>(std::lround(camera.viewport.x * width)),
+              y = static_cast<int>(std::lround(camera.viewport.y * height));
+    const int w = static_cast<int>(std::lround(camera.viewport.Right() * width)) - x,
+              h = static_cast<int>(std::lround(camera.viewport.Top() * height)) - y;
     if (w <= 0 || h <= 0) return;
 
     const Lists& all = All();
     const engine::Light* sun = nullptr;
     for (const engine::Light* light : all.lights)
-        if (light->kind == LightKind::Sun) { sun = light; break; }
+        if (light->kind == LightKind::Sun) {
+            sun = light;
+            break;
+        }
 
     Pass& pass = OnePass();
     DrawList& list = pass.list;
@@ -664,7 +731,8 @@ void SceneRenderer::DrawCamera(Camera& camera) {
     pass.view.axisRight = Wide(list.right * (across / projection.m[0]));
     pass.view.axisUp = Wide(list.up * (across / projection.m[5]));
     if (sun && sun->shadows && shadowKind == ShadowKind::Soft) {
-        const float reach = camera.orthographic ? camera.orthographicSize * 2 : std::max(sun->shadowReach, 1.0f);
+        const float reach =
+            camera.orthographic ? camera.orthographicSize * 2 : std::max(sun->shadowReach, 1.0f);
         list.shadowCentre_ = list.eye + list.forward * (reach * 0.6f);
         list.shadowRadius_ = reach * 0.7f;
     }
@@ -704,22 +772,26 @@ void SceneRenderer::DrawCamera(Camera& camera) {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     pass.DrawClears();
-    if (const Ref<Blur> blur = camera.Owner().Get<Blur>(); blur && blur->IsOn() && blur->strength > 0) BlurPart(x, y, w, h, blur->strength);
+    if (const Ref<Blur> blur = camera.Owner().Get<Blur>(); blur && blur->IsOn() && blur->strength > 0)
+        BlurPart(x, y, w, h, blur->strength);
 }
 
-void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const Mat4& toPixels, Rect clip, float fade) {
+void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const Mat4& toPixels, Rect clip,
+                                 float fade) {
     MakeCard();
     const auto width = static_cast<float>(Graphics::Width()), height = static_cast<float>(Graphics::Height());
     Pass& pass = OnePass();
     pass.Start(nullptr);
     const float scale = std::max(toPixels.m[5], 0.001f);
-    const float deep = 3000 * scale;  // what is farther than 3000 units before or behind the screen is cut off
+    const float deep =
+        3000 * scale;  // what is farther than 3000 units before or behind the screen is cut off
     pass.Look(Mat4::Place({-1, -1, 0}, {}, {2 / width, 2 / height, 1 / deep}) * toPixels, scale, false);
     for (Renderer* renderer : renderers) renderer->Draw(pass.list);
 
     // Only the part of the screen that they take.
     const Vec3 low = toPixels.Point(pass.list.low_), high = toPixels.Point(pass.list.high_);
-    const int x = static_cast<int>(Clamp(std::max(clip.x, low.x), 0, width)), y = static_cast<int>(Clamp(std::max(clip.y, low.y), 0, height));
+    const int x = static_cast<int>(Clamp(std::max(clip.x, low.x), 0, width)),
+              y = static_cast<int>(Clamp(std::max(clip.y, low.y), 0, height));
     const int w = static_cast<int>(std::ceil(Clamp(std::min(clip.Right(), high.x), 0, width))) - x;
     const int h = static_cast<int>(std::ceil(Clamp(std::min(clip.Top(), high.y), 0, height))) - y;
     if (w <= 0 || h <= 0) return;

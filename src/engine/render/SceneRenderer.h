@@ -23,15 +23,16 @@ public:
     static void DrawCameras();
     static void DrawCamera(Camera& camera);
     /// Shapes and effects that stand on a canvas, over what is drawn there already. `clip` is in pixels.
-    static void DrawOnScreen(const std::vector<Renderer*>& renderers, const Mat4& toPixels, Rect clip, float fade);
+    static void DrawOnScreen(const std::vector<Renderer*>& renderers, const Mat4& toPixels, Rect clip,
+                             float fade);
     /// Of the last call of DrawCameras.
     static int DrawCalls();
 
     static ShadowKind Shadows();
     static void SetShadows(ShadowKind kind);
 
-    /// Samples a pixel that smooth the edges: 4 where a graphics card draws, 0 (fast) where the processor has to.
-    /// Pictures that may take their time ask for 4 themselves. -1 is that choice again.
+    /// Samples a pixel that smooth the edges: 4 where a graphics card draws, 0 (fast) where the processor has
+    /// to. Pictures that may take their time ask for 4 themselves. -1 is that choice again.
     static void SetEdgeSamples(int samples);
 
     /// How many renderers are on.

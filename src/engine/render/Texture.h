@@ -30,6 +30,8 @@ struct Texture {
     std::function<Picture(int width, int height)> redraw;
     const uint32_t id = NextId();  ///< never given twice
     mutable Picture pixels;  ///< uploaded at first use and kept for the next display; empty for what a camera draws
+    Texture() = default;
+    Texture(const Texture&) = delete;
     ~Texture();
     static std::shared_ptr<Texture> Make(std::string name, Picture picture);
     /// The card's number; uploads the pixels at first use. 0 without a display. (0, 0) is the lower left corner.

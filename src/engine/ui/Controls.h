@@ -31,6 +31,9 @@ public:
     virtual void OnDrop(const Touch&) {}   ///< something else was dragged here
     virtual void OnEnter(const Touch&) {}
     virtual void OnLeave(const Touch&) {}
+    // The control that was pressed last is the selected one, until another thing is pressed.
+    virtual void OnSelect(const Touch&) {}
+    virtual void OnSelectedFrame(const Touch&) {}  ///< in every frame while it is
     /// Scroll views take drags away from what lies in them when this is false.
     virtual bool TakesDrag() const { return false; }
 };
@@ -184,6 +187,7 @@ private:
     size_t caret_ = 0;      ///< byte in `text`
     size_t first_ = 0;      ///< first byte that is shown
     float keyTime_ = 0, blink_ = 0;
+    int since_ = 0;         ///< the frame in which typing began
     Color color_;           ///< of the text; the hint is paler
     bool knowsColor_ = false;
     Ref<Object> caretMark_;

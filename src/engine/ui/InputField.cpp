@@ -47,6 +47,7 @@ void InputField::Focus() {
     focused_ = true;
     caret_ = text.size();
     blink_ = 0;
+    since_ = Time::Frame();
     Input::TakeTyped();  // what was typed before belongs to nobody
     ShowText();
 }
@@ -127,7 +128,8 @@ void InputField::OnFrame() {
     if (KeyRepeats("Right")) Step(1);
     if (Input::KeyPressed("Home")) caret_ = 0, Step(-1);
     if (Input::KeyPressed("End")) caret_ = text.size(), Step(1);
-    if (Input::KeyPressed("Return") || Input::KeyPressed("Enter")) {
+    // The key that has opened the field doesn't close it again.
+    if (since_ != Time::Frame() && (Input::KeyPressed("Return") || Input::KeyPressed("Enter"))) {
         if (!multiline) return Leave();
         Type("\n");
     }

@@ -17,5 +17,6 @@ Vec2 ScreenPointOf(const Object& object);
 Vec2 LocalPointOf(const Object& object, Vec2 pixel);
 /// Switches all touches on screens on or off.
 void SetTouchesOn(bool on);
+bool AreTouchesOn();
 
 }  // namespace engine

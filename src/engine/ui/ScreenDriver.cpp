@@ -104,6 +104,7 @@ static void BringIntoSight(Object& what) {
 
 static std::string WhyNot(Object& what, Vec2& point, bool scroll = true) {
     const std::string& name = what.Name();
+    if (!AreTouchesOn()) return "touches are switched off";
     if (!what.IsOn()) return name + " is hidden";
     if (!what.GetBox()) return name + " is no part of a screen";
     Object* target = TouchedFrom(&what);

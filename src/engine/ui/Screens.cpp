@@ -28,13 +28,15 @@ void StartScreens() {
     Graphics::SetCanvasDrawer(PaintScreens);
 }
 
-// Asked for every visible component in every frame, so a small table in front of the real question.
+// Asked for every visible component in every frame. Types live for ever, so a small open table remembers the answers.
 uint8_t PartsOf(Component& component) {
     struct Known { const Type* type; uint8_t parts; };
-    static Known table[256];
+    constexpr size_t kSize = 4096;  // far more than there are types
+    static Known table[kSize];
     const Type* type = &component.GetType();
-    Known& known = table[(reinterpret_cast<uintptr_t>(type) >> 6) & 255];
-    if (known.type == type) return known.parts;
+    size_t i = (reinterpret_cast<uintptr_t>(type) >> 4) % kSize;
+    while (table[i].type && table[i].type != type) i = (i + 1) % kSize;
+    if (table[i].type) return table[i].parts;
     uint8_t parts = 0;
     if (dynamic_cast<Graphic*>(&component)) parts |= part::kGraphic;
     if (dynamic_cast<Canvas*>(&component)) parts |= part::kCanvas;
@@ -44,7 +46,7 @@ uint8_t PartsOf(Component& component) {
     if (dynamic_cast<Control*>(&component)) parts |= part::kControl;
     if (dynamic_cast<Label*>(&component)) parts |= part::kLabel;
     if (dynamic_cast<Renderer*>(&component)) parts |= part::kRenderer;
-    known = {type, parts};
+    table[i] = {type, parts};
     return parts;
 }
 

@@ -78,6 +78,15 @@ void SendTouch(const Ref<Object>& to, void (TouchTarget::*hook)(const Touch&), c
 
 namespace {
 
+Ref<Object> selected;
+
+void Select(const Ref<Object>& pressed, const Touch& touch) {
+    Ref<Object> now = pressed && pressed->Get<Control>() ? pressed : nullptr;
+    if (now == selected) return;
+    selected = now;
+    SendTouch(selected, &TouchTarget::OnSelect, touch);
+}
+
 struct Finger {
     Touch touch;
     Ref<Object> holds;       ///< has got the press and not yet the release
@@ -108,7 +117,9 @@ struct Finger {
         }
         InputField::LeaveUnless(touch.over.Get());
         HideFocus();
-        SendTouch(touch.pressed, &TouchTarget::OnPress, touch);
+        Ref<Object> pressed = touch.pressed;
+        Select(pressed, touch);
+        SendTouch(pressed, &TouchTarget::OnPress, touch);
     }
     void Move() {
         float slack = 10 * static_cast<float>(Graphics::Height()) / 720;
@@ -147,6 +158,8 @@ bool IsHeld(const Object& object) {
     return std::any_of(std::begin(fingers), std::end(fingers), [&](const Finger& f) { return f.holds == &object; });
 }
 
+bool AreTouchesOn() { return touchesOn; }
+
 void SetTouchesOn(bool on) {
     if (touchesOn == on) return;
     touchesOn = on;
@@ -159,7 +172,8 @@ void SetTouchesOn(bool on) {
 
 void RunTouches() {
     if (!touchesOn) return;
-    for (int i = 0; i < kFingers; i++) {
+    if (selected) SendTouch(selected, &TouchTarget::OnSelectedFrame, fingers[0].touch);
+    for (int i = 0; i < kFingers && touchesOn; i++) {
         Finger& f = fingers[i];
         bool pressed = Input::PointerPressed(i), released = Input::PointerReleased(i), held = Input::PointerHeld(i);
         Vec2 now = Input::Pointer(i);

@@ -156,7 +156,7 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
         World::Quit();
         return {};
     }
-    if (operation == "showKefu" || operation == "getAdPage" || operation == "getMailPage" || operation == "showWebPage" ||
+    if (operation == "showKefu" || operation == "getMailPage" || operation == "showWebPage" ||
         operation == "getRankPage" || operation == "showActivityDialog" || operation == "jumpToGP" ||
         operation == "startMoreGame" || operation == "goToMarket" || operation == "showWifiSettingPage") {
         Ask(service_->Text("page"), "", service_->Text("close"), nullptr);
@@ -194,9 +194,8 @@ void LocalPhone::Ask(const std::string& question, const std::string& no, const s
     Ref<Object> screen = Object::Make("Phone");
     screen->SetLasting();
     screen->Add<Canvas>()->order = 30000;  // over everything
-    Ref<Object> box = Object::Make("question", screen.Get());
-    BuildConfirmBox(*box, question, no, yes, [=, alive = self_](bool decision) {
-        if (screen) screen->Destroy();
+    ConfirmBox::Show(*screen, question, no, yes, [=, alive = self_](bool decision) {
+        screen->Destroy();
         if (answer && !alive.expired()) answer(decision);
     });
 }

@@ -757,6 +757,8 @@ std::string LocalService::Text(const std::string& name) const {
 }
 
 void LocalService::RecordPayment(float price) {
-    state_->kept["payments"].push_back({{"day", Replace(DateText(Time::LocalDate()), "/", "")}, {"price", price}});
+    double exact = price;
+    ParseDouble(NumberText(price), exact);  // 4.99, not the float's 4.98999977
+    state_->kept["payments"].push_back({{"day", Replace(DateText(Time::LocalDate()), "/", "")}, {"price", exact}});
     state_->Save();
 }

@@ -1,0 +1,5 @@
+#include "battle/stage/JoyStick.h"
+
+FIELDS(JoyStick, SingleMono<JoyStick>) {}
+
+void JoyStick::OnPointerUp(const engine::Touch*) { UNBUILT("JoyStick.OnPointerUp"); }

@@ -1,0 +1,5 @@
+#include "events/MonthCardGift.h"
+
+#include "engine/core/Log.h"
+
+void MonthCardGift::ClearData() { UNBUILT("MonthCardGift.ClearData"); }

@@ -1,0 +1,5 @@
+#include "events/NewYearLuckyBagManager.h"
+
+#include "engine/core/Log.h"
+
+void NewYearLuckyBagManager::ClearData() { UNBUILT("NewYearLuckyBagManager.ClearData"); }

@@ -1,0 +1,8 @@
+// Lucky bags.
+#pragma once
+
+class NewYearLuckyBagManager {
+public:
+    /// Daily reset: bags opened today.
+    static void ClearData();
+};

@@ -1,0 +1,8 @@
+// Stages of a hero event.
+#pragma once
+
+class QuenmarLevelManager {
+public:
+    /// Daily reset: entries of today.
+    static void ClearData();
+};

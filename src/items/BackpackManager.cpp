@@ -1,0 +1,5 @@
+#include "items/BackpackManager.h"
+
+#include "engine/core/Log.h"
+
+void BackpackManager::ClearData() { UNBUILT("BackpackManager.ClearData"); }

@@ -1,0 +1,4 @@
+#include "items/GetGoodsWindowManager.h"
+
+FIELDS(GetGoodsWindowManager, BasePanel<GetGoodsWindowManager>) {}
+

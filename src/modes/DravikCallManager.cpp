@@ -1,0 +1,5 @@
+#include "modes/DravikCallManager.h"
+
+#include "engine/core/Log.h"
+
+void DravikCallManager::ClearData() { UNBUILT("DravikCallManager.ClearData"); }

@@ -1,0 +1,8 @@
+// Legend fights of the capsule line.
+#pragma once
+
+class DravikLegendFightPanel {
+public:
+    /// Daily reset: fights left.
+    static void ClearData();
+};

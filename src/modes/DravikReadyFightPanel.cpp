@@ -1,0 +1,5 @@
+#include "modes/DravikReadyFightPanel.h"
+
+#include "engine/core/Log.h"
+
+void DravikReadyFightPanel::ClearData() { UNBUILT("DravikReadyFightPanel.ClearData"); }

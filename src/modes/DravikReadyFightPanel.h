@@ -1,0 +1,8 @@
+// Before a fight of the capsule line.
+#pragma once
+
+class DravikReadyFightPanel {
+public:
+    /// Daily reset: award of today.
+    static void ClearData();
+};

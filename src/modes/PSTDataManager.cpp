@@ -1,0 +1,5 @@
+#include "modes/PSTDataManager.h"
+
+#include "engine/core/Log.h"
+
+void PSTDataManager::ClearData() { UNBUILT("PSTDataManager.ClearData"); }

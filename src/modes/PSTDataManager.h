@@ -1,0 +1,8 @@
+// The plasma spark tower.
+#pragma once
+
+class PSTDataManager {
+public:
+    /// Daily reset of the tower.
+    static void ClearData();
+};

@@ -1,0 +1,5 @@
+#include "modes/WSetTeamManager.h"
+
+#include "engine/core/Log.h"
+
+void WSetTeamManager::ClearData() { UNBUILT("WSetTeamManager.ClearData"); }

@@ -1,0 +1,8 @@
+// Teams of the guard missions.
+#pragma once
+
+class WSetTeamManager {
+public:
+    /// Daily reset: missions done and left.
+    static void ClearData();
+};

@@ -1,0 +1,5 @@
+#include "modes/WorldBossRedyPanel.h"
+
+#include "engine/core/Log.h"
+
+void WorldBossRedyPanel::ClearData() { UNBUILT("WorldBossRedyPanel.ClearData"); }

@@ -1,0 +1,5 @@
+#include "modes/WorldSelectHeroPanel.h"
+
+#include "engine/core/Log.h"
+
+void WorldSelectHeroPanel::ClearData() { UNBUILT("WorldSelectHeroPanel.ClearData"); }

@@ -1,0 +1,5 @@
+#include "pvp/MultiPvpPanel.h"
+
+#include "engine/core/Log.h"
+
+void MultiPvpPanel::ClearData() { UNBUILT("MultiPvpPanel.ClearData"); }

@@ -1,0 +1,5 @@
+#include "pvp/PVPReadyFightManager.h"
+
+#include "engine/core/Log.h"
+
+void PVPReadyFightManager::ClearTodayPVPTimes() { UNBUILT("PVPReadyFightManager.ClearTodayPVPTimes"); }

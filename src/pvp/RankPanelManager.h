@@ -1,0 +1,8 @@
+// Rank lists.
+#pragma once
+
+class RankPanelManager {
+public:
+    /// Daily reset: worship of today.
+    static void ClearData();
+};

@@ -1,0 +1,5 @@
+#include "recharge/AdsMainManager.h"
+
+#include "engine/core/Log.h"
+
+void AdsMainManager::ClearData() { UNBUILT("AdsMainManager.ClearData"); }

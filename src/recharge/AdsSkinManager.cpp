@@ -1,0 +1,5 @@
+#include "recharge/AdsSkinManager.h"
+
+#include "engine/core/Log.h"
+
+void AdsSkinManager::ClearData() { UNBUILT("AdsSkinManager.ClearData"); }

@@ -1,0 +1,5 @@
+#include "recharge/ChargingPanel.h"
+
+#include "engine/core/Log.h"
+
+void ChargingPanel::ClearData() { UNBUILT("ChargingPanel.ClearData"); }

@@ -1,0 +1,5 @@
+#include "recharge/PayManager.h"
+
+#include "engine/core/Log.h"
+
+void PayManager::ClearData() { UNBUILT("PayManager.ClearData"); }

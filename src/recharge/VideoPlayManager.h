@@ -1,0 +1,11 @@
+// Rewarded videos and how often each may be watched a day.
+#pragma once
+#include "shell/Prelude.h"
+
+class VideoPlayManager {
+public:
+    /// Daily reset: videos left today.
+    static void ClearData();
+    /// Runs the action once the video was watched.
+    static void PlayVideo(int placement, std::function<void()> watched, std::optional<int> androidPlacement = {});
+};

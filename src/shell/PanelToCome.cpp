@@ -1,0 +1,25 @@
+#include "shell/PanelToCome.h"
+
+#include "hub/MainPanelManager.h"
+#include "hub/UIGameManager.h"
+
+FIELDS(PanelToCome, PanelBase) { FIELD_OPTIONAL(Go); OPERATION(GoOn); }
+
+static constexpr const char* kFirstCG = "FirstCG";
+
+void PanelToCome::_Awake() {
+    bool tutorial = UIGameManager::gameType == GameType::Tutorial;
+    if (CurrentPanelName == PanelName::FightPanel && tutorial) MainPanelManager::SetTutorial(kFirstCG, 1);
+}
+
+void PanelToCome::_OnEnable() {
+    bool first = CurrentPanelName == PanelName::SelectDefaultRole;
+    if (first) UIGameManager::Instance()->SetCover_MainMask(false);
+    if (Go) Go->SetOn(first || CurrentPanelName == PanelName::FightPanel);
+}
+
+void PanelToCome::GoOn() {
+    if (CurrentPanelName == PanelName::FightPanel) return UIGameManager::Instance()->ExitLevel(true, {}, PanelName::Null);
+    MainPanelManager::SetTutorial(kFirstCG, 2);
+    ShowPanel(PanelName::MainPanel, true);
+}

@@ -1,0 +1,79 @@
+// The game's clock: a trusted time and the real seconds since it was taken. Raises the daily reset.
+#pragma once
+#include "shell/SingleMono.h"
+
+enum class TimeData { DayOfYear, DayOfWeek, Month, Day, Hour, Minute, Second, MilliSecond };
+
+class TimeDataManager : public SingleMono<TimeDataManager> {
+public:
+    /// Once for every new day of the clock. Handlers run in the order of their subscription.
+    inline static Event<> ClearData;
+    static DateTime ServerTime;                 ///< the clock's base
+    inline static float StartUpDelayTime = 0;   ///< real seconds since the start when the base was taken
+    inline static bool isServerTime = false;    ///< the base is trusted
+    inline static std::string todayDate;        ///< the day whose reset has run
+    float TodayTotalGameTime = 0;               ///< seconds played today
+
+    /// Runs on the device's time until the server's is known.
+    static DateTime NowTime();
+    /// Sets the clock and credits the time that the app was closed.
+    static void SetNowTime(DateTime value);
+    int GetTotalGameDay();
+    /// From a public page.
+    void GetTimeFromInternet(int id = 0);
+    void UseLocalTime();
+    /// Sets the clock by the first date and time in a page's text: "2024-05-06 07:08:09".
+    void AnalyInternetTime2(const std::string& htmlString);
+    /// Barred from online play: says so and leaves the game. Returns whether it is so.
+    static bool TellIfBarred();
+
+    // ---- Points in time kept under a name
+    void RecordTime(const std::string& Key, const std::optional<std::string>& DeltaValue = {});
+    void RecordTime(const std::string& Key, int deltaSconend);
+    void RecordIOSTime(const std::string& Key, const std::string& restoreTime, const std::optional<std::string>& DeltaValue);
+    /// NowTime when there is none, or a damaged one.
+    DateTime GetRecordTime(const std::string& Key);
+    /// time1 - time2 in whole seconds.
+    static int GetDeltaTime(DateTime time1, DateTime time2);
+    /// Seconds until the kept time; negative once it has passed.
+    int GetDeltaTime(const std::string& Key, int Default);
+    static int GetNowTime(TimeData TD);
+    /// "01:02:03"; hours run on past 24.
+    static std::string CountDown(int time);
+    static bool IsSameDay(DateTime date1, std::optional<DateTime> date2 = {});
+    static DateTime TodayEndTime();
+
+private:
+    void OnCreated() override;
+    void OnFrame() override;
+    void OnAppPaused(bool paused) override;
+    void AddInvoke();
+    void CheckIsServerTime();
+    void ClearDataOnUpdate();
+    void SaveTotalGameDay();
+    void InitTodayTotalGameTime();
+    Routine GetUrlString(std::string url, void (TimeDataManager::*onOver)(const std::string& text));
+    bool yetTips_ = false;
+    DateTime exitTime_;
+    double realtime_ = 0;  ///< real seconds at the last pause; 0: none yet
+};
+
+/// Whole seconds since 1970 on the game's clock.
+class TimeUtility {
+public:
+    static DateTime TimeNow() { return TimeDataManager::NowTime(); }
+    static int64_t TimeStamp();
+    static int64_t TimePassUntilNow(int64_t startTime) { return TimeStamp() - startTime; }
+};
+
+enum class CurrentTime { Year, Month, Day, Hour, Minute, Second, Millisecond, Date, Time };
+
+/// Texts of the device's own clock, and times written as "1.02.03".
+class TimeManager {
+public:
+    static std::string getCurrentTime(CurrentTime ct);
+    static int getTodayOfYear();
+    static int ConvertToSceond(const std::string& time);
+    static std::string ConvertToString(int seconds);
+    static int getDifftime(const std::string& startTime, const std::string& endTime);
+};

@@ -1,0 +1,5 @@
+#include "skins/SkinShopMonthCard.h"
+
+#include "engine/core/Log.h"
+
+void SkinShopMonthCard::ClearData() { UNBUILT("SkinShopMonthCard.ClearData"); }

@@ -1,0 +1,8 @@
+// Skin fragments for sale.
+#pragma once
+
+class SkinShopPurchaseDebris {
+public:
+    /// Daily reset: purchase limits.
+    static void ClearData();
+};

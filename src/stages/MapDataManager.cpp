@@ -1,0 +1,5 @@
+#include "stages/MapDataManager.h"
+
+#include "engine/core/Log.h"
+
+void MapDataManager::ClearData() { UNBUILT("MapDataManager.ClearData"); }

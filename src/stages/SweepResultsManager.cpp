@@ -1,0 +1,4 @@
+#include "stages/SweepResultsManager.h"
+
+FIELDS(SweepResultsManager, BasePanel<SweepResultsManager>) {}
+

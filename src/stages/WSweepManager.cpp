@@ -1,0 +1,5 @@
+#include "stages/WSweepManager.h"
+
+#include "engine/core/Log.h"
+
+void WSweepManager::ClearData() { UNBUILT("WSweepManager.ClearData"); }

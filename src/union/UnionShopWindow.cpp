@@ -1,0 +1,5 @@
+#include "union/UnionShopWindow.h"
+
+#include "engine/core/Log.h"
+
+void UnionShopWindow::ClearData() { UNBUILT("UnionShopWindow.ClearData"); }
