@@ -57,7 +57,7 @@ void MainPanelManager::SaveData() {
 int MainPanelManager::GetTutorial(const std::string& key) {
     ReadData();
     if (Preferences::Has(key)) {  // where older versions kept it
-        tutorialData[key] = Preferences::GetInt(key);
+        SetTutorial(key, Preferences::GetInt(key));  // saved before the old place is emptied
         Preferences::Delete(key);
     }
     return tutorialData[key];
