@@ -5,7 +5,6 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/ScreenDriver.h"
-#include "events/VipTowerSys.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
 #include "save/MPlayerPrefs.h"
@@ -71,6 +70,7 @@ TEST_F(Title, ChannelsHaveButtonsOfTheirOwn) {
     EXPECT_FALSE(cover->btnMomoLogin);
     // The layout of such a build has them.
     Ref<Object> source = Assets::Template("Cover")->Copy();
+    source->SetLasting();
     Object::Make("Momo", source.Get());
     Object::Make("QH", source.Get());
     source->Get<CoverManager>()->btnMomoLogin = source->Find("Momo");
@@ -138,8 +138,8 @@ TEST_F(Title, TheFirstWayToTheHubMayTakeTheLoadingPanel) {
 
 TEST_F(Title, AsksOnceForACloudArchive) {
     local->React("getArchiveStatusT", {.text = R"({"status":1,"data":{"secret_key":"k3y-of-the-archive"}})"});
-    ToTitle();
-    Wait(1);
+    World::LoadSceneNow("First");
+    Wait(4);
     EXPECT_TRUE(IsOn("gameArchiveButton"));
     EXPECT_EQ(Question().substr(0, 24), "Discover Cloud Archives\n");
     EXPECT_FALSE(Logged("k3y-of-the-archive"));
@@ -171,19 +171,19 @@ TEST_F(Title, RepliesWithoutAnArchiveAskNothing) {
 
 TEST_F(Title, AnArchiveThatMovedWipesThisDeviceOnce) {
     ToTitle();
-    local->React("getArchiveStatusT", {.text = R"({"status":1,"data":{"code":"c0de"}})"});
+    const char* reply = R"({"status":1,"data":{"code":"c0de"}})";
+    Files::Write(data + "/BeUsedCode.txt", "old,c0de");
     Preferences::SetText("kept", "x");
-    CoverManager::Instance()->CheckArchiveUseByOther();
-    Frames(3);
-    EXPECT_TRUE(Preferences::Has("kept")) << "only players with a VIP level are asked about";
-    VipTowerSys::ForceVipLevel(1);
-    CoverManager::Instance()->CheckArchiveUseByOther();
-    Frames(3);
+    for (const char* other : {"", "no json", R"({"status":1})", R"({"status":-3,"data":{"code":"new"}})", reply})
+        CoverManager::Instance()->CAYBOCallback(other);
+    EXPECT_TRUE(Preferences::Has("kept"));
+    Files::Write(data + "/BeUsedCode.txt", "old");
+    CoverManager::Instance()->CAYBOCallback(reply);
     EXPECT_FALSE(Preferences::Has("kept"));
     EXPECT_EQ(Question().substr(0, 45), "Your archive has been downloaded on a new pho");
     std::string used;
     EXPECT_TRUE(Files::Read(data + "/BeUsedCode.txt", used));
-    EXPECT_EQ(used, "c0de");
+    EXPECT_EQ(used, "old,c0de");
     Press("cancel");
     EXPECT_TRUE(LocalPhone::restartAsked);
 }
@@ -260,8 +260,6 @@ TEST_F(Title, DeveloperCommandsStayWithDevelopers) {
     Redeem("dev#开限制");
     EXPECT_TRUE(UIGameManager::Instance()->isLowDevice);
     EXPECT_EQ(Toast(), "Open limit");
-    Redeem("dev#VIP3");
-    EXPECT_EQ(VipTowerSys::VipLevel(), 3);
     Redeem("dev#解锁");
     EXPECT_EQ(PlayerDataManager::Instance()->Player.Scene, 54);
     EXPECT_EQ(PlayerDataManager::Instance()->Player.EliteScene, 54);

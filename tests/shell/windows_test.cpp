@@ -85,12 +85,12 @@ TEST_F(Windows, AQuestionTakesThePlaceOfTheOneBefore) {
 TEST_F(Windows, AReachedAchievementLeadsToItsPanel) {
     tips->CreatAchievementWindow("Ten battles");
     EXPECT_EQ(TextAt("AchievementWindow/Title"), "Ten battles");
-    Press("AchievementWindow/Later");
+    Press("Later");
     EXPECT_FALSE(TipsWindow::isHaveWindow || IsOn("AchievementWindow"));
     EXPECT_TRUE(AchievementManager::IsFromAchievent);
     EXPECT_TRUE(IsShown(P::MainPanel));
     tips->CreatAchievementWindow("Ten battles");
-    Press("AchievementWindow/Show");
+    Press("Show");
     EXPECT_TRUE(IsShown(P::AchievementPanel));
 }
 
@@ -108,7 +108,7 @@ TEST_F(Windows, BetterGearLeadsToTheGearPanel) {
     Press("Wear");
     EXPECT_TRUE(IsOn("EquWindow")) << "the sweep still counts";
     EXPECT_EQ(EquipmentPanelManager::SelectedInEquipBox, 2);
-    Press("EquWindow/Later");
+    Press("Later");
     EXPECT_FALSE(IsOn("EquWindow"));
     SweepResultsManager::IsSweepIng = false;
     tips->OpenEquWindow(true, piece);
