@@ -77,6 +77,9 @@ void UIGameManager::ChangeGameQuality() {
 /// The server's parameters are here: among them the time.
 void UIGameManager::GotPackageList() {
     Log::Info("获取服务器参数");
+    // Parameters stay until they are sent again, but a time is only good at once.
+    std::string now = LBaseData::GetServerParamS("datetimes", "");
+    LBaseData::serverDynamicData.erase("datetimes");
     if (AllowTestButton) {
         TimeDataManager::SetNowTime(Time::LocalDate());
         MDebug::Log("使用本地时间校正");
@@ -84,7 +87,7 @@ void UIGameManager::GotPackageList() {
     }
     if (TimeDataManager::isServerTime || TimeDataManager::TellIfBarred()) return;
     DateTime time;
-    if (ParseDateTime(Replace(LBaseData::GetServerParamS("datetimes", ""), "-", "/"), time)) TimeDataManager::SetNowTime(time);
+    if (ParseDateTime(Replace(now, "-", "/"), time)) TimeDataManager::SetNowTime(time);
 }
 
 // ---- The back key and the pause
