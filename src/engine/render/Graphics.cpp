@@ -23,6 +23,7 @@ struct State {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     GLuint frame = 0, color = 0, depth = 0;
+    int frameWidth = 0, frameHeight = 0;
     std::unique_ptr<CanvasPainter> painter;
 };
 
@@ -47,10 +48,14 @@ void MakeFrame(int width, int height) {
         glGenRenderbuffers(1, &s.color);
         glGenRenderbuffers(1, &s.depth);
     }
-    glBindRenderbuffer(GL_RENDERBUFFER, s.color);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
-    glBindRenderbuffer(GL_RENDERBUFFER, s.depth);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
+    if (width != s.frameWidth || height != s.frameHeight) {
+        glBindRenderbuffer(GL_RENDERBUFFER, s.color);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+        glBindRenderbuffer(GL_RENDERBUFFER, s.depth);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
+        s.frameWidth = width;
+        s.frameHeight = height;
+    }
     glBindFramebuffer(GL_FRAMEBUFFER, s.frame);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, s.color);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, s.depth);
@@ -72,6 +77,7 @@ void End() {
     s.window = nullptr;
     s.driver = false;
     s.frame = s.color = s.depth = 0;
+    s.frameWidth = s.frameHeight = 0;
     s.kind = Display::None;
 }
 
