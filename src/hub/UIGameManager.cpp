@@ -12,6 +12,7 @@
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/DefaultSDKInfImpl.h"
+#include "sdk/LChannelID.h"
 #include "sdk/LLog.h"
 #include "sdk/LTolvane.h"
 #include "sdk/ZRVSDK.h"
@@ -59,6 +60,7 @@ void UIGameManager::OnFirstFrame() {
     MDebug::AllowLogWarning = AllowLogWarning;
     MDebug::AllowLogError = AllowLogError;
     if (SDK && !Device::IsPhone() && Device::Kind() != DeviceKind::IPhone) SDK->SetOn(true);
+    if (!AllowTestButton) AllowTestButton = LChannelID::IsTest();
 }
 void UIGameManager::OnDestroyed() { isInGame = false; }
 
