@@ -63,6 +63,7 @@ public:
     void GetCDKey();
     /// Wipes this device's progress when the account's archive went to another phone. Nothing starts it.
     void CheckArchiveUseByOther();
+    void CAYBOCallback(const std::string& reply);  ///< the service's answer to it
     void ShowVIPRewards();
 
 protected:
@@ -82,7 +83,6 @@ private:
     void DelayCheckArchive();
     void getArchiveCallBack(const std::string& reply);
     void OpenGameArchive();
-    void CAYBOCallback(const std::string& reply);
     void AnalysisCDKey(bool ok, const std::string& reply);
     void UsePrivateCDKey();
     void VIPVersionRewards();

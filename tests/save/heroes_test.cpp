@@ -128,6 +128,22 @@ TEST_F(Heroes, AHeroComesBackWithAllItWears) {
     EXPECT_TRUE(errors.empty()) << Errors();
 }
 
+TEST_F(Heroes, TheQuickSaveLeavesOutSkinLevelAndCards) {
+    Store("21", "3001_0_0_2_0_0:1_4");
+    Store("37", "5102_4");
+    Role hero = Hero(5002);
+    hero->RoleID = 5102;
+    hero->Cards = SaveDatas::Instance()->ReadEquipCardList();
+    auto ends = [&] {
+        auto parts = Split(Stored("5002"), ';');
+        return Split(parts.at(0), '_').at(8) + ";" + parts.at(6);
+    };
+    Save(hero);
+    EXPECT_EQ(ends().substr(0, 26), "4;3001_0_2_0_0_0:1_4,-1_0_");
+    SaveDatas::Instance()->SaveRoleInCache(hero, false);
+    EXPECT_EQ(ends(), "0;");
+}
+
 TEST_F(Heroes, LevelSixtyHasTheFirstExponentAndQualityEndsAtSix) {
     std::string text = k5006;
     Store("30", "own=5006");

@@ -83,3 +83,12 @@ int GameRun::Calls(const std::string& operation) const {
     auto& calls = local->Calls();
     return static_cast<int>(std::count_if(calls.begin(), calls.end(), [&](auto& call) { return call.operation == operation; }));
 }
+std::string GameRun::Wrong() const {
+    std::string all;
+    for (auto& line : errors) {
+        bool sdk = line == "Init ZRVSDK" || line == "Try init Payment" || StartsWith(line, "width=") ||
+                   StartsWith(line, "height=") || StartsWith(line, "isHorizontal=");
+        if (!sdk) all += line + "\n";
+    }
+    return all;
+}

@@ -27,6 +27,8 @@ protected:
     /// What the text at a path reads.
     std::string TextAt(const std::string& path) const;
     int Calls(const std::string& operation) const;
+    /// What went wrong, line by line. The maker's SDK tells of its own start at the level of errors.
+    std::string Wrong() const;
 
     std::shared_ptr<LocalPhone> local;
     std::vector<std::string> asked;  ///< by the phone; it takes every question for a yes
