@@ -156,7 +156,8 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
         World::Quit();
         return {};
     }
-    if (operation == "showKefu" || operation == "getAdPage" || operation == "getMailPage" || operation == "showWebPage" ||
+    // There is no advert page: nothing opens when the title screen asks for it.
+    if (operation == "showKefu" || operation == "getMailPage" || operation == "showWebPage" ||
         operation == "getRankPage" || operation == "showActivityDialog" || operation == "jumpToGP" ||
         operation == "startMoreGame" || operation == "goToMarket" || operation == "showWifiSettingPage") {
         Ask(service_->Text("page"), "", service_->Text("close"), nullptr);
