@@ -15,10 +15,40 @@
 
 namespace {
 
-const char* const kTables[] = {"Enemy", "Hero", "Skill", "Star", "SkinLevel", "Items", "Equipments", "Rune", "Zecter", "Card", "Strengthening",
-                               "CardAttribute", "ZecterAttribute", "Achievement", "Shop", "Gift", "Map", "Buffer", "SceneBox", "HeroLevelUp",
-                               "UserLevelUp", "Dialogue", "GroupPrefix", "GroupMsg", "GroupRedPacket", "GroupTask", "GrouptaskReward", "GroupShop",
-                               "PowerGem", "PowerGemAttribute", "Vip", "BuildBreak", "BuildLevel", "BuildEffect"};
+const char* const kTables[] = {"Enemy",
+                               "Hero",
+                               "Skill",
+                               "Star",
+                               "SkinLevel",
+                               "Items",
+                               "Equipments",
+                               "Rune",
+                               "Zecter",
+                               "Card",
+                               "Strengthening",
+                               "CardAttribute",
+                               "ZecterAttribute",
+                               "Achievement",
+                               "Shop",
+                               "Gift",
+                               "Map",
+                               "Buffer",
+                               "SceneBox",
+                               "HeroLevelUp",
+                               "UserLevelUp",
+                               "Dialogue",
+                               "GroupPrefix",
+                               "GroupMsg",
+                               "GroupRedPacket",
+                               "GroupTask",
+                               "GrouptaskReward",
+                               "GroupShop",
+                               "PowerGem",
+                               "PowerGemAttribute",
+                               "Vip",
+                               "BuildBreak",
+                               "BuildLevel",
+                               "BuildEffect"};
 
 void Decipher(benchmark::State& state) {
     for (auto _ : state) {
@@ -43,7 +73,8 @@ void Decipher(benchmark::State& state) {
     }
 }
 
-Compare tables("reading all 34 start-up tables", "only deciphering and parsing them, with the libraries", AtMost(1.5),
+Compare tables(
+    "reading all 34 start-up tables", "only deciphering and parsing them, with the libraries", AtMost(1.5),
     [](benchmark::State& state) {
         for (auto _ : state) {
             DataManager::FinishLoading();
@@ -60,15 +91,22 @@ const std::string& Document() {
     static const std::string text = [] {
         nlohmann::json all = nlohmann::json::array();
         for (int i = 0; all.size() < 5500; i++)
-            all.push_back({{"uid", "player" + std::to_string(i)}, {"name", "Lumaron \"" + std::to_string(i * 7) + "\" 卢玛隆"}, {"level", i % 99},
-                           {"power", i * 131}, {"rate", i * 0.37}, {"online", i % 3 == 0}, {"guild", nullptr},
-                           {"heroes", {5001 + i % 60, 5002, 5003}}, {"last", {{"stage", "1-" + std::to_string(i % 9)}, {"stars", 3}}}});
+            all.push_back({{"uid", "player" + std::to_string(i)},
+                           {"name", "Lumaron \"" + std::to_string(i * 7) + "\" 卢玛隆"},
+                           {"level", i % 99},
+                           {"power", i * 131},
+                           {"rate", i * 0.37},
+                           {"online", i % 3 == 0},
+                           {"guild", nullptr},
+                           {"heroes", {5001 + i % 60, 5002, 5003}},
+                           {"last", {{"stage", "1-" + std::to_string(i % 9)}, {"stars", 3}}}});
         return all.dump();
     }();
     return text;
 }
 
-Compare readJson("reading 1 MB of JSON", "nlohmann-json", AtMost(1),
+Compare readJson(
+    "reading 1 MB of JSON", "nlohmann-json", AtMost(1),
     [](benchmark::State& state) {
         for (auto _ : state) benchmark::DoNotOptimize(KXOrvelPlugin::SimpleMyJson::Parse(Document()));
     },
@@ -76,7 +114,8 @@ Compare readJson("reading 1 MB of JSON", "nlohmann-json", AtMost(1),
         for (auto _ : state) benchmark::DoNotOptimize(nlohmann::json::parse(Document()));
     });
 
-Compare writeJson("writing 1 MB of JSON", "nlohmann-json", AtMost(1),
+Compare writeJson(
+    "writing 1 MB of JSON", "nlohmann-json", AtMost(1),
     [](benchmark::State& state) {
         auto document = KXOrvelPlugin::SimpleMyJson::Parse(Document());
         for (auto _ : state) benchmark::DoNotOptimize(document->ToString());

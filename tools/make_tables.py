@@ -715,14 +715,18 @@ def shops():
 
 
 # ---- Equipment and gear ---------------------------------------------------------------------------------------------
-EQUIPMENT_NAMES = """Lumaron Lightsaber|Lumaron Ice Axe|Thunder Darts|Needle Sabre|Ancient Dragon Spear|Knight's Light Blade|Galaxy Sword|
-Scarto Pincers|Anti-Metal Claw|Shockwave Cannon|Lightning Boomerang|Sword of Molune|Rainbow Edge|Dark Trident|Dimension Claw|Tyrant's Long Blade|
-Hopran Charge Cannon|Lumaron Armour|Energy Plate|Sacred Light Plate|Ancient Beast Armour|Dark Armour|Corona Mail|Spark Plate|Living Machine Armour|
-Body of Fear|-|Castrel's Shell|Aegis Armour|Shining Crystal Armour|Evolved Skin|Dark Beast Shell|Cosmic Armour|Scorching Armour|Lumaron Bracelet|
-Shield of Victory|Guardian Crystal|Phantom Barrier|Pyramid Ward|Fusion Bracelet|Lion's Eye Ring|Instrument of All Things|Hyper-Time Body|
-Dark Spark|Staff of Mercune|Shield of Peloki|Storm Hammer|Dark Weave Ward|Statue of Yaolo|Demon God's Crystal|Plasma Soul Core|Lumaron Cape|
-Moon-and-Star Cape|Rainbow Cape|Streaming Cape|Ancient Dragon Wings|Zevi Cape|Cape of the Moon Goddess|Living Metal Shoulders|Wings of Rekenny|
-Zansen Cape|Cosmic Phantom Cape|Heir's Cape|Cape of Burning Courage|Dark Energy Cape|Mutant Wings|Cape of Revenge|Cape of the End""".replace(
+EQUIPMENT_NAMES = """
+Lumaron Lightsaber|Lumaron Ice Axe|Thunder Darts|Needle Sabre|Ancient Dragon Spear|Knight's Light Blade|
+Galaxy Sword|Scarto Pincers|Anti-Metal Claw|Shockwave Cannon|Lightning Boomerang|Sword of Molune|Rainbow Edge|
+Dark Trident|Dimension Claw|Tyrant's Long Blade|Hopran Charge Cannon|Lumaron Armour|Energy Plate|Sacred Light Plate|
+Ancient Beast Armour|Dark Armour|Corona Mail|Spark Plate|Living Machine Armour|Body of Fear|-|Castrel's Shell|
+Aegis Armour|Shining Crystal Armour|Evolved Skin|Dark Beast Shell|Cosmic Armour|Scorching Armour|Lumaron Bracelet|
+Shield of Victory|Guardian Crystal|Phantom Barrier|Pyramid Ward|Fusion Bracelet|Lion's Eye Ring|
+Instrument of All Things|Hyper-Time Body|Dark Spark|Staff of Mercune|Shield of Peloki|Storm Hammer|Dark Weave Ward|
+Statue of Yaolo|Demon God's Crystal|Plasma Soul Core|Lumaron Cape|Moon-and-Star Cape|Rainbow Cape|Streaming Cape|
+Ancient Dragon Wings|Zevi Cape|Cape of the Moon Goddess|Living Metal Shoulders|Wings of Rekenny|Zansen Cape|
+Cosmic Phantom Cape|Heir's Cape|Cape of Burning Courage|Dark Energy Cape|Mutant Wings|Cape of Revenge|
+Cape of the End""".replace(
     "\n", "").split("|")
 STATS = ["HP", "Attack", "PhysicsDefense", "MagicDefense", "Dodge", "IgnoreDefense", "CritChance", "ColdDown"]
 EQUIPMENT = []
@@ -871,9 +875,10 @@ def gear():
 
 
 # ---- Missions, VIP, guild, hometown ---------------------------------------------------------------------------------
-ACHIEVEMENT = """MissionTag MissionType LevelID LevelType LevelPassedTimes EquipmentID EquipmentQuality EquipmentLevelUpTimes EquipmentAmount RoleID
-RoleLevel RoleQuality RoleAmount RuneQuality RuneAmount PlayerLevel CardQuality CardAmount DailyAmount AwardGold AwardDiamond AwardVigor AwardPlayerExp
-AwardItemID AwardItemNumber Teach""".split()
+ACHIEVEMENT = """
+MissionTag MissionType LevelID LevelType LevelPassedTimes EquipmentID EquipmentQuality EquipmentLevelUpTimes
+EquipmentAmount RoleID RoleLevel RoleQuality RoleAmount RuneQuality RuneAmount PlayerLevel CardQuality CardAmount
+DailyAmount AwardGold AwardDiamond AwardVigor AwardPlayerExp AwardItemID AwardItemNumber Teach""".split()
 
 
 def achievements():

@@ -10,6 +10,8 @@
 using namespace engine;
 
 static bool hidden = false;
+static uint64_t hiddenSince = 0;
+static double waited = 0;
 static float wheel = 0;
 
 /// Numbers of the system's fingers, in the order in which they came down. A free place is -1.
@@ -62,6 +64,14 @@ static void TakeWindow(const SDL_WindowEvent& event) {
             bool now = event.event == SDL_WINDOWEVENT_HIDDEN || event.event == SDL_WINDOWEVENT_MINIMIZED;
             if (now == hidden) break;
             hidden = now;
+            if (hidden) {
+                hiddenSince = SDL_GetPerformanceCounter();
+            } else {
+                double seconds = static_cast<double>(SDL_GetPerformanceCounter() - hiddenSince) /
+                                 static_cast<double>(SDL_GetPerformanceFrequency());
+                World::PassRealTime(seconds);
+                waited += seconds;
+            }
             Audio::PauseAll(hidden);
             World::ReportPause(hidden);
             break;
@@ -107,11 +117,13 @@ static void Take(const SDL_Event& event) {
     }
 }
 
-void Events::Take() {
+double Events::Take() {
     SDL_Event event;
     wheel = 0;
+    waited = 0;
     while (SDL_PollEvent(&event)) ::Take(event);
     while (hidden && !World::QuitAsked())
         if (SDL_WaitEvent(&event)) ::Take(event);
     Input::SetAxis("Wheel", wheel);
+    return waited;
 }

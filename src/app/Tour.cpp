@@ -49,8 +49,7 @@ static std::string Do(const std::string& folder, std::string_view order, std::st
 bool Tour::Play(const std::string& folder) {
     auto script = Assets::GetText("tour.txt");
     if (!script) return false;
-    int errors = 0, line = 0;
-    Log::Listen([&](LogLevel level, std::string_view) { errors += level == LogLevel::Error; });
+    int line = 0, refused = 0;
     for (auto& text : Split(*script, '\n')) {
         line++;
         std::string_view order = Trim(text), what;
@@ -59,9 +58,12 @@ bool Tour::Play(const std::string& folder) {
             what = Trim(order.substr(blank));
             order = order.substr(0, blank);
         }
-        if (std::string wrong = Do(folder, order, what); !wrong.empty())
-            Log::Error("tour.txt:" + std::to_string(line) + ": " + std::string(Trim(text)) + ": " + wrong);
+        std::string wrong = Do(folder, order, what);
+        if (wrong.empty()) continue;
+        refused++;
+        Log::Error("tour.txt:" + std::to_string(line) + ": " + std::string(Trim(text)) + ": " + wrong);
     }
+    int errors = refused + Log::Failures();
     std::printf("The tour left %d pictures in %s%s\n", pictures, folder.c_str(),
                 errors ? (" and ran into " + std::to_string(errors) + " errors").c_str() : "");
     return errors == 0;

@@ -51,15 +51,17 @@ static void Run(float speed) {
     constexpr double kLongest = 0.1, kStep = 0.05, kShortest = 0.004;  // seconds
     uint64_t last = SDL_GetPerformanceCounter();
     while (!World::QuitAsked()) {
-        Events::Take();
+        auto frequency = static_cast<double>(SDL_GetPerformanceFrequency());
+        last += static_cast<uint64_t>(Events::Take() * frequency);
         uint64_t now = SDL_GetPerformanceCounter();
-        double seconds = static_cast<double>(now - last) / static_cast<double>(SDL_GetPerformanceFrequency());
+        double seconds = now > last ? static_cast<double>(now - last) / frequency : 0;
         if (seconds < kShortest) {  // nothing slows the frames down: a screen without a rhythm of its own
             SDL_Delay(4);
             continue;
         }
         last = now;
-        // A machine that hangs for a moment does not throw the game forward.
+        // A machine that hangs for a moment does not throw the game forward, but its clock goes on.
+        if (seconds > kLongest) World::PassRealTime((seconds - kLongest) * static_cast<double>(speed));
         for (double left = std::min(seconds, kLongest) * static_cast<double>(speed); left > 0; left -= kStep)
             World::Frame(static_cast<float>(std::min(left, kStep)));
     }
@@ -121,7 +123,6 @@ int main(int count, char** arguments) {
     World::Clear();
     Audio::Close();
     Graphics::Close();
-    SDL_Quit();
     if (LocalPhone::restartAsked) ::execv("/proc/self/exe", arguments);
     return result;
 }

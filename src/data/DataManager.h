@@ -174,10 +174,19 @@ public:
         KindOf<std::shared_ptr<T>>().copy(&copy, &obj, nullptr);
         return copy;
     }
+    /// The first row with this value in `field` (a shared row, to be read only), or none.
+    template <class T, class V>
+    static std::shared_ptr<T> FindRow(const List<T>& rows, V T::*field, const V& value) {
+        for (auto& row : rows)
+            if ((*row).*field == value) return row;
+        return nullptr;
+    }
     static Dictionary<std::string, std::shared_ptr<ChargingData>> ChangeToDic(const List<ChargingData>& clist);
     /// `attributeID` counts from 1. Throws std::out_of_range.
     std::shared_ptr<EquipmentResetAttribute> GetEquipmentChangeAttribute(int attributeID);
     List<MonthCardData> GetMonthCardDataByType(int type);
+    /// Occupied places of the backpack; UsedPackageGrids keeps the number.
+    int getUsedPackageGrids();
 
 private:
     struct StartTable;

@@ -87,7 +87,8 @@ std::string TakeText(std::string_view& stream, unsigned tag, const Binary::StrDi
     if (!(tag & 0x20)) return std::string(Take(stream, tag & 0x0F));
     uint64_t index = TakeNumber(stream, tag & 0x0F, 4);
     const Binary::StrDict* dict = tag & 0x10 ? pubdict : &localdict;
-    if (!dict || index >= dict->Texts().size()) throw JsonError("packed JSON names a text that isn't in its dictionary");
+    if (!dict || index >= dict->Texts().size())
+        throw JsonError("packed JSON names a text that isn't in its dictionary");
     return dict->Texts()[index];
 }
 
@@ -119,8 +120,10 @@ Json::Node TakeNumberNode(std::string_view& stream, unsigned tag) {
         float single;
         std::memcpy(&single, &bits, sizeof single);
         if (tag & 0x20 && !std::isfinite(single)) throw JsonError("packed JSON holds a number that is none");
-        if (tag & 0x20) node->value = single;
-        else node->value = static_cast<int32_t>(tag & 0x04 ? 0 - bits : bits);
+        if (tag & 0x20)
+            node->value = single;
+        else
+            node->value = static_cast<int32_t>(tag & 0x04 ? 0 - bits : bits);
     }
     return held;
 }
@@ -165,8 +168,10 @@ int Binary::StrDict::Find(const std::string& text) const {
 
 void Binary::WriteUIntSingle(std::string& stream, size_t number) {
     if (number > 0xEFFFF) throw JsonError("packed JSON can't hold a text or a dictionary of this size");
-    if (number >= 0x1F00) Put(stream, 0xC0 | static_cast<unsigned>(number >> 16));
-    else if (number >= 0x80) Put(stream, 0x80 | static_cast<unsigned>(number >> 8));
+    if (number >= 0x1F00)
+        Put(stream, 0xC0 | static_cast<unsigned>(number >> 16));
+    else if (number >= 0x80)
+        Put(stream, 0x80 | static_cast<unsigned>(number >> 8));
     if (number >= 0x1F00) Put(stream, number >> 8 & 0xFF);
     Put(stream, number & 0xFF);
 }

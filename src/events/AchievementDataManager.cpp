@@ -2,8 +2,11 @@
 
 #include "data/DataManager.h"
 #include "events/Achievement.h"
+#include "save/SaveDatas.h"
 
 FIELDS(AchievementDataManager, SingleMono<AchievementDataManager>) {}
+
+void AchievementDataManager::OnCreated() { SaveDatas::Instance()->ReadAchievementList(); }
 
 const std::vector<std::shared_ptr<Achievement>>& AchievementDataManager::getAchievementList() {
     DataManager::FinishLoading();
@@ -14,3 +17,16 @@ void AchievementDataManager::setShowComplete() {
         if (achievement->isReached) achievement->isShow = true;
 }
 void AchievementDataManager::ClearData() { UNBUILT("AchievementDataManager.ClearData"); }
+
+void AchievementDataManager::CountEquipmentNumber(bool) { UNBUILT("AchievementDataManager.CountEquipmentNumber"); }
+void AchievementDataManager::CountEquipmentQualityNumber(const std::shared_ptr<EquipmentData>&, bool) {
+    UNBUILT("AchievementDataManager.CountEquipmentQualityNumber");
+}
+void AchievementDataManager::CountZecterNumber() { UNBUILT("AchievementDataManager.CountZecterNumber"); }
+void AchievementDataManager::CountZecterQualityNumber(const std::shared_ptr<ZectersData>&) {
+    UNBUILT("AchievementDataManager.CountZecterQualityNumber");
+}
+void AchievementDataManager::CountCardNumber() { UNBUILT("AchievementDataManager.CountCardNumber"); }
+void AchievementDataManager::CountCardQualityNumber(const std::shared_ptr<CardData>&) {
+    UNBUILT("AchievementDataManager.CountCardQualityNumber");
+}

@@ -3,6 +3,9 @@
 #include "shell/SingleMono.h"
 
 struct Achievement;
+struct CardData;
+struct EquipmentData;
+struct ZectersData;
 
 class AchievementDataManager : public SingleMono<AchievementDataManager> {
 public:
@@ -12,4 +15,15 @@ public:
     void setShowComplete();
     /// Daily reset: daily achievements and their counters.
     void ClearData();
+
+    // Counters of what was obtained.
+    void CountEquipmentNumber(bool send);
+    void CountEquipmentQualityNumber(const std::shared_ptr<EquipmentData>& equ, bool send);
+    void CountZecterNumber();
+    void CountZecterQualityNumber(const std::shared_ptr<ZectersData>& zec);
+    void CountCardNumber();
+    void CountCardQualityNumber(const std::shared_ptr<CardData>& card);
+
+private:
+    void OnCreated() override;
 };

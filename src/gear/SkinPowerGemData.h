@@ -7,4 +7,8 @@
 struct SkinPowerGemData {
     int ID = 0, Level = 0, type = 0, Rarity = 0;
     std::vector<AttributeSaveData> Attribute;  ///< [0] the main one
+
+    std::string ToString() const;
+    /// An empty text gives an empty gem, a damaged one throws FormatError.
+    static SkinPowerGemData Parse(std::string_view str);
 };

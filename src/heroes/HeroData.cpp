@@ -7,6 +7,7 @@
 #include "gear/RunesData.h"
 #include "gear/SkinPowerGemData.h"
 #include "heroes/SkillData.h"
+#include "hub/UIGameManager.h"
 
 FIELDS(HeroData) {
     FIELD(RoleID); FIELD(DebrisID); FIELD(skins); FIELD(RoleName); FIELD(RoleIcon); FIELD(BackIcon); FIELD(RoleModel);
@@ -20,4 +21,15 @@ FIELDS(HeroData) {
     FIELD(isOwn); FIELD(RoleExp); FIELD(curSkin); FIELD(breakExp); FIELD(CurrentHP); FIELD(SkinEquipmentDic);
     FIELD(Equipments); FIELD(Cards); FIELD(Rune); FIELD(Zecter); FIELD(OwnSkills); FIELD(tiesLevel);
     FIELD(currentPower);
+}
+
+int HeroData::CalculatePower() {
+    UNBUILT("HeroData.CalculatePower");
+    return 0;
+}
+
+void HeroData::SetLastPower() {
+    auto [last, isFirst] = UIGameManager::lastPowerDic.try_emplace(skins.at(0));
+    if (currentPower == 0) currentPower = isFirst ? CalculatePower() : last->second;
+    last->second = currentPower;
 }

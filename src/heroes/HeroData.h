@@ -51,4 +51,8 @@ struct HeroData {
     std::vector<std::shared_ptr<SkillData>> OwnSkills = std::vector<std::shared_ptr<SkillData>>(10);
     std::array<int, 3> tiesLevel{};  ///< 0 locked, then 1..10
     int currentPower = 0;  ///< last computed combat power, 0: none yet
+
+    int CalculatePower();
+    /// Remembers the power of this hero for the next comparison.
+    void SetLastPower();
 };

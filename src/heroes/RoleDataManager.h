@@ -3,27 +3,55 @@
 #include "heroes/HeroData.h"
 #include "shell/SingleMono.h"
 
+struct ItemData;
+struct RoleQuality;
+
 class RoleDataManager : public SingleMono<RoleDataManager> {
 public:
     using Role = std::shared_ptr<HeroData>;
 
-    /// One entry for each base hero, owned or not, in display order. Filled on the first frame.
-    std::vector<Role> roleList;
+    /// One entry for each base hero, owned or not, in display order. This and the next three are read from the save
+    /// on the first frame.
+    std::vector<Role> RoleList;
+    std::vector<Role> SkinList;       ///< every form; `isOwn` says whether it is owned
+    std::vector<Role> SkinLevelList;  ///< every form with its `SkinLevel`
+    std::vector<Role> SkinInfoLsit;   ///< progress of each form of hero 5040
     /// Three slots; an empty one holds none.
     std::vector<Role> FightRoleList{3};
-    std::vector<Role> skinList;       ///< every form; `isOwn` says whether it is owned
-    std::vector<Role> skinLevelList;  ///< every form with its `SkinLevel`
-    std::vector<Role> SkinInfoLsit;   ///< progress of each form of hero 5040
+    int NewestRoleID = -1;  ///< the hero last marked new, -1: none
 
-    /// A copy of the hero's row in the table, or none.
+    // ---- look-ups; none when there is none
+    /// A copy of the hero's row in the table.
     Role FindRole(int id);
-    /// The row itself, to be read only, or none.
+    /// The row itself, to be read only.
     Role FindRoleNotClone(int id);
-    /// The entry of the roster for a hero's or a skin's id, or none.
+    /// The entry of the roster for a hero's or a skin's id.
     Role FindRoleInRolelist(int id);
     Role FindRoleInRolelist(const Role& role);
+    /// The form's entry of SkinList; a blank hero when there is none.
+    Role FindSkin(int id);
+    Role FindLevelSkin(int id);
+    Role FindSkinInfo(int id);
+    std::shared_ptr<RoleQuality> getRoleQualityData(int i);
+    std::shared_ptr<RoleQuality> getRoleQualityData(const Role& role);
+    /// The hero's fragments in the backpack, or an empty stack of them.
+    std::shared_ptr<ItemData> getDebrisOfRole(const Role& role);
 
+    // ---- new heroes; none when the table lacks the id
+    /// With its first skills.
+    Role CreateRole(int id);
+    /// With the skills of its quality too. The stats stay those of the table.
+    Role CreateRole(int id, int quality, int level);
+    void setInitialSkills(const Role& role);
+    /// The skill that the hero's quality opens, unless its slot is filled.
+    void addSkill(const Role& role);
+
+    void SortRoleList();
     void RoleActivation(int id, int level, int quality);
     /// Icons that the player may take: those of owned heroes and skins.
     std::vector<std::string> getHeadIconList();
+
+private:
+    void OnFirstFrame() override;
+    void CorrectDravikArchive();
 };

@@ -10,6 +10,7 @@
 #include "items/GoodsInfo.h"
 #include "hub/TutorialStepAnaly.h"
 #include "save/MPlayerPrefs.h"
+#include "save/PlayerDataManager.h"
 #include "sdk/DefaultSDKInfImpl.h"
 #include "sdk/LLog.h"
 #include "sdk/LTolvane.h"
@@ -31,6 +32,7 @@ FIELDS(UIGameManager, SingleMono<UIGameManager>) {
     FIELD(SceneLoadingPanel);
     FIELD_OPTIONAL(SDK);
     FIELD(SpriteOfQuality);
+    FIELD(AllowLog); FIELD(AllowLogWarning); FIELD(AllowLogError);
 }
 ENUM(GameType, UI, Tutorial, SkillShow, Normal, PVP, Guard, Other, MultiPvp, DoubleBoss, Sabreth, 冥渊兽挑战);
 
@@ -50,6 +52,14 @@ void UIGameManager::OnCreated() {
     ZRVSDK::Init(nullptr);
     LoadPrePanel();
 }
+void UIGameManager::OnFirstFrame() {
+    Device::KeepScreenOn(true);
+    CurrentLevel = PlayerDataManager::Instance()->Player.Scene;
+    MDebug::AllowLog = AllowLog;
+    MDebug::AllowLogWarning = AllowLogWarning;
+    MDebug::AllowLogError = AllowLogError;
+    if (SDK && !Device::IsPhone() && Device::Kind() != DeviceKind::IPhone) SDK->SetOn(true);
+}
 void UIGameManager::OnDestroyed() { isInGame = false; }
 
 bool UIGameManager::IsEditor() { return Device::IsEditor(); }
@@ -67,6 +77,9 @@ void UIGameManager::ChangeGameQuality() {
 /// The server's parameters are here: among them the time.
 void UIGameManager::GotPackageList() {
     Log::Info("获取服务器参数");
+    // Parameters stay until they are sent again, but a time is only good at once.
+    std::string now = LBaseData::GetServerParamS("datetimes", "");
+    LBaseData::serverDynamicData.erase("datetimes");
     if (AllowTestButton) {
         TimeDataManager::SetNowTime(Time::LocalDate());
         MDebug::Log("使用本地时间校正");
@@ -74,7 +87,7 @@ void UIGameManager::GotPackageList() {
     }
     if (TimeDataManager::isServerTime || TimeDataManager::TellIfBarred()) return;
     DateTime time;
-    if (ParseDateTime(Replace(LBaseData::GetServerParamS("datetimes", ""), "-", "/"), time)) TimeDataManager::SetNowTime(time);
+    if (ParseDateTime(Replace(now, "-", "/"), time)) TimeDataManager::SetNowTime(time);
 }
 
 // ---- The back key and the pause
@@ -90,7 +103,8 @@ void UIGameManager::OnFrame() {
 
 void UIGameManager::Return() {
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
-    if (!isCanReturn || !panels) return;
+    // While a scene changes, a panel that opened now would end the change half-way.
+    if (!isCanReturn || !panels || LoadingPanel->IsOn() || SceneLoadingPanel->IsOn()) return;
     if (TutorialStepAnaly::TutorialPlaying) return MDebug::Log("教程中不执行");
     if (!IsPlainBattle()) return;
     if (!isInGame) return panels->MyReturn();
@@ -125,13 +139,13 @@ void UIGameManager::EnterLevel(const std::optional<std::string>& SceneName, Game
         gameType = type;
         if (SceneName) EnterLoadingManager::SceneName = *SceneName;
         EnterLoadingManager::recordPanel = recordPanel;
+        LoadingPanel->Get<EnterLoadingManager>()->SetEnabled(true);
+        isInGame = true;
+        PlayerManager::RoleID = 0;
         if (type == GameType::Tutorial) {
             saveCurrentLevel = CurrentLevel;
             CurrentLevel = 300;
         }
-        LoadingPanel->Get<EnterLoadingManager>()->SetEnabled(true);
-        isInGame = true;
-        PlayerManager::RoleID = 0;
     });
     UIManagerBase::Instances->HidePanel(PanelName::PVPReadyFightPanel);
     LoadingPanel->SetOn(true);

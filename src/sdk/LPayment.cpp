@@ -8,9 +8,7 @@
 #include "sdk/LPlayerUtils.h"
 #include "sdk/LTolvane.h"
 
-FIELDS(LPayment) {
-    FIELD_OPTIONAL(paySDK);
-}
+FIELDS(LPayment) {}
 
 namespace {
 

@@ -18,17 +18,36 @@ std::string Compact(const std::string& json) {
 
 TEST(Json, LenientReading) {
     const std::pair<const char*, const char*> cases[] = {
-        {"", "none"}, {" \t\r\n", "none"}, {"   7", "7"}, {"TRUE", "true"}, {"False", "false"}, {"nUll", "null"},
-        {"{a:1}", "{}"}, {"{\"a\"}", "{}"}, {"{\"a\":1,\"b\":}", "{\"a\":1}"}, {"[1,,2]", "[1,2]"}, {"[1 2]", "[1,2]"},
-        {"[1,2", "[1,2]"}, {"{\"a\":[1", "{\"a\":[1]}"}, {"{\"a\":\"x", "{\"a\":\"x\"}"}, {"{\"a", "{}"}, {"{\"a}1", "{}"},
-        {"\"a\\n\\/\\\\\\\"\"", "\"an/\\\\\\\"\""}, {"\"\\u0041\\u4f60\"", "\"A你\""}, {"\"\\ud83d\\ude00\"", "\"😀\""},
-        {"1\n2", "12"}, {"[1\t]", "[1]"}, {"{\"a\" : {\"b\":[ ]} } rest", "{\"a\":{\"b\":[]}}"}, {"-0.5e1", "-5"},
+        {"", "none"},
+        {" \t\r\n", "none"},
+        {"   7", "7"},
+        {"TRUE", "true"},
+        {"False", "false"},
+        {"nUll", "null"},
+        {"{a:1}", "{}"},
+        {"{\"a\"}", "{}"},
+        {"{\"a\":1,\"b\":}", "{\"a\":1}"},
+        {"[1,,2]", "[1,2]"},
+        {"[1 2]", "[1,2]"},
+        {"[1,2", "[1,2]"},
+        {"{\"a\":[1", "{\"a\":[1]}"},
+        {"{\"a\":\"x", "{\"a\":\"x\"}"},
+        {"{\"a", "{}"},
+        {"{\"a}1", "{}"},
+        {"\"a\\n\\/\\\\\\\"\"", "\"an/\\\\\\\"\""},
+        {"\"\\u0041\\u4f60\"", "\"A你\""},
+        {"\"\\ud83d\\ude00\"", "\"😀\""},
+        {"1\n2", "12"},
+        {"[1\t]", "[1]"},
+        {"{\"a\" : {\"b\":[ ]} } rest", "{\"a\":{\"b\":[]}}"},
+        {"-0.5e1", "-5"},
         {"[0.1,1e15,0.00001,123456789012345,-7,1.5]", "[0.1,1E+15,1E-05,123456789012345,-7,1.5]"}};
     for (auto& [json, wanted] : cases) EXPECT_EQ(Compact(json), wanted) << json;
 }
 
 TEST(Json, WhatCanNotBeRead) {
-    for (std::string json : {"x", "]", "[}", "[:", "1\t2", "{\"a\":1,\"a\":2}", "\"\\u00zz\"", "+", "1e999x", "[nul]"}) {
+    for (std::string json :
+         {"x", "]", "[}", "[:", "1\t2", "{\"a\":1,\"a\":2}", "\"\\u00zz\"", "+", "1e999x", "[nul]"}) {
         try {
             SimpleMyJson::Parse(json);
             ADD_FAILURE() << json;
@@ -65,7 +84,8 @@ TEST(Json, FourWaysOfWriting) {
 }
 
 TEST(Json, Paths) {
-    Node root = SimpleMyJson::Parse(R"({"a":{"b":5,"c.d":6},"list":[{"name":"x"},{"name":"y"},3],"s":"12","t":true,"n":null})");
+    Node root =
+        SimpleMyJson::Parse(R"({"a":{"b":5,"c.d":6},"list":[{"name":"x"},{"name":"y"},3],"s":"12","t":true,"n":null})");
     auto& object = root->asDict();
     for (const char* path : {"a.b", "a[b]", "a[\"b\"]", "[a].b", "\"a\".b", " .a.b", "a[[b]]"}) {
         ASSERT_TRUE(root->Get(path)) << path;
@@ -120,7 +140,8 @@ TEST(Json, ValuesAndChanges) {
     EXPECT_EQ(object->asDict().Count(), 43);
 }
 
-std::string Hex(const std::string& json, SimpleMyJsonBinary::StrDict* pub = nullptr, bool key = false, bool text = false) {
+std::string Hex(const std::string& json, SimpleMyJsonBinary::StrDict* pub = nullptr, bool key = false,
+                bool text = false) {
     std::string bytes, hex;
     SimpleMyJsonBinary::Write(bytes, SimpleMyJson::Parse(json), pub, key, text);
     for (unsigned char c : bytes) hex += "0123456789abcdef"[c >> 4], hex += "0123456789abcdef"[c & 15];
@@ -184,9 +205,11 @@ TEST(PackedJson, DamagedBytesThrow) {
         EXPECT_THROW(SimpleMyJsonBinary::Read(stream), JsonError) << length;
     }
     using namespace std::string_view_literals;
-    // An unknown length, a text beyond the dictionary, a long count, a long index, one key twice, a long array, no number.
-    for (std::string_view bytes : {"\xe0"sv, "\0\xe1\0"sv, "\0\x1f"sv, "\0\xe5\0\0\0\0\0"sv, "\0\x62\xc1k\xc1k\x80\0\x80\0"sv,
-                                   "\0\x07\xff\xff\xff\xff\xff\xff\xff\xff"sv, "\0\xa3\1\0\xff\xff"sv}) {
+    // An unknown length, a text beyond the dictionary, a long count, a long index, one key twice, a long array, no
+    // number.
+    for (std::string_view bytes :
+         {"\xe0"sv, "\0\xe1\0"sv, "\0\x1f"sv, "\0\xe5\0\0\0\0\0"sv, "\0\x62\xc1k\xc1k\x80\0\x80\0"sv,
+          "\0\x07\xff\xff\xff\xff\xff\xff\xff\xff"sv, "\0\xa3\1\0\xff\xff"sv}) {
         std::string_view stream = bytes;
         EXPECT_THROW(SimpleMyJsonBinary::Read(stream), JsonError);
     }

@@ -11,6 +11,7 @@
 #include "engine/content/Assets.h"
 #include "engine/storage/Files.h"
 #include "equipment/EquipmentData.h"
+#include "equipment/EquipmentDataManager.h"
 #include "equipment/EquipmentResetAttribute.h"
 #include "equipment/Strengthening.h"
 #include "equipment/ZecterAttribute.h"
@@ -42,6 +43,7 @@
 #include "items/GiftBoxData.h"
 #include "items/GiftData.h"
 #include "items/ItemData.h"
+#include "items/ItemDataManager.h"
 #include "items/ShopData.h"
 #include "modes/BattleHero.h"
 #include "modes/BattleTown.h"
@@ -243,6 +245,22 @@ TEST_F(Tables, CloneOwnsAllThatHangsOnIt) {
     EXPECT_NE(twin->Equipments[2], hero->Equipments[2]);
 }
 
+TEST_F(Tables, UsedPlacesOfTheBackpack) {
+    int before = Data().getUsedPackageGrids();
+    ItemDataManager::Instance()->PropList.resize(ItemDataManager::Instance()->PropList.size() + 3);
+    EquipmentDataManager::Instance()->EquipmentList.emplace_back();
+    EXPECT_EQ(Data().getUsedPackageGrids(), before + 4);
+    EXPECT_EQ(Data().UsedPackageGrids, before + 4);
+}
+
+TEST_F(Tables, ATableCanBeReadWithoutHoldingUpTheFrame) {
+    auto rows = std::make_shared<LoadDatas::List<AirportData>>();
+    LoadDatas::YieldLoadData<AirportData>("ConfigData/Airport", "Airport", rows);
+    EXPECT_TRUE(rows->empty());
+    World::Frames(2);
+    EXPECT_EQ(rows->size(), 12u);
+}
+
 TEST_F(Tables, PlainTablesHoldTheSame) {
     Assets::AddFolder(CONTENT_FOLDER);
     DataManager::FinishLoading();
@@ -256,8 +274,9 @@ TEST_F(Tables, PlainTablesHoldTheSame) {
     EXPECT_EQ(Plain::LoadCards().at(0)->Attack, DataManager::Cards.at(0)->Attack);
     EXPECT_NE(Plain::LoadEquipments().at(5)->Name.find('\''), std::string::npos);
     EXPECT_NE(Data().Equipments.at(5)->Name.find("&apos;"), std::string::npos);
-    EXPECT_TRUE(Plain::LoadRoleQualityDatas().size() && Plain::LoadStrengthening().size() && Plain::LoadCardAttribute().size() && Plain::LoadRunes().size() &&
-                Plain::LoadZecters().size() && Plain::LoadZecterAttribute().size() && Plain::LoadAchievement().size() && Plain::LoadMapData().size() &&
+    EXPECT_TRUE(Plain::LoadRoleQualityDatas().size() && Plain::LoadStrengthening().size() &&
+                Plain::LoadCardAttribute().size() && Plain::LoadRunes().size() && Plain::LoadZecters().size() &&
+                Plain::LoadZecterAttribute().size() && Plain::LoadAchievement().size() && Plain::LoadMapData().size() &&
                 Plain::LoadBuffData().Count() && Plain::LoadEnemyData().size() && Plain::LoadAirPortData().size());
     EXPECT_EQ(Plain::LoadRoleLevelUpExp().Get(2), Data().RoleLevelUpExp.Get(2));
     EXPECT_EQ(Plain::LoadPlayerLevelUpExp().Get(2), Data().PlayerLevelUpExp.Get(2));
@@ -265,8 +284,10 @@ TEST_F(Tables, PlainTablesHoldTheSame) {
 }
 
 TEST_F(OwnTables, ColumnsByTheKindOfTheirField) {
-    Write("Items", "<R><!-- a --><Item ItemID='5' ItemName=\"O'Neil &amp; &lt;Co&gt;\" SceneID='3,x,,4' Other='1'/><Item/><Odd a='1'/>"
-                   "<Item ItemID='7'/></R>");
+    Write("Items",
+          "<R><!-- a --><Item ItemID='5' ItemName=\"O'Neil &amp; &lt;Co&gt;\" SceneID='3,x,,4' Other='1'/><Item/><Odd "
+          "a='1'/>"
+          "<Item ItemID='7'/></R>");
     MDebug::AllowLog = true;
     auto items = LoadDatas::LoadData<ItemData>("ConfigData/Items", "Item");
     ASSERT_EQ(items.size(), 2u);
@@ -277,13 +298,25 @@ TEST_F(OwnTables, ColumnsByTheKindOfTheirField) {
     EXPECT_TRUE(Logged("Null -- Item"));
     EXPECT_EQ(LoadDatas::ReadBinData("Items").substr(0, 3), "<R>");
 
-    struct Case { const char* text; const char* error; };
-    for (Case c : {Case{"noTrg='true'", ""}, {"noTrg='0'", ""}, {"noTrg='2'", ""}, {"noTrg='True'", "column noTrg"}, {"HurtRateAdd='3,,4'", "column HurtRateAdd"},
-                   {"HurtRateAdd=''", "column HurtRateAdd"}, {"HurtRateAdd='1.5,2'", "column HurtRateAdd"}, {"BuffRound='1,5'", "column BuffRound"}, {"CD='9999999999'", "column CD"}}) {
+    struct Case {
+        const char* text;
+        const char* error;
+    };
+    for (Case c : {Case{"noTrg='true'", ""},
+                   {"noTrg='0'", ""},
+                   {"noTrg='2'", ""},
+                   {"noTrg='True'", "column noTrg"},
+                   {"HurtRateAdd='3,,4'", "column HurtRateAdd"},
+                   {"HurtRateAdd=''", "column HurtRateAdd"},
+                   {"HurtRateAdd='1.5,2'", "column HurtRateAdd"},
+                   {"BuffRound='1,5'", "column BuffRound"},
+                   {"CD='9999999999'", "column CD"}}) {
         Write("Skill", std::string("<R><Skill ID='1' ") + c.text + "/></R>");
         std::string error = ErrorOf([] { LoadDatas::LoadDataToDic<SkillData>("Skill", "Skill"); });
-        if (!*c.error) EXPECT_EQ(error, "");
-        else EXPECT_NE(error.find(std::string("table Skill: row 1, ") + c.error), error.npos) << error;
+        if (!*c.error)
+            EXPECT_EQ(error, "");
+        else
+            EXPECT_NE(error.find(std::string("table Skill: row 1, ") + c.error), error.npos) << error;
     }
     // No column may fill what belongs to an owned hero.
     Write("Hero", "<R><Hero RoleID='1' Equipments='3'/></R>");
@@ -311,8 +344,10 @@ TEST_F(OwnTables, DamagedAssetsSayWhatIsWrong) {
     auto read = [] { LoadDatas::ReadData("Broken"); };
     EXPECT_NE(ErrorOf(read), "");  // missing
     std::string whole = WriteTextStream(EncryptionTool::Encrypt("<R><A/></R>"));
-    for (const std::string& bytes : {std::string(), std::string("x"), whole.substr(0, 30), whole.substr(0, whole.size() - 1), WriteTextStream("?"), WriteTextStream(""),
-                                     WriteTextStream("AAAA"), WriteTextStream("AAAAAAAAAAA="), WriteTextStream(EncryptionTool::Encrypt("<R><A>"))}) {
+    for (const std::string& bytes :
+         {std::string(), std::string("x"), whole.substr(0, 30), whole.substr(0, whole.size() - 1), WriteTextStream("?"),
+          WriteTextStream(""), WriteTextStream("AAAA"), WriteTextStream("AAAAAAAAAAA="),
+          WriteTextStream(EncryptionTool::Encrypt("<R><A>"))}) {
         Files::Write(folder + "/Broken.bin", bytes);
         EXPECT_EQ(ErrorOf(read).substr(0, 14), "table Broken: ");
     }

@@ -26,7 +26,9 @@ struct EmptyScene : SceneSource {
 
 struct Helpers : testing::Test {
     std::vector<std::string> log;
-    Helpers() { Log::Listen([this](LogLevel, std::string_view line) { log.emplace_back(line); }); }
+    Helpers() {
+        Log::Listen([this](LogLevel, std::string_view line) { log.emplace_back(line); });
+    }
     ~Helpers() override {
         Log::Listen({});
         World::Clear();
@@ -88,15 +90,33 @@ TEST_F(Helpers, ListsAsText) {
 }
 
 TEST_F(Helpers, Rounding) {
-    struct Case { float value; int mode, wanted; };
-    for (Case c : {Case{2, 1, 3}, {2.3f, 1, 3}, {2.5f, 2, 3}, {2.49f, 2, 2}, {-2.7f, 2, -2}, {2.5f, 3, 2}, {3.5f, 3, 4}, {1.9f, 0, 1}, {1.9f, 4, 0}})
+    struct Case {
+        float value;
+        int mode, wanted;
+    };
+    for (Case c : {Case{2, 1, 3},
+                   {2.3f, 1, 3},
+                   {2.5f, 2, 3},
+                   {2.49f, 2, 2},
+                   {-2.7f, 2, -2},
+                   {2.5f, 3, 2},
+                   {3.5f, 3, 4},
+                   {1.9f, 0, 1},
+                   {1.9f, 4, 0}})
         EXPECT_EQ(MyExtendScript::FloatToInt(c.value, c.mode), c.wanted) << c.value << " mode " << c.mode;
 }
 
 TEST_F(Helpers, PicturesFitTheirBox) {
-    struct Case { Vec2 native, box; bool force; Vec2 wanted; };
-    for (Case c : {Case{{200, 100}, {100, 100}, false, {100, 50}}, {{50, 20}, {100, 100}, true, {100, 40}}, {{50, 20}, {100, 100}, false, {50, 20}},
-                   {{100, 40}, {100, 100}, true, {100, 40}}, {{100, 400}, {100, 100}, true, {25, 100}}})
+    struct Case {
+        Vec2 native, box;
+        bool force;
+        Vec2 wanted;
+    };
+    for (Case c : {Case{{200, 100}, {100, 100}, false, {100, 50}},
+                   {{50, 20}, {100, 100}, true, {100, 40}},
+                   {{50, 20}, {100, 100}, false, {50, 20}},
+                   {{100, 40}, {100, 100}, true, {100, 40}},
+                   {{100, 400}, {100, 100}, true, {25, 100}}})
         EXPECT_EQ(MyExtendScript::FitSize(c.native, c.box, c.force), c.wanted);
 }
 

@@ -29,6 +29,7 @@ void GameTest::SetUp() {
     ASSERT_TRUE(mkdtemp(folder.data())) << "no temporary folder";
     data = folder;
     Files::SetDataFolder(data);
+    Files::SetPackageFolder(BUILD_FOLDER "/package");
     Preferences::Open(data + "/preferences.xml");
 
     Graphics::Open(Display::None, 1280, 720, "test");

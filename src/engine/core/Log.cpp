@@ -28,7 +28,11 @@ void Log::Listen(Listener listener) {
 }
 void Log::Print(LogLevel least) { leastPrinted = least; }
 
+static int failures = 0;
+int Log::Failures() { return failures; }
+
 void LogCurrentError(std::string_view place) {
+    failures++;
     std::string text(place);
     try {
         throw;

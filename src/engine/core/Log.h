@@ -21,6 +21,8 @@ public:
     static void Listen(Listener listener);
     /// Lines below this level are not printed; listeners still get them. Default: Warning.
     static void Print(LogLevel least);
+    /// How many errors have ended a call so far.
+    static int Failures();
 };
 
 /// Runs `call`; an error that leaves it is logged with `place` and ends that call only. False then.

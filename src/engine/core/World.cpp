@@ -244,6 +244,8 @@ void World::Quit() { quitAsked = true; }
 bool World::QuitAsked() { return quitAsked; }
 bool World::IsQuitting() { return quitting; }
 
+void World::PassRealTime(double seconds) { Time::realNow_ += seconds; }
+
 void World::ReportPause(bool paused) {
     static bool state;
     state = paused;

@@ -63,6 +63,8 @@ public:
 
     // ---- the app
     static void ReportPause(bool paused);  ///< every live component hears it
+    /// Real time went by without frames: only the real clock goes on.
+    static void PassRealTime(double seconds);
     static void Quit();                    ///< asks the program to end after this frame
     static bool QuitAsked();
     static void ReportQuit();              ///< runs the quit hooks, hidden components too

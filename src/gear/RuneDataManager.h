@@ -1,0 +1,19 @@
+// The player's runes.
+#pragma once
+#include "gear/RunesData.h"
+#include "shell/SingleMono.h"
+
+class RuneDataManager : public SingleMono<RuneDataManager> {
+public:
+    using Rune = std::shared_ptr<RunesData>;
+
+    std::vector<Rune> RuneList;  ///< the bag
+
+    /// The table's row, to be read only, or a blank one.
+    Rune getRuneData(int id);
+    /// A new rune that is in no list yet; a blank one when the table lacks the id.
+    Rune CreateRune(int id, int level);
+
+private:
+    void OnCreated() override;
+};

@@ -1,0 +1,55 @@
+#include "net/GetAllArchive.h"
+
+#include "net/ServerSaveManager.h"
+#include "save/SaveDataManager.h"
+#include "sdk/JsonValue.h"
+#include "sdk/LTolvane.h"
+#include "shell/MDebug.h"
+
+/// All of SAVE_KEY_ENUM.
+static std::vector<int> Keys() {
+    std::vector<int> keys;
+    for (int key = 1; key <= 50; key++) keys.push_back(key);
+    for (int key = 5001; key <= 5041; key++) keys.push_back(key);
+    keys.push_back(static_cast<int>(SAVE_KEY_ENUM::基础));
+    return keys;
+}
+
+void GetAllArchive::DownLoadArchive(Action act, Action fail) {
+    downAct = std::move(act);
+    failAct = std::move(fail);
+    std::string wanted;
+    for (int key : Keys()) {
+        if (key == static_cast<int>(SAVE_KEY_ENUM::pvp1) || key == static_cast<int>(SAVE_KEY_ENUM::pvp3)) continue;
+        if (!wanted.empty()) wanted += '|';
+        wanted += std::to_string(key);
+    }
+    LTolvane::Instance()->getGameArchive(wanted, [](const std::string& archive) { DealArchive(archive); });
+}
+
+void GetAllArchive::DownLoadArchive(const std::string& key, std::function<void(std::string)> onLoad) {
+    LTolvane::Instance()->getGameArchive(key, std::move(onLoad));
+}
+
+void GetAllArchive::DealArchive(const std::string& archive) {
+    MDebug::LogError("获取的存档" + archive);
+    JsonValue data = JsonValue::Parse(archive)["data"];
+    if (!data.IsObject()) {
+        if (failAct) failAct();
+        return;
+    }
+    for (auto& [key, value] : data.Members()) {
+        std::string text = value.Text();
+        MDebug::LogError(key + "--->" + text);
+        if (!text.empty()) SaveDataManager::SetGameArchiveDic(key, text);
+    }
+    if (downAct) downAct();
+}
+
+void GetAllArchive::SetAllArchive() {
+    MDebug::LogError("SetAll");
+    for (int key : Keys()) {
+        std::string name = std::to_string(key), text = SaveDataManager::GetGameArchiveDic(name);
+        if (!text.empty()) ServerSaveManager::SendDataCache[name] = text;
+    }
+}

@@ -1,0 +1,7 @@
+#include "save/GoodsSaveSampleData.h"
+
+#include "engine/core/Fields.h"
+
+FIELDS(GoodsSaveSampleData) {
+    FIELD(bD); FIELD(aS);
+}
