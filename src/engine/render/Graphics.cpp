@@ -203,15 +203,14 @@ Picture Graphics::TakePicture() {
     Picture picture;
     if (s.kind == Display::None) return picture;
     const size_t row = static_cast<size_t>(s.width) * 4;
-    std::vector<uint8_t> read(row * s.height);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, s.frame);
-    glPixelStorei(GL_PACK_ALIGNMENT, 4);
-    glReadPixels(0, 0, s.width, s.height, GL_RGBA, GL_UNSIGNED_BYTE, read.data());
     picture.width = s.width;
     picture.height = s.height;
-    picture.pixels.resize(read.size());
-    for (int y = 0; y < s.height; ++y)
-        std::memcpy(&picture.pixels[row * y], &read[row * (s.height - 1 - y)], row);
+    picture.pixels.resize(row * s.height);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, s.frame);
+    glPixelStorei(GL_PACK_ALIGNMENT, 4);
+    glReadPixels(0, 0, s.width, s.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    for (uint8_t *top = picture.pixels.data(), *bottom = top + row * (s.height - 1); top < bottom; top += row, bottom -= row)
+        std::swap_ranges(top, top + row, bottom);
     for (size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 255;
     return picture;
 }
