@@ -5,10 +5,14 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
+#include "events/FestivalActivity_CenterManager.h"
 #include "events/VipTowerSys.h"
 #include "heroes/HeroData.h"
 #include "items/GoodsInfo.h"
 #include "hub/TutorialStepAnaly.h"
+#include "modes/WSetTeamManager.h"
+#include "modes/WorldBossRedyPanel.h"
+#include "recharge/ChargingPanel.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/DefaultSDKInfImpl.h"
@@ -50,6 +54,8 @@ void UIGameManager::OnCreated() {
         UIManagerBase::Instances->OpenPanel(PanelName::DailyActivity_Window, true, true);
     });
     LTolvane::OnGotPackageListData.Add(this, [this] { GotPackageList(); });
+    VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChargingPanel::AddExchangeRemainTimes(); });
+    WSetTeamManager::OnVIPUp();
     ZRVSDK::Init(nullptr);
     LoadPrePanel();
 }
@@ -79,6 +85,7 @@ void UIGameManager::ChangeGameQuality() {
 /// The server's parameters are here: among them the time.
 void UIGameManager::GotPackageList() {
     Log::Info("获取服务器参数");
+    Guard("festival dates", [] { FestivalActivity_CenterManager::GetActivityTime(); });
     // Parameters stay until they are sent again, but a time is only good at once.
     std::string now = LBaseData::GetServerParamS("datetimes", "");
     LBaseData::serverDynamicData.erase("datetimes");
@@ -89,7 +96,10 @@ void UIGameManager::GotPackageList() {
     }
     if (TimeDataManager::isServerTime || TimeDataManager::TellIfBarred()) return;
     DateTime time;
-    if (ParseDateTime(Replace(now, "-", "/"), time)) TimeDataManager::SetNowTime(time);
+    if (ParseDateTime(Replace(now, "-", "/"), time)) {
+        TimeDataManager::SetNowTime(time);
+        WorldBossRedyPanel::ReadData();
+    }
 }
 
 // ---- The back key and the pause

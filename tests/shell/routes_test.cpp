@@ -42,6 +42,10 @@ TEST_F(GameRun, ANewPlayerSeesTheOpeningFightsAndChoosesAHero) {
     EXPECT_FALSE(ran);
     EXPECT_EQ(UIGameManager::CurrentLevel, 1);
     EXPECT_EQ(UIGameManager::gameType, GameType::Normal);
+    ScreenDriver::PressKey("Escape");
+    EXPECT_TRUE(IsShown(P::SelectDefaultRole)) << "there is nothing to go back to";
+    Press("Go on");
+    EXPECT_TRUE(IsShown(P::MainPanel));
     EXPECT_EQ(Wrong(), "");
 }
 

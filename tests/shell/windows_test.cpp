@@ -1,6 +1,7 @@
 // Messages, questions and the small windows of the hub.
 #include "battle/actors/PlayerManager.h"
 #include "engine/platform/Device.h"
+#include "engine/render/Graphics.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
@@ -261,4 +262,45 @@ TEST_F(Windows, OneEntryIsSelected) {
     units[0]->SelfBtn()->Click();
     EXPECT_EQ(clicks, 2) << "hiding takes the listeners away";
     EXPECT_FALSE(marked(0));
+}
+
+TEST_F(Windows, VeryWideScreensAreFitted) {
+    struct Case { int width, height; bool wide; };
+    for (Case c : {Case{1920, 1080, false}, {2159, 1080, false}, {2160, 1080, true}, {720, 1280, false}}) {
+        Graphics::Open(Display::None, c.width, c.height, "test");
+        Ref<Object> screen = Object::MakeOff("Screen"), moved = Object::Make("Moved", screen.Get()), scaled = Object::Make("Scaled", screen.Get());
+        screen->Add<Canvas>()->match = 0.5f;
+        screen->Add<CanvasControl>();
+        Ref<ResolutionControl> control = moved->Add<ResolutionControl>();
+        control->newPos = {30, 40, 0};
+        control->newScale = {2, 2, 1};
+        scaled->SetLocalPosition({7, 8, 0});
+        scaled->Add<ResolutionControl>()->newScale = {2, 2, 1};
+        screen->SetOn(true);
+        EXPECT_EQ(screen->Get<Canvas>()->match, c.wide ? 1 : 0.5f) << c.width;
+        EXPECT_EQ(moved->LocalPosition(), (c.wide ? Vec3{30, 40, 0} : Vec3{0, 0, 0}));
+        EXPECT_EQ(moved->LocalScale().x, c.wide ? 2 : 1);
+        EXPECT_EQ(scaled->LocalPosition(), (Vec3{7, 8, 0}));
+        EXPECT_EQ(scaled->LocalScale().x, c.wide ? 2 : 1);
+        screen->DestroyNow();
+    }
+}
+
+TEST_F(Windows, CoversAndSwitchesOfScenes) {
+    Ref<Object> cover = Object::MakeOff("Cover"), light = Object::MakeOff("Light"), opener = Object::MakeOff("Opener");
+    cover->Add<Loading>();
+    opener->Add<Open3DScene>()->sthToTrueOrNot = {light};
+    for (int i = 0; i < 2; i++) {
+        cover->SetOn(true);
+        GameManager::Instance->gamestate = GameState::GameRun;
+        Wait(3.9f);
+        EXPECT_TRUE(cover->IsOn());
+        Wait(0.2f);
+        EXPECT_FALSE(cover->IsOn());
+        EXPECT_EQ(GameManager::Instance->gamestate, GameState::Pause);
+        light->SetOn(false);
+        opener->SetOn(false);
+        opener->SetOn(true);
+        EXPECT_TRUE(light->IsOn());
+    }
 }
