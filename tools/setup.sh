@@ -1,7 +1,6 @@
 #!/bin/bash
 # Installs what building and playing need, on Debian 12, as root or with sudo. Quick when all is there.
 set -euo pipefail
-root=$(cd "$(dirname "$0")/.." && pwd)
 
 packages=(
   # tools
@@ -12,8 +11,6 @@ packages=(
   # drawing without a graphics card, and fonts
   libgl1-mesa-dri libegl1 fonts-wqy-microhei fonts-materialdesignicons-webfont
 )
-# The role-playing icons come as an npm package.
-[ -s "$root/build/fonts/rpgawesome-webfont.ttf" ] || command -v npm >/dev/null || packages+=(npm)
 
 missing=()
 installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' "${packages[@]}" 2>/dev/null | sed -n 's/^installed //p' || true)
@@ -31,5 +28,3 @@ if [ ${#missing[@]} -gt 0 ]; then
   "${as_root[@]}" apt-get update -q >&2
   "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qy --no-install-recommends -o Dpkg::Options::=--force-unsafe-io "${missing[@]}" >&2
 fi
-
-"$root/tools/fonts.sh" || echo "The game goes on without the role-playing icons" >&2
