@@ -23,34 +23,34 @@ static const bool only = [] {
     _exit(opened ? 0 : 1);
 }();
 
-/// The quickest of several runs, in seconds.
 static double TimeOf(const std::vector<std::string>& command) {
-    double best = 1e9;
-    for (int i = 0; i < 7; i++) {
-        auto start = std::chrono::steady_clock::now();
-        pid_t child = fork();
-        if (child == 0) {
-            std::vector<char*> arguments;
-            for (auto& a : command) arguments.push_back(const_cast<char*>(a.c_str()));
-            arguments.push_back(nullptr);
-            execv(arguments[0], arguments.data());
-            _exit(9);
-        }
-        int status = 0;
-        waitpid(child, &status, 0);
-        if (status != 0) throw std::runtime_error(command[0] + " failed");
-        best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    auto start = std::chrono::steady_clock::now();
+    pid_t child = fork();
+    if (child == 0) {
+        std::vector<char*> arguments;
+        for (auto& a : command) arguments.push_back(const_cast<char*>(a.c_str()));
+        arguments.push_back(nullptr);
+        execv(arguments[0], arguments.data());
+        _exit(9);
     }
-    return best;
+    int status = 0;
+    waitpid(child, &status, 0);
+    if (status != 0) throw std::runtime_error(command[0] + " failed");
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
 static Compare start("start to first picture, without a display", "a process that only opens one", AtMost(2), [] {
     std::filesystem::path self = std::filesystem::read_symlink("/proc/self/exe");
     std::string folder = std::filesystem::temp_directory_path() / "lumaron-bench";
-    double ours = TimeOf({self.parent_path().parent_path() / "lumaron", "--data", folder, "--shot", folder + "/shot.png"});
+    std::vector<std::string> program = {self.parent_path().parent_path() / "lumaron", "--data", folder, "--shot", folder + "/shot.png"};
+    TimeOf(program);  // makes the player's folder
+    double ours = 1e9, other = 1e9;
+    for (int i = 0; i < 9; i++) {  // by turns, so that a busy moment hits both
+        ours = std::min(ours, TimeOf(program));
+        setenv(kOnlyDisplay, "1", 1);
+        other = std::min(other, TimeOf({self}));
+        unsetenv(kOnlyDisplay);
+    }
     std::filesystem::remove_all(folder);
-    setenv(kOnlyDisplay, "1", 1);
-    double other = TimeOf({self});
-    unsetenv(kOnlyDisplay);
     return ours / other;
 });

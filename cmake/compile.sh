@@ -3,7 +3,9 @@
 export CCACHE_BASEDIR="${0%/cmake/compile.sh}" CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1 CCACHE_MAXSIZE=20G
 export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
 ccache "$@" || exit $?
-# A short sum stands for the large precompiled header when ccache compares.
+# For ccache a sum over the texts of its headers stands for the large precompiled header, which differs between checkouts.
 for word in "$@"; do
-    case "$word" in *.gch) md5sum < "$word" > "$word.sum" ;; esac
+    case "$word" in
+        *.gch) tr -s ' \\' '\n' < "$word.d" | grep -v -e ':$' -e /cmake_pch -e '^$' | xargs cat | md5sum > "$word.sum" ;;
+    esac
 done

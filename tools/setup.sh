@@ -1,19 +1,16 @@
 #!/bin/bash
 # Installs what building and playing need, on Debian 12, as root or with sudo. Quick when all is there.
 set -euo pipefail
-root=$(cd "$(dirname "$0")/.." && pwd)
 
 packages=(
   # tools
-  g++ cmake ninja-build pkg-config ccache mold
+  g++ cmake ninja-build pkg-config ccache mold ca-certificates
   # libraries
   libsdl2-dev libsdl2-mixer-dev libepoxy-dev libglm-dev libfreetype-dev libbullet-dev librecast-dev libpugixml-dev
   nlohmann-json3-dev libcurl4-openssl-dev zlib1g-dev liblzma-dev nettle-dev libpng-dev libgtest-dev libbenchmark-dev
   # drawing without a graphics card, and fonts
   libgl1-mesa-dri libegl1 fonts-wqy-microhei fonts-materialdesignicons-webfont
 )
-# The role-playing icons come as an npm package.
-[ -s "$root/build/fonts/rpgawesome-webfont.ttf" ] || command -v npm >/dev/null || packages+=(npm)
 
 missing=()
 installed=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' "${packages[@]}" 2>/dev/null | sed -n 's/^installed //p' || true)
@@ -29,7 +26,5 @@ if [ ${#missing[@]} -gt 0 ]; then
     as_root=(sudo)
   fi
   "${as_root[@]}" apt-get update -q >&2
-  "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qy --no-install-recommends "${missing[@]}" >&2
+  "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qy --no-install-recommends -o Dpkg::Options::=--force-unsafe-io "${missing[@]}" >&2
 fi
-
-"$root/tools/fonts.sh" || echo "The game goes on without the role-playing icons" >&2

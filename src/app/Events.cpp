@@ -56,7 +56,7 @@ static void TakeStick(const SDL_ControllerAxisEvent& event) {
 static void TakeWindow(const SDL_WindowEvent& event) {
     switch (event.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED: Graphics::Resize(event.data1, event.data2); break;
-        case SDL_WINDOWEVENT_FOCUS_LOST: Input::Clear(); break;
+        case SDL_WINDOWEVENT_FOCUS_LOST: Input::LetGo(); break;
         case SDL_WINDOWEVENT_HIDDEN:
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_SHOWN:
@@ -124,6 +124,6 @@ double Events::Take() {
     while (SDL_PollEvent(&event)) ::Take(event);
     while (hidden && !World::QuitAsked())
         if (SDL_WaitEvent(&event)) ::Take(event);
-    Input::SetAxis("Wheel", wheel);
+    if (wheel != 0) Input::SetAxis("Wheel", wheel);
     return waited;
 }

@@ -87,7 +87,7 @@ static int Play(Options& options) {
     std::string wrong = options.panel.empty() ? OpenFirstScene() : OpenPanel(options.panel);
     if (!wrong.empty()) return Refuse(wrong);
     if (!options.shot.empty()) {
-        World::Frames(60);
+        if (!options.panel.empty()) World::Frames(60);  // until it has opened
         return TakeShot(options.shot) ? 0 : 1;
     }
     if (!options.tour.empty()) return Tour::Play(options.tour) ? 0 : 1;

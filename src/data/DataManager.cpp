@@ -3,9 +3,11 @@
 #include "battle/enemies/EnemyData.h"
 #include "battle/skills/BuffData.h"
 #include "equipment/EquipmentData.h"
+#include "equipment/EquipmentDataManager.h"
 #include "equipment/EquipmentResetAttribute.h"
 #include "equipment/Strengthening.h"
 #include "equipment/ZecterAttribute.h"
+#include "equipment/ZecterDataManager.h"
 #include "equipment/ZectersData.h"
 #include "engine/platform/Device.h"
 #include "events/Achievement.h"
@@ -36,6 +38,7 @@
 #include "items/GiftBoxData.h"
 #include "items/GiftData.h"
 #include "items/ItemData.h"
+#include "items/ItemDataManager.h"
 #include "items/ShopData.h"
 #include "modes/BattleHero.h"
 #include "modes/BattleTown.h"
@@ -218,4 +221,11 @@ DataManager::List<MonthCardData> DataManager::GetMonthCardDataByType(int type) {
     for (const auto& row : monthCardInfo())
         if (row->Type == type) rows.push_back(row);
     return rows;
+}
+
+int DataManager::getUsedPackageGrids() {
+    Ref<ItemDataManager> items = ItemDataManager::Instance();
+    size_t used = EquipmentDataManager::Instance()->EquipmentList.size() + items->PropList.size() +
+                  items->DebrisList.size() + ZecterDataManager::Instance()->ZecterList.size();
+    return UsedPackageGrids = static_cast<int>(used);
 }

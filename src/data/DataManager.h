@@ -185,6 +185,8 @@ public:
     /// `attributeID` counts from 1. Throws std::out_of_range.
     std::shared_ptr<EquipmentResetAttribute> GetEquipmentChangeAttribute(int attributeID);
     List<MonthCardData> GetMonthCardDataByType(int type);
+    /// Occupied places of the backpack; UsedPackageGrids keeps the number.
+    int getUsedPackageGrids();
 
 private:
     struct StartTable;

@@ -18,9 +18,9 @@ void ConsumeAndSettingManager::UpdateDiamonds() { Diamonds->SetText(Count(Items:
 void ConsumeAndSettingManager::UpdateEnergy() {
     Ref<EnergysManager> energy = EnergysManager::Instance();
     Energy->SetText(Count(Items::Energy) + "/" + std::to_string(energy->MaxEnergys));
-    bool counts = energy->GetEnergys() < energy->MaxEnergys;
+    bool counts = TimeDataManager::isServerTime && energy->GetEnergys() < energy->MaxEnergys;
     Countdown->Owner().SetOn(counts);
-    if (counts && TimeDataManager::isServerTime) Countdown->SetText(TimeDataManager::CountDown(ToInt(energy->ShowTime)).substr(3));
+    if (counts) Countdown->SetText(TimeDataManager::CountDown(ToInt(energy->ShowTime)).substr(3));
 }
 void ConsumeAndSettingManager::UpdateAll() {
     UpdateCoins();

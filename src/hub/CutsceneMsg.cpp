@@ -30,7 +30,7 @@ void CutsceneMsg::OnFirstFrame() {
 void CutsceneMsg::Finish() {
     if (std::exchange(alreadFinsh_, true)) return;
     Ref<RoleDataManager> roster = RoleDataManager::Instance();
-    roster->FightRoleList.assign(1, roster->FindRole(5008));
+    roster->FightRoleList.assign(1, roster->CreateRole(5008, 6, 60));
     button->SetOn(false);
     UIGameManager::Instance()->EnterLevel("jiaoxue", GameType::Tutorial, true);
 }

@@ -7,20 +7,28 @@
 #include "hub/UIGameManager.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDataManager.h"
+#include "shell/MDebug.h"
 #include "shell/Scene3DManager.h"
 #include "shell/UIManagerBase.h"
 
-FIELDS(MainPanelManager, BasePanel<MainPanelManager>) { FIELD(HeadImage); FIELD(PlayerName); }
+FIELDS(MainPanelManager, BasePanel<MainPanelManager>) { FIELD(HeadImage); FIELD(PlayerName); OPERATION(ThisReturn); }
 
 void MainPanelManager::_OnEnable() {
     UIGameManager::Instance()->SetCover_MainMask(false);
     UIManagerBase::Instances->CleanUIPanel();
     if (auto scene = Scene3DManager::Instance()) scene->OpenMain3D();
+    UIGameManager::ShowConsumeAndSetting(true);
     HeadImage->sprite = UIGameManager::GetSprite(PlayerDataManager::Instance()->Player.icon);
     SetPlayerName();
 }
 
 void MainPanelManager::SetPlayerName() { PlayerName->SetText(PlayerDataManager::Instance()->Player.PlayerName); }
+
+void MainPanelManager::ThisReturn() {
+    MDebug::Log(222);
+    Ref<UIGameManager> hub = UIGameManager::Instance();
+    hub->StartRoutine(hub->ToCover({}));
+}
 
 // ---- Tutorials
 
@@ -49,7 +57,7 @@ void MainPanelManager::SaveData() {
 int MainPanelManager::GetTutorial(const std::string& key) {
     ReadData();
     if (Preferences::Has(key)) {  // where older versions kept it
-        tutorialData[key] = Preferences::GetInt(key);
+        SetTutorial(key, Preferences::GetInt(key));  // saved before the old place is emptied
         Preferences::Delete(key);
     }
     return tutorialData[key];

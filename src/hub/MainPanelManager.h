@@ -12,6 +12,8 @@ public:
     Ref<Image> HeadImage;
     Ref<Label> PlayerName;
     void SetPlayerName();
+    /// The way back from here: to the title.
+    void ThisReturn();
 
     // ---- Tutorials, by key. Staged ones have a value; flags are only there or not, and each key is used in one way.
     /// 0 when it never began.

@@ -5,12 +5,18 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
+#include "events/FestivalActivity_CenterManager.h"
 #include "events/VipTowerSys.h"
 #include "heroes/HeroData.h"
 #include "items/GoodsInfo.h"
 #include "hub/TutorialStepAnaly.h"
+#include "modes/WSetTeamManager.h"
+#include "modes/WorldBossRedyPanel.h"
+#include "recharge/ChargingPanel.h"
 #include "save/MPlayerPrefs.h"
+#include "save/PlayerDataManager.h"
 #include "sdk/DefaultSDKInfImpl.h"
+#include "sdk/LChannelID.h"
 #include "sdk/LLog.h"
 #include "sdk/LTolvane.h"
 #include "sdk/ZRVSDK.h"
@@ -31,6 +37,7 @@ FIELDS(UIGameManager, SingleMono<UIGameManager>) {
     FIELD(SceneLoadingPanel);
     FIELD_OPTIONAL(SDK);
     FIELD(SpriteOfQuality);
+    FIELD(AllowLog); FIELD(AllowLogWarning); FIELD(AllowLogError);
 }
 ENUM(GameType, UI, Tutorial, SkillShow, Normal, PVP, Guard, Other, MultiPvp, DoubleBoss, Sabreth, 冥渊兽挑战);
 
@@ -47,8 +54,19 @@ void UIGameManager::OnCreated() {
         UIManagerBase::Instances->OpenPanel(PanelName::DailyActivity_Window, true, true);
     });
     LTolvane::OnGotPackageListData.Add(this, [this] { GotPackageList(); });
+    VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChargingPanel::AddExchangeRemainTimes(); });
+    WSetTeamManager::OnVIPUp();
     ZRVSDK::Init(nullptr);
     LoadPrePanel();
+}
+void UIGameManager::OnFirstFrame() {
+    Device::KeepScreenOn(true);
+    CurrentLevel = PlayerDataManager::Instance()->Player.Scene;
+    MDebug::AllowLog = AllowLog;
+    MDebug::AllowLogWarning = AllowLogWarning;
+    MDebug::AllowLogError = AllowLogError;
+    if (SDK && !Device::IsPhone() && Device::Kind() != DeviceKind::IPhone) SDK->SetOn(true);
+    if (!AllowTestButton) AllowTestButton = LChannelID::IsTest();
 }
 void UIGameManager::OnDestroyed() { isInGame = false; }
 
@@ -67,6 +85,10 @@ void UIGameManager::ChangeGameQuality() {
 /// The server's parameters are here: among them the time.
 void UIGameManager::GotPackageList() {
     Log::Info("获取服务器参数");
+    Guard("festival dates", [] { FestivalActivity_CenterManager::GetActivityTime(); });
+    // Parameters stay until they are sent again, but a time is only good at once.
+    std::string now = LBaseData::GetServerParamS("datetimes", "");
+    LBaseData::serverDynamicData.erase("datetimes");
     if (AllowTestButton) {
         TimeDataManager::SetNowTime(Time::LocalDate());
         MDebug::Log("使用本地时间校正");
@@ -74,7 +96,10 @@ void UIGameManager::GotPackageList() {
     }
     if (TimeDataManager::isServerTime || TimeDataManager::TellIfBarred()) return;
     DateTime time;
-    if (ParseDateTime(Replace(LBaseData::GetServerParamS("datetimes", ""), "-", "/"), time)) TimeDataManager::SetNowTime(time);
+    if (ParseDateTime(Replace(now, "-", "/"), time)) {
+        TimeDataManager::SetNowTime(time);
+        WorldBossRedyPanel::ReadData();
+    }
 }
 
 // ---- The back key and the pause
@@ -90,7 +115,8 @@ void UIGameManager::OnFrame() {
 
 void UIGameManager::Return() {
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
-    if (!isCanReturn || !panels) return;
+    // While a scene changes, a panel that opened now would end the change half-way.
+    if (!isCanReturn || !panels || LoadingPanel->IsOn() || SceneLoadingPanel->IsOn()) return;
     if (TutorialStepAnaly::TutorialPlaying) return MDebug::Log("教程中不执行");
     if (!IsPlainBattle()) return;
     if (!isInGame) return panels->MyReturn();
@@ -125,13 +151,13 @@ void UIGameManager::EnterLevel(const std::optional<std::string>& SceneName, Game
         gameType = type;
         if (SceneName) EnterLoadingManager::SceneName = *SceneName;
         EnterLoadingManager::recordPanel = recordPanel;
+        LoadingPanel->Get<EnterLoadingManager>()->SetEnabled(true);
+        isInGame = true;
+        PlayerManager::RoleID = 0;
         if (type == GameType::Tutorial) {
             saveCurrentLevel = CurrentLevel;
             CurrentLevel = 300;
         }
-        LoadingPanel->Get<EnterLoadingManager>()->SetEnabled(true);
-        isInGame = true;
-        PlayerManager::RoleID = 0;
     });
     UIManagerBase::Instances->HidePanel(PanelName::PVPReadyFightPanel);
     LoadingPanel->SetOn(true);

@@ -23,9 +23,10 @@ public:
     Ref<Object> SceneLoadingPanel;    ///< carries SceneLoadingManager
     Ref<Object> SDK;                  ///< the maker's SDK; the clock switches it on where there is no phone
     std::vector<SpritePtr> SpriteOfQuality;
+    bool AllowLog = true, AllowLogWarning = true, AllowLogError = true;  ///< switches of MDebug
 
     // ---- state
-    inline static int CurrentLevel = 1;       ///< stage being played
+    inline static int CurrentLevel = 0;       ///< stage being played
     inline static int saveCurrentLevel = -1;  ///< parked while the tutorial plays its own stage
     inline static GameType gameType = GameType::Normal;
     inline static TOLLGATE_MODE tollgateMode = TOLLGATE_MODE::普通;
@@ -75,6 +76,7 @@ public:
 
 private:
     void OnCreated() override;
+    void OnFirstFrame() override;
     void OnDestroyed() override;
     void OnFrame() override;
     void OnAppPaused(bool paused) override;

@@ -77,9 +77,12 @@ int ItemsManager::AddItems(int itemID, int Num, OUTPUTTYPE type) {
     } else if (type != OUTPUTTYPE::不发送) {
         LogManager::SendOutputGoods(type, itemID, Num);
     }
-    if (itemID == 1 && Num < 0) {
-        totalDiamond -= Num;
-        MPlayerPrefs::SetInt(RECORD_TODAY_CONSUME, totalDiamond);
+    if (itemID == 1) {
+        UNBUILT("SendRankInfo.SendRankData");
+        if (Num < 0) {
+            totalDiamond -= Num;
+            MPlayerPrefs::SetInt(RECORD_TODAY_CONSUME, totalDiamond);
+        }
     }
     onAddItems();
     return ItemsDic[itemID];
@@ -90,6 +93,7 @@ int ItemsManager::SetItems(Items item, int Num) { return AddItems(item, Num - Ge
 // ---- Spending
 
 void ItemsManager::SaveConsumeData(int id, int count) {
+    if (totalDiamond < 0) ReadData();  // else the record would start again at 0
     if (id == 1) consumeDia += count;
     if (id == 2) consumeCoin += count;
     if (id == kPlasma) consumePlasma += count;

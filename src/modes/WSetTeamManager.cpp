@@ -3,3 +3,4 @@
 #include "engine/core/Log.h"
 
 void WSetTeamManager::ClearData() { UNBUILT("WSetTeamManager.ClearData"); }
+void WSetTeamManager::OnVIPUp() { UNBUILT("WSetTeamManager.OnVIPUp"); }

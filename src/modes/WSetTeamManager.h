@@ -5,4 +5,6 @@ class WSetTeamManager {
 public:
     /// Daily reset: missions done and left.
     static void ClearData();
+    /// Waits for a higher VIP level from here on.
+    static void OnVIPUp();
 };

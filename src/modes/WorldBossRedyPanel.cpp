@@ -3,3 +3,4 @@
 #include "engine/core/Log.h"
 
 void WorldBossRedyPanel::ClearData() { UNBUILT("WorldBossRedyPanel.ClearData"); }
+void WorldBossRedyPanel::ReadData() { UNBUILT("WorldBossRedyPanel.ReadData"); }

@@ -5,4 +5,6 @@ class WorldBossRedyPanel {
 public:
     /// Daily reset: tries left and fights of today.
     static void ClearData();
+    /// Reads the day's record; a new day starts with a fresh one.
+    static void ReadData();
 };

@@ -3,3 +3,4 @@
 #include "engine/core/Log.h"
 
 void ChargingPanel::ClearData() { UNBUILT("ChargingPanel.ClearData"); }
+void ChargingPanel::AddExchangeRemainTimes() { UNBUILT("ChargingPanel.AddExchangeRemainTimes"); }

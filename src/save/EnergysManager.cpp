@@ -46,8 +46,10 @@ void EnergysManager::CalculateBeginEnergys() {
         Energys = ItemsManager::Instances()->SetItems(Items::Energy, MaxEnergys);
         return SaveEnergysInfo();
     }
-    Energys = ItemsManager::Instances()->AddItems(Items::Energy, elapsed / PreEnergysTime);
-    Log::Info("EnergysTime:" + std::to_string(elapsed));
+    // What came by other means since the save may have left less room than the time has earned.
+    int earned = std::min(elapsed / PreEnergysTime, MaxEnergys - Energys);
+    Energys = ItemsManager::Instances()->AddItems(Items::Energy, earned);
+    Log::Error("EnergysTime:" + std::to_string(elapsed));
     if (elapsed >= PreEnergysTime) {
         ShowTime = static_cast<float>(PreEnergysTime - elapsed % PreEnergysTime);
     } else {

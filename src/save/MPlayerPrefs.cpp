@@ -60,13 +60,22 @@ void MPlayerPrefs::Save(int table) {
     SaveDataManager::SaveData(SAVE_PREFS_DATA[table], table == 0 ? get30String() : table == 1 ? get31String() : get32String());
 }
 
+/// The tables have no way to write ";" and "=".
+template <class Value>
+static Value Storable(const std::string&, const Value& value) { return value; }
+static std::string Storable(const std::string& name, std::string value) {
+    if (std::erase_if(value, [](char c) { return c == ';' || c == '='; }))
+        Log::Warning("\";\" and \"=\" were dropped from the named value \"" + name + "\"");
+    return value;
+}
+
 /// A value that an older version left in the preferences moves into its table on the first read.
 template <class Table, class Value, class Old>
 static Value Get(Table& table, int number, const std::string& name, const Value& otherwise, Old old) {
     MPlayerPrefs::Read();
     if (auto* found = table.Find(name)) return *found;
     if (!Preferences::Has(name)) return otherwise;
-    Value value = old();
+    Value value = Storable(name, old());
     table[name] = value;
     Preferences::Delete(name);
     MPlayerPrefs::Save(number);
@@ -90,16 +99,11 @@ static void Set(Table& table, int number, const std::string& name, const Value& 
         return;
     }
     MPlayerPrefs::Read();
-    table[name] = value;
+    table[name] = Storable(name, value);
     MPlayerPrefs::Save(number);
 }
 
-void MPlayerPrefs::SetString(const std::string& name, const std::string& value, bool) {
-    std::string kept = value;
-    if (std::erase_if(kept, [](char c) { return c == ';' || c == '='; }))
-        Log::Warning("\";\" and \"=\" were dropped from the named value \"" + name + "\"");
-    Set(tempStringData, 0, name, kept);
-}
+void MPlayerPrefs::SetString(const std::string& name, const std::string& value, bool) { Set(tempStringData, 0, name, value); }
 void MPlayerPrefs::SetInt(const std::string& name, int value) { Set(tempIntData, 1, name, value); }
 void MPlayerPrefs::SetFloat(const std::string& name, float value) { Set(tempFloatData, 2, name, value); }
 

@@ -67,15 +67,16 @@ void PlayerDataManager::ReadPlayerData() {
 void PlayerDataManager::SavePlayerData() { SaveDataManager::SaveData(SaveKey::SAVE_PLAYER_DATA, Player.ToString()); }
 
 void PlayerDataManager::ReadStars(Dictionary<std::string, int>& stars, const char* key, const char* oldKey, TOLLGATE_MODE mode) {
-    bool damaged = false;
+    stars.Clear();
     if (SaveDataManager::HasKey(oldKey)) {
+        bool damaged = false;
         auto old = SaveDataManager::ReadData<std::map<std::string, int>>(oldKey, {}, &damaged);
         if (!damaged) {
-            stars.Clear();
+            if (mode == TOLLGATE_MODE::普通) Log::Info("haskey");
             for (auto& [id, count] : old) stars[id] = count;
             SaveLevelStars(mode);
             SaveDataManager::DeleteKey(oldKey);
-            return;
+            return MDebug::Log(stars.Count());
         }
     }
     auto& stages = DataManager::Instance()->MapDatas;

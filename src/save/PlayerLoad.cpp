@@ -116,7 +116,7 @@ void PlayerLoad::Fail() {
 
 Routine PlayerLoad::LoadScene() {
     auto load = async_ = World::LoadScene("SecondScene");
-    co_await Until([load] { return load->done; });
+    co_await Until([&] { return load->done; });
     waittingMask->SetOn(false);
     Owner().SetOn(false);
 }

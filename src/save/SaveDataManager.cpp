@@ -19,6 +19,18 @@ std::string SaveDataManager::GetGameArchiveDic(const std::string& key, const std
     return found == gameArchiveDic.end() ? otherwise : found->second;
 }
 
+bool SaveDataManager::HasGameArchiveKey(const std::string& key) {
+    return PlayerLoad::isUserLoad ? gameArchiveDic.count(key) != 0 : Preferences::Has(key);
+}
+
+void SaveDataManager::SeparateMissionState() {
+    if (HasGameArchiveKey(SaveKey::RECORD_MISSION_STATE)) return;
+    std::string text = GetGameArchiveDic(SaveKey::WorldBoss);
+    if (text.empty() || text.find(';') != std::string::npos) return;  // the boss's record has ";" between its fields
+    SaveData(SaveKey::RECORD_MISSION_STATE, text);
+    SaveData(SaveKey::WorldBoss, "");
+}
+
 /// Under this name the SDK's store keeps a value of ours.
 static std::string SdkName(const std::string& name) {
     static const std::string imei = LPlayerUtils::GetSavedImei();

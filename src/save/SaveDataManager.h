@@ -14,7 +14,10 @@ public:
     /// From the preferences; after an account login from the archive alone.
     static std::string GetGameArchiveDic(const std::string& key, const std::string& otherwise = "");
     static void SetGameArchiveDic(const std::string& key, const std::string& value) { gameArchiveDic[key] = value; }
-    static bool HasGameArchiveKey(const std::string& key) { return gameArchiveDic.count(key) != 0; }
+    /// Whether GetGameArchiveDic has a value for the key, be it an empty one.
+    static bool HasGameArchiveKey(const std::string& key);
+    /// Gives the airport's missions a key of their own, once: they and the world boss used to write over each other.
+    static void SeparateMissionState();
 
     // ---- Values of older versions
     static bool HasKey(const std::string& name);

@@ -2,7 +2,7 @@
 
 #include "sdk/ZRVSDK.h"
 
-FIELDS(FiveStarWindow) {
+FIELDS(FiveStarWindow, BasePanel<FiveStarWindow>) {
     OPERATION(BtnOfAdvice);
     OPERATION(BtnOfGotoGP);
     OPERATION(BtnOfExit);
@@ -10,4 +10,3 @@ FIELDS(FiveStarWindow) {
 
 void FiveStarWindow::BtnOfAdvice() { ZRVSDK::showComplaintDialog(); }
 void FiveStarWindow::BtnOfGotoGP() { ZRVSDK::jumpToGP(); }
-void FiveStarWindow::BtnOfExit() { Owner().SetOn(false); }

@@ -1,10 +1,10 @@
 // Asks for a rating in the store. The main panel opens it at most once per install.
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/BasePanel.h"
 
-class FiveStarWindow : public Component {
+class FiveStarWindow : public BasePanel<FiveStarWindow> {
 public:
     void BtnOfAdvice();
     void BtnOfGotoGP();
-    void BtnOfExit();
+    void BtnOfExit() { HidePanelSelf(); }
 };

@@ -31,7 +31,7 @@ Ref<LPayment> LPayment::Instance() {
 }
 
 void LPayment::OnCreated() {
-    paySDK = Owner().Get<LPaymentSDK>();
+    if (!paySDK) paySDK = Owner().Get<LPaymentSDK>();
     LTolvane::OnInit.Add(this, [this] {
         LPaymentConfigManager::Initialize();
         if (paySDK) paySDK->initPaymentSDK();

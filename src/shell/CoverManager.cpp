@@ -100,9 +100,7 @@ void CoverManager::OnFirstFrame() {
     cdkeyObj->SetOn(LBaseData::GetServerParamI("iscode", 0) == 1);
     if (btnQHLogin) btnQHLogin->SetOn(IsChannel(kQihoo));
     if (btnMomoLogin) btnMomoLogin->SetOn(IsChannel(kMomo));
-    std::string id = LTolvane::Instance() ? LTolvane::Instance()->UID() : "";
-    Log::Info("UID >>> :" + id);
-    uid->SetText("UID:" + id);
+    uid->SetText("UID:" + UID());
     GetMailNum();
     BtnMoreGame->SetOn(Payment() && Payment()->HaveMoreGame());
     if (Device::Kind() == DeviceKind::Phone || Device::Kind() == DeviceKind::IPhone) {
@@ -115,8 +113,14 @@ void CoverManager::OnFirstFrame() {
     DelayAction(1, [this] { DelayCheckArchive(); });
 }
 
+std::string CoverManager::UID() {
+    std::string id = LTolvane::Instance() ? LTolvane::Instance()->UID() : "";
+    Log::Info("UID >>> :" + id);
+    return id;
+}
+
 void CoverManager::UpdateUID() {
-    if (LTolvane::Instance()) uid->SetText("UID:" + LTolvane::Instance()->UID());
+    uid->SetText("UID:" + UID());
     BtnStartGame->SetOn(true);
     // The server's parameters may have come only now.
     cdkeyObj->SetOn(LBaseData::GetServerParamI("iscode", 0) == 1);

@@ -52,12 +52,18 @@ public:
     void BtnTestOpenAirport();
     void OnRestoreTransaction() {}
 
+    /// Starts with the sound that the store asks for.
+    void SetIsOpenMusic();
+    /// The account's id at the maker.
+    static std::string UID();
+
     // ---- Redeem codes and the cloud archive (CoverManagerArchive.cpp)
     void BtnOfOpenArchivePanel();
     void ShowCDKeyWindow(bool Open);
     void GetCDKey();
     /// Wipes this device's progress when the account's archive went to another phone. Nothing starts it.
     void CheckArchiveUseByOther();
+    void CAYBOCallback(const std::string& reply);  ///< the service's answer to it
     void ShowVIPRewards();
 
 protected:
@@ -70,7 +76,6 @@ private:
     Routine LoadBackdrop();
     void UpdateUID();
     void GetMailNum();
-    void SetIsOpenMusic();
     void InitOperator();
     void EnterGame();
     Routine ToHub(PanelName target);
@@ -78,7 +83,6 @@ private:
     void DelayCheckArchive();
     void getArchiveCallBack(const std::string& reply);
     void OpenGameArchive();
-    void CAYBOCallback(const std::string& reply);
     void AnalysisCDKey(bool ok, const std::string& reply);
     void UsePrivateCDKey();
     void VIPVersionRewards();

@@ -117,9 +117,10 @@ static bool IsListed(const char* setting, const std::string& value) {
 
 void CoverManager::GetCDKey() {
     if (isSendCDKeyData_) return;
-    isSendCDKeyData_ = true;
     CDkey_ = inputCDKey->Text();
     Ref<LTolvane> sdk = LTolvane::Instance();
+    if (!sdk) return AnalysisCDKey(false, "");
+    isSendCDKeyData_ = true;
     std::string prefix = Settings::Text("developerPrefix");
     if (!prefix.empty() && StartsWith(CDkey_, prefix) &&
         (IsListed("developerChannels", sdk->getChannelID()) || IsListed("developerUsers", sdk->UID()))) {

@@ -35,7 +35,7 @@ void LoadingManager::OnShown() {
 }
 
 Routine LoadingManager::Act() {
-    co_await Seconds(0.1f);
+    co_await RealSeconds(0.1f);  // a battle may be left while its time stands still
     if (auto action = std::exchange(onEnableAction, nullptr)) action();
 }
 
@@ -52,7 +52,6 @@ void EnterLoadingManager::OnShown() {
     if (recordPanel) panels->RecordUIPanel();
     panels->DestroyPanel();
     UIGameManager::Instance()->ClearPrePanel();
-    shown_ = 0;
     StartRoutine(Enter());
 }
 
@@ -70,10 +69,8 @@ Routine EnterLoadingManager::Enter() {
 void EnterLoadingManager::OnFrame() {
     if (!async_) return;
     if (!async_->done) return SliderImage->SetValue(async_->progress / 3);
-    if (shown_ == 0) shown_ = SliderImage->Value();
-    shown_ += progress;
-    SliderImage->SetValue(shown_);
-    if (shown_ < 1) return;
+    SliderImage->SetValue(SliderImage->Value() + progress);
+    if (SliderImage->Value() < 1) return;
     GameManager::Instance->isLoading = false;
     Owner().SetOn(false);
 }
@@ -125,7 +122,8 @@ Routine ExitLoadingManager::Exit() {
     UIGameManager::ShowConsumeAndSetting(true);
     PanelName target = ToMainPanel ? PanelName::MainPanel : JumpPanelName;
     if (target == PanelName::Null) target = panels->UIPanel.empty() ? PanelName::MainPanel : panels->UIPanel.back();
-    panels->OpenPanel(target, true, true);
+    // An online panel may be closed by now, and something has to be there.
+    if (!panels->OpenPanel(target, true, true)) panels->OpenPanel(PanelName::MainPanel, true, true);
     if (sth) Guard("after leaving a battle", sth);
     FightingPanelManager::DisorderlyRole = nullptr;
     hub->JudgeOpenNFuntion();

@@ -38,7 +38,6 @@ private:
     void OnHidden() override;
     Routine Enter();
     std::shared_ptr<SceneLoad> async_;
-    float shown_ = 0;
 };
 
 class ExitLoadingManager : public Component {

@@ -68,12 +68,14 @@ public:
     static Ref<EventTrgListen> Get(Ref<Object> go);
 
     void OnClick(const Touch&) override { Call(onClick); }
-    void OnPress(const Touch&) override { Call(onDown); Call(onSelect); }
+    void OnPress(const Touch&) override { Call(onDown); }
     void OnRelease(const Touch&) override { Call(onUp); }
     void OnEnter(const Touch&) override { Call(onEnter); }
     void OnLeave(const Touch&) override { Call(onExit); }
     void OnDrag(const Touch& t) override { if (onDrag) onDrag(&Owner(), t.delta); }
     void OnDragEnd(const Touch&) override { Call(onDragOut); }
+    void OnSelect(const Touch&) override { Call(onSelect); }
+    void OnSelectedFrame(const Touch&) override { Call(onUpdateSelect); }
     bool TakesDrag() const override { return onDrag || onDragOut; }
 
 private:

@@ -49,6 +49,8 @@ void NumberToImage::SetNum2Image() {
 void SetFontColor::OnShown() {
     Ref<Label> label = Owner().Get<Label>();
     if (!label) return;
+    ownOutline_ = label->outline;
+    ownShadow_ = label->shadow;
     if (isOutLine) label->outline = outLineColor;
     if (isShadow) label->shadow = shadowColor;
     if (!isGradient) return;
@@ -60,7 +62,11 @@ void SetFontColor::OnShown() {
     };
 }
 void SetFontColor::OnHidden() {
-    if (Ref<Label> label = Owner().Get<Label>()) label->recolor = nullptr;
+    Ref<Label> label = Owner().Get<Label>();
+    if (!label) return;
+    label->recolor = nullptr;
+    label->outline = ownOutline_;
+    label->shadow = ownShadow_;
 }
 
 // ---- Sizes

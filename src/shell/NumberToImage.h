@@ -44,6 +44,7 @@ public:
 private:
     void OnShown() override;
     void OnHidden() override;
+    Color ownOutline_, ownShadow_;  ///< the label's, while this is on
 };
 
 /// The parent's box follows the text's size.

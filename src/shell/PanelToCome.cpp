@@ -8,6 +8,7 @@ FIELDS(PanelToCome, PanelBase) { FIELD_OPTIONAL(Go); OPERATION(GoOn); }
 static constexpr const char* kFirstCG = "FirstCG";
 
 void PanelToCome::_Awake() {
+    if (CurrentPanelName == PanelName::SelectDefaultRole) NotNeedReturn = true;  // there is no way round the choice
     bool tutorial = UIGameManager::gameType == GameType::Tutorial;
     if (CurrentPanelName == PanelName::FightPanel && tutorial) MainPanelManager::SetTutorial(kFirstCG, 1);
 }

@@ -4,7 +4,7 @@
 #include "engine/render/Camera.h"
 
 FIELDS(Scene3DManager, Component) {
-    FIELD_OPTIONAL(Main3D); FIELD_OPTIONAL(Toll3D); FIELD_OPTIONAL(Team3D); FIELD_OPTIONAL(Home3D);
+    FIELD(Main3D); FIELD(Toll3D); FIELD(Team3D); FIELD(Home3D);
     FIELD_OPTIONAL(chooseCamera); FIELD_OPTIONAL(Camera3D); FIELD_OPTIONAL(CameraBig); FIELD_OPTIONAL(CameraSmall);
     FIELD_OPTIONAL(CircleStage); FIELD_OPTIONAL(ModelParent); FIELD_OPTIONAL(MaskObject);
     FIELD_OPTIONAL(EffectClick); FIELD_OPTIONAL(FunctionName); FIELD_OPTIONAL(FunctionEffect);

@@ -82,6 +82,7 @@ void TimeDataManager::SetNowTime(DateTime value) {
 }
 
 void TimeDataManager::AddInvoke() {
+    AchievementDataManager::Instance();  // reads its records now, not at the first reset
     // What starts anew each day, in this order.
     void (*const handlers[])() = {
         &PVPReadyFightManager::ClearTodayPVPTimes,
@@ -161,22 +162,19 @@ bool TimeDataManager::TellIfBarred() {
 
 // ---- The public page
 
-void TimeDataManager::GetTimeFromInternet(int) { StartRoutine(ReadPage()); }
-
-Routine TimeDataManager::ReadPage() {
-    std::string address = Settings::Text("timePage");
-    if (address.empty()) co_return;
-    auto request = WebRequest::Get(address);
-    co_await Until([&] { return request->IsDone(); });
-    Log::Error(request->Bytes().substr(0, 200));
-    DateTime time;
-    // A barred account gets its time from nowhere else than the maker's service.
-    if (ServerSaveManager::isBlack || !FindDateTime(request->Bytes(), time)) co_return;
-    SetNowTime(time);
-    TipsWindow::Instance()->CreatTips("Get network time success!");
+void TimeDataManager::GetTimeFromInternet(int) {
+    std::string page = Settings::Text("timePage");
+    if (!page.empty()) StartRoutine(GetUrlString(page, &TimeDataManager::AnalyInternetTime2));
 }
 
-bool TimeDataManager::FindDateTime(const std::string& text, DateTime& time) {
+Routine TimeDataManager::GetUrlString(std::string url, void (TimeDataManager::*onOver)(const std::string& text)) {
+    auto request = WebRequest::Get(url);
+    co_await Until([&] { return request->IsDone(); });
+    (this->*onOver)(request->Bytes());
+}
+
+/// The first match of "(\d+-)+\d+ (\d+:)+\d+", read by hand: a pattern machine runs out of stack on a long page.
+static bool FindDateTime(const std::string& text, DateTime& time) {
     auto digit = [&](size_t i) { return i < text.size() && text[i] >= '0' && text[i] <= '9'; };
     // Groups of digits with one mark after each but the last; returns the end, or `from` when there are fewer than two.
     auto groups = [&](size_t from, char mark) {
@@ -198,6 +196,15 @@ bool TimeDataManager::FindDateTime(const std::string& text, DateTime& time) {
         return ParseDateTime(std::string_view(text).substr(i, end - i), time);
     }
     return false;
+}
+
+void TimeDataManager::AnalyInternetTime2(const std::string& htmlString) {
+    Log::Error(htmlString);
+    DateTime time;
+    // A barred account gets its time from nowhere else than the maker's service.
+    if (ServerSaveManager::isBlack || !FindDateTime(htmlString, time)) return;
+    SetNowTime(time);
+    TipsWindow::Instance()->CreatTips("Get network time success!");
 }
 
 void TimeDataManager::UseLocalTime() { SetNowTime(Time::LocalDate().Date()); }

@@ -22,8 +22,8 @@ public:
     /// From a public page.
     void GetTimeFromInternet(int id = 0);
     void UseLocalTime();
-    /// The first date and time in a page's text: "2024-05-06 07:08:09".
-    static bool FindDateTime(const std::string& text, DateTime& time);
+    /// Sets the clock by the first date and time in a page's text: "2024-05-06 07:08:09".
+    void AnalyInternetTime2(const std::string& htmlString);
     /// Barred from online play: says so and leaves the game. Returns whether it is so.
     static bool TellIfBarred();
 
@@ -52,7 +52,7 @@ private:
     void ClearDataOnUpdate();
     void SaveTotalGameDay();
     void InitTodayTotalGameTime();
-    Routine ReadPage();
+    Routine GetUrlString(std::string url, void (TimeDataManager::*onOver)(const std::string& text));
     bool yetTips_ = false;
     DateTime exitTime_;
     double realtime_ = 0;  ///< real seconds at the last pause; 0: none yet

@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
+#include "net/ServerSaveManager.h"
 #include "sdk/LTolvane.h"
 #include "shell/AudioManager.h"
 #include "shell/MDebug.h"
@@ -54,7 +55,8 @@ bool UIManagerBase::CanOpenPanel(PanelName name) {
         P::MailShow_Window, P::ZiRelMainPanel, P::MultiPvp, P::WMonthCard_Window, P::SignInAward_Window,
         P::DayCharging_Window, P::GiftCenter_Window, P::WelfareCenter_Window, P::DailyTask_Window,
         P::UniverseChaseOrdersPanel, P::HalveroLevelChoosePanel, P::WorldBossReadyPanel, P::BossSelectPanel};
-    return !online.count(name) || (HasInternet() && TimeDataManager::isServerTime) || TutorialStepAnaly::TutorialPlaying;
+    if (!online.count(name) || TutorialStepAnaly::TutorialPlaying) return true;
+    return HasInternet() && TimeDataManager::isServerTime && !ServerSaveManager::isBlack;
 }
 
 void UIManagerBase::Refuse() {

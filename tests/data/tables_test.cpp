@@ -11,6 +11,7 @@
 #include "engine/content/Assets.h"
 #include "engine/storage/Files.h"
 #include "equipment/EquipmentData.h"
+#include "equipment/EquipmentDataManager.h"
 #include "equipment/EquipmentResetAttribute.h"
 #include "equipment/Strengthening.h"
 #include "equipment/ZecterAttribute.h"
@@ -42,6 +43,7 @@
 #include "items/GiftBoxData.h"
 #include "items/GiftData.h"
 #include "items/ItemData.h"
+#include "items/ItemDataManager.h"
 #include "items/ShopData.h"
 #include "modes/BattleHero.h"
 #include "modes/BattleTown.h"
@@ -241,6 +243,14 @@ TEST_F(Tables, CloneOwnsAllThatHangsOnIt) {
     EXPECT_EQ(twin->Equipments.size(), 4u);
     EXPECT_FALSE(twin->Equipments[0]);
     EXPECT_NE(twin->Equipments[2], hero->Equipments[2]);
+}
+
+TEST_F(Tables, UsedPlacesOfTheBackpack) {
+    int before = Data().getUsedPackageGrids();
+    ItemDataManager::Instance()->PropList.resize(ItemDataManager::Instance()->PropList.size() + 3);
+    EquipmentDataManager::Instance()->EquipmentList.emplace_back();
+    EXPECT_EQ(Data().getUsedPackageGrids(), before + 4);
+    EXPECT_EQ(Data().UsedPackageGrids, before + 4);
 }
 
 TEST_F(Tables, ATableCanBeReadWithoutHoldingUpTheFrame) {

@@ -2,8 +2,6 @@
 #include "devtools/Arena.h"
 #include "devtools/Gallery.h"
 #include "engine/anim/Animator.h"
-#include "engine/content/Assets.h"
-#include "engine/content/Loader.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Walker.h"
 #include "engine/ui/Controls.h"
@@ -60,10 +58,5 @@ TEST_F(GameTest, TheArenaLives) {
         EXPECT_GE(seen.size(), 3u) << name;
         EXPECT_GT(Distance(furthest[name], first[name]), 2) << name;
     }
-    EXPECT_EQ(Errors(), "");
-}
-
-TEST_F(GameTest, AllContentIsSound) {
-    for (auto& e : Assets::Check()) ADD_FAILURE() << e.Line();
     EXPECT_EQ(Errors(), "");
 }

@@ -230,13 +230,16 @@ TEST_F(ContentTest, ScenesLoadInPiecesAndKeepTheOldOneWhenTheyFail) {
 }
 
 TEST_F(ContentTest, NamedThingsAreSharedAndMissingOnesLoggedOnce) {
-    Write("sprites/shapes.xml", "<sprites><sprite name='dot' size='8 6' border='2'><circle fill='{gold}'/></sprite></sprites>");
+    Write("sprites/shapes.xml", "<sprites><sprite name='dot' size='8 6' border='2'><circle fill='{gold}'/></sprite>"
+                                "<icon name='Items/1001' of='mdi-home' color='{gold}'/></sprites>");
     Write("texts/hello.txt", "你好");
     Assets::AddFolder(folder);
     SpritePtr dot = Assets::GetSprite("dot");
     ASSERT_TRUE(dot);
     EXPECT_EQ(dot, Assets::GetSprite("dot"));
     EXPECT_EQ(dot->size, (Vec2{8, 6}));
+    ASSERT_TRUE(Assets::GetSprite("Items/1001"));
+    EXPECT_EQ(Assets::GetSprite("Items/1001")->name, "Items/1001");
     EXPECT_EQ(*Assets::GetText("hello"), "你好");
     for (int i = 0; i < 3; i++) {
         EXPECT_FALSE(Assets::GetSprite("none"));

@@ -154,6 +154,8 @@ TEST(Input, ATapWithinOneFrameIsSeen) {
     EXPECT_EQ(Input::FingerCount(), 1);
     EXPECT_EQ(Input::Pointer(), (Vec2{70, 10}));
 
+    Input::LetGo();
+    EXPECT_TRUE(Input::PointerReleased(3)) << "whoever is held must hear of the end";
     Input::SetKey("D", true);
     EXPECT_EQ(Input::Axis("Horizontal"), 1);
     Input::SetAxis("Horizontal", -0.5f);

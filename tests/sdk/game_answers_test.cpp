@@ -25,6 +25,18 @@ TEST_F(GameAnswers, TheStageDependsOnWhereThePlayerIs) {
     EXPECT_EQ(answers.GetGameLevel(true), -100);
 }
 
+TEST_F(GameAnswers, StagesOpenUpToTheLastOne) {
+    const std::tuple<int, int, int> cases[] = {{3, 0, 10}, {5, 1, 15}, {50, 1, 54}, {99, 0, 54}, {0, 2, 54}, {INT32_MAX, 1, 54}, {7, 9, 10}};
+    for (auto [count, type, expected] : cases) {
+        PlayerDataManager::Instance()->Player.Scene = 10;
+        answers.OpenLevel(count, static_cast<LOpenLevelType>(type));
+        EXPECT_EQ(PlayerDataManager::Instance()->Player.Scene, expected) << count << " " << type;
+    }
+    PlayerDataManager::Instance()->Player.Scene = 10;
+    answers.OnGotServerItemReward(R"({"status":1,"data":["2_99999_0"]})");
+    EXPECT_EQ(PlayerDataManager::Instance()->Player.Scene, 54);
+}
+
 TEST_F(GameAnswers, TheStoreFollowsTheGameUnlessItHasTheChangeAlready) {
     EXPECT_TRUE(answers.ChangeItemCount(7, 4, true));
     EXPECT_EQ(answers.getPackageData(), "");

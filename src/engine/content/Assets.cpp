@@ -32,7 +32,7 @@ struct Store {
     std::map<std::string, Index, std::less<>> indexes;
     bool partsRead = false, setsRead = false, sheetsRead = false;
     Ref<Object> root;  ///< holds the templates
-    std::map<std::string, Ref<Object>, std::less<>> templates;
+    std::map<std::string, Ref<Object>, std::less<>> templates;  ///< by file, and by all names that were asked for
     std::unordered_set<std::string> loading;  ///< templates that are just being made
     std::map<std::string, SpritePtr, std::less<>> sprites;
     std::map<std::string, std::function<SpritePtr()>, std::less<>> drawings;  ///< sprites that are drawn when asked for
@@ -114,11 +114,7 @@ const std::string* FindFile(std::initializer_list<const char*> folders, std::str
     return nullptr;
 }
 
-/// The name without folders and ending.
-std::string_view PlainName(std::string_view name) {
-    name = name.substr(name.rfind('/') + 1);
-    return name;
-}
+std::string_view PlainName(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 
 }  // namespace
 
@@ -173,6 +169,8 @@ Ref<Object> Assets::Template(std::string_view name, bool quiet) {
         Missing("template", name, quiet);
         return {};
     }
+    // Two folders may hold templates of one plain name, and one template may be asked for by both its names.
+    if (auto it = known.find(*file); it != known.end() && it->second) return known[std::string(name)] = it->second;
     if (!All().loading.insert(*file).second) {
         Log::Error("the template \"" + std::string(name) + "\" holds a copy of itself");
         return {};
@@ -180,7 +178,7 @@ Ref<Object> Assets::Template(std::string_view name, bool quiet) {
     Ref<Object> object = Loader::Load(*file, root, errors);
     All().loading.erase(*file);
     Report(errors);
-    if (object) known[std::string(name)] = known[object->Name()] = object;
+    if (object) known[std::string(name)] = known[*file] = object;
     return object;
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/core/Fields.h"
 #include "engine/core/Strings.h"
+#include "engine/render/Icons.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
 
@@ -70,38 +71,46 @@ Picture Draw(const Drawn& sprite, float scale) {
     Picture picture;
     picture.width = static_cast<int>(std::lround(sprite.size.x * scale));
     picture.height = static_cast<int>(std::lround(sprite.size.y * scale));
-    std::vector<Vec4> pixels(static_cast<size_t>(picture.width) * picture.height);
-    if (!sprite.layers.empty()) {
-        Color first = sprite.layers[0].from;
-        for (auto& p : pixels) p = {first.r, first.g, first.b, 0};  // clear pixels lend their colour to smoothed edges
-    }
+    static std::vector<Vec4> pixels;  // multiplied by their alpha; kept, as fresh memory costs more than the drawing
+    pixels.assign(static_cast<size_t>(picture.width) * picture.height, {});
     for (auto& layer : sprite.layers) {
         Vec2 half{(sprite.size.x - layer.inset.x - layer.inset.z) / 2, (sprite.size.y - layer.inset.y - layer.inset.w) / 2};
         Vec2 center{layer.inset.x + half.x, layer.inset.w + half.y};
-        for (int y = 0; y < picture.height; y++)
+        auto shade = [&](Vec2 p) -> Vec4 {
+            float edge = layer.corners->empty() ? RoundBox(p, half, layer.radius) : Polygon(*layer.corners, p, half, layer.radius);
+            float cover = layer.blur > 0 ? Clamp01(.5f - edge / (2 * layer.blur)) : Clamp01(.5f - edge * scale);
+            if (cover <= 0) return {};
+            if (layer.blur > 0) cover = cover * cover * (3 - 2 * cover);
+            float t = Clamp01((p.y + half.y) / (2 * half.y));
+            float line = layer.width > 0 ? Clamp01(.5f + (edge + layer.width) * scale) * layer.line.a : 0;
+            float fill = Lerp(layer.from.a, layer.to.a, t) * (1 - line) * cover;
+            line *= cover;
+            return {Lerp(layer.from.r, layer.to.r, t) * fill + layer.line.r * line, Lerp(layer.from.g, layer.to.g, t) * fill + layer.line.g * line,
+                    Lerp(layer.from.b, layer.to.b, t) * fill + layer.line.b * line, fill + line};
+        };
+        // The middle of a box looks the same all along a row.
+        float rim = std::max({std::min(layer.radius, std::min(half.x, half.y)), layer.width, layer.blur}) + 1;
+        float same = layer.corners->empty() ? half.x - rim : -1;
+        for (int y = 0; y < picture.height; y++) {
+            float py = (static_cast<float>(y) + .5f) / scale - center.y;
+            Vec4 middle = shade({0, py});
             for (int x = 0; x < picture.width; x++) {
-                Vec2 p{(static_cast<float>(x) + .5f) / scale - center.x, (static_cast<float>(y) + .5f) / scale - center.y};
-                float edge = layer.corners->empty() ? RoundBox(p, half, layer.radius) : Polygon(*layer.corners, p, half, layer.radius);
-                float cover = layer.blur > 0 ? Clamp01(.5f - edge / (2 * layer.blur)) : Clamp01(.5f - edge * scale);
-                if (layer.blur > 0) cover = cover * cover * (3 - 2 * cover);
-                if (cover <= 0) continue;
-                float t = Clamp01((p.y + half.y) / (2 * half.y));
-                Color c{Lerp(layer.from.r, layer.to.r, t), Lerp(layer.from.g, layer.to.g, t), Lerp(layer.from.b, layer.to.b, t), Lerp(layer.from.a, layer.to.a, t)};
-                if (layer.width > 0) {
-                    float onLine = Clamp01(.5f + (edge + layer.width) * scale) * layer.line.a;
-                    float rest = c.a * (1 - onLine), alpha = onLine + rest;
-                    if (alpha > 0)
-                        c = {(layer.line.r * onLine + c.r * rest) / alpha, (layer.line.g * onLine + c.g * rest) / alpha,
-                             (layer.line.b * onLine + c.b * rest) / alpha, alpha};
-                }
+                float px = (static_cast<float>(x) + .5f) / scale - center.x;
+                Vec4 over = std::fabs(px) < same ? middle : shade({px, py});
                 Vec4& under = pixels[static_cast<size_t>(y) * picture.width + x];
-                float a = c.a * cover, below = under.w * (1 - a), all = a + below;
-                if (all > 0) under = {(c.r * a + under.x * below) / all, (c.g * a + under.y * below) / all, (c.b * a + under.z * below) / all, all};
+                float rest = 1 - over.w;
+                under = {over.x + under.x * rest, over.y + under.y * rest, over.z + under.z * rest, over.w + under.w * rest};
             }
+        }
     }
-    picture.pixels.reserve(pixels.size() * 4);
-    for (const Vec4& p : pixels)
-        for (float v : {p.x, p.y, p.z, p.w}) picture.pixels.push_back(static_cast<uint8_t>(Clamp01(v) * 255 + .5f));
+    // Clear pixels lend their colour to smoothed edges.
+    Color clear = sprite.layers.empty() ? Color{} : sprite.layers[0].from;
+    picture.pixels.resize(pixels.size() * 4);
+    uint8_t* to = picture.pixels.data();
+    for (const Vec4& p : pixels) {
+        Vec4 c = p.w > 0 ? Vec4{p.x / p.w, p.y / p.w, p.z / p.w, p.w} : Vec4{clear.r, clear.g, clear.b, 0};
+        for (float v : {c.x, c.y, c.z, c.w}) *to++ = static_cast<uint8_t>(Clamp01(v) * 255 + .5f);
+    }
     return picture;
 }
 
@@ -186,6 +195,20 @@ std::map<std::string, std::function<SpritePtr()>, std::less<>> ReadSpriteSheet(c
             sprite->border = s.border;
             return sprite;
         });
+    // An icon under a name of its own.
+    for (pugi::xml_node node : xml.document_element().children("icon")) {
+        Color c;
+        color(node, "color", c);
+        char tint[8];
+        std::snprintf(tint, sizeof tint, "#%02X%02X%02X", RoundToInt(c.r * 255.0), RoundToInt(c.g * 255.0), RoundToInt(c.b * 255.0));
+        std::string name = node.attribute("name").value(), icon = "icon:" + std::string(node.attribute("of").value()) + tint;
+        if (name.empty() || !IconSprite(icon)) wrong(node.offset_debug(), "an icon needs a name, and the name of a glyph in of=\"...\"");
+        else made.emplace(name, [name, icon] {
+            auto sprite = std::make_shared<Sprite>(*IconSprite(icon));
+            sprite->name = name;
+            return sprite;
+        });
+    }
     return made;
 }
 

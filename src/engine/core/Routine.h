@@ -39,11 +39,13 @@ inline Wait NextFixedStep() { return {WaitKind::FixedStep, 0, {}, {}}; }
 /// Scaled time; stands still at time scale 0. 0 seconds: the next frame.
 inline Wait Seconds(float seconds) { return {WaitKind::Seconds, seconds, {}, {}}; }
 inline Wait RealSeconds(float seconds) { return {WaitKind::RealSeconds, seconds, {}, {}}; }
-/// Asked once a frame. Name the wait first when the question holds more than Refs and numbers: the compiler destroys
-/// what a lambda inside a co_await has captured twice.
-///     Wait loaded = Until([load] { return load->done; });
-///     co_await loaded;
-inline Wait Until(std::function<bool()> done) { return {WaitKind::Until, 0, std::move(done), {}}; }
+/// Asked once a frame. A lambda inside a co_await captures by reference: the compiler destroys what it has copied twice.
+///     co_await Until([&] { return load->done; });
+template <class F>
+Wait Until(F done) {
+    static_assert(std::is_trivially_destructible_v<F>, "capture by reference");
+    return {WaitKind::Until, 0, std::move(done), {}};
+}
 /// Until the other one has ended; goes on in the same frame.
 inline Wait Ended(RoutineHandle other) { return {WaitKind::Routine, 0, {}, std::move(other)}; }
 

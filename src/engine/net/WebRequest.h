@@ -42,7 +42,7 @@ private:
 
 /// Waits in a routine until the request is done.
 inline Wait Ended(const std::shared_ptr<WebRequest>& request) {
-    return Until([request] { return request->IsDone(); });
+    return {WaitKind::Until, 0, [request] { return request->IsDone(); }, {}};
 }
 
 }  // namespace engine

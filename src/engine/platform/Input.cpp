@@ -113,7 +113,15 @@ void Input::EndFrame() {
         f.moved = {};
     }
     for (auto& [name, k] : keys) k.pressed = false;
+    axes.erase("Wheel");
     typed.clear();  // what no field took belongs to none
+}
+
+void Input::LetGo() {
+    for (auto& [id, f] : fingers)
+        if (f.held) SetPointer(id, f.at, false);
+    for (auto& [name, k] : keys) k.held = false;
+    axes.clear();
 }
 
 void Input::Clear() {

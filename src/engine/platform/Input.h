@@ -30,8 +30,9 @@ public:
     static std::string TakeTyped();
     /// Forgets what was pressed, released and moved. World::Frame ends with it.
     static void EndFrame();
-    /// Lets go of everything at once: the window has lost the keyboard, or a test begins.
-    static void Clear();
+    /// The window has lost the keyboard: all that is held is released in this frame.
+    static void LetGo();
+    static void Clear();  ///< as if nothing had ever been pressed
 };
 
 }  // namespace engine

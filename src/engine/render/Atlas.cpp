@@ -7,7 +7,7 @@ namespace engine {
 static const int mostLayers = 16;
 
 Atlas::Atlas() {
-    Grow(2);
+    Grow(1);
     Clear();
 }
 

@@ -42,17 +42,21 @@ void main() {
     result = c;
 })";
 
+/// Made when something is first drawn with it: compiling one takes a good part of the program's start.
+const CanvasPainter::Shader& CanvasPainter::ShaderOf(int kind) {
+    static const char* const kinds[] = {"#define ATLAS 1\n#define LARGE 0\n", "#define ATLAS 0\n#define LARGE 1\n",
+                                        "#define ATLAS 1\n#define LARGE 1\n"};
+    Shader& s = shaders_[kind];
+    if (s.program) return s;
+    s.program = gl::Program("canvas", vertexShader, std::string(kinds[kind]) + fragmentShader, "place part color how");
+    s.scale = glGetUniformLocation(s.program, "scale");
+    glUseProgram(s.program);
+    glUniform1i(glGetUniformLocation(s.program, "atlas"), 0);
+    glUniform1i(glGetUniformLocation(s.program, "large"), 1);
+    return s;
+}
+
 CanvasPainter::CanvasPainter() {
-    const char* const kinds[] = {"#define ATLAS 1\n#define LARGE 0\n", "#define ATLAS 0\n#define LARGE 1\n",
-                                 "#define ATLAS 1\n#define LARGE 1\n"};
-    for (int i = 0; i < 3; ++i) {
-        Shader& s = shaders_[i];
-        s.program = gl::Program("canvas", vertexShader, std::string(kinds[i]) + fragmentShader, "place part color how");
-        s.scale = glGetUniformLocation(s.program, "scale");
-        glUseProgram(s.program);
-        glUniform1i(glGetUniformLocation(s.program, "atlas"), 0);
-        glUniform1i(glGetUniformLocation(s.program, "large"), 1);
-    }
     glGenVertexArrays(1, &array_);
     glGenBuffers(1, &buffer_);
     glGenBuffers(1, &indexBuffer_);
@@ -332,8 +336,9 @@ void CanvasPainter::Flush() {
     glBindVertexArray(array_);
     gl::Upload(GL_ARRAY_BUFFER, buffer_, vertices_.data(), vertices_.size() * sizeof(Vertex));
     gl::Upload(GL_ELEMENT_ARRAY_BUFFER, indexBuffer_, indices_.data(), indices_.size() * sizeof(uint32_t));
-    glUseProgram(shaders_[kind].program);
-    glUniform2f(shaders_[kind].scale, 2.0f / static_cast<float>(width_), 2.0f / static_cast<float>(height_));
+    const Shader& shader = ShaderOf(kind);
+    glUseProgram(shader.program);
+    glUniform2f(shader.scale, 2.0f / static_cast<float>(width_), 2.0f / static_cast<float>(height_));
     glActiveTexture(GL_TEXTURE1);
     glBindTexture(GL_TEXTURE_2D, large);
     glActiveTexture(GL_TEXTURE0);

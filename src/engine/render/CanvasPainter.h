@@ -70,6 +70,7 @@ private:
     uint32_t large_ = 0;                         ///< the large picture of the quads gathered now
     bool usesAtlas_ = false;
     struct Shader { uint32_t program = 0; int scale = -1; };
+    const Shader& ShaderOf(int kind);
     Shader shaders_[3];                          ///< for the atlas, a large picture, both
     uint32_t buffer_ = 0, indexBuffer_ = 0, array_ = 0;
 };

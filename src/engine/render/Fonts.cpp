@@ -92,10 +92,10 @@ std::string Fonts::FindFile(std::string_view name) {
     static const std::vector<fs::path> places = [] {
         std::vector<fs::path> all;
         std::error_code error;
-        // Programs lie in build/KIND or build/KIND/tests, fonts that the set-up fetched in build/fonts.
+        // Programs lie in build/KIND or build/KIND/tests.
         fs::path folder = fs::read_symlink("/proc/self/exe", error).parent_path();
         for (int up = 0; up < 4 && !folder.empty(); ++up, folder = folder.parent_path())
-            if (fs::is_directory(folder / "fonts", error)) all.push_back(folder / "fonts");
+            if (fs::is_directory(folder / "content/fonts", error)) all.push_back(folder / "content/fonts");
         const char* data = std::getenv("XDG_DATA_HOME");
         const char* home = std::getenv("HOME");
         if (data && *data) all.push_back(fs::path(data) / "fonts");

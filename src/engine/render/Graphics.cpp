@@ -23,6 +23,7 @@ struct State {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     GLuint frame = 0, color = 0, depth = 0;
+    int frameWidth = 0, frameHeight = 0;
     std::unique_ptr<CanvasPainter> painter;
 };
 
@@ -47,10 +48,14 @@ void MakeFrame(int width, int height) {
         glGenRenderbuffers(1, &s.color);
         glGenRenderbuffers(1, &s.depth);
     }
-    glBindRenderbuffer(GL_RENDERBUFFER, s.color);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
-    glBindRenderbuffer(GL_RENDERBUFFER, s.depth);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
+    if (width != s.frameWidth || height != s.frameHeight) {
+        glBindRenderbuffer(GL_RENDERBUFFER, s.color);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+        glBindRenderbuffer(GL_RENDERBUFFER, s.depth);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
+        s.frameWidth = width;
+        s.frameHeight = height;
+    }
     glBindFramebuffer(GL_FRAMEBUFFER, s.frame);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, s.color);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, s.depth);
@@ -72,6 +77,7 @@ void End() {
     s.window = nullptr;
     s.driver = false;
     s.frame = s.color = s.depth = 0;
+    s.frameWidth = s.frameHeight = 0;
     s.kind = Display::None;
 }
 
@@ -197,15 +203,14 @@ Picture Graphics::TakePicture() {
     Picture picture;
     if (s.kind == Display::None) return picture;
     const size_t row = static_cast<size_t>(s.width) * 4;
-    std::vector<uint8_t> read(row * s.height);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, s.frame);
-    glPixelStorei(GL_PACK_ALIGNMENT, 4);
-    glReadPixels(0, 0, s.width, s.height, GL_RGBA, GL_UNSIGNED_BYTE, read.data());
     picture.width = s.width;
     picture.height = s.height;
-    picture.pixels.resize(read.size());
-    for (int y = 0; y < s.height; ++y)
-        std::memcpy(&picture.pixels[row * y], &read[row * (s.height - 1 - y)], row);
+    picture.pixels.resize(row * s.height);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, s.frame);
+    glPixelStorei(GL_PACK_ALIGNMENT, 4);
+    glReadPixels(0, 0, s.width, s.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    for (uint8_t *top = picture.pixels.data(), *bottom = top + row * (s.height - 1); top < bottom; top += row, bottom -= row)
+        std::swap_ranges(top, top + row, bottom);
     for (size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 255;
     return picture;
 }

@@ -13,7 +13,7 @@ namespace {
 const float nativeSize = 64;  // reference units
 
 const struct { const char* font; const char* names; const char* from; } sources[] = {
-    {"rpgawesome-webfont.ttf", "rpg-awesome.css", "the npm package rpg-awesome (tools/fonts.sh fetches it)"},
+    {"rpgawesome-webfont.ttf", "rpg-awesome.css", "content/fonts"},
     {"materialdesignicons-webfont.ttf", "css/materialdesignicons.css", "the package fonts-materialdesignicons-webfont"}};
 
 /// The character in "content: "\F2DC";" or written as itself.
@@ -60,7 +60,7 @@ const std::map<std::string, GlyphId, std::less<>>& Icons() {
             std::string css;
             const int font = file.empty() || names.empty() || !Files::Read(names, css) ? 0 : Fonts::Open(file);
             if (font > 0) ReadNames(css, font, *icons);
-            else Log::Error(std::string("No icons from ") + source.from + ": it isn't installed");
+            else Log::Error(std::string("No icons from ") + source.from + ": it isn't there");
         }
         return icons;
     }();

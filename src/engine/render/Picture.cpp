@@ -55,13 +55,12 @@ bool WritePicture(const std::string& file, const Picture& picture) {
     image.format = PNG_FORMAT_RGBA;
     image.flags = PNG_IMAGE_FLAG_FAST;
     png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
-    std::string bytes(size, '\0');
-    if (!png_image_write_to_memory(&image, bytes.data(), &size, 0, picture.pixels.data(), 0, nullptr)) {
+    std::unique_ptr<char[]> bytes(new char[size]);  // mostly left untouched
+    if (!png_image_write_to_memory(&image, bytes.get(), &size, 0, picture.pixels.data(), 0, nullptr)) {
         Log::Error("Can't make the picture " + file + ": " + image.message);
         return false;
     }
-    bytes.resize(size);
-    if (Files::Write(file, bytes)) return true;
+    if (Files::Write(file, {bytes.get(), size})) return true;
     Log::Error("Can't write the picture " + file);
     return false;
 }

@@ -156,6 +156,7 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
         World::Quit();
         return {};
     }
+    // There is no advert page: nothing opens when the title screen asks for it.
     if (operation == "showKefu" || operation == "getMailPage" || operation == "showWebPage" ||
         operation == "getRankPage" || operation == "showActivityDialog" || operation == "jumpToGP" ||
         operation == "startMoreGame" || operation == "goToMarket" || operation == "showWifiSettingPage") {
