@@ -41,7 +41,7 @@ void ReadTables(const std::string& asset) {
     LoadDatas::LoadDataToDic<HeroData>("Hero", "Hero");
 }
 
-/// Reads what is stored as the models do, and saves it again.
+/// Reads what is stored as the models do, and saves it again. Throws when there was nothing to be read.
 void ReadSaves(bool heroes) {
     MPlayerPrefs::ResetData();
     Ref<SaveDatas> saves = SaveDatas::Instance();
@@ -63,15 +63,21 @@ void ReadSaves(bool heroes) {
     saves->SaveSkinPowerGemList(&gems);
     saves->ReadAchievementList();
     saves->SaveAchievementList(true);
+    size_t found = equipment.size() + runes.size() + zecters.size() + cards.size() + props.size() + gifts.size() + gems.size();
+    if (!heroes && found == 0) throw std::runtime_error("nothing was read");
     if (!heroes) return;
     for (auto& hero : saves->ReadRoleList())
-        if (hero->isOwn) saves->SaveRole(hero, false, false);
+        if (hero->isOwn) {
+            saves->SaveRole(hero, false, false);
+            found++;
+        }
     auto levels = saves->ReadSkinLevelList();
     saves->SaveSkinLeveList(&levels);
     auto skins = saves->ReadSkinList();
     saves->SaveSkinList(&skins);
     auto forms = saves->ReadSkinInfoList();
     saves->SaveSkinInfo(&forms);
+    if (found == 0) throw std::runtime_error("nothing was read");
 }
 
 void ReadInventories(const std::string& input) {
