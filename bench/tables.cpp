@@ -1,5 +1,4 @@
 // Reading the tables and JSON documents.
-#include <malloc.h>
 #include <nettle/base64.h>
 #include <nettle/cbc.h>
 #include <nettle/des.h>
@@ -11,6 +10,7 @@
 #include "data/DataManager.h"
 #include "data/ObjectStream.h"
 #include "data/SimpleMyJson.h"
+#include "engine/platform/Device.h"
 #include "engine/storage/Files.h"
 
 namespace {
@@ -127,10 +127,7 @@ Compare writeJson(
 
 const bool ready = [] {
     Files::SetPackageFolder(BUILD_FOLDER "/package");
-    // Whether freed memory goes back to the system between two rounds depends on chance, and costs more than the work
-    // that is measured here. Keep it.
-    mallopt(M_TRIM_THRESHOLD, 1 << 30);
-    mallopt(M_MMAP_THRESHOLD, 1 << 30);
+    Device::KeepFreedMemory();  // as the game does
     return true;
 }();
 

@@ -102,6 +102,7 @@ static int Play(Options& options) {
 }
 
 int main(int count, char** arguments) {
+    Device::KeepFreedMemory();
     Options options;
     std::string wrong = options.Read({arguments + 1, arguments + count});
     if (!wrong.empty()) return Refuse(wrong);

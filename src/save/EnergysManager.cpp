@@ -129,3 +129,9 @@ void EnergysManager::UseEnergys(int num, Call PaySuccess, Call PayFail, bool sen
         if (PaySuccess) PaySuccess();
     }, [PayFail] { if (PayFail) PayFail(); }, send);
 }
+
+void EnergysManager::DebugTime(bool pause) {
+    Log::Error(std::string("pause: ") + (pause ? "True" : "False") + "\nframe time: " + std::to_string(Time::Delta()) +
+               "\nreal time since start: " + std::to_string(Time::RealNow()) + "\nunscaled frame time: " +
+               std::to_string(Time::RealDelta()) + "\nunscaled time: " + std::to_string(Time::RealNow()));
+}

@@ -24,6 +24,7 @@ public:
     void SaveEnergysInfo();
     void ReadEnergysInfo();
     void SetMaxEnergy(int) {}
+    void DebugTime(bool pause);  ///< for developers: the clocks, in the log
 
 private:
     void OnCreated() override;

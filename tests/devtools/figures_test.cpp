@@ -1,5 +1,6 @@
 // The figures that content describes: whole, moving, and each state to be told from the others.
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "engine/anim/Animator.h"
 #include "engine/content/Assets.h"
@@ -26,12 +27,14 @@ struct Figures : testing::Test {
     }
     /// A template file with one element in it.
     Ref<Object> Make(const std::string& element) {
-        std::string file = BUILD_FOLDER "/figure.xml";
-        Files::Write(file, "<template name=\"figure\">" + element + "</template>");
+        std::string name = "figure-" + std::to_string(::getpid());  // tests run side by side
+        std::string file = testing::TempDir() + name + ".xml";
+        Files::Write(file, "<template name=\"" + name + "\">" + element + "</template>");
         Assets::HasTemplate("");  // reads the parts
         std::vector<ContentError> wrong;
         auto store = Object::MakeOff("store");
         auto made = Loader::Load(file, *store, wrong);
+        Files::Delete(file);
         for (auto& e : wrong) ADD_FAILURE() << e.Line();
         auto copy = made->Child(0)->Copy();
         store->DestroyNow();

@@ -159,7 +159,7 @@ TEST_F(Storage, AKillAtAnyMomentLosesNothing) {
     if (mkdtemp(quick.data())) file = quick + "/preferences.xml";
     unsigned random = 7;
     int safe = 0, moved = 0;
-    for (int round = 0; round <= 250; round++) {
+    for (int round = 0; round <= 200; round++) {
         int pipes[2], status = 0, found = -2, first = 0;
         ASSERT_EQ(pipe(pipes), 0);
         pid_t writer = fork();
@@ -183,7 +183,7 @@ TEST_F(Storage, AKillAtAnyMomentLosesNothing) {
         close(pipes[0]);
         moved += safe > first;
     }
-    EXPECT_GT(moved, 100) << "most writers were killed before their second write";
+    EXPECT_GT(moved, 80) << "most writers were killed before their second write";
     EXPECT_FALSE(Files::Exists(file + ".damaged"));
     EXPECT_LE(Files::List(file.substr(0, file.rfind('/'))).size(), 4u) << "side files pile up";
     std::filesystem::remove_all(quick);

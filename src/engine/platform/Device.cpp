@@ -2,6 +2,7 @@
 
 #include <arpa/inet.h>
 #include <ifaddrs.h>
+#include <malloc.h>
 #include <net/if.h>
 #include <sys/random.h>
 #include <sys/wait.h>
@@ -128,6 +129,10 @@ void Device::OpenAddress(const std::string& url) {
         ::_exit(0);
     }
     if (child > 0) ::waitpid(child, nullptr, 0);
+}
+void Device::KeepFreedMemory() {
+    mallopt(M_TRIM_THRESHOLD, 256 << 20);
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);  // the most that it takes
 }
 void Device::AllowBrowser(bool allow) { openAddresses = allow; }
 const std::string& Device::LastOpenedAddress() { return lastAddress; }

@@ -27,6 +27,8 @@ public:
     static std::string AppVersion();
     static Vec3 Acceleration();  ///< in multiples of gravity; lying still: 0 -1 0
     static void SetAcceleration(Vec3 g);
+    /// Freed memory stays with the program: to give it back and ask for it anew costs more than most work with it.
+    static void KeepFreedMemory();
     static void KeepScreenOn(bool on);
     static void SetScreenKeeper(std::function<void(bool)> keeper);  ///< the window does it
     /// In the browser, once the program has allowed it; always remembered.
