@@ -6,11 +6,11 @@
 #include "sdk/LTolvane.h"
 #include "shell/MDebug.h"
 
-/// All of SAVE_KEY_ENUM.
+/// All that an archive can hold. SAVE_KEY_ENUM names hero records up to 5041 only, but later heroes have theirs too.
 static std::vector<int> Keys() {
     std::vector<int> keys;
     for (int key = 1; key <= 50; key++) keys.push_back(key);
-    for (int key = 5001; key <= 5041; key++) keys.push_back(key);
+    for (int key = SaveKey::kFirstHero; key <= SaveKey::kLastHero; key++) keys.push_back(key);
     keys.push_back(static_cast<int>(SAVE_KEY_ENUM::基础));
     return keys;
 }

@@ -96,7 +96,7 @@ void PlayerLoad::TakeLocalRecords() {
         }
     };
     take(1, 50);
-    take(5001, 5099);
+    take(SaveKey::kFirstHero, SaveKey::kLastHero);
     SaveDataManager::SaveData(kBaseRecord, "存档上传");
     CallLater("CloseWaitting", 4);
 }

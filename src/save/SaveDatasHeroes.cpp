@@ -18,7 +18,7 @@
 
 using Role = SaveDatas::Role;
 
-static constexpr int kFirstHero = 5001, kLastHero = 5099;
+static constexpr int kFirstHero = SaveKey::kFirstHero, kLastHero = SaveKey::kLastHero;
 /// Heroes as older versions kept them: a number of records, each under a key with its place; before that one list.
 static constexpr const char *kOldCount = "f2d1h45f2d", *kOldEnd = "fg56d", *kOldList = "RoleSaving";
 

@@ -11,7 +11,7 @@ using Roles = SaveDatas::List<HeroData>;
 
 static constexpr const char *kSkinLevels = "37", *kSkinInfos = "38";
 static constexpr const char *kOldSkins = "SkinSaving", *kNewerOldSkins = "46f52a1h21k2s", *kOldLevels = "b2g4r8j9dfwe4";
-static constexpr int kFirstForm = 5001, kLastHero = 5099, kLastForm = 5199;
+static constexpr int kFirstForm = SaveKey::kFirstHero, kLastHero = SaveKey::kLastHero, kLastForm = 5199;
 
 /// Stores one text for each hero that has one.
 template <class F>

@@ -16,6 +16,8 @@ enum class SAVE_KEY_ENUM {
 
 class SaveKey {
 public:
+    /// A hero's record lies under the hero's id.
+    static constexpr int kFirstHero = 5001, kLastHero = 5099;
     static std::string GetEnumIntValue(SAVE_KEY_ENUM key) { return std::to_string(static_cast<int>(key)); }
 
     static constexpr const char *SAVE_PLAYER_DATA = "1", *SAVE_F_DATA = "4", *SAVE_GIFT_CENTER_DATA = "5",

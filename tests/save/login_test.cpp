@@ -19,6 +19,7 @@ struct Login : SaveTest {
     Ref<PlayerLoad> load;
     std::vector<std::string> scenes;
     std::string archive;  ///< what the server has; "": no answer that can be used
+    std::string keys;     ///< what was last asked of it
     int logins = 0;
 
     void SetUp() override {
@@ -33,7 +34,8 @@ struct Login : SaveTest {
             Bridge::Send(PhoneText(a[1]), "OnResult", "1");
             return PhoneValue();
         });
-        phone->On(kSdk, "getgameArchiveT", [this](const PhoneArguments&) {
+        phone->On(kSdk, "getgameArchiveT", [this](const PhoneArguments& a) {
+            keys = "|" + PhoneText(a[0]) + "|";
             Bridge::Send(LTolvane::Instance()->Owner().Name(), "OnGetGameArchiveResult", archive);
             return PhoneValue();
         });
@@ -66,6 +68,7 @@ TEST_F(Login, AnAccountBringsItsProgress) {
     EXPECT_TRUE(PlayerLoad::isUserLoad);
     EXPECT_EQ(scenes, std::vector<std::string>{"SecondScene"});
     EXPECT_EQ(SaveDataManager::GetGameArchiveDic("1"), "theirs");
+    for (const char* key : {"|1|", "|50|", "|5001|", "|5060|", "|10000|"}) EXPECT_NE(keys.find(key), keys.npos) << key;
     EXPECT_EQ(SaveDataManager::GetGameArchiveDic("5", "none"), "none");
     EXPECT_EQ(MPlayerPrefs::GetInt("counter"), 7);
     EXPECT_EQ(Stored("1"), "mine") << "the device's own progress stays";
