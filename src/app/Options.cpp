@@ -13,7 +13,8 @@ const char* Options::Help() {
   --seed NUMBER        the same chance in every run
   --panel NAME         open one panel in place of the game's start
   --shot FILE.png      draw one picture without a window, then end
-  --tour [FOLDER]      play the scripted tour without a window and leave its numbered pictures (./pictures)
+  --tour [FOLDER]      play the scripted tour without a window and leave its numbered pictures (./pictures).
+                       It is a new player's, unless --data says whose
   --device KIND        phone, editor, iphone or other (phone)
   --help               this text
 )";
@@ -72,6 +73,7 @@ std::string Options::Read(const std::vector<std::string>& arguments) {
         }
     }
     if (!shot.empty() && !tour.empty()) return "--shot and --tour don't go together";
-    if (data.empty()) data = DefaultData();
+    dataGiven = !data.empty();
+    if (!dataGiven) data = DefaultData();
     return "";
 }

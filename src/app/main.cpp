@@ -67,23 +67,23 @@ static void Run(float speed) {
     }
 }
 
-static int Play(Options& options) {
-    bool asked = !options.tour.empty() || !options.shot.empty();
-    bool hasDisplay = false;
-    if (!asked) {
+/// "" when pictures can be drawn. Without a display the tour is played.
+static std::string OpenDisplay(Options& options) {
+    if (options.tour.empty() && options.shot.empty()) {
         bool there = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY") || std::getenv("SDL_VIDEODRIVER");
-        hasDisplay = there && Graphics::Open(Display::Window, options.width, options.height, kTitle);
-        if (!hasDisplay) {
-            options.tour = "pictures";
-            if (std::string why = TryFolder(options.tour); !why.empty()) return Refuse(why);
-            std::printf("There is no display here: the scripted tour plays without one. Its pictures go to %s\n", options.tour.c_str());
-            std::fflush(stdout);
-        }
+        if (there && Graphics::Open(Display::Window, options.width, options.height, kTitle)) return "";
+        options.tour = "pictures";
+        if (std::string why = TryFolder(options.tour); !why.empty()) return why;
+        std::printf("There is no display here: the scripted tour plays without one. Its pictures go to %s\n", options.tour.c_str());
+        std::fflush(stdout);
     }
-    if (!hasDisplay && !Graphics::Open(Display::Offscreen, options.width, options.height, kTitle))
-        return Refuse("No pictures can be drawn here: OpenGL 3.3 is missing");
-    if (!hasDisplay) Graphics::Open(Display::None, options.width, options.height, kTitle);
+    if (!Graphics::Open(Display::Offscreen, options.width, options.height, kTitle))
+        return "No pictures can be drawn here: OpenGL 3.3 is missing";
+    Graphics::Open(Display::None, options.width, options.height, kTitle);
+    return "";
+}
 
+static int Play(const Options& options) {
     std::string wrong = options.panel.empty() ? OpenFirstScene() : OpenPanel(options.panel);
     if (!wrong.empty()) return Refuse(wrong);
     if (!options.shot.empty()) {
@@ -111,8 +111,10 @@ int main(int count, char** arguments) {
     if (!options.tour.empty())
         if (wrong = TryFolder(options.tour); !wrong.empty()) return Refuse(wrong);
 
-    Files::SetDataFolder(options.data);
-    Preferences::Open(options.data + "/preferences.xml");
+    if (wrong = OpenDisplay(options); !wrong.empty()) return Refuse(wrong);
+    // The tour shows a new player's way, in a folder of its own that goes with the program.
+    if (options.tour.empty() || options.dataGiven) Files::SetDataFolder(options.data);
+    Preferences::Open(Files::DataFolder() + "/preferences.xml");
     Device::SetKind(options.device);
     Random::Seed(options.seed ? *options.seed : std::random_device()());
     FindFolders();
