@@ -27,8 +27,7 @@ void ConfigData::LoadSceneInfo() {
         if (isBoss) {
             if (auto hero = DataManager::Roles.Get(id)) return hero->RoleModel;
         } else {
-            for (const auto& enemy : enemies)
-                if (enemy->RoleID == id) return enemy->RoleModel;
+            if (auto enemy = DataManager::FindRow(enemies, &EnemyData::RoleID, id)) return enemy->RoleModel;
         }
         throw std::runtime_error((isBoss ? "table sceneInfo: no hero " : "table sceneInfo: no enemy ") +
                                  std::to_string(id));

@@ -23,8 +23,6 @@ SkinPowerGemData SkinPowerGemData::Parse(std::string_view str) {
     gem.Level = header[1];
     gem.type = header[2];
     gem.Rarity = header[3];
-    if (parts.size() > 1 && !parts[1].empty())
-        for (auto& pair : Split(parts[1], SeparatorString::goodSaveData[1]))
-            gem.Attribute.push_back(AttributeSaveData::Parse(pair));
+    if (parts.size() > 1) SaveText::ReadAll(parts[1], SeparatorString::goodSaveData[1], gem.Attribute);
     return gem;
 }

@@ -65,7 +65,7 @@ void UIGameManager::OnFirstFrame() {
     MDebug::AllowLog = AllowLog;
     MDebug::AllowLogWarning = AllowLogWarning;
     MDebug::AllowLogError = AllowLogError;
-    if (SDK && !Device::IsPhone() && Device::Kind() != DeviceKind::IPhone) SDK->SetOn(true);
+    if (SDK && !Device::IsMobile()) SDK->SetOn(true);
     if (!AllowTestButton) AllowTestButton = LChannelID::IsTest();
 }
 void UIGameManager::OnDestroyed() { isInGame = false; }

@@ -6,8 +6,8 @@
 #include "sdk/LTolvane.h"
 #include "shell/MDebug.h"
 
-/// All that an archive can hold. SAVE_KEY_ENUM names hero records up to 5041 only, but later heroes have theirs too.
-static std::vector<int> Keys() {
+/// SAVE_KEY_ENUM names hero records up to 5041 only, but later heroes have theirs too.
+std::vector<int> GetAllArchive::Keys() {
     std::vector<int> keys;
     for (int key = 1; key <= 50; key++) keys.push_back(key);
     for (int key = SaveKey::kFirstHero; key <= SaveKey::kLastHero; key++) keys.push_back(key);

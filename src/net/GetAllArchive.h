@@ -10,6 +10,8 @@ public:
     static void DownLoadArchive(Action act, Action fail);
     /// One record: `onLoad` gets the reply as it is.
     static void DownLoadArchive(const std::string& key, std::function<void(std::string)> onLoad);
+    /// The keys of all that an archive can hold.
+    static std::vector<int> Keys();
     static void DealArchive(const std::string& archive);
     /// The next upload carries all records.
     static void SetAllArchive();

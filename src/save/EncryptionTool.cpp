@@ -46,15 +46,28 @@ struct Cipher {
 
 std::string EncryptionTool::encryptKey() { return Settings::Text("encryptKey"); }
 
-std::string EncryptionTool::DecryptBytes(std::string_view base64) {
-    std::string bytes(BASE64_DECODE_LENGTH(base64.size()), '\0');
-    auto* data = reinterpret_cast<uint8_t*>(bytes.data());
+std::string EncryptionTool::ToBase64(std::string_view bytes) {
+    std::string text(BASE64_ENCODE_RAW_LENGTH(bytes.size()), '\0');
+    base64_encode_raw(text.data(), bytes.size(), reinterpret_cast<const uint8_t*>(bytes.data()));
+    return text;
+}
+
+std::string EncryptionTool::FromBase64(std::string_view text) {
+    std::string bytes(BASE64_DECODE_LENGTH(text.size()), '\0');
     base64_decode_ctx decoder;
     base64_decode_init(&decoder);
     size_t length = bytes.size();
-    if (!base64_decode_update(&decoder, &length, data, base64.size(), base64.data()) ||
+    if (!base64_decode_update(&decoder, &length, reinterpret_cast<uint8_t*>(bytes.data()), text.size(), text.data()) ||
         !base64_decode_final(&decoder))
         throw std::runtime_error("the text is no Base64");
+    bytes.resize(length);
+    return bytes;
+}
+
+std::string EncryptionTool::DecryptBytes(std::string_view base64) {
+    std::string bytes = FromBase64(base64);
+    auto* data = reinterpret_cast<uint8_t*>(bytes.data());
+    size_t length = bytes.size();
     if (length == 0 || length % kBlock != 0) throw std::runtime_error("the text is cut short");
     Cipher cipher;
     cbc_decrypt(&cipher.context, reinterpret_cast<nettle_cipher_func*>(des_decrypt), kBlock, cipher.vector, length,
@@ -77,7 +90,5 @@ std::string EncryptionTool::Encrypt(std::string_view text) {
     auto* data = reinterpret_cast<uint8_t*>(bytes.data());
     cbc_encrypt(&cipher.context, reinterpret_cast<nettle_cipher_func*>(des_encrypt), kBlock, cipher.vector,
                 bytes.size(), data, data);
-    std::string base64(BASE64_ENCODE_RAW_LENGTH(bytes.size()), '\0');
-    base64_encode_raw(base64.data(), bytes.size(), data);
-    return base64;
+    return ToBase64(bytes);
 }

@@ -24,8 +24,6 @@ GoodsSaveData GoodsSaveData::Parse(std::string_view text) {
     int* numbers[] = {&item.ID, &item.Num, &item.Level, &item.Quality, &item.exp};
     for (size_t i = 0; i < std::size(numbers); i++) *numbers[i] = MyExtendScript::AStringToInt(header[i]);
     item.BoolValue = SaveText::Flag(header[5]);
-    if (parts.size() > 1 && !parts[1].empty())
-        for (auto& pair : Split(parts[1], SeparatorString::goodSaveData[1]))
-            item.Attribute.push_back(AttributeSaveData::Parse(pair));
+    if (parts.size() > 1) SaveText::ReadAll(parts[1], SeparatorString::goodSaveData[1], item.Attribute);
     return item;
 }

@@ -1,9 +1,8 @@
 #include "save/IOSArchiveManager.h"
 
-#include <nettle/base64.h>
-
 #include "data/ObjectStream.h"
 #include "engine/storage/Files.h"
+#include "save/EncryptionTool.h"
 #include "sdk/JsonValue.h"
 #include "shell/MDebug.h"
 
@@ -30,24 +29,6 @@ void IOSArchiveManager::SaveData(const std::string& path, std::string_view bytes
 // The archive is a text: a JSON object of file names without their ending, each with the file's bytes as Base64. What
 // the files hold is never looked into.
 
-static std::string ToBase64(const std::string& bytes) {
-    std::string text(BASE64_ENCODE_RAW_LENGTH(bytes.size()), '\0');
-    base64_encode_raw(text.data(), bytes.size(), reinterpret_cast<const uint8_t*>(bytes.data()));
-    return text;
-}
-
-static std::string FromBase64(const std::string& text) {
-    std::string bytes(BASE64_DECODE_LENGTH(text.size()), '\0');
-    base64_decode_ctx decoder;
-    base64_decode_init(&decoder);
-    size_t length = bytes.size();
-    if (!base64_decode_update(&decoder, &length, reinterpret_cast<uint8_t*>(bytes.data()), text.size(), text.data()) ||
-        !base64_decode_final(&decoder))
-        throw std::runtime_error("the archive is damaged");
-    bytes.resize(length);
-    return bytes;
-}
-
 /// An object stream has a header with its version, 1.0, and an end mark.
 static bool IsObjectFile(const std::string& bytes) {
     return bytes.size() > 17 && bytes[0] == 0 && std::string_view(bytes).substr(9, 8) == std::string_view("\1\0\0\0\0\0\0\0", 8) &&
@@ -65,7 +46,7 @@ void IOSArchiveManager::ReadAllBin() {
         }
         std::string bytes, plain = Replace(name, kEnding, "");
         if (Files::Read(Files::DataFolder() + "/" + name, bytes) && IsObjectFile(bytes) && !archive.Has(plain))
-            archive.Set(plain, ToBase64(bytes));
+            archive.Set(plain, EncryptionTool::ToBase64(bytes));
         else MDebug::Log("异常的" + name);
     }
     MDebug::Log(static_cast<int>(archive.Members().size()));
@@ -83,7 +64,7 @@ void IOSArchiveManager::WriteAllBin() {
     for (auto& [plain, content] : archive.Members()) {
         std::string name = plain + kEnding;
         // Names come from outside and must not lead out of the folder.
-        if (Files::IsPlainName(name)) SaveData(Files::DataFolder() + "/" + name, FromBase64(content.Text()));
+        if (Files::IsPlainName(name)) SaveData(Files::DataFolder() + "/" + name, EncryptionTool::FromBase64(content.Text()));
         else Log::Error("a file of the archive is left out for its name: " + name);
     }
     MDebug::Log("写入完成");

@@ -51,10 +51,6 @@ static std::vector<std::string> Numbers(const GoodsSaveSampleData& sample, size_
     if (numbers.size() < count) throw FormatError("it is cut short");
     return numbers;
 }
-static void ReadPairs(const GoodsSaveSampleData& sample, GoodsSaveData& item) {
-    if (sample.aS.empty()) return;
-    for (auto& pair : Split(sample.aS, ';')) item.Attribute.push_back(AttributeSaveData::Parse(pair));
-}
 
 GoodsSaveData OldSaves::Equipment(const GoodsSaveSampleData& sample) {
     auto numbers = Numbers(sample, 2);
@@ -81,12 +77,12 @@ GoodsSaveData OldSaves::Zecter(const GoodsSaveSampleData& sample) {
     item.ID = MyExtendScript::AStringToInt(numbers[0]);
     item.Quality = MyExtendScript::AStringToInt(numbers[1]);
     item.exp = MyExtendScript::AStringToInt(numbers[2]);
-    ReadPairs(sample, item);
+    SaveText::ReadAll(sample.aS, ';', item.Attribute);
     return item;
 }
 
 GoodsSaveData OldSaves::Card(const GoodsSaveSampleData& sample) {
     GoodsSaveData item = GoodsSaveData::Parse(sample.bD);  // the same numbers as today
-    ReadPairs(sample, item);
+    SaveText::ReadAll(sample.aS, ';', item.Attribute);
     return item;
 }

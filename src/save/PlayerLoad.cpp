@@ -89,14 +89,10 @@ void PlayerLoad::GotBaseRecord(const std::string& reply) {
 
 /// The account has no archive yet: it starts from the progress on this device.
 void PlayerLoad::TakeLocalRecords() {
-    auto take = [](int first, int last) {
-        for (int key = first; key <= last; key++) {
-            std::string name = std::to_string(key), text = Preferences::GetText(name);
-            if (!text.empty()) SaveDataManager::SaveData(name, text);
-        }
-    };
-    take(1, 50);
-    take(SaveKey::kFirstHero, SaveKey::kLastHero);
+    for (int key : GetAllArchive::Keys()) {
+        std::string name = std::to_string(key), text = Preferences::GetText(name);
+        if (!text.empty()) SaveDataManager::SaveData(name, text);
+    }
     SaveDataManager::SaveData(kBaseRecord, "存档上传");
     CallLater("CloseWaitting", 4);
 }

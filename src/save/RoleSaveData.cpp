@@ -26,12 +26,6 @@ std::string RoleSaveData::ToString() const {
     return text + SaveText::Joined(Cards, kJoint) + kEnd;
 }
 
-template <class T>
-static void ReadAll(const std::string& section, std::vector<T>& to) {
-    if (section.empty()) return;
-    for (auto& piece : Split(section, kJoint)) to.push_back(T::Parse(piece));
-}
-
 RoleSaveData RoleSaveData::Parse(std::string_view text) {
     RoleSaveData role;
     auto parts = Split(text, kEnd);
@@ -43,11 +37,11 @@ RoleSaveData RoleSaveData::Parse(std::string_view text) {
     role.isNew = SaveText::Flag(header[6]);
     role.useSkinId = MyExtendScript::AStringToInt(header[7]);
     role.SkinLevel = header.size() > 8 ? MyExtendScript::AStringToInt(header[8]) : 1;
-    ReadAll(parts[1], role.Equipments);
-    ReadAll(parts[2], role.Runes);
+    SaveText::ReadAll(parts[1], kJoint, role.Equipments);
+    SaveText::ReadAll(parts[2], kJoint, role.Runes);
     if (!parts[3].empty()) role.Zecter = GoodsSaveData::Parse(parts[3]);
-    ReadAll(parts[4], role.Skills);
+    SaveText::ReadAll(parts[4], kJoint, role.Skills);
     if (!parts[5].empty()) role.tiesLevel = MyExtendScript::ToIntArray(parts[5], '_');
-    if (parts.size() == 7) ReadAll(parts[6], role.Cards);
+    if (parts.size() == 7) SaveText::ReadAll(parts[6], kJoint, role.Cards);
     return role;
 }

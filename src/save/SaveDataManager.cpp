@@ -59,11 +59,7 @@ bool SaveDataManager::ReadOld(const std::string& name, const Kind& kind, void* t
         case Shape::Int: return kind.read(to, std::to_string(ReadLocal(name)));
         case Shape::Float: return kind.read(to, NumberText(Preferences::GetFloat(name)));
         case Shape::Text: return kind.read(to, Preferences::GetText(name));
-        case Shape::Bool: {
-            std::string text = Preferences::GetText(name);
-            for (char& c : text) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
-            return kind.read(to, text);
-        }
+        case Shape::Bool: return kind.read(to, Lower(Preferences::GetText(name)));
         default: break;
     }
     return Guard(("old value \"" + name + "\"").c_str(), [&] {

@@ -15,6 +15,13 @@ std::string Joined(const List& records, char separator) {
     return text;
 }
 
+/// The reading side of Joined; an empty text has no records.
+template <class T>
+void ReadAll(std::string_view text, char separator, std::vector<T>& to) {
+    if (text.empty()) return;
+    for (auto& piece : Split(text, separator)) to.push_back(T::Parse(piece));
+}
+
 /// "1", "0" or a truth word in any case; all else throws FormatError.
 bool Flag(std::string_view text);
 

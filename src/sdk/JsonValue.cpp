@@ -79,6 +79,11 @@ JsonValue::JsonValue(float value) {
     node_ = std::make_shared<Json>(shortest);
 }
 JsonValue JsonValue::Object() { return Access::Make(Json::object()); }
+JsonValue JsonValue::Object(const std::map<std::string, std::string>& members) {
+    JsonValue object = Object();
+    for (auto& [key, value] : members) object.Set(key, value);
+    return object;
+}
 JsonValue JsonValue::List() { return Access::Make(Json::array()); }
 
 JsonValue JsonValue::Parse(std::string_view text) {
@@ -161,8 +166,8 @@ bool ReplyIsOk(std::string_view reply) { return JsonValue::Parse(reply)["status"
 std::string WithoutSecrets(const std::string& reply) {
     auto holds = [&](std::string_view name) { return reply.find('"' + std::string(name) + '"') != std::string::npos; };
     if (std::none_of(std::begin(kSecretNames), std::end(kSecretNames), holds)) return reply;
-    if (!JsonValue::Parse(reply)) return "(unreadable, " + std::to_string(reply.size()) + " bytes)";
-    Json json = Json::parse(reply);
+    Json json = TooDeep(reply) ? Json(Json::value_t::discarded) : Json::parse(reply, nullptr, false);
+    if (json.is_discarded()) return "(unreadable, " + std::to_string(reply.size()) + " bytes)";
     HideSecrets(json);
     return Dump(json);
 }

@@ -16,6 +16,7 @@ public:
     JsonValue(double value);
     JsonValue(float value);
     static JsonValue Object();
+    static JsonValue Object(const std::map<std::string, std::string>& members);
     static JsonValue List();
     /// None when the text is no complete JSON document, or is nested absurdly deep.
     static JsonValue Parse(std::string_view text);

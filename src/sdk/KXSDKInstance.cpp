@@ -19,12 +19,7 @@ std::string HandleText(const std::shared_ptr<PhoneClass>& javaClass) { return ja
 }  // namespace
 
 void KXSDKInstance::Call(const std::string& method, const PhoneArguments& arguments) {
-    if (!_mJavaClass) return;
-    try {
-        _mJavaClass->Call(method, arguments);
-    } catch (const PhoneError& error) {
-        Log::Error(method + ": " + error.what());
-    }
+    Bridge::Call(_mJavaClass, method, arguments);
 }
 
 void KXSDKInstance::Init() {

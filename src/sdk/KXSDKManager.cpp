@@ -47,9 +47,7 @@ void KXSDKManager::Initialize() {
         {"anzhi", KXSDKType::AnZhi, LGameChannel::安智包},   {"momo", KXSDKType::Momo, LGameChannel::陌陌包},
     };
     LLog::e("scriptDefineSymbol===" + scriptDefineSymbol);
-    std::string symbol = scriptDefineSymbol;
-    for (char& c : symbol)
-        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+    std::string symbol = Lower(scriptDefineSymbol);
     Channel found{"", KXSDKType::None, LGameChannel::默认};
     for (const Channel& channel : channels)
         if (symbol == channel.symbol) found = channel;

@@ -120,7 +120,5 @@ void LAllianceAndroid::queryChatServerId(Answer callback) {
 }
 
 void LAllianceAndroid::queryAlliance(const std::map<std::string, std::string>& map, Answer callback) {
-    JsonValue json = JsonValue::Object();
-    for (auto& [key, value] : map) json.Set(key, value);
-    tryCallMethod("queryAlliance", callback, {json.ToString()});
+    tryCallMethod("queryAlliance", callback, {JsonValue::Object(map).ToString()});
 }

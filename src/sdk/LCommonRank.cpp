@@ -147,12 +147,7 @@ void PVPRanks::AskNearUsers(const std::string& rank_type, float score, Callback 
 void PVPRanks::getCommonPVPData(const std::string& action, const std::map<std::string, std::string>* param,
                                 Callback callback) {
     getCommonPVPDataCallbacks[action] = std::move(callback);
-    std::string paramText;
-    if (param) {
-        JsonValue json = JsonValue::Object();
-        for (auto& [key, value] : *param) json.Set(key, value);
-        paramText = json.ToString();
-    }
+    std::string paramText = param ? JsonValue::Object(*param).ToString() : "";
     // The phone's own answer names the action; the editor's is marked with it here.
     auto answer = [this, action](const std::string& reply) {
         if (!Device::IsEditor()) return OnGetCommonPVPDataCallback(reply);

@@ -11,11 +11,6 @@
 
 namespace {
 
-bool IsOnline() {
-    Ref<LTolvane> sdk = LTolvane::Instance();
-    return sdk && sdk->IsHaveInternet();
-}
-
 int GameLevel(bool isMax) {
     Ref<LTolvane> sdk = LTolvane::Instance();
     return sdk && sdk->Inf() ? sdk->Inf()->GetGameLevel(isMax) : 0;
@@ -103,7 +98,7 @@ void LLogSender::sendPlayLog(bool isWin, int revieveCount, float distance, float
 
 void LLogSender::sendPlayLog(int code, int revieveCount, float distance, float score, int gameTimeSeconds,
                              int coinCollection) {
-    if (!IsOnline()) return;
+    if (!LTolvane::IsOnline()) return;
     SendRecord(LLogType::死亡日志, {{"setDeathScore", ToInt(score)},
                                     {"setDeathDistance", ToInt(distance)},
                                     {"setDeathRoadName", GameLevel(false)},
@@ -115,7 +110,7 @@ void LLogSender::sendPlayLog(int code, int revieveCount, float distance, float s
 
 void LLogSender::send307PlayLog(int result, int costItemId, int itemCostCount, int modeName, int diamondNumRemain,
                                 const std::string& roleIds, int playerLevel, int gameTimeSeconds) {
-    if (!IsOnline()) return;
+    if (!LTolvane::IsOnline()) return;
     SendRecord(LLogType::死亡日志, {{"setDeathItemCosts", std::to_string(costItemId)},
                                     {"setDeathRevieveCount", itemCostCount},
                                     {"setDeathRoadName", modeName},
@@ -128,7 +123,7 @@ void LLogSender::send307PlayLog(int result, int costItemId, int itemCostCount, i
 
 void LLogSender::send307ConsumeLog(LPayReason costType, int costForItem, int costCount, int costItemId,
                                    int countAfterCost, int levelAfterCost, int pageId) {
-    if (!IsOnline()) return;
+    if (!LTolvane::IsOnline()) return;
     std::string hero = (costType == LPayReason::购买物品 ? "1_" : "0_") + std::to_string(costForItem);
     SendRecord(LLogType::消费日志, {{"setConsumeCardNum", costItemId},
                                     {"setConsumeItemId", costForItem},
@@ -154,7 +149,7 @@ void LLogSender::SendPageLog(bool isPage, const std::string& from, const std::st
 }
 
 void LLogSender::SendItemConsumeLog(int count, int itemId, std::shared_ptr<LogData> data) {
-    if (!IsOnline()) return;
+    if (!LTolvane::IsOnline()) return;
     if (LogData::IsNullOrEmpty(data)) {
         std::shared_ptr<LItem> item = LItemManager::Instance().GetItem(itemId);
         LLog::e("调用消费 " + std::to_string(count) + "个" + (item ? item->name : "") +
@@ -171,7 +166,7 @@ void LLogSender::SendItemConsumeLog(int count, int itemId, std::shared_ptr<LogDa
 }
 
 void LLogSender::SendPaymentLog(int chargeId, std::shared_ptr<LogData> data) {
-    if (!IsOnline()) return;
+    if (!LTolvane::IsOnline()) return;
     try {
         if (LogData::IsNullOrEmpty(data)) {
             LLog::e("调用计费点" + std::to_string(chargeId) + " 的日志数据不规范，请检查输出LOG");

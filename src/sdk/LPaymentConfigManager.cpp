@@ -9,12 +9,9 @@ void LPaymentConfigManager::Initialize() {
     std::string channel = LChannelID::Current();
     LLog::d("Initialize 1");
     LLog::d("Initialize 2>" + channel);
-    std::string lower = channel;
-    for (char& c : lower)
-        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
     std::string symbol = KXSDKManager::GetChannelSymbol(LBaseData::gameChannel);
     // In this order: the channel's own, its adapter's, everybody's.
-    std::string names[] = {std::string(CFG_NAME) + "-v" + lower, std::string(CFG_NAME) + "-v" + symbol, CFG_NAME};
+    std::string names[] = {std::string(CFG_NAME) + "-v" + Lower(channel), std::string(CFG_NAME) + "-v" + symbol, CFG_NAME};
     std::string text;
     for (int i = 0; i < 3 && text.empty(); i++) {
         LLog::d("Initialize " + std::to_string(3 + i) + ">" + names[i]);

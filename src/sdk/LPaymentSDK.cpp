@@ -21,59 +21,46 @@ namespace {
 constexpr const char* kPaymentClass = "com.tolv.PaymentSdkV2.PaymentTovo";
 }
 
-bool LPaymentSDK::Call(const std::shared_ptr<PhoneClass>& javaClass, const std::string& method,
-                       const PhoneArguments& arguments, PhoneValue* result) {
-    if (!javaClass) return false;
-    try {
-        PhoneValue value = javaClass->Call(method, arguments);
-        if (result) *result = value;
-        return true;
-    } catch (const PhoneError& error) {
-        Log::Error(method + ": " + error.what());
-        return false;
-    }
-}
-
 void LPaymentSDK::initPaymentSDK() {
     if (!Device::IsPhone()) return;
     mJavaClass = Bridge::Open(kPaymentClass);
-    Call(mJavaClass, "onCreate", {kCurrentActivity});
+    Bridge::Call(mJavaClass, "onCreate", {kCurrentActivity});
 }
 void LPaymentSDK::InitOperator() {
-    if (Device::IsPhone()) Call(mJavaClass, "initOperator", {kCurrentActivity});
+    if (Device::IsPhone()) Bridge::Call(mJavaClass, "initOperator", {kCurrentActivity});
 }
 void LPaymentSDK::SetMobileNet(bool isOpen) {
-    if (Device::IsPhone()) Call(mJavaClass, "setMobileNet", {kCurrentActivity, isOpen});
+    if (Device::IsPhone()) Bridge::Call(mJavaClass, "setMobileNet", {kCurrentActivity, isOpen});
 }
-void LPaymentSDK::exitGame() { Call(Bridge::Open(kPaymentClass), "exitGame", {kCurrentActivity}); }
-void LPaymentSDK::StartMoreGame() { Call(Bridge::Open(kPaymentClass), "startMoreGame", {kCurrentActivity}); }
+void LPaymentSDK::exitGame() { Bridge::Call(Bridge::Open(kPaymentClass), "exitGame", {kCurrentActivity}); }
+void LPaymentSDK::StartMoreGame() { Bridge::Call(Bridge::Open(kPaymentClass), "startMoreGame", {kCurrentActivity}); }
 
 bool LPaymentSDK::HaveMoreGame() {
     PhoneValue result;
-    return Call(mJavaClass, "haveMoreGame", {}, &result) && PhoneBool(result);
+    return Bridge::Call(mJavaClass, "haveMoreGame", {}, &result) && PhoneBool(result);
 }
 bool LPaymentSDK::IsOpenMusic() {
     PhoneValue result;
-    return !Call(mJavaClass, "isMusicon", {}, &result) || PhoneBool(result);
+    return !Bridge::Call(mJavaClass, "isMusicon", {}, &result) || PhoneBool(result);
 }
 std::string LPaymentSDK::GetAbout() {
     PhoneValue result;
-    Call(mJavaClass, "getaboutstr", {}, &result);
+    Bridge::Call(mJavaClass, "getaboutstr", {}, &result);
     return PhoneText(result);
 }
 std::string LPaymentSDK::GetHelp() {
     PhoneValue result;
-    Call(mJavaClass, "gethelpstr", {}, &result);
+    Bridge::Call(mJavaClass, "gethelpstr", {}, &result);
     return PhoneText(result);
 }
 bool LPaymentSDK::HasLargeCharge() {
     PhoneValue result;
-    return Call(mJavaClass, "getPayType", {}, &result) && PhoneText(result).find("CHANNEL") != std::string::npos;
+    return Bridge::Call(mJavaClass, "getPayType", {}, &result) && PhoneText(result).find("CHANNEL") != std::string::npos;
 }
 
 bool LPaymentSDK::AskCard(const char* method, bool offDevice, const char* isNot) {
     PhoneValue result;
-    bool is = Device::IsPhone() ? Call(mJavaClass, method, {}, &result) && PhoneBool(result) : offDevice;
+    bool is = Device::IsPhone() ? Bridge::Call(mJavaClass, method, {}, &result) && PhoneBool(result) : offDevice;
     if (!is) LLog::d(isNot);
     return is;
 }
@@ -83,7 +70,7 @@ bool LPaymentSDK::IsCUCard() {
     if (!Device::IsPhone()) return mIsCUCardPC;
     if (phoneCardSymbl.empty()) {
         PhoneValue result;
-        Call(mJavaClass, "getPcardType", {kCurrentActivity}, &result);
+        Bridge::Call(mJavaClass, "getPcardType", {kCurrentActivity}, &result);
         phoneCardSymbl = PhoneText(result);
     }
     return phoneCardSymbl == "CU";
@@ -105,7 +92,7 @@ void LPaymentSDK::Charge(int chargeId, const PhoneArguments& arguments) {
                 if (answers) answers->handleResult(yes ? "1" : "4");
             });
         else if (answers) answers->testSuccess(chargeId);
-    } else if (!Call(mJavaClass, "doCharge", arguments) && answers) {
+    } else if (!Bridge::Call(mJavaClass, "doCharge", arguments) && answers) {
         // No result will come; the front must not stay busy.
         answers->handleResult(std::to_string(LPaymentResultCode::PAYMENT_NORESULT));
     }

@@ -32,9 +32,6 @@ public:
 private:
     void Charge(int chargeId, const PhoneArguments& arguments);
     bool AskCard(const char* method, bool offDevice, const char* isNot);
-    /// False without the class, or when the call fails on the phone.
-    static bool Call(const std::shared_ptr<PhoneClass>& javaClass, const std::string& method,
-                     const PhoneArguments& arguments, PhoneValue* result = nullptr);
     std::shared_ptr<PhoneClass> mJavaClass;
     std::string phoneCardSymbl;
 };

@@ -123,23 +123,13 @@ void LTolvane::initAPI() {
 // ---- Calls --------------------------------------------------------------------------------------
 
 PhoneValue LTolvane::Call(const std::string& method, const PhoneArguments& arguments) const {
-    if (!mJavaClass_) return {};
-    try {
-        return mJavaClass_->Call(method, arguments);
-    } catch (const PhoneError& error) {
-        Log::Error(method + ": " + error.what());
-        return {};
-    }
+    PhoneValue result;
+    Bridge::Call(mJavaClass_, method, arguments, &result);
+    return result;
 }
 
 bool LTolvane::AskPhone(const std::string& method, const PhoneArguments& arguments) const {
-    try {
-        mJavaClass_->Call(method, arguments);
-        return true;
-    } catch (const PhoneError& error) {
-        Log::Error(method + ": " + error.what());
-        return false;
-    }
+    return Bridge::Call(mJavaClass_, method, arguments);
 }
 
 void LTolvane::AskOnce(const std::string& tag, TextCallback callback, const std::string& method,
@@ -152,12 +142,7 @@ void LTolvane::AskOnce(const std::string& tag, TextCallback callback, const std:
 void LTolvane::CallCommonMethod(const std::string& methodKey, const std::map<std::string, std::string>* param,
                                 TextCallback callback) {
     callbacks[methodKey] = std::move(callback);
-    std::string json;
-    if (param) {
-        JsonValue object = JsonValue::Object();
-        for (auto& [key, value] : *param) object.Set(key, value);
-        json = object.ToString();
-    }
+    std::string json = param ? JsonValue::Object(*param).ToString() : "";
     if (Device::IsEditor()) LLog::d("调用SDK方法 :" + methodKey + "(" + WithoutSecrets(json) + ")");
     Call("commonMethodT", {methodKey, json, "CallCommonMethodCallback"});
 }
@@ -212,6 +197,7 @@ void LTolvane::ShowTip(const std::string& tip) const {
 
 // ---- Facts and account --------------------------------------------------------------------------
 
+bool LTolvane::IsOnline() { return Instance() && Instance()->IsHaveInternet(); }
 bool LTolvane::IsHaveInternet() const { return Device::IsEditor() ? testInternetPC : Device::HasNetwork(); }
 
 std::string LTolvane::UID() const {

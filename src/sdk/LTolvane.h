@@ -45,6 +45,8 @@ public:
     void RegisterSDKInf(std::shared_ptr<KXSDKInf> inf) { mInf = std::move(inf); }
     const std::shared_ptr<KXSDKInf>& Inf() const { return mInf; }
     bool IsHaveInternet() const;
+    /// The same for callers that may come before the facade is there.
+    static bool IsOnline();
     /// The player's id for servers, chat and PVP; "******" without the phone's class.
     std::string UID() const;
     std::string getChannelID();

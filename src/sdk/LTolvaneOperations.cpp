@@ -21,11 +21,7 @@ namespace {
 
 constexpr const char* kNicknameModified = "is_user_nickname_has_modify___-1111";
 
-std::string DayText(DateTime day) {
-    char text[16];
-    std::snprintf(text, sizeof text, "%04d%02d%02d", day.Year(), day.Month(), day.Day());
-    return text;
-}
+std::string DayText(DateTime day) { return Replace(DateText(day), "/", ""); }
 
 void LogPhoneOnly(const char* operation) { LLog::d(std::string(operation) + " 该接口需要在手机上可用！"); }
 

@@ -11,16 +11,6 @@ FIELDS(LUILogCollect) {
     FIELD(NeedSendToServer);
 }
 
-namespace {
-
-std::string Lower(std::string text) {
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-    return text;
-}
-
-}  // namespace
-
 void LUILogCollect::ParseLog(const std::string& condition, const std::string& stackTrace, int type) {
     Ref<LTolvane> sdk = LTolvane::Instance();
     if (NeedSendToServer && LLogPageManager::isNewSDK && sdk) {

@@ -56,15 +56,7 @@ bool ZRVSDK::Part::Bind(const char* className) {
 }
 
 bool ZRVSDK::Part::Call(const std::string& method, const PhoneArguments& arguments, PhoneValue* result) {
-    if (!mJavaClass) return false;
-    try {
-        PhoneValue value = mJavaClass->Call(method, arguments);
-        if (result) *result = value;
-        return true;
-    } catch (const PhoneError& error) {
-        Log::Error(method + ": " + error.what());
-        return false;
-    }
+    return Bridge::Call(mJavaClass, method, arguments, result);
 }
 
 std::shared_ptr<const PayItem> ZRVSDK::getChargeInfo(int chargeId) { return O3DPayConfig::GetPayItem(chargeId); }

@@ -42,7 +42,6 @@ CoverManager::~CoverManager() = default;
 // Done once in a run, however many title screens there are.
 static bool showLoadingMask, yetOpenADPage, showGameRemind, initOperator, isOpen;
 
-static bool IsOnline() { return LTolvane::Instance() && LTolvane::Instance()->IsHaveInternet(); }
 static LPaymentSDK* Payment() {
     Ref<LPayment> payment = LPayment::Instance();
     return payment && payment->paySDK ? &*payment->paySDK : nullptr;
@@ -103,7 +102,7 @@ void CoverManager::OnFirstFrame() {
     uid->SetText("UID:" + UID());
     GetMailNum();
     BtnMoreGame->SetOn(Payment() && Payment()->HaveMoreGame());
-    if (Device::Kind() == DeviceKind::Phone || Device::Kind() == DeviceKind::IPhone) {
+    if (Device::IsMobile()) {
         SetIsOpenMusic();
         InitOperator();
     }
@@ -137,7 +136,7 @@ void CoverManager::SetIsOpenMusic() {
 
 void CoverManager::InitOperator() {
     if (initOperator) return;
-    if (!IsOnline() && !isOpen) {
+    if (!LTolvane::IsOnline() && !isOpen) {
         isOpen = true;
         LinkLineGift->SetOn(true);
         return;
@@ -163,8 +162,8 @@ void CoverManager::CancelOnlineGift() {
 // ---- Into the game
 
 void CoverManager::BtnOfStartGame() {
-    if (IsOnline() && TimeDataManager::isServerTime) return EnterGame();
-    MDebug::Log(IsOnline());
+    if (LTolvane::IsOnline() && TimeDataManager::isServerTime) return EnterGame();
+    MDebug::Log(LTolvane::IsOnline());
     TipsWindow::Instance()->CreatTips(
         "Currently there is no network or the network is not smooth, please confirm the network connection and try again!");
 }
@@ -217,7 +216,7 @@ void CoverManager::OpenKefu() { LTolvane::Instance()->OpenKefu(); }
 void CoverManager::OpenMail() { ShowPanel(PanelName::MailShow_Window, true); }
 void CoverManager::OpenActivityPage() {
     if (LTolvane::Instance()->ShowActivityPage(false)) return;
-    TipsWindow::Instance()->CreatTips(IsOnline() ? "The event has not been opened yet, so stay tuned"
+    TipsWindow::Instance()->CreatTips(LTolvane::IsOnline() ? "The event has not been opened yet, so stay tuned"
                                                  : "Data is abnormal, please check your network");
 }
 void CoverManager::StartMoreGame() { if (Payment()) Payment()->StartMoreGame(); }

@@ -13,8 +13,7 @@ bool GetOrDefault(const Dictionary& dict, const std::string& key, bool defaultVa
     if (auto* number = std::get_if<float>(&value)) return *number != 0;
     if (auto* flag = std::get_if<bool>(&value)) return *flag;
     if (auto* text = std::get_if<std::string>(&value)) {
-        std::string lower(Trim(*text));
-        for (char& c : lower) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+        std::string lower = Lower(std::string(Trim(*text)));
         if (lower == "true") return true;
         if (lower == "false") return false;
     }

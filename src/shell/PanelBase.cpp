@@ -136,7 +136,7 @@ PanelName PanelBase::CheckCondition(PanelName name) {
         if (gate.name == name) return progress >= gate.progress ? name : Notice(gate.notice);
     if (name != PanelName::PvpSelectPanel || TutorialStepAnaly::TutorialPlaying) return name;
     if (progress < 10) return Notice(5);
-    if (!LTolvane::Instance() || !LTolvane::Instance()->IsHaveInternet() || !TimeDataManager::isServerTime) {
+    if (!LTolvane::IsOnline() || !TimeDataManager::isServerTime) {
         TipsWindow::Instance()->CreatTips("No internet connection, please try again!");
         return PanelName::Null;
     }

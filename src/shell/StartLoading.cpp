@@ -34,8 +34,7 @@ Routine StartLoading::Load() {
 
 void StartLoading::OnFrame() {
     if (!async_) return;
-    bool phone = Device::Kind() == DeviceKind::Phone || Device::Kind() == DeviceKind::IPhone;
-    if (SDKObject && !SDKObject->IsOnSelf() && async_->progress >= 0.1f && phone) {
+    if (SDKObject && !SDKObject->IsOnSelf() && async_->progress >= 0.1f && Device::IsMobile()) {
         Log::Warning("StartLoading Init SDK");
         SDKObject->SetOn(true);
         if (BypassAudioManager::Instance) BypassAudioManager::Instance->InitSoundToids(0, 3);

@@ -62,8 +62,6 @@ static constexpr const char* kTodayDate = "TodayDate";
 static constexpr const char* kTotalGameDay = "TotalGameDay";
 static constexpr const char* kTodayTotalGameTime = "TodayTotalGameTime";
 
-static bool HasInternet() { return LTolvane::Instance() && LTolvane::Instance()->IsHaveInternet(); }
-
 // ---- The clock
 
 DateTime TimeDataManager::NowTime() {
@@ -129,8 +127,7 @@ void TimeDataManager::AddInvoke() {
 void TimeDataManager::OnCreated() {
     AddInvoke();
     Ref<UIGameManager> hub = UIGameManager::Instance();
-    bool phone = Device::Kind() == DeviceKind::Phone || Device::Kind() == DeviceKind::IPhone;
-    if (!phone && hub->SDK) hub->SDK->SetOn(true);
+    if (!Device::IsMobile() && hub->SDK) hub->SDK->SetOn(true);
     if (UIGameManager::AllowTestButton) {
         SetNowTime(Time::LocalDate());
         MDebug::Log("使用本地时间");
@@ -141,7 +138,7 @@ void TimeDataManager::OnCreated() {
 }
 
 void TimeDataManager::CheckIsServerTime() {
-    if (!HasInternet() || isServerTime) return;
+    if (!LTolvane::IsOnline() || isServerTime) return;
     Log::Info("get packlist");
     LTolvane::Instance()->getPackageListData();
     TellIfBarred();
@@ -256,7 +253,7 @@ void TimeDataManager::OnAppPaused(bool paused) {
     double away = (device - exitTime_).TotalSeconds();
     if (away >= 300 && std::fabs(away - (Time::RealNow() - realtime_)) >= 5) {
         // The two clocks disagree: ours can no longer be trusted.
-        if (HasInternet()) {
+        if (LTolvane::IsOnline()) {
             if (!isServerTime) return;
             MDebug::LogError("getPackageListData");
             isServerTime = false;

@@ -18,8 +18,6 @@ FIELDS(UIManagerBase, Component) {}
 
 using P = PanelName;
 
-static bool HasInternet() { return LTolvane::Instance() && LTolvane::Instance()->IsHaveInternet(); }
-
 bool UIManagerBase::isEnumKey(const std::string& str) {
     for (auto& [name, value] : EnumNames::Of(typeid(PanelName)).List())
         if (name == str) return true;
@@ -56,12 +54,12 @@ bool UIManagerBase::CanOpenPanel(PanelName name) {
         P::DayCharging_Window, P::GiftCenter_Window, P::WelfareCenter_Window, P::DailyTask_Window,
         P::UniverseChaseOrdersPanel, P::HalveroLevelChoosePanel, P::WorldBossReadyPanel, P::BossSelectPanel};
     if (!online.count(name) || TutorialStepAnaly::TutorialPlaying) return true;
-    return HasInternet() && TimeDataManager::isServerTime && !ServerSaveManager::isBlack;
+    return LTolvane::IsOnline() && TimeDataManager::isServerTime && !ServerSaveManager::isBlack;
 }
 
 void UIManagerBase::Refuse() {
     Ref<TipsWindow> tips = TipsWindow::Instance();
-    if (!HasInternet()) return tips->CreatTips("Need to open the network!");
+    if (!LTolvane::IsOnline()) return tips->CreatTips("Need to open the network!");
     if (getSeverTimeCounts >= 3) return tips->CreatTips("Failed to get server time");
     if (LTolvane::Instance() && !TimeDataManager::isServerTime && getSeverTimeCounts == 0) {
         MDebug::LogError("正在获取服务器时间,请稍等!");
@@ -149,7 +147,7 @@ void UIManagerBase::HidePanel(PanelName name) {
 }
 
 void UIManagerBase::MyReturn() {
-    if (!HasInternet()) return TipsWindow::Instance()->CreatTips("Need to open the network!");
+    if (!LTolvane::IsOnline()) return TipsWindow::Instance()->CreatTips("Need to open the network!");
     if (action.empty()) {
         MDebug::Log(action.size());
         MDebug::LogError("返回键失败");

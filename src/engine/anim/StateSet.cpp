@@ -21,9 +21,7 @@ struct Reader {
     StateSet& set;
 
     [[noreturn]] void Fail(const pugi::xml_node& at, const std::string& what) const {
-        auto offset = static_cast<size_t>(std::max<ptrdiff_t>(0, at.offset_debug()));
-        auto line = 1 + std::count(xml.begin(), xml.begin() + static_cast<long>(std::min(offset, xml.size())), '\n');
-        throw std::runtime_error("line " + std::to_string(line) + ": " + what);
+        throw std::runtime_error("line " + std::to_string(LineAt(xml, at.offset_debug())) + ": " + what);
     }
     float Number(const pugi::xml_node& at, const char* name, float otherwise) const {
         auto a = at.attribute(name);
@@ -125,10 +123,8 @@ std::shared_ptr<StateSet> ReadStateSet(std::string_view xml,
     auto result = doc.load_buffer(xml.data(), xml.size());
     auto set = std::make_shared<StateSet>();
     Reader reader{xml, *set};
-    if (!result) {
-        auto line = 1 + std::count(xml.begin(), xml.begin() + std::min<long>(result.offset, static_cast<long>(xml.size())), '\n');
-        throw std::runtime_error("line " + std::to_string(line) + ": " + result.description());
-    }
+    if (!result)
+        throw std::runtime_error("line " + std::to_string(LineAt(xml, result.offset)) + ": " + result.description());
     auto root = doc.child("states");
     if (!root) throw std::runtime_error("line 1: no <states>");
     if (auto like = root.attribute("like")) {

@@ -12,7 +12,6 @@
 #include "engine/core/Strings.h"
 #include "engine/core/World.h"
 #include "engine/render/Icons.h"
-#include "engine/render/Icons.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Box.h"

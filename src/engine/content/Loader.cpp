@@ -22,10 +22,7 @@ struct Source {
     std::string text;
     pugi::xml_document xml;
 
-    int LineOf(ptrdiff_t offset) const {
-        auto end = text.begin() + std::clamp<ptrdiff_t>(offset, 0, static_cast<ptrdiff_t>(text.size()));
-        return 1 + static_cast<int>(std::count(text.begin(), end, '\n'));
-    }
+    int LineOf(ptrdiff_t offset) const { return LineAt(text, offset); }
 };
 
 struct Part {
@@ -249,7 +246,6 @@ private:
     Object* One(Node node, Place& place, Object* parent, const Use* outer) {
         Use self{node, &place, outer};
         std::string_view name = node.name();
-        std::string buffer;
         bool root = name == "panel" || name == "template";
         if (root) {
             name = node.attribute("use").value();

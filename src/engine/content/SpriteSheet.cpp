@@ -123,8 +123,7 @@ std::map<std::string, std::function<SpritePtr()>, std::less<>> ReadSpriteSheet(c
     size_t folder = file.rfind("content/");
     std::string shown = folder == std::string::npos ? file : file.substr(folder);
     auto wrong = [&](ptrdiff_t offset, const std::string& what) {
-        auto end = text.begin() + std::clamp<ptrdiff_t>(offset, 0, static_cast<ptrdiff_t>(text.size()));
-        errors.push_back({shown, 1 + static_cast<int>(std::count(text.begin(), end, '\n')), what});
+        errors.push_back({shown, LineAt(text, offset), what});
     };
     if (!Files::Read(file, text)) {
         wrong(0, "the file can't be read");

@@ -137,7 +137,7 @@ bool EnumNames::Parse(std::string_view text, int64_t& value) const {
         value = it->second;
         return true;
     }
-    return ReadInt(text, value);
+    return ParseInt64(text, value);
 }
 
 void AddEnumNames(std::type_index key, std::string_view names, std::initializer_list<EnumValue> values) {
@@ -149,8 +149,6 @@ void AddEnumNames(std::type_index key, std::string_view names, std::initializer_
 
 // ---- Texts of values
 
-bool ReadInt(std::string_view text, int64_t& value) { return ParseInt64(text, value); }
-bool ReadFloat(std::string_view text, double& value) { return ParseDouble(text, value); }
 bool ReadBool(std::string_view text, bool& value) {
     text = Trim(text);
     if (text == "true" || text == "True" || text == "1") value = true;
@@ -186,10 +184,6 @@ void WriteFloats(const float* values, int count, std::string& to) {
         to += NumberText(values[i]);
     }
 }
-void WriteNumber(double value, bool single, std::string& to) {
-    to += single ? NumberText(static_cast<float>(value)) : NumberText(value);
-}
-void WriteInt(int64_t value, std::string& to) { to += std::to_string(value); }
 
 static bool ReadColor(std::string_view text, Color& c) {
     text = Trim(text);

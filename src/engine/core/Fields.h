@@ -22,6 +22,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/core/Strings.h"
 #include "engine/core/Math.h"
 #include "engine/core/Ref.h"
 #include "engine/core/Value.h"
@@ -62,7 +63,6 @@ enum class Shape : uint8_t {
 struct Kind {
     Shape shape = Shape::Other;
     uint32_t size = 0;
-    bool isSigned = false;  ///< whole numbers only
     /// Deep copy. `map` may be null: references are then kept as they are.
     void (*copy)(void* to, const void* from, CopyMap* map) = nullptr;
     /// Reads the value's text; false when the text is no such value (the value is then left alone).
@@ -101,7 +101,6 @@ struct FieldInfo {
 
 struct OperationInfo {
     const char* name;
-    int arguments;                                 ///< 0 or 1
     void (*call)(void* object, const Value& argument);
     uint32_t offset = 0;                           ///< of the class that declares it, inside the object
 };
@@ -116,7 +115,6 @@ public:
     static std::vector<const Type*> All();
 
     const std::string& Name() const { return name_; }
-    const Type* Base() const { return base_; }
     /// Inherited ones first.
     const std::vector<FieldInfo>& Fields() const { return fields_; }
     const std::vector<OperationInfo>& Operations() const { return operations_; }
@@ -160,8 +158,8 @@ public:
     void Add(const char* name, size_t offset, const Kind& kind) {
         type_.fields_.push_back({name, static_cast<uint32_t>(offset), &kind, false});
     }
-    void Add(const char* name, int arguments, void (*call)(void*, const Value&)) {
-        type_.operations_.push_back({name, arguments, call, 0});
+    void Add(const char* name, void (*call)(void*, const Value&)) {
+        type_.operations_.push_back({name, call, 0});
     }
     void LastIsOptional() { type_.fields_.back().optional = true; }
 
@@ -223,12 +221,10 @@ template <> struct FromValue<Ref<Object>> { static Ref<Object> Get(const Value& 
 template <> struct FromValue<Object*> { static Object* Get(const Value& v) { return ValueToObject(v).Get(); } };
 template <class C, class R, R (C::*Method)()>
 struct Caller<Method> {
-    static constexpr int arguments = 0;
     static void Call(void* o, const Value&) { (static_cast<C*>(o)->*Method)(); }
 };
 template <class C, class R, class A, R (C::*Method)(A)>
 struct Caller<Method> {
-    static constexpr int arguments = 1;
     static void Call(void* o, const Value& v) {
         using Plain = std::remove_cvref_t<A>;
         if constexpr (std::is_enum_v<Plain>) (static_cast<C*>(o)->*Method)(static_cast<Plain>(ValueToInt(v)));
@@ -261,7 +257,7 @@ struct Caller<Method> {
     list.Add(name, __builtin_offsetof(Self, member), engine::KindOf<decltype(Self::member)>())
 /// A public member function with no or one argument (bool, int, float, enum, text, object).
 #define OPERATION(method) \
-    list.Add(#method, engine::Caller<&Self::method>::arguments, &OperationCall<&Self::method, Self>)
+    list.Add(#method, &OperationCall<&Self::method, Self>)
 
 template <auto Method, class Self>
 void OperationCall(void* object, const Value& argument) {
@@ -318,13 +314,9 @@ bool ParseEnum(std::string_view text, E& value) {
 
 // ---- Kinds --------------------------------------------------------------------------------------
 
-bool ReadInt(std::string_view text, int64_t& value);
-bool ReadFloat(std::string_view text, double& value);
 bool ReadFloats(std::string_view text, float* values, int count);
 bool ReadBool(std::string_view text, bool& value);
 void WriteFloats(const float* values, int count, std::string& to);
-void WriteNumber(double value, bool single, std::string& to);
-void WriteInt(int64_t value, std::string& to);
 /// The component of type T on the object, for binding references.
 template <class T>
 T* ComponentOn(Object* object);
@@ -379,25 +371,24 @@ Kind Make() {
         k.write = [](const void* v, std::string& to) { to += *static_cast<const bool*>(v) ? "true" : "false"; };
     } else if constexpr (std::is_integral_v<T>) {
         k.shape = Shape::Int;
-        k.isSigned = std::is_signed_v<T>;
         k.copy = &CopyPlain<T>;
         k.read = [](void* to, std::string_view t) {
             int64_t n;
-            if (!ReadInt(t, n) || static_cast<int64_t>(static_cast<T>(n)) != n) return false;
+            if (!ParseInt64(t, n) || static_cast<int64_t>(static_cast<T>(n)) != n) return false;
             *static_cast<T*>(to) = static_cast<T>(n);
             return true;
         };
-        k.write = [](const void* v, std::string& to) { WriteInt(static_cast<int64_t>(*static_cast<const T*>(v)), to); };
+        k.write = [](const void* v, std::string& to) { to += std::to_string(*static_cast<const T*>(v)); };
     } else if constexpr (std::is_floating_point_v<T>) {
         k.shape = Shape::Float;
         k.copy = &CopyPlain<T>;
         k.read = [](void* to, std::string_view t) {
             double n;
-            if (!ReadFloat(t, n)) return false;
+            if (!ParseDouble(t, n)) return false;
             *static_cast<T*>(to) = static_cast<T>(n);
             return true;
         };
-        k.write = [](const void* v, std::string& to) { WriteNumber(*static_cast<const T*>(v), sizeof(T) == 4, to); };
+        k.write = [](const void* v, std::string& to) { to += NumberText(*static_cast<const T*>(v)); };
     } else if constexpr (std::is_same_v<T, std::string>) {
         k.shape = Shape::Text;
         k.copy = &CopyPlain<T>;

@@ -78,11 +78,7 @@ void Hooks::RunFirst() {
             c->waits_ = false;
             if (!c->shown_ || c->started_) continue;
             c->started_ = true;
-            try {
-                c->OnFirstFrame();
-            } catch (...) {
-                LogError(*c, "OnFirstFrame");
-            }
+            Call(*c, &Component::OnFirstFrame, "OnFirstFrame");
         }
     }
 }
@@ -106,14 +102,18 @@ void Component::OnFixedStep() {
     Hooks::fixed.Remove(this);
 }
 
+void Hooks::Call(Component& c, void (Component::*hook)(), const char* name) {
+    try {
+        (c.*hook)();
+    } catch (...) {
+        LogError(c, name);
+    }
+}
+
 void Hooks::CreateComponent(Component& c) {
     if (c.created_) return;
     c.created_ = true;
-    try {
-        c.OnCreated();
-    } catch (...) {
-        LogError(c, "OnCreated");
-    }
+    Call(c, &Component::OnCreated, "OnCreated");
 }
 
 void Hooks::ShowComponent(Component& c) {
@@ -127,11 +127,7 @@ void Hooks::ShowComponent(Component& c) {
         c.waits_ = true;
         first.push_back(&c);
     }
-    try {
-        c.OnShown();
-    } catch (...) {
-        LogError(c, "OnShown");
-    }
+    Call(c, &Component::OnShown, "OnShown");
 }
 
 void Hooks::HideComponent(Component& c) {
@@ -140,11 +136,7 @@ void Hooks::HideComponent(Component& c) {
     frame.Remove(&c);
     late.Remove(&c);
     fixed.Remove(&c);
-    try {
-        c.OnHidden();
-    } catch (...) {
-        LogError(c, "OnHidden");
-    }
+    Call(c, &Component::OnHidden, "OnHidden");
 }
 
 // What is on is marked for the whole tree before any hook runs, so that hooks see the new state everywhere.
@@ -203,11 +195,7 @@ void Hooks::DestroyTree(Object& o) {
     for (size_t i = 0; i < o.components_.size(); i++) {
         Component& c = *o.components_[i];
         if (c.Destroyed()) continue;
-        if (c.created_) try {
-                c.OnDestroyed();
-            } catch (...) {
-                LogError(c, "OnDestroyed");
-            }
+        if (c.created_) Call(c, &Component::OnDestroyed, "OnDestroyed");
         if (c.routines_) EndRoutinesOf(c);
         if (c.hasCalls_) EndCallsOf(c);
         c.Invalidate();

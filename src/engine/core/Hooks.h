@@ -40,6 +40,7 @@ struct Hooks {
     static void RunLate();
     static void RunFixed();
     static void Tell(Object& o, bool hiddenToo, void (*call)(Component&));
+    static void Call(Component& c, void (Component::*hook)(), const char* name);  ///< an error ends this call only
     static void LogError(const Component& c, const char* hook);
     static void Free(Component* c);
     static void Free(Object* o);

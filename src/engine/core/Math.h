@@ -76,6 +76,9 @@ struct Color {
     Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
     static const Color White, Black, Red, Green, Blue, Yellow, Grey, Clear;
 };
+inline Color Lerp(Color a, Color b, float t) {
+    return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
+}
 inline Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
 
 /// A rectangle with its lower left corner and its size; y goes up.

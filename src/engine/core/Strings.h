@@ -41,6 +41,10 @@ std::vector<std::string> Split(std::string_view text, char separator);  ///< emp
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
 std::string_view Trim(std::string_view text);
 std::string Replace(std::string text, std::string_view what, std::string_view with);
+std::string Lower(std::string text);  ///< A to Z only
+std::string ToHex(std::string_view bytes);
+/// The line, from 1, of a place in the text.
+int LineAt(std::string_view text, std::ptrdiff_t offset);
 bool StartsWith(std::string_view text, std::string_view start);
 bool EndsWith(std::string_view text, std::string_view end);
 

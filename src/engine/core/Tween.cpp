@@ -22,11 +22,8 @@ struct TweenState {
     int madeAt = 0;
 
     void Set(float t) {
+        if (kind == LoopKind::BackAndForth && loop % 2 == 1) t = 1 - t;
         float eased = curve.Empty() ? Eased(ease, t) : curve.At(t);
-        if (kind == LoopKind::BackAndForth && loop % 2 == 1) {
-            float back = 1 - t;
-            eased = curve.Empty() ? Eased(ease, back) : curve.At(back);
-        }
         if (kind == LoopKind::AddUp) eased += static_cast<float>(loop);
         step(eased);
     }

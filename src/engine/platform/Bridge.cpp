@@ -61,6 +61,19 @@ std::shared_ptr<PhoneClass> Bridge::Open(const std::string& className) {
     return phone && Device::IsPhone() ? phone->Open(className) : nullptr;
 }
 
+bool Bridge::Call(const std::shared_ptr<PhoneClass>& phoneClass, const std::string& operation,
+                  const PhoneArguments& arguments, PhoneValue* result) {
+    if (!phoneClass) return false;
+    try {
+        PhoneValue value = phoneClass->Call(operation, arguments);
+        if (result) *result = std::move(value);
+        return true;
+    } catch (const PhoneError& error) {
+        Log::Error(operation + ": " + error.what());
+        return false;
+    }
+}
+
 void Bridge::Send(const std::string& object, const std::string& operation, const std::string& text) {
     SendLater(0, object, operation, text);
 }

@@ -37,6 +37,9 @@ public:
     static void SetPhone(std::shared_ptr<Phone> phone);
     /// None when the device has no such class (the editor and "other" have none at all).
     static std::shared_ptr<PhoneClass> Open(const std::string& className);
+    /// False without the class, or when the call fails on the phone, which is logged.
+    static bool Call(const std::shared_ptr<PhoneClass>& phoneClass, const std::string& operation,
+                     const PhoneArguments& arguments, PhoneValue* result = nullptr);
 
     // From the far side, any thread:
     /// Hands `text` to `operation` of the object `object` in the next frame, also while a scene loads and at time

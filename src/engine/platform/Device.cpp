@@ -53,12 +53,7 @@ bool HasOutsideAddress() {
 std::string MakeId() {
     unsigned char bytes[16] = {};
     if (::getrandom(bytes, sizeof bytes, 0) != static_cast<ssize_t>(sizeof bytes)) throw std::runtime_error("no random bytes");
-    std::string id;
-    for (unsigned char b : bytes) {
-        id += "0123456789abcdef"[b >> 4];
-        id += "0123456789abcdef"[b & 15];
-    }
-    return id;
+    return ToHex({reinterpret_cast<const char*>(bytes), sizeof bytes});
 }
 
 }  // namespace

@@ -14,6 +14,7 @@ public:
     static DeviceKind Kind();
     static void SetKind(DeviceKind kind);
     static bool IsPhone() { return Kind() == DeviceKind::Phone; }
+    static bool IsMobile() { return Kind() == DeviceKind::Phone || Kind() == DeviceKind::IPhone; }
     static bool IsEditor() { return Kind() == DeviceKind::Editor; }
     static int MemoryMegabytes();
     static void SetMemoryMegabytes(int mb);

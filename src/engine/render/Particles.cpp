@@ -143,9 +143,7 @@ void ParticleSystem::Draw(DrawList& list) {
                offset = material ? material->textureOffset : Vec2{};
     for (const Particle& p : particles_) {
         const float t = Clamp01(p.age / p.life), half = (size + (endSize - size) * t) * p.size * grown / 2;
-        const Color now{color.r + (endColor.r - color.r) * t, color.g + (endColor.g - color.g) * t,
-                        color.b + (endColor.b - color.b) * t, color.a + (endColor.a - color.a) * t};
-        const uint32_t packed = DrawList::Pack(tint * now);
+        const uint32_t packed = DrawList::Pack(tint * Lerp(color, endColor, t));
         const Vec3 at = place(p);
         Vec3 right = list.right * half, up = list.up * half;
         if (form == ParticleForm::Spark) {

@@ -167,10 +167,6 @@ void DrawBand(DrawList& list, const std::vector<BandPoint>& points, const Materi
     }
 }
 
-Color Blend(Color a, Color b, float t) {
-    return {a.r + (b.r - a.r) * t, a.g + (b.g - a.g) * t, a.b + (b.b - a.b) * t, a.a + (b.a - a.a) * t};
-}
-
 /// Sides that lie across both the band and the look from the camera.
 void TurnToCamera(std::vector<BandPoint>& points, const DrawList& list, float width, float endWidth) {
     for (size_t i = 0; i < points.size(); i++) {
@@ -197,7 +193,7 @@ void LineRenderer::Draw(DrawList& list) {
         if (i) gone += Distance(points[i - 1], points[i]);
         band.push_back({worldSpace ? points[i] : Owner().WorldPoint(points[i]),
                         {},
-                        Blend(color, endColor, gone / length),
+                        Lerp(color, endColor, gone / length),
                         gone / length});
     }
     TurnToCamera(band, list, width * Owner().Scale().x, endWidth * Owner().Scale().x);
@@ -225,7 +221,7 @@ void TrailRenderer::Draw(DrawList& list) {
         const float age = Clamp01((now - p.at) / seconds);
         const bool swept = !(edge == Vec3{});
         band.push_back(
-            {swept ? p.place + p.edge / 2 : p.place, p.edge / 2, Blend(color, endColor, age), age});
+            {swept ? p.place + p.edge / 2 : p.place, p.edge / 2, Lerp(color, endColor, age), age});
     }
     if (edge == Vec3{}) TurnToCamera(band, list, width * Owner().Scale().x, endWidth * Owner().Scale().x);
     DrawBand(list, band, ShownMaterial().get(), sortingOrder,

@@ -33,15 +33,6 @@ bool IsPlain(std::string_view text) {
     return true;
 }
 
-std::string ToHex(std::string_view bytes) {
-    std::string hex;
-    for (unsigned char b : bytes) {
-        hex += "0123456789abcdef"[b >> 4];
-        hex += "0123456789abcdef"[b & 15];
-    }
-    return hex;
-}
-
 bool FromHex(std::string_view hex, std::string& bytes) {
     auto digit = [](char c) { return c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : -1; };
     bytes.clear();

@@ -16,17 +16,8 @@ namespace engine {
 // A tap takes 0.1 s, and a hand needs longer than that until the next one.
 static constexpr float kStep = 0.05f;
 
-static std::function<void(float)>& FrameCall() {
-    static std::function<void(float)> call;
-    return call;
-}
-void ScreenDriver::SetFrame(std::function<void(float)> frame) { FrameCall() = std::move(frame); }
-
 static void Play(float seconds) {
-    for (; seconds > 0.001f; seconds -= kStep) {
-        if (FrameCall()) FrameCall()(std::min(seconds, kStep));
-        else World::Frame(std::min(seconds, kStep));
-    }
+    for (; seconds > 0.001f; seconds -= kStep) World::Frame(std::min(seconds, kStep));
 }
 
 std::string ScreenDriver::PathOf(const Object& object) {

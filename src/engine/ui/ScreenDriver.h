@@ -35,9 +35,6 @@ public:
     /// Paths of all that can be pressed now, topmost first, each with the text on it: Main/Start "Start the game".
     static std::vector<std::string> Pressable();
     static std::string PathOf(const Object& object);
-
-    /// How a frame is played; World::Frame unless the program does more in one.
-    static void SetFrame(std::function<void(float seconds)> frame);
 };
 
 }  // namespace engine

@@ -25,7 +25,6 @@ void StartScreens() {
     });
     // After everything that this frame destroys has gone, and before the drawing.
     World::OnPhase(World::Phase::Draw, -100, [] { Layout::ArrangeChanged(); });
-    Graphics::SetCanvasDrawer(PaintScreens);
 }
 
 // Asked for every visible component in every frame. Types live for ever, so a small open table remembers the answers.

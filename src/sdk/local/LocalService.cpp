@@ -729,14 +729,7 @@ std::string LocalService::Reply(const std::string& className, const std::string&
 }
 
 PhoneValue LocalService::Value(const std::string& operation, const PhoneArguments& arguments) {
-    if (operation == "getEncryptionData") {  // the phone's own cipher is its secret
-        std::string hidden;
-        for (unsigned char c : TextAt(arguments, 0)) {
-            hidden += "0123456789abcdef"[c >> 4];
-            hidden += "0123456789abcdef"[c & 15];
-        }
-        return hidden;
-    }
+    if (operation == "getEncryptionData") return ToHex(TextAt(arguments, 0));  // the phone's own cipher is its secret
     if (operation == "getUid") return state_->Uid();
     if (operation == "getNickNameT") return state_->MyName();
     if (operation == "getAccount")
