@@ -1,0 +1,49 @@
+"""Side modes: world bosses, the battle town, capsules."""
+from . import heroes, stages
+from .common import table
+from .roster import HEROES, model
+
+
+def bosses():
+    rows = []
+    for slot in range(21):
+        day, hard = slot % 7, slot // 7
+        rows.append(
+            dict(MapId=1201 + slot, RoleId=stages.BOSSES[day], Info="It comes once a week.", Drops=[1, 2032, 62 + day],
+                 DropNum=[50 * (hard + 1), 20 * (hard + 1), 2 * (hard + 1)], Describe="Bring heroes of all kinds.",
+                 Level=[1201 + day, 1208 + day, 1215 + day], Model=model(stages.BOSSES[day])))
+    table("BossInfo", rows)
+
+
+def side_modes():
+    table("BattleTown", [
+        dict(ID=i + 1, Type=1 if i > 1 else 2, Price=(3000, 8000, 30, 60, 100)[i], Rate=[1, 2, 3], Prob1=[
+            10.0, 30.0, 60.0], Prob2=[50.0, 35.0, 15.0], FirstGift=[26, 5 * (i + 1)]) for i in range(5)])
+    table("BattleTownConfig", [
+        dict(ID=i + 1, Rate=[1.0, 1.5, 2.0, 3.0, 5.0, 8.0], Debris=[0, 0, 1, 2, 3 + i, 5 + i], Gift=[
+            0, 1, 0, 2, 3, 4 + i]) for i in range(5)])
+    table("BattleTownRoll", [
+        dict(ID=pool, Times=[1 + (step * pool + step // 3) % (3 + pool) for step in range(34)]) for pool in (1, 2, 3)])
+    table("GiftBattle", [
+        dict(GiftId=i + 1, Goods1=[2], Num1=[1000 * (i + 1)], Goods2=[4, 5, 6], Num2=[5, 3, 1], Prob2=[50, 35, 15],
+             Goods3=[18, 19, 2032], Num3=[5, 3, 5], Prob3=[50, 30, 20]) for i in range(8)])
+    rows = []
+    for i, hero in enumerate((5006, 5008, 5009, 5010, 5014, 5018, 5019, 5021, 5026, 5028, 5029, 5031)):
+        s = heroes.base_stats(hero)
+        rows.append(
+            dict(ID=i + 1, RoleName=HEROES[hero - 5001][0], RoleID=hero, Level=40, Quality=5,
+                 Attack=round(s["Attack"] * 12, 1), HP=round(s["HP"] * 14,
+                                                             1), MagicDefense=round(s["MagicDefense"] * 8, 1),
+                 PhysicsDefense=round(s["PhysicsDefense"] * 8, 1), Dodge=10.0, CritChance=20, CritDamage=180,
+                 ColdDown=10, IgnoreDefense=10, AntiPd=5, AntiMd=5, AntiCrit=10, HitRate=15, AntiIgoD=5, AntiCriDmg=10))
+    table("BattleHero", rows)
+    heroes_ = [(2045, 5038), (2046, 5039), (2047, 5040), (2048, 5041), (2049, 5042), (2071, 5136), (2072, 5137),
+               (2073, 5138)]
+    table("Capsule", [
+        dict(ID=number, HeroID=hero, CapsuleId=[62 + i, 62 + (i + 3) % 10], Capsule1=[10, 5, 10, 20, 30, 50], Capsule2=[
+            5, 3, 6, 12, 18, 30]) for i, (number, hero) in enumerate(heroes_)])
+
+
+def make():
+    bosses()
+    side_modes()
