@@ -7,7 +7,10 @@
 #include <functional>
 #include <string>
 
-struct Limit { double value; bool atMost; };
+struct Limit {
+    double value;
+    bool atMost;
+};
 inline Limit AtMost(double ratio) { return {ratio, true}; }
 inline Limit AtLeast(double ratio) { return {ratio, false}; }
 

@@ -7,6 +7,7 @@
 #include "engine/core/Engine.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Walker.h"
+#include "tests/support/Folders.h"
 
 using namespace engine;
 
@@ -65,14 +66,15 @@ private:
             if (a == this) continue;
             Vec3 way = a->Owner().Position() - at;
             way.y = 0;
-            if (Length(way) < mover->radius + a->mover->radius + 1) a->mover->Move(Normalized(way) * (25 * Time::Delta()));
+            if (Length(way) < mover->radius + a->mover->radius + 1)
+                a->mover->Move(Normalized(way) * (25 * Time::Delta()));
         }
     }
 };
 std::vector<Actor*> Actor::all;
 
 void MakeArena(int heroes, int enemies) {
-    static const bool found = (Assets::AddFolder(CONTENT_FOLDER), true);
+    static const bool found = (Assets::AddFolder(ContentFolder()), true);
     (void)found;
     Ref<Object> heroFigure = Assets::Template("HeroFigure"), beast = Assets::Template("BeastFigure");
     MakeSolid({0, -0.5f, 0}, {160, 1, 160}, 12);
@@ -81,7 +83,8 @@ void MakeArena(int heroes, int enemies) {
         MakeSolid({0, 5, side}, {160, 10, 2}, 11);
     }
     for (int i = 0; i < 16; i++)
-        MakeSolid({static_cast<float>(i % 4 * 36 - 54), 2, static_cast<float>(i / 4 * 36 - 54)}, {6, 4, 3}, 11);
+        MakeSolid({static_cast<float>(i % 4 * 36 - 54), 2, static_cast<float>(i / 4 * 36 - 54)}, {6, 4, 3},
+                  11);
     for (int i = 0; i < heroes + enemies; i++) {
         auto o = Object::MakeOff("actor");
         bool hero = i < heroes;
@@ -126,7 +129,7 @@ double TimesRealTime() {
     return lively ? frames / 60.0 / seconds : 0;
 }
 
-const Compare arena("an arena with 3 heroes and 30 enemies, no drawing", "real time at 60 frames a second", AtLeast(100),
-                    TimesRealTime);
+const Compare arena("an arena with 3 heroes and 30 enemies, no drawing", "real time at 60 frames a second",
+                    AtLeast(100), TimesRealTime);
 
 }  // namespace

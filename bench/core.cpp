@@ -14,7 +14,13 @@ public:
     Ref<Object> target;
     Vec3 home;
 };
-FIELDS(Stats, Component) { FIELD(health); FIELD(speed); FIELD(title); FIELD(target); FIELD(home); }
+FIELDS(Stats, Component) {
+    FIELD(health);
+    FIELD(speed);
+    FIELD(title);
+    FIELD(target);
+    FIELD(home);
+}
 
 static void MakeMany(int count, bool on) {
     for (int i = 0; i < count; i++) {
@@ -34,7 +40,8 @@ struct Plain {
     char fields[96];
 };
 
-static Compare frames("a frame of 10,000 objects with an empty hook", "a plain loop over 10,000 virtual calls", AtMost(3),
+static Compare frames(
+    "a frame of 10,000 objects with an empty hook", "a plain loop over 10,000 virtual calls", AtMost(3),
     [](benchmark::State& state) {
         MakeMany(10000, true);
         RunFrames(state);
@@ -46,7 +53,8 @@ static Compare frames("a frame of 10,000 objects with an empty hook", "a plain l
             for (auto& p : all) p->Frame();
     });
 
-static Compare sleepers("a frame with 100,000 sleeping objects", "the same frame without them", AtMost(1.05),
+static Compare sleepers(
+    "a frame with 100,000 sleeping objects", "the same frame without them", AtMost(1.05),
     [](benchmark::State& state) {
         MakeMany(10000, true);
         MakeMany(100000, false);
@@ -72,7 +80,8 @@ static Ref<Object> MakeByHand(bool on) {
     return top;
 }
 
-static Compare copies("copying a template of 50 objects", "making them by hand", AtMost(3),
+static Compare copies(
+    "copying a template of 50 objects", "making them by hand", AtMost(3),
     [](benchmark::State& state) {
         Ref<Object> source = MakeByHand(false);
         for (auto _ : state) {

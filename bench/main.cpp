@@ -29,12 +29,17 @@ public:
     std::map<std::string, std::vector<double>> times;
     void ReportRuns(const std::vector<Run>& runs) override {
         for (auto& run : runs)
-            if (run.run_type == Run::RT_Iteration) times[run.run_name.function_name].push_back(run.GetAdjustedRealTime());
+            if (run.run_type == Run::RT_Iteration)
+                times[run.run_name.function_name].push_back(run.GetAdjustedRealTime());
         if (verbose) ConsoleReporter::ReportRuns(runs);
     }
-    bool ReportContext(const Context& context) override { return !verbose || ConsoleReporter::ReportContext(context); }
+    bool ReportContext(const Context& context) override {
+        return !verbose || ConsoleReporter::ReportContext(context);
+    }
     /// The quickest run is the one that other programs disturbed least.
-    double Best(const std::string& name) { return *std::min_element(times.at(name).begin(), times.at(name).end()); }
+    double Best(const std::string& name) {
+        return *std::min_element(times.at(name).begin(), times.at(name).end());
+    }
     bool verbose = false;
 };
 
@@ -43,15 +48,18 @@ int main(int argc, char** argv) {
     std::string only;
     Keeper keeper;
     for (int i = 1; i < argc; i++) {
-        if (std::string(argv[i]) == "--verbose") keeper.verbose = true;
-        else only = argv[i];
+        if (std::string(argv[i]) == "--verbose")
+            keeper.verbose = true;
+        else
+            only = argv[i];
     }
     std::vector<Entry> chosen;
     for (auto& e : Entries())
         if (e.what.find(only) != std::string::npos) chosen.push_back(e);
     for (auto& e : chosen)
         if (e.ours)
-            for (auto& [name, code] : {std::pair(e.what + " / ours", e.ours), std::pair(e.what + " / other", e.other)})
+            for (auto& [name, code] :
+                 {std::pair(e.what + " / ours", e.ours), std::pair(e.what + " / other", e.other)})
                 benchmark::RegisterBenchmark(name.c_str(), code)->Repetitions(5)->MinTime(0.1);
     char name[] = "benchmarks";
     char* args[] = {name, nullptr};
@@ -62,7 +70,8 @@ int main(int argc, char** argv) {
     int missed = 0;
     std::printf("%-52s %-50s %9s %9s\n", "what", "against", "ratio", "to reach");
     for (auto& e : chosen) {
-        double ratio = e.measure ? e.measure() : keeper.Best(e.what + " / ours") / keeper.Best(e.what + " / other");
+        double ratio =
+            e.measure ? e.measure() : keeper.Best(e.what + " / ours") / keeper.Best(e.what + " / other");
         bool good = e.limit.atMost ? ratio <= e.limit.value : ratio >= e.limit.value;
         missed += !good;
         std::printf("%-52s %-50s %9.3g %s %7.3g%s\n", e.what.c_str(), e.against.c_str(), ratio,

@@ -4,10 +4,10 @@
 #include "bench/Compare.h"
 #include "engine/core/Engine.h"
 #include "engine/render/Graphics.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/ScreenBox.h"
 
 using namespace engine;
 
@@ -21,20 +21,21 @@ Ref<Object> Screen() {
 
 void PutButton(Object& parent, Vec2 at, const std::string& text) {
     Ref<Object> o = Object::Make("Button", &parent);
-    o->Add<Box>()->SetSize({46, 30});
+    o->Add<ScreenBox>()->SetSize({46, 30});
     o->SetLocalPosition({at.x, at.y, 0});
     o->Add<Image>()->color = {0.2f, 0.4f, 0.6f, 1};
     o->Add<Button>();
     Ref<Object> inner = Object::Make("Text", o.Get());
-    inner->Add<Box>()->Stretch();
+    inner->Add<ScreenBox>()->Stretch();
     inner->Add<Label>()->text = text;
     inner->Get<Label>()->size = 14;
 }
 
-/// A template with 150 buttons and the texts on them; each has texts of its own, so that nothing is known before.
+/// A template with 150 buttons and the texts on them; each has texts of its own, so that nothing is known
+/// before.
 Ref<Object> Window(int number) {
     Ref<Object> window = Object::MakeOff("Window");
-    window->Add<Box>()->SetSize({1200, 700});
+    window->Add<ScreenBox>()->SetSize({1200, 700});
     auto grid = window->Add<GridLayout>();
     grid->cellSize = {70, 40};
     grid->spacing = {4, 4};
@@ -57,7 +58,8 @@ static Compare panel("opening a panel of 300 controls", "one frame at 60 a secon
         Ref<Object> open = window->Copy(root.Get());
         open->SetOn(true);
         World::Frame(0.016f);
-        best = std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+        best =
+            std::min(best, std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
         open->DestroyNow();
     }
     World::Clear();
@@ -69,7 +71,8 @@ static Compare calls("draw calls for 2,000 visible controls", "one call", AtMost
     if (!Graphics::Open(Display::Offscreen, 1280, 720, "")) return 1e9;
     Ref<Object> root = Screen();
     for (int i = 0; i < 1000; i++)
-        PutButton(*root, {static_cast<float>(i % 40) * 32 - 620, static_cast<float>(i / 40) * 28 - 340}, std::to_string(i));
+        PutButton(*root, {static_cast<float>(i % 40) * 32 - 620, static_cast<float>(i / 40) * 28 - 340},
+                  std::to_string(i));
     World::Frame(0.016f);
     Graphics::DrawFrame();
     double count = Graphics::DrawCalls();

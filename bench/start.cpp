@@ -39,18 +39,21 @@ static double TimeOf(const std::vector<std::string>& command) {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
-static Compare start("start to first picture, without a display", "a process that only opens one", AtMost(2), [] {
-    std::filesystem::path self = std::filesystem::read_symlink("/proc/self/exe");
-    std::string folder = std::filesystem::temp_directory_path() / "lumaron-bench";
-    std::vector<std::string> program = {self.parent_path().parent_path() / "lumaron", "--data", folder, "--shot", folder + "/shot.png"};
-    TimeOf(program);  // makes the player's folder
-    double ours = 1e9, other = 1e9;
-    for (int i = 0; i < 9; i++) {  // by turns, so that a busy moment hits both
-        ours = std::min(ours, TimeOf(program));
-        setenv(kOnlyDisplay, "1", 1);
-        other = std::min(other, TimeOf({self}));
-        unsetenv(kOnlyDisplay);
-    }
-    std::filesystem::remove_all(folder);
-    return ours / other;
-});
+static Compare start("start to first picture, without a display", "a process that only opens one", AtMost(2),
+                     [] {
+                         std::filesystem::path self = std::filesystem::read_symlink("/proc/self/exe");
+                         std::string folder = std::filesystem::temp_directory_path() / "lumaron-bench";
+                         std::vector<std::string> program = {self.parent_path().parent_path() / "lumaron",
+                                                             "--data", folder, "--shot",
+                                                             folder + "/shot.png"};
+                         TimeOf(program);  // makes the player's folder
+                         double ours = 1e9, other = 1e9;
+                         for (int i = 0; i < 9; i++) {  // by turns, so that a busy moment hits both
+                             ours = std::min(ours, TimeOf(program));
+                             setenv(kOnlyDisplay, "1", 1);
+                             other = std::min(other, TimeOf({self}));
+                             unsetenv(kOnlyDisplay);
+                         }
+                         std::filesystem::remove_all(folder);
+                         return ours / other;
+                     });

@@ -8,10 +8,11 @@
 
 #include "bench/Compare.h"
 #include "data/DataManager.h"
-#include "data/ObjectStream.h"
-#include "data/SimpleMyJson.h"
+#include "data/base/ObjectStream.h"
+#include "data/base/SimpleMyJson.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Files.h"
+#include "tests/support/Folders.h"
 
 namespace {
 
@@ -65,9 +66,11 @@ void Decipher(benchmark::State& state) {
             uint8_t key[8] = {'U', 0, 'z', 0, 'd', 0, 'k', 0};
             des_ctx cipher;
             des_set_key(&cipher, key);
-            cbc_decrypt(&cipher, reinterpret_cast<nettle_cipher_func*>(des_decrypt), 8, key, length, data, data);
+            cbc_decrypt(&cipher, reinterpret_cast<nettle_cipher_func*>(des_decrypt), 8, key, length, data,
+                        data);
             pugi::xml_document document;
-            document.load_buffer_inplace(data, length - data[length - 1], pugi::parse_default, pugi::encoding_utf16_le);
+            document.load_buffer_inplace(data, length - data[length - 1], pugi::parse_default,
+                                         pugi::encoding_utf16_le);
             benchmark::DoNotOptimize(document.first_child());
         }
     }
@@ -126,7 +129,7 @@ Compare writeJson(
     });
 
 const bool ready = [] {
-    Files::SetPackageFolder(BUILD_FOLDER "/package");
+    Files::SetPackageFolder(BuildFolder() + "/package");
     Device::KeepFreedMemory();  // as the game does
     return true;
 }();

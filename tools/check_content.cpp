@@ -1,6 +1,6 @@
 // Checks all content without starting the game:  check_content [--parts] [FOLDER...]   (default: content)
-// Prints one line a mistake, FILE:LINE: what is wrong, and answers 1 when there is any. --parts lists the shared parts
-// with what they take.
+// Prints one line a mistake, FILE:LINE: what is wrong, and answers 1 when there is any. --parts lists the
+// shared parts with what they take.
 #include <cstdio>
 #include <filesystem>
 
@@ -24,11 +24,13 @@ int main(int count, char** arguments) {
         Assets::AddFolder(folder);
     }
     // Sounds are made by the build, into the folder above this program's.
-    Files::SetPackageFolder((std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "package").string());
+    Files::SetPackageFolder(
+        (std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "package").string());
     // What the engine logs meanwhile counts too: unreadable pictures, missing icons. Each line is told once.
     std::vector<std::string> mistakes;
     auto add = [&](std::string line) {
-        if (std::find(mistakes.begin(), mistakes.end(), line) == mistakes.end()) mistakes.push_back(std::move(line));
+        if (std::find(mistakes.begin(), mistakes.end(), line) == mistakes.end())
+            mistakes.push_back(std::move(line));
     };
     Log::Print(static_cast<LogLevel>(static_cast<int>(LogLevel::Error) + 1));
     Log::Listen([&](LogLevel level, std::string_view text) {

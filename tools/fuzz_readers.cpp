@@ -1,23 +1,23 @@
 // Feeds damaged input to the readers of outside data until the time is over:  fuzz_readers SECONDS [READER]
 // Reads the game's tables from the folder "package" beside its own folder.
-// Meant for the build with sanitizers. A reader may refuse input by throwing; anything else is a fault, and the input
-// that caused it then stands in fuzz-READER.bin.
+// Meant for the build with sanitizers. A reader may refuse input by throwing; anything else is a fault, and
+// the input that caused it then stands in fuzz-READER.bin.
 #include <chrono>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
 #include <random>
 
-#include "data/LoadDatas.h"
-#include "data/ObjectStream.h"
-#include "data/SimpleMyJson.h"
-#include "data/SimpleMyJsonBinary.h"
 #include "data/DataManager.h"
+#include "data/base/EncryptionTool.h"
+#include "data/base/LoadDatas.h"
+#include "data/base/ObjectStream.h"
+#include "data/base/SimpleMyJson.h"
+#include "data/base/SimpleMyJsonBinary.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "heroes/HeroData.h"
-#include "items/ItemData.h"
-#include "save/EncryptionTool.h"
+#include "heroes/rows/HeroData.h"
+#include "items/rows/ItemData.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "save/SaveDatas.h"
@@ -32,7 +32,9 @@ struct Reader {
     void (*read)(const std::string& input);
 };
 
-void Write(const std::string& file, const std::string& bytes) { std::ofstream(file, std::ios::binary) << bytes; }
+void Write(const std::string& file, const std::string& bytes) {
+    std::ofstream(file, std::ios::binary) << bytes;
+}
 
 void ReadTables(const std::string& asset) {
     Write(Files::PackageFolder() + "/Items.bin", asset);
@@ -63,7 +65,8 @@ void ReadSaves(bool heroes) {
     saves->SaveSkinPowerGemList(&gems);
     saves->ReadAchievementList();
     saves->SaveAchievementList(true);
-    size_t found = equipment.size() + runes.size() + zecters.size() + cards.size() + props.size() + gifts.size() + gems.size();
+    size_t found = equipment.size() + runes.size() + zecters.size() + cards.size() + props.size() +
+                   gifts.size() + gems.size();
     if (!heroes && found == 0) throw std::runtime_error("nothing was read");
     if (!heroes) return;
     for (auto& hero : saves->ReadRoleList())
@@ -82,7 +85,8 @@ void ReadSaves(bool heroes) {
 
 void ReadInventories(const std::string& input) {
     Preferences::DeleteAll();
-    for (const char* key : {"21", "22", "23", "24", "25", "26", "28", "29", "35"}) Preferences::SetText(key, input);
+    for (const char* key : {"21", "22", "23", "24", "25", "26", "28", "29", "35"})
+        Preferences::SetText(key, input);
     ReadSaves(false);
 }
 
@@ -96,20 +100,24 @@ void ReadHeroes(const std::string& input) {
 void ReadOldSaves(const std::string& input) {
     Preferences::DeleteAll();
     Preferences::SetInt("f2d1h45f2d", 1);
-    for (const char* key : {"f2d1h45f2d0fg56d", "SkinSaving", "b2g4r8j9dfwe4", "EquipCardSaving", "njsjksadf3da234",
-                            "sdfs2f7189njysjh", "dfs5a4fa1f2ds1a", "fas8f23af1a", "PropSaving", "GiftSaving", "AchievementSaving"})
+    for (const char* key : {"f2d1h45f2d0fg56d", "SkinSaving", "b2g4r8j9dfwe4", "EquipCardSaving",
+                            "njsjksadf3da234", "sdfs2f7189njysjh", "dfs5a4fa1f2ds1a", "fas8f23af1a",
+                            "PropSaving", "GiftSaving", "AchievementSaving"})
         Preferences::SetText(key, EncryptionTool::Encrypt(input));
     ReadSaves(true);
 }
 
-const char* const kHero = "5006_14_4_4502_0_1_0_5006_0;-1_0_0_0_0_0:,6020_0_9_0_0_0:7_0;1004_0_3_0_0_0:;"
-                          "6501_0_0_3_70_0:1_8=2_5=10_184;36_1,37_1,-1_0;0_3_0;;";
-const char* const kOldHero = R"({"ID":5006,"Level":4,"Quality":2,"isOwn":true,"Equipments":[{"ID":6020,"Level":2,)"
-                             R"("Attribute":[{"ID":3,"Value":0.5}]}],"Zecter":{"ID":-1},"Skills":[{"ID":37,"Value":2}]})";
+const char* const kHero =
+    "5006_14_4_4502_0_1_0_5006_0;-1_0_0_0_0_0:,6020_0_9_0_0_0:7_0;1004_0_3_0_0_0:;"
+    "6501_0_0_3_70_0:1_8=2_5=10_184;36_1,37_1,-1_0;0_3_0;;";
+const char* const kOldHero =
+    R"({"ID":5006,"Level":4,"Quality":2,"isOwn":true,"Equipments":[{"ID":6020,"Level":2,)"
+    R"("Attribute":[{"ID":3,"Value":0.5}]}],"Zecter":{"ID":-1},"Skills":[{"ID":37,"Value":2}]})";
 
 const char* const kTable =
     "<R><Item ItemID='5' ItemName='a&amp;b' SceneID='1,2'/><Hero RoleID='1' skins='1,2' HP='0.5'/></R>";
-const char* const kJson = R"({"a":[1,-2.5e3,true,null,"x\u0041\"\\"],"b":{"c":"d"},"accounts":[{"name":"Kestor"}]})";
+const char* const kJson =
+    R"({"a":[1,-2.5e3,true,null,"x\u0041\"\\"],"b":{"c":"d"},"accounts":[{"name":"Kestor"}]})";
 
 std::vector<Reader> Readers() {
     std::string packed;
@@ -132,28 +140,39 @@ std::vector<Reader> Readers() {
          }},
         {"saves",
          {"6001_0_5_0_0_0:3_0=7_0?6020_0_1_0_0_0:", "3001_0_0_6_0_1:1_4.5=4_3?-1_0_0_0_0_0:", "4001_4001",
-          "6501_0_0_3_70_0:1_8=2_5=10_184?1004_0_4_0_2_0:", "2_True_False_False_True_3_0;3_True_True_True_True_0_1",
-          "15001_1_1_1:1_12.5=9_3;15002_1_2_1:"},
+          "6501_0_0_3_70_0:1_8=2_5=10_184?1004_0_4_0_2_0:",
+          "2_True_False_False_True_3_0;3_True_True_True_True_0_1", "15001_1_1_1:1_12.5=9_3;15002_1_2_1:"},
          &ReadInventories},
-        {"heroes", {kHero, kHero, "5001_4;5101_0;5040_1", "5136_9_1_2_3;5040_30_0_7_5", "5101_5102"}, &ReadHeroes},
+        {"heroes",
+         {kHero, kHero, "5001_4;5101_0;5040_1", "5136_9_1_2_3;5040_30_0_7_5", "5101_5102"},
+         &ReadHeroes},
         {"oldsaves",
-         {R"([{"ID":6001,"Level":5,"Attribute":[{"ID":3,"Value":0}]}])", "[4001,4001]", R"({"5101":true})", kOldHero,
-          R"([{"bD":"6001_5_1","aS":"3;7"},{"bD":"1004_4_True","aS":"1_2"}])", R"({"2":{"ID":2,"passedTimes":3}})"},
+         {R"([{"ID":6001,"Level":5,"Attribute":[{"ID":3,"Value":0}]}])", "[4001,4001]", R"({"5101":true})",
+          kOldHero, R"([{"bD":"6001_5_1","aS":"3;7"},{"bD":"1004_4_True","aS":"1_2"}])",
+          R"({"2":{"ID":2,"passedTimes":3}})"},
          &ReadOldSaves},
     };
 }
 
 std::string Damage(std::string input, std::mt19937& random) {
-    auto below = [&](size_t count) { return std::uniform_int_distribution<size_t>(0, count ? count - 1 : 0)(random); };
+    auto below = [&](size_t count) {
+        return std::uniform_int_distribution<size_t>(0, count ? count - 1 : 0)(random);
+    };
     for (size_t times = 1 + below(6); times > 0; times--) {
         size_t at = below(input.size() + 1), length = below(8) + 1;
         switch (below(6)) {
             case 0:
                 if (at < input.size()) input[at] = static_cast<char>(below(256));
                 break;
-            case 1: input.insert(at, 1, "\"{}[],:\\<>&='/0.-\n_;?9"[below(22)]); break;
-            case 2: input.erase(std::min(at, input.size()), length); break;
-            case 3: input.insert(at, input.substr(below(input.size() + 1), length * 4)); break;
+            case 1:
+                input.insert(at, 1, "\"{}[],:\\<>&='/0.-\n_;?9"[below(22)]);
+                break;
+            case 2:
+                input.erase(std::min(at, input.size()), length);
+                break;
+            case 3:
+                input.insert(at, input.substr(below(input.size() + 1), length * 4));
+                break;
             case 4:
                 if (at < input.size()) input[at] = static_cast<char>(input[at] ^ (1 << below(8)));
                 break;
@@ -173,7 +192,8 @@ int main(int count, char** arguments) {
         return 2;
     }
     Log::Print(static_cast<LogLevel>(3));  // nothing: each damaged record has its line
-    Files::SetPackageFolder(std::filesystem::absolute(arguments[0]).parent_path().parent_path().string() + "/package");
+    Files::SetPackageFolder(std::filesystem::absolute(arguments[0]).parent_path().parent_path().string() +
+                            "/package");
     DataManager::FinishLoading();
     char folder[] = "/tmp/fuzz-XXXXXX";
     Files::SetPackageFolder(mkdtemp(folder));
@@ -191,7 +211,8 @@ int main(int count, char** arguments) {
                 reader.read(input);
                 accepted++;
                 // What is still accepted is a good start for more damage.
-                if (input.size() < 4000) pool.size() < 500 ? pool.push_back(input) : void(pool[random() % 500] = input);
+                if (input.size() < 4000)
+                    pool.size() < 500 ? pool.push_back(input) : void(pool[random() % 500] = input);
             } catch (const std::exception&) {
             }
         }

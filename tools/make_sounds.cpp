@@ -46,13 +46,16 @@ double Number(const std::string& text, const std::string& in) {
 
 /// The letter and its sign, as half tones above C.
 int Degree(const std::string& word, size_t& at) {
-    static const std::map<char, int> letters = {{'C', 0}, {'D', 2}, {'E', 4}, {'F', 5}, {'G', 7}, {'A', 9}, {'B', 11}};
+    static const std::map<char, int> letters = {{'C', 0}, {'D', 2}, {'E', 4}, {'F', 5},
+                                                {'G', 7}, {'A', 9}, {'B', 11}};
     auto found = letters.find(word[at]);
     if (found == letters.end()) Fail("\"" + word + "\" is no note");
     int degree = found->second;
     at++;
-    if (at < word.size() && word[at] == '#') degree++, at++;
-    else if (at < word.size() && word[at] == 'b') degree--, at++;
+    if (at < word.size() && word[at] == '#')
+        degree++, at++;
+    else if (at < word.size() && word[at] == 'b')
+        degree--, at++;
     return degree;
 }
 
@@ -71,7 +74,8 @@ Instrument ReadInstrument(pugi::xml_node node) {
     i.wave.resize(kTable + 1);
     for (int s = 0; s <= kTable; s++)
         for (size_t h = 0; h < strengths.size(); h++)
-            i.wave[s] += static_cast<float>(strengths[h] / sum * std::sin(2 * kPi * static_cast<double>(h + 1) * s / kTable));
+            i.wave[s] += static_cast<float>(strengths[h] / sum *
+                                            std::sin(2 * kPi * static_cast<double>(h + 1) * s / kTable));
     i.attack = node.attribute("attack").as_double(0.01);
     i.decay = node.attribute("decay").as_double(0.3);
     i.sustain = node.attribute("sustain").as_double(0);
@@ -98,10 +102,12 @@ void Play(const Instrument& with, const Note& note, double volume, bool repeats,
         }
         double t = static_cast<double>(s) / kRate;
         double level = t < with.attack ? t / with.attack
-                                       : with.sustain + (1 - with.sustain) * std::exp(-(t - with.attack) * 4 / with.decay);
+                                       : with.sustain + (1 - with.sustain) *
+                                                            std::exp(-(t - with.attack) * 4 / with.decay);
         if (t > note.length) level *= 1 - (t - note.length) / with.release;
         double frequency = base;
-        if (with.vibrato > 0) frequency *= 1 + with.vibrato * 0.01 * std::sin(2 * kPi * 5.5 * t) * std::min(1.0, t * 3);
+        if (with.vibrato > 0)
+            frequency *= 1 + with.vibrato * 0.01 * std::sin(2 * kPi * 5.5 * t) * std::min(1.0, t * 3);
         if (with.slide != 0) frequency *= std::pow(2, with.slide * t);
         phase += frequency / kRate;
         phase -= std::floor(phase);
@@ -118,7 +124,8 @@ void Play(const Instrument& with, const Note& note, double volume, bool repeats,
     }
 }
 
-/// "C4:2 D4 [C4 E4 G4]:1 .:2": notes, chords and rests with their length in beats, which holds on until changed.
+/// "C4:2 D4 [C4 E4 G4]:1 .:2": notes, chords and rests with their length in beats, which holds on until
+/// changed.
 std::vector<Note> ReadNotes(const char* text, double beat, double end) {
     std::vector<Note> notes;
     double now = 0, beats = 1;
@@ -148,9 +155,10 @@ std::vector<Note> ReadNotes(const char* text, double beat, double end) {
     return notes;
 }
 
-/// Steps through the chords: 1, 2, 3 are a chord's own tones, 4 is the first again an octave higher, and so on.
-std::vector<Note> ReadSteps(const char* steps, double length, int octave, const std::vector<std::string>& chords,
-                            double beat, double end) {
+/// Steps through the chords: 1, 2, 3 are a chord's own tones, 4 is the first again an octave higher, and so
+/// on.
+std::vector<Note> ReadSteps(const char* steps, double length, int octave,
+                            const std::vector<std::string>& chords, double beat, double end) {
     std::vector<Note> notes;
     auto words = Words(steps);
     if (words.empty() || chords.empty() || length <= 0) Fail("steps need chords and a length");
@@ -165,7 +173,8 @@ std::vector<Note> ReadSteps(const char* steps, double length, int octave, const 
         int tones[] = {0, minor ? 3 : 4, 7};
         int step = static_cast<int>(Number(word, word)) - 1;
         if (step < 0) Fail("steps count from 1");
-        notes.push_back({now, length * beat, static_cast<double>(root + tones[step % 3] + 12 * (step / 3 + octave) - 57)});
+        notes.push_back({now, length * beat,
+                         static_cast<double>(root + tones[step % 3] + 12 * (step / 3 + octave) - 57)});
     }
     return notes;
 }
@@ -178,8 +187,10 @@ void AddEcho(std::vector<float>& sound, float strength, bool repeats) {
         auto delay = static_cast<size_t>(seconds * kRate);
         strength *= 0.8f;
         for (size_t i = 0; i < sound.size(); i++) {
-            if (i >= delay) sound[i] += dry[i - delay] * strength;
-            else if (repeats) sound[i] += dry[(i + sound.size() - delay % sound.size()) % sound.size()] * strength;
+            if (i >= delay)
+                sound[i] += dry[i - delay] * strength;
+            else if (repeats)
+                sound[i] += dry[(i + sound.size() - delay % sound.size()) % sound.size()] * strength;
         }
     }
 }
@@ -195,7 +206,8 @@ void Write(const std::string& file, const std::vector<float>& sound, double loud
     bytes += "RIFF";
     number(36 + size, 4);
     bytes += "WAVEfmt ";
-    for (auto [n, count] : {std::pair{16u, 4}, {1u, 2}, {1u, 2}, {unsigned{kRate}, 4}, {2u * kRate, 4}, {2u, 2}, {16u, 2}})
+    for (auto [n, count] :
+         {std::pair{16u, 4}, {1u, 2}, {1u, 2}, {unsigned{kRate}, 4}, {2u * kRate, 4}, {2u, 2}, {16u, 2}})
         number(n, count);
     bytes += "data";
     number(size, 4);
@@ -205,24 +217,30 @@ void Write(const std::string& file, const std::vector<float>& sound, double loud
     if (!f || std::fclose(f) != 0 || !well) Fail("can't write " + file);
 }
 
-void Make(pugi::xml_node node, const std::map<std::string, Instrument>& instruments, const std::string& folder) {
+void Make(pugi::xml_node node, const std::map<std::string, Instrument>& instruments,
+          const std::string& folder) {
     bool isTune = std::string(node.name()) == "tune";
     double beat = 60 / node.attribute("tempo").as_double(120);
     auto chords = Words(node.attribute("chords").as_string());
-    double length = isTune ? static_cast<double>(chords.size()) * 4 * beat : node.attribute("seconds").as_double(0.5);
+    double length =
+        isTune ? static_cast<double>(chords.size()) * 4 * beat : node.attribute("seconds").as_double(0.5);
     if (length <= 0) Fail("no length");
     std::vector<float> sound(static_cast<size_t>(length * kRate));
     for (auto voice : node.children("voice")) {
         auto found = instruments.find(voice.attribute("instrument").as_string());
-        if (found == instruments.end()) Fail(std::string("no instrument \"") + voice.attribute("instrument").as_string() + "\"");
-        auto notes = voice.attribute("steps")
-                         ? ReadSteps(voice.attribute("steps").as_string(), voice.attribute("length").as_double(1),
-                                     voice.attribute("octave").as_int(4), chords, beat, length)
-                         : ReadNotes(voice.attribute("notes").as_string(), beat, isTune ? length : 1e9);
-        for (auto& note : notes) Play(found->second, note, voice.attribute("volume").as_double(1), isTune, sound);
+        if (found == instruments.end())
+            Fail(std::string("no instrument \"") + voice.attribute("instrument").as_string() + "\"");
+        auto notes =
+            voice.attribute("steps")
+                ? ReadSteps(voice.attribute("steps").as_string(), voice.attribute("length").as_double(1),
+                            voice.attribute("octave").as_int(4), chords, beat, length)
+                : ReadNotes(voice.attribute("notes").as_string(), beat, isTune ? length : 1e9);
+        for (auto& note : notes)
+            Play(found->second, note, voice.attribute("volume").as_double(1), isTune, sound);
     }
     AddEcho(sound, node.attribute("echo").as_float(isTune ? 0.35f : 0.15f), isTune);
-    Write(folder + "/" + node.attribute("name").as_string() + ".wav", sound, node.attribute("volume").as_double(isTune ? 0.6 : 0.8));
+    Write(folder + "/" + node.attribute("name").as_string() + ".wav", sound,
+          node.attribute("volume").as_double(isTune ? 0.6 : 0.8));
 }
 
 }  // namespace
@@ -238,8 +256,10 @@ int main(int count, char** arguments) {
         std::map<std::string, Instrument> instruments;
         for (auto node : document.document_element()) {
             now = node.attribute("name").as_string();
-            if (std::string(node.name()) == "instrument") instruments[now] = ReadInstrument(node);
-            else Make(node, instruments, folder);
+            if (std::string(node.name()) == "instrument")
+                instruments[now] = ReadInstrument(node);
+            else
+                Make(node, instruments, folder);
         }
     } catch (const std::exception& e) {
         return std::fprintf(stderr, "%s: %s: %s\n", file.c_str(), now.c_str(), e.what()), 1;

@@ -5,9 +5,9 @@
 #include <pugixml.hpp>
 #include <sstream>
 
-#include "data/ObjectStream.h"
+#include "data/base/EncryptionTool.h"
+#include "data/base/ObjectStream.h"
 #include "engine/storage/Files.h"
-#include "save/EncryptionTool.h"
 
 namespace fs = std::filesystem;
 
@@ -24,14 +24,16 @@ int main(int count, char** arguments) {
         pugi::xml_document document;
         auto result = document.load_file(entry.path().c_str());
         if (!result) {
-            std::cerr << entry.path().string() << ", byte " << result.offset << ": " << result.description() << "\n";
+            std::cerr << entry.path().string() << ", byte " << result.offset << ": " << result.description()
+                      << "\n";
             good = false;
             continue;
         }
         std::ostringstream text;
         document.save(text, "", pugi::format_raw | pugi::format_no_declaration, pugi::encoding_utf8);
         fs::path asset = fs::path(arguments[3]) / entry.path().stem();
-        std::ofstream(asset += ".bin", std::ios::binary) << WriteTextStream(EncryptionTool::Encrypt(text.str()));
+        std::ofstream(asset += ".bin", std::ios::binary)
+            << WriteTextStream(EncryptionTool::Encrypt(text.str()));
     }
     return good ? 0 : 1;
 }

@@ -1,15 +1,17 @@
 #!/bin/bash
 # Installs what building and playing need, on Debian 12, as root or with sudo. Quick when all is there.
+# Arguments are further packages.
 set -euo pipefail
 
 packages=(
   # tools
-  g++ cmake ninja-build pkg-config ccache mold ca-certificates
+  g++ cmake ninja-build pkg-config ccache mold ca-certificates clang-format python3
   # libraries
   libsdl2-dev libsdl2-mixer-dev libepoxy-dev libglm-dev libfreetype-dev libbullet-dev librecast-dev libpugixml-dev
   nlohmann-json3-dev libcurl4-openssl-dev zlib1g-dev liblzma-dev nettle-dev libpng-dev libgtest-dev libbenchmark-dev
   # drawing without a graphics card, and fonts
   libgl1-mesa-dri libegl1 fonts-wqy-microhei fonts-materialdesignicons-webfont
+  "$@"
 )
 
 missing=()

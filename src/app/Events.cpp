@@ -42,21 +42,28 @@ static void TakeButton(const SDL_ControllerButtonEvent& event) {
         {SDL_CONTROLLER_BUTTON_START, "Escape"},     {SDL_CONTROLLER_BUTTON_DPAD_LEFT, "PadLeft"},
         {SDL_CONTROLLER_BUTTON_DPAD_UP, "PadUp"},    {SDL_CONTROLLER_BUTTON_DPAD_RIGHT, "PadRight"},
         {SDL_CONTROLLER_BUTTON_DPAD_DOWN, "PadDown"}};
-    if (auto found = names.find(event.button); found != names.end()) Input::SetKey(found->second, event.state == SDL_PRESSED);
+    if (auto found = names.find(event.button); found != names.end())
+        Input::SetKey(found->second, event.state == SDL_PRESSED);
 }
 
 static void TakeStick(const SDL_ControllerAxisEvent& event) {
     constexpr float kRest = 0.2f;  // worn sticks don't come back to the very middle
     float value = static_cast<float>(event.value) / 32767;
-    value = std::abs(value) < kRest ? 0 : Clamp((std::abs(value) - kRest) / (1 - kRest), 0, 1) * (value < 0 ? -1.f : 1.f);
+    value = std::abs(value) < kRest
+                ? 0
+                : Clamp((std::abs(value) - kRest) / (1 - kRest), 0, 1) * (value < 0 ? -1.f : 1.f);
     if (event.axis == SDL_CONTROLLER_AXIS_LEFTX) Input::SetAxis("Horizontal", value);
     if (event.axis == SDL_CONTROLLER_AXIS_LEFTY) Input::SetAxis("Vertical", -value);
 }
 
 static void TakeWindow(const SDL_WindowEvent& event) {
     switch (event.event) {
-        case SDL_WINDOWEVENT_SIZE_CHANGED: Graphics::Resize(event.data1, event.data2); break;
-        case SDL_WINDOWEVENT_FOCUS_LOST: Input::LetGo(); break;
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            Graphics::Resize(event.data1, event.data2);
+            break;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            Input::LetGo();
+            break;
         case SDL_WINDOWEVENT_HIDDEN:
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_SHOWN:
@@ -76,44 +83,65 @@ static void TakeWindow(const SDL_WindowEvent& event) {
             World::ReportPause(hidden);
             break;
         }
-        default: break;
+        default:
+            break;
     }
 }
 
 static void Take(const SDL_Event& event) {
     switch (event.type) {
-        case SDL_QUIT: World::Quit(); break;
-        case SDL_WINDOWEVENT: TakeWindow(event.window); break;
+        case SDL_QUIT:
+            World::Quit();
+            break;
+        case SDL_WINDOWEVENT:
+            TakeWindow(event.window);
+            break;
         case SDL_KEYDOWN:
-        case SDL_KEYUP: TakeKey(event.key); break;
-        case SDL_TEXTINPUT: Input::Type(event.text.text); break;
+        case SDL_KEYUP:
+            TakeKey(event.key);
+            break;
+        case SDL_TEXTINPUT:
+            Input::Type(event.text.text);
+            break;
         case SDL_MOUSEMOTION:
             if (event.motion.which != SDL_TOUCH_MOUSEID)
-                Input::SetPointer(0, Pixel(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)),
-                                  (event.motion.state & SDL_BUTTON_LMASK) != 0);
+                Input::SetPointer(
+                    0, Pixel(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)),
+                    (event.motion.state & SDL_BUTTON_LMASK) != 0);
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
-                Input::SetPointer(0, Pixel(static_cast<float>(event.button.x), static_cast<float>(event.button.y)),
-                                  event.button.state == SDL_PRESSED);
+                Input::SetPointer(
+                    0, Pixel(static_cast<float>(event.button.x), static_cast<float>(event.button.y)),
+                    event.button.state == SDL_PRESSED);
             break;
-        case SDL_MOUSEWHEEL: wheel += event.wheel.preciseY; break;
+        case SDL_MOUSEWHEEL:
+            wheel += event.wheel.preciseY;
+            break;
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP: {
             int finger = FingerOf(event.tfinger.fingerId);
-            Input::SetPointer(finger, Pixel(event.tfinger.x * static_cast<float>(Graphics::Width()),
-                                            event.tfinger.y * static_cast<float>(Graphics::Height())),
+            Input::SetPointer(finger,
+                              Pixel(event.tfinger.x * static_cast<float>(Graphics::Width()),
+                                    event.tfinger.y * static_cast<float>(Graphics::Height())),
                               event.type != SDL_FINGERUP);
             if (event.type == SDL_FINGERUP) fingers[static_cast<size_t>(finger)] = -1;
             break;
         }
-        case SDL_CONTROLLERDEVICEADDED: SDL_GameControllerOpen(event.cdevice.which); break;
+        case SDL_CONTROLLERDEVICEADDED:
+            SDL_GameControllerOpen(event.cdevice.which);
+            break;
         case SDL_CONTROLLERBUTTONDOWN:
-        case SDL_CONTROLLERBUTTONUP: TakeButton(event.cbutton); break;
-        case SDL_CONTROLLERAXISMOTION: TakeStick(event.caxis); break;
-        default: break;
+        case SDL_CONTROLLERBUTTONUP:
+            TakeButton(event.cbutton);
+            break;
+        case SDL_CONTROLLERAXISMOTION:
+            TakeStick(event.caxis);
+            break;
+        default:
+            break;
     }
 }
 

@@ -3,7 +3,7 @@
 
 class Events {
 public:
-    /// Call it before each frame. While the window can't be seen the game pauses, and this waits. The seconds that it
-    /// waited: the game's real clock has them already.
+    /// Call it before each frame. While the window can't be seen the game pauses, and this waits. The seconds
+    /// that it waited: the game's real clock has them already.
     static double Take();
 };

@@ -40,7 +40,8 @@ std::string Options::Read(const std::vector<std::string>& arguments) {
             help = true;
             continue;
         }
-        static const char* const known[] = {"--size", "--data", "--speed", "--seed", "--panel", "--shot", "--tour", "--device"};
+        static const char* const known[] = {"--size",  "--data", "--speed", "--seed",
+                                            "--panel", "--shot", "--tour",  "--device"};
         if (std::find(std::begin(known), std::end(known), name) == std::end(known))
             return "There is no option " + arguments[i] + "; --help lists them all";
         if (!hasValue && i + 1 < arguments.size() && !StartsWith(arguments[i + 1], "--")) {
@@ -53,8 +54,9 @@ std::string Options::Read(const std::vector<std::string>& arguments) {
         auto wrong = [&] { return name + " can't be " + value + "; --help shows what it can be"; };
         if (name == "--size") {
             size_t x = value.find('x');
-            if (x == value.npos || !ParseInt(value.substr(0, x), width) || !ParseInt(value.substr(x + 1), height) ||
-                width < 320 || height < 180 || width > 8192 || height > 8192)
+            if (x == value.npos || !ParseInt(value.substr(0, x), width) ||
+                !ParseInt(value.substr(x + 1), height) || width < 320 || height < 180 || width > 8192 ||
+                height > 8192)
                 return wrong();
         } else if (name == "--speed") {
             if (!ParseFloat(value, speed) || !(speed >= 0.1f && speed <= 20)) return wrong();
@@ -63,11 +65,16 @@ std::string Options::Read(const std::vector<std::string>& arguments) {
             if (!ParseInt64(value, number)) return wrong();
             seed = static_cast<uint64_t>(number);
         } else if (name == "--device") {
-            if (value == "phone") device = DeviceKind::Phone;
-            else if (value == "editor") device = DeviceKind::Editor;
-            else if (value == "iphone") device = DeviceKind::IPhone;
-            else if (value == "other") device = DeviceKind::Other;
-            else return wrong();
+            if (value == "phone")
+                device = DeviceKind::Phone;
+            else if (value == "editor")
+                device = DeviceKind::Editor;
+            else if (value == "iphone")
+                device = DeviceKind::IPhone;
+            else if (value == "other")
+                device = DeviceKind::Other;
+            else
+                return wrong();
         } else {
             (name == "--data" ? data : name == "--panel" ? panel : name == "--shot" ? shot : tour) = value;
         }

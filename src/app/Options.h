@@ -9,13 +9,13 @@
 
 struct Options {
     int width = 1280, height = 720;
-    std::string data;               ///< the player's folder
+    std::string data;  ///< the player's folder
     bool dataGiven = false;
     float speed = 1;
     std::optional<uint64_t> seed;
-    std::string panel;              ///< opened in place of the first scene
-    std::string shot;               ///< one picture, then the end
-    std::string tour;               ///< folder for the tour's pictures; "" when none is asked for
+    std::string panel;  ///< opened in place of the first scene
+    std::string shot;   ///< one picture, then the end
+    std::string tour;   ///< folder for the tour's pictures; "" when none is asked for
     engine::DeviceKind device = engine::DeviceKind::Phone;
     bool help = false;
 

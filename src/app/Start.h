@@ -6,6 +6,6 @@
 std::string OpenPanel(const std::string& name);
 /// The game's first scene.
 std::string OpenFirstScene();
-/// Draws the screen as it is to a file; false, with a log line, when it can't be written. For runs without a window: the
-/// frames between two pictures are not drawn.
+/// Draws the screen as it is to a file; false, with a log line, when it can't be written. For runs without a
+/// window: the frames between two pictures are not drawn.
 bool TakeShot(const std::string& file);

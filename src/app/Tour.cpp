@@ -24,7 +24,8 @@ static std::string Shoot(const std::string& folder, std::string_view name) {
 static std::string Do(const std::string& folder, std::string_view order, std::string_view what) {
     auto halves = [&] {
         size_t bar = what.find('|');
-        return std::pair(Trim(what.substr(0, bar)), bar == what.npos ? std::string_view() : Trim(what.substr(bar + 1)));
+        return std::pair(Trim(what.substr(0, bar)),
+                         bar == what.npos ? std::string_view() : Trim(what.substr(bar + 1)));
     };
     if (order == "scene") {
         World::LoadSceneNow(std::string(what));

@@ -70,11 +70,13 @@ static void Run(float speed) {
 /// "" when pictures can be drawn. Without a display the tour is played.
 static std::string OpenDisplay(Options& options) {
     if (options.tour.empty() && options.shot.empty()) {
-        bool there = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY") || std::getenv("SDL_VIDEODRIVER");
+        bool there =
+            std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY") || std::getenv("SDL_VIDEODRIVER");
         if (there && Graphics::Open(Display::Window, options.width, options.height, kTitle)) return "";
         options.tour = "pictures";
         if (std::string why = TryFolder(options.tour); !why.empty()) return why;
-        std::printf("There is no display here: the scripted tour plays without one. Its pictures go to %s\n", options.tour.c_str());
+        std::printf("There is no display here: the scripted tour plays without one. Its pictures go to %s\n",
+                    options.tour.c_str());
         std::fflush(stdout);
     }
     if (!Graphics::Open(Display::Offscreen, options.width, options.height, kTitle))

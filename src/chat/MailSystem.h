@@ -1,6 +1,6 @@
 // The mailbox.
 #pragma once
-#include "shell/SingleMono.h"
+#include "shell/base/SingleMono.h"
 
 class MailSystem : public SingleMono<MailSystem> {
 public:

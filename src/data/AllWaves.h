@@ -1,13 +1,13 @@
 #pragma once
 #include <string>
 #include <string_view>
-#include <vector>
 
-#include "battle/stage/EnemyWave.h"
+#include "battle/stage/rows/EnemyWave.h"
+#include "shell/base/Prelude.h"
 
 /// One wave of a battle area.
 struct AllWaves {
-    std::vector<EnemyWave> waves;
+    List<EnemyWave> waves;
 
     /// The entries' texts and a closing "=".
     static std::string ToString(const AllWaves& wave);

@@ -2,11 +2,11 @@
 
 #include <pugixml.hpp>
 
-#include "battle/enemies/EnemyData.h"
+#include "battle/enemies/rows/EnemyData.h"
 #include "data/DataManager.h"
 #include "engine/content/Assets.h"
-#include "heroes/HeroData.h"
-#include "shell/MyExtendScript.h"
+#include "heroes/rows/HeroData.h"
+#include "shell/base/MyExtendScript.h"
 
 Ref<ConfigData> ConfigData::Instance() {
     if (!_instance) _instance = World::FindFirst<ConfigData>();
@@ -37,7 +37,9 @@ void ConfigData::LoadSceneInfo() {
     for (pugi::xml_node row : document->document_element().children()) {
         if (row.type() != pugi::node_element) continue;
         auto text = [&](const char* column) { return std::string(row.attribute(column).value()); };
-        auto number = [&](const char* column) { return MyExtendScript::AStringToInt(row.attribute(column).value()); };
+        auto number = [&](const char* column) {
+            return MyExtendScript::AStringToInt(row.attribute(column).value());
+        };
         auto& area = SceneInfoData[text("MapID") + ":" + text("Scene") + ":" + text("Area")];
         if (static_cast<int>(area.size()) < number("Waves")) area.emplace_back();
 
@@ -59,9 +61,9 @@ void ConfigData::LoadSceneInfo() {
 void ConfigData::LoadSceneBin() {
     for (const std::string& entry : Split(LoadDatas::ReadBinData("sceneInfo"), '|')) {
         if (entry.empty()) continue;
-        std::vector<std::string> parts = Split(entry, '?');
+        List<std::string> parts = Split(entry, '?');
         if (parts.size() < 2) throw FormatError("no area with its waves: \"" + entry + "\"");
-        std::vector<AllWaves> waves;
+        List<AllWaves> waves;
         for (const std::string& wave : Split(parts[1], '='))
             if (!wave.empty()) waves.push_back(AllWaves::Parse(wave));
         SceneInfoData[parts[0]] = std::move(waves);
@@ -72,10 +74,10 @@ ConfigData::TextTable ConfigData::ReadTxt(const std::string& path) {
     auto text = Assets::GetText(path);
     if (!text) throw FormatError("no text " + path);
     TextTable table;
-    std::vector<std::string> names;
+    List<std::string> names;
     for (std::string line : Split(*text, '\r')) {
         std::erase_if(line, [](char c) { return c == '\n' || c == ' '; });
-        std::vector<std::string> cells = Split(line, ',');
+        List<std::string> cells = Split(line, ',');
         if (names.empty()) {
             names = std::move(cells);
             continue;

@@ -1,8 +1,7 @@
 // The enemy waves of all battle areas.
 #pragma once
 #include "data/AllWaves.h"
-#include "data/Dictionary.h"
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 class ConfigData : public Component {
 public:
@@ -13,7 +12,7 @@ public:
     static Ref<ConfigData> Instance();
 
     /// Waves in their order by "stage:scene:area", the area counted from 1.
-    Dictionary<std::string, std::vector<AllWaves>> SceneInfoData;
+    Dictionary<std::string, List<AllWaves>> SceneInfoData;
 
     /// Appends to what is there.
     void loadConfigData() { LoadSceneInfo(); }

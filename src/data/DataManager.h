@@ -1,9 +1,11 @@
-// Holds the game's tables for as long as the program runs. Rows are shared: look them up and read them; whoever
-// wants to change one takes a copy with Clone. Loading a table replaces its container, so keep no reference to it.
+// Holds the game's tables for as long as the program runs. Rows are shared: look them up and read them;
+// whoever wants to change one takes a copy with Clone. Loading a table replaces its container, so keep no
+// reference to it.
 #pragma once
 #include <optional>
 
-#include "data/LoadDatas.h"
+#include "data/base/LoadDatas.h"
+#include "shell/base/Prelude.h"
 
 struct Achievement;
 struct AirportData;
@@ -62,31 +64,29 @@ struct VipXmlInfo;
 struct ZecterAttribute;
 struct ZectersData;
 
-/// A table that is read when it is first asked for. When that fails, the error reaches the caller and the next one
-/// tries again.
-template <class Rows>
+/// A table that is read when it is first asked for. When that fails, the error reaches the caller and the
+/// next one tries again.
+template <class Table>
 class LazyTable {
 public:
-    using Read = Rows (*)();
+    using Read = Table (*)();
     explicit LazyTable(Read read) : read_(read) {}
-    Rows& operator()() {
+    Table& operator()() {
         if (!rows_) rows_ = read_();
         return *rows_;
     }
 
 private:
     Read read_;
-    std::optional<Rows> rows_;
+    std::optional<Table> rows_;
 };
 
 class DataManager : public SingleMono<DataManager> {
 public:
     template <class T>
-    using List = LoadDatas::List<T>;
-    template <class T>
     using Dic = LoadDatas::Dic<T>;
     template <class T>
-    using LazyList = LazyTable<List<T>>;
+    using LazyList = LazyTable<Rows<T>>;
     template <class T>
     using LazyDic = LazyTable<Dic<T>>;
 
@@ -95,47 +95,47 @@ public:
 
     /// All start-up tables are there.
     inline static bool LoadOver = false;
-    /// Reads within this call what is still to come of the start-up tables. Models that rebuild their saved records
-    /// from tables call it first.
+    /// Reads within this call what is still to come of the start-up tables. Models that rebuild their saved
+    /// records from tables call it first.
     static void FinishLoading();
-    /// True when one of these start-up tables ("Hero", "Items") could not be read. What was saved under its ids must
-    /// then stay as it is in this run.
+    /// True when one of these start-up tables ("Hero", "Items") could not be read. What was saved under its
+    /// ids must then stay as it is in this run.
     static bool HasFailed(std::initializer_list<std::string_view> tables);
 
     int UsedPackageGrids = 0;
 
     // ---- Start-up tables
-    List<EnemyData> Enemies;
+    Rows<EnemyData> Enemies;
     static Dic<HeroData> Roles;
     Dic<SkillData> Skills;
-    List<RoleQuality> RoleQualityDatas;
-    List<SkinLevelData> SkinLevel;
+    Rows<RoleQuality> RoleQualityDatas;
+    Rows<SkinLevelData> SkinLevel;
     Dic<ItemData> Items;
-    List<EquipmentData> Equipments;
-    List<RunesData> Runes;
-    List<ZectersData> Zecters;
-    static List<CardData> Cards;
+    Rows<EquipmentData> Equipments;
+    Rows<RunesData> Runes;
+    Rows<ZectersData> Zecters;
+    static Rows<CardData> Cards;
     Dic<Strengthening> EquipmentLevelData;  ///< by row number from 1
-    List<CardAttribute> CardAttributes;
-    List<ZecterAttribute> ZecterAttributes;
-    List<Achievement> Achievements;
-    List<ShopData> ShopSellDatas;
+    Rows<CardAttribute> CardAttributes;
+    Rows<ZecterAttribute> ZecterAttributes;
+    Rows<Achievement> Achievements;
+    Rows<ShopData> ShopSellDatas;
     Dic<GiftData> GiftBags;
     Dic<MapData> MapDatas;
     Dic<BuffData> Buffs;
-    List<SceneBox> SceneBoxes;
+    Rows<SceneBox> SceneBoxes;
     Dictionary<int, int> RoleLevelUpExp;    ///< by level
     Dictionary<int, int> PlayerLevelUpExp;  ///< by level
     Dic<DialogueData> Dialogues;
-    List<GroupPrefixsData> GropPrefixs;
-    List<GroupMsgData> GroupMsgs;
-    List<GroupRedPacketData> GroupRedPackets;
-    List<GroupTaskData> GroupTask;
-    List<GrouptaskRewardData> GroupTaskReward;
-    List<GroupShop> UnionGroupShopData;
+    Rows<GroupPrefixsData> GropPrefixs;
+    Rows<GroupMsgData> GroupMsgs;
+    Rows<GroupRedPacketData> GroupRedPackets;
+    Rows<GroupTaskData> GroupTask;
+    Rows<GrouptaskRewardData> GroupTaskReward;
+    Rows<GroupShop> UnionGroupShopData;
     Dic<PowerGemData> PowGems;
-    List<PowerGemAttributeXML> PowerAttribute;
-    List<VipXmlInfo> vipXmlInfo;
+    Rows<PowerGemAttributeXML> PowerAttribute;
+    Rows<VipXmlInfo> vipXmlInfo;
     // These three are read on first use when that comes before their turn.
     LazyList<BuildBreak> BuildBreakInfo;
     LazyList<BuildLevel> BuildLevelInfo;
@@ -143,7 +143,7 @@ public:
 
     // ---- Tables read on first use
     LazyList<AirportData> Airport;
-    LazyTable<Dictionary<std::string, std::shared_ptr<ChargingData>>> Chargings;  ///< by "MapID_Point"
+    LazyTable<Dictionary<std::string, Shared<ChargingData>>> Chargings;  ///< by "MapID_Point"
     static LazyList<PlayerDataXml> playerDataXml;
     LazyList<GiftBoxData> giftBoxData;
     LazyList<HeroBreakClass> heroBreak;
@@ -169,33 +169,33 @@ public:
 
     /// A record of its own, with all that hangs on it. None stays none.
     template <class T>
-    static std::shared_ptr<T> Clone(const std::shared_ptr<T>& obj) {
-        std::shared_ptr<T> copy;
-        KindOf<std::shared_ptr<T>>().copy(&copy, &obj, nullptr);
+    static Shared<T> Clone(const Shared<T>& obj) {
+        Shared<T> copy;
+        KindOf<Shared<T>>().copy(&copy, &obj, nullptr);
         return copy;
     }
     /// The first row with this value in `field` (a shared row, to be read only), or none.
     template <class T, class V>
-    static std::shared_ptr<T> FindRow(const List<T>& rows, V T::*field, const V& value) {
+    static Shared<T> FindRow(const Rows<T>& rows, V T::*field, const V& value) {
         for (auto& row : rows)
             if ((*row).*field == value) return row;
         return nullptr;
     }
-    static Dictionary<std::string, std::shared_ptr<ChargingData>> ChangeToDic(const List<ChargingData>& clist);
+    static Dictionary<std::string, Shared<ChargingData>> ChangeToDic(const Rows<ChargingData>& clist);
     /// `attributeID` counts from 1. Throws std::out_of_range.
-    std::shared_ptr<EquipmentResetAttribute> GetEquipmentChangeAttribute(int attributeID);
-    List<MonthCardData> GetMonthCardDataByType(int type);
+    Shared<EquipmentResetAttribute> GetEquipmentChangeAttribute(int attributeID);
+    Rows<MonthCardData> GetMonthCardDataByType(int type);
     /// Occupied places of the backpack; UsedPackageGrids keeps the number.
     int getUsedPackageGrids();
 
 private:
     struct StartTable;
-    static const std::vector<StartTable>& StartTables();
+    static const List<StartTable>& StartTables();
     void OnCreated() override;
     Routine LoadData();
     void LoadStep(int step);
 
     static constexpr int kSteps = 12;  ///< with a frame between two of them
     int step_ = 1;                     ///< the next one
-    std::vector<std::string> failed_;
+    List<std::string> failed_;
 };

@@ -27,9 +27,7 @@ FIELDS(ArenaCrate) {
 
 void Arena::Open() { World::LoadScene("Arena"); }
 
-void Arena::Back() {
-    World::LoadSceneNow("Gallery");
-}
+void Arena::Back() { World::LoadSceneNow("Gallery"); }
 
 void Arena::OnFirstFrame() { CallLater("Throw", 2, 6); }
 
@@ -76,7 +74,8 @@ Routine ArenaCrate::Break() {
     broken_ = true;
     Figure->Play("Dead");
     Sparks->SetOn(true);
-    if (Ref<Arena> arena = World::FindFirst<Arena>()) arena->Said->SetText("Hit: the trigger opened the crate");
+    if (Ref<Arena> arena = World::FindFirst<Arena>())
+        arena->Said->SetText("Hit: the trigger opened the crate");
     co_await Seconds(3);
     Sparks->SetOn(false);
     Figure->Play("Idle");

@@ -1,24 +1,24 @@
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 namespace engine {
 class Animator;
 class Label;
 class Walker;
-}
+}  // namespace engine
 
-/// The gallery's small arena: figures walk around what stands in their way, and a thrown ball breaks a crate open.
-/// The scene is content/devtools/scenes/Arena.xml.
+/// The gallery's small arena: figures walk around what stands in their way, and a thrown ball breaks a crate
+/// open. The scene is content/devtools/scenes/Arena.xml.
 class Arena : public Component {
 public:
     Ref<Label> Said;
-    Ref<Object> Hand;          ///< where the ball starts
+    Ref<Object> Hand;  ///< where the ball starts
     Ref<Animator> Thrower;
-    Ref<Object> Ball;          ///< switched off; each throw copies it
+    Ref<Object> Ball;  ///< switched off; each throw copies it
     Ref<Object> Crate;
 
     void Throw();
-    void Back();               ///< to the gallery
+    void Back();  ///< to the gallery
     static void Open();
 
 private:
@@ -31,7 +31,7 @@ class ArenaWalker : public Component {
 public:
     Ref<Animator> Figure;
     std::string Strike = "Attack0";
-    float Range = 8;           ///< how far from the middle it goes
+    float Range = 8;  ///< how far from the middle it goes
 
 private:
     Routine Live();

@@ -1,19 +1,20 @@
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 namespace engine {
 class Label;
 class ProgressBar;
-}
+}  // namespace engine
 
-/// Shows every control of the theme, and the way to the arena. The first thing to open when you write a panel:
+/// Shows every control of the theme, and the way to the arena. The first thing to open when you write a
+/// panel:
 /// ./play --panel Gallery. Its layout is content/devtools/panels/Gallery.xml.
 class Gallery : public Component {
 public:
-    Ref<Label> Said;          ///< what happened last
-    Ref<ProgressBar> Power;   ///< follows the slider
-    Ref<Object> Window;       ///< a pop-up inside the panel
-    std::vector<Ref<Object>> Pages;
+    Ref<Label> Said;         ///< what happened last
+    Ref<ProgressBar> Power;  ///< follows the slider
+    Ref<Object> Window;      ///< a pop-up inside the panel
+    List<Ref<Object>> Pages;
 
     void Say(std::string what);
     void SetPower(float share);

@@ -1,7 +1,7 @@
 #include "equipment/EquipmentDataManager.h"
 
 #include "data/DataManager.h"
-#include "equipment/EquipmentResetAttribute.h"
+#include "equipment/rows/EquipmentResetAttribute.h"
 #include "events/AchievementDataManager.h"
 #include "save/SaveDatas.h"
 
@@ -9,10 +9,12 @@ using Piece = EquipmentDataManager::Piece;
 using E = EquipmentData;
 
 /// The stat of each four extra attributes.
-static constexpr float E::*kStats[] = {
-    &E::Attack, &E::HP, &E::PhysicsDefense, &E::MagicDefense, &E::Dodge, &E::CritChance, &E::IgnoreDefense, &E::ColdDown,
-    &E::AntiPd, &E::AntiMd, &E::AntiCri, &E::HitRate, &E::AntiIgoD, &E::AntiCriDmg, &E::CritChance, &E::IgnoreDefense,
-    &E::AntiPd, &E::AntiMd, &E::HitRate, &E::AntiCri, &E::AntiIgoD, &E::AntiCriDmg, &E::PhysicsDefense, &E::MagicDefense};
+static constexpr float E::*kStats[] = {&E::Attack,   &E::HP,         &E::PhysicsDefense, &E::MagicDefense,
+                                       &E::Dodge,    &E::CritChance, &E::IgnoreDefense,  &E::ColdDown,
+                                       &E::AntiPd,   &E::AntiMd,     &E::AntiCri,        &E::HitRate,
+                                       &E::AntiIgoD, &E::AntiCriDmg, &E::CritChance,     &E::IgnoreDefense,
+                                       &E::AntiPd,   &E::AntiMd,     &E::HitRate,        &E::AntiCri,
+                                       &E::AntiIgoD, &E::AntiCriDmg, &E::PhysicsDefense, &E::MagicDefense};
 
 void EquipmentDataManager::OnCreated() { EquipmentList = SaveDatas::Instance()->ReadEquipmentList(); }
 
@@ -22,7 +24,7 @@ Piece EquipmentDataManager::getEquipmentData(int id) {
 
 Piece EquipmentDataManager::CreateEquipment(int id, int level, bool isCount, int) {
     Piece equ = DataManager::Clone(getEquipmentData(id));
-    if (!equ) equ = std::make_shared<EquipmentData>();
+    if (!equ) equ = MakeShared<EquipmentData>();
     equ->Level = level;
     float steps = static_cast<float>(level) - 1;
     equ->HP += steps * equ->HPInc;

@@ -1,11 +1,11 @@
 // The equipment panel.
 #pragma once
-#include <memory>
+#include "shell/base/Prelude.h"
 
 class HeroData;
 
 class EquipmentPanelManager {
 public:
-    inline static std::shared_ptr<HeroData> role;  ///< whose gear is shown
+    inline static Shared<HeroData> role;       ///< whose gear is shown
     inline static int SelectedInEquipBox = 0;  ///< slot, from 0
 };

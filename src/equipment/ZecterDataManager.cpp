@@ -10,8 +10,9 @@ using Z = ZectersData;
 
 static constexpr int kFirstKind = 6501;
 /// The stats in the order of the attribute table, whose next row is the skill.
-static constexpr float Z::*kStats[] = {&Z::Attack, &Z::HP, &Z::PhysicsDefense, &Z::MagicDefense, &Z::Dodge,
-                                       &Z::CritChance, &Z::IgnoreDefense, &Z::ColdDown, &Z::CritDamage};
+static constexpr float Z::*kStats[] = {&Z::Attack,        &Z::HP,       &Z::PhysicsDefense,
+                                       &Z::MagicDefense,  &Z::Dodge,    &Z::CritChance,
+                                       &Z::IgnoreDefense, &Z::ColdDown, &Z::CritDamage};
 
 void ZecterDataManager::OnCreated() { ZecterList = SaveDatas::Instance()->ReadZecterList(); }
 
@@ -53,15 +54,17 @@ Attribute ZecterDataManager::getInitialAttribute(const Zecter& zec) {
 Attribute ZecterDataManager::CreateZecterAttribute(bool isSkill) {
     if (isSkill) {
         Attribute skill = CopyOfRow(std::size(kStats));
-        skill->Value = static_cast<float>(SkillID[static_cast<size_t>(Random::Range(0, static_cast<int>(SkillID.size())))]);
+        skill->Value = static_cast<float>(
+            SkillID[static_cast<size_t>(Random::Range(0, static_cast<int>(SkillID.size())))]);
         return skill;
     }
     int draw = Random::Range(0, 100);
     for (size_t i = 0; i < std::size(kStats); i++)
         if (draw < DataManager::Instance()->ZecterAttributes.at(i)->Probability) return CopyOfRow(i);
-    return std::make_shared<ZecterAttribute>();
+    return MakeShared<ZecterAttribute>();
 }
 
 Attribute ZecterDataManager::CreateZecterAttribute(int id) {
-    return DataManager::Clone(DataManager::FindRow(DataManager::Instance()->ZecterAttributes, &ZecterAttribute::ID, id));
+    return DataManager::Clone(
+        DataManager::FindRow(DataManager::Instance()->ZecterAttributes, &ZecterAttribute::ID, id));
 }

@@ -1,20 +1,21 @@
 // The player's zecters (transformation items), and how new ones are made.
 #pragma once
-#include "equipment/ZecterAttribute.h"
-#include "equipment/ZectersData.h"
-#include "shell/SingleMono.h"
+#include "equipment/rows/ZecterAttribute.h"
+#include "equipment/rows/ZectersData.h"
+#include "shell/base/SingleMono.h"
 
 class ZecterDataManager : public SingleMono<ZecterDataManager> {
 public:
-    using Zecter = std::shared_ptr<ZectersData>;
-    using Attribute = std::shared_ptr<ZecterAttribute>;
+    using Zecter = Shared<ZectersData>;
+    using Attribute = Shared<ZecterAttribute>;
 
-    std::vector<Zecter> ZecterList;        ///< owned and worn by no hero
-    std::vector<Zecter> ZecterExpList{5};  ///< slots for what an improvement consumes
+    List<Zecter> ZecterList;        ///< owned and worn by no hero
+    List<Zecter> ZecterExpList{5};  ///< slots for what an improvement consumes
     /// What the skill attribute can hold.
-    const std::vector<int> SkillID{178, 179, 180, 181, 182, 183, 184, 185, 186, 187, 188, 189, 190};
+    const List<int> SkillID{178, 179, 180, 181, 182, 183, 184, 185, 186, 187, 188, 189, 190};
 
-    /// A new zecter that is in no list yet; of kind 6501 when the table lacks the id. `isCount`: it counts as obtained.
+    /// A new zecter that is in no list yet; of kind 6501 when the table lacks the id. `isCount`: it counts as
+    /// obtained.
     Zecter CreateZecterSpecified(int id, int quality, bool isCount);
     /// The main attribute: the first stat that the kind has.
     Attribute getInitialAttribute(const Zecter& zec);

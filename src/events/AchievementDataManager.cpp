@@ -1,14 +1,14 @@
 #include "events/AchievementDataManager.h"
 
 #include "data/DataManager.h"
-#include "events/Achievement.h"
+#include "events/rows/Achievement.h"
 #include "save/SaveDatas.h"
 
 FIELDS(AchievementDataManager, SingleMono<AchievementDataManager>) {}
 
 void AchievementDataManager::OnCreated() { SaveDatas::Instance()->ReadAchievementList(); }
 
-const std::vector<std::shared_ptr<Achievement>>& AchievementDataManager::getAchievementList() {
+const List<Shared<Achievement>>& AchievementDataManager::getAchievementList() {
     DataManager::FinishLoading();
     return DataManager::Instance()->Achievements;
 }
@@ -18,15 +18,17 @@ void AchievementDataManager::setShowComplete() {
 }
 void AchievementDataManager::ClearData() { UNBUILT("AchievementDataManager.ClearData"); }
 
-void AchievementDataManager::CountEquipmentNumber(bool) { UNBUILT("AchievementDataManager.CountEquipmentNumber"); }
-void AchievementDataManager::CountEquipmentQualityNumber(const std::shared_ptr<EquipmentData>&, bool) {
+void AchievementDataManager::CountEquipmentNumber(bool) {
+    UNBUILT("AchievementDataManager.CountEquipmentNumber");
+}
+void AchievementDataManager::CountEquipmentQualityNumber(const Shared<EquipmentData>&, bool) {
     UNBUILT("AchievementDataManager.CountEquipmentQualityNumber");
 }
 void AchievementDataManager::CountZecterNumber() { UNBUILT("AchievementDataManager.CountZecterNumber"); }
-void AchievementDataManager::CountZecterQualityNumber(const std::shared_ptr<ZectersData>&) {
+void AchievementDataManager::CountZecterQualityNumber(const Shared<ZectersData>&) {
     UNBUILT("AchievementDataManager.CountZecterQualityNumber");
 }
 void AchievementDataManager::CountCardNumber() { UNBUILT("AchievementDataManager.CountCardNumber"); }
-void AchievementDataManager::CountCardQualityNumber(const std::shared_ptr<CardData>&) {
+void AchievementDataManager::CountCardQualityNumber(const Shared<CardData>&) {
     UNBUILT("AchievementDataManager.CountCardQualityNumber");
 }

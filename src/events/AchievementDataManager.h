@@ -1,6 +1,6 @@
 // The player's achievements.
 #pragma once
-#include "shell/SingleMono.h"
+#include "shell/base/SingleMono.h"
 
 struct Achievement;
 struct CardData;
@@ -10,7 +10,7 @@ struct ZectersData;
 class AchievementDataManager : public SingleMono<AchievementDataManager> {
 public:
     /// The rows of the table, which carry the player's state.
-    const std::vector<std::shared_ptr<Achievement>>& getAchievementList();
+    const List<Shared<Achievement>>& getAchievementList();
     /// Every one that was reached counts as announced.
     void setShowComplete();
     /// Daily reset: daily achievements and their counters.
@@ -18,11 +18,11 @@ public:
 
     // Counters of what was obtained.
     void CountEquipmentNumber(bool send);
-    void CountEquipmentQualityNumber(const std::shared_ptr<EquipmentData>& equ, bool send);
+    void CountEquipmentQualityNumber(const Shared<EquipmentData>& equ, bool send);
     void CountZecterNumber();
-    void CountZecterQualityNumber(const std::shared_ptr<ZectersData>& zec);
+    void CountZecterQualityNumber(const Shared<ZectersData>& zec);
     void CountCardNumber();
-    void CountCardQualityNumber(const std::shared_ptr<CardData>& card);
+    void CountCardQualityNumber(const Shared<CardData>& card);
 
 private:
     void OnCreated() override;

@@ -1,10 +1,15 @@
 #include "events/AchievementSaveData.h"
 
 #include "engine/core/Fields.h"
-#include "save/SaveText.h"
+#include "save/base/SaveText.h"
 
 FIELDS(AchievementSaveData) {
-    FIELD(ID); FIELD(isReached); FIELD(isAwardGet); FIELD(isTeachFinish); FIELD(isShow); FIELD(passedTimes);
+    FIELD(ID);
+    FIELD(isReached);
+    FIELD(isAwardGet);
+    FIELD(isTeachFinish);
+    FIELD(isShow);
+    FIELD(passedTimes);
     FIELD(intensifyTimes);
 }
 

@@ -1,6 +1,6 @@
 // Timed web activities.
 #pragma once
-#include "shell/SingleMono.h"
+#include "shell/base/SingleMono.h"
 
 class ActivitySystem : public SingleMono<ActivitySystem> {
 public:

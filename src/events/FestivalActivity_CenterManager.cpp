@@ -2,4 +2,6 @@
 
 #include "engine/core/Log.h"
 
-void FestivalActivity_CenterManager::GetActivityTime() { UNBUILT("FestivalActivity_CenterManager.GetActivityTime"); }
+void FestivalActivity_CenterManager::GetActivityTime() {
+    UNBUILT("FestivalActivity_CenterManager.GetActivityTime");
+}

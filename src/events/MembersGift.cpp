@@ -1,6 +1,6 @@
 #include "events/MembersGift.h"
 
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 void MembersGift::SaveBuy() { UNBUILT("MembersGift.SaveBuy"); }
 void MembersGift::ClearData() { UNBUILT("MembersGift.ClearData"); }

@@ -1,6 +1,6 @@
 // The VIP level and what it brings.
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 struct VipBouns {
     int addEnergyCeiling = 0;  ///< further stamina

@@ -3,16 +3,18 @@
 #include "data/DataManager.h"
 #include "events/AchievementDataManager.h"
 #include "save/SaveDatas.h"
-#include "shell/MDebug.h"
+#include "shell/base/MDebug.h"
 
 using Card = CardDataManager::Card;
 using C = CardData;
 
 /// In the order of the attribute table.
-static constexpr float C::*kStats[] = {
-    &C::Attack, &C::HP, &C::PhysicsDefense, &C::MagicDefense, &C::Dodge, &C::CritChance, &C::IgnoreDefense, &C::ColdDown,
-    &C::CritDamage, &C::AntiPd, &C::AntiMd, &C::AntiCri, &C::HitRate, &C::AntiIgoD, &C::AntiCriDmg};
-static constexpr int kLastOfFirstKind = 3014;  ///< cards up to here draw from the first nine stats, others from the rest
+static constexpr float C::*kStats[] = {&C::Attack,     &C::HP,         &C::PhysicsDefense, &C::MagicDefense,
+                                       &C::Dodge,      &C::CritChance, &C::IgnoreDefense,  &C::ColdDown,
+                                       &C::CritDamage, &C::AntiPd,     &C::AntiMd,         &C::AntiCri,
+                                       &C::HitRate,    &C::AntiIgoD,   &C::AntiCriDmg};
+static constexpr int kLastOfFirstKind =
+    3014;  ///< cards up to here draw from the first nine stats, others from the rest
 
 void CardDataManager::OnCreated() {
     CardList = SaveDatas::Instance()->ReadCardList();
@@ -23,7 +25,7 @@ void CardDataManager::OnCreated() {
 
 Card CardDataManager::getCardData(int id) {
     Card card = DataManager::Clone(DataManager::FindRow(DataManager::Cards, &C::id, id));
-    return card ? card : std::make_shared<CardData>();
+    return card ? card : MakeShared<CardData>();
 }
 
 Card CardDataManager::CreateCard(int id, int quality, bool isCount) {
@@ -57,8 +59,9 @@ void CardDataManager::addRandomAttribute(const Card& card) {
     Append(card, place, nullptr);
 }
 
-std::shared_ptr<CardAttribute> CardDataManager::CreateCardAttribute(int id) {
-    return DataManager::Clone(DataManager::FindRow(DataManager::Instance()->CardAttributes, &CardAttribute::ID, id));
+Shared<CardAttribute> CardDataManager::CreateCardAttribute(int id) {
+    return DataManager::Clone(
+        DataManager::FindRow(DataManager::Instance()->CardAttributes, &CardAttribute::ID, id));
 }
 
 void CardDataManager::DeleteAllCard() {

@@ -1,15 +1,15 @@
 // The stat cards that the player owns, and the five slots for them that all heroes share.
 #pragma once
-#include "gear/CardAttribute.h"
-#include "gear/CardData.h"
-#include "shell/SingleMono.h"
+#include "gear/rows/CardAttribute.h"
+#include "gear/rows/CardData.h"
+#include "shell/base/SingleMono.h"
 
 class CardDataManager : public SingleMono<CardDataManager> {
 public:
-    using Card = std::shared_ptr<CardData>;
+    using Card = Shared<CardData>;
 
-    std::vector<Card> CardList;          ///< those in no slot
-    std::vector<Card> CardEquipList{5};  ///< the slots; none: empty
+    List<Card> CardList;          ///< those in no slot
+    List<Card> CardEquipList{5};  ///< the slots; none: empty
 
     /// A copy of the table's row without attributes; a blank card when the table lacks the id.
     Card getCardData(int id);
@@ -19,7 +19,7 @@ public:
     void addInitialAttribute(const Card& card);
     void addRandomAttribute(const Card& card);
     /// A copy of the table's row, or none.
-    std::shared_ptr<CardAttribute> CreateCardAttribute(int id);
+    Shared<CardAttribute> CreateCardAttribute(int id);
     /// The cards in the slots stay.
     void DeleteAllCard();
 

@@ -2,7 +2,7 @@
 
 #include "data/DataManager.h"
 #include "engine/storage/Preferences.h"
-#include "gear/PowerGemData.h"
+#include "gear/rows/PowerGemData.h"
 #include "save/SaveDatas.h"
 
 void PowerGemDataManager::OnCreated() {
@@ -15,7 +15,7 @@ void PowerGemDataManager::OnCreated() {
 }
 
 PowerGemDataManager::Gem PowerGemDataManager::CreatePowerGem(int id) {
-    auto gem = std::make_shared<SkinPowerGemData>();
+    auto gem = MakeShared<SkinPowerGemData>();
     if (auto row = DataManager::Instance()->PowGems.Get(id)) {
         gem->ID = row->ID;
         gem->Level = row->Level;

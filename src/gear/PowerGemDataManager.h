@@ -1,13 +1,13 @@
 // The power gems that sit in no skin.
 #pragma once
-#include "gear/SkinPowerGemData.h"
-#include "shell/SingleMono.h"
+#include "gear/rows/SkinPowerGemData.h"
+#include "shell/base/SingleMono.h"
 
 class PowerGemDataManager : public SingleMono<PowerGemDataManager> {
 public:
-    using Gem = std::shared_ptr<SkinPowerGemData>;
+    using Gem = Shared<SkinPowerGemData>;
 
-    std::vector<Gem> SkinPowerGemList;
+    List<Gem> SkinPowerGemList;
 
     /// A new gem without attributes; all is 0 when the table lacks the id.
     Gem CreatePowerGem(int id);

@@ -9,7 +9,7 @@ void RuneDataManager::OnCreated() { RuneList = SaveDatas::Instance()->ReadRuneLi
 
 Rune RuneDataManager::getRuneData(int id) {
     Rune row = DataManager::FindRow(DataManager::Instance()->Runes, &RunesData::ID, id);
-    return row ? row : std::make_shared<RunesData>();
+    return row ? row : MakeShared<RunesData>();
 }
 
 Rune RuneDataManager::CreateRune(int id, int level) {

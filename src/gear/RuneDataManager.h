@@ -1,13 +1,13 @@
 // The player's runes.
 #pragma once
-#include "gear/RunesData.h"
-#include "shell/SingleMono.h"
+#include "gear/rows/RunesData.h"
+#include "shell/base/SingleMono.h"
 
 class RuneDataManager : public SingleMono<RuneDataManager> {
 public:
-    using Rune = std::shared_ptr<RunesData>;
+    using Rune = Shared<RunesData>;
 
-    std::vector<Rune> RuneList;  ///< the bag
+    List<Rune> RuneList;  ///< the bag
 
     /// The table's row, to be read only, or a blank one.
     Rune getRuneData(int id);

@@ -1,13 +1,13 @@
 #include "heroes/RoleDataManager.h"
 
 #include "data/DataManager.h"
-#include "heroes/RoleQuality.h"
 #include "heroes/SkillDataManager.h"
+#include "heroes/rows/RoleQuality.h"
 #include "items/ItemDataManager.h"
-#include "save/RoleSaveData.h"
 #include "save/SaveDataManager.h"
 #include "save/SaveDatas.h"
-#include "save/SaveText.h"
+#include "save/base/RoleSaveData.h"
+#include "save/base/SaveText.h"
 
 using Role = RoleDataManager::Role;
 
@@ -42,7 +42,7 @@ void RoleDataManager::CorrectDravikArchive() {
 
 // ---- look-ups ---------------------------------------------------------------------------------
 
-static Role Find(const std::vector<Role>& list, int id) { return DataManager::FindRow(list, &HeroData::RoleID, id); }
+static Role Find(const List<Role>& list, int id) { return DataManager::FindRow(list, &HeroData::RoleID, id); }
 
 Role RoleDataManager::FindRoleNotClone(int id) { return DataManager::Roles.Get(id); }
 Role RoleDataManager::FindRole(int id) { return DataManager::Clone(FindRoleNotClone(id)); }
@@ -57,7 +57,7 @@ Role RoleDataManager::FindRoleInRolelist(int id) { return FindRoleInRolelist(Fin
 
 Role RoleDataManager::FindSkin(int id) {
     Role skin = Find(SkinList, id);
-    return skin ? skin : std::make_shared<HeroData>();
+    return skin ? skin : MakeShared<HeroData>();
 }
 Role RoleDataManager::FindLevelSkin(int id) {
     Role skin = Find(SkinLevelList, id);
@@ -70,14 +70,16 @@ Role RoleDataManager::FindSkinInfo(int id) {
     return skin;
 }
 
-std::shared_ptr<RoleQuality> RoleDataManager::getRoleQualityData(int i) {
-    return DataManager::FindRow(DataManager::Instance()->RoleQualityDatas, &RoleQuality::Level, std::min(i, 6));
+Shared<RoleQuality> RoleDataManager::getRoleQualityData(int i) {
+    return DataManager::FindRow(DataManager::Instance()->RoleQualityDatas, &RoleQuality::Level,
+                                std::min(i, 6));
 }
-std::shared_ptr<RoleQuality> RoleDataManager::getRoleQualityData(const Role& role) {
-    return DataManager::FindRow(DataManager::Instance()->RoleQualityDatas, &RoleQuality::Level, role->Quality);
+Shared<RoleQuality> RoleDataManager::getRoleQualityData(const Role& role) {
+    return DataManager::FindRow(DataManager::Instance()->RoleQualityDatas, &RoleQuality::Level,
+                                role->Quality);
 }
 
-std::shared_ptr<ItemData> RoleDataManager::getDebrisOfRole(const Role& role) {
+Shared<ItemData> RoleDataManager::getDebrisOfRole(const Role& role) {
     Ref<ItemDataManager> items = ItemDataManager::Instance();
     auto held = DataManager::FindRow(items->DebrisList, &ItemData::ItemID, role->DebrisID);
     return held ? held : items->CreateItem(role->DebrisID);
@@ -104,12 +106,15 @@ Role RoleDataManager::CreateRole(int id, int quality, int level) {
 
 void RoleDataManager::setInitialSkills(const Role& role) {
     Ref<SkillDataManager> skills = SkillDataManager::Instance();
-    for (size_t i = 0; i < role->Skill.size(); i++) role->OwnSkills.at(i) = skills->CreateSkill(role->Skill[i]);
+    for (size_t i = 0; i < role->Skill.size(); i++)
+        role->OwnSkills.at(i) = skills->CreateSkill(role->Skill[i]);
     role->OwnSkills[6] = skills->CreateSkill(role->CaptainSkill);
 }
 
 void RoleDataManager::addSkill(const Role& role) {
-    struct { size_t slot, place; } const opened[] = {{2, 2}, {3, 5}, {4, 3}, {5, 4}};  // by quality from 3
+    struct {
+        size_t slot, place;
+    } const opened[] = {{2, 2}, {3, 5}, {4, 3}, {5, 4}};  // by quality from 3
     if (role->Quality < 3 || role->Quality > 6) return;
     auto [slot, place] = opened[role->Quality - 3];
     auto& skill = role->OwnSkills.at(slot);
@@ -119,8 +124,11 @@ void RoleDataManager::addSkill(const Role& role) {
 // ---- the roster -------------------------------------------------------------------------------
 
 void RoleDataManager::SortRoleList() {
-    auto rank = [](const Role& r) { return std::tuple(!r->IsNewRole, !r->isOwn, -r->Quality, -r->Level, r->skins[0]); };
-    std::sort(RoleList.begin(), RoleList.end(), [&](const Role& a, const Role& b) { return rank(a) < rank(b); });
+    auto rank = [](const Role& r) {
+        return std::tuple(!r->IsNewRole, !r->isOwn, -r->Quality, -r->Level, r->skins[0]);
+    };
+    std::sort(RoleList.begin(), RoleList.end(),
+              [&](const Role& a, const Role& b) { return rank(a) < rank(b); });
     auto toFront = [&](size_t place) {
         auto at = RoleList.begin() + static_cast<long>(place);
         std::rotate(RoleList.begin(), at, at + 1);
@@ -141,8 +149,8 @@ void RoleDataManager::SortRoleList() {
 
 void RoleDataManager::RoleActivation(int, int, int) { UNBUILT("RoleDataManager.RoleActivation"); }
 
-std::vector<std::string> RoleDataManager::getHeadIconList() {
-    std::vector<std::string> icons;
+List<std::string> RoleDataManager::getHeadIconList() {
+    List<std::string> icons;
     for (const Role& form : SkinList) {
         Role hero = form->RoleID <= 5099 ? FindRoleInRolelist(form->RoleID) : form;
         if (form->RoleID > 5000 && hero && hero->isOwn) icons.push_back(form->RoleIcon);

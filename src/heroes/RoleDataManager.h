@@ -1,23 +1,23 @@
 // The roster of heroes, the fight team, and what is known of every hero form.
 #pragma once
-#include "heroes/HeroData.h"
-#include "shell/SingleMono.h"
+#include "heroes/rows/HeroData.h"
+#include "shell/base/SingleMono.h"
 
 struct ItemData;
 struct RoleQuality;
 
 class RoleDataManager : public SingleMono<RoleDataManager> {
 public:
-    using Role = std::shared_ptr<HeroData>;
+    using Role = Shared<HeroData>;
 
-    /// One entry for each base hero, owned or not, in display order. This and the next three are read from the save
-    /// on the first frame.
-    std::vector<Role> RoleList;
-    std::vector<Role> SkinList;       ///< every form; `isOwn` says whether it is owned
-    std::vector<Role> SkinLevelList;  ///< every form with its `SkinLevel`
-    std::vector<Role> SkinInfoLsit;   ///< progress of each form of hero 5040
+    /// One entry for each base hero, owned or not, in display order. This and the next three are read from
+    /// the save on the first frame.
+    List<Role> RoleList;
+    List<Role> SkinList;       ///< every form; `isOwn` says whether it is owned
+    List<Role> SkinLevelList;  ///< every form with its `SkinLevel`
+    List<Role> SkinInfoLsit;   ///< progress of each form of hero 5040
     /// Three slots; an empty one holds none.
-    std::vector<Role> FightRoleList{3};
+    List<Role> FightRoleList{3};
     int NewestRoleID = -1;  ///< the hero last marked new, -1: none
 
     // ---- look-ups; none when there is none
@@ -32,10 +32,10 @@ public:
     Role FindSkin(int id);
     Role FindLevelSkin(int id);
     Role FindSkinInfo(int id);
-    std::shared_ptr<RoleQuality> getRoleQualityData(int i);
-    std::shared_ptr<RoleQuality> getRoleQualityData(const Role& role);
+    Shared<RoleQuality> getRoleQualityData(int i);
+    Shared<RoleQuality> getRoleQualityData(const Role& role);
     /// The hero's fragments in the backpack, or an empty stack of them.
-    std::shared_ptr<ItemData> getDebrisOfRole(const Role& role);
+    Shared<ItemData> getDebrisOfRole(const Role& role);
 
     // ---- new heroes; none when the table lacks the id
     /// With its first skills.
@@ -49,7 +49,7 @@ public:
     void SortRoleList();
     void RoleActivation(int id, int level, int quality);
     /// Icons that the player may take: those of owned heroes and skins.
-    std::vector<std::string> getHeadIconList();
+    List<std::string> getHeadIconList();
 
 private:
     void OnFirstFrame() override;

@@ -2,7 +2,7 @@
 
 #include "data/DataManager.h"
 
-std::shared_ptr<SkillData> SkillDataManager::CreateSkill(int id) {
+Shared<SkillData> SkillDataManager::CreateSkill(int id) {
     auto skill = DataManager::Clone(DataManager::Instance()->Skills.Get(id));
     if (!skill) throw std::out_of_range("there is no skill " + std::to_string(id));
     skill->Level = 1;

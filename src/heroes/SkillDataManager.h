@@ -1,10 +1,10 @@
 // Makes the skills that heroes, cards and zecters own.
 #pragma once
-#include "heroes/SkillData.h"
-#include "shell/SingleMono.h"
+#include "heroes/rows/SkillData.h"
+#include "shell/base/SingleMono.h"
 
 class SkillDataManager : public SingleMono<SkillDataManager> {
 public:
     /// A copy of the table's skill at level 1. Throws std::out_of_range for an id that the table lacks.
-    std::shared_ptr<SkillData> CreateSkill(int id);
+    Shared<SkillData> CreateSkill(int id);
 };

@@ -2,6 +2,15 @@
 #pragma once
 
 enum class GameType {
-    UI = 0, Tutorial = 1, SkillShow = 2, Normal = 3, PVP = 4, Guard = 5, Other = 6, MultiPvp = 7, DoubleBoss = 8,
-    Sabreth = 9, 冥渊兽挑战 = 10,
+    UI = 0,
+    Tutorial = 1,
+    SkillShow = 2,
+    Normal = 3,
+    PVP = 4,
+    Guard = 5,
+    Other = 6,
+    MultiPvp = 7,
+    DoubleBoss = 8,
+    Sabreth = 9,
+    冥渊兽挑战 = 10,
 };

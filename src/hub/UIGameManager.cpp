@@ -7,9 +7,9 @@
 #include "engine/storage/Preferences.h"
 #include "events/FestivalActivity_CenterManager.h"
 #include "events/VipTowerSys.h"
-#include "heroes/HeroData.h"
-#include "items/GoodsInfo.h"
+#include "heroes/rows/HeroData.h"
 #include "hub/TutorialStepAnaly.h"
+#include "items/GoodsInfo.h"
 #include "modes/WSetTeamManager.h"
 #include "modes/WorldBossRedyPanel.h"
 #include "recharge/ChargingPanel.h"
@@ -17,17 +17,17 @@
 #include "save/PlayerDataManager.h"
 #include "sdk/DefaultSDKInfImpl.h"
 #include "sdk/LChannelID.h"
-#include "sdk/LLog.h"
 #include "sdk/LTolvane.h"
 #include "sdk/ZRVSDK.h"
+#include "sdk/log/LLog.h"
 #include "shell/AudioManager.h"
 #include "shell/GameManager.h"
-#include "shell/LoadingManager.h"
-#include "shell/MDebug.h"
 #include "shell/SceneLoadingManager.h"
 #include "shell/TimeDataManager.h"
-#include "shell/TipsWindow.h"
-#include "shell/UIManagerBase.h"
+#include "shell/base/MDebug.h"
+#include "shell/ui/LoadingManager.h"
+#include "shell/ui/TipsWindow.h"
+#include "shell/ui/UIManagerBase.h"
 
 FIELDS(UIGameManager, SingleMono<UIGameManager>) {
     FIELD(isVIPVersion);
@@ -37,7 +37,9 @@ FIELDS(UIGameManager, SingleMono<UIGameManager>) {
     FIELD(SceneLoadingPanel);
     FIELD_OPTIONAL(SDK);
     FIELD(SpriteOfQuality);
-    FIELD(AllowLog); FIELD(AllowLogWarning); FIELD(AllowLogError);
+    FIELD(AllowLog);
+    FIELD(AllowLogWarning);
+    FIELD(AllowLogError);
 }
 ENUM(GameType, UI, Tutorial, SkillShow, Normal, PVP, Guard, Other, MultiPvp, DoubleBoss, Sabreth, 冥渊兽挑战);
 
@@ -47,7 +49,7 @@ void UIGameManager::OnCreated() {
     AllowTestButton = TestButtons;
     isLowDevice = Device::MemoryMegabytes() < 1200;
     LTolvane::OnInit.Add(this, [] {
-        LTolvane::Instance()->RegisterSDKInf(std::make_shared<DefaultSDKInfImpl>());
+        LTolvane::Instance()->RegisterSDKInf(MakeShared<DefaultSDKInfImpl>());
         LLog::SetPrintLogTypes(PrintLogLevel::NONE);
     });
     LTolvane::OnActivityJumpEvent.Add(this, [](const std::string&) {
@@ -124,8 +126,10 @@ void UIGameManager::Return() {
     if (!hud || !hud->IsOn()) return;
     PanelName name;
     std::string window = panels->JudgeHavePopUpWindow();
-    if (!window.empty() && ParseEnum(window, name)) panels->HidePanel(name);
-    else panels->OpenPanel(PanelName::Setting_Window, true, true);
+    if (!window.empty() && ParseEnum(window, name))
+        panels->HidePanel(name);
+    else
+        panels->OpenPanel(PanelName::Setting_Window, true, true);
 }
 
 void UIGameManager::OnAppPaused(bool paused) {
@@ -140,7 +144,7 @@ void UIGameManager::OnAppPaused(bool paused) {
 
 // ---- Scenes
 
-void UIGameManager::StartLoadingPanel(std::function<void()> action) {
+void UIGameManager::StartLoadingPanel(Callback<> action) {
     GameManager::Instance->gamestate = GameState::Loading;
     GameManager::Instance->isLoading = true;
     LoadingPanel->Get<LoadingManager>()->OnShow(std::move(action));
@@ -187,7 +191,7 @@ void UIGameManager::SetCover_MainMask(bool active) {
     LoadingPanel->SetOn(active);
 }
 
-Routine UIGameManager::ToCover(std::function<void()> action) {
+Routine UIGameManager::ToCover(Callback<> action) {
     if (UIManagerBase::Instances->GetCurrentOpenPanel() != PanelName::Cover) SetCover_MainMask(true);
     AudioManager::Instance()->StopBGM();
     if (isVIPVersion) {
@@ -196,14 +200,17 @@ Routine UIGameManager::ToCover(std::function<void()> action) {
         auto load = World::LoadScene("start");
         co_await Until([&] { return load->done; });
     }
-    if (action) action();
-    else UIManagerBase::Instances->OpenPanel(PanelName::Cover, true, true);
+    if (action)
+        action();
+    else
+        UIManagerBase::Instances->OpenPanel(PanelName::Cover, true, true);
 }
 
 void UIGameManager::LoadPrePanel() {
     if (isLowDevice) return;
     for (PanelName name : {PanelName::HerosPanel})
-        if (Ref<Object> source = Assets::Template(EnumText(name))) UIManagerBase::panelResources[name] = source;
+        if (Ref<Object> source = Assets::Template(EnumText(name)))
+            UIManagerBase::panelResources[name] = source;
 }
 void UIGameManager::ClearPrePanel() { UIManagerBase::panelResources.clear(); }
 void UIGameManager::JudgeOpenNFuntion() { UNBUILT("UIGameManager.JudgeOpenNFuntion"); }
@@ -215,7 +222,8 @@ void UIGameManager::ShowConsumeAndSetting(bool on) {
 
 bool UIGameManager::OpenGiftPanel(PanelName panel) {
     int vip = VipTowerSys::VipLevel();
-    if (panel == PanelName::Null || (panel == PanelName::VipThree_Window && vip > 2) || (panel == PanelName::VipTwo_Window && vip > 1))
+    if (panel == PanelName::Null || (panel == PanelName::VipThree_Window && vip > 2) ||
+        (panel == PanelName::VipTwo_Window && vip > 1))
         return false;
     UIManagerBase::Instances->OpenPanel(panel, true, true);
     return true;
@@ -231,13 +239,15 @@ SpritePtr UIGameManager::GetSprite(const std::string& key) {
     return entry->second;
 }
 SpritePtr UIGameManager::headBoxSprite(int intKey) { return GetSprite("kuang" + std::to_string(intKey)); }
-bool UIGameManager::HaveActivityHeadImage(int index) { return MPlayerPrefs::GetInt("hahi" + std::to_string(index), 0) == 1; }
+bool UIGameManager::HaveActivityHeadImage(int index) {
+    return MPlayerPrefs::GetInt("hahi" + std::to_string(index), 0) == 1;
+}
 
 // ---- Rewards
 
 void UIGameManager::AddAllData(int, int, OUTPUTTYPE, int, bool) { UNBUILT("UIGameManager.AddAllData"); }
 void UIGameManager::SetPlayData(int, bool) { UNBUILT("UIGameManager.SetPlayData"); }
-void UIGameManager::SetGetWindowUI(const std::vector<GoodsInfo>&, std::function<void()>) {
+void UIGameManager::SetGetWindowUI(const List<GoodsInfo>&, Callback<>) {
     UNBUILT("UIGameManager.SetGetWindowUI");
 }
 int UIGameManager::GetTotalPower() {
@@ -246,6 +256,6 @@ int UIGameManager::GetTotalPower() {
         if (hero && hero->RoleID > 0) sum += hero->currentPower;
     return sum;
 }
-void UIGameManager::OpenPopWindow(const std::string& content, std::function<void()> Sure, std::function<void()> Cancel) {
+void UIGameManager::OpenPopWindow(const std::string& content, Callback<> Sure, Callback<> Cancel) {
     TipsWindow::Instance()->CreatPopWindow(content, std::move(Sure), std::move(Cancel), true);
 }

@@ -3,26 +3,26 @@
 #include "engine/content/Assets.h"
 #include "hub/GameType.h"
 #include "hub/OUTPUTTYPE.h"
-#include "shell/PanelName.h"
-#include "shell/SingleMono.h"
-#include "stages/TOLLGATE_MODE.h"
+#include "shell/base/PanelName.h"
+#include "shell/base/SingleMono.h"
+#include "stages/rows/TOLLGATE_MODE.h"
 
 struct GoodsInfo;
 struct HeroData;
 
 /// What a caller wants done once the hub is back.
-using DoSthExitComplete = std::function<void()>;
+using DoSthExitComplete = Callback<>;
 
 class UIGameManager : public SingleMono<UIGameManager> {
 public:
     // ---- set in the scene
     bool isVIPVersion = false;
-    bool TestButtons = false;         ///< the scene's wish for AllowTestButton
-    Ref<Object> ConsumeAndSetting;    ///< the resource bar
-    Ref<Object> LoadingPanel;         ///< carries LoadingManager and the two loaders
-    Ref<Object> SceneLoadingPanel;    ///< carries SceneLoadingManager
-    Ref<Object> SDK;                  ///< the maker's SDK; the clock switches it on where there is no phone
-    std::vector<SpritePtr> SpriteOfQuality;
+    bool TestButtons = false;       ///< the scene's wish for AllowTestButton
+    Ref<Object> ConsumeAndSetting;  ///< the resource bar
+    Ref<Object> LoadingPanel;       ///< carries LoadingManager and the two loaders
+    Ref<Object> SceneLoadingPanel;  ///< carries SceneLoadingManager
+    Ref<Object> SDK;                ///< the maker's SDK; the clock switches it on where there is no phone
+    List<SpritePtr> SpriteOfQuality;
     bool AllowLog = true, AllowLogWarning = true, AllowLogError = true;  ///< switches of MDebug
 
     // ---- state
@@ -30,14 +30,14 @@ public:
     inline static int saveCurrentLevel = -1;  ///< parked while the tutorial plays its own stage
     inline static GameType gameType = GameType::Normal;
     inline static TOLLGATE_MODE tollgateMode = TOLLGATE_MODE::普通;
-    inline static bool isInGame = false;      ///< a battle scene is loaded
-    inline static bool isTry = false;         ///< a trial with a borrowed hero: nothing is saved
+    inline static bool isInGame = false;  ///< a battle scene is loaded
+    inline static bool isTry = false;     ///< a trial with a borrowed hero: nothing is saved
     inline static bool AllowTestButton = false;
     inline static bool IsSweep = false, IsSuccessPanel = false, IsFailPanel = false;
     bool isLowDevice = false;
-    bool isCanReturn = true;                  ///< the back key works
-    std::vector<int> ToPlayRoleID{-1, -1, -1};
-    std::vector<std::shared_ptr<HeroData>> ToPlayRole;
+    bool isCanReturn = true;  ///< the back key works
+    List<int> ToPlayRoleID{-1, -1, -1};
+    List<Shared<HeroData>> ToPlayRole;
     inline static std::map<std::string, SpritePtr> spriteDic;
     inline static std::map<int, int> lastPowerDic;  ///< combat power as last shown, by base hero
 
@@ -48,7 +48,7 @@ public:
     void ExitLevel(bool ToMianPanel, DoSthExitComplete sth, PanelName JumpToPanel);
     void EnterSceondScene(const std::string& scene);
     void SetCover_MainMask(bool active);
-    Routine ToCover(std::function<void()> action);
+    Routine ToCover(Callback<> action);
     void LoadPrePanel();
     void ClearPrePanel();
     static void ClearSpriteDic() { spriteDic.clear(); }
@@ -70,9 +70,9 @@ public:
     /// The kind of reward follows from its id.
     void AddAllData(int ID, int Num, OUTPUTTYPE type, int Quality, bool checkEqu);
     void SetPlayData(int ExpData, bool send);
-    void SetGetWindowUI(const std::vector<GoodsInfo>& goods, std::function<void()> onClose = {});
+    void SetGetWindowUI(const List<GoodsInfo>& goods, Callback<> onClose = {});
     int GetTotalPower();
-    void OpenPopWindow(const std::string& content, std::function<void()> Sure, std::function<void()> Cancel);
+    void OpenPopWindow(const std::string& content, Callback<> Sure, Callback<> Cancel);
 
 private:
     void OnCreated() override;
@@ -81,5 +81,5 @@ private:
     void OnFrame() override;
     void OnAppPaused(bool paused) override;
     void GotPackageList();
-    void StartLoadingPanel(std::function<void()> action);
+    void StartLoadingPanel(Callback<> action);
 };

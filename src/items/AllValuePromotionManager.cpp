@@ -1,5 +1,5 @@
 #include "items/AllValuePromotionManager.h"
 
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 void AllValuePromotionManager::BuyGift(int) { UNBUILT("AllValuePromotionManager.BuyGift"); }

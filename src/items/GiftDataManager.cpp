@@ -5,4 +5,6 @@
 
 void GiftDataManager::OnCreated() { GiftList = SaveDatas::Instance()->ReadGiftData(); }
 
-GiftDataManager::Gift GiftDataManager::getGiftData(int id) { return DataManager::Instance()->GiftBags.Get(id); }
+GiftDataManager::Gift GiftDataManager::getGiftData(int id) {
+    return DataManager::Instance()->GiftBags.Get(id);
+}

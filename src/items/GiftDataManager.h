@@ -1,13 +1,13 @@
 // The gift packs that the player holds unopened.
 #pragma once
-#include "items/GiftData.h"
-#include "shell/SingleMono.h"
+#include "items/rows/GiftData.h"
+#include "shell/base/SingleMono.h"
 
 class GiftDataManager : public SingleMono<GiftDataManager> {
 public:
-    using Gift = std::shared_ptr<GiftData>;
+    using Gift = Shared<GiftData>;
 
-    std::vector<Gift> GiftList;  ///< rows of the table; a pack owned twice is here twice
+    List<Gift> GiftList;  ///< rows of the table; a pack owned twice is here twice
 
     /// The table's row, or none. Both are the same.
     Gift getGiftData(int id);

@@ -2,7 +2,7 @@
 #pragma once
 
 struct GoodsInfo {
-    int Type = 0;     ///< item id
+    int Type = 0;  ///< item id
     int Quality = 1;
     int Num = 0;
 };

@@ -3,18 +3,19 @@
 #include <climits>
 
 #include "engine/storage/Preferences.h"
-#include "hub/ConsumeAndSettingManager.h"
+#include "hub/ui/ConsumeAndSettingManager.h"
 #include "items/EnumOfItems.h"
 #include "net/SendData.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
-#include "sdk/LogManager.h"
+#include "sdk/log/LogManager.h"
 #include "shell/GameManager.h"
-#include "shell/TipsWindow.h"
+#include "shell/ui/TipsWindow.h"
 
 FIELDS(ItemsManager, Component) {}
 
-static constexpr const char *SAVE_CURRENCY_DATA = "curr", *SAVE_CONSUME_COUNT = "ds63a5g354co", *RECORD_TODAY_CONSUME = "tcd";
+static constexpr const char *SAVE_CURRENCY_DATA = "curr", *SAVE_CONSUME_COUNT = "ds63a5g354co",
+                            *RECORD_TODAY_CONSUME = "tcd";
 
 // Class-wide: the values outlive the object, which goes with its scene.
 static Ref<ItemsManager> self;
@@ -23,7 +24,9 @@ static int64_t consumeCoin = 0;
 static int consumeDia = 0, consumePlasma = 0, consumeHonorCurrency = 0, totalDiamond = -1;
 constexpr int kPlasma = 2032;
 static const int kCurrencies[] = {1, 2, 3, 21};
-static bool IsCurrency(int id) { return std::find(std::begin(kCurrencies), std::end(kCurrencies), id) != std::end(kCurrencies); }
+static bool IsCurrency(int id) {
+    return std::find(std::begin(kCurrencies), std::end(kCurrencies), id) != std::end(kCurrencies);
+}
 
 Ref<ItemsManager> ItemsManager::Instances() {
     if (!self) Object::Make("ItemsManager")->Add<ItemsManager>();
@@ -42,8 +45,10 @@ void ItemsManager::ResetData() {
     auto parts = Split(text, '_');
     for (size_t i = 0; i < 4; i++) {
         int& value = ItemsDic[kCurrencies[i]] = defaults[i];
-        if (text.empty()) value = SaveDataManager::ReadData<int>(names[i], defaults[i]);
-        else if (i < parts.size()) ParseInt(parts[i], value);
+        if (text.empty())
+            value = SaveDataManager::ReadData<int>(names[i], defaults[i]);
+        else if (i < parts.size())
+            ParseInt(parts[i], value);
     }
     if (!text.empty()) return;
     for (const char* name : names) Preferences::Delete(name);
@@ -51,7 +56,7 @@ void ItemsManager::ResetData() {
 }
 
 void ItemsManager::SaveCurrency() {
-    std::vector<std::string> values;
+    List<std::string> values;
     for (int id : kCurrencies) values.push_back(std::to_string(ItemsDic[id]));
     MPlayerPrefs::SetString(SAVE_CURRENCY_DATA, Join(values, "_"));
 }
@@ -99,7 +104,8 @@ void ItemsManager::SaveConsumeData(int id, int count) {
     if (id == kPlasma) consumePlasma += count;
     if (id == 21) consumeHonorCurrency += count;
     MPlayerPrefs::SetString(SAVE_CONSUME_COUNT, NumberText(consumeCoin) + "_" + NumberText(consumeDia) + "_" +
-                                                    NumberText(consumePlasma) + "_" + NumberText(consumeHonorCurrency));
+                                                    NumberText(consumePlasma) + "_" +
+                                                    NumberText(consumeHonorCurrency));
 }
 
 void ItemsManager::ReadData() {
@@ -122,8 +128,8 @@ void ItemsManager::ClearData() {
     MPlayerPrefs::SetInt(RECORD_TODAY_CONSUME, 0);
 }
 
-bool ItemsManager::Pay(Items item, int Num, const Call& PaySuccess, const Call& PayFail, const char* shortage, int Type,
-                       int forItemID, int Level) {
+bool ItemsManager::Pay(Items item, int Num, const Call& PaySuccess, const Call& PayFail, const char* shortage,
+                       int Type, int forItemID, int Level) {
     int id = static_cast<int>(item);
     Num = std::abs(Num);
     if (GetItems(id) < Num) {
@@ -131,8 +137,10 @@ bool ItemsManager::Pay(Items item, int Num, const Call& PaySuccess, const Call& 
             PayFail();
             return false;
         }
-        std::string text = EnumOfItems::GetItemsType(id, ItemType::Icon) + shortage + (id == 21 || id == 26 ? "get" : "purchase") + "？";
-        TipsWindow::Instance()->CreatPopWindow(text, [this, id] { JudgePanel(id); }, {}, true);
+        std::string text = EnumOfItems::GetItemsType(id, ItemType::Icon) + shortage +
+                           (id == 21 || id == 26 ? "get" : "purchase") + "？";
+        TipsWindow::Instance()->CreatPopWindow(
+            text, [this, id] { JudgePanel(id); }, {}, true);
         return false;
     }
     AddItems(id, -Num);
@@ -144,7 +152,8 @@ bool ItemsManager::Pay(Items item, int Num, const Call& PaySuccess, const Call& 
 bool ItemsManager::UseItem(Items item, int Num, Call PaySuccess, Call PayFail, bool) {
     return Pay(item, Num, PaySuccess, PayFail, " Insufficient quantity, \ngo to go", 1, 0, 1);
 }
-bool ItemsManager::UseItem(Items item, int Num, Call PaySuccess, Call PayFail, int Type, int forItemID, int Level, bool) {
+bool ItemsManager::UseItem(Items item, int Num, Call PaySuccess, Call PayFail, int Type, int forItemID,
+                           int Level, bool) {
     return Pay(item, Num, PaySuccess, PayFail, "Insufficient quantity, \ngo to go", Type, forItemID, Level);
 }
 void ItemsManager::JudgePanel(int) { UNBUILT("ItemsManager.JudgePanel"); }

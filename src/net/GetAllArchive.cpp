@@ -1,14 +1,14 @@
 #include "net/GetAllArchive.h"
 
+#include "data/base/JsonValue.h"
 #include "net/ServerSaveManager.h"
 #include "save/SaveDataManager.h"
-#include "sdk/JsonValue.h"
 #include "sdk/LTolvane.h"
-#include "shell/MDebug.h"
+#include "shell/base/MDebug.h"
 
 /// SAVE_KEY_ENUM names hero records up to 5041 only, but later heroes have theirs too.
-std::vector<int> GetAllArchive::Keys() {
-    std::vector<int> keys;
+List<int> GetAllArchive::Keys() {
+    List<int> keys;
     for (int key = 1; key <= 50; key++) keys.push_back(key);
     for (int key = SaveKey::kFirstHero; key <= SaveKey::kLastHero; key++) keys.push_back(key);
     keys.push_back(static_cast<int>(SAVE_KEY_ENUM::基础));
@@ -20,14 +20,15 @@ void GetAllArchive::DownLoadArchive(Action act, Action fail) {
     failAct = std::move(fail);
     std::string wanted;
     for (int key : Keys()) {
-        if (key == static_cast<int>(SAVE_KEY_ENUM::pvp1) || key == static_cast<int>(SAVE_KEY_ENUM::pvp3)) continue;
+        if (key == static_cast<int>(SAVE_KEY_ENUM::pvp1) || key == static_cast<int>(SAVE_KEY_ENUM::pvp3))
+            continue;
         if (!wanted.empty()) wanted += '|';
         wanted += std::to_string(key);
     }
     LTolvane::Instance()->getGameArchive(wanted, [](const std::string& archive) { DealArchive(archive); });
 }
 
-void GetAllArchive::DownLoadArchive(const std::string& key, std::function<void(std::string)> onLoad) {
+void GetAllArchive::DownLoadArchive(const std::string& key, Callback<std::string> onLoad) {
     LTolvane::Instance()->getGameArchive(key, std::move(onLoad));
 }
 

@@ -1,6 +1,6 @@
 #include "net/ServerSaveManager.h"
 
-#include "shell/MDebug.h"
+#include "shell/base/MDebug.h"
 
 void ServerSaveManager::RecordSeverDataInCache(const std::string& serverKey, const std::string& serverData) {
     if (isUploaded) return;

@@ -1,6 +1,6 @@
 // Uploads the progress to the maker's server.
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 class ServerSaveManager {
 public:

@@ -1,11 +1,9 @@
 #include "net/SocialNet.h"
 
 #include "engine/storage/Preferences.h"
-#include "sdk/GoogleSymble.h"
+#include "sdk/ui/GoogleSymble.h"
 
-FIELDS(SocialNet) {
-    OPERATION(allEntityLoaded);
-}
+FIELDS(SocialNet) { OPERATION(allEntityLoaded); }
 
 void SocialNet::OnFirstFrame() { Instance = this; }
 
@@ -14,7 +12,8 @@ int SocialNet::GameID() { return GoogleSymble::isGoogle() ? 100050 : 333; }
 uint64_t SocialNet::UserID() {
     if (userId == 0) {
         int64_t saved = 0;
-        if (ParseInt64(Preferences::GetText("KxPlayerKey", "0"), saved)) userId = static_cast<uint64_t>(saved);
+        if (ParseInt64(Preferences::GetText("KxPlayerKey", "0"), saved))
+            userId = static_cast<uint64_t>(saved);
     }
     return userId;
 }

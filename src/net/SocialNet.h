@@ -1,6 +1,6 @@
 // Who the player is to the chat server.
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 class SocialNet : public Component {
 public:

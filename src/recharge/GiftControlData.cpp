@@ -3,5 +3,6 @@
 #include "engine/core/Fields.h"
 
 FIELDS(GiftControlData) {
-    FIELD(GiftId); FIELD(OffOn);
+    FIELD(GiftId);
+    FIELD(OffOn);
 }

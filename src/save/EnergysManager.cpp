@@ -1,11 +1,11 @@
 #include "save/EnergysManager.h"
 
 #include "events/VipTowerSys.h"
-#include "hub/ConsumeAndSettingManager.h"
+#include "hub/ui/ConsumeAndSettingManager.h"
 #include "items/ItemsManager.h"
 #include "save/MPlayerPrefs.h"
-#include "shell/MDebug.h"
 #include "shell/TimeDataManager.h"
+#include "shell/base/MDebug.h"
 
 FIELDS(EnergysManager, SingleMono<EnergysManager>) {}
 
@@ -41,7 +41,8 @@ void EnergysManager::CalculateBeginEnergys() {
     // A clock that was set back takes nothing away.
     int elapsed = std::max(0, -TimeDataManager::Instance()->GetDeltaTime(EnergysTimeKey, 0));
     Energys = GetEnergys();
-    if (Energys >= MaxEnergys) return SaveEnergysInfo();  // full by other means: nothing to credit, nothing to cut
+    if (Energys >= MaxEnergys)
+        return SaveEnergysInfo();  // full by other means: nothing to credit, nothing to cut
     if (RemainingTime - elapsed <= 0) {
         Energys = ItemsManager::Instances()->SetItems(Items::Energy, MaxEnergys);
         return SaveEnergysInfo();
@@ -53,7 +54,8 @@ void EnergysManager::CalculateBeginEnergys() {
     if (elapsed >= PreEnergysTime) {
         ShowTime = static_cast<float>(PreEnergysTime - elapsed % PreEnergysTime);
     } else {
-        ShowTime = static_cast<float>(RemainingTime - elapsed - (MaxEnergys - Energys) * PreEnergysTime + PreEnergysTime);
+        ShowTime = static_cast<float>(RemainingTime - elapsed - (MaxEnergys - Energys) * PreEnergysTime +
+                                      PreEnergysTime);
         MDebug::Log("ShowTime", ShowTime);
         if (ShowTime < -kPoint) {
             ShowTime = kPoint;
@@ -121,17 +123,24 @@ void EnergysManager::AddEnergys(int num, int n) {
 }
 
 void EnergysManager::UseEnergys(int num, Call PaySuccess, Call PayFail, bool send) {
-    ItemsManager::Instances()->UseItem(Items::Energy, num, [this, PaySuccess] {
-        Energys = GetEnergys();
-        if (ShowTime <= 0 && Energys < MaxEnergys) ShowTime = kPoint;
-        SaveEnergysInfo();
-        Refresh();
-        if (PaySuccess) PaySuccess();
-    }, [PayFail] { if (PayFail) PayFail(); }, send);
+    ItemsManager::Instances()->UseItem(
+        Items::Energy, num,
+        [this, PaySuccess] {
+            Energys = GetEnergys();
+            if (ShowTime <= 0 && Energys < MaxEnergys) ShowTime = kPoint;
+            SaveEnergysInfo();
+            Refresh();
+            if (PaySuccess) PaySuccess();
+        },
+        [PayFail] {
+            if (PayFail) PayFail();
+        },
+        send);
 }
 
 void EnergysManager::DebugTime(bool pause) {
-    Log::Error(std::string("pause: ") + (pause ? "True" : "False") + "\nframe time: " + std::to_string(Time::Delta()) +
-               "\nreal time since start: " + std::to_string(Time::RealNow()) + "\nunscaled frame time: " +
-               std::to_string(Time::RealDelta()) + "\nunscaled time: " + std::to_string(Time::RealNow()));
+    Log::Error(std::string("pause: ") + (pause ? "True" : "False") + "\nframe time: " +
+               std::to_string(Time::Delta()) + "\nreal time since start: " + std::to_string(Time::RealNow()) +
+               "\nunscaled frame time: " + std::to_string(Time::RealDelta()) +
+               "\nunscaled time: " + std::to_string(Time::RealNow()));
 }

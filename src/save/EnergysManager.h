@@ -1,10 +1,10 @@
 // Stamina: spends and adds it, and gives back one point every 300 seconds, also while the game is closed.
 #pragma once
-#include "shell/SingleMono.h"
+#include "shell/base/SingleMono.h"
 
 class EnergysManager : public SingleMono<EnergysManager> {
 public:
-    using Call = std::function<void()>;
+    using Call = Callback<>;
     static constexpr const char* EnergysTimeKey = "EnergysTime";
     static constexpr const char* RemainingTimeKey = "enRT";
     static constexpr int PreEnergysTime = 300;  ///< seconds a point
@@ -12,7 +12,7 @@ public:
     int MaxEnergys = 100;
     int RemainingTime = 0;  ///< seconds until full, as last saved
     int Energys = 0;
-    float ShowTime = 0;     ///< seconds until the next point
+    float ShowTime = 0;  ///< seconds until the next point
 
     int GetEnergys();
     int GetMaxEnergys();

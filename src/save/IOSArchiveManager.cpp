@@ -1,10 +1,10 @@
 #include "save/IOSArchiveManager.h"
 
-#include "data/ObjectStream.h"
+#include "data/base/EncryptionTool.h"
+#include "data/base/JsonValue.h"
+#include "data/base/ObjectStream.h"
 #include "engine/storage/Files.h"
-#include "save/EncryptionTool.h"
-#include "sdk/JsonValue.h"
-#include "shell/MDebug.h"
+#include "shell/base/MDebug.h"
 
 FIELDS(IOSArchiveManager, Component) {
     OPERATION(UploadArchive);
@@ -26,17 +26,18 @@ void IOSArchiveManager::SaveData(const std::string& path, std::string_view bytes
     if (!Files::Write(path, bytes)) throw std::runtime_error("can't write " + path);
 }
 
-// The archive is a text: a JSON object of file names without their ending, each with the file's bytes as Base64. What
-// the files hold is never looked into.
+// The archive is a text: a JSON object of file names without their ending, each with the file's bytes as
+// Base64. What the files hold is never looked into.
 
 /// An object stream has a header with its version, 1.0, and an end mark.
 static bool IsObjectFile(const std::string& bytes) {
-    return bytes.size() > 17 && bytes[0] == 0 && std::string_view(bytes).substr(9, 8) == std::string_view("\1\0\0\0\0\0\0\0", 8) &&
+    return bytes.size() > 17 && bytes[0] == 0 &&
+           std::string_view(bytes).substr(9, 8) == std::string_view("\1\0\0\0\0\0\0\0", 8) &&
            bytes.back() == 11;
 }
 
 void IOSArchiveManager::ReadAllBin() {
-    std::vector<std::string> shipped = Files::List(Files::PackageFolder(), "*.bin");
+    List<std::string> shipped = Files::List(Files::PackageFolder(), "*.bin");
     JsonValue archive = JsonValue::Object();
     for (const std::string& name : Files::List(Files::DataFolder(), "*.bin")) {
         MDebug::Log(name);
@@ -45,9 +46,11 @@ void IOSArchiveManager::ReadAllBin() {
             continue;
         }
         std::string bytes, plain = Replace(name, kEnding, "");
-        if (Files::Read(Files::DataFolder() + "/" + name, bytes) && IsObjectFile(bytes) && !archive.Has(plain))
+        if (Files::Read(Files::DataFolder() + "/" + name, bytes) && IsObjectFile(bytes) &&
+            !archive.Has(plain))
             archive.Set(plain, EncryptionTool::ToBase64(bytes));
-        else MDebug::Log("异常的" + name);
+        else
+            MDebug::Log("异常的" + name);
     }
     MDebug::Log(static_cast<int>(archive.Members().size()));
     std::string path = GetIosArchivePath();
@@ -64,8 +67,10 @@ void IOSArchiveManager::WriteAllBin() {
     for (auto& [plain, content] : archive.Members()) {
         std::string name = plain + kEnding;
         // Names come from outside and must not lead out of the folder.
-        if (Files::IsPlainName(name)) SaveData(Files::DataFolder() + "/" + name, EncryptionTool::FromBase64(content.Text()));
-        else Log::Error("a file of the archive is left out for its name: " + name);
+        if (Files::IsPlainName(name))
+            SaveData(Files::DataFolder() + "/" + name, EncryptionTool::FromBase64(content.Text()));
+        else
+            Log::Error("a file of the archive is left out for its name: " + name);
     }
     MDebug::Log("写入完成");
 }

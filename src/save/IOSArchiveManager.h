@@ -1,6 +1,6 @@
 // Packs the object files of the data folder ("NAME.bin") into one file, and unpacks them again.
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 class IOSArchiveManager : public Component {
 public:

@@ -1,6 +1,5 @@
 #include "save/MPlayerPrefs.h"
 
-#include "data/Dictionary.h"
 #include "engine/storage/Preferences.h"
 #include "save/SaveDataManager.h"
 #include "sdk/LPlayerUtils.h"
@@ -14,7 +13,10 @@ static bool yetRead = false;
 static const std::string& TextOf(const std::string& v) { return v; }
 static std::string TextOf(int v) { return std::to_string(v); }
 static std::string TextOf(float v) { return NumberText(v); }
-static bool Parse(const std::string& text, std::string& v) { v = text; return true; }
+static bool Parse(const std::string& text, std::string& v) {
+    v = text;
+    return true;
+}
 static bool Parse(const std::string& text, int& v) { return ParseInt(text, v); }
 static bool Parse(const std::string& text, float& v) { return ParseFloat(text, v); }
 
@@ -57,12 +59,16 @@ std::string MPlayerPrefs::get31String() { return Written(tempIntData); }
 std::string MPlayerPrefs::get32String() { return Written(tempFloatData); }
 
 void MPlayerPrefs::Save(int table) {
-    SaveDataManager::SaveData(SAVE_PREFS_DATA[table], table == 0 ? get30String() : table == 1 ? get31String() : get32String());
+    SaveDataManager::SaveData(SAVE_PREFS_DATA[table], table == 0   ? get30String()
+                                                      : table == 1 ? get31String()
+                                                                   : get32String());
 }
 
 /// The tables have no way to write ";" and "=".
 template <class Value>
-static Value Storable(const std::string&, const Value& value) { return value; }
+static Value Storable(const std::string&, const Value& value) {
+    return value;
+}
 static std::string Storable(const std::string& name, std::string value) {
     if (std::erase_if(value, [](char c) { return c == ';' || c == '='; }))
         Log::Warning("\";\" and \"=\" were dropped from the named value \"" + name + "\"");
@@ -103,14 +109,16 @@ static void Set(Table& table, int number, const std::string& name, const Value& 
     MPlayerPrefs::Save(number);
 }
 
-void MPlayerPrefs::SetString(const std::string& name, const std::string& value, bool) { Set(tempStringData, 0, name, value); }
+void MPlayerPrefs::SetString(const std::string& name, const std::string& value, bool) {
+    Set(tempStringData, 0, name, value);
+}
 void MPlayerPrefs::SetInt(const std::string& name, int value) { Set(tempIntData, 1, name, value); }
 void MPlayerPrefs::SetFloat(const std::string& name, float value) { Set(tempFloatData, 2, name, value); }
 
 bool MPlayerPrefs::HasKey(const std::string& name) {
     Read();
-    return tempStringData.ContainsKey(name) || tempIntData.ContainsKey(name) || tempFloatData.ContainsKey(name) ||
-           LPlayerUtils::HasKey(name) || Preferences::Has(name);
+    return tempStringData.ContainsKey(name) || tempIntData.ContainsKey(name) ||
+           tempFloatData.ContainsKey(name) || LPlayerUtils::HasKey(name) || Preferences::Has(name);
 }
 
 void MPlayerPrefs::DeleteKey(const std::string& name, bool) {

@@ -1,6 +1,6 @@
 // Small named values that travel with the archive: flags, counters, dates, daily limits.
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 class MPlayerPrefs {
 public:

@@ -1,27 +1,29 @@
 #include "save/OldSaves.h"
 
-#include "save/GoodsSaveSampleData.h"
-#include "save/SaveText.h"
+#include "save/base/GoodsSaveSampleData.h"
+#include "save/base/SaveText.h"
 
 template <class T>
-bool OldSaves::Read(const char* key, std::vector<T>& list) {
+bool OldSaves::Read(const char* key, List<T>& list) {
     if (!SaveDataManager::HasKey(key)) return false;
     bool damaged = false;
-    list = SaveDataManager::ReadData<std::vector<T>>(key, {}, &damaged);
+    list = SaveDataManager::ReadData<List<T>>(key, {}, &damaged);
     if (damaged) std::erase(keys_, key);
     return !damaged;
 }
 
-std::vector<GoodsSaveData> OldSaves::Items(Convert convert) {
-    std::vector<GoodsSaveData> items;
+List<GoodsSaveData> OldSaves::Items(Convert convert) {
+    List<GoodsSaveData> items;
     for (const char* key : std::vector(keys_)) {
-        std::vector<GoodsSaveSampleData> samples;
+        List<GoodsSaveSampleData> samples;
         if (convert && key == keys_.back() && SaveDataManager::HasKey(key)) {
             if (!Read(key, samples)) continue;
             // Full items have none of the compact form's members.
-            if (std::any_of(samples.begin(), samples.end(), [](auto& sample) { return !sample.bD.empty(); })) {
+            if (std::any_of(samples.begin(), samples.end(),
+                            [](auto& sample) { return !sample.bD.empty(); })) {
                 for (auto& sample : samples)
-                    SaveText::Read(key, sample.bD + " " + sample.aS, [&] { items.push_back(convert(sample)); });
+                    SaveText::Read(key, sample.bD + " " + sample.aS,
+                                   [&] { items.push_back(convert(sample)); });
                 return items;
             }
         }
@@ -30,15 +32,16 @@ std::vector<GoodsSaveData> OldSaves::Items(Convert convert) {
     return items;
 }
 
-std::vector<int> OldSaves::Ids() {
-    std::vector<int> ids;
+List<int> OldSaves::Ids() {
+    List<int> ids;
     for (const char* key : std::vector(keys_))
         if (Read(key, ids)) break;
     return ids;
 }
 
 bool OldSaves::IsLeft() const {
-    return std::any_of(keys_.begin(), keys_.end(), [](const char* key) { return SaveDataManager::HasKey(key); });
+    return std::any_of(keys_.begin(), keys_.end(),
+                       [](const char* key) { return SaveDataManager::HasKey(key); });
 }
 void OldSaves::Forget() {
     for (const char* key : keys_) SaveDataManager::DeleteKey(key);
@@ -46,7 +49,7 @@ void OldSaves::Forget() {
 
 // ---- the compact forms ------------------------------------------------------------------------
 
-static std::vector<std::string> Numbers(const GoodsSaveSampleData& sample, size_t count) {
+static List<std::string> Numbers(const GoodsSaveSampleData& sample, size_t count) {
     auto numbers = Split(sample.bD, '_');
     if (numbers.size() < count) throw FormatError("it is cut short");
     return numbers;

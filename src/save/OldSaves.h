@@ -1,7 +1,8 @@
 // Inventories as versions before the numbered keys kept them: enciphered JSON under one of two names.
 #pragma once
-#include "save/GoodsSaveData.h"
 #include "save/SaveDataManager.h"
+#include "save/base/GoodsSaveData.h"
+#include "shell/base/Prelude.h"
 
 struct GoodsSaveSampleData;
 
@@ -12,10 +13,11 @@ public:
 
     OldSaves(const char* first, const char* second) : keys_{first, second} {}
 
-    /// The items under the first name that can be read. `convert`: under the second they may have the compact form.
-    std::vector<GoodsSaveData> Items(Convert convert);
+    /// The items under the first name that can be read. `convert`: under the second they may have the compact
+    /// form.
+    List<GoodsSaveData> Items(Convert convert);
     /// The same for a plain list of ids.
-    std::vector<int> Ids();
+    List<int> Ids();
     /// Whether a name is left that Forget may delete. Names whose value could not be read stay.
     bool IsLeft() const;
     void Forget();
@@ -28,7 +30,7 @@ public:
 
 private:
     template <class T>
-    bool Read(const char* key, std::vector<T>& list);
+    bool Read(const char* key, List<T>& list);
 
-    std::vector<const char*> keys_;
+    List<const char*> keys_;
 };

@@ -4,16 +4,17 @@
 #include "engine/storage/Preferences.h"
 #include "hub/UIGameManager.h"
 #include "save/SaveDataManager.h"
-#include "shell/MDebug.h"
-#include "stages/MapData.h"
+#include "shell/base/MDebug.h"
+#include "stages/rows/MapData.h"
 
 FIELDS(PlayerDataManager, SingleMono<PlayerDataManager>) {}
 
 // ---- The profile's text
 
 std::string PlayerData::ToString() const {
-    std::vector<std::string> fields{PlayerName, icon};
-    for (int number : {Exp, Scene, EliteScene, Level, vipLevel, totalPay, todayPay, 0}) fields.push_back(std::to_string(number));
+    List<std::string> fields{PlayerName, icon};
+    for (int number : {Exp, Scene, EliteScene, Level, vipLevel, totalPay, todayPay, 0})
+        fields.push_back(std::to_string(number));
     return Join(fields, "+");
 }
 
@@ -23,8 +24,8 @@ PlayerData PlayerData::Parse(const std::string& saveDataString) {
     parts.resize(std::max<size_t>(parts.size(), 10));
     player.PlayerName = parts[0];
     player.icon = parts[1];
-    int* const numbers[] = {&player.Exp, &player.Scene, &player.EliteScene, &player.Level,
-                            &player.vipLevel, &player.totalPay, &player.todayPay, &player.totalPower};
+    int* const numbers[] = {&player.Exp,      &player.Scene,    &player.EliteScene, &player.Level,
+                            &player.vipLevel, &player.totalPay, &player.todayPay,   &player.totalPower};
     for (size_t i = 0; i < 8; i++)
         if (!ParseInt(parts[i + 2], *numbers[i]) && i < 7)
             Log::Warning("a damaged number of the profile keeps its first value: \"" + parts[i + 2] + "\"");
@@ -64,9 +65,12 @@ void PlayerDataManager::ReadPlayerData() {
     if (old) Preferences::Delete("PlayerName");
 }
 
-void PlayerDataManager::SavePlayerData() { SaveDataManager::SaveData(SaveKey::SAVE_PLAYER_DATA, Player.ToString()); }
+void PlayerDataManager::SavePlayerData() {
+    SaveDataManager::SaveData(SaveKey::SAVE_PLAYER_DATA, Player.ToString());
+}
 
-void PlayerDataManager::ReadStars(Dictionary<std::string, int>& stars, const char* key, const char* oldKey, TOLLGATE_MODE mode) {
+void PlayerDataManager::ReadStars(Dictionary<std::string, int>& stars, const char* key, const char* oldKey,
+                                  TOLLGATE_MODE mode) {
     stars.Clear();
     if (SaveDataManager::HasKey(oldKey)) {
         bool damaged = false;
@@ -85,8 +89,10 @@ void PlayerDataManager::ReadStars(Dictionary<std::string, int>& stars, const cha
     for (auto& entry : Split(SaveDataManager::GetGameArchiveDic(key), ',')) {
         auto parts = Split(entry, '_');
         int count;
-        if (parts.size() >= 2 && ParseInt(parts[1], count)) stars[parts[0]] = count;
-        else if (!entry.empty()) Log::Warning("a damaged star entry is left out: \"" + entry + "\"");
+        if (parts.size() >= 2 && ParseInt(parts[1], count))
+            stars[parts[0]] = count;
+        else if (!entry.empty())
+            Log::Warning("a damaged star entry is left out: \"" + entry + "\"");
     }
     MDebug::Log(stars.Count());
 }
@@ -94,7 +100,8 @@ void PlayerDataManager::ReadStars(Dictionary<std::string, int>& stars, const cha
 void PlayerDataManager::ReadLevelStars() {
     DataManager::FinishLoading();
     ReadStars(LevelStars, SaveKey::SAVE_LEVELSTAR, "LevelStar", TOLLGATE_MODE::普通);
-    ReadStars(EliteLevelStars, SaveKey::SAVE_ELITE_LEVEL_STAR, "8935y9w55fb4l9ih45np8a84cb", TOLLGATE_MODE::精英);
+    ReadStars(EliteLevelStars, SaveKey::SAVE_ELITE_LEVEL_STAR, "8935y9w55fb4l9ih45np8a84cb",
+              TOLLGATE_MODE::精英);
 }
 
 // ---- Stars
@@ -111,10 +118,11 @@ void PlayerDataManager::setLevelStar(const std::string& id, int num, TOLLGATE_MO
 void PlayerDataManager::SaveLevelStars(TOLLGATE_MODE mode) {
     if (mode != TOLLGATE_MODE::普通 && mode != TOLLGATE_MODE::精英) return;
     bool normal = mode == TOLLGATE_MODE::普通;
-    std::vector<std::string> entries;
+    List<std::string> entries;
     for (auto& [id, count] : normal ? LevelStars : EliteLevelStars)
         if (count != 0) entries.push_back(id + "_" + std::to_string(count));
-    SaveDataManager::SaveDataInCache(normal ? SaveKey::SAVE_LEVELSTAR : SaveKey::SAVE_ELITE_LEVEL_STAR, Join(entries, ","));
+    SaveDataManager::SaveDataInCache(normal ? SaveKey::SAVE_LEVELSTAR : SaveKey::SAVE_ELITE_LEVEL_STAR,
+                                     Join(entries, ","));
 }
 
 // ---- Level

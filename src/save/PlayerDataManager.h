@@ -1,9 +1,8 @@
 // Keeps the player's profile and the stars of every story stage, and writes them after each change.
 #pragma once
-#include "data/Dictionary.h"
-#include "save/PlayerData.h"
-#include "shell/SingleMono.h"
-#include "stages/TOLLGATE_MODE.h"
+#include "save/base/PlayerData.h"
+#include "shell/base/SingleMono.h"
+#include "stages/rows/TOLLGATE_MODE.h"
 
 class PlayerDataManager : public SingleMono<PlayerDataManager> {
 public:
@@ -32,7 +31,9 @@ public:
 
     /// Only ever raises the furthest stage; without a mode that of the mode being played.
     void setCurrentMaxLevel(int value, std::optional<TOLLGATE_MODE> tollgate = {});
-    void setCurrentMaxLevelInCache(int value, std::optional<TOLLGATE_MODE> tollgate = {}) { setCurrentMaxLevel(value, tollgate); }
+    void setCurrentMaxLevelInCache(int value, std::optional<TOLLGATE_MODE> tollgate = {}) {
+        setCurrentMaxLevel(value, tollgate);
+    }
 
     void SavePlayerName(const std::string& newName);
     void SaveVipLevel(int vipLevel, bool send);
@@ -41,5 +42,6 @@ public:
 
 private:
     void OnCreated() override;
-    void ReadStars(Dictionary<std::string, int>& stars, const char* key, const char* oldKey, TOLLGATE_MODE mode);
+    void ReadStars(Dictionary<std::string, int>& stars, const char* key, const char* oldKey,
+                   TOLLGATE_MODE mode);
 };

@@ -1,10 +1,10 @@
 #include "save/SaveDataManager.h"
 
+#include "data/base/EncryptionTool.h"
+#include "data/base/JsonMapper.h"
 #include "engine/storage/Preferences.h"
 #include "net/ServerSaveManager.h"
-#include "save/EncryptionTool.h"
-#include "save/JsonMapper.h"
-#include "save/PlayerLoad.h"
+#include "save/ui/PlayerLoad.h"
 #include "sdk/LPlayerUtils.h"
 
 void SaveDataManager::SaveData(const std::string& key, const std::string& value) {
@@ -26,7 +26,8 @@ bool SaveDataManager::HasGameArchiveKey(const std::string& key) {
 void SaveDataManager::SeparateMissionState() {
     if (HasGameArchiveKey(SaveKey::RECORD_MISSION_STATE)) return;
     std::string text = GetGameArchiveDic(SaveKey::WorldBoss);
-    if (text.empty() || text.find(';') != std::string::npos) return;  // the boss's record has ";" between its fields
+    if (text.empty() || text.find(';') != std::string::npos)
+        return;  // the boss's record has ";" between its fields
     SaveData(SaveKey::RECORD_MISSION_STATE, text);
     SaveData(SaveKey::WorldBoss, "");
 }
@@ -56,13 +57,17 @@ void SaveDataManager::DeleteKey(const std::string& name) {
 
 bool SaveDataManager::ReadOld(const std::string& name, const Kind& kind, void* to) {
     switch (kind.shape) {
-        case Shape::Int: return kind.read(to, std::to_string(ReadLocal(name)));
-        case Shape::Float: return kind.read(to, NumberText(Preferences::GetFloat(name)));
-        case Shape::Text: return kind.read(to, Preferences::GetText(name));
-        case Shape::Bool: return kind.read(to, Lower(Preferences::GetText(name)));
-        default: break;
+        case Shape::Int:
+            return kind.read(to, std::to_string(ReadLocal(name)));
+        case Shape::Float:
+            return kind.read(to, NumberText(Preferences::GetFloat(name)));
+        case Shape::Text:
+            return kind.read(to, Preferences::GetText(name));
+        case Shape::Bool:
+            return kind.read(to, Lower(Preferences::GetText(name)));
+        default:
+            break;
     }
-    return Guard(("old value \"" + name + "\"").c_str(), [&] {
-        JsonMapper::Read(EncryptionTool::Decrypt(Preferences::GetText(name)), kind, to);
-    });
+    return Guard(("old value \"" + name + "\"").c_str(),
+                 [&] { JsonMapper::Read(EncryptionTool::Decrypt(Preferences::GetText(name)), kind, to); });
 }

@@ -1,7 +1,7 @@
 // Where every model keeps its progress: text values under short keys, here, in the archive and in the upload.
 #pragma once
-#include "save/SaveKey.h"
-#include "shell/Prelude.h"
+#include "save/base/SaveKey.h"
+#include "shell/base/Prelude.h"
 
 class SaveDataManager {
 public:
@@ -13,16 +13,19 @@ public:
     static void SaveDataInCache(const std::string& key, const std::string& value) { SaveData(key, value); }
     /// From the preferences; after an account login from the archive alone.
     static std::string GetGameArchiveDic(const std::string& key, const std::string& otherwise = "");
-    static void SetGameArchiveDic(const std::string& key, const std::string& value) { gameArchiveDic[key] = value; }
+    static void SetGameArchiveDic(const std::string& key, const std::string& value) {
+        gameArchiveDic[key] = value;
+    }
     /// Whether GetGameArchiveDic has a value for the key, be it an empty one.
     static bool HasGameArchiveKey(const std::string& key);
-    /// Gives the airport's missions a key of their own, once: they and the world boss used to write over each other.
+    /// Gives the airport's missions a key of their own, once: they and the world boss used to write over each
+    /// other.
     static void SeparateMissionState();
 
     // ---- Values of older versions
     static bool HasKey(const std::string& name);
-    /// Takes numbers, flags and texts as they are; lists and records from their enciphered JSON. A value that can't be
-    /// read counts as absent and stays where it is: ask `damaged` before deleting its key.
+    /// Takes numbers, flags and texts as they are; lists and records from their enciphered JSON. A value that
+    /// can't be read counts as absent and stays where it is: ask `damaged` before deleting its key.
     template <class T>
     static T ReadData(const std::string& name, const T& defaluts = T{}, bool* damaged = nullptr) {
         T value = defaluts;

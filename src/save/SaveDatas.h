@@ -1,9 +1,9 @@
-// Turns the player's heroes, skins and inventories into save texts and back. Each model reads its list here when it is
-// created and writes it after every change. What depends on a table that could not be read is not written in this run,
-// so that the stored text stays whole.
+// Turns the player's heroes, skins and inventories into save texts and back. Each model reads its list here
+// when it is created and writes it after every change. What depends on a table that could not be read is not
+// written in this run, so that the stored text stays whole.
 #pragma once
-#include "save/RoleSaveData.h"
-#include "shell/SingleMono.h"
+#include "save/base/RoleSaveData.h"
+#include "shell/base/SingleMono.h"
 
 struct Achievement;
 struct CardData;
@@ -17,15 +17,14 @@ struct ZectersData;
 
 class SaveDatas : public SingleMono<SaveDatas> {
 public:
-    template <class T>
-    using List = std::vector<std::shared_ptr<T>>;
-    using Role = std::shared_ptr<HeroData>;
+    using Role = Shared<HeroData>;
 
     // ---- heroes
     static constexpr const char* SAVE_OWN_ROLE = "own";
-    std::vector<int> ownRoleIdList;  ///< base ids of the owned heroes, in the order they were first saved
+    List<int> ownRoleIdList;  ///< base ids of the owned heroes, in the order they were first saved
 
-    /// Writes nothing while a trial with a borrowed hero runs. `setPower` refreshes the hero's remembered power.
+    /// Writes nothing while a trial with a borrowed hero runs. `setPower` refreshes the hero's remembered
+    /// power.
     void SaveRole(const Role& role, bool setPower, bool send);
     /// The roster's hero of this hero's or skin's id.
     void SaveRole(int id, bool send);
@@ -33,54 +32,54 @@ public:
     void SaveRoleInCache(const Role& role, bool setPower);
     std::string GetRoleSaveJson(const Role& role, bool setPower);
     /// The owned heroes, then a fresh one for every other.
-    List<HeroData> ReadRoleList();
+    Rows<HeroData> ReadRoleList();
 
     // ---- skins. The writers take the roster's own list when they get none.
-    const std::vector<int> skineInfoIds{5040, 5136, 5137, 5138};  ///< forms that keep progress of their own
-    void SaveSkinList(const List<HeroData>* list = nullptr);
-    List<HeroData> ReadSkinList();
-    void SaveSkinLeveList(const List<HeroData>* list = nullptr);
-    List<HeroData> ReadSkinLevelList();
-    void SaveSkinInfo(const List<HeroData>* list = nullptr);
-    List<HeroData> ReadSkinInfoList();
+    const List<int> skineInfoIds{5040, 5136, 5137, 5138};  ///< forms that keep progress of their own
+    void SaveSkinList(const Rows<HeroData>* list = nullptr);
+    Rows<HeroData> ReadSkinList();
+    void SaveSkinLeveList(const Rows<HeroData>* list = nullptr);
+    Rows<HeroData> ReadSkinLevelList();
+    void SaveSkinInfo(const Rows<HeroData>* list = nullptr);
+    Rows<HeroData> ReadSkinInfoList();
 
     // ---- inventories. The writers take the owner's own list when they get none.
-    void SaveEquipCardList(const List<CardData>* list = nullptr);
-    List<CardData> ReadEquipCardList();  ///< at least five; none: an empty slot
-    void SaveEquipmentList(const List<EquipmentData>* list = nullptr);
-    void SaveEquipmentListInCache(const List<EquipmentData>* list = nullptr) { SaveEquipmentList(list); }
-    List<EquipmentData> ReadEquipmentList();
-    void SaveRuneList(const List<RunesData>* list = nullptr);
-    List<RunesData> ReadRuneList();
-    void SaveZecterList(const List<ZectersData>* list = nullptr);
-    void SaveZecterListInCache(const List<ZectersData>* list = nullptr) { SaveZecterList(list); }
-    List<ZectersData> ReadZecterList();
-    void SaveCardList(const List<CardData>* list = nullptr);
-    List<CardData> ReadCardList();
-    void SavePropList(const List<ItemData>* list = nullptr);
-    void SavePropListInCache(const List<ItemData>* list = nullptr) { SavePropList(list); }
-    List<ItemData> ReadPropList();
-    void SaveDebrisList(const List<ItemData>* list = nullptr);
-    void SaveDebrisListInCache(const List<ItemData>* list = nullptr) { SaveDebrisList(list); }
-    List<ItemData> ReadDebriseList();
-    void SaveGiftList(const List<GiftData>* list = nullptr);
-    List<GiftData> ReadGiftData();
+    void SaveEquipCardList(const Rows<CardData>* list = nullptr);
+    Rows<CardData> ReadEquipCardList();  ///< at least five; none: an empty slot
+    void SaveEquipmentList(const Rows<EquipmentData>* list = nullptr);
+    void SaveEquipmentListInCache(const Rows<EquipmentData>* list = nullptr) { SaveEquipmentList(list); }
+    Rows<EquipmentData> ReadEquipmentList();
+    void SaveRuneList(const Rows<RunesData>* list = nullptr);
+    Rows<RunesData> ReadRuneList();
+    void SaveZecterList(const Rows<ZectersData>* list = nullptr);
+    void SaveZecterListInCache(const Rows<ZectersData>* list = nullptr) { SaveZecterList(list); }
+    Rows<ZectersData> ReadZecterList();
+    void SaveCardList(const Rows<CardData>* list = nullptr);
+    Rows<CardData> ReadCardList();
+    void SavePropList(const Rows<ItemData>* list = nullptr);
+    void SavePropListInCache(const Rows<ItemData>* list = nullptr) { SavePropList(list); }
+    Rows<ItemData> ReadPropList();
+    void SaveDebrisList(const Rows<ItemData>* list = nullptr);
+    void SaveDebrisListInCache(const Rows<ItemData>* list = nullptr) { SaveDebrisList(list); }
+    Rows<ItemData> ReadDebriseList();
+    void SaveGiftList(const Rows<GiftData>* list = nullptr);
+    Rows<GiftData> ReadGiftData();
     void SaveAchievementList(bool send);
     /// The table's rows, which carry the player's progress.
-    const List<Achievement>& ReadAchievementList();
-    void SaveSkinPowerGemList(const List<SkinPowerGemData>* list = nullptr);
-    List<SkinPowerGemData> ReadSkinPowerGemList();
+    const Rows<Achievement>& ReadAchievementList();
+    void SaveSkinPowerGemList(const Rows<SkinPowerGemData>* list = nullptr);
+    Rows<SkinPowerGemData> ReadSkinPowerGemList();
     /// Gives every hero the cards of the shared slots as they are saved.
     void ClearHeroCardList();
 
     // ---- single items, made anew from the tables; none for an empty slot
-    std::shared_ptr<EquipmentData> ReadEquipment(const GoodsSaveData& data);
-    std::shared_ptr<RunesData> ReadRune(const GoodsSaveData& data);  ///< without its lock and experience
-    std::shared_ptr<ZectersData> ReadZecter(const GoodsSaveData& data);
-    std::shared_ptr<CardData> ReadCard(const GoodsSaveData& data);
-    std::shared_ptr<SkinPowerGemData> ReadGem(int id, const std::vector<AttributeSaveData>& attributes);
+    Shared<EquipmentData> ReadEquipment(const GoodsSaveData& data);
+    Shared<RunesData> ReadRune(const GoodsSaveData& data);  ///< without its lock and experience
+    Shared<ZectersData> ReadZecter(const GoodsSaveData& data);
+    Shared<CardData> ReadCard(const GoodsSaveData& data);
+    Shared<SkinPowerGemData> ReadGem(int id, const List<AttributeSaveData>& attributes);
 
 private:
     void AddOwnRole(int id);
-    List<HeroData> Forms(const std::function<void(HeroData&)>& set);
+    Rows<HeroData> Forms(const Callback<HeroData&>& set);
 };

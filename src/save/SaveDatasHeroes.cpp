@@ -1,30 +1,32 @@
 // The heroes: one record for each owned hero under its base id, and the list of these ids.
 #include "data/DataManager.h"
-#include "equipment/EquipmentData.h"
-#include "equipment/ZecterAttribute.h"
-#include "equipment/ZectersData.h"
-#include "gear/CardAttribute.h"
-#include "gear/CardData.h"
-#include "gear/RunesData.h"
+#include "equipment/rows/EquipmentData.h"
+#include "equipment/rows/ZecterAttribute.h"
+#include "equipment/rows/ZectersData.h"
+#include "gear/rows/CardAttribute.h"
+#include "gear/rows/CardData.h"
+#include "gear/rows/RunesData.h"
 #include "heroes/RoleDataManager.h"
-#include "heroes/RoleQuality.h"
 #include "heroes/SkillDataManager.h"
+#include "heroes/rows/RoleQuality.h"
 #include "hub/UIGameManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "save/SaveDatas.h"
-#include "save/SaveText.h"
+#include "save/base/SaveText.h"
 #include "skins/SkinDataManager.h"
 
 using Role = SaveDatas::Role;
 
 static constexpr int kFirstHero = SaveKey::kFirstHero, kLastHero = SaveKey::kLastHero;
-/// Heroes as older versions kept them: a number of records, each under a key with its place; before that one list.
+/// Heroes as older versions kept them: a number of records, each under a key with its place; before that one
+/// list.
 static constexpr const char *kOldCount = "f2d1h45f2d", *kOldEnd = "fg56d", *kOldList = "RoleSaving";
 
 /// A record holds what the hero wears, so it needs the tables of all that.
 static bool CanSave() {
-    return !DataManager::HasFailed({"Hero", "Skill", "Equipments", "Rune", "Zecter", "ZecterAttribute", "Card", "CardAttribute"});
+    return !DataManager::HasFailed(
+        {"Hero", "Skill", "Equipments", "Rune", "Zecter", "ZecterAttribute", "Card", "CardAttribute"});
 }
 
 // ---- writing ----------------------------------------------------------------------------------
@@ -41,7 +43,8 @@ static RoleSaveData Record(const HeroData& role) {
     data.isNew = role.IsNewRole;
     data.tiesLevel.assign(role.tiesLevel.begin(), role.tiesLevel.end());
     for (auto& skill : role.OwnSkills)
-        data.Skills.push_back(skill ? AttributeSaveData{skill->ID, static_cast<float>(skill->Level)} : AttributeSaveData{});
+        data.Skills.push_back(skill ? AttributeSaveData{skill->ID, static_cast<float>(skill->Level)}
+                                    : AttributeSaveData{});
     for (auto& equ : role.Equipments) {
         GoodsSaveData& item = data.Equipments.emplace_back();
         if (!equ) continue;
@@ -59,13 +62,14 @@ static RoleSaveData Record(const HeroData& role) {
         data.Zecter.ID = zecter->ID;
         data.Zecter.Quality = zecter->Quality;
         data.Zecter.exp = zecter->TotalExp;
-        for (auto& attribute : zecter->Attribute) data.Zecter.Attribute.push_back({attribute->ID, attribute->Value});
+        for (auto& attribute : zecter->Attribute)
+            data.Zecter.Attribute.push_back({attribute->ID, attribute->Value});
     }
     return data;
 }
 
-static std::vector<GoodsSaveData> CardItems(const HeroData& role) {
-    std::vector<GoodsSaveData> items;
+static List<GoodsSaveData> CardItems(const HeroData& role) {
+    List<GoodsSaveData> items;
     for (auto& card : role.Cards) {
         GoodsSaveData& item = items.emplace_back();
         if (!card) continue;
@@ -94,7 +98,9 @@ void SaveDatas::SaveRole(const Role& role, bool setPower, bool) {
     if (setPower) role->SetLastPower();
 }
 
-void SaveDatas::SaveRole(int id, bool send) { SaveRole(RoleDataManager::Instance()->FindRoleInRolelist(id), true, send); }
+void SaveDatas::SaveRole(int id, bool send) {
+    SaveRole(RoleDataManager::Instance()->FindRoleInRolelist(id), true, send);
+}
 
 void SaveDatas::SaveRoleInCache(const Role& role, bool setPower) {
     if (UIGameManager::isTry) return;
@@ -118,7 +124,7 @@ std::string SaveDatas::GetRoleSaveJson(const Role& role, bool setPower) {
 namespace {
 
 struct OldHeroes {
-    std::vector<RoleSaveData> records;
+    List<RoleSaveData> records;
     bool damaged = false;
 };
 
@@ -136,7 +142,7 @@ OldHeroes ReadOldHeroes() {
             old.records.push_back(std::move(record));
         }
     } else if (SaveDataManager::HasKey(kOldList)) {
-        old.records = SaveDataManager::ReadData<std::vector<RoleSaveData>>(kOldList, {}, &old.damaged);
+        old.records = SaveDataManager::ReadData<List<RoleSaveData>>(kOldList, {}, &old.damaged);
     }
     return old;
 }
@@ -170,21 +176,25 @@ Role Rebuild(SaveDatas& save, const RoleSaveData& data) {
     hero->RoleExp = data.Exp;
     hero->breakExp = data.breakExp;
     SetStats(*hero);
-    std::copy_n(data.tiesLevel.begin(), std::min(data.tiesLevel.size(), hero->tiesLevel.size()), hero->tiesLevel.begin());
+    std::copy_n(data.tiesLevel.begin(), std::min(data.tiesLevel.size(), hero->tiesLevel.size()),
+                hero->tiesLevel.begin());
     for (size_t i = 0; i < std::min(data.Skills.size(), hero->OwnSkills.size()); i++) {
         const AttributeSaveData& skill = data.Skills[i];
-        if (skill.ID == -1) hero->OwnSkills[i] = nullptr;
-        else SaveText::Read(std::to_string(data.ID), skill.ToString(), [&] {
-            auto made = SkillDataManager::Instance()->CreateSkill(skill.ID);
-            made->Level = ToInt(skill.Value);
-            hero->OwnSkills[i] = made;
-        });
+        if (skill.ID == -1)
+            hero->OwnSkills[i] = nullptr;
+        else
+            SaveText::Read(std::to_string(data.ID), skill.ToString(), [&] {
+                auto made = SkillDataManager::Instance()->CreateSkill(skill.ID);
+                made->Level = ToInt(skill.Value);
+                hero->OwnSkills[i] = made;
+            });
     }
     for (size_t i = 0; i < std::min(data.Equipments.size(), hero->Equipments.size()); i++) {
         hero->Equipments[i] = save.ReadEquipment(data.Equipments[i]);
         if (hero->Equipments[i]) hero->Equipments[i]->belongTo = hero->skins[0];
     }
-    for (size_t i = 0; i < std::min(data.Runes.size(), hero->Rune.size()); i++) hero->Rune[i] = save.ReadRune(data.Runes[i]);
+    for (size_t i = 0; i < std::min(data.Runes.size(), hero->Rune.size()); i++)
+        hero->Rune[i] = save.ReadRune(data.Runes[i]);
     hero->Zecter = save.ReadZecter(data.Zecter);
     hero->Cards = save.ReadEquipCardList();
     return hero;
@@ -192,11 +202,12 @@ Role Rebuild(SaveDatas& save, const RoleSaveData& data) {
 
 }  // namespace
 
-SaveDatas::List<HeroData> SaveDatas::ReadRoleList() {
+Rows<HeroData> SaveDatas::ReadRoleList() {
     DataManager::FinishLoading();
-    List<HeroData> heroes;
+    Rows<HeroData> heroes;
     auto has = [&](int id) {
-        return std::any_of(heroes.begin(), heroes.end(), [&](const Role& hero) { return hero->skins[0] == id; });
+        return std::any_of(heroes.begin(), heroes.end(),
+                           [&](const Role& hero) { return hero->skins[0] == id; });
     };
     auto add = [&](const RoleSaveData& data, std::string_view text) {
         SaveText::Read(std::to_string(data.ID), text, [&] {

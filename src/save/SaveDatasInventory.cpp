@@ -1,11 +1,12 @@
 // The inventories. Items are made anew from the tables; only what the player changed about them is saved.
 #include "data/DataManager.h"
+#include "data/base/EncryptionTool.h"
 #include "engine/storage/Preferences.h"
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/ZecterDataManager.h"
-#include "events/Achievement.h"
 #include "events/AchievementDataManager.h"
 #include "events/AchievementSaveData.h"
+#include "events/rows/Achievement.h"
 #include "gear/CardDataManager.h"
 #include "gear/PowerGemDataManager.h"
 #include "gear/RuneDataManager.h"
@@ -13,18 +14,14 @@
 #include "heroes/SkillDataManager.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemDataManager.h"
-#include "save/EncryptionTool.h"
 #include "save/OldSaves.h"
 #include "save/SaveDatas.h"
-#include "save/SaveText.h"
-#include "save/SeparatorString.h"
+#include "save/base/SaveText.h"
+#include "save/base/SeparatorString.h"
 
 namespace {
 
-using Items = std::vector<GoodsSaveData>;
-template <class T>
-using List = SaveDatas::List<T>;
-
+using Items = List<GoodsSaveData>;
 constexpr const char* kGems = "35";
 constexpr size_t kCardSlots = 5, kCardAttributes = 6;
 constexpr int kFlashCard = 6;  ///< the quality at which a card has its skill
@@ -33,25 +30,37 @@ struct Inventory {
     const char* key;
     const char *oldKey, *olderKey;  ///< as versions before kept it
     OldSaves::Convert convert;
-    std::vector<std::string_view> tables;  ///< without them the items can't be made
-    bool isSlots = false;                  ///< places count, so that an item that can't be read leaves an empty one
+    List<std::string_view> tables;  ///< without them the items can't be made
+    bool isSlots = false;           ///< places count, so that an item that can't be read leaves an empty one
 
     bool CanSave() const {
-        return std::none_of(tables.begin(), tables.end(), [](auto table) { return DataManager::HasFailed({table}); });
+        return std::none_of(tables.begin(), tables.end(),
+                            [](auto table) { return DataManager::HasFailed({table}); });
     }
 };
 
-const Inventory kEquipCards{SaveKey::EquipCardSaving, "EquipCardSaving", "23ds5f6a121f", nullptr, {"Card", "CardAttribute", "Skill"}, true};
-const Inventory kEquipments{SaveKey::EquipmentSaving, "EquipmentSaving", "njsjksadf3da234", OldSaves::Equipment, {"Equipments"}};
+const Inventory kEquipCards{SaveKey::EquipCardSaving,
+                            "EquipCardSaving",
+                            "23ds5f6a121f",
+                            nullptr,
+                            {"Card", "CardAttribute", "Skill"},
+                            true};
+const Inventory kEquipments{
+    SaveKey::EquipmentSaving, "EquipmentSaving", "njsjksadf3da234", OldSaves::Equipment, {"Equipments"}};
 const Inventory kRunes{SaveKey::RuneSaving, "RuneSaving", "sdfs2f7189njysjh", OldSaves::Rune, {"Rune"}};
-const Inventory kZecters{SaveKey::ZecterSaving, "ZecterSaving", "dfs5a4fa1f2ds1a", OldSaves::Zecter, {"Zecter", "ZecterAttribute"}};
-const Inventory kCards{SaveKey::CardSaving, "CardSaving", "fas8f23af1a", OldSaves::Card, {"Card", "CardAttribute", "Skill"}};
+const Inventory kZecters{SaveKey::ZecterSaving,
+                         "ZecterSaving",
+                         "dfs5a4fa1f2ds1a",
+                         OldSaves::Zecter,
+                         {"Zecter", "ZecterAttribute"}};
+const Inventory kCards{
+    SaveKey::CardSaving, "CardSaving", "fas8f23af1a", OldSaves::Card, {"Card", "CardAttribute", "Skill"}};
 const Inventory kProps{SaveKey::PropSaving, "PropSaving", "f8ds7a5af1a2d", nullptr, {"Items"}};
 const Inventory kDebris{SaveKey::DebrisSaving, "DebrisSaving", "adg4afsdg3541a5", nullptr, {"Items"}};
 
 /// `fill` sets an item's record; false leaves the item out.
 template <class T, class F>
-void Save(const Inventory& inventory, const List<T>& list, F&& fill) {
+void Save(const Inventory& inventory, const Rows<T>& list, F&& fill) {
     if (!inventory.CanSave()) return;
     Items records;
     for (auto& item : list) {
@@ -65,7 +74,8 @@ Items Parse(const Inventory& inventory, const std::string& text) {
     Items records;
     for (auto& piece : Split(text, SeparatorString::otherSaveData[0])) {
         GoodsSaveData record;
-        bool read = !piece.empty() && SaveText::Read(inventory.key, piece, [&] { record = GoodsSaveData::Parse(piece); });
+        bool read = !piece.empty() &&
+                    SaveText::Read(inventory.key, piece, [&] { record = GoodsSaveData::Parse(piece); });
         if (read || inventory.isSlots) records.push_back(std::move(record));
     }
     return records;
@@ -73,13 +83,13 @@ Items Parse(const Inventory& inventory, const std::string& text) {
 
 /// `make` gives an item for its record, or none; `save` stores the list after it was read in an old form.
 template <class T, class Make, class Save>
-List<T> Read(const Inventory& inventory, Make&& make, Save&& save) {
+Rows<T> Read(const Inventory& inventory, Make&& make, Save&& save) {
     DataManager::FinishLoading();
     OldSaves old(inventory.oldKey, inventory.olderKey);
     std::string text = SaveDataManager::GetGameArchiveDic(inventory.key);
-    List<T> list;
+    Rows<T> list;
     for (const GoodsSaveData& record : text.empty() ? old.Items(inventory.convert) : Parse(inventory, text)) {
-        std::shared_ptr<T> item;
+        Shared<T> item;
         SaveText::Read(inventory.key, record.ToString(), [&] { item = make(record); });
         if (item || inventory.isSlots) list.push_back(item);
     }
@@ -91,7 +101,7 @@ List<T> Read(const Inventory& inventory, Make&& make, Save&& save) {
 }
 
 template <class T>
-void AddAttributes(const std::vector<std::shared_ptr<T>>& attributes, GoodsSaveData& record) {
+void AddAttributes(const List<Shared<T>>& attributes, GoodsSaveData& record) {
     for (auto& attribute : attributes) record.Attribute.push_back({attribute->ID, attribute->Value});
 }
 
@@ -99,7 +109,7 @@ void AddAttributes(const std::vector<std::shared_ptr<T>>& attributes, GoodsSaveD
 
 // ---- cards ------------------------------------------------------------------------------------
 
-static bool FillCard(const std::shared_ptr<CardData>& card, GoodsSaveData& record) {
+static bool FillCard(const Shared<CardData>& card, GoodsSaveData& record) {
     if (!card) return true;
     record.ID = card->id;
     record.Quality = card->Quality;
@@ -107,23 +117,25 @@ static bool FillCard(const std::shared_ptr<CardData>& card, GoodsSaveData& recor
     return true;
 }
 
-void SaveDatas::SaveEquipCardList(const List<CardData>* list) {
+void SaveDatas::SaveEquipCardList(const Rows<CardData>* list) {
     Save(kEquipCards, list ? *list : CardDataManager::Instance()->CardEquipList, FillCard);
 }
-List<CardData> SaveDatas::ReadEquipCardList() {
-    auto list = Read<CardData>(kEquipCards, [&](auto& record) { return ReadCard(record); },
-                               [&](auto& read) { SaveEquipCardList(&read); });
+Rows<CardData> SaveDatas::ReadEquipCardList() {
+    auto list = Read<CardData>(
+        kEquipCards, [&](auto& record) { return ReadCard(record); },
+        [&](auto& read) { SaveEquipCardList(&read); });
     if (list.size() < kCardSlots) list.resize(kCardSlots);
     return list;
 }
-void SaveDatas::SaveCardList(const List<CardData>* list) {
+void SaveDatas::SaveCardList(const Rows<CardData>* list) {
     Save(kCards, list ? *list : CardDataManager::Instance()->CardList, FillCard);
 }
-List<CardData> SaveDatas::ReadCardList() {
-    return Read<CardData>(kCards, [&](auto& record) { return ReadCard(record); }, [&](auto& read) { SaveCardList(&read); });
+Rows<CardData> SaveDatas::ReadCardList() {
+    return Read<CardData>(
+        kCards, [&](auto& record) { return ReadCard(record); }, [&](auto& read) { SaveCardList(&read); });
 }
 
-std::shared_ptr<CardData> SaveDatas::ReadCard(const GoodsSaveData& data) {
+Shared<CardData> SaveDatas::ReadCard(const GoodsSaveData& data) {
     if (data.ID == -1) return nullptr;
     Ref<CardDataManager> cards = CardDataManager::Instance();
     auto card = cards->CreateCard(data.ID, std::min(data.Quality, kFlashCard), false);
@@ -131,14 +143,16 @@ std::shared_ptr<CardData> SaveDatas::ReadCard(const GoodsSaveData& data) {
     for (size_t i = 0; i < std::min(data.Attribute.size(), kCardAttributes); i++) {
         auto attribute = cards->CreateCardAttribute(data.Attribute[i].ID);
         if (!attribute) {
-            Log::Warning("card " + std::to_string(data.ID) + " has an unknown attribute: " + std::to_string(data.Attribute[i].ID));
+            Log::Warning("card " + std::to_string(data.ID) +
+                         " has an unknown attribute: " + std::to_string(data.Attribute[i].ID));
             continue;
         }
         attribute->Value = data.Attribute[i].Value;
         card->Attribute.push_back(attribute);
     }
     if (data.Quality == kFlashCard)
-        Guard("a card's skill", [&] { card->cardSkill = SkillDataManager::Instance()->CreateSkill(card->Skill); });
+        Guard("a card's skill",
+              [&] { card->cardSkill = SkillDataManager::Instance()->CreateSkill(card->Skill); });
     return card;
 }
 
@@ -148,22 +162,24 @@ void SaveDatas::ClearHeroCardList() {
 
 // ---- equipment --------------------------------------------------------------------------------
 
-void SaveDatas::SaveEquipmentList(const List<EquipmentData>* list) {
-    Save(kEquipments, list ? *list : EquipmentDataManager::Instance()->EquipmentList, [](auto& equ, GoodsSaveData& record) {
-        if (equ->ID <= 0) return false;
-        record.ID = equ->ID;
-        record.Level = equ->Level;
-        for (int id : equ->changeAttributeID) record.Attribute.push_back({id, 0});
-        return true;
-    });
+void SaveDatas::SaveEquipmentList(const Rows<EquipmentData>* list) {
+    Save(kEquipments, list ? *list : EquipmentDataManager::Instance()->EquipmentList,
+         [](auto& equ, GoodsSaveData& record) {
+             if (equ->ID <= 0) return false;
+             record.ID = equ->ID;
+             record.Level = equ->Level;
+             for (int id : equ->changeAttributeID) record.Attribute.push_back({id, 0});
+             return true;
+         });
 }
-List<EquipmentData> SaveDatas::ReadEquipmentList() {
+Rows<EquipmentData> SaveDatas::ReadEquipmentList() {
     MDebug::Log("读取装备列表");
-    return Read<EquipmentData>(kEquipments, [&](auto& record) { return ReadEquipment(record); },
-                               [&](auto& read) { SaveEquipmentList(&read); });
+    return Read<EquipmentData>(
+        kEquipments, [&](auto& record) { return ReadEquipment(record); },
+        [&](auto& read) { SaveEquipmentList(&read); });
 }
 
-std::shared_ptr<EquipmentData> SaveDatas::ReadEquipment(const GoodsSaveData& data) {
+Shared<EquipmentData> SaveDatas::ReadEquipment(const GoodsSaveData& data) {
     if (data.ID < 1) return nullptr;
     Ref<EquipmentDataManager> equipment = EquipmentDataManager::Instance();
     auto equ = equipment->CreateEquipment(data.ID, data.Level, false, 1);
@@ -176,7 +192,7 @@ std::shared_ptr<EquipmentData> SaveDatas::ReadEquipment(const GoodsSaveData& dat
 
 // ---- runes ------------------------------------------------------------------------------------
 
-void SaveDatas::SaveRuneList(const List<RunesData>* list) {
+void SaveDatas::SaveRuneList(const Rows<RunesData>* list) {
     Save(kRunes, list ? *list : RuneDataManager::Instance()->RuneList, [](auto& rune, GoodsSaveData& record) {
         record.ID = rune->ID;
         record.Level = rune->Level;
@@ -185,7 +201,7 @@ void SaveDatas::SaveRuneList(const List<RunesData>* list) {
         return true;
     });
 }
-List<RunesData> SaveDatas::ReadRuneList() {
+Rows<RunesData> SaveDatas::ReadRuneList() {
     auto make = [&](const GoodsSaveData& record) {
         auto rune = record.ID == 0 ? nullptr : ReadRune(record);
         if (!rune) return rune;
@@ -195,39 +211,44 @@ List<RunesData> SaveDatas::ReadRuneList() {
     };
     return Read<RunesData>(kRunes, make, [&](auto& read) { SaveRuneList(&read); });
 }
-std::shared_ptr<RunesData> SaveDatas::ReadRune(const GoodsSaveData& data) {
+Shared<RunesData> SaveDatas::ReadRune(const GoodsSaveData& data) {
     return data.ID == -1 ? nullptr : RuneDataManager::Instance()->CreateRune(data.ID, data.Level);
 }
 
 // ---- zecters ----------------------------------------------------------------------------------
 
-void SaveDatas::SaveZecterList(const List<ZectersData>* list) {
-    Save(kZecters, list ? *list : ZecterDataManager::Instance()->ZecterList, [](auto& zecter, GoodsSaveData& record) {
-        if (!zecter) return false;
-        record.ID = zecter->ID;
-        record.Quality = zecter->Quality;
-        record.exp = zecter->TotalExp;
-        AddAttributes(zecter->Attribute, record);
-        return true;
-    });
+void SaveDatas::SaveZecterList(const Rows<ZectersData>* list) {
+    Save(kZecters, list ? *list : ZecterDataManager::Instance()->ZecterList,
+         [](auto& zecter, GoodsSaveData& record) {
+             if (!zecter) return false;
+             record.ID = zecter->ID;
+             record.Quality = zecter->Quality;
+             record.exp = zecter->TotalExp;
+             AddAttributes(zecter->Attribute, record);
+             return true;
+         });
 }
-List<ZectersData> SaveDatas::ReadZecterList() {
-    return Read<ZectersData>(kZecters, [&](auto& record) { return ReadZecter(record); },
-                             [&](auto& read) { SaveZecterList(&read); });
+Rows<ZectersData> SaveDatas::ReadZecterList() {
+    return Read<ZectersData>(
+        kZecters, [&](auto& record) { return ReadZecter(record); },
+        [&](auto& read) { SaveZecterList(&read); });
 }
 
-std::shared_ptr<ZectersData> SaveDatas::ReadZecter(const GoodsSaveData& data) {
+Shared<ZectersData> SaveDatas::ReadZecter(const GoodsSaveData& data) {
     if (data.ID == -1) return nullptr;
     Ref<ZecterDataManager> zecters = ZecterDataManager::Instance();
     auto zecter = zecters->CreateZecterSpecified(data.ID, data.Quality, false);
     if (!zecter) return nullptr;
     zecter->TotalExp = data.exp;
     for (size_t i = 0; i < data.Attribute.size(); i++) {
-        auto attribute = i == 0 ? zecters->getInitialAttribute(zecter) : zecters->CreateZecterAttribute(data.Attribute[i].ID);
-        if (!attribute) attribute = std::make_shared<ZecterAttribute>();  // such as a draw that gave nothing
-        if (i == 2) attribute->Value = data.Attribute[i].Value;           // the skill
-        if (i < zecter->Attribute.size()) zecter->Attribute[i] = attribute;
-        else zecter->Attribute.push_back(attribute);
+        auto attribute = i == 0 ? zecters->getInitialAttribute(zecter)
+                                : zecters->CreateZecterAttribute(data.Attribute[i].ID);
+        if (!attribute) attribute = MakeShared<ZecterAttribute>();  // such as a draw that gave nothing
+        if (i == 2) attribute->Value = data.Attribute[i].Value;     // the skill
+        if (i < zecter->Attribute.size())
+            zecter->Attribute[i] = attribute;
+        else
+            zecter->Attribute.push_back(attribute);
         if (i > 0) zecter->Attribute[0]->Value += zecter->Increase;
     }
     return zecter;
@@ -235,48 +256,50 @@ std::shared_ptr<ZectersData> SaveDatas::ReadZecter(const GoodsSaveData& data) {
 
 // ---- the backpack -----------------------------------------------------------------------------
 
-static bool FillItem(const std::shared_ptr<ItemData>& item, GoodsSaveData& record) {
+static bool FillItem(const Shared<ItemData>& item, GoodsSaveData& record) {
     record.ID = item->ItemID;
     record.Num = item->Amount;
     return true;
 }
-static std::shared_ptr<ItemData> ReadItem(const GoodsSaveData& record) {
+static Shared<ItemData> ReadItem(const GoodsSaveData& record) {
     auto item = ItemDataManager::Instance()->CreateItem(record.ID);
     if (item) item->Amount = record.Num;
     return item;
 }
 
-void SaveDatas::SavePropList(const List<ItemData>* list) {
+void SaveDatas::SavePropList(const Rows<ItemData>* list) {
     Save(kProps, list ? *list : ItemDataManager::Instance()->PropList, FillItem);
 }
-List<ItemData> SaveDatas::ReadPropList() {
+Rows<ItemData> SaveDatas::ReadPropList() {
     return Read<ItemData>(kProps, ReadItem, [&](auto& read) { SavePropList(&read); });
 }
-void SaveDatas::SaveDebrisList(const List<ItemData>* list) {
+void SaveDatas::SaveDebrisList(const Rows<ItemData>* list) {
     Save(kDebris, list ? *list : ItemDataManager::Instance()->DebrisList, FillItem);
 }
-List<ItemData> SaveDatas::ReadDebriseList() {
+Rows<ItemData> SaveDatas::ReadDebriseList() {
     return Read<ItemData>(kDebris, ReadItem, [&](auto& read) { SaveDebrisList(&read); });
 }
 
 // ---- gift packs -------------------------------------------------------------------------------
 
-void SaveDatas::SaveGiftList(const List<GiftData>* list) {
+void SaveDatas::SaveGiftList(const Rows<GiftData>* list) {
     if (DataManager::HasFailed({"Gift"})) return;
-    std::vector<int> ids;
+    List<int> ids;
     for (auto& gift : list ? *list : GiftDataManager::Instance()->GiftList) ids.push_back(gift->ID);
     SaveDataManager::SaveData(SaveKey::GiftSaving, MyExtendScript::ListToString(ids, "_"));
 }
 
-List<GiftData> SaveDatas::ReadGiftData() {
+Rows<GiftData> SaveDatas::ReadGiftData() {
     DataManager::FinishLoading();
     OldSaves old("GiftSaving", "9a45ef121fa");
-    std::vector<int> ids;
+    List<int> ids;
     std::string text = SaveDataManager::GetGameArchiveDic(SaveKey::GiftSaving);
     if (text.empty()) ids = old.Ids();
     for (auto& piece : Split(text, '_'))
-        if (!piece.empty()) SaveText::Read(SaveKey::GiftSaving, piece, [&] { ids.push_back(MyExtendScript::AStringToInt(piece)); });
-    List<GiftData> list;
+        if (!piece.empty())
+            SaveText::Read(SaveKey::GiftSaving, piece,
+                           [&] { ids.push_back(MyExtendScript::AStringToInt(piece)); });
+    Rows<GiftData> list;
     for (int id : ids)
         if (auto gift = GiftDataManager::Instance()->CreateGiftData(id)) list.push_back(gift);
     if (old.IsLeft() && !DataManager::HasFailed({"Gift"})) {
@@ -290,14 +313,16 @@ List<GiftData> SaveDatas::ReadGiftData() {
 
 void SaveDatas::SaveAchievementList(bool) {
     if (DataManager::HasFailed({"Achievement"})) return;
-    std::vector<AchievementSaveData> touched;
+    List<AchievementSaveData> touched;
     for (auto& a : AchievementDataManager::Instance()->getAchievementList())
-        if (a->isReached || a->isAwardGet || a->isTeachFinish || a->isShow || a->passedTimes > 0 || a->intensifyTimes > 0)
-            touched.push_back({a->ID, a->isReached, a->isAwardGet, a->isTeachFinish, a->isShow, a->passedTimes, a->intensifyTimes});
+        if (a->isReached || a->isAwardGet || a->isTeachFinish || a->isShow || a->passedTimes > 0 ||
+            a->intensifyTimes > 0)
+            touched.push_back({a->ID, a->isReached, a->isAwardGet, a->isTeachFinish, a->isShow,
+                               a->passedTimes, a->intensifyTimes});
     SaveDataManager::SaveData(SaveKey::AchievementSaving, SaveText::Joined(touched, ';'));
 }
 
-const List<Achievement>& SaveDatas::ReadAchievementList() {
+const Rows<Achievement>& SaveDatas::ReadAchievementList() {
     static constexpr const char* kOld = "AchievementSaving";
     DataManager::FinishLoading();
     auto& achievements = DataManager::Instance()->Achievements;
@@ -316,7 +341,8 @@ const List<Achievement>& SaveDatas::ReadAchievementList() {
         if (!text.empty())
             for (auto& entry : Split(text, ';')) {
                 auto data = AchievementSaveData::Parse(entry);
-                if (!saved.emplace(std::to_string(data.ID), data).second) throw FormatError("an achievement is there twice");
+                if (!saved.emplace(std::to_string(data.ID), data).second)
+                    throw FormatError("an achievement is there twice");
             }
     } catch (const FormatError&) {
         MDebug::Log("catch");
@@ -342,7 +368,7 @@ const List<Achievement>& SaveDatas::ReadAchievementList() {
 
 // ---- power gems -------------------------------------------------------------------------------
 
-void SaveDatas::SaveSkinPowerGemList(const List<SkinPowerGemData>* list) {
+void SaveDatas::SaveSkinPowerGemList(const Rows<SkinPowerGemData>* list) {
     if (DataManager::HasFailed({"PowerGem"})) return;
     std::string text;
     for (auto& gem : list ? *list : PowerGemDataManager::Instance()->SkinPowerGemList) {
@@ -352,9 +378,9 @@ void SaveDatas::SaveSkinPowerGemList(const List<SkinPowerGemData>* list) {
     SaveDataManager::SaveData(kGems, text);
 }
 
-List<SkinPowerGemData> SaveDatas::ReadSkinPowerGemList() {
+Rows<SkinPowerGemData> SaveDatas::ReadSkinPowerGemList() {
     DataManager::FinishLoading();
-    List<SkinPowerGemData> list;
+    Rows<SkinPowerGemData> list;
     for (auto& piece : Split(SaveDataManager::ReadData<std::string>(kGems), ';'))
         if (!piece.empty())
             SaveText::Read(kGems, piece, [&] {
@@ -364,7 +390,7 @@ List<SkinPowerGemData> SaveDatas::ReadSkinPowerGemList() {
     return list;
 }
 
-std::shared_ptr<SkinPowerGemData> SaveDatas::ReadGem(int id, const std::vector<AttributeSaveData>& attributes) {
+Shared<SkinPowerGemData> SaveDatas::ReadGem(int id, const List<AttributeSaveData>& attributes) {
     auto gem = PowerGemDataManager::Instance()->CreatePowerGem(id);
     gem->Attribute = attributes;
     return gem;

@@ -3,14 +3,15 @@
 #include "heroes/RoleDataManager.h"
 #include "save/SaveDataManager.h"
 #include "save/SaveDatas.h"
-#include "save/SaveKey.h"
-#include "save/SaveText.h"
+#include "save/base/SaveKey.h"
+#include "save/base/SaveText.h"
 
 using Role = SaveDatas::Role;
-using Roles = SaveDatas::List<HeroData>;
+using Roles = Rows<HeroData>;
 
 static constexpr const char *kSkinLevels = "37", *kSkinInfos = "38";
-static constexpr const char *kOldSkins = "SkinSaving", *kNewerOldSkins = "46f52a1h21k2s", *kOldLevels = "b2g4r8j9dfwe4";
+static constexpr const char *kOldSkins = "SkinSaving", *kNewerOldSkins = "46f52a1h21k2s",
+                            *kOldLevels = "b2g4r8j9dfwe4";
 static constexpr int kFirstForm = SaveKey::kFirstHero, kLastHero = SaveKey::kLastHero, kLastForm = 5199;
 
 /// Stores one text for each hero that has one.
@@ -28,8 +29,8 @@ static void Save(const char* key, const Roles& list, char separator, F&& textOf)
 }
 
 /// The whole numbers of each piece, where there are at least `count`.
-static std::vector<std::vector<int>> Numbers(const char* key, const std::string& text, size_t count) {
-    std::vector<std::vector<int>> pieces;
+static List<List<int>> Numbers(const char* key, const std::string& text, size_t count) {
+    List<List<int>> pieces;
     for (auto& piece : Split(text, ';'))
         if (!piece.empty())
             SaveText::Read(key, piece, [&] {
@@ -41,7 +42,7 @@ static std::vector<std::vector<int>> Numbers(const char* key, const std::string&
 }
 
 /// One entry for each form of the table.
-Roles SaveDatas::Forms(const std::function<void(HeroData&)>& set) {
+Roles SaveDatas::Forms(const Callback<HeroData&>& set) {
     Roles list;
     for (int id = kFirstForm; id <= kLastForm; id++)
         Guard("a hero's form", [&] {
@@ -74,7 +75,9 @@ Roles SaveDatas::ReadSkinList() {
                 if (!damaged) break;
             }
     }
-    Roles list = Forms([&](HeroData& form) { form.isOwn = form.RoleID <= kLastHero || owned.count(std::to_string(form.RoleID)); });
+    Roles list = Forms([&](HeroData& form) {
+        form.isOwn = form.RoleID <= kLastHero || owned.count(std::to_string(form.RoleID));
+    });
     if (!damaged && SaveDataManager::HasKey(kOldSkins) && !DataManager::HasFailed({"Hero"})) {
         SaveSkinList(&list);
         SaveDataManager::DeleteKey(kOldSkins);
@@ -86,7 +89,9 @@ Roles SaveDatas::ReadSkinList() {
 
 void SaveDatas::SaveSkinLeveList(const Roles* list) {
     Save(kSkinLevels, list ? *list : RoleDataManager::Instance()->SkinLevelList, ';',
-         [](const HeroData& form) { return std::to_string(form.RoleID) + "_" + std::to_string(form.SkinLevel); });
+         [](const HeroData& form) {
+             return std::to_string(form.RoleID) + "_" + std::to_string(form.SkinLevel);
+         });
 }
 
 Roles SaveDatas::ReadSkinLevelList() {
@@ -94,7 +99,8 @@ Roles SaveDatas::ReadSkinLevelList() {
     std::map<std::string, int> levels;
     auto forms = [&] {
         return Forms([&](HeroData& form) {
-            if (auto level = levels.find(std::to_string(form.RoleID)); level != levels.end()) form.SkinLevel = level->second;
+            if (auto level = levels.find(std::to_string(form.RoleID)); level != levels.end())
+                form.SkinLevel = level->second;
         });
     };
     bool damaged = false;
@@ -110,7 +116,8 @@ Roles SaveDatas::ReadSkinLevelList() {
         }
     }
     std::string text = SaveDataManager::GetGameArchiveDic(kSkinLevels);
-    for (auto& piece : Numbers(kSkinLevels, text, 2)) levels.emplace(std::to_string(piece[0]), piece[1]);  // the first one counts
+    for (auto& piece : Numbers(kSkinLevels, text, 2))
+        levels.emplace(std::to_string(piece[0]), piece[1]);  // the first one counts
     Roles list = forms();
     if (text.empty() && !damaged) SaveSkinLeveList(&list);
     return list;
@@ -120,7 +127,8 @@ Roles SaveDatas::ReadSkinLevelList() {
 
 void SaveDatas::SaveSkinInfo(const Roles* list) {
     Save(kSkinInfos, list ? *list : RoleDataManager::Instance()->SkinInfoLsit, ';', [](const HeroData& form) {
-        return MyExtendScript::ArrayToString({form.RoleID, form.Level, form.breakExp, form.RoleExp, form.Quality}, "_");
+        return MyExtendScript::ArrayToString(
+            {form.RoleID, form.Level, form.breakExp, form.RoleExp, form.Quality}, "_");
     });
 }
 
@@ -128,7 +136,7 @@ Roles SaveDatas::ReadSkinInfoList() {
     Roles list;
     std::string text = SaveDataManager::GetGameArchiveDic(kSkinInfos);
     for (auto& piece : Numbers(kSkinInfos, text, 5)) {
-        auto& form = list.emplace_back(std::make_shared<HeroData>());
+        auto& form = list.emplace_back(MakeShared<HeroData>());
         form->RoleID = piece[0];
         form->Level = piece[1];
         form->breakExp = piece[2];
@@ -138,14 +146,15 @@ Roles SaveDatas::ReadSkinInfoList() {
     Role worn = text.empty() ? RoleDataManager::Instance()->FindRoleInRolelist(skineInfoIds[0]) : nullptr;
     for (int id : skineInfoIds) {
         if (DataManager::FindRow(list, &HeroData::RoleID, id)) continue;
-        auto& form = list.emplace_back(std::make_shared<HeroData>());
+        auto& form = list.emplace_back(MakeShared<HeroData>());
         form->RoleID = id;
         if (!worn || worn->RoleID != id) continue;
         form->Level = worn->Level;
         form->RoleExp = worn->RoleExp;
         form->Quality = worn->Quality;
     }
-    // On the first start the roster has no list yet, so this stores an empty text and the next start asks the hero again.
+    // On the first start the roster has no list yet, so this stores an empty text and the next start asks the
+    // hero again.
     if (text.empty()) SaveSkinInfo();
     return list;
 }

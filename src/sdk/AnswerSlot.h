@@ -2,8 +2,8 @@
 #pragma once
 #include <functional>
 
-/// Every answer goes to the newest caller. An answer beyond the number of requests is dropped, so that a doubled one
-/// cannot grant or report anything twice.
+/// Every answer goes to the newest caller. An answer beyond the number of requests is dropped, so that a
+/// doubled one cannot grant or report anything twice.
 template <class... A>
 class AnswerSlot {
 public:

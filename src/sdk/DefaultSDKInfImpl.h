@@ -2,7 +2,8 @@
 #pragma once
 #include "hub/OUTPUTTYPE.h"
 #include "sdk/KXSDKInf.h"
-#include "sdk/LogData.h"
+#include "sdk/log/LogData.h"
+#include "shell/base/Prelude.h"
 
 class DefaultSDKInfImpl : public KXSDKInf {
 public:
@@ -13,11 +14,12 @@ public:
     /// -100 in the tutorial, -9999 outside of battles; elite stages count from 1000.
     int GetGameLevel(bool isMaxLevel) override;
     void OpenLevel(int levelCount, LOpenLevelType type) override;
-    void OnConfirmBuyCurrenty(int itemId, int count, int chargeId, float moeny, std::function<void(bool)> callback) override;
+    void OnConfirmBuyCurrenty(int itemId, int count, int chargeId, float moeny,
+                              Callback<bool> callback) override;
     void OnGotServerItemReward(const std::string& serverData) override;
 
     /// `callback` gets an item's id and by how much its count changed.
-    void RegisterItemCountChanged(std::function<void(int itemId, int count, std::shared_ptr<LogData>)> callback);
+    void RegisterItemCountChanged(Callback<int, int, Shared<LogData>> callback);
     /// Grants one element, kind "_" id "_" count. Throws FormatError when a number that it needs is none.
     void AnalysisString(const std::string& str, OUTPUTTYPE type);
 };

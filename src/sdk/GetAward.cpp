@@ -1,11 +1,9 @@
 #include "sdk/GetAward.h"
 
-#include "sdk/JsonValue.h"
-#include "sdk/LLog.h"
+#include "data/base/JsonValue.h"
+#include "sdk/log/LLog.h"
 
-FIELDS(GetAward) {
-    OPERATION(onDoCheckResult);
-}
+FIELDS(GetAward) { OPERATION(onDoCheckResult); }
 
 void GetAward::onDoCheckResult(std::string data) {
     LLog::e("onDoCheckResult:" + WithoutSecrets(data));

@@ -1,8 +1,6 @@
 // What the SDK asks of the game. The game registers one with LTolvane::RegisterSDKInf.
 #pragma once
-#include <functional>
-
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 enum class LOpenLevelType {
     解锁到指定关卡 = 0,  ///< up to the given stage
@@ -21,7 +19,7 @@ public:
     virtual int GetGameLevel(bool isMaxLevel) = 0;
     virtual void OpenLevel(int levelCount, LOpenLevelType type) = 0;
     virtual void OnConfirmBuyCurrenty(int itemId, int count, int chargeId, float moeny,
-                                      std::function<void(bool)> callback) = 0;
+                                      Callback<bool> callback) = 0;
     /// `serverData`: the whole reply that granted something.
     virtual void OnGotServerItemReward(const std::string& serverData) = 0;
 };

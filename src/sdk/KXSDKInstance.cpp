@@ -1,11 +1,11 @@
 #include "sdk/KXSDKInstance.h"
 
 #include "engine/platform/Device.h"
-#include "sdk/LLog.h"
-#include "sdk/LLogPageManager.h"
-#include "sdk/LPayment.h"
 #include "sdk/LTolvane.h"
 #include "sdk/SDKActivity.h"
+#include "sdk/log/LLog.h"
+#include "sdk/log/LLogPageManager.h"
+#include "sdk/pay/LPayment.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
-// The channel adapters: each store's own login and exit, over its class on the phone. The base serves channels that
-// have none.
+// The channel adapters: each store's own login and exit, over its class on the phone. The base serves
+// channels that have none.
 #pragma once
 #include "engine/platform/Bridge.h"
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 class KXSDKInstance {
 public:

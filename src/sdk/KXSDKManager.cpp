@@ -1,23 +1,31 @@
 #include "sdk/KXSDKManager.h"
 
 #include "engine/platform/Device.h"
-#include "sdk/LLog.h"
+#include "sdk/log/LLog.h"
 
 FIELDS(KXSDKManager) {
     FIELD(scriptDefineSymbol);
     FIELD(lowDevice);
 }
 
-std::shared_ptr<KXSDKInstance> KXSDKFactory::CreateSDKInstance(KXSDKType type) const {
+Shared<KXSDKInstance> KXSDKFactory::CreateSDKInstance(KXSDKType type) const {
     switch (type) {
-        case KXSDKType::Qihoo: return std::make_shared<LQihooSDKInstance>();
-        case KXSDKType::Baidu: return std::make_shared<LBaiduSDKInstance>();
-        case KXSDKType::QQ: return std::make_shared<LQQSDKInstance>();
-        case KXSDKType::PPS: return std::make_shared<LPPSSDKInstance>();
-        case KXSDKType::AnZhi: return std::make_shared<LAnZhiSDKInstance>();
-        case KXSDKType::Momo: return std::make_shared<LMomoSDKInstance>();
-        case KXSDKType::LeTV: return std::make_shared<LLeTVSDKInstance>();
-        default: return std::make_shared<KXSDKInstance>();
+        case KXSDKType::Qihoo:
+            return MakeShared<LQihooSDKInstance>();
+        case KXSDKType::Baidu:
+            return MakeShared<LBaiduSDKInstance>();
+        case KXSDKType::QQ:
+            return MakeShared<LQQSDKInstance>();
+        case KXSDKType::PPS:
+            return MakeShared<LPPSSDKInstance>();
+        case KXSDKType::AnZhi:
+            return MakeShared<LAnZhiSDKInstance>();
+        case KXSDKType::Momo:
+            return MakeShared<LMomoSDKInstance>();
+        case KXSDKType::LeTV:
+            return MakeShared<LLeTVSDKInstance>();
+        default:
+            return MakeShared<KXSDKInstance>();
     }
 }
 
@@ -39,12 +47,18 @@ void KXSDKManager::Initialize() {
         LGameChannel channel;
     };
     static const Channel channels[] = {
-        {"baidu", KXSDKType::Baidu, LGameChannel::百度},     {"qihoo", KXSDKType::Qihoo, LGameChannel::奇虎360},
-        {"tecent", KXSDKType::QQ, LGameChannel::腾讯},       {"tencent", KXSDKType::QQ, LGameChannel::腾讯},
-        {"qq", KXSDKType::QQ, LGameChannel::腾讯专版},       {"letv", KXSDKType::LeTV, LGameChannel::乐视},
-        {"uuc", KXSDKType::None, LGameChannel::悠悠村},      {"cmmm", KXSDKType::None, LGameChannel::移动MM},
-        {"pps", KXSDKType::PPS, LGameChannel::PPS},          {"pure", KXSDKType::None, LGameChannel::小米纯净包},
-        {"anzhi", KXSDKType::AnZhi, LGameChannel::安智包},   {"momo", KXSDKType::Momo, LGameChannel::陌陌包},
+        {"baidu", KXSDKType::Baidu, LGameChannel::百度},
+        {"qihoo", KXSDKType::Qihoo, LGameChannel::奇虎360},
+        {"tecent", KXSDKType::QQ, LGameChannel::腾讯},
+        {"tencent", KXSDKType::QQ, LGameChannel::腾讯},
+        {"qq", KXSDKType::QQ, LGameChannel::腾讯专版},
+        {"letv", KXSDKType::LeTV, LGameChannel::乐视},
+        {"uuc", KXSDKType::None, LGameChannel::悠悠村},
+        {"cmmm", KXSDKType::None, LGameChannel::移动MM},
+        {"pps", KXSDKType::PPS, LGameChannel::PPS},
+        {"pure", KXSDKType::None, LGameChannel::小米纯净包},
+        {"anzhi", KXSDKType::AnZhi, LGameChannel::安智包},
+        {"momo", KXSDKType::Momo, LGameChannel::陌陌包},
     };
     LLog::e("scriptDefineSymbol===" + scriptDefineSymbol);
     std::string symbol = Lower(scriptDefineSymbol);
@@ -58,16 +72,27 @@ void KXSDKManager::Initialize() {
 
 std::string KXSDKManager::GetChannelSymbol(LGameChannel type) {
     switch (type) {
-        case LGameChannel::奇虎360: return "Qihoo";
-        case LGameChannel::腾讯: return "Tencent";
-        case LGameChannel::腾讯专版: return "QQ";
-        case LGameChannel::百度: return "Baidu";
-        case LGameChannel::悠悠村: return "uuc";
-        case LGameChannel::PPS: return "PPS";
-        case LGameChannel::小米纯净包: return "Pure";
-        case LGameChannel::安智包: return "AnZhi";
-        case LGameChannel::陌陌包: return "Momo";
-        case LGameChannel::乐视: return "LeTV";
-        default: return "";
+        case LGameChannel::奇虎360:
+            return "Qihoo";
+        case LGameChannel::腾讯:
+            return "Tencent";
+        case LGameChannel::腾讯专版:
+            return "QQ";
+        case LGameChannel::百度:
+            return "Baidu";
+        case LGameChannel::悠悠村:
+            return "uuc";
+        case LGameChannel::PPS:
+            return "PPS";
+        case LGameChannel::小米纯净包:
+            return "Pure";
+        case LGameChannel::安智包:
+            return "AnZhi";
+        case LGameChannel::陌陌包:
+            return "Momo";
+        case LGameChannel::乐视:
+            return "LeTV";
+        default:
+            return "";
     }
 }

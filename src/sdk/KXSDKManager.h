@@ -2,12 +2,13 @@
 #pragma once
 #include "sdk/KXSDKInstance.h"
 #include "sdk/LBaseData.h"
+#include "shell/base/Prelude.h"
 
 enum class KXSDKType { None = 0, Qihoo = 1, Baidu = 2, QQ = 3, PPS = 4, AnZhi = 5, Momo = 6, LeTV = 7 };
 
 class KXSDKFactory {
 public:
-    std::shared_ptr<KXSDKInstance> CreateSDKInstance(KXSDKType type) const;
+    Shared<KXSDKInstance> CreateSDKInstance(KXSDKType type) const;
 };
 
 class KXSDKManager : public Component {
@@ -20,7 +21,7 @@ public:
     static std::string GetChannelSymbol(LGameChannel type);
 
     /// Never missing: the base adapter until Initialize has chosen.
-    std::shared_ptr<KXSDKInstance> sdkInstance = std::make_shared<KXSDKInstance>();
+    Shared<KXSDKInstance> sdkInstance = MakeShared<KXSDKInstance>();
     std::string scriptDefineSymbol;  ///< the build's channel, set on the object
     bool lowDevice = false;
 

@@ -11,12 +11,14 @@ void KXSDK_StringCallback::OnResult(std::string data) {
     if (call) Guard("answer of the phone", [&] { call(data); });
     if (!self || !autoDestroy) return;
     // The link object carries other receivers too.
-    if (Owner().Name().find("SDKLinkUI") != std::string::npos) Remove();
-    else Owner().Destroy();
+    if (Owner().Name().find("SDKLinkUI") != std::string::npos)
+        Remove();
+    else
+        Owner().Destroy();
 }
 
 Ref<KXSDK_StringCallback> KXSDK_StringCallback::Make(const std::string& tag,
-                                                     std::function<void(const std::string&)> callback) {
+                                                     Callback<const std::string&> callback) {
     Ref<Object> object = Object::Make(tag + "_Result_Callback_" + NextTick());
     object->SetLasting();
     Ref<KXSDK_StringCallback> receiver = object->Add<KXSDK_StringCallback>();

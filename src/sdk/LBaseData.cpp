@@ -1,7 +1,7 @@
 #include "sdk/LBaseData.h"
 
-ENUM(LGameChannel, 默认, 奇虎360, 腾讯, 腾讯专版, 百度, 移动, 移动MM, 联通, 电信, 悠悠村, PPS, 小米纯净包, 安智包, 陌陌包,
-     乐视);
+ENUM(LGameChannel, 默认, 奇虎360, 腾讯, 腾讯专版, 百度, 移动, 移动MM, 联通, 电信, 悠悠村, PPS, 小米纯净包,
+     安智包, 陌陌包, 乐视);
 
 std::string LBaseData::GetServerParamS(const std::string& key, const std::string& defaultVal) {
     auto found = serverDynamicData.find(key);

@@ -1,11 +1,24 @@
 // What the SDK was told about this build and by the server.
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 /// The build's distribution channel.
 enum class LGameChannel {
-    默认 = 0, 奇虎360 = 1, 腾讯 = 2, 腾讯专版 = 3, 百度 = 4, 移动 = 5, 移动MM = 7, 联通 = 9, 电信 = 10,
-    悠悠村 = 12, PPS = 13, 小米纯净包 = 14, 安智包 = 15, 陌陌包 = 16, 乐视 = 17,
+    默认 = 0,
+    奇虎360 = 1,
+    腾讯 = 2,
+    腾讯专版 = 3,
+    百度 = 4,
+    移动 = 5,
+    移动MM = 7,
+    联通 = 9,
+    电信 = 10,
+    悠悠村 = 12,
+    PPS = 13,
+    小米纯净包 = 14,
+    安智包 = 15,
+    陌陌包 = 16,
+    乐视 = 17,
 };
 
 class LBaseData {

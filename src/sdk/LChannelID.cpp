@@ -1,14 +1,14 @@
 #include "sdk/LChannelID.h"
 
 #include "sdk/LTolvane.h"
-#include "shell/Settings.h"
+#include "shell/base/Settings.h"
 
 namespace {
 bool IsOneOf(std::initializer_list<std::string_view> codes) {
     std::string current = LChannelID::Current();
     return std::find(codes.begin(), codes.end(), current) != codes.end();
 }
-}
+}  // namespace
 
 std::string LChannelID::Current() {
     Ref<LTolvane> sdk = LTolvane::Instance();

@@ -1,6 +1,6 @@
 // Which store or carrier this build came from, by its seven-digit code.
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 class LChannelID {
 public:

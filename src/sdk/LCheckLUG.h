@@ -1,6 +1,6 @@
 // A lasting object of the SDK.
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 class LCheckLUG : public Component {
 public:

@@ -1,10 +1,8 @@
 #include "sdk/LJavaInterface.h"
 
-#include "sdk/LLog.h"
+#include "sdk/log/LLog.h"
 
-FIELDS(LJavaInterface) {
-    OPERATION(handleResult);
-}
+FIELDS(LJavaInterface) { OPERATION(handleResult); }
 
 void LJavaInterface::OnCreated() {
     self = this;

@@ -1,6 +1,6 @@
 // Hears the results of the phone's payment class.
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 class LJavaInterface : public Component {
 public:

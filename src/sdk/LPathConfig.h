@@ -1,6 +1,6 @@
 // The folders of the SDK.
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 enum class ConfigType { NONE = 0, XML = 1, PREFAB = 2, TEXT = 3, IMAGE = 4 };
 

@@ -1,6 +1,6 @@
 // The SDK's values on this device. Their keys are bound to the device's id.
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 class LPlayerUtils {
 public:

@@ -3,7 +3,7 @@
 #include "engine/net/WebRequest.h"
 #include "engine/platform/Device.h"
 #include "sdk/LTolvane.h"
-#include "shell/Settings.h"
+#include "shell/base/Settings.h"
 
 FIELDS(ServerTestBase) { FIELD(version); }
 FIELDS(LServerTest, ServerTestBase) {}
@@ -16,9 +16,10 @@ FIELDS(ServerTest, ServerTestBase) {
 namespace {
 void LogMissing(const char* name) {
     if (Device::IsEditor())
-        Log::Error("你可以在场景中挂载" + std::string(name) + "脚本，用来在PC上测试服务器的一些访问请求,手机无效");
+        Log::Error("你可以在场景中挂载" + std::string(name) +
+                   "脚本，用来在PC上测试服务器的一些访问请求,手机无效");
 }
-}
+}  // namespace
 
 void ServerTestBase::getFromServer_(const std::string& url, const ServerForm& datas, ServerReply callback) {
     StartRoutine(getFromServer(url, datas, std::move(callback)));
@@ -71,5 +72,9 @@ void ServerTest::OnCreated() {
 std::string ServerTest::Endpoint() const { return Settings::Text("sdk.overseas.webApi"); }
 
 ServerForm ServerTest::FixedFields() const {
-    return {{"channel_id", channelId}, {"app_id", std::to_string(appId)}, {"guid", uid}, {"version", version}, {"unlock", "1"}};
+    return {{"channel_id", channelId},
+            {"app_id", std::to_string(appId)},
+            {"guid", uid},
+            {"version", version},
+            {"unlock", "1"}};
 }

@@ -1,10 +1,10 @@
-// The editor's way to the maker's web API: a form posted straight to it. A scene may carry one; off the editor there
-// is none.
+// The editor's way to the maker's web API: a form posted straight to it. A scene may carry one; off the
+// editor there is none.
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
-using ServerForm = std::vector<std::pair<std::string, std::string>>;
-using ServerReply = std::function<void(const std::string& reply)>;
+using ServerForm = List<std::pair<std::string, std::string>>;
+using ServerReply = Callback<const std::string&>;
 
 /// What both SDKs' components share.
 class ServerTestBase : public Component {

@@ -1,16 +1,16 @@
 #include "sdk/LTolvane.h"
 
+#include "data/base/JsonValue.h"
 #include "engine/net/WebRequest.h"
 #include "engine/platform/Device.h"
-#include "sdk/JsonValue.h"
 #include "sdk/KXSDKManager.h"
-#include "sdk/LItemManager.h"
-#include "sdk/LLog.h"
-#include "sdk/LPayment.h"
 #include "sdk/LPlayerUtils.h"
-#include "sdk/LRank.h"
 #include "sdk/SDKActivity.h"
-#include "shell/Settings.h"
+#include "sdk/log/LLog.h"
+#include "sdk/pay/LItemManager.h"
+#include "sdk/pay/LPayment.h"
+#include "sdk/ranks/LRank.h"
+#include "shell/base/Settings.h"
 
 FIELDS(LTolvane) {
     FIELD(appId);
@@ -113,10 +113,14 @@ void LTolvane::initAPI() {
     OnInit.Raise();
     isAlreadyInited = true;
     KXSDKManager::Instance()->Initialize();
-    if (LChannelID::IsCMMM()) LBaseData::gameChannel = LGameChannel::移动MM;
-    else if (LChannelID::IsCM()) LBaseData::gameChannel = LGameChannel::移动;
-    else if (LChannelID::IsCU()) LBaseData::gameChannel = LGameChannel::联通;
-    else if (LChannelID::IsCT()) LBaseData::gameChannel = LGameChannel::电信;
+    if (LChannelID::IsCMMM())
+        LBaseData::gameChannel = LGameChannel::移动MM;
+    else if (LChannelID::IsCM())
+        LBaseData::gameChannel = LGameChannel::移动;
+    else if (LChannelID::IsCU())
+        LBaseData::gameChannel = LGameChannel::联通;
+    else if (LChannelID::IsCT())
+        LBaseData::gameChannel = LGameChannel::电信;
     LBaseData::isNeedCurrencyConfirm = true;
 }
 
@@ -170,14 +174,17 @@ Ref<KXSDK_StringCallback> LTolvane::createCallback(const std::string& tag, Resul
         tag, [callback](const std::string& reply) { callback(ReplyIsOk(reply), reply); });
 }
 
-void LTolvane::PostFromEditor(const std::string& path, const Form& own, void (LTolvane::*handler)(std::string)) {
+void LTolvane::PostFromEditor(const std::string& path, const Form& own,
+                              void (LTolvane::*handler)(std::string)) {
     if (!testInternetPC) {
         (this->*handler)("");
         return;
     }
     Form form{{"app_id", std::to_string(appId)}, {"channel_id", getChannelID()}};
-    if (mInf) form.emplace_back("data", mInf->getPackageData());
-    else LLog::e("mInf == null");
+    if (mInf)
+        form.emplace_back("data", mInf->getPackageData());
+    else
+        LLog::e("mInf == null");
     Ref<LPayment> payment = LPayment::Instance();
     form.emplace_back("payLimit", std::to_string(payment ? ToInt(payment->TodayPay()) : 0));
     form.emplace_back("uid", Settings::Text("sdk.testUser"));
@@ -213,22 +220,21 @@ std::string LTolvane::getChannelID() {
     return chanelId;
 }
 
-void LTolvane::doInit(bool isGuestLogin, std::function<void(const SDKAccount*)> callback) {
+void LTolvane::doInit(bool isGuestLogin, Callback<const SDKAccount*> callback) {
     if (!mJavaClass_) return;
-    AskOnce(
-        "SDK_doInit___",
-        [callback](const std::string& answer) {
-            LLog::d("doInit Result >>> " + WithoutSecrets(answer));
-            Ref<LTolvane> sdk = Instance();
-            if (answer != "1" || !sdk) {
-                if (callback) callback(nullptr);
-                return;
-            }
-            SDKAccount account = sdk->getAccount();
-            if (callback) Guard("doInit", [&] { callback(&account); });
-            OnInit.Raise();
-        },
-        "doInit", {isGuestLogin ? 1 : 0});
+    AskOnce("SDK_doInit___",
+            [callback](const std::string& answer) {
+                LLog::d("doInit Result >>> " + WithoutSecrets(answer));
+                Ref<LTolvane> sdk = Instance();
+                if (answer != "1" || !sdk) {
+                    if (callback) callback(nullptr);
+                    return;
+                }
+                SDKAccount account = sdk->getAccount();
+                if (callback) Guard("doInit", [&] { callback(&account); });
+                OnInit.Raise();
+            },
+            "doInit", {isGuestLogin ? 1 : 0});
 }
 
 SDKAccount LTolvane::getAccount() const {
@@ -239,22 +245,21 @@ SDKAccount LTolvane::getAccount() const {
     return SDKAccount::Parse(PhoneText(Call("getAccount", {})));
 }
 
-void LTolvane::showLoginUI(std::function<void(const SDKAccount*)> loginResult) {
+void LTolvane::showLoginUI(Callback<const SDKAccount*> loginResult) {
     if (Device::IsEditor()) {
         LLog::d("showLoginUI 该接口需要在手机上可用！");
         return;
     }
     if (!mJavaClass_) return;
-    AskOnce(
-        "SDK_showLoginUI___",
-        [loginResult](const std::string& answer) {
-            Ref<LTolvane> sdk = Instance();
-            if (!loginResult) return;
-            if (answer != "1" || !sdk) return loginResult(nullptr);
-            SDKAccount account = sdk->getAccount();
-            loginResult(&account);
-        },
-        "loginUI", {});
+    AskOnce("SDK_showLoginUI___",
+            [loginResult](const std::string& answer) {
+                Ref<LTolvane> sdk = Instance();
+                if (!loginResult) return;
+                if (answer != "1" || !sdk) return loginResult(nullptr);
+                SDKAccount account = sdk->getAccount();
+                loginResult(&account);
+            },
+            "loginUI", {});
 }
 
 void LTolvane::initLogFlag(TextCallback callback) {
@@ -269,8 +274,10 @@ void LTolvane::onGotInitLog(std::string data) {
 // ---- Server parameters --------------------------------------------------------------------------
 
 void LTolvane::getPackageListData() {
-    if (Device::IsEditor()) PostFromEditor("/grandtapir/getPacksList/", {}, &LTolvane::onGotPackageListData);
-    else if (Device::IsPhone()) Call("getPacksListT", {"onGotPackageListData"});
+    if (Device::IsEditor())
+        PostFromEditor("/grandtapir/getPacksList/", {}, &LTolvane::onGotPackageListData);
+    else if (Device::IsPhone())
+        Call("getPacksListT", {"onGotPackageListData"});
 }
 
 void LTolvane::onGotPackageListData(std::string data) {
@@ -299,7 +306,8 @@ void LTolvane::TakeParameters(JsonValue param) {
         if (show) LLog::d(name + " ==> " + shown[name].Text());
     }
     if (Device::IsEditor() && !testParamKey.empty()) param.Set(testParamKey, testParamValue);
-    if (param.Has("isShowCostConfirm")) LBaseData::isNeedCurrencyConfirm = param["isShowCostConfirm"].Int() >= 1;
+    if (param.Has("isShowCostConfirm"))
+        LBaseData::isNeedCurrencyConfirm = param["isShowCostConfirm"].Int() >= 1;
     if (param.Has("appLog")) LPlayerUtils::Save("appLog", param["appLog"].Int());
     int icon;
     if (ParseInt(param["channelIcon"].Text(), icon)) LBaseData::isOpenChannelIcon = icon > 0;
@@ -308,7 +316,9 @@ void LTolvane::TakeParameters(JsonValue param) {
 // ---- What the phone says unasked ----------------------------------------------------------------
 
 void LTolvane::JumpActivity(std::string url) { OnActivityJumpEvent.Raise(url); }
-void LTolvane::LeShiLoginStatus(std::string status) { OnChannelLoginListener.Raise(WholeNumber(status) == 1); }
+void LTolvane::LeShiLoginStatus(std::string status) {
+    OnChannelLoginListener.Raise(WholeNumber(status) == 1);
+}
 void LTolvane::LoginQHSuccess() { OnChannelLoginListener.Raise(true); }
 void LTolvane::LoginAZSuccess() { OnChannelLoginListener.Raise(true); }
 
@@ -316,11 +326,12 @@ void LTolvane::OnUIDChanged(std::string data) {
     if (OnAccountChangedListener.Empty()) return;
     JsonValue accounts = JsonValue::Parse(data);
     if (!accounts.IsObject()) return;
-    OnAccountChangedListener.Raise(SDKAccount::Parse(accounts["old"].Text()), SDKAccount::Parse(accounts["new"].Text()));
+    OnAccountChangedListener.Raise(SDKAccount::Parse(accounts["old"].Text()),
+                                   SDKAccount::Parse(accounts["new"].Text()));
 }
 
 void LTolvane::IsCanDoCharge(std::string data) {
-    std::vector<std::string> parts = Split(data, '|');
+    List<std::string> parts = Split(data, '|');
     if (parts.size() < 3) return;
     Call(parts[2], {parts[1], LPayment::CheckChargeValidate(parts[0])});
 }
@@ -350,20 +361,22 @@ void LTolvane::giveUserReward(const std::string& data) {
             LLog::d("data value null?");
             return;
         }
-        std::vector<std::string> entries;
+        List<std::string> entries;
         for (const JsonValue& entry : reply["data"].Items()) entries.push_back(entry.Text());
         ApplyRewards(entries);
     }
     if (mInf) mInf->OnGotServerItemReward(data);
 }
 
-void LTolvane::ApplyRewards(const std::vector<std::string>& entries) {
+void LTolvane::ApplyRewards(const List<std::string>& entries) {
     std::string summary;
     for (const std::string& entry : entries) {
-        std::vector<std::string> parts = Split(entry, '_');
+        List<std::string> parts = Split(entry, '_');
         if (parts.size() < 3) continue;
         // One failing entry must not cost the player the others.
-        Guard("server reward", [&] { summary += ApplyReward(WholeNumber(parts[0]), WholeNumber(parts[1]), WholeNumber(parts[2])); });
+        Guard("server reward", [&] {
+            summary += ApplyReward(WholeNumber(parts[0]), WholeNumber(parts[1]), WholeNumber(parts[2]));
+        });
     }
     ShowTip(summary);
 }
@@ -372,7 +385,7 @@ std::string LTolvane::ApplyReward(int type, int id, int count) {
     LItemManager& store = LItemManager::Instance();
     std::string number = std::to_string(count);
     if (type == 1 || type == 2) {
-        std::shared_ptr<LItem> item = store.GetItem(id);
+        Shared<LItem> item = store.GetItem(id);
         if (!item) return "";
         if (type == 1) {
             store.DealChangeItem(id, count, nullptr);
@@ -402,21 +415,22 @@ std::string LTolvane::ApplyReward(int type, int id, int count) {
 
 void LTolvane::reduceUserItems(std::string value) {
     LLog::d("reduceUserItems:" + value);
-    std::vector<std::string> parts = Split(value, '_');
+    List<std::string> parts = Split(value, '_');
     int id, count;
     if (parts.size() < 2 || !ParseInt(parts[0], id) || !ParseInt(parts[1], count) || count < 1) return;
     Guard("reduceUserItems", [&] {
         LItemManager& store = LItemManager::Instance();
-        if (store.UseItem(id, count, nullptr)) ShowTip("消耗" + store.GetItem(id)->name + " x " + std::to_string(count));
+        if (store.UseItem(id, count, nullptr))
+            ShowTip("消耗" + store.GetItem(id)->name + " x " + std::to_string(count));
     });
 }
 
 void LTolvane::discount(std::string data) { StartDiscount(data, nullptr); }
-void LTolvane::CallDiscount(const std::string& data, std::function<void(bool)> callback) {
+void LTolvane::CallDiscount(const std::string& data, Callback<bool> callback) {
     StartDiscount(data, std::move(callback));
 }
 
-void LTolvane::StartDiscount(const std::string& data, std::function<void(bool)> callback) {
+void LTolvane::StartDiscount(const std::string& data, Callback<bool> callback) {
     JsonValue request = JsonValue::Parse(data);
     Ref<LPayment> payment = LPayment::Instance();
     if (!request.IsObject() || !payment) return;
@@ -427,6 +441,6 @@ void LTolvane::StartDiscount(const std::string& data, std::function<void(bool)> 
         if (paid && !rewardItem.empty() && sdk) sdk->ApplyRewards(Split(rewardItem, ','));
         if (callback) callback(paid);
     };
-    payment->StartBuyCharge(request["chargeId"].Int(), onResult, nullptr, LogData::Get(LPayReason::购买物品, -1, -1, -2),
-                            true);
+    payment->StartBuyCharge(request["chargeId"].Int(), onResult, nullptr,
+                            LogData::Get(LPayReason::购买物品, -1, -1, -2), true);
 }

@@ -1,15 +1,17 @@
-// The game's door to the maker's SDK on the phone: account, server parameters, archives, PVP records, ranks, mail,
-// redeem codes and pages. Requests answer later, on the main thread. Without the phone's class most do nothing.
+// The game's door to the maker's SDK on the phone: account, server parameters, archives, PVP records, ranks,
+// mail, redeem codes and pages. Requests answer later, on the main thread. Without the phone's class most do
+// nothing.
 #pragma once
 #include "sdk/AnswerSlot.h"
 #include "sdk/KXSDKInf.h"
 #include "sdk/KXSDK_StringCallback.h"
 #include "sdk/LBaseData.h"
 #include "sdk/LChannelID.h"
-#include "sdk/LLogSender.h"
 #include "sdk/SDKAccount.h"
+#include "sdk/log/LLogSender.h"
 
 #include "engine/platform/Bridge.h"
+#include "shell/base/Prelude.h"
 
 /// Raised when the SDK is ready. A listener that comes later is called at once.
 class SDKInitEvent : public Event<> {
@@ -20,8 +22,8 @@ public:
 
 class LTolvane : public Component {
 public:
-    using TextCallback = std::function<void(const std::string& reply)>;
-    using ResultCallback = std::function<void(bool ok, const std::string& reply)>;
+    using TextCallback = Callback<const std::string&>;
+    using ResultCallback = Callback<bool, const std::string&>;
 
     /// The facade of the first scene; none when there is none. It is never made here.
     static Ref<LTolvane> Instance();
@@ -42,8 +44,8 @@ public:
     std::string chanelId;
 
     // ---- start, account and facts
-    void RegisterSDKInf(std::shared_ptr<KXSDKInf> inf) { mInf = std::move(inf); }
-    const std::shared_ptr<KXSDKInf>& Inf() const { return mInf; }
+    void RegisterSDKInf(Shared<KXSDKInf> inf) { mInf = std::move(inf); }
+    const Shared<KXSDKInf>& Inf() const { return mInf; }
     bool IsHaveInternet() const;
     /// The same for callers that may come before the facade is there.
     static bool IsOnline();
@@ -51,9 +53,9 @@ public:
     std::string UID() const;
     std::string getChannelID();
     /// `callback` gets none when the account could not be set up.
-    void doInit(bool isGuestLogin, std::function<void(const SDKAccount* account)> callback);
+    void doInit(bool isGuestLogin, Callback<const SDKAccount*> callback);
     SDKAccount getAccount() const;
-    void showLoginUI(std::function<void(const SDKAccount* account)> loginResult);
+    void showLoginUI(Callback<const SDKAccount*> loginResult);
     /// Asks for the server parameters.
     void getPackageListData();
     void initLogFlag(TextCallback callback);
@@ -80,9 +82,9 @@ public:
     /// What the code gives is granted before the callback runs.
     void GetCDKeyData(const std::string& cdKey, ResultCallback callback);
     void checkHeart(TextCallback callback);
-    void delMail(const std::vector<std::string>& ids, TextCallback callback);
+    void delMail(const List<std::string>& ids, TextCallback callback);
     void getMailList(TextCallback callback);
-    void SetMailCountListener(std::function<void(int)> listener);
+    void SetMailCountListener(Callback<int> listener);
     void GetNeverReadMailNum();
     int GetUnReadMailNum() const;
     void ShowMailDialog(const std::string& linkType);
@@ -90,9 +92,10 @@ public:
     // ---- archives
     void uploadGameArchiveFile(int vipLevel, const std::string& binFilePath, TextCallback callback);
     std::string getGameArchivePath() const;
-    /// On success the saved preferences are replaced; they take effect with the next start. The reply's "sdk_code"
-    /// tells what went wrong.
-    void downloadGameArchiveFile(const std::string& key, const std::string& binFilePath, ResultCallback callback);
+    /// On success the saved preferences are replaced; they take effect with the next start. The reply's
+    /// "sdk_code" tells what went wrong.
+    void downloadGameArchiveFile(const std::string& key, const std::string& binFilePath,
+                                 ResultCallback callback);
     void getArchiveStatus(int type, TextCallback callback);
     void GameArchive(const std::string& data, ResultCallback callback);
     void getGameArchive(const std::string& archive_type, TextCallback callback);
@@ -123,9 +126,9 @@ public:
     void GetActivityPageData(TextCallback callback);
     void OpenOnlineChatRoom(int vipLevel);
     void ShowInitAdBuyPosition(int position);
-    void jumpOPPOGameCenter(std::function<void(bool)> callback);
+    void jumpOPPOGameCenter(Callback<bool> callback);
     bool hasSDKPromotionData() const;
-    void showSDKPromotionDialog(std::function<void(bool)> callback);
+    void showSDKPromotionDialog(Callback<bool> callback);
     bool IsPackageInstalled(const std::string& pkgName) const;
     void OpenApp(const std::string& pkgName);
 
@@ -145,7 +148,7 @@ public:
     bool isLandscape() const;
 
     /// Starts a purchase whose reward text is granted when it is paid.
-    void CallDiscount(const std::string& data, std::function<void(bool)> callback);
+    void CallDiscount(const std::string& data, Callback<bool> callback);
     /// Applies a reply that grants something: to the SDK's item store, then to the game.
     void giveUserReward(const std::string& data);
 
@@ -192,7 +195,7 @@ public:
 private:
     using TextSlot = AnswerSlot<const std::string&>;
     using ResultSlot = AnswerSlot<bool, const std::string&>;
-    using Form = std::vector<std::pair<std::string, std::string>>;
+    using Form = List<std::pair<std::string, std::string>>;
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -203,13 +206,14 @@ private:
     PhoneValue Call(const std::string& method, const PhoneArguments& arguments) const;
     /// False when the call failed on the phone: no answer will come.
     bool AskPhone(const std::string& method, const PhoneArguments& arguments) const;
-    /// A request whose answer comes to `handler`. It is skipped without the phone's class; one that fails on the
-    /// phone is answered at once with "".
+    /// A request whose answer comes to `handler`. It is skipped without the phone's class; one that fails on
+    /// the phone is answered at once with "".
     template <class... A, class C>
     void Ask(AnswerSlot<A...>& slot, C callback, const std::string& method, PhoneArguments arguments,
              void (LTolvane::*handler)(std::string), const char* handlerName);
     /// A request whose answer comes to an object of its own.
-    void AskOnce(const std::string& tag, TextCallback callback, const std::string& method, PhoneArguments arguments);
+    void AskOnce(const std::string& tag, TextCallback callback, const std::string& method,
+                 PhoneArguments arguments);
     /// The editor has no phone: it posts a form to the maker's web server, which answers to `handler`.
     void PostFromEditor(const std::string& path, const Form& own, void (LTolvane::*handler)(std::string));
     Routine PostForm(std::string address, Form form, void (LTolvane::*handler)(std::string));
@@ -217,29 +221,31 @@ private:
     std::string PrepareArchive() const;
     bool InstallArchive(const class JsonValue& reply, int& code);
     void TakeParameters(class JsonValue param);
-    void ApplyRewards(const std::vector<std::string>& entries);
+    void ApplyRewards(const List<std::string>& entries);
     /// The line that tells the player.
     std::string ApplyReward(int type, int id, int count);
     void PushPlayerParameters();
     void ShowTip(const std::string& tip) const;
-    void StartDiscount(const std::string& data, std::function<void(bool)> callback);
+    void StartDiscount(const std::string& data, Callback<bool> callback);
 
     inline static Ref<LTolvane> _instance;
-    std::shared_ptr<KXSDKInf> mInf;
+    Shared<KXSDKInf> mInf;
     std::shared_ptr<PhoneClass> mJavaClass_;
     std::map<std::string, TextCallback> callbacks;
-    std::function<void(int)> mMailCountEvent;
+    Callback<int> mMailCountEvent;
     TextCallback initLogFlagCallback;
     std::string mBinFilePath;
 
-    ResultSlot mUpdateNicknameCallback, mGotCDKeyResult, OnDownloadGameArchiveFileResultCallback, OnGameArchiveCB;
+    ResultSlot mUpdateNicknameCallback, mGotCDKeyResult, OnDownloadGameArchiveFileResultCallback,
+        OnGameArchiveCB;
     AnswerSlot<bool> OnNotifyArchiveToServerResultCallback;
     TextSlot OnGetMailResultCallback, OnUploadGameArchiveFileResultCallback, OnGetArchiveStatusResultCallback,
         OnGotActivityPageDataCB, OnGotRankDataCB, mOnGotTotelPriceFromServerCB, mOnGotClipboardCallback,
         mOnGetGameArchiveCallback, OnAddPvpScoreResultCallback, OnGetPvpUserListResultCallback,
         OnGetPvpRankResultCallback, OnGetPvpUserDataResultCallback, OnSave3V3ScoreResultCallback,
         OnGet3V3RankResultCallback, OnGet3V3RandomByRangeResultCallback, OnGet3V3Top10ResultCallback,
-        OnGetAllRanksResultCallback, OnSetAllRanksResultCallback, OnCheckHeartResultCallback, mDelMailCallback;
+        OnGetAllRanksResultCallback, OnSetAllRanksResultCallback, OnCheckHeartResultCallback,
+        mDelMailCallback;
 };
 
 template <class... A>

@@ -1,17 +1,17 @@
 // The requests that the game makes through the facade.
+#include "data/base/JsonValue.h"
 #include "engine/net/WebRequest.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "sdk/JsonValue.h"
-#include "sdk/LLog.h"
-#include "sdk/LPayment.h"
 #include "sdk/LPlayerUtils.h"
-#include "sdk/LRank.h"
 #include "sdk/LServerTest.h"
 #include "sdk/LTolvane.h"
 #include "sdk/LUtil.h"
-#include "shell/Settings.h"
+#include "sdk/log/LLog.h"
+#include "sdk/pay/LPayment.h"
+#include "sdk/ranks/LRank.h"
+#include "shell/base/Settings.h"
 
 // The handler is named to the phone as it is called here.
 #define ASK(slot, method, handler, ...) \
@@ -41,7 +41,8 @@ std::string LTolvane::NickName() {
 
 bool LTolvane::IsNicknameMofifed() const { return LPlayerUtils::GetInt(kNicknameModified, 0) == 1; }
 
-void LTolvane::UpdateNickName(const std::string& nickName, const std::string& phoneNum, ResultCallback callback) {
+void LTolvane::UpdateNickName(const std::string& nickName, const std::string& phoneNum,
+                              ResultCallback callback) {
     if (!IsHaveInternet()) {
         ShowTip("网络无连接!");
         if (callback) callback(false, "网络无连接");
@@ -109,7 +110,7 @@ void LTolvane::checkHeart(TextCallback callback) {
 }
 void LTolvane::OnCheckHeartResult(std::string reply) { OnCheckHeartResultCallback.Answer(reply); }
 
-void LTolvane::delMail(const std::vector<std::string>& ids, TextCallback callback) {
+void LTolvane::delMail(const List<std::string>& ids, TextCallback callback) {
     if (Device::IsEditor()) LogPhoneOnly("delMail");
     if (ids.empty()) return;
     ASK(mDelMailCallback, "delMailT", OnDelMailResultCallback, Join(ids, "|"));
@@ -122,7 +123,7 @@ void LTolvane::getMailList(TextCallback callback) {
 }
 void LTolvane::OnGetMailResult(std::string reply) { OnGetMailResultCallback.Answer(reply); }
 
-void LTolvane::SetMailCountListener(std::function<void(int)> listener) {
+void LTolvane::SetMailCountListener(Callback<int> listener) {
     mMailCountEvent = std::move(listener);
     GetNeverReadMailNum();
 }
@@ -156,7 +157,9 @@ Routine LTolvane::UploadArchive(int vipLevel) {
         OnUploadGameArchiveFileResult("");
 }
 
-void LTolvane::OnUploadGameArchiveFileResult(std::string reply) { OnUploadGameArchiveFileResultCallback.Answer(reply); }
+void LTolvane::OnUploadGameArchiveFileResult(std::string reply) {
+    OnUploadGameArchiveFileResultCallback.Answer(reply);
+}
 
 /// Packs a checked copy of the saved game; "" when there is none that is sound.
 std::string LTolvane::PrepareArchive() const {
@@ -180,7 +183,8 @@ std::string LTolvane::getGameArchivePath() const {
 
 void LTolvane::downloadGameArchiveFile(const std::string& key, const std::string&, ResultCallback callback) {
     if (Device::IsEditor()) LogPhoneOnly("downloadGameArchiveFile");
-    ASK(OnDownloadGameArchiveFileResultCallback, "downloadGameArchiveFileT", OnDownloadGameArchiveFileResult, key);
+    ASK(OnDownloadGameArchiveFileResultCallback, "downloadGameArchiveFileT", OnDownloadGameArchiveFileResult,
+        key);
 }
 
 void LTolvane::OnDownloadGameArchiveFileResult(std::string reply) {
@@ -224,12 +228,14 @@ bool LTolvane::InstallArchive(const JsonValue& reply, int& code) {
     if (!Files::Read(archive, old) || !Files::Write(backup, old)) return code = -106, false;
 
     bool badZip = false;
-    std::vector<FileItem> files = LUtil::unZipFile(unpacked, folder + "playerprefs_files", badZip);
+    List<FileItem> files = LUtil::unZipFile(unpacked, folder + "playerprefs_files", badZip);
     std::string save = files.empty() ? unpacked : "";
     if (badZip) return code = -104, false;
     for (const FileItem& file : files) {
-        if (file.isArchive) save = file.path;
-        else if (mBinFilePath.empty() || !Files::Copy(file.path, mBinFilePath)) return code = -106, false;
+        if (file.isArchive)
+            save = file.path;
+        else if (mBinFilePath.empty() || !Files::Copy(file.path, mBinFilePath))
+            return code = -106, false;
     }
     if (save.empty()) return code = -104, false;
 
@@ -311,7 +317,9 @@ void LTolvane::OnGet3V3RankResult(std::string reply) { OnGet3V3RankResultCallbac
 void LTolvane::get3V3RandomByRange(TextCallback callback) {
     ASK(OnGet3V3RandomByRangeResultCallback, "get3V3RandomByRangeT", OnGet3V3RandomByRangeResult);
 }
-void LTolvane::OnGet3V3RandomByRangeResult(std::string reply) { OnGet3V3RandomByRangeResultCallback.Answer(reply); }
+void LTolvane::OnGet3V3RandomByRangeResult(std::string reply) {
+    OnGet3V3RandomByRangeResultCallback.Answer(reply);
+}
 
 void LTolvane::get3V3Top10(TextCallback callback) {
     ASK(OnGet3V3Top10ResultCallback, "get3V3Top10T", OnGet3V3Top10Result);
@@ -333,7 +341,8 @@ void LTolvane::GetGameRank(TextCallback callback) {
         ShowTip("网络异常");
     } else if (Device::IsEditor()) {
         OnGotRankDataCB.Ask(std::move(callback));
-        PostFromEditor("/grandtapir/getAddRank/?app_id=" + std::to_string(appId), {}, &LTolvane::OnGotRankInfo);
+        PostFromEditor("/grandtapir/getAddRank/?app_id=" + std::to_string(appId), {},
+                       &LTolvane::OnGotRankInfo);
     } else {
         ASK(OnGotRankDataCB, "getAddRankT", OnGotRankInfo, std::string("0"));
     }
@@ -351,8 +360,10 @@ void LTolvane::submitRankScore(int score) {
 }
 
 void LTolvane::ShowSDKRank(const std::string& type) {
-    if (Device::IsEditor()) LLog::d("该排行榜需要在手机上可见！");
-    else CallMethod("getRankPage", type);
+    if (Device::IsEditor())
+        LLog::d("该排行榜需要在手机上可见！");
+    else
+        CallMethod("getRankPage", type);
 }
 
 // ---- Pages and stores ---------------------------------------------------------------------------
@@ -369,8 +380,10 @@ void LTolvane::PushPlayerParameters() {
 }
 
 void LTolvane::OpenKefu() {
-    if (Device::IsEditor()) Device::OpenAddress(Settings::Text("sdk.gameServer") + ":8100/tapir/index.php?m=Top&a=kefu");
-    else CallMethod("showKefu");
+    if (Device::IsEditor())
+        Device::OpenAddress(Settings::Text("sdk.gameServer") + ":8100/tapir/index.php?m=Top&a=kefu");
+    else
+        CallMethod("showKefu");
 }
 
 void LTolvane::GetAdPage() {
@@ -382,7 +395,8 @@ void LTolvane::OpenWebPage(const std::string& data, const std::string& linkType)
     if (!IsHaveInternet()) {
         ShowTip("网络异常");
     } else if (Device::IsEditor()) {
-        Device::OpenAddress(Settings::Text("sdk.gameServer") + "/tapir/index.php?m=Top&appid=" + std::to_string(appId) +
+        Device::OpenAddress(Settings::Text("sdk.gameServer") +
+                            "/tapir/index.php?m=Top&appid=" + std::to_string(appId) +
                             "&uid=" + WebRequest::Escape(Settings::Text("sdk.testUser")) +
                             "&channel_id=" + WebRequest::Escape(getChannelID()));
     } else {
@@ -399,48 +413,53 @@ void LTolvane::ShowWebPage(const std::string& data, const std::string& id) {
 bool LTolvane::ShowActivityPage(bool autoAlertTip) {
     PushPlayerParameters();
     bool shown = PhoneBool(Call("getActivityPage", {}));
-    if (!shown && autoAlertTip) ShowTip(IsHaveInternet() ? "活动暂未开启，敬请期待" : "数据异常，请检查你的网络");
+    if (!shown && autoAlertTip)
+        ShowTip(IsHaveInternet() ? "活动暂未开启，敬请期待" : "数据异常，请检查你的网络");
     return shown;
 }
 
 void LTolvane::GetActivityPageData(TextCallback callback) {
-    if (mJavaClass_) ASK(OnGotActivityPageDataCB, "getActivityPageData", OnGotActivityPageData);
-    else if (callback) callback("");
+    if (mJavaClass_)
+        ASK(OnGotActivityPageDataCB, "getActivityPageData", OnGotActivityPageData);
+    else if (callback)
+        callback("");
 }
 void LTolvane::OnGotActivityPageData(std::string reply) { OnGotActivityPageDataCB.Answer(reply); }
 
 void LTolvane::OpenOnlineChatRoom(int vipLevel) { CallMethod("onlineChatRoom", vipLevel); }
 void LTolvane::ShowInitAdBuyPosition(int position) { CallMethod("showInitAdByPositionT", position); }
 
-void LTolvane::jumpOPPOGameCenter(std::function<void(bool)> callback) {
+void LTolvane::jumpOPPOGameCenter(Callback<bool> callback) {
     if (Device::IsEditor()) LogPhoneOnly("jumpOPPOGameCenter");
     if (!mJavaClass_) return;
-    AskOnce(
-        "jumpOPPOGameCenter_",
-        [callback](const std::string& answer) {
-            if (callback) callback(answer == "1");
-        },
-        "jumpOPPOGameCenter", {});
+    AskOnce("jumpOPPOGameCenter_",
+            [callback](const std::string& answer) {
+                if (callback) callback(answer == "1");
+            },
+            "jumpOPPOGameCenter", {});
 }
 
-bool LTolvane::hasSDKPromotionData() const { return Device::IsEditor() || PhoneBool(Call("hasSpreadData", {})); }
+bool LTolvane::hasSDKPromotionData() const {
+    return Device::IsEditor() || PhoneBool(Call("hasSpreadData", {}));
+}
 
-void LTolvane::showSDKPromotionDialog(std::function<void(bool)> callback) {
+void LTolvane::showSDKPromotionDialog(Callback<bool> callback) {
     if (!callback) callback = [](bool) {};
     if (!mJavaClass_) {
         callback(Device::IsEditor());
         return;
     }
-    AskOnce(
-        "showSpreadDialog",
-        [callback](const std::string& answer) {
-            int value = 0;
-            callback(ParseInt(answer, value) && value == 1);
-        },
-        "showSpreadDialog", {});
+    AskOnce("showSpreadDialog",
+            [callback](const std::string& answer) {
+                int value = 0;
+                callback(ParseInt(answer, value) && value == 1);
+            },
+            "showSpreadDialog", {});
 }
 
-bool LTolvane::IsPackageInstalled(const std::string& pkgName) const { return PhoneBool(Call("isInstall", {pkgName})); }
+bool LTolvane::IsPackageInstalled(const std::string& pkgName) const {
+    return PhoneBool(Call("isInstall", {pkgName}));
+}
 void LTolvane::OpenApp(const std::string& pkgName) { CallMethod("goToMarket", pkgName); }
 
 // ---- The rest -----------------------------------------------------------------------------------
@@ -450,7 +469,8 @@ void LTolvane::GetTotelPriceFromServer(DateTime start, DateTime end, TextCallbac
         if (callback) callback("10");
         return;
     }
-    ASK(mOnGotTotelPriceFromServerCB, "getTotelPriceT", OnGotTotelPriceFromServer, DayText(start), DayText(end));
+    ASK(mOnGotTotelPriceFromServerCB, "getTotelPriceT", OnGotTotelPriceFromServer, DayText(start),
+        DayText(end));
 }
 
 void LTolvane::OnGotTotelPriceFromServer(std::string reply) {
@@ -465,7 +485,9 @@ void LTolvane::OnGotTotelPriceFromServer(std::string reply) {
 }
 
 void LTolvane::recordErrorLog(const std::string& msg) { CallMethod("recordErrorLog", msg); }
-std::string LTolvane::DesEncrypt(const std::string& text) const { return PhoneText(Call("getEncryptionData", {text})); }
+std::string LTolvane::DesEncrypt(const std::string& text) const {
+    return PhoneText(Call("getEncryptionData", {text}));
+}
 std::string LTolvane::getBasicWebParams() const { return PhoneText(Call("getBasicWebParams", {})); }
 void LTolvane::GetGameParam(const std::string& json) { CallMethod("getGameParam", json); }
 

@@ -24,8 +24,9 @@ struct ZipEntry {
     uint32_t method, crc, packed, size, header;
 };
 
-/// The files in the archive's directory; false when it is damaged or names something that must not be written.
-bool ReadDirectory(std::string_view zip, std::vector<ZipEntry>& entries) {
+/// The files in the archive's directory; false when it is damaged or names something that must not be
+/// written.
+bool ReadDirectory(std::string_view zip, List<ZipEntry>& entries) {
     constexpr size_t kEndSize = 22;
     if (zip.size() < kEndSize) return false;
     size_t end = zip.rfind("PK\5\6", zip.size() - kEndSize);
@@ -37,8 +38,12 @@ bool ReadDirectory(std::string_view zip, std::vector<ZipEntry>& entries) {
         uint32_t nameSize = Number(zip, at + 28, 2);
         size_t next = at + 46 + nameSize + Number(zip, at + 30, 2) + Number(zip, at + 32, 2);
         if (next > zip.size()) return false;
-        ZipEntry entry{std::string(zip.substr(at + 46, nameSize)), Number(zip, at + 10, 2), Number(zip, at + 16, 4),
-                       Number(zip, at + 20, 4), Number(zip, at + 24, 4), Number(zip, at + 42, 4)};
+        ZipEntry entry{std::string(zip.substr(at + 46, nameSize)),
+                       Number(zip, at + 10, 2),
+                       Number(zip, at + 16, 4),
+                       Number(zip, at + 20, 4),
+                       Number(zip, at + 24, 4),
+                       Number(zip, at + 42, 4)};
         bool encrypted = Number(zip, at + 8, 2) & 1;
         uint32_t madeOn = Number(zip, at + 4, 2) >> 8;
         uint32_t fileKind = madeOn == 3 ? Number(zip, at + 40, 2) & 0170000 : 0;  // 3: with Unix file modes
@@ -46,7 +51,8 @@ bool ReadDirectory(std::string_view zip, std::vector<ZipEntry>& entries) {
         at = next;
         if (EndsWith(entry.name, "/")) continue;
         // Archives hold files without folders.
-        if (!Files::IsPlainName(entry.name) || entry.name.find_first_of(std::string("\\:\0", 3)) != std::string::npos)
+        if (!Files::IsPlainName(entry.name) ||
+            entry.name.find_first_of(std::string("\\:\0", 3)) != std::string::npos)
             return false;
         entries.push_back(std::move(entry));
     }
@@ -55,7 +61,8 @@ bool ReadDirectory(std::string_view zip, std::vector<ZipEntry>& entries) {
 
 bool Unpack(std::string_view zip, const ZipEntry& entry, std::string& bytes) {
     if (size_t{entry.header} + 30 > zip.size() || zip.substr(entry.header, 4) != "PK\3\4") return false;
-    size_t start = size_t{entry.header} + 30 + Number(zip, entry.header + 26, 2) + Number(zip, entry.header + 28, 2);
+    size_t start =
+        size_t{entry.header} + 30 + Number(zip, entry.header + 26, 2) + Number(zip, entry.header + 28, 2);
     if (start + entry.packed > zip.size() || entry.size > kLargest) return false;
     std::string_view packed = zip.substr(start, entry.packed);
     if (entry.method == 0) {
@@ -74,8 +81,8 @@ bool Unpack(std::string_view zip, const ZipEntry& entry, std::string& bytes) {
     } else {
         return false;
     }
-    return bytes.size() == entry.size &&
-           crc32(0, reinterpret_cast<const Bytef*>(bytes.data()), static_cast<uInt>(bytes.size())) == entry.crc;
+    return bytes.size() == entry.size && crc32(0, reinterpret_cast<const Bytef*>(bytes.data()),
+                                               static_cast<uInt>(bytes.size())) == entry.crc;
 }
 
 }  // namespace
@@ -95,8 +102,8 @@ bool LUtil::Compress(const std::string& from, const std::string& to) {
     if (lzma_properties_encode(&filters[0], out) != LZMA_OK) return false;
     for (int i = 0; i < 8; i++) out[5 + i] = static_cast<uint8_t>(uint64_t{bytes.size()} >> (8 * i));
     size_t end = kAloneHeader;
-    if (lzma_raw_buffer_encode(filters, nullptr, reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size(), out,
-                               &end, packed.size()) != LZMA_OK)
+    if (lzma_raw_buffer_encode(filters, nullptr, reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size(),
+                               out, &end, packed.size()) != LZMA_OK)
         return false;
     return Files::Write(to, std::string_view(packed).substr(0, end));
 }
@@ -121,19 +128,19 @@ bool LUtil::Decompress(const std::string& from, const std::string& to) {
     return result == LZMA_STREAM_END && Files::Write(to, bytes);
 }
 
-std::vector<FileItem> LUtil::unZipFile(const std::string& path, const std::string& folder, bool& failed) {
+List<FileItem> LUtil::unZipFile(const std::string& path, const std::string& folder, bool& failed) {
     failed = false;
     std::string zip;
     if (!Files::Read(path, zip) || !StartsWith(zip, "PK\3\4")) return {};
     failed = true;
-    std::vector<ZipEntry> entries;
+    List<ZipEntry> entries;
     if (!ReadDirectory(zip, entries)) return {};
-    std::vector<std::string> contents(entries.size());
+    List<std::string> contents(entries.size());
     size_t all = 0;
     for (size_t i = 0; i < entries.size(); i++) {
         if (!Unpack(zip, entries[i], contents[i]) || (all += contents[i].size()) > kLargest) return {};
     }
-    std::vector<FileItem> files;
+    List<FileItem> files;
     Files::MakeFolder(folder);
     for (size_t i = 0; i < entries.size(); i++) {
         std::string target = folder + "/" + entries[i].name;

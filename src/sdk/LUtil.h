@@ -1,6 +1,6 @@
 // Packing and unpacking of files for the SDK.
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 /// One file taken out of an archive.
 struct FileItem {
@@ -12,14 +12,14 @@ struct FileItem {
 
 class LUtil {
 public:
-    /// LZMA in its "alone" form: 5 property bytes, the length in 8 bytes, the data. False when a file cannot be read,
-    /// written or unpacked; nothing is left behind then.
+    /// LZMA in its "alone" form: 5 property bytes, the length in 8 bytes, the data. False when a file cannot
+    /// be read, written or unpacked; nothing is left behind then.
     static bool Compress(const std::string& from, const std::string& to);
     static bool Decompress(const std::string& from, const std::string& to);
 
-    /// Takes every file of a zip archive out into `folder`. No files and `failed` false: `path` is no zip archive.
-    /// An archive with a name that would leave the folder, a link or damaged data fails as a whole.
-    static std::vector<FileItem> unZipFile(const std::string& path, const std::string& folder, bool& failed);
+    /// Takes every file of a zip archive out into `folder`. No files and `failed` false: `path` is no zip
+    /// archive. An archive with a name that would leave the folder, a link or damaged data fails as a whole.
+    static List<FileItem> unZipFile(const std::string& path, const std::string& folder, bool& failed);
 
     /// An XML document with a root element.
     static bool IsXmlDocument(const std::string& text);

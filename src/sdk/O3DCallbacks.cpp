@@ -1,6 +1,6 @@
 #include "sdk/O3DCallbacks.h"
 
-#include "sdk/JsonValue.h"
+#include "data/base/JsonValue.h"
 
 FIELDS(O3DPayCallback) {
     OPERATION(OnSuccess);
@@ -43,11 +43,12 @@ void O3DPayCallback::OnFail(std::string data) {
 
 // ---- Adverts ------------------------------------------------------------------------------------
 
-void O3DAdResultCallback::Answer(const char* method, const std::string& text, bool played, AdPlayResultCode code) {
+void O3DAdResultCallback::Answer(const char* method, const std::string& text, bool played,
+                                 AdPlayResultCode code) {
     Log::Error(std::string("Ad ") + method + ":" + text);
     auto call = std::exchange(callback, nullptr);
     if (!call) return;
-    std::vector<std::string> parts = Split(text, '_');
+    List<std::string> parts = Split(text, '_');
     int type = 0;
     float remaining = 0;
     ParseInt(parts[0], type);
@@ -57,14 +58,20 @@ void O3DAdResultCallback::Answer(const char* method, const std::string& text, bo
 }
 
 void O3DAdResultCallback::OnSuccess(std::string t) { Answer("OnSuccess", t, true, AdPlayResultCode::成功); }
-void O3DAdResultCallback::OnVIPSkip(std::string t) { Answer("OnVIPSkip", t, true, AdPlayResultCode::VIP跳过); }
+void O3DAdResultCallback::OnVIPSkip(std::string t) {
+    Answer("OnVIPSkip", t, true, AdPlayResultCode::VIP跳过);
+}
 void O3DAdResultCallback::OnFail(std::string t) { Answer("OnFail", t, false, AdPlayResultCode::未知); }
 void O3DAdResultCallback::OnSkip(std::string t) { Answer("OnSkip", t, false, AdPlayResultCode::跳过); }
 void O3DAdResultCallback::OnNoData(std::string t) { Answer("OnNoData", t, false, AdPlayResultCode::无数据); }
-void O3DAdResultCallback::OnPlaying(std::string t) { Answer("OnPlaying", t, false, AdPlayResultCode::其他广告播放中); }
+void O3DAdResultCallback::OnPlaying(std::string t) {
+    Answer("OnPlaying", t, false, AdPlayResultCode::其他广告播放中);
+}
 void O3DAdResultCallback::OnLimit(std::string t) { Answer("OnLimit", t, false, AdPlayResultCode::上限); }
 void O3DAdResultCallback::OnCD(std::string t) { Answer("OnCD", t, false, AdPlayResultCode::CD); }
-void O3DAdResultCallback::OnZRVWallReward(std::string t) { Answer("OnZRVWallReward", t, true, AdPlayResultCode::成功); }
+void O3DAdResultCallback::OnZRVWallReward(std::string t) {
+    Answer("OnZRVWallReward", t, true, AdPlayResultCode::成功);
+}
 
 // ---- Lasting receivers --------------------------------------------------------------------------
 

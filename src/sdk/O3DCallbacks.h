@@ -1,11 +1,12 @@
 // Objects on which the overseas SDK answers a purchase or an advert.
 #pragma once
 #include "sdk/ZRVSDK.h"
+#include "shell/base/Prelude.h"
 
 class O3DPayCallback : public Component {
 public:
     /// Runs once, however often the phone answers.
-    std::function<void(bool paid)> callback;
+    Callback<bool> callback;
     void OnSuccess(std::string goodsId);
     void OnFail(std::string data);
 
@@ -16,7 +17,7 @@ private:
 class O3DAdResultCallback : public Component {
 public:
     /// Runs once; the object goes with it.
-    std::function<void(bool played, PushType type, AdPlayResultCode code, float remaining)> callback;
+    Callback<bool, PushType, AdPlayResultCode, float> callback;
     void OnSuccess(std::string type);
     void OnVIPSkip(std::string type);
     void OnFail(std::string type);

@@ -1,7 +1,7 @@
 #include "sdk/SDKAccount.h"
 
-#include "sdk/JsonValue.h"
-#include "sdk/LLog.h"
+#include "data/base/JsonValue.h"
+#include "sdk/log/LLog.h"
 
 SDKAccount SDKAccount::Parse(const std::string& data) {
     LLog::e("SDKAccount Parse >> " + WithoutSecrets(data));

@@ -1,6 +1,6 @@
 // The player's account at the maker, as the SDK tells it.
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 struct SDKAccount {
     std::string uid, username, nickname;

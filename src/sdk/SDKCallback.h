@@ -1,8 +1,16 @@
 // What the overseas SDK asks of the game.
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
-enum class GRewardType { 添加物品 = 0, 升级物品 = 1, 解锁到指定关卡 = 2, 解锁后面关卡 = 3, 开启全关卡 = 4, 消耗物品 = 5, 类型未知 = 6 };
+enum class GRewardType {
+    添加物品 = 0,
+    升级物品 = 1,
+    解锁到指定关卡 = 2,
+    解锁后面关卡 = 3,
+    开启全关卡 = 4,
+    消耗物品 = 5,
+    类型未知 = 6
+};
 
 struct GRewardItem {
     int itemId = 0;
@@ -16,7 +24,7 @@ public:
     virtual ~SDKCallback() = default;
     virtual void OnMailCountChanged(int count) = 0;
     virtual void UseUIMode(int modeId) = 0;
-    virtual void OnGotServerData(const std::string& data, const std::vector<GRewardItem>& items) = 0;
+    virtual void OnGotServerData(const std::string& data, const List<GRewardItem>& items) = 0;
     virtual std::string GetUserData() = 0;
     virtual void JumpPage(const std::string& data) = 0;
     virtual int GetMaxScore() = 0;
@@ -29,7 +37,7 @@ class DefaultSDKCallback : public SDKCallback {
 public:
     void OnMailCountChanged(int count) override;
     void UseUIMode(int modeId) override;
-    void OnGotServerData(const std::string& data, const std::vector<GRewardItem>& items) override;
+    void OnGotServerData(const std::string& data, const List<GRewardItem>& items) override;
     std::string GetUserData() override { return ""; }
     void JumpPage(const std::string& data) override;
     int GetMaxScore() override { return 1; }

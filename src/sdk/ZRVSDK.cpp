@@ -1,12 +1,12 @@
 #include "sdk/ZRVSDK.h"
 
+#include "data/base/JsonValue.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Preferences.h"
-#include "sdk/JsonValue.h"
 #include "sdk/KXSDK_StringCallback.h"
 #include "sdk/O3DCallbacks.h"
-#include "sdk/O3DPayConfig.h"
 #include "sdk/SDKActivity.h"
+#include "sdk/pay/O3DPayConfig.h"
 
 ENUM(PushType, AD, Video, ZRVWall);
 ENUM(AdPlayResultCode, 成功, VIP跳过, CD, 上限, 其他广告播放中, 无数据, 跳过, 未知);
@@ -15,7 +15,8 @@ namespace {
 
 std::string DayText(char separator) {
     DateTime now = Time::LocalDate();
-    return std::to_string(now.Year()) + separator + std::to_string(now.Month()) + separator + std::to_string(now.Day());
+    return std::to_string(now.Year()) + separator + std::to_string(now.Month()) + separator +
+           std::to_string(now.Day());
 }
 
 /// An object of its own for one answer.
@@ -30,10 +31,10 @@ PushType TypeOf(int position) { return position < 0 ? PushType::Video : PushType
 
 }  // namespace
 
-void ZRVSDK::Init(std::shared_ptr<SDKCallback> callback) {
+void ZRVSDK::Init(Shared<SDKCallback> callback) {
     Log::Error("Init ZRVSDK");
     if (mInf) return;
-    mInf = callback ? std::move(callback) : std::make_shared<DefaultSDKCallback>();
+    mInf = callback ? std::move(callback) : MakeShared<DefaultSDKCallback>();
     Preferences::SetText("first_open_day_", DayText('_'));
     Preferences::Flush();
     try {
@@ -42,7 +43,8 @@ void ZRVSDK::Init(std::shared_ptr<SDKCallback> callback) {
         push.Bind();
         analys.Bind("com.games.gp.sdks.analysis.Analystics");
         if (!Device::IsEditor()) log.mLogJavaCls = Bridge::Open("com.games.gp.sdks.account.log.LogAPI");
-        if (!World::FindFirst<O3DPayConfig>()) Log::Error("你需要在场景中挂载O3DPayConfig脚本，用来配置各种计费点的信息");
+        if (!World::FindFirst<O3DPayConfig>())
+            Log::Error("你需要在场景中挂载O3DPayConfig脚本，用来配置各种计费点的信息");
         if (!World::FindFirst<SDKLinkUI>()) Object::Make("SDKLinkUI")->Add<SDKLinkUI>();
     } catch (const std::exception& error) {
         Log::Error("Init ZRVSDK Fail");
@@ -59,7 +61,7 @@ bool ZRVSDK::Part::Call(const std::string& method, const PhoneArguments& argumen
     return Bridge::Call(mJavaClass, method, arguments, result);
 }
 
-std::shared_ptr<const PayItem> ZRVSDK::getChargeInfo(int chargeId) { return O3DPayConfig::GetPayItem(chargeId); }
+Shared<const PayItem> ZRVSDK::getChargeInfo(int chargeId) { return O3DPayConfig::GetPayItem(chargeId); }
 
 // ---- The player ---------------------------------------------------------------------------------
 
@@ -72,7 +74,8 @@ void ZRVSDK::User::Initialize() {
     Log::Error("height=" + NumberText(screen.y));
     Log::Error(std::string("isHorizontal=") + (isHorizontal ? "True" : "False"));
     // The phone asks this class for the player's data.
-    Call("initAPI", {kCurrentActivity, isHorizontal, "com.games.gp.sdks.account.SDKGetterInf", receiver->Owner().Name()});
+    Call("initAPI", {kCurrentActivity, isHorizontal, "com.games.gp.sdks.account.SDKGetterInf",
+                     receiver->Owner().Name()});
 }
 
 void ZRVSDK::User::exitGame() { Call("exitGame"); }
@@ -85,7 +88,7 @@ void ZRVSDK::Payment::Initialize() {
     if (Device::IsEditor()) return;
     Log::Error("Try init Payment");
     if (!Bind("com.games.gp.sdks.pay.Payment")) return;
-    std::vector<std::string> single, monthly;
+    List<std::string> single, monthly;
     Ref<O3DPayConfig> config = World::FindFirst<O3DPayConfig>();
     if (config)
         for (const PayItem& item : config->GPPayItems)
@@ -102,33 +105,39 @@ void ZRVSDK::Payment::AddPaid(float money) {
     Preferences::Flush();
 }
 
-void ZRVSDK::DoCharge(int chargeId, bool isBuyItem, int itemIdFor, int consumePath, std::function<void(bool)> done) {
+void ZRVSDK::DoCharge(int chargeId, bool isBuyItem, int itemIdFor, int consumePath, Callback<bool> done) {
     if (!done) done = [](bool) {};
-    if (mInf) payment.DoCharge(chargeId, isBuyItem, itemIdFor, consumePath, std::move(done));
-    else done(false);
+    if (mInf)
+        payment.DoCharge(chargeId, isBuyItem, itemIdFor, consumePath, std::move(done));
+    else
+        done(false);
 }
 
 void ZRVSDK::Payment::DoCharge(int chargeId, bool isBuyItem, int itemIdFor, int consumePath,
-                               std::function<void(bool)> done) {
-    std::shared_ptr<const PayItem> item = O3DPayConfig::GetPayItem(chargeId);
+                               Callback<bool> done) {
+    Shared<const PayItem> item = O3DPayConfig::GetPayItem(chargeId);
     if (!item) return done(false);
     if (Device::IsEditor()) {
         AddPaid(item->gpPrice);
         return done(true);
     }
-    Ref<O3DPayCallback> receiver = MakeReceiver<O3DPayCallback>("O3DPayCallback_" + KXSDK_StringCallback::NextTick() +
-                                                                "DoCharge_" + std::to_string(chargeId));
+    Ref<O3DPayCallback> receiver = MakeReceiver<O3DPayCallback>(
+        "O3DPayCallback_" + KXSDK_StringCallback::NextTick() + "DoCharge_" + std::to_string(chargeId));
     receiver->callback = [=](bool paid) {
         if (!paid) return done(false);
         AddPaid(item->gpPrice);
         Guard("DoCharge", [&] { done(true); });
         std::string reason = (isBuyItem ? "1_" : "4_") + std::to_string(itemIdFor);
-        log.SendPayment(chargeId, reason, item->gpPrice, mInf->GetGameLevel(false), consumePath, mInf->GetGameLevel(true));
+        log.SendPayment(chargeId, reason, item->gpPrice, mInf->GetGameLevel(false), consumePath,
+                        mInf->GetGameLevel(true));
     };
     bool mi = O3DPayConfig::IsMIPay();
     JsonValue pay = JsonValue::Object();
-    pay.Set("cId", std::to_string(chargeId)).Set("month", item->isMonthly ? 1 : 0).Set("type", mi ? "mi" : "gp");
-    pay.Set("code", mi ? item->miName : item->gpName).Set("price", NumberText(mi ? item->miPrice : item->gpPrice));
+    pay.Set("cId", std::to_string(chargeId))
+        .Set("month", item->isMonthly ? 1 : 0)
+        .Set("type", mi ? "mi" : "gp");
+    pay.Set("code", mi ? item->miName : item->gpName)
+        .Set("price", NumberText(mi ? item->miPrice : item->gpPrice));
     pay.Set("name", item->displayName);
     Log::Error("s=" + pay.ToString());
     if (!Call("Buy", {pay.ToString(), item->isMonthly, receiver->Owner().Name()})) receiver->OnFail("");
@@ -140,8 +149,10 @@ bool ZRVSDK::Push::Bind() { return Part::Bind("com.games.gp.sdks.ad.AdSDKApi"); 
 
 void ZRVSDK::ShowAdAndVideo(int position, AdResult resultCB) {
     if (!resultCB) resultCB = [](bool, PushType, AdPlayResultCode, int) {};
-    if (mInf) push.ShowAdAndVideo(position, std::move(resultCB));
-    else resultCB(false, PushType::AD, AdPlayResultCode::未知, 0);
+    if (mInf)
+        push.ShowAdAndVideo(position, std::move(resultCB));
+    else
+        resultCB(false, PushType::AD, AdPlayResultCode::未知, 0);
 }
 
 void ZRVSDK::Push::ShowAdAndVideo(int position, AdResult resultCB) {
@@ -167,13 +178,15 @@ bool ZRVSDK::Push::hasAdType(PushType type) {
     return Bind() && Call("hasAdType", {static_cast<int>(type)}, &has) && PhoneBool(has);
 }
 
-void ZRVSDK::checkIsVideoReady(std::function<void(bool)> callback) {
+void ZRVSDK::checkIsVideoReady(Callback<bool> callback) {
     if (!callback) return;
-    if (mInf) push.checkIsVideoReady(std::move(callback));
-    else callback(false);
+    if (mInf)
+        push.checkIsVideoReady(std::move(callback));
+    else
+        callback(false);
 }
 
-void ZRVSDK::Push::checkIsVideoReady(std::function<void(bool)> callback) {
+void ZRVSDK::Push::checkIsVideoReady(Callback<bool> callback) {
     if (Device::IsEditor()) return callback(true);
     if (!Bind()) return callback(false);
     Ref<KXSDK_StringCallback> receiver =

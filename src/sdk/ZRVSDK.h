@@ -1,30 +1,38 @@
 // The maker's overseas SDK: store purchases, adverts and rewarded videos, the exit dialog.
 #pragma once
-#include <functional>
-
 #include "engine/platform/Bridge.h"
-#include "sdk/LLogSender.h"
-#include "sdk/PayItem.h"
 #include "sdk/SDKCallback.h"
+#include "sdk/log/LLogSender.h"
+#include "sdk/pay/PayItem.h"
+#include "shell/base/Prelude.h"
 
 enum class PushType { AD = 0, Video = 1, ZRVWall = 3 };
-enum class AdPlayResultCode { 成功 = 0, VIP跳过 = 1, CD = 2, 上限 = 3, 其他广告播放中 = 4, 无数据 = 5, 跳过 = 6, 未知 = 7 };
+enum class AdPlayResultCode {
+    成功 = 0,
+    VIP跳过 = 1,
+    CD = 2,
+    上限 = 3,
+    其他广告播放中 = 4,
+    无数据 = 5,
+    跳过 = 6,
+    未知 = 7
+};
 
 class ZRVSDK {
 public:
-    using AdResult = std::function<void(bool played, PushType type, AdPlayResultCode code, int remaining)>;
+    using AdResult = Callback<bool, PushType, AdPlayResultCode, int>;
 
     /// Only the first call counts. None: the SDK's own answers.
-    static void Init(std::shared_ptr<SDKCallback> callback = nullptr);
+    static void Init(Shared<SDKCallback> callback = nullptr);
 
     /// done(true) after the store was paid; done(false) when it was not, or before Init.
-    static void DoCharge(int chargeId, bool isBuyItem, int itemIdFor, int consumePath, std::function<void(bool)> done);
+    static void DoCharge(int chargeId, bool isBuyItem, int itemIdFor, int consumePath, Callback<bool> done);
     /// None when no charge point has that id.
-    static std::shared_ptr<const PayItem> getChargeInfo(int chargeId);
+    static Shared<const PayItem> getChargeInfo(int chargeId);
     /// Negative positions are rewarded videos. Always answers.
     static void ShowAdAndVideo(int position, AdResult resultCB);
     static bool hasAdType(PushType type);
-    static void checkIsVideoReady(std::function<void(bool)> callback);
+    static void checkIsVideoReady(Callback<bool> callback);
     static void showComplaintDialog();
     static void jumpToGP();
 
@@ -34,7 +42,8 @@ public:
         /// False off the phone.
         bool Bind(const char* className);
         /// False without the class, or when the call fails on the phone.
-        bool Call(const std::string& method, const PhoneArguments& arguments = {}, PhoneValue* result = nullptr);
+        bool Call(const std::string& method, const PhoneArguments& arguments = {},
+                  PhoneValue* result = nullptr);
     };
     struct User : Part {
         void exitGame();  ///< the SDK's exit dialog
@@ -42,7 +51,7 @@ public:
     };
     struct Payment : Part {
         void Initialize();
-        void DoCharge(int chargeId, bool isBuyItem, int itemIdFor, int consumePath, std::function<void(bool)> done);
+        void DoCharge(int chargeId, bool isBuyItem, int itemIdFor, int consumePath, Callback<bool> done);
         /// Sums paid on this device, at the store's price.
         static float TodayPay();
         static float TotalPay();
@@ -54,9 +63,9 @@ public:
         bool Bind();
         void ShowAdAndVideo(int position, AdResult resultCB);
         bool hasAdType(PushType type);
-        void checkIsVideoReady(std::function<void(bool)> callback);
+        void checkIsVideoReady(Callback<bool> callback);
     };
-    inline static std::shared_ptr<SDKCallback> mInf;  ///< none before Init
+    inline static Shared<SDKCallback> mInf;  ///< none before Init
     inline static Payment payment;
     inline static Part analys;
     inline static Push push;
@@ -65,7 +74,7 @@ public:
 
     inline static std::string serverControlData;
     inline static std::map<std::string, std::string> serverDynamicData;
-    inline static std::vector<std::string> missOrdersBeforeEventReg;
+    inline static List<std::string> missOrdersBeforeEventReg;
     inline static Event<std::string> OnGotPackageListDataEvent;
     inline static Event<std::string> OnZRVMissOrderEvent;
 };

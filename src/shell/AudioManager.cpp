@@ -2,10 +2,10 @@
 
 #include "engine/platform/Device.h"
 #include "engine/storage/Preferences.h"
-#include "heroes/HeroData.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroData.h"
 #include "shell/BypassAudioManager.h"
-#include "shell/MDebug.h"
+#include "shell/base/MDebug.h"
 
 FIELDS(AudioManager, SingleMono<AudioManager>) {
     FIELD(SpeakPlayer);
@@ -16,8 +16,8 @@ FIELDS(AudioManager, SingleMono<AudioManager>) {
 }
 FIELDS(EffectAudioManager, Component) {}
 FIELDS(SoundPause, Component) { FIELD_OPTIONAL(Audio); }
-ENUM(AudioName, None, 按钮点击, 返回取消, UI界面, MainBgm2, MainBgm3, MainBgm4, 兹芮界面BGM, 背包卡牌UIBgm, PVP准备界面BGM,
-     战斗准备场景, BOSS出场音效, boss战1, 主界面开场, 冥渊兽战, 卓瑞斐场景);
+ENUM(AudioName, None, 按钮点击, 返回取消, UI界面, MainBgm2, MainBgm3, MainBgm4, 兹芮界面BGM, 背包卡牌UIBgm,
+     PVP准备界面BGM, 战斗准备场景, BOSS出场音效, boss战1, 主界面开场, 冥渊兽战, 卓瑞斐场景);
 
 void AudioManager::OnCreated() {
     for (ClipPtr& clip : Sounds)
@@ -64,7 +64,7 @@ void AudioManager::PlaySpeak(const std::string& audioName) {
         // Voices of heroes with skins go by the first skin's id.
         int id = 0;
         if (!ParseInt(std::string_view(audioName).substr(audioName.size() - 4), id)) return;
-        std::shared_ptr<HeroData> hero = RoleDataManager::Instance()->FindRole(id);
+        Shared<HeroData> hero = RoleDataManager::Instance()->FindRole(id);
         if (!hero || hero->skins.empty()) return;
         clip = Clip(audioName.substr(0, audioName.size() - 4) + std::to_string(hero->skins[0]));
     }
@@ -91,7 +91,8 @@ void AudioManager::StartMusic(ClipPtr clip) {
 }
 
 void AudioManager::PlayMainBGM() {
-    const std::string& picked = mainBGMList[static_cast<size_t>(Random::Range(0, static_cast<int>(mainBGMList.size())))];
+    const std::string& picked =
+        mainBGMList[static_cast<size_t>(Random::Range(0, static_cast<int>(mainBGMList.size())))];
     if (BGMusicPalyer->IsPlaying() && BGMusicPalyer->clip &&
         std::find(mainBGMList.begin(), mainBGMList.end(), BGMusicPalyer->clip->name) != mainBGMList.end())
         return;
@@ -150,7 +151,8 @@ void EffectAudioManager::PlaySound(const std::string& id, float) {
 }
 
 void EffectAudioManager::PlaySound(ClipPtr clip, float volume) {
-    auto free = std::find_if(audios.begin(), audios.end(), [](auto& source) { return source && !source->clip; });
+    auto free =
+        std::find_if(audios.begin(), audios.end(), [](auto& source) { return source && !source->clip; });
     Ref<AudioSource> source = free != audios.end() ? *free : audios.emplace_back(Owner().Add<AudioSource>());
     source->SetClip(clip);
     source->SetVolume(volume);

@@ -1,17 +1,17 @@
 // Music, voices and the sounds of the interface, and the player's two switches for them.
 #pragma once
 #include "engine/audio/Audio.h"
-#include "shell/AudioName.h"
-#include "shell/SingleMono.h"
+#include "shell/base/AudioName.h"
+#include "shell/base/SingleMono.h"
 
 class AudioManager : public SingleMono<AudioManager> {
 public:
     Ref<AudioSource> SpeakPlayer, ButtonPalyer, BGMusicPalyer;
-    std::vector<ClipPtr> Sounds;  ///< every named clip; the first six are the battle music
+    List<ClipPtr> Sounds;  ///< every named clip; the first six are the battle music
     std::map<std::string, ClipPtr> AudioDic;
     inline static bool SoundControl = true;  ///< voices, interface and effects
     inline static bool MusicControl = true;
-    std::vector<std::string> mainBGMList{"UI界面", "MainBgm2", "MainBgm3", "MainBgm4"};
+    List<std::string> mainBGMList{"UI界面", "MainBgm2", "MainBgm3", "MainBgm4"};
     Ref<AudioSource> secondAudio;  ///< takes the music's place for a while; on only meanwhile
 
     void SetSound(bool isOn);
@@ -40,7 +40,7 @@ private:
 class EffectAudioManager : public Component {
 public:
     inline static Ref<EffectAudioManager> Instance;
-    std::vector<Ref<AudioSource>> audios;
+    List<Ref<AudioSource>> audios;
     /// A sound of the low-latency player; phones only.
     void PlaySound(const std::string& id, float v);
     void PlaySound(ClipPtr clip, float volume);
@@ -53,7 +53,7 @@ private:
 /// On objects with sources of their own: the sound switch rules over them.
 class SoundPause : public Component {
 public:
-    std::vector<Ref<AudioSource>> Audio;
+    List<Ref<AudioSource>> Audio;
     void SetGameAudio();
 
 private:

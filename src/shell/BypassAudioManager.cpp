@@ -4,10 +4,14 @@
 #include "engine/platform/Bridge.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Files.h"
-#include "shell/MDebug.h"
+#include "shell/base/MDebug.h"
 
 FIELDS(BypassAudioManager, Component) { FIELD(sounds); }
-FIELDS(BypassAudioSource, Component) { FIELD(m_audioFile); FIELD(m_volume); FIELD(m_rate); }
+FIELDS(BypassAudioSource, Component) {
+    FIELD(m_audioFile);
+    FIELD(m_volume);
+    FIELD(m_rate);
+}
 
 void BypassAudioManager::OnCreated() {
     Instance = this;
@@ -29,7 +33,8 @@ void BypassAudioManager::InitSoundToids(int start, int end) {
     }
 }
 
-static int Ask(const std::shared_ptr<PhoneClass>& player, const char* operation, const PhoneArguments& arguments) {
+static int Ask(const std::shared_ptr<PhoneClass>& player, const char* operation,
+               const PhoneArguments& arguments) {
     try {
         return player ? PhoneInt(player->Call(operation, arguments)) : -1;
     } catch (const PhoneError& e) {
@@ -50,7 +55,8 @@ void BypassAudioManager::Resume(int soundId) { Ask(audioBypassInstance_, "Resume
 
 void BypassAudioManager::LoadClip(const std::string& fileName) { StartRoutine(LoadClipRoutine(fileName)); }
 Routine BypassAudioManager::LoadClipRoutine(std::string fileName) {
-    auto request = WebRequest::Get("file://" + Files::PackageFolder() + "/StreamingAssets/sound/" + fileName + ".mp3");
+    auto request =
+        WebRequest::Get("file://" + Files::PackageFolder() + "/StreamingAssets/sound/" + fileName + ".mp3");
     co_await Until([&] { return request->IsDone(); });
     if (ClipPtr clip = Assets::GetClip(fileName)) soundtoids[fileName] = clip;
 }

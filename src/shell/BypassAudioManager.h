@@ -1,8 +1,9 @@
-// Short battle effects through the phone's low-latency player. Elsewhere nothing is registered and nothing plays.
+// Short battle effects through the phone's low-latency player. Elsewhere nothing is registered and nothing
+// plays.
 #pragma once
 #include "engine/content/Assets.h"
 #include "engine/net/WebRequest.h"
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 namespace engine {
 class PhoneClass;
@@ -11,7 +12,7 @@ class PhoneClass;
 class BypassAudioManager : public Component {
 public:
     inline static Ref<BypassAudioManager> Instance;
-    std::vector<std::string> sounds;       ///< names of the sound files without ending
+    List<std::string> sounds;              ///< names of the sound files without ending
     std::map<std::string, int> soundToid;  ///< what the player answered; below 1 it failed
     std::map<std::string, ClipPtr> soundtoids;
 

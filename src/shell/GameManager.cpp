@@ -3,7 +3,11 @@
 #include "battle/stage/ResourcePool.h"
 #include "hub/UIGameManager.h"
 
-FIELDS(GameManager, Component) { FIELD(isAssetbundlePool); FIELD(isTest); FIELD(HightQulity); }
+FIELDS(GameManager, Component) {
+    FIELD(isAssetbundlePool);
+    FIELD(isTest);
+    FIELD(HightQulity);
+}
 FIELDS(DontDestroy, Component) {}
 FIELDS(ReducMemory, Component) {}
 FIELDS(SceneColliderCheck, Component) {}

@@ -1,6 +1,6 @@
 // The state that all battle code shares. Made in the scene that is loaded once; lives to the end.
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 enum class GameState { Logic, ChooseRole, Pause, GameRun, Loading, Win, Fail, Show };
 enum class GameQuilty { Low, Middle, High };

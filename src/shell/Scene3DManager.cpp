@@ -4,13 +4,28 @@
 #include "engine/render/Camera.h"
 
 FIELDS(Scene3DManager, Component) {
-    FIELD(Main3D); FIELD(Toll3D); FIELD(Team3D); FIELD(Home3D);
-    FIELD_OPTIONAL(chooseCamera); FIELD_OPTIONAL(Camera3D); FIELD_OPTIONAL(CameraBig); FIELD_OPTIONAL(CameraSmall);
-    FIELD_OPTIONAL(CircleStage); FIELD_OPTIONAL(ModelParent); FIELD_OPTIONAL(MaskObject);
-    FIELD_OPTIONAL(EffectClick); FIELD_OPTIONAL(FunctionName); FIELD_OPTIONAL(FunctionEffect);
-    FIELD_OPTIONAL(callHeroEffect); FIELD_OPTIONAL(lightVariationEffect); FIELD_OPTIONAL(callHeroNameObj);
-    FIELD_OPTIONAL(freeCallHero); FIELD_OPTIONAL(tollCameraAnimator); FIELD_OPTIONAL(teamCaream);
-    FIELD_OPTIONAL(plus); FIELD_OPTIONAL(models);
+    FIELD(Main3D);
+    FIELD(Toll3D);
+    FIELD(Team3D);
+    FIELD(Home3D);
+    FIELD_OPTIONAL(chooseCamera);
+    FIELD_OPTIONAL(Camera3D);
+    FIELD_OPTIONAL(CameraBig);
+    FIELD_OPTIONAL(CameraSmall);
+    FIELD_OPTIONAL(CircleStage);
+    FIELD_OPTIONAL(ModelParent);
+    FIELD_OPTIONAL(MaskObject);
+    FIELD_OPTIONAL(EffectClick);
+    FIELD_OPTIONAL(FunctionName);
+    FIELD_OPTIONAL(FunctionEffect);
+    FIELD_OPTIONAL(callHeroEffect);
+    FIELD_OPTIONAL(lightVariationEffect);
+    FIELD_OPTIONAL(callHeroNameObj);
+    FIELD_OPTIONAL(freeCallHero);
+    FIELD_OPTIONAL(tollCameraAnimator);
+    FIELD_OPTIONAL(teamCaream);
+    FIELD_OPTIONAL(plus);
+    FIELD_OPTIONAL(models);
 }
 
 void Scene3DManager::Open(const Ref<Object>& wanted) {

@@ -1,11 +1,11 @@
 // The 3D backdrops behind the panels of the hub scene, and what panels use of them.
 #pragma once
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 namespace engine {
 class Animator;
 class Camera;
-}
+}  // namespace engine
 
 class Scene3DManager : public Component {
 public:
@@ -16,11 +16,11 @@ public:
     Ref<Object> Main3D, Toll3D, Team3D, Home3D;
     Ref<Camera> chooseCamera, Camera3D;
     Ref<Object> CameraBig, CameraSmall, CircleStage, ModelParent, MaskObject;
-    std::vector<Ref<Object>> EffectClick, FunctionName, FunctionEffect;
+    List<Ref<Object>> EffectClick, FunctionName, FunctionEffect;
     Ref<Object> callHeroEffect, lightVariationEffect, callHeroNameObj, freeCallHero;
     Ref<Animator> tollCameraAnimator;
     Ref<Object> teamCaream;
-    std::vector<Ref<Object>> plus, models;
+    List<Ref<Object>> plus, models;
 
     void OpenMain3D() { Open(Main3D); }
     void OpenToll3D() { Open(Toll3D); }

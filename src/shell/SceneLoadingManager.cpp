@@ -5,8 +5,8 @@
 #include "engine/net/WebRequest.h"
 #include "engine/storage/Files.h"
 #include "shell/GameManager.h"
-#include "shell/MDebug.h"
-#include "shell/Settings.h"
+#include "shell/base/MDebug.h"
+#include "shell/base/Settings.h"
 
 FIELDS(SceneLoadingManager, Component) {}
 FIELDS(Open3DScene, Component) { FIELD(sthToTrueOrNot); }
@@ -47,6 +47,8 @@ void LoadAssetBundle::OnFirstFrame() {
 Routine LoadAssetBundle::Load() {
     auto request = WebRequest::Get(url);
     co_await Until([&] { return request->IsDone(); });
-    if (request->Error().empty()) Log::Info("scene bundle");
-    else Log::Info(url + request->Error());
+    if (request->Error().empty())
+        Log::Info("scene bundle");
+    else
+        Log::Info(url + request->Error());
 }

@@ -1,6 +1,7 @@
-// Smaller services around scenes: the way into a stage's next scene, and covers and switches that scenes carry.
+// Smaller services around scenes: the way into a stage's next scene, and covers and switches that scenes
+// carry.
 #pragma once
-#include "shell/SingleMono.h"
+#include "shell/base/SingleMono.h"
 
 class SceneLoadingManager : public Component {
 public:
@@ -14,7 +15,7 @@ private:
 /// Switches a list of objects on whenever it is shown.
 class Open3DScene : public Component {
 public:
-    std::vector<Ref<Object>> sthToTrueOrNot;
+    List<Ref<Object>> sthToTrueOrNot;
 
 private:
     void OnShown() override;

@@ -1,7 +1,7 @@
 // Tells the maker's analytics how players move between screens and what they press.
 #pragma once
-#include "shell/PanelName.h"
-#include "shell/SingleMono.h"
+#include "shell/base/PanelName.h"
+#include "shell/base/SingleMono.h"
 
 class SendPageJumpManager : public SingleMono<SendPageJumpManager> {
 public:

@@ -3,56 +3,18 @@
 #include "engine/net/WebRequest.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Preferences.h"
-#include "events/AchievementDataManager.h"
 #include "events/ActivitySystem.h"
-#include "events/HalveroLevelChooseManager.h"
-#include "events/IOSLegendMemberGift.h"
-#include "events/MembersGift.h"
-#include "events/MonthCardGift.h"
-#include "events/NewYearLuckyBagManager.h"
-#include "events/QuenmarLevelManager.h"
 #include "hub/UIGameManager.h"
-#include "items/AllCommodityManager.h"
-#include "items/BackpackManager.h"
-#include "items/ItemsManager.h"
-#include "items/UseEnergyPowerManager.h"
-#include "modes/DravikCallManager.h"
-#include "modes/DravikLegendFightPanel.h"
-#include "modes/DravikReadyFightPanel.h"
-#include "modes/PSTDataManager.h"
-#include "modes/UniverseChaseOrdersManager.h"
-#include "modes/WSetTeamManager.h"
-#include "modes/WorldBossRedyPanel.h"
-#include "modes/WorldSelectHeroPanel.h"
-#include "net/GameArchiveManager.h"
 #include "net/ServerSaveManager.h"
-#include "pvp/MultiPvpPanel.h"
-#include "pvp/PVPBuyChallengeNum.h"
-#include "pvp/PVPReadyFightManager.h"
-#include "pvp/PvpSelectPanelManager.h"
-#include "pvp/RankPanelManager.h"
-#include "recharge/AdsMainManager.h"
-#include "recharge/AdsSkinManager.h"
-#include "recharge/ChargingPanel.h"
-#include "recharge/PayManager.h"
-#include "recharge/VideoPlayManager.h"
 #include "save/EnergysManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
-#include "sdk/LLog.h"
 #include "sdk/LTolvane.h"
 #include "sdk/ZRVSDK.h"
-#include "shell/MDebug.h"
-#include "shell/Settings.h"
-#include "shell/TipsWindow.h"
-#include "skins/SkinShopCall.h"
-#include "skins/SkinShopMonthCard.h"
-#include "skins/SkinShopPurchaseDebris.h"
-#include "stages/MapDataManager.h"
-#include "stages/TollgatePanelManager.h"
-#include "stages/WSweepManager.h"
-#include "union/UnionDailyTaskManagerWindow.h"
-#include "union/UnionShopWindow.h"
+#include "sdk/log/LLog.h"
+#include "shell/base/MDebug.h"
+#include "shell/base/Settings.h"
+#include "shell/ui/TipsWindow.h"
 
 FIELDS(TimeDataManager, SingleMono<TimeDataManager>) {}
 
@@ -77,51 +39,6 @@ void TimeDataManager::SetNowTime(DateTime value) {
     clock->SaveTotalGameDay();
     clock->InitTodayTotalGameTime();
     EnergysManager::Instance()->CalculateBeginEnergys();
-}
-
-void TimeDataManager::AddInvoke() {
-    AchievementDataManager::Instance();  // reads its records now, not at the first reset
-    // What starts anew each day, in this order.
-    void (*const handlers[])() = {
-        &PVPReadyFightManager::ClearTodayPVPTimes,
-        &PVPBuyChallengeNum::ClearData,
-        &VideoPlayManager::ClearData,
-        &ItemsManager::ClearData,
-        &WSweepManager::ClearData,
-        &UseEnergyPowerManager::ClearData,
-        &PayManager::ClearData,
-        &MonthCardGift::ClearData,
-        &PvpSelectPanelManager::ClearData,
-        &TollgatePanelManager::ClearData,
-        &RankPanelManager::ClearData,
-        &GameArchiveManager::ClearData,
-        &MembersGift::ClearData,
-        &QuenmarLevelManager::ClearData,
-        &WorldBossRedyPanel::ClearData,
-        &WorldSelectHeroPanel::ClearData,
-        &BackpackManager::ClearData,
-        &AdsSkinManager::ClearData,
-        &WSetTeamManager::ClearData,
-        &HalveroLevelChooseManager::ClearData,
-        &UniverseChaseOrdersManager::ClearData,
-        &AdsMainManager::ClearData,
-        [] { AchievementDataManager::Instance()->ClearData(); },
-        &MapDataManager::ClearData,
-        &MultiPvpPanel::ClearData,
-        &ChargingPanel::ClearData,
-        &SkinShopMonthCard::ClearData,
-        &SkinShopPurchaseDebris::ClearData,
-        &DravikLegendFightPanel::ClearData,
-        &DravikCallManager::ClearData,
-        &DravikReadyFightPanel::ClearData,
-        &SkinShopCall::ClearData,
-        &UnionDailyTaskManagerWindow::ClearData,
-        &UnionShopWindow::ClearData,
-        &NewYearLuckyBagManager::ClearData,
-        &IOSLegendMemberGift::ClearData,
-        &AllCommodityManager::ClearData,
-        &PSTDataManager::ClearData};
-    for (auto handler : handlers) ClearData.Add(handler);
 }
 
 void TimeDataManager::OnCreated() {
@@ -151,8 +68,10 @@ bool TimeDataManager::TellIfBarred() {
     ServerSaveManager::isBlack = true;
     auto leave = [] { ZRVSDK::user.exitGame(); };
     TipsWindow::Instance()->CreatPopWindow(
-        "Due to abnormal data, you cannot access the networking function!\n If you have any questions, please contact "
-        "customer service to solve \n[error code: " + Settings::Text("barredErrorCode", "38592") + "]!",
+        "Due to abnormal data, you cannot access the networking function!\n If you have any questions, "
+        "please contact "
+        "customer service to solve \n[error code: " +
+            Settings::Text("barredErrorCode", "38592") + "]!",
         "确定", "取消", leave, leave);
     return true;
 }
@@ -164,23 +83,28 @@ void TimeDataManager::GetTimeFromInternet(int) {
     if (!page.empty()) StartRoutine(GetUrlString(page, &TimeDataManager::AnalyInternetTime2));
 }
 
-Routine TimeDataManager::GetUrlString(std::string url, void (TimeDataManager::*onOver)(const std::string& text)) {
+Routine TimeDataManager::GetUrlString(std::string url,
+                                      void (TimeDataManager::*onOver)(const std::string& text)) {
     auto request = WebRequest::Get(url);
     co_await Until([&] { return request->IsDone(); });
     (this->*onOver)(request->Bytes());
 }
 
-/// The first match of "(\d+-)+\d+ (\d+:)+\d+", read by hand: a pattern machine runs out of stack on a long page.
+/// The first match of "(\d+-)+\d+ (\d+:)+\d+", read by hand: a pattern machine runs out of stack on a long
+/// page.
 static bool FindDateTime(const std::string& text, DateTime& time) {
     auto digit = [&](size_t i) { return i < text.size() && text[i] >= '0' && text[i] <= '9'; };
-    // Groups of digits with one mark after each but the last; returns the end, or `from` when there are fewer than two.
+    // Groups of digits with one mark after each but the last; returns the end, or `from` when there are fewer
+    // than two.
     auto groups = [&](size_t from, char mark) {
         size_t i = from;
         int marks = 0;
         while (digit(i)) {
             while (digit(i)) i++;
-            if (i < text.size() && text[i] == mark && digit(i + 1)) marks++, i++;
-            else break;
+            if (i < text.size() && text[i] == mark && digit(i + 1))
+                marks++, i++;
+            else
+                break;
         }
         return marks ? i : from;
     };
@@ -232,12 +156,15 @@ void TimeDataManager::ClearDataOnUpdate() {
 int TimeDataManager::GetTotalGameDay() { return MPlayerPrefs::GetInt(kTotalGameDay, 0); }
 
 void TimeDataManager::SaveTotalGameDay() {
-    if (DateText(GetRecordTime(kTodayDate)) != DateText(NowTime())) MPlayerPrefs::SetInt(kTotalGameDay, GetTotalGameDay() + 1);
+    if (DateText(GetRecordTime(kTodayDate)) != DateText(NowTime()))
+        MPlayerPrefs::SetInt(kTotalGameDay, GetTotalGameDay() + 1);
 }
 
 void TimeDataManager::InitTodayTotalGameTime() {
     bool today = DateText(GetRecordTime(kTodayDate)) == DateText(NowTime());
-    TodayTotalGameTime = today && SaveDataManager::HasKey(kTodayTotalGameTime) ? Preferences::GetFloat(kTodayTotalGameTime) : 0;
+    TodayTotalGameTime = today && SaveDataManager::HasKey(kTodayTotalGameTime)
+                             ? Preferences::GetFloat(kTodayTotalGameTime)
+                             : 0;
 }
 
 // ---- Pause
@@ -260,8 +187,10 @@ void TimeDataManager::OnAppPaused(bool paused) {
             LTolvane::Instance()->getPackageListData();
         } else {
             TipsWindow::Instance()->CreatPopWindow(
-                "Some models running in the background for a long time may lead to inaccurate physical recovery! "
-                "\nRecover the game and resume physical strength after restarting the game.", {}, {}, true);
+                "Some models running in the background for a long time may lead to inaccurate physical "
+                "recovery! "
+                "\nRecover the game and resume physical strength after restarting the game.",
+                {}, {}, true);
         }
     }
     MDebug::LogError("TimeManagerExit");
@@ -273,10 +202,13 @@ static void Keep(const std::string& key, DateTime time) { MPlayerPrefs::SetStrin
 
 void TimeDataManager::RecordTime(const std::string& Key, const std::optional<std::string>& DeltaValue) {
     TimeSpan delta;
-    if (DeltaValue && !ParseTimeSpan(*DeltaValue, delta)) throw std::invalid_argument("no span of time: " + *DeltaValue);
+    if (DeltaValue && !ParseTimeSpan(*DeltaValue, delta))
+        throw std::invalid_argument("no span of time: " + *DeltaValue);
     Keep(Key, NowTime() + delta);
 }
-void TimeDataManager::RecordTime(const std::string& Key, int deltaSconend) { Keep(Key, NowTime().AddSeconds(deltaSconend)); }
+void TimeDataManager::RecordTime(const std::string& Key, int deltaSconend) {
+    Keep(Key, NowTime().AddSeconds(deltaSconend));
+}
 
 void TimeDataManager::RecordIOSTime(const std::string& Key, const std::string& restoreTime,
                                     const std::optional<std::string>& DeltaValue) {
@@ -293,7 +225,9 @@ DateTime TimeDataManager::GetRecordTime(const std::string& Key) {
     return MPlayerPrefs::HasKey(Key) && ParseDateTime(MPlayerPrefs::GetString(Key), time) ? time : NowTime();
 }
 
-int TimeDataManager::GetDeltaTime(DateTime time1, DateTime time2) { return ToInt((time1 - time2).TotalSeconds()); }
+int TimeDataManager::GetDeltaTime(DateTime time1, DateTime time2) {
+    return ToInt((time1 - time2).TotalSeconds());
+}
 int TimeDataManager::GetDeltaTime(const std::string& Key, int Default) {
     return MPlayerPrefs::HasKey(Key) ? GetDeltaTime(GetRecordTime(Key), NowTime()) : Default;
 }
@@ -301,21 +235,30 @@ int TimeDataManager::GetDeltaTime(const std::string& Key, int Default) {
 int TimeDataManager::GetNowTime(TimeData TD) {
     DateTime now = NowTime();
     switch (TD) {
-        case TimeData::DayOfYear: return now.DayOfYear();
-        case TimeData::DayOfWeek: return now.DayOfWeek();
-        case TimeData::Month: return now.Month();
-        case TimeData::Day: return now.Day();
-        case TimeData::Hour: return now.Hour();
-        case TimeData::Minute: return now.Minute();
-        case TimeData::Second: return now.Second();
-        case TimeData::MilliSecond: return static_cast<int>(now.ticks / 10000 % 1000);
+        case TimeData::DayOfYear:
+            return now.DayOfYear();
+        case TimeData::DayOfWeek:
+            return now.DayOfWeek();
+        case TimeData::Month:
+            return now.Month();
+        case TimeData::Day:
+            return now.Day();
+        case TimeData::Hour:
+            return now.Hour();
+        case TimeData::Minute:
+            return now.Minute();
+        case TimeData::Second:
+            return now.Second();
+        case TimeData::MilliSecond:
+            return static_cast<int>(now.ticks / 10000 % 1000);
     }
     return -1;
 }
 
 static std::string Clock(int seconds, char mark) {
     char text[32];
-    std::snprintf(text, sizeof text, "%02d%c%02d%c%02d", seconds / 3600, mark, seconds / 60 % 60, mark, seconds % 60);
+    std::snprintf(text, sizeof text, "%02d%c%02d%c%02d", seconds / 3600, mark, seconds / 60 % 60, mark,
+                  seconds % 60);
     return text;
 }
 
@@ -334,15 +277,24 @@ std::string TimeManager::getCurrentTime(CurrentTime ct) {
     auto two = [](int n) { return (n < 10 ? "0" : "") + std::to_string(n); };
     int hour = now.Hour() % 12 == 0 ? 12 : now.Hour() % 12;
     switch (ct) {
-        case CurrentTime::Year: return two(now.Year() % 100);
-        case CurrentTime::Month: return two(now.Month());
-        case CurrentTime::Day: return two(now.Day());
-        case CurrentTime::Hour: return two(hour);
-        case CurrentTime::Minute: return two(now.Minute());
-        case CurrentTime::Second: return two(now.Second());
-        case CurrentTime::Millisecond: return two(static_cast<int>(now.ticks / 100000 % 100));
-        case CurrentTime::Date: return two(now.Year() % 100) + "." + two(now.Month()) + "." + two(now.Day());
-        case CurrentTime::Time: return two(hour) + "." + two(now.Minute()) + "." + two(now.Second());
+        case CurrentTime::Year:
+            return two(now.Year() % 100);
+        case CurrentTime::Month:
+            return two(now.Month());
+        case CurrentTime::Day:
+            return two(now.Day());
+        case CurrentTime::Hour:
+            return two(hour);
+        case CurrentTime::Minute:
+            return two(now.Minute());
+        case CurrentTime::Second:
+            return two(now.Second());
+        case CurrentTime::Millisecond:
+            return two(static_cast<int>(now.ticks / 100000 % 100));
+        case CurrentTime::Date:
+            return two(now.Year() % 100) + "." + two(now.Month()) + "." + two(now.Day());
+        case CurrentTime::Time:
+            return two(hour) + "." + two(now.Minute()) + "." + two(now.Second());
     }
     return "";
 }

@@ -1,6 +1,6 @@
 // The game's clock: a trusted time and the real seconds since it was taken. Raises the daily reset.
 #pragma once
-#include "shell/SingleMono.h"
+#include "shell/base/SingleMono.h"
 
 enum class TimeData { DayOfYear, DayOfWeek, Month, Day, Hour, Minute, Second, MilliSecond };
 
@@ -8,11 +8,11 @@ class TimeDataManager : public SingleMono<TimeDataManager> {
 public:
     /// Once for every new day of the clock. Handlers run in the order of their subscription.
     inline static Event<> ClearData;
-    static DateTime ServerTime;                 ///< the clock's base
-    inline static float StartUpDelayTime = 0;   ///< real seconds since the start when the base was taken
-    inline static bool isServerTime = false;    ///< the base is trusted
-    inline static std::string todayDate;        ///< the day whose reset has run
-    float TodayTotalGameTime = 0;               ///< seconds played today
+    static DateTime ServerTime;                ///< the clock's base
+    inline static float StartUpDelayTime = 0;  ///< real seconds since the start when the base was taken
+    inline static bool isServerTime = false;   ///< the base is trusted
+    inline static std::string todayDate;       ///< the day whose reset has run
+    float TodayTotalGameTime = 0;              ///< seconds played today
 
     /// Runs on the device's time until the server's is known.
     static DateTime NowTime();
@@ -30,7 +30,8 @@ public:
     // ---- Points in time kept under a name
     void RecordTime(const std::string& Key, const std::optional<std::string>& DeltaValue = {});
     void RecordTime(const std::string& Key, int deltaSconend);
-    void RecordIOSTime(const std::string& Key, const std::string& restoreTime, const std::optional<std::string>& DeltaValue);
+    void RecordIOSTime(const std::string& Key, const std::string& restoreTime,
+                       const std::optional<std::string>& DeltaValue);
     /// NowTime when there is none, or a damaged one.
     DateTime GetRecordTime(const std::string& Key);
     /// time1 - time2 in whole seconds.

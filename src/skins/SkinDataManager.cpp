@@ -2,11 +2,14 @@
 
 #include "data/DataManager.h"
 #include "heroes/RoleDataManager.h"
-#include "shell/MDebug.h"
-#include "skins/SkinLevelData.h"
+#include "shell/base/MDebug.h"
+#include "skins/rows/SkinLevelData.h"
 
 FIELDS(SkinDataManager, SingleMono<SkinDataManager>) {
-    FIELD(ordinary); FIELD(excellence); FIELD(epic); FIELD(legend);
+    FIELD(ordinary);
+    FIELD(excellence);
+    FIELD(epic);
+    FIELD(legend);
 }
 
 static float ThreeDecimals(float value) {
@@ -24,7 +27,7 @@ int SkinDataManager::getSkinLevel(int skinID) {
     return skin ? skin->SkinLevel : 0;
 }
 
-std::shared_ptr<SkinLevelData> SkinDataManager::FindSkin(int skinID, int skinLevel) {
+Shared<SkinLevelData> SkinDataManager::FindSkin(int skinID, int skinLevel) {
     int rarity = getSkinRarity(skinID);
     for (auto& row : DataManager::Instance()->SkinLevel)
         if (row->Rarity == rarity && row->LV == skinLevel) return row;
@@ -39,10 +42,14 @@ float SkinDataManager::getSkinValue(int skinID, int skinLevel) {
 
 float SkinDataManager::getSkinRarityValue(int skinID) {
     switch (getSkinRarity(skinID)) {
-        case 2: return excellence;
-        case 3: return epic;
-        case 4: return legend;
-        default: return ordinary;
+        case 2:
+            return excellence;
+        case 3:
+            return epic;
+        case 4:
+            return legend;
+        default:
+            return ordinary;
     }
 }
 

@@ -1,6 +1,6 @@
 // What a skin's rarity and level add to its hero's HP, attack and defences.
 #pragma once
-#include "shell/SingleMono.h"
+#include "shell/base/SingleMono.h"
 
 struct SkinLevelData;
 
@@ -12,7 +12,7 @@ public:
     int getSkinRarity(int skinID);
     int getSkinLevel(int skinID);
     /// The row for the skin's rarity and this level; none with a log line.
-    std::shared_ptr<SkinLevelData> FindSkin(int skinID, int skinLevel);
+    Shared<SkinLevelData> FindSkin(int skinID, int skinLevel);
     /// A fraction: 0.255 adds 25.5 percent.
     float getSkinFulllAttributeBonus(int skinID);
     float getSkinFullAttributeBonusWithLevel(int skinID, int level);

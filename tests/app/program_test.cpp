@@ -8,6 +8,7 @@
 
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
+#include "support/Folders.h"
 
 using engine::Files;
 
@@ -18,8 +19,9 @@ struct Result {
 
 static Result Start(const std::string& arguments) {
     std::string folder = Files::DataFolder();
-    std::string command = std::string("env -u DISPLAY -u WAYLAND_DISPLAY HOME='") + folder + "' XDG_DATA_HOME= '" BUILD_FOLDER "/lumaron' " +
-                          arguments + " >'" + folder + "/out' 2>'" + folder + "/errors'";
+    std::string command = std::string("env -u DISPLAY -u WAYLAND_DISPLAY HOME='") + folder +
+                          "' XDG_DATA_HOME= '" + BuildFolder() + "/lumaron' " + arguments + " >'" + folder +
+                          "/out' 2>'" + folder + "/errors'";
     Result result;
     int status = std::system(command.c_str());
     result.code = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
@@ -32,24 +34,37 @@ TEST(Program, HelpNamesEveryOption) {
     Result help = Start("--help");
     EXPECT_EQ(help.code, 0);
     EXPECT_EQ(help.errors, "");
-    for (const char* option : {"--size", "--data", "--speed", "--seed", "--panel", "--shot", "--tour", "--device", "--help"})
+    for (const char* option :
+         {"--size", "--data", "--speed", "--seed", "--panel", "--shot", "--tour", "--device", "--help"})
         EXPECT_NE(help.out.find(option), std::string::npos) << option;
 }
 
 TEST(Program, WhatItCantDoIsOneLineAndCode2) {
     Files::Write(Files::DataFolder() + "/file", "");
-    struct { std::string arguments, named; } cases[] = {
-        {"--fullscreen", "--fullscreen"}, {"picture.png", "picture.png"}, {"--size 10x10", "10x10"}, {"--size=big", "big"},
-        {"--speed 0", "0"}, {"--speed", "--speed"}, {"--seed x1", "x1"}, {"--device fridge", "fridge"},
-        {"--panel", "--panel"}, {"--shot a.png --tour b", "--tour"},
-        {"--data /proc/nothing", "/proc/nothing"}, {"--data '" + Files::DataFolder() + "/file'", "/file"},
-        {"--tour /proc/nothing", "/proc/nothing"}, {"--panel NoSuchPanel --shot a.png", "NoSuchPanel"},
+    struct {
+        std::string arguments, named;
+    } cases[] = {
+        {"--fullscreen", "--fullscreen"},
+        {"picture.png", "picture.png"},
+        {"--size 10x10", "10x10"},
+        {"--size=big", "big"},
+        {"--speed 0", "0"},
+        {"--speed", "--speed"},
+        {"--seed x1", "x1"},
+        {"--device fridge", "fridge"},
+        {"--panel", "--panel"},
+        {"--shot a.png --tour b", "--tour"},
+        {"--data /proc/nothing", "/proc/nothing"},
+        {"--data '" + Files::DataFolder() + "/file'", "/file"},
+        {"--tour /proc/nothing", "/proc/nothing"},
+        {"--panel NoSuchPanel --shot a.png", "NoSuchPanel"},
     };
     for (auto& c : cases) {
         Result result = Start(c.arguments);
         EXPECT_EQ(result.code, 2) << c.arguments;
         EXPECT_EQ(result.out, "") << c.arguments;
-        EXPECT_EQ(std::count(result.errors.begin(), result.errors.end(), '\n'), 1) << c.arguments << ":\n" << result.errors;
+        EXPECT_EQ(std::count(result.errors.begin(), result.errors.end(), '\n'), 1) << c.arguments << ":\n"
+                                                                                   << result.errors;
         EXPECT_NE(result.errors.find(c.named), std::string::npos) << result.errors;
     }
 }
@@ -62,11 +77,12 @@ TEST(Program, DrawsAPictureOfAPanel) {
     ASSERT_TRUE(engine::ReadPicture(file, picture)) << result.errors;
     EXPECT_EQ(picture.width, 640);
     EXPECT_EQ(picture.height, 360);
-    EXPECT_TRUE(Files::Exists(Files::DataFolder() + "/.local/share/lumaron/preferences.xml")) << "the data folder by default";
+    EXPECT_TRUE(Files::Exists(Files::DataFolder() + "/.local/share/lumaron/preferences.xml"))
+        << "the data folder by default";
 }
 
 TEST(Program, EndsCleanlyWhenItIsAskedTo) {
-    std::string data = Files::DataFolder() + "/player", program = BUILD_FOLDER "/lumaron";
+    std::string data = Files::DataFolder() + "/player", program = BuildFolder() + "/lumaron";
     pid_t child = fork();
     if (child == 0) {
         setenv("SDL_VIDEODRIVER", "offscreen", 1);  // a window that nobody sees
@@ -78,7 +94,8 @@ TEST(Program, EndsCleanlyWhenItIsAskedTo) {
     auto listens = [&] {
         std::ifstream status("/proc/" + std::to_string(child) + "/status");
         for (std::string line; std::getline(status, line);)
-            if (line.rfind("SigCgt:", 0) == 0) return (std::stoull(line.substr(7), nullptr, 16) >> (SIGTERM - 1) & 1) != 0;
+            if (line.rfind("SigCgt:", 0) == 0)
+                return (std::stoull(line.substr(7), nullptr, 16) >> (SIGTERM - 1) & 1) != 0;
         return false;
     };
     for (int i = 0; i < 3000 && !listens(); i++) usleep(10000);

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "data/SimpleMyJson.h"
-#include "data/SimpleMyJsonBinary.h"
+#include "data/base/SimpleMyJson.h"
+#include "data/base/SimpleMyJsonBinary.h"
 
 using namespace KXOrvelPlugin;
 using Node = SimpleMyJson::Node;
@@ -84,8 +84,8 @@ TEST(Json, FourWaysOfWriting) {
 }
 
 TEST(Json, Paths) {
-    Node root =
-        SimpleMyJson::Parse(R"({"a":{"b":5,"c.d":6},"list":[{"name":"x"},{"name":"y"},3],"s":"12","t":true,"n":null})");
+    Node root = SimpleMyJson::Parse(
+        R"({"a":{"b":5,"c.d":6},"list":[{"name":"x"},{"name":"y"},3],"s":"12","t":true,"n":null})");
     auto& object = root->asDict();
     for (const char* path : {"a.b", "a[b]", "a[\"b\"]", "[a].b", "\"a\".b", " .a.b", "a[[b]]"}) {
         ASSERT_TRUE(root->Get(path)) << path;
@@ -182,7 +182,8 @@ TEST(PackedJson, PublicDictionary) {
     EXPECT_EQ(Hex("[\"new\"]", &pub, false, true), "0021f102");
     EXPECT_EQ(pub.Texts(), (std::vector<std::string>{"name", "level", "new"}));
     std::string stream;
-    EXPECT_THROW(SimpleMyJsonBinary::Write(stream, SimpleMyJson::Parse("[\"new\"]"), nullptr, false, true), JsonError);
+    EXPECT_THROW(SimpleMyJsonBinary::Write(stream, SimpleMyJson::Parse("[\"new\"]"), nullptr, false, true),
+                 JsonError);
 }
 
 TEST(PackedJson, WhatIsReadIsWrittenTheSame) {
@@ -199,14 +200,15 @@ TEST(PackedJson, WhatIsReadIsWrittenTheSame) {
 
 TEST(PackedJson, DamagedBytesThrow) {
     std::string whole;
-    SimpleMyJsonBinary::Write(whole, SimpleMyJson::Parse(R"({"name":"Kestor","list":[1,2.5,{"deep":["name",null]}]})"));
+    SimpleMyJsonBinary::Write(
+        whole, SimpleMyJson::Parse(R"({"name":"Kestor","list":[1,2.5,{"deep":["name",null]}]})"));
     for (size_t length = 0; length < whole.size(); length++) {
         std::string_view stream(whole.data(), length);
         EXPECT_THROW(SimpleMyJsonBinary::Read(stream), JsonError) << length;
     }
     using namespace std::string_view_literals;
-    // An unknown length, a text beyond the dictionary, a long count, a long index, one key twice, a long array, no
-    // number.
+    // An unknown length, a text beyond the dictionary, a long count, a long index, one key twice, a long
+    // array, no number.
     for (std::string_view bytes :
          {"\xe0"sv, "\0\xe1\0"sv, "\0\x1f"sv, "\0\xe5\0\0\0\0\0"sv, "\0\x62\xc1k\xc1k\x80\0\x80\0"sv,
           "\0\x07\xff\xff\xff\xff\xff\xff\xff\xff"sv, "\0\xa3\1\0\xff\xff"sv}) {

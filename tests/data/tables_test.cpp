@@ -3,68 +3,69 @@
 
 #include <fstream>
 
-#include "battle/enemies/EnemyData.h"
+#include "battle/enemies/rows/EnemyData.h"
 #include "data/ConfigData.h"
 #include "data/DataManager.h"
 #include "data/LoadData_IOS.h"
-#include "data/ObjectStream.h"
+#include "data/base/EncryptionTool.h"
+#include "data/base/ObjectStream.h"
 #include "engine/content/Assets.h"
 #include "engine/storage/Files.h"
-#include "equipment/EquipmentData.h"
 #include "equipment/EquipmentDataManager.h"
-#include "equipment/EquipmentResetAttribute.h"
-#include "equipment/Strengthening.h"
-#include "equipment/ZecterAttribute.h"
-#include "equipment/ZectersData.h"
-#include "events/Achievement.h"
-#include "events/EpicMissionInfo.h"
-#include "events/LoginItem.h"
-#include "events/LotteryBox.h"
-#include "events/VIPInfoXml.h"
-#include "events/VipXmlInfo.h"
-#include "gear/CardData.h"
-#include "gear/PowerGemAttributeXML.h"
-#include "gear/PowerGemData.h"
-#include "gear/RunesData.h"
-#include "heroes/HeroBreakClass.h"
-#include "heroes/HeroData.h"
-#include "heroes/SkillData.h"
-#include "heropanels/TiesCondition.h"
-#include "heropanels/TiesInfo.h"
-#include "heropanels/TiesPlues.h"
-#include "hometown/AirportData.h"
-#include "hometown/BuildBreak.h"
-#include "hometown/BuildCore.h"
-#include "hometown/BuildEffect.h"
-#include "hometown/BuildLevel.h"
-#include "hometown/BuildQuest.h"
-#include "hometown/BuildReward.h"
-#include "hub/DialogueData.h"
-#include "items/GiftBoxData.h"
-#include "items/GiftData.h"
-#include "items/ItemData.h"
+#include "equipment/rows/EquipmentData.h"
+#include "equipment/rows/EquipmentResetAttribute.h"
+#include "equipment/rows/Strengthening.h"
+#include "equipment/rows/ZecterAttribute.h"
+#include "equipment/rows/ZectersData.h"
+#include "events/rows/Achievement.h"
+#include "events/rows/EpicMissionInfo.h"
+#include "events/rows/LoginItem.h"
+#include "events/rows/LotteryBox.h"
+#include "events/rows/VIPInfoXml.h"
+#include "events/rows/VipXmlInfo.h"
+#include "gear/rows/CardData.h"
+#include "gear/rows/PowerGemAttributeXML.h"
+#include "gear/rows/PowerGemData.h"
+#include "gear/rows/RunesData.h"
+#include "heroes/rows/HeroBreakClass.h"
+#include "heroes/rows/HeroData.h"
+#include "heroes/rows/SkillData.h"
+#include "heropanels/rows/TiesCondition.h"
+#include "heropanels/rows/TiesInfo.h"
+#include "heropanels/rows/TiesPlues.h"
+#include "hometown/rows/AirportData.h"
+#include "hometown/rows/BuildBreak.h"
+#include "hometown/rows/BuildCore.h"
+#include "hometown/rows/BuildEffect.h"
+#include "hometown/rows/BuildLevel.h"
+#include "hometown/rows/BuildQuest.h"
+#include "hometown/rows/BuildReward.h"
+#include "hub/rows/DialogueData.h"
 #include "items/ItemDataManager.h"
-#include "items/ShopData.h"
-#include "modes/BattleHero.h"
-#include "modes/BattleTown.h"
-#include "modes/BattleTownConfig.h"
-#include "modes/BattleTownRoll.h"
-#include "modes/BossInfo.h"
-#include "modes/CapsuleData.h"
-#include "modes/GiftBattle.h"
-#include "pvp/PlayerDataXml.h"
-#include "recharge/ChargingData.h"
+#include "items/rows/GiftBoxData.h"
+#include "items/rows/GiftData.h"
+#include "items/rows/ItemData.h"
+#include "items/rows/ShopData.h"
+#include "modes/rows/BattleHero.h"
+#include "modes/rows/BattleTown.h"
+#include "modes/rows/BattleTownConfig.h"
+#include "modes/rows/BattleTownRoll.h"
+#include "modes/rows/BossInfo.h"
+#include "modes/rows/CapsuleData.h"
+#include "modes/rows/GiftBattle.h"
+#include "pvp/rows/PlayerDataXml.h"
 #include "recharge/GiftControlData.h"
-#include "recharge/GiftVIPInfo.h"
-#include "recharge/MonthCardData.h"
-#include "save/EncryptionTool.h"
-#include "shell/MDebug.h"
-#include "stages/MapData.h"
+#include "recharge/rows/ChargingData.h"
+#include "recharge/rows/GiftVIPInfo.h"
+#include "recharge/rows/MonthCardData.h"
+#include "shell/base/MDebug.h"
+#include "stages/rows/MapData.h"
+#include "support/Folders.h"
 
 namespace {
 
 struct Tables : testing::Test {
-    Tables() { Files::SetPackageFolder(BUILD_FOLDER "/package"); }
+    Tables() { Files::SetPackageFolder(BuildFolder() + "/package"); }
     ~Tables() override { World::Clear(); }
     DataManager& Data() { return *DataManager::Instance(); }
 };
@@ -75,7 +76,7 @@ struct OwnTables : Tables {
     std::vector<std::string> log;
     OwnTables() {
         Files::MakeFolder(folder);
-        Files::Copy(BUILD_FOLDER "/package/settings.txt", folder + "/settings.txt");
+        Files::Copy(BuildFolder() + "/package/settings.txt", folder + "/settings.txt");
         Files::SetPackageFolder(folder);
         Log::Listen([this](LogLevel, std::string_view line) { log.emplace_back(line); });
     }
@@ -157,7 +158,8 @@ TEST_F(Tables, LazyTablesLoadOnFirstUse) {
     EXPECT_EQ(&d.BuildQuestInfo(), &d.BuildQuestInfo());
     // Read by their users.
     EXPECT_EQ(LoadDatas::LoadData<LotteryBox>("ConfigData/LotteryBox", "Box").size(), 56u);
-    EXPECT_EQ(LoadDatas::LoadDataToDic<GiftControlData>("ConfigData/GiftControl", "GiftControl").Get(16)->OffOn, 1);
+    EXPECT_EQ(
+        LoadDatas::LoadDataToDic<GiftControlData>("ConfigData/GiftControl", "GiftControl").Get(16)->OffOn, 1);
 }
 
 TEST_F(Tables, EveryIdThatATableNamesExists) {
@@ -195,7 +197,8 @@ TEST_F(Tables, EveryIdThatATableNamesExists) {
         EXPECT_EQ(map->DropThingsID.size(), map->DropThingsProbability.size());
         EXPECT_TRUE(map->DropDebrisID == 0 || good(map->DropDebrisID)) << id;
     }
-    for (int id = 1; id <= 54; id++) EXPECT_TRUE(d.MapDatas.ContainsKey(id) && d.MapDatas.ContainsKey(1000 + id)) << id;
+    for (int id = 1; id <= 54; id++)
+        EXPECT_TRUE(d.MapDatas.ContainsKey(id) && d.MapDatas.ContainsKey(1000 + id)) << id;
     for (auto& shop : d.ShopSellDatas) EXPECT_TRUE(good(shop->GoodsID)) << shop->GoodsID;
     for (auto& [id, gift] : d.GiftBags)
         for (auto* group : {&gift->GoodID_1, &gift->GoodID_2, &gift->GoodID_3})
@@ -235,7 +238,7 @@ TEST_F(Tables, CloneOwnsAllThatHangsOnIt) {
     copy->Attribute[0]->Value = 99;
     EXPECT_NE(zecter->Attribute[0]->Value, 99);
     EXPECT_TRUE(Data().Zecters.at(0)->Attribute.empty());
-    EXPECT_FALSE(DataManager::Clone(std::shared_ptr<ItemData>()));
+    EXPECT_FALSE(DataManager::Clone(Shared<ItemData>()));
 
     auto hero = DataManager::Clone(DataManager::Roles.Get(5001));
     hero->Equipments[2] = std::make_shared<EquipmentData>();
@@ -254,7 +257,7 @@ TEST_F(Tables, UsedPlacesOfTheBackpack) {
 }
 
 TEST_F(Tables, ATableCanBeReadWithoutHoldingUpTheFrame) {
-    auto rows = std::make_shared<LoadDatas::List<AirportData>>();
+    auto rows = std::make_shared<Rows<AirportData>>();
     LoadDatas::YieldLoadData<AirportData>("ConfigData/Airport", "Airport", rows);
     EXPECT_TRUE(rows->empty());
     World::Frames(2);
@@ -262,7 +265,7 @@ TEST_F(Tables, ATableCanBeReadWithoutHoldingUpTheFrame) {
 }
 
 TEST_F(Tables, PlainTablesHoldTheSame) {
-    Assets::AddFolder(CONTENT_FOLDER);
+    Assets::AddFolder(ContentFolder());
     DataManager::FinishLoading();
     using Plain = LoadData_IOS;
     auto heroes = Plain::LoadRoles();
@@ -275,9 +278,11 @@ TEST_F(Tables, PlainTablesHoldTheSame) {
     EXPECT_NE(Plain::LoadEquipments().at(5)->Name.find('\''), std::string::npos);
     EXPECT_NE(Data().Equipments.at(5)->Name.find("&apos;"), std::string::npos);
     EXPECT_TRUE(Plain::LoadRoleQualityDatas().size() && Plain::LoadStrengthening().size() &&
-                Plain::LoadCardAttribute().size() && Plain::LoadRunes().size() && Plain::LoadZecters().size() &&
-                Plain::LoadZecterAttribute().size() && Plain::LoadAchievement().size() && Plain::LoadMapData().size() &&
-                Plain::LoadBuffData().Count() && Plain::LoadEnemyData().size() && Plain::LoadAirPortData().size());
+                Plain::LoadCardAttribute().size() && Plain::LoadRunes().size() &&
+                Plain::LoadZecters().size() && Plain::LoadZecterAttribute().size() &&
+                Plain::LoadAchievement().size() && Plain::LoadMapData().size() &&
+                Plain::LoadBuffData().Count() && Plain::LoadEnemyData().size() &&
+                Plain::LoadAirPortData().size());
     EXPECT_EQ(Plain::LoadRoleLevelUpExp().Get(2), Data().RoleLevelUpExp.Get(2));
     EXPECT_EQ(Plain::LoadPlayerLevelUpExp().Get(2), Data().PlayerLevelUpExp.Get(2));
     EXPECT_THROW(Plain::StringToList("3,,5"), std::exception);
@@ -285,7 +290,8 @@ TEST_F(Tables, PlainTablesHoldTheSame) {
 
 TEST_F(OwnTables, ColumnsByTheKindOfTheirField) {
     Write("Items",
-          "<R><!-- a --><Item ItemID='5' ItemName=\"O'Neil &amp; &lt;Co&gt;\" SceneID='3,x,,4' Other='1'/><Item/><Odd "
+          "<R><!-- a --><Item ItemID='5' ItemName=\"O'Neil &amp; &lt;Co&gt;\" SceneID='3,x,,4' "
+          "Other='1'/><Item/><Odd "
           "a='1'/>"
           "<Item ItemID='7'/></R>");
     MDebug::AllowLog = true;
@@ -324,7 +330,8 @@ TEST_F(OwnTables, ColumnsByTheKindOfTheirField) {
 }
 
 TEST_F(OwnTables, KeysOfDictionaries) {
-    Write("Items", "<R><Item ItemID='5' Value='1'/><Other/><Item ItemID='4'/><Item ItemID='5' Value='2'/></R>");
+    Write("Items",
+          "<R><Item ItemID='5' Value='1'/><Other/><Item ItemID='4'/><Item ItemID='5' Value='2'/></R>");
     auto items = LoadDatas::LoadDataToDic<ItemData>("Items", "Item");
     ASSERT_EQ(items.Count(), 2);
     EXPECT_EQ(items.Get(5)->Value, 2);
@@ -345,8 +352,8 @@ TEST_F(OwnTables, DamagedAssetsSayWhatIsWrong) {
     EXPECT_NE(ErrorOf(read), "");  // missing
     std::string whole = WriteTextStream(EncryptionTool::Encrypt("<R><A/></R>"));
     for (const std::string& bytes :
-         {std::string(), std::string("x"), whole.substr(0, 30), whole.substr(0, whole.size() - 1), WriteTextStream("?"),
-          WriteTextStream(""), WriteTextStream("AAAA"), WriteTextStream("AAAAAAAAAAA="),
+         {std::string(), std::string("x"), whole.substr(0, 30), whole.substr(0, whole.size() - 1),
+          WriteTextStream("?"), WriteTextStream(""), WriteTextStream("AAAA"), WriteTextStream("AAAAAAAAAAA="),
           WriteTextStream(EncryptionTool::Encrypt("<R><A>"))}) {
         Files::Write(folder + "/Broken.bin", bytes);
         EXPECT_EQ(ErrorOf(read).substr(0, 14), "table Broken: ");
@@ -356,7 +363,7 @@ TEST_F(OwnTables, DamagedAssetsSayWhatIsWrong) {
 }
 
 TEST_F(OwnTables, AFailedTableSparesTheOthers) {
-    std::string from = BUILD_FOLDER "/package/";
+    std::string from = BuildFolder() + "/package/";
     for (const std::string& name : Files::List(from, "*.bin")) Files::Copy(from + name, folder + "/" + name);
     Files::Write(folder + "/Rune.bin", "damaged");
     DataManager::FinishLoading();
@@ -372,7 +379,7 @@ TEST_F(OwnTables, AFailedTableSparesTheOthers) {
 }
 
 TEST_F(OwnTables, AReaderFinishesTheLoadingInOneCall) {
-    Files::SetPackageFolder(BUILD_FOLDER "/package");
+    Files::SetPackageFolder(BuildFolder() + "/package");
     Ref<DataManager> data = DataManager::Instance();
     World::Frames(3);
     EXPECT_FALSE(DataManager::LoadOver);

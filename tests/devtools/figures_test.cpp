@@ -10,6 +10,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/Renderers.h"
 #include "engine/storage/Files.h"
+#include "support/Folders.h"
 
 using namespace engine;
 
@@ -19,7 +20,7 @@ struct Figures : testing::Test {
         Log::Listen([this](LogLevel level, std::string_view text) {
             if (level == LogLevel::Error) errors.emplace_back(text);
         });
-        Assets::AddFolder(CONTENT_FOLDER);
+        Assets::AddFolder(ContentFolder());
     }
     ~Figures() override {
         World::Clear();
@@ -45,8 +46,9 @@ struct Figures : testing::Test {
 static const char* kKinds[] = {"hero", "heavy", "beast", "flyer", "box", "turret"};
 
 TEST_F(Figures, EachPlaysEveryStateOfTheGame) {
-    std::vector<std::string> wanted = {"Idle", "Walk", "Run", "Rush", "NormalHurt", "Dizzy", "Dead", "Win", "Show", "Stand",
-                                       "TransIdle", "TransRun", "TransNormalHurt", "UnderGroundRun"};
+    std::vector<std::string> wanted = {
+        "Idle", "Walk", "Run",   "Rush",      "NormalHurt", "Dizzy",           "Dead",
+        "Win",  "Show", "Stand", "TransIdle", "TransRun",   "TransNormalHurt", "UnderGroundRun"};
     for (int i = 0; i < 6; i++)
         for (const char* kind : {"Attack", "Skill", "SkillPre", "TransAttack", "TransSkill", "TransSkillPre"})
             wanted.push_back(kind + std::to_string(i));
@@ -103,12 +105,24 @@ TEST_F(Figures, DISABLED_Picture) {
     sun->Add<Light>();
     Object::Make("Air")->Add<Surroundings>();
     Make("<shape of=\"plane\" color=\"#8fae78\" scale=\"200 1 200\"/>");
-    struct { const char* kind; std::vector<const char*> states; const char* inside; } rows[] = {
-        {"hero", {"Idle", "Walk", "Run", "Rush", "Attack0", "Attack1", "Attack2", "Attack3", "Skill0", "Skill1", "Skill2", "Skill3",
-                  "SkillPre0", "NormalHurt", "Dizzy", "Dead", "Win", "Show", "Down"}, "<sword/>"},
-        {"heavy", {"Idle", "Walk", "Attack0", "Attack2", "Skill1", "NormalHurt", "Dizzy", "Dead", "Show"}, "<hammer/>"},
-        {"beast", {"Idle", "Walk", "Run", "Attack0", "Attack1", "Skill0", "NormalHurt", "Dizzy", "Dead", "Show"}, ""},
-        {"flyer", {"Idle", "Walk", "Attack0", "Attack1", "Skill0", "NormalHurt", "Dizzy", "Dead", "Show"}, ""},
+    struct {
+        const char* kind;
+        std::vector<const char*> states;
+        const char* inside;
+    } rows[] = {
+        {"hero",
+         {"Idle", "Walk", "Run", "Rush", "Attack0", "Attack1", "Attack2", "Attack3", "Skill0", "Skill1",
+          "Skill2", "Skill3", "SkillPre0", "NormalHurt", "Dizzy", "Dead", "Win", "Show", "Down"},
+         "<sword/>"},
+        {"heavy",
+         {"Idle", "Walk", "Attack0", "Attack2", "Skill1", "NormalHurt", "Dizzy", "Dead", "Show"},
+         "<hammer/>"},
+        {"beast",
+         {"Idle", "Walk", "Run", "Attack0", "Attack1", "Skill0", "NormalHurt", "Dizzy", "Dead", "Show"},
+         ""},
+        {"flyer",
+         {"Idle", "Walk", "Attack0", "Attack1", "Skill0", "NormalHurt", "Dizzy", "Dead", "Show"},
+         ""},
         {"box", {"Idle", "NormalHurt", "Boom"}, ""},
         {"turret", {"Idle", "Up", "Shoot", "Dead"}, ""}};
     for (auto& row : rows) {
@@ -117,7 +131,8 @@ TEST_F(Figures, DISABLED_Picture) {
         int columns = 10;
         for (size_t i = 0; i < row.states.size(); i++) {
             auto f = Make("<" + kind + "-figure>" + row.inside + "</" + kind + "-figure>");
-            f->SetPosition({static_cast<float>(static_cast<int>(i) % columns) * 2.1f - 9.4f, 0, 3.5f - static_cast<float>(static_cast<int>(i) / columns) * 4.5f});
+            f->SetPosition({static_cast<float>(static_cast<int>(i) % columns) * 2.1f - 9.4f, 0,
+                            3.5f - static_cast<float>(static_cast<int>(i) / columns) * 4.5f});
             f->SetLocalAngles({0, 140, 0});
             all.push_back(f);
         }
@@ -131,7 +146,8 @@ TEST_F(Figures, DISABLED_Picture) {
             }
             World::Frame(1.0f / 60);
             Graphics::DrawFrame();
-            WritePicture(BUILD_FOLDER "/" + kind + std::to_string(static_cast<int>(part * 10)) + ".png", Graphics::TakePicture());
+            WritePicture(BuildFolder() + "/" + kind + std::to_string(static_cast<int>(part * 10)) + ".png",
+                         Graphics::TakePicture());
         }
         for (auto& f : all) f->DestroyNow();
     }

@@ -1,6 +1,6 @@
 // The gallery as a developer uses it: every control by finger, then the arena.
-#include "devtools/Arena.h"
 #include "devtools/Gallery.h"
+#include "devtools/Arena.h"
 #include "engine/anim/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Walker.h"
@@ -12,8 +12,10 @@ TEST_F(GameTest, ControlsOfTheGalleryAnswer) {
     Ref<Object> panel = Show("Gallery");
     ASSERT_TRUE(panel) << Errors();
     Ref<Gallery> gallery = panel->Get<Gallery>();
-    const struct { const char* press; const char* said; } cases[] = {
-        {"Danger", "Danger"}, {"Music 音乐", "False"}, {"Music 音乐", "True"}, {"Rank", "Rank"}};
+    const struct {
+        const char* press;
+        const char* said;
+    } cases[] = {{"Danger", "Danger"}, {"Music 音乐", "False"}, {"Music 音乐", "True"}, {"Rank", "Rank"}};
     for (auto& c : cases) {
         Press(c.press);
         EXPECT_EQ(gallery->Said->Text(), c.said) << c.press;
@@ -47,7 +49,9 @@ TEST_F(GameTest, TheArenaLives) {
             Object& o = walker->Owner();
             states[o.Name()].insert(o.GetBelow<Animator>()->State());
             if (!first.count(o.Name())) first[o.Name()] = o.Position();
-            if (Distance(o.Position(), first[o.Name()]) > Distance(furthest[o.Name()], first[o.Name()]) || i == 0) furthest[o.Name()] = o.Position();
+            if (Distance(o.Position(), first[o.Name()]) > Distance(furthest[o.Name()], first[o.Name()]) ||
+                i == 0)
+                furthest[o.Name()] = o.Position();
             EXPECT_GT(Distance(o.Position(), rock->Position()), 1) << o.Name() << " walks through the rock";
         }
         opened = opened || lid->State() == "Dead";

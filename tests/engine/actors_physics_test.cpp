@@ -20,7 +20,9 @@ private:
         story.push_back(Owner().Name() + "+" + other.Owner().Name());
         if (also) also();
     }
-    void OnTriggerLeave(Collider& other) override { story.push_back(Owner().Name() + "-" + other.Owner().Name()); }
+    void OnTriggerLeave(Collider& other) override {
+        story.push_back(Owner().Name() + "-" + other.Owner().Name());
+    }
 };
 
 static Ref<Collider> MakeBox(const char* name, Vec3 at, Vec3 size, int layer = 12, bool trigger = false) {
@@ -48,7 +50,8 @@ static Ref<Mover> MakeMover(const char* name, Vec3 at, int layer = 10) {
 }
 static void Step() { World::Frame(Time::kFixedStep); }
 static void ExpectNear(Vec3 a, Vec3 b, float by = 0.01f) {
-    EXPECT_LT(Distance(a, b), by) << a.x << " " << a.y << " " << a.z << " is not " << b.x << " " << b.y << " " << b.z;
+    EXPECT_LT(Distance(a, b), by) << a.x << " " << a.y << " " << a.z << " is not " << b.x << " " << b.y << " "
+                                  << b.z;
 }
 
 struct Physics : testing::Test {
@@ -150,7 +153,8 @@ TEST_F(Physics, Rays) {
     MakeBox("area", {0, 0, 5}, {1, 1, 1}, 0, true);
     auto ground = MakeBox("ground", {0, -10.5f, 0}, {400, 1, 400}, 12);
     RayHit hit;
-    ASSERT_TRUE(CastRay({0, 0, 0}, {3, 0, 0}, 100, kAllLayers, &hit));  // the direction's own length says nothing
+    ASSERT_TRUE(
+        CastRay({0, 0, 0}, {3, 0, 0}, 100, kAllLayers, &hit));  // the direction's own length says nothing
     EXPECT_EQ(hit.object->Name(), "wall");
     EXPECT_FLOAT_EQ(hit.distance, 9);
     ExpectNear(hit.point, {9, 0, 0});
@@ -221,8 +225,10 @@ TEST_F(Physics, MoversWalkSlopesUpToTheirLimit) {
         hero->Owner().SetPosition({0, top + 0.05f, 0});
         for (int i = 0; i < 20; i++) hero->Move({0, 0, 0.15f});
         Vec3 at = hero->Owner().Position();
-        if (angle < 45) ExpectNear(at, {0, top + 0.05f + 3 * std::tan(angle / 57.29578f), 3}, 0.1f);
-        else EXPECT_LT(at.z, 0.2f);
+        if (angle < 45)
+            ExpectNear(at, {0, top + 0.05f + 3 * std::tan(angle / 57.29578f), 3}, 0.1f);
+        else
+            EXPECT_LT(at.z, 0.2f);
         World::Clear();
     }
 }

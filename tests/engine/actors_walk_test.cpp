@@ -62,12 +62,13 @@ TEST_F(Walking, FullPartialAndNoPath) {
     MakeField();
     MakeBox({100, -0.5f, 0}, {20, 1, 20}, 12);  // an island
     auto w = MakeWalker({0, 0, -10});
-    struct { Vec3 to; PathResult result; } cases[] = {
-        {{5, 0, -20}, PathResult::Full},
-        {{0, 0, 10}, PathResult::Full},
+    struct {
+        Vec3 to;
+        PathResult result;
+    } cases[] = {
+        {{5, 0, -20}, PathResult::Full},    {{0, 0, 10}, PathResult::Full},
         {{0, 1, 10}, PathResult::Full},  // callers know the ground's height only about
-        {{100, 0, 0}, PathResult::Partial},
-        {{33, 0, -10}, PathResult::Partial},
+        {{100, 0, 0}, PathResult::Partial}, {{33, 0, -10}, PathResult::Partial},
         {{300, 0, 0}, PathResult::None},
     };
     for (auto& c : cases) {
@@ -142,8 +143,10 @@ TEST_F(Walking, AvoidsObstaclesThatAreOn) {
             nearest = std::min(nearest, Distance(w->Owner().Position(), {0, 0, -15}));
         }
         EXPECT_LT(Distance(w->Owner().Position(), {10, 0, -15.1f}), 0.1f);
-        if (on) EXPECT_GT(nearest, 2.4f);
-        else EXPECT_LT(nearest, 0.5f);
+        if (on)
+            EXPECT_GT(nearest, 2.4f);
+        else
+            EXPECT_LT(nearest, 0.5f);
     }
     // One that stands on an obstacle's place, as a chaser's target does, can be reached.
     obstacle->SetEnabled(true);

@@ -4,8 +4,8 @@
 #include "engine/content/Assets.h"
 #include "engine/content/Loader.h"
 #include "engine/storage/Files.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/ScreenBox.h"
 #include "support/GameTest.h"
 
 using namespace engine;
@@ -151,7 +151,7 @@ TEST_F(ContentTest, PlacesFollowAnchorsAndTheParentsSize) {
     ASSERT_TRUE(panel);
     EXPECT_EQ(Errors(), "");
     for (Vec2 size : {Vec2{1280, 720}, Vec2{1000, 500}}) {
-        Ref<Box> box = panel->Get<Box>();
+        Ref<ScreenBox> box = panel->Get<ScreenBox>();
         box->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
         box->SetSize(size);
         float w = size.x / 2, h = size.y / 2;
@@ -164,26 +164,43 @@ TEST_F(ContentTest, PlacesFollowAnchorsAndTheParentsSize) {
 }
 
 TEST_F(ContentTest, EachMistakeNamesItsLineAndWhatIsWrong) {
-    const struct { const char* body; const char* mistake; } cases[] = {
-        {"<panel name='Test'>\n  <buton/>\n</panel>", ":2: there is no part <buton> (did you mean \"button\"?)"},
-        {"<panel name='Test'>\n\n  <button txt='A'/></panel>", ":3: <button> has no \"txt\" (did you mean \"text\"?)"},
+    const struct {
+        const char* body;
+        const char* mistake;
+    } cases[] = {
+        {"<panel name='Test'>\n  <buton/>\n</panel>",
+         ":2: there is no part <buton> (did you mean \"button\"?)"},
+        {"<panel name='Test'>\n\n  <button txt='A'/></panel>",
+         ":3: <button> has no \"txt\" (did you mean \"text\"?)"},
         {"<panel name='Test'><Buton/></panel>", ":1: there is no component Buton (did you mean \"Button\"?)"},
-        {"<panel name='Test'>\n<object><Label txt='A'/></object></panel>", ":2: Label has no field \"txt\" (did you mean \"text\"?)"},
+        {"<panel name='Test'>\n<object><Label txt='A'/></object></panel>",
+         ":2: Label has no field \"txt\" (did you mean \"text\"?)"},
         {"<panel name='Test'><object><Label size='big'/></object></panel>", ":1: size=\"big\" is no number"},
-        {"<panel name='Test'><object><Label align='Centre'/></object></panel>", ":1: align=\"Centre\" is none of its words"},
-        {"<panel name='Test'><object><Image sprite='nix'/></object></panel>", ":1: sprite=\"nix\" is the name of nothing that exists"},
-        {"<panel name='Test'><object size='10'/></panel>", ":1: size=\"10\" should be two numbers: width height"},
-        {"<panel name='Test'><button press='Sure'/></panel>", "onClick: no component here or above has the operation \"Sure\""},
-        {"<panel name='Test'><text text='{golden}'/></panel>", "nothing is called {golden} here (did you mean \"gold\"?)"},
+        {"<panel name='Test'><object><Label align='Centre'/></object></panel>",
+         ":1: align=\"Centre\" is none of its words"},
+        {"<panel name='Test'><object><Image sprite='nix'/></object></panel>",
+         ":1: sprite=\"nix\" is the name of nothing that exists"},
+        {"<panel name='Test'><object size='10'/></panel>",
+         ":1: size=\"10\" should be two numbers: width height"},
+        {"<panel name='Test'><button press='Sure'/></panel>",
+         "onClick: no component here or above has the operation \"Sure\""},
+        {"<panel name='Test'><text text='{golden}'/></panel>",
+         "nothing is called {golden} here (did you mean \"gold\"?)"},
         {"<panel name='Test'><text><button/></text></panel>", ":1: <text> has no place for objects in it"},
         {"<panel name='Other'/>", "its name is \"Other\", its file's name \"Test\""},
         {"<panel name='Test'>\n<object></panel>", ":2: no valid XML: "},
         // a class and its layout
-        {"<panel name='Test'><NamePanel Title='T' Tabs=''/><text name='T'/></panel>", ":1: NamePanel needs \"NameInput\": give an object that name, or write NameInput=\"...\""},
-        {"<panel name='Test'><NamePanel NameInput='T' Title='T' Tabs=''/>\n<text name='T'/></panel>", ":1: NameInput: the object \"T\" has no component that fits (it has Box, Label)"},
-        {"<panel name='Test'><NamePanel NameInput='' Title='Hed' Tabs=''/><text name='Head'/></panel>", ":1: Title: there is no object \"Hed\" (did you mean \"Head\"?)"},
-        {"<panel name='Test'><NamePanel NameInput='' Title='A' Tabs=''/><text name='A'/><text name='A'/></panel>", ":1: Title: 2 objects are called \"A\"; name one by its path"},
-        {"<panel name='Test'><NamePanel NameInput='' Title='' Tabs='' prices='1,2,3,4'/></panel>", ":1: prices takes 3 values, not 4"},
+        {"<panel name='Test'><NamePanel Title='T' Tabs=''/><text name='T'/></panel>",
+         ":1: NamePanel needs \"NameInput\": give an object that name, or write NameInput=\"...\""},
+        {"<panel name='Test'><NamePanel NameInput='T' Title='T' Tabs=''/>\n<text name='T'/></panel>",
+         ":1: NameInput: the object \"T\" has no component that fits (it has ScreenBox, Label)"},
+        {"<panel name='Test'><NamePanel NameInput='' Title='Hed' Tabs=''/><text name='Head'/></panel>",
+         ":1: Title: there is no object \"Hed\" (did you mean \"Head\"?)"},
+        {"<panel name='Test'><NamePanel NameInput='' Title='A' Tabs=''/><text name='A'/><text "
+         "name='A'/></panel>",
+         ":1: Title: 2 objects are called \"A\"; name one by its path"},
+        {"<panel name='Test'><NamePanel NameInput='' Title='' Tabs='' prices='1,2,3,4'/></panel>",
+         ":1: prices takes 3 values, not 4"},
     };
     for (auto& c : cases) {
         auto mistakes = Mistakes(c.body);
@@ -204,9 +221,13 @@ TEST_F(ContentTest, ABrokenPanelStillShowsTheRest) {
 }
 
 TEST_F(ContentTest, ScenesLoadInPiecesAndKeepTheOldOneWhenTheyFail) {
-    Write("scenes/First.xml", "<scene><object name='A'/><object name='B' on='false'/><copy of='Tree' name='T' at='1 2 3'/></scene>");
+    Write("scenes/First.xml",
+          "<scene><object name='A'/><object name='B' on='false'/><copy of='Tree' name='T' at='1 2 "
+          "3'/></scene>");
     Write("scenes/Bad.xml", "<scene><object></scene>");
-    Write("sets/nature.xml", "<templates><template name='Tree'><object name='Leaf'/></template><template name='Bush'/></templates>");
+    Write("sets/nature.xml",
+          "<templates><template name='Tree'><object name='Leaf'/></template><template "
+          "name='Bush'/></templates>");
     Assets::AddFolder(folder);
     auto load = World::LoadScene("First");
     Frames();
@@ -230,8 +251,9 @@ TEST_F(ContentTest, ScenesLoadInPiecesAndKeepTheOldOneWhenTheyFail) {
 }
 
 TEST_F(ContentTest, NamedThingsAreSharedAndMissingOnesLoggedOnce) {
-    Write("sprites/shapes.xml", "<sprites><sprite name='dot' size='8 6' border='2'><circle fill='{gold}'/></sprite>"
-                                "<icon name='Items/1001' of='mdi-home' color='{gold}'/></sprites>");
+    Write("sprites/shapes.xml",
+          "<sprites><sprite name='dot' size='8 6' border='2'><circle fill='{gold}'/></sprite>"
+          "<icon name='Items/1001' of='mdi-home' color='{gold}'/></sprites>");
     Write("texts/hello.txt", "你好");
     Assets::AddFolder(folder);
     SpritePtr dot = Assets::GetSprite("dot");

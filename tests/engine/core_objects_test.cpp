@@ -82,8 +82,12 @@ public:
         if (auto found = World::FindFirst<Finder>()) return found.Get();
         return Object::Make("finder")->Add<Finder>().Get();
     }
+
 private:
-    void OnCreated() override { made++; EXPECT_EQ(Instance(), this); }
+    void OnCreated() override {
+        made++;
+        EXPECT_EQ(Instance(), this);
+    }
 };
 int Finder::made = 0;
 FIELDS(Finder, Component) {}
@@ -136,7 +140,9 @@ TEST(Objects, TwoWaysToDestroy) {
 
 TEST(Objects, AnErrorEndsOnlyItsOwnCall) {
     std::vector<std::string> lines;
-    Log::Listen([&](LogLevel level, std::string_view text) { if (level == LogLevel::Error) lines.emplace_back(text); });
+    Log::Listen([&](LogLevel level, std::string_view text) {
+        if (level == LogLevel::Error) lines.emplace_back(text);
+    });
     Object::Make("bad")->Add<Teller>()->also = [](const std::string& hook) {
         if (hook == "frame") throw std::runtime_error("no luck");
     };
@@ -158,7 +164,11 @@ struct Plan {
     int steps = 0;
     Ref<Object> goal;
 };
-FIELDS(Plan) { FIELD(name); FIELD(steps); FIELD(goal); }
+FIELDS(Plan) {
+    FIELD(name);
+    FIELD(steps);
+    FIELD(goal);
+}
 
 class Holder : public Component {
 public:
@@ -175,8 +185,18 @@ public:
     int unlisted = 7;
 };
 FIELDS(Holder, Component) {
-    FIELD(number); FIELD(mood); FIELD(place); FIELD(color); FIELD(inside); FIELD(outside); FIELD(teller);
-    FIELD(plan); FIELD(same); FIELD(plans); FIELD(counts); FIELD(event);
+    FIELD(number);
+    FIELD(mood);
+    FIELD(place);
+    FIELD(color);
+    FIELD(inside);
+    FIELD(outside);
+    FIELD(teller);
+    FIELD(plan);
+    FIELD(same);
+    FIELD(plans);
+    FIELD(counts);
+    FIELD(event);
 }
 
 TEST(Objects, ACopyIsDeepAndPointsIntoItself) {
@@ -220,9 +240,14 @@ TEST(Objects, ACopyIsDeepAndPointsIntoItself) {
 TEST(Objects, FieldsReadAndWriteTheirTexts) {
     Holder holder;
     const Type& type = Type::Of<Holder>();
-    struct { const char *field, *text, *back; } cases[] = {
-        {"number", "-12", "-12"}, {"mood", "Angry", "Angry"}, {"mood", "0", "Calm"}, {"place", "1 2.5, -3", "1 2.5 -3"},
-        {"color", "#FF000080", "1 0 0 0.5019608"}, {"color", "yellow", "1 0.92 0.016 1"}};
+    struct {
+        const char *field, *text, *back;
+    } cases[] = {{"number", "-12", "-12"},
+                 {"mood", "Angry", "Angry"},
+                 {"mood", "0", "Calm"},
+                 {"place", "1 2.5, -3", "1 2.5 -3"},
+                 {"color", "#FF000080", "1 0 0 0.5019608"},
+                 {"color", "yellow", "1 0.92 0.016 1"}};
     for (auto& c : cases) {
         const FieldInfo* f = type.Field(c.field);
         ASSERT_TRUE(f->kind->read(f->In(&holder), c.text)) << c.text;
@@ -231,7 +256,8 @@ TEST(Objects, FieldsReadAndWriteTheirTexts) {
         EXPECT_EQ(back, c.back);
     }
     const FieldInfo* number = type.Field("number");
-    for (const char* bad : {"", "x", "1.5", "99999999999"}) EXPECT_FALSE(number->kind->read(number->In(&holder), bad));
+    for (const char* bad : {"", "x", "1.5", "99999999999"})
+        EXPECT_FALSE(number->kind->read(number->In(&holder), bad));
     EXPECT_EQ(holder.number, -12);
     EXPECT_EQ(type.Field("unlisted"), nullptr);
 }

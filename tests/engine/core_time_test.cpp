@@ -43,7 +43,9 @@ public:
 };
 FIELDS(Worker, Component) { OPERATION(Ring); }
 
-static void Play(float seconds) { for (int i = 0; i < std::lround(seconds * 50); i++) World::Frame(0.02f); }
+static void Play(float seconds) {
+    for (int i = 0; i < std::lround(seconds * 50); i++) World::Frame(0.02f);
+}
 
 TEST(Routines, BelongToTheirObject) {
     auto o = Object::Make("o");
@@ -122,7 +124,9 @@ TEST(Tweens, LoopsKillsAndHiddenTargets) {
     EXPECT_EQ(told, "done");
 
     int loops = 0;
-    Tween up = Tween::MoveLocalY(o, 1, 0.1f).SetEase(Ease::Linear).SetLoops(3, LoopKind::AddUp).OnLoop([&] { loops++; });
+    Tween up = Tween::MoveLocalY(o, 1, 0.1f).SetEase(Ease::Linear).SetLoops(3, LoopKind::AddUp).OnLoop([&] {
+        loops++;
+    });
     Play(0.4f);
     EXPECT_NEAR(o->LocalPosition().y, 3, 1e-5);
     EXPECT_EQ(loops, 3);
@@ -180,11 +184,19 @@ TEST(Events, ListenersComeAndGoWhileRaising) {
 }
 
 TEST(Texts, Numbers) {
-    struct { float v; const char* text; } general[] = {{0.1f, "0.1"}, {100, "100"}, {1234567, "1234567"},
-        {12345678, "1.234568E+07"}, {0.0001f, "0.0001"}, {0.00001f, "1E-05"}, {-2.5f, "-2.5"}, {1.0f / 3, "0.3333333"}};
+    struct {
+        float v;
+        const char* text;
+    } general[] = {{0.1f, "0.1"},       {100, "100"},        {1234567, "1234567"}, {12345678, "1.234568E+07"},
+                   {0.0001f, "0.0001"}, {0.00001f, "1E-05"}, {-2.5f, "-2.5"},      {1.0f / 3, "0.3333333"}};
     for (auto& c : general) EXPECT_EQ(NumberText(c.v), c.text);
-    struct { float v; int d; const char* text; } fixed[] = {{2.5f, 0, "3"}, {-2.5f, 0, "-3"}, {0.125f, 2, "0.13"},
-        {9.999f, 1, "10.0"}, {0.04f, 1, "0.0"}, {-0.04f, 1, "0.0"}, {1234.5f, 2, "1234.50"}, {0, 2, "0.00"}, {0.5f, 0, "1"}};
+    struct {
+        float v;
+        int d;
+        const char* text;
+    } fixed[] = {{2.5f, 0, "3"},          {-2.5f, 0, "-3"},  {0.125f, 2, "0.13"},
+                 {9.999f, 1, "10.0"},     {0.04f, 1, "0.0"}, {-0.04f, 1, "0.0"},
+                 {1234.5f, 2, "1234.50"}, {0, 2, "0.00"},    {0.5f, 0, "1"}};
     for (auto& c : fixed) EXPECT_EQ(FixedText(c.v, c.d), c.text);
     EXPECT_EQ(ToInt(-2.9), -2);
     EXPECT_EQ(ToInt(1e20), 2147483647);
@@ -200,9 +212,11 @@ TEST(Texts, Numbers) {
 
 TEST(Texts, Dates) {
     Time::SetDate(DateTime(2024, 5, 6, 7, 8, 9));
-    struct { const char *in, *out; } cases[] = {
-        {"2024/05/06 07:08:09", "2024/05/06 07:08:09"}, {"2024/05/06", "2024/05/06 00:00:00"},
-        {"1/31/2018 00:00:00", "2018/01/31 00:00:00"}, {"2018-1-31 23:59:59", "2018/01/31 23:59:59"},
+    struct {
+        const char *in, *out;
+    } cases[] = {
+        {"2024/05/06 07:08:09", "2024/05/06 07:08:09"},  {"2024/05/06", "2024/05/06 00:00:00"},
+        {"1/31/2018 00:00:00", "2018/01/31 00:00:00"},   {"2018-1-31 23:59:59", "2018/01/31 23:59:59"},
         {"2018-01-31T23:59:59Z", "2018/01/31 23:59:59"}, {"10:30", "2024/05/06 10:30:00"},
         {"1/1/2018 12:00:00 AM", "2018/01/01 00:00:00"}, {"0001/01/01 00:00:00", "0001/01/01 00:00:00"}};
     for (auto& c : cases) {
@@ -211,7 +225,8 @@ TEST(Texts, Dates) {
         EXPECT_EQ(DateTimeText(d), c.out);
     }
     DateTime d;
-    for (const char* bad : {"", "2024/13/01", "2024/02/30", "x/y/z", "25:00", "2024/05/06 7"}) EXPECT_FALSE(ParseDateTime(bad, d)) << bad;
+    for (const char* bad : {"", "2024/13/01", "2024/02/30", "x/y/z", "25:00", "2024/05/06 7"})
+        EXPECT_FALSE(ParseDateTime(bad, d)) << bad;
     TimeSpan s;
     ASSERT_TRUE(ParseTimeSpan("29.23:59:59", s));
     EXPECT_EQ(s.Days(), 29);

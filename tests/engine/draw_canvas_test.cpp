@@ -14,8 +14,9 @@ class Drawing : public testing::Test {
 protected:
     void SetUp() override {
         static const bool listens = (Log::Listen([](LogLevel level, std::string_view line) {
-            if (level == LogLevel::Error) errors += std::string(line) + "\n";
-        }), true);
+                                         if (level == LogLevel::Error) errors += std::string(line) + "\n";
+                                     }),
+                                     true);
         errors = listens ? "" : "no log";
         ASSERT_TRUE(Graphics::Open(Display::Offscreen, 320, 200, "test"));
     }
@@ -34,13 +35,15 @@ protected:
         const uint8_t* c = &p.pixels[(static_cast<size_t>(p.height - 1 - y) * p.width + x) * 4];
         return {c[0], c[1], c[2]};
     }
-    static SpritePtr MakeSprite(int width, int height, std::function<uint32_t(int, int)> rgba, Vec4 border = {}) {
+    static SpritePtr MakeSprite(int width, int height, std::function<uint32_t(int, int)> rgba,
+                                Vec4 border = {}) {
         Picture picture;
         picture.width = width;
         picture.height = height;
         for (int y = 0; y < height; ++y)
             for (int x = 0; x < width; ++x)
-                for (int shift : {24, 16, 8, 0}) picture.pixels.push_back(static_cast<uint8_t>(rgba(x, y) >> shift));
+                for (int shift : {24, 16, 8, 0})
+                    picture.pixels.push_back(static_cast<uint8_t>(rgba(x, y) >> shift));
         auto sprite = std::make_shared<Sprite>();
         sprite->texture = Texture::Make("made", std::move(picture));
         sprite->part = {0, 0, 1, 1};
@@ -48,7 +51,8 @@ protected:
         sprite->border = border;
         return sprite;
     }
-    static void Write(Painter& painter, const std::string& text, Vec2 at, float size, const Label* source = nullptr) {
+    static void Write(Painter& painter, const std::string& text, Vec2 at, float size,
+                      const Label* source = nullptr) {
         TextStyle style;
         style.size = size;
         style.align = TextAlign::TopLeft;
@@ -60,9 +64,13 @@ using Rgb = std::array<int, 3>;
 
 TEST_F(Drawing, SpritesKeepTheirSidesAndColours) {
     // Red and green above, blue and clear below; the borders of the second one are a pixel wide.
-    const SpritePtr corners = MakeSprite(2, 2, [](int x, int y) { return y ? x ? 0u : 0x0000FFFFu : x ? 0x00FF00FFu : 0xFF0000FFu; });
-    const SpritePtr framed = MakeSprite(5, 5, [](int x, int y) { return x % 4 && y % 4 ? 0xFFFFFFFF : 0xFF0000FF; }, {1, 1, 1, 1});
-    const SpritePtr large = MakeSprite(600, 600, [](int x, int) { return x < 300 ? 0xFF00FFFF : 0xFFFF00FF; });
+    const SpritePtr corners = MakeSprite(2, 2, [](int x, int y) {
+        return y ? x ? 0u : 0x0000FFFFu : x ? 0x00FF00FFu : 0xFF0000FFu;
+    });
+    const SpritePtr framed =
+        MakeSprite(5, 5, [](int x, int y) { return x % 4 && y % 4 ? 0xFFFFFFFF : 0xFF0000FF; }, {1, 1, 1, 1});
+    const SpritePtr large =
+        MakeSprite(600, 600, [](int x, int) { return x < 300 ? 0xFF00FFFF : 0xFFFF00FF; });
     const Picture p = Draw([&](Painter& painter) {
         painter.Fill({0, 0, 320, 200}, {0.2f, 0.2f, 0.2f, 1});
         painter.DrawSprite(*corners, {0, 100, 100, 100}, {}, "");
@@ -110,8 +118,11 @@ TEST_F(Drawing, ClipsCutIntoEachOtherWhateverWayTheyAreTurned) {
 TEST_F(Drawing, TwoThousandControlsTakeFewDrawCalls) {
     Graphics::Resize(1280, 720);
     std::vector<SpritePtr> sprites;
-    for (uint32_t i = 0; i < 40; ++i) sprites.push_back(MakeSprite(60, 30, [i](int x, int) { return 0x102030FFu * (i + 1) + x; }, {4, 4, 4, 4}));
-    const SpritePtr icons[] = {IconSprite("icon:mdi-home"), IconSprite("icon:mdi-star#FFD000"), IconSprite("icon:mdi-heart")};
+    for (uint32_t i = 0; i < 40; ++i)
+        sprites.push_back(
+            MakeSprite(60, 30, [i](int x, int) { return 0x102030FFu * (i + 1) + x; }, {4, 4, 4, 4}));
+    const SpritePtr icons[] = {IconSprite("icon:mdi-home"), IconSprite("icon:mdi-star#FFD000"),
+                               IconSprite("icon:mdi-heart")};
     const SpritePtr backdrop = MakeSprite(1280, 720, [](int, int y) { return 0x203040FF + y; });
     Draw([&](Painter& painter) {
         painter.DrawSprite(*backdrop, {0, 0, 1280, 720}, {}, "");
@@ -140,8 +151,10 @@ TEST_F(Drawing, TextIsSharpAtEveryWindowSize) {
         int full = 0, part = 0;
         for (int y = 0; y < p.height; ++y) {
             const int white = At(p, static_cast<int>(80 * scale), y)[0];
-            if (white > 250) ++full;
-            else if (white > 5) ++part;
+            if (white > 250)
+                ++full;
+            else if (white > 5)
+                ++part;
         }
         EXPECT_GE(full, static_cast<int>(2 * scale)) << height;
         EXPECT_LE(part, 2) << height;
@@ -149,7 +162,9 @@ TEST_F(Drawing, TextIsSharpAtEveryWindowSize) {
 }
 
 TEST_F(Drawing, GoesOnWhenTheAtlasIsFullAndAfterTheDisplayWasOpenedAnew) {
-    const SpritePtr sprite = MakeSprite(64, 64, [](int x, int y) { return x < 32 ? 0xFF0000FF : y < 32 ? 0x00FF00FF : 0x0000FFFFu; });
+    const SpritePtr sprite = MakeSprite(64, 64, [](int x, int y) {
+        return x < 32 ? 0xFF0000FF : y < 32 ? 0x00FF00FF : 0x0000FFFFu;
+    });
     const SpritePtr large = MakeSprite(700, 700, [](int, int) { return 0xFF8000FF; });
     auto scene = [&](Painter& painter) {
         painter.DrawSprite(*large, {0, 0, 320, 20}, {}, "");
@@ -159,7 +174,8 @@ TEST_F(Drawing, GoesOnWhenTheAtlasIsFullAndAfterTheDisplayWasOpenedAnew) {
     const Picture first = Draw(scene);
     // Each large character at many sizes: far more than the atlas holds.
     Draw([&](Painter& painter) {
-        for (int i = 0; i < 100; ++i) Write(painter, "英雄等级提", {0, 200}, 180 + static_cast<float>(i) * 0.125f);
+        for (int i = 0; i < 100; ++i)
+            Write(painter, "英雄等级提", {0, 200}, 180 + static_cast<float>(i) * 0.125f);
     });
     EXPECT_EQ(Draw(scene).pixels, first.pixels);
     Graphics::Close();

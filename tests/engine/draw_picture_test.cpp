@@ -13,7 +13,8 @@ TEST(Pictures, SurviveTheirFileAndRefuseDamage) {
     picture.width = 3;
     picture.height = 2;
     for (int i = 0; i < 3 * 2 * 4; ++i) picture.pixels.push_back(static_cast<uint8_t>(i * 10));
-    const std::string file = std::filesystem::temp_directory_path() / ("picture" + std::to_string(getpid()) + ".png");
+    const std::string file =
+        std::filesystem::temp_directory_path() / ("picture" + std::to_string(getpid()) + ".png");
     ASSERT_TRUE(WritePicture(file, picture));
     Picture read;
     ASSERT_TRUE(ReadPicture(file, read));

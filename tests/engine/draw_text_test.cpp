@@ -27,7 +27,11 @@ std::vector<std::string> Lines(const std::string& shown, const TextLayout& layou
 
 TEST(Text, BreaksLinesWhereReadersExpectIt) {
     using Wanted = std::vector<std::string>;
-    const struct { const char* text; float width; Wanted lines; } cases[] = {
+    const struct {
+        const char* text;
+        float width;
+        Wanted lines;
+    } cases[] = {
         {"the quick brown fox", 110, {"the quick", "brown fox"}},
         {"the quick\nbrown", 1000, {"the quick", "brown"}},
         {"one\n\ntwo\n", 1000, {"one", "", "two", ""}},
@@ -54,23 +58,40 @@ TEST(Text, ReadsMarkup) {
     style.color = {0.5f, 0.5f, 0.5f, 1};
     const Color own = style.color, red{1, 0, 0, 1}, half{0, 0, 1, 128 / 255.0f}, white{1, 1, 1, 1};
     // Each letter: itself, its colour and its size.
-    struct Seen { char letter; Color color; float size; bool operator==(const Seen&) const = default; };
-    const struct { const char* text; std::vector<Seen> seen; } cases[] = {
+    struct Seen {
+        char letter;
+        Color color;
+        float size;
+        bool operator==(const Seen&) const = default;
+    };
+    const struct {
+        const char* text;
+        std::vector<Seen> seen;
+    } cases[] = {
         {"a<color=#FF0000>b</color>c", {{'a', own, 24}, {'b', red, 24}, {'c', own, 24}}},
-        {"<color=#F00>a<color=#0000ff80>b</color>c</color>d", {{'a', red, 24}, {'b', half, 24}, {'c', red, 24}, {'d', own, 24}}},
+        {"<color=#F00>a<color=#0000ff80>b</color>c</color>d",
+         {{'a', red, 24}, {'b', half, 24}, {'c', red, 24}, {'d', own, 24}}},
         {"<color=#FF0000FF>a<size=30>b", {{'a', red, 24}, {'b', red, 30}}},
         {"<color=white><size=30>a</color>b</size>c", {{'a', white, 30}, {'b', own, 30}, {'c', own, 24}}},
         {"<COLOR=\"White\">a</COLOR>", {{'a', white, 24}}},
         {"<u>", {{'<', own, 24}, {'u', own, 24}, {'>', own, 24}}},
         {"</b>", {{'<', own, 24}, {'/', own, 24}, {'b', own, 24}, {'>', own, 24}}},
-        {"<size=>", {{'<', own, 24}, {'s', own, 24}, {'i', own, 24}, {'z', own, 24}, {'e', own, 24}, {'=', own, 24}, {'>', own, 24}}},
+        {"<size=>",
+         {{'<', own, 24},
+          {'s', own, 24},
+          {'i', own, 24},
+          {'z', own, 24},
+          {'e', own, 24},
+          {'=', own, 24},
+          {'>', own, 24}}},
         {"a<b", {{'a', own, 24}, {'<', own, 24}, {'b', own, 24}}},
     };
     for (const auto& c : cases) {
         const TextLayout layout = TextLayout::Lay(c.text, style, {});
         ASSERT_EQ(layout.glyphs.size(), c.seen.size()) << c.text;
         for (size_t i = 0; i < c.seen.size(); ++i) {
-            EXPECT_EQ(layout.glyphs[i].shape, Fonts::Find(static_cast<uint32_t>(c.seen[i].letter))) << c.text << " at " << i;
+            EXPECT_EQ(layout.glyphs[i].shape, Fonts::Find(static_cast<uint32_t>(c.seen[i].letter)))
+                << c.text << " at " << i;
             EXPECT_EQ(layout.glyphs[i].color, c.seen[i].color) << c.text << " at " << i;
             EXPECT_EQ(layout.glyphs[i].box.h, c.seen[i].size) << c.text << " at " << i;
         }
@@ -80,8 +101,13 @@ TEST(Text, ReadsMarkup) {
 }
 
 TEST(Text, StandsWhereItIsAligned) {
-    const struct { TextAlign align; float left, top; } cases[] = {
-        {TextAlign::TopLeft, 0, 0}, {TextAlign::Center, 0.5f, 0.5f}, {TextAlign::BottomRight, 1, 1}, {TextAlign::Right, 1, 0.5f}};
+    const struct {
+        TextAlign align;
+        float left, top;
+    } cases[] = {{TextAlign::TopLeft, 0, 0},
+                 {TextAlign::Center, 0.5f, 0.5f},
+                 {TextAlign::BottomRight, 1, 1},
+                 {TextAlign::Right, 1, 0.5f}};
     for (const auto& c : cases) {
         TextStyle style;
         style.align = c.align;
@@ -139,7 +165,8 @@ TEST(Icons, AreFoundByTheirNames) {
         EXPECT_EQ(icon, IconSprite(name));
         EXPECT_EQ(icon->name, name);
     }
-    for (const char* name : {"icon:ra-nothing", "icon:", "icon:ra-sword#12", "icon:ra-sword#GG0000"}) EXPECT_FALSE(IconSprite(name)) << name;
+    for (const char* name : {"icon:ra-nothing", "icon:", "icon:ra-sword#12", "icon:ra-sword#GG0000"})
+        EXPECT_FALSE(IconSprite(name)) << name;
     EXPECT_GT(IconNames().size(), 1500u);
 }
 

@@ -45,7 +45,9 @@ public:
         for (auto& c : clients_) c.join();
         close(listener_);
     }
-    std::string Address(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
+    std::string Address(const std::string& path) const {
+        return "http://127.0.0.1:" + std::to_string(port) + path;
+    }
     int port = 0;
 
 private:
@@ -81,7 +83,8 @@ protected:
             got.append(block, static_cast<size_t>(n));
         }
         size_t length = 0;
-        if (size_t at = got.find("Content-Length: "); at != got.npos) length = std::stoul(got.substr(at + 16));
+        if (size_t at = got.find("Content-Length: "); at != got.npos)
+            length = std::stoul(got.substr(at + 16));
         while (got.size() < head + 4 + length) {
             ssize_t n = recv(fd, block, sizeof block, 0);
             if (n <= 0) return;
@@ -100,8 +103,9 @@ protected:
             while (!over && recv(fd, block, 1, MSG_DONTWAIT) != 0) usleep(2000);
             return;
         }
-        std::string answer = "HTTP/1.1 " + status + "\r\n" + more + "Connection: close\r\nContent-Length: " +
-                             std::to_string(body.size()) + "\r\n\r\n" + body;
+        std::string answer = "HTTP/1.1 " + status + "\r\n" + more +
+                             "Connection: close\r\nContent-Length: " + std::to_string(body.size()) +
+                             "\r\n\r\n" + body;
         send(fd, answer.data(), answer.size(), MSG_NOSIGNAL);
     }
 };
@@ -117,7 +121,8 @@ TEST_F(Web, AsksAndAnswersWhileFramesGoOn) {
     EXPECT_EQ(request->Status(), 200);
     EXPECT_EQ(request->Bytes(), "hello /%E5%A4%B4%E5%83%8F%201.png?a=b&c=%20d");
 
-    auto post = WebRequest::Post(server->Address("/form"), {{"b", "1"}, {"a", "x=y&z +/%"}, {"b", "2\n"}, {"名", ""}});
+    auto post = WebRequest::Post(server->Address("/form"),
+                                 {{"b", "1"}, {"a", "x=y&z +/%"}, {"b", "2\n"}, {"名", ""}});
     post->WaitHere();
     EXPECT_EQ(post->Error(), "");
     EXPECT_EQ(requests.back(), "POST /form|b=1&a=x%3Dy%26z%20%2B%2F%25&b=2%0A&%E5%90%8D=");
@@ -151,7 +156,8 @@ TEST_F(Web, FailuresAreErrorsAndNeverSilence) {
     int port = server->port;
     over = true;
     server.reset();
-    for (std::string address : {"http://127.0.0.1:" + std::to_string(port) + "/", std::string("nonsense://a"), std::string("")}) {
+    for (std::string address :
+         {"http://127.0.0.1:" + std::to_string(port) + "/", std::string("nonsense://a"), std::string("")}) {
         auto request = WebRequest::Get(address);
         request->WaitHere(10);
         EXPECT_NE(request->Error(), "") << address;
@@ -161,7 +167,8 @@ TEST_F(Web, FailuresAreErrorsAndNeverSilence) {
 TEST_F(Web, ManyAtOnceAndNobodyWaiting) {
     std::vector<std::shared_ptr<WebRequest>> all;
     for (int i = 0; i < 40; i++) all.push_back(WebRequest::Get(server->Address("/" + std::to_string(i))));
-    WebRequest::Post(server->Address("/report"), {{"a", "b"}});  // goes out though its answer interests nobody
+    WebRequest::Post(server->Address("/report"),
+                     {{"a", "b"}});  // goes out though its answer interests nobody
     for (int i = 0; i < 40; i++) {
         all[static_cast<size_t>(i)]->WaitHere();
         EXPECT_EQ(all[static_cast<size_t>(i)]->Bytes(), "hello /" + std::to_string(i));
@@ -181,7 +188,9 @@ TEST(WebRequest, LocalFilesAreThereAtOnce) {
     Files::Write(folder + "/package/HeroData.bin", bytes);
     Files::Write(folder + "/package/sub/a b.txt", "inner");
     Files::Write(folder + "/secret", "secret");
-    struct { std::string address, bytes; } cases[] = {
+    struct {
+        std::string address, bytes;
+    } cases[] = {
         {"jar:file:///data/app/base.apk!/assets/HeroData.bin", bytes},
         {"jar:file://" + folder + "!/assets/sub/a b.txt", "inner"},
         {"jar:file://x!/assets/../secret", ""},
@@ -201,10 +210,13 @@ TEST(WebRequest, LocalFilesAreThereAtOnce) {
 
 TEST(WebRequest, ATestAnswersForTheNetwork) {
     std::string asked;
-    WebRequest::SetAnswerer([&](const std::string& address, const WebRequest::Form& form, std::string& bytes, std::string& error) {
+    WebRequest::SetAnswerer([&](const std::string& address, const WebRequest::Form& form, std::string& bytes,
+                                std::string& error) {
         asked = address + " " + (form.empty() ? "" : form[0].second);
-        if (address == "http://a/bad") error = "offline";
-        else bytes = "{}";
+        if (address == "http://a/bad")
+            error = "offline";
+        else
+            bytes = "{}";
         return true;
     });
     EXPECT_EQ(WebRequest::Post("http://a/b", {{"k", "v"}})->Bytes(), "{}");
@@ -251,7 +263,8 @@ TEST(Socket, TalksAndNoticesTheEnd) {
 TEST(Socket, ALateAnswerReachesNobody) {
     Server quiet([](int fd) {
         char byte;
-        while (recv(fd, &byte, 1, 0) > 0) {}
+        while (recv(fd, &byte, 1, 0) > 0) {
+        }
     });
     engine::Socket socket;
     socket.ConnectSoon("127.0.0.1", quiet.port);

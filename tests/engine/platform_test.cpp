@@ -91,7 +91,8 @@ TEST_F(Phones, CallsArriveWhileASceneLoadsAndTimeStandsStill) {
 TEST_F(Phones, AScriptedPhoneAnswersAndRecords) {
     auto phone = std::make_shared<ScriptedPhone>();
     Bridge::SetPhone(phone);
-    phone->On("com.game.Pay", "price", [](const PhoneArguments& a) { return PhoneValue(PhoneInt(a.at(0)) * 100); });
+    phone->On("com.game.Pay", "price",
+              [](const PhoneArguments& a) { return PhoneValue(PhoneInt(a.at(0)) * 100); });
     phone->On("com.game.Pay", "buy", [](const PhoneArguments& a) {
         Bridge::SendLater(1, "SDK", "OnResult", "paid" + PhoneText(a.at(0)));
         return PhoneValue();
@@ -165,11 +166,13 @@ TEST(Input, ATapWithinOneFrameIsSeen) {
 // ---- Sound. No device here: sources only keep time.
 
 static ClipPtr MakeClip(const std::string& name, float seconds) {
-    auto number = [](uint32_t n, int size) { return std::string(reinterpret_cast<char*>(&n), static_cast<size_t>(size)); };
+    auto number = [](uint32_t n, int size) {
+        return std::string(reinterpret_cast<char*>(&n), static_cast<size_t>(size));
+    };
     uint32_t size = static_cast<uint32_t>(seconds * 8000) * 2;
-    std::string bytes = "RIFF" + number(size + 44, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(1, 2) +
-                        number(8000, 4) + number(16000, 4) + number(2, 2) + number(16, 2) + "LIST" + number(4, 4) + "none" +
-                        "data" + number(size, 4) + std::string(size, '\0');
+    std::string bytes = "RIFF" + number(size + 44, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) +
+                        number(1, 2) + number(8000, 4) + number(16000, 4) + number(2, 2) + number(16, 2) +
+                        "LIST" + number(4, 4) + "none" + "data" + number(size, 4) + std::string(size, '\0');
     std::string file = Files::DataFolder() + "/" + name + ".wav";
     Files::Write(file, bytes);
     return Audio::Load(file);

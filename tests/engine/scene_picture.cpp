@@ -8,9 +8,10 @@
 #include "engine/render/Graphics.h"
 #include "engine/render/Renderers.h"
 #include "engine/render/SceneRenderer.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ScreenBox.h"
+#include "support/Folders.h"
 
 using namespace engine;
 
@@ -230,7 +231,7 @@ TEST_F(ScenePicture, ArenaWithEverything) {
     SceneRenderer::SetEdgeSamples(4);
     arena.Play(1);
     const Picture picture = Graphics::TakePicture();
-    WritePicture(BUILD_FOLDER "/scene.png", picture);
+    WritePicture(BuildFolder() + "/scene.png", picture);
     ASSERT_EQ(picture.width, 1280);
     EXPECT_LT(SceneRenderer::DrawCalls(), 120);
 }
@@ -247,7 +248,7 @@ TEST_F(ScenePicture, ModelsStandOnScreensInTheirOrder) {
     root->Add<Canvas>();
     const auto picture = [&](Color color, Vec2 size) {
         Ref<Object> o = Object::Make("Picture", root.Get());
-        o->Add<Box>()->SetSize(size);
+        o->Add<ScreenBox>()->SetSize(size);
         o->Add<Image>()->color = color;
         return o;
     };

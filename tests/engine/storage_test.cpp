@@ -41,10 +41,21 @@ static std::string AllBytes() {
 }
 
 TEST_F(Storage, ValuesOfEveryKindComeBackAsTheyWere) {
-    const std::string texts[] = {"", " ", " both ends ", "\n", "line\nline\r\nline\ttab", "<a b=\"c\">&amp; 'd' ]]></a>",
-                                 "英雄 Ω 😀", "\xff\xfe no UTF-8", std::string("a\0b", 3), "\x01\x1f\x7f", "\xef\xbf\xbe", AllBytes()};
+    const std::string texts[] = {"",
+                                 " ",
+                                 " both ends ",
+                                 "\n",
+                                 "line\nline\r\nline\ttab",
+                                 "<a b=\"c\">&amp; 'd' ]]></a>",
+                                 "英雄 Ω 😀",
+                                 "\xff\xfe no UTF-8",
+                                 std::string("a\0b", 3),
+                                 "\x01\x1f\x7f",
+                                 "\xef\xbf\xbe",
+                                 AllBytes()};
     const int ints[] = {0, -1, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()};
-    const float floats[] = {0.1f, -1e-45f, 3.4028235e38f, 16777217.0f, std::numeric_limits<float>::infinity()};
+    const float floats[] = {0.1f, -1e-45f, 3.4028235e38f, 16777217.0f,
+                            std::numeric_limits<float>::infinity()};
 
     Preferences::Open(file);
     for (auto& text : texts) Preferences::SetText("text " + text, text);
@@ -130,8 +141,8 @@ TEST_F(Storage, AFullDiskLeavesTheOldFile) {
     EXPECT_EQ(Preferences::GetText("much").size(), 5000u);
 }
 
-/// Reports the number that it finds, -1 when the entries don't fit together. Then writes growing numbers into all of them
-/// and reports each one that it believes safe.
+/// Reports the number that it finds, -1 when the entries don't fit together. Then writes growing numbers into
+/// all of them and reports each one that it believes safe.
 [[noreturn]] static void WriteUntilKilled(const std::string& file, int reports) {
     auto text = [](int i) { return std::string(static_cast<size_t>(i % 7 * 3000), 'x') + std::to_string(i); };
     auto report = [&](int i) {
@@ -139,20 +150,25 @@ TEST_F(Storage, AFullDiskLeavesTheOldFile) {
     };
     Preferences::Open(file);
     int now = Preferences::GetInt("int");
-    bool fits = Preferences::GetFloat("float") == static_cast<float>(now) && Preferences::GetText("text", text(0)) == text(now);
+    bool fits = Preferences::GetFloat("float") == static_cast<float>(now) &&
+                Preferences::GetText("text", text(0)) == text(now);
     report(fits ? now : -1);
     for (int i = now + 1;; i++) {
         Preferences::SetInt("int", i);
         Preferences::SetText("text", text(i));
         Preferences::SetFloat("float", static_cast<float>(i));
-        if (i % 3 == 0) Preferences::FlushSoon();
-        else if (Preferences::Flush()) report(i);
-        else _exit(3);
+        if (i % 3 == 0)
+            Preferences::FlushSoon();
+        else if (Preferences::Flush())
+            report(i);
+        else
+            _exit(3);
     }
 }
 
 TEST_F(Storage, AKillAtAnyMomentLosesNothing) {
-    // This process itself never opens the store: a child would inherit a store whose writing thread is missing.
+    // This process itself never opens the store: a child would inherit a store whose writing thread is
+    // missing.
     if (!Preferences::File().empty()) GTEST_SKIP() << "needs a process of its own, as CTest gives it";
     // In memory, where no write waits for the disk: more of the moments fall between two steps.
     std::string quick = "/dev/shm/lumaron-XXXXXX";
@@ -170,11 +186,13 @@ TEST_F(Storage, AKillAtAnyMomentLosesNothing) {
         close(pipes[1]);
         ASSERT_EQ(read(pipes[0], &found, sizeof found), ssize_t{sizeof found});
         ASSERT_GE(found, safe) << "round " << round;
-        ASSERT_EQ(read(pipes[0], &first, sizeof first), ssize_t{sizeof first}) << "the writer failed by itself";
+        ASSERT_EQ(read(pipes[0], &first, sizeof first), ssize_t{sizeof first})
+            << "the writer failed by itself";
         random = random * 1664525u + 1013904223u;
         safe = first;
         for (unsigned more = (random >> 24) % 4; more > 0; more--)
-            ASSERT_EQ(read(pipes[0], &safe, sizeof safe), ssize_t{sizeof safe}) << "the writer failed by itself";
+            ASSERT_EQ(read(pipes[0], &safe, sizeof safe), ssize_t{sizeof safe})
+                << "the writer failed by itself";
         std::this_thread::sleep_for(std::chrono::microseconds((random >> 8) % 2000));
         kill(writer, SIGKILL);
         waitpid(writer, &status, 0);
@@ -255,7 +273,8 @@ TEST_F(Storage, Files) {
     EXPECT_TRUE(lines.empty());
     EXPECT_FALSE(Files::Write(folder + "/none/a.txt", "a"));
     EXPECT_EQ(lines.size(), 1u);
-    for (const char* name : {"", ".", "..", "../a", "/etc", "a/b"}) EXPECT_FALSE(Files::IsPlainName(name)) << name;
+    for (const char* name : {"", ".", "..", "../a", "/etc", "a/b"})
+        EXPECT_FALSE(Files::IsPlainName(name)) << name;
     for (const char* name : {"a", "聊天.txt", "a..b"}) EXPECT_TRUE(Files::IsPlainName(name)) << name;
 }
 

@@ -7,7 +7,7 @@ static Vec2 At(const Ref<Object>& o) { return {o->LocalPosition().x, o->LocalPos
 TEST_F(BoxTest, PositionAndBoxAlwaysAgree) {
     Ref<Object> window = Put("Window", {}, {400, 300});
     Ref<Object> close = Put("Close", {}, {40, 40}, window);
-    Box& box = *close->GetBox();
+    ScreenBox& box = *close->GetBox();
     box.SetAnchors({1, 1}, {1, 1});
     box.SetAnchoredPosition({-10, -20});
     EXPECT_EQ(At(close), (Vec2{190, 130}));
@@ -20,7 +20,8 @@ TEST_F(BoxTest, PositionAndBoxAlwaysAgree) {
 }
 
 TEST_F(BoxTest, StretchedBoxesFollowAllTheWayDownAndTellIt) {
-    Ref<Object> panel = Put("Panel", {}, {400, 300}), page = Put("Page", {}, {10, 10}, panel), row = Put("Row", {}, {10, 10}, page);
+    Ref<Object> panel = Put("Panel", {}, {400, 300}), page = Put("Page", {}, {10, 10}, panel),
+                row = Put("Row", {}, {10, 10}, page);
     page->GetBox()->Stretch();
     row->GetBox()->SetAnchors({0, 1}, {1, 1});
     row->GetBox()->SetSizeDelta({-20, 60});
@@ -39,7 +40,7 @@ TEST_F(BoxTest, StretchedBoxesFollowAllTheWayDownAndTellIt) {
 
 TEST_F(BoxTest, CopiesOfSleepingTemplatesFitTheirNewParent) {
     Ref<Object> panel = Object::MakeOff("Panel");
-    panel->Add<Box>()->Stretch();
+    panel->Add<ScreenBox>()->Stretch();
     Ref<Object> corner = Put("Corner", {}, {40, 40}, panel);
     corner->GetBox()->SetAnchors({0, 0}, {0, 0});
     corner->GetBox()->SetAnchoredPosition({20, 20});
@@ -52,7 +53,11 @@ TEST_F(BoxTest, CopiesOfSleepingTemplatesFitTheirNewParent) {
 }
 
 TEST_F(BoxTest, TheCanvasTakesTheScreensSize) {
-    struct { int width, height; float match; Vec2 size; } cases[] = {
+    struct {
+        int width, height;
+        float match;
+        Vec2 size;
+    } cases[] = {
         {1280, 720, 0.5f, {1280, 720}}, {2560, 1440, 0.5f, {1280, 720}}, {1280, 960, 0, {1280, 960}},
         {1280, 960, 1, {960, 720}},     {640, 1440, 0.5f, {640, 1440}},
     };

@@ -22,7 +22,8 @@ TEST_F(ControlsTest, ToggleTellsEachChangeAtOnceAlsoHiddenAndNested) {
 
 TEST_F(ControlsTest, GroupSwitchesTheOldOneOffFirst) {
     Ref<ToggleGroup> group = root->Add<ToggleGroup>();
-    Ref<Toggle> a = PutToggle("A", {-200, 0}, group), b = PutToggle("B", {0, 0}, group), c = PutToggle("C", {200, 0}, group);
+    Ref<Toggle> a = PutToggle("A", {-200, 0}, group), b = PutToggle("B", {0, 0}, group),
+                c = PutToggle("C", {200, 0}, group);
     EXPECT_EQ(ScreenDriver::Press("A"), "");
     EXPECT_EQ(ScreenDriver::Press("B"), "");
     EXPECT_EQ(Heard(), (Names{"A on", "A off", "B on"}));
@@ -39,7 +40,9 @@ TEST_F(ControlsTest, GroupSwitchesTheOldOneOffFirst) {
 
     // The old one's event clears everything; the new one's own event still comes last.
     a->SetOn(true);
-    a->onChange.Add([&](bool on) { if (!on) group->AllOff(); });
+    a->onChange.Add([&](bool on) {
+        if (!on) group->AllOff();
+    });
     Heard();
     c->SetOn(true);
     EXPECT_EQ(Heard(), (Names{"A off", "C off", "C off"}));
@@ -147,7 +150,9 @@ TEST_F(InputTest, LimitCountsUtf16UnitsAndCutsNoCharacter) {
     field->SetText("abc");
     EXPECT_EQ(Heard(), Names{"abc"});
     // A listener may cut the text again, inside its own event.
-    field->onChange.Add([&](std::string t) { if (t.size() > 2) field->SetText(t.substr(0, 2)); });
+    field->onChange.Add([&](std::string t) {
+        if (t.size() > 2) field->SetText(t.substr(0, 2));
+    });
     field->SetText("wxyz");
     EXPECT_EQ(field->Text(), "wx");
 }
@@ -231,19 +236,22 @@ struct ScrollTest : ScreenTest {
         o->Add<Clip>();
         view = o->Add<ScrollView>();
         content = Object::Make("Content", o.Get());
-        content->Add<Box>()->SetPivot({0.5f, 1});
+        content->Add<ScreenBox>()->SetPivot({0.5f, 1});
         content->GetBox()->SetSize({300, 1000});
         view->content = content;
         view->ScrollToTop();
         for (int i = 0; i < 10; i++)
-            PutButton("Row" + std::to_string(i), {0, -50.f - 100.f * static_cast<float>(i)}, {300, 90}, content);
+            PutButton("Row" + std::to_string(i), {0, -50.f - 100.f * static_cast<float>(i)}, {300, 90},
+                      content);
         World::Frame(0.01f);
     }
 };
 
 TEST_F(ScrollTest, DragsTakeTheListAndPressNothing) {
     EXPECT_EQ(view->Place(), (Vec2{0, 1}));
-    view->onScroll.Add([&](Vec2 place) { if (place.y < 0.9f) heard.push_back("scrolled"); });
+    view->onScroll.Add([&](Vec2 place) {
+        if (place.y < 0.9f) heard.push_back("scrolled");
+    });
     ScreenDriver::Drag("Row1", Vec2{0, 150});
     EXPECT_GT(content->LocalPosition().y, 200);
     Names told = Heard();
@@ -274,7 +282,8 @@ TEST_F(ScrollTest, ComesBackFromBeyondItsEnds) {
 TEST_F(ScrollTest, TheDriverScrollsToWhatItPresses) {
     EXPECT_EQ(ScreenDriver::Press("Row7"), "");
     EXPECT_EQ(Heard(), Names{"Row7"});
-    EXPECT_FALSE(ScreenObjectAt(ScreenPointOf(*content->Find("Row0")))) << "it is cut off, so it can't be touched";
+    EXPECT_FALSE(ScreenObjectAt(ScreenPointOf(*content->Find("Row0"))))
+        << "it is cut off, so it can't be touched";
 }
 
 TEST_F(ScrollTest, AListLeavesDragsThatItCantFollowToWhatIsAroundIt) {
@@ -300,7 +309,7 @@ struct ListTest : ScrollTest {
     ListTest() {
         for (int i = content->ChildCount(); i-- > 0;) content->Child(i)->DestroyNow();
         Ref<Object> cell = Object::MakeOff("Cell");
-        cell->Add<Box>()->SetPivot({0.5f, 1});
+        cell->Add<ScreenBox>()->SetPivot({0.5f, 1});
         cell->GetBox()->SetSize({300, 50});
         cell->Add<Image>();
         list = content->Add<RecyclingList>();

@@ -4,7 +4,12 @@ namespace {
 
 /// Notes what is painted, in screen pixels.
 struct NotingPainter : Painter {
-    struct Note { Rect box, part; Color color; std::string text; size_t clips; };
+    struct Note {
+        Rect box, part;
+        Color color;
+        std::string text;
+        size_t clips;
+    };
     std::vector<Note> notes;
     std::vector<Rect> clips;
     Mat4 place;
@@ -22,7 +27,10 @@ struct NotingPainter : Painter {
         Color color = c[0].color;
         color.a *= fade;
         notes.push_back({ToPixels(c[0].place, c[2].place),
-                         {c[0].part.x, c[0].part.y, c[2].part.x - c[0].part.x, c[2].part.y - c[0].part.y}, color, "", clips.size()});
+                         {c[0].part.x, c[0].part.y, c[2].part.x - c[0].part.x, c[2].part.y - c[0].part.y},
+                         color,
+                         "",
+                         clips.size()});
     }
     void Glyphs(const TextLayout&, Vec2, Color tint, const Label* source) override {
         notes.push_back({{}, {}, tint, source->text, clips.size()});
@@ -99,7 +107,11 @@ TEST_F(PaintTest, PicturesFillTheirBoxesInEveryKind) {
     sprite->part = {0, 0, 1, 1};
     Ref<Image> image = Put("Image", {}, {100, 60})->Get<Image>();
     image->sprite = sprite;
-    struct { ImageKind kind; size_t pieces; Rect last, part; } cases[] = {
+    struct {
+        ImageKind kind;
+        size_t pieces;
+        Rect last, part;
+    } cases[] = {
         {ImageKind::Simple, 1, {590, 330, 100, 60}, {0, 0, 1, 1}},
         {ImageKind::Sliced, 9, {680, 380, 10, 10}, {0.75f, 0.75f, 0.25f, 0.25f}},
         {ImageKind::Tiled, 6, {670, 370, 20, 20}, {0, 0, 0.5f, 0.5f}},
@@ -140,7 +152,10 @@ TEST_F(PaintTest, ATextIsLaidOutAgainOnlyWhenItChanges) {
 }
 
 TEST_F(PaintTest, EveryValueOfAControlCanBeSetByName) {
-    struct { const char* type; Names fields; } wanted[] = {
+    struct {
+        const char* type;
+        Names fields;
+    } wanted[] = {
         {"Label", {"text", "size", "align", "color", "takesTouch", "bestFit", "outline"}},
         {"Image", {"sprite", "kind", "fillAmount", "color"}},
         {"Button", {"onClick", "interactable", "target"}},
@@ -162,5 +177,6 @@ TEST_F(PaintTest, EveryValueOfAControlCanBeSetByName) {
         EXPECT_TRUE(type->IsComponent()) << w.type;
         for (auto& field : w.fields) EXPECT_TRUE(type->Field(field)) << w.type << "." << field;
     }
-    EXPECT_TRUE(Type::Find("Clip") && Type::Find("RawImage") && Type::Find("ProgressBar") && Type::Find("ToggleGroup"));
+    EXPECT_TRUE(Type::Find("Clip") && Type::Find("RawImage") && Type::Find("ProgressBar") &&
+                Type::Find("ToggleGroup"));
 }

@@ -5,13 +5,13 @@
 #include "engine/core/Engine.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Painter.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/ScreenBox.h"
 #include "engine/ui/ScreenDriver.h"
 #include "engine/ui/Screens.h"
 
@@ -31,7 +31,7 @@ struct ScreenTest : testing::Test {
     /// A plain rectangle whose middle stands at `at`, counted from its parent's pivot.
     Ref<Object> Put(std::string name, Vec2 at = {}, Vec2 size = {100, 50}, Ref<Object> parent = {}) {
         Ref<Object> o = Object::MakeOff(std::move(name), parent ? parent.Get() : root.Get());
-        o->Add<Box>()->SetSize(size);
+        o->Add<ScreenBox>()->SetSize(size);
         o->SetLocalPosition({at.x, at.y, 0});
         o->Add<Image>();
         o->SetOn(true);
@@ -39,7 +39,7 @@ struct ScreenTest : testing::Test {
     }
     Ref<Object> Text(std::string name, std::string text, Ref<Object> parent, Vec2 size = {200, 40}) {
         Ref<Object> o = Object::Make(std::move(name), parent.Get());
-        o->Add<Box>()->SetSize(size);
+        o->Add<ScreenBox>()->SetSize(size);
         o->Add<Label>()->text = std::move(text);
         return o;
     }

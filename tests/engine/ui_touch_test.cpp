@@ -5,7 +5,9 @@ struct TouchTest : ScreenTest {
     Ref<EventTrigger> Listen(const Ref<Object>& o, bool drags = false) {
         Ref<EventTrigger> trigger = o->GetOrAdd<EventTrigger>();
         std::string name = o->Name();
-        auto note = [this, name](const char* what) { return [this, name, what](const Touch&) { heard.push_back(name + " " + what); }; };
+        auto note = [this, name](const char* what) {
+            return [this, name, what](const Touch&) { heard.push_back(name + " " + what); };
+        };
         trigger->onPress.Add(note("press"));
         trigger->onRelease.Add(note("release"));
         trigger->onClick.Add(note("click"));
@@ -30,15 +32,21 @@ TEST_F(TouchTest, TheTopmostThingTakesTheTouchCoversIncluded) {
     mask->Get<Image>()->SetAlpha(0);
     EXPECT_EQ(ScreenDriver::Press("Start"), "Start is covered by Mask") << "a clear cover is a cover";
 
-    struct { const char* why; std::function<void(bool)> let; } ways[] = {
+    struct {
+        const char* why;
+        std::function<void(bool)> let;
+    } ways[] = {
         {"decoration", [&](bool on) { mask->Get<Image>()->takesTouch = !on; }},
         {"hidden", [&](bool on) { mask->SetOn(!on); }},
         {"switched off", [&](bool on) { mask->Get<Image>()->SetEnabled(!on); }},
-        {"below", [&](bool on) { on ? mask->MoveToFront() : mask->MoveToBack(); }},
+        {"below", [&](bool on) { on ? mask->SendBehind() : mask->BringOnTop(); }},
         {"faded group", [&](bool on) { mask->GetOrAdd<FadeGroup>()->takesTouch = !on; }},
         {"canvas", [&](bool on) { mask->GetOrAdd<Canvas>()->takesTouch = !on; }},
         {"order", [&](bool on) { mask->GetOrAdd<Canvas>()->order = on ? -1 : 0; }},
-        {"moved away", [&](bool on) { mask->SetLocalPosition({on ? 1000.f : 0.f, 0, 0}); }},
+        {"moved away",
+         [&](bool on) {
+             mask->SetLocalPosition({on ? 1000.f : 0.f, 0, 0});
+         }},
     };
     for (auto& way : ways) {
         way.let(true);
@@ -93,7 +101,8 @@ TEST_F(TouchTest, AClickNeedsPressAndReleaseOnTheSameThing) {
     EXPECT_EQ(Heard(), (Names{"A press", "A release"}));
     Finger(0, onA, true);
     Finger(0, onA + Vec2{30, 0}, false);
-    EXPECT_EQ(Heard(), (Names{"A press", "A release", "A click"})) << "nobody takes the drag, so it stays a click";
+    EXPECT_EQ(Heard(), (Names{"A press", "A release", "A click"}))
+        << "nobody takes the drag, so it stays a click";
     // Two fingers, each its own touch.
     Finger(0, onA, true);
     Finger(1, onB, true);

@@ -5,10 +5,11 @@
 #include "gear/CardDataManager.h"
 #include "gear/RuneDataManager.h"
 #include "heroes/RoleDataManager.h"
-#include "heroes/SkillData.h"
+#include "heroes/rows/SkillData.h"
 #include "hub/UIGameManager.h"
-#include "save/RoleSaveData.h"
-#include "shell/MyExtendScript.h"
+#include "save/base/RoleSaveData.h"
+#include "shell/base/MyExtendScript.h"
+#include "support/Folders.h"
 
 namespace {
 
@@ -23,14 +24,15 @@ struct Heroes : SaveTest {
     Role Hero(int id) { return Roster()->FindRoleInRolelist(id); }
     size_t Owned() {
         auto& list = Roster()->RoleList;
-        return static_cast<size_t>(std::count_if(list.begin(), list.end(), [](auto& hero) { return hero->isOwn; }));
+        return static_cast<size_t>(
+            std::count_if(list.begin(), list.end(), [](auto& hero) { return hero->isOwn; }));
     }
     static void Save(const Role& hero) { SaveDatas::Instance()->SaveRole(hero, true, true); }
 };
 
 const std::string kEmpty = "-1_0_0_0_0_0:", kEmpty4 = kEmpty + "," + kEmpty + "," + kEmpty + "," + kEmpty;
-const std::string k5006 = "5006_14_1_4502_0_1_0_5006_0;" + kEmpty4 + ";" + kEmpty4 + "," + kEmpty4 + ";" + kEmpty +
-                          ";36_1,37_1,-1_0,-1_0,-1_0,-1_0,-1_0,-1_0,-1_0,-1_0;0_0_0;;";
+const std::string k5006 = "5006_14_1_4502_0_1_0_5006_0;" + kEmpty4 + ";" + kEmpty4 + "," + kEmpty4 + ";" +
+                          kEmpty + ";36_1,37_1,-1_0,-1_0,-1_0,-1_0,-1_0,-1_0,-1_0,-1_0;0_0_0;;";
 
 TEST_F(Heroes, TheRecordHasItsFixedText) {
     RoleSaveData role = RoleSaveData::Parse(k5006);
@@ -49,8 +51,9 @@ TEST_F(Heroes, TheRecordHasItsFixedText) {
     EXPECT_EQ(role.ToString(), "5001_1_1_0_0_1_0_5001_1;;;" + kEmpty + ";;0_0_0;3005_0_3_0_0_0:12_0.5=15_3;");
     EXPECT_TRUE(RoleSaveData::Parse(role.ToString()).Cards.empty());
 
-    for (const char* bad : {"", "x", "5001_1_1_0_0_1_0;;;;;;", "5001_1_1_0_0_1_0_5001_0;;;", "5001_1_1_0_0_2_0_5001_0;;;;;;",
-                            "5001_1_1_0_0_1_0_5001_0;6001;;;;;", "5001_1_1_0_0_1_0_5001_0;;;;7;;", "5001_1_1_0_0_1_0_5001_0;;;;;a_b;"})
+    for (const char* bad : {"", "x", "5001_1_1_0_0_1_0;;;;;;", "5001_1_1_0_0_1_0_5001_0;;;",
+                            "5001_1_1_0_0_2_0_5001_0;;;;;;", "5001_1_1_0_0_1_0_5001_0;6001;;;;;",
+                            "5001_1_1_0_0_1_0_5001_0;;;;7;;", "5001_1_1_0_0_1_0_5001_0;;;;;a_b;"})
         EXPECT_THROW(RoleSaveData::Parse(bad), FormatError) << bad;
 }
 
@@ -110,7 +113,8 @@ TEST_F(Heroes, AHeroComesBackWithAllItWears) {
         EXPECT_EQ(back->OwnSkills[i]->ID, hero->OwnSkills[i]->ID);
         EXPECT_EQ(back->OwnSkills[i]->Level, hero->OwnSkills[i]->Level);
     }
-    ASSERT_TRUE(!back->Equipments[0] && back->Equipments[1] && !back->Rune[0] && back->Rune[7] && back->Zecter);
+    ASSERT_TRUE(!back->Equipments[0] && back->Equipments[1] && !back->Rune[0] && back->Rune[7] &&
+                back->Zecter);
     EXPECT_EQ(back->Equipments[1]->belongTo, 5006);
     EXPECT_EQ(back->Equipments[1]->changeAttributeID, (std::vector<int>{7}));
     EXPECT_EQ(back->Rune[7]->Level, 3);
@@ -157,7 +161,7 @@ TEST_F(Heroes, ADamagedRecordHarmsNoOther) {
     Store("30", "own=5001_5006_what_5002_5006_5003_5004");
     Store("5001", "5001_1_1_0_0_1;");
     Store("5006", k5006);
-    Store("5003", "5003_9_1_0_0_1_0_6666_0;;;;;;");                    // a form that nobody has
+    Store("5003", "5003_9_1_0_0_1_0_6666_0;;;;;;");                     // a form that nobody has
     Store("5004", "5004_9_1_0_0_1_0_5004_0;;;;99999_1,18_3;0_0_0_0;");  // a skill that does not exist
     EXPECT_EQ(Owned(), 2u);
     EXPECT_EQ(Hero(5006)->Level, 14);
@@ -184,7 +188,7 @@ TEST_F(Heroes, NothingIsLostWhenATableIsMissing) {
     SaveDatas::Instance()->SaveSkinInfo();
     EXPECT_EQ(Stored("20") + " " + Stored("37") + " " + Stored("38"), "5101 5101_4 5040_9_0_0_2");
     RestartWithout({"Skill"});
-    Files::Copy(BUILD_FOLDER "/package/Hero.bin", data + "/package/Hero.bin");
+    Files::Copy(BuildFolder() + "/package/Hero.bin", data + "/package/Hero.bin");
     for (auto& hero : Roster()->RoleList) Save(hero);
     EXPECT_EQ(Stored("5006"), k5006);
     EXPECT_EQ(Stored("5007"), "nothing");
@@ -217,7 +221,8 @@ TEST_F(Heroes, OlderHeroesMoveOverOnce) {
     // One list.
     Preferences::DeleteAll();
     Restart();
-    StoreOld("RoleSaving", "[" + json(5006, 20) + "," + json(5002, 4).insert(1, R"("useSkinId":5102,)") + "]");
+    StoreOld("RoleSaving",
+             "[" + json(5006, 20) + "," + json(5002, 4).insert(1, R"("useSkinId":5102,)") + "]");
     Roster();
     EXPECT_FALSE(Preferences::Has("RoleSaving"));
     Restart();
@@ -228,12 +233,15 @@ TEST_F(Heroes, SkinsAndTheirLevels) {
     Store("20", "5101_5002__x");
     Store("37", "5101_4;5101_9;5102;;5103_2");
     auto roster = Roster();
-    EXPECT_TRUE(roster->FindSkin(5101)->isOwn && roster->FindSkin(5001)->isOwn && !roster->FindSkin(5102)->isOwn);
+    EXPECT_TRUE(roster->FindSkin(5101)->isOwn && roster->FindSkin(5001)->isOwn &&
+                !roster->FindSkin(5102)->isOwn);
     EXPECT_EQ(roster->FindLevelSkin(5101)->SkinLevel, 4) << "the first one counts";
     EXPECT_EQ(roster->FindLevelSkin(5103)->SkinLevel, 2);
     EXPECT_EQ(roster->getHeadIconList(), std::vector<std::string>{roster->FindSkin(5101)->RoleIcon});
 
-    struct Case { const char *key, *json, *now, *text; };
+    struct Case {
+        const char *key, *json, *now, *text;
+    };
     for (const Case& c : {Case{"SkinSaving", R"({"5101":true,"5103":false})", "20", "_5101_5103"},
                           Case{"b2g4r8j9dfwe4", R"({"5101":7})", "37", "5101_7"}}) {
         for (bool damaged : {true, false}) {
@@ -254,7 +262,8 @@ TEST_F(Heroes, TheFormsOfDravikKeepTheirOwnProgress) {
     Store("5040", "5040_12_2_0_0_1_0_5136_0;;;;287_3,288_1,289_4;0_0_0;;");
     auto roster = Roster();
     std::string ids;
-    for (auto& form : roster->SkinInfoLsit) ids += std::to_string(form->RoleID) + ":" + std::to_string(form->Level) + " ";
+    for (auto& form : roster->SkinInfoLsit)
+        ids += std::to_string(form->RoleID) + ":" + std::to_string(form->Level) + " ";
     EXPECT_EQ(ids, "5136:9 5040:30 5137:1 5138:1 ");
     Role hero = Hero(5040);
     EXPECT_EQ(hero->Quality, 3) << "that of the worn form";

@@ -1,6 +1,6 @@
 // The login scene and the packer of object files.
 #include "SaveTest.h"
-#include "data/ObjectStream.h"
+#include "data/base/ObjectStream.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Label.h"
 #include "net/ServerSaveManager.h"
@@ -68,7 +68,8 @@ TEST_F(Login, AnAccountBringsItsProgress) {
     EXPECT_TRUE(PlayerLoad::isUserLoad);
     EXPECT_EQ(scenes, std::vector<std::string>{"SecondScene"});
     EXPECT_EQ(SaveDataManager::GetGameArchiveDic("1"), "theirs");
-    for (const char* key : {"|1|", "|50|", "|5001|", "|5060|", "|10000|"}) EXPECT_NE(keys.find(key), keys.npos) << key;
+    for (const char* key : {"|1|", "|50|", "|5001|", "|5060|", "|10000|"})
+        EXPECT_NE(keys.find(key), keys.npos) << key;
     EXPECT_EQ(SaveDataManager::GetGameArchiveDic("5", "none"), "none");
     EXPECT_EQ(MPlayerPrefs::GetInt("counter"), 7);
     EXPECT_EQ(Stored("1"), "mine") << "the device's own progress stays";
@@ -89,7 +90,8 @@ TEST_F(Login, AnAccountWithoutArchiveStartsFromTheDevice) {
         EXPECT_EQ(logins, editor ? 0 : 1);
         EXPECT_TRUE(PlayerLoad::isUserLoad);
         EXPECT_TRUE(scenes.empty());
-        EXPECT_EQ(SaveDataManager::GetGameArchiveDic("1") + SaveDataManager::GetGameArchiveDic("5060"), "minehero");
+        EXPECT_EQ(SaveDataManager::GetGameArchiveDic("1") + SaveDataManager::GetGameArchiveDic("5060"),
+                  "minehero");
         EXPECT_EQ(ServerSaveManager::SendDataCache["10000"], "存档上传");
         EXPECT_EQ(ServerSaveManager::SendDataCache["1"], "mine") << "the first upload is complete";
         Wait(4.2f);
@@ -98,7 +100,8 @@ TEST_F(Login, AnAccountWithoutArchiveStartsFromTheDevice) {
 }
 
 TEST_F(Login, AFailedDownloadLogsOutAgain) {
-    for (const char* reply : {"", "busy", R"({"status":1})", R"({"status":-1,"data":{}})", R"({"status":1,"data":[]})"}) {
+    for (const char* reply :
+         {"", "busy", R"({"status":1})", R"({"status":-1,"data":{}})", R"({"status":1,"data":[]})"}) {
         Restart();
         archive = reply;
         Store("1", "mine");
@@ -131,7 +134,8 @@ TEST_F(SaveTest, ObjectFilesArePackedAndComeBack) {
     for (const char* name : {"own.bin", "a.bin.bin", "shipped.bin"}) Files::Write(data + "/" + name, object);
     Files::Write(data + "/damaged.bin", "no object");
     IOSArchiveManager::ReadAllBin();
-    for (const char* name : {"own.bin", "a.bin.bin", "shipped.bin", "damaged.bin"}) Files::Delete(data + "/" + name);
+    for (const char* name : {"own.bin", "a.bin.bin", "shipped.bin", "damaged.bin"})
+        Files::Delete(data + "/" + name);
     Files::Write(data + "/own.bin", "newer");
     IOSArchiveManager::WriteAllBin();
     EXPECT_EQ(Files::List(data, "*.bin"), (std::vector<std::string>{"a.bin", "own.bin"}));

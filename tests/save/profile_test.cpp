@@ -1,17 +1,17 @@
 // The store, the named values, the profile with its stars, stamina, currencies and the tutorial record.
 #include "SaveTest.h"
 #include "engine/platform/Device.h"
-#include "hub/MainPanelManager.h"
 #include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
 #include "net/ServerSaveManager.h"
 #include "save/EnergysManager.h"
 #include "save/PlayerDataManager.h"
-#include "save/ReNamePanelManager.h"
+#include "save/ui/ReNamePanelManager.h"
 #include "sdk/LPlayerUtils.h"
 #include "sdk/LTolvane.h"
 #include "shell/TimeDataManager.h"
-#include "stages/MapData.h"
+#include "stages/rows/MapData.h"
 
 namespace {
 
@@ -59,7 +59,8 @@ TEST_F(SaveTest, ValuesOfOldVersions) {
     StoreOld("list", "[1,-2,3]");
     EXPECT_EQ(S::ReadData<std::vector<int>>("list"), (std::vector<int>{1, -2, 3}));
     StoreOld("map", R"({"x":true,"y":false})");
-    EXPECT_EQ((S::ReadData<std::map<std::string, bool>>("map")), (std::map<std::string, bool>{{"x", true}, {"y", false}}));
+    EXPECT_EQ((S::ReadData<std::map<std::string, bool>>("map")),
+              (std::map<std::string, bool>{{"x", true}, {"y", false}}));
 
     // What can't be read counts as absent and stays.
     Store("text", "no cipher");
@@ -171,9 +172,14 @@ TEST_F(Profile, ANewPlayerIsStoredAtOnce) {
 }
 
 TEST_F(Profile, TheTextIsReadFieldByField) {
-    struct Case { const char *text, *wanted; int totalPower; };
-    for (Case c : {Case{"A+i+1+2+3+4+5+6+7", "A+i+1+2+3+4+5+6+7+0", 0}, {"A+i+1+2+3+4+5+6+7+8+9", "A+i+1+2+3+4+5+6+7+0", 8},
-                   {"A+i+1+x+3+4+5+6+7+y", "A+i+1+1+3+4+5+6+7+0", 0}, {"A", "A++0+1+1+1+0+0+0+0", 0}}) {
+    struct Case {
+        const char *text, *wanted;
+        int totalPower;
+    };
+    for (Case c : {Case{"A+i+1+2+3+4+5+6+7", "A+i+1+2+3+4+5+6+7+0", 0},
+                   {"A+i+1+2+3+4+5+6+7+8+9", "A+i+1+2+3+4+5+6+7+0", 8},
+                   {"A+i+1+x+3+4+5+6+7+y", "A+i+1+1+3+4+5+6+7+0", 0},
+                   {"A", "A++0+1+1+1+0+0+0+0", 0}}) {
         PlayerData player = PlayerData::Parse(c.text);
         EXPECT_EQ(player.ToString(), c.wanted) << c.text;
         EXPECT_EQ(player.totalPower, c.totalPower);
@@ -266,7 +272,11 @@ TEST_F(Profile, TheFurthestStageOnlyRises) {
 }
 
 TEST_F(Profile, NamesAreCleanedAtTheStart) {
-    for (auto [stored, clean] : {std::pair{"ab_cd", "abcd"}, {"a, b!c", "a,bc"}, {"龙 王", "龙王"}, {"_-_", "100"}, {"Ada", "Ada"}}) {
+    for (auto [stored, clean] : {std::pair{"ab_cd", "abcd"},
+                                 {"a, b!c", "a,bc"},
+                                 {"龙 王", "龙王"},
+                                 {"_-_", "100"},
+                                 {"Ada", "Ada"}}) {
         Manager().Player.PlayerName = stored;
         Draws({1});
         ReNamePanelManager::CheckName();
@@ -299,8 +309,10 @@ TEST_F(Purse, PaymentsAreAllOrNothing) {
     ItemsManager::onAddItems.Add([&] { changes++; });
     EXPECT_EQ(Store().GetItems(Items::Gold), 1000);
     EXPECT_EQ(Store().GetItems(Items::Energy), 3);
-    EXPECT_TRUE(Store().UseItem(Items::Diamond, -30, [&] { paid++; }, {}, true));
-    EXPECT_FALSE(Store().UseItem(Items::Diamond, 71, [&] { paid++; }, [&] { refused++; }, true));
+    EXPECT_TRUE(Store().UseItem(
+        Items::Diamond, -30, [&] { paid++; }, {}, true));
+    EXPECT_FALSE(Store().UseItem(
+        Items::Diamond, 71, [&] { paid++; }, [&] { refused++; }, true));
     EXPECT_EQ(Store().GetItems(Items::Diamond), 70);
     EXPECT_EQ(std::to_string(changes) + std::to_string(paid) + std::to_string(refused), "111");
     EXPECT_EQ(M::GetString("ds63a5g354co"), "1_50_3_4");
@@ -334,9 +346,15 @@ struct Stamina : SaveTest {
 };
 
 TEST_F(Stamina, TheTimeAwayIsCredited) {
-    struct Case { int count, toFull, later, wanted, countdown; };
-    for (Case c : {Case{98, 420, 250, 99, 170}, {98, 420, 400, 99, 200}, {98, 420, 420, 100, 0}, {98, 420, 90000, 100, 0},
-                   {98, 420, 100, 98, 20}, {100, 0, 5000, 100, 0},
+    struct Case {
+        int count, toFull, later, wanted, countdown;
+    };
+    for (Case c : {Case{98, 420, 250, 99, 170},
+                   {98, 420, 400, 99, 200},
+                   {98, 420, 420, 100, 0},
+                   {98, 420, 90000, 100, 0},
+                   {98, 420, 100, 98, 20},
+                   {100, 0, 5000, 100, 0},
                    {250, 420, 5000, 250, 0},      // gifts have filled it meanwhile
                    {99, 3000, 2900, 100, 100},    // nearly so: no more than fits
                    {50, 15000, -3600, 50, 300}})  // the clock was set back
@@ -369,7 +387,10 @@ TEST_F(Stamina, APointComesEveryFiveMinutes) {
 TEST_F(Stamina, SpendingStartsTheCountdown) {
     Reopen(100, 0, 0);
     std::string heard;
-    auto spend = [&](int count) { Energy().UseEnergys(count, [&] { heard += "y"; }, [&] { heard += "n"; }, true); };
+    auto spend = [&](int count) {
+        Energy().UseEnergys(
+            count, [&] { heard += "y"; }, [&] { heard += "n"; }, true);
+    };
     spend(200);
     spend(10);
     EXPECT_EQ(heard, "ny");
@@ -434,7 +455,8 @@ TEST_F(Tutorials, OldValuesMoveIn) {
     EXPECT_EQ(P::GetTutorial("Teach12"), 3);
     EXPECT_TRUE(P::IsCompleteTutorial("TeamTeach"));
     P::ReadTeachOldData();
-    EXPECT_EQ(Stored("7"), "Teach12_3,TeamTeach_1,FirstCG_0,teach22_0,Teach18_0,Teach20_0,Teach11_0,autoGet_0");
+    EXPECT_EQ(Stored("7"),
+              "Teach12_3,TeamTeach_1,FirstCG_0,teach22_0,Teach18_0,Teach20_0,Teach11_0,autoGet_0");
 }
 
 }  // namespace

@@ -13,9 +13,10 @@ void SdkTest::SetUp() {
     Files::Write(data + "/content/scenes/first.xml", "<scene><sdk/></scene>");
     Assets::AddFolder(data + "/content");
     for (const char* name :
-         {kSdkApi, "com.tolv.gamecenter.sdk.offline.api.LogAPI", "com.tolv.gamecenter.sdk.offline.api.RankAPI",
-          "com/tolv/gamecenter/sdk/offline/api/AllianceAPI", "com.tolv.PaymentSdkV2.PaymentTovo",
-          "com.games.gp.sdks.pay.Payment", "com.games.gp.sdks.ad.AdSDKApi", "com.games.gp.sdks.account.GPSDK",
+         {kSdkApi, "com.tolv.gamecenter.sdk.offline.api.LogAPI",
+          "com.tolv.gamecenter.sdk.offline.api.RankAPI", "com/tolv/gamecenter/sdk/offline/api/AllianceAPI",
+          "com.tolv.PaymentSdkV2.PaymentTovo", "com.games.gp.sdks.pay.Payment",
+          "com.games.gp.sdks.ad.AdSDKApi", "com.games.gp.sdks.account.GPSDK",
           "com.games.gp.sdks.account.log.LogAPI", "com.games.gp.sdks.analysis.Analystics"})
         phone->On(name, "*", nullptr);
     phone->On(kSdkApi, "getChannelId", [](auto&) { return PhoneValue("0000001"); });
@@ -34,8 +35,8 @@ std::string SdkTest::LastCall(const std::string& operation) const {
         if (call.operation != operation) continue;
         text.clear();
         for (auto& argument : call.arguments)
-            text += (text.empty() ? "" : ",") + std::string(std::holds_alternative<int>(argument) ? "#" : "") +
-                    PhoneText(argument);
+            text += (text.empty() ? "" : ",") +
+                    std::string(std::holds_alternative<int>(argument) ? "#" : "") + PhoneText(argument);
     }
     return text;
 }

@@ -11,16 +11,21 @@ public:
     int level = 10;
     void ShowAlertTip(const std::string& tip) override { tips.push_back(tip); }
     std::string getPackageData() override { return "package"; }
-    bool ChangeItemCount(int id, int count, bool already) override { return Note("item", id, count, already); }
+    bool ChangeItemCount(int id, int count, bool already) override {
+        return Note("item", id, count, already);
+    }
     void UpgradeItem(int id, int count, bool already) override { Note("level", id, count, already); }
     int GetGameLevel(bool isMaxLevel) override { return isMaxLevel ? level : 3; }
-    void OpenLevel(int count, LOpenLevelType type) override { Note("open", count, static_cast<int>(type), true); }
-    void OnConfirmBuyCurrenty(int, int, int, float, std::function<void(bool)> callback) override { callback(true); }
+    void OpenLevel(int count, LOpenLevelType type) override {
+        Note("open", count, static_cast<int>(type), true);
+    }
+    void OnConfirmBuyCurrenty(int, int, int, float, Callback<bool> callback) override { callback(true); }
     void OnGotServerItemReward(const std::string& data) override { rewards.push_back(data); }
 
 private:
     bool Note(const char* what, int a, int b, bool already) {
-        changes.push_back(std::string(what) + " " + std::to_string(a) + " " + std::to_string(b) + (already ? "" : " new"));
+        changes.push_back(std::string(what) + " " + std::to_string(a) + " " + std::to_string(b) +
+                          (already ? "" : " new"));
         return true;
     }
 };

@@ -2,9 +2,9 @@
 #include <zlib.h>
 
 #include "SdkTest.h"
+#include "data/base/JsonValue.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "sdk/JsonValue.h"
 #include "sdk/LUtil.h"
 
 namespace {
@@ -34,16 +34,20 @@ std::string Zip(const std::vector<ZipFile>& files) {
         deflate(&stream, Z_FINISH);
         packed.resize(stream.total_out);
         deflateEnd(&stream);
-        auto crc = static_cast<uint32_t>(crc32(0, reinterpret_cast<const Bytef*>(f.bytes.data()), static_cast<uInt>(f.bytes.size())));
-        std::string facts = Little(0, 2) + Little(8, 2) + Little(0, 4) + Little(crc, 4) + Little(static_cast<uint32_t>(packed.size()), 4) +
-                            Little(static_cast<uint32_t>(f.bytes.size()), 4) + Little(static_cast<uint32_t>(f.name.size()), 2) + Little(0, 2);
-        directory += "PK\1\2" + Little(3 << 8 | 20, 2) + Little(20, 2) + facts + Little(0, 6) + Little(f.mode << 16, 4) +
-                     Little(static_cast<uint32_t>(zip.size()), 4) + f.name;
+        auto crc = static_cast<uint32_t>(
+            crc32(0, reinterpret_cast<const Bytef*>(f.bytes.data()), static_cast<uInt>(f.bytes.size())));
+        std::string facts = Little(0, 2) + Little(8, 2) + Little(0, 4) + Little(crc, 4) +
+                            Little(static_cast<uint32_t>(packed.size()), 4) +
+                            Little(static_cast<uint32_t>(f.bytes.size()), 4) +
+                            Little(static_cast<uint32_t>(f.name.size()), 2) + Little(0, 2);
+        directory += "PK\1\2" + Little(3 << 8 | 20, 2) + Little(20, 2) + facts + Little(0, 6) +
+                     Little(f.mode << 16, 4) + Little(static_cast<uint32_t>(zip.size()), 4) + f.name;
         zip += "PK\3\4" + Little(20, 2) + facts + f.name + packed;
     }
     auto count = static_cast<uint32_t>(files.size());
-    return zip + directory + "PK\5\6" + Little(0, 4) + Little(count, 2) + Little(count, 2) + Little(static_cast<uint32_t>(directory.size()), 4) +
-           Little(static_cast<uint32_t>(zip.size()), 4) + Little(0, 2);
+    return zip + directory + "PK\5\6" + Little(0, 4) + Little(count, 2) + Little(count, 2) +
+           Little(static_cast<uint32_t>(directory.size()), 4) + Little(static_cast<uint32_t>(zip.size()), 4) +
+           Little(0, 2);
 }
 
 std::string ReadFile(const std::string& path) {
@@ -61,11 +65,13 @@ protected:
         Preferences::Flush();
     }
     /// Hands a downloaded file to the facade; gives "ok CODE" or "no CODE".
-    std::string Restore(const std::string& content, bool pack = true, const char* confirm = "{\"status\":1}") {
+    std::string Restore(const std::string& content, bool pack = true,
+                        const char* confirm = "{\"status\":1}") {
         std::string plain = data + "/plain", packed = data + "/downloaded";
         Files::Write(pack ? plain : packed, content);
         if (pack) LUtil::Compress(plain, packed);
-        return Reply(JsonValue::Object().Set("status", 1).Set("path", packed).Set("key", "K1").ToString(), confirm);
+        return Reply(JsonValue::Object().Set("status", 1).Set("path", packed).Set("key", "K1").ToString(),
+                     confirm);
     }
     std::string Reply(const std::string& reply, const char* confirm = "{\"status\":1}") {
         std::string result = "nothing";
@@ -123,7 +129,8 @@ TEST_F(Archive, EveryBadDownloadIsToldByItsCodeAndLeavesTheSaveAlone) {
     EXPECT_EQ(Restore("no lzma", false), "no -102");
     EXPECT_EQ(Restore(""), "no 1");
     EXPECT_EQ(Restore("no document"), "no -103");
-    for (const char* name : {"../save.xml", "/tmp/save.xml", "a/../../save.xml", "..\\save.xml", "C:save.xml"})
+    for (const char* name :
+         {"../save.xml", "/tmp/save.xml", "a/../../save.xml", "..\\save.xml", "C:save.xml"})
         EXPECT_EQ(Restore(Zip({{name, good.bytes}})), "no -104") << name;
     EXPECT_EQ(Restore(Zip({{"save.xml", "/etc/passwd", 0120777}})), "no -104") << "a link";
     std::string cut = Zip({good});

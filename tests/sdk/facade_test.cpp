@@ -2,16 +2,33 @@
 
 #include "engine/storage/Preferences.h"
 #include "sdk/GetAward.h"
-#include "sdk/LItemManager.h"
-#include "sdk/LPayment.h"
 #include "sdk/LPlayerUtils.h"
+#include "sdk/pay/LItemManager.h"
+#include "sdk/pay/LPayment.h"
 
 namespace {
 
 TEST_F(StartedSdkTest, NothingThatThePhoneSaysCanBreakTheGame) {
-    const char* const said[] = {"", "{", "[", "[]", "{}", "null", "0", "-1", "1", "\"x\"", "{\"status\":1}", "{\"status\":1,\"data\":null}",
-                                "{\"status\":1,\"data\":[null,{},[],\"__\",\"1_1_99999999999\"]}", "{\"status\":1,\"param\":[1]}",
-                                "{\"status\":{\"status\":1},\"name\":[],\"old\":5}", "a|b|c", "1_2", "||", "_", "\xff\xfe\xf0\x9f",
+    const char* const said[] = {"",
+                                "{",
+                                "[",
+                                "[]",
+                                "{}",
+                                "null",
+                                "0",
+                                "-1",
+                                "1",
+                                "\"x\"",
+                                "{\"status\":1}",
+                                "{\"status\":1,\"data\":null}",
+                                "{\"status\":1,\"data\":[null,{},[],\"__\",\"1_1_99999999999\"]}",
+                                "{\"status\":1,\"param\":[1]}",
+                                "{\"status\":{\"status\":1},\"name\":[],\"old\":5}",
+                                "a|b|c",
+                                "1_2",
+                                "||",
+                                "_",
+                                "\xff\xfe\xf0\x9f",
                                 "{\"chargeId\":\"x\",\"data\":7}"};
     std::string deep(100000, '[');
     World::FindObject("SDK/PayConfig")->Add<GetAward>();
@@ -68,7 +85,8 @@ TEST_F(StartedSdkTest, ServerParametersAddUpAndBadRepliesHarmNothing) {
     EXPECT_EQ(LPlayerUtils::GetInt("appLog", 0), 3);
 
     std::string good = LBaseData::serverControlData;
-    for (const char* bad : {"[]", "null", "{\"status\":0,\"param\":{\"k\":1}}", "{\"status\":1,\"param\"", "\x80\xff"})
+    for (const char* bad :
+         {"[]", "null", "{\"status\":0,\"param\":{\"k\":1}}", "{\"status\":1,\"param\"", "\x80\xff"})
         Tell("onGotPackageListData", bad);
     EXPECT_EQ(raised, 6);
     EXPECT_EQ(LBaseData::serverControlData, good);
@@ -90,21 +108,32 @@ TEST_F(StartedSdkTest, EachRequestNamesItsHandlerAndOnlyTheNewestCallerHears) {
         std::function<void(LTolvane&, Text)> ask;
     };
     const Case cases[] = {
-        {"addPvpScoreT", "1,1200,5,1180,", "OnAddPvpScoreResult", [](auto& s, Text c) { s.addPvpScore(true, 1200, 5, 1180, c); }},
+        {"addPvpScoreT", "1,1200,5,1180,", "OnAddPvpScoreResult",
+         [](auto& s, Text c) { s.addPvpScore(true, 1200, 5, 1180, c); }},
         {"getPvpUserListT", "", "OnGetPvpUserListResult", [](auto& s, Text c) { s.getPvpUserList(c); }},
         {"getPvpRankT", "50,", "OnGetPvpRankResult", [](auto& s, Text c) { s.getPvpRank(50, c); }},
-        {"getPvpUserDataT", "9,", "OnGetPvpUserDataResult", [](auto& s, Text c) { s.getPvpUserData("9", c); }},
-        {"save3V3ScoreT", "0,7,", "OnSave3V3ScoreResult", [](auto& s, Text c) { s.save3V3Score(false, 7, c); }},
+        {"getPvpUserDataT", "9,", "OnGetPvpUserDataResult",
+         [](auto& s, Text c) { s.getPvpUserData("9", c); }},
+        {"save3V3ScoreT", "0,7,", "OnSave3V3ScoreResult",
+         [](auto& s, Text c) { s.save3V3Score(false, 7, c); }},
         {"get3V3RankT", "#50,", "OnGet3V3RankResult", [](auto& s, Text c) { s.get3V3Rank(50, c); }},
-        {"get3V3RandomByRangeT", "", "OnGet3V3RandomByRangeResult", [](auto& s, Text c) { s.get3V3RandomByRange(c); }},
+        {"get3V3RandomByRangeT", "", "OnGet3V3RandomByRangeResult",
+         [](auto& s, Text c) { s.get3V3RandomByRange(c); }},
         {"get3V3Top10T", "", "OnGet3V3Top10Result", [](auto& s, Text c) { s.get3V3Top10(c); }},
         {"getAllRanksT", "5,", "OnGetAllRanksResult", [](auto& s, Text c) { s.getAllRanks("5", c); }},
-        {"setAllRanksT", "5,88,", "OnSetAllRanksResult", [](auto& s, Text c) { s.setAllRanks("5", "88", c); }},
+        {"setAllRanksT", "5,88,", "OnSetAllRanksResult",
+         [](auto& s, Text c) { s.setAllRanks("5", "88", c); }},
         {"checkHeartT", "", "OnCheckHeartResult", [](auto& s, Text c) { s.checkHeart(c); }},
-        {"delMailT", "a|b|c,", "OnDelMailResultCallback", [](auto& s, Text c) { s.delMail({"a", "b", "c"}, c); }},
-        {"getgameArchiveT", "1|4,", "OnGetGameArchiveResult", [](auto& s, Text c) { s.getGameArchive("1|4", c); }},
-        {"getArchiveStatusT", "#1,", "OnGetArchiveStatusResult", [](auto& s, Text c) { s.getArchiveStatus(1, c); }},
-        {"getActivityPageData", "", "OnGotActivityPageData", [](auto& s, Text c) { s.GetActivityPageData(c); }},
+        {"delMailT", "a|b|c,", "OnDelMailResultCallback",
+         [](auto& s, Text c) {
+             s.delMail({"a", "b", "c"}, c);
+         }},
+        {"getgameArchiveT", "1|4,", "OnGetGameArchiveResult",
+         [](auto& s, Text c) { s.getGameArchive("1|4", c); }},
+        {"getArchiveStatusT", "#1,", "OnGetArchiveStatusResult",
+         [](auto& s, Text c) { s.getArchiveStatus(1, c); }},
+        {"getActivityPageData", "", "OnGotActivityPageData",
+         [](auto& s, Text c) { s.GetActivityPageData(c); }},
     };
     for (const Case& c : cases) {
         std::vector<std::string> first, second;
@@ -113,7 +142,8 @@ TEST_F(StartedSdkTest, EachRequestNamesItsHandlerAndOnlyTheNewestCallerHears) {
         EXPECT_EQ(LastCall(c.method), std::string(c.arguments) + c.handler);
         for (const char* reply : {"one", "two", "three"}) Tell(c.handler, reply);
         EXPECT_TRUE(first.empty()) << c.method;
-        EXPECT_EQ(second, (std::vector<std::string>{"one", "two"})) << c.method << ": an answer nobody asked for is dropped";
+        EXPECT_EQ(second, (std::vector<std::string>{"one", "two"}))
+            << c.method << ": an answer nobody asked for is dropped";
     }
     phone->ClearCalls();
     Sdk().delMail({}, nullptr);
@@ -134,7 +164,8 @@ TEST_F(StartedSdkTest, EachRequestNamesItsHandlerAndOnlyTheNewestCallerHears) {
 TEST_F(StartedSdkTest, OneShotAnswersReachTheirOwnCallerAlsoWithinOneTick) {
     std::vector<std::string> names, heard;
     for (const char* who : {"a", "b"}) {
-        auto receiver = Sdk().createCallback("tag", LTolvane::TextCallback([&heard, who](auto& r) { heard.push_back(who + r); }));
+        auto receiver = Sdk().createCallback(
+            "tag", LTolvane::TextCallback([&heard, who](auto& r) { heard.push_back(who + r); }));
         names.push_back(receiver->Owner().Name());
     }
     EXPECT_TRUE(StartsWith(names[0], "tag_Result_Callback_6"));
@@ -148,7 +179,8 @@ TEST_F(StartedSdkTest, OneShotAnswersReachTheirOwnCallerAlsoWithinOneTick) {
 
 TEST_F(StartedSdkTest, ServerRewardsSkipWhatIsMalformedAndReportTheRest) {
     game->level = 25;
-    Tell("addUserItem", R"({"status":1,"data":["1_7_4","oops","2_7_3","1_7",5,"1_99_1","3_1_20","3_1_30","9_1_1"]})");
+    Tell("addUserItem",
+         R"({"status":1,"data":["1_7_4","oops","2_7_3","1_7",5,"1_99_1","3_1_20","3_1_30","9_1_1"]})");
     EXPECT_EQ(game->changes, (std::vector<std::string>{"item 7 4", "level 7 3", "open 30 0"}));
     ASSERT_EQ(game->tips.size(), 1u);
     EXPECT_EQ(game->tips[0], "恭喜你获得顶级经验芯片x4\n恭喜你升级顶级经验芯片 x 3级\n恭喜你解锁了5关卡\n");
@@ -159,7 +191,8 @@ TEST_F(StartedSdkTest, ServerRewardsSkipWhatIsMalformedAndReportTheRest) {
     Tell("reduceUserItems", "7_3");
     Tell("reduceUserItems", "x");
     EXPECT_EQ(LItemManager::Instance().GetItem(7)->Count(), 1);
-    for (const char* bad : {"", "{", "[1]", "{\"status\":0}", "{\"status\":1,\"data\":5}"}) Tell("AddItem", bad);
+    for (const char* bad : {"", "{", "[1]", "{\"status\":0}", "{\"status\":1,\"data\":5}"})
+        Tell("AddItem", bad);
     EXPECT_EQ(game->rewards.size(), 1u);
 }
 
@@ -201,8 +234,10 @@ TEST_F(StartedSdkTest, RenamingTellsWhatWasWrong) {
 
 TEST_F(StartedSdkTest, ASecondDiscountLeavesTheFirstOnesRewardAlone) {
     std::string first, second;
-    Sdk().CallDiscount(R"({"chargeId":3,"data":"1_7_5,3_0_2","reqCode":1})", [&](bool paid) { first = paid ? "paid" : "no"; });
-    Sdk().CallDiscount(R"({"chargeId":9,"data":"1_7_100","reqCode":2})", [&](bool paid) { second = paid ? "paid" : "no"; });
+    Sdk().CallDiscount(R"({"chargeId":3,"data":"1_7_5,3_0_2","reqCode":1})",
+                       [&](bool paid) { first = paid ? "paid" : "no"; });
+    Sdk().CallDiscount(R"({"chargeId":9,"data":"1_7_100","reqCode":2})",
+                       [&](bool paid) { second = paid ? "paid" : "no"; });
     EXPECT_EQ(second, "no");
     EXPECT_EQ(LastCall("doCharge"), "#3");
     Bridge::Send("JavaInterface", "handleResult", "1");

@@ -2,8 +2,8 @@
 #include "hub/UIGameManager.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/DefaultSDKInfImpl.h"
-#include "sdk/LItemManager.h"
-#include "sdk/LogManager.h"
+#include "sdk/log/LogManager.h"
+#include "sdk/pay/LItemManager.h"
 
 namespace {
 
@@ -26,7 +26,8 @@ TEST_F(GameAnswers, TheStageDependsOnWhereThePlayerIs) {
 }
 
 TEST_F(GameAnswers, StagesOpenUpToTheLastOne) {
-    const std::tuple<int, int, int> cases[] = {{3, 0, 10}, {5, 1, 15}, {50, 1, 54}, {99, 0, 54}, {0, 2, 54}, {INT32_MAX, 1, 54}, {7, 9, 10}};
+    const std::tuple<int, int, int> cases[] = {{3, 0, 10}, {5, 1, 15},         {50, 1, 54}, {99, 0, 54},
+                                               {0, 2, 54}, {INT32_MAX, 1, 54}, {7, 9, 10}};
     for (auto [count, type, expected] : cases) {
         PlayerDataManager::Instance()->Player.Scene = 10;
         answers.OpenLevel(count, static_cast<LOpenLevelType>(type));
@@ -48,7 +49,9 @@ TEST_F(GameAnswers, TheStoreFollowsTheGameUnlessItHasTheChangeAlready) {
 
 TEST_F(GameAnswers, ABrokenRewardCostsOnlyItself) {
     answers.OnGotServerItemReward(R"({"status":1,"data":["1_x_1",null,"","1_5","1_90025_1"]})");
-    EXPECT_EQ(std::count_if(log.begin(), log.end(), [](auto& l) { return l.find("not a whole number") != std::string::npos; }), 4);
+    EXPECT_EQ(std::count_if(log.begin(), log.end(),
+                            [](auto& l) { return l.find("not a whole number") != std::string::npos; }),
+              4);
     EXPECT_TRUE(Logged("VipTowerSys.ForceVipLevel")) << "the last one is granted";
     answers.OnGotServerItemReward("{\"data\":");
 }
@@ -59,7 +62,9 @@ TEST_F(GameAnswers, OnlyTrackedItemsAreReported) {
     LogManager::SendConsumeLog(2046, 1, LPayReason::购买物品, 5, 1);
     EXPECT_EQ(phone->Count("initLogT"), 0);
     LogManager::SendOutputGoods(OUTPUTTYPE::邮件, 200, 5);
-    EXPECT_EQ(LastCall("setOutPutType") + LastCall("setOutPutItems") + LastCall("setOutPutParam") + LastCall("setOutPutParam2"), "#320051");
+    EXPECT_EQ(LastCall("setOutPutType") + LastCall("setOutPutItems") + LastCall("setOutPutParam") +
+                  LastCall("setOutPutParam2"),
+              "#320051");
 }
 
 }  // namespace

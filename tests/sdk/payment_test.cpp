@@ -1,14 +1,14 @@
 #include "SdkTest.h"
 #include "engine/content/Assets.h"
 #include "engine/storage/Preferences.h"
-#include "sdk/LItemManager.h"
-#include "sdk/LMonthGiftManager.h"
-#include "sdk/LPayment.h"
-#include "sdk/LPaymentConfigManager.h"
 #include "sdk/LPlayerUtils.h"
-#include "sdk/O3DPayConfig.h"
-#include "sdk/SkuDetails.h"
 #include "sdk/ZRVSDK.h"
+#include "sdk/pay/LItemManager.h"
+#include "sdk/pay/LMonthGiftManager.h"
+#include "sdk/pay/LPayment.h"
+#include "sdk/pay/LPaymentConfigManager.h"
+#include "sdk/pay/O3DPayConfig.h"
+#include "sdk/pay/SkuDetails.h"
 
 namespace {
 
@@ -20,8 +20,8 @@ protected:
     }
     LPayment::PayCallback Note() {
         return [this](const PayResult& r, int id, int type) {
-            heard.push_back(std::to_string(static_cast<int>(r.code)) + " " + r.message + " " + std::to_string(id) + " " +
-                            std::to_string(type));
+            heard.push_back(std::to_string(static_cast<int>(r.code)) + " " + r.message + " " +
+                            std::to_string(id) + " " + std::to_string(type));
         };
     }
     LPayment& Front() { return *LPayment::Instance(); }
@@ -33,13 +33,16 @@ TEST_F(Payment, OneAtATimeAndEachPaidOnce) {
     offer->giveReward = "1$7$3$$*3$0$0$vip$yes";
     auto data = LogData::Get(LPayReason::购买物品, 7, 1, 5);
     std::vector<std::string> events;
-    Front().OnPayEvent.Add([&](bool ok, int id, float money, auto) { events.push_back(std::to_string(ok) + " " + std::to_string(id) + " " + NumberText(money)); });
+    Front().OnPayEvent.Add([&](bool ok, int id, float money, auto) {
+        events.push_back(std::to_string(ok) + " " + std::to_string(id) + " " + NumberText(money));
+    });
     Front().StartBuyCharge(10, Note(), offer, data, true);
     Front().StartBuyCharge(9, Note(), nullptr, data, true);
     Result("1");
     Result("1");
     Result("1");
-    EXPECT_EQ(heard, (std::vector<std::string>{"2 当前有其他计费点正在调用中，调用的计费点为：10 -1 -1", "1 计费点10支付成功 10 4"}));
+    EXPECT_EQ(heard, (std::vector<std::string>{"2 当前有其他计费点正在调用中，调用的计费点为：10 -1 -1",
+                                               "1 计费点10支付成功 10 4"}));
     EXPECT_EQ(events, (std::vector<std::string>{"1 10 30"}));
     EXPECT_EQ(Front().TotalPay(), 30);
     EXPECT_EQ(LPlayerUtils::GetFloat("L_Pay_TodayPay_2024_3_7", 0), 30);
@@ -59,7 +62,8 @@ TEST_F(Payment, OneAtATimeAndEachPaidOnce) {
 }
 
 TEST_F(Payment, AChargeThatThePhoneRefusesDoesNotBlockTheNext) {
-    phone->On("com.tolv.PaymentSdkV2.PaymentTovo", "doCharge", [](auto&) -> PhoneValue { throw PhoneError("no card"); });
+    phone->On("com.tolv.PaymentSdkV2.PaymentTovo", "doCharge",
+              [](auto&) -> PhoneValue { throw PhoneError("no card"); });
     Front().StartLargePayment(10, Note(), nullptr, "CHANNEL");
     Front().StartLargePayment(10, Note(), nullptr, "CHANNEL");
     EXPECT_EQ(heard, (std::vector<std::string>{"4 计费点10支付失败 10 4", "4 计费点10支付失败 10 4"}));
@@ -69,9 +73,11 @@ TEST_F(Payment, LimitsAreChecked) {
     LItemManager::Instance().SynchronizeItem(7, 2, 2);
     LPlayerUtils::Save("pay_success_times_12", 1);
     const std::pair<const char*, bool> cases[] = {
-        {"", true}, {"0_0_0", true}, {"3_12_0", false}, {"3_13_0", true}, {"1_7_0", false}, {"1_7_0,2_7_3", true},
-        {"2_7_2", false}, {"9_1_1", false}, {"1_7", false}, {"1_555_0", true}, {"3_12_0,0_0_0", false}, {"x_y_z", false}};
-    for (auto [conditions, allowed] : cases) EXPECT_EQ(LPayment::CheckChargeValidate(conditions), allowed) << conditions;
+        {"", true},       {"0_0_0", true},       {"3_12_0", false},       {"3_13_0", true},
+        {"1_7_0", false}, {"1_7_0,2_7_3", true}, {"2_7_2", false},        {"9_1_1", false},
+        {"1_7", false},   {"1_555_0", true},     {"3_12_0,0_0_0", false}, {"x_y_z", false}};
+    for (auto [conditions, allowed] : cases)
+        EXPECT_EQ(LPayment::CheckChargeValidate(conditions), allowed) << conditions;
     Tell("IsCanDoCharge", "3_12_0|tag|answerT");
     EXPECT_EQ(LastCall("answerT"), "tag,False");
 }
@@ -115,7 +121,9 @@ TEST_F(Payment, TheOverseasStorePaysOnceAndAlwaysAnswers) {
         World::Frame(0.02f);
     };
     ZRVSDK::DoCharge(10, true, 5, 1, done);
-    EXPECT_TRUE(StartsWith(LastCall("Buy"), R"({"cId":"10","month":1,"type":"gp","code":"lumaron_10","price":"4.99","name":"Diamond month card"},True,O3DPayCallback_)"));
+    EXPECT_TRUE(StartsWith(
+        LastCall("Buy"),
+        R"({"cId":"10","month":1,"type":"gp","code":"lumaron_10","price":"4.99","name":"Diamond month card"},True,O3DPayCallback_)"));
     answer("OnSuccess");
     EXPECT_EQ(heard, "nny");
     EXPECT_EQ(LastCall("setChargeHeroId"), "1_5");
@@ -123,7 +131,8 @@ TEST_F(Payment, TheOverseasStorePaysOnceAndAlwaysAnswers) {
     answer("OnFail");
     EXPECT_EQ(heard, "nnyn");
     EXPECT_FLOAT_EQ(ZRVSDK::Payment::TotalPay(), 4.99f);
-    phone->On("com.games.gp.sdks.pay.Payment", "Buy", [](auto&) -> PhoneValue { throw PhoneError("offline"); });
+    phone->On("com.games.gp.sdks.pay.Payment", "Buy",
+              [](auto&) -> PhoneValue { throw PhoneError("offline"); });
     ZRVSDK::DoCharge(9, false, 5, 1, done);
     EXPECT_EQ(heard, "nnynn");
     Device::SetKind(DeviceKind::Editor);
@@ -136,16 +145,22 @@ TEST_F(Payment, TheOverseasStorePaysOnceAndAlwaysAnswers) {
 TEST_F(Payment, AdvertsReportHowTheyEndedExactlyOnce) {
     std::string heard;
     auto note = [&](bool played, PushType type, AdPlayResultCode code, int rest) {
-        heard = std::to_string(played) + " " + EnumText(type) + " " + EnumText(code) + " " + std::to_string(rest) + heard.substr(0, 0);
+        heard = std::to_string(played) + " " + EnumText(type) + " " + EnumText(code) + " " +
+                std::to_string(rest) + heard.substr(0, 0);
     };
     ZRVSDK::ShowAdAndVideo(-3, note);
     EXPECT_EQ(heard, "0 AD 未知 0");
     ZRVSDK::Init();
-    const char* cases[][3] = {{"OnSuccess", "1", "1 Video 成功 0"}, {"OnVIPSkip", "0", "1 AD VIP跳过 0"},
-                              {"OnFail", "1", "0 Video 未知 0"},    {"OnSkip", "1", "0 Video 跳过 0"},
-                              {"OnNoData", "0", "0 AD 无数据 0"},   {"OnPlaying", "1", "0 Video 其他广告播放中 0"},
-                              {"OnLimit", "1", "0 Video 上限 0"},   {"OnCD", "1_12.5", "0 Video CD 12"},
-                              {"OnZRVWallReward", "3_40", "1 ZRVWall 成功 40"}, {"OnSuccess", "", "1 AD 成功 0"}};
+    const char* cases[][3] = {{"OnSuccess", "1", "1 Video 成功 0"},
+                              {"OnVIPSkip", "0", "1 AD VIP跳过 0"},
+                              {"OnFail", "1", "0 Video 未知 0"},
+                              {"OnSkip", "1", "0 Video 跳过 0"},
+                              {"OnNoData", "0", "0 AD 无数据 0"},
+                              {"OnPlaying", "1", "0 Video 其他广告播放中 0"},
+                              {"OnLimit", "1", "0 Video 上限 0"},
+                              {"OnCD", "1_12.5", "0 Video CD 12"},
+                              {"OnZRVWallReward", "3_40", "1 ZRVWall 成功 40"},
+                              {"OnSuccess", "", "1 AD 成功 0"}};
     for (auto& [method, text, expected] : cases) {
         ZRVSDK::ShowAdAndVideo(-3, note);
         std::string object = Split(LastCall("ShowWithCallbackName"), ',').back();
@@ -172,8 +187,10 @@ TEST_F(Payment, AdvertsReportHowTheyEndedExactlyOnce) {
 }
 
 TEST(StoreRecords, PricesAreWrittenShort) {
-    const std::tuple<int64_t, const char*, const char*> cases[] = {
-        {4990000, "EUR", "EUR 4.99"}, {5000000, "EUR", "EUR 5"}, {990000, "USD", "USD 0.99"}, {120000000, "USD", "USD 120"}};
+    const std::tuple<int64_t, const char*, const char*> cases[] = {{4990000, "EUR", "EUR 4.99"},
+                                                                   {5000000, "EUR", "EUR 5"},
+                                                                   {990000, "USD", "USD 0.99"},
+                                                                   {120000000, "USD", "USD 120"}};
     for (auto& [micros, currency, expected] : cases) {
         SkuDetails details;
         details.mPriceAmountMicros = micros;

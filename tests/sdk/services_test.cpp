@@ -1,14 +1,14 @@
 // The stand-in phone: the whole way from a request to its reply, and the player's answers on the screen.
 #include "SdkTest.h"
+#include "data/base/JsonValue.h"
 #include "engine/ui/Label.h"
-#include "sdk/ConfirmBox.h"
-#include "sdk/JsonValue.h"
-#include "sdk/LAllianceAndroid.h"
-#include "sdk/LCommonRank.h"
-#include "sdk/LPayment.h"
-#include "sdk/RUzavivurUZA.h"
 #include "sdk/ZRVSDK.h"
 #include "sdk/local/LocalPhone.h"
+#include "sdk/pay/LPayment.h"
+#include "sdk/ranks/LAllianceAndroid.h"
+#include "sdk/ranks/LCommonRank.h"
+#include "sdk/ranks/RUzavivurUZA.h"
+#include "sdk/ui/ConfirmBox.h"
 
 namespace {
 
@@ -42,8 +42,9 @@ TEST_F(Services, ParametersCarryTheRealTime) {
 
 TEST_F(Services, WhatThePlayerDoesIsRemembered) {
     bool stored = false;
-    Sdk().GameArchive(R"({"1":"Ann+name_quillar+0+9+1+5+0+0+0+77","2":{"ids":[5001,5002,5003],"tids":[5001,5002,5003],"lvs":[9,9,9],"sts":[2,2,2],"p":77,"gV":1,"skl":""}})",
-                      [&](bool ok, auto&) { stored = ok; });
+    Sdk().GameArchive(
+        R"({"1":"Ann+name_quillar+0+9+1+5+0+0+0+77","2":{"ids":[5001,5002,5003],"tids":[5001,5002,5003],"lvs":[9,9,9],"sts":[2,2,2],"p":77,"gV":1,"skl":""}})",
+        [&](bool ok, auto&) { stored = ok; });
     World::Frames(2);
     EXPECT_TRUE(stored);
     Ask([&](auto c) { Sdk().addPvpScore(true, 100, 10, 0, c); });
@@ -54,30 +55,37 @@ TEST_F(Services, WhatThePlayerDoesIsRemembered) {
     Start();
     World::Frames(3);
     EXPECT_EQ(Sdk().UID(), uid);
-    EXPECT_EQ(Ask([&](auto c) { Sdk().getGameArchive("1|4|5001", c); })["data"].ToString(), R"({"1":"Ann+name_quillar+0+9+1+5+0+0+0+77"})");
+    EXPECT_EQ(Ask([&](auto c) { Sdk().getGameArchive("1|4|5001", c); })["data"].ToString(),
+              R"({"1":"Ann+name_quillar+0+9+1+5+0+0+0+77"})");
     JsonValue mine = Ask([&](auto c) { Sdk().getPvpUserData(uid, c); })["data"];
     EXPECT_EQ(mine["my_info"]["score"].Int(), 29);
     EXPECT_EQ(mine["list"].Items().at(0)["pvp"]["p"].Int(), 77);
 }
 
 TEST_F(Services, PvpAndRankListsAreWellFormed) {
-    std::vector<JsonValue> lists{Ask([&](auto c) { Sdk().getPvpUserList(c); }), Ask([&](auto c) { Sdk().getPvpRank(5, c); }),
-                                 Ask([&](auto c) { Sdk().get3V3Rank(50, c); }), Ask([&](auto c) { Sdk().get3V3Top10(c); }),
-                                 Ask([&](auto c) { Sdk().get3V3RandomByRange(c); })};
-    Ask([&](auto c) { Sdk().setAllRanks("6", R"({"value":99999,"role1":5012,"role2":"40","role3":"4"})", c); });
-    for (int type = 1; type <= 6; type++) lists.push_back(Ask([&](auto c) { Sdk().getAllRanks(std::to_string(type), c); }));
+    std::vector<JsonValue> lists{
+        Ask([&](auto c) { Sdk().getPvpUserList(c); }), Ask([&](auto c) { Sdk().getPvpRank(5, c); }),
+        Ask([&](auto c) { Sdk().get3V3Rank(50, c); }), Ask([&](auto c) { Sdk().get3V3Top10(c); }),
+        Ask([&](auto c) { Sdk().get3V3RandomByRange(c); })};
+    Ask([&](auto c) {
+        Sdk().setAllRanks("6", R"({"value":99999,"role1":5012,"role2":"40","role3":"4"})", c);
+    });
+    for (int type = 1; type <= 6; type++)
+        lists.push_back(Ask([&](auto c) { Sdk().getAllRanks(std::to_string(type), c); }));
     for (const JsonValue& list : lists) {
         EXPECT_EQ(list["status"].Text(), "1");
         EXPECT_TRUE(list["data"]["my_info"].IsObject());
         std::vector<JsonValue> rows = list["data"]["list"].Items();
         EXPECT_FALSE(rows.empty());
         for (const JsonValue& row : rows) {
-            for (const char* number : {"score", "rank", "level", "wins", "total", "still_win"}) EXPECT_NE(row[number].Int(-7), -7) << number;
+            for (const char* number : {"score", "rank", "level", "wins", "total", "still_win"})
+                EXPECT_NE(row[number].Int(-7), -7) << number;
             EXPECT_EQ(Split(row["base"].Text(), '+').size(), 10u);
         }
     }
     EXPECT_EQ(lists[1]["data"]["list"].Items().size(), 5u);
-    EXPECT_EQ(lists.back()["data"]["role_info"].Items().at(0)["role1"].Int(), 5012) << "the best hero is the player's";
+    EXPECT_EQ(lists.back()["data"]["role_info"].Items().at(0)["role1"].Int(), 5012)
+        << "the best hero is the player's";
 }
 
 TEST_F(Services, MailCodesAndArchiveFiles) {
@@ -99,10 +107,12 @@ TEST_F(Services, MailCodesAndArchiveFiles) {
     EXPECT_EQ(Ask([&](auto c) { Sdk().uploadGameArchiveFile(1, "", c); })["status"].Int(), 1);
     std::string key = Ask([&](auto c) { Sdk().getArchiveStatus(0, c); })["data"]["secret_key"].Text();
     std::string restored;
-    Sdk().downloadGameArchiveFile(key, "", [&](bool ok, const std::string& r) { restored = (ok ? "ok" : "no") + r; });
+    Sdk().downloadGameArchiveFile(key, "",
+                                  [&](bool ok, const std::string& r) { restored = (ok ? "ok" : "no") + r; });
     World::Frames(3);
     EXPECT_TRUE(StartsWith(restored, "ok")) << restored;
-    for (const std::string& line : errors) EXPECT_EQ(line.find(key), std::string::npos) << "the code is nobody's business";
+    for (const std::string& line : errors)
+        EXPECT_EQ(line.find(key), std::string::npos) << "the code is nobody's business";
 }
 
 TEST_F(Services, AGuildFromItsFoundingToItsEnd) {
@@ -114,8 +124,9 @@ TEST_F(Services, AGuildFromItsFoundingToItsEnd) {
     EXPECT_EQ(Ask([&](auto c) { guilds.queryUserAllianceId(c); })["data"]["id"].Int(), id);
     JsonValue prefix = JsonValue::Parse(made["data"]["alliance"]["prefix"].Text());
     EXPECT_TRUE(prefix.IsObject()) << "titles are a JSON text within the JSON";
-    for (const char* field : {"id", "level", "name", "role_name", "ownerId", "update_time", "create_time", "current_count", "money",
-                              "total_count", "update_contribution", "update_money", "daily_money", "contribution"})
+    for (const char* field :
+         {"id", "level", "name", "role_name", "ownerId", "update_time", "create_time", "current_count",
+          "money", "total_count", "update_contribution", "update_money", "daily_money", "contribution"})
         EXPECT_TRUE(made["data"]["alliance"].Has(field)) << field;
 
     Ask([&](auto c) { guilds.updateAllianceInfo(id, "money", 1000, c); });
@@ -135,15 +146,21 @@ TEST_F(Services, AGuildFromItsFoundingToItsEnd) {
 
     // Joining one that lets everybody in, and its packet.
     EXPECT_TRUE(Ask([&](auto c) { guilds.intentJoinAlliance(1, 5, 100, c); })["data"].IsObject());
-    JsonValue pack = Ask([&](auto c) { guilds.queryAllianceRedPackInfo(1, c); })["data"]["redPacks"].Items().at(0);
+    JsonValue pack =
+        Ask([&](auto c) { guilds.queryAllianceRedPackInfo(1, c); })["data"]["redPacks"].Items().at(0);
     for (int expected : {1, 4028})
-        EXPECT_EQ(Ask([&](auto c) { guilds.uploadOpenAllianceRedPack(1, pack["uid"].Text(), pack["time"].Text(), c); })["status"].Int(), expected);
+        EXPECT_EQ(Ask([&](auto c) {
+                      guilds.uploadOpenAllianceRedPack(1, pack["uid"].Text(), pack["time"].Text(), c);
+                  })["status"]
+                      .Int(),
+                  expected);
     EXPECT_EQ(Ask([&](auto c) { guilds.getAllianceUsers(1, c); })["data"].Items().size(), 5u);
     JsonValue info = Ask([&](auto c) { guilds.queryRoleInfo(pack["uid"].Text(), c); })["data"];
     EXPECT_EQ(info["atm"]["tids"].Items().size(), 3u);
-    for (auto ask : {&LAllianceInf::getIntentJoinAllianceDatas, &LAllianceInf::uploadEnterGameStatus, &LAllianceInf::uploadExitGameStaus,
-                     &LAllianceInf::getAllianceDynamicInfo, &LAllianceInf::intentAlliancePresident,
-                     &LAllianceInf::getIntentAlliancePresidentInfo, &LAllianceInf::getAllianceOnlineInfo}) {
+    for (auto ask : {&LAllianceInf::getIntentJoinAllianceDatas, &LAllianceInf::uploadEnterGameStatus,
+                     &LAllianceInf::uploadExitGameStaus, &LAllianceInf::getAllianceDynamicInfo,
+                     &LAllianceInf::intentAlliancePresident, &LAllianceInf::getIntentAlliancePresidentInfo,
+                     &LAllianceInf::getAllianceOnlineInfo}) {
         EXPECT_EQ(Ask([&](auto c) { (guilds.*ask)(1, c); })["status"].Int(), 1);
         EXPECT_EQ(Ask([&](auto c) { (guilds.*ask)(99, c); })["status"].Int(), 4004);
     }
@@ -194,9 +211,13 @@ TEST_F(Services, ThePlayerIsAskedBeforeMoneyOrAdvertsAndNothingIsHidden) {
     press("Yes");
     ZRVSDK::DoCharge(10, true, 5, 1, [&](bool paid) { heard += paid ? "paid " : "not "; });
     press("No");
-    ZRVSDK::ShowAdAndVideo(-1, [&](bool played, PushType type, auto, int) { heard += (played ? "seen " : "skipped ") + EnumText(type) + " "; });
+    ZRVSDK::ShowAdAndVideo(-1, [&](bool played, PushType type, auto, int) {
+        heard += (played ? "seen " : "skipped ") + EnumText(type) + " ";
+    });
     press("No");
-    LPayment::Instance()->StartBuyCharge(10, [&](const PayResult& r, int, int) { heard += std::to_string(static_cast<int>(r.code)); }, nullptr, nullptr, false);
+    LPayment::Instance()->StartBuyCharge(
+        10, [&](const PayResult& r, int, int) { heard += std::to_string(static_cast<int>(r.code)); }, nullptr,
+        nullptr, false);
     press("Yes");
     EXPECT_EQ(heard, "told paid told not told skipped Video told 1");
     std::string total;

@@ -2,15 +2,15 @@
 #include "engine/net/WebRequest.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "sdk/GameCenter.h"
 #include "sdk/KXSDKManager.h"
-#include "sdk/LCommonRank.h"
-#include "sdk/LItemManager.h"
-#include "sdk/LLog.h"
-#include "sdk/LLogPage.h"
-#include "sdk/LLogPageManager.h"
-#include "sdk/LStepLoggerManager.h"
-#include "sdk/LUILogCollect.h"
+#include "sdk/log/LLog.h"
+#include "sdk/log/LLogPage.h"
+#include "sdk/log/LLogPageManager.h"
+#include "sdk/log/LStepLoggerManager.h"
+#include "sdk/log/LUILogCollect.h"
+#include "sdk/pay/LItemManager.h"
+#include "sdk/ranks/GameCenter.h"
+#include "sdk/ranks/LCommonRank.h"
 
 namespace {
 
@@ -37,28 +37,37 @@ protected:
 TEST_F(Telemetry, RecordsAreBuiltFieldByField) {
     LLogSender& log = Sdk().logSender;
     log.SendPageLog(true, "a", "b", "c");
-    EXPECT_EQ(Sent(), "initLogT 8;setPageType 1;setPageFrom a;setPageTo b;setPageRemark c;sendLogT 8 OnSendLogResult;");
+    EXPECT_EQ(
+        Sent(),
+        "initLogT 8;setPageType 1;setPageFrom a;setPageTo b;setPageRemark c;sendLogT 8 OnSendLogResult;");
     log.send307ConsumeLog(LPayReason::升级物品, 5, 3, 2, 10, 4, 7);
-    EXPECT_EQ(Sent(), "initLogT 2;setConsumeCardNum 2;setConsumeItemId 5;setConsumeHeroId 0_5;setConsumeDiamondNum 3;"
-                      "setConsumeDistance 10;setConsumeMaxLevel 4;setConsumePath 7;sendLogT 2 OnSendLogResult;");
+    EXPECT_EQ(Sent(),
+              "initLogT 2;setConsumeCardNum 2;setConsumeItemId 5;setConsumeHeroId 0_5;setConsumeDiamondNum 3;"
+              "setConsumeDistance 10;setConsumeMaxLevel 4;setConsumePath 7;sendLogT 2 OnSendLogResult;");
     log.send307PlayLog(1, 2, 3, 4, 5, "5001_5003", 7, 8);
-    EXPECT_EQ(Sent(), "initLogT 1;setDeathItemCosts 2;setDeathRevieveCount 3;setDeathRoadName 4;setDeathResult 1;"
-                      "setDeathDiamondNum 5;setDeathItems 5001_5003;setDeathGameTime 8;setDeathPath 7;sendLogT 1 OnSendLogResult;");
+    EXPECT_EQ(Sent(),
+              "initLogT 1;setDeathItemCosts 2;setDeathRevieveCount 3;setDeathRoadName 4;setDeathResult 1;"
+              "setDeathDiamondNum 5;setDeathItems 5001_5003;setDeathGameTime 8;setDeathPath 7;sendLogT 1 "
+              "OnSendLogResult;");
     log.sendPlayLog(true, 1, 2.9f, 3.9f, 4, 5);
-    EXPECT_EQ(Sent(), "initLogT 1;setDeathScore 3;setDeathDistance 2;setDeathRoadName 3;setDeathRevieveCount 1;"
-                      "setDeathCoinCollection 5;setDeathGameTime 4;setDeathResult 1;sendLogT 1 OnSendLogResult;");
+    EXPECT_EQ(Sent(),
+              "initLogT 1;setDeathScore 3;setDeathDistance 2;setDeathRoadName 3;setDeathRevieveCount 1;"
+              "setDeathCoinCollection 5;setDeathGameTime 4;setDeathResult 1;sendLogT 1 OnSendLogResult;");
 
     LItemManager& store = LItemManager::Instance();
     store.DealChangeItem(1, 50, nullptr);
     store.UseItem(1, 20, LogData::Get(LPayReason::购买物品, 9, 1, 3));
-    EXPECT_EQ(Sent(), "initLogT 2;setConsumeHeroId 1_9;setConsumeCardNum 1;setConsumeItemId 9;setConsumeDistance 3;"
-                      "setConsumeDiamondNum 20;setConsumePath 3;setConsumeMaxLevel 10;sendLogT 2 OnSendLogResult;");
+    EXPECT_EQ(Sent(),
+              "initLogT 2;setConsumeHeroId 1_9;setConsumeCardNum 1;setConsumeItemId 9;setConsumeDistance 3;"
+              "setConsumeDiamondNum 20;setConsumePath 3;setConsumeMaxLevel 10;sendLogT 2 OnSendLogResult;");
 
     Device::SetNetwork(false);
     log.send307PlayLog(1, 2, 3, 4, 5, "", 7, 8);
     EXPECT_EQ(Sent(), "");
     log.send307ProductLog(2, "1", "5", "9");
-    EXPECT_EQ(Sent(), "initLogT 5;setOutPutType 2;setOutPutItems 1;setOutPutParam 5;setOutPutParam2 9;sendLogT 5 OnSendLogResult;");
+    EXPECT_EQ(Sent(),
+              "initLogT 5;setOutPutType 2;setOutPutItems 1;setOutPutParam 5;setOutPutParam2 9;sendLogT 5 "
+              "OnSendLogResult;");
     Tell("onGotInitLog", R"({"status":"1","data":[1,0,"1"]})");
     Tell("onGotInitLog", R"({"status":"1","data":["x"]})");
     EXPECT_EQ(log.logsFlag, (std::vector<int>{1, 0, 1}));
@@ -90,10 +99,11 @@ TEST_F(Telemetry, TheTopPageIsWhatIsShownLast) {
 TEST_F(Telemetry, ListenersMayComeAndGoWhileAnEventIsHandedOut) {
     std::string heard;
     auto make = [&](const char* name, std::function<void()> more = {}) {
-        return std::make_shared<std::function<void(void*, const LGameEvent&)>>([&heard, name, more](void*, const LGameEvent&) {
-            heard += name;
-            if (more) more();
-        });
+        return std::make_shared<Callback<void*, const LGameEvent&>>(
+            [&heard, name, more](void*, const LGameEvent&) {
+                heard += name;
+                if (more) more();
+            });
     };
     LGameDataChanedEvent event(1);
     OnEvent late = make("late "), last = make("last ");
@@ -121,9 +131,14 @@ TEST_F(Telemetry, ListenersMayComeAndGoWhileAnEventIsHandedOut) {
 TEST_F(Telemetry, ChannelsHaveTheirAdapters) {
     KXSDKManager& manager = *KXSDKManager::Instance();
     const std::tuple<const char*, LGameChannel, const char*> cases[] = {
-        {"QQ", LGameChannel::腾讯专版, ""},   {"Tencent", LGameChannel::腾讯, ""},     {"LETV", LGameChannel::乐视, "leShiLogin"},
-        {"momo", LGameChannel::陌陌包, "momoLogin"}, {"qihoo", LGameChannel::奇虎360, "isLandScapeLogin"}, {"", LGameChannel::默认, ""}};
-    for (const char* name : {"com.tolv.leshisdk.api.LeShiSDKAPI", "com.tolv.momosdk.api.MomoSdkApi", "com.tolv.sdk360.api.SDK360API"})
+        {"QQ", LGameChannel::腾讯专版, ""},
+        {"Tencent", LGameChannel::腾讯, ""},
+        {"LETV", LGameChannel::乐视, "leShiLogin"},
+        {"momo", LGameChannel::陌陌包, "momoLogin"},
+        {"qihoo", LGameChannel::奇虎360, "isLandScapeLogin"},
+        {"", LGameChannel::默认, ""}};
+    for (const char* name : {"com.tolv.leshisdk.api.LeShiSDKAPI", "com.tolv.momosdk.api.MomoSdkApi",
+                             "com.tolv.sdk360.api.SDK360API"})
         phone->On(name, "*", nullptr);
     for (auto& [symbol, channel, login] : cases) {
         phone->ClearCalls();
@@ -149,7 +164,8 @@ TEST_F(Telemetry, RankServicesAnswerWithBoardsOrDefaults) {
     EXPECT_EQ(idle, "") << "no link object, no phone";
     Object::Make("SDKLinkUI");
     std::string set;
-    LCommonRank::Instance()->SetRanks("t", 88, "{}", [&](float a, float b, auto&) { set = NumberText(a) + " " + NumberText(b); });
+    LCommonRank::Instance()->SetRanks(
+        "t", 88, "{}", [&](float a, float b, auto&) { set = NumberText(a) + " " + NumberText(b); });
     EXPECT_EQ(LastCall("setRanksT"), "t,88,-1,{},OnSetRanksCallback");
     Bridge::Send("SDKLinkUI", "OnSetRanksCallback", R"({"data":{"score":88}})");
     World::Frame(0.02f);
@@ -164,7 +180,8 @@ TEST_F(Telemetry, RankServicesAnswerWithBoardsOrDefaults) {
 
     std::string common;
     LCommonPVPRank::Instance()->getCommonPVPData("act", nullptr, [&](auto& r) { common += r; });
-    for (const char* reply : {R"({"actionCode":"other"})", "", "[]", R"({"actionCode":"act"})"}) Bridge::Send("SDKLinkUI", "OnGetCommonPVPDataCallback", reply);
+    for (const char* reply : {R"({"actionCode":"other"})", "", "[]", R"({"actionCode":"act"})"})
+        Bridge::Send("SDKLinkUI", "OnGetCommonPVPDataCallback", reply);
     World::Frame(0.02f);
     EXPECT_EQ(common, R"({"actionCode":"act"})");
 }
@@ -172,28 +189,32 @@ TEST_F(Telemetry, RankServicesAnswerWithBoardsOrDefaults) {
 TEST_F(Telemetry, TheEditorPostsItsFormsInOrder) {
     Device::SetKind(DeviceKind::Editor);
     std::string sent;
-    WebRequest::SetAnswerer([&](const std::string& address, const WebRequest::Form& form, std::string& bytes, std::string&) {
-        sent = address;
-        for (auto& [name, value] : form) sent += " " + name + "=" + value;
-        bytes = R"({"data":{"score":5}})";
-        return true;
-    });
+    WebRequest::SetAnswerer(
+        [&](const std::string& address, const WebRequest::Form& form, std::string& bytes, std::string&) {
+            sent = address;
+            for (auto& [name, value] : form) sent += " " + name + "=" + value;
+            bytes = R"({"data":{"score":5}})";
+            return true;
+        });
     std::string heard = "none";
     Object::Make("test server")->Add<LServerTest>();
-    LServerTest::Instance()->getFromServer_("ranks/x", {{"b", "2"}, {"a", "1"}, {"unlock", "3"}}, [&](auto& r) { heard = r; });
+    LServerTest::Instance()->getFromServer_("ranks/x", {{"b", "2"}, {"a", "1"}, {"unlock", "3"}},
+                                            [&](auto& r) { heard = r; });
     World::Frames(3);
     EXPECT_EQ(sent, "ranks/x channel_id=0000001 app_id=307 guid=PC_UID version=1 unlock=1 a=1 b=2 unlock=3");
     EXPECT_EQ(heard, R"({"data":{"score":5}})");
     Sdk().GetCDKeyData("KEY", nullptr);
     World::Frames(3);
-    EXPECT_EQ(sent, "/grandtapir/getCDKey app_id=307 channel_id=0000001 data=package payLimit=0 uid= cdkey=KEY");
+    EXPECT_EQ(sent,
+              "/grandtapir/getCDKey app_id=307 channel_id=0000001 data=package payLimit=0 uid= cdkey=KEY");
     WebRequest::SetAnswerer(nullptr);
 }
 
 TEST_F(Telemetry, SmallThingsKeepTheirWord) {
     LLog::SetPrintLogTypes(static_cast<PrintLogLevel>(5));
     EXPECT_TRUE(LLog::isShownDebug && !LLog::isShownWarning && LLog::isShowError);
-    Files::Write(data + "/package/kxsdk_res/config.txt", "\r\nkx_appid=3\\07\r\nkx_channelid=0000042\nrest\n");
+    Files::Write(data + "/package/kxsdk_res/config.txt",
+                 "\r\nkx_appid=3\\07\r\nkx_channelid=0000042\nrest\n");
     LStepLoggerManager& steps = *LStepLoggerManager::Instance();
     steps.StartRoutine(steps.ReadConfig());
     World::Frames(4);

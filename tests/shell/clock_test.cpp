@@ -9,9 +9,10 @@
 #include "save/MPlayerPrefs.h"
 #include "sdk/KXSDKManager.h"
 #include "sdk/LTolvane.h"
-#include "shell/Settings.h"
 #include "shell/TimeDataManager.h"
-#include "shell/TipsWindow.h"
+#include "shell/base/Settings.h"
+#include "shell/ui/TipsWindow.h"
+#include "support/Folders.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -21,7 +22,7 @@ struct Clock : GameTest {
 
     void SetUp() override {
         GameTest::SetUp();
-        Files::SetPackageFolder(BUILD_FOLDER "/package");
+        Files::SetPackageFolder(BuildFolder() + "/package");
         phone->On("com.tolv.gamecenter.sdk.offline.api.SdkAPI", "*", nullptr);
         Assets::ClearFolders();  // no screens are needed here
         Ref<Object> sdk = Object::MakeOff("sdk");
@@ -114,7 +115,8 @@ TEST_F(Clock, ABarredAccountGetsNoTime) {
 
 TEST_F(Clock, PagesWithoutATimeChangeNothing) {
     Start();
-    for (const char* page : {"", "no time", "2024-05-06", "2024-05-06  07:08:09", "2024-05-06 07", "99-99-99 99:99:99"}) {
+    for (const char* page :
+         {"", "no time", "2024-05-06", "2024-05-06  07:08:09", "2024-05-06 07", "99-99-99 99:99:99"}) {
         clock->AnalyInternetTime2(page);
         EXPECT_FALSE(TimeDataManager::isServerTime) << page;
     }

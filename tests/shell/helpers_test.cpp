@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
-#include "shell/KXUtil.h"
-#include "shell/KxLog.h"
-#include "shell/MyExtendScript.h"
-#include "shell/SingleMono.h"
-#include "shell/Singleton.h"
-#include "shell/StringUtil.h"
+#include "engine/ui/ScreenBox.h"
+#include "shell/base/KXUtil.h"
+#include "shell/base/KxLog.h"
+#include "shell/base/MyExtendScript.h"
+#include "shell/base/SingleMono.h"
+#include "shell/base/Singleton.h"
+#include "shell/base/StringUtil.h"
 
 namespace Game {
 class Clock : public SingleMono<Clock> {
@@ -124,7 +124,8 @@ TEST_F(Helpers, TextChecks) {
     EXPECT_EQ(StringUtil::StrLength("ab"), 2);
     EXPECT_EQ(StringUtil::StrLength("a你"), 3);
     EXPECT_EQ(StringUtil::StrLength("a?"), 3);
-    for (auto [text, wanted] : {std::pair{"0", true}, {"007", true}, {"", false}, {"12a", false}, {"-1", false}})
+    for (auto [text, wanted] :
+         {std::pair{"0", true}, {"007", true}, {"", false}, {"12a", false}, {"-1", false}})
         EXPECT_EQ(StringUtil::IsNumberId(text), wanted) << text;
     EXPECT_TRUE(StringUtil::QuickValidate("^[a-z]+$", "abc"));
     EXPECT_FALSE(StringUtil::QuickValidate("^[a-z]*$", ""));
@@ -132,7 +133,8 @@ TEST_F(Helpers, TextChecks) {
 }
 
 TEST_F(Helpers, TypedLookUps) {
-    KXUtil::Dictionary dict{{"text", std::string("12")}, {"half", 2.5f}, {"flag", std::string("True")}, {"none", {}}};
+    KXUtil::Dictionary dict{
+        {"text", std::string("12")}, {"half", 2.5f}, {"flag", std::string("True")}, {"none", {}}};
     EXPECT_EQ(KXUtil::GetOrDefault(dict, "text", 7), 12);
     EXPECT_EQ(KXUtil::GetOrDefault(dict, "half", 7), 2);
     EXPECT_EQ(KXUtil::GetOrDefault(dict, "missing", 7), 7);

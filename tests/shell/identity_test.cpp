@@ -2,17 +2,17 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/ScreenDriver.h"
-#include "heroes/HeroData.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroData.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
-#include "save/PlayerHeadManager.h"
-#include "save/ReNamePanelManager.h"
-#include "shell/GameRun.h"
-#include "shell/TipsWindow.h"
-#include "shell/UIManagerBase.h"
+#include "save/ui/PlayerHeadManager.h"
+#include "save/ui/ReNamePanelManager.h"
+#include "shell/ui/TipsWindow.h"
+#include "shell/ui/UIManagerBase.h"
+#include "support/GameRun.h"
 
 namespace {
 
@@ -31,16 +31,22 @@ TEST_F(Identity, TheFirstNewNameIsFree) {
     EXPECT_TRUE(window->free->IsOn());
     EXPECT_FALSE(window->diamond->IsOn());
     std::string own = Player().PlayerName;
-    struct Case { const char *name, *toast; };
-    for (Case c : {Case{"abcde", "The name entered is too short!"}, {"ab_cdef", "Contains illegal characters_"}, {"a- bcdef", "Contains illegal characters- "},
-                   {"一二三四五六七", "The name entered is too long! (should be less than 12 letters or 6 Chinese characters)"},
+    struct Case {
+        const char *name, *toast;
+    };
+    for (Case c : {Case{"abcde", "The name entered is too short!"},
+                   {"ab_cdef", "Contains illegal characters_"},
+                   {"a- bcdef", "Contains illegal characters- "},
+                   {"一二三四五六七",
+                    "The name entered is too long! (should be less than 12 letters or 6 Chinese characters)"},
                    {own.c_str(), "Repeat nickname, modify and try again!"}}) {
         window->input->SetText(c.name);
         window->BtnOfSure();
         EXPECT_EQ(Toast(), c.toast);
         EXPECT_TRUE(window->canNickName);
     }
-    for (const char* good : {"一二三四五六", "abcdefghijklmnopqr", "a,bcde"}) EXPECT_TRUE(window->JudgeName(good)) << good;
+    for (const char* good : {"一二三四五六", "abcdefghijklmnopqr", "a,bcde"})
+        EXPECT_TRUE(window->JudgeName(good)) << good;
     EXPECT_EQ(Calls("updateUserT"), 0);
 
     window->input->SetText("Wanderer");

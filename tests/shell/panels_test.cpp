@@ -3,26 +3,26 @@
 #include "engine/content/Assets.h"
 #include "engine/platform/Device.h"
 #include "engine/render/Renderers.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/ScreenBox.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hub/CueNotOFuntionManager.h"
-#include "hub/MainPanelManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
 #include "net/ServerSaveManager.h"
-#include "recharge/ChargingData.h"
+#include "recharge/rows/ChargingData.h"
 #include "save/PlayerDataManager.h"
-#include "sdk/LLog.h"
+#include "sdk/log/LLog.h"
 #include "shell/AudioManager.h"
-#include "shell/GameRun.h"
-#include "shell/ResetPanelLayer.h"
-#include "shell/ScreenFit.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
-#include "shell/UIManagerBase.h"
+#include "shell/ui/ResetPanelLayer.h"
+#include "shell/ui/ScreenFit.h"
+#include "shell/ui/UIManagerBase.h"
+#include "support/GameRun.h"
 
 using P = PanelName;
 using Names = std::vector<PanelName>;
@@ -45,9 +45,15 @@ protected:
 
 TEST_F(Panels, NamesKeepTheirNumbers) {
     EXPECT_EQ(EnumNames::Of(typeid(PanelName)).List().size(), 216u);
-    for (auto [name, number] : {std::pair{P::MultiPvpHeroPanel, 103}, {P::BigMonsterGift_Window, 180}, {P::VipThree_Window, 186},
-                                {P::SixtyYuanGift_Window, 188}, {P::YorrenGift_Window, 217}, {P::CardInfoPanel_Window, 228},
-                                {P::GameArchive_Window, 245}, {P::UnionPanel, 268}, {P::FiveStar_Window, 292}})
+    for (auto [name, number] : {std::pair{P::MultiPvpHeroPanel, 103},
+                                {P::BigMonsterGift_Window, 180},
+                                {P::VipThree_Window, 186},
+                                {P::SixtyYuanGift_Window, 188},
+                                {P::YorrenGift_Window, 217},
+                                {P::CardInfoPanel_Window, 228},
+                                {P::GameArchive_Window, 245},
+                                {P::UnionPanel, 268},
+                                {P::FiveStar_Window, 292}})
         EXPECT_EQ(static_cast<int>(name), number) << EnumText(name);
     for (auto& [name, value] : EnumNames::Of(typeid(PanelName)).List())
         EXPECT_TRUE(value == 0 || Assets::HasTemplate(name)) << name;
@@ -146,13 +152,15 @@ TEST_F(Panels, OnlinePanelsNeedNetworkAndTime) {
 
     int online = 0;
     Device::SetNetwork(false);
-    for (auto& [name, value] : EnumNames::Of(typeid(PanelName)).List()) online += !UIManagerBase::CanOpenPanel(static_cast<P>(value));
+    for (auto& [name, value] : EnumNames::Of(typeid(PanelName)).List())
+        online += !UIManagerBase::CanOpenPanel(static_cast<P>(value));
     EXPECT_EQ(online, 24);
 }
 
 TEST_F(Panels, ABarredAccountStaysOffline) {
     TimeDataManager::isServerTime = false;
-    local->React("getPacksListT", {.text = R"({"status":1,"param":{"is_black":1,"datetimes":"2024-05-06 12:00:00"}})"});
+    local->React("getPacksListT",
+                 {.text = R"({"status":1,"param":{"is_black":1,"datetimes":"2024-05-06 12:00:00"}})"});
     for (int i = 0; i < 4; i++) {
         Open(P::WShopPanel);
         Wait(0.5f);
@@ -238,9 +246,17 @@ TEST_F(Panels, PanelsOutsideTheHistory) {
 TEST_F(Panels, ClosedFeaturesTellWhatTheyWaitFor) {
     Ref<PanelBase> main = Panel(P::MainPanel);
     int& progress = PlayerDataManager::Instance()->Player.Scene;
-    struct Gate { P name; int progress, notice; };
-    for (Gate gate : {Gate{P::ScienceTechnologyPanel, 8, 4}, {P::WPlasmaTowerPanel, 15, 0}, {P::WPolicePanel, 19, 2},
-                      {P::BossSelectPanel, 19, 2}, {P::WPrisonPanel, 6, 3}, {P::AirportPanel, 24, 1}, {P::PvpSelectPanel, 10, 5}}) {
+    struct Gate {
+        P name;
+        int progress, notice;
+    };
+    for (Gate gate : {Gate{P::ScienceTechnologyPanel, 8, 4},
+                      {P::WPlasmaTowerPanel, 15, 0},
+                      {P::WPolicePanel, 19, 2},
+                      {P::BossSelectPanel, 19, 2},
+                      {P::WPrisonPanel, 6, 3},
+                      {P::AirportPanel, 24, 1},
+                      {P::PvpSelectPanel, 10, 5}}) {
         progress = gate.progress - 1;
         EXPECT_EQ(main->PanelBase::CheckCondition(gate.name), P::CueNotOpen_Window);
         EXPECT_EQ(CueNotOFuntionManager::ShowID, gate.notice);
@@ -265,7 +281,8 @@ TEST_F(Panels, ClosedFeaturesTellWhatTheyWaitFor) {
 TEST_F(Panels, JumpsAreReported) {
     auto last = [&]() -> std::string {
         for (auto it = log.rbegin(); it != log.rend(); ++it)
-            if (size_t at = it->find("发送界面跳转日志 ： "); at != std::string::npos) return it->substr(at + std::string("发送界面跳转日志 ： ").size());
+            if (size_t at = it->find("发送界面跳转日志 ： "); at != std::string::npos)
+                return it->substr(at + std::string("发送界面跳转日志 ： ").size());
         return "";
     };
     LLog::SetPrintLogTypes(PrintLogLevel::ALL);
@@ -305,8 +322,8 @@ TEST_F(Panels, EachHasItsMusic) {
 
 TEST_F(Panels, GridsGrowAndShrinkByWholeRows) {
     Ref<Object> grid = Object::Make("Grid", panels->NormalParent.Get()), cell = Object::MakeOff("Cell");
-    Ref<Box> box = grid->Add<Box>();
-    cell->Add<Box>();
+    Ref<ScreenBox> box = grid->Add<ScreenBox>();
+    cell->Add<ScreenBox>();
     Ref<GridLayout> layout = grid->Add<GridLayout>();
     layout->cellSize = {100, 120};
     layout->spacing = {10, 10};
@@ -317,7 +334,7 @@ TEST_F(Panels, GridsGrowAndShrinkByWholeRows) {
     EXPECT_EQ(made.back(), "Cell7");
     EXPECT_EQ(box->Size(), (Vec2{440, 260}));
     PanelBase::CreatBackpackCell(cell, grid, 8, 4, 4, {}, "Cell");
-    std::vector<int> list(12);
+    List<int> list(12);
     PanelBase::CheckCellnum(grid, 5, 4, 3, &list);
     EXPECT_EQ(grid->ChildCount(), 12);
     PanelBase::CheckCellnum(grid, 5, 4, 1, &list);
@@ -328,10 +345,10 @@ TEST_F(Panels, GridsGrowAndShrinkByWholeRows) {
     EXPECT_EQ(made, (std::vector<std::string>{"x3", "x4", "x5", "x6", "x7"}));
 
     Ref<Object> column = Object::Make("Column", panels->NormalParent.Get());
-    column->Add<Box>()->SetSize({300, 10});
+    column->Add<ScreenBox>()->SetSize({300, 10});
     column->Add<ListLayout>()->spacing = 70;
     PanelBase::CreatBackpackCell(cell, column, 0, 3, 1, {}, "Row");
-    EXPECT_EQ(column->Get<Box>()->Size(), (Vec2{300, 210}));
+    EXPECT_EQ(column->Get<ScreenBox>()->Size(), (Vec2{300, 210}));
 }
 
 TEST_F(Panels, StarsModelsAndMarks) {
@@ -349,7 +366,8 @@ TEST_F(Panels, StarsModelsAndMarks) {
     PanelBase::SetShowStar(row, 0);
     EXPECT_EQ(shown(), 0);
 
-    Ref<Object> place = Object::Make("Place"), knight = Object::MakeOff("Knight"), mage = Object::MakeOff("Mage");
+    Ref<Object> place = Object::Make("Place"), knight = Object::MakeOff("Knight"),
+                mage = Object::MakeOff("Mage");
     mage->SetLocalScale({2, 2, 2});
     PanelBase::SetModel(place, knight);
     Ref<Object> first = place->Child(0);

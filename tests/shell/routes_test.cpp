@@ -5,19 +5,19 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScreenDriver.h"
-#include "heroes/HeroData.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/MainPanelManager.h"
+#include "heroes/rows/HeroData.h"
 #include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDataManager.h"
 #include "shell/AudioManager.h"
 #include "shell/GameManager.h"
-#include "shell/GameRun.h"
-#include "shell/LoadingManager.h"
-#include "shell/SettingWindowManager.h"
 #include "shell/TimeDataManager.h"
-#include "shell/UIManagerBase.h"
+#include "shell/ui/LoadingManager.h"
+#include "shell/ui/SettingWindowManager.h"
+#include "shell/ui/UIManagerBase.h"
+#include "support/GameRun.h"
 
 using P = PanelName;
 
@@ -35,7 +35,8 @@ TEST_F(GameRun, ANewPlayerSeesTheOpeningFightsAndChoosesAHero) {
     EXPECT_FALSE(GameManager::Instance->isLoading);
     // However it is left, the first battle ends at the choice of a hero.
     bool ran = false;
-    UIGameManager::Instance()->ExitLevel(true, [&] { ran = true; }, P::MainPanel);
+    UIGameManager::Instance()->ExitLevel(
+        true, [&] { ran = true; }, P::MainPanel);
     AwaitScene();
     EXPECT_EQ(World::SceneName(), "0-0");
     EXPECT_TRUE(IsShown(P::SelectDefaultRole));
@@ -142,7 +143,8 @@ TEST_F(GameRun, ABattleLeadsBackToWhereItBegan) {
     panels->OpenPanel(P::WSweepPanel, true, true);
     panels->OpenPanel(P::Chat_Window, true, true);
     panels->HidePanel(P::Chat_Window);
-    Ref<Object> main = panels->Find(P::MainPanel), chat = panels->Find(P::Chat_Window), map = panels->Find(P::TollgatePanel);
+    Ref<Object> main = panels->Find(P::MainPanel), chat = panels->Find(P::Chat_Window),
+                map = panels->Find(P::TollgatePanel);
     ToBattle();
     EXPECT_EQ(World::SceneName(), "jiaoxue");
     EXPECT_TRUE(UIGameManager::isInGame);
@@ -159,7 +161,8 @@ TEST_F(GameRun, ABattleLeadsBackToWhereItBegan) {
     int calls = 0;
     UIGameManager::isTry = true;
     Time::SetScale(0);  // as under a window that pauses
-    UIGameManager::Instance()->ExitLevel(false, [&] { calls++; }, P::Null);
+    UIGameManager::Instance()->ExitLevel(
+        false, [&] { calls++; }, P::Null);
     EXPECT_EQ(GameManager::Instance->gamestate, GameState::Loading);
     Wait(0.2f);
     EXPECT_EQ(Time::Scale(), 1);
@@ -181,7 +184,8 @@ TEST_F(GameRun, SomethingIsAlwaysShownAfterABattle) {
     panels->UIPanel.clear();
     ToBattle();
     int calls = 0;
-    hub->ExitLevel(false, [&] { calls++; }, P::Null);
+    hub->ExitLevel(
+        false, [&] { calls++; }, P::Null);
     AwaitScene();
     EXPECT_TRUE(IsShown(P::MainPanel)) << "nothing was recorded";
     EXPECT_EQ(calls, 1);
@@ -269,13 +273,20 @@ TEST_F(GameRun, AStageGoesOnInAnotherScene) {
 // ---- Quality
 
 TEST_F(GameRun, TheQualityFitsTheDevice) {
-    struct Case { DeviceKind kind; int memory; GameQuilty wanted; };
+    struct Case {
+        DeviceKind kind;
+        int memory;
+        GameQuilty wanted;
+    };
     World::LoadSceneNow("First");
     Wait(2);
     ASSERT_TRUE(GameManager::Instance);
-    for (Case c : {Case{DeviceKind::Phone, 1199, GameQuilty::Low}, {DeviceKind::Phone, 1200, GameQuilty::Middle},
-                   {DeviceKind::Phone, 2099, GameQuilty::Middle}, {DeviceKind::Phone, 2100, GameQuilty::High},
-                   {DeviceKind::IPhone, 1200, GameQuilty::High}, {DeviceKind::Editor, 1000, GameQuilty::Low}}) {
+    for (Case c : {Case{DeviceKind::Phone, 1199, GameQuilty::Low},
+                   {DeviceKind::Phone, 1200, GameQuilty::Middle},
+                   {DeviceKind::Phone, 2099, GameQuilty::Middle},
+                   {DeviceKind::Phone, 2100, GameQuilty::High},
+                   {DeviceKind::IPhone, 1200, GameQuilty::High},
+                   {DeviceKind::Editor, 1000, GameQuilty::Low}}) {
         Preferences::Delete("GameQualityInt");
         Device::SetKind(c.kind);
         Device::SetMemoryMegabytes(c.memory);

@@ -3,9 +3,10 @@
 #include "engine/platform/Device.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "heroes/HeroData.h"
+#include "heroes/rows/HeroData.h"
 #include "shell/AudioManager.h"
 #include "shell/BypassAudioManager.h"
+#include "support/Folders.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -23,7 +24,8 @@ struct Sound : GameTest {
     void Start(std::initializer_list<const char*> more = {}) {
         Ref<Object> object = Object::MakeOff("audio");
         audio = object->Add<AudioManager>();
-        for (const char* name : {"按钮点击", "UI界面", "MainBgm2", "MainBgm3", "MainBgm4", "战斗准备场景", "boss战1"})
+        for (const char* name :
+             {"按钮点击", "UI界面", "MainBgm2", "MainBgm3", "MainBgm4", "战斗准备场景", "boss战1"})
             audio->Sounds.push_back(Clip(name));
         for (const char* name : more) audio->Sounds.push_back(Clip(name));
         object->SetOn(true);
@@ -33,7 +35,9 @@ struct Sound : GameTest {
         return (channel->IsPlaying() ? "" : "silent ") + channel->clip->name;
     }
     std::string Music() const { return Heard(audio->BGMusicPalyer); }
-    std::string Overlay() const { return audio->secondAudio->IsEnabled() ? Heard(audio->secondAudio) : "off"; }
+    std::string Overlay() const {
+        return audio->secondAudio->IsEnabled() ? Heard(audio->secondAudio) : "off";
+    }
 };
 
 TEST_F(Sound, TheSwitchesAreKept) {
@@ -95,7 +99,7 @@ TEST_F(Sound, AnOverlayTakesTheMusicsPlace) {
 }
 
 TEST_F(Sound, VoicesGoByTheFirstSkin) {
-    Files::SetPackageFolder(BUILD_FOLDER "/package");
+    Files::SetPackageFolder(BuildFolder() + "/package");
     DataManager::FinishLoading();
     DataManager::Roles.Get(5001)->skins = {5101, 5001};
     Start({"Hero5101", "Other5002"});

@@ -11,12 +11,12 @@
 #include "save/PlayerDataManager.h"
 #include "sdk/LBaseData.h"
 #include "shell/AudioManager.h"
-#include "shell/CoverManager.h"
-#include "shell/GameRun.h"
-#include "shell/LoadingManager.h"
-#include "shell/Settings.h"
 #include "shell/TimeDataManager.h"
-#include "shell/UIManagerBase.h"
+#include "shell/base/Settings.h"
+#include "shell/ui/CoverManager.h"
+#include "shell/ui/LoadingManager.h"
+#include "shell/ui/UIManagerBase.h"
+#include "support/GameRun.h"
 
 using P = PanelName;
 
@@ -76,7 +76,9 @@ TEST_F(Title, ChannelsHaveButtonsOfTheirOwn) {
     source->Get<CoverManager>()->btnMomoLogin = source->Find("Momo");
     source->Get<CoverManager>()->btnQHLogin = source->Find("QH");
     UIManagerBase::panelResources[P::Cover] = source;
-    for (auto [channel, momo, qh] : {std::tuple{LGameChannel::陌陌包, true, false}, {LGameChannel::奇虎360, false, true}, {LGameChannel::百度, false, false}}) {
+    for (auto [channel, momo, qh] : {std::tuple{LGameChannel::陌陌包, true, false},
+                                     {LGameChannel::奇虎360, false, true},
+                                     {LGameChannel::百度, false, false}}) {
         LBaseData::gameChannel = channel;
         Remake();
         EXPECT_EQ(IsOn("Momo"), momo);
@@ -174,7 +176,8 @@ TEST_F(Title, AnArchiveThatMovedWipesThisDeviceOnce) {
     const char* reply = R"({"status":1,"data":{"code":"c0de"}})";
     Files::Write(data + "/BeUsedCode.txt", "old,c0de");
     Preferences::SetText("kept", "x");
-    for (const char* other : {"", "no json", R"({"status":1})", R"({"status":-3,"data":{"code":"new"}})", reply})
+    for (const char* other :
+         {"", "no json", R"({"status":1})", R"({"status":-3,"data":{"code":"new"}})", reply})
         CoverManager::Instance()->CAYBOCallback(other);
     EXPECT_TRUE(Preferences::Has("kept"));
     Files::Write(data + "/BeUsedCode.txt", "old");
@@ -206,9 +209,14 @@ TEST_F(Title, RedeemsACode) {
 
 TEST_F(Title, TellsWhatACodeGave) {
     ToTitle();
-    struct Case { const char *data, *tip; };
-    for (Case c : {Case{R"(["1_90025_1"])", "强制VIP 5"}, {R"(["1_99999_1","3_2_1","1_100021_1"])", "解锁全部关卡 解锁全部关卡 解锁全部关卡 "},
-                   {R"(["1_30_500"])", "增加玩家经验500"}, {R"(["1_100012_1","1_100025_1"])", "删除本地邮件删除卡牌"}, {"[]", ""}}) {
+    struct Case {
+        const char *data, *tip;
+    };
+    for (Case c : {Case{R"(["1_90025_1"])", "强制VIP 5"},
+                   {R"(["1_99999_1","3_2_1","1_100021_1"])", "解锁全部关卡 解锁全部关卡 解锁全部关卡 "},
+                   {R"(["1_30_500"])", "增加玩家经验500"},
+                   {R"(["1_100012_1","1_100025_1"])", "删除本地邮件删除卡牌"},
+                   {"[]", ""}}) {
         local->React("getCDKeyT", {.text = std::string(R"({"status":1,"data":)") + c.data + "}"});
         Redeem("X");
         Frames(3);
@@ -225,8 +233,10 @@ TEST_F(Title, TellsWhatACodeGave) {
 TEST_F(Title, ADamagedReplyDoesNotEndRedeeming) {
     ToTitle();
     int calls = 0;
-    for (const char* reply : {R"({"status":1})", R"({"status":1,"data":"1_2_3"})", R"({"status":1,"data":{"a":"1_2_3"}})",
-                              R"({"status":1,"data":["1_2_3","1_2"]})", R"({"status":1,"data":[5]})", R"({"status":1,"data":["a_b_c"]})"}) {
+    for (const char* reply :
+         {R"({"status":1})", R"({"status":1,"data":"1_2_3"})", R"({"status":1,"data":{"a":"1_2_3"}})",
+          R"({"status":1,"data":["1_2_3","1_2"]})", R"({"status":1,"data":[5]})",
+          R"({"status":1,"data":["a_b_c"]})"}) {
         local->React("getCDKeyT", {.text = reply});
         Redeem("X");
         Frames(3);

@@ -1,19 +1,19 @@
 // The small components that layouts put on their objects, and how numbers are written.
 #include "engine/render/Camera.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/ScreenBox.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hub/UIGameManager.h"
 #include "sdk/KXSDKManager.h"
 #include "sdk/LTolvane.h"
 #include "shell/AudioManager.h"
-#include "shell/CheckChannel.h"
-#include "shell/DOAlpha.h"
-#include "shell/DoSth.h"
-#include "shell/MButton.h"
-#include "shell/NumberToImage.h"
-#include "shell/TextFormatUtil.h"
+#include "shell/base/TextFormatUtil.h"
+#include "shell/ui/CheckChannel.h"
+#include "shell/ui/DOAlpha.h"
+#include "shell/ui/DoSth.h"
+#include "shell/ui/MButton.h"
+#include "shell/ui/NumberToImage.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -35,7 +35,7 @@ struct Widgets : GameTest {
     /// Off, so that a test can set it up.
     Ref<Object> Put(const std::string& name, Vec2 at = {}, Vec2 size = {100, 50}) {
         Ref<Object> o = Object::MakeOff(name, screen.Get());
-        o->Add<Box>()->SetSize(size);
+        o->Add<ScreenBox>()->SetSize(size);
         o->SetLocalPosition({at.x, at.y, 0});
         o->Add<Image>();
         return o;
@@ -238,7 +238,9 @@ TEST_F(Widgets, HeldAndListenedTouches) {
     EXPECT_EQ(EventTrgListen::Get(heard), touches);
     EXPECT_FALSE(EventTrgListen::Get({}));
     std::string order;
-    auto note = [&](const char* what) { return [&order, what](Ref<Object> go) { order += what + go->Name() + " "; }; };
+    auto note = [&](const char* what) {
+        return [&order, what](Ref<Object> go) { order += what + go->Name() + " "; };
+    };
     touches->onDown = note("down:");
     touches->onUp = note("up:");
     touches->onClick = note("click:");
@@ -263,7 +265,8 @@ TEST_F(Widgets, IconsComeFromOneCache) {
 // ---- Motion
 
 TEST_F(Widgets, SmallMotions) {
-    Ref<Object> breath = Put("breath"), turn = Put("turn"), spin = Put("spin"), fade = Put("fade"), round = Put("round");
+    Ref<Object> breath = Put("breath"), turn = Put("turn"), spin = Put("spin"), fade = Put("fade"),
+                round = Put("round");
     breath->Add<BreathButton>();
     turn->Add<DoRotate>()->speed = 90;
     spin->Add<SpinnerRotate>()->Segments = 7;
@@ -354,16 +357,17 @@ TEST_F(Widgets, DigitsAsPictures) {
 
 TEST_F(Widgets, BoxesFollowTheirTexts) {
     Ref<Object> parent = Put("parent"), text = Object::Make("text", parent.Get());
-    Ref<Box> box = text->Add<Box>();
+    Ref<ScreenBox> box = text->Add<ScreenBox>();
     box->SetSize({50, 20});
     text->Add<TextParentFitter>();
     parent->SetOn(true);
-    EXPECT_EQ(parent->Get<Box>()->Size(), (Vec2{200, 100}));
+    EXPECT_EQ(parent->Get<ScreenBox>()->Size(), (Vec2{200, 100}));
     std::string heard;
     for (const char* who : {"a", "b"})
-        ContentSizeFitterExtensions::CallBack(text, [&heard, who](float w, float h) { heard += who + NumberText(w) + "x" + NumberText(h); });
+        ContentSizeFitterExtensions::CallBack(
+            text, [&heard, who](float w, float h) { heard += who + NumberText(w) + "x" + NumberText(h); });
     box->SetSize({300, 120});
-    EXPECT_EQ(parent->Get<Box>()->Size(), (Vec2{360, 150}));
+    EXPECT_EQ(parent->Get<ScreenBox>()->Size(), (Vec2{360, 150}));
     EXPECT_EQ(heard, "b300x120");
 }
 
@@ -373,8 +377,11 @@ TEST_F(Widgets, TypedNamesHaveAWidth) {
     o->Add<InputFieldCharacterLitmit>()->inputField = input;
     o->SetOn(true);
     Frames();
-    for (auto [typed, kept] : {std::pair{"abcdefghijkl", "abcdefghijkl"}, {"abcdefghijklm", "abcdefghijkl"}, {"一二三四五六七", "一二三四五六"},
-                               {"一二三四五abc", "一二三四五ab"}, {"éééééééééééé", "éééééééééééé"}}) {
+    for (auto [typed, kept] : {std::pair{"abcdefghijkl", "abcdefghijkl"},
+                               {"abcdefghijklm", "abcdefghijkl"},
+                               {"一二三四五六七", "一二三四五六"},
+                               {"一二三四五abc", "一二三四五ab"},
+                               {"éééééééééééé", "éééééééééééé"}}) {
         input->SetText(typed);
         EXPECT_EQ(input->Text(), kept);
     }
@@ -382,7 +389,7 @@ TEST_F(Widgets, TypedNamesHaveAWidth) {
 
 TEST_F(Widgets, TextEffectsEndWithTheirComponent) {
     Ref<Object> o = Object::MakeOff("o", screen.Get());
-    o->Add<Box>();
+    o->Add<ScreenBox>();
     Ref<Label> label = o->Add<Label>();
     Ref<SetFontColor> effect = o->Add<SetFontColor>();
     effect->isOutLine = effect->isGradient = true;
@@ -397,10 +404,12 @@ TEST_F(Widgets, TextEffectsEndWithTheirComponent) {
 
 TEST_F(Widgets, CountsCostsAndTimes) {
     using T = TextFormatUtil;
-    EXPECT_EQ(T::SetTimeText(3725) + " " + T::SetTimeText(90000) + " " + T::SetTimeText(59), "1:02:05 25:00:00 0:00:59");
+    EXPECT_EQ(T::SetTimeText(3725) + " " + T::SetTimeText(90000) + " " + T::SetTimeText(59),
+              "1:02:05 25:00:00 0:00:59");
     EXPECT_EQ(T::SetLikeGoldText(5, 10), "<color=#FF0000>5</color>/10");
     EXPECT_EQ(T::SetLikeGoldText(10, 10), "10/10");
-    EXPECT_EQ(T::SetPercentText(0.125f) + " " + T::SetPercentText(0.5f) + " " + T::SetPercentText(12.5f) + " " + T::SetPercentText(-12500),
+    EXPECT_EQ(T::SetPercentText(0.125f) + " " + T::SetPercentText(0.5f) + " " + T::SetPercentText(12.5f) +
+                  " " + T::SetPercentText(-12500),
               "13% 50% 1,250% -1,250,000%");
     EXPECT_EQ(T::SetTextsWithColor({"a", "b", "c"}, {0, 1, 0, 1}, 1), "a<color=#00FF00>b</color>c");
     EXPECT_ANY_THROW(T::SetTextsWithColor({"a"}, {}, 1));
@@ -418,7 +427,7 @@ TEST_F(Widgets, OperatorsHaveTheirOwnTexts) {
     Frames();
     auto seen = [&](ChannelIdEnum id, std::vector<std::string> texts) {
         Ref<Object> o = Object::MakeOff("o", screen.Get());
-        o->Add<Box>();
+        o->Add<ScreenBox>();
         o->Add<Label>()->text = "own";
         o->Add<CheckChannelObject>()->channelId = id;
         o->Add<CheckChannelText>()->textContent = texts;
@@ -426,8 +435,9 @@ TEST_F(Widgets, OperatorsHaveTheirOwnTexts) {
         return o->IsOn() ? o->Get<Label>()->Text() : "hidden";
     };
     using Id = ChannelIdEnum;
-    for (auto [channel, plain, unicom, telecom] :
-         {std::tuple{"0000001", "own", "hidden", "hidden"}, {"2000000", "B", "B", "hidden"}, {"3000000", "B", "hidden", "B"}}) {
+    for (auto [channel, plain, unicom, telecom] : {std::tuple{"0000001", "own", "hidden", "hidden"},
+                                                   {"2000000", "B", "B", "hidden"},
+                                                   {"3000000", "B", "hidden", "B"}}) {
         facade->chanelId = channel;
         EXPECT_EQ(seen(Id::默认, {"A", "B"}), plain) << channel;
         EXPECT_EQ(seen(Id::联通, {"A", "B"}), unicom) << channel;

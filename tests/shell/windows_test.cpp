@@ -7,23 +7,23 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScreenDriver.h"
-#include "equipment/EquipmentData.h"
 #include "equipment/EquipmentPanelManager.h"
+#include "equipment/rows/EquipmentData.h"
 #include "events/AchievementManager.h"
 #include "hub/UIGameManager.h"
 #include "shell/AudioManager.h"
-#include "shell/ChildUnit.h"
 #include "shell/GameManager.h"
-#include "shell/GameRun.h"
-#include "shell/RateShowWindow.h"
 #include "shell/Scene3DManager.h"
 #include "shell/SceneLoadingManager.h"
-#include "shell/ScreenFit.h"
-#include "shell/SettingWindowManager.h"
-#include "shell/TipsWindow.h"
-#include "shell/UIManagerBase.h"
-#include "shell/WaittingWindow.h"
-#include "stages/SweepResultsManager.h"
+#include "shell/ui/ChildUnit.h"
+#include "shell/ui/RateShowWindow.h"
+#include "shell/ui/ScreenFit.h"
+#include "shell/ui/SettingWindowManager.h"
+#include "shell/ui/TipsWindow.h"
+#include "shell/ui/UIManagerBase.h"
+#include "shell/ui/WaittingWindow.h"
+#include "stages/ui/SweepResultsManager.h"
+#include "support/GameRun.h"
 
 using P = PanelName;
 
@@ -78,7 +78,8 @@ TEST_F(Windows, AQuestionTakesThePlaceOfTheOneBefore) {
     EXPECT_EQ(Question(), "fifth");
     EXPECT_FALSE(TipsWindow::isHaveWindow);
     // An error in an answer leaves the pop-up usable.
-    tips->CreatPopWindow("sixth", [] { throw std::runtime_error("oops"); }, {}, true);
+    tips->CreatPopWindow(
+        "sixth", [] { throw std::runtime_error("oops"); }, {}, true);
     Press("confirm");
     EXPECT_FALSE(TipsWindow::isHaveWindow);
 }
@@ -101,7 +102,8 @@ TEST_F(Windows, BetterGearLeadsToTheGearPanel) {
     piece->Part = 3;
     piece->Quality = 4;
     tips->OpenEquWindow(true, piece);
-    EXPECT_EQ(tips->EquWindow->Find("EquQualityIcon")->Get<Image>()->sprite, UIGameManager::Instance()->SpriteOfQuality[4]);
+    EXPECT_EQ(tips->EquWindow->Find("EquQualityIcon")->Get<Image>()->sprite,
+              UIGameManager::Instance()->SpriteOfQuality[4]);
     tips->OpenEquWindow(false, nullptr);
     tips->OpenEquWindow(true, nullptr);
     EXPECT_EQ(tips->newEqu, piece);
@@ -214,7 +216,8 @@ TEST_F(Windows, BackdropsFollowThePanels) {
     Ref<Scene3DManager> scene = Scene3DManager::Instance();
     auto shown = [&] {
         std::string all;
-        for (auto& backdrop : {scene->Main3D, scene->Toll3D, scene->Team3D, scene->Home3D}) all += backdrop && backdrop->IsOn() ? '1' : '0';
+        for (auto& backdrop : {scene->Main3D, scene->Toll3D, scene->Team3D, scene->Home3D})
+            all += backdrop && backdrop->IsOn() ? '1' : '0';
         return all;
     };
     EXPECT_EQ(shown(), "1000");
@@ -265,10 +268,14 @@ TEST_F(Windows, OneEntryIsSelected) {
 }
 
 TEST_F(Windows, VeryWideScreensAreFitted) {
-    struct Case { int width, height; bool wide; };
+    struct Case {
+        int width, height;
+        bool wide;
+    };
     for (Case c : {Case{1920, 1080, false}, {2159, 1080, false}, {2160, 1080, true}, {720, 1280, false}}) {
         Graphics::Open(Display::None, c.width, c.height, "test");
-        Ref<Object> screen = Object::MakeOff("Screen"), moved = Object::Make("Moved", screen.Get()), scaled = Object::Make("Scaled", screen.Get());
+        Ref<Object> screen = Object::MakeOff("Screen"), moved = Object::Make("Moved", screen.Get()),
+                    scaled = Object::Make("Scaled", screen.Get());
         screen->Add<Canvas>()->match = 0.5f;
         screen->Add<CanvasControl>();
         Ref<ResolutionControl> control = moved->Add<ResolutionControl>();
@@ -287,7 +294,8 @@ TEST_F(Windows, VeryWideScreensAreFitted) {
 }
 
 TEST_F(Windows, CoversAndSwitchesOfScenes) {
-    Ref<Object> cover = Object::MakeOff("Cover"), light = Object::MakeOff("Light"), opener = Object::MakeOff("Opener");
+    Ref<Object> cover = Object::MakeOff("Cover"), light = Object::MakeOff("Light"),
+                opener = Object::MakeOff("Opener");
     cover->Add<Loading>();
     opener->Add<Open3DScene>()->sthToTrueOrNot = {light};
     for (int i = 0; i < 2; i++) {

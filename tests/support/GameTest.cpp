@@ -10,6 +10,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/ScreenDriver.h"
+#include "support/Folders.h"
 
 using namespace engine;
 
@@ -29,12 +30,12 @@ void GameTest::SetUp() {
     ASSERT_TRUE(mkdtemp(folder.data())) << "no temporary folder";
     data = folder;
     Files::SetDataFolder(data);
-    Files::SetPackageFolder(BUILD_FOLDER "/package");
+    Files::SetPackageFolder(BuildFolder() + "/package");
     Preferences::Open(data + "/preferences.xml");
 
     Graphics::Open(Display::None, 1280, 720, "test");
     Assets::ClearFolders();
-    Assets::AddFolder(CONTENT_FOLDER);
+    Assets::AddFolder(ContentFolder());
     Random::Seed(1);
     Time::SetScale(1);
     Date(2024, 5, 6, 12);
@@ -53,14 +54,17 @@ void GameTest::TearDown() {
     if (!data.empty()) std::filesystem::remove_all(data, ignored);
 }
 
-void GameTest::Draws(std::initializer_list<double> draws) { Random::SetSource(std::make_shared<ScriptedRandom>(draws)); }
+void GameTest::Draws(std::initializer_list<double> draws) {
+    Random::SetSource(std::make_shared<ScriptedRandom>(draws));
+}
 void GameTest::Date(int year, int month, int day, int hour, int minute, int second) {
     Time::SetDate(DateTime(year, month, day, hour, minute, second));
 }
 
 std::string GameTest::Errors() const { return Join(errors, "\n"); }
 bool GameTest::Logged(std::string_view part) const {
-    return std::any_of(log.begin(), log.end(), [&](auto& line) { return line.find(part) != std::string::npos; });
+    return std::any_of(log.begin(), log.end(),
+                       [&](auto& line) { return line.find(part) != std::string::npos; });
 }
 void GameTest::ClearLog() {
     log.clear();
@@ -85,8 +89,8 @@ std::string GameTest::Shot(const std::string& name) {
         return "";
     }
     Frames();
-    std::string file = std::string(BUILD_FOLDER) + "/shots/" + name + ".png";
-    Files::MakeFolder(std::string(BUILD_FOLDER) + "/shots");
+    std::string file = BuildFolder() + "/shots/" + name + ".png";
+    Files::MakeFolder(BuildFolder() + "/shots");
     EXPECT_TRUE(WritePicture(file, Graphics::TakePicture()));
     return file;
 }

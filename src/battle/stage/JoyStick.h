@@ -1,6 +1,6 @@
 // The on-screen joystick.
 #pragma once
-#include "shell/SingleMono.h"
+#include "shell/base/SingleMono.h"
 
 namespace engine {
 struct Touch;

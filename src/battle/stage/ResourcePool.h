@@ -1,6 +1,6 @@
 // Objects from named templates, reused by switching them off and on.
 #pragma once
-#include "shell/SingleMono.h"
+#include "shell/base/SingleMono.h"
 
 class ResourcePool : public SingleMono<ResourcePool> {
 public:

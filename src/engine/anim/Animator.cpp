@@ -32,13 +32,19 @@ static float Through(const std::vector<Vec2>& keys, float t, float loop) {
     auto at = [&](long i) -> Vec2 {
         long count = static_cast<long>(n);
         if (loop > 0) {
-            if (i < 0) return {keys[static_cast<size_t>(i + count)].x - loop, keys[static_cast<size_t>(i + count)].y};
-            if (i >= count) return {keys[static_cast<size_t>(i - count)].x + loop, keys[static_cast<size_t>(i - count)].y};
+            if (i < 0)
+                return {keys[static_cast<size_t>(i + count)].x - loop,
+                        keys[static_cast<size_t>(i + count)].y};
+            if (i >= count)
+                return {keys[static_cast<size_t>(i - count)].x + loop,
+                        keys[static_cast<size_t>(i - count)].y};
         }
         return keys[static_cast<size_t>(std::clamp(i, 0L, count - 1))];
     };
-    long i = static_cast<long>(std::upper_bound(keys.begin(), keys.end(), t, [](float v, Vec2 k) { return v < k.x; }) -
-                               keys.begin()) - 1;
+    long i = static_cast<long>(
+                 std::upper_bound(keys.begin(), keys.end(), t, [](float v, Vec2 k) { return v < k.x; }) -
+                 keys.begin()) -
+             1;
     Vec2 a = at(i), b = at(i + 1);
     float span = b.x - a.x;
     if (span <= 1e-6f) return b.y;
@@ -52,7 +58,8 @@ static float Through(const std::vector<Vec2>& keys, float t, float loop) {
     return (2 * u3 - 3 * u2 + 1) * a.y + (u3 - 2 * u2 + u) * ma + (3 * u2 - 2 * u3) * b.y + (u3 - u2) * mb;
 }
 
-static std::vector<BakedPose> Bake(const std::vector<Pose>& poses, const AnimationState& state, size_t count) {
+static std::vector<BakedPose> Bake(const std::vector<Pose>& poses, const AnimationState& state,
+                                   size_t count) {
     std::vector<BakedPose> baked(count);
     std::vector<Vec2> keys(poses.size());
     bool loop = state.loop && !(poses.size() > 1 && poses.back().at >= state.length - 1e-4f);
@@ -65,9 +72,11 @@ static std::vector<BakedPose> Bake(const std::vector<Pose>& poses, const Animati
     };
     std::vector<Vec3> angles(count);
     for (float Vec3::*part : {&Vec3::x, &Vec3::y, &Vec3::z}) {
-        curve([&](const Pose& p) { return p.position.*part; }, [&](size_t i, float v) { baked[i].position.*part = v; });
+        curve([&](const Pose& p) { return p.position.*part; },
+              [&](size_t i, float v) { baked[i].position.*part = v; });
         curve([&](const Pose& p) { return p.angles.*part; }, [&](size_t i, float v) { angles[i].*part = v; });
-        curve([&](const Pose& p) { return p.scale.*part; }, [&](size_t i, float v) { baked[i].scale.*part = v; });
+        curve([&](const Pose& p) { return p.scale.*part; },
+              [&](size_t i, float v) { baked[i].scale.*part = v; });
     }
     for (size_t i = 0; i < count; i++) baked[i].rotation = Quat::Euler(angles[i]);
     return baked;
@@ -92,8 +101,9 @@ static const BakedClip& Baked(const StateSet& set, const AnimationState& state) 
     clip.count = static_cast<size_t>(std::ceil(std::max(state.length, 0.01f) * kRate)) + 1;
     for (const std::string& joint : baked.joints) {
         auto poses = state.joints.find(joint);
-        clip.joints.push_back(poses == state.joints.end() || poses->second.empty() ? std::vector<BakedPose>()
-                                                                                   : Bake(poses->second, state, clip.count));
+        clip.joints.push_back(poses == state.joints.end() || poses->second.empty()
+                                  ? std::vector<BakedPose>()
+                                  : Bake(poses->second, state, clip.count));
     }
     return clip;
 }
@@ -110,7 +120,8 @@ struct Animators {
     }
     static void Advance() {
         auto& on = On();
-        // Clip events may hide and show figures: what leaves is passed over, what comes waits for the next frame.
+        // Clip events may hide and show figures: what leaves is passed over, what comes waits for the next
+        // frame.
         size_t count = on.size();
         for (size_t i = 0; i < count; i++)
             if (Animator* a = on[i]) a->Advance(a->realTime ? Time::RealDelta() : Time::Delta());
@@ -173,9 +184,12 @@ void Animator::Bind() {
         if (!joint) joint = FindBelow(Owner(), name);
         JointRest rest{joint, {}, {1, 1, 1}, {}};
         if (joint) {
-            auto known = std::find_if(old.begin(), old.end(), [&](const JointRest& r) { return r.joint == joint; });
-            if (known != old.end()) rest = *known;
-            else rest = {joint, joint->LocalPosition(), joint->LocalScale(), joint->LocalRotation()};
+            auto known =
+                std::find_if(old.begin(), old.end(), [&](const JointRest& r) { return r.joint == joint; });
+            if (known != old.end())
+                rest = *known;
+            else
+                rest = {joint, joint->LocalPosition(), joint->LocalScale(), joint->LocalRotation()};
         }
         rests.push_back(rest);
     }
@@ -184,7 +198,9 @@ void Animator::Bind() {
 bool Animator::Enter(std::string_view name, double at) {
     if (!states) return false;
     // Joints may have come or been replaced since.
-    if (bound_ != states || std::any_of(rests.begin(), rests.end(), [](const JointRest& r) { return !r.joint; })) Bind();
+    if (bound_ != states ||
+        std::any_of(rests.begin(), rests.end(), [](const JointRest& r) { return !r.joint; }))
+        Bind();
     const AnimationState* next = bound_->Find(name);
     if (!next) return false;
     state_ = clip_ = next;
@@ -220,7 +236,8 @@ void Animator::Advance(float seconds) {
         bool over = !clip_->next.empty() && end >= length && changes < 10;
         double until = over ? length : end;
         if (!clip_->events.empty()) {
-            double first = clip_->loop ? std::floor(time_ / length) : 0, last = clip_->loop ? std::floor(until / length) : 0;
+            double first = clip_->loop ? std::floor(time_ / length) : 0,
+                   last = clip_->loop ? std::floor(until / length) : 0;
             last = std::min(last, first + 100);
             for (double run = first; run <= last; run++)
                 for (const ClipEvent& e : clip_->events) {
@@ -250,14 +267,18 @@ void Animator::Advance(float seconds) {
                 target = c;
                 break;
             }
-        if (target) Guard(e->operation.c_str(), [&] { target->Run(e->operation, e->argument); });
-        else Log::Warning("clip event \"" + e->operation + "\" finds no such operation on \"" + object->Name() + "\"");
+        if (target)
+            Guard(e->operation.c_str(), [&] { target->Run(e->operation, e->argument); });
+        else
+            Log::Warning("clip event \"" + e->operation + "\" finds no such operation on \"" +
+                         object->Name() + "\"");
     }
 }
 
 static Quat Blend(Quat a, Quat b, float t) {
     float turn = a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w < 0 ? -t : t, rest = 1 - t;
-    Quat q{a.x * rest + b.x * turn, a.y * rest + b.y * turn, a.z * rest + b.z * turn, a.w * rest + b.w * turn};
+    Quat q{a.x * rest + b.x * turn, a.y * rest + b.y * turn, a.z * rest + b.z * turn,
+           a.w * rest + b.w * turn};
     float k = 1 / std::sqrt(q.x * q.x + q.y * q.y + q.z * q.z + q.w * q.w);
     return {q.x * k, q.y * k, q.z * k, q.w * k};
 }

@@ -19,9 +19,9 @@ struct JointRest {
     Quat rotation;
 };
 
-/// Animators advance at the beginning of each frame, before any frame hook. What an actor reads in its own frame hook
-/// is therefore this frame's state, and shows a Play of the frame before.
-/// Shown again, a figure starts over in `start`, unless a state was played while it was hidden.
+/// Animators advance at the beginning of each frame, before any frame hook. What an actor reads in its own
+/// frame hook is therefore this frame's state, and shows a Play of the frame before. Shown again, a figure
+/// starts over in `start`, unless a state was played while it was hidden.
 class Animator : public Component {
 public:
     std::shared_ptr<const StateSet> states;
@@ -30,7 +30,8 @@ public:
     /// Taken from the figure when it is first shown; copies of a moving figure bring theirs along.
     std::vector<JointRest> rests;
 
-    /// From normalised time `at`; restarts a running state. An unknown name plays nothing. Works while hidden.
+    /// From normalised time `at`; restarts a running state. An unknown name plays nothing. Works while
+    /// hidden.
     void Play(const std::string& state, float at = 0);
     bool HasState(const std::string& state) const;
     /// As of the last frame that the animator took: after Play the next frame reports the new state.
@@ -55,15 +56,15 @@ private:
 
     std::shared_ptr<const StateSet> bound_;  ///< keeps what the pointers below point into
     const AnimationState* state_ = nullptr;
-    const AnimationState* clip_ = nullptr;   ///< the state's own, or the one it picked
+    const AnimationState* clip_ = nullptr;  ///< the state's own, or the one it picked
     const BakedClip* poses_ = nullptr;
-    std::vector<JointRest> from_;            ///< where the joints stood when the state began
+    std::vector<JointRest> from_;  ///< where the joints stood when the state began
     std::string reported_;
-    double time_ = 0;                        ///< seconds into the clip
-    double since_ = 1e9;                     ///< seconds since the state began
+    double time_ = 0;     ///< seconds into the clip
+    double since_ = 1e9;  ///< seconds since the state began
     float reportedTime_ = 0, speed_ = 1;
-    bool fresh_ = false;                     ///< entered and not advanced yet
-    bool keep_ = false;                      ///< played while hidden: showing does not start over
+    bool fresh_ = false;  ///< entered and not advanced yet
+    bool keep_ = false;   ///< played while hidden: showing does not start over
     std::map<std::string, float> parameters_;
 };
 

@@ -26,7 +26,8 @@ struct Reader {
     float Number(const pugi::xml_node& at, const char* name, float otherwise) const {
         auto a = at.attribute(name);
         float value = otherwise;
-        if (a && !ParseFloat(a.value(), value)) Fail(at, std::string(name) + " \"" + a.value() + "\" is no number");
+        if (a && !ParseFloat(a.value(), value))
+            Fail(at, std::string(name) + " \"" + a.value() + "\" is no number");
         return value;
     }
 
@@ -38,7 +39,8 @@ struct Reader {
         std::map<std::string, Track> tracks;
         for (auto pose : node.children("pose")) {
             float at = Number(pose, "at", 0);
-            if (at < 0 || at > state.length + 1e-4f) Fail(pose, "a pose at " + NumberText(at) + " is outside of the clip");
+            if (at < 0 || at > state.length + 1e-4f)
+                Fail(pose, "a pose at " + NumberText(at) + " is outside of the clip");
             for (auto a : pose.attributes()) {
                 std::string name = a.name();
                 if (name == "at") continue;
@@ -47,7 +49,8 @@ struct Reader {
                 if (EndsWith(name, ".size")) kind = 2;
                 if (kind) name.resize(name.size() - 5);
                 Vec3 value;
-                if (!KindOf<Vec3>().read(&value, a.value())) Fail(pose, std::string(a.name()) + " needs three numbers");
+                if (!KindOf<Vec3>().read(&value, a.value()))
+                    Fail(pose, std::string(a.name()) + " needs three numbers");
                 tracks[name].keys[kind][at] = value;
             }
         }
@@ -65,8 +68,8 @@ struct Reader {
                 return Lerp(last->second, next->second, (at - last->first) / (next->first - last->first));
             };
             for (float at : times)
-                state.joints[joint].push_back(
-                    {at, value(track.keys[1], at, {}), value(track.keys[0], at, {}), value(track.keys[2], at, {1, 1, 1})});
+                state.joints[joint].push_back({at, value(track.keys[1], at, {}), value(track.keys[0], at, {}),
+                                               value(track.keys[2], at, {1, 1, 1})});
         }
     }
 
@@ -109,22 +112,25 @@ struct Reader {
     }
 
     void Alias(const pugi::xml_node& node) const {
-        StateAlias alias{node.attribute("name").value(), node.attribute("of").value(), node.attribute("next").value()};
-        if (alias.name.empty() || alias.of.empty()) Fail(node, "an alias needs a name and what it is the name of");
+        StateAlias alias{node.attribute("name").value(), node.attribute("of").value(),
+                         node.attribute("next").value()};
+        if (alias.name.empty() || alias.of.empty())
+            Fail(node, "an alias needs a name and what it is the name of");
         if (!set.Find(alias.name)) set.aliases.push_back(std::move(alias));
     }
 };
 
 }  // namespace
 
-std::shared_ptr<StateSet> ReadStateSet(std::string_view xml,
-                                       const std::function<std::shared_ptr<const StateSet>(const std::string&)>& base) {
+std::shared_ptr<StateSet> ReadStateSet(
+    std::string_view xml, const std::function<std::shared_ptr<const StateSet>(const std::string&)>& base) {
     pugi::xml_document doc;
     auto result = doc.load_buffer(xml.data(), xml.size());
     auto set = std::make_shared<StateSet>();
     Reader reader{xml, *set};
     if (!result)
-        throw std::runtime_error("line " + std::to_string(LineAt(xml, result.offset)) + ": " + result.description());
+        throw std::runtime_error("line " + std::to_string(LineAt(xml, result.offset)) + ": " +
+                                 result.description());
     auto root = doc.child("states");
     if (!root) throw std::runtime_error("line 1: no <states>");
     if (auto like = root.attribute("like")) {
@@ -149,7 +155,8 @@ std::shared_ptr<StateSet> ReadStateSet(std::string_view xml,
         std::vector<std::string> wanted = state.clips;
         if (!state.next.empty()) wanted.push_back(state.next);
         for (auto& w : wanted)
-            if (!set->Find(w)) throw std::runtime_error("state \"" + name + "\" names \"" + w + "\", which there is not");
+            if (!set->Find(w))
+                throw std::runtime_error("state \"" + name + "\" names \"" + w + "\", which there is not");
     }
     return set;
 }

@@ -12,8 +12,9 @@
 //       <alias name="TransIdle" of="Idle"/>            for sets that have no TransIdle of their own
 //     </states>
 //
-// A pose names joints with their angles; NAME.move is an offset and NAME.size a scale. `at` is in seconds. A joint that
-// a pose leaves out goes on between its neighbouring poses. A looping state ends where it begins by itself.
+// A pose names joints with their angles; NAME.move is an offset and NAME.size a scale. `at` is in seconds. A
+// joint that a pose leaves out goes on between its neighbouring poses. A looping state ends where it begins
+// by itself.
 #pragma once
 #include <map>
 #include <memory>
@@ -37,14 +38,15 @@ struct ClipEvent {
 };
 struct AnimationState {
     std::string name;
-    float length = 1;       ///< seconds
+    float length = 1;  ///< seconds
     bool loop = false;
-    float blend = 0.08f;    ///< seconds over which a figure goes from where it stands into this state
-    std::string next;       ///< follow-up state, entered when the clip is over
+    float blend = 0.08f;  ///< seconds over which a figure goes from where it stands into this state
+    std::string next;     ///< follow-up state, entered when the clip is over
     /// By the joint object's path or plain name; values are offsets from its rest.
     std::map<std::string, std::vector<Pose>> joints;
     std::vector<ClipEvent> events;
-    /// A float parameter that chooses, when the state is entered, whose clip it plays: clips[0], clips[1], ...
+    /// A float parameter that chooses, when the state is entered, whose clip it plays: clips[0], clips[1],
+    /// ...
     std::string pick;
     std::vector<std::string> clips;
 };
@@ -63,8 +65,8 @@ struct StateSet {
 };
 
 /// Throws std::runtime_error with the line and what is wrong. `base` answers the set that `like` names.
-std::shared_ptr<StateSet> ReadStateSet(std::string_view xml,
-                                       const std::function<std::shared_ptr<const StateSet>(const std::string&)>& base);
+std::shared_ptr<StateSet> ReadStateSet(
+    std::string_view xml, const std::function<std::shared_ptr<const StateSet>(const std::string&)>& base);
 
 template <>
 struct AssetKind<StateSet> {

@@ -100,8 +100,10 @@ void AudioSource::OnShown() {
 
 void AudioSource::OnFrame() {
     if (!playing_) return;
-    if (!paused_ && !IsPlaying()) Stop();
-    else SetHeardVolumes();
+    if (!paused_ && !IsPlaying())
+        Stop();
+    else
+        SetHeardVolumes();
 }
 
 void AudioSource::OnHidden() { Stop(); }
@@ -127,7 +129,9 @@ int QuickSounds::Register(const std::string& file) {
 
 int QuickSounds::Play(int sound, float volume, bool loop) {
     auto& clips = QuickClips();
-    return sound >= 1 && sound <= static_cast<int>(clips.size()) ? Mixer::Start(*clips[static_cast<size_t>(sound - 1)], volume, loop) : 0;
+    return sound >= 1 && sound <= static_cast<int>(clips.size())
+               ? Mixer::Start(*clips[static_cast<size_t>(sound - 1)], volume, loop)
+               : 0;
 }
 void QuickSounds::Pause(int playing) { Mixer::Pause(playing); }
 void QuickSounds::Resume(int playing) { Mixer::Resume(playing); }

@@ -43,7 +43,7 @@ private:
     int voice_ = 0, fadingVoice_ = 0;  ///< 0: none
     double startedAt_ = 0, pausedAt_ = 0;
     double fadeStart_ = 0;
-    float fadeSeconds_ = 0;            ///< 0: no fade is under way
+    float fadeSeconds_ = 0;  ///< 0: no fade is under way
     bool playing_ = false, paused_ = false;
 };
 
@@ -52,7 +52,8 @@ class QuickSounds {
 public:
     /// A file, or the plain name of one of the game's sounds with any ending. 0 when it can't be had.
     static int Register(const std::string& file);
-    static int Play(int sound, float volume = 1, bool loop = false);  ///< a number for the calls below, 0: none
+    static int Play(int sound, float volume = 1,
+                    bool loop = false);  ///< a number for the calls below, 0: none
     static void Pause(int playing);
     static void Resume(int playing);
     static void Stop(int playing);
@@ -65,7 +66,8 @@ public:
     static void Close();
     static void SetVolume(float all);
     static void PauseAll(bool paused);
-    /// A WAV file, named after the file. Only its head is read until it is first played. None when it is no such file.
+    /// A WAV file, named after the file. Only its head is read until it is first played. None when it is no
+    /// such file.
     static ClipPtr Load(const std::string& file);
     /// Where the game's own sounds lie, as the tool that makes them leaves them.
     static std::string SoundFile(const std::string& name);

@@ -57,7 +57,8 @@ float LengthOf(const std::string& file) {
     unsigned char head[12], part[24];
     float length = 0;
     uint32_t bytesPerSecond = 0;
-    if (std::fread(head, 1, 12, f) == 12 && !std::memcmp(head, "RIFF", 4) && !std::memcmp(head + 8, "WAVE", 4))
+    if (std::fread(head, 1, 12, f) == 12 && !std::memcmp(head, "RIFF", 4) &&
+        !std::memcmp(head + 8, "WAVE", 4))
         while (length == 0 && std::fread(part, 1, 8, f) == 8) {
             uint32_t size = Number(part + 4, 4);
             if (!std::memcmp(part, "fmt ", 4) && size >= 16) {
@@ -111,8 +112,10 @@ void Audio::SetVolume(float all) {
 
 void Audio::PauseAll(bool paused) {
     for (int i = 0; isOpen && i < kVoices; i++) {
-        if (paused) Mix_Pause(i);
-        else if (!channels[i].paused) Mix_Resume(i);
+        if (paused)
+            Mix_Pause(i);
+        else if (!channels[i].paused)
+            Mix_Resume(i);
     }
 }
 
@@ -131,7 +134,9 @@ ClipPtr Audio::Load(const std::string& file) {
     return clip;
 }
 
-std::string Audio::SoundFile(const std::string& name) { return Files::PackageFolder() + "/sounds/" + name + ".wav"; }
+std::string Audio::SoundFile(const std::string& name) {
+    return Files::PackageFolder() + "/sounds/" + name + ".wav";
+}
 
 int Mixer::Start(const AudioClip& clip, float volume, bool loop) {
     auto sound = std::static_pointer_cast<Sound>(clip.sound);

@@ -1,5 +1,6 @@
-// Voices on the machine's sound device. A voice is a number that is never used again, so a late call for one that has
-// ended reaches nobody. Without a device there are no voices: Start answers 0 and the rest does nothing.
+// Voices on the machine's sound device. A voice is a number that is never used again, so a late call for one
+// that has ended reaches nobody. Without a device there are no voices: Start answers 0 and the rest does
+// nothing.
 #pragma once
 
 namespace engine {

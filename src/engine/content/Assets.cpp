@@ -14,8 +14,8 @@
 #include "engine/render/Icons.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ScreenBox.h"
 
 namespace engine {
 
@@ -31,10 +31,12 @@ struct Store {
     std::map<std::string, Index, std::less<>> indexes;
     bool partsRead = false, setsRead = false, sheetsRead = false;
     Ref<Object> root;  ///< holds the templates
-    std::map<std::string, Ref<Object>, std::less<>> templates;  ///< by file, and by all names that were asked for
+    std::map<std::string, Ref<Object>, std::less<>>
+        templates;                            ///< by file, and by all names that were asked for
     std::unordered_set<std::string> loading;  ///< templates that are just being made
     std::map<std::string, SpritePtr, std::less<>> sprites;
-    std::map<std::string, std::function<SpritePtr()>, std::less<>> drawings;  ///< sprites that are drawn when asked for
+    std::map<std::string, std::function<SpritePtr()>, std::less<>>
+        drawings;  ///< sprites that are drawn when asked for
     std::map<std::string, TexturePtr, std::less<>> textures;
     std::map<std::string, ClipPtr, std::less<>> clips;
     std::map<std::string, std::shared_ptr<const std::string>, std::less<>> texts;
@@ -97,7 +99,7 @@ Object& TemplateRoot() {
     if (!All().root) {
         // Templates hang on a screen of the reference size, so that what stretches has its usual measures.
         All().root = Object::MakeOff("templates", TheRoots().limbo);
-        All().root->Add<Box>()->SetSize({1280, 720});
+        All().root->Add<ScreenBox>()->SetSize({1280, 720});
         All().templates.clear();
         All().setsRead = false;
     }
@@ -169,7 +171,8 @@ Ref<Object> Assets::Template(std::string_view name, bool quiet) {
         return {};
     }
     // Two folders may hold templates of one plain name, and one template may be asked for by both its names.
-    if (auto it = known.find(*file); it != known.end() && it->second) return known[std::string(name)] = it->second;
+    if (auto it = known.find(*file); it != known.end() && it->second)
+        return known[std::string(name)] = it->second;
     if (!All().loading.insert(*file).second) {
         Log::Error("the template \"" + std::string(name) + "\" holds a copy of itself");
         return {};
@@ -184,7 +187,8 @@ Ref<Object> Assets::Template(std::string_view name, bool quiet) {
 bool Assets::HasTemplate(std::string_view name) {
     auto it = All().templates.find(name);
     if (it != All().templates.end() && it->second) return true;
-    return FindFile({"panels", "templates"}, name) || FindFile({"panels", "templates"}, PlainName(name)) || Template(name, true);
+    return FindFile({"panels", "templates"}, name) || FindFile({"panels", "templates"}, PlainName(name)) ||
+           Template(name, true);
 }
 
 void Assets::AddTemplate(std::string name, Ref<Object> object) {
@@ -195,20 +199,24 @@ void Assets::AddTemplate(std::string name, Ref<Object> object) {
 
 std::vector<ContentError> Assets::Check() {
     std::vector<ContentError> errors;
+    for (auto& name : Type::Clashes()) errors.push_back({"the program", 0, "two classes are called " + name});
     All().partsRead = true;
     Loader::ForgetParts();
     Loader::ReadParts(PathsOf(FilesIn("parts")), errors);
     for (auto& file : PathsOf(FilesIn("sprites"))) ReadSpriteSheet(file, errors);
     // What a broken template logs when something else copies it is reported for its own file anyway.
     Ref<Object> bin = Object::MakeOff("checked", &TemplateRoot());
-    bin->Add<Box>()->SetSize({1280, 720});
+    bin->Add<ScreenBox>()->SetSize({1280, 720});
     Loader::TryParts(*bin, errors);
     for (auto& file : PathsOf(FilesIn("sets"))) Loader::LoadSet(file, *bin, errors);
     for (const char* folder : {"panels", "templates"})
         for (auto& file : PathsOf(FilesIn(folder))) Loader::Load(file, *bin, errors);
     for (auto& file : PathsOf(FilesIn("scenes"))) {
         auto scene = Loader::OpenScene(file, &errors);
-        Guard(file.c_str(), [&] { while (scene->Step(*bin) < 1) {} });
+        Guard(file.c_str(), [&] {
+            while (scene->Step(*bin) < 1) {
+            }
+        });
     }
     bin->DestroyNow();
     return errors;
@@ -243,11 +251,11 @@ SpritePtr Assets::GetSprite(std::string_view name, bool quiet) {
         All().sheetsRead = true;
         ReadParts();  // colours may be named there
         std::vector<ContentError> errors;
-        for (auto& file : PathsOf(FilesIn("sprites")))
-            All().drawings.merge(ReadSpriteSheet(file, errors));
+        for (auto& file : PathsOf(FilesIn("sprites"))) All().drawings.merge(ReadSpriteSheet(file, errors));
         Report(errors);
     }
-    if (auto drawing = All().drawings.find(name); drawing != All().drawings.end()) return known[std::string(name)] = drawing->second();
+    if (auto drawing = All().drawings.find(name); drawing != All().drawings.end())
+        return known[std::string(name)] = drawing->second();
     if (TexturePtr texture = GetTexture(name, true)) {
         auto sprite = std::make_shared<Sprite>();
         sprite->name = name;

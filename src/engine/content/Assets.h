@@ -13,16 +13,16 @@ namespace engine {
 
 class Object;
 struct ContentError;  // engine/content/Loader.h
-struct Texture;    // engine/render/Texture.h
-struct AudioClip;  // engine/audio/AudioClip.h
+struct Texture;       // engine/render/Texture.h
+struct AudioClip;     // engine/audio/AudioClip.h
 
 /// A picture for screens: a part of a texture, with its native size in reference units.
 struct Sprite {
     std::string name;
     std::shared_ptr<const Texture> texture;
-    Rect part;      ///< in the texture, 0..1
-    Vec2 size;      ///< native size
-    Vec4 border;    ///< left, bottom, right, top: kept unstretched when the sprite is drawn in nine slices
+    Rect part;    ///< in the texture, 0..1
+    Vec2 size;    ///< native size
+    Vec4 border;  ///< left, bottom, right, top: kept unstretched when the sprite is drawn in nine slices
 };
 using SpritePtr = std::shared_ptr<const Sprite>;
 using TexturePtr = std::shared_ptr<const Texture>;
@@ -36,16 +36,17 @@ public:
     /// Full path of a content file, "" when there is none.
     static std::string Find(std::string_view relative);
 
-    /// A template to copy, by its path ("UIPrefabs/HeroInfo") or by its plain name. It is stored off and is no part
-    /// of any scene. None when there is no such template; `quiet` leaves the log alone.
+    /// A template to copy, by its path ("UIPrefabs/HeroInfo") or by its plain name. It is stored off and is
+    /// no part of any scene. None when there is no such template; `quiet` leaves the log alone.
     static Ref<Object> Template(std::string_view name, bool quiet = false);
     static bool HasTemplate(std::string_view name);
     /// A template made by code (tests, tools).
     static void AddTemplate(std::string name, Ref<Object> object);
-    /// A copy of a panel on a screen of its own, shown: for tests, tools and the way into the gallery. The game's panels
-    /// open through its panel manager.
+    /// A copy of a panel on a screen of its own, shown: for tests, tools and the way into the gallery. The
+    /// game's panels open through its panel manager.
     static Ref<Object> ShowAlone(std::string_view panel);
-    /// Makes every part, picture, template, panel and scene of the content folders once and tells all mistakes.
+    /// Makes every part, picture, template, panel and scene of the content folders once and tells all
+    /// mistakes.
     static std::vector<ContentError> Check();
 
     /// The same name gives the same object, so that sprites compare by identity.

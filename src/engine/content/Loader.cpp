@@ -8,7 +8,7 @@
 #include "engine/core/Strings.h"
 #include "engine/core/World.h"
 #include "engine/storage/Files.h"
-#include "engine/ui/Box.h"
+#include "engine/ui/ScreenBox.h"
 
 namespace engine {
 
@@ -55,8 +55,8 @@ std::shared_ptr<Source> ReadSource(const std::string& file, Errors& errors) {
     auto result = source->xml.load_buffer(source->text.data(), source->text.size(),
                                           pugi::parse_default | pugi::parse_trim_pcdata);
     if (!result || !source->xml.document_element()) {
-        errors.push_back({source->name, source->LineOf(result.offset), std::string("no valid XML: ") +
-                          (result ? "nothing in it" : result.description())});
+        errors.push_back({source->name, source->LineOf(result.offset),
+                          std::string("no valid XML: ") + (result ? "nothing in it" : result.description())});
         return nullptr;
     }
     return source;
@@ -79,27 +79,41 @@ struct Place {
     int depth = 0;
 };
 
-/// An element that stands for the object being made: the object's own, or the use of the part whose body it is.
+/// An element that stands for the object being made: the object's own, or the use of the part whose body it
+/// is.
 struct Use {
     Node node;
     Place* place;
     const Use* outer;  ///< further out: its attributes win
 };
 
-constexpr std::string_view kCommon[] = {"name", "at", "size", "anchor", "pivot", "margin", "turn", "scale", "on",
-                                        "tag", "layer", "if", "unless", "repeat", "use"};
-bool IsCommon(std::string_view name) { return std::find(std::begin(kCommon), std::end(kCommon), name) != std::end(kCommon); }
+constexpr std::string_view kCommon[] = {"name", "at",  "size",  "anchor", "pivot",  "margin", "turn", "scale",
+                                        "on",   "tag", "layer", "if",     "unless", "repeat", "use"};
+bool IsCommon(std::string_view name) {
+    return std::find(std::begin(kCommon), std::end(kCommon), name) != std::end(kCommon);
+}
 
-struct AnchorWord { const char* word; Vec2 min, max, pivot; };
+struct AnchorWord {
+    const char* word;
+    Vec2 min, max, pivot;
+};
 constexpr AnchorWord kAnchors[] = {
-    {"center", {.5f, .5f}, {.5f, .5f}, {.5f, .5f}}, {"top", {.5f, 1}, {.5f, 1}, {.5f, 1}},
-    {"bottom", {.5f, 0}, {.5f, 0}, {.5f, 0}},       {"left", {0, .5f}, {0, .5f}, {0, .5f}},
-    {"right", {1, .5f}, {1, .5f}, {1, .5f}},        {"top-left", {0, 1}, {0, 1}, {0, 1}},
-    {"top-right", {1, 1}, {1, 1}, {1, 1}},          {"bottom-left", {0, 0}, {0, 0}, {0, 0}},
-    {"bottom-right", {1, 0}, {1, 0}, {1, 0}},       {"stretch", {0, 0}, {1, 1}, {.5f, .5f}},
-    {"top-stretch", {0, 1}, {1, 1}, {.5f, 1}},      {"bottom-stretch", {0, 0}, {1, 0}, {.5f, 0}},
-    {"left-stretch", {0, 0}, {0, 1}, {0, .5f}},     {"right-stretch", {1, 0}, {1, 1}, {1, .5f}},
-    {"middle-stretch", {0, .5f}, {1, .5f}, {.5f, .5f}}, {"center-stretch", {.5f, 0}, {.5f, 1}, {.5f, .5f}},
+    {"center", {.5f, .5f}, {.5f, .5f}, {.5f, .5f}},
+    {"top", {.5f, 1}, {.5f, 1}, {.5f, 1}},
+    {"bottom", {.5f, 0}, {.5f, 0}, {.5f, 0}},
+    {"left", {0, .5f}, {0, .5f}, {0, .5f}},
+    {"right", {1, .5f}, {1, .5f}, {1, .5f}},
+    {"top-left", {0, 1}, {0, 1}, {0, 1}},
+    {"top-right", {1, 1}, {1, 1}, {1, 1}},
+    {"bottom-left", {0, 0}, {0, 0}, {0, 0}},
+    {"bottom-right", {1, 0}, {1, 0}, {1, 0}},
+    {"stretch", {0, 0}, {1, 1}, {.5f, .5f}},
+    {"top-stretch", {0, 1}, {1, 1}, {.5f, 1}},
+    {"bottom-stretch", {0, 0}, {1, 0}, {.5f, 0}},
+    {"left-stretch", {0, 0}, {0, 1}, {0, .5f}},
+    {"right-stretch", {1, 0}, {1, 1}, {1, .5f}},
+    {"middle-stretch", {0, .5f}, {1, .5f}, {.5f, .5f}},
+    {"center-stretch", {.5f, 0}, {.5f, 1}, {.5f, .5f}},
 };
 
 /// 1 to 4 numbers, separated by blanks or commas; the count, 0 when the text is anything else.
@@ -169,8 +183,10 @@ public:
     /// References, event bindings and the search for missing controls: all names exist now.
     void Finish() {
         for (Waiting& w : waiting_) {
-            if (w.kind->shape != Shape::Event) BindReference(w);
-            else if (!partsAlone) BindCalls(w);
+            if (w.kind->shape != Shape::Event)
+                BindReference(w);
+            else if (!partsAlone)
+                BindCalls(w);
         }
         for (NeedCheck& need : needs_) FindMissing(need);
         waiting_.clear();
@@ -185,7 +201,8 @@ public:
         std::string through;
         ptrdiff_t offset = node.offset_debug();
         while (p->use && !p->outer->source->name.empty()) {
-            if (through.empty()) through = " (in " + p->source->name + ":" + std::to_string(p->source->LineOf(offset)) + ")";
+            if (through.empty())
+                through = " (in " + p->source->name + ":" + std::to_string(p->source->LineOf(offset)) + ")";
             offset = p->use.offset_debug();
             p = p->outer;
         }
@@ -199,7 +216,8 @@ private:
     bool Wanted(Node node, Place& place) {
         std::string buffer;
         if (auto a = node.attribute("if"); a && !IsTrue(Expand(a.value(), place, node, buffer))) return false;
-        if (auto a = node.attribute("unless"); a && IsTrue(Expand(a.value(), place, node, buffer))) return false;
+        if (auto a = node.attribute("unless"); a && IsTrue(Expand(a.value(), place, node, buffer)))
+            return false;
         return true;
     }
 
@@ -216,10 +234,15 @@ private:
             if (raw.substr(brace, 2) == "{{") {
                 buffer += '{';
                 done = brace + 2;
-            } else if (end != std::string_view::npos && end > brace + 1 && std::islower(static_cast<unsigned char>(raw[brace + 1]))) {
+            } else if (end != std::string_view::npos && end > brace + 1 &&
+                       std::islower(static_cast<unsigned char>(raw[brace + 1]))) {
                 std::string_view key = raw.substr(brace + 1, end - brace - 1);
-                if (const std::string* value = ValueOf(key, place)) buffer += *value;
-                else Error(place, node, "nothing is called {" + std::string(key) + "} here" + DidYouMean(key, ValueNames(place)));
+                if (const std::string* value = ValueOf(key, place))
+                    buffer += *value;
+                else
+                    Error(place, node,
+                          "nothing is called {" + std::string(key) + "} here" +
+                              DidYouMean(key, ValueNames(place)));
                 done = end + 1;
             } else {
                 buffer += '{';
@@ -266,7 +289,9 @@ private:
     Object* PlainObject(const Use& self, Object* parent) {
         for (auto a : self.node.attributes())
             if (!IsCommon(a.name()))
-                Error(*self.place, self.node, "an object has no \"" + std::string(a.name()) + "\"; values of components stand in their own elements");
+                Error(*self.place, self.node,
+                      "an object has no \"" + std::string(a.name()) +
+                          "\"; values of components stand in their own elements");
         Object* object = Object::MakeOff("object", parent).Get();
         Common(self, *object, parent, true);
         Children(self.node, *self.place, *object);
@@ -293,7 +318,8 @@ private:
 
     Object* PartObject(const Part& part, const Use& self, Object* parent) {
         if (self.place->depth > 40) {
-            Error(*self.place, self.node, "the part <" + std::string(part.node.attribute("name").value()) + "> uses itself");
+            Error(*self.place, self.node,
+                  "the part <" + std::string(part.node.attribute("name").value()) + "> uses itself");
             return nullptr;
         }
         Place& inner = places_.emplace_back();
@@ -307,38 +333,51 @@ private:
             std::string_view key = declared.name();
             if (key == "name") continue;
             auto given = self.node.attribute(declared.name());
-            if (given) inner.values.emplace_back(key, Expand(given.value(), *self.place, self.node, buffer));
-            else if (key == "text" && self.node.text()) inner.values.emplace_back(key, Expand(self.node.text().get(), *self.place, self.node, buffer));
-            else inner.values.emplace_back(key, Expand(declared.value(), inner, part.node, buffer));
+            if (given)
+                inner.values.emplace_back(key, Expand(given.value(), *self.place, self.node, buffer));
+            else if (key == "text" && self.node.text())
+                inner.values.emplace_back(key,
+                                          Expand(self.node.text().get(), *self.place, self.node, buffer));
+            else
+                inner.values.emplace_back(key, Expand(declared.value(), inner, part.node, buffer));
         }
         for (auto a : self.node.attributes())
             if (!IsCommon(a.name()) && !part.node.attribute(a.name())) {
                 std::vector<std::string> known;
-                for (auto d : part.node.attributes()) if (std::string_view(d.name()) != "name") known.push_back(d.name());
+                for (auto d : part.node.attributes())
+                    if (std::string_view(d.name()) != "name") known.push_back(d.name());
                 for (auto common : kCommon) known.emplace_back(common);
-                Error(*self.place, self.node, "<" + std::string(self.node.name()) + "> has no \"" + a.name() + "\"" + DidYouMean(a.name(), known));
+                Error(*self.place, self.node,
+                      "<" + std::string(self.node.name()) + "> has no \"" + a.name() + "\"" +
+                          DidYouMean(a.name(), known));
             }
         Object* object = Element(part.body, inner, parent, &self);
         if (!object) return nullptr;
         // Components written at the use belong to the part's own object; they refine what is there.
         auto before = object->Components();
         for (Node child : self.node.children())
-            if (IsComponentName(child.name()) && Wanted(child, *self.place)) ComponentElement(child, *self.place, *object, before);
+            if (IsComponentName(child.name()) && Wanted(child, *self.place))
+                ComponentElement(child, *self.place, *object, before);
         if (!inner.childrenPlaced)
             for (Node child : self.node.children())
                 if (child.type() == pugi::node_element && !IsComponentName(child.name()))
-                    Error(*self.place, child, "<" + std::string(self.node.name()) + "> has no place for objects in it");
+                    Error(*self.place, child,
+                          "<" + std::string(self.node.name()) + "> has no place for objects in it");
         return object;
     }
 
-    static bool IsComponentName(const char* name) { return std::isupper(static_cast<unsigned char>(name[0])); }
+    static bool IsComponentName(const char* name) {
+        return std::isupper(static_cast<unsigned char>(name[0]));
+    }
 
     void Children(Node node, Place& place, Object& object) {
         auto before = object.Components();
         for (Node child : node.children()) {
             if (child.type() != pugi::node_element) continue;
-            if (!IsComponentName(child.name())) ObjectElement(child, place, object);
-            else if (Wanted(child, place)) ComponentElement(child, place, object, before);
+            if (!IsComponentName(child.name()))
+                ObjectElement(child, place, object);
+            else if (Wanted(child, place))
+                ComponentElement(child, place, object, before);
         }
     }
 
@@ -351,7 +390,8 @@ private:
         } else {
             place.childrenPlaced = true;
             for (Node given : place.use.children())
-                if (given.type() == pugi::node_element && !IsComponentName(given.name())) ObjectElement(given, *place.outer, parent);
+                if (given.type() == pugi::node_element && !IsComponentName(given.name()))
+                    ObjectElement(given, *place.outer, parent);
         }
     }
 
@@ -368,7 +408,8 @@ private:
         const Use* found = &self;
         for (const Use* u = &self; u; u = u->outer)
             if (u->node.attribute(name)) found = u;
-        Error(*found->place, found->node, std::string(name) + "=\"" + std::string(text) + "\" should be " + wanted);
+        Error(*found->place, found->node,
+              std::string(name) + "=\"" + std::string(text) + "\" should be " + wanted);
     }
 
     void Common(const Use& self, Object& object, Object* parent, bool fresh) {
@@ -376,12 +417,16 @@ private:
         std::string_view text;
         const Use* outermost = &self;
         while (outermost->outer) outermost = outermost->outer;
-        if (Attribute(self, "name", text, buffer)) object.SetName(std::string(text));
-        else if (fresh) object.SetName(outermost->node.name());
+        if (Attribute(self, "name", text, buffer))
+            object.SetName(std::string(text));
+        else if (fresh)
+            object.SetName(outermost->node.name());
         // Each place knows the object by the name that it gives it itself.
         for (const Use* u = &self; u; u = u->outer) {
-            if (auto own = u->node.attribute("name")) u->place->names.list.emplace_back(Expand(own.value(), *u->place, u->node, buffer), &object);
-            else if (u == outermost) u->place->names.list.emplace_back(object.Name(), &object);
+            if (auto own = u->node.attribute("name"))
+                u->place->names.list.emplace_back(Expand(own.value(), *u->place, u->node, buffer), &object);
+            else if (u == outermost)
+                u->place->names.list.emplace_back(object.Name(), &object);
         }
 
         bool panel = std::string_view(outermost->node.name()) == "panel";
@@ -390,39 +435,51 @@ private:
         if (Attribute(self, "tag", text, buffer)) object.SetTag(std::string(text));
         if (Attribute(self, "layer", text, buffer)) {
             int layer = 0;
-            if (ParseInt(text, layer) && layer >= 0 && layer < 32) object.SetLayer(layer);
-            else BadValue(self, "layer", text, "a number from 0 to 31");
+            if (ParseInt(text, layer) && layer >= 0 && layer < 32)
+                object.SetLayer(layer);
+            else
+                BadValue(self, "layer", text, "a number from 0 to 31");
         }
         // Templates are stored off; everything else is on unless it says otherwise.
         object.SetOn(!root && !(Attribute(self, "on", text, buffer) && !IsTrue(text)));
 
-        Box* box = object.GetBox();
+        ScreenBox* box = object.GetBox();
         bool screen = panel || (!root && parent && parent->GetBox());
-        for (const char* key : {"size", "anchor", "margin", "pivot"}) screen = screen || Attribute(self, key, text, buffer);
-        if (screen && !box) box = object.Add<Box>().Get();
-        if (box) PlaceOnScreen(self, object, *box, panel);
+        for (const char* key : {"size", "anchor", "margin", "pivot"})
+            screen = screen || Attribute(self, key, text, buffer);
+        if (screen && !box) box = object.Add<ScreenBox>().Get();
+        if (box)
+            PlaceOnScreen(self, object, *box, panel);
         else if (Attribute(self, "at", text, buffer)) {
             float v[4]{};
-            if (ReadNumbers(text, v) == 3) object.SetLocalPosition({v[0], v[1], v[2]});
-            else BadValue(self, "at", text, "three numbers: x y z");
+            if (ReadNumbers(text, v) == 3)
+                object.SetLocalPosition({v[0], v[1], v[2]});
+            else
+                BadValue(self, "at", text, "three numbers: x y z");
         }
         if (Attribute(self, "turn", text, buffer)) {
             float v[4]{};
             int count = ReadNumbers(text, v);
-            if (count == 3) object.SetLocalAngles({v[0], v[1], v[2]});
-            else if (count == 1) object.SetLocalAngles(box ? Vec3{0, 0, v[0]} : Vec3{0, v[0], 0});
-            else BadValue(self, "turn", text, "an angle or three angles");
+            if (count == 3)
+                object.SetLocalAngles({v[0], v[1], v[2]});
+            else if (count == 1)
+                object.SetLocalAngles(box ? Vec3{0, 0, v[0]} : Vec3{0, v[0], 0});
+            else
+                BadValue(self, "turn", text, "an angle or three angles");
         }
         if (Attribute(self, "scale", text, buffer)) {
             float v[4]{};
             int count = ReadNumbers(text, v);
-            if (count == 3) object.SetLocalScale({v[0], v[1], v[2]});
-            else if (count == 1) object.SetLocalScale({v[0], v[0], v[0]});
-            else BadValue(self, "scale", text, "one or three numbers");
+            if (count == 3)
+                object.SetLocalScale({v[0], v[1], v[2]});
+            else if (count == 1)
+                object.SetLocalScale({v[0], v[0], v[0]});
+            else
+                BadValue(self, "scale", text, "one or three numbers");
         }
     }
 
-    void PlaceOnScreen(const Use& self, Object& object, Box& box, bool stretched) {
+    void PlaceOnScreen(const Use& self, Object& object, ScreenBox& box, bool stretched) {
         std::string buffer;
         std::string_view text;
         float v[4]{};
@@ -438,17 +495,22 @@ private:
         }
         Vec2 pivot = anchor ? anchor->pivot : box.Pivot();
         if (Attribute(self, "pivot", text, buffer)) {
-            if (ReadNumbers(text, v) == 2) pivot = {v[0], v[1]};
-            else BadValue(self, "pivot", text, "two numbers from 0 to 1");
+            if (ReadNumbers(text, v) == 2)
+                pivot = {v[0], v[1]};
+            else
+                BadValue(self, "pivot", text, "two numbers from 0 to 1");
         }
         if (anchor) box.SetAnchors(anchor->min, anchor->max);
         box.SetPivot(pivot);
         Vec2 min = box.AnchorMin(), max = box.AnchorMax();
         bool wide = min.x != max.x, high = min.y != max.y;
-        Vec2 size = anchor ? Vec2{wide ? 0 : box.SizeDelta().x, high ? 0 : box.SizeDelta().y} : box.SizeDelta();
+        Vec2 size =
+            anchor ? Vec2{wide ? 0 : box.SizeDelta().x, high ? 0 : box.SizeDelta().y} : box.SizeDelta();
         if (Attribute(self, "size", text, buffer)) {
-            if (ReadNumbers(text, v) == 2) size = {v[0], v[1]};
-            else BadValue(self, "size", text, "two numbers: width height");
+            if (ReadNumbers(text, v) == 2)
+                size = {v[0], v[1]};
+            else
+                BadValue(self, "size", text, "two numbers: width height");
         }
         bool moved = anchor != nullptr;
         Vec2 at = anchor ? Vec2{} : box.AnchoredPosition();
@@ -489,8 +551,10 @@ private:
         const Type* type = Type::Find(node.name());
         if (!type || !type->IsComponent()) {
             std::vector<std::string> known;
-            for (const Type* t : Type::All()) if (t->IsComponent()) known.push_back(t->Name());
-            Error(place, node, "there is no component " + std::string(node.name()) + DidYouMean(node.name(), known));
+            for (const Type* t : Type::All())
+                if (t->IsComponent()) known.push_back(t->Name());
+            Error(place, node,
+                  "there is no component " + std::string(node.name()) + DidYouMean(node.name(), known));
             return;
         }
         Component* component = nullptr;
@@ -523,12 +587,15 @@ private:
             if (!field) {
                 if (key == "if" || key == "unless") continue;
                 std::string_view text = Expand(a.value(), place, node, buffer);
-                if (key == "enabled" && given) component->SetEnabled(IsTrue(text));
-                else NoField(type, a.name(), node, place);
+                if (key == "enabled" && given)
+                    component->SetEnabled(IsTrue(text));
+                else
+                    NoField(type, a.name(), node, place);
                 continue;
             }
             if (given) given->emplace(key);
-            SetText(field->In(to), *field->kind, Expand(a.value(), place, node, buffer), *field, node, place, component);
+            SetText(field->In(to), *field->kind, Expand(a.value(), place, node, buffer), *field, node, place,
+                    component);
         }
         std::string_view last;
         for (Node child : node.children()) {
@@ -555,76 +622,101 @@ private:
     }
 
     /// All child elements of one name fill a list in their order.
-    void SetList(void* list, const FieldInfo& field, Node parent, const char* name, Place& place, Component* component) {
+    void SetList(void* list, const FieldInfo& field, Node parent, const char* name, Place& place,
+                 Component* component) {
         const Kind& kind = *field.kind;
         std::vector<Node> entries;
         for (Node child : parent.children(name))
             if (Wanted(child, place)) entries.push_back(child);
         if (!Resize(list, kind, entries.size(), field, parent, place)) return;
-        for (size_t i = 0; i < entries.size(); i++) SetElement(kind.at(list, i), *kind.element(), field, entries[i], place, component);
+        for (size_t i = 0; i < entries.size(); i++)
+            SetElement(kind.at(list, i), *kind.element(), field, entries[i], place, component);
     }
 
-    void SetElement(void* to, const Kind& kind, const FieldInfo& field, Node node, Place& place, Component* component) {
-        if ((kind.shape == Shape::Record || kind.shape == Shape::Shared) && (node.first_attribute() || node.first_child()) &&
-            !node.attribute("value") && !node.text()) {
+    void SetElement(void* to, const Kind& kind, const FieldInfo& field, Node node, Place& place,
+                    Component* component) {
+        if ((kind.shape == Shape::Record || kind.shape == Shape::Shared) &&
+            (node.first_attribute() || node.first_child()) && !node.attribute("value") && !node.text()) {
             Values(kind.record(to, true), *kind.type(), node, place, component);
             return;
         }
         std::string buffer;
         auto value = node.attribute("value");
-        SetText(to, kind, Expand(value ? value.value() : node.text().get(), place, node, buffer), field, node, place, component);
+        SetText(to, kind, Expand(value ? value.value() : node.text().get(), place, node, buffer), field, node,
+                place, component);
     }
 
     bool Resize(void* list, const Kind& kind, size_t count, const FieldInfo& field, Node node, Place& place) {
-        if (kind.shape == Shape::List) kind.resize(list, count);
+        if (kind.shape == Shape::List)
+            kind.resize(list, count);
         else if (count > kind.count(list)) {
-            Error(place, node, std::string(field.name) + " takes " + std::to_string(kind.count(list)) + " values, not " + std::to_string(count));
+            Error(place, node,
+                  std::string(field.name) + " takes " + std::to_string(kind.count(list)) + " values, not " +
+                      std::to_string(count));
             return false;
         }
         return true;
     }
 
-    void SetText(void* to, const Kind& kind, std::string_view text, const FieldInfo& field, Node node, Place& place, Component* component) {
+    void SetText(void* to, const Kind& kind, std::string_view text, const FieldInfo& field, Node node,
+                 Place& place, Component* component) {
         switch (kind.shape) {
-        case Shape::Ref:
-        case Shape::Event:
-            if (!text.empty()) waiting_.push_back({component, to, &kind, field.name, std::string(text), &place, node});
-            return;
-        case Shape::List:
-        case Shape::Array: {
-            if (kind.element()->shape == Shape::Ref && EndsWith(text, "/*")) {
-                waiting_.push_back({component, to, &kind, field.name, std::string(text), &place, node});
+            case Shape::Ref:
+            case Shape::Event:
+                if (!text.empty())
+                    waiting_.push_back({component, to, &kind, field.name, std::string(text), &place, node});
+                return;
+            case Shape::List:
+            case Shape::Array: {
+                if (kind.element()->shape == Shape::Ref && EndsWith(text, "/*")) {
+                    waiting_.push_back({component, to, &kind, field.name, std::string(text), &place, node});
+                    return;
+                }
+                auto entries = text.empty() ? std::vector<std::string>() : Split(text, ',');
+                if (!Resize(to, kind, entries.size(), field, node, place)) return;
+                for (size_t i = 0; i < entries.size(); i++)
+                    SetText(kind.at(to, i), *kind.element(), Trim(entries[i]), field, node, place, component);
                 return;
             }
-            auto entries = text.empty() ? std::vector<std::string>() : Split(text, ',');
-            if (!Resize(to, kind, entries.size(), field, node, place)) return;
-            for (size_t i = 0; i < entries.size(); i++) SetText(kind.at(to, i), *kind.element(), Trim(entries[i]), field, node, place, component);
-            return;
-        }
-        case Shape::Record:
-        case Shape::Shared:
-            if (kind.read) break;
-            if (text.empty()) return;
-            if (auto& fields = kind.type()->Fields(); fields.size() == 1) {  // as good as the value itself
-                SetText(fields[0].In(kind.record(to, true)), *fields[0].kind, text, field, node, place, component);
+            case Shape::Record:
+            case Shape::Shared:
+                if (kind.read) break;
+                if (text.empty()) return;
+                if (auto& fields = kind.type()->Fields();
+                    fields.size() == 1) {  // as good as the value itself
+                    SetText(fields[0].In(kind.record(to, true)), *fields[0].kind, text, field, node, place,
+                            component);
+                    return;
+                }
+                Error(place, node,
+                      std::string(field.name) + " has several values: write it as an element <" + field.name +
+                          " .../>");
                 return;
-            }
-            Error(place, node, std::string(field.name) + " has several values: write it as an element <" + field.name + " .../>");
-            return;
-        default: break;
+            default:
+                break;
         }
-        if (!kind.read) Error(place, node, std::string(field.name) + " can't be set in a layout");
-        else if (!kind.read(to, text)) Error(place, node, std::string(field.name) + "=\"" + std::string(text) + "\" is " + Wrong(kind.shape));
+        if (!kind.read)
+            Error(place, node, std::string(field.name) + " can't be set in a layout");
+        else if (!kind.read(to, text))
+            Error(place, node,
+                  std::string(field.name) + "=\"" + std::string(text) + "\" is " + Wrong(kind.shape));
     }
     static const char* Wrong(Shape shape) {
         switch (shape) {
-        case Shape::Bool: return "neither true nor false";
-        case Shape::Int: return "no whole number that fits";
-        case Shape::Float: return "no number";
-        case Shape::Numbers: return "no such row of numbers or colour";
-        case Shape::Enum: return "none of its words";
-        case Shape::Asset: return "the name of nothing that exists";
-        default: return "no value for it";
+            case Shape::Bool:
+                return "neither true nor false";
+            case Shape::Int:
+                return "no whole number that fits";
+            case Shape::Float:
+                return "no number";
+            case Shape::Numbers:
+                return "no such row of numbers or colour";
+            case Shape::Enum:
+                return "none of its words";
+            case Shape::Asset:
+                return "the name of nothing that exists";
+            default:
+                return "no value for it";
         }
     }
 
@@ -641,11 +733,16 @@ private:
             for (auto& [name, object] : names->list) {
                 if (name != first || object == best) continue;
                 int steps = 0;  // up from `from` until the object lies below
-                for (Object* up = &from; up && object != up && !object->IsBelow(up); up = up->Parent().Get()) steps++;
-                if (!best || steps < bestSteps) best = object, bestSteps = steps, same = 1;
-                else if (steps == bestSteps) same++;
+                for (Object* up = &from; up && object != up && !object->IsBelow(up); up = up->Parent().Get())
+                    steps++;
+                if (!best || steps < bestSteps)
+                    best = object, bestSteps = steps, same = 1;
+                else if (steps == bestSteps)
+                    same++;
             }
-            if (same > 1) problem = std::to_string(same) + " objects are called \"" + std::string(first) + "\"; name one by its path";
+            if (same > 1)
+                problem = std::to_string(same) + " objects are called \"" + std::string(first) +
+                          "\"; name one by its path";
             if (same > 1) return nullptr;
             if (best && slash == std::string_view::npos) return best;
             if (best)
@@ -666,9 +763,12 @@ private:
             std::string_view path(w.text);
             path.remove_suffix(2);
             Object* parent = Find(path, from, *w.place, problem);
-            if (!parent) Error(*w.place, w.node, w.field + ": " + problem);
+            if (!parent)
+                Error(*w.place, w.node, w.field + ": " + problem);
             else if (!BindChildren(w.value, *w.kind, *parent))
-                Error(*w.place, w.node, w.field + ": not every child of \"" + std::string(path) + "\" has the component for it");
+                Error(
+                    *w.place, w.node,
+                    w.field + ": not every child of \"" + std::string(path) + "\" has the component for it");
             return;
         }
         if (w.text == "^") {  // the nearest one upwards that fits
@@ -677,16 +777,22 @@ private:
             return;  // a part that can stand alone too
         }
         Object* target = Find(w.text, from, *w.place, problem);
-        if (!target) Error(*w.place, w.node, w.field + ": " + problem);
+        if (!target)
+            Error(*w.place, w.node, w.field + ": " + problem);
         else if (!w.kind->bind(w.value, target))
-            Error(*w.place, w.node, w.field + ": the object \"" + w.text + "\" has no component that fits (it has " + ComponentNames(*target) + ")");
+            Error(*w.place, w.node,
+                  w.field + ": the object \"" + w.text + "\" has no component that fits (it has " +
+                      ComponentNames(*target) + ")");
     }
     static bool BindChildren(void* list, const Kind& kind, Object& parent) {
         size_t count = static_cast<size_t>(parent.ChildCount());
-        if (kind.shape == Shape::List) kind.resize(list, count);
-        else if (count > kind.count(list)) return false;
+        if (kind.shape == Shape::List)
+            kind.resize(list, count);
+        else if (count > kind.count(list))
+            return false;
         bool all = true;
-        for (size_t i = 0; i < count; i++) all = kind.element()->bind(kind.at(list, i), parent.Child(static_cast<int>(i)).Get()) && all;
+        for (size_t i = 0; i < count; i++)
+            all = kind.element()->bind(kind.at(list, i), parent.Child(static_cast<int>(i)).Get()) && all;
         return all;
     }
     static std::string ComponentNames(Object& object) {
@@ -695,12 +801,15 @@ private:
         return names.empty() ? "none" : Join(names, ", ");
     }
 
-    /// A reference that no element sets takes the object of the field's own name, first of all one below the component.
+    /// A reference that no element sets takes the object of the field's own name, first of all one below the
+    /// component.
     void FindMissing(NeedCheck& need) {
         Object& owner = need.component->Owner();
         for (auto& field : need.component->GetType().Fields()) {
             bool list = field.kind->shape == Shape::List || field.kind->shape == Shape::Array;
-            if ((list ? field.kind->element()->shape : field.kind->shape) != Shape::Ref || need.given.count(field.name)) continue;
+            if ((list ? field.kind->element()->shape : field.kind->shape) != Shape::Ref ||
+                need.given.count(field.name))
+                continue;
             Object* found = nullptr;
             for (auto& [name, object] : need.place->names.list)
                 if (name == field.name && object != &owner && object->IsBelow(&owner)) {
@@ -710,11 +819,14 @@ private:
             std::string problem;
             if (!found && !field.optional) found = Find(field.name, owner, *need.place, problem);
             void* value = field.In(static_cast<void*>(need.component));
-            if (found && (list ? BindChildren(value, *field.kind, *found) : field.kind->bind(value, found))) continue;
+            if (found && (list ? BindChildren(value, *field.kind, *found) : field.kind->bind(value, found)))
+                continue;
             if (field.optional || !owner.GetBox()) continue;
-            Error(*need.place, need.node, need.component->GetType().Name() + " needs \"" + field.name + "\": " +
-                  (found ? "the object of that name has no component that fits (it has " + ComponentNames(*found) + ")"
-                         : "give an object that name, or write " + std::string(field.name) + "=\"...\""));
+            Error(*need.place, need.node,
+                  need.component->GetType().Name() + " needs \"" + field.name + "\": " +
+                      (found ? "the object of that name has no component that fits (it has " +
+                                   ComponentNames(*found) + ")"
+                             : "give an object that name, or write " + std::string(field.name) + "=\"...\""));
         }
     }
 
@@ -767,7 +879,8 @@ private:
             }
             bound.operation = call;
             // Without a named object: the nearest one upwards that has the operation.
-            for (Object* o = from; o && !bound.target; o = dot == std::string_view::npos ? o->Parent().Get() : nullptr)
+            for (Object* o = from; o && !bound.target;
+                 o = dot == std::string_view::npos ? o->Parent().Get() : nullptr)
                 for (Component* c : o->Components()) {
                     if (c->GetType().Operation(call)) {
                         bound.target = c;
@@ -775,8 +888,12 @@ private:
                     }
                     for (auto& operation : c->GetType().Operations()) known.push_back(operation.name);
                 }
-            if (bound.target) w.kind->addCall(w.value, bound);
-            else Error(*w.place, w.node, w.field + ": no component here or above has the operation \"" + std::string(call) + "\"" + DidYouMean(call, known));
+            if (bound.target)
+                w.kind->addCall(w.value, bound);
+            else
+                Error(*w.place, w.node,
+                      w.field + ": no component here or above has the operation \"" + std::string(call) +
+                          "\"" + DidYouMean(call, known));
         }
     }
 
@@ -788,12 +905,14 @@ private:
 
 class SceneFile : public SceneSource {
 public:
-    SceneFile(std::string file, Errors* errors) : file_(std::move(file)), builder_(errors ? *errors : own_), log_(!errors) {
+    SceneFile(std::string file, Errors* errors)
+        : file_(std::move(file)), builder_(errors ? *errors : own_), log_(!errors) {
         source_ = ReadSource(file_, errors ? *errors : own_);
         if (!source_) return;
         place_ = &builder_.FilePlace(*source_);
         Node root = source_->xml.document_element();
-        if (std::string_view(root.name()) != "scene") builder_.Error(*place_, root, "a scene file starts with <scene>");
+        if (std::string_view(root.name()) != "scene")
+            builder_.Error(*place_, root, "a scene file starts with <scene>");
         count_ = std::distance(root.children().begin(), root.children().end());
         next_ = root.first_child();
     }
@@ -803,8 +922,10 @@ public:
             throw std::runtime_error("the scene file " + file_ + " can't be read");
         }
         if (next_) {
-            if (std::isupper(static_cast<unsigned char>(next_.name()[0]))) builder_.Error(*place_, next_, "components of a scene stand on its objects");
-            else if (next_.type() == pugi::node_element) builder_.Element(next_, *place_, &root);
+            if (std::isupper(static_cast<unsigned char>(next_.name()[0])))
+                builder_.Error(*place_, next_, "components of a scene stand on its objects");
+            else if (next_.type() == pugi::node_element)
+                builder_.Element(next_, *place_, &root);
             next_ = next_.next_sibling();
             done_++;
             return static_cast<float>(done_) / static_cast<float>(count_ + 1);
@@ -830,7 +951,8 @@ private:
     ptrdiff_t count_ = 0, done_ = 0;
 };
 
-Ref<Object> LoadRoot(Node node, const Source& source, Object& store, const std::string& fileName, Errors& errors) {
+Ref<Object> LoadRoot(Node node, const Source& source, Object& store, const std::string& fileName,
+                     Errors& errors) {
     Builder builder(errors);
     Place& place = builder.FilePlace(source);
     std::string_view kind = node.name();
@@ -839,7 +961,8 @@ Ref<Object> LoadRoot(Node node, const Source& source, Object& store, const std::
         return {};
     }
     std::string name = node.attribute("name").value();
-    if (!fileName.empty() && name != fileName) builder.Error(place, node, "its name is \"" + name + "\", its file's name \"" + fileName + "\"");
+    if (!fileName.empty() && name != fileName)
+        builder.Error(place, node, "its name is \"" + name + "\", its file's name \"" + fileName + "\"");
     if (name.empty()) builder.Error(place, node, "it has no name");
     Object* object = builder.Element(node, place, &store);
     if (object) builder.Finish();
@@ -860,7 +983,8 @@ std::string DidYouMean(std::string_view name, const std::vector<std::string>& ca
             row[0] = i;
             for (size_t j = 1; j <= c.size(); j++) {
                 size_t above = row[j];
-                bool same = std::tolower(static_cast<unsigned char>(name[i - 1])) == std::tolower(static_cast<unsigned char>(c[j - 1]));
+                bool same = std::tolower(static_cast<unsigned char>(name[i - 1])) ==
+                            std::tolower(static_cast<unsigned char>(c[j - 1]));
                 row[j] = std::min({above + 1, row[j - 1] + 1, diagonal + (same ? 0 : 1)});
                 diagonal = above;
             }
@@ -898,7 +1022,9 @@ void Loader::ReadParts(const std::vector<std::string>& files, Errors& errors) {
     for (auto& file : files) {
         auto source = ReadSource(file, errors);
         if (!source) continue;
-        auto wrong = [&](Node node, const std::string& text) { errors.push_back({source->name, source->LineOf(node.offset_debug()), text}); };
+        auto wrong = [&](Node node, const std::string& text) {
+            errors.push_back({source->name, source->LineOf(node.offset_debug()), text});
+        };
         for (Node node : source->xml.document_element().children()) {
             std::string_view kind = node.name();
             if (kind == "values") {
@@ -909,9 +1035,15 @@ void Loader::ReadParts(const std::vector<std::string>& files, Errors& errors) {
                 for (Node child : node.children())
                     if (child.type() == pugi::node_element) body = child, bodies++;
                 std::string name = node.attribute("name").value();
-                if (name.empty() || !std::islower(static_cast<unsigned char>(name[0]))) wrong(node, "a part's name starts with a small letter");
-                else if (bodies != 1) wrong(node, "the part <" + name + "> must hold exactly one object");
-                else Parts()[name] = {source, node, body};
+                if (name.empty() || !std::islower(static_cast<unsigned char>(name[0])))
+                    wrong(node, "a part's name starts with a small letter");
+                else if (bodies != 1)
+                    wrong(node, "the part <" + name + "> must hold exactly one object");
+                else if (Parts().count(name))
+                    wrong(node,
+                          "there is a part <" + name + "> already, in " + Parts().at(name).source->name);
+                else
+                    Parts()[name] = {source, node, body};
             } else if (node.type() == pugi::node_element) {
                 wrong(node, "here stands <part> or <values>, not <" + std::string(kind) + ">");
             }
@@ -951,7 +1083,8 @@ std::string Loader::PartHelp(const std::string& name) {
     if (part == Parts().end()) return "";
     std::string line = "<" + name;
     for (auto a : part->second.node.attributes())
-        if (std::string_view(a.name()) != "name") line += std::string(" ") + a.name() + "=\"" + a.value() + "\"";
+        if (std::string_view(a.name()) != "name")
+            line += std::string(" ") + a.name() + "=\"" + a.value() + "\"";
     return line + ">";
 }
 

@@ -21,13 +21,15 @@ struct ContentError {
 
 class Loader {
 public:
-    /// Makes the tree of a panel or template file below `store`, off. What is wrong in it is left out and reported.
-    /// None when the file can't be read at all.
+    /// Makes the tree of a panel or template file below `store`, off. What is wrong in it is left out and
+    /// reported. None when the file can't be read at all.
     static Ref<Object> Load(const std::string& file, Object& store, std::vector<ContentError>& errors);
     /// All templates of a file that holds several (<templates>).
-    static std::vector<Ref<Object>> LoadSet(const std::string& file, Object& store, std::vector<ContentError>& errors);
+    static std::vector<Ref<Object>> LoadSet(const std::string& file, Object& store,
+                                            std::vector<ContentError>& errors);
     /// Makes a scene in pieces, one top object a step. Its errors are logged, or go to `errors`.
-    static std::unique_ptr<SceneSource> OpenScene(const std::string& file, std::vector<ContentError>* errors = nullptr);
+    static std::unique_ptr<SceneSource> OpenScene(const std::string& file,
+                                                  std::vector<ContentError>* errors = nullptr);
 
     /// Reads the shared parts and the named values of these files. Each definition replaces an older one.
     static void ReadParts(const std::vector<std::string>& files, std::vector<ContentError>& errors);

@@ -17,7 +17,8 @@ namespace {
 float RoundBox(Vec2 p, Vec2 half, float radius) {
     radius = std::min({radius, half.x, half.y});
     Vec2 q{std::fabs(p.x) - half.x + radius, std::fabs(p.y) - half.y + radius};
-    return Length(Vec2{std::max(q.x, 0.0f), std::max(q.y, 0.0f)}) + std::min(std::max(q.x, q.y), 0.0f) - radius;
+    return Length(Vec2{std::max(q.x, 0.0f), std::max(q.y, 0.0f)}) + std::min(std::max(q.x, q.y), 0.0f) -
+           radius;
 }
 
 float Polygon(const std::vector<Vec2>& corners, Vec2 p, Vec2 half, float radius) {
@@ -29,7 +30,8 @@ float Polygon(const std::vector<Vec2>& corners, Vec2 p, Vec2 half, float radius)
         Vec2 edge = b - a, to = p - a;
         float t = Clamp01((to.x * edge.x + to.y * edge.y) / (edge.x * edge.x + edge.y * edge.y));
         nearest = std::min(nearest, Length(to - edge * t));
-        if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
+        if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x)
+            inside = !inside;
     }
     return (inside ? -nearest : nearest) - radius;
 }
@@ -46,10 +48,30 @@ const std::map<std::string, std::vector<Vec2>, std::less<>>& Shapes() {
         {"left", {{-1, 0}, {1, -1}, {1, 1}}},
         {"right", {{1, 0}, {-1, 1}, {-1, -1}}},
         {"check", {{-1, .05f}, {-.68f, -.27f}, {-.3f, .12f}, {.68f, -.82f}, {1, -.5f}, {-.3f, .78f}}},
-        {"cross", {{-1, -.72f}, {-.72f, -1}, {0, -.28f}, {.72f, -1}, {1, -.72f}, {.28f, 0}, {1, .72f}, {.72f, 1}, {0, .28f},
-                   {-.72f, 1}, {-1, .72f}, {-.28f, 0}}},
-        {"star", {{0, -1}, {.25f, -.32f}, {.98f, -.29f}, {.41f, .15f}, {.61f, .85f}, {0, .44f}, {-.61f, .85f}, {-.41f, .15f},
-                  {-.98f, -.29f}, {-.25f, -.32f}}}};
+        {"cross",
+         {{-1, -.72f},
+          {-.72f, -1},
+          {0, -.28f},
+          {.72f, -1},
+          {1, -.72f},
+          {.28f, 0},
+          {1, .72f},
+          {.72f, 1},
+          {0, .28f},
+          {-.72f, 1},
+          {-1, .72f},
+          {-.28f, 0}}},
+        {"star",
+         {{0, -1},
+          {.25f, -.32f},
+          {.98f, -.29f},
+          {.41f, .15f},
+          {.61f, .85f},
+          {0, .44f},
+          {-.61f, .85f},
+          {-.41f, .15f},
+          {-.98f, -.29f},
+          {-.25f, -.32f}}}};
     return *shapes;
 }
 
@@ -71,21 +93,26 @@ Picture Draw(const Drawn& sprite, float scale) {
     Picture picture;
     picture.width = static_cast<int>(std::lround(sprite.size.x * scale));
     picture.height = static_cast<int>(std::lround(sprite.size.y * scale));
-    static std::vector<Vec4> pixels;  // multiplied by their alpha; kept, as fresh memory costs more than the drawing
+    static std::vector<Vec4>
+        pixels;  // multiplied by their alpha; kept, as fresh memory costs more than the drawing
     pixels.assign(static_cast<size_t>(picture.width) * picture.height, {});
     for (auto& layer : sprite.layers) {
-        Vec2 half{(sprite.size.x - layer.inset.x - layer.inset.z) / 2, (sprite.size.y - layer.inset.y - layer.inset.w) / 2};
+        Vec2 half{(sprite.size.x - layer.inset.x - layer.inset.z) / 2,
+                  (sprite.size.y - layer.inset.y - layer.inset.w) / 2};
         Vec2 center{layer.inset.x + half.x, layer.inset.w + half.y};
         auto shade = [&](Vec2 p) -> Vec4 {
-            float edge = layer.corners->empty() ? RoundBox(p, half, layer.radius) : Polygon(*layer.corners, p, half, layer.radius);
-            float cover = layer.blur > 0 ? Clamp01(.5f - edge / (2 * layer.blur)) : Clamp01(.5f - edge * scale);
+            float edge = layer.corners->empty() ? RoundBox(p, half, layer.radius)
+                                                : Polygon(*layer.corners, p, half, layer.radius);
+            float cover =
+                layer.blur > 0 ? Clamp01(.5f - edge / (2 * layer.blur)) : Clamp01(.5f - edge * scale);
             if (cover <= 0) return {};
             if (layer.blur > 0) cover = cover * cover * (3 - 2 * cover);
             float t = Clamp01((p.y + half.y) / (2 * half.y));
             float line = layer.width > 0 ? Clamp01(.5f + (edge + layer.width) * scale) * layer.line.a : 0;
             float fill = Lerp(layer.from.a, layer.to.a, t) * (1 - line) * cover;
             line *= cover;
-            return {Lerp(layer.from.r, layer.to.r, t) * fill + layer.line.r * line, Lerp(layer.from.g, layer.to.g, t) * fill + layer.line.g * line,
+            return {Lerp(layer.from.r, layer.to.r, t) * fill + layer.line.r * line,
+                    Lerp(layer.from.g, layer.to.g, t) * fill + layer.line.g * line,
                     Lerp(layer.from.b, layer.to.b, t) * fill + layer.line.b * line, fill + line};
         };
         // The middle of a box looks the same all along a row.
@@ -99,7 +126,8 @@ Picture Draw(const Drawn& sprite, float scale) {
                 Vec4 over = std::fabs(px) < same ? middle : shade({px, py});
                 Vec4& under = pixels[static_cast<size_t>(y) * picture.width + x];
                 float rest = 1 - over.w;
-                under = {over.x + under.x * rest, over.y + under.y * rest, over.z + under.z * rest, over.w + under.w * rest};
+                under = {over.x + under.x * rest, over.y + under.y * rest, over.z + under.z * rest,
+                         over.w + under.w * rest};
             }
         }
     }
@@ -116,7 +144,8 @@ Picture Draw(const Drawn& sprite, float scale) {
 
 }  // namespace
 
-std::map<std::string, std::function<SpritePtr()>, std::less<>> ReadSpriteSheet(const std::string& file, std::vector<ContentError>& errors) {
+std::map<std::string, std::function<SpritePtr()>, std::less<>> ReadSpriteSheet(
+    const std::string& file, std::vector<ContentError>& errors) {
     std::map<std::string, std::function<SpritePtr()>, std::less<>> made;
     std::string text;
     pugi::xml_document xml;
@@ -136,27 +165,35 @@ std::map<std::string, std::function<SpritePtr()>, std::less<>> ReadSpriteSheet(c
     }
     auto numbers = [&](pugi::xml_node node, const char* name, float* to, int count) {
         auto a = node.attribute(name);
-        if (a && !ReadFloats(a.value(), to, count)) wrong(node.offset_debug(), std::string(name) + "=\"" + a.value() + "\" should be " + std::to_string(count) + " numbers");
+        if (a && !ReadFloats(a.value(), to, count))
+            wrong(node.offset_debug(), std::string(name) + "=\"" + a.value() + "\" should be " +
+                                           std::to_string(count) + " numbers");
         return static_cast<bool>(a);
     };
     auto color = [&](pugi::xml_node node, const char* name, Color& to) {
         auto a = node.attribute(name);
         if (!a) return false;
-        if (!KindOf<Color>().read(&to, Loader::FillIn(a.value()))) wrong(node.offset_debug(), std::string(name) + "=\"" + a.value() + "\" is no colour");
+        if (!KindOf<Color>().read(&to, Loader::FillIn(a.value())))
+            wrong(node.offset_debug(), std::string(name) + "=\"" + a.value() + "\" is no colour");
         return true;
     };
 
     const float scale = xml.document_element().attribute("scale").as_float(2);
     std::deque<Drawn> all;
     for (pugi::xml_node node : xml.document_element().children("name"))  // another picture's second name
-        made[node.attribute("of").value()] = [is = std::string(node.attribute("is").value())] { return Assets::GetSprite(is); };
+        made[node.attribute("of").value()] = [is = std::string(node.attribute("is").value())] {
+            return Assets::GetSprite(is);
+        };
     for (pugi::xml_node node : xml.document_element().children("sprite")) {
         Drawn& sprite = all.emplace_back();
         sprite.name = node.attribute("name").value();
         numbers(node, "size", &sprite.size.x, 2);
-        if (float b = 0; node.attribute("border") && ReadFloats(node.attribute("border").value(), &b, 1)) sprite.border = {b, b, b, b};
-        else numbers(node, "border", &sprite.border.x, 4);
-        if (sprite.name.empty() || sprite.size.x < 1 || sprite.size.y < 1 || sprite.size.x > 1024 || sprite.size.y > 1024) {
+        if (float b = 0; node.attribute("border") && ReadFloats(node.attribute("border").value(), &b, 1))
+            sprite.border = {b, b, b, b};
+        else
+            numbers(node, "border", &sprite.border.x, 4);
+        if (sprite.name.empty() || sprite.size.x < 1 || sprite.size.y < 1 || sprite.size.x > 1024 ||
+            sprite.size.y > 1024) {
             wrong(node.offset_debug(), "a sprite needs a name and a size of 1 to 1024");
             all.pop_back();
             continue;
@@ -167,12 +204,15 @@ std::map<std::string, std::function<SpritePtr()>, std::less<>> ReadSpriteSheet(c
             if (known == Shapes().end()) {
                 std::vector<std::string> names;
                 for (auto& [name, corners] : Shapes()) names.push_back(name);
-                wrong(shape.offset_debug(), "there is no shape <" + std::string(shape.name()) + ">" + DidYouMean(shape.name(), names));
+                wrong(shape.offset_debug(), "there is no shape <" + std::string(shape.name()) + ">" +
+                                                DidYouMean(shape.name(), names));
                 known = Shapes().begin();
             }
             layer.corners = &known->second;
-            if (float i = 0; shape.attribute("inset") && ReadFloats(shape.attribute("inset").value(), &i, 1)) layer.inset = {i, i, i, i};
-            else numbers(shape, "inset", &layer.inset.x, 4);
+            if (float i = 0; shape.attribute("inset") && ReadFloats(shape.attribute("inset").value(), &i, 1))
+                layer.inset = {i, i, i, i};
+            else
+                numbers(shape, "inset", &layer.inset.x, 4);
             if (known->first == "circle") layer.radius = 1e6f;  // as round as it goes
             numbers(shape, "radius", &layer.radius, 1);
             numbers(shape, "width", &layer.width, 1);
@@ -199,14 +239,18 @@ std::map<std::string, std::function<SpritePtr()>, std::less<>> ReadSpriteSheet(c
         Color c;
         color(node, "color", c);
         char tint[8];
-        std::snprintf(tint, sizeof tint, "#%02X%02X%02X", RoundToInt(c.r * 255.0), RoundToInt(c.g * 255.0), RoundToInt(c.b * 255.0));
-        std::string name = node.attribute("name").value(), icon = "icon:" + std::string(node.attribute("of").value()) + tint;
-        if (name.empty() || !IconSprite(icon)) wrong(node.offset_debug(), "an icon needs a name, and the name of a glyph in of=\"...\"");
-        else made.emplace(name, [name, icon] {
-            auto sprite = std::make_shared<Sprite>(*IconSprite(icon));
-            sprite->name = name;
-            return sprite;
-        });
+        std::snprintf(tint, sizeof tint, "#%02X%02X%02X", RoundToInt(c.r * 255.0), RoundToInt(c.g * 255.0),
+                      RoundToInt(c.b * 255.0));
+        std::string name = node.attribute("name").value(),
+                    icon = "icon:" + std::string(node.attribute("of").value()) + tint;
+        if (name.empty() || !IconSprite(icon))
+            wrong(node.offset_debug(), "an icon needs a name, and the name of a glyph in of=\"...\"");
+        else
+            made.emplace(name, [name, icon] {
+                auto sprite = std::make_shared<Sprite>(*IconSprite(icon));
+                sprite->name = name;
+                return sprite;
+            });
     }
     return made;
 }

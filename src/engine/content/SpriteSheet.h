@@ -1,5 +1,5 @@
-// Pictures drawn from a few lines of XML: rounded boxes, circles, stars, with gradients, lines and soft shadows.
-// docs/panels.md lists the shapes.
+// Pictures drawn from a few lines of XML: rounded boxes, circles, stars, with gradients, lines and soft
+// shadows. docs/panels.md lists the shapes.
 #pragma once
 #include <functional>
 #include <map>
@@ -12,6 +12,7 @@
 namespace engine {
 
 /// What a file describes, by name. Each sprite is drawn when it is asked for.
-std::map<std::string, std::function<SpritePtr()>, std::less<>> ReadSpriteSheet(const std::string& file, std::vector<ContentError>& errors);
+std::map<std::string, std::function<SpritePtr()>, std::less<>> ReadSpriteSheet(
+    const std::string& file, std::vector<ContentError>& errors);
 
 }  // namespace engine

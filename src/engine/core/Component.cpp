@@ -27,8 +27,10 @@ void Component::OnTriggerLeave(Collider&) {}
 void Component::SetEnabled(bool on) {
     if (enabled_ == on) return;
     enabled_ = on;
-    if (!on) Hooks::HideComponent(*this);
-    else if (created_) Hooks::ShowComponent(*this);
+    if (!on)
+        Hooks::HideComponent(*this);
+    else if (created_)
+        Hooks::ShowComponent(*this);
 }
 
 bool Component::Run(std::string_view operation, const Value& argument) {
@@ -42,12 +44,8 @@ bool Component::Run(std::string_view operation, const Value& argument) {
 }
 
 void Component::Remove() {
-    if (Destroyed()) return;
-    if (routines_) EndRoutinesOf(*this);
-    Hooks::HideComponent(*this);
-    if (created_) Guard("OnDestroyed", [&] { OnDestroyed(); });
-    if (hasCalls_) EndCallsOf(*this);
-    Invalidate();
+    if (dying_) return;
+    Hooks::DestroyComponent(*this);
     std::erase(owner_->components_, this);
     RemovedComponents().push_back(this);
 }
@@ -61,7 +59,9 @@ struct RoutineState {
     double due = 0;
     int waitsSince = 0;
     bool running = false, stopped = false, over = false;
-    ~RoutineState() { if (handle) handle.destroy(); }
+    ~RoutineState() {
+        if (handle) handle.destroy();
+    }
     static void Resume(const RoutineHandle& r);
 };
 
@@ -79,25 +79,35 @@ static void Finish(const RoutineHandle& r) {
     r->handle = nullptr;
 }
 
+/// It is a member of something that is gone.
+static bool IsOrphan(const RoutineState& r) {
+    const AnyRef& self = r.handle.promise().self;
+    return self.IsSet() && !self.Alive();
+}
+
 void RoutineState::Resume(const RoutineHandle& r) {
+    const bool orphan = IsOrphan(*r);
     r->running = true;
-    r->handle.resume();
+    if (!orphan) r->handle.resume();
     r->running = false;
     std::exception_ptr error = r->handle.promise().error;
-    bool done = r->handle.done();
+    bool done = orphan || r->handle.done();
     if (error) {
         try {
             std::rethrow_exception(error);
         } catch (...) {
             Component* c = r->owner.Get();
-            LogCurrentError(c ? "routine of " + c->GetType().Name() + " on \"" + c->Owner().Name() + "\"" : "routine");
+            LogCurrentError(c ? "routine of " + c->GetType().Name() + " on \"" + c->Owner().Name() + "\""
+                              : "routine");
         }
     }
     if (done || r->stopped) {
-        Component* owner = r->stopped ? nullptr : r->owner.Get();  // a stopped one was counted out when it was stopped
+        Component* owner =
+            r->stopped ? nullptr : r->owner.Get();  // a stopped one was counted out when it was stopped
         Finish(r);
         if (owner) owner->routines_--;
-        if (RoutineHandle waiter = std::move(r->waiter); waiter && !waiter->over && !waiter->running) Resume(waiter);
+        if (RoutineHandle waiter = std::move(r->waiter); waiter && !waiter->over && !waiter->running)
+            Resume(waiter);
         return;
     }
     Wait& wait = r->handle.promise().wait;
@@ -112,6 +122,10 @@ void RunRoutines(bool fixedStep) {
     for (size_t i = 0, n = all.size(); i < n; i++) {
         RoutineHandle r = all[i];
         if (r->over || r->running) continue;
+        if (IsOrphan(*r)) {
+            RoutineState::Resume(r);  // only ends it
+            continue;
+        }
         Wait& wait = r->handle.promise().wait;
         bool due = false;
         constexpr double kTolerance = 1e-4;
@@ -119,11 +133,21 @@ void RunRoutines(bool fixedStep) {
         if (!fixedStep && r->waitsSince == Time::Frame()) continue;
         switch (wait.kind) {
             case WaitKind::Frame:
-            case WaitKind::FixedStep: due = true; break;
-            case WaitKind::Seconds: due = Time::ExactNow() + kTolerance >= r->due; break;
-            case WaitKind::RealSeconds: due = Time::RealNow() + kTolerance >= r->due; break;
-            case WaitKind::Until: if (!Guard("routine's wait", [&] { due = !wait.done || wait.done(); })) due = true; break;
-            case WaitKind::Routine: due = !IsRunning(wait.other); break;
+            case WaitKind::FixedStep:
+                due = true;
+                break;
+            case WaitKind::Seconds:
+                due = Time::ExactNow() + kTolerance >= r->due;
+                break;
+            case WaitKind::RealSeconds:
+                due = Time::RealNow() + kTolerance >= r->due;
+                break;
+            case WaitKind::Until:
+                if (!Guard("routine's wait", [&] { due = !wait.done || wait.done(); })) due = true;
+                break;
+            case WaitKind::Routine:
+                due = !IsRunning(wait.other);
+                break;
         }
         if (due) RoutineState::Resume(r);
     }
@@ -159,7 +183,8 @@ void EndRoutinesOf(const Component& c) {
 }
 
 void ClearRoutines() {
-    for (auto& r : AllRoutines()) if (!r->running) Finish(r);
+    for (auto& r : AllRoutines())
+        if (!r->running) Finish(r);
     AllRoutines().clear();
 }
 
@@ -188,8 +213,8 @@ void Component::CallLater(const std::string& operation, float seconds, float eve
 }
 void Component::CallLater(const std::string& name, float seconds, float every, std::function<void()> call) {
     if (Destroyed()) return;
-    AllCalls().push_back(std::make_shared<DelayedCall>(DelayedCall{
-        this, name, std::move(call), Time::ExactNow() + seconds, every, Time::Frame()}));
+    AllCalls().push_back(std::make_shared<DelayedCall>(
+        DelayedCall{this, name, std::move(call), Time::ExactNow() + seconds, every, Time::Frame()}));
     hasCalls_ = true;
 }
 void Component::CancelCall(const std::string& name) {
@@ -214,19 +239,30 @@ void RunCalls() {
         auto c = all[i];
         while (!c->over && c->madeAt != Time::Frame() && Time::ExactNow() + 1e-4 >= c->due) {
             Component* owner = c->owner.Get();
-            if (!owner) { c->over = true; break; }
-            if (c->every > 0) c->due += static_cast<double>(c->every);
-            else c->over = true;
+            if (!owner) {
+                c->over = true;
+                break;
+            }
+            if (c->every > 0)
+                c->due += static_cast<double>(c->every);
+            else
+                c->over = true;
             Guard(c->name.c_str(), [&] {
-                if (c->call) c->call();
-                else owner->Run(c->name);
+                if (c->call)
+                    c->call();
+                else
+                    owner->Run(c->name);
             });
         }
     }
     std::erase_if(all, [](auto& c) { return c->over || !c->owner; });
 }
 
-// ---- Calls that layouts bind
+// ---- Events, and the calls that layouts bind
+
+template class Event<>;
+template class Event<bool>;
+template class Event<int>;
 
 void BoundCall::Run(const Value& own) const {
     Component* c = target.Get();

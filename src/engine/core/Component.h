@@ -35,8 +35,8 @@ public:
     void StopRoutine(const RoutineHandle& routine);
     void StopAllRoutines();
 
-    /// Calls a named operation (see OPERATION) after `seconds` of scaled time, also while the object is hidden.
-    /// `every` above 0 repeats it. Ends by cancel or destruction.
+    /// Calls a named operation (see OPERATION) after `seconds` of scaled time, also while the object is
+    /// hidden. `every` above 0 repeats it. Ends by cancel or destruction.
     void CallLater(const std::string& operation, float seconds, float every = 0);
     /// The same for a piece of code; the name serves for cancelling.
     void CallLater(const std::string& name, float seconds, float every, std::function<void()> call);
@@ -51,12 +51,13 @@ public:
     void Remove();
 
 private:
-    virtual void OnAttached();       ///< right after it was put on its object, also while that is off; for engine parts
-    virtual void OnCreated();        ///< once, when its object is first on
-    virtual void OnShown();          ///< each time it and its object become on
-    virtual void OnFirstFrame();     ///< once, before its first frame hook
+    virtual void
+    OnAttached();  ///< right after it was put on its object, also while that is off; for engine parts
+    virtual void OnCreated();     ///< once, when its object is first on
+    virtual void OnShown();       ///< each time it and its object become on
+    virtual void OnFirstFrame();  ///< once, before its first frame hook
     virtual void OnFrame();
-    virtual void OnLateFrame();      ///< after all frame hooks, routines and tweens
+    virtual void OnLateFrame();  ///< after all frame hooks, routines and tweens
     virtual void OnFixedStep();
     virtual void OnHidden();
     virtual void OnDestroyed();
@@ -75,8 +76,8 @@ private:
     friend struct RoutineState;
     const Type* type_ = nullptr;
     Object* owner_ = nullptr;
-    uint64_t order_ = 0;      ///< order of creation
-    int32_t liveSlot_ = -1;   ///< places in the world's lists, -1 when absent
+    uint64_t order_ = 0;     ///< order of creation
+    int32_t liveSlot_ = -1;  ///< places in the world's lists, -1 when absent
     int32_t frameSlot_ = -1;
     int32_t lateSlot_ = -1;
     int32_t fixedSlot_ = -1;
@@ -86,7 +87,8 @@ private:
     bool created_ = false;
     bool shown_ = false;
     bool started_ = false;
-    bool waits_ = false;      ///< for its first frame
+    bool dying_ = false;  ///< its end has begun
+    bool waits_ = false;  ///< for its first frame
 };
 
 }  // namespace engine

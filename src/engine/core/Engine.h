@@ -1,6 +1,9 @@
 // The core in one include, for game headers: objects, components, fields, events, time, text and the log.
 #pragma once
+#include "engine/core/Callback.h"
+#include "engine/core/Checked.h"
 #include "engine/core/Component.h"
+#include "engine/core/Dictionary.h"
 #include "engine/core/Event.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Log.h"

@@ -36,7 +36,10 @@ public:
     Event() = default;
     // Copies of an event start without code listeners; see CopyLayout.
     Event(const Event& other) : layout_(other.layout_) {}
-    Event& operator=(const Event& other) { layout_ = other.layout_; return *this; }
+    Event& operator=(const Event& other) {
+        layout_ = other.layout_;
+        return *this;
+    }
 
     ListenerId Add(Call call) { return Add(AnyRef(), std::move(call)); }
     /// Skipped once `owner` is destroyed.
@@ -78,7 +81,7 @@ public:
         if (!list_) return;
         auto now = list_;  // a change while raising makes a new list
         for (const Listener& l : *now)
-            if (!l.owner.IsSet() || l.owner.Alive()) Guard("event listener", [&] { l.call(a...); });
+            if (!l.IsDead()) Guard("event listener", [&] { l.call(a...); });
     }
     void operator()(A... a) const { Raise(a...); }
 
@@ -94,12 +97,14 @@ private:
         AnyRef owner;
         Method method;
         Call call;
+        bool IsDead() const { return owner.IsSet() && !owner.Alive(); }
     };
-    using List = std::vector<Listener>;
+    using Listeners = std::vector<Listener>;
 
     ListenerId Add(AnyRef owner, Call call) {
         ListenerId id = NextListenerId();
-        list_ = list_ ? std::make_shared<List>(*list_) : std::make_shared<List>();
+        list_ = list_ ? std::make_shared<Listeners>(*list_) : std::make_shared<Listeners>();
+        std::erase_if(*list_, [](const Listener& l) { return l.IsDead(); });
         list_->push_back({id, owner, {}, std::move(call)});
         return id;
     }
@@ -109,7 +114,7 @@ private:
         if (!list_) return false;
         for (size_t i = 0; i < list_->size(); i++)
             if (match((*list_)[i])) {
-                list_ = std::make_shared<List>(*list_);
+                list_ = std::make_shared<Listeners>(*list_);
                 list_->erase(list_->begin() + static_cast<long>(i));
                 return true;
             }
@@ -117,13 +122,20 @@ private:
     }
     template <class F, class... Rest>
     static Value FirstValue(const F& first, const Rest&...) {
-        if constexpr (std::is_enum_v<F>) return static_cast<int>(first);
-        else if constexpr (std::is_constructible_v<Value, F>) return Value(first);
-        else return {};
+        if constexpr (std::is_enum_v<F>)
+            return static_cast<int>(first);
+        else if constexpr (std::is_constructible_v<Value, F>)
+            return Value(first);
+        else
+            return {};
     }
 
     std::vector<BoundCall> layout_;
-    std::shared_ptr<List> list_;
+    std::shared_ptr<Listeners> list_;
 };
+
+extern template class Event<>;
+extern template class Event<bool>;
+extern template class Event<int>;
 
 }  // namespace engine

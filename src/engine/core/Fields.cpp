@@ -20,6 +20,15 @@ static std::map<std::string, Type*, std::less<>>& TypesByName() {
     return *types;
 }
 
+#define ENGINE_KIND_HERE(T) template const Kind& KindOf<T>();
+ENGINE_COMMON_KINDS(ENGINE_KIND_HERE)
+
+static std::vector<std::string>& ClashingNames() {
+    static auto* names = new std::vector<std::string>();
+    return *names;
+}
+const std::vector<std::string>& Type::Clashes() { return ClashingNames(); }
+
 Type& Type::Make(std::type_index key, const char* name) {
     auto& slot = Types()[key];
     if (!slot) slot = std::make_unique<Type>();
@@ -27,7 +36,8 @@ Type& Type::Make(std::type_index key, const char* name) {
         std::string_view plain = name;
         if (StartsWith(plain, "engine::")) plain.remove_prefix(8);
         slot->name_ = plain;
-        TypesByName()[slot->name_] = slot.get();
+        auto [named, fresh] = TypesByName().emplace(slot->name_, slot.get());
+        if (!fresh && named->second != slot.get()) ClashingNames().push_back(slot->name_);
     }
     return *slot;
 }
@@ -108,6 +118,11 @@ void Type::Copy(void* to, const void* from, CopyMap* map) const {
         if (f.kind->copy) f.kind->copy(f.In(to), f.In(from), map);
 }
 
+void Type::CopyRecord(void* to, const void* from, CopyMap* map) const {
+    if (!list_) Log::Error(name_ + " can't be copied: it has no field list");
+    Copy(to, from, map);
+}
+
 CopyMap::CopyMap() {
     static uint32_t runs = 0;
     run_ = ++runs;
@@ -151,9 +166,12 @@ void AddEnumNames(std::type_index key, std::string_view names, std::initializer_
 
 bool ReadBool(std::string_view text, bool& value) {
     text = Trim(text);
-    if (text == "true" || text == "True" || text == "1") value = true;
-    else if (text == "false" || text == "False" || text == "0") value = false;
-    else return false;
+    if (text == "true" || text == "True" || text == "1")
+        value = true;
+    else if (text == "false" || text == "False" || text == "0")
+        value = false;
+    else
+        return false;
     return true;
 }
 
@@ -172,7 +190,10 @@ bool ReadFloats(std::string_view text, float* values, int count) {
         i = end;
     }
     if (n == 1)  // one number serves for all
-        while (n < count) { read[n] = read[0]; n++; }
+        while (n < count) {
+            read[n] = read[0];
+            n++;
+        }
     if (n != count) return false;
     std::copy_n(read, count, values);
     return true;
@@ -188,16 +209,22 @@ void WriteFloats(const float* values, int count, std::string& to) {
 static bool ReadColor(std::string_view text, Color& c) {
     text = Trim(text);
     static const std::pair<std::string_view, Color> names[] = {
-        {"white", Color::White}, {"black", Color::Black}, {"red", Color::Red}, {"green", Color::Green},
-        {"blue", Color::Blue}, {"yellow", Color::Yellow}, {"grey", Color::Grey}, {"clear", Color::Clear}};
+        {"white", Color::White}, {"black", Color::Black},   {"red", Color::Red},   {"green", Color::Green},
+        {"blue", Color::Blue},   {"yellow", Color::Yellow}, {"grey", Color::Grey}, {"clear", Color::Clear}};
     for (auto& [name, color] : names)
-        if (text == name) { c = color; return true; }
+        if (text == name) {
+            c = color;
+            return true;
+        }
     if (!text.empty() && text[0] == '#' && (text.size() == 7 || text.size() == 9)) {
         float parts[4] = {0, 0, 0, 1};
         for (size_t i = 0; i * 2 + 1 < text.size(); i++) {
             int v = 0;
             for (char d : text.substr(i * 2 + 1, 2)) {
-                int digit = d >= '0' && d <= '9' ? d - '0' : d >= 'a' && d <= 'f' ? d - 'a' + 10 : d >= 'A' && d <= 'F' ? d - 'A' + 10 : -1;
+                int digit = d >= '0' && d <= '9'   ? d - '0'
+                            : d >= 'a' && d <= 'f' ? d - 'a' + 10
+                            : d >= 'A' && d <= 'F' ? d - 'A' + 10
+                                                   : -1;
                 if (digit < 0) return false;
                 v = v * 16 + digit;
             }

@@ -5,7 +5,8 @@
 //         OPERATION(BtnOfSure);
 //     }
 //
-// A class template has a static ListFields(FieldList& list) instead, with `using Self = ...;` as its first line.
+// A class template has a static ListFields(FieldList& list) instead, with `using Self = ...;` as its first
+// line.
 //
 // Layouts, table rows, deep copies, JSON and debug output all read it. Order is the order of the list.
 // Use it outside of any function, in the class's own namespace or outside of all.
@@ -22,9 +23,11 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/core/Strings.h"
+#include "engine/core/Checked.h"
+#include "engine/core/Dictionary.h"
 #include "engine/core/Math.h"
 #include "engine/core/Ref.h"
+#include "engine/core/Strings.h"
 #include "engine/core/Value.h"
 
 namespace engine {
@@ -35,7 +38,8 @@ template <class... A>
 class Event;
 struct BoundCall;
 
-/// What a deep copy knows: which old object or component became which new one, and the shared records it copied.
+/// What a deep copy knows: which old object or component became which new one, and the shared records it
+/// copied.
 struct CopyMap {
     CopyMap();
     std::unordered_map<const void*, std::shared_ptr<void>> records;
@@ -50,13 +54,21 @@ private:
 };
 
 enum class Shape : uint8_t {
-    Bool, Int, Float, Text, Enum,
+    Bool,
+    Int,
+    Float,
+    Text,
+    Enum,
     Numbers,  ///< vectors, colours: several floats, separated by blanks or commas
     Ref,      ///< a reference to an object or component
     Record,   ///< a struct held by value
-    Shared,   ///< a struct held by std::shared_ptr
+    Shared,   ///< a struct held by Shared or std::shared_ptr
     Asset,    ///< a picture, clip or other shared thing, read by name, never copied
-    List, Array, Map, Event, Other
+    List,
+    Array,
+    Map,
+    Event,
+    Other
 };
 
 /// How to handle one kind of value. There is one descriptor per kind, shared by all fields of that kind.
@@ -79,7 +91,8 @@ struct Kind {
     void (*resize)(void* list, size_t count) = nullptr;
     // Map: the entry of a key's text, made when it is missing (null for no such key), and all entries in turn
     void* (*entry)(void* map, std::string_view key) = nullptr;
-    void (*each)(const void* map, void (*call)(void* to, const std::string& key, const void* value, const Kind& kind),
+    void (*each)(const void* map,
+                 void (*call)(void* to, const std::string& key, const void* value, const Kind& kind),
                  void* to) = nullptr;
     // Record, Shared
     const Type* (*type)() = nullptr;
@@ -102,7 +115,7 @@ struct FieldInfo {
 struct OperationInfo {
     const char* name;
     void (*call)(void* object, const Value& argument);
-    uint32_t offset = 0;                           ///< of the class that declares it, inside the object
+    uint32_t offset = 0;  ///< of the class that declares it, inside the object
 };
 
 /// A class as layouts, tables and copies see it.
@@ -113,6 +126,9 @@ public:
     template <class T>
     static const Type& Of();
     static std::vector<const Type*> All();
+
+    /// Names that two classes have given to FIELDS. Layouts could not tell such classes apart.
+    static const std::vector<std::string>& Clashes();
 
     const std::string& Name() const { return name_; }
     /// Inherited ones first.
@@ -125,6 +141,8 @@ public:
     Component* MakeComponent() const { return makeComponent_ ? makeComponent_() : nullptr; }
     /// Copies every listed field.
     void Copy(void* to, const void* from, CopyMap* map) const;
+    /// The same for a record. One without a field list can't be copied deeply: that is logged as an error.
+    void CopyRecord(void* to, const void* from, CopyMap* map) const;
 
 private:
     friend class FieldList;
@@ -169,14 +187,17 @@ private:
 
 template <class T>
 Component* MakeComponentOf() {
-    if constexpr (std::is_base_of_v<Component, T> && std::is_default_constructible_v<T>) return new T();
-    else return nullptr;
+    if constexpr (std::is_base_of_v<Component, T> && std::is_default_constructible_v<T>)
+        return new T();
+    else
+        return nullptr;
 }
 
 template <class T>
 const Type& Type::Of() {
     Component* (*make)() = nullptr;
-    if constexpr (std::is_base_of_v<Component, T> && std::is_default_constructible_v<T>) make = &MakeComponentOf<T>;
+    if constexpr (std::is_base_of_v<Component, T> && std::is_default_constructible_v<T>)
+        make = &MakeComponentOf<T>;
     static const Type& type = ByKey(typeid(T), typeid(T).name(), make);
     return type;
 }
@@ -190,35 +211,63 @@ struct TypeEntry {
             type.makeComponent_ = &MakeComponentOf<T>;
         if constexpr (!std::is_void_v<B>) {
             type.base_ = &Type::Make(typeid(B), nullptr);
-            if constexpr (requires(FieldList& l) { B::ListFields(l); })
+            if constexpr (requires(FieldList & l) { B::ListFields(l); })
                 if (!type.base_->list_) type.base_->list_ = &B::ListFields;
             T* probe = reinterpret_cast<T*>(uintptr_t{4096});
-            type.baseOffset_ = static_cast<uint32_t>(reinterpret_cast<uintptr_t>(static_cast<B*>(probe)) - 4096);
+            type.baseOffset_ =
+                static_cast<uint32_t>(reinterpret_cast<uintptr_t>(static_cast<B*>(probe)) - 4096);
         }
     }
 };
 
-/// A template such as BasePanel<T> has no list of its own: it names itself as `Unlisted` and the class whose list
-/// serves for it as `ListOf`.
+/// A template such as BasePanel<T> has no list of its own: it names itself as `Unlisted` and the class whose
+/// list serves for it as `ListOf`.
 template <class B, class = void>
-struct ListedBase { using type = B; };
+struct ListedBase {
+    using type = B;
+};
 template <class B>
-struct ListedBase<B, std::enable_if_t<std::is_same_v<B, typename B::Unlisted>>> { using type = typename B::ListOf; };
+struct ListedBase<B, std::enable_if_t<std::is_same_v<B, typename B::Unlisted>>> {
+    using type = typename B::ListOf;
+};
 template <class... B>
-struct FirstBase { using type = void; };
+struct FirstBase {
+    using type = void;
+};
 template <class B, class... Rest>
-struct FirstBase<B, Rest...> { using type = typename ListedBase<B>::type; };
+struct FirstBase<B, Rest...> {
+    using type = typename ListedBase<B>::type;
+};
 
 // Turns a member function with no or one argument into an operation that takes a Value.
 template <auto Method>
 struct Caller;
-template <class T> struct FromValue;
-template <> struct FromValue<bool> { static bool Get(const Value& v) { return ValueToBool(v); } };
-template <> struct FromValue<int> { static int Get(const Value& v) { return ValueToInt(v); } };
-template <> struct FromValue<float> { static float Get(const Value& v) { return ValueToFloat(v); } };
-template <> struct FromValue<std::string> { static std::string Get(const Value& v) { return ValueToText(v); } };
-template <> struct FromValue<Ref<Object>> { static Ref<Object> Get(const Value& v) { return ValueToObject(v); } };
-template <> struct FromValue<Object*> { static Object* Get(const Value& v) { return ValueToObject(v).Get(); } };
+template <class T>
+struct FromValue;
+template <>
+struct FromValue<bool> {
+    static bool Get(const Value& v) { return ValueToBool(v); }
+};
+template <>
+struct FromValue<int> {
+    static int Get(const Value& v) { return ValueToInt(v); }
+};
+template <>
+struct FromValue<float> {
+    static float Get(const Value& v) { return ValueToFloat(v); }
+};
+template <>
+struct FromValue<std::string> {
+    static std::string Get(const Value& v) { return ValueToText(v); }
+};
+template <>
+struct FromValue<Ref<Object>> {
+    static Ref<Object> Get(const Value& v) { return ValueToObject(v); }
+};
+template <>
+struct FromValue<Object*> {
+    static Object* Get(const Value& v) { return ValueToObject(v).Get(); }
+};
 template <class C, class R, R (C::*Method)()>
 struct Caller<Method> {
     static void Call(void* o, const Value&) { (static_cast<C*>(o)->*Method)(); }
@@ -227,8 +276,10 @@ template <class C, class R, class A, R (C::*Method)(A)>
 struct Caller<Method> {
     static void Call(void* o, const Value& v) {
         using Plain = std::remove_cvref_t<A>;
-        if constexpr (std::is_enum_v<Plain>) (static_cast<C*>(o)->*Method)(static_cast<Plain>(ValueToInt(v)));
-        else (static_cast<C*>(o)->*Method)(FromValue<Plain>::Get(v));
+        if constexpr (std::is_enum_v<Plain>)
+            (static_cast<C*>(o)->*Method)(static_cast<Plain>(ValueToInt(v)));
+        else
+            (static_cast<C*>(o)->*Method)(FromValue<Plain>::Get(v));
     }
 };
 
@@ -237,27 +288,27 @@ struct Caller<Method> {
 
 // Every class has a list type of its own, so that the macro works inside of namespaces as well as outside.
 #define FIELDS(Class, ...) ENGINE_FIELDS(Class, ENGINE_JOIN(FieldList, __COUNTER__), __VA_ARGS__)
-#define ENGINE_FIELDS(Class, Name, ...)                                                                      \
-    namespace {                                                                                              \
-    struct Name {                                                                                            \
-        using Self = Class;                                                                                  \
-        static void List(engine::FieldList& list);                                                           \
-        static inline const engine::TypeEntry<Class, typename engine::FirstBase<__VA_ARGS__>::type> entry{   \
-            #Class, &List};                                                                                  \
-    };                                                                                                       \
-    }                                                                                                        \
-    void Name::List([[maybe_unused]] engine::FieldList& list)
+#define ENGINE_FIELDS(Class, Name, ...)                                                                    \
+    namespace {                                                                                            \
+    struct Name {                                                                                          \
+        using Self = Class;                                                                                \
+        static void Fill(engine::FieldList& list);                                                         \
+        static inline const engine::TypeEntry<Class, typename engine::FirstBase<__VA_ARGS__>::type> entry{ \
+            #Class, &Fill};                                                                                \
+    };                                                                                                     \
+    }                                                                                                      \
+    void Name::Fill([[maybe_unused]] engine::FieldList& list)
 
 /// A public data member.
-#define FIELD(member) list.Add(#member, __builtin_offsetof(Self, member), engine::KindOf<decltype(Self::member)>())
+#define FIELD(member) \
+    list.Add(#member, __builtin_offsetof(Self, member), engine::KindOf<decltype(Self::member)>())
 /// A reference that a layout may leave out. One listed with FIELD must be there, or the layout is in error.
 #define FIELD_OPTIONAL(member) (FIELD(member), list.LastIsOptional())
 /// A public data member under another name in layouts and tables.
 #define FIELD_AS(name, member) \
     list.Add(name, __builtin_offsetof(Self, member), engine::KindOf<decltype(Self::member)>())
 /// A public member function with no or one argument (bool, int, float, enum, text, object).
-#define OPERATION(method) \
-    list.Add(#method, &OperationCall<&Self::method, Self>)
+#define OPERATION(method) list.Add(#method, &OperationCall<&Self::method, Self>)
 
 template <auto Method, class Self>
 void OperationCall(void* object, const Value& argument) {
@@ -285,11 +336,11 @@ private:
 };
 
 /// In a source file, once per enumeration:  ENUM(GameState, Logic, ChooseRole, Pause)
-#define ENUM(E, ...)                                                                                  \
-    static const bool ENGINE_JOIN(enumEntry, __LINE__) = [] {                                         \
-        using enum E;                                                                                 \
-        engine::AddEnumNames(typeid(E), #__VA_ARGS__, {ENGINE_VALUES(__VA_ARGS__)});                  \
-        return true;                                                                                  \
+#define ENUM(E, ...)                                                                 \
+    static const bool ENGINE_JOIN(enumEntry, __LINE__) = [] {                        \
+        using enum E;                                                                \
+        engine::AddEnumNames(typeid(E), #__VA_ARGS__, {ENGINE_VALUES(__VA_ARGS__)}); \
+        return true;                                                                 \
     }()
 #define ENGINE_VALUES(...) __VA_ARGS__
 
@@ -302,7 +353,9 @@ void AddEnumNames(std::type_index key, std::string_view names, std::initializer_
 
 /// The value's name, or its number when it has none.
 template <class E>
-std::string EnumText(E value) { return EnumNames::Of(typeid(E)).Text(static_cast<int64_t>(value)); }
+std::string EnumText(E value) {
+    return EnumNames::Of(typeid(E)).Text(static_cast<int64_t>(value));
+}
 /// False when the text is neither a name nor a number; `value` is then left alone.
 template <class E>
 bool ParseEnum(std::string_view text, E& value) {
@@ -329,28 +382,60 @@ struct AssetKind;
 namespace kinds {
 
 template <class T>
-void CopyPlain(void* to, const void* from, CopyMap*) { *static_cast<T*>(to) = *static_cast<const T*>(from); }
+void CopyPlain(void* to, const void* from, CopyMap*) {
+    *static_cast<T*>(to) = *static_cast<const T*>(from);
+}
 
 template <class T>
 struct IsRef : std::false_type {};
 template <class T>
-struct IsRef<Ref<T>> : std::true_type { using target = T; };
+struct IsRef<Ref<T>> : std::true_type {
+    using target = T;
+};
 template <class T>
 struct IsShared : std::false_type {};
 template <class T>
-struct IsShared<std::shared_ptr<T>> : std::true_type { using target = T; };
+struct IsShared<std::shared_ptr<T>> : std::true_type {
+    using target = T;
+};
+template <class T>
+struct IsShared<Shared<T>> : std::true_type {
+    using target = T;
+};
 template <class T>
 struct IsList : std::false_type {};
 template <class T>
-struct IsList<std::vector<T>> : std::true_type { using element = T; };
+struct IsList<std::vector<T>> : std::true_type {
+    using element = T;
+};
+template <class T>
+struct IsList<List<T>> : std::true_type {
+    using element = T;
+};
 template <class T>
 struct IsArray : std::false_type {};
 template <class T, size_t N>
-struct IsArray<std::array<T, N>> : std::true_type { using element = T; };
+struct IsArray<std::array<T, N>> : std::true_type {
+    using element = T;
+    static constexpr size_t count = N;
+};
+template <class T, size_t N>
+struct IsArray<Array<T, N>> : std::true_type {
+    using element = T;
+    static constexpr size_t count = N;
+};
 template <class T>
 struct IsMap : std::false_type {};
 template <class K, class V>
-struct IsMap<std::map<K, V>> : std::true_type { using mapped = V; };
+struct IsMap<std::map<K, V>> : std::true_type {
+    using key = K;
+    using mapped = V;
+};
+template <class K, class V>
+struct IsMap<Dictionary<K, V>> : std::true_type {
+    using key = K;
+    using mapped = V;
+};
 template <class T>
 struct IsEvent : std::false_type {};
 template <class... A>
@@ -368,7 +453,9 @@ Kind Make() {
         k.shape = Shape::Bool;
         k.copy = &CopyPlain<T>;
         k.read = [](void* to, std::string_view t) { return ReadBool(t, *static_cast<bool*>(to)); };
-        k.write = [](const void* v, std::string& to) { to += *static_cast<const bool*>(v) ? "true" : "false"; };
+        k.write = [](const void* v, std::string& to) {
+            to += *static_cast<const bool*>(v) ? "true" : "false";
+        };
     } else if constexpr (std::is_integral_v<T>) {
         k.shape = Shape::Int;
         k.copy = &CopyPlain<T>;
@@ -392,7 +479,10 @@ Kind Make() {
     } else if constexpr (std::is_same_v<T, std::string>) {
         k.shape = Shape::Text;
         k.copy = &CopyPlain<T>;
-        k.read = [](void* to, std::string_view t) { *static_cast<std::string*>(to) = std::string(t); return true; };
+        k.read = [](void* to, std::string_view t) {
+            *static_cast<std::string*>(to) = std::string(t);
+            return true;
+        };
         k.write = [](const void* v, std::string& to) { to += *static_cast<const std::string*>(v); };
     } else if constexpr (std::is_enum_v<T>) {
         k.shape = Shape::Enum;
@@ -444,7 +534,10 @@ Kind Make() {
             k.type = [] { return &Type::Of<Plain>(); };
             k.copy = [](void* to, const void* from, CopyMap* map) {
                 const T& old = *static_cast<const T*>(from);
-                if (!old) { static_cast<T*>(to)->reset(); return; }
+                if (!old) {
+                    static_cast<T*>(to)->reset();
+                    return;
+                }
                 if (map)
                     if (auto it = map->records.find(old.get()); it != map->records.end()) {
                         *static_cast<T*>(to) = std::static_pointer_cast<Plain>(it->second);
@@ -454,7 +547,7 @@ Kind Make() {
                 CopyMap own;
                 if (!map) map = &own;
                 map->records[old.get()] = made;
-                Type::Of<Plain>().Copy(made.get(), old.get(), map);
+                Type::Of<Plain>().CopyRecord(made.get(), old.get(), map);
                 *static_cast<T*>(to) = made;
             };
             k.record = [](void* v, bool make) -> void* {
@@ -465,7 +558,7 @@ Kind Make() {
         }
     } else if constexpr (IsList<T>::value) {
         using E = typename IsList<T>::element;
-        static_assert(!std::is_same_v<E, bool>, "use std::vector<char> or std::deque for lists of flags");
+        static_assert(!std::is_same_v<T, std::vector<bool>>, "use List<bool>");
         k.shape = Shape::List;
         k.element = [] { return &KindOf<E>(); };
         k.copy = [](void* to, const void* from, CopyMap* map) {
@@ -484,10 +577,10 @@ Kind Make() {
         k.element = [] { return &KindOf<E>(); };
         k.copy = [](void* to, const void* from, CopyMap* map) {
             const Kind& e = KindOf<E>();
-            for (size_t i = 0; i < std::tuple_size_v<T>; i++)
+            for (size_t i = 0; i < IsArray<T>::count; i++)
                 e.copy(&(*static_cast<T*>(to))[i], &(*static_cast<const T*>(from))[i], map);
         };
-        k.count = [](const void*) { return std::tuple_size_v<T>; };
+        k.count = [](const void*) { return IsArray<T>::count; };
         k.at = [](void* v, size_t i) -> void* { return &(*static_cast<T*>(v))[i]; };
     } else if constexpr (IsMap<T>::value) {
         using V = typename IsMap<T>::mapped;
@@ -497,13 +590,14 @@ Kind Make() {
             for (auto& [key, old] : *static_cast<const T*>(from)) KindOf<V>().copy(&fresh[key], &old, map);
             *static_cast<T*>(to) = std::move(fresh);
         };
-        using Key = typename T::key_type;
+        using Key = typename IsMap<T>::key;
         k.element = [] { return &KindOf<V>(); };
         k.entry = [](void* map, std::string_view text) -> void* {
             Key key{};
             return KindOf<Key>().read(&key, text) ? &(*static_cast<T*>(map))[key] : nullptr;
         };
-        k.each = [](const void* map, void (*call)(void*, const std::string&, const void*, const Kind&), void* to) {
+        k.each = [](const void* map, void (*call)(void*, const std::string&, const void*, const Kind&),
+                    void* to) {
             for (auto& [key, value] : *static_cast<const T*>(map)) {
                 std::string text;
                 KindOf<Key>().write(&key, text);
@@ -519,11 +613,7 @@ Kind Make() {
     } else if constexpr (std::is_class_v<T> && std::is_copy_assignable_v<T>) {
         k.shape = Shape::Record;
         k.type = [] { return &Type::Of<T>(); };
-        k.copy = [](void* to, const void* from, CopyMap* map) {
-            const Type& type = Type::Of<T>();
-            if (type.Fields().empty()) CopyPlain<T>(to, from, map);
-            else type.Copy(to, from, map);
-        };
+        k.copy = [](void* to, const void* from, CopyMap* map) { Type::Of<T>().CopyRecord(to, from, map); };
         k.record = [](void* v, bool) { return v; };
     }
     return k;
@@ -540,12 +630,22 @@ const Kind& KindOf() {
     return kind;
 }
 
+// The kinds that nearly every class has are made once, not in every source file.
+#define ENGINE_COMMON_KINDS(EACH)                                                                     \
+    EACH(bool)                                                                                        \
+    EACH(int)                                                                                         \
+    EACH(float)                                                                                       \
+    EACH(std::string) EACH(Vec2) EACH(Vec3) EACH(List<int>) EACH(List<float>) EACH(List<std::string>) \
+        EACH(List<Vec3>) EACH(Ref<Object>) EACH(List<Ref<Object>>)
+#define ENGINE_KIND_ELSEWHERE(T) extern template const Kind& KindOf<T>();
+ENGINE_COMMON_KINDS(ENGINE_KIND_ELSEWHERE)
+
 /// Deep copy of a record, by its field list. Records shared inside it stay shared in the copy.
 template <class T>
 T CloneRecord(const T& from) {
     T copy{};
     CopyMap map;
-    Type::Of<T>().Copy(&copy, &from, &map);
+    Type::Of<T>().CopyRecord(&copy, &from, &map);
     return copy;
 }
 

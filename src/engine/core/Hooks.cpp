@@ -20,8 +20,10 @@ void HookList::Add(Component* c) {
 void HookList::Remove(Component* c) {
     int32_t at = c->*slot;
     if (at < 0) return;
-    if (at >= kAdded) added[static_cast<size_t>(at - kAdded)] = nullptr;
-    else items[static_cast<size_t>(at)] = nullptr, holes++;
+    if (at >= kAdded)
+        added[static_cast<size_t>(at - kAdded)] = nullptr;
+    else
+        items[static_cast<size_t>(at)] = nullptr, holes++;
     c->*slot = -1;
 }
 
@@ -56,8 +58,10 @@ static void Walk(HookList& list, const char* hook, F&& call) {
             for (; i < n; i++)
                 if (Component* c = list.items[i]) call(*c);
         } catch (...) {
-            if (Component* c = list.items[i]) Hooks::LogError(*c, hook);
-            else LogCurrentError(hook);
+            if (Component* c = list.items[i])
+                Hooks::LogError(*c, hook);
+            else
+                LogCurrentError(hook);
             i++;
         }
     }
@@ -82,10 +86,20 @@ void Hooks::RunFirst() {
         }
     }
 }
-void Hooks::RunFrame() { Walk(frame, "OnFrame", [](Component& c) { c.OnFrame(); }); }
-void Hooks::RunLate() { Walk(late, "OnLateFrame", [](Component& c) { c.OnLateFrame(); }); }
+void Hooks::RunFrame() {
+    Walk(frame, "OnFrame", [](Component& c) {
+        if (c.started_) c.OnFrame();
+    });
+}
+void Hooks::RunLate() {
+    Walk(late, "OnLateFrame", [](Component& c) {
+        if (c.started_) c.OnLateFrame();
+    });
+}
 void Hooks::RunFixed() {
-    Walk(fixed, "OnFixedStep", [](Component& c) { if (c.started_) c.OnFixedStep(); });
+    Walk(fixed, "OnFixedStep", [](Component& c) {
+        if (c.started_) c.OnFixedStep();
+    });
 }
 
 // A class that leaves a hook to the base is found out by its first call and never asked again.
@@ -111,13 +125,13 @@ void Hooks::Call(Component& c, void (Component::*hook)(), const char* name) {
 }
 
 void Hooks::CreateComponent(Component& c) {
-    if (c.created_) return;
+    if (c.created_ || c.dying_) return;
     c.created_ = true;
     Call(c, &Component::OnCreated, "OnCreated");
 }
 
 void Hooks::ShowComponent(Component& c) {
-    if (c.shown_ || !c.enabled_ || !c.owner_->effective_ || c.Destroyed()) return;
+    if (c.shown_ || !c.enabled_ || !c.owner_->effective_ || c.dying_) return;
     c.shown_ = true;
     uint8_t none = c.type_->noHooks_;
     if (!(none & kFrame)) frame.Add(&c);
@@ -143,12 +157,12 @@ void Hooks::HideComponent(Component& c) {
 void Hooks::MarkOn(Object& o) {
     o.effective_ = true;
     for (Component* c : o.components_)
-        if (c->liveSlot_ < 0) {
+        if (c->liveSlot_ < 0 && !c->dying_) {
             c->liveSlot_ = static_cast<int32_t>(c->type_->live_.size());
             c->type_->live_.push_back(c);
         }
     for (Object* child : o.children_)
-        if (child->on_ && !child->effective_) MarkOn(*child);
+        if (child->on_ && !child->effective_ && !child->dying_) MarkOn(*child);
 }
 
 static void LeaveLive(std::vector<Component*>& live, int32_t Component::*slot, Component* c) {
@@ -168,10 +182,14 @@ void Hooks::MarkOff(Object& o) {
 }
 
 void Hooks::ObjectOn(Object& o) {
-    for (size_t i = 0; i < o.components_.size() && o.effective_; i++) {
+    for (size_t i = 0; i < o.components_.size() && o.effective_;) {
         Component& c = *o.components_[i];
+        size_t count = o.components_.size();
         CreateComponent(c);
         ShowComponent(c);
+        // After a removal the places have moved. Those that had their hooks are passed over.
+        bool moved = o.components_.size() < count || o.components_[i] != &c;
+        i = moved ? 0 : i + 1;
     }
     if (o.children_.empty() || !o.effective_) return;
     auto children = o.children_;  // hooks may change the tree; memory stays until the frame is over
@@ -191,19 +209,31 @@ void Hooks::ObjectOff(Object& o) {
     for (Object* child : children) ObjectOff(*child);
 }
 
+void Hooks::DestroyComponent(Component& c) {
+    if (std::exchange(c.dying_, true)) return;
+    if (c.routines_) EndRoutinesOf(c);
+    HideComponent(c);
+    if (c.created_) Call(c, &Component::OnDestroyed, "OnDestroyed");
+    if (c.routines_) EndRoutinesOf(c);
+    if (c.hasCalls_) EndCallsOf(c);
+    LeaveLive(c.type_->live_, &Component::liveSlot_, &c);
+    c.Invalidate();
+}
+
+// Hooks may remove and add components and children, or destroy what is above: each list is searched anew each
+// time.
 void Hooks::DestroyTree(Object& o) {
-    for (size_t i = 0; i < o.components_.size(); i++) {
-        Component& c = *o.components_[i];
-        if (c.Destroyed()) continue;
-        if (c.created_) Call(c, &Component::OnDestroyed, "OnDestroyed");
-        if (c.routines_) EndRoutinesOf(c);
-        if (c.hasCalls_) EndCallsOf(c);
-        c.Invalidate();
-    }
-    auto children = o.children_;
-    for (Object* child : children) {
-        child->dying_ = true;
-        DestroyTree(*child);
+    o.dying_ = true;
+    auto lives = [](Component* c) { return !c->dying_; };
+    for (auto& all = o.components_; std::any_of(all.begin(), all.end(), lives);)
+        DestroyComponent(**std::find_if(all.begin(), all.end(), lives));
+    for (bool again = true; again;) {
+        again = false;
+        for (Object* child : std::vector(o.children_))
+            if (child->parent_ == &o && !child->dying_) {
+                DestroyTree(*child);
+                again = true;
+            }
     }
     o.Invalidate();
 }

@@ -10,8 +10,8 @@
 
 namespace engine {
 
-/// Components that want one kind of per-frame hook, in order of creation. One that leaves makes a hole, so that the
-/// list can change while it runs.
+/// Components that want one kind of per-frame hook, in order of creation. One that leaves makes a hole, so
+/// that the list can change while it runs.
 struct HookList {
     int32_t Component::*slot;
     std::vector<Component*> items;
@@ -27,11 +27,12 @@ struct Hooks {
     static HookList frame, late, fixed;
     static std::vector<Ref<Component>> first;  ///< wait for their first frame
 
-    static void ObjectOn(Object& o);    ///< created and shown hooks of the object and all below that are on
+    static void ObjectOn(Object& o);  ///< created and shown hooks of the object and all below that are on
     static void ObjectOff(Object& o);
     static void ShowComponent(Component& c);
     static void HideComponent(Component& c);
     static void CreateComponent(Component& c);
+    static void DestroyComponent(Component& c);
     static void DestroyTree(Object& o);
     static void MarkOn(Object& o);
     static void MarkOff(Object& o);
@@ -40,7 +41,8 @@ struct Hooks {
     static void RunLate();
     static void RunFixed();
     static void Tell(Object& o, bool hiddenToo, void (*call)(Component&));
-    static void Call(Component& c, void (Component::*hook)(), const char* name);  ///< an error ends this call only
+    static void Call(Component& c, void (Component::*hook)(),
+                     const char* name);  ///< an error ends this call only
     static void LogError(const Component& c, const char* hook);
     static void Free(Component* c);
     static void Free(Object* o);
@@ -54,9 +56,9 @@ void RunCalls();
 void ClearRoutines();
 
 struct Roots {
-    Object* scene = nullptr;    ///< top objects of the current scene sit below it
+    Object* scene = nullptr;  ///< top objects of the current scene sit below it
     Object* lasting = nullptr;
-    Object* limbo = nullptr;    ///< off for ever: templates
+    Object* limbo = nullptr;  ///< off for ever: templates
 };
 Roots& TheRoots();
 /// Destroyed things whose memory goes when the frame is over.

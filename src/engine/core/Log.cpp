@@ -13,18 +13,37 @@ static std::vector<Log::Listener>& Listeners() {
     return *list;
 }
 
-void Log::Write(LogLevel level, std::string_view text) {
+static std::FILE* file = nullptr;
+static int errors = 0;
+
+static void Put(LogLevel level, std::string_view text, bool quiet) {
     static auto* mutex = new std::recursive_mutex();  // workers log too; a listener may log again
     std::lock_guard lock(*mutex);
     static const char* const names[] = {"info", "warning", "error"};
-    if (level >= leastPrinted)
-        std::fprintf(stderr, "%s: %.*s\n", names[static_cast<int>(level)], static_cast<int>(text.size()), text.data());
+    auto print = [&](std::FILE* to) {
+        std::fprintf(to, "%s: %.*s\n", names[static_cast<int>(level)], static_cast<int>(text.size()),
+                     text.data());
+        std::fflush(to);
+    };
+    if (level == LogLevel::Error && !quiet) errors++;
+    if (level >= leastPrinted && !quiet) print(stderr);
+    if (level >= LogLevel::Warning && file) print(file);
     for (size_t i = 0; i < Listeners().size(); i++) Listeners()[i](level, text);
 }
 
+void Log::Write(LogLevel level, std::string_view text) { Put(level, text, false); }
+void Log::WriteQuietly(LogLevel level, std::string_view text) { Put(level, text, true); }
+void Log::OpenFile(const std::string& path) {
+    if (file) std::fclose(file);
+    file = std::fopen(path.c_str(), "we");
+}
+int Log::Errors() { return errors; }
+
 void Log::Listen(Listener listener) {
-    if (listener) Listeners().push_back(std::move(listener));
-    else Listeners().clear();
+    if (listener)
+        Listeners().push_back(std::move(listener));
+    else
+        Listeners().clear();
 }
 void Log::Print(LogLevel least) { leastPrinted = least; }
 

@@ -39,7 +39,8 @@ Vec3 Slerp(Vec3 a, Vec3 b, float t) {
     float length = Lerp(la, lb, t);
     if (angle < 1e-4f) return Lerp(a, b, t);
     Vec3 side = Normalized(to - from * Dot(from, to));
-    if (side == Vec3{}) side = Normalized(Cross(from, std::fabs(from.y) < 0.9f ? Vec3{0, 1, 0} : Vec3{1, 0, 0}));
+    if (side == Vec3{})
+        side = Normalized(Cross(from, std::fabs(from.y) < 0.9f ? Vec3{0, 1, 0} : Vec3{1, 0, 0}));
     return (from * std::cos(angle * t) + side * std::sin(angle * t)) * length;
 }
 
@@ -49,7 +50,9 @@ Quat Quat::AxisAngle(Vec3 axis, float degrees) {
     return {n.x * s, n.y * s, n.z * s, std::cos(half)};
 }
 
-Quat Quat::Euler(Vec3 d) { return AxisAngle({0, 1, 0}, d.y) * AxisAngle({1, 0, 0}, d.x) * AxisAngle({0, 0, 1}, d.z); }
+Quat Quat::Euler(Vec3 d) {
+    return AxisAngle({0, 1, 0}, d.y) * AxisAngle({1, 0, 0}, d.x) * AxisAngle({0, 0, 1}, d.z);
+}
 
 Quat Quat::Look(Vec3 forward, Vec3 up) {
     Vec3 f = Normalized(forward);
@@ -92,18 +95,30 @@ float Angle(Quat a, Quat b) {
     return dot > 0.999999f ? 0 : std::acos(std::min(dot, 1.0f)) * 2 * kDegrees;
 }
 
-const Color Color::White{1, 1, 1, 1}, Color::Black{0, 0, 0, 1}, Color::Red{1, 0, 0, 1}, Color::Green{0, 1, 0, 1},
-    Color::Blue{0, 0, 1, 1}, Color::Yellow{1, 0.92f, 0.016f, 1}, Color::Grey{0.5f, 0.5f, 0.5f, 1},
-    Color::Clear{0, 0, 0, 0};
+const Color Color::White{1, 1, 1, 1}, Color::Black{0, 0, 0, 1}, Color::Red{1, 0, 0, 1},
+    Color::Green{0, 1, 0, 1}, Color::Blue{0, 0, 1, 1}, Color::Yellow{1, 0.92f, 0.016f, 1},
+    Color::Grey{0.5f, 0.5f, 0.5f, 1}, Color::Clear{0, 0, 0, 0};
 
 Mat4 Mat4::Place(Vec3 p, Quat q, Vec3 s) {
     Mat4 r;
     float xx = q.x * q.x, yy = q.y * q.y, zz = q.z * q.z, xy = q.x * q.y, xz = q.x * q.z, yz = q.y * q.z,
           wx = q.w * q.x, wy = q.w * q.y, wz = q.w * q.z;
-    float m[16] = {(1 - 2 * (yy + zz)) * s.x, 2 * (xy + wz) * s.x, 2 * (xz - wy) * s.x, 0,
-                   2 * (xy - wz) * s.y, (1 - 2 * (xx + zz)) * s.y, 2 * (yz + wx) * s.y, 0,
-                   2 * (xz + wy) * s.z, 2 * (yz - wx) * s.z, (1 - 2 * (xx + yy)) * s.z, 0,
-                   p.x, p.y, p.z, 1};
+    float m[16] = {(1 - 2 * (yy + zz)) * s.x,
+                   2 * (xy + wz) * s.x,
+                   2 * (xz - wy) * s.x,
+                   0,
+                   2 * (xy - wz) * s.y,
+                   (1 - 2 * (xx + zz)) * s.y,
+                   2 * (yz + wx) * s.y,
+                   0,
+                   2 * (xz + wy) * s.z,
+                   2 * (yz - wx) * s.z,
+                   (1 - 2 * (xx + yy)) * s.z,
+                   0,
+                   p.x,
+                   p.y,
+                   p.z,
+                   1};
     std::copy_n(m, 16, r.m);
     return r;
 }
@@ -133,8 +148,10 @@ Mat4 operator*(const Mat4& a, const Mat4& b) {
 }
 Vec4 operator*(const Mat4& a, Vec4 v) {
     const float* m = a.m;
-    return {m[0] * v.x + m[4] * v.y + m[8] * v.z + m[12] * v.w, m[1] * v.x + m[5] * v.y + m[9] * v.z + m[13] * v.w,
-            m[2] * v.x + m[6] * v.y + m[10] * v.z + m[14] * v.w, m[3] * v.x + m[7] * v.y + m[11] * v.z + m[15] * v.w};
+    return {m[0] * v.x + m[4] * v.y + m[8] * v.z + m[12] * v.w,
+            m[1] * v.x + m[5] * v.y + m[9] * v.z + m[13] * v.w,
+            m[2] * v.x + m[6] * v.y + m[10] * v.z + m[14] * v.w,
+            m[3] * v.x + m[7] * v.y + m[11] * v.z + m[15] * v.w};
 }
 
 }  // namespace engine

@@ -94,7 +94,8 @@ struct Rect {
 struct Mat4 {
     float m[16] = {1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
     static Mat4 Place(Vec3 position, Quat rotation, Vec3 scale);
-    static Mat4 Orthographic(float left, float right, float bottom, float top, float nearPlane, float farPlane);
+    static Mat4 Orthographic(float left, float right, float bottom, float top, float nearPlane,
+                             float farPlane);
     /// Left-handed, depth -1..1.
     static Mat4 Perspective(float fieldOfView, float aspect, float nearPlane, float farPlane);
     Mat4 Inverse() const;

@@ -4,7 +4,7 @@
 #include "engine/core/Hooks.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
-#include "engine/ui/Box.h"
+#include "engine/ui/ScreenBox.h"
 
 namespace engine {
 
@@ -70,7 +70,8 @@ struct Copier {
     void Fill(const Object& from) {
         for (Component* c : from.components_)
             if (Tracked* fresh = map.Find(c))
-                c->GetType().Copy(dynamic_cast<void*>(static_cast<Component*>(fresh)), dynamic_cast<const void*>(c), &map);
+                c->GetType().Copy(dynamic_cast<void*>(static_cast<Component*>(fresh)),
+                                  dynamic_cast<const void*>(c), &map);
         for (Object* child : from.children_) Fill(*child);
     }
 };
@@ -93,9 +94,10 @@ void Object::SetOn(bool on) {
     UpdateSwitch();
 }
 
-/// Brings the effective state in line with the own switch and the parent's state, and runs what follows from it.
+/// Brings the effective state in line with the own switch and the parent's state, and runs what follows from
+/// it.
 void Object::UpdateSwitch() {
-    bool on = on_ && parent_ && parent_->effective_;
+    bool on = on_ && !dying_ && parent_ && parent_->effective_;
     if (on == effective_) return;
     if (on) {
         Hooks::MarkOn(*this);
@@ -123,7 +125,7 @@ void Object::Detach() {
 }
 
 void Object::SetParent(Object* parent, bool keepWorldPlacement) {
-    if (Destroyed()) return;
+    if (dying_) return;  // its hooks can't save it
     if (parent && (parent == this || parent->IsBelow(this))) {
         Log::Error("\"" + name_ + "\" can't be put below itself");
         return;
@@ -172,8 +174,10 @@ void Object::SetSiblingIndex(int index) {
     auto& all = parent_->children_;
     int from = SiblingIndex(), to = std::clamp(index, 0, static_cast<int>(all.size()) - 1);
     auto at = [&](int i) { return all.begin() + i; };
-    if (from < to) std::rotate(at(from), at(from + 1), at(to + 1));
-    else std::rotate(at(to), at(from), at(from + 1));
+    if (from < to)
+        std::rotate(at(from), at(from + 1), at(to + 1));
+    else
+        std::rotate(at(to), at(from), at(from + 1));
 }
 
 bool Object::IsBelow(const Object* ancestor) const {
@@ -288,7 +292,7 @@ void Object::DestroyNow() {
 void Object::SetLasting() {
     Object* top = this;
     while (top->parent_ && !top->parent_->root_) top = top->parent_;
-    if (!top->parent_ || top->parent_ == TheRoots().lasting) return;
+    if (top->dying_ || !top->parent_ || top->parent_ == TheRoots().lasting) return;
     top->Detach();
     top->Attach(TheRoots().lasting);
 }

@@ -11,14 +11,16 @@
 
 namespace engine {
 
+class ScreenBox;
+
 class Object final : public Tracked {
 public:
     /// A new object that is on, in the current scene or under `parent` (local placement 0).
     static Ref<Object> Make(std::string name, Object* parent = nullptr);
     /// A new object that is off: add to it in peace, then switch it on.
     static Ref<Object> MakeOff(std::string name, Object* parent = nullptr);
-    /// A deep copy, called like its source plus "(Clone)". It keeps the source's own switch and local placement.
-    /// References inside the copied tree point into the copy.
+    /// A deep copy, called like its source plus "(Clone)". It keeps the source's own switch and local
+    /// placement. References inside the copied tree point into the copy.
     Ref<Object> Copy(Object* parent = nullptr) const;
 
     const std::string& Name() const { return name_; }
@@ -47,8 +49,9 @@ public:
     Ref<Object> Find(std::string_view path) const;
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
-    void MoveToFront() { SetSiblingIndex(0); }
-    void MoveToBack() { SetSiblingIndex(1 << 30); }
+    /// Later siblings are drawn over earlier ones.
+    void SendBehind() { SetSiblingIndex(0); }
+    void BringOnTop() { SetSiblingIndex(1 << 30); }
     bool IsBelow(const Object* ancestor) const;
 
     // ---- placement
@@ -57,10 +60,20 @@ public:
     Vec3 LocalScale() const { return scale_; }
     /// The angles as they were set, not folded into 0..360.
     Vec3 LocalAngles() const;
-    void SetLocalPosition(Vec3 p) { position_ = p; Moved(); }
-    void SetLocalRotation(Quat q) { rotation_ = q; anglesDue_ = true; Moved(); }
+    void SetLocalPosition(Vec3 p) {
+        position_ = p;
+        Moved();
+    }
+    void SetLocalRotation(Quat q) {
+        rotation_ = q;
+        anglesDue_ = true;
+        Moved();
+    }
     void SetLocalAngles(Vec3 degrees);
-    void SetLocalScale(Vec3 s) { scale_ = s; Moved(); }
+    void SetLocalScale(Vec3 s) {
+        scale_ = s;
+        Moved();
+    }
     Vec3 Position() const;
     Quat Rotation() const;
     Vec3 Scale() const;  ///< along the own axes; shear is left out
@@ -81,7 +94,9 @@ public:
     // ---- components
     /// Runs created and shown before it returns when the object is on.
     template <class T>
-    Ref<T> Add() { return Ref<T>(static_cast<T*>(AddComponent(Type::Of<T>()))); }
+    Ref<T> Add() {
+        return Ref<T>(static_cast<T*>(AddComponent(Type::Of<T>())));
+    }
     Component* AddComponent(const Type& type);
     /// The first one of the type, derived types included.
     template <class T>
@@ -91,10 +106,13 @@ public:
         return {};
     }
     template <class T>
-    Ref<T> GetOrAdd() { Ref<T> c = Get<T>(); return c ? c : Add<T>(); }
+    Ref<T> GetOrAdd() {
+        Ref<T> c = Get<T>();
+        return c ? c : Add<T>();
+    }
     template <class T>
-    std::vector<Ref<T>> GetAll() const {
-        std::vector<Ref<T>> all;
+    List<Ref<T>> GetAll() const {
+        List<Ref<T>> all;
         for (Component* c : components_)
             if (T* found = As<T>(c)) all.emplace_back(found);
         return all;
@@ -103,7 +121,7 @@ public:
     template <class T>
     Ref<T> GetBelow(bool hiddenToo = false) const;
     template <class T>
-    std::vector<Ref<T>> GetAllBelow(bool hiddenToo = false) const;
+    List<Ref<T>> GetAllBelow(bool hiddenToo = false) const;
     /// On this object or its nearest ancestor that has one.
     template <class T>
     Ref<T> GetAbove() const {
@@ -124,18 +142,20 @@ public:
     void SetLasting();
 
     /// Places UI objects; empty for others. Owned here because it goes with the placement.
-    class Box* GetBox() const { return box_; }
+    Maybe<ScreenBox> GetBox() const { return box_; }
 
     template <class T>
     static T* As(Component* c) {
-        if constexpr (std::is_same_v<T, Component>) return c;
-        else return c && IsA<T>(*c) ? static_cast<T*>(c) : nullptr;
+        if constexpr (std::is_same_v<T, Component>)
+            return c;
+        else
+            return c && IsA<T>(*c) ? static_cast<T*>(c) : nullptr;
     }
 
 private:
     friend class World;
     friend class Component;
-    friend class Box;
+    friend class ScreenBox;
     friend struct Copier;
     friend struct SceneSwitch;
     friend struct Hooks;
@@ -158,7 +178,7 @@ private:
     Object* parent_ = nullptr;
     std::vector<Object*> children_;
     std::vector<Component*> components_;
-    Box* box_ = nullptr;
+    ScreenBox* box_ = nullptr;
     Vec3 position_, scale_{1, 1, 1};
     mutable Vec3 angles_;
     mutable bool anglesDue_ = false;  ///< set by rotation: the angles are worked out when asked for
@@ -174,7 +194,8 @@ bool KnownIsA(std::type_index wanted, const Type& type, bool (*test)(Component&)
 template <class T>
 bool Object::IsA(Component& c) {
     if (&c.GetType() == &Type::Of<T>()) return true;
-    return KnownIsA(typeid(T), c.GetType(), [](Component& x) { return dynamic_cast<T*>(&x) != nullptr; }, c);
+    return KnownIsA(
+        typeid(T), c.GetType(), [](Component& x) { return dynamic_cast<T*>(&x) != nullptr; }, c);
 }
 
 template <class T>
@@ -187,8 +208,8 @@ Ref<T> Object::GetBelow(bool hiddenToo) const {
 }
 
 template <class T>
-std::vector<Ref<T>> Object::GetAllBelow(bool hiddenToo) const {
-    std::vector<Ref<T>> all;
+List<Ref<T>> Object::GetAllBelow(bool hiddenToo) const {
+    List<Ref<T>> all;
     auto visit = [&](auto&& self, const Object* o) -> void {
         if (!hiddenToo && !o->effective_) return;
         for (Component* c : o->components_)
@@ -201,8 +222,10 @@ std::vector<Ref<T>> Object::GetAllBelow(bool hiddenToo) const {
 
 template <class T>
 T* ComponentOn(Object* object) {
-    if constexpr (std::is_same_v<T, Object>) return object;
-    else return object ? object->Get<T>().Get() : nullptr;
+    if constexpr (std::is_same_v<T, Object>)
+        return object;
+    else
+        return object ? object->Get<T>().Get() : nullptr;
 }
 
 }  // namespace engine

@@ -19,8 +19,12 @@ std::shared_ptr<RandomSource> source = builtIn;
 
 void Random::Seed(uint64_t seed) { builtIn->engine.seed(seed); }
 void Random::SetSource(std::shared_ptr<RandomSource> s) { source = s ? std::move(s) : builtIn; }
-int Random::Range(int low, int high) { return high <= low ? low : static_cast<int>(source->Whole(low, int64_t{high} - 1)); }
-int Random::RangeInclusive(int low, int high) { return high <= low ? low : static_cast<int>(source->Whole(low, high)); }
+int Random::Range(int low, int high) {
+    return high <= low ? low : static_cast<int>(source->Whole(low, int64_t{high} - 1));
+}
+int Random::RangeInclusive(int low, int high) {
+    return high <= low ? low : static_cast<int>(source->Whole(low, high));
+}
 float Random::Unit() { return source->Unit(); }
 float Random::Range(float low, float high) { return low + (high - low) * source->Unit(); }
 Vec3 Random::OnSphere() {

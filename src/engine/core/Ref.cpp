@@ -4,6 +4,8 @@
 
 #include <cstdlib>
 
+#include "engine/core/Checked.h"
+
 namespace engine {
 
 // Never freed: statics of the game may hold objects until the very end.
@@ -41,5 +43,11 @@ void ThrowNone(const char* type) {
     std::free(name);
     throw NoneError(text);
 }
+
+void ThrowOutside(long long index, size_t count) {
+    throw std::out_of_range("asked for entry " + std::to_string(index) + " of " + std::to_string(count));
+}
+
+void ThrowDivisionByZero() { throw std::domain_error("divided by zero"); }
 
 }  // namespace engine

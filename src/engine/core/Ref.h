@@ -86,7 +86,8 @@ private:
 class AnyRef {
 public:
     AnyRef() = default;
-    AnyRef(const Tracked* t) : set_(t != nullptr), slot_(t ? t->slot_ : 0), generation_(t ? t->generation_ : 0) {}
+    AnyRef(const Tracked* t)
+        : set_(t != nullptr), slot_(t ? t->slot_ : 0), generation_(t ? t->generation_ : 0) {}
     /// False when nothing was ever set.
     bool IsSet() const { return set_; }
     bool Alive() const { return set_ && Tracked::generations()[slot_] == generation_; }

@@ -10,7 +10,8 @@ static std::string General(double value, int digits) {
     if (std::isinf(value)) return value < 0 ? "-Infinity" : "Infinity";
     if (value == 0) return "0";
     char buffer[40];
-    auto end = std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::scientific, digits - 1).ptr;
+    auto end =
+        std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::scientific, digits - 1).ptr;
     // d.ddddde+xx -> digits and exponent
     std::string_view text(buffer, static_cast<size_t>(end - buffer));
     bool negative = text[0] == '-';
@@ -46,7 +47,9 @@ std::string NumberText(double value) { return General(value, 15); }
 static std::string Fixed(double value, int digits, int decimals) {
     if (std::isnan(value) || std::isinf(value)) return General(value, digits);
     char buffer[40];
-    auto end = std::to_chars(buffer, buffer + sizeof buffer, std::fabs(value), std::chars_format::scientific, digits - 1).ptr;
+    auto end = std::to_chars(buffer, buffer + sizeof buffer, std::fabs(value), std::chars_format::scientific,
+                             digits - 1)
+                   .ptr;
     std::string text(buffer, end);
     size_t e = text.find('e');
     int exponent = std::atoi(text.c_str() + e + 1);
@@ -61,8 +64,10 @@ static std::string Fixed(double value, int digits, int decimals) {
     if (up) {
         size_t i = number.size();
         while (i > 0 && number[i - 1] == '9') number[--i] = '0';
-        if (i > 0) number[i - 1]++;
-        else number.insert(number.begin(), '1');
+        if (i > 0)
+            number[i - 1]++;
+        else
+            number.insert(number.begin(), '1');
     }
     while (static_cast<int>(number.size()) <= decimals) number.insert(number.begin(), '0');
     bool zero = number.find_first_not_of('0') == std::string::npos;
@@ -99,7 +104,11 @@ bool ParseDouble(std::string_view text, double& value) { return ParseNumber(text
 uint32_t NextCodePoint(std::string_view s, size_t& i) {
     auto byte = [&](size_t k) { return static_cast<unsigned char>(s[k]); };
     unsigned char first = byte(i);
-    int more = first < 0x80 ? 0 : first >= 0xF0 && first < 0xF5 ? 3 : first >= 0xE0 && first < 0xF0 ? 2 : first >= 0xC2 && first < 0xE0 ? 1 : -1;
+    int more = first < 0x80                    ? 0
+               : first >= 0xF0 && first < 0xF5 ? 3
+               : first >= 0xE0 && first < 0xF0 ? 2
+               : first >= 0xC2 && first < 0xE0 ? 1
+                                               : -1;
     if (more <= 0) {
         i++;
         return more == 0 ? first : 0xFFFD;
@@ -122,9 +131,12 @@ uint32_t NextCodePoint(std::string_view s, size_t& i) {
 }
 
 void AppendUtf8(std::string& to, uint32_t c) {
-    if (c < 0x80) to += static_cast<char>(c);
-    else if (c < 0x800) { to += static_cast<char>(0xC0 | c >> 6); to += static_cast<char>(0x80 | (c & 0x3F)); }
-    else if (c < 0x10000) {
+    if (c < 0x80)
+        to += static_cast<char>(c);
+    else if (c < 0x800) {
+        to += static_cast<char>(0xC0 | c >> 6);
+        to += static_cast<char>(0x80 | (c & 0x3F));
+    } else if (c < 0x10000) {
         to += static_cast<char>(0xE0 | c >> 12);
         to += static_cast<char>(0x80 | (c >> 6 & 0x3F));
         to += static_cast<char>(0x80 | (c & 0x3F));
@@ -231,7 +243,9 @@ int LineAt(std::string_view text, std::ptrdiff_t offset) {
     auto end = text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, static_cast<std::ptrdiff_t>(text.size()));
     return 1 + static_cast<int>(std::count(text.begin(), end, '\n'));
 }
-bool StartsWith(std::string_view text, std::string_view start) { return text.substr(0, start.size()) == start; }
+bool StartsWith(std::string_view text, std::string_view start) {
+    return text.substr(0, start.size()) == start;
+}
 bool EndsWith(std::string_view text, std::string_view end) {
     return text.size() >= end.size() && text.substr(text.size() - end.size()) == end;
 }

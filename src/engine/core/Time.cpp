@@ -25,7 +25,8 @@ static std::chrono::year_month_day Calendar(int64_t ticks) {
 }
 
 DateTime::DateTime(int year, int month, int day, int hour, int minute, int second)
-    : ticks(DaysBefore(year, month, day) * kDay + (hour * 3600LL + minute * 60LL + second) * TimeSpan::kSecond) {}
+    : ticks(DaysBefore(year, month, day) * kDay +
+            (hour * 3600LL + minute * 60LL + second) * TimeSpan::kSecond) {}
 int DateTime::Year() const { return static_cast<int>(Calendar(ticks).year()); }
 int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(Calendar(ticks).month())); }
 int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(Calendar(ticks).day())); }
@@ -35,8 +36,8 @@ int DateTime::DayOfWeek() const { return static_cast<int>((ticks / kDay + 1) % 7
 std::string DateText(DateTime d) {
     auto c = Calendar(d.ticks);
     char text[40];
-    std::snprintf(text, sizeof text, "%04d/%02u/%02u", static_cast<int>(c.year()), static_cast<unsigned>(c.month()),
-                  static_cast<unsigned>(c.day()));
+    std::snprintf(text, sizeof text, "%04d/%02u/%02u", static_cast<int>(c.year()),
+                  static_cast<unsigned>(c.month()), static_cast<unsigned>(c.day()));
     return text;
 }
 std::string DateTimeText(DateTime d) {
@@ -53,17 +54,20 @@ static int64_t ParseClock(std::string_view text) {
     double second = 0;
     for (auto& p : parts)
         if (p.empty() || p[0] < '0' || p[0] > '9') return -1;
-    if (!ParseInt(parts[0], hour) || !ParseInt(parts[1], minute) || (parts.size() == 3 && !ParseDouble(parts[2], second)))
+    if (!ParseInt(parts[0], hour) || !ParseInt(parts[1], minute) ||
+        (parts.size() == 3 && !ParseDouble(parts[2], second)))
         return -1;
     if (hour > 23 || minute > 59 || second >= 60) return -1;
-    return (hour * 3600LL + minute * 60LL) * TimeSpan::kSecond + static_cast<int64_t>(second * TimeSpan::kSecond);
+    return (hour * 3600LL + minute * 60LL) * TimeSpan::kSecond +
+           static_cast<int64_t>(second * TimeSpan::kSecond);
 }
 
 bool ParseDateTime(std::string_view text, DateTime& out) {
     text = Trim(text);
     if (!text.empty() && text.back() == 'Z') text.remove_suffix(1);
     size_t gap = text.find_first_of(" T");
-    std::string_view date = text.substr(0, gap), clock = gap == std::string_view::npos ? "" : Trim(text.substr(gap + 1));
+    std::string_view date = text.substr(0, gap),
+                     clock = gap == std::string_view::npos ? "" : Trim(text.substr(gap + 1));
     int64_t time = 0;
     if (date.find(':') != std::string_view::npos && clock.empty()) {
         if ((time = ParseClock(date)) < 0) return false;

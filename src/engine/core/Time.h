@@ -23,7 +23,8 @@ struct TimeSpan {
     auto operator<=>(const TimeSpan&) const = default;
 };
 
-/// A calendar date with its time of day, in ticks of 100 nanoseconds since 0001/01/01. It carries no time zone.
+/// A calendar date with its time of day, in ticks of 100 nanoseconds since 0001/01/01. It carries no time
+/// zone.
 struct DateTime {
     int64_t ticks = 0;
     DateTime() = default;
@@ -52,8 +53,8 @@ inline TimeSpan operator-(TimeSpan a, TimeSpan b) { return {a.ticks - b.ticks}; 
 std::string DateText(DateTime d);
 /// "2024/05/06 07:08:09"
 std::string DateTimeText(DateTime d);
-/// Takes the two forms above, "1/31/2018 00:00:00", dates with "-", ISO forms with "T", and a time of day alone
-/// (today at that time). False when the text is none of these; `out` is then left alone.
+/// Takes the two forms above, "1/31/2018 00:00:00", dates with "-", ISO forms with "T", and a time of day
+/// alone (today at that time). False when the text is none of these; `out` is then left alone.
 bool ParseDateTime(std::string_view text, DateTime& out);
 /// "29.23:59:59" or "07:08:09", a leading "-" too.
 bool ParseTimeSpan(std::string_view text, TimeSpan& out);
@@ -64,8 +65,8 @@ public:
     static float Delta() { return delta_; }          ///< scaled seconds of this frame; 0 at time scale 0
     static float RealDelta() { return realDelta_; }  ///< unscaled seconds of this frame
     static float Now() { return static_cast<float>(now_); }  ///< scaled seconds since the start
-    static double ExactNow() { return now_; }        ///< the same, for long runs
-    static double RealNow() { return realNow_; }     ///< real seconds since the start, at this frame's beginning
+    static double ExactNow() { return now_; }                ///< the same, for long runs
+    static double RealNow() { return realNow_; }  ///< real seconds since the start, at this frame's beginning
     static int Frame() { return frame_; }
     static float Scale() { return scale_; }
     static void SetScale(float scale) { scale_ = scale < 0 ? 0 : scale; }

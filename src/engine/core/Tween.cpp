@@ -10,7 +10,7 @@ namespace engine {
 
 struct TweenState {
     AnyRef target;
-    std::function<void()> begin;       ///< reads where the value stands, when the delay is over
+    std::function<void()> begin;  ///< reads where the value stands, when the delay is over
     std::function<void(float)> step;
     std::function<void()> onStep, onLoop, onDone;
     float seconds = 0, delay = 0, age = 0;
@@ -43,7 +43,10 @@ static std::vector<std::shared_ptr<TweenState>>& Running() {
             for (size_t i = 0, n = all.size(); i < n; i++) {
                 auto tween = all[i];
                 if (tween->over || tween->madeAt == Time::Frame()) continue;
-                if (tween->target.IsSet() && !tween->target.Alive()) { tween->over = true; continue; }
+                if (tween->target.IsSet() && !tween->target.Alive()) {
+                    tween->over = true;
+                    continue;
+                }
                 if (!Guard("tween", [&] { tween->Advance(tween->real ? Time::RealDelta() : Time::Delta()); }))
                     tween->over = true;
             }
@@ -89,7 +92,8 @@ Tween Tween::Run(const Tracked* target, float seconds, std::function<void(float)
     return Tween(state);
 }
 
-Tween Tween::Number(const Tracked* target, float from, float to, float seconds, std::function<void(float)> set) {
+Tween Tween::Number(const Tracked* target, float from, float to, float seconds,
+                    std::function<void(float)> set) {
     return Run(target, seconds, [=, set = std::move(set)](float t) { set(from + (to - from) * t); });
 }
 
@@ -102,31 +106,38 @@ static Tween FromNow(std::shared_ptr<TweenState>& state, T to, Get get, Set set)
     return {};
 }
 
-#define ENGINE_TWEEN(target, seconds, to, get, set)          \
-    Tween tween = Run(target.Get(), seconds, {});            \
-    FromNow(tween.state_, to, get, set);                     \
+#define ENGINE_TWEEN(target, seconds, to, get, set) \
+    Tween tween = Run(target.Get(), seconds, {});   \
+    FromNow(tween.state_, to, get, set);            \
     return tween
 
 Tween Tween::MoveLocal(Ref<Object> o, Vec3 to, float seconds) {
-    ENGINE_TWEEN(o, seconds, to, [o] { return o->LocalPosition(); }, [o](Vec3 p) { o->SetLocalPosition(p); });
+    ENGINE_TWEEN(
+        o, seconds, to, [o] { return o->LocalPosition(); }, [o](Vec3 p) { o->SetLocalPosition(p); });
 }
 Tween Tween::MoveLocalX(Ref<Object> o, float to, float seconds) {
-    ENGINE_TWEEN(o, seconds, to, [o] { return o->LocalPosition().x; }, [o](float x) {
-        Vec3 p = o->LocalPosition();
-        o->SetLocalPosition({x, p.y, p.z});
-    });
+    ENGINE_TWEEN(
+        o, seconds, to, [o] { return o->LocalPosition().x; },
+        [o](float x) {
+            Vec3 p = o->LocalPosition();
+            o->SetLocalPosition({x, p.y, p.z});
+        });
 }
 Tween Tween::MoveLocalY(Ref<Object> o, float to, float seconds) {
-    ENGINE_TWEEN(o, seconds, to, [o] { return o->LocalPosition().y; }, [o](float y) {
-        Vec3 p = o->LocalPosition();
-        o->SetLocalPosition({p.x, y, p.z});
-    });
+    ENGINE_TWEEN(
+        o, seconds, to, [o] { return o->LocalPosition().y; },
+        [o](float y) {
+            Vec3 p = o->LocalPosition();
+            o->SetLocalPosition({p.x, y, p.z});
+        });
 }
 Tween Tween::Move(Ref<Object> o, Vec3 to, float seconds) {
-    ENGINE_TWEEN(o, seconds, to, [o] { return o->Position(); }, [o](Vec3 p) { o->SetPosition(p); });
+    ENGINE_TWEEN(
+        o, seconds, to, [o] { return o->Position(); }, [o](Vec3 p) { o->SetPosition(p); });
 }
 Tween Tween::Scale(Ref<Object> o, Vec3 to, float seconds) {
-    ENGINE_TWEEN(o, seconds, to, [o] { return o->LocalScale(); }, [o](Vec3 s) { o->SetLocalScale(s); });
+    ENGINE_TWEEN(
+        o, seconds, to, [o] { return o->LocalScale(); }, [o](Vec3 s) { o->SetLocalScale(s); });
 }
 
 Tween Tween::RotateLocal(Ref<Object> o, Vec3 to, float seconds, bool full) {
@@ -158,18 +169,47 @@ Tween Tween::Shake(Ref<Object> o, float seconds, Vec3 strength, int shakes) {
     return tween;
 }
 
-Tween& Tween::SetDelay(float seconds) { if (state_) state_->delay = seconds; return *this; }
-Tween& Tween::SetEase(Ease ease) { if (state_) { state_->ease = ease; state_->curve = {}; } return *this; }
-Tween& Tween::SetEase(const Curve& curve) { if (state_) state_->curve = curve; return *this; }
-Tween& Tween::SetLoops(int count, LoopKind kind) {
-    if (state_) { state_->loops = count == 0 ? 1 : count; state_->kind = kind; }
+Tween& Tween::SetDelay(float seconds) {
+    if (state_) state_->delay = seconds;
     return *this;
 }
-Tween& Tween::SetReal(bool real) { if (state_) state_->real = real; return *this; }
-Tween& Tween::OnStep(std::function<void()> call) { if (state_) state_->onStep = std::move(call); return *this; }
-Tween& Tween::OnLoop(std::function<void()> call) { if (state_) state_->onLoop = std::move(call); return *this; }
-Tween& Tween::OnDone(std::function<void()> call) { if (state_) state_->onDone = std::move(call); return *this; }
-bool Tween::IsRunning() const { return state_ && !state_->over && (!state_->target.IsSet() || state_->target.Alive()); }
+Tween& Tween::SetEase(Ease ease) {
+    if (state_) {
+        state_->ease = ease;
+        state_->curve = {};
+    }
+    return *this;
+}
+Tween& Tween::SetEase(const Curve& curve) {
+    if (state_) state_->curve = curve;
+    return *this;
+}
+Tween& Tween::SetLoops(int count, LoopKind kind) {
+    if (state_) {
+        state_->loops = count == 0 ? 1 : count;
+        state_->kind = kind;
+    }
+    return *this;
+}
+Tween& Tween::SetReal(bool real) {
+    if (state_) state_->real = real;
+    return *this;
+}
+Tween& Tween::OnStep(std::function<void()> call) {
+    if (state_) state_->onStep = std::move(call);
+    return *this;
+}
+Tween& Tween::OnLoop(std::function<void()> call) {
+    if (state_) state_->onLoop = std::move(call);
+    return *this;
+}
+Tween& Tween::OnDone(std::function<void()> call) {
+    if (state_) state_->onDone = std::move(call);
+    return *this;
+}
+bool Tween::IsRunning() const {
+    return state_ && !state_->over && (!state_->target.IsSet() || state_->target.Alive());
+}
 
 void Tween::Kill(bool jumpToEnd) {
     if (!IsRunning()) return;
@@ -240,37 +280,62 @@ const Kind& KindOf<Curve>() {
 // Every family is written once, as its "in" form; the others mirror it.
 static float EaseIn(int family, float t) {
     switch (family) {
-        case 0: return 1 - std::cos(t * 1.57079633f);
-        case 1: return t * t;
-        case 2: return t * t * t;
-        case 3: return t * t * t * t;
-        case 4: return t <= 0 ? 0 : std::pow(2.0f, 10 * (t - 1));
-        case 5: return t * t * (2.70158f * t - 1.70158f);
-        case 6: return t <= 0 ? 0 : t >= 1 ? 1 : -std::pow(2.0f, 10 * (t - 1)) * std::sin((t - 1.075f) * 20.9439510f);
+        case 0:
+            return 1 - std::cos(t * 1.57079633f);
+        case 1:
+            return t * t;
+        case 2:
+            return t * t * t;
+        case 3:
+            return t * t * t * t;
+        case 4:
+            return t <= 0 ? 0 : std::pow(2.0f, 10 * (t - 1));
+        case 5:
+            return t * t * (2.70158f * t - 1.70158f);
+        case 6:
+            return t <= 0   ? 0
+                   : t >= 1 ? 1
+                            : -std::pow(2.0f, 10 * (t - 1)) * std::sin((t - 1.075f) * 20.9439510f);
+        case 8:
+            return t * t * t * t * t;
+        case 9:
+            return 1 - std::sqrt(std::max(0.0f, 1 - t * t));
         default: {
             float u = 1 - t, k = 7.5625f, bounced;
-            if (u < 1 / 2.75f) bounced = k * u * u;
-            else if (u < 2 / 2.75f) u -= 1.5f / 2.75f, bounced = k * u * u + 0.75f;
-            else if (u < 2.5f / 2.75f) u -= 2.25f / 2.75f, bounced = k * u * u + 0.9375f;
-            else u -= 2.625f / 2.75f, bounced = k * u * u + 0.984375f;
+            if (u < 1 / 2.75f)
+                bounced = k * u * u;
+            else if (u < 2 / 2.75f)
+                u -= 1.5f / 2.75f, bounced = k * u * u + 0.75f;
+            else if (u < 2.5f / 2.75f)
+                u -= 2.25f / 2.75f, bounced = k * u * u + 0.9375f;
+            else
+                u -= 2.625f / 2.75f, bounced = k * u * u + 0.984375f;
             return 1 - bounced;
         }
     }
 }
 
 float Eased(Ease ease, float t) {
-    if (ease == Ease::Linear) return t;
+    // A flash with a single flare is a plain rise: even, or of the second degree.
+    if (ease == Ease::Linear || ease == Ease::Flash) return t;
+    if (ease == Ease::InFlash) return Eased(Ease::InQuad, t);
+    if (ease == Ease::OutFlash) return Eased(Ease::OutQuad, t);
+    if (ease == Ease::InOutFlash) return Eased(Ease::InOutQuad, t);
     int number = static_cast<int>(ease) - 1, family = number / 3;
     switch (number % 3) {
-        case 0: return EaseIn(family, t);
-        case 1: return 1 - EaseIn(family, 1 - t);
-        default: return t < 0.5f ? EaseIn(family, t * 2) / 2 : 1 - EaseIn(family, (1 - t) * 2) / 2;
+        case 0:
+            return EaseIn(family, t);
+        case 1:
+            return 1 - EaseIn(family, 1 - t);
+        default:
+            return t < 0.5f ? EaseIn(family, t * 2) / 2 : 1 - EaseIn(family, (1 - t) * 2) / 2;
     }
 }
 
-ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart,
-     OutQuart, InOutQuart, InExpo, OutExpo, InOutExpo, InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic,
-     InBounce, OutBounce, InOutBounce);
+ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic,
+     InQuart, OutQuart, InOutQuart, InExpo, OutExpo, InOutExpo, InBack, OutBack, InOutBack, InElastic,
+     OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce, InQuint, OutQuint, InOutQuint, InCirc,
+     OutCirc, InOutCirc, Flash, InFlash, OutFlash, InOutFlash);
 ENUM(LoopKind, Restart, BackAndForth, AddUp);
 
 }  // namespace engine

@@ -17,9 +17,41 @@ namespace engine {
 class Object;
 
 enum class Ease {
-    Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart, OutQuart,
-    InOutQuart, InExpo, OutExpo, InOutExpo, InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic, InBounce,
-    OutBounce, InOutBounce
+    Linear,
+    InSine,
+    OutSine,
+    InOutSine,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    InCubic,
+    OutCubic,
+    InOutCubic,
+    InQuart,
+    OutQuart,
+    InOutQuart,
+    InExpo,
+    OutExpo,
+    InOutExpo,
+    InBack,
+    OutBack,
+    InOutBack,
+    InElastic,
+    OutElastic,
+    InOutElastic,
+    InBounce,
+    OutBounce,
+    InOutBounce,
+    InQuint,
+    OutQuint,
+    InOutQuint,
+    InCirc,
+    OutCirc,
+    InOutCirc,
+    Flash,
+    InFlash,
+    OutFlash,
+    InOutFlash
 };
 float Eased(Ease ease, float t);
 
@@ -43,7 +75,8 @@ public:
     Tween() = default;
     /// Hands the fraction 0..1, eased, to `step`. The base of all others.
     static Tween Run(const Tracked* target, float seconds, std::function<void(float)> step);
-    static Tween Number(const Tracked* target, float from, float to, float seconds, std::function<void(float)> set);
+    static Tween Number(const Tracked* target, float from, float to, float seconds,
+                        std::function<void(float)> set);
     static Tween MoveLocal(Ref<Object> target, Vec3 to, float seconds);
     static Tween MoveLocalX(Ref<Object> target, float to, float seconds);
     static Tween MoveLocalY(Ref<Object> target, float to, float seconds);
@@ -62,7 +95,8 @@ public:
     Tween& SetReal(bool real = true);  ///< goes on at time scale 0
     Tween& OnStep(std::function<void()> call);
     Tween& OnLoop(std::function<void()> call);
-    Tween& OnDone(std::function<void()> call);  ///< never runs for an endless tween or after a kill without jump
+    Tween& OnDone(
+        std::function<void()> call);  ///< never runs for an endless tween or after a kill without jump
 
     bool IsRunning() const;
     /// Leaves the value where it is, or jumps to the end (OnDone does not run either way).

@@ -25,7 +25,10 @@ std::vector<Component*>& RemovedComponents() {
 int CountObjects();
 const std::vector<const Type*>& ComponentTypes();
 
-struct Doomed { Ref<Object> object; double due; };
+struct Doomed {
+    Ref<Object> object;
+    double due;
+};
 static std::vector<Doomed>& DoomedObjects() {
     static auto* list = new std::vector<Doomed>();
     return *list;
@@ -33,14 +36,19 @@ static std::vector<Doomed>& DoomedObjects() {
 void Object::Destroy() { DoomedObjects().push_back({this, 0}); }
 void Object::DestroyAfter(float seconds) { DoomedObjects().push_back({this, Time::ExactNow() + seconds}); }
 
-struct PhaseCall { World::Phase phase; int order; std::function<void()> call; };
+struct PhaseCall {
+    World::Phase phase;
+    int order;
+    std::function<void()> call;
+};
 static std::vector<PhaseCall>& PhaseCalls() {
     static auto* list = new std::vector<PhaseCall>();
     return *list;
 }
 void World::OnPhase(Phase phase, int order, std::function<void()> call) {
     auto& all = PhaseCalls();
-    auto at = std::find_if(all.begin(), all.end(), [&](auto& c) { return std::pair(c.phase, c.order) > std::pair(phase, order); });
+    auto at = std::find_if(all.begin(), all.end(),
+                           [&](auto& c) { return std::pair(c.phase, c.order) > std::pair(phase, order); });
     all.insert(at, {phase, order, std::move(call)});
 }
 static void RunPhase(World::Phase phase) {
@@ -93,7 +101,9 @@ std::shared_ptr<SceneLoad> World::LoadScene(const std::string& name) {
     Loading loading;
     loading.load = std::make_shared<SceneLoad>();
     loading.load->name = name;
-    Guard("scene", [&] { if (finder) loading.source = finder(name); });
+    Guard("scene", [&] {
+        if (finder) loading.source = finder(name);
+    });
     if (!loading.source) {
         Log::Error("there is no scene \"" + name + "\"");
         loading.load->failed = loading.load->done = true;
@@ -109,7 +119,8 @@ struct SceneSwitch {
         Loading& now = Loadings().front();
         if (!now.root) now.root = MakeRoot("scene");
         float progress = 0;
-        bool well = Guard(("scene \"" + now.load->name + "\"").c_str(), [&] { progress = now.source->Step(*now.root); });
+        bool well = Guard(("scene \"" + now.load->name + "\"").c_str(),
+                          [&] { progress = now.source->Step(*now.root); });
         if (well && progress < 1) {
             now.load->progress = progress;
             return;

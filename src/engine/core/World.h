@@ -12,23 +12,24 @@ namespace engine {
 /// A scene being loaded in the background.
 struct SceneLoad {
     std::string name;
-    float progress = 0;  ///< 0..1
-    bool done = false;   ///< the new scene's objects exist and are on, or it failed
-    bool failed = false; ///< no such scene, or an error in it; the old scene stays
+    float progress = 0;   ///< 0..1
+    bool done = false;    ///< the new scene's objects exist and are on, or it failed
+    bool failed = false;  ///< no such scene, or an error in it; the old scene stays
 };
 
 /// Makes a scene's objects, one piece at a time. Given by the content loader, or by a test.
 class SceneSource {
 public:
     virtual ~SceneSource() = default;
-    /// Makes the next piece below `root` (which is off) and returns the progress; 1 ends it. Throws when it fails.
+    /// Makes the next piece below `root` (which is off) and returns the progress; 1 ends it. Throws when it
+    /// fails.
     virtual float Step(Object& root) = 0;
 };
 
 class World {
 public:
-    /// One frame of `seconds` real time: fixed steps, first-frame hooks, frame hooks, due routines, delayed calls
-    /// and tweens, late-frame hooks, drawing; then what was destroyed goes.
+    /// One frame of `seconds` real time: fixed steps, first-frame hooks, frame hooks, due routines, delayed
+    /// calls and tweens, late-frame hooks, drawing; then what was destroyed goes.
     static void Frame(float seconds);
     static void Frames(int count, float seconds = 1.0f / 60);
 
@@ -51,8 +52,8 @@ public:
         return Ref<T>(static_cast<T*>(found));
     }
     template <class T>
-    static std::vector<Ref<T>> FindAll() {
-        std::vector<Ref<T>> all;
+    static List<Ref<T>> FindAll() {
+        List<Ref<T>> all;
         for (Object* top : Tops())
             for (auto& c : top->GetAllBelow<T>()) all.push_back(c);
         return all;
@@ -65,9 +66,9 @@ public:
     static void ReportPause(bool paused);  ///< every live component hears it
     /// Real time went by without frames: only the real clock goes on.
     static void PassRealTime(double seconds);
-    static void Quit();                    ///< asks the program to end after this frame
+    static void Quit();  ///< asks the program to end after this frame
     static bool QuitAsked();
-    static void ReportQuit();              ///< runs the quit hooks, hidden components too
+    static void ReportQuit();  ///< runs the quit hooks, hidden components too
     static bool IsQuitting();
     /// Destroys everything, as at the end of the program. Tests call it between cases that share a process.
     static void Clear();

@@ -16,15 +16,17 @@
 
 namespace engine {
 
-/// One attempt to connect and what became of it. A new attempt gets a new one, so that a late answer to an abandoned
-/// attempt reaches nobody.
+/// One attempt to connect and what became of it. A new attempt gets a new one, so that a late answer to an
+/// abandoned attempt reaches nobody.
 struct Socket::State {
     mutable std::mutex mutex;
     int fd = -1;
     bool connecting = false, abandoned = false;
     std::string error;
 
-    ~State() { if (fd >= 0) ::close(fd); }
+    ~State() {
+        if (fd >= 0) ::close(fd);
+    }
 };
 
 namespace {
@@ -37,11 +39,15 @@ int MillisecondsUntil(Clock::time_point end) {
 }
 
 /// -1 and why when there is no connection in time.
-int OpenConnection(const std::string& host, int port, double seconds, Socket::Family family, std::string& error) {
-    auto end = Clock::now() + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(seconds));
+int OpenConnection(const std::string& host, int port, double seconds, Socket::Family family,
+                   std::string& error) {
+    auto end =
+        Clock::now() + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(seconds));
     addrinfo wanted{}, *found = nullptr;
     wanted.ai_socktype = SOCK_STREAM;
-    wanted.ai_family = family == Socket::Family::V4 ? AF_INET : family == Socket::Family::V6 ? AF_INET6 : AF_UNSPEC;
+    wanted.ai_family = family == Socket::Family::V4   ? AF_INET
+                       : family == Socket::Family::V6 ? AF_INET6
+                                                      : AF_UNSPEC;
     if (int code = ::getaddrinfo(host.c_str(), std::to_string(port).c_str(), &wanted, &found); code != 0) {
         error = host + ": " + ::gai_strerror(code);
         return -1;
@@ -57,8 +63,10 @@ int OpenConnection(const std::string& host, int port, double seconds, Socket::Fa
         if (failure == EINPROGRESS) {
             pollfd p{fd, POLLOUT, 0};
             socklen_t size = sizeof failure;
-            if (::poll(&p, 1, MillisecondsUntil(end)) != 1) failure = ETIMEDOUT;
-            else ::getsockopt(fd, SOL_SOCKET, SO_ERROR, &failure, &size);
+            if (::poll(&p, 1, MillisecondsUntil(end)) != 1)
+                failure = ETIMEDOUT;
+            else
+                ::getsockopt(fd, SOL_SOCKET, SO_ERROR, &failure, &size);
         }
         if (failure == 0) {
             int yes = 1;
@@ -96,8 +104,10 @@ void Socket::ConnectSoon(const std::string& host, int port, Family family) {
         std::lock_guard lock(state->mutex);
         state->connecting = false;
         state->error = error;
-        if (state->abandoned && fd >= 0) ::close(fd);
-        else state->fd = fd;
+        if (state->abandoned && fd >= 0)
+            ::close(fd);
+        else
+            state->fd = fd;
     }).detach();
 }
 
@@ -130,7 +140,8 @@ std::string Socket::Read(int most) {
     if (state_->fd < 0 || most <= 0) return "";
     std::string bytes(static_cast<size_t>(most), '\0');
     ssize_t n = ::recv(state_->fd, bytes.data(), bytes.size(), MSG_DONTWAIT);
-    if (n < 0 && errno != EAGAIN && errno != EWOULDBLOCK && errno != EINTR) state_->error = std::strerror(errno);
+    if (n < 0 && errno != EAGAIN && errno != EWOULDBLOCK && errno != EINTR)
+        state_->error = std::strerror(errno);
     bytes.resize(n > 0 ? static_cast<size_t>(n) : 0);
     return bytes;
 }

@@ -18,8 +18,8 @@ public:
     bool IsConnecting() const;
     bool IsConnected() const;  ///< false after the far end has closed
     std::string Error() const;
-    int Waiting() const;       ///< bytes that can be read without waiting
-    std::string Read(int most = 2048);  ///< what is there, without waiting
+    int Waiting() const;                 ///< bytes that can be read without waiting
+    std::string Read(int most = 2048);   ///< what is there, without waiting
     bool Write(std::string_view bytes);  ///< all of it, or false
     void Close();
 

@@ -42,8 +42,10 @@ WebRequest::Answerer answerer;
 std::string CleanAddress(const std::string& address) {
     std::string clean;
     for (unsigned char c : address) {
-        if (c > 0x20 && c < 0x7f && !std::strchr("\"<>\\^`{|}", c)) clean += static_cast<char>(c);
-        else clean += WebRequest::Escape(std::string_view(reinterpret_cast<char*>(&c), 1));
+        if (c > 0x20 && c < 0x7f && !std::strchr("\"<>\\^`{|}", c))
+            clean += static_cast<char>(c);
+        else
+            clean += WebRequest::Escape(std::string_view(reinterpret_cast<char*>(&c), 1));
     }
     return clean;
 }
@@ -189,7 +191,10 @@ private:
                 CURLcode code = m->data.result;
                 CURL* easy = m->easy_handle;
                 Transfer& t = *running_.at(easy);
-                End(easy, code == CURLE_OK ? "" : t.tooLong ? "The answer is too long" : t.why[0] ? t.why : curl_easy_strerror(code));
+                End(easy, code == CURLE_OK ? ""
+                          : t.tooLong      ? "The answer is too long"
+                          : t.why[0]       ? t.why
+                                           : curl_easy_strerror(code));
             }
             curl_multi_poll(multi_, nullptr, 0, 1000, nullptr);
         }
@@ -239,7 +244,9 @@ std::shared_ptr<WebRequest> WebRequest::Start(const std::string& address, const 
 }
 
 std::shared_ptr<WebRequest> WebRequest::Get(const std::string& address) { return Start(address, nullptr); }
-std::shared_ptr<WebRequest> WebRequest::Post(const std::string& address, const Form& form) { return Start(address, &form); }
+std::shared_ptr<WebRequest> WebRequest::Post(const std::string& address, const Form& form) {
+    return Start(address, &form);
+}
 
 bool WebRequest::IsDone() const { return state_->done; }
 
@@ -273,7 +280,8 @@ void WebRequest::SetAnswerer(Answerer a) { answerer = std::move(a); }
 std::string WebRequest::Escape(std::string_view text) {
     std::string escaped;
     for (unsigned char c : text) {
-        if ((c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || c == '-' || c == '_' || c == '.' || c == '~') {
+        if ((c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || c == '-' ||
+            c == '_' || c == '.' || c == '~') {
             escaped += static_cast<char>(c);
         } else {
             escaped += '%';

@@ -1,5 +1,5 @@
-// GET and ordered form POST. Takes http(s)://, file:// and "jar:file://PACKAGE!/assets/NAME" (a file that comes with
-// the game). A local file is there when Start returns.
+// GET and ordered form POST. Takes http(s)://, file:// and "jar:file://PACKAGE!/assets/NAME" (a file that
+// comes with the game). A local file is there when Start returns.
 #pragma once
 #include <functional>
 #include <memory>
@@ -27,8 +27,10 @@ public:
     /// Blocks the caller until it is done; cancels it when that takes longer.
     void WaitHere(double seconds = 30);
 
-    /// Tests answer for the network (local files are read as ever): return true after filling in error or bytes.
-    using Answerer = std::function<bool(const std::string& address, const Form& form, std::string& bytes, std::string& error)>;
+    /// Tests answer for the network (local files are read as ever): return true after filling in error or
+    /// bytes.
+    using Answerer = std::function<bool(const std::string& address, const Form& form, std::string& bytes,
+                                        std::string& error)>;
     static void SetAnswerer(Answerer answerer);
     static std::string Escape(std::string_view text);
 

@@ -1,4 +1,5 @@
-// Shapes that touch. Layers: 8 passes through actors, 9 enemies, 10 heroes, 11 obstacles, 12 ground and scenery.
+// Shapes that touch. Layers: 8 passes through actors, 9 enemies, 10 heroes, 11 obstacles, 12 ground and
+// scenery.
 #pragma once
 #include "engine/core/Component.h"
 #include "engine/core/Object.h"
@@ -8,16 +9,16 @@ namespace engine {
 enum class ColliderShape { Box, Sphere, Capsule };
 struct Body;  // what the physics world keeps of a collider
 
-/// A solid, or a trigger volume. A volume reports every solid and every mover that enters and leaves it, once each:
-/// Component::OnTriggerEnter and -Leave run on the components of the volume's own object (with the other collider)
-/// and on those of the other object (with the volume). One that is switched off inside the volume leaves it; a volume
-/// that is switched off forgets who was inside and reports nothing. Reports come with the fixed steps.
-/// The object's scale counts.
+/// A solid, or a trigger volume. A volume reports every solid and every mover that enters and leaves it, once
+/// each: Component::OnTriggerEnter and -Leave run on the components of the volume's own object (with the
+/// other collider) and on those of the other object (with the volume). One that is switched off inside the
+/// volume leaves it; a volume that is switched off forgets who was inside and reports nothing. Reports come
+/// with the fixed steps. The object's scale counts.
 class Collider : public Component {
 public:
     ColliderShape shape = ColliderShape::Box;
     Vec3 center;
-    Vec3 size{1, 1, 1};      ///< box: edges; sphere: x is the radius; capsule: x the radius, y the full height
+    Vec3 size{1, 1, 1};  ///< box: edges; sphere: x is the radius; capsule: x the radius, y the full height
     bool isTrigger = false;
 
 private:
@@ -35,15 +36,15 @@ struct RayHit {
 };
 constexpr int LayerBit(int layer) { return 1 << layer; }
 constexpr int kAllLayers = ~0;
-/// The nearest solid, mover or trigger along a direction (which needs no unit length; the length is in units of the
-/// world and may be infinite). A collider that the ray starts in is not hit.
+/// The nearest solid, mover or trigger along a direction (which needs no unit length; the length is in units
+/// of the world and may be infinite). A collider that the ray starts in is not hit.
 bool CastRay(Vec3 origin, Vec3 direction, float length, int layers = kAllLayers, RayHit* hit = nullptr);
 /// Whether movers of the one layer are stopped by the other. Triggers see all layers.
 void SetLayersCollide(int a, int b, bool collide);
 bool DoLayersCollide(int a, int b);
 
-/// Moves an actor with collision. Counts as a collider for triggers and rays. It is an upright capsule that stands on
-/// the object's position (plus `center`); `shape` and `size` are not used.
+/// Moves an actor with collision. Counts as a collider for triggers and rays. It is an upright capsule that
+/// stands on the object's position (plus `center`); `shape` and `size` are not used.
 class Mover : public Collider {
 public:
     float radius = 0.5f, height = 2, stepHeight = 0.3f;

@@ -125,7 +125,8 @@ void PhysicsWorld::Refresh(Body& b) {
                 break;
             case ColliderShape::Capsule: {
                 float radius = std::max(least, c.size.x * std::max(scale.x, scale.z));
-                b.shape = std::make_unique<btCapsuleShape>(radius, std::max(0.0f, c.size.y * scale.y - 2 * radius));
+                b.shape =
+                    std::make_unique<btCapsuleShape>(radius, std::max(0.0f, c.size.y * scale.y - 2 * radius));
                 break;
             }
         }
@@ -142,8 +143,10 @@ void PhysicsWorld::Refresh(Body& b) {
     btVector3 low, high;
     b.shape->getAabb(b.place, low, high);
     b.bounds = btDbvtVolume::FromMM(low, high);
-    if (b.leaf) tree_.update(b.leaf, b.bounds);
-    else b.leaf = tree_.insert(b.bounds, &b);
+    if (b.leaf)
+        tree_.update(b.leaf, b.bounds);
+    else
+        b.leaf = tree_.insert(b.bounds, &b);
     b.version++;
     if (IsGround(b)) groundVersion_++;
 }
@@ -169,7 +172,8 @@ bool PhysicsWorld::Overlap(const Body& a, const Body& b) {
 void PhysicsWorld::TestContact(Body& trigger, Body& other) {
     if (&trigger.collider->Owner() == &other.collider->Owner()) return;
     auto& list = trigger.contacts;
-    auto found = std::find_if(list.begin(), list.end(), [&](const Contact& c) { return c.order == other.order; });
+    auto found =
+        std::find_if(list.begin(), list.end(), [&](const Contact& c) { return c.order == other.order; });
     if (found == list.end()) {
         list.push_back({other.collider, other.order});
         found = list.end() - 1;
@@ -192,8 +196,10 @@ void PhysicsWorld::Report(Collider& to, Collider& other, bool enter) {
         if (!c || !c->IsOn()) continue;
         if (!alive) return;
         try {
-            if (enter) c->OnTriggerEnter(other);
-            else c->OnTriggerLeave(other);
+            if (enter)
+                c->OnTriggerEnter(other);
+            else
+                c->OnTriggerLeave(other);
         } catch (...) {
             LogCurrentError(c->GetType().Name() + (enter ? ".OnTriggerEnter" : ".OnTriggerLeave"));
         }
@@ -234,7 +240,8 @@ void PhysicsWorld::FixedStep() {
         Collider* volume = e.volume.Get();
         if (!volume || !volume->IsOn() || !volume->body_) continue;
         auto& list = volume->body_->contacts;
-        auto found = std::find_if(list.begin(), list.end(), [&](const Contact& c) { return c.order == e.order; });
+        auto found =
+            std::find_if(list.begin(), list.end(), [&](const Contact& c) { return c.order == e.order; });
         if (found == list.end()) continue;
         Collider* other = e.other.Get();
         if (e.enter && (!other || !other->IsOn())) continue;
@@ -250,8 +257,8 @@ void PhysicsWorld::FixedStep() {
 // ---- rays ---------------------------------------------------------------------------------------
 
 /// The ray meets the body between `least` and `most` units from its origin; `direction` has unit length.
-static bool RayMeets(const Body& b, const btVector3& origin, const btVector3& direction, float most, float& distance,
-                     btVector3& normal) {
+static bool RayMeets(const Body& b, const btVector3& origin, const btVector3& direction, float most,
+                     float& distance, btVector3& normal) {
     // Only the stretch near the body is looked at: exact also on rays without end.
     btVector3 middle = (b.bounds.Mins() + b.bounds.Maxs()) * 0.5f;
     float reach = (b.bounds.Maxs() - middle).length() * 1.01f + 0.01f;
@@ -272,7 +279,8 @@ static bool RayMeets(const Body& b, const btVector3& origin, const btVector3& di
         btConvexCast::CastResult result;
         result.m_fraction = 1;
         btTransform a(btQuaternion::getIdentity(), from), z(btQuaternion::getIdentity(), to);
-        if (!cast.calcTimeOfImpact(a, z, b.place, b.place, result) || result.m_normal.length2() < 1e-8f) return false;
+        if (!cast.calcTimeOfImpact(a, z, b.place, b.place, result) || result.m_normal.length2() < 1e-8f)
+            return false;
         part = result.m_fraction;
         normal = result.m_normal.normalized();
     }
@@ -280,8 +288,8 @@ static bool RayMeets(const Body& b, const btVector3& origin, const btVector3& di
     return distance <= most;
 }
 
-bool PhysicsWorld::Ray(Vec3 origin, Vec3 direction, float length, int layers, bool triggersToo, bool moversToo,
-                       RayHit* hit) {
+bool PhysicsWorld::Ray(Vec3 origin, Vec3 direction, float length, int layers, bool triggersToo,
+                       bool moversToo, RayHit* hit) {
     direction = Normalized(direction);
     if (direction == Vec3{} || !(length > 0)) return false;
     length = std::min(length, 1e6f);
@@ -340,7 +348,8 @@ bool PhysicsWorld::Below(Vec3 from, float down, float& height, Vec3& normal, F&&
 }
 
 bool PhysicsWorld::Ground(const Body& body, Vec3 from, float down, float& height, Vec3& normal) {
-    return Below(from, down, height, normal, [&](const Body& b) { return DoLayersCollide(body.layer, b.layer); });
+    return Below(from, down, height, normal,
+                 [&](const Body& b) { return DoLayersCollide(body.layer, b.layer); });
 }
 
 bool PhysicsWorld::GroundHeight(Vec3 at, float up, float down, float& height) {
@@ -359,7 +368,8 @@ void PhysicsWorld::KeepApart(Body& body, Vec3 from, Vec3& to) {
             float room = body.radius + m->radius + body.mover->skin;
             Vec3 now{to.x - m->feet.x, 0, to.z - m->feet.z};
             float near = Dot(now, now);
-            if (near >= room * room || to.y >= m->feet.y + m->height || m->feet.y >= to.y + body.height) continue;
+            if (near >= room * room || to.y >= m->feet.y + m->height || m->feet.y >= to.y + body.height)
+                continue;
             Vec3 before{from.x - m->feet.x, 0, from.z - m->feet.z};
             float was = Length(before), is = std::sqrt(near), least = std::min(was, room);
             if (is >= least - 1e-4f) continue;
@@ -405,8 +415,9 @@ void PhysicsWorld::PushOutOfWalls(Body& body, Vec3& feet) {
             most = need;
             push = side / flat * need;
         });
-        btDbvtVolume around = btDbvtVolume::FromMM(btVector3(feet.x - gap, feet.y + low, feet.z - gap),
-                                                   btVector3(feet.x + gap, feet.y + body.height, feet.z + gap));
+        btDbvtVolume around =
+            btDbvtVolume::FromMM(btVector3(feet.x - gap, feet.y + low, feet.z - gap),
+                                 btVector3(feet.x + gap, feet.y + body.height, feet.z + gap));
         tree_.collideTV(tree_.m_root, around, test);
         if (push == Vec3{}) return;
         feet += push;
@@ -420,7 +431,8 @@ void PhysicsWorld::Move(Mover& mover, Vec3 by) {
     const Vec3 start = body.feet;
     Vec3 feet = start;
     float skin = std::max(0.0f, mover.skin), step = std::max(0.0f, mover.stepHeight);
-    float steepest = std::cos(mover.slopeLimit / 57.29578f), climb = std::min(std::tan(mover.slopeLimit / 57.29578f), 10.0f);
+    float steepest = std::cos(mover.slopeLimit / 57.29578f),
+          climb = std::min(std::tan(mover.slopeLimit / 57.29578f), 10.0f);
 
     float sideways = std::sqrt(by.x * by.x + by.z * by.z);
     int parts = std::clamp(static_cast<int>(std::ceil(sideways / body.radius)), 1, 400);
@@ -447,7 +459,8 @@ void PhysicsWorld::Move(Mover& mover, Vec3 by) {
             // A slope lifts the feet before walls are looked for; one that is too steep is a wall itself.
             if (Ground(body, to + Vec3{0, reach, 0}, reach, height, normal) && height + skin > to.y) {
                 float rise = height + skin - to.y;
-                if (normal.y >= steepest && rise <= (normal.y > 0.999f ? step + skin : reach + skin)) to.y += rise;
+                if (normal.y >= steepest && rise <= (normal.y > 0.999f ? step + skin : reach + skin))
+                    to.y += rise;
                 else if (normal.y < steepest && normal.y > 0.01f) {
                     Vec3 out = Normalized({normal.x, 0, normal.z}), moved = to - from;
                     float into = Dot(moved, out);
@@ -459,7 +472,8 @@ void PhysicsWorld::Move(Mover& mover, Vec3 by) {
         float goal = to.y + part.y, down = std::max(0.0f, -part.y) + skin + 0.05f;
         grounded = false;
         if (Ground(body, to + Vec3{0, step + 1e-3f, 0}, step + down, height, normal)) {
-            if (height + skin > goal && (normal.y >= steepest || height + skin <= to.y + 1e-3f)) goal = height + skin;
+            if (height + skin > goal && (normal.y >= steepest || height + skin <= to.y + 1e-3f))
+                goal = height + skin;
             grounded = part.y <= 0 && goal - height <= skin + 0.05f;
         }
         to.y = goal;

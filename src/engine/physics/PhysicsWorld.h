@@ -13,7 +13,7 @@ namespace engine {
 /// One that is or was inside a trigger volume.
 struct Contact {
     Ref<Collider> other;
-    uint64_t order = 0;          ///< of the other body
+    uint64_t order = 0;                         ///< of the other body
     uint32_t ownVersion = 0, otherVersion = 0;  ///< bodies as they were when last tested
     bool inside = false;
     bool reported = false;
@@ -22,10 +22,10 @@ struct Contact {
 
 struct Body {
     Collider* collider = nullptr;
-    Mover* mover = nullptr;      ///< the same component, when it is one
+    Mover* mover = nullptr;  ///< the same component, when it is one
     uint64_t order = 0;
-    uint32_t placement = 0;      ///< the object's placement version when last read
-    uint32_t version = 0;        ///< goes up with each change of shape or place
+    uint32_t placement = 0;  ///< the object's placement version when last read
+    uint32_t version = 0;    ///< goes up with each change of shape or place
     bool trigger = false;
     int layer = 0;
 
@@ -33,10 +33,10 @@ struct Body {
     ColliderShape kind{};
     Vec3 center, size, scale;
     std::unique_ptr<btConvexShape> shape;
-    Vec3 halfBox;                ///< boxes only
+    Vec3 halfBox;  ///< boxes only
     btTransform place;
     btDbvtVolume bounds;
-    btDbvtNode* leaf = nullptr;  ///< movers have none
+    btDbvtNode* leaf = nullptr;     ///< movers have none
     std::vector<Contact> contacts;  ///< triggers only
 
     // Movers: the capsule's lowest point, its radius and height as they are in the world.
@@ -55,9 +55,11 @@ public:
     void SyncOnce();
     void Refresh(Body& body);
     void FixedStep();
-    bool Ray(Vec3 origin, Vec3 direction, float length, int layers, bool triggersToo, bool moversToo, RayHit* hit);
+    bool Ray(Vec3 origin, Vec3 direction, float length, int layers, bool triggersToo, bool moversToo,
+             RayHit* hit);
     void Move(Mover& mover, Vec3 by);
-    /// The highest solid of the ground or the obstacles under a point that reaches `up` above it, at most `down` below.
+    /// The highest solid of the ground or the obstacles under a point that reaches `up` above it, at most
+    /// `down` below.
     bool GroundHeight(Vec3 at, float up, float down, float& height);
 
     const std::vector<Body*>& Movers() const { return movers_; }

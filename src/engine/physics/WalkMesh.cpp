@@ -9,11 +9,11 @@
 
 namespace engine {
 
-constexpr float kRoom = 0.6f;     // between the ground's edge and the middle of a walker
-constexpr float kClimb = 0.5f;    // highest step
+constexpr float kRoom = 0.6f;   // between the ground's edge and the middle of a walker
+constexpr float kClimb = 0.5f;  // highest step
 constexpr float kHeadroom = 2;
 constexpr float kSlope = 45;
-constexpr int kMostCells = 280;   // along a side: large grounds get coarser cells
+constexpr int kMostCells = 280;  // along a side: large grounds get coarser cells
 
 WalkMesh& WalkMesh::Current() {
     static auto* mesh = new WalkMesh;
@@ -64,7 +64,8 @@ struct Triangles {
             for (int i = 0; i < 8; i++)
                 corner[i] = place({i & 1 ? b.halfBox.x : -b.halfBox.x, i & 2 ? b.halfBox.y : -b.halfBox.y,
                                    i & 4 ? b.halfBox.z : -b.halfBox.z});
-            static constexpr int sides[6][4] = {{0, 1, 3, 2}, {4, 5, 7, 6}, {0, 1, 5, 4}, {2, 3, 7, 6}, {0, 2, 6, 4}, {1, 3, 7, 5}};
+            static constexpr int sides[6][4] = {{0, 1, 3, 2}, {4, 5, 7, 6}, {0, 1, 5, 4},
+                                                {2, 3, 7, 6}, {0, 2, 6, 4}, {1, 3, 7, 5}};
             for (auto& s : sides) {
                 Add(corner[s[0]], corner[s[1]], corner[s[2]], inside, ground);
                 Add(corner[s[0]], corner[s[2]], corner[s[3]], inside, ground);
@@ -73,7 +74,8 @@ struct Triangles {
         }
         constexpr int around = 12, rows = 6;
         auto point = [&](int row, int column) {
-            float up = 3.14159265f * (static_cast<float>(row) / rows - 0.5f), turn = 6.2831853f * static_cast<float>(column) / around;
+            float up = 3.14159265f * (static_cast<float>(row) / rows - 0.5f),
+                  turn = 6.2831853f * static_cast<float>(column) / around;
             return place(b.shape->localGetSupportingVertex(
                 {std::cos(up) * std::cos(turn), std::sin(up), std::cos(up) * std::sin(turn)}));
         };
@@ -135,14 +137,16 @@ void WalkMesh::Build() {
     Held<rcPolyMesh> polygons{rcAllocPolyMesh(), rcFreePolyMesh};
     auto make = [&] {
         if (!rcCreateHeightfield(&context, *solid, c.width, c.height, c.bmin, c.bmax, c.cs, c.ch) ||
-            !rcRasterizeTriangles(&context, t.points.data(), static_cast<int>(t.points.size() / 3), t.corners.data(),
-                                  t.areas.data(), static_cast<int>(t.areas.size()), *solid, c.walkableClimb))
+            !rcRasterizeTriangles(&context, t.points.data(), static_cast<int>(t.points.size() / 3),
+                                  t.corners.data(), t.areas.data(), static_cast<int>(t.areas.size()), *solid,
+                                  c.walkableClimb))
             return false;
         rcFilterLowHangingWalkableObstacles(&context, c.walkableClimb, *solid);
         rcFilterLedgeSpans(&context, c.walkableHeight, c.walkableClimb, *solid);
         rcFilterWalkableLowHeightSpans(&context, c.walkableHeight, *solid);
         return rcBuildCompactHeightfield(&context, c.walkableHeight, c.walkableClimb, *solid, *open) &&
-               rcErodeWalkableArea(&context, c.walkableRadius, *open) && rcBuildDistanceField(&context, *open) &&
+               rcErodeWalkableArea(&context, c.walkableRadius, *open) &&
+               rcBuildDistanceField(&context, *open) &&
                rcBuildRegions(&context, *open, 0, c.minRegionArea, c.mergeRegionArea) &&
                rcBuildContours(&context, *open, c.maxSimplificationError, c.maxEdgeLen, *outlines) &&
                rcBuildPolyMesh(&context, *outlines, c.maxVertsPerPoly, *polygons);
@@ -200,7 +204,8 @@ dtPolyRef WalkMesh::NearestPoly(Vec3 at, Vec3 range, Vec3& point) const {
 
 bool WalkMesh::Nearest(Vec3 from, float range, Vec3& point) const {
     Vec3 found = from;
-    if (mesh_ && (!NearestPoly(from, {range, range, range}, found) || Distance(from, found) > range)) return false;
+    if (mesh_ && (!NearestPoly(from, {range, range, range}, found) || Distance(from, found) > range))
+        return false;
     point = found;
     return true;
 }
@@ -217,7 +222,9 @@ Path WalkMesh::Find(Vec3 from, Vec3 to) const {
     if (!first || !last) return {};
     dtPolyRef way[most];
     int count = 0;
-    if (dtStatusFailed(query_->findPath(first, last, &start.x, &end.x, &Filter(), way, &count, most)) || !count) return {};
+    if (dtStatusFailed(query_->findPath(first, last, &start.x, &end.x, &Filter(), way, &count, most)) ||
+        !count)
+        return {};
     bool full = way[count - 1] == last;
     if (!full) {
         Vec3 near;
@@ -226,7 +233,8 @@ Path WalkMesh::Find(Vec3 from, Vec3 to) const {
     }
     // Walkers may go close to a wall where the mesh has ended already, but not into it.
     float beside = std::hypot(end.x - to.x, end.z - to.z), top;
-    if (beside > room_ + 0.6f) full = false;
+    if (beside > room_ + 0.6f)
+        full = false;
     else if (full && (beside < 0.01f || !PhysicsWorld::Get().GroundHeight({to.x, end.y, to.z}, 10, 10, top) ||
                       std::fabs(top - end.y) <= kClimb))
         end = to;
@@ -235,8 +243,10 @@ Path WalkMesh::Find(Vec3 from, Vec3 to) const {
     query_->findStraightPath(&start.x, &end.x, way, count, &corners[0].x, nullptr, nullptr, &points, most);
     Path path{full ? PathResult::Full : PathResult::Partial, {}};
     for (int i = 1; i < points; i++) path.points.push_back(corners[i]);
-    if (path.points.empty()) path.points.push_back(end);
-    else if (full) path.points.back() = end;
+    if (path.points.empty())
+        path.points.push_back(end);
+    else if (full)
+        path.points.back() = end;
     return path;
 }
 
@@ -247,7 +257,9 @@ Vec3 WalkMesh::Slide(Vec3 from, Vec3 to) const {
     if (!ref) return to;
     dtPolyRef visited[16];
     int count = 0;
-    if (dtStatusFailed(query_->moveAlongSurface(ref, &start.x, &to.x, &Filter(), &end.x, visited, &count, 16))) return to;
+    if (dtStatusFailed(
+            query_->moveAlongSurface(ref, &start.x, &to.x, &Filter(), &end.x, visited, &count, 16)))
+        return to;
     return {end.x, to.y, end.z};
 }
 

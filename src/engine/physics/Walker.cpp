@@ -55,7 +55,8 @@ void Walker::SetDestination(Vec3 point) {
     if (path_.result != PathResult::Full || !HasPath() || moved > std::max(0.5f, left * 0.1f) ||
         Time::Now() - pathAt_ > 0.25f)
         NewPath();
-    else path_.points.back() = point;
+    else
+        path_.points.back() = point;
 }
 
 float Walker::RemainingDistance() const {
@@ -118,7 +119,8 @@ void Walker::OnFrame() {
     Object& o = Owner();
     Vec3 start = o.Position(), at = start, facing;
     float left = RemainingDistance() - stopDistance;
-    pace_ = std::min({pace_ + acceleration * seconds, speed, std::sqrt(2 * acceleration * std::max(left, 0.0f)) + 0.05f});
+    pace_ = std::min(
+        {pace_ + acceleration * seconds, speed, std::sqrt(2 * acceleration * std::max(left, 0.0f)) + 0.05f});
     float step = std::min(pace_ * seconds, std::max(left, 0.0f));
     bool ended = left <= step + 1e-3f;
     while (step > 1e-5f && HasPath()) {

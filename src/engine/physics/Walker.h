@@ -12,15 +12,15 @@ struct Path {
     std::vector<Vec3> points;  ///< the corners after the start; the last one is the end
 };
 
-/// Goes to its destination over the ground of the WalkMap, around obstacles, and turns the way it goes. Switched off
-/// it stops at once and forgets the way.
+/// Goes to its destination over the ground of the WalkMap, around obstacles, and turns the way it goes.
+/// Switched off it stops at once and forgets the way.
 class Walker : public Component {
 public:
     float speed = 3.5f;
-    float acceleration = 60;   ///< units per second per second, for speeding up and for braking before the end
-    float turnSpeed = 720;     ///< degrees per second
-    float radius = 0.5f;       ///< room that it keeps to obstacles
-    float stopDistance = 0;    ///< ends its way this far from the destination
+    float acceleration = 60;  ///< units per second per second, for speeding up and for braking before the end
+    float turnSpeed = 720;    ///< degrees per second
+    float radius = 0.5f;      ///< room that it keeps to obstacles
+    float stopDistance = 0;   ///< ends its way this far from the destination
     /// May be called in every frame, for a target that moves. One set while off is gone to when it is on.
     void SetDestination(Vec3 point);
     Vec3 Destination() const { return destination_; }
@@ -62,9 +62,9 @@ private:
     void OnHidden() override;
 };
 
-/// The ground that walkers know, built from the solids of layers 11 and 12: the tops of layer 12, or of layer 11 in a
-/// scene that has no layer 12. It is built when it is first asked for and again when such solids have come, gone or
-/// moved. Without any, walkers go straight.
+/// The ground that walkers know, built from the solids of layers 11 and 12: the tops of layer 12, or of layer
+/// 11 in a scene that has no layer 12. It is built when it is first asked for and again when such solids have
+/// come, gone or moved. Without any, walkers go straight.
 class WalkMap {
 public:
     static void Build();

@@ -43,7 +43,8 @@ void DeliverDue() {
         std::lock_guard lock(mutex);
         for (auto& m : waiting) m.left -= Time::RealDelta();
         // A frame of 1/60 s is a little more or less than its share of a second.
-        auto later = std::stable_partition(waiting.begin(), waiting.end(), [](auto& m) { return m.left <= 1e-4; });
+        auto later =
+            std::stable_partition(waiting.begin(), waiting.end(), [](auto& m) { return m.left <= 1e-4; });
         due.assign(std::make_move_iterator(waiting.begin()), std::make_move_iterator(later));
         waiting.erase(waiting.begin(), later);
     }
@@ -78,7 +79,8 @@ void Bridge::Send(const std::string& object, const std::string& operation, const
     SendLater(0, object, operation, text);
 }
 
-void Bridge::SendLater(double seconds, const std::string& object, const std::string& operation, const std::string& text) {
+void Bridge::SendLater(double seconds, const std::string& object, const std::string& operation,
+                       const std::string& text) {
     std::lock_guard lock(mutex);
     waiting.push_back({seconds, object, operation, text});
 }

@@ -1,5 +1,5 @@
-// The phone's own services behind one door: open a class by name, call its operation by name, get answers back as a
-// text to a named object's named operation, on the main thread, in order of arrival.
+// The phone's own services behind one door: open a class by name, call its operation by name, get answers
+// back as a text to a named object's named operation, on the main thread, in order of arrival.
 #pragma once
 #include <functional>
 #include <memory>
@@ -42,11 +42,12 @@ public:
                      const PhoneArguments& arguments, PhoneValue* result = nullptr);
 
     // From the far side, any thread:
-    /// Hands `text` to `operation` of the object `object` in the next frame, also while a scene loads and at time
-    /// scale 0. An unknown object or operation is logged, no more.
+    /// Hands `text` to `operation` of the object `object` in the next frame, also while a scene loads and at
+    /// time scale 0. An unknown object or operation is logged, no more.
     static void Send(const std::string& object, const std::string& operation, const std::string& text);
     /// The same after `seconds` of real time.
-    static void SendLater(double seconds, const std::string& object, const std::string& operation, const std::string& text);
+    static void SendLater(double seconds, const std::string& object, const std::string& operation,
+                          const std::string& text);
     static int Waiting();
 };
 

@@ -52,7 +52,8 @@ bool HasOutsideAddress() {
 
 std::string MakeId() {
     unsigned char bytes[16] = {};
-    if (::getrandom(bytes, sizeof bytes, 0) != static_cast<ssize_t>(sizeof bytes)) throw std::runtime_error("no random bytes");
+    if (::getrandom(bytes, sizeof bytes, 0) != static_cast<ssize_t>(sizeof bytes))
+        throw std::runtime_error("no random bytes");
     return ToHex({reinterpret_cast<const char*>(bytes), sizeof bytes});
 }
 
@@ -64,13 +65,16 @@ void Device::SetKind(DeviceKind k) { kind = k; }
 int Device::MemoryMegabytes() {
     if (memory == 0) {
         auto pages = ::sysconf(_SC_PHYS_PAGES), size = ::sysconf(_SC_PAGESIZE);
-        memory = pages > 0 && size > 0 ? static_cast<int>(static_cast<int64_t>(pages) * size / (1 << 20)) : 4096;
+        memory =
+            pages > 0 && size > 0 ? static_cast<int>(static_cast<int64_t>(pages) * size / (1 << 20)) : 4096;
     }
     return memory;
 }
 void Device::SetMemoryMegabytes(int mb) { memory = mb; }
 
-Vec2 Device::ScreenSize() { return {static_cast<float>(Graphics::Width()), static_cast<float>(Graphics::Height())}; }
+Vec2 Device::ScreenSize() {
+    return {static_cast<float>(Graphics::Width()), static_cast<float>(Graphics::Height())};
+}
 
 std::string Device::Language() {
     if (language.empty()) language = LanguageOfSystem();

@@ -18,7 +18,7 @@ public:
     static bool IsEditor() { return Kind() == DeviceKind::Editor; }
     static int MemoryMegabytes();
     static void SetMemoryMegabytes(int mb);
-    static Vec2 ScreenSize();  ///< pixels
+    static Vec2 ScreenSize();       ///< pixels
     static std::string Language();  ///< "Chinese", "English", ...
     static void SetLanguage(std::string language);
     static bool HasNetwork();
@@ -28,7 +28,8 @@ public:
     static std::string AppVersion();
     static Vec3 Acceleration();  ///< in multiples of gravity; lying still: 0 -1 0
     static void SetAcceleration(Vec3 g);
-    /// Freed memory stays with the program: to give it back and ask for it anew costs more than most work with it.
+    /// Freed memory stays with the program: to give it back and ask for it anew costs more than most work
+    /// with it.
     static void KeepFreedMemory();
     static void KeepScreenOn(bool on);
     static void SetScreenKeeper(std::function<void(bool)> keeper);  ///< the window does it

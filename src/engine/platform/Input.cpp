@@ -30,7 +30,8 @@ const Finger* Find(int finger) {
 }
 
 float KeyAxis(std::string_view less, std::string_view more, std::string_view less2, std::string_view more2) {
-    bool down = Input::KeyHeld(less) || Input::KeyHeld(less2), up = Input::KeyHeld(more) || Input::KeyHeld(more2);
+    bool down = Input::KeyHeld(less) || Input::KeyHeld(less2),
+         up = Input::KeyHeld(more) || Input::KeyHeld(more2);
     return static_cast<float>(up) - static_cast<float>(down);
 }
 

@@ -9,11 +9,11 @@ namespace engine {
 
 class Input {
 public:
-    static Vec2 Pointer(int finger = 0);          ///< screen pixels, y up
-    static bool PointerPressed(int finger = 0);   ///< in this frame
+    static Vec2 Pointer(int finger = 0);         ///< screen pixels, y up
+    static bool PointerPressed(int finger = 0);  ///< in this frame
     static bool PointerHeld(int finger = 0);
     static bool PointerReleased(int finger = 0);  ///< in this frame
-    static int FingerCount();  ///< on the screen, those lifted in this frame too
+    static int FingerCount();                     ///< on the screen, those lifted in this frame too
     /// Keys by name: "Escape", "Space", "A".
     static bool KeyPressed(std::string_view key);
     static bool KeyHeld(std::string_view key);

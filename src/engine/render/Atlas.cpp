@@ -57,7 +57,8 @@ bool Atlas::Find(int width, int height, int& layer, int& x, int& y) {
         Layer& l = layers_[layer];
         for (Shelf& shelf : l.shelves) {
             // A shelf much higher than the picture would waste its room.
-            if (shelf.height < height || shelf.height > height + height / 4 + 4 || side - shelf.used < width) continue;
+            if (shelf.height < height || shelf.height > height + height / 4 + 4 || side - shelf.used < width)
+                continue;
             x = shelf.used;
             y = shelf.y;
             shelf.used += width;
@@ -94,8 +95,8 @@ bool Atlas::Add(int width, int height, const uint8_t* pixels, bool bleed, Spot& 
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
     glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, x, y, to.layer, w, h, 1, GL_RGBA, GL_UNSIGNED_BYTE, copy_.data());
     const float unit = 1.0f / side;
-    to.part = {static_cast<float>(x + 1) * unit, static_cast<float>(y + 1) * unit, static_cast<float>(width) * unit,
-               static_cast<float>(height) * unit};
+    to.part = {static_cast<float>(x + 1) * unit, static_cast<float>(y + 1) * unit,
+               static_cast<float>(width) * unit, static_cast<float>(height) * unit};
     return true;
 }
 

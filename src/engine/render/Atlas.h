@@ -1,5 +1,5 @@
-// One texture of several layers that holds everything small that screens show: letters, icons, sprites. Thus it can all
-// be drawn in one call. Colours in it are multiplied by their alpha.
+// One texture of several layers that holds everything small that screens show: letters, icons, sprites. Thus
+// it can all be drawn in one call. Colours in it are multiplied by their alpha.
 #pragma once
 #include <cstdint>
 #include <vector>
@@ -10,8 +10,8 @@ namespace engine {
 
 class Atlas {
 public:
-    static constexpr int side = 1024;      ///< pixels of a layer
-    static constexpr int largest = 512;    ///< of a picture's width or height
+    static constexpr int side = 1024;    ///< pixels of a layer
+    static constexpr int largest = 512;  ///< of a picture's width or height
     struct Spot {
         int layer = 0;
         Rect part;  ///< 0..1, y up
@@ -19,8 +19,9 @@ public:
 
     Atlas();
     ~Atlas();
-    /// `pixels` 4 bytes each, rows from the top. `bleed`: the border is repeated outside, so that a stretched picture keeps
-    /// its full colour up to the edge; otherwise the picture stands in clear space. False when all layers are full.
+    /// `pixels` 4 bytes each, rows from the top. `bleed`: the border is repeated outside, so that a stretched
+    /// picture keeps its full colour up to the edge; otherwise the picture stands in clear space. False when
+    /// all layers are full.
     bool Add(int width, int height, const uint8_t* pixels, bool bleed, Spot& to);
     void Clear();
     uint32_t Handle() const { return texture_; }
@@ -29,8 +30,13 @@ public:
     int Layers() const { return static_cast<int>(layers_.size()); }
 
 private:
-    struct Shelf { int y, height, used; };
-    struct Layer { std::vector<Shelf> shelves; int top = 0; };
+    struct Shelf {
+        int y, height, used;
+    };
+    struct Layer {
+        std::vector<Shelf> shelves;
+        int top = 0;
+    };
     bool Find(int width, int height, int& layer, int& x, int& y);
     void Grow(int layers);
 

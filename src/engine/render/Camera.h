@@ -1,7 +1,7 @@
 // What looks at the scene.
 #pragma once
-#include "engine/core/Component.h"
 #include "engine/content/Assets.h"
+#include "engine/core/Component.h"
 
 namespace engine {
 
@@ -9,12 +9,12 @@ enum class ClearKind { Sky, Color, Depth, Nothing };
 
 class Camera : public Component {
 public:
-    float fieldOfView = 60;        ///< vertical, degrees
+    float fieldOfView = 60;  ///< vertical, degrees
     float nearPlane = 0.1f, farPlane = 500;
     bool orthographic = false;
-    float orthographicSize = 5;    ///< half the height
-    int order = 0;                 ///< lower first
-    int layers = ~0;               ///< mask of the layers it sees
+    float orthographicSize = 5;  ///< half the height
+    int order = 0;               ///< lower first
+    int layers = ~0;             ///< mask of the layers it sees
     ClearKind clear = ClearKind::Sky;
     Color background{0.1f, 0.12f, 0.16f, 1};
     Rect viewport{0, 0, 1, 1};
@@ -22,9 +22,9 @@ public:
 
     /// The main camera that is on; the first one that is on when none is marked.
     static Ref<Camera> Main();
-    Vec3 WorldToScreen(Vec3 world) const;   ///< pixels, y up; z is the distance, negative behind the camera
-    Vec3 ScreenToWorld(Vec3 screen) const;  ///< z: distance from the camera
-    Vec3 WorldToViewport(Vec3 world) const; ///< 0..1 from the lower left corner; z as above
+    Vec3 WorldToScreen(Vec3 world) const;    ///< pixels, y up; z is the distance, negative behind the camera
+    Vec3 ScreenToWorld(Vec3 screen) const;   ///< z: distance from the camera
+    Vec3 WorldToViewport(Vec3 world) const;  ///< 0..1 from the lower left corner; z as above
     Vec3 ViewportToWorld(Vec3 p) const;
     void ScreenRay(Vec2 pixel, Vec3& origin, Vec3& direction) const;
     Mat4 View() const;

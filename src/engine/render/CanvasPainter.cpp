@@ -44,11 +44,13 @@ void main() {
 
 /// Made when something is first drawn with it: compiling one takes a good part of the program's start.
 const CanvasPainter::Shader& CanvasPainter::ShaderOf(int kind) {
-    static const char* const kinds[] = {"#define ATLAS 1\n#define LARGE 0\n", "#define ATLAS 0\n#define LARGE 1\n",
+    static const char* const kinds[] = {"#define ATLAS 1\n#define LARGE 0\n",
+                                        "#define ATLAS 0\n#define LARGE 1\n",
                                         "#define ATLAS 1\n#define LARGE 1\n"};
     Shader& s = shaders_[kind];
     if (s.program) return s;
-    s.program = gl::Program("canvas", vertexShader, std::string(kinds[kind]) + fragmentShader, "place part color how");
+    s.program = gl::Program("canvas", vertexShader, std::string(kinds[kind]) + fragmentShader,
+                            "place part color how");
     s.scale = glGetUniformLocation(s.program, "scale");
     glUseProgram(s.program);
     glUniform1i(glGetUniformLocation(s.program, "atlas"), 0);
@@ -102,10 +104,10 @@ void CanvasPainter::SetPlace(const Mat4& toPixels) {
     const float* m = place_.m;
     scale_ = std::sqrt(m[0] * m[0] + m[1] * m[1]);
     const float slack = scale_ * 0.001f;
-    upright_ = std::abs(m[1]) <= slack && std::abs(m[4]) <= slack && m[0] > 0 && std::abs(m[0] - m[5]) <= slack &&
-               m[3] == 0 && m[7] == 0;
-    // A window that pops up passes through a new scale in each frame. Drawing every letter anew for each of them would
-    // cost far more than it shows, so sharp shapes are only made for scales that stay.
+    upright_ = std::abs(m[1]) <= slack && std::abs(m[4]) <= slack && m[0] > 0 &&
+               std::abs(m[0] - m[5]) <= slack && m[3] == 0 && m[7] == 0;
+    // A window that pops up passes through a new scale in each frame. Drawing every letter anew for each of
+    // them would cost far more than it shows, so sharp shapes are only made for scales that stay.
     const int rounded = static_cast<int>(std::lround(std::min(scale_, 1000.0f) * 1024));
     scales_.insert(rounded);
     known_ = oldScales_.contains(rounded);
@@ -121,8 +123,8 @@ Vec2 CanvasPainter::ToScreen(Vec2 p) const {
 
 void CanvasPainter::PushClip(Rect box) {
     clips_.push_back(edges_.size());
-    const Vec2 p[4] = {ToScreen({box.x, box.y}), ToScreen({box.x, box.Top()}), ToScreen({box.Right(), box.Top()}),
-                       ToScreen({box.Right(), box.y})};
+    const Vec2 p[4] = {ToScreen({box.x, box.y}), ToScreen({box.x, box.Top()}),
+                       ToScreen({box.Right(), box.Top()}), ToScreen({box.Right(), box.y})};
     float area = 0;  // its sign tells which way round the corners go: mirrored boxes clip as well
     for (int i = 0; i < 4; ++i) area += p[i].x * p[(i + 1) % 4].y - p[(i + 1) % 4].x * p[i].y;
     const float side = area < 0 ? 1.0f : -1.0f;
@@ -171,9 +173,12 @@ static Picture Halved(const Picture& from) {
         for (int x = 0; x < to.width; ++x) {
             const int x0 = std::min(x * 2, from.width - 1), x1 = std::min(x * 2 + 1, from.width - 1);
             for (int k = 0; k < 4; ++k) {
-                auto at = [&](int px, int py) { return from.pixels[(static_cast<size_t>(py) * from.width + px) * 4 + k]; };
+                auto at = [&](int px, int py) {
+                    return from.pixels[(static_cast<size_t>(py) * from.width + px) * 4 + k];
+                };
                 const int sum = at(x0, y0) + at(x1, y0) + at(x0, y1) + at(x1, y1);
-                to.pixels[(static_cast<size_t>(y) * to.width + x) * 4 + k] = static_cast<uint8_t>((sum + 2) / 4);
+                to.pixels[(static_cast<size_t>(y) * to.width + x) * 4 + k] =
+                    static_cast<uint8_t>((sum + 2) / 4);
             }
         }
     }
@@ -187,7 +192,8 @@ const Atlas::Spot* CanvasPainter::Find(const Texture& texture, Vec2 pixels) {
         const int height = std::clamp(static_cast<int>(std::lround(pixels.y)), 1, Atlas::largest);
         if (!Steady())
             if (auto last = lastDrawn_.find(texture.id); last != lastDrawn_.end()) return &last->second;
-        const uint64_t key = static_cast<uint64_t>(texture.id) << 24 | static_cast<uint64_t>(width) << 12 | height;
+        const uint64_t key =
+            static_cast<uint64_t>(texture.id) << 24 | static_cast<uint64_t>(width) << 12 | height;
         if (auto found = pictures_.find(key); found != pictures_.end()) return &found->second;
         Picture picture = texture.redraw(width, height);
         MultiplyByAlpha(picture);
@@ -215,16 +221,18 @@ const Atlas::Spot* CanvasPainter::Find(const Texture& texture, Vec2 pixels) {
 
 const CanvasPainter::Shape& CanvasPainter::Find(GlyphId glyph, const GlyphForm& form) {
     // Sizes are told apart to a sixteenth, outlines to an eighth of a pixel.
-    const uint64_t key = static_cast<uint64_t>(glyph) << 32 | static_cast<uint64_t>(std::lround(form.pixels * 16)) << 16 |
-                         static_cast<uint64_t>(std::lround(form.outline * 8)) << 8 |
-                         static_cast<uint64_t>(std::lround(form.shift * 4)) << 2 | (form.bold ? 2 : 0) | (form.italic ? 1 : 0);
+    const uint64_t key =
+        static_cast<uint64_t>(glyph) << 32 | static_cast<uint64_t>(std::lround(form.pixels * 16)) << 16 |
+        static_cast<uint64_t>(std::lround(form.outline * 8)) << 8 |
+        static_cast<uint64_t>(std::lround(form.shift * 4)) << 2 | (form.bold ? 2 : 0) | (form.italic ? 1 : 0);
     if (auto found = shapes_.find(key); found != shapes_.end()) return found->second;
     const GlyphPicture drawn = Fonts::Draw(glyph, form);
     Shape shape{{}, drawn.width, drawn.height, drawn.left, drawn.top};
     if (drawn.width > 0) {
         std::vector<uint8_t> pixels(drawn.coverage.size() * 4);
         for (size_t i = 0; i < drawn.coverage.size(); ++i) std::memset(&pixels[i * 4], drawn.coverage[i], 4);
-        if (!Store(drawn.width, drawn.height, pixels.data(), false, shape.spot)) shape.width = shape.height = 0;
+        if (!Store(drawn.width, drawn.height, pixels.data(), false, shape.spot))
+            shape.width = shape.height = 0;
     }
     return shapes_[key] = shape;
 }
@@ -242,8 +250,9 @@ static uint8_t Effect(const std::string& name) {
 void CanvasPainter::Quad(const Corner (&corners)[4], const TexturePtr& texture, const std::string& effect) {
     Vec2 place[4];
     for (int i = 0; i < 4; ++i) place[i] = ToScreen(corners[i].place);
-    if (upright_ && Steady() && corners[0].place.x == corners[1].place.x && corners[2].place.x == corners[3].place.x &&
-        corners[0].place.y == corners[3].place.y && corners[1].place.y == corners[2].place.y) {
+    if (upright_ && Steady() && corners[0].place.x == corners[1].place.x &&
+        corners[2].place.x == corners[3].place.x && corners[0].place.y == corners[3].place.y &&
+        corners[1].place.y == corners[2].place.y) {
         // Edges on whole pixels are sharp, and neighbours leave no gap. Very thin lines keep a pixel.
         float left = std::round(place[0].x), right = std::round(place[2].x);
         float bottom = std::round(place[0].y), top = std::round(place[2].y);
@@ -259,15 +268,18 @@ void CanvasPainter::Quad(const Corner (&corners)[4], const TexturePtr& texture, 
     if (texture) {
         // How many pixels the whole texture would take, from any three corners that span an area.
         Vec2 pixels{static_cast<float>(texture->width), static_cast<float>(texture->height)};
-        if (textureSize_.x > 0) pixels = textureSize_ * scale_;
-        else for (const auto& [a, b, c] : {std::array{0, 1, 2}, std::array{0, 2, 3}}) {
-            const Vec2 p = corners[b].part - corners[a].part, q = corners[c].part - corners[a].part;
-            const float area = p.x * q.y - p.y * q.x;
-            if (std::abs(area) < 1e-9f) continue;
-            const Vec2 s = place[b] - place[a], t = place[c] - place[a];
-            pixels = {Length(s * q.y - t * p.y) / std::abs(area), Length(t * p.x - s * q.x) / std::abs(area)};
-            break;
-        }
+        if (textureSize_.x > 0)
+            pixels = textureSize_ * scale_;
+        else
+            for (const auto& [a, b, c] : {std::array{0, 1, 2}, std::array{0, 2, 3}}) {
+                const Vec2 p = corners[b].part - corners[a].part, q = corners[c].part - corners[a].part;
+                const float area = p.x * q.y - p.y * q.x;
+                if (std::abs(area) < 1e-9f) continue;
+                const Vec2 s = place[b] - place[a], t = place[c] - place[a];
+                pixels = {Length(s * q.y - t * p.y) / std::abs(area),
+                          Length(t * p.x - s * q.x) / std::abs(area)};
+                break;
+            }
         spot = Find(*texture, pixels);
     }
     uint8_t large = 0;
@@ -285,9 +297,15 @@ void CanvasPainter::Quad(const Corner (&corners)[4], const TexturePtr& texture, 
     Vertex out[4];
     for (int i = 0; i < 4; ++i) {
         const Color c = corners[i].color;
-        out[i] = {place[i].x, place[i].y, part.x + part.w * corners[i].part.x, part.y + part.h * corners[i].part.y,
-                  {Byte(c.r), Byte(c.g), Byte(c.b), Byte(c.a * fade_)}, mode,
-                  static_cast<uint8_t>(spot ? spot->layer : 0), large, 0};
+        out[i] = {place[i].x,
+                  place[i].y,
+                  part.x + part.w * corners[i].part.x,
+                  part.y + part.h * corners[i].part.y,
+                  {Byte(c.r), Byte(c.g), Byte(c.b), Byte(c.a * fade_)},
+                  mode,
+                  static_cast<uint8_t>(spot ? spot->layer : 0),
+                  large,
+                  0};
     }
     Add(out);
 }
@@ -313,7 +331,8 @@ void CanvasPainter::Add(const Vertex (&corners)[4]) {
             v.u += (b.u - a.u) * t;
             v.v += (b.v - a.v) * t;
             for (int k = 0; k < 4; ++k)
-                v.color[k] = static_cast<uint8_t>(static_cast<float>(a.color[k]) + (b.color[k] - a.color[k]) * t + 0.5f);
+                v.color[k] = static_cast<uint8_t>(static_cast<float>(a.color[k]) +
+                                                  (b.color[k] - a.color[k]) * t + 0.5f);
             other_.push_back(v);
         }
         clipped_.swap(other_);
@@ -358,25 +377,33 @@ void CanvasPainter::Flush() {
 void CanvasPainter::Glyphs(const TextLayout& layout, Vec2 upperLeft, Color tint, const Label* source) {
     const uint8_t mode = source ? Effect(source->effect) : 0;
     const bool sharp = upright_ && Steady();
-    const float scale = sharp ? scale_ : std::max(layout.pixelsPerUnit, 0.01f);  // pixels of the shapes per unit
+    const float scale =
+        sharp ? scale_ : std::max(layout.pixelsPerUnit, 0.01f);  // pixels of the shapes per unit
     const Vec2 origin = ToScreen(upperLeft);
     const Atlas::Spot white = atlas_.White();
 
     // Colours of the corners: lower left, upper left, upper right, lower right.
-    auto add = [&](const Vec2 (&place)[4], const Atlas::Spot& spot, const Color (&colors)[4]) {
+    auto add = [&](const Vec2(&place)[4], const Atlas::Spot& spot, const Color(&colors)[4]) {
         const Rect p = spot.part;
         const Vec2 parts[4] = {{p.x, p.y}, {p.x, p.Top()}, {p.Right(), p.Top()}, {p.Right(), p.y}};
         Vertex out[4];
         for (int i = 0; i < 4; ++i) {
             const Color c = colors[i];
-            out[i] = {place[i].x, place[i].y, parts[i].x, parts[i].y, {Byte(c.r), Byte(c.g), Byte(c.b), Byte(c.a * fade_)},
-                      mode, static_cast<uint8_t>(spot.layer), 0, 0};
+            out[i] = {place[i].x,
+                      place[i].y,
+                      parts[i].x,
+                      parts[i].y,
+                      {Byte(c.r), Byte(c.g), Byte(c.b), Byte(c.a * fade_)},
+                      mode,
+                      static_cast<uint8_t>(spot.layer),
+                      0,
+                      0};
         }
         usesAtlas_ = true;
         Add(out);
     };
     // `by`: units that the whole text is moved.
-    auto draw = [&](const TextLayout::Glyph& g, const Color (&colors)[4], float outline, Vec2 by) {
+    auto draw = [&](const TextLayout::Glyph& g, const Color(&colors)[4], float outline, Vec2 by) {
         const Vec2 pen{g.box.x + by.x, g.box.y + by.y};
         GlyphForm form;
         // Larger shapes would fill the atlas; stretched ones of this size still look good.
@@ -398,7 +425,8 @@ void CanvasPainter::Glyphs(const TextLayout& layout, Vec2 upperLeft, Color tint,
             }
             const Shape& s = Find(g.shape, form);
             if (!s.width) return;
-            const float left = x + static_cast<float>(s.left) * stretch, top = y + static_cast<float>(s.top) * stretch;
+            const float left = x + static_cast<float>(s.left) * stretch,
+                        top = y + static_cast<float>(s.top) * stretch;
             const float right = left + static_cast<float>(s.width) * stretch;
             const float bottom = top - static_cast<float>(s.height) * stretch;
             add({{left, bottom}, {left, top}, {right, top}, {right, bottom}}, s.spot, colors);
@@ -409,23 +437,27 @@ void CanvasPainter::Glyphs(const TextLayout& layout, Vec2 upperLeft, Color tint,
         const float unit = stretch / scale;
         const float left = upperLeft.x + pen.x + static_cast<float>(s.left) * unit;
         const float top = upperLeft.y + pen.y + static_cast<float>(s.top) * unit;
-        const float right = left + static_cast<float>(s.width) * unit, bottom = top - static_cast<float>(s.height) * unit;
-        add({ToScreen({left, bottom}), ToScreen({left, top}), ToScreen({right, top}), ToScreen({right, bottom})}, s.spot,
-            colors);
+        const float right = left + static_cast<float>(s.width) * unit,
+                    bottom = top - static_cast<float>(s.height) * unit;
+        add({ToScreen({left, bottom}), ToScreen({left, top}), ToScreen({right, top}),
+             ToScreen({right, bottom})},
+            s.spot, colors);
     };
-    auto strike = [&](const TextLayout::Glyph& g, const Color (&colors)[4], float grow, Vec2 by) {
+    auto strike = [&](const TextLayout::Glyph& g, const Color(&colors)[4], float grow, Vec2 by) {
         const float thick = std::max(g.box.h / 14, 1 / scale);
         const float left = upperLeft.x + g.box.x + by.x, right = left + g.box.w;
         const float middle = upperLeft.y + g.box.y + by.y + g.box.h * 0.34f;
-        Vec2 low = ToScreen({left, middle - thick / 2 - grow}), high = ToScreen({right, middle + thick / 2 + grow});
+        Vec2 low = ToScreen({left, middle - thick / 2 - grow}),
+             high = ToScreen({right, middle + thick / 2 + grow});
         if (sharp) {
             const float height = std::max(1.0f, std::round(high.y - low.y));
             low = {std::round(low.x), std::round(low.y)};
             high = {std::round(high.x), low.y + height};
             add({low, {low.x, high.y}, high, {high.x, low.y}}, white, colors);
         } else {
-            add({low, ToScreen({left, middle + thick / 2 + grow}), high, ToScreen({right, middle - thick / 2 - grow})}, white,
-                colors);
+            add({low, ToScreen({left, middle + thick / 2 + grow}), high,
+                 ToScreen({right, middle - thick / 2 - grow})},
+                white, colors);
         }
     };
 
@@ -458,7 +490,8 @@ void CanvasPainter::Glyphs(const TextLayout& layout, Vec2 upperLeft, Color tint,
     }
 }
 
-void CanvasPainter::Models(const std::vector<Renderer*>& models, const Mat4& toPixels, Rect clip, float fade) {
+void CanvasPainter::Models(const std::vector<Renderer*>& models, const Mat4& toPixels, Rect clip,
+                           float fade) {
     Flush();
     SceneRenderer::DrawOnScreen(models, toPixels, clip, fade);
 }

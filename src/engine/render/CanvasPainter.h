@@ -1,5 +1,5 @@
-// The painter that draws on the card. Quads are gathered in the order they come. Letters, icons and small sprites lie in
-// one texture, the atlas; a draw call ends only where a second large picture comes.
+// The painter that draws on the card. Quads are gathered in the order they come. Letters, icons and small
+// sprites lie in one texture, the atlas; a draw call ends only where a second large picture comes.
 #pragma once
 #include <unordered_map>
 #include <unordered_set>
@@ -36,7 +36,9 @@ private:
         uint8_t unused;
     };
     /// a * x + b * y >= c holds for what is kept.
-    struct Edge { float a, b, c; };
+    struct Edge {
+        float a, b, c;
+    };
     struct Shape {
         Atlas::Spot spot;
         int width = 0, height = 0, left = 0, top = 0;
@@ -58,20 +60,23 @@ private:
 
     int width_ = 0, height_ = 0;
     Mat4 place_;
-    float scale_ = 1;                            ///< pixels per local unit
-    bool upright_ = true;                        ///< neither turned nor mirrored
-    bool known_ = true;                          ///< the frame before had this scale too
-    std::unordered_set<int> scales_, oldScales_; ///< seen in this frame and the one before
+    float scale_ = 1;                             ///< pixels per local unit
+    bool upright_ = true;                         ///< neither turned nor mirrored
+    bool known_ = true;                           ///< the frame before had this scale too
+    std::unordered_set<int> scales_, oldScales_;  ///< seen in this frame and the one before
     float fade_ = 1;
-    std::vector<Edge> edges_;                    ///< of all clips together
-    std::vector<size_t> clips_;                  ///< how many edges there were before each clip
+    std::vector<Edge> edges_;    ///< of all clips together
+    std::vector<size_t> clips_;  ///< how many edges there were before each clip
     std::vector<Vertex> vertices_, clipped_, other_;
     std::vector<uint32_t> indices_;
-    uint32_t large_ = 0;                         ///< the large picture of the quads gathered now
+    uint32_t large_ = 0;  ///< the large picture of the quads gathered now
     bool usesAtlas_ = false;
-    struct Shader { uint32_t program = 0; int scale = -1; };
+    struct Shader {
+        uint32_t program = 0;
+        int scale = -1;
+    };
     const Shader& ShaderOf(int kind);
-    Shader shaders_[3];                          ///< for the atlas, a large picture, both
+    Shader shaders_[3];  ///< for the atlas, a large picture, both
     uint32_t buffer_ = 0, indexBuffer_ = 0, array_ = 0;
 };
 

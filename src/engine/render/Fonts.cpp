@@ -19,7 +19,10 @@ struct Font {
     float pixels = 0;  ///< the size that is set now
 };
 
-struct Known { GlyphId glyph; float advance; };
+struct Known {
+    GlyphId glyph;
+    float advance;
+};
 
 struct Library {
     FT_Library library = nullptr;
@@ -27,10 +30,11 @@ struct Library {
     std::vector<Font> fonts;  ///< number 0 stays free, so that 0 is no glyph
     std::vector<int> text;    ///< in the order they are asked
     bool opened = false;
-    std::vector<Known> known; ///< characters below 65536; advance below 0: not asked yet
+    std::vector<Known> known;  ///< characters below 65536; advance below 0: not asked yet
 
     Library() : fonts(1) {
-        if (FT_Init_FreeType(&library) || FT_Stroker_New(library, &stroker)) Log::Error("FreeType doesn't start");
+        if (FT_Init_FreeType(&library) || FT_Stroker_New(library, &stroker))
+            Log::Error("FreeType doesn't start");
     }
 };
 
@@ -44,7 +48,9 @@ const char* const textFonts[] = {"wqy-microhei.ttc", "DejaVuSans.ttf"};
 
 void NeedText(const Library& l) {
     if (l.text.empty())
-        Log::Error("No font for texts: wqy-microhei.ttc (package fonts-wqy-microhei) isn't there; texts stay invisible");
+        Log::Error(
+            "No font for texts: wqy-microhei.ttc (package fonts-wqy-microhei) isn't there; texts stay "
+            "invisible");
 }
 
 Library& WithText() {
@@ -98,10 +104,13 @@ std::string Fonts::FindFile(std::string_view name) {
             if (fs::is_directory(folder / "content/fonts", error)) all.push_back(folder / "content/fonts");
         const char* data = std::getenv("XDG_DATA_HOME");
         const char* home = std::getenv("HOME");
-        if (data && *data) all.push_back(fs::path(data) / "fonts");
-        else if (home && *home) all.push_back(fs::path(home) / ".local/share/fonts");
-        for (const char* place : {"/usr/local/share/fonts", "/usr/share/fonts/truetype/wqy", "/usr/share/fonts/truetype/dejavu",
-                                  "/usr/share/fonts-materialdesignicons-webfont", "/usr/share/fonts"})
+        if (data && *data)
+            all.push_back(fs::path(data) / "fonts");
+        else if (home && *home)
+            all.push_back(fs::path(home) / ".local/share/fonts");
+        for (const char* place :
+             {"/usr/local/share/fonts", "/usr/share/fonts/truetype/wqy", "/usr/share/fonts/truetype/dejavu",
+              "/usr/share/fonts-materialdesignicons-webfont", "/usr/share/fonts"})
             all.push_back(place);
         return all;
     }();
@@ -110,7 +119,8 @@ std::string Fonts::FindFile(std::string_view name) {
         if (fs::is_regular_file(place / name, error)) return place / name;
     // Another system may sort its fonts otherwise.
     for (const fs::path& place : places) {
-        for (fs::recursive_directory_iterator i(place, fs::directory_options::skip_permission_denied, error), end;
+        for (fs::recursive_directory_iterator i(place, fs::directory_options::skip_permission_denied, error),
+             end;
              !error && i != end; i.increment(error))
             if (i->path().filename() == name) return i->path();
     }
@@ -202,7 +212,8 @@ GlyphPicture Fonts::Draw(GlyphId glyph, const GlyphForm& form) {
 
     FT_Glyph grown = nullptr;
     if (form.outline > 0 && !FT_Get_Glyph(slot, &grown)) {
-        FT_Stroker_Set(l.stroker, std::lround(form.outline * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Stroker_Set(l.stroker, std::lround(form.outline * 64), FT_STROKER_LINECAP_ROUND,
+                       FT_STROKER_LINEJOIN_ROUND, 0);
         if (!FT_Glyph_StrokeBorder(&grown, l.stroker, 0, 1))
             outline = &reinterpret_cast<FT_OutlineGlyph>(grown)->outline;
     }

@@ -1,4 +1,5 @@
-// Fonts: which character has which shape, how wide it is, and its picture at any size. Works without a display.
+// Fonts: which character has which shape, how wide it is, and its picture at any size. Works without a
+// display.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -18,10 +19,10 @@ struct GlyphPicture {
 };
 
 struct GlyphForm {
-    float pixels = 24;      ///< height of the em square
+    float pixels = 24;  ///< height of the em square
     bool bold = false, italic = false;
-    float shift = 0;        ///< to the right, 0..1 pixel
-    float outline = 0;      ///< pixels that the shape grows on all sides
+    float shift = 0;    ///< to the right, 0..1 pixel
+    float outline = 0;  ///< pixels that the shape grows on all sides
 };
 
 class Fonts {
@@ -37,11 +38,12 @@ public:
     /// Opens a further font; its number, or -1 and a log line.
     static int Open(const std::string& file);
     static GlyphId FindIn(int font, uint32_t character);
-    /// What the shape covers in shares of the font size, from the pen on the base line: left, bottom, right, top.
+    /// What the shape covers in shares of the font size, from the pen on the base line: left, bottom, right,
+    /// top.
     static void Extent(GlyphId glyph, float (&to)[4]);
 
-    /// A font's file, or a file that comes with it: looked for in the program's own build folder, the player's and the
-    /// system's font folders. "" when it isn't there.
+    /// A font's file, or a file that comes with it: looked for in the program's own build folder, the
+    /// player's and the system's font folders. "" when it isn't there.
     static std::string FindFile(std::string_view name);
     /// Replaces the text fonts; an empty list brings the usual ones back.
     static void SetTextFonts(const std::vector<std::string>& files);

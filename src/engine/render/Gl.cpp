@@ -27,7 +27,8 @@ static uint32_t Shader(const char* name, GLenum kind, std::string_view source) {
     return 0;
 }
 
-uint32_t Program(const char* name, std::string_view vertex, std::string_view fragment, std::string_view attributes) {
+uint32_t Program(const char* name, std::string_view vertex, std::string_view fragment,
+                 std::string_view attributes) {
     GLuint v = Shader(name, GL_VERTEX_SHADER, vertex);
     GLuint f = Shader(name, GL_FRAGMENT_SHADER, fragment);
     GLuint program = 0;

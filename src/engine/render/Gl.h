@@ -7,10 +7,11 @@
 
 namespace engine::gl {
 
-/// A linked program from GLSL sources without their "#version" line (330 core is put in front). `attributes` names the
-/// inputs of the vertex shader in the order of their locations, separated by blanks. 0, and a log line with the
-/// compiler's words, when it fails.
-uint32_t Program(const char* name, std::string_view vertex, std::string_view fragment, std::string_view attributes);
+/// A linked program from GLSL sources without their "#version" line (330 core is put in front). `attributes`
+/// names the inputs of the vertex shader in the order of their locations, separated by blanks. 0, and a log
+/// line with the compiler's words, when it fails.
+uint32_t Program(const char* name, std::string_view vertex, std::string_view fragment,
+                 std::string_view attributes);
 
 /// Replaces a buffer's whole content without waiting for drawings that still use the old one.
 void Upload(uint32_t target, uint32_t buffer, const void* data, size_t bytes);

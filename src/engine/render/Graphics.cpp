@@ -1,7 +1,9 @@
 #include "engine/render/Graphics.h"
 
 #include <SDL.h>
+#include <dlfcn.h>
 #include <epoxy/gl.h>
+#include <link.h>
 
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
@@ -40,7 +42,8 @@ std::function<void(Painter&)>& canvasDrawer() {
     return draw;
 }
 
-// Everything is drawn here first: pictures can be taken at any time, and the size is free whatever the window is.
+// Everything is drawn here first: pictures can be taken at any time, and the size is free whatever the window
+// is.
 void MakeFrame(int width, int height) {
     State& s = state();
     if (!s.frame) {
@@ -66,8 +69,23 @@ void MakeFrame(int width, int height) {
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 }
 
+/// The graphics driver keeps memory to the end of the program. Unloaded with its context, it would lose that
+/// memory and have to be loaded again for the next one.
+void KeepDriverLoaded() {
+    std::vector<std::string> libraries;
+    dl_iterate_phdr(
+        [](dl_phdr_info* library, size_t, void* names) {
+            static_cast<std::vector<std::string>*>(names)->emplace_back(library->dlpi_name);
+            return 0;
+        },
+        &libraries);
+    for (auto& name : libraries)
+        if (!name.empty()) dlopen(name.c_str(), RTLD_LAZY | RTLD_NOLOAD | RTLD_NODELETE);
+}
+
 void End() {
     State& s = state();
+    if (s.driver) KeepDriverLoaded();
     s.painter.reset();
     Texture::ForgetHandles();
     if (s.context) SDL_GL_DeleteContext(s.context);
@@ -104,7 +122,8 @@ bool Graphics::Open(Display display, int width, int height, const std::string& t
     }
     End();
 
-    if (display == Display::Offscreen) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    if (display == Display::Offscreen)
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
     const bool initialized = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     if (display == Display::Offscreen) SDL_ResetHint(SDL_HINT_VIDEODRIVER);
     if (!initialized) return Fail("There is no display");
@@ -124,7 +143,8 @@ bool Graphics::Open(Display display, int width, int height, const std::string& t
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     Uint32 flags = SDL_WINDOW_OPENGL;
     if (display == Display::Window) flags |= SDL_WINDOW_RESIZABLE;
-    s.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, s.width, s.height, flags);
+    s.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, s.width,
+                                s.height, flags);
     if (!s.window) return Fail("Can't open a window");
     s.context = SDL_GL_CreateContext(s.window);
     if (!s.context) return Fail("Can't start OpenGL 3.3");
@@ -139,7 +159,8 @@ bool Graphics::Open(Display display, int width, int height, const std::string& t
 }
 
 void Graphics::Close() {
-    // An offscreen context stays for the next time: making one takes long, and drivers leak a little with each.
+    // An offscreen context stays for the next time: making one takes long, and drivers leak a little with
+    // each.
     if (Kind() == Display::Window) End();
     state().kind = Display::None;
     drawCalls_ = 0;
@@ -209,7 +230,8 @@ Picture Graphics::TakePicture() {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, s.frame);
     glPixelStorei(GL_PACK_ALIGNMENT, 4);
     glReadPixels(0, 0, s.width, s.height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
-    for (uint8_t *top = picture.pixels.data(), *bottom = top + row * (s.height - 1); top < bottom; top += row, bottom -= row)
+    for (uint8_t *top = picture.pixels.data(), *bottom = top + row * (s.height - 1); top < bottom;
+         top += row, bottom -= row)
         std::swap_ranges(top, top + row, bottom);
     for (size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 255;
     return picture;

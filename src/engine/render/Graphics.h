@@ -21,7 +21,7 @@ public:
     static bool Open(Display display, int width, int height, const std::string& title);
     static void Close();
     static Display Kind();
-    static int Width();   ///< pixels
+    static int Width();  ///< pixels
     static int Height();
     static void Resize(int width, int height);
     /// Draws cameras in order, then canvases, and shows the result. World::Frame calls it.
@@ -35,7 +35,8 @@ public:
     static void SetSceneDrawer(std::function<void()> draw);
     /// Instead of PaintScreens (tests).
     static void SetCanvasDrawer(std::function<void(Painter&)> draw);
-    /// Binds the frame again after drawing elsewhere (shadow maps, pictures of a camera) and sets its whole viewport.
+    /// Binds the frame again after drawing elsewhere (shadow maps, pictures of a camera) and sets its whole
+    /// viewport.
     static void BindFrame();
     static void CountDrawCall() { ++drawCalls_; }
     /// Another one after each Open: what was made on the card before is gone.

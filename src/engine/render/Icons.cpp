@@ -12,9 +12,13 @@ namespace {
 
 const float nativeSize = 64;  // reference units
 
-const struct { const char* font; const char* names; const char* from; } sources[] = {
-    {"rpgawesome-webfont.ttf", "rpg-awesome.css", "content/fonts"},
-    {"materialdesignicons-webfont.ttf", "css/materialdesignicons.css", "the package fonts-materialdesignicons-webfont"}};
+const struct {
+    const char* font;
+    const char* names;
+    const char* from;
+} sources[] = {{"rpgawesome-webfont.ttf", "rpg-awesome.css", "content/fonts"},
+               {"materialdesignicons-webfont.ttf", "css/materialdesignicons.css",
+                "the package fonts-materialdesignicons-webfont"}};
 
 /// The character in "content: "\F2DC";" or written as itself.
 uint32_t ReadContent(std::string_view quoted) {
@@ -23,7 +27,9 @@ uint32_t ReadContent(std::string_view quoted) {
     if (quoted[0] != '\\') return NextCodePoint(quoted, at);
     uint32_t character = 0;
     for (char c : quoted.substr(1)) {
-        const int digit = c >= '0' && c <= '9' ? c - '0' : (c | 32) >= 'a' && (c | 32) <= 'f' ? (c | 32) - 'a' + 10 : -1;
+        const int digit = c >= '0' && c <= '9'                 ? c - '0'
+                          : (c | 32) >= 'a' && (c | 32) <= 'f' ? (c | 32) - 'a' + 10
+                                                               : -1;
         if (digit < 0) break;
         character = character << 4 | static_cast<uint32_t>(digit);
     }
@@ -43,7 +49,8 @@ void ReadNames(std::string_view css, int font, std::map<std::string, GlyphId, st
         if (to != body.npos) {
             const GlyphId glyph = Fonts::FindIn(font, ReadContent(body.substr(from + 1, to - from - 1)));
             std::string_view names = css.substr(start, open - start);
-            for (size_t before; glyph && (before = names.find(":before")) != names.npos; names.remove_prefix(before + 7)) {
+            for (size_t before; glyph && (before = names.find(":before")) != names.npos;
+                 names.remove_prefix(before + 7)) {
                 const size_t dot = names.rfind('.', before);
                 if (dot != names.npos) icons.emplace(names.substr(dot + 1, before - dot - 1), glyph);
             }
@@ -58,9 +65,12 @@ const std::map<std::string, GlyphId, std::less<>>& Icons() {
         for (const auto& source : sources) {
             const std::string file = Fonts::FindFile(source.font), names = Fonts::FindFile(source.names);
             std::string css;
-            const int font = file.empty() || names.empty() || !Files::Read(names, css) ? 0 : Fonts::Open(file);
-            if (font > 0) ReadNames(css, font, *icons);
-            else Log::Error(std::string("No icons from ") + source.from + ": it isn't there");
+            const int font =
+                file.empty() || names.empty() || !Files::Read(names, css) ? 0 : Fonts::Open(file);
+            if (font > 0)
+                ReadNames(css, font, *icons);
+            else
+                Log::Error(std::string("No icons from ") + source.from + ": it isn't there");
         }
         return icons;
     }();
@@ -89,7 +99,9 @@ Picture DrawIcon(GlyphId glyph, uint32_t rgb, int width, int height) {
             p[0] = static_cast<uint8_t>(rgb >> 16);
             p[1] = static_cast<uint8_t>(rgb >> 8);
             p[2] = static_cast<uint8_t>(rgb);
-            p[3] = gx < 0 || gy < 0 || gx >= drawn.width || gy >= drawn.height ? 0 : drawn.coverage[static_cast<size_t>(gy) * drawn.width + gx];
+            p[3] = gx < 0 || gy < 0 || gx >= drawn.width || gy >= drawn.height
+                       ? 0
+                       : drawn.coverage[static_cast<size_t>(gy) * drawn.width + gx];
         }
     }
     return picture;
@@ -118,7 +130,9 @@ SpritePtr IconSprite(std::string_view name) {
     auto texture = std::make_shared<Texture>();
     texture->name = name;
     texture->width = texture->height = 128;  // for those that need pixels of one size
-    texture->redraw = [glyph = found->second, rgb](int width, int height) { return DrawIcon(glyph, rgb, width, height); };
+    texture->redraw = [glyph = found->second, rgb](int width, int height) {
+        return DrawIcon(glyph, rgb, width, height);
+    };
     auto sprite = std::make_shared<Sprite>();
     sprite->name = name;
     sprite->texture = texture;

@@ -8,9 +8,9 @@
 
 namespace engine {
 
-/// "icon:NAME" or "icon:NAME#RRGGBB" (white without a colour); NAME is the one of the fonts' style sheets ("ra-sword",
-/// "mdi-home"). Without its prefix ("sword") the role-playing icons are asked first. The same name gives the same
-/// sprite. None when there is no such icon; the caller logs it.
+/// "icon:NAME" or "icon:NAME#RRGGBB" (white without a colour); NAME is the one of the fonts' style sheets
+/// ("ra-sword", "mdi-home"). Without its prefix ("sword") the role-playing icons are asked first. The same
+/// name gives the same sprite. None when there is no such icon; the caller logs it.
 SpritePtr IconSprite(std::string_view name);
 
 /// The names of all icons that this machine has.

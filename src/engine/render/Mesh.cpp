@@ -188,7 +188,7 @@ void Prism(Builder& b, const std::vector<Vec2>& outline) {
     }
 }
 
-void Box(Builder& b, float edge, int steps) {
+void ScreenBox(Builder& b, float edge, int steps) {
     const float inner = 0.5f - edge;
     std::vector<Vec2> rows;  // where the row stands on the flat part, and how far it leans outwards
     for (int i = 0; i <= steps; i++)
@@ -278,9 +278,9 @@ bool Build(Builder& b, const std::string& shape, const std::vector<float>& numbe
     std::vector<Turned> line;
 
     if (shape == "cube") {
-        Box(b, 0, 0);
+        ScreenBox(b, 0, 0);
     } else if (shape == "roundbox") {
-        Box(b, Clamp(number(0.12f), 0, 0.5f), level == 0 ? 3 : 1);
+        ScreenBox(b, Clamp(number(0.12f), 0, 0.5f), level == 0 ? 3 : 1);
     } else if (shape == "sphere") {
         Arc(line, {}, 0.5f, -90, 90, steps);
         Lathe(b, line, sides);

@@ -220,8 +220,7 @@ void TrailRenderer::Draw(DrawList& list) {
         const Point& p = points_[i];
         const float age = Clamp01((now - p.at) / seconds);
         const bool swept = !(edge == Vec3{});
-        band.push_back(
-            {swept ? p.place + p.edge / 2 : p.place, p.edge / 2, Lerp(color, endColor, age), age});
+        band.push_back({swept ? p.place + p.edge / 2 : p.place, p.edge / 2, Lerp(color, endColor, age), age});
     }
     if (edge == Vec3{}) TurnToCamera(band, list, width * Owner().Scale().x, endWidth * Owner().Scale().x);
     DrawBand(list, band, ShownMaterial().get(), sortingOrder,

@@ -1,4 +1,5 @@
-// The programs that draw the scene. Each text is put behind a head that names its kind (see SceneRenderer.cpp).
+// The programs that draw the scene. Each text is put behind a head that names its kind (see
+// SceneRenderer.cpp).
 #pragma once
 
 namespace engine::shaders {

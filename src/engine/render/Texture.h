@@ -25,16 +25,18 @@ struct Texture {
     int width = 0, height = 0;
     mutable uint32_t handle = 0;  ///< the card's own number, 0 until it is first drawn; see Handle()
     bool smooth = true, repeat = false;
-    /// Pictures that are drawn anew for each size in pixels, so that they are always sharp (icons). Screens use it; where
-    /// it is set, `pixels` may stay empty until something else needs them.
+    /// Pictures that are drawn anew for each size in pixels, so that they are always sharp (icons). Screens
+    /// use it; where it is set, `pixels` may stay empty until something else needs them.
     std::function<Picture(int width, int height)> redraw;
     const uint32_t id = NextId();  ///< never given twice
-    mutable Picture pixels;  ///< uploaded at first use and kept for the next display; empty for what a camera draws
+    mutable Picture
+        pixels;  ///< uploaded at first use and kept for the next display; empty for what a camera draws
     Texture() = default;
     Texture(const Texture&) = delete;
     ~Texture();
     static std::shared_ptr<Texture> Make(std::string name, Picture picture);
-    /// The card's number; uploads the pixels at first use. 0 without a display. (0, 0) is the lower left corner.
+    /// The card's number; uploads the pixels at first use. 0 without a display. (0, 0) is the lower left
+    /// corner.
     uint32_t Handle() const;
     /// The display closes: all uploaded textures lose their numbers.
     static void ForgetHandles();

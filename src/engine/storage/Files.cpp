@@ -23,7 +23,9 @@ struct Descriptor {
     int fd = -1;
     explicit Descriptor(int f) : fd(f) {}
     Descriptor(const Descriptor&) = delete;
-    ~Descriptor() { if (fd >= 0) ::close(fd); }
+    ~Descriptor() {
+        if (fd >= 0) ::close(fd);
+    }
 };
 
 bool WriteAll(int fd, std::string_view bytes) {
@@ -42,13 +44,14 @@ bool Failed(const char* what, const std::string& path) {
     return false;
 }
 
-/// Opens the side file that will replace `path`. The lock keeps a second writer, here or in another process, from
-/// mixing its bytes in; a side file that its writer has moved away meanwhile is let go.
+/// Opens the side file that will replace `path`. The lock keeps a second writer, here or in another process,
+/// from mixing its bytes in; a side file that its writer has moved away meanwhile is let go.
 int OpenSideFile(const std::string& side) {
     for (;;) {
         int fd = ::open(side.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0666);
         if (fd < 0) return -1;
-        struct stat mine {}, there {};
+        struct stat mine {
+        }, there{};
         if (::flock(fd, LOCK_EX) == 0 && ::fstat(fd, &mine) == 0 && ::stat(side.c_str(), &there) == 0 &&
             mine.st_ino == there.st_ino && mine.st_dev == there.st_dev)
             return fd;
@@ -162,7 +165,8 @@ std::vector<std::string> Files::List(const std::string& folder, std::string_view
 }
 
 bool Files::IsPlainName(std::string_view name) {
-    return !name.empty() && name != "." && name != ".." && name.find('/') == name.npos && name.find('\0') == name.npos;
+    return !name.empty() && name != "." && name != ".." && name.find('/') == name.npos &&
+           name.find('\0') == name.npos;
 }
 
 }  // namespace engine

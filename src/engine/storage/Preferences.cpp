@@ -34,7 +34,9 @@ bool IsPlain(std::string_view text) {
 }
 
 bool FromHex(std::string_view hex, std::string& bytes) {
-    auto digit = [](char c) { return c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : -1; };
+    auto digit = [](char c) {
+        return c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : -1;
+    };
     bytes.clear();
     for (size_t i = 0; i + 1 < hex.size(); i += 2) {
         int high = digit(hex[i]), low = digit(hex[i + 1]);
@@ -46,13 +48,20 @@ bool FromHex(std::string_view hex, std::string& bytes) {
 
 void Escape(std::string_view text, std::string& to) {
     for (char c : text) {
-        if (c == '&') to += "&amp;";
-        else if (c == '<') to += "&lt;";
-        else if (c == '>') to += "&gt;";
-        else if (c == '"') to += "&quot;";
-        else if (c == '\n') to += "&#10;";  // an attribute would give a blank back
-        else if (c == '\t') to += "&#9;";
-        else to += c;
+        if (c == '&')
+            to += "&amp;";
+        else if (c == '<')
+            to += "&lt;";
+        else if (c == '>')
+            to += "&gt;";
+        else if (c == '"')
+            to += "&quot;";
+        else if (c == '\n')
+            to += "&#10;";  // an attribute would give a blank back
+        else if (c == '\t')
+            to += "&#9;";
+        else
+            to += c;
     }
 }
 
@@ -90,7 +99,8 @@ bool ReadNumber(const std::string& text, T& value) {
 /// Why the bytes are no preferences; "" when they are.
 std::string FromDocument(const std::string& bytes, Entries& entries) {
     pugi::xml_document document;
-    auto result = document.load_buffer(bytes.data(), bytes.size(), pugi::parse_minimal | pugi::parse_escapes | pugi::parse_ws_pcdata);
+    auto result = document.load_buffer(bytes.data(), bytes.size(),
+                                       pugi::parse_minimal | pugi::parse_escapes | pugi::parse_ws_pcdata);
     if (!result) return std::string(result.description()) + " at byte " + std::to_string(result.offset);
     auto root = document.document_element();
     if (!root) return "no root element";
@@ -121,16 +131,16 @@ std::string FromDocument(const std::string& bytes, Entries& entries) {
 
 std::string CopyOf(const std::string& file) { return file + ".copy"; }
 
-/// The player's thread changes `entries` and notes what changed. A thread of its own keeps a second set of the
-/// entries, takes the changes over and writes them, so that handing them on costs no more than they are.
+/// The player's thread changes `entries` and notes what changed. A thread of its own keeps a second set of
+/// the entries, takes the changes over and writes them, so that handing them on costs no more than they are.
 struct Store {
     std::mutex mutex;
     std::condition_variable changed;
     std::string file;
     Entries entries;
     using Changes = std::map<std::string, std::optional<Entry>>;  ///< none: taken away
-    Changes changes;  ///< since the last write was asked for
-    Changes handedOn; ///< what the next write takes; later changes, perhaps half done, are no part of it
+    Changes changes;                                              ///< since the last write was asked for
+    Changes handedOn;  ///< what the next write takes; later changes, perhaps half done, are no part of it
     uint64_t wanted = 0, tried = 0;  ///< numbers of the last write asked for and the last one done
     bool written = true;             ///< the last one went well
     bool frozen = false, quit = false;
@@ -179,8 +189,10 @@ struct Store {
             }
             lock.unlock();
             for (auto& [key, value] : news) {
-                if (value) saved[key] = std::move(*value);
-                else saved.erase(key);
+                if (value)
+                    saved[key] = std::move(*value);
+                else
+                    saved.erase(key);
             }
             if (!news.empty() || !complete || !Files::Exists(file)) {
                 std::string document = ToDocument(saved);
@@ -226,7 +238,8 @@ Entries Load(const std::string& file) {
         Files::Write(file, bytes);
         return entries;
     }
-    Log::Error(file + " is damaged (" + why + ") and there is no good copy: it is kept as " + file + ".damaged");
+    Log::Error(file + " is damaged (" + why + ") and there is no good copy: it is kept as " + file +
+               ".damaged");
     return {};
 }
 
@@ -262,7 +275,9 @@ std::string Preferences::GetText(const std::string& key, const std::string& othe
     return TheStore().Get<std::string>(key, otherwise);
 }
 int Preferences::GetInt(const std::string& key, int otherwise) { return TheStore().Get<int>(key, otherwise); }
-float Preferences::GetFloat(const std::string& key, float otherwise) { return TheStore().Get<float>(key, otherwise); }
+float Preferences::GetFloat(const std::string& key, float otherwise) {
+    return TheStore().Get<float>(key, otherwise);
+}
 void Preferences::SetText(const std::string& key, const std::string& value) { TheStore().Set(key, value); }
 void Preferences::SetInt(const std::string& key, int value) { TheStore().Set(key, value); }
 void Preferences::SetFloat(const std::string& key, float value) { TheStore().Set(key, value); }

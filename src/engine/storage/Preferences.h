@@ -1,5 +1,5 @@
-// Small values that outlive the program: text, whole and decimal numbers, one XML file. The file is replaced as a
-// whole, so that neither a crash nor a full disk can break it.
+// Small values that outlive the program: text, whole and decimal numbers, one XML file. The file is replaced
+// as a whole, so that neither a crash nor a full disk can break it.
 #pragma once
 #include <string>
 
@@ -22,12 +22,13 @@ public:
     static void Delete(const std::string& key);
     static void DeleteAll();
 
-    /// Writes now and waits until the file is safe; false when it could not be written. Also done on pause and exit.
+    /// Writes now and waits until the file is safe; false when it could not be written. Also done on pause
+    /// and exit.
     static bool Flush();
     /// Writes in the background; never waits for the disk.
     static void FlushSoon();
-    /// Nothing is written any more until the next start: the file is replaced from outside (a restored save). Waits for
-    /// a write that is under way, so it is best called before the file is replaced.
+    /// Nothing is written any more until the next start: the file is replaced from outside (a restored save).
+    /// Waits for a write that is under way, so it is best called before the file is replaced.
     static void Freeze();
     static bool IsFrozen();
 };

@@ -2,7 +2,7 @@
 
 #include "engine/core/Object.h"
 #include "engine/render/Graphics.h"
-#include "engine/ui/Box.h"
+#include "engine/ui/ScreenBox.h"
 #include "engine/ui/Screens.h"
 
 namespace engine {
@@ -55,7 +55,7 @@ Mat4 Canvas::ToPixels() const {
 }
 
 void Canvas::Fit() {
-    Ref<Box> box = Owner().GetOrAdd<Box>();
+    Ref<ScreenBox> box = Owner().GetOrAdd<ScreenBox>();
     Vec2 size = Size();
     if (box->Size() == size && box->Pivot() == Vec2{0.5f, 0.5f}) return;
     box->SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});

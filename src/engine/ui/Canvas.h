@@ -6,8 +6,9 @@
 namespace engine {
 
 /// A root of screen drawing, or, below another canvas, a part with a draw order of its own.
-/// A root's box takes the size of the screen, its middle stands in the screen's middle. With the root at the world's
-/// origin, an orthographic camera of half the canvas's height sees the world just as the screen shows it.
+/// A root's box takes the size of the screen, its middle stands in the screen's middle. With the root at the
+/// world's origin, an orthographic camera of half the canvas's height sees the world just as the screen shows
+/// it.
 class Canvas : public Component {
 public:
     int order = 0;              ///< higher is drawn later and touched first
@@ -16,7 +17,7 @@ public:
     bool takesTouch = true;     ///< off: nothing on it can be touched
     /// Screen pixels per reference unit.
     float PixelsPerUnit() const;
-    Vec2 Size() const;          ///< in reference units
+    Vec2 Size() const;  ///< in reference units
     bool IsRoot() const { return &Root() == this; }
     const Canvas& Root() const;
     /// From world space to screen pixels.
@@ -39,8 +40,8 @@ private:
 class FadeGroup : public Component {
 public:
     float alpha = 1;
-    bool takesTouch = true;     ///< off: touches go through everything below it
-    bool interactable = true;   ///< off: controls below can't be pressed
+    bool takesTouch = true;    ///< off: touches go through everything below it
+    bool interactable = true;  ///< off: controls below can't be pressed
 };
 
 /// Cuts off what lies outside of its box.

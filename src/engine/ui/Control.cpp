@@ -12,7 +12,8 @@ bool Control::CanPress() const {
     if (!IsOn() || !interactable) return false;
     for (const Object* o = &Owner(); o; o = o->Parent().Get())
         for (Component* c : o->Components())
-            if (PartsOf(*c) & part::kFadeGroup && c->IsOn() && !static_cast<FadeGroup*>(c)->interactable) return false;
+            if (PartsOf(*c) & part::kFadeGroup && c->IsOn() && !static_cast<FadeGroup*>(c)->interactable)
+                return false;
     return true;
 }
 
@@ -33,8 +34,8 @@ void Button::Click() {
 void Button::OnClick(const Touch&) { Click(); }
 
 Event<const Touch&>& EventTrigger::On(TouchEvent e) {
-    Event<const Touch&>* const events[] = {&onPress, &onRelease, &onClick, &onDragStart, &onDrag,
-                                           &onDragEnd, &onDrop, &onEnter, &onLeave};
+    Event<const Touch&>* const events[] = {&onPress,   &onRelease, &onClick, &onDragStart, &onDrag,
+                                           &onDragEnd, &onDrop,    &onEnter, &onLeave};
     return *events[static_cast<size_t>(e)];
 }
 

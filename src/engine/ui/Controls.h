@@ -1,5 +1,5 @@
-// What a finger can press, switch, slide or type into. Setting a value from code raises its change event at once,
-// only if the value changed, also while hidden and inside its own handler.
+// What a finger can press, switch, slide or type into. Setting a value from code raises its change event at
+// once, only if the value changed, also while hidden and inside its own handler.
 #pragma once
 #include "engine/core/Component.h"
 #include "engine/core/Event.h"
@@ -12,7 +12,7 @@ namespace engine {
 struct Touch {
     Vec2 position;  ///< screen pixels, y up
     Vec2 start;
-    Vec2 delta;     ///< since the last frame
+    Vec2 delta;  ///< since the last frame
     int finger = 0;
     Ref<Object> pressed;  ///< what took the press
     Ref<Object> over;     ///< what is under the finger now
@@ -24,11 +24,12 @@ class TouchTarget : public Component {
 public:
     virtual void OnPress(const Touch&) {}
     virtual void OnRelease(const Touch&) {}
-    virtual void OnClick(const Touch&) {}  ///< released over the object that was pressed, without a drag between
+    virtual void OnClick(const Touch&) {
+    }  ///< released over the object that was pressed, without a drag between
     virtual void OnDragStart(const Touch&) {}
     virtual void OnDrag(const Touch&) {}
     virtual void OnDragEnd(const Touch&) {}
-    virtual void OnDrop(const Touch&) {}   ///< something else was dragged here
+    virtual void OnDrop(const Touch&) {}  ///< something else was dragged here
     virtual void OnEnter(const Touch&) {}
     virtual void OnLeave(const Touch&) {}
     // The control that was pressed last is the selected one, until another thing is pressed.
@@ -67,13 +68,13 @@ public:
 class ToggleGroup;
 class Toggle : public Control {
 public:
-    bool isOn = false;        ///< as stored; change it with SetOn
-    Ref<Graphic> mark;        ///< shown while on
+    bool isOn = false;  ///< as stored; change it with SetOn
+    Ref<Graphic> mark;  ///< shown while on
     Ref<ToggleGroup> group;
     Event<bool> onChange;
-    bool IsOn() const { return isOn; }
-    /// Switching on inside a group first runs the old one's change event, then this one's. Should that first event
-    /// switch this toggle off again, its own event still runs last, with the value as it is by then.
+    bool IsChecked() const { return isOn; }
+    /// Switching on inside a group first runs the old one's change event, then this one's. Should that first
+    /// event switch this toggle off again, its own event still runs last, with the value as it is by then.
     void SetOn(bool on);
     void OnClick(const Touch&) override;
 
@@ -99,7 +100,7 @@ private:
 class Slider : public Control {
 public:
     float value = 0, minimum = 0, maximum = 1;
-    bool whole = false;      ///< whole numbers only
+    bool whole = false;  ///< whole numbers only
     bool vertical = false;
     Ref<Image> fill;
     Ref<Object> handle;
@@ -154,11 +155,11 @@ private:
 class InputField : public Control {
 public:
     std::string text;
-    int limit = 0;           ///< UTF-16 units; 0: none
+    int limit = 0;  ///< UTF-16 units; 0: none
     bool digitsOnly = false;
     bool secret = false;
     bool multiline = false;
-    std::string hint;        ///< shown while empty
+    std::string hint;  ///< shown while empty
     Ref<Label> label;
     Event<std::string> onChange;
     Event<std::string> onEnd;  ///< typing ended
@@ -184,11 +185,11 @@ private:
     bool KeyRepeats(const char* key);
     void Step(int way);
     bool focused_ = false;
-    size_t caret_ = 0;      ///< byte in `text`
-    size_t first_ = 0;      ///< first byte that is shown
+    size_t caret_ = 0;  ///< byte in `text`
+    size_t first_ = 0;  ///< first byte that is shown
     float keyTime_ = 0, blink_ = 0;
-    int since_ = 0;         ///< the frame in which typing began
-    Color color_;           ///< of the text; the hint is paler
+    int since_ = 0;  ///< the frame in which typing began
+    Color color_;    ///< of the text; the hint is paler
     bool knowsColor_ = false;
     Ref<Object> caretMark_;
 };
@@ -215,19 +216,19 @@ public:
 private:
     void OnShown() override;
     void OnLateFrame() override;
-    Vec2 Beyond() const;    ///< how far the content's edges have left the view's; 0 while it is filled
+    Vec2 Beyond() const;  ///< how far the content's edges have left the view's; 0 while it is filled
     void Shift(Vec2 way);
     Vec2 speed_, last_{-1, -1};
-    Vec2 grabbed_;          ///< the content's place when the drag began
+    Vec2 grabbed_;  ///< the content's place when the drag began
     bool held_ = false;
 };
 
-/// A column of cells that keeps only as many as are seen. `bind` fills a cell with entry number `index`. A cell's height
-/// is its box's after its layouts have run, so entries may differ in height.
+/// A column of cells that keeps only as many as are seen. `bind` fills a cell with entry number `index`. A
+/// cell's height is its box's after its layouts have run, so entries may differ in height.
 class RecyclingList : public Component {
 public:
     Ref<ScrollView> view;
-    Ref<Object> cell;          ///< template, used when `choose` gives none
+    Ref<Object> cell;  ///< template, used when `choose` gives none
     float spacing = 0;
     std::function<Ref<Object>(int index)> choose;
     std::function<void(Object& cell, int index)> bind;
@@ -242,7 +243,10 @@ public:
 
 private:
     void OnLateFrame() override;
-    struct Cell { int index; Ref<Object> object, source; };
+    struct Cell {
+        int index;
+        Ref<Object> object, source;
+    };
     Ref<Object> Take(int index);
     void Fill();
     bool Bind(Cell& c);
@@ -257,15 +261,33 @@ class EventTrigger : public TouchTarget {
 public:
     Event<const Touch&> onPress, onRelease, onClick, onDragStart, onDrag, onDragEnd, onDrop, onEnter, onLeave;
     Event<const Touch&>& On(TouchEvent e);
-    void OnPress(const Touch& t) override { if (IsOn()) onPress(t); }
-    void OnRelease(const Touch& t) override { if (IsOn()) onRelease(t); }
-    void OnClick(const Touch& t) override { if (IsOn()) onClick(t); }
-    void OnDragStart(const Touch& t) override { if (IsOn()) onDragStart(t); }
-    void OnDrag(const Touch& t) override { if (IsOn()) onDrag(t); }
-    void OnDragEnd(const Touch& t) override { if (IsOn()) onDragEnd(t); }
-    void OnDrop(const Touch& t) override { if (IsOn()) onDrop(t); }
-    void OnEnter(const Touch& t) override { if (IsOn()) onEnter(t); }
-    void OnLeave(const Touch& t) override { if (IsOn()) onLeave(t); }
+    void OnPress(const Touch& t) override {
+        if (IsOn()) onPress(t);
+    }
+    void OnRelease(const Touch& t) override {
+        if (IsOn()) onRelease(t);
+    }
+    void OnClick(const Touch& t) override {
+        if (IsOn()) onClick(t);
+    }
+    void OnDragStart(const Touch& t) override {
+        if (IsOn()) onDragStart(t);
+    }
+    void OnDrag(const Touch& t) override {
+        if (IsOn()) onDrag(t);
+    }
+    void OnDragEnd(const Touch& t) override {
+        if (IsOn()) onDragEnd(t);
+    }
+    void OnDrop(const Touch& t) override {
+        if (IsOn()) onDrop(t);
+    }
+    void OnEnter(const Touch& t) override {
+        if (IsOn()) onEnter(t);
+    }
+    void OnLeave(const Touch& t) override {
+        if (IsOn()) onLeave(t);
+    }
     bool TakesDrag() const override { return !onDrag.Empty() || !onDragStart.Empty(); }
 };
 

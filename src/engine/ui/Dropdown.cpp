@@ -1,8 +1,8 @@
 #include "engine/core/Object.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/ScreenBox.h"
 
 namespace engine {
 
@@ -32,8 +32,10 @@ void Dropdown::SetOptions(std::vector<std::string> list) {
 }
 
 void Dropdown::OnClick(const Touch&) {
-    if (list_) Close();
-    else if (CanPress()) Open();
+    if (list_)
+        Close();
+    else if (CanPress())
+        Open();
 }
 
 void Dropdown::Close() {
@@ -44,7 +46,7 @@ void Dropdown::Close() {
 
 /// The list lies on the root canvas above everything else, inside a clear cover that closes it.
 void Dropdown::Open() {
-    Box* box = Owner().GetBox();
+    ScreenBox* box = Owner().GetBox();
     Ref<Canvas> canvas = Owner().GetAbove<Canvas>();
     if (!box || !canvas || options.empty()) return;
     Object& root = canvas->Root().Owner();
@@ -53,7 +55,7 @@ void Dropdown::Open() {
 
     Ref<Object> cover = Object::MakeOff(Owner().Name() + " list", &root);
     list_ = cover;
-    cover->Add<Box>()->Stretch();
+    cover->Add<ScreenBox>()->Stretch();
     cover->Add<Canvas>()->order = kAbove;
     cover->Add<Image>()->color = Color{0, 0, 0, 0};
     cover->Add<Button>()->onClick.Add(this, [this] { Close(); });
@@ -66,7 +68,7 @@ void Dropdown::Open() {
     bool up = below.y - size.y < screen.y && above.y + size.y <= screen.Top();
 
     Ref<Object> view = Object::Make("View", cover.Get());
-    view->Add<Box>()->SetPivot({0, 1});
+    view->Add<ScreenBox>()->SetPivot({0, 1});
     view->GetBox()->SetSize(size);
     view->SetLocalPosition({below.x, up ? above.y + size.y : below.y, 0});
     view->Add<Clip>();
@@ -80,19 +82,20 @@ void Dropdown::Open() {
     auto scroll = view->Add<ScrollView>();
 
     Ref<Object> rows = Object::Make("Rows", view.Get());
-    Ref<Box> rowsBox = rows->Add<Box>();
+    Ref<ScreenBox> rowsBox = rows->Add<ScreenBox>();
     rowsBox->SetPivot({0, 1});
     rowsBox->SetSize({row.x, row.y * static_cast<float>(options.size())});
     rows->SetLocalPosition({0, 0, 0});
     scroll->content = rows;
     for (size_t i = 0; i < options.size(); i++) {
         Ref<Object> entry = Object::Make(options[i], rows.Get());
-        entry->Add<Box>()->SetPivot({0, 1});
+        entry->Add<ScreenBox>()->SetPivot({0, 1});
         entry->GetBox()->SetSize(row);
         entry->SetLocalPosition({0, -row.y * static_cast<float>(i), 0});
-        entry->Add<Image>()->color = static_cast<int>(i) == value ? Color{0.5f, 0.65f, 1, 0.3f} : Color{0, 0, 0, 0};
+        entry->Add<Image>()->color =
+            static_cast<int>(i) == value ? Color{0.5f, 0.65f, 1, 0.3f} : Color{0, 0, 0, 0};
         Ref<Object> text = Object::Make("Text", entry.Get());
-        Box& place = *text->Add<Box>();
+        ScreenBox& place = *text->Add<ScreenBox>();
         place.Stretch();
         auto label = text->Add<Label>();
         label->text = options[i];
@@ -103,7 +106,8 @@ void Dropdown::Open() {
             label->align = caption->align;
         }
         // A row is as large as the control, so its text can stand just where the caption does.
-        Box* model = caption && caption->Owner().Parent() == &Owner() ? caption->Owner().GetBox() : nullptr;
+        ScreenBox* model =
+            caption && caption->Owner().Parent() == &Owner() ? caption->Owner().GetBox() : nullptr;
         if (model) {
             place.SetAnchors(model->AnchorMin(), model->AnchorMax());
             place.SetPivot(model->Pivot());

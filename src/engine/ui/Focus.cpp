@@ -2,10 +2,10 @@
 
 #include "engine/core/Object.h"
 #include "engine/platform/Input.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Painter.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/ScreenBox.h"
 #include "engine/ui/Screens.h"
 #include "engine/ui/Touches.h"
 
@@ -28,7 +28,10 @@ static bool CanPress(const Object& o) {
 
 /// The nearest control on that side that a finger could press.
 static Ref<Object> Neighbour(Vec2 from, Vec2 way) {
-    struct Found { float distance; Ref<Object> object; };
+    struct Found {
+        float distance;
+        Ref<Object> object;
+    };
     std::vector<Found> found;
     for (ScreenList::Item* item : ScreenList::Gather().items) {
         Object* o = TouchedFrom(item->object);
@@ -50,10 +53,14 @@ static bool Pressed(std::initializer_list<const char*> keys) {
 void RunFocus() {
     if (!focusOn || InputField::Typing()) return;
     Vec2 way;
-    if (Pressed({"Left", "PadLeft"})) way = {-1, 0};
-    else if (Pressed({"Right", "PadRight"})) way = {1, 0};
-    else if (Pressed({"Up", "PadUp"})) way = {0, 1};
-    else if (Pressed({"Down", "PadDown"})) way = {0, -1};
+    if (Pressed({"Left", "PadLeft"}))
+        way = {-1, 0};
+    else if (Pressed({"Right", "PadRight"}))
+        way = {1, 0};
+    else if (Pressed({"Up", "PadUp"}))
+        way = {0, 1};
+    else if (Pressed({"Down", "PadDown"}))
+        way = {0, -1};
     if (focus && !CanPress(*focus)) focus = nullptr;
     if (!(way == Vec2{})) {
         if (!focus) {
@@ -64,8 +71,10 @@ void RunFocus() {
         if (slider && (slider->vertical ? way.y : way.x) != 0)
             return slider->SetValue(slider->value + (slider->vertical ? way.y : way.x) * slider->Step());
         Ref<Object> next = Neighbour(ScreenPointOf(*focus), way);
-        if (next) focus = next;
-        else if (Ref<ScrollView> list = focus->GetAbove<ScrollView>()) list->Move(way * -100);
+        if (next)
+            focus = next;
+        else if (Ref<ScrollView> list = focus->GetAbove<ScrollView>())
+            list->Move(way * -100);
         return;
     }
     if (focus && Pressed({"Return", "Enter", "PadA"})) {

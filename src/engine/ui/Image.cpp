@@ -2,8 +2,8 @@
 
 #include "engine/core/Object.h"
 #include "engine/render/Texture.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Painter.h"
+#include "engine/ui/ScreenBox.h"
 
 namespace engine {
 
@@ -12,7 +12,7 @@ ENUM(FillWay, Horizontal, Vertical, Radial360, Radial180, Radial90);
 
 void Image::SetNativeSize() {
     SpritePtr shown = Shown();
-    if (Box* box = Owner().GetBox(); box && shown) box->SetSize(shown->size);
+    if (ScreenBox* box = Owner().GetBox(); box && shown) box->SetSize(shown->size);
 }
 
 void Image::Paint(Painter& painter) {

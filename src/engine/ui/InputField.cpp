@@ -3,10 +3,10 @@
 #include "engine/core/Strings.h"
 #include "engine/core/Time.h"
 #include "engine/platform/Input.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Painter.h"
+#include "engine/ui/ScreenBox.h"
 
 namespace engine {
 
@@ -15,7 +15,8 @@ static Ref<InputField> typing;
 Ref<InputField> InputField::Typing() { return typing; }
 
 void InputField::LeaveUnless(const Object* touched) {
-    if (typing && (!touched || (&typing->Owner() != touched && !touched->IsBelow(&typing->Owner())))) typing->Leave();
+    if (typing && (!touched || (&typing->Owner() != touched && !touched->IsBelow(&typing->Owner()))))
+        typing->Leave();
 }
 
 static size_t Next(const std::string& text, size_t at) {
@@ -71,7 +72,8 @@ void InputField::Type(std::string_view typed) {
     for (size_t at = 0; at < typed.size();) {
         uint32_t c = NextCodePoint(typed, at);
         if (c == '\r') c = '\n';
-        if ((c < ' ' && !(c == '\n' && multiline)) || c == 127 || (digitsOnly && (c < '0' || c > '9'))) continue;
+        if ((c < ' ' && !(c == '\n' && multiline)) || c == 127 || (digitsOnly && (c < '0' || c > '9')))
+            continue;
         AppendUtf8(fresh, c);
     }
     if (limit > 0) fresh = TextPart(fresh, 0, std::max(0, limit - TextLength(text)));
@@ -161,7 +163,7 @@ void InputField::ShowText() {
     label->SetColor(empty ? color_.WithAlpha(color_.a * 0.5f) : color_);
     if (empty) return label->SetText(hint);
     // A line that is longer than its box is shown from where the caret is still inside.
-    Box* box = label->Owner().GetBox();
+    ScreenBox* box = label->Owner().GetBox();
     if (!multiline && focused_ && box) {
         float room = box->Size().x;
         auto width = [&](size_t from) {
@@ -175,11 +177,11 @@ void InputField::ShowText() {
 }
 
 void InputField::ShowCaret() {
-    Box* box = label->Owner().GetBox();
+    ScreenBox* box = label->Owner().GetBox();
     if (!box) return;
     if (!caretMark_) {
         caretMark_ = Object::Make("Caret", &label->Owner());
-        caretMark_->Add<Box>()->SetSize({2, label->size * 1.1f});
+        caretMark_->Add<ScreenBox>()->SetSize({2, label->size * 1.1f});
         auto mark = caretMark_->Add<Image>();
         mark->color = color_;
         mark->takesTouch = false;
@@ -187,8 +189,10 @@ void InputField::ShowCaret() {
     // Where the next character would stand.
     std::string before = label->text;
     size_t characters = 0;
-    if (secret) characters = static_cast<size_t>(TextLength(std::string_view(text).substr(0, caret_))) - first_;
-    else for (size_t at = first_; at < caret_; at = Next(text, at)) characters++;
+    if (secret)
+        characters = static_cast<size_t>(TextLength(std::string_view(text).substr(0, caret_))) - first_;
+    else
+        for (size_t at = first_; at < caret_; at = Next(text, at)) characters++;
     label->text += " ";
     const TextLayout& laid = label->Laid();
     Rect at = laid.glyphs[std::min(characters, laid.glyphs.size() - 1)].box, rect = box->LocalRect();

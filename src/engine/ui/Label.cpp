@@ -1,8 +1,8 @@
 #include "engine/ui/Label.h"
 
 #include "engine/core/Object.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Painter.h"
+#include "engine/ui/ScreenBox.h"
 
 namespace engine {
 
@@ -20,8 +20,9 @@ Label::Label() = default;
 Label::~Label() = default;
 
 static bool Same(const TextStyle& a, const TextStyle& b) {
-    return a.size == b.size && a.minSize == b.minSize && a.lineSpacing == b.lineSpacing && a.align == b.align &&
-           a.wrap == b.wrap && a.markup == b.markup && a.bestFit == b.bestFit && a.bold == b.bold && a.color == b.color;
+    return a.size == b.size && a.minSize == b.minSize && a.lineSpacing == b.lineSpacing &&
+           a.align == b.align && a.wrap == b.wrap && a.markup == b.markup && a.bestFit == b.bestFit &&
+           a.bold == b.bold && a.color == b.color;
 }
 
 const TextLayout& Label::Lay(std::unique_ptr<Kept>& kept, Vec2 box, bool measure, float pixelsPerUnit) const {
@@ -30,7 +31,8 @@ const TextLayout& Label::Lay(std::unique_ptr<Kept>& kept, Vec2 box, bool measure
     if (measure) style.bestFit = false, style.wrap = box.x > 0;
     if (!kept || kept->text != text || !Same(kept->style, style) || !(kept->box == box) ||
         kept->pixelsPerUnit != pixelsPerUnit)
-        kept.reset(new Kept{text, style, box, pixelsPerUnit, TextLayout::Lay(text, style, box, pixelsPerUnit)});
+        kept.reset(
+            new Kept{text, style, box, pixelsPerUnit, TextLayout::Lay(text, style, box, pixelsPerUnit)});
     return kept->layout;
 }
 
@@ -43,7 +45,7 @@ Vec2 Label::PreferredSize(float width) const { return Lay(measured_, {width, 0},
 int Label::LineCount() const { return static_cast<int>(Laid().lines.size()); }
 
 void Label::Fit() {
-    Box* box = Owner().GetBox();
+    ScreenBox* box = Owner().GetBox();
     if (!box || !(fitWidth || fitHeight)) return;
     Vec2 size = box->Size();
     // Whole units, and a little more than the text: a box that is too small by a rounding would wrap.

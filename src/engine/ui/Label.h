@@ -19,13 +19,14 @@ public:
     TextAlign align = TextAlign::Center;
     bool wrap = true;
     bool markup = true;
-    bool bestFit = false;       ///< shrinks the size until the text fits, down to minSize
+    bool bestFit = false;  ///< shrinks the size until the text fits, down to minSize
     float minSize = 10;
     float lineSpacing = 1;
     bool bold = false;
     Color outline = Color{0, 0, 0, 0};  ///< alpha 0: none
     Color shadow = Color{0, 0, 0, 0};
-    // The box takes the size of the text, before layouts and before drawing. Only `fitHeight`: wraps at the box's width.
+    // The box takes the size of the text, before layouts and before drawing. Only `fitHeight`: wraps at the
+    // box's width.
     bool fitWidth = false, fitHeight = false;
 
     const std::string& Text() const { return text; }

@@ -2,7 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Object.h"
-#include "engine/ui/Box.h"
+#include "engine/ui/ScreenBox.h"
 #include "engine/ui/Screens.h"
 
 namespace engine {
@@ -17,10 +17,10 @@ void Layout::OnShown() {
 
 void Layout::OnHidden() { std::erase(shown, this); }
 
-std::vector<Box*> Layout::Parts() const {
-    std::vector<Box*> parts;
-    for (Object* child : Box::Children(Owner())) {
-        Box* box = child->GetBox();
+std::vector<ScreenBox*> Layout::Parts() const {
+    std::vector<ScreenBox*> parts;
+    for (Object* child : ScreenBox::Children(Owner())) {
+        ScreenBox* box = child->GetBox();
         if (!box || !(hiddenToo || child->IsOnSelf())) continue;
         if (Ref<Label> label = child->Get<Label>()) label->Fit();
         parts.push_back(box);
@@ -39,12 +39,12 @@ uint64_t Layout::Inputs() const {
     };
     for (const FieldInfo& f : GetType().Fields())
         if (f.kind->shape != Shape::Other) add(f.In(dynamic_cast<const void*>(this)), f.kind->size);
-    auto size = [&](const Box& box) {
+    auto size = [&](const ScreenBox& box) {
         Vec2 s = box.Size();
         add(&s, sizeof s);
     };
     if (Owner().GetBox()) size(*Owner().GetBox());
-    for (Box* part : Parts()) {
+    for (ScreenBox* part : Parts()) {
         add(&part, sizeof part);
         size(*part);
     }
@@ -76,7 +76,7 @@ void Layout::ArrangeChanged() {
 
 void Layout::ArrangeNow(Object& below) {
     auto arrange = [](auto&& self, Object& o) -> void {
-        for (size_t i = 0; i < Box::Children(o).size(); i++) self(self, *Box::Children(o)[i]);
+        for (size_t i = 0; i < ScreenBox::Children(o).size(); i++) self(self, *ScreenBox::Children(o)[i]);
         if (Ref<Label> label = o.Get<Label>()) label->Fit();
         for (auto& layout : o.GetAll<Layout>())
             if (layout->IsEnabled()) {
@@ -89,7 +89,7 @@ void Layout::ArrangeNow(Object& below) {
 }
 
 Vec2 Layout::Begin(Vec2 content, bool fitWidth) {
-    Box& box = *Owner().GetBox();
+    ScreenBox& box = *Owner().GetBox();
     Vec2 all{content.x + padding.x + padding.z, content.y + padding.y + padding.w}, size = box.Size();
     if (fitContent) {
         if (fitWidth && !box.StretchesX()) size.x = all.x;
@@ -102,14 +102,15 @@ Vec2 Layout::Begin(Vec2 content, bool fitWidth) {
             rect.Top() - padding.w - (size.y - all.y) * static_cast<float>(row) / 2};
 }
 
-void Layout::Put(Box& child, Vec2 corner) {
+void Layout::Put(ScreenBox& child, Vec2 corner) {
     Rect rect = child.LocalRect();
-    child.Owner().SetLocalPosition({corner.x - rect.x, corner.y - rect.Top(), child.Owner().LocalPosition().z});
+    child.Owner().SetLocalPosition(
+        {corner.x - rect.x, corner.y - rect.Top(), child.Owner().LocalPosition().z});
 }
 
 void GridLayout::Arrange() {
     if (!Owner().GetBox()) return;
-    std::vector<Box*> parts = Parts();
+    std::vector<ScreenBox*> parts = Parts();
     int count = static_cast<int>(parts.size());
     Vec2 step = cellSize + spacing;
     int across = columns;
@@ -118,23 +119,25 @@ void GridLayout::Arrange() {
         across = step.x > 0 ? std::max(1, static_cast<int>(std::floor(room / step.x + 0.001f))) : 1;
     }
     int used = std::min(across, std::max(count, 1)), rows = (count + across - 1) / across;
-    Vec2 content{static_cast<float>(used) * step.x - spacing.x, rows ? static_cast<float>(rows) * step.y - spacing.y : 0};
+    Vec2 content{static_cast<float>(used) * step.x - spacing.x,
+                 rows ? static_cast<float>(rows) * step.y - spacing.y : 0};
     Vec2 begin = Begin(content, columns > 0);
     for (int i = 0; i < count; i++) {
-        Box& part = *parts[static_cast<size_t>(i)];
+        ScreenBox& part = *parts[static_cast<size_t>(i)];
         part.SetSize(cellSize);
-        Put(part, {begin.x + static_cast<float>(i % across) * step.x, begin.y - static_cast<float>(i / across) * step.y});
+        Put(part, {begin.x + static_cast<float>(i % across) * step.x,
+                   begin.y - static_cast<float>(i / across) * step.y});
     }
 }
 
 void ListLayout::Arrange() {
     if (!Owner().GetBox()) return;
-    std::vector<Box*> parts = Parts();
+    std::vector<ScreenBox*> parts = Parts();
     if (reverse) std::reverse(parts.begin(), parts.end());
     Vec2 room = Owner().GetBox()->Size();
     room = {room.x - padding.x - padding.z, room.y - padding.y - padding.w};
     float along = 0, across = 0;
-    for (Box* part : parts) {
+    for (ScreenBox* part : parts) {
         if (stretch) {
             part->SetSize(vertical ? Vec2{room.x, part->Size().y} : Vec2{part->Size().x, room.y});
             if (Ref<Label> label = part->Owner().Get<Label>()) label->Fit();
@@ -146,12 +149,14 @@ void ListLayout::Arrange() {
     if (!parts.empty()) along -= spacing;
     Vec2 begin = Begin(vertical ? Vec2{across, along} : Vec2{along, across}, !(vertical && stretch));
     int side = vertical ? static_cast<int>(align) % 3 : static_cast<int>(align) / 3;
-    for (Box* part : parts) {
+    for (ScreenBox* part : parts) {
         Vec2 size = part->Size();
         float aside = (across - (vertical ? size.x : size.y)) * static_cast<float>(side) / 2;
         Put(*part, vertical ? Vec2{begin.x + aside, begin.y} : Vec2{begin.x, begin.y - aside});
-        if (vertical) begin.y -= size.y + spacing;
-        else begin.x += size.x + spacing;
+        if (vertical)
+            begin.y -= size.y + spacing;
+        else
+            begin.x += size.x + spacing;
     }
 }
 

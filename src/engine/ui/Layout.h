@@ -7,23 +7,25 @@ namespace engine {
 
 class Layout : public Component {
 public:
-    Vec4 padding;                 ///< left, bottom, right, top
+    Vec4 padding;  ///< left, bottom, right, top
     TextAlign align = TextAlign::TopLeft;
-    bool fitContent = false;      ///< its own box takes the size of what is in it
-    bool hiddenToo = false;       ///< hidden children keep their place
+    bool fitContent = false;  ///< its own box takes the size of what is in it
+    bool hiddenToo = false;   ///< hidden children keep their place
     /// Places the children now.
     virtual void Arrange() = 0;
     static void ArrangeNow(Object& below);  ///< all layouts below, innermost first
-    /// Those that are on and whose children, sizes or settings changed since their last run. Each frame does it.
+    /// Those that are on and whose children, sizes or settings changed since their last run. Each frame does
+    /// it.
     static void ArrangeChanged();
 
 protected:
     /// The children that take part, in order. Texts that fit their boxes to themselves have done so.
-    std::vector<class Box*> Parts() const;
-    /// Where content of this size begins (its upper left corner, local), after the box took its size if it should.
+    std::vector<class ScreenBox*> Parts() const;
+    /// Where content of this size begins (its upper left corner, local), after the box took its size if it
+    /// should.
     Vec2 Begin(Vec2 content, bool fitWidth = true);
     /// Puts a child's upper left corner there.
-    static void Put(Box& child, Vec2 corner);
+    static void Put(ScreenBox& child, Vec2 corner);
 
 private:
     void OnShown() override;
@@ -37,7 +39,7 @@ class GridLayout : public Layout {
 public:
     Vec2 cellSize{100, 100};
     Vec2 spacing;
-    int columns = 0;              ///< 0: as many as fit
+    int columns = 0;  ///< 0: as many as fit
     void Arrange() override;
 };
 
@@ -46,7 +48,7 @@ class ListLayout : public Layout {
 public:
     bool vertical = true;
     float spacing = 0;
-    bool stretch = false;         ///< children take the full width of a column or height of a row
+    bool stretch = false;  ///< children take the full width of a column or height of a row
     bool reverse = false;
     void Arrange() override;
 };

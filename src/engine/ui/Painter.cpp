@@ -11,12 +11,15 @@ void Piece(Painter& painter, const Sprite* sprite, Rect box, const Vec2 (&shares
     Painter::Corner corners[4];
     for (int i = 0; i < 4; ++i) {
         const Vec2 s = shares[i];
-        corners[i] = {{box.x + box.w * s.x, box.y + box.h * s.y}, {part.x + part.w * s.x, part.y + part.h * s.y}, color};
+        corners[i] = {{box.x + box.w * s.x, box.y + box.h * s.y},
+                      {part.x + part.w * s.x, part.y + part.h * s.y},
+                      color};
     }
     painter.Quad(corners, sprite ? sprite->texture : nullptr, effect);
 }
 
-void Whole(Painter& painter, const TexturePtr& texture, Rect box, Rect part, Color color, const std::string& effect) {
+void Whole(Painter& painter, const TexturePtr& texture, Rect box, Rect part, Color color,
+           const std::string& effect) {
     if (box.w <= 0 || box.h <= 0) return;
     const Painter::Corner corners[4] = {{{box.x, box.y}, {part.x, part.y}, color},
                                         {{box.x, box.Top()}, {part.x, part.Top()}, color},
@@ -35,7 +38,8 @@ void Painter::DrawSprite(const Sprite& sprite, Rect box, Color color, const std:
 
 void Painter::DrawSliced(const Sprite& sprite, Rect box, Color color, const std::string& effect) {
     const Vec4 border = sprite.border;
-    if (border == Vec4{} || sprite.size.x <= 0 || sprite.size.y <= 0) return DrawSprite(sprite, box, color, effect);
+    if (border == Vec4{} || sprite.size.x <= 0 || sprite.size.y <= 0)
+        return DrawSprite(sprite, box, color, effect);
     // In a box smaller than its borders these shrink together.
     const float shrinkX = std::min(1.0f, box.w / std::max(border.x + border.z, 0.001f));
     const float shrinkY = std::min(1.0f, box.h / std::max(border.y + border.w, 0.001f));
@@ -63,7 +67,8 @@ void Painter::DrawTiled(const Sprite& sprite, Rect box, Color color, const std::
     for (float y = 0; y < box.h; y += size.y) {
         for (float x = 0; x < box.w; x += size.x) {
             const float w = std::min(size.x, box.w - x), h = std::min(size.y, box.h - y);
-            const Rect part{sprite.part.x, sprite.part.y, sprite.part.w * w / size.x, sprite.part.h * h / size.y};
+            const Rect part{sprite.part.x, sprite.part.y, sprite.part.w * w / size.x,
+                            sprite.part.h * h / size.y};
             Whole(*this, sprite.texture, {box.x + x, box.y + y, w, h}, part, color, effect);
         }
     }
@@ -77,21 +82,28 @@ void Painter::DrawFilled(const Sprite* sprite, Rect box, Color color, FillWay wa
         Vec2 low, high{1, 1};
         float& lowEnd = way == FillWay::Vertical ? low.y : low.x;
         float& highEnd = way == FillWay::Vertical ? high.y : high.x;
-        if (fromEnd) lowEnd = 1 - amount;
-        else highEnd = amount;
+        if (fromEnd)
+            lowEnd = 1 - amount;
+        else
+            highEnd = amount;
         if (sprite && !(sprite->border == Vec4{})) {  // a bar keeps its round ends
-            PushClip({box.x + box.w * low.x, box.y + box.h * low.y, box.w * (high.x - low.x), box.h * (high.y - low.y)});
+            PushClip({box.x + box.w * low.x, box.y + box.h * low.y, box.w * (high.x - low.x),
+                      box.h * (high.y - low.y)});
             DrawSliced(*sprite, box, color, effect);
             return PopClip();
         }
-        return Piece(*this, sprite, box, {{low.x, low.y}, {low.x, high.y}, {high.x, high.y}, {high.x, low.y}}, color,
-                     effect);
+        return Piece(*this, sprite, box, {{low.x, low.y}, {low.x, high.y}, {high.x, high.y}, {high.x, low.y}},
+                     color, effect);
     }
     // A fan of triangles around the centre, cut at the corners of the box. Angles are shares of a full turn.
-    struct Turn { Vec2 centre; float start, length; };
-    const Turn turn = way == FillWay::Radial360   ? Turn{{0.5f, 0.5f}, 0, 1}        // from the top, clockwise
-                      : way == FillWay::Radial180 ? Turn{{0.5f, 0}, 0.75f, 0.5f}    // from the left over the top
-                                                  : Turn{{0, 0}, 0, 0.25f};         // from the top to the right
+    struct Turn {
+        Vec2 centre;
+        float start, length;
+    };
+    const Turn turn = way == FillWay::Radial360   ? Turn{{0.5f, 0.5f}, 0, 1}  // from the top, clockwise
+                      : way == FillWay::Radial180 ? Turn{{0.5f, 0}, 0.75f, 0.5f}
+                                                  // from the left over the top
+                                                  : Turn{{0, 0}, 0, 0.25f};  // from the top to the right
     const float from = fromEnd ? turn.start + turn.length * (1 - amount) : turn.start;
     const float to = from + turn.length * amount;
     // Where the ray at an angle leaves the unit square.

@@ -1,6 +1,6 @@
 // Draws a canvas: rectangles, sprites and text, gathered into as few draw calls as the order allows.
-// Coordinates are local to the object being painted; PaintScreens sets the placement before each call of Paint.
-// Without a display there is no painter, but texts are laid out and measured all the same.
+// Coordinates are local to the object being painted; PaintScreens sets the placement before each call of
+// Paint. Without a display there is no painter, but texts are laid out and measured all the same.
 #pragma once
 #include <string>
 #include <vector>
@@ -25,8 +25,8 @@ struct TextStyle {
 struct TextLayout {
     /// One for each character of the shown text, blanks and line breaks too; markup has none.
     struct Glyph {
-        /// From the pen on the base line: as wide as the character, as high as its font size. Relative to the layout's
-        /// upper left corner, y up (so y is negative). For an inline picture the picture's own box.
+        /// From the pen on the base line: as wide as the character, as high as its font size. Relative to the
+        /// layout's upper left corner, y up (so y is negative). For an inline picture the picture's own box.
         Rect box;
         Color color;
         SpritePtr picture;   ///< an inline picture
@@ -34,16 +34,19 @@ struct TextLayout {
         int character = 0;   ///< its number in the shown text
         bool bold = false, italic = false, struck = false;
     };
-    struct Line { int first = 0, count = 0; float width = 0, top = 0, height = 0; };
+    struct Line {
+        int first = 0, count = 0;
+        float width = 0, top = 0, height = 0;
+    };
     std::vector<Glyph> glyphs;
     std::vector<Line> lines;
-    Vec2 size;               ///< what the text takes
-    float fontSize = 0;      ///< after best fit
+    Vec2 size;           ///< what the text takes
+    float fontSize = 0;  ///< after best fit
     float pixelsPerUnit = 1;
 
-    /// Aligned within `box`, whose upper left corner is the layout's. 0 in a direction: no limit there, and the text's own
-    /// size takes the place of the box. The layout is the same for every `pixelsPerUnit`: it tells how sharp the glyphs
-    /// are while their place is being scaled.
+    /// Aligned within `box`, whose upper left corner is the layout's. 0 in a direction: no limit there, and
+    /// the text's own size takes the place of the box. The layout is the same for every `pixelsPerUnit`: it
+    /// tells how sharp the glyphs are while their place is being scaled.
     static TextLayout Lay(std::string_view text, const TextStyle& style, Vec2 box, float pixelsPerUnit = 1);
 };
 
@@ -58,17 +61,23 @@ public:
     virtual void PopClip() = 0;
 
     /// `part`: place in the texture, 0..1, y up.
-    struct Corner { Vec2 place; Vec2 part; Color color; };
+    struct Corner {
+        Vec2 place;
+        Vec2 part;
+        Color color;
+    };
     /// Four corners: lower left, upper left, upper right, lower right. No texture: plain colour.
     virtual void Quad(const Corner (&corners)[4], const TexturePtr& texture, const std::string& effect) = 0;
-    /// `tint` is multiplied with the colours that the layout holds. `source`, which may be null, gives outline, shadow,
-    /// effect and recolouring.
+    /// `tint` is multiplied with the colours that the layout holds. `source`, which may be null, gives
+    /// outline, shadow, effect and recolouring.
     virtual void Glyphs(const TextLayout& layout, Vec2 upperLeft, Color tint, const Label* source) = 0;
 
     /// Shapes and effects that stand on a canvas. `clip` is in pixels.
-    virtual void Models(const std::vector<Renderer*>&, const Mat4& /*toPixels*/, Rect /*clip*/, float /*fade*/) {}
+    virtual void Models(const std::vector<Renderer*>&, const Mat4& /*toPixels*/, Rect /*clip*/,
+                        float /*fade*/) {}
 
-    /// Screen pixels per reference unit of the canvas being painted; texts are laid out as sharp as this needs.
+    /// Screen pixels per reference unit of the canvas being painted; texts are laid out as sharp as this
+    /// needs.
     float pixelsPerUnit = 1;
 
     // Built from the above.
@@ -76,11 +85,13 @@ public:
     void DrawSprite(const Sprite& sprite, Rect box, Color color, const std::string& effect);
     void DrawSliced(const Sprite& sprite, Rect box, Color color, const std::string& effect);
     void DrawTiled(const Sprite& sprite, Rect box, Color color, const std::string& effect);
-    void DrawFilled(const Sprite* sprite, Rect box, Color color, FillWay way, bool fromEnd, float amount, const std::string& effect);
+    void DrawFilled(const Sprite* sprite, Rect box, Color color, FillWay way, bool fromEnd, float amount,
+                    const std::string& effect);
 
 protected:
-    /// While a sprite is drawn in pieces that are stretched by different amounts: the size in local units that its whole
-    /// texture would have unstretched. Chooses how fine a copy of the texture serves for all of them.
+    /// While a sprite is drawn in pieces that are stretched by different amounts: the size in local units
+    /// that its whole texture would have unstretched. Chooses how fine a copy of the texture serves for all
+    /// of them.
     Vec2 textureSize_;
 };
 

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-/// The topmost thing that takes the touch at a screen point (pixels, y up), covers included; none over the open scene.
+/// The topmost thing that takes the touch at a screen point (pixels, y up), covers included; none over the
+/// open scene.
 Ref<Object> ScreenObjectAt(Vec2 pixel);
 /// Everything there, topmost first.
 std::vector<Ref<Object>> ScreenObjectsAt(Vec2 pixel);

@@ -1,13 +1,13 @@
 #include "engine/core/Log.h"
 #include "engine/core/Object.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/ScreenBox.h"
 
 namespace engine {
 
-// The list's own object is the content that the view moves; its box is as high as all entries together. Cells hang
-// from its upper edge.
+// The list's own object is the content that the view moves; its box is as high as all entries together. Cells
+// hang from its upper edge.
 
 Ref<Object> RecyclingList::CellOf(int index) const {
     for (auto& c : cells_)
@@ -45,7 +45,8 @@ bool RecyclingList::Bind(Cell& c) {
 
 void RecyclingList::SetCount(int count) {
     count_ = std::max(0, count);
-    float guess = heights_.empty() ? (cell && cell->GetBox() ? cell->GetBox()->Size().y : 50) : heights_.back();
+    float guess =
+        heights_.empty() ? (cell && cell->GetBox() ? cell->GetBox()->Size().y : 50) : heights_.back();
     heights_.resize(static_cast<size_t>(count_), guess);
     Fill();
 }
@@ -78,7 +79,7 @@ void RecyclingList::Refresh() {
 }
 
 void RecyclingList::Fill() {
-    Box* box = Owner().GetBox();
+    ScreenBox* box = Owner().GetBox();
     if (!box || !view || !view->Window().GetBox()) return;
     // A new height above what is seen would push it down; the content is moved against that.
     for (int round = 0; round < 4; round++) {
@@ -124,10 +125,11 @@ void RecyclingList::Fill() {
         if (!changed) {
             Rect own = box->LocalRect();
             for (auto& c : cells_)
-                if (Box* b = c.object ? c.object->GetBox() : nullptr)
-                    c.object->SetLocalPosition({c.object->LocalPosition().x,
-                                                own.Top() - tops[static_cast<size_t>(c.index)] - b->LocalRect().Top(),
-                                                c.object->LocalPosition().z});
+                if (ScreenBox* b = c.object ? c.object->GetBox() : nullptr)
+                    c.object->SetLocalPosition(
+                        {c.object->LocalPosition().x,
+                         own.Top() - tops[static_cast<size_t>(c.index)] - b->LocalRect().Top(),
+                         c.object->LocalPosition().z});
             return;
         }
     }

@@ -4,10 +4,10 @@
 #include "engine/core/World.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/ScreenBox.h"
 #include "engine/ui/Screens.h"
 #include "engine/ui/Touches.h"
 
@@ -82,10 +82,14 @@ static void BringIntoSight(Object& what) {
             Vec3 low = window.LocalPoint(what.WorldPoint({own.x, own.y, 0}));
             Vec3 high = window.LocalPoint(what.WorldPoint({own.Right(), own.Top(), 0}));
             Vec2 way;
-            if (low.x < view.x) way.x = view.x - low.x;
-            else if (high.x > view.Right()) way.x = view.Right() - high.x;
-            if (high.y > view.Top()) way.y = view.Top() - high.y;
-            else if (low.y < view.y) way.y = view.y - low.y;
+            if (low.x < view.x)
+                way.x = view.x - low.x;
+            else if (high.x > view.Right())
+                way.x = view.Right() - high.x;
+            if (high.y > view.Top())
+                way.y = view.Top() - high.y;
+            else if (low.y < view.y)
+                way.y = view.y - low.y;
             if (!(way == Vec2{})) list->Move(way);
         }
         Ref<Object> up = list->Owner().Parent();
@@ -120,19 +124,24 @@ std::string ScreenDriver::WhyNot(Object& what) {
 
 Ref<Object> ScreenDriver::Find(std::string_view what) {
     // Names go before texts, what can be pressed before what is only seen, and that before what is hidden.
-    struct Found { int rank; Ref<Object> object; };
+    struct Found {
+        int rank;
+        Ref<Object> object;
+    };
     std::vector<Found> found;
     std::function<void(Object&)> search = [&](Object& o) {
         bool named = Named(o, what);
         if (named || Shows(o, what)) found.push_back({named ? 0 : 1, &o});
-        for (size_t i = 0; i < Box::Children(o).size(); i++) search(*Box::Children(o)[i]);
+        for (size_t i = 0; i < ScreenBox::Children(o).size(); i++) search(*ScreenBox::Children(o)[i]);
     };
     for (auto& top : World::TopObjects()) search(*top);
     Vec2 point;
     if (found.size() > 1)
         for (auto& f : found) {
-            if (!f.object->IsOn()) f.rank += 20;
-            else if (!engine::WhyNot(*f.object, point, false).empty()) f.rank += 10;
+            if (!f.object->IsOn())
+                f.rank += 20;
+            else if (!engine::WhyNot(*f.object, point, false).empty())
+                f.rank += 10;
         }
     Found* best = nullptr;
     for (auto& f : found)
@@ -229,7 +238,8 @@ void ScreenDriver::PressKey(std::string_view key) {
 std::vector<std::string> ScreenDriver::Pressable() {
     std::vector<Object*> seen;
     for (ScreenList::Item* item : ScreenList::Gather().items)
-        if (Object* o = TouchedFrom(item->object); o && std::find(seen.begin(), seen.end(), o) == seen.end()) seen.push_back(o);
+        if (Object* o = TouchedFrom(item->object); o && std::find(seen.begin(), seen.end(), o) == seen.end())
+            seen.push_back(o);
     std::vector<std::string> paths;
     for (size_t i = seen.size(); i-- > 0;) {
         Ref<Object> cover;

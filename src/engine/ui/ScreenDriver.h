@@ -1,10 +1,11 @@
-// Uses the screens as a finger would, for tests, scripts and the tour: pointer and keys go through Input, so that all
-// the real hit testing runs. Each call plays the frames that it takes.
+// Uses the screens as a finger would, for tests, scripts and the tour: pointer and keys go through Input, so
+// that all the real hit testing runs. Each call plays the frames that it takes.
 //
 //     EXPECT_EQ(ScreenDriver::Press("Start"), "");   // or "Start is covered by Mask"
 //
-// A control is named by its object's name, by a path of names (those between may be left out: "Bag_Window/Close"), or
-// by the text that is seen on it. Of several, the topmost one that can be pressed is meant.
+// A control is named by its object's name, by a path of names (those between may be left out:
+// "Bag_Window/Close"), or by the text that is seen on it. Of several, the topmost one that can be pressed is
+// meant.
 #pragma once
 #include <functional>
 #include <string>
@@ -32,7 +33,8 @@ public:
     static Ref<Object> Find(std::string_view what);
     /// "" when a finger can press it now, or why not. Scrolls lists that it lies in.
     static std::string WhyNot(Object& what);
-    /// Paths of all that can be pressed now, topmost first, each with the text on it: Main/Start "Start the game".
+    /// Paths of all that can be pressed now, topmost first, each with the text on it: Main/Start "Start the
+    /// game".
     static std::vector<std::string> Pressable();
     static std::string PathOf(const Object& object);
 };

@@ -5,12 +5,12 @@
 #include "engine/core/World.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Renderers.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Painter.h"
+#include "engine/ui/ScreenBox.h"
 #include "engine/ui/Touches.h"
 
 namespace engine {
@@ -27,9 +27,13 @@ void StartScreens() {
     World::OnPhase(World::Phase::Draw, -100, [] { Layout::ArrangeChanged(); });
 }
 
-// Asked for every visible component in every frame. Types live for ever, so a small open table remembers the answers.
+// Asked for every visible component in every frame. Types live for ever, so a small open table remembers the
+// answers.
 uint8_t PartsOf(Component& component) {
-    struct Known { const Type* type; uint8_t parts; };
+    struct Known {
+        const Type* type;
+        uint8_t parts;
+    };
     constexpr size_t kSize = 4096;  // far more than there are types
     static Known table[kSize];
     const Type* type = &component.GetType();
@@ -52,7 +56,8 @@ uint8_t PartsOf(Component& component) {
 static Rect Bounds(const Mat4& m, const Rect& r) {
     float x = m.m[0] * r.x + m.m[4] * r.y + m.m[12], y = m.m[1] * r.x + m.m[5] * r.y + m.m[13];
     float ax = m.m[0] * r.w, ay = m.m[1] * r.w, bx = m.m[4] * r.h, by = m.m[5] * r.h;
-    float left = x + std::min(ax, 0.f) + std::min(bx, 0.f), bottom = y + std::min(ay, 0.f) + std::min(by, 0.f);
+    float left = x + std::min(ax, 0.f) + std::min(bx, 0.f),
+          bottom = y + std::min(ay, 0.f) + std::min(by, 0.f);
     return {left, bottom, std::abs(ax) + std::abs(bx), std::abs(ay) + std::abs(by)};
 }
 
@@ -100,7 +105,7 @@ void ScreenList::AddModel(Renderer& renderer, const Around& around, size_t layer
 
 void ScreenList::Visit(Object& object, Around around, size_t layer) {
     if (!object.IsOn()) return;
-    Box* box = object.GetBox();
+    ScreenBox* box = object.GetBox();
     if (box) {
         box->Follow();
         Graphic* graphics[4];
@@ -136,19 +141,21 @@ void ScreenList::Visit(Object& object, Around around, size_t layer) {
                 around.clip = static_cast<int>(clips.size()) - 1;
             }
             // Texts may stand out of their boxes.
-            Rect seen = labels ? Rect{pixels.x - 400, pixels.y - 400, pixels.w + 800, pixels.h + 800} : pixels;
+            Rect seen =
+                labels ? Rect{pixels.x - 400, pixels.y - 400, pixels.w + 800, pixels.h + 800} : pixels;
             if (count && Touch(seen, ClipPixels(around.clip)))
                 for (int i = 0; i < count; i++) {
                     Layer& to = layers_[layer];
                     if (to.count == to.items.size()) to.items.emplace_back();
-                    to.items[to.count++] = {&object, graphics[i], toPixels, pixels, around.fade, around.clip,
-                                            around.pixelsPerUnit, around.touchable};
+                    to.items[to.count++] = {
+                        &object,     graphics[i],          toPixels,        pixels, around.fade,
+                        around.clip, around.pixelsPerUnit, around.touchable};
                 }
         }
     }
     for (Component* c : object.Components())
         if (PartsOf(*c) & part::kRenderer && c->IsOn()) AddModel(static_cast<Renderer&>(*c), around, layer);
-    for (Object* child : Box::Children(object)) Visit(*child, around, layer);
+    for (Object* child : ScreenBox::Children(object)) Visit(*child, around, layer);
 }
 
 ScreenList& ScreenList::Gather() {
@@ -159,7 +166,8 @@ ScreenList& ScreenList::Gather() {
     list->used_ = 0;
     for (Canvas* root : Canvas::Roots()) {
         Mat4 toPixels = root->ToPixels();
-        list->Visit(root->Owner(), {&toPixels, 1, root->PixelsPerUnit(), -1, true, true, root}, list->AddLayer(root->order));
+        list->Visit(root->Owner(), {&toPixels, 1, root->PixelsPerUnit(), -1, true, true, root},
+                    list->AddLayer(root->order));
     }
     auto& order = list->drawOrder_;
     order.resize(list->used_);
@@ -184,7 +192,8 @@ bool ScreenList::Covers(const Item& item, Vec2 pixel) const {
     };
     if (!item.pixels.Contains(pixel) || !inside(item.toPixels, *item.object)) return false;
     for (int clip = item.clip; clip >= 0; clip = clips[static_cast<size_t>(clip)].parent)
-        if (!inside(clips[static_cast<size_t>(clip)].toPixels, *clips[static_cast<size_t>(clip)].object)) return false;
+        if (!inside(clips[static_cast<size_t>(clip)].toPixels, *clips[static_cast<size_t>(clip)].object))
+            return false;
     return true;
 }
 
@@ -195,10 +204,12 @@ static size_t PaintModels(Painter& painter, ScreenList& list, size_t first) {
     size_t end = first;
     for (; end < list.models.size(); end++) {
         const ScreenList::Model& m = list.models[end];
-        if (m.before != with.before || m.root != with.root || m.clip != with.clip || m.fade != with.fade) break;
+        if (m.before != with.before || m.root != with.root || m.clip != with.clip || m.fade != with.fade)
+            break;
         together.push_back(m.renderer);
     }
-    if (with.fade > 0.002f) painter.Models(together, with.root->ToPixels(), list.ClipPixels(with.clip), with.fade);
+    if (with.fade > 0.002f)
+        painter.Models(together, with.root->ToPixels(), list.ClipPixels(with.clip), with.fade);
     return end;
 }
 
@@ -207,13 +218,15 @@ void PaintScreens(Painter& painter) {
     std::vector<int> open, wanted;  // clips, outermost first
     size_t model = 0;
     for (size_t i = 0; i <= list.items.size(); i++) {
-        while (model < list.models.size() && list.models[model].before == i) model = PaintModels(painter, list, model);
+        while (model < list.models.size() && list.models[model].before == i)
+            model = PaintModels(painter, list, model);
         if (i == list.items.size()) break;
         ScreenList::Item* item = list.items[i];
         if (item->fade <= 0.002f) continue;
         if (item->clip != (open.empty() ? -1 : open.back())) {
             wanted.clear();
-            for (int c = item->clip; c >= 0; c = list.clips[static_cast<size_t>(c)].parent) wanted.push_back(c);
+            for (int c = item->clip; c >= 0; c = list.clips[static_cast<size_t>(c)].parent)
+                wanted.push_back(c);
             std::reverse(wanted.begin(), wanted.end());
             size_t same = 0;
             while (same < open.size() && same < wanted.size() && open[same] == wanted[same]) same++;

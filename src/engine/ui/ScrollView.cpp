@@ -1,9 +1,9 @@
 #include "engine/core/Object.h"
 #include "engine/core/Time.h"
 #include "engine/platform/Input.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/ScreenBox.h"
 
 namespace engine {
 
@@ -31,22 +31,28 @@ void ScrollView::Shift(Vec2 way) {
 }
 
 Vec2 ScrollView::Beyond() const {
-    Box* box = Window().GetBox();
+    ScreenBox* box = Window().GetBox();
     if (!content || !box) return {};
     Rect view = box->LocalRect(), all = ContentRect(*content);
     Vec2 beyond;
     // Content smaller than the view lies at its upper left.
-    if (all.w <= view.w) beyond.x = all.x - view.x;
-    else if (all.x > view.x) beyond.x = all.x - view.x;
-    else if (all.Right() < view.Right()) beyond.x = all.Right() - view.Right();
-    if (all.h <= view.h) beyond.y = all.Top() - view.Top();
-    else if (all.Top() < view.Top()) beyond.y = all.Top() - view.Top();
-    else if (all.y > view.y) beyond.y = all.y - view.y;
+    if (all.w <= view.w)
+        beyond.x = all.x - view.x;
+    else if (all.x > view.x)
+        beyond.x = all.x - view.x;
+    else if (all.Right() < view.Right())
+        beyond.x = all.Right() - view.Right();
+    if (all.h <= view.h)
+        beyond.y = all.Top() - view.Top();
+    else if (all.Top() < view.Top())
+        beyond.y = all.Top() - view.Top();
+    else if (all.y > view.y)
+        beyond.y = all.y - view.y;
     return {horizontal ? beyond.x : 0, vertical ? beyond.y : 0};
 }
 
 Vec2 ScrollView::Place() const {
-    Box* box = Window().GetBox();
+    ScreenBox* box = Window().GetBox();
     if (!content || !box) return {0, 1};
     Rect view = box->LocalRect(), all = ContentRect(*content);
     float x = all.w > view.w ? (view.x - all.x) / (all.w - view.w) : 0;
@@ -55,7 +61,7 @@ Vec2 ScrollView::Place() const {
 }
 
 void ScrollView::SetPlace(Vec2 place) {
-    Box* box = Window().GetBox();
+    ScreenBox* box = Window().GetBox();
     if (!content || !box) return;
     speed_ = {};
     Rect view = box->LocalRect(), all = ContentRect(*content);
@@ -102,7 +108,8 @@ void ScrollView::OnLateFrame() {
     float seconds = std::min(Time::RealDelta(), 0.1f);
     float wheel = Input::Axis("Wheel");
     if (wheel != 0 && !held_)
-        if (Object* under = ScreenObjectAt(Input::Pointer()).Get(); under && under->GetAbove<ScrollView>() == this)
+        if (Object* under = ScreenObjectAt(Input::Pointer()).Get();
+            under && under->GetAbove<ScrollView>() == this)
             Move(vertical ? Vec2{0, -wheel * 80} : Vec2{wheel * 80, 0});
     if (held_) {
         // A finger that rests before it lets go throws nothing.

@@ -1,15 +1,16 @@
 #include "engine/core/Object.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/ScreenBox.h"
 
 namespace engine {
 
-/// Pictures of kind Filled are cut; others end at the share of their parent, so that nine slices keep their corners.
+/// Pictures of kind Filled are cut; others end at the share of their parent, so that nine slices keep their
+/// corners.
 static void ShowShare(const Ref<Image>& fill, float share, bool vertical) {
     if (!fill) return;
     fill->fillAmount = share;
-    Box* box = fill->Owner().GetBox();
+    ScreenBox* box = fill->Owner().GetBox();
     if (fill->kind == ImageKind::Filled || !box) return;
     fill->SetEnabled(share > 0);
     box->SetAnchors({0, 0}, vertical ? Vec2{1, share} : Vec2{share, 1});
@@ -22,7 +23,7 @@ void Slider::OnShown() { ShowValue(); }
 void Slider::ShowValue() {
     float share = maximum > minimum ? Clamp01((value - minimum) / (maximum - minimum)) : 0;
     ShowShare(fill, share, vertical);
-    if (Box* box = handle ? handle->GetBox() : nullptr) {
+    if (ScreenBox* box = handle ? handle->GetBox() : nullptr) {
         Vec2 at = vertical ? Vec2{0.5f, share} : Vec2{share, 0.5f};
         box->SetAnchors(at, at);
         box->SetAnchoredPosition({0, 0});
@@ -48,7 +49,8 @@ void Slider::SetRange(float low, float high) {
 
 void Slider::Follow(const Touch& touch) {
     // Where a handle hangs on a track of its own, that track is the way it goes.
-    Object* track = handle && handle->Parent() && handle->Parent()->GetBox() ? handle->Parent().Get() : &Owner();
+    Object* track =
+        handle && handle->Parent() && handle->Parent()->GetBox() ? handle->Parent().Get() : &Owner();
     if (!CanPress() || !track->GetBox()) return;
     Rect r = track->GetBox()->LocalRect();
     Vec2 at = LocalPointOf(*track, touch.position);

@@ -15,7 +15,11 @@ struct Letter {
     bool bold, italic, struck;
 };
 
-struct Tag { std::string_view name, value; bool closes; size_t length; };
+struct Tag {
+    std::string_view name, value;
+    bool closes;
+    size_t length;
+};
 
 /// The tag at the start of `text`; false when there is none that we know the form of.
 bool ReadTag(std::string_view text, Tag& tag) {
@@ -28,7 +32,8 @@ bool ReadTag(std::string_view text, Tag& tag) {
     const size_t equals = inside.find('=');
     tag.name = Trim(inside.substr(0, equals));
     tag.value = equals == std::string_view::npos ? std::string_view() : Trim(inside.substr(equals + 1));
-    if (tag.value.size() > 1 && (tag.value[0] == '"' || tag.value[0] == '\'') && tag.value.back() == tag.value[0])
+    if (tag.value.size() > 1 && (tag.value[0] == '"' || tag.value[0] == '\'') &&
+        tag.value.back() == tag.value[0])
         tag.value = tag.value.substr(1, tag.value.size() - 2);
     return true;
 }
@@ -43,28 +48,37 @@ bool ReadColor(std::string_view text, Color& to) {
     if (text.size() > 1 && text[0] == '#') {
         uint32_t bits = 0;
         for (char c : text.substr(1)) {
-            const int digit = c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : c >= 'A' && c <= 'F' ? c - 'A' + 10 : -1;
+            const int digit = c >= '0' && c <= '9'   ? c - '0'
+                              : c >= 'a' && c <= 'f' ? c - 'a' + 10
+                              : c >= 'A' && c <= 'F' ? c - 'A' + 10
+                                                     : -1;
             if (digit < 0) return false;
             bits = bits << 4 | static_cast<uint32_t>(digit);
         }
         const size_t digits = text.size() - 1;
         if (digits == 3 || digits == 4) {  // #RGB is short for #RRGGBB
             if (digits == 3) bits = bits << 4 | 0xF;
-            to = {(bits >> 12 & 15) / 15.0f, (bits >> 8 & 15) / 15.0f, (bits >> 4 & 15) / 15.0f, (bits & 15) / 15.0f};
+            to = {(bits >> 12 & 15) / 15.0f, (bits >> 8 & 15) / 15.0f, (bits >> 4 & 15) / 15.0f,
+                  (bits & 15) / 15.0f};
             return true;
         }
         if (digits != 6 && digits != 8) return false;
         if (digits == 6) bits = bits << 8 | 0xFF;
-        to = {(bits >> 24) / 255.0f, (bits >> 16 & 255) / 255.0f, (bits >> 8 & 255) / 255.0f, (bits & 255) / 255.0f};
+        to = {(bits >> 24) / 255.0f, (bits >> 16 & 255) / 255.0f, (bits >> 8 & 255) / 255.0f,
+              (bits & 255) / 255.0f};
         return true;
     }
     // Chosen to be read well on dark panels.
-    static const struct { const char* name; uint32_t rgb; } names[] = {
-        {"red", 0xFF5050},    {"green", 0x5CE06A},  {"blue", 0x5AA8FF},   {"white", 0xFFFFFF},     {"black", 0x000000},
-        {"yellow", 0xFFE94A}, {"grey", 0xA6ACBA},   {"gray", 0xA6ACBA},   {"orange", 0xFFA53C},    {"purple", 0xC58CFF},
-        {"cyan", 0x5CE6F0},   {"aqua", 0x5CE6F0},   {"magenta", 0xFF6CE0}, {"fuchsia", 0xFF6CE0},  {"lime", 0x9CFF5A},
-        {"brown", 0xC08552},  {"silver", 0xC9CFDA}, {"navy", 0x3C5AA8},   {"olive", 0xA8A84A},     {"teal", 0x3CB0A8},
-        {"maroon", 0xB04050}, {"darkblue", 0x3C62C8}, {"lightblue", 0xADD8FF}, {"pink", 0xFFB4C8}, {"gold", 0xFFD35C}};
+    static const struct {
+        const char* name;
+        uint32_t rgb;
+    } names[] = {{"red", 0xFF5050},     {"green", 0x5CE06A},    {"blue", 0x5AA8FF},      {"white", 0xFFFFFF},
+                 {"black", 0x000000},   {"yellow", 0xFFE94A},   {"grey", 0xA6ACBA},      {"gray", 0xA6ACBA},
+                 {"orange", 0xFFA53C},  {"purple", 0xC58CFF},   {"cyan", 0x5CE6F0},      {"aqua", 0x5CE6F0},
+                 {"magenta", 0xFF6CE0}, {"fuchsia", 0xFF6CE0},  {"lime", 0x9CFF5A},      {"brown", 0xC08552},
+                 {"silver", 0xC9CFDA},  {"navy", 0x3C5AA8},     {"olive", 0xA8A84A},     {"teal", 0x3CB0A8},
+                 {"maroon", 0xB04050},  {"darkblue", 0x3C62C8}, {"lightblue", 0xADD8FF}, {"pink", 0xFFB4C8},
+                 {"gold", 0xFFD35C}};
     for (const auto& known : names) {
         if (!Same(text, known.name)) continue;
         to = {(known.rgb >> 16) / 255.0f, (known.rgb >> 8 & 255) / 255.0f, (known.rgb & 255) / 255.0f, 1};
@@ -76,17 +90,25 @@ bool ReadColor(std::string_view text, Color& to) {
 std::vector<Letter> ReadLetters(std::string_view text, const TextStyle& style) {
     std::vector<Letter> letters;
     letters.reserve(text.size());
-    struct Look { char kind; Letter before; };
+    struct Look {
+        char kind;
+        Letter before;
+    };
     std::vector<Look> open;
     Letter now{0, 1, style.color, nullptr, style.bold, false, false};
     for (size_t at = 0; at < text.size();) {
         Tag tag;
         if (text[at] == '<' && style.markup && ReadTag(text.substr(at), tag)) {
-            const char kind = Same(tag.name, "color") ? 'c' : Same(tag.name, "size") ? 's' : Same(tag.name, "b") ? 'b'
-                            : Same(tag.name, "i") ? 'i' : Same(tag.name, "sprite") ? 'p' : 0;
+            const char kind = Same(tag.name, "color")    ? 'c'
+                              : Same(tag.name, "size")   ? 's'
+                              : Same(tag.name, "b")      ? 'b'
+                              : Same(tag.name, "i")      ? 'i'
+                              : Same(tag.name, "sprite") ? 'p'
+                                                         : 0;
             bool known = false;
             if (kind && tag.closes) {
-                // Ends the innermost open tag of its kind. Tags that were opened since then and are still open go on.
+                // Ends the innermost open tag of its kind. Tags that were opened since then and are still
+                // open go on.
                 for (size_t i = open.size(); i-- > 0;) {
                     if (open[i].kind != kind) continue;
                     auto restore = [&](Letter& to) {
@@ -118,8 +140,10 @@ std::vector<Letter> ReadLetters(std::string_view text, const TextStyle& style) {
                 if (kind == 's' && known) now.size = -std::min(size, 500.0f);
                 if (kind == 'b') now.bold = known = tag.value.empty();
                 if (kind == 'i') now.italic = known = tag.value.empty();
-                if (!known) now = before;
-                else open.push_back({kind, before});
+                if (!known)
+                    now = before;
+                else
+                    open.push_back({kind, before});
             }
             if (known) {
                 at += tag.length;
@@ -153,14 +177,16 @@ bool MayBreak(uint32_t before, uint32_t after) {
 }
 
 /// Places the letters for one font size. False when a word had to be cut or the box is too small.
-bool Place(const std::vector<Letter>& letters, const TextStyle& style, Vec2 box, float fontSize, TextLayout& to) {
+bool Place(const std::vector<Letter>& letters, const TextStyle& style, Vec2 box, float fontSize,
+           TextLayout& to) {
     const float ascent = Fonts::Ascent(), descent = Fonts::Descent();
     to.glyphs.resize(letters.size());
     to.lines.clear();
     to.fontSize = fontSize;
     to.size = {};
     bool fits = true;
-    const float given = style.size > 0 ? fontSize / style.size : 1;  // sizes in the markup shrink with the rest
+    const float given =
+        style.size > 0 ? fontSize / style.size : 1;  // sizes in the markup shrink with the rest
     for (size_t i = 0; i < letters.size(); ++i) {
         const Letter& l = letters[i];
         TextLayout::Glyph& g = to.glyphs[i];
@@ -179,7 +205,8 @@ bool Place(const std::vector<Letter>& letters, const TextStyle& style, Vec2 box,
             g.box.w = native.y > 0 ? g.box.h * native.x / native.y : g.box.h;
         } else if (l.character == '\t') {
             g.box.w = size * 2;
-        } else if (l.character != '\n' && l.character != 0x0336 && l.character != 0x200B && l.character != 0xFEFF) {
+        } else if (l.character != '\n' && l.character != 0x0336 && l.character != 0x200B &&
+                   l.character != 0xFEFF) {
             g.box.w = Fonts::Advance(l.character) * size;
             if (!IsBlank(l.character)) g.shape = Fonts::Find(l.character);
         }
@@ -204,7 +231,8 @@ bool Place(const std::vector<Letter>& letters, const TextStyle& style, Vec2 box,
         line.height = height * (ascent + descent) * style.lineSpacing;
         // Further spacing goes above the letters of all lines but the first.
         const float base = top - line.height + height * descent;
-        for (size_t i = first; i < end; ++i) to.glyphs[i].box.y = to.glyphs[i].picture ? base - height * 0.16f : base;
+        for (size_t i = first; i < end; ++i)
+            to.glyphs[i].box.y = to.glyphs[i].picture ? base - height * 0.16f : base;
         if (to.lines.empty()) {
             const float extra = height * (ascent + descent) * (style.lineSpacing - 1);
             for (size_t i = first; i < end; ++i) to.glyphs[i].box.y += extra;
@@ -218,9 +246,12 @@ bool Place(const std::vector<Letter>& letters, const TextStyle& style, Vec2 box,
     size_t first = 0, last = 0;  // `last`: where the line may end
     float width = 0;
     for (size_t i = 0; i < letters.size(); ++i) {
-        if (i > first && letters[i - 1].character != '\n' && MayBreak(letters[i - 1].character, letters[i].character)) last = i;
+        if (i > first && letters[i - 1].character != '\n' &&
+            MayBreak(letters[i - 1].character, letters[i].character))
+            last = i;
         const float w = to.glyphs[i].box.w;
-        if (width + w > limit && i > first && !IsBlank(letters[i].character) && letters[i].character != '\n') {
+        if (width + w > limit && i > first && !IsBlank(letters[i].character) &&
+            letters[i].character != '\n') {
             if (last <= first) {
                 last = i;  // a word longer than the line
                 fits = false;
@@ -236,7 +267,8 @@ bool Place(const std::vector<Letter>& letters, const TextStyle& style, Vec2 box,
         first = last = i + 1;
         width = 0;
     }
-    if (first < letters.size() || letters.empty() || letters.back().character == '\n') finish(first, letters.size());
+    if (first < letters.size() || letters.empty() || letters.back().character == '\n')
+        finish(first, letters.size());
     to.size.y = -top;
     return fits && (box.x <= 0 || to.size.x <= box.x + 0.01f) && (box.y <= 0 || to.size.y <= box.y + 0.01f);
 }
@@ -263,11 +295,14 @@ TextLayout TextLayout::Lay(std::string_view text, const TextStyle& style, Vec2 b
     const std::vector<Letter> letters = ReadLetters(text, style);
     if (!Place(letters, style, box, style.size, layout) && style.bestFit && style.minSize < style.size) {
         // The largest whole size that fits; the smallest one when none does.
-        int low = static_cast<int>(std::ceil(std::max(style.minSize, 1.0f))), high = static_cast<int>(std::ceil(style.size)) - 1;
+        int low = static_cast<int>(std::ceil(std::max(style.minSize, 1.0f))),
+            high = static_cast<int>(std::ceil(style.size)) - 1;
         while (low < high) {
             const int middle = (low + high + 1) / 2;
-            if (Place(letters, style, box, static_cast<float>(middle), layout)) low = middle;
-            else high = middle - 1;
+            if (Place(letters, style, box, static_cast<float>(middle), layout))
+                low = middle;
+            else
+                high = middle - 1;
         }
         Place(letters, style, box, static_cast<float>(low), layout);
     }

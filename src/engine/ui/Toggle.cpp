@@ -14,8 +14,10 @@ void Toggle::OnShown() {
 
 void Toggle::ShowMark() {
     if (!mark) return;
-    if (&mark->Owner() == &Owner()) mark->SetEnabled(isOn);
-    else mark->Owner().SetOn(isOn);
+    if (&mark->Owner() == &Owner())
+        mark->SetEnabled(isOn);
+    else
+        mark->Owner().SetOn(isOn);
 }
 
 void Toggle::SetOn(bool on) {
@@ -38,7 +40,8 @@ void Toggle::OnClick(const Touch&) {
 
 void ToggleGroup::Join(Toggle& toggle) {
     std::erase_if(toggles_, [](auto& t) { return !t; });
-    if (std::find(toggles_.begin(), toggles_.end(), &toggle) == toggles_.end()) toggles_.emplace_back(&toggle);
+    if (std::find(toggles_.begin(), toggles_.end(), &toggle) == toggles_.end())
+        toggles_.emplace_back(&toggle);
 }
 
 Ref<Toggle> ToggleGroup::Current() const {

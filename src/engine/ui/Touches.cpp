@@ -3,11 +3,11 @@
 #include "engine/core/Log.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/ScreenBox.h"
 #include "engine/ui/Screens.h"
 
 namespace engine {
@@ -61,7 +61,9 @@ static Object* DraggedFrom(Object* hit, Vec2 way) {
     bool across = std::abs(way.x) > std::abs(way.y);
     for (Object* o = hit; o; o = o->Parent().Get())
         for (Component* c : o->Components()) {
-            if (!(PartsOf(*c) & part::kTouchTarget) || !c->IsOn() || !static_cast<TouchTarget*>(c)->TakesDrag()) continue;
+            if (!(PartsOf(*c) & part::kTouchTarget) || !c->IsOn() ||
+                !static_cast<TouchTarget*>(c)->TakesDrag())
+                continue;
             auto* list = dynamic_cast<ScrollView*>(c);
             if (!list || (across ? list->horizontal : list->vertical)) return o;
         }
@@ -155,7 +157,8 @@ Finger fingers[kFingers];
 }  // namespace
 
 bool IsHeld(const Object& object) {
-    return std::any_of(std::begin(fingers), std::end(fingers), [&](const Finger& f) { return f.holds == &object; });
+    return std::any_of(std::begin(fingers), std::end(fingers),
+                       [&](const Finger& f) { return f.holds == &object; });
 }
 
 bool AreTouchesOn() { return touchesOn; }
@@ -175,7 +178,8 @@ void RunTouches() {
     if (selected) SendTouch(selected, &TouchTarget::OnSelectedFrame, fingers[0].touch);
     for (int i = 0; i < kFingers && touchesOn; i++) {
         Finger& f = fingers[i];
-        bool pressed = Input::PointerPressed(i), released = Input::PointerReleased(i), held = Input::PointerHeld(i);
+        bool pressed = Input::PointerPressed(i), released = Input::PointerReleased(i),
+             held = Input::PointerHeld(i);
         Vec2 now = Input::Pointer(i);
         if (!f.down && !pressed && !released && now == f.touch.position) continue;
         f.touch.finger = i;

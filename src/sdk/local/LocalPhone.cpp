@@ -1,15 +1,14 @@
 #include "sdk/local/LocalPhone.h"
 
+#include "data/base/JsonValue.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Preferences.h"
-#include "engine/ui/Canvas.h"
-#include "sdk/ConfirmBox.h"
-#include "sdk/JsonValue.h"
 #include "sdk/LJavaInterface.h"
-#include "sdk/LPaymentConfigManager.h"
 #include "sdk/LTolvane.h"
 #include "sdk/SDKActivity.h"
 #include "sdk/local/LocalService.h"
+#include "sdk/pay/LPaymentConfigManager.h"
+#include "sdk/ui/ConfirmBox.h"
 
 namespace {
 
@@ -92,7 +91,8 @@ void LocalPhone::Answer(const std::string& operation, const std::string& object,
     for (int i = 0; i < reaction.copies; i++) Bridge::SendLater(reaction.delay, object, method, text);
 }
 
-PhoneValue LocalPhone::Call(const std::string& className, const std::string& operation, const PhoneArguments& arguments) {
+PhoneValue LocalPhone::Call(const std::string& className, const std::string& operation,
+                            const PhoneArguments& arguments) {
     calls_.push_back({className, operation, arguments});
     if (calls_.size() > 1000) calls_.pop_front();
     if (reactions_[operation].refuse) throw PhoneError(operation + " was refused");
@@ -105,9 +105,12 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
     if (service_->Knows(className, operation)) {
         PhoneArguments asked(arguments.begin(), arguments.end() - (arguments.empty() ? 0 : 1));
         std::string reply = Device::HasNetwork() ? service_->Reply(className, operation, asked) : "";
-        if (IsReceiverObject(last)) Answer(operation, last, "OnResult", reply);
-        else if (receiver == Receiver::Facade) Answer(operation, FacadeName(), last, reply);
-        else if (receiver == Receiver::Link) Answer(operation, "SDKLinkUI", last, reply);
+        if (IsReceiverObject(last))
+            Answer(operation, last, "OnResult", reply);
+        else if (receiver == Receiver::Facade)
+            Answer(operation, FacadeName(), last, reply);
+        else if (receiver == Receiver::Link)
+            Answer(operation, "SDKLinkUI", last, reply);
         return {};
     }
 
@@ -124,8 +127,11 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
     if (operation == "Buy") {
         JsonValue pay = JsonValue::Parse(first);
         Charge(operation, pay["name"].Text(), pay["price"].Float(), "USD", [=, this](bool yes) {
-            if (yes) Answer(operation, last, "OnSuccess", pay["cId"].Text());
-            else Answer(operation, last, "OnFail", JsonValue::Object().Set("goodsId", pay["cId"]).Set("msg", "cancelled").ToString());
+            if (yes)
+                Answer(operation, last, "OnSuccess", pay["cId"].Text());
+            else
+                Answer(operation, last, "OnFail",
+                       JsonValue::Object().Set("goodsId", pay["cId"]).Set("msg", "cancelled").ToString());
         });
         return {};
     }
@@ -165,18 +171,25 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
     }
 
     // ---- the account
-    if (operation == "doInit" || operation == "loginUI") Answer(operation, last, "OnResult", "1");
-    else if (operation == "jumpOPPOGameCenter" || operation == "showSpreadDialog") Answer(operation, last, "OnResult", "0");
-    else if (operation == "getGameArchivePath") return Preferences::File();
-    else if (operation == "isLandScapeLogin") Answer(operation, FacadeName(), "LoginQHSuccess", "");
-    else if (operation == "login") Answer(operation, FacadeName(), "LoginAZSuccess", "");
-    else if (operation == "leShiLogin" || operation == "momoLogin") Answer(operation, FacadeName(), "LeShiLoginStatus", "1");
-    else return service_->Value(operation, arguments);
+    if (operation == "doInit" || operation == "loginUI")
+        Answer(operation, last, "OnResult", "1");
+    else if (operation == "jumpOPPOGameCenter" || operation == "showSpreadDialog")
+        Answer(operation, last, "OnResult", "0");
+    else if (operation == "getGameArchivePath")
+        return Preferences::File();
+    else if (operation == "isLandScapeLogin")
+        Answer(operation, FacadeName(), "LoginQHSuccess", "");
+    else if (operation == "login")
+        Answer(operation, FacadeName(), "LoginAZSuccess", "");
+    else if (operation == "leShiLogin" || operation == "momoLogin")
+        Answer(operation, FacadeName(), "LeShiLoginStatus", "1");
+    else
+        return service_->Value(operation, arguments);
     return {};
 }
 
-void LocalPhone::Charge(const std::string& operation, const std::string& name, float price, const std::string& currency,
-                        std::function<void(bool)> answer) {
+void LocalPhone::Charge(const std::string& operation, const std::string& name, float price,
+                        const std::string& currency, std::function<void(bool)> answer) {
     std::string question = Replace(service_->Text("buy"), "{name}", name);
     question = Replace(question, "{price}", FixedText(price, 2) + " " + currency);
     Ask(question, service_->Text("cancel"), service_->Text("confirm"), [=, this](bool yes) {
@@ -192,9 +205,7 @@ void LocalPhone::Ask(const std::string& question, const std::string& no, const s
         if (answer) answer(decision);
         return;
     }
-    Ref<Object> screen = Object::Make("Phone");
-    screen->SetLasting();
-    screen->Add<Canvas>()->order = 30000;  // over everything
+    Ref<Object> screen = ConfirmBox::MakeTopScreen("Phone");
     ConfirmBox::Show(*screen, question, no, yes, [=, alive = self_](bool decision) {
         screen->Destroy();
         if (answer && !alive.expired()) answer(decision);

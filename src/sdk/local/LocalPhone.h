@@ -1,11 +1,12 @@
-// Stands in for the phone, so that the game is whole without one: every class and operation that the game calls is
-// there and answers as the phone would, a frame later, by calling back the object that it was told. The web services
-// behind it are LocalService's. Purchases, adverts and the way out ask the player on the screen first.
+// Stands in for the phone, so that the game is whole without one: every class and operation that the game
+// calls is there and answers as the phone would, a frame later, by calling back the object that it was told.
+// The web services behind it are LocalService's. Purchases, adverts and the way out ask the player on the
+// screen first.
 #pragma once
 #include <optional>
 
 #include "engine/platform/Bridge.h"
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 class LocalService;
 
@@ -30,7 +31,9 @@ public:
         bool refuse = false;              ///< the call itself fails
     };
     /// Holds until it is set again; an empty one is the normal behaviour.
-    void React(const std::string& operation, Reaction reaction) { reactions_[operation] = std::move(reaction); }
+    void React(const std::string& operation, Reaction reaction) {
+        reactions_[operation] = std::move(reaction);
+    }
     /// Answers questions in the player's place.
     std::function<bool(const std::string& question)> decide;
     /// Calls made so far, the oldest of many forgotten.
@@ -38,11 +41,14 @@ public:
 
 private:
     struct Class;
-    PhoneValue Call(const std::string& className, const std::string& operation, const PhoneArguments& arguments);
-    void Answer(const std::string& operation, const std::string& object, const std::string& method, std::string text);
-    void Ask(const std::string& question, const std::string& no, const std::string& yes, std::function<void(bool)> answer);
-    void Charge(const std::string& operation, const std::string& name, float price, const std::string& currency,
-                std::function<void(bool)> answer);
+    PhoneValue Call(const std::string& className, const std::string& operation,
+                    const PhoneArguments& arguments);
+    void Answer(const std::string& operation, const std::string& object, const std::string& method,
+                std::string text);
+    void Ask(const std::string& question, const std::string& no, const std::string& yes,
+             std::function<void(bool)> answer);
+    void Charge(const std::string& operation, const std::string& name, float price,
+                const std::string& currency, std::function<void(bool)> answer);
 
     std::weak_ptr<Phone> self_;
     std::unique_ptr<LocalService> service_;

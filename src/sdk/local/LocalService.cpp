@@ -18,7 +18,9 @@ std::string Now() { return Replace(DateTimeText(Time::LocalDate()), "/", "-"); }
 std::string TextAt(const Arguments& arguments, size_t index) {
     return index < arguments.size() ? PhoneText(arguments[index]) : "";
 }
-int IntAt(const Arguments& arguments, size_t index) { return index < arguments.size() ? PhoneInt(arguments[index]) : 0; }
+int IntAt(const Arguments& arguments, size_t index) {
+    return index < arguments.size() ? PhoneInt(arguments[index]) : 0;
+}
 float FloatAt(const Arguments& arguments, size_t index) {
     float value = 0;
     ParseFloat(TextAt(arguments, index), value);
@@ -59,7 +61,8 @@ struct LocalService::State {
             if (!saved.empty()) Files::Move(file, file + ".damaged");
             kept = Json::object();
         }
-        if (!kept.contains("uid")) kept["uid"] = std::to_string(100000000 + Hash(Device::UniqueId()) % 800000000);
+        if (!kept.contains("uid"))
+            kept["uid"] = std::to_string(100000000 + Hash(Device::UniqueId()) % 800000000);
         for (const char* list : {"usedCodes", "payments", "deletedMail", "horn"})
             if (!kept.contains(list)) kept[list] = Json::array();
         for (const char* object : {"archive", "ranks", "pvp", "team", "likes", "boards"})
@@ -80,7 +83,8 @@ struct LocalService::State {
     static std::string Profile(const Json& p) {
         std::string text = p.value("name", "");
         text += "+" + p.value("icon", "name_quillar") + "+0";
-        for (const char* number : {"scene", "elite", "level", "vip"}) text += "+" + std::to_string(p.value(number, 1));
+        for (const char* number : {"scene", "elite", "level", "vip"})
+            text += "+" + std::to_string(p.value(number, 1));
         return text + "+0+0+" + std::to_string(p.value("power", 0));
     }
 
@@ -97,7 +101,8 @@ struct LocalService::State {
             levels.push_back(hero.at(1));
             stars.push_back(hero.at(2));
         }
-        return {{"ids", ids}, {"tids", ids}, {"lvs", levels}, {"sts", stars}, {"p", p.value("power", 0)}, {"gV", 0}, {"skl", ""}};
+        return {{"ids", ids}, {"tids", ids}, {"lvs", levels}, {"sts", stars}, {"p", p.value("power", 0)},
+                {"gV", 0},    {"skl", ""}};
     }
 
     Json MyRecord(const std::string& mode) const {
@@ -112,14 +117,21 @@ struct LocalService::State {
     Json Ranked(F score, int mine, const Json& myTeam) const {
         Json rows = Json::array();
         for (const Json& p : known.value("players", Json::array())) {
-            rows.push_back({{"uid", p.value("uid", "")}, {"base", Profile(p)}, {"pvp", Team(p)}, {"score", score(p)},
-                            {"level", p.value("grade", 0)}, {"wins", p.value("wins", 0)}, {"total", p.value("total", 0)},
+            rows.push_back({{"uid", p.value("uid", "")},
+                            {"base", Profile(p)},
+                            {"pvp", Team(p)},
+                            {"score", score(p)},
+                            {"level", p.value("grade", 0)},
+                            {"wins", p.value("wins", 0)},
+                            {"total", p.value("total", 0)},
                             {"still_win", 0}});
         }
-        Json me{{"uid", Uid()}, {"base", MyProfile()}, {"score", mine}, {"level", 0}, {"wins", 0}, {"total", 0}, {"still_win", 0}};
+        Json me{{"uid", Uid()}, {"base", MyProfile()}, {"score", mine}, {"level", 0},
+                {"wins", 0},    {"total", 0},          {"still_win", 0}};
         if (myTeam.is_object()) me["pvp"] = myTeam;
         rows.push_back(me);
-        std::stable_sort(rows.begin(), rows.end(), [](const Json& a, const Json& b) { return a["score"] > b["score"]; });
+        std::stable_sort(rows.begin(), rows.end(),
+                         [](const Json& a, const Json& b) { return a["score"] > b["score"]; });
         for (size_t i = 0; i < rows.size(); i++) rows[i]["rank"] = static_cast<int>(i) + 1;
         return rows;
     }
@@ -141,7 +153,8 @@ struct LocalService::State {
     }
 
     static Json Cut(Json rows, int limit) {
-        if (limit > 0 && rows.size() > static_cast<size_t>(limit)) rows.erase(rows.begin() + limit, rows.end());
+        if (limit > 0 && rows.size() > static_cast<size_t>(limit))
+            rows.erase(rows.begin() + limit, rows.end());
         return rows;
     }
 
@@ -213,16 +226,20 @@ struct LocalService::State {
             int power = p.value("power", 0);
             return type == 6 ? power / 2 : type == 5 ? power : type <= 2 ? power / 10 : p.value("score", 0);
         };
-        Json rows = Ranked(score, number.is_number() ? number.get<int>() : 0, kept["archive"].value("2", Json()));
+        Json rows =
+            Ranked(score, number.is_number() ? number.get<int>() : 0, kept["archive"].value("2", Json()));
         Json data{{"type", type}, {"list", rows}, {"my_info", MyInfo(rows, type == 4 ? "3v3" : "1v1")}};
         data["my_info"]["score"] = number;
         data["role_info"] = Json::array();
         for (const Json& row : rows) {
             Json hero = {{"role1", 5002}, {"role2", 10}, {"role3", 3}};
             if (row.contains("pvp") && !row["pvp"].value("tids", Json::array()).empty())
-                hero = {{"role1", row["pvp"]["tids"][0]}, {"role2", row["pvp"]["lvs"][0]}, {"role3", row["pvp"]["sts"][0]}};
+                hero = {{"role1", row["pvp"]["tids"][0]},
+                        {"role2", row["pvp"]["lvs"][0]},
+                        {"role3", row["pvp"]["sts"][0]}};
             if (row["uid"] == Uid() && mine.is_object() && mine.contains("role1")) hero = mine;
-            data["role_info"].push_back({{"role1", hero["role1"]}, {"role2", hero["role2"]}, {"role3", hero["role3"]}});
+            data["role_info"].push_back(
+                {{"role1", hero["role1"]}, {"role2", hero["role2"]}, {"role3", hero["role3"]}});
         }
         return Ok(data);
     }
@@ -230,9 +247,14 @@ struct LocalService::State {
     // The SDK's own boards and ladder.
     Json BoardRows(const std::string& type) const {
         Json rows = Json::array();
-        for (const Json& row : Ranked([](const Json& p) { return p.value("score", 0); },
-                                      static_cast<int>(kept["boards"].value(type, Json::object()).value("score", 0.0)), Json()))
-            rows.push_back({{"uid", row["uid"]}, {"nickname", Split(row["base"].get<std::string>(), '+')[0]}, {"rank", row["rank"]}, {"score", row["score"]}, {"score_ext", 0}});
+        for (const Json& row :
+             Ranked([](const Json& p) { return p.value("score", 0); },
+                    static_cast<int>(kept["boards"].value(type, Json::object()).value("score", 0.0)), Json()))
+            rows.push_back({{"uid", row["uid"]},
+                            {"nickname", Split(row["base"].get<std::string>(), '+')[0]},
+                            {"rank", row["rank"]},
+                            {"score", row["score"]},
+                            {"score_ext", 0}});
         return rows;
     }
     Json setRanksT(const Arguments& a) {
@@ -292,7 +314,8 @@ struct LocalService::State {
         const Json codes = known.value("codes", Json::object());
         Json& used = kept["usedCodes"];
         if (!codes.contains(code)) return Failed(2, "There is no such code.");
-        if (std::find(used.begin(), used.end(), code) != used.end()) return Failed(3, "This code was used already.");
+        if (std::find(used.begin(), used.end(), code) != used.end())
+            return Failed(3, "This code was used already.");
         used.push_back(code);
         Save();
         return Ok(codes[code]);
@@ -320,7 +343,8 @@ struct LocalService::State {
     Json getTotelPriceT(const Arguments& a) {
         double sum = 0;
         for (const Json& payment : kept["payments"])
-            if (payment["day"] >= TextAt(a, 0) && payment["day"] <= TextAt(a, 1)) sum += payment["price"].get<double>();
+            if (payment["day"] >= TextAt(a, 0) && payment["day"] <= TextAt(a, 1))
+                sum += payment["price"].get<double>();
         return Ok({{"date_sum_pay", NumberText(sum)}});
     }
 
@@ -358,14 +382,17 @@ struct LocalService::State {
     Json getArchiveStatusT(const Arguments& a) {
         bool stored = Files::Exists(StoredFile()) && kept.contains("fetchCode");
         if (IntAt(a, 0) == 1)
-            return {{"status", 1}, {"download_count", known.value("downloads", 3)}, {"upload_time", stored ? kept["uploadTime"] : Json("0")}};
+            return {{"status", 1},
+                    {"download_count", known.value("downloads", 3)},
+                    {"upload_time", stored ? kept["uploadTime"] : Json("0")}};
         if (!stored) return Failed(-3, "no archive");
         if (IntAt(a, 0) == 2) return Ok({{"code", kept["fetchCode"]}});
         return Ok({{"secret_key", kept["fetchCode"]}});
     }
     Json downloadGameArchiveFileT(const Arguments& a) {
         std::string file = folder + "/download";
-        if (!kept.contains("fetchCode") || kept["fetchCode"] != TextAt(a, 0) || !Files::Copy(StoredFile(), file))
+        if (!kept.contains("fetchCode") || kept["fetchCode"] != TextAt(a, 0) ||
+            !Files::Copy(StoredFile(), file))
             return Failed(-3, "no archive");
         return {{"status", 1}, {"path", file}, {"key", TextAt(a, 0)}};
     }
@@ -387,12 +414,17 @@ struct LocalService::State {
             if (Member(guild, Uid())) return &guild;
         return nullptr;
     }
-    Json NewMember(int guildId, const std::string& uid, const std::string& name, int fighting, int post) const {
-        return {{"uid", uid}, {"role_name", name}, {"fighting", fighting}, {"allianceId", guildId}, {"post", post},
-                {"contribution", 0}, {"week_contribution", 0}, {"crystal", 0}, {"enter_time", Now()}, {"exit_time", Now()}, {"leave_time", ""}};
+    Json NewMember(int guildId, const std::string& uid, const std::string& name, int fighting,
+                   int post) const {
+        return {
+            {"uid", uid},          {"role_name", name},  {"fighting", fighting},   {"allianceId", guildId},
+            {"post", post},        {"contribution", 0},  {"week_contribution", 0}, {"crystal", 0},
+            {"enter_time", Now()}, {"exit_time", Now()}, {"leave_time", ""}};
     }
     std::string MyName() const { return Split(MyProfile(), '+')[0]; }
-    void Note(Json& guild, const std::string& message) { guild["log"].insert(guild["log"].begin(), Json{{"time", Now()}, {"message", message}}); }
+    void Note(Json& guild, const std::string& message) {
+        guild["log"].insert(guild["log"].begin(), Json{{"time", Now()}, {"message", message}});
+    }
     Json Changed(Json& guild) {
         guild["alliance"]["current_count"] = guild["members"].size();
         guild["alliance"]["update_time"] = Now();
@@ -402,7 +434,9 @@ struct LocalService::State {
     Json OneGuild(Json* guild) {
         if (!guild) return Failed(4004, "There is no such guild.");
         Json* me = Member(*guild, Uid());
-        return Ok({{"pre_exit_time", ""}, {"alliance", (*guild)["alliance"]}, {"members", me ? *me : Json("false")}});
+        return Ok({{"pre_exit_time", ""},
+                   {"alliance", (*guild)["alliance"]},
+                   {"members", me ? *me : Json("false")}});
     }
     /// Runs a change on the guild of the first argument.
     template <class F>
@@ -420,7 +454,14 @@ struct LocalService::State {
             id = std::max(id, guild["alliance"]["id"].get<int>());
         }
         Json guild = known.value("newGuild", Json::object());
-        guild["alliance"].update(Json{{"id", id + 1}, {"name", name}, {"icon", TextAt(a, 1)}, {"role_name", MyName()}, {"ownerId", Uid()}, {"create_time", Now()}, {"update_time", Now()}, {"current_count", 1}});
+        guild["alliance"].update(Json{{"id", id + 1},
+                                      {"name", name},
+                                      {"icon", TextAt(a, 1)},
+                                      {"role_name", MyName()},
+                                      {"ownerId", Uid()},
+                                      {"create_time", Now()},
+                                      {"update_time", Now()},
+                                      {"current_count", 1}});
         guild["members"] = Json::array({NewMember(id + 1, Uid(), MyName(), IntAt(a, 2), 1)});
         for (const char* list : {"applies", "log", "events", "packs"}) guild[list] = Json::array();
         kept["guilds"].push_back(guild);
@@ -438,12 +479,15 @@ struct LocalService::State {
         return OneGuild(nullptr);
     }
     Json queryAllianceById(const Arguments& a) { return OneGuild(Guild(IntAt(a, 0))); }
-    Json getAllianceUsers(const Arguments& a) { return OnGuild(a, [](Json& g) { return Ok(g["members"]); }); }
+    Json getAllianceUsers(const Arguments& a) {
+        return OnGuild(a, [](Json& g) { return Ok(g["members"]); });
+    }
     Json intentJoinAlliance(const Arguments& a) {
         return OnGuild(a, [&](Json& g) {
             if (MyGuild()) return Failed(4005, "You are in a guild already.");
             if (g["alliance"].value("need_approve", 0) == 1) {
-                g["applies"].push_back({{"uid", Uid()}, {"name", MyName()}, {"level", IntAt(a, 1)}, {"fighting", IntAt(a, 2)}});
+                g["applies"].push_back(
+                    {{"uid", Uid()}, {"name", MyName()}, {"level", IntAt(a, 1)}, {"fighting", IntAt(a, 2)}});
                 Save();
                 return Ok();
             }
@@ -453,7 +497,9 @@ struct LocalService::State {
             return Ok({{"id", IntAt(a, 0)}});
         });
     }
-    Json getIntentJoinAllianceDatas(const Arguments& a) { return OnGuild(a, [](Json& g) { return Ok(g["applies"]); }); }
+    Json getIntentJoinAllianceDatas(const Arguments& a) {
+        return OnGuild(a, [](Json& g) { return Ok(g["applies"]); });
+    }
     /// Takes an application away; none when there is none.
     static Json TakeApplication(Json& guild, const std::string& uid) {
         Json& applies = guild["applies"];
@@ -503,12 +549,14 @@ struct LocalService::State {
     Json upgradeAlliance(const Arguments& a) {
         return OnGuild(a, [&](Json& g) {
             Json& guild = g["alliance"];
-            if (guild["money"] < guild["update_money"] || guild["contribution"] < guild["update_contribution"])
+            if (guild["money"] < guild["update_money"] ||
+                guild["contribution"] < guild["update_contribution"])
                 return Failed(0, "The guild's funds or contribution are not enough.");
             guild["money"] = guild["money"].get<int>() - guild["update_money"].get<int>();
             guild["level"] = guild["level"].get<int>() + 1;
             guild["total_count"] = guild["total_count"].get<int>() + 5;
-            for (const char* need : {"update_money", "update_contribution"}) guild[need] = guild[need].get<int>() * 2;
+            for (const char* need : {"update_money", "update_contribution"})
+                guild[need] = guild[need].get<int>() * 2;
             return Changed(g);
         });
     }
@@ -529,14 +577,18 @@ struct LocalService::State {
         return OnGuild(a, [&](Json& g) {
             std::string setting = TextAt(a, 1);
             Json content = Json::parse(TextAt(a, 2), nullptr, false);
-            if (!content.is_object() || !content.value("value", Json()).is_string()) return Failed(0, "no value");
+            if (!content.is_object() || !content.value("value", Json()).is_string())
+                return Failed(0, "no value");
             std::string value = content["value"];
             int number = 0;
             ParseInt(value, number);
             Json& guild = g["alliance"];
-            if (setting == "need_approve") guild["need_approve"] = number;
-            else if (setting == "fighting") guild["fighting_limit"] = number;
-            else if (setting == "icon" || setting == "name" || setting == "notice") guild[setting] = value;
+            if (setting == "need_approve")
+                guild["need_approve"] = number;
+            else if (setting == "fighting")
+                guild["fighting_limit"] = number;
+            else if (setting == "icon" || setting == "name" || setting == "notice")
+                guild[setting] = value;
             else if (setting == "prefix") {
                 Json titles = Json::parse(guild.value("prefix", "{}"), nullptr, false);
                 std::string index = std::to_string(content.value("index", 0));
@@ -567,7 +619,9 @@ struct LocalService::State {
     }
     Json uploadEnterGameStatus(const Arguments& a) { return Visit(a, "enter_time"); }
     Json uploadExitGameStaus(const Arguments& a) { return Visit(a, "exit_time"); }
-    Json getAllianceDynamicInfo(const Arguments& a) { return OnGuild(a, [](Json& g) { return Ok(g["log"]); }); }
+    Json getAllianceDynamicInfo(const Arguments& a) {
+        return OnGuild(a, [](Json& g) { return Ok(g["log"]); });
+    }
     Json changeAlliancePosition(const Arguments& a) {
         return OnGuild(a, [&](Json& g) {
             Json *target = Member(g, TextAt(a, 2)), *me = Member(g, Uid());
@@ -588,13 +642,16 @@ struct LocalService::State {
         return OnGuild(a, [&](Json& g) {
             Json* me = Member(g, Uid());
             if (!me) return Failed(0, "You are not in this guild.");
-            g["candidate"] = {{"name", MyName()}, {"uid", Uid()}, {"contribution", (*me)["contribution"]}, {"time", Now()}};
+            g["candidate"] = {
+                {"name", MyName()}, {"uid", Uid()}, {"contribution", (*me)["contribution"]}, {"time", Now()}};
             Note(g, "8-" + MyName());
             return Changed(g);
         });
     }
     Json getIntentAlliancePresidentInfo(const Arguments& a) {
-        return OnGuild(a, [](Json& g) { return g.contains("candidate") ? Ok(g["candidate"]) : Failed(0, "Nobody applied."); });
+        return OnGuild(a, [](Json& g) {
+            return g.contains("candidate") ? Ok(g["candidate"]) : Failed(0, "Nobody applied.");
+        });
     }
     Json queryUserAllianceId(const Arguments&) {
         Json* guild = MyGuild();
@@ -609,8 +666,10 @@ struct LocalService::State {
                 if (pack["uid"] != TextAt(a, 1) || pack["time"] != TextAt(a, 2)) continue;
                 Json& openers = pack["openers"];
                 for (const Json& opener : openers)
-                    if (opener["uid"] == Uid()) return Json{{"status", 4028}, {"msg", "opened already"}, {"data", openers}};
-                if (pack["remainNum"] <= 0) return Json{{"status", 4029}, {"msg", "nothing left"}, {"data", openers}};
+                    if (opener["uid"] == Uid())
+                        return Json{{"status", 4028}, {"msg", "opened already"}, {"data", openers}};
+                if (pack["remainNum"] <= 0)
+                    return Json{{"status", 4029}, {"msg", "nothing left"}, {"data", openers}};
                 pack["remainNum"] = pack["remainNum"].get<int>() - 1;
                 openers.push_back({{"uid", Uid()}, {"name", MyName()}});
                 Json reply = Ok(openers);
@@ -631,9 +690,18 @@ struct LocalService::State {
                 if (Member(guild, row["uid"])) guildName = guild["alliance"]["name"].get<std::string>();
             int vip = 0;
             ParseInt(profile[6], vip);
-            return Ok({{"allianceName", guildName}, {"uid", row["uid"]}, {"name", profile[0]}, {"icon", profile[1]}, {"vipLevel", vip},
-                       {"fight", team.value("p", 0)}, {"rank", row["level"]}, {"likeNum", kept["likes"].value(TextAt(a, 0), 0)},
-                       {"atm", {{"sts", team.value("sts", Json::array())}, {"tids", team.value("tids", Json::array())}, {"lvs", team.value("lvs", Json::array())}}}});
+            return Ok({{"allianceName", guildName},
+                       {"uid", row["uid"]},
+                       {"name", profile[0]},
+                       {"icon", profile[1]},
+                       {"vipLevel", vip},
+                       {"fight", team.value("p", 0)},
+                       {"rank", row["level"]},
+                       {"likeNum", kept["likes"].value(TextAt(a, 0), 0)},
+                       {"atm",
+                        {{"sts", team.value("sts", Json::array())},
+                         {"tids", team.value("tids", Json::array())},
+                         {"lvs", team.value("lvs", Json::array())}}}});
         }
         return Failed(0, "There is no such player.");
     }
@@ -641,7 +709,9 @@ struct LocalService::State {
         return OnGuild(a, [](Json& g) {
             Json online = Json::array();
             for (const Json& member : g["members"])
-                online.push_back({{"uid", member["uid"]}, {"role_name", member["role_name"]}, {"role_id", member.value("role_id", 5002)}});
+                online.push_back({{"uid", member["uid"]},
+                                  {"role_name", member["role_name"]},
+                                  {"role_id", member.value("role_id", 5002)}});
             return Ok(online);
         });
     }
@@ -659,7 +729,11 @@ struct LocalService::State {
     Json addAllianceSystemMessage(const Arguments& a) {
         Json* events = Events(IntAt(a, 0));
         if (!events) return Failed(4004, "There is no such guild.");
-        events->push_back({{"id", std::to_string(Time::LocalDate().ticks + static_cast<int64_t>(events->size()))}, {"message", TextAt(a, 1)}, {"time", Now()}, {"type", 1}});
+        events->push_back(
+            {{"id", std::to_string(Time::LocalDate().ticks + static_cast<int64_t>(events->size()))},
+             {"message", TextAt(a, 1)},
+             {"time", Now()},
+             {"type", 1}});
         if (events->size() > 50) events->erase(0);
         Save();
         return Ok();
@@ -673,29 +747,71 @@ struct LocalService::State {
     static const std::map<std::string, Request>& Requests();
 };
 
-#define REQUEST(name) {#name, &State::name}
+#define REQUEST(name) \
+    { #name, &State::name }
 const std::map<std::string, LocalService::State::Request>& LocalService::State::Requests() {
     static const std::map<std::string, Request> requests{
-        REQUEST(getPacksListT), REQUEST(commonMethodT), REQUEST(updateUserT), REQUEST(getCDKeyT), REQUEST(checkHeartT), REQUEST(getAllMailListT),
-        REQUEST(delMailT), REQUEST(getTotelPriceT), REQUEST(gameArchiveT), REQUEST(getgameArchiveT),
-        REQUEST(resetgameArchiveT), REQUEST(uploadGameArchiveFileT), REQUEST(getArchiveStatusT),
-        REQUEST(downloadGameArchiveFileT), REQUEST(getPvpUserListT), REQUEST(getPvpRankT), REQUEST(getPvpUserDataT),
-        REQUEST(addPvpScoreT), REQUEST(save3V3ScoreT), REQUEST(get3V3RankT), REQUEST(get3V3Top10T),
-        REQUEST(get3V3RandomByRangeT), REQUEST(setAllRanksT), REQUEST(getAllRanksT), REQUEST(createAlliance),
-        REQUEST(getAllAlliance), REQUEST(queryAllianceByName), REQUEST(queryAllianceById), REQUEST(getAllianceUsers),
-        REQUEST(intentJoinAlliance), REQUEST(getIntentJoinAllianceDatas), REQUEST(accessJoinAlliance),
-        REQUEST(refuseJoinAlliance), REQUEST(leaveAlliance), REQUEST(upgradeAlliance), REQUEST(updateAllianceInfo),
-        REQUEST(modifyAllianceInfo), REQUEST(uploadEnterGameStatus), REQUEST(uploadExitGameStaus),
-        REQUEST(getAllianceDynamicInfo), REQUEST(changeAlliancePosition), REQUEST(intentAlliancePresident),
-        REQUEST(getIntentAlliancePresidentInfo), REQUEST(queryUserAllianceId), REQUEST(queryAllianceRedPackInfo),
-        REQUEST(uploadOpenAllianceRedPack), REQUEST(queryRoleInfo), REQUEST(getAllianceOnlineInfo),
-        REQUEST(uploadLikeSomeoneEvent), REQUEST(addAllianceSystemMessage), REQUEST(getAllianceSystemMessages),
+        REQUEST(getPacksListT),
+        REQUEST(commonMethodT),
+        REQUEST(updateUserT),
+        REQUEST(getCDKeyT),
+        REQUEST(checkHeartT),
+        REQUEST(getAllMailListT),
+        REQUEST(delMailT),
+        REQUEST(getTotelPriceT),
+        REQUEST(gameArchiveT),
+        REQUEST(getgameArchiveT),
+        REQUEST(resetgameArchiveT),
+        REQUEST(uploadGameArchiveFileT),
+        REQUEST(getArchiveStatusT),
+        REQUEST(downloadGameArchiveFileT),
+        REQUEST(getPvpUserListT),
+        REQUEST(getPvpRankT),
+        REQUEST(getPvpUserDataT),
+        REQUEST(addPvpScoreT),
+        REQUEST(save3V3ScoreT),
+        REQUEST(get3V3RankT),
+        REQUEST(get3V3Top10T),
+        REQUEST(get3V3RandomByRangeT),
+        REQUEST(setAllRanksT),
+        REQUEST(getAllRanksT),
+        REQUEST(createAlliance),
+        REQUEST(getAllAlliance),
+        REQUEST(queryAllianceByName),
+        REQUEST(queryAllianceById),
+        REQUEST(getAllianceUsers),
+        REQUEST(intentJoinAlliance),
+        REQUEST(getIntentJoinAllianceDatas),
+        REQUEST(accessJoinAlliance),
+        REQUEST(refuseJoinAlliance),
+        REQUEST(leaveAlliance),
+        REQUEST(upgradeAlliance),
+        REQUEST(updateAllianceInfo),
+        REQUEST(modifyAllianceInfo),
+        REQUEST(uploadEnterGameStatus),
+        REQUEST(uploadExitGameStaus),
+        REQUEST(getAllianceDynamicInfo),
+        REQUEST(changeAlliancePosition),
+        REQUEST(intentAlliancePresident),
+        REQUEST(getIntentAlliancePresidentInfo),
+        REQUEST(queryUserAllianceId),
+        REQUEST(queryAllianceRedPackInfo),
+        REQUEST(uploadOpenAllianceRedPack),
+        REQUEST(queryRoleInfo),
+        REQUEST(getAllianceOnlineInfo),
+        REQUEST(uploadLikeSomeoneEvent),
+        REQUEST(addAllianceSystemMessage),
+        REQUEST(getAllianceSystemMessages),
         REQUEST(queryChatServerId),
         // The rank class has names of its own for some.
-        {"RankAPI.setRanksT", &State::setRanksT}, {"RankAPI.getRanksT", &State::getRanksT},
-        {"RankAPI.setPvpArchiveT", &State::setPvpArchiveT}, {"RankAPI.getPvpArchiveT", &State::getPvpArchiveT},
-        {"RankAPI.getPvpRankT", &State::getLadderT}, {"RankAPI.setPvpRankT", &State::setPvpRankT},
-        {"RankAPI.getPvpRivalT", &State::getPvpRivalT}, {"RankAPI.getPvpNearUsersT", &State::getPvpNearUsersT},
+        {"RankAPI.setRanksT", &State::setRanksT},
+        {"RankAPI.getRanksT", &State::getRanksT},
+        {"RankAPI.setPvpArchiveT", &State::setPvpArchiveT},
+        {"RankAPI.getPvpArchiveT", &State::getPvpArchiveT},
+        {"RankAPI.getPvpRankT", &State::getLadderT},
+        {"RankAPI.setPvpRankT", &State::setPvpRankT},
+        {"RankAPI.getPvpRivalT", &State::getPvpRivalT},
+        {"RankAPI.getPvpNearUsersT", &State::getPvpNearUsersT},
         {"RankAPI.getCommonDataT", &State::getCommonDataT},
     };
     return requests;
@@ -729,7 +845,8 @@ std::string LocalService::Reply(const std::string& className, const std::string&
 }
 
 PhoneValue LocalService::Value(const std::string& operation, const PhoneArguments& arguments) {
-    if (operation == "getEncryptionData") return ToHex(TextAt(arguments, 0));  // the phone's own cipher is its secret
+    if (operation == "getEncryptionData")
+        return ToHex(TextAt(arguments, 0));  // the phone's own cipher is its secret
     if (operation == "getUid") return state_->Uid();
     if (operation == "getNickNameT") return state_->MyName();
     if (operation == "getAccount")
@@ -752,6 +869,7 @@ std::string LocalService::Text(const std::string& name) const {
 void LocalService::RecordPayment(float price) {
     double exact = price;
     ParseDouble(NumberText(price), exact);  // 4.99, not the float's 4.98999977
-    state_->kept["payments"].push_back({{"day", Replace(DateText(Time::LocalDate()), "/", "")}, {"price", exact}});
+    state_->kept["payments"].push_back(
+        {{"day", Replace(DateText(Time::LocalDate()), "/", "")}, {"price", exact}});
     state_->Save();
 }

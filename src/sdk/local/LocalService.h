@@ -1,11 +1,11 @@
-// The maker's web services as the stand-in phone reaches them: server parameters, archives, PVP records, ranks, guilds,
-// mail and redeem codes. What they know at first, and the plain replies, are in phone/service.json; what the player
-// changes is kept in the data folder.
+// The maker's web services as the stand-in phone reaches them: server parameters, archives, PVP records,
+// ranks, guilds, mail and redeem codes. What they know at first, and the plain replies, are in
+// phone/service.json; what the player changes is kept in the data folder.
 #pragma once
 #include <memory>
 
 #include "engine/platform/Bridge.h"
-#include "shell/Prelude.h"
+#include "shell/base/Prelude.h"
 
 class LocalService {
 public:
@@ -14,7 +14,8 @@ public:
 
     /// Whether the operation is a request to a web service: its last argument names who gets the reply.
     bool Knows(const std::string& className, const std::string& operation) const;
-    std::string Reply(const std::string& className, const std::string& operation, const PhoneArguments& arguments);
+    std::string Reply(const std::string& className, const std::string& operation,
+                      const PhoneArguments& arguments);
     /// Answers given at once. None for operations that only take something.
     PhoneValue Value(const std::string& operation, const PhoneArguments& arguments);
     /// What the phone says on the screen.

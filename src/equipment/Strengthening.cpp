@@ -1,7 +1,0 @@
-#include "equipment/Strengthening.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(Strengthening) {
-    FIELD(Strenglevel); FIELD(GoldCount); FIELD(TotalDiamond); FIELD(Material1); FIELD(Material2); FIELD(Prob);
-}

@@ -1,7 +1,0 @@
-#include "equipment/ZecterAttribute.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(ZecterAttribute) {
-    FIELD(ID); FIELD(Attribute); FIELD(Value); FIELD(Probability);
-}

@@ -1,7 +1,0 @@
-#include "events/LoginItem.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(LoginItem) {
-    FIELD(id); FIELD(GoodsNum1); FIELD(GoodsId);
-}

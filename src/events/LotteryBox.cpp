@@ -1,7 +1,0 @@
-#include "events/LotteryBox.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(LotteryBox) {
-    FIELD(itemId); FIELD(itemNum); FIELD(itemProb); FIELD(itemQuality);
-}

@@ -1,7 +1,0 @@
-#include "events/VIPInfoXml.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(VIPInfoXml) {
-    FIELD(ID); FIELD(Now); FIELD(Next);
-}

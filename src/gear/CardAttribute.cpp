@@ -1,7 +1,0 @@
-#include "gear/CardAttribute.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(CardAttribute) {
-    FIELD(ID); FIELD(Attribute); FIELD(Value); FIELD(Probability); FIELD(ValueMax);
-}

@@ -1,7 +1,0 @@
-#include "gear/PowerGemAttributeXML.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(PowerGemAttributeXML) {
-    FIELD(ID); FIELD(Attribute); FIELD(ValueMin); FIELD(ValueMax);
-}

@@ -1,7 +1,0 @@
-#include "heropanels/TiesCondition.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(TiesCondition) {
-    FIELD(ID); FIELD(Part); FIELD(Condition); FIELD(Level); FIELD(Price); FIELD(TiesStone);
-}

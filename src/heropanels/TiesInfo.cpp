@@ -1,7 +1,0 @@
-#include "heropanels/TiesInfo.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(TiesInfo) {
-    FIELD(RoleID); FIELD(TiesID); FIELD(TiesName);
-}

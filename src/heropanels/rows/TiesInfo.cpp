@@ -1,0 +1,9 @@
+#include "heropanels/rows/TiesInfo.h"
+
+#include "engine/core/Fields.h"
+
+FIELDS(TiesInfo) {
+    FIELD(RoleID);
+    FIELD(TiesID);
+    FIELD(TiesName);
+}

@@ -1,7 +1,0 @@
-#include "hometown/BuildAdvance.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(BuildAdvance) {
-    FIELD(ItemId); FIELD(ItemNum); FIELD(PriceType); FIELD(Price); FIELD(Time);
-}

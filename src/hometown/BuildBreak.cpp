@@ -1,8 +1,0 @@
-#include "hometown/BuildBreak.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(BuildBreak, BuildAdvance) {
-    FIELD(ID); FIELD(ChangeLv); FIELD(BName); FIELD(BuildInfo); FIELD(LvMax); FIELD(BreakMax); FIELD(VipLv);
-    FIELD(ItemShow);
-}

@@ -1,7 +1,0 @@
-#include "hometown/BuildEffect.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(BuildEffect) {
-    FIELD(Id); FIELD(Level); FIELD(Num);
-}

@@ -1,0 +1,48 @@
+#include "hub/ui/CutsceneMsg.h"
+
+#include "engine/ui/Label.h"
+#include "heroes/RoleDataManager.h"
+#include "hub/UIGameManager.h"
+
+FIELDS(CutsceneShot) {
+    FIELD(show);
+    FIELD(text);
+    FIELD(seconds);
+}
+FIELDS(Cutscene, Component) {
+    FIELD(shots);
+    FIELD(caption);
+    FIELD(onEnd);
+    OPERATION(Skip);
+}
+FIELDS(CutsceneMsg, Component) {
+    FIELD(cutscene);
+    FIELD(button);
+}
+
+Routine Cutscene::Play() {
+    for (auto& shot : shots) {
+        for (auto& other : shots) other.show->SetOn(other.show == shot.show);
+        caption->SetText(shot.text);
+        co_await Seconds(shot.seconds);
+    }
+    End();
+}
+void Cutscene::Skip() {
+    StopAllRoutines();
+    End();
+}
+void Cutscene::End() {
+    if (!std::exchange(over_, true)) onEnd();
+}
+
+void CutsceneMsg::OnFirstFrame() {
+    cutscene->onEnd.Add(this, [this] { Finish(); });
+}
+void CutsceneMsg::Finish() {
+    if (std::exchange(alreadFinsh_, true)) return;
+    Ref<RoleDataManager> roster = RoleDataManager::Instance();
+    roster->FightRoleList.assign(1, roster->CreateRole(5008, 6, 60));
+    button->SetOn(false);
+    UIGameManager::Instance()->EnterLevel("jiaoxue", GameType::Tutorial, true);
+}

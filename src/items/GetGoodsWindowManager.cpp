@@ -1,4 +1,0 @@
-#include "items/GetGoodsWindowManager.h"
-
-FIELDS(GetGoodsWindowManager, BasePanel<GetGoodsWindowManager>) {}
-

@@ -1,7 +1,0 @@
-// Shows received goods.
-#pragma once
-#include "shell/BasePanel.h"
-
-class GetGoodsWindowManager : public BasePanel<GetGoodsWindowManager> {
-public:
-};

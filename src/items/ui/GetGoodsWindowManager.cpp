@@ -1,0 +1,3 @@
+#include "items/ui/GetGoodsWindowManager.h"
+
+FIELDS(GetGoodsWindowManager, BasePanel<GetGoodsWindowManager>) {}

@@ -1,0 +1,7 @@
+// Shows received goods.
+#pragma once
+#include "shell/ui/BasePanel.h"
+
+class GetGoodsWindowManager : public BasePanel<GetGoodsWindowManager> {
+public:
+};

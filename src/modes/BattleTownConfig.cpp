@@ -1,7 +1,0 @@
-#include "modes/BattleTownConfig.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(BattleTownConfig) {
-    FIELD(ID); FIELD(Rate); FIELD(Debris); FIELD(Gift);
-}

@@ -1,7 +1,0 @@
-#include "modes/BattleTownRoll.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(BattleTownRoll) {
-    FIELD(ID); FIELD(Times);
-}

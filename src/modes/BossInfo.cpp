@@ -1,8 +1,0 @@
-#include "modes/BossInfo.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(BossInfo) {
-    FIELD(MapId); FIELD(RoleId); FIELD(Info); FIELD(Drops); FIELD(DropNum); FIELD(Describe); FIELD(Level);
-    FIELD(Model);
-}

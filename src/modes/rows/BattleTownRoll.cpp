@@ -1,0 +1,8 @@
+#include "modes/rows/BattleTownRoll.h"
+
+#include "engine/core/Fields.h"
+
+FIELDS(BattleTownRoll) {
+    FIELD(ID);
+    FIELD(Times);
+}

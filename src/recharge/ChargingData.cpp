@@ -1,7 +1,0 @@
-#include "recharge/ChargingData.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(ChargingData) {
-    FIELD(ID); FIELD(MapID); FIELD(Point); FIELD(ChargingID); FIELD(Probability); FIELD(Num);
-}

@@ -1,7 +1,0 @@
-#include "save/GoodsSaveSampleData.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(GoodsSaveSampleData) {
-    FIELD(bD); FIELD(aS);
-}

@@ -1,0 +1,81 @@
+#include "save/ui/PlayerHeadManager.h"
+
+#include "engine/ui/Controls.h"
+#include "events/VipTowerSys.h"
+#include "heroes/RoleDataManager.h"
+#include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "save/PlayerDataManager.h"
+
+FIELDS(PlayerHeadManager, BasePanel<PlayerHeadManager>) {
+    FIELD(HeadItemParent);
+    FIELD(HeadItem);
+    FIELD(activityHead);
+    OPERATION(BntChoice);
+    OPERATION(BenCancel);
+}
+
+constexpr int kColumns = 4;
+static std::string Plain(const std::string& entry) { return Replace(entry, "_1", ""); }
+
+void PlayerHeadManager::_Awake() { AddCells(2 * kColumns); }
+
+void PlayerHeadManager::AddCells(int count) {
+    CreatBackpackCell(
+        HeadItem, HeadItemParent, static_cast<int>(PlayerHeadUIList.size()), count, kColumns,
+        [this](Ref<Object> cell) {
+            PlayerHeadUIList.push_back(
+                {cell, cell->Find("HighLightImg")->Get<Image>(), cell->Find("HeadIcon")->Get<Image>()});
+            int index = static_cast<int>(PlayerHeadUIList.size()) - 1;
+            cell->Get<Button>()->onClick.Add(this, [this, index] { ClickChoiceHead(index); });
+        },
+        "Head_");
+}
+
+void PlayerHeadManager::_OnEnable() {
+    headIconList = RoleDataManager::Instance()->getHeadIconList();
+    for (size_t i = 0; i < activityHead.size(); i++)
+        if (UIGameManager::HaveActivityHeadImage(static_cast<int>(i)))
+            headIconList.push_back(activityHead[i]);
+    int missing = static_cast<int>(headIconList.size()) - static_cast<int>(PlayerHeadUIList.size());
+    if (missing > 0) AddCells(missing);
+    SpritePtr frame = UIGameManager::headBoxSprite(VipTowerSys::GetCurrentVipInfo().headBox);
+    for (size_t i = 0; i < PlayerHeadUIList.size(); i++) {
+        auto& cell = PlayerHeadUIList[i];
+        bool used = i < headIconList.size();
+        if (used) cell.PlayerHeadicon->SetSprite(UIGameManager::GetSprite(Plain(headIconList[i])));
+        cell.PlayerHeadHighLight->SetSprite(frame);
+        cell.PlayerHeadGo->SetOn(used);
+    }
+    HeadItemParent->SetLocalPosition({0, 130, 0});
+    ClickChoiceHead(GetHeadIndex(PlayerDataManager::Instance()->Player.icon));
+}
+void PlayerHeadManager::_OnDisable() { HighLight(-1); }
+
+int PlayerHeadManager::GetHeadIndex(const std::string& roleIcon) const {
+    auto first = std::find_if(headIconList.begin(), headIconList.end(),
+                              [&](auto& entry) { return Plain(entry) == roleIcon; });
+    if (first == headIconList.end()) return -1;
+    return static_cast<int>(headIconList.rend() -
+                            std::find(headIconList.rbegin(), headIconList.rend(), *first)) -
+           1;
+}
+
+void PlayerHeadManager::HighLight(int index) {
+    for (size_t i = 0; i < PlayerHeadUIList.size(); i++)
+        PlayerHeadUIList[i].PlayerHeadHighLight->Owner().SetOn(static_cast<int>(i) == index);
+}
+void PlayerHeadManager::ClickChoiceHead(int headIndex) {
+    CurHeadIconIndex = headIndex;
+    HighLight(headIndex);
+}
+
+void PlayerHeadManager::BntChoice() {
+    if (CurHeadIconIndex >= 0 && CurHeadIconIndex < static_cast<int>(headIconList.size())) {
+        std::string icon = Plain(headIconList[static_cast<size_t>(CurHeadIconIndex)]);
+        if (auto main = MainPanelManager::Instance())
+            main->HeadImage->SetSprite(UIGameManager::GetSprite(icon));
+        PlayerDataManager::Instance()->SaveHeadImage(icon);
+    }
+    HidePanelSelf();
+}

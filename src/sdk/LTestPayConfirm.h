@@ -1,9 +1,0 @@
-// Asks before a purchase in runs without a phone.
-#pragma once
-#include "shell/Prelude.h"
-
-class LTestPayConfirm {
-public:
-    /// Needs the scene's object "Canvas"; without it the answer is no.
-    static void Show(const std::string& text, std::function<void(bool)> callback);
-};

@@ -1,8 +1,0 @@
-#include "sdk/RUzavivurUZA.h"
-
-#include "sdk/LAllianceAndroid.h"
-
-LAllianceInf& RUzavivurUZA::Instance() {
-    static LAllianceAndroid mAllianceAPI;
-    return mAllianceAPI;
-}

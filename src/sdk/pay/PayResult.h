@@ -1,0 +1,19 @@
+// How a domestic purchase ended.
+#pragma once
+#include <string>
+
+enum class PayResultCode { 计费成功 = 1, 计费中 = 2, 配置未找到 = 3, 计费失败 = 4 };
+
+struct PayResult {
+    PayResultCode code = PayResultCode::计费失败;
+    std::string message;
+};
+
+/// The numbers that the phone's payment class sends back.
+namespace LPaymentResultCode {
+inline constexpr int PAYMENT_SUCCESS = 1;
+inline constexpr int PAYMENT_FAILED = 2;
+inline constexpr int PAYMENT_NORESULT = -1;
+inline constexpr int PAYMENT_CANCEL = -9;
+inline constexpr int PAYMENT_OPERATORE_CANCEL = 4;
+}  // namespace LPaymentResultCode

@@ -1,0 +1,16 @@
+#include "sdk/ui/LTestPayConfirm.h"
+
+#include "sdk/ui/ConfirmBox.h"
+
+void LTestPayConfirm::Show(const std::string& text, Callback<bool> callback) {
+    Ref<Object> canvas = World::FindObject("Canvas");
+    if (!canvas) {
+        Log::Error("no Canvas to ask on: " + text);
+        if (callback) callback(false);
+        return;
+    }
+    static Ref<Object> shown;
+    if (shown) shown->DestroyNow();
+    shown = &ConfirmBox::Show(*canvas, text, "取消", "确认", std::move(callback))->Owner();
+    shown->SetName("计费确认框");
+}

@@ -1,0 +1,95 @@
+// The title screen.
+#pragma once
+#include "shell/ui/BasePanel.h"
+
+namespace engine {
+class InputField;
+class Label;
+}  // namespace engine
+struct GoodsInfo;
+
+class CoverManager : public BasePanel<CoverManager> {
+public:
+    CoverManager();
+    ~CoverManager() override;
+
+    Ref<Label> uid, mailNum;
+    Ref<Object> BtnStartGame;  ///< shown 2 s after the panel
+    Ref<Object> cdkeyObj, CDKeyWindow;
+    Ref<InputField> inputCDKey;
+    Ref<Object> gameArchiveButton, restoreButton, exitButton;
+    Ref<Object> gameRemind;   ///< notice of two operators
+    Ref<Object> loadingMask;  ///< covers the screen while the backdrop loads
+    Ref<Object> normalBG, vipBG;
+    List<Ref<Object>> Buttons;  ///< entries of the side menu
+    Ref<Object> ButtonImage;    ///< its arrow
+    Ref<Object> LinkLineGift;   ///< offer to go online
+    Ref<Object> BtnMoreGame, AboutBox, HelpBox;
+    Ref<Label> AboutText, HelpText;
+    Ref<Object> btnQHLogin, btnMomoLogin;
+    bool showLoading = false;  ///< the first way to the hub goes through the loading panel
+
+    /// Runs whenever a title screen starts.
+    inline static Callback<> OnStart;
+    /// Moves what older versions kept into the named values.
+    static void ReadOldData();
+
+    // ---- Buttons
+    void BtnOfStartGame();
+    void OpenButtons();
+    void OpenKefu();
+    void OpenMail();
+    void OpenActivityPage();
+    void SureGetOnlineGift();
+    void CancelOnlineGift();
+    void StartMoreGame();
+    void GetAbout();
+    void GetHelp();
+    void CloseBox();
+    void ExitGame();
+    void ChannelLogin();
+    void BtnOfCloseGameRemind();
+    void BtnTestOpenAirport();
+    void OnRestoreTransaction() {}
+
+    /// Starts with the sound that the store asks for.
+    void SetIsOpenMusic();
+    /// The account's id at the maker.
+    static std::string UID();
+
+    // ---- Redeem codes and the cloud archive (CoverManagerArchive.cpp)
+    void BtnOfOpenArchivePanel();
+    void ShowCDKeyWindow(bool Open);
+    void GetCDKey();
+    /// Wipes this device's progress when the account's archive went to another phone. Nothing starts it.
+    void CheckArchiveUseByOther();
+    void CAYBOCallback(const std::string& reply);  ///< the service's answer to it
+    void ShowVIPRewards();
+
+protected:
+    void _Awake() override;
+    void _OnEnable() override;
+    void _OnDisable() override;
+
+private:
+    void OnFirstFrame() override;
+    Routine LoadBackdrop();
+    void UpdateUID();
+    void GetMailNum();
+    void InitOperator();
+    void EnterGame();
+    Routine ToHub(PanelName target);
+
+    void DelayCheckArchive();
+    void getArchiveCallBack(const std::string& reply);
+    void OpenGameArchive();
+    void AnalysisCDKey(bool ok, const std::string& reply);
+    void UsePrivateCDKey();
+    void VIPVersionRewards();
+
+    bool isOpenButton_ = true;  ///< the next press folds the side menu out
+    ListenerId mailListener_ = 0;
+    std::string CDkey_;
+    bool isSendCDKeyData_ = false;
+    List<GoodsInfo> goodsInfos_;
+};

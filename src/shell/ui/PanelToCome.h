@@ -1,0 +1,16 @@
+// A panel whose turn to be built has not come: a bare window with its name and the way back.
+#pragma once
+#include "shell/ui/PanelBase.h"
+
+class PanelToCome : public PanelBase {
+public:
+    Ref<Object> Go;
+    /// From the first hero's choice to the hub; out of a battle.
+    void GoOn();
+
+protected:
+    void SetSelf() override {}
+    void ClearSelf() override {}
+    void _Awake() override;
+    void _OnEnable() override;
+};

@@ -1,0 +1,120 @@
+#include "shell/ui/SettingWindowManager.h"
+
+#include "battle/actors/PlayerManager.h"
+#include "engine/storage/Preferences.h"
+#include "events/MonthCardDemoManager.h"
+#include "hub/UIGameManager.h"
+#include "recharge/AdsReliveManager.h"
+#include "recharge/AdsSkinManager.h"
+#include "recharge/VideoPlayManager.h"
+#include "sdk/KXSDKManager.h"
+#include "sdk/LBaseData.h"
+#include "shell/AudioManager.h"
+#include "shell/GameManager.h"
+#include "shell/base/MDebug.h"
+#include "stages/SuccessManager.h"
+#include "stages/ui/FightingPanelManager.h"
+
+FIELDS(SettingWindowManager, BasePanel<SettingWindowManager>) {
+    FIELD(BtnSoundON);
+    FIELD(BtnSoundOFF);
+    FIELD(BtnMusicON);
+    FIELD(BtnMusicOFF);
+    FIELD(BtnClickON);
+    FIELD(BtnJoystickON);
+    FIELD(BtnChangeControl);
+    FIELD(BtnSetQuality);
+    FIELD_OPTIONAL(BtnMore);
+    FIELD(BtnExitLevel);
+    FIELD(gameArchive);
+    FIELD(imageQuality);
+    OPERATION(SoundControl);
+    OPERATION(MusicControl);
+    OPERATION(BtnOfChangeControl);
+    OPERATION(BtnOfSetQuality);
+    OPERATION(BtnOfMore);
+    OPERATION(BtnOfExit);
+    OPERATION(BtnOfContinue);
+    OPERATION(BtnOfGameArchive);
+}
+
+void SettingWindowManager::_OnEnable() {
+    Time::SetScale(0);
+    GameManager::Instance->gamestate = GameState::Pause;
+    if (auto sdk = KXSDKManager::Instance(); sdk && sdk->sdkInstance) sdk->sdkInstance->OnGamePause();
+    bool battle = UIGameManager::isInGame;
+    BtnChangeControl->SetOn(battle);
+    BtnExitLevel->SetOn(battle);
+    BtnSetQuality->SetOn(!battle);
+    gameArchive->SetOn(!battle && LBaseData::GetServerParamI("openArchive", 0) == 1);
+    SoundControl(AudioManager::SoundControl);
+    MusicControl(AudioManager::MusicControl);
+    if (battle) BtnOfChangeControl(PlayerManager::isClickMove);
+    quality = Preferences::GetInt("GameQualityInt", 0);
+    ShowQuality();
+}
+
+void SettingWindowManager::_OnDisable() {
+    Time::SetScale(1);
+    GameManager::Instance->gamestate = GameState::GameRun;
+}
+
+static void ShowFace(bool isOn, Ref<Object>& on, Ref<Object>& off) {
+    on->SetOn(isOn);
+    off->SetOn(!isOn);
+}
+
+void SettingWindowManager::SoundControl(bool isOn) {
+    AudioManager::Instance()->SetSound(isOn);
+    controlgamesound();
+    ShowFace(isOn, BtnSoundON, BtnSoundOFF);
+}
+void SettingWindowManager::MusicControl(bool isOn) {
+    AudioManager::Instance()->SetMusic(isOn);
+    ShowFace(isOn, BtnMusicON, BtnMusicOFF);
+}
+
+void SettingWindowManager::BtnOfChangeControl(bool beClick) {
+    ShowFace(beClick, BtnJoystickON, BtnClickON);
+    PlayerManager::isClickMove = beClick;
+    if (auto hud = FightingPanelManager::Instance()) hud->BtnOfChangeControl(beClick);
+}
+
+void SettingWindowManager::BtnOfSetQuality(int _quality) {
+    if (_quality == quality) return;
+    quality = _quality;
+    UIGameManager::Instance()->isLowDevice = quality == 0;
+    Preferences::SetInt("GameQualityInt", quality);
+    GameManager::Instance->QualitySet(static_cast<GameQuilty>(quality));
+    ShowQuality();
+}
+void SettingWindowManager::ShowQuality() {
+    for (size_t i = 0; i < imageQuality.size(); i++) imageQuality[i]->SetOn(static_cast<int>(i) == quality);
+}
+
+void SettingWindowManager::BtnOfMore() { MDebug::Log("更多"); }
+void SettingWindowManager::BtnOfGameArchive() {
+    HidePanelSelf();
+    ShowPanel(PanelName::GameArchive_Window, true);
+}
+
+void SettingWindowManager::BtnOfExit() {
+    Ref<UIGameManager> hub = UIGameManager::Instance();
+    if (!UIGameManager::isInGame) {
+        MDebug::Log("backcover");
+        Ref<SettingWindowManager> self = this;
+        hub->StartRoutine(hub->ToCover([self] { self->ShowPanel(PanelName::Cover, true); }));
+        return;
+    }
+    HidePanelSelf();
+    hub->ExitLevel(false, {}, PanelName::Null);
+    SuccessManager::levelType = 0;
+    UIGameManager::IsFailPanel = false;
+    MonthCardDemoManager::IsTryHero = false;
+    if (AdsReliveManager::IsPlayRelive) {
+        VideoPlayManager::PlayVideo(-1, [] { MDebug::Log("中途退出游戏播放视频"); });
+        AdsReliveManager::IsPlayRelive = false;
+    }
+    AdsSkinManager::IsTryRole_Ads = false;
+    MDebug::Log("exitgame");
+}

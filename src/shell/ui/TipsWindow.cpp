@@ -1,0 +1,160 @@
+#include "shell/ui/TipsWindow.h"
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "equipment/EquipmentPanelManager.h"
+#include "equipment/rows/EquipmentData.h"
+#include "events/AchievementDataManager.h"
+#include "events/AchievementManager.h"
+#include "hub/UIGameManager.h"
+#include "items/EnumOfItems.h"
+#include "items/ui/GetGoodsWindowManager.h"
+#include "recharge/AdsReliveManager.h"
+#include "recharge/VideoPlayManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/ui/UIManagerBase.h"
+#include "stages/ui/SweepResultsManager.h"
+
+FIELDS(TipsWindow, SingleMono<TipsWindow>) {
+    FIELD(gameTips);
+    FIELD(GameWindow);
+    FIELD(rightButton);
+    FIELD(leftButton);
+    FIELD(AchievementWindow);
+    FIELD(equipIcon);
+    FIELD(EquWindow);
+    OPERATION(BtnSure);
+    OPERATION(BtnASure);
+    OPERATION(BtnClick);
+}
+FIELDS(HideAfter, Component) {
+    FIELD(seconds);
+    FIELD(rise);
+}
+
+// ---- Toasts
+
+Ref<Object> TipsWindow::JudgeActive() const {
+    for (auto& toast : tipsList)
+        if (toast && !toast->IsOn()) return toast;
+    return {};
+}
+
+void TipsWindow::CreatTips(const std::string& s) {
+    Ref<Object> toast = JudgeActive();
+    if (!toast) {
+        toast = gameTips->Copy(&Owner());
+        toast->SetLocalPosition({0, 0, 0});
+        toast->SetLocalScale({1, 1, 1});
+        tipsList.push_back(toast);
+    }
+    toast->Find("tip")->Get<Label>()->SetText(s);
+    toast->BringOnTop();
+    toast->SetOn(true);
+}
+
+void HideAfter::OnShown() {
+    age_ = 0;
+    OnFrame();
+}
+void HideAfter::OnFrame() {
+    age_ += Time::RealDelta();
+    Owner().SetLocalPosition({0, rise * Eased(Ease::OutCubic, Clamp01(age_ / seconds)), 0});
+    if (age_ >= seconds) Owner().SetOn(false);
+}
+
+// ---- The question
+
+void TipsWindow::CreatPopWindow(const std::string& content, Action sure, Action cancel, bool) {
+    CreatPopWindow(content, "confirm", "cancel", std::move(sure), std::move(cancel));
+}
+void TipsWindow::CreatPopWindow(const std::string& content, Action sure, Action cancel, bool, bool) {
+    CreatPopWindow(content, "purchase", "cancel", std::move(sure), std::move(cancel));
+}
+void TipsWindow::CreatPopWindow(const std::string& content, const std::string& rightName,
+                                const std::string& leftName, Action sure, Action cancel) {
+    GameWindow->Find("Content")->Get<Label>()->SetText(content);
+    rightButton->SetText(rightName);
+    leftButton->SetText(leftName);
+    Sure = std::move(sure);
+    Cancel = std::move(cancel);
+    GameWindow->SetOn(true);
+    isHaveWindow = true;
+}
+
+void TipsWindow::BtnSure(bool isSure) {
+    GameWindow->SetOn(false);
+    Action chosen = isSure ? Sure : Cancel;  // the call may ask the next question
+    if (chosen) Guard("pop-up callback", chosen);
+    isHaveWindow = false;
+}
+
+// ---- Achievement reached
+
+void TipsWindow::CreatAchievementWindow(const std::string& content) {
+    AchievementWindow->Find("Parent/Title")->Get<Label>()->SetText(content);
+    AchievementWindow->SetOn(true);
+    AchievementWindow->Find("Parent")->SetOn(true);
+    isHaveWindow = true;
+}
+
+void TipsWindow::BtnASure(bool isOpenAchieve) {
+    AchievementWindow->SetOn(false);
+    isHaveWindow = false;
+    AchievementManager::IsFromAchievent = true;
+    AchievementDataManager::Instance()->setShowComplete();
+    if (isOpenAchieve) UIManagerBase::Instances->OpenPanel(PanelName::AchievementPanel, true, true);
+}
+
+// ---- New equipment
+
+void TipsWindow::OpenEquWindow(bool IsOpen, Shared<EquipmentData> NewEqu) {
+    EquWindow->SetOn(IsOpen);
+    if (!IsOpen || !NewEqu) return;
+    newEqu = NewEqu;
+    auto& frames = UIGameManager::Instance()->SpriteOfQuality;
+    auto quality = static_cast<size_t>(std::max(0, NewEqu->Quality));
+    if (quality < frames.size()) EquWindow->Find("EquQualityIcon")->Get<Image>()->sprite = frames[quality];
+    equipIcon->sprite = UIGameManager::GetSprite(EnumOfItems::GetItemsType(NewEqu->ID, ItemType::Icon));
+}
+
+void TipsWindow::OnHidden() {
+    if (equipIcon) equipIcon->sprite = nullptr;
+}
+
+static void OpenEquipment() { UIManagerBase::Instances->OpenPanel(PanelName::EquipmentPanel, true, true); }
+
+void TipsWindow::BtnClick(bool IsSure) {
+    auto& team = UIGameManager::Instance()->ToPlayRole;
+    EquipmentPanelManager::role = team.empty() ? nullptr : team[0];
+    if (newEqu) EquipmentPanelManager::SelectedInEquipBox = newEqu->Part - 1;
+    if (!IsSure) return EquWindow->SetOn(false);
+    if (!UIGameManager::IsSweep) {
+        MDebug::Log("商城界面跳转");
+        EquWindow->SetOn(false);
+        if (auto goods = GetGoodsWindowManager::Instance()) goods->HidePanelSelf();
+        return OpenEquipment();
+    }
+    if (UIGameManager::IsSuccessPanel) {
+        MDebug::Log("成功界面跳转");
+        EquWindow->SetOn(false);
+        UIGameManager::Instance()->ExitLevel(
+            false,
+            [] {
+                // A video promised for a revival is owed first.
+                if (AdsReliveManager::IsPlayRelive) {
+                    VideoPlayManager::PlayVideo(-1, [] { MDebug::Log("视频观看成功"); });
+                    AdsReliveManager::IsPlayRelive = false;
+                }
+                OpenEquipment();
+            },
+            PanelName::Null);
+        return;
+    }
+    MDebug::Log("扫荡界面", SweepResultsManager::IsSweepIng);
+    if (SweepResultsManager::IsSweepIng) return;
+    MDebug::Log("扫荡界面跳转");
+    EquWindow->SetOn(false);
+    if (auto sweep = SweepResultsManager::Instance()) sweep->HidePanelSelf();
+    OpenEquipment();
+}

@@ -1,0 +1,315 @@
+#include "shell/ui/UIManagerBase.h"
+
+#include "engine/content/Assets.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ScreenBox.h"
+#include "hub/TutorialStepAnaly.h"
+#include "hub/UIGameManager.h"
+#include "net/ServerSaveManager.h"
+#include "sdk/LTolvane.h"
+#include "shell/AudioManager.h"
+#include "shell/SendPageJumpManager.h"
+#include "shell/TimeDataManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/ui/ResetPanelLayer.h"
+#include "shell/ui/TipsWindow.h"
+
+FIELDS(UIManagerBase, Component) {}
+
+using P = PanelName;
+
+bool UIManagerBase::isEnumKey(const std::string& str) {
+    for (auto& [name, value] : EnumNames::Of(typeid(PanelName)).List())
+        if (name == str) return true;
+    return false;
+}
+bool UIManagerBase::JudgeWindow(PanelName name) { return EndsWith(EnumText(name), IsWindow); }
+
+void UIManagerBase::OnCreated() {
+    Instances = this;
+    NormalParent = World::FindObject("NormalRoot");
+    PopUpParent = World::FindObject("PopUpRoot");
+    for (auto& parent : {NormalParent, PopUpParent})
+        for (int i = 0; i < parent->ChildCount(); i++) {
+            Ref<Object> child = parent->Child(i);
+            PanelName name;
+            if (isEnumKey(child->Name()) && ParseEnum(child->Name(), name)) Panel.emplace_back(name, child);
+        }
+}
+
+Ref<Object> UIManagerBase::Find(PanelName name) const {
+    for (auto& [known, object] : Panel)
+        if (known == name) return object;
+    return {};
+}
+Ref<Object> UIManagerBase::Mask() const { return PopUpParent->Find("mask"); }
+
+// ---- Opening
+
+bool UIManagerBase::CanOpenPanel(PanelName name) {
+    static const std::set<PanelName> online = {P::BackpackPanel,
+                                               P::WPlasmaTowerPanel,
+                                               P::WPolicePanel,
+                                               P::WPrisonPanel,
+                                               P::AirportPanel,
+                                               P::WShopPanel,
+                                               P::AchievementPanel,
+                                               P::HerosJourney_Window,
+                                               P::PVPMainPanel,
+                                               P::NewOnLineAward_Window,
+                                               P::SignInSevenDay_Window,
+                                               P::MailShow_Window,
+                                               P::ZiRelMainPanel,
+                                               P::MultiPvp,
+                                               P::WMonthCard_Window,
+                                               P::SignInAward_Window,
+                                               P::DayCharging_Window,
+                                               P::GiftCenter_Window,
+                                               P::WelfareCenter_Window,
+                                               P::DailyTask_Window,
+                                               P::UniverseChaseOrdersPanel,
+                                               P::HalveroLevelChoosePanel,
+                                               P::WorldBossReadyPanel,
+                                               P::BossSelectPanel};
+    if (!online.count(name) || TutorialStepAnaly::TutorialPlaying) return true;
+    return LTolvane::IsOnline() && TimeDataManager::isServerTime && !ServerSaveManager::isBlack;
+}
+
+void UIManagerBase::Refuse() {
+    Ref<TipsWindow> tips = TipsWindow::Instance();
+    if (!LTolvane::IsOnline()) return tips->CreatTips("Need to open the network!");
+    if (getSeverTimeCounts >= 3) return tips->CreatTips("Failed to get server time");
+    if (LTolvane::Instance() && !TimeDataManager::isServerTime && getSeverTimeCounts == 0) {
+        MDebug::LogError("正在获取服务器时间,请稍等!");
+        LTolvane::Instance()->getPackageListData();
+    } else {
+        TimeDataManager::Instance()->GetTimeFromInternet();
+    }
+    tips->CreatTips("Getting server time, please wait!");
+    getSeverTimeCounts++;
+}
+
+bool UIManagerBase::OpenPanel(PanelName name, bool Open, bool openMask) {
+    if (!CanOpenPanel(name)) {
+        Refuse();
+        return false;
+    }
+    Ref<Object> source;
+    if (!Find(name)) {
+        Ref<Object>& known = panelResources[name];
+        if (!known) known = Assets::Template(EnumText(name));
+        if (!known) return false;
+        source = known;
+    }
+    if (Open) SendPageJumpManager::Instance()->SendPageJump(name);
+    if (!JudgeWindow(name))
+        if (Ref<Object> shown = JudgeHaveNormalPanel(EnumText(name))) {
+            PanelName other;
+            if (ParseEnum(shown->Name(), other)) HidePanel(other);
+        }
+    Place(name, source, Open, openMask);
+    return true;
+}
+
+void UIManagerBase::Place(PanelName name, Ref<Object> source, bool Open, bool openMask) {
+    bool window = JudgeWindow(name);
+    Ref<Object> panel = Find(name);
+    if (!panel) {
+        panel = source->Copy(window ? PopUpParent.Get() : NormalParent.Get());
+        panel->SetName(EnumText(name));
+        panel->GetOrAdd<ScreenBox>()->Stretch();
+        panel->SetLocalPosition({0, 0, 0});
+        panel->SetLocalScale({1, 1, 1});
+        std::erase_if(Panel, [&](auto& pair) { return pair.first == name; });
+        Panel.emplace_back(name, panel);
+    }
+    if (window) {
+        Ref<Object> mask = Mask();
+        Ref<Canvas> order = mask->Get<Canvas>();
+        order->order += 100;
+        mask->SetOn(true);
+        mask->BringOnTop();
+        Ref<ResetPanelLayer> layer = panel->GetOrAdd<ResetPanelLayer>();
+        layer->Layer = order->order + 1;
+        panel->BringOnTop();
+        layer->SetLayer();
+        mask->SetOn(openMask);
+    }
+    panel->SetOn(Open);
+    if (Open) PlayBGM(name);
+}
+
+Routine UIManagerBase::OpenPanelDelay(PanelName name, Ref<Object> GTF, bool Open, bool openMask) {
+    co_await NextFrame();
+    Place(name, GTF, Open, openMask);
+}
+
+// ---- Hiding
+
+void UIManagerBase::HidePanel(PanelName name) {
+    Ref<Object> panel = Find(name);
+    if (!panel || !panel->IsOn()) return;
+    panel->SetOn(false);
+    if (!JudgeWindow(name)) return;
+    Ref<Object> mask = Mask();
+    Ref<Canvas> order = mask->Get<Canvas>();
+    std::string other = JudgeHavePopUpWindow();
+    if (other.empty()) {
+        mask->SetOn(false);
+        order->order = 0;
+        return;
+    }
+    mask->BringOnTop();
+    order->order -= 100;
+    PopUpParent->Find(other)->BringOnTop();
+}
+
+void UIManagerBase::MyReturn() {
+    if (!LTolvane::IsOnline()) return TipsWindow::Instance()->CreatTips("Need to open the network!");
+    if (action.empty()) {
+        MDebug::Log(action.size());
+        MDebug::LogError("返回键失败");
+        return;
+    }
+    auto back = action.back().second;  // hiding the panel takes it off the stack
+    back();
+}
+
+void UIManagerBase::Forget(PanelName name) {
+    std::erase_if(Panel, [&](auto& pair) { return pair.first == name; });
+    DeletePanel(name);
+}
+
+void UIManagerBase::DeletePanel(PanelName panelName) {
+    auto at = std::find(UIPanel.begin(), UIPanel.end(), panelName);
+    if (at != UIPanel.end()) UIPanel.erase(at);
+}
+
+void UIManagerBase::DestroyPanel(PanelName name) {
+    Ref<Object> panel = Find(name);
+    if (!panel) return;
+    HidePanel(name);
+    panel->Destroy();
+    Forget(name);
+}
+
+void UIManagerBase::DestroyPanel() {
+    auto all = Panel;
+    for (auto& [name, panel] : all) HidePanel(name);
+    for (auto& [name, panel] : all) {
+        bool keep =
+            name == P::Chat_Window || (name == P::MainPanel && !UIGameManager::Instance()->isLowDevice);
+        if (keep) continue;
+        if (panel) panel->DestroyNow();
+        Forget(name);
+    }
+}
+
+// ---- Questions
+
+std::string UIManagerBase::JudgeHavePopUpWindow() {
+    transName.clear();
+    for (int i = 0; i < PopUpParent->ChildCount(); i++) {
+        Ref<Object> child = PopUpParent->Child(i);
+        if (child->IsOn() && EndsWith(child->Name(), "Window")) transName = child->Name();
+    }
+    return transName;
+}
+
+Ref<Object> UIManagerBase::JudgeHaveNormalPanel(const std::string& name) const {
+    for (int i = 0; i < NormalParent->ChildCount(); i++) {
+        Ref<Object> child = NormalParent->Child(i);
+        if (child->IsOn() && child->Name() != name) return child;
+    }
+    return {};
+}
+
+static PanelName FirstShown(const UIManagerBase& manager, const Ref<Object>& parent, PanelName otherwise) {
+    for (auto& [name, panel] : manager.Panel)
+        if (panel && panel->IsOn() && panel->Parent() == parent) return name;
+    return otherwise;
+}
+PanelName UIManagerBase::GetCurrentOpenPanel() const { return FirstShown(*this, NormalParent, P::MainPanel); }
+PanelName UIManagerBase::GetPopOpenPanel() const { return FirstShown(*this, PopUpParent, P::Null); }
+bool UIManagerBase::PanelOpen(PanelName) const { return GetPopOpenPanel() != P::Null; }
+
+// ---- Around battles
+
+void UIManagerBase::RecordUIPanel() {
+    uiPanelCache_.clear();
+    for (PanelName name : UIPanel)
+        if (std::find(beDestroyPanel.begin(), beDestroyPanel.end(), name) == beDestroyPanel.end())
+            uiPanelCache_.push_back(name);
+}
+void UIManagerBase::ResetUIPanel() { UIPanel = uiPanelCache_; }
+void UIManagerBase::CleanUIPanel() {
+    std::erase_if(UIPanel, [](PanelName name) { return name != P::MainPanel && name != P::Cover; });
+}
+
+// ---- Layers and music
+
+int UIManagerBase::GetMaxLayer() const {
+    int most = 0;
+    for (auto& [name, panel] : Panel)
+        if (panel && panel->IsOn())
+            if (Ref<Canvas> canvas = panel->Get<Canvas>()) most = std::max(most, canvas->order);
+    return most;
+}
+void UIManagerBase::SetNewLayer(PanelName name, int CurrentPanelLayer) {
+    if (Ref<Object> panel = Find(name)) panel->GetOrAdd<Canvas>()->order = CurrentPanelLayer;
+}
+
+void UIManagerBase::PlayBGM(PanelName panelName) {
+    if (JudgeWindow(panelName)) return;
+    Ref<AudioManager> audio = AudioManager::Instance();
+    switch (panelName) {
+        case P::Cover:
+            audio->PlayBGM(AudioName::主界面开场);
+            break;
+        case P::FightPanel:
+        case P::SuccessPanel:
+        case P::MonthCardDemoPanel:
+        case P::NormalFailPanel:
+        case P::HomeCameraNearPanel:
+        case P::HomeBuildingPanel:
+            break;
+        case P::WPlasmaTowerPanel:
+        case P::WChangePanel:
+        case P::WPolicePanel:
+        case P::WSetTeamPanel:
+        case P::WPrisonPanel:
+        case P::AirportPanel:
+        case P::WPrisonReadyPanel:
+        case P::WSweepPanel:
+        case P::TollgatePanel:
+        case P::WorldBossReadyPanel:
+        case P::WorldSelectHeroPanel:
+            audio->PlaySecondBGM(AudioName::战斗准备场景);
+            break;
+        case P::PVPMainPanel:
+        case P::PVPReadyFightPanel:
+        case P::PvpSelectPanel:
+        case P::MultiPvp:
+        case P::MultiPvpHeroPanel:
+            audio->PlaySecondBGM(AudioName::PVP准备界面BGM);
+            break;
+        case P::ZiRelMainPanel:
+        case P::ZiRelCompoundPanel:
+        case P::ZiRelLevelSelect:
+        case P::ZiRelEnterLevelPanel:
+            audio->PlaySecondBGM(AudioName::兹芮界面BGM);
+            break;
+        case P::HomeDisplayPanel:
+            audio->PlayBGM(AudioName::背包卡牌UIBgm);
+            break;
+        case P::DravikCallPanel:
+        case P::DravikFusePanel:
+        case P::DravikLegendFightPanel:
+        case P::DravikReadyFightPanel:
+        case P::DravikMainPanel:
+            audio->PlayBGM(AudioName::卓瑞斐场景);
+            break;
+        default:
+            audio->PlayMainBGM();
+    }
+}

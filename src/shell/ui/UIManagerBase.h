@@ -1,0 +1,65 @@
+// Shows, hides and destroys every panel; keeps the history and the way back.
+#pragma once
+#include <utility>
+
+#include "shell/base/PanelName.h"
+#include "shell/base/Prelude.h"
+
+/// Sits on the UI root, which outlives all scenes and holds "NormalRoot" and "PopUpRoot".
+class UIManagerBase : public Component {
+public:
+    inline static Ref<UIManagerBase> Instances;
+    static constexpr const char* IsWindow = "_Window";
+
+    /// Every panel that exists, in order of registration.
+    List<std::pair<PanelName, Ref<Object>>> Panel;
+    Ref<Object> NormalParent, PopUpParent;
+    inline static List<PanelName> beDestroyPanel;                   ///< not carried across a battle
+    inline static std::map<PanelName, Ref<Object>> panelResources;  ///< templates by name
+    inline static int getSeverTimeCounts = 0;  ///< opens refused for a missing server time
+    std::string transName;
+    List<PanelName> UIPanel;  ///< the history: panels in the order they were last shown
+    /// The last one is the way back from the panel that was shown last.
+    inline static List<std::pair<PanelName, Callback<>>> action;
+
+    /// Makes the panel on first use. `Open` false leaves it hidden; `openMask` false shows a pop-up without
+    /// the dimming mask. False when the panel may not open now, or has no template.
+    bool OpenPanel(PanelName name, bool Open, bool openMask);
+    void HidePanel(PanelName name);
+    void MyReturn();
+    /// Name of the last shown pop-up, "" when there is none.
+    std::string JudgeHavePopUpWindow();
+    Ref<Object> JudgeHaveNormalPanel(const std::string& name) const;
+    /// The shown normal panel; MainPanel when there is none.
+    PanelName GetCurrentOpenPanel() const;
+    /// The first shown pop-up; Null when there is none.
+    PanelName GetPopOpenPanel() const;
+    /// Whether any pop-up covers the screen.
+    bool PanelOpen(PanelName panelName) const;
+    /// Online panels need the network and the server time.
+    static bool CanOpenPanel(PanelName name);
+    static bool JudgeWindow(PanelName name);
+    /// Takes a panel out of the history, so that the way back passes over it.
+    void DeletePanel(PanelName panelName);
+    void DestroyPanel(PanelName name);
+    /// Before and after a battle: all panels go but the main panel and the chat.
+    void DestroyPanel();
+    void RecordUIPanel();
+    void ResetUIPanel();
+    void CleanUIPanel();
+    static void PlayBGM(PanelName panelName);
+    Routine OpenPanelDelay(PanelName name, Ref<Object> GTF, bool Open, bool openMask);
+    int GetMaxLayer() const;
+    void SetNewLayer(PanelName name, int CurrentPanelLayer);
+    static bool isEnumKey(const std::string& str);
+
+    Ref<Object> Find(PanelName name) const;
+
+private:
+    void OnCreated() override;
+    void Refuse();
+    void Place(PanelName name, Ref<Object> source, bool Open, bool openMask);
+    Ref<Object> Mask() const;
+    void Forget(PanelName name);
+    List<PanelName> uiPanelCache_;
+};

@@ -1,5 +1,0 @@
-#include "stages/FightingPanelManager.h"
-
-FIELDS(FightingPanelManager, BasePanel<FightingPanelManager>) {}
-
-void FightingPanelManager::BtnOfChangeControl(bool) { UNBUILT("FightingPanelManager.BtnOfChangeControl"); }

@@ -1,4 +1,0 @@
-#include "stages/SweepResultsManager.h"
-
-FIELDS(SweepResultsManager, BasePanel<SweepResultsManager>) {}
-

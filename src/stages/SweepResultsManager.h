@@ -1,8 +1,0 @@
-// Counts out the rewards of a sweep.
-#pragma once
-#include "shell/BasePanel.h"
-
-class SweepResultsManager : public BasePanel<SweepResultsManager> {
-public:
-    inline static bool IsSweepIng = false;  ///< still counting
-};

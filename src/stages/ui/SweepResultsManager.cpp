@@ -1,0 +1,3 @@
+#include "stages/ui/SweepResultsManager.h"
+
+FIELDS(SweepResultsManager, BasePanel<SweepResultsManager>) {}

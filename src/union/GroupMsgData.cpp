@@ -1,7 +1,0 @@
-#include "union/GroupMsgData.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(GroupMsgData) {
-    FIELD(id); FIELD(describe);
-}

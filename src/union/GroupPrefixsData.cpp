@@ -1,7 +1,0 @@
-#include "union/GroupPrefixsData.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(GroupPrefixsData) {
-    FIELD(contribution); FIELD(prefix); FIELD(level); FIELD(id);
-}

@@ -1,7 +1,0 @@
-#include "union/GrouptaskRewardData.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(GrouptaskRewardData) {
-    FIELD(id); FIELD(degree); FIELD(item); FIELD(number);
-}

@@ -1,0 +1,8 @@
+#include "union/rows/GroupMsgData.h"
+
+#include "engine/core/Fields.h"
+
+FIELDS(GroupMsgData) {
+    FIELD(id);
+    FIELD(describe);
+}

@@ -1,0 +1,84 @@
+#include "shell/TimeDataManager.h"
+
+#include "events/AchievementDataManager.h"
+#include "events/HalveroLevelChooseManager.h"
+#include "events/IOSLegendMemberGift.h"
+#include "events/MembersGift.h"
+#include "events/MonthCardGift.h"
+#include "events/NewYearLuckyBagManager.h"
+#include "events/QuenmarLevelManager.h"
+#include "items/AllCommodityManager.h"
+#include "items/BackpackManager.h"
+#include "items/ItemsManager.h"
+#include "items/UseEnergyPowerManager.h"
+#include "modes/DravikCallManager.h"
+#include "modes/DravikLegendFightPanel.h"
+#include "modes/DravikReadyFightPanel.h"
+#include "modes/PSTDataManager.h"
+#include "modes/UniverseChaseOrdersManager.h"
+#include "modes/WSetTeamManager.h"
+#include "modes/WorldBossRedyPanel.h"
+#include "modes/WorldSelectHeroPanel.h"
+#include "net/GameArchiveManager.h"
+#include "pvp/MultiPvpPanel.h"
+#include "pvp/PVPBuyChallengeNum.h"
+#include "pvp/PVPReadyFightManager.h"
+#include "pvp/PvpSelectPanelManager.h"
+#include "pvp/RankPanelManager.h"
+#include "recharge/AdsMainManager.h"
+#include "recharge/AdsSkinManager.h"
+#include "recharge/ChargingPanel.h"
+#include "recharge/PayManager.h"
+#include "recharge/VideoPlayManager.h"
+#include "skins/SkinShopCall.h"
+#include "skins/SkinShopMonthCard.h"
+#include "skins/SkinShopPurchaseDebris.h"
+#include "stages/MapDataManager.h"
+#include "stages/TollgatePanelManager.h"
+#include "stages/WSweepManager.h"
+#include "union/UnionDailyTaskManagerWindow.h"
+#include "union/UnionShopWindow.h"
+
+void TimeDataManager::AddInvoke() {
+    AchievementDataManager::Instance();  // reads its records now, not at the first reset
+    // What starts anew each day, in this order.
+    void (*const handlers[])() = {&PVPReadyFightManager::ClearTodayPVPTimes,
+                                  &PVPBuyChallengeNum::ClearData,
+                                  &VideoPlayManager::ClearData,
+                                  &ItemsManager::ClearData,
+                                  &WSweepManager::ClearData,
+                                  &UseEnergyPowerManager::ClearData,
+                                  &PayManager::ClearData,
+                                  &MonthCardGift::ClearData,
+                                  &PvpSelectPanelManager::ClearData,
+                                  &TollgatePanelManager::ClearData,
+                                  &RankPanelManager::ClearData,
+                                  &GameArchiveManager::ClearData,
+                                  &MembersGift::ClearData,
+                                  &QuenmarLevelManager::ClearData,
+                                  &WorldBossRedyPanel::ClearData,
+                                  &WorldSelectHeroPanel::ClearData,
+                                  &BackpackManager::ClearData,
+                                  &AdsSkinManager::ClearData,
+                                  &WSetTeamManager::ClearData,
+                                  &HalveroLevelChooseManager::ClearData,
+                                  &UniverseChaseOrdersManager::ClearData,
+                                  &AdsMainManager::ClearData,
+                                  [] { AchievementDataManager::Instance()->ClearData(); },
+                                  &MapDataManager::ClearData,
+                                  &MultiPvpPanel::ClearData,
+                                  &ChargingPanel::ClearData,
+                                  &SkinShopMonthCard::ClearData,
+                                  &SkinShopPurchaseDebris::ClearData,
+                                  &DravikLegendFightPanel::ClearData,
+                                  &DravikCallManager::ClearData,
+                                  &DravikReadyFightPanel::ClearData,
+                                  &SkinShopCall::ClearData,
+                                  &UnionDailyTaskManagerWindow::ClearData,
+                                  &UnionShopWindow::ClearData,
+                                  &NewYearLuckyBagManager::ClearData,
+                                  &IOSLegendMemberGift::ClearData,
+                                  &AllCommodityManager::ClearData,
+                                  &PSTDataManager::ClearData};
+    for (auto handler : handlers) ClearData.Add(handler);
+}

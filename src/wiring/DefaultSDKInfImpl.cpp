@@ -1,0 +1,120 @@
+#include "sdk/DefaultSDKInfImpl.h"
+
+#include "chat/MailSystem.h"
+#include "data/base/JsonValue.h"
+#include "events/MembersGift.h"
+#include "events/VipTowerSys.h"
+#include "gear/CardDataManager.h"
+#include "heroes/RoleDataManager.h"
+#include "hub/UIGameManager.h"
+#include "items/AllValuePromotionManager.h"
+#include "save/PlayerDataManager.h"
+#include "sdk/log/LGameEventDispatcher.h"
+#include "sdk/log/LLog.h"
+#include "sdk/pay/LItemManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/base/MyExtendScript.h"
+
+namespace {
+
+/// Whether the SDK's store still has to follow the game.
+bool MustSynchronize(bool isBasicDataAlreadyChanged) {
+    if (isBasicDataAlreadyChanged) MDebug::LogError("基础表已经处理完成了，不需要同步基础表");
+    return !isBasicDataAlreadyChanged;
+}
+
+}  // namespace
+
+std::string DefaultSDKInfImpl::getPackageData() { return LItemManager::Instance().GetItemDataString(); }
+
+bool DefaultSDKInfImpl::ChangeItemCount(int itemId, int count, bool isBasicDataAlreadyChanged) {
+    if (MustSynchronize(isBasicDataAlreadyChanged))
+        LItemManager::Instance().SynchronizeItem(itemId, count + 1, 1);
+    return true;
+}
+
+void DefaultSDKInfImpl::UpgradeItem(int itemId, int changeLevel, bool isBasicDataAlreadyChanged) {
+    if (MustSynchronize(isBasicDataAlreadyChanged))
+        LItemManager::Instance().SynchronizeItem(itemId, 1, changeLevel);
+}
+
+int DefaultSDKInfImpl::GetGameLevel(bool isMaxLevel) {
+    if (UIGameManager::gameType == GameType::Tutorial) return -100;
+    if (isMaxLevel) return PlayerDataManager::Instance()->Player.Scene;
+    if (!UIGameManager::isInGame) return -9999;
+    return UIGameManager::CurrentLevel + (UIGameManager::tollgateMode == TOLLGATE_MODE::精英 ? 1000 : 0);
+}
+
+void DefaultSDKInfImpl::OpenLevel(int levelCount, LOpenLevelType type) {
+    PlayerDataManager& profile = *PlayerDataManager::Instance();
+    int last = profile.Player.MaxScene;
+    switch (type) {
+        case LOpenLevelType::解锁到指定关卡:
+            profile.setCurrentMaxLevel(std::min(levelCount, last));
+            break;
+        case LOpenLevelType::解锁后面关卡:
+            profile.setCurrentMaxLevel(
+                levelCount > last - profile.Player.Scene ? last : profile.Player.Scene + levelCount);
+            break;
+        case LOpenLevelType::开启全关卡:
+            profile.setCurrentMaxLevel(last);
+            break;
+    }
+}
+
+void DefaultSDKInfImpl::OnConfirmBuyCurrenty(int itemId, int count, int, float moeny,
+                                             Callback<bool> callback) {
+    Shared<LItem> item = LItemManager::Instance().GetItem(itemId);
+    if (!item) return;
+    std::string text = item->name + "不足\n是否花费" + NumberText(moeny) + "元购买" + std::to_string(count) +
+                       item->name + "?";
+    UIGameManager::Instance()->OpenPopWindow(
+        text, [callback] { callback(true); }, [callback] { callback(false); });
+}
+
+void DefaultSDKInfImpl::OnGotServerItemReward(const std::string& serverData) {
+    LLog::d("获取到服务器的奖励信息:" + WithoutSecrets(serverData));
+    JsonValue reply = JsonValue::Parse(serverData);
+    OUTPUTTYPE type = reply.Has("from") ? OUTPUTTYPE::兑换码 : OUTPUTTYPE::H5活动;
+    // One broken element must not cost the player the rest.
+    for (const JsonValue& element : reply["data"].Items())
+        Guard("server reward", [&] { AnalysisString(element.Text(), type); });
+}
+
+void DefaultSDKInfImpl::RegisterItemCountChanged(Callback<int, int, Shared<LogData>> callback) {
+    LGameEventDispatcher::addListener(
+        LItemCountChangeEvent::EVENT_TAG,
+        MakeShared<Callback<void*, const LGameEvent&>>([callback](void*, const LGameEvent& event) {
+            if (auto* change = dynamic_cast<const LItemCountChangeEvent*>(&event))
+                callback(change->itemId, change->nums, nullptr);
+        }));
+}
+
+void DefaultSDKInfImpl::AnalysisString(const std::string& str, OUTPUTTYPE type) {
+    List<std::string> fields = Split(str, '_');
+    fields.resize(3);
+    auto number = [&](int index) { return MyExtendScript::AStringToInt(fields[index]); };
+    PlayerDataManager& profile = *PlayerDataManager::Instance();
+    int id = number(1);
+    if (id == 99999 || number(0) == 3)
+        profile.setCurrentMaxLevel(profile.Player.MaxScene);
+    else if (id == 100021)
+        profile.setCurrentMaxLevel(profile.Player.MaxScene, TOLLGATE_MODE::精英);
+    else if (id >= 90021 && id <= 90032)
+        VipTowerSys::ForceVipLevel(id - 90020);
+    else if (id == 30)
+        UIGameManager::Instance()->SetPlayData(number(2), true);
+    else if (id == 100012)
+        MailSystem::DelteAllMail();
+    else if (id == 100025)
+        CardDataManager::Instance()->DeleteAllCard();
+    else if (id == 90034)
+        RoleDataManager::Instance()->RoleActivation(5036, 1, 1);
+    else if (id == 90037) {
+        MembersGift::SaveBuy();
+        UIGameManager::Instance()->AddAllData(1, 300, OUTPUTTYPE::不发送, 1, true);
+    } else if (id == 7010)
+        AllValuePromotionManager::BuyGift(9);
+    else
+        UIGameManager::Instance()->AddAllData(id, number(2), type, 1, false);
+}

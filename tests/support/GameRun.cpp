@@ -1,0 +1,96 @@
+#include "support/GameRun.h"
+
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScreenDriver.h"
+#include "hub/UIGameManager.h"
+#include "shell/ui/TipsWindow.h"
+#include "shell/ui/UIManagerBase.h"
+#include "support/Folders.h"
+
+void GameRun::SetUp() {
+    GameTest::SetUp();
+    Files::SetPackageFolder(BuildFolder() + "/package");
+    local = LocalPhone::Install();
+    local->decide = [this](const std::string& question) {
+        asked.push_back(question);
+        return true;
+    };
+}
+void GameRun::TearDown() {
+    GameTest::TearDown();
+    local.reset();
+}
+
+void GameRun::Player(int firstCG) { Preferences::SetInt("FirstCG", firstCG); }
+
+void GameRun::ToTitle() {
+    World::LoadSceneNow("First");
+    for (int i = 0; i < 600; i++) {
+        Frames();
+        Ref<Object> start = ScreenDriver::Find("BtnStartGame");
+        if (start && ScreenDriver::WhyNot(*start).empty()) return;
+    }
+    FAIL() << "there is no start button:\n" << Errors();
+}
+
+void GameRun::ToHub() {
+    Player(2);
+    ToTitle();
+    Press("START");
+    for (int i = 0; i < 600 && !IsShown(PanelName::MainPanel); i++) Frames();
+    ASSERT_TRUE(IsShown(PanelName::MainPanel)) << Errors();
+    Frames(2);
+}
+
+void GameRun::ToBattle() {
+    UIGameManager::Instance()->EnterLevel("jiaoxue", GameType::Normal, true);
+    AwaitScene();
+    ASSERT_TRUE(IsShown(PanelName::FightPanel)) << Errors();
+}
+
+void GameRun::AwaitScene() {
+    Ref<Object> panel = UIGameManager::Instance()->LoadingPanel;
+    for (int i = 0; i < 1200 && panel->IsOn(); i++) Frames();
+    EXPECT_FALSE(panel->IsOn()) << "the loading panel stays\n" << Errors();
+    Frames(2);
+}
+
+bool GameRun::IsShown(PanelName name) const {
+    Ref<UIManagerBase> panels = UIManagerBase::Instances;
+    Ref<Object> panel = panels ? panels->Find(name) : Ref<Object>();
+    return panel && panel->IsOn();
+}
+
+std::string GameRun::Toast() const {
+    Ref<TipsWindow> tips = TipsWindow::Instance();
+    for (int i = tips->Owner().ChildCount() - 1; i >= 0; i--) {
+        Ref<Object> text = tips->Owner().Child(i)->Find("tip");
+        if (text && text->IsOn()) return text->Get<Label>()->Text();
+    }
+    return "";
+}
+std::string GameRun::Question() const {
+    Ref<Object> window = TipsWindow::Instance()->GameWindow;
+    return window->IsOn() ? window->Find("Content")->Get<Label>()->Text() : "";
+}
+std::string GameRun::TextAt(const std::string& path) const {
+    Ref<Object> object = ScreenDriver::Find(path);
+    Ref<Label> label = object ? object->GetBelow<Label>(true) : Ref<Label>();
+    return label ? label->Text() : "nothing at " + path;
+}
+int GameRun::Calls(const std::string& operation) const {
+    auto& calls = local->Calls();
+    return static_cast<int>(
+        std::count_if(calls.begin(), calls.end(), [&](auto& call) { return call.operation == operation; }));
+}
+std::string GameRun::Wrong() const {
+    std::string all;
+    for (auto& line : errors) {
+        bool sdk = line == "Init ZRVSDK" || line == "Try init Payment" || StartsWith(line, "width=") ||
+                   StartsWith(line, "height=") || StartsWith(line, "isHorizontal=");
+        if (!sdk) all += line + "\n";
+    }
+    return all;
+}
