@@ -2,7 +2,7 @@
 
 #include "battle/actors/PlayerManager.h"
 #include "engine/storage/Preferences.h"
-#include "events/MonthCardDemoManager.h"
+#include "events/ui/MonthCardDemoManager.h"
 #include "hub/UIGameManager.h"
 #include "recharge/AdsReliveManager.h"
 #include "recharge/AdsSkinManager.h"
