@@ -1,4 +1,4 @@
-#include "stages/TollgatePanelManager.h"
+#include "stages/ui/TollgatePanelManager.h"
 
 #include "engine/core/Log.h"
 

@@ -1,4 +1,4 @@
-#include "stages/WSweepManager.h"
+#include "stages/ui/WSweepManager.h"
 
 #include "engine/core/Log.h"
 
