@@ -3,3 +3,5 @@
 #include "engine/core/Log.h"
 
 void WSweepManager::ClearData() { UNBUILT("WSweepManager.ClearData"); }
+
+FIELDS(WSweepManager, BasePanel<WSweepManager>) {}

@@ -3,3 +3,5 @@
 #include "engine/core/Log.h"
 
 void TollgatePanelManager::ClearData() { UNBUILT("TollgatePanelManager.ClearData"); }
+
+FIELDS(TollgatePanelManager, BasePanel<TollgatePanelManager>) {}
