@@ -6,6 +6,7 @@
 #include "engine/core/Fields.h"
 #include "engine/core/Strings.h"
 #include "engine/render/Icons.h"
+#include "engine/render/Portrait.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
 
@@ -129,6 +130,15 @@ std::map<std::string, std::function<SpritePtr()>, std::less<>> ReadSpriteSheet(
             sprite->border = s->border;
             return sprite;
         });
+    for (pugi::xml_node node : xml.document_element().children("portrait")) {
+        Portrait portrait;
+        portrait.of = node.attribute("of").value();
+        numbers(node, "at", &portrait.at.x, 3);
+        numbers(node, "span", &portrait.span, 1);
+        if (!color(node, "back", portrait.back)) portrait.back = Color::Clear;
+        std::string name = node.attribute("name").value();
+        made.emplace(name, [name, portrait] { return portrait.MakeSprite(name); });
+    }
     // An icon under a name of its own.
     for (pugi::xml_node node : xml.document_element().children("icon")) {
         Color c;
