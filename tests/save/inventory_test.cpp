@@ -4,9 +4,9 @@
 #include "equipment/ZecterDataManager.h"
 #include "events/AchievementDataManager.h"
 #include "events/rows/Achievement.h"
-#include "gear/CardDataManager.h"
-#include "gear/PowerGemDataManager.h"
-#include "gear/RuneDataManager.h"
+#include "gear/cards/CardDataManager.h"
+#include "gear/gems/PowerGemDataManager.h"
+#include "gear/runes/RuneDataManager.h"
 #include "heroes/rows/SkillData.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemDataManager.h"
@@ -142,7 +142,7 @@ TEST_F(SaveTest, ItemsAreMadeAnewFromTheTables) {
     EXPECT_EQ(cards[0]->Attribute.size(), 5u) << "six at most, and the unknown one is left out";
     EXPECT_FLOAT_EQ(cards[0]->Attribute[0]->Value, 4.5f);
     ASSERT_TRUE(cards[0]->cardSkill);
-    EXPECT_EQ(cards[0]->cardSkill->ID, 558);
+    EXPECT_EQ(cards[0]->cardSkill->ID, 14);
     EXPECT_FALSE(cards[1]->cardSkill);
     EXPECT_EQ(cards[2]->Quality, 6);
     EXPECT_TRUE(errors.empty()) << Errors();

@@ -1,5 +1,0 @@
-#include "stages/TollgatePanelManager.h"
-
-#include "engine/core/Log.h"
-
-void TollgatePanelManager::ClearData() { UNBUILT("TollgatePanelManager.ClearData"); }

@@ -1,5 +1,0 @@
-#include "stages/WSweepManager.h"
-
-#include "engine/core/Log.h"
-
-void WSweepManager::ClearData() { UNBUILT("WSweepManager.ClearData"); }
