@@ -327,7 +327,7 @@ TEST_F(ScreenTest, AListGrowsFromItsLastCell) {
     EXPECT_NEAR(list->CellOf(6)->LocalPosition().y - list->CellOf(7)->LocalPosition().y, 50, 0.01f);
 }
 
-TEST(Walking, GoesBackAfterAKnockBack) {
+TEST(Meddling, AWalkerGoesBackAfterAKnockBack) {
     auto o = Object::Make("enemy");
     auto w = o->Add<Walker>();
     w->SetDestination({3, 0, 0});
