@@ -6,8 +6,8 @@
 #include "engine/storage/Preferences.h"
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/ZecterDataManager.h"
-#include "gear/CardDataManager.h"
-#include "gear/RuneDataManager.h"
+#include "gear/cards/CardDataManager.h"
+#include "gear/runes/RuneDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "save/SaveDatas.h"
 

@@ -36,12 +36,18 @@ static void TakeKey(const SDL_KeyboardEvent& event) {
 }
 
 static void TakeButton(const SDL_ControllerButtonEvent& event) {
-    static const std::map<int, const char*> names = {
-        {SDL_CONTROLLER_BUTTON_A, "PadA"},           {SDL_CONTROLLER_BUTTON_B, "Escape"},
-        {SDL_CONTROLLER_BUTTON_X, "PadX"},           {SDL_CONTROLLER_BUTTON_Y, "PadY"},
-        {SDL_CONTROLLER_BUTTON_START, "Escape"},     {SDL_CONTROLLER_BUTTON_DPAD_LEFT, "PadLeft"},
-        {SDL_CONTROLLER_BUTTON_DPAD_UP, "PadUp"},    {SDL_CONTROLLER_BUTTON_DPAD_RIGHT, "PadRight"},
-        {SDL_CONTROLLER_BUTTON_DPAD_DOWN, "PadDown"}};
+    static const std::map<int, const char*> names = {{SDL_CONTROLLER_BUTTON_A, "PadA"},
+                                                     {SDL_CONTROLLER_BUTTON_B, "Escape"},
+                                                     {SDL_CONTROLLER_BUTTON_X, "PadX"},
+                                                     {SDL_CONTROLLER_BUTTON_Y, "PadY"},
+                                                     {SDL_CONTROLLER_BUTTON_START, "Escape"},
+                                                     {SDL_CONTROLLER_BUTTON_DPAD_LEFT, "PadLeft"},
+                                                     {SDL_CONTROLLER_BUTTON_DPAD_UP, "PadUp"},
+                                                     {SDL_CONTROLLER_BUTTON_DPAD_RIGHT, "PadRight"},
+                                                     {SDL_CONTROLLER_BUTTON_DPAD_DOWN, "PadDown"},
+                                                     {SDL_CONTROLLER_BUTTON_LEFTSHOULDER, "PadLB"},
+                                                     {SDL_CONTROLLER_BUTTON_RIGHTSHOULDER, "PadRB"},
+                                                     {SDL_CONTROLLER_BUTTON_BACK, "PadBack"}};
     if (auto found = names.find(event.button); found != names.end())
         Input::SetKey(found->second, event.state == SDL_PRESSED);
 }
@@ -54,6 +60,7 @@ static void TakeStick(const SDL_ControllerAxisEvent& event) {
                 : Clamp((std::abs(value) - kRest) / (1 - kRest), 0, 1) * (value < 0 ? -1.f : 1.f);
     if (event.axis == SDL_CONTROLLER_AXIS_LEFTX) Input::SetAxis("Horizontal", value);
     if (event.axis == SDL_CONTROLLER_AXIS_LEFTY) Input::SetAxis("Vertical", -value);
+    if (event.axis == SDL_CONTROLLER_AXIS_TRIGGERRIGHT) Input::SetKey("PadRT", value > 0);
 }
 
 static void TakeWindow(const SDL_WindowEvent& event) {

@@ -14,7 +14,7 @@ static constexpr float Z::*kStats[] = {&Z::Attack,        &Z::HP,       &Z::Phys
                                        &Z::MagicDefense,  &Z::Dodge,    &Z::CritChance,
                                        &Z::IgnoreDefense, &Z::ColdDown, &Z::CritDamage};
 
-void ZecterDataManager::OnCreated() { ZecterList = SaveDatas::Instance()->ReadZecterList(); }
+void ZecterDataManager::Init() { ZecterList = SaveDatas::Instance()->ReadZecterList(); }
 
 static Attribute CopyOfRow(size_t place) {
     return DataManager::Clone(DataManager::Instance()->ZecterAttributes.at(place));

@@ -8,7 +8,7 @@ FIELDS(AchievementDataManager, SingleMono<AchievementDataManager>) {}
 
 void AchievementDataManager::OnCreated() { SaveDatas::Instance()->ReadAchievementList(); }
 
-const List<Shared<Achievement>>& AchievementDataManager::getAchievementList() {
+Rows<Achievement>& AchievementDataManager::getAchievementList() {
     DataManager::FinishLoading();
     return DataManager::Instance()->Achievements;
 }

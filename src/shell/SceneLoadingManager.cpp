@@ -1,7 +1,7 @@
 #include "shell/SceneLoadingManager.h"
 
 #include "battle/actors/PlayerManager.h"
-#include "battle/stage/JoyStick.h"
+#include "battle/stage/ui/JoyStick.h"
 #include "engine/net/WebRequest.h"
 #include "engine/storage/Files.h"
 #include "shell/GameManager.h"
@@ -15,7 +15,8 @@ FIELDS(LoadAssetBundle, SingleMono<LoadAssetBundle>) {}
 
 void SceneLoadingManager::OnShown() {
     StartRoutine(Load());
-    if (!PlayerManager::isClickMove) JoyStick::Instance()->OnPointerUp(nullptr);
+    if (Ref<JoyStick> stick = JoyStick::Instance(); stick && !PlayerManager::isClickMove)
+        stick->OnPointerUp(nullptr);
 }
 
 Routine SceneLoadingManager::Load() {

@@ -34,8 +34,8 @@
 #include "skins/SkinShopMonthCard.h"
 #include "skins/SkinShopPurchaseDebris.h"
 #include "stages/MapDataManager.h"
-#include "stages/TollgatePanelManager.h"
-#include "stages/WSweepManager.h"
+#include "stages/ui/TollgatePanelManager.h"
+#include "stages/ui/WSweepManager.h"
 #include "union/UnionDailyTaskManagerWindow.h"
 #include "union/UnionShopWindow.h"
 

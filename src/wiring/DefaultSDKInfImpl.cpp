@@ -4,7 +4,7 @@
 #include "data/base/JsonValue.h"
 #include "events/MembersGift.h"
 #include "events/VipTowerSys.h"
-#include "gear/CardDataManager.h"
+#include "gear/cards/CardDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
 #include "items/AllValuePromotionManager.h"

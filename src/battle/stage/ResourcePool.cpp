@@ -6,3 +6,5 @@ void ResourcePool::init() { UNBUILT("ResourcePool.init"); }
 void ResourcePool::RoleInit() { UNBUILT("ResourcePool.RoleInit"); }
 void ResourcePool::restPool() { UNBUILT("ResourcePool.restPool"); }
 void ResourcePool::HideAll() { UNBUILT("ResourcePool.HideAll"); }
+void ResourcePool::OnCreated() {}
+void ResourcePool::OnFrame() {}

@@ -1,6 +1,6 @@
 #include "equipment/rows/EquipmentData.h"
 
-#include "engine/core/Fields.h"
+#include "save/PlayerDataManager.h"
 
 FIELDS(EquipmentData) {
     FIELD(ID);
@@ -44,3 +44,5 @@ FIELDS(EquipmentData) {
     FIELD(isEquip);
     FIELD(belongTo);
 }
+
+int EquipmentData::MaxLevel() const { return PlayerDataManager::Instance()->Player.Level; }

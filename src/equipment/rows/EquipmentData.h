@@ -23,4 +23,9 @@ struct EquipmentData {
     List<int> changeAttributeID;  ///< extra attributes, in the order gained
     bool isEquip = false;
     int belongTo = 0;  ///< base id of the wearer, 0: in the bag
+
+    /// No piece is raised beyond the player's level.
+    int MaxLevel() const;
 };
+
+using Equipment = EquipmentData;  ///< as the plain hero record RoleData holds it

@@ -15,4 +15,12 @@ struct ZectersData {
     float ColdDown = 0, IgnoreDefense = 0;
     float Increase = 0;                       ///< what entry 0 of the attributes gains per quality
     List<Shared<ZecterAttribute>> Attribute;  ///< in the order gained
+
+    /// What it is worth as material for another one.
+    int Exp() const {
+        constexpr Array<int, 5> kByQuality{{200, 1000, 5000, 25000, 125000}};
+        return kByQuality.HasIndex(Quality - 1) ? kByQuality[Quality - 1] : 0;
+    }
 };
+
+using ZecterData = ZectersData;  ///< as the plain hero record RoleData holds it

@@ -1,8 +1,19 @@
 #pragma once
 #include <string>
 
+/// Values of Achievement::MissionType.
+enum class AchievementType { equipment = 1, role = 2, rune = 3, card = 4, player = 5, level = 6, daily = 7 };
+
+/// Values of Achievement::LevelType.
+namespace JourneyLevel {
+constexpr int Story = 1, SparkTower = 2, Prison = 3, Pvp = 4, EquipmentLevels = 5, Guard = 6;
+}
+
 /// An achievement or journey step with its reward and the player's progress.
 struct Achievement {
+    static constexpr int kDailyTag = 1, kJourneyTag = 5;  ///< the tags between them are earned once
+    static constexpr int kTeachType = 8;                  ///< a journey step that is a lesson
+
     int ID = 0;
     std::string Name, Describe;
     int MissionTag = 0, MissionType = 0, LevelID = 0, LevelType = 0, LevelPassedTimes = 0, EquipmentID = 0;
@@ -13,4 +24,6 @@ struct Achievement {
     bool isReached = false;  ///< progress from here on; no column
     bool isAwardGet = false, isTeachFinish = false, isShow = false;
     int passedTimes = 0, intensifyTimes = 0;
+
+    bool Is(AchievementType type) const { return MissionType == static_cast<int>(type); }
 };

@@ -18,3 +18,5 @@ struct RunesData {
     float AttackInc = 0, PhysicsDefenseInc = 0, MagicDefenseInc = 0, DodgeInc = 0, CritChanceInc = 0;
     float CritDamageInc = 0, IgnoreDefenseInc = 0;
 };
+
+using RuneData = RunesData;  ///< as the plain hero record RoleData holds it

@@ -7,7 +7,7 @@
 #include "engine/ui/Controls.h"
 #include "events/EpicMissionManager.h"
 #include "events/VipTowerSys.h"
-#include "gear/CardDataManager.h"
+#include "gear/cards/CardDataManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
 #include "items/EnumOfItems.h"

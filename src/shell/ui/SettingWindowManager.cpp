@@ -2,7 +2,7 @@
 
 #include "battle/actors/PlayerManager.h"
 #include "engine/storage/Preferences.h"
-#include "events/MonthCardDemoManager.h"
+#include "events/ui/MonthCardDemoManager.h"
 #include "hub/UIGameManager.h"
 #include "recharge/AdsReliveManager.h"
 #include "recharge/AdsSkinManager.h"
@@ -12,8 +12,8 @@
 #include "shell/AudioManager.h"
 #include "shell/GameManager.h"
 #include "shell/base/MDebug.h"
-#include "stages/SuccessManager.h"
 #include "stages/ui/FightingPanelManager.h"
+#include "stages/ui/SuccessManager.h"
 
 FIELDS(SettingWindowManager, BasePanel<SettingWindowManager>) {
     FIELD(BtnSoundON);
@@ -108,7 +108,7 @@ void SettingWindowManager::BtnOfExit() {
     }
     HidePanelSelf();
     hub->ExitLevel(false, {}, PanelName::Null);
-    SuccessManager::levelType = 0;
+    SuccessManager::levelType = FROMTYPE::普通副本;
     UIGameManager::IsFailPanel = false;
     MonthCardDemoManager::IsTryHero = false;
     if (AdsReliveManager::IsPlayRelive) {

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "data/base/IntList.h"
+#include "engine/core/Checked.h"
 
 /// One stage of any mode.
 struct MapData {
@@ -19,7 +20,9 @@ struct MapData {
     int PlayerExp = 0, RoleExp = 0, Money = 0, power = 0, CurrentDropTimes = 0;
     int MaxDropTimes = 5;  ///< wins a day that give fragments
     int Firstdrop = 0, DropNum = 0;
-    std::string Scene1, Scene2, Scene3, Scene4, Scene5;
-    IntList HeroId;  ///< who may intrude into the battle
-    IntList HeroProbability;
+    std::string Scene1, Scene2, Scene3, Scene4, Scene5;  ///< in the order of play; "0" ends the chain
+    IntList HeroId;                                      ///< who may intrude into the battle
+    IntList HeroProbability;                             ///< percent
+
+    engine::List<std::string> Scenes() const { return {Scene1, Scene2, Scene3, Scene4, Scene5}; }
 };

@@ -1,5 +1,7 @@
-#include "stages/WSweepManager.h"
+#include "stages/ui/WSweepManager.h"
 
 #include "engine/core/Log.h"
 
 void WSweepManager::ClearData() { UNBUILT("WSweepManager.ClearData"); }
+
+FIELDS(WSweepManager, BasePanel<WSweepManager>) {}

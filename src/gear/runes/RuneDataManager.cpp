@@ -1,11 +1,11 @@
-#include "gear/RuneDataManager.h"
+#include "gear/runes/RuneDataManager.h"
 
 #include "data/DataManager.h"
 #include "save/SaveDatas.h"
 
 using Rune = RuneDataManager::Rune;
 
-void RuneDataManager::OnCreated() { RuneList = SaveDatas::Instance()->ReadRuneList(); }
+void RuneDataManager::Init() { RuneList = SaveDatas::Instance()->ReadRuneList(); }
 
 Rune RuneDataManager::getRuneData(int id) {
     Rune row = DataManager::FindRow(DataManager::Instance()->Runes, &RunesData::ID, id);

@@ -1,11 +1,11 @@
-#include "gear/PowerGemDataManager.h"
+#include "gear/gems/PowerGemDataManager.h"
 
 #include "data/DataManager.h"
 #include "engine/storage/Preferences.h"
 #include "gear/rows/PowerGemData.h"
 #include "save/SaveDatas.h"
 
-void PowerGemDataManager::OnCreated() {
+void PowerGemDataManager::Init() {
     if (Preferences::GetText("InitPowerGem", "true") == "true") {
         Preferences::SetText("InitPowerGem", "false");
         SaveDatas::Instance()->SaveSkinPowerGemList();

@@ -1,4 +1,4 @@
-#include "gear/CardDataManager.h"
+#include "gear/cards/CardDataManager.h"
 
 #include "data/DataManager.h"
 #include "events/AchievementDataManager.h"
@@ -16,7 +16,7 @@ static constexpr float C::*kStats[] = {&C::Attack,     &C::HP,         &C::Physi
 static constexpr int kLastOfFirstKind =
     3014;  ///< cards up to here draw from the first nine stats, others from the rest
 
-void CardDataManager::OnCreated() {
+void CardDataManager::Init() {
     CardList = SaveDatas::Instance()->ReadCardList();
     MDebug::Log("cardlist:", static_cast<int>(CardList.size()));
     CardEquipList = SaveDatas::Instance()->ReadEquipCardList();

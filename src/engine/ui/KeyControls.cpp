@@ -1,0 +1,89 @@
+#include "engine/ui/KeyControls.h"
+
+#include "engine/core/Object.h"
+#include "engine/core/Time.h"
+#include "engine/platform/Input.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Focus.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/Screens.h"
+#include "engine/ui/Touches.h"
+
+namespace engine {
+
+FIELDS(KeyPress, Component) {
+    FIELD(keys);
+    FIELD(holds);
+    FIELD_OPTIONAL(caption);
+}
+FIELDS(KeyStick, Component) { FIELD(reach); }
+
+namespace {
+
+constexpr std::string_view kPad = "Pad";
+constexpr int kLookEvery = 10;  ///< frames between two looks whether a resting stick is covered
+bool padUsedLast = false;
+
+bool IsFree(Object& control, Vec2 pixel) {
+    return AreTouchesOn() && !InputField::Typing() && TouchedFrom(ScreenObjectAt(pixel).Get()) == &control;
+}
+
+void Send(Object& control, void (TouchTarget::*hook)(const Touch&), Vec2 pixel) {
+    Touch touch;
+    touch.position = touch.start = pixel;
+    touch.pressed = touch.over = &control;
+    SendTouch(&control, hook, touch);
+}
+
+}  // namespace
+
+void KeyPress::OnShown() { ShowKey(); }
+
+void KeyPress::ShowKey() {
+    showsPad_ = padUsedLast;
+    auto key = std::ranges::find_if(keys, [&](auto& name) { return StartsWith(name, kPad) == showsPad_; });
+    if (caption && key != keys.end()) caption->SetText(key->substr(showsPad_ ? kPad.size() : 0));
+}
+
+void KeyPress::OnFrame() {
+    bool held = false, fresh = false;
+    for (auto& key : keys) {
+        held |= Input::KeyHeld(key);
+        if (!Input::KeyPressed(key)) continue;
+        fresh = true;
+        padUsedLast = StartsWith(key, kPad);
+    }
+    if (showsPad_ != padUsedLast) ShowKey();
+
+    if (!pressed_ && (fresh || (holds && held)) && IsFree(Owner(), ScreenPointOf(Owner()))) {
+        pressed_ = true;
+        Send(Owner(), &TouchTarget::OnPress, ScreenPointOf(Owner()));
+        Send(Owner(), &TouchTarget::OnClick, ScreenPointOf(Owner()));
+    }
+    if (pressed_ && !held) {
+        pressed_ = false;
+        Send(Owner(), &TouchTarget::OnRelease, ScreenPointOf(Owner()));
+    }
+}
+
+void KeyStick::OnFrame() {
+    Object& middle = *Owner().Parent();
+    Vec2 way{Input::Axis("Horizontal"), Input::Axis("Vertical")};
+    if (way != held_ || Time::Frame() % kLookEvery == 0) {
+        free_ = IsFree(Owner(), ScreenPointOf(middle));
+        SetKeyFocusOn(!free_);
+    }
+    if (!free_) way = {};
+    if (way == held_) return;
+    held_ = way;
+    Vec2 offset = way * (reach / std::max(1.0f, Length(way)));
+    Vec3 pixel = ToPixels(middle).Point({offset.x, offset.y, 0});
+    Send(Owner(), way == Vec2{} ? &TouchTarget::OnRelease : &TouchTarget::OnPress, {pixel.x, pixel.y});
+}
+
+void KeyStick::OnHidden() {
+    held_ = {};
+    SetKeyFocusOn(true);
+}
+
+}  // namespace engine

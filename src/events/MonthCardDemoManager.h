@@ -1,7 +1,0 @@
-// Trial of a month card hero.
-#pragma once
-
-class MonthCardDemoManager {
-public:
-    inline static bool IsTryHero = false;
-};

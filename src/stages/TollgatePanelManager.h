@@ -1,8 +1,0 @@
-// The story map.
-#pragma once
-
-class TollgatePanelManager {
-public:
-    /// Daily reset: today's gift offer.
-    static void ClearData();
-};

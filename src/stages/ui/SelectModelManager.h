@@ -1,0 +1,12 @@
+// Lets the player choose between the joystick and moving by taps, while the battle stands still.
+#pragma once
+#include "shell/ui/BasePanel.h"
+
+class SelectModelManager : public BasePanel<SelectModelManager> {
+public:
+    void BtnOfChangeControl(bool beClick);
+
+protected:
+    void _OnEnable() override;
+    void _OnDisable() override;
+};

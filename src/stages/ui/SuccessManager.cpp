@@ -1,0 +1,3 @@
+#include "stages/ui/SuccessManager.h"
+
+FIELDS(SuccessManager, BasePanel<SuccessManager>) {}
