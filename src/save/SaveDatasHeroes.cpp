@@ -31,7 +31,8 @@ static bool CanSave() {
 
 // ---- fitted gems ------------------------------------------------------------------------------
 // Other players' games read a hero's record by its sections, so the gems lie in a text of their own:
-// "place of the skin#slot#gem", one for each gem, joined by "|".
+// "place of the skin#slot#gem", one for each gem, joined by "|". A named text can't hold the "=" between a
+// gem's attributes: "~" stands for it.
 
 static std::string GemsKey(const HeroData& hero) { return "gems" + std::to_string(hero.BaseID()); }
 
@@ -42,12 +43,12 @@ static void SaveFittedGems(const HeroData& hero) {
         for (auto& [slot, gem] : sockets)
             if (gem)
                 fitted.push_back(Join({std::to_string(skin), std::to_string(slot), gem->ToString()}, "#"));
-    std::string text = Join(fitted, "|");
+    std::string text = Replace(Join(fitted, "|"), "=", "~");
     if (text != MPlayerPrefs::GetString(GemsKey(hero))) MPlayerPrefs::SetString(GemsKey(hero), text);
 }
 
 static void ReadFittedGems(HeroData& hero) {
-    for (auto& fitted : Split(MPlayerPrefs::GetString(GemsKey(hero)), '|')) {
+    for (auto& fitted : Split(Replace(MPlayerPrefs::GetString(GemsKey(hero)), "~", "="), '|')) {
         if (fitted.empty()) continue;
         SaveText::Read(GemsKey(hero), fitted, [&] {
             List<std::string> parts = Split(fitted, '#');
