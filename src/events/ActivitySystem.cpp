@@ -5,3 +5,7 @@
 FIELDS(ActivitySystem, SingleMono<ActivitySystem>) {}
 
 void ActivitySystem::GetGetActivityList() { UNBUILT("ActivitySystem.GetGetActivityList"); }
+std::optional<List<ActivityClass>> ActivitySystem::HaveActivity() {
+    UNBUILT("ActivitySystem.HaveActivity");
+    return std::nullopt;
+}

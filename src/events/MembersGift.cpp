@@ -4,3 +4,7 @@
 
 void MembersGift::SaveBuy() { UNBUILT("MembersGift.SaveBuy"); }
 void MembersGift::ClearData() { UNBUILT("MembersGift.ClearData"); }
+bool MembersGift::GetIsBuyMonthCard() {
+    UNBUILT("MembersGift.GetIsBuyMonthCard");
+    return false;
+}

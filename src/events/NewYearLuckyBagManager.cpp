@@ -3,3 +3,4 @@
 #include "engine/core/Log.h"
 
 void NewYearLuckyBagManager::ClearData() { UNBUILT("NewYearLuckyBagManager.ClearData"); }
+void NewYearLuckyBagManager::DailyAddBless() { UNBUILT("NewYearLuckyBagManager.DailyAddBless"); }

@@ -1,8 +1,74 @@
-// Plays the tutorial.
+// Plays a tutorial step by step, over the panels. Its bodies are in ui/TutorialStepAnaly.cpp.
 #pragma once
+#include "hub/TutorialSystem.h"
+#include "shell/base/SingleMono.h"
 
-class TutorialStepAnaly {
+namespace engine {
+class Animator;
+class Label;
+}  // namespace engine
+
+class TutorialStepAnaly : public SingleMono<TutorialStepAnaly> {
 public:
     inline static bool TutorialPlaying = false;
     inline static bool noTutorial = false;  ///< no tutorial starts in this run
+
+    // ---- The overlay, set in the layout
+    Ref<Object> TipsBox, DialogueBox, Finger;
+    Ref<Object> GreenBox;  ///< the frame around the control; it carries a button and an event trigger
+    Ref<Object> Mask;      ///< carries an image, a button and a collider
+    Ref<Label> TipsText, DialogueText;
+    Ref<Animator> DialogueAnim, FingerAnim;
+    int RowWord = 40;  ///< characters in a row of the tip box
+
+    // ---- What is playing
+    List<TutorialMaterial> Materials;
+    List<Tutorial> CurrentTutorial;
+    int CurrentStepID = 0, DialogueID = 0;
+    Ref<Object> Target;  ///< the real control; none while it has not come up yet
+    Ref<Object> TargetClone, FingerClone;
+
+    /// Does nothing while another one plays or tutorials are off. The gifts are granted at once.
+    static void BeginTutorial(Ref<TutorialSystem> TS);
+    /// A number past the last step ends the tutorial.
+    void PlayTutorial(int ID);
+    void EndTutorial();
+    void InitTutorial();
+    void AddTutorialMaterial();
+    const Tutorial& GetCurrentTutorial() const { return CurrentTutorial[CurrentStepID]; }
+
+    /// The tap goes on to the real control. In the last step the tutorial is over by then.
+    void BtnClick();
+    void BtnOnPointerDown();
+    void BtnOfCtrlSpeak();
+    void BtnOfSkipThisStep();
+
+    void Speak();
+    void CalculateTextSize(Ref<Object> box);
+    void CalculateVector3(TextDirection dir);
+    Routine DelayTime(float seconds);
+    /// Where a screen object stands, 0..1 from the lower left corner of the screen.
+    static Vec2 TransPostion(Ref<Object> trans);
+    /// The object at a step's path; none when there is no such object.
+    static Ref<Object> FindByPath(std::string_view path);
+
+private:
+    enum class TargetKind { None, Button, Trigger, Toggle };
+
+    void OnLateFrame() override;
+    void OnDestroyed() override { TutorialPlaying = false; }
+    void NextStep() { PlayTutorial(++CurrentStepID); }
+    void HideParts();
+    void SetAboveWindows(bool above);
+    void ToggleObjects(const List<std::string>& paths);
+    void LookForTarget();
+    void AimCamera(const Tutorial& step);
+    void PlayClip(const Tutorial& step);
+    void Highlight(const Tutorial& step);
+    void CopyTarget();
+    void FollowTarget();
+
+    TargetKind ButtonOrTrriger = TargetKind::None;
+    bool seeking_ = false;  ///< the step's control is not on the screen yet
+    double missingAt_ = 0;  ///< real time at which a control that is still missing is reported
 };

@@ -250,7 +250,7 @@ void UIGameManager::SetPlayData(int, bool) { UNBUILT("UIGameManager.SetPlayData"
 void UIGameManager::SetGetWindowUI(const List<GoodsInfo>&, Callback<>) {
     UNBUILT("UIGameManager.SetGetWindowUI");
 }
-int UIGameManager::GetTotalPower() {
+int UIGameManager::GetTotalPower() const {
     int sum = 0;
     for (auto& hero : ToPlayRole)
         if (hero && hero->RoleID > 0) sum += hero->currentPower;
@@ -259,3 +259,5 @@ int UIGameManager::GetTotalPower() {
 void UIGameManager::OpenPopWindow(const std::string& content, Callback<> Sure, Callback<> Cancel) {
     TipsWindow::Instance()->CreatPopWindow(content, std::move(Sure), std::move(Cancel), true);
 }
+void UIGameManager::CreatTips(const std::string& Tips) { TipsWindow::Instance()->CreatTips(Tips); }
+const List<int> UIGameManager::RoleDebrisOfQuality{0, 10, 30, 70, 150, 310, 630};

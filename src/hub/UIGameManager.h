@@ -1,78 +1,265 @@
-// The game-wide service: grants rewards, enters and leaves battles, shows results, finds icons.
+// The game-wide service: grants rewards, enters and leaves battles, keeps the fight team, finds icons and
+// models. What needs nothing of the scene object is static, so both UIGameManager::F() and Instance()->F()
+// reach it.
 #pragma once
 #include "engine/content/Assets.h"
 #include "hub/GameType.h"
 #include "hub/OUTPUTTYPE.h"
 #include "shell/base/PanelName.h"
+#include "shell/base/ResoucesLoadSprite.h"
 #include "shell/base/SingleMono.h"
 #include "stages/rows/TOLLGATE_MODE.h"
 
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+class TutorialSystem;
+enum class AllItems;
+struct CardData;
+struct EquipmentData;
+struct GiftData;
 struct GoodsInfo;
 struct HeroData;
+struct ItemData;
+struct MapData;
+struct MapDropThings;
+struct PrizeUI;
+struct RunesData;
+struct SkillData;
+struct ZectersData;
 
 /// What a caller wants done once the hub is back.
 using DoSthExitComplete = Callback<>;
 
 class UIGameManager : public SingleMono<UIGameManager> {
 public:
-    // ---- set in the scene
+    static constexpr int kTeamSize = 3;
+    static constexpr int kSkillShowStage = 0, kTutorialStage = 300;
+
+    // ---- Set in the scene: switches
     bool isVIPVersion = false;
-    bool TestButtons = false;       ///< the scene's wish for AllowTestButton
+    int gameVersion = 1;      ///< goes out with cloud saves and PVP snapshots
+    bool TestButtons = true;  ///< the scene's wish for AllowTestButton
+    bool OpenBuy =
+        true;  ///< off: the buy buttons of the resource bar give goods for nothing, in developer mode
+    bool IsInfinite = false;  ///< every day counts as a Sunday for the guard missions
+    bool SkipTorialStep = false;
+    bool SupportLargePay = true;
+    bool AllowLog = true, AllowLogWarning = true, AllowLogError = true;
+    List<int> DemoRoleID;      ///< the team of a new player; a negative id is an empty slot
+    List<int> CanUseHeroList;  ///< the heroes that the team panel's developer tool gives
+
+    // ---- Set in the scene: objects
+    Ref<Object> UIScene;            ///< the root of all screens
+    Ref<Object> Canvas0, Canvas1;   ///< the roots of the full panels and of the pop-ups
+    Ref<Object> UICamera;           ///< a full-screen layer below the panels, for floating numbers and bars
     Ref<Object> ConsumeAndSetting;  ///< the resource bar
+    Ref<Object> ReturnButton;
+    Ref<Object> FinalMask;          ///< takes all touches while it is on
     Ref<Object> LoadingPanel;       ///< carries LoadingManager and the two loaders
     Ref<Object> SceneLoadingPanel;  ///< carries SceneLoadingManager
-    Ref<Object> SDK;                ///< the maker's SDK; the clock switches it on where there is no phone
-    List<SpritePtr> SpriteOfQuality;
-    bool AllowLog = true, AllowLogWarning = true, AllowLogError = true;  ///< switches of MDebug
+    Ref<Object> SweepLoad;          ///< a cover with a spinner and a DoSth, for short waits
+    Ref<Object> MoveEnergy;         ///< the energy sign that flies from the resource bar; it carries a DoSth
+    Ref<Object> SDK;                ///< the maker's SDK where there is no phone
+    Ref<Object> TutorialParent, dialogueParent;
+    List<Ref<TutorialSystem>> Teach;
 
-    // ---- state
-    inline static int CurrentLevel = 0;       ///< stage being played
-    inline static int saveCurrentLevel = -1;  ///< parked while the tutorial plays its own stage
+    // ---- Set in the scene: pictures and words
+    List<SpritePtr> Tags;                ///< by a hero's AttackType, 1 to 3
+    List<SpritePtr> Races;               ///< by Species, 1 to 3
+    List<SpritePtr> SpriteOfAttackType;  ///< by a skill's AttackType: physical, energy
+    List<SpritePtr> SpriteOfQuality;     ///< frames by quality, 0 to 6
+    List<SpritePtr>
+        SpriteOfBackpackBox;  ///< cell frames: 0 normal, 1 chosen, 2 locked, 3 empty, 4 in use, 5 marked
+    List<SpritePtr> ConsumablesIcon;  ///< 0 diamonds, 1 gold, 2 honour, 3 energy, 4 player experience
+    List<SpritePtr>& _ConsumablesIcon = ConsumablesIcon;
+    List<SpritePtr> StarIcon;                            ///< lit, unlit
+    List<SpritePtr> _CardQualityIcon;                    ///< card frames of the qualities 1 to 6
+    Dictionary<std::string, SpritePtr> CardQualityIcon;  ///< the same by name
+    Color GreyMaterial{0.35f, 0.35f, 0.4f, 1};  ///< the tint of a picture whose thing is not reached yet
+    List<std::string> RankDescrib;              ///< the five PVP grades
+    List<std::string> RaceName{"", "Lumaron", "Alien", "Monster"};
+    /// Two for each body part.
+    List<std::string> EquipPartAttribute{"ATK", "Crit", "HP", "PD", "TrueDamage", "CD", "ED", "Dodge"};
+
+    // ---- Fixed lists. Heroes stand in them with their base id.
+    static const List<int>
+        RoleDebrisOfQuality;  ///< the fragments that a hero who is owned already turns into
+    static const List<int> CANNT_USE_DEBRIS_ROLE, cannotUseUniversalDebris, canntUseZhiShengQuan, canntSwap;
+    static const List<int> canntUseMonthCardAndHeroSelect, CannotGetExp;
+    static const List<int> CANNT_CREAT_DEBRIS;  ///< fragment ids
+    static const List<int> notSellSkin, specialSkin, noSkinBouns;
+    static const List<std::string> attributeColor;
+
+    // ---- What the game is doing
+    inline static int CurrentLevel = 0;       ///< the stage in play
+    inline static int saveCurrentLevel = -1;  ///< the story stage, parked during a battle of another kind
     inline static GameType gameType = GameType::Normal;
     inline static TOLLGATE_MODE tollgateMode = TOLLGATE_MODE::普通;
-    inline static bool isInGame = false;  ///< a battle scene is loaded
-    inline static bool isTry = false;     ///< a trial with a borrowed hero: nothing is saved
-    inline static bool AllowTestButton = false;
+    inline static bool isInGame = false;          ///< a battle scene is loaded
+    inline static bool isTry = false;             ///< a trial with a borrowed hero: no hero is saved
+    inline static bool showSkinDiscount = false;  ///< a skin was tried: its offer follows the next win
+    inline static bool CanClick = true;           ///< false while the team panel's list slides
+    inline static bool AllowTestButton = false;   ///< developer mode
+    /// Whose drop rows UpdateDropThing fills: rolled drops (IsSweep), of the win panel, of the fail panel.
     inline static bool IsSweep = false, IsSuccessPanel = false, IsFailPanel = false;
     bool isLowDevice = false;
     bool isCanReturn = true;  ///< the back key works
-    List<int> ToPlayRoleID{-1, -1, -1};
-    List<Shared<HeroData>> ToPlayRole;
-    inline static std::map<std::string, SpritePtr> spriteDic;
-    inline static std::map<int, int> lastPowerDic;  ///< combat power as last shown, by base hero
 
-    // ---- scenes
+    // ---- Start-up, the back key, the title (UIGameManager.cpp)
+    static bool IsAndroid();
+    static bool IsiOS();
+    static bool IsEditor();
+    /// A carrier's channel: it gets no offers and no adverts.
+    static bool isSpecialChannel();
     static void ChangeGameQuality();
-    /// `SceneName` none: the battle scene before. Parks the stage of a tutorial.
-    void EnterLevel(const std::optional<std::string>& SceneName, GameType type, bool recordPanel);
-    void ExitLevel(bool ToMianPanel, DoSthExitComplete sth, PanelName JumpToPanel);
-    void EnterSceondScene(const std::string& scene);
-    void SetCover_MainMask(bool active);
+    void Return();
+    /// Without `action` the title panel opens at the end.
     Routine ToCover(Callback<> action);
+    void SetCover_MainMask(bool active);
     void LoadPrePanel();
     void ClearPrePanel();
+    /// Opens the web activity whose rule holds for the page, once a run.
+    static void IsOpenActivityWindow(int pageId);
+    static void GetAvtivityData();
+
+    // ---- Battles (UIGameManagerScenes.cpp)
+    /// `LevelName` none: the scene of the battle before.
+    void EnterLevel(const std::optional<std::string>& LevelName, GameType type, bool recordPanel);
+    /// With the roster's records of these heroes; none keeps the fight list.
+    void EnterSpecialLevel(int Level, const std::optional<List<Shared<HeroData>>>& roleList, GameType type);
+    /// With the given records themselves.
+    void EnterChallengeTowerLevel(int Level, const std::optional<List<Shared<HeroData>>>& roleList,
+                                  GameType type);
+    void EnterSkillShow(Shared<HeroData> role, PanelName pn);
+    /// `JumpToPanel` Null: the last recorded panel.
+    void ExitLevel(bool ToMianPanel, DoSthExitComplete sth, PanelName JumpToPanel);
+    void EnterSceondScene(const std::string& LevelName);
+    /// Both go by the static gameType, not by their argument.
+    static void OpenSuccessPanel(GameType type = GameType::Normal);
+    static void OpenFailPanel(GameType type = GameType::Normal);
+    static bool IsMonthCardDemo();
+    static void ShowAdsSkinPanel();
+    /// `coins` -1: those picked up in the battle.
+    static void SendDeathLog(bool Pass, int coins);
+    static List<Shared<SkillData>> GetWorldBossHelpSkill();
+
+    // ---- Rewards (UIGameManagerRewards.cpp)
+    /// The kind of reward follows from its id. For a hero `Num` is the level.
+    static void AddAllData(int ID, int Num, OUTPUTTYPE type, int Quality, bool checkEqu);
+    /// Grants the records and tells what to show. Without `OtherNum` each counts 1; an owned hero becomes
+    /// fragments. T is HeroData, ItemData, EquipmentData, ZectersData, CardData, RunesData or GiftData.
+    template <class T>
+    static List<GoodsInfo> GetGoodsInfoList(const List<Shared<T>>& Other, const List<int>& OtherNum = {});
+    static void CheckEqu(Shared<EquipmentData> newEqu, bool IsGetNewEqu);
+    /// Player experience, with the levels that it brings.
+    static void SetPlayData(int ExpData, bool send);
+    static void SaveActivityHeadImage(int index);
+    static bool HaveActivityHeadImage(int index);
+    static void ReadOldData();
+    /// Rolled drops and pickups in one list: those in both first, then the other pickups, then the other
+    /// drops.
+    static List<MapDropThings> AddCheckpointItme(const List<MapDropThings>& SurfaceDropList,
+                                                 const List<GoodsInfo>& GameDropList);
+    static List<MapDropThings> TransformGoosInfoToMapDrop(const List<GoodsInfo>& GameDropList);
+
+    // ---- The fight team (UIGameManagerTeam.cpp)
+    /// Three slots with the roster's own records; an empty slot is none.
+    List<Shared<HeroData>> ToPlayRole = List<Shared<HeroData>>(kTeamSize);
+    List<int> ToPlayRoleID{-1, -1, -1};
+    List<Shared<HeroData>> MulToPlayRole;           ///< the 3v3 team
+    inline static std::map<int, int> lastPowerDic;  ///< combat power as last shown, by base hero
+    List<Shared<HeroData>> ReadToPlayList();
+    void ChangeToPlayList(int pos, Shared<HeroData> role, bool showPower);
+    static void SaveToPlayList(const List<int>& playList);
+    /// `role` none: the rise of the whole team.
+    static void ShowPower(Shared<HeroData> role);
+    int GetTotalPower() const;
+    int GetMaxTotalPower() const { return GetTotalPower(); }
+    template <class L>
+    static bool IsListEmpty(const L& list) {
+        return std::none_of(list.begin(), list.end(), [](auto& entry) { return static_cast<bool>(entry); });
+    }
+    template <class L>
+    static bool IsListFull(const L& list) {
+        return std::all_of(list.begin(), list.end(), [](auto& entry) { return static_cast<bool>(entry); });
+    }
+
+    // ---- Icons, models and skins (UIGameManagerArt.cpp)
+    inline static std::map<std::string, SpritePtr> spriteDic;
+    inline static const ResoucesLoadSprite RoleIcon, EquipmentsIcon, BlessIcon, ZecterIcon, CardIcon,
+        ItemIcon;
     static void ClearSpriteDic() { spriteDic.clear(); }
-    void JudgeOpenNFuntion();
-    static void ShowConsumeAndSetting(bool on);
-    bool OpenGiftPanel(PanelName panel);
-    static bool IsEditor();
-
-    /// The back key.
-    void Return();
-
-    // ---- icons
     /// None, with a log line, for a name without a picture.
     static SpritePtr GetSprite(const std::string& key);
+    /// The icon of an item id; `remove` cuts its path before the last '_'.
+    static SpritePtr GetSprite(int ID, bool remove);
+    static std::string GetItemsIcon(int itemId);
+    static std::string GetItemsIcon(AllItems item) { return GetItemsIcon(static_cast<int>(item)); }
+    static std::string GetItmeName(int itemId);
+    static SpritePtr RankLineBg(int intKey);
     static SpritePtr headBoxSprite(int intKey);
-    static bool HaveActivityHeadImage(int index);
+    static SpritePtr MultiRankSign(int intKey);
+    static SpritePtr RankSign(int intKey);
+    static SpritePtr RankBox(int intKey);
+    /// Templates, none when there is no such model: "M" + name for panels, "MK" + name, "D" + name for talks,
+    /// and "M" + name + "_pose".
+    static Ref<Object> GetRoleModel(const std::string& ModelName);
+    static Ref<Object> GetMKRoleModel(const std::string& ModelName);
+    static Ref<Object> GetDRoleModel(const std::string& ModelName);
+    static Ref<Object> GetSRoleModel(const std::string& ModelName);
+    static Ref<Object> GetCardEffect(const std::string& cardIcon);
+    static void SetCardEffect(Ref<Object> parent, const std::string& cardIcon);
+    /// In diamonds; -1 when it is not for sale.
+    static int GetSkinMoney(Shared<HeroData> Skin);
+    static bool IsSpecialSkin(int skinId);
+    static bool IsHaveSkinBouns(int roleId);
+    /// The hero's own id first; empty without a hero.
+    static List<int> GetRoleSkinList(Shared<HeroData> role);
+    static List<int> GetRoleSkinList(int roleId);
+    static int FindSkinPos(Shared<HeroData> role, int curRoleSkinID);
+    static List<int> GetSkinDiffentSkill(const List<int>& roleSkillBox, const List<int>& skinSkillBox);
+    /// "SS" to "M"; "" for a rarity without a letter.
+    static std::string GetRoleQuality(int Rarity);
+    static std::string ShowSkillType(int skillType);
 
-    // ---- rewards
-    /// The kind of reward follows from its id.
-    void AddAllData(int ID, int Num, OUTPUTTYPE type, int Quality, bool checkEqu);
-    void SetPlayData(int ExpData, bool send);
-    void SetGetWindowUI(const List<GoodsInfo>& goods, Callback<> onClose = {});
-    int GetTotalPower();
-    void OpenPopWindow(const std::string& content, Callback<> Sure, Callback<> Cancel);
+    // ---- Cells and pop-ups (ui/UIGameManagerScreens.cpp)
+    using CreatBackpackCellSuccessEvent = Callback<Ref<Object>>;
+    /// Adds `Num` cells after the `Begin` that are there, rounded up to whole rows of `RowNum`, and sizes the
+    /// grid.
+    static void CreatBackpackCell(Ref<Object> Cell, Ref<Object> ParentNode, int Begin, int Num, int RowNum,
+                                  const CreatBackpackCellSuccessEvent& events, const std::string& CellName);
+    static void SetCardQuailty(Ref<Image> cardQuity, int cardStart);
+    static void SetZecNameColor(Shared<ZectersData> zec, Ref<Label> zecName);
+    static void ShowPrisonStar(const List<Ref<Object>>& yellowStarUI, int yellowStar);
+    /// Fills the drop rows, and for wins and sweeps grants them. A win calls it twice: first to grant
+    /// (`IsJustAddData`), then to show what `NewDropList` and `DataCount` kept.
+    static void UpdateDropThing(const List<PrizeUI>& PirzeUIList, Shared<MapData> Map, int& DataCount,
+                                List<MapDropThings>& NewDropList, bool IsJustAddData, bool& IsGetNewEqu);
+    static void ReSetDropListUI(bool IsFailPanel, const List<PrizeUI>& PirzeUIList);
+    /// The window of received goods. It only shows; nothing is granted. Without qualities each has 0.
+    static void SetGetWindowUI(const List<GoodsInfo>& goodsInfo, Callback<> onClose = {});
+    static void SetGetWindowUI(const List<int>& Items, const List<int>& Num, const List<int>& Quality,
+                               Callback<> onClose = {});
+    static void SetGetWindowUI(const List<AllItems>& Items, const List<int>& Num, const List<int>& Quality,
+                               Callback<> onClose = {});
+    static void SetGetWindowUI(int ItemsId, int Num, int Quality, Callback<> onClose = {});
+    static void CreatTips(const std::string& Tips);
+    static void OpenPopWindow(const std::string& content, Callback<> Sure, Callback<> Cancel);
+    static void OpenAchievementWindow(const std::string& content, int missionTag);
+    /// False when the offer is not for this player.
+    static bool OpenGiftPanel(PanelName panel);
+    /// A summon is free now.
+    static bool IsFreeBuy();
+    static void OpenFinalMask(bool Open);
+    static void SetReturnButton(bool value);
+    static void ShowConsumeAndSetting(bool on);
+    static void ToPlayTutorial(int id);
+    static void JudgeOpenNFuntion();
+    /// The talk of the current stage: `Before` 0 is the one before it, 1 the one after it.
+    static void PlayDialougue(int Before, Callback<> DiaOver);
+    static void CheckAchievement();
 
 private:
     void OnCreated() override;
@@ -81,5 +268,6 @@ private:
     void OnFrame() override;
     void OnAppPaused(bool paused) override;
     void GotPackageList();
+    void ReturnInBattle();
     void StartLoadingPanel(Callback<> action);
 };

@@ -3,3 +3,14 @@
 #include "engine/core/Log.h"
 
 void UniverseChaseOrdersManager::ClearData() { UNBUILT("UniverseChaseOrdersManager.ClearData"); }
+int UniverseChaseOrdersManager::GetAllNums() {
+    UNBUILT("UniverseChaseOrdersManager.GetAllNums");
+    return 0;
+}
+int UniverseChaseOrdersManager::GetTodayWin() {
+    UNBUILT("UniverseChaseOrdersManager.GetTodayWin");
+    return 0;
+}
+void UniverseChaseOrdersManager::SetTodayRemainCount(int count) {
+    UNBUILT("UniverseChaseOrdersManager.SetTodayRemainCount");
+}

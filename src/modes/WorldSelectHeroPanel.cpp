@@ -3,3 +3,7 @@
 #include "engine/core/Log.h"
 
 void WorldSelectHeroPanel::ClearData() { UNBUILT("WorldSelectHeroPanel.ClearData"); }
+List<Shared<SkillData>> WorldSelectHeroPanel::GetHelpSkillData() {
+    UNBUILT("WorldSelectHeroPanel.GetHelpSkillData");
+    return {};
+}

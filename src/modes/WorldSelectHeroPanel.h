@@ -1,8 +1,12 @@
 // Heroes against the world boss.
 #pragma once
+#include "shell/base/Prelude.h"
+
+struct SkillData;
 
 class WorldSelectHeroPanel {
 public:
     /// Daily reset: heroes used today.
     static void ClearData();
+    static List<Shared<SkillData>> GetHelpSkillData();
 };

@@ -1,5 +1,6 @@
 // The cloud archive window.
 #pragma once
+#include "shell/base/Prelude.h"
 
 class GameArchiveManager {
 public:
@@ -7,4 +8,5 @@ public:
     static void ClearData();
     /// Opens on its download side or its upload side.
     static void OnShow(bool toDownload);
+    inline static bool returnUpdate = false;  ///< an archive is being downloaded
 };

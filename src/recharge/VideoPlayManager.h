@@ -2,10 +2,24 @@
 #pragma once
 #include "shell/base/Prelude.h"
 
+// clang-format off
+enum class VideoPosEnum {
+    None = 0, 死亡复活 = -1, 红包视频 = -2, 开场视频 = -3, 钻石支援 = -4, 免费金币 = -5, 免费钻石 = -6, 光柱变异 = -7,
+    额外经验 = -8, 皮肤试玩 = -9, 体力补充 = -10, 金币支援 = -11, 荣誉币支援 = -12,
+};
+enum class VideoPosEnumAndroid {
+    None = 0, 红包视频 = -1, 开场视频 = -2, 免费金币 = -3, 免费钻石 = -4, 光柱变异 = -5, 额外经验 = -6, 扫荡 = -7,
+    结算双倍 = -8, 金币支援 = -9, 钻石支援 = -10,
+};
+// clang-format on
+
 class VideoPlayManager {
 public:
     /// Daily reset: videos left today.
     static void ClearData();
     /// Runs the action once the video was watched.
-    static void PlayVideo(int placement, Callback<> watched, std::optional<int> androidPlacement = {});
+    static void PlayVideo(VideoPosEnum position, Callback<> videoOverAction,
+                          std::optional<VideoPosEnumAndroid> posAndroid = {});
+    static void ReadData();
+    static int GetPanelRemainVideoTimes(VideoPosEnum pos, std::optional<VideoPosEnumAndroid> posAndroid = {});
 };

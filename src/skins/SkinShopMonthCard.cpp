@@ -3,3 +3,4 @@
 #include "engine/core/Log.h"
 
 void SkinShopMonthCard::ClearData() { UNBUILT("SkinShopMonthCard.ClearData"); }
+void SkinShopMonthCard::PaySuccess() { UNBUILT("SkinShopMonthCard.PaySuccess"); }

@@ -7,24 +7,23 @@
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(ConsumeAndSettingManager, Component) {
-    FIELD(Coins);
-    FIELD(Diamonds);
-    FIELD(Energy);
-    FIELD(Countdown);
-    OPERATION(Return);
-    OPERATION(OpenSettings);
+    FIELD_AS("Coins", CoinsText);
+    FIELD_AS("Diamonds", DiamondsText);
+    FIELD_AS("Energy", EnergysText);
+    FIELD_AS("Countdown", CountDown);
+    OPERATION(BtnOfOpenSetting);
 }
 
 static std::string Count(Items item) { return std::to_string(ItemsManager::Instances()->GetItems(item)); }
 
-void ConsumeAndSettingManager::UpdateCoins() { Coins->SetText(Count(Items::Gold)); }
-void ConsumeAndSettingManager::UpdateDiamonds() { Diamonds->SetText(Count(Items::Diamond)); }
+void ConsumeAndSettingManager::UpdateCoins() { CoinsText->SetText(Count(Items::Gold)); }
+void ConsumeAndSettingManager::UpdateDiamonds() { DiamondsText->SetText(Count(Items::Diamond)); }
 void ConsumeAndSettingManager::UpdateEnergy() {
     Ref<EnergysManager> energy = EnergysManager::Instance();
-    Energy->SetText(Count(Items::Energy) + "/" + std::to_string(energy->MaxEnergys));
+    EnergysText->SetText(Count(Items::Energy) + "/" + std::to_string(energy->MaxEnergys));
     bool counts = TimeDataManager::isServerTime && energy->GetEnergys() < energy->MaxEnergys;
-    Countdown->Owner().SetOn(counts);
-    if (counts) Countdown->SetText(TimeDataManager::CountDown(ToInt(energy->ShowTime)).substr(3));
+    CountDown->Owner().SetOn(counts);
+    if (counts) CountDown->SetText(TimeDataManager::CountDown(ToInt(energy->ShowTime)).substr(3));
 }
 void ConsumeAndSettingManager::UpdateAll() {
     UpdateCoins();
@@ -34,7 +33,9 @@ void ConsumeAndSettingManager::UpdateAll() {
 void ConsumeAndSettingManager::OnFrame() {
     if (Time::Frame() % 10 == 0) UpdateEnergy();
 }
-void ConsumeAndSettingManager::Return() { UIManagerBase::Instances->MyReturn(); }
-void ConsumeAndSettingManager::OpenSettings() {
+void ConsumeAndSettingManager::BtnOfReturn() { UIManagerBase::Instances->MyReturn(); }
+void ConsumeAndSettingManager::BtnOfOpenSetting() {
     UIManagerBase::Instances->OpenPanel(PanelName::Setting_Window, true, true);
 }
+void ConsumeAndSettingManager::OnShown() { UpdateAll(); }
+void ConsumeAndSettingManager::OnHidden() {}

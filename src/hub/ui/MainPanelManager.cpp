@@ -12,7 +12,7 @@
 
 FIELDS(MainPanelManager, BasePanel<MainPanelManager>) {
     FIELD(HeadImage);
-    FIELD(PlayerName);
+    FIELD_AS("PlayerName", Name);
     OPERATION(ThisReturn);
 }
 
@@ -25,9 +25,7 @@ void MainPanelManager::_OnEnable() {
     SetPlayerName();
 }
 
-void MainPanelManager::SetPlayerName() {
-    PlayerName->SetText(PlayerDataManager::Instance()->Player.PlayerName);
-}
+void MainPanelManager::SetPlayerName() { Name->SetText(PlayerDataManager::Instance()->Player.PlayerName); }
 
 void MainPanelManager::ThisReturn() {
     MDebug::Log(222);
@@ -87,3 +85,8 @@ void MainPanelManager::ReadTeachOldData() {
         GetTutorial(key);
     SaveData();
 }
+void MainPanelManager::_Awake() {}
+void MainPanelManager::_OnDisable() {}
+void MainPanelManager::OnFrame() {}
+void MainPanelManager::SetRedPoint() {}
+PanelName MainPanelManager::CheckCondition(PanelName name) { return PanelBase::CheckCondition(name); }

@@ -85,9 +85,3 @@ private:
         if (call) call(&Owner());
     }
 };
-
-/// Icons by path, out of the hub's one cache; a missing one gives the placeholder.
-class ResoucesLoadSprite {
-public:
-    SpritePtr operator[](const std::string& key) const;
-};

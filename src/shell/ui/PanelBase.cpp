@@ -7,9 +7,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScreenBox.h"
-#include "hub/CueNotOFuntionManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
+#include "hub/ui/CueNotOFuntionManager.h"
 #include "recharge/rows/ChargingData.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
@@ -134,6 +134,10 @@ static PanelName Notice(int id) {
 }
 
 PanelName PanelBase::CheckCondition(PanelName name) {
+    return CheckGates(name, PlayerDataManager::Instance()->Player.Scene);
+}
+
+PanelName PanelBase::CheckGates(PanelName name, int progress) {
     struct Gate {
         PanelName name;
         int progress, notice;
@@ -142,7 +146,6 @@ PanelName PanelBase::CheckCondition(PanelName name) {
         {PanelName::ScienceTechnologyPanel, 8, 4}, {PanelName::WPlasmaTowerPanel, 15, 0},
         {PanelName::WPolicePanel, 19, 2},          {PanelName::BossSelectPanel, 19, 2},
         {PanelName::WPrisonPanel, 6, 3},           {PanelName::AirportPanel, 24, 1}};
-    int progress = PlayerDataManager::Instance()->Player.Scene;
     for (auto& gate : gates)
         if (gate.name == name) return progress >= gate.progress ? name : Notice(gate.notice);
     if (name != PanelName::PvpSelectPanel || TutorialStepAnaly::TutorialPlaying) return name;

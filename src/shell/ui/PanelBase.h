@@ -74,6 +74,8 @@ public:
     static Routine Delay(float delayTime, Callback<> after);
 
 protected:
+    /// CheckCondition for a player at that progress of the story.
+    static PanelName CheckGates(PanelName name, int progress);
     virtual void _Awake() {}
     virtual void _OnEnable() {}
     virtual void _OnDisable() {}

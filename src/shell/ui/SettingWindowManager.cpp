@@ -112,7 +112,7 @@ void SettingWindowManager::BtnOfExit() {
     UIGameManager::IsFailPanel = false;
     MonthCardDemoManager::IsTryHero = false;
     if (AdsReliveManager::IsPlayRelive) {
-        VideoPlayManager::PlayVideo(-1, [] { MDebug::Log("中途退出游戏播放视频"); });
+        VideoPlayManager::PlayVideo(VideoPosEnum::死亡复活, [] { MDebug::Log("中途退出游戏播放视频"); });
         AdsReliveManager::IsPlayRelive = false;
     }
     AdsSkinManager::IsTryRole_Ads = false;

@@ -143,7 +143,7 @@ void TipsWindow::BtnClick(bool IsSure) {
             [] {
                 // A video promised for a revival is owed first.
                 if (AdsReliveManager::IsPlayRelive) {
-                    VideoPlayManager::PlayVideo(-1, [] { MDebug::Log("视频观看成功"); });
+                    VideoPlayManager::PlayVideo(VideoPosEnum::死亡复活, [] { MDebug::Log("视频观看成功"); });
                     AdsReliveManager::IsPlayRelive = false;
                 }
                 OpenEquipment();

@@ -1,0 +1,5 @@
+#include "events/NewYearDiamondReturnManager.h"
+
+void NewYearDiamondReturnManager::UpdateLoginDayNum() {
+    UNBUILT("NewYearDiamondReturnManager.UpdateLoginDayNum");
+}

@@ -1,0 +1,6 @@
+#include "events/SignInSevenDay.h"
+
+bool SignInSevenDay::CheckCanGetAward() {
+    UNBUILT("SignInSevenDay.CheckCanGetAward");
+    return false;
+}

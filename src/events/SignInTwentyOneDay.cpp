@@ -1,0 +1,6 @@
+#include "events/SignInTwentyOneDay.h"
+
+bool SignInTwentyOneDay::CheakCanGetAward() {
+    UNBUILT("SignInTwentyOneDay.CheakCanGetAward");
+    return false;
+}

@@ -1,0 +1,6 @@
+#include "events/VipPrivilegeShow.h"
+
+bool VipPrivilegeShow::HaveNotGot() {
+    UNBUILT("VipPrivilegeShow.HaveNotGot");
+    return false;
+}

@@ -1,0 +1,3 @@
+#include "hometown/HometownDataManager.h"
+
+void HometownDataManager::SetTotalFuel(int num) { UNBUILT("HometownDataManager.SetTotalFuel"); }

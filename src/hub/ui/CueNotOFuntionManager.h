@@ -1,0 +1,24 @@
+// Tells what a closed feature waits for. Its bodies are in FunctionNotices.cpp.
+#pragma once
+#include "engine/content/Assets.h"
+#include "shell/ui/BasePanel.h"
+
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+
+class CueNotOFuntionManager : public BasePanel<CueNotOFuntionManager> {
+public:
+    /// Values of ShowID.
+    enum Notice { SparkTower, Airport, GuardTeam, Prison, TechBureau, Pvp, Guild };
+    inline static int ShowID = 0;  ///< set it before the window opens
+
+    List<SpritePtr> ModelSprite;
+    List<std::string> Conditions, Tips;
+    Ref<Image> ModelImage;
+    Ref<Label> ConditionText, TipText;
+
+protected:
+    void _OnEnable() override;
+};

@@ -1,0 +1,61 @@
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "hub/NewFunction.h"
+#include "hub/ui/CueNotOFuntionManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "hub/ui/OpenNFuntionManager.h"
+#include "save/MPlayerPrefs.h"
+#include "save/PlayerDataManager.h"
+
+FIELDS(OpenNFuntionManager, BasePanel<OpenNFuntionManager>) {
+    FIELD(FuntionImage);
+    FIELD(NameText);
+    FIELD(TipText);
+    FIELD(FuntionsSprite);
+    FIELD(Names);
+    FIELD(Tips);
+}
+
+FIELDS(CueNotOFuntionManager, BasePanel<CueNotOFuntionManager>) {
+    FIELD(ModelSprite);
+    FIELD(Conditions);
+    FIELD(Tips);
+    FIELD(ModelImage);
+    FIELD(ConditionText);
+    FIELD(TipText);
+}
+
+static constexpr const char* kYetShow = "YetShow";
+static constexpr Array kFunctions{NewFunction::监狱,   NewFunction::PVP,    NewFunction::科技局,
+                                  NewFunction::火花塔, NewFunction::警备队, NewFunction::航空港,
+                                  NewFunction::公会};
+
+static int LastWonStage() { return PlayerDataManager::Instance()->Player.Scene - 1; }
+/// -1 when the last win has opened nothing.
+static int NewestFunction() { return kFunctions.IndexOf(static_cast<NewFunction>(LastWonStage())); }
+
+bool OpenNFuntionManager::IsDue() {
+    return MPlayerPrefs::GetInt(kYetShow) != LastWonStage() && NewestFunction() >= 0;
+}
+
+void OpenNFuntionManager::ReadOldData() { MPlayerPrefs::GetInt(kYetShow); }
+
+void OpenNFuntionManager::_OnEnable() {
+    if (int index = NewestFunction(); index >= 0) {
+        FuntionImage->sprite = FuntionsSprite[index];
+        NameText->SetText(Names[index]);
+        TipText->SetText(Tips[index]);
+    }
+    MPlayerPrefs::SetInt(kYetShow, LastWonStage());
+}
+
+void OpenNFuntionManager::_OnDisable() {
+    if (MainPanelManager::IsExistence && !World::IsQuitting())
+        MainPanelManager::Instance()->OpenNewFunction(LastWonStage(), &FuntionImage->Owner());
+}
+
+void CueNotOFuntionManager::_OnEnable() {
+    ModelImage->sprite = ModelSprite[ShowID];
+    ConditionText->SetText(Conditions[ShowID]);
+    TipText->SetText(Tips[ShowID]);
+}

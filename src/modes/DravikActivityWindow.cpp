@@ -1,0 +1,3 @@
+#include "modes/DravikActivityWindow.h"
+
+void DravikActivityWindow::OnShow(bool next) { UNBUILT("DravikActivityWindow.OnShow"); }

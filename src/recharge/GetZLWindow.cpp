@@ -1,0 +1,3 @@
+#include "recharge/GetZLWindow.h"
+
+void GetZLWindow::OnShow(bool next) { UNBUILT("GetZLWindow.OnShow"); }

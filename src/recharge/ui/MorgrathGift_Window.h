@@ -1,0 +1,23 @@
+// Sells the villain's pack: his fragments, his skin, experience chips and plasma.
+#pragma once
+#include "shell/ui/BasePanel.h"
+
+namespace engine {
+class Label;
+}
+
+class MorgrathGift_Window : public BasePanel<MorgrathGift_Window> {
+public:
+    inline static Callback<> onClose;  ///< runs once, when the pop-up is next hidden
+    Ref<Object> UIObject;              ///< appears after `delayTime` seconds
+    float delayTime = 0;
+    Ref<Label> price;
+
+    static void OnShow(Callback<> close) { onClose = std::move(close); }
+    void BtnOfBuyGift();
+    void ReWriteReturn();
+
+protected:
+    void _OnEnable() override;
+    void _OnDisable() override;
+};
