@@ -12,7 +12,7 @@
 #include "items/GoodsInfo.h"
 #include "modes/WSetTeamManager.h"
 #include "modes/WorldBossRedyPanel.h"
-#include "recharge/ChargingPanel.h"
+#include "recharge/ui/ChargingPanel.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/DefaultSDKInfImpl.h"
