@@ -1,6 +1,8 @@
 #include "heroes/RoleDataManager.h"
 
+#include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
+#include "battle/actors/RoleInfo.h"
 #include "battle/enemies/rows/EnemyData.h"
 #include "data/DataManager.h"
 #include "equipment/rows/EquipmentData.h"
@@ -364,8 +366,10 @@ Shared<SkillData> RoleDataManager::getRoleSkill(const Role& role, int key) {
 }
 
 int RoleDataManager::getSkillPosition(const Role& role, int id) {
-    UNBUILT("RoleDataManager.getSkillPosition");
-    List<Shared<SkillData>> active = getInitiativeSkill(role);
+    Ref<Player> fighter = PlayerManager::curPlayer;
+    bool hasForms = fighter && fighter->roleInfo->haveSerialModel;
+    List<Shared<SkillData>> active =
+        hasForms ? fighter->HeroSkills.At(fighter->roleInfo->curModel) : getInitiativeSkill(role);
     for (int i = 0; i < active.Count(); i++)
         if (active[i] && active[i]->ID == id) return i;
     return -1;

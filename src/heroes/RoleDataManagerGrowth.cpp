@@ -192,8 +192,7 @@ bool RoleDataManager::CanBeCompound(const Role& role) { return HasFragmentsFor(F
 void RoleDataManager::RoleCompound(Role role) {
     if (!CanBeCompound(role)) return;
     int need = getRoleQualityData(FindRoleInRolelist(role))->Need;
-    if (ItemsManager::Instances()->UseItem(static_cast<Items>(role->DebrisID), need, {}, {}, {}, role->RoleID,
-                                           1, true))
+    if (ItemsManager::UseItem(role->DebrisID, need, {}, {}, LPayReason::购买物品, role->RoleID, 1, true))
         RoleActivation(role, true);
 }
 

@@ -15,6 +15,7 @@ public:
     T& operator[](Index index) const {
         return (*entries_)[index];
     }
+    bool operator==(const SharedList& other) const { return *entries_ == *other.entries_; }
     int Count() const { return entries_->Count(); }
     size_t size() const { return entries_->size(); }
     auto begin() const { return entries_->begin(); }
