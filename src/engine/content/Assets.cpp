@@ -29,7 +29,7 @@ using Index = std::map<std::string, std::string, std::less<>>;
 struct Store {
     std::vector<std::string> folders;
     std::map<std::string, Index, std::less<>> indexes;
-    bool partsRead = false, setsRead = false, sheetsRead = false;
+    bool partsRead = false, setsRead = false, sheetsRead = false, checking = false;
     Ref<Object> root;  ///< holds the templates
     std::map<std::string, Ref<Object>, std::less<>>
         templates;                            ///< by file, and by all names that were asked for
@@ -213,6 +213,8 @@ std::vector<ContentError> Assets::Check() {
     Ref<Object> bin = Object::MakeOff("checked", &TemplateRoot());
     bin->Add<ScreenBox>()->SetSize({1280, 720});
     Loader::TryParts(*bin, errors);
+    Template("", true);  // reads the sets
+    All().checking = true;
     for (auto& file : PathsOf(FilesIn("sets"))) Loader::LoadSet(file, *bin, errors);
     for (const char* folder : {"panels", "templates"})
         for (auto& file : PathsOf(FilesIn(folder))) Loader::Load(file, *bin, errors);
@@ -224,8 +226,11 @@ std::vector<ContentError> Assets::Check() {
         });
     }
     bin->DestroyNow();
+    All().checking = false;
     return errors;
 }
+
+bool Assets::IsChecking() { return All().checking; }
 
 Ref<Object> Assets::ShowAlone(std::string_view panel) {
     Ref<Object> source = Template(panel);
