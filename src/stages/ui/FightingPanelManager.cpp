@@ -21,7 +21,7 @@
 #include "shell/ui/DoSth.h"
 #include "shell/ui/NumberToImage.h"
 #include "shell/ui/UIManagerBase.h"
-#include "skins/SkinMailManager.h"
+#include "skins/ui/SkinMailManager.h"
 #include "stages/MapDataManager.h"
 
 FIELDS(_HeroInfo) { FIELD(Icon); FIELD(Blood); FIELD(Level); FIELD(Star); }

@@ -476,7 +476,7 @@ void FightingPanelManager::ShowGuardItems(int ID, int Num) {
     bool isNew = !GuardItemsID.ContainsKey(ID);
     GuardItemsID[ID] += Num;
     // The first kind goes into cell 1. Kinds beyond the last cell are counted, but not shown.
-    if (auto kinds = static_cast<int>(GuardItemsID.size()); isNew && GuardGoods.HasIndex(kinds)) {
+    if (auto kinds = static_cast<int>(GuardItemsID.Count()); isNew && GuardGoods.HasIndex(kinds)) {
         Ref<Object> cell = GuardGoods[kinds];
         cell->Find("Icon")->Get<Image>()->SetSprite(ItemIcon->sprite);
         GuardItemsNum[ID] = cell->Find("Num")->Get<Label>();
