@@ -5,4 +5,6 @@
 class NewYearDiamondReturnManager {
 public:
     static void UpdateLoginDayNum();
+    static bool IsInSpringFestival();
+    static void SetConsumDiamond(int day, int diamonds);
 };

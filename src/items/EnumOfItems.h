@@ -1,11 +1,12 @@
-// Names and icons of items.
 #pragma once
 #include <string>
 
-enum class ItemType { Icon, Name };
+#include "items/AllItems.h"
+
+enum class ItemType { Icon, Name, End };
 
 class EnumOfItems {
 public:
-    /// By the id's range; an unknown id gives its own name.
-    static std::string GetItemsType(int id, ItemType type);
+    /// The sprite name or the display name of any id; empty when it has none.
+    static std::string GetItemsType(AnyItem item, ItemType type);
 };

@@ -1,32 +1,71 @@
 #include "items/ItemsManager.h"
 
-#include <climits>
-
 #include "engine/storage/Preferences.h"
+#include "events/NewYearDiamondReturnManager.h"
 #include "hub/ui/ConsumeAndSettingManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "items/Counts.h"
 #include "items/EnumOfItems.h"
+#include "items/ItemDataManager.h"
 #include "net/SendData.h"
+#include "net/SendRankInfo.h"
+#include "recharge/ui/GiftCenterWindow.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "sdk/log/LogManager.h"
 #include "shell/GameManager.h"
+#include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
+#include "shell/ui/UIManagerBase.h"
 
 FIELDS(ItemsManager, Component) {}
 
-static constexpr const char *SAVE_CURRENCY_DATA = "curr", *SAVE_CONSUME_COUNT = "ds63a5g354co",
-                            *RECORD_TODAY_CONSUME = "tcd";
+namespace {
 
-// Class-wide: the values outlive the object, which goes with its scene.
-static Ref<ItemsManager> self;
-static std::map<int, int> ItemsDic;
-static int64_t consumeCoin = 0;
-static int consumeDia = 0, consumePlasma = 0, consumeHonorCurrency = 0, totalDiamond = -1;
-constexpr int kPlasma = 2032;
-static const int kCurrencies[] = {1, 2, 3, 21};
-static bool IsCurrency(int id) {
-    return std::find(std::begin(kCurrencies), std::end(kCurrencies), id) != std::end(kCurrencies);
+constexpr const char *SAVE_CURRENCY_DATA = "curr", *SAVE_CONSUME_COUNT = "ds63a5g354co",
+                     *RECORD_TODAY_CONSUME = "tcd", *Login_Num_In_Activity = "lnia";
+constexpr int kUploadChance = 5;  // in 101, after each spending
+
+/// In the order of the record.
+constexpr struct {
+    AllItems item;
+    const char* oldKey;
+    int atFirst;
+} kCurrencies[] = {{AllItems::Diamond, "Diamond", 0},
+                   {AllItems::Gold, "Gold", 1000},
+                   {AllItems::Energy, "Energy", 100},
+                   {AllItems::HonorCurrency, "HonorCurrency", 0}};
+
+void Open(PanelName panel) { UIManagerBase::Instances->OpenPanel(panel, true, true); }
+
+void CloseAllPopUps() {
+    Ref<UIManagerBase> manager = UIManagerBase::Instances;
+    // The bound holds against a pop-up that opens another as it hides.
+    for (int left = manager->Panel.Count(); left >= 0 && manager->GetPopOpenPanel() != PanelName::Null;
+         left--)
+        manager->HidePanel(manager->GetPopOpenPanel());
 }
+
+void OpenGiftCenter(GIFT_ENUM tab) {
+    GiftCenterWindow::OnShow(tab);
+    Open(PanelName::GiftCenter_Window);
+}
+
+bool IsEarned(AnyItem item) {
+    return item == AllItems::HonorCurrency || item == AllItems::KestorSkinFragment;
+}
+
+void TellShortage(AnyItem item, const Callback<>& PayFail, const char* gap, bool earned) {
+    if (PayFail) return PayFail();
+    TipsWindow::Instance()->CreatPopWindow(
+        EnumOfItems::GetItemsType(item, ItemType::Icon) + gap + "Insufficient quantity, \ngo to go" +
+            (earned ? "get" : "purchase") + "？",
+        [item] { ItemsManager::JudgePanel(item); }, {}, true);
+}
+
+bool Holds(AnyItem item, int Num) { return ItemsManager::GetItems(item) >= std::abs(int64_t{Num}); }
+
+}  // namespace
 
 Ref<ItemsManager> ItemsManager::Instances() {
     if (!self) Object::Make("ItemsManager")->Add<ItemsManager>();
@@ -38,122 +77,230 @@ void ItemsManager::OnCreated() {
     ResetData();
 }
 
+// ---- The currency record
+
 void ItemsManager::ResetData() {
-    std::string text = MPlayerPrefs::GetString(SAVE_CURRENCY_DATA);
-    const char* const names[] = {"Diamond", "Gold", "Energy", "HonorCurrency"};
-    const int defaults[] = {0, 1000, 100, 0};
-    auto parts = Split(text, '_');
-    for (size_t i = 0; i < 4; i++) {
-        int& value = ItemsDic[kCurrencies[i]] = defaults[i];
-        if (text.empty())
-            value = SaveDataManager::ReadData<int>(names[i], defaults[i]);
-        else if (i < parts.size())
-            ParseInt(parts[i], value);
+    const std::string text = MPlayerPrefs::GetString(SAVE_CURRENCY_DATA);
+    if (text.empty()) return ReadItemsValue();
+    const List<std::string> parts = Split(text, '_');
+    int index = 0;
+    for (auto& currency : kCurrencies) {
+        int& count = ItemsDic[IdOf(currency.item)] = currency.atFirst;
+        if (!parts.HasIndex(index) || !ParseInt(parts[index], count))
+            Log::Error(std::string("the currency record has no value for ") + currency.oldKey + ": " + text);
+        index++;
     }
-    if (!text.empty()) return;
-    for (const char* name : names) Preferences::Delete(name);
-    SaveCurrency();
 }
 
-void ItemsManager::SaveCurrency() {
-    List<std::string> values;
-    for (int id : kCurrencies) values.push_back(std::to_string(ItemsDic[id]));
-    MPlayerPrefs::SetString(SAVE_CURRENCY_DATA, Join(values, "_"));
-}
-
-int ItemsManager::GetItems(int itemID) {
-    if (IsCurrency(itemID)) return ItemsDic[itemID];
-    UNBUILT("ItemsManager.GetItems");
-    return 0;
-}
-
-int ItemsManager::AddItems(int itemID, int Num, OUTPUTTYPE type) {
-    if (!IsCurrency(itemID)) {
-        UNBUILT("ItemsManager.AddItems");
-        return 0;
+void ItemsManager::ReadItemsValue() {
+    for (auto& currency : kCurrencies) {
+        ItemsDic[IdOf(currency.item)] = SaveDataManager::ReadData<int>(currency.oldKey, currency.atFirst);
+        Preferences::Delete(currency.oldKey);
     }
-    int& count = ItemsDic[itemID];
-    count = static_cast<int>(std::min<int64_t>(int64_t{count} + Num, INT_MAX));
-    SaveCurrency();
-    if (auto bar = ConsumeAndSettingManager::Instance()) bar->UpdateAll();
+    SaveCurrency(true);
+}
+
+void ItemsManager::SaveCurrency(bool send) {
+    if (ItemsDic.empty()) Instances();
+    List<std::string> counts;
+    for (auto& currency : kCurrencies) counts.push_back(NumberText(ItemsDic[IdOf(currency.item)]));
+    MPlayerPrefs::SetString(SAVE_CURRENCY_DATA, Join(counts, "_"), send);
+}
+
+// ---- Counts
+
+int ItemsManager::GetItems(AnyItem item) {
+    if (!IsCurrency(item)) return ItemDataManager::Instance()->getItemAmount(item);
+    Instances();
+    return ItemsDic[item.id];
+}
+
+int ItemsManager::AddItems(AnyItem item, int Num, OUTPUTTYPE type, bool) {
+    return Change(item.id, Num, type, true);
+}
+
+void ItemsManager::AddItems(const List<Items>& items, const List<int>& num, OUTPUTTYPE type) {
+    for (int i = 0; i < items.Count(); i++) AddItems(items[i], num[i], type);
+}
+
+int ItemsManager::AddItemsInCache(AnyItem item, int Num, OUTPUTTYPE type, bool) {
+    return Change(item.id, Num, type, false);
+}
+
+int ItemsManager::SetItems(AnyItem item, int Num) {
+    if (!IsCurrency(item)) throw std::invalid_argument("item " + NumberText(item.id) + " is no currency");
+    return AddItems(item, Capped(int64_t{Num} - GetItems(item)));
+}
+
+int ItemsManager::Change(int id, int Num, OUTPUTTYPE type, bool send) {
+    const int taken = Capped(-int64_t{Num});
+    if (IsCurrency(id)) {
+        ItemsDic[id] = CappedSum(GetItems(id), Num);
+        SaveCurrency(send);
+        if (auto bar = ConsumeAndSettingManager::Instance(); bar && GameManager::Instance) bar->UpdateAll();
+    } else if (Ref<ItemDataManager> bag = ItemDataManager::Instance(); Num < 1) {
+        bag->RemoveFromPackage(bag->getItemFormPackage(id), taken);
+    } else if (auto item = bag->CreateItem(id)) {
+        bag->AddToPackage(item, Num);
+    } else {
+        Log::Warning("the item table has no item " + NumberText(id));
+    }
+    const int count = GetItems(id);
+
     if (Num < 1) {
-        SaveConsumeData(itemID, -Num);
-        SendData::SendDatas(5);
+        SaveConsumeData(id, taken, send);
+        SendData::SendDatas(kUploadChance);
     } else if (type != OUTPUTTYPE::不发送) {
-        LogManager::SendOutputGoods(type, itemID, Num);
+        LogManager::SendOutputGoods(type, id, Num);
     }
-    if (itemID == 1) {
-        UNBUILT("SendRankInfo.SendRankData");
+    if (id == IdOf(AllItems::Diamond)) {
         if (Num < 0) {
-            totalDiamond -= Num;
-            MPlayerPrefs::SetInt(RECORD_TODAY_CONSUME, totalDiamond);
+            SendRankInfo::SendRankData(RANK_TYPE::diamond_weekly_consume, taken);
+            SaveTodayConsumeDiamond(taken);
         }
+        SendRankInfo::SendRankData(RANK_TYPE::diamond_sum, count);
     }
     onAddItems();
-    return ItemsDic[itemID];
+    return count;
 }
 
-int ItemsManager::SetItems(Items item, int Num) { return AddItems(item, Num - GetItems(item)); }
-
-// ---- Spending
-
-void ItemsManager::SaveConsumeData(int id, int count) {
-    if (totalDiamond < 0) ReadData();  // else the record would start again at 0
-    if (id == 1) consumeDia += count;
-    if (id == 2) consumeCoin += count;
-    if (id == kPlasma) consumePlasma += count;
-    if (id == 21) consumeHonorCurrency += count;
-    MPlayerPrefs::SetString(SAVE_CONSUME_COUNT, NumberText(consumeCoin) + "_" + NumberText(consumeDia) + "_" +
-                                                    NumberText(consumePlasma) + "_" +
-                                                    NumberText(consumeHonorCurrency));
-}
+// ---- What was spent
 
 void ItemsManager::ReadData() {
     totalDiamond = MPlayerPrefs::GetInt(RECORD_TODAY_CONSUME, 0);
-    std::string text = MPlayerPrefs::GetString(SAVE_CONSUME_COUNT);
-    if (text.empty()) return;
-    bool old = text.find('_') == std::string::npos;
-    auto parts = Split(text, old ? '-' : '_');
-    if (old && parts.size() == 5) parts.erase(parts.begin());
-    if (parts.size() < 4) return;
-    ParseInt64(parts[0], consumeCoin);
-    ParseInt(parts[1], consumeDia);
-    ParseInt(parts[2], consumePlasma);
-    ParseInt(parts[3], consumeHonorCurrency);
+    ReadConsumeData();
 }
 
-int ItemsManager::GetTodayConsumeDiamond() { return totalDiamond; }
+void ItemsManager::ReadConsumeData() {
+    consumeRead = true;
+    const std::string text = MPlayerPrefs::GetString(SAVE_CONSUME_COUNT);
+    if (text.empty()) return;
+    const bool old = text.find('_') == std::string::npos;
+    List<std::string> parts = Split(text, old ? '-' : '_');
+    if (old && parts.Count() == 5) parts.RemoveAt(0);
+    if (parts.Count() < 4 || !ParseInt64(parts[0], consumeCoin) || !ParseInt(parts[1], consumeDia) ||
+        !ParseInt(parts[2], consumePlasma) || !ParseInt(parts[3], consumeHonorCurrency))
+        Log::Error("the consumption record is damaged: " + text);
+}
+
+void ItemsManager::SaveConsumeData(int id, int count, bool send) {
+    if (!consumeRead) ReadConsumeData();
+    switch (static_cast<AllItems>(id)) {
+        case AllItems::Diamond:
+            consumeDia = CappedSum(consumeDia, count);
+            break;
+        case AllItems::Gold:
+            consumeCoin += count;
+            break;
+        case AllItems::Plasma:
+            consumePlasma = CappedSum(consumePlasma, count);
+            break;
+        case AllItems::HonorCurrency:
+            consumeHonorCurrency = CappedSum(consumeHonorCurrency, count);
+            break;
+        default:
+            break;
+    }
+    MPlayerPrefs::SetString(SAVE_CONSUME_COUNT,
+                            Join({NumberText(consumeCoin), NumberText(consumeDia), NumberText(consumePlasma),
+                                  NumberText(consumeHonorCurrency)},
+                                 "_"),
+                            send);
+}
+
+int ItemsManager::GetTodayConsumeDiamond() {
+    if (totalDiamond < 0) totalDiamond = MPlayerPrefs::GetInt(RECORD_TODAY_CONSUME, 0);
+    return totalDiamond;
+}
+
+void ItemsManager::SaveTodayConsumeDiamond(int delta) {
+    totalDiamond = CappedSum(GetTodayConsumeDiamond(), delta);
+    MPlayerPrefs::SetInt(RECORD_TODAY_CONSUME, totalDiamond);
+    if (NewYearDiamondReturnManager::IsInSpringFestival())
+        NewYearDiamondReturnManager::SetConsumDiamond(MPlayerPrefs::GetInt(Login_Num_In_Activity, 0),
+                                                      totalDiamond);
+}
+
 void ItemsManager::ClearData() {
     totalDiamond = 0;
     MPlayerPrefs::SetInt(RECORD_TODAY_CONSUME, 0);
 }
 
-bool ItemsManager::Pay(Items item, int Num, const Call& PaySuccess, const Call& PayFail, const char* shortage,
-                       int Type, int forItemID, int Level) {
-    int id = static_cast<int>(item);
+// ---- Paying
+
+void ItemsManager::Pay(int id, int Num, const Callback<>& PaySuccess, Purpose purpose, bool send) {
     Num = std::abs(Num);
-    if (GetItems(id) < Num) {
-        if (PayFail) {
-            PayFail();
+    Change(id, -Num, OUTPUTTYPE::不发送, send);
+    PaySuccess();
+    LogManager::SendConsumeLog(id, purpose.forItemID, purpose.reason, Num, purpose.level);
+}
+
+bool ItemsManager::UseItem(AnyItem item, int Num, Callback<> PaySuccess, Callback<> PayFail, bool send) {
+    const bool held = Holds(item, Num);
+    if (held)
+        Pay(item.id, Num, PaySuccess, {LPayReason::购买物品, 0, 1}, send);
+    else
+        TellShortage(item, PayFail, " ", IsEarned(item));
+    return held;
+}
+
+bool ItemsManager::UseItem(AnyItem item, int Num, Callback<> PaySuccess, Callback<> PayFail, LPayReason Type,
+                           AnyItem forItemID, int Level, bool send) {
+    const bool held = Holds(item, Num);
+    if (held)
+        Pay(item.id, Num, PaySuccess, {Type, forItemID.id, Level}, send);
+    else
+        TellShortage(item, PayFail, "", IsEarned(item));
+    return held;
+}
+
+bool ItemsManager::UseItems(const List<int>& items, const List<int>& num, Callback<> PaySuccess,
+                            Callback<> PayFail, LPayReason Type, AnyItem forItemID, int Level, bool send) {
+    for (int i = 0; i < items.Count(); i++)
+        if (GetItems(items[i]) < num[i]) {
+            TellShortage(items[i], PayFail, "", true);
             return false;
         }
-        std::string text = EnumOfItems::GetItemsType(id, ItemType::Icon) + shortage +
-                           (id == 21 || id == 26 ? "get" : "purchase") + "？";
-        TipsWindow::Instance()->CreatPopWindow(
-            text, [this, id] { JudgePanel(id); }, {}, true);
-        return false;
-    }
-    AddItems(id, -Num);
-    if (PaySuccess) PaySuccess();
-    LogManager::SendConsumeLog(id, forItemID, static_cast<LPayReason>(Type), Num, Level);
+    for (int i = 0; i < items.Count(); i++) UseItem(items[i], num[i], {}, {}, Type, forItemID, Level, send);
+    PaySuccess();
     return true;
 }
 
-bool ItemsManager::UseItem(Items item, int Num, Call PaySuccess, Call PayFail, bool) {
-    return Pay(item, Num, PaySuccess, PayFail, " Insufficient quantity, \ngo to go", 1, 0, 1);
+bool ItemsManager::UseItems(const List<Items>& items, const List<int>& num, Callback<> PaySuccess,
+                            Callback<> PayFail, LPayReason Type, AnyItem forItemID, int Level, bool send) {
+    List<int> ids;
+    for (Items item : items) ids.push_back(IdOf(item));
+    return UseItems(ids, num, std::move(PaySuccess), std::move(PayFail), Type, forItemID, Level, send);
 }
-bool ItemsManager::UseItem(Items item, int Num, Call PaySuccess, Call PayFail, int Type, int forItemID,
-                           int Level, bool) {
-    return Pay(item, Num, PaySuccess, PayFail, "Insufficient quantity, \ngo to go", Type, forItemID, Level);
+
+void ItemsManager::JudgePanel(AnyItem item) {
+    MDebug::Log("前往指定界面");
+    switch (static_cast<AllItems>(item.id)) {
+        case AllItems::Diamond:
+        case AllItems::Gold:
+            return Open(PanelName::ChargePanel_Window);
+        case AllItems::JuniorChip:
+        case AllItems::MiddleChip:
+        case AllItems::SeniorChip:
+        case AllItems::TopChip:
+        case AllItems::UltimateChip:
+        case AllItems::EnergyCore:
+        case AllItems::SparkCrystal:
+            return OpenGiftCenter(GIFT_ENUM::成长礼包);
+        case AllItems::HonorCurrency:
+            CloseAllPopUps();
+            if (auto main = MainPanelManager::Instance())
+                return main->InterfaceJump(PanelName::WPlasmaTowerPanel);
+            return Open(PanelName::MainPanel);
+        case AllItems::KestorSkinFragment:
+            return Open(PanelName::UniverseChaseOrdersPanel);
+        case AllItems::TieCore:
+            return TipsWindow::Instance()->CreatTips("Pass elite level to obtain!");
+        case AllItems::OuraxisFragment:
+            UIManagerBase::Instances->HidePanel(PanelName::HerosAdvance_Window);
+            return OpenGiftCenter(GIFT_ENUM::月卡);
+        default:
+            CloseAllPopUps();
+            return Open(PanelName::WShopPanel);
+    }
 }
-void ItemsManager::JudgePanel(int) { UNBUILT("ItemsManager.JudgePanel"); }

@@ -1,5 +1,178 @@
 #include "recharge/PayManager.h"
 
-#include "engine/core/Log.h"
+#include "events/FestivalActivity_Charge.h"
+#include "events/VipTowerSys.h"
+#include "hub/UIGameManager.h"
+#include "recharge/ui/GiftCenterWindow.h"
+#include "save/MPlayerPrefs.h"
+#include "sdk/LTolvane.h"
+#include "sdk/ZRVSDK.h"
+#include "sdk/log/LLogPageManager.h"
+#include "sdk/pay/LPayment.h"
+#include "sdk/pay/LPaymentConfigManager.h"
+#include "shell/base/MyExtendScript.h"
+#include "shell/ui/DoSth.h"
+#include "shell/ui/PanelBase.h"
+#include "shell/ui/TipsWindow.h"
+#include "shell/ui/UIManagerBase.h"
 
-void PayManager::ClearData() { UNBUILT("PayManager.ClearData"); }
+namespace {
+
+constexpr const char* SAVE_TODAY_PAY_ID = "stpid";
+constexpr float kLargestMessagePayment = 30;  // yuan
+
+bool CheckInternet() {
+    if (LTolvane::IsOnline()) return true;
+    TipsWindow::Instance()->CreatTips("There is currently no internet connection, cannot be purchased!");
+    return false;
+}
+
+int TopPage() { return LLogPageManager::Instance()->TopPageId(); }
+
+/// It shows at once, without its opening animation.
+void ShowMask(bool show) {
+    Ref<Object> mask = UIGameManager::Instance()->SweepLoad;
+    if (!mask) return;
+    if (!show) mask->SetOn(false);
+    if (auto opening = mask->Get<DoSth>()) opening->SetEnabled(!show);
+    if (show) mask->SetOn(true);
+}
+
+/// The game runs on whatever goes wrong in `settle`.
+void EndPurchase(const Callback<>& settle) {
+    Guard("the end of a purchase", settle);
+    Time::SetScale(1);
+    ShowMask(false);
+}
+
+Shared<LPayItem> FindOffer(AnyItem item, int count) {
+    return LPaymentConfigManager::GetPayConfigItem(item.id, count, DealPayReason::购买, false);
+}
+
+Shared<LPayItem> FindOfferOrLog(AnyItem item, int count) {
+    Shared<LPayItem> offer = FindOffer(item, count);
+    if (!offer)
+        Log::Error("the pay configuration has no offer for " + NumberText(count) + " of item " +
+                   NumberText(item.id));
+    return offer;
+}
+
+void TellFailure(const Callback<>& PayFail) {
+    if (PayFail) return PayFail();
+    TipsWindow::Instance()->CreatPopWindow(
+        "Purchase failed, \n please re-purchase! \nIf the payment is successful, the item has not yet been "
+        "obtained, and "
+        "will be issued by the mailbox later.",
+        {}, {}, true);
+}
+
+LPayment::PayCallback DomesticAnswer(int chargeId, Callback<> PaySuccess, Callback<> PayFail) {
+    return [=](const PayResult& result, int, int) {
+        EndPurchase([&] {
+            if (result.code == PayResultCode::计费成功)
+                PayManager::OnPaySuccess(chargeId, PaySuccess);
+            else
+                TellFailure(PayFail);
+        });
+    };
+}
+
+}  // namespace
+
+void PayManager::GPDealBuy(AnyItem item, int buyCount, Callback<> PaySuccess, Callback<> PayFail) {
+    if (!CheckInternet()) return;
+    Time::SetScale(0);
+    ShowMask(true);
+    Shared<LPayItem> offer = FindOfferOrLog(item, buyCount);
+    if (!offer) return EndPurchase([&] { PayFail(); });
+    MDebug::LogError("计费点ID:" + NumberText(offer->chargeId));
+    ZRVSDK::DoCharge(offer->chargeId, true, item.id, TopPage(), [=](bool paid) {
+        MDebug::Log("购买状态：" + MDebugText(paid).text);
+        EndPurchase([&] { paid ? OnPaySuccess(offer->chargeId, PaySuccess) : PayFail(); });
+    });
+}
+
+void PayManager::OnPaySuccess(int chargeId, Callback<> PaySuccess) {
+    // The money is paid: an error in the books must not keep the goods from the player.
+    Guard("booking a payment", [&] {
+        const int payNum = RoundToInt(ZRVSDK::getChargeInfo(chargeId)->gpPrice);
+        MDebug::LogError("充值" + NumberText(payNum) + "美元");
+        FestivalActivity_Charge::CheckPay(payNum);
+        FestivalActivity_ConCharge::SaveChargeDayCount();
+        VipTowerSys::OnPaySuccess(payNum);
+        SaveTodayPay(payNum);
+    });
+    PaySuccess();
+    for (PanelName name : {PanelName::GiftCenter_Window, PanelName::MainPanel})
+        if (Ref<Object> panel = UIManagerBase::Instances ? UIManagerBase::Instances->Find(name) : nullptr)
+            Guard("red dots after a payment", [&] { panel->Get<PanelBase>()->SetRedPoint(); });
+}
+
+void PayManager::SaveTodayPay(int delta) { GiftCenterWindow::SetTodayPay(delta); }
+
+std::string PayManager::PriceText(AnyItem item, int buyCount) {
+    Shared<LPayItem> offer = FindOffer(item, buyCount);
+    Shared<const PayItem> charge = offer ? ZRVSDK::getChargeInfo(offer->chargeId) : nullptr;
+    return charge ? "$" + FixedText(charge->gpPrice, 2) : "";
+}
+
+// ---- Today's charge points
+
+void PayManager::ReadTodayPayIds() {
+    todayPayIds = MyExtendScript::ToIntArray(MPlayerPrefs::GetString(SAVE_TODAY_PAY_ID), '|');
+}
+
+void PayManager::SaveTodayPayId(int id) {
+    if (!todayPayIds) ReadTodayPayIds();
+    if (!todayPayIds->Contains(id)) todayPayIds->push_back(id);
+    MPlayerPrefs::SetString(SAVE_TODAY_PAY_ID, MyExtendScript::ListToString(*todayPayIds, "|"));
+}
+
+std::string PayManager::GetTodayPayIds() { return MPlayerPrefs::GetString(SAVE_TODAY_PAY_ID, "0"); }
+
+void PayManager::ClearData() {
+    todayPayIds.emplace();
+    MPlayerPrefs::DeleteKey(SAVE_TODAY_PAY_ID);
+}
+
+// ---- The domestic stores
+
+void PayManager::DealBuy(AnyItem item, int buyCount, bool, Callback<> paySuccess, Callback<> payFail) {
+    if (!CheckInternet()) return;
+    ShowMask(true);
+    Shared<LPayItem> offer = FindOfferOrLog(item, buyCount);
+    if (!offer)
+        EndPurchase([&] { TellFailure(payFail); });
+    else if (offer->priceInRMB > kLargestMessagePayment)
+        LargePayment(offer->chargeId, item.id, buyCount, paySuccess, payFail, LPayReason::购买物品);
+    else
+        MessagePayment(offer->chargeId, item.id, buyCount, offer, paySuccess, payFail, LPayReason::购买物品);
+}
+
+void PayManager::LargePayment(int chargeId, int PayForItemID, int count, Callback<> PaySuccess,
+                              Callback<> PayFail, LPayReason PayType) {
+    Time::SetScale(0);
+    LPayment::Instance()->StartLargePayment(chargeId, DomesticAnswer(chargeId, PaySuccess, PayFail),
+                                            LogData::Get(PayType, PayForItemID, count, TopPage()), "CHANNEL");
+}
+
+void PayManager::MessagePayment(int chargeId, int PayForItemID, int count, Shared<LPayItem> payItem,
+                                Callback<> PaySuccess, Callback<> PayFail, LPayReason PayType) {
+    Time::SetScale(0);
+    LPayment::Instance()->StartBuyCharge(chargeId, DomesticAnswer(chargeId, PaySuccess, PayFail), payItem,
+                                         LogData::Get(PayType, PayForItemID, count, TopPage()), true);
+}
+
+void PayManager::doCharge(LPayReason PayType, int chargeId, int PayForItemID, int count,
+                          Callback<> PaySuccess, Callback<> PayFail) {
+    if (!CheckInternet()) return;
+    auto answer = [=](const PayResult& result, int, int) {
+        if (result.code != PayResultCode::计费成功) return TellFailure(PayFail);
+        const int money = ToInt(LPaymentConfigManager::GetCharge(chargeId)->money);
+        VipTowerSys::OnPaySuccess(money);
+        SaveTodayPay(money);
+        PaySuccess();
+    };
+    LPayment::Instance()->StartBuyCharge(chargeId, answer, nullptr,
+                                         LogData::Get(PayType, PayForItemID, count, -1), true);
+}

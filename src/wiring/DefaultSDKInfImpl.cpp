@@ -7,7 +7,7 @@
 #include "gear/cards/CardDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
-#include "items/AllValuePromotionManager.h"
+#include "items/shop/ui/AllValuePromotionManager.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/log/LGameEventDispatcher.h"
 #include "sdk/log/LLog.h"

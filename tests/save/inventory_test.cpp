@@ -142,7 +142,7 @@ TEST_F(SaveTest, ItemsAreMadeAnewFromTheTables) {
     EXPECT_EQ(cards[0]->Attribute.size(), 5u) << "six at most, and the unknown one is left out";
     EXPECT_FLOAT_EQ(cards[0]->Attribute[0]->Value, 4.5f);
     ASSERT_TRUE(cards[0]->cardSkill);
-    EXPECT_EQ(cards[0]->cardSkill->ID, 558);
+    EXPECT_EQ(cards[0]->cardSkill->ID, 14);
     EXPECT_FALSE(cards[1]->cardSkill);
     EXPECT_EQ(cards[2]->Quality, 6);
     EXPECT_TRUE(errors.empty()) << Errors();

@@ -1,136 +1,121 @@
-"""Skill and Buffer, and the columns of Hero that name skills, portraits and models."""
+"""The Skill table, and the columns of Hero that name skills. What the skills are is in moves.py and kits.py.
+
+Ids: a form's own skills are its id times 10 plus 0-4 (slots), 5 (passive), 6 (captain), 7-8 (later steps of a chain);
+178-190 belong to zecters, and all others are numbered from 1.
+"""
 import functools
 
-from . import gear
+from . import buffs, gear, kits, moves
 from .common import COLOURS, icon, table
-from .roster import HEROES, SKINS, model
+from .looks import FORMS, form_model, look, portrait  # noqa: F401 (the Hero table asks here)
+from .roster import HEROES, SKINS
 
-# What a theme's six skills and captain skill are called.
-SKILL_WORDS = {
-    "light": ("Dawn Strike", "Halo Burst", "Radiant Lance", "Sunwell", "Last Light", "Warm Glow", "Banner of Dawn"),
-    "storm": ("Static Jab", "Thunder Arc", "Storm Cage", "Chain Bolt", "Skyfall", "Live Wire", "Rolling Thunder"),
-    "steel": ("Iron Cut", "Shield Rush", "Anvil Drop", "Blade Wheel", "Bulwark", "Tempered", "Iron Discipline"),
-    "wind": ("Gale Step", "Feather Darts", "Whirl Kick", "Tailwind", "Eye of the Storm", "Light Feet", "Fair Wind"),
-    "flame": ("Ember Punch", "Fire Fan", "Magma Burst", "Cinder Rain", "Inferno", "Hot Blood", "Kindled Hearts"),
-    "frost": ("Ice Needle", "Frost Wave", "Glacier Wall", "Cold Snap", "White Silence", "Thick Ice", "Clear Minds"),
-    "star": ("Comet Kick", "Star Beam", "Orbit Break", "Nova Ring", "Constellation", "Stardust", "Guiding Star"),
-    "void": ("Dark Claw", "Shadow Pull", "Null Sphere", "Night Feast", "Event Horizon", "Hunger", "Dread Presence"),
-    "earth": ("Stone Fist", "Quake", "Boulder Toss", "Root Grip", "Landslide", "Thick Hide", "Firm Ground")}
-SKILL_GLYPHS = ("sword", "blast", "laser-blast", "explosion", "burning-meteor", "muscle-up", "double-team")
+# The first word of a theme's skills.
+WORDS = {
+    "light": ("Dawn", "Radiant", "Halo", "Sun", "Golden"), "storm": ("Thunder", "Storm", "Static", "Sky", "Volt"),
+    "steel": ("Iron", "Steel", "Anvil", "Silver", "Tempered"), "wind": ("Gale", "Feather", "Zephyr", "Cloud", "Swift"),
+    "flame": ("Ember", "Magma", "Cinder", "Blazing", "Fire"), "frost": ("Frost", "Glacier", "Rime", "Ice", "Winter"),
+    "star": ("Comet", "Star", "Astral", "Nova", "Moon"), "void": ("Shadow", "Night", "Void", "Dread", "Dusk"),
+    "earth": ("Stone", "Granite", "Root", "Amber", "Mountain")}
 ZECTER_SKILLS = range(178, 191)
+PASSIVE_SLOT, CAPTAIN_SLOT, FIRST_STEP = 5, 6, 7
+CRITICAL, ATTACK, HEALTH, COOL_DOWN, DODGE = 1, 3, 4, 6, 7  # PassiveAttri
+STAT_TEXTS = {CRITICAL: "Critical chance +%d%%.", ATTACK: "Attack +%d%%.", HEALTH: "Health +%d%%.",
+              COOL_DOWN: "Cool-downs -%d%%.", DODGE: "Dodge +%d%%."}
+# Flat damage that the six levels add to each hit, as parts of the skill's rate.
+LEVEL_DAMAGE = (.05, .2, .5, 1, 1.7, 2.6)
+ROWS = {}
 
 
-class Skills:
-    """Gives skill ids in the order of use; the zecters' skills have fixed ones."""
-    def __init__(self):
-        self.rows = {}
-        self.next = 1
-
-    def add(self, name, glyph, colour, describe, fixed=None, kind=1, **values):
-        number = fixed
-        if number is None:
-            while self.next in ZECTER_SKILLS:
-                self.next += 1
-            number, self.next = self.next, self.next + 1
-        row = dict(ID=number, Name=name, NamePic="", Describe=describe, Icon=icon(glyph, colour), SkillType=kind, CD=0,
-                   TriggerRatio=100, HurtNum=0, HurtRate=0, HurtRateAdd=[0] * 6, CdRateAdd=[0] * 6, HurtHpRate=0,
-                   SuckBlood=0, ConsumeHp=0, Crit=0, Clear=0, AddHp=0, ConditionID=0, ConditionArgu=0, ConditionAttri=0,
-                   ConditionNum=0, MultiTrg=0, BuffID=0, BuffTarget=0, BuffRound=0, BuffRatio=0, PassiveAttri=0,
-                   PassiveNum=0, PassiveType=0, AttackType=0, NeedIcon="0", MaxLevel=6)
-        row.update(values)
-        self.rows[number] = row
-        return number
+def _row(name, glyph, colour, describe, **values):
+    return dict(ID=0, Name=name, Describe=describe, Icon=icon(glyph, colour), SkillType=moves.HURT_SKILL, CD=0, TriggerRatio=100,
+                HurtNum=0, HurtRate=0, HurtRateAdd=[0] * 6, CdRateAdd=[0] * 6, HurtHpRate=0, SuckBlood=0, ConsumeHp=0, Crit=0,
+                Clear=0, AddHp=0, ConditionID=0, ConditionArgu=0, ConditionAttri=0, ConditionNum=0, BuffID=0, BuffTarget=0,
+                BuffRound=0, BuffRatio=0, PassiveAttri=0, PassiveNum=0, AttackType=0, NeedIcon="0", MaxLevel=6) | values
 
 
-SKILLS = Skills()
+def _add(row, number=None):
+    number = number or next(n for n in range(1, ZECTER_SKILLS[0]) if n not in ROWS)
+    ROWS[number] = row | dict(ID=number)
+    return number
 
 
-def active(theme, slot, magic, boost=0):
-    rate = (110, 150, 190, 230, 320)[slot] + boost
-    cooldown = (6, 9, 12, 16, 25)[slot]
-    buff = THEME_BUFFS[theme] if slot in (1, 3) else 0
-    return SKILLS.add(SKILL_WORDS[theme][slot], SKILL_GLYPHS[slot], COLOURS[theme],
-                      "Deals %d%% damage to enemies in reach." % rate, CD=cooldown, HurtNum=1 + slot % 3, HurtRate=rate,
-                      HurtRateAdd=[40 * (slot + 1) * level for level in range(6)], CdRateAdd=[0, 0, 1, 1, 2,
-                                                                                              2], AttackType=int(magic),
-                      BuffID=buff, BuffTarget=4 if buff else 0, BuffRound=3 if buff else 0, BuffRatio=30 if buff else 0)
+def _add_for(form, slot, row):
+    """A skin shares its hero's row where the two don't differ."""
+    shared = SKINS.get(form, form) * 10 + slot
+    return shared if ROWS.get(shared) == row | dict(ID=shared) else _add(row, form * 10 + slot)
 
 
 def passive(name, glyph, colour, stat, amount, buff=0, fixed=None, show=True):
-    what = {1: "critical chance", 3: "attack", 4: "health", 6: "cool-down", 7: "dodge", 8: "damage taken"}[stat]
-    sign = "-" if stat == 8 else "+"
-    return SKILLS.add(name, glyph, colour, "%s %s%d%%." % (what.capitalize(), sign, amount), fixed=fixed, kind=6,
-                      ConditionID=8 if buff else 0, BuffID=buff, BuffTarget=1 if buff else 0, BuffRound=1,
-                      BuffRatio=100 if buff else 0, PassiveAttri=stat, PassiveNum=amount, PassiveType=1,
-                      NeedIcon=icon(glyph, colour) if show else "0", HurtRateAdd=[0] * 6)
+    """A passive skill that raises a value for the whole battle. Answers its id."""
+    text = STAT_TEXTS[stat] % amount + (" Always has %s." % buffs.told(buff) if buff else "")
+    lasting = dict(ConditionID=8, BuffID=buff, BuffTarget=moves.SELF, BuffRound=1, BuffRatio=100) if buff else {}
+    return _add(_row(name, glyph, colour, text, SkillType=moves.PASSIVE_SKILL, PassiveAttri=stat, PassiveNum=amount, PassiveType=1,
+                     NeedIcon=icon(glyph, colour) if show else "0", **lasting), fixed)
 
 
-# Harmful buff of each theme's second and fourth skill, see buffs().
-THEME_BUFFS = {
-    "light": 3, "storm": 2, "steel": 1, "wind": 21, "flame": 22, "frost": 6, "star": 23, "void": 7, "earth": 1}
+def _name(form, slot, noun):
+    hero = SKINS.get(form, form)
+    words = WORDS[look(form).theme]
+    return "%s %s" % (words[(hero + slot + (form != hero and slot in kits.SKIN_SLOTS)) % len(words)], noun)
 
 
-def zecter_skills():
-    for i, number in enumerate(ZECTER_SKILLS):
-        passive(("Overcharge", "Second Wind", "Sharp Mind", "Ghost Step", "Battle Trance")[i % 5]
-                + " %s" % "I II III".split()[i // 5], "gear-heart", "F6B7FF", (3, 4, 6, 7, 1)[i % 5], 5 + 3 * (i // 5),
-                fixed=number)
+def _active(form, slot, move):
+    energy = kits.uses_energy(form)
+    text = move.text.replace("{rate}", "%d%% %s damage" % (move.rate, "energy" if energy else "physical"))
+    hits = sum(timeline == "damagePoints" for timeline, _, _ in move.points)
+    values = dict(CD=move.cd, HurtNum=hits, HurtRate=move.rate, AttackType=int(energy),
+                  HurtRateAdd=[round(move.rate * part) for part in LEVEL_DAMAGE],
+                  CdRateAdd=[round(move.cd * part) for part in (0, 0, .08, .14, .2, .26)])
+    return _row(_name(form, slot, move.noun), move.glyph, COLOURS[move.theme], text, **values | move.row)
 
 
-def hero_skills():
-    """For each hero and skin: its six skills and its captain skill."""
-    boxes = {}
-    for hero in range(5001, 5061):
-        _, _, way, rarity, theme, _ = HEROES[hero - 5001]
-        colour = COLOURS[theme]
-        box = [active(theme, slot, way == "3") for slot in range(5)]
-        box.append(passive(SKILL_WORDS[theme][5], SKILL_GLYPHS[5], colour, (0, 4, 1, 3)[int(way)], 6 + 2 * int(rarity)))
-        captain = SKILLS.add(SKILL_WORDS[theme][6], SKILL_GLYPHS[6], colour,
-                             "The whole team gains %d%% attack." % (3 + int(rarity)), kind=3, BuffID=24, BuffTarget=2,
-                             BuffRound=10, BuffRatio=100)
-        boxes[hero] = (box, captain)
-    for skin, owner in SKINS.items():
-        _, _, way, _, theme, _ = HEROES[owner - 5001]
-        box, captain = boxes[owner]
-        # A skin has its own second and fifth skill.
-        box = [active(theme, slot, way == "3", 30) if slot in (1, 4) else box[slot] for slot in range(5)] + [box[5]]
-        boxes[skin] = (box, captain)
-    return boxes
+def _own_passive(form, made):
+    colour = COLOURS[look(form).theme]
+    return _row(_name(form, PASSIVE_SLOT, made.noun), made.glyph, colour, made.text, SkillType=moves.PASSIVE_SKILL, PassiveType=1,
+                NeedIcon=icon(made.glyph, colour), **made.row)
 
 
-def enemy_skills():
-    kinds = ((3, 20, "Rage"), (4, 25, "Hard Shell"), (7, 8, "Slippery"), (8, 10, "Stone Skin"))
-    return [passive(name, "muscle-fat", "FF7A7A", stat, amount, show=False) for stat, amount, name in kinds]
+def _captain(form):
+    """It stands in the hero's column Passive too, and so is at work from the first battle on."""
+    _, _, way, rarity, theme, _ = HEROES[SKINS.get(form, form) - 5001]
+    stat, noun = {"1": (CRITICAL, "Banner"), "2": (DODGE, "Lead"), "3": (COOL_DOWN, "Counsel")}[way]
+    amount = 2 + 2 * int(rarity)
+    return _row(_name(SKINS.get(form, form), CAPTAIN_SLOT, noun), "castle-flag", COLOURS[theme],
+                "Always at work for this hero. " + STAT_TEXTS[stat] % amount, SkillType=moves.CAPTAIN_SKILL, PassiveAttri=stat,
+                PassiveNum=amount, PassiveType=1)
 
 
-def card_skills():
-    return [
-        passive(name + "'s Favour", "spades-card", "FFD75A", (3, 4, 1, 7, 8)[i % 5], 8 + i % 4)
-        for i, name in enumerate(gear.CARD_NAMES)]
+def _form_skills(form):
+    kit = kits.kit(form)
+    box = [_add_for(form, slot, _active(form, slot, move)) for slot, move in enumerate(kit.skills)]
+    steps = [_add_for(form, FIRST_STEP + i, _active(form, 1, step))
+             for move in kit.skills for i, step in enumerate(move.steps)]
+    box.append(_add_for(form, PASSIVE_SLOT, _own_passive(form, kit.passive)))
+    return dict(box=box, steps=steps, captain=_add_for(form, CAPTAIN_SLOT, _captain(form)))
 
 
-def filler_skills():
-    """Skills for bosses and helpers, up to 700 in all."""
-    words = [
-        "Crush", "Roar", "Tail Sweep", "Dark Breath", "Charge", "Poison Spit", "Stone Rain", "Howl", "Grapple",
-        "Last Stand"]
-    themes = list(COLOURS)
-    i = 0
-    while len(SKILLS.rows) < 700:
-        rate = 120 + 10 * (i % 20)
-        SKILLS.add("%s %s" % (themes[i % 9].capitalize(), words[i % 10]), "monster-skull", COLOURS[themes[i % 9]],
-                   "Deals %d%% damage." % rate, CD=8 + i % 10, HurtNum=1, HurtRate=rate,
-                   HurtRateAdd=[30 * n for n in range(6)], CdRateAdd=[0, 0, 1, 1, 2, 2])
-        i += 1
+def _lent_skills():
+    """What a helper lends to a team against a world boss, by its way to fight and in three strengths."""
+    kinds = {"1": ("Shield-Bearer", "heavy-shield", HEALTH), "2": ("Spotter", "targeted", CRITICAL), "3": ("War Chant", "horn-call", ATTACK)}
+    return {way: [passive("%s %s" % (name, "I" * tier), glyph, "FFD75A", stat, 4 * tier) for tier in (1, 2, 3)]
+            for way, (name, glyph, stat) in kinds.items()}
 
 
 @functools.cache
 def catalogue():
     """Makes all skills, once and always in this order, whoever asks first. Answers the ids that other tables name."""
-    zecter_skills()
-    ids = dict(heroes=hero_skills(), enemies=enemy_skills(), cards=card_skills())
-    filler_skills()
-    return ids
+    zecters = (("Overcharge", ATTACK), ("Second Wind", HEALTH), ("Sharp Mind", COOL_DOWN), ("Ghost Step", DODGE), ("Battle Trance", CRITICAL))
+    for i, number in enumerate(ZECTER_SKILLS):
+        name, stat = zecters[i % 5]
+        passive("%s %s" % (name, "I" * (1 + i // 5)), "gear-heart", "F6B7FF", stat, 5 + 3 * (i // 5), fixed=number)
+    enemies = (("Ferocity", CRITICAL, 20, 0), ("Hard Shell", HEALTH, 25, 0), ("Slippery", DODGE, 8, 0), ("Old Grudge", HEALTH, 10, buffs.PATIENCE))
+    return dict(
+        enemies=[passive(name, "muscle-fat", "FF7A7A", stat, amount, buff, show=False) for name, stat, amount, buff in enemies],
+        lent=_lent_skills(),
+        cards=[passive(name + "'s Favour", "spades-card", "FFD75A", (ATTACK, HEALTH, CRITICAL, DODGE, COOL_DOWN)[i % 5], 8 + i % 4)
+               for i, name in enumerate(gear.CARD_NAMES)],
+        forms={form: _form_skills(form) for form in FORMS})
 
 
 def enemy_passives():
@@ -143,67 +128,12 @@ def card_skill(index):
 
 def skill_columns(form):
     """Hero's columns that name skills, for a hero or a skin."""
-    box, captain = catalogue()["heroes"][form]
-    return dict(CaptainSkill=captain, Skill=box[:2], SkillBox=box, Passive=[0], AddSkill=[box[0], box[2], box[5]])
-
-
-def portrait(form):
-    """Hero's column RoleIcon."""
-    hero = SKINS.get(form, form)
-    _, _, _, _, theme, glyph = HEROES[hero - 5001]
-    colour = COLOURS[theme]
-    return icon(glyph, colour if form == hero else "%06X" % (int(colour, 16) ^ 0x202850)) + "_1"
-
-
-def form_model(form):
-    """Hero's column RoleModel."""
-    return model(SKINS[form]) + "_%d" % form if form in SKINS else model(form)
-
-
-def buffs():
-    named = {
-        1: ("Dizzy", "player-pain", dict(Status=1,
-                                         isBad=1)), 2: ("Paralysed", "lightning-trio", dict(Status=2, isBad=1)),
-        3: ("Silenced", "interdiction", dict(Status=3, isBad=1)), 6: ("Frozen", "ice-cube", dict(Status=6, isBad=1)),
-        7: ("Afraid", "player-despair", dict(Status=7,
-                                             isBad=1)), 8: ("Mirror", "mirror", dict(Status=8, TriggerRate=30)),
-        13: ("Cleansed", "droplet-splash", dict(Status=13)), 14: ("Gambler", "dice-six", dict(Status=14, HurtRate=50)),
-        15: ("Dispelled", "recycle", dict(Status=15)), 16: ("Time Stop", "stopwatch", dict(Status=16, isBad=1)),
-        21: ("Slowed", "snail", dict(isBad=1, SpeedAdd=-30)), 22: ("Burning", "fire", dict(isBad=1, PerHurt=40)),
-        23: ("Exposed", "cracked-shield", dict(isBad=1, ReduceHurtRate=-15)),
-        24: ("Inspired", "horn-call", dict(HurtRate=15)), 25: ("Regenerating", "regeneration", dict(PerResumeHp=60)),
-        26: ("Swift", "feather-wing", dict(SpeedAdd=25)), 100: ("Second Life", "ankh", dict(ReduceHurtRate=20))}
-    kinds = [("Strength", "muscle-up", "HurtRate", 10), ("Iron Skin", "shield", "PhysicsDefenseAdd", 20),
-             ("Spell Guard", "eye-shield", "MagicDefenseAdd", 20), ("Steady Hand", "on-target", "HitAdd", 6),
-             ("Quick Step", "player-dodge", "DodgeAdd", 5), ("Keen Eye", "targeted", "CritRate", 5),
-             ("Thirst", "bleeding-hearts", "SuckBlood", 3), ("Focus", "hourglass", "Cooldown", 5)]
-    rows = []
-    for number in range(1, 201):
-        if number in named:
-            name, glyph, values = named[number]
-        else:
-            name, glyph, column, amount = kinds[number % 8]
-            step = 1 + number // 8 % 5
-            name, values = "%s %s" % (name, "I II III IV V".split()[step - 1]), {column: amount * step}
-        bad = values.get("isBad", 0)
-        row = dict(ID=number, Name=name, Describe=name + ".", Icon=icon(glyph, "FF7A7A" if bad else "9CF08A"), Status=0,
-                   Type=1, isBad=0, TriggerRate=0, AttackAdd=0, HurtRate=0, ReduceHurtRate=0, MagicDefenseAdd=0,
-                   PhysicsDefenseAdd=0, Cooldown=0, SpeedAdd=0, HitAdd=0, DodgeAdd=0, CritRate=0, ConsumeHpRate=0,
-                   PerHurt=0, PerResumeHp=0, isRemove=0, ImmuneRound=0, Invalidphysics=0, Invalidmagic=0, SuckBlood=0,
-                   Influence=[1] * 21, BuffPoint=-1)
-        row.update(values)
-        rows.append(row)
-    table(
-        "Buffer", rows, short=True,
-        keep="Status Type isBad TriggerRate AttackAdd HurtRate ReduceHurtRate SpeedAdd HitAdd "
-        "DodgeAdd CritRate ConsumeHpRate PerHurt PerResumeHp isRemove ImmuneRound Invalidphysics Invalidmagic".split())
+    own = catalogue()["forms"][form]
+    way = HEROES[SKINS.get(form, form) - 5001][2]
+    return dict(CaptainSkill=own["captain"], Skill=own["box"][:2], SkillBox=own["box"], Passive=[own["captain"]],
+                AddSkill=catalogue()["lent"][way])
 
 
 def make():
     catalogue()
-    table(
-        "Skill", [SKILLS.rows[k] for k in sorted(SKILLS.rows)], short=True,
-        keep="""SkillType CD TriggerRatio HurtNum HurtRate HurtRateAdd HurtHpRate SuckBlood
-        ConsumeHp Crit Clear AddHp ConditionID ConditionArgu ConditionAttri ConditionNum BuffID BuffTarget BuffRound BuffRatio PassiveAttri PassiveNum"""
-        .split())
-    buffs()
+    table("Skill", [ROWS[number] for number in sorted(ROWS)])

@@ -29,11 +29,12 @@ using Index = std::map<std::string, std::string, std::less<>>;
 struct Store {
     std::vector<std::string> folders;
     std::map<std::string, Index, std::less<>> indexes;
-    bool partsRead = false, setsRead = false, sheetsRead = false;
+    bool partsRead = false, setsRead = false, sheetsRead = false, checking = false;
     Ref<Object> root;  ///< holds the templates
     std::map<std::string, Ref<Object>, std::less<>>
         templates;                            ///< by file, and by all names that were asked for
     std::unordered_set<std::string> loading;  ///< templates that are just being made
+    Loader::OtherNames otherNames;
     std::map<std::string, SpritePtr, std::less<>> sprites;
     std::map<std::string, std::function<SpritePtr()>, std::less<>>
         drawings;  ///< sprites that are drawn when asked for
@@ -158,13 +159,17 @@ Ref<Object> Assets::Template(std::string_view name, bool quiet) {
     if (!All().setsRead) {
         All().setsRead = true;
         for (auto& file : PathsOf(FilesIn("sets")))
-            for (auto& object : Loader::LoadSet(file, root, errors)) known.emplace(object->Name(), object);
+            for (auto& object : Loader::LoadSet(file, root, errors, &All().otherNames))
+                known.emplace(object->Name(), object);
         Report(errors);
         errors.clear();
         if (auto it = known.find(name); it != known.end()) return it->second;
     }
     const std::string* file = FindFile({"panels", "templates"}, name);
     if (!file) {
+        if (auto other = All().otherNames.find(name);
+            other != All().otherNames.end() && !All().otherNames.contains(other->second))
+            return Template(other->second, quiet);
         // A path may also lead to a template that is filed elsewhere.
         if (PlainName(name) != name) return Template(PlainName(name), quiet);
         Missing("template", name, quiet);
@@ -208,6 +213,8 @@ std::vector<ContentError> Assets::Check() {
     Ref<Object> bin = Object::MakeOff("checked", &TemplateRoot());
     bin->Add<ScreenBox>()->SetSize({1280, 720});
     Loader::TryParts(*bin, errors);
+    Template("", true);  // reads the sets
+    All().checking = true;
     for (auto& file : PathsOf(FilesIn("sets"))) Loader::LoadSet(file, *bin, errors);
     for (const char* folder : {"panels", "templates"})
         for (auto& file : PathsOf(FilesIn(folder))) Loader::Load(file, *bin, errors);
@@ -219,8 +226,11 @@ std::vector<ContentError> Assets::Check() {
         });
     }
     bin->DestroyNow();
+    All().checking = false;
     return errors;
 }
+
+bool Assets::IsChecking() { return All().checking; }
 
 Ref<Object> Assets::ShowAlone(std::string_view panel) {
     Ref<Object> source = Template(panel);

@@ -48,6 +48,8 @@ public:
     /// Makes every part, picture, template, panel and scene of the content folders once and tells all
     /// mistakes.
     static std::vector<ContentError> Check();
+    /// Check is at work, and all templates can be found.
+    static bool IsChecking();
 
     /// The same name gives the same object, so that sprites compare by identity.
     /// "icon:NAME" draws a glyph of the icon fonts; "icon:NAME#RRGGBB" tints it.

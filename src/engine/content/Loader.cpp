@@ -366,8 +366,11 @@ private:
         return object;
     }
 
+    /// A few components are spelt with a small letter too; a part of the same name comes first.
     static bool IsComponentName(const char* name) {
-        return std::isupper(static_cast<unsigned char>(name[0]));
+        if (std::isupper(static_cast<unsigned char>(name[0]))) return true;
+        const Type* type = Type::Find(name);
+        return type && type->IsComponent() && !Parts().contains(name);
     }
 
     void Children(Node node, Place& place, Object& object) {
@@ -1004,13 +1007,18 @@ Ref<Object> Loader::Load(const std::string& file, Object& store, Errors& errors)
     return LoadRoot(source->xml.document_element(), *source, store, name.substr(0, name.rfind('.')), errors);
 }
 
-std::vector<Ref<Object>> Loader::LoadSet(const std::string& file, Object& store, Errors& errors) {
+std::vector<Ref<Object>> Loader::LoadSet(const std::string& file, Object& store, Errors& errors,
+                                         OtherNames* names) {
     std::vector<Ref<Object>> made;
     auto source = ReadSource(file, errors);
     if (!source) return made;
     for (Node node : source->xml.document_element().children())
-        if (node.type() == pugi::node_element)
+        if (std::string_view(node.name()) == "names") {
+            for (auto& name : Split(node.attribute("also").value(), ','))
+                if (names) (*names)[name] = node.attribute("template").value();
+        } else if (node.type() == pugi::node_element) {
             if (auto object = LoadRoot(node, *source, store, "", errors)) made.push_back(object);
+        }
     return made;
 }
 

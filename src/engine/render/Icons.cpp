@@ -109,6 +109,13 @@ Picture DrawIcon(GlyphId glyph, uint32_t rgb, int width, int height) {
 
 }  // namespace
 
+GlyphId IconGlyph(std::string_view name) {
+    for (const char* prefix : {"", "ra-", "mdi-"})
+        if (auto found = Icons().find(prefix + std::string(name)); found != Icons().end())
+            return found->second;
+    return 0;
+}
+
 SpritePtr IconSprite(std::string_view name) {
     static auto* made = new std::map<std::string, SpritePtr, std::less<>>;
     if (auto found = made->find(name); found != made->end()) return found->second;
@@ -123,16 +130,12 @@ SpritePtr IconSprite(std::string_view name) {
         if (digits.size() != 6 || *end) return nullptr;
         icon = icon.substr(0, hash);
     }
-    auto found = Icons().end();
-    for (const char* prefix : {"", "ra-", "mdi-"})
-        if (found == Icons().end()) found = Icons().find(prefix + std::string(icon));
-    if (found == Icons().end()) return nullptr;
+    const GlyphId glyph = IconGlyph(icon);
+    if (!glyph) return nullptr;
     auto texture = std::make_shared<Texture>();
     texture->name = name;
     texture->width = texture->height = 128;  // for those that need pixels of one size
-    texture->redraw = [glyph = found->second, rgb](int width, int height) {
-        return DrawIcon(glyph, rgb, width, height);
-    };
+    texture->redraw = [glyph, rgb](int width, int height) { return DrawIcon(glyph, rgb, width, height); };
     auto sprite = std::make_shared<Sprite>();
     sprite->name = name;
     sprite->texture = texture;

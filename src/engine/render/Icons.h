@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/content/Assets.h"
+#include "engine/render/Fonts.h"
 
 namespace engine {
 
@@ -12,6 +13,9 @@ namespace engine {
 /// ("ra-sword", "mdi-home"). Without its prefix ("sword") the role-playing icons are asked first. The same
 /// name gives the same sprite. None when there is no such icon; the caller logs it.
 SpritePtr IconSprite(std::string_view name);
+
+/// The shape of that NAME; 0 when there is none.
+GlyphId IconGlyph(std::string_view name);
 
 /// The names of all icons that this machine has.
 std::vector<std::string> IconNames();

@@ -26,6 +26,7 @@ FIELDS(ParticleSystem, Renderer) {
     FIELD(endColor);
     FIELD(form);
     FIELD(most);
+    FIELD(realTime);
     FIELD(worldSpace);
     OPERATION(Play);
     OPERATION(Stop);
@@ -82,7 +83,7 @@ void ParticleSystem::Emit(float ago) {
     particles_.push_back(p);
 }
 
-void ParticleSystem::OnLateFrame() { Advance(Time::Delta()); }
+void ParticleSystem::OnLateFrame() { Advance(realTime ? Time::RealDelta() : Time::Delta()); }
 
 void ParticleSystem::Advance(float seconds) {
     if (seconds <= 0) return;

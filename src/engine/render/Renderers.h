@@ -161,6 +161,7 @@ public:
     ParticleForm form = ParticleForm::Soft;  ///< when the material has no texture
     int most = 200;
     bool worldSpace = true;
+    bool realTime = false;  ///< goes on in slow motion and in a pause
     void Play();
     void Stop() { playing_ = false; }  ///< those in flight go on
     void Clear() { particles_.clear(); }

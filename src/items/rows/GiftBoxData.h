@@ -7,7 +7,8 @@
 struct GiftBoxData {
     int ID = 0;
     std::string Name, Info;
-    int CostType = 0;  ///< 100: real money, anything else diamonds
+    static constexpr int kRealMoney = 100;
+    int CostType = 0;  ///< anything but kRealMoney: diamonds
     float Price = 0;
     int BuyNum = 0;
     List<int> Good, GoodNum;

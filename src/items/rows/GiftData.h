@@ -3,15 +3,19 @@
 
 #include "data/base/IntList.h"
 
+/// What a pack opens into.
+namespace GiftTag {
+constexpr int Heroes = 1, Equipment = 2, Zecters = 3, Cards = 4, Runes = 5, DailyBox = 6, Goods = 7,
+              Capsule = 8;
+}
+
 /// A gift pack and what it may hold: three groups of goods with their own counts and levels.
 struct GiftData {
     int ID = 0;
     std::string Icon, Name;
     std::string Describe = "describe";
     int Type = 0;
-    /// how the pack opens: 1 heroes, 2 equipment, 3 zecters, 4 cards, 5 runes, 6 daily box, 7 and 8 capsule
-    /// goods
-    int Tag = 0;
+    int Tag = 0;  ///< a GiftTag
     IntList GoodID_1;
     int GoodNum_1 = 0;  ///< draws
     IntList GoodLv_1;

@@ -1,3 +1,119 @@
 #include "items/ui/GetGoodsWindowManager.h"
 
-FIELDS(GetGoodsWindowManager, BasePanel<GetGoodsWindowManager>) {}
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScreenBox.h"
+#include "hub/UIGameManager.h"
+#include "items/ui/ItemGrid.h"
+#include "shell/AudioManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/ui/DoSth.h"
+#include "shell/ui/TipsWindow.h"
+#include "shell/ui/UIManagerBase.h"
+
+FIELDS(GetGoodsWindowManager, BasePanel<GetGoodsWindowManager>) {
+    FIELD(cells);
+    FIELD(ScaleDelayTime);
+    OPERATION(BtnOfClosePanel);
+    OPERATION(OnUIComplete);
+}
+
+namespace {
+
+// Kinds that have a look of their own here.
+constexpr IdRange kRunes{1001, 1035}, kEquipment{6001, 6200}, kCards{3001, 3014}, kHeroes{5001, 5024},
+    kZecters{6501, 6509};
+constexpr Vec2 kIconSize{100, 100}, kCardSize{65, 93}, kSkinFragmentSize{62.4f, 130.4f};
+
+SpritePtr At(const List<SpritePtr>& sprites, int index) {
+    return sprites.HasIndex(index) ? sprites[index] : nullptr;
+}
+
+SpritePtr QualityFrame(const GoodsInfo& goods) {
+    Ref<UIGameManager> hub = UIGameManager::Instance();
+    if (kRunes.Has(goods.Type) || kEquipment.Has(goods.Type)) return At(hub->SpriteOfQuality, goods.Quality);
+    return kCards.Has(goods.Type) ? At(hub->_CardQualityIcon, goods.Quality - 1) : nullptr;
+}
+
+void Fill(const GoodsUI& cell, const GoodsInfo& goods) {
+    cell.GoodsImage->sprite = Assets::GetSprite(goods.IconName());
+    Object& icon = cell.GoodsImage->Owner();
+    icon.SetOn(cell.GoodsImage->sprite != nullptr);
+    icon.GetBox()->SetSize(kCards.Has(goods.Type)                     ? kCardSize
+                           : ItemRange::SkinFragments.Has(goods.Type) ? kSkinFragmentSize
+                                                                      : kIconSize);
+
+    cell.Plate->sprite = ItemGrid::FrameOf(goods);
+    cell.GoodsQualityBG->sprite = QualityFrame(goods);
+    cell.GoodsQualityBG->Owner().SetOn(cell.GoodsQualityBG->sprite != nullptr);
+    const bool stars = kHeroes.Has(goods.Type) || kZecters.Has(goods.Type);
+    cell.Star->SetOn(stars);
+    if (stars) PanelBase::SetShowStar(cell.Star, goods.Quality);
+    cell.GoodsName->SetText(goods.TypeName());
+    cell.GoodsNum->SetText(NumberText(goods.Num));
+    cell.Self->SetOn(true);
+}
+
+void Flash(Ref<Object> effect) {
+    effect->SetOn(true);
+    AudioManager::Instance()->PlayButton("寻宝物品");
+}
+
+}  // namespace
+
+void GetGoodsWindowManager::OnShow(List<GoodsInfo> goodsList, Callback<> onClose) {
+    GoodsList = std::move(goodsList);
+    OnClose = std::move(onClose);
+}
+
+void GetGoodsWindowManager::Open(List<GoodsInfo> goodsList, Callback<> onClose) {
+    OnShow(std::move(goodsList), std::move(onClose));
+    UIManagerBase::Instances->OpenPanel(PanelName::ReceiveReward_Window, true, true);
+}
+
+void GetGoodsWindowManager::_Awake() {
+    for (Ref<Object> cell : cells)
+        GoodsUIList.push_back({cell, cell->Find("Plate")->Get<Image>(), cell->Find("Frame")->Get<Image>(),
+                               cell->Find("Icon")->Get<Image>(), cell->Find("Name")->Get<Label>(),
+                               cell->Find("Num")->Get<Label>(), cell->Find("Star")});
+}
+
+void GetGoodsWindowManager::_OnEnable() {
+    Time::SetScale(0);
+    if (UIGameManager::isInGame) state = std::exchange(GameManager::Instance->gamestate, GameState::Pause);
+    filled_ = std::min(GoodsList.Count(), GoodsUIList.Count());
+    isCanClick = filled_ == 0;
+    for (int i = 0; i < filled_; i++) Fill(GoodsUIList[i], GoodsList[i]);
+}
+
+void GetGoodsWindowManager::_OnDisable() {
+    for (const GoodsUI& cell : GoodsUIList) {
+        cell.Self->SetOn(false);
+        cell.Self->Find("FlashEffect")->SetOn(false);
+    }
+    if (UIGameManager::isInGame) GameManager::Instance->gamestate = state;
+    Time::SetScale(1);
+    TipsWindow::Instance()->OpenEquWindow(false, nullptr);
+    // Both go first: the action may hand over the next goods.
+    GoodsList.clear();
+    std::exchange(OnClose, {})();
+}
+
+void GetGoodsWindowManager::BtnOfClosePanel() {
+    if (isCanClick) HidePanelSelf();
+}
+
+void GetGoodsWindowManager::OnUIComplete(Ref<Object> FlashEffect) {
+    Flash(FlashEffect);
+    if (FlashEffect->Parent()->Name() == NumberText(filled_)) isCanClick = true;
+}
+
+void GetGoodsWindowManager::SetGetItemAnimation() {
+    MDebug::Log("间隔时间", ScaleDelayTime);
+    for (int i = 0; i < GoodsUIList.Count(); i++) {
+        Ref<Object> cell = GoodsUIList[i].Self;
+        Ref<DoSth> motion = cell->Get<DoSth>();
+        motion->ScaleDelay = static_cast<float>(i) * ScaleDelayTime;
+        motion->ScaleCompleteFuntion.Add(this, [cell] { Flash(cell->Find("FlashEffect")); });
+    }
+}

@@ -1,7 +1,46 @@
-// Shows received goods.
+// ReceiveReward_Window: shows what the player has just received, one cell after another. It grants nothing.
 #pragma once
+#include "items/GoodsInfo.h"
+#include "shell/GameManager.h"
 #include "shell/ui/BasePanel.h"
 
+namespace engine {
+class Label;
+}
+
+struct GoodsUI {
+    Ref<Object> Self;
+    Ref<Image> Plate;  ///< in the colour of the good's rarity
+    Ref<Image> GoodsQualityBG, GoodsImage;
+    Ref<Label> GoodsName, GoodsNum;
+    Ref<Object> Star;
+};
+
+/// Stops game time while it shows.
 class GetGoodsWindowManager : public BasePanel<GetGoodsWindowManager> {
 public:
+    List<Ref<Object>> cells;  ///< named "1", "2", ...
+    List<GoodsUI> GoodsUIList;
+    bool isCanClick = false;       ///< the last good has appeared
+    float ScaleDelayTime = 0.01f;  ///< seconds
+    inline static List<GoodsInfo> GoodsList;
+    inline static Callback<> OnClose;
+
+    /// The caller then opens the window. `onClose` runs once.
+    static void OnShow(List<GoodsInfo> goodsList, Callback<> onClose = {});
+    /// OnShow, and opens it.
+    static void Open(List<GoodsInfo> goodsList, Callback<> onClose = {});
+    void BtnOfClosePanel();
+    void OnUIComplete(Ref<Object> FlashEffect);
+    void SetGetItemAnimation();
+    void AddItems() {}
+
+protected:
+    void _Awake() override;
+    void _OnEnable() override;
+    void _OnDisable() override;
+
+private:
+    GameState state = GameState::Logic;
+    int filled_ = 0;
 };

@@ -78,7 +78,8 @@ void ReNamePanelManager::callback(bool b, const std::string&) {
         Accept();
     else
         ItemsManager::Instances()->UseItem(
-            Items::Diamond, kPrice, [this] { Accept(); }, {}, 1, 100008, 1, true);
+            Items::Diamond, kPrice, [this] { Accept(); }, {}, LPayReason::购买物品, AllItems::修改名字, 1,
+            true);
 }
 
 void ReNamePanelManager::Accept() {

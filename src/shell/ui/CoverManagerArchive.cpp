@@ -259,9 +259,10 @@ void CoverManager::ShowVIPRewards() {
 
 void CoverManager::VIPVersionRewards() {
     if (MPlayerPrefs::HasKey(ISFIRSTCOMING)) return;
-    for (GoodsInfo goods : {GoodsInfo{16, 1, 1}, GoodsInfo{1, 1, 500}, GoodsInfo{2032, 1, 1000}}) {
+    for (GoodsInfo goods : {GoodsInfo(AllItems::FiveStarDirectRise, 1, 1),
+                            GoodsInfo(AllItems::Diamond, 500, 1), GoodsInfo(AllItems::Plasma, 1000, 1)}) {
         goodsInfos_.push_back(goods);
-        UIGameManager::Instance()->AddAllData(goods.Type, goods.Num, OUTPUTTYPE::不发送, 1, true);
+        UIGameManager::Instance()->AddAllData(goods.Id(), goods.Num, OUTPUTTYPE::不发送, 1, true);
     }
     UIGameManager::Instance()->SetGetWindowUI(goodsInfos_);
     MPlayerPrefs::SetInt(ISFIRSTCOMING, 1);

@@ -1,0 +1,34 @@
+#pragma once
+#include "shell/base/Prelude.h"
+
+namespace engine {
+class Label;
+}
+
+/// A floating number or tag over an actor's head. It follows the head while the battle runs; how it rises,
+/// fades and ends is its template's affair.
+class DamageNum : public Component {
+public:
+    Ref<Object> headtarget;
+    Ref<Label> NumText;  ///< none on tags
+    Vec3 sceenPoint;     ///< the head in pixels; z is its distance
+    Vec3 UIpoint;        ///< the same in the space of the screens
+
+    void Init(Ref<Object> target, int num);
+
+private:
+    void OnFrame() override;
+};
+
+/// Pops its object up, lets it rise and fades it out. Those shown one after another drift apart.
+class FloatUp : public Component {
+public:
+    float seconds = 0.8f;
+    float rise = 64;  ///< units of the screen
+
+private:
+    void OnShown() override;
+    void OnFrame() override;
+    void Place();
+    float age_ = 0, drift_ = 0;
+};

@@ -1,0 +1,33 @@
+#include "items/DailyBox.h"
+
+#include "save/MPlayerPrefs.h"
+#include "shell/TimeDataManager.h"
+
+static constexpr const char *SAVE_QRL_REMAIN_TIMES = "lj35f1d2sa1fa", *SAVE_QRL_TODAY_OPEN = "todfa52aa12d";
+static constexpr int kDays = 100;
+
+void DailyBox::GetQuorlenRemainTimes() {
+    const DateTime now = TimeDataManager::NowTime();
+    DateTime start = now;  // also when the stored date is damaged: the box was paid for
+    ParseDateTime(MPlayerPrefs::GetString(SAVE_QRL_REMAIN_TIMES), start);
+    QuorlenRemainTimes = kDays - (now.Date() - start).Days();
+}
+
+void DailyBox::GetQuorlenTodayOpen() {
+    QuorlenTodayOpen = MPlayerPrefs::GetString(SAVE_QRL_TODAY_OPEN, "notopen") == "open";
+}
+
+void DailyBox::SaveQuorlenTodayOpen() const {
+    MPlayerPrefs::SetString(SAVE_QRL_TODAY_OPEN, QuorlenTodayOpen ? "open" : "notopen");
+}
+
+void DailyBox::SaveQuorlenRemianTimes() {
+    MPlayerPrefs::SetString(SAVE_QRL_REMAIN_TIMES, DateText(TimeDataManager::NowTime()));
+}
+
+void DailyBox::ClearData() { MPlayerPrefs::DeleteKey(SAVE_QRL_TODAY_OPEN); }
+
+void DailyBox::ReadOldData() {
+    MPlayerPrefs::GetString(SAVE_QRL_REMAIN_TIMES);
+    MPlayerPrefs::GetString(SAVE_QRL_TODAY_OPEN);
+}

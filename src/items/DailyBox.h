@@ -1,0 +1,18 @@
+// The gift pack that stays in the backpack for 100 days and opens once a day.
+#pragma once
+
+class DailyBox {
+public:
+    int QuorlenRemainTimes = 0;  ///< days
+    bool QuorlenTodayOpen = false;
+
+    void GetQuorlenRemainTimes();
+    void GetQuorlenTodayOpen();
+    void SaveQuorlenTodayOpen() const;
+    /// The 100 days begin today. Whoever grants the pack calls it.
+    static void SaveQuorlenRemianTimes();
+    /// Daily reset.
+    static void ClearData();
+    /// Moves an old install's values into the archive.
+    static void ReadOldData();
+};

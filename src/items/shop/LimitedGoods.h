@@ -1,0 +1,25 @@
+// Today's offers of the limited-goods shop, and how often each good was bought.
+#pragma once
+#include "items/rows/ShopData.h"
+#include "shell/base/Prelude.h"
+
+class LimitedGoods {
+public:
+    /// One for each slot; a blank record where there is nothing to sell.
+    inline static List<Shared<ShopData>> LimitedGoodDataList;
+    inline static Dictionary<int, int> dayBuyNum, totalBuyNum;  ///< by goods id
+
+    /// On a new day it draws the offers anew.
+    static void ReadData();
+    static void SaveData();
+    /// Daily reset: the next ReadData reads the record again.
+    static void ClearData() { yetRead = false; }
+    /// Whether one of the row's limits is reached.
+    static bool MaxBuyNum(const ShopData& data);
+    static void RecordYetBuyNum(int id);
+
+private:
+    static void StartDay();
+    inline static DateTime currentDate;
+    inline static bool yetRead = false;
+};

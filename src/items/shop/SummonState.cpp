@@ -1,0 +1,127 @@
+#include "items/shop/SummonState.h"
+
+#include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "items/GiftDataManager.h"
+#include "save/PlayerDataManager.h"
+#include "save/SaveDataManager.h"
+#include "shell/TimeDataManager.h"
+
+namespace {
+
+constexpr int kStillFree = -1;
+constexpr int kLastStageWithoutFreeSummons = 5;
+constexpr const char* kSuperTutorial = "Teach20";
+constexpr int kTutorialFragments = 40;
+
+bool FreeSummonsAreOpen() {
+    return PlayerDataManager::Instance()->Player.Scene > kLastStageWithoutFreeSummons;
+}
+
+/// A week begins on Monday, and on 1 January.
+DateTime WeekStart(DateTime date) {
+    const int sinceMonday = (date.DayOfWeek() + 6) % 7;
+    return date.Date().AddDays(-std::min(sinceMonday, date.DayOfYear() - 1));
+}
+
+GoodsInfo Grant(AnyItem item, int count) {
+    UIGameManager::AddAllData(item.id, count, OUTPUTTYPE::货币兑换, 1, true);
+    return {item, count, 1};
+}
+
+}  // namespace
+
+void SummonState::ReadData() {
+    if (yetRead && TimeDataManager::IsSameDay(currentDate)) return;
+    yetRead = true;
+    const std::string text = SaveDataManager::GetGameArchiveDic(SaveKey::SAVE_CALL_DATA);
+    const List<std::string> parts = Split(text, '_');
+    lastSFreeDate = {};
+    if (parts.Count() >= 5 && ParseDateTime(parts[2], lastSFreeDate) &&
+        ParseDateTime(parts[0], currentDate) && ParseInt(parts[1], freeToday) &&
+        ParseInt(parts[3], normalNum)) {
+        tenCallNum = parts[4];
+        if (TimeDataManager::IsSameDay(currentDate)) return ReadTodayTenCall();
+    } else if (!text.empty()) {
+        Log::Error("the summon record is damaged and starts anew: " + text);
+    }
+    currentDate = TimeDataManager::NowTime();
+    freeToday = kStillFree;
+    normalNum = 0;
+    tenCallNum = "0|0";
+    ReadTodayTenCall();
+}
+
+void SummonState::SaveData() {
+    SaveDataManager::SaveData(SaveKey::SAVE_CALL_DATA,
+                              Join({DateTimeText(currentDate), NumberText(freeToday),
+                                    DateTimeText(lastSFreeDate), NumberText(normalNum), tenCallNum},
+                                   "_"));
+}
+
+// ---- Free summons
+
+bool SummonState::HaveFreeCall() { return freeToday == kStillFree && FreeSummonsAreOpen(); }
+
+bool SummonState::HaveSuperFree() {
+    return WeekStart(lastSFreeDate) != WeekStart(TimeDataManager::NowTime()) && FreeSummonsAreOpen();
+}
+
+void SummonState::RecordFreeCall() {
+    freeToday = 0;
+    SaveData();
+}
+
+void SummonState::SaveSuperFreeWeek() {
+    lastSFreeDate = TimeDataManager::NowTime();
+    SaveData();
+}
+
+// ---- Ten at once
+
+void SummonState::SaveTodayTenCall(int index) {
+    todayTenCallNum[index]++;
+    tenCallNum = NumberText(todayTenCallNum[0]) + "|" + NumberText(todayTenCallNum[1]);
+    SaveData();
+}
+
+void SummonState::ReadTodayTenCall() {
+    const List<std::string> parts = Split(tenCallNum, '|');
+    for (int i = 0; i < todayTenCallNum.Count(); i++)
+        if (!parts.HasIndex(i) || !ParseInt(parts[i], todayTenCallNum[i])) todayTenCallNum[i] = 0;
+}
+
+// ---- Tutorials
+
+void SummonState::ResetTeach() {
+    freeToday = 0;
+    lastSFreeDate = {};
+    SaveData();
+}
+
+bool SummonState::IsTutorialAward() { return MainPanelManager::GetTutorial(kSuperTutorial) == 1; }
+
+void SummonState::RecordTeach20() {
+    if (IsTutorialAward()) MainPanelManager::SetTutorial(kSuperTutorial, 2);
+}
+
+List<GoodsInfo> SummonState::GrantTutorialAward() {
+    return {Grant(AllItems::HeskerFragment, kTutorialFragments)};
+}
+
+// ---- Draws
+
+int SummonState::CountOf(int giftId) {
+    Shared<GiftData> gift = GiftDataManager::Instance()->getGiftData(giftId);
+    return gift && !gift->GoodLv_1.empty() ? gift->GoodLv_1[0] : 0;
+}
+
+List<GoodsInfo> SummonState::Draw(GALAXY_TYPE chest) {
+    Ref<GiftDataManager> gifts = GiftDataManager::Instance();
+    const int id = static_cast<int>(chest);
+    const bool ten = chest == GALAXY_TYPE::Ten || chest == GALAXY_TYPE::SuperTen;
+    List<GoodsInfo> goods;
+    for (int item : ten ? gifts->GetRoleOfTenGalaxyCall(id) : List<int>{gifts->GetRoleOfOnceGalaxyCall(id)})
+        if (item > 0) goods.push_back(Grant(item, CountOf(id)));
+    return goods;
+}

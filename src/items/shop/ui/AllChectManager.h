@@ -1,0 +1,33 @@
+#pragma once
+#include "items/shop/SummonState.h"
+
+namespace engine {
+class Label;
+}
+class TutorialSystem;
+
+/// The shop's tab of the summon chests.
+class AllChectManager : public Component, public SummonState {
+public:
+    Ref<Label> CallOneText, CallOneText_Super, FreeTime, FreeTime_Super;
+    Ref<Object> notFreeTip, notFreeTip_Super, CallOneHintPoint, CallOneHintPoint_Super;
+    Ref<Label> freeColdDown, freeSuperColdDown;  ///< each in a box of its own
+    Ref<Label> remainTimesText;
+    Ref<TutorialSystem> teach;
+
+    /// `typeId`: a GALAXY_TYPE.
+    void BtnOfGalaxyCall(int typeId);
+    void BtnOfPreview(int id);
+    void BtnOfTeach();
+    void RefreshUI();
+    /// "5h3m", "2d5h3m"
+    static std::string ChangeToGeneral(TimeSpan time);
+
+private:
+    void OnShown() override;
+    void OnFrame() override;
+    void PayAndSummon(GALAXY_TYPE chest);
+
+    bool haveFree = false, haveFree_Super = false;  ///< as last drawn
+    DateTime tomorrow, nextWeek;
+};

@@ -1,0 +1,89 @@
+// When a draw lacks its stone or its festival key: a notice, and behind it a window that sells them for
+// diamonds.
+#pragma once
+#include "items/AllItems.h"
+#include "shell/ui/BasePanel.h"
+
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+
+/// NoEnoughStone_Window
+class NoEnoughStoneWindow : public BasePanel<NoEnoughStoneWindow> {
+public:
+    Ref<Image> stoneImage;
+    Ref<Label> stoneText;
+    inline static AllItems stoneId = AllItems::LightStone;
+    inline static int needNum = 0;
+
+    static void OnShow(AnyItem _stoneId, int _needNum);
+    void BtnOfGoBuyStone();
+
+protected:
+    void _OnEnable() override;
+};
+
+/// NoEnoughXJD_Window
+class NoEnoughXJDWindow : public BasePanel<NoEnoughXJDWindow> {
+public:
+    Ref<Image> stoneImage;
+    Ref<Label> stoneText;
+    inline static int itemId = 0, needNum = 0;
+    inline static Callback<> ua;
+
+    /// `_ua` runs after each attempt to buy.
+    static void OnShow(int _itemId, int _needNum, Callback<> _ua);
+    void BtnOfGoBuyStone();
+
+protected:
+    void _OnEnable() override;
+};
+
+/// A count of one item at a fixed price in diamonds.
+template <class T>
+class BuyCountWindow : public BasePanel<T> {
+public:
+    static constexpr int MAX_BUY_NUM = 50;
+    Ref<Image> stoneImage;
+    Ref<Label> stoneNameTxt, showBuyNum, showTotalPrice;
+    inline static int wantBuyNum = 0;
+
+    void BtnOfAddBuy(int add);
+
+protected:
+    void Offer(int item, int unitPrice, const char* totalCaption);
+    /// False for a count of 0.
+    bool TryToBuy();
+
+private:
+    int item_ = 0, price_ = 0;
+    std::string itemName, caption_;
+};
+
+/// BuyLigthStone_Window
+class BuyLightStoneWindow : public BuyCountWindow<BuyLightStoneWindow> {
+public:
+    static constexpr int kPrice = 160, kShiningPrice = 320;
+    inline static int stoneId = 0;
+
+    static void OnShow(int _Id, int _wantBuyNum);
+    void BtnOfSureBuy();
+
+protected:
+    void _OnEnable() override;
+};
+
+/// BuyXiaoJianDao_Window
+class BuyXiaoJianDaoWindow : public BuyCountWindow<BuyXiaoJianDaoWindow> {
+public:
+    static constexpr int price = 200;
+    inline static int itemId = 0;
+    inline static Callback<> uaction;
+
+    static void OnShow(int _itemId, int _wantBuyNum, Callback<> _ua);
+    void BtnOfSureBuy();
+
+protected:
+    void _OnEnable() override;
+};

@@ -1,0 +1,43 @@
+#include "items/ui/Cost.h"
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "items/EnumOfItems.h"
+#include "items/ItemsManager.h"
+
+FIELDS(Cost, Component) {
+    FIELD(icon);
+    FIELD(amount);
+    FIELD(item);
+    FIELD(price);
+}
+
+void Cost::Show(AnyItem what, int howMany) {
+    item = what.id;
+    price = howMany;
+    Draw();
+}
+
+void Cost::OnShown() {
+    ItemsManager::onAddItems.Add(this, &Cost::Draw);
+    Draw();
+}
+
+void Cost::OnHidden() { ItemsManager::onAddItems.Remove(this, &Cost::Draw); }
+
+void Cost::Draw() {
+    if (item == 0) return;
+    icon->sprite = Assets::GetSprite(EnumOfItems::GetItemsType(item, ItemType::Icon));
+    amount->SetText(NumberText(price));
+    Tint(amount, ItemsManager::GetItems(item) >= price, Color::White);
+}
+
+void Cost::HaveNeed(Ref<Label> label, int have, int need, Order order) {
+    const bool haveFirst = order == Order::HaveFirst;
+    label->SetText(NumberText(haveFirst ? have : need) + "/" + NumberText(haveFirst ? need : have));
+    Tint(label, have >= need);
+}
+
+void Cost::Tint(Ref<Label> label, bool enough, Color whenEnough) {
+    label->SetColor(enough ? whenEnough : kShort);
+}

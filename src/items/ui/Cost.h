@@ -1,0 +1,32 @@
+// How prices look, on every panel.
+#pragma once
+#include "items/AllItems.h"
+#include "shell/base/Prelude.h"
+
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+
+/// An icon and an amount; the parts `cost` and `cost-button` carry it. After Show it follows the player's
+/// stock.
+class Cost : public Component {
+public:
+    static constexpr Color kEnough{0.45f, 1, 0.45f, 1}, kShort{1, 0.35f, 0.35f, 1};
+    enum class Order { HaveFirst, NeedFirst };
+
+    Ref<Image> icon;
+    Ref<Label> amount;
+    int item = 0, price = 0;  ///< a layout may fix them; item 0 leaves icon and amount to the panel
+
+    /// The amount turns red while it can't be paid.
+    void Show(AnyItem what, int howMany);
+    /// Writes "have/need" or "need/have", green or red.
+    static void HaveNeed(Ref<Label> label, int have, int need, Order order = Order::HaveFirst);
+    static void Tint(Ref<Label> label, bool enough, Color whenEnough = kEnough);
+
+private:
+    void OnShown() override;
+    void OnHidden() override;
+    void Draw();
+};

@@ -1,0 +1,105 @@
+#include "items/ui/UseEnergyPowerManager.h"
+
+#include "engine/ui/Controls.h"
+#include "events/VipTowerSys.h"
+#include "items/Counts.h"
+#include "items/ItemsManager.h"
+#include "items/rows/ItemData.h"
+#include "items/ui/BackpackManager.h"
+#include "save/EnergysManager.h"
+#include "save/MPlayerPrefs.h"
+#include "sdk/KXSDKManager.h"
+#include "shell/GameManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/ui/TipsWindow.h"
+#include "shell/ui/UIManagerBase.h"
+
+FIELDS(UseEnergyPowerManager, BasePanel<UseEnergyPowerManager>) {
+    FIELD(EnergyPowerName);
+    FIELD(EnergyPowerIcon);
+    FIELD(EnergyPowerCount);
+    FIELD(EnergyCount);
+    FIELD(ChoiceEnergyPowerSlider);
+    FIELD(ChoiceEnergyPowerText);
+    FIELD(BtnAdd);
+    FIELD(BtnReduce);
+    FIELD(BtnMax);
+    OPERATION(ClickAddOrReduce);
+    OPERATION(ClickSuerUse);
+    OPERATION(ClickCancel);
+}
+
+static constexpr const char* SAVE_USE_TIMES = "useene";
+static constexpr int kLevelWithoutOffer = 10;
+
+static int UsedToday() { return MPlayerPrefs::GetInt(SAVE_USE_TIMES, 0); }
+
+int UseEnergyPowerManager::RemainTimes() {
+    return std::max(0, VipTowerSys::GetVipBouns().addEnergyTimes - UsedToday());
+}
+
+void UseEnergyPowerManager::ClearData() { MPlayerPrefs::DeleteKey(SAVE_USE_TIMES); }
+
+void UseEnergyPowerManager::TellLimit() {
+    if (VipTowerSys::VipLevel() >= kLevelWithoutOffer)
+        return TipsWindow::Instance()->CreatTips("The number of uses is not enough today");
+    auto recharge = [] { UIManagerBase::Instances->OpenPanel(PanelName::ChargePanel_Window, true, true); };
+    TipsWindow::Instance()->CreatPopWindow("今日使用次数已不足\n是否提高至尊等级增加使用次数？", recharge, {},
+                                           true);
+}
+
+void UseEnergyPowerManager::_OnEnable() {
+    Time::SetScale(0);
+    GameManager::Instance->gamestate = GameState::Pause;
+    if (auto sdk = KXSDKManager::Instance(); sdk && sdk->sdkInstance) sdk->sdkInstance->OnGamePause();
+    ChoicedEnergyCount = 0;
+    remainTimes = RemainTimes();
+    Draw();
+}
+
+void UseEnergyPowerManager::_OnDisable() {
+    IsFromPackage = false;
+    Time::SetScale(1);
+    GameManager::Instance->gamestate = GameState::GameRun;
+}
+
+void UseEnergyPowerManager::Draw() {
+    const ItemData& restorer = *EnergyPowerData;
+    EnergyPowerName->SetText(restorer.ItemName);
+    EnergyPowerIcon->sprite = Assets::GetSprite(restorer.ItemIcon);
+    EnergyPowerCount->SetText(NumberText(restorer.Amount - ChoicedEnergyCount));
+    EnergyCount->Owner().SetOn(ChoicedEnergyCount > 0);
+    EnergyCount->SetText("+" + NumberText(CappedProduct(ChoicedEnergyCount, restorer.Value)));
+    ChoiceEnergyPowerSlider->SetValue(
+        remainTimes > 0 ? static_cast<float>(ChoicedEnergyCount) / static_cast<float>(remainTimes) : 0);
+    ChoiceEnergyPowerText->SetText(NumberText(remainTimes) + " times can still be used today");
+    BtnReduce->SetInteractable(ChoicedEnergyCount > 0);
+    BtnAdd->SetInteractable(ChoicedEnergyCount != restorer.Amount);
+    BtnMax->SetInteractable(ChoicedEnergyCount != restorer.Amount);
+}
+
+void UseEnergyPowerManager::ClickAddOrReduce(int addOrReduceCount) {
+    const int held = EnergyPowerData->Amount;
+    const int wanted =
+        addOrReduceCount == 0 ? std::min(held, remainTimes) : CappedSum(ChoicedEnergyCount, addOrReduceCount);
+    if (wanted > remainTimes && remainTimes < held) TellLimit();
+    ChoicedEnergyCount = std::clamp(wanted, 0, std::min(held, remainTimes));
+    Draw();
+}
+
+void UseEnergyPowerManager::ClickSuerUse() {
+    if (remainTimes == 0) return TellLimit();
+    if (ChoicedEnergyCount == 0)
+        return TipsWindow::Instance()->CreatTips("You have not select a recovery agent, please select first");
+    auto restore = [this] {
+        MDebug::Log("使用成功添加体力");
+        MPlayerPrefs::SetInt(SAVE_USE_TIMES, UsedToday() + ChoicedEnergyCount);
+        EnergysManager::Instance()->AddEnergys(CappedProduct(ChoicedEnergyCount, EnergyPowerData->Value), -1);
+        if (auto backpack = BackpackManager::Instance(); backpack && IsFromPackage)
+            backpack->refreshPackage();
+        HidePanelSelf();
+    };
+    ItemsManager::UseItem(
+        EnergyPowerData->ItemID, ChoicedEnergyCount, restore, [] { MDebug::Log("使用失败"); },
+        LPayReason::购买物品, AllItems::Other, 1, true);
+}

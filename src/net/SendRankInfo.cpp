@@ -1,0 +1,3 @@
+#include "net/SendRankInfo.h"
+
+void SendRankInfo::SendRankData(RANK_TYPE, int, Shared<HeroData>) { UNBUILT("SendRankInfo.SendRankData"); }

@@ -1,0 +1,60 @@
+#pragma once
+#include "recharge/CoinExchange.h"
+#include "shell/ui/BasePanel.h"
+
+namespace engine {
+class Button;
+class Label;
+class ProgressBar;
+class ScrollView;
+}  // namespace engine
+
+/// ChargePanel_Window: diamonds and gold for money, gold for diamonds, and the way to the next VIP level.
+class ChargingPanel : public BasePanel<ChargingPanel>, public CoinExchange {
+public:
+    static constexpr Array<int, 6> diamondCount{13440, 6232, 3682, 1200, 416, 96};
+    static constexpr Array<int, 5> coinCount{1382400, 727600, 318000, 189000, 124800};
+
+    Ref<Label> currLevelTxt, upgradeTipTxt, remainTimesOnMain, remainTimesTxt;
+    Ref<ProgressBar> vipExpSlider;
+    Ref<Object> diamondContent,
+        coinContent;  ///< their children "Pack0", ... have the texts "Count" and "Buy/Text"
+    Ref<Object> exchangeCoinWindow;
+    List<Ref<Object>> forLIANTONG;  ///< shown on two carriers' channels only
+
+    /// `onShow` runs once, when the panel next closes.
+    static void OnShow(Callback<> onShow) { onShowAction = std::move(onShow); }
+    void BtnBuyDiamond(int buyNum);
+    void BtnBuyCoin(int buyNum);
+    void BtnOpenDiamondContent();
+    void BtnOpenCoinContent();
+    void BtnOpenExchangeCoin(bool open);
+    void BtnExchangeCoin();
+    void BtnToVipPanel();
+    /// The way back: out of the exchange first.
+    void Back();
+
+protected:
+    void _OnEnable() override;
+    void _OnDisable() override;
+
+private:
+    void Refresh();
+    void Buy(int item, int count);
+    inline static Callback<> onShowAction;
+};
+
+/// WChargingPanel: an older recharge screen, which sells nothing.
+class WChargingPanelManager : public BasePanel<WChargingPanelManager> {
+public:
+    List<Ref<Button>> AllBuyBtn;
+    Ref<Object> BtnLeft, BtnRight, GoodsParent;
+    Ref<ScrollView> scrollView;
+
+    void BtnOfRight(bool isRight);
+    void BuyGoods(int) {}
+
+protected:
+    void _Awake() override;
+    void _OnEnable() override;
+};

@@ -1,0 +1,201 @@
+"""The pieces that heroes' figures are put together from. A figure is 2.2 units tall and looks along z.
+
+A piece is lines of "joint | shape | colour | place | size | angles | x2", where "x2" adds its mirror image.
+Colours are the wearer's (main, second, dark, skin, hair, shine) or written out.
+"""
+
+_HUMAN_EYES = """
+    Head | sphere | #FFFFFF | .105 .235 .2 | .125 .15 .07 | 0 22 0 | x2
+    Head | sphere | #232838 | .1 .23 .228 | .075 .115 .04 | 0 18 0 | x2
+    Head | cube | hair | .11 .335 .212 | .13 .03 .03 | 0 22 12 | x2"""
+_FIERCE_EYES = """
+    Head | sphere | shine | .125 .31 .205 | .14 .08 .08 | 0 24 20 | x2
+    Head | roundbox 0.3 | dark | .13 .365 .2 | .19 .05 .1 | 0 20 22 | x2"""
+
+FACES = {
+    "human": """
+    Head | sphere | skin | 0 .24 0 | .5 .52 .48
+    Head | sphere | #A5544A | 0 .1 .2 | .1 .028 .03""" + _HUMAN_EYES,
+    "visor": """
+    Head | lathe 0 -.5 .36 -.48 .5 -.1 .48 .2 .3 .44 0 .5 | #D5DCE8 | 0 .26 0 | .54 .58 .54
+    Head | roundbox 0.4 | dark | 0 .26 .16 | .43 .14 .25
+    Head | sphere | shine | .1 .26 .275 | .13 .06 .04 | 0 10 8 | x2
+    Head | cube | second | 0 .22 .265 | .05 .36 .06""",
+    "alien": """
+    Head | lathe 0 -.5 .16 -.45 .4 -.08 .5 .2 .36 .43 0 .5 | skin | 0 .28 0 | .56 .64 .52
+    Head | sphere | dark | .125 .27 .17 | .22 .14 .1 | 0 30 28 | x2
+    Head | sphere | shine | .128 .27 .192 | .17 .095 .08 | 0 30 28 | x2""",
+    "cyclops": """
+    Head | sphere | skin | 0 .25 0 | .54 .54 .5
+    Head | sphere | dark | 0 .27 .17 | .33 .29 .2
+    Head | sphere | shine | 0 .27 .2 | .26 .22 .18
+    Head | sphere | #20141C | 0 .27 .28 | .05 .16 .04""",
+    "mask": """
+    Head | sphere | dark | 0 .24 0 | .5 .52 .48
+    Head | gem | #F2EEE6 | 0 .2 .17 | .44 .48 .22
+    Head | sphere | shine | .095 .27 .255 | .13 .055 .05 | 0 22 20 | x2
+    Head | cube | main | .1 .18 .235 | .03 .11 .03 | 14 22 0 | x2""",
+    "shade": """
+    Head | sphere | #14121E | 0 .24 0 | .48 .5 .46
+    Head | sphere | shine | .1 .24 .205 | .13 .07 .06 | 0 22 18 | x2""",
+    "snout": """
+    Head | roundbox 0.4 | skin | 0 .26 0 | .52 .46 .48
+    Head | roundbox 0.3 | skin | 0 .19 .29 | .34 .17 .32
+    Head | roundbox 0.3 | second | 0 .06 .24 | .3 .08 .32 | 10 0 0
+    Head | cone | #FFFFFF | .12 .08 .39 | .06 .11 .06 | 180 0 0 | x2
+    Head | sphere | dark | .07 .25 .43 | .05 .04 .05 | 0 0 0 | x2""" + _FIERCE_EYES,
+    "beak": """
+    Head | sphere | skin | 0 .26 0 | .52 .52 .5
+    Head | cone | #F2B63C | 0 .17 .36 | .22 .36 .2 | 104 0 0""" + _FIERCE_EYES,
+    "skull": """
+    Head | sphere | #ECE6D4 | 0 .3 0 | .54 .46 .5
+    Head | roundbox 0.25 | #ECE6D4 | 0 .09 .08 | .3 .2 .3
+    Head | sphere | #1A1420 | .115 .27 .19 | .17 .18 .1 | 0 24 0 | x2
+    Head | sphere | shine | .115 .27 .235 | .07 .08 .04 | 0 0 0 | x2
+    Head | cube | #1A1420 | .045 .06 .228 | .02 .11 .02 | 0 0 0 | x2""",
+    "bug": """
+    Head | sphere | skin | 0 .24 0 | .54 .46 .5
+    Head | sphere | shine | .16 .28 .15 | .2 .22 .2 | 0 0 0 | x2
+    Head | crescent | second | .12 .04 .25 | .13 .24 .06 | -30 0 0 | x2""",
+    "squid": """
+    Head | sphere | skin | 0 .36 -.04 | .58 .68 .58
+    Head | cone | skin | .06 .0 .22 | .12 .38 .12 | 160 0 -4 | x2
+    Head | cone | skin | .18 .02 .15 | .12 .34 .12 | 165 0 -18 | x2""" + _FIERCE_EYES,
+    "stone": """
+    Head | rock | skin | 0 .25 -.02 | .62 .58 .52
+    Head | roundbox 0.2 | dark | 0 .07 .14 | .4 .16 .28""" + _FIERCE_EYES,
+}
+
+_HAIR = "Head | hemisphere | hair | 0 .39 -.055 | .56 .32 .56 | -24 0 0\n"
+GEAR = {
+    "hair": _HAIR + "Head | cone | hair | .07 .44 .2 | .2 .22 .12 | 140 0 -30",
+    "spiky": _HAIR + """
+    Head | cone | hair | 0 .62 0 | .2 .34 .22 | -10 0 0
+    Head | cone | hair | .17 .56 -.02 | .18 .32 .2 | -14 0 -38 | x2
+    Head | cone | hair | .24 .4 -.12 | .16 .28 .18 | -30 0 -72 | x2""",
+    "long": _HAIR + """
+    Head | sphere | hair | 0 .14 -.15 | .6 .7 .34
+    Head | capsule 2 | hair | .24 .16 .05 | .11 .22 .14 | 0 0 4 | x2""",
+    "ponytail": _HAIR + "Head | lathe 0 -.5 .5 .2 .3 .45 0 .5 | hair | 0 .38 -.38 | .26 .66 .26 | 22 0 0",
+    "beard": "Head | cone | hair | 0 -.03 .17 | .36 .36 .22 | 170 0 0",
+    "band": "Head | torus 0.12 | second | 0 .39 0 | .56 .6 .55 | -8 0 0\nHead | gem | shine | 0 .43 .27 | .1 .13 .06",
+    "helm": """
+    Head | hemisphere | #D5DCE8 | 0 .49 -.02 | .58 .28 .58 | -10 0 0
+    Head | torus 0.12 | second | 0 .38 0 | .6 .5 .6 | -10 0 0
+    Head | roundbox 0.3 | #D5DCE8 | .25 .22 0 | .07 .3 .3 | 0 0 0 | x2""",
+    "plume": "Head | crescent | main | 0 .62 -.06 | .34 .62 .1 | 0 90 90",
+    "crest": "Head | prism -.5 -.5 .5 -.5 .8 .5 -.1 .2 | second | 0 .62 -.02 | .5 .42 .07 | 0 90 0",
+    "fins": "Head | prism 0 -.4 1 -.1 .7 .15 1 .7 0 .3 | second | .22 .3 -.04 | .27 .34 .04 | 0 24 0 | x2",
+    "crown": """
+    Head | tube 0.1 | brass | 0 .53 0 | .42 .12 .42
+    Head | cone | brass | 0 .68 .17 | .12 .24 .08
+    Head | cone | brass | .18 .65 .02 | .1 .2 .1 | 0 0 -12 | x2
+    Head | gem | shine | 0 .54 .215 | .09 .11 .05""",
+    "halo": "Head | torus 0.08 | shine | 0 .72 -.04 | .52 .52 .52 | -18 0 0",
+    "hood": """
+    Head | sphere | main | 0 .28 -.09 | .64 .68 .56
+    Head | torus 0.16 | main | 0 .25 .12 | .6 .7 .66 | 96 0 0
+    Head | cone | main | 0 .58 -.2 | .3 .36 .3 | -44 0 0""",
+    "hat": """
+    Head | cone | main | 0 .47 0 | .92 .12 .92 | -12 0 0
+    Head | cone | main | 0 .72 -.07 | .46 .54 .46 | -16 0 0
+    Head | torus 0.14 | second | 0 .52 -.01 | .46 .5 .46 | -12 0 0""",
+    "bull": """
+    Head | taper 0.7 | #EFE4C8 | .33 .42 0 | .15 .26 .15 | 0 0 -76 | x2
+    Head | cone | #EFE4C8 | .47 .57 0 | .12 .3 .12 | 0 0 -12 | x2""",
+    "ram": "Head | torus 0.3 | #D9C49A | .29 .36 -.03 | .34 .4 .34 | 0 -30 80 | x2",
+    "horns": "Head | cone | second | .19 .62 -.08 | .14 .48 .14 | -22 0 -20 | x2",
+    "horn": "Head | cone | second | 0 .6 .14 | .17 .5 .17 | 20 0 0",
+    "antlers": """
+    Head | cone | #A87C4E | .24 .66 0 | .08 .5 .08 | 0 0 -30 | x2
+    Head | cone | #A87C4E | .17 .7 0 | .06 .26 .06 | 0 0 14 | x2
+    Head | sphere | shine | .37 .86 0 | .14 .1 .1 | 0 0 0 | x2""",
+    "antennae": """
+    Head | cylinder | dark | .17 .62 .03 | .035 .34 .035 | 8 0 -22 | x2
+    Head | sphere | shine | .24 .79 .05 | .11 .11 .11 | 0 0 0 | x2""",
+    "ears": "Head | cone | hair | .19 .58 -.03 | .2 .32 .1 | 0 0 -18 | x2",
+    "crystals": """
+    Head | blade | shine | 0 .66 0 | .18 .44 .18
+    Head | blade | second | .17 .57 -.02 | .14 .34 .14 | 0 0 -30 | x2""",
+    "flame": """
+    Head | lathe 0 -.5 .5 -.25 .3 .15 0 .5 | shine | 0 .66 -.04 | .36 .52 .36 | -12 0 0
+    Head | lathe 0 -.5 .5 -.25 .3 .15 0 .5 | unlit #FFD866 | .16 .55 .02 | .2 .34 .2 | 0 0 -24 | x2""",
+    "wreath": """
+    Head | torus 0.14 | #5FAF5A | 0 .44 0 | .58 .6 .58 | -12 0 0
+    Head | star 6 | #FF9CC4 | .2 .48 .2 | .2 .2 .05 | -14 36 0 | x2""",
+    # on the back
+    "cape": "Body | prism -.32 .5 .32 .5 .5 -.5 0 -.42 -.5 -.5 | second | 0 -.02 -.3 | .78 1.04 .04 | 12 0 0",
+    "scarf": """
+    Body | torus 0.3 | second | 0 .55 0 | .46 .46 .42
+    Body | prism -.5 .5 .5 .5 .5 -.5 0 -.35 -.5 -.5 | second | .1 .3 -.36 | .17 .62 .03 | 32 0 10""",
+    "wings": "Body | prism 0 0 .4 .55 1 .8 .9 .35 .72 .3 .74 0 .52 .02 .48 -.3 .28 -.18 .16 -.42 | #F4F2EC"
+             " | .1 .36 -.24 | .95 .9 .05 | 0 24 0 | x2",
+    "batwings": "Body | prism 0 0 .45 .62 1 .42 .8 .1 .82 -.25 .52 -.08 .42 -.42 .2 -.16 | second"
+                " | .1 .36 -.24 | .95 .9 .04 | 0 24 0 | x2",
+    "shards": """
+    Body | blade | shine | .42 .66 -.3 | .16 .8 .08 | 0 0 -38 | x2
+    Body | blade | second | .5 .3 -.3 | .13 .62 .07 | 0 0 -84 | x2""",
+    "ring": "Body | torus 0.07 | shine | 0 .66 -.34 | 1.14 1 1.14 | 90 0 0",
+    "cog": "Body | star 10 | brass | 0 .5 -.32 | 1.15 1.15 .08",
+    "tail": "Hips | cone | skin | 0 -.16 -.56 | .3 1 .3 | -108 0 0",
+    "spikes": """
+    Body | cone | second | 0 .5 -.34 | .16 .4 .24 | -56 0 0
+    Body | cone | second | 0 .22 -.34 | .14 .34 .22 | -80 0 0""",
+    "shell": "Body | hemisphere | second | 0 .26 -.34 | .86 .36 .9 | -90 0 0",
+    "pack": """
+    Body | capsule 2 | #8D97A8 | .17 .4 -.3 | .22 .34 .22 | 0 0 0 | x2
+    Body | cone | shine | .17 -.04 -.3 | .15 .24 .15 | 180 0 0 | x2""",
+    "quiver": """
+    Body | cylinder | #7A5638 | -.06 .34 -.27 | .17 .62 .17 | 0 0 24
+    Body | cone | shine | -.23 .72 -.27 | .2 .22 .2 | 180 0 -24""",
+    # elsewhere
+    "robe": "Hips | taper 0.58 | main | 0 -.27 0 | .8 .62 .66\nHips | torus 0.07 | second | 0 -.57 0 | .82 .8 .68",
+    "shield": """
+    ForeL | gem | second | -.12 -.14 .02 | .56 .7 .12 | 0 90 0
+    ForeL | sphere | shine | -.17 -.1 .02 | .1 .18 .18""",
+    "studs": "ArmR | cone | #EFE4C8 | .12 .18 0 | .14 .3 .14 | 0 0 -32\nArmL | cone | #EFE4C8 | -.12 .18 0 | .14 .3 .14 | 0 0 32",
+}
+
+# In the weapon hand, along y: by how many degrees it leans ahead, where its edge ends (0: it leaves no trail).
+WEAPONS = {
+    "sword": (78, 1.25, """
+    Grip | blade | steel | 0 .68 0 | .07 1.15 .2
+    Grip | blade | shine | 0 .6 0 | .085 .9 .06
+    Grip | roundbox 0.3 | second | 0 .1 0 | .11 .08 .38
+    Grip | cylinder | dark | 0 -.04 0 | .07 .26 .07"""),
+    "halberd": (70, 1.5, """
+    Grip | cylinder | dark | 0 .35 0 | .06 1.7 .06
+    Grip | blade | steel | 0 1.36 0 | .05 .5 .15
+    Grip | crescent | shine | 0 1 .16 | .3 .5 .05 | 0 -90 0"""),
+    "claws": (120, .75, """
+    Grip | blade | shine | 0 .38 0 | .05 .7 .1
+    Grip | blade | steel | .09 .33 0 | .05 .6 .1 | 0 0 -10 | x2"""),
+    "hammer": (78, 1.2, """
+    Grip | cylinder | dark | 0 .35 0 | .09 1.3 .09
+    Grip | roundbox 0.18 | steel | 0 1 0 | .4 .4 .72
+    Grip | cube | shine | 0 1 0 | .42 .42 .14"""),
+    "axe": (78, 1.25, """
+    Grip | cylinder | dark | 0 .4 0 | .09 1.4 .09
+    Grip | prism 0 -.16 1 -.5 1.15 0 1 .5 0 .16 | steel | 0 .88 0 | .42 .7 .07 | 0 -90 0
+    Grip | prism 0 -.16 1 -.5 1.15 0 1 .5 0 .16 | steel | 0 .88 0 | .3 .5 .07 | 0 90 0
+    Grip | gem | shine | 0 .88 0 | .18 .22 .18"""),
+    "club": (78, 1.25, """
+    Grip | taper 1.6 | #7A5638 | 0 .3 0 | .1 1 .1
+    Grip | rock | second | 0 .98 0 | .56 .66 .56
+    Grip | blade | shine | 0 1 0 | .14 .95 .14 | 90 0 0"""),
+    "bow": (45, 0, """
+    Grip | crescent | second | 0 0 -.06 | .34 1.35 .07 | 0 -90 0
+    Grip | cylinder | shine | 0 0 -.22 | .025 1.3 .025"""),
+    "gun": (45, 0, """
+    Grip | roundbox 0.25 | #566074 | 0 .1 .2 | .17 .22 .62
+    Grip | tube 0.2 | second | 0 .11 .6 | .17 .3 .17 | 90 0 0
+    Grip | capsule 2 | shine | 0 .22 .18 | .1 .17 .1 | 90 0 0"""),
+    "staff": (60, 0, """
+    Grip | cylinder | #7A5638 | 0 .12 0 | .06 1.6 .06
+    Grip | crescent | second | 0 .98 0 | .24 .38 .07 | 0 0 -90
+    Grip | gem | shine | 0 1.14 0 | .22 .34 .22"""),
+    "sceptre": (60, 0, """
+    Grip | cylinder | brass | 0 .14 0 | .055 1.4 .055
+    Grip | torus 0.12 | brass | 0 1.02 0 | .42 .42 .42 | 90 0 0
+    Grip | sphere | shine | 0 1.02 0 | .2 .2 .2"""),
+}
