@@ -21,3 +21,9 @@ struct Compare {
     /// A ratio that `measure` finds out itself.
     Compare(std::string what, std::string against, Limit limit, std::function<double()> measure);
 };
+
+/// What the call costs all threads of the program together.
+double ProcessorSeconds(const std::function<void()>& call);
+/// Takes both measures by turns, so that a busy machine slows both alike, and compares their medians.
+double RatioByTurns(const std::function<double()>& ours, const std::function<double()>& other,
+                    const std::function<void()>& atEnd = {});

@@ -1,6 +1,7 @@
 // Runs all comparisons and prints them as one table. Exit code 1 when a limit is missed.
 #include <algorithm>
 #include <cstdio>
+#include <ctime>
 #include <map>
 #include <vector>
 
@@ -22,6 +23,26 @@ Compare::Compare(std::string what, std::string against, Limit limit, Code ours, 
 }
 Compare::Compare(std::string what, std::string against, Limit limit, std::function<double()> measure) {
     Entries().push_back({what, against, limit, {}, {}, measure});
+}
+
+double ProcessorSeconds(const std::function<void()>& call) {
+    const std::clock_t start = std::clock();
+    call();
+    return static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
+}
+
+double RatioByTurns(const std::function<double()>& ours, const std::function<double()>& other,
+                    const std::function<void()>& atEnd) {
+    constexpr int kTurns = 11;
+    std::vector<double> first, second;
+    for (int turn = 0; turn < kTurns; turn++) {
+        first.push_back(ours());
+        second.push_back(other());
+    }
+    if (atEnd) atEnd();
+    std::sort(first.begin(), first.end());
+    std::sort(second.begin(), second.end());
+    return first[kTurns / 2] / second[kTurns / 2];
 }
 
 class Keeper : public benchmark::ConsoleReporter {

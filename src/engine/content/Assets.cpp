@@ -41,6 +41,7 @@ struct Store {
     std::map<std::string, TexturePtr, std::less<>> textures;
     std::map<std::string, ClipPtr, std::less<>> clips;
     std::map<std::string, std::shared_ptr<const std::string>, std::less<>> texts;
+    std::set<std::string> missingPictures;
     std::unordered_set<std::string> missing;  ///< logged already
 };
 Store& All() {
@@ -84,6 +85,7 @@ void Report(const std::vector<ContentError>& errors) {
 
 void Missing(const char* what, std::string_view name, bool quiet) {
     if (quiet || name.empty()) return;
+    if (std::string_view(what) == "picture") All().missingPictures.emplace(name);
     std::string line = std::string("there is no ") + what + " \"" + std::string(name) + "\"";
     if (All().missing.insert(line).second) Log::Warning(line);
 }
@@ -290,11 +292,29 @@ TexturePtr Assets::GetTexture(std::string_view name, bool quiet) {
     return known[std::string(name)] = Texture::Make(std::string(name), std::move(picture));
 }
 
+std::vector<std::string> Assets::TakeMissingPictures() {
+    auto names = std::exchange(All().missingPictures, {});
+    return {names.begin(), names.end()};
+}
+
+void Assets::UnloadUnused() {
+    auto unused = [](auto& entry) { return entry.second.use_count() <= 1; };
+    // Sprites of the sheets are small and would have to be drawn again.
+    std::erase_if(All().sprites,
+                  [&](auto& entry) { return unused(entry) && All().textures.contains(entry.first); });
+    std::erase_if(All().textures, unused);
+    std::erase_if(All().clips, unused);
+    std::erase_if(All().texts, unused);
+}
+
 ClipPtr Assets::GetClip(std::string_view name, bool quiet) {
     auto& known = All().clips;
     if (auto it = known.find(name); it != known.end()) return it->second;
     const std::string* file = FindFile({"sounds"}, name);
-    ClipPtr clip = name.empty() ? nullptr : Audio::Load(file ? *file : Audio::SoundFile(std::string(name)));
+    ClipPtr clip =
+        name.empty()
+            ? nullptr
+            : Audio::Load(file ? *file : Audio::SoundFile(std::string(name.substr(name.rfind('/') + 1))));
     if (clip) return known[std::string(name)] = clip;
     Missing("sound", name, quiet);
     return nullptr;
