@@ -18,7 +18,7 @@ struct Compare {
     using Code = std::function<void(benchmark::State&)>;
     /// The ratio is time of `ours` by time of `other`.
     Compare(std::string what, std::string against, Limit limit, Code ours, Code other);
-    /// A ratio that `measure` finds out itself.
+    /// A ratio that `measure` finds out itself, in a process of its own.
     Compare(std::string what, std::string against, Limit limit, std::function<double()> measure);
 };
 

@@ -225,6 +225,10 @@ void Graphics::Redraw() { state().alike = 0; }
 void Graphics::SkipNextFrame() { state().skipNext = true; }
 bool Graphics::WaitedForScreen() { return state().waited; }
 
+void Graphics::Finish() {
+    if (Kind() != Display::None) glFinish();
+}
+
 void Graphics::BindFrame() {
     State& s = state();
     if (s.kind == Display::None) return;

@@ -34,6 +34,8 @@ public:
     static void SkipNextFrame();
     /// The last frame has waited for the screen's own rhythm.
     static bool WaitedForScreen();
+    /// Waits until all that was asked for is drawn.
+    static void Finish();
     /// The frame as it was drawn last.
     static Picture TakePicture();
     static int DrawCalls();  ///< of the last frame
