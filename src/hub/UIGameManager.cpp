@@ -25,7 +25,6 @@
 #include "shell/base/MDebug.h"
 #include "shell/ui/LoadingManager.h"
 #include "shell/ui/UIManagerBase.h"
-#include "stages/ui/NormalFailPanel.h"
 #include "stages/ui/SuccessManager.h"
 
 FIELDS(UIGameManager, SingleMono<UIGameManager>) {
@@ -127,7 +126,8 @@ void UIGameManager::ChangeGameQuality() {
         GameQuilty fitting = memory >= kHighMemory || !IsAndroid() ? GameQuilty::High : GameQuilty::Middle;
         Preferences::SetInt(kKey, static_cast<int>(memory < kLowMemory ? GameQuilty::Low : fitting));
     }
-    if (GameManager::Instance) GameManager::Instance->QualitySet(static_cast<GameQuilty>(Preferences::GetInt(kKey)));
+    if (GameManager::Instance)
+        GameManager::Instance->QualitySet(static_cast<GameQuilty>(Preferences::GetInt(kKey)));
 }
 
 /// The server's parameters are here: among them the time.
@@ -155,7 +155,8 @@ void UIGameManager::GotPackageList() {
 void UIGameManager::LoadPrePanel() {
     if (isLowDevice) return;
     for (PanelName name : kPrePanels)
-        if (Ref<Object> source = Assets::Template(EnumText(name))) UIManagerBase::panelResources[name] = source;
+        if (Ref<Object> source = Assets::Template(EnumText(name)))
+            UIManagerBase::panelResources[name] = source;
 }
 
 void UIGameManager::ClearPrePanel() { UIManagerBase::panelResources.clear(); }
@@ -178,11 +179,14 @@ void UIGameManager::OnFrame() {
 
 void UIGameManager::Return() {
     // While a scene changes, a panel that opened now would end the change half-way.
-    if (!isCanReturn || !UIManagerBase::Instances || LoadingPanel->IsOn() || SceneLoadingPanel->IsOn()) return;
+    if (!isCanReturn || !UIManagerBase::Instances || LoadingPanel->IsOn() || SceneLoadingPanel->IsOn())
+        return;
     if (TutorialStepAnaly::TutorialPlaying) return MDebug::Log("教程中不执行");
     if (!CanBeInterrupted()) return;
-    if (isInGame) ReturnInBattle();
-    else UIManagerBase::Instances->MyReturn();
+    if (isInGame)
+        ReturnInBattle();
+    else
+        UIManagerBase::Instances->MyReturn();
 }
 
 void UIGameManager::ReturnInBattle() {
@@ -191,12 +195,17 @@ void UIGameManager::ReturnInBattle() {
     bool popUp = ParseEnum(panels->JudgeHavePopUpWindow(), window);
     bool won = IsShown(PanelName::SuccessPanel);
     if (IsShown(PanelName::FightPanel)) {
-        if (popUp) panels->HidePanel(window);
-        else panels->OpenPanel(PanelName::Setting_Window, true, true);
+        if (popUp)
+            panels->HidePanel(window);
+        else
+            panels->OpenPanel(PanelName::Setting_Window, true, true);
     } else if (won || IsShown(PanelName::NormalFailPanel)) {
-        if (popUp) panels->MyReturn();
-        else if (won) SuccessManager::Instance()->BtnExit();
-        else NormalFailPanel::Instance()->BtnExit();
+        if (popUp)
+            panels->MyReturn();
+        else if (won)
+            SuccessManager::Instance()->BtnExit();
+        else
+            UNBUILT("NormalFailPanel.BtnExit");
     }
 }
 
@@ -226,8 +235,10 @@ Routine UIGameManager::ToCover(Callback<> action) {
         auto load = World::LoadScene("start");
         co_await Until([&] { return load->done; });
     }
-    if (action) action();
-    else UIManagerBase::Instances->OpenPanel(PanelName::Cover, true, true);
+    if (action)
+        action();
+    else
+        UIManagerBase::Instances->OpenPanel(PanelName::Cover, true, true);
 }
 
 // ---- Web activities that open by themselves
@@ -241,10 +252,14 @@ struct ActivityRule {
     bool Holds() const {
         const PlayerData& player = PlayerDataManager::Instance()->Player;
         switch (kind) {
-        case VipAtMost: return VipTowerSys::VipLevel() <= threshold;
-        case ProgressAtLeast: return player.Scene >= threshold;
-        case LevelAtLeast: return player.Level >= threshold;
-        default: return false;
+            case VipAtMost:
+                return VipTowerSys::VipLevel() <= threshold;
+            case ProgressAtLeast:
+                return player.Scene >= threshold;
+            case LevelAtLeast:
+                return player.Level >= threshold;
+            default:
+                return false;
         }
     }
 };
