@@ -1,9 +1,0 @@
-#include "heropanels/rows/TiesInfo.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(TiesInfo) {
-    FIELD(RoleID);
-    FIELD(TiesID);
-    FIELD(TiesName);
-}
