@@ -70,7 +70,7 @@ def _template(form, state_sets):
     entrance = el("showEffects", el("effectIns", effect="Landing_" + own.theme, pos="Feet"), animaPoint=.22)
     info = el("RoleInfo", *[entry for tag in lists for r in records for entry in r[tag]], entrance, RoleID=form,
               hitsound=HIT_SOUNDS.get(own.face, "guaiwu-ptgj"), **several)
-    text = el("template", info, *figures, *objects.values(), name=form_model(form), use="fighter",
+    text = el("template", info, *figures, *objects.values(), name=form_model(form), use="battle-hero",
               girth=1 + .4 * BUILDS[own.build])
     return text.replace("{model}", form_model(form))
 
