@@ -1,5 +1,3 @@
 #include "stages/ui/FightingPanelManager.h"
 
-FIELDS(FightingPanelManager, BasePanel<FightingPanelManager>) {}
-
 void FightingPanelManager::BtnOfChangeControl(bool) { UNBUILT("FightingPanelManager.BtnOfChangeControl"); }
