@@ -25,6 +25,7 @@
 #include "shell/base/MDebug.h"
 #include "shell/ui/LoadingManager.h"
 #include "shell/ui/UIManagerBase.h"
+#include "stages/ui/NormalFailPanel.h"
 #include "stages/ui/SuccessManager.h"
 
 FIELDS(UIGameManager, SingleMono<UIGameManager>) {
@@ -205,7 +206,7 @@ void UIGameManager::ReturnInBattle() {
         else if (won)
             SuccessManager::Instance()->BtnExit();
         else
-            UNBUILT("NormalFailPanel.BtnExit");
+            NormalFailPanel::Instance()->BtnExit();
     }
 }
 
