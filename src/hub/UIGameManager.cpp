@@ -1,5 +1,6 @@
 #include "hub/UIGameManager.h"
 
+#include "battle/stage/ui/NormalFailPanel.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
@@ -25,7 +26,6 @@
 #include "shell/base/MDebug.h"
 #include "shell/ui/LoadingManager.h"
 #include "shell/ui/UIManagerBase.h"
-#include "stages/ui/NormalFailPanel.h"
 #include "stages/ui/SuccessManager.h"
 
 FIELDS(UIGameManager, SingleMono<UIGameManager>) {
