@@ -28,8 +28,10 @@ float FloatAt(const Arguments& arguments, size_t index) {
 }
 
 Json Ok(Json data) { return {{"status", 1}, {"msg", "ok"}, {"data", std::move(data)}}; }
-Json Ok() { return {{"status", 1}, {"msg", "ok"}}; }
-Json Failed(int status, const std::string& message) { return {{"status", status}, {"msg", message}}; }
+Json Ok() { return Ok(nullptr); }
+Json Failed(int status, const std::string& message) {
+    return {{"status", status}, {"msg", message}, {"data", nullptr}};
+}
 
 /// A number that stays the same for the same text, on every device.
 uint32_t Hash(std::string_view text) {
@@ -88,10 +90,16 @@ struct LocalService::State {
         return text + "+0+0+" + std::to_string(p.value("power", 0));
     }
 
+    /// As it was uploaded last, under the name that was given last.
     std::string MyProfile() const {
+        const std::string profile = UploadedProfile();
+        const size_t nameEnd = std::min(profile.find('+'), profile.size());
+        return kept.value("nickname", profile.substr(0, nameEnd)) + profile.substr(nameEnd);
+    }
+    std::string UploadedProfile() const {
         Json saved = kept["archive"].value("1", Json());
         if (saved.is_string() && !saved.empty()) return saved;
-        return Profile({{"name", kept.value("nickname", Uid())}});
+        return Profile({{"name", Uid()}, {"vip", 0}});
     }
 
     static Json Team(const Json& p) {
@@ -373,17 +381,31 @@ struct LocalService::State {
     Json uploadGameArchiveFileT(const Arguments& a) {
         Files::MakeFolder(folder);
         if (!Files::Copy(TextAt(a, 0), StoredFile())) return Failed(0, "the archive cannot be read");
+        kept["vip"] = IntAt(a, 1);
         kept["uploadTime"] = Now();
         // The code that fetches it.
         kept["fetchCode"] = std::to_string(Hash(Uid() + Now()));
         Save();
         return {{"status", 1}, {"upload_time", kept["uploadTime"]}};
     }
+    static std::string Month() { return DateText(Time::LocalDate()).substr(0, 7); }
+    int DownloadsDone() const {
+        return kept.value("downloadMonth", "") == Month() ? kept.value("downloadsDone", 0) : 0;
+    }
+    int DownloadsLeft() const {
+        return std::max(0, known.value("downloads", 3) + kept.value("vip", 0) - DownloadsDone());
+    }
+    Json notifyGameArchiveFileT(const Arguments&) {
+        kept["downloadsDone"] = DownloadsDone() + 1;
+        kept["downloadMonth"] = Month();
+        Save();
+        return Ok();
+    }
     Json getArchiveStatusT(const Arguments& a) {
         bool stored = Files::Exists(StoredFile()) && kept.contains("fetchCode");
         if (IntAt(a, 0) == 1)
             return {{"status", 1},
-                    {"download_count", known.value("downloads", 3)},
+                    {"download_count", DownloadsLeft()},
                     {"upload_time", stored ? kept["uploadTime"] : Json("0")}};
         if (!stored) return Failed(-3, "no archive");
         if (IntAt(a, 0) == 2) return Ok({{"code", kept["fetchCode"]}});
@@ -803,6 +825,7 @@ const std::map<std::string, LocalService::State::Request>& LocalService::State::
         REQUEST(addAllianceSystemMessage),
         REQUEST(getAllianceSystemMessages),
         REQUEST(queryChatServerId),
+        REQUEST(notifyGameArchiveFileT),
         // The rank class has names of its own for some.
         {"RankAPI.setRanksT", &State::setRanksT},
         {"RankAPI.getRanksT", &State::getRanksT},
@@ -864,6 +887,11 @@ PhoneValue LocalService::Value(const std::string& operation, const PhoneArgument
 
 std::string LocalService::Text(const std::string& name) const {
     return state_->known.value("texts", Json::object()).value(name, name);
+}
+
+int LocalService::GuildOfPlayer() const {
+    Json* guild = state_->MyGuild();
+    return guild ? (*guild)["alliance"].value("id", 0) : 0;
 }
 
 void LocalService::RecordPayment(float price) {
