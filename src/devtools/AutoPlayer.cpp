@@ -28,7 +28,7 @@ constexpr int kStickFinger = 1;
 constexpr float kStickPixels = 70, kReach = 9;
 constexpr int kStagesPerChapter = 9;
 
-void Wait(float seconds) { World::Frames(RoundToInt(seconds / kFrame), kFrame); }
+void PlayOn(float seconds) { World::Frames(RoundToInt(seconds / kFrame), kFrame); }
 
 bool IsLoading() {
     Ref<UIGameManager> hub = World::FindFirst<UIGameManager>();
@@ -105,7 +105,7 @@ void DragHeroIntoTeam(const TeamGuide& guide) {
     Vec2 slot =
         ScreenPointOf(*TutorialStepAnaly::FindByPath("TeamPanel/BtnModelSelect" + NumberText(guide.EndPos)));
     Input::SetPointer(0, card, true);
-    Wait(0.4f);  // a card is picked up by holding it
+    PlayOn(0.4f);  // a card is picked up by holding it
     ScreenDriver::Drag(card, slot);
 }
 
@@ -154,7 +154,8 @@ void Act() {
     if (panel != PanelName::FightPanel || talks || !popUp.empty()) LetGoOfTheStick();
 
     static std::string seen;
-    if (std::string now = EnumText(panel) + popUp; now != std::exchange(seen, now)) return Wait(kReadingTime);
+    if (std::string now = EnumText(panel) + popUp; now != std::exchange(seen, now))
+        return PlayOn(kReadingTime);
     if (World::SceneName() == "CGtest_G") return void(ScreenDriver::Press("Skip"));
     if (talks) return void(PressAny({"NextLine"}));
     if (TutorialStepAnaly::TutorialPlaying && PressAny({"GreenBox", "DialogueBox"})) return;
@@ -186,7 +187,7 @@ std::string AutoPlayer::PlayUntil(const std::function<bool()>& done, float secon
             break;
         }
         if (!IsLoading()) Act();
-        if (!done()) Wait(kGlance);
+        if (!done()) PlayOn(kGlance);
     }
     LetGoOfTheStick();
     return trouble;
