@@ -69,6 +69,6 @@ void CallHeroPanelManager::BtnOfSure() {
     HidePanelSelf();
     if (!roles->CheckRoleOwnOrNot(role)) return;
     GetHeroWindowManager::role = role;
-    SendPageJumpManager::SendPageJump(PanelName::GetHero);
+    SendPageJumpManager::Instance()->SendPageJump(PanelName::GetHero);
     HeroWays::LeaveFor(PanelName::GetHero);
 }

@@ -2,7 +2,7 @@
 
 #include "equipment/EquipmentPanelManager.h"
 #include "events/AchievementDataManager.h"
-#include "gear/BlessPanelManager.h"
+#include "gear/runes/ui/BlessPanelManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/GetHeroWindowManager.h"
 #include "heropanels/ui/HeroWays.h"

@@ -7,7 +7,7 @@
 #include "hub/UIGameManager.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/ui/DoSth.h"
-#include "skins/SkinMailManager.h"
+#include "skins/ui/SkinMailManager.h"
 
 FIELDS(HerosMapPanel, BasePanel<HerosMapPanel>) {
     FIELD(BPCell);
@@ -132,7 +132,7 @@ void HeroShowManager::BtnOfShowGetWay() {
 }
 
 void HeroShowManager::BtnOfShowSKill() {
-    SendPageJumpManager::SendPageJump("试玩场景");
+    SendPageJumpManager::Instance()->SendPageJump("试玩场景");
     UIGameManager::Instance()->EnterSkillShow(CurSkin, CurrentPanelName);
 }
 

@@ -4,7 +4,7 @@
 #include "equipment/EquipmentPanelManager.h"
 #include "equipment/ZecterDataManager.h"
 #include "equipment/ui/_Equipment.h"
-#include "gear/BlessPanelManager.h"
+#include "gear/runes/ui/BlessPanelManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
 #include "heroes/rows/HeroIds.h"

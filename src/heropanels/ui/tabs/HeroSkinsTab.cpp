@@ -8,9 +8,9 @@
 #include "items/ui/Cost.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "skins/SkinDataManager.h"
-#include "skins/SkinMailManager.h"
-#include "skins/StrengthenSkinManager.h"
-#include "skins/UpgradeSkinPanelManager.h"
+#include "skins/ui/SkinMailManager.h"
+#include "skins/ui/StrengthenSkinManager.h"
+#include "skins/ui/UpgradeSkinPanelManager.h"
 
 FIELDS(SkinUI, Component) {
     FIELD(SkinIcon);
