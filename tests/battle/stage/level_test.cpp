@@ -5,6 +5,7 @@
 #include "battle/stage/AreaManager.h"
 #include "battle/stage/Item.h"
 #include "battle/stage/ResourcePool.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hub/UIGameManager.h"
 #include "stages/ui/FightingPanelManager.h"
