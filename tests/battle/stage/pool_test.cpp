@@ -11,6 +11,7 @@ class Pool : public GameTest {
 protected:
     void SetUp() override {
         GameTest::SetUp();
+        Files::MakeFolder(data + "/texts/Prefab");
         Files::Write(data + "/texts/Prefab/PrefabName.txt", "A,B,A_low,B_lowst");
         Assets::ClearFolders();
         Assets::AddFolder(data);
