@@ -32,7 +32,7 @@ struct Melee : Played<Sparring> {
     void Step() {
         if (Battle::Level().LevelEnemys.Count() < kEnemies) {
             const Quat turn = Quat::AxisAngle({0, 1, 0}, 137.5f * static_cast<float>(spawned));
-            Spawn(1 + spawned++ % kKinds, kLevel, turn * Vec3{0, 0, 28});
+            Foe(1 + spawned++ % kKinds, kLevel, turn * Vec3{0, 0, 28});
         }
         for (int slot = 0; slot < 3; slot++) Hero(slot).roleInfo->CurHp = Hero(slot).roleInfo->HP = 1e6f;
         Frames();
@@ -58,7 +58,8 @@ struct Speed : Melee {
         return kFrames * kFrame / seconds;
     }
 };
-const Compare speed("auto battle of 3 heroes against 30 enemies", "real time at 60 frames a second", AtLeast(100), Play<Speed>);
+const Compare speed("auto battle of 3 heroes against 30 enemies", "real time at 60 frames a second",
+                    AtLeast(100), Play<Speed>);
 
 struct LongestFrame : Melee {
     double Measure() {
@@ -69,7 +70,8 @@ struct LongestFrame : Melee {
         return longest / kFrame;
     }
 };
-const Compare longest("the longest frame of that battle", "one frame at 60 a second", AtMost(0.25), Play<LongestFrame>);
+const Compare longest("the longest frame of that battle", "one frame at 60 a second", AtMost(0.25),
+                      Play<LongestFrame>);
 
 struct Drawing : Melee {
     double Drawn(const std::function<void()>& frame) {
@@ -95,6 +97,7 @@ struct Drawing : Melee {
         return battle / Drawn([&] { Frames(); });
     }
 };
-const Compare drawing("a drawn frame of that battle on Low", "a frame of the gallery's arena on High", AtMost(1), Play<Drawing>);
+const Compare drawing("a drawn frame of that battle on Low", "a frame of the gallery's arena on High",
+                      AtMost(1), Play<Drawing>);
 
 }  // namespace

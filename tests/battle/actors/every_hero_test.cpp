@@ -20,7 +20,8 @@ protected:
     List<int> Forms() const {
         List<int> forms;
         for (int id = HeroIds::kFirstHero; id <= HeroIds::kLastSkin; id++)
-            if (id % kShares == GetParam() && RoleDataManager::Instance()->FindRoleNotClone(id)) forms.push_back(id);
+            if (id % kShares == GetParam() && RoleDataManager::Instance()->FindRoleNotClone(id))
+                forms.push_back(id);
         return forms;
     }
 
@@ -38,7 +39,8 @@ protected:
         hero.roleInfo->CurHp = hero.roleInfo->HP;
         for (int i = 0; i < dummies.Count(); i++) {
             dummies[i]->BuffClear();
-            dummies[i]->Owner().SetPosition(origin + Vec3{static_cast<float>(i) * 3, 0, 8 + static_cast<float>(i) * 6});
+            dummies[i]->Owner().SetPosition(
+                origin + Vec3{static_cast<float>(i) * 3, 0, 8 + static_cast<float>(i) * 6});
             dummies[i]->roleInfo->CurHp = dummies[i]->roleInfo->HP;
         }
         for (const Shared<Skill>& skill : hero.roleInfo->skills) skill->curCDtime = -1;
@@ -47,10 +49,11 @@ protected:
 
     /// A hero goes on attacking after a move; the stick, pushed and let go, stops it.
     void StandStill() {
-        ASSERT_TRUE(Await([&] {
+        ASSERT_TRUE(PlayUntil([&] {
             Hero().SetMove({0, -1});
             return Hero().stateType == PlayerStateType::Run;
-        })) << "stuck in " << EnumText(Hero().stateType);
+        })) << "stuck in "
+            << EnumText(Hero().stateType);
         Hero().willmove = Hero().isRun = false;
         ASSERT_TRUE(AwaitState(PlayerStateType::Idle));
     }
@@ -61,7 +64,8 @@ protected:
         Wait(0.6f);
         Hero().SetAttack();
         const int last = Hero().roleInfo->attacks.Count() - 1;
-        EXPECT_TRUE(Await([&] { return Hero().stateType == PlayerStateType::Attack && Hero().CurAttack == last; }));
+        EXPECT_TRUE(PlayUntil(
+            [&] { return Hero().stateType == PlayerStateType::Attack && Hero().CurAttack == last; }));
         StandStill();
         EXPECT_GT(Lost(), 0);
     }
@@ -83,7 +87,7 @@ protected:
         }
         StandStill();
         if (row->HurtRate > 0) {
-            EXPECT_TRUE(Await([&] { return Lost() > 0; }, 3)) << "no damage";
+            EXPECT_TRUE(PlayUntil([&] { return Lost() > 0; }, 3)) << "no damage";
         }
         EXPECT_EQ(Time::Scale(), 1);
         EXPECT_TRUE(hero.isFsmAct);
@@ -96,7 +100,8 @@ protected:
         auto visit = [&](auto&& self, const Object& object, const std::string& path) -> void {
             paths.insert(path);
             for (int i = 0; i < object.ChildCount(); i++)
-                if (const Object& child = *object.Child(i); child.IsOn() && !child.Name().ends_with("(Clone)"))
+                if (const Object& child = *object.Child(i);
+                    child.IsOn() && !child.Name().ends_with("(Clone)"))
                     self(self, child, path + "/" + child.Name());
         };
         visit(visit, Hero().Owner(), "");
@@ -118,7 +123,7 @@ protected:
         for (int round = 0; round < 2; round++) {
             PlayCombo();
             for (int slot = 0; slot < kSkillSlots; slot++) PlaySkill(slot);
-            Await([&] { return !info.isTrans; }, 20);
+            PlayUntil([&] { return !info.isTrans; }, 20);
         }
         Wait(8);
         EXPECT_FALSE(info.isTrans);

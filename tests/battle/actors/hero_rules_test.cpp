@@ -84,7 +84,8 @@ TEST_F(HeroRules, AHitIsDodgedReducedOrCritical) {
 
 TEST_F(HeroRules, SomeHeroesTakeNoHits) {
     ::Player& hero = Hero();
-    for (bool* flag : {&hero.nochangeState, &hero.isAssistant, &hero.isRandomRole, &Own().isClone, &Own().isInvalidphysics}) {
+    for (bool* flag : {&hero.nochangeState, &hero.isAssistant, &hero.isRandomRole, &Own().isClone,
+                       &Own().isInvalidphysics}) {
         *flag = true;
         EXPECT_EQ(Hit(nullptr), 0);
         *flag = false;
@@ -235,11 +236,11 @@ TEST_F(HeroRules, ASweepHitsAllInItsArcAlsoWhenTheFirstDies) {
     foe->roleInfo->CurHp = 1;
     Hero().Target = foe;
     Hero().SetAttack();
-    ASSERT_TRUE(Await([&] { return foe->isDead; }));
+    ASSERT_TRUE(PlayUntil([&] { return foe->isDead; }));
     EXPECT_LT(beside->roleInfo->CurHp, beside->roleInfo->HP);
     EXPECT_EQ(behind->roleInfo->CurHp, behind->roleInfo->HP);
     EXPECT_EQ(Hero().comboCount, 2);
-    EXPECT_TRUE(Await([&] { return Hero().Target == beside || Hero().Target == behind; }));
+    EXPECT_TRUE(PlayUntil([&] { return Hero().Target == beside || Hero().Target == behind; }));
 }
 
 TEST_F(HeroRules, TheStickWaitsForTheStepToEnd) {
@@ -287,7 +288,7 @@ TEST_F(HeroRules, ACastCoolsDownAndTheLastPressMeanwhileFollows) {
     hero.SetSkill(2, true);
     hero.SetSkill(3, true);
     hero.SetSkill(0, true);
-    EXPECT_TRUE(Await([&] { return hero.CurSkill == 3; }, 2));
+    EXPECT_TRUE(PlayUntil([&] { return hero.CurSkill == 3; }, 2));
     EXPECT_LT(Own().skills[2]->curCDtime, 0);
 }
 
@@ -332,7 +333,7 @@ TEST_F(HeroRules, ANonlivingThingDriftsToTheEnemyUnlessItIsDestroyed) {
         struck->ReceiveAttack(30);
     }
     EXPECT_EQ(Battle::Level().Nonlivings.Count(), 1);
-    EXPECT_TRUE(Await([&] { return !spared->IsActive(); }, 1));
+    EXPECT_TRUE(PlayUntil([&] { return !spared->IsActive(); }, 1));
     EXPECT_LT(spared->DistanceTo(*foe), 3);
 }
 

@@ -28,18 +28,19 @@ protected:
         Hero().roleInfo->skills[slot]->curCDtime = -1;
         Hero().SetSkill(slot, true);
         ASSERT_TRUE(AwaitState(PlayerStateType::Skill));
-        ASSERT_TRUE(Await([&] { return Hero().stateType != PlayerStateType::Skill; }));
+        ASSERT_TRUE(PlayUntil([&] { return Hero().stateType != PlayerStateType::Skill; }));
     }
     /// Automatic battle until the enemy is dead.
     bool Defeats(Ref<Enemy> enemy) {
         Manager().ChangeAutoMod(true);
-        return Await([&] { return enemy->isDead; }, 30);
+        return PlayUntil([&] { return enemy->isDead; }, 30);
     }
     int WrongLines() const { return static_cast<int>(std::ranges::count(Wrong(), '\n')); }
 };
 
 TEST_F(Team, AReserveTakesTheFieldAndPushesEnemiesAway) {
-    ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman, 0, kHammer}));
+    ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman}));
+    ChangeTeam({kSwordsman, 0, kHammer});
     ASSERT_EQ(Manager().roleList.Count(), 2);
     EXPECT_EQ(Hero(1).MutilPVPid, 1);
     EXPECT_FALSE(Hero(1).IsActive());
@@ -49,7 +50,7 @@ TEST_F(Team, AReserveTakesTheFieldAndPushesEnemiesAway) {
     ASSERT_TRUE(AwaitState(PlayerStateType::Skill));
     Manager().choseRole(1, false);
     EXPECT_EQ(PlayerManager::RoleID, 0) << "not during a cast";
-    ASSERT_TRUE(Await([&] { return Hero().stateType != PlayerStateType::Skill; }));
+    ASSERT_TRUE(PlayUntil([&] { return Hero().stateType != PlayerStateType::Skill; }));
 
     const Vec3 place = Hero().Position();
     const float cooldown = Hero().roleInfo->skills[0]->curCDtime;
@@ -80,12 +81,12 @@ TEST_F(Team, TheNextHeroTakesOverUntilNoneIsLeftAndAllCanBeRevived) {
     EXPECT_TRUE(PlayerManager::noPassID.Contains(kSwordsman));
 
     Kill();
-    ASSERT_TRUE(Await([] { return PlayerManager::RoleID == 1; }));
+    ASSERT_TRUE(PlayUntil([] { return PlayerManager::RoleID == 1; }));
     Manager().choseRole(0, false);
     EXPECT_EQ(PlayerManager::RoleID, 1);
     Kill();
-    ASSERT_TRUE(Await([] { return Battle::State() == GameState::Fail; }));
-    EXPECT_TRUE(Await([&] { return IsShown(PanelName::NormalFailPanel); }));
+    ASSERT_TRUE(PlayUntil([] { return Battle::State() == GameState::Fail; }));
+    EXPECT_TRUE(PlayUntil([&] { return IsShown(PanelName::NormalFailPanel); }));
 
     Manager().Relive();
     Frames(2);
@@ -98,10 +99,10 @@ TEST_F(Team, TheNextHeroTakesOverUntilNoneIsLeftAndAllCanBeRevived) {
 TEST_F(Team, ADeathThatEndsAfterTheWinLeavesTheWin) {
     ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman, kMage}));
     Kill();
-    Await([&] { return Hero().animaInfo.normalizedTime > 0.97f; });
+    PlayUntil([&] { return Hero().animaInfo.normalizedTime > 0.97f; });
     Battle::Level().GameWin();
     EXPECT_TRUE(AwaitState(PlayerStateType::Win));
-    EXPECT_TRUE(Await([&] { return IsShown(PanelName::SuccessPanel); }, 20));
+    EXPECT_TRUE(PlayUntil([&] { return IsShown(PanelName::SuccessPanel); }, 20));
 }
 
 TEST_F(Team, AnAssistantCastsOneSkillAndLeaves) {
@@ -109,10 +110,10 @@ TEST_F(Team, AnAssistantCastsOneSkillAndLeaves) {
     Dummy({0, 0, 6});
     Hero().roleInfo->summonRadioCD = 31;
     Hero().SetAttack();
-    ASSERT_TRUE(Await([&] { return Hero(1).IsActive(); }, 120));
+    ASSERT_TRUE(PlayUntil([&] { return Hero(1).IsActive(); }, 120));
     EXPECT_TRUE(Hero(1).isAssistant);
-    EXPECT_TRUE(Await([&] { return Hero(1).stateType == PlayerStateType::Skill; }));
-    EXPECT_TRUE(Await([&] { return !Hero(1).IsActive(); }));
+    EXPECT_TRUE(PlayUntil([&] { return Hero(1).stateType == PlayerStateType::Skill; }));
+    EXPECT_TRUE(PlayUntil([&] { return !Hero(1).IsActive(); }));
     EXPECT_FALSE(Hero().roleInfo->haveSummon);
     EXPECT_EQ(Wrong(), "");
 }
@@ -125,7 +126,7 @@ TEST_F(Team, ClonesFightWithAShareOfTheAttackAndAreReplaced) {
     const RoleInfo& own = *Hero().roleInfo;
     EXPECT_NEAR(first[0]->roleInfo->attckNum, own.attckNum * own.skills[4]->HurtRateAdd / 100, 0.01f);
     Ref<Enemy> dummy = Dummy({0, 0, 20});
-    EXPECT_TRUE(Await([&] { return dummy->roleInfo->CurHp < dummy->roleInfo->HP; }));
+    EXPECT_TRUE(PlayUntil([&] { return dummy->roleInfo->CurHp < dummy->roleInfo->HP; }));
     Cast(4);
     EXPECT_EQ(Manager().clones.Count(), 2);
     EXPECT_FALSE(first[0]);
@@ -138,10 +139,10 @@ TEST_F(Team, AGuestWithSeveralFormsChangesAndFights) {
     Manager().CreatRandomRole();
     Ref<Enemy> dummy = Dummy({0, 0, 12});
     ::Player& guest = *Manager().curRadomRole;
-    EXPECT_TRUE(Await([&] { return guest.roleInfo->curModel != 0; }, 60));
+    EXPECT_TRUE(PlayUntil([&] { return guest.roleInfo->curModel != 0; }, 60));
     EXPECT_EQ(guest.roleInfo->curModel, 1) << "two stars open two forms";
     EXPECT_EQ(guest.animator, guest.roleInfo->allAnimators[1]);
-    EXPECT_TRUE(Await([&] { return dummy->roleInfo->CurHp < dummy->roleInfo->HP; }, 20));
+    EXPECT_TRUE(PlayUntil([&] { return dummy->roleInfo->CurHp < dummy->roleInfo->HP; }, 20));
     EXPECT_EQ(Wrong(), "");
 }
 
@@ -156,7 +157,7 @@ TEST_F(Team, AMissingAnimationStateEndsAllTheSame) {
         Hero().FindNearstEnemy(false);
         Hero().CurAttack = 11;
         Hero().Enter<PlayerNormalAttack>();
-        EXPECT_TRUE(Await([&] { return Hero().CurAttack == 0; }, 2));
+        EXPECT_TRUE(PlayUntil([&] { return Hero().CurAttack == 0; }, 2));
     }
     EXPECT_EQ(WrongLines(), 1) << Wrong();
 }
@@ -170,24 +171,26 @@ TEST_F(Team, MissingEffectsBulletsBuffsAndTargetsStopNobody) {
     skill.HurtEffect = "NoSuchEffect";
     skill.buffProperties = {987654, BuffReceiver::Self, 5, 100};
     skill.effectPoints[0].effectIns[0].effectName = "NoSuchEffect";
-    skill.damagePoints.push_back({.animaPoint = 0.7f, .isAncher = true, .bulletName = "NoSuchBullet", .firePoint = {Hero().head}});
+    skill.damagePoints.push_back(
+        {.animaPoint = 0.7f, .isAncher = true, .bulletName = "NoSuchBullet", .firePoint = {Hero().head}});
     Cast(0);
-    EXPECT_TRUE(Defeats(Spawn(kGnasher, 1, {0, 0, 15})));
+    EXPECT_TRUE(Defeats(Foe(kGnasher, 1, {0, 0, 15})));
     EXPECT_EQ(Log::Failures(), 0) << Wrong();
 }
 
 TEST_F(Team, AHeroWithoutATemplateOrARecordStaysOut) {
     ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman}));
     RoleDataManager& roster = *RoleDataManager::Instance();
-    roster.FightRoleList = {roster.CreateRole(kSwordsman), roster.CreateRole(kMage), roster.CreateRole(kHammer)};
+    roster.FightRoleList = {roster.CreateRole(kSwordsman), roster.CreateRole(kMage),
+                            roster.CreateRole(kHammer)};
     roster.FightRoleList[0]->RoleModel = "nobody";
     FightingPanelManager::Instance()->FightRole = roster.FightRoleList;
     Manager().NewCreatFightRole();
     roster.FightRoleList[1] = nullptr;
     Frames(2);
-    ASSERT_TRUE(Await(Battle::IsRunning));
+    ASSERT_TRUE(PlayUntil(Battle::IsRunning));
     EXPECT_EQ(PlayerManager::RoleID, 2);
-    EXPECT_TRUE(Defeats(Spawn(kGnasher, 1, {0, 0, 15})));
+    EXPECT_TRUE(Defeats(Foe(kGnasher, 1, {0, 0, 15})));
     Battle::Level().GameWin();
     EXPECT_TRUE(AwaitState(PlayerStateType::Win));
     EXPECT_EQ(WrongLines(), 2) << Wrong();
@@ -204,16 +207,21 @@ TEST_F(Team, DISABLED_PlayWithSeed) {
     Battle::Level().EnemyAct = true;
     List<Ref<RoleBase>> actors{&Hero(0), &Hero(1), &Hero(2)};
     for (int id = 1; id <= 12; id++)
-        actors.push_back(Spawn(id, 40, Quat::AxisAngle({0, 1, 0}, 30 * static_cast<float>(id)) * Vec3{0, 0, 22}));
+        actors.push_back(
+            Foe(id, 40, Quat::AxisAngle({0, 1, 0}, 30 * static_cast<float>(id)) * Vec3{0, 0, 22}));
     Manager().ChangeAutoMod(true);
     Wait(25);
     for (const Ref<RoleBase>& actor : actors)
-        if (actor) std::printf("result %a %a %a\n", actor->Position().x, actor->Position().z, actor->roleInfo->CurHp);
+        if (actor)
+            std::printf("result %a %a %a\n", actor->Position().x, actor->Position().z,
+                        actor->roleInfo->CurHp);
 }
 
 std::string PlayWithSeed(int seed) {
-    const std::string command = "BATTLE_SEED=" + std::to_string(seed) + " '" + std::filesystem::read_symlink("/proc/self/exe").string() +
-                                "' --gtest_also_run_disabled_tests --gtest_filter=Team.DISABLED_PlayWithSeed 2>&1";
+    const std::string command =
+        "BATTLE_SEED=" + std::to_string(seed) + " '" +
+        std::filesystem::read_symlink("/proc/self/exe").string() +
+        "' --gtest_also_run_disabled_tests --gtest_filter=Team.DISABLED_PlayWithSeed 2>&1";
     std::string results;
     FILE* output = popen(command.c_str(), "r");
     for (char line[256]; output && std::fgets(line, sizeof line, output);)
