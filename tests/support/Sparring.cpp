@@ -9,6 +9,9 @@ static List<Shared<HeroData>> MakeTeam(const List<int>& forms, int level) {
     List<Shared<HeroData>> team(RoleDataManager::kTeamSize);
     for (int i = 0; i < forms.Count(); i++)
         team[i] = RoleDataManager::Instance()->CreateRole(forms[i], HeroData::kTopQuality, level);
+    // The hero that keeps its forms apart has the skills of its form's record.
+    for (const Shared<HeroData>& form : RoleDataManager::Instance()->SkinInfoLsit)
+        form->Quality = HeroData::kTopQuality;
     return team;
 }
 
@@ -26,8 +29,10 @@ void Sparring::ChangeTeam(const List<int>& forms, int level) {
     for (const Ref<Enemy>& enemy : List<Ref<Enemy>>(Battle::Level().LevelEnemys)) enemy->Owner().SetOn(false);
     List<Ref<::Player>> old = team.roleList;
     old.insert(old.end(), team.clones.begin(), team.clones.end());
-    RoleDataManager::Instance()->FightRoleList = FightingPanelManager::Instance()->FightRole =
-        MakeTeam(forms, level);
+    RoleDataManager::Instance()->FightRoleList = MakeTeam(forms, level);
+    List<Shared<HeroData>>& shown = FightingPanelManager::Instance()->FightRole;
+    shown = RoleDataManager::Instance()->FightRoleList;
+    std::erase(shown, nullptr);
     PlayerManager::RoleID = 0;
     team.NewCreatFightRole();
     PlayerManager::isTry = false;

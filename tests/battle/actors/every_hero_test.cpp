@@ -85,6 +85,8 @@ protected:
         if (before.skillType == SkillType::BuffSkill) {
             EXPECT_TRUE(hero.IsHaveBuff(row->BuffID) || hero.BuffIsInCD(row->BuffID));
         }
+        EXPECT_TRUE(PlayUntil([&] { return hero.stateType != PlayerStateType::Skill; }, 8))
+            << "the cast does not end";
         StandStill();
         if (row->HurtRate > 0) {
             EXPECT_TRUE(PlayUntil([&] { return Lost() > 0; }, 3)) << "no damage";
@@ -101,7 +103,7 @@ protected:
             paths.insert(path);
             for (int i = 0; i < object.ChildCount(); i++)
                 if (const Object& child = *object.Child(i);
-                    child.IsOn() && !child.Name().ends_with("(Clone)"))
+                    child.IsOn() && child.Name().find("(Clone)") == std::string::npos)
                     self(self, child, path + "/" + child.Name());
         };
         visit(visit, Hero().Owner(), "");
