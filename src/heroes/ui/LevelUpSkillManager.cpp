@@ -6,6 +6,7 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
+#include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
 
 FIELDS(SkillUI, Component) {
