@@ -196,8 +196,7 @@ std::string AutoPlayer::PlayUntil(const std::function<bool()>& done, float secon
     std::string trouble;
     while (!done()) {
         if (Time::RealNow() > end) {
-            trouble =
-                "stuck in " + World::SceneName() + " with\n  " + Join(ScreenDriver::Pressable(), "\n  ");
+            trouble = Whereabouts();
             break;
         }
         if (!IsLoading()) Act();
