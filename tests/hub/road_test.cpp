@@ -67,9 +67,7 @@ protected:
         };
         std::string trouble = AutoPlayer::PlayUntil(reached, kSecondsForAStretch);
         if (!trouble.empty()) Shot("road-stuck");
-        ASSERT_TRUE(trouble.empty()) << "on the way to " << stop.name << ": " << trouble
-                                     << "
-                                        " << Wrong();
+        ASSERT_TRUE(trouble.empty()) << "on the way to " << stop.name << ": " << trouble << "\n" << Wrong();
     }
 
     void ExpectTheEndOfTheRoad() {
