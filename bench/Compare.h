@@ -18,6 +18,12 @@ struct Compare {
     using Code = std::function<void(benchmark::State&)>;
     /// The ratio is time of `ours` by time of `other`.
     Compare(std::string what, std::string against, Limit limit, Code ours, Code other);
-    /// A ratio that `measure` finds out itself.
+    /// A ratio that `measure` finds out itself, in a process of its own.
     Compare(std::string what, std::string against, Limit limit, std::function<double()> measure);
 };
+
+/// What the call costs all threads of the program together.
+double ProcessorSeconds(const std::function<void()>& call);
+/// Takes both measures by turns, so that a busy machine slows both alike, and compares their medians.
+double RatioByTurns(const std::function<double()>& ours, const std::function<double()>& other,
+                    const std::function<void()>& atEnd = {});

@@ -7,7 +7,7 @@
 #include "engine/core/Engine.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Walker.h"
-#include "tests/support/Folders.h"
+#include "support/Folders.h"
 
 using namespace engine;
 

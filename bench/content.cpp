@@ -5,7 +5,7 @@
 #include "engine/content/Assets.h"
 #include "engine/core/Engine.h"
 #include "engine/storage/Files.h"
-#include "tests/support/Folders.h"
+#include "support/Folders.h"
 
 using namespace engine;
 

@@ -53,17 +53,24 @@ static Compare frames(
             for (auto& p : all) p->Frame();
     });
 
-static Compare sleepers(
-    "a frame with 100,000 sleeping objects", "the same frame without them", AtMost(1.05),
-    [](benchmark::State& state) {
-        MakeMany(10000, true);
-        MakeMany(100000, false);
-        RunFrames(state);
-    },
-    [](benchmark::State& state) {
-        MakeMany(10000, true);
-        RunFrames(state);
-    });
+static Compare sleepers("a frame with 100,000 sleeping objects", "the same frame without them", AtMost(1.05),
+                        [] {
+                            MakeMany(10000, true);
+                            auto frames = [] {
+                                World::Frame(0.001f);
+                                return ProcessorSeconds([] { World::Frames(200, 0.001f); });
+                            };
+                            return RatioByTurns(
+                                [&] {
+                                    Ref<Object> dormitory = Object::Make("dormitory");
+                                    for (int i = 0; i < 100000; i++)
+                                        Object::MakeOff("o", dormitory.Get())->Add<Walker_>();
+                                    double seconds = frames();
+                                    dormitory->DestroyNow();
+                                    return seconds;
+                                },
+                                frames, World::Clear);
+                        });
 
 static Ref<Object> MakeByHand(bool on) {
     Ref<Object> top = Object::MakeOff("squad");

@@ -1,6 +1,10 @@
 // Runs all comparisons and prints them as one table. Exit code 1 when a limit is missed.
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <cstdio>
+#include <ctime>
 #include <map>
 #include <vector>
 
@@ -12,6 +16,7 @@ struct Entry {
     Limit limit;
     Compare::Code ours, other;
     std::function<double()> measure;
+    double ratio = 0;
 };
 static std::vector<Entry>& Entries() {
     static std::vector<Entry> all;
@@ -22,6 +27,26 @@ Compare::Compare(std::string what, std::string against, Limit limit, Code ours, 
 }
 Compare::Compare(std::string what, std::string against, Limit limit, std::function<double()> measure) {
     Entries().push_back({what, against, limit, {}, {}, measure});
+}
+
+double ProcessorSeconds(const std::function<void()>& call) {
+    const std::clock_t start = std::clock();
+    call();
+    return static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
+}
+
+double RatioByTurns(const std::function<double()>& ours, const std::function<double()>& other,
+                    const std::function<void()>& atEnd) {
+    constexpr int kTurns = 11;
+    std::vector<double> first, second;
+    for (int turn = 0; turn < kTurns; turn++) {
+        first.push_back(ours());
+        second.push_back(other());
+    }
+    if (atEnd) atEnd();
+    std::sort(first.begin(), first.end());
+    std::sort(second.begin(), second.end());
+    return first[kTurns / 2] / second[kTurns / 2];
 }
 
 class Keeper : public benchmark::ConsoleReporter {
@@ -43,6 +68,24 @@ public:
     bool verbose = false;
 };
 
+/// In a process of its own, since the game's statics start fresh only there. No number when it went wrong.
+static double MeasureApart(const std::function<double()>& measure) {
+    int ends[2];
+    double ratio = NAN;
+    if (pipe(ends) != 0) return ratio;
+    std::fflush(nullptr);
+    const pid_t child = fork();
+    if (child == 0) {
+        ratio = measure();
+        std::exit(write(ends[1], &ratio, sizeof ratio) != sizeof ratio);
+    }
+    close(ends[1]);
+    if (read(ends[0], &ratio, sizeof ratio) != sizeof ratio) ratio = NAN;
+    close(ends[0]);
+    waitpid(child, nullptr, 0);
+    return ratio;
+}
+
 int main(int argc, char** argv) {
     engine::Log::Print(engine::LogLevel::Error);
     std::string only;
@@ -56,6 +99,8 @@ int main(int argc, char** argv) {
     std::vector<Entry> chosen;
     for (auto& e : Entries())
         if (e.what.find(only) != std::string::npos) chosen.push_back(e);
+    for (auto& e : chosen)
+        if (e.measure) e.ratio = MeasureApart(e.measure);  // while this process has only one thread
     for (auto& e : chosen)
         if (e.ours)
             for (auto& [name, code] :
@@ -71,7 +116,7 @@ int main(int argc, char** argv) {
     std::printf("%-52s %-50s %9s %9s\n", "what", "against", "ratio", "to reach");
     for (auto& e : chosen) {
         double ratio =
-            e.measure ? e.measure() : keeper.Best(e.what + " / ours") / keeper.Best(e.what + " / other");
+            e.measure ? e.ratio : keeper.Best(e.what + " / ours") / keeper.Best(e.what + " / other");
         bool good = e.limit.atMost ? ratio <= e.limit.value : ratio >= e.limit.value;
         missed += !good;
         std::printf("%-52s %-50s %9.3g %s %7.3g%s\n", e.what.c_str(), e.against.c_str(), ratio,

@@ -12,7 +12,7 @@
 #include "data/base/SimpleMyJson.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Files.h"
-#include "tests/support/Folders.h"
+#include "support/Folders.h"
 
 namespace {
 

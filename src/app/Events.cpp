@@ -64,6 +64,7 @@ static void TakeStick(const SDL_ControllerAxisEvent& event) {
 }
 
 static void TakeWindow(const SDL_WindowEvent& event) {
+    Graphics::Redraw();
     switch (event.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
             Graphics::Resize(event.data1, event.data2);

@@ -15,12 +15,9 @@ std::string OpenPanel(const std::string& name) {
 }
 
 std::string OpenFirstScene() {
-    for (const char* name : {"First", "Gallery"})
-        if (!Assets::Find("scenes/" + std::string(name) + ".xml").empty()) {
-            World::LoadSceneNow(name);
-            return "";
-        }
-    return "There is no first scene in the game's content";
+    const int errors = Log::Errors();
+    World::LoadSceneNow("First");
+    return Log::Errors() == errors ? "" : "The game can't start: its first scene is missing or damaged";
 }
 
 bool TakeShot(const std::string& file) {

@@ -8,6 +8,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/ScreenDriver.h"
+#include "engine/ui/ScreenFaults.h"
 
 using namespace engine;
 
@@ -17,7 +18,7 @@ static std::string Shoot(const std::string& folder, std::string_view name) {
     char number[16];
     std::snprintf(number, sizeof number, "%02d-", ++pictures);
     std::string file = folder + "/" + number + std::string(name) + ".png";
-    return TakeShot(file) ? "" : "can't write " + file;
+    return TakeShot(file) ? Join(FindScreenFaults(), "\n  ") : "can't write " + file;
 }
 
 /// "" when it went well.

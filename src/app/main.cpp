@@ -1,8 +1,13 @@
 #include <SDL.h>
+#include <fcntl.h>
+#include <sys/file.h>
 
+#include <chrono>
+#include <csignal>
 #include <cstdio>
 #include <filesystem>
 #include <random>
+#include <thread>
 
 #include "app/Events.h"
 #include "app/Options.h"
@@ -15,6 +20,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "sdk/local/LocalPhone.h"
+#include "shell/ui/StartLoading.h"
 
 using namespace engine;
 
@@ -38,6 +44,12 @@ static std::string TryFolder(std::string& folder) {
     return "";
 }
 
+/// False while another game plays in the folder. The lock goes with the process, however that ends.
+static bool LockFolder(const std::string& folder) {
+    int fd = ::open((folder + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    return fd < 0 || ::flock(fd, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+}
+
 /// The content lies beside the program, or in the project that the program was built in.
 static void FindFolders() {
     std::filesystem::path here = std::filesystem::read_symlink("/proc/self/exe").parent_path();
@@ -47,23 +59,26 @@ static void FindFolders() {
     Assets::AddFolder(content.string());
 }
 
-static void Run(float speed) {
-    constexpr double kLongest = 0.1, kStep = 0.05, kShortest = 0.004;  // seconds
-    uint64_t last = SDL_GetPerformanceCounter();
+static double Now() {
+    return static_cast<double>(SDL_GetPerformanceCounter()) /
+           static_cast<double>(SDL_GetPerformanceFrequency());
+}
+
+static void Run(double speed) {
+    constexpr double kLongest = 0.1, kStep = 0.05, kFrame = 1.0 / 60;  // seconds
+    Graphics::RestWhenStill(true);
+    double last = Now();
     while (!World::QuitAsked()) {
-        auto frequency = static_cast<double>(SDL_GetPerformanceFrequency());
-        last += static_cast<uint64_t>(Events::Take() * frequency);
-        uint64_t now = SDL_GetPerformanceCounter();
-        double seconds = now > last ? static_cast<double>(now - last) / frequency : 0;
-        if (seconds < kShortest) {  // nothing slows the frames down: a screen without a rhythm of its own
-            SDL_Delay(4);
-            continue;
-        }
-        last = now;
+        if (double early = last + kFrame - Now(); early > 0 && !Graphics::WaitedForScreen())
+            std::this_thread::sleep_for(std::chrono::duration<double>(early));
+        last += Events::Take();
+        const double now = Now(), seconds = now - std::exchange(last, now);
         // A machine that hangs for a moment does not throw the game forward, but its clock goes on.
-        if (seconds > kLongest) World::PassRealTime((seconds - kLongest) * static_cast<double>(speed));
-        for (double left = std::min(seconds, kLongest) * static_cast<double>(speed); left > 0; left -= kStep)
+        if (seconds > kLongest) World::PassRealTime((seconds - kLongest) * speed);
+        for (double left = std::min(seconds, kLongest) * speed; left > 0; left -= kStep) {
+            if (left > kStep) Graphics::SkipNextFrame();
             World::Frame(static_cast<float>(std::min(left, kStep)));
+        }
     }
 }
 
@@ -86,11 +101,12 @@ static std::string OpenDisplay(Options& options) {
 }
 
 static int Play(const Options& options) {
+    const int errorsBefore = Log::Errors();
     std::string wrong = options.panel.empty() ? OpenFirstScene() : OpenPanel(options.panel);
     if (!wrong.empty()) return Refuse(wrong);
     if (!options.shot.empty()) {
         if (!options.panel.empty()) World::Frames(60);  // until it has opened
-        return TakeShot(options.shot) ? 0 : 1;
+        return TakeShot(options.shot) && Log::Errors() == errorsBefore ? 0 : 1;
     }
     if (!options.tour.empty()) return Tour::Play(options.tour) ? 0 : 1;
 
@@ -99,8 +115,10 @@ static int Play(const Options& options) {
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
     SDL_StartTextInput();
     Audio::Open();
-    Run(options.speed);
-    return 0;
+    // A terminal that goes away ends the game as a request to end does.
+    std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+    Run(static_cast<double>(options.speed));
+    return StartLoading::failed ? Refuse("The game can't start: its content is missing or damaged") : 0;
 }
 
 int main(int count, char** arguments) {
@@ -116,6 +134,9 @@ int main(int count, char** arguments) {
     if (wrong = OpenDisplay(options); !wrong.empty()) return Refuse(wrong);
     // The tour shows a new player's way, in a folder of its own that goes with the program.
     if (options.tour.empty() || options.dataGiven) Files::SetDataFolder(options.data);
+    if (!LockFolder(Files::DataFolder()))
+        return Refuse("The game is running already with " + Files::DataFolder());
+    Log::OpenFile(Files::DataFolder() + "/log.txt");
     Preferences::Open(Files::DataFolder() + "/preferences.xml");
     Device::SetKind(options.device);
     Random::Seed(options.seed ? *options.seed : std::random_device()());
@@ -126,6 +147,7 @@ int main(int count, char** arguments) {
     Guard("the program ends", [&] { result = Play(options); });
     World::ReportQuit();
     World::Clear();
+    Preferences::Flush();  // what was saved while being destroyed
     Audio::Close();
     Graphics::Close();
     if (LocalPhone::restartAsked) ::execv("/proc/self/exe", arguments);

@@ -41,7 +41,7 @@ void ConfigData::LoadSceneInfo() {
             return MyExtendScript::AStringToInt(row.attribute(column).value());
         };
         auto& area = SceneInfoData[text("MapID") + ":" + text("Scene") + ":" + text("Area")];
-        if (static_cast<int>(area.size()) < number("Waves")) area.emplace_back();
+        if (area.Count() < number("Waves") || area.empty()) area.emplace_back();
 
         EnemyWave wave;
         int boss = number("Boss");

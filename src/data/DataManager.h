@@ -30,6 +30,7 @@ struct EnemyData;
 struct EpicMissionInfo;
 struct EquipmentData;
 struct EquipmentResetAttribute;
+struct FightAttribute;
 struct GiftBattle;
 struct GiftBoxData;
 struct GiftData;
@@ -187,6 +188,20 @@ public:
     Rows<MonthCardData> GetMonthCardDataByType(int type);
     /// Occupied places of the backpack; UsedPackageGrids keeps the number.
     int getUsedPackageGrids();
+
+    // ---- A hero's full stats (heroes/HeroAttributes.cpp)
+    /// What equipment, zecter, runes, cards and ties add to the hero's own stats.
+    FightAttribute getExternalAttribute(const Shared<HeroData>& role, bool includeTies);
+    /// The same with the player's card slots in place of the hero's cards.
+    FightAttribute getExternalAttributeInRole(const Shared<HeroData>& role, bool includeTies);
+    /// What the hero fights with. `intoRole`: as a guest of a stage, with half of nearly everything and no
+    /// skin bonus.
+    FightAttribute getFightAttribute(const Shared<HeroData>& role, bool intoRole, bool includeTies);
+    /// With the gems of its worn skin. `intoRole` makes no difference to this one and the next.
+    FightAttribute getFightAttributeForpower(const Shared<HeroData>& role, bool intoRole, bool includeTies);
+    /// As if it wore that skin at that level, without gems.
+    FightAttribute getFightAttributeForpowerWithSkinLevel(const Shared<HeroData>& role, int SkinID,
+                                                          int skinLevel, bool intoRole, bool includeTies);
 
 private:
     struct StartTable;

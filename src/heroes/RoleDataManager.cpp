@@ -1,91 +1,218 @@
 #include "heroes/RoleDataManager.h"
 
+#include "battle/actors/Player.h"
+#include "battle/actors/PlayerManager.h"
+#include "battle/actors/RoleInfo.h"
+#include "battle/enemies/rows/EnemyData.h"
 #include "data/DataManager.h"
+#include "equipment/rows/EquipmentData.h"
 #include "heroes/SkillDataManager.h"
+#include "heroes/rows/HeroIds.h"
 #include "heroes/rows/RoleQuality.h"
-#include "items/ItemDataManager.h"
+#include "hub/UIGameManager.h"
 #include "save/SaveDataManager.h"
 #include "save/SaveDatas.h"
-#include "save/base/RoleSaveData.h"
 #include "save/base/SaveText.h"
+#include "shell/base/MDebug.h"
 
 using Role = RoleDataManager::Role;
+using Roles = RoleDataManager::Roles;
 
-static constexpr int kDravik = 5040;  ///< keeps progress for each of its forms
+template <class Test>
+static Roles Where(const Roles& list, Test test) {
+    Roles found;
+    for (const Role& role : list)
+        if (test(*role)) found.push_back(role);
+    return found;
+}
 
-void RoleDataManager::OnFirstFrame() {
+static int SkillLevelOf(const AttributeSaveData& saved) {
+    return std::clamp(ToInt(saved.Value), 1, SkillData::kTopLevel);
+}
+
+// ---- start
+
+void RoleDataManager::Init() {
     Ref<SaveDatas> save = SaveDatas::Instance();
+    FightRoleList = Roles(kTeamSize);
     SkinLevelList = save->ReadSkinLevelList();
     RoleList = save->ReadRoleList();
     SkinInfoLsit = save->ReadSkinInfoList();
     SkinList = save->ReadSkinList();
     CorrectDravikArchive();
     SortRoleList();
-    MDebug::Log(static_cast<int>(SkinLevelList.size()));
+    MDebug::Log(SkinLevelList.Count());
     for (const Role& role : RoleList) role->SetLastPower();
 }
 
 /// The hero's own record knows neither the quality of the worn form nor, before that is set, all skills.
 void RoleDataManager::CorrectDravikArchive() {
-    Role hero = FindRoleInRolelist(kDravik);
+    Role hero = FindRoleInRolelistForTies(HeroIds::kDravik);
     if (!hero) return;
-    if (Role form = FindSkinInfo(hero->RoleID)) hero->Quality = form->Quality;
+    hero->Quality = ProgressOf(hero)->Quality;
     addSkill(hero);
-    std::string text = SaveDataManager::GetGameArchiveDic(std::to_string(kDravik));
+    std::string key = std::to_string(HeroIds::kDravik), text = SaveDataManager::GetGameArchiveDic(key);
     if (text.empty()) return;
-    SaveText::Read("5040", text, [&] {
+    SaveText::Read(key, text, [&] {
         auto saved = RoleSaveData::Parse(text).Skills;
-        for (size_t i = 0; i < std::min(saved.size(), hero->OwnSkills.size()); i++)
-            if (saved[i].ID != -1 && hero->OwnSkills[i]) hero->OwnSkills[i]->Level = ToInt(saved[i].Value);
+        for (size_t slot = 0; slot < std::min(saved.size(), hero->OwnSkills.size()); slot++)
+            if (saved[slot].ID != -1 && hero->OwnSkills[slot])
+                hero->OwnSkills[slot]->Level = SkillLevelOf(saved[slot]);
     });
 }
 
-// ---- look-ups ---------------------------------------------------------------------------------
-
-static Role Find(const List<Role>& list, int id) { return DataManager::FindRow(list, &HeroData::RoleID, id); }
+// ---- look-ups
 
 Role RoleDataManager::FindRoleNotClone(int id) { return DataManager::Roles.Get(id); }
 Role RoleDataManager::FindRole(int id) { return DataManager::Clone(FindRoleNotClone(id)); }
 
-Role RoleDataManager::FindRoleInRolelist(const Role& role) {
-    if (!role || role->skins.empty()) return nullptr;
+Role RoleDataManager::FindRoleInRolelistForTies(int skins0id) {
     for (const Role& entry : RoleList)
-        if (entry->skins[0] == role->skins[0]) return entry;
+        if (entry->BaseID() == skins0id) return entry;
     return nullptr;
 }
+
+Role RoleDataManager::FindRoleInRolelist(const Role& role) {
+    return role && !role->skins.empty() ? FindRoleInRolelistForTies(role->BaseID()) : nullptr;
+}
+
 Role RoleDataManager::FindRoleInRolelist(int id) { return FindRoleInRolelist(FindRoleNotClone(id)); }
 
-Role RoleDataManager::FindSkin(int id) {
-    Role skin = Find(SkinList, id);
-    return skin ? skin : MakeShared<HeroData>();
-}
-Role RoleDataManager::FindLevelSkin(int id) {
-    Role skin = Find(SkinLevelList, id);
-    if (!skin) MDebug::LogError("cound not Find!!!" + std::to_string(id));
-    return skin;
-}
-Role RoleDataManager::FindSkinInfo(int id) {
-    Role skin = Find(SkinInfoLsit, id);
-    if (!skin) MDebug::LogError("cound not Find!!!");
-    return skin;
+Role RoleDataManager::FindRoleInFightRoleList(int id) {
+    for (const Role& member : FightRoleList)
+        if (member && member->RoleID == id) return member;
+    return nullptr;
 }
 
+bool RoleDataManager::CheckRoleOwnOrNot(const Role& role) {
+    Role hero = FindRoleInRolelist(role);
+    return hero && hero->isOwn;
+}
+
+bool RoleDataManager::IsOwnRole(int roleId) { return CheckRoleOwnOrNot(FindRoleNotClone(roleId)); }
+
+static Shared<RoleQuality> QualityRow(int quality) {
+    return DataManager::FindRow(DataManager::Instance()->RoleQualityDatas, &RoleQuality::Level, quality);
+}
 Shared<RoleQuality> RoleDataManager::getRoleQualityData(int i) {
-    return DataManager::FindRow(DataManager::Instance()->RoleQualityDatas, &RoleQuality::Level,
-                                std::min(i, 6));
+    return QualityRow(std::min(i, HeroData::kTopQuality));
 }
 Shared<RoleQuality> RoleDataManager::getRoleQualityData(const Role& role) {
-    return DataManager::FindRow(DataManager::Instance()->RoleQualityDatas, &RoleQuality::Level,
-                                role->Quality);
+    return QualityRow(role->Quality);
 }
 
-Shared<ItemData> RoleDataManager::getDebrisOfRole(const Role& role) {
-    Ref<ItemDataManager> items = ItemDataManager::Instance();
-    auto held = DataManager::FindRow(items->DebrisList, &ItemData::ItemID, role->DebrisID);
-    return held ? held : items->CreateItem(role->DebrisID);
+int RoleDataManager::GetRoleDatePower(const Role& role) { return role->CurrentPower(); }
+int RoleDataManager::getCommonDribesNumer(const Role& role) {
+    return getRoleQualityData(FindRoleNotClone(role->RoleID))->Sell;
 }
 
-// ---- new heroes -------------------------------------------------------------------------------
+// ---- ownership
+
+void RoleDataManager::RoleActivation(Role role, bool send) {
+    Activate(FindRoleInRolelist(role), role->Level, role->Quality, send);
+}
+void RoleDataManager::RoleActivation(int id, int level, int quality) {
+    Activate(FindRoleInRolelist(id), level, quality, true);
+}
+
+void RoleDataManager::Activate(Role hero, int level, int quality, bool saveData) {
+    if (hero->isOwn) return;
+    hero->isOwn = true;
+    hero->Level = std::clamp(level, 1, HeroData::kTopLevel);
+    hero->Cards = SaveDatas::Instance()->ReadEquipCardList();
+    setInitialSkills(hero);
+    RaiseQuality(hero, quality);
+    StoreStatsWithSkin(*hero);
+    SetHeroNew(hero, true);
+    SaveProgress(hero, saveData);
+}
+
+void RoleDataManager::SetHeroNew(Role role, bool bl) {
+    role->IsNewRole = bl;
+    NewestRoleID = bl ? role->RoleID : -1;
+    if (!bl) SortRoleList();
+    SaveDatas::Instance()->SaveRole(role, true, false);
+}
+
+// ---- order and filters
+
+void RoleDataManager::SortRoleList() {
+    std::ranges::sort(RoleList, {}, [](const Role& hero) {
+        return std::tuple(!hero->IsNewRole, !hero->isOwn, -hero->Quality, -hero->Level, hero->BaseID());
+    });
+    auto eachToFront = [&](auto test) {
+        for (auto at = RoleList.begin(); at != RoleList.end(); ++at)
+            if (test(*at)) std::rotate(RoleList.begin(), at, at + 1);
+    };
+    eachToFront([&](const Role& hero) { return hero->RoleID == NewestRoleID; });
+    eachToFront([&](const Role& hero) { return HasFragmentsFor(hero); });
+}
+
+Roles RoleDataManager::ScreenRole(AttributeEnum what, int i) {
+    switch (what) {
+        case AttributeEnum::RoleQuality:
+            return Where(RoleList, [&](const HeroData& hero) { return hero.Quality == i; });
+        case AttributeEnum::RoleSpecies:
+            return Where(RoleList, [&](const HeroData& hero) { return hero.Species == i; });
+        case AttributeEnum::RoleSkin: {
+            Roles dressed = Where(RoleList, [](const HeroData& hero) { return hero.skins.Count() > 1; });
+            std::ranges::sort(dressed, {},
+                              [](const Role& hero) { return std::pair(!hero->isOwn, hero->BaseID()); });
+            return dressed;
+        }
+        default:
+            return ScreenShowRole(RoleList, what, i);
+    }
+}
+
+Roles RoleDataManager::ScreenShowRole(const Roles& list, AttributeEnum what, int i) {
+    return Where(list, [&](const HeroData& hero) {
+        return what == AttributeEnum::RoleIsOwn
+                   ? hero.isOwn
+                   : what == AttributeEnum::RoleAttackType && hero.AttackType == i;
+    });
+}
+
+Roles RoleDataManager::getShowRoleList() {
+    Roles gallery;
+    for (int id = HeroIds::kLastHero; id >= HeroIds::kFirstHero; id--) {
+        Role hero = FindRole(id);
+        if (!hero) continue;
+        hero->isOwn = CheckRoleOwnOrNot(hero);
+        hero->Quality = HeroData::kTopQuality;
+        hero->Level = HeroData::kBreakLevel;
+        gallery.push_back(hero);
+    }
+    return gallery;
+}
+
+List<std::string> RoleDataManager::getHeadIconList() {
+    List<std::string> icons;
+    for (const Role& form : SkinList)
+        if (form->RoleID <= HeroIds::kLastHero ? IsOwnRole(form->RoleID) : form->isOwn)
+            icons.push_back(form->RoleIcon);
+    return icons;
+}
+
+Roles RoleDataManager::CanUseInWorldBoss(int level) {
+    return Where(RoleList, [&](const HeroData& hero) { return hero.isOwn && hero.Level >= level; });
+}
+
+std::string RoleDataManager::GetLegendHeroInfo() {
+    List<std::string> legends;
+    for (const Role& hero : RoleList)
+        if (legendHeroId.Contains(hero->BaseID()))
+            legends.push_back(
+                MyExtendScript::ArrayToString({hero->BaseID(), hero->Level, hero->Quality}, "-"));
+    return Join(legends, ",");
+}
+
+void RoleDataManager::ChangePlace(int m, int n) {
+    std::swap(FightRoleList[m], FightRoleList[n]);
+    MDebug::LogError("!!!!!!!!!!!!!!!!!!!!");
+}
+
+// ---- heroes outside of the roster
 
 Role RoleDataManager::CreateRole(int id) {
     Role role = FindRole(id);
@@ -97,63 +224,165 @@ Role RoleDataManager::CreateRole(int id, int quality, int level) {
     Role role = CreateRole(id);
     if (!role) return nullptr;
     role->Level = level;
-    while (role->Quality < quality) {
-        role->Quality++;
-        addSkill(role);
-    }
+    RaiseQuality(role, quality);
     return role;
 }
 
+Role RoleDataManager::getNewRole() { return FindRole(RoleList[Random::Range(0, RoleList.Count())]->RoleID); }
+
+Shared<EnemyData> RoleDataManager::getEnemyData(int id) {
+    return DataManager::FindRow(DataManager::Instance()->Enemies, &EnemyData::RoleID, id);
+}
+
+Role RoleDataManager::getBossData(int id, int qua, int lv) {
+    if (qua < 1) {
+        MDebug::LogError("品质太低了");
+        return nullptr;
+    }
+    Role boss = CreateRole(id, qua, lv);
+    if (!boss) return nullptr;
+    boss->Quality = qua;
+    StoreStats(*boss, getRoleAttribute(id, std::max(lv, 1), qua));
+    return boss;
+}
+
+Role RoleDataManager::CreateHelpRole(int id, int level) {
+    Role hero = FindRole(id);
+    if (!hero) return nullptr;
+    hero->Level = level;
+    hero->OwnSkills.clear();
+    for (int slot = 0; slot < HeroData::kQualitySlots; slot++)
+        hero->OwnSkills.push_back(SkillDataManager::Instance()->CreateSkill(hero->SkillOfSlot(slot)));
+    return hero;
+}
+
+/// Fills the slots that both lists have.
+template <class Slots, class Records, class Read>
+static void FillSlots(Slots& slots, const Records& records, Read read) {
+    for (size_t slot = 0; slot < std::min(slots.size(), records.size()); slot++)
+        slots[slot] = read(records[slot]);
+}
+
+Role RoleDataManager::CreatRoleFromRoleSave(const RoleSaveData& saveData) {
+    int quality = std::clamp(saveData.Quality, 1, HeroData::kTopQuality);
+    Role hero = CreateRole(saveData.useSkinId, quality, std::max(saveData.Level, 1));
+    if (!hero || hero->skins.empty()) return nullptr;
+    hero->isOwn = saveData.isOwn;
+    hero->IsNewRole = saveData.isNew;
+    hero->Quality = quality;
+    hero->RoleExp = saveData.Exp;
+    hero->SkinLevel = saveData.SkinLevel;
+    hero->breakExp = saveData.breakExp;
+    StoreStats(*hero, getRoleAttribute(hero->RoleID, hero->Level, quality));
+
+    Ref<SaveDatas> save = SaveDatas::Instance();
+    FillSlots(hero->tiesLevel, saveData.tiesLevel, [](int level) { return level; });
+    FillSlots(hero->OwnSkills, saveData.Skills, [](const AttributeSaveData& saved) {
+        auto skill = SkillDataManager::Instance()->CreateSkill(saved.ID);
+        if (skill)
+            skill->Level = SkillLevelOf(saved);
+        else if (saved.ID != -1)
+            Log::Error("a hero's skill is left out: there is no skill " + std::to_string(saved.ID));
+        return skill;
+    });
+    FillSlots(hero->Equipments, saveData.Equipments, [&](const GoodsSaveData& saved) {
+        auto piece = save->ReadEquipment(saved);
+        if (piece) piece->belongTo = hero->BaseID();
+        return piece;
+    });
+    for (const GoodsSaveData& card : saveData.Cards) hero->Cards.push_back(save->ReadCard(card));
+    FillSlots(hero->Rune, saveData.Runes, [&](const GoodsSaveData& saved) { return save->ReadRune(saved); });
+    hero->Zecter = save->ReadZecter(saveData.Zecter);
+    return hero;
+}
+
+// ---- skills
+
 void RoleDataManager::setInitialSkills(const Role& role) {
     Ref<SkillDataManager> skills = SkillDataManager::Instance();
-    for (size_t i = 0; i < role->Skill.size(); i++)
-        role->OwnSkills.at(i) = skills->CreateSkill(role->Skill[i]);
-    role->OwnSkills[6] = skills->CreateSkill(role->CaptainSkill);
+    for (int slot = 0; slot < role->Skill.Count(); slot++)
+        role->OwnSkills[slot] = skills->CreateSkill(role->Skill[slot]);
+    role->OwnSkills[HeroData::kCaptainSlot] = skills->CreateSkill(role->CaptainSkill);
 }
 
-void RoleDataManager::addSkill(const Role& role) {
-    struct {
-        size_t slot, place;
-    } const opened[] = {{2, 2}, {3, 5}, {4, 3}, {5, 4}};  // by quality from 3
-    if (role->Quality < 3 || role->Quality > 6) return;
-    auto [slot, place] = opened[role->Quality - 3];
-    auto& skill = role->OwnSkills.at(slot);
-    if (!skill) skill = SkillDataManager::Instance()->CreateSkill(role->SkillBox.at(place));
+void RoleDataManager::OpenSkillOfQuality(HeroData& hero, int quality) {
+    constexpr int kFirstToOpenOne = 3;
+    if (quality < kFirstToOpenOne || quality > HeroData::kTopQuality) return;
+    int slot = quality - 1;
+    if (!hero.OwnSkills[slot])
+        hero.OwnSkills[slot] = SkillDataManager::Instance()->CreateSkill(hero.SkillOfSlot(slot));
 }
 
-// ---- the roster -------------------------------------------------------------------------------
+void RoleDataManager::addSkill(const Role& role) { OpenSkillOfQuality(*role, role->Quality); }
 
-void RoleDataManager::SortRoleList() {
-    auto rank = [](const Role& r) {
-        return std::tuple(!r->IsNewRole, !r->isOwn, -r->Quality, -r->Level, r->skins[0]);
-    };
-    std::sort(RoleList.begin(), RoleList.end(),
-              [&](const Role& a, const Role& b) { return rank(a) < rank(b); });
-    auto toFront = [&](size_t place) {
-        auto at = RoleList.begin() + static_cast<long>(place);
-        std::rotate(RoleList.begin(), at, at + 1);
-    };
-    for (size_t i = 0; i < RoleList.size(); i++)
-        if (RoleList[i]->RoleID == NewestRoleID) {
-            toFront(i);
-            break;
-        }
-    for (size_t i = 0; i < RoleList.size(); i++) {
-        const Role& role = RoleList[i];
-        if (role->isOwn) continue;
-        auto debris = getDebrisOfRole(role);
-        auto quality = getRoleQualityData(role);
-        if (debris && quality && debris->Amount >= quality->Need) toFront(i);  // enough to make the hero
+void RoleDataManager::RaiseQuality(const Role& role, int quality) {
+    while (role->Quality < std::min(quality, HeroData::kTopQuality)) {
+        role->Quality++;
+        addSkill(role);
     }
 }
 
-void RoleDataManager::RoleActivation(int, int, int) { UNBUILT("RoleDataManager.RoleActivation"); }
+List<Shared<SkillData>>& RoleDataManager::getOwnSkills(const Role& role) { return role->OwnSkills; }
 
-List<std::string> RoleDataManager::getHeadIconList() {
-    List<std::string> icons;
-    for (const Role& form : SkinList) {
-        Role hero = form->RoleID <= 5099 ? FindRoleInRolelist(form->RoleID) : form;
-        if (form->RoleID > 5000 && hero && hero->isOwn) icons.push_back(form->RoleIcon);
-    }
-    return icons;
+List<Shared<SkillData>> RoleDataManager::getInitiativeSkill(const Role& role) {
+    List<Shared<SkillData>> active;
+    for (int slot = 0; slot < HeroData::kQualitySlots; slot++)
+        if (slot != HeroData::kPassiveSlot && role->OwnSkills[slot]) active.push_back(role->OwnSkills[slot]);
+    if (role->BaseID() != HeroIds::kDravik || UIGameManager::gameType == GameType::SkillShow) return active;
+    static const List<size_t> openByQuality{2, 2, 3, 3, 4};
+    int quality = ProgressOf(role)->Quality;
+    if (quality >= 1 && quality <= openByQuality.Count())
+        active.resize(std::min(active.size(), openByQuality[quality - 1]));
+    return active;
+}
+
+Shared<SkillData> RoleDataManager::getPassivitySkill(const Role& role) {
+    constexpr int kFormQualityOfPassive = 3;
+    if (role->BaseID() == HeroIds::kDravik && ProgressOf(role)->Quality < kFormQualityOfPassive)
+        return nullptr;
+    return role->OwnSkills[HeroData::kPassiveSlot];
+}
+
+Shared<SkillData> RoleDataManager::getZecterSkill(const Role& role) {
+    return role->OwnSkills.Count() > HeroData::kZecterSlot ? role->OwnSkills[HeroData::kZecterSlot] : nullptr;
+}
+
+int RoleDataManager::getOpenSkillNum(const Role& role) {
+    int open = 0;
+    for (int slot = 0; slot < HeroData::kQualitySlots; slot++)
+        if (role->OwnSkills[slot]) open++;
+    return open;
+}
+
+List<Shared<SkillData>> RoleDataManager::getRoleSkills(const Role& role) {
+    List<Shared<SkillData>> rows;
+    for (int slot = 0; slot < HeroData::kQualitySlots; slot++)
+        rows.push_back(SkillDataManager::Instance()->GetSkillBaseInfo(role->SkillOfSlot(slot)));
+    return rows;
+}
+
+Shared<SkillData> RoleDataManager::getRoleSkill(const Role& role, int key) {
+    return SkillDataManager::Instance()->GetSkillBaseInfo(role->SkillBox[key]);
+}
+
+int RoleDataManager::getSkillPosition(const Role& role, int id) {
+    Ref<Player> fighter = PlayerManager::curPlayer;
+    bool hasForms = fighter && fighter->roleInfo->haveSerialModel;
+    List<Shared<SkillData>> active =
+        hasForms ? fighter->HeroSkills.At(fighter->roleInfo->curModel) : getInitiativeSkill(role);
+    for (int i = 0; i < active.Count(); i++)
+        if (active[i] && active[i]->ID == id) return i;
+    return -1;
+}
+
+List<int> RoleDataManager::GetBaseAddSkills(const Role& role) {
+    constexpr int kLentSkills = 3;
+    return role->AddSkill.Count() == kLentSkills ? role->AddSkill
+                                                 : FindRoleNotClone(role->BaseID())->AddSkill;
+}
+
+int RoleDataManager::getOpenRuneHole(const Role& role) {
+    constexpr int kLevelOfFurtherHoles[] = {10, 20, 30, 35, 40, 45, 50};
+    return 1 + static_cast<int>(std::ranges::count_if(kLevelOfFurtherHoles,
+                                                      [&](int level) { return role->Level >= level; }));
 }

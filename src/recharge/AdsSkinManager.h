@@ -10,5 +10,7 @@ public:
     static void ClearData();
     inline static bool IsTryRole_Ads = false;
     inline static Shared<HeroData> DemoRole;  ///< whose skin is offered
+    /// Run once, when the skin is in the fight team.
+    inline static Callback<> PlayEndFunction_2;
     static bool HaveReaminNum();
 };

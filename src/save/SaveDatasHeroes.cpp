@@ -6,9 +6,9 @@
 #include "gear/rows/CardAttribute.h"
 #include "gear/rows/CardData.h"
 #include "gear/rows/RunesData.h"
+#include "gear/rows/SkinPowerGemData.h"
 #include "heroes/RoleDataManager.h"
-#include "heroes/SkillDataManager.h"
-#include "heroes/rows/RoleQuality.h"
+#include "heroes/rows/SkillData.h"
 #include "hub/UIGameManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
@@ -27,6 +27,36 @@ static constexpr const char *kOldCount = "f2d1h45f2d", *kOldEnd = "fg56d", *kOld
 static bool CanSave() {
     return !DataManager::HasFailed(
         {"Hero", "Skill", "Equipments", "Rune", "Zecter", "ZecterAttribute", "Card", "CardAttribute"});
+}
+
+// ---- fitted gems ------------------------------------------------------------------------------
+// Other players' games read a hero's record by its sections, so the gems lie in a text of their own:
+// "place of the skin#slot#gem", one for each gem, joined by "|". A named text can't hold the "=" between a
+// gem's attributes: "~" stands for it.
+
+static std::string GemsKey(const HeroData& hero) { return "gems" + std::to_string(hero.BaseID()); }
+
+static void SaveFittedGems(const HeroData& hero) {
+    if (DataManager::HasFailed({"PowerGem"})) return;
+    List<std::string> fitted;
+    for (auto& [skin, sockets] : hero.SkinEquipmentDic)
+        for (auto& [slot, gem] : sockets)
+            if (gem)
+                fitted.push_back(Join({std::to_string(skin), std::to_string(slot), gem->ToString()}, "#"));
+    std::string text = Replace(Join(fitted, "|"), "=", "~");
+    if (text != MPlayerPrefs::GetString(GemsKey(hero))) MPlayerPrefs::SetString(GemsKey(hero), text);
+}
+
+static void ReadFittedGems(HeroData& hero) {
+    for (auto& fitted : Split(Replace(MPlayerPrefs::GetString(GemsKey(hero)), "~", "="), '|')) {
+        if (fitted.empty()) continue;
+        SaveText::Read(GemsKey(hero), fitted, [&] {
+            List<std::string> parts = Split(fitted, '#');
+            int skin = MyExtendScript::AStringToInt(parts[0]), slot = MyExtendScript::AStringToInt(parts[1]);
+            auto gem = SkinPowerGemData::Parse(parts[2]);
+            hero.SkinEquipmentDic[skin][slot] = SaveDatas::Instance()->ReadGem(gem.ID, gem.Attribute);
+        });
+    }
 }
 
 // ---- writing ----------------------------------------------------------------------------------
@@ -57,6 +87,8 @@ static RoleSaveData Record(const HeroData& role) {
         if (!rune) continue;
         item.ID = rune->ID;
         item.Level = rune->Level;
+        item.exp = rune->TotalExp;
+        item.BoolValue = rune->isLocked;
     }
     if (auto& zecter = role.Zecter) {
         data.Zecter.ID = zecter->ID;
@@ -93,6 +125,7 @@ void SaveDatas::SaveRole(const Role& role, bool setPower, bool) {
         data.SkinLevel = SkinDataManager::Instance()->getSkinLevel(role->RoleID);
         data.Cards = CardItems(*role);
         SaveDataManager::SaveData(std::to_string(data.ID), data.ToString());
+        SaveFittedGems(*role);
         AddOwnRole(data.ID);
     }
     if (setPower) role->SetLastPower();
@@ -147,56 +180,20 @@ OldHeroes ReadOldHeroes() {
     return old;
 }
 
-/// The stats of the worn form at the record's level and quality.
-void SetStats(HeroData& hero) {
-    bool high = hero.Level > 60;
-    auto steps = static_cast<float>(hero.Level - 1);
-    hero.HP += hero.HPInc * std::pow(steps, high ? hero.HPWeighingsuper : hero.HPWeighing);
-    hero.Attack += hero.AttackInc * std::pow(steps, high ? hero.AttactWeighingsuper : hero.AttactWeighing);
-    hero.PhysicsDefense += hero.PhysicsDefenseInc * steps;
-    hero.MagicDefense += hero.MagicDefenseInc * steps;
-    if (auto ratio = RoleDataManager::Instance()->getRoleQualityData(hero.Quality)) {
-        hero.HP *= ratio->HPRatio;
-        hero.Attack *= ratio->AttackRatio;
-        hero.PhysicsDefense *= ratio->PDRatio;
-        hero.MagicDefense *= ratio->MDRatio;
-    }
-    float bonus = 1 + SkinDataManager::Instance()->getSkinFulllAttributeBonus(hero.RoleID);
-    for (float* stat : {&hero.HP, &hero.Attack, &hero.PhysicsDefense, &hero.MagicDefense}) *stat *= bonus;
-}
-
 /// None when the table lacks the worn form.
 Role Rebuild(SaveDatas& save, const RoleSaveData& data) {
-    int quality = std::clamp(data.Quality, 1, 6), level = std::max(data.Level, 1);
-    Role hero = RoleDataManager::Instance()->CreateRole(data.useSkinId, quality, level);
-    if (!hero || hero->skins.empty()) return nullptr;
+    Ref<RoleDataManager> roles = RoleDataManager::Instance();
+    Role hero = roles->CreatRoleFromRoleSave(data);
+    if (!hero) return nullptr;
     hero->isOwn = true;
-    hero->IsNewRole = data.isNew;
-    hero->Quality = quality;
-    hero->RoleExp = data.Exp;
-    hero->breakExp = data.breakExp;
-    SetStats(*hero);
-    std::copy_n(data.tiesLevel.begin(), std::min(data.tiesLevel.size(), hero->tiesLevel.size()),
-                hero->tiesLevel.begin());
-    for (size_t i = 0; i < std::min(data.Skills.size(), hero->OwnSkills.size()); i++) {
-        const AttributeSaveData& skill = data.Skills[i];
-        if (skill.ID == -1)
-            hero->OwnSkills[i] = nullptr;
-        else
-            SaveText::Read(std::to_string(data.ID), skill.ToString(), [&] {
-                auto made = SkillDataManager::Instance()->CreateSkill(skill.ID);
-                made->Level = ToInt(skill.Value);
-                hero->OwnSkills[i] = made;
-            });
-    }
-    for (size_t i = 0; i < std::min(data.Equipments.size(), hero->Equipments.size()); i++) {
-        hero->Equipments[i] = save.ReadEquipment(data.Equipments[i]);
-        if (hero->Equipments[i]) hero->Equipments[i]->belongTo = hero->skins[0];
-    }
-    for (size_t i = 0; i < std::min(data.Runes.size(), hero->Rune.size()); i++)
-        hero->Rune[i] = save.ReadRune(data.Runes[i]);
-    hero->Zecter = save.ReadZecter(data.Zecter);
+    RoleDataManager::StoreStats(*hero, RoleDataManager::WithSkinBonus(*hero, hero->RoleID));
+    for (size_t slot = 0; slot < std::min(data.Runes.size(), hero->Rune.size()); slot++)
+        if (auto& rune = hero->Rune[slot]) {
+            rune->TotalExp = data.Runes[slot].exp;
+            rune->isLocked = data.Runes[slot].BoolValue;
+        }
     hero->Cards = save.ReadEquipCardList();
+    ReadFittedGems(*hero);
     return hero;
 }
 

@@ -14,6 +14,13 @@ static constexpr const char *kOldSkins = "SkinSaving", *kNewerOldSkins = "46f52a
                             *kOldLevels = "b2g4r8j9dfwe4";
 static constexpr int kFirstForm = SaveKey::kFirstHero, kLastHero = SaveKey::kLastHero, kLastForm = 5199;
 
+/// A list that lacks a form of the table would drop what is stored for that form.
+static bool HasEveryForm(const Roles& list) {
+    if (DataManager::HasFailed({"Hero"})) return false;
+    auto isForm = [](auto& row) { return row.first >= kFirstForm && row.first <= kLastForm; };
+    return list.Count() >= std::count_if(DataManager::Roles.begin(), DataManager::Roles.end(), isForm);
+}
+
 /// Stores one text for each hero that has one.
 template <class F>
 static void Save(const char* key, const Roles& list, char separator, F&& textOf) {
@@ -57,7 +64,9 @@ Roles SaveDatas::Forms(const Callback<HeroData&>& set) {
 // ---- owned skins ------------------------------------------------------------------------------
 
 void SaveDatas::SaveSkinList(const Roles* list) {
-    Save(SaveKey::SkinSaving, list ? *list : RoleDataManager::Instance()->SkinList, '_',
+    const Roles& forms = list ? *list : RoleDataManager::Instance()->SkinList;
+    if (!HasEveryForm(forms)) return;
+    Save(SaveKey::SkinSaving, forms, '_',
          [](const HeroData& form) { return form.isOwn ? std::to_string(form.RoleID) : ""; });
 }
 
@@ -78,7 +87,7 @@ Roles SaveDatas::ReadSkinList() {
     Roles list = Forms([&](HeroData& form) {
         form.isOwn = form.RoleID <= kLastHero || owned.count(std::to_string(form.RoleID));
     });
-    if (!damaged && SaveDataManager::HasKey(kOldSkins) && !DataManager::HasFailed({"Hero"})) {
+    if (!damaged && SaveDataManager::HasKey(kOldSkins) && HasEveryForm(list)) {
         SaveSkinList(&list);
         SaveDataManager::DeleteKey(kOldSkins);
     }
@@ -88,10 +97,11 @@ Roles SaveDatas::ReadSkinList() {
 // ---- skin levels ------------------------------------------------------------------------------
 
 void SaveDatas::SaveSkinLeveList(const Roles* list) {
-    Save(kSkinLevels, list ? *list : RoleDataManager::Instance()->SkinLevelList, ';',
-         [](const HeroData& form) {
-             return std::to_string(form.RoleID) + "_" + std::to_string(form.SkinLevel);
-         });
+    const Roles& forms = list ? *list : RoleDataManager::Instance()->SkinLevelList;
+    if (!HasEveryForm(forms)) return;
+    Save(kSkinLevels, forms, ';', [](const HeroData& form) {
+        return std::to_string(form.RoleID) + "_" + std::to_string(form.SkinLevel);
+    });
 }
 
 Roles SaveDatas::ReadSkinLevelList() {
@@ -108,7 +118,7 @@ Roles SaveDatas::ReadSkinLevelList() {
         levels = SaveDataManager::ReadData(kOldLevels, levels, &damaged);
         if (!damaged) {
             Roles list = forms();
-            if (!DataManager::HasFailed({"Hero"})) {
+            if (HasEveryForm(list)) {
                 SaveSkinLeveList(&list);
                 SaveDataManager::DeleteKey(kOldLevels);
             }

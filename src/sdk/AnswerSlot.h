@@ -1,6 +1,6 @@
 // The callback of the newest request of one kind.
 #pragma once
-#include <functional>
+#include "shell/base/Prelude.h"
 
 /// Every answer goes to the newest caller. An answer beyond the number of requests is dropped, so that a
 /// doubled one cannot grant or report anything twice.
@@ -11,7 +11,10 @@ public:
 
     void Ask(Call call) {
         call_ = std::move(call);
+        if (Time::RealNow() - askedAt_ > kPatience) open_ = 0;
+        askedAt_ = Time::RealNow();
         open_++;
+        taken_.reset();
     }
     /// Counts one answer; false when nobody waits for it.
     bool Take() {
@@ -19,6 +22,9 @@ public:
         open_--;
         return true;
     }
+    /// For answers that grant goods: the same text again is a double, also while an earlier request is still
+    /// open.
+    bool TakeOnce(const std::string& answer) { return std::exchange(taken_, answer) != answer && Take(); }
     /// The callback may start the next request.
     void Run(A... a) const {
         if (Call call = call_) call(a...);
@@ -28,6 +34,10 @@ public:
     }
 
 private:
+    /// Real seconds after which the answers to earlier requests count as lost when a new one is made.
+    static constexpr double kPatience = 15;
     Call call_;
     int open_ = 0;
+    double askedAt_ = 0;
+    std::optional<std::string> taken_;
 };

@@ -17,7 +17,7 @@ std::string LPlayerUtils::GetKey(const std::string& key) { return key + GetSaved
 
 void LPlayerUtils::Save(const std::string& key, const std::string& value) {
     Preferences::SetText(GetKey(key), value);
-    Preferences::Flush();
+    Preferences::FlushAfterFrame();
 }
 void LPlayerUtils::Save(const std::string& key, int value) { Save(key, NumberText(value)); }
 void LPlayerUtils::Save(const std::string& key, float value) { Save(key, NumberText(value)); }

@@ -91,7 +91,7 @@ void LTolvane::GetCDKeyData(const std::string& cdKey, ResultCallback callback) {
 }
 
 void LTolvane::OnGotCDKeyData(std::string reply) {
-    if (!mGotCDKeyResult.Take()) return;
+    if (!mGotCDKeyResult.TakeOnce(reply)) return;
     if (reply.empty()) {
         ShowTip("无效的操作！");
         mGotCDKeyResult.Run(false, reply);
@@ -102,6 +102,7 @@ void LTolvane::OnGotCDKeyData(std::string reply) {
     bool ok = json["status"].Text() == "1";
     if (ok) Guard("redeem code", [&] { giveUserReward(json.Set("from", "cdkey").ToString()); });
     mGotCDKeyResult.Run(ok, reply);
+    if (ok) Preferences::FlushAfterFrame();
 }
 
 void LTolvane::checkHeart(TextCallback callback) {
@@ -224,8 +225,10 @@ bool LTolvane::InstallArchive(const JsonValue& reply, int& code) {
 
     // What still waits to be written belongs to the old save, and must not come after the new one.
     Preferences::Flush();
+    // A frozen store's file is an earlier download: the player's own save is in the backup already.
     std::string old;
-    if (!Files::Read(archive, old) || !Files::Write(backup, old)) return code = -106, false;
+    if (!Preferences::IsFrozen() && (!Files::Read(archive, old) || !Files::Write(backup, old)))
+        return code = -106, false;
 
     bool badZip = false;
     List<FileItem> files = LUtil::unZipFile(unpacked, folder + "playerprefs_files", badZip);

@@ -45,7 +45,7 @@ void O3DPayCallback::OnFail(std::string data) {
 
 void O3DAdResultCallback::Answer(const char* method, const std::string& text, bool played,
                                  AdPlayResultCode code) {
-    Log::Error(std::string("Ad ") + method + ":" + text);
+    Log::WriteQuietly(LogLevel::Error, std::string("Ad ") + method + ":" + text);
     auto call = std::exchange(callback, nullptr);
     if (!call) return;
     List<std::string> parts = Split(text, '_');

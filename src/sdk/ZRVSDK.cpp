@@ -32,7 +32,7 @@ PushType TypeOf(int position) { return position < 0 ? PushType::Video : PushType
 }  // namespace
 
 void ZRVSDK::Init(Shared<SDKCallback> callback) {
-    Log::Error("Init ZRVSDK");
+    Log::WriteQuietly(LogLevel::Error, "Init ZRVSDK");
     if (mInf) return;
     mInf = callback ? std::move(callback) : MakeShared<DefaultSDKCallback>();
     Preferences::SetText("first_open_day_", DayText('_'));
@@ -70,9 +70,9 @@ void ZRVSDK::User::Initialize() {
     if (!Bind("com.games.gp.sdks.account.GPSDK")) return;
     Vec2 screen = Device::ScreenSize();
     bool isHorizontal = screen.x > screen.y;
-    Log::Error("width=" + NumberText(screen.x));
-    Log::Error("height=" + NumberText(screen.y));
-    Log::Error(std::string("isHorizontal=") + (isHorizontal ? "True" : "False"));
+    Log::WriteQuietly(LogLevel::Error, "width=" + NumberText(screen.x));
+    Log::WriteQuietly(LogLevel::Error, "height=" + NumberText(screen.y));
+    Log::WriteQuietly(LogLevel::Error, std::string("isHorizontal=") + (isHorizontal ? "True" : "False"));
     // The phone asks this class for the player's data.
     Call("initAPI", {kCurrentActivity, isHorizontal, "com.games.gp.sdks.account.SDKGetterInf",
                      receiver->Owner().Name()});
@@ -86,7 +86,7 @@ void ZRVSDK::jumpToGP() { user.Call("jumpToGP"); }
 
 void ZRVSDK::Payment::Initialize() {
     if (Device::IsEditor()) return;
-    Log::Error("Try init Payment");
+    Log::WriteQuietly(LogLevel::Error, "Try init Payment");
     if (!Bind("com.games.gp.sdks.pay.Payment")) return;
     List<std::string> single, monthly;
     Ref<O3DPayConfig> config = World::FindFirst<O3DPayConfig>();
@@ -102,7 +102,7 @@ float ZRVSDK::Payment::TotalPay() { return Preferences::GetFloat("TotalPay_"); }
 void ZRVSDK::Payment::AddPaid(float money) {
     Preferences::SetFloat("TodayPay_" + DayText('-'), TodayPay() + money);
     Preferences::SetFloat("TotalPay_", TotalPay() + money);
-    Preferences::Flush();
+    Preferences::FlushAfterFrame();  // with the goods
 }
 
 void ZRVSDK::DoCharge(int chargeId, bool isBuyItem, int itemIdFor, int consumePath, Callback<bool> done) {
@@ -139,7 +139,7 @@ void ZRVSDK::Payment::DoCharge(int chargeId, bool isBuyItem, int itemIdFor, int 
     pay.Set("code", mi ? item->miName : item->gpName)
         .Set("price", NumberText(mi ? item->miPrice : item->gpPrice));
     pay.Set("name", item->displayName);
-    Log::Error("s=" + pay.ToString());
+    Log::WriteQuietly(LogLevel::Error, "s=" + pay.ToString());
     if (!Call("Buy", {pay.ToString(), item->isMonthly, receiver->Owner().Name()})) receiver->OnFail("");
 }
 
@@ -156,7 +156,7 @@ void ZRVSDK::ShowAdAndVideo(int position, AdResult resultCB) {
 }
 
 void ZRVSDK::Push::ShowAdAndVideo(int position, AdResult resultCB) {
-    Log::Error("ShowAdAndVideo>>>" + std::to_string(position));
+    Log::WriteQuietly(LogLevel::Error, "ShowAdAndVideo>>>" + std::to_string(position));
     if (Device::IsEditor()) return resultCB(true, TypeOf(position), AdPlayResultCode::成功, 0);
     if (Bind()) {
         Ref<O3DAdResultCallback> receiver =

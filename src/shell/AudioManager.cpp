@@ -30,9 +30,13 @@ void AudioManager::OnCreated() {
     MusicControl = Preferences::GetText("MusicControl", "True") == "True";
 }
 
-ClipPtr AudioManager::Clip(const std::string& name) const {
+ClipPtr AudioManager::Clip(const std::string& name, bool quiet) const {
     auto found = AudioDic.find(name);
-    return found == AudioDic.end() ? nullptr : found->second;
+    if (found != AudioDic.end()) return found->second;
+    static std::set<std::string> missed;
+    if (!quiet && !name.empty() && missed.insert(name).second)
+        Log::Warning("no scene lists the sound \"" + name + "\"");
+    return nullptr;
 }
 
 static void Keep(const char* key, bool on) { Preferences::SetText(key, on ? "True" : "False"); }
@@ -59,7 +63,7 @@ void AudioManager::SetMusic(bool isOn) {
 
 void AudioManager::PlaySpeak(const std::string& audioName) {
     MDebug::LogError("音效", audioName);
-    ClipPtr clip = Clip(audioName);
+    ClipPtr clip = Clip(audioName, true);
     if (!clip && audioName.size() >= 4) {
         // Voices of heroes with skins go by the first skin's id.
         int id = 0;

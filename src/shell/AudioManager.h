@@ -32,7 +32,7 @@ public:
 
 private:
     void OnCreated() override;
-    ClipPtr Clip(const std::string& name) const;
+    ClipPtr Clip(const std::string& name, bool quiet = false) const;
     void StartMusic(ClipPtr clip);
 };
 

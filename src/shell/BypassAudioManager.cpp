@@ -55,10 +55,13 @@ void BypassAudioManager::Resume(int soundId) { Ask(audioBypassInstance_, "Resume
 
 void BypassAudioManager::LoadClip(const std::string& fileName) { StartRoutine(LoadClipRoutine(fileName)); }
 Routine BypassAudioManager::LoadClipRoutine(std::string fileName) {
-    auto request =
-        WebRequest::Get("file://" + Files::PackageFolder() + "/StreamingAssets/sound/" + fileName + ".mp3");
+    const std::string file = Audio::SoundFile(fileName);
+    auto request = WebRequest::Get("file://" + file);
     co_await Until([&] { return request->IsDone(); });
-    if (ClipPtr clip = Assets::GetClip(fileName)) soundtoids[fileName] = clip;
+    if (request->Error().empty())
+        soundtoids[fileName] = Audio::Load(file);
+    else
+        Log::Warning("there is no sound \"" + fileName + "\"");
 }
 void BypassAudioManager::LoadClipByIOS() {
     soundtoids.clear();

@@ -1,6 +1,7 @@
 #include "shell/GameManager.h"
 
 #include "battle/stage/ResourcePool.h"
+#include "engine/render/SceneRenderer.h"
 #include "hub/UIGameManager.h"
 
 FIELDS(GameManager, Component) {
@@ -26,4 +27,7 @@ void GameManager::OnCreated() {
 void GameManager::QualitySet(GameQuilty quilty) {
     bool known = quilty == GameQuilty::Middle || quilty == GameQuilty::High;
     Quilty = known ? quilty : GameQuilty::Low;
+    SceneRenderer::SetQuality(Quilty == GameQuilty::High ? SceneQuality::High
+                              : known                    ? SceneQuality::Middle
+                                                         : SceneQuality::Low);
 }

@@ -55,15 +55,13 @@ TEST_F(BoxTest, CopiesOfSleepingTemplatesFitTheirNewParent) {
 TEST_F(BoxTest, TheCanvasTakesTheScreensSize) {
     struct {
         int width, height;
-        float match;
         Vec2 size;
     } cases[] = {
-        {1280, 720, 0.5f, {1280, 720}}, {2560, 1440, 0.5f, {1280, 720}}, {1280, 960, 0, {1280, 960}},
-        {1280, 960, 1, {960, 720}},     {640, 1440, 0.5f, {640, 1440}},
+        {1280, 720, {1280, 720}}, {2560, 1440, {1280, 720}}, {1280, 960, {1280, 960}},
+        {1680, 720, {1680, 720}}, {960, 1080, {1280, 1440}},
     };
     for (auto& c : cases) {
         Graphics::Resize(c.width, c.height);
-        root->Get<Canvas>()->match = c.match;
         World::Frame(0.01f);
         EXPECT_NEAR(root->GetBox()->Size().x, c.size.x, 0.01f) << c.width << " x " << c.height;
         EXPECT_NEAR(root->GetBox()->Size().y, c.size.y, 0.01f) << c.width << " x " << c.height;

@@ -168,7 +168,7 @@ TEST_F(PaintTest, EveryValueOfAControlCanBeSetByName) {
         {"EventTrigger", {"onPress", "onRelease", "onDrag"}},
         {"GridLayout", {"cellSize", "spacing", "columns", "padding"}},
         {"ListLayout", {"vertical", "spacing", "stretch", "fitContent"}},
-        {"Canvas", {"order", "match"}},
+        {"Canvas", {"order"}},
         {"FadeGroup", {"alpha", "interactable"}},
     };
     for (auto& w : wanted) {

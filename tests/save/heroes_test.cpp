@@ -79,7 +79,7 @@ TEST_F(Heroes, AHeroComesBackWithAllItWears) {
     hero->Level = 61;
     hero->RoleExp = 7;
     hero->breakExp = 8;
-    hero->tiesLevel = {1, 0, 10};
+    hero->tiesLevel = List<int>{1, 0, 10};
     Roster()->setInitialSkills(hero);
     while (hero->Quality < 4) {
         hero->Quality++;

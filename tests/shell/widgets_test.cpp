@@ -396,10 +396,10 @@ TEST_F(Widgets, TextEffectsEndWithTheirComponent) {
     effect->outLineColor = Color::Red;
     o->SetOn(true);
     EXPECT_EQ(label->outline, Color::Red);
-    EXPECT_TRUE(label->recolor);
+    EXPECT_TRUE(label->gradient);
     effect->SetEnabled(false);
     EXPECT_EQ(label->outline.a, 0);
-    EXPECT_FALSE(label->recolor);
+    EXPECT_FALSE(label->gradient);
 }
 
 TEST_F(Widgets, CountsCostsAndTimes) {

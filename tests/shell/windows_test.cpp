@@ -276,7 +276,7 @@ TEST_F(Windows, VeryWideScreensAreFitted) {
         Graphics::Open(Display::None, c.width, c.height, "test");
         Ref<Object> screen = Object::MakeOff("Screen"), moved = Object::Make("Moved", screen.Get()),
                     scaled = Object::Make("Scaled", screen.Get());
-        screen->Add<Canvas>()->match = 0.5f;
+        screen->Add<Canvas>();
         screen->Add<CanvasControl>();
         Ref<ResolutionControl> control = moved->Add<ResolutionControl>();
         control->newPos = {30, 40, 0};
@@ -284,7 +284,9 @@ TEST_F(Windows, VeryWideScreensAreFitted) {
         scaled->SetLocalPosition({7, 8, 0});
         scaled->Add<ResolutionControl>()->newScale = {2, 2, 1};
         screen->SetOn(true);
-        EXPECT_EQ(screen->Get<Canvas>()->match, c.wide ? 1 : 0.5f) << c.width;
+        if (c.wide) {
+            EXPECT_NEAR(screen->Get<Canvas>()->Size().y, 720, 0.01f) << c.width;
+        }
         EXPECT_EQ(moved->LocalPosition(), (c.wide ? Vec3{30, 40, 0} : Vec3{0, 0, 0}));
         EXPECT_EQ(moved->LocalScale().x, c.wide ? 2 : 1);
         EXPECT_EQ(scaled->LocalPosition(), (Vec3{7, 8, 0}));

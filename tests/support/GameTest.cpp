@@ -10,6 +10,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/ScreenDriver.h"
+#include "engine/ui/ScreenFaults.h"
 #include "support/Folders.h"
 
 using namespace engine;
@@ -84,7 +85,8 @@ Ref<Object> GameTest::Show(const std::string& panel) {
 void GameTest::Press(const std::string& path) { EXPECT_EQ(ScreenDriver::Press(path), ""); }
 
 std::string GameTest::Shot(const std::string& name) {
-    if (Graphics::Kind() == Display::None && !Graphics::Open(Display::Offscreen, 1280, 720, "test")) {
+    if (Graphics::Kind() == Display::None &&
+        !Graphics::Open(Display::Offscreen, Graphics::Width(), Graphics::Height(), "test")) {
         ADD_FAILURE() << "no offscreen picture can be drawn here";
         return "";
     }
@@ -92,5 +94,8 @@ std::string GameTest::Shot(const std::string& name) {
     std::string file = BuildFolder() + "/shots/" + name + ".png";
     Files::MakeFolder(BuildFolder() + "/shots");
     EXPECT_TRUE(WritePicture(file, Graphics::TakePicture()));
+    for (auto& fault : FindScreenFaults()) ADD_FAILURE() << name << ": " << fault;
+    // Drawing is slow: the frames up to the next picture do without.
+    Graphics::Open(Display::None, Graphics::Width(), Graphics::Height(), "test");
     return file;
 }

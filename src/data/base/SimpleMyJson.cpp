@@ -315,7 +315,7 @@ void SimpleMyJson::JsonNodeValueNumber::ConvertToString(std::string& sb) const {
         char* end = isWhole ? std::to_chars(digits, std::end(digits), static_cast<int64_t>(value)).ptr
                             : std::to_chars(digits, std::end(digits), value).ptr;
         // The shortest text that reads back is the wanted one when it has at most 15 digits and no exponent.
-        if (isWhole || (end - digits <= 16 && std::find(digits, end, 'e') == end))
+        if (isWhole || (std::fabs(value) < 1e15 && end - digits <= 16 && std::find(digits, end, 'e') == end))
             sb.append(digits, end);
         else
             sb += engine::NumberText(value);

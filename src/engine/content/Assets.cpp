@@ -29,7 +29,7 @@ using Index = std::map<std::string, std::string, std::less<>>;
 struct Store {
     std::vector<std::string> folders;
     std::map<std::string, Index, std::less<>> indexes;
-    bool partsRead = false, setsRead = false, sheetsRead = false;
+    bool partsRead = false, setsRead = false, sheetsRead = false, checking = false;
     Ref<Object> root;  ///< holds the templates
     std::map<std::string, Ref<Object>, std::less<>>
         templates;                            ///< by file, and by all names that were asked for
@@ -41,6 +41,7 @@ struct Store {
     std::map<std::string, TexturePtr, std::less<>> textures;
     std::map<std::string, ClipPtr, std::less<>> clips;
     std::map<std::string, std::shared_ptr<const std::string>, std::less<>> texts;
+    std::set<std::string> missingPictures;
     std::unordered_set<std::string> missing;  ///< logged already
 };
 Store& All() {
@@ -84,6 +85,7 @@ void Report(const std::vector<ContentError>& errors) {
 
 void Missing(const char* what, std::string_view name, bool quiet) {
     if (quiet || name.empty()) return;
+    if (std::string_view(what) == "picture") All().missingPictures.emplace(name);
     std::string line = std::string("there is no ") + what + " \"" + std::string(name) + "\"";
     if (All().missing.insert(line).second) Log::Warning(line);
 }
@@ -213,6 +215,8 @@ std::vector<ContentError> Assets::Check() {
     Ref<Object> bin = Object::MakeOff("checked", &TemplateRoot());
     bin->Add<ScreenBox>()->SetSize({1280, 720});
     Loader::TryParts(*bin, errors);
+    Template("", true);  // reads the sets
+    All().checking = true;
     for (auto& file : PathsOf(FilesIn("sets"))) Loader::LoadSet(file, *bin, errors);
     for (const char* folder : {"panels", "templates"})
         for (auto& file : PathsOf(FilesIn(folder))) Loader::Load(file, *bin, errors);
@@ -224,8 +228,11 @@ std::vector<ContentError> Assets::Check() {
         });
     }
     bin->DestroyNow();
+    All().checking = false;
     return errors;
 }
+
+bool Assets::IsChecking() { return All().checking; }
 
 Ref<Object> Assets::ShowAlone(std::string_view panel) {
     Ref<Object> source = Template(panel);
@@ -285,11 +292,29 @@ TexturePtr Assets::GetTexture(std::string_view name, bool quiet) {
     return known[std::string(name)] = Texture::Make(std::string(name), std::move(picture));
 }
 
+std::vector<std::string> Assets::TakeMissingPictures() {
+    auto names = std::exchange(All().missingPictures, {});
+    return {names.begin(), names.end()};
+}
+
+void Assets::UnloadUnused() {
+    auto unused = [](auto& entry) { return entry.second.use_count() <= 1; };
+    // Sprites of the sheets are small and would have to be drawn again.
+    std::erase_if(All().sprites,
+                  [&](auto& entry) { return unused(entry) && All().textures.contains(entry.first); });
+    std::erase_if(All().textures, unused);
+    std::erase_if(All().clips, unused);
+    std::erase_if(All().texts, unused);
+}
+
 ClipPtr Assets::GetClip(std::string_view name, bool quiet) {
     auto& known = All().clips;
     if (auto it = known.find(name); it != known.end()) return it->second;
     const std::string* file = FindFile({"sounds"}, name);
-    ClipPtr clip = name.empty() ? nullptr : Audio::Load(file ? *file : Audio::SoundFile(std::string(name)));
+    ClipPtr clip =
+        name.empty()
+            ? nullptr
+            : Audio::Load(file ? *file : Audio::SoundFile(std::string(name.substr(name.rfind('/') + 1))));
     if (clip) return known[std::string(name)] = clip;
     Missing("sound", name, quiet);
     return nullptr;

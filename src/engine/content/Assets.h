@@ -48,6 +48,8 @@ public:
     /// Makes every part, picture, template, panel and scene of the content folders once and tells all
     /// mistakes.
     static std::vector<ContentError> Check();
+    /// Check is at work, and all templates can be found.
+    static bool IsChecking();
 
     /// The same name gives the same object, so that sprites compare by identity.
     /// "icon:NAME" draws a glyph of the icon fonts; "icon:NAME#RRGGBB" tints it.
@@ -56,6 +58,11 @@ public:
     static ClipPtr GetClip(std::string_view name, bool quiet = false);
     /// A text file of the content folder, null when it is missing.
     static std::shared_ptr<const std::string> GetText(std::string_view name, bool quiet = false);
+
+    /// Names of the pictures that were asked for in vain since the last call.
+    static std::vector<std::string> TakeMissingPictures();
+    /// Lets go of the picture files, sounds and texts that nobody else holds.
+    static void UnloadUnused();
 };
 
 template <>

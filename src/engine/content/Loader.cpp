@@ -649,10 +649,32 @@ private:
                 place, component);
     }
 
+    /// The places of a value and of all that lies in it.
+    static void Collect(void* value, const Kind& kind, std::set<void*>& places) {
+        places.insert(value);
+        if (kind.shape == Shape::List || kind.shape == Shape::Array) {
+            for (size_t i = 0; i < kind.count(value); i++)
+                Collect(kind.at(value, i), *kind.element(), places);
+        } else if (void* record = kind.record ? kind.record(value, false) : nullptr) {
+            for (auto& field : kind.type()->Fields()) Collect(field.In(record), *field.kind, places);
+        }
+    }
+
+    /// A list that is written again, as a use does with its part's, starts anew: what waited for its entries
+    /// goes.
+    void Empty(void* list, const Kind& kind) {
+        if (kind.count(list) == 0 && kind.element()->shape != Shape::Ref) return;
+        std::set<void*> places;
+        Collect(list, kind, places);
+        std::erase_if(waiting_, [&](const Waiting& w) { return places.contains(w.value); });
+        kind.resize(list, 0);
+    }
+
     bool Resize(void* list, const Kind& kind, size_t count, const FieldInfo& field, Node node, Place& place) {
-        if (kind.shape == Shape::List)
+        if (kind.shape == Shape::List) {
+            Empty(list, kind);
             kind.resize(list, count);
-        else if (count > kind.count(list)) {
+        } else if (count > kind.count(list)) {
             Error(place, node,
                   std::string(field.name) + " takes " + std::to_string(kind.count(list)) + " values, not " +
                       std::to_string(count));
@@ -672,6 +694,7 @@ private:
             case Shape::List:
             case Shape::Array: {
                 if (kind.element()->shape == Shape::Ref && EndsWith(text, "/*")) {
+                    if (kind.shape == Shape::List) Empty(to, kind);
                     waiting_.push_back({component, to, &kind, field.name, std::string(text), &place, node});
                     return;
                 }

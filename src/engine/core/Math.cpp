@@ -129,7 +129,13 @@ Mat4 Mat4::Orthographic(float l, float r, float b, float t, float n, float f) {
 Mat4 Mat4::Perspective(float fieldOfView, float aspect, float n, float f) {
     return E(glm::perspectiveLH_NO(fieldOfView / kDegrees, aspect, n, f));
 }
-Mat4 Mat4::Inverse() const { return E(glm::inverse(G(*this))); }
+Mat4 Mat4::Inverse() const {
+    glm::mat4 matrix = G(*this);
+    // An axis scaled to 0, as the depth of a pressed button, has no way back: it is taken as unscaled.
+    for (int axis = 0; axis < 3; axis++)
+        if (matrix[axis] == glm::vec4(0)) matrix[axis][axis] = 1;
+    return glm::determinant(matrix) == 0 ? Mat4{} : E(glm::inverse(matrix));
+}
 Vec3 Mat4::Point(Vec3 p) const {
     return {m[0] * p.x + m[4] * p.y + m[8] * p.z + m[12], m[1] * p.x + m[5] * p.y + m[9] * p.z + m[13],
             m[2] * p.x + m[6] * p.y + m[10] * p.z + m[14]};

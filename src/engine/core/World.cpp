@@ -1,5 +1,7 @@
 #include "engine/core/World.h"
 
+#include <list>
+
 #include "engine/core/Hooks.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
@@ -41,8 +43,9 @@ struct PhaseCall {
     int order;
     std::function<void()> call;
 };
-static std::vector<PhaseCall>& PhaseCalls() {
-    static auto* list = new std::vector<PhaseCall>();
+/// A call may add another one while it runs; in a linked list none moves.
+static std::list<PhaseCall>& PhaseCalls() {
+    static auto* list = new std::list<PhaseCall>();
     return *list;
 }
 void World::OnPhase(Phase phase, int order, std::function<void()> call) {
@@ -52,12 +55,8 @@ void World::OnPhase(Phase phase, int order, std::function<void()> call) {
     all.insert(at, {phase, order, std::move(call)});
 }
 static void RunPhase(World::Phase phase) {
-    auto& all = PhaseCalls();
-    for (size_t i = 0; i < all.size(); i++)
-        if (all[i].phase == phase) {
-            auto call = all[i].call;
-            Guard("engine phase", call);
-        }
+    for (const PhaseCall& entry : PhaseCalls())
+        if (entry.phase == phase) Guard("engine phase", entry.call);
 }
 
 static void DestroyDoomed() {

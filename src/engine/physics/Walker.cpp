@@ -49,7 +49,10 @@ void Walker::SetDestination(Vec3 point) {
         return;
     }
     float moved = Distance(point, pathTo_);
-    if (path_.result != PathResult::None && moved < 0.01f) return;
+    // After its arrival it may have been pushed away from the end of its way.
+    bool pushed = !HasPath() && !path_.points.empty() &&
+                  Length(Flat(path_.points.back() - Owner().Position())) > stopDistance + 0.1f;
+    if (path_.result != PathResult::None && moved < 0.01f && !pushed) return;
     // A target that moves a little is followed with the last corner; a new way is looked for now and then.
     float left = Length(Flat(point - Owner().Position()));
     if (path_.result != PathResult::Full || !HasPath() || moved > std::max(0.5f, left * 0.1f) ||

@@ -59,7 +59,10 @@ void DeliverDue() {
 void Bridge::SetPhone(std::shared_ptr<Phone> p) { phone = std::move(p); }
 
 std::shared_ptr<PhoneClass> Bridge::Open(const std::string& className) {
-    return phone && Device::IsPhone() ? phone->Open(className) : nullptr;
+    if (!phone || !Device::IsPhone()) return nullptr;
+    auto opened = phone->Open(className);
+    if (!opened) Log::Warning("the phone has no class " + className);
+    return opened;
 }
 
 bool Bridge::Call(const std::shared_ptr<PhoneClass>& phoneClass, const std::string& operation,

@@ -63,6 +63,9 @@ bool Input::KeyPressed(std::string_view key) {
     auto it = keys.find(key);
     return it != keys.end() && it->second.pressed;
 }
+void Input::UseUp(std::string_view key) {
+    if (auto it = keys.find(key); it != keys.end()) it->second.pressed = false;
+}
 bool Input::KeyHeld(std::string_view key) {
     auto it = keys.find(key);
     return it != keys.end() && it->second.held;

@@ -16,6 +16,8 @@ public:
     static int FingerCount();                     ///< on the screen, those lifted in this frame too
     /// Keys by name: "Escape", "Space", "A".
     static bool KeyPressed(std::string_view key);
+    /// Its press was answered: nobody else sees it.
+    static void UseUp(std::string_view key);
     static bool KeyHeld(std::string_view key);
     /// "Mouse X", "Mouse Y": movement of this frame, 20 pixels make 1. "Wheel": its notches of this frame.
     /// "Horizontal", "Vertical": keys or stick, -1..1.

@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include <cstddef>
+#include <span>
 
 #include "engine/core/Log.h"
 #include "engine/render/Gl.h"
@@ -402,8 +403,20 @@ void CanvasPainter::Glyphs(const TextLayout& layout, Vec2 upperLeft, Color tint,
         usesAtlas_ = true;
         Add(out);
     };
+    Vec2 ink;  // lowest and highest place of the present line's letters, while it has a gradient
     // `by`: units that the whole text is moved.
-    auto draw = [&](const TextLayout::Glyph& g, const Color(&colors)[4], float outline, Vec2 by) {
+    auto draw = [&](const TextLayout::Glyph& g, const Color(&given)[4], float outline, Vec2 by) {
+        Color colors[4] = {given[0], given[1], given[2], given[3]};
+        if (ink.y > ink.x) {
+            const Vec2 own = InkOf(g);
+            auto at = [&](float y) {
+                Color c =
+                    Lerp(source->gradient->bottom, source->gradient->top, (y - ink.x) / (ink.y - ink.x));
+                return c * tint;
+            };
+            colors[0] = colors[3] = at(own.x);
+            colors[1] = colors[2] = at(own.y);
+        }
         const Vec2 pen{g.box.x + by.x, g.box.y + by.y};
         GlyphForm form;
         // Larger shapes would fill the atlas; stretched ones of this size still look good.
@@ -462,7 +475,9 @@ void CanvasPainter::Glyphs(const TextLayout& layout, Vec2 upperLeft, Color tint,
     };
 
     const float unit = std::max(1.0f, layout.fontSize / 18);
-    const float outline = source && source->outline.a > 0 ? unit : 0;
+    const bool outlined = source && source->outline.a > 0;
+    const bool copies = outlined && !(source->outlineOffset == Vec2{});
+    const float outline = outlined && !copies ? unit : 0;
     auto below = [&](Color color, Vec2 by) {
         for (const TextLayout::Glyph& g : layout.glyphs) {
             Color c = color;
@@ -472,22 +487,48 @@ void CanvasPainter::Glyphs(const TextLayout& layout, Vec2 upperLeft, Color tint,
             if (g.struck) strike(g, colors, outline, by);
         }
     };
-    if (source && source->shadow.a > 0) below(source->shadow, {unit, -unit});
+    auto around = [&](Color color, Vec2 by) {
+        const Vec2 d = source->outlineOffset;
+        for (Vec2 side : {Vec2{0, d.y}, Vec2{0, -d.y}, Vec2{d.x, 0}, Vec2{-d.x, 0}}) below(color, by + side);
+    };
+    if (source && source->shadow.a > 0) {
+        const Vec2 by = source->shadowOffset == Vec2{} ? Vec2{unit, -unit} : source->shadowOffset;
+        if (copies) around(source->shadow, by);
+        below(source->shadow, by);
+    }
+    if (copies) around(source->outline, {});
     if (outline > 0) below(source->outline, {});
 
-    for (const TextLayout::Glyph& g : layout.glyphs) {
-        if (!g.shape && !g.picture && !g.struck) continue;
+    auto letter = [&](const TextLayout::Glyph& g) {
         const Color c = g.picture ? Color{1, 1, 1, g.color.a * tint.a} : g.color * tint;
-        Color colors[4] = {c, c, c, c};
-        if (source && source->recolor) source->recolor(g.character, colors);
+        const Color colors[4] = {c, c, c, c};
         if (g.picture) {
             const Rect box{upperLeft.x + g.box.x, upperLeft.y + g.box.y, g.box.w, g.box.h};
-            DrawSprite(*g.picture, box, colors[0], source ? source->effect : std::string());
+            DrawSprite(*g.picture, box, c, source ? source->effect : std::string());
         } else if (g.shape) {
             draw(g, colors, 0, {});
         }
         if (g.struck) strike(g, colors, 0, {});
+    };
+    if (!source || !source->gradient) {
+        for (const TextLayout::Glyph& g : layout.glyphs) letter(g);
+        return;
     }
+    for (const TextLayout::Line& line : layout.lines) {
+        const auto glyphs = std::span(layout.glyphs).subspan(line.first, line.count);
+        ink = {1e9f, -1e9f};
+        for (const TextLayout::Glyph& g : glyphs)
+            if (g.shape) ink = {std::min(ink.x, InkOf(g).x), std::max(ink.y, InkOf(g).y)};
+        for (const TextLayout::Glyph& g : glyphs) letter(g);
+    }
+}
+
+Vec2 CanvasPainter::InkOf(const TextLayout::Glyph& glyph) {
+    GlyphForm form;
+    form.pixels = 32;
+    const Shape& shape = Find(glyph.shape, form);
+    const float unit = glyph.box.h / form.pixels, top = glyph.box.y + static_cast<float>(shape.top) * unit;
+    return {top - static_cast<float>(shape.height) * unit, top};
 }
 
 void CanvasPainter::Models(const std::vector<Renderer*>& models, const Mat4& toPixels, Rect clip,

@@ -51,6 +51,7 @@ private:
     /// Where a texture lies in the atlas at a size in pixels; none when it is too large for it.
     const Atlas::Spot* Find(const Texture& texture, Vec2 pixels);
     const Shape& Find(GlyphId glyph, const GlyphForm& form);
+    Vec2 InkOf(const TextLayout::Glyph& glyph);  ///< its lowest and highest place in its layout
     bool Store(int width, int height, const uint8_t* pixels, bool bleed, Atlas::Spot& to);
 
     Atlas atlas_;

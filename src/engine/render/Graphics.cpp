@@ -8,7 +8,9 @@
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/render/CanvasPainter.h"
+#include "engine/render/Fingerprint.h"
 #include "engine/render/Gl.h"
+#include "engine/render/SceneRenderer.h"
 #include "engine/ui/Screens.h"
 
 namespace engine {
@@ -27,6 +29,10 @@ struct State {
     GLuint frame = 0, color = 0, depth = 0;
     int frameWidth = 0, frameHeight = 0;
     std::unique_ptr<CanvasPainter> painter;
+    bool drawsAlways = true, skipNext = false, waited = false;
+    uint64_t print = 0;  ///< of the frame before
+    int alike = 0;       ///< frames in a row with that fingerprint
+    int untilPrint = 0;  ///< frames that are drawn without asking
 };
 
 State& state() {
@@ -64,6 +70,7 @@ void MakeFrame(int width, int height) {
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, s.depth);
     s.width = width;
     s.height = height;
+    s.print = s.alike = s.untilPrint = 0;
     glViewport(0, 0, width, height);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
@@ -99,6 +106,36 @@ void End() {
     s.kind = Display::None;
 }
 
+/// Whether the frame that was drawn last shows all there is. Where things move, that is seldom asked, since
+/// asking costs a walk over everything.
+bool StandsStill() {
+    constexpr int kPause = 10;
+    State& s = state();
+    if (s.untilPrint > 0) {
+        s.untilPrint--;
+        return false;
+    }
+    Fingerprint print;
+    if (!ScreensHideScene()) SceneRenderer::AddCameras(print);
+    AddScreens(print);
+    if (s.alike == 0 || print.Number() == s.print) {
+        s.alike++;
+    } else {
+        s.alike = 0;
+        s.untilPrint = kPause;
+    }
+    s.print = print.Number();
+    return s.alike > 2;  // texts become sharp in their second frame at one scale
+}
+
+/// The frame's own call.
+void DrawWhatChanged() {
+    State& s = state();
+    s.waited = false;
+    if (s.kind == Display::None || std::exchange(s.skipNext, false)) return;
+    if (s.drawsAlways || !StandsStill()) Graphics::DrawFrame();
+}
+
 bool Fail(const char* what) {
     Log::Error(std::string(what) + ": " + SDL_GetError());
     End();
@@ -113,7 +150,7 @@ bool Graphics::Open(Display display, int width, int height, const std::string& t
     s.width = std::clamp(width, 16, 8192);
     s.height = std::clamp(height, 16, 8192);
     if (display == Display::None) return true;
-    static const bool hooked = (World::OnPhase(World::Phase::Draw, 0, DrawFrame), true);
+    static const bool hooked = (World::OnPhase(World::Phase::Draw, 0, DrawWhatChanged), true);
     static_cast<void>(hooked);
     if (display == Display::Offscreen && s.context) {
         s.kind = display;
@@ -183,6 +220,15 @@ void Graphics::Resize(int width, int height) {
 void Graphics::SetSceneDrawer(std::function<void()> draw) { sceneDrawer() = std::move(draw); }
 void Graphics::SetCanvasDrawer(std::function<void(Painter&)> draw) { canvasDrawer() = std::move(draw); }
 
+void Graphics::RestWhenStill(bool rest) { state().drawsAlways = !rest; }
+void Graphics::Redraw() { state().alike = 0; }
+void Graphics::SkipNextFrame() { state().skipNext = true; }
+bool Graphics::WaitedForScreen() { return state().waited; }
+
+void Graphics::Finish() {
+    if (Kind() != Display::None) glFinish();
+}
+
 void Graphics::BindFrame() {
     State& s = state();
     if (s.kind == Display::None) return;
@@ -201,7 +247,7 @@ void Graphics::DrawFrame() {
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
 
-    if (sceneDrawer()) Guard("drawing the scene", sceneDrawer());
+    if (sceneDrawer() && !ScreensHideScene()) Guard("drawing the scene", sceneDrawer());
     BindFrame();
     s.painter->Begin(s.width, s.height);
     if (canvasDrawer()) Guard("drawing the screens", [&] { canvasDrawer()(*s.painter); });
@@ -215,6 +261,7 @@ void Graphics::DrawFrame() {
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, s.width, s.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
     SDL_GL_SwapWindow(s.window);
+    s.waited = SDL_GL_GetSwapInterval() != 0 && !SceneRenderer::DrawsInSoftware();
     // The player has pulled at the window's corner: the next frame has the new size.
     if (width > 0 && height > 0 && (width != s.width || height != s.height)) MakeFrame(width, height);
 }

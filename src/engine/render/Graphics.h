@@ -26,6 +26,16 @@ public:
     static void Resize(int width, int height);
     /// Draws cameras in order, then canvases, and shows the result. World::Frame calls it.
     static void DrawFrame();
+    /// From now on a frame in which nothing has changed is not drawn.
+    static void RestWhenStill(bool rest);
+    /// The window has lost its picture: the next frame is drawn in any case.
+    static void Redraw();
+    /// For a frame that only catches up with the time.
+    static void SkipNextFrame();
+    /// The last frame has waited for the screen's own rhythm.
+    static bool WaitedForScreen();
+    /// Waits until all that was asked for is drawn.
+    static void Finish();
     /// The frame as it was drawn last.
     static Picture TakePicture();
     static int DrawCalls();  ///< of the last frame

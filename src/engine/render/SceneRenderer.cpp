@@ -8,6 +8,7 @@
 #include "engine/core/Object.h"
 #include "engine/core/Time.h"
 #include "engine/render/DrawList.h"
+#include "engine/render/Fingerprint.h"
 #include "engine/render/Gl.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/SceneLists.h"
@@ -45,11 +46,11 @@ struct View {
     Vec4 lampPlace[kLamps], lampColor[kLamps];
 };
 
-/// As large as the frame, with several samples a pixel: edges drawn here are smooth.
+/// A frame of its own, with several samples a pixel or none: edges drawn with them are smooth.
 struct Smooth {
     GLuint frame = 0, color = 0, depth = 0;
     int samples = 0, width = 0, height = 0;
-    void Bind(int wanted);
+    void Bind(int wanted, int wantedWidth, int wantedHeight);
 };
 
 /// A texture that is drawn into.
@@ -78,6 +79,7 @@ struct Card {
 };
 Card card;
 ShadowKind shadowKind = ShadowKind::Soft;
+SceneQuality quality = SceneQuality::High;
 int edgeSamples = -1;
 int calls = 0;
 
@@ -186,16 +188,16 @@ void MakeCard() {
     Graphics::BindFrame();
 }
 
-void Smooth::Bind(int wanted) {
+void Smooth::Bind(int wanted, int wantedWidth, int wantedHeight) {
     if (!frame) {
         glGenFramebuffers(1, &frame);
         glGenRenderbuffers(1, &color);
         glGenRenderbuffers(1, &depth);
     }
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    if (width != Graphics::Width() || height != Graphics::Height() || samples != wanted) {
-        width = Graphics::Width();
-        height = Graphics::Height();
+    if (width != wantedWidth || height != wantedHeight || samples != wanted) {
+        width = wantedWidth;
+        height = wantedHeight;
         samples = wanted;
         GLint most = 0;
         glGetIntegerv(GL_MAX_SAMPLES, &most);
@@ -212,11 +214,17 @@ void Smooth::Bind(int wanted) {
 
 /// 0 where more samples would cost too much: cameras then draw straight into the frame, and shadows are
 /// rougher.
-int SceneSamples() { return edgeSamples >= 0 ? edgeSamples : card.simple ? 0 : 4; }
+int SceneSamples() {
+    if (quality != SceneQuality::High) return 0;
+    return edgeSamples >= 0 ? edgeSamples : card.simple ? 0 : 4;
+}
+
+int SceneWidth() { return quality == SceneQuality::Low ? Graphics::Width() / 2 : Graphics::Width(); }
+int SceneHeight() { return quality == SceneQuality::Low ? Graphics::Height() / 2 : Graphics::Height(); }
 
 void BindScene() {
-    if (const int samples = SceneSamples())
-        card.scene.Bind(samples);
+    if (SceneSamples() || quality == SceneQuality::Low)
+        card.scene.Bind(SceneSamples(), SceneWidth(), SceneHeight());
     else
         Graphics::BindFrame();
 }
@@ -409,6 +417,14 @@ SceneRenderer::Lists& SceneRenderer::All() {
     return *lists;
 }
 
+void SceneRenderer::SetQuality(SceneQuality wanted) {
+    quality = wanted;
+    shadowKind = wanted == SceneQuality::High ? ShadowKind::Soft : ShadowKind::Spots;
+}
+bool SceneRenderer::DrawsInSoftware() {
+    MakeCard();
+    return card.simple;
+}
 ShadowKind SceneRenderer::Shadows() { return shadowKind; }
 void SceneRenderer::SetShadows(ShadowKind kind) { shadowKind = kind; }
 void SceneRenderer::SetEdgeSamples(int samples) { edgeSamples = samples; }
@@ -433,6 +449,10 @@ struct SceneRenderer::Pass {
     void Start(const Object* eye);
     void Look(const Mat4& toClip, float pixelsPerUnit, bool perspective);
     void Light(const Air& air, const engine::Light* sun, bool lamps);
+    /// Fills the list with what a camera sees in a picture `h` pixels high, or with what stands on a screen.
+    void Gather(Camera& camera, int h);
+    void Gather(const std::vector<Renderer*>& renderers, const Mat4& toPixels);
+    void AddTo(Fingerprint& print) const;
     void DrawShadowMap();
     void Begin();
     void DrawSolids();
@@ -700,20 +720,13 @@ void SceneRenderer::DrawCameras() {
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &drawn);
     Graphics::BindFrame();
     if (static_cast<GLuint>(drawn) != card.scene.frame) return;
-    const int width = Graphics::Width(), height = Graphics::Height();
     glBindFramebuffer(GL_READ_FRAMEBUFFER, card.scene.frame);
-    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(0, 0, SceneWidth(), SceneHeight(), 0, 0, Graphics::Width(), Graphics::Height(),
+                      GL_COLOR_BUFFER_BIT, quality == SceneQuality::Low ? GL_LINEAR : GL_NEAREST);
     Graphics::BindFrame();
 }
 
-void SceneRenderer::DrawCamera(Camera& camera) {
-    const auto width = static_cast<float>(Graphics::Width()), height = static_cast<float>(Graphics::Height());
-    const int x = static_cast<int>(std::lround(camera.viewport.x * width)),
-              y = static_cast<int>(std::lround(camera.viewport.y * height));
-    const int w = static_cast<int>(std::lround(camera.viewport.Right() * width)) - x,
-              h = static_cast<int>(std::lround(camera.viewport.Top() * height)) - y;
-    if (w <= 0 || h <= 0) return;
-
+void SceneRenderer::Pass::Gather(Camera& camera, int h) {
     const Lists& all = All();
     const engine::Light* sun = nullptr;
     for (const engine::Light* light : all.lights)
@@ -722,14 +735,12 @@ void SceneRenderer::DrawCamera(Camera& camera) {
             break;
         }
 
-    Pass& pass = OnePass();
-    DrawList& list = pass.list;
-    pass.Start(&camera.Owner());
+    Start(&camera.Owner());
     const Mat4 projection = camera.Projection();
-    pass.Look(projection * camera.View(), projection.m[5] * static_cast<float>(h) / 2, !camera.orthographic);
+    Look(projection * camera.View(), projection.m[5] * static_cast<float>(h) / 2, !camera.orthographic);
     const float across = camera.orthographic ? 0 : 1;  // without perspective all rays go the same way
-    pass.view.axisRight = Wide(list.right * (across / projection.m[0]));
-    pass.view.axisUp = Wide(list.up * (across / projection.m[5]));
+    view.axisRight = Wide(list.right * (across / projection.m[0]));
+    view.axisUp = Wide(list.up * (across / projection.m[5]));
     if (sun && sun->shadows && shadowKind == ShadowKind::Soft) {
         const float reach =
             camera.orthographic ? camera.orthographicSize * 2 : std::max(sun->shadowReach, 1.0f);
@@ -748,7 +759,19 @@ void SceneRenderer::DrawCamera(Camera& camera) {
         renderer->Draw(list);
     }
 
-    pass.Light(all.surroundings.empty() ? Air{} : *all.surroundings.back(), sun, true);
+    Light(all.surroundings.empty() ? Air{} : *all.surroundings.back(), sun, true);
+}
+
+void SceneRenderer::DrawCamera(Camera& camera) {
+    const auto width = static_cast<float>(SceneWidth()), height = static_cast<float>(SceneHeight());
+    const int x = static_cast<int>(std::lround(camera.viewport.x * width)),
+              y = static_cast<int>(std::lround(camera.viewport.y * height));
+    const int w = static_cast<int>(std::lround(camera.viewport.Right() * width)) - x,
+              h = static_cast<int>(std::lround(camera.viewport.Top() * height)) - y;
+    if (w <= 0 || h <= 0) return;
+
+    Pass& pass = OnePass();
+    pass.Gather(camera, h);
     pass.Begin();
     pass.DrawShadowMap();
 
@@ -776,17 +799,22 @@ void SceneRenderer::DrawCamera(Camera& camera) {
         BlurPart(x, y, w, h, blur->strength);
 }
 
+void SceneRenderer::Pass::Gather(const std::vector<Renderer*>& renderers, const Mat4& toPixels) {
+    const auto width = static_cast<float>(Graphics::Width()), height = static_cast<float>(Graphics::Height());
+    Start(nullptr);
+    const float scale = std::max(toPixels.m[5], 0.001f);
+    const float deep =
+        3000 * scale;  // what is farther than 3000 units before or behind the screen is cut off
+    Look(Mat4::Place({-1, -1, 0}, {}, {2 / width, 2 / height, 1 / deep}) * toPixels, scale, false);
+    for (Renderer* renderer : renderers) renderer->Draw(list);
+}
+
 void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const Mat4& toPixels, Rect clip,
                                  float fade) {
     MakeCard();
     const auto width = static_cast<float>(Graphics::Width()), height = static_cast<float>(Graphics::Height());
     Pass& pass = OnePass();
-    pass.Start(nullptr);
-    const float scale = std::max(toPixels.m[5], 0.001f);
-    const float deep =
-        3000 * scale;  // what is farther than 3000 units before or behind the screen is cut off
-    pass.Look(Mat4::Place({-1, -1, 0}, {}, {2 / width, 2 / height, 1 / deep}) * toPixels, scale, false);
-    for (Renderer* renderer : renderers) renderer->Draw(pass.list);
+    pass.Gather(renderers, toPixels);
 
     // Only the part of the screen that they take.
     const Vec3 low = toPixels.Point(pass.list.low_), high = toPixels.Point(pass.list.high_);
@@ -798,7 +826,7 @@ void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const 
 
     pass.Light({}, nullptr, false);
     pass.Begin();
-    card.models.Bind(4);
+    card.models.Bind(quality == SceneQuality::Low ? 0 : 4, Graphics::Width(), Graphics::Height());
     glEnable(GL_SCISSOR_TEST);
     glScissor(x, y, w, h);
     glClearColor(0, 0, 0, 0);
@@ -824,6 +852,38 @@ void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const 
     glDrawArrays(GL_TRIANGLES, 0, 3);
     Drawn();
     Finish();
+}
+
+void SceneRenderer::Pass::AddTo(Fingerprint& print) const {
+    print.Add(view.toClip);
+    for (const DrawList::Solid& s : list.solids_) print.Add(s.program, s.texture, s.level, s.instance);
+    for (const DrawList::Clear& c : list.clears_) print.Add(c.program, c.texture, c.level, c.order);
+    for (const DrawList::Instance& instance : list.clearInstances_) print.Add(instance);
+    print.AddBytes(list.corners_.data(), list.corners_.size() * sizeof(DrawList::Corner));
+}
+
+void SceneRenderer::AddCameras(Fingerprint& print) {
+    print.Add(quality, shadowKind, edgeSamples);
+    for (Camera* camera : Cameras()) {
+        MakeCard();
+        Pass& pass = OnePass();
+        pass.Gather(*camera, SceneHeight());
+        pass.AddTo(print);
+        for (const DrawList::Caster& caster : pass.list.casters_) print.Add(caster.instance);
+        const View& v = pass.view;
+        print.Add(v.sunWay, v.sunColor, v.ambientHigh, v.fogColor, v.fogRange, v.skyTop, v.skyBottom,
+                  v.lampPlace, v.lampColor);
+        const Ref<Blur> blur = camera->Owner().Get<Blur>();
+        print.Add(camera->viewport, camera->clear, camera->background,
+                  blur && blur->IsOn() ? blur->strength : 0);
+    }
+}
+
+void SceneRenderer::AddOnScreen(Fingerprint& print, const std::vector<Renderer*>& renderers,
+                                const Mat4& toPixels) {
+    MakeCard();
+    OnePass().Gather(renderers, toPixels);
+    OnePass().AddTo(print);
 }
 
 static const bool hooked = (Graphics::SetSceneDrawer(&SceneRenderer::DrawCameras), true);

@@ -8,6 +8,7 @@
 namespace engine {
 
 class Camera;
+class Fingerprint;
 class Light;
 class Renderer;
 class Surroundings;
@@ -15,6 +16,12 @@ class Surroundings;
 enum class ShadowKind {
     Spots,  ///< only the soft spots under actors
     Soft    ///< the sun's shadows too
+};
+
+enum class SceneQuality {
+    Low,     ///< half as many pixels each way, no shadows of the sun
+    Middle,  ///< all pixels, no shadows of the sun
+    High     ///< shadows, and smooth edges where a graphics card draws
 };
 
 class SceneRenderer {
@@ -25,9 +32,16 @@ public:
     /// Shapes and effects that stand on a canvas, over what is drawn there already. `clip` is in pixels.
     static void DrawOnScreen(const std::vector<Renderer*>& renderers, const Mat4& toPixels, Rect clip,
                              float fade);
+    /// Add what DrawCameras and DrawOnScreen would draw.
+    static void AddCameras(Fingerprint& print);
+    static void AddOnScreen(Fingerprint& print, const std::vector<Renderer*>& renderers,
+                            const Mat4& toPixels);
     /// Of the last call of DrawCameras.
     static int DrawCalls();
 
+    static void SetQuality(SceneQuality quality);
+    /// There is no graphics card: the processor draws.
+    static bool DrawsInSoftware();
     static ShadowKind Shadows();
     static void SetShadows(ShadowKind kind);
 

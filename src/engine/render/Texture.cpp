@@ -58,6 +58,14 @@ uint32_t Texture::Handle() const {
     return handle;
 }
 
+bool Texture::IsOpaque() const {
+    if (!opaque_) {
+        opaque_ = !pixels.Empty();
+        for (size_t i = 3; i < pixels.pixels.size() && *opaque_; i += 4) opaque_ = pixels.pixels[i] == 255;
+    }
+    return *opaque_;
+}
+
 void Texture::ForgetHandles() {
     for (const Texture* texture : Uploaded()) texture->handle = 0;
     Uploaded().clear();

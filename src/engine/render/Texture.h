@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -38,11 +39,14 @@ struct Texture {
     /// The card's number; uploads the pixels at first use. 0 without a display. (0, 0) is the lower left
     /// corner.
     uint32_t Handle() const;
+    /// No pixel of it lets anything through. Found out once.
+    bool IsOpaque() const;
     /// The display closes: all uploaded textures lose their numbers.
     static void ForgetHandles();
 
 private:
     static uint32_t NextId();
+    mutable std::optional<bool> opaque_;
 };
 
 }  // namespace engine

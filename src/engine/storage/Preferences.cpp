@@ -1,6 +1,7 @@
 #include "engine/storage/Preferences.h"
 
 #include <charconv>
+#include <chrono>
 #include <condition_variable>
 #include <mutex>
 #include <pugixml.hpp>
@@ -103,7 +104,7 @@ std::string FromDocument(const std::string& bytes, Entries& entries) {
                                        pugi::parse_minimal | pugi::parse_escapes | pugi::parse_ws_pcdata);
     if (!result) return std::string(result.description()) + " at byte " + std::to_string(result.offset);
     auto root = document.document_element();
-    if (!root) return "no root element";
+    if (std::string_view(root.name()) != "preferences") return "it holds no preferences";
     for (auto node : root.children()) {
         if (node.type() != pugi::node_element) continue;
         std::string name = node.name(), key = node.attribute("name").value(), text = node.child_value();
@@ -223,27 +224,47 @@ Store& TheStore() {
 
 /// Takes the file, else its copy. What can't be read is kept for whoever wants to look into it.
 Entries Load(const std::string& file) {
-    std::string bytes, why;
     Entries entries;
-    if (!Files::Read(file, bytes)) {
-        if (Files::Exists(file)) Log::Error("Can't read " + file);
-        return entries;
+    std::string bytes;
+    auto read = [&](const std::string& path) -> std::string {
+        entries.clear();
+        if (!Files::Exists(path)) return "is missing";
+        std::string why = Files::Read(path, bytes) ? FromDocument(bytes, entries) : "it can't be read";
+        if (why.empty()) return why;
+        Files::Move(path, path + ".damaged");
+        return "is damaged (" + why + ") and is kept as " + path + ".damaged";
+    };
+    if (!Files::Exists(file) && !Files::Exists(CopyOf(file))) return {};  // a new player
+    const std::string wrong = read(file);
+    if (wrong.empty()) return entries;
+    if (!read(CopyOf(file)).empty()) {
+        Log::Error(file + " " + wrong + "; there is no good copy");
+        return {};
     }
-    why = FromDocument(bytes, entries);
-    if (why.empty()) return entries;
-    Files::Move(file, file + ".damaged");
-    entries.clear();
-    if (Files::Read(CopyOf(file), bytes) && FromDocument(bytes, entries).empty()) {
-        Log::Error(file + " is damaged (" + why + "): its last good copy is used");
-        Files::Write(file, bytes);
-        return entries;
+    Log::Error(file + " " + wrong + "; its last good copy is used");
+    Files::Write(file, bytes);
+    return entries;
+}
+
+bool flushAfterFrame = false;
+
+/// Between frames no change is half done.
+void WriteWhatIsDue() {
+    using Clock = std::chrono::steady_clock;
+    constexpr auto kPause = std::chrono::milliseconds(500),
+                   kPauseAfterFailure = std::chrono::milliseconds(10000);
+    static Clock::time_point last;
+    if (std::exchange(flushAfterFrame, false)) {
+        Preferences::Flush();
+    } else if (auto now = Clock::now();
+               now - last >= (Preferences::HasFailed() ? kPauseAfterFailure : kPause)) {
+        last = now;
+        Preferences::FlushSoon();
     }
-    Log::Error(file + " is damaged (" + why + ") and there is no good copy: it is kept as " + file +
-               ".damaged");
-    return {};
 }
 
 [[maybe_unused]] const bool hooked = [] {
+    World::OnPhase(World::Phase::End, 100, WriteWhatIsDue);
     World::OnPhase(World::Phase::Paused, 100, [] { Preferences::Flush(); });
     World::OnPhase(World::Phase::Quit, 100, [] { Preferences::Flush(); });
     return true;
@@ -313,6 +334,14 @@ void Preferences::FlushSoon() {
         s.Ask();
     }
     s.changed.notify_all();
+}
+
+void Preferences::FlushAfterFrame() { flushAfterFrame = true; }
+
+bool Preferences::HasFailed() {
+    Store& s = TheStore();
+    std::lock_guard lock(s.mutex);
+    return !s.written;
 }
 
 void Preferences::Freeze() {

@@ -7,7 +7,7 @@ namespace engine {
 
 class Preferences {
 public:
-    /// Reads the file, which need not exist; a damaged one is kept beside it and its last good copy is taken.
+    /// Reads the file, or its last good copy when it is missing or damaged; a damaged one is kept beside it.
     static void Open(const std::string& file);
     static const std::string& File();
 
@@ -25,8 +25,12 @@ public:
     /// Writes now and waits until the file is safe; false when it could not be written. Also done on pause
     /// and exit.
     static bool Flush();
-    /// Writes in the background; never waits for the disk.
+    /// The same when this frame is over, so that all that a purchase changes is in one write.
+    static void FlushAfterFrame();
+    /// Writes in the background; never waits for the disk. The frames see to it twice a second.
     static void FlushSoon();
+    /// The last write did not reach the disk.
+    static bool HasFailed();
     /// Nothing is written any more until the next start: the file is replaced from outside (a restored save).
     /// Waits for a write that is under way, so it is best called before the file is replaced.
     static void Freeze();

@@ -24,23 +24,23 @@ const Canvas& Canvas::Root() const {
     return *root;
 }
 
-static float Scale(float match) {
+/// The whole reference screen stays in view at any shape; what is left over widens or heightens it.
+static float Scale() {
     float x = static_cast<float>(Graphics::Width()) / kReference.x;
     float y = static_cast<float>(Graphics::Height()) / kReference.y;
-    // Between the two ends the scale is blended as a ratio: half as wide and twice as high leaves it at 1.
-    return std::exp2(Lerp(std::log2(x), std::log2(y), match));
+    return std::min(x, y);
 }
 
-float Canvas::PixelsPerUnit() const { return Scale(Root().match); }
+float Canvas::PixelsPerUnit() const { return Scale(); }
 
 Vec2 Canvas::Size() const {
     float scale = PixelsPerUnit();
     return {static_cast<float>(Graphics::Width()) / scale, static_cast<float>(Graphics::Height()) / scale};
 }
 
-Mat4 Canvas::WorldToPixels(float match) {
+Mat4 Canvas::WorldToPixels() {
     Mat4 toScreen;
-    toScreen.m[0] = toScreen.m[5] = toScreen.m[10] = Scale(match);
+    toScreen.m[0] = toScreen.m[5] = toScreen.m[10] = Scale();
     toScreen.m[12] = static_cast<float>(Graphics::Width()) / 2;
     toScreen.m[13] = static_cast<float>(Graphics::Height()) / 2;
     return toScreen;
@@ -51,7 +51,7 @@ Mat4 Canvas::ToPixels() const {
     const Mat4& world = root.Owner().ToWorld();
     const Mat4 same;
     bool plain = std::equal(std::begin(world.m), std::end(world.m), std::begin(same.m));
-    return plain ? WorldToPixels(root.match) : WorldToPixels(root.match) * world.Inverse();
+    return plain ? WorldToPixels() : WorldToPixels() * world.Inverse();
 }
 
 void Canvas::Fit() {
@@ -81,7 +81,6 @@ using namespace engine;
 FIELDS(Canvas) {
     FIELD(order);
     FIELD(overrideOrder);
-    FIELD(match);
     FIELD(takesTouch);
 }
 FIELDS(FadeGroup) {

@@ -13,7 +13,6 @@ class Canvas : public Component {
 public:
     int order = 0;              ///< higher is drawn later and touched first
     bool overrideOrder = true;  ///< off: drawn where it stands in the tree
-    float match = 0.5f;         ///< root only: 0 keeps the width of 1280, 1 the height of 720
     bool takesTouch = true;     ///< off: nothing on it can be touched
     /// Screen pixels per reference unit.
     float PixelsPerUnit() const;
@@ -23,7 +22,7 @@ public:
     /// From world space to screen pixels.
     Mat4 ToPixels() const;
     /// The same for a canvas at the world's origin.
-    static Mat4 WorldToPixels(float match = 0.5f);
+    static Mat4 WorldToPixels();
 
     /// Roots that are on, in the order of their showing.
     static std::vector<Canvas*> Roots();

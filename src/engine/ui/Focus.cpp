@@ -1,6 +1,6 @@
 #include "engine/ui/Focus.h"
 
-#include "engine/core/Object.h"
+#include "engine/core/World.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Painter.h"
@@ -50,7 +50,49 @@ static bool Pressed(std::initializer_list<const char*> keys) {
     return std::any_of(keys.begin(), keys.end(), [](const char* k) { return Input::KeyPressed(k); });
 }
 
+static void Click(Ref<Object> control) {
+    Touch touch;
+    touch.position = touch.start = ScreenPointOf(*control);
+    touch.pressed = touch.over = control;
+    SendTouch(control, &TouchTarget::OnPress, touch);
+    SendTouch(control, &TouchTarget::OnRelease, touch);
+    SendTouch(control, &TouchTarget::OnClick, touch);
+}
+
+static List<Ref<Object>> MainActions() {
+    List<Ref<Object>> found;
+    for (const char* kind : {"main", "good"}) {
+        for (auto& action : World::FindAll<MainAction>())
+            if (action->kind == kind && CanPress(action->Owner())) found.emplace_back(&action->Owner());
+        if (!found.empty()) break;
+    }
+    return found;
+}
+
+void PressMainAction() {
+    List<Ref<Object>> actions = MainActions();
+    if (actions.Count() == 1)
+        Click(actions[0]);
+    else if (!actions.empty())
+        focus = actions[0];
+}
+
+static void Cancel() {
+    for (auto& action : World::FindAll<CancelAction>())
+        if (CanPress(action->Owner())) {
+            Input::UseUp("Escape");
+            return Click(&action->Owner());
+        }
+}
+
+void StartsTyping::OnShown() {
+    // By the next frame its window has filled it, and the key that opened the window is gone.
+    CallLater("Focus", 0, 0, [this] { Owner().Get<InputField>()->Focus(); });
+}
+
 void RunFocus() {
+    if (!AreTouchesOn()) return;
+    if (Input::KeyPressed("Escape")) Cancel();
     if (!focusOn || InputField::Typing()) return;
     Vec2 way;
     if (Pressed({"Left", "PadLeft"}))
@@ -64,7 +106,9 @@ void RunFocus() {
     if (focus && !CanPress(*focus)) focus = nullptr;
     if (!(way == Vec2{})) {
         if (!focus) {
-            focus = Neighbour({0, 1e5f}, {0, -1});  // the first one from the top
+            List<Ref<Object>> actions = MainActions();
+            focus =
+                actions.empty() ? Neighbour({0, 1e5f}, {0, -1}) : actions[0];  // else the first from the top
             return;
         }
         Ref<Slider> slider = focus->Get<Slider>();
@@ -77,15 +121,7 @@ void RunFocus() {
             list->Move(way * -100);
         return;
     }
-    if (focus && Pressed({"Return", "Enter", "PadA"})) {
-        Touch touch;
-        touch.position = touch.start = ScreenPointOf(*focus);
-        touch.pressed = touch.over = focus;
-        Ref<Object> o = focus;
-        SendTouch(o, &TouchTarget::OnPress, touch);
-        SendTouch(o, &TouchTarget::OnRelease, touch);
-        SendTouch(o, &TouchTarget::OnClick, touch);
-    }
+    if (Pressed({"Return", "Enter", "PadA"})) focus ? Click(focus) : PressMainAction();
 }
 
 void PaintFocus(Painter& painter) {
@@ -103,3 +139,8 @@ void PaintFocus(Painter& painter) {
 }
 
 }  // namespace engine
+
+using namespace engine;
+FIELDS(MainAction) { FIELD(kind); }
+FIELDS(CancelAction) {}
+FIELDS(StartsTyping) {}

@@ -1,16 +1,33 @@
 // The visible focus that arrow keys and d-pad move from control to control; Enter or A presses what has it.
 #pragma once
-#include "engine/core/Ref.h"
+#include "engine/core/Component.h"
 
 namespace engine {
 
-class Object;
 class Painter;
+
+/// On a button that may be its screen's main action: the focus starts there, and Enter presses it while
+/// nothing has the focus. The golden kind goes before the green one, and other kinds don't count.
+class MainAction : public Component {
+public:
+    std::string kind = "main";
+};
+
+/// On the button that closes something which the game's way back doesn't know. While it can be pressed,
+/// Escape presses it and does nothing else.
+class CancelAction : public Component {};
+
+/// On the input field that is the point of its window: typing starts when it is shown.
+class StartsTyping : public Component {
+    void OnShown() override;
+};
 
 /// Where arrow keys steer a hero, the game switches the focus off.
 void SetKeyFocusOn(bool on);
 /// What has the focus; none while fingers are used.
 Ref<Object> KeyFocus();
+/// Presses the main action; of several alike the first one only gets the focus.
+void PressMainAction();
 
 // For the engine's frame.
 void RunFocus();

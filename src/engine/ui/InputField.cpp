@@ -5,6 +5,7 @@
 #include "engine/platform/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/Painter.h"
 #include "engine/ui/ScreenBox.h"
 
@@ -132,7 +133,11 @@ void InputField::OnFrame() {
     if (Input::KeyPressed("End")) caret_ = text.size(), Step(1);
     // The key that has opened the field doesn't close it again.
     if (since_ != Time::Frame() && (Input::KeyPressed("Return") || Input::KeyPressed("Enter"))) {
-        if (!multiline) return Leave();
+        if (!multiline) {
+            Leave();
+            if (Owner().Get<StartsTyping>()) PressMainAction();
+            return;
+        }
         Type("\n");
     }
     blink_ += Time::RealDelta();

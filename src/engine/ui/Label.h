@@ -1,8 +1,8 @@
 // Text on a screen. Takes <color=#RRGGBB[AA]|red|...>, <size=n>, <b>, <i> and inline pictures <sprite=NAME>;
 // markup that is no such tag is shown as it stands.
 #pragma once
-#include <functional>
 #include <memory>
+#include <optional>
 
 #include "engine/ui/Graphic.h"
 
@@ -39,8 +39,14 @@ public:
     const TextLayout& Laid(float pixelsPerUnit = 1) const;
     void Paint(Painter& painter) override;
 
-    /// Changes single characters: called with the corner colours of each visible character before drawing.
-    std::function<void(int character, Color (&corners)[4])> recolor;
+    /// Each line goes from one colour at its highest letter to the other at its lowest, in place of its own.
+    struct Gradient {
+        Color top, bottom;
+    };
+    std::optional<Gradient> gradient;
+    /// In units, in place of the theme's: an outline of four copies moved to each side, and where the shadow
+    /// falls.
+    Vec2 outlineOffset, shadowOffset;
 
     Label();
     ~Label() override;

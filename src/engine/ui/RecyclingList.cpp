@@ -109,13 +109,14 @@ void RecyclingList::Fill() {
         }
         bool changed = false;
         float above = 0;
-        for (int i = first; i < end && i < count_; i++) {
+        const int count = count_;
+        for (int i = first; i < end; i++) {
             if (CellOf(i)) continue;
             float before = heights_[static_cast<size_t>(i)];
             if (!Take(i)) return;
             Cell fresh = cells_.back();
             changed |= Bind(fresh);
-            if (i >= count_) break;  // the entry's own filling has changed the list
+            if (count_ != count) return;  // the entry's own filling has changed the list, and filled it anew
             if (tops[static_cast<size_t>(i)] < upper) above += heights_[static_cast<size_t>(i)] - before;
         }
         if (changed && above != 0 && upper > 0) {

@@ -5,6 +5,7 @@
 #include "engine/core/World.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Renderers.h"
+#include "engine/render/Texture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Focus.h"
@@ -213,11 +214,35 @@ static size_t PaintModels(Painter& painter, ScreenList& list, size_t first) {
     return end;
 }
 
+static bool HidesAllBelow(const ScreenList& list, const ScreenList::Item& item) {
+    const Rect screen = list.ClipPixels(-1), own = item.pixels;
+    if (own.x > 0.5f || own.y > 0.5f || own.Right() < screen.w - 0.5f || own.Top() < screen.h - 0.5f)
+        return false;
+    const bool upright = item.toPixels.m[1] == 0 && item.toPixels.m[4] == 0;
+    if (!upright || item.clip >= 0 || item.fade * item.graphic->Tinted().a < 1) return false;
+    if (auto* picture = dynamic_cast<RawImage*>(item.graphic))
+        return !picture->texture || picture->texture->IsOpaque();
+    auto* image = dynamic_cast<Image*>(item.graphic);
+    if (!image || image->kind == ImageKind::Filled || image->keepAspect) return false;
+    return !image->Shown() || (image->Shown()->texture && image->Shown()->texture->IsOpaque());
+}
+
+/// The topmost item that leaves nothing of what lies below it to be seen; -1 when there is none.
+static int TopCover(const ScreenList& list) {
+    int i = static_cast<int>(list.items.size()) - 1;
+    while (i >= 0 && !HidesAllBelow(list, *list.items[static_cast<size_t>(i)])) i--;
+    return i;
+}
+
+bool ScreensHideScene() { return TopCover(ScreenList::Gather()) >= 0; }
+
 void PaintScreens(Painter& painter) {
     ScreenList& list = ScreenList::Gather();
+    const int cover = TopCover(list);
     std::vector<int> open, wanted;  // clips, outermost first
     size_t model = 0;
-    for (size_t i = 0; i <= list.items.size(); i++) {
+    while (model < list.models.size() && static_cast<int>(list.models[model].before) <= cover) model++;
+    for (auto i = static_cast<size_t>(std::max(cover, 0)); i <= list.items.size(); i++) {
         while (model < list.models.size() && list.models[model].before == i)
             model = PaintModels(painter, list, model);
         if (i == list.items.size()) break;

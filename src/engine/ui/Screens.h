@@ -16,6 +16,8 @@ class Renderer;
 
 /// Paints all visible canvases, lowest draw order first. Graphics::DrawFrame calls it after the cameras.
 void PaintScreens(Painter& painter);
+/// Something on them fills the whole screen and lets nothing through.
+bool ScreensHideScene();
 /// Hooks the screens into the frame. The first canvas does it.
 void StartScreens();
 

@@ -25,6 +25,9 @@ void Toggle::SetOn(bool on) {
     isOn = on;
     ShowMark();
     if (group) {
+        // Those that were never shown yet have not joined by themselves.
+        for (auto& member : group->Owner().GetAllBelow<Toggle>(true))
+            if (member->group == group) group->Join(*member);
         group->Join(*this);
         if (on)
             for (auto& other : std::vector(group->toggles_))

@@ -12,3 +12,8 @@ FIELDS(HeroBreakClass) {
     FIELD(AddExp);
     FIELD(Pro);
 }
+
+std::string HeroBreakClass::ToString() const {
+    return "\nID" + NumberText(ID) + "\nlevel" + NumberText(Level) + "\nneedExp" + NumberText(NeedExp) +
+           "\nplasma" + NumberText(Plasma) + "\ndebris" + NumberText(Debris) + "\ncoin" + NumberText(Coin);
+}

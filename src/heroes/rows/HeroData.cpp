@@ -7,7 +7,6 @@
 #include "gear/rows/RunesData.h"
 #include "gear/rows/SkinPowerGemData.h"
 #include "heroes/rows/SkillData.h"
-#include "hub/UIGameManager.h"
 
 FIELDS(HeroData) {
     FIELD(RoleID);
@@ -64,22 +63,26 @@ FIELDS(HeroData) {
     FIELD(breakExp);
     FIELD(CurrentHP);
     FIELD(SkinEquipmentDic);
-    FIELD(Equipments);
+    FIELD_SHARED_LIST(Equipments);
     FIELD(Cards);
-    FIELD(Rune);
+    FIELD_SHARED_LIST(Rune);
     FIELD(Zecter);
     FIELD(OwnSkills);
-    FIELD(tiesLevel);
+    FIELD_SHARED_LIST(tiesLevel);
     FIELD(currentPower);
 }
 
-int HeroData::CalculatePower() {
-    UNBUILT("HeroData.CalculatePower");
-    return 0;
+void HeroData::TakeProgress(const HeroData& from) {
+    Level = from.Level;
+    Quality = from.Quality;
+    RoleExp = from.RoleExp;
+    breakExp = from.breakExp;
 }
 
-void HeroData::SetLastPower() {
-    auto [last, isFirst] = UIGameManager::lastPowerDic.try_emplace(skins.at(0));
-    if (currentPower == 0) currentPower = isFirst ? CalculatePower() : last->second;
-    last->second = currentPower;
+int CombatPower(const FightAttribute& stats) {
+    return ToInt(0.04f * stats.HP + stats.Attack + 13 * (stats.PhysicsDefense + stats.MagicDefense) +
+                 3 * stats.CritDamage + 13 * (stats.Dodge + stats.CritChance) + 13 * stats.IgnoreDefense +
+                 13 * (stats.AntiPd + stats.AntiMd) +
+                 15 * (stats.AntiCri + stats.HitRate + 30 * stats.ColdDown) + 24 * stats.AntiIgoD +
+                 11 * stats.AntiCriDmg);
 }

@@ -47,7 +47,7 @@ void PlayerHeadManager::_OnEnable() {
         cell.PlayerHeadHighLight->SetSprite(frame);
         cell.PlayerHeadGo->SetOn(used);
     }
-    HeadItemParent->SetLocalPosition({0, 130, 0});
+    HeadItemParent->GetAbove<ScrollView>()->ScrollToTop();
     ClickChoiceHead(GetHeadIndex(PlayerDataManager::Instance()->Player.icon));
 }
 void PlayerHeadManager::_OnDisable() { HighLight(-1); }

@@ -108,6 +108,7 @@ void PlayerLoad::TakeLocalRecords() {
 }
 
 void PlayerLoad::CloseWaitting() {
+    SaveDataManager::SeparateMissionState();
     MPlayerPrefs::ResetData();  // they may still be those of the device
     StartRoutine(LoadScene());
 }

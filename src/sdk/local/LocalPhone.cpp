@@ -1,6 +1,7 @@
 #include "sdk/local/LocalPhone.h"
 
 #include "data/base/JsonValue.h"
+#include "engine/audio/Audio.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Preferences.h"
 #include "sdk/LJavaInterface.h"
@@ -74,7 +75,24 @@ std::shared_ptr<LocalPhone> LocalPhone::Install() {
     return phone;
 }
 
+/// The phone's player of short effects. Hits are too many to be noted among the calls.
+struct EffectPlayer : PhoneClass {
+    std::map<int, int> playing;  ///< the newest request of each sound
+    PhoneValue Call(const std::string& operation, const PhoneArguments& arguments) override {
+        if (operation == "RegisterSoundFile") return QuickSounds::Register(TextAt(arguments, 0));
+        const int sound = PhoneInt(arguments.at(0));
+        if (operation == "PlaySound")
+            return playing[sound] = QuickSounds::Play(sound, std::get<float>(arguments.at(1)),
+                                                      PhoneInt(arguments.at(4)) != 0);
+        if (operation == "PauseSound") QuickSounds::Pause(playing[sound]);
+        if (operation == "ResumeSound") QuickSounds::Resume(playing[sound]);
+        if (operation == "StopSound") QuickSounds::Stop(playing[sound]);
+        return {};
+    }
+};
+
 std::shared_ptr<PhoneClass> LocalPhone::Open(const std::string& className) {
+    if (className == "AudioBypass") return std::make_shared<EffectPlayer>();
     if (!Classes().count(className)) return nullptr;
     auto opened = std::make_shared<Class>();
     opened->phone = this;

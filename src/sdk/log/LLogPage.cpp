@@ -10,11 +10,11 @@ FIELDS(LLogPage) {
 void LLogPage::OnShown() {
     if (pageId < 1)
         Log::Error(Owner().Name() + " 的界面ID设置为非正数，请检查预制体脚本设置");
-    else if (Ref<LLogPageManager> pages = LLogPageManager::Instance())
+    else if (Ref<LLogPageManager> pages = World::FindFirst<LLogPageManager>())
         pages->Add(pageId);
 }
 
 void LLogPage::OnHidden() {
     if (pageId < 1) return;
-    if (Ref<LLogPageManager> pages = LLogPageManager::Instance()) pages->Remove(pageId);
+    if (Ref<LLogPageManager> pages = World::FindFirst<LLogPageManager>()) pages->Remove(pageId);
 }

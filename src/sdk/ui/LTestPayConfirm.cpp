@@ -4,11 +4,7 @@
 
 void LTestPayConfirm::Show(const std::string& text, Callback<bool> callback) {
     Ref<Object> canvas = World::FindObject("Canvas");
-    if (!canvas) {
-        Log::Error("no Canvas to ask on: " + text);
-        if (callback) callback(false);
-        return;
-    }
+    if (!canvas) canvas = ConfirmBox::MakeTopScreen("Canvas");
     static Ref<Object> shown;
     if (shown) shown->DestroyNow();
     shown = &ConfirmBox::Show(*canvas, text, "取消", "确认", std::move(callback))->Owner();

@@ -2,6 +2,7 @@
 
 #include "chat/MailSystem.h"
 #include "engine/platform/Device.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
@@ -93,6 +94,7 @@ void CoverManager::ReadOldData() {
 void CoverManager::_Awake() {
     if (!showLoadingMask) loadingMask->SetOn(true);
     showLoadingMask = true;
+    ButtonImage->SetLocalAngles({0, 0, 180});  // as when it was folded in
     StartRoutine(LoadBackdrop());
 }
 
@@ -159,14 +161,17 @@ void CoverManager::UpdateUID() {
 }
 
 void CoverManager::GetMailNum() {
-    mailNum->SetText(std::to_string(MailSystem::Instance()->GetNotReadMailNum()));
+    int unread = MailSystem::Instance()->GetNotReadMailNum();
+    mailNum->SetText(std::to_string(unread));
+    mailNum->Owner().Parent()->SetOn(unread > 0);
 }
 
 void CoverManager::SetIsOpenMusic() {
     if (!Payment()) return;
     bool on = Payment()->IsOpenMusic();
-    AudioManager::Instance()->SetMusic(on);
-    AudioManager::Instance()->SetSound(on);
+    // The store may silence the game, but doesn't overrule a player who has.
+    if (!on || !Preferences::Has("MusicControl")) AudioManager::Instance()->SetMusic(on);
+    if (!on || !Preferences::Has("SoundControl")) AudioManager::Instance()->SetSound(on);
 }
 
 void CoverManager::InitOperator() {

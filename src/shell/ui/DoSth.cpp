@@ -77,6 +77,17 @@ void DoSth::Play(Tween tween, float delay, bool loop, int times, LoopKind kind, 
     });
 }
 
+static Tween Turn(Ref<Object> o, Vec3 angles, float seconds, RotateMode mode) {
+    if (mode == RotateMode::Fast || mode == RotateMode::FastBeyond360)
+        return Tween::RotateLocal(o, angles, seconds, mode == RotateMode::FastBeyond360);
+    const Quat start = o->LocalRotation(), outer = o->Rotation() * start.Inverse();
+    return Tween::Run(o.Get(), seconds, [=](float share) {
+        const Quat turn = Quat::Euler(angles * share);
+        o->SetLocalRotation(mode == RotateMode::LocalAxisAdd ? start * turn
+                                                             : outer.Inverse() * turn * outer * start);
+    });
+}
+
 void DoSth::OnShown() {
     Ref<Object> o = &Owner();
     if (doScale) {
@@ -106,9 +117,7 @@ void DoSth::OnShown() {
     }
     if (doRotate) {
         o->SetLocalAngles(StartRotate);
-        bool adds = RotateMode == ::RotateMode::WorldAxisAdd || RotateMode == ::RotateMode::LocalAxisAdd;
-        Tween tween = Tween::RotateLocal(o, adds ? StartRotate + EndRotate : EndRotate, Rlife,
-                                         RotateMode != ::RotateMode::Fast);
+        Tween tween = Turn(o, EndRotate, Rlife, RotateMode);
         tween.SetEase(Ease::Linear);
         Play(tween, RotateDelay, RotateLoop, RotateLoopTimes, RotateLoopType, RotateCompleteFuntion);
     }

@@ -66,6 +66,7 @@ void EnterLoadingManager::OnShown() {
 
 Routine EnterLoadingManager::Enter() {
     co_await NextFrame();
+    Assets::UnloadUnused();
     MDebug::LogError("GCComplete");
     co_await Seconds(0.1f);
     ResourcePool::Instance()->init();
@@ -132,6 +133,7 @@ Routine ExitLoadingManager::Exit() {
     co_await Until([&] { return load->done; });
     panels->DestroyPanel();
     panels->ResetUIPanel();
+    Assets::UnloadUnused();
     co_await Seconds(1);
     GameManager::Instance->isLoading = false;
     Owner().SetOn(false);
@@ -156,6 +158,7 @@ void ExitLoadingManager::OnFrame() {
 void ExitLoadingManager::OnHidden() {
     if (!async_) return;
     async_.reset();
+    LoadProgress->SetText("");  // the way into the next battle shows no number
     AudioManager::Instance()->PlayMainBGM();
     UIGameManager::gameType = GameType::Normal;
     SetEnabled(false);

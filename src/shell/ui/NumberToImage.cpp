@@ -41,7 +41,7 @@ void NumberToImage::ShowDigit(size_t place, int value, size_t set) {
 
 void NumberToImage::SetNum2Image() {
     std::string text = Owner().Get<Label>()->Text();
-    if (text.empty()) text = "0";
+    if (text.empty()) text.push_back('0');
     if (UseSameImageArray) {
         size_t places = image.size();
         if (text.size() > places) text = std::string(places, '9');
@@ -70,20 +70,21 @@ void SetFontColor::OnShown() {
     if (!label) return;
     ownOutline_ = label->outline;
     ownShadow_ = label->shadow;
-    if (isOutLine) label->outline = outLineColor;
-    if (isShadow) label->shadow = shadowColor;
-    if (!isGradient) return;
-    Color top = topColor, bottom = bottomColor;
-    // Corners: lower left, upper left, upper right, lower right.
-    label->recolor = [top, bottom](int, Color(&corners)[4]) {
-        corners[0] = corners[3] = bottom;
-        corners[1] = corners[2] = top;
-    };
+    if (isOutLine) {
+        label->outline = outLineColor;
+        label->outlineOffset = outLineDistance;
+    }
+    if (isShadow) {
+        label->shadow = shadowColor;
+        label->shadowOffset = shadowDistance;
+    }
+    if (isGradient) label->gradient = {topColor, bottomColor};
 }
 void SetFontColor::OnHidden() {
     Ref<Label> label = Owner().Get<Label>();
     if (!label) return;
-    label->recolor = nullptr;
+    label->gradient.reset();
+    label->outlineOffset = label->shadowOffset = {};
     label->outline = ownOutline_;
     label->shadow = ownShadow_;
 }

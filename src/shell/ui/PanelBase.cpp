@@ -173,11 +173,13 @@ static void FitContent(Object& parent, int RowNum) {
         box->SetSize({static_cast<float>(RowNum) * (grid->cellSize.x + grid->spacing.x),
                       static_cast<float>(rows) * (grid->cellSize.y + grid->spacing.y)});
     } else if (Ref<ListLayout> list = parent.Get<ListLayout>()) {
-        // Lists give the full pitch of a cell as their spacing.
+        Vec2 cells;
+        for (int i = 0; i < parent.ChildCount(); i++)
+            if (auto cell = parent.Child(i)->GetBox()) cells += cell->Size();
         if (list->vertical)
-            box->SetSize({size.x, list->spacing * count});
+            box->SetSize({size.x, cells.y + list->spacing * count});
         else
-            box->SetSize({list->spacing * count, size.y});
+            box->SetSize({cells.x + list->spacing * count, size.y});
     }
 }
 

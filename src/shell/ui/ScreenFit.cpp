@@ -2,7 +2,6 @@
 
 #include "engine/platform/Device.h"
 #include "engine/render/Camera.h"
-#include "engine/ui/Canvas.h"
 
 FIELDS(CanvasControl, Component) {}
 FIELDS(ResolutionControl, Component) {
@@ -19,9 +18,6 @@ static bool IsWideScreen() {
     return size.y > 0 && static_cast<int>(size.x) / static_cast<int>(size.y) >= 2;
 }
 
-void CanvasControl::OnCreated() {
-    if (IsWideScreen()) Owner().Get<Canvas>()->match = 1;
-}
 void ResolutionControl::OnCreated() {
     if (!IsWideScreen()) return;
     if (newPos != defaultPos) Owner().SetLocalPosition(newPos);

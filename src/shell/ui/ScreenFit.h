@@ -2,10 +2,8 @@
 #pragma once
 #include "shell/base/Prelude.h"
 
-/// On a root canvas: keeps the height where the screen is at least twice as wide as high.
-class CanvasControl : public Component {
-    void OnCreated() override;
-};
+/// Marks the canvas that goes by the height on wide screens. Every canvas does so by itself.
+class CanvasControl : public Component {};
 
 /// Takes another place and scale on such screens.
 class ResolutionControl : public Component {

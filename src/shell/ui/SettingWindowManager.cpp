@@ -24,7 +24,7 @@ FIELDS(SettingWindowManager, BasePanel<SettingWindowManager>) {
     FIELD(BtnJoystickON);
     FIELD(BtnChangeControl);
     FIELD(BtnSetQuality);
-    FIELD_OPTIONAL(BtnMore);
+    FIELD(BtnMore);
     FIELD(BtnExitLevel);
     FIELD(gameArchive);
     FIELD(imageQuality);

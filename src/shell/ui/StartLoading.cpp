@@ -3,6 +3,7 @@
 #include "data/DataManager.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Controls.h"
+#include "save/SaveDataManager.h"
 #include "sdk/log/LLog.h"
 #include "shell/BypassAudioManager.h"
 
@@ -21,6 +22,7 @@ void StartLoading::Show(float progress) {
 void StartLoading::OnShown() {
     LLog::SetPrintLogTypes(PrintLogLevel::NONE);
     Show(0);
+    SaveDataManager::SeparateMissionState();  // a downloaded save comes by here too: it takes a restart
     StartRoutine(Load());
 }
 
@@ -29,13 +31,15 @@ Routine StartLoading::Load() {
     if (!DataManager::Instance()->LoadOver) co_await Seconds(0.5f);
     auto load = async_ = World::LoadScene(SceneName);
     co_await Until([&] { return load->done; });
+    failed = load->failed;
+    if (failed) World::Quit();
     Owner().SetOn(false);
 }
 
 void StartLoading::OnFrame() {
     if (!async_) return;
     if (SDKObject && !SDKObject->IsOnSelf() && async_->progress >= 0.1f && Device::IsMobile()) {
-        Log::Warning("StartLoading Init SDK");
+        Log::WriteQuietly(LogLevel::Warning, "StartLoading Init SDK");
         SDKObject->SetOn(true);
         if (BypassAudioManager::Instance) BypassAudioManager::Instance->InitSoundToids(0, 3);
     }

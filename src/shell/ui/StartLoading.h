@@ -13,6 +13,8 @@ public:
     Ref<ProgressBar> SliderImage;
     Ref<Label> LoadProgress;
     Ref<Object> SDKObject;  ///< off until the load is on its way; may be absent
+    /// The next scene could not be made, and the program was asked to end.
+    inline static bool failed = false;
 
 private:
     void OnShown() override;

@@ -1,5 +1,6 @@
 #include "shell/ui/TipsWindow.h"
 
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "equipment/EquipmentPanelManager.h"
@@ -51,6 +52,11 @@ void TipsWindow::CreatTips(const std::string& s) {
     toast->Find("tip")->Get<Label>()->SetText(s);
     toast->BringOnTop();
     toast->SetOn(true);
+}
+
+void TipsWindow::OnFrame() {
+    if (!Preferences::HasFailed() || std::exchange(toldOfDisk_, true)) return;
+    CreatPopWindow("Your progress can't be saved: the disk is full or takes no writes.", {}, {}, true);
 }
 
 void HideAfter::OnShown() {

@@ -44,6 +44,8 @@ public:
 
 private:
     void OnHidden() override;
+    void OnFrame() override;
+    bool toldOfDisk_ = false;
 };
 
 /// Hides its object after `seconds`; toasts carry it.

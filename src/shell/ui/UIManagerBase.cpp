@@ -7,6 +7,7 @@
 #include "hub/UIGameManager.h"
 #include "net/ServerSaveManager.h"
 #include "sdk/LTolvane.h"
+#include "sdk/log/LLogPage.h"
 #include "shell/AudioManager.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
@@ -118,6 +119,7 @@ void UIManagerBase::Place(PanelName name, Ref<Object> source, bool Open, bool op
         panel = source->Copy(window ? PopUpParent.Get() : NormalParent.Get());
         panel->SetName(EnumText(name));
         panel->GetOrAdd<ScreenBox>()->Stretch();
+        panel->GetOrAdd<LLogPage>()->pageId = static_cast<int>(name);
         panel->SetLocalPosition({0, 0, 0});
         panel->SetLocalScale({1, 1, 1});
         std::erase_if(Panel, [&](auto& pair) { return pair.first == name; });

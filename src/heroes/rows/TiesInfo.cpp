@@ -1,4 +1,4 @@
-#include "heropanels/rows/TiesInfo.h"
+#include "heroes/rows/TiesInfo.h"
 
 #include "engine/core/Fields.h"
 

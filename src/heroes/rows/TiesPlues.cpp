@@ -1,4 +1,4 @@
-#include "heropanels/rows/TiesPlues.h"
+#include "heroes/rows/TiesPlues.h"
 
 #include "engine/core/Fields.h"
 

@@ -1,4 +1,4 @@
-#include "heropanels/rows/TiesCondition.h"
+#include "heroes/rows/TiesCondition.h"
 
 #include "engine/core/Fields.h"
 

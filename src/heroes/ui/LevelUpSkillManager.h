@@ -1,0 +1,34 @@
+// Raises one skill of one hero by a level, for gold. The opener sets the two statics.
+#pragma once
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "shell/ui/BasePanel.h"
+
+struct HeroData;
+struct SkillData;
+
+/// A skill at one level.
+class SkillUI : public Component {
+public:
+    Ref<Label> skillName, skillLevel, skillEffet, skillClod;
+    Ref<Image> skillIcon;
+    void Show(const Shared<SkillData>& skill);
+};
+
+class LevelUpSkillManager : public BasePanel<LevelUpSkillManager> {
+public:
+    inline static Shared<HeroData> LevelUpSkillRole;
+    inline static int CurLevelSkillIndex = 0;  ///< a slot of its OwnSkills
+
+    List<Ref<SkillUI>> LevelUpSkillUIList;  ///< now, then next
+    Ref<Label> levelUpNeedMoney, DescText;
+
+    void ShowSkillInfo();
+    void ClickSure();
+    void ClickCancel() { HidePanelSelf(); }
+
+private:
+    void _OnEnable() override;
+    void _OnDisable() override;
+    static Shared<SkillData> ShownSkill();
+};

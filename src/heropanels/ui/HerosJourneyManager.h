@@ -1,0 +1,53 @@
+// The heroes' journey: the choice of one of three heroes, and then a chain of missions, one at a time.
+#pragma once
+#include "heroes/ui/HeroViews.h"
+#include "shell/ui/BasePanel.h"
+
+struct Achievement;
+
+class HerosJourneyManager : public BasePanel<HerosJourneyManager> {
+public:
+    inline static const List<int> ChoiceHeroID{5004, 5005, 5007};
+
+    List<Ref<_MapHeroInfo>> HerosJourneyHeroUIList;
+    Ref<HeroInfoUI> HerosJourneyHeroInfo;
+    Ref<Label> getDiffect, maxFightAble;
+    Ref<Object> ModelParent;
+
+    void ShowChoicedHero(int k);
+    void BthChoiceHero();
+    void leave() { BaseReturn(); }
+
+private:
+    void _OnEnable() override;
+    static Shared<HeroData> Candidate(int k);
+
+    int CurRolePos = 0;
+};
+
+class HerosJourneyWindowManger : public BasePanel<HerosJourneyWindowManger> {
+public:
+    inline static Shared<HeroData> SelecteRole;
+
+    Ref<_RolesInfo> Hero;
+    Ref<Label> MissionName, MissionDes, MissionAwardCount, MissionProgressText;
+    Ref<Image> MissionAwardIcon;
+    Ref<ProgressBar> MissionProgressSlider;
+    Ref<Object> CompleteHint, BtnStart;
+
+    void UpdateMissionUI();
+    /// `Text`: only the tutorial about the journey plays.
+    void StartMission(bool Text);
+    void CompleteMission();
+    void leave() { HidePanelSelf(); }
+
+private:
+    void _OnEnable() override;
+    void _OnDisable() override;
+    void OnFrame() override;
+    void ShowProgress(const Achievement& mission);
+    void Start(Achievement& mission);
+    void Jump(const Achievement& mission);
+
+    Shared<Achievement> MissionData;
+};

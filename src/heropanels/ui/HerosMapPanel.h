@@ -1,0 +1,50 @@
+// Every hero of the game, owned or not: a gallery of portraits, and the showcase of one hero with its looks.
+#pragma once
+#include "heroes/ui/HeroViews.h"
+#include "shell/ui/BasePanel.h"
+
+class HerosMapPanel : public BasePanel<HerosMapPanel> {
+public:
+    inline static Rows<HeroData> roleList;
+    inline static Rows<HeroData> newList;     ///< those of the chosen tab
+    inline static bool IsNeedUpdate = false;  ///< the next showing begins on the tab of all heroes
+
+    Ref<Object> BPCell, ParentNode, NoHeroes;
+    List<Ref<Object>> Panel;  ///< the marks of the tabs: owned, the three attack types, all
+    SpritePtr newRoleSp, newSkinSp;
+
+    void BtnSelectPanel(int tab);
+    void BtnOfClickIcon(int n);
+
+private:
+    void _Awake() override { IsNeedUpdate = true; }
+    void _OnEnable() override;
+    void UpdateBackpack(int tab);
+
+    List<Ref<_MapHeroInfo>> MapHeroInfo;
+};
+
+class HeroShowManager : public BasePanel<HeroShowManager> {
+public:
+    inline static Shared<HeroData> role;  ///< one of the gallery's records
+
+    Ref<Object> Model, HeroShowItem, HeroShowItemParent, BtnBuySkin;
+    Ref<HeroInfoUI> RolesInfo;
+    Ref<Label> RoleName, CurSkinIsHave;
+    List<Ref<Object>> SkinQyality;  ///< badges by rarity, from 1
+
+    void ClickShowSkin(int i);
+    /// +1 or -1, through the gallery's tab.
+    void ClickCangerRole(int step);
+    void BtnOfShowGetWay();
+    void BtnOfShowSKill();
+    /// To the skin mall.
+    void BtnOfShowSKillScene();
+
+private:
+    void _OnEnable() override { InitData(); }
+    void InitData();
+
+    List<Ref<_MapHeroInfo>> HeroShowUIList;
+    Shared<HeroData> CurSkin;
+};

@@ -1,0 +1,86 @@
+// One hero with its model and gear, and five tabs from which it grows. Each tab is a class of its own, in
+// tabs/.
+#pragma once
+#include <optional>
+
+#include "shell/ui/BasePanel.h"
+
+namespace engine {
+class Label;
+}
+class _Equipment;
+class HeroPanelInfoBox;
+class HeroRunesTab;
+class HeroSkillsTab;
+class HeroSkinsTab;
+class HeroTiesTab;
+struct HeroData;
+
+class HerosPanelManager : public BasePanel<HerosPanelManager> {
+public:
+    using Role = Shared<HeroData>;
+    /// The hero shown. Set it before opening the panel; without one the first owned hero is taken.
+    inline static Role role;
+
+    // ---- whether something held would make the hero stronger
+    static bool IsLevelLower(const Role& hero);
+    /// Without a slot: any of them.
+    static bool IsEquipLower(const Role& hero, std::optional<int> part = {});
+    static bool IsZecterLower(const Role& hero);
+    static bool CanShowRedpoint(Role hero = nullptr);
+
+    // ---- for whoever has changed the hero
+    void _OnEnable() override;
+    void UpdateHerosPanelInfo();
+    /// Gear and model.
+    void SetBaseInfo();
+    void SetInfoBox();
+    void UpdateAddLevelBtn();
+    void UpdatePower();
+    void UpdateSkillBox();
+    /// -1: the worn form.
+    void UpdateRoleSkin(int wantShowSkin);
+    void SetRedPoint() override;
+    PanelName CheckCondition(PanelName name) override;
+
+    // ---- the layout
+    Ref<Object> Model;
+    Ref<Label> rolePower, ZecterName;
+    List<Ref<_Equipment>> Equipmens;
+    Ref<_Equipment> Zecter;
+    List<Ref<Object>> equipmentRedDot;
+    Ref<Object> zecterRedDot, expPanelRedDot;
+    List<Ref<Object>> Panel;  ///< the tabs' pages, in the order of the five below
+    Ref<HeroPanelInfoBox> Info;
+    Ref<HeroSkillsTab> Skills;
+    Ref<HeroRunesTab> Runes;
+    Ref<HeroSkinsTab> Skins;
+    Ref<HeroTiesTab> Ties;
+
+    void BtnOfSelectPanel(int ID);
+    /// +1 or -1.
+    void BtnChangeRole(int num);
+    void BtnOfEquipment(int i);
+    void BtnOfZecter();
+    void BtnOfEquipBless();
+
+    void BtnOfAddExp();
+    /// Ten levels for money.
+    void BtnOFOKTLevel();
+    void OpenAdsChipWindow();
+    void BtnOfOpenSixtyGift();
+    void ShowRoleQualityUp();
+    void BtnOfHeroBreak();
+    void BtnOfSpecial();
+    void ChoiceHeroDes();
+    void GoToUniversalDebrisPanel();
+
+    // These act in developer mode only.
+    void BtnOfTestAdvance();
+    void BtnOfTestMaxLevel();
+    void BtnOfTestAddTiesMatrial();
+    void BtnOfTestSkillUpgrade();
+    void BtnOfAddKestorDebris();
+    void CreatRandomChip();
+    void CreatUniversalDebris();
+};

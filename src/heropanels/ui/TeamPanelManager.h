@@ -1,0 +1,75 @@
+// Forms the fight team: heroes are dragged from a row of cards onto three stands, between them, or off them.
+#pragma once
+#include "heroes/ui/HeroViews.h"
+#include "shell/ui/BasePanel.h"
+
+class TutorialSystem;
+
+class TeamPanelManager : public BasePanel<TeamPanelManager> {
+public:
+    /// By slot: chips are held that its hero could use.
+    static Array<bool, 3> CanShowExpDot();
+    static bool CanShowRedpoint() { return CanShowExpDot().Contains(true); }
+    static void RefreshIfShown();
+
+    void _OnEnable() override;
+    void UpdateTotalPower();
+    void SetRedPoint() override;
+
+    bool isSelect = false;  ///< a card is pressed
+    bool isDrag = false;    ///< and is being dragged
+
+    // ---- the layout
+    Ref<Object> RoleShow, Triangle;  ///< the row of cards that slides away, and the arrow on its button
+    float OffsetOfDown = 0;
+    Vec3 NearCameraPos, FarCameraPos;
+    List<Ref<Image>> AllBtn;             ///< the marks of the filter tabs: all, then by attack type
+    Ref<Object> RolesI, ParentOfRolesI;  ///< the template of a card, and where its copies go
+    Ref<_RolesInfo> ModelRolesInfo;      ///< the card under the finger
+    List<Ref<Object>> BtnModelSelect;  ///< by slot: follows its stand on the screen, and takes touches for it
+    List<Ref<_RolesModelInfo>> ModelInfo;
+    List<Ref<Object>> Arrow, heroDot;
+    Ref<Object> Delete;  ///< takes a hero out of the team; seen while one that may leave is dragged
+    Ref<Label> totalPower;
+    Ref<TutorialSystem> TeamTeach;
+
+    void BtnOfSortLable(int id);
+    void BtnOfRolesInfoCard(int i);
+    void BtnModelEnterHerosPanel(int s);
+    void BtnOfHerosMap();
+    void BtnOfHideRolesInfo();
+    /// A place in the roster, or -1, -2, -3 for the slots 0, 1, 2.
+    void BeginDragModel(int id);
+    void OnDrag();
+    void EndDragModel();
+    /// In developer mode only.
+    void GetTextHeroList();
+
+private:
+    void _OnDisable() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnLateFrame() override;
+    void OpenBackdrop();
+    void UpdateModelInfo();
+    void UpdateRolesInfo();
+    void OpenArrow(bool open);
+    void WatchPress();
+    void WatchGesture();
+    void EndGesture();
+    int PlaceUnderPointer() const;
+    void Drop(const Shared<HeroData>& hero, int endPos);
+    void OpenUnowned(const Shared<HeroData>& hero);
+    void TransCamera(bool near);
+
+    List<Ref<RoleInfoUI>> RolesInfo;  ///< one card for each place in the roster
+    Ref<Object> ThreeDCamera;
+    List<Ref<Object>> Models;
+    bool Down = true;               ///< the row of cards is there
+    Shared<HeroData> CurrRoleData;  ///< being dragged
+    int beginPos = -1;              ///< the slot that it was taken from; -1: a card
+    int pressedCard = 0;
+    Vec2 pressPoint;
+    float PressTime = 0;
+    float MousePosABS = 0;  ///< pixels: the farthest that the finger has gone sideways
+};

@@ -1,0 +1,87 @@
+// The windows in which goods turn into fragments of a hero of the player's choice.
+#pragma once
+#include "heroes/ui/HeroViews.h"
+#include "shell/ui/BasePanel.h"
+
+struct ItemData;
+
+/// Chooses the hero. Game time stands still while it shows.
+class GetHeroFragmentManager : public BasePanel<GetHeroFragmentManager> {
+public:
+    static constexpr int kMonthCard = 0, kUniversalFragments = 1, kHeroSelector = 2;
+    /// What is to be turned into fragments.
+    static void OnShow(int _type) { type = _type; }
+
+    Ref<Object> FragmentItem, FragmentItenParent;
+    Ref<_RolesInfo> Chosen;
+
+    void ChoiceHeroFragment(int index);
+    void ClickSure();
+    void ClickCancel() { HidePanelSelf(); }
+
+private:
+    void _OnEnable() override;
+    void _OnDisable() override;
+    void OnFrame() override;
+
+    inline static int type = kMonthCard;
+    Rows<HeroData> roleList;
+    List<Ref<_MapHeroInfo>> FragmetUIList;
+    int CurrentIndex = 0;
+};
+
+/// Trades universal fragments or hero selectors for the chosen hero's fragments, one for one.
+class SwapDebrisWindow : public BasePanel<SwapDebrisWindow> {
+public:
+    static void OnShow(Shared<HeroData> _role, int _itemId);
+
+    Ref<Label> debrisNum, debrisName, swapNumTxt;
+    Ref<Image> debrisIcon, itemIcon;
+
+    void BntOfAddDebris(int addNum);
+    void BtnOfSure();
+
+private:
+    void _OnEnable() override;
+
+    inline static Shared<HeroData> role;
+    inline static int itemId = 0;
+    int swapNum = 0, totalNum = 0;
+};
+
+/// Confirms today's fragments of the month card. Game time stands still while it shows.
+class MakeSureGetFragmentManager : public BasePanel<MakeSureGetFragmentManager> {
+public:
+    inline static Shared<HeroData> FragmentRole;
+
+    Ref<Image> FragmentIcon;
+    Ref<Label> FragmemtNum, FragmentName;
+
+    void ClickSure();
+    void ClickCancel() { HidePanelSelf(); }
+
+private:
+    void _OnEnable() override;
+    void _OnDisable() override;
+    void OnFrame() override;
+};
+
+/// Trades universal fragments for those of the hero panel's hero, one for one.
+class UniversalDebrisManager : public BasePanel<UniversalDebrisManager> {
+public:
+    Ref<Label> UniversalNum, CanGetHerosDebrisNum, DebrisNum, DebrisName;
+    Ref<ProgressBar> NumSlider;
+    Ref<Button> BtnMinus, BtnAdd, BtnMost;
+    Ref<Image> RoleDecrisIcon, UniversalDebrisIcon;
+
+    /// 0: all that are left.
+    void BtnChangeDebris(int num);
+    void BtnOfSure();
+
+private:
+    void _OnEnable() override;
+    void UpdateUniversalDebris(int n);
+
+    Shared<HeroData> role;
+    int CanGetNum = 0;
+};

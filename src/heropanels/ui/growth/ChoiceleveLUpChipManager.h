@@ -1,0 +1,55 @@
+// Feeds experience chips to the hero of the hero panel. The bar runs through the levels that the choice would
+// bring.
+#pragma once
+#include "heroes/ui/HeroViews.h"
+#include "shell/ui/BasePanel.h"
+
+struct ItemData;
+
+/// One kind of chip or capsule with its buttons; the part `experience-cell` carries it.
+class ChipUI : public Component {
+public:
+    Ref<Image> ChipIcon, Frame;
+    Ref<Label> ChipName, ChipValue;
+    Ref<Label> ChipCount, ChipCurCount;  ///< held, chosen
+    Ref<Button> ChipAddBtn, ChipReduceBtn, ChipMaxBtn, ChipMinBtn;
+
+    void Show(const ItemData& item);
+};
+
+class ChoiceleveLUpChipManager : public BasePanel<ChoiceleveLUpChipManager> {
+public:
+    List<Ref<ChipUI>> ChipUIList;
+    Ref<_RolesInfo> Hero;
+    Ref<Label> RoleLevelAndMaxLevel, RoleSliderValue;
+    Ref<ProgressBar> RoleEXPSlider;
+    Ref<Object> MaxLevelGo;
+
+    void ClickAddChipCount(int i);
+    void ClickReduceChipCount(int i);
+    /// As many as are of use.
+    void ClickAddMaxChip(int i);
+    void ClickCancelChip(int i) { Choose(i, 0); }
+    void ClickUseChip();
+    void ClickClose() { HidePanelSelf(); }
+
+private:
+    void _OnEnable() override;
+    void _OnDisable() override;
+    void Choose(int i, int count);
+    int AllAddExp() const;
+    int GetMaxEXP(int roleLevel, int roleExp) const;
+    bool RoleIsMaxLevel() const { return OldRoleLevel >= showRole->MaxLevel(); }
+    void SetBtnState();
+    void ShowLevel();
+    void SlideBar(float to, float seconds);
+    Routine DynamicShowRole();
+    void ClickSure();
+
+    Shared<HeroData> showRole;
+    Rows<ItemData> ChipList;  ///< the backpack's own records
+    List<int> CurChipCount;
+    /// Where the preview stands.
+    int OldRoleLevel = 1, OldRoleEXP = 0;
+    bool IsMove = false;  ///< the bar is running through levels; the choice can't change meanwhile
+};

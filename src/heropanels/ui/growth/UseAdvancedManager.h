@@ -1,0 +1,45 @@
+// Scrolls that give a hero stars without fragments or gold: one window to choose a scroll, one to confirm it.
+#pragma once
+#include "heroes/ui/HeroViews.h"
+#include "shell/ui/BasePanel.h"
+
+class ItemGrid;
+struct ItemData;
+
+class UseAdvancedManager : public BasePanel<UseAdvancedManager> {
+public:
+    inline static Shared<HeroData> UseAdvancedRole;
+
+    Ref<Object> AdvancedCell, AdvancedCellParents;
+    Ref<Button> ChioceAdvanced;
+    Ref<Image> ShowAdvancedIcon;
+    Ref<Label> ShowAdvancedName, ShowAdvancedDes;
+
+    /// -1: none.
+    void ChoiceAdevanceVolume(int i);
+    void BtnChoice();
+    void BtnCancel() { BaseReturn(); }
+
+private:
+    void _OnEnable() override;
+
+    Rows<ItemData> scrolls;
+    List<Ref<ItemGrid>> AdvancedItemUIList;
+};
+
+class MakeSureUseAdvancedManager : public BasePanel<MakeSureUseAdvancedManager> {
+public:
+    inline static Shared<ItemData> UsedAdvanced;
+    inline static Shared<HeroData> MakeSureUseAdvancedRole;
+    inline static bool IsFromTeamPanle = false;  ///< opened by the chooser, not by the backpack
+
+    List<Ref<_RolesInfo>> AdvancedRoleList;  ///< before, after
+    Ref<ItemGrid> Scroll;
+
+    void ClickSure();
+    void ClickCancel() { BaseReturn(); }
+
+private:
+    void _OnEnable() override;
+    static int QualityAfter();
+};

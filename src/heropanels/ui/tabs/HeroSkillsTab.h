@@ -1,0 +1,28 @@
+// The hero panel's skills: six slots that open with quality, and the captain skill.
+#pragma once
+#include "heroes/ui/HeroViews.h"
+
+class _Skill : public Component {
+public:
+    Ref<Label> SkillName, SkillType, Level, SkillTipInfo;
+    Ref<Image> AttackType, SkillIcon;
+    Ref<Object> BtnAddSkillLv;
+    Ref<Object> SkillTip;  ///< says what opens a locked slot
+
+    void Show(const Shared<SkillData>& skill, bool open);
+};
+
+class HeroSkillsTab : public Component {
+public:
+    List<Ref<_Skill>> Skill;
+    Ref<Object> skillGo;  ///< the description, while an icon is held
+    Ref<Label> skillDes;
+
+    void UpdateSkillBox();
+    void BtnOfLevelUp(int slot);
+    void OnPointDown(int slot);
+    void OnPointUp() { skillGo->SetOn(false); }
+
+private:
+    void OnHidden() override { OnPointUp(); }
+};

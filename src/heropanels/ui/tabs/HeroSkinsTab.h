@@ -1,0 +1,43 @@
+// The hero panel's forms: previews one on the stand, and buys it, puts it on or leads to its upgrade.
+#pragma once
+#include "heroes/ui/HeroViews.h"
+
+class SkinUI : public Component {
+public:
+    Ref<Image> SkinIcon;
+    Ref<Label> SkinName, strengthenLevel, FulllAttributeBonus;
+    Ref<Object> HighLight, MaskImg, UpgradeBtn;
+    List<Ref<Image>> levelInfoRoot;  ///< five stars that fill in fifths
+
+    void Show(int id);
+};
+
+class HeroSkinsTab : public Component {
+public:
+    static constexpr int kKestorFragments = 300;
+
+    List<Ref<SkinUI>> SkinUIList;
+    List<Ref<Object>> SkinQuality;  ///< badges by rarity, from 1
+    Ref<Object> buySkinButton, equipSkinButton, equipedTip, buySkinButtonForKestor, tipForNyrzel,
+        BtnShowSkill;
+    Ref<Label> buySkinPrice;
+
+    void GetRoleSkin() { UpdateRoleSkin(-1); }
+    /// -1: the worn form.
+    void UpdateRoleSkin(int wantShowSkin);
+    /// Previews the form at that place of the hero's skins.
+    void ChangeSkin(int skinIndex);
+    /// Badge and buttons.
+    void ShowRoleSkinQuality(const Shared<HeroData>& skinRole);
+
+    void BtnOfBuySkin();
+    void BtnOfBuySkinKestor();
+    void BtnOfEquipSkin();
+    void OnClickOpenUpgradeSkinPanel(int index);
+    void onClickOpenStrengthSkinPanel(int index);
+    void BtnOfSkillShow();
+
+private:
+    void UpdateBuySkinButton(const Shared<HeroData>& skinRole);
+    void OwnPreviewedSkin();
+};
