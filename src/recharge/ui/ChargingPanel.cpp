@@ -30,6 +30,7 @@ FIELDS(ChargingPanel, BasePanel<ChargingPanel>) {
     OPERATION(BtnExchangeCoin);
     OPERATION(BtnToVipPanel);
     OPERATION(Back);
+    OPERATION(ShowDiamonds);
 }
 
 static void ShowPacks(Ref<Object> page, AllItems item, std::span<const int> counts) {
