@@ -4,6 +4,7 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/core/World.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
 
@@ -139,7 +140,13 @@ static void Take(const SDL_Event& event) {
             break;
         }
         case SDL_CONTROLLERDEVICEADDED:
-            SDL_GameControllerOpen(event.cdevice.which);
+            if (SDL_GameController* pad = SDL_GameControllerOpen(event.cdevice.which))
+                SDL_GameControllerSetSensorEnabled(pad, SDL_SENSOR_ACCEL, SDL_TRUE);
+            break;
+        case SDL_CONTROLLERSENSORUPDATE:
+            // A gamepad's tilt stands in for the phone's. It reports the force that holds it up.
+            if (const float* force = event.csensor.data; event.csensor.sensor == SDL_SENSOR_ACCEL)
+                Device::SetAcceleration(Vec3{force[0], force[1], force[2]} / -SDL_STANDARD_GRAVITY);
             break;
         case SDL_CONTROLLERBUTTONDOWN:
         case SDL_CONTROLLERBUTTONUP:

@@ -7,3 +7,4 @@ void EpicMissionManager::AutoCompleteMission(int step) { UNBUILT("EpicMissionMan
 void EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE, EPIC_MISSION_CONDITION_TYPE, int) {
     UNBUILT("EpicMissionManager.RecordMissionProgress");
 }
+void EpicMissionManager::ReadData() { UNBUILT("EpicMissionManager.ReadData"); }

@@ -1,5 +1,6 @@
 // Epic missions.
 #pragma once
+#include "shell/base/Prelude.h"
 
 enum class EPIC_MISSION_TYPE { 通关 = 1, 消耗, 装备升级, 角色升星, 收集源晶, 收集卡牌, 收集变身器 };
 /// The mode that is to be cleared.
@@ -16,4 +17,5 @@ public:
     }
     /// Developer's short cut to mission 11, 21 or 31 (step 0 to 2).
     static void AutoCompleteMission(int step);
+    static void ReadData();
 };

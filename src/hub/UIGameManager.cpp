@@ -1,53 +1,94 @@
 #include "hub/UIGameManager.h"
 
-#include "battle/actors/PlayerManager.h"
-#include "battle/stage/ResourcePool.h"
+#include "battle/stage/ui/NormalFailPanel.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
+#include "events/ActivitySystem.h"
 #include "events/FestivalActivity_CenterManager.h"
 #include "events/VipTowerSys.h"
-#include "heroes/rows/HeroData.h"
+#include "heroes/ui/ImprovePowerManager.h"
 #include "hub/TutorialStepAnaly.h"
-#include "items/GoodsInfo.h"
 #include "modes/WSetTeamManager.h"
 #include "modes/WorldBossRedyPanel.h"
 #include "recharge/ui/ChargingPanel.h"
-#include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "save/ui/ReNamePanelManager.h"
 #include "sdk/DefaultSDKInfImpl.h"
 #include "sdk/LChannelID.h"
 #include "sdk/LTolvane.h"
 #include "sdk/ZRVSDK.h"
 #include "sdk/log/LLog.h"
+#include "sdk/pay/LPayment.h"
 #include "shell/AudioManager.h"
 #include "shell/GameManager.h"
-#include "shell/SceneLoadingManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/LoadingManager.h"
-#include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
+#include "stages/ui/SuccessManager.h"
 
 FIELDS(UIGameManager, SingleMono<UIGameManager>) {
     FIELD(isVIPVersion);
+    FIELD(gameVersion);
     FIELD_AS("AllowTestButton", TestButtons);
-    FIELD(ConsumeAndSetting);
-    FIELD(LoadingPanel);
-    FIELD(SceneLoadingPanel);
-    FIELD_OPTIONAL(SDK);
-    FIELD(SpriteOfQuality);
+    FIELD(OpenBuy);
+    FIELD(IsInfinite);
+    FIELD(SkipTorialStep);
+    FIELD(SupportLargePay);
     FIELD(AllowLog);
     FIELD(AllowLogWarning);
     FIELD(AllowLogError);
+    FIELD(DemoRoleID);
+    FIELD(CanUseHeroList);
+    FIELD(UIScene);
+    FIELD(Canvas0);
+    FIELD(Canvas1);
+    FIELD(UICamera);
+    FIELD(ConsumeAndSetting);
+    FIELD(ReturnButton);
+    FIELD(FinalMask);
+    FIELD(LoadingPanel);
+    FIELD(SceneLoadingPanel);
+    FIELD(SweepLoad);
+    FIELD(MoveEnergy);
+    FIELD_OPTIONAL(SDK);
+    FIELD(TutorialParent);
+    FIELD(dialogueParent);
+    FIELD(Teach);
+    FIELD(Tags);
+    FIELD(Races);
+    FIELD(SpriteOfAttackType);
+    FIELD(SpriteOfQuality);
+    FIELD(SpriteOfBackpackBox);
+    FIELD(ConsumablesIcon);
+    FIELD(StarIcon);
+    FIELD(_CardQualityIcon);
+    FIELD(GreyMaterial);
+    FIELD(RankDescrib);
+    FIELD(RaceName);
+    FIELD(EquipPartAttribute);
 }
 ENUM(GameType, UI, Tutorial, SkillShow, Normal, PVP, Guard, Other, MultiPvp, DoubleBoss, Sabreth, 冥渊兽挑战);
 
-static constexpr const char* kQuality = "GameQualityInt";
+static constexpr int kLowMemory = 1200, kHighMemory = 2100;  // megabytes
+static constexpr PanelName kPrePanels[] = {PanelName::HerosPanel};
+
+bool UIGameManager::IsAndroid() { return Device::IsPhone(); }
+bool UIGameManager::IsiOS() { return Device::Kind() == DeviceKind::IPhone; }
+bool UIGameManager::IsEditor() { return Device::IsEditor(); }
+
+bool UIGameManager::isSpecialChannel() {
+    return LChannelID::IsCM() || LChannelID::IsCMMM() || LChannelID::IsCT() || LChannelID::IsCU();
+}
+
+// ---- Start-up
 
 void UIGameManager::OnCreated() {
     AllowTestButton = TestButtons;
-    isLowDevice = Device::MemoryMegabytes() < 1200;
+    if (IsAndroid()) isVIPVersion = false;
+    isLowDevice = Device::MemoryMegabytes() < kLowMemory;
+    MDebug::Log("sdkinit end");
     LTolvane::OnInit.Add(this, [] {
         LTolvane::Instance()->RegisterSDKInf(MakeShared<DefaultSDKInfImpl>());
         LLog::SetPrintLogTypes(PrintLogLevel::NONE);
@@ -61,27 +102,33 @@ void UIGameManager::OnCreated() {
     ZRVSDK::Init(nullptr);
     LoadPrePanel();
 }
+
 void UIGameManager::OnFirstFrame() {
     Device::KeepScreenOn(true);
+    for (auto& frame : _CardQualityIcon) CardQualityIcon[frame->name] = frame;
+    ToPlayRole = ReadToPlayList();
     CurrentLevel = PlayerDataManager::Instance()->Player.Scene;
     MDebug::AllowLog = AllowLog;
     MDebug::AllowLogWarning = AllowLogWarning;
     MDebug::AllowLogError = AllowLogError;
     if (SDK && !Device::IsMobile()) SDK->SetOn(true);
+    SupportLargePay = SupportLargePay && LPayment::Instance()->HasLargeCharge();
+    Preferences::SetInt(ImprovePowerManager::SAVE_LAST_TOTAL_POWER, GetTotalPower());
     if (!AllowTestButton) AllowTestButton = LChannelID::IsTest();
+    ReNamePanelManager::CheckName();
 }
+
 void UIGameManager::OnDestroyed() { isInGame = false; }
 
-bool UIGameManager::IsEditor() { return Device::IsEditor(); }
-
 void UIGameManager::ChangeGameQuality() {
-    int quality = Preferences::GetInt(kQuality);
-    if (!Preferences::Has(kQuality)) {
+    constexpr const char* kKey = "GameQualityInt";
+    if (!Preferences::Has(kKey)) {
         int memory = Device::MemoryMegabytes();
-        quality = memory < 1200 ? 0 : memory > 2099 || !Device::IsPhone() ? 2 : 1;
-        Preferences::SetInt(kQuality, quality);
+        GameQuilty fitting = memory >= kHighMemory || !IsAndroid() ? GameQuilty::High : GameQuilty::Middle;
+        Preferences::SetInt(kKey, static_cast<int>(memory < kLowMemory ? GameQuilty::Low : fitting));
     }
-    if (GameManager::Instance) GameManager::Instance->QualitySet(static_cast<GameQuilty>(quality));
+    if (GameManager::Instance)
+        GameManager::Instance->QualitySet(static_cast<GameQuilty>(Preferences::GetInt(kKey)));
 }
 
 /// The server's parameters are here: among them the time.
@@ -96,7 +143,9 @@ void UIGameManager::GotPackageList() {
         MDebug::Log("使用本地时间校正");
         return;
     }
+    MDebug::Log("获取服务器参数:", TimeDataManager::isServerTime);
     if (TimeDataManager::isServerTime || TimeDataManager::TellIfBarred()) return;
+    MDebug::Log("获取服务器的时间dateTimes" + now);
     DateTime time;
     if (ParseDateTime(Replace(now, "-", "/"), time)) {
         TimeDataManager::SetNowTime(time);
@@ -104,11 +153,25 @@ void UIGameManager::GotPackageList() {
     }
 }
 
+void UIGameManager::LoadPrePanel() {
+    if (isLowDevice) return;
+    for (PanelName name : kPrePanels)
+        if (Ref<Object> source = Assets::Template(EnumText(name)))
+            UIManagerBase::panelResources[name] = source;
+}
+
+void UIGameManager::ClearPrePanel() { UIManagerBase::panelResources.clear(); }
+
 // ---- The back key and the pause
 
-static bool IsPlainBattle() {
+static bool CanBeInterrupted() {
     GameType type = UIGameManager::gameType;
     return type != GameType::Tutorial && type != GameType::PVP && type != GameType::MultiPvp;
+}
+
+static bool IsShown(PanelName name) {
+    Ref<Object> panel = UIManagerBase::Instances->Find(name);
+    return panel && panel->IsOn();
 }
 
 void UIGameManager::OnFrame() {
@@ -116,75 +179,48 @@ void UIGameManager::OnFrame() {
 }
 
 void UIGameManager::Return() {
-    Ref<UIManagerBase> panels = UIManagerBase::Instances;
     // While a scene changes, a panel that opened now would end the change half-way.
-    if (!isCanReturn || !panels || LoadingPanel->IsOn() || SceneLoadingPanel->IsOn()) return;
+    if (!isCanReturn || !UIManagerBase::Instances || LoadingPanel->IsOn() || SceneLoadingPanel->IsOn())
+        return;
     if (TutorialStepAnaly::TutorialPlaying) return MDebug::Log("教程中不执行");
-    if (!IsPlainBattle()) return;
-    if (!isInGame) return panels->MyReturn();
-    Ref<Object> hud = panels->Find(PanelName::FightPanel);
-    if (!hud || !hud->IsOn()) return;
-    PanelName name;
-    std::string window = panels->JudgeHavePopUpWindow();
-    if (!window.empty() && ParseEnum(window, name))
-        panels->HidePanel(name);
+    if (!CanBeInterrupted()) return;
+    if (isInGame)
+        ReturnInBattle();
     else
-        panels->OpenPanel(PanelName::Setting_Window, true, true);
+        UIManagerBase::Instances->MyReturn();
+}
+
+void UIGameManager::ReturnInBattle() {
+    Ref<UIManagerBase> panels = UIManagerBase::Instances;
+    PanelName window = PanelName::Null;
+    bool popUp = ParseEnum(panels->JudgeHavePopUpWindow(), window);
+    bool won = IsShown(PanelName::SuccessPanel);
+    if (IsShown(PanelName::FightPanel)) {
+        if (popUp)
+            panels->HidePanel(window);
+        else
+            panels->OpenPanel(PanelName::Setting_Window, true, true);
+    } else if (won || IsShown(PanelName::NormalFailPanel)) {
+        if (popUp)
+            panels->MyReturn();
+        else if (won)
+            SuccessManager::Instance()->BtnExit();
+        else
+            NormalFailPanel::Instance()->BtnExit();
+    }
 }
 
 void UIGameManager::OnAppPaused(bool paused) {
     MDebug::LogError("IsCUEnter");
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
     if (!panels || !GameManager::Instance || GameManager::Instance->gamestate != GameState::GameRun) return;
-    if (paused && isCanReturn && IsPlainBattle() && !panels->PanelOpen(PanelName::Setting_Window) &&
+    if (paused && isCanReturn && CanBeInterrupted() && !panels->PanelOpen(PanelName::Setting_Window) &&
         panels->GetCurrentOpenPanel() == PanelName::FightPanel)
         panels->OpenPanel(PanelName::Setting_Window, true, true);
     MDebug::LogError("IsCUExit");
 }
 
-// ---- Scenes
-
-void UIGameManager::StartLoadingPanel(Callback<> action) {
-    GameManager::Instance->gamestate = GameState::Loading;
-    GameManager::Instance->isLoading = true;
-    LoadingPanel->Get<LoadingManager>()->OnShow(std::move(action));
-}
-
-void UIGameManager::EnterLevel(const std::optional<std::string>& SceneName, GameType type, bool recordPanel) {
-    StartLoadingPanel([=, this] {
-        gameType = type;
-        if (SceneName) EnterLoadingManager::SceneName = *SceneName;
-        EnterLoadingManager::recordPanel = recordPanel;
-        LoadingPanel->Get<EnterLoadingManager>()->SetEnabled(true);
-        isInGame = true;
-        PlayerManager::RoleID = 0;
-        if (type == GameType::Tutorial) {
-            saveCurrentLevel = CurrentLevel;
-            CurrentLevel = 300;
-        }
-    });
-    UIManagerBase::Instances->HidePanel(PanelName::PVPReadyFightPanel);
-    LoadingPanel->SetOn(true);
-}
-
-void UIGameManager::ExitLevel(bool ToMianPanel, DoSthExitComplete sth, PanelName JumpToPanel) {
-    StartLoadingPanel([=, this] {
-        if (saveCurrentLevel != -1) CurrentLevel = std::exchange(saveCurrentLevel, -1);
-        bool tutorial = gameType == GameType::Tutorial;
-        ExitLoadingManager::ToMainPanel = ToMianPanel && !tutorial;
-        ExitLoadingManager::JumpPanelName = tutorial ? PanelName::SelectDefaultRole : JumpToPanel;
-        ExitLoadingManager::sth = tutorial ? DoSthExitComplete() : sth;
-        LoadingPanel->Get<ExitLoadingManager>()->SetEnabled(true);
-        isInGame = false;
-    });
-    LoadingPanel->SetOn(true);
-}
-
-void UIGameManager::EnterSceondScene(const std::string& scene) {
-    ResourcePool::Instance()->HideAll();
-    SceneLoadingManager::SceneName = scene;
-    SceneLoadingPanel->SetOn(true);
-}
+// ---- Back to the title
 
 void UIGameManager::SetCover_MainMask(bool active) {
     if (active) LoadingPanel->Get<LoadingManager>()->OnShow({});
@@ -206,58 +242,53 @@ Routine UIGameManager::ToCover(Callback<> action) {
         UIManagerBase::Instances->OpenPanel(PanelName::Cover, true, true);
 }
 
-void UIGameManager::LoadPrePanel() {
-    if (isLowDevice) return;
-    for (PanelName name : {PanelName::HerosPanel})
-        if (Ref<Object> source = Assets::Template(EnumText(name)))
-            UIManagerBase::panelResources[name] = source;
-}
-void UIGameManager::ClearPrePanel() { UIManagerBase::panelResources.clear(); }
-void UIGameManager::JudgeOpenNFuntion() { UNBUILT("UIGameManager.JudgeOpenNFuntion"); }
+// ---- Web activities that open by themselves
 
-void UIGameManager::ShowConsumeAndSetting(bool on) {
-    Ref<UIGameManager> hub = Instance();
-    if (hub->ConsumeAndSetting) hub->ConsumeAndSetting->SetOn(on);
+namespace {
+
+struct ActivityRule {
+    enum Kind { VipAtMost = 1, ProgressAtLeast, LevelAtLeast };
+    int pageId = 0, kind = 0, threshold = 0;
+
+    bool Holds() const {
+        const PlayerData& player = PlayerDataManager::Instance()->Player;
+        switch (kind) {
+            case VipAtMost:
+                return VipTowerSys::VipLevel() <= threshold;
+            case ProgressAtLeast:
+                return player.Scene >= threshold;
+            case LevelAtLeast:
+                return player.Level >= threshold;
+            default:
+                return false;
+        }
+    }
+};
+
+List<ActivityRule> openDataList;
+List<int> yetOpenPageId;
+
+}  // namespace
+
+void UIGameManager::GetAvtivityData() {
+    auto activities = ActivitySystem::HaveActivity();
+    if (!activities) return;
+    openDataList.clear();
+    for (auto& activity : *activities)
+        for (auto& text : Split(activity.site, ',')) {
+            List<std::string> parts = Split(text, '_');
+            ActivityRule rule;
+            if (parts.Count() >= 3 && ParseInt(parts[0], rule.pageId) && ParseInt(parts[1], rule.kind) &&
+                ParseInt(parts[2], rule.threshold))
+                openDataList.push_back(rule);
+        }
 }
 
-bool UIGameManager::OpenGiftPanel(PanelName panel) {
-    int vip = VipTowerSys::VipLevel();
-    if (panel == PanelName::Null || (panel == PanelName::VipThree_Window && vip > 2) ||
-        (panel == PanelName::VipTwo_Window && vip > 1))
-        return false;
-    UIManagerBase::Instances->OpenPanel(panel, true, true);
-    return true;
+void UIGameManager::IsOpenActivityWindow(int pageId) {
+    if (IsEditor()) return;
+    GetAvtivityData();
+    auto due = [&](const ActivityRule& rule) { return rule.pageId == pageId && rule.Holds(); };
+    if (yetOpenPageId.Contains(pageId) || std::ranges::none_of(openDataList, due)) return;
+    UIManagerBase::Instances->OpenPanel(PanelName::DailyActivity_Window, true, true);
+    yetOpenPageId.push_back(pageId);
 }
-
-// ---- Icons
-
-SpritePtr UIGameManager::GetSprite(const std::string& key) {
-    if (key.empty()) return nullptr;
-    auto [entry, fresh] = spriteDic.try_emplace(key);
-    if (fresh) entry->second = Assets::GetSprite(key, true);
-    if (fresh && !entry->second) MDebug::LogError("出错的key", key);
-    return entry->second;
-}
-SpritePtr UIGameManager::headBoxSprite(int intKey) { return GetSprite("kuang" + std::to_string(intKey)); }
-bool UIGameManager::HaveActivityHeadImage(int index) {
-    return MPlayerPrefs::GetInt("hahi" + std::to_string(index), 0) == 1;
-}
-
-// ---- Rewards
-
-void UIGameManager::AddAllData(int, int, OUTPUTTYPE, int, bool) { UNBUILT("UIGameManager.AddAllData"); }
-void UIGameManager::SetPlayData(int, bool) { UNBUILT("UIGameManager.SetPlayData"); }
-void UIGameManager::SetGetWindowUI(const List<GoodsInfo>&, Callback<>) {
-    UNBUILT("UIGameManager.SetGetWindowUI");
-}
-int UIGameManager::GetTotalPower() const {
-    int sum = 0;
-    for (auto& hero : ToPlayRole)
-        if (hero && hero->RoleID > 0) sum += hero->currentPower;
-    return sum;
-}
-void UIGameManager::OpenPopWindow(const std::string& content, Callback<> Sure, Callback<> Cancel) {
-    TipsWindow::Instance()->CreatPopWindow(content, std::move(Sure), std::move(Cancel), true);
-}
-void UIGameManager::CreatTips(const std::string& Tips) { TipsWindow::Instance()->CreatTips(Tips); }
-const List<int> UIGameManager::RoleDebrisOfQuality{0, 10, 30, 70, 150, 310, 630};

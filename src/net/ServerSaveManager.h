@@ -2,7 +2,7 @@
 #pragma once
 #include "shell/base/Prelude.h"
 
-class ServerSaveManager {
+class ServerSaveManager : public Component {
 public:
     inline static bool isBlack = false;  ///< the account is barred from online play
     /// What waits for the upload, by archive key.
@@ -10,4 +10,10 @@ public:
     inline static bool isUploaded = false;  ///< the server took this run's upload
     /// Ignored once this run's upload was taken.
     static void RecordSeverDataInCache(const std::string& serverKey, const std::string& serverData);
+    void Load();
+    /// Has the models with daily counts read their records.
+    static void InitUserData();
+
+private:
+    void OnCreated() override { Load(); }
 };

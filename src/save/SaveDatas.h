@@ -69,6 +69,8 @@ public:
     const Rows<Achievement>& ReadAchievementList();
     void SaveSkinPowerGemList(const Rows<SkinPowerGemData>* list = nullptr);
     Rows<SkinPowerGemData> ReadSkinPowerGemList();
+    /// What is stored of them: on this device or, when that has nothing, in a downloaded archive.
+    static std::string GemText();
     /// Gives every hero the cards of the shared slots as they are saved.
     void ClearHeroCardList();
 

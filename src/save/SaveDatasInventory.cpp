@@ -378,10 +378,15 @@ void SaveDatas::SaveSkinPowerGemList(const Rows<SkinPowerGemData>* list) {
     SaveDataManager::SaveData(kGems, text);
 }
 
+std::string SaveDatas::GemText() {
+    std::string text = SaveDataManager::ReadData<std::string>(kGems);
+    return text.empty() ? SaveDataManager::GetGameArchiveDic(kGems) : text;
+}
+
 Rows<SkinPowerGemData> SaveDatas::ReadSkinPowerGemList() {
     DataManager::FinishLoading();
     Rows<SkinPowerGemData> list;
-    for (auto& piece : Split(SaveDataManager::ReadData<std::string>(kGems), ';'))
+    for (auto& piece : Split(GemText(), ';'))
         if (!piece.empty())
             SaveText::Read(kGems, piece, [&] {
                 auto gem = SkinPowerGemData::Parse(piece);

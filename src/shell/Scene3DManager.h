@@ -14,8 +14,8 @@ public:
     static Ref<Scene3DManager> Instance() { return _instance; }
 
     Ref<Object> Main3D, Toll3D, Team3D, Home3D;
-    Ref<Camera> chooseCamera, Camera3D;
-    Ref<Object> CameraBig, CameraSmall, CircleStage, ModelParent, MaskObject;
+    Ref<Camera> chooseCamera, CameraBig, CameraSmall;
+    Ref<Object> Camera3D, CircleStage, ModelParent, MaskObject;
     List<Ref<Object>> EffectClick, FunctionName, FunctionEffect;
     Ref<Object> callHeroEffect, lightVariationEffect, callHeroNameObj, freeCallHero;
     Ref<Animator> tollCameraAnimator;

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/Folders.h"
@@ -23,7 +24,13 @@ void GameRun::TearDown() {
     local.reset();
 }
 
-void GameRun::Player(int firstCG) { Preferences::SetInt("FirstCG", firstCG); }
+void GameRun::Player(int firstCG) {
+    Preferences::SetInt("FirstCG", firstCG);
+    if (firstCG < 2) return;
+    for (auto [key, done] : {std::pair{"teach22", 2}, {"Teach12", 3}, {"Teach11", 2}, {"Teach18", 2}, {"Teach20", 2}, {"TeamTeach", 1}})
+        Preferences::SetInt(key, done);
+    MainPanelManager::yetOpenActivity = true;
+}
 
 void GameRun::ToTitle() {
     World::LoadSceneNow("First");

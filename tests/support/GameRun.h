@@ -9,7 +9,8 @@ protected:
     void SetUp() override;
     void TearDown() override;
 
-    /// Nothing has run yet: how far the player came. 0: new, 1: the first hero is to be chosen, 2: plays on.
+    /// Nothing has run yet: how far the player came. 0: new, 1: the first hero is to be chosen, 2: plays on,
+    /// with the tutorials and the first offer behind them.
     void Player(int firstCG);
     /// Until the start button can be pressed.
     void ToTitle();

@@ -1,98 +1,175 @@
 """Equipment and zecters."""
 import functools
 
-from .common import RARITY_COLOURS, any_colour, icon, table
+from .common import COLOURS, content_file, table
+from .gear_pictures import on_plate, plain, sheet
 
-EQUIPMENT_NAMES = """
-Lumaron Lightsaber|Lumaron Ice Axe|Thunder Darts|Needle Sabre|Ancient Dragon Spear|Knight's Light Blade|
-Galaxy Sword|Scarto Pincers|Anti-Metal Claw|Shockwave Cannon|Lightning Boomerang|Sword of Molune|Rainbow Edge|
-Dark Trident|Dimension Claw|Tyrant's Long Blade|Hopran Charge Cannon|Lumaron Armour|Energy Plate|Sacred Light Plate|
-Ancient Beast Armour|Dark Armour|Corona Mail|Spark Plate|Living Machine Armour|Body of Fear|-|Castrel's Shell|
-Aegis Armour|Shining Crystal Armour|Evolved Skin|Dark Beast Shell|Cosmic Armour|Scorching Armour|Lumaron Bracelet|
-Shield of Victory|Guardian Crystal|Phantom Barrier|Pyramid Ward|Fusion Bracelet|Lion's Eye Ring|
-Instrument of All Things|Hyper-Time Body|Dark Spark|Staff of Mercune|Shield of Peloki|Storm Hammer|Dark Weave Ward|
-Statue of Yaolo|Demon God's Crystal|Plasma Soul Core|Lumaron Cape|Moon-and-Star Cape|Rainbow Cape|Streaming Cape|
-Ancient Dragon Wings|Zevi Cape|Cape of the Moon Goddess|Living Metal Shoulders|Wings of Rekenny|Zansen Cape|
-Cosmic Phantom Cape|Heir's Cape|Cape of Burning Courage|Dark Energy Cape|Mutant Wings|Cape of Revenge|
-Cape of the End""".replace(
-    "\n", "").split("|")
+# For each body part 17 pieces, from the plainest to the best: name, glyph, theme, description.
+PIECES = [line.split("|") for line in """
+Lumaron Lightsaber|sword|frost|The blade that every cadet of the guard is handed on the first day.
+Lumaron Ice Axe|axe|frost|Its edge stays cold however hot the fight becomes.
+Thunder Darts|shuriken|storm|They crackle in the hand and come back with the echo.
+Needle Sabre|bat-sword|steel|Thin enough to find the gap in any shell.
+Ancient Dragon Spear|spear-head|earth|Tipped with the tooth of a beast that is older than the hills.
+Knight’s Light Blade|broadsword|light|It shines brighter the more foes stand before it.
+Galaxy Sword|relic-blade|star|Forged from the dust between two stars.
+Scarto Pincers|crab-claw|flame|What they have caught, they keep.
+Anti-Metal Claw|flaming-claw|steel|Opens armour like a tin.
+Shockwave Cannon|cannon-shot|storm|The noise alone has ended sieges.
+Lightning Boomerang|boomerang|light|Strikes on the way out, and again on the way home.
+Sword of Molune|croc-sword|wind|A queen’s blade, toothed like the river that she ruled.
+Rainbow Edge|spinning-sword|star|Seven colours, seven cuts.
+Dark Trident|flaming-trident|void|Raised from a sea on which no sun has shone.
+Dimension Claw|bird-claw|void|Reaches through the gap between two moments.
+Tyrant’s Long Blade|lightning-sword|flame|Whole worlds have knelt at the sight of it.
+Hopran Charge Cannon|laser-blast|light|One shot holds the light of a long summer day.
+Lumaron Armour|vest|steel|Plain, light and mended many times.
+Energy Plate|bolt-shield|storm|A thin field of force hums over the steel.
+Sacred Light Plate|shield|light|Blessed at dawn on the steps of the tower.
+Ancient Beast Armour|cracked-helm|earth|The hide has outlasted its owner by a thousand years.
+Dark Armour|knight-helmet|void|It drinks the light, and most blows with it.
+Corona Mail|sun-symbol|flame|Every ring was tempered in the rim of a sun.
+Spark Plate|fire-shield|light|Throws sparks at whoever strikes it.
+Living Machine Armour|robot-arm|steel|It braces itself before the blow lands.
+Body of Fear|monster-skull|void|Few dare to swing at it in earnest.
+Bastion Plate|heavy-shield|frost|A city wall, cut down to size.
+Castrel’s Shell|beetle|earth|Shed by the great beetle, and still without a scratch.
+Aegis Armour|eye-shield|light|Its eye sees every blow coming.
+Shining Crystal Armour|crystal-cluster|frost|Grown in a cave over a hundred winters.
+Evolved Skin|nodular|wind|No weapon wounds it twice in the same way.
+Dark Beast Shell|spiral-shell|void|Torn from a thing that lives beyond the Dark Gate.
+Cosmic Armour|helmet|star|Stars drift slowly under its surface.
+Scorching Armour|heartburn|flame|Blades melt a hand’s breadth away from it.
+Lumaron Bracelet|circle-of-circles|steel|The sign of the guard, worn on the left wrist.
+Shield of Victory|round-shield|light|A small charm that has never been on the losing side.
+Guardian Crystal|emerald|wind|Grows warm when danger is near.
+Phantom Barrier|barrier|storm|A wall that is there only when it is needed.
+Pyramid Ward|pyramids|earth|Its point finds the weak spot of any guard.
+Fusion Bracelet|cycle|star|Two bands that wear as one.
+Lion’s Eye Ring|lion|light|Lends its wearer the patience of a hunter.
+Instrument of All Things|clockwork|steel|Nobody has found the end of its uses.
+Hyper-Time Body|hourglass|frost|The sand in it runs a little faster than the world.
+Dark Spark|burning-eye|void|A flame that gives cold and shadow.
+Staff of Mercune|crystal-wand|storm|It hurries the hand and the thought behind it.
+Shield of Peloki|zebra-shield|earth|Carved by an island people who feared nothing.
+Storm Hammer|large-hammer|storm|Small enough for a belt, loud enough for a mountain.
+Dark Weave Ward|spider-face|void|Spun in one night from the nightmares of a city.
+Statue of Yaolo|ankh|wind|The little god smiles when its bearer strikes true.
+Demon God’s Crystal|gem-pendant|flame|Something inside it is always awake.
+Plasma Soul Core|reactor|frost|A splinter of the spark that lights the tower.
+Lumaron Cape|cloak-and-dagger|steel|Keeps off the rain, and the odd stray bolt.
+Moon-and-Star Cape|moon-sun|storm|At night its wearer is hard to tell from the sky.
+Rainbow Cape|butterfly|star|Dazzles whoever tries to take aim.
+Streaming Cape|fluffy-swirl|frost|Always blows in a wind of its own.
+Ancient Dragon Wings|dragon-wing|earth|They no longer fly, but they remember how to swerve.
+Zevi Cape|feather-wing|wind|Sewn from the feathers of the swiftest bird of the peaks.
+Cape of the Moon Goddess|fairy|frost|Spells slide off it like moonlight off water.
+Living Metal Shoulders|jetpack|steel|They pull their wearer aside without being asked.
+Wings of Rekenny|feathered-wing|light|A gift from the keeper of the high nests.
+Zansen Cape|raven|storm|Its hem scatters into birds when it is struck.
+Cosmic Phantom Cape|aura|star|Its wearer always stands a step from where they seem to.
+Heir’s Cape|queen-crown|light|Handed down through forty guardians.
+Cape of Burning Courage|fire-breath|flame|It burns for as long as its wearer will not yield.
+Dark Energy Cape|hood|void|Woven from the very force that it turns away.
+Mutant Wings|dragonfly|wind|Four wings, and each has a mind of its own.
+Cape of Revenge|batwings|flame|It forgets no blow that was ever aimed at it.
+Cape of the End|angel-wings|void|Made for the last guardian of the last day.
+""".strip().split("\n")]
+PER_PART = 17
 STATS = ["HP", "Attack", "PhysicsDefense", "MagicDefense", "Dodge", "IgnoreDefense", "CritChance", "ColdDown"]
+# By body part: its two stats at quality 1 and level 1. Ratings count as X / (X + 1000), 30 ColdDown are 1 percent.
+PART_STATS = {1: dict(Attack=14, CritChance=14), 2: dict(HP=140, PhysicsDefense=8),
+              3: dict(IgnoreDefense=12, ColdDown=30), 4: dict(MagicDefense=8, Dodge=9)}
+# Extra attributes, four ids each, in the order that the game fixes: caption, least value, body part.
+EXTRAS = [
+    ("Attack", 8, 1), ("HP", 90, 2), ("Physical defense", 5, 2), ("Energy defense", 5, 2), ("Dodge", 6, 4),
+    ("Critical", 8, 1), ("Pierce", 8, 1), ("Cool-down", 15, 3), ("Armour break", 4, 1), ("Ward break", 4, 1),
+    ("Critical guard", 8, 2), ("Accuracy", 8, 1), ("Pierce guard", 8, 2), ("Toughness", 3, 2), ("Critical", 8, 3),
+    ("Pierce", 8, 3), ("Armour break", 4, 3), ("Ward break", 4, 3), ("Accuracy", 8, 3), ("Critical guard", 8, 4),
+    ("Pierce guard", 8, 4), ("Toughness", 3, 4), ("Physical defense", 5, 4), ("Energy defense", 5, 4)]
+BREAK_PLASMA = 200
+TOP_LEVEL = 30
+# Quality 6 reads its prices from this many rows further down.
+TOP_QUALITY_ROWS = 29
+
+# In the order of the attribute table: name, glyph, theme, stat, caption, what it raises in a player's words.
+ZECTERS = [
+    ("Root of Ruin", "bomb-explosion", "flame", "Attack", "攻击加成", "attack"),
+    ("Molten Heart", "gear-heart", "flame", "HP", "生命加成", "health"),
+    ("Future Bond", "chain", "steel", "PhysicsDefense", "物防加成", "physical defense"),
+    ("Void Scale-Claw", "spiked-tentacle", "void", "MagicDefense", "能防加成", "energy defense"),
+    ("Ancient Monolith", "tombstone", "earth", "Dodge", "闪避加成", "dodge"),
+    ("Factor of Rebirth", "regeneration", "wind", "CritChance", "暴击加成", "critical chance"),
+    ("Dimension Shard", "kaleidoscope", "star", "IgnoreDefense", "穿刺加成", "pierce"),
+    ("Breath of Light", "sunbeams", "light", "ColdDown", "冷却加成", "cool-down speed"),
+    ("Quantum Core", "nuclear", "frost", "CritDamage", "暴伤加成", "critical damage")]
+
+
+@functools.cache
+def extras():
+    """The rows of EquipmentsReset."""
+    return [dict(ID=4 * group + colour, Attribute=caption, Value=value * colour,
+                 Probability=(40, 30, 20, 10)[colour - 1], Type=part, Color=colour)
+            for group, (caption, value, part) in enumerate(EXTRAS) for colour in range(1, 5)]
+
+
+def piece(index):
+    name, _, _, describe = PIECES[index]
+    part, place = index // PER_PART + 1, index % PER_PART
+    quality = place // 3 + 1
+    row = dict(ID=6001 + index, Name=name, Icon="equipment-%d" % (6001 + index), Describe=describe, Part=part, Race=0,
+               Price=200 * quality**2, Level=1, Quality=quality, Attribute1=0, Attribute2=0)
+    row.update(dict.fromkeys(STATS, 0.0))
+    # The pieces of one quality lean to one of their two stats, or to neither.
+    for (stat, amount), lean in zip(PART_STATS[part].items(), (1, -1)):
+        row[stat] = float(round(amount * (0.6 + 0.4 * quality) * (1 + 0.1 * lean * (0, 1, -1)[place % 3])))
+    row.update({stat + "Inc": round(row[stat] * 0.12, 2) for stat in STATS})
+    row.update(UpId=[0], UpPrice=0, AttributeId=0, AttributeValue=0)
+    if quality == 6:
+        extra = [e for e in extras() if e["Type"] == part and e["Color"] == 4][place % 3]
+        row.update(AttributeId=extra["ID"], AttributeValue=extra["Value"])
+    return row
 
 
 @functools.cache
 def pieces():
     """The rows of Equipments."""
-    rows = []
-    glyphs = ["", "crossed-swords", "vest", "gem-pendant", "feather-wing"]
-    mains = [[], ["Attack", "CritChance"], ["HP", "PhysicsDefense"], ["MagicDefense", "ColdDown"],
-             ["Dodge", "IgnoreDefense"]]
-    amounts = dict(HP=120, Attack=14, PhysicsDefense=8, MagicDefense=8, Dodge=2, IgnoreDefense=2, CritChance=2,
-                   ColdDown=0.5)
-    ends = {1: 17, 2: 34, 3: 51, 4: 68}
-    part = 1
-    for i, name in enumerate(EQUIPMENT_NAMES, 1):
-        if i > ends[part]:
-            part += 1
-        if name == "-":
-            continue
-        first = ends.get(part - 1, 0) + 1
-        quality = min(6, 2 + (i - first) * 5 // 17)
-        row = dict(ID=6000 + i, Name=name, Icon=icon(glyphs[part], RARITY_COLOURS[quality - 1]), Describe=name + ".",
-                   Part=part, Race=0, Price=200 * quality**2, Level=1, Quality=quality, Attribute1=0, Attribute2=0)
-        for stat in STATS:
-            row[stat] = round(amounts[stat] * (0.6 + 0.4 * quality), 1) if stat in mains[part] else 0.0
-        for stat in STATS:
-            row[stat + "Inc"] = round(row[stat] * 0.12, 2)
-        row.update(UpId=[0], UpPrice=0, AttributeId=(part - 1) * 4 + min(4, quality - 1), AttributeValue=2 * quality)
-        rows.append(row)
+    rows = [piece(index) for index in range(len(PIECES))]
     for row in rows:
         if row["Quality"] == 5:
             row["UpId"] = [e["ID"] for e in rows if e["Quality"] == 6 and e["Part"] == row["Part"]]
-            row["UpPrice"] = 200
+            row["UpPrice"] = BREAK_PLASMA
     return rows
 
 
-def equipment():
-    table("Equipments", pieces(), tag="Equipment")
-    # Rows 30 and up also serve pieces of quality 6, from their level 1.
-    table("Strengthening", [
-        dict(Strenglevel=n, GoldCount=300 * n + 20 * n * n, TotalDiamond=2 + n // 3, Material1=[
-            1 + n // 4, n // 6, n // 10], Material2=[0], Prob=max(30, 100 - n)) for n in range(1, 131)])
-    groups = [("攻击", 12), ("生命", 100), ("物防", 6), ("能防", 6), ("闪避", 2), ("暴击", 2), ("穿刺", 2), ("冷却", 1), ("抗物穿", 3),
-              ("抗能穿", 3), ("抗暴", 3), ("命中", 3), ("抗穿刺", 2), ("抗暴伤", 2), ("暴击", 3), ("穿刺", 3), ("抗物穿", 4), ("抗能穿", 4),
-              ("命中", 4), ("抗暴", 4), ("抗穿刺", 3), ("抗暴伤", 3), ("物防", 9), ("能防", 9)]
-    table("EquipmentsReset", [
-        dict(ID=i + 1, Attribute=groups[i // 4][0], Value=groups[i // 4][1] * (i % 4 + 1),
-             Probability=(40, 30, 20, 10)[i % 4], Type=i // 4 % 4 + 1, Color=i % 4 + 1) for i in range(96)])
+def level_price(row):
+    """The first levels take gold alone, so that a new player can try it; quality 6 takes plasma as well."""
+    top = row > TOP_QUALITY_ROWS
+    materials = [row // 4, max(0, row - 8) // 6, (row - TOP_QUALITY_ROWS + 2) // 3 if top else 0]
+    return dict(Strenglevel=row, GoldCount=100 * row + 20 * row * row, TotalDiamond=4 + row + 2 * sum(materials),
+                Material1=materials, Material2=[0], Prob=min(100, max(45, 105 - row)))
 
 
 def zecters():
-    names = [
-        "Root of Ruin", "Molten Heart", "Future Bond", "Void Scale-Claw", "Ancient Monolith", "Factor of Rebirth",
-        "Dimension Shard", "Breath of Light", "Quantum Core"]
-    stats = [
-        "Attack", "HP", "PhysicsDefense", "MagicDefense", "Dodge", "CritChance", "IgnoreDefense", "ColdDown",
-        "CritDamage"]
-    glyphs = [
-        "bomb-explosion", "heartburn", "chain", "bird-claw", "tombstone", "regeneration", "kaleidoscope", "sunbeams",
-        "nuclear"]
     rows = []
-    for i, name in enumerate(names):
-        row = dict(ID=6501 + i, Name=name, Icon=icon(glyphs[i], any_colour(i)), Describe=name + ".", Quality=1,
-                   Price=1000, Exp=200)
-        for stat in ("HP", "Attack", "PhysicsDefense", "MagicDefense", "Dodge", "CritChance", "CritDamage", "ColdDown",
-                     "IgnoreDefense"):
-            row[stat] = (4.0 if stat != "ColdDown" else 2.0) if stat == stats[i] else 0.0
-        row["Increase"] = 2.0 if i != 7 else 1.0
+    for i, (name, _, _, stat, _, raises) in enumerate(ZECTERS):
+        row = dict(ID=6501 + i, Name=name, Icon="zecter-%d" % (6501 + i), Quality=1, Price=1000, Exp=200,
+                   Describe="Raises its wearer’s %s. From three stars on it also lends a skill." % raises)
+        row.update({other[3]: 4.0 if other[3] == stat else 0.0 for other in ZECTERS}, Increase=2.0)
         rows.append(row)
     table("Zecter", rows)
-    captions = ["攻击加成", "生命加成", "物防加成", "能防加成", "闪避加成", "暴击加成", "穿刺加成", "冷却加成", "暴伤加成"]
     chances = [15, 30, 45, 60, 70, 80, 88, 93, 100]
     table("ZecterAttribute", [
-        dict(ID=i + 1, Attribute=captions[i], Value=5.0 if i != 7 else 2.0, Probability=chances[i]) for i in range(9)]
-          + [dict(ID=10, Attribute="变身技能", Value=178.0, Probability=0)])
+        dict(ID=i + 1, Attribute=zecter[4], Value=5.0, Probability=chances[i]) for i, zecter in enumerate(ZECTERS)]
+          + [dict(ID=10, Attribute="Zecter skill", Value=178.0, Probability=0)])
 
 
 def make():
-    equipment()
+    table("Equipments", pieces(), tag="Equipment")
+    table("EquipmentsReset", extras())
+    table("Strengthening", [level_price(row) for row in range(1, TOP_QUALITY_ROWS + TOP_LEVEL + 11)])
     zecters()
+    content_file("sprites/equipment/pieces.xml", sheet(
+        [plain(row["Icon"], glyph, COLOURS[theme]) for row, (_, glyph, theme, _) in zip(pieces(), PIECES)]
+        + [on_plate("zecter-%d" % (6501 + i), "circle", zecter[1], COLOURS[zecter[2]])
+           for i, zecter in enumerate(ZECTERS)]))

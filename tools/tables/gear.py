@@ -1,84 +1,111 @@
 """Runes, cards and power gems."""
-from . import enemies, skills
-from .common import RARITY_COLOURS, any_colour, icon, table
+from . import skills
+from .common import COLOURS, RARITY_COLOURS, content_file, table
+from .gear_pictures import card, on_plate, sheet
 
-CARD_NAMES = [
-    "Zoukin", "Renlosa", "Machine Taurgon", "Grace", "Crystadine", "Iseca", "Pyrrox", "King Rockhide", "King Leva",
-    "Vorlune", "King Blackshell", "Chormon", "Wingdrake", "Karud", "Losefa", "Emvalon", "King Rokdor", "Noxas",
-    "Aquelisa", "Yuseth"]
+# Kind, stat, value of the junior rune, glyph, theme, what it raises in a player's words.
+RUNES = [
+    ("Strength", "Attack", 8, "muscle-up", "flame", "attack"), ("Life", "HP", 70, "hearts", "wind", "health"),
+    ("Resistance", "PhysicsDefense", 5, "shield", "earth", "physical defense"),
+    ("Spell-Break", "MagicDefense", 5, "bolt-shield", "void", "energy defense"),
+    ("Agility", "Dodge", 5, "player-dodge", "frost", "dodge"),
+    ("Critical", "CritChance", 6, "focused-lightning", "light", "critical chance"),
+    ("Grievous", "CritDamage", 2, "broken-skull", "star", "critical damage"),
+    ("Precision", "IgnoreDefense", 6, "on-target", "storm", "pierce")]
+RUNE_TIERS = [("Junior", "I"), ("Middle", "II"), ("Senior", "III"), ("Top", "IV")]
+FODDER = [("Cosmic Dust", "burst-blob", "What is left when a crystal crumbles. Only good for selling."),
+          ("Light Shard", "crystals", "Pretty, but too small to hold any power. Only good for selling."),
+          ("Dark Grit", "cubes", "The sediment of a spent crystal. Only good for selling.")]
+
+CARDS = [
+    ("Zoukin", "horns", "earth"), ("Renlosa", "dervish-swords", "steel"), ("Machine Taurgon", "taurus", "steel"),
+    ("Grace", "fairy", "light"), ("Crystadine", "crystal-cluster", "frost"), ("Iseca", "venomous-snake", "wind"),
+    ("Pyrrox", "burning-eye", "flame"), ("King Rockhide", "dinosaur", "earth"), ("King Leva", "shark", "storm"),
+    ("Vorlune", "alien-fire", "void"), ("King Blackshell", "beetle", "void"), ("Chormon", "insect-jaws", "wind"),
+    ("Wingdrake", "wyvern", "storm"), ("Karud", "wolf-head", "star"), ("Losefa", "sea-serpent", "frost"),
+    ("Emvalon", "two-dragons", "flame"), ("King Rokdor", "mountains", "earth"), ("Noxas", "monster-skull", "void"),
+    ("Aquelisa", "ocean-emblem", "storm"), ("Yuseth", "arcane-mask", "star")]
+CARD_NAMES = [name for name, _, _ in CARDS]
+# In the order that the game fixes: stat, caption, the draw's threshold. Cards up to 3014 draw from the first nine.
+CARD_STATS = [
+    ("Attack", "Attack", 15), ("HP", "HP", 30), ("PhysicsDefense", "Physical defense", 45),
+    ("MagicDefense", "Energy defense", 60), ("Dodge", "Dodge", 70), ("CritChance", "Critical", 80),
+    ("IgnoreDefense", "Pierce", 88), ("ColdDown", "Cool-down", 94), ("CritDamage", "Critical damage", 100),
+    ("AntiPd", "Armour break", 18), ("AntiMd", "Ward break", 36), ("AntiCri", "Critical guard", 54),
+    ("HitRate", "Accuracy", 72), ("AntiIgoD", "Pierce guard", 86), ("AntiCriDmg", "Toughness", 100)]
+FIRST_KIND_CARDS, FIRST_KIND_STATS = 14, 9
+
+GEM_STATS = ["攻击力", "生命值", "闪避", "物理防御", "魔法防御", "暴击率", "暴击伤害"]
+# A skin's slots take gems whose main attribute is one of the first three: name, glyph, colour.
+GEMS = [("Ruby", "gem", "FF7A7A"), ("Emerald", "emerald", "9CF08A"), ("Sapphire", "sapphire", "7FB4FF")]
+GEM_LEVELS, GEM_RARITIES = 9, 4
+# By the rarity of the three that are fused: the chances of each rarity one level higher.
+FUSION_CHANCES = {1: [70, 25, 5], 2: [78, 20, 2], 3: [88, 12], 4: [100]}
+
+
+def rune(number, name, describe, quality, stat=None, value=0.0):
+    row = dict(ID=number, Name=name, Icon="rune-%d" % number, Describe=describe, Quality=quality, Level=1,
+               Price=20 * quality**2, Exp=100 * 3**(quality - 1))
+    row.update({kind[1]: float(round(value)) if kind[1] == stat else 0.0 for kind in RUNES})
+    row.update({kind[1] + "Inc": round(value * 0.25, 2) if kind[1] == stat else 0.0 for kind in RUNES})
+    return row
 
 
 def runes():
-    kinds = ["Strength", "Life", "Resistance", "Spell-Break", "Agility", "Critical", "Grievous", "Precision"]
-    stats = ["Attack", "HP", "PhysicsDefense", "MagicDefense", "Dodge", "CritChance", "CritDamage", "IgnoreDefense"]
-    amount = [8, 60, 5, 5, 1.5, 1.5, 4, 1.5]
-    tiers = ["Junior", "Middle", "Senior", "Top"]
-
-    def rune(number, name, glyph, quality, stat=None, value=0.0):
-        row = dict(ID=number, Name=name, Icon=icon(glyph, RARITY_COLOURS[quality - 1]), Describe=name + ".",
-                   Quality=quality, Level=1, Price=100 * quality**2, Exp=50 * 3**(quality - 1))
-        columns = [
-            "HP", "Attack", "PhysicsDefense", "MagicDefense", "Dodge", "CritChance", "CritDamage", "IgnoreDefense"]
-        row.update({s: round(value, 2) if s == stat else 0.0 for s in columns})
-        row.update({s + "Inc": round(value * 0.25, 3) if s == stat else 0.0 for s in columns})
-        return row
-
-    rows = [rune(1001 + i, n, "fizzing-flask", 1) for i, n in enumerate(("Cosmic Dust", "Light Shard", "Dark Grit"))]
-    for k, kind in enumerate(kinds):
-        for tier in range(4):
-            rows.append(
-                rune(1004 + 4 * k + tier, "%s Rune (%s)" % (kind, tiers[tier]), "rune-stone", tier + 2, stats[k],
-                     amount[k] * (tier + 1)**1.4))
+    rows, pictures = [], []
+    for name, glyph, describe in FODDER:
+        rows.append(rune(1001 + len(rows), name, describe, 1))
+        pictures.append(on_plate(rows[-1]["Icon"], "hexagon", glyph, RARITY_COLOURS[0]))
+    for kind, stat, value, glyph, theme, raises in RUNES:
+        for tier, (word, numeral) in enumerate(RUNE_TIERS):
+            rows.append(rune(1001 + len(rows), "%s %s Crystal" % (word, kind),
+                             "Set into a hero, it raises their %s." % raises, tier + 2, stat, value * (tier + 1)**1.4))
+            pictures.append(on_plate(rows[-1]["Icon"], "hexagon", glyph, COLOURS[theme], numeral))
     table("Rune", rows)
+    return pictures
 
 
 def cards():
-    order = [
-        "Attack", "HP", "PhysicsDefense", "MagicDefense", "Dodge", "CritChance", "IgnoreDefense", "ColdDown",
-        "CritDamage", "AntiPd", "AntiMd", "AntiCri", "HitRate", "AntiIgoD", "AntiCriDmg"]
-    columns = [
-        "HP", "Attack", "PhysicsDefense", "MagicDefense", "Dodge", "CritChance", "CritDamage", "ColdDown",
-        "IgnoreDefense", "AntiPd", "AntiMd", "AntiCri", "HitRate", "AntiIgoD", "AntiCriDmg"]
+    """A rolled attribute starts below what a remould gives (1.75 to 2.5), and a break-through can reach the same top."""
+    stats = [stat for stat, _, _ in CARD_STATS]
     rows = []
     for i, name in enumerate(CARD_NAMES):
-        pool = order[:9] if i < 14 else order
-        has = {pool[i * 2 % len(pool)]: 4.0, pool[(i * 2 + 3) % len(pool)]: 3.0}
-        rows.append(
-            dict(id=3001 + i, name=name, icon=icon(enemies.ENEMIES[i][2], any_colour(i)), Skill=skills.card_skill(i),
-                 **{c: has.get(c, 0.0) for c in columns}))
+        first = stats[i % FIRST_KIND_STATS if i < FIRST_KIND_CARDS else i - FIRST_KIND_CARDS + FIRST_KIND_STATS]
+        second = stats[(i + 1 + i // FIRST_KIND_STATS) % FIRST_KIND_STATS if i < FIRST_KIND_CARDS else i % 2]
+        rows.append(dict(id=3001 + i, name=name, icon="card-%d" % (3001 + i), Skill=skills.card_skill(i),
+                         **{stat: {first: 3.0, second: 2.0}.get(stat, 0.0) for stat in stats}))
     table("Card", rows)
-    captions = ["攻击", "生命", "物防", "能防", "闪避", "暴击", "穿刺", "冷却", "暴伤", "抗物穿", "抗能穿", "抗暴", "命中", "抗穿刺", "抗暴伤"]
-    first = [15, 30, 45, 60, 70, 80, 88, 94, 100]
-    second = [18, 36, 54, 72, 86, 100]
-    table("CardAttribute", [
-        dict(ID=i + 1, Attribute=captions[i], Value=1 if order[i] == "ColdDown" else 3, Probability=(first + second)[i],
-             ValueMax=6.0 if order[i] != "ColdDown" else 2.0) for i in range(15)])
+    table("CardAttribute", [dict(ID=i + 1, Attribute=caption, Value=1.5, Probability=threshold, ValueMax=2.5)
+                            for i, (_, caption, threshold) in enumerate(CARD_STATS)])
+    return [card(row["icon"], glyph, COLOURS[theme]) for row, (_, glyph, theme) in zip(rows, CARDS)]
+
+
+def gem_id(level, rarity, kind):
+    return 15001 + ((level - 1) * GEM_RARITIES + rarity - 1) * len(GEMS) + kind
 
 
 def power_gems():
-    words = ["攻击力", "生命值", "闪避", "物理防御", "魔法防御", "暴击率", "暴击伤害"]
+    attributes = range(1, 4 * len(GEM_STATS) + 1)
     table("PowerGemAttribute", [
-        dict(ID=i + 1, Attribute=words[i % 7], ValueMin=round(0.5 * (i // 7 + 1), 1), ValueMax=round(
-            1.5 * (i // 7 + 1), 1)) for i in range(28)])
-    gems = ["Ruby", "Emerald", "Opal", "Topaz", "Sapphire", "Garnet", "Amethyst"]
-    rows = []
-    for level in range(1, 10):
-        for rarity in range(1, 5):
-            for k in range(5):
-                number = 15001 + len(rows)
-                above = [15001 + 20 * min(8, level) + 5 * r + k for r in range(4)]
-                rows.append(
-                    dict(ID=number, Level=level, Name="%s %d" % (gems[k], level),
-                         NameIcon=icon("gem", ("FF7A7A", "9CF08A", "F6B7FF", "FFD75A", "7FB4FF")[k]), Type=k + 1,
-                         Rarity=rarity, Attribute=7 * (rarity - 1) + k + 1,
-                         AttributeProb=[round(0.8 * level, 1),
-                                        round(1.2 * level + rarity, 1)], ComposeTarget=above if level < 9 else [number],
-                         ComposeProb=[60, 25, 12, 3] if level < 9 else [100], AddId=list(range(1, 29)),
-                         Price=100 * level * rarity))
+        dict(ID=n, Attribute=GEM_STATS[(n - 1) % 7], ValueMin=0.2 * ((n + 6) // 7), ValueMax=0.6 * ((n + 6) // 7))
+        for n in attributes])
+    rows, pictures = [], []
+    for level in range(1, GEM_LEVELS + 1):
+        for rarity in range(1, GEM_RARITIES + 1):
+            for kind, (name, glyph, colour) in enumerate(GEMS):
+                number = gem_id(level, rarity, kind)
+                rows.append(dict(
+                    ID=number, Level=level, Name=name, NameIcon="gem-%d" % number, Type=kind + 1, Rarity=rarity,
+                    Attribute=kind + 1, AttributeProb=[round(0.8 * level, 1), round(1.2 * level + 0.5 * rarity, 1)],
+                    ComposeTarget=[gem_id(min(GEM_LEVELS, level + 1), rarity + up, kind)
+                                   for up in range(len(FUSION_CHANCES[rarity]))],
+                    ComposeProb=FUSION_CHANCES[rarity], AddId=list(attributes[:len(GEM_STATS)]),
+                    Price=100 * level * rarity))
+                pictures.append(on_plate(rows[-1]["NameIcon"], "diamond", glyph, colour, str(level),
+                                         RARITY_COLOURS[(0, 2, 3, 4)[rarity - 1]]))
     table("PowerGem", rows)
+    return pictures
 
 
 def make():
-    runes()
-    cards()
-    power_gems()
+    content_file("sprites/gear/pieces.xml", sheet(runes() + cards() + power_gems()))

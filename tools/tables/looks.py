@@ -197,7 +197,7 @@ def make():
         name = form_model(form)
         content_file("templates/heroes/figures/M%s.xml" % name, figure(form))
         names.append(el("names", template="M" + name, also=["D" + name, "Mk" + name, "MK" + name, "M%s_pose" % name]))
-        pictures.append(el("portrait", name=portrait(form)[:-2], of="M" + name, at="0 1.8 0", span=1.3,
+        pictures.append(el("portrait", name=portrait(form)[:-2], of="M" + name, at="0 1.83 0", span=1.2,
                            back="#" + SHINE[look(form).theme]))
         pictures.append(el("name", **{"of": portrait(form), "is": portrait(form)[:-2]}))
     names += [el("names", template="M" + form_model(form), also="M%s_pose" % guest) for guest, form in _GUESTS.items()]

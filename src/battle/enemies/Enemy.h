@@ -30,6 +30,9 @@ public:
     /// The distance of a hero who is not on the field.
     static constexpr float kOutOfSight = 100000;
 
+    /// The part of a skill's cool-down that no reduction takes away.
+    static constexpr float kCooldownFloor = 0.5f;
+
     struct HeroDistance {
         Ref<Player> hero;
         float distance = 0;
@@ -94,7 +97,7 @@ public:
     void FaceTarget();
 
     // ---- motion
-    void Move() { Fall(isGravity); }
+    void Move();
     /// Starts a push: x and z are its direction and strength, y is the vertical speed. `IsAtt`: it comes from
     /// a hit.
     void AddForce(Vec3 dir, bool IsAtt) override;

@@ -52,6 +52,10 @@ public:
     ~Renderer() override;
     MaterialPtr sharedMaterial;
     int sortingOrder = 0;  ///< among see-through things of one queue: higher is drawn later
+    // Kept for scenes that bring them along; drawing needs none of them, since light is not baked.
+    bool isStatic = false;
+    int lightmapIndex = -1;
+    Vec4 lightmapScaleOffset{1, 1, 0, 0};
     /// Runs each time before a camera draws it.
     std::function<void(const Camera&)> beforeDraw;
 

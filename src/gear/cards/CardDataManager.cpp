@@ -1,27 +1,67 @@
 #include "gear/cards/CardDataManager.h"
 
 #include "data/DataManager.h"
+#include "equipment/GearRules.h"
 #include "events/AchievementDataManager.h"
+#include "events/EpicMissionManager.h"
+#include "heroes/SkillDataManager.h"
 #include "save/SaveDatas.h"
 #include "shell/base/MDebug.h"
 
 using Card = CardDataManager::Card;
-using C = CardData;
+using GearRules::Where;
 
-/// In the order of the attribute table.
-static constexpr float C::*kStats[] = {&C::Attack,     &C::HP,         &C::PhysicsDefense, &C::MagicDefense,
-                                       &C::Dodge,      &C::CritChance, &C::IgnoreDefense,  &C::ColdDown,
-                                       &C::CritDamage, &C::AntiPd,     &C::AntiMd,         &C::AntiCri,
-                                       &C::HitRate,    &C::AntiIgoD,   &C::AntiCriDmg};
-static constexpr int kLastOfFirstKind =
-    3014;  ///< cards up to here draw from the first nine stats, others from the rest
+namespace {
+
+using C = CardData;
+using F = FightAttribute;
+
+/// In the order of the attribute table; an attribute's id is its place plus one.
+constexpr Array<GearRules::Stat<C>, 15> kStats{{{&C::Attack, &F::Attack},
+                                                {&C::HP, &F::HP},
+                                                {&C::PhysicsDefense, &F::PhysicsDefense},
+                                                {&C::MagicDefense, &F::MagicDefense},
+                                                {&C::Dodge, &F::Dodge},
+                                                {&C::CritChance, &F::CritChance},
+                                                {&C::IgnoreDefense, &F::IgnoreDefense},
+                                                {&C::ColdDown, &F::ColdDown},
+                                                {&C::CritDamage, &F::CritDamage},
+                                                {&C::AntiPd, &F::AntiPd},
+                                                {&C::AntiMd, &F::AntiMd},
+                                                {&C::AntiCri, &F::AntiCri},
+                                                {&C::HitRate, &F::HitRate},
+                                                {&C::AntiIgoD, &F::AntiIgoD},
+                                                {&C::AntiCriDmg, &F::AntiCriDmg}}};
+/// Cards up to this id draw from the first nine stats, all others from the rest.
+constexpr int kLastOfFirstKind = 3014, kFirstKindStats = 9;
+constexpr int kOwnAttributes = 2;                       ///< the rolled ones follow them
+constexpr int kRemouldLeast = 175, kRemouldMost = 250;  ///< hundredths of a percent
+
+Shared<CardAttribute> AttributeRow(int place) { return DataManager::Instance()->CardAttributes[place]; }
+int ByStars(const List<int>& prices, const Card& card) {
+    return prices.HasIndex(card->Quality - 1) ? prices[card->Quality - 1] : 0;
+}
+void SaveBag() { SaveDatas::Instance()->SaveCardList(); }
+void ReportCollected(const Card& card) {
+    EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::收集卡牌, card->Quality, 0);
+}
+
+}  // namespace
 
 void CardDataManager::Init() {
     CardList = SaveDatas::Instance()->ReadCardList();
-    MDebug::Log("cardlist:", static_cast<int>(CardList.size()));
+    MDebug::Log("cardlist:", CardList.Count());
     CardEquipList = SaveDatas::Instance()->ReadEquipCardList();
-    MDebug::Log("CardEquipList:", static_cast<int>(CardEquipList.size()));
+    MDebug::Log("CardEquipList:", CardEquipList.Count());
 }
+
+void CardDataManager::SaveAll(bool slotsChanged) {
+    SaveBag();
+    SaveDatas::Instance()->SaveEquipCardList();
+    if (slotsChanged) SaveDatas::Instance()->ClearHeroCardList();
+}
+
+// ---- making -----------------------------------------------------------------------------------
 
 Card CardDataManager::getCardData(int id) {
     Card card = DataManager::Clone(DataManager::FindRow(DataManager::Cards, &C::id, id));
@@ -40,23 +80,22 @@ Card CardDataManager::CreateCard(int id, int quality, bool isCount) {
     return card;
 }
 
-static void Append(const Card& card, size_t place, const float* value) {
-    auto attribute = DataManager::Clone(DataManager::Instance()->CardAttributes.at(place));
-    if (value) attribute->Value = *value;
-    card->Attribute.push_back(attribute);
-}
-
 void CardDataManager::addInitialAttribute(const Card& card) {
-    for (size_t i = 0; i < std::size(kStats); i++)
-        if (float value = (*card).*kStats[i]; value > 0) Append(card, i, &value);
+    for (int place = 0; place < kStats.Count(); place++) {
+        float value = (*card).*kStats[place].own;
+        if (value <= 0) continue;
+        card->Attribute.push_back(DataManager::Clone(AttributeRow(place)));
+        card->Attribute.back()->Value = value;
+    }
 }
 
 void CardDataManager::addRandomAttribute(const Card& card) {
     int draw = Random::Range(0, 100);
-    bool first = card->id <= kLastOfFirstKind;
-    size_t place = first ? 0 : 9, last = first ? 8 : 14;  // the last one takes the rest of the draws
-    while (place < last && draw >= DataManager::Instance()->CardAttributes.at(place)->Probability) place++;
-    Append(card, place, nullptr);
+    bool firstKind = card->id <= kLastOfFirstKind;
+    int place = firstKind ? 0 : kFirstKindStats;
+    int last = (firstKind ? kFirstKindStats : kStats.Count()) - 1;  // it takes the rest of the draws
+    while (place < last && draw >= AttributeRow(place)->Probability) place++;
+    card->Attribute.push_back(DataManager::Clone(AttributeRow(place)));
 }
 
 Shared<CardAttribute> CardDataManager::CreateCardAttribute(int id) {
@@ -64,7 +103,169 @@ Shared<CardAttribute> CardDataManager::CreateCardAttribute(int id) {
         DataManager::FindRow(DataManager::Instance()->CardAttributes, &CardAttribute::ID, id));
 }
 
+// ---- the bag ----------------------------------------------------------------------------------
+
+void CardDataManager::AddCardToPackage(const Card& card) {
+    if (!card) return;
+    CardList.push_back(card);
+    SortCardList();
+    SaveBag();
+    ReportCollected(card);
+}
+
+void CardDataManager::RemoveFromPackage(Card card, bool save) {
+    CardList.Remove(card);
+    if (save) SaveBag();
+}
+
+void CardDataManager::SortCardList() {
+    std::ranges::stable_sort(CardList, {},
+                             [](const Card& card) { return std::pair(card->Quality, card->id); });
+}
+
+List<Card> CardDataManager::ScreenCardList(const Card& card) {
+    return Where(CardList,
+                 [&](const Card& other) { return other != card && other->Quality == card->Quality; });
+}
+
 void CardDataManager::DeleteAllCard() {
     CardList.clear();
-    SaveDatas::Instance()->SaveCardList();
+    SaveBag();
+}
+
+// ---- selling ----------------------------------------------------------------------------------
+
+int CardDataManager::getCardSellPrice(const Card& card) const { return ByStars(CardPrice, card); }
+
+void CardDataManager::Sell(const List<Card>& cards) {
+    GearRules::Sell(CardList, cards, [this](const Card& card) { return getCardSellPrice(card); });
+    SaveBag();
+}
+
+void CardDataManager::SellCard(Card card) { Sell({card}); }
+
+void CardDataManager::SellCardList(const List<int>& cardPos) {
+    List<Card> cards;
+    for (int place : cardPos) cards.push_back(CardList[place]);
+    Sell(cards);
+}
+
+bool CardDataManager::RefreshSellList(Card card) { return GearRules::Toggle(CardSellList, card); }
+
+void CardDataManager::SellChooseCard() {
+    Sell(std::exchange(CardSellList, {}));
+    SaveDatas::Instance()->SaveEquipCardList();
+}
+
+// ---- the slots --------------------------------------------------------------------------------
+
+void CardDataManager::InlayCard(Card card, int id) {
+    Card& slot = CardEquipList[id];
+    if (!card || CardEquipList.Contains(card)) return;
+    CardList.Remove(card);
+    if (slot) CardList.push_back(slot);
+    slot = card;
+    SortCardList();
+    SaveAll(true);
+}
+
+void CardDataManager::DemountCard(int id) {
+    if (!CardEquipList[id]) return;
+    CardList.push_back(std::exchange(CardEquipList[id], nullptr));
+    SortCardList();
+    SaveAll(true);
+}
+
+// ---- growing ----------------------------------------------------------------------------------
+
+bool CardDataManager::RefreshQualityUpList(Card card) { return GearRules::Toggle(CardQualityUpList, card); }
+
+int CardDataManager::getQualityUpPrice(const Card& card) const { return ByStars(QualityUpPrice, card); }
+
+void CardDataManager::CardQualityUp(Card card) {
+    if (card->Quality >= kTopStars) return;
+    card->Quality++;
+    for (const Card& material : CardQualityUpList) RemoveFromPackage(material, false);
+    setQualityUpListEmpty();
+    SortCardList();
+    addRandomAttribute(card);
+    SaveAll(CardEquipList.Contains(card));
+    AchievementDataManager::Instance()->CountCardQualityNumber(card);
+    ReportCollected(card);
+}
+
+List<Card> CardDataManager::GetFiveQualityCard(const Card& card) {
+    return Where(CardList, [&](const Card& other) {
+        return other != card && other->Quality == kTopStars && other->id == card->id;
+    });
+}
+
+void CardDataManager::CardBreak(Card card, List<Card>& consumeList) {
+    for (const Card& material : std::exchange(consumeList, {})) CardList.Remove(material);
+    CreatFlashCrad(card);
+    SortCardList();
+    SaveAll(CardEquipList.Contains(card));
+}
+
+void CardDataManager::CreatFlashCrad(const Card& card) {
+    card->Quality = kFlash;
+    for (int i = kOwnAttributes; i < card->Attribute.Count(); i++) {
+        CardAttribute& rolled = *card->Attribute[i];
+        rolled.Value = static_cast<float>(ToInt(Random::Range(rolled.Value, rolled.ValueMax) * 100)) / 100;
+    }
+    card->cardSkill = SkillDataManager::Instance()->CreateSkill(card->Skill);
+}
+
+void CardDataManager::ChangeCardAttribute(const Card& card) {
+    for (int i = kOwnAttributes; i < card->Attribute.Count(); i++)
+        card->Attribute[i]->Value =
+            static_cast<float>(Random::RangeInclusive(kRemouldLeast, kRemouldMost)) / 100;
+    SaveAll(CardEquipList.Contains(card));
+}
+
+// ---- stats ------------------------------------------------------------------------------------
+
+void CardDataManager::setCardAttribute(const Card& card) {
+    for (const auto& stat : kStats) (*card).*stat.own = 0;
+    for (const auto& attribute : card->Attribute)
+        if (kStats.HasIndex(attribute->ID - 1)) (*card).*kStats[attribute->ID - 1].own += attribute->Value;
+}
+
+FightAttribute CardDataManager::getCardAttributeInCardList(const List<Card>& cards) {
+    FightAttribute sum;
+    for (const Card& card : cards) {
+        if (!card) continue;
+        setCardAttribute(card);
+        GearRules::AddTo(sum, *card, kStats);
+    }
+    return sum;
+}
+
+FightAttribute CardDataManager::getCardAttribute() { return getCardAttributeInCardList(CardEquipList); }
+FightAttribute CardDataManager::getCardAttribute(const Card& card) {
+    return getCardAttributeInCardList({card});
+}
+
+// ---- skills -----------------------------------------------------------------------------------
+
+CardDataManager::Skills CardDataManager::GetCardSkill() {
+    Skills skills;
+    for (int slot = 0; slot < kSlots; slot++)
+        if (const Card& card = CardEquipList[slot]; card && card->cardSkill)
+            skills.push_back(card->cardSkill);
+    return skills;
+}
+
+List<int> CardDataManager::GetEquipSkillID() {
+    List<int> ids;
+    for (const auto& skill : GetCradSkillData()) ids.push_back(skill->ID);
+    return ids;
+}
+
+CardDataManager::Skills CardDataManager::GetEnemySkillData(const List<int>& skillID) {
+    Skills skills;
+    for (int id : skillID)
+        if (auto skill = id == 0 ? nullptr : SkillDataManager::Instance()->CreateSkill(id))
+            skills.push_back(skill);
+    return skills;
 }

@@ -1,41 +1,138 @@
 #include "hub/ui/ConsumeAndSettingManager.h"
 
+#include "chat/MailSystem.h"
 #include "engine/ui/Label.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
+#include "items/ui/UseEnergyPowerManager.h"
+#include "items/shop/ui/WShopManager.h"
 #include "save/EnergysManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(ConsumeAndSettingManager, Component) {
-    FIELD_AS("Coins", CoinsText);
-    FIELD_AS("Diamonds", DiamondsText);
-    FIELD_AS("Energy", EnergysText);
-    FIELD_AS("Countdown", CountDown);
+    FIELD(DiamondsText);
+    FIELD(CoinsText);
+    FIELD(EnergysText);
+    FIELD(CountDown);
+    FIELD(MailRedPoint);
+    OPERATION(BtnOfBuyDiamonds);
+    OPERATION(BtnOfBuyCoins);
+    OPERATION(BtnOfBuyEnergy);
+    OPERATION(BtnOfOpenMail);
     OPERATION(BtnOfOpenSetting);
+    OPERATION(BtnOfReturn);
+    OPERATION(testAdd);
+    OPERATION(testUse);
 }
 
-static std::string Count(Items item) { return std::to_string(ItemsManager::Instances()->GetItems(item)); }
+static constexpr int kDiamondsWrittenOut = 1'000'000, kTenThousand = 10'000;
+static constexpr int kFramesPerCountDown = 10;
+static constexpr int kFreeDiamonds = 5000, kFreeGold = 1'000'000, kFreeEnergy = 10;
+static constexpr int kEnergyRestorers = 1, kLimitedGoodsTab = 1;
 
-void ConsumeAndSettingManager::UpdateCoins() { CoinsText->SetText(Count(Items::Gold)); }
-void ConsumeAndSettingManager::UpdateDiamonds() { DiamondsText->SetText(Count(Items::Diamond)); }
-void ConsumeAndSettingManager::UpdateEnergy() {
-    Ref<EnergysManager> energy = EnergysManager::Instance();
-    EnergysText->SetText(Count(Items::Energy) + "/" + std::to_string(energy->MaxEnergys));
-    bool counts = TimeDataManager::isServerTime && energy->GetEnergys() < energy->MaxEnergys;
-    CountDown->Owner().SetOn(counts);
-    if (counts) CountDown->SetText(TimeDataManager::CountDown(ToInt(energy->ShowTime)).substr(3));
+static int Count(Items item) { return ItemsManager::Instances()->GetItems(item); }
+static void Open(PanelName name) { UIManagerBase::Instances->OpenPanel(name, true, true); }
+static bool BuyingIsFree() { return !UIGameManager::Instance()->OpenBuy && UIGameManager::AllowTestButton; }
+
+void ConsumeAndSettingManager::OnShown() {
+    UpdateAll();
+    MailSystem::onUpdateMail.Add(this, &ConsumeAndSettingManager::GetMailNum);
+    GetMailNum();
 }
+
+void ConsumeAndSettingManager::OnHidden() {
+    MailSystem::onUpdateMail.Remove(this, &ConsumeAndSettingManager::GetMailNum);
+}
+
+void ConsumeAndSettingManager::OnFrame() {
+    if (Time::Frame() % kFramesPerCountDown == 0) UpdateEnergy();
+}
+
+// ---- Amounts
+
 void ConsumeAndSettingManager::UpdateAll() {
     UpdateCoins();
     UpdateDiamonds();
     UpdateEnergy();
 }
-void ConsumeAndSettingManager::OnFrame() {
-    if (Time::Frame() % 10 == 0) UpdateEnergy();
+
+void ConsumeAndSettingManager::UpdateCoins() { CoinsText->SetText(NumberText(Count(Items::Gold))); }
+
+void ConsumeAndSettingManager::UpdateDiamonds() {
+    int count = Count(Items::Diamond);
+    DiamondsText->SetText(count < kDiamondsWrittenOut ? NumberText(count)
+                                                      : NumberText(count / kTenThousand) + "Ten thousand");
 }
+
+void ConsumeAndSettingManager::UpdateEnergy() {
+    EnergysText->SetText(NumberText(Count(Items::Energy)) + "/" + NumberText(EnergysManager::Instance()->MaxEnergys));
+    UpdateCountDown();
+}
+
+void ConsumeAndSettingManager::UpdateCountDown() {
+    Ref<EnergysManager> energy = EnergysManager::Instance();
+    bool counts = TimeDataManager::isServerTime && Count(Items::Energy) < energy->MaxEnergys;
+    CountDown->Owner().SetOn(counts);
+    if (counts) CountDown->SetText(TimeDataManager::CountDown(ToInt(energy->ShowTime)).substr(std::strlen("hh:")));
+}
+
+void ConsumeAndSettingManager::GetMailNum() { OpenMailRedPoint(MailSystem::Instance()->GetNotReadMailNum() > 0); }
+void ConsumeAndSettingManager::OpenMailRedPoint(bool yes) { MailRedPoint->SetOn(yes); }
+
+// ---- Buttons
+
+static void BuyCurrency(Items currency, int freeAmount) {
+    if (BuyingIsFree())
+        return UIGameManager::AddAllData(static_cast<int>(currency), freeAmount, OUTPUTTYPE::不发送, 1, false);
+    MDebug::Log("打开购买界面");
+    Open(PanelName::ChargePanel_Window);
+}
+
+void ConsumeAndSettingManager::BtnOfBuyDiamonds() {
+    MDebug::Log("BuyDiamonds");
+    BuyCurrency(Items::Diamond, kFreeDiamonds);
+    UpdateDiamonds();
+}
+
+void ConsumeAndSettingManager::BtnOfBuyCoins() {
+    MDebug::Log("BuyCoins");
+    BuyCurrency(Items::Gold, kFreeGold);
+    UpdateCoins();
+}
+
+void ConsumeAndSettingManager::BtnOfBuyEnergy() {
+    MDebug::Log("BuyEnergy");
+    if (BuyingIsFree()) return testAdd(kFreeEnergy);
+    auto restorers = ItemDataManager::Instance()->ScreenItemList(kEnergyRestorers);
+    if (!restorers.empty()) {
+        MDebug::Log("有体力恢复剂");
+        UseEnergyPowerManager::EnergyPowerData = restorers.front();
+        return Open(PanelName::UseEnergyPower_Window);
+    }
+    MDebug::Log("没有体力恢复剂,购买体力");
+    WShopManager::GetInShopIndex = kLimitedGoodsTab;
+    Open(PanelName::WShopPanel);
+}
+
+void ConsumeAndSettingManager::BtnOfOpenMail() {
+    Open(PanelName::MailShow_Window);
+    OpenMailRedPoint(false);
+}
+
+void ConsumeAndSettingManager::BtnOfOpenSetting() { Open(PanelName::Setting_Window); }
 void ConsumeAndSettingManager::BtnOfReturn() { UIManagerBase::Instances->MyReturn(); }
-void ConsumeAndSettingManager::BtnOfOpenSetting() {
-    UIManagerBase::Instances->OpenPanel(PanelName::Setting_Window, true, true);
+
+void ConsumeAndSettingManager::testAdd(int num) {
+    if (!UIGameManager::AllowTestButton) return;
+    EnergysManager::Instance()->AddEnergys(num, -1);
+    UpdateEnergy();
 }
-void ConsumeAndSettingManager::OnShown() { UpdateAll(); }
-void ConsumeAndSettingManager::OnHidden() {}
+
+void ConsumeAndSettingManager::testUse(int num) {
+    if (!UIGameManager::AllowTestButton) return;
+    EnergysManager::Instance()->UseEnergys(num, {}, {}, true);
+    UpdateEnergy();
+}

@@ -53,6 +53,7 @@ FIELDS(DoSth, Component) {
     FIELD(EndRotate);
     FIELD(Rlife);
     FIELD(RotateCompleteFuntion);
+    OPERATION(HideOwner);
 }
 FIELDS(SthToTrueOrNot) {
     FIELD(Sth);

@@ -56,6 +56,9 @@ public:
     float Rlife = 0.3f;
     Event<> RotateCompleteFuntion;
 
+    /// For layouts, at the end of a tween.
+    void HideOwner() { Owner().SetOn(false); }
+
 private:
     void OnShown() override;
     void OnHidden() override;

@@ -6,6 +6,7 @@
 FIELDS(PanelToCome, PanelBase) {
     FIELD_OPTIONAL(Go);
     OPERATION(GoOn);
+    OPERATION(BackToHub);
 }
 
 static constexpr const char* kFirstCG = "FirstCG";
@@ -19,7 +20,7 @@ void PanelToCome::_Awake() {
 
 void PanelToCome::_OnEnable() {
     bool first = CurrentPanelName == PanelName::SelectDefaultRole;
-    if (first) UIGameManager::Instance()->SetCover_MainMask(false);
+    if (first || function.LayoutCount() > 0) UIGameManager::Instance()->SetCover_MainMask(false);
     if (Go) Go->SetOn(first || CurrentPanelName == PanelName::FightPanel);
 }
 
@@ -29,3 +30,5 @@ void PanelToCome::GoOn() {
     MainPanelManager::SetTutorial(kFirstCG, 2);
     ShowPanel(PanelName::MainPanel, true);
 }
+
+void PanelToCome::BackToHub() { UIGameManager::Instance()->ExitLevel(true, {}, PanelName::Null); }

@@ -7,6 +7,8 @@ public:
     Ref<Object> Go;
     /// From the first hero's choice to the hub; out of a battle.
     void GoOn();
+    /// The way back of those that stand in a scene of their own.
+    void BackToHub();
 
 protected:
     void SetSelf() override {}

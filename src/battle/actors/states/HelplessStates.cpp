@@ -1,0 +1,176 @@
+// The states that take control away: hurt, dizzy, frozen and dead.
+#include "battle/actors/Battle.h"
+#include "battle/actors/HitRules.h"
+#include "battle/actors/PlayerManager.h"
+#include "battle/actors/Timeline.h"
+#include "battle/actors/states/PlayerStates.h"
+#include "battle/actors/ui/Hud.h"
+#include "engine/anim/Animator.h"
+#include "engine/physics/Walker.h"
+#include "engine/storage/Preferences.h"
+#include "heroes/rows/SkillData.h"
+#include "pvp/PvPManager.h"
+
+namespace {
+
+constexpr const char* kRevivedInMultiPvp = "IsRelived";
+
+void Interrupt(Player& hero, PlayerStateType state) {
+    hero.stateType = state;
+    hero.autoAgent->SetEnabled(false);
+    if (hero.IsControlled()) Timeline::ResetCamera();
+}
+
+/// In three against three a hero that fights by itself now and then runs off after a hit.
+bool StartEscape(Player& hero) {
+    constexpr float kPercent = 15, kSeconds = 5, kPause = 10;
+    if (!Battle::Is(LevelType::MultiPvP) || !hero.automatic || hero.escapCD <= 0) return false;
+    Ref<PvPManager> pvp = PvPManager::Instance;
+    if (!HitRules::RollPercent(kPercent) || !pvp || pvp->escapPoints.empty()) return false;
+    hero.escaptime = kSeconds;
+    hero.escapCD = -kPause;
+    hero.orignPt = pvp->escapPoints[Random::Range(0, pvp->escapPoints.Count())]->Position();
+    return true;
+}
+
+void UseRevivePassive(Player& hero) {
+    for (const Shared<SkillData>& passive : hero.PassiveSkills) {
+        if (passive->ConditionID != SkillConditionID::Revive || hero.relived) continue;
+        if (!Battle::Is(LevelType::MultiPvP))
+            PlayerManager::noPassID.push_back(hero.roleInfo->RoleID);
+        else if (Preferences::GetInt(kRevivedInMultiPvp) < 1)
+            Preferences::SetInt(kRevivedInMultiPvp, 1);
+        else
+            continue;
+        hero.relived = hero.relive = true;
+        if (hero.FeedsHud()) Hud().RemovePassSkillShow(passive->NeedIcon);
+    }
+}
+
+void Revive(Player& hero) {
+    hero.relive = hero.isDead = false;
+    hero.roleInfo->CurHp = hero.roleInfo->HP;
+    hero.PassiveInit();
+    hero.Enter<PlayerIdle>();
+}
+
+void ShowDeadOnHud(const Player& hero) {
+    if (hero.roleInfo->isClone || PlayerManager::Instance->IsTest) return;
+    Hud().UpdateRolesBlood(hero.MutilPVPid, 0, hero.roleInfo->HP);
+    Hud().OpenHeroCDMask(hero.MutilPVPid, 0);
+}
+
+void LeaveField(Player& hero) {
+    if (hero.MultiPvpTag) hero.MultiPvpTag->SetOn(false);
+    hero.Owner().SetOn(false);
+}
+
+void PassControl(Player& hero) {
+    PlayerManager& team = *PlayerManager::Instance;
+    auto next =
+        std::ranges::find_if(team.roleList, [](const Ref<Player>& other) { return other && !other->isDead; });
+    if (next == team.roleList.end()) return PlayerManager::Lose();
+    team.choseRole(static_cast<int>(next - team.roleList.begin()), true);
+    if (Battle::Is(LevelType::MultiPvP)) LeaveField(hero);
+}
+
+}  // namespace
+
+void PlayerHurt::Enter(Player& hero) {
+    hero.PhysicsMov = true;
+    hero.animator->SetSpeed(1);
+    Time::SetScale(1);
+    if (hero.roleInfo->isTrans)
+        hero.PlayAnimation("TransNormalHurt");
+    else if (!hero.animaInfo.IsName("NormalHurt"))
+        hero.PlayAnimation("NormalHurt");
+    hero.HideShownEffects();
+    hero.isFsmAct = true;
+    Interrupt(hero, PlayerStateType::Hurt);
+}
+
+void PlayerHurt::Execute(Player& hero) {
+    hero.DoForceMove(false);
+    const AnimaInfo& clip = hero.animaInfo;
+    if (clip.normalizedTime <= 1) return;
+    if (!clip.IsName("NormalHurt") && !clip.IsName("TransNormalHurt"))
+        hero.Enter<PlayerIdle>();
+    else if (hero.IsFrozen())
+        hero.Enter<PlayerFrozen>();
+    else if (hero.IsStunned())
+        hero.Enter<PlayerDizzy>();
+    else if (hero.fearstime)
+        hero.Enter<PlayerRun>();
+    else if (StartEscape(hero))
+        hero.StartNavigation();
+    else
+        hero.Enter<PlayerIdle>();
+}
+
+void PlayerDizzy::Enter(Player& hero) {
+    hero.PlayAnimation("Dizzy");
+    for (int i = 0; i < hero.curEffectPointShow.Count(); i++) MDebug::Log("dizzy");
+    hero.HideShownEffects();
+    Interrupt(hero, PlayerStateType::Dizzy);
+}
+
+void PlayerDizzy::Execute(Player& hero) {
+    if (hero.IsStunned()) return;
+    // One that came here from the ice still wears it.
+    hero.WearStatus();
+    hero.Enter<PlayerIdle>();
+}
+
+void PlayerFrozen::Enter(Player& hero) {
+    hero.animator->SetSpeed(0);
+    if (hero.timeStop)
+        hero.timestopMaterial();
+    else
+        hero.iceMaterial();
+    Interrupt(hero, PlayerStateType::Frozen);
+}
+
+void PlayerFrozen::Execute(Player& hero) {
+    if (hero.IsFrozen()) return;
+    if (hero.IsStunned()) return hero.Enter<PlayerDizzy>();
+    hero.WearStatus();
+    hero.Enter<PlayerIdle>();
+}
+
+void PlayerDead::Enter(Player& hero) {
+    Timeline::ResetCamera();
+    hero.PlayAnimation(ConstData::PlayerDeadAnima);
+    hero.animator->SetSpeed(1);
+    hero.stateType = PlayerStateType::Dead;
+    hero.isDead = true;
+    hero.autoAgent->SetEnabled(false);
+    hero.effectClear();
+    hero.isFsmAct = true;
+    if (hero.roleInfo->isTrans) {
+        hero.transtimeRest();
+        hero.EndTransformation();
+    }
+    Time::SetScale(1);
+    hero.relive = false;
+    for (const Shared<Skill>& skill : hero.roleInfo->skills) skill->curCDtime = 0;
+    UseRevivePassive(hero);
+    hero.BuffClear();
+    hero.Restmaterial();
+    if (hero.FeedsHud()) Hud().ClearBuff();
+}
+
+void PlayerDead::Execute(Player& hero) {
+    if (!hero.animaInfo.HasPlayed(ConstData::PlayerDeadAnima)) return;
+    // Its end must neither take back a result nor cut a pause short.
+    if (!Battle::IsRunning()) return;
+    if (hero.relive) return Revive(hero);
+    if (hero.IsControlled()) {
+        ShowDeadOnHud(hero);
+        return PassControl(hero);
+    }
+    if (Battle::Is(LevelType::MultiPvP)) {
+        Log::Info(std::to_string(hero.MutilPVPid) + ":" + hero.Owner().Name());
+        ShowDeadOnHud(hero);
+    }
+    LeaveField(hero);
+}

@@ -1,0 +1,114 @@
+// Where actors meet the screen: what floats over them, and taps on the arena.
+#include "battle/actors/Battle.h"
+#include "battle/actors/Box.h"
+#include "battle/actors/OverHead.h"
+#include "battle/actors/states/PlayerStates.h"
+#include "battle/actors/ui/Hud.h"
+#include "battle/enemies/Enemy.h"
+#include "battle/stage/ResourcePool.h"
+#include "engine/physics/Collider.h"
+#include "engine/platform/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Pointer.h"
+#include "hub/UIGameManager.h"
+
+Vec3 OverHead::ScreenPlace(Vec3 world) {
+    Ref<Camera> camera = Camera::Main();
+    if (!camera) return {};
+    const Vec3 pixel = camera->WorldToScreen(world);
+    // Screens are only scaled and shifted.
+    const Mat4 toPixels = Canvas::WorldToPixels();
+    return {(pixel.x - toPixels.m[12]) / toPixels.m[0], (pixel.y - toPixels.m[13]) / toPixels.m[5], 0};
+}
+
+void OverHead::Attach(Object& object, Vec3 world) {
+    Ref<Object> screen = UIGameManager::Instance()->UICamera;
+    if (object.Parent() != screen) object.SetParent(screen.Get(), false);
+    object.SetLocalScale({1, 1, 1});
+    object.SetLocalRotation({});
+    object.SetPosition(ScreenPlace(world));
+}
+
+void Player::showBlood(bool isshow) {
+    if (!isshow) {
+        if (bloodUI) std::exchange(bloodUI, nullptr)->SetOn(false);
+        return;
+    }
+    if (!bloodUI) bloodUI = ResourcePool::Instance()->Spawn(roleInfo->bloodPrefab, head->Position(), Quat{});
+    if (!bloodUI) return;
+    OverHead::Attach(*bloodUI, head->Position());
+    if (Ref<Slider> bar = bloodUI->GetBelow<Slider>()) bar->SetValue(roleInfo->HealthFraction());
+}
+
+void Player::showQte(float t) {
+    if (t > 0)
+        Hud().SetQTEPosition(OverHead::ScreenPlace(roleInfo->bodyCenter->Position()));
+    else
+        Hud().CloseQTE();
+}
+
+namespace {
+
+constexpr float kEnemyTapReach = 10, kBoxTapReach = 20;
+
+template <class Actor>
+Ref<Actor> FirstNear(const List<Ref<Actor>>& actors, Vec3 point, float reach) {
+    for (const Ref<Actor>& actor : actors)
+        if (actor && Distance(actor->Position(), point) < reach) return actor;
+    return nullptr;
+}
+
+void Mark(Player& hero, Vec3 point) {
+    constexpr Vec3 kLift{0, 0.5f, 0};
+    hero.clickShow->SetPosition(point + kLift);
+    hero.clickShow->SetOn(true);
+}
+
+void Run(Player& hero) {
+    if (hero.stateType != PlayerStateType::Run) hero.Enter<PlayerRun>();
+}
+
+void Chase(Player& hero, Ref<RoleBase> target) {
+    hero.autoNav = true;
+    hero.Target = target;
+    Run(hero);
+    hero.UseReachOf(0);
+}
+
+void GoToTap(Player& hero, const RayHit& hit) {
+    const LevelManger& level = Battle::Level();
+    if (hit.object->Tag() == BattleTag::Enemy) return Chase(hero, hit.object->Get<RoleBase>());
+    if (Ref<Enemy> enemy = FirstNear(level.LevelEnemys, hit.point, kEnemyTapReach)) {
+        Chase(hero, enemy);
+        return Mark(hero, enemy->Position());
+    }
+    if (Ref<Box> box = FirstNear(level.boxs, hit.point, kBoxTapReach)) {
+        const bool nearer =
+            !hero.Target || Distance(box->Position(), hit.point) < hero.DistanceTo(*hero.Target);
+        Chase(hero, nearer ? Ref<RoleBase>(box) : hero.Target);
+        return Mark(hero, hero.Target->Position());
+    }
+    hero.Target = nullptr;
+    hero.moveToarea = true;
+    hero.areaTarget = hit.point;
+    Mark(hero, hit.point);
+    hero.Face(hit.point);
+    Run(hero);
+}
+
+}  // namespace
+
+void Player::ClickMove() {
+    if (!CanAct() || !Battle::IsRunning() || automatic || !Input::PointerHeld()) return;
+    if (stateType == PlayerStateType::Attack || stateType == PlayerStateType::Skill) return;
+    Ref<Camera> camera = Camera::Main();
+    if (!camera || IsPointerOverScreen()) return;
+    Vec3 origin, direction;
+    camera->ScreenRay(Input::Pointer(), origin, direction);
+    RayHit hit;
+    if (CastRay(origin, direction, INFINITY, LayerBit(BattleLayer::Enemies) | LayerBit(BattleLayer::Ground),
+                &hit))
+        GoToTap(*this, hit);
+}

@@ -1,0 +1,14 @@
+#include "battle/enemies/ui/EnemyBars.h"
+
+#include "engine/ui/Controls.h"
+#include "engine/ui/Image.h"
+#include "hub/UIGameManager.h"
+#include "stages/ui/FightingPanelManager.h"
+
+void EnemyBars::ShowShare(Object& bar, float share) { bar.Get<ProgressBar>()->SetValue(share); }
+
+void EnemyBars::ShowOpponent(int slot, const std::string& icon) {
+    const auto hud = FightingPanelManager::Instance();
+    if (!hud || !hud->PVPEnemyInfo.HasIndex(slot)) return;
+    hud->PVPEnemyInfo[slot].Icon->sprite = UIGameManager::GetSprite(Replace(icon, "_1", ""));
+}

@@ -1,0 +1,9 @@
+#include "battle/skills/buffs/ui/BuffIconInit.h"
+
+#include "engine/ui/Image.h"
+
+FIELDS(BuffIconInit) { FIELD(Icon); }
+
+// The template gives the size: icons are glyphs and emblems, which have no size of their own that would fit
+// here.
+void BuffIconInit::InitIcon(SpritePtr sprite) { Icon->sprite = std::move(sprite); }

@@ -1,0 +1,171 @@
+#include "battle/skills/camera/CameraManager.h"
+
+#include <numbers>
+
+#include "battle/actors/Player.h"
+#include "battle/actors/PlayerManager.h"
+#include "battle/skills/Casters.h"
+#include "battle/skills/camera/CameraEffects.h"
+#include "battle/stage/LevelManger.h"
+#include "engine/anim/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
+#include "shell/GameManager.h"
+#include "stages/ui/FightingPanelManager.h"
+
+namespace {
+
+constexpr int kSceneryLayers = LayerBit(BattleLayer::Obstacles) | LayerBit(BattleLayer::Ground);
+const std::string kEntrance = "PlayerShow";
+
+bool LevelIs(LevelType type) { return LevelManger::Instance && LevelManger::Instance->levelType == type; }
+
+/// One frame of a critically damped spring that takes about `seconds` to arrive.
+Vec3 SmoothDamp(Vec3 from, Vec3 to, Vec3& velocity, float seconds) {
+    const float rate = 2 / seconds, decay = std::exp(-rate * Time::Delta());
+    const Vec3 gap = from - to, step = (velocity + gap * rate) * Time::Delta();
+    velocity = (velocity - step * rate) * decay;
+    return to + (gap + step) * decay;
+}
+
+void ShowOverlay(int number) {
+    if (auto hud = FightingPanelManager::Instance()) hud->OpenTransModelEffect(number);
+}
+
+}  // namespace
+
+Ref<CameraManager> CameraManager::getInstance() {
+    static Ref<CameraManager> instance;
+    if (!instance) instance = World::FindFirst<CameraManager>();
+    return instance;
+}
+
+void CameraManager::OnShown() {
+    if (MainCamera) restView = MainCamera->fieldOfView;
+}
+
+void CameraManager::OnFirstFrame() {
+    Lookat = true;
+    CenterPoint = Owner().Find("CenterPoint");
+    LeftPoint = Owner().Find("LeftPoint");
+    RightPoint = Owner().Find("RightPoint");
+    BackPoint = Owner().Find("BackPoint");
+    FrontPoint = Owner().Find("FrontPoint");
+    CameraAnima = LevelIs(LevelType::TestMod) ? nullptr : Owner().GetBelow<Animator>();
+    if (PlayerManager::Instance && !PlayerManager::Instance->playerBitthPoint.empty())
+        Owner().SetPosition(PlayerManager::Instance->playerBitthPoint[0]->Position());
+    SetUpQuality();
+    blur = MainCamera->Owner().Get<Blur>();
+    MotionBlurClose();
+}
+
+void CameraManager::SetUpQuality() {
+    if (!GameManager::Instance) return;
+    const GameQuilty quality = GameManager::Instance->Quilty;
+    qualityLevel = quality == GameQuilty::High ? 4 : quality == GameQuilty::Middle ? 2 : 1;
+    if (pj) pj->Cast(quality == GameQuilty::High);
+}
+
+void CameraManager::OnLateFrame() {
+    if (Casters::StateIs(GameState::Pause) || Casters::StateIs(GameState::Loading) ||
+        !PlayerManager::curPlayer)
+        return;
+    PlayEntrance();
+    if (Casters::BattleRuns()) Follow();
+}
+
+void CameraManager::PlayEntrance() {
+    if (!CameraAnima || !CameraAnima->IsEnabled()) return;
+    const bool plays = CameraAnima->State() == kEntrance;
+    const Player& hero = *PlayerManager::curPlayer;
+    if (plays && CameraAnima->NormalizedTime() > 1) {
+        CameraAnima->SetEnabled(false);
+    } else if (hero.stateType == PlayerStateType::Show) {
+        if (!plays && hero.IsSetUp()) CameraAnima->Play(kEntrance);
+    } else if (!LevelIs(LevelType::PVP) && !(plays && CameraAnima->NormalizedTime() >= 1)) {
+        CameraAnima->Play(kEntrance, 1);
+    }
+}
+
+void CameraManager::Follow() {
+    constexpr float kHomeWhileResting = 0.02f, kHomeWhileHeld = 0.1f;  // parts of the way, each frame
+    const Player& hero = *PlayerManager::curPlayer;
+    Object& lens = MainCamera->Owner();
+    if (Lookat) Owner().SetPosition(Slerp(Owner().Position(), hero.Position(), dump));
+    if (!Lookat || hero.stateType != PlayerStateType::Run) {
+        const float part = Lookat ? kHomeWhileResting : kHomeWhileHeld;
+        lens.SetLocalPosition(Slerp(lens.LocalPosition(), CenterPoint->LocalPosition(), part));
+        return;
+    }
+    const float heading = Angle(hero.Forward(), {0, 0, 1});
+    const bool back = heading >= 135;
+    const Ref<Object>& side = Angle(hero.Forward(), {1, 0, 0}) < 90 ? RightPoint : LeftPoint;
+    const Ref<Object>& anchor = back ? BackPoint : heading < 45 ? FrontPoint : side;
+    lens.SetLocalPosition(
+        SmoothDamp(lens.LocalPosition(), anchor->LocalPosition(), velocity, back ? 0.4f : 1));
+}
+
+void CameraManager::Shark(float duration, Vec3 strength, int count, bool iscomplete) {
+    if (duration < 0.001f || Length(strength) < 0.00001f || (iscomplete && !Lookat)) return;
+    if (useLookat) Lookat = false;
+    // Each shake adds only its own swing, so that shakes may overlap.
+    auto swing = [lens = Ref<Object>(&MainCamera->Owner()), strength, count, last = 0.0f](float t) mutable {
+        const float now = std::sin(t * static_cast<float>(count) * std::numbers::pi_v<float>) * (1 - t);
+        lens->SetLocalPosition(lens->LocalPosition() + strength * (now - last));
+        last = now;
+    };
+    Tween::Run(this, duration, swing).SetEase(Ease::Linear).OnDone([this] {
+        if (useLookat) Lookat = true;
+    });
+}
+
+void CameraManager::Blankscreen() {
+    MainCamera->layers = ~kSceneryLayers;
+    MainCamera->clear = ClearKind::Color;
+}
+
+void CameraManager::CloseBlacksceen() {
+    MainCamera->layers |= kSceneryLayers;
+    MainCamera->clear = ClearKind::Sky;
+}
+
+void CameraManager::TimeScaleSlow(float t) {
+    if (Casters::BattleRuns()) Time::SetScale(t);
+}
+
+void CameraManager::TimeRest() { Time::SetScale(1); }
+
+void CameraManager::ViewChange(float view, float duration) {
+    zoom_.Kill();  // a longer one that still runs would have the last word
+    zoom_ = Tween::Number(MainCamera.Get(), MainCamera->fieldOfView, view, duration,
+                          [camera = MainCamera](float degrees) { camera->fieldOfView = degrees; });
+}
+
+void CameraManager::ViewRest() { ViewChange(restView, 0.2f); }
+
+void CameraManager::MotionBlurOpen() {
+    if (blur && GameManager::Instance->Quilty != GameQuilty::Low) blur->SetEnabled(true);
+}
+
+void CameraManager::MotionBlurClose() {
+    if (blur) blur->SetEnabled(false);
+}
+
+void CameraManager::OpenUIEffect1() { ShowOverlay(1); }
+
+void CameraManager::OpenUIEffect2() { ShowOverlay(0); }
+
+void CameraManager::RestEffects() {
+    TimeRest();
+    CloseBlacksceen();
+    MotionBlurClose();
+    ViewRest();
+}
+
+FIELDS(CameraManager) {
+    FIELD(dump);
+    FIELD(MainCamera);
+    FIELD_OPTIONAL(pj);
+    FIELD(useLookat);
+    FIELD_OPTIONAL(CameraAnima);
+}

@@ -1,0 +1,210 @@
+// What the main panel brings up by itself, and the marks on its buttons.
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "events/AchievementDataManager.h"
+#include "events/AchievementManager.h"
+#include "events/FestivalActivity_CenterManager.h"
+#include "events/MembersGift.h"
+#include "events/MonthCardGift.h"
+#include "events/SignInSevenDay.h"
+#include "events/SignInTwentyOneDay.h"
+#include "events/VipPrivilegeShow.h"
+#include "events/VipTowerSys.h"
+#include "events/WelfareCenterWindow.h"
+#include "events/rows/Achievement.h"
+#include "heroes/rows/HeroIds.h"
+#include "heropanels/ui/TeamPanelManager.h"
+#include "hub/TutorialStepAnaly.h"
+#include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "items/AllItems.h"
+#include "items/shop/ui/AllChectManager.h"
+#include "items/ui/BackpackManager.h"
+#include "modes/DailyTask_Window.h"
+#include "modes/DravikActivityWindow.h"
+#include "modes/UniverseChaseOrdersManager.h"
+#include "recharge/ChargeRebate.h"
+#include "recharge/GetZLWindow.h"
+#include "recharge/VideoPlayManager.h"
+#include "recharge/ui/GiftCenterWindow.h"
+#include "save/MPlayerPrefs.h"
+#include "sdk/LBaseData.h"
+#include "sdk/pay/LMonthGiftManager.h"
+#include "shell/TimeDataManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/base/MyExtendScript.h"
+
+static constexpr int kOffersFromProgress = 4, kFiveStarFromProgress = 9;
+static constexpr int kMonthCardPercent = 30;
+static constexpr int kVideoWaitSeconds = 300, kVideoGold = 10000, kVideoDiamonds = 10;
+static constexpr const char* kUnionTipSeen = "nut";
+static constexpr const char* kSkinTipSeen = "snst";
+static constexpr const char* kSignInShownOn = "SaveFirst";
+
+static bool TutorialPlays() { return TutorialStepAnaly::TutorialPlaying; }
+
+// ---- Hints and red points
+
+void MainPanelManager::ShowJourenyHint() {
+    Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
+    BtnJoureny->SetOn(!journey->IsEndJoureny());
+    if (journey->IsEndJoureny()) return;
+    JourenyHint->SetOn(true);
+    try {
+        journey->CheckHeroJourney();
+        if (!journey->getCurrentHeroJourney()->isReached) return JourenyHint->SetOn(false);
+        if (!TutorialPlays() && std::exchange(IsMainPanel, false)) OpneHerosHeroTourism();
+    } catch (const std::exception&) {
+        MDebug::Log("joureny error");
+    }
+}
+
+void MainPanelManager::OpneHerosHeroTourism() {
+    bool chosen = AchievementDataManager::Instance()->GetSelectHeroId() != 0;
+    OpenFromButton(chosen ? PanelName::HerosJourney_Window : PanelName::HerosJourneyPanel);
+}
+
+void MainPanelManager::ShowAchHint() { AchHint->SetOn(AchievementManager::CheckAch(true, 0)); }
+void MainPanelManager::ShowShopHint() { ShopHint->SetOn(UIGameManager::IsFreeBuy()); }
+void MainPanelManager::UpdateRedPoint() { vipRedPoint->SetOn(VipPrivilegeShow::HaveNotGot()); }
+void MainPanelManager::ShowNewUnionTip() { newUnionTip->SetOn(MPlayerPrefs::GetInt(kUnionTipSeen) == 0); }
+void MainPanelManager::SaveNewUnionTip() { MPlayerPrefs::SetInt(kUnionTipSeen, 1); }
+void MainPanelManager::ShowNewSKinTip() { newSkinTip->SetOn(MPlayerPrefs::GetInt(kSkinTipSeen) == 0); }
+void MainPanelManager::SaveNewSkinTip() { MPlayerPrefs::SetInt(kSkinTipSeen, 1); }
+
+void MainPanelManager::RefreshVipLevel() {
+    vipLevel->SetText(NumberText(VipTowerSys::VipLevel()));
+    MyExtendScript::SetSprite(headBoxBG,
+                              UIGameManager::headBoxSprite(VipTowerSys::GetCurrentVipInfo().headBox));
+}
+
+void MainPanelManager::UpdateRemainTodayCount() {
+    int left = UniverseChaseOrdersManager::GetAllNums() - UniverseChaseOrdersManager::GetTodayWin();
+    UniverseChaseOrdersManager::SetTodayRemainCount(left);
+    MDebug::LogError("todayRemainCount:" + NumberText(left));
+}
+
+void MainPanelManager::ShowMembersGiftButton() {
+    membersGiftButton->SetOn(MembersGift::GetIsBuyMonthCard() ||
+                             (LMonthGiftManager::MonthGiftType() == MonthGiftTypeEnum::移动 &&
+                              LBaseData::GetServerParamI("IsShowCMMonthlyGift", 0) == 1));
+}
+
+bool MainPanelManager::CanShowTeamPanelDot() { return TeamPanelManager::CanShowRedpoint(); }
+bool MainPanelManager::CanShowWelfareCenterDot() { return WelfareCenterWindow::CanShowRedDot(); }
+bool MainPanelManager::CanShowdailyTaskDot() { return DailyTask_Window::CanShowRedpoint(); }
+
+/// Offers and events also call it during battles, when the town is not there.
+void MainPanelManager::SetRedPoint() {
+    try {
+        giftCenterDot->SetOn(GiftCenterWindow::CanShowRedDot());
+        welfareCenterDot->SetOn(CanShowWelfareCenterDot());
+        if (freeCalHero) SetShowFreeCallHero();
+        dailyTaskRedDot->SetOn(CanShowdailyTaskDot());
+        UNBUILT("MainPanelManager.UpdateTeamRedDot");
+        UNBUILT("MainPanelManager.UpdateBackpackDot");
+        festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&
+                                FestivalActivity_CenterManager::HaveActivity());
+    } catch (const std::exception& error) {
+        MDebug::Log(error);
+    }
+}
+
+void MainPanelManager::SetShowFreeCallHero() {
+    bool free = AllChectManager::CanShowRedpoint() && !lightVariationEffect->IsOnSelf();
+    freeCalHero->SetOn(free);
+    if (!free) return;
+    callHeroEffect->SetOn(false);
+    callHeroNameObj->SetOn(false);
+}
+
+// ---- Pop-ups
+
+bool MainPanelManager::CanOpenFiveStar() {
+    return Progress() >= kFiveStarFromProgress && !MPlayerPrefs::HasKey(Five_Star_Str);
+}
+
+void MainPanelManager::OpenFiveStar() {
+    if (HasPopUp() || TutorialPlays() || !CanOpenFiveStar()) return;
+    ShowPanel(PanelName::FiveStar_Window);
+    MDebug::LogError("五星好评界面");
+    MPlayerPrefs::SetInt(Five_Star_Str, 1);
+}
+
+bool MainPanelManager::OpenMianAds() {
+    UNBUILT("MainPanelManager.OpenMianAds");
+    return false;
+}
+
+void MainPanelManager::OpenFirstActivity() {
+    if (yetOpenActivity || TutorialPlays() || Progress() < kOffersFromProgress) return;
+    yetOpenActivity = true;
+    if (!OwnsHero(HeroIds::kDravik)) {
+        DravikActivityWindow::OnShow(true);
+        ShowPanel(PanelName::ActivityDravik_Window);
+    } else if (!OwnsHero(HeroIds::kZirel)) {
+        GetZLWindow::OnShow(true);
+        ShowPanel(PanelName::ActivityZirel_Window);
+    } else if (ChargeRebate::isActivityEnd() <= 0) {
+        WelfareCenterWindow::OnShow(WELFARE_ENUM::每月签到);
+        ShowPanel(PanelName::WelfareCenter_Window);
+    }
+}
+
+void MainPanelManager::OfferMonthCard() {
+    if (MonthCardGift::CanShowGift() && Random::Range(0, 100) < kMonthCardPercent && !HasPopUp() &&
+        !TutorialPlays() && !UIGameManager::IsiOS() && Progress() >= kOffersFromProgress &&
+        !UIGameManager::isSpecialChannel())
+        ShowPanel(PanelName::MonthCardGift_Window);
+}
+
+void MainPanelManager::AutoPopUpDaySign() {
+    std::string today = DateText(TimeDataManager::NowTime());
+    if (MPlayerPrefs::GetString(kSignInShownOn) == today || TutorialPlays()) return;
+    if (!SignInSevenDay::CheckCanGetAward() && !SignInTwentyOneDay::CheakCanGetAward()) return;
+    ShowPanel(PanelName::SignInAward_Window);
+    MPlayerPrefs::SetString(kSignInShownOn, today);
+}
+
+// ---- Gold and diamonds for a video
+
+static bool VideosHaveWaits() { return UIGameManager::IsAndroid() || UIGameManager::IsEditor(); }
+
+void MainPanelManager::SetCd(int id, int num) {
+    float& wait = id == kGoldVideo ? videoCD1 : videoCD2;
+    std::optional<DateTime>& watched = id == kGoldVideo ? videoDTime1 : videoDTime2;
+    if (num != -1) {
+        wait = static_cast<float>(num);
+        watched = TimeDataManager::NowTime();
+    } else {
+        wait = watched ? static_cast<float>(kVideoWaitSeconds -
+                                            (TimeDataManager::NowTime() - *watched).TotalSeconds())
+                       : -1;
+    }
+}
+
+static void CountDownWait(float& wait, Ref<Label> text) {
+    if (wait > 0 && !VideosHaveWaits()) return;
+    if (wait > 0) wait -= Time::RealDelta();
+    text->Owner().SetOn(wait > 0);
+    if (wait > 0) text->SetText(NumberText(ToInt(wait) / 60) + ":" + NumberText(ToInt(wait) % 60));
+}
+
+void MainPanelManager::ShowCd1() { CountDownWait(videoCD1, cdText1); }
+void MainPanelManager::ShowCd2() { CountDownWait(videoCD2, cdText2); }
+void MainPanelManager::BtnOfFreeGold() { WatchVideo(kGoldVideo); }
+void MainPanelManager::BtnOfFreeDiamond() { WatchVideo(kDiamondVideo); }
+
+void MainPanelManager::WatchVideo(int id) {
+    bool gold = id == kGoldVideo;
+    if ((gold ? videoCD1 : videoCD2) > 0) return;
+    isClick = false;
+    auto reward = [id, item = IdOf(gold ? AllItems::Gold : AllItems::Diamond),
+                   count = gold ? kVideoGold : kVideoDiamonds] {
+        UIGameManager::SetGetWindowUI(item, count, 1);
+        UIGameManager::AddAllData(item, count, OUTPUTTYPE::看视频, 1, true);
+        if (VideosHaveWaits()) SetCd(id, kVideoWaitSeconds);
+    };
+    VideoPlayManager::PlayVideo(gold ? VideoPosEnum::免费金币 : VideoPosEnum::免费钻石, reward,
+                                gold ? VideoPosEnumAndroid::免费金币 : VideoPosEnumAndroid::免费钻石);
+}

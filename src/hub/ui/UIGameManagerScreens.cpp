@@ -1,0 +1,248 @@
+// What panels share: grids of cells, drop rows, and the pop-ups that any of them may open.
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScreenBox.h"
+#include "equipment/EquipmentDataManager.h"
+#include "equipment/ZecterDataManager.h"
+#include "equipment/rows/EquipmentData.h"
+#include "equipment/rows/ZectersData.h"
+#include "events/AchievementDataManager.h"
+#include "events/AchievementManager.h"
+#include "events/VipTowerSys.h"
+#include "hub/TutorialStepAnaly.h"
+#include "hub/UIGameManager.h"
+#include "hub/ui/DialogueSystem.h"
+#include "hub/ui/OpenNFuntionManager.h"
+#include "items/GoodsInfo.h"
+#include "items/ItemsManager.h"
+#include "items/shop/ui/AllChectManager.h"
+#include "items/ui/GetGoodsWindowManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/ui/TipsWindow.h"
+#include "shell/ui/UIManagerBase.h"
+#include "stages/MapDataManager.h"
+#include "stages/rows/MapData.h"
+#include "stages/rows/MapDropThings.h"
+#include "stages/ui/FightingPanelManager.h"
+#include "stages/ui/PrizeUI.h"
+
+static void Open(PanelName name) { UIManagerBase::Instances->OpenPanel(name, true, true); }
+
+// ---- Cells
+
+void UIGameManager::CreatBackpackCell(Ref<Object> Cell, Ref<Object> ParentNode, int Begin, int Num, int RowNum,
+                                      const CreatBackpackCellSuccessEvent& events, const std::string& CellName) {
+    PanelBase::CreatBackpackCell(Cell, ParentNode, Begin, Num, RowNum, events, CellName);
+    Ref<GridLayout> grid = ParentNode->Get<GridLayout>();
+    auto columns = static_cast<float>(RowNum);
+    auto rows = static_cast<float>(Divide(ParentNode->ChildCount() + RowNum - 1, RowNum));
+    float margins = grid->padding.x + grid->padding.z;
+    ParentNode->Get<ScreenBox>()->SetSize(
+        {margins + columns * grid->cellSize.x + (columns - 1) * grid->spacing.x, rows * grid->cellSize.y});
+}
+
+void UIGameManager::SetCardQuailty(Ref<Image> cardQuity, int cardStart) {
+    static constexpr Array kFrames{"cardBg", "lv", "lan", "zi", "cheng", "hong", "ur"};
+    if (!kFrames.HasIndex(cardStart)) return;
+    cardQuity->sprite = cardStart == 0 ? CardIcon[kFrames[0]] : Instance()->CardQualityIcon[kFrames[cardStart]];
+}
+
+void UIGameManager::SetZecNameColor(Shared<ZectersData> zec, Ref<Label> zecName) {
+    const Array colors{Color::Green, Color::Blue, Color{180 / 255.f, 0, 1, 1}, Color{1, 165 / 255.f, 0, 1}, Color::Red};
+    zecName->SetText(zec->Name);
+    if (colors.HasIndex(zec->Quality - 1)) zecName->color = colors[zec->Quality - 1];
+}
+
+void UIGameManager::ShowPrisonStar(const List<Ref<Object>>& yellowStarUI, int yellowStar) {
+    for (int i = 0; i < yellowStarUI.Count(); i++)
+        yellowStarUI[i]->Get<Image>()->sprite = Instance()->StarIcon[i < yellowStar ? 0 : 1];
+}
+
+// ---- Drop rows
+
+namespace {
+
+// What drop rows grant; the settlement grants currencies and fragments itself.
+constexpr IdRange kDroppedItems{3, 301}, kDroppedEquipment{6001, 6068}, kDroppedZecters{6501, 6509};
+constexpr int kEmptyFrame = 3;
+constexpr int kStoryMode = 1;
+
+/// `IsGetNewEqu` is set when the hint at better gear has opened.
+void GrantDrop(const MapDropThings& drop, bool sweep, bool& IsGetNewEqu) {
+    if (kDroppedItems.Has(drop.ID)) {
+        ItemsManager::AddItemsInCache(drop.ID, drop.Num, OUTPUTTYPE::副本);
+    } else if (kDroppedZecters.Has(drop.ID)) {
+        Ref<ZecterDataManager> store = ZecterDataManager::Instance();
+        if (auto zecter = store->CreateZecterSpecified(drop.ID, drop.Quality, true)) store->Add(zecter, false);
+    } else if (kDroppedEquipment.Has(drop.ID)) {
+        Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
+        auto piece =
+            sweep ? store->CreateEquipment(drop.ID, 1, true, 1) : store->CreateEquipmentInCache(drop.ID, 1, true, 1);
+        if (!piece) return;
+        store->AddToPackage(piece, false);
+        if (sweep) UIGameManager::CheckEqu(piece, false);
+        else store->CheckNewEqu(piece, IsGetNewEqu);
+    }
+}
+
+/// None for anything but equipment.
+SpritePtr QualityFrameOf(int id) {
+    auto piece = kDroppedEquipment.Has(id) ? EquipmentDataManager::Instance()->getEquipmentData(id) : nullptr;
+    return piece ? UIGameManager::Instance()->SpriteOfQuality[piece->Quality] : nullptr;
+}
+
+Ref<Image> FrameOf(const PrizeUI& cell, bool onFailPanel) {
+    return (onFailPanel ? cell.PrizeGo->Find("Image") : cell.PrizeGo)->Get<Image>();
+}
+
+void ShowIcon(const PrizeUI& cell, int id) {
+    cell.PrizeIcom->Owner().SetOn(true);
+    cell.PrizeIcom->sprite = UIGameManager::GetSprite(id, false);
+}
+
+void ShowDrop(const PrizeUI& cell, const MapDropThings& drop) {
+    ShowIcon(cell, drop.ID);
+    cell.PrizeCount->SetText(NumberText(drop.Num));
+    SpritePtr frame = QualityFrameOf(drop.ID);
+    if (!frame) return;
+    Ref<Object> framed = UIGameManager::IsSuccessPanel ? cell.PrizeGo->Find("EquQualityBg") : cell.PrizeGo;
+    framed->Get<Image>()->sprite = frame;
+    if (!UIGameManager::IsSuccessPanel) return;
+    framed->SetOn(true);
+    cell.PrizeGo->Find("LiuGunagEffect")->SetOn(true);
+}
+
+List<MapDropThings> ShowPossibleDrops(const List<PrizeUI>& cells, const MapData& stage) {
+    MDebug::Log("no sweep");
+    UIGameManager::ReSetDropListUI(UIGameManager::IsFailPanel, cells);
+    List<MapDropThings> drops;
+    for (int id : stage.DropThingsID) {
+        if (cells.HasIndex(drops.Count())) {
+            const PrizeUI& cell = cells[drops.Count()];
+            ShowIcon(cell, id);
+            if (SpritePtr frame = QualityFrameOf(id)) FrameOf(cell, UIGameManager::IsFailPanel)->sprite = frame;
+        }
+        drops.push_back({id, 1, 1, ThingType::Item});
+    }
+    return drops;
+}
+
+}  // namespace
+
+void UIGameManager::UpdateDropThing(const List<PrizeUI>& PirzeUIList, Shared<MapData> Map, int& DataCount,
+                                    List<MapDropThings>& NewDropList, bool IsJustAddData, bool& IsGetNewEqu) {
+    if (!IsSweep) {
+        NewDropList = ShowPossibleDrops(PirzeUIList, *Map);
+        return;
+    }
+    List<MapDropThings> rolled = MapDataManager::getDropItem(Map);
+    if (IsJustAddData || !IsSuccessPanel) {
+        MDebug::Log("在添加数据或非成功界面时重新赋值");
+        NewDropList = AddCheckpointItme(rolled, FightingPanelManager::GetItemInGame);
+        DataCount = NewDropList.Count();
+        MDebug::Log("大大大大大---------", rolled.Count(), DataCount);
+    }
+    if (IsJustAddData) {
+        for (auto& drop : NewDropList) GrantDrop(drop, false, IsGetNewEqu);
+        AchievementDataManager::Instance()->CountStoryMode();
+        AchievementDataManager::Instance()->FinishLevel(kStoryMode, Map->MapID);
+        return;
+    }
+    for (int i = 0; i < PirzeUIList.Count(); i++) {
+        const PrizeUI& cell = PirzeUIList[i];
+        bool filled = NewDropList.HasIndex(i);
+        if (IsSuccessPanel) cell.PrizeGo->SetOn(filled);
+        cell.PrizeIcom->Owner().SetOn(filled);
+        cell.PrizeCount->Owner().SetOn(filled);
+        if (!filled) continue;
+        ShowDrop(cell, NewDropList[i]);
+        if (!IsSuccessPanel) GrantDrop(NewDropList[i], true, IsGetNewEqu);
+    }
+}
+
+void UIGameManager::ReSetDropListUI(bool onFailPanel, const List<PrizeUI>& PirzeUIList) {
+    for (auto& cell : PirzeUIList) {
+        cell.PrizeIcom->Owner().SetOn(false);
+        if (onFailPanel) cell.PrizeCount->Owner().SetOn(false);
+        FrameOf(cell, onFailPanel)->sprite = Instance()->SpriteOfBackpackBox[kEmptyFrame];
+    }
+}
+
+// ---- Received goods
+
+template <class Id>
+static List<GoodsInfo> GoodsOf(const List<Id>& ids, const List<int>& counts, const List<int>& qualities) {
+    List<GoodsInfo> goods;
+    for (int i = 0; i < ids.Count(); i++) goods.emplace_back(ids[i], counts[i], qualities.empty() ? 0 : qualities[i]);
+    return goods;
+}
+
+void UIGameManager::SetGetWindowUI(const List<GoodsInfo>& goodsInfo, Callback<> onClose) {
+    GetGoodsWindowManager::Open(goodsInfo, std::move(onClose));
+}
+void UIGameManager::SetGetWindowUI(const List<int>& Items, const List<int>& Num, const List<int>& Quality,
+                                   Callback<> onClose) {
+    SetGetWindowUI(GoodsOf(Items, Num, Quality), std::move(onClose));
+}
+void UIGameManager::SetGetWindowUI(const List<AllItems>& Items, const List<int>& Num, const List<int>& Quality,
+                                   Callback<> onClose) {
+    SetGetWindowUI(GoodsOf(Items, Num, Quality), std::move(onClose));
+}
+void UIGameManager::SetGetWindowUI(int ItemsId, int Num, int Quality, Callback<> onClose) {
+    SetGetWindowUI(List<GoodsInfo>{GoodsInfo(ItemsId, Num, Quality)}, std::move(onClose));
+}
+
+// ---- Pop-ups
+
+void UIGameManager::CreatTips(const std::string& Tips) { TipsWindow::Instance()->CreatTips(Tips); }
+
+void UIGameManager::OpenPopWindow(const std::string& content, Callback<> Sure, Callback<> Cancel) {
+    TipsWindow::Instance()->CreatPopWindow(content, std::move(Sure), std::move(Cancel), false);
+}
+
+void UIGameManager::OpenAchievementWindow(const std::string& content, int missionTag) {
+    AchievementManager::ButtonID = missionTag - 1;
+    TipsWindow::Instance()->CreatAchievementWindow(content);
+}
+
+bool UIGameManager::OpenGiftPanel(PanelName panel) {
+    int vip = VipTowerSys::VipLevel();
+    if (panel == PanelName::Null || (panel == PanelName::VipThree_Window && vip > 2) ||
+        (panel == PanelName::VipTwo_Window && vip > 1))
+        return false;
+    Open(panel);
+    return true;
+}
+
+bool UIGameManager::IsFreeBuy() { return AllChectManager::HaveFreeCall() || AllChectManager::HaveSuperFree(); }
+
+void UIGameManager::OpenFinalMask(bool Open) { Instance()->FinalMask->SetOn(Open); }
+
+// Panels call these two as they are hidden, also at the program's end.
+void UIGameManager::SetReturnButton(bool value) {
+    if (Ref<Object> button = Instance()->ReturnButton) button->SetOn(value);
+}
+void UIGameManager::ShowConsumeAndSetting(bool on) {
+    if (Ref<Object> bar = Instance()->ConsumeAndSetting) bar->SetOn(on);
+}
+
+void UIGameManager::ToPlayTutorial(int id) { TutorialStepAnaly::BeginTutorial(Instance()->Teach[id]); }
+
+void UIGameManager::JudgeOpenNFuntion() {
+    Ref<Object> main = Instance()->Canvas0->Find("MainPanel");
+    if (main && main->IsOn() && OpenNFuntionManager::IsDue()) Open(PanelName::OpenNewFunctions_Window);
+}
+
+void UIGameManager::PlayDialougue(int Before, Callback<> DiaOver) {
+    Ref<Object> player = Assets::Template("DialogueSystem")->Copy(Instance()->dialogueParent.Get());
+    player->SetOn(true);
+    player->Get<DialogueSystem>()->BeginDialogue(CurrentLevel, Before, [player, DiaOver] {
+        player->Destroy();
+        DiaOver();
+    });
+}
+
+void UIGameManager::CheckAchievement() {
+    if (!TutorialStepAnaly::TutorialPlaying) AchievementManager::CheckAchievement();
+}

@@ -1,0 +1,50 @@
+#include "modes/ui/ZIrelGiftManager.h"
+
+#include "engine/anim/Animator.h"
+#include "engine/ui/Label.h"
+#include "hub/ui/MainPanelManager.h"
+#include "items/ItemsManager.h"
+#include "recharge/PayManager.h"
+#include "shell/base/MDebug.h"
+
+FIELDS(ZIrelGiftManager, BasePanel<ZIrelGiftManager>) {
+    FIELD(delayTime);
+    FIELD(mainAnima);
+    FIELD(title);
+    FIELD(btnBuy);
+    FIELD(btnExit);
+    FIELD(tip);
+    FIELD(price);
+    OPERATION(BtnOfBuyDiamondForVIP);
+    OPERATION(ReWriteReturn);
+}
+
+static constexpr int kDiamonds = 96;
+
+void ZIrelGiftManager::_OnEnable() {
+    price->SetText(PayManager::PriceText(AllItems::Diamond, kDiamonds));
+    ShowControls(false);
+    mainAnima->SetEnabled(true);
+    mainAnima->Play("Show");
+    DelayAction(delayTime, [this] { ShowControls(true); });
+}
+
+void ZIrelGiftManager::_OnDisable() {
+    Callback<> close = std::exchange(onClose, {});
+    if (!World::IsQuitting()) close();
+}
+
+void ZIrelGiftManager::ShowControls(bool on) {
+    for (auto& control : {title, btnBuy, btnExit, tip}) control->SetOn(on);
+}
+
+void ZIrelGiftManager::BtnOfBuyDiamondForVIP() {
+    // The store may answer when the pop-up is gone.
+    PayManager::GPDealBuy(AllItems::Diamond, kDiamonds, [window = Ref(this)] {
+        ItemsManager::AddItems(AllItems::Diamond, kDiamonds, OUTPUTTYPE::充值);
+        if (auto main = MainPanelManager::Instance()) main->UpdateFirstChargeButton();
+        if (window) window->HidePanelSelf();
+    });
+}
+
+void ZIrelGiftManager::ReWriteReturn() { MDebug::Log("禁用返回"); }

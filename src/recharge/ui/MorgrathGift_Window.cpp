@@ -1,0 +1,53 @@
+#include "recharge/ui/MorgrathGift_Window.h"
+
+#include "engine/ui/Label.h"
+#include "heroes/RoleDataManager.h"
+#include "hub/UIGameManager.h"
+#include "items/GoodsInfo.h"
+#include "items/shop/ui/AllValuePromotionManager.h"
+#include "recharge/PayManager.h"
+#include "shell/base/MDebug.h"
+
+FIELDS(MorgrathGift_Window, BasePanel<MorgrathGift_Window>) {
+    FIELD(UIObject);
+    FIELD(delayTime);
+    FIELD(price);
+    OPERATION(BtnOfBuyGift);
+    OPERATION(ReWriteReturn);
+}
+
+static constexpr AllItems kPack = AllItems::莫葛拉电弧礼包;
+
+/// A skin that is owned already is made up for with diamonds.
+static List<GoodsInfo> Awards() {
+    bool hasSkin = RoleDataManager::Instance()->FindSkin(IdOf(AllItems::MorgrathSkin))->isOwn;
+    return {{AllItems::S莫葛拉, 300, 0},
+            hasSkin ? GoodsInfo(AllItems::Diamond, 1000, 0) : GoodsInfo(AllItems::MorgrathSkin, 1, 0),
+            {AllItems::UltimateChip, 500, 0},
+            {AllItems::Plasma, 20000, 0}};
+}
+
+void MorgrathGift_Window::_OnEnable() {
+    price->SetText(PayManager::PriceText(kPack, 1));
+    UIObject->SetOn(false);
+    DelayAction(delayTime, [this] { UIObject->SetOn(true); });
+}
+
+void MorgrathGift_Window::_OnDisable() {
+    Callback<> close = std::exchange(onClose, {});
+    if (!World::IsQuitting()) close();
+}
+
+void MorgrathGift_Window::BtnOfBuyGift() {
+    // The store may answer when the pop-up is gone.
+    PayManager::GPDealBuy(kPack, 1, [window = Ref(this)] {
+        List<GoodsInfo> awards = Awards();
+        UIGameManager::SetGetWindowUI(awards);
+        for (auto& award : awards)
+            UIGameManager::AddAllData(award.Id(), award.Num, OUTPUTTYPE::充值, 1, true);
+        AllValuePromotionManager::RecordBuyMorgrathGift();
+        if (window) window->HidePanelSelf();
+    });
+}
+
+void MorgrathGift_Window::ReWriteReturn() { MDebug::Log("禁用返回键"); }

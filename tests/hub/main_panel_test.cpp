@@ -1,0 +1,208 @@
+// The main panel with its town, the resource bar and the notices.
+#include "engine/platform/Device.h"
+#include "engine/platform/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/ScreenDriver.h"
+#include "events/VipTowerSys.h"
+#include "hub/TutorialStepAnaly.h"
+#include "hub/UIGameManager.h"
+#include "hub/ui/ConsumeAndSettingManager.h"
+#include "hub/ui/CueNotOFuntionManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "items/ItemsManager.h"
+#include "save/MPlayerPrefs.h"
+#include "save/PlayerDataManager.h"
+#include "shell/Scene3DManager.h"
+#include "shell/ui/UIManagerBase.h"
+#include "support/GameRun.h"
+
+namespace {
+
+using P = PanelName;
+
+class Town : public GameRun {
+protected:
+    void SetUp() override {
+        GameRun::SetUp();
+        ToHub();
+    }
+    /// Shows the main panel anew, for a player who has come that far.
+    void ComeBack(int progress) {
+        PlayerDataManager::Instance()->Player.Scene = progress;
+        Ref<UIManagerBase> panels = UIManagerBase::Instances;
+        while (panels->GetPopOpenPanel() != P::Null) panels->HidePanel(panels->GetPopOpenPanel());
+        panels->HidePanel(panels->GetCurrentOpenPanel());
+        panels->OpenPanel(P::MainPanel, true, true);
+        Frames(2);
+    }
+    static Vec2 PointOn(const std::string& building) {
+        Ref<Scene3DManager> scene = Scene3DManager::Instance();
+        Vec3 middle = scene->Main3D->Find("Ground/" + building + "/Plot")->Position() + Vec3{0, 5, 0};
+        Vec3 pixel = scene->CameraBig->WorldToScreen(middle);
+        return {pixel.x, pixel.y};
+    }
+    void Touch(Vec2 down, Vec2 up) {
+        Input::SetPointer(0, down, true);
+        Frames(2);
+        Input::SetPointer(0, up, false);
+        Frames(2);
+    }
+    void Tap(const std::string& building) { Touch(PointOn(building), PointOn(building)); }
+    void PanToTheRightEnd() {
+        for (int i = 0; i < 3; i++) ScreenDriver::Drag(Vec2{1100, 300}, Vec2{200, 300});
+        Wait(1);
+    }
+    static Vec3 CameraPlace() { return Scene3DManager::Instance()->Camera3D->LocalPosition(); }
+};
+
+TEST_F(Town, Pictures) {
+    Wait(1);
+    Shot("town-new");
+    MPlayerPrefs::SetInt("fivestar", 1);
+    ComeBack(24);
+    Wait(0.6f);
+    Shot("town-notice");
+    Press("BtnOk");
+    Wait(1.7f);
+    Shot("town-right");
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Town, ABuildingOpensWithItsStage) {
+    MPlayerPrefs::SetInt("fivestar", 1);
+    struct Case {
+        const char* building;
+        int progress, notice;
+        P panel;
+        bool farRight;
+    };
+    for (Case c : {Case{"Prison", 6, 3, P::WPrisonPanel, false}, {"Tech", 8, 4, P::ScienceTechnologyPanel, false},
+                   {"Tower", 15, 0, P::WPlasmaTowerPanel, false}, {"Guard", 19, 2, P::BossSelectPanel, true},
+                   {"Airport", 24, 1, P::HomeDisplayPanel, true}}) {
+        SCOPED_TRACE(c.building);
+        MPlayerPrefs::SetInt("YetShow", c.progress - 2);
+        ComeBack(c.progress - 1);
+        if (c.farRight) PanToTheRightEnd();
+        Vec2 point = PointOn(c.building) + Vec2{0, c.notice == 0 || c.notice == 4 ? 50.f : 0.f};  // over what stands in front
+        Touch(point, point);
+        EXPECT_TRUE(IsShown(P::CueNotOpen_Window));
+        EXPECT_EQ(CueNotOFuntionManager::ShowID, c.notice);
+        MPlayerPrefs::SetInt("YetShow", c.progress - 1);
+        ComeBack(c.progress);
+        Touch(point, point);
+        Wait(1);
+        EXPECT_TRUE(IsShown(c.panel));
+    }
+    EXPECT_EQ(World::SceneName(), "jiayuan");
+    ScreenDriver::PressKey("Escape");
+    AwaitScene();
+    EXPECT_TRUE(IsShown(P::MainPanel));
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Town, OnlyAPlainTapEntersABuilding) {
+    Touch(PointOn("Prison"), PointOn("Story"));
+    ScreenDriver::Drag(PointOn("Story"), PointOn("Story") + Vec2{-30, 0});
+    EXPECT_TRUE(IsShown(P::MainPanel));
+    EXPECT_FALSE(IsShown(P::CueNotOpen_Window));
+    Wait(1);
+    Tap("Story");
+    EXPECT_TRUE(IsShown(P::TollgatePanel));
+}
+
+TEST_F(Town, TheCameraStopsAtTheEdgeAndTheHeroFollowsTheStage) {
+    Ref<Camera> small = Scene3DManager::Instance()->CameraSmall;
+    EXPECT_EQ(CameraPlace(), (Vec3{13, 6, 40}));
+    EXPECT_NEAR((small->viewport.x + small->viewport.w / 2) * 1280, PointOn("Summon").x, 3);
+    PanToTheRightEnd();
+    EXPECT_NEAR(CameraPlace().x, -13, 0.01);
+    EXPECT_NEAR(Scene3DManager::Instance()->Camera3D->LocalAngles().y, 200.8, 0.1);
+    EXPECT_FALSE(small->IsOn());
+}
+
+TEST_F(Town, AFeatureIsAnnouncedOnce) {
+    MPlayerPrefs::SetInt("fivestar", 1);
+    ComeBack(7);
+    EXPECT_FALSE(IsShown(P::OpenNewFunctions_Window));
+    ComeBack(10);
+    ASSERT_TRUE(IsShown(P::OpenNewFunctions_Window));
+    EXPECT_EQ(TextAt("OpenNewFunctions_Window/Heading"), "Arena");
+    Press("BtnOk");
+    Wait(1.6f);
+    EXPECT_TRUE(Scene3DManager::Instance()->EffectClick[4]->IsOn());
+    EXPECT_NEAR(PointOn("Arena").x, 640, 20);
+    Wait(0.5f);
+    EXPECT_FALSE(Scene3DManager::Instance()->EffectClick[4]->IsOn());
+    ComeBack(10);
+    EXPECT_FALSE(IsShown(P::OpenNewFunctions_Window));
+}
+
+TEST_F(Town, PopUpsComeOnceAndFromTheirStage) {
+    MainPanelManager::yetOpenActivity = false;
+    int listeners = VipTowerSys::OnVipUpgradeEvent.Count();
+    for (auto [progress, popUp] : {std::pair{3, P::Null}, {4, P::ActivityDravik_Window}, {4, P::Null},
+                                   {9, P::FiveStar_Window}, {9, P::Null}}) {
+        ComeBack(progress);
+        EXPECT_EQ(UIManagerBase::Instances->GetPopOpenPanel(), popUp) << progress;
+    }
+    EXPECT_EQ(VipTowerSys::OnVipUpgradeEvent.Count(), listeners);
+}
+
+TEST_F(Town, ClosedButtonsSayWhatOpensThem) {
+    MPlayerPrefs::SetInt("fivestar", 1);
+    ComeBack(17);
+    Press("rankPanelButton");
+    EXPECT_EQ(Toast(), "Pass 2-9 to open the leaderboard!");
+    Wait(3);
+    ComeBack(27);
+    Press("Chat");
+    EXPECT_EQ(Toast(), "Can be opened after pass 3-9");
+    Press("tournament");
+    EXPECT_EQ(Question(), "Less than three characters can't enter the battle");
+    Press("confirm");
+    Press("Guild");
+    EXPECT_EQ(TextAt("CueNotOpen_Window/Heading"), "Guild: win stage 3-9");
+    Shot("town-closed");
+    Press("BtnOk");
+    Press("rankPanelButton");
+    EXPECT_TRUE(IsShown(P::RankManagerPanel_Window));
+}
+
+TEST_F(Town, TheWaitForAVideoGoesOnWhileThePanelIsHidden) {
+    MainPanelManager::SetCd(1, 300);
+    Frames();
+    EXPECT_EQ(TextAt("cdText1"), "4:59");
+    UIManagerBase::Instances->HidePanel(P::MainPanel);
+    World::PassRealTime(100);
+    Frames();
+    ComeBack(1);
+    EXPECT_NEAR(MainPanelManager::videoCD1, 200, 1);
+    EXPECT_EQ(MainPanelManager::videoCD2, -1);
+}
+
+TEST_F(Town, TheResourceBar) {
+    ItemsManager::SetItems(AllItems::Diamond, 999'998);
+    ItemsManager::AddItems(AllItems::Diamond, 1);
+    EXPECT_EQ(TextAt("Diamonds/Text"), "999999");
+    ItemsManager::AddItems(AllItems::Diamond, 1);
+    EXPECT_EQ(TextAt("Diamonds/Text"), "100Ten thousand");
+
+    // Goods for nothing need both switches.
+    UIGameManager::Instance()->OpenBuy = false;
+    Press("ConsumeAndSetting/Diamonds");
+    EXPECT_TRUE(IsShown(P::ChargePanel_Window));
+    EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 1'000'000);
+    ComeBack(1);
+    UIGameManager::AllowTestButton = true;
+    Press("ConsumeAndSetting/Diamonds");
+    EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 1'005'000);
+
+    UIGameManager::Instance()->OpenBuy = true;
+    Press("ConsumeAndSetting/Energy");
+    EXPECT_TRUE(IsShown(P::WShopPanel));
+    ItemsManager::AddItems(AllItems::SmallRestorer, 1);
+    Press("ConsumeAndSetting/Energy");
+    EXPECT_TRUE(IsShown(P::UseEnergyPower_Window));
+}
+
+}  // namespace
