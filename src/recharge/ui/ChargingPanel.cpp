@@ -10,7 +10,7 @@
 #include "recharge/PayManager.h"
 #include "sdk/LChannelID.h"
 #include "shell/base/MDebug.h"
-#include "skins/SkinMailManager.h"
+#include "skins/ui/SkinMailManager.h"
 
 FIELDS(ChargingPanel, BasePanel<ChargingPanel>) {
     FIELD(currLevelTxt);
