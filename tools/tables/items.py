@@ -21,28 +21,28 @@ MATERIALS = [line.split("|") for line in """
 18|Energy Core|reactor|7FE0F2|2|60|Still humming. Smiths feed it to equipment to make it stronger, and skins grow on it too.
 19|Spark Crystal|crystals|FFD75A|3|120|Lightning that has set hard. Needed to strengthen equipment and skins at higher levels.
 20|Sweep Ticket|mdi-ticket-confirmation|9CF08A|2|100|Collects the rewards of a stage that you have mastered, without a fight.
-22|Light Stone|mdi-star-four-points|BFF0FF|3|300|Pays for one Galaxy Summon in the shop.
-23|Shining Light Stone|mdi-creation|FFD75A|5|3000|Pays for one Super Summon in the shop, where the greatest heroes answer.
+22|Light Stone|sapphire|BFF0FF|3|300|Pays for one Galaxy Summon in the shop.
+23|Shining Light Stone|emerald|FFD75A|5|3000|Pays for one Super Summon in the shop, where the greatest heroes answer.
 26|Kestor Skin Fragment|mdi-puzzle|FFD75A|4|100|Brought back from chase orders. 300 of them dress Kestor as the Guard of Light.
 27|Halvero Badge|crown|F6B7FF|4|100|Proof that you passed Halvero's test. Trade it in while his event runs.
 28|Tie Core|two-hearts|FF7A7A|4|200|Opens and deepens the ties between two heroes.
 29|Christmas Stocking|mdi-stocking|FF7A7A|2|50|Hang it up during the winter festival and see what lands in it.
 31|Small Scissors|mdi-content-cut|C3CEDC|2|50|Cuts the ribbon of one festival gift box.
 32|Gold Key|key|FFD75A|4|200|Fits the lock of a festival chest.
-33|Wishing Lucky Bag|mdi-sack|FF7A7A|3|200|Make a wish on it at the New Year festival.
-34|Hammer|mdi-hammer|C3CEDC|2|50|Cracks one golden egg at the festival.
+33|Wishing Lucky Bag|ra-ammo-bag|FF7A7A|3|200|Make a wish on it at the New Year festival.
+34|Hammer|ra-hammer|C3CEDC|2|50|Cracks one golden egg at the festival.
 48|Quenmar Badge|lightning-sword|8FB8FF|4|100|Proof that you stood against Quenmar. Trade it in while his event runs.
 49|Small Summer Key|key-basic|7FE0F2|2|50|Gives the summer wheel one turn.
-60|Light-and-Shadow Source Stone|mdi-yin-yang|F6B7FF|4|300|Pays for one summon of skin fragments in the skin shop.
+60|Light-and-Shadow Source Stone|ra-moon-sun|F6B7FF|4|300|Pays for one summon of skin fragments in the skin shop.
 61|Host Gem|gem-pendant|9CF08A|4|300|Something stirs inside. Pays for one summon of capsules.
-87|Guild Coin|mdi-shield-crown|FFB04A|3|0|Your guild's thanks for the work that you did.
+87|Guild Coin|ra-castle-emblem|FFB04A|3|0|Your guild's thanks for the work that you did.
 88|Luck Points|clover|9CF08A|3|0|Gathered at the New Year festival, and spent on lucky bags.
 301|Equipment Pack|mdi-package-variant-closed|C3CEDC|2|500|Odds and ends from an armoury. A trader will pay for them.
 2032|Plasma|energise|F6B7FF|4|50|Glows by itself. Needed for ties and breakthroughs, and for the best equipment.
 """.strip().split("\n")]
 BUILDING_MATERIALS = [line.split("|") for line in """
-Copper Wire|mdi-cable-data|Carries power through the town
-Star Glass|mdi-shimmer|Makes windows that no meteor cracks
+Copper Wire|mdi-ethernet-cable|Carries power through the town
+Star Glass|ra-kaleidoscope|Makes windows that no meteor cracks
 Heat Plate|hot-surface|Lines the walls of a furnace
 Silk Cable|chain|Holds a tower steady in a storm
 Deep Coral|trefoil-lily|Grows into foundations overnight
@@ -91,11 +91,11 @@ def usable():
                    drawn("mdi-memory", RARITY_COLOURS[i], text=NUMERALS[i]), i + 1, price, value=value)
     for number, size, shape, value in ((9, "Small", "vial", 20), (10, "Large", "potion", 60)):
         yield item(number, RESTORER, size + " Energy Restorer", "Restores %d energy, even beyond your limit." % value,
-                   drawn(shape, "9CF08A", mark="mdi-lightning-bolt", mark_colour="FFE585"), number - 7, 25 * value, 1, value)
+                   drawn(shape, "9CF08A", mark="mdi-flash", mark_colour="FFE585"), number - 7, 25 * value, 1, value)
     yield item(24, SELECTOR, "Hero Selector", "Turns into a fragment of any hero that you choose, even a legend.",
-               drawn("mdi-account-question", "F6B7FF", mark="mdi-puzzle"), 5, 1000, 1)
+               drawn("mdi-account-search", "F6B7FF", mark="mdi-puzzle"), 5, 1000, 1)
     yield item(200, UNIVERSAL, "Universal Fragment", "Turns into a fragment of a hero that you choose.",
-               drawn("mdi-puzzle", "FFB04A", mark="mdi-infinity"), 4, 500, 1)
+               drawn("mdi-puzzle", "FFB04A", mark="mdi-autorenew"), 4, 500, 1)
 
 
 def scrolls():
@@ -108,7 +108,7 @@ def scrolls():
     for to in (5, 6):
         yield item(11 + to, SCROLL, "%s-Star Direct-Rise Scroll" % NUMBERS[to - 1],
                    "Use once: Any hero of fewer stars rises straight to %d stars." % to,
-                   drawn("burning-book", RARITY_COLOURS[to - 1], mark="mdi-chevron-triple-up", mark_colour="FFE585", text=str(to)),
+                   drawn("burning-book", RARITY_COLOURS[to - 1], mark="mdi-chevron-double-up", mark_colour="FFE585", text=str(to)),
                    to, 20000 * (to - 4), 1, to=to)
     for to in (3, 4, 5):
         yield item(54 + to, MATERIAL, "%s-Star Direct-Rise Ticket" % NUMBERS[to - 1],
@@ -130,7 +130,7 @@ def materials():
 
 
 def speed_ups():
-    for first, what, mark in ((62, "Building", "mdi-hammer"), (84, "Flight", "mdi-airplane")):
+    for first, what, mark in ((62, "Building", "ra-hammer"), (84, "Flight", "mdi-airplane")):
         for i, (name, short, minutes) in enumerate((("15-Minute", "15m", 15), ("1-Hour", "1h", 60), ("3-Hour", "3h", 180))):
             yield item(first + i, SPEED_UP, "%s %s Speed-Up" % (name, what),
                        "Takes %d minutes off a %s in your hometown." % (minutes, what.lower()),

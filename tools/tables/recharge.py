@@ -1,6 +1,6 @@
 """What is sold for money, VIP levels, and the places where an offer is made."""
 from .common import attributes, content_file, table
-from .pictures import glyph, sheet, sprite
+from .pictures import layer, sheet, sprite
 
 # Charge point, yuan, dollars, name, and the item ids with their count that it sells.
 CHARGE_POINTS = [
@@ -107,20 +107,20 @@ def charging():
         for i, (stage, point) in enumerate((stage, point) for stage in (12, 15, 18, 24, 30) for point in (1, 2))])
 
 
-def heaps(name, shape, colour, sizes):
+def heaps(name, piece, sizes):
     """The packs of the recharge shop, from the largest heap to a single piece."""
     places = {1: [(48, 46)], 2: [(34, 54), (60, 40)], 3: [(48, 62), (29, 34), (67, 34)],
               4: [(48, 68), (26, 48), (70, 48), (48, 28)], 5: [(34, 64), (62, 64), (20, 32), (76, 32), (48, 32)],
               6: [(48, 76), (34, 52), (62, 52), (19, 24), (77, 24), (48, 24)]}
     for i, count in enumerate(sizes):
-        half = 18 + max(0, 5 - count) * 3
-        yield sprite("%s-%d" % (name, i), *(glyph(shape, colour, "%d %d %d %d" % (x - half, y - half, 96 - x - half, 96 - y - half), 1.8)
+        half = 20 + max(0, 5 - count) * 3
+        yield sprite("%s-%d" % (name, i), *(layer("picture", of=piece, inset="%d %d %d %d" % (x - half, y - half, 96 - x - half, 96 - y - half))
                                              for x, y in places[count]))
 
 
 def make():
-    content_file("sprites/recharge.xml", sheet([*heaps("diamonds", "mdi-diamond", "7FE0F2", range(6, 0, -1)),
-                                                *heaps("coins", "mdi-sack", "FFC83C", range(5, 0, -1))]))
+    content_file("sprites/recharge.xml", sheet([*heaps("diamonds", "diamond", range(6, 0, -1)),
+                                                *heaps("coins", "gold", range(5, 0, -1))]))
     vip()
     charging()
     content_file("data/payConfig.xml", pay_config())

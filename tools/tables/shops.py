@@ -59,7 +59,7 @@ def chests():
         first, second = ([fragment(hero) for hero in sorted(summoned(*tiers), key=tier, reverse=True)] for tiers in (usual, rare))
         for ten, draws in ((0, (1, 1)), (1, (10 - sure, sure))):
             yield Pack(number + ten, DRAWN_ONLY, name + " x10" * ten, "Fragments of heroes, %d at a time." % count,
-                       box(RARITY_COLOURS[rare[0]], "mdi-puzzle", "10" * ten, "mdi-treasure-chest"),
+                       box(RARITY_COLOURS[rare[0]], "mdi-puzzle", "10" * ten, "mdi-package-variant"),
                        [Group(first, draws[0], [count]), Group(second, draws[1], [count]), Group(second + first, 0, [count])], [roll])
 
 
@@ -69,7 +69,7 @@ def other_packs():
     pieces = [[skin_fragment(skin) for skin in SKINS if skin_rarity(skin) == r and skin != 5132] for r in range(5)]
     for ten in (0, 1):
         yield Pack(4016 + ten, DRAWN_ONLY, "Skin Summon" + " x10" * ten, "Fragments of skins, two at a time.",
-                   box("F6B7FF", "mdi-tshirt-crew", "10" * ten, "mdi-treasure-chest"),
+                   box("F6B7FF", "mdi-tshirt-crew", "10" * ten, "mdi-package-variant"),
                    [Group(pieces[1] + pieces[2], 1 + 8 * ten, [2]), Group(pieces[3] + pieces[4], 1, [2]), Group(pieces[4], 0, [1])], [85])
     growth, capsules = items.GROWTH_CAPSULES, items.CAPSULES
     yield Pack(4018, CAPSULE, "Capsule Summon", "One capsule, for growth or for fusion.", box("8FB8FF", "mdi-pill"),
@@ -81,11 +81,11 @@ def other_packs():
     for i in range(10):
         grade = i % 5
         yield Pack(4021 + i, GOODS, "%s Lucky Bag" % GRADES[grade], "Supplies for the new year, %d and %d of a kind." % (3 + 3 * grade, 1 + grade),
-                   box(RARITY_COLOURS[grade + 1], "clover", str(i + 1), "mdi-sack"),
+                   box(RARITY_COLOURS[grade + 1], "clover", str(i + 1), "ra-ammo-bag"),
                    [Group([4, 5, 9, 18], 1, [3 + 3 * grade]), Group([6, 10, 19, 22], 1, [1 + grade]), Group([23], 0, [1])], [60])
     for i in range(30):
         yield Pack(4031 + i, GOODS, "Guild Chest %d" % (i + 1), "Your guild's gift: materials, chips and %d plasma." % (5 + i),
-                   box(RARITY_COLOURS[i // 5], "mdi-shield-crown", str(i + 1), "mdi-treasure-chest"),
+                   box(RARITY_COLOURS[i // 5], "ra-castle-emblem", str(i + 1), "mdi-package-variant"),
                    [Group([18, 19, 20], 2, [5 + i]), Group([4, 5, 6], 2, [2 + i // 5]), Group([2032], 1, [5 + i])])
 
 
