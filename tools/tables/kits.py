@@ -127,7 +127,11 @@ def kit(form):
     skills = []
     for slot, choices in enumerate(STYLES[own.style]):
         changed = form != hero and slot in SKIN_SLOTS
-        move = OWN_MOVES.get(hero, {}).get(slot, choices[(turn + changed) % len(choices)])(own.theme)
+        make = OWN_MOVES.get(hero, {}).get(slot, choices[(turn + changed) % len(choices)])
+        # A transformed hero has one timeline for each slot: none for a chain's steps, none for other forms.
+        if make is m.awaken and (hero == SHAPESHIFTER or any(move.steps for move in skills)):
+            make = m.judgement
+        move = make(own.theme)
         if changed:
             move.rate = round(move.rate * SKIN_BONUS)
         skills.append(move)

@@ -8,6 +8,7 @@
 #include "battle/skills/ui/DamageNum.h"
 #include "engine/anim/Animator.h"
 #include "engine/physics/Collider.h"
+#include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderers.h"
 
@@ -217,10 +218,8 @@ TEST_F(BattleCamera, FollowsTheHeroAndLooksWhereItRuns) {
     Wait(1.5f);
     EXPECT_LT(Distance(lens.Position(), Hero()->Position() + rig->CenterPoint->LocalPosition()), 0.5f)
         << "the entrance has left no trace";
-    for (int frame = 0; frame < 60; frame++) {
-        Hero()->SetMove({-1, 0});
-        Frames();
-    }
+    Input::SetKey("A", true);
+    Wait(1.1f);
     EXPECT_LT(lens.LocalPosition().x, rig->LeftPoint->LocalPosition().x / 2);
     EXPECT_LT(Distance(rig->Owner().Position(), Hero()->Position()), 5);
 

@@ -71,7 +71,7 @@ TEST_F(Projectiles, AShellBurstsOnTheGroundAndStandsStillInAPause) {
     EXPECT_EQ(Hits(enemy), 1);
 }
 
-TEST_F(Projectiles, SplintersComeOnlyAfterATouchAndSurviveTheirShooter) {
+TEST_F(Projectiles, AnArrowHitsAndSplintersAfterItsShooterIsGone) {
     Begin({5004});
     const Ref<Enemy> shooter = Dummy(-20, 20);
     Fire("SplitArrow", shooter, {-20, 0, 0}, 90);
@@ -93,8 +93,9 @@ TEST_F(Projectiles, ABombAndAVortexSpareHeroesOffTheField) {
     const Ref<Enemy> boss = Dummy(0, 20, 5002);
     Fire("Bomb", boss, {0, 0, 6})->Owner().SetOn(false);
     EXPECT_EQ(Hits(Hero()), 1);
+    Wait(2);  // takes the boss's looping clip past all moments of the vortex
     const Ref<AdSorpSkill> vortex = Fire<AdSorpSkill>("Vortex", boss, {0, -3, 8});
-    Wait(1);  // the boss's looping clip is past all its moments
+    Wait(1);
     EXPECT_EQ(Hits(Hero()), 4);
     EXPECT_GT(Hero()->Position().z, home.z + 3) << "dragged in";
     EXPECT_EQ(reserve->roleInfo->CurHp, health);
@@ -134,7 +135,7 @@ TEST_F(Projectiles, ADartBouncesOnlyBetweenSeveralEnemies) {
 
 TEST_F(Projectiles, ASpireFiresItsRoundsInItsShootersName) {
     Begin({5002});
-    const Ref<Enemy> ahead = Dummy(0, 20), aside = Dummy(-14, 8);
+    const Ref<Enemy> ahead = Dummy(0, 24), aside = Dummy(-6.5f, 24);
     Fire("Spire", Hero(), {0, 0, 8});
     Wait(4);
     EXPECT_EQ(Hits(ahead), 5);
