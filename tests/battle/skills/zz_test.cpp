@@ -1,6 +1,7 @@
 #include "battle/enemies/states/EnemyStates.h"
 #include "battle/skills/SkillTest.h"
 #include "data/DataManager.h"
+#include "heroes/rows/HeroData.h"
 #include "heroes/rows/SkillData.h"
 TEST_F(SkillTest, DISABLED_Report) {
     std::set<std::string> seen;
@@ -9,7 +10,7 @@ TEST_F(SkillTest, DISABLED_Report) {
         bool in = false;
         if (id == 5001) Begin({id}), in = true;
         for (int slot = 0; slot < 5; slot++) {
-            auto row = DataManager::Skills.Get(DataManager::Roles.Get(id)->SkillBox[slot]);
+            auto row = DataManager::Instance()->Skills.Get(DataManager::Roles.Get(id)->SkillBox[slot]);
             std::string noun = row->Name.substr(row->Name.find(' ') + 1);
             if (!seen.insert(noun).second) continue;
             if (!in) Begin({id}), in = true;
