@@ -393,8 +393,8 @@ def dart_wheel(theme):
 
 
 def blink(theme):
-    move = Move(theme, "Flurry", 1.3, "Ambush", "player-teleport", "Vanishes twice and strikes from behind for {rate} each time.", 9, 150, 11, 100,
-                16, **STEADFAST)
+    move = Move(theme, "Flurry", 1.3, "Ambush", "player-teleport", "Vanishes twice and strikes from behind for {rate} each time.", 9, 150, 12, 100,
+                11, **STEADFAST)
     move.show(.02, "Blink", el("KrellaxRushAtkSkill", meshChange=[.12, .24, .52, .64], length=6), seconds=1.1)
     return move.hit(.32, .74, push=6).effect("Puff", .1, .5).effect("Slash", .27).effect("Backslash", .69)
 

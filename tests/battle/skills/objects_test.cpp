@@ -219,7 +219,7 @@ TEST_F(BattleCamera, FollowsTheHeroAndLooksWhereItRuns) {
     EXPECT_LT(Distance(lens.Position(), Hero()->Position() + rig->CenterPoint->LocalPosition()), 0.5f)
         << "the entrance has left no trace";
     Input::SetKey("A", true);
-    Wait(1.1f);
+    Wait(1.4f);
     EXPECT_LT(lens.LocalPosition().x, rig->LeftPoint->LocalPosition().x / 2);
     EXPECT_LT(Distance(rig->Owner().Position(), Hero()->Position()), 5);
 

@@ -1,5 +1,6 @@
 // Draws moves at their height, to be looked at: run it with --gtest_also_run_disabled_tests.
 #include "battle/skills/SkillTest.h"
+#include "battle/skills/buffs/Buff.h"
 
 TEST_F(SkillTest, DISABLED_Pictures) {
     struct Moment {
@@ -41,4 +42,36 @@ TEST_F(SkillTest, DISABLED_Pictures) {
         }
     }
     EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(SkillTest, DISABLED_PicturesOfStatuses) {
+    Begin({5016});
+    GameManager::Instance->Quilty = GameQuilty::High;
+    List<Ref<Enemy>> enemies;
+    const List<int> buffs = {1, 2, 3, 6, 7, 8, 16, 22, 25, 26, 27, 29, 30, 33};
+    for (int i = 0; i < buffs.Count(); i++)
+        enemies.push_back(Dummy(static_cast<float>(i % 7 - 3) * 9, i < 7 ? 20 : 7, 12));
+    for (int i = 0; i < buffs.Count(); i++) enemies[i]->addBuffToList(Buff::Plain(buffs[i], 5, 100));
+    Wait(0.8f);
+    Shot("statuses");
+}
+
+TEST_F(SkillTest, DISABLED_PicturesOfCameras) {
+    BeginStage(9, {5015, 5016, 5017}, 40, 6);
+    PlayUntil([] { return Hero() && Hero()->IsSetUp() && State() == GameState::Show; });
+    Wait(0.8f);
+    Shot("camera-entrance");
+    PlayUntil(
+        [] {
+            if (State() == GameState::GameRun && !PlayerManager::isAutomod)
+                PlayerManager::Instance->ChangeAutoMod(true);
+            return Level() && Level()->bossCamera->IsOn();
+        },
+        300);
+    Wait(1.4f);
+    Shot("camera-boss");
+    FightToTheEnd();
+    PlayUntil([] { return Level()->winCamera->IsOn(); });
+    Wait(1.2f);
+    Shot("camera-win");
 }
