@@ -53,7 +53,7 @@ CITY = Place(
     menace="commands the machines of the city.")
 PEAKS = Place(
     "Peaks", "peaks", ("232C5C", "8E9CCB", "5C66A0"), "E6E4FF", "3A4060", "B8A0FF", 'edge-post color="#8C90A8" light="#B8A0FF"',
-    ['crag color="#4A5072"', 'crag color="#3E4464"', 'column color="#9A9EB6"'], ['cloud', 'cloud', 'drift-rock'],
+    ['crag color="#4A5072"', 'crag color="#3E4464"', 'stone-column color="#9A9EB6"'], ['cloud', 'cloud', 'drift-rock'],
     ['pebbles color="#464C68"', 'shards color="#A890F0"', 'tuft color="#4F7A78"'], 'far-peak color="#4A5280"', depth=16,
     weather='color="#C0D0FF90" size="0.5" speed="40" rate="30" form="Spark"', traps=("trap-dianci", "trap-dianci", ""),
     menace="holds the path above the clouds.")
@@ -67,7 +67,7 @@ CHAPTERS = [VALLEY, CANYON, BAY, CITY, PEAKS, GATE]
 
 TEMPLE = dataclasses.replace(
     VALLEY, ground="temple", rim="8A7A58", glow="FFD35C", edge='edge-post color="#B8AE98" light="#FFD35C"',
-    tall=['column color="#C8BEA8"', 'pine color="#2C6244"', 'oak color="#B0683A"'], litter=['tuft color="#5E8F3E"'])
+    tall=['stone-column color="#C8BEA8"', 'pine color="#2C6244"', 'oak color="#B0683A"'], litter=['tuft color="#5E8F3E"'])
 NIGHT_ROAD = dataclasses.replace(
     VALLEY, sky=("1B2450", "D8845A", "525C98"), sun="FFC48C", low=VALLEY.low + ["brazier"],
     weather='color="#FFE890E0" size="0.35" speed="1" rate="6" material="spark"')
