@@ -2,6 +2,7 @@
 
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
+#include "battle/actors/RoleInfo.h"
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/rows/ZectersData.h"
 #include "events/AchievementDataManager.h"
@@ -172,7 +173,7 @@ int Settlement::CheckGetStar() {
     for (Fighter& fighter : ShowUIRoleList) {
         if (!fighter.hero || !actors.HasIndex(place)) continue;
         const Ref<Player>& actor = actors[place++];
-        fighter.isDead = !actor || actor->CurHp <= 0;
+        fighter.isDead = !actor || actor->roleInfo->CurHp <= 0;
         if (fighter.isDead) stars--;
     }
     PlayerDataManager::Instance()->setLevelStar(std::to_string(UIGameManager::CurrentLevel), stars,

@@ -55,7 +55,7 @@ void OfferEnergy() {
 }
 
 Shared<HeroData> DrawIntruder(const MapData& stage, const Rows<HeroData>& team) {
-    List<int> ids = stage.HeroId, weights = stage.HeroProbability;
+    IntList ids = stage.HeroId, weights = stage.HeroProbability;
     int level = 0;
     for (const auto& hero : team) {
         if (!hero) continue;

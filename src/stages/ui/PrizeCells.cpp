@@ -47,7 +47,7 @@ void ShowHint(Ref<Object> hint, Ref<Object> cell, const std::string& text) {
     hint->SetOn(!text.empty());
     hint->Child(0)->Get<Label>()->SetText(text);
     Rect box = cell->GetBox()->LocalRect();
-    hint->SetPosition(cell->WorldPoint({box.x + box.width / 2, box.y + box.height + kHintRise, 0}));
+    hint->SetPosition(cell->WorldPoint({box.x + box.w / 2, box.Top() + kHintRise, 0}));
 }
 
 void AfterSpinner(Callback<> done) {

@@ -19,6 +19,10 @@ public:
     Ref<Object> TextGet;
     Ref<Label> tsetTxt1, tsetTxt2;
 
+    // The counter's steps, each a delayed call.
+    void ShowFinalValue();
+    void DropEffect();
+    void ShowGetThings();
     /// For developers: where the draws of the multiplier stand.
     void TestButtonJ();
 
@@ -30,10 +34,7 @@ private:
     void ShowMulti(int level);
     void JudgeType(int type);
     static std::string GetNumValue(int num);
-    void ShowFinalValue();
     void NumAnimation(Ref<Object> reel, int turns, float stop);
-    void DropEffect();
-    void ShowGetThings();
 
     std::string finalValue;  ///< the amount's six digits
 };

@@ -29,6 +29,8 @@ public:
 
     void ClickOneSweep();
     void ClickTenSweep();
+    /// One sweep of a run; a repeating call.
+    void ClickSweepTen();
     void ClickClose();
 
 protected:
@@ -57,7 +59,6 @@ private:
     void SetFragment(Row& row);
     void SetData();
     void HideSweepButton();
-    void ClickSweepTen();
     void ShowRunning();
     void ReSetTenSweepUI();
 
