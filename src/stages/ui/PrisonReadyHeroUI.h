@@ -7,7 +7,7 @@ class Label;
 }  // namespace engine
 struct HeroData;
 
-/// One slot of a team that is about to fight; the part `team-slot` carries it.
+/// One slot of a team that is about to fight; the part `ready-hero` carries it.
 class PrisonReadyHeroUI : public Component {
 public:
     Ref<Object> PRHeroGo;  ///< its name ends in "_" and the slot's number from 1
