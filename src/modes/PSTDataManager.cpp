@@ -3,3 +3,7 @@
 #include "engine/core/Log.h"
 
 void PSTDataManager::ClearData() { UNBUILT("PSTDataManager.ClearData"); }
+List<Shared<ZectersData>> PSTDataManager::getDropZecter(int) {
+    UNBUILT("PSTDataManager.getDropZecter");
+    return {};
+}

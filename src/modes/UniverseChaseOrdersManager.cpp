@@ -14,3 +14,4 @@ int UniverseChaseOrdersManager::GetTodayWin() {
 void UniverseChaseOrdersManager::SetTodayRemainCount(int count) {
     UNBUILT("UniverseChaseOrdersManager.SetTodayRemainCount");
 }
+void UniverseChaseOrdersManager::OnFail() { UNBUILT("UniverseChaseOrdersManager.OnFail"); }

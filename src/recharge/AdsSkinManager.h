@@ -11,6 +11,6 @@ public:
     inline static bool IsTryRole_Ads = false;
     inline static Shared<HeroData> DemoRole;  ///< whose skin is offered
     /// Run once, when the skin is in the fight team.
-    inline static Callback<> PlayEndFunction_2;
+    inline static Callback<> PlayEndFunction, PlayEndFunction_2;
     static bool HaveReaminNum();
 };

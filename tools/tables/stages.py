@@ -1,113 +1,242 @@
-"""Stages with their waves and chests."""
+"""Stages: their rows, the waves in each area of their scenes, and what their boxes hold."""
 import functools
 
-from .common import table, text
+from . import enemies, equipment, heroes
+from .common import chance, table, text
+from .places import CHAPTERS, SCENES
 from .roster import HEROES, fragment
 
-CHAPTERS = ["Green Valley", "Red Canyon", "Frozen Bay", "Iron City", "Storm Peaks", "Dark Gate"]
-PLACES = [
-    "Landing Site", "Broken Bridge", "Quiet Grove", "Watchtower", "Old Mine", "Crossroads", "Hidden Path", "Last Camp",
-    "Lair"]
-# Battle scenes: one a chapter, one for bosses of other modes. Each has two areas.
-SCENES = ["Scene01", "Scene02", "Scene03", "Scene04", "Scene05", "Scene06"]
-ARENA = "Scene07"
+ELITE, STORY_STAGES = 1000, 54
+DIAMOND, PLASMA, TIE_CORE = 1, 2032, 28
+CHIPS = [4, 4, 5, 5, 6, 6, 7]  # hero experience, by chapter; elite stages give the next one
 PROPS = [4, 5, 6, 7, 9, 11, 12, 18, 19, 20, 22]
+SUPPLIES = [18, 19, 22, 20, 9]
+SCROLLS = [11, 12, 13, 14, 15, 15]  # rare in the elite stages of each chapter
+TICKETS = {27: 57, 36: 58, 54: 59}  # for the first elite win
+RUNES = [1001, 1002, 1003]
+CAPSULES = range(90, 100)
+TOWER_PACKS = [4005, 4006, 4007]
+HEALTH_CUP = -1
 # World bosses by weekday.
 BOSSES = [5031, 5032, 5033, 5034, 5035, 5030, 5042]
-MAPS, WAVES = [], []
+# Who are nobody's boss: the prison and first elite wins give their fragments.
+WANDERERS = range(5043, 5061)
+
+# By chapter: each stage's name and boss.
+STORY = [[(name, int(boss)) for name, boss in (stage.rsplit(" ", 1) for stage in chapter.split(", "))] for chapter in (
+    "Town Road 5002, Mossy Stones 5020, Raiders’ Camp 5012, Shadow Glade 5002, Old Orchard 5001, Whisper Wood 5011, "
+    "Hunters’ Trail 5004, Burnt Clearing 5024, The High Pass 5021",
+    "Wagon Tracks 5012, Dry Riverbed 5005, Ember Gulch 5016, Sawmill Gorge 5003, Splinter Mine 5020, Bone Flats 5024, "
+    "Sunset Mesa 5010, Stampede Run 5017, The Furnace 5013",
+    "Thin Ice 5022, Mirror Shore 5007, Crystal Grotto 5015, Black Water 5023, Frozen Airship 5004, Shark’s Tooth 5022, "
+    "Polar Lights 5009, Drifting Floes 5011, The Glacier Throne 5012",
+    "City Gate 5003, Scrap Yard 5020, Gun Alley 5001, Smelting Hall 5013, Trembling Square 5019, Chimney Row 5005, "
+    "Crane Docks 5017, Gear Works 5021, The Dynamo 5018",
+    "Goat Path 5002, Cloud Bridge 5008, Thunder Ledge 5010, Broken Shrine 5016, Echo Ridge 5011, Star Terrace 5009, "
+    "Hail Field 5015, Eye of the Storm 5023, The Summit 5019",
+    "Ash Plain 5024, Silent Stair 5007, Hall of Shadows 5006, Lava Moat 5013, Dimming Court 5021, Last Vigil 5008, "
+    "Chained Storm 5018, Dragon’s Watch 5019, Umbrak’s Throne 5014")]
+# Who stands beside the boss at the end of each chapter: on elite always, else from the third on.
+SECONDS = [5020, 5024, 5022, 5013, 5021, 5019]
+# Which of its chapter's scenes each stage is fought in.
+ROUTES = [["Trail"], ["Trail"], ["Depths"], ["Trail"], ["Depths"], ["Trail"], ["Depths"], ["Depths"], ["Trail", "Lair"]]
+CAPSULE_STORIES = [
+    ("Bones in the Sand", "A capsule lay buried with an old warrior. Now he has risen to get it back."),
+    ("The Stolen Nest", "Hoxa took a capsule for an egg, and guards it with beak and claw."),
+    ("Dravik Awakes", "The capsules answer to one voice. Prove that you may hear it too."),
+    ("A Coat of Iron", "Krellax has built two capsules into his armour. Crack it open."),
+    ("The Last King", "Noxas has swallowed the last capsule, and calls himself king.")]
+
+MAPS, WAVES, BOXES = [], [], []
 
 
-def stage(number, name, level, scenes, bosses, drops, quality=1, hero=0, chapter="", gold=None, first=(0, 0), wins=5,
-          weak=1, money=0, intruders=()):
-    """A stage with its waves: two areas in each scene; in the last area the bosses come with the second wave."""
-    gold = 60 + 22 * level if gold is None else gold
-    row = dict(MapID=number, MapName=name, MapChapter=chapter, MapLevel=str(level),
-               MapDescribe="Recommended level %d." % level, EnemyIcon=text(bosses), BossID=bosses,
-               DropThingsID=[d[0] for d in drops], DropThingsProbability=[d[1] for d in drops
-                                                                          ], DropDebrisID=fragment(hero) if hero else 0,
-               DropDebrisProbability=120 if hero else 0, CardQuality=quality, ZecterQuality=quality,
-               PlayerExp=10 + 2 * level, RoleExp=30 + 12 * level, Money=gold, power=120 * level + level * level,
-               CurrentDropTimes=0, MaxDropTimes=wins, Firstdrop=first[0], DropNum=first[1])
-    row.update({"Scene%d" % (i + 1): scenes[i] if i < len(scenes) else "" for i in range(5)})
-    row.update(HeroId=intruders or [5001], HeroProbability=[1] * max(1, len(intruders)))
+def story_boss(number):
+    return STORY[(number - 1) // 9][(number - 1) % 9][1]
+
+
+def hero_name(form):
+    return HEROES[form - 5001][0]
+
+
+def add_waves(number, scene, area, waves, level, quality, first=1):
+    """A wave is a list of (id, count); ids from 5001 are bosses."""
+    for wave, entries in enumerate(waves, first):
+        for order, (who, count) in enumerate(entries):
+            boss = who > 5000
+            WAVES.append(dict(
+                MapID=number, Scene=scene, Area=area, Waves=wave, Boss=who if boss else 0, Enemy=0 if boss else who,
+                Level=level, Quality=quality, PointName=order % 2, Money=300 + 30 * level if boss else 0, Count=count,
+                Deley=0 if boss or order == 0 else 1))
+
+
+def troop_wave(dice, troop, size):
+    """Many of a light kind ahead, a few of any other on the flanks."""
+    light = dice.choice(troop[:2])
+    flanks = max(1, size // 3)
+    return [(light, size - flanks), (dice.choice([kind for kind in troop if kind != light]), flanks)]
+
+
+def populate(row, scenes, troop, level, quality, size):
+    """Two waves in each area. In the very last one the bosses are the second, with an escort from stage level 5 on."""
+    dice = chance(row["MapID"])
+    for scene in scenes:
+        for area in range(1, len(SCENES[scene].areas) + 1):
+            waves = [troop_wave(dice, troop, size), troop_wave(dice, troop, size + 1)]
+            if scene == scenes[-1] and area == len(SCENES[scene].areas):
+                waves[1] = [(boss, 1) for boss in row["BossID"]] + ([(troop[0], 2)] if level >= 5 else [])
+            add_waves(row["MapID"], scene, area, waves, level, quality)
+
+
+def stage(number, chapter, name, describe, level, scenes, bosses, drops=(), quality=1, debris=(0, 0), gold=None,
+          first=(0, 0), guests=()):
+    """Adds and answers a row of Map. Drops and debris are (item, expected copies in hundredths)."""
+    row = dict(
+        MapID=number, MapName=name, MapChapter=chapter, MapLevel=str(level), MapDescribe=describe, EnemyIcon=text(bosses),
+        BossID=bosses, DropThingsID=[item for item, _ in drops], DropThingsProbability=[code for _, code in drops],
+        DropDebrisID=debris[0], DropDebrisProbability=debris[1], CardQuality=quality, ZecterQuality=quality,
+        # A first win lifts a hero by about one level, and the player by half a one.
+        PlayerExp=round(5.5 * (4 + 2.5 * min(29, 1 + level // 2)**1.5)),
+        RoleExp=round((1.3 if level < 10 else 0.8) * heroes.level_up_exp(min(59, level))),
+        Money=300 + 90 * level if gold is None else gold, power=120 * level + level * level, MaxDropTimes=5,
+        Firstdrop=first[0], DropNum=first[1], HeroId=list(guests), HeroProbability=[5] * len(guests))
+    row.update({"Scene%d" % (i + 1): scenes[i] if i < len(scenes) else "0" for i in range(5)})
     MAPS.append(row)
-    tier = 0 if level < 20 else 20 if level < 45 else 40
-    for s, scene in enumerate(scenes):
-        for area in (1, 2):
-            for wave in (1, 2):
-                last = s == len(scenes) - 1 and area == 2 and wave == 2
-                common = dict(MapID=number, Scene=scene, Area=area, Waves=wave, Boss=0)
-                for group in (0, 1):
-                    kind = tier + (number * 3 + s * 5 + area * 2 + wave + group * 7) % 20 + 1
-                    WAVES.append(
-                        dict(common, Enemy=kind, Level=level, Quality=quality, PointName=group, Money=5 + level,
-                             Count=max(1, (2 + wave + level // 30) // (2 if last else 1) - weak), Deley=group))
-                if last:
-                    for boss in bosses:
-                        WAVES.append(
-                            dict(common, Boss=boss, Enemy=0, Level=level + 1, Quality=quality, PointName=0,
-                                 Money=money or 50 + 10 * level, Count=1, Deley=1))
+    return row
+
+
+def side_stage(number, chapter, name, describe, level, scene, bosses, strength, **rest):
+    """A stage outside of the story, with troops that fit its level."""
+    row = stage(number, chapter, name, describe, level, [scene], bosses, **rest)
+    populate(row, [scene], enemies.troop(min(6, 1 + level // 10)), level, strength, 5)
+
+
+def gear_drop(number, quality):
+    """The body parts take turns, so that any four stages in a row dress a hero."""
+    pieces = [row for row in equipment.pieces() if row["Part"] == 1 + (number - 1) % 4]
+    nearest = min(abs(row["Quality"] - quality) for row in pieces)
+    fitting = [row["ID"] for row in pieces if abs(row["Quality"] - quality) == nearest]
+    return fitting[number // 4 % len(fitting)]
+
+
+def first_prize(number, elite):
+    boss, ends_chapter = story_boss(number), number % 9 == 0
+    if not elite:
+        # The tutorial summons Hesker after the first stage, and advances him after the fourth.
+        hesker = {1: 10, 4: 20}
+        return (fragment(boss), hesker.get(number, 10)) if number in hesker or ends_chapter else (DIAMOND, 20 + number)
+    if number in TICKETS:
+        return TICKETS[number], 1
+    if number % 3 == 1:
+        return fragment(WANDERERS[number // 3]), 10
+    return (RUNES[number // 3 % 3], 1) if number % 3 == 2 else (DIAMOND, 50 + number)
+
+
+def story_stage(number, elite):
+    chapter, place = divmod(number - 1, 9)
+    name, boss = STORY[chapter][place]
+    level = number + (8 + number // 6 if elite else 0)
+    scenes = [CHAPTERS[chapter].scene + route for route in ROUTES[place]]
+    bosses = [boss] + ([SECONDS[chapter]] if place == 8 and (elite or chapter >= 2) else [])
+    drops = [(CHIPS[chapter + elite], 150), (SUPPLIES[number % len(SUPPLIES)], 60),
+             (gear_drop(number, min(5, 1 + (number + 6) // 12 + elite)), 100 if level <= 3 else 25 + 10 * elite)]
+    if elite:
+        drops += [(TIE_CORE, 100 + 20 * chapter), (SCROLLS[chapter], 2)]
+    foe = ("A shadow of %s" if HEROES[boss - 5001][1] == "1" else "%s") % hero_name(boss)
+    row = stage(
+        ELITE * elite + number, "%d-%d" % (chapter + 1, place + 1), name,
+        "%s %s" % (foe, ("waits with the best of the raiders." if elite else CHAPTERS[chapter].menace)), level, scenes,
+        bosses, drops, debris=(fragment(boss), 200 if elite else 120), first=first_prize(number, elite),
+        guests=[hero for hero in (5001 + (number + 7 * i) % 10 for i in range(3)) if number > 9 and hero not in bosses])
+    # New kinds join one by one through the first chapter.
+    troop = enemies.troop(chapter + 1)[:None if elite or chapter else 2 + place // 2]
+    populate(row, scenes, troop, level, min(6, 1 + chapter // 2 + elite), min(7, 3 + (number + 6) // 12 + elite))
+    if not elite:
+        add_boxes(number, scenes, chapter)
+
+
+def add_boxes(number, scenes, chapter):
+    """Elite stages have the boxes of their normal twin. Every second box holds a cup that heals."""
+    for scene in scenes:
+        for box in range(1, SCENES[scene].boxes + 1):
+            item = HEALTH_CUP if box % 2 == 0 else (CHIPS[chapter], SUPPLIES[(number + box) % len(SUPPLIES)])[box % 4 == 3]
+            BOXES.append(dict(ID=len(BOXES) + 1, MapID=number, Scene=scene, Money=6, BoxID=box, Items=item,
+                              Droprate=100 if item == HEALTH_CUP else 35))
+
+
+def tutorial():
+    light, other = enemies.troop(1)[:2]
+    stage(0, "0-0", "Skill Show", "Try every skill of a hero.", 1, ["SkillShow"], [], gold=0)
+    stage(300, "0-1", "First Steps", "Hold the road to town.", 1, ["jiaoxue"], [5013], gold=0)
+    # The lent hero is at its peak: these levels let each lesson take a few blows.
+    for area, wave in enumerate(([(light, 3)], [(light, 4), (other, 2)], [(other, 3), (light, 3)]), 1):
+        add_waves(300, "jiaoxue", area, [wave], 45, 1)
+    add_waves(300, "jiaoxue", 4, [[(5013, 1)]], 40, 3)
+    add_waves(0, "SkillShow", 1, [[(light, 3), (other, 2)]] * 30, 80, 1)
+
+
+def challenges():
+    for i in range(40):
+        level, boss = (20, 40, 60)[i % 3], 5011 + i % 14
+        side_stage(101 + i, "P-%d" % (i + 1), "Cell %d" % (i + 1), "%s has broken out and set the others free." %
+                   hero_name(boss), level, "Prison", [boss], level // 20,
+                   drops=[(3001 + (i + 5 * k) % 20, 100) for k in range(3)],
+                   debris=(fragment(WANDERERS[i % len(WANDERERS)]), 100 + 50 * (i % 3)))
+    towers = zip(("Ash", "Tide", "Stone", "Gale", "Thorns", "Glass", "Iron", "Night", "Sparks"),
+                 (5017, 5018, 5019, 5021, 5023, 5024, 5026, 5031, 5042))
+    for i, (name, boss) in enumerate(towers):
+        side_stage(200 + i, "T-%d" % (i + 1), "Tower of " + name, "%s keeps the top of this tower." % hero_name(boss),
+                   15 + 8 * i, "SparkTower", [boss], 1 + i // 2, drops=[(TOWER_PACKS[i // 3], 100)], gold=3000 + 1200 * i)
+    for i in range(5):
+        side_stage(801 + i, "C-%d" % (i + 1), "Pursuit %d" % (i + 1), "%s is wanted. Bring the chase to an end." %
+                   hero_name(5028 + i), 20 + 10 * i, "ProvingGround", [5028 + i], 1 + i, drops=[(26, 100)])
+
+    # Only bosses pay on guard duty: each brings gold and a chest.
+    raiders = [5020, 5012, 5024, 5021, 5019]
+    stage(400, "G-1", "Guard Duty", "Five chiefs storm the post, each stronger than the last.", 20, ["GuardPost"], raiders)
+    dice = chance(400)
+    for i, boss in enumerate(raiders):
+        waves = [troop_wave(dice, enemies.troop(2 + i), 6), [(boss, 1)]]
+        add_waves(400, "GuardPost", 1, waves, 20 + 10 * i, 1 + i, first=1 + 2 * i)
+
+    for slot in range(21):
+        rank, day = divmod(slot, 7)
+        level, boss = 30 + 20 * rank, BOSSES[day]
+        stage(1201 + slot, "W-%d" % (slot + 1), "%s %s" % (("Easy", "Hard", "Deadly")[rank], hero_name(boss)),
+              "It rises from the abyss once a week.", level, ["Abyss"], [boss],
+              [(PLASMA, 400 * (rank + 1)), (19, 200), (CAPSULES[day], 100)])
+        add_waves(1201 + slot, "Abyss", 1, [[(boss, 1)]], level, 4 + rank)
+
+
+def hero_lines():
+    for i, plasma in enumerate((20, 100, 300, 600, 1000)):
+        side_stage(500 + i, "Z-%d" % (i + 1), "Trial %d" % (i + 1), "Win plasma for the fusion of Zirel’s forms.",
+                   20 + 12 * i, "ProvingGround", [5014 + i], 2 + i, drops=[(PLASMA, 100 * plasma), (RUNES[i % 3], 30)])
+    side_stage(601, "S-1", "The Blade in the Dark", "Sabreth joins only those who have beaten her.", 40,
+               "ProvingGround", [5027], 4, drops=[(19, 200), (22, 100)], debris=(fragment(5027), 300))
+    for first, hero, skin, badge in ((1100, 5028, 5133, 27), (1103, 5037, 5135, 48)):
+        for i in range(3):
+            name = hero_name(hero)
+            side_stage(first + i, "%s-%d" % (name[0], i + 1), name + "’s Test", "Win badges in a duel with %s." % name,
+                       20 + 20 * i, "ProvingGround", [skin if i else hero], 2 * (i + 1), drops=[(badge, 200 + 100 * i)],
+                       debris=(fragment(hero), 120))
+    for i, (name, story) in enumerate(CAPSULE_STORIES):
+        side_stage(1301 + i, "D-%d" % (i + 1), name, story, 25 + 10 * i, "ProvingGround", [5038 + i], 2 + i,
+                   drops=[(CAPSULES[i], 200), (CAPSULES[5 + i], 100)])
 
 
 @functools.cache
 def maps():
     """The rows of Map; made once, whoever asks first."""
     for elite in (0, 1):
-        for number in range(1, 55):
-            chapter, place = (number - 1) // 9, (number - 1) % 9
-            level = number + (0 if not elite else 8 + number // 6)
-            hero = 5001 + (number * 5 - 5) % 24
-            boss = hero if place in (2, 5, 8) or elite else 5011 + number % 14
-            scenes = [SCENES[chapter]] + ([SCENES[(chapter + 1) % 6]] if place == 8 else [])
-            quality = min(6, 1 + chapter // (1 if elite else 2))
-            drops = [(PROPS[(number + i) % len(PROPS)], 60 - 15 * i) for i in range(3)]
-            drops.append((6001 + (number * 5) % 26, 12 + 6 * elite))
-            drops.append((3001 + number % 14, 8 + 4 * elite))
-            first = (fragment(hero), 10) if number in (1, 4) or place == 8 else (1, 20 + number)
-            stage(1000 * elite + number, PLACES[place], level, scenes, [boss], drops, quality, hero,
-                  "%d-%d" % (chapter + 1, place + 1), first=first, wins=3 if elite else 5, weak=1 - elite,
-                  intruders=[5001 + (number + i * 11) % 24 for i in range(3)])
-    prizes = [(3001, 100), (3005, 100), (3009, 100), (18, 150)]
-    for i in range(40):  # prison
-        level = (20, 30, 40, 50)[i % 4] if i else 20
-        stage(101 + i, "Cell %d" % (i + 1), level, [SCENES[i % 6]], [5011 + i % 14],
-              [(3001 + (i + k * 5) % 20, 100) for k in range(3)] + [(18, 120)], min(5, 1 + i // 10))
-    for i in range(9):  # plasma spark tower
-        stage(200 + i,
-              "Tower of %s" % ("Ash", "Tide", "Stone", "Gale", "Thorns", "Glass", "Iron", "Night", "Sparks")[i],
-              15 + 8 * i, [ARENA], [(5017, 5018, 5019, 5021, 5023, 5024, 5026, 5031, 5042)[i]], [(6501 + i, 30),
-                                                                                                 (2032, 300)],
-              min(5, 2 + i // 2), gold=3000 + 1200 * i)
-    stage(300, "First Steps", 1, ["jiaoxue"], [5013], [(2, 100)])
-    stage(400, "Guard Duty", 30, [ARENA], [5020], [(2, 100), (9, 80), (19, 150)], 3, gold=8000)
-    for i in range(10):  # trials of the form fusion
-        stage(500 + i, "Trial %d" % (i + 1), 20 + 6 * i, [ARENA], [5014 + i], [(2026 + i % 6, 300), (2032, 200)],
-              min(5, 2 + i // 3))
-    stage(601, "The Blade in the Dark", 40, [ARENA], [5027], [(2033, 200), (19, 200)], 4, 5027)
-    for i in range(5):  # chase orders
-        stage(801 + i, "Pursuit %d" % (i + 1), 20 + 10 * i, [ARENA], [5028 + i], [(26, 100)], min(5, 2 + i))
-    for i in range(3):  # heroes of events
-        stage(1100 + i, "Halvero's Test", 20 + 20 * i, [ARENA], [(5028, 5133, 5133)[i]], [(27, 200 + 100 * i)],
-              2 * (i + 1), 5028)
-    for i in range(3):
-        stage(1103 + i, "Quenmar's Test", 20 + 20 * i, [ARENA], [(5037, 5135, 5135)[i]], [(48, 200 + 100 * i)],
-              2 * (i + 1), 5037)
-    for slot in range(21):  # world bosses: 1201..1207 by weekday, then the harder versions
-        day = slot % 7
-        stage(1201 + slot, ("Easy", "Hard", "Deadly")[slot // 7] + " " + HEROES[BOSSES[day] - 5001][0],
-              30 + 20 * (slot // 7), [ARENA], [BOSSES[day]], [(2032, 400), (19, 200), (62 + day, 100)], 3 + slot // 7)
-    for i in range(5):  # stories of the capsule heroes
-        stage(1301 + i, "Capsule Story %d" % (i + 1), 25 + 10 * i, [ARENA], [5038 + i], [(62 + i, 200), (67 + i, 100)],
-              min(5, 2 + i))
+        for number in range(1, STORY_STAGES + 1):
+            story_stage(number, elite)
+    tutorial()
+    challenges()
+    hero_lines()
     return MAPS
 
 
 def make():
-    table(
-        "Map", maps(), short=True, keep=("DropDebrisID", "DropDebrisProbability", "CardQuality", "ZecterQuality",
-                                       "PlayerExp", "RoleExp", "Money", "power"))
+    table("Map", maps(), short=True, keep=("MapID", "DropDebrisID", "DropDebrisProbability", "PlayerExp", "RoleExp", "Money"))
     table("sceneInfo", WAVES, tag="Wave")
-    table("SceneBox", [
-        dict(ID=i + 1, MapID=m["MapID"], Scene=m["Scene1"], Money=20, BoxID=box, Items=PROPS[(i + box) % 11],
-             Droprate=20 + 5 * box) for i, (m, box) in enumerate((m, b) for m in MAPS if m["MapID"] < 55
-                                                                 for b in (1, 2, 3))], tag="Box")
+    table("SceneBox", BOXES, tag="Box")

@@ -1,0 +1,151 @@
+#include "battle/stage/GuideManager.h"
+
+#include "battle/actors/Player.h"
+#include "battle/actors/PlayerManager.h"
+#include "battle/actors/states/PlayerStates.h"
+#include "battle/enemies/Enemy.h"
+#include "battle/stage/AreaManager.h"
+#include "battle/stage/LevelManger.h"
+#include "battle/stage/ui/JoyStick.h"
+#include "shell/GameManager.h"
+#include "stages/ui/FightingPanelManager.h"
+
+ENUM(GuideType, JoystickMove, Attack, Skill0, Skill4, Pause);
+
+FIELDS(GuideManager, Component) {
+    FIELD(guideType);
+    FIELD(guidePoints);
+}
+
+namespace {
+
+using Hud = FightingPanelManager;
+
+/// The lessons, by the number of points that the hero has reached.
+enum Lesson { kPraise = 1, kAttack = 2, kFirstSkill = 3, kBoss = 4 };
+constexpr float kPointRadius = 9;
+constexpr float kReadingSeconds = 3;
+constexpr int kMostEnemies = 10;
+
+/// Its enemies appear, and wait for the hero's first blow.
+void ReleaseArea() {
+    Ref<AreaManager> area = LevelManger::Instance->curArea;
+    area->isCreat = true;
+    area->maxEnemyCount = kMostEnemies;
+    GameManager::Instance->gamestate = GameState::Pause;
+}
+
+void PointArrow(Ref<Object> goal) {
+    Ref<Player> hero = PlayerManager::curPlayer;
+    if (!hero->showDir) return;
+    hero->showDir->SetPosition(hero->Owner().Position());
+    if (goal) hero->showDir->LookAt(goal->Position());
+}
+
+}  // namespace
+
+void GuideManager::OnFirstFrame() { Instance = this; }
+
+void GuideManager::startGuide() {
+    init = true;
+    MDebug::Log("ss");
+    ShowCurrentPoint();
+    GameManager::Instance->gamestate = GameState::GameRun;
+    Hud::Instance()->AttackButton->SetOn(false);
+    Hud::Instance()->CtrlOpenJoystick(true);
+}
+
+void GuideManager::OnFrame() {
+    if (!PlayerManager::curPlayer) return;
+    if (!init) startGuide();
+    if (GameManager::Instance->gamestate == GameState::Loading) return;
+    if (guideType == GuideType::JoystickMove)
+        Walk();
+    else if (guideType == GuideType::Pause)
+        Wait();
+    else
+        Fight();
+}
+
+void GuideManager::ShowCurrentPoint() {
+    if (guidePoints.HasIndex(curGuidept)) guidePoints[curGuidept]->SetOn(true);
+}
+
+void GuideManager::Walk() {
+    if (!guidePoints.HasIndex(curGuidept)) return;
+    Ref<Player> hero = PlayerManager::curPlayer;
+    if (curGuidept == 0 && hero->stateType != PlayerStateType::Show && hero->stateType != PlayerStateType::Idle) {
+        Hud::Instance()->OpenEffect(false, Hud::kJoystickHighlight);
+        Hud::Instance()->OpenTips(false);
+    }
+    Ref<Object> point = guidePoints[curGuidept];
+    PointArrow(point);
+    bool arrived = Distance(point->Position(), hero->Owner().Position()) < kPointRadius;
+    if (arrived && LevelManger::Instance->LevelEnemys.empty()) ReachPoint();
+}
+
+void GuideManager::ReachPoint() {
+    Ref<Hud> hud = Hud::Instance();
+    guidePoints[curGuidept++]->SetOn(false);
+    PlayerManager::curPlayer->Enter<PlayerIdle>();
+    switch (curGuidept) {
+        case kPraise:
+            hud->OpenDialogue(true);
+            guideType = GuideType::Pause;
+            GameManager::Instance->gamestate = GameState::Pause;
+            t = kReadingSeconds;
+            break;
+        case kAttack:
+            hud->OpenDialogue(true);
+            ReleaseArea();
+            hud->AttackButton->SetOn(true);
+            guideType = GuideType::Pause;
+            break;
+        case kFirstSkill:
+            hud->CtrlSkillUI(1);
+            guideType = GuideType::Skill0;
+            hud->AttackButton->SetOn(false);
+            ReleaseArea();
+            hud->OpenEffect(true, Hud::kSkill1Highlight);
+            hud->OpenDialogue(true);
+            break;
+        case kBoss:
+            guideType = GuideType::Skill4;
+            if (Ref<JoyStick> stick = JoyStick::Instance()) stick->OnPointerUp(nullptr);
+            ReleaseArea();
+            break;
+    }
+}
+
+void GuideManager::Wait() {
+    if (t > 0) {
+        t -= Time::Delta();
+        return;
+    }
+    switch (curGuidept) {
+        case kPraise:
+            Hud::Instance()->OpenDialogue(false);
+            guideType = GuideType::JoystickMove;
+            GameManager::Instance->gamestate = GameState::GameRun;
+            ShowCurrentPoint();
+            break;
+        case kAttack:
+            guideType = GuideType::Attack;
+            Hud::Instance()->OpenEffect(true, Hud::kAttackHighlight);
+            break;
+        case kFirstSkill: guideType = GuideType::Skill0; break;
+        case kBoss: guideType = GuideType::Skill4; break;
+    }
+}
+
+void GuideManager::Fight() {
+    Ref<LevelManger> level = LevelManger::Instance;
+    if (guideType != GuideType::Skill4 && !level->curArea->isCreat) {
+        if (guideType == GuideType::Skill0) level->curArea->isCreat = true;
+        guideType = GuideType::JoystickMove;
+        ShowCurrentPoint();
+    }
+    Ref<RoleBase> target = PlayerManager::curPlayer->Target;
+    if (!target && !level->LevelEnemys.empty()) target = level->LevelEnemys[0];
+    PointArrow(target ? &target->Owner() : nullptr);
+}

@@ -1,0 +1,184 @@
+#include "battle/stage/LevelManger.h"
+
+#include "battle/actors/Player.h"
+#include "battle/actors/PlayerManager.h"
+#include "battle/actors/states/PlayerStates.h"
+#include "battle/enemies/BossAI.h"
+#include "battle/enemies/Enemy.h"
+#include "battle/enemies/states/EnemyStates.h"
+#include "battle/stage/AreaManager.h"
+#include "battle/stage/GuideManager.h"
+#include "engine/anim/Animator.h"
+#include "engine/platform/Input.h"
+#include "hub/UIGameManager.h"
+#include "shell/GameManager.h"
+#include "stages/MapDataManager.h"
+#include "stages/ui/FightingPanelManager.h"
+
+ENUM(LevelType, KillAllEnemy, KillBoss, JumpToScene, TestMod, PVP, Guide, LimitTime, MultiPvP);
+
+FIELDS(BossDrop) {
+    FIELD(id);
+    FIELD(weight);
+}
+
+FIELDS(LevelManger, Component) {
+    FIELD(levelType);
+    FIELD(limitTime);
+    FIELD(areas);
+    FIELD(bossDrops);
+    FIELD(bossCamera);
+    FIELD(winCamera);
+    FIELD(SceneCenter);
+    FIELD(RoleFront);
+    FIELD(RoleLeft);
+    FIELD(RoleRight);
+    FIELD(isSpeciaBoss);
+}
+
+namespace {
+
+constexpr const char* kChangeOfForm = "BOSS change";
+constexpr const char* kEndOfChain = "0";
+constexpr float kEmptyFieldSeconds = 10;  ///< after which a boss level is won without its boss
+constexpr float kSlowMotion = 0.1f, kSlowMotionSeconds = 0.2f;
+
+GameState& State() { return GameManager::Instance->gamestate; }
+
+void StopHero() {
+    if (Ref<Player> hero = PlayerManager::curPlayer) hero->Enter<PlayerIdle>();
+}
+
+}  // namespace
+
+void LevelManger::OnCreated() {
+    if (isSpeciaBoss) LoadBossAI();
+    templimit = limitTime;
+    Instance = this;
+    if (levelType != LevelType::TestMod && levelType != LevelType::Guide && !IsPvp()) FindNextScene();
+    if (!areas.empty()) curArea = areas[0];
+}
+
+void LevelManger::LoadBossAI() {
+    Ref<Object> asset = Assets::Template("BossSetting/AI/" + NumberText(UIGameManager::CurrentLevel) + "_ai");
+    if (!asset) return;
+    // The battle changes the steps: they come from a copy.
+    Ref<Object> copy = asset->Copy();
+    BossAI = copy->Get<BossAISeriable>()->bossAI;
+    copy->DestroyNow();
+}
+
+void LevelManger::FindNextScene() {
+    Shared<MapData> map = MapDataManager::getMapData(UIGameManager::CurrentLevel);
+    if (!map) return;
+    List<std::string> scenes = map->Scenes();
+    int index = scenes.IndexOf(World::SceneName());
+    if (index < 0 || !scenes.HasIndex(index + 1)) return;
+    jumpScene = scenes[index + 1];
+    if (jumpScene != kEndOfChain && !jumpScene.empty()) levelType = LevelType::JumpToScene;
+}
+
+void LevelManger::AddEnemyInList(Ref<Enemy> enemy) {
+    if (!LevelEnemys.Contains(enemy)) LevelEnemys.push_back(enemy);
+}
+
+void LevelManger::RemoveEnemy(Ref<Enemy> enemy) {
+    std::erase_if(LevelEnemys, [&](const Ref<Enemy>& listed) { return !listed || listed == enemy; });
+}
+
+void LevelManger::OnFrame() {
+    if (CtEnd) WatchEndOfAreas();
+    WatchBossIntro();
+    if (State() != GameState::GameRun) return;
+    if (levelType == LevelType::LimitTime) {
+        if (templimit <= 0) return LoseByTime();
+        templimit -= Time::Delta();
+        FightingPanelManager::Instance()->UpdateGuardTimeCD(templimit);
+    }
+    bool wonByClearing = levelType == LevelType::KillAllEnemy || levelType == LevelType::LimitTime ||
+                         levelType == LevelType::Guide || (levelType == LevelType::KillBoss && bossCout >= 2);
+    if (wonByClearing && IsCleared()) GameWin();
+}
+
+/// The field is empty before and between waves too; that wins nothing.
+bool LevelManger::IsCleared() const { return LevelEnemys.empty() && (CtEnd || areas.empty()); }
+
+void LevelManger::WatchEndOfAreas() {
+    bool anyActive = std::ranges::any_of(LevelEnemys, [](auto& enemy) { return enemy && enemy->Owner().IsOn(); });
+    endtime = anyActive ? 0 : endtime + Time::Delta();
+    bool over = State() == GameState::Fail || State() == GameState::Loading;
+    if (endtime > kEmptyFieldSeconds && levelType == LevelType::KillBoss && !isOpen && !over)
+        UIGameManager::OpenSuccessPanel(GameType::Normal);
+}
+
+void LevelManger::WatchBossIntro() {
+    if (!bossCamera || !bossCamera->IsOn()) return;
+    Ref<Animator> flight = bossCamera->GetBelow<Animator>();
+    if (curboss && flight->NormalizedTime() >= 1 && curboss->state != EnemyStateType::Show) {
+        if (flight->Owner().Name() == kChangeOfForm)
+            MDebug::Log("boss run");
+        else if (PlayerManager::isAutomod || Input::AnyPressed())
+            CloseBossIntro();
+    } else if (isSpeciaBoss && flight->State() == kChangeOfForm && flight->NormalizedTime() > 1) {
+        State() = GameState::GameRun;
+        bossCamera->SetOn(false);
+    }
+}
+
+void LevelManger::CloseBossIntro() {
+    Ref<FightingPanelManager> hud = FightingPanelManager::Instance();
+    curboss = nullptr;
+    bossCamera->SetOn(false);
+    State() = GameState::GameRun;
+    hud->CloseBossShow();
+    if (levelType != LevelType::Guide || PlayerManager::isAutomod) return;
+    hud->CtrlSkillUI(0);
+    hud->CtrlSkillUI(5);
+    GuideManager::Instance->guideType = GuideType::Skill4;
+    hud->OpenEffect(true, FightingPanelManager::kSkill5Highlight);
+    hud->OpenDialogue(true);
+}
+
+void LevelManger::LoseByTime() {
+    for (Ref<Enemy> enemy : List<Ref<Enemy>>(LevelEnemys))
+        if (enemy) enemy->SetState(EnemyIdleState::Instance());
+    StopHero();
+    State() = GameState::Fail;
+    UIGameManager::OpenFailPanel(GameType::Guard);
+}
+
+void LevelManger::NextArea() {
+    if (!areas.HasIndex(curAreaIndex + 1)) {
+        if (levelType == LevelType::JumpToScene && curArea->TransDoor) curArea->TransDoor->SetOn(true);
+        CtEnd = true;
+        return;
+    }
+    if (curArea->AreaDoor) curArea->AreaDoor->SetOn(false);
+    curArea = areas[++curAreaIndex];
+    if (levelType != LevelType::Guide) curArea->isCreat = true;
+}
+
+void LevelManger::GameWin() {
+    if (State() == GameState::Win || State() == GameState::Fail || State() == GameState::Loading) return;
+    StartRoutine(winTimeScle());
+    State() = GameState::Win;
+}
+
+Routine LevelManger::winTimeScle() {
+    if (!IsPvp()) Time::SetScale(kSlowMotion);
+    showCamera = false;
+    co_await Seconds(kSlowMotionSeconds);
+    Time::SetScale(1);
+    StopHero();
+    showCamera = true;
+}
+
+int LevelManger::getLevelDrop() const {
+    int sum = 0;
+    for (auto& drop : bossDrops) sum += drop.weight;
+    if (sum <= 0) return -1;
+    int drawn = Random::Range(0, sum), passed = 0;
+    for (auto& drop : bossDrops)
+        if ((passed += drop.weight) > drawn) return drop.id;
+    return -1;
+}

@@ -1,0 +1,38 @@
+#include "battle/stage/TransTrg.h"
+
+#include "battle/actors/Player.h"
+#include "battle/actors/PlayerManager.h"
+#include "battle/stage/LevelManger.h"
+#include "engine/physics/Collider.h"
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroData.h"
+#include "hub/UIGameManager.h"
+#include "shell/GameManager.h"
+#include "stages/ui/FightingPanelManager.h"
+
+FIELDS(TransTrg, Component) {}
+
+static void CarryHeroesOver() {
+    PlayerManager::willShow = false;
+    PlayerManager::CurModels.Clear();
+    for (Ref<Player> hero : PlayerManager::Instance->roleList) {
+        Ref<RoleInfo> info = hero->roleInfo;
+        if (info->haveSerialModel) PlayerManager::CurModels[info->RoleID] = info->curModel;
+        if (auto record = RoleDataManager::Instance()->FindRoleInRolelist(info->RoleID)) record->CurrentHP = info->CurHp;
+    }
+}
+
+void TransTrg::OnTriggerEnter(Collider& other) {
+    Ref<Player> hero = other.Owner().Get<Player>();
+    Ref<GameManager> game = GameManager::Instance;
+    if (other.Owner().Tag() != "Player" || !hero || game->gamestate == GameState::Loading) return;
+    if (hero != PlayerManager::curPlayer) return other.Owner().SetOn(false);
+
+    CarryHeroesOver();
+    game->gamestate = GameState::Loading;
+    game->isLoading = true;
+    UIGameManager::Instance()->EnterSceondScene(LevelManger::Instance->jumpScene);
+    Ref<FightingPanelManager> hud = FightingPanelManager::Instance();
+    if (hero->roleInfo->isTrans) hud->OpenSkill5();
+    hud->ClearBuff();
+}

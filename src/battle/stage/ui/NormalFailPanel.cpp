@@ -1,0 +1,332 @@
+#include "battle/stage/ui/NormalFailPanel.h"
+
+#include "battle/actors/PlayerManager.h"
+#include "engine/audio/Audio.h"
+#include "engine/platform/Device.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "equipment/rows/ZectersData.h"
+#include "events/AchievementDataManager.h"
+#include "events/MonthCardGift.h"
+#include "events/ui/MonthCardDemoManager.h"
+#include "gear/cards/CardDataManager.h"
+#include "gear/rows/CardData.h"
+#include "heroes/RoleDataManager.h"
+#include "heropanels/ui/HerosPanelManager.h"
+#include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "items/ItemsManager.h"
+#include "modes/PSTDataManager.h"
+#include "modes/UniverseChaseOrdersManager.h"
+#include "recharge/AdsReliveManager.h"
+#include "recharge/PayManager.h"
+#include "recharge/VideoPlayManager.h"
+#include "recharge/ui/ChargingPanel.h"
+#include "sdk/LChannelID.h"
+#include "sdk/ZRVSDK.h"
+#include "sdk/log/LogManager.h"
+#include "shell/AudioManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/ui/TipsWindow.h"
+#include "shell/ui/UIManagerBase.h"
+#include "stages/MapDataManager.h"
+#include "stages/ui/FightingPanelManager.h"
+#include "stages/ui/SuccessManager.h"
+#include "stages/ui/WSweepManager.h"
+
+FIELDS(NormalFailPanel, BasePanel<NormalFailPanel>) {
+    FIELD(CountDownTime); FIELD(Failed); FIELD(CountDown); FIELD(PlotPrice); FIELD(PrisonPrize); FIELD(TowerPrize);
+    FIELD(ziRelPriceParent); FIELD(PrizeUIList); FIELD(PrisonPriceUIList); FIELD(TowerSpecialPriceUIList);
+    FIELD(TowerCompletePriceUIList); FIELD(ziRelPriceUIList); FIELD(ContinueBtn); FIELD(ReturnBtn); FIELD(TryAgainBtn);
+    FIELD(BtnPlay);
+    OPERATION(BtnContinue); OPERATION(BtnPlayVideoRelive); OPERATION(BtnAgain); OPERATION(BtnExit);
+    OPERATION(PromoteFightPower);
+}
+
+namespace {
+
+constexpr float kOfferSeconds = 11;
+constexpr int kRevivePrice = 30, kDiamondPack = 96;
+constexpr int kReviveGoods = 90010;  ///< what the log says was paid for
+constexpr int kGoldIcon = 1, kHonourIcon = 2;
+constexpr int kTowerLevels = 2, kPrisonLevels = 3;  ///< as the journey counts them
+constexpr VideoPosEnum kReviveVideo = VideoPosEnum::死亡复活;
+
+SpritePtr CurrencyIcon(int index) { return UIGameManager::Instance()->ConsumablesIcon[index]; }
+
+/// Without a count only the picture.
+void Fill(const PrizeUI& cell, SpritePtr icon, std::optional<int> count) {
+    cell.PrizeGo->SetOn(true);
+    cell.PrizeIcom->Owner().SetOn(icon != nullptr);
+    cell.PrizeIcom->SetSprite(std::move(icon));
+    cell.PrizeCount->Owner().SetOn(count.has_value());
+    cell.PrizeCount->SetText(NumberText(count.value_or(0)));
+}
+
+void HideFrom(const List<PrizeUI>& cells, int first) {
+    for (int i = first; i < cells.Count(); i++) cells[i].PrizeGo->SetOn(false);
+}
+
+bool HasVideosLeft() { return VideoPlayManager::GetPanelRemainVideoTimes(kReviveVideo) > 0; }
+
+void SendPlayLog() {
+    int item = IdOf(AllItems::Energy), cost = 4;
+    switch (SuccessManager::levelType) {
+        case FROMTYPE::普通副本:
+        case FROMTYPE::冥渊兽挑战: break;
+        case FROMTYPE::监狱: cost = 8; break;
+        case FROMTYPE::火花塔: cost = 0; break;
+        case FROMTYPE::无限挑战:
+            item = UniverseChaseOrdersManager::currentCostType;
+            cost = UniverseChaseOrdersManager::currentLevelCost;
+            break;
+        default: cost = 20;
+    }
+    LogManager::SendPlayLog(item, cost, 0, UIGameManager::CurrentLevel);
+}
+
+}  // namespace
+
+void NormalFailPanel::_OnEnable() {
+    FightMapData = MapDataManager::getMapData(UIGameManager::CurrentLevel);
+    if (Ref<AudioSource> music = AudioManager::Instance()->BGMusicPalyer) music->Pause();
+    FROMTYPE kind = SuccessManager::levelType;
+    if (kind == FROMTYPE::无限挑战) {
+        ItemsManager::AddItems(UniverseChaseOrdersManager::currentCostType, -UniverseChaseOrdersManager::currentLevelCost,
+                               OUTPUTTYPE::不发送, true);
+        UniverseChaseOrdersManager::OnFail();
+    }
+    bool oneTryOnly = kind == FROMTYPE::无限挑战 || kind == FROMTYPE::冥渊兽挑战;
+    TryAgainBtn->SetOn(!oneTryOnly);
+    ShowOffer(!oneTryOnly);
+    if (oneTryOnly) return;
+    CountDownValue = kOfferSeconds;
+    SetGoods();
+    UpdateCountDown();
+    MonthCardDemoManager::IsTryHero = false;
+    ShowPlayBtn();
+}
+
+void NormalFailPanel::_OnDisable() {
+    Ref<AudioManager> audio = World::FindFirst<AudioManager>();
+    if (audio && audio->BGMusicPalyer && AudioManager::MusicControl) audio->BGMusicPalyer->Play();
+    ResetUI();
+}
+
+void NormalFailPanel::ResetUI() {
+    UIGameManager::IsFailPanel = false;
+    if (std::exchange(IsRelive, false)) return;
+    SuccessManager::levelType = FROMTYPE::普通副本;
+    WSweepManager::isSabrethLevel = false;
+}
+
+// ---- The rewards that were lost
+
+void NormalFailPanel::SetGoods() {
+    UIGameManager::IsFailPanel = true;
+    FROMTYPE kind = SuccessManager::levelType;
+    Ref<Object> group = kind == FROMTYPE::监狱                             ? PrisonPrize
+                        : kind == FROMTYPE::火花塔                         ? TowerPrize
+                        : kind == FROMTYPE::兹芮 || kind == FROMTYPE::卓瑞斐 ? ziRelPriceParent
+                                                                           : PlotPrice;
+    for (Ref<Object> any : {PlotPrice, PrisonPrize, TowerPrize, ziRelPriceParent}) any->SetOn(any == group);
+    if (group == PrisonPrize) {
+        ShowPrisonPrice();
+        AchievementDataManager::Instance()->FinishLevel(kPrisonLevels, 0);
+    } else if (group == TowerPrize) {
+        ShowTowerPrice();
+        AchievementDataManager::Instance()->FinishLevel(kTowerLevels, 0);
+    } else if (group == ziRelPriceParent) {
+        ShowZirelLevelDrop();
+    } else {
+        MDebug::Log("展示失败界面道具");
+        ShowPlotPrice();
+    }
+}
+
+void NormalFailPanel::ShowPlotPrice() {
+    int count = 0;
+    bool IsGetNewEqu = false;
+    UIGameManager::UpdateDropThing(PrizeUIList, FightMapData, count, NewDropList, false, IsGetNewEqu);
+    Fill(PrizeUIList[NewDropList.Count()], CurrencyIcon(kGoldIcon), FightMapData->Money);
+    HideFrom(PrizeUIList, NewDropList.Count() + 1);
+}
+
+void NormalFailPanel::ShowPrisonPrice() {
+    int used = 0;
+    for (MapDropThings& drop : MapDataManager::getDropItem(FightMapData)) {
+        // Nobody gets these cards, so no achievement counts them.
+        Shared<CardData> card = CardDataManager::Instance()->CreateCard(drop.ID, drop.Quality, false);
+        const PrizeUI& cell = PrisonPriceUIList[used++];
+        Fill(cell, UIGameManager::GetSprite(drop.ID, false), {});
+        UIGameManager::SetCardQuailty(cell.PrizeGo->Child(1)->Get<Image>(), card->Quality);
+    }
+    int fragments = MapDataManager::getDebrisNum(FightMapData);
+    MDebug::Log(used, "掉落碎片的数量", fragments);
+    if (fragments > 0) Fill(PrisonPriceUIList[used++], UIGameManager::GetSprite(FightMapData->DropDebrisID, false), {});
+    HideFrom(PrisonPriceUIList, used);
+}
+
+void NormalFailPanel::ShowTowerPrice() {
+    List<Shared<ZectersData>> zecters = PSTDataManager::getDropZecter(PSTDataManager::CurrentTower);
+    MDebug::Log("掉落物品的数量", zecters.Count());
+    for (int i = 0; i < TowerSpecialPriceUIList.Count(); i++) {
+        if (zecters.HasIndex(i))
+            Fill(TowerSpecialPriceUIList[i], UIGameManager::GetSprite(zecters[i]->ID, false), 1);
+        else
+            Fill(TowerSpecialPriceUIList[i], nullptr, {});
+    }
+    const PSTData& tower = PSTDataManager::TowerList[PSTDataManager::CurrentTower];
+    Fill(TowerCompletePriceUIList[0], UIGameManager::GetSprite(tower.AwardBox, false), 1);
+    Fill(TowerCompletePriceUIList[1], CurrencyIcon(kHonourIcon), tower.AwardHonorCoin);
+    Fill(TowerCompletePriceUIList[2], CurrencyIcon(kGoldIcon), tower.AwardGold);
+}
+
+void NormalFailPanel::ShowZirelLevelDrop() {
+    List<MapDropThings> drops = MapDataManager::getDropItem(FightMapData);
+    int fragments = MapDataManager::getDebrisNum(FightMapData);
+    auto same = std::ranges::find(drops, FightMapData->DropDebrisID, &MapDropThings::ID);
+    if (same != drops.end()) same->Num += fragments;
+    for (int i = 0; i < std::min(drops.Count(), ziRelPriceUIList.Count()); i++)
+        Fill(ziRelPriceUIList[i], UIGameManager::GetSprite(drops[i].ID, false), drops[i].Num);
+    HideFrom(ziRelPriceUIList, drops.Count());
+}
+
+// ---- The revive
+
+void NormalFailPanel::ShowOffer(bool offered) {
+    NeedCountDown = offered;
+    CountDownTime->SetOn(offered);
+    Failed->SetOn(!offered);
+}
+
+void NormalFailPanel::OnFrame() {
+    if (NeedCountDown) UpdateCountDown();
+}
+
+void NormalFailPanel::UpdateCountDown() {
+    if (CountDownValue < 1) return EndOffer();
+    CountDownValue -= Time::Delta();
+    CountDown->SetText(NumberText(ToInt(CountDownValue)));
+}
+
+void NormalFailPanel::EndOffer() {
+    ShowOffer(false);
+    if (std::exchange(AdsReliveManager::IsPlayRelive, false)) {
+        ZRVSDK::checkIsVideoReady([](bool ready) {
+            if (ready && HasVideosLeft())
+                VideoPlayManager::PlayVideo(kReviveVideo, [] { MDebug::Log("倒计时结束播放视频成功"); });
+        });
+    } else if (MonthCardGift::CanShowGift() && !UIGameManager::IsiOS() && !UIGameManager::isSpecialChannel()) {
+        ShowPanel(PanelName::MonthCardGift_Window, true);
+    }
+}
+
+void NormalFailPanel::ShowPlayBtn() {
+    BtnPlay->SetOn(false);
+    ZRVSDK::checkIsVideoReady(
+        Weak(this, [this](bool ready) { BtnPlay->SetOn(ready && HasVideosLeft() && !AdsReliveManager::IsPlayRelive); }));
+}
+
+void NormalFailPanel::BtnContinue() {
+    NeedCountDown = false;
+    auto paid = [this] {
+        MDebug::Log("30钻石复活");
+        Relive();
+    };
+    ItemsManager::UseItem(AllItems::Diamond, kRevivePrice, Weak(this, paid), Weak(this, [this] { AskForDiamonds(); }),
+                          LPayReason::购买物品, kReviveGoods, 1, true);
+}
+
+void NormalFailPanel::AskForDiamonds() {
+    TipsWindow::Instance()->CreatPopWindow("Diamond insufficient. Cost 6 yuan to buy 96 diamonds and revive?",
+                                           Weak(this, [this] { BuyDiamonds(); }),
+                                           Weak(this, [this] { NeedCountDown = true; }), true);
+}
+
+void NormalFailPanel::BuyDiamonds() {
+    Callback<> tryAgain = Weak(this, [this] {
+        if (Owner().IsOn()) BtnContinue();
+    });
+    if (LChannelID::IsCU() || LChannelID::IsCT()) {
+        ChargingPanel::OnShow(tryAgain);
+        return ShowPanel(PanelName::ChargePanel_Window, true);
+    }
+    // What was paid for is granted even when this panel has gone meanwhile.
+    auto paid = [tryAgain] {
+        ItemsManager::AddItems(AllItems::Diamond, kDiamondPack, OUTPUTTYPE::充值, false);
+        UIGameManager::CreatTips("Purchase success!");
+        tryAgain();
+    };
+    PayManager::GPDealBuy(AllItems::Diamond, kDiamondPack, paid, Weak(this, [this] {
+        NeedCountDown = true;
+        UIGameManager::CreatTips("Purchase cancel!");
+    }));
+}
+
+void NormalFailPanel::BtnPlayVideoRelive() {
+    MDebug::Log("点击视频复活");
+    ShowPanel(PanelName::AdsRelive_Window, true);
+}
+
+void NormalFailPanel::Relive() {
+    NeedCountDown = false;
+    IsRelive = true;
+    ShowPanel(PanelName::FightPanel, true);
+    PlayerManager::Instance->Relive();
+    FightingPanelManager::ReviveNum++;
+    UIGameManager::CreatTips("Resurrection is success!");
+}
+
+// ---- Ways out
+
+void NormalFailPanel::EnterAgain() {
+    IsRelive = true;
+    HidePanelSelf();
+    UIGameManager::Instance()->EnterLevel(std::nullopt, GameType::Normal, false);
+}
+
+void NormalFailPanel::BtnAgain() {
+    if (std::exchange(AdsReliveManager::IsPlayRelive, false)) {
+        MDebug::Log("播放视频后再来一次");
+        VideoPlayManager::PlayVideo(kReviveVideo, Weak(this, [this] {
+            MDebug::Log("点击再来一次播放视频成功");
+            EnterAgain();
+        }));
+    } else {
+        MDebug::Log("普通再来一次");
+        EnterAgain();
+    }
+    SendPlayLog();
+}
+
+void NormalFailPanel::BtnExit() {
+    SendPlayLog();  // first: hiding forgets the kind of stage
+    HidePanelSelf();
+    auto playOwedVideo = [] {
+        if (!std::exchange(AdsReliveManager::IsPlayRelive, false)) return;
+        MDebug::Log("退出时播放视频");
+        VideoPlayManager::PlayVideo(kReviveVideo, [] { MDebug::Log("退出时播放视频成功"); });
+    };
+    UIGameManager::Instance()->ExitLevel(true, playOwedVideo, PanelName::Null);
+}
+
+void NormalFailPanel::PromoteFightPower(int WhichWay) {
+    enum { kHeroLevel = 1, kHeroGear, kTechBureau, kShop };
+    if (WhichWay < kHeroLevel || WhichWay > kShop) return;
+    NeedCountDown = false;
+    Ref<UIGameManager> game = UIGameManager::Instance();
+    if (WhichWay == kShop) return game->ExitLevel(false, {}, PanelName::WShopPanel);
+    if (WhichWay == kTechBureau) {
+        auto toBureau = [] {
+            if (Ref<MainPanelManager> hub = MainPanelManager::Instance())
+                hub->InterfaceJump(PanelName::ScienceTechnologyPanel);
+            else
+                UIManagerBase::Instances->OpenPanel(PanelName::MainPanel, true, true);
+        };
+        return game->ExitLevel(false, toBureau, PanelName::Null);
+    }
+    // A lent hero stays behind: the panel then shows the player's own first one.
+    HerosPanelManager::role = UIGameManager::isTry ? nullptr : RoleDataManager::Instance()->FightRoleList[0];
+    game->ExitLevel(false, {}, PanelName::HerosPanel);
+}

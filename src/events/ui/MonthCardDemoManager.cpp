@@ -1,0 +1,48 @@
+#include "events/ui/MonthCardDemoManager.h"
+
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroData.h"
+#include "hub/UIGameManager.h"
+#include "shell/base/MDebug.h"
+
+FIELDS(MonthCardDemoManager, BasePanel<MonthCardDemoManager>) {
+    FIELD(TryHeroList);
+    OPERATION(ClickTry);
+}
+
+namespace {
+
+struct Trial {
+    int stage, hero, level;
+};
+/// In the order of the window's pictures.
+constexpr Array<Trial, 3> kTrials{{{4, 5025, 4}, {6, 5018, 6}, {8, 5006, 8}}};
+
+std::string LeaderName(const List<Shared<HeroData>>& team) { return !team.empty() && team[0] ? team[0]->RoleName : ""; }
+
+}  // namespace
+
+void MonthCardDemoManager::_OnEnable() {
+    for (int i = 0; i < kTrials.Count(); i++) {
+        if (kTrials[i].stage != UIGameManager::CurrentLevel) continue;
+        DemoRole = RoleDataManager::Instance()->CreateRole(kTrials[i].hero, HeroData::kTopQuality, kTrials[i].level);
+        SetUI(i);
+    }
+    IsTryHero = true;
+}
+
+void MonthCardDemoManager::SetUI(int HeroIndex) {
+    for (int i = 0; i < TryHeroList.Count(); i++) TryHeroList[i]->SetOn(i == HeroIndex);
+}
+
+void MonthCardDemoManager::ClickTry() {
+    Time::SetScale(1);
+    HidePanelSelf();
+    if (!DemoRole) return;
+    UIGameManager::isTry = true;
+    auto& team = RoleDataManager::Instance()->FightRoleList;
+    team = {DemoRole, nullptr, nullptr};
+    MDebug::Log("试用角色传值", LeaderName(team), LeaderName(UIGameManager::Instance()->ToPlayRole));
+    std::exchange(function, {})();
+    std::exchange(function_1, {})();
+}

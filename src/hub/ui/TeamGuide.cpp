@@ -1,0 +1,69 @@
+#include "hub/ui/TeamGuide.h"
+
+#include "heropanels/ui/TeamPanelManager.h"
+#include "hub/TutorialStepAnaly.h"
+#include "hub/TutorialSystem.h"
+#include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
+
+FIELDS(TeamGuide, Component) {
+    FIELD(Mask);
+    FIELD(Mask2);
+    FIELD(FingerPressAnim);
+    FIELD(FingerAnimUp);
+    FIELD_OPTIONAL(teachExit);
+    FIELD(EndPos);
+    OPERATION(OnFingerDown);
+    OPERATION(OnFingerUp);
+}
+
+namespace {
+constexpr int kNoDrag = 0, kMissed = -1;
+constexpr int kLearnt = 2;
+}  // namespace
+
+void TeamGuide::OnShown() {
+    UIGameManager::Instance()->isCanReturn = false;
+    FingerDownFinsh = false;
+    DragFinsh = kNoDrag;
+    FingerPressAnim->SetOn(true);
+}
+
+void TeamGuide::OnHidden() {
+    if (Ref<UIGameManager> game = World::FindFirst<UIGameManager>()) game->isCanReturn = true;
+}
+
+void TeamGuide::OnFingerDown() {
+    FingerDownFinsh = true;
+    DragFinsh = kNoDrag;
+}
+
+void TeamGuide::OnFingerUp() {
+    FingerDownFinsh = false;
+    DragFinsh = kNoDrag;
+}
+
+void TeamGuide::OnFrame() {
+    Ref<TeamPanelManager> team = TeamPanelManager::Instance();
+    if (FingerDownFinsh && team && team->isSelect && team->isDrag) {
+        FingerDownFinsh = false;
+        ShowDragging(true);
+    }
+    if (DragFinsh == EndPos) Finish();
+    if (DragFinsh == kMissed) ShowDragging(false);
+}
+
+void TeamGuide::ShowDragging(bool dragging) {
+    FingerAnimUp->SetOn(dragging);
+    FingerPressAnim->SetOn(!dragging);
+    for (auto& mask : Mask) mask->SetOn(!dragging);
+    for (auto& mask : Mask2) mask->SetOn(dragging);
+}
+
+void TeamGuide::Finish() {
+    Owner().SetOn(false);
+    for (auto& mask : Mask2) mask->SetOn(false);
+    DragFinsh = kNoDrag;
+    if (teachExit) TutorialStepAnaly::BeginTutorial(teachExit);
+    MainPanelManager::SetTutorial(teachExit ? "Teach12" : "Teach11", kLearnt);
+}

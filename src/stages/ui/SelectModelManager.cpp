@@ -1,0 +1,18 @@
+#include "stages/ui/SelectModelManager.h"
+
+#include "save/MPlayerPrefs.h"
+#include "stages/ui/FightingPanelManager.h"
+
+FIELDS(SelectModelManager, BasePanel<SelectModelManager>) { OPERATION(BtnOfChangeControl); }
+
+void SelectModelManager::_OnEnable() { Time::SetScale(0); }
+
+void SelectModelManager::_OnDisable() {
+    Time::SetScale(1);
+    MPlayerPrefs::SetInt("SelectModel", 1);
+}
+
+void SelectModelManager::BtnOfChangeControl(bool beClick) {
+    if (Ref<FightingPanelManager> hud = FightingPanelManager::Instance()) hud->BtnOfChangeControl(beClick);
+    HidePanelSelf();
+}
