@@ -30,6 +30,8 @@ static int SkillLevelOf(const AttributeSaveData& saved) {
     return std::clamp(ToInt(saved.Value), 1, SkillData::kTopLevel);
 }
 
+FIELDS(RoleDataManager, SingleMono<RoleDataManager>) {}
+
 // ---- start
 
 void RoleDataManager::Init() {

@@ -1,5 +1,6 @@
 #include "hub/UIGameManager.h"
 
+#include "battle/stage/ui/NormalFailPanel.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
@@ -205,7 +206,7 @@ void UIGameManager::ReturnInBattle() {
         else if (won)
             SuccessManager::Instance()->BtnExit();
         else
-            UNBUILT("NormalFailPanel.BtnExit");
+            NormalFailPanel::Instance()->BtnExit();
     }
 }
 

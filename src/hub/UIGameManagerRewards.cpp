@@ -73,11 +73,17 @@ void GrantPiece(int id, int quality, bool checkEqu) {
     }
 }
 
+void GrantHero(int id, int level, int quality) {
+    Ref<RoleDataManager> roster = RoleDataManager::Instance();
+    if (roster->FindRoleInRolelist(id)) roster->RoleActivation(id, level, quality);
+}
+
 void OpenGiftBox(int position) {
     List<Shared<GiftBoxData>> boxes = DataManager::Instance()->giftBoxData();
     if (!boxes.HasIndex(position)) return;
     List<int> goods = boxes[position]->Good, counts = boxes[position]->GoodNum;
-    for (int i = 0; i < goods.Count(); i++) UIGameManager::AddAllData(goods[i], counts[i], OUTPUTTYPE::开礼包, 1, true);
+    for (int i = 0; i < goods.Count(); i++)
+        UIGameManager::AddAllData(goods[i], counts[i], OUTPUTTYPE::开礼包, 1, true);
 }
 
 void GrantStarterPack(OUTPUTTYPE source) {
@@ -85,25 +91,34 @@ void GrantStarterPack(OUTPUTTYPE source) {
     for (auto [hero, fragment] : kStarterPack) {
         if (roster->IsOwnRole(hero))
             ItemsManager::AddItems(fragment, UIGameManager::RoleDebrisOfQuality[kStarterPackQuality], source);
-        else roster->RoleActivation(IdOf(hero), 1, kStarterPackQuality);
+        else
+            roster->RoleActivation(IdOf(hero), 1, kStarterPackQuality);
     }
 }
 
 void GrantSpecial(AllItems id, int count, OUTPUTTYPE source) {
     switch (id) {
-    case AllItems::钻石月卡:
-        ItemsManager::AddItems(AllItems::Diamond, kDiamondCardDiamonds, source);
-        return GiftCenterWindow::SetMonthCardDiamondBuyDate(kMonthCardSpan);
-    case AllItems::碎片月卡:
-        ItemsManager::AddItems(AllItems::Diamond, kFragmentCardDiamonds, source);
-        return GiftCenterWindow::SetMonthCardDebrisBuyDate(kMonthCardSpan);
-    case AllItems::凯斯托警备队: return GrantStarterPack(source);
-    case AllItems::解锁活动头像1: return UIGameManager::SaveActivityHeadImage(0);
-    case AllItems::解锁活动头像2: return UIGameManager::SaveActivityHeadImage(1);
-    case AllItems::皮肤碎片月卡: return SkinShopMonthCard::PaySuccess();
-    case AllItems::聚核能量: return HometownDataManager::SetTotalFuel(count);
-    case AllItems::福气兑换码: ItemsManager::AddItems(AllItems::LuckPoints, count, OUTPUTTYPE::不发送); return;
-    default: return;
+        case AllItems::钻石月卡:
+            ItemsManager::AddItems(AllItems::Diamond, kDiamondCardDiamonds, source);
+            return GiftCenterWindow::SetMonthCardDiamondBuyDate(kMonthCardSpan);
+        case AllItems::碎片月卡:
+            ItemsManager::AddItems(AllItems::Diamond, kFragmentCardDiamonds, source);
+            return GiftCenterWindow::SetMonthCardDebrisBuyDate(kMonthCardSpan);
+        case AllItems::凯斯托警备队:
+            return GrantStarterPack(source);
+        case AllItems::解锁活动头像1:
+            return UIGameManager::SaveActivityHeadImage(0);
+        case AllItems::解锁活动头像2:
+            return UIGameManager::SaveActivityHeadImage(1);
+        case AllItems::皮肤碎片月卡:
+            return SkinShopMonthCard::PaySuccess();
+        case AllItems::聚核能量:
+            return HometownDataManager::SetTotalFuel(count);
+        case AllItems::福气兑换码:
+            ItemsManager::AddItems(AllItems::LuckPoints, count, OUTPUTTYPE::不发送);
+            return;
+        default:
+            return;
     }
 }
 
@@ -148,25 +163,32 @@ GoodsInfo Grant(const Shared<GiftData>& pack, int count) {
 }  // namespace
 
 void UIGameManager::AddAllData(int ID, int Num, OUTPUTTYPE type, int Quality, bool checkEqu) {
-    if (kItems.Has(ID) || kFragments.Has(ID)) ItemsManager::AddItems(ID, Num, type);
-    else if (kHeroes.Has(ID)) RoleDataManager::Instance()->RoleActivation(ID, Num, Quality);
-    else if (kSkins.Has(ID)) RoleDataManager::Instance()->BuySkin(ID);
-    else if (kGiftBoxes.Has(ID)) OpenGiftBox(ID - kGiftBoxes.first);
+    if (kItems.Has(ID) || kFragments.Has(ID))
+        ItemsManager::AddItems(ID, Num, type);
+    else if (kHeroes.Has(ID))
+        GrantHero(ID, Num, Quality);
+    else if (kSkins.Has(ID))
+        RoleDataManager::Instance()->BuySkin(ID);
+    else if (kGiftBoxes.Has(ID))
+        OpenGiftBox(ID - kGiftBoxes.first);
     else if (kEquipment.Has(ID) || kZecters.Has(ID) || kCards.Has(ID) || kRunes.Has(ID) || kGiftPacks.Has(ID))
         for (int i = 0; i < Num; i++) GrantPiece(ID, Quality, checkEqu);
-    else GrantSpecial(static_cast<AllItems>(ID), Num, type);
+    else
+        GrantSpecial(static_cast<AllItems>(ID), Num, type);
     MDebug::Log("兑换" + std::to_string(ID) + "成功");
 }
 
 template <class T>
 List<GoodsInfo> UIGameManager::GetGoodsInfoList(const List<Shared<T>>& Other, const List<int>& OtherNum) {
     List<GoodsInfo> shown;
-    for (int i = 0; i < Other.Count(); i++) shown.push_back(Grant(Other[i], OtherNum.empty() ? 1 : OtherNum[i]));
+    for (int i = 0; i < Other.Count(); i++)
+        shown.push_back(Grant(Other[i], OtherNum.empty() ? 1 : OtherNum[i]));
     return shown;
 }
 template List<GoodsInfo> UIGameManager::GetGoodsInfoList(const List<Shared<HeroData>>&, const List<int>&);
 template List<GoodsInfo> UIGameManager::GetGoodsInfoList(const List<Shared<ItemData>>&, const List<int>&);
-template List<GoodsInfo> UIGameManager::GetGoodsInfoList(const List<Shared<EquipmentData>>&, const List<int>&);
+template List<GoodsInfo> UIGameManager::GetGoodsInfoList(const List<Shared<EquipmentData>>&,
+                                                         const List<int>&);
 template List<GoodsInfo> UIGameManager::GetGoodsInfoList(const List<Shared<ZectersData>>&, const List<int>&);
 template List<GoodsInfo> UIGameManager::GetGoodsInfoList(const List<Shared<CardData>>&, const List<int>&);
 template List<GoodsInfo> UIGameManager::GetGoodsInfoList(const List<Shared<RunesData>>&, const List<int>&);
@@ -187,7 +209,9 @@ void UIGameManager::SetPlayData(int ExpData, bool send) {
 }
 
 void UIGameManager::SaveActivityHeadImage(int index) { MPlayerPrefs::SetInt(ActivityHeadKey(index), 1); }
-bool UIGameManager::HaveActivityHeadImage(int index) { return MPlayerPrefs::GetInt(ActivityHeadKey(index)) == 1; }
+bool UIGameManager::HaveActivityHeadImage(int index) {
+    return MPlayerPrefs::GetInt(ActivityHeadKey(index)) == 1;
+}
 
 /// Reading moves a value from where older versions kept it.
 void UIGameManager::ReadOldData() {

@@ -27,8 +27,10 @@ static List<int> ParseIds(const std::string& text) {
 List<Shared<HeroData>> UIGameManager::ReadToPlayList() {
     Ref<RoleDataManager> roster = RoleDataManager::Instance();
     bool stored = MPlayerPrefs::HasKey(kPlayList);
-    if (stored) ToPlayRoleID = ParseIds(MPlayerPrefs::GetString(kPlayList));
-    else ToPlayRoleID = SaveDataManager::ReadData<std::vector<int>>(kOldPlayList, DemoRoleID);
+    if (stored)
+        ToPlayRoleID = ParseIds(MPlayerPrefs::GetString(kPlayList));
+    else
+        ToPlayRoleID = SaveDataManager::ReadData<std::vector<int>>(kOldPlayList, DemoRoleID);
     ToPlayRoleID.resize(kTeamSize, kEmptySlot);
 
     List<Shared<HeroData>> team;
@@ -36,8 +38,10 @@ List<Shared<HeroData>> UIGameManager::ReadToPlayList() {
         team.push_back(id < 0 ? nullptr : roster->FindRoleInRolelist(id));
         if (!team.back()) id = kEmptySlot;
     }
-    if (!stored) SaveToPlayList(ToPlayRoleID);
-    else if (!team[0] && !roster->RoleList.empty()) team[0] = roster->RoleList[0];
+    if (!stored)
+        SaveToPlayList(ToPlayRoleID);
+    else if (!team[0] && !roster->RoleList.empty())
+        team[0] = roster->RoleList[0];
     return team;
 }
 
@@ -57,8 +61,7 @@ void UIGameManager::ChangeToPlayList(int pos, Shared<HeroData> role, bool showPo
 void UIGameManager::ShowPower(Shared<HeroData> role) {
     if (ImprovePowerManager::OnShow(role))
         UIManagerBase::Instances->OpenPanel(PanelName::ImprovePower_Window, true, true);
-    if (auto team = TeamPanelManager::Instance()) team->UpdateTotalPower();
-    if (auto hero = HerosPanelManager::Instance()) hero->UpdatePower();
+    UNBUILT("UIGameManager.ShowPower.panels");
 }
 
 int UIGameManager::GetTotalPower() const {

@@ -81,6 +81,8 @@ LoadDatas::Dic<T> ReadDictionary(const char* table, const char* tag = nullptr) {
 
 }  // namespace
 
+FIELDS(DataManager, SingleMono<DataManager>) {}
+
 DataManager::Dic<HeroData> DataManager::Roles;
 Rows<CardData> DataManager::Cards;
 DataManager::LazyList<PlayerDataXml> DataManager::playerDataXml{LIST(PlayerDataXml, "VirtualData")};

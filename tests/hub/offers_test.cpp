@@ -55,7 +55,7 @@ TEST_F(WinOffers, MorgrathsPackMakesUpForASkinThatIsOwned) {
         Press("btnBuy");
         Wait(2);
         EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), before + diamonds);
-        EXPECT_TRUE(RoleDataManager::Instance()->FindSkin(5120));
+        EXPECT_TRUE(RoleDataManager::Instance()->FindSkin(5120)->isOwn);
         EXPECT_TRUE(IsShown(P::ReceiveReward_Window));
         UIManagerBase::Instances->HidePanel(P::ReceiveReward_Window);
     }

@@ -1,6 +1,8 @@
 // The tutorial player and the story's talks.
 #include "data/DataManager.h"
+#include "engine/platform/Input.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenBox.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hub/TutorialStepAnaly.h"
@@ -15,7 +17,7 @@ namespace {
 
 using P = PanelName;
 
-class Tutorials : public GameRun {
+class TutorialPlayer : public GameRun {
 protected:
     void SetUp() override {
         GameRun::SetUp();
@@ -29,14 +31,16 @@ protected:
         TutorialStepAnaly::BeginTutorial(tutorial);
         Frames(2);
     }
-    static Tutorial Tap(std::string path) { return {.ButtonPath = std::move(path), .Tips = "Tap here", .isClick = true}; }
+    static Tutorial Tap(std::string path) {
+        return {.ButtonPath = std::move(path), .Tips = "Tap here", .isClick = true};
+    }
     static Tutorial Say(List<Dialogue> lines) { return {.HaveDialogue = true, .Dialogue = std::move(lines)}; }
     static bool Playing() { return TutorialStepAnaly::TutorialPlaying; }
 
     Ref<TutorialStepAnaly> player;
 };
 
-TEST_F(Tutorials, OnlyTheStepsControlCanBePressed) {
+TEST_F(TutorialPlayer, OnlyTheStepsControlCanBePressed) {
     Begin({Say({{"Show", "One"}, {"", "Two"}}), Tap("MainPanel/Deeds"), Tap("AchievementPanel/Back")});
     EXPECT_EQ(ItemsManager::GetItems(2002), 5);
     Shot("tutorial-talk");
@@ -56,15 +60,17 @@ TEST_F(Tutorials, OnlyTheStepsControlCanBePressed) {
     EXPECT_EQ(Wrong(), "");
 }
 
-TEST_F(Tutorials, SwitchedOffTheyGiveNothing) {
+TEST_F(TutorialPlayer, SwitchedOffTheyGiveNothing) {
     TutorialStepAnaly::noTutorial = true;
     Begin({Tap("MainPanel/Team")});
     EXPECT_FALSE(Playing());
     EXPECT_EQ(ItemsManager::GetItems(2002), 0);
 }
 
-TEST_F(Tutorials, StepsWithoutATapMoveOnByTimeOrPress) {
-    Begin({{.ButtonPath = "MainPanel/Bag"}, {.ButtonPath = "MainPanel/Bag"}, {.ButtonPath = "MainPanel/TouchArea", .Clip = "Swipe"},
+TEST_F(TutorialPlayer, StepsWithoutATapMoveOnByTimeOrPress) {
+    Begin({{.ButtonPath = "MainPanel/Bag"},
+           {.ButtonPath = "MainPanel/Bag"},
+           {.ButtonPath = "MainPanel/TouchArea", .Clip = "Swipe"},
            {.ButtonPath = "MainPanel/Bag", .isPointerDown = true}});
     Wait(3);
     Press("Overlay/Mask");
@@ -74,12 +80,13 @@ TEST_F(Tutorials, StepsWithoutATapMoveOnByTimeOrPress) {
     EXPECT_TRUE(player->Finger->IsOn());
     EXPECT_FALSE(player->GreenBox->IsOn());
     Wait(5.1f);
-    Press("GreenBox");
+    Input::SetPointer(0, ScreenPointOf(*player->GreenBox), true);
+    Frames();
     EXPECT_FALSE(Playing());
     EXPECT_FALSE(IsShown(P::BackpackPanel));
 }
 
-TEST_F(Tutorials, NoStepIsADeadEnd) {
+TEST_F(TutorialPlayer, NoStepIsADeadEnd) {
     Begin({Tap("MainPanel/Nothing"), Tap("MainPanel/Deeds"), Tap("AchievementPanel/Back")});
     Wait(4);
     Press("SkipStep");
@@ -98,7 +105,7 @@ TEST_F(Tutorials, NoStepIsADeadEnd) {
     EXPECT_EQ(Wrong(), "");
 }
 
-TEST_F(Tutorials, TheTipBoxGrowsWithItsText) {
+TEST_F(TutorialPlayer, TheTipBoxGrowsWithItsText) {
     for (auto [characters, size] : {std::pair{37u, Vec2{585, 60}}, {38u, {600, 60}}, {39u, {600, 90}}}) {
         player->TipsText->SetText(std::string(characters, 'x'));
         player->CalculateTextSize(player->TipsBox);
@@ -107,7 +114,7 @@ TEST_F(Tutorials, TheTipBoxGrowsWithItsText) {
 }
 
 /// A step that names no control of its panel could only be skipped.
-TEST_F(Tutorials, EveryStepFindsItsControl) {
+TEST_F(TutorialPlayer, EveryStepFindsItsControl) {
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
     panels->OpenPanel(P::TeamPanel, false, true);
     List<std::string> paths;
@@ -127,7 +134,7 @@ TEST_F(Tutorials, EveryStepFindsItsControl) {
     }
 }
 
-TEST_F(Tutorials, ATalkRunsWhileTimeStandsAndEndsOnce) {
+TEST_F(TutorialPlayer, ATalkRunsWhileTimeStandsAndEndsOnce) {
     int ended = 0;
     UIGameManager::CurrentLevel = 2;
     UIGameManager::PlayDialougue(1, [&] { ended++; });
@@ -151,7 +158,7 @@ TEST_F(Tutorials, ATalkRunsWhileTimeStandsAndEndsOnce) {
     EXPECT_TRUE(UIGameManager::Instance()->isCanReturn);
 }
 
-TEST_F(Tutorials, EverySpeakerHasANameAndAModel) {
+TEST_F(TutorialPlayer, EverySpeakerHasANameAndAModel) {
     for (auto& [id, line] : DataManager::Instance()->Dialogues) {
         if (line->Model == "null") continue;
         EXPECT_NE(DialogueSystem::getRoleName(line->Model), "") << id;

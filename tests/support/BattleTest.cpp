@@ -47,7 +47,8 @@ void BattleTest::BeginStage(int stage, const List<int>& heroes, int level, int q
 void BattleTest::EnterStage(int stage, const List<int>& heroes, int level, int quality, GameType type) {
     BeginStage(stage, heroes, level, quality, type);
     // A boss that comes first pauses the battle in its very first frame.
-    ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun || State() == GameState::Pause; })) << Errors();
+    ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun || State() == GameState::Pause; }))
+        << Errors();
 }
 
 void BattleTest::EnterEmptyArena(const List<int>& heroes, int level, int quality) {
@@ -67,7 +68,8 @@ Ref<Enemy> BattleTest::Spawn(int id, Vec3 position, int level, int quality) {
     bool boss = id >= HeroIds::kFirstHero;
     Ref<Object> source = boss ? ResourcePool::LoadRole(rows->FindRoleNotClone(id)->RoleModel)
                               : ResourcePool::LoadEnemy(rows->getEnemyData(id)->RoleModel);
-    Ref<Object> actor = ResourcePool::Instance()->Spawn(source, position, Quat::Euler({0, 180, 0}), PoolType::Enemy);
+    Ref<Object> actor =
+        ResourcePool::Instance()->Spawn(source, position, Quat::Euler({0, 180, 0}), PoolType::Enemy);
     Ref<RoleInfo> info = actor->Get<RoleInfo>();
     info->roleType = boss ? EnumRoleType::Boss : EnumRoleType::Enemy;
     info->RoleID = id;
@@ -86,10 +88,13 @@ bool BattleTest::PlayUntil(const std::function<bool()>& done, float seconds) {
 }
 
 bool BattleTest::FightToTheEnd(float seconds) {
-    PlayUntil([] {
-        if (Hero() && PlayerManager::Instance && !PlayerManager::isAutomod) PlayerManager::Instance->ChangeAutoMod(true);
-        return State() == GameState::Win || State() == GameState::Fail;
-    }, seconds);
+    PlayUntil(
+        [] {
+            if (Hero() && PlayerManager::Instance && !PlayerManager::isAutomod)
+                PlayerManager::Instance->ChangeAutoMod(true);
+            return State() == GameState::Win || State() == GameState::Fail;
+        },
+        seconds);
     return State() == GameState::Win;
 }
 

@@ -17,9 +17,9 @@ class Player;
 
 class BattleTest : public GameRun {
 protected:
-    /// Returns when the battle runs. `heroes` are heroes or skins; the player owns them from then on, at this level
-    /// and quality. The story counts as played, so no talk and no trial comes between. 1001 and up: the elite stages.
-    /// It may be called again, from the hub or out of a battle.
+    /// Returns when the battle runs. `heroes` are heroes or skins; the player owns them from then on, at this
+    /// level and quality. The story counts as played, so no talk and no trial comes between. 1001 and up: the
+    /// elite stages. It may be called again, from the hub or out of a battle.
     void EnterStage(int stage, const List<int>& heroes = {5001}, int level = 1, int quality = 1,
                     GameType type = GameType::Normal);
     /// The same, but it returns while the loading screen is still up.
@@ -29,7 +29,8 @@ protected:
     void EnterEmptyArena(const List<int>& heroes = {5001}, int level = 1, int quality = 1);
     /// Back to the hub.
     void LeaveStage();
-    /// An enemy (a row of the Enemy table) or a boss (a hero's id), made as an area makes it, but without an intro.
+    /// An enemy (a row of the Enemy table) or a boss (a hero's id), made as an area makes it, but without an
+    /// intro.
     Ref<Enemy> Spawn(int id, Vec3 position, int level = 1, int quality = 1);
 
     /// Plays frames until `done`; false when that takes longer than `seconds`.

@@ -2,6 +2,7 @@
 its hero's template, and the values of its row in the Skill table.
 
 Times are parts of the move's clip, which content/figures/fighter.xml defines. Lengths are units; a hero is 6 tall.
+"{model}" stands for the name of the hero's template.
 """
 from . import buffs
 from .looks import SHINE
@@ -304,7 +305,7 @@ def mire(theme):
     move = Move(theme, "Pray", 1.2, "Field", "circle-of-circles",
                 "A field under your target: three hits of {rate}, and for 5 s everybody in it moves at half speed.", 10, 90, 11, start=26)
     move.hit(.42, .6, .78, push=0, isLockTarget=True).effect("Field", .38, IsLockTarget=True)
-    return move.show(.2, "Focus", el("AreaDamage", point="Feet", Framerate=.2), el("rune-circle", c=move.c, radius=4), seconds=.8)
+    return move.show(.2, "Focus", el("AreaDamage", point="{model}/Feet", Framerate=.2), el("rune-circle", c=move.c, radius=4), seconds=.8)
 
 
 def spire(theme):
@@ -409,10 +410,10 @@ def rush(theme):
                 **UNTOUCHABLE)
 
     def point(timeline, at, name):
-        return el(timeline, el("effectIns", effect=move.themed(name), pos="Feet"), animaPoint=at)
+        return el(timeline, el("effectIns", effect=move.themed(name), pos="{model}/Feet"), animaPoint=at)
 
     skill = el("KrellaxRushSkill", point("rushEffect", .05, "Puff"), point("endEffect", .55, "Nova"), Length=24, stopTostartLength=16,
-               speed=.2, waittime=.1, damageR=14, lastAttackForce=60, trailPoint="Body", trailPrefab=move.themed("Streak"), **SHAKE)
+               speed=.2, waittime=.1, damageR=14, lastAttackForce=60, trailPoint="{model}/Body", trailPrefab=move.themed("Streak"), **SHAKE)
     return move.show(.4, "Rush", _volume("7 7 7"), el("PlayerSkillTrgDamage"), skill)
 
 

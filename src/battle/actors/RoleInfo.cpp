@@ -36,7 +36,7 @@ FIELDS(RoleInfo) {
     FIELD(haveSerialModel);
     FIELD(ModelCount);
     FIELD(curModel);
-    FIELD(allAnimators);
+    FIELD_OPTIONAL(allAnimators);
     FIELD(isTrans);
     FIELD(Transtime);
     FIELD(attacks);
@@ -103,7 +103,7 @@ FIELDS(RoleInfo) {
     FIELD(damageBase);
     FIELD_OPTIONAL(bodyCenter);
     FIELD_OPTIONAL(shadow);
-    FIELD(buffPoints);
+    FIELD_OPTIONAL(buffPoints);
     FIELD(effect);
     FIELD(coinPrefab);
     FIELD(hitsound);

@@ -65,7 +65,8 @@ void AreaManager::OnCreated() {
 
 void AreaManager::getBirthPoint() {
     bossPoint = Owner().Find("bossPoint");
-    for (int i = 0; bossPoint && i < bossPoint->ChildCount(); i++) bossPointList.push_back(bossPoint->Child(i));
+    for (int i = 0; bossPoint && i < bossPoint->ChildCount(); i++)
+        bossPointList.push_back(bossPoint->Child(i));
 }
 
 void AreaManager::OnFrame() {
@@ -136,11 +137,13 @@ void AreaManager::SpawnBoss(const EnemyWave& entry) {
 
 void AreaManager::SpawnOrdinary(const EnemyWave& entry) {
     Ref<Object> group = groundPoint.HasIndex(entry.PointName) ? groundPoint[entry.PointName] : nullptr;
-    Ref<Object> point = group && group->ChildCount() > 0 ? group->Child(gpindex % group->ChildCount()) : &Owner();
+    Ref<Object> point =
+        group && group->ChildCount() > 0 ? group->Child(gpindex % group->ChildCount()) : &Owner();
     gpindex++;
     Vec3 toHeroes = PlayerManager::Instance->playerBitthPoint[0]->Position() - point->Position();
-    Ref<Object> enemy = ResourcePool::Instance()->Spawn(ResourcePool::LoadEnemy(entry.enemy), point->Position(),
-                                                        Quat::Look({toHeroes.x, 0, toHeroes.z}), PoolType::Enemy);
+    Ref<Object> enemy =
+        ResourcePool::Instance()->Spawn(ResourcePool::LoadEnemy(entry.enemy), point->Position(),
+                                        Quat::Look({toHeroes.x, 0, toHeroes.z}), PoolType::Enemy);
     if (Ref<RoleInfo> info = enemy ? Describe(enemy, entry, EnumRoleType::Enemy) : nullptr) info->Init();
 }
 

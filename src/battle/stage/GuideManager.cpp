@@ -74,7 +74,8 @@ void GuideManager::ShowCurrentPoint() {
 void GuideManager::Walk() {
     if (!guidePoints.HasIndex(curGuidept)) return;
     Ref<Player> hero = PlayerManager::curPlayer;
-    if (curGuidept == 0 && hero->stateType != PlayerStateType::Show && hero->stateType != PlayerStateType::Idle) {
+    if (curGuidept == 0 && hero->stateType != PlayerStateType::Show &&
+        hero->stateType != PlayerStateType::Idle) {
         Hud::Instance()->OpenEffect(false, Hud::kJoystickHighlight);
         Hud::Instance()->OpenTips(false);
     }
@@ -133,8 +134,12 @@ void GuideManager::Wait() {
             guideType = GuideType::Attack;
             Hud::Instance()->OpenEffect(true, Hud::kAttackHighlight);
             break;
-        case kFirstSkill: guideType = GuideType::Skill0; break;
-        case kBoss: guideType = GuideType::Skill4; break;
+        case kFirstSkill:
+            guideType = GuideType::Skill0;
+            break;
+        case kBoss:
+            guideType = GuideType::Skill4;
+            break;
     }
 }
 

@@ -45,7 +45,8 @@ void Item::OnFrame() {
     float distance = Distance(here, hero->Owner().Position());
     if (distance < absorbRadius) abSorb = true;
     if (!abSorb) return;
-    Owner().SetPosition(here + Normalized(hero->roleInfo->bodyCenter->Position() - here) * (speed * Time::Delta()));
+    Owner().SetPosition(here +
+                        Normalized(hero->roleInfo->bodyCenter->Position() - here) * (speed * Time::Delta()));
     if (distance >= kReach) return;
     Owner().Destroy();
     Credit();

@@ -104,7 +104,8 @@ void LevelManger::OnFrame() {
 bool LevelManger::IsCleared() const { return LevelEnemys.empty() && (CtEnd || areas.empty()); }
 
 void LevelManger::WatchEndOfAreas() {
-    bool anyActive = std::ranges::any_of(LevelEnemys, [](auto& enemy) { return enemy && enemy->Owner().IsOn(); });
+    bool anyActive =
+        std::ranges::any_of(LevelEnemys, [](auto& enemy) { return enemy && enemy->Owner().IsOn(); });
     endtime = anyActive ? 0 : endtime + Time::Delta();
     bool over = State() == GameState::Fail || State() == GameState::Loading;
     if (endtime > kEmptyFieldSeconds && levelType == LevelType::KillBoss && !isOpen && !over)

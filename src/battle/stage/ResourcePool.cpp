@@ -31,7 +31,8 @@ struct Shelf {
     }
 };
 constexpr Shelf kEffects{"effect_prefab", "Prefab"}, kLowEffects{"low_prefab", "lowPrefab"},
-    kLowestEffects{"lowst_prefab", "lowst"}, kEnemies{"enemy_prefab", "Enemy"}, kRoles{"role_prefab", "Roles"};
+    kLowestEffects{"lowst_prefab", "lowst"}, kEnemies{"enemy_prefab", "Enemy"},
+    kRoles{"role_prefab", "Roles"};
 
 GameQuilty Quality() { return GameManager::Instance ? GameManager::Instance->Quilty : GameQuilty::Low; }
 
@@ -161,14 +162,19 @@ Ref<Object> ResourcePool::RoleTemplate(const std::string& name) const {
 
 Ref<Object> ResourcePool::LoadTargetObj(const std::string& name, PoolType kind) const {
     switch (kind) {
-        case PoolType::BuffIcon: return Assets::Template("BuffIcon/bufficon");
-        case PoolType::Buff: return Assets::Template("Buff/" + name);
-        case PoolType::Enemy: return LoadEnemy(name);
-        case PoolType::Normal: break;
+        case PoolType::BuffIcon:
+            return Assets::Template("BuffIcon/bufficon");
+        case PoolType::Buff:
+            return Assets::Template("Buff/" + name);
+        case PoolType::Enemy:
+            return LoadEnemy(name);
+        case PoolType::Normal:
+            break;
     }
     if (Quality() == GameQuilty::Low && lowstNames_.Contains(name + kLowest))
         return kLowestEffects.Load(name + kLowest);
-    if (Quality() == GameQuilty::Middle && lowNames_.Contains(name + kLow)) return kLowEffects.Load(name + kLow);
+    if (Quality() == GameQuilty::Middle && lowNames_.Contains(name + kLow))
+        return kLowEffects.Load(name + kLow);
     return LoadEffect(name);
 }
 

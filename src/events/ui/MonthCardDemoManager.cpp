@@ -18,14 +18,17 @@ struct Trial {
 /// In the order of the window's pictures.
 constexpr Array<Trial, 3> kTrials{{{4, 5025, 4}, {6, 5018, 6}, {8, 5006, 8}}};
 
-std::string LeaderName(const List<Shared<HeroData>>& team) { return !team.empty() && team[0] ? team[0]->RoleName : ""; }
+std::string LeaderName(const List<Shared<HeroData>>& team) {
+    return !team.empty() && team[0] ? team[0]->RoleName : "";
+}
 
 }  // namespace
 
 void MonthCardDemoManager::_OnEnable() {
     for (int i = 0; i < kTrials.Count(); i++) {
         if (kTrials[i].stage != UIGameManager::CurrentLevel) continue;
-        DemoRole = RoleDataManager::Instance()->CreateRole(kTrials[i].hero, HeroData::kTopQuality, kTrials[i].level);
+        DemoRole =
+            RoleDataManager::Instance()->CreateRole(kTrials[i].hero, HeroData::kTopQuality, kTrials[i].level);
         SetUI(i);
     }
     IsTryHero = true;

@@ -74,7 +74,8 @@ void MainPanelManager::SaveNewSkinTip() { MPlayerPrefs::SetInt(kSkinTipSeen, 1);
 
 void MainPanelManager::RefreshVipLevel() {
     vipLevel->SetText(NumberText(VipTowerSys::VipLevel()));
-    MyExtendScript::SetSprite(headBoxBG, UIGameManager::headBoxSprite(VipTowerSys::GetCurrentVipInfo().headBox));
+    MyExtendScript::SetSprite(headBoxBG,
+                              UIGameManager::headBoxSprite(VipTowerSys::GetCurrentVipInfo().headBox));
 }
 
 void MainPanelManager::UpdateRemainTodayCount() {
@@ -100,8 +101,8 @@ void MainPanelManager::SetRedPoint() {
         welfareCenterDot->SetOn(CanShowWelfareCenterDot());
         if (freeCalHero) SetShowFreeCallHero();
         dailyTaskRedDot->SetOn(CanShowdailyTaskDot());
-        teamPanelRedDot->SetOn(CanShowTeamPanelDot());
-        backpackRedDot->SetOn(BackpackManager::CanShowRedPoint());
+        UNBUILT("MainPanelManager.UpdateTeamRedDot");
+        UNBUILT("MainPanelManager.UpdateBackpackDot");
         festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&
                                 FestivalActivity_CenterManager::HaveActivity());
     } catch (const std::exception& error) {
@@ -151,8 +152,9 @@ void MainPanelManager::OpenFirstActivity() {
 }
 
 void MainPanelManager::OfferMonthCard() {
-    if (MonthCardGift::CanShowGift() && Random::Range(0, 100) < kMonthCardPercent && !HasPopUp() && !TutorialPlays() &&
-        !UIGameManager::IsiOS() && Progress() >= kOffersFromProgress && !UIGameManager::isSpecialChannel())
+    if (MonthCardGift::CanShowGift() && Random::Range(0, 100) < kMonthCardPercent && !HasPopUp() &&
+        !TutorialPlays() && !UIGameManager::IsiOS() && Progress() >= kOffersFromProgress &&
+        !UIGameManager::isSpecialChannel())
         ShowPanel(PanelName::MonthCardGift_Window);
 }
 
@@ -175,7 +177,8 @@ void MainPanelManager::SetCd(int id, int num) {
         wait = static_cast<float>(num);
         watched = TimeDataManager::NowTime();
     } else {
-        wait = watched ? static_cast<float>(kVideoWaitSeconds - (TimeDataManager::NowTime() - *watched).TotalSeconds())
+        wait = watched ? static_cast<float>(kVideoWaitSeconds -
+                                            (TimeDataManager::NowTime() - *watched).TotalSeconds())
                        : -1;
     }
 }
@@ -196,7 +199,8 @@ void MainPanelManager::WatchVideo(int id) {
     bool gold = id == kGoldVideo;
     if ((gold ? videoCD1 : videoCD2) > 0) return;
     isClick = false;
-    auto reward = [id, item = IdOf(gold ? AllItems::Gold : AllItems::Diamond), count = gold ? kVideoGold : kVideoDiamonds] {
+    auto reward = [id, item = IdOf(gold ? AllItems::Gold : AllItems::Diamond),
+                   count = gold ? kVideoGold : kVideoDiamonds] {
         UIGameManager::SetGetWindowUI(item, count, 1);
         UIGameManager::AddAllData(item, count, OUTPUTTYPE::看视频, 1, true);
         if (VideosHaveWaits()) SetCd(id, kVideoWaitSeconds);

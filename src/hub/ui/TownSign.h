@@ -2,14 +2,9 @@
 #pragma once
 #include "shell/base/Prelude.h"
 
-namespace engine {
-class Camera;
-}
-
 class TownSign : public Component {
 public:
     Ref<Object> place;  ///< the point in the town
-    Ref<Camera> camera;
 
 private:
     void OnLateFrame() override;

@@ -20,7 +20,7 @@ static constexpr AllItems kPack = AllItems::莫葛拉电弧礼包;
 
 /// A skin that is owned already is made up for with diamonds.
 static List<GoodsInfo> Awards() {
-    bool hasSkin = RoleDataManager::Instance()->FindSkin(IdOf(AllItems::MorgrathSkin)) != nullptr;
+    bool hasSkin = RoleDataManager::Instance()->FindSkin(IdOf(AllItems::MorgrathSkin))->isOwn;
     return {{AllItems::S莫葛拉, 300, 0},
             hasSkin ? GoodsInfo(AllItems::Diamond, 1000, 0) : GoodsInfo(AllItems::MorgrathSkin, 1, 0),
             {AllItems::UltimateChip, 500, 0},
@@ -43,7 +43,8 @@ void MorgrathGift_Window::BtnOfBuyGift() {
     PayManager::GPDealBuy(kPack, 1, [window = Ref(this)] {
         List<GoodsInfo> awards = Awards();
         UIGameManager::SetGetWindowUI(awards);
-        for (auto& award : awards) UIGameManager::AddAllData(award.Id(), award.Num, OUTPUTTYPE::充值, 1, true);
+        for (auto& award : awards)
+            UIGameManager::AddAllData(award.Id(), award.Num, OUTPUTTYPE::充值, 1, true);
         AllValuePromotionManager::RecordBuyMorgrathGift();
         if (window) window->HidePanelSelf();
     });

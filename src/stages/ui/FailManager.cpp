@@ -21,8 +21,12 @@ constexpr float kLongGridX = 855;
 
 FailManager::FailHeroUI ReadCell(Ref<Object> cell) {
     auto image = [&](const char* path) { return cell->Find(path)->Get<Image>(); };
-    return {cell, image("Hero_picBg/Hero_pic"), image("Hero_picBg/Hero_naturePic"), image("Hero_picBg/Hero_rance"),
-            cell->Find("HeroStar")->GetAllBelow<Image>(true), image("HighLightImg"),
+    return {cell,
+            image("Hero_picBg/Hero_pic"),
+            image("Hero_picBg/Hero_naturePic"),
+            image("Hero_picBg/Hero_rance"),
+            cell->Find("HeroStar")->GetAllBelow<Image>(true),
+            image("HighLightImg"),
             cell->Find("HeroLevel")->Get<Label>()};
 }
 
@@ -44,8 +48,9 @@ void FailManager::_OnEnable() {
 
 void FailManager::CreatFailHero(int FailHeroNum) {
     int there = failHeroUIList.Count();
-    CreatBackpackCell(failHeroItem, failHeroParents, there, FailHeroNum, there + FailHeroNum,
-                      [this](Ref<Object> cell) { FindFailHeroUI(cell); }, "FailHero_");
+    CreatBackpackCell(
+        failHeroItem, failHeroParents, there, FailHeroNum, there + FailHeroNum,
+        [this](Ref<Object> cell) { FindFailHeroUI(cell); }, "FailHero_");
 }
 
 void FailManager::FindFailHeroUI(Ref<Object> trans) {
@@ -57,13 +62,15 @@ void FailManager::FindFailHeroUI(Ref<Object> trans) {
 void FailManager::CilckFightList() {
     for (int slot = 0; slot < choicedSlots.Count(); slot++)
         choicedSlots[slot]->Get<Button>()->onClick.Add(this, [this, slot] {
-            if (tagFailUIList[slot] && choicedFaileHeroDataList[slot]) tagFailUIList[slot]->Get<Toggle>()->SetOn(false);
+            if (tagFailUIList[slot] && choicedFaileHeroDataList[slot])
+                tagFailUIList[slot]->Get<Toggle>()->SetOn(false);
         });
 }
 
 void FailManager::UpdateFailHeroUIList(const Heroes& list) {
     int missing = list.Count() - failHeroUIList.Count();
-    MDebug::Log("当前的英雄数量", list.Count(), missing > 0 ? "初始格子不够创建新格子后再更新数据" : "初始格子够直接更新数据");
+    MDebug::Log("当前的英雄数量", list.Count(),
+                missing > 0 ? "初始格子不够创建新格子后再更新数据" : "初始格子够直接更新数据");
     if (missing > 0) CreatFailHero(missing);
     for (int i = 0; i < failHeroUIList.Count(); i++) {
         failHeroUIList[i].failHeroGo->SetOn(list.HasIndex(i));
@@ -73,7 +80,8 @@ void FailManager::UpdateFailHeroUIList(const Heroes& list) {
 }
 
 void FailManager::UpdateChoicedHeroList(const Heroes& list) {
-    for (int slot = 0; slot < choicedFailHeroUIList.Count(); slot++) SetFailHeroData(choicedFailHeroUIList[slot], list[slot]);
+    for (int slot = 0; slot < choicedFailHeroUIList.Count(); slot++)
+        SetFailHeroData(choicedFailHeroUIList[slot], list[slot]);
 }
 
 void FailManager::ClickChoicedHero(bool isOn, int heroIndex) {
@@ -96,7 +104,8 @@ void FailManager::ClickChoicedHero(bool isOn, int heroIndex) {
 }
 
 void FailManager::SetFailHeroData(const FailHeroUI& cell, Shared<HeroData> hero) {
-    for (Ref<Image> image : {cell.failHeroIcon, cell.failHeroNature, cell.failHeroRance}) image->Owner().SetOn(hero != nullptr);
+    for (Ref<Image> image : {cell.failHeroIcon, cell.failHeroNature, cell.failHeroRance})
+        image->Owner().SetOn(hero != nullptr);
     cell.failHeroLevel->Owner().SetOn(hero != nullptr);
     SetFailHeroStar(cell.failHeroStars, hero ? hero->Quality : 0);
     if (!hero) return;

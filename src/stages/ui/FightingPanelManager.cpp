@@ -24,27 +24,99 @@
 #include "skins/ui/SkinMailManager.h"
 #include "stages/MapDataManager.h"
 
-FIELDS(_HeroInfo) { FIELD(Icon); FIELD(Blood); FIELD(Level); FIELD(Star); }
+FIELDS(_HeroInfo) {
+    FIELD(Icon);
+    FIELD(Blood);
+    FIELD(Level);
+    FIELD(Star);
+}
 
 using _SkillInfo = FightingPanelManager::_SkillInfo;
-FIELDS(_SkillInfo) { FIELD(Self); FIELD(ColdDownImage); FIELD(ColdBlueImage); FIELD(Icon); FIELD(CDMask); FIELD(CDTime); }
+FIELDS(_SkillInfo) {
+    FIELD(Self);
+    FIELD(ColdDownImage);
+    FIELD(ColdBlueImage);
+    FIELD(Icon);
+    FIELD(CDMask);
+    FIELD(CDTime);
+}
 
 FIELDS(FightingPanelManager, BasePanel<FightingPanelManager>) {
-    FIELD(HeroInfoBox); FIELD(HeroInfo); FIELD(PVPEnemyInfo); FIELD(SwapHeroCDMask); FIELD(SwapHeroCD);
-    FIELD(EnemyDeadMask); FIELD(SwapTip); FIELD(swapSkillTip); FIELD(SkillInfo); FIELD(AttackButton);
-    FIELD(SilenceMask); FIELD(BossBlood); FIELD(BossTag); FIELD(BossName); FIELD(BossShow); FIELD(BossShowName);
-    FIELD(ComboFace); FIELD(ComboNum); FIELD(BeginShow); FIELD(FightUI); FIELD(TestMode); FIELD(GuardUI);
-    FIELD(PVPUI); FIELD(MultiPVPUI); FIELD(TutorialParent); FIELD(oldCoutdonw); FIELD(MultiPvpTime); FIELD(vs);
-    FIELD(SceneName); FIELD(BtnSetting); FIELD(BtnJoystick); FIELD(BtnToJoystickON); FIELD(BtnToClickON);
-    FIELD(BtnAutoFight); FIELD(autoFightTip); FIELD(auto1); FIELD(auto2); FIELD(auto3); FIELD(QTEUI);
-    FIELD(DisorderlyUI); FIELD(DisorderlyRoleHead); FIELD(DisorderlyRoleName); FIELD(modelEffects);
-    FIELD(GuardGoldValue); FIELD(GuardTimeCD); FIELD(Gold); FIELD(GuardGoods); FIELD(AttackEffect);
-    FIELD(Skill1Effect); FIELD(Skill5Effect); FIELD(JoystickEffect); FIELD(DialogueBox); FIELD(TipsBox);
-    FIELD(DialogueText); FIELD(dialogue); FIELD(BuffParent); FIELD(BuffCell_buff); FIELD(BuffCell_skill);
-    FIELD(Tip); FIELD(TipContext); FIELD(GetItemParent); FIELD(ItemIcon); FIELD(ItemQuality);
-    OPERATION(SwitchRole); OPERATION(OpenSwapTip); OPERATION(EndPVPCountDown); OPERATION(ClickQTE);
-    OPERATION(BtnOfChangeControl); OPERATION(BtnOfAutoAttack); OPERATION(ShowPause); OPERATION(BtnOfExit);
-    OPERATION(BtnOfOpenEnemyAttack); OPERATION(TestSucc); OPERATION(TestFail); OPERATION(OpenGameobject);
+    FIELD(HeroInfoBox);
+    FIELD(HeroInfo);
+    FIELD(PVPEnemyInfo);
+    FIELD(SwapHeroCDMask);
+    FIELD(SwapHeroCD);
+    FIELD(EnemyDeadMask);
+    FIELD(SwapTip);
+    FIELD(swapSkillTip);
+    FIELD(SkillInfo);
+    FIELD(AttackButton);
+    FIELD(SilenceMask);
+    FIELD(BossBlood);
+    FIELD(BossTag);
+    FIELD(BossName);
+    FIELD(BossShow);
+    FIELD(BossShowName);
+    FIELD(ComboFace);
+    FIELD(ComboNum);
+    FIELD(BeginShow);
+    FIELD(FightUI);
+    FIELD(TestMode);
+    FIELD(GuardUI);
+    FIELD(PVPUI);
+    FIELD(MultiPVPUI);
+    FIELD(TutorialParent);
+    FIELD(oldCoutdonw);
+    FIELD(MultiPvpTime);
+    FIELD(vs);
+    FIELD(SceneName);
+    FIELD(BtnSetting);
+    FIELD(BtnJoystick);
+    FIELD(BtnToJoystickON);
+    FIELD(BtnToClickON);
+    FIELD(BtnAutoFight);
+    FIELD(autoFightTip);
+    FIELD(auto1);
+    FIELD(auto2);
+    FIELD(auto3);
+    FIELD(QTEUI);
+    FIELD(DisorderlyUI);
+    FIELD(DisorderlyRoleHead);
+    FIELD(DisorderlyRoleName);
+    FIELD(modelEffects);
+    FIELD(GuardGoldValue);
+    FIELD(GuardTimeCD);
+    FIELD(Gold);
+    FIELD(GuardGoods);
+    FIELD(AttackEffect);
+    FIELD(Skill1Effect);
+    FIELD(Skill5Effect);
+    FIELD(JoystickEffect);
+    FIELD(DialogueBox);
+    FIELD(TipsBox);
+    FIELD(DialogueText);
+    FIELD(dialogue);
+    FIELD(BuffParent);
+    FIELD(BuffCell_buff);
+    FIELD(BuffCell_skill);
+    FIELD(Tip);
+    FIELD(TipContext);
+    FIELD(GetItemParent);
+    FIELD(ItemIcon);
+    FIELD(ItemQuality);
+    OPERATION(SwitchRole);
+    OPERATION(OpenSwapTip);
+    OPERATION(EndPVPCountDown);
+    OPERATION(ClickQTE);
+    OPERATION(BtnOfChangeControl);
+    OPERATION(BtnOfAutoAttack);
+    OPERATION(ShowPause);
+    OPERATION(BtnOfExit);
+    OPERATION(BtnOfOpenEnemyAttack);
+    OPERATION(TestSucc);
+    OPERATION(TestFail);
+    OPERATION(OpenGameobject);
     OPERATION(CloseGameobject);
 }
 
@@ -88,12 +160,18 @@ void FightingPanelManager::_Awake() {
     SetSceneInfo();
 
     switch (UIGameManager::gameType) {
-        case GameType::Tutorial: return SetUpTutorial();
-        case GameType::SkillShow: return SetUpSkillShow();
-        case GameType::PVP: return SetUpPvp();
-        case GameType::Guard: return SetUpGuard();
-        case GameType::MultiPvp: return SetUpMultiPvp();
-        default: return SetUpStage();
+        case GameType::Tutorial:
+            return SetUpTutorial();
+        case GameType::SkillShow:
+            return SetUpSkillShow();
+        case GameType::PVP:
+            return SetUpPvp();
+        case GameType::Guard:
+            return SetUpGuard();
+        case GameType::MultiPvp:
+            return SetUpMultiPvp();
+        default:
+            return SetUpStage();
     }
 }
 
@@ -102,7 +180,8 @@ void FightingPanelManager::_OnEnable() { SkinMailManager::IsFromOtnerPanel = tru
 void FightingPanelManager::_OnDisable() {
     closeMask();
     for (Ref<DoSth> motion : {auto1, auto2, auto3}) motion->SetEnabled(false);
-    if (UIGameManager::gameType == GameType::Tutorial && !World::IsQuitting()) UIGameManager::SendDeathLog(true, 0);
+    if (UIGameManager::gameType == GameType::Tutorial && !World::IsQuitting())
+        UIGameManager::SendDeathLog(true, 0);
 }
 
 void FightingPanelManager::ReadFightTeam() {
@@ -152,12 +231,12 @@ void FightingPanelManager::SetUpTutorial() {
     CloseSkill5();
     CtrlSkillUI(0);
     UIGameManager::PlayDialougue(kBeforeBattle, Weak(this, [this] {
-        TutorialParent->SetOn(true);
-        Hide({BtnAutoFight, BtnToClickON});
-        CtrlSkillUI(0);
-        SceneName->SetText("teaching");
-        Time::SetScale(1);
-    }));
+                                     TutorialParent->SetOn(true);
+                                     Hide({BtnAutoFight, BtnToClickON});
+                                     CtrlSkillUI(0);
+                                     SceneName->SetText("teaching");
+                                     Time::SetScale(1);
+                                 }));
 }
 
 void FightingPanelManager::ForceJoystick() {
@@ -174,7 +253,7 @@ void FightingPanelManager::SetUpSkillShow() {
 void FightingPanelManager::SetUpOpponents() {
     for (int i = 0; i < PVPEnemyInfo.Count(); i++) {
         Shared<HeroData> hero = PVPDataManager::EnemyData[i].roleData;
- bool present = hero && hero->RoleID > 0;
+        bool present = hero && hero->RoleID > 0;
         PVPEnemyInfo[i].Icon->Owner().Parent()->SetOn(present);
         if (present) PVPEnemyInfo[i].Show(*hero);
     }
@@ -241,14 +320,16 @@ void FightingPanelManager::OnFrame() {
 void FightingPanelManager::InitAutoAttack() {
     canAutoAttack = false;
     bool locked = IsAutoFightLocked();
-    isAutomatic = !locked && BtnAutoFight->IsOnSelf() && MPlayerPrefs::GetString(kAutoFightKey, "False") == "True";
+    isAutomatic =
+        !locked && BtnAutoFight->IsOnSelf() && MPlayerPrefs::GetString(kAutoFightKey, "False") == "True";
     ApplyAutoFight();
     auto1->SetEnabled(locked);
     auto2->SetEnabled(locked);
 }
 
 void FightingPanelManager::ApplyAutoFight() {
-    if (PlayerManager::Instance && PlayerManager::curPlayer) PlayerManager::Instance->ChangeAutoMod(isAutomatic);
+    if (PlayerManager::Instance && PlayerManager::curPlayer)
+        PlayerManager::Instance->ChangeAutoMod(isAutomatic);
     auto1->SetEnabled(false);
     auto2->SetEnabled(false);
     auto3->SetEnabled(isAutomatic);
@@ -262,7 +343,8 @@ void FightingPanelManager::BtnOfAutoAttack() {
         return ShowPanel(PanelName::VipTwo_Window, true);
     }
     isAutomatic = !isAutomatic;
-    if (!UIGameManager::AllowTestButton) MPlayerPrefs::SetString(kAutoFightKey, isAutomatic ? "True" : "False");
+    if (!UIGameManager::AllowTestButton)
+        MPlayerPrefs::SetString(kAutoFightKey, isAutomatic ? "True" : "False");
     ApplyAutoFight();
 }
 
@@ -284,7 +366,9 @@ void FightingPanelManager::BtnOfExit() {
     UIGameManager::Instance()->ExitLevel(false, {}, PanelName::Null);
 }
 
-void FightingPanelManager::BtnOfOpenEnemyAttack() { LevelManger::Instance->EnemyAct = !LevelManger::Instance->EnemyAct; }
+void FightingPanelManager::BtnOfOpenEnemyAttack() {
+    LevelManger::Instance->EnemyAct = !LevelManger::Instance->EnemyAct;
+}
 
 void FightingPanelManager::TestSucc() {
     if (UIGameManager::AllowTestButton) UIGameManager::OpenSuccessPanel(GameType::Normal);
@@ -312,10 +396,14 @@ void FightingPanelManager::OpenDialogue(bool isOpen) {
 
 void FightingPanelManager::OpenEffect(bool isOpen, int ID) {
     switch (ID) {
-        case kAttackHighlight: return AttackEffect->SetOn(isOpen);
-        case kSkill1Highlight: return Skill1Effect->SetOn(isOpen);
-        case kSkill5Highlight: return Skill5Effect->SetOn(isOpen);
-        case kJoystickHighlight: return JoystickEffect->SetOn(isOpen);
+        case kAttackHighlight:
+            return AttackEffect->SetOn(isOpen);
+        case kSkill1Highlight:
+            return Skill1Effect->SetOn(isOpen);
+        case kSkill5Highlight:
+            return Skill5Effect->SetOn(isOpen);
+        case kJoystickHighlight:
+            return JoystickEffect->SetOn(isOpen);
     }
 }
 

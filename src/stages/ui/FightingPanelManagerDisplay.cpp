@@ -100,10 +100,13 @@ void FightingPanelManager::OpenHeroCDMask(int id, float CD) {
         return;
     }
     DrawNumber(seconds, NumberText(ToInt(CD)));
-    Tween::Run(mask.Get(), CD, [mask, seconds, CD, from = mask->fillAmount](float done) {
-        mask->fillAmount = Lerp(from, kLastMaskFill, done);
-        DrawNumber(seconds, NumberText(ToInt(CD * (1 - done))));
-    }).SetEase(Ease::Linear).OnDone(Weak(this, [this, id] { CloseHeroCDMask(id); }));
+    Tween::Run(mask.Get(), CD,
+               [mask, seconds, CD, from = mask->fillAmount](float done) {
+                   mask->fillAmount = Lerp(from, kLastMaskFill, done);
+                   DrawNumber(seconds, NumberText(ToInt(CD * (1 - done))));
+               })
+        .SetEase(Ease::Linear)
+        .OnDone(Weak(this, [this, id] { CloseHeroCDMask(id); }));
 }
 
 void FightingPanelManager::CloseHeroCDMask(int id) {
@@ -188,9 +191,15 @@ void FightingPanelManager::CloseCDMask(int SkillId) {
     SkillInfo[position].CDTime->SetText("0");
 }
 
-void FightingPanelManager::OpenCDBlue(int position) { SkillInfo[position].ColdBlueImage->Owner().SetOn(true); }
-void FightingPanelManager::UpdateCDBlue(int position, float rate) { SkillInfo[position].ColdBlueImage->fillAmount = rate; }
-void FightingPanelManager::CloseCDBlue(int position) { SkillInfo[position].ColdBlueImage->Owner().SetOn(false); }
+void FightingPanelManager::OpenCDBlue(int position) {
+    SkillInfo[position].ColdBlueImage->Owner().SetOn(true);
+}
+void FightingPanelManager::UpdateCDBlue(int position, float rate) {
+    SkillInfo[position].ColdBlueImage->fillAmount = rate;
+}
+void FightingPanelManager::CloseCDBlue(int position) {
+    SkillInfo[position].ColdBlueImage->Owner().SetOn(false);
+}
 
 void FightingPanelManager::CloseAllBlue() {
     for (int position = 0; position < SkillInfo.Count(); position++) CloseCDBlue(position);
@@ -207,7 +216,8 @@ void FightingPanelManager::CloseSKillTip() { swapSkillTip->SetOn(false); }
 
 void FightingPanelManager::CtrlSkillUI(int id) {
     if (id < 0 || id > SkillInfo.Count()) return;
-    for (int position = 0; position < SkillInfo.Count(); position++) SkillInfo[position].Self->SetOn(position < id);
+    for (int position = 0; position < SkillInfo.Count(); position++)
+        SkillInfo[position].Self->SetOn(position < id);
     AttackButton->SetOn(id > 0);
     if (id < SkillInfo.Count()) return;
     for (int position = 0; position < kFormSkill; position++)
@@ -318,7 +328,8 @@ void FightingPanelManager::OpenDisorderlyShow() {
     GameManager::Instance->gamestate = GameState::Pause;
     CallLater("guest", kGuestCardSeconds, 0, [this] {
         DisorderlyUI->SetOn(false);
-        if (GameManager::Instance->gamestate != GameState::Loading) PlayerManager::Instance->CreatRandomRole();
+        if (GameManager::Instance->gamestate != GameState::Loading)
+            PlayerManager::Instance->CreatRandomRole();
     });
 }
 
@@ -392,7 +403,8 @@ void FightingPanelManager::AddPassSkillShow(const std::string& buffName, int ski
         MDebug::LogError("skillID为" + NumberText(skillID));
         return;
     }
-    _BuffInfo icon = MakeBuffIcon(buffName, [this, buffName] { OnPointDowm(haveBuffName.IndexOf(buffName), BuffInfo2); });
+    _BuffInfo icon =
+        MakeBuffIcon(buffName, [this, buffName] { OnPointDowm(haveBuffName.IndexOf(buffName), BuffInfo2); });
     icon.CD->Owner().SetOn(false);
     icon.buffMask->Owner().SetOn(false);
     if (Shared<SkillData> skill = SkillDataManager::Instance()->GetSkillBaseInfo(skillID)) {
@@ -430,7 +442,8 @@ void FightingPanelManager::CalculateTextSize(Ref<Label> box, int length) {
     constexpr float kPerCharacter = 20, kMargins = 100;
     constexpr float kWidest = 700;  // longer texts wrap, so that the bubble stays on the screen
     auto frame = box->Owner().Parent()->GetBox();
-    frame->SetSize({std::min(kWidest, kPerCharacter * static_cast<float>(length) + kMargins), frame->Size().y});
+    frame->SetSize(
+        {std::min(kWidest, kPerCharacter * static_cast<float>(length) + kMargins), frame->Size().y});
 }
 
 // ---- Pickups
@@ -443,7 +456,8 @@ void FightingPanelManager::ShowGetItem(int itemID, int Quality) {
         ItemQuality->SetSprite(frames[std::clamp(index, 0, frames.Count() - 1)]);
         ItemQuality->Owner().GetBox()->SetSize(size);
     };
-    bool rune = Within(itemID, 1001, 1035), equipment = Within(itemID, 6001, 6068), card = Within(itemID, 3001, 3014);
+    bool rune = Within(itemID, 1001, 1035), equipment = Within(itemID, 6001, 6068),
+         card = Within(itemID, 3001, 3014);
     bool guardChest = Within(itemID, 4000, 5000) && UIGameManager::gameType == GameType::Guard;
     ItemQuality->Owner().SetOn(rune || equipment || card || guardChest);
     if (card)

@@ -88,10 +88,10 @@ void KrellaxTeleportSkill::OnLateFrame() {
 
 FIELDS(BlinkSkill) {
     FIELD(meshChange);
-    FIELD(ski);
+    FIELD_OPTIONAL(ski);
 }
 FIELDS(KrellaxRushAtkSkill, BlinkSkill) {
-    FIELD(mesh);
+    FIELD_OPTIONAL(mesh);
     FIELD(length);
 }
 FIELDS(KrellaxTeleportSkill, BlinkSkill) { FIELD(animationStop); }

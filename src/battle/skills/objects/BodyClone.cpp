@@ -179,7 +179,7 @@ FIELDS(DivideBodySkill) {
 }
 FIELDS(DrvkCloneCreat) {
     FIELD(ClonePrefab);
-    FIELD(disapear);
+    FIELD_OPTIONAL(disapear);
     FIELD(Point);
     FIELD(CloneCount);
     FIELD(isSameTime);

@@ -164,7 +164,7 @@ void KrellaxRushSkill::LetCameraFollow(bool follows, float dump) const {
 FIELDS(KrellaxRushSkill, ShakingSkill) {
     FIELD(endDistance);
     FIELD(destroyTrailTime);
-    FIELD(trailPoint);
+    FIELD_OPTIONAL(trailPoint);
     FIELD(trailPrefab);
     FIELD(rushEffect);
     FIELD(endEffect);

@@ -90,7 +90,7 @@ void RandomTargetSkill::HitAHero() {
 FIELDS(RandomTargetSkill, ShakingSkill) {
     FIELD(prefab);
     FIELD(damagePoint);
-    FIELD(randomPoints);
+    FIELD_OPTIONAL(randomPoints);
     FIELD(isRandoomPt);
     FIELD(RandomRadius);
 }

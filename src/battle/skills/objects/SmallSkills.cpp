@@ -160,6 +160,6 @@ FIELDS(MachineGun) {
     FIELD(ShootTime);
 }
 FIELDS(SkillChangeSkimesh) {
-    FIELD(disapears);
-    FIELD(shows);
+    FIELD_OPTIONAL(disapears);
+    FIELD_OPTIONAL(shows);
 }

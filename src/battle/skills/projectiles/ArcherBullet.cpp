@@ -173,7 +173,7 @@ FIELDS(ArcherBullet, ShakingSkill) {
     FIELD(isKeepDamage);
     FIELD(keepbullet);
     FIELD(endBullet);
-    FIELD(endPoints);
+    FIELD_OPTIONAL(endPoints);
     FIELD(damageBase);
     FIELD(isShark);
     FIELD(isTrgBoom);

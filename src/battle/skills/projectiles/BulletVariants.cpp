@@ -171,7 +171,7 @@ FIELDS(BombSkill, ArcherBullet) {
 }
 FIELDS(KeepDamageBullet, ArcherBullet) {
     FIELD(damagePoints);
-    FIELD(Points);
+    FIELD_OPTIONAL(Points);
 }
 FIELDS(LoopBullet, ArcherBullet) {
     FIELD(Looptime);

@@ -72,7 +72,8 @@ void MyJoystickManager::OnJoyStickEnd() {
 void MyJoystickManager::AttackDown() {
     donwTime = Time::Now();
     AttackUp();
-    CallLater(kRepeatedAttack, kAttackEvery, kAttackEvery, [this] { attackButton->IsOn() ? SetAttack() : AttackUp(); });
+    CallLater(kRepeatedAttack, kAttackEvery, kAttackEvery,
+              [this] { attackButton->IsOn() ? SetAttack() : AttackUp(); });
     SetAttack();
 }
 

@@ -35,11 +35,26 @@
 #include "stages/ui/WSweepManager.h"
 
 FIELDS(NormalFailPanel, BasePanel<NormalFailPanel>) {
-    FIELD(CountDownTime); FIELD(Failed); FIELD(CountDown); FIELD(PlotPrice); FIELD(PrisonPrize); FIELD(TowerPrize);
-    FIELD(ziRelPriceParent); FIELD(PrizeUIList); FIELD(PrisonPriceUIList); FIELD(TowerSpecialPriceUIList);
-    FIELD(TowerCompletePriceUIList); FIELD(ziRelPriceUIList); FIELD(ContinueBtn); FIELD(ReturnBtn); FIELD(TryAgainBtn);
+    FIELD(CountDownTime);
+    FIELD(Failed);
+    FIELD(CountDown);
+    FIELD(PlotPrice);
+    FIELD(PrisonPrize);
+    FIELD(TowerPrize);
+    FIELD(ziRelPriceParent);
+    FIELD(PrizeUIList);
+    FIELD(PrisonPriceUIList);
+    FIELD(TowerSpecialPriceUIList);
+    FIELD(TowerCompletePriceUIList);
+    FIELD(ziRelPriceUIList);
+    FIELD(ContinueBtn);
+    FIELD(ReturnBtn);
+    FIELD(TryAgainBtn);
     FIELD(BtnPlay);
-    OPERATION(BtnContinue); OPERATION(BtnPlayVideoRelive); OPERATION(BtnAgain); OPERATION(BtnExit);
+    OPERATION(BtnContinue);
+    OPERATION(BtnPlayVideoRelive);
+    OPERATION(BtnAgain);
+    OPERATION(BtnExit);
     OPERATION(PromoteFightPower);
 }
 
@@ -73,14 +88,20 @@ void SendPlayLog() {
     int item = IdOf(AllItems::Energy), cost = 4;
     switch (SuccessManager::levelType) {
         case FROMTYPE::普通副本:
-        case FROMTYPE::冥渊兽挑战: break;
-        case FROMTYPE::监狱: cost = 8; break;
-        case FROMTYPE::火花塔: cost = 0; break;
+        case FROMTYPE::冥渊兽挑战:
+            break;
+        case FROMTYPE::监狱:
+            cost = 8;
+            break;
+        case FROMTYPE::火花塔:
+            cost = 0;
+            break;
         case FROMTYPE::无限挑战:
             item = UniverseChaseOrdersManager::currentCostType;
             cost = UniverseChaseOrdersManager::currentLevelCost;
             break;
-        default: cost = 20;
+        default:
+            cost = 20;
     }
     LogManager::SendPlayLog(item, cost, 0, UIGameManager::CurrentLevel);
 }
@@ -92,8 +113,8 @@ void NormalFailPanel::_OnEnable() {
     if (Ref<AudioSource> music = AudioManager::Instance()->BGMusicPalyer) music->Pause();
     FROMTYPE kind = SuccessManager::levelType;
     if (kind == FROMTYPE::无限挑战) {
-        ItemsManager::AddItems(UniverseChaseOrdersManager::currentCostType, -UniverseChaseOrdersManager::currentLevelCost,
-                               OUTPUTTYPE::不发送, true);
+        ItemsManager::AddItems(UniverseChaseOrdersManager::currentCostType,
+                               -UniverseChaseOrdersManager::currentLevelCost, OUTPUTTYPE::不发送, true);
         UniverseChaseOrdersManager::OnFail();
     }
     bool oneTryOnly = kind == FROMTYPE::无限挑战 || kind == FROMTYPE::冥渊兽挑战;
@@ -125,10 +146,10 @@ void NormalFailPanel::ResetUI() {
 void NormalFailPanel::SetGoods() {
     UIGameManager::IsFailPanel = true;
     FROMTYPE kind = SuccessManager::levelType;
-    Ref<Object> group = kind == FROMTYPE::监狱                             ? PrisonPrize
-                        : kind == FROMTYPE::火花塔                         ? TowerPrize
+    Ref<Object> group = kind == FROMTYPE::监狱                               ? PrisonPrize
+                        : kind == FROMTYPE::火花塔                           ? TowerPrize
                         : kind == FROMTYPE::兹芮 || kind == FROMTYPE::卓瑞斐 ? ziRelPriceParent
-                                                                           : PlotPrice;
+                                                                             : PlotPrice;
     for (Ref<Object> any : {PlotPrice, PrisonPrize, TowerPrize, ziRelPriceParent}) any->SetOn(any == group);
     if (group == PrisonPrize) {
         ShowPrisonPrice();
@@ -163,7 +184,8 @@ void NormalFailPanel::ShowPrisonPrice() {
     }
     int fragments = MapDataManager::getDebrisNum(FightMapData);
     MDebug::Log(used, "掉落碎片的数量", fragments);
-    if (fragments > 0) Fill(PrisonPriceUIList[used++], UIGameManager::GetSprite(FightMapData->DropDebrisID, false), {});
+    if (fragments > 0)
+        Fill(PrisonPriceUIList[used++], UIGameManager::GetSprite(FightMapData->DropDebrisID, false), {});
     HideFrom(PrisonPriceUIList, used);
 }
 
@@ -217,15 +239,17 @@ void NormalFailPanel::EndOffer() {
             if (ready && HasVideosLeft())
                 VideoPlayManager::PlayVideo(kReviveVideo, [] { MDebug::Log("倒计时结束播放视频成功"); });
         });
-    } else if (MonthCardGift::CanShowGift() && !UIGameManager::IsiOS() && !UIGameManager::isSpecialChannel()) {
+    } else if (MonthCardGift::CanShowGift() && !UIGameManager::IsiOS() &&
+               !UIGameManager::isSpecialChannel()) {
         ShowPanel(PanelName::MonthCardGift_Window, true);
     }
 }
 
 void NormalFailPanel::ShowPlayBtn() {
     BtnPlay->SetOn(false);
-    ZRVSDK::checkIsVideoReady(
-        Weak(this, [this](bool ready) { BtnPlay->SetOn(ready && HasVideosLeft() && !AdsReliveManager::IsPlayRelive); }));
+    ZRVSDK::checkIsVideoReady(Weak(this, [this](bool ready) {
+        BtnPlay->SetOn(ready && HasVideosLeft() && !AdsReliveManager::IsPlayRelive);
+    }));
 }
 
 void NormalFailPanel::BtnContinue() {
@@ -234,8 +258,9 @@ void NormalFailPanel::BtnContinue() {
         MDebug::Log("30钻石复活");
         Relive();
     };
-    ItemsManager::UseItem(AllItems::Diamond, kRevivePrice, Weak(this, paid), Weak(this, [this] { AskForDiamonds(); }),
-                          LPayReason::购买物品, kReviveGoods, 1, true);
+    ItemsManager::UseItem(AllItems::Diamond, kRevivePrice, Weak(this, paid),
+                          Weak(this, [this] { AskForDiamonds(); }), LPayReason::购买物品, kReviveGoods, 1,
+                          true);
 }
 
 void NormalFailPanel::AskForDiamonds() {
@@ -259,9 +284,9 @@ void NormalFailPanel::BuyDiamonds() {
         tryAgain();
     };
     PayManager::GPDealBuy(AllItems::Diamond, kDiamondPack, paid, Weak(this, [this] {
-        NeedCountDown = true;
-        UIGameManager::CreatTips("Purchase cancel!");
-    }));
+                              NeedCountDown = true;
+                              UIGameManager::CreatTips("Purchase cancel!");
+                          }));
 }
 
 void NormalFailPanel::BtnPlayVideoRelive() {
@@ -290,9 +315,9 @@ void NormalFailPanel::BtnAgain() {
     if (std::exchange(AdsReliveManager::IsPlayRelive, false)) {
         MDebug::Log("播放视频后再来一次");
         VideoPlayManager::PlayVideo(kReviveVideo, Weak(this, [this] {
-            MDebug::Log("点击再来一次播放视频成功");
-            EnterAgain();
-        }));
+                                        MDebug::Log("点击再来一次播放视频成功");
+                                        EnterAgain();
+                                    }));
     } else {
         MDebug::Log("普通再来一次");
         EnterAgain();

@@ -1,4 +1,5 @@
-// The defeat panel: what the stage would have given, a revive for a short while, another try, ways to grow stronger.
+// The defeat panel: what the stage would have given, a revive for a short while, another try, ways to grow
+// stronger.
 #pragma once
 #include "shell/ui/BasePanel.h"
 #include "stages/rows/MapDropThings.h"
@@ -11,8 +12,10 @@ public:
     Ref<Object> CountDownTime;  ///< shown while a revive is offered
     Ref<Object> Failed;         ///< shown afterwards
     Ref<Label> CountDown;
-    Ref<Object> PlotPrice, PrisonPrize, TowerPrize, ziRelPriceParent;  ///< the lost rewards, by the kind of stage
-    List<PrizeUI> PrizeUIList, PrisonPriceUIList, TowerSpecialPriceUIList, TowerCompletePriceUIList, ziRelPriceUIList;
+    Ref<Object> PlotPrice, PrisonPrize, TowerPrize,
+        ziRelPriceParent;  ///< the lost rewards, by the kind of stage
+    List<PrizeUI> PrizeUIList, PrisonPriceUIList, TowerSpecialPriceUIList, TowerCompletePriceUIList,
+        ziRelPriceUIList;
     Ref<Object> ContinueBtn, ReturnBtn, TryAgainBtn, BtnPlay;
 
     float CountDownValue = 0;  ///< seconds left of the offer
