@@ -37,7 +37,7 @@ TEST_F(GameTest, EveryMonsterHasTheStatesThatItsMovesPlay) {
     for (int i = 0; i < kMonsters.Count(); i++) {
         const auto monster =
             TemplateRef("Enemy/Enemy_" + kMonsters[i])
-                .Make({static_cast<float>(i % 7 - 3) * 10.5f, 0, static_cast<float>(1 - i / 7) * 16 - 1},
+                .Make({static_cast<float>(i % 7 - 3) * 9.5f, 0, static_cast<float>(1 - i / 7) * 16 - 1},
                       Quat::Euler({0, 150, 0}));
         const RoleInfo& info = *monster->Get<RoleInfo>();
         List<std::string> states{"Show", "Idle", "Walk", "Run", "NormalHurt", "Dizzy", "Dead"};

@@ -188,7 +188,7 @@ TEST_F(EnemyTest, ABossRisesOnceAndItsSecondDeathWinsAndTakesItsTroop) {
 }
 
 TEST_F(EnemyTest, ABossOnGuardDutyPaysGoldAndABoxIfThereIsAnythingToPutInIt) {
-    const Ref<Enemy> escort = Dummy();
+    Dummy();  // keeps the battle going
     Level()->levelType = LevelType::LimitTime;
     Level()->templimit = 100;
     const auto boxes = [] {
