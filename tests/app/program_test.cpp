@@ -4,7 +4,7 @@
 #include <unistd.h>
 
 #include <csignal>
-#include <fstream>
+#include <filesystem>
 
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
@@ -81,29 +81,68 @@ TEST(Program, DrawsAPictureOfAPanel) {
         << "the data folder by default";
 }
 
-TEST(Program, EndsCleanlyWhenItIsAskedTo) {
-    std::string data = Files::DataFolder() + "/player", program = BuildFolder() + "/lumaron";
-    pid_t child = fork();
-    if (child == 0) {
-        setenv("SDL_VIDEODRIVER", "offscreen", 1);  // a window that nobody sees
+/// The real program in a window that nobody sees.
+class Running {
+public:
+    const std::string data = Files::DataFolder() + "/player";
+
+    explicit Running(const std::string& program = BuildFolder() + "/lumaron") : child_(fork()) {
+        if (child_ != 0) return;
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
         setenv("SDL_AUDIODRIVER", "dummy", 1);
-        execl(program.c_str(), program.c_str(), "--data", data.c_str(), nullptr);
+        execl(program.c_str(), program.c_str(), "--size", "320x180", "--data", data.c_str(), nullptr);
         _exit(9);
     }
-    // The window is open once the program listens for the end.
-    auto listens = [&] {
-        std::ifstream status("/proc/" + std::to_string(child) + "/status");
-        for (std::string line; std::getline(status, line);)
-            if (line.rfind("SigCgt:", 0) == 0)
-                return (std::stoull(line.substr(7), nullptr, 16) >> (SIGTERM - 1) & 1) != 0;
+    ~Running() {
+        if (child_ > 0) End(SIGKILL);
+    }
+    /// Whether the text comes to stand in the saved file while the program runs.
+    bool Saves(const std::string& text) const {
+        for (int tries = 0; tries < 2400; tries++, usleep(50000))
+            if (std::string saved;
+                Files::Read(data + "/preferences.xml", saved) && saved.find(text) != saved.npos)
+                return true;
         return false;
-    };
-    for (int i = 0; i < 3000 && !listens(); i++) usleep(10000);
-    usleep(500000);
-    kill(child, SIGTERM);
-    int status = 0;
-    waitpid(child, &status, 0);
-    EXPECT_TRUE(WIFEXITED(status));
-    EXPECT_EQ(WEXITSTATUS(status), 0);
-    EXPECT_TRUE(Files::Exists(data + "/preferences.xml"));
+    }
+    /// Its exit code; -1 when the signal killed it. Signal 0 only waits.
+    int End(int signal) {
+        kill(child_, signal);
+        int status = 0;
+        waitpid(std::exchange(child_, 0), &status, 0);
+        return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
+    }
+
+private:
+    pid_t child_;
+};
+
+TEST(Program, SavesWhileItRunsAndEndsCleanlyWhenItIsAskedTo) {
+    for (int signal : {SIGTERM, SIGHUP}) {
+        Running game;
+        ASSERT_TRUE(game.Saves("MusicControl")) << "the title screen stores it, and nothing asks for a write";
+        EXPECT_EQ(game.End(signal), 0);
+        std::filesystem::remove_all(game.data);
+    }
+}
+
+TEST(Program, ASecondGameOnOneFolderRefusesToStart) {
+    Running first;
+    ASSERT_TRUE(first.Saves("<preferences>"));
+    const std::string arguments = "--panel Gallery --shot /dev/null --data '" + first.data + "'";
+    Result second = Start(arguments);
+    EXPECT_EQ(second.code, 2);
+    EXPECT_EQ(second.errors, "The game is running already with " + first.data + "\n");
+}
+
+TEST(Program, EndsWithAMessageWhenItsStartIsBroken) {
+    namespace fs = std::filesystem;
+    const std::string folder = Files::DataFolder() + "/installed";
+    fs::create_directories(folder);
+    fs::copy_file(BuildFolder() + "/lumaron", folder + "/lumaron");
+    fs::create_directory_symlink(BuildFolder() + "/package", folder + "/package");
+    fs::copy(ContentFolder(), folder + "/content", fs::copy_options::recursive);
+    for (const char* scene : {"Game", "First"}) {
+        Files::Write(folder + "/content/scenes/" + scene + ".xml", "<scene><objec");
+        EXPECT_EQ(Running(folder + "/lumaron").End(0), 2) << scene;
+    }
 }

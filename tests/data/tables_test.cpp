@@ -205,6 +205,14 @@ TEST_F(Tables, EveryIdThatATableNamesExists) {
             for (int item : *group) EXPECT_TRUE(good(item)) << "gift " << id << " holds " << item;
 }
 
+TEST_F(OwnTables, AFirstRowOfWaveZeroStartsAWave) {
+    Write("Enemy", R"(<Root><Enemy RoleID="1" RoleModel="bat"/></Root>)");
+    Write("sceneInfo",
+          R"(<Root><Row MapID="1" Scene="A" Area="1" Waves="0" Boss="0" Enemy="1" Level="1" Quality="1"
+                                     PointName="0" Money="0" Count="2" Deley="0"/></Root>)");
+    EXPECT_EQ(ConfigData::Instance()->SceneInfoData.At("1:A:1")[0].waves[0].count, 2);
+}
+
 TEST_F(Tables, WavesOfAStage) {
     auto& areas = ConfigData::Instance()->SceneInfoData;
     auto* waves = areas.Find("1:Scene01:2");

@@ -108,6 +108,13 @@ TEST_F(Archive, IsPackedWithItsLengthAndComesBackWhole) {
     EXPECT_EQ(Saved(), save);
 }
 
+TEST_F(Archive, ASecondTryKeepsTheBackupOfThePlayersOwnSave) {
+    const std::string download = "<preferences><text name=\"who\">cloud</text></preferences>", own = Saved();
+    EXPECT_EQ(Restore(download, true, ""), "no -107");
+    EXPECT_EQ(Restore(download), "ok 1");
+    EXPECT_EQ(ReadFile(data + "/playerprefs_archiveBac"), own);
+}
+
 TEST_F(Archive, UploadTriesThreeTimesAndThenSaysSo) {
     std::string upload = "none";
     phone->On(kSdkApi, "getGameArchivePath", [this](auto&) { return PhoneValue(data + "/nowhere"); });

@@ -196,6 +196,20 @@ TEST_F(StartedSdkTest, ServerRewardsSkipWhatIsMalformedAndReportTheRest) {
     EXPECT_EQ(game->rewards.size(), 1u);
 }
 
+TEST_F(StartedSdkTest, ALostAnswerLeavesNoRoomForADoubledOne) {
+    Sdk().GetCDKeyData("LOST", {});
+    Sdk().GetCDKeyData("CODE", {});
+    for (int copy = 0; copy < 2; copy++) Tell("OnGotCDKeyData", R"({"status":"1","data":["1_7_2"]})");
+    EXPECT_EQ(game->rewards.size(), 1u);
+
+    int answers = 0;
+    Sdk().getArchiveStatus(1, {});
+    Wait(20);
+    Sdk().getArchiveStatus(1, [&](auto&) { answers++; });
+    for (int copy = 0; copy < 2; copy++) Tell("OnGetArchiveStatusResult", "{}");
+    EXPECT_EQ(answers, 1);
+}
+
 TEST_F(StartedSdkTest, ARedeemCodeGrantsOnceHoweverOftenItIsAnswered) {
     std::vector<std::pair<bool, std::string>> results;
     auto note = [&](bool ok, const std::string& reply) { results.emplace_back(ok, reply); };

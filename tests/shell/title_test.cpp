@@ -10,7 +10,9 @@
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LBaseData.h"
+#include "sdk/ui/ConfirmBox.h"
 #include "shell/AudioManager.h"
+#include "shell/BypassAudioManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/Settings.h"
 #include "shell/ui/CoverManager.h"
@@ -61,6 +63,70 @@ TEST_F(Title, StartsOnceInARunAndShowsItselfEachTime) {
     EXPECT_EQ(starts, 2);
     EXPECT_EQ(Calls("getAdPage"), 1);
     EXPECT_TRUE(IsOn("BtnStartGame"));
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Title, KeepsTheSwitchesThatThePlayerHasSet) {
+    Preferences::SetText("MusicControl", "False");
+    ToTitle();
+    EXPECT_FALSE(AudioManager::MusicControl);
+    EXPECT_TRUE(AudioManager::SoundControl);
+}
+
+TEST_F(Title, WorksByKeysAlone) {
+    Player(2);
+    ToTitle();
+    local->decide = nullptr;
+    for (bool asks : {true, false, true, false}) {
+        ScreenDriver::PressKey("Escape");
+        Wait(0.3f);
+        EXPECT_EQ(World::FindAll<ConfirmBox>().Count(), asks ? 1 : 0);
+    }
+    Shot("title");
+    Press("Fold");
+    Wait(0.4f);
+    Press("Help");
+    EXPECT_NE(TextAt("HelpText"), "");
+    Shot("title-help");
+    Wait(0.3f);
+    ScreenDriver::PressKey("Escape");
+    EXPECT_FALSE(IsOn("HelpBox"));
+    Wait(0.3f);
+    ScreenDriver::PressKey("Return");
+    Wait(2);
+    EXPECT_TRUE(IsShown(P::MainPanel));
+}
+
+TEST_F(Title, ADiskThatTakesNoWriteIsToldOnce) {
+    ToTitle();
+    Preferences::Open("/proc/nowhere/preferences.xml");
+    for (bool told : {true, false}) {
+        Preferences::SetInt("change", told);
+        Preferences::Flush();
+        Frames(2);
+        EXPECT_EQ(Question().find("can't be saved") != std::string::npos, told);
+        if (told) Press("confirm");
+    }
+}
+
+TEST_F(Title, HitsAreHeardThroughThePhonesStandIn) {
+    ToTitle();
+    auto& sounds = BypassAudioManager::Instance->soundToid;
+    EXPECT_FALSE(sounds.empty());
+    for (auto& [name, id] : sounds) EXPECT_GE(id, 1) << name;
+    BypassAudioManager::Instance->LoadClipByIOS();
+    EXPECT_EQ(BypassAudioManager::Instance->soundtoids.size(), 3u);
+}
+
+TEST_F(Title, IsReachedFromTheLoginScene) {
+    World::LoadSceneNow("Login");
+    Wait(0.5f);
+    Shot("login");
+    Press("Guest");
+    Wait(0.3f);
+    Press("Go on");
+    Wait(7);
+    EXPECT_TRUE(IsShown(P::Cover));
     EXPECT_EQ(Wrong(), "");
 }
 

@@ -167,7 +167,10 @@ bool Graphics::Open(Display display, int width, int height, const std::string& t
     s.driver = true;
     // Without a display SDL takes a driver that shows nothing.
     const std::string driver = SDL_GetCurrentVideoDriver();
-    if (display == Display::Window && (driver == "offscreen" || driver == "dummy" || driver == "evdev")) {
+    const char* chosen = std::getenv("SDL_VIDEODRIVER");
+    const bool wanted = driver == "offscreen" && chosen && driver == chosen;
+    if (display == Display::Window && !wanted &&
+        (driver == "offscreen" || driver == "dummy" || driver == "evdev")) {
         SDL_SetError("neither X11 nor Wayland answers");
         return Fail("There is no display");
     }
