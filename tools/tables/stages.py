@@ -1,7 +1,7 @@
 """Stages: their rows, the waves in each area of their scenes, and what their boxes hold."""
 import functools
 
-from . import enemies, equipment, heroes
+from . import enemies, equipment, heroes, world_bosses
 from .common import chance, table, text
 from .places import CHAPTERS, SCENES
 from .roster import HEROES, fragment
@@ -18,7 +18,7 @@ CAPSULES = range(90, 100)
 TOWER_PACKS = [4005, 4006, 4007]
 HEALTH_CUP = -1
 # World bosses by weekday.
-BOSSES = [5031, 5032, 5033, 5034, 5035, 5030, 5042]
+BOSSES = world_bosses.BOSSES
 # Who are nobody's boss: the prison and first elite wins give their fragments.
 WANDERERS = range(5043, 5061)
 
@@ -204,7 +204,7 @@ def challenges():
         stage(1201 + slot, "W-%d" % (slot + 1), "%s %s" % (("Easy", "Hard", "Deadly")[rank], hero_name(boss)),
               "It rises from the abyss once a week.", level, ["Abyss"], [boss],
               [(PLASMA, 400 * (rank + 1)), (19, 200), (CAPSULES[day], 100)])
-        add_waves(1201 + slot, "Abyss", 1, [[(boss, 1)]], level, 4 + rank)
+        add_waves(1201 + slot, "Abyss", 1, [[(boss, 1)]], enemies.world_boss_level(1201 + slot), 6)
 
 
 def hero_lines():
