@@ -169,7 +169,8 @@ class Plan:
         lines += [self.area(i) for i in range(len(self.areas))]
         start = self.areas[0].spot(0, -0.72 if scene.kind == "Guide" else -0.4)
         births = [marker("PlayerBirth (%d)" % i, start + offset) for i, offset in enumerate((0, -7 - 4j, 7 - 4j, 12 + 2j))]
-        lines.append(group("Heroes", ['<PlayerManager playerBitthPoint="PlayerBirth (0), PlayerBirth (1), PlayerBirth (2)"/>'] + births))
+        lines.append(group("Heroes", ['<PlayerManager playerBitthPoint="PlayerBirth (0), PlayerBirth (1), PlayerBirth (2)"/>',
+                                      "<PhysicsCheck/>"] + births))
         lines.append("<camera-rig %s/>" % at(start))
         if scene.kind == "Guide":
             points = [self.areas[0].spot(0.3, -0.25), self.areas[0].spot(0, 0.2), self.areas[1].spot(0, -0.2),

@@ -101,7 +101,7 @@ def make():
         for line in talk.strip().splitlines():
             speaker, _, words = line.strip().rpartition(": ")
             model = speaker.rstrip("!")
-            rows.append(dict(ID=len(rows) + 1, MapChapter=chapter, Icon="Show" if speaker.endswith("!") else "无",
+            rows.append(dict(ID=len(rows) + 1, MapChapter=chapter, Icon="Win" if speaker.endswith("!") else "无",
                              Describe=words, Point=point, Position=0 if not model else 1 if model in FRIENDS else 2,
                              Model=model or "null"))
     table("Dialogue", rows)

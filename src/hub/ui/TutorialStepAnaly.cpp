@@ -45,7 +45,7 @@ Ref<Object> FindBelow(Ref<Object> root, std::string_view path, bool shownOnly) {
     size_t slash = path.find('/');
     for (int i = 0; i < root->ChildCount(); i++) {
         Ref<Object> child = root->Child(i);
-        if ((shownOnly && !child->IsOn()) || child == UIGameManager::Instance()->TutorialParent) continue;
+        if (shownOnly && !child->IsOn()) continue;
         bool named = child->Name() == path.substr(0, slash);
         if (named && slash == std::string_view::npos) return child;
         if (Ref<Object> found = FindBelow(child, named ? path.substr(slash + 1) : path, shownOnly))
