@@ -6,8 +6,8 @@ from .common import content_file, table
 from .markup import el, xyz
 from .world_bosses import level as world_boss_level  # noqa: F401 (the waves ask here)
 
-# A plain monster of level 1 falls to four blows of a hero of level 1, and needs some forty to fell one.
-HEALTH, ATTACK, DEFENCE = 180, 14, 9
+# A plain monster of level 1 falls to four blows of a hero of level 1, and needs some fifty to fell one.
+HEALTH, ATTACK, DEFENCE = 165, 11.5, 9
 GROWTH = .12  # of health and attack, for each level
 TIERS = (("", 1), ("Fierce ", 1.4), ("Elder ", 2))
 # The wind-up runs slowly, so that a player sees it coming; the blow and the recovery at full speed.

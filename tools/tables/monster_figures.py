@@ -114,10 +114,10 @@ def imp():
 
 
 def drone():
-    rust, steel = "#C0642C", "#8A96A6"
+    rust, steel = "#C0642C", "#D0DCE8"
     rotors = [part for z in (.5, -.5) for part in (pair("torus 0.14", steel, (.58, .16, z), (.66, .7, .66)), pair("disc", "glass #D8E8FF70", (.58, .17, z), .56))]
     return joint("Hips", (0, 1.3, 0), joint(
-        "Body", (0, 0, 0), shape("roundbox 0.3", rust, (0, 0, 0), (.7, .44, .8)), pair("cube", COAL, (0, .12, 0), (.1, .06, 1.1), (0, 49, 0)), *rotors,
+        "Body", (0, 0, 0), shape("roundbox 0.3", "#2F7480", (0, 0, 0), (.7, .44, .8)), shape("rock", rust, (.08, .16, -.08), (.5, .2, .56)), pair("cube", COAL, (0, .12, 0), (.1, .06, 1.1), (0, 49, 0)), *rotors,
         shape("cylinder", steel, (0, .42, -.2), (.04, .44, .04)), shape("sphere", "unlit #FF4030", (0, .66, -.2), .1),
         joint("Head", (0, 0, .36), shape("sphere", COAL, (0, .04, 0), .38), shape("sphere", "unlit #FF4030", (0, .07, .12), .22),
               shape("tube 0.2", steel, (0, -.26, .1), (.16, .56, .16), (90, 0, 0)))))

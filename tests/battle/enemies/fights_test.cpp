@@ -3,7 +3,6 @@
 #include "battle/enemies/rows/EnemyData.h"
 #include "battle/enemies/summons/SummonBase.h"
 #include "battle/enemies/summons/SummonManager.h"
-#include "data/ConfigData.h"
 #include "data/DataManager.h"
 #include "heroes/RoleDataManager.h"
 
@@ -44,15 +43,6 @@ class BossFights : public Fights, public testing::WithParamInterface<int> {};
 class WorldBossFights : public Fights, public testing::WithParamInterface<int> {};
 class FirstChapter : public BattleTest, public testing::WithParamInterface<int> {};
 
-std::set<int> BossesOfTheWaves() {
-    std::set<int> ids;
-    for (const auto& [area, waves] : ConfigData::Instance()->SceneInfoData)
-        for (const AllWaves& wave : waves)
-            for (const EnemyWave& entry : wave.waves)
-                if (entry.isBoss) ids.insert(entry.ID);
-    return ids;
-}
-
 }  // namespace
 
 TEST_F(Fights, EveryMonsterFightsToItsDeathAndComesOutOfThePoolAsNew) {
@@ -85,11 +75,12 @@ TEST_F(Fights, EveryMonsterFightsToItsDeathAndComesOutOfThePoolAsNew) {
 
 constexpr int kBossGroups = 4;
 
-TEST_P(BossFights, EveryBossOfTheWavesFightsToItsDeath) {
+// Any of them may come as an opponent in PVP.
+TEST_P(BossFights, EveryHeroAndSkinFightsToItsDeathAsABoss) {
     EnterEmptyArena({5015}, 30, 3);
     const Vec3 start = Hero()->Position(), place = Ahead(30);
     int fought = 0;
-    for (int id : BossesOfTheWaves()) {
+    for (const auto& [id, row] : DataManager::Roles) {
         if (id % kBossGroups != GetParam()) continue;
         SCOPED_TRACE(id);
         BringHeroBack(start);
@@ -99,7 +90,7 @@ TEST_P(BossFights, EveryBossOfTheWavesFightsToItsDeath) {
         FightToItsDeath(boss);
         fought++;
     }
-    EXPECT_GT(fought, 5);
+    EXPECT_GT(fought, 20);
     EXPECT_EQ(Wrong(), "");
 }
 INSTANTIATE_TEST_SUITE_P(, BossFights, testing::Range(0, kBossGroups));

@@ -7,10 +7,11 @@
 #include "battle/skills/buffs/BuffArea.h"
 #include "battle/skills/rows/BuffData.h"
 #include "battle/skills/traps/Traps.h"
+#include "battle/stage/AreaManager.h"
 #include "battle/stage/Item.h"
 #include "battle/stage/ResourcePool.h"
 #include "data/DataManager.h"
-#include "engine/physics/Collider.h"
+#include "engine/render/Renderers.h"
 #include "heroes/RoleDataManager.h"
 #include "pvp/PVPDataManager.h"
 #include "pvp/PvPManager.h"
@@ -251,6 +252,16 @@ TEST_F(EnemyTest, AnEnemyWithoutARowIsLoggedAndCanBeKilled) {
     EXPECT_TRUE(enemy->isDead);
 }
 
+TEST_F(EnemyTest, AFadedBodyIsGoneAndWholeAgainForItsNextUse) {
+    const Ref<Enemy> enemy = Dummy();
+    enemy->DeadBlade();
+    Wait(0.4f);
+    EXPECT_LT(enemy->ski[0]->ShownMaterial()->color.a, 0.9f);
+    Wait(0.5f);
+    EXPECT_FALSE(enemy->IsActive());
+    EXPECT_EQ(enemy->ski[0]->ShownMaterial()->color.a, 1);
+}
+
 // ---- buffs
 
 TEST_F(EnemyTest, EveryBuffTakesBackWhatItGave) {
@@ -424,7 +435,9 @@ TEST_F(EnemyTest, EveryKindOfTrapInTheStoryHurtsAHeroBesideIt) {
             EnterStage(stage, {5001}, 10);
             const Ref<Trap> trap = World::FindFirst<Trap>();
             if (!trap) continue;
-            Level()->EnemyAct = false;
+            Level()->curArea->isCreat = false;
+            ResourcePool::Instance()->HideAll();
+            Level()->levelType = LevelType::KillBoss;
             Hero()->Owner().SetPosition(trap->Owner().Position() + Vec3{0, 0.1f, -distance});
             return PlayUntil([] { return HeroLoss() > 0; }, 10);
         }
