@@ -124,7 +124,6 @@ TEST_P(WorldBossFights, ItStandsAtTheCentreThreeTimesAndSummons) {
         EXPECT_EQ(boss->roleInfo->curModel, 1);
     }
     EXPECT_EQ(Wrong(), "");
-    std::printf("STAT %.0f s, lost %.0f\n", Time::Now() - begun, HeroLoss());
 }
 INSTANTIATE_TEST_SUITE_P(, WorldBossFights, testing::Range(0, kWorldBosses));
 
@@ -135,11 +134,7 @@ TEST_P(FirstChapter, ANewPlayersTeamWinsEveryStage) {
         Random::Seed(static_cast<uint64_t>(stage));
         const List<int> team = stage == 1 ? List<int>{GetParam(), 5004} : List<int>{GetParam(), 5004, 5002};
         EnterStage(stage, team, std::max(1, stage - 1 - stage / 5));
-        const float begun = Time::Now();
         EXPECT_TRUE(FightToTheEnd()) << "stage " << stage;
-        std::printf("STAT stage %d: %.0f s,", stage, Time::Now() - begun);
-        for (auto& h : PlayerManager::Instance->roleList) std::printf(" %.2f", h->roleInfo->HealthFraction());
-        std::printf("\n");
     }
     EXPECT_EQ(Wrong(), "");
 }
