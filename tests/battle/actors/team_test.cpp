@@ -10,6 +10,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/SkillData.h"
+#include "pvp/MultiPVPManager.h"
 #include "stages/ui/FightingPanelManager.h"
 #include "support/Sparring.h"
 
@@ -146,6 +147,80 @@ TEST_F(Team, AGuestWithSeveralFormsChangesAndFights) {
     EXPECT_EQ(Wrong(), "");
 }
 
+// ---- kinds of level
+
+class Kinds : public Team {
+protected:
+    /// Makes the team anew as a level of that kind would, and lets its entrance pass.
+    void Remake(LevelType type) {
+        Level()->levelType = type;
+        Manager().NewCreatFightRole();
+        Frames(2);
+        ASSERT_TRUE(PlayUntil([&] { return Hero().stateType != PlayerStateType::Show; }));
+        Frames(2);
+        Battle::SetState(GameState::GameRun);
+    }
+};
+
+TEST_F(Kinds, InADuelHealthIsCutAndTheLastSkillsWait) {
+    ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman}));
+    PlayerManager::noPassID = {kSwordsman};
+    Remake(LevelType::KillBoss);
+    const float health = Hero().roleInfo->HP;
+    Remake(LevelType::PVP);
+    EXPECT_FLOAT_EQ(Hero().roleInfo->HP, health * 0.3f);
+    for (auto [slot, seconds] : {std::pair(2, 0.0f), {3, 10.0f}, {4, 15.0f}})
+        EXPECT_EQ(Hero().roleInfo->skills[slot]->curCDtime, seconds);
+}
+
+TEST_F(Kinds, InThreeAgainstThreeAllFightAndOnlyControlMoves) {
+    ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman, kMage, kHammer}));
+    MultiPVPManager::MutliPvPHp[kMage] = 50;
+    PlayerManager::noPassID = {kSwordsman, kMage, kHammer};
+    Remake(LevelType::MultiPvP);
+    EXPECT_EQ(Hero(1).roleInfo->CurHp, 50);
+    const Ref<Object> controlRing = Hero().MultiPvpTag;
+    const Vec3 place = Hero(2).Position();
+    Manager().choseRole(2, false);
+    EXPECT_EQ(Hero().Position(), place);
+    EXPECT_EQ(Hero().MultiPvpTag, controlRing);
+    EXPECT_TRUE(Hero(0).IsActive() && Hero(0).automatic);
+
+    Kill();
+    ASSERT_TRUE(PlayUntil([] { return PlayerManager::RoleID == 0; }));
+    EXPECT_FALSE(Hero(2).IsActive() || Hero(2).MultiPvpTag->IsOn());
+    EXPECT_TRUE(controlRing->IsOn());
+    Ref<Enemy> dummy = Dummy({0, 0, 12});
+    EXPECT_TRUE(PlayUntil([&] { return dummy->roleInfo->CurHp < dummy->roleInfo->HP; }))
+        << "the third hero fights by itself";
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Kinds, ALaterSceneKeepsHealthAndForm) {
+    ASSERT_NO_FATAL_FAILURE(Begin({HeroIds::kZirel, kMage}));
+    RoleDataManager::Instance()->FindRoleInRolelist(HeroIds::kZirel)->CurrentHP = 77;
+    RoleDataManager::Instance()->FindRoleInRolelist(kMage)->CurrentHP = 0;
+    PlayerManager::willShow = false;
+    PlayerManager::CurModels[HeroIds::kZirel] = 2;
+    Remake(LevelType::KillBoss);
+    EXPECT_EQ(Hero().roleInfo->CurHp, 77);
+    EXPECT_EQ(Hero().animator, Hero().roleInfo->allAnimators[2]);
+    EXPECT_EQ(Hero().curSkills.Count(), kSkillSlots);
+    EXPECT_TRUE(Hero(1).isDead && !Hero(1).IsActive());
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Kinds, InTheSkillShowNothingHurtsAndFormsChange) {
+    ASSERT_NO_FATAL_FAILURE(Begin({HeroIds::kZirel}));
+    Remake(LevelType::TestMod);
+    Kill();
+    EXPECT_FALSE(Hero().isDead);
+    Cast(0);
+    EXPECT_NE(Hero().roleInfo->curModel, 0);
+    EXPECT_TRUE(Hero().buffLists.empty());
+    EXPECT_EQ(Wrong(), "");
+}
+
 // ---- bad content gives one line, and the battle goes on
 
 TEST_F(Team, AMissingAnimationStateEndsAllTheSame) {
@@ -197,6 +272,22 @@ TEST_F(Team, AHeroWithoutATemplateOrARecordStaysOut) {
     EXPECT_EQ(Log::Failures(), 0);
 }
 
+TEST_F(Team, Picture) {
+    ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman, kMage, kArcher}, 10));
+    GameManager::Instance->QualitySet(GameQuilty::High);
+    Level()->EnemyAct = true;
+    for (int id = 1; id <= 8; id++)
+        Foe(id, 30, Quat::AxisAngle({0, 1, 0}, 45 * static_cast<float>(id)) * Vec3{0, 0, 18});
+    Manager().ChangeAutoMod(true);
+    Wait(4);
+    PlayUntil([&] { return Hero().comboTime > 0.9f; });
+    Frames(2);
+    Shot("actors1");
+    Level()->GameWin();
+    AwaitState(PlayerStateType::Win);
+    Wait(1.5f);
+    Shot("actors2");
+}
 // ---- the same seed gives the same battle
 
 /// Run by the next test, in processes of its own: prints where everybody stands after a battle.
