@@ -169,6 +169,20 @@ void Act() {
     GoOnFrom(panel);
 }
 
+std::string Whereabouts() {
+    std::string text = "stuck in " + World::SceneName() + ", state " +
+                       EnumText(GameManager::Instance->gamestate) + ", time scale " +
+                       NumberText(Time::Scale());
+    if (Ref<Player> hero = PlayerManager::curPlayer)
+        for (Ref<Object> who : {Ref(&hero->Owner()), NearestEnemy(hero->Owner().Position()), WayOn()})
+            if (who)
+                text += ", " + who->Name() + " at " + NumberText(who->Position().x) + " " +
+                        NumberText(who->Position().z);
+    if (TutorialStepAnaly::TutorialPlaying)
+        text += ", tutorial at " + TutorialStepAnaly::Instance()->GetCurrentTutorial().ButtonPath;
+    return text + "; a finger could press\n  " + Join(ScreenDriver::Pressable(), "\n  ");
+}
+
 }  // namespace
 
 bool AutoPlayer::Sees(std::string_view path) {
@@ -182,8 +196,7 @@ std::string AutoPlayer::PlayUntil(const std::function<bool()>& done, float secon
     std::string trouble;
     while (!done()) {
         if (Time::RealNow() > end) {
-            trouble =
-                "stuck in " + World::SceneName() + " with\n  " + Join(ScreenDriver::Pressable(), "\n  ");
+            trouble = Whereabouts();
             break;
         }
         if (!IsLoading()) Act();

@@ -61,7 +61,8 @@ void UIGameManager::ChangeToPlayList(int pos, Shared<HeroData> role, bool showPo
 void UIGameManager::ShowPower(Shared<HeroData> role) {
     if (ImprovePowerManager::OnShow(role))
         UIManagerBase::Instances->OpenPanel(PanelName::ImprovePower_Window, true, true);
-    UNBUILT("UIGameManager.ShowPower.panels");
+    if (auto panel = HerosPanelManager::Instance()) panel->UpdatePower();
+    if (auto panel = TeamPanelManager::Instance()) panel->UpdateTotalPower();
 }
 
 int UIGameManager::GetTotalPower() const {

@@ -65,9 +65,9 @@ protected:
             Note();
             return stop.reached();
         };
-        ASSERT_EQ(AutoPlayer::PlayUntil(reached, kSecondsForAStretch), "")
-            << "on the way to " << stop.name << "\n"
-            << Wrong();
+        std::string trouble = AutoPlayer::PlayUntil(reached, kSecondsForAStretch);
+        if (!trouble.empty()) Shot("road-stuck");
+        ASSERT_TRUE(trouble.empty()) << "on the way to " << stop.name << ": " << trouble << "\n" << Wrong();
     }
 
     void ExpectTheEndOfTheRoad() {

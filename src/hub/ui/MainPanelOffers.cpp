@@ -101,7 +101,7 @@ void MainPanelManager::SetRedPoint() {
         welfareCenterDot->SetOn(CanShowWelfareCenterDot());
         if (freeCalHero) SetShowFreeCallHero();
         dailyTaskRedDot->SetOn(CanShowdailyTaskDot());
-        UNBUILT("MainPanelManager.UpdateTeamRedDot");
+        teamPanelRedDot->SetOn(CanShowTeamPanelDot());
         UNBUILT("MainPanelManager.UpdateBackpackDot");
         festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&
                                 FestivalActivity_CenterManager::HaveActivity());
