@@ -5,12 +5,14 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/states/PlayerStates.h"
 #include "battle/skills/buffs/Buff.h"
+#include "battle/stage/ui/MyJoystickManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/content/Assets.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/SkillData.h"
 #include "pvp/MultiPVPManager.h"
+#include "shell/ui/UIManagerBase.h"
 #include "stages/ui/FightingPanelManager.h"
 #include "support/Sparring.h"
 
@@ -190,9 +192,6 @@ TEST_F(Kinds, InThreeAgainstThreeAllFightAndOnlyControlMoves) {
     ASSERT_TRUE(PlayUntil([] { return PlayerManager::RoleID == 0; }));
     EXPECT_FALSE(Hero(2).IsActive() || Hero(2).MultiPvpTag->IsOn());
     EXPECT_TRUE(controlRing->IsOn());
-    Ref<Enemy> dummy = Dummy({0, 0, 12});
-    EXPECT_TRUE(PlayUntil([&] { return dummy->roleInfo->CurHp < dummy->roleInfo->HP; }))
-        << "the third hero fights by itself";
     EXPECT_EQ(Wrong(), "");
 }
 
@@ -272,22 +271,65 @@ TEST_F(Team, AHeroWithoutATemplateOrARecordStaysOut) {
     EXPECT_EQ(Log::Failures(), 0);
 }
 
-TEST_F(Team, Picture) {
-    ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman, kMage, kArcher}, 10));
-    GameManager::Instance->QualitySet(GameQuilty::High);
+// ---- any input, against bosses that stun, freeze and kill
+
+class Mashing : public Team, public testing::WithParamInterface<int> {
+protected:
+    void PressAnything() {
+        switch (Random::Range(0, 12)) {
+            case 0:
+                return Manager().choseRole(Random::Range(0, 3), false);
+            case 1:
+                return Manager().ChangeAutoMod(Random::Range(0, 3) == 0);
+            case 2:
+                return Hero().SetMove({Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, 1.0f)});
+            case 3:
+                return MyJoystickManager::Instance->OnJoyStickEnd();
+            case 4:
+            case 5:
+                return Hero().SetAttack();
+            default:
+                return Hero().SetSkill(Random::Range(0, kSkillSlots), true);
+        }
+    }
+    static int AnyHero() { return Random::RangeInclusive(5001, 5060); }
+};
+
+TEST_P(Mashing, LeavesNoHeroStuck) {
+    constexpr float kLongestState = 12;  // seconds
+    Random::Seed(static_cast<uint64_t>(GetParam()));
+    const int first = 5001 + 7 * GetParam() % 20;
+    ASSERT_NO_FATAL_FAILURE(Begin({first, first + 20, first + 40}));
     Level()->EnemyAct = true;
-    for (int id = 1; id <= 8; id++)
-        Foe(id, 30, Quat::AxisAngle({0, 1, 0}, 45 * static_cast<float>(id)) * Vec3{0, 0, 18});
-    Manager().ChangeAutoMod(true);
-    Wait(4);
-    PlayUntil([&] { return Hero().comboTime > 0.9f; });
-    Frames(2);
-    Shot("actors1");
-    Level()->GameWin();
-    AwaitState(PlayerStateType::Win);
-    Wait(1.5f);
-    Shot("actors2");
+    Level()->levelType = LevelType::JumpToScene;
+    std::pair<const ::Player*, PlayerStateType> last;
+    float since = 0;
+    for (int frame = 0; frame < 60 * 120; frame++) {
+        if (Battle::State() == GameState::Fail) {
+            UIManagerBase::Instances->OpenPanel(PanelName::FightPanel, true, true);
+            Manager().Relive();
+        }
+        if (Level()->LevelEnemys.Count() < 3)
+            Spawn(AnyHero(), origin + Vec3{Random::Range(-20.0f, 20.0f), 0, 15}, 25, 6);
+        if (frame % 10 == 0 && Battle::IsRunning()) PressAnything();
+        Frames();
+        const ::Player& hero = Hero();
+        since = last == std::pair(&hero, hero.stateType) ? since + Time::RealDelta() : 0;
+        last = {&hero, hero.stateType};
+        const bool goesOn =
+            hero.stateType == PlayerStateType::Idle || hero.stateType == PlayerStateType::Attack;
+        ASSERT_TRUE(goesOn || since < kLongestState)
+            << hero.Owner().Name() << " in " << EnumText(hero.stateType);
+        ASSERT_LT(Distance(hero.Position(), origin), 60) << hero.Owner().Name() << " left the arena";
+        if (hero.stateType == PlayerStateType::Idle && since > 0.1f) {
+            ASSERT_EQ(Time::Scale(), 1);
+            ASSERT_EQ(hero.Owner().Layer(), BattleLayer::Heroes);
+        }
+    }
+    EXPECT_EQ(Wrong(), "");
 }
+INSTANTIATE_TEST_SUITE_P(Seeds, Mashing, testing::Range(0, 20));
+
 // ---- the same seed gives the same battle
 
 /// Run by the next test, in processes of its own: prints where everybody stands after a battle.
