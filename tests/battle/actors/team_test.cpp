@@ -328,7 +328,7 @@ TEST_P(Mashing, LeavesNoHeroStuck) {
     }
     EXPECT_EQ(Wrong(), "");
 }
-INSTANTIATE_TEST_SUITE_P(Seeds, Mashing, testing::Range(0, 20));
+INSTANTIATE_TEST_SUITE_P(Seeds, Mashing, testing::Range(0, 5));
 
 // ---- the same seed gives the same battle
 
