@@ -4,7 +4,9 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScreenDriver.h"
+#include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
+#include "shell/GameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
@@ -52,8 +54,11 @@ void GameRun::ToHub() {
 }
 
 void GameRun::ToBattle() {
-    UIGameManager::Instance()->EnterLevel("jiaoxue", GameType::Normal, true);
+    constexpr int kStageWithoutTalk = 2, kHero = 5001;
+    List<Shared<HeroData>> team{RoleDataManager::Instance()->CreateRole(kHero, 1, 1)};
+    UIGameManager::Instance()->EnterChallengeTowerLevel(kStageWithoutTalk, team, GameType::Normal);
     AwaitScene();
+    for (int i = 0; i < 600 && GameManager::Instance->gamestate != GameState::GameRun; i++) Frames();
     ASSERT_TRUE(IsShown(PanelName::FightPanel)) << Errors();
 }
 
