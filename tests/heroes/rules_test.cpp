@@ -21,7 +21,7 @@
 
 namespace {
 
-using HeroRules = HeroPanelTest;
+using HeroModel = HeroPanelTest;
 using HeroIds::kDravik;
 
 TEST(HeroPower, WeighsTheStats) {
@@ -34,7 +34,7 @@ TEST(HeroPower, WeighsTheStats) {
     EXPECT_EQ(CombatPower(ones), 1 + 13 * 7 + 3 + 15 * 32 + 24 + 11);
 }
 
-TEST_F(HeroRules, StatsFollowTheLevelCurveOfTheBaseHero) {
+TEST_F(HeroModel, StatsFollowTheLevelCurveOfTheBaseHero) {
     HeroData& row = *Roster()->FindRoleNotClone(kLeader);
     row.HP = 1000, row.HPInc = 50, row.HPWeighing = 1.2f, row.HPWeighingsuper = 1, row.PhysicsDefense = 100,
     row.PhysicsDefenseInc = 5;
@@ -48,7 +48,7 @@ TEST_F(HeroRules, StatsFollowTheLevelCurveOfTheBaseHero) {
     EXPECT_EQ(Roster()->getRoleAttribute(skin, 1, 0), FightAttribute());
 }
 
-TEST_F(HeroRules, GearAddsPointsAndPercentAndTiesComeOnTop) {
+TEST_F(HeroModel, GearAddsPointsAndPercentAndTiesComeOnTop) {
     auto hero = Hero();
     hero->Equipments[1] = EquipmentDataManager::Instance()->CreateEquipment(6001, 5, false, 1);
     hero->Rune[0] = RuneDataManager::Instance()->CreateRune(1001, 3);
@@ -77,7 +77,7 @@ TEST_F(HeroRules, GearAddsPointsAndPercentAndTiesComeOnTop) {
                         100);
 }
 
-TEST_F(HeroRules, TheRosterPutsCompleteFragmentsBeforeTheNewestBeforeTheStrongest) {
+TEST_F(HeroModel, TheRosterPutsCompleteFragmentsBeforeTheNewestBeforeTheStrongest) {
     Roster()->SetHeroNew(Hero(), false);
     Roster()->SetHeroNew(Own(5010, 9, 1), false);
     Roster()->SetHeroNew(Own(5011, 1, 2), false);
@@ -90,7 +90,7 @@ TEST_F(HeroRules, TheRosterPutsCompleteFragmentsBeforeTheNewestBeforeTheStronges
     EXPECT_EQ(order, (List<int>{5020, 5013, 5012, 5011, 5010, kLeader, 5001}));
 }
 
-TEST_F(HeroRules, LevelsStopAtTheCapAndNeverFall) {
+TEST_F(HeroModel, LevelsStopAtTheCapAndNeverFall) {
     Roster()->AddExp(Hero(), INT32_MAX, true);
     Roster()->LevelUp(Hero(), true);
     EXPECT_EQ(Hero()->Level, 20);
@@ -106,7 +106,7 @@ TEST_F(HeroRules, LevelsStopAtTheCapAndNeverFall) {
     EXPECT_EQ(veteran->Level, 80);
 }
 
-TEST_F(HeroRules, EachFormOfDravikKeepsItsOwnProgress) {
+TEST_F(HeroModel, EachFormOfDravikKeepsItsOwnProgress) {
     auto first = Own(kDravik, 25, 5);
     ExpectKept(kDravik);
     EXPECT_EQ(Hero(kDravik)->Quality, 5);
@@ -125,7 +125,7 @@ TEST_F(HeroRules, EachFormOfDravikKeepsItsOwnProgress) {
     EXPECT_EQ(Hero(kDravik)->Level, 25);
 }
 
-TEST_F(HeroRules, GemsAndRunesGoAlongIntoASkinAndAreKept) {
+TEST_F(HeroModel, GemsAndRunesGoAlongIntoASkinAndAreKept) {
     auto before = Hero();
     int plain = before->CurrentPower();
     auto gem =
@@ -148,7 +148,7 @@ TEST_F(HeroRules, GemsAndRunesGoAlongIntoASkinAndAreKept) {
     EXPECT_FALSE(Roster()->FindRole(kLeader)->Rune[0]) << "a copy of a row has slots of its own";
 }
 
-TEST_F(HeroRules, AnOpponentsRecordMayHoldAnything) {
+TEST_F(HeroModel, AnOpponentsRecordMayHoldAnything) {
     RoleSaveData record;
     record.useSkinId = 4711;
     EXPECT_FALSE(Roster()->CreatRoleFromRoleSave(record));
@@ -171,7 +171,7 @@ TEST_F(HeroRules, AnOpponentsRecordMayHoldAnything) {
     ClearLog();
 }
 
-TEST_F(HeroRules, OnlyARiseOfPowerIsShownAndAFallIsRemembered) {
+TEST_F(HeroModel, OnlyARiseOfPowerIsShownAndAFallIsRemembered) {
     EXPECT_TRUE(ImprovePowerManager::OnShow(nullptr));
     EXPECT_FALSE(ImprovePowerManager::OnShow(Hero()));
     auto reserve = Own(5001);
@@ -181,7 +181,7 @@ TEST_F(HeroRules, OnlyARiseOfPowerIsShownAndAFallIsRemembered) {
     EXPECT_FALSE(ImprovePowerManager::intoBattle);
 }
 
-TEST_F(HeroRules, TheTablesLetEveryHeroGrowToTheTop) {
+TEST_F(HeroModel, TheTablesLetEveryHeroGrowToTheTop) {
     for (int quality = 1; quality < HeroData::kTopQuality; quality++)
         EXPECT_LT(Roster()->getRoleQualityData(quality)->MaxLevel, HeroData::kBreakLevel);
     EXPECT_EQ(Roster()->getRoleQualityData(6)->MaxLevel, HeroData::kBreakLevel);

@@ -7,7 +7,7 @@
 
 namespace {
 
-class Team : public HeroPanelTest {
+class Heroes : public HeroPanelTest {
 protected:
     static std::string Card(int id) {
         return "BtnRoleInfo" + std::to_string(Roster()->RoleList.IndexOf(Hero(id)));
@@ -21,7 +21,7 @@ protected:
     }
 };
 
-TEST_F(Team, IsFormedByDraggingAndNeverLosesItsLeader) {
+TEST_F(Heroes, TheTeamIsFormedByDraggingAndNeverLosesItsLeader) {
     Own(5001, 14, 3);
     Own(5002);
     Hold(AllItems::JuniorChip, 1);
@@ -51,7 +51,7 @@ TEST_F(Team, IsFormedByDraggingAndNeverLosesItsLeader) {
     EXPECT_EQ(Roster()->FightRoleList, UIGameManager::Instance()->ToPlayRole);
 }
 
-TEST_F(Team, ASidewaysPullScrollsAndATabFilters) {
+TEST_F(Heroes, ASidewaysPullScrollsAndATabFilters) {
     Open(PanelName::TeamPanel);
     Ref<Object> card = ScreenDriver::Find(Card(kLeader));
     float x = ScreenPointOf(*card).x;
@@ -62,7 +62,7 @@ TEST_F(Team, ASidewaysPullScrollsAndATabFilters) {
         EXPECT_EQ(ScreenDriver::Find(Card(hero->RoleID))->IsOn(), hero->AttackType == 3);
 }
 
-TEST_F(Team, CompleteFragmentsMakeTheHero) {
+TEST_F(Heroes, CompleteFragmentsMakeTheHero) {
     constexpr int kHero = 5003;
     Hold(Hero(kHero)->DebrisID, 9);
     Open(PanelName::TeamPanel);
@@ -86,7 +86,7 @@ TEST_F(Team, CompleteFragmentsMakeTheHero) {
     ExpectKept(kHero);
 }
 
-TEST_F(Team, FragmentsThatWentMeanwhileShowNoHero) {
+TEST_F(Heroes, FragmentsThatWentMeanwhileShowNoHero) {
     Hold(Hero(5003)->DebrisID, 10);
     Open(PanelName::TeamPanel);
     Tap({Card(5003)});
@@ -96,7 +96,7 @@ TEST_F(Team, FragmentsThatWentMeanwhileShowNoHero) {
     EXPECT_FALSE(Hero(5003)->isOwn);
 }
 
-TEST_F(Team, TheGalleryShowsEveryLookOfEveryHero) {
+TEST_F(Heroes, TheGalleryShowsEveryLookOfEveryHero) {
     Open(PanelName::TeamPanel);
     Tap({"Gallery"});
     Wait(1.5f);
@@ -115,7 +115,7 @@ TEST_F(Team, TheGalleryShowsEveryLookOfEveryHero) {
     ExpectKept();
 }
 
-TEST_F(Team, TheJourneyGivesAHeroAndPaysEachMissionOnce) {
+TEST_F(Heroes, TheJourneyGivesAHeroAndPaysEachMissionOnce) {
     Open(PanelName::HerosJourneyPanel);
     Tap({"Hero1"});
     Shot("journey-choice");
