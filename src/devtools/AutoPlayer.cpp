@@ -154,8 +154,11 @@ void Act() {
     if (panel != PanelName::FightPanel || talks || !popUp.empty()) LetGoOfTheStick();
 
     static std::string seen;
-    if (std::string now = EnumText(panel) + popUp; now != std::exchange(seen, now))
+    if (std::string now = EnumText(panel) + " " + popUp; now != std::exchange(seen, now)) {
+        Log::Info("playing: " + now + " at " + FixedText(Time::RealNow(), 0) + " s, stage " +
+                  NumberText(UIGameManager::CurrentLevel));
         return PlayOn(kReadingTime);
+    }
     if (World::SceneName() == "CGtest_G") return void(ScreenDriver::Press("Skip"));
     if (talks) return void(PressAny({"NextLine"}));
     if (TutorialStepAnaly::TutorialPlaying && PressAny({"GreenBox", "DialogueBox"})) return;
