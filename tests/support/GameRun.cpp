@@ -106,8 +106,9 @@ std::string GameRun::Wrong() const {
     std::string all;
     for (auto& line : errors) {
         bool sdk = line == "Init ZRVSDK" || line == "Try init Payment" || StartsWith(line, "width=") ||
-                   StartsWith(line, "height=") || StartsWith(line, "isHorizontal=");
-        if (!sdk && !StartsWith(line, "EnergysTime:")) all += line + "\n";
+                   StartsWith(line, "height=") || StartsWith(line, "isHorizontal=") ||
+                   StartsWith(line, "s={") || StartsWith(line, "EnergysTime:");
+        if (!sdk) all += line + "\n";
     }
     return all;
 }
