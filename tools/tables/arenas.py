@@ -199,6 +199,8 @@ class Plan:
             marker("Middle", area.middle),
             group("Front", ["<object %s/>" % at(area.spot(*spot)) for spot in front]),
             group("Flanks", ["<object %s/>" % at(area.spot(*spot)) for spot in flanks])]
+        if index and self.scene.kind != "Guide":  # the guide starts its areas itself
+            lines.append('<area-entrance %s %s/>' % (at(area.spot(0, -1)), facing(area.ahead)))
         if last:
             lines.append(group("bossPoint", [marker("Point", point, -1j) for point in bosses]))
             lines.append('<scene-door name="Exit" %s glow="#%s"/>' % (at(area.middle + 0.72j * area.radius), self.place.glow))
