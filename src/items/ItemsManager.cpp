@@ -232,7 +232,8 @@ void ItemsManager::Pay(int id, int Num, const Callback<>& PaySuccess, Purpose pu
     Num = std::abs(Num);
     Change(id, -Num, OUTPUTTYPE::不发送, send);
     PaySuccess();
-    LogManager::SendConsumeLog(id, purpose.forItemID, purpose.reason, Num, purpose.level);
+    Guard("the log of a payment",
+          [&] { LogManager::SendConsumeLog(id, purpose.forItemID, purpose.reason, Num, purpose.level); });
 }
 
 bool ItemsManager::UseItem(AnyItem item, int Num, Callback<> PaySuccess, Callback<> PayFail, bool send) {
