@@ -14,6 +14,7 @@
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/DialogueSystem.h"
+#include "hub/ui/MainPanelManager.h"
 #include "hub/ui/TeamGuide.h"
 #include "save/PlayerDataManager.h"
 #include "shell/GameManager.h"
@@ -111,6 +112,10 @@ void DragHeroIntoTeam(const TeamGuide& guide) {
 
 void GoOnFrom(PanelName panel) {
     int stage = (PlayerDataManager::Instance()->Player.Scene - 1) % kStagesPerChapter + 1;
+    bool journeyWaits =
+        MainPanelManager::GetTutorial("teach22") == 1 && MainPanelManager::GetTutorial("Teach11") == 2;
+    if (journeyWaits && (panel == PanelName::TollgatePanel || panel == PanelName::WSweepPanel))
+        return ScreenDriver::PressKey("Escape");  // back to town
     switch (panel) {
         case PanelName::FightPanel:
             return Fight();
