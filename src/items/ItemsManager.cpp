@@ -151,7 +151,7 @@ int ItemsManager::Change(int id, int Num, OUTPUTTYPE type, bool send) {
         SaveConsumeData(id, taken, send);
         SendData::SendDatas(kUploadChance);
     } else if (type != OUTPUTTYPE::不发送) {
-        LogManager::SendOutputGoods(type, id, Num);
+        Guard("the log of a grant", [&] { LogManager::SendOutputGoods(type, id, Num); });
     }
     if (id == IdOf(AllItems::Diamond)) {
         if (Num < 0) {
