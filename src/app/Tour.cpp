@@ -3,6 +3,7 @@
 #include <cstdio>
 
 #include "app/Start.h"
+#include "devtools/AutoPlayer.h"
 #include "engine/content/Assets.h"
 #include "engine/core/Engine.h"
 #include "engine/render/Graphics.h"
@@ -12,6 +13,7 @@
 
 using namespace engine;
 
+static constexpr float kLongestPlay = 600;  // seconds
 static int pictures = 0;
 
 static std::string Shoot(const std::string& folder, std::string_view name) {
@@ -40,6 +42,7 @@ static std::string Do(const std::string& folder, std::string_view order, std::st
         World::Frames(static_cast<int>(seconds * 60));
         return "";
     }
+    if (order == "play") return AutoPlayer::PlayUntil([&] { return AutoPlayer::Sees(what); }, kLongestPlay);
     if (order == "press") return ScreenDriver::Press(what);
     if (order == "type") return ScreenDriver::Type(halves().first, halves().second);
     if (order == "drag") return ScreenDriver::Drag(halves().first, halves().second);

@@ -3,6 +3,7 @@
 #include "heroes/rows/HeroData.h"
 #include "hub/UIGameManager.h"
 #include "items/EnumOfItems.h"
+#include "shell/GameManager.h"
 #include "shell/base/MDebug.h"
 
 const List<int> UIGameManager::notSellSkin{5025, 5127, 5128, 5129, 5130, 5131, 5136, 5137};
@@ -37,16 +38,15 @@ SpritePtr UIGameManager::RankBox(int intKey) { return GetSprite("rankbox" + std:
 
 // ---- Models and effects. The content keeps each template once it is made.
 
-Ref<Object> UIGameManager::GetRoleModel(const std::string& ModelName) { return Assets::Template("角色/M" + ModelName); }
-Ref<Object> UIGameManager::GetMKRoleModel(const std::string& ModelName) {
-    return Assets::Template("虚拟角色/MK" + ModelName);
+static Ref<Object> Model(const std::string& folder, const std::string& key) {
+    bool bundled = GameManager::Instance && GameManager::Instance->isAssetbundlePool;
+    return Assets::Template((bundled ? "mrole_prefabs" : folder) + "/" + key);
 }
-Ref<Object> UIGameManager::GetDRoleModel(const std::string& ModelName) {
-    return Assets::Template("对话角色/D" + ModelName);
-}
-Ref<Object> UIGameManager::GetSRoleModel(const std::string& ModelName) {
-    return Assets::Template("POSE/M" + ModelName + "_pose");
-}
+
+Ref<Object> UIGameManager::GetRoleModel(const std::string& ModelName) { return Model("角色", "M" + ModelName); }
+Ref<Object> UIGameManager::GetMKRoleModel(const std::string& ModelName) { return Model("虚拟角色", "MK" + ModelName); }
+Ref<Object> UIGameManager::GetDRoleModel(const std::string& ModelName) { return Model("对话角色", "D" + ModelName); }
+Ref<Object> UIGameManager::GetSRoleModel(const std::string& ModelName) { return Model("POSE", "M" + ModelName + "_pose"); }
 
 /// Cards without an effect of their own share one.
 Ref<Object> UIGameManager::GetCardEffect(const std::string& cardIcon) {

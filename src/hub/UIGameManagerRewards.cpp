@@ -56,18 +56,19 @@ void GrantPiece(int id, int quality, bool checkEqu) {
     if (kEquipment.Has(id)) {
         Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
         Shared<EquipmentData> piece = store->CreateEquipment(id, 1, true, 1);
-        if (!piece) return;
+        if (piece->ID != id) return;
         store->AddToPackage(piece, true);
         if (checkEqu) UIGameManager::CheckEqu(piece, false);
     } else if (kZecters.Has(id)) {
         Ref<ZecterDataManager> store = ZecterDataManager::Instance();
-        if (auto zecter = store->CreateZecterSpecified(id, quality, true)) store->Add(zecter, true);
+        if (auto zecter = store->CreateZecterSpecified(id, quality, true); zecter->ID == id)
+            store->Add(zecter, true);
     } else if (kCards.Has(id)) {
         Ref<CardDataManager> store = CardDataManager::Instance();
-        if (auto card = store->CreateCard(id, quality, true)) store->AddCardToPackage(card);
+        if (auto card = store->CreateCard(id, quality, true); card->id == id) store->AddCardToPackage(card);
     } else if (kRunes.Has(id)) {
         Ref<RuneDataManager> store = RuneDataManager::Instance();
-        if (auto rune = store->CreateRune(id, 1)) store->AddToPackage(rune);
+        if (auto rune = store->CreateRune(id, 1); rune->ID == id) store->AddToPackage(rune);
     } else if (auto pack = GiftDataManager::Instance()->CreateGiftData(id)) {
         GiftDataManager::Instance()->AddToPackage(pack);
     }

@@ -10,6 +10,7 @@ from .places import SCENES
 
 PASSAGE_LENGTH, PASSAGE_WIDTH = 16, 20
 WALL_PIECE, WALL_DEPTH, FENCE_STEP = 14, 6, 4.6
+PATH_STEP = 4.6
 TALLEST = 24  # a tall prop hides this much ground behind it
 SCENERY_REACH = 44  # from an area's edge
 
@@ -124,7 +125,15 @@ class Plan:
         lines.append('<arena-seal %s color="#%s" glow="#%s"/>' % (at(self.areas[-1].middle), place.rim, place.glow))
         lines += ['<arena-passage %s %s ground="%s" depth="%g"/>' % (
             at(self.door(a, b)), facing(b.ahead), place.ground, place.depth + 1) for a, b in self.passages]
+        lines += [self.prop('path-stone color="#%s"' % place.path, stone, 0, 0.8, 1.1) for stone in self.path()]
         return group("Ground", lines, 'layer="12"')
+
+    def path(self):
+        """Stones from the middle of each area to that of the next, up to the boss's seal."""
+        for before, after in self.passages:
+            length = abs(after.middle - before.middle) - (15 if after is self.areas[-1] else 0)
+            for step in range(round(length / PATH_STEP)):
+                yield before.middle + after.ahead * complex(step * PATH_STEP, (-1)**step * self.dice.uniform(0.6, 1.8))
 
     def edge(self):
         lines = []
@@ -169,26 +178,29 @@ class Plan:
         lines += [self.area(i) for i in range(len(self.areas))]
         start = self.areas[0].spot(0, -0.72 if scene.kind == "Guide" else -0.4)
         births = [marker("PlayerBirth (%d)" % i, start + offset) for i, offset in enumerate((0, -7 - 4j, 7 - 4j, 12 + 2j))]
-        lines.append(group("Heroes", ['<PlayerManager playerBitthPoint="PlayerBirth (0), PlayerBirth (1), PlayerBirth (2)"/>'] + births))
+        lines.append(group("Heroes", ['<PlayerManager playerBitthPoint="PlayerBirth (0), PlayerBirth (1), PlayerBirth (2)"/>',
+                                      "<PhysicsCheck/>"] + births))
         lines.append("<camera-rig %s/>" % at(start))
         if scene.kind == "Guide":
-            points = [self.areas[0].spot(0.3, -0.25), self.areas[0].spot(0, 0.2), self.areas[1].spot(0, -0.2),
-                      self.areas[3].spot(0, -0.25)]
+            points = [self.areas[0].spot(0.4, -0.4), self.areas[0].spot(-0.1, 0.02), self.areas[1].spot(0, -0.2),
+                      self.areas[3].spot(0, 0.15)]
             lines.append(group("Guide", ['<GuideManager guidePoints="Guide/*"/>'] + ["<guide-point %s/>" % at(p) for p in points]))
         return group("Level", lines + self.boxes() + self.traps())
 
     def area(self, index):
         area, last = self.areas[index], index == len(self.areas) - 1
         name = "Area%d" % (index + 1)
-        front = [(0, 0.62), (-0.28, 0.55), (0.28, 0.55), (-0.14, 0.78), (0.14, 0.78)]
-        flanks = [(-0.62, 0.25), (0.62, 0.25), (-0.5, 0.5), (0.5, 0.5)]
-        bosses = [area.middle + offset for offset in (15j, 14 + 12j)]
+        front = [(0, 0.36), (-0.26, 0.33), (0.26, 0.33), (-0.14, 0.54), (0.14, 0.54)]
+        flanks = [(-0.7, 0.25), (0.7, 0.25), (-0.5, 0.45), (0.5, 0.45)]
+        bosses = [area.middle + offset for offset in (22j, 14 + 19j)]
         door = 'TransDoor="%s/Exit"' if last else 'AreaDoor="%s/Door/Closed"'
         lines = [
             '<AreaManager trgBox="{0}/Middle" groundPoint="{0}/Front, {0}/Flanks" {1}/>'.format(name, door % name),
             marker("Middle", area.middle),
             group("Front", ["<object %s/>" % at(area.spot(*spot)) for spot in front]),
             group("Flanks", ["<object %s/>" % at(area.spot(*spot)) for spot in flanks])]
+        if index and self.scene.kind != "Guide":  # the guide starts its areas itself
+            lines.append('<area-entrance %s %s/>' % (at(area.spot(0, -1)), facing(area.ahead)))
         if last:
             lines.append(group("bossPoint", [marker("Point", point, -1j) for point in bosses]))
             lines.append('<scene-door name="Exit" %s glow="#%s"/>' % (at(area.middle + 0.72j * area.radius), self.place.glow))
@@ -205,7 +217,13 @@ class Plan:
                 for i, spot in enumerate(spots[:self.scene.boxes])]
 
     def traps(self):
-        return ['<%s damage="%d" %s turn="180"/>' % (trap, self.scene.trap_damage, at(area.spot(side * 0.45, 0.05)))
+        """They stand beside the path, not on it."""
+        def place(area, side):
+            spots = [area.spot(side * 0.45, ahead) for ahead in (0.05, 0.5, -0.1, 0.3)]
+            return max(spots, key=lambda spot: min([12] + [abs(spot - stone) for stone in stones]))
+
+        stones = list(self.path())
+        return ['<%s damage="%d" %s turn="180"/>' % (trap, self.scene.trap_damage, at(place(area, side)))
                 for area, trap in zip(self.areas, self.place.traps if self.scene.has_traps else ()) if trap
                 for side in ((-1, 1) if trap == "trap-gear" else (self.dice.choice((-1, 1)), ))]
 

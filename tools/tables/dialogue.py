@@ -5,7 +5,7 @@ BEFORE, AFTER = 0, 1
 # The town's side stands on the left, all others on the right. A line without a speaker is told.
 FRIENDS = {"kestor", "astoven", "pellan", "isembar", "emberlyn", "vitreon", "tanklor", "zirel1"}
 
-# Talks by chapter and point. A line is "speaker: words"; "speaker!" also strikes a pose.
+# Talks by chapter and point. A line is "speaker: words"; "speaker!" says it with a gesture.
 TALKS = {
     ("0-1", BEFORE): """
         The night the raiders came, one Lumaron still held the road to town.
@@ -101,7 +101,7 @@ def make():
         for line in talk.strip().splitlines():
             speaker, _, words = line.strip().rpartition(": ")
             model = speaker.rstrip("!")
-            rows.append(dict(ID=len(rows) + 1, MapChapter=chapter, Icon="Show" if speaker.endswith("!") else "无",
+            rows.append(dict(ID=len(rows) + 1, MapChapter=chapter, Icon="Talk" if speaker.endswith("!") else "无",
                              Describe=words, Point=point, Position=0 if not model else 1 if model in FRIENDS else 2,
                              Model=model or "null"))
     table("Dialogue", rows)

@@ -7,7 +7,8 @@ from .looks import SHAPESHIFTER, look
 from .roster import HEROES, SKINS
 
 _ROARS = [m.roar(buffs.RAGE, 7), m.roar(buffs.IRON_SKIN, 7), m.roar(buffs.MIRROR, 3), m.roar(buffs.GAMBLE, 7), m.battle_cry,
-          m.roar(buffs.STONE_FORM, 3), m.roar(buffs.THIRST, 7), m.roar(buffs.SPELL_WARD, 5), m.roar(buffs.PIERCING, 8)]
+          m.roar(buffs.STONE_FORM, 3), m.roar(buffs.THIRST, 7), m.roar(buffs.SPELL_WARD, 5), m.roar(buffs.PIERCING, 8),
+          m.roar(buffs.FOCUS, 10)]
 # For each style the moves of the five slots. Heroes take a slot's moves in turn; a skin has the next one in slots 1 and 4.
 STYLES = {
     "sword": [[m.sweep], [m.wave, m.chain], [m.dash], [m.flurry], [m.awaken, m.judgement, m.finisher]],
@@ -127,12 +128,16 @@ def kit(form):
     skills = []
     for slot, choices in enumerate(STYLES[own.style]):
         changed = form != hero and slot in SKIN_SLOTS
-        move = OWN_MOVES.get(hero, {}).get(slot, choices[(turn + changed) % len(choices)])(own.theme)
+        make = OWN_MOVES.get(hero, {}).get(slot, choices[(turn + changed) % len(choices)])
+        # A transformed hero has one timeline for each slot: none for a chain's steps, none for other forms.
+        if make is m.awaken and (hero == SHAPESHIFTER or any(move.steps for move in skills)):
+            make = m.judgement
+        move = make(own.theme)
         if changed:
             move.rate = round(move.rate * SKIN_BONUS)
         skills.append(move)
     round_, place = divmod(hero - 5001, 20)
-    dealt = passives(own.theme, hero % 3 + round_)
+    dealt = passives(own.theme, round_ + 3 * (form != hero))
     passive = dealt[(place + 7 * round_) % len(dealt)]
     if passive is FURIOUS:
         _build_fury(skills[0])

@@ -14,6 +14,7 @@ HURT_SKILL, BUFF_SKILL, PASSIVE_SKILL, CAPTAIN_SKILL = 1, 2, 5, 7
 CONDITION_SKILL = 7  # the same number as the captain's: only for later steps of a chain, which no panel lists
 SELF, OTHER_SIDE = 1, 4
 SHOT_RANGE = 28
+ALL_ROUND = 181  # a sweep hits what lies strictly within its angle
 # The harmful buff of each theme, and its seconds.
 AFFLICTIONS = {
     "light": (buffs.SILENCE, 4), "storm": (buffs.PARALYSIS, 2), "steel": (buffs.EXPOSED, 6), "wind": (buffs.SLOW, 4),
@@ -22,7 +23,7 @@ AFFLICTIONS = {
 
 
 class Move:
-    def __init__(self, theme, clip, seconds, noun="", glyph="", text="", cd=0, rate=0, reach=0, angle=180, start=0, **fields):
+    def __init__(self, theme, clip, seconds, noun="", glyph="", text="", cd=0, rate=0, reach=0, angle=ALL_ROUND, start=0, **fields):
         """`rate` is the percent of attack that each hit deals, and stands for {rate} in `text`.
         `start` is the distance from the target at which the move begins; 0 for one that needs no target."""
         self.theme, self.clip, self.seconds = theme, clip, seconds
@@ -252,12 +253,12 @@ def barbed_arrow(theme):
 
 
 def missiles(theme):
-    return (Move(theme, "Cast", 1, "Seekers", "hydra-shot", "Three seekers of {rate} hunt from one enemy to the next.", 12, 80, 16,
+    return (Move(theme, "Cast", 1, "Seekers", "hydra-shot", "Three seekers of {rate} hunt from one enemy to the next.", 12, 70, 16,
                  start=SHOT_RANGE).shoot("Missile", .44, fan=(-40, 0, 40)).effect("Cast", .05))
 
 
 def volley(theme):
-    return (Move(theme, "Volley", 1.3, "Volley", "arrow-flights", "Three fans of five piercing arrows, {rate} each.", 15, 70, start=24,
+    return (Move(theme, "Volley", 1.3, "Volley", "arrow-flights", "Three fans of five piercing arrows, {rate} each.", 15, 55, start=24,
                  damagNohurt=True).shoot("LongArrow", .28, .52, .76, fan=(-24, -12, 0, 12, 24)).effect("Flash", .27, .51, .75, pos="Hand"))
 
 
@@ -309,8 +310,8 @@ def mire(theme):
 
 
 def spire(theme):
-    return (Move(theme, "Cast", .9, "Spire", "tesla", "Sets down a crystal that fires five rounds of bolts to all sides, {rate} each.", 13, 85,
-                 start=20).shoot("Spire", .44, ahead=9).effect("Cast", .05))
+    return (Move(theme, "Cast", .9, "Spire", "tesla", "Sets down a crystal that fires five fans of three bolts ahead, {rate} each.", 13, 60,
+                 start=20).shoot("Spire", .44, ahead=4).effect("Cast", .05))
 
 
 def singularity(theme):
@@ -392,8 +393,8 @@ def dart_wheel(theme):
 
 
 def blink(theme):
-    move = Move(theme, "Flurry", 1.3, "Ambush", "player-teleport", "Vanishes twice and strikes from behind for {rate} each time.", 9, 150, 11, 100,
-                16, **STEADFAST)
+    move = Move(theme, "Flurry", 1.3, "Ambush", "player-teleport", "Vanishes twice and strikes from behind for {rate} each time.", 9, 150, 12, 100,
+                11, **STEADFAST)
     move.show(.02, "Blink", el("KrellaxRushAtkSkill", meshChange=[.12, .24, .52, .64], length=6), seconds=1.1)
     return move.hit(.32, .74, push=6).effect("Puff", .1, .5).effect("Slash", .27).effect("Backslash", .69)
 

@@ -57,6 +57,8 @@ void GuideManager::startGuide() {
 
 void GuideManager::OnFrame() {
     if (!PlayerManager::curPlayer) return;
+    // The hero sets the state Show in its own first frame, which comes after it was made.
+    if (!init && GameManager::Instance->gamestate != GameState::Show) return;
     if (!init) startGuide();
     if (GameManager::Instance->gamestate == GameState::Loading) return;
     if (guideType == GuideType::JoystickMove)

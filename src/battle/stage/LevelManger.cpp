@@ -8,6 +8,7 @@
 #include "battle/enemies/states/EnemyStates.h"
 #include "battle/stage/AreaManager.h"
 #include "battle/stage/GuideManager.h"
+#include "battle/stage/Item.h"
 #include "engine/anim/Animator.h"
 #include "engine/platform/Input.h"
 #include "hub/UIGameManager.h"
@@ -101,7 +102,13 @@ void LevelManger::OnFrame() {
 }
 
 /// The field is empty before and between waves too; that wins nothing.
-bool LevelManger::IsCleared() const { return LevelEnemys.empty() && (CtEnd || areas.empty()); }
+bool LevelManger::IsCleared() const {
+    if (!LevelEnemys.empty() || !(CtEnd || areas.empty())) return false;
+    // The last boss of a timed level pays once it has fallen, and its chest has to reach the hero.
+    auto isChest = [](const Ref<Item>& item) { return item->type == DropItemType::Box; };
+    return levelType != LevelType::LimitTime ||
+           (!World::FindFirst<Enemy>() && std::ranges::none_of(World::FindAll<Item>(), isChest));
+}
 
 void LevelManger::WatchEndOfAreas() {
     bool anyActive =

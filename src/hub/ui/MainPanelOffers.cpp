@@ -101,8 +101,8 @@ void MainPanelManager::SetRedPoint() {
         welfareCenterDot->SetOn(CanShowWelfareCenterDot());
         if (freeCalHero) SetShowFreeCallHero();
         dailyTaskRedDot->SetOn(CanShowdailyTaskDot());
-        UNBUILT("MainPanelManager.UpdateTeamRedDot");
-        UNBUILT("MainPanelManager.UpdateBackpackDot");
+        teamPanelRedDot->SetOn(CanShowTeamPanelDot());
+        backpackRedDot->SetOn(BackpackManager::CanShowRedPoint());
         festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&
                                 FestivalActivity_CenterManager::HaveActivity());
     } catch (const std::exception& error) {

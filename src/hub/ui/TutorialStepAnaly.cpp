@@ -11,6 +11,7 @@
 #include "hub/ui/MainPanelManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/DoSth.h"
+#include "shell/ui/TipsWindow.h"
 
 FIELDS(TutorialStepAnaly, SingleMono<TutorialStepAnaly>) {
     FIELD(TipsBox);
@@ -45,7 +46,7 @@ Ref<Object> FindBelow(Ref<Object> root, std::string_view path, bool shownOnly) {
     size_t slash = path.find('/');
     for (int i = 0; i < root->ChildCount(); i++) {
         Ref<Object> child = root->Child(i);
-        if ((shownOnly && !child->IsOn()) || child == UIGameManager::Instance()->TutorialParent) continue;
+        if (shownOnly && !child->IsOn()) continue;
         bool named = child->Name() == path.substr(0, slash);
         if (named && slash == std::string_view::npos) return child;
         if (Ref<Object> found = FindBelow(child, named ? path.substr(slash + 1) : path, shownOnly))
@@ -98,6 +99,7 @@ void TutorialStepAnaly::BeginTutorial(Ref<TutorialSystem> TS) {
     player->Materials = TS->TutorialMaterial;
     player->AddTutorialMaterial();
     MDebug::Log("教程开始");
+    TipsWindow::Instance()->OpenEquWindow(false, nullptr);  // it lies over the mask and leads off the way
     UIGameManager::Instance()->TutorialParent->SetOn(true);
     player->PlayTutorial(0);
     if (auto main = MainPanelManager::Instance()) main->OpenAllTrigger(TutorialPlaying);

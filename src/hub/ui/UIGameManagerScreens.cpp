@@ -31,8 +31,9 @@ static void Open(PanelName name) { UIManagerBase::Instances->OpenPanel(name, tru
 
 // ---- Cells
 
-void UIGameManager::CreatBackpackCell(Ref<Object> Cell, Ref<Object> ParentNode, int Begin, int Num, int RowNum,
-                                      const CreatBackpackCellSuccessEvent& events, const std::string& CellName) {
+void UIGameManager::CreatBackpackCell(Ref<Object> Cell, Ref<Object> ParentNode, int Begin, int Num,
+                                      int RowNum, const CreatBackpackCellSuccessEvent& events,
+                                      const std::string& CellName) {
     PanelBase::CreatBackpackCell(Cell, ParentNode, Begin, Num, RowNum, events, CellName);
     Ref<GridLayout> grid = ParentNode->Get<GridLayout>();
     auto columns = static_cast<float>(RowNum);
@@ -45,11 +46,13 @@ void UIGameManager::CreatBackpackCell(Ref<Object> Cell, Ref<Object> ParentNode, 
 void UIGameManager::SetCardQuailty(Ref<Image> cardQuity, int cardStart) {
     static constexpr Array kFrames{"cardBg", "lv", "lan", "zi", "cheng", "hong", "ur"};
     if (!kFrames.HasIndex(cardStart)) return;
-    cardQuity->sprite = cardStart == 0 ? CardIcon[kFrames[0]] : Instance()->CardQualityIcon[kFrames[cardStart]];
+    cardQuity->sprite =
+        cardStart == 0 ? CardIcon[kFrames[0]] : Instance()->CardQualityIcon[kFrames[cardStart]];
 }
 
 void UIGameManager::SetZecNameColor(Shared<ZectersData> zec, Ref<Label> zecName) {
-    const Array colors{Color::Green, Color::Blue, Color{180 / 255.f, 0, 1, 1}, Color{1, 165 / 255.f, 0, 1}, Color::Red};
+    const Array colors{Color::Green, Color::Blue, Color{180 / 255.f, 0, 1, 1}, Color{1, 165 / 255.f, 0, 1},
+                       Color::Red};
     zecName->SetText(zec->Name);
     if (colors.HasIndex(zec->Quality - 1)) zecName->color = colors[zec->Quality - 1];
 }
@@ -74,15 +77,17 @@ void GrantDrop(const MapDropThings& drop, bool sweep, bool& IsGetNewEqu) {
         ItemsManager::AddItemsInCache(drop.ID, drop.Num, OUTPUTTYPE::副本);
     } else if (kDroppedZecters.Has(drop.ID)) {
         Ref<ZecterDataManager> store = ZecterDataManager::Instance();
-        if (auto zecter = store->CreateZecterSpecified(drop.ID, drop.Quality, true)) store->Add(zecter, false);
+        store->Add(store->CreateZecterSpecified(drop.ID, drop.Quality, true), false);
     } else if (kDroppedEquipment.Has(drop.ID)) {
         Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
-        auto piece =
-            sweep ? store->CreateEquipment(drop.ID, 1, true, 1) : store->CreateEquipmentInCache(drop.ID, 1, true, 1);
-        if (!piece) return;
+        auto piece = sweep ? store->CreateEquipment(drop.ID, 1, true, 1)
+                           : store->CreateEquipmentInCache(drop.ID, 1, true, 1);
+        if (piece->ID != drop.ID) return;
         store->AddToPackage(piece, false);
-        if (sweep) UIGameManager::CheckEqu(piece, false);
-        else store->CheckNewEqu(piece, IsGetNewEqu);
+        if (sweep)
+            UIGameManager::CheckEqu(piece, false);
+        else
+            store->CheckNewEqu(piece, IsGetNewEqu);
     }
 }
 
@@ -121,7 +126,8 @@ List<MapDropThings> ShowPossibleDrops(const List<PrizeUI>& cells, const MapData&
         if (cells.HasIndex(drops.Count())) {
             const PrizeUI& cell = cells[drops.Count()];
             ShowIcon(cell, id);
-            if (SpritePtr frame = QualityFrameOf(id)) FrameOf(cell, UIGameManager::IsFailPanel)->sprite = frame;
+            if (SpritePtr frame = QualityFrameOf(id))
+                FrameOf(cell, UIGameManager::IsFailPanel)->sprite = frame;
         }
         drops.push_back({id, 1, 1, ThingType::Item});
     }
@@ -174,7 +180,8 @@ void UIGameManager::ReSetDropListUI(bool onFailPanel, const List<PrizeUI>& Pirze
 template <class Id>
 static List<GoodsInfo> GoodsOf(const List<Id>& ids, const List<int>& counts, const List<int>& qualities) {
     List<GoodsInfo> goods;
-    for (int i = 0; i < ids.Count(); i++) goods.emplace_back(ids[i], counts[i], qualities.empty() ? 0 : qualities[i]);
+    for (int i = 0; i < ids.Count(); i++)
+        goods.emplace_back(ids[i], counts[i], qualities.empty() ? 0 : qualities[i]);
     return goods;
 }
 
@@ -185,8 +192,8 @@ void UIGameManager::SetGetWindowUI(const List<int>& Items, const List<int>& Num,
                                    Callback<> onClose) {
     SetGetWindowUI(GoodsOf(Items, Num, Quality), std::move(onClose));
 }
-void UIGameManager::SetGetWindowUI(const List<AllItems>& Items, const List<int>& Num, const List<int>& Quality,
-                                   Callback<> onClose) {
+void UIGameManager::SetGetWindowUI(const List<AllItems>& Items, const List<int>& Num,
+                                   const List<int>& Quality, Callback<> onClose) {
     SetGetWindowUI(GoodsOf(Items, Num, Quality), std::move(onClose));
 }
 void UIGameManager::SetGetWindowUI(int ItemsId, int Num, int Quality, Callback<> onClose) {
@@ -215,7 +222,9 @@ bool UIGameManager::OpenGiftPanel(PanelName panel) {
     return true;
 }
 
-bool UIGameManager::IsFreeBuy() { return AllChectManager::HaveFreeCall() || AllChectManager::HaveSuperFree(); }
+bool UIGameManager::IsFreeBuy() {
+    return AllChectManager::HaveFreeCall() || AllChectManager::HaveSuperFree();
+}
 
 void UIGameManager::OpenFinalMask(bool Open) { Instance()->FinalMask->SetOn(Open); }
 

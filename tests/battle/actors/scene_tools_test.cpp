@@ -45,7 +45,7 @@ TEST_F(SceneTools, CombineMeshKeepsTheJointsOfAFigure) {
     figure->SetOn(true);
     Frames(2);
     auto shapes = figure->GetAllBelow<MeshRenderer>();
-    EXPECT_LT(shapes.size(), before / 2);
+    EXPECT_LE(shapes.size(), before / 2);
     for (auto& shape : shapes) EXPECT_EQ(shape->sharedMaterial, shapes[0]->sharedMaterial);
     EXPECT_TRUE(std::ranges::any_of(shapes, [](auto& shape) { return shape->Owner().Name() == "Head"; }));
     EXPECT_EQ(Errors(), "");

@@ -4,12 +4,6 @@
 #include "engine/anim/Animator.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/Renderers.h"
-
-void ShadowProjector::Cast(bool on) {
-    SetEnabled(on);
-    for (const Ref<Light>& light : World::FindAll<Light>()) light->shadows = on;
-}
 
 void CameraShark::OnShown() {
     Ref<CameraManager> camera = CameraManager::getInstance();

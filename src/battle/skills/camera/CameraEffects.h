@@ -7,12 +7,12 @@ class Animator;
 class Blur;
 }  // namespace engine
 
-/// The real shadows of a battle. The sun casts them; the measures of the projection are only kept.
+/// Stands for the real shadows of a battle, and only keeps its values: the sun casts them, on the high
+/// quality.
 class ShadowProjector : public Component {
 public:
     float fieldOfView = 1, nearClipPlane = 40, farClipPlane = 120, orthographicSize = 50;
     int textureSize = 512;
-    void Cast(bool on);
 };
 
 /// Brings the black backdrop up when it is shown, and hides itself.

@@ -62,8 +62,8 @@ void CameraManager::OnFirstFrame() {
 void CameraManager::SetUpQuality() {
     if (!GameManager::Instance) return;
     const GameQuilty quality = GameManager::Instance->Quilty;
-    qualityLevel = quality == GameQuilty::High ? 4 : quality == GameQuilty::Middle ? 2 : 1;
-    if (pj) pj->Cast(quality == GameQuilty::High);
+    GameManager::Instance->QualitySet(quality);
+    if (pj) pj->SetEnabled(quality == GameQuilty::High);
 }
 
 void CameraManager::OnLateFrame() {

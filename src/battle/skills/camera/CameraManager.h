@@ -19,7 +19,6 @@ public:
     Ref<ShadowProjector> pj;
     Ref<Blur> blur;
     float restView = 50;        ///< degrees
-    int qualityLevel = 1;       ///< 1, 2 or 4, by the quality that the player chose
     bool Lookat = false;        ///< the rig follows the hero
     bool useLookat = true;      ///< a shake pauses the follow; cleared by skills that drive the camera
     Ref<Animator> CameraAnima;  ///< the entrance; none in a test level

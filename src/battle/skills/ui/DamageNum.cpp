@@ -22,7 +22,7 @@ void DamageNum::OnFrame() {
 
 void FloatUp::OnShown() {
     // Not by the game's chance: what is shown must not change how a battle goes.
-    static constexpr Array<float, 5> kDrifts{0, 34, -34, 17, -17};
+    static constexpr Array<Vec2, 5> kDrifts{{{0, 26}, {44, 44}, {-44, 34}, {22, 58}, {-22, 50}}};
     static int shown = 0;
     drift_ = kDrifts[shown];
     shown = (shown + 1) % kDrifts.Count();
@@ -39,7 +39,7 @@ void FloatUp::Place() {
     constexpr float kPopSeconds = 0.12f, kPopScale = 1.6f, kFadingPart = 0.3f;
     const float part = Clamp01(age_ / seconds), way = Eased(Ease::OutCubic, part);
     const float scale = Lerp(kPopScale, 1, age_ / kPopSeconds);
-    Owner().SetLocalPosition({drift_ * way, rise * way, 0});
+    Owner().SetLocalPosition({drift_.x * (1 + way) / 2, drift_.y + rise * way, 0});
     Owner().SetLocalScale({scale, scale, 1});
     if (Ref<FadeGroup> group = Owner().Get<FadeGroup>()) group->alpha = Clamp01((1 - part) / kFadingPart);
 }

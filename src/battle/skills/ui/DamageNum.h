@@ -30,5 +30,6 @@ private:
     void OnShown() override;
     void OnFrame() override;
     void Place();
-    float age_ = 0, drift_ = 0;
+    float age_ = 0;
+    Vec2 drift_;  ///< how far aside it ends, and how high it begins
 };

@@ -1,0 +1,13 @@
+// Plays the story as a new player would: follows the tutorials, declines the offers and fights stage after
+// stage. It looks at the game as it likes, but acts only through fingers and keys. The tour and the tests use
+// it.
+#pragma once
+#include "shell/base/Prelude.h"
+
+class AutoPlayer {
+public:
+    /// Plays until `done`; "" then. After `seconds` it gives up and tells what is on the screen.
+    static std::string PlayUntil(const std::function<bool()>& done, float seconds);
+    /// Whether the object at "Panel/Name" is on the screen, with no loading screen over it.
+    static bool Sees(std::string_view path);
+};

@@ -1,0 +1,3 @@
+#include "events/MonthCardSystem.h"
+
+void MonthCardSystem::GetMonthCard(int, Callback<>) { UNBUILT("MonthCardSystem.GetMonthCard"); }

@@ -1,0 +1,4 @@
+#include "events/ui/MonthCardManager.h"
+
+void MonthCardManager::RefreshIfShown() { UNBUILT("MonthCardManager._OnEnable"); }
+void MonthCardManager::CallOnChange() { UNBUILT("MonthCardManager.CallOnChange"); }

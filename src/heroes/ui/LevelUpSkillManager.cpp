@@ -1,0 +1,69 @@
+#include "heroes/ui/LevelUpSkillManager.h"
+
+#include "heroes/SkillDataManager.h"
+#include "heroes/rows/HeroData.h"
+#include "heropanels/ui/HerosPanelManager.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/ui/Cost.h"
+#include "recharge/VideoPlayManager.h"
+#include "recharge/ui/AdsEgySupManager.h"
+
+FIELDS(SkillUI, Component) {
+    FIELD(skillName);
+    FIELD(skillLevel);
+    FIELD(skillEffet);
+    FIELD(skillClod);
+    FIELD(skillIcon);
+}
+FIELDS(LevelUpSkillManager, BasePanel<LevelUpSkillManager>) {
+    FIELD(LevelUpSkillUIList);
+    FIELD(levelUpNeedMoney);
+    FIELD(DescText);
+    OPERATION(ClickSure);
+    OPERATION(ClickCancel);
+}
+
+static constexpr int kPaidForSkillLevel = 100005;
+
+void SkillUI::Show(const Shared<SkillData>& skill) {
+    skillName->text = skill->Name;
+    skillIcon->sprite = UIGameManager::GetSprite(skill->Icon);
+    skillLevel->text = "Level" + std::to_string(skill->Level);
+    skillEffet->text = SkillDataManager::Instance()->GetAttackDes(skill);
+    skillClod->text =
+        "Cooling time " + std::to_string(skill->CD - skill->CdRateAdd[skill->Level - 1]) + "Sec";
+}
+
+Shared<SkillData> LevelUpSkillManager::ShownSkill() {
+    return LevelUpSkillRole->OwnSkills[CurLevelSkillIndex];
+}
+
+void LevelUpSkillManager::_OnEnable() {
+    ShowSkillInfo();
+    DescText->text = SkillDataManager::Instance()->getSkillDescribe(ShownSkill());
+}
+
+void LevelUpSkillManager::_OnDisable() { AdsEgySupManager::IsShowCoin = false; }
+
+void LevelUpSkillManager::ShowSkillInfo() {
+    Ref<SkillDataManager> skills = SkillDataManager::Instance();
+    LevelUpSkillUIList[0]->Show(ShownSkill());
+    LevelUpSkillUIList[1]->Show(skills->getSkillAfterGradeUp(ShownSkill()));
+    int price = skills->getSkillLevelUpCost(ShownSkill());
+    levelUpNeedMoney->text = std::to_string(price);
+    Cost::Tint(levelUpNeedMoney, ItemsManager::GetItems(AllItems::Gold) >= price, Color{1, 1, 1, 1});
+}
+
+void LevelUpSkillManager::ClickSure() {
+    Ref<SkillDataManager> skills = SkillDataManager::Instance();
+    auto skill = ShownSkill();
+    auto offer = AdsEgySupManager::haveAward(VideoPosEnum::金币支援, AdsEgySupManager::IsShowCoin,
+                                             Weak(this, [this] { ShowSkillInfo(); }));
+    if (!ItemsManager::UseItem(AllItems::Gold, skills->getSkillLevelUpCost(skill), {}, offer,
+                               LPayReason::升级物品, kPaidForSkillLevel, skill->Level, true))
+        return;
+    skills->SkillLevelUp(LevelUpSkillRole, skill);
+    if (auto panel = HerosPanelManager::Instance()) panel->UpdateSkillBox();
+    HidePanelSelf();
+}

@@ -1,0 +1,80 @@
+#include "heropanels/ui/HeroWays.h"
+
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroIds.h"
+#include "heroes/ui/CompleteAdvanceManager.h"
+#include "heropanels/ui/HerosPanelManager.h"
+#include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "items/ItemsManager.h"
+#include "items/shop/ui/WShopManager.h"
+#include "modes/DravikActivityWindow.h"
+#include "modes/DravikFusePanel.h"
+#include "recharge/ActivityQuorlen.h"
+#include "recharge/ui/GiftCenterWindow.h"
+#include "shell/ui/UIManagerBase.h"
+
+namespace HeroWays {
+
+static void ToGiftCenter(GIFT_ENUM tab) {
+    GiftCenterWindow::OnShow(tab);
+    UIManagerBase::Instances->OpenPanel(PanelName::GiftCenter_Window, true, true);
+}
+void ToGrowthGift() { ToGiftCenter(GIFT_ENUM::成长礼包); }
+void ToMonthCard() { ToGiftCenter(GIFT_ENUM::月卡); }
+
+void OfferShop(const std::string& question) {
+    constexpr int kGiftPackTab = 2;
+    auto go = [] {
+        WShopManager::OnShow(kGiftPackTab);
+        LeaveFor(PanelName::WShopPanel);
+    };
+    UIGameManager::OpenPopWindow(question, go, {});
+}
+
+void LeaveFor(PanelName name) {
+    Ref<UIManagerBase> panels = UIManagerBase::Instances;
+    if (!UIManagerBase::JudgeWindow(name) && UIManagerBase::CanOpenPanel(name)) {
+        panels->HidePanel(PanelName::HerosAdvance_Window);
+        panels->HidePanel(panels->GetCurrentOpenPanel());
+    }
+    panels->OpenPanel(name, true, true);
+}
+
+void ToAdvanceShow(const Shared<HeroData>& hero) {
+    HerosPanelManager::role = hero;
+    CompleteAdvanceManager::OnShow(hero, PanelName::HerosPanel);
+    CompleteAdvanceManager::skinId = hero->skins.IndexOf(hero->RoleID);
+    LeaveFor(PanelName::CompleteAdvance);
+}
+
+void ToMode(PanelName name) {
+    Ref<MainPanelManager> main = MainPanelManager::Instance();
+    PanelName target = main ? main->CheckCondition(name) : PanelName::MainPanel;
+    if (target == PanelName::Null) return;
+    if (main) main->DoThingsWhenJump(target);
+    LeaveFor(target);
+}
+
+void ToCapsuleHero(PanelBase& from, int baseId) {
+    if (RoleDataManager::Instance()->IsOwnRole(HeroIds::kDravik)) {
+        DravikFusePanel::OnShow(baseId);
+        from.ShowPanel(PanelName::DravikFusePanel);
+    } else {
+        DravikActivityWindow::OnShow(false);
+        from.ShowPanel(PanelName::ActivityDravik_Window);
+    }
+}
+
+void ToQuorlenOffer(PanelBase& from) {
+    ActivityQuorlen::OnShow(false);
+    from.ShowPanel(PanelName::ActivityQuorlen_Window);
+}
+
+void GiveAtRandom(AnyItem first, AnyItem last, int count) {
+    if (!UIGameManager::AllowTestButton) return;
+    for (int i = 0; i < count; i++)
+        ItemsManager::AddItems(Random::RangeInclusive(IdOf(first), IdOf(last)), 1);
+}
+
+}  // namespace HeroWays

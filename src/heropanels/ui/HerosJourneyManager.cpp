@@ -1,0 +1,262 @@
+#include "heropanels/ui/HerosJourneyManager.h"
+
+#include "equipment/EquipmentPanelManager.h"
+#include "events/AchievementDataManager.h"
+#include "gear/runes/ui/BlessPanelManager.h"
+#include "heroes/RoleDataManager.h"
+#include "heropanels/ui/GetHeroWindowManager.h"
+#include "heropanels/ui/HeroWays.h"
+#include "heropanels/ui/HerosPanelManager.h"
+#include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "items/GiftDataManager.h"
+#include "items/GoodsInfo.h"
+#include "items/ItemDataManager.h"
+#include "items/ItemsManager.h"
+#include "save/EnergysManager.h"
+#include "shell/base/MDebug.h"
+
+FIELDS(HerosJourneyManager, BasePanel<HerosJourneyManager>) {
+    FIELD(HerosJourneyHeroUIList);
+    FIELD(HerosJourneyHeroInfo);
+    FIELD(getDiffect);
+    FIELD(maxFightAble);
+    FIELD(ModelParent);
+    OPERATION(ShowChoicedHero);
+    OPERATION(BthChoiceHero);
+    OPERATION(leave);
+}
+FIELDS(HerosJourneyWindowManger, BasePanel<HerosJourneyWindowManger>) {
+    FIELD(Hero);
+    FIELD(MissionName);
+    FIELD(MissionDes);
+    FIELD(MissionAwardCount);
+    FIELD(MissionProgressText);
+    FIELD(MissionAwardIcon);
+    FIELD(MissionProgressSlider);
+    FIELD(CompleteHint);
+    FIELD(BtnStart);
+    OPERATION(StartMission);
+    OPERATION(CompleteMission);
+    OPERATION(leave);
+}
+
+namespace {
+
+constexpr const char* kJourneyTutorial =
+    "teach22";  ///< 1: the hero is chosen, 2: the first mission was started
+constexpr int kLastMission = 125, kFirstGiftPack = 4000;
+
+struct Award {
+    int item, count;
+};
+
+/// The first kind that the mission names. Universal fragments stand for those of the journey's hero.
+Award AwardOf(const Achievement& mission, const HeroData& hero) {
+    if (mission.AwardDiamond != 0) return {IdOf(AllItems::Diamond), mission.AwardDiamond};
+    if (mission.AwardGold != 0) return {IdOf(AllItems::Gold), mission.AwardGold};
+    if (mission.AwardPlayerExp != 0) return {IdOf(AllItems::PlayerExp), mission.AwardPlayerExp};
+    if (mission.AwardVigor != 0) return {IdOf(AllItems::Energy), mission.AwardVigor};
+    return {mission.AwardItemID == IdOf(AllItems::UniversalFragment) ? hero.DebrisID : mission.AwardItemID,
+            mission.AwardItemNumber};
+}
+
+void Grant(Award award) {
+    if (award.count == 0) return;
+    List<GoodsInfo> goods{GoodsInfo(award.item, award.count, 0)};
+    switch (static_cast<AllItems>(award.item)) {
+        case AllItems::Diamond:
+        case AllItems::Gold:
+            ItemsManager::AddItems(award.item, award.count, OUTPUTTYPE::游戏内活动);
+            break;
+        case AllItems::PlayerExp:
+            UIGameManager::SetPlayData(award.count, true);
+            break;
+        case AllItems::Energy:
+            EnergysManager::Instance()->AddEnergys(award.count, -1);
+            break;
+        default:
+            goods =
+                award.item < kFirstGiftPack
+                    ? UIGameManager::GetGoodsInfoList(
+                          Rows<ItemData>{ItemDataManager::Instance()->getItemInfo(award.item)}, {award.count})
+                    : UIGameManager::GetGoodsInfoList(
+                          Rows<GiftData>{GiftDataManager::Instance()->getGiftData(award.item)},
+                          {award.count});
+    }
+    UIGameManager::SetGetWindowUI(goods);
+}
+
+}  // namespace
+
+// ---- choosing the hero
+
+Shared<HeroData> HerosJourneyManager::Candidate(int k) {
+    return RoleDataManager::Instance()->FindRoleInRolelist(ChoiceHeroID[k]);
+}
+
+void HerosJourneyManager::_OnEnable() {
+    for (int k = 0; k < ChoiceHeroID.Count(); k++)
+        HerosJourneyHeroUIList[k]->Icon->sprite = UIGameManager::RoleIcon[Candidate(k)->RoleIcon];
+    ShowChoicedHero(CurRolePos);
+}
+
+void HerosJourneyManager::ShowChoicedHero(int k) {
+    CurRolePos = k;
+    for (int i = 0; i < HerosJourneyHeroUIList.Count(); i++)
+        HerosJourneyHeroUIList[i]->HighLight->SetOn(i == k);
+    HerosJourneyHeroInfo->Show(Candidate(k));
+    getDiffect->text = "difficult";
+    maxFightAble->text = "1350";
+    HeroViews::ShowModel(ModelParent, *Candidate(k));
+}
+
+void HerosJourneyManager::BthChoiceHero() {
+    Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
+    if (journey->GetSelectHeroId() != 0) {
+        ShowPanel(PanelName::MainPanel);
+        return;
+    }
+    auto hero = Candidate(CurRolePos);
+    MainPanelManager::IsFromGetHeroPanel = true;
+    RoleDataManager::Instance()->RoleActivation(hero, true);
+    journey->SaveSelectHeroId(hero->BaseID());
+    GetHeroWindowManager::role = hero;
+    ShowPanel(PanelName::GetHero);
+    MainPanelManager::SetTutorial(kJourneyTutorial, 1);
+}
+
+// ---- the missions
+
+void HerosJourneyWindowManger::_OnEnable() {
+    if (auto hero = RoleDataManager::Instance()->FindRoleInRolelistForTies(
+            AchievementDataManager::Instance()->GetSelectHeroId()))
+        SelecteRole = hero;
+    UpdateMissionUI();
+}
+
+void HerosJourneyWindowManger::_OnDisable() { AchievementDataManager::Instance()->CheckHeroJourney(); }
+
+void HerosJourneyWindowManger::OnFrame() {
+    if (!MainPanelManager::IsExistence) HidePanelSelf();
+}
+
+void HerosJourneyWindowManger::UpdateMissionUI() {
+    Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
+    MissionData = journey->getCurrentHeroJourney();
+    if (!MissionData || !SelecteRole) {
+        HidePanelSelf();
+        return;
+    }
+    MDebug::Log("当前任务", MissionData->Name);
+    Award award = AwardOf(*MissionData, *SelecteRole);
+    Hero->Show(SelecteRole);
+    MissionName->text = MissionData->Name;
+    MissionDes->text = MissionData->Describe;
+    MissionAwardIcon->sprite = UIGameManager::GetSprite(award.item, false);
+    MissionAwardCount->text = std::to_string(award.count);
+    ShowProgress(*MissionData);
+    journey->CheckHeroJourney();
+    BtnStart->SetOn(!MissionData->isReached);
+    CompleteHint->SetOn(MissionData->isReached);
+}
+
+void HerosJourneyWindowManger::ShowProgress(const Achievement& mission) {
+    auto [done, needed] = [&]() -> std::pair<int, int> {
+        switch (static_cast<AchievementType>(mission.MissionType)) {
+            case AchievementType::equipment:
+                return {mission.intensifyTimes, mission.EquipmentLevelUpTimes};
+            case AchievementType::rune:
+                return {mission.intensifyTimes, mission.RuneAmount};
+            case AchievementType::card:
+                return {mission.intensifyTimes, mission.CardAmount};
+            case AchievementType::level:
+                return {mission.passedTimes, mission.LevelPassedTimes};
+            case AchievementType::role:
+                return mission.RoleQuality != 0 ? std::pair(SelecteRole->Quality, mission.RoleQuality)
+                                                : std::pair(SelecteRole->Level, mission.RoleLevel);
+            default:
+                return {0, 0};
+        }
+    }();
+    HeroViews::Show(MissionProgressSlider, needed > 0 && mission.Teach == 0);
+    MissionProgressSlider->SetValue(HeroViews::Share(done, needed));
+    MissionProgressText->text = std::to_string(done) + "/" + std::to_string(needed);
+}
+
+void HerosJourneyWindowManger::StartMission(bool Text) {
+    constexpr int kAboutTheJourney = 4;
+    MDebug::Log("开始任务", MissionData->MissionType);
+    if (Text)
+        UIGameManager::ToPlayTutorial(kAboutTheJourney);
+    else
+        Start(*MissionData);
+    HidePanelSelf();
+}
+
+void HerosJourneyWindowManger::Start(Achievement& mission) {
+    bool lesson = mission.MissionType == Achievement::kTeachType;
+    if (lesson || (mission.Is(AchievementType::level) && mission.Teach != 0 && !mission.isTeachFinish)) {
+        if (lesson && mission.Teach == 1)
+            MainPanelManager::SetTutorial(kJourneyTutorial, 2);
+        else
+            UIGameManager::ToPlayTutorial(mission.Teach - 1);
+        mission.isTeachFinish = true;
+    } else if (mission.Is(AchievementType::level)) {
+        Jump(mission);
+    } else if (mission.Is(AchievementType::equipment)) {
+        EquipmentPanelManager::role = SelecteRole;
+        HeroWays::LeaveFor(PanelName::EquipmentPanel);
+    } else if (mission.Is(AchievementType::role)) {
+        HerosPanelManager::role = SelecteRole;
+        HeroWays::LeaveFor(PanelName::HerosPanel);
+    } else if (mission.Is(AchievementType::rune)) {
+        BlessPanelManager::role = SelecteRole;
+        HeroWays::LeaveFor(PanelName::BlessPanel);
+    } else if (mission.Is(AchievementType::card)) {
+        HeroWays::LeaveFor(PanelName::ScienceTechnologyPanel);
+    }
+}
+
+void HerosJourneyWindowManger::Jump(const Achievement& mission) {
+    switch (mission.LevelType) {
+        case JourneyLevel::Story:
+            UIGameManager::CurrentLevel = mission.LevelID;
+            HeroWays::LeaveFor(PanelName::TollgatePanel);
+            break;
+        case JourneyLevel::EquipmentLevels:
+            EquipmentPanelManager::role = UIGameManager::Instance()->ToPlayRole[0];
+            HeroWays::LeaveFor(PanelName::EquipmentPanel);
+            break;
+        case JourneyLevel::SparkTower:
+            HeroWays::ToMode(PanelName::WPlasmaTowerPanel);
+            break;
+        case JourneyLevel::Prison:
+            HeroWays::ToMode(PanelName::WPrisonPanel);
+            break;
+        case JourneyLevel::Pvp:
+            HeroWays::ToMode(PanelName::PVPMainPanel);
+            break;
+        case JourneyLevel::Guard:
+            HeroWays::ToMode(PanelName::WPolicePanel);
+            break;
+        default:
+            MDebug::Log("跳转错误");
+    }
+}
+
+void HerosJourneyWindowManger::CompleteMission() {
+    Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
+    auto mission = MissionData;
+    if (!mission->isReached || mission->isAwardGet) return;
+    MDebug::Log("完成任务");
+    Grant(AwardOf(*mission, *SelecteRole));
+    journey->setAwardGot(mission);
+    if (mission->ID == kLastMission) {
+        HidePanelSelf();
+        journey->SaveEndJoureny();
+    } else {
+        UpdateMissionUI();
+    }
+    if (auto main = MainPanelManager::Instance()) main->ShowJourenyHint();
+}

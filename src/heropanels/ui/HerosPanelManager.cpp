@@ -1,0 +1,319 @@
+#include "heropanels/ui/HerosPanelManager.h"
+
+#include "equipment/EquipmentDataManager.h"
+#include "equipment/EquipmentPanelManager.h"
+#include "equipment/ZecterDataManager.h"
+#include "equipment/ui/_Equipment.h"
+#include "gear/runes/ui/BlessPanelManager.h"
+#include "heroes/RoleDataManager.h"
+#include "heroes/SkillDataManager.h"
+#include "heroes/rows/HeroIds.h"
+#include "heroes/ui/HeroViews.h"
+#include "heropanels/ui/HeroWays.h"
+#include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
+#include "heropanels/ui/growth/CapsuleUpgrade.h"
+#include "heropanels/ui/growth/HeroBreakManager.h"
+#include "heropanels/ui/growth/HerosAdvanceManager.h"
+#include "heropanels/ui/tabs/HeroPanelInfoBox.h"
+#include "heropanels/ui/tabs/HeroRunesTab.h"
+#include "heropanels/ui/tabs/HeroSkillsTab.h"
+#include "heropanels/ui/tabs/HeroSkinsTab.h"
+#include "heropanels/ui/tabs/HeroTiesTab.h"
+#include "hub/TutorialStepAnaly.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemDataManager.h"
+#include "items/ItemsManager.h"
+#include "modes/DravikFusePanel.h"
+#include "modes/ZiRelCompoundManager.h"
+#include "recharge/AdsUseChipManager.h"
+#include "recharge/PayManager.h"
+
+FIELDS(HerosPanelManager, BasePanel<HerosPanelManager>) {
+    FIELD(Model);
+    FIELD(rolePower);
+    FIELD(ZecterName);
+    FIELD(Equipmens);
+    FIELD(Zecter);
+    FIELD(equipmentRedDot);
+    FIELD(zecterRedDot);
+    FIELD(expPanelRedDot);
+    FIELD(Panel);
+    FIELD(Info);
+    FIELD(Skills);
+    FIELD(Runes);
+    FIELD(Skins);
+    FIELD(Ties);
+    OPERATION(BtnOfSelectPanel);
+    OPERATION(BtnChangeRole);
+    OPERATION(BtnOfEquipment);
+    OPERATION(BtnOfZecter);
+    OPERATION(BtnOfEquipBless);
+    OPERATION(BtnOfAddExp);
+    OPERATION(BtnOFOKTLevel);
+    OPERATION(OpenAdsChipWindow);
+    OPERATION(BtnOfOpenSixtyGift);
+    OPERATION(ShowRoleQualityUp);
+    OPERATION(BtnOfHeroBreak);
+    OPERATION(BtnOfSpecial);
+    OPERATION(ChoiceHeroDes);
+    OPERATION(GoToUniversalDebrisPanel);
+    OPERATION(BtnOfTestAdvance);
+    OPERATION(BtnOfTestMaxLevel);
+    OPERATION(BtnOfTestAddTiesMatrial);
+    OPERATION(BtnOfTestSkillUpgrade);
+    OPERATION(BtnOfAddKestorDebris);
+    OPERATION(CreatRandomChip);
+    OPERATION(CreatUniversalDebris);
+}
+
+namespace {
+enum Tab { kInfoTab, kSkillsTab, kRunesTab, kSkinsTab, kTiesTab };
+constexpr int kLevelOfTies = 30;
+constexpr int kLevelsPerPurchase = 10;
+}  // namespace
+
+// ---- showing
+
+void HerosPanelManager::_OnEnable() {
+    Ref<RoleDataManager> roles = RoleDataManager::Instance();
+    // A hero that has changed its form since is another record by now.
+    role = role ? roles->FindRoleInRolelist(role) : roles->ScreenRole(AttributeEnum::RoleIsOwn).front();
+    SetBaseInfo();
+    BtnOfSelectPanel(kInfoTab);
+    if (role->IsNewRole) roles->SetHeroNew(role, false);
+    UpdatePower();
+}
+
+void HerosPanelManager::UpdateHerosPanelInfo() {
+    SetBaseInfo();
+    SetInfoBox();
+}
+
+void HerosPanelManager::SetBaseInfo() {
+    for (int slot = 0; slot < Equipmens.Count(); slot++) Equipmens[slot]->Show(role->Equipments[slot]);
+    Zecter->Show(role->Zecter);
+    ZecterName->text.clear();
+    if (role->Zecter) UIGameManager::SetZecNameColor(role->Zecter, ZecterName);
+    HeroViews::ShowModel(Model, *role);
+}
+
+void HerosPanelManager::SetInfoBox() {
+    Info->Show(role);
+    Skins->ShowRoleSkinQuality(role);
+    SetRedPoint();
+}
+
+void HerosPanelManager::UpdateAddLevelBtn() { Info->UpdateAddLevelBtn(*role); }
+void HerosPanelManager::UpdatePower() { rolePower->text = std::to_string(role->CurrentPower()); }
+void HerosPanelManager::UpdateSkillBox() { Skills->UpdateSkillBox(); }
+void HerosPanelManager::UpdateRoleSkin(int wantShowSkin) { Skins->UpdateRoleSkin(wantShowSkin); }
+
+void HerosPanelManager::BtnOfSelectPanel(int ID) {
+    if (ID == kTiesTab && role->Level < kLevelOfTies) {
+        UIGameManager::CreatTips("The character reaches level 30 and opens the fetter system!");
+        return;
+    }
+    for (int i = 0; i < Panel.Count(); i++) Panel[i]->SetOn(i == ID);
+    Skins->ShowRoleSkinQuality(role);
+    switch (ID) {
+        case kInfoTab:
+            SetInfoBox();
+            break;
+        case kSkillsTab:
+            UpdateSkillBox();
+            break;
+        case kRunesTab:
+            Runes->UpdateBlessBox();
+            break;
+        case kSkinsTab:
+            Skins->GetRoleSkin();
+            break;
+        case kTiesTab:
+            Ties->InitTiesData();
+            break;
+    }
+    HeroViews::ShowModel(Model, *role);
+}
+
+void HerosPanelManager::BtnChangeRole(int num) {
+    auto owned = RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn);
+    if (owned.Count() < 2) return;
+    role = owned[(owned.IndexOf(role) + num + owned.Count()) % owned.Count()];
+    _OnEnable();
+}
+
+PanelName HerosPanelManager::CheckCondition(PanelName name) {
+    return name == PanelName::HerosAdvance_Window && role->Quality >= HeroData::kTopQuality ? PanelName::Null
+                                                                                            : name;
+}
+
+// ---- red dots
+
+bool HerosPanelManager::IsLevelLower(const Role& hero) {
+    return hero->Level < hero->MaxLevel() && ItemDataManager::Instance()->HaveExpDebris();
+}
+
+bool HerosPanelManager::IsEquipLower(const Role& hero, std::optional<int> part) {
+    if (part)
+        return EquipmentDataManager::Instance()->HaveBetterPartEquip(*part + 1, hero->Equipments[*part]);
+    for (int slot = 0; slot < hero->Equipments.Count(); slot++)
+        if (IsEquipLower(hero, slot)) return true;
+    return false;
+}
+
+bool HerosPanelManager::IsZecterLower(const Role& hero) {
+    return ZecterDataManager::Instance()->HaveBestZector(hero->Zecter);
+}
+
+bool HerosPanelManager::CanShowRedpoint(Role hero) {
+    if (!hero) hero = role;
+    return hero && (IsLevelLower(hero) || IsEquipLower(hero) || IsZecterLower(hero));
+}
+
+void HerosPanelManager::SetRedPoint() {
+    for (int slot = 0; slot < equipmentRedDot.Count(); slot++)
+        equipmentRedDot[slot]->SetOn(IsEquipLower(role, slot));
+    zecterRedDot->SetOn(IsZecterLower(role));
+    expPanelRedDot->SetOn(IsLevelLower(role));
+}
+
+// ---- gear
+
+void HerosPanelManager::BtnOfEquipment(int i) {
+    EquipmentPanelManager::role = role;
+    EquipmentPanelManager::SelectedInEquipBox = i;
+    ShowPanel(PanelName::EquipmentPanel);
+}
+
+void HerosPanelManager::BtnOfZecter() { ShowPanel(PanelName::SpecialEquipmentPanel); }
+
+void HerosPanelManager::BtnOfEquipBless() {
+    BlessPanelManager::role = role;
+    ShowPanel(PanelName::BlessPanel);
+}
+
+// ---- growth
+
+void HerosPanelManager::BtnOfAddExp() {
+    if (role->Level >= role->MaxLevel() && !TutorialStepAnaly::TutorialPlaying) {
+        UIGameManager::CreatTips("The character has reached the maximum level");
+    } else if (HeroIds::IsCapsuleHero(role->BaseID())) {
+        CapsuleUpgrade::OnShow(role);
+        ShowPanel(PanelName::CapsuleLevel_Window);
+    } else if (!ItemDataManager::Instance()->ScreenItemList(ItemKind::ExpChip).empty()) {
+        ShowPanel(PanelName::ChoiceleveLUpChip_Window);
+    } else {
+        BtnOfOpenSixtyGift();
+    }
+}
+
+void HerosPanelManager::BtnOFOKTLevel() {
+    int levels = std::min(kLevelsPerPurchase, role->MaxLevel() - role->Level);
+    if (levels < 1) {
+        UIGameManager::CreatTips(
+            "The current highest level of the character has been reached, please upgrade the star first!");
+        return;
+    }
+    PayManager::GPDealBuy(AllItems::一键十级, 1, [id = role->BaseID(), levels] {
+        Ref<RoleDataManager> roles = RoleDataManager::Instance();
+        Role hero = roles->FindRoleInRolelist(id);
+        roles->AddLevelUp(hero, levels);
+        if (auto panel = Instance()) panel->SetInfoBox();
+        UIGameManager::ShowPower(hero);
+    });
+}
+
+void HerosPanelManager::OpenAdsChipWindow() {
+    AdsUseChipManager::levelRole = role;
+    ShowPanel(PanelName::AdsUseChip_Window);
+}
+
+void HerosPanelManager::BtnOfOpenSixtyGift() { HeroWays::ToGrowthGift(); }
+
+void HerosPanelManager::ShowRoleQualityUp() {
+    if (role->Quality >= HeroData::kTopQuality) {
+        UIGameManager::CreatTips("The character has reached the highest star");
+        return;
+    }
+    HerosAdvanceManager::role = role;
+    ShowPanel(PanelName::HerosAdvance_Window);
+}
+
+void HerosPanelManager::BtnOfHeroBreak() {
+    HeroBreakManager::OnShow(role);
+    ShowPanel(PanelName::HeroBreakPanel);
+}
+
+void HerosPanelManager::BtnOfSpecial() {
+    if (role->BaseID() == HeroIds::kQuorlen) {
+        ShowPanel(PanelName::QuorlenMainPanel);
+    } else if (role->BaseID() != HeroIds::kZirel) {
+        DravikFusePanel::OnShow(role->BaseID());
+        ShowPanel(PanelName::DravikFusePanel);
+    } else if (role->Quality >= HeroData::kTopQuality) {
+        ShowPanel(PanelName::ZiRelMainPanel);
+    } else {
+        ZiRelCompoundManager::OnShow(role->Quality - 1);
+        ShowPanel(PanelName::ZiRelCompoundPanel);
+    }
+}
+
+void HerosPanelManager::ChoiceHeroDes() {
+    HerosDebrisPanelManager::role = role;
+    ShowPanel(PanelName::HerosDebris_Window);
+}
+
+void HerosPanelManager::GoToUniversalDebrisPanel() {
+    if (ItemDataManager::Instance()->ScreenItemList(ItemKind::UniversalFragment).empty())
+        HeroWays::OfferShop("I haven't got the universal shard yet, \n are you going to buy it?");
+    else if (UIGameManager::cannotUseUniversalDebris.Contains(role->BaseID()))
+        UIGameManager::CreatTips("The hero can't use the universal fragment");
+    else
+        ShowPanel(PanelName::UniversalDebris_Window);
+}
+
+// ---- developer mode
+
+static void Give(AnyItem item, int count) {
+    if (UIGameManager::AllowTestButton)
+        UIGameManager::AddAllData(IdOf(item), count, OUTPUTTYPE::不发送, 1, true);
+}
+
+void HerosPanelManager::BtnOfTestAdvance() {
+    if (!UIGameManager::AllowTestButton || role->Quality >= HeroData::kTopQuality) return;
+    RoleDataManager::Instance()->QualityUp(role);
+    HeroWays::ToAdvanceShow(role);
+}
+
+void HerosPanelManager::BtnOfTestMaxLevel() {
+    if (!UIGameManager::AllowTestButton) return;
+    RoleDataManager::Instance()->TestToMaxLevel(role);
+    _OnEnable();
+}
+
+void HerosPanelManager::BtnOfTestAddTiesMatrial() {
+    Give(AllItems::Plasma, 1000);
+    Give(AllItems::TieCore, 10000);
+    Ties->InitTiesData();
+}
+
+void HerosPanelManager::BtnOfTestSkillUpgrade() {
+    if (!UIGameManager::AllowTestButton) return;
+    for (int slot = 0; slot <= HeroData::kCaptainSlot; slot++)
+        for (int level = 0; level < SkillData::kTopLevel; level++)
+            SkillDataManager::Instance()->SkillLevelUp(role, role->OwnSkills[slot]);
+}
+
+void HerosPanelManager::BtnOfAddKestorDebris() {
+    Give(AllItems::KestorSkinFragment, HeroSkinsTab::kKestorFragments);
+}
+
+void HerosPanelManager::CreatRandomChip() {
+    HeroWays::GiveAtRandom(AllItems::JuniorChip, AllItems::UltimateChip, Random::Range(300, 400));
+}
+
+void HerosPanelManager::CreatUniversalDebris() {
+    int count = Random::Range(50, 100);
+    Give(AllItems::UniversalFragment, count);
+    HeroWays::GiveAtRandom(AllItems::FiveStarDirectRise, AllItems::SixStarDirectRise, count);
+}

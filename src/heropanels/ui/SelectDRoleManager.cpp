@@ -1,0 +1,95 @@
+#include "heropanels/ui/SelectDRoleManager.h"
+
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/SkillData.h"
+#include "heropanels/ui/GetHeroWindowManager.h"
+#include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "recharge/PayManager.h"
+#include "save/MPlayerPrefs.h"
+#include "shell/ui/UIManagerBase.h"
+
+FIELDS(SelectDRoleManager, BasePanel<SelectDRoleManager>) {
+    FIELD(SelectPanel);
+    FIELD(Models);
+    FIELD(Names);
+    FIELD(OfferedHeroes);
+    FIELD(Skills);
+    FIELD(Story);
+    FIELD(SkillDescrib);
+    FIELD(Price);
+    FIELD(SkillTip);
+    FIELD(KestorsGiftButton);
+    FIELD(BuyAllPanel);
+    OPERATION(BtnOfSelectRole);
+    OPERATION(BtnDownOfShowSkill);
+    OPERATION(BtnUpOfShowSkill);
+    OPERATION(BtnOfSureSelect);
+    OPERATION(BtnOpenBuyAll);
+    OPERATION(BtnOfSelectAll);
+}
+
+static constexpr int kAllStartersOffer = 90008, kQualityOfOffer = 4;
+
+/// The player has bought the three before, and got them back from the store.
+static bool IsRestored() { return MPlayerPrefs::GetInt("Restore_Transcation") == 1; }
+
+void SelectDRoleManager::_Awake() {
+    UIGameManager::Instance()->SetCover_MainMask(false);
+    KestorsGiftButton->SetOn(!IsRestored());
+    Price->text = PayManager::PriceText(kAllStartersOffer, 1);
+    for (int i = 0; i < kStarters.Count(); i++) {
+        Roles.push_back(RoleDataManager::Instance()->FindRoleNotClone(kStarters[i]));
+        HeroViews::ShowModel(Models[i], *Roles[i]);
+        Names[i]->Show(Roles[i]);
+        OfferedHeroes[i]->Show(Roles[i]);
+        OfferedHeroes[i]->ShowStars(kQualityOfOffer);
+    }
+    BtnOfSelectRole(0);
+}
+
+void SelectDRoleManager::BtnOfSelectRole(int id) {
+    beSelectRoleID = id;
+    for (int i = 0; i < SelectPanel.Count(); i++) SelectPanel[i]->SetOn(i == id);
+    Story->text = Roles[id]->Describe;
+    for (int slot = 0; slot < Skills.Count(); slot++)
+        Skills[slot]->sprite =
+            UIGameManager::GetSprite(RoleDataManager::Instance()->getRoleSkill(Roles[id], slot)->Icon);
+}
+
+void SelectDRoleManager::BtnDownOfShowSkill(int slot) {
+    constexpr int kActiveSkills = 5;
+    auto skill = RoleDataManager::Instance()->getRoleSkill(Roles[beSelectRoleID], slot);
+    SkillDescrib->text =
+        "<size=26>" + skill->Name + "</size>\n" + skill->Describe +
+        (slot < kActiveSkills ? "\n<color=red>Cooling time:" + std::to_string(skill->CD) + "Sec</color>"
+                              : "\n<color=red>Role Stunt</color>");
+    Vec3 place = SkillTip->Position();
+    SkillTip->SetPosition({Skills[slot]->Owner().Position().x, place.y, place.z});
+    SkillTip->SetOn(true);
+}
+
+void SelectDRoleManager::BtnOfSureSelect() {
+    int chosen = kStarters[beSelectRoleID];
+    if (!IsRestored()) RoleDataManager::Instance()->RoleActivation(chosen, 1, 1);
+    Begin(chosen);
+}
+
+void SelectDRoleManager::BtnOfSelectAll() {
+    PayManager::GPDealBuy(kAllStartersOffer, 1, [panel = Ref<SelectDRoleManager>(this)] {
+        for (int id : kStarters) RoleDataManager::Instance()->RoleActivation(id, 1, kQualityOfOffer);
+        if (panel) panel->Begin(kStarters[0]);
+    });
+}
+
+void SelectDRoleManager::Begin(int leaderId) {
+    auto leader = RoleDataManager::Instance()->FindRoleInRolelist(leaderId);
+    Ref<UIManagerBase> panels = UIManagerBase::Instances;
+    GetHeroWindowManager::role = leader;
+    GetHeroWindowManager::OnShow(PanelName::MainPanel);
+    panels->UIPanel.push_back(PanelName::MainPanel);
+    ShowPanel(PanelName::GetHero);
+    MainPanelManager::SetTutorial("FirstCG", 2);
+    UIGameManager::Instance()->ChangeToPlayList(0, leader, true);
+    panels->DestroyPanel(CurrentPanelName);
+}

@@ -1,0 +1,325 @@
+#include "heropanels/ui/TeamPanelManager.h"
+
+#include "engine/platform/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Pointer.h"
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroIds.h"
+#include "heropanels/ui/GetHeroWindowManager.h"
+#include "heropanels/ui/HeroWays.h"
+#include "heropanels/ui/HerosMapPanel.h"
+#include "heropanels/ui/HerosPanelManager.h"
+#include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
+#include "hub/TutorialStepAnaly.h"
+#include "hub/TutorialSystem.h"
+#include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "hub/ui/TeamGuide.h"
+#include "recharge/GetZLWindow.h"
+#include "shell/AudioManager.h"
+#include "shell/Scene3DManager.h"
+
+FIELDS(TeamPanelManager, BasePanel<TeamPanelManager>) {
+    FIELD(RoleShow);
+    FIELD(Triangle);
+    FIELD(OffsetOfDown);
+    FIELD(NearCameraPos);
+    FIELD(FarCameraPos);
+    FIELD(AllBtn);
+    FIELD(RolesI);
+    FIELD(ParentOfRolesI);
+    FIELD(ModelRolesInfo);
+    FIELD(BtnModelSelect);
+    FIELD(ModelInfo);
+    FIELD(Arrow);
+    FIELD(heroDot);
+    FIELD(Delete);
+    FIELD(totalPower);
+    FIELD(TeamTeach);
+    OPERATION(BtnOfSortLable);
+    OPERATION(BtnModelEnterHerosPanel);
+    OPERATION(BtnOfHerosMap);
+    OPERATION(BtnOfHideRolesInfo);
+    OPERATION(BeginDragModel);
+    OPERATION(OnDrag);
+    OPERATION(EndDragModel);
+    OPERATION(GetTextHeroList);
+}
+
+namespace {
+
+constexpr int kFromCards = -1, kLeader = 0, kOutOfTeam = 100;
+constexpr float kSlideSeconds = 0.6f;
+// A press on a card becomes a drag when it lasts or goes up or down, unless it has gone sideways, to scroll.
+constexpr float kHoldSeconds = 0.2f, kLiftPixels = 15, kScrollPixels = 10;
+
+Rows<HeroData>& Team() { return UIGameManager::Instance()->ToPlayRole; }
+Rows<HeroData>& Roster() { return RoleDataManager::Instance()->RoleList; }
+
+}  // namespace
+
+// ---- showing
+
+void TeamPanelManager::_OnEnable() {
+    OpenBackdrop();
+    UpdateModelInfo();
+    BtnOfSortLable(0);
+    UpdateTotalPower();
+    EndGesture();
+}
+
+void TeamPanelManager::_OnDisable() {
+    if (auto scene = Scene3DManager::Instance()) scene->CloseAll();
+    RoleDataManager::Instance()->FightRoleList = Team();
+    EndGesture();
+    AudioManager::Instance()->StopSpeak();
+}
+
+void TeamPanelManager::RefreshIfShown() {
+    if (auto panel = Instance(); panel && panel->IsOn()) panel->_OnEnable();
+}
+
+void TeamPanelManager::OnFirstFrame() {
+    constexpr const char* kTaught = "TeamTeach";
+    if (MainPanelManager::IsCompleteTutorial(kTaught)) return;
+    TutorialStepAnaly::BeginTutorial(TeamTeach);
+    MainPanelManager::SetTutorial(kTaught, 1);
+}
+
+void TeamPanelManager::OpenBackdrop() {
+    Ref<Scene3DManager> scene = Scene3DManager::Instance();
+    scene->OpenTeam3D();
+    Models = scene->models;
+    ThreeDCamera = scene->teamCaream;
+    ThreeDCamera->SetLocalPosition(Down ? NearCameraPos : FarCameraPos);
+}
+
+void TeamPanelManager::OnLateFrame() {
+    if (!ThreeDCamera) return;
+    for (int slot = 0; slot < BtnModelSelect.Count(); slot++) {
+        Vec3 feet = ThreeDCamera->Get<Camera>()->WorldToScreen(Models[slot]->Position());
+        Vec2 place = LocalPointOf(*BtnModelSelect[slot]->Parent(), {feet.x, feet.y});
+        BtnModelSelect[slot]->SetLocalPosition({place.x, place.y, 0});
+    }
+}
+
+void TeamPanelManager::UpdateModelInfo() {
+    for (int slot = 0; slot < ModelInfo.Count(); slot++) {
+        auto hero = Team()[slot];
+        HeroViews::Show(ModelInfo[slot], hero != nullptr);
+        Models[slot]->SetOn(hero != nullptr);
+        Scene3DManager::Instance()->plus[slot]->SetOn(!hero);
+        if (!hero) continue;
+        ModelInfo[slot]->Show(hero);
+        HeroViews::ShowModel(Models[slot], *hero);
+    }
+    SetRedPoint();
+}
+
+void TeamPanelManager::UpdateRolesInfo() {
+    HeroViews::ShowCells(RolesInfo, Roster().Count(), RolesI, ParentOfRolesI, "BtnRoleInfo",
+                         Weak(this, [this](int i) { BtnOfRolesInfoCard(i); }));
+    for (int i = 0; i < Roster().Count(); i++) {
+        auto hero = Roster()[i];
+        RolesInfo[i]->Show(hero);
+        RolesInfo[i]->ShowFragments(hero);
+        RolesInfo[i]->NewHeroHintImg->SetOn(hero->isOwn && hero->IsNewRole);
+        RolesInfo[i]->selectBox->SetOn(Team().Contains(hero));
+    }
+}
+
+void TeamPanelManager::BtnOfSortLable(int id) {
+    for (int tab = 0; tab < AllBtn.Count(); tab++) AllBtn[tab]->SetAlpha(tab == id ? 1 : 0);
+    UpdateRolesInfo();
+    for (int i = 0; i < Roster().Count(); i++)
+        HeroViews::Show(RolesInfo[i], id == 0 || Roster()[i]->AttackType == id);
+    ParentOfRolesI->GetAbove<ScrollView>()->ScrollToTop();
+}
+
+void TeamPanelManager::UpdateTotalPower() {
+    totalPower->text = std::to_string(UIGameManager::Instance()->GetTotalPower());
+}
+
+Array<bool, 3> TeamPanelManager::CanShowExpDot() {
+    Array<bool, 3> dots{};
+    for (int slot = 0; slot < std::min(dots.Count(), Team().Count()); slot++)
+        dots[slot] = Team()[slot] && HerosPanelManager::IsLevelLower(Team()[slot]);
+    return dots;
+}
+
+void TeamPanelManager::SetRedPoint() {
+    auto dots = CanShowExpDot();
+    for (int slot = 0; slot < heroDot.Count(); slot++) heroDot[slot]->SetOn(dots[slot]);
+}
+
+// ---- taking a card up
+
+void TeamPanelManager::OnFrame() {
+    if (Input::PointerPressed()) WatchPress();
+    if (!isSelect) return;
+    if (!Input::PointerHeld()) {
+        if (isDrag) EndDragModel();
+        EndGesture();
+    } else if (isDrag) {
+        OnDrag();
+    } else {
+        WatchGesture();
+    }
+}
+
+/// The covers of the panel's own tutorial let a press through; pop-ups don't.
+void TeamPanelManager::WatchPress() {
+    auto touched = ScreenObjectsAt(Input::Pointer());
+    if (touched.empty() || !touched.front()->IsBelow(&Owner())) return;
+    for (const Ref<Object>& object : touched) {
+        int card = RolesInfo.IndexOf(object->Get<RoleInfoUI>());
+        if (card < 0) continue;
+        isSelect = true;
+        pressedCard = card;
+        pressPoint = Input::Pointer();
+        PressTime = MousePosABS = 0;
+    }
+}
+
+void TeamPanelManager::WatchGesture() {
+    Vec2 way = Input::Pointer() - pressPoint;
+    PressTime += Time::Delta();
+    MousePosABS = std::max(MousePosABS, std::abs(way.x));
+    bool lifted = PressTime > kHoldSeconds || std::abs(way.y) > kLiftPixels;
+    if (!lifted || MousePosABS >= kScrollPixels || !Roster()[pressedCard]->isOwn) return;
+    isDrag = true;
+    ParentOfRolesI->GetAbove<ScrollView>()->SetEnabled(false);
+    BeginDragModel(pressedCard);
+}
+
+void TeamPanelManager::EndGesture() {
+    isSelect = isDrag = false;
+    CurrRoleData = nullptr;
+    ParentOfRolesI->GetAbove<ScrollView>()->SetEnabled(true);
+    HeroViews::Show(ModelRolesInfo, false);
+    Delete->SetOn(false);
+    OpenArrow(false);
+}
+
+// ---- dragging
+
+void TeamPanelManager::BeginDragModel(int id) {
+    beginPos = id < 0 ? -id - 1 : kFromCards;
+    CurrRoleData = id < 0 ? Team()[beginPos] : Roster()[id];
+    if (!CurrRoleData) return;
+    ModelRolesInfo->Show(CurrRoleData);
+    ModelRolesInfo->ShowFragments(CurrRoleData);
+    Delete->SetOn(beginPos > kLeader);
+    OpenArrow(true);
+    OnDrag();
+}
+
+void TeamPanelManager::OpenArrow(bool open) {
+    for (int slot = 0; slot < Arrow.Count(); slot++) Arrow[slot]->SetOn(open && Team()[slot] != CurrRoleData);
+}
+
+void TeamPanelManager::OnDrag() {
+    if (!CurrRoleData) return;
+    Object& card = ModelRolesInfo->Owner();
+    Vec2 place = LocalPointOf(*card.Parent(), Input::Pointer());
+    card.SetOn(true);
+    card.SetLocalPosition({place.x, place.y, 0});
+}
+
+int TeamPanelManager::PlaceUnderPointer() const {
+    for (const Ref<Object>& object : ScreenObjectsAt(Input::Pointer())) {
+        if (object == Delete) return kOutOfTeam;
+        if (int slot = BtnModelSelect.IndexOf(object); slot >= 0) return slot;
+    }
+    return beginPos;
+}
+
+void TeamPanelManager::EndDragModel() {
+    auto hero = CurrRoleData;
+    if (!hero) return;
+    int endPos = PlaceUnderPointer();
+    EndGesture();
+    TeamGuide::DragFinsh = endPos != beginPos && endPos > kLeader && endPos != kOutOfTeam ? endPos : -1;
+    if (endPos == beginPos) return;
+    Drop(hero, endPos);
+    UpdateModelInfo();
+    for (int i = 0; i < Roster().Count(); i++) RolesInfo[i]->selectBox->SetOn(Team().Contains(Roster()[i]));
+    UpdateTotalPower();
+}
+
+/// The leader's slot is never left empty.
+void TeamPanelManager::Drop(const Shared<HeroData>& hero, int endPos) {
+    Ref<UIGameManager> game = UIGameManager::Instance();
+    int from = Team().IndexOf(hero);
+    if (endPos == kOutOfTeam) {
+        game->ChangeToPlayList(from, nullptr, false);
+    } else if (from < 0) {
+        game->ChangeToPlayList(Team()[kLeader] ? endPos : kLeader, hero, true);
+        HeroViews::Speak(*hero);
+    } else if (auto other = Team()[endPos]; from != endPos && (other || from != kLeader)) {
+        game->ChangeToPlayList(endPos, hero, false);
+        game->ChangeToPlayList(from, other, false);
+    }
+}
+
+// ---- taps
+
+void TeamPanelManager::BtnOfRolesInfoCard(int i) {
+    auto hero = Roster()[i];
+    if (!hero->isOwn) {
+        OpenUnowned(hero);
+        return;
+    }
+    HerosPanelManager::role = hero;
+    ShowPanel(PanelName::HerosPanel);
+}
+
+void TeamPanelManager::OpenUnowned(const Shared<HeroData>& hero) {
+    if (HeroIds::IsCapsuleHero(hero->RoleID)) {
+        HeroWays::ToCapsuleHero(*this, hero->BaseID());
+    } else if (hero->RoleID == HeroIds::kQuorlen) {
+        HeroWays::ToQuorlenOffer(*this);
+    } else if (hero->RoleID == HeroIds::kZirel) {
+        GetZLWindow::OnShow(false);
+        ShowPanel(PanelName::ActivityZirel_Window);
+    } else if (RoleDataManager::Instance()->CanBeCompound(hero)) {
+        CallHeroPanelManager::role = hero;
+        ShowPanel(PanelName::CallHero_Window);
+    } else {
+        HerosDebrisPanelManager::role = hero;
+        ShowPanel(PanelName::HerosDebris_Window);
+    }
+}
+
+void TeamPanelManager::BtnModelEnterHerosPanel(int s) {
+    if (!Team()[s]) return;
+    HerosPanelManager::role = Team()[s];
+    ShowPanel(PanelName::HerosPanel);
+}
+
+void TeamPanelManager::BtnOfHerosMap() {
+    HerosMapPanel::IsNeedUpdate = true;
+    ShowPanel(PanelName::HerosMapPanel);
+}
+
+void TeamPanelManager::BtnOfHideRolesInfo() {
+    if (!std::exchange(UIGameManager::CanClick, false)) return;
+    float to = RoleShow->LocalPosition().y + (Down ? OffsetOfDown : -OffsetOfDown);
+    Down = !Down;
+    TransCamera(Down);
+    Tween::MoveLocalY(RoleShow, to, kSlideSeconds).OnDone(Weak(this, [this] {
+        UIGameManager::CanClick = true;
+        Triangle->SetLocalAngles({0, 0, Down ? 0.0f : 180.0f});
+    }));
+}
+
+void TeamPanelManager::TransCamera(bool near) {
+    Tween::MoveLocal(ThreeDCamera, near ? NearCameraPos : FarCameraPos, kSlideSeconds);
+}
+
+void TeamPanelManager::GetTextHeroList() {
+    if (!UIGameManager::AllowTestButton) return;
+    for (int id : UIGameManager::Instance()->CanUseHeroList)
+        RoleDataManager::Instance()->RoleActivation(id, 1, 1);
+    _OnEnable();
+}

@@ -1,0 +1,126 @@
+#include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
+
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/RoleQuality.h"
+#include "heropanels/ui/HeroWays.h"
+#include "heropanels/ui/TeamPanelManager.h"
+#include "hub/UIGameManager.h"
+#include "items/rows/ItemData.h"
+#include "items/ui/Cost.h"
+#include "save/PlayerDataManager.h"
+#include "shell/base/MDebug.h"
+#include "stages/MapDataManager.h"
+#include "stages/rows/MapData.h"
+#include "stages/ui/WSweepManager.h"
+
+FIELDS(_SceneInfo, Component) {
+    FIELD(Chapter);
+    FIELD(Content);
+    FIELD(Lock);
+}
+FIELDS(HerosDebrisPanelManager, BasePanel<HerosDebrisPanelManager>) {
+    FIELD(Hero);
+    FIELD(Name);
+    FIELD(Total);
+    FIELD(Describe);
+    FIELD(MonthCard);
+    FIELD(speacialGetWay);
+    FIELD(BtnGet);
+    FIELD(ScrollRect);
+    OPERATION(GoToMonthCard);
+    OPERATION(GoToSpeacialGetWay);
+    OPERATION(TestAddDebris);
+}
+
+static constexpr int kByMonthCard = -1, kByOwnMissions = -2;
+static constexpr int kLastStoryStage = 99;
+
+static bool IsLocked(int stage) {
+    return stage <= kLastStoryStage && PlayerDataManager::Instance()->Player.Scene < stage;
+}
+
+void HerosDebrisPanelManager::_OnEnable() {
+    SetDefaultValue();
+    CreatHowToGetPanel();
+}
+
+void HerosDebrisPanelManager::SetDefaultValue() {
+    Ref<RoleDataManager> roles = RoleDataManager::Instance();
+    auto hero = roles->FindRoleInRolelist(role);
+    auto fragments = roles->getDebrisOfRole(role);
+    int need = hero->Quality >= HeroData::kTopQuality
+                   ? roles->GetBreakNeedDebris(hero)
+                   : roles->getRoleQualityData(hero->Quality + (hero->isOwn ? 1 : 0))->Need;
+    Hero->Show(hero);
+    Name->text = fragments->ItemName;
+    Describe->text = fragments->Describe;
+    Cost::HaveNeed(Total, fragments->Amount, need, Cost::Order::NeedFirst);
+    Total->text = "need:" + Total->text;
+}
+
+void HerosDebrisPanelManager::CreatHowToGetPanel() {
+    int marker = 0;
+    places.clear();
+    for (int entry : RoleDataManager::Instance()->getDebrisOfRole(role)->SceneID) {
+        if (entry == kByMonthCard || entry == kByOwnMissions) {
+            marker = entry;
+            break;
+        }
+        if (MapDataManager::getMapData(entry)) places.push_back(entry);
+    }
+    MonthCard->SetOn(marker == kByMonthCard);
+    speacialGetWay->SetOn(marker == kByOwnMissions);
+    HeroViews::ShowCells(SceneInfo, places.Count(), BtnGet, ScrollRect, "Cell",
+                         Weak(this, [this](int i) { BtnOfTrunToTollge(places[i]); }));
+    for (int i = 0; i < places.Count(); i++) {
+        auto stage = MapDataManager::getMapData(places[i]);
+        SceneInfo[i]->Chapter->text = stage->MapChapter;
+        SceneInfo[i]->Content->text = stage->MapName;
+        SceneInfo[i]->Lock->SetOn(IsLocked(places[i]));
+    }
+}
+
+void HerosDebrisPanelManager::BtnOfTrunToTollge(int a) {
+    if (IsLocked(a)) {
+        UIGameManager::CreatTips("The level is not turned on!");
+        return;
+    }
+    HidePanelSelf();
+    if (a == WSweepManager::SABRETH_LEVEL) {
+        OpenStageEntry(WSweepManager::kSabreth);
+    } else if (a <= kLastStoryStage) {
+        UIGameManager::CurrentLevel = a;
+        UIGameManager::tollgateMode = TOLLGATE_MODE::普通;
+        OpenStageEntry(WSweepManager::kStory);
+    } else if (constexpr IdRange kEventHeroes{1100, 1105}; kEventHeroes.Has(a)) {
+        ShowPanel(PanelName::WelfareCenter_Window);
+    } else {
+        constexpr IdRange kPrison{100, 199}, kWorldBosses{1200, 1299};
+        HeroWays::ToMode(kPrison.Has(a)        ? PanelName::WPrisonPanel
+                         : kWorldBosses.Has(a) ? PanelName::BossSelectPanel
+                                               : PanelName::WPlasmaTowerPanel);
+    }
+}
+
+void HerosDebrisPanelManager::OpenStageEntry(int kind) {
+    WSweepManager::isSabrethLevel = kind == WSweepManager::kSabreth;
+    WSweepManager::OnShow(kind);
+    HeroWays::LeaveFor(PanelName::WSweepPanel);
+}
+
+void HerosDebrisPanelManager::GoToMonthCard() {
+    HidePanelSelf();
+    HeroWays::ToMonthCard();
+}
+
+void HerosDebrisPanelManager::GoToSpeacialGetWay() {
+    HidePanelSelf();
+    MDebug::Log("专属任务获取");
+}
+
+void HerosDebrisPanelManager::TestAddDebris() {
+    if (!UIGameManager::AllowTestButton) return;
+    UIGameManager::AddAllData(role->DebrisID, 10, OUTPUTTYPE::不发送, 1, true);
+    _OnEnable();
+    TeamPanelManager::RefreshIfShown();
+}

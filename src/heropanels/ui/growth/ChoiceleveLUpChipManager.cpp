@@ -1,0 +1,180 @@
+#include "heropanels/ui/growth/ChoiceleveLUpChipManager.h"
+
+#include "heroes/RoleDataManager.h"
+#include "heropanels/ui/HerosPanelManager.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemDataManager.h"
+#include "items/ItemsManager.h"
+#include "shell/base/MDebug.h"
+
+FIELDS(ChipUI, Component) {
+    FIELD(ChipIcon);
+    FIELD(Frame);
+    FIELD(ChipName);
+    FIELD(ChipValue);
+    FIELD(ChipCount);
+    FIELD(ChipCurCount);
+    FIELD(ChipAddBtn);
+    FIELD(ChipReduceBtn);
+    FIELD(ChipMaxBtn);
+    FIELD(ChipMinBtn);
+}
+FIELDS(ChoiceleveLUpChipManager, BasePanel<ChoiceleveLUpChipManager>) {
+    FIELD(ChipUIList);
+    FIELD(Hero);
+    FIELD(RoleLevelAndMaxLevel);
+    FIELD(RoleSliderValue);
+    FIELD(RoleEXPSlider);
+    FIELD(MaxLevelGo);
+    OPERATION(ClickAddChipCount);
+    OPERATION(ClickReduceChipCount);
+    OPERATION(ClickAddMaxChip);
+    OPERATION(ClickCancelChip);
+    OPERATION(ClickUseChip);
+    OPERATION(ClickClose);
+}
+
+static constexpr float kSecondsPerLevel = 0.05f, kSecondsToSettle = 0.2f;
+
+static float ShareOfLevel(int level, int exp) {
+    return HeroViews::Share(exp, RoleDataManager::ExpBetween(level, level + 1));
+}
+
+void ChipUI::Show(const ItemData& item) {
+    ChipIcon->sprite = UIGameManager::ItemIcon[item.ItemIcon];
+    Frame->sprite = UIGameManager::Instance()->SpriteOfQuality[item.Quality];
+    ChipName->text = item.ItemName;
+    ChipValue->text = "Increased experience:" + std::to_string(item.Value);
+    ChipCount->text = std::to_string(item.Amount);
+}
+
+void ChoiceleveLUpChipManager::_OnEnable() {
+    showRole = HerosPanelManager::role;
+    OldRoleLevel = showRole->Level;
+    OldRoleEXP = showRole->RoleExp;
+    ChipList = ItemDataManager::Instance()->ScreenItemList(ItemKind::ExpChip);
+    ChipList.resize(std::min(ChipList.size(), ChipUIList.size()));
+    CurChipCount.assign(ChipList.size(), 0);
+    for (int i = 0; i < ChipUIList.Count(); i++) {
+        HeroViews::Show(ChipUIList[i], ChipList.HasIndex(i));
+        if (ChipList.HasIndex(i)) ChipUIList[i]->Show(*ChipList[i]);
+    }
+    Hero->Show(showRole);
+    RoleEXPSlider->SetValue(
+        HeroViews::Share(showRole->RoleExp, RoleDataManager::Instance()->getRoleLevelUpExp(showRole)));
+    RoleSliderValue->text = HeroViews::PercentText(RoleEXPSlider->Value());
+    ShowLevel();
+    SetBtnState();
+}
+
+void ChoiceleveLUpChipManager::_OnDisable() {
+    Tween::KillAll(RoleEXPSlider.Get());
+    IsMove = false;
+    CurChipCount.assign(CurChipCount.size(), 0);
+}
+
+void ChoiceleveLUpChipManager::SetBtnState() {
+    for (int i = 0; i < ChipList.Count(); i++) {
+        ChipUI& cell = *ChipUIList[i];
+        int chosen = CurChipCount[i], left = ChipList[i]->Amount - chosen;
+        cell.ChipCount->text = std::to_string(left);
+        cell.ChipCurCount->text = "X" + std::to_string(chosen);
+        HeroViews::Show(cell.ChipCurCount, chosen > 0);
+        HeroViews::Show(cell.ChipMinBtn, chosen > 0);
+        cell.ChipReduceBtn->interactable = chosen > 0;
+        cell.ChipAddBtn->interactable = cell.ChipMaxBtn->interactable = left > 0 && !RoleIsMaxLevel();
+    }
+}
+
+void ChoiceleveLUpChipManager::ShowLevel() {
+    RoleLevelAndMaxLevel->text = std::to_string(OldRoleLevel) + "/" + std::to_string(showRole->MaxLevel());
+    HeroViews::Show(RoleEXPSlider, !RoleIsMaxLevel());
+    MaxLevelGo->SetOn(RoleIsMaxLevel());
+}
+
+// ---- choosing
+
+void ChoiceleveLUpChipManager::ClickAddChipCount(int i) {
+    if (!RoleIsMaxLevel()) Choose(i, CurChipCount[i] + 1);
+}
+
+void ChoiceleveLUpChipManager::ClickReduceChipCount(int i) { Choose(i, CurChipCount[i] - 1); }
+
+void ChoiceleveLUpChipManager::ClickAddMaxChip(int i) {
+    // What is missing counts from the preview, which holds what is chosen already.
+    int enough = Divide(std::max(0, GetMaxEXP(OldRoleLevel, OldRoleEXP)), ChipList[i]->Value) + 1;
+    Choose(i, CurChipCount[i] + enough);
+}
+
+void ChoiceleveLUpChipManager::Choose(int i, int count) {
+    if (IsMove) return;
+    CurChipCount[i] = std::clamp(count, 0, ChipList[i]->Amount);
+    SetBtnState();
+    StartRoutine(DynamicShowRole());
+}
+
+int ChoiceleveLUpChipManager::AllAddExp() const {
+    int sum = 0;
+    for (int i = 0; i < ChipList.Count(); i++) sum += CurChipCount[i] * ChipList[i]->Value;
+    return sum;
+}
+
+int ChoiceleveLUpChipManager::GetMaxEXP(int roleLevel, int roleExp) const {
+    return RoleDataManager::ExpBetween(roleLevel, showRole->MaxLevel()) - roleExp;
+}
+
+// ---- the preview
+
+void ChoiceleveLUpChipManager::SlideBar(float to, float seconds) {
+    Tween::KillAll(RoleEXPSlider.Get());
+    Tween::Number(RoleEXPSlider.Get(), RoleEXPSlider->Value(), to, seconds,
+                  [bar = RoleEXPSlider](float value) { bar->SetValue(value); });
+}
+
+Routine ChoiceleveLUpChipManager::DynamicShowRole() {
+    MDebug::Log("增加的经验值是：" + std::to_string(AllAddExp()));
+    Array<int, 2> reached = RoleDataManager::Instance()->PreGetLevel(showRole, AllAddExp());
+    int level = reached[0], exp = reached[1];
+    IsMove = level != OldRoleLevel;
+    while (OldRoleLevel != level) {
+        bool up = level > OldRoleLevel;
+        SlideBar(up ? 1 : 0, kSecondsPerLevel);
+        co_await Seconds(kSecondsPerLevel);
+        OldRoleLevel += up ? 1 : -1;
+        RoleEXPSlider->SetValue(up ? 0 : 1);
+        ShowLevel();
+    }
+    OldRoleEXP = exp;
+    IsMove = false;
+    SlideBar(ShareOfLevel(level, exp), kSecondsToSettle);
+    RoleSliderValue->text = RoleIsMaxLevel() ? "100%" : HeroViews::PercentText(ShareOfLevel(level, exp));
+    SetBtnState();
+}
+
+// ---- feeding
+
+void ChoiceleveLUpChipManager::ClickUseChip() {
+    if (AllAddExp() > 0)
+        ClickSure();
+    else
+        UIGameManager::OpenPopWindow("You have not selected a chip, please choose first", {}, {});
+}
+
+void ChoiceleveLUpChipManager::ClickSure() {
+    Ref<RoleDataManager> roles = RoleDataManager::Instance();
+    List<int> chips, counts;
+    for (int i = 0; i < ChipList.Count(); i++) {
+        if (CurChipCount[i] == 0) continue;
+        chips.push_back(ChipList[i]->ItemID);
+        counts.push_back(CurChipCount[i]);
+    }
+    int exp = AllAddExp(), level = roles->PreGetLevel(showRole, exp)[0];
+    bool paid =
+        ItemsManager::UseItems(chips, counts, {}, {}, LPayReason::升级物品, showRole->RoleID, level, true);
+    ClickClose();
+    if (!paid) return;
+    roles->AddExp(showRole, exp, true);
+    roles->LevelUp(showRole, true);
+    if (auto panel = HerosPanelManager::Instance()) panel->SetInfoBox();
+    UIGameManager::ShowPower(showRole);
+}

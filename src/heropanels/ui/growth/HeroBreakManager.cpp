@@ -1,0 +1,113 @@
+#include "heropanels/ui/growth/HeroBreakManager.h"
+
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroBreakClass.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/ui/Cost.h"
+
+FIELDS(HeroBreakManager, BasePanel<HeroBreakManager>) {
+    FIELD(modelParent);
+    FIELD(Hero);
+    FIELD(level);
+    FIELD(expNumber);
+    FIELD(needItem);
+    FIELD(expValue);
+    FIELD(debrisImg);
+    FIELD(breakImage);
+    FIELD(breakSprite);
+    FIELD(effect_onGoodsDisappear);
+    FIELD(effect_onUpgrade);
+    OPERATION(BtnOfBreak);
+    OPERATION(BtnOfAddTest);
+    OPERATION(BtnTestBreak);
+}
+
+static void Switch(const List<Ref<Object>>& effects, bool on) {
+    for (const Ref<Object>& effect : effects) effect->SetOn(on);
+}
+
+/// Of 101 values, so that the first outcome has one chance more than its weight.
+static int DrawOutcome(const List<int>& weights) {
+    int draw = Random::RangeInclusive(0, 100);
+    for (int i = 0; i < weights.Count(); i++)
+        if ((draw -= weights[i]) < 0) return i;
+    return 0;
+}
+
+HeroBreakManager::Price HeroBreakManager::PriceOfAttempt() {
+    constexpr int kUniversalPerFragment = 3;
+    auto step = RoleDataManager::Instance()->GetBreakData(role->Level);
+    bool universal = breakUseUniversalDebris.Contains(role->BaseID());
+    return {{IdOf(AllItems::Gold), IdOf(AllItems::Plasma),
+             universal ? IdOf(AllItems::UniversalFragment) : role->DebrisID},
+            {step->Coin, step->Plasma, step->Debris * (universal ? kUniversalPerFragment : 1)}};
+}
+
+void HeroBreakManager::_OnEnable() {
+    isCanClick = true;
+    RefreshUI();
+    InitEffect();
+    ItemsManager::onAddItems.Add(this, &HeroBreakManager::RefreshUI);
+}
+
+void HeroBreakManager::_OnDisable() { ItemsManager::onAddItems.Remove(this, &HeroBreakManager::RefreshUI); }
+
+void HeroBreakManager::RefreshUI() {
+    int need = RoleDataManager::Instance()->GetBreakNeedExp(role->Level);
+    HeroViews::ShowModel(modelParent, *role);
+    Hero->Show(role);
+    level->text = std::to_string(role->Level);
+    expValue->SetValue(HeroViews::Share(role->breakExp, need));
+    expNumber->text = need > 0 ? std::to_string(role->breakExp) + "/" + std::to_string(need) : "";
+    Price price = PriceOfAttempt();
+    debrisImg->sprite = UIGameManager::GetSprite(price.items.back(), false);
+    for (int i = 0; i < needItem.Count(); i++)
+        Cost::HaveNeed(needItem[i], ItemsManager::GetItems(price.items[i]), price.counts[i],
+                       Cost::Order::NeedFirst);
+}
+
+void HeroBreakManager::InitEffect() {
+    HeroViews::Show(breakImage, false);
+    Switch(effect_onGoodsDisappear, false);
+    Switch(effect_onUpgrade, false);
+}
+
+void HeroBreakManager::BtnOfBreak() {
+    if (role->Level >= HeroData::kTopLevel) {
+        UIGameManager::CreatTips("Has breakthrough to the highest level!");
+        return;
+    }
+    if (!std::exchange(isCanClick, false)) return;
+    DelayAction(1, Weak(this, [this] { isCanClick = true; }));
+    InitEffect();
+    Price price = PriceOfAttempt();
+    if (ItemsManager::UseItems(price.items, price.counts, {}, {}, LPayReason::升级物品, role->RoleID,
+                               role->Level, true))
+        Roll();
+}
+
+void HeroBreakManager::Roll() {
+    Ref<RoleDataManager> roles = RoleDataManager::Instance();
+    auto step = roles->GetBreakData(role->Level);
+    int outcome = DrawOutcome(step->Pro);
+    bool rose = roles->HeroBreak(role->RoleID, step->AddExp[outcome]);
+    RefreshUI();
+    Switch(effect_onGoodsDisappear, true);
+    breakImage->sprite = breakSprite[outcome];
+    HeroViews::Show(breakImage, true);
+    Switch(effect_onUpgrade, rose);
+}
+
+void HeroBreakManager::BtnOfAddTest() {
+    if (!UIGameManager::AllowTestButton) return;
+    Price price = PriceOfAttempt();
+    for (int i = 0; i < price.items.Count(); i++)
+        UIGameManager::AddAllData(price.items[i], price.counts[i], OUTPUTTYPE::不发送, 1, true);
+}
+
+void HeroBreakManager::BtnTestBreak() {
+    if (!UIGameManager::AllowTestButton) return;
+    RoleDataManager::Instance()->TestBreak(role);
+    RefreshUI();
+}

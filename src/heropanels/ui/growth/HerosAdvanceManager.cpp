@@ -1,0 +1,207 @@
+#include "heropanels/ui/growth/HerosAdvanceManager.h"
+
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroIds.h"
+#include "heroes/rows/RoleQuality.h"
+#include "heroes/rows/SkillData.h"
+#include "heropanels/ui/HeroWays.h"
+#include "heropanels/ui/HerosPanelManager.h"
+#include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
+#include "heropanels/ui/growth/UseAdvancedManager.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemDataManager.h"
+#include "items/ItemsManager.h"
+#include "items/ui/Cost.h"
+#include "recharge/VideoPlayManager.h"
+#include "recharge/ui/AdsEgySupManager.h"
+#include "recharge/ui/ChargingPanel.h"
+#include "sdk/ZRVSDK.h"
+#include "shell/base/MDebug.h"
+
+FIELDS(HerosAdvanceManager, BasePanel<HerosAdvanceManager>) {
+    FIELD(NowInfo);
+    FIELD(AdvancedInfo);
+    FIELD(LifeValues0);
+    FIELD(AttackValue0);
+    FIELD(PhysicalDefense0);
+    FIELD(EnergyDefense0);
+    FIELD(Dodge0);
+    FIELD(CriticalChance0);
+    FIELD(LifeValues1);
+    FIELD(AttackValue1);
+    FIELD(PhysicalDefense1);
+    FIELD(EnergyDefense1);
+    FIELD(Dodge1);
+    FIELD(CriticalChance1);
+    FIELD(star);
+    FIELD(roleParent);
+    FIELD(SkillBox);
+    FIELD(ShowNewSkillParent);
+    FIELD(DebrisIcon);
+    FIELD(SkillIcon);
+    FIELD(DebrisName);
+    FIELD(DebrisNeedNum);
+    FIELD(SkillName);
+    FIELD(NewSkinInfo);
+    FIELD(AdvancedCount);
+    FIELD(BtnSure);
+    OPERATION(BtnOfSure);
+    OPERATION(BtnUseAdvancedVolume);
+    OPERATION(BtnAddDebris);
+    OPERATION(PointDownShowSkill);
+    OPERATION(PointUpCloseSkill);
+    OPERATION(UpdateHeroPanelInfo);
+    OPERATION(BtnOfTest);
+    OPERATION(CreatAdvanceValum);
+}
+
+static void ShowStats(const FightAttribute& stats, const Array<Ref<Label>, 6>& labels) {
+    Array values{stats.HP,           stats.Attack, stats.PhysicsDefense,
+                 stats.MagicDefense, stats.Dodge,  stats.CritChance};
+    for (int i = 0; i < labels.Count(); i++) labels[i]->text = HeroViews::WholeText(values[i]);
+}
+
+static int FragmentsForNextStar(const HeroData& hero) {
+    return RoleDataManager::Instance()->getRoleQualityData(hero.Quality + 1)->Need;
+}
+
+void HerosAdvanceManager::_OnEnable() {
+    constexpr int kAdvanceTutorial = 16;
+    HeroViews::ShowModel(roleParent, *role);
+    Refresh();
+    ItemsManager::onAddItems.Add(this, &HerosAdvanceManager::Refresh);
+    if (std::exchange(IsPlayerTeah, false)) UIGameManager::ToPlayTutorial(kAdvanceTutorial);
+}
+
+void HerosAdvanceManager::_OnDisable() {
+    ItemsManager::onAddItems.Remove(this, &HerosAdvanceManager::Refresh);
+    PointUpCloseSkill();
+    if (Ref<Object> model = roleParent->Child(0)) model->DestroyNow();
+}
+
+void HerosAdvanceManager::Refresh() {
+    SetBaseInfo();
+    SetMaterialBox();
+    SetSkillBox();
+    BtnSure->interactable = !HasAllStars();
+}
+
+void HerosAdvanceManager::SetBaseInfo() {
+    Ref<RoleDataManager> roles = RoleDataManager::Instance();
+    NowInfo->Show(role);
+    ShowStats(*role, {LifeValues0, AttackValue0, PhysicalDefense0, EnergyDefense0, Dodge0, CriticalChance0});
+    if (HasAllStars()) {
+        MDebug::Log("阶级达到最高");
+        return;
+    }
+    int next = role->Quality + 1, gold = roles->getQualityUpGold(role);
+    AdvancedInfo->Show(role);
+    AdvancedInfo->ShowStars(next);
+    SetShowStar(star, next);
+    ShowStats(RoleDataManager::WithSkinBonus(roles->getRoleAttribute(role, role->Level, next), role->RoleID),
+              {LifeValues1, AttackValue1, PhysicalDefense1, EnergyDefense1, Dodge1, CriticalChance1});
+    AdvancedCount->text = std::to_string(gold);
+    Cost::Tint(AdvancedCount, ItemsManager::GetItems(AllItems::Gold) >= gold, Color{1, 1, 1, 1});
+}
+
+void HerosAdvanceManager::SetMaterialBox() {
+    if (HasAllStars()) {
+        DebrisNeedNum->text = "0<color=#00FF00>/0</color>";
+        return;
+    }
+    auto fragments = RoleDataManager::Instance()->getDebrisOfRole(role);
+    DebrisIcon->sprite = UIGameManager::GetSprite(role->DebrisID, false);
+    DebrisName->text = fragments->ItemName;
+    Cost::HaveNeed(DebrisNeedNum, fragments->Amount, FragmentsForNextStar(*role));
+}
+
+void HerosAdvanceManager::SetSkillBox() {
+    bool opensSkill = role->Quality > 1 && !HasAllStars();
+    SkillBox->SetOn(opensSkill);
+    if (!opensSkill) return;
+    auto skill = RoleDataManager::Instance()->getRoleSkills(role)[role->Quality];
+    SkillIcon->sprite = UIGameManager::GetSprite(skill->Icon);
+    SkillName->text = skill->Name;
+    NewSkinInfo->text = skill->Describe;
+}
+
+/// Empty where the usual question, where to get what is missing, will do.
+Callback<> HerosAdvanceManager::WayOutOfShortage() {
+    auto ask = [this](std::string question, Callback<> go) -> Callback<> {
+        auto leave = Weak(this, [this, go] {
+            HidePanelSelf();
+            go();
+        });
+        return [question, leave] { UIGameManager::OpenPopWindow(question, leave, {}); };
+    };
+    if (ItemsManager::GetItems(AllItems::Gold) >= RoleDataManager::Instance()->getQualityUpGold(role)) {
+        if (role->BaseID() == HeroIds::kZirel ||
+            !UIGameManager::CANNT_USE_DEBRIS_ROLE.Contains(role->BaseID()))
+            return {};
+        return ask(UIGameManager::GetItmeName(role->DebrisID) +
+                       "Insufficient quantity, \nDo you go to the monthly card interface to receive?",
+                   HeroWays::ToMonthCard);
+    }
+    // Only an answer that comes at once counts for this press.
+    auto videoReady = MakeShared<bool>(false);
+    ZRVSDK::checkIsVideoReady([videoReady](bool ready) { *videoReady = ready; });
+    if (!*videoReady) return {};
+    if (VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::金币支援) > 0)
+        return AdsEgySupManager::haveAward(VideoPosEnum::金币支援, false,
+                                           Weak(this, [this] { SetMaterialBox(); }));
+    return ask("The amount of coins is insufficient. Do you go to the recharge interface to get it?", [this] {
+        ChargingPanel::OnShow({});
+        ShowPanel(PanelName::ChargePanel_Window);
+    });
+}
+
+void HerosAdvanceManager::BtnOfSure() {
+    if (HasAllStars()) {
+        MDebug::Log("阶级最高，不能进阶");
+        return;
+    }
+    List<int> items{role->DebrisID, IdOf(AllItems::Gold)};
+    List<int> counts{FragmentsForNextStar(*role), RoleDataManager::Instance()->getQualityUpGold(role)};
+    if (ItemsManager::UseItems(items, counts, {}, WayOutOfShortage(), LPayReason::升级物品, role->RoleID,
+                               role->Quality, true))
+        Advance();
+}
+
+void HerosAdvanceManager::Advance() {
+    HidePanelSelf();
+    RoleDataManager::Instance()->QualityUp(role);
+    HeroWays::ToAdvanceShow(role);
+}
+
+void HerosAdvanceManager::BtnUseAdvancedVolume() {
+    if (UIGameManager::CANNT_USE_DEBRIS_ROLE.Contains(role->BaseID())) {
+        UIGameManager::CreatTips("Current role cannot use advanced ticket");
+        return;
+    }
+    Ref<ItemDataManager> items = ItemDataManager::Instance();
+    UseAdvancedManager::UseAdvancedRole = role;
+    if (items->ScreenItemList(ItemKind::AdvanceScroll).empty())
+        HeroWays::OfferShop("Currently does not have an advanced ticket, whether to go to buy");
+    else if (items->ScreenPropByQuality(role->Quality).empty())
+        UIGameManager::CreatTips("There is no advanced ticket available for the current character");
+    else
+        ShowPanel(PanelName::UseAdvanced_Window);
+}
+
+void HerosAdvanceManager::BtnAddDebris() {
+    HerosDebrisPanelManager::role = role;
+    ShowPanel(PanelName::HerosDebris_Window);
+}
+
+void HerosAdvanceManager::UpdateHeroPanelInfo() {
+    HidePanelSelf();
+    if (auto panel = HerosPanelManager::Instance()) panel->UpdateHerosPanelInfo();
+}
+
+void HerosAdvanceManager::BtnOfTest() {
+    if (UIGameManager::AllowTestButton && !HasAllStars()) Advance();
+}
+
+void HerosAdvanceManager::CreatAdvanceValum() {
+    HeroWays::GiveAtRandom(AllItems::二星进阶卷, AllItems::六星进阶卷, Random::Range(50, 100));
+}

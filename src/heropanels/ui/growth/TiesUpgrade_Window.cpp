@@ -1,0 +1,75 @@
+#include "heropanels/ui/growth/TiesUpgrade_Window.h"
+
+#include "heroes/TiesDataManager.h"
+#include "heroes/rows/TiesCondition.h"
+#include "heroes/rows/TiesInfo.h"
+#include "heroes/rows/TiesPlues.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/ui/Cost.h"
+
+FIELDS(TiesUpgrade_Window, BasePanel<TiesUpgrade_Window>) {
+    FIELD(iconFrom);
+    FIELD(iconTo);
+    FIELD(currLevel);
+    FIELD(nextLevel);
+    FIELD(attributeName);
+    FIELD(currBonus);
+    FIELD(nextBonus);
+    FIELD(matrial1Num);
+    FIELD(matrial2Num);
+    OPERATION(BtnOfUpgrade);
+}
+
+static constexpr int kPaidForTieLevel = 100020;
+
+void TiesUpgrade_Window::OnShow(Shared<HeroData> _role, int _part, Callback<> _action) {
+    role = _role;
+    part = _part;
+    action = _action;
+}
+
+void TiesUpgrade_Window::_OnEnable() {
+    static const List<std::string> attributeNames{"生命继承", "闪避继承",   "能防继承",
+                                                  "物防继承", "暴击率继承", "攻击力继承"};
+    auto info = TiesDataManager::Instance()->GetTiesInfo(role->BaseID());
+    HeroViews::Show(iconFrom, info != nullptr);
+    if (info) iconFrom->sprite = UIGameManager::GetSprite(info->TiesID[part], true);
+    iconTo->sprite = UIGameManager::GetSprite(role->RoleID, true);
+    for (int row = 0; row < attributeName.Count(); row++)
+        attributeName[row]->text = attributeNames[2 * part + row];
+    UpdateUI();
+}
+
+void TiesUpgrade_Window::UpdateUI() {
+    Ref<TiesDataManager> ties = TiesDataManager::Instance();
+    auto column = [&](int level, Ref<Label> title, const List<Ref<Label>>& bonus) {
+        auto shares = ties->GetTiesPluesByLevel(part, level);
+        title->text = "level." + std::to_string(level);
+        bonus[0]->text = shares ? std::to_string(shares->Plues1) + "%" : "";
+        bonus[1]->text = shares ? std::to_string(shares->Plues2) + "%" : "";
+    };
+    int level = role->tiesLevel[part];
+    column(level, currLevel, currBonus);
+    column(std::min(TiesDataManager::kTopLevel, level + 1), nextLevel, nextBonus);
+    auto cond = ties->GetTiesConditionByLevel(part, level);
+    Cost::HaveNeed(matrial1Num, ItemsManager::GetItems(AllItems::Plasma), cond ? cond->Price : 0,
+                   Cost::Order::NeedFirst);
+    Cost::HaveNeed(matrial2Num, ItemsManager::GetItems(AllItems::TieCore), cond ? cond->TiesStone : 0,
+                   Cost::Order::NeedFirst);
+}
+
+void TiesUpgrade_Window::BtnOfUpgrade() {
+    int level = role->tiesLevel[part];
+    if (level >= TiesDataManager::kTopLevel) {
+        UIGameManager::CreatTips("Reached the maximum level!");
+        return;
+    }
+    auto cond = TiesDataManager::Instance()->GetTiesConditionByLevel(part, level);
+    if (!ItemsManager::UseItems(List<int>{IdOf(AllItems::Plasma), IdOf(AllItems::TieCore)},
+                                {cond->Price, cond->TiesStone}, {}, {}, LPayReason::升级物品,
+                                kPaidForTieLevel, level, true))
+        return;
+    action();
+    UpdateUI();
+}

@@ -1,0 +1,172 @@
+#include "heropanels/ui/tabs/HeroPanelInfoBox.h"
+
+#include "data/DataManager.h"
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroIds.h"
+#include "heroes/rows/RoleQuality.h"
+#include "heropanels/ui/HerosPanelManager.h"
+#include "hub/UIGameManager.h"
+#include "items/rows/ItemData.h"
+#include "items/ui/Cost.h"
+#include "recharge/PayManager.h"
+#include "recharge/VideoPlayManager.h"
+#include "sdk/ZRVSDK.h"
+
+FIELDS(HeroPanelInfoBox, Component) {
+    FIELD(Name);
+    FIELD(Level);
+    FIELD(Tag);
+    FIELD(Star);
+    FIELD(MaxLevel);
+    FIELD(EXP);
+    FIELD(breakSlider);
+    FIELD(ExpNum);
+    FIELD(breakExpNumber);
+    FIELD(LifeValues);
+    FIELD(AttackValue);
+    FIELD(PhysicalDefense);
+    FIELD(EnergyDefense);
+    FIELD(Dodge);
+    FIELD(CriticalChance);
+    FIELD(AntiPdValue);
+    FIELD(AntiMdValue);
+    FIELD(HitRateValue);
+    FIELD(AntiCriValue);
+    FIELD(attributeDetail);
+    FIELD(attributeNum);
+    FIELD(forNormal);
+    FIELD(forSpecial);
+    FIELD(HerosIcon);
+    FIELD(specailRImage);
+    FIELD(HerosDebrisName);
+    FIELD(HerosDebrisNum);
+    FIELD(HerosQualityHint);
+    FIELD(specailName);
+    FIELD(BtnAddLevel);
+    FIELD(MaxLevelTip);
+    FIELD(BtnAdd);
+    FIELD(advancedButton);
+    FIELD(heroBreakButton);
+    FIELD(levelUpSliderParent);
+    FIELD(breakSliderParent);
+    FIELD(breakMaxLevel);
+    FIELD(BtnPlayVideo);
+    FIELD(BuySixtyYuanGiftButton);
+    FIELD(oneKeyPrice);
+    OPERATION(OnPointerDownOfAttribute);
+    OPERATION(OnPointerUpOfAttribute);
+}
+
+using HeroViews::RoundedText;
+
+void HeroPanelInfoBox::Show(const Shared<HeroData>& hero) {
+    hero->TakeProgress(*RoleDataManager::Instance()->ProgressOf(hero));
+    Name->text = hero->RoleName;
+    Tag->sprite = UIGameManager::Instance()->Tags[hero->AttackType];
+    PanelBase::SetShowStar(Star, hero->Quality);
+    oneKeyPrice->text = PayManager::PriceText(AllItems::一键十级, 1);
+    ShowLevel(hero);
+    ShowStats(hero);
+    ShowFragments(hero);
+    ShowPlayVideoBtn();
+    UpdateAddLevelBtn(*hero);
+    OnPointerUpOfAttribute();
+}
+
+void HeroPanelInfoBox::ShowLevel(const Shared<HeroData>& hero) {
+    Ref<RoleDataManager> roles = RoleDataManager::Instance();
+    bool brokenThrough = hero->Level > HeroData::kBreakLevel;
+    Level->text = HeroViews::LevelText(hero->Level) + "/" +
+                  std::to_string(brokenThrough ? HeroData::kTopLevel : hero->MaxLevel());
+    MaxLevel->SetOn(hero->Level >= HeroData::kBreakLevel);
+    auto fill = [](Ref<ProgressBar> bar, Ref<Label> number, int exp, int need) {
+        bar->SetValue(HeroViews::Share(exp, need));
+        number->text = HeroViews::WholeText(bar->Value() * 100) + "%";
+    };
+    if (brokenThrough)
+        fill(breakSlider, breakExpNumber, hero->breakExp, roles->GetBreakNeedExp(hero->Level));
+    else
+        fill(EXP, ExpNum, hero->RoleExp, roles->getRoleLevelUpExp(hero));
+    HeroViews::Show(breakExpNumber, hero->Level < HeroData::kTopLevel);
+}
+
+void HeroPanelInfoBox::ShowStats(const Shared<HeroData>& hero) {
+    FightAttribute bonus = DataManager::Instance()->getExternalAttribute(hero, true);
+    auto withBonus = [&](FightAttribute::Stat stat) {
+        return RoundedText((*hero).*stat) + "<color=red>(+" + RoundedText(bonus.*stat) + ")</color>";
+    };
+    LifeValues->text = withBonus(&FightAttribute::HP);
+    AttackValue->text = withBonus(&FightAttribute::Attack);
+    PhysicalDefense->text = withBonus(&FightAttribute::PhysicsDefense);
+    EnergyDefense->text = withBonus(&FightAttribute::MagicDefense);
+    Dodge->text = withBonus(&FightAttribute::Dodge);
+    CriticalChance->text = withBonus(&FightAttribute::CritChance);
+    AntiPdValue->text = RoundedText(bonus.AntiPd);
+    AntiMdValue->text = RoundedText(bonus.AntiMd);
+    HitRateValue->text = RoundedText(bonus.HitRate);
+    AntiCriValue->text = RoundedText(bonus.AntiCri);
+}
+
+void HeroPanelInfoBox::ShowFragments(const Shared<HeroData>& hero) {
+    Ref<RoleDataManager> roles = RoleDataManager::Instance();
+    bool special = specailRoleId.Contains(hero->BaseID()), best = hero->Quality >= HeroData::kTopQuality;
+    forSpecial->SetOn(special);
+    forNormal->SetOn(!special);
+    specailRImage->sprite = UIGameManager::RoleIcon[hero->RoleIcon];
+    specailName->text = hero->RoleName;
+    HerosIcon->sprite = UIGameManager::GetSprite(hero->DebrisID, false);
+    HerosDebrisName->text = roles->getDebrisOfRole(hero)->ItemName;
+    HeroViews::Show(HerosDebrisNum, !best);
+    Cost::HaveNeed(HerosDebrisNum, roles->getNumofDebris(hero),
+                   roles->getRoleQualityData(hero->Quality + 1)->Need);
+    HerosQualityHint->text = best ? "The character has reached the highest star rating"
+                                  : "Advanced requires additional hero Fragments";
+}
+
+void HeroPanelInfoBox::UpdateAddLevelBtn(const HeroData& hero) {
+    bool takesExperience = hero.BaseID() != HeroIds::kQuorlen, breaks = hero.Level >= HeroData::kBreakLevel;
+    BtnAddLevel->SetOn(hero.Level < hero.MaxLevel() && takesExperience);
+    MaxLevelTip->SetOn(hero.Level >= hero.MaxLevel());
+    BtnAdd->SetOn(!breaks && takesExperience);
+    advancedButton->SetOn(!breaks);
+    heroBreakButton->SetOn(breaks && hero.Level < HeroData::kTopLevel);
+    levelUpSliderParent->SetOn(hero.Level <= HeroData::kBreakLevel);
+    breakSliderParent->SetOn(hero.Level > HeroData::kBreakLevel);
+    breakMaxLevel->SetOn(hero.Level >= HeroData::kTopLevel);
+}
+
+void HeroPanelInfoBox::ShowPlayVideoBtn() {
+    ZRVSDK::checkIsVideoReady(Weak(this, [this](bool ready) {
+        const HeroData& hero = *HerosPanelManager::role;
+        bool ordinary = !specailRoleId.Contains(hero.BaseID());
+        bool video = ready && hero.Level < hero.MaxLevel() &&
+                     VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::额外经验,
+                                                                VideoPosEnumAndroid::额外经验) > 0;
+        BtnPlayVideo->SetOn(ordinary && video);
+        BuySixtyYuanGiftButton->SetOn(ordinary && !video);
+    }));
+}
+
+void HeroPanelInfoBox::OnPointerDownOfAttribute(int id) {
+    struct Rate {
+        const char* label;
+        FightAttribute::Stat stat;
+        float half;  ///< the rating that gives 50 percent
+        float least;
+    };
+    static const List<Rate> rates{{"物理减伤:", &FightAttribute::PhysicsDefense, 300, 0},
+                                  {"能量减伤:", &FightAttribute::MagicDefense, 300, 0},
+                                  {"闪避几率:", &FightAttribute::Dodge, 1000, 0.05f},
+                                  {"暴击几率:", &FightAttribute::CritChance, 1000, 0.05f}};
+    const Rate& rate = rates[id];
+    auto hero = HerosPanelManager::role;
+    float rating = (*hero).*rate.stat + DataManager::Instance()->getExternalAttribute(hero, true).*rate.stat;
+    attributeNum[id]->text =
+        rate.label + FixedText((rating / (rating + rate.half) + rate.least) * 100, 1) + "%";
+    OnPointerUpOfAttribute();
+    attributeDetail[id]->SetOn(true);
+}
+
+void HeroPanelInfoBox::OnPointerUpOfAttribute() {
+    for (const Ref<Object>& detail : attributeDetail) detail->SetOn(false);
+}

@@ -1,0 +1,83 @@
+#include "heropanels/ui/tabs/HeroSkillsTab.h"
+
+#include "heroes/RoleDataManager.h"
+#include "heroes/SkillDataManager.h"
+#include "heroes/rows/HeroIds.h"
+#include "heroes/ui/LevelUpSkillManager.h"
+#include "heropanels/ui/HerosPanelManager.h"
+#include "hub/UIGameManager.h"
+
+FIELDS(_Skill, Component) {
+    FIELD(SkillName);
+    FIELD(SkillType);
+    FIELD(Level);
+    FIELD(SkillTipInfo);
+    FIELD(AttackType);
+    FIELD(SkillIcon);
+    FIELD(BtnAddSkillLv);
+    FIELD(SkillTip);
+}
+FIELDS(HeroSkillsTab, Component) {
+    FIELD(Skill);
+    FIELD(skillGo);
+    FIELD(skillDes);
+    OPERATION(BtnOfLevelUp);
+    OPERATION(OnPointDown);
+    OPERATION(OnPointUp);
+}
+
+void _Skill::Show(const Shared<SkillData>& skill, bool open) {
+    auto& marks = UIGameManager::Instance()->SpriteOfAttackType;
+    bool marked = open && marks.HasIndex(skill->AttackType);
+    SkillName->text = skill->Name;
+    SkillType->text = UIGameManager::ShowSkillType(skill->SkillType);
+    SkillIcon->sprite = UIGameManager::GetSprite(skill->Icon);
+    SkillIcon->effect = open ? "" : "grey";
+    Level->text = HeroViews::LevelText(skill->Level);
+    if (marked) AttackType->sprite = marks[skill->AttackType];
+    HeroViews::Show(AttackType, marked);
+    HeroViews::Show(Level, open);
+    SkillTip->SetOn(!open);
+    BtnAddSkillLv->SetOn(open && SkillDataManager::Instance()->CanSkillLevelUP(skill));
+}
+
+/// The hero's own skill, or none while the slot is locked.
+static Shared<SkillData> OpenSkill(const Shared<HeroData>& hero, int slot) {
+    constexpr int kSlotsOfEveryForm = 2;
+    if (slot < HeroData::kQualitySlots && hero->BaseID() == HeroIds::kDravik &&
+        slot >= std::max(kSlotsOfEveryForm, RoleDataManager::Instance()->ProgressOf(hero)->Quality))
+        return nullptr;
+    return hero->OwnSkills[slot];
+}
+
+static Shared<SkillData> SkillToShow(const Shared<HeroData>& hero, int slot) {
+    if (auto own = OpenSkill(hero, slot)) return own;
+    return SkillDataManager::Instance()->GetSkillBaseInfo(
+        slot == HeroData::kCaptainSlot ? hero->CaptainSkill : hero->SkillOfSlot(slot));
+}
+
+void HeroSkillsTab::UpdateSkillBox() {
+    auto hero = HerosPanelManager::role;
+    for (int slot = 0; slot < Skill.Count(); slot++) {
+        Skill[slot]->Show(SkillToShow(hero, slot), OpenSkill(hero, slot) != nullptr);
+        Skill[slot]->SkillTipInfo->text =
+            "Heroes who can acquire skills Star Rating: Star Rating" + std::to_string(slot + 1) + "以上";
+    }
+}
+
+void HeroSkillsTab::BtnOfLevelUp(int slot) {
+    LevelUpSkillManager::CurLevelSkillIndex = slot;
+    LevelUpSkillManager::LevelUpSkillRole = HerosPanelManager::role;
+    HerosPanelManager::Instance()->ShowPanel(PanelName::LevelUpSkill_Window);
+}
+
+void HeroSkillsTab::OnPointDown(int slot) {
+    auto skill = SkillToShow(HerosPanelManager::role, slot);
+    skillDes->text = skill->Name + "\n" + skill->Describe;
+    if (slot == HeroData::kCaptainSlot)
+        skillDes->text += "\nCooling time" + std::to_string(skill->CD);
+    else if (slot != HeroData::kPassiveSlot)
+        skillDes->text += "\n<color=red>Cooling time" +
+                          std::to_string(skill->CD - skill->CdRateAdd[skill->Level - 1]) + "秒</color>";
+    skillGo->SetOn(true);
+}

@@ -1,0 +1,152 @@
+#include "heropanels/ui/tabs/HeroSkinsTab.h"
+
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroIds.h"
+#include "heropanels/ui/HerosPanelManager.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/ui/Cost.h"
+#include "recharge/ui/AdsEgySupManager.h"
+#include "skins/SkinDataManager.h"
+#include "skins/ui/SkinMailManager.h"
+#include "skins/ui/StrengthenSkinManager.h"
+#include "skins/ui/UpgradeSkinPanelManager.h"
+
+FIELDS(SkinUI, Component) {
+    FIELD(SkinIcon);
+    FIELD(SkinName);
+    FIELD(strengthenLevel);
+    FIELD(FulllAttributeBonus);
+    FIELD(HighLight);
+    FIELD(MaskImg);
+    FIELD(UpgradeBtn);
+    FIELD(levelInfoRoot);
+}
+FIELDS(HeroSkinsTab, Component) {
+    FIELD(SkinUIList);
+    FIELD(SkinQuality);
+    FIELD(buySkinButton);
+    FIELD(equipSkinButton);
+    FIELD(equipedTip);
+    FIELD(buySkinButtonForKestor);
+    FIELD(tipForNyrzel);
+    FIELD(BtnShowSkill);
+    FIELD(buySkinPrice);
+    OPERATION(ChangeSkin);
+    OPERATION(BtnOfBuySkin);
+    OPERATION(BtnOfBuySkinKestor);
+    OPERATION(BtnOfEquipSkin);
+    OPERATION(OnClickOpenUpgradeSkinPanel);
+    OPERATION(onClickOpenStrengthSkinPanel);
+    OPERATION(BtnOfSkillShow);
+}
+
+static constexpr int kLevelsPerStar = 5;
+
+static int PlaceOf(const HeroData& form) { return form.skins.IndexOf(form.RoleID); }
+
+void SkinUI::Show(int id) {
+    Ref<SkinDataManager> skins = SkinDataManager::Instance();
+    auto form = RoleDataManager::Instance()->FindSkin(id);
+    int level = form->isOwn ? skins->getSkinLevel(id) : 0;
+    SkinIcon->sprite = UIGameManager::GetSprite(id, true);
+    SkinName->text = form->BackIcon;
+    MaskImg->SetOn(!form->isOwn);
+    UpgradeBtn->SetOn(form->isOwn && level < kLevelsPerStar * levelInfoRoot.Count());
+    strengthenLevel->text = "Reinforcement level:" + std::to_string(level);
+    FulllAttributeBonus->text =
+        "Battle attribute bonus:" +
+        (form->isOwn ? FixedText(skins->getSkinFulllAttributeBonus(id) * 100, 1) + "%" : "0");
+    for (int star = 0; star < levelInfoRoot.Count(); star++)
+        levelInfoRoot[star]->fillAmount =
+            HeroViews::Share(std::clamp(level - star * kLevelsPerStar, 0, kLevelsPerStar), kLevelsPerStar);
+}
+
+void HeroSkinsTab::UpdateRoleSkin(int wantShowSkin) {
+    const HeroData& hero = *HerosPanelManager::role;
+    BtnShowSkill->SetOn(hero.skins.Count() != 1);
+    for (int i = 0; i < SkinUIList.Count(); i++) {
+        HeroViews::Show(SkinUIList[i], hero.skins.HasIndex(i));
+        if (hero.skins.HasIndex(i)) SkinUIList[i]->Show(hero.skins[i]);
+    }
+    ChangeSkin(wantShowSkin == -1 ? PlaceOf(hero) : wantShowSkin);
+}
+
+void HeroSkinsTab::ChangeSkin(int skinIndex) {
+    for (int i = 0; i < SkinUIList.Count(); i++) SkinUIList[i]->HighLight->SetOn(i == skinIndex);
+    auto preview = RoleDataManager::Instance()->PreviewSkin(HerosPanelManager::role, skinIndex);
+    SkinMailManager::ShowSkinRole = preview;
+    SkinMailManager::CurSkin = skinIndex;
+    SkinMailManager::IsFromOtnerPanel = false;
+    SkinMailManager::IsFromHeroPanel = true;
+    HeroViews::ShowModel(HerosPanelManager::Instance()->Model, *preview);
+    ShowRoleSkinQuality(preview);
+}
+
+void HeroSkinsTab::ShowRoleSkinQuality(const Shared<HeroData>& skinRole) {
+    for (int i = 0; i < SkinQuality.Count(); i++)
+        SkinQuality[i]->SetOn(skinRole->RoleID >= HeroIds::kFirstSkin && skinRole->SkinRarity == i + 1);
+    UpdateBuySkinButton(skinRole);
+}
+
+void HeroSkinsTab::UpdateBuySkinButton(const Shared<HeroData>& skinRole) {
+    int form = skinRole->RoleID, price = UIGameManager::GetSkinMoney(skinRole);
+    bool worn = form == HerosPanelManager::role->RoleID, missing = !worn && !skinRole->isOwn;
+    bool earned = form == HeroIds::kNyrzelSkin ||
+                  HeroIds::IsOneOf(skinRole->BaseID(), {HeroIds::kZirel, HeroIds::kDravik});
+    equipedTip->SetOn(worn);
+    equipSkinButton->SetOn(!worn && !missing);
+    tipForNyrzel->SetOn(missing && form == HeroIds::kNyrzelSkin);
+    buySkinButtonForKestor->SetOn(missing && form == HeroIds::kKestorSkin);
+    buySkinButton->SetOn(missing && !earned && form != HeroIds::kKestorSkin && price > 0);
+    buySkinPrice->text = std::to_string(price);
+    Cost::Tint(buySkinPrice, ItemsManager::GetItems(AllItems::Diamond) >= price, Color{1, 1, 1, 1});
+}
+
+void HeroSkinsTab::BtnOfBuySkin() {
+    auto skin = SkinMailManager::ShowSkinRole;
+    int price = UIGameManager::GetSkinMoney(skin);
+    if (skin->isOwn || price < 1) return;
+    if (ItemsManager::UseItem(AllItems::Diamond, price, {}, AdsEgySupManager::OfferFor(AllItems::Diamond),
+                              LPayReason::购买物品, skin->RoleID, 1, true))
+        OwnPreviewedSkin();
+}
+
+void HeroSkinsTab::BtnOfBuySkinKestor() {
+    if (SkinMailManager::ShowSkinRole->isOwn) return;
+    if (ItemsManager::UseItem(AllItems::KestorSkinFragment, kKestorFragments, {}, {}, LPayReason::购买物品, 0,
+                              1, true))
+        OwnPreviewedSkin();
+}
+
+void HeroSkinsTab::OwnPreviewedSkin() {
+    auto skin = SkinMailManager::ShowSkinRole;
+    RoleDataManager::Instance()->BuySkin(skin, PlaceOf(*skin));
+    UpdateRoleSkin(PlaceOf(*skin));
+}
+
+void HeroSkinsTab::BtnOfEquipSkin() {
+    Ref<UIGameManager> game = UIGameManager::Instance();
+    auto before = HerosPanelManager::role, skin = SkinMailManager::ShowSkinRole;
+    RoleDataManager::Instance()->ChangeSkin(before, PlaceOf(*skin));
+    before->SetLastPower();
+    if (int slot = game->ToPlayRole.IndexOf(before); slot >= 0) game->ChangeToPlayList(slot, skin, false);
+    HerosPanelManager::role = skin;
+    UpdateBuySkinButton(skin);
+    UIGameManager::ShowPower(skin);
+}
+
+void HeroSkinsTab::OnClickOpenUpgradeSkinPanel(int index) {
+    UpgradeSkinPanelManager::OnShow(HerosPanelManager::role->skins[index],
+                                    Weak(this, [this] { UpdateRoleSkin(-1); }));
+    HerosPanelManager::Instance()->ShowPanel(PanelName::UpgradeSkinPanel_Window);
+}
+
+void HeroSkinsTab::onClickOpenStrengthSkinPanel(int index) {
+    StrengthenSkinManager::CurrentSkinID = HerosPanelManager::role->skins[index];
+    HerosPanelManager::Instance()->ShowPanel(PanelName::StrengthenSkinPanel_Window);
+}
+
+void HeroSkinsTab::BtnOfSkillShow() {
+    UIGameManager::Instance()->EnterSkillShow(HerosPanelManager::role, PanelName::HerosPanel);
+}

@@ -1,0 +1,106 @@
+#include "heropanels/ui/tabs/HeroTiesTab.h"
+
+#include "heroes/RoleDataManager.h"
+#include "heroes/TiesDataManager.h"
+#include "heroes/rows/TiesCondition.h"
+#include "heroes/rows/TiesInfo.h"
+#include "heroes/rows/TiesPlues.h"
+#include "heropanels/ui/HerosPanelManager.h"
+#include "heropanels/ui/growth/TiesUpgrade_Window.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/ui/Cost.h"
+
+FIELDS(TiesRoleUI, Component) {
+    FIELD(unLock);
+    FIELD(canUnLock);
+    FIELD(locked);
+    FIELD(btnOpenTies);
+    FIELD(btnOpenMask);
+    FIELD(tiesLevel);
+    FIELD(tiesName);
+    FIELD(attribute1);
+    FIELD(attribute2);
+    FIELD(condition);
+    FIELD(headIcon);
+    FIELD(consumeNum);
+}
+FIELDS(HeroTiesTab, Component) {
+    FIELD(roleUI);
+    FIELD(lightBox);
+    FIELD(lifeValue);
+    FIELD(attackValue);
+    FIELD(mdValue);
+    FIELD(pdValue);
+    FIELD(critValue);
+    FIELD(dodgeValue);
+    OPERATION(BtnOfOpenLock);
+    OPERATION(BtnOfUpgradeLock);
+}
+
+void TiesRoleUI::Show(const Shared<HeroData>& hero, int part, int open) {
+    Ref<TiesDataManager> ties = TiesDataManager::Instance();
+    auto info = ties->GetTiesInfo(hero->BaseID());
+    auto step = ties->GetTiesCondition(hero)[part];
+    auto shares = ties->GetTiesPlues(hero)[part];
+    int partner = info->TiesID[part];
+    auto partnerHero = RoleDataManager::Instance()->FindRoleInRolelist(partner);
+    bool lacksStars = partnerHero->Quality < step->Condition;
+
+    unLock->SetOn(part < open);
+    canUnLock->SetOn(part == open);
+    locked->SetOn(part > open);
+    btnOpenMask->SetOn(lacksStars);
+    btnOpenTies->SetOn(hero->tiesLevel[part] < TiesDataManager::kTopLevel);
+    tiesLevel->text = "level." + std::to_string(hero->tiesLevel[part]);
+    headIcon->sprite = UIGameManager::GetSprite(partner, true);
+    headIcon->effect = lacksStars ? "grey" : "";
+    tiesName->text = List<std::string>(Split(info->TiesName, ','))[part];
+    attribute1->text = std::to_string(shares->Plues1) + "%";
+    attribute2->text = std::to_string(shares->Plues2) + "%";
+    condition->text =
+        "Own " + std::to_string(step->Condition) + " star " + UIGameManager::GetItmeName(partner);
+    auto price = [](Ref<Label> label, AllItems item, int count) {
+        label->text = std::to_string(count);
+        Cost::Tint(label, ItemsManager::GetItems(item) >= count, Color{1, 1, 1, 1});
+    };
+    price(consumeNum[0], AllItems::Plasma, step->Price);
+    price(consumeNum[1], AllItems::TieCore, step->TiesStone);
+}
+
+void HeroTiesTab::UpdateTiesUI() {
+    auto hero = HerosPanelManager::role;
+    int open = TiesDataManager::OpenTies(*hero);
+    lightBox->fillAmount = HeroViews::Share(open, roleUI.Count());
+    for (int part = 0; part < roleUI.Count(); part++) roleUI[part]->Show(hero, part, open);
+
+    FightAttribute sum = TiesDataManager::Instance()->GetFightAttribute(hero);
+    lifeValue->text = FixedText(sum.HP, 2);
+    attackValue->text = FixedText(sum.Attack, 2);
+    mdValue->text = FixedText(sum.MagicDefense, 2);
+    pdValue->text = FixedText(sum.PhysicsDefense, 2);
+    critValue->text = FixedText(sum.CritChance, 2);
+    dodgeValue->text = FixedText(sum.Dodge, 2);
+}
+
+void HeroTiesTab::BtnOfOpenLock(int part) {
+    auto hero = HerosPanelManager::role;
+    Ref<TiesDataManager> ties = TiesDataManager::Instance();
+    auto step = ties->GetTiesConditionByLevel(part, 0);
+    if (!ItemsManager::UseItems(List<int>{IdOf(AllItems::Plasma), IdOf(AllItems::TieCore)},
+                                {step->Price, step->TiesStone}, {}, {}, LPayReason::购买物品, 0, 1, true))
+        return;
+    ties->OpenHeroTies(hero, part);
+    UpdateTiesUI();
+    UIGameManager::ShowPower(hero);
+}
+
+void HeroTiesTab::BtnOfUpgradeLock(int part) {
+    auto hero = HerosPanelManager::role;
+    TiesUpgrade_Window::OnShow(hero, part, [hero, part, tab = Ref<HeroTiesTab>(this)] {
+        TiesDataManager::Instance()->UpgradeHeroTies(hero, part);
+        if (tab) tab->UpdateTiesUI();
+        UIGameManager::ShowPower(hero);
+    });
+    HerosPanelManager::Instance()->ShowPanel(PanelName::TiesUpgrade_Window);
+}

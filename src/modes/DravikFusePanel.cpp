@@ -1,0 +1,3 @@
+#include "modes/DravikFusePanel.h"
+
+void DravikFusePanel::OnShow(int) { UNBUILT("DravikFusePanel.OnShow"); }

@@ -1,0 +1,3 @@
+#include "modes/ZiRelCompoundManager.h"
+
+void ZiRelCompoundManager::OnShow(int) { UNBUILT("ZiRelCompoundManager.OnShow"); }

@@ -1,0 +1,3 @@
+#include "recharge/ActivityQuorlen.h"
+
+void ActivityQuorlen::OnShow(bool) { UNBUILT("ActivityQuorlen.OnShow"); }

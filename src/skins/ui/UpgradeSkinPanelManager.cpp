@@ -1,0 +1,3 @@
+#include "skins/ui/UpgradeSkinPanelManager.h"
+
+void UpgradeSkinPanelManager::OnShow(int, Callback<>) { UNBUILT("UpgradeSkinPanelManager.OnShow"); }

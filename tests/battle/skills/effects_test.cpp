@@ -1,0 +1,81 @@
+// The components of effect templates that need no battle.
+#include "battle/skills/effects/EffectHelpers.h"
+#include "battle/skills/effects/Painters.h"
+#include "engine/content/Assets.h"
+#include "support/GameTest.h"
+
+class Effects : public GameTest {
+protected:
+    Ref<DecalPainter> Painter() {
+        Ref<Object> decal = Object::MakeOff("Decal");
+        decal->Add<MeshRenderer>()->sharedMaterial = Material::Find("#FFFFFF");
+        Assets::AddTemplate("Decal", decal);
+        Ref<Object> object = Object::MakeOff("Painter");
+        Ref<DecalPainter> painter = object->Add<DecalPainter>();
+        painter->PaintDecalPrefabs = {"Decal"};
+        painter->PoolSize = 3;
+        object->SetOn(true);
+        return painter;
+    }
+};
+
+TEST_F(Effects, APainterKeepsItsLastDecalsAndSharesTheirMaterials) {
+    const Ref<DecalPainter> painter = Painter();
+    painter->Paint({}, Color::Red, 5, 1);
+    EXPECT_TRUE(painter->materials.empty()) << "with no surface in reach it gives up";
+
+    Ref<Object> wall = Object::MakeOff("Wall");
+    wall->SetPosition({0, 0, 1});
+    wall->Add<Collider>()->size = {20, 20, 1};
+    wall->SetOn(true);
+    painter->Paint({}, Color::Red, 3, 1);
+    const List<Ref<Object>> red = painter->paintDecals;
+    EXPECT_EQ(red[1]->Get<Renderer>()->ShownMaterial(), red[2]->Get<Renderer>()->ShownMaterial());
+    EXPECT_NEAR(red[1]->Forward().z, 1, 0.01f);
+    painter->Paint({}, Color::Blue, 1, 1);
+    Frames();
+    EXPECT_FALSE(red[0]);
+    EXPECT_EQ(painter->materials.size(), 2u);
+    EXPECT_EQ(painter->currentPoolIndex, 1);
+
+    Painter();
+    EXPECT_TRUE(Logged("More than one Painter"));
+}
+
+TEST_F(Effects, ParticlesScaleFromTheirFirstValuesAndCanIgnoreAPause) {
+    Ref<Object> object = Object::Make("Sparks");
+    const Ref<ParticleSystem> system = object->Add<ParticleSystem>();
+    object->Add<ParticleSize>();
+    object->Add<ParticleIgnoreTimeScale>();
+    Time::SetScale(0);
+    Wait(0.5f);
+    EXPECT_GT(system->Alive(), 0);
+    const float size = system->size;
+    ParticleSize::ScaleParticleSystem(2);
+    ParticleSize::ScaleParticleSystem(3);
+    EXPECT_EQ(system->size, size * 3);
+}
+
+TEST_F(Effects, ASheetPlaysFromItsUpperRowAndADelayHidesOnlyOnce) {
+    Ref<Object> object = Object::MakeOff("Sheet");
+    const Ref<MeshRenderer> shape = object->Add<MeshRenderer>();
+    const Ref<weaponanima> sheet = object->Add<weaponanima>();
+    sheet->x = sheet->y = 2;
+    sheet->t = 0.2f;
+    object->SetOn(true);
+    Wait(0.1f);
+    for (Vec2 offset : {Vec2{0, 0.5f}, {0.5f, 0.5f}, {0, 0}, {0.5f, 0}}) {
+        EXPECT_EQ(shape->OwnMaterial()->textureOffset, offset);
+        Wait(0.21f);
+    }
+    EXPECT_EQ(shape->OwnMaterial()->textureScale, Vec2());
+
+    object->Add<Delay>();
+    Wait(0.5f);
+    EXPECT_FALSE(object->IsOn());
+    Wait(0.6f);
+    object->SetOn(false);
+    object->SetOn(true);
+    Frames(2);
+    EXPECT_TRUE(object->IsOn());
+}

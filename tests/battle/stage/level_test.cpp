@@ -1,0 +1,172 @@
+#include "battle/actors/Box.h"
+#include "battle/actors/Player.h"
+#include "battle/actors/PlayerManager.h"
+#include "battle/enemies/Enemy.h"
+#include "battle/stage/AreaManager.h"
+#include "battle/stage/Item.h"
+#include "battle/stage/ResourcePool.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScreenDriver.h"
+#include "hub/UIGameManager.h"
+#include "stages/ui/FightingPanelManager.h"
+#include "support/BattleTest.h"
+
+namespace {
+
+class Levels : public BattleTest {
+protected:
+    static int Alive() { return Level()->LevelEnemys.Count(); }
+    static void KillAll() {
+        for (Ref<Enemy> enemy : List<Ref<Enemy>>(Level()->LevelEnemys)) enemy->Die();
+    }
+    /// Kills whatever comes, until `done`.
+    bool SlayUntil(const std::function<bool()>& done) {
+        return PlayUntil(
+            [&] {
+                if (done()) return true;
+                if (State() == GameState::GameRun && Time::Frame() % 30 == 0) KillAll();
+                return false;
+            },
+            120);
+    }
+};
+
+/// One test for each chapter, normal and elite.
+class Story : public BattleTest, public testing::WithParamInterface<int> {};
+
+TEST_P(Story, AutoBattleWinsEveryStageAtItsLevel) {
+    for (int stage = GetParam(); stage < GetParam() + 9; stage++) {
+        SCOPED_TRACE(stage);
+        int number = stage % 1000, level = std::min(60, stage > 1000 ? number + 8 + number / 6 : number);
+        // Without gear, so with a star more than the level needs.
+        EnterStage(stage, {5015, 5004, 5002}, level, std::min(6, 1 + (level + 5) / 10));
+        EXPECT_TRUE(FightToTheEnd()) << World::SceneName() << ", area " << Level()->curAreaIndex + 1;
+    }
+    EXPECT_EQ(Wrong(), "");
+}
+INSTANTIATE_TEST_SUITE_P(Chapters, Story, testing::Values(1, 10, 19, 28, 37, 46, 1001));
+
+TEST_F(Levels, TheScenesOfTheOtherModesAreWon) {
+    for (int stage : {101, 200, 500, 601}) {
+        EnterStage(stage, {5015, 5004, 5002}, 60, 6);
+        EXPECT_TRUE(FightToTheEnd()) << stage;
+    }
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Levels, AnEmptyFieldWinsOnlyAfterTheLastWave) {
+    EnterStage(101, {5001}, 60, 6);
+    ASSERT_EQ(Level()->levelType, LevelType::KillAllEnemy);
+    Ref<Object> door = Level()->curArea->AreaDoor;
+    ASSERT_TRUE(SlayUntil([] { return State() == GameState::Win; }));
+    EXPECT_TRUE(Level()->CtEnd);
+    EXPECT_FALSE(door->IsOn());
+    EXPECT_FLOAT_EQ(Time::Scale(), 0.1f);
+    Wait(2.2f);
+    EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST_F(Levels, WavesKeepUnderTheCapAndWaitForAClearField) {
+    EnterEmptyArena({5001}, 60, 6);
+    Ref<AreaManager> area = Level()->curArea;
+    Level()->EnemyAct = false;
+    area->maxEnemyCount = 6;
+    area->EnemyWaves = {AllWaves::Parse("Enemy_gnasher;8;1;0;1;1;0;0;0;0:Enemy_gnasher;1;1;0;1;1;0;5;0;9:"),
+                        AllWaves::Parse("Enemy_gnasher;2;1;0;1;1;0;0;0;1:")};
+    area->isCreat = true;
+    Wait(1);
+    EXPECT_EQ(Alive(), 6);
+    for (int i = 0; i < 3; i++) Level()->LevelEnemys[0]->Die();
+    Wait(4.5f);
+    EXPECT_EQ(Alive(), 5);
+    Wait(1);
+    EXPECT_EQ(Alive(), 6) << "the second entry, at a group that doesn't exist";
+    KillAll();
+    Frames(3);
+    EXPECT_EQ(Alive(), 2);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Levels, ABossIntroEndsByATapOnceItHasPlayed) {
+    EnterStage(1, {5001}, 60, 6);
+    ASSERT_TRUE(SlayUntil([] { return Level()->bossCamera->IsOn(); }));
+    EXPECT_FALSE(UIGameManager::Instance()->isCanReturn);
+    ScreenDriver::Drag({640, 360}, {640, 360}, 0.1f);
+    Wait(6);
+    EXPECT_EQ(State(), GameState::Pause);
+    ScreenDriver::Drag({640, 360}, {640, 360}, 0.1f);
+    EXPECT_EQ(State(), GameState::GameRun);
+    EXPECT_TRUE(UIGameManager::Instance()->isCanReturn);
+    EXPECT_EQ(TextAt("Boss0/Name"), "Lumaron Hesker");
+}
+
+TEST_F(Levels, TimeThatRunsOutLosesForGood) {
+    EnterStage(400, {5001}, 60, 6, GameType::Guard);
+    Wait(1);
+    EXPECT_TRUE(StartsWith(FightingPanelManager::Instance()->GuardTimeCD->Text(), "195"));
+    Level()->templimit = 0.1f;
+    Wait(0.3f);
+    EXPECT_EQ(State(), GameState::Fail);
+    Level()->GameWin();
+    EXPECT_EQ(State(), GameState::Fail);
+    EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST_F(Levels, GuardDutyBringsAChestForEachBoss) {
+    EnterStage(400, {5001}, 60, 6, GameType::Guard);
+    PlayerManager::Instance->ChangeAutoMod(true);
+    ASSERT_TRUE(SlayUntil([] { return State() == GameState::Win; }));
+    Wait(6);
+    int chests = 0;
+    for (auto& kind : FightingPanelManager::GetItemInGame) chests += kind.Num;
+    EXPECT_EQ(chests, 5);
+
+    Level()->bossDrops = {{7, 1}, {9, 3}};
+    Draws({0, 1, 3});
+    for (int id : {7, 9, 9}) EXPECT_EQ(Level()->getLevelDrop(), id);
+    Level()->bossDrops = {{7, 0}};
+    EXPECT_EQ(Level()->getLevelDrop(), -1);
+}
+
+TEST_F(Levels, HealthGoesThroughTheDoorIntoTheNextScene) {
+    EnterStage(9, {5001, 5004}, 60, 6);
+    EXPECT_EQ(Level()->levelType, LevelType::JumpToScene);
+    ASSERT_TRUE(SlayUntil([] { return Level()->CtEnd; }));
+    Wait(2);
+    Hero()->roleInfo->CurHp = 1234;
+    Hero()->Owner().SetPosition(Level()->curArea->TransDoor->Position());
+    ASSERT_TRUE(
+        PlayUntil([] { return World::SceneName() == "ValleyLair" && State() == GameState::GameRun; }));
+    EXPECT_EQ(Level()->levelType, LevelType::KillBoss);
+    EXPECT_EQ(Hero()->roleInfo->CurHp, 1234);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Levels, PickupsPayHealAndAreRecorded) {
+    EnterEmptyArena({5001}, 10, 1);
+    auto drop = [](const char* name) {
+        return ResourcePool::Instance()->Spawn(name, Hero()->Owner().Position(), {});
+    };
+    Ref<RoleInfo> hero = Hero()->roleInfo;
+    hero->CurHp = 1;
+    for (const char* name : {"Coin", "Coin", "cup"}) drop(name);
+    for (int item : {3001, 3001, -1, 4}) drop("DropBox")->Get<Item>()->dropid = item;
+    Wait(3);
+    EXPECT_EQ(PlayerManager::coins, 2);
+    EXPECT_NEAR(hero->CurHp, 1 + 0.3f * hero->HP, 1);
+    auto picked = FightingPanelManager::GetItemInGame;
+    std::ranges::sort(picked, {}, &GoodsInfo::Num);
+    EXPECT_EQ(picked, (List<GoodsInfo>{{4, 1, 0}, {3001, 2, 0}}));
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Levels, TheSecondBoxOfASceneHoldsACup) {
+    EnterStage(2, {5001}, 60, 6);
+    ASSERT_EQ(Level()->boxs.Count(), 4);
+    Ref<Box> box = Level()->boxs[1];
+    box->ReceiveAttack(1);
+    box->ReceiveAttack(1);
+    EXPECT_EQ(World::FindFirst<Item>()->type, DropItemType::Adhp);
+}
+
+}  // namespace

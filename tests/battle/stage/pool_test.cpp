@@ -1,0 +1,82 @@
+#include "battle/stage/ResourcePool.h"
+#include "engine/content/Assets.h"
+#include "engine/storage/Files.h"
+#include "shell/GameManager.h"
+#include "support/GameTest.h"
+
+namespace {
+
+/// A pool over the list A, B, A_low, B_lowst.
+class Pool : public GameTest {
+protected:
+    void SetUp() override {
+        GameTest::SetUp();
+        Files::MakeFolder(data + "/texts/Prefab");
+        Files::Write(data + "/texts/Prefab/PrefabName.txt", "A,B,A_low,B_lowst");
+        Assets::ClearFolders();
+        Assets::AddFolder(data);
+        for (const char* name : {"A", "B", "A_low", "B_lowst", "Unlisted"})
+            Assets::AddTemplate(name, Object::MakeOff(name));
+        game = Object::Make("Game")->Add<GameManager>();
+        game->Quilty = GameQuilty::Middle;
+        pool = ResourcePool::Instance();
+        pool->init();
+    }
+    Ref<Object> Spawn(const std::string& name) { return pool->Spawn(name, {1, 2, 3}, {}); }
+
+    Ref<GameManager> game;
+    Ref<ResourcePool> pool;
+};
+
+TEST_F(Pool, ASetKeepsTheVariantOfItsFirstQualityUntilTheReset) {
+    EXPECT_EQ(Spawn("A")->Name(), "A_low(Clone)0");
+    Ref<Object> b = Spawn("B");
+    EXPECT_EQ(b->Name(), "B(Clone)0");
+    game->Quilty = GameQuilty::Low;
+    EXPECT_EQ(Spawn("B")->Name(), "B(Clone)1");
+    pool->restPool();
+    EXPECT_FALSE(b);
+    EXPECT_EQ(Spawn("A")->Name(), "A(Clone)0") << "Low never falls back on the variant of Middle";
+    EXPECT_EQ(Spawn("B")->Name(), "B_lowst(Clone)0");
+}
+
+TEST_F(Pool, FreeCopiesAreTakenInTurnAndLostOnesRemade) {
+    List<Ref<Object>> made{Spawn("B"), Spawn("B"), Spawn("B")};
+    made[1]->SetOn(false);
+    made[2]->SetOn(false);
+    EXPECT_EQ(Spawn("B"), made[1]);
+    made[1]->SetOn(false);
+    EXPECT_EQ(Spawn("B"), made[2]);
+    EXPECT_EQ(Spawn("B"), made[1]);
+    EXPECT_EQ(Spawn("B")->Name(), "B(Clone)3");
+    made[0]->DestroyNow();
+    Ref<Object> remade = Spawn("B");
+    EXPECT_EQ(remade->Name(), "B(Clone)0");
+    EXPECT_TRUE(remade->IsOn());
+    EXPECT_EQ(remade->Position(), (Vec3{1, 2, 3}));
+}
+
+TEST_F(Pool, WhatIsNotListedIsCopiedAndWhatIsMissingIsNone) {
+    Ref<Object> first = Spawn("Unlisted");
+    first->SetOn(false);
+    EXPECT_NE(Spawn("Unlisted"), first);
+    pool->restPool();
+    EXPECT_TRUE(first) << "it belongs to the caller";
+    EXPECT_FALSE(Spawn("Nothing"));
+    EXPECT_TRUE(Logged("Nothing"));
+}
+
+TEST_F(Pool, OnlyBattleTimeEmptiesIdleSetsOfSeveralCopies) {
+    List<Ref<Object>> made{Spawn("A"), Spawn("B"), Spawn("B")};
+    pool->HideAll();
+    Wait(pool->Checktime + 1);
+    game->gamestate = GameState::GameRun;
+    Wait(pool->Checktime - 1);
+    EXPECT_TRUE(made[1]);
+    Wait(2);
+    EXPECT_TRUE(made[0]);
+    EXPECT_FALSE(made[1] || made[2]);
+    EXPECT_TRUE(Spawn("B"));
+}
+
+}  // namespace

@@ -1,0 +1,144 @@
+// A new player's road, from the first picture to the win of stage 9, with nothing but fingers and keys.
+#include <cstdlib>
+#include <filesystem>
+
+#include "devtools/AutoPlayer.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroData.h"
+#include "hub/TutorialStepAnaly.h"
+#include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "save/MPlayerPrefs.h"
+#include "save/PlayerDataManager.h"
+#include "shell/ui/UIManagerBase.h"
+#include "support/GameRun.h"
+
+namespace {
+
+using P = PanelName;
+
+constexpr int kHesker = 5002;
+constexpr float kSecondsForAStretch = 600;
+constexpr const char* kFolderVariable = "ROAD_FOLDER";
+constexpr const char* kStopVariable = "ROAD_STOP";
+
+int Progress() { return PlayerDataManager::Instance()->Player.Scene; }
+bool Sees(const char* path) { return AutoPlayer::Sees(path); }
+bool Taught(const char* key, int value) { return MainPanelManager::GetTutorial(key) == value; }
+bool FreeInTown() {
+    return Sees("MainPanel") && !TutorialStepAnaly::TutorialPlaying &&
+           UIManagerBase::Instances->JudgeHavePopUpWindow().empty();
+}
+
+/// Places on the road, in its order. At each of them a player may close the game.
+struct Stop {
+    const char* name;
+    bool (*reached)();
+};
+const Stop kStops[] = {
+    {"the guided battle", [] { return Sees("FightPanel/AttackButton"); }},
+    {"the first hero", [] { return Sees("GetHero"); }},
+    {"the choice of a companion", [] { return Sees("HerosJourneyPanel"); }},
+    {"the companion", [] { return Sees("GetHero"); }},
+    {"the first drag", [] { return Sees("TeamPanel/SecondHeroGuide"); }},
+    {"a team of two", [] { return Taught("Teach12", 2); }},
+    {"inside stage 1", [] { return Sees("FightPanel"); }},
+    {"stage 1 won", [] { return Sees("SuccessPanel"); }},
+    {"the second drag", [] { return Sees("TeamPanel/ThirdHeroGuide"); }},
+    {"a team of three", [] { return Taught("Teach11", 2); }},
+    {"the journey's first mission", [] { return Taught("teach22", 2); }},
+    {"Zirel's offer", [] { return Sees("ZirelGift_Window"); }},
+    {"Hesker's second star",
+     [] { return RoleDataManager::Instance()->FindRoleInRolelist(kHesker)->Quality == 2; }},
+    {"stage 5 won", [] { return Progress() == 6 && Sees("SuccessPanel/BtnExit_UI"); }},
+    {"the first summon", [] { return Sees("WShopPanel"); }},
+    {"stage 8 won", [] { return Progress() == 9 && Sees("SuccessPanel/BtnExit_UI"); }},
+    {"stage 9 won", [] { return Progress() == 10 && FreeInTown(); }},
+};
+
+class Road : public GameRun {
+protected:
+    void PlayTo(const Stop& stop) {
+        auto reached = [&] {
+            Note();
+            return stop.reached();
+        };
+        std::string trouble = AutoPlayer::PlayUntil(reached, kSecondsForAStretch);
+        if (!trouble.empty()) Shot("road-stuck");
+        ASSERT_TRUE(trouble.empty()) << "on the way to " << stop.name << ": " << trouble << "\n"
+                                     << Wrong() << Way();
+    }
+
+    /// The panels that the player went through.
+    std::string Way() const {
+        std::string way;
+        for (auto& line : log)
+            if (StartsWith(line, "playing: ")) way += line + "\n";
+        return way;
+    }
+
+    void ExpectTheEndOfTheRoad() {
+        for (auto [key, done] : {std::pair{"FirstCG", 2},
+                                 {"teach22", 2},
+                                 {"Teach12", 3},
+                                 {"Teach11", 2},
+                                 {"Teach18", 2},
+                                 {"Teach20", 2}})
+            EXPECT_EQ(MainPanelManager::GetTutorial(key), done) << key;
+        EXPECT_EQ(UIGameManager::Instance()->ToPlayRoleID, (List<int>{5016, 5004, kHesker}));
+        EXPECT_EQ(MPlayerPrefs::GetInt("YetShow"), 9);
+        EXPECT_EQ(Time::Scale(), 1);
+    }
+
+    std::set<std::string> shown;  ///< every panel that came up
+
+private:
+    void Note() {
+        for (auto& [name, panel] : UIManagerBase::Instances->Panel)
+            if (panel && panel->IsOn()) shown.insert(EnumText(name));
+    }
+};
+
+TEST_F(Road, InOneGo) {
+    ToTitle();
+    for (auto& stop : kStops) ASSERT_NO_FATAL_FAILURE(PlayTo(stop));
+    ExpectTheEndOfTheRoad();
+    for (P panel : {P::SelectDefaultRole, P::MonthCardDemoPanel, P::HerosAdvance_Window,
+                    P::MorgrathGift_Window, P::OpenNewFunctions_Window, P::ReceiveReward_Window})
+        EXPECT_TRUE(shown.contains(EnumText(panel))) << EnumText(panel);
+    EXPECT_FALSE(shown.contains("NormalFailPanel")) << "no stage of the first chapter is too hard";
+    EXPECT_EQ(Wrong(), "");
+}
+
+/// Each stretch runs in a program of its own, so that nothing but the data folder is carried over.
+TEST_F(Road, WithARestartAtEveryStop) {
+    std::string folder = data + "/player", program = std::filesystem::read_symlink("/proc/self/exe");
+    Files::MakeFolder(folder);
+    setenv(kFolderVariable, folder.c_str(), 1);
+    for (size_t stop = 0; stop < std::size(kStops); stop++) {
+        setenv(kStopVariable, std::to_string(stop).c_str(), 1);
+        std::string command =
+            "'" + program +
+            "' --gtest_brief=1 --gtest_also_run_disabled_tests --gtest_filter=Road.DISABLED_OneStretch";
+        ASSERT_EQ(std::system(command.c_str()), 0) << kStops[stop].name;
+    }
+}
+
+TEST_F(Road, DISABLED_OneStretch) {
+    ASSERT_TRUE(std::getenv(kFolderVariable)) << "it is a part of Road.WithARestartAtEveryStop";
+    std::string folder = std::getenv(kFolderVariable);
+    size_t stop = std::stoul(std::getenv(kStopVariable));
+    Files::SetDataFolder(folder);
+    Preferences::Open(folder + "/preferences.xml");
+    local = LocalPhone::Install();
+    Date(2024, 5, 6, 12, static_cast<int>(stop) * 3);
+    ToTitle();
+    ASSERT_NO_FATAL_FAILURE(PlayTo(kStops[stop]));
+    if (stop + 1 == std::size(kStops)) ExpectTheEndOfTheRoad();
+    EXPECT_EQ(Wrong(), "");
+    World::ReportQuit();
+}
+
+}  // namespace
