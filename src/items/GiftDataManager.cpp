@@ -6,7 +6,8 @@
 #include "gear/cards/CardDataManager.h"
 #include "gear/runes/RuneDataManager.h"
 #include "heroes/RoleDataManager.h"
-#include "items/AllItems.h"
+#include "hub/UIGameManager.h"
+#include "items/GoodsInfo.h"
 #include "save/SaveDatas.h"
 #include "shell/base/MDebug.h"
 
@@ -180,6 +181,38 @@ IdAndCount GiftDataManager::GetCapsuleGift(int id) {
     IdAndCount last;
     for (int i = 0; i < group.draws && group.IsWhole(); i++) last = {group.Pick(), group.levels[0]};
     return last;
+}
+
+static List<GoodsInfo> GrantPairs(const List<IdAndCount>& pairs) {
+    List<GoodsInfo> goods;
+    for (auto [id, count] : pairs) {
+        if (count <= 0) continue;
+        UIGameManager::AddAllData(id, count, OUTPUTTYPE::不发送, 1, true);
+        goods.emplace_back(id, count, 1);
+    }
+    return goods;
+}
+
+std::optional<List<GoodsInfo>> GiftDataManager::GrantContents(const GiftData& gift) {
+    switch (gift.Tag) {
+        case GiftTag::Equipment:
+            return UIGameManager::GetGoodsInfoList(CreateEquipmentGift(gift.ID));
+        case GiftTag::Zecters:
+            if (auto zecters = CreateZecterGift(gift.ID)) return UIGameManager::GetGoodsInfoList(*zecters);
+            return {};
+        case GiftTag::Cards:
+            return UIGameManager::GetGoodsInfoList(CreateCardGift(gift.ID));
+        case GiftTag::Runes:
+            return UIGameManager::GetGoodsInfoList(CreateRuneGift(gift.ID));
+        case GiftTag::DailyBox:
+            return GrantPairs(GetQuorlenAward());
+        case GiftTag::Goods:
+            return GrantPairs(GetDravikGift(gift.ID));
+        case GiftTag::Capsule:
+            return GrantPairs({GetCapsuleGift(gift.ID)});
+        default:
+            return {};
+    }
 }
 
 // ---- Summons

@@ -8,6 +8,7 @@
 
 struct CardData;
 struct EquipmentData;
+struct GoodsInfo;
 struct HeroData;
 struct RunesData;
 struct ZectersData;
@@ -42,6 +43,9 @@ public:
     List<IdAndCount> GetQuorlenAward();
     List<IdAndCount> GetDravikGift(int id);
     IdAndCount GetCapsuleGift(int id);
+
+    /// Opens a pack by its tag and grants the goods; the pack stays owned. None when it can't be opened.
+    std::optional<List<GoodsInfo>> GrantContents(const GiftData& gift);
 
     // ---- draws of item ids; 0 when there is nothing to draw from
     int GetRoleOfOnceGalaxyCall(int id);

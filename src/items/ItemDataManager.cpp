@@ -112,8 +112,7 @@ Shared<HeroData> ItemDataManager::getRoleOfDebris(const Item& item) {
 }
 
 int ItemDataManager::getExpCardNumber(const Shared<HeroData>& hero, const Item& item) {
-    UNBUILT("RoleDataManager.getNeedExp");
-    const int need = hero ? 0 : -1;
+    const int need = RoleDataManager::Instance()->getNeedExp(hero);
     if (need < 0) return 0;
     // One more is taken also when the need comes out even.
     return item->Value > 0 ? std::min(item->Amount, need / item->Value + 1) : item->Amount;

@@ -1,5 +1,6 @@
 #include "recharge/PayManager.h"
 
+#include "engine/storage/Preferences.h"
 #include "events/FestivalActivity_Charge.h"
 #include "events/VipTowerSys.h"
 #include "hub/UIGameManager.h"
@@ -103,6 +104,7 @@ void PayManager::OnPaySuccess(int chargeId, Callback<> PaySuccess) {
         SaveTodayPay(payNum);
     });
     PaySuccess();
+    Preferences::FlushAfterFrame();
     for (PanelName name : {PanelName::GiftCenter_Window, PanelName::MainPanel})
         if (Ref<Object> panel = UIManagerBase::Instances ? UIManagerBase::Instances->Find(name) : nullptr)
             Guard("red dots after a payment", [&] { panel->Get<PanelBase>()->SetRedPoint(); });

@@ -3,3 +3,4 @@
 #include "engine/core/Log.h"
 
 void UnionShopWindow::ClearData() { UNBUILT("UnionShopWindow.ClearData"); }
+void UnionShopWindow::RecordyetBuyNum(const GroupShop&) { UNBUILT("UnionShopWindow.RecordyetBuyNum"); }

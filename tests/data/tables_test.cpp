@@ -111,7 +111,7 @@ TEST_F(Tables, StartTablesLoadOverTwelveFrames) {
 
     EXPECT_EQ(DataManager::Roles.Count(), 120);
     EXPECT_EQ(data->Skills.Count(), 700);
-    EXPECT_EQ(data->Items.Count(), 401);
+    EXPECT_EQ(data->Items.Count(), 266);
     EXPECT_EQ(data->RoleQualityDatas.size(), 6u);
     EXPECT_EQ(data->Equipments.size(), 67u);
     EXPECT_EQ(DataManager::Cards.size(), 20u);
@@ -129,9 +129,9 @@ TEST_F(Tables, StartTablesLoadOverTwelveFrames) {
 TEST_F(Tables, LazyTablesLoadOnFirstUse) {
     DataManager& d = Data();
     EXPECT_EQ(d.Airport().size(), 12u);
-    EXPECT_EQ(d.Chargings().Get("4_1")->ChargingID, (std::vector<int>{190, 191}));
+    EXPECT_EQ(d.Chargings().Get("12_1")->ChargingID, (std::vector<int>{180, 181}));
     EXPECT_EQ(DataManager::playerDataXml().size(), 60u);
-    EXPECT_EQ(d.giftBoxData().size(), 9u);
+    EXPECT_EQ(d.giftBoxData().size(), 10u);
     EXPECT_EQ(d.heroBreak().size(), 20u);
     EXPECT_EQ(d.equipmentReset().size(), 96u);
     EXPECT_EQ(d.GetEquipmentChangeAttribute(96)->ID, 96);

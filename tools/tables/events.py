@@ -1,6 +1,6 @@
 """Epic missions, log-in gifts and offers."""
 from .common import table
-from .roster import HEROES, SKINS
+from .roster import HEROES, SKINS, skin_fragment
 
 
 def missions():
@@ -38,7 +38,7 @@ def login():
 
 def offers():
     table("MonthCard", [
-        dict(ID=i + 1, ItemID=2300 + s - 5100, Name="Skin Fragment:" + HEROES[SKINS[s] - 5001][0], Num=5 + i % 5,
+        dict(ID=i + 1, ItemID=skin_fragment(s), Name="Skin Fragment:" + HEROES[SKINS[s] - 5001][0], Num=5 + i % 5,
              Type=1 + i % 3, Quality=1 + s % 4, HeroId=s) for i, s in enumerate(s for s in SKINS if s != 5132)])
     table("GiftVip", [
         dict(ID=i + 1, Price=(1, 3, 6, 12)[i], VipNeed=(0, 1, 3, 3)[i], Goods1=[1, 18, 9], Goods1num=[

@@ -1,121 +1,206 @@
-"""Items: currencies, materials, fragments."""
-from . import enemies, stages
-from .common import COLOURS, GRADES, RARITY_COLOURS, any_colour, icon, table
-from .roster import HEROES, SKINS, fragment
+"""Items: currencies, props, materials and fragments, each with its picture. A picture is called like its item, since
+the pop-up of a shortage names an item by its picture."""
+import functools
 
-# Id, kind, name, glyph, colour, stack, usable, price, effect, from and to quality.
-ITEMS = [
-    line.split("|") for line in """
-1|0|Diamond|diamond|7FE0F2|999999|0|0|0|0|0
-2|0|Gold|gold-bar|FFD75A|999999|0|0|0|0|0
-3|0|Energy|lightning-bolt|9CF08A|999999|0|0|0|0|0
-4|2|Junior Experience Chip|level-two|C3CEDC|999|0|50|100|0|0
-5|2|Middle Experience Chip|level-two-advanced|9CF08A|999|0|200|500|0|0
-6|2|Senior Experience Chip|level-three|7FB4FF|999|0|800|2000|0|0
-7|2|Top Experience Chip|level-three-advanced|B58CFF|999|0|2500|8000|0|0
-8|2|Ultimate Experience Chip|level-four-advanced|FFB04A|999|0|9000|30000|0|0
-9|1|Small Energy Restorer|vial|9CF08A|99|1|500|20|0|0
-10|1|Large Energy Restorer|potion|9CF08A|99|1|1500|60|0|0
-11|4|Two-Star Advance Scroll|scroll-unfurled|C3CEDC|99|1|1000|0|1|2
-12|4|Three-Star Advance Scroll|scroll-unfurled|9CF08A|99|1|2000|0|2|3
-13|4|Four-Star Advance Scroll|scroll-unfurled|7FB4FF|99|1|4000|0|3|4
-14|4|Five-Star Advance Scroll|scroll-unfurled|B58CFF|99|1|8000|0|4|5
-15|4|Six-Star Advance Scroll|scroll-unfurled|FFB04A|99|1|16000|0|5|6
-16|4|Five-Star Direct-Rise Scroll|burning-book|B58CFF|99|1|20000|0|0|5
-17|4|Six-Star Direct-Rise Scroll|burning-book|FFB04A|99|1|40000|0|0|6
-18|3|Energy Core|reactor|7FE0F2|9999|0|60|0|0|0
-19|3|Spark Crystal|crystals|FFD75A|9999|0|120|0|0|0
-20|3|Sweep Ticket|forward|9CF08A|999|0|100|0|0|0
-21|0|Honour Coin|trophy|FFB04A|999999|0|0|0|0|0
-22|3|Light Stone|sun|FFF0A0|999|0|300|0|0|0
-23|3|Shining Light Stone|sun-symbol|FFB04A|999|0|3000|0|0|0
-24|10|Hero Selector|player|F6B7FF|99|1|5000|0|0|0
-26|3|Kestor Skin Fragment|jigsaw-piece|FFD75A|9999|0|100|0|0|0
-27|3|Halvero Badge|crown|F6B7FF|9999|0|100|0|0|0
-28|3|Tie Core|two-hearts|FF7A7A|9999|0|200|0|0|0
-29|3|Christmas Stocking|footprint|FF7A7A|999|0|50|0|0|0
-30|0|Player Experience|quill-ink|7FB4FF|999999|0|0|0|0|0
-31|3|Small Scissors|crossed-swords|C3CEDC|999|0|50|0|0|0
-32|3|Gold Key|key|FFD75A|999|0|200|0|0|0
-33|3|Wishing Lucky Bag|ammo-bag|FF7A7A|999|0|200|0|0|0
-34|3|Hammer|hammer|C3CEDC|999|0|50|0|0|0
-48|3|Quenmar Badge|lightning-sword|8FB8FF|9999|0|100|0|0|0
-49|3|Small Summer Key|key-basic|7FE0F2|999|0|50|0|0|0
-57|4|Three-Star Direct-Rise Ticket|book|9CF08A|99|1|3000|0|2|3
-58|4|Four-Star Direct-Rise Ticket|book|7FB4FF|99|1|6000|0|3|4
-59|4|Five-Star Direct-Rise Ticket|book|B58CFF|99|1|12000|0|4|5
-60|3|Light-and-Shadow Source Stone|moon-sun|F6B7FF|9999|0|300|0|0|0
-61|3|Host Gem|gem|9CF08A|9999|0|300|0|0|0
-87|3|Guild Coin|castle-emblem|FFB04A|999999|0|0|0|0|0
-88|3|Luck Points|clover|9CF08A|999999|0|0|0|0|0
-200|6|Universal Fragment|jigsaw-piece|FFB04A|9999|1|500|0|0|0
-301|3|Equipment Pack|ammo-bag|C3CEDC|99|0|500|0|0|0
+from . import looks, stages
+from .common import COLOURS, GRADES, RARITY_COLOURS, content_file, table
+from .pictures import badge, emblem, layer, sheet, sprite
+from .roster import HEROES, LOOK_NAMES, SKIN_LOOKS, SKINS, fragment, skin_fragment, skin_rarity
+
+# Values of ItemType.
+CURRENCY, RESTORER, CHIP, MATERIAL, SCROLL, FRAGMENT, UNIVERSAL, GROWTH, SELECTOR, CAPSULE, SPEED_UP = (
+    0, 1, 2, 3, 4, 5, 6, 9, 10, 11, 15)
+CAPSULES, GROWTH_CAPSULES = range(90, 100), range(72, 76)
+# In SceneID.
+MONTH_CARD, SPECIAL_WAY = -1, -2
+NUMERALS = "I II III IV V VI".split()
+NUMBERS = "One Two Three Four Five Six".split()
+
+# Id, name, glyph, colour, quality, gold when sold, description.
+MATERIALS = [line.split("|") for line in """
+18|Energy Core|reactor|7FE0F2|2|60|Still humming. Smiths feed it to equipment to make it stronger, and skins grow on it too.
+19|Spark Crystal|crystals|FFD75A|3|120|Lightning that has set hard. Needed to strengthen equipment and skins at higher levels.
+20|Sweep Ticket|mdi-ticket-confirmation|9CF08A|2|100|Collects the rewards of a stage that you have mastered, without a fight.
+22|Light Stone|sapphire|BFF0FF|3|300|Pays for one Galaxy Summon in the shop.
+23|Shining Light Stone|emerald|FFD75A|5|3000|Pays for one Super Summon in the shop, where the greatest heroes answer.
+26|Kestor Skin Fragment|mdi-puzzle|FFD75A|4|100|Brought back from chase orders. 300 of them dress Kestor as the Guard of Light.
+27|Halvero Badge|crown|F6B7FF|4|100|Proof that you passed Halvero's test. Trade it in while his event runs.
+28|Tie Core|two-hearts|FF7A7A|4|200|Opens and deepens the ties between two heroes.
+29|Christmas Stocking|mdi-stocking|FF7A7A|2|50|Hang it up during the winter festival and see what lands in it.
+31|Small Scissors|mdi-content-cut|C3CEDC|2|50|Cuts the ribbon of one festival gift box.
+32|Gold Key|key|FFD75A|4|200|Fits the lock of a festival chest.
+33|Wishing Lucky Bag|ra-ammo-bag|FF7A7A|3|200|Make a wish on it at the New Year festival.
+34|Hammer|ra-hammer|C3CEDC|2|50|Cracks one golden egg at the festival.
+48|Quenmar Badge|lightning-sword|8FB8FF|4|100|Proof that you stood against Quenmar. Trade it in while his event runs.
+49|Small Summer Key|key-basic|7FE0F2|2|50|Gives the summer wheel one turn.
+60|Light-and-Shadow Source Stone|ra-moon-sun|F6B7FF|4|300|Pays for one summon of skin fragments in the skin shop.
+61|Host Gem|gem-pendant|9CF08A|4|300|Something stirs inside. Pays for one summon of capsules.
+87|Guild Coin|ra-castle-emblem|FFB04A|3|0|Your guild's thanks for the work that you did.
+88|Luck Points|clover|9CF08A|3|0|Gathered at the New Year festival, and spent on lucky bags.
+301|Equipment Pack|mdi-package-variant-closed|C3CEDC|2|500|Odds and ends from an armoury. A trader will pay for them.
+2032|Plasma|energise|F6B7FF|4|50|Glows by itself. Needed for ties and breakthroughs, and for the best equipment.
 """.strip().split("\n")]
-MATERIALS = [
-    "Copper Wire", "Star Glass", "Heat Plate", "Silk Cable", "Deep Coral", "Moon Dust", "Signal Chip", "Old Gear",
-    "Amber Drop", "Cloud Foam", "Ice Lens", "Black Pearl"]
-MATERIAL_GLYPHS = [
-    "gears", "crystals", "hot-surface", "chain", "trefoil-lily", "moon-sun", "wireless-signal", "cog", "droplet",
-    "fizzing-flask", "mirror", "circle-of-circles"]
-QUALITIES = ["", "rare", "excellent", "epic", "legendary"]
+BUILDING_MATERIALS = [line.split("|") for line in """
+Copper Wire|mdi-ethernet-cable|Carries power through the town
+Star Glass|ra-kaleidoscope|Makes windows that no meteor cracks
+Heat Plate|hot-surface|Lines the walls of a furnace
+Silk Cable|chain|Holds a tower steady in a storm
+Deep Coral|trefoil-lily|Grows into foundations overnight
+Moon Dust|mdi-weather-night|Makes mortar light as air
+Signal Chip|wireless-signal|Guides ships to their runway
+Old Gear|cog|Keeps cranes and gates turning
+Amber Drop|droplet|Seals every leak
+Cloud Foam|mdi-cloud|Softens a hard landing
+Ice Lens|mdi-magnify|Lets a watchman see past the horizon
+Black Pearl|circle-of-circles|Stores the heat of a core
+""".strip().split("\n")]
+FORM_FRAGMENTS = [("Re-Light", "sunbeams", "light"), ("Blast-Flame", "fire", "flame"), ("Gale", "feather-wing", "wind"),
+                  ("Shock", "lightning-bolt", "storm"), ("Dark-Shine", "moon-sun", "void"), ("Origin", "triforce", "star")]
+CAPSULE_KINDS = [("Bone", "desert-skull", "steel"), ("Claw", "bird-claw", "wind"), ("Core", "reactor", "storm"),
+                 ("Armour", "heavy-shield", "earth"), ("Horn", "horns", "void"), ("Dawn", "sun", "light"),
+                 ("Ember", "small-fire", "flame"), ("Frost", "snowflake", "frost"), ("Comet", "burning-meteor", "star"),
+                 ("Tide", "droplet", "storm")]
 
 
-def make():
-    rows = {}
+def item(number, kind, name, describe, picture, quality=1, price=0, use=0, value=0, need=0, to=0, scenes=(0, ), icon=None):
+    """`picture` makes the sprite from its name."""
+    icon = icon or name
+    return dict(ItemID=number, ItemType=kind, ItemName=name, ItemIcon=icon, Describe=describe, CanBeUsed=use,
+                PileAmount=9999, ForHero=0, NeedQuality=need, ToQuality=to, SellPrice=price, Value=value, GiftID=0,
+                SceneID=scenes, Quality=quality), picture and picture(icon)
 
-    def add(number, kind, name, picture, describe, stack=9999, use=0, price=0, value=0, need=0, to=0, scenes=(0, ),
-            quality=1):
-        rows[number] = dict(ItemID=number, ItemType=kind, ItemName=name, ItemIcon=picture, Describe=describe,
-                            CanBeUsed=use, PileAmount=stack, ForHero=0, NeedQuality=need, ToQuality=to, SellPrice=price,
-                            Value=value, GiftID=0, SceneID=scenes, Quality=quality)
 
-    for number, kind, name, glyph, colour, stack, use, price, value, need, to in ITEMS:
-        add(int(number), int(kind), name, icon(glyph, colour), name + ".", int(stack), int(use), int(price), int(value),
-            int(need), int(to), quality=1 + RARITY_COLOURS.index(colour) if colour in RARITY_COLOURS else 2)
-    for i in range(10):  # capsules of the capsule heroes, then those that give experience
-        add(62 + i, 11, "Capsule %s" % "ABCDEFGHIJ"[i], icon("pill", any_colour(i)), "Two kinds fuse into a hero.",
-            price=100)
-    for i in range(4):
-        add(72 + i, 9, GRADES[i + 1] + " Growth Capsule", icon("pills", RARITY_COLOURS[i + 1]),
-            "Experience for capsule heroes.", price=200 * (i + 1), value=500 * 4**i, quality=i + 2)
-    for i in range(4):
-        add(84 + i if i < 3 else 89, 15, ("15-Minute", "1-Hour", "3-Hour", "8-Hour")[i] + " Speed-Up",
-            icon("hourglass", RARITY_COLOURS[i + 1]), "Shortens work in the hometown.", price=100 * (i + 1),
-            value=(15, 60, 180, 480)[i])
-    for i in range(60):  # building materials of the hometown
-        add(101 + i, 3, "%s %s" % (GRADES[i // 12], MATERIALS[i % 12]),
-            icon(MATERIAL_GLYPHS[i % 12], RARITY_COLOURS[i // 12]), "Building material.", price=20 * (i // 12 + 1)**2,
-            quality=i // 12 + 1)
-    for i in range(60):  # goods that only sell
-        add(401 + i, 3, "%s Trophy of %s" % (GRADES[i % 5], enemies.ENEMIES[i % 20][0].split()[-1]),
-            icon("monster-skull", RARITY_COLOURS[i % 5]), "Collectors pay well for it.", price=300 * (i % 5 + 1),
-            quality=i % 5 + 1)
+def drawn(shape, colour, **more):
+    return lambda name: emblem(name, shape, colour, **more)
+
+
+def currencies():
+    """Their pictures stand in content/sprites/goods.xml."""
+    for number, name, icon, quality, describe in (
+        (1, "Diamond", "diamond", 4, "Buys nearly anything."), (2, "Gold", "gold", 3, "Pays for training and for gear."),
+        (3, "Energy", "Vigor", 2, "Each stage takes some; it comes back by itself."),
+        (21, "Honour Coin", "Honor Icon", 4, "Won in the spark tower, spent in the honour mall."),
+        (30, "Player Experience", "playerExp", 3, "Raises your own level.")):
+        yield item(number, CURRENCY, name, describe, None, quality, icon=icon)
+
+
+def usable():
+    for i, (grade, value, price) in enumerate((("Junior", 100, 50), ("Middle", 500, 200), ("Senior", 2000, 800),
+                                               ("Top", 8000, 2500), ("Ultimate", 30000, 9000))):
+        yield item(4 + i, CHIP, grade + " Experience Chip", "Gives a hero %d experience. Use it on the hero's own panel." % value,
+                   drawn("mdi-memory", RARITY_COLOURS[i], text=NUMERALS[i]), i + 1, price, value=value)
+    for number, size, shape, value in ((9, "Small", "vial", 20), (10, "Large", "potion", 60)):
+        yield item(number, RESTORER, size + " Energy Restorer", "Restores %d energy, even beyond your limit." % value,
+                   drawn(shape, "9CF08A", mark="mdi-flash", mark_colour="FFE585"), number - 7, 25 * value, 1, value)
+    yield item(24, SELECTOR, "Hero Selector", "Turns into a fragment of any hero that you choose, even a legend.",
+               drawn("mdi-account-search", "F6B7FF", mark="mdi-puzzle"), 5, 1000, 1)
+    yield item(200, UNIVERSAL, "Universal Fragment", "Turns into a fragment of a hero that you choose.",
+               drawn("mdi-puzzle", "FFB04A", mark="mdi-autorenew"), 4, 500, 1)
+
+
+def scrolls():
+    """The confirmation leaves out the first ten characters of these descriptions."""
+    for to in range(2, 7):
+        yield item(9 + to, SCROLL, "%s-Star Advance Scroll" % NUMBERS[to - 1],
+                   "Use once: A %d-star hero rises to %d stars, without fragments or gold." % (to - 1, to),
+                   drawn("scroll-unfurled", RARITY_COLOURS[to - 1], mark="mdi-star", mark_colour="FFE585", text=str(to)),
+                   to, 250 * 2**to, 1, need=to - 1, to=to)
+    for to in (5, 6):
+        yield item(11 + to, SCROLL, "%s-Star Direct-Rise Scroll" % NUMBERS[to - 1],
+                   "Use once: Any hero of fewer stars rises straight to %d stars." % to,
+                   drawn("burning-book", RARITY_COLOURS[to - 1], mark="mdi-chevron-double-up", mark_colour="FFE585", text=str(to)),
+                   to, 20000 * (to - 4), 1, to=to)
+    for to in (3, 4, 5):
+        yield item(54 + to, MATERIAL, "%s-Star Direct-Rise Ticket" % NUMBERS[to - 1],
+                   "Raises a skin straight to %d stars, in the window where skins are upgraded." % to,
+                   drawn("mdi-ticket", RARITY_COLOURS[to - 1], mark="mdi-tshirt-crew", text=str(to)), to, 3000 * 2**(to - 3))
+
+
+def materials():
+    for number, name, shape, colour, quality, price, describe in MATERIALS:
+        yield item(int(number), MATERIAL, name, describe, drawn(shape, colour), int(quality), int(price))
+    for i, (name, shape, theme) in enumerate(FORM_FRAGMENTS):
+        yield item(2026 + i, MATERIAL, name + " Fragment", "A shard of Zirel's %s form, won in the trials of form fusion." % name,
+                   drawn(shape, COLOURS[theme], mark="mdi-puzzle"), 4, 100)
+    for grade, word in enumerate(GRADES):
+        for i, (name, shape, use) in enumerate(BUILDING_MATERIALS):
+            yield item(101 + 12 * grade + i, MATERIAL, "%s %s" % (word, name),
+                       "%s. A building material of grade %d for your hometown." % (use, grade + 1),
+                       drawn(shape, RARITY_COLOURS[grade], text=NUMERALS[grade]), grade + 1, 20 * (grade + 1)**2)
+
+
+def speed_ups():
+    for first, what, mark in ((62, "Building", "ra-hammer"), (84, "Flight", "mdi-airplane")):
+        for i, (name, short, minutes) in enumerate((("15-Minute", "15m", 15), ("1-Hour", "1h", 60), ("3-Hour", "3h", 180))):
+            yield item(first + i, SPEED_UP, "%s %s Speed-Up" % (name, what),
+                       "Takes %d minutes off a %s in your hometown." % (minutes, what.lower()),
+                       drawn("hourglass", RARITY_COLOURS[i + 1], mark=mark, text=short), i + 2, 100 * (i + 1), value=minutes)
+
+
+def capsules():
+    for number, (name, mark, theme) in zip(CAPSULES, CAPSULE_KINDS):
+        yield item(number, CAPSULE, name + " Capsule", "Holds the %s of a monster. Two kinds of capsules fuse into a hero." % name.lower(),
+                   drawn("mdi-pill", COLOURS[theme], mark=mark), 4, 100)
+    for i, number in enumerate(GROWTH_CAPSULES):
+        value = 500 * 4**i
+        yield item(number, GROWTH, GRADES[i + 1] + " Growth Capsule", "Gives a capsule hero %d experience." % value,
+                   drawn("pills", RARITY_COLOURS[i + 1], text=NUMERALS[i]), i + 2, 200 * (i + 1), value=value)
+
+
+def quorlens_rewards():
+    """They act at once, and never lie in the backpack."""
+    for i, level in enumerate((10, 20, 30, 35, 40, 50, 55, 60)):
+        yield item(35 + i, MATERIAL, "Quorlen's Level %d" % level, "Quorlen rises to level %d." % level,
+                   drawn("angel-wings", COLOURS["star"], mark="mdi-arrow-up-bold", text=str(level)), 4)
+    for i in range(5):
+        yield item(43 + i, MATERIAL, "Quorlen's Star %d" % (i + 2), "Quorlen gains his next star.",
+                   drawn("angel-wings", COLOURS["light"], mark="mdi-star", text=str(i + 2)), 5)
+
+
+def portrait(form, colour, mark):
+    return lambda name: sprite(
+        name, layer("picture", of=looks.portrait(form), inset=3, radius=20, line="#" + colour, width=3), badge(mark, colour))
+
+
+def places(number):
+    """Where a fragment drops, as far as the fragment panel can lead there: it knows no elite stages."""
+    return [row["MapID"] for row in stages.maps()
+            if row["DropDebrisID"] == number and not 1000 < row["MapID"] < 1100 and row["MapID"] not in (0, 300)][:4]
+
+
+def fragments():
     for hero in range(5001, 5061):
-        name, _, _, rarity, theme, glyph = HEROES[hero - 5001]
-        found = [m["MapID"] for m in stages.maps() if m["DropDebrisID"] == fragment(hero)][:4] or [-2]
-        add(fragment(hero), 5, "Hero Fragments:" + name, icon(glyph, COLOURS[theme]), "Collect them to call %s." % name,
-            price=50, scenes=found, quality=int(rarity))
-    for i, name in enumerate(("Re-Light", "Blast-Flame", "Gale", "Shock", "Dark-Shine", "Origin")):
-        add(2026 + i, 3, name + " Fragment", icon("crystal-cluster", any_colour(i)), "Material of the form fusion.",
-            price=100)
-    add(2032, 3, "Plasma", icon("energise", "F6B7FF"), "Glows by itself. Needed for ties and breakthroughs.", price=50)
-    for i in range(3):
-        add(2071 + i, 5, "Fusion Fragment %d" % (i + 1), icon("triforce", "8FB8FF"), "Part of a fused form.",
-            scenes=[-2])
+        name, _, _, tier, theme, _ = HEROES[hero - 5001]
+        found = [MONTH_CARD] if hero == 5026 else places(fragment(hero)) or [SPECIAL_WAY]
+        yield item(fragment(hero), FRAGMENT, "Hero Fragments: " + name,
+                   "Collect enough to call %s, a hero of %s. Further ones add stars." % (name, theme),
+                   portrait(hero, COLOURS[theme], "mdi-puzzle"), int(tier) + 1, 50, scenes=found, icon=name + " Fragments")
+    for i, skin in enumerate((5136, 5137, 5138)):
+        yield item(2071 + i, FRAGMENT, SKIN_LOOKS[skin] + " Fragment", "Adds stars to Dravik's %s." % SKIN_LOOKS[skin].lower(),
+                   portrait(skin, COLOURS["storm"], "mdi-pill"), 5, scenes=[SPECIAL_WAY])
     for skin, hero in SKINS.items():
         if skin == 5132:
             continue
-        name, _, _, _, _, glyph = HEROES[hero - 5001]
-        rarity = 1 + skin % 4
-        add(2300 + skin - 5100, 3, "Skin Fragment:" + name, icon(glyph, RARITY_COLOURS[rarity]),
-            "Part of a %s look." % QUALITIES[rarity], price=100, quality=rarity)
-    # Tickets and event goods fill the rest.
-    events = ["Spring", "Summer", "Autumn", "Winter", "Moon", "Star", "Harvest", "Dragon", "Lantern", "Snow"]
-    things = [("Token", "clovers-card"), ("Lantern", "lantern-flame"), ("Letter", "quill-ink"), ("Ribbon", "flower"),
-              ("Cake", "cheese"), ("Firework", "burst-blob"), ("Drum", "ringing-bell"), ("Mask", "bird-mask"),
-              ("Shell", "spiral-shell"), ("Kite", "dragon-wing")]
-    for i in range(90):
-        thing, glyph = things[i % 10]
-        add(510 + i, 3, "%s %s" % (events[i // 10], thing), icon(glyph, RARITY_COLOURS[i // 10 % 6]),
-            "A good of the %s fair." % events[i // 10].lower(), price=10 + i)
-    table("Items", [rows[k] for k in sorted(rows)], tag="Item")
+        name, rarity = HEROES[hero - 5001][0], skin_rarity(skin)
+        look = SKIN_LOOKS.get(skin, LOOK_NAMES[skin % len(LOOK_NAMES)])
+        yield item(skin_fragment(skin), MATERIAL, "%s %s Fragment" % (look, name.split()[-1]),
+                   "A piece of the %s skin of %s, which grows stronger with each one." % (look, name),
+                   portrait(skin, RARITY_COLOURS[rarity], "mdi-tshirt-crew"), rarity, 100)
+
+
+@functools.cache
+def everything():
+    makers = (currencies, usable, scrolls, materials, speed_ups, capsules, quorlens_rewards, fragments)
+    return sorted((made for maker in makers for made in maker()), key=lambda made: made[0]["ItemID"])
+
+
+def rows():
+    """The rows of Items, by id."""
+    return {row["ItemID"]: row for row, _ in everything()}
+
+
+def make():
+    icons = [row["ItemIcon"] for row in rows().values()]
+    assert len(set(icons)) == len(icons), [icon for icon in icons if icons.count(icon) > 1]
+    table("Items", rows().values(), tag="Item")
+    content_file("sprites/items.xml", sheet(picture for _, picture in everything() if picture))

@@ -9,7 +9,7 @@ def bosses():
     for slot in range(21):
         day, hard = slot % 7, slot // 7
         rows.append(
-            dict(MapId=1201 + slot, RoleId=stages.BOSSES[day], Info="It comes once a week.", Drops=[1, 2032, 62 + day],
+            dict(MapId=1201 + slot, RoleId=stages.BOSSES[day], Info="It comes once a week.", Drops=[1, 2032, 90 + day],
                  DropNum=[50 * (hard + 1), 20 * (hard + 1), 2 * (hard + 1)], Describe="Bring heroes of all kinds.",
                  Level=[1201 + day, 1208 + day, 1215 + day], Model=model(stages.BOSSES[day])))
     table("BossInfo", rows)
@@ -40,7 +40,7 @@ def side_modes():
     heroes_ = [(2045, 5038), (2046, 5039), (2047, 5040), (2048, 5041), (2049, 5042), (2071, 5136), (2072, 5137),
                (2073, 5138)]
     table("Capsule", [
-        dict(ID=number, HeroID=hero, CapsuleId=[62 + i, 62 + (i + 3) % 10], Capsule1=[10, 5, 10, 20, 30, 50], Capsule2=[
+        dict(ID=number, HeroID=hero, CapsuleId=[90 + i, 90 + (i + 3) % 10], Capsule1=[10, 5, 10, 20, 30, 50], Capsule2=[
             5, 3, 6, 12, 18, 30]) for i, (number, hero) in enumerate(heroes_)])
 
 

@@ -1,34 +1,127 @@
-"""VIP levels and the places where an offer is made."""
-from .common import table
+"""What is sold for money, VIP levels, and the places where an offer is made."""
+from .common import attributes, content_file, table
+from .pictures import layer, sheet, sprite
+
+# Charge point, yuan, dollars, name, and the item ids with their count that it sells.
+CHARGE_POINTS = [
+    (1, 1, 0.99, "每日好礼 1元", {90013: 1}), (2, 3, 0.99, "每日好礼 3元", {90014: 1}), (3, 6, 0.99, "96 diamonds", {1: 96}),
+    (4, 6, 1.99, "每日好礼 6元", {90015: 1}), (5, 6, 0.99, "First charge pack", {90009: 1, 90017: 1}),
+    (6, 6, 1.99, "124800 gold", {2: 124800}), (7, 9, 2.99, "189000 gold", {2: 189000}),
+    (8, 98, 14.99, "Guard team pack", {90008: 1}), (9, 25, 1.99, "416 diamonds", {1: 416}),
+    (10, 30, 4.99, "Diamond month card", {90001: 1}), (11, 15, 3.99, "318000 gold", {2: 318000}),
+    (12, 30, 4.99, "Great growth pack", {90012: 1}), (13, 30, 7.99, "727600 gold", {2: 727600}),
+    (14, 68, 4.99, "1200 diamonds", {1: 1200}), (15, 30, 4.99, "Fragment month card", {90002: 1}),
+    (16, 30, 4.99, "2176 diamonds", {1: 2176}), (17, 40, 5.99, "1408 diamonds", {1: 1408}),
+    (18, 50, 13.99, "1382400 gold", {2: 1382400}), (19, 60, 9.99, "4096 diamonds", {1: 4096}),
+    (20, 72, 10.99, "2688 diamonds", {1: 2688}), (21, 88, 13.99, "3682 diamonds", {1: 3682}),
+    (22, 98, 14.99, "Legend hero economy pack", {7004: 1}), (23, 128, 19.99, "Six-star direct pack", {7003: 1}),
+    (24, 148, 22.99, "6232 diamonds", {1: 6232}), (25, 168, 24.99, "12416 diamonds", {1: 12416}),
+    (26, 258, 39.99, "18816 diamonds", {1: 18816}), (27, 288, 44.99, "20736 diamonds", {1: 20736}),
+    (28, 198, 29.99, "Legend hero luxury pack", {7001: 1}), (29, 328, 49.99, "Arc pack", {7002: 1}),
+    (30, 328, 47.99, "13440 diamonds", {1: 13440}), (31, 648, 99.99, "Large pack", {}),
+    (32, 30, 4.99, "Five-star direct scroll", {90018: 1}), (33, 68, 9.99, "Six-star advance scroll", {90019: 1}),
+    (34, 12, 1.99, "Daily box", {4015: 1}), (35, 12, 1.99, "Daily pack 4", {90033: 1}),
+    (36, 30, 4.99, "Quorlen", {90034: 1}), (37, 30, 4.99, "Membership", {90037: 1}),
+    (38, 30, 4.99, "Skin month card", {90038: 1}), (39, 68, 9.99, "Great monster pack", {90006: 1}),
+    (40, 68, 9.99, "Brothers pack", {90007: 1}), (41, 68, 9.99, "Isembar pack", {90016: 1}),
+    (42, 6, 0.99, "Luck points pack", {90040: 1}), (43, 68, 9.99, "Legend membership", {90041: 1}),
+    (44, 6, 0.99, "Ten levels", {90011: 1}), (101, 68, 9.99, "Small recharge pack", {7010: 1})]
+MONTH_CARDS = (10, 15, 38)
+
+# Whole dollars paid, for the levels from 1.
+VIP_MONEY = [1, 6, 11, 25, 50, 100, 200, 350, 500, 800, 1200, 2000]
+PRIVILEGES = {2: ("自动战斗", "Auto battle in every stage"), 3: ("扫荡", "Sweep stages with tickets")}
+ZIREL = 5025
+
+
+def dollars(item):
+    return next(price for _, _, price, _, sold in CHARGE_POINTS if item in sold)
+
+
+def pay_config():
+    offers = {}
+    for charge, _, _, _, sold in CHARGE_POINTS:
+        for item, count in sold.items():
+            offers.setdefault(item, []).append((count, charge))
+    lines, number = ["<LPayConfigs>", "  <items>"], 0
+    for item, rows in sorted(offers.items()):
+        content = "|".join("1_%d_0_0__0_0_%d__%d" % (count, charge, number + i) for i, (count, charge) in enumerate(sorted(rows), 1))
+        lines.append("    <LPayConfigItem><itemId>%d</itemId><content>%s</content></LPayConfigItem>" % (item, content))
+        number += len(rows)
+    lines += ["  </items>", "  <charges>"]
+    for charge, yuan, _, name, _ in CHARGE_POINTS:
+        lines.append("    <LChargeItem><cId>%d</cId><money>%d</money><desc>%s</desc><isGift>false</isGift><param></param>"
+                     "<skipMonth>%s</skipMonth></LChargeItem>" % (charge, yuan, name, str(charge in MONTH_CARDS).lower()))
+    return "\n".join(lines + ["  </charges>", "</LPayConfigs>"])
+
+
+def store_prices():
+    rows = ["        <GPPayItems %s/>" % attributes(dict(chargeId=charge, isMonthly=charge in MONTH_CARDS, displayName=name,
+                                                         gpName="lumaron_%d" % charge, gpPrice=price))
+            for charge, _, price, name, _ in CHARGE_POINTS]
+    return "\n".join(["<parts>", "  <!-- The overseas store: prices in US dollars. -->", '  <part name="store-prices">', "    <object>",
+                      "      <O3DPayConfig>", *rows, "      </O3DPayConfig>", "    </object>", "  </part>", "</parts>"])
+
+
+def bonus(level):
+    return dict(addEnergyCeiling=10 * level, expMulitple=1 + 0.1 * level, coinMulitple=1 + 0.1 * level, addEnergyTimes=1 + level,
+                addPvpTimes=level, addCoinExchangeTimes=level, addSkinRefreshTimes=min(9, level), addTownTimes=min(2, level // 4),
+                addBigboss=level // 4)
+
+
+def promises(level):
+    values = bonus(level)
+    lines = [text for since, (_, text) in PRIVILEGES.items() if since <= level] + [
+        text % values[column] for column, text in (
+            ("addEnergyCeiling", "Energy limit +%d"), ("expMulitple", "Hero experience x%.1f"), ("coinMulitple", "Gold from stages x%.1f"),
+            ("addEnergyTimes", "Energy restorers a day: %d"), ("addPvpTimes", "Arena tries to buy a day: %d"),
+            ("addCoinExchangeTimes", "Gold exchanges a day: %d"), ("addSkinRefreshTimes", "Skin discount redraws a day: %d"),
+            ("addTownTimes", "Spark tower entries +%d"), ("addBigboss", "Guard missions +%d")) if values[column]]
+    return lines if level else []
+
+
+def vip_row(level):
+    new = [line for line in promises(level) if line not in promises(level - 1)]
+    award = ["%d=1" % ZIREL] * (level == 1) + ["1=%d" % (50 * level), "2=%d" % (5000 * level)]
+    return dict(vipId=level, totalMoney=VIP_MONEY[level - 1], vipName="VIP%d" % level, describNew="\\n".join(new),
+                describOld="\\n".join(line for line in promises(level) if line not in new), awardValue=100 * level * level,
+                freeAwardList=",".join(award), **bonus(level), addPrivilege=PRIVILEGES.get(level, ("", ))[0], headBox=level,
+                giftValue=500 * level, giftPrice=150 * level, giftDiscount="7",
+                vipGiftList="23=%d,200=%d,18=%d" % (level, 5 * level, 10 * level))
 
 
 def vip():
-    money = [6, 30, 68, 128, 328, 648, 1000, 2000, 3500, 5000, 8000, 12000]
-    privileges = {1: "", 3: ""}
-    rows = []
-    for i in range(12):
-        n = i + 1
-        rows.append(
-            dict(vipId=n, totalMoney=money[i], vipName="至尊%d" % n,
-                 describNew="Energy limit +%d\\nHero experience x%.1f" % (10 * n, 1 + 0.1 * n),
-                 describOld="All privileges of the levels below", awardValue=100 * n * n,
-                 freeAwardList="1=%d,2=%d" % (50 * n, 5000 * n), addEnergyCeiling=10 * n, expMulitple=1 + 0.1 * n,
-                 coinMulitple=1 + 0.1 * n, addEnergyTimes=1 + n, addPvpTimes=n, addCoinExchangeTimes=n,
-                 addSkinRefreshTimes=min(9, n), addPrivilege=privileges.get(n, ""), headBox=n, giftValue=300 * n * n,
-                 giftPrice=90 * n * n, giftDiscount="30%", vipGiftList="23=%d,200=%d,18=%d" % (n, 5 * n, 10 * n),
-                 addTownTimes=n // 3, addBigboss=n // 4))
-    table("Vip", rows)
+    top = len(VIP_MONEY)
+    table("Vip", map(vip_row, range(1, top + 1)))
     table("VipInfo", [
-        dict(ID=i, Now="Coins x%.1f" % (1 + 0.1 * i), Next="Next level: [coins x%.1f]" % (1.1 + 0.1 * i))
-        for i in range(13)])
+        dict(ID=level, Now="VIP%d: gold and experience x%.1f" % (level, bonus(level)["coinMulitple"]),
+             Next="At [VIP%d]: [x%.1f]" % (level + 1, bonus(level + 1)["coinMulitple"]) if level < top else "[The highest level]")
+        for level in range(top + 1)])
 
 
 def charging():
+    """After some stages a pack may be offered. The numbers are those of the offers' panels."""
+    pairs = ((180, 181), (182, 183), (185, 186))
     table("Charging", [
-        dict(ID=i + 1, MapID=m, Point=p, ChargingID=[190, 191], Probability=[20, 10], Num=[2, 1])
-        for i, (m, p) in enumerate((m, p) for m in (4, 6, 8, 12, 18) for p in (1, 2))])
+        dict(ID=i + 1, MapID=stage, Point=point, ChargingID=pairs[i % 3], Probability=[20, 10], Num=[2, 1])
+        for i, (stage, point) in enumerate((stage, point) for stage in (12, 15, 18, 24, 30) for point in (1, 2))])
+
+
+def heaps(name, piece, sizes):
+    """The packs of the recharge shop, from the largest heap to a single piece."""
+    places = {1: [(48, 46)], 2: [(34, 54), (60, 40)], 3: [(48, 62), (29, 34), (67, 34)],
+              4: [(48, 68), (26, 48), (70, 48), (48, 28)], 5: [(34, 64), (62, 64), (20, 32), (76, 32), (48, 32)],
+              6: [(48, 76), (34, 52), (62, 52), (19, 24), (77, 24), (48, 24)]}
+    for i, count in enumerate(sizes):
+        half = 20 + max(0, 5 - count) * 3
+        yield sprite("%s-%d" % (name, i), *(layer("picture", of=piece, inset="%d %d %d %d" % (x - half, y - half, 96 - x - half, 96 - y - half))
+                                             for x, y in places[count]))
 
 
 def make():
+    content_file("sprites/recharge.xml", sheet([*heaps("diamonds", "diamond", range(6, 0, -1)),
+                                                *heaps("coins", "gold", range(5, 0, -1))]))
     vip()
     charging()
+    content_file("data/payConfig.xml", pay_config())
+    content_file("parts/store-prices.xml", store_prices())

@@ -92,7 +92,8 @@ def skins_of(hero):
 
 
 def skin_fragment(skin):
-    return 26 if skin == 5132 else 2300 + skin - 5100
+    """The skin shop's first legend offer is item 2106."""
+    return {5132: 26, 5107: 2106}.get(skin, 2300 + skin - 5100)
 
 
 def fragment(hero):

@@ -1,99 +1,215 @@
-"""Gift packs, boxes and what the shops sell."""
-from . import equipment, stages
-from .common import GRADES, RARITY_COLOURS, icon, table
-from .roster import HEROES, SKINS, fragment
+"""Gift packs, summon chests, boxes, what the shops sell, and the window that tells the chances of all these."""
+import collections
+import functools
+
+from . import equipment, items, recharge
+from .common import GRADES, RARITY_COLOURS, attributes, content_file, table
+from .pictures import emblem, sheet
+from .roster import HEROES, SKINS, fragment, skin_fragment, skin_rarity
+
+# Values of Tag: what a pack opens into. Rows that are only drawn from have none.
+DRAWN_ONLY, EQUIPMENT, ZECTERS, CARDS, RUNES, DAILY_BOX, GOODS, CAPSULE = 0, 2, 3, 4, 5, 6, 7, 8
+DIAMONDS, GOLD, HONOUR, MONEY = 1, 2, 3, 100
+QUALITIES = ["", "common", "good", "rare", "epic", "legendary", "mythic"]
+GRADE_OF_TIER = {1: "B", 2: "A", 3: "S", 4: "SS"}
+# These heroes come by ways of their own: VIP, the month card, the epic missions, capsules.
+NOT_SUMMONED = (5025, 5026, 5036, 5038, 5039, 5040, 5041, 5042)
+SKINS_NOT_SOLD = range(5127, 5139)
+
+Group = collections.namedtuple("Group", "ids draws levels", defaults=((), 0, ()))
+Pack = collections.namedtuple("Pack", "number tag name describe picture groups chance plasma", defaults=((), 0))
 
 
-def gifts():
-    rows = []
+def tier(hero):
+    return int(HEROES[hero - 5001][3])
 
-    def pack(number, tag, name, glyph, colour, one, two=((), 0, ()), three=((), 0, ()), chance=(), jinpo=0):
-        row = dict(ID=number, Icon=icon(glyph, colour), Name=name, Describe=name + ".", Type=1, Tag=tag)
-        for i, (ids, count, levels) in enumerate((one, two, three), 1):
-            row["GoodID_%d" % i], row["GoodNum_%d" % i], row["GoodLv_%d" % i] = list(ids), count, list(levels)
-            if i == 1:
-                row["GoodChance"] = list(chance)
-        row["Jinpo"] = jinpo
-        rows.append({k: v for k, v in row.items() if v != []})
 
-    runes = [list(range(1004 + q, 1036, 4)) for q in range(4)]
-    weapons = [[e["ID"] for e in equipment.pieces() if e["Quality"] == q] for q in range(7)]
-    zecters = list(range(6501, 6510))
-    pack(4001, 5, "Rune Pack", "rune-stone", "9CF08A", (runes[0] + runes[1], 3, [1]), (runes[2], 1, [1]))
-    for i in range(3):
-        pack(4002 + i, 2, "Equipment Pack %d" % (i + 1), "vest", RARITY_COLOURS[i + 1], (weapons[i + 2], 2, [1]),
-             (weapons[i + 3], 1, [1]))
-        pack(4005 + i, 3, "Zecter Pack %d" % (i + 1), "gear-heart", RARITY_COLOURS[i + 1], (zecters, 1, [i + 1]),
-             (zecters[:5], 1, [i + 2]))
-        pack(4008 + i, 4, "Card Pack %d" % (i + 1), "spades-card", RARITY_COLOURS[i + 1],
-             (range(3001, 3015), 2, [i + 1]), (range(3015, 3021), 1, [i + 2]))
-    rows.sort(key=lambda r: r["ID"])
-    common = [h for h in range(5001, 5043) if HEROES[h - 5001][3] in "12"]
-    great = [h for h in range(5001, 5036) if HEROES[h - 5001][3] in "34"]
-    pack(4011, 1, "Hero Pack", "player", "7FB4FF", (common, 1, [2, 3]), chance=[80, 20])
-    pack(4012, 1, "Galaxy Call", "player", "B58CFF", ([fragment(h) for h in common], 1, [5]),
-         ([fragment(h) for h in great], 1, [5]), (great, 0, [1]), [90])
-    pack(4013, 1, "Ten Galaxy Calls", "double-team", "B58CFF", ([fragment(h) for h in common], 9, [5]), (great, 1, [1]),
-         (great, 0, [1]), [90])
-    pack(4014, 1, "Super Galaxy Call", "player-king", "FFB04A", (common, 1, [3]), (great, 1, [3]), (great, 0, [3]),
-         [70])
-    pack(4015, 6, "Quorlen's Box", "angel-wings", "FFB04A", ([4, 5, 6, 18, 19], 1, [10, 5, 2, 10, 5]),
-         ([23, 24, 200], 1, [1, 1, 5]), jinpo=30)
-    fragments = [[2300 + s - 5100 for s in SKINS if 1 + s % 4 == r and s != 5132] for r in range(5)]
-    pack(4016, 7, "Skin Call", "mirror", "F6B7FF", (fragments[1] + fragments[2], 1, [2]),
-         (fragments[3] + fragments[4], 1, [2]), (fragments[4], 0, [1]), [85])
-    pack(4017, 7, "Ten Skin Calls", "mirror", "FFB04A", (fragments[1] + fragments[2], 9, [2]),
-         (fragments[3] + fragments[4], 1, [2]), (fragments[4], 0, [1]), [85])
-    pack(4018, 8, "Capsule Call", "pill", "8FB8FF", (range(72, 76), 1, [1]), (range(62, 72), 1, [1]), chance=[70])
-    pack(4019, 7, "Ten Capsule Calls", "pills", "8FB8FF", (range(72, 76), 8, [1]), (range(62, 72), 2, [1]),
-         (range(62, 72), 0, [1]))
-    pack(4020, 7, "Dravik's Box", "reactor", "8FB8FF", (range(62, 72), 2, [1]), (range(72, 76), 2, [2]),
-         ([2032], 1, [20]))
+def summoned(*tiers):
+    return [hero for hero in range(5001, 5061) if tier(hero) in tiers and hero not in NOT_SUMMONED]
+
+
+def box(colour, mark, text=None, shape="mdi-gift"):
+    return dict(shape=shape, colour=colour, mark=mark, text=text)
+
+
+def gear_packs():
+    runes = [list(range(1004 + q, 1036, 4)) for q in range(3)]
+    yield Pack(4001, RUNES, "Crystal Pack", "Three lesser crystals, and a senior one for certain.", box("9CF08A", "rune-stone"),
+               [Group([1001, 1002, 1003] + runes[0] + runes[1], 3, [1]), Group(runes[2], 1, [1])])
+    pieces = [[row["ID"] for row in equipment.pieces() if row["Quality"] == q] for q in range(7)]
+    for i, numeral in enumerate(items.NUMERALS[:3]):
+        colour = RARITY_COLOURS[i + 2]
+        yield Pack(4002 + i, EQUIPMENT, "Equipment Pack " + numeral,
+                   "Two %s pieces of equipment and one %s piece." % (QUALITIES[i + 2], QUALITIES[i + 3]),
+                   box(colour, "crossed-swords", numeral), [Group(pieces[i + 2], 2, [1]), Group(pieces[i + 3], 1, [1])])
+        yield Pack(4005 + i, ZECTERS, "Zecter Pack " + numeral, "A %d-star and a %d-star zecter." % (i + 1, i + 2),
+                   box(colour, "gear-heart", numeral), [Group(range(6501, 6510), 1, [i + 1]), Group(range(6501, 6510), 1, [i + 2])])
+        yield Pack(4008 + i, CARDS, "Card Pack " + numeral, "Two %d-star cards and one %d-star card." % (i + 1, i + 2),
+                   box(colour, "spades-card", numeral), [Group(range(3001, 3015), 2, [i + 1]), Group(range(3001, 3021), 1, [i + 2])])
+
+
+# First gift id, name, fragments a draw, tiers of the two groups, highest roll (of 0 to 100) for the first group, and
+# how many of ten draws come from the second.
+CHESTS = [(4011, "Galaxy Summon", 5, (1, 2), (3, ), 89, 1), (4013, "Super Summon", 10, (2, 3), (4, ), 79, 2)]
+
+
+def chests():
+    """The third group is never drawn: it is the preview."""
+    for number, name, count, usual, rare, roll, sure in CHESTS:
+        first, second = ([fragment(hero) for hero in sorted(summoned(*tiers), key=tier, reverse=True)] for tiers in (usual, rare))
+        for ten, draws in ((0, (1, 1)), (1, (10 - sure, sure))):
+            yield Pack(number + ten, DRAWN_ONLY, name + " x10" * ten, "Fragments of heroes, %d at a time." % count,
+                       box(RARITY_COLOURS[rare[0]], "mdi-puzzle", "10" * ten, "mdi-package-variant"),
+                       [Group(first, draws[0], [count]), Group(second, draws[1], [count]), Group(second + first, 0, [count])], [roll])
+
+
+def other_packs():
+    yield Pack(4015, DAILY_BOX, "Quorlen's Box", "Opens once a day for 100 days: 30 plasma and a surprise.", box("FFB04A", "angel-wings"),
+               [Group([4, 5, 6, 18, 19], 1, [10, 5, 2, 10, 5]), Group([23, 24, 200], 1, [1, 1, 5])], plasma=30)
+    pieces = [[skin_fragment(skin) for skin in SKINS if skin_rarity(skin) == r and skin != 5132] for r in range(5)]
+    for ten in (0, 1):
+        yield Pack(4016 + ten, DRAWN_ONLY, "Skin Summon" + " x10" * ten, "Fragments of skins, two at a time.",
+                   box("F6B7FF", "mdi-tshirt-crew", "10" * ten, "mdi-package-variant"),
+                   [Group(pieces[1] + pieces[2], 1 + 8 * ten, [2]), Group(pieces[3] + pieces[4], 1, [2]), Group(pieces[4], 0, [1])], [85])
+    growth, capsules = items.GROWTH_CAPSULES, items.CAPSULES
+    yield Pack(4018, CAPSULE, "Capsule Summon", "One capsule, for growth or for fusion.", box("8FB8FF", "mdi-pill"),
+               [Group(growth, 1, [1]), Group(capsules, 1, [1])], [70])
+    yield Pack(4019, GOODS, "Capsule Summon x10", "Eight growth capsules and two for fusion.", box("8FB8FF", "mdi-pill", "10"),
+               [Group(growth, 8, [1]), Group(capsules, 2, [1]), Group(capsules, 0, [1])])
+    yield Pack(4020, GOODS, "Dravik's Box", "Capsules of both kinds, packed in plasma.", box("8FB8FF", "reactor"),
+               [Group(capsules, 2, [1]), Group(growth, 2, [2]), Group([2032], 1, [20])])
     for i in range(10):
-        pack(4021 + i, 7, "%s Lucky Bag" % GRADES[i % 5], "ammo-bag", RARITY_COLOURS[i % 5 + 1],
-             ([4, 5, 9, 18], 1, [3]), ([6, 10, 19, 22], 1, [2]), ([23], 0, [1]), [60])
+        grade = i % 5
+        yield Pack(4021 + i, GOODS, "%s Lucky Bag" % GRADES[grade], "Supplies for the new year, %d and %d of a kind." % (3 + 3 * grade, 1 + grade),
+                   box(RARITY_COLOURS[grade + 1], "clover", str(i + 1), "ra-ammo-bag"),
+                   [Group([4, 5, 9, 18], 1, [3 + 3 * grade]), Group([6, 10, 19, 22], 1, [1 + grade]), Group([23], 0, [1])], [60])
     for i in range(30):
-        pack(4031 + i, 7, "Guild Chest %d" % (i + 1), "castle-flag", RARITY_COLOURS[i % 6], ([18, 19, 20], 2, [5 + i]),
-             ([4, 5, 6], 2, [2 + i // 5]), ([2032], 1, [5 + i]))
-    table("Gift", rows, tag="GiftBag")
-    names = [
-        "SS Hero Luxury Pack", "Morgrath Arc Pack", "Six-Star Direct-Rise Pack", "SS Hero Economy Pack",
-        "Orange Equipment Pack", "Orange Zecter Pack", "Orange Card Pack", "Ultimate Experience Pack",
-        "Universal Fragment Value Pack"]
-    goods = [([5006, 17], [1, 1]), ([2018, 19], [60, 20]), ([17], [1]), ([5009, 16], [1, 1]), ([4004], [3]),
-             ([4007], [3]), ([4010], [3]), ([8], [10]), ([200], [50])]
-    table("Box", [
-        dict(ID=7001 + i, Name=names[i], Info="Worth more than it costs.", CostType=100 if i < 4 else 1, Price=float(
-            (30, 18, 12, 18, 600, 600, 600, 500, 400)[i]), BuyNum=1, Good=goods[i][0], GoodNum=goods[i][1])
-        for i in range(9)])
+        yield Pack(4031 + i, GOODS, "Guild Chest %d" % (i + 1), "Your guild's gift: materials, chips and %d plasma." % (5 + i),
+                   box(RARITY_COLOURS[i // 5], "ra-castle-emblem", str(i + 1), "mdi-package-variant"),
+                   [Group([18, 19, 20], 2, [5 + i]), Group([4, 5, 6], 2, [2 + i // 5]), Group([2032], 1, [5 + i])])
 
 
-def shops():
-    rows = []
+@functools.cache
+def packs():
+    return sorted([*gear_packs(), *chests(), *other_packs()])
 
-    def sell(shop, order, goods, num, price, currency=1, total=-1, daily=-1, odds=100):
-        rows.append(
-            dict(ID=len(rows) + 1, GiftID=0, GoodsID=goods, ShopID=shop, Num=num, Order=order, PriceType=currency,
-                 Price=price, BuyMax=total, BuyMaxDaily=daily, AppearOdds=odds, CoolingTime=""))
 
-    for order in range(1, 13):
-        for i in range(4 if order <= 4 else 1):
-            goods = (stages.PROPS + [6, 23, 200, 4002, 4005, 4008, 4001])[(order * 4 + i) % 18]
-            sell(1, order, goods, 1 if goods > 4000 else 5, 30 + 15 * order + 10 * i, 1 + order % 2, daily=5,
-                 odds=25 if order <= 4 else 100)
-    for i in range(9):
-        sell(2, i + 1, 7001 + i, 1, 0, total=-1 if i > 3 else 1, daily=1)
-    for i, goods in enumerate((22, 23, 200, 18, 19, 4, 5, 6, 7, 12, 13, 14, 2006, 2009, 2010, 2014)):
-        sell(3, i + 1, goods, 10 if goods < 8 else 1, 20 * (i + 1), 3)
-    for i, skin in enumerate(s for s in SKINS if s not in (5132, 5133, 5134, 5135, 5136, 5137, 5138)):
-        sell(4, i + 1, skin, 1, 300 + 200 * (1 + skin % 4))
+def gift_row(pack):
+    row = dict(ID=pack.number, Icon="pack-%d" % pack.number, Name=pack.name, Describe=pack.describe, Type=1, Tag=pack.tag)
+    for i, group in enumerate((pack.groups + [Group()])[:3], 1):
+        row.update({"GoodID_%d" % i: list(group.ids), "GoodNum_%d" % i: group.draws, "GoodLv_%d" % i: list(group.levels)})
+    row.update(GoodChance=list(pack.chance), Jinpo=pack.plasma)
+    return {column: value for column, value in row.items() if value != []}
+
+
+# Name, description, diamonds (none: sold for money, once), goods. Heroes come as fragments: these are never lost on
+# a player who owns the hero.
+BOXES = [
+    ("SS Hero Luxury Pack", "Isembar at six stars from his first day.", None, {2006: 150, 17: 1, 8: 20}),
+    ("Morgrath Arc Pack", "The storm monster, and his Arc skin.", None, {2018: 150, 5120: 1, 2032: 500}),
+    ("Six-Star Direct-Rise Pack", "Takes any hero straight to the top.", None, {17: 1, 2: 500000}),
+    ("SS Hero Economy Pack", "Dark Umbrak, ready for five stars.", None, {2014: 80, 16: 1}),
+    ("Orange Equipment Pack", "Each pack holds a legendary piece.", 600, {4004: 2}),
+    ("Orange Zecter Pack", "Each pack holds a four-star zecter.", 600, {4007: 2}),
+    ("Orange Card Pack", "Each pack holds a four-star card.", 600, {4010: 2}),
+    ("Ultimate Experience Pack", "Levels now, and sweeps for later.", 500, {8: 10, 20: 30}),
+    ("Universal Fragment Pack", "Fragments of the hero you choose.", 400, {200: 30}),
+    ("Small Recharge Pack", "A little of everything.", None, {1: 600, 22: 5, 7: 5})]
+
+
+def box_row(number, name, info, diamonds, goods):
+    return dict(ID=number, Name=name, Info=info, CostType=DIAMONDS if diamonds else MONEY,
+                Price=float(diamonds or recharge.dollars(number)), BuyNum=1, Good=list(goods), GoodNum=list(goods.values()))
+
+
+# The six slots of the limited goods: goods, count, currency, price, daily limit, odds. The first four are drawn each
+# day. Purchases are counted by goods id, so no goods stand in two slots; packs are always paid in diamonds.
+LIMITED = [
+    [(4, 10, GOLD, 1500, 5, 25), (5, 10, GOLD, 6000, 5, 30), (6, 5, GOLD, 12000, 3, 25), (7, 2, DIAMONDS, 40, 3, 20)],
+    [(18, 20, GOLD, 4000, 5, 25), (19, 10, GOLD, 4000, 5, 25), (28, 5, DIAMONDS, 60, 3, 25), (2032, 30, DIAMONDS, 60, 3, 25)],
+    [(11, 1, DIAMONDS, 120, 1, 20), (12, 1, DIAMONDS, 260, 1, 18), (13, 1, DIAMONDS, 560, 1, 14), (14, 1, DIAMONDS, 1100, 1, 12),
+     (15, 1, DIAMONDS, 2200, 1, 10), (57, 1, DIAMONDS, 400, 1, 10), (58, 1, DIAMONDS, 900, 1, 8), (59, 1, DIAMONDS, 1800, 1, 8)],
+    [(4001, 1, DIAMONDS, 100, 3, 25), (4002, 1, DIAMONDS, 80, 3, 15), (4003, 1, DIAMONDS, 180, 2, 15),
+     (4005, 1, DIAMONDS, 80, 3, 10), (4006, 1, DIAMONDS, 180, 2, 10), (4008, 1, DIAMONDS, 80, 3, 15), (4009, 1, DIAMONDS, 180, 2, 10)],
+    [(10, 1, DIAMONDS, 50, 5, 100)],
+    [(20, 10, DIAMONDS, 30, 10, 100)]]
+# Goods, count, honour coins. Six slots are shown.
+HONOUR_MALL = [(200, 1, 40), (24, 1, 120), (28, 1, 30), (23, 1, 600), (2009, 5, 300), (2019, 5, 500)]
+SKIN_PRICES = {2: 500, 3: 750, 4: 1000}  # by rarity, as on a hero's panel
+
+
+def offers():
+    def offer(shop, order, goods, num, currency, price, daily=-1, odds=100, total=-1):
+        return dict(GiftID=0, GoodsID=goods, ShopID=shop, Num=num, Order=order, PriceType=currency, Price=price,
+                    BuyMax=total, BuyMaxDaily=daily, AppearOdds=odds, CoolingTime="")
+
+    for order, slot in enumerate(LIMITED, 1):
+        yield from (offer(1, order, *row) for row in slot)
+    for i, (_, _, diamonds, _) in enumerate(BOXES):
+        yield offer(2, i + 1, 7001 + i, 1, DIAMONDS, 0, daily=1, total=-1 if diamonds else 1)
+    for order, (goods, count, price) in enumerate(HONOUR_MALL, 1):
+        yield offer(3, order, goods, count, HONOUR, price)
+    for order, skin in enumerate((s for s in SKINS if s not in SKINS_NOT_SOLD and skin_rarity(s) in SKIN_PRICES), 1):
+        yield offer(4, order, skin, 1, DIAMONDS, SKIN_PRICES[skin_rarity(skin)])
     for i, skin in enumerate(s for s in SKINS if s != 5132):
-        legend = 1 + skin % 4 == 4
-        sell(5, -1 if legend else i + 1, 2300 + skin - 5100, 1 + i % 3, 20 * (1 + skin % 4), daily=3,
-             odds=10 if legend else 100)
-    table("Shop", rows)
+        legend, count = skin_rarity(skin) == 4, 1 + i % 3
+        yield offer(5, -1 if legend else i + 1, skin_fragment(skin), count, DIAMONDS, 20 * skin_rarity(skin) * count, 3, 10 if legend else 100)
+
+
+# ---- The chances, worked out from the groups above
+def percent(share):
+    return "%.1f%%" % (100 * share)
+
+
+def chest_page(_, name, count, usual, rare, roll, sure):
+    lines = []
+    for tiers, once, of_ten in ((rare, (100 - roll) / 101, sure / 10), (usual, (roll + 1) / 101, 1 - sure / 10)):
+        for one in sorted(tiers, reverse=True):
+            share = len(summoned(one)) / len(summoned(*tiers))
+            lines.append(("Hero of grade %s" % GRADE_OF_TIER[one], "%s once, %s in ten" % (percent(once * share), percent(of_ten * share))))
+    return name, lines, "Each draw gives %d fragments of one hero. Of ten draws, exactly %d %s of grade %s." % (
+        count, sure, "is" if sure == 1 else "are", GRADE_OF_TIER[rare[0]])
+
+
+def gear_page(tag, title, grade):
+    lines = [("%s: %d x %s" % (pack.name, group.draws, grade(group)), "100%") for pack in packs() if pack.tag == tag for group in pack.groups]
+    return title, lines, "Within a grade, all kinds are equally likely."
+
+
+def rune_page():
+    mixed = next(pack for pack in packs() if pack.tag == RUNES).groups[0]
+    kinds = collections.Counter("Dust, to be sold" if rune < 1004 else ("Junior crystal", "Middle crystal")[(rune - 1004) % 4] for rune in mixed.ids)
+    lines = [(kind, percent(count / len(mixed.ids))) for kind, count in kinds.items()]
+    return "Crystal Pack", lines, "These hold for each of the first three. The fourth is always a senior crystal."
+
+
+def daily_page():
+    pack = next(pack for pack in packs() if pack.tag == DAILY_BOX)
+    lines = [("%s x%d" % (items.rows()[goods]["ItemName"], count), percent(share / len(group.ids)))
+             for group, share in zip(pack.groups, (90 / 101, 11 / 101)) for goods, count in zip(group.ids, group.levels)]
+    return pack.name, lines, "One of these each day, and always %d plasma." % pack.plasma
+
+
+def chances():
+    """Pages 0 and 1 are the chests; from 2 on a page's number is the packs' tag."""
+    quality = {row["ID"]: row["Quality"] for row in equipment.pieces()}
+    pages = [chest_page(*chest) for chest in CHESTS] + [
+        gear_page(EQUIPMENT, "Equipment packs", lambda group: QUALITIES[quality[group.ids[0]]]),
+        gear_page(ZECTERS, "Zecter packs", lambda group: "%d-star" % group.levels[0]),
+        gear_page(CARDS, "Card packs", lambda group: "%d-star" % group.levels[0]), rune_page(), daily_page()]
+    lines = ['<panel name="RateShow_Window" use="window" title="Chances" width="700" height="560">',
+             '  <RateShowWindow Rates="Pages/*"/>', '  <box name="Pages" anchor="stretch">']
+    for number, (title, rows, note) in enumerate(pages):
+        height = min(84, 340 // len(rows) - 6)
+        lines.append("    <chances %s>" % attributes(dict(name="Page%d" % number, title=title, note=note, on=False)))
+        lines += ["      <attribute-row %s/>" % attributes(dict(text=what, value=odds, size="620 %d" % height)) for what, odds in rows]
+        lines.append("    </chances>")
+    return "\n".join(lines + ["  </box>", "</panel>"])
 
 
 def make():
-    gifts()
-    shops()
+    table("Gift", map(gift_row, packs()), tag="GiftBag")
+    content_file("sprites/packs.xml", sheet(emblem("pack-%d" % pack.number, **pack.picture) for pack in packs()))
+    table("Box", [box_row(7001 + i, *row) for i, row in enumerate(BOXES)])
+    table("Shop", [dict(ID=i + 1, **row) for i, row in enumerate(offers())])
+    content_file("panels/items/RateShow_Window.xml", chances())

@@ -1,4 +1,5 @@
 """Guilds."""
+from . import items
 from .common import table
 
 
@@ -35,5 +36,5 @@ def make():
     for i, goods in enumerate((18, 19, 20, 28, 4, 5, 6, 9, 22, 200, 11, 12, 13, 101, 102, 103, 113, 114, 125, 126)):
         rows.append(
             dict(id=len(rows) + 1, type=1 if i < 4 else 2, itemid=goods, number=5, limit=3,
-                 cost_type=1 if i % 3 == 0 else 0, cost=30 if i % 3 == 0 else 2000))
+                 cost_type=1 if i % 3 == 0 else 0, cost=30 if i % 3 == 0 else max(2000, 10 * items.rows()[goods]["SellPrice"])))
     table("GroupShop", rows)

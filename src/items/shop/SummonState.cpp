@@ -3,6 +3,7 @@
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/GiftDataManager.h"
+#include "items/ItemsManager.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
@@ -23,6 +24,9 @@ DateTime WeekStart(DateTime date) {
     const int sinceMonday = (date.DayOfWeek() + 6) % 7;
     return date.Date().AddDays(-std::min(sinceMonday, date.DayOfYear() - 1));
 }
+
+bool IsTen(GALAXY_TYPE chest) { return chest == GALAXY_TYPE::Ten || chest == GALAXY_TYPE::SuperTen; }
+bool IsSuper(GALAXY_TYPE chest) { return chest == GALAXY_TYPE::SuperOnce || chest == GALAXY_TYPE::SuperTen; }
 
 GoodsInfo Grant(AnyItem item, int count) {
     UIGameManager::AddAllData(item.id, count, OUTPUTTYPE::货币兑换, 1, true);
@@ -119,9 +123,29 @@ int SummonState::CountOf(int giftId) {
 List<GoodsInfo> SummonState::Draw(GALAXY_TYPE chest) {
     Ref<GiftDataManager> gifts = GiftDataManager::Instance();
     const int id = static_cast<int>(chest);
-    const bool ten = chest == GALAXY_TYPE::Ten || chest == GALAXY_TYPE::SuperTen;
     List<GoodsInfo> goods;
-    for (int item : ten ? gifts->GetRoleOfTenGalaxyCall(id) : List<int>{gifts->GetRoleOfOnceGalaxyCall(id)})
+    for (int item :
+         IsTen(chest) ? gifts->GetRoleOfTenGalaxyCall(id) : List<int>{gifts->GetRoleOfOnceGalaxyCall(id)})
         if (item > 0) goods.push_back(Grant(item, CountOf(id)));
+    return goods;
+}
+
+GoodsInfo SummonState::PriceOf(GALAXY_TYPE chest) {
+    return {IsSuper(chest) ? AllItems::ShiningLightStone : AllItems::LightStone, IsTen(chest) ? 10 : 1, 0};
+}
+
+std::optional<List<GoodsInfo>> SummonState::PayAndDraw(GALAXY_TYPE chest) {
+    if (chest == GALAXY_TYPE::SuperTen) SaveTodayTenCall(1);  // counts whether it is paid or not
+    std::optional<List<GoodsInfo>> goods;
+    auto draw = [&] {
+        if (chest == GALAXY_TYPE::Ten) SaveTodayTenCall(0);
+        goods = Draw(chest);
+        normalNum++;
+        SaveData();
+    };
+    const GoodsInfo price = PriceOf(chest);
+    const AllItems purpose = IsSuper(chest) ? AllItems::超银河抽奖 : AllItems::银河抽奖;
+    ItemsManager::UseItem(
+        price.Type, price.Num, draw, [] {}, LPayReason::购买物品, purpose, price.Num, true);
     return goods;
 }

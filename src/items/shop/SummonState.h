@@ -1,5 +1,7 @@
 // The summon chests: what is free, how many were paid today, and what a summon gives.
 #pragma once
+#include <optional>
+
 #include "items/GoodsInfo.h"
 #include "shell/base/Prelude.h"
 
@@ -39,6 +41,9 @@ public:
 
     /// Draws from the chest and grants the goods.
     static List<GoodsInfo> Draw(GALAXY_TYPE chest);
+    /// The same for stones, counted against the daily limit. None when the stones are short.
+    static std::optional<List<GoodsInfo>> PayAndDraw(GALAXY_TYPE chest);
+    static GoodsInfo PriceOf(GALAXY_TYPE chest);
     static List<GoodsInfo> GrantTutorialAward();
     /// How many of each good the chest gives.
     static int CountOf(int giftId);

@@ -30,6 +30,7 @@ public:
     Ref<Label> quorlenCD_Left, quorlenCD_Right;  ///< their parents are the badges
     Ref<Object> backpackDot, rateButton;
     Ref<Object> emptyNote;  ///< child i says where the goods of tab i come from
+    Ref<Object> giftNote;   ///< what the picked pack holds, and the way to its chances
     int ButtonID = EquipmentTab;
     int SelectID = -1;  ///< place in the tab's list
     int HeroID = -1;    ///< place in SelectList
@@ -65,6 +66,15 @@ protected:
     void _OnDisable() override;
 
 private:
+    /// The controls of one "PackageGrid".
+    struct Cell {
+        Ref<Object> self;
+        Ref<Toggle> toggle;  ///< pressable while the cell is filled
+        Ref<Image> back, frame, icon;
+        Ref<Label> level, num;
+        Ref<Object> selling, ticked, stars, dot;
+    };
+
     void OnFrame() override;
     void OnItemsChanged() { stale_ = true; }
     void Init();
@@ -73,20 +83,21 @@ private:
     const List<Shared<ItemData>>& ItemsOfTab() const;
     void AdjustGrid(int count);
     void initGrids();
-    void RefreshAll(Ref<Object> grid, int totalNum, int count);
+    void RefreshAll(int totalNum, int count);
     void FillTab();
     void refreshEquipment();
     void refreshProp();
-    void refreshDebris();
+    void refreshDebris() { refreshProp(); }
     void refreshZecter();
     void refreshRune();
     void refreshGiftBag();
-    void FillItems();
-    Ref<Object> UseCell(int index, SpritePtr icon);
+    const Cell& NextCell(const std::string& icon);
+    void FillGraded(const std::string& icon, int quality, int level);
     void OnCell(bool isOn, int index);
 
     void MarkPicked(int index);
-    void ShowHead(SpritePtr icon, const std::string& name);
+    void ClearInfo();
+    void ShowHead(const std::string& icon, const std::string& name);
     void ShowGrade(int quality, int level);
     void ShowDescription(const std::string& text);
     void ShowRow(int row, const std::string& name, const std::string& value, Color color);
@@ -106,9 +117,10 @@ private:
     void LeaveSellMode();
     void UseProp(const Shared<ItemData>& item);
     void OpenGift(Shared<GiftData> gift);
-    bool GrantContents(const GiftData& gift);
 
-    List<Ref<Toggle>> toggles;        ///< of the filled cells
+    List<Cell> cells_;
+    int filled_ = 0;                  ///< the first so many cells
+    List<int> drawnCounts_;           ///< of the props or fragments
     List<Shared<ItemData>> propList;  ///< as last drawn
     Ref<Object> quorlen_left;         ///< the badge on the daily box's cell
     bool IsGetInOrExit = false;       ///< the next change of the tab is silent
@@ -136,4 +148,7 @@ public:
 
 protected:
     void _OnEnable() override { InitUI(); }
+
+private:
+    int Count() const;
 };

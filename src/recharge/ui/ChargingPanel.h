@@ -28,6 +28,8 @@ public:
     void BtnBuyCoin(int buyNum);
     void BtnOpenDiamondContent();
     void BtnOpenCoinContent();
+    /// For the tab of the diamonds.
+    void ShowDiamonds(bool on) { on ? BtnOpenDiamondContent() : BtnOpenCoinContent(); }
     void BtnOpenExchangeCoin(bool open);
     void BtnExchangeCoin();
     void BtnToVipPanel();

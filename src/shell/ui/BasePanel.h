@@ -2,11 +2,12 @@
 #pragma once
 #include "shell/ui/PanelBase.h"
 
-template <class T>
-class BasePanel : public PanelBase {
+/// `Base`: what several panels share, itself a PanelBase.
+template <class T, class Base = PanelBase>
+class BasePanel : public Base {
 public:
     using Unlisted = BasePanel;
-    using ListOf = PanelBase;
+    using ListOf = Base;
 
     inline static Ref<T> Self;
     /// The live panel of the class; none while it was never made, or was destroyed and is not shown.

@@ -4,6 +4,7 @@
 namespace engine {
 class Label;
 }
+class Cost;
 class TutorialSystem;
 
 /// The shop's tab of the summon chests.
@@ -13,7 +14,10 @@ public:
     Ref<Object> notFreeTip, notFreeTip_Super, CallOneHintPoint, CallOneHintPoint_Super;
     Ref<Label> freeColdDown, freeSuperColdDown;  ///< each in a box of its own
     Ref<Label> remainTimesText;
+    Ref<Label> stones, stones_Super;  ///< how many are held
+    Ref<Cost> priceOne, priceOne_Super;
     Ref<TutorialSystem> teach;
+    Ref<Object> teachButton;
 
     /// `typeId`: a GALAXY_TYPE.
     void BtnOfGalaxyCall(int typeId);
@@ -26,7 +30,8 @@ public:
 private:
     void OnShown() override;
     void OnFrame() override;
-    void PayAndSummon(GALAXY_TYPE chest);
+    void OnHidden() override;
+    void ShowStones();
 
     bool haveFree = false, haveFree_Super = false;  ///< as last drawn
     DateTime tomorrow, nextWeek;

@@ -1,5 +1,6 @@
 // The shop's two tabs that sell rows of the shop table.
 #pragma once
+#include "engine/content/TemplateRef.h"
 #include "items/shop/LimitedGoods.h"
 
 namespace engine {
@@ -21,7 +22,7 @@ struct GoodUI {
 
 class AllCommodityManager : public Component, public LimitedGoods {
 public:
-    Ref<Object> commodityItem;
+    TemplateRef commodityItem;
 
     void ClickBuyGod(int godIndex);
     void UpdateLimitUIList(const List<Shared<ShopData>>& list);
@@ -37,7 +38,7 @@ private:
 /// The honour mall: no limits, no record.
 class aLLGloryMallManager : public Component {
 public:
-    Ref<Object> gloryMallItem;
+    TemplateRef gloryMallItem;
 
     void GetGloryGoodDataList();
     void UpdateUIList();

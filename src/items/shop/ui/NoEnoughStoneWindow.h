@@ -41,31 +41,29 @@ protected:
 };
 
 /// A count of one item at a fixed price in diamonds.
-template <class T>
-class BuyCountWindow : public BasePanel<T> {
+class BuyCountWindow : public PanelBase {
 public:
     static constexpr int MAX_BUY_NUM = 50;
     Ref<Image> stoneImage;
     Ref<Label> stoneNameTxt, showBuyNum, showTotalPrice;
-    inline static int wantBuyNum = 0;
 
     void BtnOfAddBuy(int add);
 
 protected:
-    void Offer(int item, int unitPrice, const char* totalCaption);
+    void Offer(int item, int count, int unitPrice, const char* totalCaption);
     /// False for a count of 0.
     bool TryToBuy();
 
 private:
-    int item_ = 0, price_ = 0;
+    int item_ = 0, count_ = 0, price_ = 0;
     std::string itemName, caption_;
 };
 
 /// BuyLigthStone_Window
-class BuyLightStoneWindow : public BuyCountWindow<BuyLightStoneWindow> {
+class BuyLightStoneWindow : public BasePanel<BuyLightStoneWindow, BuyCountWindow> {
 public:
     static constexpr int kPrice = 160, kShiningPrice = 320;
-    inline static int stoneId = 0;
+    inline static int stoneId = 0, wantBuyNum = 0;
 
     static void OnShow(int _Id, int _wantBuyNum);
     void BtnOfSureBuy();
@@ -75,10 +73,10 @@ protected:
 };
 
 /// BuyXiaoJianDao_Window
-class BuyXiaoJianDaoWindow : public BuyCountWindow<BuyXiaoJianDaoWindow> {
+class BuyXiaoJianDaoWindow : public BasePanel<BuyXiaoJianDaoWindow, BuyCountWindow> {
 public:
     static constexpr int price = 200;
-    inline static int itemId = 0;
+    inline static int itemId = 0, wantBuyNum = 0;
     inline static Callback<> uaction;
 
     static void OnShow(int _itemId, int _wantBuyNum, Callback<> _ua);

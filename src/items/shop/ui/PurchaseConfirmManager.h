@@ -10,8 +10,7 @@ class Label;
 struct GroupShop;
 
 /// What the three have in common: the part `confirm-purchase`.
-template <class T>
-class ConfirmWindow : public BasePanel<T> {
+class ConfirmWindow : public PanelBase {
 public:
     Ref<Label> godName, goodNum, describe;
     Ref<Object> godQuality;  ///< the frame; its first child is the icon
@@ -26,7 +25,7 @@ protected:
 };
 
 /// MackSureBuyGod_Window: one of the limited goods.
-class MackSureBuyGodManager : public ConfirmWindow<MackSureBuyGodManager> {
+class MackSureBuyGodManager : public BasePanel<MackSureBuyGodManager, ConfirmWindow> {
 public:
     Ref<Label> godPrice, makeSureBuy;
     inline static Shared<ShopData> CurrentData;
@@ -39,7 +38,7 @@ protected:
 };
 
 /// MakeSureBuyHorner_Window: a good of the honour mall, up to 50 times.
-class MakeSureBuyHorner : public ConfirmWindow<MakeSureBuyHorner> {
+class MakeSureBuyHorner : public BasePanel<MakeSureBuyHorner, ConfirmWindow> {
 public:
     static constexpr int MAX_BUY_NUM = 50;
     Ref<Label> allPrice, showBuyNum;
@@ -58,7 +57,7 @@ private:
 };
 
 /// PurchaseConfirm_Window: a good of the guild shop, or skin fragments.
-class PurchaseConfirmManager : public ConfirmWindow<PurchaseConfirmManager> {
+class PurchaseConfirmManager : public BasePanel<PurchaseConfirmManager, ConfirmWindow> {
 public:
     static constexpr const char* FinishUnionTaskNum = "funiontasks";
     Ref<Label> godPrice, makeSureBuy;

@@ -1,0 +1,85 @@
+#include "items/shop/ui/AllValuePromotionManager.h"
+
+#include "engine/ui/Label.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/ui/ItemGrid.h"
+#include "recharge/PayManager.h"
+#include "shell/base/MDebug.h"
+
+FIELDS(_ItemAllValue, Component) {
+    FIELD(self);
+    FIELD(title);
+    FIELD(describ);
+    FIELD(price);
+    FIELD(goods);
+    FIELD(Index);
+}
+FIELDS(AllValuePromotionManager, Component) {
+    FIELD(itemUI);
+    FIELD(soldOutNote);
+    OPERATION(BtnOfBuyGift);
+}
+
+static constexpr int kBoxSoldElsewhere = 9;
+
+static void Fill(_ItemAllValue& cell, const GiftBoxData& box) {
+    cell.title->SetText(box.Name);
+    cell.describ->SetText(box.Info);
+    cell.price->SetText(box.CostType == GiftBoxData::kRealMoney
+                            ? "<color=#9E4C00FF>" + NumberText(box.Price) + "Dollar</color>"
+                            : "<color=#FFFFFFFF>" + NumberText(box.Price) + "Diamond</color>");
+    for (int k = 0; k < cell.goods.Count(); k++) {
+        cell.goods[k]->self->SetOn(box.Good.HasIndex(k));
+        if (box.Good.HasIndex(k)) cell.goods[k]->Show({box.Good[k], box.GoodNum[k], 0});
+    }
+}
+
+void AllValuePromotionManager::OnShown() {
+    ShopListUI = OrderItemUI();
+    ReadData();
+    RefreshUI();
+}
+
+List<Ref<_ItemAllValue>> AllValuePromotionManager::OrderItemUI() const {
+    List<Ref<_ItemAllValue>> cells;
+    for (int index = 0; index < itemUI.Count(); index++) cells.push_back(FinditemWithID(index));
+    return cells;
+}
+
+Ref<_ItemAllValue> AllValuePromotionManager::FinditemWithID(int id) const {
+    for (Ref<_ItemAllValue> cell : itemUI)
+        if (cell->Index == id) return cell;
+    MDebug::LogError("错误，未找到！");
+    return nullptr;
+}
+
+void AllValuePromotionManager::RefreshUI() {
+    bool any = false;
+    for (int i = 0; i < ShopListUI.Count(); i++) {
+        if (!ShopListUI[i]) continue;
+        const bool shown = i != kBoxSoldElsewhere && !IsSoldOut(i);
+        ShopListUI[i]->self->SetOn(shown);
+        if (shown) Fill(*ShopListUI[i], *boxList[i]);
+        any |= shown;
+    }
+    soldOutNote->SetOn(!any);
+}
+
+void AllValuePromotionManager::BtnOfBuyGift(int i) {
+    bool swapped = false;
+    const List<GoodsInfo> goods = GoodsOf(i, swapped);
+    // What was paid for is granted also when the tab has gone meanwhile.
+    auto grant = [=, tab = Ref<AllValuePromotionManager>(this)](OUTPUTTYPE type) {
+        Grant(i, goods, swapped, type);
+        UIGameManager::SetGetWindowUI(goods);
+        if (tab) tab->RefreshUI();
+    };
+    const GiftBoxData& box = *boxList[i];
+    if (box.CostType == GiftBoxData::kRealMoney)
+        PayManager::GPDealBuy(box.ID, 1, [=] { grant(OUTPUTTYPE::充值); });
+    else
+        ItemsManager::UseItem(
+            AllItems::Diamond, ToInt(box.Price), [=] { grant(OUTPUTTYPE::货币兑换); }, {},
+            LPayReason::购买物品, box.ID, 1, true);
+}

@@ -1,0 +1,123 @@
+#include "items/shop/ui/NoEnoughStoneWindow.h"
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "hub/UIGameManager.h"
+#include "items/Counts.h"
+#include "items/ItemsManager.h"
+
+// ---- The notices
+
+FIELDS(NoEnoughStoneWindow, BasePanel<NoEnoughStoneWindow>) {
+    FIELD(stoneImage);
+    FIELD(stoneText);
+    OPERATION(BtnOfGoBuyStone);
+}
+FIELDS(NoEnoughXJDWindow, BasePanel<NoEnoughXJDWindow>) {
+    FIELD(stoneImage);
+    FIELD(stoneText);
+    OPERATION(BtnOfGoBuyStone);
+}
+
+static void ShowNotice(Image& icon, Label& text, int item, const char* message) {
+    icon.sprite = UIGameManager::GetSprite(item, false);
+    text.SetText(Replace(message, "{0}", UIGameManager::GetItmeName(item)));
+}
+
+void NoEnoughStoneWindow::OnShow(AnyItem _stoneId, int _needNum) {
+    stoneId = static_cast<AllItems>(_stoneId.id);
+    needNum = _needNum;
+}
+
+void NoEnoughStoneWindow::_OnEnable() {
+    ShowNotice(
+        *stoneImage, *stoneText, IdOf(stoneId),
+        "<color=#85A7E6>Sorry, your<color=#90EFF8>{0}</color>is not enough, please go to purchase</color>");
+}
+
+void NoEnoughStoneWindow::BtnOfGoBuyStone() {
+    HidePanelSelf();
+    BuyLightStoneWindow::OnShow(IdOf(stoneId), needNum);
+    ShowPanel(PanelName::BuyLigthStone_Window);
+}
+
+void NoEnoughXJDWindow::OnShow(int _itemId, int _needNum, Callback<> _ua) {
+    itemId = _itemId;
+    needNum = _needNum;
+    ua = std::move(_ua);
+}
+
+void NoEnoughXJDWindow::_OnEnable() {
+    ShowNotice(*stoneImage, *stoneText, itemId,
+               "<color=#85A7E6>非常抱歉，您的<color=#90EFF8>{0}</color>不足，请前往购买</color>");
+}
+
+void NoEnoughXJDWindow::BtnOfGoBuyStone() {
+    HidePanelSelf();
+    BuyXiaoJianDaoWindow::OnShow(itemId, needNum, ua);
+    ShowPanel(PanelName::BuyXiaoJianDao_Window);
+}
+
+// ---- Buying
+
+FIELDS(BuyCountWindow, PanelBase) {
+    FIELD(stoneImage);
+    FIELD(stoneNameTxt);
+    FIELD(showBuyNum);
+    FIELD(showTotalPrice);
+    OPERATION(BtnOfAddBuy);
+}
+FIELDS(BuyLightStoneWindow, BuyCountWindow) { OPERATION(BtnOfSureBuy); }
+FIELDS(BuyXiaoJianDaoWindow, BuyCountWindow) { OPERATION(BtnOfSureBuy); }
+
+void BuyCountWindow::Offer(int item, int count, int unitPrice, const char* totalCaption) {
+    item_ = item;
+    price_ = unitPrice;
+    caption_ = totalCaption;
+    stoneImage->sprite = UIGameManager::GetSprite(item, false);
+    itemName = UIGameManager::GetItmeName(item);
+    count_ = 0;
+    BtnOfAddBuy(count);
+}
+
+void BuyCountWindow::BtnOfAddBuy(int add) {
+    count_ = std::clamp(CappedSum(count_, add), 0, MAX_BUY_NUM);
+    stoneNameTxt->SetText(itemName + "<color=#ECB50F> x" + NumberText(count_) + "</color>");
+    showBuyNum->SetText(NumberText(count_) + "/" + NumberText(MAX_BUY_NUM));
+    showTotalPrice->SetText(caption_ + NumberText(count_ * price_));
+}
+
+bool BuyCountWindow::TryToBuy() {
+    if (count_ == 0) return false;
+    auto grant = [this] {
+        UIGameManager::AddAllData(item_, count_, OUTPUTTYPE::货币兑换, 1, true);
+        UIGameManager::SetGetWindowUI(item_, count_, 1);
+    };
+    ItemsManager::UseItem(AllItems::Diamond, count_ * price_, grant, {}, LPayReason::购买物品, item_, count_,
+                          true);
+    return true;
+}
+
+void BuyLightStoneWindow::OnShow(int _Id, int _wantBuyNum) {
+    stoneId = _Id;
+    wantBuyNum = _wantBuyNum;
+}
+
+void BuyLightStoneWindow::_OnEnable() {
+    Offer(stoneId, wantBuyNum, stoneId == IdOf(AllItems::ShiningLightStone) ? kShiningPrice : kPrice,
+          "Total price:");
+}
+
+void BuyLightStoneWindow::BtnOfSureBuy() { TryToBuy(); }
+
+void BuyXiaoJianDaoWindow::OnShow(int _itemId, int _wantBuyNum, Callback<> _ua) {
+    itemId = _itemId;
+    wantBuyNum = _wantBuyNum;
+    uaction = std::move(_ua);
+}
+
+void BuyXiaoJianDaoWindow::_OnEnable() { Offer(itemId, wantBuyNum, price, "总价:"); }
+
+void BuyXiaoJianDaoWindow::BtnOfSureBuy() {
+    if (TryToBuy()) uaction();
+}

@@ -1,0 +1,119 @@
+#include "items/shop/ui/WShopManager.h"
+
+#include "engine/ui/Controls.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/shop/ui/AllCommodityManager.h"
+#include "recharge/ui/AdsEgySupManager.h"
+#include "shell/TimeDataManager.h"
+#include "shell/base/MyExtendScript.h"
+
+FIELDS(WShopManager, BasePanel<WShopManager>) {
+    FIELD(allShops);
+    FIELD(shopParents);
+    FIELD(CountDownTime);
+    FIELD(GloryMoneyBg);
+    FIELD(redPoint);
+    FIELD_OPTIONAL(chectsBox);
+    OPERATION(BtnRecharge);
+    OPERATION(TextAddHour);
+}
+
+/// The templates, by tab.
+static constexpr Array kTabs{"AllChects", "AllCommoditys", "AllValuePromotion", "aLLGloryMall"};
+static constexpr float kTabScale = 0.9f;
+
+static int TabOf(const Button& button) {
+    const std::string& name = button.Owner().Name();
+    return MyExtendScript::AStringToInt(name.substr(name.rfind('_') + 1));
+}
+
+void WShopManager::_Awake() {
+    for (Ref<Button> button : allShops)
+        button->onClick.Add(this, [this, tab = TabOf(*button)] { ChoiceShop(tab); });
+}
+
+void WShopManager::_OnEnable() {
+    EndTime = TimeDataManager::NowTime().Date().AddDays(1).AddSeconds(-1);
+    ChoiceShop(GetInShopIndex);
+    OnFrame();
+}
+
+void WShopManager::_OnDisable() { AdsEgySupManager::ClearOffers(); }
+
+void WShopManager::OnFrame() {
+    const int seconds = TimeDataManager::GetDeltaTime(EndTime, TimeDataManager::NowTime());
+    CountDownTime->SetText("Remaining purchase time remaining:" +
+                           TimeDataManager::CountDown(std::abs(seconds)));
+    if (seconds == 0 && CurShopIndex == LimitedTab)
+        shopPanel.At(kTabs[LimitedTab])->Get<AllCommodityManager>()->Refresh();
+    redPoint->SetOn(UIGameManager::IsFreeBuy());
+}
+
+// ---- Tabs
+
+void WShopManager::ChoiceShop(int shopIndex) {
+    CurShopIndex = shopIndex;
+    CountDownTime->Owner().SetOn(shopIndex == LimitedTab);
+    GloryMoneyBg->SetOn(shopIndex == HonourTab);
+    ShowHorCountUI();
+    for (Ref<Button> button : allShops) {
+        const bool chosen = TabOf(*button) == shopIndex;
+        button->Owner().Find("HighLightImg")->SetOn(chosen);
+        if (!chosen) button->Owner().Child(1)->SetLocalAngles({});
+    }
+    if (kTabs.HasIndex(shopIndex)) OpenShop(kTabs[shopIndex]);
+}
+
+void WShopManager::OpenShop(const std::string& shopName) {
+    if (Ref<Object> shown = shopPanel.Get(currentPanelName)) shown->SetOn(false);
+    currentPanelName = shopName;
+    if (!shopPanel.ContainsKey(shopName)) ShowShopPanel(shopName);
+    shopParents->Get<ScrollView>()->content = shopPanel[shopName];
+    shopPanel[shopName]->SetOn(true);
+}
+
+void WShopManager::ShowShopPanel(const std::string& shopName) {
+    Ref<Object> content = Assets::Template(shopName)->Copy(shopParents.Get());
+    content->SetName(shopName);
+    content->SetLocalPosition({});
+    content->SetLocalScale({kTabScale, kTabScale, kTabScale});
+    shopPanel[shopName] = content;
+    if (shopName == kTabs[SummonTab]) SetChectsListener();
+}
+
+void WShopManager::ShowHorCountUI() {
+    GloryMoneyBg->Child(0)->Get<Label>()->SetText(
+        NumberText(ItemsManager::GetItems(AllItems::HonorCurrency)));
+}
+
+void WShopManager::BtnRecharge() { ShowPanel(PanelName::ChargePanel_Window); }
+
+void WShopManager::TextAddHour() {
+    if (!UIGameManager::AllowTestButton) return;
+    ItemsManager::AddItems(AllItems::HonorCurrency, 2000);
+    ShowHorCountUI();
+}
+
+// ---- Cards that turn over. A card's parent holds its frame, its front and its back.
+
+void WShopManager::SetChectsListener() {
+    for (int i = 0; i < chectsBox.Count(); i++) chectsBox[i]->onClick.Add(this, [this, i] { ClickChect(i); });
+}
+
+void WShopManager::ClickChect(int i) {
+    Ref<Object> card = chectsBox[i]->Owner().Parent();
+    for (int child : {0, 2}) card->Child(child)->SetLocalAngles({0, -180, 0});
+    card->Child(1)->SetOn(false);
+    card->Child(2)->SetOn(true);
+    Tween::RotateLocal(card, card->LocalAngles() + Vec3{0, 180, 0}, 0.5f, true);
+}
+
+void WShopManager::ReSetChectBox() {
+    for (Ref<Button> button : chectsBox) {
+        Ref<Object> card = button->Owner().Parent();
+        for (Ref<Object> part : {card, card->Child(0), card->Child(2)}) part->SetLocalAngles({});
+        card->Child(1)->SetOn(true);
+        card->Child(2)->SetOn(false);
+    }
+}

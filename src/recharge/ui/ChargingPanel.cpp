@@ -1,0 +1,152 @@
+#include "recharge/ui/ChargingPanel.h"
+
+#include <span>
+
+#include "engine/ui/Controls.h"
+#include "events/VipTowerSys.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/ui/Widgets.h"
+#include "recharge/PayManager.h"
+#include "sdk/LChannelID.h"
+#include "shell/base/MDebug.h"
+#include "skins/ui/SkinMailManager.h"
+
+FIELDS(ChargingPanel, BasePanel<ChargingPanel>) {
+    FIELD(currLevelTxt);
+    FIELD(upgradeTipTxt);
+    FIELD(vipExpSlider);
+    FIELD(remainTimesOnMain);
+    FIELD(diamondContent);
+    FIELD(coinContent);
+    FIELD(exchangeCoinWindow);
+    FIELD(remainTimesTxt);
+    FIELD(forLIANTONG);
+    OPERATION(BtnBuyDiamond);
+    OPERATION(BtnBuyCoin);
+    OPERATION(BtnOpenDiamondContent);
+    OPERATION(BtnOpenCoinContent);
+    OPERATION(BtnOpenExchangeCoin);
+    OPERATION(BtnExchangeCoin);
+    OPERATION(BtnToVipPanel);
+    OPERATION(Back);
+    OPERATION(ShowDiamonds);
+}
+
+static void ShowPacks(Ref<Object> page, AllItems item, std::span<const int> counts) {
+    for (size_t i = 0; i < counts.size(); i++) {
+        Ref<Object> pack = page->Find("Packs/Pack" + std::to_string(i));
+        Widgets::SetText(pack, "Count", NumberText(counts[i]));
+        Widgets::SetText(pack, "Buy/Text", PayManager::PriceText(item, counts[i]));
+    }
+}
+
+void ChargingPanel::_OnEnable() {
+    for (Ref<Object> note : forLIANTONG) note->SetOn(LChannelID::IsCU() || LChannelID::IsCT());
+    VipTowerSys::OnVipUpgradeEvent.Add(this, &ChargingPanel::Refresh);
+    ShowPacks(diamondContent, AllItems::Diamond, diamondCount.entries);
+    ShowPacks(coinContent, AllItems::Gold, coinCount.entries);
+    Refresh();
+}
+
+void ChargingPanel::_OnDisable() {
+    VipTowerSys::OnVipUpgradeEvent.Remove(this, &ChargingPanel::Refresh);
+    exchangeCoinWindow->SetOn(false);
+    std::exchange(onShowAction, {})();
+}
+
+void ChargingPanel::Refresh() {
+    const int level = VipTowerSys::VipLevel(), paid = VipTowerSys::TotalPay();
+    const VipInfo &current = VipTowerSys::GetVipInfo(level), &next = VipTowerSys::GetVipInfo(level + 1);
+    currLevelTxt->SetText(level == 0 ? "VIP0" : current.vipName);
+    upgradeTipTxt->Owner().SetOn(level < VipTowerSys::MAX_VIP_LEVEL);
+    upgradeTipTxt->SetText("Continue to recharge " + NumberText(next.totalMoney - paid) +
+                           (level == 0 ? "" : " dollar") + " to reach " + next.vipName);
+    const int step = next.totalMoney - current.totalMoney;
+    vipExpSlider->SetValue(level == 0 ? 0
+                           : step <= 0
+                               ? 1
+                               : static_cast<float>(paid - current.totalMoney) / static_cast<float>(step));
+    remainTimesOnMain->SetText("You can buy " + NumberText(remainExchangeTimes()) + " times today");
+    remainTimesTxt->SetText("Redemption " + NumberText(remainExchangeTimes()) + " times today");
+}
+
+void ChargingPanel::Buy(int item, int count) {
+    PayManager::GPDealBuy(item, count, [item, count] {
+        if (item == IdOf(AllItems::Diamond)) MDebug::LogError("加钻石");
+        ItemsManager::AddItems(item, count, OUTPUTTYPE::充值);
+        if (auto panel = Instance()) panel->Refresh();
+    });
+}
+
+void ChargingPanel::BtnBuyDiamond(int buyNum) { Buy(IdOf(AllItems::Diamond), diamondCount[buyNum]); }
+void ChargingPanel::BtnBuyCoin(int buyNum) { Buy(IdOf(AllItems::Gold), coinCount[buyNum]); }
+
+void ChargingPanel::BtnOpenDiamondContent() {
+    diamondContent->SetOn(true);
+    coinContent->SetOn(false);
+}
+
+void ChargingPanel::BtnOpenCoinContent() {
+    diamondContent->SetOn(false);
+    coinContent->SetOn(true);
+}
+
+void ChargingPanel::BtnOpenExchangeCoin(bool open) {
+    exchangeCoinWindow->SetOn(open);
+    Refresh();
+}
+
+void ChargingPanel::BtnExchangeCoin() {
+    if (remainExchangeTimes() <= 0) {
+        if (VipTowerSys::VipLevel() < VipTowerSys::MAX_VIP_LEVEL)
+            UIGameManager::CreatTips("Upgrade to VIP to increase the number of redemption!");
+    } else if (const int gold = Exchange()) {
+        UIGameManager::SetGetWindowUI(IdOf(AllItems::Gold), gold, 1);
+        Refresh();
+    }
+}
+
+void ChargingPanel::BtnToVipPanel() {
+    HidePanelSelf();
+    ShowPanel(PanelName::VipPrivilegeShow_Window);
+}
+
+void ChargingPanel::Back() {
+    if (exchangeCoinWindow->IsOnSelf())
+        BtnOpenExchangeCoin(false);
+    else
+        HidePanelSelf();
+}
+
+// ---- The older screen
+
+FIELDS(WChargingPanelManager, BasePanel<WChargingPanelManager>) {
+    FIELD(AllBuyBtn);
+    FIELD(BtnLeft);
+    FIELD(BtnRight);
+    FIELD(GoodsParent);
+    FIELD(scrollView);
+    OPERATION(BtnOfRight);
+}
+
+static constexpr float kRowShift = 442, kSlideSeconds = 0.5f;
+
+void WChargingPanelManager::_Awake() {
+    for (int i = 0; i < AllBuyBtn.Count(); i++) AllBuyBtn[i]->onClick.Add(this, [this, i] { BuyGoods(i); });
+    if (UIGameManager::Instance()->SupportLargePay) return;
+    BtnLeft->SetOn(false);
+    BtnRight->SetOn(false);
+    scrollView->SetEnabled(false);
+}
+
+void WChargingPanelManager::_OnEnable() {
+    Vec3 place = GoodsParent->LocalPosition();
+    GoodsParent->SetLocalPosition({kRowShift, place.y, place.z});
+    SkinMailManager::IsFromOtnerPanel = true;
+    MDebug::Log("BtnLeft = ", BtnLeft->IsOnSelf(), ",  BtnRight = ", BtnRight->IsOnSelf());
+}
+
+void WChargingPanelManager::BtnOfRight(bool isRight) {
+    Tween::MoveLocalX(GoodsParent, isRight ? -kRowShift : kRowShift, kSlideSeconds);
+}
