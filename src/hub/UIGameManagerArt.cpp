@@ -3,6 +3,7 @@
 #include "heroes/rows/HeroData.h"
 #include "hub/UIGameManager.h"
 #include "items/EnumOfItems.h"
+#include "shell/GameManager.h"
 #include "shell/base/MDebug.h"
 
 const List<int> UIGameManager::notSellSkin{5025, 5127, 5128, 5129, 5130, 5131, 5136, 5137};
@@ -16,8 +17,10 @@ SpritePtr UIGameManager::GetSprite(const std::string& key) {
     if (key.empty()) return nullptr;
     if (auto known = spriteDic.find(key); known != spriteDic.end()) return known->second;
     SpritePtr sprite = Assets::GetSprite(key, true);
-    if (sprite) spriteDic[key] = sprite;
-    else MDebug::LogError("出错的key" + key);
+    if (sprite)
+        spriteDic[key] = sprite;
+    else
+        MDebug::LogError("出错的key" + key);
     return sprite;
 }
 
@@ -26,8 +29,12 @@ SpritePtr UIGameManager::GetSprite(int ID, bool remove) {
     return GetSprite(remove ? path.substr(0, path.rfind('_')) : path);
 }
 
-std::string UIGameManager::GetItemsIcon(int itemId) { return EnumOfItems::GetItemsType(itemId, ItemType::Icon); }
-std::string UIGameManager::GetItmeName(int itemId) { return EnumOfItems::GetItemsType(itemId, ItemType::Name); }
+std::string UIGameManager::GetItemsIcon(int itemId) {
+    return EnumOfItems::GetItemsType(itemId, ItemType::Icon);
+}
+std::string UIGameManager::GetItmeName(int itemId) {
+    return EnumOfItems::GetItemsType(itemId, ItemType::Name);
+}
 
 SpritePtr UIGameManager::RankLineBg(int intKey) { return GetSprite("rankline" + std::to_string(intKey)); }
 SpritePtr UIGameManager::headBoxSprite(int intKey) { return GetSprite("kuang" + std::to_string(intKey)); }
@@ -37,15 +44,22 @@ SpritePtr UIGameManager::RankBox(int intKey) { return GetSprite("rankbox" + std:
 
 // ---- Models and effects. The content keeps each template once it is made.
 
-Ref<Object> UIGameManager::GetRoleModel(const std::string& ModelName) { return Assets::Template("角色/M" + ModelName); }
+static Ref<Object> Model(const std::string& folder, const std::string& key) {
+    bool bundled = GameManager::Instance && GameManager::Instance->isAssetbundlePool;
+    return Assets::Template((bundled ? "mrole_prefabs" : folder) + "/" + key);
+}
+
+Ref<Object> UIGameManager::GetRoleModel(const std::string& ModelName) {
+    return Model("角色", "M" + ModelName);
+}
 Ref<Object> UIGameManager::GetMKRoleModel(const std::string& ModelName) {
-    return Assets::Template("虚拟角色/MK" + ModelName);
+    return Model("虚拟角色", "MK" + ModelName);
 }
 Ref<Object> UIGameManager::GetDRoleModel(const std::string& ModelName) {
-    return Assets::Template("对话角色/D" + ModelName);
+    return Model("对话角色", "D" + ModelName);
 }
 Ref<Object> UIGameManager::GetSRoleModel(const std::string& ModelName) {
-    return Assets::Template("POSE/M" + ModelName + "_pose");
+    return Model("POSE", "M" + ModelName + "_pose");
 }
 
 /// Cards without an effect of their own share one.
@@ -71,7 +85,9 @@ int UIGameManager::GetSkinMoney(Shared<HeroData> Skin) {
 bool UIGameManager::IsSpecialSkin(int skinId) { return specialSkin.Contains(skinId); }
 bool UIGameManager::IsHaveSkinBouns(int roleId) { return !noSkinBouns.Contains(roleId); }
 
-List<int> UIGameManager::GetRoleSkinList(Shared<HeroData> role) { return role ? List<int>(role->skins) : List<int>(); }
+List<int> UIGameManager::GetRoleSkinList(Shared<HeroData> role) {
+    return role ? List<int>(role->skins) : List<int>();
+}
 List<int> UIGameManager::GetRoleSkinList(int roleId) {
     return GetRoleSkinList(RoleDataManager::Instance()->FindRoleNotClone(roleId));
 }

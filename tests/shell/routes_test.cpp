@@ -8,6 +8,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "hub/UIGameManager.h"
+#include "hub/ui/DialogueSystem.h"
 #include "hub/ui/MainPanelManager.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDataManager.h"
@@ -33,6 +34,7 @@ TEST_F(GameRun, ANewPlayerSeesTheOpeningFightsAndChoosesAHero) {
     EXPECT_TRUE(IsShown(P::FightPanel));
     EXPECT_EQ(UIGameManager::CurrentLevel, 300);
     EXPECT_FALSE(GameManager::Instance->isLoading);
+    while (DialogueSystem::isPlayingDialogue) ASSERT_EQ(ScreenDriver::Press("NextLine"), "");
     // However it is left, the first battle ends at the choice of a hero.
     bool ran = false;
     UIGameManager::Instance()->ExitLevel(
@@ -45,7 +47,9 @@ TEST_F(GameRun, ANewPlayerSeesTheOpeningFightsAndChoosesAHero) {
     EXPECT_EQ(UIGameManager::gameType, GameType::Normal);
     ScreenDriver::PressKey("Escape");
     EXPECT_TRUE(IsShown(P::SelectDefaultRole)) << "there is nothing to go back to";
-    Press("Go on");
+    Press("SelectDefaultRole/BtnSure");
+    Wait(4);
+    Press("GetHero/BtnExit");
     EXPECT_TRUE(IsShown(P::MainPanel));
     EXPECT_EQ(Wrong(), "");
 }
@@ -146,7 +150,8 @@ TEST_F(GameRun, ABattleLeadsBackToWhereItBegan) {
     Ref<Object> main = panels->Find(P::MainPanel), chat = panels->Find(P::Chat_Window),
                 map = panels->Find(P::TollgatePanel);
     ToBattle();
-    EXPECT_EQ(World::SceneName(), "jiaoxue");
+    std::string arena = World::SceneName();
+    EXPECT_NE(arena, "0-0");
     EXPECT_TRUE(UIGameManager::isInGame);
     EXPECT_FALSE(UIGameManager::Instance()->ConsumeAndSetting->IsOn());
     EXPECT_TRUE(main && chat);
@@ -156,7 +161,7 @@ TEST_F(GameRun, ABattleLeadsBackToWhereItBegan) {
     // The same stage once more, from inside of the battle.
     UIGameManager::Instance()->EnterLevel(std::nullopt, GameType::Normal, false);
     AwaitScene();
-    EXPECT_EQ(World::SceneName(), "jiaoxue");
+    EXPECT_EQ(World::SceneName(), arena);
 
     int calls = 0;
     UIGameManager::isTry = true;

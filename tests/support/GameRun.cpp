@@ -4,8 +4,10 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScreenDriver.h"
+#include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
+#include "shell/GameManager.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/Folders.h"
@@ -27,7 +29,12 @@ void GameRun::TearDown() {
 void GameRun::Player(int firstCG) {
     Preferences::SetInt("FirstCG", firstCG);
     if (firstCG < 2) return;
-    for (auto [key, done] : {std::pair{"teach22", 2}, {"Teach12", 3}, {"Teach11", 2}, {"Teach18", 2}, {"Teach20", 2}, {"TeamTeach", 1}})
+    for (auto [key, done] : {std::pair{"teach22", 2},
+                             {"Teach12", 3},
+                             {"Teach11", 2},
+                             {"Teach18", 2},
+                             {"Teach20", 2},
+                             {"TeamTeach", 1}})
         Preferences::SetInt(key, done);
     MainPanelManager::yetOpenActivity = true;
 }
@@ -52,8 +59,11 @@ void GameRun::ToHub() {
 }
 
 void GameRun::ToBattle() {
-    UIGameManager::Instance()->EnterLevel("jiaoxue", GameType::Normal, true);
+    constexpr int kStageWithoutTalk = 2, kHero = 5001;
+    List<Shared<HeroData>> team{RoleDataManager::Instance()->CreateRole(kHero, 1, 1)};
+    UIGameManager::Instance()->EnterChallengeTowerLevel(kStageWithoutTalk, team, GameType::Normal);
     AwaitScene();
+    for (int i = 0; i < 600 && GameManager::Instance->gamestate != GameState::GameRun; i++) Frames();
     ASSERT_TRUE(IsShown(PanelName::FightPanel)) << Errors();
 }
 

@@ -6,8 +6,8 @@ from .common import content_file, table
 from .markup import el, xyz
 from .world_bosses import level as world_boss_level  # noqa: F401 (the waves ask here)
 
-# A plain monster of level 1 falls to four blows of a hero of level 1, and needs some thirty to fell one.
-HEALTH, ATTACK, DEFENCE = 180, 21, 9
+# A plain monster of level 1 falls to four blows of a hero of level 1, and needs some forty to fell one.
+HEALTH, ATTACK, DEFENCE = 180, 15, 9
 GROWTH = .12  # of health and attack, for each level
 TIERS = (("", 1), ("Fierce ", 1.4), ("Elder ", 2))
 # The wind-up runs slowly, so that a player sees it coming; the blow and the recovery at full speed.
@@ -133,6 +133,11 @@ def troop(chapter):
     """The ids of the plain monsters that live in a chapter (1-6), light ones first."""
     keys = [m.key for m in MONSTERS]
     return [keys.index(key) + 1 for key in TROOPS[chapter - 1].split()]
+
+
+def boss_level(level):
+    """For a stage of this level. A boss is a hero who never rests: at the player's own level it costs more than a hero to fell it."""
+    return 1 + int((level - 1) * min(.75, .2 + level / 50))
 
 
 def pooled():

@@ -68,7 +68,8 @@ def _template(form, state_sets):
         objects["FormSwitch"] = el("object", el(switch[0], animator=names, animatortime=[SWITCH_RESUMES_AT] * len(forms),
                                                 changeAnimaName="Skill%d" % switch[1]), name="FormSwitch", on=False)
     entrance = el("showEffects", el("effectIns", effect="Landing_" + own.theme, pos="Feet"), animaPoint=.22)
-    info = el("RoleInfo", *[entry for tag in lists for r in records for entry in r[tag]], entrance, RoleID=form,
+    stand = el("StandSkillEffects", el("effectIns", effectName="BossAura"))  # as a world boss
+    info = el("RoleInfo", *[entry for tag in lists for r in records for entry in r[tag]], entrance, stand, RoleID=form,
               hitsound=HIT_SOUNDS.get(own.face, "guaiwu-ptgj"), **several)
     text = el("template", info, *figures, *objects.values(), name=form_model(form), use="battle-hero",
               girth=1 + .4 * BUILDS[own.build])

@@ -114,10 +114,10 @@ def imp():
 
 
 def drone():
-    rust, steel = "#C0642C", "#8A96A6"
+    rust, steel = "#C0642C", "#D0DCE8"
     rotors = [part for z in (.5, -.5) for part in (pair("torus 0.14", steel, (.58, .16, z), (.66, .7, .66)), pair("disc", "glass #D8E8FF70", (.58, .17, z), .56))]
     return joint("Hips", (0, 1.3, 0), joint(
-        "Body", (0, 0, 0), shape("roundbox 0.3", rust, (0, 0, 0), (.7, .44, .8)), pair("cube", COAL, (0, .12, 0), (.1, .06, 1.1), (0, 49, 0)), *rotors,
+        "Body", (0, 0, 0), shape("roundbox 0.3", "#2F7480", (0, 0, 0), (.7, .44, .8)), shape("rock", rust, (.08, .16, -.08), (.5, .2, .56)), pair("cube", COAL, (0, .12, 0), (.1, .06, 1.1), (0, 49, 0)), *rotors,
         shape("cylinder", steel, (0, .42, -.2), (.04, .44, .04)), shape("sphere", "unlit #FF4030", (0, .66, -.2), .1),
         joint("Head", (0, 0, .36), shape("sphere", COAL, (0, .04, 0), .38), shape("sphere", "unlit #FF4030", (0, .07, .12), .22),
               shape("tube 0.2", steel, (0, -.26, .1), (.16, .56, .16), (90, 0, 0)))))
@@ -182,8 +182,8 @@ def runner():
                  eyes("#C060FF", (.12, .24, .19), .14), shape("cone", "#7A3FC0", (0, .44, -.26), (.08, .6, .3), (-50, 0, 0)))
     body = [shape("cylinder", BONE, (0, .3, -.06), (.09, .7, .09)), shape("sphere", "unlit #A050F0", (0, .38, .02), .24),
             *[shape("torus 0.16", BONE, (0, .24 + .14 * i, 0), (.38 + .08 * i, .5, .34)) for i in range(3)], shape("roundbox 0.3", BONE, (0, 0, 0), (.36, .14, .22))]
-    return biped(1, (.14, .1, BONE, BONE), (.32, .54, .3, .08, BONE), body, head,
-                 lambda side, y: [shape("blade", "#B9A0E0", (0, y - .1, .3), (.05, .8, .2), (110, 0, 0))])
+    return biped(1, (.17, .15, BONE, "#7A3FC0"), (.38, .54, .3, .13, BONE), body, head,
+                 lambda side, y: [shape("blade", "#B9A0E0", (0, y - .1, .3), (.26, .95, .1), (110, 0, 0))])
 
 
 def turtle():
@@ -212,7 +212,7 @@ def bat():
     return winged(1.4, [shape("sphere", fur, (0, 0, 0), (.5, .62, .5))],
                   [shape("sphere", fur, (0, .06, 0), (.5, .42, .44)), pair("cone", skin, (.18, .4, -.02), (.22, .46, .1), (0, 0, -18)),
                    eyes("#FFE060", (.11, .1, .2), .13), pair("cone", IVORY, (.07, -.12, .18), (.06, .16, .06), (180, 0, 0))],
-                  lambda side: [shape(outline(membrane, side), skin, (0, 0, 0), (1.05, 1.05, .04), (55, 0, 0))],
+                  lambda side: [shape(outline(membrane, side), skin, (0, 0, 0), (1.15, 1.15, .04), (-40, 0, 0))],
                   [pair("cone", COAL, (.1, -.12, 0), (.1, .26, .1), (190, 0, 0))])
 
 
@@ -230,7 +230,7 @@ def harpy():
 
 def wisp():
     return joint("Hips", (0, 1.3, 0), joint(
-        "Body", (0, 0, 0), shape("star 5", "#FF9CE8", (0, 0, -.04), (1.3, 1.3, .2), (35, 0, 0)), shape("torus 0.05", "unlit #FFE890", (0, 0, 0), (1.5, 1, 1.5), (0, 0, 18)),
+        "Body", (0, 0, 0), shape("star 5", "#FF9CE8", (0, 0, -.04), (1.5, 1.5, .2), (-30, 0, 0)), shape("torus 0.05", "unlit #FFE890", (0, 0, 0), (1.5, 1, 1.5), (0, 0, 18)),
         joint("Head", (0, 0, 0), shape("sphere", "unlit #FFF2FC", (0, .02, .05), .6), pair("sphere", "#5A2A80", (.12, .12, .31), (.1, .17, .08))),
         joint("Tail", (0, -.1, -.2), shape("cone", "glow #C060FF", (0, -.1, -.5), (.5, 1.1, .5), (-100, 0, 0)), embers("#F6B7FF", (0, -.1, -.5)))))
 

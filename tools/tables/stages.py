@@ -1,7 +1,7 @@
 """Stages: their rows, the waves in each area of their scenes, and what their boxes hold."""
 import functools
 
-from . import enemies, equipment, heroes
+from . import enemies, equipment, heroes, world_bosses
 from .common import chance, table, text
 from .places import CHAPTERS, SCENES
 from .roster import HEROES, fragment
@@ -18,7 +18,7 @@ CAPSULES = range(90, 100)
 TOWER_PACKS = [4005, 4006, 4007]
 HEALTH_CUP = -1
 # World bosses by weekday.
-BOSSES = [5031, 5032, 5033, 5034, 5035, 5030, 5042]
+BOSSES = world_bosses.BOSSES
 # Who are nobody's boss: the prison and first elite wins give their fragments.
 WANDERERS = range(5043, 5061)
 
@@ -58,14 +58,15 @@ def hero_name(form):
     return HEROES[form - 5001][0]
 
 
-def add_waves(number, scene, area, waves, level, quality, first=1):
+def add_waves(number, scene, area, waves, level, quality, first=1, boss_level=None):
     """A wave is a list of (id, count); ids from 5001 are bosses."""
     for wave, entries in enumerate(waves, first):
         for order, (who, count) in enumerate(entries):
             boss = who > 5000
             WAVES.append(dict(
                 MapID=number, Scene=scene, Area=area, Waves=wave, Boss=who if boss else 0, Enemy=0 if boss else who,
-                Level=level, Quality=quality, PointName=order % 2, Money=300 + 30 * level if boss else 0, Count=count,
+                Level=boss_level if boss and boss_level else level,
+                Quality=quality, PointName=order % 2, Money=300 + 30 * level if boss else 0, Count=count,
                 Deley=0 if boss or order == 0 else 1))
 
 
@@ -84,7 +85,7 @@ def populate(row, scenes, troop, level, quality, size):
             waves = [troop_wave(dice, troop, size), troop_wave(dice, troop, size + 1)]
             if scene == scenes[-1] and area == len(SCENES[scene].areas):
                 waves[1] = [(boss, 1) for boss in row["BossID"]] + ([(troop[0], 2)] if level >= 5 else [])
-            add_waves(row["MapID"], scene, area, waves, level, quality)
+            add_waves(row["MapID"], scene, area, waves, level, quality, boss_level=enemies.boss_level(level))
 
 
 def stage(number, chapter, name, describe, level, scenes, bosses, drops=(), quality=1, debris=(0, 0), gold=None,
@@ -204,7 +205,7 @@ def challenges():
         stage(1201 + slot, "W-%d" % (slot + 1), "%s %s" % (("Easy", "Hard", "Deadly")[rank], hero_name(boss)),
               "It rises from the abyss once a week.", level, ["Abyss"], [boss],
               [(PLASMA, 400 * (rank + 1)), (19, 200), (CAPSULES[day], 100)])
-        add_waves(1201 + slot, "Abyss", 1, [[(boss, 1)]], level, 4 + rank)
+        add_waves(1201 + slot, "Abyss", 1, [[(boss, 1)]], enemies.world_boss_level(1201 + slot), 6)
 
 
 def hero_lines():

@@ -6,13 +6,14 @@ summons. The templates are in content/sets/battle/summons.xml, the points and ro
 from . import buffs, skills
 from .common import content_file
 from .markup import el
+from .moves import HEALING
 from .roster import skins_of
 
 FIRST_LEVEL = 1201
 BOSSES = [5031, 5032, 5033, 5034, 5035, 5030, 5042]  # by weekday
 CHANGES_MODEL = 5042
 # Easy, hard, deadly: the boss's level, the damage of a summon's hit, the health of an offering.
-GRADES = ((20, 70, 400), (45, 200, 1400), (70, 480, 3600))
+GRADES = ((25, 80, 600), (48, 200, 1600), (72, 440, 3600))
 RINGS, SPOKES, FIELD, RIM, CENTRE = range(5)  # SummonManager.AllPoints
 SELF, OWN_SIDE, HEROES = 1, 2, 4
 WHOLE_FIGHT = 9999  # seconds
@@ -53,8 +54,15 @@ SUMMONS = {
     5042: ([METEORS], [FIREWHEELS, OFFERINGS], [SWEEPER, SEEKERS])}
 
 
+def _heals(skill):
+    row = skills.ROWS[skill]
+    return row["AttackType"] == HEALING or row["SuckBlood"] or row["BuffID"] in (buffs.CLEANSE, buffs.REGENERATION, buffs.THIRST)
+
+
 def _step(health, form, slots, wait, **values):
     box = skills.skill_columns(form)["SkillBox"]
+    # Behind its defences a boss that heals would never fall.
+    slots = [slot for slot in slots if not _heals(box[slot])] or [3]
     return el("Aidatas", argNum=health, skills=[box[slot] for slot in slots], skillcd=[wait + 2 * slot for slot in slots], **values)
 
 

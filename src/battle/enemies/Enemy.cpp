@@ -32,7 +32,7 @@ constexpr float kFlashSeconds = 0.12f;
 constexpr float kFadeSeconds = 0.8f;
 constexpr int kFadeQueue = 3000;
 /// Bosses are made from the heroes' models.
-constexpr float kBossScale = 1.5f, kSpecialBossScale = 2.2f;
+constexpr float kBossScale = 1.5f, kSpecialBossScale = 1.8f;
 
 using Battle::Level;
 using Battle::State;
@@ -52,7 +52,9 @@ void HoldOverHead(Enemy& enemy, Ref<Object>& object) {
     const Vec3 head = enemy.head->Position();
     if (object) return object->SetPosition(OverHead::ScreenPlace(head));
     object = ResourcePool::Instance()->Spawn(enemy.roleInfo->bloodPrefab, head, {});
-    if (object) OverHead::Attach(*object, head);
+    if (!object) return;
+    OverHead::Attach(*object, head);
+    object->SetSiblingIndex(0);  // below the numbers
 }
 
 void GiveBack(Ref<Object>& object) {

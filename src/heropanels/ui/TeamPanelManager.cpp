@@ -35,7 +35,7 @@ FIELDS(TeamPanelManager, BasePanel<TeamPanelManager>) {
     FIELD(heroDot);
     FIELD(Delete);
     FIELD(totalPower);
-    FIELD_OPTIONAL(TeamTeach);
+    FIELD(TeamTeach);
     OPERATION(BtnOfSortLable);
     OPERATION(BtnModelEnterHerosPanel);
     OPERATION(BtnOfHerosMap);
@@ -82,7 +82,7 @@ void TeamPanelManager::RefreshIfShown() {
 void TeamPanelManager::OnFirstFrame() {
     constexpr const char* kTaught = "TeamTeach";
     if (MainPanelManager::IsCompleteTutorial(kTaught)) return;
-    if (TeamTeach) TutorialStepAnaly::BeginTutorial(TeamTeach);
+    TutorialStepAnaly::BeginTutorial(TeamTeach);
     MainPanelManager::SetTutorial(kTaught, 1);
 }
 

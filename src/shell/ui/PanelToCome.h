@@ -4,15 +4,11 @@
 
 class PanelToCome : public PanelBase {
 public:
-    Ref<Object> Go;
-    /// From the first hero's choice to the hub; out of a battle.
-    void GoOn();
     /// The way back of those that stand in a scene of their own.
     void BackToHub();
 
 protected:
     void SetSelf() override {}
     void ClearSelf() override {}
-    void _Awake() override;
     void _OnEnable() override;
 };

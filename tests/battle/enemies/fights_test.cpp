@@ -1,0 +1,141 @@
+// Every monster and boss of the tables fights with its real template.
+#include "EnemyTest.h"
+#include "battle/enemies/rows/EnemyData.h"
+#include "battle/enemies/summons/SummonBase.h"
+#include "battle/enemies/summons/SummonManager.h"
+#include "data/DataManager.h"
+#include "heroes/RoleDataManager.h"
+
+namespace {
+
+constexpr int kMonsterKinds = 20, kTiers = 3;
+constexpr int kFirstWorldBossStage = 1201, kWorldBosses = 7;
+
+class Fights : public EnemyTest {
+protected:
+    void BringHeroBack(Vec3 place) {
+        Hero()->Owner().SetPosition(place);
+        Hero()->BuffClear();
+        MakeHeroTough();
+    }
+
+    /// The hero stands still until the enemy has hurt it and cast each of its skills, then fights back.
+    void FightToItsDeath(Ref<Enemy> enemy) {
+        Frames(2);
+        std::set<int> cast;
+        const auto hasShownAll = [&] {
+            if (enemy->state == EnemyStateType::Skill) cast.insert(enemy->CurSkill);
+            return HeroLoss() > 0 && static_cast<int>(cast.size()) >= enemy->curSkills.Count();
+        };
+        EXPECT_TRUE(PlayUntil(hasShownAll, 60))
+            << "state " << static_cast<int>(enemy->state) << ", skills cast " << cast.size();
+        PlayerManager::Instance->ChangeAutoMod(true);
+        EXPECT_TRUE(PlayUntil([&] { return !enemy->IsActive(); }, 90)) << "health " << enemy->roleInfo->CurHp;
+        PlayerManager::Instance->ChangeAutoMod(false);
+        EXPECT_TRUE(PlayUntil([] { return Hero()->stateType == PlayerStateType::Idle; }, 10));
+        EXPECT_FALSE(Level()->LevelEnemys.Contains(enemy));
+        EXPECT_TRUE(enemy->buffLists.empty());
+        EXPECT_FALSE(enemy->bloodUI || enemy->bossTag);
+    }
+};
+
+class BossFights : public Fights, public testing::WithParamInterface<int> {};
+class WorldBossFights : public Fights, public testing::WithParamInterface<int> {};
+class FirstChapter : public BattleTest, public testing::WithParamInterface<int> {};
+
+}  // namespace
+
+TEST_F(Fights, EveryMonsterFightsToItsDeathAndComesOutOfThePoolAsNew) {
+    EnterEmptyArena({5015}, 10);
+    Wait(1);  // the pool has loaded its monsters
+    const Vec3 start = Hero()->Position(), place = Ahead(30);
+    ASSERT_EQ(DataManager::Instance()->Enemies.Count(), kMonsterKinds * kTiers);
+    for (int kind = 1; kind <= kMonsterKinds; kind++) {
+        Ref<Enemy> first;
+        for (int tier = kTiers - 1; tier >= 0; tier--) {
+            const Shared<EnemyData> row =
+                RoleDataManager::Instance()->getEnemyData(kind + tier * kMonsterKinds);
+            SCOPED_TRACE(row->RoleName);
+            BringHeroBack(start);
+            const Ref<Enemy> enemy = Spawn(row->RoleID, place, 3);
+            if (!first) first = enemy;
+            EXPECT_EQ(enemy, first);
+            if (row->Skill < 1) {
+                // Nothing is left of the elder's passive skill.
+                EXPECT_FLOAT_EQ(enemy->roleInfo->CurHp, row->HP + 2 * row->HPInc);
+                EXPECT_EQ(enemy->roleInfo->CritRate + enemy->roleInfo->MissRadio, 0);
+                EXPECT_TRUE(enemy->PassiveSkills.empty() && enemy->buffLists.empty());
+            }
+            EXPECT_EQ(enemy->curSkills.Count(), enemy->roleInfo->skills.Count());
+            FightToItsDeath(enemy);
+        }
+    }
+    EXPECT_EQ(Wrong(), "");
+}
+
+constexpr int kBossGroups = 4;
+
+// Any of them may come as an opponent in PVP.
+TEST_P(BossFights, EveryHeroAndSkinFightsToItsDeathAsABoss) {
+    EnterEmptyArena({5015}, 30, 3);
+    const Vec3 start = Hero()->Position(), place = Ahead(30);
+    int fought = 0;
+    for (const auto& [id, row] : DataManager::Roles) {
+        if (id % kBossGroups != GetParam()) continue;
+        SCOPED_TRACE(id);
+        BringHeroBack(start);
+        Level()->bossCout = 2;  // its death doesn't end the battle
+        const Ref<Enemy> boss = Spawn(id, place, 5, 6);
+        Level()->curboss = nullptr;
+        FightToItsDeath(boss);
+        fought++;
+    }
+    EXPECT_GT(fought, 20);
+    EXPECT_EQ(Wrong(), "");
+}
+INSTANTIATE_TEST_SUITE_P(, BossFights, testing::Range(0, kBossGroups));
+
+TEST_P(WorldBossFights, ItStandsAtTheCentreThreeTimesAndSummons) {
+    EnterStage(kFirstWorldBossStage + GetParam(), {5015}, 25, 2);
+    MakeHeroTough();
+    PlayerManager::Instance->ChangeAutoMod(true);
+    ASSERT_TRUE(PlayUntil([] { return !Level()->LevelEnemys.empty(); }));
+    const Ref<Enemy> boss = Level()->LevelEnemys[0];
+    std::set<int> stands;
+    std::set<std::string> summons;
+    const float begun = Time::Now();
+    PlayUntil(
+        [&] {
+            if (boss->state == EnemyStateType::StandSkill) {
+                stands.insert(SummonManager::Instance->argIndex);
+                EXPECT_LT(Distance(boss->Position(), Level()->SceneCenter->Position()), 6);
+            }
+            if (const auto summon = World::FindFirst<SummonBase>())
+                summons.insert(summon->Owner().Parent()->Name());
+            return State() == GameState::Win;
+        },
+        400);
+    EXPECT_EQ(State(), GameState::Win)
+        << "health " << boss->roleInfo->HealthFraction() << ", state " << static_cast<int>(boss->state);
+    EXPECT_EQ(stands.size(), 3u);
+    EXPECT_GE(summons.size(), 2u);
+    EXPECT_GT(Time::Now() - begun, 30);
+    if (boss->roleInfo->ModelCount == 2) {
+        EXPECT_EQ(boss->roleInfo->curModel, 1);
+    }
+    EXPECT_EQ(Wrong(), "");
+}
+INSTANTIATE_TEST_SUITE_P(, WorldBossFights, testing::Range(0, kWorldBosses));
+
+// The team that the tutorial gives, a level or two behind the stage, without gear and in auto battle, which
+// never steps aside.
+TEST_P(FirstChapter, ANewPlayersTeamWinsEveryStage) {
+    for (int stage = 1; stage <= 9; stage++) {
+        Random::Seed(static_cast<uint64_t>(stage));
+        const List<int> team = stage == 1 ? List<int>{GetParam(), 5004} : List<int>{GetParam(), 5004, 5002};
+        EnterStage(stage, team, std::max(1, stage - 1 - stage / 5));
+        EXPECT_TRUE(FightToTheEnd()) << "stage " << stage;
+    }
+    EXPECT_EQ(Wrong(), "");
+}
+INSTANTIATE_TEST_SUITE_P(, FirstChapter, testing::Values(5015, 5016, 5017));
