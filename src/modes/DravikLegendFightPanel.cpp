@@ -3,3 +3,4 @@
 #include "engine/core/Log.h"
 
 void DravikLegendFightPanel::ClearData() { UNBUILT("DravikLegendFightPanel.ClearData"); }
+void DravikLegendFightPanel::OnSuccess() { UNBUILT("DravikLegendFightPanel.OnSuccess"); }

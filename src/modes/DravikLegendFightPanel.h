@@ -5,4 +5,6 @@ class DravikLegendFightPanel {
 public:
     /// Daily reset: fights left.
     static void ClearData();
+    /// Spends an attempt.
+    static void OnSuccess();
 };

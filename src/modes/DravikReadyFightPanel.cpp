@@ -3,3 +3,4 @@
 #include "engine/core/Log.h"
 
 void DravikReadyFightPanel::ClearData() { UNBUILT("DravikReadyFightPanel.ClearData"); }
+void DravikReadyFightPanel::OnSuccess() { UNBUILT("DravikReadyFightPanel.OnSuccess"); }

@@ -5,4 +5,6 @@ class DravikReadyFightPanel {
 public:
     /// Daily reset: award of today.
     static void ClearData();
+    /// Today's award for the first win is earned.
+    static void OnSuccess();
 };

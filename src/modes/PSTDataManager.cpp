@@ -7,3 +7,4 @@ List<Shared<ZectersData>> PSTDataManager::getDropZecter(int) {
     UNBUILT("PSTDataManager.getDropZecter");
     return {};
 }
+void PSTDataManager::CompleteLevel() { UNBUILT("PSTDataManager.CompleteLevel"); }

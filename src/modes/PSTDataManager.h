@@ -19,4 +19,6 @@ public:
     static List<Shared<ZectersData>> getDropZecter(int id);
     /// Daily reset of the tower.
     static void ClearData();
+    /// Passes the current tower, opens the next and spends an entry.
+    static void CompleteLevel();
 };

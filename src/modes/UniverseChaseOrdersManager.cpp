@@ -15,3 +15,8 @@ void UniverseChaseOrdersManager::SetTodayRemainCount(int count) {
     UNBUILT("UniverseChaseOrdersManager.SetTodayRemainCount");
 }
 void UniverseChaseOrdersManager::OnFail() { UNBUILT("UniverseChaseOrdersManager.OnFail"); }
+void UniverseChaseOrdersManager::OnSuccess() { UNBUILT("UniverseChaseOrdersManager.OnSuccess"); }
+List<MapDropThings> UniverseChaseOrdersManager::GetCTDropThings(int) {
+    UNBUILT("UniverseChaseOrdersManager.GetCTDropThings");
+    return {};
+}

@@ -4,3 +4,4 @@
 
 void WorldBossRedyPanel::ClearData() { UNBUILT("WorldBossRedyPanel.ClearData"); }
 void WorldBossRedyPanel::ReadData() { UNBUILT("WorldBossRedyPanel.ReadData"); }
+void WorldBossRedyPanel::OnSuccess() { UNBUILT("WorldBossRedyPanel.OnSuccess"); }

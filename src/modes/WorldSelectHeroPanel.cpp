@@ -7,3 +7,4 @@ List<Shared<SkillData>> WorldSelectHeroPanel::GetHelpSkillData() {
     UNBUILT("WorldSelectHeroPanel.GetHelpSkillData");
     return {};
 }
+void WorldSelectHeroPanel::OnSuccess() { UNBUILT("WorldSelectHeroPanel.OnSuccess"); }

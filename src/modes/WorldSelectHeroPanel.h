@@ -9,4 +9,6 @@ public:
     /// Daily reset: heroes used today.
     static void ClearData();
     static List<Shared<SkillData>> GetHelpSkillData();
+    /// The heroes that fought are used up for today.
+    static void OnSuccess();
 };

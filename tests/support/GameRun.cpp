@@ -106,7 +106,8 @@ std::string GameRun::Wrong() const {
     std::string all;
     for (auto& line : errors) {
         bool sdk = line == "Init ZRVSDK" || line == "Try init Payment" || StartsWith(line, "width=") ||
-                   StartsWith(line, "height=") || StartsWith(line, "isHorizontal=");
+                   StartsWith(line, "height=") || StartsWith(line, "isHorizontal=") ||
+                   StartsWith(line, "s={");
         if (!sdk) all += line + "\n";
     }
     return all;

@@ -2,7 +2,8 @@
 import functools
 
 from .common import COLOURS, content_file, table
-from .gear_pictures import on_plate, plain, sheet
+from .gear_pictures import on_plate
+from .pictures import emblem, sheet
 
 # For each body part 17 pieces, from the plainest to the best: name, glyph, theme, description.
 PIECES = [line.split("|") for line in """
@@ -170,6 +171,6 @@ def make():
     table("Strengthening", [level_price(row) for row in range(1, TOP_QUALITY_ROWS + TOP_LEVEL + 11)])
     zecters()
     content_file("sprites/equipment/pieces.xml", sheet(
-        [plain(row["Icon"], glyph, COLOURS[theme]) for row, (_, glyph, theme, _) in zip(pieces(), PIECES)]
+        [emblem(row["Icon"], "ra-" + glyph, COLOURS[theme]) for row, (_, glyph, theme, _) in zip(pieces(), PIECES)]
         + [on_plate("zecter-%d" % (6501 + i), "circle", zecter[1], COLOURS[zecter[2]])
            for i, zecter in enumerate(ZECTERS)]))

@@ -1,7 +1,8 @@
 """Runes, cards and power gems."""
 from . import skills
 from .common import COLOURS, RARITY_COLOURS, content_file, table
-from .gear_pictures import card, on_plate, sheet
+from .gear_pictures import card, on_plate
+from .pictures import sheet
 
 # Kind, stat, value of the junior rune, glyph, theme, what it raises in a player's words.
 RUNES = [

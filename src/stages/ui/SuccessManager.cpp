@@ -1,3 +1,559 @@
 #include "stages/ui/SuccessManager.h"
 
-FIELDS(SuccessManager, BasePanel<SuccessManager>) {}
+#include "data/DataManager.h"
+#include "engine/ui/Controls.h"
+#include "equipment/rows/ZectersData.h"
+#include "events/MonthCardGift.h"
+#include "gear/rows/CardData.h"
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/RoleQuality.h"
+#include "heropanels/ui/GetHeroWindowManager.h"
+#include "heropanels/ui/HerosPanelManager.h"
+#include "heropanels/ui/growth/HerosAdvanceManager.h"
+#include "hub/NewFunction.h"
+#include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "items/ItemsManager.h"
+#include "recharge/AdsReliveManager.h"
+#include "recharge/VideoPlayManager.h"
+#include "save/MPlayerPrefs.h"
+#include "save/PlayerDataManager.h"
+#include "shell/AudioManager.h"
+#include "shell/TimeDataManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/ui/DoSth.h"
+#include "shell/ui/TipsWindow.h"
+#include "shell/ui/UIManagerBase.h"
+#include "stages/Settlement.h"
+#include "stages/StageEntry.h"
+#include "stages/rows/MapData.h"
+#include "stages/ui/FightingPanelManager.h"
+#include "stages/ui/PrizeCells.h"
+#include "stages/ui/SuccessGoodsInfo.h"
+#include "stages/ui/WSweepManager.h"
+
+FIELDS(SuccessHeroUI, Component) {
+    FIELD(successHeroGo);
+    FIELD(successHeroIcon);
+    FIELD(successHeroExpSlider);
+    FIELD(successHeroLevel);
+    FIELD(successHeroExpText);
+    FIELD_OPTIONAL(HeroLevelUp);
+    FIELD_OPTIONAL(DeadMask);
+    FIELD(MaxLevel);
+}
+
+FIELDS(SuccessManager, BasePanel<SuccessManager>) {
+    FIELD(WinVoice);
+    FIELD(First);
+    FIELD(Second);
+    FIELD(Box);
+    FIELD(SuccessStars);
+    FIELD(MoneyNum);
+    FIELD(timePrice);
+    FIELD(playerLevelText);
+    FIELD(playerLevelSldier);
+    FIELD(successHeroUIList);
+    FIELD(PlotPrice);
+    FIELD(PrisonPrize);
+    FIELD(TowerPrize);
+    FIELD(ziRelPriceParent);
+    FIELD(challengeTowerParent);
+    FIELD(grimvorPriceParent);
+    FIELD(Summary);
+    FIELD(FristSuccessPirce);
+    FIELD(GetFragmetHero);
+    FIELD(FragmentCountSlier);
+    FIELD(FragmentCountText);
+    FIELD(LeaveFragmentCount);
+    FIELD(BtnCallHero);
+    FIELD(BtnContinue_UI);
+    FIELD(BtnExit_UI);
+    FIELD(videoButton);
+    FIELD(ItmeInfoParent);
+    OPERATION(BtnExit);
+    OPERATION(BtnContinue);
+    OPERATION(CallHero);
+    OPERATION(BtnOfPlayVideo);
+    OPERATION(OpneBox);
+    OPERATION(LevelUp);
+    OPERATION(OnPointDownShowItem);
+    OPERATION(OnPointUpCloseItem);
+}
+
+namespace {
+
+// Seconds.
+constexpr float kAfterStars = 0.7f, kBeforeChest = 2, kLevelFill = 0.55f, kLastFill = 1, kPopStep = 0.1f;
+
+constexpr int kMonthCardStage = 3;
+constexpr int kVideoChance = 30;  ///< percent
+constexpr int kTowerPrizes = 3;   ///< cells before those of the zecters
+constexpr int kCardFrame = 2;     ///< child of a prison cell
+constexpr int kHonourIcon = 2;    ///< of the hub's currency icons
+
+// Stages whose win starts a lesson, and the lessons.
+constexpr int kSummonStage = 1, kAdvanceStage = 4, kShopStage = 5, kSuperSummonStage = 8;
+constexpr int kSummonLesson = 11, kOwnedHeroLesson = 14, kAdvanceLesson = 15, kToHubLesson = 18;
+
+float Share(int have, int need) { return need > 0 ? static_cast<float>(have) / static_cast<float>(need) : 0; }
+std::string Percent(float share) { return FixedText(share * 100, 0) + "%"; }
+
+/// Of the way to the next level; 0 at the cap.
+float HeroShare(const HeroData& hero, int level, int exp) {
+    return level >= hero.MaxLevel() ? 0 : Share(exp, DataManager::Instance()->RoleLevelUpExp.Get(level));
+}
+float PlayerShare(const PlayerData& player) {
+    return Share(player.Exp, PlayerDataManager::GetLevelUpExp(player));
+}
+
+void ShowShare(SuccessHeroUI& row, float share) {
+    row.successHeroExpSlider->SetValue(share);
+    row.successHeroExpText->SetText(Percent(share));
+}
+
+void ShowGearHint(bool on) { TipsWindow::Instance()->OpenEquWindow(on, nullptr); }
+
+/// Once: the hub goes on from this mark.
+void LeadToHub(const char* key) {
+    if (MainPanelManager::GetTutorial(key) != 0) return;
+    ShowGearHint(false);
+    UIGameManager::ToPlayTutorial(kToHubLesson);
+    MainPanelManager::SetTutorial(key, 1);
+}
+
+/// The video that paid for a revival in this battle.
+void PlayOwedVideo(const std::string& line) {
+    if (!std::exchange(AdsReliveManager::IsPlayRelive, false)) return;
+    MDebug::Log(line);
+    VideoPlayManager::PlayVideo(VideoPosEnum::死亡复活, [line] { MDebug::Log(line + "成功"); });
+}
+void AfterExit() { PlayOwedVideo("退出时播放视频"); }
+
+}  // namespace
+
+void SuccessManager::_OnEnable() {
+    // The panel is made anew for each battle, so a second showing is one of the same win.
+    if (!settlement_) return Settle();
+    levelType = settlement_->kind;
+    UIGameManager::IsSuccessPanel = UIGameManager::IsSweep = settlement_->IsPlot();
+    ShowPirce();
+}
+
+void SuccessManager::Settle() {
+    settlement_ = MakeShared<Settlement>(levelType);
+    ChallengeTowerDropList.clear();
+    AudioManager::Instance()->PlaySpeak(WinVoice);
+    settlement_->Begin();
+    MoneyNum->Owner().Parent()->SetOn(levelType != FROMTYPE::无限挑战);
+    MoneyNum->SetText(std::to_string(settlement_->Gold()));
+    timePrice->SetText(TimeDataManager::CountDown(ToInt(Time::RealNow() - FightingPanelManager::GameTime)));
+    AudioManager::Instance()->StopBGM();
+    if (PlayerDataManager::Instance()->Player.Scene == UIGameManager::CurrentLevel) {
+        Time::SetScale(0);
+        UIGameManager::PlayDialougue(1, [] { Time::SetScale(1); });
+    }
+    ShowCheckpointStar(settlement_->CheckGetStar());
+    if (!UIGameManager::isSpecialChannel() && UIGameManager::CurrentLevel == kMonthCardStage &&
+        MonthCardGift::CanShowGift())
+        ShowPanel(PanelName::MonthCardGift_Window);
+    settlement_->Finish();
+}
+
+void SuccessManager::ResetUI() {
+    Tween::KillAll(playerLevelSldier.Get());
+    for (const auto& row : successHeroUIList) Tween::KillAll(row->successHeroExpSlider.Get());
+    UIGameManager::IsFailPanel = UIGameManager::IsSweep = UIGameManager::IsSuccessPanel = false;
+    levelType = FROMTYPE::普通副本;
+    if (goods_) std::exchange(goods_, nullptr)->Destroy();
+    PrizeUIList.clear();
+    First->SetOn(true);
+    for (const auto& star : SuccessStars) {
+        star->SetOn(false);
+        star->Get<DoSth>()->ScaleCompleteFuntion.RemoveAll();
+    }
+    for (const auto& shown :
+         {Second, Box, Summary, PlotPrice, PrisonPrize, TowerPrize, ziRelPriceParent, challengeTowerParent,
+          grimvorPriceParent, BtnContinue_UI, BtnExit_UI, videoButton})
+        shown->SetOn(false);
+}
+
+// ---- stars ------------------------------------------------------------------------------------
+
+void SuccessManager::ShowCheckpointStar(int count) {
+    // A hero may fall together with the last enemy: the sequence still has to begin.
+    stars_ = std::clamp(count, 1, SuccessStars.Count());
+    SetShowStar(Summary->Child(0), std::max(count, 0));
+    ShowStar(0);
+}
+
+void SuccessManager::ShowStar(int place) {
+    SuccessStars[place]->Get<DoSth>()->ScaleCompleteFuntion.Add(this, [this, place] {
+        SuccessStars[place]->Find("XingXing/lizi01")->SetOn(true);
+        AudioManager::Instance()->PlayButton("星星跳出");
+        if (place + 1 < stars_)
+            ShowStar(place + 1);
+        else
+            DelayAction(kAfterStars, [this] { AfterStars(); });
+    });
+    SuccessStars[place]->SetOn(true);
+}
+
+// ---- experience -------------------------------------------------------------------------------
+
+void SuccessManager::AfterStars() {
+    if (settlement_->kind == FROMTYPE::无限挑战) return ShowPirce();
+    Second->Get<DoSth>()->MoveCompleteFuntion.Add(this, [this] {
+        ShowPlayerInfo();
+        UpdateResoultHeroUI();
+        DelayAction(kBeforeChest, [this] { ShowBox(); });
+    });
+    Second->SetOn(true);
+    JustShowHero();
+    playerLevelSldier->SetValue(PlayerShare(settlement_->ShowPlayerUI));
+    playerLevelText->SetText(std::to_string(settlement_->ShowPlayerUI.Level));
+    First->SetOn(false);
+}
+
+void SuccessManager::JustShowHero() {
+    for (int slot = 0; slot < successHeroUIList.Count(); slot++) {
+        const Settlement::Fighter& before = settlement_->ShowUIRoleList[slot];
+        SuccessHeroUI& row = *successHeroUIList[slot];
+        row.successHeroGo->SetOn(before.hero != nullptr);
+        if (!before.hero) continue;
+        row.successHeroIcon->SetSprite(UIGameManager::RoleIcon[before.hero->RoleIcon]);
+        row.successHeroLevel->SetText(std::to_string(before.level));
+        bool breaking = before.level > HeroData::kBreakLevel;
+        row.MaxLevel->SetText("/" + std::to_string(breaking ? HeroData::kTopLevel : before.hero->MaxLevel()));
+        row.DeadMask->SetOn(before.isDead);
+        row.HeroLevelUp->SetOn(false);
+        ShowShare(row, HeroShare(*before.hero, before.level, before.exp));
+    }
+}
+
+void SuccessManager::UpdateResoultHeroUI() {
+    for (const RoutineHandle& fill : std::exchange(fills_, {})) StopRoutine(fill);
+    JustShowHero();
+    for (int slot = 0; slot < successHeroUIList.Count(); slot++) {
+        const Settlement::Fighter& before = settlement_->ShowUIRoleList[slot];
+        if (!before.hero) continue;
+        const HeroData& hero = *before.hero;
+        SuccessHeroUI& row = *successHeroUIList[slot];
+        if (before.level >= HeroData::kTopLevel) {
+            ShowShare(row, 1);
+        } else if (before.level > HeroData::kBreakLevel) {
+            ShowShare(row, Share(hero.breakExp, RoleDataManager::Instance()->GetBreakNeedExp(hero.Level)));
+        } else if (before.level < hero.MaxLevel()) {
+            Growth growth{before.level, hero.Level - before.level, row.successHeroExpSlider->Value(),
+                          HeroShare(hero, hero.Level, hero.RoleExp)};
+            row.successHeroExpText->SetText(Percent(growth.to));
+            fills_.push_back(
+                StartRoutine(Fill(row.successHeroExpSlider, row.successHeroLevel, row.HeroLevelUp, growth)));
+        }
+    }
+}
+
+void SuccessManager::ShowPlayerInfo() {
+    const PlayerData &before = settlement_->ShowPlayerUI, &now = PlayerDataManager::Instance()->Player;
+    if (before.Level >= before.MaxLevel) return;
+    float share = now.Level >= now.MaxLevel ? 1 : PlayerShare(now);
+    StartRoutine(Fill(playerLevelSldier, playerLevelText, nullptr,
+                      {before.Level, now.Level - before.Level, PlayerShare(before), share}));
+}
+
+Routine SuccessManager::Fill(Ref<ProgressBar> bar, Ref<Label> level, Ref<Object> mark, Growth growth) {
+    auto slide = [bar](float from, float to, float seconds) {
+        Tween::KillAll(bar.Get());
+        Tween::Number(bar.Get(), from, to, seconds, [bar](float share) { bar->SetValue(share); });
+    };
+    for (int gained = 1; gained <= growth.gained; gained++) {
+        slide(std::exchange(growth.from, 0), 1, kLevelFill);
+        co_await Seconds(kLevelFill);
+        level->SetText(std::to_string(growth.level + gained));
+        if (mark) mark->SetOn(true);
+    }
+    slide(growth.from, growth.to, kLastFill);
+    co_await Seconds(kLastFill);
+    if (mark) mark->SetOn(false);
+}
+
+// ---- the chest --------------------------------------------------------------------------------
+
+void SuccessManager::ShowBox() {
+    Second->SetOn(false);
+    Box->Get<DoSth>()->ScaleCompleteFuntion.Add(this, [this] { StartRoutine(OpenChest(0.1f)); });
+    Box->SetOn(true);
+}
+
+void SuccessManager::OpneBox() { StartRoutine(OpenChest(1)); }
+
+Routine SuccessManager::OpenChest(float firstWait) {
+    Box->Find("Image")->SetOn(false);
+    co_await Seconds(firstWait);
+    Box->Find("ImageParent")->SetOn(false);
+    Box->Find("baoxiang")->SetOn(true);
+    Box->Find("baoxiang/Effrct")->SetOn(true);
+    co_await Seconds(1);
+    if (Box->IsOn()) AudioManager::Instance()->PlayButton("BOXOPEN");
+    co_await Seconds(1.2f);
+    ShowPirce();
+}
+
+// ---- the goods --------------------------------------------------------------------------------
+
+void SuccessManager::ShowPirce() {
+    if (goods_) return;
+    First->SetOn(false);
+    Box->SetOn(false);
+    Summary->SetOn(true);
+    bool video =
+        settlement_->kind == FROMTYPE::普通副本 && !doubled_ && Random::Range(0, 100) < kVideoChance &&
+        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, VideoPosEnumAndroid::结算双倍) > 0;
+    videoButton->SetOn(video);
+    BtnContinue_UI->SetOn(!video);
+    BtnExit_UI->SetOn(true);
+    ShowPriceUI();
+}
+
+SuccessManager::GoodsPlace SuccessManager::PlaceOfGoods() const {
+    switch (settlement_->kind) {
+        case FROMTYPE::监狱:
+            return {PrisonPrize, "UIPrefabs/Goods_Prison"};
+        case FROMTYPE::火花塔:
+            return {TowerPrize, "UIPrefabs/Goods_Tower"};
+        case FROMTYPE::兹芮:
+        case FROMTYPE::卓瑞斐:
+            return {ziRelPriceParent, "UIPrefabs/Goods_Zirel"};
+        case FROMTYPE::无限挑战:
+            return {challengeTowerParent, "UIPrefabs/Goods_ChallengeTower"};
+        case FROMTYPE::冥渊兽挑战:
+            return {grimvorPriceParent, "UIPrefabs/Goods_Grimvor"};
+        default:
+            return {PlotPrice, "UIPrefabs/Goods_Plot"};
+    }
+}
+
+void SuccessManager::ShowPriceUI() {
+    auto [parent, source] = PlaceOfGoods();
+    parent->SetOn(true);
+    goods_ = Assets::Template(source)->Copy(parent.Get());
+    goods_->SetSiblingIndex(0);
+    goods_->SetOn(true);
+    PrizeUIList = goods_->Get<SuccessGoodsInfo>()->list;
+    names_.assign(PrizeUIList.size() + 1, "");
+    for (int position = 0; position <= PrizeUIList.Count(); position++)
+        PrizeCells::OnHold(Cell(position), Weak(this, [this, position] { OnPointDownShowItem(position); }),
+                           Weak(this, [this] { OnPointUpCloseItem(); }));
+    if (settlement_->IsPlot())
+        ShowPlotPrice();
+    else if (settlement_->kind == FROMTYPE::监狱)
+        ShowPrisonPeice();
+    else if (settlement_->kind == FROMTYPE::火花塔)
+        ShowPriceTower();
+    else
+        ShowRows(settlement_->kind == FROMTYPE::无限挑战 ? 1 : 0);
+    SetGetPriceEffect(PrizeUIList);
+}
+
+void SuccessManager::SetGetPriceEffect(const List<PrizeUI>& cells) {
+    int shown = 0;
+    for (const PrizeUI& cell : cells) {
+        if (!cell.PrizeGo->IsOnSelf()) continue;
+        // The tween reads its delay when the cell is shown.
+        cell.PrizeGo->SetOn(false);
+        Ref<DoSth> pop = cell.PrizeGo->Get<DoSth>();
+        pop->ScaleDelay = kPopStep * static_cast<float>(shown++);
+        pop->ScaleCompleteFuntion.Add([] { AudioManager::Instance()->PlayButton("寻宝物品"); });
+        cell.PrizeGo->SetOn(true);
+    }
+}
+
+PrizeUI SuccessManager::Cell(int position) const {
+    return PrizeUIList.HasIndex(position) ? PrizeUIList[position] : PrizeCells::Of(FristSuccessPirce);
+}
+
+void SuccessManager::OnPointDownShowItem(int position) {
+    PrizeCells::ShowHint(ItmeInfoParent, Cell(position).PrizeGo,
+                         names_.HasIndex(position) ? names_[position] : "");
+}
+
+void SuccessManager::ShowCell(int position, int itemId, int count) {
+    if (!PrizeUIList.HasIndex(position)) return;
+    PrizeCells::Show(PrizeUIList[position], itemId, count);
+    names_[position] = UIGameManager::GetItmeName(itemId);
+}
+
+void SuccessManager::ShowRows(int first) {
+    const List<MapDropThings>& rows = settlement_->NewDropList;
+    for (int row = first; row < rows.Count(); row++) ShowCell(row, rows[row].ID, rows[row].Num);
+}
+
+void SuccessManager::ShowPlotPrice() {
+    Settlement& won = *settlement_;
+    // The last cell is kept for the fragments.
+    List<PrizeUI> dropCells(PrizeUIList.begin(), PrizeUIList.end() - 1);
+    int CurUICount = won.NewDropList.Count();
+    UIGameManager::UpdateDropThing(dropCells, won.FightMapData, CurUICount, won.NewDropList, false,
+                                   won.IsGetNewEqu);
+    CurUICount = std::min(CurUICount, dropCells.Count());
+    for (int row = 0; row < CurUICount; row++)
+        ShowCell(row, won.NewDropList[row].ID, won.NewDropList[row].Num);
+    ShowFragmentCell(CurUICount);
+
+    auto [prize, count] = won.FristSuccessItem.entries;
+    FristSuccessPirce->Parent()->SetOn(prize != 0);
+    if (prize != 0) {
+        PrizeCells::Show(PrizeCells::Of(FristSuccessPirce), prize, count);
+        names_.back() = UIGameManager::GetItmeName(prize);
+    }
+    goods_->Find("Nothing")->SetOn(CurUICount == 0 && !won.IsNormalGetFragment && prize == 0);
+    ShowGetHeroFragemt();
+    if (won.IsGetNewEqu) ShowGearHint(true);
+    PlayStoryTutorials();
+}
+
+void SuccessManager::ShowFragmentCell(int position) {
+    const Settlement& won = *settlement_;
+    bool limited = won.IsNormalGetFragment && won.kind == FROMTYPE::普通副本;
+    for (Component* widget :
+         std::initializer_list<Component*>{&*FragmentCountSlier, &*FragmentCountText, &*LeaveFragmentCount})
+        widget->Owner().SetOn(limited);
+    if (!won.IsNormalGetFragment) return;
+    ShowCell(position, won.FightMapData->DropDebrisID, won.HeroFragmentCount);
+    PrizeUIList[position].PrizeGo->Find("LiuGunagEffect")->SetOn(true);
+    if (!limited) WSweepManager::isSabrethLevel = false;
+    int left = StageEntry::WinsLeft(won.FightMapData);
+    FragmentCountSlier->SetValue(static_cast<float>(left));
+    FragmentCountText->SetText(std::to_string(left));
+    LeaveFragmentCount->SetText("The number of hero fragments available per day is left." +
+                                std::to_string(left) + "次");
+}
+
+void SuccessManager::ShowGetHeroFragemt() {
+    const Settlement& won = *settlement_;
+    const Shared<HeroData>& hero = won.CallRole;
+    SuccessHeroUI& box = *GetFragmetHero;
+    box.successHeroGo->SetOn(false);
+    BtnCallHero->SetOn(false);
+    if (hero && hero->Quality >= HeroData::kTopQuality)
+        return MDebug::Log("掉落碎片角色已经达到最高星级，不显示碎片掉落");
+    if (!hero || !(won.IsFirstDropRole || won.IsNormalGetFragment))
+        return MDebug::Log("没有获取到碎片不显示", won.IsFirstDropRole, won.IsNormalGetFragment);
+
+    int held = ItemsManager::GetItems(hero->DebrisID);
+    int need = RoleDataManager::Instance()->getRoleQualityData(hero->Quality + (hero->isOwn ? 1 : 0))->Need;
+    box.successHeroGo->SetOn(true);
+    box.successHeroIcon->SetSprite(UIGameManager::GetSprite(hero->RoleIcon));
+    box.MaxLevel->SetText(UIGameManager::GetItmeName(hero->DebrisID));
+    box.successHeroExpText->SetText(std::to_string(held));
+    box.successHeroLevel->SetText("/" + std::to_string(need));
+    box.successHeroExpSlider->SetValue(Share(held, need));
+    BtnCallHero->SetOn(held >= need);
+    BtnCallHero->Child(0)->Get<Label>()->SetText(hero->isOwn ? "Advance" : "Summon");
+}
+
+void SuccessManager::PlayStoryTutorials() {
+    const Settlement& won = *settlement_;
+    int stage = won.FightMapData->MapID;
+    Shared<HeroData> hero = won.IsFirstDropRole ? won.CallRole : nullptr;
+    if (hero && stage == kAdvanceStage && hero->Quality == 1) {
+        HerosAdvanceManager::IsPlayerTeah = true;
+        UIGameManager::ToPlayTutorial(kAdvanceLesson);
+    } else if (hero && stage == kSummonStage) {
+        UIGameManager::ToPlayTutorial(hero->isOwn ? kOwnedHeroLesson : kSummonLesson);
+        if (!hero->isOwn) GetHeroWindowManager::IsPlayTeach = true;
+    }
+    if (stage == kShopStage) LeadToHub("Teach18");
+    if (stage == kSuperSummonStage) LeadToHub("Teach20");
+}
+
+void SuccessManager::ShowPrisonPeice() {
+    const Settlement& won = *settlement_;
+    ShowRows(0);
+    for (int row = 0; row < std::min(won.ShowCardList.Count(), PrizeUIList.Count()); row++) {
+        Ref<Object> frame = PrizeUIList[row].PrizeGo->Child(kCardFrame);
+        frame->SetOn(true);
+        UIGameManager::SetCardQuailty(frame->Get<Image>(), won.ShowCardList[row]->Quality);
+        PrizeUIList[row].PrizeIcom->SetSprite(UIGameManager::CardIcon[won.ShowCardList[row]->icon]);
+    }
+    if (won.HeroFragmentCount > 0)
+        ShowCell(won.NewDropList.Count(), won.FightMapData->DropDebrisID, won.HeroFragmentCount);
+}
+
+void SuccessManager::ShowPriceTower() {
+    const Settlement& won = *settlement_;
+    MDebug::Log("掉落物品的数量", won.ZecterPriceList.Count());
+    goods_->Find("HuoDeSuiPian")->SetOn(!won.ZecterPriceList.empty());
+    for (int i = 0; i < won.ZecterPriceList.Count(); i++)
+        ShowCell(kTowerPrizes + i, won.ZecterPriceList[i]->ID, 1);
+    ShowCell(0, won.AwardBox, 1);
+    PrizeCells::Show(PrizeUIList[1], UIGameManager::Instance()->ConsumablesIcon[kHonourIcon],
+                     won.AwardHonorCoin);
+    names_[1] = "Honor coin";
+}
+
+void SuccessManager::BtnOfPlayVideo() {
+    auto watched = [this] {
+        if (std::exchange(doubled_, true)) return;
+        List<int> ids, counts;
+        for (const MapDropThings& row : settlement_->GrantAgain()) {
+            ids.push_back(row.ID);
+            counts.push_back(row.Num);
+        }
+        UIGameManager::SetGetWindowUI(ids, counts, {});
+        BtnContinue_UI->SetOn(true);
+        videoButton->SetOn(false);
+    };
+    VideoPlayManager::PlayVideo(VideoPosEnum::None, Weak(this, watched), VideoPosEnumAndroid::结算双倍);
+}
+
+// ---- leaving ----------------------------------------------------------------------------------
+
+bool SuccessManager::BeginLeaving() {
+    if (std::exchange(leaving_, true)) return false;
+    ShowGearHint(false);
+    StopAllRoutines();  // or the goods might still come, and start a lesson under the loading screen
+    Time::SetScale(1);
+    return true;
+}
+
+void SuccessManager::BtnExit() {
+    if (BeginLeaving()) UIGameManager::Instance()->ExitLevel(true, AfterExit, PanelName::Null);
+}
+
+void SuccessManager::BtnContinue() {
+    if (BeginLeaving()) GiftCloseContinue();
+}
+
+void SuccessManager::GiftCloseContinue() {
+    // A feature that has just opened is announced on the main panel.
+    using enum NewFunction;
+    int lastWon = PlayerDataManager::Instance()->Player.Scene - 1;
+    bool announce = lastWon != MPlayerPrefs::GetInt("YetShow") &&
+                    List<NewFunction>{监狱, 科技局, PVP, 火花塔, 警备队, 航空港}.Contains(
+                        static_cast<NewFunction>(lastWon));
+    UIGameManager::Instance()->ExitLevel(announce, announce ? Callback<>() : AfterExit, PanelName::Null);
+}
+
+void SuccessManager::CallHero() {
+    if (!BeginLeaving()) return;
+    Shared<HeroData> hero = settlement_->CallRole;
+    GetHeroWindowManager::role = HerosAdvanceManager::role = HerosPanelManager::role = hero;
+    bool wasOwned = hero->isOwn;
+    if (!wasOwned) {
+        auto summon = [hero] {
+            UIGameManager::isTry = false;  // while a trial runs no hero is saved
+            RoleDataManager::Instance()->RoleActivation(hero, true);
+        };
+        ItemsManager::UseItem(
+            hero->DebrisID, RoleDataManager::Instance()->getRoleQualityData(hero)->Need, summon, [] {},
+            LPayReason::购买物品, hero->RoleID, 1, true);
+    }
+    auto arrived = [wasOwned] {
+        PlayOwedVideo("召唤时播放视频");
+        if (wasOwned) UIManagerBase::Instances->OpenPanel(PanelName::HerosAdvance_Window, true, true);
+    };
+    bool summoned = !wasOwned && hero->isOwn;
+    UIGameManager::Instance()->ExitLevel(false, arrived,
+                                         summoned ? PanelName::GetHero : PanelName::HerosPanel);
+}

@@ -1,9 +1,121 @@
+// The win panel. Showing it settles the stage; then it plays stars, experience, chest and goods, which grant
+// nothing.
 #pragma once
 #include "shell/ui/BasePanel.h"
 #include "stages/FROMTYPE.h"
+#include "stages/rows/MapDropThings.h"
+#include "stages/ui/PrizeUI.h"
+
+namespace engine {
+class ProgressBar;
+class Slider;
+}  // namespace engine
+class Settlement;
+
+/// A hero's row, or the box of the fragments.
+class SuccessHeroUI : public Component {
+public:
+    Ref<Object> successHeroGo;
+    Ref<Image> successHeroIcon;
+    Ref<ProgressBar> successHeroExpSlider;
+    Ref<Label> successHeroLevel, successHeroExpText;
+    Ref<Object> HeroLevelUp, DeadMask;
+    Ref<Label> MaxLevel;  ///< in the box: the fragment's name
+};
 
 class SuccessManager : public BasePanel<SuccessManager> {
 public:
+    /// Each mode sets it before its battle; whatever ends the battle sets it back.
     inline static FROMTYPE levelType = FROMTYPE::普通副本;
+    /// What the last chase order gave; the first row is its currency.
+    inline static List<MapDropThings> ChallengeTowerDropList;
+
+    std::string WinVoice;
+    Ref<Object> First, Second, Box;  ///< the sections of stars, experience and chest
+    List<Ref<Object>> SuccessStars;
+    Ref<Label> MoneyNum, timePrice;
+    Ref<Label> playerLevelText;
+    Ref<ProgressBar> playerLevelSldier;
+    List<Ref<SuccessHeroUI>> successHeroUIList;
+
+    // The places of the goods, one for each kind of stage.
+    Ref<Object> PlotPrice, PrisonPrize, TowerPrize, ziRelPriceParent, challengeTowerParent,
+        grimvorPriceParent;
+    Ref<Object> Summary;            ///< comes with the goods; its first child holds the stars earned
+    Ref<Object> FristSuccessPirce;  ///< the cell of the first-clear prize; its parent comes and goes with it
+    Ref<SuccessHeroUI> GetFragmetHero;
+    Ref<Slider> FragmentCountSlier;
+    Ref<Label> FragmentCountText, LeaveFragmentCount;
+    Ref<Object> BtnCallHero, BtnContinue_UI, BtnExit_UI, videoButton;
+    Ref<Object> ItmeInfoParent;
+
+    /// To the main panel; the back key does the same.
     void BtnExit();
+    /// Back to where the stage was entered from.
+    void BtnContinue();
+    /// Summons the hero of the fragments, or leads to its advance.
+    void CallHero();
+    /// The goods once more, for a video.
+    void BtnOfPlayVideo();
+    void OpneBox();
+    /// Plays the heroes' rows again.
+    void LevelUp() { UpdateResoultHeroUI(); }
+    void OnPointDownShowItem(int position);
+    void OnPointUpCloseItem() { ItmeInfoParent->SetOn(false); }
+
+protected:
+    void _OnEnable() override;
+    void _OnDisable() override { ResetUI(); }
+
+private:
+    /// A bar's way from one level and share to another.
+    struct Growth {
+        int level, gained;
+        float from, to;
+    };
+    struct GoodsPlace {
+        Ref<Object> parent;
+        const char* goods;
+    };
+
+    void Settle();
+    void ResetUI();
+
+    void ShowCheckpointStar(int count);
+    void ShowStar(int place);
+    void AfterStars();
+    void JustShowHero();
+    void UpdateResoultHeroUI();
+    void ShowPlayerInfo();
+    Routine Fill(Ref<ProgressBar> bar, Ref<Label> level, Ref<Object> mark, Growth growth);
+    void ShowBox();
+    Routine OpenChest(float firstWait);
+
+    void ShowPirce();
+    GoodsPlace PlaceOfGoods() const;
+    void ShowPriceUI();
+    void ShowPlotPrice();
+    void ShowFragmentCell(int position);
+    void ShowGetHeroFragemt();
+    void PlayStoryTutorials();
+    void ShowPrisonPeice();
+    void ShowPriceTower();
+    /// Rows from `first` on, each in the cell of its own place.
+    void ShowRows(int first);
+    void SetGetPriceEffect(const List<PrizeUI>& cells);
+    /// After the goods' own cells comes that of the first-clear prize.
+    PrizeUI Cell(int position) const;
+    /// Nothing happens beyond the cells.
+    void ShowCell(int position, int itemId, int count);
+
+    bool BeginLeaving();
+    void GiftCloseContinue();
+
+    Shared<Settlement> settlement_;
+    int stars_ = 0;
+    Ref<Object> goods_;          ///< the goods' template, once it is shown
+    List<PrizeUI> PrizeUIList;   ///< its cells
+    List<std::string> names_;    ///< of what each cell holds; one more for the first-clear prize
+    List<RoutineHandle> fills_;  ///< of the heroes' bars
+    bool doubled_ = false, leaving_ = false;
 };

@@ -1,8 +1,69 @@
-// Counts out the rewards of a sweep.
+// Grants and shows what sweeps give: one sweep, or a run of up to ten in rows. Each sweep is paid before it
+// is shown.
 #pragma once
+#include "engine/content/Assets.h"
 #include "shell/ui/BasePanel.h"
+#include "stages/ui/PrizeUI.h"
+
+struct MapData;
 
 class SweepResultsManager : public BasePanel<SweepResultsManager> {
 public:
-    inline static bool IsSweepIng = false;  ///< still counting
+    inline static Shared<MapData> SweepMapData;
+    inline static bool IsClickTenSwwep = false;  ///< the rows are shown, not the single sweep
+    inline static bool CanTenSweep = false;      ///< the run's first sweep was paid before the window opened
+    inline static bool IsSweepIng = false;       ///< a run is going
+    inline static bool isVideo = false;          ///< the sweep was free: it can't be repeated
+
+    /// Opens the window on a sweep that is paid; with `tenTimes` nine more follow.
+    static void OpenFor(bool tenTimes);
+
+    Ref<Label> sweepNumTxt, SweepChapterName, SweepGetEXP, SweepGetMoney;
+    Ref<Object> SweepOneParents, SweepTenPatents;  ///< the two layouts
+    Ref<Object> Prizes;                            ///< its children are the single sweep's cells
+    Ref<Object> SweepTenParent;  ///< its children are the rows, whose children but the last are cells
+    Ref<Object> LoadMask;        ///< takes the touches during a run
+    SpritePtr PersonExpSprite;
+    Ref<Object> ShowItemParent;  ///< the name of a held cell
+    Ref<Object> sweepOneButton, sweepTenButton, closeButton;
+
+    void ClickOneSweep();
+    void ClickTenSweep();
+    /// One sweep of a run; a repeating call.
+    void ClickSweepTen();
+    void ClickClose();
+
+protected:
+    void _Awake() override;
+    void _OnEnable() override;
+    void _OnDisable() override;
+
+private:
+    /// The cells of one sweep, with the names of what they hold.
+    struct Row {
+        Ref<Object> object;
+        List<PrizeUI> cells;
+        List<std::string> names;
+        void Clear();
+        void Add(int itemId, int count);
+        void Add(SpritePtr icon, int count, const std::string& name);
+    };
+
+    void SetPonintDownListener(Row& row);
+    void OnPointDown(const Row& row, int cell);
+    void OnPointUp() { ShowItemParent->SetOn(false); }
+    void ShowSweep();
+    void UpdateSweepResoult();
+    void FillNextRow();
+    void GrantDrops(Row& row);
+    void SetFragment(Row& row);
+    void SetData();
+    void HideSweepButton();
+    void ShowRunning();
+    void ReSetTenSweepUI();
+
+    Row single_;
+    List<Row> SweepTenItemList;
+    int SweepCount = 0;  ///< the row that is shown next
+    int paidRows_ = 0;   ///< of this run; more than are shown while the spinner turns
 };

@@ -1,7 +1,434 @@
 #include "stages/ui/TollgatePanelManager.h"
 
-#include "engine/core/Log.h"
+#include "engine/anim/Animator.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/ScreenBox.h"
+#include "heroes/RoleDataManager.h"
+#include "hub/NewFunction.h"
+#include "hub/TutorialStepAnaly.h"
+#include "hub/UIGameManager.h"
+#include "hub/ui/CueNotOFuntionManager.h"
+#include "items/AllItems.h"
+#include "recharge/VideoPlayManager.h"
+#include "save/MPlayerPrefs.h"
+#include "save/PlayerDataManager.h"
+#include "sdk/ZRVSDK.h"
+#include "shell/Scene3DManager.h"
+#include "shell/ui/DoSth.h"
+#include "shell/ui/TipsWindow.h"
+#include "stages/MapDataManager.h"
+#include "stages/StageEntry.h"
+#include "stages/ui/GateInfo.h"
+#include "stages/ui/WSweepManager.h"
 
-void TollgatePanelManager::ClearData() { UNBUILT("TollgatePanelManager.ClearData"); }
+/// A chapter's scroll view, which also tells of the finger so that the map can take swipes.
+class ChapterScroll : public ScrollView {
+public:
+    inline static float PointerX = 0;  ///< pixels
+    Event<bool> onTouch;
+    Event<> onDrag;
 
-FIELDS(TollgatePanelManager, BasePanel<TollgatePanelManager>) {}
+    void OnDragStart(const Touch& touch) override {
+        ScrollView::OnDragStart(touch);
+        PointerX = touch.start.x;
+        onTouch(true);
+    }
+    void OnDrag(const Touch& touch) override {
+        ScrollView::OnDrag(touch);
+        PointerX = touch.position.x;
+        Vec2 way = touch.position - touch.start;
+        if (std::abs(way.x) > std::abs(way.y)) onDrag();
+    }
+    void OnDragEnd(const Touch& touch) override {
+        ScrollView::OnDragEnd(touch);
+        onTouch(false);
+    }
+};
+
+FIELDS(ChapterScroll, ScrollView) {
+    FIELD(onTouch);
+    FIELD(onDrag);
+}
+
+FIELDS(GateInfo, Component) {
+    FIELD(id);
+    FIELD(button);
+    FIELD(Number);
+    FIELD(StageName);
+    FIELD(DropTimes);
+    FIELD(Stars);
+    FIELD(BossHead);
+    FIELD(Lock);
+    FIELD(Frame);
+    FIELD(NameBackground);
+    FIELD(Backgrounds);
+}
+
+FIELDS(TollgatePanelManager, BasePanel<TollgatePanelManager>) {
+    FIELD(GatePanel);
+    FIELD(Gate);
+    FIELD(NormalSprites);
+    FIELD(EliteSprites);
+    FIELD(NormalMask);
+    FIELD(EliteMask);
+    FIELD(EliteLock);
+    FIELD(Previous);
+    FIELD(Next);
+    FIELD(funtions1);
+    FIELD(funtions2);
+    FIELD(funtions3);
+    FIELD(RedBag);
+    OPERATION(BtnOfSelectTollGate);
+    OPERATION(BtnOfSelectMode);
+    OPERATION(BtnOfRight);
+    OPERATION(TouchDown);
+    OPERATION(DragButton);
+    OPERATION(PlayAnimationBack);
+    OPERATION(OnDoOver);
+    OPERATION(BtnOfOpenRedBag);
+    OPERATION(OnMoveEnd);
+    OPERATION(RestartRedbagShake);
+    OPERATION(OpenYorrenGift);
+    OPERATION(BtnTestOpenGate);
+}
+
+namespace {
+
+using Notice = CueNotOFuntionManager::Notice;
+
+constexpr int kPerChapter = 9;
+constexpr int kEliteProgress = 37;
+constexpr int kActivityPage = 2;
+constexpr float kModeWait = 0.1f, kMove = 0.5f, kShakePause = 2;  ///< seconds
+constexpr float kAside = 2000;                                    ///< where a chapter waits, left or right
+constexpr float kScroll = 225;        ///< from the middle of a chapter to either end
+constexpr int kLastOnTop = 4;         ///< the last cell of a chapter's upper half
+constexpr float kSwipe = 100;         ///< pixels
+constexpr float kUnitsPerMetre = 10;  ///< of the screen, on the island
+constexpr int kOfferChance = 30, kOffersADay = 3;
+
+/// The stages that open a feature, in the order of their signs.
+const List<std::pair<NewFunction, Notice>> kFeatures{
+    {NewFunction::监狱, Notice::Prison},      {NewFunction::科技局, Notice::TechBureau},
+    {NewFunction::PVP, Notice::Pvp},          {NewFunction::火花塔, Notice::SparkTower},
+    {NewFunction::警备队, Notice::GuardTeam}, {NewFunction::航空港, Notice::Airport},
+    {NewFunction::公会, Notice::Guild}};
+
+struct Award {
+    List<AllItems> items;
+    List<int> counts;
+};
+const List<Award> kRedBagAwards{{{AllItems::扫荡券, AllItems::Gold}, {5, 1000}},
+                                {{AllItems::万能碎片, AllItems::Diamond}, {5, 10}},
+                                {{AllItems::能量核心, AllItems::Gold}, {5, 1000}},
+                                {{AllItems::高级经验芯片, AllItems::Diamond}, {5, 10}}};
+
+int Progress() { return StageEntry::Progress(UIGameManager::tollgateMode); }
+int IndexInPlay() { return std::clamp(UIGameManager::CurrentLevel, 1, Progress()) - 1; }
+void Toast(const std::string& text) { TipsWindow::Instance()->CreatTips(text); }
+
+void Cover(bool on) {
+    UIGameManager::Instance()->isCanReturn = !on;
+    UIGameManager::OpenFinalMask(on);
+}
+
+void SetX(const Ref<Object>& object, float x) {
+    Tween::KillAll(object.Get());
+    Vec3 place = object->LocalPosition();
+    object->SetLocalPosition({x, place.y, place.z});
+}
+
+void ExplainLock(int stageIndex) {
+    for (auto [feature, notice] : kFeatures) {
+        if (static_cast<int>(feature) != stageIndex + 1) continue;
+        CueNotOFuntionManager::ShowID = notice;
+        return TollgatePanelManager::Instance()->ShowPanel(PanelName::CueNotOpen_Window);
+    }
+    Toast("Level" + MapDataManager::getMapData(stageIndex + 1)->MapChapter + " be locked！");
+}
+
+// ---- the backdrop; there is none outside of the hub's scene
+
+Ref<Object> Backdrop() { return Scene3DManager::Instance() ? Scene3DManager::Instance()->Toll3D : nullptr; }
+
+void SetSky(bool elite) {
+    if (!Backdrop()) return;
+    Backdrop()->Find("Day")->SetOn(!elite);
+    Backdrop()->Find("Dusk")->SetOn(elite);
+}
+
+/// An island is made when it is first looked at.
+void MakeIsland(int chapter) {
+    std::string name = "MapIsland" + std::to_string(chapter + 1);
+    if (!Backdrop() || Backdrop()->Find(name)) return;
+    Ref<Object> island = Assets::Template(name)->Copy(Backdrop().Get());
+    island->SetName(name);
+    island->SetOn(true);
+}
+
+}  // namespace
+
+void GateInfo::UpdateUI(int panelId) {
+    int number = panelId * kPerChapter + id + 1;
+    Shared<MapData> stage = MapDataManager::getMapData(number);
+    bool open = number <= Progress();
+    Number->SetText(std::to_string(panelId + 1) + "-" + std::to_string(id + 1));
+    StageName->SetText(stage->MapName);
+    BossHead->SetSprite(UIGameManager::GetSprite(
+        Replace(RoleDataManager::Instance()->FindRoleNotClone(stage->BossID[0])->RoleIcon, "_1", "")));
+    BossHead->effect = open ? "" : "grey";
+    for (const auto& background : Backgrounds) background->effect = BossHead->effect;
+    DropTimes->SetText(std::to_string(StageEntry::WinsLeft(stage)) + "/5");
+    DropTimes->Owner().Parent()->SetOn(open);
+    Lock->SetOn(!open);
+    Stars->Parent()->SetOn(open);
+    PanelBase::SetShowStar(Stars, StageEntry::Stars(number));
+}
+
+void TollgatePanelManager::ClearData() { MPlayerPrefs::DeleteKey(SAVE_X_GIFT); }
+
+// ---- showing ----------------------------------------------------------------------------------
+
+void TollgatePanelManager::_Awake() {
+    for (const auto& gate : Gate)
+        gate->button->onClick.Add(this, [this, gate] { BtnOfSelectTollGate(gate->id); });
+    CurrentSelect = 0;
+}
+
+void TollgatePanelManager::OnFirstFrame() {
+    if (!TutorialStepAnaly::TutorialPlaying) UIGameManager::CheckAchievement();
+}
+
+void TollgatePanelManager::_OnEnable() {
+    UIGameManager::IsOpenActivityWindow(kActivityPage);
+    if (CurrentGateID == -1) CurrentGateID = IndexInPlay() / kPerChapter;
+    if (Ref<Scene3DManager> scene = Scene3DManager::Instance()) {
+        scene->OpenToll3D();
+        cameraAnimator_ = scene->tollCameraAnimator;
+    }
+    PlayCamera(std::exchange(needPlayBack, false) ? BackFromEntry : Entrance);
+    for (const auto& chapter : GatePanel) chapter->SetOn(false);
+    canMove = false;
+    InitRedBag();
+    EliteLock->SetOn(PlayerDataManager::Instance()->Player.Scene < kEliteProgress);
+    ShowMode(std::nullopt);
+}
+
+void TollgatePanelManager::_OnDisable() {
+    SetSky(false);
+    if (Ref<Scene3DManager> scene = Scene3DManager::Instance()) scene->CloseAll();
+    for (const auto& chapter : GatePanel) Tween::KillAll(chapter.Get());
+    OnDoOver();
+    canMove = true;
+    Cover(false);
+    CancelCall("RestartRedbagShake");
+}
+
+void TollgatePanelManager::ShowMode(std::optional<TOLLGATE_MODE> mode) {
+    NormalMask->SetOn(!StageEntry::IsElite());
+    EliteMask->SetOn(StageEntry::IsElite());
+    SetSky(StageEntry::IsElite());
+    DelayAction(kModeWait, [this, mode] {
+        SetToCurrentGate(mode);
+        SetOpenGateInfo(-1);
+    });
+}
+
+void TollgatePanelManager::SetToCurrentGate(std::optional<TOLLGATE_MODE> mode) {
+    CurrentSelect = mode ? StageEntry::Progress(*mode) - 1 : IndexInPlay();
+    if (mode) CurrentGateID = CurrentSelect / kPerChapter;
+    canMove = false;
+    for (int chapter = 0; chapter < GatePanel.Count(); chapter++) {
+        SetX(GatePanel[chapter], chapter < CurrentGateID ? -kAside : kAside);
+        GatePanel[chapter]->SetOn(chapter == CurrentGateID);
+    }
+    PlayAnimation(Entrance, [this] { SlideIn(); });
+}
+
+void TollgatePanelManager::SetOpenGateInfo(int panelId) {
+    if (panelId == -1) panelId = CurrentGateID;
+    int sign = 0;
+    for (const auto& signs : {funtions1, funtions2, funtions3})
+        for (const auto& marker : signs)
+            marker->SetOn(Progress() < static_cast<int>(kFeatures[sign++].first) && !StageEntry::IsElite());
+    Previous->SetOn(panelId > 0);
+    Next->SetOn(panelId + 1 < GatePanel.Count());
+    // A chapter opens on the half that holds the chosen stage, or else on the half that is nearer to it.
+    int first = panelId * kPerChapter;
+    GateParent(panelId)->SetLocalPosition({0, CurrentSelect - first > kLastOnTop ? kScroll : -kScroll, 0});
+    ResetGateInfo(panelId);
+    ShowFrame(CurrentSelect - first);
+}
+
+void TollgatePanelManager::ResetGateInfo(int panelId) {
+    const List<SpritePtr>& sprites = StageEntry::IsElite() ? EliteSprites : NormalSprites;
+    for (const auto& gate : Gate) {
+        gate->Owner().SetParent(GateParent(panelId).Get(), false);
+        for (int i = 0; i < gate->Backgrounds.Count(); i++) gate->Backgrounds[i]->SetSprite(sprites[i]);
+        gate->NameBackground->SetSprite(sprites.back());
+        gate->UpdateUI(panelId);
+    }
+}
+
+void TollgatePanelManager::ShowFrame(int cell) {
+    for (const auto& gate : Gate) gate->Frame->SetOn(gate->id == cell);
+}
+
+// ---- the camera -------------------------------------------------------------------------------
+
+void TollgatePanelManager::PlayCamera(Shot shot) {
+    MakeIsland(shot == ToPrevious ? std::max(CurrentGateID - 1, 0) : CurrentGateID);
+    if (cameraAnimator_)
+        cameraAnimator_->Play("C" + std::to_string(CurrentGateID + 1) + "-" + std::to_string(shot));
+}
+
+void TollgatePanelManager::PlayAnimation(Shot id, Callback<> OnComplete) {
+    PlayCamera(id);
+    Cover(true);
+    DelayAction(kMove, [OnComplete] {
+        Cover(false);
+        OnComplete();
+    });
+}
+
+void TollgatePanelManager::PlayAnimationBack() { PlayCamera(ToPrevious); }
+
+/// Keeps the island under its cells, whatever the screen's shape and however far the chapter is scrolled.
+void TollgatePanelManager::OnLateFrame() {
+    if (!cameraAnimator_) return;
+    Ref<Camera> camera = cameraAnimator_->Owner().GetBelow<Camera>(true);
+    Object& eye = camera->Owner();
+    float zoom = eye.Parent()->LocalScale().x;
+    camera->orthographicSize = zoom * Owner().GetBox()->Size().y / 2 / kUnitsPerMetre;
+    float wanted = -Gate[0]->Owner().Parent()->LocalPosition().y / kUnitsPerMetre;
+    Vec3 place = eye.LocalPosition();
+    // While the cells are away it glides.
+    place.y += (wanted - place.y) * (canMove ? 1 : std::min(1.0f, 12 * Time::Delta()));
+    eye.SetLocalPosition(place);
+}
+
+// ---- choosing ---------------------------------------------------------------------------------
+
+void TollgatePanelManager::BtnOfSelectTollGate(int id) {
+    int index = CurrentGateID * kPerChapter + id;
+    bool open = index < Progress();
+    if (!open && StageEntry::IsElite()) return Toast("Please unlock the previous level first!");
+    if (isPlaying) return;
+    if (!open) return ExplainLock(index);
+    isPlaying = true;
+    ShowFrame(id);
+    PlayAnimation(Chosen, [this, index] {
+        CurrentSelect = index;
+        UIGameManager::CurrentLevel = index + 1;
+        WSweepManager::isSabrethLevel = false;
+        WSweepManager::OnShow(WSweepManager::kStory);
+        ShowPanel(PanelName::WSweepPanel);
+    });
+}
+
+void TollgatePanelManager::BtnOfSelectMode(int modeId) {
+    auto mode = static_cast<TOLLGATE_MODE>(modeId);
+    if (mode == TOLLGATE_MODE::精英 && PlayerDataManager::Instance()->Player.Scene < kEliteProgress)
+        return Toast("Pass 4-9 to unlock elite level");
+    if (isPlaying || !canMove) return;
+    UIGameManager::tollgateMode = mode;
+    canMove = false;
+    Cover(true);  // until they are filled anew, the cells show the other mode's stages
+    if (CurrentGateID == (Progress() - 1) / kPerChapter) SetModeEffect(true);
+    ShowMode(mode);
+}
+
+void TollgatePanelManager::SetModeEffect(bool on) {
+    isPlaying = on;
+    for (const char* part : {"Name", "GateParent"})
+        GatePanel[CurrentGateID]->Find(part)->Get<DoSth>()->SetEnabled(on);
+}
+
+void TollgatePanelManager::OnDoOver() { SetModeEffect(false); }
+
+// ---- chapters ---------------------------------------------------------------------------------
+
+void TollgatePanelManager::BtnOfRight(int right) {
+    bool step = right == 1 || right == -1;
+    if (!canMove || isPlaying || (step && !GatePanel.HasIndex(CurrentGateID + right))) return;
+    canMove = false;
+    if (step) {
+        Tween::MoveLocalX(GatePanel[CurrentGateID], right == 1 ? -kAside : kAside, kMove)
+            .SetEase(Ease::InQuad);
+        if (right == 1) CurrentGateID++;
+    }
+    PlayAnimation(right == -1 ? ToPrevious : Entrance, [this, right] {
+        if (right == -1) CurrentGateID--;
+        for (int chapter = 0; chapter < GatePanel.Count(); chapter++)
+            GatePanel[chapter]->SetOn(chapter == CurrentGateID);
+        SetOpenGateInfo(-1);
+        SlideIn();
+    });
+}
+
+void TollgatePanelManager::SlideIn() {
+    Tween::MoveLocalX(GatePanel[CurrentGateID], 0, kMove).OnDone(Weak(this, [this] { canMove = true; }));
+}
+
+void TollgatePanelManager::TouchDown(bool isDown) {
+    canDrag = isDown;
+    DragDistance = ChapterScroll::PointerX;
+}
+
+void TollgatePanelManager::DragButton() {
+    float leftward = DragDistance - ChapterScroll::PointerX;
+    if (!canDrag || std::abs(leftward) <= kSwipe) return;
+    canDrag = false;
+    BtnOfRight(leftward > 0 ? 1 : -1);
+}
+
+// ---- offers -----------------------------------------------------------------------------------
+
+void TollgatePanelManager::InitRedBag() {
+    bool lucky = Random::Range(0, 100) < kOfferChance;
+    ZRVSDK::checkIsVideoReady(Weak(this, [this, lucky](bool ready) {
+        if (!ready) return;
+        int views =
+            VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::红包视频, VideoPosEnumAndroid::红包视频);
+        RedBag->Owner().SetOn(lucky && views > 0);
+        RestartRedbagShake();
+    }));
+}
+
+void TollgatePanelManager::BtnOfOpenRedBag() {
+    RedBag->Owner().SetOn(false);
+    auto watched = [] {
+        const Award& award = kRedBagAwards[Random::Range(0, kRedBagAwards.Count())];
+        for (int i = 0; i < award.items.Count(); i++)
+            UIGameManager::AddAllData(IdOf(award.items[i]), award.counts[i], OUTPUTTYPE::看视频, 1, true);
+        UIGameManager::SetGetWindowUI(award.items, award.counts, List<int>(award.items.size(), 1));
+    };
+    VideoPlayManager::PlayVideo(VideoPosEnum::红包视频, watched, VideoPosEnumAndroid::红包视频);
+}
+
+void TollgatePanelManager::OnMoveEnd() {
+    RedBag->SetEnabled(false);
+    RedBag->Owner().SetLocalAngles({});
+    CallLater("RestartRedbagShake", kShakePause);
+}
+
+void TollgatePanelManager::RestartRedbagShake() { RedBag->SetEnabled(true); }
+
+void TollgatePanelManager::OpenYorrenGift() {
+    int shown = MPlayerPrefs::GetInt(SAVE_X_GIFT);
+    if (RoleDataManager::Instance()->IsOwnRole(AllItems::R约仁卢玛隆) || TutorialStepAnaly::TutorialPlaying ||
+        shown >= kOffersADay || Random::Range(0, 100) >= kOfferChance || UIGameManager::IsiOS() ||
+        UIGameManager::isSpecialChannel())
+        return;
+    ShowPanel(PanelName::YorrenGift_Window);
+    MPlayerPrefs::SetInt(SAVE_X_GIFT, shown + 1);
+}
+
+void TollgatePanelManager::BtnTestOpenGate() {
+    if (!UIGameManager::AllowTestButton) return;
+    Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    player->setLevelStar(std::to_string(Progress()), StageEntry::kTopStars, UIGameManager::tollgateMode);
+    player->setCurrentMaxLevel(Progress() + 1, UIGameManager::tollgateMode);
+    SetOpenGateInfo(-1);
+}

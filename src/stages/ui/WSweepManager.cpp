@@ -1,7 +1,409 @@
 #include "stages/ui/WSweepManager.h"
 
-#include "engine/core/Log.h"
+#include "data/DataManager.h"
+#include "engine/ui/Controls.h"
+#include "events/HalveroLevelChooseManager.h"
+#include "events/QuenmarLevelManager.h"
+#include "events/VipTowerSys.h"
+#include "events/rows/VIPInfoXml.h"
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/SkillData.h"
+#include "hub/TutorialStepAnaly.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "recharge/VideoPlayManager.h"
+#include "save/EnergysManager.h"
+#include "save/MPlayerPrefs.h"
+#include "shell/SendPageJumpManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/ui/DoSth.h"
+#include "shell/ui/TipsWindow.h"
+#include "stages/MapDataManager.h"
+#include "stages/StageEntry.h"
+#include "stages/ui/FightingPanelManager.h"
+#include "stages/ui/PrisonReadyHeroUI.h"
+#include "stages/ui/PrizeCells.h"
+#include "stages/ui/SuccessManager.h"
+#include "stages/ui/SweepResultsManager.h"
+#include "stages/ui/TollgatePanelManager.h"
+#include "stages/ui/WarningSweepmanager.h"
 
-void WSweepManager::ClearData() { UNBUILT("WSweepManager.ClearData"); }
+FIELDS(WSweepManager, BasePanel<WSweepManager>) {
+    FIELD(Title);
+    FIELD(StorySection);
+    FIELD(SabrethSection);
+    FIELD(HalveroSection);
+    FIELD(QuenmarSection);
+    FIELD(EnemyHead);
+    FIELD(StageName);
+    FIELD(StageLevel);
+    FIELD(StageDescribe);
+    FIELD(StageStars);
+    FIELD(LeftArrow);
+    FIELD(RightArrow);
+    FIELD(BossFragmentIcon);
+    FIELD(BossFragmentName);
+    FIELD(BossFragmentCount);
+    FIELD(BossFragmentSlider);
+    FIELD(EnemyStars);
+    FIELD(RemainText);
+    FIELD(Drops);
+    FIELD(DropName);
+    FIELD(SweepHeroUIList);
+    FIELD(skillIcon);
+    FIELD(skillInfo);
+    FIELD(VipNow);
+    FIELD(VipNext);
+    FIELD(BtnFight);
+    FIELD(BtnSweep);
+    FIELD(BtnFreeSweep);
+    FIELD(EnergyCost);
+    FIELD(SweepValumCount);
+    FIELD(EnergyMoveSpeed);
+    OPERATION(ClickStarFight);
+    OPERATION(ClickSweep);
+    OPERATION(BtnOfFreeSweep);
+    OPERATION(ChangeCheckpoint);
+    OPERATION(ClcikRepalceHero);
+    OPERATION(OnPointDownShowDrop);
+    OPERATION(OnPointDownShowSkill);
+    OPERATION(OnPointUp);
+    OPERATION(ClickShowMonster);
+    OPERATION(ReWriteReturnFuction);
+    OPERATION(CreatSweepValum);
+}
 
-FIELDS(WSweepManager, BasePanel<WSweepManager>) {}
+namespace {
+
+constexpr const char* kSabrethKey = "sbrth";
+constexpr int kFirstHalveroStage = 1100, kFirstQuenmarStage = 1103;
+/// By an event's level: the form that its hero fights in.
+constexpr Array<int, 3> kHalveroForms{{5028, 5133, 5133}}, kQuenmarForms{{5037, 5135, 5135}};
+constexpr Vec3 kEnergyGoal{449, -232, 0};  ///< on the fight button
+/// Chances of the free sweep in percent. The lower one is for a high VIP who has no ticket.
+constexpr int kFreeSweepChance = 50, kHighVipFreeSweepChance = 30, kHighVip = 4;
+constexpr int kSweepVip = 3;
+
+Rows<HeroData>& Team() { return UIGameManager::Instance()->ToPlayRole; }
+int Tickets() { return ItemsManager::GetItems(AllItems::扫荡券); }
+void Toast(const std::string& text) { TipsWindow::Instance()->CreatTips(text); }
+Shared<HeroData> BossOf(const MapData& stage) {
+    return RoleDataManager::Instance()->FindRoleNotClone(stage.BossID[0]);
+}
+
+Shared<SkillData> LeaderSkill(const Rows<HeroData>& team) {
+    return team[0] ? DataManager::Instance()->Skills.Get(team[0]->CaptainSkill) : nullptr;
+}
+
+}  // namespace
+
+// ---- attempts ---------------------------------------------------------------------------------
+
+void WSweepManager::ReadSabrethRemainNum() {
+    remainNum = MPlayerPrefs::GetInt(kSabrethKey, kSabrethAttempts);
+}
+void WSweepManager::SaveSabrethRemainNum() { MPlayerPrefs::SetInt(kSabrethKey, remainNum); }
+
+void WSweepManager::ClearData() {
+    remainNum = kSabrethAttempts;
+    SaveSabrethRemainNum();
+}
+
+void WSweepManager::ReduceRemainNum() {
+    remainNum--;
+    SaveSabrethRemainNum();
+}
+
+void WSweepManager::ReadHalveroRemainNum(int index) {
+    remainNumHlvr = HalveroLevelChooseManager::GetRemainEnterCount()[index];
+}
+
+void WSweepManager::ReduceHlvrRemainNum(int index) {
+    HalveroLevelChooseManager::SetRemianEnterCount(index, --remainNumHlvr);
+}
+
+int WSweepManager::EventLevel() {
+    return tollType == kHalvero ? HalveroLevelChooseManager::currentSelectedLevel
+                                : QuenmarLevelManager::currentLevel;
+}
+
+int WSweepManager::AttemptsLeft() {
+    if (tollType == kSabreth) {
+        ReadSabrethRemainNum();
+        return remainNum;
+    }
+    if (tollType != kHalvero) return QuenmarLevelManager::GetRemainEnterCount()[EventLevel()];
+    ReadHalveroRemainNum(EventLevel());
+    return remainNumHlvr;
+}
+
+Shared<MapData> WSweepManager::Stage() {
+    switch (tollType) {
+        case kStory:
+            return MapDataManager::getMapData(UIGameManager::CurrentLevel);
+        case kSabreth:
+            return MapDataManager::getMapData(SABRETH_LEVEL);
+        case kHalvero:
+            return MapDataManager::getMapData(kFirstHalveroStage + EventLevel());
+        default:
+            return MapDataManager::getMapData(kFirstQuenmarStage + EventLevel());
+    }
+}
+
+// ---- showing ----------------------------------------------------------------------------------
+
+void WSweepManager::_Awake() {
+    PirzeUIList = PrizeCells::Below(*Drops, Drops->ChildCount());
+    for (int position = 0; position < PirzeUIList.Count(); position++)
+        PrizeCells::OnHold(PirzeUIList[position],
+                           Weak(this, [this, position] { OnPointDownShowDrop(position); }),
+                           Weak(this, [this] { OnPointUp(true); }));
+}
+
+void WSweepManager::_OnEnable() {
+    VipTowerSys::OnVipUpgradeEvent.Add(this, &WSweepManager::RefreshVIPAddtionUI);
+    BtnFight->SetInteractable(!starting_);
+    UpdateSweepHeroUIList(Team());
+    SetShowUI();
+    RefreshVIPAddtionUI();
+}
+
+void WSweepManager::_OnDisable() {
+    VipTowerSys::OnVipUpgradeEvent.Remove(this, &WSweepManager::RefreshVIPAddtionUI);
+    UIGameManager::Instance()->MoveEnergy->SetOn(false);
+    OnPointUp(true);
+    OnPointUp(false);
+    isSabrethLevel = false;
+    TollgatePanelManager::needPlayBack = true;
+}
+
+void WSweepManager::SetShowUI() {
+    bool story = tollType == kStory;
+    StorySection->SetOn(story);
+    SabrethSection->SetOn(tollType == kSabreth);
+    HalveroSection->SetOn(tollType == kHalvero);
+    QuenmarSection->SetOn(tollType == kQuenmar);
+    RemainText->Owner().Parent()->SetOn(!story);
+    EnemyStars->SetOn(tollType == kHalvero || tollType == kQuenmar);
+    BtnSweep->Owner().SetOn(false);
+    BtnFreeSweep->Owner().SetOn(false);
+    EnterNeedEnerys = story ? StageEntry::kStoryEnergy : StageEntry::kEventEnergy;
+    EnergyCost->SetText(std::to_string(EnterNeedEnerys));
+
+    Shared<MapData> stage = Stage();
+    StageName->SetText(stage->MapName);
+    StageDescribe->SetText(stage->MapDescribe);
+    StageLevel->SetText("<color=#30F6F0> Level:</color> <color=#E6B106>" + stage->MapLevel + "</color>");
+    EnemyHead->SetSprite(UIGameManager::RoleIcon[BossOf(*stage)->RoleIcon]);
+    if (story)
+        ShowStory(*stage);
+    else
+        ShowEvent();
+
+    UIGameManager::IsSweep = false;  // the row shows what may drop, and grants nothing
+    int rows = 0;
+    bool IsGetNewEqu = false;
+    UIGameManager::UpdateDropThing(PirzeUIList, stage, rows, NewDropList, false, IsGetNewEqu);
+    for (int position = 0; position < PirzeUIList.Count(); position++) {
+        PirzeUIList[position].PrizeGo->SetOn(NewDropList.HasIndex(position));
+        if (NewDropList.HasIndex(position))
+            PrizeCells::ShowRarity(PirzeUIList[position], NewDropList[position].ID);
+    }
+}
+
+void WSweepManager::ShowStory(const MapData& stage) {
+    int number = UIGameManager::CurrentLevel, stars = StageEntry::Stars(number);
+    Title->SetText("Chapter " + stage.MapChapter +
+                   (StageEntry::IsElite() ? "  <color=#FF7B6B>Elite</color>" : ""));
+    for (int star = 0; star < StageStars.Count(); star++)
+        StageStars[star]->SetSprite(UIGameManager::Instance()->StarIcon[star < stars ? 0 : 1]);
+    if (stars >= StageEntry::kTopStars) ChooseSweepButton();
+    LeftArrow->SetOn(number > 1);
+    RightArrow->SetOn(number < StageEntry::Progress(UIGameManager::tollgateMode));
+    BossFragmentIcon->SetSprite(UIGameManager::GetSprite(stage.DropDebrisID, false));
+    BossFragmentName->SetText("Hero Fragments:" + BossOf(stage)->RoleName);
+    ShowCounts();
+    if (!TutorialStepAnaly::TutorialPlaying) UIGameManager::CheckAchievement();
+}
+
+void WSweepManager::ShowEvent() {
+    Title->SetText("Challenge");
+    RemainText->SetText("Remaining challenges today: " + std::to_string(AttemptsLeft()) + " times");
+    if (tollType == kSabreth) return;
+    int level = EventLevel();
+    EnemyHead->SetSprite(
+        UIGameManager::GetSprite((tollType == kHalvero ? kHalveroForms : kQuenmarForms)[level], false));
+    SetShowStar(EnemyStars, 2 * (level + 1));
+    StageLevel->SetText("Level:" + std::to_string(20 * (level + 1)));
+}
+
+void WSweepManager::ShowCounts() {
+    int wins = StageEntry::WinsLeft(Stage());
+    BossFragmentCount->SetText(StageEntry::WinsLeftText(wins));
+    BossFragmentSlider->SetValue(static_cast<float>(wins));
+    SweepValumCount->SetText(std::to_string(Tickets()));
+}
+
+void WSweepManager::ChooseSweepButton() {
+    int chance =
+        VipTowerSys::VipLevel() < kHighVip || Tickets() > 0 ? kFreeSweepChance : kHighVipFreeSweepChance;
+    bool free = Random::Range(0, 100) < chance &&
+                VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, VideoPosEnumAndroid::扫荡) > 0;
+    BtnFreeSweep->Owner().SetOn(free);
+    BtnSweep->Owner().SetOn(!free);
+}
+
+void WSweepManager::ChangeCheckpoint(int count) {
+    if (starting_) return;
+    UIGameManager::CurrentLevel =
+        std::clamp(UIGameManager::CurrentLevel + count, 1, StageEntry::Progress(UIGameManager::tollgateMode));
+    SetShowUI();
+}
+
+Array<std::string, 2> WSweepManager::GetVIPAddtion(int vip) {
+    const VIPInfoXml& row = *DataManager::Instance()->vipAddtionInfoXml()[vip];
+    return {{row.Now, Replace(Replace(row.Next, "[", "<color=#7FFF00>"), "]", "</color>")}};
+}
+
+void WSweepManager::RefreshVIPAddtionUI() {
+    Array<std::string, 2> texts = GetVIPAddtion(VipTowerSys::VipLevel());
+    VipNow->SetText(texts[0]);
+    VipNext->SetText(texts[1]);
+}
+
+void WSweepManager::OnPointDownShowDrop(int Position) {
+    if (NewDropList.HasIndex(Position))
+        PrizeCells::ShowHint(DropName, PirzeUIList[Position].PrizeGo,
+                             UIGameManager::GetItmeName(NewDropList[Position].ID));
+}
+
+void WSweepManager::OnPointUp(bool IsShowDrop) {
+    (IsShowDrop ? DropName : skillInfo->Owner().Parent())->SetOn(false);
+}
+
+void WSweepManager::ClickShowMonster() {
+    MDebug::Log("展示怪物");
+    for (const std::string& entry : MapDataManager::getEnemys(Stage()))
+        if (int id = 0; ParseInt(entry, id))
+            MDebug::Log(RoleDataManager::Instance()->FindRoleNotClone(id)->RoleName);
+}
+
+void WSweepManager::CreatSweepValum() {
+    if (!UIGameManager::AllowTestButton) return;
+    ItemsManager::AddItems(AllItems::扫荡券, Random::Range(50, 100));
+    ShowCounts();
+}
+
+// ---- the team ---------------------------------------------------------------------------------
+
+void WSweepManager::UpdateSweepHeroUIList(const Rows<HeroData>& list) {
+    for (int slot = 0; slot < SweepHeroUIList.Count(); slot++) SweepHeroUIList[slot]->Show(list[slot]);
+    ShowLeadSkill(list);
+}
+
+void WSweepManager::ShowLeadSkill(const Rows<HeroData>& list) {
+    Shared<SkillData> skill = LeaderSkill(list);
+    skillIcon->Owner().SetOn(skill != nullptr);
+    if (skill) skillIcon->SetSprite(UIGameManager::GetSprite(skill->Icon));
+}
+
+void WSweepManager::OnPointDownShowSkill() {
+    Shared<SkillData> skill = LeaderSkill(Team());
+    if (!skill) return;
+    skillInfo->SetText(skill->Describe);
+    skillInfo->Owner().Parent()->SetOn(true);
+}
+
+void WSweepManager::ClcikRepalceHero() { ShowPanel(PanelName::TeamPanel); }
+
+// ---- fighting ---------------------------------------------------------------------------------
+
+void WSweepManager::ClickStarFight() {
+    if (starting_ || (tollType == kStory && StageEntry::RefuseSpentElite(Stage()))) return;
+    if (UIGameManager::IsListEmpty(Team())) {
+        MDebug::Log("请选择出战的英雄");
+        return Toast("Please choose the hero to play");
+    }
+    if (tollType != kStory && AttemptsLeft() <= 0)
+        return Toast("The number of challenges today is not enough!");
+    EnergysManager::Instance()->UseEnergys(
+        EnterNeedEnerys, [this] { FlyEnergy(); }, StageEntry::OfferEnergy, tollType == kSabreth);
+}
+
+void WSweepManager::SetStarting(bool starting) {
+    starting_ = starting;
+    BtnFight->SetInteractable(!starting);
+    UIGameManager::OpenFinalMask(starting);
+    UIGameManager::Instance()->isCanReturn = !starting;
+    UIGameManager::Instance()->MoveEnergy->SetOn(starting);
+}
+
+void WSweepManager::FlyEnergy() {
+    Ref<DoSth> flight = UIGameManager::Instance()->MoveEnergy->Get<DoSth>();
+    flight->endPos = kEnergyGoal;
+    flight->Mlife = EnergyMoveSpeed;
+    SetStarting(true);
+    // A delayed call outlasts the panel's hiding: what was paid for begins in any case.
+    CallLater("enter", EnergyMoveSpeed, 0, [this] {
+        SetStarting(false);
+        FightingPanelManager::IsNormalModel = tollType == kStory;
+        if (tollType == kStory)
+            EnterStory();
+        else
+            EnterEvent();
+    });
+}
+
+void WSweepManager::EnterStory() {
+    Shared<MapData> stage = Stage();
+    SendPageJumpManager::Instance()->SendPageJump("剧情场景");
+    UIGameManager::Instance()->EnterLevel(stage->Scene1, GameType::Normal, true);
+    MDebug::Log("判断乱入ID");
+    FightingPanelManager::DisorderlyRole = StageEntry::DrawIntruder(*stage, Team());
+}
+
+void WSweepManager::EnterEvent() {
+    FROMTYPE kind = FROMTYPE::昆默;
+    if (tollType == kSabreth) {
+        kind = FROMTYPE::萨蕾丝;  // its attempt is spent by the win
+        SendPageJumpManager::Instance()->SendPageJump("萨蕾丝场景");
+    } else if (tollType == kHalvero) {
+        kind = FROMTYPE::海尔沃;
+        ReduceHlvrRemainNum(EventLevel());
+    } else {
+        QuenmarLevelManager::SetRemianEnterCount(EventLevel(), AttemptsLeft() - 1);
+    }
+    UIGameManager::Instance()->EnterSpecialLevel(Stage()->MapID, std::nullopt, GameType::Normal);
+    FightingPanelManager::DisorderlyRole = nullptr;
+    SuccessManager::levelType = kind;
+}
+
+// ---- sweeping ---------------------------------------------------------------------------------
+
+void WSweepManager::ClickSweep() {
+    if (StageEntry::RefuseSpentElite(Stage())) return;
+    if (!VipTowerSys::GetVipBouns().sweeping) return Toast("You need upgrade to VIP 3");
+    BtnSweep->SetInteractable(false);
+    PrizeCells::AfterSpinner(Weak(this, [this] {
+        BtnSweep->SetInteractable(true);
+        SweepResultsManager::SweepMapData = Stage();
+        WarningSweepmanager::OnShow(Stage());
+        ShowPanel(PanelName::WarningSweep_Window);
+    }));
+}
+
+void WSweepManager::BtnOfFreeSweep() {
+    auto watched = [this, stage = Stage()] {
+        SweepResultsManager::SweepMapData = stage;
+        PrizeCells::AfterSpinner(Weak(this, [this] { ShowFreeSweep(); }));
+    };
+    VideoPlayManager::PlayVideo(VideoPosEnum::None, Weak(this, watched), VideoPosEnumAndroid::扫荡);
+}
+
+void WSweepManager::ShowFreeSweep() {
+    SweepResultsManager::isVideo = true;
+    SweepResultsManager::OpenFor(false);
+    if (VipTowerSys::VipLevel() < kSweepVip) return;
+    BtnSweep->Owner().SetOn(true);
+    BtnFreeSweep->Owner().SetOn(false);
+}

@@ -1,0 +1,5 @@
+#include "modes/WPrisonManager.h"
+
+#include "engine/core/Log.h"
+
+void WPrisonManager::OnSuccess() { UNBUILT("WPrisonManager.OnSuccess"); }

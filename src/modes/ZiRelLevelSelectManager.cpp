@@ -1,0 +1,5 @@
+#include "modes/ZiRelLevelSelectManager.h"
+
+#include "engine/core/Log.h"
+
+void ZiRelLevelSelectManager::OnSuccess() { UNBUILT("ZiRelLevelSelectManager.OnSuccess"); }

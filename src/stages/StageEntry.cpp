@@ -1,0 +1,108 @@
+#include "stages/StageEntry.h"
+
+#include "events/AchievementDataManager.h"
+#include "heroes/RoleDataManager.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/shop/ui/WShopManager.h"
+#include "recharge/VideoPlayManager.h"
+#include "save/EnergysManager.h"
+#include "save/PlayerDataManager.h"
+#include "sdk/ZRVSDK.h"
+#include "shell/ui/TipsWindow.h"
+#include "shell/ui/UIManagerBase.h"
+#include "stages/MapDataManager.h"
+
+namespace StageEntry {
+
+static constexpr int kTicketTab = 2;  ///< of the shop
+
+bool IsElite() { return UIGameManager::tollgateMode == TOLLGATE_MODE::精英; }
+
+int Progress(TOLLGATE_MODE mode) {
+    const PlayerData& player = PlayerDataManager::Instance()->Player;
+    return mode == TOLLGATE_MODE::精英 ? player.EliteScene : player.Scene;
+}
+
+int Stars(int stage) {
+    Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    return (IsElite() ? player->EliteLevelStars : player->LevelStars).Get(std::to_string(stage));
+}
+
+int WinsLeft(const Shared<MapData>& stage) {
+    return MapDataManager::getDropTimes(stage, UIGameManager::tollgateMode);
+}
+
+std::string WinsLeftText(int wins) {
+    return (IsElite() ? "The number of remaining challenge time today:"
+                      : "Number of challenge times can get everyday:") +
+           std::to_string(wins);
+}
+
+bool RefuseSpentElite(const Shared<MapData>& stage) {
+    if (!IsElite() || WinsLeft(stage) > 0) return false;
+    TipsWindow::Instance()->CreatTips("The number of challenges has been exhausted today!");
+    return true;
+}
+
+void OfferEnergy() {
+    ZRVSDK::checkIsVideoReady([](bool ready) {
+        if (ready && VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::体力补充) > 0)
+            UIManagerBase::Instances->OpenPanel(PanelName::AdsEnergy_Window, true, true);
+        else
+            TipsWindow::Instance()->CreatTips("Insufficient physical strength");
+    });
+}
+
+Shared<HeroData> DrawIntruder(const MapData& stage, const Rows<HeroData>& team) {
+    IntList ids = stage.HeroId, weights = stage.HeroProbability;
+    int level = 0;
+    for (const auto& hero : team) {
+        if (!hero) continue;
+        level = std::max(level, hero->Level);
+        for (int form : hero->skins) {
+            int place = ids.IndexOf(form);
+            if (place < 0) continue;
+            ids.RemoveAt(place);
+            weights.RemoveAt(place);
+        }
+    }
+    if (ids.empty()) return nullptr;
+    int draw = Random::RangeInclusive(0, 100), sum = 0;
+    for (int place = 0; place < ids.Count(); place++) {
+        sum += weights[place];
+        if (draw <= sum) return RoleDataManager::Instance()->CreateHelpRole(ids[place], level);
+    }
+    return nullptr;
+}
+
+static void OfferTickets() {
+    auto toShop = [] {
+        UIManagerBase::Instances->HidePanel(PanelName::SweepResults_Window);
+        UIManagerBase::Instances->HidePanel(PanelName::WarningSweep_Window);
+        WShopManager::OnShow(kTicketTab);
+        UIManagerBase::Instances->OpenPanel(PanelName::WShopPanel, true, true);
+    };
+    TipsWindow::Instance()->CreatPopWindow("Sweeping ticket is insufficient, \n go to buy?", toShop, {},
+                                           true);
+}
+
+bool PaySweep() {
+    Ref<EnergysManager> energy = EnergysManager::Instance();
+    bool paid = false;
+    auto noTicket = [&] {
+        energy->AddEnergys(kStoryEnergy, -1);
+        OfferTickets();
+    };
+    energy->UseEnergys(
+        kStoryEnergy, [&] { paid = ItemsManager::UseItem(AllItems::扫荡券, 1, {}, noTicket); }, OfferEnergy,
+        true);
+    return paid;
+}
+
+void CountSweep(const MapData& stage) {
+    AchievementDataManager::Instance()->CountStoryMode();
+    AchievementDataManager::Instance()->FinishLevel(JourneyLevel::Story, stage.MapID);
+}
+
+}  // namespace StageEntry

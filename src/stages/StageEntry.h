@@ -1,0 +1,37 @@
+// Rules round a story stage that the map, the entry panel and the sweeps share.
+#pragma once
+#include "shell/base/Prelude.h"
+#include "stages/rows/TOLLGATE_MODE.h"
+
+struct HeroData;
+struct MapData;
+
+namespace StageEntry {
+
+constexpr int kStoryEnergy = 4;  ///< for a fight or a sweep
+constexpr int kEventEnergy = 20;
+constexpr int kTopStars = 3;
+
+/// The story map is on elite.
+bool IsElite();
+/// The newest open stage.
+int Progress(TOLLGATE_MODE mode);
+/// Of a stage from 1 to 54, in the mode that the map is on.
+int Stars(int stage);
+/// Wins of the stage that still give fragments today.
+int WinsLeft(const Shared<MapData>& stage);
+std::string WinsLeftText(int wins);
+/// On elite these wins are also the day's attempts. True, with a toast, when none is left.
+bool RefuseSpentElite(const Shared<MapData>& stage);
+/// After a payment failed for want of energy: offers a video for some, or says that it is short.
+void OfferEnergy();
+
+/// The guest who joins a story battle by chance, or none. Nobody of the team comes twice.
+Shared<HeroData> DrawIntruder(const MapData& stage, const Rows<HeroData>& team);
+
+/// Takes energy and a ticket, or else nothing, and tells the player what is short.
+bool PaySweep();
+/// One story stage more for the achievements and the journey.
+void CountSweep(const MapData& stage);
+
+}  // namespace StageEntry

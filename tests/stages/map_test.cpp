@@ -1,0 +1,145 @@
+// The story map and the panel before a battle.
+#include "StoryTest.h"
+#include "hub/ui/CueNotOFuntionManager.h"
+#include "stages/StageEntry.h"
+#include "stages/ui/SuccessManager.h"
+#include "stages/ui/TollgatePanelManager.h"
+
+using P = PanelName;
+using StoryMap = StoryTest;
+using StageEntryPanel = StoryTest;
+
+TEST_F(StoryMap, LockedStagesSayWhyAndOpenOnesLeadToTheirEntry) {
+    Begin(3);
+    Open(P::TollgatePanel);
+    Shot("map-new-player");
+    Tap("Gate_4");
+    EXPECT_EQ(Toast(), "Level1-4 be locked！");
+    Wait(2);
+    Tap("BtnElite");
+    EXPECT_EQ(Toast(), "Pass 4-9 to unlock elite level");
+    EXPECT_FALSE(StageEntry::IsElite());
+    Tap("Gate_5");
+    EXPECT_TRUE(IsShown(P::CueNotOpen_Window));
+    EXPECT_EQ(CueNotOFuntionManager::ShowID, CueNotOFuntionManager::Prison);
+    UIManagerBase::Instances->MyReturn();
+
+    Tap("Gate_2", 1.2f);
+    ASSERT_TRUE(IsShown(P::WSweepPanel));
+    EXPECT_EQ(UIGameManager::CurrentLevel, 2);
+    Shot("stage-entry");
+    Tap("RightArrow");
+    EXPECT_EQ(TextAt("WSweepPanel/Top/Title"), "Chapter 1-3");
+    EXPECT_NE(ScreenDriver::Press("RightArrow"), "") << "the newest stage is the last";
+    EXPECT_NE(ScreenDriver::Press("BtnSweep"), "") << "it has no stars yet";
+    Tap("WSweepPanel/Back", 1.3f);
+    Tap("Gate_1", 1);
+    EXPECT_EQ(UIGameManager::CurrentLevel, 1);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(StoryMap, ArrowsAndSwipesWalkTheChaptersAndEliteJumpsToItsOwnProgress) {
+    Begin(52);
+    Open(P::TollgatePanel);
+    EXPECT_NE(ScreenDriver::Press("Next"), "");
+    for (int chapter = 6; chapter > 1; chapter--) {
+        EXPECT_EQ(TextAt("Gate_9/Number"), std::to_string(chapter) + "-9");
+        Shot("map-chapter-" + std::to_string(chapter));
+        Tap("Previous", 1.2f);
+    }
+    EXPECT_EQ(TollgatePanelManager::CurrentGateID, 0);
+    ScreenDriver::Drag(Vec2{700, 300}, Vec2{600, 300});
+    Wait(1.2f);
+    EXPECT_EQ(TollgatePanelManager::CurrentGateID, 0) << "100 pixels are no swipe";
+    ScreenDriver::Drag(Vec2{700, 300}, Vec2{300, 300});
+    Wait(1.2f);
+    EXPECT_EQ(TextAt("Gate_1/Number"), "2-1");
+
+    Tap("BtnElite", 1.3f);
+    EXPECT_EQ(TextAt("Gate_1/Number"), "1-1");
+    Shot("map-elite");
+    Tap("Gate_2");
+    EXPECT_EQ(Toast(), "Please unlock the previous level first!");
+    Tap("BtnElite", 1.3f);  // within one chapter the change has an effect, which must end
+    Tap("Gate_1", 1.2f);
+    ASSERT_TRUE(IsShown(P::WSweepPanel));
+
+    int energy = Energy();
+    while (WinsLeft(1) > 0) MapDataManager::setDropTimes(MapDataManager::getMapData(1), true, {});
+    Tap("BtnFight");
+    EXPECT_EQ(Toast(), "The number of challenges has been exhausted today!");
+    EXPECT_EQ(Energy(), energy);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(StageEntryPanel, TheTeamIsReorderedByDraggingAndNeverLosesItsLeader) {
+    Begin(2);
+    OpenEntry(1);
+    auto team = [] { return UIGameManager::Instance()->ToPlayRoleID; };
+    const std::tuple<const char*, const char*, List<int>> drags[] = {{"Slot_1", "Slot_3", {5001, 5004, -1}},
+                                                                     {"Slot_2", "Drop_1", {5001, 5004, -1}},
+                                                                     {"Slot_2", "Slot_3", {5001, -1, 5004}},
+                                                                     {"Slot_3", "Slot_1", {5004, -1, 5001}}};
+    for (auto& [from, to, expected] : drags) {
+        EXPECT_EQ(ScreenDriver::Drag(from, to), "");
+        EXPECT_EQ(team(), expected) << from << " to " << to;
+    }
+    UIManagerBase::Instances->MyReturn();
+    EXPECT_EQ(RoleDataManager::Instance()->FightRoleList[0]->RoleID, 5004);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(StageEntryPanel, EnergyIsTakenOnceAndOnlyForABattleThatBegins) {
+    Begin(2, {});
+    OpenEntry(1);
+    Tap("BtnFight", 2);
+    EXPECT_EQ(Energy(), 100) << "without a hero";
+
+    RoleDataManager::Instance()->RoleActivation(5001, 1, 1);
+    UIGameManager::Instance()->ChangeToPlayList(0, RoleDataManager::Instance()->FindRoleInRolelist(5001),
+                                                false);
+    EnergysManager::Instance()->UseEnergys(97, {}, {}, true);
+    Tap("BtnFight");
+    EXPECT_EQ(Toast(), "Insufficient physical strength");
+
+    EnergysManager::Instance()->AddEnergys(7, -1);
+    Press("BtnFight");
+    WSweepManager::Instance()->ClickStarFight();
+    ScreenDriver::PressKey("Escape");
+    EXPECT_TRUE(IsShown(P::WSweepPanel));
+    UIManagerBase::Instances->HidePanel(P::WSweepPanel);
+    EXPECT_TRUE(PlayUntil([] { return State() == GameState::GameRun; }));
+    EXPECT_EQ(Energy(), 6);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(StageEntryPanel, SabrethsAttemptIsSpentByTheWin) {
+    Begin(20);
+    WSweepManager::OnShow(WSweepManager::kSabreth);
+    Open(P::WSweepPanel);
+    EXPECT_EQ(TextAt("RemainText"), "Remaining challenges today: 5 times");
+    Shot("stage-entry-sabreth");
+    Press("BtnFight");
+    ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun || State() == GameState::Pause; }));
+    EXPECT_EQ(Energy(), 80);
+    EXPECT_EQ(MPlayerPrefs::GetInt("sbrth", 5), 5);
+    UIGameManager::OpenSuccessPanel();
+    EXPECT_EQ(MPlayerPrefs::GetInt("sbrth", 5), 4);
+    SuccessManager::Instance()->BtnExit();
+    AwaitScene();
+    EXPECT_EQ(UIGameManager::CurrentLevel, 20);
+    EXPECT_EQ(SuccessManager::levelType, FROMTYPE::普通副本);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(StageEntryPanel, TheIntruderIsDrawnByWeightFromThoseNotInTheTeam) {
+    Begin(1, {5002});
+    MapData stage;
+    stage.HeroId = {5003, 5002, 5004, 5005};
+    stage.HeroProbability = {30, 50, 30, 20};
+    for (auto [draw, id] : {std::pair{0, 5003}, {30, 5003}, {31, 5004}, {80, 5005}, {81, 0}}) {
+        Draws({static_cast<double>(draw)});
+        auto guest = StageEntry::DrawIntruder(stage, UIGameManager::Instance()->ToPlayRole);
+        EXPECT_EQ(guest ? guest->RoleID : 0, id) << draw;
+    }
+}

@@ -1,0 +1,161 @@
+// What a win gives, and the panel that shows it.
+#include "StoryTest.h"
+#include "battle/actors/Player.h"
+#include "battle/actors/PlayerManager.h"
+#include "battle/actors/RoleInfo.h"
+#include "engine/ui/Label.h"
+#include "events/AchievementDataManager.h"
+#include "gear/cards/CardDataManager.h"
+#include "items/GiftDataManager.h"
+#include "modes/PSTDataManager.h"
+#include "modes/UniverseChaseOrdersManager.h"
+#include "stages/ui/SuccessGoodsInfo.h"
+#include "stages/ui/SuccessManager.h"
+
+using P = PanelName;
+
+class Win : public StoryTest {
+protected:
+    void Settle(FROMTYPE kind = FROMTYPE::普通副本) {
+        SuccessManager::levelType = kind;
+        GameManager::Instance->gamestate = GameState::Win;
+        UIGameManager::OpenSuccessPanel();
+    }
+    void AwaitGoods() {
+        ASSERT_TRUE(PlayUntil([] { return SuccessManager::Instance()->BtnExit_UI->IsOn(); })) << Errors();
+        Wait(1.2f);
+    }
+    static Shared<HeroData> HeroOf(int id) { return RoleDataManager::Instance()->FindRoleInRolelist(id); }
+};
+
+TEST_F(Win, AStoryStageIsPaidAtOnceAndOnlyOnce) {
+    EnterStage(2, {5001, 5004, 5005});
+    Shared<MapData> stage = MapDataManager::getMapData(2);
+    PlayerManager::Instance->roleList[1]->roleInfo->CurHp = 0;
+    PlayerManager::coins = 33;
+    int gold = Held(AllItems::Gold), prize = Held(stage->Firstdrop);
+    Settle();
+    auto expectPaid = [&] {
+        EXPECT_EQ(Held(AllItems::Gold) - gold, stage->Money + 33);
+        EXPECT_EQ(Held(stage->Firstdrop) - prize, stage->DropNum);
+        EXPECT_EQ(PlayerDataManager::Instance()->LevelStars.At("2"), 2);
+        EXPECT_EQ(UIGameManager::CurrentLevel, 3);
+        EXPECT_EQ(WinsLeft(2), 4);
+        EXPECT_EQ(AchievementDataManager::Instance()->FinishStoryModeTimesTotal, 1);
+    };
+    expectPaid();
+    EXPECT_GT(HeroOf(5001)->Level, 1);
+    Wait(0.7f);
+    Shot("win-stars");
+    Wait(1.7f);
+    Shot("win-experience");
+    Wait(1.3f);
+    SuccessManager::Instance()->OpneBox();
+    Wait(1.7f);
+    Shot("win-chest");
+    AwaitGoods();
+    Shot("win-goods");
+    EXPECT_EQ(SuccessManager::Instance()->PlotPrice->GetAllBelow<SuccessGoodsInfo>(true).size(), 1u);
+
+    UIManagerBase::Instances->HidePanel(P::SuccessPanel);
+    Open(P::SuccessPanel);
+    Press("BtnExit_UI");
+    SuccessManager::Instance()->BtnContinue();
+    AwaitScene();
+    EXPECT_TRUE(IsShown(P::MainPanel));
+    expectPaid();
+
+    EnterStage(2, {5001});
+    Settle();
+    EXPECT_EQ(Held(stage->Firstdrop) - prize, stage->DropNum) << "the first clear's prize is given once";
+    EXPECT_EQ(PlayerDataManager::Instance()->LevelStars.At("2"), 3);
+    ScreenDriver::PressKey("Escape");
+    AwaitScene();
+    EXPECT_TRUE(IsShown(P::MainPanel));
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Win, TheFragmentsOfAWinSummonTheirHeroForGood) {
+    EnterStage(2, {5001});
+    Shared<MapData> stage = MapDataManager::getMapData(2);
+    int boss = stage->BossID[0];
+    ItemsManager::AddItems(stage->DropDebrisID, 150);
+    UIGameManager::isTry = true;
+    Settle();
+    AwaitGoods();
+    int held = Held(stage->DropDebrisID);
+    EXPECT_EQ(TextAt("BtnCallHero/Text"), "Summon");
+    Shot("win-summon");
+    Press("BtnCallHero");
+    SuccessManager::Instance()->CallHero();
+    EXPECT_EQ(held - Held(stage->DropDebrisID), 10);
+    EXPECT_TRUE(HeroOf(boss)->isOwn);
+    EXPECT_NE(MPlayerPrefs::GetString("own").find(std::to_string(boss)), std::string::npos);
+    AwaitScene();
+    EXPECT_TRUE(IsShown(P::GetHero));
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Win, ThePrisonGivesAndCountsOnlyItsCards) {
+    EnterStage(101, {5001});
+    Settle(FROMTYPE::监狱);
+    int cards = CardDataManager::Instance()->CardList.Count();
+    EXPECT_GE(cards, 1);
+    EXPECT_EQ(AchievementDataManager::Instance()->CardNumber, cards);
+    EXPECT_EQ(AchievementDataManager::Instance()->FinishPrisionTimesToday, 1);
+    AwaitGoods();
+    Shot("win-prison");
+    EXPECT_EQ(CardDataManager::Instance()->CardList.Count(), cards);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Win, TheTowerGivesHonourAndItsBox) {
+    EnterStage(200, {5001});
+    PSTDataManager::TowerList = {{.AwardHonorCoin = 70, .AwardBox = 4005}};
+    int honour = Held(AllItems::荣誉币);
+    Settle(FROMTYPE::火花塔);
+    AwaitGoods();
+    Shot("win-tower");
+    EXPECT_EQ(Held(AllItems::荣誉币) - honour, 70);
+    EXPECT_EQ(GiftDataManager::Instance()->GiftList.Count(), 1);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Win, AFusionStageMergesItsFragmentsIntoTheDrops) {
+    EnterStage(500, {5001});
+    Shared<MapData> stage = MapDataManager::getMapData(500);
+    stage->DropThingsID = {18, 2026};
+    stage->DropThingsProbability = {100, 200};
+    stage->DropDebrisID = 2026;
+    stage->DropDebrisProbability = 100;
+    Settle(FROMTYPE::兹芮);
+    AwaitGoods();
+    EXPECT_EQ(Held(2026), 3);
+    EXPECT_EQ(SuccessManager::Instance()
+                  ->ziRelPriceParent->GetBelow<SuccessGoodsInfo>()
+                  ->list[1]
+                  .PrizeCount->Text(),
+              "3");
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Win, AChaseOrderIsPaidForAndItsCounterStopsOnTheAmount) {
+    EnterStage(801, {5001});
+    UniverseChaseOrdersManager::currentCostType = IdOf(AllItems::Gold);
+    UniverseChaseOrdersManager::currentLevelCost = 500;
+    ItemsManager::SetItems(AllItems::Gold, 800);
+    Settle(FROMTYPE::无限挑战);
+    EXPECT_EQ(Held(AllItems::Gold), 300);
+    EXPECT_EQ(HeroOf(5001)->RoleExp, 0);
+    SuccessManager::ChallengeTowerDropList = {{IdOf(AllItems::Gold), 2506}};
+    AwaitGoods();
+    Wait(3);
+    Shot("win-chase-order");
+    List<float> heights;
+    for (auto& reel :
+         SuccessManager::Instance()->challengeTowerParent->GetBelow<SuccessGoodsInfo>()->numScrolls)
+        heights.push_back(std::round(reel->LocalPosition().y));
+    EXPECT_EQ(heights, (List<float>{55, 55, 280, 625, 55, 730}));
+    EXPECT_EQ(Wrong(), "");
+}
