@@ -280,7 +280,7 @@ TEST_F(Tables, PlainTablesHoldTheSame) {
     EXPECT_EQ(heroes.size(), 120u);
     EXPECT_EQ(heroes.back()->SkillBox, DataManager::Roles.Get(heroes.back()->RoleID)->SkillBox);
     EXPECT_EQ(Plain::LoadSkillData().Get(178)->Name, Data().Skills.Get(178)->Name);
-    EXPECT_EQ(Plain::LoadItems().size(), 401u);
+    EXPECT_EQ(static_cast<int>(Plain::LoadItems().size()), Data().Items.Count());
     // An apostrophe is one here and an entity there.
     EXPECT_EQ(Plain::LoadCards().at(0)->Attack, DataManager::Cards.at(0)->Attack);
     EXPECT_NE(Plain::LoadEquipments().at(5)->Name.find('\''), std::string::npos);
