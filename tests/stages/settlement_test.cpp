@@ -39,11 +39,11 @@ TEST_F(Win, AStoryStageIsPaidAtOnceAndOnlyOnce) {
         EXPECT_EQ(Held(AllItems::Gold) - gold, stage->Money + 33);
         EXPECT_EQ(Held(stage->Firstdrop) - prize, stage->DropNum);
         EXPECT_EQ(PlayerDataManager::Instance()->LevelStars.At("2"), 2);
-        EXPECT_EQ(UIGameManager::CurrentLevel, 3);
         EXPECT_EQ(WinsLeft(2), 4);
         EXPECT_EQ(AchievementDataManager::Instance()->FinishStoryModeTimesTotal, 1);
     };
     expectPaid();
+    EXPECT_EQ(UIGameManager::CurrentLevel, 3);
     EXPECT_GT(HeroOf(5001)->Level, 1);
     Wait(0.7f);
     Shot("win-stars");
