@@ -10,6 +10,7 @@ from .places import SCENES
 
 PASSAGE_LENGTH, PASSAGE_WIDTH = 16, 20
 WALL_PIECE, WALL_DEPTH, FENCE_STEP = 14, 6, 4.6
+PATH_STEP = 4.6
 TALLEST = 24  # a tall prop hides this much ground behind it
 SCENERY_REACH = 44  # from an area's edge
 
@@ -124,7 +125,15 @@ class Plan:
         lines.append('<arena-seal %s color="#%s" glow="#%s"/>' % (at(self.areas[-1].middle), place.rim, place.glow))
         lines += ['<arena-passage %s %s ground="%s" depth="%g"/>' % (
             at(self.door(a, b)), facing(b.ahead), place.ground, place.depth + 1) for a, b in self.passages]
+        lines += [self.prop('path-stone color="#%s"' % place.path, stone, 0, 0.8, 1.1) for stone in self.path()]
         return group("Ground", lines, 'layer="12"')
+
+    def path(self):
+        """Stones from the middle of each area to that of the next, up to the boss's seal."""
+        for before, after in self.passages:
+            length = abs(after.middle - before.middle) - (15 if after is self.areas[-1] else 0)
+            for step in range(round(length / PATH_STEP)):
+                yield before.middle + after.ahead * complex(step * PATH_STEP, (-1)**step * self.dice.uniform(0.6, 1.8))
 
     def edge(self):
         lines = []
@@ -173,17 +182,17 @@ class Plan:
                                       "<PhysicsCheck/>"] + births))
         lines.append("<camera-rig %s/>" % at(start))
         if scene.kind == "Guide":
-            points = [self.areas[0].spot(0.3, -0.25), self.areas[0].spot(0, 0.2), self.areas[1].spot(0, -0.2),
-                      self.areas[3].spot(0, -0.25)]
+            points = [self.areas[0].spot(0.4, -0.4), self.areas[0].spot(-0.1, 0.02), self.areas[1].spot(0, -0.2),
+                      self.areas[3].spot(0, 0.15)]
             lines.append(group("Guide", ['<GuideManager guidePoints="Guide/*"/>'] + ["<guide-point %s/>" % at(p) for p in points]))
         return group("Level", lines + self.boxes() + self.traps())
 
     def area(self, index):
         area, last = self.areas[index], index == len(self.areas) - 1
         name = "Area%d" % (index + 1)
-        front = [(0, 0.62), (-0.28, 0.55), (0.28, 0.55), (-0.14, 0.78), (0.14, 0.78)]
-        flanks = [(-0.62, 0.25), (0.62, 0.25), (-0.5, 0.5), (0.5, 0.5)]
-        bosses = [area.middle + offset for offset in (15j, 14 + 12j)]
+        front = [(0, 0.36), (-0.26, 0.33), (0.26, 0.33), (-0.14, 0.54), (0.14, 0.54)]
+        flanks = [(-0.7, 0.25), (0.7, 0.25), (-0.5, 0.45), (0.5, 0.45)]
+        bosses = [area.middle + offset for offset in (22j, 14 + 19j)]
         door = 'TransDoor="%s/Exit"' if last else 'AreaDoor="%s/Door/Closed"'
         lines = [
             '<AreaManager trgBox="{0}/Middle" groundPoint="{0}/Front, {0}/Flanks" {1}/>'.format(name, door % name),

@@ -1,7 +1,7 @@
 """Stages: their rows, the waves in each area of their scenes, and what their boxes hold."""
 import functools
 
-from . import enemies, equipment, heroes, world_bosses
+from . import enemies, equipment, heroes, player, world_bosses
 from .common import chance, table, text
 from .places import CHAPTERS, SCENES
 from .roster import HEROES, fragment
@@ -96,7 +96,7 @@ def stage(number, chapter, name, describe, level, scenes, bosses, drops=(), qual
         BossID=bosses, DropThingsID=[item for item, _ in drops], DropThingsProbability=[code for _, code in drops],
         DropDebrisID=debris[0], DropDebrisProbability=debris[1], CardQuality=quality, ZecterQuality=quality,
         # A first win lifts a hero by about one level, and the player by half a one.
-        PlayerExp=round(5.5 * (4 + 2.5 * min(29, 1 + level // 2)**1.5)),
+        PlayerExp=round(0.55 * player.level_up_exp(min(29, 1 + level // 2))),
         RoleExp=round((1.3 if level < 10 else 0.8) * heroes.level_up_exp(min(59, level))),
         Money=300 + 90 * level if gold is None else gold, power=120 * level + level * level, MaxDropTimes=5,
         Firstdrop=first[0], DropNum=first[1], HeroId=list(guests), HeroProbability=[5] * len(guests))
@@ -201,7 +201,7 @@ def challenges():
 
     for slot in range(21):
         rank, day = divmod(slot, 7)
-        level, boss = 30 + 20 * rank, BOSSES[day]
+        level, boss = enemies.world_boss_level(1201 + slot), BOSSES[day]
         stage(1201 + slot, "W-%d" % (slot + 1), "%s %s" % (("Easy", "Hard", "Deadly")[rank], hero_name(boss)),
               "It rises from the abyss once a week.", level, ["Abyss"], [boss],
               [(PLASMA, 400 * (rank + 1)), (19, 200), (CAPSULES[day], 100)])

@@ -3,6 +3,7 @@
 #include "battle/actors/Player.h"
 #include "battle/enemies/Enemy.h"
 #include "engine/anim/Animator.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Renderers.h"
 
 ENUM(EnumRoleType, Enemy, Player, Boss, Box, TreeMonster, Nonliving);
@@ -133,4 +134,8 @@ void RoleInfo::Init() {
         actor.SetLayer(BattleLayer::Heroes);
         actor.GetOrAdd<Player>()->roleInfo = this;
     }
+    // Heroes and bosses share their figures; a boss's camera tells them apart by layer.
+    if (IsHero() || roleType == EnumRoleType::Boss)
+        for (Ref<Renderer> shape : actor.GetAllBelow<Renderer>(true))
+            if (!shape->Owner().Get<Collider>()) shape->Owner().SetLayer(actor.Layer());
 }

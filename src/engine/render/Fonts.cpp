@@ -87,7 +87,8 @@ Known Look(uint32_t character) {
     if (character >= 65536) return Ask(character);
     if (l.known.empty()) l.known.assign(65536, {0, -1});
     Known& known = l.known[character];
-    if (known.advance < 0) known = Ask(character);
+    // The text font's own typographic apostrophe is as wide as a Chinese character.
+    if (known.advance < 0) known = Ask(character == U'’' ? U'\'' : character);
     return known;
 }
 

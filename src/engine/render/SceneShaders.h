@@ -125,7 +125,8 @@ void main() {
         vec2 cell = abs(fract(atWorld.xz / glowColor.a) - 0.5) * glowColor.a;
         float joint = glowColor.a * 0.5 - max(cell.x, cell.y);
         float soft = 0.02 + far * 0.0015;
-        base.rgb *= mix(1.0, 0.72, (1.0 - smoothstep(0.03, 0.03 + soft, joint)) * clamp(1.5 - far * 0.02, 0.0, 1.0));
+        base.rgb *= mix(1.0, 0.72, (1.0 - smoothstep(0.01 * glowColor.a, 0.01 * glowColor.a + soft, joint)) *
+                                       clamp(1.5 - far * 0.07 / glowColor.a, 0.0, 1.0));
     }
 #endif
     float slope = dot(n, sunWay.xyz);
