@@ -14,6 +14,7 @@
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/DialogueSystem.h"
+#include "hub/ui/MainPanelManager.h"
 #include "hub/ui/TeamGuide.h"
 #include "save/PlayerDataManager.h"
 #include "shell/GameManager.h"
@@ -111,6 +112,10 @@ void DragHeroIntoTeam(const TeamGuide& guide) {
 
 void GoOnFrom(PanelName panel) {
     int stage = (PlayerDataManager::Instance()->Player.Scene - 1) % kStagesPerChapter + 1;
+    bool journeyWaits =
+        MainPanelManager::GetTutorial("teach22") == 1 && MainPanelManager::GetTutorial("Teach11") == 2;
+    if (journeyWaits && (panel == PanelName::TollgatePanel || panel == PanelName::WSweepPanel))
+        return ScreenDriver::PressKey("Escape");  // back to town
     switch (panel) {
         case PanelName::FightPanel:
             return Fight();
@@ -154,8 +159,11 @@ void Act() {
     if (panel != PanelName::FightPanel || talks || !popUp.empty()) LetGoOfTheStick();
 
     static std::string seen;
-    if (std::string now = EnumText(panel) + popUp; now != std::exchange(seen, now))
+    if (std::string now = EnumText(panel) + " " + popUp; now != std::exchange(seen, now)) {
+        Log::Info("playing: " + now + " at " + FixedText(Time::RealNow(), 0) + " s, stage " +
+                  NumberText(UIGameManager::CurrentLevel));
         return PlayOn(kReadingTime);
+    }
     if (World::SceneName() == "CGtest_G") return void(ScreenDriver::Press("Skip"));
     if (talks) return void(PressAny({"NextLine"}));
     if (TutorialStepAnaly::TutorialPlaying && PressAny({"GreenBox", "DialogueBox"})) return;

@@ -15,7 +15,7 @@ FIELDS(Tutorial) {
     FIELD(Dire);
     FIELD(HaveDialogue);
     FIELD(isDialogueShowInWindow);
-    FIELD_AS("line", Dialogue);
+    FIELD(Dialogue);
     FIELD(isClick);
     FIELD(isPointerDown);
     FIELD(isPointerUp);
@@ -33,6 +33,6 @@ FIELDS(TutorialMaterial) {
 }
 
 FIELDS(TutorialSystem, Component) {
-    FIELD_AS("gift", TutorialMaterial);
-    FIELD_AS("step", TutorialStep);
+    FIELD(TutorialMaterial);
+    FIELD(TutorialStep);
 }

@@ -59,8 +59,12 @@ void UIGameManager::ChangeToPlayList(int pos, Shared<HeroData> role, bool showPo
 }
 
 void UIGameManager::ShowPower(Shared<HeroData> role) {
-    if (ImprovePowerManager::OnShow(role))
-        UIManagerBase::Instances->OpenPanel(PanelName::ImprovePower_Window, true, true);
+    Ref<UIManagerBase> panels = UIManagerBase::Instances;
+    // It closes by itself, so it dims nothing; a pop-up below it keeps its mask.
+    if (ImprovePowerManager::OnShow(role)) {
+        panels->HidePanel(PanelName::ImprovePower_Window);
+        panels->OpenPanel(PanelName::ImprovePower_Window, true, panels->GetPopOpenPanel() != PanelName::Null);
+    }
     if (auto panel = HerosPanelManager::Instance()) panel->UpdatePower();
     if (auto panel = TeamPanelManager::Instance()) panel->UpdateTotalPower();
 }

@@ -67,7 +67,16 @@ protected:
         };
         std::string trouble = AutoPlayer::PlayUntil(reached, kSecondsForAStretch);
         if (!trouble.empty()) Shot("road-stuck");
-        ASSERT_TRUE(trouble.empty()) << "on the way to " << stop.name << ": " << trouble << "\n" << Wrong();
+        ASSERT_TRUE(trouble.empty()) << "on the way to " << stop.name << ": " << trouble << "\n"
+                                     << Wrong() << Way();
+    }
+
+    /// The panels that the player went through.
+    std::string Way() const {
+        std::string way;
+        for (auto& line : log)
+            if (StartsWith(line, "playing: ")) way += line + "\n";
+        return way;
     }
 
     void ExpectTheEndOfTheRoad() {

@@ -6,8 +6,8 @@
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
-#include "shell/GameManager.h"
 #include "hub/ui/MainPanelManager.h"
+#include "shell/GameManager.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/Folders.h"
@@ -29,7 +29,12 @@ void GameRun::TearDown() {
 void GameRun::Player(int firstCG) {
     Preferences::SetInt("FirstCG", firstCG);
     if (firstCG < 2) return;
-    for (auto [key, done] : {std::pair{"teach22", 2}, {"Teach12", 3}, {"Teach11", 2}, {"Teach18", 2}, {"Teach20", 2}, {"TeamTeach", 1}})
+    for (auto [key, done] : {std::pair{"teach22", 2},
+                             {"Teach12", 3},
+                             {"Teach11", 2},
+                             {"Teach18", 2},
+                             {"Teach20", 2},
+                             {"TeamTeach", 1}})
         Preferences::SetInt(key, done);
     MainPanelManager::yetOpenActivity = true;
 }
@@ -101,7 +106,8 @@ std::string GameRun::Wrong() const {
     std::string all;
     for (auto& line : errors) {
         bool sdk = line == "Init ZRVSDK" || line == "Try init Payment" || StartsWith(line, "width=") ||
-                   StartsWith(line, "height=") || StartsWith(line, "isHorizontal=");
+                   StartsWith(line, "height=") || StartsWith(line, "isHorizontal=") ||
+                   StartsWith(line, "s={");
         if (!sdk) all += line + "\n";
     }
     return all;

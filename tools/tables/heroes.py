@@ -151,7 +151,7 @@ def ties():
         dict(ID=10 * (part - 1) + level + 1, Part=part, Condition=part + 1, Level=level, Price=10 * part * (level + 1),
              TiesStone=part * (level + 1)) for part in (1, 2, 3) for level in range(10)])
     table("TiesPlues", [
-        dict(Id=part, Level=level, Plues1=level + part, Plues2=max(1, level // 2 + part - 1)) for part in (1, 2, 3)
+        dict(Id=part, Level=level, Plues1=3 + 2 * level, Plues2=2 + level) for part in (1, 2, 3)
         for level in range(1, 11)])
 
 

@@ -7,6 +7,7 @@
 #include "battle/skills/camera/CameraManager.h"
 #include "battle/stage/AreaManager.h"
 #include "battle/stage/ResourcePool.h"
+#include "engine/physics/Walker.h"
 #include "events/ui/MonthCardDemoManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
@@ -139,6 +140,8 @@ void PlayerManager::OnFirstFrame() {
 void PlayerManager::OnFrame() {
     if (isInit || Battle::State() != GameState::Loading || GameManager::Instance->isLoading) return;
     isInit = true;
+    // Now, so that the battle does not stall at its first step.
+    WalkMap::Build();
     InstatiateRole(roles);
     CreatTryHero();
 }

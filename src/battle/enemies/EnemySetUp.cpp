@@ -1,5 +1,6 @@
 // Where an enemy's numbers come from: the enemy table, a hero record, or the team of a PVP opponent.
 #include "battle/actors/Casting.h"
+#include "battle/actors/HeroStats.h"
 #include "battle/enemies/BossAI.h"
 #include "battle/enemies/Enemy.h"
 #include "battle/enemies/rows/EnemyData.h"
@@ -14,19 +15,15 @@
 
 using Casting::CopyNumbers;
 
+using namespace HeroStats;
+
 namespace {
 
 constexpr float kMostMonsterDodge = 70;
-constexpr float kPvpHealthShare = 0.3f;
 constexpr float kMostPvpColdDown = 50;
-/// Seconds that an opponent's active skills wait at the start, by their position.
-constexpr Array<float, kSkillSlots> kPvpStartCooldowns{{0, 0, 0, 10, 15}};
 constexpr float kHeroRunRadius = 30, kHeroWalkRadius = 20;
 /// The hero of six forms changes with its first skill; all others with their last.
 constexpr int kSixForms = 6, kChangeSlot = kSkillSlots - 1;
-
-/// SkillData::PassiveAttri.
-enum PassiveKind { kCritical = 1, kAttack = 3, kHealth = 4, kCooldown = 6, kDodge = 7, kDamageTaken = 8 };
 
 bool InPvp() { return LevelManger::Instance && LevelManger::Instance->IsPvp(); }
 bool InSpecialBossLevel() { return LevelManger::Instance && LevelManger::Instance->isSpeciaBoss; }
@@ -64,31 +61,12 @@ void ApplyPassives(Enemy& enemy, float buffDamage, bool isStageBoss) {
     RoleInfo& info = *enemy.roleInfo;
     for (const Shared<SkillData>& passive : enemy.PassiveSkills) {
         GiveLastingBuff(enemy, *passive, buffDamage, isStageBoss);
-        const float amount = static_cast<float>(passive->PassiveNum);
-        switch (passive->PassiveAttri) {
-            case kCritical:
-                info.CritRate += amount;
-                break;
-            case kAttack:
-                info.attckNum *= 1 + amount / 100;
-                break;
-            case kHealth:
-                info.CurHp = info.HP *= 1 + amount / 100;
-                break;
-            case kDodge:
-                info.MissRadio += amount;
-                break;
-            case kDamageTaken:
-                info.ReduceDmage -= amount;
-                break;
-            case kCooldown:
-                for (const auto* slots : {&info.skills, &info.transSkills})
-                    for (const Shared<Skill>& skill : *slots)
-                        skill->reduceCD = (isStageBoss ? 0 : skill->reduceCD) + amount / 100;
-                break;
-            default:
-                break;
-        }
+        RaiseStat(info, *passive, info.HP);
+        if (passive->PassiveAttri != kColdDown) continue;
+        for (const auto* slots : {&info.skills, &info.transSkills})
+            for (const Shared<Skill>& skill : *slots)
+                skill->reduceCD =
+                    (isStageBoss ? 0 : skill->reduceCD) + static_cast<float>(passive->PassiveNum) / 100;
     }
 }
 
@@ -110,18 +88,7 @@ template <class Stats>
 void TakeHeroStats(RoleInfo& info, const Stats& stats) {
     info.CurHp = info.HP = stats.HP;
     info.attckNum = stats.Attack;
-    info.invalidPhysics = ToInt(stats.PhysicsDefense);
-    info.invalidMagic = ToInt(stats.MagicDefense);
-    info.AntiPd = stats.AntiPd;
-    info.AntiMd = stats.AntiMd;
-    info.AntiCri = stats.AntiCri;
-    info.AntiIgoD = stats.AntiIgoD;
-    info.AntiCriDmg = stats.AntiCriDmg;
-    info.HitRate = stats.HitRate;
-    info.selfCritDamge = stats.CritDamage;
-    info.IgnoreDefense = stats.IgnoreDefense;
-    info.CritChance = stats.CritChance;
-    info.Miss = stats.Dodge;
+    TakeRatings(info, stats);
     info.runRadius = kHeroRunRadius;
     info.walkRadius = kHeroWalkRadius;
     ArmAttacks(info);

@@ -102,7 +102,7 @@ void MainPanelManager::SetRedPoint() {
         if (freeCalHero) SetShowFreeCallHero();
         dailyTaskRedDot->SetOn(CanShowdailyTaskDot());
         teamPanelRedDot->SetOn(CanShowTeamPanelDot());
-        UNBUILT("MainPanelManager.UpdateBackpackDot");
+        backpackRedDot->SetOn(BackpackManager::CanShowRedPoint());
         festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&
                                 FestivalActivity_CenterManager::HaveActivity());
     } catch (const std::exception& error) {

@@ -118,6 +118,7 @@ protected:
         const RoleInfo& info = *Hero().roleInfo;
         EXPECT_EQ(Hero().curSkills.Count(), kSkillSlots);
         EXPECT_NE(Hero().head, &Hero().Owner());
+        EXPECT_NE(info.bodyCenter, &Hero().Owner());
         EXPECT_FALSE(Hero().ski.empty());
         const int model = info.curModel;
         const std::set<std::string> shown = Shown();

@@ -5,11 +5,14 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/states/PlayerStates.h"
 #include "battle/skills/buffs/Buff.h"
+#include "battle/stage/ui/MyJoystickManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/content/Assets.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/SkillData.h"
+#include "pvp/MultiPVPManager.h"
+#include "shell/ui/UIManagerBase.h"
 #include "stages/ui/FightingPanelManager.h"
 #include "support/Sparring.h"
 
@@ -146,6 +149,77 @@ TEST_F(Team, AGuestWithSeveralFormsChangesAndFights) {
     EXPECT_EQ(Wrong(), "");
 }
 
+// ---- kinds of level
+
+class Kinds : public Team {
+protected:
+    /// Makes the team anew as a level of that kind would, and lets its entrance pass.
+    void Remake(LevelType type) {
+        Level()->levelType = type;
+        Manager().NewCreatFightRole();
+        Frames(2);
+        ASSERT_TRUE(PlayUntil([&] { return Hero().stateType != PlayerStateType::Show; }));
+        Frames(2);
+        Battle::SetState(GameState::GameRun);
+    }
+};
+
+TEST_F(Kinds, InADuelHealthIsCutAndTheLastSkillsWait) {
+    ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman}));
+    PlayerManager::noPassID = {kSwordsman};
+    Remake(LevelType::KillBoss);
+    const float health = Hero().roleInfo->HP;
+    Remake(LevelType::PVP);
+    EXPECT_FLOAT_EQ(Hero().roleInfo->HP, health * 0.3f);
+    for (auto [slot, seconds] : {std::pair(2, 0.0f), {3, 10.0f}, {4, 15.0f}})
+        EXPECT_EQ(Hero().roleInfo->skills[slot]->curCDtime, seconds);
+}
+
+TEST_F(Kinds, InThreeAgainstThreeAllFightAndOnlyControlMoves) {
+    ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman, kMage, kHammer}));
+    MultiPVPManager::MutliPvPHp[kMage] = 50;
+    PlayerManager::noPassID = {kSwordsman, kMage, kHammer};
+    Remake(LevelType::MultiPvP);
+    EXPECT_EQ(Hero(1).roleInfo->CurHp, 50);
+    const Ref<Object> controlRing = Hero().MultiPvpTag;
+    const Vec3 place = Hero(2).Position();
+    Manager().choseRole(2, false);
+    EXPECT_EQ(Hero().Position(), place);
+    EXPECT_EQ(Hero().MultiPvpTag, controlRing);
+    EXPECT_TRUE(Hero(0).IsActive() && Hero(0).automatic);
+
+    Kill();
+    ASSERT_TRUE(PlayUntil([] { return PlayerManager::RoleID == 0; }));
+    EXPECT_FALSE(Hero(2).IsActive() || Hero(2).MultiPvpTag->IsOn());
+    EXPECT_TRUE(controlRing->IsOn());
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Kinds, ALaterSceneKeepsHealthAndForm) {
+    ASSERT_NO_FATAL_FAILURE(Begin({HeroIds::kZirel, kMage}));
+    RoleDataManager::Instance()->FindRoleInRolelist(HeroIds::kZirel)->CurrentHP = 77;
+    RoleDataManager::Instance()->FindRoleInRolelist(kMage)->CurrentHP = 0;
+    PlayerManager::willShow = false;
+    PlayerManager::CurModels[HeroIds::kZirel] = 2;
+    Remake(LevelType::KillBoss);
+    EXPECT_EQ(Hero().roleInfo->CurHp, 77);
+    EXPECT_EQ(Hero().animator, Hero().roleInfo->allAnimators[2]);
+    EXPECT_EQ(Hero().curSkills.Count(), kSkillSlots);
+    EXPECT_TRUE(Hero(1).isDead && !Hero(1).IsActive());
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Kinds, InTheSkillShowNothingHurtsAndFormsChange) {
+    ASSERT_NO_FATAL_FAILURE(Begin({HeroIds::kZirel}));
+    Remake(LevelType::TestMod);
+    Kill();
+    EXPECT_FALSE(Hero().isDead);
+    Cast(0);
+    EXPECT_NE(Hero().roleInfo->curModel, 0);
+    EXPECT_TRUE(Hero().buffLists.empty());
+    EXPECT_EQ(Wrong(), "");
+}
+
 // ---- bad content gives one line, and the battle goes on
 
 TEST_F(Team, AMissingAnimationStateEndsAllTheSame) {
@@ -196,6 +270,65 @@ TEST_F(Team, AHeroWithoutATemplateOrARecordStaysOut) {
     EXPECT_EQ(WrongLines(), 2) << Wrong();
     EXPECT_EQ(Log::Failures(), 0);
 }
+
+// ---- any input, against bosses that stun, freeze and kill
+
+class Mashing : public Team, public testing::WithParamInterface<int> {
+protected:
+    void PressAnything() {
+        switch (Random::Range(0, 12)) {
+            case 0:
+                return Manager().choseRole(Random::Range(0, 3), false);
+            case 1:
+                return Manager().ChangeAutoMod(Random::Range(0, 3) == 0);
+            case 2:
+                return Hero().SetMove({Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, 1.0f)});
+            case 3:
+                return MyJoystickManager::Instance->OnJoyStickEnd();
+            case 4:
+            case 5:
+                return Hero().SetAttack();
+            default:
+                return Hero().SetSkill(Random::Range(0, kSkillSlots), true);
+        }
+    }
+    static int AnyHero() { return Random::RangeInclusive(5001, 5060); }
+};
+
+TEST_P(Mashing, LeavesNoHeroStuck) {
+    constexpr float kLongestState = 12;  // seconds
+    Random::Seed(static_cast<uint64_t>(GetParam()));
+    const int first = 5001 + 7 * GetParam() % 20;
+    ASSERT_NO_FATAL_FAILURE(Begin({first, first + 20, first + 40}));
+    Level()->EnemyAct = true;
+    Level()->levelType = LevelType::JumpToScene;
+    std::pair<const ::Player*, PlayerStateType> last;
+    float since = 0;
+    for (int frame = 0; frame < 60 * 120; frame++) {
+        if (Battle::State() == GameState::Fail) {
+            UIManagerBase::Instances->OpenPanel(PanelName::FightPanel, true, true);
+            Manager().Relive();
+        }
+        if (Level()->LevelEnemys.Count() < 3)
+            Spawn(AnyHero(), origin + Vec3{Random::Range(-20.0f, 20.0f), 0, 15}, 25, 6);
+        if (frame % 10 == 0 && Battle::IsRunning()) PressAnything();
+        Frames();
+        const ::Player& hero = Hero();
+        since = last == std::pair(&hero, hero.stateType) ? since + Time::RealDelta() : 0;
+        last = {&hero, hero.stateType};
+        const bool goesOn =
+            hero.stateType == PlayerStateType::Idle || hero.stateType == PlayerStateType::Attack;
+        ASSERT_TRUE(goesOn || since < kLongestState)
+            << hero.Owner().Name() << " in " << EnumText(hero.stateType);
+        ASSERT_LT(Distance(hero.Position(), origin), 60) << hero.Owner().Name() << " left the arena";
+        if (hero.stateType == PlayerStateType::Idle && since > 0.1f) {
+            ASSERT_EQ(Time::Scale(), 1);
+            ASSERT_EQ(hero.Owner().Layer(), BattleLayer::Heroes);
+        }
+    }
+    EXPECT_EQ(Wrong(), "");
+}
+INSTANTIATE_TEST_SUITE_P(Seeds, Mashing, testing::Range(0, 5));
 
 // ---- the same seed gives the same battle
 

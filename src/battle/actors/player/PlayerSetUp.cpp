@@ -2,6 +2,7 @@
 // form.
 #include "battle/actors/Battle.h"
 #include "battle/actors/Casting.h"
+#include "battle/actors/HeroStats.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/states/PlayerStates.h"
 #include "battle/actors/ui/Hud.h"
@@ -16,18 +17,16 @@
 #include "pvp/MultiPVPManager.h"
 #include "recharge/AdsSkinManager.h"
 
+using namespace HeroStats;
+
 namespace {
 
 using Skills = List<Shared<SkillData>>;
 
 constexpr int kMostColdDown = 50;  ///< percent, before the passives
-constexpr float kPvpHealthShare = 0.3f;
-constexpr int kReviveBuff = 100;  ///< shows that a revive is at hand
+constexpr int kReviveBuff = 100;   ///< shows that a revive is at hand
 constexpr int kFusedForms =
     6;  ///< the hero with this many changes form by its first skill, others by their last
-
-/// What SkillData::PassiveAttri raises.
-enum PassiveStat { kCritRate = 1, kAttack = 3, kHealth = 4, kColdDown = 6, kDodge = 7, kDamageTaken = 8 };
 
 RoleDataManager& Roster() { return *RoleDataManager::Instance(); }
 
@@ -46,23 +45,6 @@ Shared<HeroData> FindRecord(const Player& hero) {
     if (!leader || leader->RoleID != id) return Roster().FindRoleInRolelist(id);
     MDebug::Log("默认第一个");
     return leader;
-}
-
-/// From a FightAttribute or a HeroData.
-template <class Stats>
-void TakeRatings(RoleInfo& info, const Stats& from) {
-    info.AntiPd = from.AntiPd;
-    info.AntiIgoD = from.AntiIgoD;
-    info.AntiMd = from.AntiMd;
-    info.AntiCri = from.AntiCri;
-    info.AntiCriDmg = from.AntiCriDmg;
-    info.CritChance = from.CritChance;
-    info.selfCritDamge = from.CritDamage;
-    info.invalidPhysics = ToInt(from.PhysicsDefense);
-    info.invalidMagic = ToInt(from.MagicDefense);
-    info.Miss = from.Dodge;
-    info.HitRate = from.HitRate;
-    info.IgnoreDefense = from.IgnoreDefense;
 }
 
 void TakeAttack(RoleInfo& info, float attack) {
@@ -195,30 +177,6 @@ void StartPassive(Player& hero, const SkillData& passive, bool willcd) {
         ShowIcon(hero, passive);
 }
 
-void RaiseStat(RoleInfo& info, const SkillData& passive, const FightAttribute& stats) {
-    const float amount = static_cast<float>(passive.PassiveNum);
-    switch (passive.PassiveAttri) {
-        case kCritRate:
-            info.CritRate += amount;
-            break;
-        case kAttack:
-            info.attckNum *= 1 + amount / 100;
-            break;
-        case kHealth:
-            info.CurHp = info.HP = stats.HP * (1 + amount / 100);
-            break;
-        case kColdDown:
-            info.ColdDown += passive.PassiveNum;
-            break;
-        case kDodge:
-            info.MissRadio += amount;
-            break;
-        case kDamageTaken:
-            info.ReduceDmage -= amount;
-            break;
-    }
-}
-
 // ---- skill slots
 
 float CooldownReduction(const RoleInfo& info) { return static_cast<float>(info.ColdDown) / 100; }
@@ -244,11 +202,10 @@ void OpenSlots(Player& hero, const Skills& records, Fill fill) {
 }
 
 void FillSlots(Player& hero, const Skills& records) {
-    constexpr Array kPvpWaits{0.0f, 0.0f, 0.0f, 10.0f, 15.0f};  // seconds before the first cast
     OpenSlots(hero, records, [&](Skill& slot, const SkillData& record, int place) {
         FillSkill(slot, record, *hero.roleInfo);
         if (!Battle::Is(LevelType::PVP)) return;
-        slot.curCDtime = kPvpWaits.HasIndex(place) ? kPvpWaits[place] : 0;
+        slot.curCDtime = kPvpStartCooldowns.HasIndex(place) ? kPvpStartCooldowns[place] : 0;
         if (slot.curCDtime > 0 && hero.FeedsHud()) Hud().OpenCDMask(slot.skillId, slot.curCDtime);
     });
 }
@@ -305,7 +262,8 @@ void SetUpTeamHero(Player& hero, const Shared<HeroData>& record) {
     TakeStats(info, *record, stats);
     for (const Shared<SkillData>& passive : hero.PassiveSkills) {
         StartPassive(hero, *passive, false);
-        RaiseStat(info, *passive, stats);
+        RaiseStat(info, *passive, stats.HP);
+        if (passive->PassiveAttri == kColdDown) info.ColdDown += passive->PassiveNum;
     }
     FillSlots(hero,
               info.haveSerialModel ? hero.HeroSkills[info.curModel] : Roster().getInitiativeSkill(record));

@@ -1,0 +1,278 @@
+// Each way in which a hero grows: paid through its panel, felt in the fight attributes, and kept.
+#include "engine/platform/Input.h"
+#include "engine/ui/Pointer.h"
+#include "heroes/rows/HeroBreakClass.h"
+#include "heroes/rows/SkillData.h"
+#include "heropanels/ui/fragments/GetHeroFragmentManager.h"
+#include "items/ItemDataManager.h"
+#include "support/HeroPanelTest.h"
+
+namespace {
+
+using Growth = HeroPanelTest;
+
+TEST_F(Growth, ChipsBringThePreviewedLevel) {
+    for (int chip = IdOf(AllItems::JuniorChip); chip <= IdOf(AllItems::UltimateChip); chip++) Hold(chip, 9);
+    OpenHero();
+    Shot("hero-info");
+    float attack = Stats().Attack;
+    Tap({"BtnAdd", "Foot/Sure"});
+    EXPECT_EQ(Question(), "You have not selected a chip, please choose first");
+    Tap({"confirm", "Chip0/ChipAddBtn", "Chip0/ChipAddBtn", "Chip0/ChipAddBtn", "Chip0/ChipReduceBtn"});
+    EXPECT_EQ(TextAt("Foot/Level"), "2/20");
+    EXPECT_EQ(TextAt("Chip0/ChipCurCount"), "X2");
+    Shot("hero-chips");
+    Tap({"Foot/Sure"});
+    Wait(0.2f);
+    Shot("hero-power");
+    EXPECT_EQ(Hero()->Level, 2);
+    EXPECT_EQ(Hero()->RoleExp, 200 - RoleDataManager::ExpBetween(1, 2));
+    EXPECT_EQ(Held(AllItems::JuniorChip), 7);
+    EXPECT_GT(Stats().Attack, attack);
+    EXPECT_EQ(TextAt("HerosPanel/Power/Text"), std::to_string(Hero()->CurrentPower()));
+    AwaitPowerShow();
+    EXPECT_FALSE(IsShown(PanelName::ImprovePower_Window));
+    ExpectKept();
+}
+
+TEST_F(Growth, MaxTakesJustEnoughChipsAndAClosedWindowForgetsItsChoice) {
+    Hold(AllItems::JuniorChip, 999);
+    OpenHero();
+    Tap({"BtnAdd", "Chip0/ChipAddBtn"});
+    ScreenDriver::PressKey("Escape");
+    Wait(0.3f);
+    Tap({"BtnAdd"});
+    EXPECT_EQ(TextAt("Foot/Level"), "1/20");
+    Tap({"Chip0/ChipAddBtn", "Chip0/ChipMaxBtn"});
+    Wait(2);
+    EXPECT_EQ(TextAt("Foot/Level"), "20/20");
+    Tap({"Foot/Sure"});
+    EXPECT_EQ(Held(AllItems::JuniorChip), 999 - (RoleDataManager::ExpBetween(1, 20) / 100 + 1));
+    EXPECT_EQ(Hero()->Level, 20);
+    EXPECT_EQ(Hero()->RoleExp, 0);
+    AwaitPowerShow();
+    Tap({"BtnAdd"});
+    EXPECT_EQ(Toast(), "The character has reached the maximum level");
+}
+
+TEST_F(Growth, ChipsThatAreGoneGiveNothing) {
+    Hold(AllItems::JuniorChip, 2);
+    OpenHero();
+    Tap({"BtnAdd", "Chip0/ChipAddBtn", "Chip0/ChipAddBtn"});
+    Hold(AllItems::JuniorChip, 1);
+    Tap({"Foot/Sure"});
+    EXPECT_EQ(Hero()->Level, 1);
+    EXPECT_EQ(Held(AllItems::JuniorChip), 1);
+}
+
+TEST_F(Growth, CapsulesFeedTheWornFormOfDravik) {
+    constexpr int kDravik = 5040;
+    Own(kDravik);
+    auto capsules = ItemDataManager::Instance()->GetCapsuleList();
+    int capsule = (*std::ranges::find(capsules, ItemKind::GrowthCapsule, [](auto& item) {
+                      return item->ItemType;
+                  }))->ItemID;
+    Hold(capsule, 3);
+    OpenHero(kDravik);
+    Shot("hero-special");
+    Tap({"BtnAdd", "Foot/Sure"});
+    EXPECT_EQ(Toast(), "Did not choose any experience capsules!");
+    Tap({"Capsule0/ChipAddBtn"});
+    Shot("hero-capsules");
+    Tap({"Foot/Sure"});
+    EXPECT_EQ(Held(capsule), 2);
+    EXPECT_GT(Hero(kDravik)->Level, 1);
+    EXPECT_EQ(Roster()->FindSkinInfo(kDravik)->Level, Hero(kDravik)->Level);
+    EXPECT_EQ(Roster()->FindSkinInfo(5136)->Level, 1);
+    ExpectKept(kDravik);
+}
+
+TEST_F(Growth, TenLevelsAreBoughtUpToTheCap) {
+    Roster()->LevelUpTo(Hero(), 15);
+    OpenHero();
+    Tap({"BtnAddLevel"});
+    Wait(3);
+    EXPECT_EQ(Hero()->Level, 20);
+    ExpectKept();
+}
+
+TEST_F(Growth, AnAdvanceTakesFragmentsAndGoldOrNothing) {
+    constexpr int kHero = 5005;
+    int fragment = Own(kHero, 12, 2)->DebrisID;
+    Hold(fragment, 40);
+    Hold(AllItems::Gold, 39999);
+    OpenHero(kHero);
+    float health = Stats(kHero).HP;
+    Tap({"advancedButton"});
+    Shot("hero-advance");
+    std::string promised = TextAt("HerosAdvance_Window/Health/After");
+    Tap({"BtnSure"});
+    EXPECT_NE(Question(), "");
+    EXPECT_EQ(Held(fragment), 40);
+    EXPECT_EQ(Hero(kHero)->Quality, 2);
+
+    Hold(AllItems::Gold, 40000);
+    Tap({"cancel", "BtnSure"});
+    AwaitPowerShow();
+    Shot("hero-advanced");
+    EXPECT_EQ(TextAt("CompleteAdvance/HP/After"), promised);
+    EXPECT_EQ(Held(fragment) + Held(AllItems::Gold), 0);
+    EXPECT_GT(Stats(kHero).HP, health);
+    EXPECT_EQ(Roster()->getOpenSkillNum(Hero(kHero)), 3);
+    Tap({"BtnExit"});
+    EXPECT_EQ(TextAt("Info/Level"), "Level:12/40");
+    ExpectKept(kHero);
+}
+
+TEST_F(Growth, AScrollRaisesSeveralStarsForOnePayment) {
+    Hold(AllItems::FiveStarDirectRise, 1);
+    Hold(AllItems::二星进阶卷, 2);
+    OpenHero();
+    std::string before = std::to_string(ToInt(Hero()->HP));
+    Tap({"advancedButton", "BtnScroll", "Advanced_1"});
+    Shot("hero-scrolls");
+    Tap({"ChioceAdvanced"});
+    Shot("hero-scroll-sure");
+    Tap({"MakeSureUseAdvanced_Window/BtnSure"});
+    AwaitPowerShow();
+    EXPECT_EQ(Hero()->Quality, 5);
+    EXPECT_EQ(Held(AllItems::FiveStarDirectRise), 0);
+    EXPECT_EQ(TextAt("CompleteAdvance/HP/Before"), before);
+    Tap({"BtnExit"});
+    EXPECT_EQ(UIManagerBase::Instances->GetPopOpenPanel(), PanelName::Null);
+    ExpectKept();
+}
+
+TEST_F(Growth, ABreakthroughIsPaidAndDrawnOnceASecond) {
+    constexpr int kHero = 5005;
+    auto hero = Own(kHero, 60, 6);
+    auto step = Roster()->GetBreakData(60);
+    Hold(AllItems::Gold, 2 * step->Coin);
+    Hold(AllItems::Plasma, 2 * step->Plasma);
+    Hold(hero->DebrisID, 2 * step->Debris);
+    OpenHero(kHero);
+    float attack = Stats(kHero).Attack;
+    Tap({"heroBreakButton"});
+    Draws({60, 99});
+    Tap({"BtnBreak", "BtnBreak"});
+    Shot("hero-break");
+    EXPECT_EQ(hero->breakExp, step->AddExp[1]);
+    Wait(1);
+    Tap({"BtnBreak"});
+    EXPECT_EQ(hero->Level, 61);
+    EXPECT_EQ(hero->breakExp, 0);
+    EXPECT_EQ(Held(AllItems::Gold) + Held(AllItems::Plasma) + Held(hero->DebrisID), 0);
+    EXPECT_GT(Stats(kHero).Attack, attack);
+    Tap({"HeroBreakPanel/Back"});
+    EXPECT_EQ(TextAt("Info/Level"), "Level:61/80");
+    Shot("hero-broken-through");
+    ExpectKept(kHero);
+}
+
+TEST_F(Growth, ASkillRisesForGoldAndKeepsItsLevelInABoughtSkin) {
+    Hold(AllItems::Gold, 3000);
+    Hold(AllItems::Diamond, 1000);
+    OpenHero();
+    Tap({"TabSkills", "Skill1/BtnAddSkillLv"});
+    Shot("hero-skill-level");
+    Tap({"LevelUpSkill_Window/Sure"});
+    EXPECT_EQ(TextAt("Skill1/Level"), "Level:2");
+    EXPECT_EQ(Held(AllItems::Gold), 0);
+    Shot("hero-skills");
+    Vec2 icon = ScreenPointOf(*ScreenDriver::Find("Skill2/SkillIcon"));
+    Input::SetPointer(0, icon, true);
+    Frames(2);
+    EXPECT_TRUE(StartsWith(TextAt("skillGo"), Roster()->getRoleSkills(Hero())[2]->Name));
+    Shot("hero-skill-held");
+    Input::SetPointer(0, icon, false);
+    Wait(0.3f);
+
+    float health = Stats().HP;
+    int skin = Hero()->skins[2], price = UIGameManager::GetSkinMoney(Roster()->FindSkin(skin));
+    Tap({"TabSkins", "Skin2"});
+    Shot("hero-skins");
+    Tap({"buySkinButton", "equipSkinButton"});
+    AwaitPowerShow();
+    Tap({"Skin2", "Skin0", "TabRunes"});
+    Shot("hero-runes");
+    EXPECT_EQ(Held(AllItems::Diamond), 1000 - price);
+    EXPECT_EQ(Hero()->RoleID, skin);
+    EXPECT_EQ(Hero()->OwnSkills[1]->Level, 2);
+    EXPECT_EQ(UIGameManager::Instance()->ToPlayRole[0], Hero());
+    EXPECT_GT(Stats().HP, health);
+    ExpectKept();
+}
+
+TEST_F(Growth, ATieOpensAtLevelThirtyWithAPartnerOfEnoughStars) {
+    constexpr int kHero = 5005;
+    Own(kHero, 29, 2);
+    Hold(AllItems::Plasma, 30);
+    Hold(AllItems::TieCore, 3);
+    OpenHero(kHero);
+    Tap({"TabTies"});
+    EXPECT_EQ(Toast(), "The character reaches level 30 and opens the fetter system!");
+    Roster()->LevelUpTo(Hero(kHero), 30);
+    Tap({"TabTies"});
+    EXPECT_NE(ScreenDriver::Press("Tie0/Open"), "");
+
+    for (int partner = 5007; partner <= 5024; partner++) Own(partner, 1, 2);
+    for (int partner : {5001, 5002, 5003}) Own(partner, 1, 2);
+    float health = Stats(kHero).HP;
+    Tap({"TabInfo", "TabTies", "Tie0/Open"});
+    AwaitPowerShow();
+    float opened = Stats(kHero).HP;
+    EXPECT_GT(opened, health);
+    Shot("hero-ties");
+    Tap({"Tie0/btnOpenTies"});
+    Shot("hero-tie-level");
+    Tap({"BtnSure"});
+    AwaitPowerShow();
+    Tap({"BtnSure"});
+    EXPECT_NE(Question(), "");
+    EXPECT_EQ(Hero(kHero)->tiesLevel[0], 2);
+    EXPECT_GT(Stats(kHero).HP, opened);
+    EXPECT_EQ(Held(AllItems::Plasma) + Held(AllItems::TieCore), 0);
+    ExpectKept(kHero);
+}
+
+TEST_F(Growth, UniversalFragmentsAreTradedOneForOne) {
+    Hold(AllItems::UniversalFragment, 12);
+    OpenHero();
+    Tap({"BtnTrade", "Count/Max", "Count/Reduce"});
+    Shot("hero-universal");
+    Tap({"UniversalDebris_Window/BtnSure"});
+    EXPECT_EQ(Held(AllItems::UniversalFragment), 1);
+    EXPECT_EQ(TextAt("HerosDebrisNum"), "11/20");
+}
+
+TEST_F(Growth, SelectorsBecomeFragmentsOfTheChosenHeroOnlyWhileTheyAreHeld) {
+    Hold(AllItems::HeroSelector, 5);
+    GetHeroFragmentManager::OnShow(GetHeroFragmentManager::kHeroSelector);
+    Open(PanelName::GetHeroFragment_Window);
+    Tap({"HeroFragmet_1"});
+    Shot("hero-fragment-choice");
+    int fragment = Roster()->RoleList[1]->DebrisID;
+    Tap({"BtnSure", "TenMore"});
+    Shot("hero-fragment-trade");
+    Hold(AllItems::HeroSelector, 4);
+    Tap({"SwapDebris_Window/BtnSure"});
+    EXPECT_EQ(Held(fragment), 0);
+    Tap({"cancel", "BtnSure", "Most", "SwapDebris_Window/BtnSure"});
+    EXPECT_EQ(Held(fragment), 4);
+    EXPECT_EQ(Held(AllItems::HeroSelector), 0);
+    EXPECT_FALSE(IsShown(PanelName::GetHeroFragment_Window));
+    EXPECT_TRUE(IsShown(PanelName::ReceiveReward_Window));
+}
+
+TEST_F(Growth, TheMonthCardsWindowsLetTimeRunAgain) {
+    GetHeroFragmentManager::OnShow(GetHeroFragmentManager::kMonthCard);
+    Open(PanelName::GetHeroFragment_Window);
+    Tap({"BtnSure"});
+    Shot("hero-fragment-card");
+    Tap({"BtnCancel"});
+    EXPECT_EQ(Time::Scale(), 0);
+    Tap({"GetHeroFragment_Window/Close"});
+    EXPECT_EQ(Time::Scale(), 1);
+}
+
+}  // namespace

@@ -1,0 +1,186 @@
+// Getting heroes and putting them into the team.
+#include "engine/ui/Pointer.h"
+#include "events/AchievementDataManager.h"
+#include "heropanels/ui/HerosMapPanel.h"
+#include "hub/ui/MainPanelManager.h"
+#include "support/HeroPanelTest.h"
+
+namespace {
+
+class Heroes : public HeroPanelTest {
+protected:
+    static std::string Card(int id) {
+        return "BtnRoleInfo" + std::to_string(Roster()->RoleList.IndexOf(Hero(id)));
+    }
+    static std::string Slot(int slot) { return "BtnModelSelect" + std::to_string(slot); }
+    static List<int> Members() { return UIGameManager::Instance()->ToPlayRoleID; }
+    /// Takes it up by holding it, then carries it over.
+    void Carry(const std::string& from, const std::string& to) {
+        EXPECT_EQ(ScreenDriver::Drag(from, to), "");
+        AwaitPowerShow();
+    }
+};
+
+TEST_F(Heroes, TheTeamIsFormedByDraggingAndNeverLosesItsLeader) {
+    Own(5001, 14, 3);
+    Own(5002);
+    Hold(AllItems::JuniorChip, 1);
+    Hold(Hero(5003)->DebrisID, 10);
+    Open(PanelName::TeamPanel);
+    Carry(Card(5002), Slot(2));
+    EXPECT_EQ(Members(), (List<int>{kLeader, -1, 5002}));
+    Shot("team");
+    Carry(Slot(0), Slot(1));
+    Carry(Card(5003), Slot(1));
+    EXPECT_EQ(Members(), (List<int>{kLeader, -1, 5002}));
+    Carry(Slot(2), Slot(1));
+    Carry(Card(5001), Slot(2));
+    Carry(Card(5001), Slot(0));
+    EXPECT_EQ(Members(), (List<int>{5001, 5002, kLeader}));
+
+    Vec2 cards = ScreenPointOf(*ScreenDriver::Find("TeamPanel/Cards"));
+    for (int slot : {0, 1}) ScreenDriver::Drag(ScreenPointOf(*ScreenDriver::Find(Slot(slot))), cards);
+    EXPECT_EQ(Members(), (List<int>{5001, -1, kLeader}));
+    EXPECT_EQ(TextAt("TeamPanel/Power/Text"),
+              std::to_string(Hero(5001)->CurrentPower() + Hero()->CurrentPower()));
+    Tap({"Slide"});
+    Wait(0.6f);
+    Shot("team-alone");
+    Tap({Slot(2)});
+    EXPECT_EQ(HerosPanelManager::role, Hero());
+    EXPECT_EQ(Roster()->FightRoleList, UIGameManager::Instance()->ToPlayRole);
+}
+
+TEST_F(Heroes, ASidewaysPullScrollsAndATabFilters) {
+    Open(PanelName::TeamPanel);
+    Ref<Object> card = ScreenDriver::Find(Card(kLeader));
+    float x = ScreenPointOf(*card).x;
+    EXPECT_EQ(ScreenDriver::Drag(Card(5003), Vec2{-300, 0}), "");
+    EXPECT_LT(ScreenPointOf(*card).x, x - 200);
+    Tap({"Tab3"});
+    for (auto& hero : Roster()->RoleList)
+        EXPECT_EQ(ScreenDriver::Find(Card(hero->RoleID))->IsOn(), hero->AttackType == 3);
+}
+
+TEST_F(Heroes, CompleteFragmentsMakeTheHero) {
+    constexpr int kHero = 5003;
+    Hold(Hero(kHero)->DebrisID, 9);
+    Open(PanelName::TeamPanel);
+    Tap({Card(kHero)});
+    EXPECT_EQ(TextAt("Total"), "need:10/9");
+    Shot("hero-fragments");
+    Tap({"HerosDebris_Window/Close"});
+    Hold(Hero(kHero)->DebrisID, 11);
+    Open(PanelName::TeamPanel);
+    Tap({"BtnRoleInfo0"});
+    Shot("hero-call");
+    Tap({"BtnSure"});
+    Wait(1.5f);
+    Shot("hero-new");
+    Tap({"BtnExit"});
+    EXPECT_TRUE(IsShown(PanelName::TeamPanel));
+    EXPECT_TRUE(Hero(kHero)->isOwn);
+    EXPECT_EQ(Held(Hero(kHero)->DebrisID), 1);
+    Tap({"TeamPanel/Back"});
+    EXPECT_TRUE(IsShown(PanelName::MainPanel));
+    ExpectKept(kHero);
+}
+
+TEST_F(Heroes, FragmentsThatWentMeanwhileShowNoHero) {
+    Hold(Hero(5003)->DebrisID, 10);
+    Open(PanelName::TeamPanel);
+    Tap({Card(5003)});
+    Hold(Hero(5003)->DebrisID, 9);
+    Tap({"BtnSure"});
+    EXPECT_FALSE(IsShown(PanelName::GetHero));
+    EXPECT_FALSE(Hero(5003)->isOwn);
+}
+
+TEST_F(Heroes, TheGalleryShowsEveryLookOfEveryHero) {
+    Open(PanelName::TeamPanel);
+    Tap({"Gallery"});
+    Wait(1.5f);
+    Shot("hero-gallery");
+    Tap({"Cell0"});
+    for (int i = 0; i < HerosMapPanel::newList.Count(); i++) {
+        auto hero = HeroShowManager::role;
+        EXPECT_EQ(hero, HerosMapPanel::newList[i]);
+        for (int look = 1; look < hero->skins.Count(); look++) Tap({"HeroShow_" + std::to_string(look)});
+        if (hero->RoleID == 5025) Shot("hero-showcase");
+        Tap({"BtnRight"});
+    }
+    EXPECT_EQ(HeroShowManager::role, HerosMapPanel::newList[0]);
+    Tap({"HeroShowPanel/Back", "Owned", "Cell0"});
+    EXPECT_EQ(TextAt("CurSkinIsHave"), "Already owned");
+    ExpectKept();
+}
+
+TEST_F(Heroes, TheJourneyGivesAHeroAndPaysEachMissionOnce) {
+    Open(PanelName::HerosJourneyPanel);
+    Tap({"Hero1"});
+    Shot("journey-choice");
+    Tap({"BtnChoose"});
+    Wait(1.5f);
+    Tap({"BtnExit"});
+    EXPECT_TRUE(Hero(5005)->isOwn);
+    MainPanelManager::SetTutorial("teach22", 2);
+    Tap({"TeamPanel/Back"});
+
+    Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
+    int claimed = 0;
+    while (auto mission = journey->getCurrentHeroJourney()) {
+        Open(PanelName::HerosJourney_Window);
+        if (mission->Is(AchievementType::role) && claimed < 6) Shot("journey-mission");
+        mission->isReached = true;
+        UIManagerBase::Instances->HidePanel(PanelName::HerosJourney_Window);
+        Open(PanelName::HerosJourney_Window);
+        Tap({"BtnClaim"});
+        ASSERT_TRUE(mission->isAwardGet) << mission->Name;
+        EXPECT_TRUE(IsShown(PanelName::ReceiveReward_Window)) << mission->Name;
+        UIManagerBase::Instances->HidePanel(PanelName::ReceiveReward_Window);
+        claimed++;
+    }
+    EXPECT_TRUE(journey->IsEndJoureny());
+    EXPECT_FALSE(IsShown(PanelName::HerosJourney_Window));
+}
+
+class FirstHero : public GameRun {
+protected:
+    void SetUp() override {
+        GameRun::SetUp();
+        Player(1);
+        ToTitle();
+        Press("START");
+        for (int i = 0; i < 600 && !IsShown(PanelName::SelectDefaultRole); i++) Frames();
+        Wait(1);
+    }
+};
+
+TEST_F(FirstHero, TheChosenOneLeads) {
+    Press("Hero1");
+    Wait(0.6f);
+    Shot("first-hero");
+    Press("BtnSure");
+    Wait(3);
+    Press("BtnExit");
+    EXPECT_TRUE(IsShown(PanelName::MainPanel));
+    EXPECT_EQ(UIGameManager::Instance()->ToPlayRoleID[0], 5017);
+    EXPECT_EQ(RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn).Count(), 1);
+    EXPECT_EQ(MainPanelManager::GetTutorial("FirstCG"), 2);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(FirstHero, AllThreeAreBoughtWithFourStars) {
+    Press("KestorsGiftButton");
+    Wait(0.3f);
+    Shot("first-hero-offer");
+    Press("BtnBuy");
+    Wait(4);
+    EXPECT_TRUE(IsShown(PanelName::GetHero));
+    for (int id : {5015, 5016, 5017})
+        EXPECT_EQ(RoleDataManager::Instance()->FindRoleInRolelist(id)->Quality, 4);
+    EXPECT_EQ(UIGameManager::Instance()->ToPlayRoleID[0], 5016);
+    EXPECT_EQ(Wrong(), "");
+}
+
+}  // namespace

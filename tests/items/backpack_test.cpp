@@ -1,0 +1,235 @@
+#include "engine/ui/ScreenBox.h"
+#include "equipment/EquipmentDataManager.h"
+#include "equipment/ZecterDataManager.h"
+#include "events/VipTowerSys.h"
+#include "gear/runes/RuneDataManager.h"
+#include "heroes/RoleDataManager.h"
+#include "hub/UIGameManager.h"
+#include "items/GiftDataManager.h"
+#include "items/ItemsRun.h"
+#include "items/ui/BackpackManager.h"
+#include "items/ui/UseEnergyPowerManager.h"
+#include "shell/TimeDataManager.h"
+
+namespace {
+
+class Backpack : public ItemsRun {
+protected:
+    static void Give(int id, int count = 1, int quality = 1) {
+        UIGameManager::AddAllData(id, count, OUTPUTTYPE::不发送, quality, false);
+    }
+    void OpenTab(const std::string& tab) {
+        UIManagerBase::Instances->HidePanel(PanelName::BackpackPanel);
+        Open(PanelName::BackpackPanel);
+        if (tab != "Equipment") Tap("ButtonLabel/" + tab);
+    }
+    static Ref<Object> Grid() { return ScreenDriver::Find("BackpackPanel/Grids"); }
+    void TapCell(int index) { EXPECT_EQ(ScreenDriver::Press(*Grid()->Child(index)), ""); }
+    static int ShownCells() {
+        int shown = 0;
+        for (int i = 0; i < Grid()->ChildCount(); i++) shown += Grid()->Child(i)->IsOn();
+        return shown;
+    }
+};
+
+TEST_F(Backpack, EachTabShowsItsGoods) {
+    OpenTab("Equipment");
+    EXPECT_EQ(ShownCells(), 28);
+    EXPECT_FALSE(Seen("ManagerButton"));
+    Shot("backpack-empty");
+
+    for (int i = 0; i < 36; i++) Give(6033 + i);
+    for (int id : {4,  5,  6,  7,  8,  9,  10, 11, 13, 15,  16,  17,  18,   19,
+                   20, 22, 23, 24, 26, 28, 57, 60, 61, 101, 114, 200, 2032, 2304})
+        Give(id, 7 * id);
+    for (int id = 2001; id <= 2025; id++) Give(id, id - 2000);
+    for (int i = 0; i < 5; i++) Give(6501 + i, 1, i + 1);
+    for (int id = 1001; id <= 1020; id++) Give(id);
+    for (int id = 4001; id <= 4010; id++) Give(id);
+    OpenTab("Equipment");
+    EXPECT_EQ(ShownCells(), 42);
+    EXPECT_EQ(Grid()->GetBox()->Size(), (Vec2{780, 670}));
+    TapCell(35);
+    EXPECT_EQ(TextAt("ShowInfo/Name"), EquipmentDataManager::Instance()->EquipmentList[35]->Name);
+    OpenTab("Equipment");
+    Shot("backpack-equipment");
+    for (auto [tab, action] : {std::pair{"Props", "use"},
+                               {"Fragments", ""},
+                               {"Zecters", "Transformation Item management"},
+                               {"Crystals", "Crystal management"},
+                               {"Packs", "Open the pack"}}) {
+        Tap(std::string("ButtonLabel/") + tab);
+        EXPECT_EQ(ShownCells(), 28);
+        EXPECT_EQ(Seen("ManagerButton") ? TextAt("ManagerButton") : "", action);
+        EXPECT_EQ(TextAt("Capacity/Num"), "94");
+        Shot("backpack-" + Lower(tab));
+    }
+    EXPECT_FALSE(Seen("SelectSellButton"));
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Backpack, OnlyWhatIsTickedNowIsSold) {
+    for (int id : {6001, 6010, 6017, 6501, 6502, 1004, 1005}) Give(id);
+    auto& pieces = EquipmentDataManager::Instance()->EquipmentList;
+    const int gold = Held(AllItems::Gold) + pieces[0]->Price + pieces[2]->Price;
+    OpenTab("Equipment");
+    Tap("SelectSellButton");
+    for (int cell : {0, 1, 2, 1}) TapCell(cell);
+    Shot("backpack-selling");
+    Tap("SellLabel/SellButton");
+    EXPECT_EQ(Toast(), "Sale equipment success");
+    EXPECT_EQ(std::pair(pieces.Count(), Held(AllItems::Gold)), std::pair(1, gold));
+
+    Tap("ButtonLabel/Zecters");
+    Tap("SelectSellButton");
+    TapCell(0);
+    Tap("ButtonLabel/Crystals");
+    EXPECT_TRUE(ZecterDataManager::Instance()->ZecterSellList.empty());
+    Tap("SelectSellButton");
+    for (int cell : {1, 1, 1}) TapCell(cell);
+    EXPECT_EQ(RuneDataManager::Instance()->RuneSellList.Count(), 1);
+    Tap("BackpackPanel/Back");
+    EXPECT_TRUE(RuneDataManager::Instance()->RuneSellList.empty());
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Backpack, ACountOfAStackIsSold) {
+    Give(18, 12);
+    Hold(AllItems::Gold, 0);
+    OpenTab("Props");
+    auto choose = [&] {
+        Tap("SelectSellButton");
+        TapCell(0);
+    };
+    choose();
+    ScreenDriver::PressKey("Escape");
+    EXPECT_FALSE(BackpackManager::Instance()->isSelling);
+    choose();
+    for (const char* button : {"Max", "Add", "Reduce", "Reduce"}) Tap(std::string("Picker/") + button);
+    EXPECT_EQ(TextAt("BackpackSelectSell_Window/Gold"), "600");
+    Shot("backpack-sell-count");
+    Tap("BackpackSelectSell_Window/Sure");
+    EXPECT_EQ(std::pair(Held(18), Held(AllItems::Gold)), std::pair(2, 600));
+
+    Wait(3);
+    choose();
+    Tap("Picker/Max");
+    Hold(18, 1);
+    Tap("BackpackSelectSell_Window/Sure");
+    EXPECT_EQ(Toast(), "");
+    EXPECT_EQ(std::pair(Held(18), Held(AllItems::Gold)), std::pair(1, 600));
+}
+
+TEST_F(Backpack, RestorersKeepToTheDailyLimit) {
+    VipTowerSys::ForceVipLevel(1);
+    Give(10, 8);
+    Hold(AllItems::Energy, 200);
+    OpenTab("Props");
+    Tap("ManagerButton");
+    Tap("UseEnergyPower_Window/Cancel");
+    EXPECT_FALSE(UseEnergyPowerManager::IsFromPackage);
+    Tap("ManagerButton");
+    Tap("UseEnergyPower_Window/Sure");
+    EXPECT_EQ(Toast(), "You have not select a recovery agent, please select first");
+    for (int i = 0; i < 3; i++) Tap("Picker/Add");
+    EXPECT_NE(Question(), "");
+    Tap("cancel");
+    Wait(2);
+    Shot("backpack-restorer");
+    Tap("UseEnergyPower_Window/Sure");
+    EXPECT_EQ(std::pair(Held(10), Held(AllItems::Energy)), std::pair(6, 320));
+    EXPECT_EQ(TextAt("remainTimes"), "0 times remaining today");
+    EXPECT_EQ(Time::Scale(), 1);
+
+    TimeDataManager::SetNowTime({2025, 3, 4, 0, 0, 5});
+    Wait(1);
+    EXPECT_EQ(UseEnergyPowerManager::RemainTimes(), 2);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Backpack, AScrollAdvancesAHeroWhomItFits) {
+    Ref<RoleDataManager> roster = RoleDataManager::Instance();
+    for (auto [hero, quality] : {std::pair{5001, 1}, {5002, 2}, {5003, 2}, {5004, 3}})
+        roster->RoleActivation(hero, 1, quality);
+    Give(12, 2);
+    OpenTab("Props");
+    Tap("ManagerButton");
+    ASSERT_EQ(BackpackManager::Instance()->SelectList.Count(), 2);
+    EXPECT_NE(ScreenDriver::Press("HeroChosen/Sure"), "");
+    Ref<Object> entry = ScreenDriver::Find("ChooseLabel/Label")->Child(1);
+    Shared<HeroData> hero = BackpackManager::Instance()->SelectList[1];
+    Wait(0.3f);
+    EXPECT_EQ(ScreenDriver::Press(*entry->Find("Choose")), "");
+    Shot("backpack-choose-hero");
+    Tap("HeroChosen/Sure");
+    ASSERT_TRUE(IsShown(PanelName::MakeSureUseAdvanced_Window));
+    Wait(0.3f);
+    ScreenDriver::PressKey("Return");
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(std::pair(hero->Quality, Held(12)), std::pair(3, 1));
+}
+
+TEST_F(Backpack, ItFollowsWhatOtherWindowsSpend) {
+    Give(18, 5);
+    OpenTab("Props");
+    ItemsManager::UseItem(18, 5);
+    Frames();
+    EXPECT_FALSE(Seen("ShowInfo/Name"));
+}
+
+TEST_F(Backpack, PacksOpenIntoGoodsUnlessItIsFull) {
+    for (int id : {4001, 4002, 4005, 4008, 4018, 4020}) Give(id);
+    OpenTab("Packs");
+    Tap("giftNote/Chances");
+    EXPECT_TRUE(Seen("RateShow_Window/Page5"));
+    Tap("RateShow_Window/Close");
+    for (int goods : {4, 3, 2, 3, 1, 5}) {
+        EXPECT_TRUE(Seen("backpackDot"));
+        Tap("ManagerButton");
+        Wait(1);
+        EXPECT_TRUE(Seen("Goods/" + NumberText(goods)) && !Seen("Goods/" + NumberText(goods + 1))) << goods;
+        TakeGoods();
+    }
+    EXPECT_FALSE(Seen("BackpackPanel/backpackDot"));
+    EXPECT_EQ(RuneDataManager::Instance()->RuneList.Count(), 4);
+    EXPECT_EQ(Held(AllItems::Plasma), 20);
+
+    auto& pieces = EquipmentDataManager::Instance()->EquipmentList;
+    pieces.resize(BackpackManager::kCapacity, pieces[0]);
+    Give(4002);
+    OpenTab("Packs");
+    Tap("ManagerButton");
+    EXPECT_EQ(Toast(), "There is not enough space in the backpack, please clean up in time!");
+    EXPECT_EQ(GiftDataManager::Instance()->GiftList.Count(), 1);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Backpack, TheDailyBoxOpensOnceADayForAHundredDays) {
+    Give(4015);
+    BackpackManager::SaveQuorlenRemianTimes();
+    TimeDataManager::SetNowTime({2025, 3, 3, 22, 30, 0});
+    OpenTab("Packs");
+    Tap("giftNote/Chances");
+    Shot("backpack-daily-chances");
+    Tap("RateShow_Window/Close");
+    Tap("ManagerButton");
+    TakeGoods();
+    EXPECT_EQ(Held(AllItems::Plasma), 30);
+    OpenTab("Packs");
+    EXPECT_FALSE(Seen("ManagerButton"));
+    EXPECT_EQ(TextAt("RightBadge"), "1:29");
+    Shot("backpack-daily-box");
+
+    auto after = [&](int days) {
+        TimeDataManager::SetNowTime(DateTime(2025, 3, 3, 9).AddDays(days));
+        Wait(1);
+        OpenTab("Packs");
+    };
+    after(99);
+    EXPECT_EQ(TextAt("quorlenBoxDescrib"), "今日未开启\n remaining days: 1 days");
+    EXPECT_TRUE(Seen("ManagerButton"));
+    after(100);
+    EXPECT_TRUE(GiftDataManager::Instance()->GiftList.empty());
+}
+
+}  // namespace

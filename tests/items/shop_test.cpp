@@ -1,0 +1,325 @@
+#include "data/DataManager.h"
+#include "heroes/RoleDataManager.h"
+#include "hub/TutorialStepAnaly.h"
+#include "hub/ui/MainPanelManager.h"
+#include "items/GiftDataManager.h"
+#include "items/ItemDataManager.h"
+#include "items/ItemsRun.h"
+#include "items/shop/GiftBoxSales.h"
+#include "items/shop/LimitedGoods.h"
+#include "items/shop/SummonState.h"
+#include "items/shop/ui/NoEnoughStoneWindow.h"
+#include "items/shop/ui/PurchaseConfirmManager.h"
+#include "items/shop/ui/WShopManager.h"
+#include "items/ui/GetGoodsWindowManager.h"
+#include "save/MPlayerPrefs.h"
+#include "save/PlayerDataManager.h"
+#include "save/SaveDataManager.h"
+#include "shell/TimeDataManager.h"
+#include "union/rows/GroupShop.h"
+
+namespace {
+
+class Shop : public ItemsRun {
+protected:
+    void OpenTab(int tab) {
+        UIManagerBase::Instances->HidePanel(PanelName::WShopPanel);
+        WShopManager::OnShow(tab);
+        Open(PanelName::WShopPanel);
+    }
+    static void Progress(int stage) { PlayerDataManager::Instance()->Player.Scene = stage; }
+    static void Today(DateTime date) { TimeDataManager::SetNowTime(date); }
+    static int Fragments() {
+        int all = 0;
+        for (auto& entry : ItemDataManager::Instance()->DebrisList) all += entry->Amount;
+        return all;
+    }
+};
+
+// ---- Received goods
+
+TEST_F(Shop, TheGoodsWindowClosesOnlyAfterItsLastCell) {
+    int closed = 0;
+    GetGoodsWindowManager::Open({{1, 500, 0},
+                                 {2, 1234567, 0},
+                                 {5008, 1, 3},
+                                 {1006, 1, 4},
+                                 {3001, 1, 2},
+                                 {6017, 1, 6},
+                                 {6502, 1, 5},
+                                 {2304, 2, 0},
+                                 {2006, 10, 0},
+                                 {4004, 2, 0},
+                                 {17, 1, 0},
+                                 {60, 3, 0}},
+                                [&] { closed++; });
+    EXPECT_EQ(Time::Scale(), 0);
+    Tap("ReceiveReward_Window/Close");
+    Wait(1.5f);
+    Shot("received-goods");
+    TakeGoods();
+    EXPECT_EQ(Time::Scale(), 1);
+    for (int count : {0, 40}) {
+        GetGoodsWindowManager::Open(List<GoodsInfo>(count, {4, 1, 1}));
+        GetGoodsWindowManager::OnShow({{5, 1, 1}});
+        TakeGoods();
+    }
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(Wrong(), "");
+}
+
+// ---- Summons
+
+TEST_F(Shop, FreeSummonsComeOnceADayAndOnceAWeek) {
+    Progress(5);
+    OpenTab(WShopManager::SummonTab);
+    EXPECT_EQ(TextAt("CallOne/Text"), "Summon once");
+    Progress(6);
+    OpenTab(WShopManager::SummonTab);
+    Shot("shop-summon-free");
+    for (const char* button : {"CallOne", "CallOneSuper"}) {
+        Tap(button);
+        TakeGoods();
+    }
+    EXPECT_EQ(Fragments(), 5 + 10);
+    EXPECT_EQ(SummonState::normalNum, 0);
+    EXPECT_FALSE(Seen("WShopPanel/redPoint"));
+    EXPECT_EQ(TextAt("Super/Wait"), "6d13h59m");
+
+    SummonState::ResetData();
+    for (auto [day, daily, weekly] : {std::tuple{3, false, false}, {9, true, false}, {10, true, true}}) {
+        Today({2025, 3, day, 12});
+        SummonState::ReadData();
+        EXPECT_EQ(SummonState::HaveFreeCall(), daily) << day;
+        EXPECT_EQ(SummonState::HaveSuperFree(), weekly) << day;
+    }
+    SummonState::lastSFreeDate = {2025, 12, 29};
+    Today({2026, 1, 1});
+    EXPECT_TRUE(SummonState::HaveSuperFree());
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Shop, StonesThatAreShortAreBoughtAndThenSummonTen) {
+    SaveDataManager::SaveData("10", "2025/03/03 08:00:00_0_0001/01/01 00:00:00_49_2|1");
+    SummonState::ResetData();
+    Hold(AllItems::Diamond, 1599);
+    OpenTab(WShopManager::SummonTab);
+    Tap("CallTen");
+    Shot("shop-no-stones");
+    Tap("NoEnoughStone_Window/Go");
+    EXPECT_EQ(TextAt("Offer/Buy/Cost"), "Total price:1600");
+    Shot("shop-buy-stones");
+    Tap("Offer/Buy");
+    EXPECT_EQ(Question(), "diamondInsufficient quantity, \ngo to gopurchase？");
+    Tap("cancel");
+    Hold(AllItems::Diamond, 1600);
+    Tap("Offer/Buy");
+    TakeGoods();
+    Tap("BuyLigthStone_Window/Close");
+    Tap("CallTen");
+    Wait(1.5f);
+    Shot("shop-ten");
+    TakeGoods();
+    Shot("shop-summon");
+    EXPECT_EQ(Fragments(), 50);
+    EXPECT_EQ(Held(AllItems::LightStone) + Held(AllItems::Diamond), 0);
+    EXPECT_EQ(SummonState::GetTodayTenCall(), "3|1");
+
+    Hold(AllItems::LightStone, 1);
+    Tap("CallOne");
+    EXPECT_EQ(Toast(), "The number of summon has been used up today!");
+    EXPECT_EQ(Held(AllItems::LightStone), 1);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Shop, TheTutorialsFragmentsAreGivenOnce) {
+    MainPanelManager::SetTutorial("Teach20", 1);
+    OpenTab(WShopManager::SummonTab);
+    Tap("CallOneSuper");
+    TakeGoods();
+    Tap("CallOneSuper");
+    EXPECT_TRUE(IsShown(PanelName::NoEnoughStone_Window));
+    EXPECT_EQ(Held(AllItems::HeskerFragment), 40);
+}
+
+TEST_F(Shop, TheHelpButtonLeadsThroughAFreeSummon) {
+    Progress(6);
+    OpenTab(WShopManager::SummonTab);
+    Tap("teachButton");
+    Wait(1);
+    EXPECT_TRUE(TutorialStepAnaly::TutorialPlaying);
+    Ref<Object> button = ScreenDriver::Find("CallOne");
+    ScreenDriver::Press(*button);
+    Wait(1);
+    EXPECT_FALSE(TutorialStepAnaly::TutorialPlaying);
+    EXPECT_EQ(Fragments(), 5);
+}
+
+TEST_F(Shop, EachChestShowsItsOwnGoodsAndTheOddsThatAreDrawn) {
+    OpenTab(WShopManager::SummonTab);
+    for (auto [button, page, once] :
+         {std::tuple{"Galaxy/Preview", "Page0", 4011}, {"PreviewSuper", "Page1", 4013}}) {
+        Tap(button);
+        Shot(std::string("shop-preview-") + page);
+        Tap("rateButton");
+        Shot(std::string("shop-chances-") + page);
+        const GiftData& gift = *GiftDataManager::Instance()->getGiftData(once);
+        const std::string rare = FixedText((100 - gift.GoodChance[0]) * 100 / 101.0, 1) + "% once";
+        EXPECT_TRUE(Seen(page));
+        EXPECT_TRUE(StartsWith(TextAt(std::string(page) + "/Value"), rare)) << rare;
+        Tap("RateShow_Window/Close");
+        Tap("Preview_Window/Close");
+    }
+}
+
+// ---- Limited goods and the honour mall
+
+TEST_F(Shop, ALimitedGoodSellsOutForTheDay) {
+    SaveDataManager::SaveData("11", "2025/03/03 08:00:00;6_0_777_4001_10_20;6_2;6_9");
+    LimitedGoods::ClearData();
+    Hold(AllItems::Gold, 12000);
+    Hold(AllItems::Diamond, 100);
+    OpenTab(WShopManager::LimitedTab);
+    EXPECT_FALSE(Seen("LimitedGood_1") || Seen("LimitedGood_2"));
+    Tap("LimitedGood_0");
+    Shot("shop-confirm");
+    Tap("MackSureBuyGod_Window/Sure");
+    TakeGoods();
+    Tap("LimitedGood_0");
+    EXPECT_EQ(Toast(), "Exceeded purchase limit");
+    EXPECT_TRUE(Seen("LimitedGood_0/HavedBuy"));
+    EXPECT_EQ(std::pair(Held(6), Held(AllItems::Gold)), std::pair(5, 0));
+
+    Tap("LimitedGood_3");
+    Tap("MackSureBuyGod_Window/Sure");
+    TakeGoods();
+    EXPECT_EQ(GiftDataManager::Instance()->GiftList.Count(), 1);
+    EXPECT_EQ(SaveDataManager::GetGameArchiveDic("11"),
+              "2025/03/03 08:00:00;6_0_0_4001_10_20;6_3,4001_1;6_10,4001_1");
+
+    Today({2025, 3, 4, 9});
+    Draws({60, 30, 95, 50});
+    OpenTab(WShopManager::LimitedTab);
+    EXPECT_EQ(TextAt("LimitedGood_0/XianGouCountText"), "Daily purchase limit3次");
+    EXPECT_EQ(LimitedGoods::totalBuyNum.Get(6), 10);
+    Wait(2);
+    Shot("shop-limited");
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Shop, TheHonourMallSellsSeveralAtOnceAlsoPacks) {
+    Hold(AllItems::HonorCurrency, 1000);
+    OpenTab(WShopManager::HonourTab);
+    Shot("shop-honour");
+    DataManager::FindRow(DataManager::Instance()->ShopSellDatas, &ShopData::ShopID, ShopId::HonourMall)
+        ->GoodsID = 4002;
+    Tap("GloryMall_0");
+    Tap("Picker/Add");
+    Tap("Picker/Add");
+    Shot("shop-honour-confirm");
+    Tap("MakeSureBuyHorner_Window/Sure");
+    TakeGoods();
+    EXPECT_EQ(GiftDataManager::Instance()->GiftList.Count(), 3);
+    EXPECT_EQ(TextAt("GloryMoneyBg"), "880");
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Shop, DiscountsAreRoundedAndPassOrdinaryFragmentsBy) {
+    auto fragments = [](int order) {
+        return MakeShared<ShopData>(ShopData::Parse("1_0_2304_5_2_" + NumberText(order) + "_1_33_-1_3_30_"));
+    };
+    auto guild = MakeShared<GroupShop>(GroupShop{1, 1, 18, 5, 3, 1, 33});
+    Hold(AllItems::Diamond, 1000);
+    const struct {
+        Shared<ShopData> row;
+        Shared<GroupShop> guild;
+        float discount;
+        int price;
+        bool shown;
+    } cases[] = {{fragments(-1), nullptr, 0.5f, 17, false},
+                 {fragments(2), nullptr, 0.5f, 33, true},
+                 {nullptr, guild, 0.9f, 30, true}};
+    for (auto& c : cases) {
+        const int before = Held(AllItems::Diamond);
+        PurchaseConfirmManager::OnShow(c.row, c.guild);
+        PurchaseConfirmManager::Discount = c.discount;
+        Open(PanelName::PurchaseConfirm_Window);
+        Tap("PurchaseConfirm_Window/Sure");
+        EXPECT_EQ(before - Held(AllItems::Diamond), c.price);
+        EXPECT_EQ(IsShown(PanelName::ReceiveReward_Window), c.shown);
+        if (c.shown) TakeGoods();
+    }
+    EXPECT_EQ(std::pair(Held(2304), Held(18)), std::pair(4, 5));
+    EXPECT_EQ(MPlayerPrefs::GetInt("funiontasks3"), 1);
+}
+
+TEST_F(Shop, TheFestivalHearsOfEachAttemptToBuyItsKey) {
+    int told = 0;
+    Hold(AllItems::Diamond, 200);
+    NoEnoughXJDWindow::OnShow(31, 1, [&] { told++; });
+    Open(PanelName::NoEnoughXJD_Window);
+    Tap("NoEnoughXJD_Window/Go");
+    Tap("Offer/Buy");
+    TakeGoods();
+    Tap("Offer/Buy");
+    EXPECT_EQ(std::pair(Held(31), told), std::pair(1, 2));
+}
+
+// ---- Value boxes
+
+TEST_F(Shop, BoxesAreSoldOnceOrOnceADay) {
+    Hold(AllItems::Diamond, 400);
+    RoleDataManager::Instance()->FindSkin(5120)->isOwn = true;
+    OpenTab(WShopManager::GiftBoxTab);
+    Shot("shop-boxes");
+    EXPECT_FALSE(Seen("Box9"));
+    Tap("Box8/Buy");
+    TakeGoods();
+    EXPECT_EQ(Held(AllItems::UniversalFragment), 30);
+    EXPECT_FALSE(GiftBoxSales::isBuyMgtGift());
+    Tap("Box1/Buy");
+    Wait(0.3f);
+    EXPECT_EQ(Toast(), "Morgrath skin has been owned and converted to 1000 diamonds!");
+    TakeGoods();
+    EXPECT_EQ(Held(AllItems::Diamond), 1000);
+    EXPECT_FALSE(Seen("Box1") || Seen("Box8"));
+
+    GiftBoxSales::ResetData();
+    Today({2025, 3, 4, 9});
+    OpenTab(WShopManager::GiftBoxTab);
+    EXPECT_TRUE(GiftBoxSales::isBuyMgtGift());
+    EXPECT_FALSE(Seen("Box1"));
+    EXPECT_TRUE(Seen("Box8"));
+    GiftBoxSales::BuyGift(9);
+    EXPECT_EQ(Held(AllItems::LightStone), 5);
+}
+
+TEST_F(Shop, DamagedRecordsStartAnew) {
+    for (const char* key : {"10", "11", "13"}) SaveDataManager::SaveData(key, "x_;,_y;");
+    SummonState::ResetData();
+    LimitedGoods::ClearData();
+    GiftBoxSales::ResetData();
+    const int failures = Log::Failures();
+    Open(PanelName::WShopPanel);
+    for (auto [tab, sign] :
+         {std::pair{"Shop_1", "LimitedGood_5"}, {"Shop_2", "Box0"}, {"Shop_0", "CallOne"}}) {
+        Tap(tab);
+        EXPECT_TRUE(Seen(sign));
+    }
+    EXPECT_TRUE(Logged("damaged"));
+    EXPECT_EQ(Log::Failures(), failures);
+}
+
+TEST_F(Shop, AShortageLeadsToWhereTheItemIsGot) {
+    for (auto [item, panel] : {std::pair{22, PanelName::WShopPanel},
+                               {2, PanelName::ChargePanel_Window},
+                               {18, PanelName::GiftCenter_Window}}) {
+        EXPECT_FALSE(ItemsManager::UseItem(item, 1'000'000));
+        Tap("confirm");
+        EXPECT_TRUE(IsShown(panel)) << item;
+    }
+    ItemsManager::JudgePanel(AllItems::Energy);
+    EXPECT_EQ(UIManagerBase::Instances->GetPopOpenPanel(), PanelName::Null);
+}
+
+}  // namespace
