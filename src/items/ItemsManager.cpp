@@ -151,7 +151,7 @@ int ItemsManager::Change(int id, int Num, OUTPUTTYPE type, bool send) {
         SaveConsumeData(id, taken, send);
         SendData::SendDatas(kUploadChance);
     } else if (type != OUTPUTTYPE::不发送) {
-        LogManager::SendOutputGoods(type, id, Num);
+        Guard("the log of a grant", [&] { LogManager::SendOutputGoods(type, id, Num); });
     }
     if (id == IdOf(AllItems::Diamond)) {
         if (Num < 0) {
@@ -232,7 +232,8 @@ void ItemsManager::Pay(int id, int Num, const Callback<>& PaySuccess, Purpose pu
     Num = std::abs(Num);
     Change(id, -Num, OUTPUTTYPE::不发送, send);
     PaySuccess();
-    LogManager::SendConsumeLog(id, purpose.forItemID, purpose.reason, Num, purpose.level);
+    Guard("the log of a payment",
+          [&] { LogManager::SendConsumeLog(id, purpose.forItemID, purpose.reason, Num, purpose.level); });
 }
 
 bool ItemsManager::UseItem(AnyItem item, int Num, Callback<> PaySuccess, Callback<> PayFail, bool send) {

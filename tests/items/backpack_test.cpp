@@ -142,7 +142,7 @@ TEST_F(Backpack, RestorersKeepToTheDailyLimit) {
     EXPECT_EQ(Time::Scale(), 1);
 
     TimeDataManager::SetNowTime({2025, 3, 4, 0, 0, 5});
-    Wait(1);
+    Wait(6);
     EXPECT_EQ(UseEnergyPowerManager::RemainTimes(), 2);
     EXPECT_EQ(Wrong(), "");
 }
@@ -222,7 +222,7 @@ TEST_F(Backpack, TheDailyBoxOpensOnceADayForAHundredDays) {
 
     auto after = [&](int days) {
         TimeDataManager::SetNowTime(DateTime(2025, 3, 3, 9).AddDays(days));
-        Wait(1);
+        Wait(6);
         OpenTab("Packs");
     };
     after(99);

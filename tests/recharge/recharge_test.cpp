@@ -132,6 +132,7 @@ TEST_F(Recharge, PacksRaiseTheLevelWhichOpensTheExchange) {
 }
 
 TEST_F(Recharge, TheOlderScreenSlidesAndSellsNothing) {
+    UIGameManager::Instance()->SupportLargePay = true;
     Open(PanelName::WChargingPanel);
     Tap("WChargingPanel/BtnRight");
     Wait(1);

@@ -179,7 +179,7 @@ TEST_F(Hud, AutoFightOpensWithTheSecondChapterAndIsRemembered) {
 
 TEST_F(Hud, TheControlWindowPausesUntilAChoice) {
     EnterEmptyArena();
-    Panel()->ShowPanel(PanelName::SelectModel_Window);
+    Press("BtnToClickON");
     Wait(0.5f);
     EXPECT_EQ(Time::Scale(), 0);
     Shot("control-mode");
@@ -205,6 +205,33 @@ TEST_F(Hud, ADuelCountsDownInRealTime) {
     Wait(2);
     EXPECT_EQ(State(), GameState::GameRun);
     EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST_F(Hud, AGuestIsIntroducedAndThenFightsAlong) {
+    BeginStage(12);
+    FightingPanelManager::DisorderlyRole = RoleDataManager::Instance()->CreateRole(5005, 3, 12);
+    ASSERT_TRUE(PlayUntil([] { return Panel() && Panel()->DisorderlyUI->IsOn(); }));
+    Wait(1);
+    EXPECT_EQ(State(), GameState::Pause);
+    Shot("hud-guest");
+    ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun; }));
+    EXPECT_TRUE(PlayerManager::Instance->curRadomRole);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Hud, GuardDutyShowsItsTimeGoldAndChests) {
+    EnterStage(400, {5001, 5004, 5007}, 60, 6, GameType::Guard);
+    for (int chest : {4001, 4001, 4002, 4005, 4008, 4003}) Panel()->ShowGetItem(chest, 0);
+    Panel()->UpdateGuardGold(123456);
+    Panel()->OpenBossBlood(5020);
+    Panel()->UpdateGuardTimeCD(61);
+    EXPECT_EQ(Panel()->GuardTimeCD->Text(), "0101");
+    EXPECT_FALSE(Panel()->GuardGoods[0]->IsOn());
+    EXPECT_EQ(Panel()->GuardGoods[1]->Find("Num")->Get<Label>()->Text(), "2");
+    EXPECT_EQ(FightingPanelManager::GetItemInGame.Count(), 5) << "a kind beyond the last cell still counts";
+    Wait(1);
+    Shot("hud-guard");
+    EXPECT_EQ(Wrong(), "");
 }
 
 TEST_F(Hud, TheSkillShowLendsAllFiveSkillsAndCanBeLeft) {
@@ -266,7 +293,12 @@ TEST_F(Hud, TheGuideTeachesWalkingAttackAndTwoSkills) {
         if (Panel()->DialogueBox->IsOn() && !lines.Contains(Panel()->DialogueText->Text())) {
             lines.push_back(Panel()->DialogueText->Text());
             Wait(1.5f);
-            if (lines.Count() == 4) Shot("guide-boss");
+            if (lines.Count() == 4) {
+                Shot("guide-boss");
+                Hero()->roleInfo->CurHp = 1;
+                Wait(60);
+                EXPECT_FALSE(Hero()->isDead) << "whoever hesitates can't lose the tutorial";
+            }
         }
         const char* key = Panel()->Skill5Effect->IsOn() ? "O" : Panel()->Skill1Effect->IsOn() ? "K" : "J";
         if (!walks) ScreenDriver::PressKey(key);

@@ -199,6 +199,8 @@ class Plan:
             marker("Middle", area.middle),
             group("Front", ["<object %s/>" % at(area.spot(*spot)) for spot in front]),
             group("Flanks", ["<object %s/>" % at(area.spot(*spot)) for spot in flanks])]
+        if index and self.scene.kind != "Guide":  # the guide starts its areas itself
+            lines.append('<area-entrance %s %s/>' % (at(area.spot(0, -1)), facing(area.ahead)))
         if last:
             lines.append(group("bossPoint", [marker("Point", point, -1j) for point in bosses]))
             lines.append('<scene-door name="Exit" %s glow="#%s"/>' % (at(area.middle + 0.72j * area.radius), self.place.glow))
@@ -215,7 +217,13 @@ class Plan:
                 for i, spot in enumerate(spots[:self.scene.boxes])]
 
     def traps(self):
-        return ['<%s damage="%d" %s turn="180"/>' % (trap, self.scene.trap_damage, at(area.spot(side * 0.45, 0.05)))
+        """They stand beside the path, not on it."""
+        def place(area, side):
+            spots = [area.spot(side * 0.45, ahead) for ahead in (0.05, 0.5, -0.1, 0.3)]
+            return max(spots, key=lambda spot: min([12] + [abs(spot - stone) for stone in stones]))
+
+        stones = list(self.path())
+        return ['<%s damage="%d" %s turn="180"/>' % (trap, self.scene.trap_damage, at(place(area, side)))
                 for area, trap in zip(self.areas, self.place.traps if self.scene.has_traps else ()) if trap
                 for side in ((-1, 1) if trap == "trap-gear" else (self.dice.choice((-1, 1)), ))]
 

@@ -64,7 +64,7 @@ CAPSULE_KINDS = [("Bone", "desert-skull", "steel"), ("Claw", "bird-claw", "wind"
 
 def item(number, kind, name, describe, picture, quality=1, price=0, use=0, value=0, need=0, to=0, scenes=(0, ), icon=None):
     """`picture` makes the sprite from its name."""
-    icon = icon or name
+    icon = icon or name.replace("'s", "")
     return dict(ItemID=number, ItemType=kind, ItemName=name, ItemIcon=icon, Describe=describe, CanBeUsed=use,
                 PileAmount=9999, ForHero=0, NeedQuality=need, ToQuality=to, SellPrice=price, Value=value, GiftID=0,
                 SceneID=scenes, Quality=quality), picture and picture(icon)

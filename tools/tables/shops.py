@@ -4,7 +4,7 @@ import functools
 
 from . import equipment, items, recharge
 from .common import GRADES, RARITY_COLOURS, attributes, content_file, table
-from .pictures import emblem, sheet
+from .pictures import INK, badge, glyph, layer, mix, sheet, sprite, word
 from .roster import HEROES, SKINS, fragment, skin_fragment, skin_rarity
 
 # Values of Tag: what a pack opens into. Rows that are only drawn from have none.
@@ -28,8 +28,18 @@ def summoned(*tiers):
     return [hero for hero in range(5001, 5061) if tier(hero) in tiers and hero not in NOT_SUMMONED]
 
 
-def box(colour, mark, text=None, shape="mdi-gift"):
-    return dict(shape=shape, colour=colour, mark=mark, text=text)
+def present(colour):
+    def piece(inset, radius, light, dark):
+        return layer("box", inset=inset, radius=radius, fill="#" + light, to="#" + dark, line="#" + INK, width=2.5)
+
+    paper, ribbon = (mix(colour, "FFFFFF", 0.25), mix(colour, INK, 0.3)), ("FFF3C4", "F5B83A")
+    return "".join([piece("22 62 46 10", 11, *ribbon), piece("46 62 22 10", 11, *ribbon), piece("14 8 14 42", 6, *paper),
+                    piece("8 48 8 27", 6, *paper), piece("39 8 39 24", 3, *ribbon)])
+
+
+def box(colour, mark, text=None, shape=None):
+    """The layers of a pack's picture: a present unless it has a shape of its own."""
+    return [glyph(shape, colour) if shape else present(colour), badge(mark), word(text) if text else ""]
 
 
 def gear_packs():
@@ -202,14 +212,15 @@ def chances():
     for number, (title, rows, note) in enumerate(pages):
         height = min(84, 340 // len(rows) - 6)
         lines.append("    <chances %s>" % attributes(dict(name="Page%d" % number, title=title, note=note, on=False)))
-        lines += ["      <attribute-row %s/>" % attributes(dict(text=what, value=odds, size="620 %d" % height)) for what, odds in rows]
+        lines += ["      <attribute-row %s/>" % attributes(dict(name="Row%d" % i, text=what, value=odds, size="620 %d" % height))
+                  for i, (what, odds) in enumerate(rows)]
         lines.append("    </chances>")
     return "\n".join(lines + ["  </box>", "</panel>"])
 
 
 def make():
     table("Gift", map(gift_row, packs()), tag="GiftBag")
-    content_file("sprites/packs.xml", sheet(emblem("pack-%d" % pack.number, **pack.picture) for pack in packs()))
+    content_file("sprites/packs.xml", sheet(sprite("pack-%d" % pack.number, *pack.picture) for pack in packs()))
     table("Box", [box_row(7001 + i, *row) for i, row in enumerate(BOXES)])
     table("Shop", [dict(ID=i + 1, **row) for i, row in enumerate(offers())])
     content_file("panels/items/RateShow_Window.xml", chances())

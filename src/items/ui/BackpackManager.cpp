@@ -10,6 +10,7 @@
 #include "items/GiftDataManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
+#include "items/ui/ItemGrid.h"
 #include "items/ui/Widgets.h"
 #include "shell/AudioManager.h"
 #include "shell/TimeDataManager.h"
@@ -148,10 +149,11 @@ void BackpackManager::AdjustGrid(int count) {
     grid->GetBox()->SetSize({kGridWidth, static_cast<float>(wanted / kColumns) * kRowHeight + kGridMargin});
     while (cells_.Count() < wanted) {
         Ref<Object> cell = Assets::Template("PackageGrid")->Copy(grid.Get());
-        cells_.push_back({cell, cell->Get<Toggle>(), cell->Get<Image>(), cell->Find("IconBg")->Get<Image>(),
-                          cell->Find("Icon")->Get<Image>(), cell->Find("Level")->Get<Label>(),
-                          cell->Find("Num")->Get<Label>(), cell->Find("Info"), cell->Find("Info/Choose"),
-                          cell->Find("Quality"), cell->Find("dot")});
+        cells_.push_back({cell, cell->Get<Toggle>(), cell->Get<Image>(), cell->Find("Plate")->Get<Image>(),
+                          cell->Find("IconBg")->Get<Image>(), cell->Find("Icon")->Get<Image>(),
+                          cell->Find("Level")->Get<Label>(), cell->Find("Num")->Get<Label>(),
+                          cell->Find("Info"), cell->Find("Info/Choose"), cell->Find("Quality"),
+                          cell->Find("dot")});
         cells_.back().toggle->onChange.Add(
             this, [this, index = cells_.Count() - 1](bool isOn) { OnCell(isOn, index); });
     }
@@ -161,7 +163,7 @@ void BackpackManager::initGrids() {
     picking_ = true;
     for (const Cell& cell : cells_) {
         if (!cell.toggle->interactable) continue;
-        cell.back->sprite = ItemUnchecked;
+        cell.back->sprite = cell.plate->sprite = ItemUnchecked;
         for (Object* part :
              {&cell.frame->Owner(), &cell.icon->Owner(), &cell.level->Owner(), &cell.num->Owner(),
               cell.selling.Get(), cell.ticked.Get(), cell.stars.Get(), cell.dot.Get()})
@@ -227,7 +229,9 @@ void BackpackManager::refreshRune() {
 void BackpackManager::refreshProp() {
     drawnCounts_.clear();
     for (auto& item : ItemsOfTab()) {
-        Show(NextCell(item->ItemIcon).num, NumberText(item->Amount));
+        const Cell& cell = NextCell(item->ItemIcon);
+        cell.plate->sprite = ItemGrid::FrameOf({item->ItemID, 1, 1});
+        Show(cell.num, NumberText(item->Amount));
         drawnCounts_.push_back(item->Amount);
     }
 }

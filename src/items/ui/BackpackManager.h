@@ -70,7 +70,7 @@ private:
     struct Cell {
         Ref<Object> self;
         Ref<Toggle> toggle;  ///< pressable while the cell is filled
-        Ref<Image> back, frame, icon;
+        Ref<Image> back, plate, frame, icon;
         Ref<Label> level, num;
         Ref<Object> selling, ticked, stars, dot;
     };

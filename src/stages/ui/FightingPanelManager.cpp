@@ -70,6 +70,7 @@ FIELDS(FightingPanelManager, BasePanel<FightingPanelManager>) {
     FIELD(oldCoutdonw);
     FIELD(MultiPvpTime);
     FIELD(vs);
+    FIELD(TestButtons);
     FIELD(SceneName);
     FIELD(BtnSetting);
     FIELD(BtnJoystick);
@@ -155,6 +156,7 @@ void FightingPanelManager::_Awake() {
     PlayerManager::coins = 0;
     GameTime = static_cast<float>(Time::RealNow());
     ReviveNum = 0;
+    TestButtons->SetOn(UIGameManager::AllowTestButton);
     CurrentRoleCD.resize(SkillInfo.size());
     ReadFightTeam();
     SetSceneInfo();

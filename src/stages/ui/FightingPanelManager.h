@@ -176,7 +176,8 @@ public:
     Ref<Object> BeginShow, FightUI, TestMode, GuardUI, PVPUI, MultiPVPUI, TutorialParent;
     Ref<Object> oldCoutdonw, MultiPvpTime;  ///< the count-downs of one and of three against three
     Ref<Object> vs;
-    Ref<Label> SceneName;  ///< its parent is the title bar
+    Ref<Object> TestButtons;  ///< shown in developer mode
+    Ref<Label> SceneName;     ///< its parent is the title bar
     Ref<Object> BtnSetting, BtnJoystick, BtnToJoystickON, BtnToClickON, BtnAutoFight, autoFightTip;
     Ref<DoSth> auto1, auto2;  ///< invite to auto-fight
     Ref<DoSth> auto3;         ///< shows that it runs
