@@ -4,6 +4,7 @@
 #include "items/ItemsManager.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveTest.h"
+#include "sdk/LTolvane.h"
 
 class GearTest : public SaveTest {
 protected:
@@ -28,6 +29,7 @@ protected:
 private:
     static constexpr int kHero = 5001;
     void Start() {
+        Object::Make("SDK")->Add<LTolvane>();  // gains are reported to it
         DataManager::Instance();
         DataManager::FinishLoading();
         RoleDataManager::Instance();

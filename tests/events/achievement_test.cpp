@@ -2,17 +2,22 @@
 #include "equipment/GearTest.h"
 #include "events/AchievementDataManager.h"
 #include "gear/rows/RunesData.h"
+#include "shell/TimeDataManager.h"
 
 class Achievements : public GearTest {
 protected:
     static Ref<AchievementDataManager> Model() { return AchievementDataManager::Instance(); }
+    static void Today(int month, int day) {
+        TimeDataManager::ServerTime = DateTime(2025, month, day);
+        TimeDataManager::StartUpDelayTime = static_cast<float>(Time::RealNow()) - 0.5f;
+    }
     static Shared<Achievement> Row(const std::string& name) {
         return DataManager::FindRow(Model()->getAchievementList(), &Achievement::Name, name);
     }
 };
 
 TEST_F(Achievements, DailyGoalsAreReachedPaidAndGoneTheNextDay) {
-    Date(2025, 3, 4);
+    Today(3, 4);
     Model()->ClearData();
     for (int i = 0; i < 5; i++) Model()->CountStoryMode();
     Model()->CountEquipmentLevelUpTimes(3);
@@ -30,7 +35,7 @@ TEST_F(Achievements, DailyGoalsAreReachedPaidAndGoneTheNextDay) {
     Model()->CheckMissionAchievement();
     EXPECT_EQ(Model()->CurrentDailyAchievementCount, 2);
     EXPECT_EQ(Model()->getAchievementList().back(), Row("Smith"));
-    Date(2025, 3, 5);
+    Today(3, 5);
     StartAgain();
     EXPECT_EQ(std::pair(Model()->FinishStoryModeTimesToday, Model()->FinishStoryModeTimesTotal),
               std::pair(0, 5));
@@ -70,7 +75,7 @@ TEST_F(Achievements, ADamagedRecordKeepsWhatComesBeforeTheDamage) {
 }
 
 TEST_F(Achievements, TheCountersOfAnOldVersionAreTakenOverOnce) {
-    Date(2025, 1, 10);
+    Today(1, 10);
     Store("ACH_CURRENTDATA", "9");
     Preferences::SetInt("WinPVPTimesTotal", 12);
     Preferences::SetInt("WinPVPTimesToday", 2);

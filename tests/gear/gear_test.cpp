@@ -1,10 +1,12 @@
 // Runes, power gems, cards and the skins' bonus.
+#include "engine/ui/Canvas.h"
 #include "equipment/GearTest.h"
 #include "gear/cards/CardDataManager.h"
 #include "gear/gems/PowerGemDataManager.h"
 #include "gear/rows/PowerGemData.h"
 #include "gear/runes/RuneDataManager.h"
 #include "heroes/rows/SkillData.h"
+#include "shell/ui/UIManagerBase.h"
 #include "skins/SkinDataManager.h"
 
 class Runes : public GearTest {
@@ -64,6 +66,11 @@ TEST_F(Runes, FeedingAnInlaidRuneKeepsItsExperienceAndWhatArrivedMeanwhile) {
     ASSERT_TRUE(Store()->OnKeySelectRune());
     EXPECT_FALSE(Store()->CurrentRuneSelected(fodder));
     Give(5);
+    // It ends by showing the hero's power.
+    Ref<Object> screens = Object::Make("Screens");
+    for (const char* root : {"NormalRoot", "PopUpRoot"}) Object::Make(root, screens.Get());
+    Object::Make("mask", screens->Child(1).Get())->Add<Canvas>();
+    screens->Add<UIManagerBase>();
     ASSERT_TRUE(Store()->SureUpgrade(Hero()));
 
     StartAgain();
