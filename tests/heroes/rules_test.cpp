@@ -134,6 +134,7 @@ TEST_F(HeroModel, GemsAndRunesGoAlongIntoASkinAndAreKept) {
     before->SkinEquipmentDic[1][4] = gem;
     EXPECT_EQ(before->CurrentPower(), plain);
 
+    Roster()->BuySkin(before, 1);
     Roster()->ChangeSkin(before, 1);
     before->Rune[0] = RuneDataManager::Instance()->CreateRune(1001, 1);
     ASSERT_EQ(Hero()->Rune[0], before->Rune[0]);
@@ -171,7 +172,7 @@ TEST_F(HeroModel, AnOpponentsRecordMayHoldAnything) {
     ClearLog();
 }
 
-TEST_F(HeroModel, OnlyARiseOfPowerIsShownAndAFallIsRemembered) {
+TEST_F(HeroModel, OnlyARiseOfPowerIsShown) {
     EXPECT_TRUE(ImprovePowerManager::OnShow(nullptr));
     EXPECT_FALSE(ImprovePowerManager::OnShow(Hero()));
     auto reserve = Own(5001);

@@ -1,4 +1,5 @@
 // Getting heroes and putting them into the team.
+#include "engine/platform/Input.h"
 #include "engine/ui/Pointer.h"
 #include "events/AchievementDataManager.h"
 #include "heropanels/ui/HerosMapPanel.h"
@@ -7,7 +8,7 @@
 
 namespace {
 
-class Heroes : public HeroPanelTest {
+class HeroTeam : public HeroPanelTest {
 protected:
     static std::string Card(int id) {
         return "BtnRoleInfo" + std::to_string(Roster()->RoleList.IndexOf(Hero(id)));
@@ -15,13 +16,21 @@ protected:
     static std::string Slot(int slot) { return "BtnModelSelect" + std::to_string(slot); }
     static List<int> Members() { return UIGameManager::Instance()->ToPlayRoleID; }
     /// Takes it up by holding it, then carries it over.
-    void Carry(const std::string& from, const std::string& to) {
-        EXPECT_EQ(ScreenDriver::Drag(from, to), "");
+    void Carry(const std::string& from, const std::string& to, const std::string& picture = "") {
+        Vec2 start = ScreenPointOf(*ScreenDriver::Find(from)), end = ScreenPointOf(*ScreenDriver::Find(to));
+        Input::SetPointer(0, start, true);
+        Wait(0.25f);
+        for (int step = 1; step <= 10; step++) {
+            Input::SetPointer(0, start + (end - start) * (static_cast<float>(step) / 10), true);
+            Frames();
+        }
+        if (!picture.empty()) Shot(picture);
+        Input::SetPointer(0, end, false);
         AwaitPowerShow();
     }
 };
 
-TEST_F(Heroes, TheTeamIsFormedByDraggingAndNeverLosesItsLeader) {
+TEST_F(HeroTeam, IsFormedByDraggingAndNeverLosesItsLeader) {
     Own(5001, 14, 3);
     Own(5002);
     Hold(AllItems::JuniorChip, 1);
@@ -33,7 +42,7 @@ TEST_F(Heroes, TheTeamIsFormedByDraggingAndNeverLosesItsLeader) {
     Carry(Slot(0), Slot(1));
     Carry(Card(5003), Slot(1));
     EXPECT_EQ(Members(), (List<int>{kLeader, -1, 5002}));
-    Carry(Slot(2), Slot(1));
+    Carry(Slot(2), Slot(1), "team-dragging");
     Carry(Card(5001), Slot(2));
     Carry(Card(5001), Slot(0));
     EXPECT_EQ(Members(), (List<int>{5001, 5002, kLeader}));
@@ -51,7 +60,7 @@ TEST_F(Heroes, TheTeamIsFormedByDraggingAndNeverLosesItsLeader) {
     EXPECT_EQ(Roster()->FightRoleList, UIGameManager::Instance()->ToPlayRole);
 }
 
-TEST_F(Heroes, ASidewaysPullScrollsAndATabFilters) {
+TEST_F(HeroTeam, ASidewaysPullScrollsAndATabFilters) {
     Open(PanelName::TeamPanel);
     Ref<Object> card = ScreenDriver::Find(Card(kLeader));
     float x = ScreenPointOf(*card).x;
@@ -62,7 +71,7 @@ TEST_F(Heroes, ASidewaysPullScrollsAndATabFilters) {
         EXPECT_EQ(ScreenDriver::Find(Card(hero->RoleID))->IsOn(), hero->AttackType == 3);
 }
 
-TEST_F(Heroes, CompleteFragmentsMakeTheHero) {
+TEST_F(HeroTeam, CompleteFragmentsMakeTheHero) {
     constexpr int kHero = 5003;
     Hold(Hero(kHero)->DebrisID, 9);
     Open(PanelName::TeamPanel);
@@ -86,7 +95,7 @@ TEST_F(Heroes, CompleteFragmentsMakeTheHero) {
     ExpectKept(kHero);
 }
 
-TEST_F(Heroes, FragmentsThatWentMeanwhileShowNoHero) {
+TEST_F(HeroTeam, FragmentsThatWentMeanwhileShowNoHero) {
     Hold(Hero(5003)->DebrisID, 10);
     Open(PanelName::TeamPanel);
     Tap({Card(5003)});
@@ -96,7 +105,7 @@ TEST_F(Heroes, FragmentsThatWentMeanwhileShowNoHero) {
     EXPECT_FALSE(Hero(5003)->isOwn);
 }
 
-TEST_F(Heroes, TheGalleryShowsEveryLookOfEveryHero) {
+TEST_F(HeroTeam, TheGalleryShowsEveryLookOfEveryHero) {
     Open(PanelName::TeamPanel);
     Tap({"Gallery"});
     Wait(1.5f);
@@ -115,7 +124,7 @@ TEST_F(Heroes, TheGalleryShowsEveryLookOfEveryHero) {
     ExpectKept();
 }
 
-TEST_F(Heroes, TheJourneyGivesAHeroAndPaysEachMissionOnce) {
+TEST_F(HeroTeam, TheJourneyGivesAHeroAndPaysEachMissionOnce) {
     Open(PanelName::HerosJourneyPanel);
     Tap({"Hero1"});
     Shot("journey-choice");
