@@ -1,5 +1,6 @@
 #include "sdk/local/LocalService.h"
 
+#include <future>
 #include <nlohmann/json.hpp>
 
 #include "engine/content/Assets.h"
@@ -14,6 +15,9 @@ using Arguments = PhoneArguments;
 
 std::string Dump(const Json& json) { return json.dump(-1, ' ', false, Json::error_handler_t::replace); }
 std::string Now() { return Replace(DateTimeText(Time::LocalDate()), "/", "-"); }
+
+/// Goes up each Monday.
+int64_t Week() { return Time::LocalDate().ticks / (7 * 86400 * TimeSpan::kSecond); }
 
 std::string TextAt(const Arguments& arguments, size_t index) {
     return index < arguments.size() ? PhoneText(arguments[index]) : "";
@@ -47,6 +51,8 @@ struct LocalService::State {
 
     Json known;  ///< what comes with the game
     Json kept;   ///< what the player changed
+    Json ranks;  ///< the player's values on the leaderboards: apart, since each diamond changes them
+    std::future<void> ranksSaved;
     std::string folder = Files::DataFolder() + "/phone";
 
     State() {
@@ -67,9 +73,21 @@ struct LocalService::State {
             kept["uid"] = std::to_string(100000000 + Hash(Device::UniqueId()) % 800000000);
         for (const char* list : {"usedCodes", "payments", "deletedMail", "horn"})
             if (!kept.contains(list)) kept[list] = Json::array();
-        for (const char* object : {"archive", "ranks", "pvp", "team", "likes", "boards"})
+        for (const char* object : {"archive", "pvp", "team", "likes", "boards"})
             if (!kept.contains(object)) kept[object] = Json::object();
         if (!kept.contains("guilds")) kept["guilds"] = known.value("guilds", Json::array());
+        if (Files::Read(folder + "/ranks.json", saved)) ranks = Json::parse(saved, nullptr, false);
+        if (!ranks.is_object()) ranks = kept.value("ranks", Json::object());
+    }
+
+    /// In the background, each after the one before.
+    void SaveRanks() {
+        ranksSaved = std::async(std::launch::async, [before = std::move(ranksSaved), folder = folder,
+                                                     bytes = Dump(ranks)]() mutable {
+            before = {};  // waits for it
+            Files::MakeFolder(folder);
+            Files::Write(folder + "/ranks.json", bytes);
+        });
     }
 
     void Save() {
@@ -218,17 +236,29 @@ struct LocalService::State {
 
     // ---- leaderboards
 
+    static constexpr int kSpentThisWeek = 2;  ///< gets each spending, and sums them up
+
+    Json MyRankValue(int board) const {
+        if (board == kSpentThisWeek && ranks.value("week", Json()) != Week()) return 0;
+        return ranks.value(NumberText(board), Json(0));
+    }
+
     Json setAllRanksT(const Arguments& a) {
         Json value = Json::parse(TextAt(a, 1), nullptr, false);
         if (value.is_discarded()) return Failed(0, "no value");
-        kept["ranks"][TextAt(a, 0)] = value;
-        Save();
+        if (IntAt(a, 0) == kSpentThisWeek && value.is_number_integer()) {
+            value = std::min<int64_t>(INT_MAX,
+                                      int64_t{MyRankValue(kSpentThisWeek).get<int>()} + value.get<int>());
+            ranks["week"] = Week();
+        }
+        ranks[TextAt(a, 0)] = value;
+        SaveRanks();
         return Ok();
     }
 
     Json getAllRanksT(const Arguments& a) {
         int type = IntAt(a, 0);
-        Json mine = kept["ranks"].value(TextAt(a, 0), Json(0));
+        Json mine = MyRankValue(type);
         Json number = mine.is_object() ? mine.value("value", Json(0)) : mine;
         auto score = [type](const Json& p) {
             int power = p.value("power", 0);
