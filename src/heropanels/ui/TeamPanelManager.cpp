@@ -306,9 +306,11 @@ void TeamPanelManager::BtnOfHideRolesInfo() {
     if (!std::exchange(UIGameManager::CanClick, false)) return;
     float to = RoleShow->LocalPosition().y + (Down ? OffsetOfDown : -OffsetOfDown);
     Down = !Down;
+    RoleShow->SetOn(true);
     TransCamera(Down);
     Tween::MoveLocalY(RoleShow, to, kSlideSeconds).OnDone(Weak(this, [this] {
         UIGameManager::CanClick = true;
+        RoleShow->SetOn(Down);
         Triangle->SetLocalAngles({0, 0, Down ? 0.0f : 180.0f});
     }));
 }
