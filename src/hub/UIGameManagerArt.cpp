@@ -17,8 +17,10 @@ SpritePtr UIGameManager::GetSprite(const std::string& key) {
     if (key.empty()) return nullptr;
     if (auto known = spriteDic.find(key); known != spriteDic.end()) return known->second;
     SpritePtr sprite = Assets::GetSprite(key, true);
-    if (sprite) spriteDic[key] = sprite;
-    else MDebug::LogError("出错的key" + key);
+    if (sprite)
+        spriteDic[key] = sprite;
+    else
+        MDebug::LogError("出错的key" + key);
     return sprite;
 }
 
@@ -27,8 +29,12 @@ SpritePtr UIGameManager::GetSprite(int ID, bool remove) {
     return GetSprite(remove ? path.substr(0, path.rfind('_')) : path);
 }
 
-std::string UIGameManager::GetItemsIcon(int itemId) { return EnumOfItems::GetItemsType(itemId, ItemType::Icon); }
-std::string UIGameManager::GetItmeName(int itemId) { return EnumOfItems::GetItemsType(itemId, ItemType::Name); }
+std::string UIGameManager::GetItemsIcon(int itemId) {
+    return EnumOfItems::GetItemsType(itemId, ItemType::Icon);
+}
+std::string UIGameManager::GetItmeName(int itemId) {
+    return EnumOfItems::GetItemsType(itemId, ItemType::Name);
+}
 
 SpritePtr UIGameManager::RankLineBg(int intKey) { return GetSprite("rankline" + std::to_string(intKey)); }
 SpritePtr UIGameManager::headBoxSprite(int intKey) { return GetSprite("kuang" + std::to_string(intKey)); }
@@ -43,10 +49,18 @@ static Ref<Object> Model(const std::string& folder, const std::string& key) {
     return Assets::Template((bundled ? "mrole_prefabs" : folder) + "/" + key);
 }
 
-Ref<Object> UIGameManager::GetRoleModel(const std::string& ModelName) { return Model("角色", "M" + ModelName); }
-Ref<Object> UIGameManager::GetMKRoleModel(const std::string& ModelName) { return Model("虚拟角色", "MK" + ModelName); }
-Ref<Object> UIGameManager::GetDRoleModel(const std::string& ModelName) { return Model("对话角色", "D" + ModelName); }
-Ref<Object> UIGameManager::GetSRoleModel(const std::string& ModelName) { return Model("POSE", "M" + ModelName + "_pose"); }
+Ref<Object> UIGameManager::GetRoleModel(const std::string& ModelName) {
+    return Model("角色", "M" + ModelName);
+}
+Ref<Object> UIGameManager::GetMKRoleModel(const std::string& ModelName) {
+    return Model("虚拟角色", "MK" + ModelName);
+}
+Ref<Object> UIGameManager::GetDRoleModel(const std::string& ModelName) {
+    return Model("对话角色", "D" + ModelName);
+}
+Ref<Object> UIGameManager::GetSRoleModel(const std::string& ModelName) {
+    return Model("POSE", "M" + ModelName + "_pose");
+}
 
 /// Cards without an effect of their own share one.
 Ref<Object> UIGameManager::GetCardEffect(const std::string& cardIcon) {
@@ -71,7 +85,9 @@ int UIGameManager::GetSkinMoney(Shared<HeroData> Skin) {
 bool UIGameManager::IsSpecialSkin(int skinId) { return specialSkin.Contains(skinId); }
 bool UIGameManager::IsHaveSkinBouns(int roleId) { return !noSkinBouns.Contains(roleId); }
 
-List<int> UIGameManager::GetRoleSkinList(Shared<HeroData> role) { return role ? List<int>(role->skins) : List<int>(); }
+List<int> UIGameManager::GetRoleSkinList(Shared<HeroData> role) {
+    return role ? List<int>(role->skins) : List<int>();
+}
 List<int> UIGameManager::GetRoleSkinList(int roleId) {
     return GetRoleSkinList(RoleDataManager::Instance()->FindRoleNotClone(roleId));
 }

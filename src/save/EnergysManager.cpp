@@ -50,7 +50,7 @@ void EnergysManager::CalculateBeginEnergys() {
     // What came by other means since the save may have left less room than the time has earned.
     int earned = std::min(elapsed / PreEnergysTime, MaxEnergys - Energys);
     Energys = ItemsManager::Instances()->AddItems(Items::Energy, earned);
-    Log::Error("EnergysTime:" + std::to_string(elapsed));
+    Log::WriteQuietly(LogLevel::Error, "EnergysTime:" + std::to_string(elapsed));
     if (elapsed >= PreEnergysTime) {
         ShowTime = static_cast<float>(PreEnergysTime - elapsed % PreEnergysTime);
     } else {

@@ -2,6 +2,7 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
 #include "engine/ui/ScreenDriver.h"
 #include "events/VipTowerSys.h"
 #include "hub/TutorialStepAnaly.h"
@@ -55,7 +56,7 @@ protected:
     static Vec3 CameraPlace() { return Scene3DManager::Instance()->Camera3D->LocalPosition(); }
 };
 
-TEST_F(Town, Pictures) {
+TEST_F(Town, ItFitsEveryScreen) {
     Wait(1);
     Shot("town-new");
     MPlayerPrefs::SetInt("fivestar", 1);
@@ -65,6 +66,14 @@ TEST_F(Town, Pictures) {
     Press("BtnOk");
     Wait(1.7f);
     Shot("town-right");
+    for (auto [width, height] : {std::pair{1024, 768}, {1680, 720}}) {
+        Graphics::Resize(width, height);
+        UIManagerBase::Instances->DestroyPanel(P::MainPanel);
+        Frames();
+        ComeBack(24);
+        Wait(1);
+        Shot("town-" + NumberText(width));
+    }
     EXPECT_EQ(Wrong(), "");
 }
 
@@ -76,14 +85,17 @@ TEST_F(Town, ABuildingOpensWithItsStage) {
         P panel;
         bool farRight;
     };
-    for (Case c : {Case{"Prison", 6, 3, P::WPrisonPanel, false}, {"Tech", 8, 4, P::ScienceTechnologyPanel, false},
-                   {"Tower", 15, 0, P::WPlasmaTowerPanel, false}, {"Guard", 19, 2, P::BossSelectPanel, true},
+    for (Case c : {Case{"Prison", 6, 3, P::WPrisonPanel, false},
+                   {"Tech", 8, 4, P::ScienceTechnologyPanel, false},
+                   {"Tower", 15, 0, P::WPlasmaTowerPanel, false},
+                   {"Guard", 19, 2, P::BossSelectPanel, true},
                    {"Airport", 24, 1, P::HomeDisplayPanel, true}}) {
         SCOPED_TRACE(c.building);
         MPlayerPrefs::SetInt("YetShow", c.progress - 2);
         ComeBack(c.progress - 1);
         if (c.farRight) PanToTheRightEnd();
-        Vec2 point = PointOn(c.building) + Vec2{0, c.notice == 0 || c.notice == 4 ? 50.f : 0.f};  // over what stands in front
+        Vec2 point = PointOn(c.building) +
+                     Vec2{0, c.notice == 0 || c.notice == 4 ? 50.f : 0.f};  // over what stands in front
         Touch(point, point);
         EXPECT_TRUE(IsShown(P::CueNotOpen_Window));
         EXPECT_EQ(CueNotOFuntionManager::ShowID, c.notice);
@@ -120,6 +132,22 @@ TEST_F(Town, TheCameraStopsAtTheEdgeAndTheHeroFollowsTheStage) {
     EXPECT_FALSE(small->IsOn());
 }
 
+TEST_F(Town, AChestTakesTheHerosPlaceUnderThePillarOfLight) {
+    Ref<Object> stand = Scene3DManager::Instance()->ModelParent;
+    MainPanelManager::Instance()->OnLightVariationAppear();
+    Wait(21);
+    EXPECT_EQ(stand->Child(0)->Name(), "Mbaoxiang_UI");
+    Shot("town-pillar");
+    Tap("Summon");
+    EXPECT_TRUE(IsShown(P::LightVariation_Window));
+    UIManagerBase::Instances->HidePanel(P::LightVariation_Window);
+    MainPanelManager::Instance()->OnLightVariationDisappera();
+    Wait(0.6f);
+    EXPECT_NE(stand->Child(0)->Name(), "Mbaoxiang_UI");
+    Tap("Summon");
+    EXPECT_TRUE(IsShown(P::WShopPanel));
+}
+
 TEST_F(Town, AFeatureIsAnnouncedOnce) {
     MPlayerPrefs::SetInt("fivestar", 1);
     ComeBack(7);
@@ -140,8 +168,11 @@ TEST_F(Town, AFeatureIsAnnouncedOnce) {
 TEST_F(Town, PopUpsComeOnceAndFromTheirStage) {
     MainPanelManager::yetOpenActivity = false;
     int listeners = VipTowerSys::OnVipUpgradeEvent.Count();
-    for (auto [progress, popUp] : {std::pair{3, P::Null}, {4, P::ActivityDravik_Window}, {4, P::Null},
-                                   {9, P::FiveStar_Window}, {9, P::Null}}) {
+    for (auto [progress, popUp] : {std::pair{3, P::Null},
+                                   {4, P::ActivityDravik_Window},
+                                   {4, P::Null},
+                                   {9, P::FiveStar_Window},
+                                   {9, P::Null}}) {
         ComeBack(progress);
         EXPECT_EQ(UIManagerBase::Instances->GetPopOpenPanel(), popUp) << progress;
     }

@@ -1,12 +1,15 @@
 // The offers that stand between a won stage and its win panel.
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
+#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/AllValuePromotionManager.h"
 #include "modes/ui/ZIrelGiftManager.h"
 #include "recharge/ui/MorgrathGift_Window.h"
+#include "sdk/LTolvane.h"
 #include "shell/ui/UIManagerBase.h"
-#include "support/GameRun.h"
+#include "stages/ui/FightingPanelManager.h"
+#include "support/BattleTest.h"
 
 namespace {
 
@@ -62,6 +65,49 @@ TEST_F(WinOffers, MorgrathsPackMakesUpForASkinThatIsOwned) {
     EXPECT_EQ(ItemsManager::GetItems(2018), 600);
     EXPECT_TRUE(AllValuePromotionManager::isBuyMgtGift());
     EXPECT_EQ(closed, 2);
+}
+
+class Results : public BattleTest {};
+
+TEST_F(Results, EachKindOfBattleHasItsPanel) {
+    EnterEmptyArena();
+    struct Case {
+        GameType type;
+        int stage;
+        bool won;
+        P panel;
+    };
+    for (Case c : {Case{GameType::Tutorial, 300, true, P::FightPanel},
+                   {GameType::SkillShow, 0, false, P::FightPanel},
+                   {GameType::Guard, 400, false, P::PoliceSuccessPanel},
+                   {GameType::MultiPvp, 0, true, P::PVPEndPanel},
+                   {GameType::Normal, 2, false, P::NormalFailPanel},
+                   {GameType::Normal, 8, true, P::SuccessPanel},
+                   {GameType::Normal, 6, true, P::MorgrathGift_Window}}) {
+        UIManagerBase::Instances->OpenPanel(P::FightPanel, true, true);
+        UIGameManager::gameType = c.type;
+        UIGameManager::CurrentLevel = c.stage;
+        c.won ? UIGameManager::OpenSuccessPanel() : UIGameManager::OpenFailPanel();
+        EXPECT_TRUE(IsShown(c.panel)) << EnumText(c.panel);
+    }
+    EXPECT_FALSE(IsShown(P::SuccessPanel));
+    ScreenDriver::PressKey("Escape");
+    EXPECT_TRUE(IsShown(P::SuccessPanel)) << "the back key closes the offer";
+    ScreenDriver::PressKey("Escape");
+    AwaitScene();
+    EXPECT_TRUE(IsShown(P::MainPanel));
+}
+
+TEST_F(Results, ThePlayLogTellsHowLongTheBattleTook) {
+    EnterEmptyArena();
+    World::PassRealTime(1000);
+    Frames();
+    FightingPanelManager::GameTime = static_cast<float>(Time::RealNow()) - 83.7f;
+    UIGameManager::SendDeathLog(false, 4321);
+    auto& sent = LTolvane::Instance()->logSender.logData;
+    std::map<std::string, LLogRecord::Field> fields(sent.begin(), sent.end());
+    EXPECT_EQ(std::get<int>(fields.at("setDeathGameTime")), 83);
+    EXPECT_EQ(std::get<int>(fields.at("setDeathCoinCollection")), 4321);
 }
 
 }  // namespace

@@ -32,7 +32,7 @@ struct Heroes : SaveTest {
 
 const std::string kEmpty = "-1_0_0_0_0_0:", kEmpty4 = kEmpty + "," + kEmpty + "," + kEmpty + "," + kEmpty;
 const std::string k5006 = "5006_14_1_4502_0_1_0_5006_0;" + kEmpty4 + ";" + kEmpty4 + "," + kEmpty4 + ";" +
-                          kEmpty + ";36_1,37_1,-1_0,-1_0,-1_0,-1_0,-1_0,-1_0,-1_0,-1_0;0_0_0;;";
+                          kEmpty + ";50060_1,50061_1,-1_0,-1_0,-1_0,-1_0,-1_0,-1_0,-1_0,-1_0;0_0_0;;";
 
 TEST_F(Heroes, TheRecordHasItsFixedText) {
     RoleSaveData role = RoleSaveData::Parse(k5006);
@@ -40,7 +40,7 @@ TEST_F(Heroes, TheRecordHasItsFixedText) {
     EXPECT_EQ(role.Level, 14);
     EXPECT_EQ(role.Exp, 4502);
     EXPECT_TRUE(role.isOwn && !role.isNew);
-    EXPECT_EQ(role.Skills.at(1).ID, 37);
+    EXPECT_EQ(role.Skills.at(1).ID, 50061);
     EXPECT_EQ(role.ToString(), k5006);
 
     role = RoleSaveData::Parse("5001_1_1_0_0_True_false_5001;;;;;;3005_0_3_0_0_0:12_0.5=15_3");
@@ -161,8 +161,8 @@ TEST_F(Heroes, ADamagedRecordHarmsNoOther) {
     Store("30", "own=5001_5006_what_5002_5006_5003_5004");
     Store("5001", "5001_1_1_0_0_1;");
     Store("5006", k5006);
-    Store("5003", "5003_9_1_0_0_1_0_6666_0;;;;;;");                     // a form that nobody has
-    Store("5004", "5004_9_1_0_0_1_0_5004_0;;;;99999_1,18_3;0_0_0_0;");  // a skill that does not exist
+    Store("5003", "5003_9_1_0_0_1_0_6666_0;;;;;;");                        // a form that nobody has
+    Store("5004", "5004_9_1_0_0_1_0_5004_0;;;;99999_1,50041_3;0_0_0_0;");  // a skill that does not exist
     EXPECT_EQ(Owned(), 2u);
     EXPECT_EQ(Hero(5006)->Level, 14);
     EXPECT_EQ(Hero(5004)->Level, 9);
@@ -200,7 +200,7 @@ TEST_F(Heroes, OlderHeroesMoveOverOnce) {
     auto json = [](int id, int level) {
         return R"({"ID":)" + std::to_string(id) + R"(,"Level":)" + std::to_string(level) +
                R"(,"Quality":2,"Exp":5,"breakExp":0,"isOwn":true,"isNew":false,"Equipments":[{"ID":6020,"Level":3,"Attribute":[]}],"Runes":[],)" +
-               R"("Zecter":{"ID":-1},"Cards":[],"Skills":[{"ID":-1,"Value":0},{"ID":37,"Value":2}]})";
+               R"("Zecter":{"ID":-1},"Cards":[],"Skills":[{"ID":-1,"Value":0},{"ID":50061,"Value":2}]})";
     };
     // A number of records, one of them damaged.
     Preferences::SetInt("f2d1h45f2d", 3);

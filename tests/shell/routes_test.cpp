@@ -142,6 +142,8 @@ TEST_F(GameRun, NothingIsLostWhenTheTablesComeLate) {
 TEST_F(GameRun, ABattleLeadsBackToWhereItBegan) {
     ToHub();
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
+    UIGameManager::Instance()->ChangeToPlayList(0, RoleDataManager::Instance()->FindRoleInRolelist(5001),
+                                                false);
     panels->OpenPanel(P::TollgatePanel, true, true);
     UIManagerBase::beDestroyPanel = {P::WSweepPanel};
     panels->OpenPanel(P::WSweepPanel, true, true);

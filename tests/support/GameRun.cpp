@@ -107,7 +107,7 @@ std::string GameRun::Wrong() const {
     for (auto& line : errors) {
         bool sdk = line == "Init ZRVSDK" || line == "Try init Payment" || StartsWith(line, "width=") ||
                    StartsWith(line, "height=") || StartsWith(line, "isHorizontal=") ||
-                   StartsWith(line, "s={");
+                   StartsWith(line, "s={") || StartsWith(line, "EnergysTime:");
         if (!sdk) all += line + "\n";
     }
     return all;

@@ -34,7 +34,7 @@ struct Store {
     std::map<std::string, Ref<Object>, std::less<>>
         templates;                            ///< by file, and by all names that were asked for
     std::unordered_set<std::string> loading;  ///< templates that are just being made
-    Loader::OtherNames otherNames;
+    std::map<std::string, Loader::SetEntry, std::less<>> setEntries;
     std::map<std::string, SpritePtr, std::less<>> sprites;
     std::map<std::string, std::function<SpritePtr()>, std::less<>>
         drawings;  ///< sprites that are drawn when asked for
@@ -160,18 +160,23 @@ Ref<Object> Assets::Template(std::string_view name, bool quiet) {
     std::vector<ContentError> errors;
     if (!All().setsRead) {
         All().setsRead = true;
+        All().setEntries.clear();
         for (auto& file : PathsOf(FilesIn("sets")))
-            for (auto& object : Loader::LoadSet(file, root, errors, &All().otherNames))
-                known.emplace(object->Name(), object);
+            for (auto& entry : Loader::ReadSet(file, errors)) All().setEntries.emplace(entry.name, entry);
         Report(errors);
         errors.clear();
-        if (auto it = known.find(name); it != known.end()) return it->second;
+    }
+    // Taken out while it is made, so that one that holds a copy of itself is missing instead of endless.
+    if (auto entry = All().setEntries.extract(std::string(name))) {
+        const Loader::SetEntry& found = entry.mapped();
+        Ref<Object> object = found.make ? found.make(root, errors) : Template(found.of, quiet);
+        Report(errors);
+        if (object) known[found.name] = object;
+        All().setEntries.insert(std::move(entry));
+        return object;
     }
     const std::string* file = FindFile({"panels", "templates"}, name);
     if (!file) {
-        if (auto other = All().otherNames.find(name);
-            other != All().otherNames.end() && !All().otherNames.contains(other->second))
-            return Template(other->second, quiet);
         // A path may also lead to a template that is filed elsewhere.
         if (PlainName(name) != name) return Template(PlainName(name), quiet);
         Missing("template", name, quiet);
@@ -217,7 +222,14 @@ std::vector<ContentError> Assets::Check() {
     Loader::TryParts(*bin, errors);
     Template("", true);  // reads the sets
     All().checking = true;
-    for (auto& file : PathsOf(FilesIn("sets"))) Loader::LoadSet(file, *bin, errors);
+    for (auto& file : PathsOf(FilesIn("sets"))) {
+        for (auto& entry : Loader::ReadSet(file, errors)) {
+            if (entry.make)
+                entry.make(*bin, errors);
+            else if (!HasTemplate(entry.of))
+                errors.push_back({file, 0, "there is no template \"" + entry.of + "\""});
+        }
+    }
     for (const char* folder : {"panels", "templates"})
         for (auto& file : PathsOf(FilesIn(folder))) Loader::Load(file, *bin, errors);
     for (auto& file : PathsOf(FilesIn("scenes"))) {

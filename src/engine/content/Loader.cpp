@@ -1030,19 +1030,22 @@ Ref<Object> Loader::Load(const std::string& file, Object& store, Errors& errors)
     return LoadRoot(source->xml.document_element(), *source, store, name.substr(0, name.rfind('.')), errors);
 }
 
-std::vector<Ref<Object>> Loader::LoadSet(const std::string& file, Object& store, Errors& errors,
-                                         OtherNames* names) {
-    std::vector<Ref<Object>> made;
+std::vector<Loader::SetEntry> Loader::ReadSet(const std::string& file, Errors& errors) {
+    std::vector<SetEntry> entries;
     auto source = ReadSource(file, errors);
-    if (!source) return made;
-    for (Node node : source->xml.document_element().children())
+    if (!source) return entries;
+    for (Node node : source->xml.document_element().children()) {
         if (std::string_view(node.name()) == "names") {
             for (auto& name : Split(node.attribute("also").value(), ','))
-                if (names) (*names)[name] = node.attribute("template").value();
+                entries.push_back({name, node.attribute("template").value(), {}});
         } else if (node.type() == pugi::node_element) {
-            if (auto object = LoadRoot(node, *source, store, "", errors)) made.push_back(object);
+            auto make = [source, node](Object& store, Errors& found) {
+                return LoadRoot(node, *source, store, "", found);
+            };
+            entries.push_back({node.attribute("name").value(), "", make});
         }
-    return made;
+    }
+    return entries;
 }
 
 std::unique_ptr<SceneSource> Loader::OpenScene(const std::string& file, Errors* errors) {

@@ -1,7 +1,7 @@
 // Makes scenes, templates and panels from content files: short XML trees of objects, components and values.
 // docs/panels.md shows how they are written.
 #pragma once
-#include <map>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -25,12 +25,14 @@ public:
     /// Makes the tree of a panel or template file below `store`, off. What is wrong in it is left out and
     /// reported. None when the file can't be read at all.
     static Ref<Object> Load(const std::string& file, Object& store, std::vector<ContentError>& errors);
-    /// For each further name of a template, its own.
-    using OtherNames = std::map<std::string, std::string, std::less<>>;
-    /// All templates of a file that holds several (<templates>). Its <names template="A" also="B,C"/> go into
-    /// `names`.
-    static std::vector<Ref<Object>> LoadSet(const std::string& file, Object& store,
-                                            std::vector<ContentError>& errors, OtherNames* names = nullptr);
+    /// A template of a set, made when it is asked for; or just a further name for the template `of`.
+    struct SetEntry {
+        std::string name, of;
+        std::function<Ref<Object>(Object& store, std::vector<ContentError>& errors)> make;
+    };
+    /// What a file of several templates (<templates>) holds. <names template="A" also="B,C"/> there gives
+    /// further names.
+    static std::vector<SetEntry> ReadSet(const std::string& file, std::vector<ContentError>& errors);
     /// Makes a scene in pieces, one top object a step. Its errors are logged, or go to `errors`.
     static std::unique_ptr<SceneSource> OpenScene(const std::string& file,
                                                   std::vector<ContentError>* errors = nullptr);

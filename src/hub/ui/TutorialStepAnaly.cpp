@@ -11,6 +11,7 @@
 #include "hub/ui/MainPanelManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/DoSth.h"
+#include "shell/ui/TipsWindow.h"
 
 FIELDS(TutorialStepAnaly, SingleMono<TutorialStepAnaly>) {
     FIELD(TipsBox);
@@ -98,6 +99,7 @@ void TutorialStepAnaly::BeginTutorial(Ref<TutorialSystem> TS) {
     player->Materials = TS->TutorialMaterial;
     player->AddTutorialMaterial();
     MDebug::Log("教程开始");
+    TipsWindow::Instance()->OpenEquWindow(false, nullptr);  // it lies over the mask and leads off the way
     UIGameManager::Instance()->TutorialParent->SetOn(true);
     player->PlayTutorial(0);
     if (auto main = MainPanelManager::Instance()) main->OpenAllTrigger(TutorialPlaying);

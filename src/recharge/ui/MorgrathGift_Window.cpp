@@ -5,6 +5,7 @@
 #include "hub/UIGameManager.h"
 #include "items/GoodsInfo.h"
 #include "items/shop/ui/AllValuePromotionManager.h"
+#include "items/ui/ItemGrid.h"
 #include "recharge/PayManager.h"
 #include "shell/base/MDebug.h"
 
@@ -12,6 +13,7 @@ FIELDS(MorgrathGift_Window, BasePanel<MorgrathGift_Window>) {
     FIELD(UIObject);
     FIELD(delayTime);
     FIELD(price);
+    FIELD(cells);
     OPERATION(BtnOfBuyGift);
     OPERATION(ReWriteReturn);
 }
@@ -29,6 +31,11 @@ static List<GoodsInfo> Awards() {
 
 void MorgrathGift_Window::_OnEnable() {
     price->SetText(PayManager::PriceText(kPack, 1));
+    List<GoodsInfo> awards = Awards();
+    for (int i = 0; i < cells.Count(); i++) {
+        cells[i]->Show(awards[i]);
+        cells[i]->Owner().Find("Name")->Get<Label>()->SetText(awards[i].TypeName());
+    }
     UIObject->SetOn(false);
     DelayAction(delayTime, [this] { UIObject->SetOn(true); });
 }

@@ -21,6 +21,7 @@ protected:
         Hero()->Owner().SetRotation({});
         Harden(*Hero());
         Random::SetSource(std::make_shared<HighestDraws>());
+        ClearLog();
     }
 
     /// At a place seen from `home`; a hero's id makes a boss.

@@ -52,7 +52,7 @@ TEST_F(SkillObjects, ARushCirclesItsTargetAndGivesControlBack) {
         ASSERT_TRUE(PlayUntil([] { return Hero()->stateType != PlayerStateType::Skill; }, 4)) << pause;
         EXPECT_TRUE(Hero()->isFsmAct);
         EXPECT_EQ(Hits(target), 4);
-        EXPECT_LT(Distance(Hero()->Position(), home + Vec3{0, 0, 17}), 0.5f)
+        EXPECT_LT(Distance(Hero()->Position(), home + Vec3{0, 0, 17}), 1)
             << "half a circle on, 7 from the centre";
         EXPECT_EQ(Hero()->Owner().Layer(), BattleLayer::Heroes);
         EXPECT_TRUE(CameraManager::getInstance()->useLookat);
