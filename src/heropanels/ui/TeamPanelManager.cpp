@@ -243,8 +243,7 @@ void TeamPanelManager::EndDragModel() {
     if (endPos == beginPos) return;
     Drop(hero, endPos);
     UpdateModelInfo();
-    for (int i = 0; i < Roster().Count(); i++) RolesInfo[i]->selectBox->SetOn(Team().Contains(Roster()[i]));
-    UpdateTotalPower();
+    UpdateRolesInfo();
 }
 
 /// The leader's slot is never left empty.
