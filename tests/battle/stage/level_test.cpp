@@ -54,6 +54,25 @@ TEST_F(Levels, TheScenesOfTheOtherModesAreWon) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(Levels, ModelsAndEnemiesAreLoadedAheadAndDroppedOnLeaving) {
+    auto loadedEnemies = [] {
+        return std::ranges::count_if(ResourcePool::Instance()->_Targets, [](const TargetClass& set) {
+            return set.Obj && StartsWith(set.Obj->Name(), "Enemy_");
+        });
+    };
+    BeginStage(4, {5001, 5004});
+    ASSERT_TRUE(PlayUntil([&] { return loadedEnemies() > 0; }));
+    auto first = loadedEnemies();
+    Frames(3);
+    EXPECT_EQ(loadedEnemies(), first + 3) << "one a frame";
+    for (const char* model : {"pellan", "quillar", "zirel1"})
+        EXPECT_TRUE(ResourcePool::Instance()->Roles.Get(model)) << model;
+    AwaitScene();
+    LeaveStage();
+    EXPECT_EQ(loadedEnemies(), 0);
+    EXPECT_FALSE(ResourcePool::Instance()->Roles.Get("pellan"));
+}
+
 TEST_F(Levels, AnEmptyFieldWinsOnlyAfterTheLastWave) {
     EnterStage(101, {5001}, 60, 6);
     ASSERT_EQ(Level()->levelType, LevelType::KillAllEnemy);
