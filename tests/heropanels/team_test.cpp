@@ -197,7 +197,7 @@ TEST_F(HeroTeam, TheJourneyGivesAHeroAndPaysEachMissionOnce) {
     int claimed = 0;
     while (auto mission = journey->getCurrentHeroJourney()) {
         Open(PanelName::HerosJourney_Window);
-        if (mission->Is(AchievementType::role) && claimed < 6) Shot("journey-mission");
+        if (claimed == 1) Shot("journey-mission");
         mission->isReached = true;
         UIManagerBase::Instances->HidePanel(PanelName::HerosJourney_Window);
         Open(PanelName::HerosJourney_Window);
