@@ -1,5 +1,8 @@
 // The story map and the panel before a battle.
 #include "StoryTest.h"
+#include "engine/platform/Input.h"
+#include "engine/render/Graphics.h"
+#include "engine/ui/Pointer.h"
 #include "hub/ui/CueNotOFuntionManager.h"
 #include "stages/StageEntry.h"
 #include "stages/ui/SuccessManager.h"
@@ -142,4 +145,24 @@ TEST_F(StageEntryPanel, TheIntruderIsDrawnByWeightFromThoseNotInTheTeam) {
         auto guest = StageEntry::DrawIntruder(stage, UIGameManager::Instance()->ToPlayRole);
         EXPECT_EQ(guest ? guest->RoleID : 0, id) << draw;
     }
+}
+
+TEST_F(StoryMap, ItAndTheEntryFitOtherShapesOfScreen) {
+    Begin(41, {5006, 5014, 5018});
+    for (auto [width, height] : {std::pair{1024, 768}, {1680, 720}}) {
+        Graphics::Open(Display::None, width, height, "test");
+        Open(P::TollgatePanel);
+        Shot("map-" + std::to_string(width));
+        Tap("Gate_4", 1.2f);
+        Ref<Object> drop = ScreenDriver::Find("Drop_1");
+        Input::SetPointer(0, ScreenPointOf(*drop), true);
+        Frames(2);
+        EXPECT_EQ(TextAt("DropName/Text"),
+                  UIGameManager::GetItmeName(MapDataManager::getMapData(40)->DropThingsID[0]));
+        Shot("stage-entry-" + std::to_string(width));
+        Input::LetGo();
+        Frames(2);
+        EXPECT_FALSE(ScreenDriver::Find("DropName")->IsOn());
+    }
+    EXPECT_EQ(Wrong(), "");
 }

@@ -39,11 +39,11 @@ TEST_F(Win, AStoryStageIsPaidAtOnceAndOnlyOnce) {
         EXPECT_EQ(Held(AllItems::Gold) - gold, stage->Money + 33);
         EXPECT_EQ(Held(stage->Firstdrop) - prize, stage->DropNum);
         EXPECT_EQ(PlayerDataManager::Instance()->LevelStars.At("2"), 2);
-        EXPECT_EQ(UIGameManager::CurrentLevel, 3);
         EXPECT_EQ(WinsLeft(2), 4);
         EXPECT_EQ(AchievementDataManager::Instance()->FinishStoryModeTimesTotal, 1);
     };
     expectPaid();
+    EXPECT_EQ(UIGameManager::CurrentLevel, 3);
     EXPECT_GT(HeroOf(5001)->Level, 1);
     Wait(0.7f);
     Shot("win-stars");
@@ -157,5 +157,34 @@ TEST_F(Win, AChaseOrderIsPaidForAndItsCounterStopsOnTheAmount) {
          SuccessManager::Instance()->challengeTowerParent->GetBelow<SuccessGoodsInfo>()->numScrolls)
         heights.push_back(std::round(reel->LocalPosition().y));
     EXPECT_EQ(heights, (List<float>{55, 55, 280, 625, 55, 730}));
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Win, TheNewestStageLeadsFromTheMapThroughItsTalkToTheNextOne) {
+    Begin(18);
+    for (int id : {5001, 5004}) RoleDataManager::Instance()->LevelUpTo(HeroOf(id), 20);
+    MPlayerPrefs::SetInt("YetShow", 18);
+    Open(P::TollgatePanel);
+    Tap("Gate_9", 1.2f);
+    Press("BtnFight");
+    auto talkUntil = [&](const std::function<bool()>& done) {
+        return PlayUntil([&] { return done() || (ScreenDriver::Press("NextLine"), false); }, 60);
+    };
+    ASSERT_TRUE(talkUntil([] { return State() == GameState::GameRun; }));
+    Settle();
+    EXPECT_EQ(PlayerDataManager::Instance()->Player.Scene, 19);
+    ASSERT_TRUE(talkUntil([] { return SuccessManager::Instance()->BtnContinue_UI->IsOn(); }));
+    Wait(1);
+    Press("BtnContinue_UI");
+    AwaitScene();
+    Wait(1);
+    ASSERT_TRUE(IsShown(P::WSweepPanel));
+    EXPECT_EQ(TextAt("WSweepPanel/Top/Title"), "Chapter 3-1");
+    Tap("WSweepPanel/Back", 1.3f);
+    EXPECT_EQ(TextAt("Gate_1/Number"), "2-1") << "the map keeps its chapter";
+    Shot("map-after-battle");
+    Tap("TollgatePanel/Back");
+    EXPECT_TRUE(IsShown(P::MainPanel));
+    EXPECT_EQ(Energy(), 96);
     EXPECT_EQ(Wrong(), "");
 }

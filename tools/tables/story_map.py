@@ -6,7 +6,7 @@ from .common import chance, content_file
 from .markup import el, xyz
 
 # The nine stages, in units of the screen from the chapter's middle. The map shows either the first five or the last four.
-GATES = [(-370, 370), (-70, 320), (250, 380), (390, 130), (60, 70), (-330, -40), (-220, -310), (90, -210), (360, -410)]
+GATES = [(-340, 350), (-50, 300), (250, 350), (390, 120), (60, 70), (-330, -55), (-220, -310), (90, -210), (360, -410)]
 PAD_BELOW_CELL = 30
 UNITS_PER_METRE = 10
 PITCH = 50  # of the camera, as in the part story-islands

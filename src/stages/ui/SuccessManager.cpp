@@ -344,14 +344,26 @@ void SuccessManager::ShowPriceUI() {
     for (int position = 0; position <= PrizeUIList.Count(); position++)
         PrizeCells::OnHold(Cell(position), Weak(this, [this, position] { OnPointDownShowItem(position); }),
                            Weak(this, [this] { OnPointUpCloseItem(); }));
-    if (settlement_->IsPlot())
-        ShowPlotPrice();
-    else if (settlement_->kind == FROMTYPE::监狱)
-        ShowPrisonPeice();
-    else if (settlement_->kind == FROMTYPE::火花塔)
-        ShowPriceTower();
-    else
-        ShowRows(settlement_->kind == FROMTYPE::无限挑战 ? 1 : 0);
+    switch (settlement_->kind) {
+        case FROMTYPE::监狱:
+            ShowPrisonPeice();
+            break;
+        case FROMTYPE::火花塔:
+            ShowPriceTower();
+            break;
+        case FROMTYPE::兹芮:
+        case FROMTYPE::卓瑞斐:
+            ShowZirelLevelDrop();
+            break;
+        case FROMTYPE::无限挑战:
+            ShowChallengeTower();
+            break;
+        case FROMTYPE::冥渊兽挑战:
+            ShowGrimvorLevelDrop();
+            break;
+        default:
+            ShowPlotPrice();
+    }
     SetGetPriceEffect(PrizeUIList);
 }
 
@@ -408,6 +420,7 @@ void SuccessManager::ShowPlotPrice() {
     }
     goods_->Find("Nothing")->SetOn(CurUICount == 0 && !won.IsNormalGetFragment && prize == 0);
     ShowGetHeroFragemt();
+    GetFragmetHero->Owner().Parent()->SetOn(prize != 0 || GetFragmetHero->Owner().IsOnSelf());
     if (won.IsGetNewEqu) ShowGearHint(true);
     PlayStoryTutorials();
 }

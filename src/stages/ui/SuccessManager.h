@@ -100,6 +100,9 @@ private:
     void PlayStoryTutorials();
     void ShowPrisonPeice();
     void ShowPriceTower();
+    void ShowZirelLevelDrop() { ShowRows(0); }
+    void ShowGrimvorLevelDrop() { ShowRows(0); }
+    void ShowChallengeTower() { ShowRows(1); }  ///< the first row is the counter's
     /// Rows from `first` on, each in the cell of its own place.
     void ShowRows(int first);
     void SetGetPriceEffect(const List<PrizeUI>& cells);

@@ -177,8 +177,10 @@ void SweepResultsManager::GrantDrops(Row& row) {
     int CurUICount = 0;
     List<MapDropThings> NewDropList;
     bool IsGetNewEqu = false;
-    UIGameManager::IsSweep = true;
+    // A sweep that is paid is granted even if the window was closed meanwhile.
+    bool wasSweep = std::exchange(UIGameManager::IsSweep, true);
     UIGameManager::UpdateDropThing(row.cells, SweepMapData, CurUICount, NewDropList, false, IsGetNewEqu);
+    UIGameManager::IsSweep = wasSweep;
     for (const MapDropThings& drop : NewDropList) row.Add(drop.ID, drop.Num);
     SetFragment(row);
 }
@@ -191,9 +193,13 @@ void SweepResultsManager::SetFragment(Row& row) {
     row.Add(id, count);
 }
 
-void SweepResultsManager::SetData() {
+void SweepResultsManager::SetGoldData() {
     ItemsManager::AddItems(AllItems::Gold, SweepMapData->Money, OUTPUTTYPE::副本);
     if (auto bar = ConsumeAndSettingManager::Instance()) bar->UpdateCoins();
+}
+
+void SweepResultsManager::SetData() {
+    SetGoldData();
     UIGameManager::SetPlayData(SweepMapData->PlayerExp, true);
     if (auto entry = WSweepManager::Instance()) entry->ShowCounts();
 }

@@ -57,6 +57,7 @@ private:
     void FillNextRow();
     void GrantDrops(Row& row);
     void SetFragment(Row& row);
+    void SetGoldData();
     void SetData();
     void HideSweepButton();
     void ShowRunning();

@@ -22,35 +22,6 @@
 #include "stages/ui/GateInfo.h"
 #include "stages/ui/WSweepManager.h"
 
-/// A chapter's scroll view, which also tells of the finger so that the map can take swipes.
-class ChapterScroll : public ScrollView {
-public:
-    inline static float PointerX = 0;  ///< pixels
-    Event<bool> onTouch;
-    Event<> onDrag;
-
-    void OnDragStart(const Touch& touch) override {
-        ScrollView::OnDragStart(touch);
-        PointerX = touch.start.x;
-        onTouch(true);
-    }
-    void OnDrag(const Touch& touch) override {
-        ScrollView::OnDrag(touch);
-        PointerX = touch.position.x;
-        Vec2 way = touch.position - touch.start;
-        if (std::abs(way.x) > std::abs(way.y)) onDrag();
-    }
-    void OnDragEnd(const Touch& touch) override {
-        ScrollView::OnDragEnd(touch);
-        onTouch(false);
-    }
-};
-
-FIELDS(ChapterScroll, ScrollView) {
-    FIELD(onTouch);
-    FIELD(onDrag);
-}
-
 FIELDS(GateInfo, Component) {
     FIELD(id);
     FIELD(button);
@@ -66,6 +37,7 @@ FIELDS(GateInfo, Component) {
 }
 
 FIELDS(TollgatePanelManager, BasePanel<TollgatePanelManager>) {
+    FIELD(Swipes);
     FIELD(GatePanel);
     FIELD(Gate);
     FIELD(NormalSprites);
@@ -194,6 +166,15 @@ void TollgatePanelManager::_Awake() {
     for (const auto& gate : Gate)
         gate->button->onClick.Add(this, [this, gate] { BtnOfSelectTollGate(gate->id); });
     CurrentSelect = 0;
+    Swipes->onDragStart.Add(this, [this](const Touch& touch) {
+        pointerX_ = touch.start.x;
+        TouchDown(true);
+    });
+    Swipes->onDrag.Add(this, [this](const Touch& touch) {
+        pointerX_ = touch.position.x;
+        DragButton();
+    });
+    Swipes->onDragEnd.Add(this, [this](const Touch&) { TouchDown(false); });
 }
 
 void TollgatePanelManager::OnFirstFrame() {
@@ -373,11 +354,11 @@ void TollgatePanelManager::SlideIn() {
 
 void TollgatePanelManager::TouchDown(bool isDown) {
     canDrag = isDown;
-    DragDistance = ChapterScroll::PointerX;
+    DragDistance = pointerX_;
 }
 
 void TollgatePanelManager::DragButton() {
-    float leftward = DragDistance - ChapterScroll::PointerX;
+    float leftward = DragDistance - pointerX_;
     if (!canDrag || std::abs(leftward) <= kSwipe) return;
     canDrag = false;
     BtnOfRight(leftward > 0 ? 1 : -1);

@@ -7,7 +7,8 @@
 
 namespace engine {
 class Animator;
-}
+class EventTrigger;
+}  // namespace engine
 class DoSth;
 class GateInfo;
 
@@ -20,6 +21,7 @@ public:
     /// Daily reset.
     static void ClearData();
 
+    Ref<EventTrigger> Swipes;     ///< round the chapters, which scroll up and down only
     List<Ref<Object>> GatePanel;  ///< the chapters, each with the children "Name" and "GateParent"
     List<Ref<GateInfo>> Gate;
     // A cell's two backgrounds, then that of its name.
@@ -80,5 +82,6 @@ private:
     bool canMove = true;     ///< no change of chapter is under way
     bool isPlaying = false;  ///< a stage was chosen, or the mode changes
     bool canDrag = false;
+    float pointerX_ = 0;
     float DragDistance = 0;  ///< pixels: where the finger came down
 };

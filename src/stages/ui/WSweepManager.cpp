@@ -170,7 +170,7 @@ void WSweepManager::_OnEnable() {
 
 void WSweepManager::_OnDisable() {
     VipTowerSys::OnVipUpgradeEvent.Remove(this, &WSweepManager::RefreshVIPAddtionUI);
-    UIGameManager::Instance()->MoveEnergy->SetOn(false);
+    if (Ref<Object> flight = UIGameManager::Instance()->MoveEnergy) flight->SetOn(false);
     OnPointUp(true);
     OnPointUp(false);
     isSabrethLevel = false;
