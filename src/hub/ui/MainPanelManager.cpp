@@ -332,6 +332,7 @@ void MainPanelManager::PlayDueTutorial() {
 
 void MainPanelManager::OpenAllTrigger(bool Open) {
     for (auto& trigger : TutorialUITrigger) trigger->SetOn(Open);
+    if (!Open && IsExistence) CalculCameraSamllVB();  // the hero comes back onto the summon stage
 }
 
 void MainPanelManager::ToPlayTutorial(Ref<Object> teach) {
