@@ -112,7 +112,7 @@ void UIGameManager::OnFirstFrame() {
     MDebug::AllowLogWarning = AllowLogWarning;
     MDebug::AllowLogError = AllowLogError;
     if (SDK && !Device::IsMobile()) SDK->SetOn(true);
-    SupportLargePay = SupportLargePay && LPayment::Instance()->HasLargeCharge();
+    SupportLargePay = SupportLargePay && LPayment::Instance() && LPayment::Instance()->HasLargeCharge();
     Preferences::SetInt(ImprovePowerManager::SAVE_LAST_TOTAL_POWER, GetTotalPower());
     if (!AllowTestButton) AllowTestButton = LChannelID::IsTest();
     ReNamePanelManager::CheckName();

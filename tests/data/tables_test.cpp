@@ -280,11 +280,9 @@ TEST_F(Tables, PlainTablesHoldTheSame) {
     EXPECT_EQ(heroes.size(), 120u);
     EXPECT_EQ(heroes.back()->SkillBox, DataManager::Roles.Get(heroes.back()->RoleID)->SkillBox);
     EXPECT_EQ(Plain::LoadSkillData().Get(178)->Name, Data().Skills.Get(178)->Name);
-    EXPECT_EQ(Plain::LoadItems().size(), 401u);
-    // An apostrophe is one here and an entity there.
+    EXPECT_EQ(static_cast<int>(Plain::LoadItems().size()), Data().Items.Count());
     EXPECT_EQ(Plain::LoadCards().at(0)->Attack, DataManager::Cards.at(0)->Attack);
-    EXPECT_NE(Plain::LoadEquipments().at(5)->Name.find('\''), std::string::npos);
-    EXPECT_NE(Data().Equipments.at(5)->Name.find("&apos;"), std::string::npos);
+    EXPECT_EQ(Plain::LoadEquipments().at(5)->Name, Data().Equipments.at(5)->Name);
     EXPECT_TRUE(Plain::LoadRoleQualityDatas().size() && Plain::LoadStrengthening().size() &&
                 Plain::LoadCardAttribute().size() && Plain::LoadRunes().size() &&
                 Plain::LoadZecters().size() && Plain::LoadZecterAttribute().size() &&

@@ -169,6 +169,29 @@ TEST_F(Backpack, AScrollAdvancesAHeroWhomItFits) {
     EXPECT_EQ(std::pair(hero->Quality, Held(12)), std::pair(3, 1));
 }
 
+TEST_F(Backpack, TheActionLeadsToTheHeroAndToTheChoiceOfFragments) {
+    RoleDataManager::Instance()->RoleActivation(5001, 1, 1);
+    for (int id : {6001, 200}) Give(id);
+    OpenTab("Equipment");
+    Tap("ManagerButton");
+    EXPECT_TRUE(IsShown(PanelName::HerosPanel));
+    ScreenDriver::PressKey("Escape");
+    Tap("ButtonLabel/Props");
+    Tap("ManagerButton");
+    EXPECT_TRUE(IsShown(PanelName::GetHeroFragment_Window));
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Backpack, UsingSomethingEndsTheSellMode) {
+    Give(9, 2);
+    OpenTab("Props");
+    for (const char* button :
+         {"SelectSellButton", "ManagerButton", "Picker/Max", "UseEnergyPower_Window/Sure"})
+        Tap(button);
+    EXPECT_FALSE(IsShown(PanelName::BackpackSelectSell_Window) || BackpackManager::Instance()->isSelling);
+    EXPECT_EQ(Held(9), 1);
+}
+
 TEST_F(Backpack, ItFollowsWhatOtherWindowsSpend) {
     Give(18, 5);
     OpenTab("Props");

@@ -1,6 +1,7 @@
 #include "data/DataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/TutorialStepAnaly.h"
+#include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemDataManager.h"
@@ -66,6 +67,15 @@ TEST_F(Shop, TheGoodsWindowClosesOnlyAfterItsLastCell) {
     }
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Shop, TheGoodsWindowPausesABattle) {
+    UIGameManager::isInGame = true;
+    GameManager::Instance->gamestate = GameState::Win;
+    GetGoodsWindowManager::Open({{4, 1, 1}});
+    EXPECT_EQ(GameManager::Instance->gamestate, GameState::Pause);
+    TakeGoods();
+    EXPECT_EQ(GameManager::Instance->gamestate, GameState::Win);
 }
 
 // ---- Summons

@@ -1,4 +1,5 @@
 #include "SdkTest.h"
+#include "events/VipTowerSys.h"
 #include "hub/UIGameManager.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/DefaultSDKInfImpl.h"
@@ -52,7 +53,7 @@ TEST_F(GameAnswers, ABrokenRewardCostsOnlyItself) {
     EXPECT_EQ(std::count_if(log.begin(), log.end(),
                             [](auto& l) { return l.find("not a whole number") != std::string::npos; }),
               4);
-    EXPECT_TRUE(Logged("VipTowerSys.ForceVipLevel")) << "the last one is granted";
+    EXPECT_EQ(VipTowerSys::VipLevel(), 5) << "the last one is granted";
     answers.OnGotServerItemReward("{\"data\":");
 }
 

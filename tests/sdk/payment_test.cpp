@@ -101,7 +101,7 @@ TEST_F(Payment, OffersAreReadAndChosen) {
     };
     EXPECT_EQ(count(1, 97, false), 416);
     EXPECT_EQ(count(1, 97, true), -1);
-    EXPECT_EQ(count(1, 5000, false), 1200);
+    EXPECT_EQ(count(1, 50000, false), 20736);
     EXPECT_EQ(count(3, 1, false), -1);
 }
 

@@ -42,6 +42,9 @@ struct Clock : GameTest {
         TimeDataManager::StartUpDelayTime = static_cast<float>(Time::RealNow());
     }
     void Start() {
+        Ref<Object> hub = Object::MakeOff("Hub");
+        hub->Add<UIGameManager>()->TestButtons = false;  // as in the shipped scene
+        hub->SetOn(true);
         Ref<Object> object = Object::Make("Clock");
         object->SetLasting();
         clock = object->Add<TimeDataManager>();

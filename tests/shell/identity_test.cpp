@@ -53,7 +53,7 @@ TEST_F(Identity, TheFirstNewNameIsFree) {
     Press("OK");
     Wait(3);
     EXPECT_EQ(Player().PlayerName, "Wanderer");
-    EXPECT_EQ(TextAt("MainPanel/PlayerName"), "Wanderer");
+    EXPECT_EQ(TextAt("MainPanel/Profile/Name"), "Wanderer");
     EXPECT_FALSE(IsShown(PanelName::ReName_Window));
     EXPECT_EQ(MPlayerPrefs::GetInt("changNameNum"), 1);
 

@@ -179,12 +179,12 @@ TEST_F(Panels, ABarredAccountStaysOffline) {
 // ---- Ways
 
 TEST_F(Panels, TheWayBack) {
-    Press("MainPanel/HerosPanel");
-    EXPECT_TRUE(IsShown(P::HerosPanel));
+    Press("MainPanel/Heroes");
+    EXPECT_TRUE(IsShown(P::HerosMapPanel));
     EXPECT_FALSE(IsShown(P::MainPanel));
-    EXPECT_EQ(panels->GetCurrentOpenPanel(), P::HerosPanel);
-    Panel(P::HerosPanel)->ShowPanel(P::TeamPanel);
-    EXPECT_EQ(panels->UIPanel, (Names{P::Cover, P::MainPanel, P::HerosPanel, P::TeamPanel}));
+    EXPECT_EQ(panels->GetCurrentOpenPanel(), P::HerosMapPanel);
+    Panel(P::HerosMapPanel)->ShowPanel(P::TeamPanel);
+    EXPECT_EQ(panels->UIPanel, (Names{P::Cover, P::MainPanel, P::HerosMapPanel, P::TeamPanel}));
     Open(P::ReName_Window);
     EXPECT_EQ(panels->UIPanel.back(), P::ReName_Window);
     ScreenDriver::PressKey("Escape");
@@ -198,16 +198,16 @@ TEST_F(Panels, TheWayBack) {
     EXPECT_TRUE(IsShown(P::TeamPanel));
     Device::SetNetwork(true);
     Press("TeamPanel/Back");
-    EXPECT_TRUE(IsShown(P::HerosPanel));
-    EXPECT_EQ(panels->UIPanel, (Names{P::Cover, P::MainPanel, P::HerosPanel}));
-    Press("HerosPanel/Back");
+    EXPECT_TRUE(IsShown(P::HerosMapPanel));
+    EXPECT_EQ(panels->UIPanel, (Names{P::Cover, P::MainPanel, P::HerosMapPanel}));
+    Press("HerosMapPanel/Back");
     EXPECT_TRUE(IsShown(P::MainPanel));
     EXPECT_EQ(UIManagerBase::action.size(), 1u);
 
     // A panel taken out of the history is passed over.
-    Panel(P::MainPanel)->ShowPanel(P::HerosPanel);
-    Panel(P::HerosPanel)->ShowPanel(P::TeamPanel);
-    panels->DeletePanel(P::HerosPanel);
+    Panel(P::MainPanel)->ShowPanel(P::HerosMapPanel);
+    Panel(P::HerosMapPanel)->ShowPanel(P::TeamPanel);
+    panels->DeletePanel(P::HerosMapPanel);
     panels->MyReturn();
     EXPECT_TRUE(IsShown(P::MainPanel));
     EXPECT_EQ(Wrong(), "");
@@ -215,7 +215,7 @@ TEST_F(Panels, TheWayBack) {
 
 TEST_F(Panels, ARefusedTargetLeavesThePanel) {
     TimeDataManager::isServerTime = false;
-    Press("MainPanel/BackpackPanel");
+    Press("MainPanel/Bag");
     EXPECT_TRUE(IsShown(P::MainPanel));
     EXPECT_EQ(panels->UIPanel, (Names{P::Cover, P::MainPanel}));
 }

@@ -9,7 +9,6 @@ from .roster import HEROES, fragment
 ELITE, STORY_STAGES = 1000, 54
 DIAMOND, PLASMA, TIE_CORE = 1, 2032, 28
 CHIPS = [4, 4, 5, 5, 6, 6, 7]  # hero experience, by chapter; elite stages give the next one
-PROPS = [4, 5, 6, 7, 9, 11, 12, 18, 19, 20, 22]
 SUPPLIES = [18, 19, 22, 20, 9]
 SCROLLS = [11, 12, 13, 14, 15, 15]  # rare in the elite stages of each chapter
 TICKETS = {27: 57, 36: 58, 54: 59}  # for the first elite win

@@ -10,10 +10,10 @@
 #include "events/WelfareCenterWindow.h"
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/HerosMapPanel.h"
-#include "hub/ui/CueNotOFuntionManager.h"
 #include "hub/NewFunction.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
+#include "hub/ui/CueNotOFuntionManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/AllChectManager.h"
 #include "items/shop/ui/WShopManager.h"
@@ -169,7 +169,8 @@ void SummonSecondHero() {
     if (MainPanelManager::GetTutorial("autoGet") == 0) {
         // The win panel's own summon has taken them already when the hero is owned.
         if (!RoleDataManager::Instance()->IsOwnRole(kHero))
-            ItemsManager::UseItem(AllItems::HeskerFragment, kFragments, {}, [] {}, LPayReason::购买物品, 0, 1, true);
+            ItemsManager::UseItem(
+                AllItems::HeskerFragment, kFragments, {}, [] {}, LPayReason::购买物品, 0, 1, true);
         MainPanelManager::SetTutorial("autoGet", 1);
     }
     RoleDataManager::Instance()->RoleActivation(kHero, 1, 1);
@@ -259,10 +260,13 @@ void MainPanelManager::ShowChannelButtons() {
     rankPanelButton->SetOn(LBaseData::GetServerParamI("OpenRank", 0) == 0);
     FestivalButton->SetOn(FestivalActivity_CenterManager::HaveActivity());
     androidOnly->SetOn(true);
-    if (editor) androidOnly2->SetOn(true);
-    else ZRVSDK::checkIsVideoReady(Weak(this, [this](bool ready) { androidOnly2->SetOn(ready); }));
+    if (editor)
+        androidOnly2->SetOn(true);
+    else
+        ZRVSDK::checkIsVideoReady(Weak(this, [this](bool ready) { androidOnly2->SetOn(ready); }));
     iosOnly->SetOn(false);
-    sign4399Button->SetOn(editor || (LChannelID::Is4399() && LBaseData::GetServerParamI("4399CDKey", 0) == 1));
+    sign4399Button->SetOn(editor ||
+                          (LChannelID::Is4399() && LBaseData::GetServerParamI("4399CDKey", 0) == 1));
     if (LChannelID::IsOppo()) signOppoButton->SetOn(true);
 }
 
@@ -329,6 +333,7 @@ void MainPanelManager::PlayDueTutorial() {
 
 void MainPanelManager::OpenAllTrigger(bool Open) {
     for (auto& trigger : TutorialUITrigger) trigger->SetOn(Open);
+    if (!Open && IsExistence) CalculCameraSamllVB();  // the hero comes back onto the summon stage
 }
 
 void MainPanelManager::ToPlayTutorial(Ref<Object> teach) {
@@ -416,10 +421,12 @@ void MainPanelManager::EnterPVPModle() {
     if (!TutorialStepAnaly::TutorialPlaying) {
         if (!LTolvane::IsOnline() || !TimeDataManager::isServerTime)
             return UIGameManager::CreatTips(
-                "The battle function needs to connect to the network, please open the network and try again!");
+                "The battle function needs to connect to the network, please open the network and try "
+                "again!");
         if (LTolvane::Instance()->UID().empty())
-            return Ask("The current state can not enter the arena, \n Please restart the game in the connected "
-                       "network state and try again!\n[Error code:10008]");
+            return Ask(
+                "The current state can not enter the arena, \n Please restart the game in the connected "
+                "network state and try again!\n[Error code:10008]");
         if (std::ranges::any_of(UIGameManager::Instance()->ToPlayRoleID, [](int id) { return id < 0; }))
             return Ask("Less than three characters can't enter the battle");
     }
@@ -428,7 +435,8 @@ void MainPanelManager::EnterPVPModle() {
 
 void MainPanelManager::ShowChatwindow() {
     if (!LTolvane::IsOnline()) return UIGameManager::CreatTips(kNoConnection);
-    if (!IsOpenAt(NewFunction::公会, Progress())) return UIGameManager::CreatTips("Can be opened after pass 3-9");
+    if (!IsOpenAt(NewFunction::公会, Progress()))
+        return UIGameManager::CreatTips("Can be opened after pass 3-9");
     OpenFromButton(PanelName::Chat_Window);
 }
 
@@ -436,7 +444,8 @@ void MainPanelManager::CloseChatwindow() { GvRequest::Send(kLeaveChatRequest); }
 
 void MainPanelManager::BtnOfShowRankList() {
     isClick = false;
-    if (Progress() < kLeaderboardProgress) return UIGameManager::CreatTips("Pass 2-9 to open the leaderboard!");
+    if (Progress() < kLeaderboardProgress)
+        return UIGameManager::CreatTips("Pass 2-9 to open the leaderboard!");
     ShowPanel(PanelName::RankManagerPanel_Window);
 }
 
@@ -466,8 +475,10 @@ void MainPanelManager::GetUnionIDInfo(const std::string& text) {
     Preferences::SetInt(UNIONID, MyUnionID);
     MDebug::Log("-----MyUnionID:" + NumberText(MyUnionID));
     if (!Owner().IsOn()) return;  // the player has gone elsewhere meanwhile
-    if (MyUnionID < 1) BtnOfOpenSearchUnion();
-    else StartRoutine(OpenUnionScene());
+    if (MyUnionID < 1)
+        BtnOfOpenSearchUnion();
+    else
+        StartRoutine(OpenUnionScene());
 }
 
 void MainPanelManager::BtnOfOpenSearchUnion() {
@@ -513,7 +524,8 @@ void MainPanelManager::BtnOfTestClearFiveStar() {
 }
 
 void MainPanelManager::EnterTutorial() {
-    if (UIGameManager::AllowTestButton) UIGameManager::Instance()->EnterLevel("CGtest_G", GameType::Tutorial, true);
+    if (UIGameManager::AllowTestButton)
+        UIGameManager::Instance()->EnterLevel("CGtest_G", GameType::Tutorial, true);
 }
 
 void MainPanelManager::DeleteKey() {

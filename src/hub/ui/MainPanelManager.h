@@ -188,6 +188,9 @@ private:
 
     void OfferMonthCard();
     void SetShowFreeCallHero();
+    void UpdateTeamRedDot();
+    void UpdateBackpackDot();
+    void UpdateWuyiRedPoint();
     void WatchVideo(int id);
 
     void JudegeCamreaPos();

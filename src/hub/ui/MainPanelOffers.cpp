@@ -101,13 +101,20 @@ void MainPanelManager::SetRedPoint() {
         welfareCenterDot->SetOn(CanShowWelfareCenterDot());
         if (freeCalHero) SetShowFreeCallHero();
         dailyTaskRedDot->SetOn(CanShowdailyTaskDot());
-        teamPanelRedDot->SetOn(CanShowTeamPanelDot());
-        backpackRedDot->SetOn(BackpackManager::CanShowRedPoint());
-        festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&
-                                FestivalActivity_CenterManager::HaveActivity());
+        UpdateTeamRedDot();
+        UpdateBackpackDot();
+        UpdateWuyiRedPoint();
     } catch (const std::exception& error) {
         MDebug::Log(error);
     }
+}
+
+void MainPanelManager::UpdateTeamRedDot() { teamPanelRedDot->SetOn(CanShowTeamPanelDot()); }
+void MainPanelManager::UpdateBackpackDot() { backpackRedDot->SetOn(BackpackManager::CanShowRedPoint()); }
+
+void MainPanelManager::UpdateWuyiRedPoint() {
+    festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&
+                            FestivalActivity_CenterManager::HaveActivity());
 }
 
 void MainPanelManager::SetShowFreeCallHero() {

@@ -112,6 +112,7 @@ void BackpackManager::refreshButtons(bool isOn, int value) {
 
 void BackpackManager::refreshPackage() {
     if (!Owner().IsOn()) return;
+    if (isSelling) return CancelButton();  // or the default pick would be a choice for sale
     if (!quorlen_left) quorlen_left = quorlenCD_Left->Owner().Parent()->Copy(&Owner());
     quorlen_left->SetOn(false);
     if (ButtonID == PropTab) propList = ItemDataManager::Instance()->GetProps();

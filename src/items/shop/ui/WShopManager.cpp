@@ -14,6 +14,7 @@ FIELDS(WShopManager, BasePanel<WShopManager>) {
     FIELD(CountDownTime);
     FIELD(GloryMoneyBg);
     FIELD(redPoint);
+    FIELD(testButton);
     FIELD_OPTIONAL(chectsBox);
     OPERATION(BtnRecharge);
     OPERATION(TextAddHour);
@@ -35,6 +36,7 @@ void WShopManager::_Awake() {
 
 void WShopManager::_OnEnable() {
     EndTime = TimeDataManager::NowTime().Date().AddDays(1).AddSeconds(-1);
+    testButton->SetOn(UIGameManager::AllowTestButton);
     ChoiceShop(GetInShopIndex);
     OnFrame();
 }

@@ -17,6 +17,7 @@ public:
     Ref<Label> CountDownTime;
     Ref<Object> GloryMoneyBg;  ///< its first child holds the balance
     Ref<Object> redPoint;
+    Ref<Object> testButton;       ///< shown to developers only
     List<Ref<Button>> chectsBox;  ///< cards that turn over
     int CurShopIndex = SummonTab;
     inline static int GetInShopIndex = SummonTab;
