@@ -113,7 +113,7 @@ TEST_F(Tables, StartTablesLoadOverTwelveFrames) {
     EXPECT_GT(data->Skills.Count(), 60 * 7) << "seven for each hero, and more";
     EXPECT_EQ(data->Items.Count(), 266);
     EXPECT_EQ(data->RoleQualityDatas.size(), 6u);
-    EXPECT_EQ(data->Equipments.size(), 67u);
+    EXPECT_EQ(data->Equipments.size(), 68u);
     EXPECT_EQ(DataManager::Cards.size(), 20u);
     EXPECT_EQ(data->vipXmlInfo.size(), 12u);
     EXPECT_EQ(data->RoleLevelUpExp.Get(1), 60);
