@@ -43,7 +43,7 @@ def table(name, rows, tag=None, keep=(), short=False):
     """content/tables/NAME.xml, one row a line. With `short`, columns that are empty or 0 and not in `keep` are left out."""
     lines = ["<Rows>"]
     for row in rows:
-        columns = {k: v for k, v in row.items() if not short or v not in (0, "", None, [], ()) or k in keep}
+        columns = {k: v for k, v in row.items() if not short or v not in (0, "", None) or k in keep}
         lines.append("<%s %s/>" % (tag or name, attributes(columns).replace("'", "’")))  # the game would show &apos;
     _keep("tables/%s.xml" % name, "\n".join(lines + ["</Rows>\n"]))
 
