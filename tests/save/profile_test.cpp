@@ -23,7 +23,7 @@ using M = MPlayerPrefs;
 TEST_F(SaveTest, ValuesGoToThreePlacesAndComeFromOne) {
     S::SaveData("9", "a");
     EXPECT_EQ(ServerSaveManager::SendDataCache["9"], "a");
-    ServerSaveManager::isUploaded = true;
+    ServerSaveManager::isSend = true;
     S::SaveDataInCache("9", "b");
     EXPECT_EQ(ServerSaveManager::SendDataCache["9"], "a");
     EXPECT_EQ(S::gameArchiveDic["9"], "b");

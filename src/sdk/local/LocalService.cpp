@@ -1,5 +1,6 @@
 #include "sdk/local/LocalService.h"
 
+#include <future>
 #include <nlohmann/json.hpp>
 
 #include "engine/content/Assets.h"
@@ -15,6 +16,9 @@ using Arguments = PhoneArguments;
 std::string Dump(const Json& json) { return json.dump(-1, ' ', false, Json::error_handler_t::replace); }
 std::string Now() { return Replace(DateTimeText(Time::LocalDate()), "/", "-"); }
 
+/// Goes up each Monday.
+int64_t Week() { return Time::LocalDate().ticks / (7 * 86400 * TimeSpan::kSecond); }
+
 std::string TextAt(const Arguments& arguments, size_t index) {
     return index < arguments.size() ? PhoneText(arguments[index]) : "";
 }
@@ -28,8 +32,10 @@ float FloatAt(const Arguments& arguments, size_t index) {
 }
 
 Json Ok(Json data) { return {{"status", 1}, {"msg", "ok"}, {"data", std::move(data)}}; }
-Json Ok() { return {{"status", 1}, {"msg", "ok"}}; }
-Json Failed(int status, const std::string& message) { return {{"status", status}, {"msg", message}}; }
+Json Ok() { return Ok(nullptr); }
+Json Failed(int status, const std::string& message) {
+    return {{"status", status}, {"msg", message}, {"data", nullptr}};
+}
 
 /// A number that stays the same for the same text, on every device.
 uint32_t Hash(std::string_view text) {
@@ -45,6 +51,8 @@ struct LocalService::State {
 
     Json known;  ///< what comes with the game
     Json kept;   ///< what the player changed
+    Json ranks;  ///< the player's values on the leaderboards: apart, since each diamond changes them
+    std::future<void> ranksSaved;
     std::string folder = Files::DataFolder() + "/phone";
 
     State() {
@@ -65,9 +73,21 @@ struct LocalService::State {
             kept["uid"] = std::to_string(100000000 + Hash(Device::UniqueId()) % 800000000);
         for (const char* list : {"usedCodes", "payments", "deletedMail", "horn"})
             if (!kept.contains(list)) kept[list] = Json::array();
-        for (const char* object : {"archive", "ranks", "pvp", "team", "likes", "boards"})
+        for (const char* object : {"archive", "pvp", "team", "likes", "boards"})
             if (!kept.contains(object)) kept[object] = Json::object();
         if (!kept.contains("guilds")) kept["guilds"] = known.value("guilds", Json::array());
+        if (Files::Read(folder + "/ranks.json", saved)) ranks = Json::parse(saved, nullptr, false);
+        if (!ranks.is_object()) ranks = kept.value("ranks", Json::object());
+    }
+
+    /// In the background, each after the one before.
+    void SaveRanks() {
+        ranksSaved = std::async(std::launch::async, [before = std::move(ranksSaved), folder = folder,
+                                                     bytes = Dump(ranks)]() mutable {
+            before = {};  // waits for it
+            Files::MakeFolder(folder);
+            Files::Write(folder + "/ranks.json", bytes);
+        });
     }
 
     void Save() {
@@ -88,10 +108,16 @@ struct LocalService::State {
         return text + "+0+0+" + std::to_string(p.value("power", 0));
     }
 
+    /// As it was uploaded last, under the name that was given last.
     std::string MyProfile() const {
+        const std::string profile = UploadedProfile();
+        const size_t nameEnd = std::min(profile.find('+'), profile.size());
+        return kept.value("nickname", profile.substr(0, nameEnd)) + profile.substr(nameEnd);
+    }
+    std::string UploadedProfile() const {
         Json saved = kept["archive"].value("1", Json());
         if (saved.is_string() && !saved.empty()) return saved;
-        return Profile({{"name", kept.value("nickname", Uid())}});
+        return Profile({{"name", Uid()}, {"vip", 0}});
     }
 
     static Json Team(const Json& p) {
@@ -210,17 +236,29 @@ struct LocalService::State {
 
     // ---- leaderboards
 
+    static constexpr int kSpentThisWeek = 2;  ///< gets each spending, and sums them up
+
+    Json MyRankValue(int board) const {
+        if (board == kSpentThisWeek && ranks.value("week", Json()) != Week()) return 0;
+        return ranks.value(NumberText(board), Json(0));
+    }
+
     Json setAllRanksT(const Arguments& a) {
         Json value = Json::parse(TextAt(a, 1), nullptr, false);
         if (value.is_discarded()) return Failed(0, "no value");
-        kept["ranks"][TextAt(a, 0)] = value;
-        Save();
+        if (IntAt(a, 0) == kSpentThisWeek && value.is_number_integer()) {
+            value = std::min<int64_t>(INT_MAX,
+                                      int64_t{MyRankValue(kSpentThisWeek).get<int>()} + value.get<int>());
+            ranks["week"] = Week();
+        }
+        ranks[TextAt(a, 0)] = value;
+        SaveRanks();
         return Ok();
     }
 
     Json getAllRanksT(const Arguments& a) {
         int type = IntAt(a, 0);
-        Json mine = kept["ranks"].value(TextAt(a, 0), Json(0));
+        Json mine = MyRankValue(type);
         Json number = mine.is_object() ? mine.value("value", Json(0)) : mine;
         auto score = [type](const Json& p) {
             int power = p.value("power", 0);
@@ -373,17 +411,31 @@ struct LocalService::State {
     Json uploadGameArchiveFileT(const Arguments& a) {
         Files::MakeFolder(folder);
         if (!Files::Copy(TextAt(a, 0), StoredFile())) return Failed(0, "the archive cannot be read");
+        kept["vip"] = IntAt(a, 1);
         kept["uploadTime"] = Now();
         // The code that fetches it.
         kept["fetchCode"] = std::to_string(Hash(Uid() + Now()));
         Save();
         return {{"status", 1}, {"upload_time", kept["uploadTime"]}};
     }
+    static std::string Month() { return DateText(Time::LocalDate()).substr(0, 7); }
+    int DownloadsDone() const {
+        return kept.value("downloadMonth", "") == Month() ? kept.value("downloadsDone", 0) : 0;
+    }
+    int DownloadsLeft() const {
+        return std::max(0, known.value("downloads", 3) + kept.value("vip", 0) - DownloadsDone());
+    }
+    Json notifyGameArchiveFileT(const Arguments&) {
+        kept["downloadsDone"] = DownloadsDone() + 1;
+        kept["downloadMonth"] = Month();
+        Save();
+        return Ok();
+    }
     Json getArchiveStatusT(const Arguments& a) {
         bool stored = Files::Exists(StoredFile()) && kept.contains("fetchCode");
         if (IntAt(a, 0) == 1)
             return {{"status", 1},
-                    {"download_count", known.value("downloads", 3)},
+                    {"download_count", DownloadsLeft()},
                     {"upload_time", stored ? kept["uploadTime"] : Json("0")}};
         if (!stored) return Failed(-3, "no archive");
         if (IntAt(a, 0) == 2) return Ok({{"code", kept["fetchCode"]}});
@@ -803,6 +855,7 @@ const std::map<std::string, LocalService::State::Request>& LocalService::State::
         REQUEST(addAllianceSystemMessage),
         REQUEST(getAllianceSystemMessages),
         REQUEST(queryChatServerId),
+        REQUEST(notifyGameArchiveFileT),
         // The rank class has names of its own for some.
         {"RankAPI.setRanksT", &State::setRanksT},
         {"RankAPI.getRanksT", &State::getRanksT},
@@ -864,6 +917,11 @@ PhoneValue LocalService::Value(const std::string& operation, const PhoneArgument
 
 std::string LocalService::Text(const std::string& name) const {
     return state_->known.value("texts", Json::object()).value(name, name);
+}
+
+int LocalService::GuildOfPlayer() const {
+    Json* guild = state_->MyGuild();
+    return guild ? (*guild)["alliance"].value("id", 0) : 0;
 }
 
 void LocalService::RecordPayment(float price) {
