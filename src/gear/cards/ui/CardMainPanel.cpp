@@ -88,8 +88,9 @@ void CardMainPanel::RefreshEquipCard() {
 
 void CardMainPanel::ShowHint() {
     const auto& chosen = CardListPanel::beSelectCardToEquip;
-    hint->text = inEquipSate && chosen ? "<b><color=#FFD35C>Choose a slot for " + chosen->name + "</color></b>"
-                                       : "The cards in these slots strengthen every hero.";
+    hint->text = inEquipSate && chosen
+                     ? "<b><color=#FFD35C>Choose a slot for " + chosen->name + "</color></b>"
+                     : "The cards in these slots strengthen every hero.";
 }
 
 bool CardMainPanel::HaveSameCard(const std::string& cardName) {
@@ -115,7 +116,8 @@ void CardMainPanel::OfferChosenCard(int slot) {
         return refuse("Already have the same type of card, can't be equipped!");
     if (!present) return Equip(chosen, slot);
     ShowHint();
-    ReplaceCardWindowManager::OnShow(present, chosen, Weak(this, [this, chosen, slot] { Equip(chosen, slot); }));
+    ReplaceCardWindowManager::OnShow(present, chosen,
+                                     Weak(this, [this, chosen, slot] { Equip(chosen, slot); }));
     ShowPanel(PanelName::ReplaceCard_Window);
 }
 
@@ -148,6 +150,6 @@ void ReplaceCardWindowManager::ShowNewCradAndOldCard() {
 }
 
 void ReplaceCardWindowManager::ClickBtnSure() {
-    HidePanelSelf();  // first, or its mask would stay behind the rise of power
     action();
+    HidePanelSelf();
 }

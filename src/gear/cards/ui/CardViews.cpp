@@ -55,7 +55,7 @@ void CardNature::Show(const Shared<CardData>& card) {
     for (int i = 0; i < rows.Count(); i++) {
         const bool has = card && card->Attribute.HasIndex(i);
         rows[i]->Owner().SetOn(has);
-        toCome[i]->SetOn(card && !has && i >= kOwnRows && card->Quality < i);
+        if (i >= kOwnRows) toCome[i - kOwnRows]->SetOn(card && !has && card->Quality < i);
         if (!has) continue;
         const CardAttribute& attribute = *card->Attribute[i];
         rows[i]->Show(attribute.Attribute, CardViews::PercentText(attribute.Value, twoDecimals));

@@ -32,7 +32,7 @@ public:
     static constexpr int kOwnRows = 2;  ///< those of the card's kind; the rolled ones follow
 
     List<Ref<EquipmentAttributeItem>> rows;
-    List<Ref<Object>> toCome;  ///< each stands in for its row until the card has the stars for it
+    List<Ref<Object>> toCome;  ///< each stands in for a rolled row until the card has the stars for it
     bool twoDecimals = false;
     bool yellowOwnRows = false;
 
