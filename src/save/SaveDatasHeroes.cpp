@@ -186,6 +186,11 @@ Role Rebuild(SaveDatas& save, const RoleSaveData& data) {
     Role hero = roles->CreatRoleFromRoleSave(data);
     if (!hero) return nullptr;
     hero->isOwn = true;
+    // A skill that the table no longer has gives way to the one that the hero has there now.
+    for (int slot = 0; slot < std::min(data.Skills.Count(), HeroData::kSkillSlots); slot++)
+        if (data.Skills[slot].ID != -1 && !hero->OwnSkills[slot])
+            hero->OwnSkills[slot] =
+                roles->CreateRole(hero->RoleID, hero->Quality, hero->Level)->OwnSkills[slot];
     RoleDataManager::StoreStats(*hero, RoleDataManager::WithSkinBonus(*hero, hero->RoleID));
     for (size_t slot = 0; slot < std::min(data.Runes.size(), hero->Rune.size()); slot++)
         if (auto& rune = hero->Rune[slot]) {

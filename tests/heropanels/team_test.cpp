@@ -1,9 +1,15 @@
 // Getting heroes and putting them into the team.
 #include "engine/platform/Input.h"
+#include "engine/render/Graphics.h"
 #include "engine/ui/Pointer.h"
+#include "equipment/EquipmentDataManager.h"
+#include "equipment/ZecterDataManager.h"
 #include "events/AchievementDataManager.h"
+#include "gear/runes/RuneDataManager.h"
 #include "heropanels/ui/HerosMapPanel.h"
 #include "hub/ui/MainPanelManager.h"
+#include "items/rows/ItemData.h"
+#include "save/PlayerDataManager.h"
 #include "support/HeroPanelTest.h"
 
 namespace {
@@ -50,6 +56,7 @@ TEST_F(HeroTeam, IsFormedByDraggingAndNeverLosesItsLeader) {
     Vec2 cards = ScreenPointOf(*ScreenDriver::Find("TeamPanel/Cards"));
     for (int slot : {0, 1}) ScreenDriver::Drag(ScreenPointOf(*ScreenDriver::Find(Slot(slot))), cards);
     EXPECT_EQ(Members(), (List<int>{5001, -1, kLeader}));
+    Open(PanelName::TeamPanel);
     EXPECT_EQ(TextAt("TeamPanel/Power/Text"),
               std::to_string(Hero(5001)->CurrentPower() + Hero()->CurrentPower()));
     Tap({"Slide"});
@@ -93,6 +100,57 @@ TEST_F(HeroTeam, CompleteFragmentsMakeTheHero) {
     Tap({"TeamPanel/Back"});
     EXPECT_TRUE(IsShown(PanelName::MainPanel));
     ExpectKept(kHero);
+}
+
+TEST_F(HeroTeam, APlaceOfFragmentsOpensOnceTheStoryHasComeThatFar) {
+    int stage = Roster()->getDebrisOfRole(Hero())->SceneID[0];
+    ASSERT_GT(stage, 1);
+    OpenHero();
+    Tap({"advancedButton", "HerosAdvance_Window/BtnFind", "Cell0"});
+    EXPECT_EQ(Toast(), "The level is not turned on!");
+    PlayerDataManager::Instance()->Player.Scene = stage;
+    Tap({"Cell0"});
+    EXPECT_TRUE(IsShown(PanelName::WSweepPanel));
+    EXPECT_EQ(UIGameManager::CurrentLevel, stage);
+    EXPECT_FALSE(IsShown(PanelName::HerosPanel));
+    EXPECT_EQ(UIManagerBase::Instances->GetPopOpenPanel(), PanelName::Null);
+}
+
+TEST_F(HeroTeam, TryingSkillsLeadsBackToTheHeroAsItWas) {
+    Open(PanelName::TeamPanel);
+    Tap({Card(kLeader), "TabSkins", "BtnShowSkill"});
+    AwaitScene();
+    ASSERT_TRUE(IsShown(PanelName::FightPanel));
+    Wait(2);
+    UIGameManager::Instance()->ExitLevel(false, {}, PanelName::Null);
+    AwaitScene();
+    Wait(1);
+    EXPECT_EQ(TextAt("Info/Level"), "Level:1/20");
+    Tap({"HerosPanel/Back"});
+    EXPECT_TRUE(IsShown(PanelName::TeamPanel));
+    EXPECT_EQ(Members()[0], kLeader);
+    ExpectKept();
+}
+
+TEST_F(HeroTeam, AHeroInFullGearFitsEveryShapeOfScreen) {
+    auto hero = Own(5025, 79, 6);
+    for (int slot = 0; slot < HeroData::kEquipmentSlots; slot++) {
+        auto piece =
+            DataManager::FindRow(DataManager::Instance()->Equipments, &EquipmentData::Part, slot + 1);
+        hero->Equipments[slot] = EquipmentDataManager::Instance()->CreateEquipment(piece->ID, 30, false, 1);
+    }
+    for (int hole = 0; hole < 6; hole++)
+        hero->Rune[hole] = RuneDataManager::Instance()->CreateRune(1001 + 5 * hole, 10);
+    hero->Zecter = ZecterDataManager::Instance()->CreateZecterSpecified(6501, 5, false);
+    UIGameManager::Instance()->ChangeToPlayList(1, hero, false);
+    UIGameManager::Instance()->ChangeToPlayList(2, Own(5041, 60, 6), false);
+    for (auto [width, tab] : {std::pair{960, "TabInfo"}, {1680, "TabRunes"}}) {
+        Graphics::Resize(width, 720);
+        Open(PanelName::TeamPanel);
+        Shot("team-" + std::to_string(width));
+        Tap({Slot(1), tab});
+        Shot("hero-" + std::to_string(width));
+    }
 }
 
 TEST_F(HeroTeam, FragmentsThatWentMeanwhileShowNoHero) {
@@ -139,7 +197,7 @@ TEST_F(HeroTeam, TheJourneyGivesAHeroAndPaysEachMissionOnce) {
     int claimed = 0;
     while (auto mission = journey->getCurrentHeroJourney()) {
         Open(PanelName::HerosJourney_Window);
-        if (mission->Is(AchievementType::role) && claimed < 6) Shot("journey-mission");
+        if (claimed == 1) Shot("journey-mission");
         mission->isReached = true;
         UIManagerBase::Instances->HidePanel(PanelName::HerosJourney_Window);
         Open(PanelName::HerosJourney_Window);

@@ -190,6 +190,10 @@ TEST_F(Heroes, NothingIsLostWhenATableIsMissing) {
     RestartWithout({"Skill"});
     Files::Copy(BuildFolder() + "/package/Hero.bin", data + "/package/Hero.bin");
     for (auto& hero : Roster()->RoleList) Save(hero);
+    Roster()->BuySkin(5102);
+    Roster()->UpgradeSkin(5102, 1);
+    EXPECT_TRUE(EndsWith(Stored("20"), "5101_5102"));
+    EXPECT_NE(Stored("37").find("5101_4;5102_1"), std::string::npos);
     EXPECT_EQ(Stored("5006"), k5006);
     EXPECT_EQ(Stored("5007"), "nothing");
     EXPECT_EQ(Stored("30"), "own=5006");

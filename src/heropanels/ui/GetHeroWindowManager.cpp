@@ -59,8 +59,8 @@ void CallHeroPanelManager::_OnEnable() {
     Ref<RoleDataManager> roles = RoleDataManager::Instance();
     Hero->Show(role);
     Fragment->sprite = UIGameManager::GetSprite(role->DebrisID, false);
-    Consume->text =
-        roles->getDebrisOfRole(role)->ItemName + "x" + std::to_string(roles->getRoleQualityData(role)->Need);
+    Consume->text = roles->getDebrisOfRole(role)->ItemName + "<color=white>x" +
+                    std::to_string(roles->getRoleQualityData(role)->Need) + "</color>";
 }
 
 void CallHeroPanelManager::BtnOfSure() {

@@ -113,10 +113,7 @@ void HerosJourneyManager::ShowChoicedHero(int k) {
 
 void HerosJourneyManager::BthChoiceHero() {
     Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
-    if (journey->GetSelectHeroId() != 0) {
-        ShowPanel(PanelName::MainPanel);
-        return;
-    }
+    if (journey->GetSelectHeroId() != 0) return leave();
     auto hero = Candidate(CurRolePos);
     MainPanelManager::IsFromGetHeroPanel = true;
     RoleDataManager::Instance()->RoleActivation(hero, true);

@@ -16,7 +16,8 @@ public:
 
     void ShowChoicedHero(int k);
     void BthChoiceHero();
-    void leave() { BaseReturn(); }
+    /// The panel stands outside of the history, so that nobody comes back to it after the choice.
+    void leave() { ShowPanel(PanelName::MainPanel); }
 
 private:
     void _OnEnable() override;

@@ -243,8 +243,7 @@ void TeamPanelManager::EndDragModel() {
     if (endPos == beginPos) return;
     Drop(hero, endPos);
     UpdateModelInfo();
-    for (int i = 0; i < Roster().Count(); i++) RolesInfo[i]->selectBox->SetOn(Team().Contains(Roster()[i]));
-    UpdateTotalPower();
+    UpdateRolesInfo();
 }
 
 /// The leader's slot is never left empty.
@@ -306,9 +305,11 @@ void TeamPanelManager::BtnOfHideRolesInfo() {
     if (!std::exchange(UIGameManager::CanClick, false)) return;
     float to = RoleShow->LocalPosition().y + (Down ? OffsetOfDown : -OffsetOfDown);
     Down = !Down;
+    RoleShow->SetOn(true);
     TransCamera(Down);
     Tween::MoveLocalY(RoleShow, to, kSlideSeconds).OnDone(Weak(this, [this] {
         UIGameManager::CanClick = true;
+        RoleShow->SetOn(Down);
         Triangle->SetLocalAngles({0, 0, Down ? 0.0f : 180.0f});
     }));
 }

@@ -61,7 +61,8 @@ void HerosDebrisPanelManager::SetDefaultValue() {
 void HerosDebrisPanelManager::CreatHowToGetPanel() {
     int marker = 0;
     places.clear();
-    for (int entry : RoleDataManager::Instance()->getDebrisOfRole(role)->SceneID) {
+    auto fragments = RoleDataManager::Instance()->getDebrisOfRole(role);
+    for (int entry : fragments->SceneID) {
         if (entry == kByMonthCard || entry == kByOwnMissions) {
             marker = entry;
             break;

@@ -48,14 +48,15 @@ void CapsuleUpgrade::RefreshCell() {
     }
 }
 
-void CapsuleUpgrade::ShowChoice(int i) {
+void CapsuleUpgrade::ShowChoice(int i, bool asMax) {
     CapsuleUpgradeItem& cell = *itemList[i];
     int chosen = useChipValue[i];
+    bool takesMore = !asMax && chosen < capsuleList[i]->Amount;
     cell.ChipCurCount->text = "x" + std::to_string(chosen);
     cell.ChipReduceBtn->interactable = chosen > 0;
-    cell.ChipAddBtn->interactable = cell.ChipMaxBtn->interactable = chosen < capsuleList[i]->Amount;
-    HeroViews::Show(cell.ChipCurCount, chosen > 0);
-    HeroViews::Show(cell.ChipMinBtn, chosen > 0);
+    cell.ChipAddBtn->interactable = takesMore;
+    HeroViews::Show(cell.ChipMaxBtn, takesMore);
+    HeroViews::Show(cell.ChipMinBtn, asMax);
 }
 
 int CapsuleUpgrade::GetMaxEXP() const { return RoleDataManager::Instance()->getNeedExp(hero); }
@@ -71,15 +72,15 @@ void CapsuleUpgrade::BtnOfAddChip(int i) {
 
 void CapsuleUpgrade::BtnOfMaxChip(int i) {
     if (!RefusesMore())
-        Choose(i, useChipValue[i] + Divide(GetMaxEXP() - totalExp, capsuleList[i]->Value) + 1);
+        Choose(i, useChipValue[i] + Divide(GetMaxEXP() - totalExp, capsuleList[i]->Value) + 1, true);
 }
 
-void CapsuleUpgrade::Choose(int i, int count) {
+void CapsuleUpgrade::Choose(int i, int count, bool asMax) {
     count = std::clamp(count, 0, capsuleList[i]->Amount);
     totalExp += (count - useChipValue[i]) * capsuleList[i]->Value;
     useChipValue[i] = count;
     isMaxExp = totalExp >= GetMaxEXP();
-    ShowChoice(i);
+    ShowChoice(i, asMax);
     PreviewLevel();
 }
 

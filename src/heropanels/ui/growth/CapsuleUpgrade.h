@@ -25,8 +25,9 @@ public:
 private:
     void _OnEnable() override;
     void RefreshCell();
-    void Choose(int i, int count);
-    void ShowChoice(int i);
+    /// After `asMax` the cell offers to clear its choice in place of taking more.
+    void Choose(int i, int count, bool asMax = false);
+    void ShowChoice(int i, bool asMax = false);
     bool RefusesMore() const;
     int GetMaxEXP() const;
     void PreviewLevel();

@@ -10,6 +10,7 @@
 FIELDS(ChipUI, Component) {
     FIELD(ChipIcon);
     FIELD(Frame);
+    FIELD(starParent);
     FIELD(ChipName);
     FIELD(ChipValue);
     FIELD(ChipCount);
@@ -43,6 +44,7 @@ static float ShareOfLevel(int level, int exp) {
 void ChipUI::Show(const ItemData& item) {
     ChipIcon->sprite = UIGameManager::ItemIcon[item.ItemIcon];
     Frame->sprite = UIGameManager::Instance()->SpriteOfQuality[item.Quality];
+    PanelBase::SetShowStar(starParent, item.IsCapsule() ? item.Quality : 0);
     ChipName->text = item.ItemName;
     ChipValue->text = "Increased experience:" + std::to_string(item.Value);
     ChipCount->text = std::to_string(item.Amount);

@@ -10,6 +10,7 @@ struct ItemData;
 class ChipUI : public Component {
 public:
     Ref<Image> ChipIcon, Frame;
+    Ref<Object> starParent;
     Ref<Label> ChipName, ChipValue;
     Ref<Label> ChipCount, ChipCurCount;  ///< held, chosen
     Ref<Button> ChipAddBtn, ChipReduceBtn, ChipMaxBtn, ChipMinBtn;
