@@ -70,7 +70,7 @@ void SkinShopCall::SetGroup(const List<Ref<ItemGrid>>& group) {
     List<int> pool = showPool;
     for (const Ref<ItemGrid>& cell : group) {
         const int index = Random::Range(0, pool.Count());
-        cell->Show(GoodsInfo(pool[index], 1, 0));
+        cell->itemIcon->sprite = UIGameManager::GetSprite(pool[index], false);
         pool.RemoveAt(index);
     }
 }

@@ -12,7 +12,7 @@ FIELDS(SkinShopManager, BasePanel<SkinShopManager>) {
 }
 
 void SkinShopManager::_Awake() {
-    for (const GiftButtonObject& button : selectBox) button.ShowChosen(false);
+    for (const Ref<GiftButtonObject>& button : selectBox) button->ShowChosen(false);
     HideTabs();
     MainPanelManager::SaveNewSkinTip();
 }
@@ -24,8 +24,8 @@ void SkinShopManager::HideTabs() {
 }
 
 void SkinShopManager::SelectGift(int buttonId) {
-    selectBox[lastId].ShowChosen(false);
-    selectBox[buttonId].ShowChosen(true);
+    selectBox[lastId]->ShowChosen(false);
+    selectBox[buttonId]->ShowChosen(true);
     HideTabs();
     Ref<Object> holder = panelParent[buttonId];
     if (holder->ChildCount() == 0) Assets::Template(panelName[buttonId])->Copy(holder.Get())->SetOn(true);

@@ -5,7 +5,7 @@
 
 class SkinShopManager : public BasePanel<SkinShopManager> {
 public:
-    List<GiftButtonObject> selectBox;
+    List<Ref<GiftButtonObject>> selectBox;
     List<Ref<Object>> panelParent;
     List<std::string> panelName;  ///< the tabs' templates
 
