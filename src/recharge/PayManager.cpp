@@ -1,7 +1,7 @@
 #include "recharge/PayManager.h"
 
 #include "engine/storage/Preferences.h"
-#include "events/FestivalActivity_Charge.h"
+#include "events/festival/ui/FestivalActivity_Charge.h"
 #include "events/VipTowerSys.h"
 #include "hub/UIGameManager.h"
 #include "recharge/ui/GiftCenterWindow.h"

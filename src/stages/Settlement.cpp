@@ -6,7 +6,7 @@
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/rows/ZectersData.h"
 #include "events/AchievementDataManager.h"
-#include "events/EpicMissionManager.h"
+#include "events/missions/ui/EpicMissionManager.h"
 #include "events/VipTowerSys.h"
 #include "events/ui/MonthCardDemoManager.h"
 #include "gear/cards/CardDataManager.h"

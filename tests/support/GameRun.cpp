@@ -8,12 +8,16 @@
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "shell/GameManager.h"
+#include "shell/base/Settings.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/Folders.h"
 
 void GameRun::SetUp() {
     GameTest::SetUp();
+    // No event comes unasked; the events' own tests switch these on again.
+    Settings::Set("signInPopUp", "0");
+    Settings::Set("phone.calendar", "0");
     Files::SetPackageFolder(BuildFolder() + "/package");
     local = LocalPhone::Install();
     local->decide = [this](const std::string& question) {

@@ -8,7 +8,7 @@
 #include "equipment/rows/EquipmentData.h"
 #include "equipment/rows/ZectersData.h"
 #include "events/AchievementDataManager.h"
-#include "events/AchievementManager.h"
+#include "events/missions/ui/AchievementManager.h"
 #include "events/VipTowerSys.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"

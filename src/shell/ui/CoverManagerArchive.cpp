@@ -5,7 +5,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
-#include "events/EpicMissionManager.h"
+#include "events/missions/ui/EpicMissionManager.h"
 #include "events/VipTowerSys.h"
 #include "gear/cards/CardDataManager.h"
 #include "hub/TutorialStepAnaly.h"

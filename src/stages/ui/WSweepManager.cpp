@@ -2,8 +2,8 @@
 
 #include "data/DataManager.h"
 #include "engine/ui/Controls.h"
-#include "events/HalveroLevelChooseManager.h"
-#include "events/QuenmarLevelManager.h"
+#include "events/welfare/ui/HeroEvents.h"
+#include "events/welfare/ui/HeroEvents.h"
 #include "events/VipTowerSys.h"
 #include "events/rows/VIPInfoXml.h"
 #include "heroes/RoleDataManager.h"
