@@ -7,7 +7,7 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScreenDriver.h"
-#include "equipment/EquipmentPanelManager.h"
+#include "equipment/ui/EquipmentPanelManager.h"
 #include "equipment/rows/EquipmentData.h"
 #include "events/AchievementManager.h"
 #include "hub/UIGameManager.h"

@@ -3,7 +3,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "equipment/EquipmentPanelManager.h"
+#include "equipment/ui/EquipmentPanelManager.h"
 #include "equipment/rows/EquipmentData.h"
 #include "events/AchievementDataManager.h"
 #include "events/AchievementManager.h"
