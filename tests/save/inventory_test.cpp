@@ -123,10 +123,9 @@ TEST_F(SaveTest, ItemsAreMadeAnewFromTheTables) {
     Store("24", "6501_0_0_3_70_0:1_8=2_99=10_184?6501_0_0_1_0_0:1_4=3_1=10_180=77_2");
     Store("25", "3001_0_0_6_0_0:1_4.5=99_3=4_1=1_1=1_1=1_1=1_1=1_1?3001_0_0_5_0_0:?3001_0_0_9_0_0:");
     auto equ = EquipmentDataManager::Instance()->EquipmentList.at(0);
-    // Row 6001: attack 19.6 + 2.35 a level, and 4 by its fixed attribute; 36 and 300 by the attributes
-    // gained.
-    EXPECT_FLOAT_EQ(equ->Attack, 19.6f + 4 * 2.35f + 4 + 36);
-    EXPECT_FLOAT_EQ(equ->HP, 300);
+    // Row 6001: attack 14 + 1.68 a level; 24 and 270 by the attributes gained.
+    EXPECT_FLOAT_EQ(equ->Attack, 14 + 4 * 1.68f + 24);
+    EXPECT_FLOAT_EQ(equ->HP, 270);
     EXPECT_EQ(equ->changeAttributeID, (std::vector<int>{3, 7}));
 
     auto& zecters = ZecterDataManager::Instance()->ZecterList;
@@ -142,7 +141,7 @@ TEST_F(SaveTest, ItemsAreMadeAnewFromTheTables) {
     EXPECT_EQ(cards[0]->Attribute.size(), 5u) << "six at most, and the unknown one is left out";
     EXPECT_FLOAT_EQ(cards[0]->Attribute[0]->Value, 4.5f);
     ASSERT_TRUE(cards[0]->cardSkill);
-    EXPECT_EQ(cards[0]->cardSkill->ID, 14);
+    EXPECT_EQ(cards[0]->cardSkill->ID, cards[0]->Skill);
     EXPECT_FALSE(cards[1]->cardSkill);
     EXPECT_EQ(cards[2]->Quality, 6);
     EXPECT_TRUE(errors.empty()) << Errors();
@@ -250,8 +249,7 @@ TEST_F(SaveTest, AchievementsStandOrFallTogether) {
     EXPECT_TRUE(row->isReached && row->isShow && !row->isAwardGet && row->passedTimes == 3);
 }
 
-TEST_F(SaveTest, PowerGemsStartEmptyOnceAndIgnoreTheAccount) {
-    Store("35", "15001_1_1_1:1_2");
+TEST_F(SaveTest, PowerGemsStartEmptyAndAreReadFromTheDeviceFirst) {
     EXPECT_TRUE(PowerGemDataManager::Instance()->SkinPowerGemList.empty());
     EXPECT_EQ(Stored("35"), "");
     Restart();

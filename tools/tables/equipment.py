@@ -57,7 +57,7 @@ Storm Hammer|large-hammer|storm|Small enough for a belt, loud enough for a mount
 Dark Weave Ward|spider-face|void|Spun in one night from the nightmares of a city.
 Statue of Yaolo|ankh|wind|The little god smiles when its bearer strikes true.
 Demon God’s Crystal|gem-pendant|flame|Something inside it is always awake.
-Plasma Soul Core|reactor|frost|A splinter of the spark that lights the tower.
+Plasma Soul Core|implosion|frost|A splinter of the spark that lights the tower.
 Lumaron Cape|cloak-and-dagger|steel|Keeps off the rain, and the odd stray bolt.
 Moon-and-Star Cape|moon-sun|storm|At night its wearer is hard to tell from the sky.
 Rainbow Cape|butterfly|star|Dazzles whoever tries to take aim.
@@ -103,7 +103,7 @@ ZECTERS = [
     ("Factor of Rebirth", "regeneration", "wind", "CritChance", "暴击加成", "critical chance"),
     ("Dimension Shard", "kaleidoscope", "star", "IgnoreDefense", "穿刺加成", "pierce"),
     ("Breath of Light", "sunbeams", "light", "ColdDown", "冷却加成", "cool-down speed"),
-    ("Quantum Core", "nuclear", "frost", "CritDamage", "暴伤加成", "critical damage")]
+    ("Quantum Core", "radioactive", "frost", "CritDamage", "暴伤加成", "critical damage")]
 
 
 @functools.cache

@@ -8,7 +8,8 @@
 
 namespace PrizeCells {
 
-static constexpr float kHintRise = 34;  ///< from the cell's upper edge to the hint's middle
+static constexpr float kHintRise = 34;     ///< from the cell's upper edge to the hint's middle
+static constexpr float kHalfScreen = 630;  ///< a hint keeps within this of the middle
 
 void Show(const PrizeUI& cell, SpritePtr icon, int count) {
     cell.PrizeGo->SetOn(true);
@@ -48,6 +49,9 @@ void ShowHint(Ref<Object> hint, Ref<Object> cell, const std::string& text) {
     hint->Child(0)->Get<Label>()->SetText(text);
     Rect box = cell->GetBox()->LocalRect();
     hint->SetPosition(cell->WorldPoint({box.x + box.w / 2, box.Top() + kHintRise, 0}));
+    Vec3 place = hint->LocalPosition();
+    float most = kHalfScreen - hint->GetBox()->Size().x / 2;
+    hint->SetLocalPosition({std::clamp(place.x, -most, most), place.y, place.z});
 }
 
 void AfterSpinner(Callback<> done) {
