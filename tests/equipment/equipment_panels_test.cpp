@@ -56,7 +56,7 @@ TEST_F(EquipmentPanels, AFailedAttemptKeepsThePriceAndAnUnpaidOneTakesNothing) {
     Hold(kSparkCrystal, 2);
     Tap({"MainPanel/Gear"});
     EXPECT_EQ(TextAt("successRate"), "Current success rate:85%");
-    Draws({0.99});
+    Draws({0.99, 0.99, 0.99});
     Tap({"BtnCoinLvUp"});
     EXPECT_EQ(ScreenDriver::Find("qualityImg")->Get<Image>()->effect, "grey");
     Shot("equipment-failure");
@@ -105,14 +105,15 @@ TEST_F(EquipmentPanels, ARemouldDrawsOneBonusAnew) {
     Wear(kMythicSword, 4);
     Open(P::EquipmentPanel);
     EXPECT_NE(ScreenDriver::Press("BtnResetAttribute"), "") << "covered below level 5";
+    Draws({0});
     while (Worn()->Level < 30) Pieces()->EquipmentLevleUp(Worn(), false);
     Tap({"Weapon/Slot"});
     Shot("equipment-mythic");
     List<int> bonuses = Worn()->changeAttributeID;
     const FightAttribute before = Stats();
     Hold(AllItems::Diamond, 300);
-    Tap({"BtnResetAttribute", "Gained1"});
-    Draws({0.7});
+    Tap({"BtnResetAttribute", "Gained1/Button"});
+    Draws({0.7, 0.7, 0.7});
     Tap({"BtnChange"});
     EXPECT_NE(Worn()->changeAttributeID[1], bonuses[1]);
     bonuses[1] = Worn()->changeAttributeID[1];
@@ -199,19 +200,20 @@ TEST_F(ZecterPanel, AZecterIsWornAndFedToItsLastStar) {
 }
 
 TEST_F(ZecterPanel, ASpareOneOutlastsItsImprovementAndOnlyTickedOnesAreSold) {
-    GiveZecters(1, 5);
+    GiveZecters(2, 5);
     Hold(AllItems::Gold, 0);
     Open(P::SpecialEquipmentPanel);
     Tap({"BtnImproveSpare", "Backpack/Cell0", "BtnSureImprove"});
     GiveZecters(1);
     EXPECT_EQ(SaveDatas::Instance()->ReadZecterList().Count(), 5) << "saved in the midst of it";
+    Shot("zecter-spare");
     Tap({"BtnCancelImprove", "BtnSell", "Backpack/Cell1", "Backpack/Cell1"});
     EXPECT_FALSE(Seen("BtnSureSell"));
     Tap({"Backpack/Cell2", "BtnSureSell"});
     EXPECT_EQ(Held(AllItems::Gold), 1000);
     ReloadStores();
     ASSERT_EQ(Zecters()->ZecterList.Count(), 4);
-    EXPECT_EQ(Zecters()->ZecterList[0]->TotalExp, 200);
+    EXPECT_EQ(Zecters()->ZecterList[0]->TotalExp, 1000);
 }
 
 }  // namespace

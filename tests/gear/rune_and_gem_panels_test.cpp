@@ -115,7 +115,7 @@ TEST_F(FusionWindow, ThreeGemsAndGoldMakeOne) {
     Tap({"BtnOneKey"});
     EXPECT_EQ(TextAt("BtnFuse/Num"), "3400");
     Shot("gem-fusion");
-    Draws({0.8});
+    Draws({0.8, 0.8, 0.8});
     Tap({"BtnFuse"});
     Shot("gem-reward");
     EXPECT_EQ(Held(AllItems::Gold), 0);

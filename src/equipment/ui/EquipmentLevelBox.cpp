@@ -103,7 +103,7 @@ void EquipmentLevelBox::UpdateLevelBox() {
         MaxTip->SetText("Equipment reaches the maximum level");
         ShowLevel(MaxName, MaxAttribute1, MaxAttribute2, 0);
     }
-    if (IsTop(piece) && !CanGrow()) return;
+    successRate->Owner().SetOn(CanGrow());
     int chance = std::max(Store()->getLevelUpChance(piece), IsTop(piece) ? 0 : kLeastShownChance);
     successRate->SetText("Current success rate:" + NumberText(chance) + "%");
 }
