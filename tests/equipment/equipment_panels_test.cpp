@@ -56,7 +56,7 @@ TEST_F(EquipmentPanels, AFailedAttemptKeepsThePriceAndAnUnpaidOneTakesNothing) {
     Hold(kSparkCrystal, 2);
     Tap({"MainPanel/Gear"});
     EXPECT_EQ(TextAt("successRate"), "Current success rate:85%");
-    Draws({0.99, 0.99, 0.99});
+    Draws({86});
     Tap({"BtnCoinLvUp"});
     EXPECT_EQ(ScreenDriver::Find("qualityImg")->Get<Image>()->effect, "grey");
     Shot("equipment-failure");
@@ -113,7 +113,7 @@ TEST_F(EquipmentPanels, ARemouldDrawsOneBonusAnew) {
     const FightAttribute before = Stats();
     Hold(AllItems::Diamond, 300);
     Tap({"BtnResetAttribute", "Gained1/Button"});
-    Draws({0.7, 0.7, 0.7});
+    Draws({420});
     Tap({"BtnChange"});
     EXPECT_NE(Worn()->changeAttributeID[1], bonuses[1]);
     bonuses[1] = Worn()->changeAttributeID[1];
@@ -206,6 +206,7 @@ TEST_F(ZecterPanel, ASpareOneOutlastsItsImprovementAndOnlyTickedOnesAreSold) {
     Tap({"BtnImproveSpare", "Backpack/Cell0", "BtnSureImprove"});
     GiveZecters(1);
     EXPECT_EQ(SaveDatas::Instance()->ReadZecterList().Count(), 5) << "saved in the midst of it";
+    AwaitPowerShow();
     Shot("zecter-spare");
     Tap({"BtnCancelImprove", "BtnSell", "Backpack/Cell1", "Backpack/Cell1"});
     EXPECT_FALSE(Seen("BtnSureSell"));

@@ -70,7 +70,6 @@ TEST_F(RunePanels, AutomaticBlessingEndsWithTheGoldAndStartsAgainAtOnePress) {
 TEST_F(RunePanels, LeavingStopsTheChainAndDiamondsBlessFromTheTop) {
     Hold(AllItems::Gold, 1000000);
     Hold(AllItems::Diamond, 150);
-    Tap({"MainPanel/Gear"});
     Open(P::BlessPanel);
     Tap({"DiamondButton"});
     EXPECT_EQ(RuneDataManager::BlessKey, 3);
@@ -115,7 +114,7 @@ TEST_F(FusionWindow, ThreeGemsAndGoldMakeOne) {
     Tap({"BtnOneKey"});
     EXPECT_EQ(TextAt("BtnFuse/Num"), "3400");
     Shot("gem-fusion");
-    Draws({0.8, 0.8, 0.8});
+    Draws({80});
     Tap({"BtnFuse"});
     Shot("gem-reward");
     EXPECT_EQ(Held(AllItems::Gold), 0);
@@ -152,7 +151,7 @@ TEST_F(FusionWindow, PricesAndWeights) {
         EXPECT_EQ(GemFusion::getComposProbIndex({20, 30, 50}, draw), place);
     EXPECT_EQ(GemFusion::getComposProbIndex({0.5f, 99.5f}, 0.5f), 1);
     for (const auto& [id, kind] : DataManager::Instance()->PowGems) {
-        Draws({0.999});
+        Draws({99});
         EXPECT_TRUE(GemFusion::DrawFusedGem(Gems()->CreatePowerGem(id))) << id;
     }
 }
