@@ -31,7 +31,8 @@ struct Hoarder : Played<GearPanelTest> {
         Ref<UIManagerBase> panels = UIManagerBase::Instances;
         panels->HidePanel(MainPanel);
         double slowest = 0;
-        for (PanelName name : {EquipmentPanel, EquipmentBreak_Window, SpecialEquipmentPanel, BlessPanel, BlessUpgradePanel, FusionPowerGemPanel_Window}) {
+        for (PanelName name : {EquipmentPanel, EquipmentBreak_Window, SpecialEquipmentPanel, BlessPanel,
+                               BlessUpgradePanel, FusionPowerGemPanel_Window}) {
             slowest = std::max(slowest, Cost([&] { panels->OpenPanel(name, true, true); }));
             panels->HidePanel(name);
         }
@@ -45,7 +46,8 @@ struct FirstOpening : Hoarder {
         return SlowestOpening();
     }
 };
-const Compare first("opening the slowest gear panel for the first time", "one frame at 60 a second", AtMost(3), Play<FirstOpening>);
+const Compare first("opening the slowest gear panel for the first time", "one frame at 60 a second",
+                    AtMost(3), Play<FirstOpening>);
 
 struct Reopening : Hoarder {
     double Measure() {
@@ -54,10 +56,12 @@ struct Reopening : Hoarder {
         double slowest = SlowestOpening();
         Open(PanelName::EquipmentPanel);
         for (int tab : {EquipmentPanelManager::CompoundTab, EquipmentPanelManager::LevelUpTab})
-            slowest = std::max(slowest, Cost([&] { EquipmentPanelManager::Instance()->BtnOfSelectPanel(tab); }));
+            slowest =
+                std::max(slowest, Cost([&] { EquipmentPanelManager::Instance()->BtnOfSelectPanel(tab); }));
         return slowest;
     }
 };
-const Compare again("the slowest gear panel again, or another tab of it", "one frame at 60 a second", AtMost(1), Play<Reopening>);
+const Compare again("the slowest gear panel again, or another tab of it", "one frame at 60 a second",
+                    AtMost(1), Play<Reopening>);
 
 }  // namespace

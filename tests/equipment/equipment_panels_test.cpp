@@ -5,7 +5,8 @@ using P = PanelName;
 
 namespace {
 
-constexpr int kPlainSword = 6001, kGoodSword = 6004, kLegendSword = 6013, kMythicSword = 6016, kPlainArmour = 6018;
+constexpr int kPlainSword = 6001, kGoodSword = 6004, kLegendSword = 6013, kMythicSword = 6016,
+              kPlainArmour = 6018;
 constexpr int kEnergyCore = 18, kSparkCrystal = 19;
 
 class EquipmentPanels : public GearPanelTest {
@@ -83,7 +84,8 @@ TEST_F(EquipmentPanels, DiamondsRaiseALegendToItsBreakThrough) {
     AwaitPowerShow();
     Shot("equipment-top");
 
-    Tap({"LevelBox/BtnBreak", "materialEquipList/Cell0", "materialEquipList/Cell1", "materialEquipList/Cell2"});
+    Tap({"LevelBox/BtnBreak", "materialEquipList/Cell0", "materialEquipList/Cell1",
+         "materialEquipList/Cell2"});
     EXPECT_NE(ScreenDriver::Press("EquipmentBreak_Window/BtnBreak"), "") << "covered";
     Tap({"materialEquipList/Cell3"});
     Shot("equipment-break");
@@ -131,7 +133,8 @@ TEST_F(EquipmentPanels, WhatIsTickedIsSoldAlsoFarDownTheList) {
     GivePieces(kPlainSword, 60);
     Hold(AllItems::Gold, 0);
     Open(P::EquipmentPanel);
-    Tap({"BtnSelectToSell", "Grid/Cell0", "BtnCancelSell", "BtnSelectToSell", "Grid/Cell1", "Grid/Cell2", "Grid/Cell1"});
+    Tap({"BtnSelectToSell", "Grid/Cell0", "BtnCancelSell", "BtnSelectToSell", "Grid/Cell1", "Grid/Cell2",
+         "Grid/Cell1"});
     Shot("equipment-sell");
     EXPECT_FALSE(Seen("Grid/Cell59"));
     ScreenDriver::Find("EquipmentPanel/Grid")->Get<ScrollView>()->SetPlace({0, 0});

@@ -145,7 +145,8 @@ TEST_F(FusionWindow, NothingIsTakenForAGemThatLeftOrWithoutTheGold) {
 }
 
 TEST_F(FusionWindow, PricesAndWeights) {
-    for (auto [level, rarity, price] : {std::tuple(1, 1, 50), {9, 1, 450}, {3, 3, 16050}, {9, 4, 27000 + 1800 * 820}})
+    for (auto [level, rarity, price] :
+         {std::tuple(1, 1, 50), {9, 1, 450}, {3, 3, 16050}, {9, 4, 27000 + 1800 * 820}})
         EXPECT_EQ(GemFusion::getFusionPrice(level, rarity), price);
     for (auto [draw, place] : {std::pair(19.0f, 0), {20, 1}, {49, 1}, {99, 2}, {100, -1}})
         EXPECT_EQ(GemFusion::getComposProbIndex({20, 30, 50}, draw), place);

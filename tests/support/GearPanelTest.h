@@ -24,7 +24,8 @@ protected:
         while (count-- > 0) Pieces()->AddToPackage(Pieces()->CreateEquipment(id, level, false, 0), true);
     }
     static void GiveZecters(int quality, int count = 1) {
-        while (count-- > 0) Zecters()->Add(Zecters()->CreateZecterSpecified(6501 + count % 9, quality, false), true);
+        while (count-- > 0)
+            Zecters()->Add(Zecters()->CreateZecterSpecified(6501 + count % 9, quality, false), true);
     }
     static void GiveRunes(int id, int count = 1) {
         while (count-- > 0) Runes()->AddToPackage(Runes()->CreateRune(id, 1));

@@ -45,14 +45,16 @@ void EquipmentCompoundBox::ResetCompoundData() {
 
 void EquipmentCompoundBox::UpdateCompoundBackpack(int showQuality) {
     bool all = showQuality == kEveryQuality;
-    listed = all ? Store()->EquipmentList : Store()->ScreenEquipments(AttributeEnum::EquipmentQuality, showQuality);
+    listed = all ? Store()->EquipmentList
+                 : Store()->ScreenEquipments(AttributeEnum::EquipmentQuality, showQuality);
     if (all) ShowInfo(nullptr);
     GridOfCom->ShowFromTop(listed.Count());
 }
 
 void EquipmentCompoundBox::UpdateCompoundBox() {
     MDebug::Log("刷新合成栏");
-    for (int slot = 0; slot < Compound.Count(); slot++) Compound[slot]->Show(Store()->EquipmentCompoundList[slot]);
+    for (int slot = 0; slot < Compound.Count(); slot++)
+        Compound[slot]->Show(Store()->EquipmentCompoundList[slot]);
     GridOfCom->Refresh();
 }
 
@@ -98,7 +100,8 @@ void EquipmentCompoundBox::BtnOfOneKeyPutIn() {
 
 void EquipmentCompoundBox::BtnOfCompound() {
     if (Store()->hasEmpty()) return MDebug::Log("装备材料不足");
-    if (!ItemsManager::UseItem(AllItems::Gold, EquipmentDataManager::kCompoundGold, {}, {}, LPayReason::购买物品, kCompoundInTheLog, 1, true))
+    if (!ItemsManager::UseItem(AllItems::Gold, EquipmentDataManager::kCompoundGold, {}, {},
+                               LPayReason::购买物品, kCompoundInTheLog, 1, true))
         return;
     Piece made = Store()->EquipmentCompound();
     ResetCompoundData();

@@ -1,5 +1,5 @@
-// The equipment panel's second tab: five spare pieces of one quality make one of the next. What lies in the five
-// slots is the store's EquipmentCompoundList.
+// The equipment panel's second tab: five spare pieces of one quality make one of the next. What lies in the
+// five slots is the store's EquipmentCompoundList.
 #pragma once
 #include "shell/base/Prelude.h"
 

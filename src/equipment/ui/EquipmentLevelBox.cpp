@@ -55,7 +55,9 @@ FIELDS(EquipmentLevelBox, Component) {
 static constexpr int kLeastShownChance = 15;  ///< percent, below the top quality
 
 static Ref<EquipmentDataManager> Store() { return EquipmentDataManager::Instance(); }
-static bool IsTop(const Shared<EquipmentData>& piece) { return piece->Quality == EquipmentDataManager::kTopQuality; }
+static bool IsTop(const Shared<EquipmentData>& piece) {
+    return piece->Quality == EquipmentDataManager::kTopQuality;
+}
 
 void _Material::Show(int item, std::string amount, bool enough) {
     Owner().SetOn(true);
@@ -64,8 +66,12 @@ void _Material::Show(int item, std::string amount, bool enough) {
     Cost::Tint(NeedNum, enough, Color::White);
 }
 
-void EquipmentLevelBox::OnShown() { ItemsManager::onAddItems.Add(this, &EquipmentLevelBox::UpdateMaterialBox); }
-void EquipmentLevelBox::OnHidden() { ItemsManager::onAddItems.Remove(this, &EquipmentLevelBox::UpdateMaterialBox); }
+void EquipmentLevelBox::OnShown() {
+    ItemsManager::onAddItems.Add(this, &EquipmentLevelBox::UpdateMaterialBox);
+}
+void EquipmentLevelBox::OnHidden() {
+    ItemsManager::onAddItems.Remove(this, &EquipmentLevelBox::UpdateMaterialBox);
+}
 
 bool EquipmentLevelBox::CanGrow() const { return piece && piece->Level < piece->MaxLevel(); }
 bool EquipmentLevelBox::CanBreak() const {
@@ -168,7 +174,8 @@ void EquipmentLevelBox::ShowOutcome(bool isSuccess) {
 
 void EquipmentLevelBox::BtnOfDiamondLevelUp() {
     if (!CanGrow()) return MDebug::Log("装备满级");
-    if (!ItemsManager::UseItem(AllItems::Diamond, Store()->getCostDiamond(piece), {}, {}, LPayReason::升级物品, piece->ID, piece->Level, true))
+    if (!ItemsManager::UseItem(AllItems::Diamond, Store()->getCostDiamond(piece), {}, {},
+                               LPayReason::升级物品, piece->ID, piece->Level, true))
         return;
     Store()->EquipmentLevelUpOneKey(piece);
     panel->BtnOfSelectInBackpack(EquipmentPanelManager::SelectdInBackpackBox);

@@ -1,5 +1,5 @@
-// The equipment panel's box for its current piece: its stats, the price of its next level, and the ways to the
-// break-through and the remould.
+// The equipment panel's box for its current piece: its stats, the price of its next level, and the ways to
+// the break-through and the remould.
 #pragma once
 #include "engine/ui/Controls.h"
 #include "shell/base/Prelude.h"

@@ -66,7 +66,9 @@ void EquipmentPanelManager::BtnOfSelectPanel(int i) {
     if (i == CompoundTab) return;
     MDebug::Log("当前点击位置", SelectedInEquipBox);
     // Compounding moves the pieces, or consumes the current one.
-    UpdateBackpacks(Store()->ScreenEquipments(AttributeEnum::EquipmentPart, SelectedInEquipBox + 1).IndexOf(beUpgreadeEquip));
+    UpdateBackpacks(Store()
+                        ->ScreenEquipments(AttributeEnum::EquipmentPart, SelectedInEquipBox + 1)
+                        .IndexOf(beUpgreadeEquip));
 }
 
 // ---- selecting --------------------------------------------------------------------------------
@@ -156,7 +158,9 @@ void EquipmentPanelManager::BtnOfSelectToSell() {
     UpdateButtonShow();
 }
 
-void EquipmentPanelManager::BtnOfTick(int pos, bool isAdd) { Store()->RefeshSellList(EquipInBackpack[pos], isAdd); }
+void EquipmentPanelManager::BtnOfTick(int pos, bool isAdd) {
+    Store()->RefeshSellList(EquipInBackpack[pos], isAdd);
+}
 
 void EquipmentPanelManager::BtnOfSell() {
     Store()->SellEquipment();
@@ -179,19 +183,23 @@ void EquipmentPanelManager::CreatE() {
     if (!UIGameManager::AllowTestButton) return;
     for (int level : {1, kTopLevel})
         for (int i = 0; i < kPiecesOfALevel; i++)
-            Store()->AddToPackage(Store()->CreateEquipment(Random::RangeInclusive(kFirstKind, kLastKind), level, false, 0), true);
+            Store()->AddToPackage(
+                Store()->CreateEquipment(Random::RangeInclusive(kFirstKind, kLastKind), level, false, 0),
+                true);
     BtnOfSelectPanel(LevelUpTab);
 }
 
 void EquipmentPanelManager::CreatMaterial() {
     if (!UIGameManager::AllowTestButton) return;
     int count = Random::RangeInclusive(50, 99);
-    for (Items material : {Items::Material1_能量核心, Items::Material2_火花水晶}) ItemsManager::AddItems(material, count);
+    for (Items material : {Items::Material1_能量核心, Items::Material2_火花水晶})
+        ItemsManager::AddItems(material, count);
 }
 
 void EquipmentPanelManager::BtnOfTestMaxLevel() {
     Piece piece = beUpgreadeEquip;
-    if (!UIGameManager::AllowTestButton || !piece || piece->Quality != EquipmentDataManager::kTopQuality) return;
+    if (!UIGameManager::AllowTestButton || !piece || piece->Quality != EquipmentDataManager::kTopQuality)
+        return;
     while (piece->Level < kTopLevel) Store()->EquipmentLevleUp(piece, true);
     LevelBox->ShowOutcome(true);
 }

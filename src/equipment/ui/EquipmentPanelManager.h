@@ -19,13 +19,13 @@ public:
     using Piece = Shared<EquipmentData>;
     enum Tab { LevelUpTab, CompoundTab };
 
-    inline static Shared<HeroData> role;           ///< whose gear is shown; none: the team's first hero
-    inline static int SelectedInEquipBox = 0;      ///< slot, from 0
+    inline static Shared<HeroData> role;          ///< whose gear is shown; none: the team's first hero
+    inline static int SelectedInEquipBox = 0;     ///< slot, from 0
     inline static int SelectdInBackpackBox = -1;  ///< place in the grid; -1: the slot's piece is current
 
     Ref<GearWearer> Wearer;
     List<Ref<_Equipment>> Equipments;
-    List<Ref<Image>> Sockets;                                     ///< behind the slots
+    List<Ref<Image>> Sockets;                                      ///< behind the slots
     List<std::shared_ptr<const engine::Sprite>> SpriteOfEquipBox;  ///< of a socket: normal, selected
     Ref<Object> LevelUpBox;
     Ref<EquipmentLevelBox> LevelBox;

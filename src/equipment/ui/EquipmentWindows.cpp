@@ -111,7 +111,9 @@ void EquipBreakManager::_OnEnable() {
     ItemsManager::onAddItems.Add(this, &EquipBreakManager::RefreshPrice);
 }
 
-void EquipBreakManager::_OnDisable() { ItemsManager::onAddItems.Remove(this, &EquipBreakManager::RefreshPrice); }
+void EquipBreakManager::_OnDisable() {
+    ItemsManager::onAddItems.Remove(this, &EquipBreakManager::RefreshPrice);
+}
 
 void EquipBreakManager::RefreshUI() {
     mainEquip->Show(mainEquipment, kLevel);
@@ -130,7 +132,8 @@ void EquipBreakManager::RefreshPrice() {
 }
 
 bool EquipBreakManager::CheckMainPiece() const {
-    if (!mainEquipment) UIGameManager::CreatTips("Please choose the equipment you want to breakthrough first!");
+    if (!mainEquipment)
+        UIGameManager::CreatTips("Please choose the equipment you want to breakthrough first!");
     return static_cast<bool>(mainEquipment);
 }
 
@@ -147,8 +150,11 @@ void EquipBreakManager::BtnOfSelectMaterial(int i) {
 
 void EquipBreakManager::BtnOfBreak() {
     if (!CheckMainPiece() || beSelectmaterial.Count() != kMaterials) return;
-    if (!ItemsManager::UseItem(AllItems::Plasma, mainEquipment->UpPrice, {}, {}, LPayReason::购买物品, 0, 1, true)) return;
-    newEquipment = Store()->BreakEquip(mainEquipment, beSelectmaterial, inBackpack ? &inBackpack->Equipments.Entries() : nullptr);
+    if (!ItemsManager::UseItem(AllItems::Plasma, mainEquipment->UpPrice, {}, {}, LPayReason::购买物品, 0, 1,
+                               true))
+        return;
+    newEquipment = Store()->BreakEquip(mainEquipment, beSelectmaterial,
+                                       inBackpack ? &inBackpack->Equipments.Entries() : nullptr);
     MDebug::Log(newEquipment->belongTo);
     mainEquipment = nullptr;
     anim->SetEnabled(true);
@@ -196,7 +202,8 @@ void EquipmentRemouldManager::ShowAlternatives() {
     if (!equip) return;
     auto showList = Store()->GetAttributeShowList(equip->Part);
     for (int k = 0; k < std::min(showList.Count(), alternativeAttribute.Count()); k++)
-        alternativeAttribute[k]->Show(DataManager::Instance()->GetEquipmentChangeAttribute(showList[k].attributeID)->Attribute,
+        alternativeAttribute[k]->Show(
+            DataManager::Instance()->GetEquipmentChangeAttribute(showList[k].attributeID)->Attribute,
             "+" + NumberText(showList[k].minValue) + "~" + NumberText(showList[k].maxValue));
 }
 
@@ -209,7 +216,8 @@ void EquipmentRemouldManager::BtnOfChange() {
     constexpr float kFlash = 0.2f;
     const int pos = beSelectedId;
     if (pos == -1) return UIGameManager::CreatTips("Please select the property you want to change first!");
-    if (!ItemsManager::UseItem(AllItems::Diamond, EquipmentDataManager::kRemouldDiamonds, {}, {}, LPayReason::购买物品, equip->ID, equip->Level, true))
+    if (!ItemsManager::UseItem(AllItems::Diamond, EquipmentDataManager::kRemouldDiamonds, {}, {},
+                               LPayReason::购买物品, equip->ID, equip->Level, true))
         return;
     MDebug::Log("属性变更");
     Store()->RemouldAttribute(equip, pos);

@@ -39,8 +39,8 @@ public:
     using Piece = Shared<EquipmentData>;
     static constexpr int kMaterials = 4;
 
-    inline static Piece mainEquipment;        ///< none after the break-through
-    inline static Callback<> onSuccess;       ///< runs once the result was seen
+    inline static Piece mainEquipment;          ///< none after the break-through
+    inline static Callback<> onSuccess;         ///< runs once the result was seen
     inline static Shared<HeroData> inBackpack;  ///< the hero in whose slots it lies; none: it is a spare one
     static void OnShow(Piece mainEquipment, Callback<> onSuccess, Shared<HeroData> inBackpack);
 

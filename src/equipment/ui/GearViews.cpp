@@ -70,12 +70,14 @@ void GearViews::ShowStats(const List<Ref<EquipmentAttributeItem>>& rows, const S
 void GearViews::ShowExtra(Ref<EquipmentAttributeItem> row, int attributeID) {
     auto extra = ExtraRow(attributeID);
     if (!extra) return row->self->SetOn(false);
-    row->Show(extra->Attribute, "<color=" + UIGameManager::attributeColor[extra->Color] + ">+" + NumberText(extra->Value) + "</color>");
+    row->Show(extra->Attribute, "<color=" + UIGameManager::attributeColor[extra->Color] + ">+" +
+                                    NumberText(extra->Value) + "</color>");
 }
 
 void GearCell::Show(const Shared<EquipmentData>& piece, const std::string& levelPrefix) {
     if (!piece) return Draw(0, nullptr, "", 0);
-    Draw(piece->Quality, UIGameManager::EquipmentsIcon[piece->Icon], levelPrefix + NumberText(piece->Level), 0);
+    Draw(piece->Quality, UIGameManager::EquipmentsIcon[piece->Icon], levelPrefix + NumberText(piece->Level),
+         0);
 }
 
 void GearCell::Show(const Shared<ZectersData>& zecter) {

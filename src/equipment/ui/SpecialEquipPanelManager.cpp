@@ -55,7 +55,9 @@ Ref<ZecterDataManager> Store() { return ZecterDataManager::Instance(); }
 bool IsFull(const Zecter& zecter) { return zecter->Quality >= ZecterDataManager::kTopQuality; }
 bool HasMaterial() { return !UIGameManager::IsListEmpty(Store()->ZecterExpList); }
 
-std::string Tinted(const std::string& color, const std::string& text) { return "<color=" + color + ">" + text + "</color>"; }
+std::string Tinted(const std::string& color, const std::string& text) {
+    return "<color=" + color + ">" + text + "</color>";
+}
 
 std::string StatLine(const Zecter& zecter, int entry) {
     return zecter->Attribute[entry]->Attribute + ":" + NumberText(zecter->Attribute[entry]->Value) + "%";
@@ -65,7 +67,8 @@ std::string SkillLine(const Zecter& zecter, bool described) {
     const auto& entry = zecter->Attribute[kSkillEntry];
     auto skill = DataManager::Instance()->Skills.Get(ToInt(entry->Value));
     if (!skill) return "";
-    return Tinted("red", entry->Attribute + ":" + skill->Name) + (described ? "(" + skill->Describe + ")" : "");
+    return Tinted("red", entry->Attribute + ":" + skill->Name) +
+           (described ? "(" + skill->Describe + ")" : "");
 }
 
 /// The skill changes places with the last entry.
@@ -133,7 +136,8 @@ void SpecialEquipPanelManager::UpdateZecterInfo(const Zecter& zecter) {
     NoZecter->SetOn(!zecter);
     Name->SetText("");
     if (zecter) UIGameManager::SetZecNameColor(zecter, Name);
-    for (int row = 0; row < Attribute.Count(); row++) Attribute[row]->SetText(zecter ? InfoLine(zecter, row) : "");
+    for (int row = 0; row < Attribute.Count(); row++)
+        Attribute[row]->SetText(zecter ? InfoLine(zecter, row) : "");
 }
 
 void SpecialEquipPanelManager::UpdateBackpack() {
@@ -184,7 +188,8 @@ void SpecialEquipPanelManager::UpdateConsumeBox() {
 // ---- wearing ----------------------------------------------------------------------------------
 
 void SpecialEquipPanelManager::BtnOfEquipSE() {
-    if (SelectInBackpack == -1) return UIGameManager::CreatTips("No Transformation Item for equipment has been selected yet");
+    if (SelectInBackpack == -1)
+        return UIGameManager::CreatTips("No Transformation Item for equipment has been selected yet");
     Store()->PutOn(role, listed[SelectInBackpack]);
     Browse();
     UIGameManager::ShowPower(role);
@@ -200,7 +205,8 @@ void SpecialEquipPanelManager::BtnOfTakeOffSE() {
 // ---- selling ----------------------------------------------------------------------------------
 
 void SpecialEquipPanelManager::BtnOfSelectSell() {
-    if (listed.empty()) return UIGameManager::CreatTips("There are no Transformation Item available for sale");
+    if (listed.empty())
+        return UIGameManager::CreatTips("There are no Transformation Item available for sale");
     SetMode(Mode::Selling);
     SelectInBackpack = -1;
     Backpack->Refresh();
@@ -256,7 +262,8 @@ void SpecialEquipPanelManager::ToggleMaterial(const Zecter& zecter) {
 
 void SpecialEquipPanelManager::BtnOfAutoSelect() {
     if (listed.empty())
-        return UIGameManager::CreatTips("There is no Transformation Item material available for upgrade, please get first");
+        return UIGameManager::CreatTips(
+            "There is no Transformation Item material available for upgrade, please get first");
     Store()->ChooseMaterialOneKey(CurrentZecter);
     UpdateConsumeBox();
     Backpack->Refresh();
@@ -283,6 +290,7 @@ void SpecialEquipPanelManager::CreatSE() {
     constexpr int kCount = 10;
     if (!UIGameManager::AllowTestButton) return;
     for (int i = 0; i < kCount; i++)
-        Store()->Add(Store()->CreateZecterRandom(Random::RangeInclusive(1, ZecterDataManager::kTopQuality)), true);
+        Store()->Add(Store()->CreateZecterRandom(Random::RangeInclusive(1, ZecterDataManager::kTopQuality)),
+                     true);
     _OnEnable();
 }

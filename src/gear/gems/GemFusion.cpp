@@ -18,7 +18,8 @@ Ref<PowerGemDataManager> Store() { return PowerGemDataManager::Instance(); }
 /// 0 when the weights and the targets don't fit together.
 int getNewCreatedPowerGemID(const PowerGemData& kind) {
     bool inTenths = kind.ComposeProb.find("0.") != std::string::npos;
-    float draw = inTenths ? PowerGemDataManager::Roll(0, 99.9f) : static_cast<float>(Random::RangeInclusive(0, 99));
+    float draw =
+        inTenths ? PowerGemDataManager::Roll(0, 99.9f) : static_cast<float>(Random::RangeInclusive(0, 99));
     MDebug::Log(draw, kind.ComposeProb);
     List<int> targets = MyExtendScript::ToIntArray(kind.ComposeTarget, ',');
     int place = GemFusion::getComposProbIndex(MyExtendScript::ToFloatArray(kind.ComposeProb, ','), draw);
@@ -43,7 +44,8 @@ int GemFusion::getFusionPrice(int Level, int Rarity) {
 List<Gem> GemFusion::GetTheSameLevelAndRarityList(const List<Gem>& list) {
     for (int level = 1; level <= kTopLevel; level++)
         for (int rarity = 1; rarity <= kTopRarity; rarity++) {
-            List<Gem> alike = GearRules::Where(list, [&](const Gem& gem) { return gem->Level == level && gem->Rarity == rarity; });
+            List<Gem> alike = GearRules::Where(
+                list, [&](const Gem& gem) { return gem->Level == level && gem->Rarity == rarity; });
             if (alike.Count() >= kGems) return alike;
         }
     MDebug::Log("没有找到合适的");

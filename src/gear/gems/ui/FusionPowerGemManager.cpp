@@ -63,7 +63,8 @@ void FusionPowerGemManager::OnClickLevelRarityDropItem(int i) {
 }
 
 void FusionPowerGemManager::UpdateSortPowerGemList() {
-    SortSkinPowerGemList = Store()->JointsortPowerGemList(Store()->SkinPowerGemList, AttributeType, RightSortIndex);
+    SortSkinPowerGemList =
+        Store()->JointsortPowerGemList(Store()->SkinPowerGemList, AttributeType, RightSortIndex);
     DropGemsThatLeft();
     powergemInfoList->ShowFromTop(SortSkinPowerGemList.Count());
     UpdateSlotInfos();
@@ -109,7 +110,9 @@ void FusionPowerGemManager::OnClickOneKeySelected() {
 
 bool FusionPowerGemManager::CheckSlots() const {
     auto differ = [&](int SkinPowerGemData::*field) {
-        return std::ranges::any_of(FusionPowerGemDic, [&](const Gem& gem) { return (*gem).*field != (*FusionPowerGemDic[0]).*field; });
+        return std::ranges::any_of(FusionPowerGemDic, [&](const Gem& gem) {
+            return (*gem).*field != (*FusionPowerGemDic[0]).*field;
+        });
     };
     if (FusionPowerGemDic.Contains(nullptr))
         UIGameManager::CreatTips("Insufficient synthetic materials! Please continue to choose");

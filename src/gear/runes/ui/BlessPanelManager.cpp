@@ -58,7 +58,8 @@ static constexpr int kBlessInTheLog = 100002;
 static Ref<RuneDataManager> Store() { return RuneDataManager::Instance(); }
 static bool IsFodder(const Shared<RunesData>& rune) { return rune->Quality == RuneDataManager::kFodder; }
 static bool Pay(AllItems currency, int price, Callback<> whenShort) {
-    return ItemsManager::UseItem(currency, price, {}, std::move(whenShort), LPayReason::购买物品, kBlessInTheLog, 1, true);
+    return ItemsManager::UseItem(currency, price, {}, std::move(whenShort), LPayReason::购买物品,
+                                 kBlessInTheLog, 1, true);
 }
 
 void BlessPanelManager::_Awake() {
@@ -84,7 +85,8 @@ void BlessPanelManager::_OnDisable() {
 // ---- showing ----------------------------------------------------------------------------------
 
 void BlessPanelManager::refreshBlessPart() {
-    for (int step = 0; step < ShowImage->ChildCount(); step++) ShowImage->Child(step)->SetOn(step == RuneDataManager::BlessKey);
+    for (int step = 0; step < ShowImage->ChildCount(); step++)
+        ShowImage->Child(step)->SetOn(step == RuneDataManager::BlessKey);
     goldPrice->Show(AllItems::Gold, Store()->getBlessPrice("Gold"));
     diamondPrice->Show(AllItems::Diamond, Store()->getBlessPrice("Diamond"));
 }
@@ -97,7 +99,8 @@ void BlessPanelManager::refreshEquipPart() {
 
 void BlessPanelManager::refreshPackage() {
     runeList = Store()->RuneList;
-    Capacity->SetText("capacity:" + NumberText(runeList.Count()) + "/" + NumberText(RuneDataManager::kBagSize));
+    Capacity->SetText("capacity:" + NumberText(runeList.Count()) + "/" +
+                      NumberText(RuneDataManager::kBagSize));
     if (runeList.Count() > RuneDataManager::kBagSize) runeList.resize(RuneDataManager::kBagSize);
 }
 
@@ -161,7 +164,8 @@ void BlessPanelManager::ChooseEquipRune(int i) {
 void BlessPanelManager::EquipButton() {
     if (selectInPackage < 0) {
         MDebug::Log("请选择要装备的符文");
-        return UIGameManager::CreatTips("If you have not selected the crystal of the equipment, please select first.");
+        return UIGameManager::CreatTips(
+            "If you have not selected the crystal of the equipment, please select first.");
     }
     if (IsFodder(RuneChoosen())) return MDebug::LogError("无法装备");
     equipKey = true;
@@ -226,14 +230,16 @@ void BlessPanelManager::Bless() {
     CancelCall(kNextBless);
     if (!CheckRoom()) return StopAuto();
     Callback<> whenShort = [this] { StopAuto(); };
-    if (!isAuto) whenShort = AdsEgySupManager::OfferFor(AllItems::Gold, Weak(this, [this] { refreshBlessPart(); }));
+    if (!isAuto)
+        whenShort = AdsEgySupManager::OfferFor(AllItems::Gold, Weak(this, [this] { refreshBlessPart(); }));
     if (Pay(AllItems::Gold, Store()->getBlessPrice("Gold"), whenShort)) Receive(Store()->BlessProduceRune());
     if (isAuto) CallLater(kNextBless, kAutoSeconds, 0, [this] { Bless(); });
 }
 
 void BlessPanelManager::BlessByDiamond() {
     if (!CheckRoom()) return;
-    Callback<> offer = AdsEgySupManager::OfferFor(AllItems::Diamond, Weak(this, [this] { refreshBlessPart(); }));
+    Callback<> offer =
+        AdsEgySupManager::OfferFor(AllItems::Diamond, Weak(this, [this] { refreshBlessPart(); }));
     if (Pay(AllItems::Diamond, Store()->getBlessPrice("Diamond"), offer)) Receive(Store()->BlessByDiamond());
 }
 

@@ -71,9 +71,9 @@ private:
     void ShowInfo(const Rune& rune);
     Rune RuneChoosen() const;
 
-    List<Rune> runeList;  ///< the bag as the grid shows it
+    List<Rune> runeList;                           ///< the bag as the grid shows it
     int selectInPackage = -1, selectInEquip = -1;  ///< at most one of them is not -1
-    bool equipKey = false;   ///< the selected rune waits for a hole
+    bool equipKey = false;                         ///< the selected rune waits for a hole
     bool isAuto = false;
     bool beginAuto = false;  ///< the chain runs
 };

@@ -55,7 +55,8 @@ void RuneUpgradeWindow::_OnEnable() {
 }
 
 void RuneUpgradeWindow::RefreshConsumeRuneUI() {
-    for (int slot = 0; slot < consumeRuneArrayUI.Count(); slot++) consumeRuneArrayUI[slot]->Show(Store()->consumeRuneArray[slot]);
+    for (int slot = 0; slot < consumeRuneArrayUI.Count(); slot++)
+        consumeRuneArrayUI[slot]->Show(Store()->consumeRuneArray[slot]);
     oneKeySelectButton->SetOn(!HasMaterial());
     cancelButton->SetOn(HasMaterial());
     runeBackpack->Refresh();
@@ -91,7 +92,8 @@ void RuneUpgradeWindow::BtnOfOnkeySelect() {
 }
 
 void RuneUpgradeWindow::BtnOfSureUpgrade() {
-    if (!HasMaterial()) return UIGameManager::CreatTips("There is no choice of crystals that can be consumed!");
+    if (!HasMaterial())
+        return UIGameManager::CreatTips("There is no choice of crystals that can be consumed!");
     if (!Store()->SureUpgrade(role)) UIGameManager::CreatTips(kGrown);
     Store()->SelectUpgradeRune();
     _OnEnable();
