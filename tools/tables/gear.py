@@ -102,7 +102,7 @@ def power_gems():
                                    for up in range(len(FUSION_CHANCES[rarity]))],
                     ComposeProb=FUSION_CHANCES[rarity], AddId=list(attributes[:len(GEM_STATS)]),
                     Price=100 * level * rarity))
-                pictures.append(on_plate(rows[-1]["NameIcon"], "diamond", glyph, colour, "",
+                pictures.append(on_plate(rows[-1]["NameIcon"], "diamond", glyph, colour, str(level),
                                          RARITY_COLOURS[(0, 2, 3, 4)[rarity - 1]]))
     table("PowerGem", rows)
     return pictures
