@@ -1,7 +1,7 @@
 #include "events/missions/ui/AchievementManager.h"
 
 #include "engine/ui/Controls.h"
-#include "equipment/EquipmentPanelManager.h"
+#include "equipment/ui/EquipmentPanelManager.h"
 #include "events/AchievementDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"

@@ -11,7 +11,6 @@
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/GetHeroWindowManager.h"
 #include "items/ui/ItemGrid.h"
-#include "recharge/ui/VipWindows.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
@@ -225,7 +224,7 @@ void SignInTwentyOneDay::RefreshUI() {
 
 void SignInTwentyOneDay::BtnOfGetAward() {
     if (HasDouble() || Random::Range(0, 100) >= kVipTipPercent) return Claim();
-    VIP2TipWindow::OnShow(Weak(this, [this] { Claim(); }));
+    UNBUILT("VIP2TipWindow.OnShow");
     UIManagerBase::Instances->OpenPanel(PanelName::VIP2Tip_Window, true, true);
 }
 
