@@ -24,7 +24,7 @@ protected:
         Date(2025, month, day, hour, minute, second);
         TimeDataManager::ServerTime =
             TimeDataManager::ServerTime + (DateTime(2025, month, day, hour, minute, second) - TimeDataManager::NowTime());
-        Wait(1.2f);
+        Wait(5.2f);  // the clock looks for a new day every five seconds
     }
     /// What a restart does to the two records.
     static void ReadRecordsAgain() {

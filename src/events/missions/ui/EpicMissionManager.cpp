@@ -10,17 +10,9 @@
 #include "items/shop/ui/WShopManager.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/CheckChannel.h"
 
 using Record = EpicMissionSaveData;
-
-FIELDS(MissionChild, Component) {
-    FIELD(missionName);
-    FIELD(reward);
-    FIELD(button);
-    FIELD(select);
-    FIELD(mask);
-    FIELD(done);
-}
 
 FIELDS(EpicMissionManager, BasePanel<EpicMissionManager>) {
     FIELD(missionParent);
@@ -50,7 +42,7 @@ void EpicMissionManager::InitMissionSelectPanel() {
         entry->Owner().SetName("Mission" + NumberText(i));
         entry->Owner().SetOn(true);
         entry->missionName->SetText(eMInfoList()[i]->Name);
-        entry->reward->Show({eMInfoList()[i]->RewardItem, 1, 1});
+        entry->Owner().GetBelow<ItemGrid>(true)->Show({eMInfoList()[i]->RewardItem, 1, 1});
         entry->button->onClick.Add(this, [this, i] { BtnOfSelectMission(i); });
         missionList.push_back(entry);
     }
@@ -84,7 +76,7 @@ void EpicMissionManager::RefreshSelectPanel(int id) {
 void EpicMissionManager::HideSelectMask() {
     for (int i = 0; i < missionList.Count(); i++) {
         missionList[i]->mask->SetOn(i > saveData->ID);
-        missionList[i]->done->SetOn(i < saveData->ID);
+        missionList[i]->Owner().Find("Done")->SetOn(i < saveData->ID);
     }
 }
 

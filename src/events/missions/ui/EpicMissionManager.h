@@ -4,26 +4,16 @@
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
-class Button;
 class Label;
 }  // namespace engine
-class ItemGrid;
+class MissionChild;
 class PrizeCell;
-
-/// An entry of the list.
-class MissionChild : public Component {
-public:
-    Ref<Label> missionName;
-    Ref<ItemGrid> reward;
-    Ref<Button> button;
-    Ref<Object> select, mask, done;
-};
 
 /// QuorlenMainPanel
 class EpicMissionManager : public BasePanel<EpicMissionManager>, public EpicMissions {
 public:
     Ref<Object> missionParent;
-    Ref<MissionChild> missionChild;  ///< the template
+    Ref<MissionChild> missionChild;  ///< the template of an entry; it also has a cell of goods and a tick "Done"
     Ref<Label> missionName, missionInfo, missionProgress;
     Ref<PrizeCell> awardImage;
     Ref<Object> startButton, getAwardButton, completedButton;

@@ -161,7 +161,11 @@ void DayWelfareManager::OnShown() {
     InitAction();
     SendPageJumpManager::Instance()->SendPageJump("每日福利");
     onChange.Add(this, &DayWelfareManager::SetRedpoint);
-    CallLater("RefreshUI", 1, 1, [this] { RefreshUI(); });  // an hour may begin while the player waits here
+    // A share's hours may begin or end while the player waits here.
+    CallLater("RefreshUI", 1, 1, [this] {
+        if (CanShowRedpoint() != (noonRedDot->IsOnSelf() || nightRedDot->IsOnSelf())) CallOnChange();
+        RefreshUI();
+    });
 }
 
 void DayWelfareManager::OnHidden() {
