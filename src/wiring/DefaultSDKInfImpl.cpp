@@ -2,7 +2,7 @@
 
 #include "chat/MailSystem.h"
 #include "data/base/JsonValue.h"
-#include "events/MembersGift.h"
+#include "recharge/ui/MembersGift.h"
 #include "events/VipTowerSys.h"
 #include "gear/cards/CardDataManager.h"
 #include "heroes/RoleDataManager.h"

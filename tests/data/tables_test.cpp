@@ -54,7 +54,7 @@
 #include "modes/rows/CapsuleData.h"
 #include "modes/rows/GiftBattle.h"
 #include "pvp/rows/PlayerDataXml.h"
-#include "recharge/GiftControlData.h"
+#include "recharge/rows/GiftControlData.h"
 #include "recharge/rows/ChargingData.h"
 #include "recharge/rows/GiftVIPInfo.h"
 #include "recharge/rows/MonthCardData.h"

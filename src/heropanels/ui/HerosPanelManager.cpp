@@ -25,7 +25,7 @@
 #include "items/ItemsManager.h"
 #include "modes/DravikFusePanel.h"
 #include "modes/ZiRelCompoundManager.h"
-#include "recharge/AdsUseChipManager.h"
+#include "recharge/ui/AdsUseChipManager.h"
 #include "recharge/PayManager.h"
 
 FIELDS(HerosPanelManager, BasePanel<HerosPanelManager>) {

@@ -20,7 +20,7 @@
 #include "net/GameArchiveManager.h"
 #include "net/GvRequest.h"
 #include "net/SendData.h"
-#include "recharge/ChargeRebate.h"
+#include "recharge/ui/ChargeRebate.h"
 #include "recharge/ui/GiftCenterWindow.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"

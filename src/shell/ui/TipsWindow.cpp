@@ -10,7 +10,7 @@
 #include "hub/UIGameManager.h"
 #include "items/EnumOfItems.h"
 #include "items/ui/GetGoodsWindowManager.h"
-#include "recharge/AdsReliveManager.h"
+#include "recharge/ui/AdsReliveManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"

@@ -1,7 +1,7 @@
 #include "heropanels/ui/fragments/GetHeroFragmentManager.h"
 
-#include "events/MonthCardSystem.h"
-#include "events/ui/MonthCardManager.h"
+#include "recharge/MonthCardSystem.h"
+#include "recharge/ui/MonthCardManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "heropanels/ui/TeamPanelManager.h"

@@ -1,4 +1,4 @@
-#include "recharge/GiftControlData.h"
+#include "recharge/rows/GiftControlData.h"
 
 #include "engine/core/Fields.h"
 
