@@ -13,4 +13,6 @@ class UnionManager {
 public:
     /// Which guild the player is in; the reply is a UnionIDinfo's text.
     static void GetUnionID(Callback<std::string> onSuccess);
+    /// Which chat server the player belongs to; the reply is a ServerIdJson's text.
+    static void GetServerID(const std::string& uid, Callback<std::string> onSuccess);
 };

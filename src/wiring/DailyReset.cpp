@@ -19,7 +19,7 @@
 #include "modes/WSetTeamManager.h"
 #include "modes/WorldBossRedyPanel.h"
 #include "modes/WorldSelectHeroPanel.h"
-#include "net/GameArchiveManager.h"
+#include "net/ui/GameArchiveManager.h"
 #include "pvp/MultiPvpPanel.h"
 #include "pvp/PVPBuyChallengeNum.h"
 #include "pvp/PVPReadyFightManager.h"
