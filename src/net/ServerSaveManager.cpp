@@ -25,6 +25,9 @@
 #include "sdk/LTolvane.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/CoverManager.h"
+#include "recharge/ui/MembersGift.h"
+#include "recharge/ui/GiftPages.h"
+#include "recharge/VipClaims.h"
 #include "stages/MapDataManager.h"
 
 FIELDS(ServerSaveManager, Component) {}
@@ -50,16 +53,16 @@ void ServerSaveManager::Load() {
 }
 
 void ServerSaveManager::OnOldUserLoad() {
-    UNBUILT("MembersGift.ReadOldData");
+    MembersGift::ReadOldData();
     UNBUILT("TestSkinEndManager.ReadOldData");
     UIGameManager::ReadOldData();
     CoverManager::ReadOldData();
     CoinExchange::ReadOldData();
-    UNBUILT("VipPrivilegeShow.ReadOldData");
+    VipClaims::ReadOldData();
     UNBUILT("WorldBossRedyPanel.ReadOldData");
     UNBUILT("WorldSelectHeroPanel.ReadOldData");
     DailyBox::ReadOldData();
-    UNBUILT("QuorlenBox.ReadOldData");
+    QuorlenBox::ReadOldData();
     MainPanelManager::ReadTeachOldData();
     OpenNFuntionManager::ReadOldData();
     UNBUILT("SkinShopMonthCard.ReadOldData");
@@ -80,7 +83,7 @@ void ServerSaveManager::ResetData() {
     SummonState::ResetData();
     UNBUILT("ZiRelEnterLevelPanel.ResetData");
     UNBUILT("ZiRelLevelSelectManager.ResetData");
-    UNBUILT("GiftCenterWindow.ResetData");
+    GiftCenterRecord::ResetData();
     UNBUILT("FestivalActivity_CenterManager.ResetData");
     MainPanelManager::ResetData();
     UNBUILT("UniverseChaseOrdersManager.ResetData");

@@ -4,11 +4,10 @@
 #include "engine/storage/Preferences.h"
 #include "events/FestivalActivity_Charge.h"
 #include "events/VipTowerSys.h"
-#include "heroes/HeroIds.h"
+#include "heroes/rows/HeroIds.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
-#include "items/DailyBox.h"
 #include "items/shop/GiftBoxSales.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/Offers.h"
@@ -19,9 +18,12 @@
 #include "shell/base/MDebug.h"
 #include "shell/ui/CoverManager.h"
 #include "shell/ui/TipsWindow.h"
-#include "skins/SkinShopMonthCard.h"
+#include "skins/shop/SkinCard.h"
 
 FIELDS(DealFailedPay, Component) { OPERATION(MissionOrders); }
+
+// The names that the summary shows.
+ENUM(AllItems, 钻石, 金币, 中级经验芯片, 高级经验芯片, 顶级经验芯片, 终级经验芯片, 六星进阶卷, 五星直升卷, 能量核心, 火花水晶, 角色选择器, 羁绊之核, 万能碎片, S约仁卢玛隆, 等离子, 柯伦箱子, SS级角色奢华包, 莫葛拉电弧礼包, 六星直升礼包, ss级角色经济包, 钻石月卡, 碎片月卡, 凯斯托警备队, 首充大礼包, 六十元礼包, 一元礼包, 三元礼包, 六元礼包, 进阶礼包5星, 进阶礼包6星, 十二元礼包);
 
 namespace {
 
@@ -63,11 +65,6 @@ void GrantGuardTeam() {
     UIGameManager::Instance()->ChangeToPlayList(0, leader, true);
 }
 
-void GrantDailyBox() {
-    Offers::Grant({{柯伦箱子, 1, 1}});
-    ::DailyBox::SaveQuorlenRemianTimes();
-}
-
 Order Catalogue(int chargeId) {
     // clang-format off
     switch (chargeId) {
@@ -103,11 +100,11 @@ Order Catalogue(int chargeId) {
         case 30: return Plain(Diamond, 13440);
         case 32: return {Offers::AdvancePack(0), {}, 进阶礼包5星};
         case 33: return {Offers::AdvancePack(1), {}, 进阶礼包6星};
-        case 34: return {{}, GrantDailyBox, 柯伦箱子};
+        case 34: return {{}, Offers::GrantDailyBox, 柯伦箱子};
         case 35: return DailyPack(3, 十二元礼包, {{Plasma, 2500, 1}, {HeroSelector, 60, 1}, {TieCore, 60, 1}});
         case 36: return {{}, [] { RoleDataManager::Instance()->RoleActivation(HeroIds::kQuorlen, 1, 1); }};
         case 37: return {{{Diamond, MembersGift::kPurchaseDiamonds, 1}}, MembersGift::SaveBuy};
-        case 38: return {{{Diamond, 300, 1}}, SkinShopMonthCard::SaveSkinMCard};
+        case 38: return {{{Diamond, 300, 1}}, SkinCard::SaveSkinMCard};
         case 101: return ValueBox(9, Other);
         default: return {};
     }

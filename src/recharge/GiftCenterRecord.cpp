@@ -4,7 +4,7 @@
 #include "recharge/ui/ChargeRebate.h"
 #include "recharge/ui/GiftPages.h"
 #include "save/MPlayerPrefs.h"
-#include "save/RecordFields.h"
+#include "save/base/RecordReader.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MyExtendScript.h"
@@ -60,14 +60,18 @@ Record Seeded() {
     return seed;
 }
 
+DateTime Field(const RecordReader& stored, int index, DateTime otherwise) { return stored.Date(index, otherwise); }
+int Field(const RecordReader& stored, int index, int otherwise) { return stored.Int(index, otherwise); }
+List<int> Field(const RecordReader& stored, int index, List<int> otherwise) { return stored.Ints(index, '_', otherwise); }
+
 Record& ReadData() {
     if (yetRead && currentTime.Date() == Now().Date()) return record;
     yetRead = true;
     currentTime = Now();
     record = Seeded();
-    const RecordFields stored(SaveDataManager::GetGameArchiveDic(SAVE_GIFT_CENTER_DATA));
+    const RecordReader stored(SaveDataManager::GetGameArchiveDic(SAVE_GIFT_CENTER_DATA), ',');
     int index = 0;
-    record.EachField([&](auto& field) { stored.Read(index++, field); });
+    record.EachField([&](auto& field) { field = Field(stored, index++, field); });
 
     if (record.dayCharging_currentDate.DayOfYear() != currentTime.DayOfYear()) {
         record.dayCharging_currentDate = currentTime;
@@ -145,8 +149,7 @@ void GiftCenterRecord::ResetData() { yetRead = false; }
 int GiftCenterRecord::MinutesUntil(DateTime end) { return ToInt((end - Now()).TotalMinutes()); }
 
 DateTime GiftCenterRecord::LegacyDate(const std::string& key, DateTime otherwise) {
-    ParseDateTime(MPlayerPrefs::GetString(key), otherwise);
-    return otherwise;
+    return RecordReader::DateOf(MPlayerPrefs::GetString(key), otherwise);
 }
 
 DateTime GiftCenterRecord::FirstEnd(const std::string& legacyKey) { return LegacyDate(legacyKey, Now().AddDays(maxDay)); }

@@ -3,6 +3,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/GetHeroWindowManager.h"
 #include "hub/UIGameManager.h"
+#include "items/DailyBox.h"
 #include "shell/ui/UIManagerBase.h"
 
 namespace Offers {
@@ -31,11 +32,20 @@ GoodsInfo GrantHero(AnyItem hero, int level, int quality) {
     return good;
 }
 
+void LeaveFor(PanelName panel) {
+    Ref<UIManagerBase> panels = UIManagerBase::Instances;
+    if (UIManagerBase::CanOpenPanel(panel)) panels->HidePanel(panels->GetCurrentOpenPanel());
+    panels->OpenPanel(panel, true, true);
+}
+
 void PresentHero(AnyItem hero) {
     GetHeroWindowManager::role = RoleDataManager::Instance()->FindRoleInRolelist(hero.id);
-    Ref<UIManagerBase> panels = UIManagerBase::Instances;
-    panels->HidePanel(panels->GetCurrentOpenPanel());
-    panels->OpenPanel(PanelName::GetHero, true, true);
+    LeaveFor(PanelName::GetHero);
+}
+
+void GrantDailyBox() {
+    Grant({{AllItems::DailyBox, 1, 1}});
+    DailyBox::SaveQuorlenRemianTimes();
 }
 
 const Goods& GrowthPack() {

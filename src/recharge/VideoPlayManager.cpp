@@ -2,9 +2,10 @@
 
 #include "hub/UIGameManager.h"
 #include "save/MPlayerPrefs.h"
-#include "save/RecordFields.h"
+#include "save/base/RecordReader.h"
 #include "sdk/ZRVSDK.h"
 #include "shell/base/MyExtendScript.h"
+#include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
 
 namespace {
@@ -15,6 +16,7 @@ const List<int> MAX_NUM_EVERY{0, 3, 3, 2, 3, 10, 10, 1, 10, 5, 5, 3, 3};
 const List<int> MAX_NUM_EVERY_ANDROID{0, 100, 1, 100, 100, 100, 100, 2, 1, 100, 100};
 
 List<int> remainNum;  ///< empty until it is read
+bool asking = false;  ///< whether a video is ready
 
 bool CountsAsAndroid() { return UIGameManager::IsAndroid() || UIGameManager::IsEditor(); }
 const List<int>& Caps() { return CountsAsAndroid() ? MAX_NUM_EVERY_ANDROID : MAX_NUM_EVERY; }
@@ -83,8 +85,7 @@ void VideoPlayManager::ReduceRemainTimes(VideoPosEnum pos, std::optional<VideoPo
 void VideoPlayManager::SaveData() { MPlayerPrefs::SetString(SAVE_VIDEO, MyExtendScript::ListToString(remainNum, "_")); }
 
 void VideoPlayManager::ReadData() {
-    remainNum = Caps();
-    RecordFields(MPlayerPrefs::GetString(SAVE_VIDEO)).Read(0, remainNum);
+    remainNum = RecordReader::IntsOf(MPlayerPrefs::GetString(SAVE_VIDEO), '_', Caps());
 }
 
 void VideoPlayManager::ClearData() {

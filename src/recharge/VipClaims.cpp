@@ -2,7 +2,7 @@
 
 #include "events/VipTowerSys.h"
 #include "save/MPlayerPrefs.h"
-#include "save/RecordFields.h"
+#include "save/base/RecordReader.h"
 #include "save/SaveDataManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/MyExtendScript.h"
@@ -24,10 +24,10 @@ void VipClaims::ReadData() {
         gotGift = OldFlags(kOldGiftKey);
         return SaveData();
     }
-    gotFree = gotGift = List<int>(VipTowerSys::MAX_VIP_LEVEL);
-    const RecordFields stored(text);
-    stored.Read(0, gotFree);
-    stored.Read(1, gotGift);
+    const List<int> none(VipTowerSys::MAX_VIP_LEVEL);
+    const RecordReader stored(text, ',');
+    gotFree = stored.Ints(0, '_', none);
+    gotGift = stored.Ints(1, '_', none);
 }
 
 void VipClaims::SaveData() {

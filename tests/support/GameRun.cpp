@@ -10,6 +10,10 @@
 #include "shell/GameManager.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
+#include "recharge/ui/AdsMainManager.h"
+#include "recharge/ui/AdsSkinManager.h"
+#include "recharge/ui/MonthCardGift.h"
+#include "shell/TimeDataManager.h"
 #include "support/Folders.h"
 
 void GameRun::SetUp() {
@@ -39,12 +43,21 @@ void GameRun::Player(int firstCG) {
     MainPanelManager::yetOpenActivity = true;
 }
 
+void GameRun::SpendOffers() {
+    AdsMainManager::SaveData(1);
+    while (MonthCardGift::GetShowCount() < MonthCardGift::kOffersADay) MonthCardGift::AddShowCount();
+    while (AdsSkinManager::HaveReaminNum()) AdsSkinManager::SaveReaminNum();
+}
+
 void GameRun::ToTitle() {
     World::LoadSceneNow("First");
     for (int i = 0; i < 600; i++) {
         Frames();
         Ref<Object> start = ScreenDriver::Find("BtnStartGame");
-        if (start && ScreenDriver::WhyNot(*start).empty()) return;
+        if (!start || !ScreenDriver::WhyNot(*start).empty()) continue;
+        if (offers) return;
+        TimeDataManager::ClearData.Add(SpendOffers);
+        return SpendOffers();
     }
     FAIL() << "there is no start button:\n" << Errors();
 }

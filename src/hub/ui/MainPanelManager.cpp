@@ -258,7 +258,7 @@ void MainPanelManager::ShowChannelButtons() {
     bool editor = UIGameManager::IsEditor();
     rankPanelButton->SetOn(LBaseData::GetServerParamI("OpenRank", 0) == 0);
     FestivalButton->SetOn(FestivalActivity_CenterManager::HaveActivity());
-    androidOnly->SetOn(true);
+    UpdateIsembarButton();
     if (editor)
         androidOnly2->SetOn(true);
     else
@@ -280,6 +280,7 @@ void MainPanelManager::ShowProfile() {
 
 void MainPanelManager::SetPlayerName() { Name->SetText(PlayerDataManager::Instance()->Player.PlayerName); }
 void MainPanelManager::SetHeadImageButton() { HeadImage->Owner().Get<Button>()->SetInteractable(true); }
+void MainPanelManager::UpdateIsembarButton() { androidOnly->SetOn(!OwnsHero(IdOf(AllItems::R伊森巴卢玛隆))); }
 void MainPanelManager::UpdateFirstChargeButton() { firstChargeObject->SetOn(!OwnsHero(kFirstChargeHero)); }
 
 void MainPanelManager::UpdateDailyTaskButton() {

@@ -32,6 +32,8 @@
 #include "sdk/pay/LMonthGiftManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
+#include "recharge/ui/AdsMainManager.h"
+#include "shell/ui/UIManagerBase.h"
 #include "shell/base/MyExtendScript.h"
 
 static constexpr int kOffersFromProgress = 4, kFiveStarFromProgress = 9;
@@ -139,8 +141,18 @@ void MainPanelManager::OpenFiveStar() {
 }
 
 bool MainPanelManager::OpenMianAds() {
-    UNBUILT("MainPanelManager.OpenMianAds");
-    return false;
+    if (ShowCount >= 1 || TutorialPlays()) return false;
+    PanelName popUp;
+    if (ParseEnum(UIManagerBase::Instances->JudgeHavePopUpWindow(), popUp) && popUp != PanelName::FiveStar_Window) {
+        MDebug::Log("关闭前面打开界面");
+        HidePanel(popUp);
+    }
+    if (AdsMainManager::GetPlayStatus() != 0 ||
+        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::开场视频, VideoPosEnumAndroid::开场视频) <= 0)
+        return false;
+    ShowPanel(PanelName::AdsMain_Window);
+    ShowCount++;
+    return true;
 }
 
 void MainPanelManager::OpenFirstActivity() {

@@ -5,14 +5,13 @@
 #include "events/VipTowerSys.h"
 #include "events/WelfareCenterWindow.h"
 #include "hub/UIGameManager.h"
-#include "items/DailyBox.h"
 #include "items/GiftDataManager.h"
 #include "recharge/PayManager.h"
 #include "recharge/rows/GiftVIPInfo.h"
 #include "recharge/ui/ChargeRebate.h"
-#include "recharge/ui/GiftCenterWindow.h"
+#include "recharge/GiftCenterRecord.h"
 #include "save/MPlayerPrefs.h"
-#include "save/RecordFields.h"
+#include "save/base/RecordReader.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MyExtendScript.h"
@@ -113,7 +112,7 @@ void SmallChargingManager::BtnBuy(int id) {
         Offers::GrantAndShow(award);
         Record::SetPayState(id - 1);
         if (tab) tab->Refresh();
-        GiftCenterWindow::RefreshDots();
+        CallOnChange();
     });
 }
 
@@ -158,7 +157,7 @@ void DayChargingManager::BtnOfGetAward(int id) {
         Offers::GrantAndShow({awardArray[id]}, OUTPUTTYPE::游戏内活动);
     }
     Refresh();
-    GiftCenterWindow::RefreshDots();
+    CallOnChange();
 }
 
 // ---- Buy one, get one
@@ -174,9 +173,7 @@ static void BuyDoubled(int buyId, Callback<> mark) {
 }
 
 static List<int> WindowFlags() {
-    List<int> yetBuyDiamond(Record::kRebatePacks);
-    RecordFields(MPlayerPrefs::GetString(kWindowFlagsKey)).Read(0, yetBuyDiamond);
-    return yetBuyDiamond;
+    return RecordReader::IntsOf(MPlayerPrefs::GetString(kWindowFlagsKey), '_', List<int>(Record::kRebatePacks));
 }
 
 int ChargeRebate::GetRemainMinutes() { return Record::MinutesUntil(Record::GetRebateEndTime()); }
@@ -286,8 +283,6 @@ void QuorlenBox::BtnOfShowProbability() {
 
 void QuorlenBox::TestRepeatBuy() {
     if (!UIGameManager::AllowTestButton) return;
-    Ref<GiftDataManager> packs = GiftDataManager::Instance();
-    for (auto pack : Rows<GiftData>(packs->GiftList))
-        if (pack->ID == IdOf(柯伦箱子)) packs->RemoveFromPackage(pack);
+    GiftDataManager::Instance()->RemoveQuorlenBox();
     Offers::GrantDailyBox();
 }

@@ -1,9 +1,10 @@
 // Packs of goods: tabs of the gift centre, and one of the festival's.
 #pragma once
+#include "recharge/ui/GiftCenterWindow.h"
 #include "recharge/ui/OfferViews.h"
 
 /// Four packs, each once a day. Ids count from 1, indexes from 0.
-class SmallChargingManager : public Component {
+class SmallChargingManager : public Component, public GiftPageDots<SmallChargingManager> {
 public:
     List<Ref<Object>> buyButtonMask, buyButtonRedPoint;
     List<Ref<OfferGoods>> goods;
@@ -21,7 +22,7 @@ private:
 };
 
 /// Seven rewards for what was paid today, during the first three days.
-class DayChargingManager : public Component {
+class DayChargingManager : public Component, public GiftPageDots<DayChargingManager> {
 public:
     static constexpr Array needPay{10, 20, 40, 60, 100, 160, 360};
 

@@ -3,7 +3,7 @@
 #include "engine/ui/Label.h"
 #include "events/VipTowerSys.h"
 #include "events/WelfareCenterWindow.h"
-#include "heroes/HeroIds.h"
+#include "heroes/rows/HeroIds.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
@@ -65,12 +65,9 @@ bool Owns(AnyItem hero) { return RoleDataManager::Instance()->IsOwnRole(hero.id)
 /// By name: the store may answer when the pop-up is gone.
 void Hide(PanelName window) { UIManagerBase::Instances->HidePanel(window); }
 
-/// From a pop-up to a full panel, which takes the place of the one below.
 void Leave(PanelName window, PanelName to) {
     Hide(window);
-    Ref<UIManagerBase> panels = UIManagerBase::Instances;
-    if (UIManagerBase::CanOpenPanel(to)) Hide(panels->GetCurrentOpenPanel());
-    panels->OpenPanel(to, true, true);
+    Offers::LeaveFor(to);
 }
 
 const char* QuorlenButtonText() { return Owns(HeroIds::kQuorlen) ? "Enter the mission" : "5 dollar purchase"; }

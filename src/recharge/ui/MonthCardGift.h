@@ -4,6 +4,8 @@
 /// MonthCardGift_Window: offers the fragment card, at most four times a day.
 class MonthCardGift : public BasePanel<MonthCardGift, PausingPanel> {
 public:
+    static constexpr int kOffersADay = 4;
+
     /// `close` runs once, when the pop-up is next hidden.
     static void OnShow(Callback<> close) { onClose = std::move(close); }
     static bool CanShowGift();

@@ -31,7 +31,6 @@ namespace {
 
 constexpr int kDiamondCard = MonthCardSystem::kDiamondCard, kFragmentCard = MonthCardSystem::kFragmentCard;
 constexpr const char* RECORD_TODAY_OPEN_NUM = "mcg";
-constexpr int kOffersADay = 4;
 
 GoodsInfo FragmentCardDiamonds() { return {AllItems::Diamond, MonthCardSystem::kPurchaseDiamonds[kFragmentCard], 1}; }
 
@@ -71,6 +70,7 @@ MonthCardManager::Card MonthCardManager::CardOf(int ID) {
 }
 
 void MonthCardManager::OnShown() {
+    onChange.Add(this, &MonthCardManager::SetRedpoint);
     SendPageJumpManager::Instance()->SendPageJump("月卡界面");
     Refresh();
 }
@@ -113,11 +113,6 @@ bool MonthCardManager::CanShowRedpoint() {
 
 void MonthCardManager::RefreshIfShown() {
     if (Instance && Instance->IsOn()) Instance->Refresh();
-}
-
-void MonthCardManager::CallOnChange() {
-    GiftCenterWindow::RefreshDots();
-    if (Instance && Instance->IsOn()) Instance->SetRedpoint();
 }
 
 void MonthCardManager::BtnBuyCard(int ID) {

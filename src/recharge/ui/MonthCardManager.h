@@ -1,5 +1,5 @@
 #pragma once
-#include "shell/base/Prelude.h"
+#include "recharge/ui/GiftCenterWindow.h"
 
 namespace engine {
 class Button;
@@ -7,7 +7,7 @@ class Label;
 }  // namespace engine
 
 /// The gift centre's tab of the month cards.
-class MonthCardManager : public Component {
+class MonthCardManager : public Component, public GiftPageDots<MonthCardManager> {
 public:
     inline static Ref<MonthCardManager> Instance;
 
@@ -18,8 +18,6 @@ public:
 
     static bool CanShowRedpoint();
     static void RefreshIfShown();
-    /// Refreshes the dots of this tab, of the centre and of the hub.
-    static void CallOnChange();
 
     void BtnBuyCard(int ID);
     void BtnGetCard(int ID);
@@ -29,6 +27,7 @@ private:
     Card CardOf(int ID);
     void OnCreated() override { Instance = this; }
     void OnShown() override;
+    void OnHidden() override { onChange.Remove(this, &MonthCardManager::SetRedpoint); }
     void OnFrame() override;
     void Refresh();
     void SetRedpoint();

@@ -18,7 +18,7 @@
 #include "shell/GameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
-#include "skins/TestSkinEndManager.h"
+#include "skins/ui/TestSkinEndManager.h"
 
 FIELDS(AdsMainManager, BasePanel<AdsMainManager>) {
     FIELD(rewardUIList);
