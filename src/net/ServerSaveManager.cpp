@@ -20,14 +20,14 @@
 #include "pvp/PvpData.h"
 #include "recharge/CoinExchange.h"
 #include "recharge/VideoPlayManager.h"
+#include "recharge/VipClaims.h"
+#include "recharge/ui/GiftPages.h"
+#include "recharge/ui/MembersGift.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/CoverManager.h"
-#include "recharge/ui/MembersGift.h"
-#include "recharge/ui/GiftPages.h"
-#include "recharge/VipClaims.h"
 #include "stages/MapDataManager.h"
 
 FIELDS(ServerSaveManager, Component) {}

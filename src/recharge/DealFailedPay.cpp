@@ -4,8 +4,8 @@
 #include "engine/storage/Preferences.h"
 #include "events/FestivalActivity_Charge.h"
 #include "events/VipTowerSys.h"
-#include "heroes/rows/HeroIds.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroIds.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/shop/GiftBoxSales.h"
@@ -23,7 +23,10 @@
 FIELDS(DealFailedPay, Component) { OPERATION(MissionOrders); }
 
 // The names that the summary shows.
-ENUM(AllItems, 钻石, 金币, 中级经验芯片, 高级经验芯片, 顶级经验芯片, 终级经验芯片, 六星进阶卷, 五星直升卷, 能量核心, 火花水晶, 角色选择器, 羁绊之核, 万能碎片, S约仁卢玛隆, 等离子, 柯伦箱子, SS级角色奢华包, 莫葛拉电弧礼包, 六星直升礼包, ss级角色经济包, 钻石月卡, 碎片月卡, 凯斯托警备队, 首充大礼包, 六十元礼包, 一元礼包, 三元礼包, 六元礼包, 进阶礼包5星, 进阶礼包6星, 十二元礼包);
+ENUM(AllItems, 钻石, 金币, 中级经验芯片, 高级经验芯片, 顶级经验芯片, 终级经验芯片, 六星进阶卷, 五星直升卷,
+     能量核心, 火花水晶, 角色选择器, 羁绊之核, 万能碎片, S约仁卢玛隆, 等离子, 柯伦箱子, SS级角色奢华包,
+     莫葛拉电弧礼包, 六星直升礼包, ss级角色经济包, 钻石月卡, 碎片月卡, 凯斯托警备队, 首充大礼包, 六十元礼包,
+     一元礼包, 三元礼包, 六元礼包, 进阶礼包5星, 进阶礼包6星, 十二元礼包);
 
 namespace {
 
@@ -44,7 +47,9 @@ Order DailyPack(int index, AllItems marker, Goods goods) {
 }
 
 Order MonthCard(int card, AllItems marker) {
-    return {{{Diamond, MonthCardSystem::kPurchaseDiamonds[card], 1}}, [card] { MonthCardSystem::SaveBuyMonthCard(card); }, marker};
+    return {{{Diamond, MonthCardSystem::kPurchaseDiamonds[card], 1}},
+            [card] { MonthCardSystem::SaveBuyMonthCard(card); },
+            marker};
 }
 
 Order ValueBox(int index, AllItems marker) {
@@ -53,7 +58,8 @@ Order ValueBox(int index, AllItems marker) {
 
 Order FirstCharge() {
     using namespace Offers;
-    if (RoleDataManager::Instance()->IsOwnRole(kYorren)) return {{HeroOrFragments(kYorren, kSingleHeroQuality)}, {}, 首充大礼包};
+    if (RoleDataManager::Instance()->IsOwnRole(kYorren))
+        return {{HeroOrFragments(kYorren, kSingleHeroQuality)}, {}, 首充大礼包};
     return {{}, [] { GrantHero(kYorren, kSingleHeroLevel, kSingleHeroQuality); }, 首充大礼包};
 }
 
@@ -174,7 +180,8 @@ void DealFailedPay::AnalyStrData() {
     MDebug::Log("完成恢复物品");
 
     std::string tips = "补发未到账物品:\n";
-    for (auto [item, count] : award) tips += EnumText(static_cast<AllItems>(item)) + "*" + NumberText(count) + "个,\n";
+    for (auto [item, count] : award)
+        tips += EnumText(static_cast<AllItems>(item)) + "*" + NumberText(count) + "个,\n";
     TipsWindow::Instance()->CreatPopWindow(tips, {}, {}, true);
 }
 
@@ -185,7 +192,8 @@ void DealFailedPay::GiveGoodsByChargeID(int chargeId) {
     for (auto& good : order.goods) {
         Offers::Grant({good});
         Tally(good.Type, good.Num);
-        MDebug::Log("增加" + NumberText(chargeId) + "计费点的物品：" + EnumText(good.Type) + "*" + NumberText(good.Num) + "个");
+        MDebug::Log("增加" + NumberText(chargeId) + "计费点的物品：" + EnumText(good.Type) + "*" +
+                    NumberText(good.Num) + "个");
     }
 }
 

@@ -1,4 +1,5 @@
-// Orders that were paid while the game did not hear of it. The phone reports them; the title screen delivers them.
+// Orders that were paid while the game did not hear of it. The phone reports them; the title screen delivers
+// them.
 #pragma once
 #include "items/AllItems.h"
 #include "shell/base/Prelude.h"

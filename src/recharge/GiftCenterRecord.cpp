@@ -4,8 +4,8 @@
 #include "recharge/ui/ChargeRebate.h"
 #include "recharge/ui/GiftPages.h"
 #include "save/MPlayerPrefs.h"
-#include "save/base/RecordReader.h"
 #include "save/SaveDataManager.h"
+#include "save/base/RecordReader.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MyExtendScript.h"
 
@@ -60,9 +60,13 @@ Record Seeded() {
     return seed;
 }
 
-DateTime Field(const RecordReader& stored, int index, DateTime otherwise) { return stored.Date(index, otherwise); }
+DateTime Field(const RecordReader& stored, int index, DateTime otherwise) {
+    return stored.Date(index, otherwise);
+}
 int Field(const RecordReader& stored, int index, int otherwise) { return stored.Int(index, otherwise); }
-List<int> Field(const RecordReader& stored, int index, List<int> otherwise) { return stored.Ints(index, '_', otherwise); }
+List<int> Field(const RecordReader& stored, int index, List<int> otherwise) {
+    return stored.Ints(index, '_', otherwise);
+}
 
 Record& ReadData() {
     if (yetRead && currentTime.Date() == Now().Date()) return record;
@@ -111,14 +115,20 @@ void RunCardFor(int type, const std::string& spanText) {
 
 DateTime GiftCenterRecord::GetBuyDate(int type) { return ReadData().Expiry(type); }
 DateTime GiftCenterRecord::GetGetDate(int type) { return ReadData().Claim(type); }
-void GiftCenterRecord::SetBuyDate(int type) { Store(ReadData().Expiry(type), Now().Date().AddSeconds(kCardSeconds)); }
+void GiftCenterRecord::SetBuyDate(int type) {
+    Store(ReadData().Expiry(type), Now().Date().AddSeconds(kCardSeconds));
+}
 void GiftCenterRecord::SetGetDate(int type) { Store(ReadData().Claim(type), Now().Date()); }
 void GiftCenterRecord::ResetMonthCard(int type) {
     ReadData().Expiry(type) = Now().Date();
     Store(record.Claim(type), DateTime());
 }
-void GiftCenterRecord::SetMonthCardDiamondBuyDate(const std::string& data) { RunCardFor(MonthCardSystem::kDiamondCard, data); }
-void GiftCenterRecord::SetMonthCardDebrisBuyDate(const std::string& data) { RunCardFor(MonthCardSystem::kFragmentCard, data); }
+void GiftCenterRecord::SetMonthCardDiamondBuyDate(const std::string& data) {
+    RunCardFor(MonthCardSystem::kDiamondCard, data);
+}
+void GiftCenterRecord::SetMonthCardDebrisBuyDate(const std::string& data) {
+    RunCardFor(MonthCardSystem::kFragmentCard, data);
+}
 
 List<int> GiftCenterRecord::GetGetList() { return ReadData().dayCharging_getList; }
 void GiftCenterRecord::SetGetList(int index) { Store(ReadData().dayCharging_getList[index], 1); }
@@ -152,4 +162,6 @@ DateTime GiftCenterRecord::LegacyDate(const std::string& key, DateTime otherwise
     return RecordReader::DateOf(MPlayerPrefs::GetString(key), otherwise);
 }
 
-DateTime GiftCenterRecord::FirstEnd(const std::string& legacyKey) { return LegacyDate(legacyKey, Now().AddDays(maxDay)); }
+DateTime GiftCenterRecord::FirstEnd(const std::string& legacyKey) {
+    return LegacyDate(legacyKey, Now().AddDays(maxDay));
+}

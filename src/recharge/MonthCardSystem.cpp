@@ -15,7 +15,8 @@ static DateTime Today() { return TimeDataManager::NowTime().Date(); }
 
 static bool CheckClock() {
     if (!TimeDataManager::isServerTime)
-        TipsWindow::Instance()->CreatTips("The time is abnormal, please open the network connection and restart the game.");
+        TipsWindow::Instance()->CreatTips(
+            "The time is abnormal, please open the network connection and restart the game.");
     return TimeDataManager::isServerTime;
 }
 
@@ -44,7 +45,8 @@ void MonthCardSystem::GetMonthCard(int ID, Callback<> PaySuccess) {
     MDebug::Log("月卡领取" + NumberText(ID));
     GoodsInfo reward(AllItems::Diamond, kDailyDiamonds, 1);
     if (ID != kDiamondCard) {
-        auto fragments = RoleDataManager::Instance()->getDebrisOfRole(MakeSureGetFragmentManager::FragmentRole);
+        auto fragments =
+            RoleDataManager::Instance()->getDebrisOfRole(MakeSureGetFragmentManager::FragmentRole);
         reward = {fragments->ItemID, kDailyFragments, 1};
         MDebug::Log("领取碎片的实际数量" + NumberText(kDailyFragments));
     }
@@ -72,7 +74,8 @@ void MonthCardSystem::ResetMonthCard(int ID) {
 }
 
 DateTime MonthCardSystem::GetLastBuyDate(int ID) {
-    return GiftCenterRecord::LegacyDate(ID == kDiamondCard ? "DiamondBuyDateSave" : "DebrisBuyDateSave", Today());
+    return GiftCenterRecord::LegacyDate(ID == kDiamondCard ? "DiamondBuyDateSave" : "DebrisBuyDateSave",
+                                        Today());
 }
 
 DateTime MonthCardSystem::GetLastGetDate(int ID) {

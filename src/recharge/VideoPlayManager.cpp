@@ -4,8 +4,8 @@
 #include "save/MPlayerPrefs.h"
 #include "save/base/RecordReader.h"
 #include "sdk/ZRVSDK.h"
-#include "shell/base/MyExtendScript.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/MyExtendScript.h"
 #include "shell/ui/TipsWindow.h"
 
 namespace {
@@ -31,13 +31,15 @@ std::optional<int> EntryOf(VideoPosEnum pos, std::optional<VideoPosEnumAndroid> 
 
 const char* Explanation(AdPlayResultCode code) {
     if (code == AdPlayResultCode::跳过) return "Watch the video in full to get the diamond!";
-    if (code == AdPlayResultCode::上限) return "The number of videos watched has reached the limit today, please come back tomorrow!";
+    if (code == AdPlayResultCode::上限)
+        return "The number of videos watched has reached the limit today, please come back tomorrow!";
     return "The current video failed to play, please try again later!";
 }
 
 }  // namespace
 
-void VideoPlayManager::PlayVideo(VideoPosEnum position, Callback<> videoOverAction, std::optional<VideoPosEnumAndroid> posAndroid) {
+void VideoPlayManager::PlayVideo(VideoPosEnum position, Callback<> videoOverAction,
+                                 std::optional<VideoPosEnumAndroid> posAndroid) {
     if (GetPanelRemainVideoTimes(position, posAndroid) < 1)
         return TipsWindow::Instance()->CreatTips("The number of views has reached the limit today~");
     // A second press before the advert covers the screen would spend a view that isn't there.
@@ -56,7 +58,9 @@ void VideoPlayManager::PlayVideo(VideoPosEnum position, Callback<> videoOverActi
             watched();
         } else if (kind == PushType::Video) {
             if (code != AdPlayResultCode::跳过 && code != AdPlayResultCode::上限)
-                MDebug::LogError("失败原因" + Join({MDebugText(played).text, EnumText(kind), EnumText(code), NumberText(left), NumberText(static_cast<int>(position))}, "+"));
+                MDebug::LogError("失败原因" + Join({MDebugText(played).text, EnumText(kind), EnumText(code),
+                                                    NumberText(left), NumberText(static_cast<int>(position))},
+                                                   "+"));
             TipsWindow::Instance()->CreatPopWindow(Explanation(code), {}, {}, true);
         }
         Time::SetScale(1);
@@ -72,7 +76,8 @@ void VideoPlayManager::PlayVideo(VideoPosEnum position, Callback<> videoOverActi
     });
 }
 
-int VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum pos, std::optional<VideoPosEnumAndroid> posAndroid) {
+int VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum pos,
+                                               std::optional<VideoPosEnumAndroid> posAndroid) {
     auto entry = EntryOf(pos, posAndroid);
     return entry ? remainNum[*entry] : -1;
 }
@@ -82,7 +87,9 @@ void VideoPlayManager::ReduceRemainTimes(VideoPosEnum pos, std::optional<VideoPo
     SaveData();
 }
 
-void VideoPlayManager::SaveData() { MPlayerPrefs::SetString(SAVE_VIDEO, MyExtendScript::ListToString(remainNum, "_")); }
+void VideoPlayManager::SaveData() {
+    MPlayerPrefs::SetString(SAVE_VIDEO, MyExtendScript::ListToString(remainNum, "_"));
+}
 
 void VideoPlayManager::ReadData() {
     remainNum = RecordReader::IntsOf(MPlayerPrefs::GetString(SAVE_VIDEO), '_', Caps());

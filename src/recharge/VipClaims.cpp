@@ -2,8 +2,8 @@
 
 #include "events/VipTowerSys.h"
 #include "save/MPlayerPrefs.h"
-#include "save/base/RecordReader.h"
 #include "save/SaveDataManager.h"
+#include "save/base/RecordReader.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/MyExtendScript.h"
 

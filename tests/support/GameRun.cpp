@@ -7,13 +7,13 @@
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
-#include "shell/GameManager.h"
-#include "shell/ui/TipsWindow.h"
-#include "shell/ui/UIManagerBase.h"
 #include "recharge/ui/AdsMainManager.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "recharge/ui/MonthCardGift.h"
+#include "shell/GameManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/ui/TipsWindow.h"
+#include "shell/ui/UIManagerBase.h"
 #include "support/Folders.h"
 
 void GameRun::SetUp() {

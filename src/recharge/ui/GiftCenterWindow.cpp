@@ -17,20 +17,24 @@ static GIFT_ENUM TabAt(int index) { return static_cast<GIFT_ENUM>(static_cast<in
 
 /// A tab without a row is off.
 static bool IsSwitchedOn(GIFT_ENUM tab) {
-    static const Rows<GiftControlData> rows = LoadDatas::LoadData<GiftControlData>("ConfigData/GiftControl", "GiftControl");
-    return std::ranges::any_of(rows, [tab](auto& row) { return row->GiftId == static_cast<int>(tab) && row->OffOn == 1; });
+    static const Rows<GiftControlData> rows =
+        LoadDatas::LoadData<GiftControlData>("ConfigData/GiftControl", "GiftControl");
+    return std::ranges::any_of(
+        rows, [tab](auto& row) { return row->GiftId == static_cast<int>(tab) && row->OffOn == 1; });
 }
 
 bool GiftCenterWindow::CheckButtonActive(GIFT_ENUM gift) {
     if (gift == 充值好礼 || !IsSwitchedOn(gift)) return false;
-    if (gift == 进阶礼包) return !UIGameManager::isSpecialChannel() && AdvanceGift::HaveGift() && UIGameManager::IsAndroid();
+    if (gift == 进阶礼包)
+        return !UIGameManager::isSpecialChannel() && AdvanceGift::HaveGift() && UIGameManager::IsAndroid();
     return gift != 买一送一 || ChargeRebate::isActivityEnd() > 0;
 }
 
 bool GiftCenterWindow::CanShowRedDot() {
     return TimeDataManager::isServerTime &&
            ((MonthCardManager::CanShowRedpoint() && CheckButtonActive(月卡)) ||
-            (SmallChargingManager::CanShowRedPoint() && CheckButtonActive(礼包136)) || CheckButtonActive(进阶礼包));
+            (SmallChargingManager::CanShowRedPoint() && CheckButtonActive(礼包136)) ||
+            CheckButtonActive(进阶礼包));
 }
 
 void GiftCenterWindow::_OnEnable() {

@@ -6,10 +6,10 @@
 #include "events/WelfareCenterWindow.h"
 #include "hub/UIGameManager.h"
 #include "items/GiftDataManager.h"
+#include "recharge/GiftCenterRecord.h"
 #include "recharge/PayManager.h"
 #include "recharge/rows/GiftVIPInfo.h"
 #include "recharge/ui/ChargeRebate.h"
-#include "recharge/GiftCenterRecord.h"
 #include "save/MPlayerPrefs.h"
 #include "save/base/RecordReader.h"
 #include "shell/SendPageJumpManager.h"
@@ -72,7 +72,9 @@ using Record = GiftCenterRecord;
 void LogPage(const std::string& page) { SendPageJumpManager::Instance()->SendPageJump(page); }
 
 /// "70hour5" and the unit of the minutes.
-std::string HoursText(int minutes, const char* unit) { return NumberText(minutes / 60) + "hour" + NumberText(minutes % 60) + unit; }
+std::string HoursText(int minutes, const char* unit) {
+    return NumberText(minutes / 60) + "hour" + NumberText(minutes % 60) + unit;
+}
 
 }  // namespace
 
@@ -81,7 +83,9 @@ std::string HoursText(int minutes, const char* unit) { return NumberText(minutes
 static constexpr Array itemIds{一元礼包, 三元礼包, 六元礼包, 十二元礼包};
 static constexpr Array kPackVip{0, 1, 3, 3};
 
-bool SmallChargingManager::CanShowRedPoint() { return TimeDataManager::isServerTime && Record::GetPayState().Contains(0); }
+bool SmallChargingManager::CanShowRedPoint() {
+    return TimeDataManager::isServerTime && Record::GetPayState().Contains(0);
+}
 bool SmallChargingManager::CheckVIP(int id) { return VipTowerSys::VipLevel() >= kPackVip[id - 1]; }
 void SmallChargingManager::RecordPayOnPayFailed(int index) { Record::SetPayState(index); }
 
@@ -107,7 +111,8 @@ void SmallChargingManager::Refresh() {
 }
 
 void SmallChargingManager::BtnBuy(int id) {
-    if (!CheckVIP(id)) return UIGameManager::CreatTips("Your VIP level is not enough to enjoy the discount purchase");
+    if (!CheckVIP(id))
+        return UIGameManager::CreatTips("Your VIP level is not enough to enjoy the discount purchase");
     PayManager::GPDealBuy(itemIds[id - 1], 1, [id, award = SetAward(id - 1), tab = Ref(this)] {
         Offers::GrantAndShow(award);
         Record::SetPayState(id - 1);
@@ -118,8 +123,9 @@ void SmallChargingManager::BtnBuy(int id) {
 
 // ---- Rewards for today's payments
 
-static const Offers::Goods awardArray{{TopChip, 100, 1}, {装备礼包3, 1, 1}, {四星进阶卷, 1, 1}, {UniversalFragment, 50, 1},
-                                      {UltimateChip, 100, 1}, {SixStarDirectRise, 1, 1}, {HeroSelector, 100, 1}};
+static const Offers::Goods awardArray{
+    {TopChip, 100, 1},      {装备礼包3, 1, 1},         {四星进阶卷, 1, 1},    {UniversalFragment, 50, 1},
+    {UltimateChip, 100, 1}, {SixStarDirectRise, 1, 1}, {HeroSelector, 100, 1}};
 
 static bool IsTierReached(int tier) { return Record::GetTodayPay() >= DayChargingManager::needPay[tier]; }
 static bool IsTierDue(int tier) { return IsTierReached(tier) && Record::GetGetList()[tier] == 0; }
@@ -173,7 +179,8 @@ static void BuyDoubled(int buyId, Callback<> mark) {
 }
 
 static List<int> WindowFlags() {
-    return RecordReader::IntsOf(MPlayerPrefs::GetString(kWindowFlagsKey), '_', List<int>(Record::kRebatePacks));
+    return RecordReader::IntsOf(MPlayerPrefs::GetString(kWindowFlagsKey), '_',
+                                List<int>(Record::kRebatePacks));
 }
 
 int ChargeRebate::GetRemainMinutes() { return Record::MinutesUntil(Record::GetRebateEndTime()); }
@@ -186,7 +193,8 @@ void ChargeRebate::OnShown() {
 }
 
 void ChargeRebate::RefreshMasks() {
-    for (int i = 0; i < Record::kRebatePacks; i++) yetBuyDiamondMask[i]->SetOn(Record::GetRebateBuyState()[i]);
+    for (int i = 0; i < Record::kRebatePacks; i++)
+        yetBuyDiamondMask[i]->SetOn(Record::GetRebateBuyState()[i]);
 }
 
 void ChargeRebate::BtnOfBuyDiamond(int buyId) {

@@ -3,8 +3,8 @@
 #include "engine/ui/Label.h"
 #include "events/VipTowerSys.h"
 #include "events/WelfareCenterWindow.h"
-#include "heroes/rows/HeroIds.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroIds.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "recharge/PayManager.h"
@@ -70,7 +70,9 @@ void Leave(PanelName window, PanelName to) {
     Offers::LeaveFor(to);
 }
 
-const char* QuorlenButtonText() { return Owns(HeroIds::kQuorlen) ? "Enter the mission" : "5 dollar purchase"; }
+const char* QuorlenButtonText() {
+    return Owns(HeroIds::kQuorlen) ? "Enter the mission" : "5 dollar purchase";
+}
 
 void BuyOrVisitQuorlen(PanelName window) {
     if (Owns(HeroIds::kQuorlen)) return Leave(window, PanelName::QuorlenMainPanel);
@@ -99,9 +101,12 @@ void ToFirstVipPage(PanelBase& from) {
 // ---- Packs
 
 HeroPack BigMonsterGiftManager::Pack() const { return {银河大怪兽礼包, {R萨尔蒙, R莫沃克, R陶尔贡}, 3}; }
-HeroPack LumaronBrotherGiftManager::Pack() const { return {卢玛兄弟大礼包, {R赫斯珂卢玛隆, R塔维什卢玛隆, R培岚卢玛隆}, 3}; }
+HeroPack LumaronBrotherGiftManager::Pack() const {
+    return {卢玛兄弟大礼包, {R赫斯珂卢玛隆, R塔维什卢玛隆, R培岚卢玛隆}, 3};
+}
 HeroPack KestorsTeamGiftManager::Pack() const {
-    return {凯斯托警备队, List<AllItems>(Offers::kGuardTeam.begin(), Offers::kGuardTeam.end()), Offers::kGuardTeamQuality};
+    return {凯斯托警备队, List<AllItems>(Offers::kGuardTeam.begin(), Offers::kGuardTeam.end()),
+            Offers::kGuardTeamQuality};
 }
 HeroPack FirstChargeGiftManager::Pack() const {
     return {首充大礼包, {kYorren}, 1, {{Diamond, 100, 1}, {MiddleChip, 20, 1}, {EnergyCore, 20, 1}}};

@@ -36,7 +36,8 @@ struct Membership {
 namespace {
 
 constexpr const char *SAVE_GIFT_DATE = "mdjjj6d2fs", *SAVE_TODAY_GOT = "des2f21d21f";
-constexpr const char *SAVE_IOS_LENGEND_MEMBER_BUY_GIFT_DATE = "silmbgd", *SAVE_IOS_LEGEND_MEMBER_TODAY_GOT = "silmtg";
+constexpr const char *SAVE_IOS_LENGEND_MEMBER_BUY_GIFT_DATE = "silmbgd",
+                     *SAVE_IOS_LEGEND_MEMBER_TODAY_GOT = "silmtg";
 constexpr const char* FIRST_BUY_LENGED_GIFT = "fblg";
 constexpr int kLegendSelectors = 200;
 
@@ -48,12 +49,18 @@ void WelcomeLegend() {
     Offers::GrantAndShow({{AllItems::HeroSelector, kLegendSelectors, 1}}, OUTPUTTYPE::不发送);
 }
 
-const Membership kMember{AllItems::购买会员礼包, SAVE_GIFT_DATE, SAVE_TODAY_GOT,
-                         {{AllItems::SmallRestorer, 2, 1}, {AllItems::UniversalFragment, 10, 1}, {AllItems::Gold, 30000, 1}},
-                         WelcomeMember};
-const Membership kLegend{AllItems::IOS英雄畅游包, SAVE_IOS_LENGEND_MEMBER_BUY_GIFT_DATE, SAVE_IOS_LEGEND_MEMBER_TODAY_GOT,
-                         {{AllItems::Plasma, 1000, 1}, {AllItems::UltimateChip, 40, 1}, {AllItems::SweepTicket, 20, 1}},
-                         WelcomeLegend};
+const Membership kMember{
+    AllItems::购买会员礼包,
+    SAVE_GIFT_DATE,
+    SAVE_TODAY_GOT,
+    {{AllItems::SmallRestorer, 2, 1}, {AllItems::UniversalFragment, 10, 1}, {AllItems::Gold, 30000, 1}},
+    WelcomeMember};
+const Membership kLegend{
+    AllItems::IOS英雄畅游包,
+    SAVE_IOS_LENGEND_MEMBER_BUY_GIFT_DATE,
+    SAVE_IOS_LEGEND_MEMBER_TODAY_GOT,
+    {{AllItems::Plasma, 1000, 1}, {AllItems::UltimateChip, 40, 1}, {AllItems::SweepTicket, 20, 1}},
+    WelcomeLegend};
 
 }  // namespace
 
@@ -95,6 +102,7 @@ void MembersGift::ReadOldData() {
 const Membership& IOSLegendMemberGift::Terms() const { return kLegend; }
 void IOSLegendMemberGift::ClearData() { kLegend.ClearData(); }
 void IOSLegendMemberGift::DeleteKey() {
-    for (const char* key : {kLegend.boughtKey, kLegend.claimedKey, FIRST_BUY_LENGED_GIFT}) MPlayerPrefs::DeleteKey(key);
+    for (const char* key : {kLegend.boughtKey, kLegend.claimedKey, FIRST_BUY_LENGED_GIFT})
+        MPlayerPrefs::DeleteKey(key);
 }
 void IOSLegendMemberGift::BtnOfOpenUrl(std::string s) { Device::OpenAddress(s); }

@@ -32,7 +32,9 @@ namespace {
 constexpr int kDiamondCard = MonthCardSystem::kDiamondCard, kFragmentCard = MonthCardSystem::kFragmentCard;
 constexpr const char* RECORD_TODAY_OPEN_NUM = "mcg";
 
-GoodsInfo FragmentCardDiamonds() { return {AllItems::Diamond, MonthCardSystem::kPurchaseDiamonds[kFragmentCard], 1}; }
+GoodsInfo FragmentCardDiamonds() {
+    return {AllItems::Diamond, MonthCardSystem::kPurchaseDiamonds[kFragmentCard], 1};
+}
 
 void ChooseFragments() {
     GetHeroFragmentManager::OnShow(GetHeroFragmentManager::kMonthCard);
@@ -41,7 +43,8 @@ void ChooseFragments() {
 
 std::string CountdownText(double seconds) {
     const TimeSpan left = TimeSpan::FromSeconds(seconds);
-    return NumberText(left.Days()) + "d" + NumberText(left.Hours()) + "h" + NumberText(left.Minutes()) + "m" + NumberText(left.Seconds()) + "s";
+    return NumberText(left.Days()) + "d" + NumberText(left.Hours()) + "h" + NumberText(left.Minutes()) + "m" +
+           NumberText(left.Seconds()) + "s";
 }
 
 }  // namespace
@@ -65,8 +68,12 @@ struct MonthCardManager::Card {
 
 MonthCardManager::Card MonthCardManager::CardOf(int ID) {
     if (ID == kDiamondCard)
-        return {DiamondBuyButton, DiamondGetButton, DiamondGetText, DiamondTime, diamondRedDot, "<size=28>Get 100 diamonds</size>", diamondRT};
-    return {DebrisBuyButton, DebrisGetButton, DebrisGetText, DebrisTime, debrisRedDot, "<size=25>Get 20 hero fragments</size>", debrisRT};
+        return {DiamondBuyButton, DiamondGetButton, DiamondGetText,
+                DiamondTime,      diamondRedDot,    "<size=28>Get 100 diamonds</size>",
+                diamondRT};
+    return {DebrisBuyButton, DebrisGetButton, DebrisGetText,
+            DebrisTime,      debrisRedDot,    "<size=25>Get 20 hero fragments</size>",
+            debrisRT};
 }
 
 void MonthCardManager::OnShown() {
@@ -102,7 +109,8 @@ void MonthCardManager::OnFrame() {
 }
 
 void MonthCardManager::SetRedpoint() {
-    for (int ID : {kDiamondCard, kFragmentCard}) CardOf(ID).dot->SetOn(TimeDataManager::isServerTime && MonthCardSystem::IsDue(ID));
+    for (int ID : {kDiamondCard, kFragmentCard})
+        CardOf(ID).dot->SetOn(TimeDataManager::isServerTime && MonthCardSystem::IsDue(ID));
 }
 
 bool MonthCardManager::CanShowRedpoint() {
@@ -134,7 +142,8 @@ void MonthCardManager::BtnGetCard(int ID) {
 // ---- The pop-up
 
 bool MonthCardGift::CanShowGift() {
-    return TimeDataManager::isServerTime && !MonthCardSystem::Instance()->HaveDebrisMonthCrad() && GetShowCount() < kOffersADay;
+    return TimeDataManager::isServerTime && !MonthCardSystem::Instance()->HaveDebrisMonthCrad() &&
+           GetShowCount() < kOffersADay;
 }
 
 int MonthCardGift::GetShowCount() { return MPlayerPrefs::GetInt(RECORD_TODAY_OPEN_NUM, 0); }

@@ -30,7 +30,8 @@ void OfferGoods::Show(const Offers::Goods& goods) {
         cells[i]->Owner().SetOn(goods.HasIndex(i));
         if (!goods.HasIndex(i)) continue;
         cells[i]->Show(goods[i]);
-        if (Ref<Object> name = cells[i]->Owner().Find("Name")) name->Get<Label>()->SetText(goods[i].TypeName());
+        if (Ref<Object> name = cells[i]->Owner().Find("Name"))
+            name->Get<Label>()->SetText(goods[i].TypeName());
     }
 }
 

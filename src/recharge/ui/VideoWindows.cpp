@@ -1,6 +1,6 @@
 // The pop-ups that offer something for a video, and the trial of a skin.
-#include "engine/ui/Controls.h"
 #include "battle/stage/ui/NormalFailPanel.h"
+#include "engine/ui/Controls.h"
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "hub/UIGameManager.h"
@@ -80,13 +80,17 @@ constexpr OUTPUTTYPE kForVideo = OUTPUTTYPE::看视频;
 /// By name: the video may end when the pop-up is gone.
 void Hide(PanelName window) { UIManagerBase::Instances->HidePanel(window); }
 
-std::string ViewsLeftText(Place place, std::optional<AndroidPlace> android = {}, const std::string& unit = "次") {
+std::string ViewsLeftText(Place place, std::optional<AndroidPlace> android = {},
+                          const std::string& unit = "次") {
     return "<color=#a7c6fd>The remaining times today:</color><color=#0fd300>" +
-           NumberText(VideoPlayManager::GetPanelRemainVideoTimes(place, android)) + "</color><color=#a7c6fd>" + unit + "</color>";
+           NumberText(VideoPlayManager::GetPanelRemainVideoTimes(place, android)) +
+           "</color><color=#a7c6fd>" + unit + "</color>";
 }
 
 template <class T>
-T OneOf(const List<T>& pool) { return pool[Random::Range(0, pool.Count())]; }
+T OneOf(const List<T>& pool) {
+    return pool[Random::Range(0, pool.Count())];
+}
 
 /// A pack, a currency and the given third.
 Offers::Goods DrawRewards(GoodsInfo third) {
@@ -157,10 +161,21 @@ struct Support {
     bool& offered;
 };
 
-const Support kSupports[] = {
-    {Place::钻石支援, AndroidPlace::钻石支援, {Diamond, 20, 1}, "Watch the video and get 20 diamonds for immediate support", AdsEgySupManager::IsShowDia},
-    {Place::金币支援, AndroidPlace::金币支援, {Gold, 10000, 1}, "Watch the video and get 10,000 coins for immediate support", AdsEgySupManager::IsShowCoin},
-    {Place::荣誉币支援, {}, {HonorCurrency, 100, 1}, "Watch the video and get 100 honor coins for immediate support", AdsEgySupManager::IsShowHor}};
+const Support kSupports[] = {{Place::钻石支援,
+                              AndroidPlace::钻石支援,
+                              {Diamond, 20, 1},
+                              "Watch the video and get 20 diamonds for immediate support",
+                              AdsEgySupManager::IsShowDia},
+                             {Place::金币支援,
+                              AndroidPlace::金币支援,
+                              {Gold, 10000, 1},
+                              "Watch the video and get 10,000 coins for immediate support",
+                              AdsEgySupManager::IsShowCoin},
+                             {Place::荣誉币支援,
+                              {},
+                              {HonorCurrency, 100, 1},
+                              "Watch the video and get 100 honor coins for immediate support",
+                              AdsEgySupManager::IsShowHor}};
 
 std::optional<Support> SupportAt(Place place) {
     for (auto& support : kSupports)
@@ -172,7 +187,8 @@ std::optional<Support> SupportAt(Place place) {
 
 Callback<> AdsEgySupManager::haveAward(VideoPosEnum supportType, bool isShow, Callback<> onVideoSuccess) {
     const auto support = SupportAt(supportType);
-    if (!support || isShow || !ZRVSDK::videoWasReady || VideoPlayManager::GetPanelRemainVideoTimes(supportType, support->android) < 1)
+    if (!support || isShow || !ZRVSDK::videoWasReady ||
+        VideoPlayManager::GetPanelRemainVideoTimes(supportType, support->android) < 1)
         return {};
     return [=] {
         SupportType = supportType;
@@ -205,7 +221,8 @@ void AdsEgySupManager::BtnPlayVideo() {
     auto watched = [reward = support->reward, then = OnVideoSuccess] {
         Hide(PanelName::AdsEgySup_Window);
         Offers::GrantAndShow({reward}, kForVideo);
-        if (auto shop = WShopManager::Instance(); shop && reward.Type == HonorCurrency) shop->ShowHorCountUI();
+        if (auto shop = WShopManager::Instance(); shop && reward.Type == HonorCurrency)
+            shop->ShowHorCountUI();
         UIGameManager::CreatTips("Watch the video successfully and get support rewards");
         then();
     };
@@ -214,7 +231,8 @@ void AdsEgySupManager::BtnPlayVideo() {
 
 void AdsEgySupManager::BtnOfClose() {
     HidePanelSelf();
-    if (auto support = SupportAt(SupportType); support && support->android) ShowPanel(PanelName::ChargePanel_Window);
+    if (auto support = SupportAt(SupportType); support && support->android)
+        ShowPanel(PanelName::ChargePanel_Window);
 }
 
 // ---- Energy
@@ -320,11 +338,14 @@ void AdsUseChipManager::ShowPlayBtn(bool isPlay) {
 }
 
 void AdsUseChipManager::ShowExp() {
-    expShow->SetText(NumberText(levelRole->RoleExp) + "/" + NumberText(RoleDataManager::Instance()->getRoleLevelUpExp(levelRole)));
+    expShow->SetText(NumberText(levelRole->RoleExp) + "/" +
+                     NumberText(RoleDataManager::Instance()->getRoleLevelUpExp(levelRole)));
     PlayVideoCount->SetText(ViewsLeftText(Place::额外经验));
 }
 
-void AdsUseChipManager::ShowLevel() { UIRole.roleLevel->SetText(NumberText(OldRoleLevel) + "/" + NumberText(levelRole->MaxLevel())); }
+void AdsUseChipManager::ShowLevel() {
+    UIRole.roleLevel->SetText(NumberText(OldRoleLevel) + "/" + NumberText(levelRole->MaxLevel()));
+}
 
 void AdsUseChipManager::BtnPlayVideo() {
     auto watched = [hero = levelRole, window = Ref(this)] {
@@ -335,7 +356,8 @@ void AdsUseChipManager::BtnPlayVideo() {
         if (auto panel = HerosPanelManager::Instance()) panel->UpdateHerosPanelInfo();
         if (!window || !window->IsOn()) return;
         window->AnimateBar();
-        window->ShowPlayBtn(VideoPlayManager::GetPanelRemainVideoTimes(Place::额外经验, AndroidPlace::额外经验) == 0);
+        window->ShowPlayBtn(
+            VideoPlayManager::GetPanelRemainVideoTimes(Place::额外经验, AndroidPlace::额外经验) == 0);
         window->ShowExp();
     };
     VideoPlayManager::PlayVideo(Place::额外经验, watched, AndroidPlace::额外经验);
@@ -343,7 +365,8 @@ void AdsUseChipManager::BtnPlayVideo() {
 
 Tween AdsUseChipManager::SlideTo(float share) {
     Ref<ProgressBar> bar = UIRole.roleExpSlider;
-    return Tween::Number(this, bar->Value(), share, kSlideSeconds, [bar](float value) { bar->SetValue(value); });
+    return Tween::Number(this, bar->Value(), share, kSlideSeconds,
+                         [bar](float value) { bar->SetValue(value); });
 }
 
 void AdsUseChipManager::AnimateBar() {

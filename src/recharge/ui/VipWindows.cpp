@@ -108,7 +108,9 @@ int FillLines(const List<Ref<Label>>& slots, const std::string& text, const std:
     return shown;
 }
 
-std::string WorthText(int diamonds) { return MyExtendScript::SetDeletLine("Total value: " + NumberText(diamonds) + " diamonds"); }
+std::string WorthText(int diamonds) {
+    return MyExtendScript::SetDeletLine("Total value: " + NumberText(diamonds) + " diamonds");
+}
 
 bool CheckVip() {
     if (VipTowerSys::VipLevel() < 1) TipsWindow::Instance()->CreatTips("Not yet a VIP");
@@ -166,10 +168,14 @@ void VipPrivilegeShow::ShowProgress(const VipInfo& page) {
         upgradeTipTxt->SetText("You have enjoyed the current VIP privilege");
         return vipExpSlider->SetValue(1);
     }
-    auto marked = [&](const std::string& text) { return level == 0 ? "<color=#FBF961>" + text + "</color>" : text; };
-    upgradeTipTxt->SetText("Continue to recharge " + marked(NumberText(page.totalMoney - paid)) + " to reach " + marked(page.vipName));
+    auto marked = [&](const std::string& text) {
+        return level == 0 ? "<color=#FBF961>" + text + "</color>" : text;
+    };
+    upgradeTipTxt->SetText("Continue to recharge " + marked(NumberText(page.totalMoney - paid)) +
+                           " to reach " + marked(page.vipName));
     const int span = page.totalMoney - own.totalMoney;
-    vipExpSlider->SetValue(span > 0 ? static_cast<float>(paid - own.totalMoney) / static_cast<float>(span) : 1);
+    vipExpSlider->SetValue(span > 0 ? static_cast<float>(paid - own.totalMoney) / static_cast<float>(span)
+                                    : 1);
 }
 
 void VipPrivilegeShow::ShowPrivileges(const VipInfo& page) {
@@ -182,7 +188,8 @@ void VipPrivilegeShow::ShowPrivileges(const VipInfo& page) {
     const float newHeight = newBlock->Size().y;
     parent->SetSizeDelta(Vec2{0, newHeight + static_cast<float>(older) * preCellSizeY} + offsetOfParent);
     parent->SetAnchoredPosition({0, 0});
-    child->SetAnchoredPosition({child->AnchoredPosition().x, newBlock->AnchoredPosition().y - newHeight - kBlockGap});
+    child->SetAnchoredPosition(
+        {child->AnchoredPosition().x, newBlock->AnchoredPosition().y - newHeight - kBlockGap});
 }
 
 void VipPrivilegeShow::ShowAwards(const VipInfo& page) {
@@ -201,7 +208,8 @@ void VipPrivilegeShow::ShowAwards(const VipInfo& page) {
 
 void VipPrivilegeShow::RefreshButton() {
     const bool reached = VipTowerSys::VipLevel() >= vipLevel;
-    const bool claimed = reached && IsGotFreeAward(vipLevel), bought = reached && IsBuyPrivilegeGift(vipLevel);
+    const bool claimed = reached && IsGotFreeAward(vipLevel),
+               bought = reached && IsBuyPrivilegeGift(vipLevel);
     freeButton->SetOn(!claimed);
     freeRedDot->SetOn(reached && !claimed);
     yetGot->SetOn(claimed);
@@ -229,8 +237,13 @@ void VipPrivilegeShow::BtnOfBuyGift() {
         SaveBuyGift(page.vipId);
         if (window) window->RefreshButton();
     };
-    auto pay = [page, grant] { ItemsManager::UseItem(AllItems::Diamond, page.giftPrice, grant, {}, LPayReason::购买物品, page.vipId, 1, true); };
-    TipsWindow::Instance()->CreatPopWindow("Do you spend " + NumberText(page.giftPrice) + " diamonds to buy a " + page.vipName + " pack?", pay, {}, true, true);
+    auto pay = [page, grant] {
+        ItemsManager::UseItem(AllItems::Diamond, page.giftPrice, grant, {}, LPayReason::购买物品, page.vipId,
+                              1, true);
+    };
+    TipsWindow::Instance()->CreatPopWindow(
+        "Do you spend " + NumberText(page.giftPrice) + " diamonds to buy a " + page.vipName + " pack?", pay,
+        {}, true, true);
 }
 
 void VipPrivilegeShow::BtnOfCharge() {
@@ -267,17 +280,21 @@ void VipOfferPanel::_OnEnable() {
 }
 
 void VipOfferPanel::_OnDisable() {
-    if (UIGameManager::isInGame && GameManager::Instance) GameManager::Instance->gamestate = GameState::GameRun;
+    if (UIGameManager::isInGame && GameManager::Instance)
+        GameManager::Instance->gamestate = GameState::GameRun;
     PausingPanel::_OnDisable();
 }
 
 void VipOfferPanel::BtnOfBuyVIP() {
-    PayManager::GPDealBuy(AllItems::Diamond, buyDiamondCount, [level = vipLevel, count = buyDiamondCount, window = Ref(this)] {
-        Offers::Grant({{AllItems::Diamond, count, 1}});
-        if (window) window->HidePanelSelf();
-        TipsWindow::Instance()->CreatTips("Congratulations on getting the VIP " + NumberText(level) + " privilege!");
-        if (auto hud = FightingPanelManager::Instance(); hud && level == kAutoFightLevel) hud->UpdateAutoFightTip();
-    });
+    PayManager::GPDealBuy(
+        AllItems::Diamond, buyDiamondCount, [level = vipLevel, count = buyDiamondCount, window = Ref(this)] {
+            Offers::Grant({{AllItems::Diamond, count, 1}});
+            if (window) window->HidePanelSelf();
+            TipsWindow::Instance()->CreatTips("Congratulations on getting the VIP " + NumberText(level) +
+                                              " privilege!");
+            if (auto hud = FightingPanelManager::Instance(); hud && level == kAutoFightLevel)
+                hud->UpdateAutoFightTip();
+        });
 }
 
 void VIP2TipWindow::BtnOfGet() {

@@ -1,5 +1,5 @@
-// The stand-in store's orders that were paid but not yet told to the game. They stand in the preferences, so that an
-// order and the goods that end it reach the disk in one write.
+// The stand-in store's orders that were paid but not yet told to the game. They stand in the preferences, so
+// that an order and the goods that end it reach the disk in one write.
 #pragma once
 #include "shell/base/SingleMono.h"
 

@@ -8,9 +8,9 @@
 #include "sdk/LTolvane.h"
 #include "sdk/SDKActivity.h"
 #include "sdk/local/LocalChatServer.h"
+#include "sdk/local/LocalOrders.h"
 #include "sdk/local/LocalService.h"
 #include "sdk/pay/LPaymentConfigManager.h"
-#include "sdk/local/LocalOrders.h"
 #include "sdk/ui/ConfirmBox.h"
 
 namespace {
@@ -151,11 +151,14 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
     if (operation == "Buy") {
         JsonValue pay = JsonValue::Parse(first);
         Charge(operation, pay["name"].Text(), pay["price"].Float(), "USD", [=, this](bool yes) {
-            if (!yes) return Answer(operation, last, "OnFail",
-                       JsonValue::Object().Set("goodsId", pay["cId"]).Set("msg", "cancelled").ToString());
+            if (!yes)
+                return Answer(
+                    operation, last, "OnFail",
+                    JsonValue::Object().Set("goodsId", pay["cId"]).Set("msg", "cancelled").ToString());
             LocalOrders::Open(pay["cId"].Text());
             Answer(operation, last, "OnSuccess", pay["cId"].Text());
-            if (const Reaction& reaction = reactions_[operation]; reaction.copies > 0) LocalOrders::CloseAfter(reaction.delay, pay["cId"].Text());
+            if (const Reaction& reaction = reactions_[operation]; reaction.copies > 0)
+                LocalOrders::CloseAfter(reaction.delay, pay["cId"].Text());
         });
         return {};
     }
