@@ -28,6 +28,8 @@
 #include "sdk/LTolvane.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/CoverManager.h"
+#include "skins/shop/ui/SkinShopMonthCard.h"
+#include "skins/ui/TestSkinEndManager.h"
 #include "stages/MapDataManager.h"
 
 FIELDS(ServerSaveManager, Component) {}
@@ -54,7 +56,7 @@ void ServerSaveManager::Load() {
 
 void ServerSaveManager::OnOldUserLoad() {
     MembersGift::ReadOldData();
-    UNBUILT("TestSkinEndManager.ReadOldData");
+    TestSkinEndManager::ReadOldData();
     UIGameManager::ReadOldData();
     CoverManager::ReadOldData();
     CoinExchange::ReadOldData();
@@ -65,7 +67,7 @@ void ServerSaveManager::OnOldUserLoad() {
     QuorlenBox::ReadOldData();
     MainPanelManager::ReadTeachOldData();
     OpenNFuntionManager::ReadOldData();
-    UNBUILT("SkinShopMonthCard.ReadOldData");
+    SkinShopMonthCard::ReadOldData();
     UNBUILT("MultiPvpPanel.ReadOldData");
 }
 

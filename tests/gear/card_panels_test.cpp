@@ -1,4 +1,5 @@
 // Cards through their panels: paid there, felt in the fight attributes, and kept.
+#include "engine/render/Graphics.h"
 #include "gear/cards/ui/CardBreak.h"
 #include "gear/cards/ui/CardLevelUpmanager.h"
 #include "gear/cards/ui/CardListPanel.h"
@@ -314,6 +315,23 @@ TEST_F(CardPanels, TheBureauShowsAndSellsButNeverEquips) {
     EXPECT_TRUE(Seen("cardItemPanel"));
     ScienceTechnologyManager::Instance()->CreatMyCrad(5);
     EXPECT_EQ(Store()->CardList.Count(), 2);
+    Back();
+    OpenSlots();
+    EXPECT_FALSE(Seen("cardItemPanel"));
+}
+
+TEST_F(CardPanels, TheScreensFitNarrowAndWideDisplays) {
+    for (int slot = 0; slot < CardDataManager::kSlots; slot++) Wear(slot, 3003 + 2 * slot, 6);
+    Give(3011, 4, 40);
+    for (int width : {960, 1680}) {
+        Graphics::Resize(width, 720);
+        OpenSlots();
+        Shot("cards-slots-" + NumberText(width));
+        Tap({"BtnList"});
+        Shot("cards-list-" + NumberText(width));
+        Tap({"Grow"});
+        Shot("cards-level-up-" + NumberText(width));
+    }
 }
 
 }  // namespace

@@ -21,6 +21,7 @@ FIELDS(CardGameObject, Component) {
 FIELDS(CardNature, Component) {
     FIELD(rows);
     FIELD(toCome);
+    FIELD_OPTIONAL(emptyNote);
     FIELD(twoDecimals);
     FIELD(yellowOwnRows);
 }
@@ -52,6 +53,7 @@ void CardGameObject::ShowTick(bool offered, bool ticked) {
 }
 
 void CardNature::Show(const Shared<CardData>& card) {
+    if (emptyNote) emptyNote->SetOn(!card);
     for (int i = 0; i < rows.Count(); i++) {
         const bool has = card && card->Attribute.HasIndex(i);
         rows[i]->Owner().SetOn(has);

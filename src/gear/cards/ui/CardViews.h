@@ -33,6 +33,7 @@ public:
 
     List<Ref<EquipmentAttributeItem>> rows;
     List<Ref<Object>> toCome;  ///< each stands in for a rolled row until the card has the stars for it
+    Ref<Object> emptyNote;     ///< shown without a card
     bool twoDecimals = false;
     bool yellowOwnRows = false;
 

@@ -48,7 +48,8 @@ void ScienceTechnologyManager::Open() {
     constexpr PanelName kHost = PanelName::ScienceTechnologyPanel;
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
     if (!panels->OpenPanel(kHost, true, true)) return;
-    Ref<Object> screen = Self ? &Self->Owner() : Assets::Template("CardBureau")->Copy(panels->Find(kHost).Get());
+    Ref<Object> screen =
+        Self ? &Self->Owner() : Assets::Template("CardBureau")->Copy(panels->Find(kHost).Get());
     screen->SetName(EnumText(kHost));
     screen->SetOn(true);
 }
@@ -83,6 +84,7 @@ void ScienceTechnologyManager::_OnDisable() {
     BtnOfCanel();
     IsIn = true;
     secondToggle->SetOn(true);
+    Owner().SetOn(false);  // it does not come back with the panel below it
 }
 
 void ScienceTechnologyManager::Init() {
@@ -122,7 +124,8 @@ void ScienceTechnologyManager::SetOtherGb(bool isOpen) {
 }
 
 void ScienceTechnologyManager::UpdateRealCardInfo() {
-    for (int slot = 0; slot < cardDataList.Count(); slot++) cardDataList[slot]->Show(Store()->CardEquipList[slot]);
+    for (int slot = 0; slot < cardDataList.Count(); slot++)
+        cardDataList[slot]->Show(Store()->CardEquipList[slot]);
 }
 
 void ScienceTechnologyManager::UpdateRealBackCardInfo() {
