@@ -103,7 +103,7 @@ std::string GameRun::Toast() const {
 }
 std::string GameRun::Question() const {
     Ref<Object> window = TipsWindow::Instance()->GameWindow;
-    return window->IsOn() ? window->Find("Content")->Get<Label>()->Text() : "";
+    return window && window->IsOn() ? window->Find("Content")->Get<Label>()->Text() : "";
 }
 std::string GameRun::TextAt(const std::string& path) const {
     Ref<Object> object = ScreenDriver::Find(path);
@@ -120,7 +120,7 @@ std::string GameRun::Wrong() const {
     for (auto& line : errors) {
         bool sdk = line == "Init ZRVSDK" || line == "Try init Payment" || StartsWith(line, "width=") ||
                    StartsWith(line, "height=") || StartsWith(line, "isHorizontal=") ||
-                   StartsWith(line, "s={") || StartsWith(line, "EnergysTime:");
+                   StartsWith(line, "s={") || StartsWith(line, "ShowAdAndVideo>>>") || StartsWith(line, "Ad On") || StartsWith(line, "EnergysTime:");
         if (!sdk) all += line + "\n";
     }
     return all;

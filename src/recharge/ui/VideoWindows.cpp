@@ -285,7 +285,7 @@ void AdsSkinManager::_OnEnable() {
     const int skin = OneOf(roster->GetNoBuySkinList(DemoRole));
     SkinRole = roster->PreviewSkin(DemoRole, DemoRole->skins.IndexOf(skin));
     OfferModel::Show(SkillModelParent, SkinRole->RoleModel);
-    skinName->SetText(SkinRole->RoleName);
+    skinName->SetText(UIGameManager::GetItmeName(skin));
     IsTryRole_Ads = true;
     PausingPanel::_OnEnable();
     SaveReaminNum();
