@@ -27,7 +27,8 @@ protected:
     }
     void ClosePopUps() {
         Ref<UIManagerBase> panels = UIManagerBase::Instances;
-        for (int i = 0; i < 8 && panels->GetPopOpenPanel() != PanelName::Null; i++) panels->HidePanel(panels->GetPopOpenPanel());
+        for (int i = 0; i < 8 && panels->GetPopOpenPanel() != PanelName::Null; i++)
+            panels->HidePanel(panels->GetPopOpenPanel());
     }
     void BackToHub() {
         ClosePopUps();

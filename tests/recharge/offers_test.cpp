@@ -34,7 +34,9 @@ struct Offer {
     Tab tab = Tab::无;
 };
 
-Offer InTab(Tab tab, std::string button, Counts goods, List<int> heroes = {}) { return {P::GiftCenter_Window, button, goods, heroes, tab}; }
+Offer InTab(Tab tab, std::string button, Counts goods, List<int> heroes = {}) {
+    return {P::GiftCenter_Window, button, goods, heroes, tab};
+}
 
 List<Offer> AllOffers() {
     List<Offer> offers{
@@ -66,7 +68,8 @@ List<Offer> AllOffers() {
         InTab(Tab::进阶礼包, "AdvanceGift/Buy", {{15, 1}, {8, 80}}),
         InTab(Tab::柯伦, "QuorlenGift/Buy", {}, {5036})};
     for (int i = 0; i < 5; i++)
-        offers.push_back(InTab(Tab::买一送一, "ChargeRebate/Pack" + NumberText(i) + "/Buy", {{1, ChargeRebate::diamondCount[i]}}));
+        offers.push_back(InTab(Tab::买一送一, "ChargeRebate/Pack" + NumberText(i) + "/Buy",
+                               {{1, ChargeRebate::diamondCount[i]}}));
     return offers;
 }
 
@@ -76,7 +79,8 @@ class OffersTest : public OffersRun {
 protected:
     static Counts Stock() {
         Counts stock;
-        for (int item : {1, 2, 5, 6, 7, 8, 15, 16, 18, 19, 24, 28, 200, 2001, 2002, 2003, 2010, 2018, 2032}) stock[item] = Held(item);
+        for (int item : {1, 2, 5, 6, 7, 8, 15, 16, 18, 19, 24, 28, 200, 2001, 2002, 2003, 2010, 2018, 2032})
+            stock[item] = Held(item);
         return stock;
     }
     static Counts GainSince(const Counts& before) {
@@ -147,7 +151,8 @@ TEST_F(OffersTest, EachShowsItsGoods) {
     EXPECT_TRUE(IsShown(P::BigMonsterGift_Window) && !Seen("PackTray"));
     std::set<std::string> seen;
     for (const Offer& offer : AllOffers()) {
-        const std::string name = offer.tab == Tab::无 ? EnumText(offer.panel) : "tab" + NumberText(static_cast<int>(offer.tab));
+        const std::string name =
+            offer.tab == Tab::无 ? EnumText(offer.panel) : "tab" + NumberText(static_cast<int>(offer.tab));
         if (!seen.insert(name).second) continue;
         EXPECT_TRUE(CanPress(ShowOffer(offer))) << name;
         Shot("offer-" + name);
@@ -249,7 +254,8 @@ TEST_F(OffersTest, DailyPacksMembershipAndTiersComeBackEachDay) {
 }
 
 TEST_F(OffersTest, ADamagedRecordKeepsWhatWasPaidFor) {
-    SaveDataManager::SaveData("5", "2025/03/20 23:59:59,?,,x,2025/03/03 01:00:00,1_x,never,7,2025/03/03 01:00:00,0_1,1");
+    SaveDataManager::SaveData(
+        "5", "2025/03/20 23:59:59,?,,x,2025/03/03 01:00:00,1_x,never,7,2025/03/03 01:00:00,0_1,1");
     GiftCenterWindow::ResetData();
     EXPECT_TRUE(MonthCardSystem::Runs(0));
     EXPECT_FALSE(MonthCardSystem::Runs(1));
@@ -268,7 +274,8 @@ TEST_F(OffersTest, ADamagedRecordKeepsWhatWasPaidFor) {
 
 TEST_F(OffersTest, VipLevelsGiveTheirAwardAndSellTheirGiftOnce) {
     Tap("MainPanel/Vip");
-    EXPECT_EQ(TextAt("upgradeTipTxt"), "Continue to recharge <color=#FBF961>1</color> to reach <color=#FBF961>VIP1</color>");
+    EXPECT_EQ(TextAt("upgradeTipTxt"),
+              "Continue to recharge <color=#FBF961>1</color> to reach <color=#FBF961>VIP1</color>");
     EXPECT_FALSE(CanPress("freeButton") || CanPress("giftButton") || Seen("lastButton"));
     ClosePopUps();
     VipTowerSys::OnPaySuccess(7);
@@ -337,7 +344,8 @@ protected:
 
 TEST_F(LateOrders, AQueueIsDeliveredAtTheTitleWithoutItsDamagedParts) {
     Player(2);
-    MPlayerPrefs::SetString(DealFailedPay::SAVE_MISSION_ORDERS, R"({"3":1,"9":0}+{"1+{"x":1,"14":"?","777":1,"10":"2"})");
+    MPlayerPrefs::SetString(DealFailedPay::SAVE_MISSION_ORDERS,
+                            R"({"3":1,"9":0}+{"1+{"x":1,"14":"?","777":1,"10":"2"})");
     ToCover();
     EXPECT_EQ(Question(), "补发未到账物品:\n钻石*496个,\n钻石月卡*2个,\n");
     EXPECT_EQ(VipTowerSys::TotalPay(), 6 + 30 + 30);
@@ -351,7 +359,8 @@ TEST_F(LateOrders, APaidOrderSurvivesAKill) {
     const std::string folder = data + "/player", program = std::filesystem::read_symlink("/proc/self/exe");
     Files::MakeFolder(folder);
     setenv(kFolderVariable, folder.c_str(), 1);
-    const std::string command = "exec '" + program + "' --gtest_also_run_disabled_tests --gtest_filter=LateOrders.DISABLED_Killed";
+    const std::string command =
+        "exec '" + program + "' --gtest_also_run_disabled_tests --gtest_filter=LateOrders.DISABLED_Killed";
     ASSERT_EQ(WTERMSIG(std::system(command.c_str())), SIGKILL);
 
     PlayIn(folder);
@@ -371,7 +380,8 @@ TEST_F(LateOrders, DISABLED_Killed) {
     ItemsManager::SetItems(AllItems::Diamond, 0);
     for (int count : {96, 416}) {
         Wait(0.5f);
-        PayManager::GPDealBuy(AllItems::Diamond, count, [count] { ItemsManager::AddItems(AllItems::Diamond, count); });
+        PayManager::GPDealBuy(AllItems::Diamond, count,
+                              [count] { ItemsManager::AddItems(AllItems::Diamond, count); });
     }
     std::raise(SIGKILL);
 }

@@ -15,15 +15,25 @@
 namespace {
 
 using P = PanelName;
-using Videos = OffersRun;
 
-int SweepsLeft() { return VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, VideoPosEnumAndroid::扫荡); }
+class Videos : public OffersRun {
+    void SetUp() override {
+        OffersRun::SetUp();
+        Wait(6);  // the first day's reset
+        VideoPlayManager::ClearData();
+    }
+};
+
+int SweepsLeft() {
+    return VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, VideoPosEnumAndroid::扫荡);
+}
 
 TEST_F(Videos, OnlyAWatchedOneSpendsAViewAndNoneStopsTime) {
     int rewards = 0;
     auto play = [&](LocalPhone::Reaction reaction) {
         local->React("ShowWithCallbackName", reaction);
-        VideoPlayManager::PlayVideo(VideoPosEnum::None, [&] { rewards++; }, VideoPosEnumAndroid::扫荡);
+        VideoPlayManager::PlayVideo(
+            VideoPosEnum::None, [&] { rewards++; }, VideoPosEnumAndroid::扫荡);
         Wait(1);
         EXPECT_FALSE(Frozen());
     };
@@ -79,14 +89,16 @@ TEST_F(Videos, TheHubOffersTheDailyGiftAndThePillarOfLight) {
 TEST_F(Videos, AShortageIsOfferedSupportOnce) {
     Hold(AllItems::Gold, 0);
     bool refreshed = false;
-    ItemsManager::UseItem(AllItems::Gold, 5, {}, AdsEgySupManager::OfferFor(AllItems::Gold, [&] { refreshed = true; }));
+    ItemsManager::UseItem(AllItems::Gold, 5, {},
+                          AdsEgySupManager::OfferFor(AllItems::Gold, [&] { refreshed = true; }));
     Wait(0.3f);
     Shot("video-support");
     Buy("AdsEgySup_Window/Play");
     TakeGoods();
     EXPECT_EQ(Held(AllItems::Gold), 10000);
     EXPECT_TRUE(refreshed);
-    EXPECT_FALSE(AdsEgySupManager::OfferFor(AllItems::Gold) || AdsEgySupManager::OfferFor(AllItems::HonorCurrency));
+    EXPECT_FALSE(AdsEgySupManager::OfferFor(AllItems::Gold) ||
+                 AdsEgySupManager::OfferFor(AllItems::HonorCurrency));
     AdsEgySupManager::OfferFor(AllItems::Diamond)();
     Tap("AdsEgySup_Window/Exit");
     EXPECT_TRUE(IsShown(P::ChargePanel_Window));
@@ -107,7 +119,8 @@ TEST_F(Videos, AShortageIsOfferedSupportOnce) {
 
 TEST_F(Videos, ExperienceFillsTheBarOnceForEachLevel) {
     RoleDataManager::Instance()->RoleActivation(5001, 14, 1);
-    Shared<HeroData> hero = AdsUseChipManager::levelRole = RoleDataManager::Instance()->FindRoleInRolelist(5001);
+    Shared<HeroData> hero = AdsUseChipManager::levelRole =
+        RoleDataManager::Instance()->FindRoleInRolelist(5001);
     const auto [level, exp] = RoleDataManager::Instance()->PreGetLevel(hero, 5000).entries;
     Open(P::AdsUseChip_Window);
     Tap("AdsUseChip_Window/Play");

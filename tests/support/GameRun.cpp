@@ -14,6 +14,7 @@
 #include "shell/TimeDataManager.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
+#include "recharge/VideoPlayManager.h"
 #include "support/Folders.h"
 
 void GameRun::SetUp() {
@@ -45,6 +46,10 @@ void GameRun::Player(int firstCG) {
 
 void GameRun::SpendOffers() {
     AdsMainManager::SaveData(1);
+    using enum VideoPosEnumAndroid;
+    for (auto place : {光柱变异, 金币支援, 钻石支援})
+        while (UIGameManager::IsAndroid() && VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, place) > 0)
+            VideoPlayManager::ReduceRemainTimes(VideoPosEnum::None, place);
     while (MonthCardGift::GetShowCount() < MonthCardGift::kOffersADay) MonthCardGift::AddShowCount();
     while (AdsSkinManager::HaveReaminNum()) AdsSkinManager::SaveReaminNum();
 }
@@ -120,7 +125,8 @@ std::string GameRun::Wrong() const {
     for (auto& line : errors) {
         bool sdk = line == "Init ZRVSDK" || line == "Try init Payment" || StartsWith(line, "width=") ||
                    StartsWith(line, "height=") || StartsWith(line, "isHorizontal=") ||
-                   StartsWith(line, "s={") || StartsWith(line, "ShowAdAndVideo>>>") || StartsWith(line, "Ad On") || StartsWith(line, "EnergysTime:");
+                   StartsWith(line, "s={") || StartsWith(line, "ShowAdAndVideo>>>") ||
+                   StartsWith(line, "Ad On") || StartsWith(line, "EnergysTime:");
         if (!sdk) all += line + "\n";
     }
     return all;

@@ -31,7 +31,7 @@ protected:
     /// What went wrong, line by line. The maker's SDK tells of its own start at the level of errors.
     std::string Wrong() const;
 
-    /// The daily video, the month card and skin trials come up by themselves; else each day's are spent.
+    /// Video offers, the month card and skin trials come up by themselves; else each day's are spent.
     bool offers = false;
     static void SpendOffers();
 
