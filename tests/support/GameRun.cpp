@@ -7,6 +7,7 @@
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
+#include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsMainManager.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "recharge/ui/MonthCardGift.h"
@@ -14,7 +15,6 @@
 #include "shell/TimeDataManager.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
-#include "recharge/VideoPlayManager.h"
 #include "support/Folders.h"
 
 void GameRun::SetUp() {
@@ -48,7 +48,8 @@ void GameRun::SpendOffers() {
     AdsMainManager::SaveData(1);
     using enum VideoPosEnumAndroid;
     for (auto place : {光柱变异, 金币支援, 钻石支援})
-        while (UIGameManager::IsAndroid() && VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, place) > 0)
+        while (UIGameManager::IsAndroid() &&
+               VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, place) > 0)
             VideoPlayManager::ReduceRemainTimes(VideoPosEnum::None, place);
     while (MonthCardGift::GetShowCount() < MonthCardGift::kOffersADay) MonthCardGift::AddShowCount();
     while (AdsSkinManager::HaveReaminNum()) AdsSkinManager::SaveReaminNum();
