@@ -109,7 +109,8 @@ Vec3 ShortOfWall(const RoleBase& role, Vec3 from, Vec3 to) {
     const float room = role.moveControl->radius;
     const Vec3 way = Normalized(to - from);
     RayHit wall;
-    if (way == Vec3{} || !CastRay(from, way, Distance(from, to) + room, LayerBit(BattleLayer::Obstacles), &wall))
+    if (way == Vec3{} ||
+        !CastRay(from, way, Distance(from, to) + room, LayerBit(BattleLayer::Obstacles), &wall))
         return to;
     return from + way * std::max(0.0f, wall.distance - room);
 }

@@ -205,10 +205,12 @@ TEST_F(Kinds, InThreeAgainstThreeAHardPressedHeroFlees) {
     PvPManager::Instance->escapPoints = {refuge};
     ::Player& mate = Hero(1);
     mate.automatic = true;
-    ASSERT_TRUE(PlayUntil([&] {
-        if (mate.stateType == PlayerStateType::Idle) mate.Enter<PlayerHurt>();
-        return mate.escaptime > 0;
-    }, 90));
+    ASSERT_TRUE(PlayUntil(
+        [&] {
+            if (mate.stateType == PlayerStateType::Idle) mate.Enter<PlayerHurt>();
+            return mate.escaptime > 0;
+        },
+        90));
     EXPECT_TRUE(PlayUntil([&] { return mate.stateType == PlayerStateType::Idle; }, 6));
     EXPECT_LT(Distance(mate.Position(), refuge->Position()), 11);
 }
@@ -345,7 +347,8 @@ TEST_P(Mashing, LeavesNoHeroStuck) {
             << hero.Owner().Name() << " in " << EnumText(hero.stateType);
         ASSERT_TRUE(IsInArena(hero)) << hero.Owner().Name() << " in " << hero.animaInfo.name;
         for (const Ref<Enemy>& boss : Level()->LevelEnemys)
-            ASSERT_TRUE(IsInArena(*boss)) << "boss " << boss->Owner().Name() << " in " << boss->animaInfo.name;
+            ASSERT_TRUE(IsInArena(*boss))
+                << "boss " << boss->Owner().Name() << " in " << boss->animaInfo.name;
         if (hero.stateType == PlayerStateType::Idle && since > 0.1f) {
             ASSERT_EQ(Time::Scale(), 1);
             ASSERT_EQ(hero.Owner().Layer(), BattleLayer::Heroes);

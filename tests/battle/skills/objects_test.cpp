@@ -65,10 +65,12 @@ TEST_F(SkillObjects, ARushStopsShortOfAWall) {
     Wall(14);
     Cast(3);
     float furthest = 0;
-    ASSERT_TRUE(PlayUntil([&] {
-        furthest = std::max(furthest, Hero()->Position().z - home.z);
-        return Hero()->stateType != PlayerStateType::Skill;
-    }, 4));
+    ASSERT_TRUE(PlayUntil(
+        [&] {
+            furthest = std::max(furthest, Hero()->Position().z - home.z);
+            return Hero()->stateType != PlayerStateType::Skill;
+        },
+        4));
     EXPECT_GT(furthest, 10);
     EXPECT_LT(furthest, 13.5f);
 }
