@@ -11,6 +11,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/GetHeroWindowManager.h"
 #include "items/ui/ItemGrid.h"
+#include "recharge/ui/VipWindows.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
@@ -224,7 +225,7 @@ void SignInTwentyOneDay::RefreshUI() {
 
 void SignInTwentyOneDay::BtnOfGetAward() {
     if (HasDouble() || Random::Range(0, 100) >= kVipTipPercent) return Claim();
-    UNBUILT("VIP2TipWindow.OnShow");
+    VIP2TipWindow::OnShow(Weak(this, [this] { Claim(); }));
     UIManagerBase::Instances->OpenPanel(PanelName::VIP2Tip_Window, true, true);
 }
 
