@@ -5,6 +5,8 @@
 #include "engine/storage/Preferences.h"
 #include "events/VipTowerSys.h"
 #include "hub/ui/MainPanelManager.h"
+#include "items/GiftDataManager.h"
+#include "items/rows/GiftData.h"
 #include "recharge/DealFailedPay.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/OffersRun.h"
@@ -158,6 +160,32 @@ TEST_F(OffersTest, EachShowsItsGoods) {
         Shot("offer-" + name);
     }
     EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(OffersTest, EscapeCancelsAtTheStoreAndLeavesTheOffer) {
+    local->decide = nullptr;
+    Open(P::MembersGift_Window);
+    Buy("MembersGift_Window/Buy");
+    ScreenDriver::PressKey("Escape");
+    Wait(0.3f);
+    EXPECT_TRUE(CanPress("MembersGift_Window/Buy"));
+    EXPECT_FALSE(Frozen() || MembersGift::GetIsBuyMonthCard());
+}
+
+TEST_F(OffersTest, QuorlensBoxIsSoldOnce) {
+    Open(P::GiftCenter_Window);
+    Ref<Object> page =
+        Assets::Template("QuorlenBox")->Copy(ScreenDriver::Find("GiftCenter_Window/Page0").Get());
+    ScreenDriver::Find("MonthCardManager")->SetOn(false);
+    page->SetName("Box");
+    page->SetOn(true);
+    Wait(0.1f);
+    Shot("offer-box");
+    Buy("Box/Buy");
+    EXPECT_EQ(GiftDataManager::Instance()->GiftList.back()->ID, 4015);
+    page->SetOn(false);
+    page->SetOn(true);
+    EXPECT_FALSE(Seen("Box/Buy"));
 }
 
 TEST_F(OffersTest, OwnersOfAHeroAreNotCharged) {
