@@ -13,6 +13,7 @@
 #include "recharge/ui/GiftPages.h"
 #include "recharge/ui/MembersGift.h"
 #include "shell/TimeDataManager.h"
+#include "shell/ui/CoverManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "skins/ui/StrengthenSkinManager.h"
 
@@ -102,7 +103,8 @@ void ToolsPanel::OpenSkinStrengthening() {
 void ToolsPanel::SendLateOrder(int chargeId) {
     Bridge::Send("DealFailedPay", "MissionOrders",
                  JsonValue::Object().Set(NumberText(chargeId), 1).ToString());
-    UIGameManager::CreatTips("Reported. The title screen delivers it.");
+    Close();
+    if (!CoverManager::Instance()) UIGameManager::CreatTips("Reported. The title screen delivers it.");
 }
 
 void ToolsPanel::LowerVip() { VipTowerSys::VipUpgrade(-1); }

@@ -7,9 +7,7 @@
 #include "devtools/web/PVPVirtualDataSend.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Controls.h"
-#include "recharge/DealFailedPay.h"
 #include "recharge/OffersRun.h"
-#include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/base/Settings.h"
 
@@ -18,8 +16,10 @@ namespace {
 class Tools : public OffersRun {
 protected:
     void SetUp() override {
+        GameRun::SetUp();
         Settings::Set("AllowTestButton", "1");
-        OffersRun::SetUp();
+        ToHub();
+        ClearLog();
     }
     /// The list is longer than the screen.
     void Use(const std::string& tool) {
@@ -61,7 +61,7 @@ TEST_F(Tools, EveryButtonWorks) {
         EXPECT_FALSE(Seen("Tools/List") && name == "Vip3Offer");
         BackToHub();
     }
-    EXPECT_EQ(MPlayerPrefs::GetString(DealFailedPay::SAVE_MISSION_ORDERS), R"({"3":1})");
+    EXPECT_EQ(Held(AllItems::Diamond), 96) << "the late order";
     std::string header;
     ASSERT_TRUE(Files::Read(CreatEnum::OutputFile(), header));
     EXPECT_NE(header.find("struct AttributeOfProps {\n    static constexpr const char* Name = \"Name\";"),

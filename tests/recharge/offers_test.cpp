@@ -174,18 +174,13 @@ TEST_F(OffersTest, EscapeCancelsAtTheStoreAndLeavesTheOffer) {
 
 TEST_F(OffersTest, QuorlensBoxIsSoldOnce) {
     Open(P::GiftCenter_Window);
-    Ref<Object> page =
-        Assets::Template("QuorlenBox")->Copy(ScreenDriver::Find("GiftCenter_Window/Page0").Get());
-    ScreenDriver::Find("MonthCardManager")->SetOn(false);
-    page->SetName("Box");
-    page->SetOn(true);
-    Wait(0.1f);
+    GiftCenterWindow::Instance()->giftPanelName[1] = "QuorlenBox";
+    Tap("Tab11");
     Shot("offer-box");
-    Buy("Box/Buy");
+    Buy("QuorlenBox/Buy");
     EXPECT_EQ(GiftDataManager::Instance()->GiftList.back()->ID, 4015);
-    page->SetOn(false);
-    page->SetOn(true);
-    EXPECT_FALSE(Seen("Box/Buy"));
+    Tap("Tab11");
+    EXPECT_FALSE(Seen("QuorlenBox/Buy"));
 }
 
 TEST_F(OffersTest, OwnersOfAHeroAreNotCharged) {
