@@ -15,7 +15,8 @@ struct WorldBossSpeed : Played<BattleTest> {
         for (int frame = 0; frame < frames; frame++) {
             Hero()->roleInfo->CurHp = Hero()->roleInfo->HP = 1e7f;
             for (const auto& enemy : Level()->LevelEnemys)
-                if (enemy->roleInfo->roleType == EnumRoleType::Boss) enemy->roleInfo->CurHp = health * enemy->roleInfo->HP;
+                if (enemy->roleInfo->roleType == EnumRoleType::Boss)
+                    enemy->roleInfo->CurHp = health * enemy->roleInfo->HP;
             Frames();
         }
     }

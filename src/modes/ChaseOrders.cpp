@@ -74,8 +74,8 @@ void ChaseOrders::ReadData() {
 void ChaseOrders::SaveData() {
     SaveDataManager::SaveData(
         SaveKey::SAVE_UCOM_DATA,
-        Join({DateTimeText(currentDate), NumberText(todayWinNum), Text(currentRateProgress), Text(currentPool),
-              NumberText(firstTime), Text(usedId), NumberText(todayRemainCount)},
+        Join({DateTimeText(currentDate), NumberText(todayWinNum), Text(currentRateProgress),
+              Text(currentPool), NumberText(firstTime), Text(usedId), NumberText(todayRemainCount)},
              ","));
 }
 
@@ -124,7 +124,9 @@ void ChaseOrders::OnFail() { SetTodayRemainCount(todayRemainCount - 1); }
 
 // ---- A fight
 
-const BattleTown& ChaseOrders::LevelRow(int level) { return *DataManager::Instance()->battleTownInfo()[level]; }
+const BattleTown& ChaseOrders::LevelRow(int level) {
+    return *DataManager::Instance()->battleTownInfo()[level];
+}
 
 void ChaseOrders::SelectLevel(int level) {
     currentLevelCost = LevelRow(level).Price;
@@ -183,7 +185,8 @@ List<MapDropThings> ChaseOrders::GetCTDropThings(int level) {
     int slot = extras.Rate.Count() - 1;  // of two with the same multiplier the later one counts
     while (slot > 0 && extras.Rate[slot] != multi) slot--;
     if (extras.Debris[slot] != 0) drops.push_back({IdOf(AllItems::KestorSkinFragment), extras.Debris[slot]});
-    if (extras.Gift[slot] != 0) AddGift(drops, *DataManager::Instance()->giftBattleInfo()[extras.Gift[slot] - 1]);
+    if (extras.Gift[slot] != 0)
+        AddGift(drops, *DataManager::Instance()->giftBattleInfo()[extras.Gift[slot] - 1]);
     if (isFirstWin) drops.push_back({row.FirstGift[0], row.FirstGift[1]});
     return drops;
 }

@@ -46,7 +46,8 @@ int TrialAttempts::GetAllRemainTimes() {
 }
 
 bool TrialAttempts::CanShowRedpoint() {
-    if (!TimeDataManager::isServerTime || !RoleDataManager::Instance()->IsOwnRole(HeroIds::kZirel)) return false;
+    if (!TimeDataManager::isServerTime || !RoleDataManager::Instance()->IsOwnRole(HeroIds::kZirel))
+        return false;
     ReadData();
     return std::any_of(remainNums.begin(), remainNums.begin() + ChangeQualityToTimes(),
                        [](int left) { return left > 0; });

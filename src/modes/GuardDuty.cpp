@@ -104,6 +104,7 @@ int GuardDuty::Settle(const List<GoodsInfo>& pickups, int bossGold) {
     ReduceTimes();
     AchievementDataManager::Instance()->FinishLevel(kJourneyGuardMission, 0);
     LogManager::SendPlayLog(kEnergyInLog, 0, 1, kStage);
-    EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::通关, EPIC_MISSION_CONDITION_TYPE::苟拉诺, 0);
+    EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::通关, EPIC_MISSION_CONDITION_TYPE::苟拉诺,
+                                              0);
     return gold;
 }

@@ -29,7 +29,8 @@ namespace {
 constexpr int kFirstTowerStage = 200, kBonusHeroes = 3;
 constexpr int kFirstBonusZecter = 6501, kLastBonusZecter = 6509;
 constexpr Array awardHonorCoin{200, 225, 250, 300, 350, 400, 800, 1200};
-constexpr const char *kOldTowers = "PlasmaSparkTowerSaving", *kOldUsed = "RoleUsed", *kOldDay = "PST_CURRENTDATA";
+constexpr const char *kOldTowers = "PlasmaSparkTowerSaving", *kOldUsed = "RoleUsed",
+                     *kOldDay = "PST_CURRENTDATA";
 constexpr const char* kEntriesAdjusted = "resetpstEnterTimes";
 
 /// A day may begin at the title, before the roster is read: the table has the same heroes.

@@ -23,7 +23,8 @@ void PrisonMissions::ReadData() {
         drawn = Date(fields[1]);
         for (int id : Numbers(fields[0], kMissions)) {
             stored.push_back(MapDataManager::getMapData(id));
-            if (!stored.back() || id < MinMapNum || id > MaxMapNum) throw FormatError("no stage of the prison");
+            if (!stored.back() || id < MinMapNum || id > MaxMapNum)
+                throw FormatError("no stage of the prison");
         }
     });
     double age = (TimeDataManager::NowTime() - drawn).TotalSeconds();

@@ -12,7 +12,8 @@
 using namespace ModeRecords;
 
 namespace {
-constexpr const char *kOldMark = "wsv3f2s1d2f13af", *kOldAwards = "sfadjk35d445d", *kOldPasses = "sfapajk35d445d";
+constexpr const char *kOldMark = "wsv3f2s1d2f13af", *kOldAwards = "sfadjk35d445d",
+                     *kOldPasses = "sfapajk35d445d";
 
 List<int> SlotFlags(std::string_view text) {
     List<int> flags = Numbers(text);
@@ -59,9 +60,10 @@ void WorldBoss::ReadData() {
 }
 
 void WorldBoss::SaveData(bool) {
-    SaveDataManager::SaveData(SaveKey::WorldBoss, Join({NumberText(remainNum), Text(gotAward), Text(firstPass),
-                                                        DateTimeText(currentDate), NumberText(todayFightNum)},
-                                                       ";"));
+    SaveDataManager::SaveData(SaveKey::WorldBoss,
+                              Join({NumberText(remainNum), Text(gotAward), Text(firstPass),
+                                    DateTimeText(currentDate), NumberText(todayFightNum)},
+                                   ";"));
 }
 
 void WorldBoss::ClearData() {

@@ -41,7 +41,8 @@ public:
     static void OwnHeroes(int count, int level, int quality) {
         for (int i = 0; i < count; i++) Roster()->RoleActivation(5001 + i, level, quality);
         for (int slot = 0; slot < std::min(3, count); slot++)
-            UIGameManager::Instance()->ChangeToPlayList(slot, Roster()->FindRoleInRolelist(5001 + slot), false);
+            UIGameManager::Instance()->ChangeToPlayList(slot, Roster()->FindRoleInRolelist(5001 + slot),
+                                                        false);
     }
 
     void Tap(std::initializer_list<std::string> controls) {

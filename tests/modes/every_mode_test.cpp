@@ -1,4 +1,5 @@
 // Every mode from the hub, with real battles: a defeat, then wins until the attempts are used up.
+#include "ModesTest.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
@@ -6,7 +7,6 @@
 #include "modes/ChaseOrders.h"
 #include "modes/FormTrials.h"
 #include "modes/GuardDuty.h"
-#include "ModesTest.h"
 #include "modes/PSTDataManager.h"
 #include "modes/PrisonMissions.h"
 #include "modes/WorldBoss.h"
@@ -40,8 +40,8 @@ const Mode kModes[] = {
          game.JoinDaily("Prison");
          game.Tap({"Wanted0"});
      },
-     [](ModesTest&, int) {}, [] { return 1 - PrisonMissions::GetTodayPrison(); }, [] {}, 1, 8, false, AllItems::Gold,
-     nullptr},
+     [](ModesTest&, int) {}, [] { return 1 - PrisonMissions::GetTodayPrison(); }, [] {}, 1, 8, false,
+     AllItems::Gold, nullptr},
     {"Tower", 15, 16, 2, PanelName::WChangePanel,
      [](ModesTest& game) {
          game.JoinDaily("Tower");
@@ -50,8 +50,8 @@ const Mode kModes[] = {
      [](ModesTest& game, int) {
          if (!PSTDataManager::Instance()->isChosenFinish()) PickThree(game, 0);
      },
-     [] { return PSTDataManager::Instance()->TowerList[0].EnterTimes; }, [] { PSTDataManager::Instance()->Remove(); },
-     1, 0, false, AllItems::HonorCurrency, ""},
+     [] { return PSTDataManager::Instance()->TowerList[0].EnterTimes; },
+     [] { PSTDataManager::Instance()->Remove(); }, 1, 0, false, AllItems::HonorCurrency, ""},
     {"Guard", 19, 20, 2, PanelName::WSetTeamPanel,
      [](ModesTest& game) {
          game.Hub()->InterfaceJump(PanelName::BossSelectPanel);
@@ -81,7 +81,8 @@ const Mode kModes[] = {
      [](ModesTest& game, int) {
          Rows<HeroData> offered = game.Roster()->CanUseInWorldBoss(40);
          for (int cell = 0; cell < offered.Count() && WorldBossTeam::useRoleId.Count() < 3; cell++)
-             if (!WorldBossTeam::yetUseRoleId.Contains(offered[cell]->BaseID())) game.Tap({"Cell" + std::to_string(cell)});
+             if (!WorldBossTeam::yetUseRoleId.Contains(offered[cell]->BaseID()))
+                 game.Tap({"Cell" + std::to_string(cell)});
      },
      [] { return WorldBoss::remainNum; },
      [] {
@@ -107,8 +108,8 @@ const Mode kModes[] = {
          game.OpenLine(2);
          game.Tap({"BtnPlot/Go", "Story0"});
      },
-     [](ModesTest&, int) {}, CapsuleStories::GetRemainNum, [] { CapsuleStories::ReadRemainNum(); }, 5, 0, false,
-     static_cast<AllItems>(90), "The number of challenges has been exhausted today!"},
+     [](ModesTest&, int) {}, CapsuleStories::GetRemainNum, [] { CapsuleStories::ReadRemainNum(); }, 5, 0,
+     false, static_cast<AllItems>(90), "The number of challenges has been exhausted today!"},
 };
 
 class EveryMode : public ModesTest, public testing::WithParamInterface<Mode> {
@@ -129,8 +130,9 @@ protected:
     bool Fight(Odds odds) {
         Hold(AllItems::Energy, 90);
         Press("BtnFight");
-        EXPECT_TRUE(PlayUntil([] { return UIGameManager::isInGame && Hero() && State() == GameState::GameRun; }))
-            << Toast();
+        EXPECT_TRUE(PlayUntil([] {
+            return UIGameManager::isInGame && Hero() && State() == GameState::GameRun;
+        })) << Toast();
         EXPECT_EQ(Held(AllItems::Energy), 90 - mode.energy);
         PlayUntil(
             [&] {
@@ -147,7 +149,9 @@ protected:
 
     void Leave(bool won) {
         bool guard = UIGameManager::gameType == GameType::Guard;
-        TapWhenThere(guard ? "PoliceSuccessPanel/BtnExit" : won ? "BtnContinue_UI" : "NormalFailPanel/ReturnBtn");
+        TapWhenThere(guard ? "PoliceSuccessPanel/BtnExit"
+                     : won ? "BtnContinue_UI"
+                           : "NormalFailPanel/ReturnBtn");
         AwaitScene();
         Wait(0.6f);
         EXPECT_EQ(SuccessManager::levelType, FROMTYPE::普通副本);
@@ -202,6 +206,7 @@ TEST_P(EveryMode, IsLostAndWonUntilItsAttemptsAreUsedUp) {
     EXPECT_EQ(mode.left(), mode.attempts) << "on the next day";
 }
 
-INSTANTIATE_TEST_SUITE_P(Modes, EveryMode, testing::ValuesIn(kModes), [](auto& info) { return info.param.name; });
+INSTANTIATE_TEST_SUITE_P(Modes, EveryMode, testing::ValuesIn(kModes),
+                         [](auto& info) { return info.param.name; });
 
 }  // namespace

@@ -1,9 +1,9 @@
+#include "ModesTest.h"
 #include "engine/storage/Preferences.h"
 #include "modes/CapsuleLine.h"
 #include "modes/ChaseOrders.h"
 #include "modes/FormTrials.h"
 #include "modes/GuardDuty.h"
-#include "ModesTest.h"
 #include "modes/PSTDataManager.h"
 #include "modes/PrisonMissions.h"
 #include "modes/WorldBoss.h"
@@ -56,7 +56,8 @@ TEST_F(ModeRecordsTest, ADamagedRecordIsNoRecordAndStopsNoReset) {
 TEST_F(ModeRecordsTest, TheTowerKeepsItsDayAndFollowsTheVipLevel) {
     EXPECT_EQ(PSTSaveData::Parse(",True_False_1").ToString(), ",1_0_1");
     std::set<int> bonus;
-    for (const PSTData& tower : Tower().TowerList) bonus.insert(tower.SpecialRoles.begin(), tower.SpecialRoles.end());
+    for (const PSTData& tower : Tower().TowerList)
+        bonus.insert(tower.SpecialRoles.begin(), tower.SpecialRoles.end());
     EXPECT_EQ(bonus.size(), 24u);
 
     OwnHeroes(2, 1, 1);

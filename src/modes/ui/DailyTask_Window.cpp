@@ -34,7 +34,8 @@ void DailyTask_Window::InitUI() {
     ShowRow(kTower, IsReached(ModeGates::kTower),
             Attempts{WPlasmaTowerManager::GetUnPassedLevel(),
                      PSTDataManager::EntriesADay() * WPlasmaTowerManager::GetOpenLevel()});
-    ShowRow(kGuard, IsReached(ModeGates::kGuard), Attempts{GuardDuty::GetRemainTimes(), GuardDuty::Allowance()});
+    ShowRow(kGuard, IsReached(ModeGates::kGuard),
+            Attempts{GuardDuty::GetRemainTimes(), GuardDuty::Allowance()});
     ShowRow(kAirport, IsReached(ModeGates::kAirport));
     ShowRow(kPrison, IsReached(ModeGates::kPrison));
     ShowRow(kTrials, RoleDataManager::Instance()->IsOwnRole(HeroIds::kZirel),
@@ -50,7 +51,8 @@ void DailyTask_Window::ShowRow(Row row, bool open, std::optional<Attempts> attem
     joinButtons[row]->SetInteractable(mayJoin);
     joinAreas[row]->SetInteractable(mayJoin);
     if (open)
-        progressTexts[row]->SetText(attempts ? NumberText(attempts->left) + "/" + NumberText(attempts->total) : "");
+        progressTexts[row]->SetText(attempts ? NumberText(attempts->left) + "/" + NumberText(attempts->total)
+                                             : "");
 }
 
 void DailyTask_Window::ButtonOfClickJoin(int flag) {

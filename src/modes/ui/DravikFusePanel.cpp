@@ -49,7 +49,9 @@ RoleDataManager& Roster() { return *RoleDataManager::Instance(); }
 bool IsDravik(int id) { return Roster().FindRoleInRolelist(id)->BaseID() == HeroIds::kDravik; }
 bool IsForm(int id) { return IsDravik(id) && id != HeroIds::kDravik; }
 bool IsOwned(int id) { return (IsForm(id) ? Roster().FindSkin(id) : Roster().FindRoleInRolelist(id))->isOwn; }
-int QualityOf(int id) { return (IsDravik(id) ? Roster().FindSkinInfo(id) : Roster().FindRoleInRolelist(id))->Quality; }
+int QualityOf(int id) {
+    return (IsDravik(id) ? Roster().FindSkinInfo(id) : Roster().FindRoleInRolelist(id))->Quality;
+}
 }  // namespace
 
 void DravikFusePanel::OnShow(int _heroId) {
@@ -126,7 +128,8 @@ void DravikFusePanel::BtnOfGet() {
 }
 
 void DravikFusePanel::Pay(int step, Callback<> onSuccess) {
-    List<int> counts = isTest ? List<int>{-1, -1} : List<int>{capsule->Capsule1[step], capsule->Capsule2[step]};
+    List<int> counts =
+        isTest ? List<int>{-1, -1} : List<int>{capsule->Capsule1[step], capsule->Capsule2[step]};
     ItemsManager::UseItems(
         capsule->CapsuleId, counts, std::move(onSuccess), [] { Toast("Not enough material!"); },
         LPayReason::购买物品, 0, 1, true);

@@ -102,7 +102,8 @@ void DravikReadyFightPanel::ShowFighters() {
 
 void DravikReadyFightPanel::BtnOfFight() {
     const Rows<HeroData>& team = UIGameManager::Instance()->ToPlayRole;
-    if (CapsuleStories::GetRemainNum() < 1) return Toast("The number of challenges has been exhausted today!");
+    if (CapsuleStories::GetRemainNum() < 1)
+        return Toast("The number of challenges has been exhausted today!");
     if (!CheckTeam(team)) return;
     Trace("mapid" + NumberText(mapId));
     Enter(FROMTYPE::卓瑞斐, mapId, team);

@@ -81,7 +81,8 @@ Shared<HeroData> BossOf(const MapData& stage) {
 List<GoodsInfo> DropsOf(const MapData& stage) {
     List<GoodsInfo> drops;
     for (int place = 0; place < stage.DropThingsID.Count(); place++)
-        drops.emplace_back(stage.DropThingsID[place], stage.DropThingsProbability[place], stage.ZecterQuality);
+        drops.emplace_back(stage.DropThingsID[place], stage.DropThingsProbability[place],
+                           stage.ZecterQuality);
     if (stage.DropDebrisID != 0) drops.emplace_back(stage.DropDebrisID, stage.DropDebrisProbability, 0);
     return drops;
 }
@@ -91,7 +92,8 @@ void ShowOnly(const List<Ref<Object>>& objects, int place) {
 }
 
 void ShowTeam(const List<Ref<PrisonReadyHeroUI>>& slots, const Rows<HeroData>& team) {
-    for (int slot = 0; slot < slots.Count(); slot++) slots[slot]->Show(team.HasIndex(slot) ? team[slot] : nullptr);
+    for (int slot = 0; slot < slots.Count(); slot++)
+        slots[slot]->Show(team.HasIndex(slot) ? team[slot] : nullptr);
 }
 
 int NumberInName(const Object& object) {
@@ -121,7 +123,8 @@ void HeroGrid::Show(const Rows<HeroData>& heroes) {
     HeroViews::ShowCells<HeroPick>(cells, count, cell.Get(), content, "Cell", Weak(this, [this](int place) {
                                        if (heroes_.HasIndex(place)) pressed(place);
                                    }));
-    for (int place = 0; place < count; place++) cells[place]->Show(heroes.HasIndex(place) ? heroes[place] : nullptr);
+    for (int place = 0; place < count; place++)
+        cells[place]->Show(heroes.HasIndex(place) ? heroes[place] : nullptr);
     empty->SetOn(heroes.empty());
 }
 

@@ -105,7 +105,8 @@ void UniverseChaseOrdersManager::OnFrame() {
 
 std::string UniverseChaseOrdersManager::ChangeToGeneral(TimeSpan value) {
     std::string time = NumberText(value.Hours()) + "时" + NumberText(value.Minutes()) + "分";
-    return value.Days() >= 1 ? NumberText(value.Days()) + "日" + time : time + NumberText(value.Seconds()) + "秒";
+    return value.Days() >= 1 ? NumberText(value.Days()) + "日" + time
+                             : time + NumberText(value.Seconds()) + "秒";
 }
 
 void UniverseChaseOrdersManager::ButtonOfStartChallenge(int level) {
@@ -186,7 +187,7 @@ void UniverseChaseOrdersHeroManager::BattleButton() {
     MDebug::Log("当前出站英雄编号" + NumberText(row.RoleID));
     Rows<HeroData> battleHeros{ChaseOrders::LendHero(row)};
     ChaseOrders::SetUsedId(row.RoleID);
-    UIGameManager::Instance()->EnterChallengeTowerLevel(ChaseOrders::kFirstStage + ChaseOrders::currentSelectLevel,
-                                                        battleHeros, GameType::Normal);
+    UIGameManager::Instance()->EnterChallengeTowerLevel(
+        ChaseOrders::kFirstStage + ChaseOrders::currentSelectLevel, battleHeros, GameType::Normal);
     SuccessManager::levelType = FROMTYPE::无限挑战;
 }

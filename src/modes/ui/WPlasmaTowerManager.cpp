@@ -75,7 +75,8 @@ int WPlasmaTowerManager::GetUnPassedLevel() {
 
 bool WPlasmaTowerManager::CanShowRedpoint() {
     return TimeDataManager::isServerTime && ModeGates::IsReached(ModeGates::kTower) &&
-           std::ranges::any_of(Model().TowerList, [](auto& tower) { return tower.isOpen && tower.EnterTimes > 0; });
+           std::ranges::any_of(Model().TowerList,
+                               [](auto& tower) { return tower.isOpen && tower.EnterTimes > 0; });
 }
 
 int WPlasmaTowerManager::GetMaxCheckpoint() {
@@ -117,7 +118,8 @@ void WPlasmaTowerManager::Init() {
 
 void WPlasmaTowerManager::ShowDetails(int tower, bool shown) {
     Ref<Object> face = Face(tower);
-    for (int i = 0; i < face->ChildCount(); i++) face->Child(i)->SetOn(shown || face->Child(i)->Name() == "ShowMoney");
+    for (int i = 0; i < face->ChildCount(); i++)
+        face->Child(i)->SetOn(shown || face->Child(i)->Name() == "ShowMoney");
 }
 
 void WPlasmaTowerManager::OnPointDown(int value) {
@@ -183,7 +185,9 @@ void WChangeManger::_OnEnable() {
     SetCutDownTime();
 }
 
-void WChangeManger::_OnDisable() { VipTowerSys::OnVipUpgradeEvent.Remove(this, &WChangeManger::UpdateBtnText); }
+void WChangeManger::_OnDisable() {
+    VipTowerSys::OnVipUpgradeEvent.Remove(this, &WChangeManger::UpdateBtnText);
+}
 
 void WChangeManger::showAward() {
     const PSTData& tower = Tower();
@@ -195,7 +199,8 @@ void WChangeManger::showAward() {
         Shared<HeroData> hero = tower.SpecialRoles.HasIndex(place)
                                     ? RoleDataManager::Instance()->FindRoleNotClone(tower.SpecialRoles[place])
                                     : nullptr;
-        Widgets::Show(SpecialAward->Child(place)->Find("Icon")->Get<Image>(), hero ? Portrait(*hero) : nullptr);
+        Widgets::Show(SpecialAward->Child(place)->Find("Icon")->Get<Image>(),
+                      hero ? Portrait(*hero) : nullptr);
     }
 }
 
@@ -223,7 +228,9 @@ void WChangeManger::RefreshInterface() {
     HeroParents->Highlight(team);
     const List<int>& bonus = Tower().SpecialRoles;
     for (int place = 0; place < SpecialAward->ChildCount(); place++) {
-        auto isIt = [&](const auto& hero) { return hero && bonus.HasIndex(place) && hero->BaseID() == bonus[place]; };
+        auto isIt = [&](const auto& hero) {
+            return hero && bonus.HasIndex(place) && hero->BaseID() == bonus[place];
+        };
         SpecialAward->Child(place)->Find("HighLightImg")->SetOn(std::ranges::any_of(team, isIt));
     }
 }
@@ -245,7 +252,8 @@ void WChangeManger::CancleChooseRole(int place) {
 
 void WChangeManger::UpdateBtnText() {
     std::optional<int> vip = NextEntryVip();
-    btnText->SetText(remainChallengeTimes < 1 && vip ? "VIP " + NumberText(*vip) + " can challenge" : "challenge");
+    btnText->SetText(remainChallengeTimes < 1 && vip ? "VIP " + NumberText(*vip) + " can challenge"
+                                                     : "challenge");
 }
 
 void WChangeManger::SetCutDownTime() {

@@ -49,7 +49,8 @@ void ShowArea(const std::optional<GuardArea>& area, Label& text, Image& icon) {
     text.SetText(area ? area->text : "Error Area");
     if (!area) return MDebug::Log("点击错误");
     Ref<UIGameManager> game = UIGameManager::Instance();
-    icon.SetSprite((area->attribute == AttributeEnum::RoleSpecies ? game->Races : game->Tags)[area->attributeId]);
+    icon.SetSprite(
+        (area->attribute == AttributeEnum::RoleSpecies ? game->Races : game->Tags)[area->attributeId]);
 }
 
 void ShowTip(Object& tip, const std::string& text) {
@@ -114,7 +115,9 @@ void WSetTeamManager::_OnEnable() {
     if (CanCholicedHeroList.empty()) Toast("You don't have an eligible hero yet, please get it first.");
 }
 
-void WSetTeamManager::_OnDisable() { VipTowerSys::OnVipUpgradeEvent.Remove(this, &WSetTeamManager::OnVipUpgrade); }
+void WSetTeamManager::_OnDisable() {
+    VipTowerSys::OnVipUpgradeEvent.Remove(this, &WSetTeamManager::OnVipUpgrade);
+}
 
 void WSetTeamManager::OnVipUpgrade() {
     if (VipTowerSys::VipLevel() == kExtraAttemptVip) ShowAttempts();
@@ -149,7 +152,8 @@ void WSetTeamManager::EmptySlot(int slot) {
 }
 
 void WSetTeamManager::ClickStars() {
-    if (UIGameManager::IsListEmpty(policeHeroDataList)) return Toast("You have not select hero, please select");
+    if (UIGameManager::IsListEmpty(policeHeroDataList))
+        return Toast("You have not select hero, please select");
     if (GetRemainTimes() <= 0)
         return Toast(VipTowerSys::GetVipBouns().addBigboss < 1
                          ? "Increase the level of supreme to increase the number of challenges"

@@ -60,9 +60,7 @@ void BossSelectPanel::BtnOfSelectBoss(int i) {
     ShowPanel(PanelName::WorldBossReadyPanel);
 }
 
-void WorldBossChallenge_Window::BtnOfViewRole() {
-    LeaveWindowFor(*this, PanelName::HerosMapPanel);
-}
+void WorldBossChallenge_Window::BtnOfViewRole() { LeaveWindowFor(*this, PanelName::HerosMapPanel); }
 
 void WorldBossChallenge_Window::BtnOfToFight() {
     HidePanelSelf();
@@ -75,7 +73,8 @@ void WorldBossChallenge_Window::BtnOfToFight() {
 void WorldBossRedyPanel::_Awake() {
     ReadData();
     for (int day = 0; day < selectImage.Count(); day++) {
-        Shared<HeroData> boss = RoleDataManager::Instance()->FindRoleNotClone(BossRow(kMondayStage + day)->RoleId);
+        Shared<HeroData> boss =
+            RoleDataManager::Instance()->FindRoleNotClone(BossRow(kMondayStage + day)->RoleId);
         selectImage[day]->Parent()->Find("Head")->Get<Image>()->SetSprite(Portrait(*boss));
     }
 }
@@ -124,8 +123,8 @@ void WorldBossRedyPanel::OnFrame() {
 
 void WorldBossRedyPanel::RefreshRemainTime() {
     TimeSpan span = std::max(TimeSpan(), dateTime - TimeDataManager::NowTime());
-    remainTimeText->SetText("remaining time\n\n" + NumberText(span.Hours()) + "hour" + NumberText(span.Minutes()) +
-                            " minutes");
+    remainTimeText->SetText("remaining time\n\n" + NumberText(span.Hours()) + "hour" +
+                            NumberText(span.Minutes()) + " minutes");
 }
 
 // ---- Today's boss
@@ -183,7 +182,8 @@ void WorldBossRedyPanel::ShowDrops() {
     for (int place = 0; place < std::min(drops.Count(), secondDrops->cells.Count()); place++) {
         int sure = drops[place].Num / 100;
         bool perhapsMore = drops[place].Num % 100 != 0;
-        secondDrops->cells[place]->itemNum->SetText(NumberText(sure) + (perhapsMore ? "~" + NumberText(sure + 1) : ""));
+        secondDrops->cells[place]->itemNum->SetText(NumberText(sure) +
+                                                    (perhapsMore ? "~" + NumberText(sure + 1) : ""));
     }
 }
 

@@ -40,7 +40,8 @@ void UseChooseCamera(Scene3DManager& scene, bool use) {
     scene.chooseCamera->Owner().SetOn(use);
 }
 
-void Switch(const Shared<HeroData>& hero, List<int>& ids, Rows<HeroData>& heroes, int most, const char* full) {
+void Switch(const Shared<HeroData>& hero, List<int>& ids, Rows<HeroData>& heroes, int most,
+            const char* full) {
     if (int place = ids.IndexOf(hero->BaseID()); place >= 0) {
         ids.RemoveAt(place);
         heroes.RemoveAt(place);
@@ -86,11 +87,12 @@ void WorldSelectHeroPanel::_OnDisable() {
 void WorldSelectHeroPanel::InitUI() {
     fighters->pressed = [this](int i) { BtnOfSelectHero(i); };
     fighters->Show(canUseHeroList);
-    HeroViews::ShowCells<HelperCell>(helpers_, canUseHeroList.Count(), notSelectHeroCell, helpParent, "Helper",
-                                     Weak(this, [this](int i) { BtnOfSelectHelpHero(i); }));
+    HeroViews::ShowCells<HelperCell>(helpers_, canUseHeroList.Count(), notSelectHeroCell, helpParent,
+                                     "Helper", Weak(this, [this](int i) { BtnOfSelectHelpHero(i); }));
     for (int i = 0; i < canUseHeroList.Count(); i++) {
         const Shared<HeroData>& hero = canUseHeroList[i];
-        Shared<SkillData> skill = SkillDataManager::Instance()->GetSkillBaseInfo(LentSkill(hero, hero->Level));
+        Shared<SkillData> skill =
+            SkillDataManager::Instance()->GetSkillBaseInfo(LentSkill(hero, hero->Level));
         helpers_[i]->headImage->SetSprite(Portrait(*hero));
         helpers_[i]->name->SetText(skill->Name);
         helpers_[i]->effect->SetText(skill->Describe);

@@ -1,4 +1,5 @@
-// Before the world boss: three fighters, who stand in the hub's hall, and up to five helpers who lend a skill.
+// Before the world boss: three fighters, who stand in the hub's hall, and up to five helpers who lend a
+// skill.
 #pragma once
 #include "modes/WorldBoss.h"
 #include "modes/ui/ModeViews.h"

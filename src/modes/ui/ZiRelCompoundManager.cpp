@@ -75,11 +75,12 @@ struct Fusion {
     const char* animatorPanelName;
 };
 constexpr int kUniversal = IdOf(AllItems::UniversalFragment);
-constexpr Array<Fusion, 5> kFusions{{{{{"quillar", "ostrevan"}}, {{2004, kUniversal}}, 100, "ZiRel3dPanel1"},
-                                     {{{"hesker", "mirabor"}}, {{kUniversal, 2007}}, 3600, "ZiRel3dPanel2"},
-                                     {{{"kestor", "tamsel"}}, {{2008, kUniversal}}, 17000, "ZiRel3dPanel3"},
-                                     {{{"astoven", "yorren"}}, {{2009, 2010}}, 60000, "ZiRel3dPanel4"},
-                                     {{{"morgrath", "valtrix"}}, {{2018, kUniversal}}, 270000, "ZiRel3dPanel5"}}};
+constexpr Array<Fusion, 5> kFusions{
+    {{{{"quillar", "ostrevan"}}, {{2004, kUniversal}}, 100, "ZiRel3dPanel1"},
+     {{{"hesker", "mirabor"}}, {{kUniversal, 2007}}, 3600, "ZiRel3dPanel2"},
+     {{{"kestor", "tamsel"}}, {{2008, kUniversal}}, 17000, "ZiRel3dPanel3"},
+     {{{"astoven", "yorren"}}, {{2009, 2010}}, 60000, "ZiRel3dPanel4"},
+     {{{"morgrath", "valtrix"}}, {{2018, kUniversal}}, 270000, "ZiRel3dPanel5"}}};
 constexpr const char* gotPanelName = "GotPanel";
 
 Shared<HeroData> Zirel() { return RoleDataManager::Instance()->FindRoleInRolelist(HeroIds::kZirel); }
@@ -159,7 +160,8 @@ void ZiRelCompoundManager::_OnDisable() {
 void ZiRelCompoundManager::RefreshUI() {
     Shared<HeroData> form = RoleDataManager::Instance()->FindRole(FormId());
     skill = RoleDataManager::Instance()->getRoleSkills(form);
-    for (int n = 0; n < skillIcons.Count(); n++) skillIcons[n]->SetSprite(UIGameManager::GetSprite(SkillAt(n).Icon));
+    for (int n = 0; n < skillIcons.Count(); n++)
+        skillIcons[n]->SetSprite(UIGameManager::GetSprite(SkillAt(n).Icon));
     HeroViews::ShowModel(formParent, *form);
     formName->SetText(ZiRelMainPanelManager::zirelDescrib[zirelCompoundId + 1]);
 
@@ -197,7 +199,8 @@ void ZiRelCompoundManager::ItemsManager_onAddItems() {
 }
 
 bool ZiRelCompoundManager::IsMaterialEnough() const {
-    return std::ranges::all_of(Price(), [](auto& goods) { return ItemsManager::GetItems(goods.Type) >= goods.Num; });
+    return std::ranges::all_of(Price(),
+                               [](auto& goods) { return ItemsManager::GetItems(goods.Type) >= goods.Num; });
 }
 
 bool ZiRelCompoundManager::IsHaveCurrSkin() { return zirelCompoundId + 1 < OwnedForms(); }
@@ -215,7 +218,8 @@ void ZiRelCompoundManager::SetFusing(bool fusing) {
 
 void ZiRelCompoundManager::BtnOfCompound() {
     if (fusing_ || IsHaveCurrSkin()) return;
-    if (!IsMaterialEnough()) return Toast("Insufficient debris material, unable to synthesize Lumaron Zirel!");
+    if (!IsMaterialEnough())
+        return Toast("Insufficient debris material, unable to synthesize Lumaron Zirel!");
     SetFusing(true);
     AudioManager::Instance()->StopSecondBGM();
     AudioManager::Instance()->StopBGM();
@@ -242,7 +246,8 @@ void ZiRelCompoundManager::CloseAnim() {
 const SkillData& ZiRelCompoundManager::SkillAt(int n) const { return *skill[Array{0, 1, 2, 5, 4, 3}[n]]; }
 
 void ZiRelCompoundManager::PointDownShowSkillInfo(int n) {
-    constexpr Array kRightPlaces{386.0f, 465.0f, 535.0f};  // of the last three, so that it stays on the screen
+    constexpr Array kRightPlaces{386.0f, 465.0f,
+                                 535.0f};  // of the last three, so that it stays on the screen
     int right = n - (skillIcons.Count() - kRightPlaces.Count());
     float x = right < 0 ? skillIcons[n]->Owner().Parent()->LocalPosition().x : kRightPlaces[right];
     SkillDecGo->SetLocalPosition({x, -70, 0});

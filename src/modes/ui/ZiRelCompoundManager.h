@@ -10,7 +10,8 @@ class TutorialSystem;
 /// ZiRelMainPanel
 class ZiRelMainPanelManager : public BasePanel<ZiRelMainPanelManager> {
 public:
-    static constexpr Array zirelDescrib{"Origin", "Astremorn", "Cindrake", "Galewisp", "Voltrane", "Brontavel"};
+    static constexpr Array zirelDescrib{"Origin",   "Astremorn", "Cindrake",
+                                        "Galewisp", "Voltrane",  "Brontavel"};
     static constexpr const char* SAVE_TEACH = "df54a531fds4f5112sd5sa456";
 
     List<Ref<Object>> compoundButtonMask;  ///< by fusion

@@ -93,7 +93,8 @@ void ZiRelEnterLevelPanel::_OnEnable() {
     dengliziOututNumTxt->SetText(NumberText(DENGLIZI_OUTPUT_NUM[selectId]));
     SetHerosShow();
     UpdateBeSelectUIInfo();
-    remainNum->SetText("Remaining times today: " + NumberText(TrialAttempts::remainNums[selectId]) + " times");
+    remainNum->SetText("Remaining times today: " + NumberText(TrialAttempts::remainNums[selectId]) +
+                       " times");
 }
 
 void ZiRelEnterLevelPanel::SetHerosShow() {
@@ -132,6 +133,8 @@ void ZiRelEnterLevelPanel::BtnOfFight() {
         for (const auto& hero : beselectRoleList) canntUseId.push_back(hero->BaseID());
     };
     // A payment without an action for its failure tells where to get more.
-    auto offerMore = [] { ItemsManager::UseItem(AllItems::Energy, kEnergy, {}, {}, LPayReason::购买物品, 0, 1, true); };
+    auto offerMore = [] {
+        ItemsManager::UseItem(AllItems::Energy, kEnergy, {}, {}, LPayReason::购买物品, 0, 1, true);
+    };
     EnergysManager::Instance()->UseEnergys(kEnergy, paid, offerMore, true);
 }
