@@ -4,13 +4,14 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/core/World.h"
+#include "engine/platform/AppFocus.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
 
 using namespace engine;
 
-static bool hidden = false;
+static bool hidden = false, unfocused = false;
 static uint64_t hiddenSince = 0;
 static double waited = 0;
 static float wheel = 0;
@@ -72,6 +73,11 @@ static void TakeWindow(const SDL_WindowEvent& event) {
             break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
             Input::LetGo();
+            unfocused = true;
+            AppFocus::changed(false);
+            break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            if (std::exchange(unfocused, false)) AppFocus::changed(true);
             break;
         case SDL_WINDOWEVENT_HIDDEN:
         case SDL_WINDOWEVENT_MINIMIZED:

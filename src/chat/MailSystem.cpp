@@ -7,3 +7,6 @@ int MailSystem::GetNotReadMailNum() {
     return 0;
 }
 void MailSystem::DelteAllMail() { UNBUILT("MailSystem.DelteAllMail"); }
+void MailSystem::GetSeverMailList(const std::string&, Callback<std::string>) {
+    UNBUILT("MailSystem.GetSeverMailList");
+}

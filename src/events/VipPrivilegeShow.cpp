@@ -4,3 +4,5 @@ bool VipPrivilegeShow::HaveNotGot() {
     UNBUILT("VipPrivilegeShow.HaveNotGot");
     return false;
 }
+
+void VipPrivilegeShow::OnShow(int) { UNBUILT("VipPrivilegeShow.OnShow"); }

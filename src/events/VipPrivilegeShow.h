@@ -4,6 +4,8 @@
 
 class VipPrivilegeShow {
 public:
+    /// The level whose page opens next.
+    static void OnShow(int vip);
     /// The gift of a level that was reached is not claimed.
     static bool HaveNotGot();
 };

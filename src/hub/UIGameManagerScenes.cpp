@@ -24,7 +24,7 @@
 #include "shell/base/MDebug.h"
 #include "shell/ui/LoadingManager.h"
 #include "shell/ui/UIManagerBase.h"
-#include "skins/TestSkinEndManager.h"
+#include "skins/ui/TestSkinEndManager.h"
 #include "stages/MapDataManager.h"
 #include "stages/rows/MapData.h"
 #include "stages/ui/FightingPanelManager.h"
@@ -189,5 +189,6 @@ void UIGameManager::SendDeathLog(bool Pass, int coins) {
 }
 
 List<Shared<SkillData>> UIGameManager::GetWorldBossHelpSkill() {
-    return gameType == GameType::冥渊兽挑战 ? WorldBossTeam::GetHelpSkillData() : List<Shared<SkillData>>();
+    return gameType == GameType::冥渊兽挑战 ? WorldBossTeam::GetHelpSkillData()
+                                            : List<Shared<SkillData>>();
 }

@@ -34,8 +34,8 @@ void GetAllArchive::DownLoadArchive(const std::string& key, Callback<std::string
 
 void GetAllArchive::DealArchive(const std::string& archive) {
     MDebug::LogError("获取的存档" + archive);
-    JsonValue data = JsonValue::Parse(archive)["data"];
-    if (!data.IsObject()) {
+    const JsonValue reply = JsonValue::Parse(archive), data = reply["data"];
+    if (!data.IsObject() || (reply.Has("status") && !ReplyIsOk(archive))) {
         if (failAct) failAct();
         return;
     }

@@ -1,19 +1,34 @@
-// Uploads the progress to the maker's server.
+// Uploads the progress to the maker's server: once in a run, silently, from stage 9 on.
 #pragma once
 #include "shell/base/Prelude.h"
 
 class ServerSaveManager : public Component {
 public:
-    inline static bool isBlack = false;  ///< the account is barred from online play
-    /// What waits for the upload, by archive key.
-    inline static std::map<std::string, std::string> SendDataCache;
-    inline static bool isUploaded = false;  ///< the server took this run's upload
+    /// By archive key. The two teams, "2" and "3", stand here as JSON texts and go out as objects.
+    using Archive = std::map<std::string, std::string>;
+
+    inline static bool isBlack = false;   ///< the account is barred from online play
+    inline static bool isSend = false;    ///< the server took this run's upload
+    inline static Archive SendDataCache;  ///< what waits for the upload
+
     /// Ignored once this run's upload was taken.
     static void RecordSeverDataInCache(const std::string& serverKey, const std::string& serverData);
+    /// Uploads all that waits, with the profile, the named values, both teams and their heroes.
+    static void SendCache();
+    static void RecordSeverData(const Archive& temp);
+
     void Load();
+    /// Moves what older versions kept into the named values.
+    static void OnOldUserLoad();
     /// Has the models with daily counts read their records.
     static void InitUserData();
+    /// Has the models forget what they have read.
+    static void ResetData();
+    /// For developers: logs what an upload of the story team alone would be.
+    static void LogData();
 
 private:
-    void OnCreated() override { Load(); }
+    void OnCreated() override;
+    void OnFrame() override;
+    float tempTime = -10;  ///< seconds; at 4 an upload is tried
 };

@@ -1,6 +1,8 @@
 #include "net/SocialNet.h"
 
 #include "engine/storage/Preferences.h"
+#include "net/NetworkManager.h"
+#include "net/protocol/Requests.h"
 #include "sdk/ui/GoogleSymble.h"
 
 FIELDS(SocialNet) { OPERATION(allEntityLoaded); }
@@ -10,11 +12,7 @@ void SocialNet::OnFirstFrame() { Instance = this; }
 int SocialNet::GameID() { return GoogleSymble::isGoogle() ? 100050 : 333; }
 
 uint64_t SocialNet::UserID() {
-    if (userId == 0) {
-        int64_t saved = 0;
-        if (ParseInt64(Preferences::GetText("KxPlayerKey", "0"), saved))
-            userId = static_cast<uint64_t>(saved);
-    }
+    if (userId == 0) ParseUInt64(Preferences::GetText("KxPlayerKey", "0"), userId);
     return userId;
 }
 
@@ -25,4 +23,8 @@ void SocialNet::SetUserID(uint64_t id) {
     Preferences::Flush();
 }
 
-void SocialNet::allEntityLoaded() { UNBUILT("SocialNet.allEntityLoaded"); }
+void SocialNet::allEntityLoaded() {
+    if (NetworkManager::Connector && NetworkManager::Connector->Socket())
+        KXGame::GvRequest::Send(KXGame::NetProtocols::C_UI_LOAD_PLAYER_INFORMATION, "whibssswww",
+                                {std::string()});
+}

@@ -8,3 +8,10 @@ int PVPDataManager::GetPVPEnemyID(int roleID) {
     MDebug::LogError("PVPEnemyData中没有此ID", roleID);
     return 0;
 }
+
+int PVPDataManager::GetTotalPower(const Rows<HeroData>& list) {
+    int power = 0;
+    for (auto& hero : list)
+        if (hero && hero->RoleID > 0) power += hero->CurrentPower();
+    return power;
+}

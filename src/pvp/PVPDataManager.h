@@ -9,4 +9,5 @@ public:
 
     /// The slot of the first hero with this id; 0, with a line in the log, when there is none.
     static int GetPVPEnemyID(int roleID);
+    static int GetTotalPower(const Rows<HeroData>& list);
 };

@@ -12,12 +12,12 @@
 #include "items/ui/BackpackManager.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "modes/CapsuleLine.h"
-#include "modes/ChaseOrders.h"
-#include "modes/GuardDuty.h"
 #include "modes/PSTDataManager.h"
 #include "modes/PrisonMissions.h"
+#include "modes/ChaseOrders.h"
+#include "modes/GuardDuty.h"
 #include "modes/WorldBoss.h"
-#include "net/GameArchiveManager.h"
+#include "net/ui/GameArchiveManager.h"
 #include "pvp/MultiPvpPanel.h"
 #include "pvp/PVPBuyChallengeNum.h"
 #include "pvp/PVPReadyFightManager.h"
@@ -28,9 +28,9 @@
 #include "recharge/PayManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/ChargingPanel.h"
-#include "skins/SkinShopCall.h"
-#include "skins/SkinShopMonthCard.h"
-#include "skins/SkinShopPurchaseDebris.h"
+#include "skins/shop/ui/SkinShopCall.h"
+#include "skins/shop/ui/SkinShopMonthCard.h"
+#include "skins/shop/ui/SkinShopPurchaseDebris.h"
 #include "stages/MapDataManager.h"
 #include "stages/ui/TollgatePanelManager.h"
 #include "stages/ui/WSweepManager.h"
@@ -78,6 +78,6 @@ void TimeDataManager::AddInvoke() {
                                   &IOSLegendMemberGift::ClearData,
                                   &AllCommodityManager::ClearData,
                                   &PSTDataManager::ClearData,
-                                  &PrisonMissions::ClearData};
+&PrisonMissions::ClearData};
     for (auto handler : handlers) ClearData.Add(handler);
 }

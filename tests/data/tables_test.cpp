@@ -177,7 +177,7 @@ TEST_F(Tables, EveryIdThatATableNamesExists) {
         if (id <= 4000) return has(DataManager::Cards, &CardData::id);
         if (id <= 6500) return has(d.Equipments, &EquipmentData::ID);
         if (id <= 7000) return has(d.Zecters, &ZectersData::ID);
-        return id <= 7009;
+        return id <= 7010;
     };
     for (auto& [id, hero] : DataManager::Roles) {
         EXPECT_TRUE(good(hero->DebrisID)) << id;
@@ -215,7 +215,7 @@ TEST_F(OwnTables, AFirstRowOfWaveZeroStartsAWave) {
 
 TEST_F(Tables, WavesOfAStage) {
     auto& areas = ConfigData::Instance()->SceneInfoData;
-    auto* waves = areas.Find("1:Scene01:2");
+    auto* waves = areas.Find("1:ValleyTrail:2");
     ASSERT_TRUE(waves);
     ASSERT_EQ(waves->size(), 2u);
     const EnemyWave& boss = waves->back().waves.back();

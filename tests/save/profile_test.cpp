@@ -23,7 +23,7 @@ using M = MPlayerPrefs;
 TEST_F(SaveTest, ValuesGoToThreePlacesAndComeFromOne) {
     S::SaveData("9", "a");
     EXPECT_EQ(ServerSaveManager::SendDataCache["9"], "a");
-    ServerSaveManager::isUploaded = true;
+    ServerSaveManager::isSend = true;
     S::SaveDataInCache("9", "b");
     EXPECT_EQ(ServerSaveManager::SendDataCache["9"], "a");
     EXPECT_EQ(S::gameArchiveDic["9"], "b");
@@ -338,6 +338,8 @@ struct Stamina : SaveTest {
         M::SetString("EnergysTime", "2024/05/06 12:00:00");
         M::SetInt("enRT", secondsToFull);
         World::Clear();
+        UIGameManager::Instance();
+        UIGameManager::AllowTestButton = false;  // developers' clocks start by themselves
         TimeDataManager::isServerTime = false;
         TimeDataManager::SetNowTime(DateTime(2024, 5, 6, 12).AddSeconds(later));
     }

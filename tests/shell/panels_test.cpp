@@ -348,7 +348,7 @@ TEST_F(Panels, GridsGrowAndShrinkByWholeRows) {
     column->Add<ScreenBox>()->SetSize({300, 10});
     column->Add<ListLayout>()->spacing = 70;
     PanelBase::CreatBackpackCell(cell, column, 0, 3, 1, {}, "Row");
-    EXPECT_EQ(column->Get<ScreenBox>()->Size(), (Vec2{300, 210}));
+    EXPECT_EQ(column->Get<ScreenBox>()->Size(), (Vec2{300, 3 * (100 + 70)}));
 }
 
 TEST_F(Panels, StarsModelsAndMarks) {

@@ -399,10 +399,15 @@ private:
     }
 
     /// The attribute of the outermost use that has it.
-    bool Attribute(const Use& self, const char* name, std::string_view& text, std::string& buffer) {
+    /// The outermost use that has one of the attributes.
+    static const Use* Giver(const Use& self, const char* name, const char* other = "") {
         const Use* found = nullptr;
         for (const Use* u = &self; u; u = u->outer)
-            if (u->node.attribute(name)) found = u;
+            if (u->node.attribute(name) || (*other && u->node.attribute(other))) found = u;
+        return found;
+    }
+    bool Attribute(const Use& self, const char* name, std::string_view& text, std::string& buffer) {
+        const Use* found = Giver(self, name);
         if (!found) return false;
         text = Expand(found->node.attribute(name).value(), *found->place, found->node, buffer);
         return true;
@@ -514,6 +519,9 @@ private:
                 size = {v[0], v[1]};
             else
                 BadValue(self, "size", text, "two numbers: width height");
+            // A part's own size is not added where its use stretches it.
+            if (Giver(self, "size") != Giver(self, "size", "anchor"))
+                size = {wide ? 0 : size.x, high ? 0 : size.y};
         }
         bool moved = anchor != nullptr;
         Vec2 at = anchor ? Vec2{} : box.AnchoredPosition();

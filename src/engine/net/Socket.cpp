@@ -11,6 +11,7 @@
 
 #include <cerrno>
 #include <chrono>
+#include <condition_variable>
 #include <mutex>
 #include <thread>
 
@@ -20,6 +21,7 @@ namespace engine {
 /// abandoned attempt reaches nobody.
 struct Socket::State {
     mutable std::mutex mutex;
+    std::condition_variable ended;
     int fd = -1;
     bool connecting = false, abandoned = false;
     std::string error;
@@ -104,11 +106,46 @@ void Socket::ConnectSoon(const std::string& host, int port, Family family) {
         std::lock_guard lock(state->mutex);
         state->connecting = false;
         state->error = error;
+        state->ended.notify_all();
         if (state->abandoned && fd >= 0)
             ::close(fd);
         else
             state->fd = fd;
     }).detach();
+}
+
+bool Socket::Wait(double seconds) const {
+    std::unique_lock lock(state_->mutex);
+    return state_->ended.wait_for(lock, std::chrono::duration<double>(seconds),
+                                  [&] { return !state_->connecting; });
+}
+
+std::string Socket::Resolve(const std::string& host, std::string& address, Family& family) {
+    addrinfo wanted{}, *found = nullptr;
+    wanted.ai_socktype = SOCK_STREAM;
+    char text[NI_MAXHOST];
+    int code = ::getaddrinfo(host.c_str(), nullptr, &wanted, &found);
+    if (code != 0) return ::gai_strerror(code);
+    code = ::getnameinfo(found->ai_addr, found->ai_addrlen, text, sizeof text, nullptr, 0, NI_NUMERICHOST);
+    if (code == 0) {
+        address = text;
+        family = found->ai_family == AF_INET6 ? Family::V6 : Family::V4;
+    }
+    ::freeaddrinfo(found);
+    return code == 0 ? "" : ::gai_strerror(code);
+}
+
+void Socket::SetOptions(bool noDelay, int receiveTime, int receiveSize, int sendTime, int sendSize) {
+    std::lock_guard lock(state_->mutex);
+    auto set = [&](int level, int option, auto value) {
+        ::setsockopt(state_->fd, level, option, &value, sizeof value);
+    };
+    auto time = [](int milliseconds) { return timeval{milliseconds / 1000, milliseconds % 1000 * 1000}; };
+    set(IPPROTO_TCP, TCP_NODELAY, int{noDelay});
+    if (receiveTime) set(SOL_SOCKET, SO_RCVTIMEO, time(receiveTime));
+    if (receiveSize) set(SOL_SOCKET, SO_RCVBUF, receiveSize);
+    if (sendTime) set(SOL_SOCKET, SO_SNDTIMEO, time(sendTime));
+    if (sendSize) set(SOL_SOCKET, SO_SNDBUF, sendSize);
 }
 
 bool Socket::IsConnecting() const {
@@ -173,6 +210,38 @@ void Socket::Close() {
         state_->fd = -1;
     }
     state_ = std::make_shared<State>();
+}
+
+Listener::~Listener() {
+    if (fd_ >= 0) ::close(fd_);
+}
+
+bool Listener::Open() {
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    auto* place = reinterpret_cast<sockaddr*>(&address);
+    socklen_t size = sizeof address;
+    fd_ = ::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+    if (fd_ < 0 || ::bind(fd_, place, size) != 0 || ::listen(fd_, SOMAXCONN) != 0 ||
+        ::getsockname(fd_, place, &size) != 0)
+        return false;
+    port_ = ntohs(address.sin_port);
+    return true;
+}
+
+bool Listener::IsAsked() const {
+    pollfd asked{fd_, POLLIN, 0};
+    return ::poll(&asked, 1, 0) == 1;
+}
+
+bool Listener::Accept(Socket& into) {
+    const int fd = ::accept4(fd_, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
+    if (fd < 0) return false;
+    into.Close();
+    into.state_->fd = fd;
+    into.SetOptions(true, 0, 0, 0, 0);
+    return true;
 }
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-// A TCP client.
+// A TCP client, and a listener on this machine's loopback.
 #pragma once
 #include <memory>
 #include <string>
@@ -15,6 +15,12 @@ public:
     bool Connect(const std::string& host, int port, double seconds = 5, Family family = Family::Any);
     /// Connects on a worker; ask IsConnecting, then IsConnected and Error.
     void ConnectSoon(const std::string& host, int port, Family family = Family::Any);
+    /// Blocks until that connect has ended; false when it takes longer.
+    bool Wait(double seconds) const;
+    /// The first address of a name, and its family. Answers "" or why there is none.
+    static std::string Resolve(const std::string& host, std::string& address, Family& family);
+    /// Of a connection that stands. Times in milliseconds, sizes in bytes; 0 leaves one as it is.
+    void SetOptions(bool noDelay, int receiveTime, int receiveSize, int sendTime, int sendSize);
     bool IsConnecting() const;
     bool IsConnected() const;  ///< false after the far end has closed
     std::string Error() const;
@@ -24,8 +30,26 @@ public:
     void Close();
 
 private:
+    friend class Listener;
     struct State;
     std::shared_ptr<State> state_;
+};
+
+class Listener {
+public:
+    Listener() = default;
+    Listener(const Listener&) = delete;
+    ~Listener();
+    /// On 127.0.0.1 and a port that the system chooses.
+    bool Open();
+    int Port() const { return port_; }
+    /// Somebody has connected and waits to be accepted.
+    bool IsAsked() const;
+    /// Never waits.
+    bool Accept(Socket& into);
+
+private:
+    int fd_ = -1, port_ = 0;
 };
 
 }  // namespace engine

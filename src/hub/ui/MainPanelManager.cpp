@@ -17,9 +17,9 @@
 #include "items/ItemsManager.h"
 #include "items/shop/ui/AllChectManager.h"
 #include "items/shop/ui/WShopManager.h"
-#include "net/GameArchiveManager.h"
-#include "net/GvRequest.h"
 #include "net/SendData.h"
+#include "net/protocol/Requests.h"
+#include "net/ui/GameArchiveManager.h"
 #include "recharge/ChargeRebate.h"
 #include "recharge/ui/GiftCenterWindow.h"
 #include "save/MPlayerPrefs.h"
@@ -32,6 +32,7 @@
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "union/UnionManager.h"
+#include "union/UnionReplies.h"
 
 FIELDS(MainPanelManager, BasePanel<MainPanelManager>) {
     FIELD(isTest);
@@ -143,7 +144,6 @@ constexpr int kActivityPage = 1;
 constexpr int kSnapshotPercent = 10;
 constexpr int kLeaderboardProgress = 18;
 constexpr int kSummonTab = 0;
-constexpr uint32_t kLeaveChatRequest = 269484033;
 constexpr int kFirstChargeHero = IdOf(AllItems::R约仁卢玛隆);
 constexpr const char* kNoConnection = "There is currently no internet connection!";
 
@@ -440,7 +440,7 @@ void MainPanelManager::ShowChatwindow() {
     OpenFromButton(PanelName::Chat_Window);
 }
 
-void MainPanelManager::CloseChatwindow() { GvRequest::Send(kLeaveChatRequest); }
+void MainPanelManager::CloseChatwindow() { KXGame::GvRequest::Send(KXGame::NetProtocols::C_EXIT_SERVER); }
 
 void MainPanelManager::BtnOfShowRankList() {
     isClick = false;

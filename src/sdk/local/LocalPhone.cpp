@@ -7,6 +7,7 @@
 #include "sdk/LJavaInterface.h"
 #include "sdk/LTolvane.h"
 #include "sdk/SDKActivity.h"
+#include "sdk/local/LocalChatServer.h"
 #include "sdk/local/LocalService.h"
 #include "sdk/pay/LPaymentConfigManager.h"
 #include "sdk/ui/ConfirmBox.h"
@@ -72,6 +73,9 @@ std::shared_ptr<LocalPhone> LocalPhone::Install() {
     auto phone = std::make_shared<LocalPhone>();
     phone->self_ = phone;
     Bridge::SetPhone(phone);
+    LocalChatServer::guildOfPlayer = [weak = std::weak_ptr(phone)] {
+        return weak.expired() ? 0 : weak.lock()->service_->GuildOfPlayer();
+    };
     return phone;
 }
 
@@ -193,6 +197,8 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
         Answer(operation, last, "OnResult", "1");
     else if (operation == "jumpOPPOGameCenter" || operation == "showSpreadDialog")
         Answer(operation, last, "OnResult", "0");
+    else if (operation == "initAPIT")
+        Answer(operation, FacadeName(), "initCallback", "");
     else if (operation == "getGameArchivePath")
         return Preferences::File();
     else if (operation == "isLandScapeLogin")

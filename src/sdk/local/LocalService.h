@@ -20,6 +20,7 @@ public:
     PhoneValue Value(const std::string& operation, const PhoneArguments& arguments);
     /// What the phone says on the screen.
     std::string Text(const std::string& name) const;
+    int GuildOfPlayer() const;  ///< its id; 0: none
     void RecordPayment(float price);
 
 private:

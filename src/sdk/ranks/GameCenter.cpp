@@ -4,6 +4,7 @@
 #include "engine/platform/Device.h"
 #include "engine/storage/Preferences.h"
 #include "net/SocialNet.h"
+#include "net/SocketManager.h"
 #include "sdk/LTolvane.h"
 #include "sdk/SDKActivity.h"
 #include "sdk/log/LLog.h"
@@ -19,12 +20,7 @@ FIELDS(GameCenter) {
 
 namespace {
 
-/// The player's SDK id as a number, 0 when it is none.
-uint64_t PlayerId() {
-    Ref<LTolvane> sdk = LTolvane::Instance();
-    int64_t id = 0;
-    return sdk && ParseInt64(sdk->UID(), id) && id > 0 ? static_cast<uint64_t>(id) : 0;
-}
+uint64_t PlayerId() { return SocketManager::UserId().value_or(0); }
 
 }  // namespace
 
@@ -36,7 +32,7 @@ bool GameCenter::iOSAboard() {
 
 void GameCenter::SetIOSAboard(bool aboard) {
     Preferences::SetText("isAborad", aboard ? "true" : "false");
-    Preferences::Flush();
+    Preferences::FlushSoon();
 }
 
 void GameCenter::initCallback(std::string) {

@@ -12,7 +12,7 @@
 #include "hub/UIGameManager.h"
 #include "items/EnumOfItems.h"
 #include "items/GoodsInfo.h"
-#include "net/GameArchiveManager.h"
+#include "net/ui/GameArchiveManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"

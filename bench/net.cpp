@@ -1,0 +1,21 @@
+// What the chat connection costs while nobody talks.
+#include "bench/Played.h"
+#include "net/SocketManager.h"
+
+namespace {
+
+struct IdleConnection : Played<GameRun> {
+    double Measure() {
+        ToHub();
+        auto frames = [&](bool connected) {
+            connected ? SocketManager::Instance->TrySend({}) : SocketManager::Instance->Disconnect();
+            Wait(1);
+            EXPECT_EQ(SocketManager::IsOnline(), connected);
+            return ProcessorSeconds([&] { Frames(600); });
+        };
+        return RatioByTurns([&] { return frames(true); }, [&] { return frames(false); });
+    }
+};
+const Compare idle("a frame with an idle connection", "one without", AtMost(1.05), Play<IdleConnection>);
+
+}  // namespace

@@ -1,0 +1,59 @@
+#include "events/ui/TabHost.h"
+
+#include "engine/content/Assets.h"
+#include "shell/ui/ResetPanelLayer.h"
+
+FIELDS(GiftButtonObject, Component) {
+    FIELD(self);
+    FIELD(noSelect);
+    FIELD(select);
+    FIELD(redDot);
+}
+
+FIELDS(TabHost, PanelBase) {
+    FIELD(giftButton);
+    FIELD(giftPanelParent);
+    FIELD(giftPanelName);
+}
+
+void GiftButtonObject::ShowChosen(bool chosen) {
+    noSelect->SetOn(!chosen);
+    select->SetOn(chosen);
+}
+
+void TabHost::OfferTabs(const std::function<bool(int)>& offered) {
+    for (int i = 0; i < giftButton.Count(); i++) {
+        giftButton[i]->self->SetOn(offered(i));
+        giftButton[i]->ShowChosen(false);
+        ShowDot(i, false);
+    }
+    HidePages();
+}
+
+void TabHost::HidePages() {
+    for (auto& container : giftPanelParent) container->SetOn(false);
+}
+
+void TabHost::ShowTab(int index) {
+    for (int i = 0; i < giftButton.Count(); i++) giftButton[i]->ShowChosen(i == index);
+    HidePages();
+    Ref<Object> container = giftPanelParent[index];
+    page_ = container->Child(0);
+    if (!page_) {
+        Ref<Object> source = giftPanelName[index].empty() ? nullptr : Assets::Template(giftPanelName[index]);
+        if (!source) return;
+        page_ = source->Copy(container.Get());
+        page_->SetName(source->Name());
+    }
+    LiftPage();
+    page_->SetOn(true);
+    container->SetOn(true);
+}
+
+/// The window's own layer changes with each opening, also after its showing.
+void TabHost::LiftPage() {
+    if (!page_) return;
+    int above = Owner().GetOrAdd<ResetPanelLayer>()->Layer + 1;
+    Ref<ResetPanelLayerForSpeacial> layer = page_->GetOrAdd<ResetPanelLayerForSpeacial>();
+    if (std::exchange(layer->Layer, above) != above) layer->SetLayer();
+}

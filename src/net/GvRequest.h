@@ -1,8 +1,0 @@
-// Requests to the game server.
-#pragma once
-#include "shell/base/Prelude.h"
-
-class GvRequest {
-public:
-    static void Send(uint32_t moduleMsgId);
-};

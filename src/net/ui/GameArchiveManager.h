@@ -1,0 +1,61 @@
+// The cloud save window: uploads the save file, or puts the uploaded one in its place.
+#pragma once
+#include "shell/ui/BasePanel.h"
+
+namespace engine {
+class Label;
+}
+
+class GameArchiveManager : public BasePanel<GameArchiveManager> {
+public:
+    enum class WINDOW_NAME { 主界面, 上传, 上传成功, 上传失败, 下载, 下载成功, 下载失败, 等待 };
+
+    Ref<Object> mainWindow, uploadWindow, uloadSuccessWindow, uloadFailWindow, downloadUI, dloadSuccessWindow,
+        dloadFailWindow, waitingWindow;
+    Ref<Label> uploadTipsText, uploadSuccessText, uploadFailText, archiveInfoText, remainDownloadCountText,
+        downloadFailText;
+
+    inline static bool returnUpdate = false;  ///< an archive is being downloaded
+    /// For the next showing: whether it starts on its download side.
+    static void OnShow(bool download) { toDownload = download; }
+    /// Daily reset: uploads of today.
+    static void ClearData();
+    static void SetUsedUploadCount(int addNum);
+    void ControlWindow(WINDOW_NAME name, bool show);
+
+    void BtnOfShowUploadWindow();
+    void BtnOfUploadGameData();
+    void BtnOfReUpload();
+    void BtnOfCancelUpload() { ShowOnly(WINDOW_NAME::主界面); }
+    void BtnOfShowDownloadWindow();
+    void BtnOfDownloadGameData();
+    void BtnOfCancelDownload() { ShowOnly(WINDOW_NAME::主界面); }
+    void BtnOfExitArchivePanel() { HidePanelSelf(); }
+    void BtnOfCloseUploadSuccessWindow() { HidePanelSelf(); }
+    void BtnOfCloseUploadFailWindow() { HidePanelSelf(); }
+    void BtnOfClosedloadFail();
+    void BntOfClosedloadSuccess();
+
+protected:
+    void _OnEnable() override;
+    void _OnDisable() override;
+
+private:
+    void OnFrame() override;
+    void ShowOnly(WINDOW_NAME name);
+    /// Covers the window until an answer comes; `giveUp` runs when none does.
+    void Await(Callback<> giveUp);
+    /// Whether the answer is still waited for; the cover goes.
+    bool EndWait();
+    Routine Upload();
+    void UploadCallBack(const std::string& reply);
+    void DownloadCount(const std::string& reply);
+    void AnalyDownLoadCode(const std::string& reply);
+    void DownloadCallBack(bool success, const std::string& failReason);
+
+    static constexpr const char* SAVE_USED_DATA = "gau";
+    inline static bool toDownload = false;
+    int remainUploadCount = 0, remainDownloadCount = 0;  ///< today; this month
+    Callback<> giveUp_;
+    double giveUpAt_ = 0;  ///< real time
+};

@@ -1,0 +1,233 @@
+#include "sdk/local/LocalChatServer.h"
+
+#include "engine/platform/Device.h"
+#include "engine/storage/Files.h"
+#include "net/protocol/NetProtocols.h"
+#include "net/socket/Message.h"
+
+using KXNet::DataStream;
+using P = KXGame::NetProtocols;
+
+namespace {
+
+constexpr size_t kLengthBytes = 4, kLongestFrame = 1 << 18, kMostClients = 16, kKeptLines = 100;
+
+std::string Framed(const DataStream& payload) {
+    DataStream frame(true);
+    frame.WriteUInt32(static_cast<uint32_t>(payload.Length()));
+    frame.WriteRaw(payload.ToByteArray());
+    return frame.ToByteArray();
+}
+
+/// The 42 bytes that a reply starts with.
+DataStream ReplyHeader(uint32_t messageId, uint8_t result = 0) {
+    DataStream reply(true);
+    reply.WriteByte(P::MESSAGE_PROTOCOL);
+    reply.WriteRaw(std::string(20, '\0'));
+    reply.WriteUInt32(messageId);
+    reply.WriteRaw(std::string(16, '\0'));
+    reply.WriteByte(result);
+    return reply;
+}
+
+/// The answer to a game-logic request. With a `uiCode`, that module's body is to follow.
+DataStream LogicReply(uint32_t code, uint16_t uiCode = 0) {
+    DataStream reply = ReplyHeader(P::GAME_NETLOGIC_RESP);
+    reply.WriteUInt32(code);
+    reply.WriteByte(uiCode ? 1 : 0);
+    if (uiCode) {
+        reply.WriteInt16(P::DMC_UI);
+        reply.WriteUInt16(uiCode);
+    }
+    return reply;
+}
+
+std::string GuildFrame(uint32_t code, const List<ChatMsg>& lines) {
+    DataStream reply = LogicReply(code, P::UI_TYPE_VIEW_ALLY_CHAT);
+    reply.WriteByte(static_cast<uint8_t>(lines.size()));
+    reply.WriteString16(lines.empty() ? "" : lines.back().allyName);
+    for (const ChatMsg& line : lines) line.WorldSerialize(reply);
+    return Framed(reply);
+}
+
+ChatMsg ReadLine(DataStream& request) {
+    ChatMsg line;
+    line.Deserialize(request);
+    return line;
+}
+
+/// A guild line comes as a record, which starts with two bytes of 0, or as its text form with a count in
+/// front.
+ChatMsg ReadGuildLine(DataStream& request) {
+    const bool isRecord = request.ReadUInt16() == 0;
+    request.Seek(-2, KXNet::SeekOrigin::Current);
+    if (isRecord) return ReadLine(request);
+    ChatMsg line = *ChatMsg::Parse(request.ReadString16());
+    line.date = DateTimeText(Time::LocalDate());
+    return line;
+}
+
+int GuildOfPlayer() { return LocalChatServer::guildOfPlayer ? LocalChatServer::guildOfPlayer() : 0; }
+std::string GuildFile(int guild) { return Files::DataFolder() + "/phone/guild-chat-" + NumberText(guild); }
+
+}  // namespace
+
+void LocalChatServer::OnCreated() {
+    if (!gate_.Open() || !hall_.Open()) Log::Error("the chat server's stand-in finds no port");
+}
+
+void LocalChatServer::OnFrame() {
+    Accept();
+    if (!Device::HasNetwork()) return DropAll();
+    for (auto& client : clients_)
+        if (!Serve(*client)) client->socket.Close();
+    std::erase_if(clients_, [](auto& client) { return !client->socket.IsConnected(); });
+}
+
+void LocalChatServer::Accept() {
+    for (Listener* listener : {&gate_, &hall_}) {
+        if (!listener->IsAsked()) continue;
+        auto client = std::make_unique<Client>();
+        if (!listener->Accept(client->socket) || clients_.size() >= kMostClients || !Device::HasNetwork())
+            continue;
+        client->atGate = listener == &gate_;
+        if (client->atGate && habits.redirects) {
+            DataStream redirect(true);
+            redirect.WriteByte(KXNet::kRedirectProtocol);
+            redirect.WriteInt32(hall_.Port());
+            redirect.WriteString8(kHost);
+            client->socket.Write(Framed(redirect));
+        }
+        clients_.push_back(std::move(client));
+    }
+}
+
+bool LocalChatServer::Serve(Client& client) {
+    if (const int waiting = client.socket.Waiting()) client.received += client.socket.Read(waiting);
+    while (client.received.size() >= kLengthBytes) {
+        const size_t length = DataStream(client.received, true).ReadUInt32();
+        if (length < 1 || length > kLongestFrame) return false;
+        if (client.received.size() < kLengthBytes + length) break;
+        try {
+            DataStream request(client.received, kLengthBytes, length, true);
+            if (!client.atGate) Answer(client, request);
+        } catch (const std::exception&) {
+            return false;
+        }
+        client.received.erase(0, kLengthBytes + length);
+    }
+    return true;
+}
+
+void LocalChatServer::Answer(Client& client, DataStream& request) {
+    const bool stateless = request.ReadByte() == P::STATELESS_MESSAGE_PROTOCOL;
+    request.SetPosition(stateless ? 5 : 21);
+    const uint32_t id = request.ReadUInt32();
+    request.SetPosition(stateless ? 25 : 41);
+
+    if (id == P::LOGIN_GAME_REQ) {
+        logins_++;
+        client.loggedIn = habits.letsIn;
+        client.socket.Write(Framed(ReplyHeader(P::LOGIN_GAME_RESP, !habits.letsIn)));
+    }
+    if (!client.loggedIn) return;
+    if (id == P::GAME_NETLOGIC_REQ) AnswerLogic(client, request);
+    if (id == P::CHAT_REQUEST) {
+        ChatMsg answer;
+        answer.srcUserId = request.ReadUInt64();
+        request.Seek(8, KXNet::SeekOrigin::Current);
+        answer.date = ReadLine(request).date;
+        answer.srcName = std::to_string(answer.srcUserId);
+        answer.msg = "I am made up, and can't answer.";
+        DataStream reply = ReplyHeader(P::CHAT_RESPONSE);
+        answer.Serialize(reply);
+        client.socket.Write(Framed(reply));
+    }
+    if (id == P::CHAT_BROARDCAST_REQUEST) {
+        request.ReadString16();
+        DataStream reply = ReplyHeader(P::CHAT_BROARDCAST_RESPONSE);
+        ReadLine(request).Serialize(reply);
+        client.socket.Write(Framed(reply));
+    }
+}
+
+void LocalChatServer::AnswerLogic(Client& client, DataStream& request) {
+    const uint32_t code = request.ReadUInt32();
+    switch (code) {
+        case P::C_CONNECT_SERVER: {
+            DataStream reply = LogicReply(code, P::UI_TYPE_CONNECT_SERVER);
+            reply.WriteInt32(habits.moduleId);
+            reply.WriteInt32(1);
+            client.socket.Write(Framed(reply));
+            return;
+        }
+        case P::C_UI_ENTER_SERVER:
+            client.inWorld = true;
+            client.socket.Write(Framed(LogicReply(code)));
+            return SendNewWorldLines(client);
+        case P::C_UI_CHAT:
+            client.inWorld = true;
+            return SayToWorld(ReadLine(request));
+        case P::C_UI_ALLY_CHAT_OPEN:
+            request.ReadInt32();
+            client.guild = request.ReadInt32() == GuildOfPlayer() ? GuildOfPlayer() : 0;
+            if (client.guild) client.socket.Write(GuildFrame(code, GuildLines(client.guild)));
+            return;
+        case P::C_UI_ALLY_CHAT:
+            client.guild = GuildOfPlayer();
+            if (client.guild) SayToGuild(client.guild, ReadGuildLine(request));
+            return;
+        case P::C_HEART_BEAT:
+        case P::C_EXIT_SERVER:
+            if (habits.answersBeats || code == P::C_EXIT_SERVER)
+                client.socket.Write(Framed(LogicReply(code)));
+            return;
+        default:
+            return;
+    }
+}
+
+void LocalChatServer::SayToWorld(const ChatMsg& line) {
+    unheard_.push_back(line);
+    if (unheard_.size() > kKeptLines) unheard_.pop_front();
+    for (auto& client : clients_)
+        if (client->inWorld) SendNewWorldLines(*client);
+}
+
+void LocalChatServer::SendNewWorldLines(Client& client) {
+    for (const ChatMsg& line : std::exchange(unheard_, {})) {
+        DataStream reply = LogicReply(P::C_UI_CHAT, P::UI_TYPE_CHAT);
+        line.Serialize(reply);
+        client.socket.Write(Framed(reply));
+    }
+}
+
+List<ChatMsg> LocalChatServer::GuildLines(int guild) {
+    std::string bytes;
+    Files::Read(GuildFile(guild), bytes);
+    DataStream file(bytes, true);
+    List<ChatMsg> lines;
+    try {
+        while (file.Position() < file.Length() && lines.size() < kKeptLines) lines.push_back(ReadLine(file));
+    } catch (const KXNet::EndOfStream&) {
+        Log::Warning(GuildFile(guild) + " is cut short");
+    }
+    return lines;
+}
+
+void LocalChatServer::SayToGuild(int guild, const ChatMsg& line) {
+    List<ChatMsg> lines = GuildLines(guild);
+    lines.push_back(line);
+    if (lines.size() > kKeptLines) lines.RemoveAt(0);
+    DataStream file(true);
+    for (const ChatMsg& kept : lines) kept.Serialize(file);
+    Files::MakeFolder(Files::DataFolder() + "/phone");
+    Files::Write(GuildFile(guild), file.ToByteArray());
+    for (auto& client : clients_)
+        if (client->guild == guild) client->socket.Write(GuildFrame(P::C_UI_ALLY_CHAT, {line}));
+}
+
+void LocalChatServer::SendRaw(std::string_view bytes) {
+    for (auto& client : clients_)
+        if (client->loggedIn) client->socket.Write(bytes);
+}

@@ -1,0 +1,55 @@
+// What the chat asks about players.
+#include "sdk/local/LocalDesk.h"
+
+namespace local {
+namespace {
+
+struct ProfileDesk : Desk {
+    explicit ProfileDesk(Store& of) : Desk(of) {
+        SERVE(queryRoleInfo);
+        SERVE(uploadLikeSomeoneEvent);
+        SERVE(queryChatServerId);
+    }
+
+    Json queryRoleInfo(const Arguments& a) {
+        const Json everybody = store.Ask("getPvpRankT");
+        for (const Json& row : everybody["data"]["list"]) {
+            if (row["uid"] != TextAt(a, 0)) continue;
+            std::vector<std::string> profile = Split(row["base"].get<std::string>(), '+');
+            profile.resize(10);
+            Json team = row.value("pvp", Json::object());
+            std::string guildName;
+            for (Json& guild : kept["guilds"])
+                for (const Json& member : guild["members"])
+                    if (member["uid"] == row["uid"]) guildName = guild["alliance"]["name"].get<std::string>();
+            int vip = 0;
+            ParseInt(profile[6], vip);
+            return Ok({{"allianceName", guildName},
+                       {"uid", row["uid"]},
+                       {"name", profile[0]},
+                       {"icon", profile[1]},
+                       {"vipLevel", vip},
+                       {"fight", team.value("p", 0)},
+                       {"rank", row["level"]},
+                       {"likeNum", kept["likes"].value(TextAt(a, 0), 0)},
+                       {"atm",
+                        {{"sts", team.value("sts", Json::array())},
+                         {"tids", team.value("tids", Json::array())},
+                         {"lvs", team.value("lvs", Json::array())}}}});
+        }
+        return Failed(0, "There is no such player.");
+    }
+    Json uploadLikeSomeoneEvent(const Arguments& a) {
+        int likes = kept["likes"].value(TextAt(a, 0), 0) + 1;
+        kept["likes"][TextAt(a, 0)] = likes;
+        Save();
+        return Ok({{"num", likes}});
+    }
+    Json queryChatServerId(const Arguments&) { return Ok({{"serverId", 1}}); }
+};
+
+}  // namespace
+
+std::unique_ptr<Desk> OpenProfileDesk(Store& store) { return std::make_unique<ProfileDesk>(store); }
+
+}  // namespace local
