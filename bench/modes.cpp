@@ -2,6 +2,7 @@
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
+#include "battle/enemies/Enemy.h"
 #include "bench/Played.h"
 #include "support/BattleTest.h"
 

@@ -189,6 +189,5 @@ void UIGameManager::SendDeathLog(bool Pass, int coins) {
 }
 
 List<Shared<SkillData>> UIGameManager::GetWorldBossHelpSkill() {
-    return gameType == GameType::冥渊兽挑战 ? WorldBossTeam::GetHelpSkillData()
-                                            : List<Shared<SkillData>>();
+    return gameType == GameType::冥渊兽挑战 ? WorldBossTeam::GetHelpSkillData() : List<Shared<SkillData>>();
 }

@@ -12,10 +12,10 @@
 #include "items/ui/BackpackManager.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "modes/CapsuleLine.h"
-#include "modes/PSTDataManager.h"
-#include "modes/PrisonMissions.h"
 #include "modes/ChaseOrders.h"
 #include "modes/GuardDuty.h"
+#include "modes/PSTDataManager.h"
+#include "modes/PrisonMissions.h"
 #include "modes/WorldBoss.h"
 #include "net/ui/GameArchiveManager.h"
 #include "pvp/MultiPvpPanel.h"
@@ -78,6 +78,6 @@ void TimeDataManager::AddInvoke() {
                                   &IOSLegendMemberGift::ClearData,
                                   &AllCommodityManager::ClearData,
                                   &PSTDataManager::ClearData,
-&PrisonMissions::ClearData};
+                                  &PrisonMissions::ClearData};
     for (auto handler : handlers) ClearData.Add(handler);
 }

@@ -3,6 +3,7 @@
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
+#include "battle/enemies/Enemy.h"
 #include "modes/CapsuleLine.h"
 #include "modes/ChaseOrders.h"
 #include "modes/FormTrials.h"
@@ -120,10 +121,17 @@ protected:
     void ToTeam(int wins) {
         if (!IsShown(mode.teamPanel)) {
             if (!IsShown(P::MainPanel)) Open(P::MainPanel);
+            CloseNotices();
             mode.open(*this);
         }
         ASSERT_TRUE(IsShown(mode.teamPanel)) << Toast();
         mode.pick(*this, wins);
+    }
+
+    /// The hub greets a player with its news and offers.
+    static void CloseNotices() {
+        Ref<UIManagerBase> panels = UIManagerBase::Instances;
+        while (panels->GetPopOpenPanel() != P::Null) panels->HidePanel(panels->GetPopOpenPanel());
     }
 
     /// From the team's panel to the result's.

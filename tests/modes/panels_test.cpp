@@ -87,7 +87,7 @@ TEST_F(ModePanels, AChaseOrderAsksForItsStakeAndLendsAHero) {
     Tap({"BtnFight"});
     ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun; }));
     EXPECT_EQ(Hero()->roleInfo->RoleID, DataManager::Instance()->battleHeroInfo()[2]->RoleID);
-    EXPECT_GE(Hero()->roleInfo->HP, DataManager::Instance()->battleHeroInfo()[2]->HP - 1);
+    EXPECT_EQ(Hero()->roleInfo->level, DataManager::Instance()->battleHeroInfo()[2]->Level);
 }
 
 TEST_F(ModePanels, TheWorldBossGivesItsAwardOnceAndHelpersLendSkills) {
@@ -190,7 +190,7 @@ TEST_F(ModePanels, TheTutorialLeadsToDravikAndCapsulesRaiseHim) {
     Tap({"unlockShow"});
     for (int tap = 0; tap < 20 && !IsShown(P::GetHero); tap++) {
         Ref<TutorialStepAnaly> tutorial = TutorialStepAnaly::Instance();
-        ScreenDriver::Press(*(tutorial->GreenBox->IsOn() ? tutorial->GreenBox : tutorial->Mask));
+        ScreenDriver::Press(*(tutorial->GreenBox->IsOn() ? tutorial->GreenBox : tutorial->DialogueBox));
         Wait(0.6f);
     }
     TapWhenThere("GetHero/BtnExit");
