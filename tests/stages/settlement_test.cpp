@@ -144,7 +144,11 @@ TEST_F(Win, AChaseOrderIsPaidForAndItsCounterStopsOnTheAmount) {
     ChaseOrders::currentLevelCost = 500;
     ItemsManager::SetItems(AllItems::Gold, 800);
     Settle(FROMTYPE::无限挑战);
-    EXPECT_EQ(Held(AllItems::Gold), 300);
+    int won = 0;
+    for (const MapDropThings& drop : SuccessManager::ChallengeTowerDropList)
+        if (drop.ID == IdOf(AllItems::Gold)) won += drop.Num;
+    EXPECT_GT(won, 0);
+    EXPECT_EQ(Held(AllItems::Gold), 300 + won);
     EXPECT_EQ(HeroOf(5001)->RoleExp, 0);
     SuccessManager::ChallengeTowerDropList = {{IdOf(AllItems::Gold), 2506}};
     AwaitGoods();
