@@ -15,14 +15,17 @@
 #include "items/shop/GiftBoxSales.h"
 #include "items/shop/LimitedGoods.h"
 #include "items/shop/SummonState.h"
-#include "modes/ChaseOrders.h"
-#include "modes/FormTrials.h"
-#include "modes/WorldBoss.h"
 #include "pvp/MultiPVPManager.h"
 #include "pvp/PVPDataManager.h"
 #include "pvp/PvpData.h"
 #include "recharge/CoinExchange.h"
 #include "recharge/VideoPlayManager.h"
+#include "recharge/VipClaims.h"
+#include "recharge/ui/GiftPages.h"
+#include "recharge/ui/MembersGift.h"
+#include "modes/ChaseOrders.h"
+#include "modes/FormTrials.h"
+#include "modes/WorldBoss.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
@@ -55,16 +58,16 @@ void ServerSaveManager::Load() {
 }
 
 void ServerSaveManager::OnOldUserLoad() {
-    UNBUILT("MembersGift.ReadOldData");
+    MembersGift::ReadOldData();
     TestSkinEndManager::ReadOldData();
     UIGameManager::ReadOldData();
     CoverManager::ReadOldData();
     CoinExchange::ReadOldData();
-    UNBUILT("VipPrivilegeShow.ReadOldData");
+    VipClaims::ReadOldData();
     WorldBoss::ReadOldData();
     WorldBossTeam::ReadOldData();
     DailyBox::ReadOldData();
-    UNBUILT("QuorlenBox.ReadOldData");
+    QuorlenBox::ReadOldData();
     MainPanelManager::ReadTeachOldData();
     OpenNFuntionManager::ReadOldData();
     SkinShopMonthCard::ReadOldData();
@@ -85,7 +88,7 @@ void ServerSaveManager::ResetData() {
     SummonState::ResetData();
     TrialHeroes::ResetData();
     TrialAttempts::ResetData();
-    UNBUILT("GiftCenterWindow.ResetData");
+    GiftCenterRecord::ResetData();
     UNBUILT("FestivalActivity_CenterManager.ResetData");
     MainPanelManager::ResetData();
     ChaseOrders::ResetData();

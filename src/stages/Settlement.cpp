@@ -22,7 +22,7 @@
 #include "modes/PrisonMissions.h"
 #include "modes/WorldBoss.h"
 #include "net/SendData.h"
-#include "recharge/AdsSkinManager.h"
+#include "recharge/ui/AdsSkinManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/log/LogManager.h"

@@ -1,7 +1,7 @@
 #include "modes/ui/WPlasmaTowerManager.h"
 
 #include "engine/ui/Canvas.h"
-#include "events/VipPrivilegeShow.h"
+#include "recharge/ui/VipPrivilegeShow.h"
 #include "events/VipTowerSys.h"
 #include "heroes/ui/HeroViews.h"
 #include "hub/TutorialStepAnaly.h"

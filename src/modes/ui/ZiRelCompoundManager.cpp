@@ -3,7 +3,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/ScreenBox.h"
-#include "events/VipPrivilegeShow.h"
+#include "recharge/ui/VipPrivilegeShow.h"
 #include "events/VipTowerSys.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/SkillData.h"

@@ -1,8 +1,0 @@
-#include "events/VipPrivilegeShow.h"
-
-bool VipPrivilegeShow::HaveNotGot() {
-    UNBUILT("VipPrivilegeShow.HaveNotGot");
-    return false;
-}
-
-void VipPrivilegeShow::OnShow(int) { UNBUILT("VipPrivilegeShow.OnShow"); }
