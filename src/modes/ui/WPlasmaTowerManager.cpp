@@ -1,7 +1,6 @@
 #include "modes/ui/WPlasmaTowerManager.h"
 
 #include "engine/ui/Canvas.h"
-#include "recharge/ui/VipPrivilegeShow.h"
 #include "events/VipTowerSys.h"
 #include "heroes/ui/HeroViews.h"
 #include "hub/TutorialStepAnaly.h"
@@ -9,6 +8,7 @@
 #include "items/ui/Widgets.h"
 #include "modes/ModeGates.h"
 #include "modes/PSTDataManager.h"
+#include "recharge/ui/VipPrivilegeShow.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
 #include "stages/rows/MapData.h"

@@ -15,8 +15,8 @@
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
-#include "modes/PSTDataManager.h"
 #include "modes/ChaseOrders.h"
+#include "modes/PSTDataManager.h"
 #include "recharge/PayManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsReliveManager.h"
@@ -113,8 +113,8 @@ void NormalFailPanel::_OnEnable() {
     if (Ref<AudioSource> music = AudioManager::Instance()->BGMusicPalyer) music->Pause();
     FROMTYPE kind = SuccessManager::levelType;
     if (kind == FROMTYPE::无限挑战) {
-        ItemsManager::AddItems(ChaseOrders::currentCostType,
-                               -ChaseOrders::currentLevelCost, OUTPUTTYPE::不发送, true);
+        ItemsManager::AddItems(ChaseOrders::currentCostType, -ChaseOrders::currentLevelCost,
+                               OUTPUTTYPE::不发送, true);
         ChaseOrders::OnFail();
     }
     bool oneTryOnly = kind == FROMTYPE::无限挑战 || kind == FROMTYPE::冥渊兽挑战;
@@ -190,7 +190,8 @@ void NormalFailPanel::ShowPrisonPrice() {
 }
 
 void NormalFailPanel::ShowTowerPrice() {
-    List<Shared<ZectersData>> zecters = PSTDataManager::Instance()->getDropZecter(PSTDataManager::CurrentTower);
+    List<Shared<ZectersData>> zecters =
+        PSTDataManager::Instance()->getDropZecter(PSTDataManager::CurrentTower);
     MDebug::Log("掉落物品的数量", zecters.Count());
     for (int i = 0; i < TowerSpecialPriceUIList.Count(); i++) {
         if (zecters.HasIndex(i))
