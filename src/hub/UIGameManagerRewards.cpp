@@ -22,7 +22,7 @@
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/base/MDebug.h"
-#include "skins/SkinShopMonthCard.h"
+#include "skins/shop/ui/SkinShopMonthCard.h"
 #include "stages/rows/MapDropThings.h"
 
 const List<int> UIGameManager::RoleDebrisOfQuality{0, 10, 30, 70, 150, 310, 630};

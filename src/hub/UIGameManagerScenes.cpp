@@ -24,7 +24,7 @@
 #include "shell/base/MDebug.h"
 #include "shell/ui/LoadingManager.h"
 #include "shell/ui/UIManagerBase.h"
-#include "skins/TestSkinEndManager.h"
+#include "skins/ui/TestSkinEndManager.h"
 #include "stages/MapDataManager.h"
 #include "stages/rows/MapData.h"
 #include "stages/ui/FightingPanelManager.h"
@@ -55,7 +55,8 @@ void UIGameManager::EnterLevel(const std::optional<std::string>& LevelName, Game
     LoadingPanel->SetOn(true);
 }
 
-void UIGameManager::EnterSpecialLevel(int Level, const std::optional<List<Shared<HeroData>>>& roleList, GameType type) {
+void UIGameManager::EnterSpecialLevel(int Level, const std::optional<List<Shared<HeroData>>>& roleList,
+                                      GameType type) {
     auto own = roleList;
     if (own)
         for (auto& role : *own)
@@ -73,7 +74,8 @@ void UIGameManager::EnterChallengeTowerLevel(int Level, const std::optional<List
 
 void UIGameManager::EnterSkillShow(Shared<HeroData> role, PanelName) {
     Ref<RoleDataManager> roster = RoleDataManager::Instance();
-    roster->FightRoleList.assign(1, roster->CreateRole(role->RoleID, HeroData::kTopQuality, HeroData::kBreakLevel));
+    roster->FightRoleList.assign(
+        1, roster->CreateRole(role->RoleID, HeroData::kTopQuality, HeroData::kBreakLevel));
     saveCurrentLevel = std::exchange(CurrentLevel, kSkillShowStage);
     EnterLevel("SkillShow", GameType::SkillShow, true);
 }
@@ -124,7 +126,9 @@ static void ShowStoryWin() {
     if (stage == kMonthCardOfferStage && MonthCardGift::CanShowGift() && !UIGameManager::IsiOS())
         return ShowOffer(PanelName::MonthCardGift_Window, MonthCardGift::OnShow, true);
     if (std::exchange(UIGameManager::showSkinDiscount, false)) {
-        auto setCloseAction = [](Callback<> onClose) { TestSkinEndManager::OnShow(nullptr, std::move(onClose)); };
+        auto setCloseAction = [](Callback<> onClose) {
+            TestSkinEndManager::OnShow(nullptr, std::move(onClose));
+        };
         return ShowOffer(PanelName::TestSkinEnd_Window, setCloseAction, true);
     }
     ShowWinPanel();
@@ -132,14 +136,18 @@ static void ShowStoryWin() {
 
 static void ShowResult(bool won) {
     switch (UIGameManager::gameType) {
-    case GameType::PVP:
-    case GameType::MultiPvp:
-        PVPEndPanelManager::isWin = won ? 1 : 0;
-        return ShowOverBattle(PanelName::PVPEndPanel);
-    case GameType::Guard: return ShowOverBattle(PanelName::PoliceSuccessPanel);
-    case GameType::冥渊兽挑战: return won ? ShowWinPanel() : ShowOverBattle(PanelName::NormalFailPanel);
-    case GameType::Normal: return won ? ShowStoryWin() : ShowOverBattle(PanelName::NormalFailPanel);
-    default: return;
+        case GameType::PVP:
+        case GameType::MultiPvp:
+            PVPEndPanelManager::isWin = won ? 1 : 0;
+            return ShowOverBattle(PanelName::PVPEndPanel);
+        case GameType::Guard:
+            return ShowOverBattle(PanelName::PoliceSuccessPanel);
+        case GameType::冥渊兽挑战:
+            return won ? ShowWinPanel() : ShowOverBattle(PanelName::NormalFailPanel);
+        case GameType::Normal:
+            return won ? ShowStoryWin() : ShowOverBattle(PanelName::NormalFailPanel);
+        default:
+            return;
     }
 }
 
@@ -174,12 +182,13 @@ void UIGameManager::SendDeathLog(bool Pass, int coins) {
         auto level = static_cast<float>(PlayerDataManager::Instance()->Player.Level);
         int seconds = ToInt(Time::RealNow() - FightingPanelManager::GameTime);
         LTolvane::Instance()->logSender.sendPlayLog(Pass, FightingPanelManager::ReviveNum, level, 0, seconds,
-                                            coins == -1 ? PlayerManager::coins : coins);
+                                                    coins == -1 ? PlayerManager::coins : coins);
     } catch (const std::exception& error) {
         MDebug::Log(error);
     }
 }
 
 List<Shared<SkillData>> UIGameManager::GetWorldBossHelpSkill() {
-    return gameType == GameType::冥渊兽挑战 ? WorldSelectHeroPanel::GetHelpSkillData() : List<Shared<SkillData>>();
+    return gameType == GameType::冥渊兽挑战 ? WorldSelectHeroPanel::GetHelpSkillData()
+                                            : List<Shared<SkillData>>();
 }

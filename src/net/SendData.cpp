@@ -1,5 +1,7 @@
 #include "net/SendData.h"
 
+#include <random>
+
 #include "data/DataManager.h"
 #include "data/base/JsonValue.h"
 #include "heroes/RoleDataManager.h"
@@ -13,7 +15,9 @@
 constexpr int kRareHeroes[] = {5018, 5014, 5006, 5026}, kZirel = 5025;
 
 void SendData::SendDatas(int prob) {
-    if (Random::RangeInclusive(0, 100) >= prob || !LTolvane::Instance()) return;
+    // Chance of its own: whether a report is sent must not shift the draws of the game.
+    static std::minstd_rand chance(static_cast<uint32_t>(Time::UtcDate().ticks));
+    if (std::uniform_int_distribution(0, 100)(chance) >= prob || !LTolvane::Instance()) return;
     try {
         LTolvane::Instance()->GetGameParam(GetJsonString());
     } catch (const std::exception& error) {

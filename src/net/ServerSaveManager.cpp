@@ -25,6 +25,8 @@
 #include "sdk/LTolvane.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/CoverManager.h"
+#include "skins/shop/ui/SkinShopMonthCard.h"
+#include "skins/ui/TestSkinEndManager.h"
 #include "stages/MapDataManager.h"
 
 FIELDS(ServerSaveManager, Component) {}
@@ -51,7 +53,7 @@ void ServerSaveManager::Load() {
 
 void ServerSaveManager::OnOldUserLoad() {
     UNBUILT("MembersGift.ReadOldData");
-    UNBUILT("TestSkinEndManager.ReadOldData");
+    TestSkinEndManager::ReadOldData();
     UIGameManager::ReadOldData();
     CoverManager::ReadOldData();
     CoinExchange::ReadOldData();
@@ -62,7 +64,7 @@ void ServerSaveManager::OnOldUserLoad() {
     UNBUILT("QuorlenBox.ReadOldData");
     MainPanelManager::ReadTeachOldData();
     OpenNFuntionManager::ReadOldData();
-    UNBUILT("SkinShopMonthCard.ReadOldData");
+    SkinShopMonthCard::ReadOldData();
     UNBUILT("MultiPvpPanel.ReadOldData");
 }
 

@@ -32,6 +32,8 @@ void SetField(const Type& type, void* record, const pugi::xml_node& row, const s
     bool good = true;
     if (!field)
         good = ParseInt(text, unused);  // a column that the record has outgrown
+    else if (text.empty() && (field->kind == kWholeList || field->kind == kNumbers))
+        return;  // such as a stage that drops nothing
     else if (field->kind == kWholeList)
         *static_cast<IntList*>(to) = LoadData_IOS::StringToList(text);
     else if (field->kind == kNumbers)

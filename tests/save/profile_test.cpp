@@ -338,6 +338,8 @@ struct Stamina : SaveTest {
         M::SetString("EnergysTime", "2024/05/06 12:00:00");
         M::SetInt("enRT", secondsToFull);
         World::Clear();
+        UIGameManager::Instance();
+        UIGameManager::AllowTestButton = false;  // developers' clocks start by themselves
         TimeDataManager::isServerTime = false;
         TimeDataManager::SetNowTime(DateTime(2024, 5, 6, 12).AddSeconds(later));
     }

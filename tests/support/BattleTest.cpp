@@ -41,6 +41,7 @@ void BattleTest::BeginStage(int stage, const List<int>& heroes, int level, int q
     List<Shared<HeroData>> team;
     for (int id : heroes) team.push_back(OwnHero(id, level, quality));
     team.resize(UIGameManager::kTeamSize);
+    Random::Seed(seed);
     UIGameManager::Instance()->EnterChallengeTowerLevel(stage, team, type);
 }
 

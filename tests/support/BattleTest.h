@@ -42,6 +42,8 @@ protected:
     static Ref<::Player> Hero();
     static GameState State() { return GameManager::Instance->gamestate; }
 
+    uint64_t seed = 1;  ///< each battle starts with it, whatever the hub has drawn
+
 private:
     bool started_ = false;
 };

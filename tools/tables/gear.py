@@ -78,7 +78,7 @@ def cards():
     table("Card", rows)
     table("CardAttribute", [dict(ID=i + 1, Attribute=caption, Value=1.5, Probability=threshold, ValueMax=2.5)
                             for i, (_, caption, threshold) in enumerate(CARD_STATS)])
-    return [card(row["icon"], glyph, COLOURS[theme]) for row, (_, glyph, theme) in zip(rows, CARDS)]
+    return [card(row["icon"], glyph, COLOURS[theme], row["id"]) for row, (_, glyph, theme) in zip(rows, CARDS)]
 
 
 def gem_id(level, rarity, kind):

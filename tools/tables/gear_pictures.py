@@ -11,7 +11,16 @@ def on_plate(name, shape, sign, colour, corner="", rim=None):
     return sprite(name, plate(shape, colour, rim or colour), glyph("ra-" + sign, colour, 22), word(corner) if corner else "")
 
 
-def card(name, sign, colour):
-    return sprite(name, plate("box", colour, colour, radius=12),
-                  layer("circle", inset="26 46 26 46", fill="#%s90" % colour, blur=22),
-                  glyph("ra-" + sign, colour, "12 32 12 32"), size="120 160")
+def card(name, sign, colour, backdrop):
+    """A crest against a night sky of its colour. `backdrop`, a number, picks the shape behind it and places the stars."""
+    light = "#" + mix(colour, "FFFFFF", 0.55)
+    stars = [layer("diamond", inset="%d %d %d %d" % (x, y, 144 - x, 191 - y), fill=light + "C0")
+             for x, y in ((14 + backdrop * 5 % 14, 172), (124 - backdrop * 7 % 16, 178), (12, 62 + backdrop * 3 % 14),
+                          (132, 54 + backdrop * 11 % 22))]
+    shape = ("circle", "hexagon", "diamond")[backdrop % 3]
+    return sprite(name,
+                  layer("box", radius=10, fill="#" + mix(colour, INK, 0.5), to="#" + mix(colour, INK, 0.94), line="#" + INK, width=2),
+                  layer("circle", inset="32 74 32 40", fill="#%sB0" % colour, blur=24),
+                  layer(shape, inset="9 51 9 17", fill="#%s50" % INK, line=light + "90", width=2),
+                  layer("box", inset=6, radius=6, fill="#00000000", line=light + "50", width=1.2),
+                  *stars, glyph("ra-" + sign, colour, "25 67 25 33", 3), size="150 200")

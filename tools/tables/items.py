@@ -184,7 +184,7 @@ def fragments():
         name, rarity = HEROES[hero - 5001][0], skin_rarity(skin)
         look = SKIN_LOOKS.get(skin, LOOK_NAMES[skin % len(LOOK_NAMES)])
         yield item(skin_fragment(skin), MATERIAL, "%s %s Fragment" % (look, name.split()[-1]),
-                   "A piece of the %s skin of %s, which grows stronger with each one." % (look, name),
+                   "Upgrades this skin of %s." % name,
                    portrait(skin, RARITY_COLOURS[rarity], "mdi-tshirt-crew"), rarity, 100)
 
 

@@ -78,9 +78,9 @@ def other_packs():
                [Group([4, 5, 6, 18, 19], 1, [10, 5, 2, 10, 5]), Group([23, 24, 200], 1, [1, 1, 5])], plasma=30)
     pieces = [[skin_fragment(skin) for skin in SKINS if skin_rarity(skin) == r and skin != 5132] for r in range(5)]
     for ten in (0, 1):
-        yield Pack(4016 + ten, DRAWN_ONLY, "Skin Summon" + " x10" * ten, "Fragments of skins, two at a time.",
+        yield Pack(4016 + ten, DRAWN_ONLY, "Skin Summon" + " x10" * ten, "Fragments of skins, ten at a time.",
                    box("F6B7FF", "mdi-tshirt-crew", "10" * ten, "mdi-package-variant"),
-                   [Group(pieces[1] + pieces[2], 1 + 8 * ten, [2]), Group(pieces[3] + pieces[4], 1, [2]), Group(pieces[4], 0, [1])], [85])
+                   [Group(pieces[1] + pieces[2], 1 + 8 * ten, [10]), Group(pieces[3] + pieces[4], 1, [10]), Group(pieces[4], 0, [1])], [85])
     growth, capsules = items.GROWTH_CAPSULES, items.CAPSULES
     yield Pack(4018, CAPSULE, "Capsule Summon", "One capsule, for growth or for fusion.", box("8FB8FF", "mdi-pill"),
                [Group(growth, 1, [1]), Group(capsules, 1, [1])], [70])
@@ -162,8 +162,10 @@ def offers():
     for order, skin in enumerate((s for s in SKINS if s not in SKINS_NOT_SOLD and skin_rarity(s) in SKIN_PRICES), 1):
         yield offer(4, order, skin, 1, DIAMONDS, SKIN_PRICES[skin_rarity(skin)])
     for i, skin in enumerate(s for s in SKINS if s != 5132):
-        legend, count = skin_rarity(skin) == 4, 1 + i % 3
-        yield offer(5, -1 if legend else i + 1, skin_fragment(skin), count, DIAMONDS, 20 * skin_rarity(skin) * count, 3, 10 if legend else 100)
+        legend = skin_rarity(skin) == 4
+        count = 30 if legend else 5
+        yield offer(5, -1 if legend else i + 1, skin_fragment(skin), count, DIAMONDS, 10 * skin_rarity(skin) * count,
+                    1 if legend else 3, 10 if legend else 100)
 
 
 # ---- The chances, worked out from the groups above

@@ -1,5 +1,6 @@
-"""How skins grow."""
-from .common import table
+"""How skins grow, and the pictures of their panels."""
+from .common import content_file, table
+from .pictures import INK, glyph, layer, mix, sheet, sprite
 
 TOP_LEVEL = 25
 ENERGY_CORE, SPARK_CRYSTAL = 18, 19
@@ -14,6 +15,45 @@ def level(rarity, number):
                 Value=number * (50 + 35 * rarity))
 
 
+# By rarity: the name of its tag, its word, its colour, and its bonus in percent (as SkinDataManager has it).
+RARITIES = {1: ("RareTag", "Ordinary", "3FA066", 0), 2: ("ExcellenceTag", "Excellent", "3F7FD8", 8),
+            3: ("EpicTag", "Epic", "8A55D8", 10), 4: ("LegendTag", "Legend", "E08A2C", 12)}
+
+
+def text(words, inset, colour="FFFFFF"):
+    return layer("text", of=words, inset=inset, fill="#" + colour, bold=True)
+
+
+def rarity_pictures():
+    for rarity, (tag, word, colour, bonus) in RARITIES.items():
+        light, dark = "#" + mix(colour, "FFFFFF", 0.5), "#" + mix(colour, INK, 0.65)
+        yield sprite(tag, layer("box", inset=1, radius=12, fill="#" + colour, line=light, width=1.5), text(word, "12 6 12 6" if word == "Excellent" else "8 3 8 5"), size="96 26")
+        yield '  <sprite name="skin-cell-%d" size="64 64" border="18">%s</sprite>' % (
+            rarity, layer("box", inset=1, radius=14, fill="#" + mix(colour, INK, 0.3), to=dark, line="#" + colour, width=2))
+        if bonus:
+            yield sprite("skin-bonus-%d" % rarity, layer("box", inset=1, radius=17, fill=dark, line="#" + colour, width=2),
+                         text("HP, attack and defence +%d%%" % bonus, "16 8 16 8"), size="330 36")
+
+
+def price_pictures():
+    for price in (500, 750, 1000):
+        yield sprite("skin-price-%d" % price, layer("picture", of="diamond", inset="50 8 186 8"), text(price, "124 18 40 18", "FFD35C"), size="300 80")
+        yield sprite("skin-price-%d-half" % price, layer("picture", of="diamond", inset="8 8 228 8"), text(price // 2, "78 18 110 18", "FFD35C"),
+                     text(price, "206 28 14 28", "B4C3EA"), layer("box", inset="204 38 12 38", fill="#FF7B6B"), size="300 80")
+
+
+def other_pictures():
+    for fifths in range(1, 6):
+        yield sprite("star-%d-fifths" % fifths, layer("star", inset=2, radius=2.5, fill="#0C1229AA"),
+                     layer("star", inset=2, radius=2.5, fill="#FFE585", to="#FFB02E", cut="0 0 %g 0" % (1 - fifths / 5)), size="42 42")
+    for name, shape, inset, colour in (("triangle", "up", "0 14 0 0", "FF7A7A"), ("square", "box", 10, "9CF08A"), ("diamond", "diamond", 2, "7FB4FF")):
+        yield sprite("socket-" + name, layer(shape, inset=inset, radius=6, fill="#" + INK, to="#" + mix(colour, INK, 0.8), line="#" + colour, width=3))
+    seal = layer("hexagon", inset=4, radius=14, fill="#FF7B6B", to="#B02A44", line="#FFD35C", width=6)
+    yield sprite("skin-seal", seal, size="200 200")
+    yield sprite("skin-discount", seal, glyph("mdi-percent", "FFE9A8", 56), size="200 200")
+
+
 def make():
+    content_file("sprites/skins.xml", sheet([*rarity_pictures(), *price_pictures(), *other_pictures()]))
     rows = [level(rarity, number) for rarity in range(5) for number in range(TOP_LEVEL + 1)]
     table("SkinLevel", [dict(ID=i + 1, **row) for i, row in enumerate(rows)])

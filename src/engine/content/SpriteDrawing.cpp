@@ -104,11 +104,16 @@ private:
         const float rim =
             std::max({std::min({layer_.radius, half_.x, half_.y}), layer_.width, layer_.blur}) + 1;
         const float same = layer_.corners->empty() ? half_.x - rim : -1;
-        for (int y = 0; y < height_; y++) {
+        // Nothing shows beyond the shape's box and its soft edge.
+        const Vec2 reach = (half_ + Vec2{layer_.blur, layer_.blur}) * scale_ + Vec2{2, 2};
+        const int left = std::max(0, RoundToInt(center_.x - reach.x));
+        const int right = std::min(width_, RoundToInt(center_.x + reach.x));
+        const int bottom = std::min(height_, RoundToInt(center_.y + reach.y));
+        for (int y = std::max(0, RoundToInt(center_.y - reach.y)); y < bottom; y++) {
             const Vec2 row{0, Place(0, y).y};
             const Color fill = FillAt(row);
             const Vec4 middle = Shade(row, fill);
-            for (int x = 0; x < width_; x++) {
+            for (int x = left; x < right; x++) {
                 const Vec2 p = Place(x, y);
                 Blend(x, y, p, std::fabs(p.x) < same ? middle : Shade(p, fill));
             }

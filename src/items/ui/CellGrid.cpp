@@ -28,6 +28,13 @@ void CellGrid::ShowFromTop(int entries) {
     Show(entries);
 }
 
+void CellGrid::Reveal(int place) {
+    const int row = Divide(place, columns), lastRow = rows->Count() - 1;
+    if (row > lastRow || lastRow < 1 || rows->CellOf(row)) return;
+    rows->view->SetPlace({0, 1 - static_cast<float>(row) / static_cast<float>(lastRow)});
+    rows->Refresh();
+}
+
 void CellGrid::MakeCells(Object& row) {
     for (int column = 0; column < columns; column++) {
         Ref<Object> cell = Cell->Child(0)->Copy(&row);
@@ -36,7 +43,7 @@ void CellGrid::MakeCells(Object& row) {
         box->SetAnchoredPosition({fromMiddle * (box->Size().x + gap), 0});
         cell->Get<Button>()->onClick.Add(Weak(this, [this, cell] {
             int place = MyExtendScript::AStringToInt(cell->Name().substr(kCellName.size()));
-            if (place < count) pressed(place);
+            (place < count ? pressed : pressedBlank)(place);
         }));
     }
 }

@@ -18,10 +18,13 @@ public:
     Callback<Ref<Object>, int> fill;
     /// Never for a blank cell.
     Callback<int> pressed;
+    Callback<int> pressedBlank;
 
     /// What is seen stays where it is.
     void Show(int entries);
     void ShowFromTop(int entries);
+    /// Scrolls to an entry that is out of sight.
+    void Reveal(int place);
     void Refresh() { Show(count); }
     int Count() const { return count; }
     /// With the blank ones.

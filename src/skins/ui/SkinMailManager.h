@@ -1,14 +1,78 @@
-// The skin mall.
+// The skin mall: the forms of every hero, to look at, try, buy and wear.
 #pragma once
-#include "shell/base/Prelude.h"
+#include "shell/ui/BasePanel.h"
 
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+class _Skill;
 struct HeroData;
 
-class SkinMailManager {
+/// The form on show.
+struct ShowSkinUI {
+    Ref<Object> RoleStars, RoleModel;
+    Ref<Image> AttackTypeIcon;  ///< the form's portrait
+    Ref<Label> SkinName, RoleName, RoleLevel, RoleHp, PhyAttack, PhyDes, EnergyDes, Dodge, Crit;
+    Ref<Label> SkinEffect;  ///< its parent holds the changed skills
+};
+
+/// One hero of the strip.
+struct SkinRoleUI {
+    Ref<Object> SkinRoleGo;
+    Ref<Image> SkinRoleIcon;
+    Ref<Object> SkinRoleMask, SkinRoleHighLight;
+};
+
+class SkinMailManager : public BasePanel<SkinMailManager> {
 public:
-    inline static bool IsFromOtnerPanel = false;
-    inline static Shared<HeroData> ShowSkinRole;  ///< the form that is previewed
-    inline static int CurSkin = 0;                ///< its place in the hero's skins
-    inline static bool IsFromHeroPanel = false;
-    inline static bool IsFromHeroShowPanel = false;
+    // Set by whoever opens the mall.
+    inline static Shared<HeroData> ShowSkinRole;
+    inline static int CurSkin = -1;  ///< its place in the hero's skins
+    /// With either, the mall starts on ShowSkinRole and not on the form that its hero wears.
+    inline static bool IsFromHeroPanel = false, IsFromHeroShowPanel = false;
+    inline static bool IsFromOtnerPanel = false;  ///< nothing reads it
+
+    ShowSkinUI showSkinUI;
+    List<Ref<Button>> ChangeBtn;    ///< to the next form ("Right"), to the one before
+    List<Ref<Object>> SkinQyality;  ///< by rarity, from 1
+    Ref<Object> BtnBuySkin;         ///< its second child holds the price
+    Ref<Object> BtnEqumentSkin, HaveEqupmentSkin, HaveNotSkin, btnBuySkinForKestor, tipForNyrzel;
+    List<Ref<_Skill>> SkinSkillUIList;
+    Ref<Object> SkillDes;
+
+    Ref<Object> SkinRoleParent, SkinRoleItem;
+    Ref<Object> RoleShow;  ///< the strip, which slides between two heights
+    float MoveStartValue = 0, MoveEndValue = 0, Duration = 0;
+
+    void ClickShowRoleSkin(int index);
+    void ChangeShowRoleSkin(Ref<Object> arrow);
+    void ClickBuySkin();
+    void ClickBuySkinForKestor();
+    void ClickEqupmentSkin();
+    void ShowSkinSkill();
+    void OnPointDowm(int skillIndex);
+    void OnPonitUp() { SkillDes->SetOn(false); }
+    void ClickHideRoleList(Ref<Object> arrow);
+
+protected:
+    void _Awake() override;
+    void _OnEnable() override;
+    void _OnDisable() override;
+
+private:
+    void ReadHeroes();
+    void ScrollTo(int position);
+    /// The form at that place of the hero's skins becomes the one on show.
+    void ShowForm(Shared<HeroData> hero, int place);
+    void UpdateRoleSkin(const Shared<HeroData>& form);
+    void ShowChangedSkills(const HeroData& form);
+    void SetBtnActive(const Shared<HeroData>& form);
+    void OwnShownSkin();
+
+    Rows<HeroData> SkinRoleDataList;
+    List<SkinRoleUI> SkinRoleUIList;
+    List<int> SkinSkillList;
+    int CurSkinPos = -1;  ///< the hero on show, in the strip
+    bool IsDown = true;
 };

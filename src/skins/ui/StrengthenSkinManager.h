@@ -1,8 +1,78 @@
-// Fits power gems into a skin.
+// Fits power gems into a skin's six slots, takes them out again, and sells loose ones.
 #pragma once
-#include "shell/base/Prelude.h"
+#include <map>
 
-class StrengthenSkinManager {
+#include "gear/gems/PowerGemAttributeType.h"
+#include "shell/ui/BasePanel.h"
+
+namespace engine {
+class Label;
+}
+class CellGrid;
+class _PowerGemInfo;
+struct SkinPowerGemData;
+
+/// One slot; the part `gem-slot` carries it.
+class StrengtStone : public Component {
 public:
+    Ref<Object> lockImg, addImg, HightLight;
+    Ref<Label> lockInfo;
+    Ref<Image> stone;
+};
+
+class StrengthenSkinManager : public BasePanel<StrengthenSkinManager> {
+public:
+    using Gem = Shared<SkinPowerGemData>;
+    /// The main attribute of the gems that each slot takes.
+    static constexpr Array equipmentRoles{1, 2, 3, 1, 2, 3};
     inline static int CurrentSkinID = 0;
+
+    List<Ref<StrengtStone>> slot;
+    Ref<Image> skinIcon;
+    Ref<Label> AttackTxt, LifeTxt, DodgeTxt, PhysicalDefenseTxt, EnergyDefenseTxt, CrticalTxt, CritDamageTxt;
+    Ref<CellGrid> ParentNode;
+    Ref<Label> powergemInfo, powAttribute;  ///< of the gem that was tapped
+    Ref<Object> NormalBtn, SellBtn;         ///< the buttons of the two modes
+    Ref<Label> powergemSellPriceTxt;
+
+    void OnClickSlot(int i);
+    void OnClickPowerGemInfo(int i);
+    void OnClickAttributeDropItem(int i);
+    void OnClickLevelRarityDropItem(int i);
+    void OnClickEquipPowerGem();
+    void OnClickUnloadPowerGem();
+    void OnClickReallySellPowerGem() { SetSellMode(true); }
+    void OnClickConfirmSellPowerGems();
+    void OnClickCancelSellPowerGems() { SetSellMode(false); }
+    void OnClickFusionPowerGem();
+    void OnClose();
+
+protected:
+    void _Awake() override;
+    void _OnEnable() override;
+
+private:
+    static bool IsOpen(int slotIndex);
+    /// By slot.
+    static std::map<int, Gem> Fitted();
+    /// None empties the slot. Saves the hero.
+    static void Put(int slotIndex, Gem gem);
+    void ShowSkinInfo();
+    void ShowTotalAttribute();
+    void UpdateSortPowerGemList();
+    void UpdatePowerGemCell(List<Gem> list);
+    void FillCell(_PowerGemInfo& cell, int index);
+    void ClearGemTexts();
+    void SetSellMode(bool on);
+    /// Takes the gems that are no longer loose off the sale list, and sums the prices of the others.
+    void CountSale();
+
+    int LastSkinID = 0, CurrentSelectedSlotIndex = 0;
+    PowerGemAttributeType AttributeType = PowerGemAttributeType::全部;
+    int RightSortIndex = 0;
+    List<Gem> sortList;  ///< as the grid shows them
+    Gem CurrentSelectedSkinPowerGem;
+    bool isReallySell = false;
+    List<Gem> InSalePowerGemsList;
+    int totalCoin = 0;
 };

@@ -1,3 +1,294 @@
 #include "skins/ui/UpgradeSkinPanelManager.h"
 
-void UpgradeSkinPanelManager::OnShow(int, Callback<>) { UNBUILT("UpgradeSkinPanelManager.OnShow"); }
+#include "heroes/RoleDataManager.h"
+#include "heroes/ui/HeroViews.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemDataManager.h"
+#include "items/ItemsManager.h"
+#include "items/ui/Cost.h"
+#include "items/ui/ItemGrid.h"
+#include "recharge/ui/AdsEgySupManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/ui/TipsWindow.h"
+#include "skins/SkinDataManager.h"
+#include "skins/rows/SkinLevelData.h"
+
+ENUM(UpgradeType, 三星直升券, 四星直升券, 五星直升券);
+
+FIELDS(SkinGrowthWindow, PanelBase) {
+    FIELD(currentLevel);
+    FIELD(currentfullAttribute);
+    FIELD(currentPower);
+    FIELD(addLevel);
+    FIELD(addfullAttribute);
+    FIELD(addPower);
+    FIELD(ItmeInfoParent);
+    OPERATION(OnPointUpCloseItem);
+}
+FIELDS(UpgradeSkinPanelManager, SkinGrowthWindow) {
+    FIELD(upgradeGold);
+    FIELD(skinName);
+    FIELD(roleIcon);
+    FIELD(fiveStarRoot);
+    FIELD(skinLevelSprite);
+    FIELD(UpgradeBtn);
+    FIELD(promoteAStar);
+    FIELD(FullLevelGo);
+    FIELD(materials);
+    OPERATION(OnClickUpdateBtn);
+    OPERATION(OnClickPormoteAStar);
+    OPERATION(OnClose);
+    OPERATION(OnPointDownItem);
+    OPERATION(AddMaterialsTest);
+    OPERATION(AddCoin);
+}
+FIELDS(UpdateSkinMaterial) {
+    FIELD(icon);
+    FIELD(selectedImage);
+    FIELD(materialCount);
+    FIELD(type);
+}
+FIELDS(ParticularUpgradeSkinManager, SkinGrowthWindow) {
+    FIELD(materials);
+    OPERATION(OnClickMaterialDown);
+    OPERATION(OnClickUpgrade);
+    OPERATION(OnClose);
+    OPERATION(OnPointDownItem);
+    OPERATION(AddSkinMaterials);
+}
+FIELDS(UpgradeSkinFailManager, BasePanel<UpgradeSkinFailManager>) {
+    FIELD(tipsTxt);
+    OPERATION(OnClose);
+}
+
+namespace {
+
+struct Voucher {
+    AllItems item;
+    int level;
+};
+/// By UpgradeType, from 1.
+constexpr Array kVouchers{Voucher{AllItems::ThreeStarTicket, 15}, Voucher{AllItems::FourStarTicket, 20},
+                          Voucher{AllItems::FiveStarTicket, 25}};
+Voucher VoucherOf(UpgradeType type) { return kVouchers[static_cast<int>(type) - 1]; }
+
+int LevelOf(int skin) { return SkinDataManager::Instance()->getSkinLevel(skin); }
+int Held(AnyItem item) { return ItemDataManager::Instance()->getItemAmount(item); }
+
+std::string BonusText(int skin, int level, bool oneDecimal) {
+    const float percent = SkinDataManager::Instance()->getSkinFullAttributeBonusWithLevel(skin, level) * 100;
+    return (oneDecimal ? FixedText(percent, 1) : NumberText(percent)) + "%";
+}
+std::string PowerText(int skin, int level) {
+    return NumberText(RoleDataManager::Instance()->CalculatePowerWithSkinLevel(skin, level));
+}
+
+/// The icon's parent is the cell, and its frame.
+void ShowNeed(Ref<Image> icon, Ref<Label> count, AnyItem item, int need) {
+    const int held = Held(item);
+    icon->sprite = UIGameManager::GetSprite(IdOf(item), false);
+    icon->Owner().Parent()->Get<Image>()->sprite = ItemGrid::FrameOf(GoodsInfo(item, 1, 0));
+    count->text = (held < need ? "<color=#FF4500>" : "<color=#00FF00>") + NumberText(held) + "</color>/" +
+                  NumberText(need);
+}
+
+}  // namespace
+
+// ---- What the two share
+
+void SkinGrowthWindow::ShowCurrent(int skin) {
+    const int level = LevelOf(skin);
+    currentLevel->text = NumberText(level);
+    currentfullAttribute->text = BonusText(skin, level, true);
+    currentPower->text = PowerText(skin, level);
+}
+
+void SkinGrowthWindow::ShowTarget(int skin, int level, bool oneDecimal) {
+    if (level > maxSkinLevel || level <= LevelOf(skin)) {
+        addLevel->text = addfullAttribute->text = addPower->text = "lvmax";
+        return;
+    }
+    addLevel->text = NumberText(level);
+    addfullAttribute->text = BonusText(skin, level, oneDecimal);
+    addPower->text = PowerText(skin, level);
+}
+
+void SkinGrowthWindow::ShowItemName(Ref<Image> icon, int item) {
+    constexpr float kAboveCell = 90;
+    ItmeInfoParent->SetOn(true);
+    ItmeInfoParent->SetParent(icon->Owner().Parent().Get(), false);
+    ItmeInfoParent->SetLocalPosition({0, kAboveCell, 0});
+    ItmeInfoParent->Child(0)->Get<Label>()->text = UIGameManager::GetItmeName(item);
+}
+
+// ---- One level
+
+void UpgradeSkinPanelManager::OnShow(int skinId, Callback<> action) {
+    CurrentSkinID = skinId;
+    onUpgradeAction = std::move(action);
+}
+
+void UpgradeSkinPanelManager::_OnDisable() {
+    OnPointUpCloseItem();
+    AdsEgySupManager::ClearOffers();
+}
+
+void UpgradeSkinPanelManager::ShowSkinInfo() {
+    using SkinLevels::PerStar;
+    auto skin = RoleDataManager::Instance()->FindRoleNotClone(CurrentSkinID);
+    if (!skin) return;
+    const int level = LevelOf(CurrentSkinID);
+    roleIcon->sprite = UIGameManager::GetSprite(CurrentSkinID, true);
+    skinName->text = skin->BackIcon;
+    ShowCurrent(CurrentSkinID);
+    for (int star = 0; star < fiveStarRoot->ChildCount(); star++)
+        fiveStarRoot->Child(star)->Get<Image>()->sprite =
+            skinLevelSprite[PerStar - std::clamp(level - star * PerStar, 0, PerStar)];
+    ShowTarget(CurrentSkinID, level + 1, true);
+    ShowNeededMaterials();
+    UpdateEntranceUI();
+}
+
+void UpgradeSkinPanelManager::ShowNeededMaterials() {
+    skinUpgradeData.clear();
+    if (const int level = LevelOf(CurrentSkinID); level < maxSkinLevel) {
+        auto row = SkinDataManager::Instance()->FindSkin(CurrentSkinID, level + 1);
+        const int fragment = RoleDataManager::Instance()->FindRoleNotClone(CurrentSkinID)->SkinDebris;
+        for (Need need : {Need{fragment, row->SkinDebris}, Need{row->Material, row->MaterialNum},
+                          Need{row->CoreRarity, row->CoreNum}})
+            if (need.count > 0) skinUpgradeData.push_back(need);
+        gold_ = row->Gold;
+        upgradeGold->text = NumberText(gold_);
+        Cost::Tint(upgradeGold, ItemsManager::GetItems(AllItems::Gold) >= gold_, Color{1, 1, 1, 1});
+    }
+    for (int i = 0; i < materials.Count(); i++) {
+        materials[i].icon->Owner().Parent()->SetOn(skinUpgradeData.HasIndex(i));
+        if (skinUpgradeData.HasIndex(i))
+            ShowNeed(materials[i].icon, materials[i].materialCount, skinUpgradeData[i].item,
+                     skinUpgradeData[i].count);
+    }
+}
+
+void UpgradeSkinPanelManager::UpdateEntranceUI() {
+    const bool full = LevelOf(CurrentSkinID) >= maxSkinLevel;
+    promoteAStar->SetOn(!full);
+    UpgradeBtn->SetOn(!full);
+    FullLevelGo->SetOn(full);
+}
+
+void UpgradeSkinPanelManager::OnClickUpdateBtn() {
+    const int level = LevelOf(CurrentSkinID);
+    if (level >= maxSkinLevel) return;
+    const bool known = SkinDataManager::Instance()->FindSkin(CurrentSkinID, level + 1) != nullptr;
+    if (!known) MDebug::LogError("键值对为空,请检查!");
+    if (!known ||
+        std::ranges::any_of(skinUpgradeData, [](Need need) { return Held(need.item) < need.count; }))
+        return UIGameManager::CreatTips("Not enough materials to upgrade!");
+    if (!ItemsManager::UseItem(AllItems::Gold, gold_, {}, AdsEgySupManager::OfferFor(AllItems::Gold),
+                               LPayReason::升级物品, AllItems::皮肤升级, 1, true))
+        return;
+    for (Need need : skinUpgradeData) ItemsManager::AddItems(need.item, -need.count);
+    RoleDataManager::Instance()->UpgradeSkin(CurrentSkinID);
+    ShowSkinInfo();
+    onUpgradeAction();
+}
+
+void UpgradeSkinPanelManager::OnPointDownItem(int position) {
+    ShowItemName(materials[position].icon, skinUpgradeData[position].item);
+}
+
+void UpgradeSkinPanelManager::OnClickPormoteAStar() {
+    ParticularUpgradeSkinManager::OnShow(CurrentSkinID, onUpgradeAction);
+    ShowPanel(PanelName::ParticularUpgradeSkin_Window, true);
+}
+
+void UpgradeSkinPanelManager::AddMaterialsTest() {
+    if (!UIGameManager::AllowTestButton) return;
+    for (Need need : skinUpgradeData) ItemsManager::AddItems(need.item, 10 * need.count);
+    ShowNeededMaterials();
+}
+
+void UpgradeSkinPanelManager::AddCoin() {
+    if (UIGameManager::AllowTestButton) ItemsManager::AddItems(AllItems::Gold, 10000);
+}
+
+// ---- Straight to a star
+
+void ParticularUpgradeSkinManager::OnShow(int skinId, Callback<> action) {
+    currentSkinID = skinId;
+    onUpgradeAction = std::move(action);
+}
+
+void ParticularUpgradeSkinManager::_OnDisable() {
+    isSelect = false;
+    OnPointUpCloseItem();
+    onUpgradeAction();
+}
+
+void ParticularUpgradeSkinManager::ShowSkinInfos() {
+    if (!RoleDataManager::Instance()->FindRoleNotClone(currentSkinID)) return;
+    ShowCurrent(currentSkinID);
+    ShowNeedMaterial();
+    ShowAddAttribute();
+}
+
+void ParticularUpgradeSkinManager::ShowNeedMaterial() {
+    for (const UpdateSkinMaterial& cell : materials) {
+        const Voucher voucher = VoucherOf(cell.type);
+        const bool useful = LevelOf(currentSkinID) < voucher.level;
+        cell.icon->Owner().Parent()->SetOn(useful);
+        ShowNeed(cell.icon, cell.materialCount, voucher.item, 1);
+        if (!useful || isSelect) continue;
+        isSelect = true;
+        upgradeType = cell.type;
+        ShowSelectImage();
+    }
+}
+
+void ParticularUpgradeSkinManager::ShowAddAttribute() {
+    ShowTarget(currentSkinID, VoucherOf(upgradeType).level, upgradeType == UpgradeType::三星直升券);
+}
+
+void ParticularUpgradeSkinManager::ShowSelectImage() {
+    for (const UpdateSkinMaterial& cell : materials) cell.selectedImage->SetOn(cell.type == upgradeType);
+}
+
+void ParticularUpgradeSkinManager::OnClickMaterialDown(int type) {
+    upgradeType = static_cast<UpgradeType>(type);
+    ShowAddAttribute();
+    ShowSelectImage();
+}
+
+void ParticularUpgradeSkinManager::OnPointDownItem(int position) {
+    ShowItemName(materials[position].icon, IdOf(kVouchers[position].item));
+}
+
+void ParticularUpgradeSkinManager::OnClickUpgrade() {
+    const Voucher voucher = VoucherOf(upgradeType);
+    if (LevelOf(currentSkinID) >= voucher.level) return;
+    auto lacking = [] { TipsWindow::Instance()->CreatPopWindow("Lack of Material", {}, {}, false); };
+    if (!ItemsManager::UseItem(voucher.item, 1, {}, lacking, LPayReason::升级物品, AllItems::皮肤升级,
+                               voucher.level, true))
+        return;
+    RoleDataManager::Instance()->UpgradeSkin(currentSkinID, voucher.level);
+    ShowNeedMaterial();
+    OnClose();
+    if (auto below = UpgradeSkinPanelManager::Instance();
+        below && below->IsOn() && voucher.level == maxSkinLevel)
+        below->OnClose();
+}
+
+void ParticularUpgradeSkinManager::OnClose() {
+    HidePanelSelf();
+    if (auto below = UpgradeSkinPanelManager::Instance()) below->ShowSkinInfo();
+}
+
+void ParticularUpgradeSkinManager::AddSkinMaterials() {
+    if (!UIGameManager::AllowTestButton) return;
+    for (Voucher voucher : kVouchers) ItemsManager::AddItems(voucher.item, 1);
+    ShowNeedMaterial();
+}
+
+// ---- The message
+
+void UpgradeSkinFailManager::_OnEnable() { tipsTxt->text = tips; }

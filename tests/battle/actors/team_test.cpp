@@ -297,7 +297,7 @@ protected:
 
 TEST_P(Mashing, LeavesNoHeroStuck) {
     constexpr float kLongestState = 12;  // seconds
-    Random::Seed(static_cast<uint64_t>(GetParam()));
+    seed = static_cast<uint64_t>(GetParam());
     const int first = 5001 + 7 * GetParam() % 20;
     ASSERT_NO_FATAL_FAILURE(Begin({first, first + 20, first + 40}));
     Level()->EnemyAct = true;
@@ -335,8 +335,8 @@ INSTANTIATE_TEST_SUITE_P(Seeds, Mashing, testing::Range(0, 5));
 /// Run by the next test, in processes of its own: prints where everybody stands after a battle.
 TEST_F(Team, DISABLED_PlayWithSeed) {
     ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman, kMage, kArcher}, 10));
-    const char* seed = std::getenv("BATTLE_SEED");
-    Random::Seed(seed ? static_cast<uint64_t>(std::atoi(seed)) : 0);
+    const char* given = std::getenv("BATTLE_SEED");
+    Random::Seed(given ? static_cast<uint64_t>(std::atoi(given)) : 0);
     Battle::Level().EnemyAct = true;
     List<Ref<RoleBase>> actors{&Hero(0), &Hero(1), &Hero(2)};
     for (int id = 1; id <= 12; id++)

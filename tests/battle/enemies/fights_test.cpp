@@ -131,7 +131,7 @@ INSTANTIATE_TEST_SUITE_P(, WorldBossFights, testing::Range(0, kWorldBosses));
 // never steps aside.
 TEST_P(FirstChapter, ANewPlayersTeamWinsEveryStage) {
     for (int stage = 1; stage <= 9; stage++) {
-        Random::Seed(static_cast<uint64_t>(stage));
+        seed = static_cast<uint64_t>(stage);
         const List<int> team = stage == 1 ? List<int>{GetParam(), 5004} : List<int>{GetParam(), 5004, 5002};
         EnterStage(stage, team, std::max(1, stage - 1 - stage / 5));
         EXPECT_TRUE(FightToTheEnd()) << "stage " << stage;

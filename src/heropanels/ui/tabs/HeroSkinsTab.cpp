@@ -125,12 +125,17 @@ void HeroSkinsTab::OwnPreviewedSkin() {
     UpdateRoleSkin(PlaceOf(*skin));
 }
 
-void HeroSkinsTab::BtnOfEquipSkin() {
+Shared<HeroData> HeroSkinsTab::Wear(Shared<HeroData> hero, int place) {
     Ref<UIGameManager> game = UIGameManager::Instance();
-    auto before = HerosPanelManager::role, skin = SkinMailManager::ShowSkinRole;
-    RoleDataManager::Instance()->ChangeSkin(before, PlaceOf(*skin));
-    before->SetLastPower();
-    if (int slot = game->ToPlayRole.IndexOf(before); slot >= 0) game->ChangeToPlayList(slot, skin, false);
+    RoleDataManager::Instance()->ChangeSkin(hero, place);
+    auto dressed = RoleDataManager::Instance()->FindRoleInRolelist(hero->BaseID());
+    hero->SetLastPower();
+    if (int slot = game->ToPlayRole.IndexOf(hero); slot >= 0) game->ChangeToPlayList(slot, dressed, false);
+    return dressed;
+}
+
+void HeroSkinsTab::BtnOfEquipSkin() {
+    auto skin = Wear(HerosPanelManager::role, PlaceOf(*SkinMailManager::ShowSkinRole));
     HerosPanelManager::role = skin;
     UpdateBuySkinButton(skin);
     UIGameManager::ShowPower(skin);

@@ -13,7 +13,7 @@
 #include "recharge/ui/AdsEgySupManager.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/base/MDebug.h"
-#include "skins/SkinShopPurchaseDebris.h"
+#include "skins/shop/ui/SkinShopPurchaseDebris.h"
 #include "union/UnionShopWindow.h"
 #include "union/rows/GroupShop.h"
 

@@ -1,4 +1,4 @@
-#include "skins/ui/SkinItem.h"
+#include "skins/shop/ui/SkinItem.h"
 
 #include "engine/ui/Controls.h"
 
@@ -23,4 +23,12 @@ FIELDS(SkinDebrisItem, Component) {
     FIELD(Num);
     FIELD(Diamond);
     FIELD(AlreadyPurchase);
+}
+
+Ref<Object> AddShopCell(const Object& cell, Ref<Object> parent, int index, Callback<> press) {
+    Ref<Object> made = cell.Copy(parent.Get());
+    made->SetName(cell.Name() + NumberText(index));
+    made->Get<Button>()->onClick.Add([press] { press(); });
+    made->SetOn(true);
+    return made;
 }

@@ -26,3 +26,6 @@ public:
     Ref<Object> Diamond;  ///< the price's icon
     Ref<Object> AlreadyPurchase;
 };
+
+/// A copy of the button `cell` under `parent`, shown, and called like it with the index behind.
+Ref<Object> AddShopCell(const Object& cell, Ref<Object> parent, int index, Callback<> press);

@@ -1,0 +1,61 @@
+// A player with 500 cards in the bag and a flash card in every slot.
+#include "bench/Played.h"
+#include "gear/cards/ui/CardBreak.h"
+#include "gear/cards/ui/CardLevelUpmanager.h"
+#include "support/HeroPanelTest.h"
+
+namespace {
+
+constexpr double kFrame = 1.0 / 60;
+
+struct CardCollector : Played<HeroPanelTest> {
+    static void OwnCards() {
+        constexpr int kCards = 500, kFirstId = 3001;
+        Ref<CardDataManager> store = CardDataManager::Instance();
+        for (int i = 0; i < kCards; i++)
+            store->CardList.push_back(store->CreateCard(kFirstId + i % 2, 4 + i / 2 % 2, false));
+        store->SortCardList();
+        for (int slot = 0; slot < CardDataManager::kSlots; slot++) {
+            store->CardEquipList[slot] =
+                store->CreateCard(kFirstId + slot, CardDataManager::kTopStars, false);
+            store->CreatFlashCrad(store->CardEquipList[slot]);
+        }
+        CardLevelUpmanager::OnShow(store->CardList.front());
+        CardBreak::OnShow(store->CardList.back(), {});
+    }
+    /// In frames, with the frame that follows.
+    double SlowestOpening() {
+        Ref<UIManagerBase> panels = UIManagerBase::Instances;
+        double slowest = 0;
+        for (PanelName name : {PanelName::ScienceTechnologyPanel, PanelName::CardListPanel,
+                               PanelName::CardLevelUpPanel, PanelName::CardBreak_Window}) {
+            slowest = std::max(slowest, ProcessorSeconds([&] {
+                                   panels->OpenPanel(name, true, true);
+                                   Frames();
+                               }));
+            panels->HidePanel(name);
+        }
+        return slowest / kFrame;
+    }
+};
+
+struct FirstCardOpening : CardCollector {
+    double Measure() {
+        OwnCards();
+        return SlowestOpening();
+    }
+};
+const Compare first("opening the slowest card panel for the first time", "one frame at 60 a second",
+                    AtMost(3), Play<FirstCardOpening>);
+
+struct CardReopening : CardCollector {
+    double Measure() {
+        OwnCards();
+        SlowestOpening();
+        return SlowestOpening();
+    }
+};
+const Compare again("opening the slowest card panel again", "one frame at 60 a second", AtMost(1),
+                    Play<CardReopening>);
+
+}  // namespace

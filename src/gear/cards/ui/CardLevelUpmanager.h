@@ -1,0 +1,61 @@
+// One more star for a card of up to four, for gold and five cards of as many stars.
+#pragma once
+#include "gear/cards/ui/CardViews.h"
+#include "shell/ui/BasePanel.h"
+
+class CellGrid;
+
+/// The chosen materials are the store's CardQualityUpList.
+class CardLevelUpmanager : public BasePanel<CardLevelUpmanager> {
+public:
+    inline static Shared<CardData> card;
+
+    Ref<_CardData> cardLevelShow, nextLevelShow;
+    Ref<CellGrid> cardMaterialParents;
+    List<Ref<_CardData>> levelCardUIList;  ///< the slots
+    Ref<Object> NotGetLevelUpBtn;          ///< only dims the button, which tells what is missing
+    Ref<Label> cardLevelUpPrice;
+
+    static void OnShow(Shared<CardData> _card) { card = _card; }
+    void ChoiceLevelUpCard(bool isOn, Shared<CardData> cardData);
+    void ClickSlot(int slot);
+    void ClickBtnAutomaticChoice();
+    void ClickLevelUpBtn();
+
+private:
+    void _Awake() override;
+    void _OnEnable() override;
+    void _OnDisable() override;
+    void CardLevelUpDataManager();
+    void UpDateCardMaterialData(_CardData& cell, int place);
+    void ShowLevelCard();
+    void UpDataLevelCardList();
+    void ItemsManager_onAddItems();
+    void SetLevelUpActive();
+    void LevelUp();
+    void ShowCradResult();
+
+    Rows<CardData> cardMateaiDataList;  ///< the candidates
+};
+
+class LevelUpResultWindowManager : public BasePanel<LevelUpResultWindowManager> {
+public:
+    inline static Shared<CardData> card;
+
+    Ref<_CardData> leveledShowCard;
+    Ref<Label> leveledShowCardName;
+    Ref<CardNature> leveledShowCardNature;
+
+    static void OnShow(Shared<CardData> _card) { card = _card; }
+    void ClickBtnSure();
+
+private:
+    void _OnEnable() override;
+    void ShowLeveledCard();
+    void ShowCardNature();
+};
+
+class MakeSureLevelUpManager : public BasePanel<MakeSureLevelUpManager> {
+public:
+    void ClickBtnSure();
+};

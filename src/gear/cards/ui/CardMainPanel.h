@@ -1,0 +1,64 @@
+// The five slots that all heroes share, and what their cards add up to.
+#pragma once
+#include "gear/cards/ui/CardViews.h"
+#include "shell/ui/BasePanel.h"
+
+/// A panel that shows the sums of the slots' cards. A sum of 0 is hidden.
+class CardSumsPanel : public PanelBase {
+public:
+    Ref<Label> cardAttck, cardCritChance, cardCritDamage, cardIgnoreDefense, cardHP, cardDodge;
+    Ref<Label> cardPhysicsDefense, cardMagicDefense, cardColdDown;
+    /// The effect window does without these.
+    Ref<Label> cardAntiPD, cardAntiMD, cardAntiDodge, cardAntiCritC, cardAntiID, cardAntiCritD;
+    bool twoDecimals = false;
+
+    void GetCardNature();
+    void ClickOpenCardEffect() { ShowPanel(PanelName::CardEffect_Window); }
+};
+
+/// ScienceTechnologyPanel.
+class CardMainPanel : public BasePanel<CardMainPanel, CardSumsPanel> {
+public:
+    /// The next slot that is pressed takes CardListPanel::beSelectCardToEquip.
+    inline static bool inEquipSate = false;
+
+    SpritePtr defaultCardImage;
+    List<Ref<CardGameObject>> cardObject;
+    Ref<Label> hint;
+
+    void BtnOfShowCardInfo(int id);
+    void BtnTOCardListPanel();
+    void BtnOfGet() { ShowPanel(PanelName::WPrisonPanel); }
+    void RefreshEquipCard();
+    static bool HaveSameCard(const std::string& cardName);
+
+private:
+    void _OnEnable() override;
+    void _OnDisable() override { inEquipSate = false; }
+    void OfferChosenCard(int slot);
+    void Equip(const Shared<CardData>& card, int slot);
+    void ShowHint();
+};
+
+class CardEffectWindowManager : public BasePanel<CardEffectWindowManager, CardSumsPanel> {
+    void _OnEnable() override { GetCardNature(); }
+};
+
+/// Shows a slot's card beside the one that would take its place.
+class ReplaceCardWindowManager : public BasePanel<ReplaceCardWindowManager> {
+public:
+    inline static Shared<CardData> from, to;
+    inline static Callback<> action;  ///< when the player confirms
+
+    List<Ref<_CardData>> cardInfo;  ///< `from`, `to`
+    Ref<Label> NewCardName;         ///< of `from`, the card in the slot
+    Ref<Label> OldCardName;         ///< of `to`
+    Ref<CardNature> NewCardNature, OldCardNature;
+
+    static void OnShow(Shared<CardData> _from, Shared<CardData> _to, Callback<> _action);
+    void ClickBtnSure();
+
+private:
+    void _OnEnable() override { ShowNewCradAndOldCard(); }
+    void ShowNewCradAndOldCard();
+};

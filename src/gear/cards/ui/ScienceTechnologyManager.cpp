@@ -1,0 +1,248 @@
+#include "gear/cards/ui/ScienceTechnologyManager.h"
+
+#include "gear/cards/ui/CardMainPanel.h"
+#include "hub/UIGameManager.h"
+#include "items/ui/CellGrid.h"
+#include "shell/AudioManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/ui/UIManagerBase.h"
+
+FIELDS(ScienceTechnologyManager, BasePanel<ScienceTechnologyManager>) {
+    FIELD(cardDataList);
+    FIELD(parentsOfbackCardItem);
+    FIELD(havedCardNum);
+    FIELD(cardItemPanel);
+    FIELD(cardBackPanel);
+    FIELD(fristTog);
+    FIELD(secondToggle);
+    FIELD(jianTouImgs);
+    FIELD(btnCancelEquipment);
+    FIELD(btnCheckCard);
+    FIELD(sellSelectButton);
+    FIELD(sureButton);
+    FIELD(cancelButton);
+    FIELD(testButtons);
+    FIELD(ScaleDelayTime);
+    OPERATION(CloseThis);
+    OPERATION(ClickSlot);
+    OPERATION(GoToCardInfoPanel);
+    OPERATION(CancelEquipmentCard);
+    OPERATION(BtnOfOneKeySell);
+    OPERATION(BtnOfSureSell);
+    OPERATION(BtnOfCanel);
+    OPERATION(ClickAddCard);
+    OPERATION(CreatMyCrad);
+}
+FIELDS(CardInfoPanel, BasePanel<CardInfoPanel>) {
+    FIELD(cardImage);
+    FIELD(cardNature);
+    FIELD(cardName);
+    FIELD(cardSkillText);
+}
+
+static constexpr int kMostForSale = 100, kLastTestId = 3014;
+
+static Ref<CardDataManager> Store() { return CardDataManager::Instance(); }
+
+void ScienceTechnologyManager::Open() {
+    constexpr PanelName kHost = PanelName::ScienceTechnologyPanel;
+    Ref<UIManagerBase> panels = UIManagerBase::Instances;
+    if (!panels->OpenPanel(kHost, true, true)) return;
+    Ref<Object> screen =
+        Self ? &Self->Owner() : Assets::Template("CardBureau")->Copy(panels->Find(kHost).Get());
+    screen->SetName(EnumText(kHost));
+    screen->SetOn(true);
+}
+
+void ScienceTechnologyManager::CloseThis() {
+    Owner().SetOn(false);
+    UIGameManager::SetReturnButton(true);
+}
+
+void ScienceTechnologyManager::_Awake() {
+    for (Ref<Toggle> tab : {fristTog, secondToggle})
+        tab->onChange.Add(this, [this, tab](bool) { ChangeCardPanel(tab); });
+    parentsOfbackCardItem->fill = [this](Ref<Object> cell, int pos) {
+        const Shared<CardData> card = backCardList.HasIndex(pos) ? backCardList[pos] : nullptr;
+        cell->Get<_CardData>()->Show(card);
+        cell->Get<_CardData>()->ShowTick(selling && card, wantSellList.Contains(card));
+    };
+    parentsOfbackCardItem->pressed = [this](int pos) {
+        selling ? BtnOfSelectSell(!wantSellList.Contains(backCardList[pos]), pos) : BtnOfCreatData(pos);
+    };
+}
+
+void ScienceTechnologyManager::_OnEnable() {
+    Init();
+    InitSellButton();
+    testButtons->SetOn(UIGameManager::AllowTestButton);
+    UIManagerBase::Instances->DeletePanel(PanelName::CardInfoPanel);
+    UIManagerBase::Instances->DeletePanel(PanelName::CardLevelUpPanel);
+}
+
+void ScienceTechnologyManager::_OnDisable() {
+    BtnOfCanel();
+    IsIn = true;
+    secondToggle->SetOn(true);
+    Owner().SetOn(false);  // it does not come back with the panel below it
+}
+
+void ScienceTechnologyManager::Init() {
+    IsIn = true;
+    fristTog->SetOn(true);
+    UpdateRealCardInfo();
+    UpdateRealBackCardInfo();
+    jianTouImgs->SetOn(true);
+    btnCancelEquipment->SetOn(true);
+    btnCheckCard->SetOn(false);
+}
+
+void ScienceTechnologyManager::InitSellButton() {
+    sellSelectButton->SetOn(cardBackPanel->IsOnSelf());
+    BtnOfCanel();
+}
+
+// ---- drawing
+
+void ScienceTechnologyManager::ChangeCardPanel(Ref<Toggle> tog) {
+    tog->Owner().Child(0)->SetOn(tog->IsChecked());
+    if (!tog->IsChecked()) return;
+    if (!std::exchange(IsIn, false)) AudioManager::Instance()->PlayButton(AudioName::按钮点击);
+    const bool bag = tog == secondToggle;
+    cardItemPanel->SetOn(!bag);
+    cardBackPanel->SetOn(bag);
+    sellSelectButton->SetOn(bag);
+    SetOtherGb(!bag);
+    if (!bag) return SetEquCardAnimation();
+    parentsOfbackCardItem->ShowFromTop(backCardList.Count());
+    SetOpenAnimation();
+}
+
+void ScienceTechnologyManager::SetOtherGb(bool isOpen) {
+    btnCheckCard->SetOn(isOpen);
+    havedCardNum->SetOn(!isOpen);
+}
+
+void ScienceTechnologyManager::UpdateRealCardInfo() {
+    for (int slot = 0; slot < cardDataList.Count(); slot++)
+        cardDataList[slot]->Show(Store()->CardEquipList[slot]);
+}
+
+void ScienceTechnologyManager::UpdateRealBackCardInfo() {
+    backCardList = Store()->CardList;
+    havedCardNum->Find("CardNumText")->Get<Label>()->text = NumberText(backCardList.Count());
+    parentsOfbackCardItem->Show(backCardList.Count());
+}
+
+void ScienceTechnologyManager::SetEquCardAnimation() {
+    for (int slot = 0; slot < cardDataList.Count(); slot++) PopIn(&cardDataList[slot]->Owner(), slot);
+}
+
+void ScienceTechnologyManager::SetOpenAnimation() {
+    const int columns = parentsOfbackCardItem->columns;
+    for (int row = 0; Ref<Object> cells = parentsOfbackCardItem->rows->CellOf(row); row++)
+        for (int column = 0; column < columns; column++) PopIn(cells->Child(column), row * columns + column);
+}
+
+void ScienceTechnologyManager::PopIn(Ref<Object> cell, int turn) {
+    constexpr float kSeconds = 0.2f, kFrom = 0.1f;
+    Tween::KillAll(cell.Get());
+    cell->SetLocalScale({kFrom, kFrom, 1});
+    Tween::Scale(cell, {1, 1, 1}, kSeconds).SetDelay(static_cast<float>(turn) * ScaleDelayTime);
+}
+
+// ---- slots and cards
+
+bool ScienceTechnologyManager::IsHaved() { return !UIGameManager::IsListEmpty(Store()->CardEquipList); }
+
+void ScienceTechnologyManager::ClickSlot(int slot) {
+    equipmentCardPos = slot;
+    if (const Shared<CardData> present = Store()->CardEquipList[slot]) {
+        ReplaceCardWindowManager::OnShow(present, nullptr, {});
+        return ShowPanel(PanelName::ReplaceCard_Window);
+    }
+    secondToggle->SetOn(true);
+    EquipmentORReplaceCard();
+    UIGameManager::ShowPower(nullptr);
+}
+
+void ScienceTechnologyManager::EquipmentORReplaceCard() {
+    if (IsHaved()) {
+        MDebug::Log("不可以装备相同类型的卡片");
+        return UIGameManager::CreatTips("Can not be equip the same type of card, please re-select");
+    }
+    MDebug::Log("全为空必须装备卡片");
+    jianTouImgs->SetOn(false);
+    btnCancelEquipment->SetOn(false);
+    UpdateRealBackCardInfo();
+    UpdateRealCardInfo();
+}
+
+void ScienceTechnologyManager::CancelEquipmentCard() {
+    jianTouImgs->SetOn(false);
+    btnCancelEquipment->SetOn(false);
+    btnCheckCard->SetOn(true);
+}
+
+void ScienceTechnologyManager::BtnOfCreatData(int pos) {
+    if (backCardList.HasIndex(pos)) ShowCard(backCardList[pos]);
+}
+
+void ScienceTechnologyManager::GoToCardInfoPanel(int) { ShowCard(Store()->CardEquipList[equipmentCardPos]); }
+
+void ScienceTechnologyManager::ShowCard(Shared<CardData> card) {
+    CloseThis();
+    CardInfoPanel::card = card;
+    ShowPanel(PanelName::CardInfoPanel);
+}
+
+// ---- selling
+
+void ScienceTechnologyManager::BtnOfOneKeySell() {
+    if (backCardList.empty()) return UIGameManager::CreatTips("There are no cards available for sale.");
+    ShowSale(true);
+}
+
+void ScienceTechnologyManager::BtnOfCanel() { ShowSale(false); }
+
+void ScienceTechnologyManager::ShowSale(bool on) {
+    selling = on;
+    wantSellList.clear();
+    sureButton->SetOn(on);
+    cancelButton->SetOn(on);
+    parentsOfbackCardItem->Refresh();
+}
+
+void ScienceTechnologyManager::BtnOfSelectSell(bool isOn, int i) {
+    if (isOn && wantSellList.Count() >= kMostForSale) return UIGameManager::CreatTips("Can't select more!");
+    wantSellList.Remove(backCardList[i]);
+    if (isOn) wantSellList.push_back(backCardList[i]);
+    parentsOfbackCardItem->Refresh();
+}
+
+void ScienceTechnologyManager::BtnOfSureSell() {
+    CardViews::Sell(wantSellList);
+    UpdateRealBackCardInfo();
+    ShowSale(false);
+}
+
+// ---- developer tools
+
+void ScienceTechnologyManager::ClickAddCard() {
+    constexpr int kCount = 5, kQuality = 4;
+    CardViews::GiveTestCards(kCount, kLastTestId, kQuality);
+    UpdateRealBackCardInfo();
+}
+
+void ScienceTechnologyManager::CreatMyCrad(int cardCount) {
+    if (!UIGameManager::AllowTestButton) return;
+    Store()->CardList.clear();
+    CardViews::GiveTestCards(cardCount, kLastTestId, 1);
+}
+
+void CardInfoPanel::_OnEnable() {
+    cardImage->Show(card);
+    cardName->text = card ? card->name : "This slot is empty";
+    cardNature->Show(card);
+    CardViews::ShowSkill(cardSkillText, card);
+}

@@ -1,5 +1,0 @@
-#include "skins/TestSkinEndManager.h"
-
-void TestSkinEndManager::OnShow(Shared<HeroData> role, Callback<> onClose) {
-    UNBUILT("TestSkinEndManager.OnShow");
-}

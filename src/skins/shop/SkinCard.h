@@ -1,0 +1,34 @@
+// The skin month card: when it was bought, and whether today's fragments are taken.
+#pragma once
+#include <optional>
+
+#include "shell/base/Prelude.h"
+
+class SkinCard {
+public:
+    static constexpr const char *SAVE_BUY_DATE = "bsd", *SAVE_GOT = "gsd";
+    static constexpr int kRowType = 1;  ///< of the month card table
+    static constexpr int kDiamonds = 300, kFragmentsADay = 40;
+    inline static std::optional<DateTime> buyDate;  ///< none: no card runs
+    inline static int todayGot = 0;
+
+    /// Records a card that was paid for, and grants its diamonds.
+    static void PaySuccess();
+    /// Records it without diamonds, for an order that is delivered late.
+    static void SaveSkinMCard();
+    /// Daily reset.
+    static void ClearData();
+    /// Moves the values of an old install into the store's tables.
+    static void ReadOldData();
+
+    static std::optional<DateTime> ReadBuyDate();
+    static int ReadGot();
+    static void SaveBuy();
+    static void SaveGot();
+
+protected:
+    static void EndIfOver();
+
+private:
+    static void Begin(DateTime date);
+};

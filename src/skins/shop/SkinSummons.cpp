@@ -1,0 +1,69 @@
+#include "skins/shop/SkinSummons.h"
+
+#include "hub/UIGameManager.h"
+#include "items/GiftDataManager.h"
+#include "items/ItemDataManager.h"
+#include "items/rows/GiftData.h"
+#include "save/MPlayerPrefs.h"
+#include "skins/rows/SkinRarity.h"
+
+static constexpr int kSingleGift = 4016, kTenfoldGift = 4017;
+
+static Shared<GiftData> Gift(int id) { return GiftDataManager::Instance()->getGiftData(id); }
+
+static GoodsInfo GrantOneOf(const List<int>& ids, int count) {
+    const int id = ids[Random::Range(0, ids.Count())];
+    UIGameManager::AddAllData(id, count, OUTPUTTYPE::不发送, 1, true);
+    return {id, count, 0};
+}
+
+int SkinSummons::ReadFreeCall() { return MPlayerPrefs::GetInt(SAVE_FREE_CALL); }
+int SkinSummons::ReadRemainNum() { return MPlayerPrefs::GetInt(SAVE_TODAY_REMAIN_NUM, kCallsADay); }
+void SkinSummons::SaveFreeCall() { MPlayerPrefs::SetInt(SAVE_FREE_CALL, freeCall); }
+void SkinSummons::SaveRemainNum() { MPlayerPrefs::SetInt(SAVE_TODAY_REMAIN_NUM, remainNum); }
+
+void SkinSummons::ClearData() {
+    freeCall = 0;
+    SaveFreeCall();
+    remainNum = kCallsADay;
+    SaveRemainNum();
+}
+
+List<int> SkinSummons::LegendPrizes() {
+    auto gift = Gift(kTenfoldGift);
+    List<int> prizes = gift->GoodID_1;
+    for (const IntList* group : {&gift->GoodID_2, &gift->GoodID_3})
+        for (int id : *group)
+            if (!prizes.Contains(id)) prizes.push_back(id);
+    std::erase_if(prizes, [](int id) {
+        return ItemDataManager::Instance()->GetSkinDebrisQuality(id) != SkinRarities::Legend;
+    });
+    return prizes;
+}
+
+GoodsInfo SkinSummons::SummonOne() {
+    auto gift = Gift(kSingleGift);
+    const bool usual = Random::Range(0, 100) < gift->GoodChance[0];
+    GoodsInfo prize = GrantOneOf(usual ? gift->GoodID_1 : gift->GoodID_2, gift->GoodLv_1[0]);
+    remainNum--;
+    SaveRemainNum();
+    if (freeCall == 0) {
+        freeCall = 1;
+        SaveFreeCall();
+    }
+    return prize;
+}
+
+List<GoodsInfo> SkinSummons::SummonTen() {
+    auto gift = Gift(kTenfoldGift);
+    List<GoodsInfo> prizes;
+    auto draw = [&](const List<int>& ids, int draws, const List<int>& counts) {
+        for (int i = 0; i < draws; i++) prizes.push_back(GrantOneOf(ids, counts[0]));
+    };
+    draw(gift->GoodID_1, gift->GoodNum_1, gift->GoodLv_1);
+    draw(gift->GoodID_2, gift->GoodNum_2, gift->GoodLv_2);
+    draw(gift->GoodID_3, gift->GoodNum_3, gift->GoodLv_3);
+    remainNum--;
+    SaveRemainNum();
+    return prizes;
+}

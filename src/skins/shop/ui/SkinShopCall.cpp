@@ -1,0 +1,126 @@
+#include "skins/shop/ui/SkinShopCall.h"
+
+#include "engine/ui/Controls.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/shop/ui/NoEnoughStoneWindow.h"
+#include "items/ui/ItemGrid.h"
+#include "shell/TimeDataManager.h"
+#include "shell/ui/UIManagerBase.h"
+
+FIELDS(SkinShopCall, Component) {
+    FIELD(cellParent1);
+    FIELD(cellParent2);
+    FIELD(group1);
+    FIELD(group2);
+    FIELD(delatX);
+    FIELD(moveTime);
+    FIELD(remainNumText);
+    FIELD(nextFreeText);
+    FIELD(stonesText);
+    FIELD(freeMark);
+    OPERATION(BtnOfCallOne);
+    OPERATION(BtnOfCallTen);
+    OPERATION(SwapIcon);
+}
+
+static constexpr float kSwapSeconds = 5;
+
+void SkinShopCall::OnCreated() {
+    InitData();
+    freeCall = ReadFreeCall();
+    remainNum = ReadRemainNum();
+    InitUI();
+}
+
+void SkinShopCall::InitUI() {
+    SetGroup(group1);
+    SetGroup(group2);
+    posIndex = 1;
+}
+
+void SkinShopCall::OnShown() {
+    RefreshUI();
+    CallLater("SwapIcon", kSwapSeconds, kSwapSeconds);
+}
+
+void SkinShopCall::OnHidden() { CancelCall("SwapIcon"); }
+
+/// Midnight and stones that are bought change the lines while the tab is open.
+void SkinShopCall::OnFrame() { RefreshUI(); }
+
+void SkinShopCall::RefreshUI() {
+    remainNumText->text = "Remaining today: " + NumberText(remainNum) + " times";
+    stonesText->text = NumberText(ItemsManager::GetItems(AllItems::SourceStone));
+    freeMark->SetOn(freeCall == 0);
+    UpdateTime();
+}
+
+void SkinShopCall::UpdateTime() {
+    const DateTime now = TimeDataManager::NowTime();
+    nextFreeText->text = freeCall == 0
+                             ? "Free summon"
+                             : "Next free summon time: " + NumberText(23 - now.Hour()) + ": " +
+                                   NumberText(59 - now.Minute()) + ": " + NumberText(59 - now.Second());
+}
+
+// ---- The carousel
+
+void SkinShopCall::SetGroup(const List<Ref<ItemGrid>>& group) {
+    List<int> pool = showPool;
+    for (const Ref<ItemGrid>& cell : group) {
+        const int index = Random::Range(0, pool.Count());
+        cell->itemIcon->sprite = UIGameManager::GetSprite(pool[index], false);
+        pool.RemoveAt(index);
+    }
+}
+
+void SkinShopCall::SwapIcon() {
+    const bool first = posIndex % 2 == 1;
+    Ref<Object> leaving = first ? cellParent1 : cellParent2;
+    const auto way = static_cast<float>(delatX);
+    Tween::MoveLocalX(first ? cellParent2 : cellParent1, 0, moveTime);
+    Tween::MoveLocalX(leaving, -way, moveTime).OnDone(Weak(this, [=, this] {
+        SetGroup(first ? group1 : group2);
+        leaving->SetLocalPosition({way, leaving->LocalPosition().y, 0});
+        posIndex++;
+    }));
+}
+
+// ---- Summoning
+
+bool SkinShopCall::HasCallsLeft() {
+    if (remainNum < 1) UIGameManager::CreatTips("The remaining number of times is insufficient today!");
+    return remainNum >= 1;
+}
+
+void SkinShopCall::Pay(int stones, Callback<> summon) {
+    ItemsManager::UseItem(AllItems::SourceStone, stones, summon, Weak(this, [this] { CallFail(); }),
+                          LPayReason::购买物品, 0, 1, true);
+}
+
+void SkinShopCall::BtnOfCallOne() {
+    if (!HasCallsLeft()) return;
+    if (freeCall == 0) return CallOneSuccess();
+    Pay(1, Weak(this, [this] { CallOneSuccess(); }));
+}
+
+void SkinShopCall::BtnOfCallTen() {
+    if (HasCallsLeft()) Pay(10, Weak(this, [this] { CallTenSuccess(); }));
+}
+
+void SkinShopCall::CallOneSuccess() {
+    const GoodsInfo prize = SummonOne();
+    UIGameManager::SetGetWindowUI(prize.Id(), prize.Num, 1);
+    RefreshUI();
+}
+
+void SkinShopCall::CallTenSuccess() {
+    UIGameManager::SetGetWindowUI(SummonTen());
+    RefreshUI();
+}
+
+void SkinShopCall::CallFail() {
+    NoEnoughStoneWindow::OnShow(AllItems::SourceStone, 1);
+    UIManagerBase::Instances->OpenPanel(PanelName::NoEnoughStone_Window, true, true);
+}

@@ -1,0 +1,138 @@
+#include "skins/shop/ui/SkinShopMonthCard.h"
+
+#include "data/DataManager.h"
+#include "heroes/RoleDataManager.h"
+#include "heroes/ui/HeroViews.h"
+#include "hub/UIGameManager.h"
+#include "items/ui/ItemGrid.h"
+#include "recharge/PayManager.h"
+#include "recharge/rows/MonthCardData.h"
+#include "shell/TimeDataManager.h"
+#include "skins/rows/SkinRarity.h"
+#include "skins/shop/ui/SkinItem.h"
+#include "skins/shop/ui/SkinShopManager.h"
+
+FIELDS(SkinShopMonthCard, Component) {
+    FIELD(itemCell);
+    FIELD(itemParent);
+    FIELD(modelParent);
+    FIELD(selectBox);
+    FIELD(skinInfo);
+    FIELD(remainTime);
+    FIELD(priceText);
+    FIELD(buyButton);
+    FIELD(getButton);
+    FIELD(yetGet);
+    OPERATION(BtnOfBuy);
+    OPERATION(BtnOfOpenSelect);
+}
+FIELDS(SkinShopMonthCardSelect, BasePanel<SkinShopMonthCardSelect>) {
+    FIELD(itemCell);
+    FIELD(itemParent);
+    FIELD(selectBox);
+    FIELD(selectName);
+    OPERATION(BtnOfCancle);
+    OPERATION(BtnOfSure);
+}
+
+static List<Ref<Object>> MakeCells(const Rows<MonthCardData>& rows, const Object& cell, Ref<Object> parent,
+                                   Callback<int> chosen) {
+    List<Ref<Object>> cells;
+    for (int i = 0; i < rows.Count(); i++) {
+        Ref<Object> made = AddShopCell(cell, parent, i, [chosen, i] { chosen(i); });
+        made->Get<Image>()->sprite = ItemGrid::FrameOf(GoodsInfo(rows[i]->ItemID, 1, 0));
+        made->Child(0)->Get<Image>()->sprite = UIGameManager::GetSprite(rows[i]->ItemID, false);
+        cells.push_back(made);
+    }
+    return cells;
+}
+
+static void Frame(Ref<Object> cell, Ref<Object> selectBox) {
+    selectBox->SetParent(cell.Get(), false);
+    selectBox->SetOn(true);
+}
+
+// ---- The tab
+
+void SkinShopMonthCard::OnCreated() {
+    InitData();
+    InitUI();
+}
+
+void SkinShopMonthCard::InitData() {
+    showPool = DataManager::Instance()->GetMonthCardDataByType(kRowType);
+    std::erase_if(showPool,
+                  [](const Shared<MonthCardData>& row) { return row->Quality != SkinRarities::Legend; });
+    selected = RoleDataManager::Instance()->FindRoleNotClone(showPool[0]->HeroId);
+    buyDate = ReadBuyDate();
+    todayGot = ReadGot();
+    EndIfOver();
+}
+
+void SkinShopMonthCard::InitUI() {
+    itemList = MakeCells(showPool, *itemCell, itemParent, Weak(this, [this](int i) { SelectItem(i); }));
+    Frame(itemList[0], selectBox);
+    if (std::string price = PayManager::PriceText(AllItems::皮肤碎片月卡, 1); !price.empty())
+        priceText->text = price;
+}
+
+void SkinShopMonthCard::SelectItem(int id) {
+    selected = RoleDataManager::Instance()->FindRoleNotClone(showPool[id]->HeroId);
+    Frame(itemList[id], selectBox);
+    RefreshUI();
+}
+
+void SkinShopMonthCard::RefreshUI() {
+    skinInfo->text =
+        selected->RoleName + "\n<color=#27E3E4><size=25>" + selected->BackIcon + "</size></color>";
+    HeroViews::ShowModel(modelParent, *selected);
+    ShowCard();
+}
+
+void SkinShopMonthCard::ShowCard() {
+    constexpr int kWholeDaysAtFirst = 29;
+    buyButton->SetOn(!buyDate);
+    getButton->SetOn(buyDate && todayGot != 1);
+    yetGet->SetOn(buyDate && todayGot == 1);
+    HeroViews::Show(remainTime, buyDate.has_value());
+    if (!buyDate) return;
+    const TimeSpan span = TimeDataManager::NowTime() - *buyDate;
+    remainTime->text = NumberText(kWholeDaysAtFirst - span.Days()) + " days " +
+                       NumberText(23 - span.Hours()) + "hour " + NumberText(59 - span.Minutes()) + " minute";
+}
+
+void SkinShopMonthCard::BtnOfBuy() { PayManager::GPDealBuy(AllItems::皮肤碎片月卡, 1, PaySuccess); }
+
+void SkinShopMonthCard::BtnOfOpenSelect() {
+    SkinShopMonthCardSelect::OnShow([] {
+        todayGot = 1;
+        SaveGot();
+    });
+    SkinShopManager::Instance()->ShowPanel(PanelName::SkinShopMonthCardSelect_Window, true);
+}
+
+// ---- The day's choice
+
+void SkinShopMonthCardSelect::InitUI() {
+    list = DataManager::Instance()->GetMonthCardDataByType(SkinCard::kRowType);
+    itemList = MakeCells(list, *itemCell, itemParent, Weak(this, [this](int i) { SelectItem(i); }));
+}
+
+void SkinShopMonthCardSelect::SelectItem(int id) {
+    select = id;
+    RefreshUI();
+}
+
+void SkinShopMonthCardSelect::RefreshUI() {
+    Frame(itemList[select], selectBox);
+    selectName->text =
+        UIGameManager::GetItmeName(list[select]->ItemID) + " x" + NumberText(SkinCard::kFragmentsADay);
+}
+
+void SkinShopMonthCardSelect::BtnOfSure() {
+    const int item = list[select]->ItemID;
+    UIGameManager::AddAllData(item, SkinCard::kFragmentsADay, OUTPUTTYPE::不发送, 1, true);
+    UIGameManager::SetGetWindowUI(item, SkinCard::kFragmentsADay, 1);
+    onSureGet();
+    HidePanelSelf();
+}

@@ -1,0 +1,257 @@
+#include "skins/ui/SkinMailManager.h"
+
+#include "engine/ui/ScreenBox.h"
+#include "heroes/RoleDataManager.h"
+#include "heroes/SkillDataManager.h"
+#include "heroes/rows/HeroIds.h"
+#include "heroes/rows/SkillData.h"
+#include "heropanels/ui/HerosPanelManager.h"
+#include "heropanels/ui/tabs/HeroSkillsTab.h"
+#include "heropanels/ui/tabs/HeroSkinsTab.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/ui/Cost.h"
+#include "recharge/ui/AdsEgySupManager.h"
+#include "skins/SkinDataManager.h"
+
+FIELDS(ShowSkinUI) {
+    FIELD(RoleStars);
+    FIELD(RoleModel);
+    FIELD(AttackTypeIcon);
+    FIELD(SkinName);
+    FIELD(RoleName);
+    FIELD(RoleLevel);
+    FIELD(RoleHp);
+    FIELD(PhyAttack);
+    FIELD(PhyDes);
+    FIELD(EnergyDes);
+    FIELD(Dodge);
+    FIELD(Crit);
+    FIELD(SkinEffect);
+}
+FIELDS(SkinMailManager, BasePanel<SkinMailManager>) {
+    FIELD(showSkinUI);
+    FIELD(ChangeBtn);
+    FIELD(SkinQyality);
+    FIELD(BtnBuySkin);
+    FIELD(BtnEqumentSkin);
+    FIELD(HaveEqupmentSkin);
+    FIELD(HaveNotSkin);
+    FIELD(btnBuySkinForKestor);
+    FIELD(tipForNyrzel);
+    FIELD(SkinSkillUIList);
+    FIELD(SkillDes);
+    FIELD(SkinRoleParent);
+    FIELD(SkinRoleItem);
+    FIELD(RoleShow);
+    FIELD(MoveStartValue);
+    FIELD(MoveEndValue);
+    FIELD(Duration);
+    OPERATION(ChangeShowRoleSkin);
+    OPERATION(ClickBuySkin);
+    OPERATION(ClickBuySkinForKestor);
+    OPERATION(ClickEqupmentSkin);
+    OPERATION(ShowSkinSkill);
+    OPERATION(OnPointDowm);
+    OPERATION(OnPonitUp);
+    OPERATION(ClickHideRoleList);
+}
+
+static Shared<HeroData> HeroOf(const HeroData& form) {
+    return RoleDataManager::Instance()->FindRoleInRolelist(form.BaseID());
+}
+static int PlaceOf(const Shared<HeroData>& form) { return UIGameManager::FindSkinPos(form, form->RoleID); }
+static Shared<SkillData> SkillOf(int id) { return SkillDataManager::Instance()->GetSkillBaseInfo(id); }
+
+// ---- The strip of heroes
+
+void SkinMailManager::ReadHeroes() {
+    SkinRoleDataList = RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleSkin);
+}
+
+void SkinMailManager::_Awake() {
+    ReadHeroes();
+    auto bind = [this](Ref<Object> cell) {
+        const int index = SkinRoleUIList.Count();
+        Ref<Toggle> toggle = cell->Get<Toggle>();
+        toggle->group = SkinRoleParent->Get<ToggleGroup>();
+        toggle->onChange.Add(Weak(this, [this, index](bool) { ClickShowRoleSkin(index); }));
+        SkinRoleUIList.push_back(
+            {cell, cell->Find("RoleIcon")->Get<Image>(), cell->Find("Mask"), cell->Find("HighLightImg")});
+    };
+    CreatBackpackCell(SkinRoleItem, SkinRoleParent, 0, SkinRoleDataList.Count(), 1, bind, "SkinRole_");
+}
+
+/// Without a form of a hero of the strip, it starts on the first hero.
+void SkinMailManager::_OnEnable() {
+    ReadHeroes();
+    int position = ShowSkinRole ? SkinRoleDataList.IndexOf(HeroOf(*ShowSkinRole)) : -1;
+    if (position < 0) {
+        position = 0;
+        IsFromHeroPanel = IsFromHeroShowPanel = false;
+    }
+    ClickShowRoleSkin(position);
+    for (int i = 0; i < SkinRoleUIList.Count(); i++) {
+        SkinRoleUIList[i].SkinRoleIcon->sprite = UIGameManager::RoleIcon[SkinRoleDataList[i]->RoleIcon];
+        SkinRoleUIList[i].SkinRoleMask->SetOn(!SkinRoleDataList[i]->isOwn);
+    }
+    ScrollTo(position);
+}
+
+void SkinMailManager::_OnDisable() {
+    OnPonitUp();
+    AdsEgySupManager::IsShowDia = false;
+}
+
+/// The hero stands at the left edge up to the tenth; later ones move the strip on only as far as it takes to
+/// see them.
+void SkinMailManager::ScrollTo(int position) {
+    constexpr float kCellStep = 140, kUsualEnd = 1393;
+    const float start = kCellStep * static_cast<float>(position),
+                window = SkinRoleParent->Parent()->GetBox()->Size().x;
+    const float way = std::max(std::min(start, kUsualEnd), start + kCellStep - window);
+    SkinRoleParent->GetBox()->SetAnchoredPosition({-way, SkinRoleParent->GetBox()->AnchoredPosition().y});
+}
+
+void SkinMailManager::ClickShowRoleSkin(int index) {
+    for (int i = 0; i < SkinRoleUIList.Count(); i++) SkinRoleUIList[i].SkinRoleHighLight->SetOn(i == index);
+    auto hero = SkinRoleDataList[index];
+    ShowForm(hero, PlaceOf(IsFromHeroPanel || IsFromHeroShowPanel ? ShowSkinRole : hero));
+    CurSkinPos = index;
+    IsFromHeroPanel = IsFromHeroShowPanel = false;
+}
+
+void SkinMailManager::ClickHideRoleList(Ref<Object> arrow) {
+    Tween::KillAll(RoleShow.Get());
+    Tween::MoveLocalY(RoleShow, IsDown ? MoveEndValue : MoveStartValue, Duration);
+    arrow->SetLocalAngles(arrow->LocalAngles() + Vec3{0, 0, IsDown ? 180.0f : -180.0f});
+    IsDown = !IsDown;
+}
+
+// ---- The form on show
+
+void SkinMailManager::ChangeShowRoleSkin(Ref<Object> arrow) {
+    const int place = CurSkin + (arrow->Name() == "Right" ? 1 : -1);
+    if (ShowSkinRole->skins.HasIndex(place)) ShowForm(HeroOf(*ShowSkinRole), place);
+}
+
+void SkinMailManager::ShowForm(Shared<HeroData> hero, int place) {
+    ShowSkinRole = RoleDataManager::Instance()->PreviewSkin(hero, place);
+    CurSkin = place;
+    UpdateRoleSkin(ShowSkinRole);
+    SetBtnActive(ShowSkinRole);
+}
+
+void SkinMailManager::UpdateRoleSkin(const Shared<HeroData>& form) {
+    using HeroViews::WholeText;
+    const FightAttribute stats =
+        RoleDataManager::Instance()->getRoleAttribute(form, form->Level, form->Quality);
+    std::string bonus;
+    if (UIGameManager::IsHaveSkinBouns(form->RoleID))
+        bonus = "<color=red>+(" +
+                NumberText(SkinDataManager::Instance()->getSkinFulllAttributeBonus(form->RoleID) * 100) +
+                "%)</color>";
+    ShowSkinUI& ui = showSkinUI;
+    ui.AttackTypeIcon->sprite = UIGameManager::RoleIcon[form->RoleIcon];
+    ui.RoleName->text = form->RoleName;
+    ui.SkinName->text = form->BackIcon;
+    ui.RoleLevel->text = NumberText(form->Level);
+    ui.RoleHp->text = WholeText(stats.HP) + bonus;
+    ui.PhyAttack->text = WholeText(stats.Attack) + bonus;
+    ui.PhyDes->text = WholeText(stats.PhysicsDefense) + bonus;
+    ui.EnergyDes->text = WholeText(stats.MagicDefense) + bonus;
+    ui.Dodge->text = WholeText(stats.Dodge);
+    ui.Crit->text = WholeText(stats.CritChance);
+    SetShowStar(ui.RoleStars, form->Quality);
+    HeroViews::ShowModel(ui.RoleModel, *form);
+
+    const int place = PlaceOf(form);
+    HeroViews::Show(ChangeBtn[0], form->skins.HasIndex(place + 1));
+    HeroViews::Show(ChangeBtn[1], place > 0);
+    ui.SkinEffect->Owner().Parent()->SetOn(place > 0);
+    if (place > 0) ShowChangedSkills(*form);
+}
+
+void SkinMailManager::ShowChangedSkills(const HeroData& form) {
+    const List<SpritePtr>& marks = UIGameManager::Instance()->SpriteOfAttackType;
+    SkinSkillList = UIGameManager::GetSkinDiffentSkill(
+        RoleDataManager::Instance()->FindRoleNotClone(form.BaseID())->SkillBox, form.SkillBox);
+    showSkinUI.SkinEffect->text = "Skill change" + NumberText(SkinSkillList.Count());
+    for (int i = 0; i < SkinSkillUIList.Count(); i++) {
+        Ref<_Skill> row = SkinSkillUIList[i];
+        HeroViews::Show(row, SkinSkillList.HasIndex(i));
+        if (!SkinSkillList.HasIndex(i)) continue;
+        auto skill = SkillOf(SkinSkillList[i]);
+        row->SkillName->text = skill->Name;
+        row->SkillIcon->sprite = UIGameManager::GetSprite(skill->Icon);
+        row->SkillType->text = UIGameManager::ShowSkillType(skill->SkillType);
+        HeroViews::Show(row->AttackType, marks.HasIndex(skill->AttackType));
+        if (marks.HasIndex(skill->AttackType)) row->AttackType->sprite = marks[skill->AttackType];
+    }
+}
+
+void SkinMailManager::OnPointDowm(int skillIndex) {
+    constexpr float kRowStep = 60;
+    auto skill = SkillOf(SkinSkillList[skillIndex]);
+    std::string text = skill->Name + "\n" + skill->Describe + "\n";
+    if (skill->SkillType != SkillData::kPassiveType)
+        text += "<color=red>Cooling time" + NumberText(skill->CD) + "秒</color>";
+    SkillDes->Find("SkillDes")->Get<Label>()->text = text;
+    SkillDes->SetOn(true);
+    SkillDes->GetBox()->SetAnchoredPosition(
+        {SkillDes->GetBox()->AnchoredPosition().x, kRowStep * static_cast<float>(1 - skillIndex)});
+}
+
+// ---- Buying and wearing
+
+void SkinMailManager::SetBtnActive(const Shared<HeroData>& form) {
+    auto hero = HeroOf(*form);
+    const int id = form->RoleID, price = UIGameManager::GetSkinMoney(form);
+    const bool worn = id == hero->RoleID, missing = !worn && !form->isOwn;
+    HaveEqupmentSkin->SetOn(worn && hero->isOwn);
+    HaveNotSkin->SetOn(!missing && !hero->isOwn);
+    BtnEqumentSkin->SetOn(!worn && !missing);
+    tipForNyrzel->SetOn(missing && id == HeroIds::kNyrzelSkin);
+    btnBuySkinForKestor->SetOn(missing && id == HeroIds::kKestorSkin);
+    BtnBuySkin->SetOn(missing && price != -1 && hero->BaseID() != HeroIds::kDravik);
+    Ref<Label> priceText = BtnBuySkin->Child(1)->GetBelow<Label>(true);
+    priceText->text = NumberText(price);
+    Cost::Tint(priceText, ItemsManager::GetItems(AllItems::Diamond) >= price, Color{1, 1, 1, 1});
+    for (int i = 0; i < SkinQyality.Count(); i++)
+        SkinQyality[i]->SetOn(id >= HeroIds::kFirstSkin && form->SkinRarity == i + 1);
+}
+
+void SkinMailManager::ClickBuySkin() {
+    const int price = UIGameManager::GetSkinMoney(ShowSkinRole);
+    if (ShowSkinRole->isOwn || price < 1) return;
+    if (ItemsManager::UseItem(AllItems::Diamond, price, {}, AdsEgySupManager::OfferFor(AllItems::Diamond),
+                              LPayReason::购买物品, ShowSkinRole->RoleID, 1, true))
+        OwnShownSkin();
+}
+
+void SkinMailManager::ClickBuySkinForKestor() {
+    if (ShowSkinRole->isOwn) return;
+    if (ItemsManager::UseItem(AllItems::KestorSkinFragment, HeroSkinsTab::kKestorFragments, {}, {},
+                              LPayReason::购买物品, ShowSkinRole->RoleID, 1, true))
+        OwnShownSkin();
+}
+
+void SkinMailManager::OwnShownSkin() {
+    RoleDataManager::Instance()->BuySkin(HeroOf(*ShowSkinRole), CurSkin);
+    SetBtnActive(ShowSkinRole);
+}
+
+void SkinMailManager::ClickEqupmentSkin() {
+    auto hero = HeroOf(*ShowSkinRole);
+    // The skin takes the hero's place in the roster, so it would bring a missing hero for nothing.
+    if (!hero->isOwn || !ShowSkinRole->isOwn) return;
+    HerosPanelManager::role = HeroSkinsTab::Wear(hero, CurSkin);
+    ReadHeroes();
+    SkinRoleUIList[CurSkinPos].SkinRoleIcon->sprite = UIGameManager::RoleIcon[ShowSkinRole->RoleIcon];
+    SetBtnActive(ShowSkinRole);
+    UIGameManager::ShowPower(ShowSkinRole);
+}
+
+void SkinMailManager::ShowSkinSkill() {
+    UIGameManager::Instance()->EnterSkillShow(ShowSkinRole, CurrentPanelName);
+}

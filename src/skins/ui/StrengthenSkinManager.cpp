@@ -1,0 +1,248 @@
+#include "skins/ui/StrengthenSkinManager.h"
+
+#include "gear/gems/PowerGemDataManager.h"
+#include "gear/gems/ui/_PowerGemInfo.h"
+#include "heroes/RoleDataManager.h"
+#include "heropanels/ui/HerosPanelManager.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/ui/CellGrid.h"
+#include "items/ui/Widgets.h"
+#include "save/SaveDatas.h"
+#include "skins/SkinDataManager.h"
+#include "skins/rows/SkinRarity.h"
+#include "skins/ui/SkinMailManager.h"
+
+FIELDS(StrengtStone, Component) {
+    FIELD(lockImg);
+    FIELD(addImg);
+    FIELD(HightLight);
+    FIELD(lockInfo);
+    FIELD(stone);
+}
+FIELDS(StrengthenSkinManager, BasePanel<StrengthenSkinManager>) {
+    FIELD(slot);
+    FIELD(skinIcon);
+    FIELD(AttackTxt);
+    FIELD(LifeTxt);
+    FIELD(DodgeTxt);
+    FIELD(PhysicalDefenseTxt);
+    FIELD(EnergyDefenseTxt);
+    FIELD(CrticalTxt);
+    FIELD(CritDamageTxt);
+    FIELD(ParentNode);
+    FIELD(powergemInfo);
+    FIELD(powAttribute);
+    FIELD(NormalBtn);
+    FIELD(SellBtn);
+    FIELD(powergemSellPriceTxt);
+    OPERATION(OnClickSlot);
+    OPERATION(OnClickAttributeDropItem);
+    OPERATION(OnClickLevelRarityDropItem);
+    OPERATION(OnClickEquipPowerGem);
+    OPERATION(OnClickUnloadPowerGem);
+    OPERATION(OnClickReallySellPowerGem);
+    OPERATION(OnClickConfirmSellPowerGems);
+    OPERATION(OnClickCancelSellPowerGems);
+    OPERATION(OnClickFusionPowerGem);
+    OPERATION(OnClose);
+}
+
+using Gem = StrengthenSkinManager::Gem;
+
+static List<Gem>& LooseGems() { return PowerGemDataManager::Instance()->SkinPowerGemList; }
+static Shared<HeroData> Hero() {
+    return RoleDataManager::Instance()->FindRoleInRolelist(StrengthenSkinManager::CurrentSkinID);
+}
+
+void StrengthenSkinManager::_Awake() {
+    ParentNode->fill =
+        Weak(this, [this](Ref<Object> cell, int index) { FillCell(*cell->Get<_PowerGemInfo>(), index); });
+    ParentNode->pressed = Weak(this, [this](int index) { OnClickPowerGemInfo(index); });
+}
+
+void StrengthenSkinManager::_OnEnable() {
+    if (!Hero()) return;
+    ShowSkinInfo();
+    UpdateSortPowerGemList();
+    OnClickSlot(CurrentSkinID == LastSkinID ? CurrentSelectedSlotIndex : 0);
+    SetSellMode(isReallySell);
+    ClearGemTexts();
+}
+
+void StrengthenSkinManager::OnClickFusionPowerGem() {
+    HidePanelSelf();
+    ShowPanel(PanelName::FusionPowerGemPanel_Window);
+}
+
+void StrengthenSkinManager::OnClose() {
+    isReallySell = false;
+    HidePanelSelf();
+    LastSkinID = CurrentSkinID;
+    if (auto heroes = HerosPanelManager::Instance(); heroes && heroes->IsOn()) {
+        heroes->UpdateRoleSkin(-1);
+        UIGameManager::ShowPower(SkinMailManager::ShowSkinRole);
+    }
+}
+
+// ---- The slots
+
+bool StrengthenSkinManager::IsOpen(int slotIndex) {
+    return slotIndex <= SkinDataManager::Instance()->getSkinLevel(CurrentSkinID) / SkinLevels::PerStar;
+}
+
+std::map<int, Gem> StrengthenSkinManager::Fitted() {
+    auto hero = Hero();
+    auto found = hero->SkinEquipmentDic.find(hero->skins.IndexOf(CurrentSkinID));
+    return found == hero->SkinEquipmentDic.end() ? std::map<int, Gem>() : found->second;
+}
+
+void StrengthenSkinManager::Put(int slotIndex, Gem gem) {
+    auto hero = Hero();
+    const int place = hero->skins.IndexOf(CurrentSkinID);
+    std::map<int, Gem>& fitted = hero->SkinEquipmentDic[place];
+    if (gem)
+        fitted[slotIndex] = gem;
+    else
+        fitted.erase(slotIndex);
+    if (fitted.empty()) hero->SkinEquipmentDic.erase(place);
+    SaveDatas::Instance()->SaveRole(hero, true, true);
+}
+
+void StrengthenSkinManager::ShowSkinInfo() {
+    static constexpr Array kNumerals{"", "一", "二", "三", "四", "五"};
+    skinIcon->sprite = UIGameManager::GetSprite(CurrentSkinID, false);
+    std::map<int, Gem> fitted = Fitted();
+    for (int i = 0; i < slot.Count(); i++) {
+        const bool open = IsOpen(i), filled = open && fitted.contains(i);
+        slot[i]->lockImg->SetOn(!open);
+        slot[i]->lockInfo->text = open ? "" : std::string(kNumerals[i]) + "star unlock";
+        slot[i]->addImg->SetOn(open && !filled);
+        Widgets::Show(slot[i]->stone, filled ? _PowerGemInfo::IconOf(fitted[i]) : nullptr);
+    }
+    ShowTotalAttribute();
+}
+
+void StrengthenSkinManager::ShowTotalAttribute() {
+    // By attribute id, from 1.
+    static constexpr Array kCaptions{"Attack: +",         "Life: +", "Dodge: +",      "Physical defense: +",
+                                     "Energy prevent: +", "Crit: +", "Crit damage: +"};
+    const Array texts{AttackTxt,        LifeTxt,    DodgeTxt,     PhysicalDefenseTxt,
+                      EnergyDefenseTxt, CrticalTxt, CritDamageTxt};
+    Array<float, kCaptions.size()> totalAttributeValue{};
+    for (auto& [index, gem] : Fitted())
+        for (const AttributeSaveData& attribute : gem->Attribute)
+            if (totalAttributeValue.HasIndex(attribute.ID - 1))
+                totalAttributeValue[attribute.ID - 1] += attribute.Value;
+    for (int i = 0; i < texts.Count(); i++)
+        texts[i]->text = kCaptions[i] + FixedText(totalAttributeValue[i], 1) + "%";
+}
+
+void StrengthenSkinManager::OnClickSlot(int i) {
+    CurrentSelectedSlotIndex = i;
+    for (int each = 0; each < slot.Count(); each++) slot[each]->HightLight->SetOn(each == i && IsOpen(i));
+}
+
+void StrengthenSkinManager::OnClickEquipPowerGem() {
+    static constexpr Array kWrongShape{"", "力量水晶只能安装在三角形插槽之中！",
+                                       "防护水晶只能安装在方形插槽之中！",
+                                       "异能水晶只能安装在菱形插槽之中！"};
+    const Gem gem = CurrentSelectedSkinPowerGem;
+    if (!gem || !LooseGems().Contains(gem) || !IsOpen(CurrentSelectedSlotIndex)) return;
+    const int kind = gem->Attribute.empty() ? 0 : gem->Attribute[0].ID;
+    if (kind != equipmentRoles[CurrentSelectedSlotIndex])
+        return UIGameManager::CreatTips(kWrongShape[kWrongShape.HasIndex(kind) ? kind : 0]);
+    if (Fitted().contains(CurrentSelectedSlotIndex))
+        return UIGameManager::CreatTips("Please remove the equipped gem first");
+    Put(CurrentSelectedSlotIndex, gem);
+    LooseGems().Remove(gem);
+    SaveDatas::Instance()->SaveSkinPowerGemList();
+    ShowSkinInfo();
+    UpdateSortPowerGemList();
+}
+
+void StrengthenSkinManager::OnClickUnloadPowerGem() {
+    std::map<int, Gem> fitted = Fitted();
+    if (!IsOpen(CurrentSelectedSlotIndex) || fitted.empty()) return;
+    if (!fitted.contains(CurrentSelectedSlotIndex))
+        return UIGameManager::CreatTips("No gems, can't be removed!");
+    Put(CurrentSelectedSlotIndex, nullptr);
+    LooseGems().push_back(fitted[CurrentSelectedSlotIndex]);
+    SaveDatas::Instance()->SaveSkinPowerGemList();
+    ShowSkinInfo();
+    UpdateSortPowerGemList();
+}
+
+// ---- The loose gems
+
+void StrengthenSkinManager::UpdateSortPowerGemList() {
+    UpdatePowerGemCell(
+        PowerGemDataManager::Instance()->JointsortPowerGemList(LooseGems(), AttributeType, RightSortIndex));
+}
+
+void StrengthenSkinManager::UpdatePowerGemCell(List<Gem> list) {
+    sortList = std::move(list);
+    ParentNode->Show(sortList.Count());
+}
+
+void StrengthenSkinManager::FillCell(_PowerGemInfo& cell, int index) {
+    const Gem gem = sortList.HasIndex(index) ? sortList[index] : nullptr;
+    cell.Show(gem);
+    if (!gem) return;
+    if (isReallySell)
+        cell.ShowTickBox(InSalePowerGemsList.Contains(gem));
+    else
+        cell.selectedImg->Owner().SetOn(gem == CurrentSelectedSkinPowerGem);
+}
+
+void StrengthenSkinManager::ClearGemTexts() { powergemInfo->text = powAttribute->text = ""; }
+
+void StrengthenSkinManager::OnClickAttributeDropItem(int i) {
+    AttributeType = static_cast<PowerGemAttributeType>(i);
+    UpdateSortPowerGemList();
+    ClearGemTexts();
+}
+
+void StrengthenSkinManager::OnClickLevelRarityDropItem(int i) {
+    RightSortIndex = i;
+    UpdateSortPowerGemList();
+    ClearGemTexts();
+}
+
+void StrengthenSkinManager::OnClickPowerGemInfo(int i) {
+    const Gem gem = CurrentSelectedSkinPowerGem = sortList[i];
+    powergemInfo->text = _PowerGemInfo::Title(gem);
+    powAttribute->text = _PowerGemInfo::AttributeText(gem);
+    if (isReallySell) {
+        if (!InSalePowerGemsList.Remove(gem)) InSalePowerGemsList.push_back(gem);
+        CountSale();
+    }
+    ParentNode->Refresh();
+}
+
+// ---- Selling
+
+void StrengthenSkinManager::SetSellMode(bool on) {
+    isReallySell = on;
+    NormalBtn->SetOn(!on);
+    SellBtn->SetOn(on);
+    CountSale();
+    ParentNode->Refresh();
+}
+
+void StrengthenSkinManager::CountSale() {
+    std::erase_if(InSalePowerGemsList, [](const Gem& gem) { return !LooseGems().Contains(gem); });
+    totalCoin = 0;
+    for (const Gem& gem : InSalePowerGemsList)
+        totalCoin += PowerGemDataManager::Instance()->GetPowerGemSellPrice(gem);
+    powergemSellPriceTxt->text = NumberText(totalCoin);
+}
+
+void StrengthenSkinManager::OnClickConfirmSellPowerGems() {
+    CountSale();
+    for (const Gem& gem : InSalePowerGemsList) LooseGems().Remove(gem);
+    if (totalCoin > 0) ItemsManager::AddItems(AllItems::Gold, totalCoin);
+    SaveDatas::Instance()->SaveSkinPowerGemList();
+    UpdatePowerGemCell(LooseGems());
+    SetSellMode(false);
+}

@@ -1,0 +1,41 @@
+// Offers the skin that the player has just tried. The first one bought here costs half.
+#pragma once
+#include "engine/content/Assets.h"
+#include "shell/ui/BasePanel.h"
+
+namespace engine {
+class Label;
+}
+struct HeroData;
+
+class TestSkinEndManager : public BasePanel<TestSkinEndManager> {
+public:
+    static constexpr const char* SAVE_FRIST_DISCOUNT = "di35f5ds1af5d4sa5";
+    /// The packs that are proposed when diamonds are short.
+    static constexpr Array diamondPrice{6, 25, 68}, diamondNum{96, 416, 1200};
+    inline static Shared<HeroData> showHero;
+    inline static Callback<> onClose;
+
+    Ref<Object> discountTip, modelParent;
+    Ref<Label> skinName, roleName;
+    Ref<Image> price;
+    List<SpritePtr> priceSprite, discountPriceSprite;  ///< for skins of 500, 750 and 1000 diamonds
+
+    /// What is not given stays as it was.
+    static void OnShow(Shared<HeroData> _showHero, Callback<> _onClose);
+    void BtnOfBuy();
+    /// The discount is used.
+    static bool FristDiscount();
+    static void SaveFristDiscount();
+    /// Moves the flag of an old install into the store's tables.
+    static void ReadOldData();
+
+protected:
+    void _OnEnable() override;
+    void _OnDisable() override { onClose(); }
+
+private:
+    static void ProposePack(int charge);
+    bool yetBuy = false;
+    int needDiamond = 0;
+};

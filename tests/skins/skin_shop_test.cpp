@@ -1,0 +1,195 @@
+// The four tabs of the skin shop, reached from the hub.
+#include "events/VipTowerSys.h"
+#include "heroes/RoleDataManager.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemDataManager.h"
+#include "items/ItemsRun.h"
+#include "save/MPlayerPrefs.h"
+#include "save/SaveDataManager.h"
+#include "shell/TimeDataManager.h"
+#include "shell/ui/TipsWindow.h"
+#include "skins/shop/ui/SkinShopCall.h"
+#include "skins/shop/ui/SkinShopManager.h"
+#include "skins/shop/ui/SkinShopPucharseSkin.h"
+#include "skins/shop/ui/SkinShopPurchaseDebris.h"
+
+namespace {
+
+class SkinShop : public ItemsRun {
+protected:
+    void TearDown() override {
+        EXPECT_EQ(Wrong(), "");
+        ItemsRun::TearDown();
+    }
+    void OpenTab(const std::string& tab) {
+        Tap("MainPanel/Skins");
+        Tap(tab);
+    }
+    /// The shop is made anew from what is stored.
+    void Reopen(const std::string& tab) {
+        Tap("SkinShopPanel/Back");
+        for (int page = 0; page < 4; page++)
+            if (auto made = SkinShopManager::Instance()->panelParent[page]->Child(0)) made->DestroyNow();
+        SaveDataManager::gameArchiveDic.clear();
+        MPlayerPrefs::ResetData();
+        OpenTab(tab);
+    }
+    void PassDays(int days) {
+        TimeDataManager::SetNowTime(TimeDataManager::NowTime().AddDays(days));
+        TimeDataManager::ClearData();
+        Frames();
+    }
+    static int Fragments() {
+        int sum = 0;
+        for (auto& offer : FragmentOffers::GetAllShopSkinDebris()) sum += Held(offer->GoodsID);
+        return sum;
+    }
+    static Ref<SkinShopPurchaseDebris> Tab() { return SkinShopPurchaseDebris::instance; }
+};
+
+TEST_F(SkinShop, SellsEachSkinOnceAtTheHeroPanelsPrice) {
+    OpenTab("TabSkins");
+    auto tab = World::FindFirst<SkinShopPucharseSkin>();
+    Ref<RoleDataManager> roster = RoleDataManager::Instance();
+    for (auto& row : tab->GetShopSKinList())
+        EXPECT_EQ(row->Price, UIGameManager::GetSkinMoney(roster->FindRole(row->GoodsID)));
+    const ShopData row = *tab->GetShopSKinList()[1];
+
+    Hold(AllItems::Diamond, row.Price - 1);
+    Tap("SkinShopPanel/Skin1");
+    Tap("PurchaseBtn");
+    TipsWindow::Instance()->BtnSure(false);
+    EXPECT_FALSE(roster->FindSkin(row.GoodsID)->isOwn);
+    Hold(AllItems::Diamond, 5000);
+    Tap("PurchaseBtn");
+    tab->OnClickPurchaseSkin();
+    EXPECT_TRUE(roster->FindSkin(row.GoodsID)->isOwn);
+    EXPECT_TRUE(Seen("OwnedGo") && Seen("Skin1/AllPurchased"));
+    Tap("SkinShopPanel/Skin2");
+    Shot("skin-shop");
+
+    Tap("Mine");  // this player has no hero
+    EXPECT_TRUE(Seen("SkinShopPanel/emptyNote"));
+    Tap("PurchaseBtn");
+    Tap("PlayBtn");
+    EXPECT_EQ(Held(AllItems::Diamond), 5000 - row.Price);
+    EXPECT_TRUE(IsShown(PanelName::SkinShopPanel));
+}
+
+TEST_F(SkinShop, OneSummonADayIsFreeAndFiftyAreAllowed) {
+    OpenTab("TabSummon");
+    Wait(6);
+    Shot("skin-summon");
+    Tap("SkinShopPanel/CallOne");
+    TakeGoods();
+    EXPECT_EQ(Fragments(), 10);
+    Reopen("TabSummon");
+    EXPECT_EQ(TextAt("remainNumText"), "Remaining today: 49 times");
+    EXPECT_TRUE(TextAt("nextFreeText").starts_with("Next free summon time: "));
+    Tap("SkinShopPanel/CallOne");
+    Tap("NoEnoughStone_Window/Close");
+    EXPECT_EQ(Fragments(), 10);
+
+    Hold(AllItems::SourceStone, 21);
+    SkinSummons::remainNum = 1;
+    Tap("SkinShopPanel/CallTen");
+    TakeGoods();
+    Tap("SkinShopPanel/CallTen");
+    EXPECT_EQ(Toast(), "The remaining number of times is insufficient today!");
+    EXPECT_EQ(Fragments(), 110);
+    EXPECT_EQ(Held(AllItems::SourceStone), 11);
+
+    PassDays(1);
+    EXPECT_EQ(TextAt("nextFreeText"), "Free summon");
+    EXPECT_EQ(TextAt("remainNumText"), "Remaining today: 50 times");
+}
+
+TEST_F(SkinShop, LimitedFragmentsSellOutUntilTheNextDay) {
+    SaveDataManager::SaveData("36", "damaged;1_2");
+    Hold(AllItems::Diamond, 5000);
+    OpenTab("TabFragments");
+    ASSERT_EQ(Tab()->LimitSellShopData.Count(), 12);
+    ClearLog();
+    const ShopData offer = *Tab()->LimitSellShopData[0];
+    for (int i = 0; i < offer.BuyMaxDaily; i++) {
+        Tap("Offer0");
+        Tap("PurchaseConfirm_Window/Sure");
+        TakeGoods();
+    }
+    EXPECT_EQ(Held(offer.GoodsID), offer.BuyMaxDaily * offer.Num);
+    EXPECT_EQ(Held(AllItems::Diamond), 5000 - offer.BuyMaxDaily * offer.Price);
+    Reopen("TabFragments");
+    Shot("skin-fragments");
+    Tap("Offer0");
+    EXPECT_EQ(Toast(), "Exceeded purchase limit");
+
+    Tap("Offer1");
+    PassDays(1);
+    Tap("PurchaseConfirm_Window/Sure");
+    TakeGoods();
+    Reopen("TabFragments");
+    for (auto& fresh : Tab()->LimitSellShopData) EXPECT_EQ(fresh->BuyMaxDaily, offer.BuyMaxDaily);
+}
+
+TEST_F(SkinShop, TheLegendOfferIsBoughtOnceForEachDraw) {
+    Hold(AllItems::Diamond, 10000);
+    OpenTab("TabFragments");
+    Draws({92, 0});
+    Tap("SkinShopPanel/Draw");
+    EXPECT_EQ(TextAt("DiscountText"), "50%");
+    Wait(0.5f);
+    Shot("skin-discount");
+    Tap("Mask/Confirm");
+    Shot("skin-legend");
+    Tap("purchaseGo");
+    Tap("PurchaseConfirm_Window/Sure");
+    EXPECT_EQ(Held(Tab()->DiscountSkinID()), 30);
+    EXPECT_EQ(Held(AllItems::Diamond), 9400);
+    Reopen("TabFragments");
+    EXPECT_TRUE(Seen("alreadyPurchaseGo"));
+    Tap("Redraw");
+    EXPECT_EQ(Toast(), "The number of daily resets has reached the limit!");
+
+    VipTowerSys::ForceVipLevel(VipTowerSys::MAX_VIP_LEVEL);
+    for (int i = 0; i < 9; i++) {
+        Tap("Redraw");
+        Tap("Mask/Confirm");
+    }
+    Tap("Redraw");
+    EXPECT_EQ(Held(AllItems::Diamond), 4000);
+    EXPECT_EQ(TextAt("Redraw/Num"), "");
+    EXPECT_TRUE(Seen("purchaseGo"));
+}
+
+TEST_F(SkinShop, TheMonthCardGivesOneChoiceADayUntilItEnds) {
+    Hold(AllItems::Diamond, 0);
+    OpenTab("TabCard");
+    Shot("skin-card");
+    Tap("SkinShopPanel/buyButton");
+    Wait(3);
+    TakeGoods();
+    EXPECT_EQ(Held(AllItems::Diamond), 300);
+    EXPECT_EQ(MPlayerPrefs::GetString("bsd"), "2025-03-03");
+    EXPECT_TRUE(TextAt("remainTime").starts_with("29 days "));
+
+    Tap("getButton");
+    Tap("SkinShopMonthCardSelect_Window/itemCell8");
+    Shot("skin-card-choice");
+    Tap("SkinShopMonthCardSelect_Window/Sure");
+    TakeGoods();
+    EXPECT_EQ(Fragments(), 40);
+    Reopen("TabCard");
+    EXPECT_TRUE(Seen("yetGet") && !Seen("getButton"));
+    PassDays(30);
+    EXPECT_TRUE(Seen("getButton"));
+    PassDays(1);
+    EXPECT_TRUE(Seen("SkinShopPanel/buyButton"));
+    EXPECT_EQ(MPlayerPrefs::GetString("bsd"), "");
+}
+
+TEST(SkinOdds, AWeightOwnsItsStretch) {
+    for (auto [number, index] : {std::pair{0, 0}, {9, 0}, {39, 1}, {40, 2}, {99, 2}, {100, -1}})
+        EXPECT_EQ(FragmentOffers::getRandomOddsIndex({10, 30, 60}, number), index);
+}
+
+}  // namespace
