@@ -14,7 +14,7 @@
 #include "items/shop/ui/AllValuePromotionManager.h"
 #include "modes/WorldSelectHeroPanel.h"
 #include "modes/ui/ZIrelGiftManager.h"
-#include "pvp/PVPEndPanelManager.h"
+#include "pvp/ui/PVPEndPanelManager.h"
 #include "recharge/AdsSkinManager.h"
 #include "recharge/ui/MorgrathGift_Window.h"
 #include "save/PlayerDataManager.h"

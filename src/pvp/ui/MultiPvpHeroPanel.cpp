@@ -1,7 +1,7 @@
 #include "pvp/ui/MultiPvpHeroPanel.h"
 
 #include "engine/render/Camera.h"
-#include "engine/ui/Layouts.h"
+#include "engine/ui/Controls.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/HeroViews.h"
 #include "hub/UIGameManager.h"

@@ -1,8 +1,8 @@
 #include "pvp/ui/RankPanelManager.h"
 
-#include "engine/ui/Layouts.h"
+#include "engine/ui/Controls.h"
 #include "events/VipTowerSys.h"
-#include "heroes/HeroIds.h"
+#include "heroes/rows/HeroIds.h"
 #include "heroes/ui/HeroViews.h"
 #include "hub/UIGameManager.h"
 #include "items/AllItems.h"
@@ -37,7 +37,9 @@ FIELDS(RankRoleInfo, Component) {
 }
 
 void RankRoleInfo::ShowPlayer(const PlayerData& player, int score, RANK_TYPE board) {
-    ShowHead(headImage, player.icon + "_1");
+    // Not every head has a picture of this second kind.
+    const std::string large = player.icon + "_1";
+    ShowHead(headImage, UIGameManager::GetSprite(large) ? large : player.icon);
     ShowVip(rankBg, vipLevel, player.vipLevel);
     name->SetText(NameText(player.PlayerName));
     rankScore->SetText(board == RANK_TYPE::pvp_1v1 ? ScoreText(score) : NumberText(score));
