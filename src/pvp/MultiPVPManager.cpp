@@ -27,7 +27,8 @@ static void SavePairs(const char* key, const Dictionary<int, int>& pairs) {
 static bool IsSundayAfter(const std::string& stored, DateTime today) {
     constexpr int kSunday = 0;
     DateTime day;
-    return today.DayOfWeek() == kSunday && ParseDateTime(stored, day) && day.Date().AddDays(1) == today.Date();
+    return today.DayOfWeek() == kSunday && ParseDateTime(stored, day) &&
+           day.Date().AddDays(1) == today.Date();
 }
 
 void MultiPVPManager::ClearData() {

@@ -6,8 +6,8 @@ class MultiPVPManager : public Component {
 public:
     static constexpr int kLeastLevel = 40;  ///< of a hero who may take part
     static constexpr int kUses = 5;         ///< battles of one hero in a period
-    static constexpr const char *SAVE_ROLE_HP = "mrhp", *SAVE_ROLE_COUNT = "mrct", *SAVE_PLAY_ROLE_LIST = "mpp",
-                                *SAVE_ROLE_RELIVE = "mprl", *SAVE_DAY = "mpday";
+    static constexpr const char *SAVE_ROLE_HP = "mrhp", *SAVE_ROLE_COUNT = "mrct",
+                                *SAVE_PLAY_ROLE_LIST = "mpp", *SAVE_ROLE_RELIVE = "mprl", *SAVE_DAY = "mpday";
 
     inline static Ref<MultiPVPManager> Instance;
     /// Health and battles that a hero has left, by its base id. A hero who has not fought has no entry.

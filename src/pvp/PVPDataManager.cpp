@@ -40,7 +40,8 @@ JsonValue Snapshot(SAVE_KEY_ENUM type, const Rows<HeroData>& heroes) {
 }
 
 std::string SnapshotText(SAVE_KEY_ENUM type) {
-    return (type == SAVE_KEY_ENUM::pvp1 ? PVPDataManager::SetPlayerData() : PVPDataManager::SetMultiPvpData()).ToString();
+    return (type == SAVE_KEY_ENUM::pvp1 ? PVPDataManager::SetPlayerData() : PVPDataManager::SetMultiPvpData())
+        .ToString();
 }
 
 void Expect(bool holds, const char* otherwise) {
@@ -48,12 +49,14 @@ void Expect(bool holds, const char* otherwise) {
 }
 
 Shared<HeroData> RebuildHero(const RoleSaveData& record) {
-    Expect(record.Equipments.Count() <= HeroData::kEquipmentSlots && record.Runes.Count() <= HeroData::kRuneSlots &&
+    Expect(record.Equipments.Count() <= HeroData::kEquipmentSlots &&
+               record.Runes.Count() <= HeroData::kRuneSlots &&
                record.Skills.Count() <= HeroData::kSkillSlots && record.tiesLevel.Count() <= HeroData::kTies,
            "a hero has too many slots");
     Expect(record.Level <= HeroData::kTopLevel, "a hero's level is too high");
     for (const AttributeSaveData& skill : record.Skills)
-        Expect(skill.ID == -1 || SkillDataManager::Instance()->GetSkillBaseInfo(skill.ID), "a skill is unknown");
+        Expect(skill.ID == -1 || SkillDataManager::Instance()->GetSkillBaseInfo(skill.ID),
+               "a skill is unknown");
     Ref<RoleDataManager> roster = RoleDataManager::Instance();
     Expect(DataManager::Instance()->Roles.ContainsKey(record.useSkinId), "a hero is unknown");
     Shared<HeroData> hero = roster->CreatRoleFromRoleSave(record);
@@ -65,9 +68,11 @@ PVPEnemyData RebuildOpponent(const std::string& record, const List<int>& cardSki
     Shared<HeroData> hero = RebuildHero(RoleSaveData::Parse(record));
     auto rules = DataManager::Instance();
     PVPEnemyData opponent{hero, type == SAVE_KEY_ENUM::pvp1
-                                    ? rules->getFightAttributeForpowerWithSkinLevel(hero, hero->RoleID, hero->SkinLevel, false, true)
+                                    ? rules->getFightAttributeForpowerWithSkinLevel(
+                                          hero, hero->RoleID, hero->SkinLevel, false, true)
                                     : rules->getFightAttribute(hero, false, true)};
-    for (auto stat : FightAttribute::kAll) Expect(std::isfinite(opponent.fightAttribute.*stat), "a stat is no number");
+    for (auto stat : FightAttribute::kAll)
+        Expect(std::isfinite(opponent.fightAttribute.*stat), "a stat is no number");
     for (int id : cardSkills) {
         opponent.cardSkill.push_back(SkillDataManager::Instance()->CreateSkill(id));
         Expect(opponent.cardSkill.back() != nullptr, "a card's skill is unknown");
@@ -87,7 +92,8 @@ int PVPDataManager::CalculatePVPScore(bool isWin, int MyScore, int EnemyScore) {
     constexpr float kPointsPerStep = 14, kEven = 22, kLeast = 5, kMostWon = 46, kMostLost = 26;
     const auto lead = static_cast<float>(int64_t{EnemyScore} - MyScore);
     const float change = (isWin ? lead : -lead) / kPointsPerStep + kEven;
-    return isWin ? ToInt(std::clamp(change, kLeast, kMostWon)) : -ToInt(std::clamp(change, kLeast, kMostLost));
+    return isWin ? ToInt(std::clamp(change, kLeast, kMostWon))
+                 : -ToInt(std::clamp(change, kLeast, kMostLost));
 }
 
 bool PVPDataManager::IsWeekend() {
@@ -103,8 +109,12 @@ bool PVPDataManager::IsSettling() {
 
 // ---- The player's snapshot
 
-JsonValue PVPDataManager::SetPlayerData() { return Snapshot(SAVE_KEY_ENUM::pvp1, UIGameManager::Instance()->ToPlayRole); }
-JsonValue PVPDataManager::SetMultiPvpData() { return Snapshot(SAVE_KEY_ENUM::pvp3, UIGameManager::Instance()->MulToPlayRole); }
+JsonValue PVPDataManager::SetPlayerData() {
+    return Snapshot(SAVE_KEY_ENUM::pvp1, UIGameManager::Instance()->ToPlayRole);
+}
+JsonValue PVPDataManager::SetMultiPvpData() {
+    return Snapshot(SAVE_KEY_ENUM::pvp3, UIGameManager::Instance()->MulToPlayRole);
+}
 
 void PVPDataManager::SendPlayerData(SAVE_KEY_ENUM type) {
     const std::string json = SnapshotText(type);
@@ -128,10 +138,12 @@ bool PVPDataManager::ReadOpponent(const JsonValue& data, SAVE_KEY_ENUM type) {
     try {
         const PvpData team = PvpData::Parse(strict::Object(data, KeyOf(type)));
         const JsonValue records = strict::Object(data, "role_data");
-        Expect(team.baseIds.Count() == kTeamSize && team.skillId.Count() <= kMostCardSkills, "it is no team of three");
+        Expect(team.baseIds.Count() == kTeamSize && team.skillId.Count() <= kMostCardSkills,
+               "it is no team of three");
         Array<PVPEnemyData, kTeamSize> rebuilt;
         for (int slot = 0; slot < kTeamSize; slot++)
-            rebuilt[slot] = RebuildOpponent(strict::Text(records, NumberText(team.baseIds[slot])), team.skillId, type);
+            rebuilt[slot] =
+                RebuildOpponent(strict::Text(records, NumberText(team.baseIds[slot])), team.skillId, type);
         EnemyData = rebuilt;
         return true;
     } catch (const std::exception& error) {  // of the reply, of a record, or of a rule that meets its numbers
@@ -165,22 +177,26 @@ void PVPDataManager::GetMultiPvpUserData(int, Answer callback) {
 
 void PVPDataManager::AddPvpScore(bool isWin, int enemyScore, int maxCount, int myScore, Answer callback) {
     unansweredScores_++;
-    LTolvane::Instance()->addPvpScore(isWin, enemyScore, maxCount, myScore, [callback](const std::string& reply) {
-        unansweredScores_ = std::max(0, unansweredScores_ - 1);
-        callback(reply);
-    });
+    LTolvane::Instance()->addPvpScore(isWin, enemyScore, maxCount, myScore,
+                                      [callback](const std::string& reply) {
+                                          unansweredScores_ = std::max(0, unansweredScores_ - 1);
+                                          callback(reply);
+                                      });
 }
 
 void PVPDataManager::AddMultiPvpScore(bool isWin, Answer callback) {
     constexpr int kOnWeekdays = 10, kToSpare = 3;
-    const auto fit = static_cast<int>(std::ranges::count_if(RoleDataManager::Instance()->RoleList, [](auto& hero) {
-        return hero->Level >= MultiPVPManager::kLeastLevel;
-    }));
+    const auto fit =
+        static_cast<int>(std::ranges::count_if(RoleDataManager::Instance()->RoleList, [](auto& hero) {
+            return hero->Level >= MultiPVPManager::kLeastLevel;
+        }));
     const int maxCount = IsWeekend() ? fit * MultiPVPManager::kUses / kTeamSize + kToSpare : kOnWeekdays;
     LTolvane::Instance()->save3V3Score(isWin, maxCount, std::move(callback));
 }
 
-void PVPDataManager::getPvpRank(int limit, Answer callback) { LTolvane::Instance()->getPvpRank(limit, std::move(callback)); }
+void PVPDataManager::getPvpRank(int limit, Answer callback) {
+    LTolvane::Instance()->getPvpRank(limit, std::move(callback));
+}
 
 void PVPDataManager::getMultiPvpRank(int count, Answer callback) {
     if (IsWeekend())
@@ -195,7 +211,8 @@ void PVPDataManager::CheckNotUpload() {
     if (pending.empty() || unansweredScores_ > 0) return;
     const auto scores = Split(pending, '_');
     int enemyScore = 0, myScore = 0;
-    if (scores.size() != 2 || !ParseInt(scores[0], enemyScore) || !ParseInt(scores[1], myScore)) return SaveNotUpload("");
+    if (scores.size() != 2 || !ParseInt(scores[0], enemyScore) || !ParseInt(scores[1], myScore))
+        return SaveNotUpload("");
     AddPvpScore(false, enemyScore, kMaxCount, myScore, [pending](const std::string&) {
         if (GetNotUpload() == pending) SaveNotUpload("");  // else the next fight has begun
     });

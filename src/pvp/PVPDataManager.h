@@ -16,10 +16,10 @@ public:
     inline static Array<PVPEnemyData, kTeamSize> EnemyData;
     /// Diamonds for a week of 1v1: by grade, then for rank 1, 2 to 10, 11 to 50, and below.
     static constexpr Array<Array<int, 4>, kTopGrade + 1> PVPAward{{{{1000, 500, 250, 20}},
-                                                                  {{1500, 750, 300, 50}},
-                                                                  {{2000, 1000, 500, 80}},
-                                                                  {{2500, 1250, 600, 120}},
-                                                                  {{3500, 1750, 875, 150}}}};
+                                                                   {{1500, 750, 300, 50}},
+                                                                   {{2000, 1000, 500, 80}},
+                                                                   {{2500, 1250, 600, 120}},
+                                                                   {{3500, 1750, 875, 150}}}};
     inline static int rankgrade = 0;  ///< the player's, as the server reported it last
 
     // ---- rules

@@ -49,7 +49,8 @@ void PvPManager::Init() {
 bool PvPManager::AllStandReady() const {
     auto opponentReady = [](auto& one) { return one->Owner().IsOn() && one->state == EnemyStateType::Idle; };
     auto heroReady = [](auto& one) { return one->Owner().IsOn() && one->stateType == PlayerStateType::Idle; };
-    return std::ranges::all_of(roleList, opponentReady) && std::ranges::all_of(PlayerManager::Instance->roleList, heroReady);
+    return std::ranges::all_of(roleList, opponentReady) &&
+           std::ranges::all_of(PlayerManager::Instance->roleList, heroReady);
 }
 
 void PvPManager::BeginCountDown() {

@@ -1,5 +1,6 @@
 // A player in the hub, on a Monday, who is far enough for the arena and the leaderboards.
 #pragma once
+#include "data/base/JsonValue.h"
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
@@ -20,7 +21,8 @@ protected:
         ToHub();
         UIGameManager::Instance()->SkipTorialStep = true;
         PlayerDataManager::Instance()->Player.Scene = 20;
-        for (int slot = 0; slot < 3; slot++) UIGameManager::Instance()->ChangeToPlayList(slot, Own(5001 + slot, level, quality), false);
+        for (int slot = 0; slot < 3; slot++)
+            UIGameManager::Instance()->ChangeToPlayList(slot, Own(5001 + slot, level, quality), false);
         for (int offers = 0; offers < 2; offers++) PvpSelectPanelManager::SaveOpenMorgrathGiftNum();
         UIManagerBase::Instances->HidePanel(P::MainPanel);
         Open(P::MainPanel);
@@ -74,10 +76,12 @@ protected:
         return JsonValue::Object().Set("status", 1).Set("data", data).ToString();
     }
     static std::string Record(int form, int level, int quality, const std::string& skills = "") {
-        return NumberText(form) + "_" + NumberText(level) + "_" + NumberText(quality) + "_0_0_1_0_" + NumberText(form) + "_0;;;;" + skills + ";0_0_0;;";
+        return NumberText(form) + "_" + NumberText(level) + "_" + NumberText(quality) + "_0_0_1_0_" +
+               NumberText(form) + "_0;;;;" + skills + ";0_0_0;;";
     }
     static std::string Team(int level, int quality) {
-        return Opponent({Record(5008, level, quality), Record(5105, level, quality), Record(5025, level, quality)});
+        return Opponent(
+            {Record(5008, level, quality), Record(5105, level, quality), Record(5025, level, quality)});
     }
 
     /// From the loading screen to the result panel, in auto battle. True when it is won.

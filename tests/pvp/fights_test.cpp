@@ -13,9 +13,12 @@
 class ArenaFights : public ArenaTest {
 protected:
     static int OpponentsOnTheField() {
-        return static_cast<int>(std::ranges::count_if(PvPManager::Instance->roleList, [](auto& one) { return one->Owner().IsOn(); }));
+        return static_cast<int>(std::ranges::count_if(PvPManager::Instance->roleList,
+                                                      [](auto& one) { return one->Owner().IsOn(); }));
     }
-    void ChooseAndFight() { Tap({"MultiPvp/BtnReady", "Scole/Hero0", "Scole/Hero1", "Scole/Hero2", "Startbutton"}); }
+    void ChooseAndFight() {
+        Tap({"MultiPvp/BtnReady", "Scole/Hero0", "Scole/Hero1", "Scole/Hero2", "Startbutton"});
+    }
 };
 
 TEST_F(ArenaFights, OneAgainstOneIsWonThenLost) {

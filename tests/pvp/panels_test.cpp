@@ -24,7 +24,9 @@ TEST_F(ArenaPanels, TheWindowsOf1v1Tell) {
     Shot("pvp-player");
     Tap({"PVPPlayerInfo_Window/Close", "BtnDetails", "Grade2/Button"});
     EXPECT_EQ(TextAt("Fifty/Num"), "500");
-    EXPECT_EQ(TextAt("rankRulerTip"), "The top 20% of the week is upgraded to Platinum, and the last 20% of the rankings are downgraded to Silver");
+    EXPECT_EQ(TextAt("rankRulerTip"),
+              "The top 20% of the week is upgraded to Platinum, and the last 20% of the rankings are "
+              "downgraded to Silver");
     Shot("pvp-awards");
     Tap({"PVPReward_Window/Close", "BtnStepWiseInfo"});
     Shot("pvp-grades");
@@ -34,7 +36,9 @@ TEST_F(ArenaPanels, TheWindowsOf1v1Tell) {
 
     May(12, 23, 10, 20);
     Press("Qualifying/Enter");
-    EXPECT_EQ(Question(), "The arena is in the process of settlement, \n settlement remaining time 49 minutes 39 seconds");
+    EXPECT_EQ(
+        Question(),
+        "The arena is in the process of settlement, \n settlement remaining time 49 minutes 39 seconds");
     May(13);
     Tap({"GameWindow/Right", "Qualifying/Enter"});
     EXPECT_EQ(TextAt("diamondNumText"), "20");
@@ -86,10 +90,20 @@ TEST_F(ArenaPanels, AnOpponentThatCannotBeFoughtCostsNothing) {
     Begin();
     To1v1();
     const std::string good = Record(5001, 9, 1);
-    const List<std::string> replies{"", "[]", "{\"data\":", R"({"status":1,"data":7})", Opponent({good, good}), Opponent({good, good, good, good}),
-        Opponent({good, good, "5001"}), Opponent({good, good, Record(5999, 9, 1)}), Opponent({good, good, Record(5002, INT_MAX, 1)}),
-        Opponent({good, good, Record(5002, 9, 1, "123456_1")}), Opponent({good, good, good}, "123456"),
-        Opponent({good, good, Record(5002, 9, 1, Join(List<std::string>(11, "50020_1"), ","))}), Replace(Team(9, 1), "score", "s")};
+    const List<std::string> replies{
+        "",
+        "[]",
+        "{\"data\":",
+        R"({"status":1,"data":7})",
+        Opponent({good, good}),
+        Opponent({good, good, good, good}),
+        Opponent({good, good, "5001"}),
+        Opponent({good, good, Record(5999, 9, 1)}),
+        Opponent({good, good, Record(5002, INT_MAX, 1)}),
+        Opponent({good, good, Record(5002, 9, 1, "123456_1")}),
+        Opponent({good, good, good}, "123456"),
+        Opponent({good, good, Record(5002, 9, 1, Join(List<std::string>(11, "50020_1"), ","))}),
+        Replace(Team(9, 1), "score", "s")};
     for (const std::string& reply : replies) {
         local->React("getPvpUserDataT", {.text = reply});
         Tap({"PVPMainPanel/BtnReady", "BtnFight"});
@@ -101,7 +115,8 @@ TEST_F(ArenaPanels, AnOpponentThatCannotBeFoughtCostsNothing) {
     Tap({"PVPMainPanel/BtnReady", "BtnFight"});
     Wait(20);
     EXPECT_TRUE(IsShown(P::PVPMainPanel));
-    EXPECT_EQ(std::tuple(Data::ReadChallengeNum(), Held(AllItems::HonorCurrency), Data::GetNotUpload()), std::tuple(10, 0, ""));
+    EXPECT_EQ(std::tuple(Data::ReadChallengeNum(), Held(AllItems::HonorCurrency), Data::GetNotUpload()),
+              std::tuple(10, 0, ""));
 
     Open(P::MultiPvp);
     local->React("get3V3RandomByRangeT", {.text = replies[7]});
@@ -111,16 +126,20 @@ TEST_F(ArenaPanels, AnOpponentThatCannotBeFoughtCostsNothing) {
 
 TEST_F(ArenaPanels, WildListsAreShownAndBrokenOnesLeaveNoWait) {
     Begin();
-    const std::string numbers = R"("score":2147483647,"rank":-4,"level":99,"wins":-2147483648,"total":5,"still_win":0)";
-    const std::string row = R"({"uid":"7","base":"<size=500>)" + std::string(5000, 'W') + R"(+../x+0+1+1+1+-9+0+0+0",)" + numbers +
-                            R"(,"pvp":{"ids":[1,5001],"tids":[1,5001],"lvs":[1,1],"sts":[99,-1],"p":1,"skl":""}})";
-    const std::string wild = R"({"status":1,"msg":"","data":{"type":3,"count":0,"list":[)" + Join(List<std::string>(300, row), ",") +
+    const std::string numbers =
+        R"("score":2147483647,"rank":-4,"level":99,"wins":-2147483648,"total":5,"still_win":0)";
+    const std::string row =
+        R"({"uid":"7","base":"<size=500>)" + std::string(5000, 'W') + R"(+../x+0+1+1+1+-9+0+0+0",)" +
+        numbers + R"(,"pvp":{"ids":[1,5001],"tids":[1,5001],"lvs":[1,1],"sts":[99,-1],"p":1,"skl":""}})";
+    const std::string wild = R"({"status":1,"msg":"","data":{"type":3,"count":0,"list":[)" +
+                             Join(List<std::string>(300, row), ",") +
                              R"(],"my_info":{"last_rank":3,"last_level":-1,)" + numbers + "}}}";
     const auto lists = {"getPvpRankT", "getPvpUserListT", "get3V3Top10T", "getAllRanksT"};
     for (const char* list : lists) local->React(list, {.text = wild, .copies = 2});
     To1v1();
     EXPECT_EQ(TextAt("MyRank/Value"), "-4th");
-    Tap({"PVPMainPanel/Cell0", "PVPPlayerInfo_Window/Close", "BtnFamous", "PVPFamous_Window/Close", "PVPMainPanel/BtnReady", "BtnFindEnemy"});
+    Tap({"PVPMainPanel/Cell0", "PVPPlayerInfo_Window/Close", "BtnFamous", "PVPFamous_Window/Close",
+         "PVPMainPanel/BtnReady", "BtnFindEnemy"});
     UIManagerBase::Instances->HidePanel(UIManagerBase::Instances->GetPopOpenPanel());
     Open(P::MultiPvp);
     Tap({"MultiPvp/Cell0", "MultiPVPPlayerInfo_Window/Close"});
@@ -128,7 +147,8 @@ TEST_F(ArenaPanels, WildListsAreShownAndBrokenOnesLeaveNoWait) {
     Tap({"RankManagerPanel_Window/Cell0", "RankPlayerInfo_Window/Close", "RankManagerPanel_Window/Close"});
 
     for (const char* broken : {"", "{\"status\":1,\"data\":{\"li", R"({"status":0,"msg":"no"})"})
-        for (P panel : {P::PVPMainPanel, P::PVPReadyFightPanel, P::MultiPvp, P::PVPFamous_Window, P::RankManagerPanel_Window}) {
+        for (P panel : {P::PVPMainPanel, P::PVPReadyFightPanel, P::MultiPvp, P::PVPFamous_Window,
+                        P::RankManagerPanel_Window}) {
             for (const char* list : lists) local->React(list, {.text = broken});
             UIManagerBase::Instances->DestroyPanel(panel);
             Frames();
@@ -141,7 +161,8 @@ TEST_F(ArenaPanels, WildListsAreShownAndBrokenOnesLeaveNoWait) {
 TEST_F(ArenaPanels, WinsOpenBoxesAndLossesEndTheDay) {
     Begin();
     May(6, 23, 59, 0);
-    for (bool won : {true, true, true, true, false, false, false}) Ask([&](auto answer) { Data::AddMultiPvpScore(won, answer); });
+    for (bool won : {true, true, true, true, false, false, false})
+        Ask([&](auto answer) { Data::AddMultiPvpScore(won, answer); });
     To3v3();
     const int gold = Held(AllItems::Gold);
     Tap({"MultiPvp/Box1"});

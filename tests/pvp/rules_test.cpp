@@ -9,12 +9,18 @@ using Data = PVPDataManager;
 using Arena = ArenaTest;
 
 TEST(ArenaScores, FollowTheGapAndStayInTheirBounds) {
-    for (auto [lead, won, lost] : {std::tuple{0, 22, -22}, {100, 29, -14}, {-100, 14, -26}, {56, 26, -18}, {336, 46, -5}, {-336, 5, -26}}) {
+    for (auto [lead, won, lost] : {std::tuple{0, 22, -22},
+                                   {100, 29, -14},
+                                   {-100, 14, -26},
+                                   {56, 26, -18},
+                                   {336, 46, -5},
+                                   {-336, 5, -26}}) {
         EXPECT_EQ(Data::CalculatePVPScore(true, 500, 500 + lead), won) << lead;
         EXPECT_EQ(Data::CalculatePVPScore(false, 500, 500 + lead), lost) << lead;
     }
     EXPECT_EQ(Data::CalculatePVPScore(true, INT_MIN, INT_MAX), 46);
-    for (auto [rank, award] : {std::pair{1, 1500}, {10, 750}, {11, 300}, {50, 300}, {51, 50}}) EXPECT_EQ(Data::AwardOf(1, rank), award);
+    for (auto [rank, award] : {std::pair{1, 1500}, {10, 750}, {11, 300}, {50, 300}, {51, 50}})
+        EXPECT_EQ(Data::AwardOf(1, rank), award);
 }
 
 TEST_F(Arena, ASnapshotComesBackAsTheSameTeam) {
@@ -25,7 +31,8 @@ TEST_F(Arena, ASnapshotComesBackAsTheSameTeam) {
     EXPECT_EQ(Join(keys, " "), "2 5001 5002 5003 1");
     ASSERT_TRUE(Data::ReadOpponent(JsonValue(snapshot).Set("role_data", snapshot), SAVE_KEY_ENUM::pvp1));
     for (int slot = 0; slot < 3; slot++)
-        EXPECT_EQ(Data::EnemyData[slot].roleData->CurrentPower(), UIGameManager::Instance()->ToPlayRole[slot]->CurrentPower());
+        EXPECT_EQ(Data::EnemyData[slot].roleData->CurrentPower(),
+                  UIGameManager::Instance()->ToPlayRole[slot]->CurrentPower());
 }
 
 TEST_F(Arena, EveryRivalCanBeFoughtAndIsAsStrongAsTheListSays) {
@@ -33,18 +40,24 @@ TEST_F(Arena, EveryRivalCanBeFoughtAndIsAsStrongAsTheListSays) {
     auto rivals = ServerJsonArray::Parse(Ask([](auto answer) { Data::getPvpRank(0, answer); }).ToString());
     ASSERT_EQ(rivals->list.Count(), 60);
     for (const UserData& rival : rivals->list) {
-        ASSERT_TRUE(Data::ReadOpponent(Ask([&](auto answer) { Data::GetPvpUserData(rival.uid, answer); })["data"], SAVE_KEY_ENUM::pvp1));
+        ASSERT_TRUE(Data::ReadOpponent(
+            Ask([&](auto answer) { Data::GetPvpUserData(rival.uid, answer); })["data"], SAVE_KEY_ENUM::pvp1));
         Rows<HeroData> team;
         for (auto& hero : Data::EnemyData) team.push_back(hero.roleData);
-        EXPECT_NEAR(rival.pvpData.power, Data::GetTotalPower(team), Data::GetTotalPower(team) / 5) << "POWER " << rival.uid << " " << Data::GetTotalPower(team);
+        EXPECT_NEAR(rival.pvpData.power, Data::GetTotalPower(team), Data::GetTotalPower(team) / 5)
+            << "POWER " << rival.uid << " " << Data::GetTotalPower(team);
         EXPECT_TRUE(UIGameManager::GetSprite(rival.baseData.icon)) << rival.uid;
     }
 }
 
 TEST_F(Arena, APeriodOf3v3IsADayOrAWeekend) {
     Begin();
-    for (auto [stored, today, goesOn] : {std::tuple{"2024/05/11", 12, true}, {"2024/05/10", 11, false}, {"2024/05/12", 13, false},
-                                         {"2024/04/27", 12, false}, {"2024/05/08", 8, true}, {"rubbish", 12, false}}) {
+    for (auto [stored, today, goesOn] : {std::tuple{"2024/05/11", 12, true},
+                                         {"2024/05/10", 11, false},
+                                         {"2024/05/12", 13, false},
+                                         {"2024/04/27", 12, false},
+                                         {"2024/05/08", 8, true},
+                                         {"rubbish", 12, false}}) {
         May(today);
         MPlayerPrefs::SetString("mpday", stored);
         MPlayerPrefs::SetString("mrhp", "5001_1200,x,5002_,5003_0");
@@ -59,12 +72,18 @@ TEST_F(Arena, APeriodOf3v3IsADayOrAWeekend) {
 
 TEST_F(Arena, TheWeekIsSettledAndPaidByMailOnce) {
     Begin();
-    auto report = [&](bool won) { return Ask([&](auto answer) { Data::AddPvpScore(won, 400, 10, 0, answer); })["data"]; };
-    auto mine = [&] { return MyInfo::Parse(Ask([](auto answer) { Data::getPvpRank(10, answer); })["data"]["my_info"]); };
+    auto report = [&](bool won) {
+        return Ask([&](auto answer) { Data::AddPvpScore(won, 400, 10, 0, answer); })["data"];
+    };
+    auto mine = [&] {
+        return MyInfo::Parse(Ask([](auto answer) { Data::getPvpRank(10, answer); })["data"]["my_info"]);
+    };
     auto awards = [&] {
         std::string goods;
-        for (auto& mail : Ask([](auto answer) { LTolvane::Instance()->checkHeart(answer); })["data"]["mail"].Items())
-            if (StartsWith(mail["id"].Text(), "week")) goods += JsonValue::Parse(mail["value"].Text())["data"].ToString();
+        for (auto& mail :
+             Ask([](auto answer) { LTolvane::Instance()->checkHeart(answer); })["data"]["mail"].Items())
+            if (StartsWith(mail["id"].Text(), "week"))
+                goods += JsonValue::Parse(mail["value"].Text())["data"].ToString();
         return goods;
     };
     EXPECT_EQ(mine().rank, 0);
@@ -74,13 +93,16 @@ TEST_F(Arena, TheWeekIsSettledAndPaidByMailOnce) {
     Ask([](auto answer) { Data::AddMultiPvpScore(true, answer); });
     May(12, 22, 59);
     EXPECT_EQ(mine().rank, 1);
-    EXPECT_EQ(Ask([](auto answer) { Data::getMultiPvpRank(10, answer); })["data"]["my_info"]["wins"].Int(), 1);
+    EXPECT_EQ(Ask([](auto answer) { Data::getMultiPvpRank(10, answer); })["data"]["my_info"]["wins"].Int(),
+              1);
     EXPECT_EQ(awards(), "");
     May(13);
     EXPECT_EQ(awards(), R"(["1_1_1000"]["1_21_100"])");
     const MyInfo after = mine();
-    EXPECT_EQ(std::tuple(after.level, after.lastLevel, after.lastRank, after.score, after.rank), std::tuple(1, 0, 1, 0, 0));
-    EXPECT_EQ(Ask([](auto answer) { Data::getMultiPvpRank(10, answer); })["data"]["my_info"]["total"].Int(-1), 0);
+    EXPECT_EQ(std::tuple(after.level, after.lastLevel, after.lastRank, after.score, after.rank),
+              std::tuple(1, 0, 1, 0, 0));
+    EXPECT_EQ(Ask([](auto answer) { Data::getMultiPvpRank(10, answer); })["data"]["my_info"]["total"].Int(-1),
+              0);
     report(false);
     May(20);
     EXPECT_EQ(mine().level, 0) << "the last fifth moves down";

@@ -59,7 +59,9 @@ TEST_F(Services, WhatThePlayerDoesIsRemembered) {
               R"({"1":"Ann+name_quillar+0+9+1+5+0+0+0+77"})");
     JsonValue mine = Ask([&](auto c) { Sdk().getPvpRank(0, c); })["data"];
     EXPECT_EQ(mine["my_info"]["score"].Int(), 29);
-    EXPECT_EQ(mine["list"].Items().at(static_cast<size_t>(mine["my_info"]["rank"].Int()) - 1)["pvp"]["p"].Int(), 77);
+    EXPECT_EQ(
+        mine["list"].Items().at(static_cast<size_t>(mine["my_info"]["rank"].Int()) - 1)["pvp"]["p"].Int(),
+        77);
 }
 
 TEST_F(Services, PvpAndRankListsAreWellFormed) {

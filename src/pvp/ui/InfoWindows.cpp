@@ -22,7 +22,8 @@ FIELDS(PVPRewardManager, BasePanel<PVPRewardManager>) {
 void PVPRewardManager::BtnOfSelectGrade(int id) {
     if (id != Grade(id)) return;
     for (int grade = 0; grade < BtnRankGrade.Count(); grade++) BtnRankGrade[grade]->SetOn(grade != id);
-    for (int band = 0; band < RankReward.Count(); band++) RankReward[band]->SetText(NumberText(PVPDataManager::PVPAward[id][band]));
+    for (int band = 0; band < RankReward.Count(); band++)
+        RankReward[band]->SetText(NumberText(PVPDataManager::PVPAward[id][band]));
     if (id == 0)
         rankRulerTip->SetText("Top 20% of this week upgrade to Silver");
     else if (id == PVPDataManager::kTopGrade)
@@ -56,7 +57,8 @@ void PVPPlayerInfoManager::_OnEnable() {
     rankInfo.ShowGrade(gameData.level);
     rankInfo.Rank->SetText(NumberText(gameData.rank) + "st");
     rankInfo.Score->SetText(ScoreText(gameData.score) + "minute");
-    rankInfo.WinRate->SetText(NumberText(gameData.wins) + "win" + LossesText(gameData.total, gameData.wins) + "fail");
+    rankInfo.WinRate->SetText(NumberText(gameData.wins) + "win" + LossesText(gameData.total, gameData.wins) +
+                              "fail");
     rankInfo.WinningStreak->SetText(NumberText(gameData.still_win) + "Times");
 }
 
@@ -104,7 +106,8 @@ FIELDS(PVPFamousManager, BasePanel<PVPFamousManager>) {
 }
 
 void PVPFamousManager::InitFamousPlayerBox(int num) {
-    CreatBackpackCell(Cell, CellParent, 0, num, 2, [this](Ref<Object> cell) { SetBoxInfo(cell); }, "Cell");
+    CreatBackpackCell(
+        Cell, CellParent, 0, num, 2, [this](Ref<Object> cell) { SetBoxInfo(cell); }, "Cell");
 }
 
 void PVPFamousManager::SetBoxInfo(Ref<Object> cell) {
@@ -120,7 +123,8 @@ void PVPFamousManager::_OnEnable() {
 }
 
 void PVPFamousManager::RequestServerRankList() {
-    SendRankInfo::GetRankData(RANK_TYPE::pvp_1v1, Weak(this, [this](const std::string& reply) { DealServerRankList(reply); }));
+    SendRankInfo::GetRankData(RANK_TYPE::pvp_1v1,
+                              Weak(this, [this](const std::string& reply) { DealServerRankList(reply); }));
 }
 
 void PVPFamousManager::DealServerRankList(const std::string& reply) {

@@ -92,7 +92,10 @@ void MultiPvpHeroPanel::ShowStatistics() {
     allNum->SetText(NumberText(mine.total));
     winNum->SetText(NumberText(mine.wins));
     fallNum->SetText(PvpViews::LossesText(mine.total, mine.wins));
-    winRate->SetText(mine.total < 1 ? "0%" : FixedText(static_cast<float>(mine.wins) * 100 / static_cast<float>(mine.total), 2) + "%");
+    winRate->SetText(
+        mine.total < 1
+            ? "0%"
+            : FixedText(static_cast<float>(mine.wins) * 100 / static_cast<float>(mine.total), 2) + "%");
 }
 
 // ---- Cards
@@ -108,7 +111,8 @@ void MultiPvpHeroPanel::ListHeroes() {
 
 void MultiPvpHeroPanel::InitRankInfo(int count) {
     if (count > heros.Count()) MDebug::Log("creat cell");
-    HeroViews::ShowCells(heros, count, Cell, CellParent, "Hero", Weak(this, [this](int card) { ChooseRole(card); }));
+    HeroViews::ShowCells(heros, count, Cell, CellParent, "Hero",
+                         Weak(this, [this](int card) { ChooseRole(card); }));
 }
 
 void MultiPvpHeroPanel::ShowCard(int card) {

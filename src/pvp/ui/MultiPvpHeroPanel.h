@@ -16,7 +16,7 @@ struct HeroHead {
 class MultiPvpHeroPanel : public BasePanel<MultiPvpHeroPanel> {
 public:
     static constexpr const char* PATH_3D = "xuanren";  ///< the hall, below the team's backdrop
-    inline static List<int> idList;                    ///< base ids in the order of the cards, for the whole run
+    inline static List<int> idList;  ///< base ids in the order of the cards, for the whole run
 
     List<HeroHead> CurHeros;
     Ref<Label> allNum, winNum, fallNum, winRate;

@@ -21,10 +21,11 @@ constexpr Array<int, MultiPvpPanel::kBoxes> kWinsForBox{{2, 4, 7, kMostWins}};
 
 List<GoodsInfo> GoodsOfBox(int box) {
     using A = AllItems;
-    static const List<List<GoodsInfo>> goods{{{A::Gold, 2000, 1}, {A::SeniorChip, 20, 1}, {A::HonorCurrency, 100, 1}},
-                                             {{A::Gold, 4000, 1}, {A::SeniorChip, 30, 1}, {A::HonorCurrency, 200, 1}},
-                                             {{A::Diamond, 50, 1}, {A::SeniorChip, 300, 1}, {A::HonorCurrency, 400, 1}},
-                                             {{A::Diamond, 100, 1}, {A::SeniorChip, 400, 1}, {A::HonorCurrency, 800, 1}}};
+    static const List<List<GoodsInfo>> goods{
+        {{A::Gold, 2000, 1}, {A::SeniorChip, 20, 1}, {A::HonorCurrency, 100, 1}},
+        {{A::Gold, 4000, 1}, {A::SeniorChip, 30, 1}, {A::HonorCurrency, 200, 1}},
+        {{A::Diamond, 50, 1}, {A::SeniorChip, 300, 1}, {A::HonorCurrency, 400, 1}},
+        {{A::Diamond, 100, 1}, {A::SeniorChip, 400, 1}, {A::HonorCurrency, 800, 1}}};
     return goods[box];
 }
 
@@ -107,7 +108,8 @@ void MultiPvpPanel::_OnEnable() {
     ReadGet();
     if (!TutorialStepAnaly::TutorialPlaying) {
         ShowWaiting(true);
-        PVPDataManager::getMultiPvpRank(kTopTen, Weak(this, [this](const std::string& reply) { DealServerRankList(reply); }));
+        PVPDataManager::getMultiPvpRank(
+            kTopTen, Weak(this, [this](const std::string& reply) { DealServerRankList(reply); }));
     }
     MultiPVPManager::Instance->ClearData();
 }
@@ -124,7 +126,9 @@ void MultiPvpPanel::DealServerRankList(const std::string& reply) {
     Shared<ServerJsonArray> board = ServerJsonArray::Parse(reply);
     const bool readable = board && board->status != 0;
     // In a list these words could be a player's name.
-    auto says = [&](const char* word) { return (readable ? board->msg : reply).find(word) != std::string::npos; };
+    auto says = [&](const char* word) {
+        return (readable ? board->msg : reply).find(word) != std::string::npos;
+    };
     if (says("YouAreOnTheBlacklist")) return Leave(kBlacklisted);
     if (says("YourVersionIsTooLow")) return Leave("Game version too low");
     MDebug::Log("RankListValue:" + reply);
@@ -157,7 +161,8 @@ void MultiPvpPanel::RankInfoBtn(int i) {
 // ---- The player's wins
 
 int MultiPvpPanel::TierOf(int wins) {
-    return static_cast<int>(std::count_if(kWinsForBox.begin(), kWinsForBox.end() - 1, [&](int need) { return wins >= need; }));
+    return static_cast<int>(
+        std::count_if(kWinsForBox.begin(), kWinsForBox.end() - 1, [&](int need) { return wins >= need; }));
 }
 
 void MultiPvpPanel::ShowOwnArea() {
@@ -175,7 +180,9 @@ void MultiPvpPanel::ShowOwnArea() {
 void MultiPvpPanel::ShowBoxes() {
     for (int box = 0; box < kBoxes; box++) {
         const bool opened = IsEarned(box) && getInfo[box];
-        ShowAtNativeSize(BoxImage[box], (opened ? BoxOpened : IsEarned(box) ? BoxHightlight : BoxNormal)[box]);
+        ShowAtNativeSize(BoxImage[box], (opened          ? BoxOpened
+                                         : IsEarned(box) ? BoxHightlight
+                                                         : BoxNormal)[box]);
         BoxImage[box]->Owner().Get<Button>()->SetInteractable(!opened);
     }
 }
@@ -185,7 +192,8 @@ void MultiPvpPanel::GetBoxItem(int num) {
     SaveGet(num);
     ShowBoxes();
     const List<GoodsInfo> goods = GoodsOfBox(num);
-    for (const GoodsInfo& good : goods) UIGameManager::AddAllData(good.Id(), good.Num, OUTPUTTYPE::多人pvp, good.Quality, true);
+    for (const GoodsInfo& good : goods)
+        UIGameManager::AddAllData(good.Id(), good.Num, OUTPUTTYPE::多人pvp, good.Quality, true);
     UIGameManager::SetGetWindowUI(goods);
 }
 
@@ -250,8 +258,9 @@ void MultiPvpPanel::BtnReady() {
     if (!PVPDataManager::IsWeekend() && (MyRankData.wins >= kMostWins || Losses() >= kMostLosses))
         return UIGameManager::CreatTips("Run out of challenges today！");
     ShowWaiting(true);
-    PVPDataManager::GetMultiPvpUserData(std::clamp(MyRankData.wins, 1, kMostWins),
-                                        Weak(this, [this](const std::string& reply) { DealServerUserData(reply); }));
+    PVPDataManager::GetMultiPvpUserData(
+        std::clamp(MyRankData.wins, 1, kMostWins),
+        Weak(this, [this](const std::string& reply) { DealServerUserData(reply); }));
 }
 
 void MultiPvpPanel::DealServerUserData(const std::string& reply) {

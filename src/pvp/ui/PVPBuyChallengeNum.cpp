@@ -20,7 +20,8 @@ void PVPBuyChallengeNum::ReadPurchases() {
 void PVPBuyChallengeNum::OnShow(Callback<> Buy) {
     m_Buy = std::move(Buy);
     ReadPurchases();
-    if (remainTimes < 1) return UIGameManager::CreatTips("The number of challenges and purchases have been exhausted today!");
+    if (remainTimes < 1)
+        return UIGameManager::CreatTips("The number of challenges and purchases have been exhausted today!");
     Owner().SetOn(true);
 }
 
@@ -36,7 +37,9 @@ void PVPBuyChallengeNum::OnHidden() {
 
 void PVPBuyChallengeNum::BtnBuy() {
     constexpr int kChallengesInTheLog = 100010;
-    if (!ItemsManager::UseItem(AllItems::Diamond, consumeDiamond, {}, {}, LPayReason::购买物品, kChallengesInTheLog, 1, true)) return;
+    if (!ItemsManager::UseItem(AllItems::Diamond, consumeDiamond, {}, {}, LPayReason::购买物品,
+                               kChallengesInTheLog, 1, true))
+        return;
     m_Buy();
     ReadPurchases();  // a new day may have begun
     remainTimes--;

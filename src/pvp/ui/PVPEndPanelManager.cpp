@@ -32,7 +32,9 @@ FIELDS(PVPEndPanelManager, BasePanel<PVPEndPanelManager>) {
     OPERATION(BtnExit);
 }
 
-static bool Is3v3() { return LevelManger::Instance && LevelManger::Instance->levelType == LevelType::MultiPvP; }
+static bool Is3v3() {
+    return LevelManger::Instance && LevelManger::Instance->levelType == LevelType::MultiPvP;
+}
 
 void PVPEndPanelManager::_OnEnable() {
     constexpr int kReportChance = 20, kChallengeInTheLog = 100022, kLevelOf1v1 = 998, kLevelOf3v3 = 999;
@@ -62,7 +64,9 @@ void PVPEndPanelManager::Finish3v3() {
     }
     MultiPVPManager::SaveRoleHP();
     PVPDataManager::AddMultiPvpScore(isWin, &AddMultiScoreCallBack);
-    if (isWin) EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::通关, EPIC_MISSION_CONDITION_TYPE::竞技场3v3, 0);
+    if (isWin)
+        EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::通关,
+                                                  EPIC_MISSION_CONDITION_TYPE::竞技场3v3, 0);
 }
 
 void PVPEndPanelManager::Finish1v1() {
@@ -70,11 +74,14 @@ void PVPEndPanelManager::Finish1v1() {
     auto achievements = AchievementDataManager::Instance();
     ShowScore(isWin ? int64_t{Ready::WinScoreValue} + winStreakScoreAdd : Ready::LoseScoreValue);
     if (isWin) {
-        EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::通关, EPIC_MISSION_CONDITION_TYPE::竞技场1v1, 0);
+        EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::通关,
+                                                  EPIC_MISSION_CONDITION_TYPE::竞技场1v1, 0);
         achievements->CountWinPVPTimes();
     }
-    const int maxCount = VipTowerSys::GetVipBouns().addPvpTimes * PVPDataManager::kChallengesAPurchase + PVPDataManager::kChallengesADay;
-    PVPDataManager::AddPvpScore(isWin, Ready::enemyScore, maxCount, Ready::myRankInfo.score, &AddScoreCallBack);
+    const int maxCount = VipTowerSys::GetVipBouns().addPvpTimes * PVPDataManager::kChallengesAPurchase +
+                         PVPDataManager::kChallengesADay;
+    PVPDataManager::AddPvpScore(isWin, Ready::enemyScore, maxCount, Ready::myRankInfo.score,
+                                &AddScoreCallBack);
     achievements->CountEnterPVPTimes();
     achievements->FinishLevel(JourneyLevel::Pvp, 0);
 }
@@ -91,7 +98,8 @@ void PVPEndPanelManager::AddScoreCallBack(const std::string& backValue) {
     const JsonValue reply = JsonValue::Parse(backValue);
     if (!reply.Has("status") || reply["status"].Text() == "0") return;
     const JsonValue data = reply.Has("data") ? reply["data"] : reply;
-    const auto figures = strict::Try([&] { return std::pair(strict::Int(data, "add_score"), strict::Int(data, "still_win_score")); });
+    const auto figures = strict::Try(
+        [&] { return std::pair(strict::Int(data, "add_score"), strict::Int(data, "still_win_score")); });
     if (!figures) return;
     PVPDataManager::SaveNotUpload("");
     if (!Self) return;
@@ -99,7 +107,9 @@ void PVPEndPanelManager::AddScoreCallBack(const std::string& backValue) {
     Self->ShowScore(Self->score);
 }
 
-void PVPEndPanelManager::AddMultiScoreCallBack(const std::string& backValue) { MDebug::Log("胜场发送" + backValue); }
+void PVPEndPanelManager::AddMultiScoreCallBack(const std::string& backValue) {
+    MDebug::Log("胜场发送" + backValue);
+}
 
 void PVPEndPanelManager::BtnExit() {
     UIGameManager::Instance()->ExitLevel(false, {}, Is3v3() ? PanelName::MultiPvp : PanelName::Null);

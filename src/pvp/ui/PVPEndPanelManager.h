@@ -12,7 +12,7 @@ public:
     Ref<Label> TotalScore, GetScore, WinningStreakScore;
     List<Ref<MultiPvpHero>> roles;
     Ref<Object> PVPUI, MultiPVPUI;
-    Ref<Object> Rays;  ///< behind the title of a win
+    Ref<Object> Rays;                      ///< behind the title of a win
     int winStreakScoreAdd = 0, score = 0;  ///< of the last reply
 
     /// Also books a reply that comes after the panel is gone.

@@ -71,7 +71,8 @@ void PVPMainPanelManager::_OnEnable() {
 }
 
 void PVPMainPanelManager::InitRankInfo(int count) {
-    CreatBackpackCell(CellOfPVPRankInfo, CellParent, 0, count, 1, [this](Ref<Object> cell) { SetInfo(cell); }, "Cell");
+    CreatBackpackCell(
+        CellOfPVPRankInfo, CellParent, 0, count, 1, [this](Ref<Object> cell) { SetInfo(cell); }, "Cell");
 }
 
 void PVPMainPanelManager::SetInfo(Ref<Object> cell) {
@@ -93,7 +94,8 @@ void PVPMainPanelManager::CtrlWattingWindow(int first, int second, Callback<> On
 // ---- The list
 
 void PVPMainPanelManager::RequestServerRankList() {
-    PVPDataManager::getPvpRank(kTopTen, Weak(this, [this](const std::string& reply) { DealServerRankList(reply); }));
+    PVPDataManager::getPvpRank(kTopTen,
+                               Weak(this, [this](const std::string& reply) { DealServerRankList(reply); }));
 }
 
 void PVPMainPanelManager::DealServerRankList(const std::string& reply) {
@@ -126,11 +128,13 @@ void PVPMainPanelManager::InitPlayerListInfo() {
 void PVPMainPanelManager::InitMyRankInfo() {
     std::string rank = NumberText(myInfo.rank) + "th";
     if (totalCount > 0)
-        rank += "(" + FixedText(static_cast<float>(myInfo.rank) / static_cast<float>(totalCount) * 100, 2) + "%)";
+        rank +=
+            "(" + FixedText(static_cast<float>(myInfo.rank) / static_cast<float>(totalCount) * 100, 2) + "%)";
     MyCurrRankInfo.ShowGrade(PVPDataManager::rankgrade);
     MyCurrRankInfo.Rank->SetText(myInfo.rank != 0 || myInfo.score != 0 ? rank : "Not participating");
     MyCurrRankInfo.Score->SetText(ScoreText(myInfo.score) + "minute");
-    MyCurrRankInfo.WinRate->SetText(NumberText(myInfo.wins) + "Win" + LossesText(myInfo.total, myInfo.wins) + "Lose");
+    MyCurrRankInfo.WinRate->SetText(NumberText(myInfo.wins) + "Win" + LossesText(myInfo.total, myInfo.wins) +
+                                    "Lose");
     MyCurrRankInfo.WinningStreak->SetText(NumberText(myInfo.still_win) + "Times");
 }
 
@@ -139,7 +143,8 @@ void PVPMainPanelManager::SetLastRankInfo() {
     lastTypeText->SetText(joined ? GradeName(myInfo.lastLevel) : "Not participating");
     lastRankText->SetText(joined ? NumberText(myInfo.lastRank) + "th" : "-th");
     lastScoreText->SetText(joined ? ScoreText(myInfo.lastScore) + "minute" : "-Score");
-    diamondNumText->SetText(NumberText(joined ? PVPDataManager::AwardOf(myInfo.lastLevel, myInfo.lastRank) : 0));
+    diamondNumText->SetText(
+        NumberText(joined ? PVPDataManager::AwardOf(myInfo.lastLevel, myInfo.lastRank) : 0));
     notJoinTip->SetOn(!joined);
     lastAward->SetOn(joined);
 }

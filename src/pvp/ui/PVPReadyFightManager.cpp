@@ -57,7 +57,8 @@ void PVPReadyFightClass::Show(const UserData& player) {
     const PvpData& team = player.pvpData;
     for (int slot = 0; slot < FightPlayer.Count(); slot++) {
         if (team.roleIds.HasIndex(slot) && DataManager::Instance()->Roles.ContainsKey(team.roleIds[slot]))
-            FightPlayer[slot]->Show(RoleDataManager::Instance()->FindRoleNotClone(team.roleIds[slot]), team.roleLvs[slot], team.roleStars[slot]);
+            FightPlayer[slot]->Show(RoleDataManager::Instance()->FindRoleNotClone(team.roleIds[slot]),
+                                    team.roleLvs[slot], team.roleStars[slot]);
         else
             FightPlayer[slot]->Show(nullptr, 0, 0);
     }
@@ -100,8 +101,10 @@ void PVPReadyFightManager::InitMyInfo() {
 void PVPReadyFightManager::FailDownload() {
     yetClick = false;
     ShowWaiting(false);
-    Tell("Fail to get battle data, \nPlease check the network connection or try again later! \n[Error code:10005]",
-         [] { UIManagerBase::Instances->OpenPanel(PanelName::PVPMainPanel, true, true); });
+    Tell(
+        "Fail to get battle data, \nPlease check the network connection or try again later! \n[Error "
+        "code:10005]",
+        [] { UIManagerBase::Instances->OpenPanel(PanelName::PVPMainPanel, true, true); });
 }
 
 // ---- Choosing the opponent
@@ -150,7 +153,9 @@ void PVPReadyFightManager::SetEnemyInfo(const UserData& data) { EnemyInfo->Show(
 void PVPReadyFightManager::BtnOfFindEnemy() {
     constexpr int kDrawInTheLog = 100001, kPriceStep = 500;
     if (userDataList.empty() || yetClick) return;
-    if (!ItemsManager::UseItem(AllItems::Gold, NeedGold, {}, {}, LPayReason::购买物品, kDrawInTheLog, 1, true)) return;
+    if (!ItemsManager::UseItem(AllItems::Gold, NeedGold, {}, {}, LPayReason::购买物品, kDrawInTheLog, 1,
+                               true))
+        return;
     int drawn = Random::Range(0, userDataList.Count());
     if (drawn == CurrentEnemyId) drawn = drawn > 0 ? drawn - 1 : std::min(1, userDataList.Count() - 1);
     CurrentEnemyId = drawn;
@@ -174,19 +179,22 @@ void PVPReadyFightManager::BtnOfFight() {
     Ref<UIGameManager> game = UIGameManager::Instance();
     if (std::ranges::any_of(game->ToPlayRoleID, [](int id) { return id < 0; })) return TellOfShortTeam();
     if (PVPDataManager::ReadChallengeNum() < 1)
-        return buyChallengeWindow->OnShow([this] { ShowChallenges(PVPDataManager::AddChallenges(PVPDataManager::kChallengesAPurchase)); });
+        return buyChallengeWindow->OnShow(
+            [this] { ShowChallenges(PVPDataManager::AddChallenges(PVPDataManager::kChallengesAPurchase)); });
     yetClick = true;
     ShowWaiting(true);
     PVPDataManager::SendPlayerData(SAVE_KEY_ENUM::pvp1);
     SendRanks();
     RoleDataManager::Instance()->FightRoleList = game->ToPlayRole;
     MDebug::LogError("EnemyUID" + EnemyUID);
-    PVPDataManager::GetPvpUserData(EnemyUID, Weak(this, [this](const std::string& reply) { DealServerUserData(reply); }));
+    PVPDataManager::GetPvpUserData(
+        EnemyUID, Weak(this, [this](const std::string& reply) { DealServerUserData(reply); }));
 }
 
 void PVPReadyFightManager::SendRanks() {
     Ref<UIGameManager> game = UIGameManager::Instance();
-    Shared<HeroData> strongest = *std::ranges::max_element(game->ToPlayRole, {}, [](auto& hero) { return hero->CurrentPower(); });
+    Shared<HeroData> strongest =
+        *std::ranges::max_element(game->ToPlayRole, {}, [](auto& hero) { return hero->CurrentPower(); });
     SendRankInfo::SendRankData(RANK_TYPE::fighting_power, game->GetTotalPower());
     SendRankInfo::SendRankData(RANK_TYPE::role_highest_fighting_power, strongest->CurrentPower(), strongest);
 }

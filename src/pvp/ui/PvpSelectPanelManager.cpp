@@ -44,8 +44,12 @@ DateTime PvpSelectPanelManager::SetTargetTime(const std::string& timeString) {
     return TimeDataManager::NowTime().Date() + time;
 }
 
-int PvpSelectPanelManager::GetOpenMorgrathGiftNum() { return Preferences::GetInt(RECORD_OPEN_MORGRATH_GIFT_NUM); }
-void PvpSelectPanelManager::SaveOpenMorgrathGiftNum() { Preferences::SetInt(RECORD_OPEN_MORGRATH_GIFT_NUM, GetOpenMorgrathGiftNum() + 1); }
+int PvpSelectPanelManager::GetOpenMorgrathGiftNum() {
+    return Preferences::GetInt(RECORD_OPEN_MORGRATH_GIFT_NUM);
+}
+void PvpSelectPanelManager::SaveOpenMorgrathGiftNum() {
+    Preferences::SetInt(RECORD_OPEN_MORGRATH_GIFT_NUM, GetOpenMorgrathGiftNum() + 1);
+}
 void PvpSelectPanelManager::ClearData() { Preferences::Delete(RECORD_OPEN_MORGRATH_GIFT_NUM); }
 
 FIELDS(HonourBattleWindow, BasePanel<HonourBattleWindow>) {
@@ -62,7 +66,8 @@ void HonourBattleWindow::BtnOfOnPointerDown(int id) {
 
 void HonourBattleWindow::BtnOfToMultiPvp() {
     Ref<MainPanelManager> hub = MainPanelManager::Instance();
-    if (PlayerDataManager::Instance()->Player.Scene > static_cast<int>(NewFunction::PVP) || (hub && hub->isTest)) {
+    if (PlayerDataManager::Instance()->Player.Scene > static_cast<int>(NewFunction::PVP) ||
+        (hub && hub->isTest)) {
         HidePanelSelf();
         UIManagerBase::Instances->OpenPanel(PanelName::MultiPvp, true, true);
     } else {

@@ -13,7 +13,8 @@
 namespace PvpViews {
 
 const std::string kBlacklisted =
-    "Due to abnormal data, you cannot access the networking function!\n If you have any questions, please contact "
+    "Due to abnormal data, you cannot access the networking function!\n If you have any questions, please "
+    "contact "
     "customer service to resolve \n[error code:10003]";
 
 static int Vip(int level) { return std::clamp(level, 0, VipTowerSys::MAX_VIP_LEVEL); }
@@ -83,7 +84,8 @@ void ShowTeam(const PvpData& team, const List<Ref<Image>>& icons, const List<Ref
         const bool there = team.roleIds.HasIndex(slot);
         ShowPicture(icons[slot], there ? HeroIcon(team.roleIds[slot], unknown) : nullptr);
         if (stars.HasIndex(slot)) ShowStars(stars[slot], there ? team.roleStars[slot] : 0);
-        if (levels.HasIndex(slot)) levels[slot]->SetText(there ? HeroViews::LevelText(team.roleLvs[slot]) : "");
+        if (levels.HasIndex(slot))
+            levels[slot]->SetText(there ? HeroViews::LevelText(team.roleLvs[slot]) : "");
     }
 }
 
@@ -96,7 +98,9 @@ void ShowWaiting(bool shown) {
         panels->OpenPanel(PanelName::Waitting_Window, true, true);
 }
 
-void Tell(const std::string& text, Callback<> then) { TipsWindow::Instance()->CreatPopWindow(text, then, then, true); }
+void Tell(const std::string& text, Callback<> then) {
+    TipsWindow::Instance()->CreatPopWindow(text, then, then, true);
+}
 
 bool RefuseOffline() {
     if (LTolvane::IsOnline()) return false;
@@ -107,15 +111,16 @@ bool RefuseOffline() {
 bool RefuseDuringSettlement() {
     if (!PVPDataManager::IsSettling()) return false;
     const DateTime now = TimeDataManager::NowTime();
-    Tell("The arena is in the process of settlement, \n settlement remaining time " + NumberText(59 - now.Minute()) +
-         " minutes " + NumberText(59 - now.Second()) + " seconds");
+    Tell("The arena is in the process of settlement, \n settlement remaining time " +
+         NumberText(59 - now.Minute()) + " minutes " + NumberText(59 - now.Second()) + " seconds");
     return true;
 }
 
 bool RefuseWithoutAccount() {
     if (LTolvane::IsOnline() && !LTolvane::Instance()->UID().empty()) return false;
     UIGameManager::CreatTips(
-        "Your network connection is not good, you may not be able to upload scores, \n connect to the network "
+        "Your network connection is not good, you may not be able to upload scores, \n connect to the "
+        "network "
         "state to restart the game");
     return true;
 }

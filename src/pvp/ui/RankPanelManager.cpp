@@ -15,7 +15,9 @@ using namespace PvpViews;
 static int IndexOf(RANK_TYPE board) { return static_cast<int>(board) - 1; }
 
 static std::string TitleOf(RANK_TYPE board) {
-    static const Array<std::string, RankPanelManager::kBoards> titles{{"Total diamonds", "Weekly consumption of diamonds", "Qualifying", "Glory war", "Total combat power", "Character Combat power"}};
+    static const Array<std::string, RankPanelManager::kBoards> titles{
+        {"Total diamonds", "Weekly consumption of diamonds", "Qualifying", "Glory war", "Total combat power",
+         "Character Combat power"}};
     return titles[IndexOf(board)];
 }
 
@@ -93,18 +95,24 @@ void RankPanelManager::BtnOfSelectBanner(int id) {
         bannerButtons[banner]->SetOn(banner != id);
         bannerMarks[banner]->SetOn(banner == id);
     }
-    beSelectChildBegin = static_cast<int>(id == kPvpBanner ? RANK_TYPE::pvp_1v1 : id == kPowerBanner ? RANK_TYPE::fighting_power : RANK_TYPE::diamond_sum);
+    beSelectChildBegin = static_cast<int>(id == kPvpBanner     ? RANK_TYPE::pvp_1v1
+                                          : id == kPowerBanner ? RANK_TYPE::fighting_power
+                                                               : RANK_TYPE::diamond_sum);
     BtnOfSlectRankType(0);
 }
 
 void RankPanelManager::BtnOfSlectRankType(int id) {
     rankType = static_cast<RANK_TYPE>(beSelectChildBegin + id);
-    const auto& marks = beSelectBanner == kPvpBanner ? pvpMarks : beSelectBanner == kPowerBanner ? powerMarks : diamondMarks;
+    const auto& marks = beSelectBanner == kPvpBanner     ? pvpMarks
+                        : beSelectBanner == kPowerBanner ? powerMarks
+                                                         : diamondMarks;
     for (int i = 0; i < marks.Count(); i++) marks[i]->SetOn(i == id);
-    if (const std::string known = rankServerJsonString[IndexOf(rankType)]; !known.empty()) return DealServerData(known);
+    if (const std::string known = rankServerJsonString[IndexOf(rankType)]; !known.empty())
+        return DealServerData(known);
     serverData = nullptr;
     ShowWaiting(true);
-    SendRankInfo::GetRankData(rankType, Weak(this, [this](const std::string& reply) { DealServerData(reply); }));
+    SendRankInfo::GetRankData(rankType,
+                              Weak(this, [this](const std::string& reply) { DealServerData(reply); }));
 }
 
 void RankPanelManager::DealServerData(const std::string& reply) {
@@ -123,7 +131,8 @@ void RankPanelManager::UpdateUI() {
     constexpr int kMostRows = 100;  // the server sends 50
     const List<UserData>& entries = serverData->ranking_info;
     const int rows = std::min(entries.Count(), kMostRows);
-    HeroViews::ShowCells(rankInfoFifty, rows, Cell, CellParent, "Cell", Weak(this, [this](int i) { BtnWatchUserInfo(i); }));
+    HeroViews::ShowCells(rankInfoFifty, rows, Cell, CellParent, "Cell",
+                         Weak(this, [this](int i) { BtnWatchUserInfo(i); }));
     CellParent->GetAbove<ScrollView>()->ScrollToTop();
     contentName->SetText(TitleOf(rankType));
     for (int i = 0; i < rows; i++) {
@@ -143,7 +152,8 @@ void RankPanelManager::ShowOwnRow() {
     const MyInfo& mine = serverData->myRank;
     PlayerData me = PlayerDataManager::Instance()->Player;
     me.vipLevel = VipTowerSys::VipLevel();
-    myInfo->rank->SetText(mine.rank >= 1 && mine.rank <= kLastPlace ? NumberText(mine.rank) : "Not on the list");
+    myInfo->rank->SetText(mine.rank >= 1 && mine.rank <= kLastPlace ? NumberText(mine.rank)
+                                                                    : "Not on the list");
     myInfo->ShowPlayer(me, mine.score, rankType);
     myInfo->ShowKind(mine.level, rankType);
 }

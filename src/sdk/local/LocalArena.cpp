@@ -96,7 +96,8 @@ struct ArenaDesk : Desk {
             levels.push_back(hero.at(1));
             stars.push_back(hero.at(2));
         }
-        return {{"ids", ids}, {"tids", ids}, {"lvs", levels}, {"sts", stars}, {"p", rival["power"]}, {"gV", 0}, {"skl", ""}};
+        return {{"ids", ids},          {"tids", ids}, {"lvs", levels}, {"sts", stars},
+                {"p", rival["power"]}, {"gV", 0},     {"skl", ""}};
     }
 
     static Json HeroRecords(const Json& rival) {
@@ -115,16 +116,20 @@ struct ArenaDesk : Desk {
     static int LevelOf(const Json& rival) { return rival["heroes"].at(0).at(1); }
     /// The same for a rival all day long.
     static int Luck(const Json& rival, int64_t day, int range) {
-        return static_cast<int>(Hash(NumberText(day) + rival.value("uid", "")) / 7 % static_cast<uint32_t>(range));
+        return static_cast<int>(Hash(NumberText(day) + rival.value("uid", "")) / 7 %
+                                static_cast<uint32_t>(range));
     }
 
     /// What a rival has reached by a day: the figures in service.json are those of a whole week of 1v1.
     static Record RecordOf(const Json& rival, Mode mode, int64_t day) {
         if (mode == Mode::Three) {
-            const int wins = std::min(10, (LevelOf(rival) - kLevelFor3v3) / 3 + Luck(rival, day, 5)) * (day % 7 == kSunday ? 2 : 1);
+            const int wins = std::min(10, (LevelOf(rival) - kLevelFor3v3) / 3 + Luck(rival, day, 5)) *
+                             (day % 7 == kSunday ? 2 : 1);
             return {wins, wins, wins + 1 + Luck(rival, day, 2)};
         }
-        auto soFar = [&](const char* field) { return rival.value(field, 0) * static_cast<int>(day % 7 + 4) / 10; };
+        auto soFar = [&](const char* field) {
+            return rival.value(field, 0) * static_cast<int>(day % 7 + 4) / 10;
+        };
         return {soFar("score") + Luck(rival, day, 40), soFar("wins"), soFar("total"), Luck(rival, day, 4)};
     }
 
@@ -141,7 +146,8 @@ struct ArenaDesk : Desk {
     std::vector<Entry> Standings(Mode mode, int64_t day, const Record& mine) const {
         std::vector<Entry> entries;
         for (const Json& rival : Rivals())
-            if (mode == Mode::One || LevelOf(rival) >= kLevelFor3v3) entries.push_back({&rival, RecordOf(rival, mode, day)});
+            if (mode == Mode::One || LevelOf(rival) >= kLevelFor3v3)
+                entries.push_back({&rival, RecordOf(rival, mode, day)});
         if (mine.total > 0) entries.push_back({nullptr, mine});
         Sort(entries);
         return entries;
@@ -149,7 +155,8 @@ struct ArenaDesk : Desk {
     std::vector<Entry> Standings(Mode mode) const { return Standings(mode, Today(), MyRecord(mode)); }
 
     static void Sort(std::vector<Entry>& entries) {
-        std::ranges::stable_sort(entries, std::greater(), [](const Entry& entry) { return entry.record.score; });
+        std::ranges::stable_sort(entries, std::greater(),
+                                 [](const Entry& entry) { return entry.record.score; });
         for (size_t i = 0; i < entries.size(); i++) entries[i].rank = static_cast<int>(i) + 1;
     }
     static int MyRank(const std::vector<Entry>& entries) {
@@ -178,14 +185,17 @@ struct ArenaDesk : Desk {
         Json info = MyRecord(mode);
         info["rank"] = rank;
         info["level"] = MyGrade();
-        if (mode == Mode::One && kept["pvp"].value("settled", int64_t{-1}) == Period(mode) - 1) info.update(kept["pvp"]["last"]);
+        if (mode == Mode::One && kept["pvp"].value("settled", int64_t{-1}) == Period(mode) - 1)
+            info.update(kept["pvp"]["last"]);
         return info;
     }
 
     Json PvpList(Mode mode, int limit) {
         Settle();
         const auto entries = Standings(mode);
-        return Ok({{"list", Rows(entries, mode, limit)}, {"my_info", MyInfo(mode, MyRank(entries))}, {"count", entries.size()}});
+        return Ok({{"list", Rows(entries, mode, limit)},
+                   {"my_info", MyInfo(mode, MyRank(entries))},
+                   {"count", entries.size()}});
     }
 
     /// All rivals, and the player with a fight or without.
@@ -212,24 +222,32 @@ struct ArenaDesk : Desk {
         const auto entries = Standings(Mode::One);
         const int mine = MyRecord(Mode::One).score + kPointsAGrade * MyGrade();
         const auto offered = Nearest(entries, [&](const Entry& entry) { return entry.record.score - mine; });
-        return Ok({{"list", Rows(offered, Mode::One, 0)}, {"my_info", MyInfo(Mode::One, MyRank(entries))}, {"count", entries.size()}});
+        return Ok({{"list", Rows(offered, Mode::One, 0)},
+                   {"my_info", MyInfo(Mode::One, MyRank(entries))},
+                   {"count", entries.size()}});
     }
 
     Json getPvpUserDataT(const Arguments& a) {
         for (const Json& rival : Rivals())
             if (rival["uid"] == TextAt(a, 0))
-                return Ok({{BlockOf(Mode::One), Team(rival)}, {"role_data", HeroRecords(rival)}, {"score", RecordOf(rival, Mode::One, Today()).score}});
+                return Ok({{BlockOf(Mode::One), Team(rival)},
+                           {"role_data", HeroRecords(rival)},
+                           {"score", RecordOf(rival, Mode::One, Today()).score}});
         return Failed(0, "no such player");
     }
 
     Json get3V3RandomByRangeT(const Arguments&) {
         const Json team = MyTeam(Mode::Three);
         const int level = team.is_object() ? team.value("/lvs/0"_json_pointer, kLevelFor3v3) : kLevelFor3v3;
-        const auto near = Nearest(Standings(Mode::Three), [&](const Entry& entry) { return LevelOf(*entry.rival) - level; });
+        const auto near = Nearest(Standings(Mode::Three),
+                                  [&](const Entry& entry) { return LevelOf(*entry.rival) - level; });
         if (near.empty()) return Failed(0, "nobody is here");
         // Another one after each fight.
-        const Json& rival = *near[static_cast<size_t>(Today() + 3 * MyRecord(Mode::Three).total) % near.size()].rival;
-        return Ok({{"user", Profile(rival)}, {BlockOf(Mode::Three), Team(rival)}, {"role_data", HeroRecords(rival)}});
+        const Json& rival =
+            *near[static_cast<size_t>(Today() + 3 * MyRecord(Mode::Three).total) % near.size()].rival;
+        return Ok({{"user", Profile(rival)},
+                   {BlockOf(Mode::Three), Team(rival)},
+                   {"role_data", HeroRecords(rival)}});
     }
 
     Json getPvpRankT(const Arguments& a) { return PvpList(Mode::One, IntAt(a, 0)); }
@@ -253,7 +271,8 @@ struct ArenaDesk : Desk {
 
     Json addPvpScoreT(const Arguments& a) {
         const bool won = TextAt(a, 0) == "1";
-        return RecordFight(Mode::One, won, PVPDataManager::CalculatePVPScore(won, IntAt(a, 3), IntAt(a, 1)), 2);
+        return RecordFight(Mode::One, won, PVPDataManager::CalculatePVPScore(won, IntAt(a, 3), IntAt(a, 1)),
+                           2);
     }
     Json save3V3ScoreT(const Arguments& a) {
         const bool won = TextAt(a, 0) == "1";
@@ -283,19 +302,29 @@ struct ArenaDesk : Desk {
         kept["pvp"]["settled"] = week;
         kept["pvp"]["last"] = {{"last_rank", rank}, {"last_level", grade}, {"last_score", record.score}};
         kept["pvp"]["grade"] = std::clamp(grade + step, 0, PVPDataManager::kTopGrade);
-        Award("week" + NumberText(week), "Qualifying award", "You ended the week in place " + NumberText(rank) + ".", AllItems::Diamond, PVPDataManager::AwardOf(grade, rank));
+        Award("week" + NumberText(week), "Qualifying award",
+              "You ended the week in place " + NumberText(rank) + ".", AllItems::Diamond,
+              PVPDataManager::AwardOf(grade, rank));
     }
 
     void SettleWeekend(int64_t saturday, const Record& record) {
         constexpr int kHonourAWin = 100;
         if (record.wins > 0)
-            Award("weekend" + NumberText(saturday), "Glory war award", "Your wins at the weekend: " + NumberText(record.wins) + ".", AllItems::HonorCurrency, kHonourAWin * record.wins);
+            Award("weekend" + NumberText(saturday), "Glory war award",
+                  "Your wins at the weekend: " + NumberText(record.wins) + ".", AllItems::HonorCurrency,
+                  kHonourAWin * record.wins);
     }
 
-    void Award(const std::string& id, const std::string& title, const std::string& content, AllItems item, int count) {
+    void Award(const std::string& id, const std::string& title, const std::string& content, AllItems item,
+               int count) {
         const Json goods = Json::array({"1_" + NumberText(IdOf(item)) + "_" + NumberText(count)});
-        kept["pvp"]["mail"].push_back({{"id", id}, {"title", title}, {"content", content}, {"type", 2}, {"icon", ""},
-                                       {"value", {{"status", 1}, {"data", goods}}}, {"date", DateText(Time::LocalDate())}});
+        kept["pvp"]["mail"].push_back({{"id", id},
+                                       {"title", title},
+                                       {"content", content},
+                                       {"type", 2},
+                                       {"icon", ""},
+                                       {"value", {{"status", 1}, {"data", goods}}},
+                                       {"date", DateText(Time::LocalDate())}});
     }
 
     /// For the mailbox: every award that was sent.
@@ -330,11 +359,13 @@ struct ArenaDesk : Desk {
     std::vector<Entry> ValueBoard(RANK_TYPE board) const {
         std::vector<Entry> entries;
         for (const Json& rival : Rivals()) {
-            const int power = rival.value("power", 0), spender = 1 + rival.value("vip", 0), luck = Luck(rival, Today(), 200);
-            const int value = board == RANK_TYPE::fighting_power ? power
+            const int power = rival.value("power", 0), spender = 1 + rival.value("vip", 0),
+                      luck = Luck(rival, Today(), 200);
+            const int value = board == RANK_TYPE::fighting_power                ? power
                               : board == RANK_TYPE::role_highest_fighting_power ? power * 3 / 8
-                              : board == RANK_TYPE::diamond_sum ? 900 * spender + 5 * luck
-                              : 120 * spender * static_cast<int>(Today() % 7 + 1) + luck;
+                              : board == RANK_TYPE::diamond_sum
+                                  ? 900 * spender + 5 * luck
+                                  : 120 * spender * static_cast<int>(Today() % 7 + 1) + luck;
             entries.push_back({&rival, {value}});
         }
         const Json mine = MyRankValue(static_cast<int>(board));
@@ -355,19 +386,23 @@ struct ArenaDesk : Desk {
         Settle();
         const auto board = static_cast<RANK_TYPE>(IntAt(a, 0));
         const Mode mode = board == RANK_TYPE::pvp_3v3 ? Mode::Three : Mode::One;
-        const auto entries = board == RANK_TYPE::pvp_1v1 || board == RANK_TYPE::pvp_3v3 ? Standings(mode) : ValueBoard(board);
+        const auto entries =
+            board == RANK_TYPE::pvp_1v1 || board == RANK_TYPE::pvp_3v3 ? Standings(mode) : ValueBoard(board);
         const int rank = MyRank(entries);
-        Json data{{"type", IntAt(a, 0)}, {"list", Rows(entries, mode, kPlaces)}, {"my_info", MyInfo(mode, rank)}};
+        Json data{
+            {"type", IntAt(a, 0)}, {"list", Rows(entries, mode, kPlaces)}, {"my_info", MyInfo(mode, rank)}};
         data["my_info"]["score"] = rank > 0 ? entries[static_cast<size_t>(rank) - 1].record.score : 0;
         if (board == RANK_TYPE::role_highest_fighting_power)
-            for (size_t i = 0; i < data["list"].size(); i++) data["role_info"].push_back(BestHero(entries[i]));
+            for (size_t i = 0; i < data["list"].size(); i++)
+                data["role_info"].push_back(BestHero(entries[i]));
         return Ok(std::move(data));
     }
 
     // ---- the SDK's own boards and ladder
 
     static Json Cut(Json rows, int limit) {
-        if (limit > 0 && rows.size() > static_cast<size_t>(limit)) rows.erase(rows.begin() + limit, rows.end());
+        if (limit > 0 && rows.size() > static_cast<size_t>(limit))
+            rows.erase(rows.begin() + limit, rows.end());
         return rows;
     }
     Json BoardRows(const std::string& type) const {
