@@ -22,8 +22,8 @@ void GameRun::SetUp() {
     };
 }
 void GameRun::TearDown() {
-    GameTest::TearDown();
     local.reset();
+    GameTest::TearDown();
 }
 
 void GameRun::Player(int firstCG) {

@@ -44,13 +44,13 @@ def price_pictures():
 
 def other_pictures():
     for fifths in range(1, 6):
-        yield sprite("star-%d-fifths" % fifths, layer("star", inset=2, radius=2.5, fill="#0C1229AA"),
-                     layer("star", inset=2, radius=2.5, fill="#FFE585", to="#FFB02E", cut="0 0 %g 0" % (1 - fifths / 5)), size="42 42")
+        yield sprite("star-%d-fifths" % fifths, layer("picture", of="star-off"),
+                     layer("picture", of="star", cut="0 0 %g 0" % (1 - fifths / 5)), size="42 42")
     for name, shape, inset, colour in (("triangle", "up", "0 14 0 0", "FF7A7A"), ("square", "box", 10, "9CF08A"), ("diamond", "diamond", 2, "7FB4FF")):
         yield sprite("socket-" + name, layer(shape, inset=inset, radius=6, fill="#" + INK, to="#" + mix(colour, INK, 0.8), line="#" + colour, width=3))
-    seal = layer("hexagon", inset=4, radius=14, fill="#FF7B6B", to="#B02A44", line="#FFD35C", width=6)
+    seal = layer("glyph", of="mdi-hexagon", inset=8, fill="#FF7B6B", to="#B02A44", line="#FFD35C", width=5)
     yield sprite("skin-seal", seal, size="200 200")
-    yield sprite("skin-discount", seal, glyph("mdi-percent", "FFE9A8", 56), size="200 200")
+    yield sprite("skin-discount", seal, glyph("mdi-percent", "FFE9A8", 64), size="200 200")
 
 
 def make():

@@ -21,12 +21,6 @@ constexpr Array<const char*, 4> kRarityNames{{"普通", "卓越", "史诗", "传
 /// The attribute ids go round these.
 constexpr Array<const char*, 7> kAttributeNames{{"攻击", "生命", "闪避", "物防", "魔抗", "暴击", "爆伤"}};
 
-float Roll(float least, float most) {
-    float value = 0;
-    ParseFloat(FixedText(Random::Range(least, most), 1), value);
-    return value;
-}
-
 float SumOf(const Gem& gem, const List<int>& ids) {
     float sum = 0;
     for (const AttributeSaveData& attribute : gem->Attribute)
@@ -93,11 +87,21 @@ Gem PowerGemDataManager::CreateNewPowerGem(int ID) {
     Shared<PowerGemData> row = FindPowerGem(ID);
     Gem gem = CreatePowerGem(ID);
     gem->Attribute.push_back({row->Attribute, getRandomMainAttribute(row->AttributeProb)});
-    for (int rarity = 2; rarity <= row->Rarity; rarity++) {
-        auto extra = FindPowerGemAttribute(Random::RangeInclusive(1, kAttributeIds));
-        gem->Attribute.push_back({extra->ID, Roll(extra->ValueMin, extra->ValueMax)});
-    }
+    for (int rarity = 2; rarity <= row->Rarity; rarity++)
+        AddExtraAttribute(gem, Random::RangeInclusive(1, kAttributeIds));
     return gem;
+}
+
+bool PowerGemDataManager::AddExtraAttribute(const Gem& gem, int id) {
+    auto extra = FindPowerGemAttribute(id);
+    if (extra) gem->Attribute.push_back({extra->ID, Roll(extra->ValueMin, extra->ValueMax)});
+    return static_cast<bool>(extra);
+}
+
+float PowerGemDataManager::Roll(float least, float most) {
+    float value = 0;
+    ParseFloat(FixedText(Random::Range(least, most), 1), value);
+    return value;
 }
 
 float PowerGemDataManager::getRandomMainAttribute(const std::string& AttributeProb) {

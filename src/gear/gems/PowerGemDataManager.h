@@ -30,6 +30,10 @@ public:
     Gem CreatePowerGem(int id);
     /// With its main attribute, and a further one for each rarity above 1.
     Gem CreateNewPowerGem(int ID);
+    /// With a value from the attribute's range; false when the table lacks the id.
+    bool AddExtraAttribute(const Gem& gem, int id);
+    /// A value with one decimal.
+    static float Roll(float least, float most);
     /// A value with one decimal between the two of "min,max".
     float getRandomMainAttribute(const std::string& AttributeProb);
 

@@ -1,6 +1,6 @@
 #include "heropanels/ui/HerosJourneyManager.h"
 
-#include "equipment/EquipmentPanelManager.h"
+#include "equipment/ui/EquipmentPanelManager.h"
 #include "events/AchievementDataManager.h"
 #include "gear/runes/ui/BlessPanelManager.h"
 #include "heroes/RoleDataManager.h"

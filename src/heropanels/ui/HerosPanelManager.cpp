@@ -1,8 +1,8 @@
 #include "heropanels/ui/HerosPanelManager.h"
 
 #include "equipment/EquipmentDataManager.h"
-#include "equipment/EquipmentPanelManager.h"
 #include "equipment/ZecterDataManager.h"
+#include "equipment/ui/EquipmentPanelManager.h"
 #include "equipment/ui/_Equipment.h"
 #include "gear/runes/ui/BlessPanelManager.h"
 #include "heroes/RoleDataManager.h"

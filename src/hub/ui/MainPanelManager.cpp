@@ -32,6 +32,7 @@
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "union/UnionManager.h"
+#include "union/UnionReplies.h"
 
 FIELDS(MainPanelManager, BasePanel<MainPanelManager>) {
     FIELD(isTest);

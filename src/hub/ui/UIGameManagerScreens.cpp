@@ -51,7 +51,8 @@ void UIGameManager::SetCardQuailty(Ref<Image> cardQuity, int cardStart) {
 }
 
 void UIGameManager::SetZecNameColor(Shared<ZectersData> zec, Ref<Label> zecName) {
-    const Array colors{Color::Green, Color::Blue, Color{180 / 255.f, 0, 1, 1}, Color{1, 165 / 255.f, 0, 1},
+    constexpr Color kBlue{0.35f, 0.66f, 1, 1};  // as in markup: pure blue can't be read on the panels
+    const Array colors{Color::Green, kBlue, Color{180 / 255.f, 0, 1, 1}, Color{1, 165 / 255.f, 0, 1},
                        Color::Red};
     zecName->SetText(zec->Name);
     if (colors.HasIndex(zec->Quality - 1)) zecName->color = colors[zec->Quality - 1];

@@ -1,10 +1,79 @@
-// The panel of a hero's runes.
+// A hero's rune holes beside the bag of runes, and the blessing that draws new ones.
 #pragma once
-#include "shell/base/Prelude.h"
+#include "shell/ui/BasePanel.h"
 
+namespace engine {
+class Label;
+class Toggle;
+}  // namespace engine
+class CellGrid;
+class Cost;
+class GearWearer;
+class RuneInfo;
 struct HeroData;
+struct RunesData;
 
-class BlessPanelManager {
+class BlessPanelManager : public BasePanel<BlessPanelManager> {
 public:
-    inline static Shared<HeroData> role;
+    using Rune = Shared<RunesData>;
+    inline static Shared<HeroData> role;  ///< none: the team's first hero
+
+    Ref<Object> ShowImage;  ///< a child for each step of the ladder
+    Ref<Cost> goldPrice, diamondPrice;
+    Ref<Label> buttonName;
+    Ref<Toggle> checkAuto;
+    Ref<GearWearer> Wearer;
+    List<Ref<RuneInfo>> equipPart;
+    Ref<CellGrid> Package;
+    Ref<Label> Capacity;
+    Ref<Object> Info;  ///< of the selected rune
+    Ref<RuneInfo> InfoCell;
+    Ref<Label> RuneName, Describe, Attribute;
+    Ref<Object> equipButton;  ///< holds the next four
+    Ref<Object> Equip, Cancel, Lock, Unlock;
+    Ref<Object> takeOffButton, ComPoundSure;
+
+    /// With the auto toggle on it starts a chain of blessings, or stops it.
+    void BtnOfBless();
+    void BlessByDiamond();
+    void OnToggleValueChange(bool value);
+
+    void chooseRune(int i);
+    /// Selects a hole; in equip mode the waiting rune goes into it.
+    void ChooseEquipRune(int i);
+    void EquipButton();
+    void CancelButton();
+    void TakeOffButton();
+    void LockButton();
+    void BtnOfUpgrade();
+
+    void SellOneKey();
+    void ComPoundOneKey();
+    void IsToComPound(bool yes);
+
+    /// Redraws bag and holes, and selects the bag's first rune.
+    void RefreshBackpack();
+    /// In developer mode only.
+    void BtnTestAddRune();
+
+private:
+    void _Awake() override;
+    void _OnEnable() override;
+    void _OnDisable() override;
+    void Bless();
+    bool CheckRoom() const;
+    void Receive(const Rune& rune);
+    void StopAuto();
+    void refreshBlessPart();
+    void refreshEquipPart();
+    void refreshPackage();
+    void ShowSelection();
+    void ShowInfo(const Rune& rune);
+    Rune RuneChoosen() const;
+
+    List<Rune> runeList;                           ///< the bag as the grid shows it
+    int selectInPackage = -1, selectInEquip = -1;  ///< at most one of them is not -1
+    bool equipKey = false;                         ///< the selected rune waits for a hole
+    bool isAuto = false;
+    bool beginAuto = false;  ///< the chain runs
 };

@@ -1,6 +1,9 @@
 #include "gear/runes/ui/RuneInfo.h"
 
-#include "engine/ui/Controls.h"
+#include "equipment/ui/GearViews.h"
+#include "gear/rows/RunesData.h"
+#include "hub/UIGameManager.h"
+#include "items/ui/Widgets.h"
 
 FIELDS(RuneInfo, Component) {
     FIELD(Icon);
@@ -8,8 +11,23 @@ FIELDS(RuneInfo, Component) {
     FIELD(IconBg);
     FIELD(thisImage);
     FIELD(Lock);
-    FIELD_OPTIONAL(toggle);
-    FIELD_OPTIONAL(button);
+    FIELD(button);
     FIELD_OPTIONAL(Remind);
     FIELD_OPTIONAL(Arrows);
+}
+
+void RuneInfo::Show(const Shared<RunesData>& rune, bool chosen) {
+    thisImage->sprite = GearViews::SpriteOf(chosen ? GearViews::Frame::Chosen : GearViews::Frame::Plain);
+    Widgets::Show(IconBg, rune ? UIGameManager::Instance()->SpriteOfQuality[rune->Quality] : nullptr);
+    Widgets::Show(Icon, rune ? UIGameManager::BlessIcon[rune->Icon] : nullptr);
+    Level->SetText(rune ? "+" + NumberText(rune->Level) : "");
+    Lock->SetOn(rune && rune->isLocked);
+}
+
+void RuneInfo::ShowHole(const Shared<RunesData>& rune, bool chosen, bool open, bool invites) {
+    Show(open ? rune : nullptr, chosen);
+    button->SetInteractable(open);
+    Lock->SetOn(!open);
+    Remind->SetOn(open && !rune);
+    Arrows->SetOn(open && invites);
 }

@@ -1,0 +1,202 @@
+#include "equipment/ui/EquipmentLevelBox.h"
+
+#include "equipment/EquipmentDataManager.h"
+#include "equipment/ui/EquipmentPanelManager.h"
+#include "equipment/ui/EquipmentWindows.h"
+#include "equipment/ui/GearViews.h"
+#include "equipment/ui/_Equipment.h"
+#include "heroes/rows/HeroData.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/ui/Cost.h"
+#include "items/ui/EquipmentAttributeItem.h"
+#include "recharge/ui/AdsEgySupManager.h"
+#include "shell/base/MDebug.h"
+
+FIELDS(_Material, Component) {
+    FIELD(MaterialImage);
+    FIELD(NeedNum);
+}
+FIELDS(EquipmentLevelBox, Component) {
+    FIELD(panel);
+    FIELD(CurrentEquip);
+    FIELD(CurrentEquipName);
+    FIELD(NoEquip);
+    FIELD(CanAddLevel);
+    FIELD(MaxLevelPanel);
+    FIELD(attributeNormal);
+    FIELD(attributeBreak);
+    FIELD(Name_0);
+    FIELD(Attribute1_0);
+    FIELD(Attribute2_0);
+    FIELD(Name_1);
+    FIELD(Attribute1_1);
+    FIELD(Attribute2_1);
+    FIELD(MaxName);
+    FIELD(MaxAttribute1);
+    FIELD(MaxAttribute2);
+    FIELD(MaxTip);
+    FIELD(attributeRows);
+    FIELD(successRate);
+    FIELD(materialParent);
+    FIELD(Material);
+    FIELD(BtnCoinLvUp);
+    FIELD(BtnDiamondLvUp);
+    FIELD(BtnResetAttribute);
+    FIELD(BtnResetAttributeMask);
+    FIELD(BtnBreak);
+    FIELD(OneKeyDiamond);
+    OPERATION(BtnOfCoinLevelUp);
+    OPERATION(BtnOfDiamondLevelUp);
+    OPERATION(BtnOfBreak);
+    OPERATION(BtnOfRemould);
+}
+
+static constexpr int kLeastShownChance = 15;  ///< percent, below the top quality
+
+static Ref<EquipmentDataManager> Store() { return EquipmentDataManager::Instance(); }
+static bool IsTop(const Shared<EquipmentData>& piece) {
+    return piece->Quality == EquipmentDataManager::kTopQuality;
+}
+
+void _Material::Show(int item, std::string amount, bool enough) {
+    Owner().SetOn(true);
+    MaterialImage->sprite = UIGameManager::GetSprite(item, false);
+    NeedNum->SetText(std::move(amount));
+    Cost::Tint(NeedNum, enough, Color::White);
+}
+
+void EquipmentLevelBox::OnShown() {
+    ItemsManager::onAddItems.Add(this, &EquipmentLevelBox::UpdateMaterialBox);
+}
+void EquipmentLevelBox::OnHidden() {
+    ItemsManager::onAddItems.Remove(this, &EquipmentLevelBox::UpdateMaterialBox);
+}
+
+bool EquipmentLevelBox::CanGrow() const { return piece && piece->Level < piece->MaxLevel(); }
+bool EquipmentLevelBox::CanBreak() const {
+    return piece && piece->Quality == EquipmentDataManager::kBreakQuality && piece->Level == kBreakLevel;
+}
+
+// ---- showing ----------------------------------------------------------------------------------
+
+void EquipmentLevelBox::Show(Piece current) {
+    piece = current;
+    UpdateLevelBox();
+    UpdateMaterialBox();
+    BtnBreak->SetOn(CanBreak());
+}
+
+void EquipmentLevelBox::UpdateLevelBox() {
+    CurrentEquip->Show(piece);
+    CurrentEquipName->SetText(piece ? piece->Name : "");
+    NoEquip->SetOn(!piece);
+    CanAddLevel->SetOn(piece && (CanGrow() || IsTop(piece)));
+    MaxLevelPanel->SetOn(piece && !CanGrow() && !IsTop(piece));
+    if (!piece) return;
+
+    MDebug::Log(CanGrow() ? "装备当前属性" : "装备最大属性");
+    attributeNormal->SetOn(!IsTop(piece));
+    attributeBreak->SetOn(IsTop(piece));
+    BtnCoinLvUp->SetOn(CanGrow());
+    materialParent->SetOn(CanGrow());
+    if (IsTop(piece)) {
+        GearViews::ShowStats(attributeRows, piece);
+    } else if (CanGrow()) {
+        ShowLevel(Name_0, Attribute1_0, Attribute2_0, 0);
+        ShowLevel(Name_1, Attribute1_1, Attribute2_1, 1);
+    } else {
+        MaxTip->SetText("Equipment reaches the maximum level");
+        ShowLevel(MaxName, MaxAttribute1, MaxAttribute2, 0);
+    }
+    successRate->Owner().SetOn(CanGrow());
+    int chance = std::max(Store()->getLevelUpChance(piece), IsTop(piece) ? 0 : kLeastShownChance);
+    successRate->SetText("Current success rate:" + NumberText(chance) + "%");
+}
+
+void EquipmentLevelBox::ShowLevel(Ref<Label> name, Ref<Label> first, Ref<Label> second, int addLevel) {
+    name->SetText(piece->Name + "+" + NumberText(piece->Level + addLevel));
+    first->SetText(GetAttributeString(piece, piece->Part - 1, 0, addLevel));
+    second->SetText(GetAttributeString(piece, piece->Part - 1, 1, addLevel));
+}
+
+std::string EquipmentLevelBox::GetAttributeString(const Piece& equip, int ID, int pos, int addLevel) {
+    float value = Store()->getAttrbuteOfPart(equip, equip->Level + addLevel, 0)[pos];
+    return GearViews::StatLabel(ID, pos) + ":" + NumberText(ToInt(value));
+}
+
+void EquipmentLevelBox::UpdateMaterialBox() {
+    if (!piece) return;
+    List<int> EquMaterial = Store()->getLevelUpMaterial(piece);
+    int slot = 0;
+    for (int i = 0; i < EquMaterial.Count(); i++) {
+        int item = EquipmentDataManager::materialIDArray[i], need = EquMaterial[i];
+        int have = ItemsManager::GetItems(item);
+        if (need > 0) Material[slot++]->Show(item, NumberText(need) + "/" + NumberText(have), have >= need);
+    }
+    Material[slot++]->Show(IdOf(AllItems::Gold), NumberText(Store()->getLevelUpGold(piece)), true);
+    while (slot < Material.Count()) Material[slot++]->Owner().SetOn(false);
+
+    int diamonds = Store()->getCostDiamond(piece);
+    BtnDiamondLvUp->SetOn(diamonds > 0 && !IsTop(piece));
+    OneKeyDiamond->Show(AllItems::Diamond, diamonds);
+    BtnResetAttribute->SetOn(IsTop(piece));
+    BtnResetAttributeMask->SetOn(IsTop(piece) && piece->Level < kRemouldLevel);
+}
+
+// ---- growing ----------------------------------------------------------------------------------
+
+void EquipmentLevelBox::BtnOfCoinLevelUp() {
+    if (!CanGrow()) return MDebug::Log("装备满级");
+    List<int> items{IdOf(AllItems::Gold)}, counts{Store()->getLevelUpGold(piece)};
+    List<int> EquMaterial = Store()->getLevelUpMaterial(piece);
+    for (int i = 0; i < EquMaterial.Count(); i++) {
+        MDebug::Log("材料数", EquMaterial[i]);
+        items.push_back(EquipmentDataManager::materialIDArray[i]);
+        counts.push_back(EquMaterial[i]);
+    }
+    Callback<> offer;
+    if (ItemsManager::GetItems(AllItems::Gold) < counts[0])
+        offer = AdsEgySupManager::OfferFor(AllItems::Gold, Weak(this, [this] { UpdateMaterialBox(); }));
+    if (ItemsManager::UseItems(items, counts, {}, offer, LPayReason::升级物品, piece->ID, piece->Level, true))
+        ShowOutcome(Store()->TryLevelUp(piece));
+}
+
+void EquipmentLevelBox::ShowOutcome(bool isSuccess) {
+    if (isSuccess) {
+        MDebug::Log("升级成功");
+        panel->BtnOfSelectInBackpack(EquipmentPanelManager::SelectdInBackpackBox);
+    }
+    EquipUpgradeResult::OnShow(piece, isSuccess);
+    panel->ShowPanel(PanelName::EquipUpgradeResult_Window);
+    if (isSuccess) UIGameManager::ShowPower(EquipmentPanelManager::role);
+}
+
+void EquipmentLevelBox::BtnOfDiamondLevelUp() {
+    if (!CanGrow()) return MDebug::Log("装备满级");
+    if (!ItemsManager::UseItem(AllItems::Diamond, Store()->getCostDiamond(piece), {}, {},
+                               LPayReason::升级物品, piece->ID, piece->Level, true))
+        return;
+    Store()->EquipmentLevelUpOneKey(piece);
+    panel->BtnOfSelectInBackpack(EquipmentPanelManager::SelectdInBackpackBox);
+    UIGameManager::ShowPower(EquipmentPanelManager::role);
+}
+
+void EquipmentLevelBox::BtnOfBreak() {
+    if (!CanBreak()) return UIGameManager::CreatTips("Please choose the equipment that can be broken first!");
+    auto hero = EquipmentPanelManager::role;
+    auto onSuccess = Weak(this, [this, hero] {
+        panel->UpdateBackpacks(0);
+        UIGameManager::ShowPower(hero);
+    });
+    EquipBreakManager::OnShow(piece, onSuccess, hero->Equipments.Entries().Contains(piece) ? hero : nullptr);
+    panel->ShowPanel(PanelName::EquipmentBreak_Window);
+}
+
+void EquipmentLevelBox::BtnOfRemould() {
+    MDebug::Log("装备改造");
+    EquipmentRemouldManager::OnShow(piece, Weak(this, [this] {
+                                        if (IsOn()) UpdateLevelBox();
+                                    }));
+    panel->ShowPanel(PanelName::EquipmentRemould_Window);
+}

@@ -1,0 +1,234 @@
+#include "equipment/ui/EquipmentWindows.h"
+
+#include "data/DataManager.h"
+#include "engine/anim/Animator.h"
+#include "equipment/EquipmentDataManager.h"
+#include "equipment/rows/EquipmentResetAttribute.h"
+#include "equipment/ui/EquipmentPanelManager.h"
+#include "equipment/ui/GearViews.h"
+#include "heroes/rows/HeroData.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/ui/CellGrid.h"
+#include "items/ui/Cost.h"
+#include "items/ui/EquipmentAttributeItem.h"
+#include "shell/base/MDebug.h"
+
+FIELDS(EquipUpgradeResult, BasePanel<EquipUpgradeResult>) {
+    FIELD(qualityImg);
+    FIELD(icon);
+    FIELD(showType);
+    FIELD(name);
+    FIELD(level);
+    FIELD(showSuccessSprite);
+    FIELD(showfailSprite);
+    FIELD(attributeRows);
+    FIELD(levelUpType);
+    FIELD(effect_Success);
+    FIELD(failMaterial);
+}
+FIELDS(EquipBreakManager, BasePanel<EquipBreakManager>) {
+    FIELD(materialEquipList);
+    FIELD(beSelectMaterialEquip);
+    FIELD(mainEquip);
+    FIELD(newEquip);
+    FIELD(consumeTxt);
+    FIELD(breakButtonMask);
+    FIELD(breakEffect);
+    FIELD(anim);
+    OPERATION(BtnOfBreak);
+    OPERATION(OnEffectOver);
+    OPERATION(ReWriteReturn);
+    OPERATION(TestAddDenglizi);
+}
+FIELDS(EquipmentRemouldManager, BasePanel<EquipmentRemouldManager>) {
+    FIELD(equipCell);
+    FIELD(equipName);
+    FIELD(equipAttribute);
+    FIELD(alternativeAttribute);
+    FIELD(consume);
+    OPERATION(BtnOfSelect);
+    OPERATION(BtnOfChange);
+}
+
+static Ref<EquipmentDataManager> Store() { return EquipmentDataManager::Instance(); }
+
+// ---- the outcome of a level-up ----------------------------------------------------------------
+
+void EquipUpgradeResult::OnShow(Shared<EquipmentData> _equip, bool isSuccess) {
+    equip = _equip;
+    type = isSuccess;
+}
+
+void EquipUpgradeResult::_OnEnable() {
+    constexpr float kSuspense = 0.15f;
+    effect_Success->SetOn(false);
+    qualityImg->effect = icon->effect = "";
+    if (!equip) return;
+    qualityImg->sprite = UIGameManager::Instance()->SpriteOfQuality[equip->Quality];
+    icon->sprite = UIGameManager::GetSprite(equip->Icon);
+    name->SetText(equip->Name);
+    level->SetText("+" + NumberText(equip->Level));
+    showType->sprite = type ? showSuccessSprite : showfailSprite;
+    GearViews::ShowStats(attributeRows, equip);
+    levelUpType->Play(type ? "成功" : "失败");
+    DelayAction(kSuspense, [this] {
+        if (type)
+            effect_Success->SetOn(true);
+        else
+            qualityImg->effect = icon->effect = failMaterial;
+    });
+}
+
+// ---- break-through ----------------------------------------------------------------------------
+
+static constexpr const char* kLevel = "Level:";
+
+void EquipBreakManager::OnShow(Piece piece, Callback<> after, Shared<HeroData> wearer) {
+    mainEquipment = piece;
+    onSuccess = std::move(after);
+    inBackpack = wearer;
+}
+
+void EquipBreakManager::_Awake() {
+    materialEquipList->pressed = [this](int i) { BtnOfSelectMaterial(i); };
+    materialEquipList->fill = [this](Ref<Object> cell, int i) {
+        Piece piece = materialList.HasIndex(i) ? materialList[i] : nullptr;
+        cell->Get<GearCell>()->Show(piece, kLevel);
+        cell->Get<GearCell>()->Mark(beSelectmaterial.Contains(piece));
+    };
+}
+
+void EquipBreakManager::_OnEnable() {
+    materialList = mainEquipment ? Store()->ScreenBreakEquip(mainEquipment->Part) : List<Piece>();
+    materialList.Remove(mainEquipment);
+    beSelectmaterial.clear();
+    newEquipment = nullptr;
+    anim->SetEnabled(false);
+    breakEffect->SetOn(false);
+    materialEquipList->ShowFromTop(materialList.Count());
+    RefreshUI();
+    ItemsManager::onAddItems.Add(this, &EquipBreakManager::RefreshPrice);
+}
+
+void EquipBreakManager::_OnDisable() {
+    ItemsManager::onAddItems.Remove(this, &EquipBreakManager::RefreshPrice);
+}
+
+void EquipBreakManager::RefreshUI() {
+    mainEquip->Show(mainEquipment, kLevel);
+    newEquip->Show(newEquipment, kLevel);
+    for (int k = 0; k < beSelectMaterialEquip.Count(); k++)
+        beSelectMaterialEquip[k]->Show(beSelectmaterial.HasIndex(k) ? beSelectmaterial[k] : Piece(), kLevel);
+    materialEquipList->Refresh();
+    breakButtonMask->SetOn(beSelectmaterial.Count() < kMaterials);
+    RefreshPrice();
+}
+
+void EquipBreakManager::RefreshPrice() {
+    int price = mainEquipment ? mainEquipment->UpPrice : 0, held = ItemsManager::GetItems(AllItems::Plasma);
+    consumeTxt->SetText("Consume   " + NumberText(price) + "/" + NumberText(held));
+    Cost::Tint(consumeTxt, held >= price, Color::White);
+}
+
+bool EquipBreakManager::CheckMainPiece() const {
+    if (!mainEquipment)
+        UIGameManager::CreatTips("Please choose the equipment you want to breakthrough first!");
+    return static_cast<bool>(mainEquipment);
+}
+
+void EquipBreakManager::BtnOfSelectMaterial(int i) {
+    if (!CheckMainPiece()) return;
+    if (!materialList.HasIndex(i)) return MDebug::LogError("位置信息错误！！！");
+    if (!beSelectmaterial.Remove(materialList[i])) {
+        if (beSelectmaterial.Count() == kMaterials)
+            return UIGameManager::CreatTips("After the material is filled, you can breakthrough!");
+        beSelectmaterial.push_back(materialList[i]);
+    }
+    RefreshUI();
+}
+
+void EquipBreakManager::BtnOfBreak() {
+    if (!CheckMainPiece() || beSelectmaterial.Count() != kMaterials) return;
+    if (!ItemsManager::UseItem(AllItems::Plasma, mainEquipment->UpPrice, {}, {}, LPayReason::购买物品, 0, 1,
+                               true))
+        return;
+    newEquipment = Store()->BreakEquip(mainEquipment, beSelectmaterial,
+                                       inBackpack ? &inBackpack->Equipments.Entries() : nullptr);
+    MDebug::Log(newEquipment->belongTo);
+    mainEquipment = nullptr;
+    anim->SetEnabled(true);
+    anim->Play("Break");
+    breakEffect->SetOn(true);
+}
+
+void EquipBreakManager::OnEffectOver() {
+    HidePanelSelf();
+    anim->SetEnabled(false);
+    if (newEquipment) UIGameManager::SetGetWindowUI(newEquipment->ID, 1, newEquipment->Quality, onSuccess);
+}
+
+void EquipBreakManager::ReWriteReturn() {
+    if (!anim->IsEnabled()) HidePanelSelf();
+}
+
+void EquipBreakManager::TestAddDenglizi() {
+    if (UIGameManager::AllowTestButton) ItemsManager::AddItems(AllItems::Plasma, 100000);
+}
+
+// ---- remould ----------------------------------------------------------------------------------
+
+void EquipmentRemouldManager::OnShow(Shared<EquipmentData> piece, Callback<> after) {
+    equip = piece;
+    onClose = std::move(after);
+}
+
+void EquipmentRemouldManager::_OnEnable() {
+    List<int> attributeID = equip ? equip->changeAttributeID : List<int>();
+    equipCell->Show(equip);
+    equipName->SetText(equip ? equip->Name : "");
+    consume->Show(AllItems::Diamond, EquipmentDataManager::kRemouldDiamonds);
+    for (int k = 0; k < equipAttribute.Count(); k++) {
+        Ref<EquipmentAttributeItem> row = equipAttribute[k];
+        for (const auto& part : {row->self, row->whiteLight, row->swapSign}) part->SetOn(false);
+        if (attributeID.HasIndex(k)) GearViews::ShowExtra(row, attributeID[k]);
+    }
+    ShowAlternatives();
+    BtnOfSelect(attributeID.empty() ? -1 : 0);
+}
+
+void EquipmentRemouldManager::ShowAlternatives() {
+    for (const auto& row : alternativeAttribute) row->self->SetOn(false);
+    if (!equip) return;
+    auto showList = Store()->GetAttributeShowList(equip->Part);
+    for (int k = 0; k < std::min(showList.Count(), alternativeAttribute.Count()); k++)
+        alternativeAttribute[k]->Show(
+            DataManager::Instance()->GetEquipmentChangeAttribute(showList[k].attributeID)->Attribute,
+            "+" + NumberText(showList[k].minValue) + "~" + NumberText(showList[k].maxValue));
+}
+
+void EquipmentRemouldManager::BtnOfSelect(int pos) {
+    beSelectedId = pos;
+    for (int k = 0; k < equipAttribute.Count(); k++) equipAttribute[k]->selectBox->SetOn(k == pos);
+}
+
+void EquipmentRemouldManager::BtnOfChange() {
+    constexpr float kFlash = 0.2f;
+    const int pos = beSelectedId;
+    if (pos == -1) return UIGameManager::CreatTips("Please select the property you want to change first!");
+    if (!ItemsManager::UseItem(AllItems::Diamond, EquipmentDataManager::kRemouldDiamonds, {}, {},
+                               LPayReason::购买物品, equip->ID, equip->Level, true))
+        return;
+    MDebug::Log("属性变更");
+    Store()->RemouldAttribute(equip, pos);
+    Ref<EquipmentAttributeItem> row = equipAttribute[pos];
+    row->selectBox->SetOn(false);
+    row->whiteLight->SetOn(true);
+    UIGameManager::ShowPower(EquipmentPanelManager::role);
+    DelayAction(kFlash, [this, row, pos] {
+        row->whiteLight->SetOn(false);
+        row->swapSign->SetOn(true);
+        GearViews::ShowExtra(row, equip->changeAttributeID[pos]);
+        BtnOfSelect(beSelectedId);
+    });
+}

@@ -1,0 +1,95 @@
+// The pop-ups of the equipment panel. Each is given its piece by OnShow before it is opened.
+#pragma once
+#include "engine/content/Assets.h"
+#include "shell/ui/BasePanel.h"
+
+namespace engine {
+class Animator;
+class Label;
+}  // namespace engine
+class CellGrid;
+class Cost;
+class EquipmentAttributeItem;
+class GearCell;
+struct EquipmentData;
+struct HeroData;
+
+/// Tells how an attempt at the next level went.
+class EquipUpgradeResult : public BasePanel<EquipUpgradeResult> {
+public:
+    inline static Shared<EquipmentData> equip;
+    inline static bool type = false;  ///< it succeeded
+    static void OnShow(Shared<EquipmentData> _equip, bool isSuccess);
+
+    Ref<Image> qualityImg, icon, showType;
+    Ref<Label> name, level;
+    SpritePtr showSuccessSprite, showfailSprite;
+    List<Ref<EquipmentAttributeItem>> attributeRows;
+    Ref<Animator> levelUpType;
+    Ref<Object> effect_Success;
+    std::string failMaterial;  ///< a Graphic's effect
+
+private:
+    void _OnEnable() override;
+};
+
+/// Four more pieces of quality 5, and plasma, turn a grown one into a piece of quality 6.
+class EquipBreakManager : public BasePanel<EquipBreakManager> {
+public:
+    using Piece = Shared<EquipmentData>;
+    static constexpr int kMaterials = 4;
+
+    inline static Piece mainEquipment;          ///< none after the break-through
+    inline static Callback<> onSuccess;         ///< runs once the result was seen
+    inline static Shared<HeroData> inBackpack;  ///< the hero in whose slots it lies; none: it is a spare one
+    static void OnShow(Piece mainEquipment, Callback<> onSuccess, Shared<HeroData> inBackpack);
+
+    Ref<CellGrid> materialEquipList;
+    List<Ref<GearCell>> beSelectMaterialEquip;
+    Ref<GearCell> mainEquip, newEquip;
+    Ref<Label> consumeTxt;
+    Ref<Object> breakButtonMask, breakEffect;
+    Ref<Animator> anim;  ///< calls OnEffectOver
+
+    void BtnOfSelectMaterial(int i);
+    void BtnOfBreak();
+    void OnEffectOver();
+    /// Not while the animation plays.
+    void ReWriteReturn();
+    /// In developer mode only.
+    void TestAddDenglizi();
+
+private:
+    void _Awake() override;
+    void _OnEnable() override;
+    void _OnDisable() override;
+    void RefreshUI();
+    void RefreshPrice();
+    bool CheckMainPiece() const;
+
+    List<Piece> materialList, beSelectmaterial;
+    Piece newEquipment;
+};
+
+/// Draws one gained attribute of a piece of quality 6 anew, for diamonds.
+class EquipmentRemouldManager : public BasePanel<EquipmentRemouldManager> {
+public:
+    inline static Shared<EquipmentData> equip;
+    inline static Callback<> onClose;
+    static void OnShow(Shared<EquipmentData> equip, Callback<> onClose);
+
+    Ref<GearCell> equipCell;
+    Ref<Label> equipName;
+    List<Ref<EquipmentAttributeItem>> equipAttribute, alternativeAttribute;
+    Ref<Cost> consume;
+
+    void BtnOfSelect(int pos);
+    void BtnOfChange();
+
+private:
+    void _OnEnable() override;
+    void _OnDisable() override { onClose(); }
+    void ShowAlternatives();
+
+    int beSelectedId = -1;
+};

@@ -1,0 +1,296 @@
+#include "equipment/ui/SpecialEquipPanelManager.h"
+
+#include "data/DataManager.h"
+#include "equipment/ZecterDataManager.h"
+#include "equipment/ui/GearViews.h"
+#include "heroes/rows/HeroData.h"
+#include "heroes/rows/SkillData.h"
+#include "heropanels/ui/HerosPanelManager.h"
+#include "hub/UIGameManager.h"
+#include "items/ui/CellGrid.h"
+
+FIELDS(SpecialEquipPanelManager, BasePanel<SpecialEquipPanelManager>) {
+    FIELD(Wearer);
+    FIELD(SEquipment);
+    FIELD(Name);
+    FIELD(Attribute);
+    FIELD(NoZecter);
+    FIELD(Backpack);
+    FIELD(ZecName);
+    FIELD(Describe);
+    FIELD(InfoShow);
+    FIELD(ImproveFace);
+    FIELD(SelectSellFace);
+    FIELD(BtnSelecteSell);
+    FIELD(BtnSureSell);
+    FIELD(BtnAutoSelect);
+    FIELD(BtnCancelAutoSelect);
+    FIELD(HideSure);
+    FIELD(HideAutoSleect);
+    FIELD(NotMaxLevel);
+    FIELD(MaxLevel);
+    FIELD(ConsumableSEBox);
+    FIELD(ExpValue);
+    FIELD(ExpSlider);
+    OPERATION(BtnOfEquipSE);
+    OPERATION(BtnOfTakeOffSE);
+    OPERATION(BtnOfSelectSell);
+    OPERATION(BtnOfSureSell);
+    OPERATION(BtnOfCancelSell);
+    OPERATION(BtnOfImproveCurrent);
+    OPERATION(BtnOfImproveBackpack);
+    OPERATION(BtnOfAutoSelect);
+    OPERATION(BtnOfCancelAutoSelect);
+    OPERATION(BtnOfSureImprove);
+    OPERATION(BtnOfCancelImprove);
+    OPERATION(CreatSE);
+}
+
+namespace {
+
+using Zecter = SpecialEquipPanelManager::Zecter;
+constexpr int kSkillEntry = ZecterDataManager::kSkillQuality - 1;
+
+Ref<ZecterDataManager> Store() { return ZecterDataManager::Instance(); }
+bool IsFull(const Zecter& zecter) { return zecter->Quality >= ZecterDataManager::kTopQuality; }
+bool HasMaterial() { return !UIGameManager::IsListEmpty(Store()->ZecterExpList); }
+
+std::string Tinted(const std::string& color, const std::string& text) {
+    return "<color=" + color + ">" + text + "</color>";
+}
+
+std::string StatLine(const Zecter& zecter, int entry) {
+    return zecter->Attribute[entry]->Attribute + ":" + NumberText(zecter->Attribute[entry]->Value) + "%";
+}
+
+std::string SkillLine(const Zecter& zecter, bool described) {
+    const auto& entry = zecter->Attribute[kSkillEntry];
+    auto skill = DataManager::Instance()->Skills.Get(ToInt(entry->Value));
+    if (!skill) return "";
+    return Tinted("red", entry->Attribute + ":" + skill->Name) +
+           (described ? "(" + skill->Describe + ")" : "");
+}
+
+/// The skill changes places with the last entry.
+std::string InfoLine(const Zecter& zecter, int row) {
+    const int last = zecter->Attribute.Count() - 1;
+    if (row > last) return "";
+    if (row == last && row >= kSkillEntry) return SkillLine(zecter, false);
+    return StatLine(zecter, row == kSkillEntry ? last : row);
+}
+
+/// Two stats to a line, and then the skill.
+std::string DetailText(const Zecter& zecter) {
+    std::string text;
+    int stats = 0;
+    for (int entry = 0; entry < zecter->Attribute.Count(); entry++) {
+        if (entry == kSkillEntry) continue;
+        if (stats > 0) text += stats % 2 ? "\t\t" : "\n";
+        text += Tinted(stats++ == 0 ? "#00F4FF" : "green", StatLine(zecter, entry));
+    }
+    return zecter->Attribute.HasIndex(kSkillEntry) ? text + "\n" + SkillLine(zecter, true) : text;
+}
+
+}  // namespace
+
+void SpecialEquipPanelManager::_Awake() {
+    Backpack->fill = [this](Ref<Object> cell, int pos) { FillCell(cell, pos); };
+    Backpack->pressed = [this](int pos) {
+        if (mode == Mode::Selling)
+            BtnOfTick(pos, !Store()->ZecterSellList.Contains(listed[pos]));
+        else
+            Select(pos);
+    };
+}
+
+void SpecialEquipPanelManager::_OnEnable() {
+    role = GearViews::HeroOrDefault(HerosPanelManager::role);
+    Wearer->Show(role);
+    Browse();
+}
+
+/// Each mode starts with nothing ticked or picked.
+void SpecialEquipPanelManager::SetMode(Mode next) {
+    mode = next;
+    Store()->CancelSell();
+    Store()->ClearMaterial();
+    InfoShow->SetOn(mode != Mode::Improving);
+    ImproveFace->SetOn(mode == Mode::Improving);
+    SelectSellFace->SetOn(mode == Mode::Selling);
+    BtnSelecteSell->SetOn(mode != Mode::Selling);
+    BtnSureSell->SetOn(false);
+}
+
+void SpecialEquipPanelManager::Browse() {
+    SetMode(Mode::Browsing);
+    CurrentZecter = nullptr;
+    UpdateZecterInfo(role->Zecter);
+    UpdateBackpack();
+    if (!listed.empty()) Select(0);
+}
+
+// ---- showing ----------------------------------------------------------------------------------
+
+void SpecialEquipPanelManager::UpdateZecterInfo(const Zecter& zecter) {
+    SEquipment->Show(zecter);
+    NoZecter->SetOn(!zecter);
+    Name->SetText("");
+    if (zecter) UIGameManager::SetZecNameColor(zecter, Name);
+    for (int row = 0; row < Attribute.Count(); row++)
+        Attribute[row]->SetText(zecter ? InfoLine(zecter, row) : "");
+}
+
+void SpecialEquipPanelManager::UpdateBackpack() {
+    listed = Store()->ZecterList;
+    if (CurrentZecter && !IsFull(CurrentZecter)) listed.Remove(CurrentZecter);
+    SelectInBackpack = -1;
+    ZecName->SetText("");
+    Describe->SetText("");
+    Backpack->ShowFromTop(listed.Count());
+}
+
+void SpecialEquipPanelManager::FillCell(Ref<Object> cell, int pos) {
+    Ref<GearCell> view = cell->Get<GearCell>();
+    Zecter zecter = listed.HasIndex(pos) ? listed[pos] : nullptr;
+    view->Show(zecter);
+    if (!zecter) return;
+    if (mode == Mode::Improving) return view->Mark(Store()->ZecterExpList.Contains(zecter));
+    view->Highlight(pos == SelectInBackpack);
+    if (mode == Mode::Selling) view->ShowTickBox(Store()->ZecterSellList.Contains(zecter));
+}
+
+void SpecialEquipPanelManager::Select(int pos) {
+    SelectInBackpack = pos;
+    UIGameManager::SetZecNameColor(listed[pos], ZecName);
+    Describe->SetText(DetailText(listed[pos]));
+    if (mode == Mode::Improving) ToggleMaterial(listed[pos]);
+    Backpack->Refresh();
+}
+
+void SpecialEquipPanelManager::UpdateConsumeBox() {
+    const List<Zecter>& materials = Store()->ZecterExpList;
+    for (int slot = 0; slot < ConsumableSEBox.Count(); slot++)
+        ConsumableSEBox[slot]->Show(materials.HasIndex(slot) ? materials[slot] : Zecter());
+    BtnAutoSelect->SetOn(!HasMaterial());
+    BtnCancelAutoSelect->SetOn(HasMaterial());
+    const bool full = IsFull(CurrentZecter);
+    for (const auto& part : {MaxLevel, HideSure, HideAutoSleect}) part->SetOn(full);
+    NotMaxLevel->SetOn(!full);
+
+    float share = 1;
+    if (!full)
+        share = std::min(1.0f, static_cast<float>(CurrentZecter->TotalExp + Store()->getTotalExp()) /
+                                   static_cast<float>(Store()->getQualityUpExp(CurrentZecter)));
+    ExpValue->SetText(full ? "Maximum quality" : NumberText(ToInt(share * 100)) + "%");
+    ExpSlider->SetValue(share);
+}
+
+// ---- wearing ----------------------------------------------------------------------------------
+
+void SpecialEquipPanelManager::BtnOfEquipSE() {
+    if (SelectInBackpack == -1)
+        return UIGameManager::CreatTips("No Transformation Item for equipment has been selected yet");
+    Store()->PutOn(role, listed[SelectInBackpack]);
+    Browse();
+    UIGameManager::ShowPower(role);
+}
+
+void SpecialEquipPanelManager::BtnOfTakeOffSE() {
+    if (!role->Zecter) return UIGameManager::CreatTips("Currently not equipped with a Transformation Item");
+    Store()->TakeOff(role);
+    Browse();
+    UIGameManager::ShowPower(role);
+}
+
+// ---- selling ----------------------------------------------------------------------------------
+
+void SpecialEquipPanelManager::BtnOfSelectSell() {
+    if (listed.empty())
+        return UIGameManager::CreatTips("There are no Transformation Item available for sale");
+    SetMode(Mode::Selling);
+    SelectInBackpack = -1;
+    Backpack->Refresh();
+}
+
+void SpecialEquipPanelManager::BtnOfTick(int pos, bool isTick) {
+    if (mode != Mode::Selling) return;
+    Store()->RefreshSellList(listed[pos], isTick);
+    BtnSureSell->SetOn(!Store()->ZecterSellList.empty());
+    Select(pos);
+}
+
+void SpecialEquipPanelManager::BtnOfSureSell() {
+    Store()->Sell();
+    Browse();
+    UIGameManager::CreatTips("Sale Transformation Item success");
+}
+
+void SpecialEquipPanelManager::BtnOfCancelSell() { Browse(); }
+
+// ---- improving --------------------------------------------------------------------------------
+
+void SpecialEquipPanelManager::BtnOfImproveCurrent() {
+    if (!role->Zecter) return UIGameManager::CreatTips("Equip no Transformation Item");
+    Improve(role->Zecter);
+}
+
+void SpecialEquipPanelManager::BtnOfImproveBackpack() {
+    if (SelectInBackpack == -1) return UIGameManager::CreatTips("Have not chosen equipment yet");
+    Improve(listed[SelectInBackpack]);
+}
+
+void SpecialEquipPanelManager::Improve(Zecter zecter) {
+    if (IsFull(zecter)) return UIGameManager::CreatTips("Equipment is full of stars");
+    CurrentZecter = zecter;
+    SetMode(Mode::Improving);
+    UpdateZecterInfo(CurrentZecter);
+    UpdateBackpack();
+    UpdateConsumeBox();
+}
+
+void SpecialEquipPanelManager::ToggleMaterial(const Zecter& zecter) {
+    if (Store()->ZecterExpList.Contains(zecter))
+        Store()->CancelChooseMaterial(zecter);
+    else if (UIGameManager::IsListFull(Store()->ZecterExpList))
+        UIGameManager::CreatTips("The selection has reached the maximum number!");
+    else if (Store()->isExpFull(CurrentZecter))
+        UIGameManager::CreatTips("Experience reaches the maximum");
+    else
+        Store()->ChooseMaterial(zecter);
+    UpdateConsumeBox();
+}
+
+void SpecialEquipPanelManager::BtnOfAutoSelect() {
+    if (listed.empty())
+        return UIGameManager::CreatTips(
+            "There is no Transformation Item material available for upgrade, please get first");
+    Store()->ChooseMaterialOneKey(CurrentZecter);
+    UpdateConsumeBox();
+    Backpack->Refresh();
+}
+
+void SpecialEquipPanelManager::BtnOfCancelAutoSelect() {
+    Store()->ClearMaterial();
+    UpdateBackpack();
+    UpdateConsumeBox();
+}
+
+void SpecialEquipPanelManager::BtnOfSureImprove() {
+    if (!HasMaterial()) return UIGameManager::CreatTips("No material selected, please select first");
+    const bool isImproveBackpack = CurrentZecter != role->Zecter;
+    Store()->AddExp(CurrentZecter, isImproveBackpack ? nullptr : role);
+    UpdateZecterInfo(CurrentZecter);
+    UpdateBackpack();
+    UpdateConsumeBox();
+    if (isImproveBackpack && IsFull(CurrentZecter)) UIGameManager::CreatTips("Equipment is full of stars");
+    UIGameManager::ShowPower(role);
+}
+
+void SpecialEquipPanelManager::CreatSE() {
+    constexpr int kCount = 10;
+    if (!UIGameManager::AllowTestButton) return;
+    for (int i = 0; i < kCount; i++)
+        Store()->Add(Store()->CreateZecterRandom(Random::RangeInclusive(1, ZecterDataManager::kTopQuality)),
+                     true);
+    _OnEnable();
+}

@@ -1,0 +1,73 @@
+// The zecter of the hero panel's hero beside the spare ones: wearing, selling, and feeding others to one.
+#pragma once
+#include "engine/ui/Controls.h"
+#include "shell/ui/BasePanel.h"
+
+class CellGrid;
+class GearCell;
+class GearWearer;
+struct HeroData;
+struct ZectersData;
+
+class SpecialEquipPanelManager : public BasePanel<SpecialEquipPanelManager> {
+public:
+    using Zecter = Shared<ZectersData>;
+
+    // The info box: the zecter that is worn, or being improved.
+    Ref<GearWearer> Wearer;
+    Ref<GearCell> SEquipment;
+    Ref<Label> Name;
+    List<Ref<Label>> Attribute;
+    Ref<Object> NoZecter;
+
+    Ref<CellGrid> Backpack;
+    Ref<Label> ZecName, Describe;  ///< of the one chosen in the backpack
+    Ref<Object> InfoShow, ImproveFace, SelectSellFace;
+    Ref<Object> BtnSelecteSell, BtnSureSell, BtnAutoSelect, BtnCancelAutoSelect;
+    Ref<Object> HideSure, HideAutoSleect, NotMaxLevel, MaxLevel;
+    List<Ref<GearCell>> ConsumableSEBox;
+    Ref<Label> ExpValue;
+    Ref<ProgressBar> ExpSlider;
+
+    /// Tells about a zecter of the backpack; during an improvement it also picks or releases it.
+    void Select(int pos);
+    void BtnOfEquipSE();
+    void BtnOfTakeOffSE();
+
+    void BtnOfSelectSell();
+    void BtnOfTick(int pos, bool isTick);
+    void BtnOfSureSell();
+    void BtnOfCancelSell();
+
+    void BtnOfImproveCurrent();
+    void BtnOfImproveBackpack();
+    void BtnOfAutoSelect();
+    void BtnOfCancelAutoSelect();
+    void BtnOfSureImprove();
+    void BtnOfCancelImprove() { Browse(); }
+
+    /// In developer mode only.
+    void CreatSE();
+
+private:
+    enum class Mode { Browsing, Selling, Improving };
+
+    void _Awake() override;
+    void _OnEnable() override;
+    void SetMode(Mode next);
+    void Browse();
+    void Improve(Zecter zecter);
+    void ToggleMaterial(const Zecter& zecter);
+    void UpdateZecterInfo(const Zecter& zecter);
+    void UpdateBackpack();
+    void UpdateConsumeBox();
+    void FillCell(Ref<Object> cell, int pos);
+
+    Shared<HeroData> role;
+    Mode mode = Mode::Browsing;
+    /// The one being improved. A spare one is left out of the grid but stays in the store, so that no save
+    /// can miss it.
+    Zecter CurrentZecter;
+    List<Zecter> listed;
+    int SelectInBackpack = -1;
+};

@@ -1,0 +1,80 @@
+#include "gear/gems/GemFusion.h"
+
+#include <cmath>
+
+#include "equipment/GearRules.h"
+#include "gear/gems/PowerGemDataManager.h"
+#include "gear/rows/PowerGemData.h"
+#include "shell/base/MyExtendScript.h"
+
+using GemFusion::Gem;
+
+namespace {
+
+constexpr int kTopLevel = 9, kTopRarity = 4;
+
+Ref<PowerGemDataManager> Store() { return PowerGemDataManager::Instance(); }
+
+/// 0 when the weights and the targets don't fit together.
+int getNewCreatedPowerGemID(const PowerGemData& kind) {
+    bool inTenths = kind.ComposeProb.find("0.") != std::string::npos;
+    float draw =
+        inTenths ? PowerGemDataManager::Roll(0, 99.9f) : static_cast<float>(Random::RangeInclusive(0, 99));
+    MDebug::Log(draw, kind.ComposeProb);
+    List<int> targets = MyExtendScript::ToIntArray(kind.ComposeTarget, ',');
+    int place = GemFusion::getComposProbIndex(MyExtendScript::ToFloatArray(kind.ComposeProb, ','), draw);
+    return targets.HasIndex(place) ? targets[place] : 0;
+}
+
+/// One entry of a list column, at random.
+int ReadPowerGemXMLStringValue(const std::string& column) {
+    List<int> entries = MyExtendScript::ToIntArray(column, ',');
+    if (!entries.empty()) return entries[Random::Range(0, entries.Count())];
+    MDebug::Log("读取xml失败");
+    return 0;
+}
+
+}  // namespace
+
+int GemFusion::getFusionPrice(int Level, int Rarity) {
+    int steepness = ToInt(std::pow(static_cast<float>(Level), static_cast<float>(Rarity - 1) * 1.018f));
+    return 3000 * (Rarity - 1) * (Rarity - 1) + 50 * Level * Rarity * steepness;
+}
+
+List<Gem> GemFusion::GetTheSameLevelAndRarityList(const List<Gem>& list) {
+    for (int level = 1; level <= kTopLevel; level++)
+        for (int rarity = 1; rarity <= kTopRarity; rarity++) {
+            List<Gem> alike = GearRules::Where(
+                list, [&](const Gem& gem) { return gem->Level == level && gem->Rarity == rarity; });
+            if (alike.Count() >= kGems) return alike;
+        }
+    MDebug::Log("没有找到合适的");
+    return {};
+}
+
+int GemFusion::getComposProbIndex(const List<float>& weights, float randomNum) {
+    float sum = 0;
+    for (int place = 0; place < weights.Count(); place++) {
+        sum += weights[place];
+        if (randomNum < sum) return place;
+    }
+    MDebug::Log("未找到");
+    return -1;
+}
+
+Gem GemFusion::DrawFusedGem(const Gem& first) {
+    Shared<PowerGemData> source = Store()->FindPowerGem(first->ID);
+    Shared<PowerGemData> target = source ? Store()->FindPowerGem(getNewCreatedPowerGemID(*source)) : nullptr;
+    if (!target) return nullptr;
+    Gem gem = Store()->CreatePowerGem(target->ID);
+    // The range is that of the consumed kind.
+    gem->Attribute.push_back({target->Attribute, Store()->getRandomMainAttribute(source->AttributeProb)});
+    for (int rarity = 2; rarity <= gem->Rarity; rarity++)
+        if (!Store()->AddExtraAttribute(gem, ReadPowerGemXMLStringValue(source->AddId))) return nullptr;
+    return gem;
+}
+
+void GemFusion::Exchange(const List<Gem>& consumed, const Gem& fused) {
+    for (const Gem& gem : consumed) Store()->SkinPowerGemList.Remove(gem);
+    Store()->AddPowerGemToPackage(fused);
+}

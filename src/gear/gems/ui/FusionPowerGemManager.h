@@ -1,0 +1,63 @@
+// The window in which gems are fused, and the one that shows what came of it.
+#pragma once
+#include "engine/ui/Controls.h"
+#include "gear/gems/GemFusion.h"
+#include "gear/gems/PowerGemAttributeType.h"
+#include "shell/ui/BasePanel.h"
+
+class CellGrid;
+class Cost;
+
+/// A slot of the fusion.
+struct FunsionStone {
+    Ref<Object> self;  ///< shown while it holds a gem
+    Ref<Image> icon;
+};
+
+class FusionPowerGemManager : public BasePanel<FusionPowerGemManager> {
+public:
+    using Gem = GemFusion::Gem;
+
+    List<FunsionStone> stones;
+    Ref<CellGrid> powergemInfoList;
+    Ref<Cost> priceTxt;
+    Ref<Label> powergemInfo, powAttribute;  ///< of the gem clicked last
+
+    void OnClickAttributeDropItem(int i);
+    void OnClickLevelRarityDropItem(int i);
+    /// Tells about the gem, and puts it into a slot or takes it out.
+    void OnClickPowerGemInfo(int i);
+    void OnClickSlot(int i);
+    void OnClickOneKeySelected();
+    void OnClickFusionNewPowerGem();
+    /// Back to the skin's gems.
+    void OnClose();
+
+private:
+    void _Awake() override;
+    void _OnEnable() override { UpdateSortPowerGemList(); }
+    void UpdateSortPowerGemList();
+    void UpdateSlotInfos();
+    void DropGemsThatLeft();
+    bool CheckSlots() const;
+
+    /// The slots; none: empty. Their gems stay in the store, and in the slots while the window is hidden.
+    List<Gem> FusionPowerGemDic = List<Gem>(GemFusion::kGems);
+    List<Gem> SortSkinPowerGemList;  ///< as the grid shows them
+    PowerGemAttributeType AttributeType = PowerGemAttributeType::全部;
+    int RightSortIndex = 0;
+};
+
+/// Closes by itself.
+class GetPowerGemRewardManager : public BasePanel<GetPowerGemRewardManager> {
+public:
+    inline static Shared<SkinPowerGemData> Skindata;
+
+    Ref<Image> icon;
+    Ref<Label> AttributeTxt, powergemInfoTxt;
+
+    void Close() { HidePanelSelf(); }
+
+private:
+    void _OnEnable() override;
+};

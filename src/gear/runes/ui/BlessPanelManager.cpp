@@ -1,0 +1,279 @@
+#include "gear/runes/ui/BlessPanelManager.h"
+
+#include "equipment/ui/GearViews.h"
+#include "events/AchievementDataManager.h"
+#include "events/rows/Achievement.h"
+#include "gear/runes/RuneDataManager.h"
+#include "gear/runes/ui/RuneInfo.h"
+#include "gear/runes/ui/RuneUpgradeWindow.h"
+#include "heroes/RoleDataManager.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/ui/CellGrid.h"
+#include "items/ui/Cost.h"
+#include "recharge/ui/AdsEgySupManager.h"
+#include "shell/base/MDebug.h"
+
+FIELDS(BlessPanelManager, BasePanel<BlessPanelManager>) {
+    FIELD(ShowImage);
+    FIELD(goldPrice);
+    FIELD(diamondPrice);
+    FIELD(buttonName);
+    FIELD(checkAuto);
+    FIELD(Wearer);
+    FIELD(equipPart);
+    FIELD(Package);
+    FIELD(Capacity);
+    FIELD(Info);
+    FIELD(InfoCell);
+    FIELD(RuneName);
+    FIELD(Describe);
+    FIELD(Attribute);
+    FIELD(equipButton);
+    FIELD(Equip);
+    FIELD(Cancel);
+    FIELD(Lock);
+    FIELD(Unlock);
+    FIELD(takeOffButton);
+    FIELD(ComPoundSure);
+    OPERATION(BtnOfBless);
+    OPERATION(BlessByDiamond);
+    OPERATION(OnToggleValueChange);
+    OPERATION(ChooseEquipRune);
+    OPERATION(EquipButton);
+    OPERATION(CancelButton);
+    OPERATION(TakeOffButton);
+    OPERATION(LockButton);
+    OPERATION(BtnOfUpgrade);
+    OPERATION(SellOneKey);
+    OPERATION(ComPoundOneKey);
+    OPERATION(IsToComPound);
+    OPERATION(BtnTestAddRune);
+}
+
+static constexpr const char* kNextBless = "Bless";
+static constexpr float kAutoSeconds = 0.25f;
+static constexpr int kBlessInTheLog = 100002;
+
+static Ref<RuneDataManager> Store() { return RuneDataManager::Instance(); }
+static bool IsFodder(const Shared<RunesData>& rune) { return rune->Quality == RuneDataManager::kFodder; }
+static bool Pay(AllItems currency, int price, Callback<> whenShort) {
+    return ItemsManager::UseItem(currency, price, {}, std::move(whenShort), LPayReason::购买物品,
+                                 kBlessInTheLog, 1, true);
+}
+
+void BlessPanelManager::_Awake() {
+    Package->pressed = [this](int i) { chooseRune(i); };
+    Package->fill = [this](Ref<Object> cell, int i) {
+        cell->Get<RuneInfo>()->Show(runeList.HasIndex(i) ? runeList[i] : nullptr, i == selectInPackage);
+    };
+}
+
+void BlessPanelManager::_OnEnable() {
+    role = GearViews::HeroOrDefault(role);
+    Wearer->Show(role);
+    ComPoundSure->SetOn(false);
+    refreshBlessPart();
+    RefreshBackpack();
+}
+
+void BlessPanelManager::_OnDisable() {
+    StopAuto();
+    AdsEgySupManager::IsShowDia = AdsEgySupManager::IsShowCoin = false;
+}
+
+// ---- showing ----------------------------------------------------------------------------------
+
+void BlessPanelManager::refreshBlessPart() {
+    for (int step = 0; step < ShowImage->ChildCount(); step++)
+        ShowImage->Child(step)->SetOn(step == RuneDataManager::BlessKey);
+    goldPrice->Show(AllItems::Gold, Store()->getBlessPrice("Gold"));
+    diamondPrice->Show(AllItems::Diamond, Store()->getBlessPrice("Diamond"));
+}
+
+void BlessPanelManager::refreshEquipPart() {
+    int open = RoleDataManager::Instance()->getOpenRuneHole(role);
+    for (int i = 0; i < equipPart.Count(); i++)
+        equipPart[i]->ShowHole(Store()->getRoleRuneList(role)[i], i == selectInEquip, i < open, equipKey);
+}
+
+void BlessPanelManager::refreshPackage() {
+    runeList = Store()->RuneList;
+    Capacity->SetText("capacity:" + NumberText(runeList.Count()) + "/" +
+                      NumberText(RuneDataManager::kBagSize));
+    if (runeList.Count() > RuneDataManager::kBagSize) runeList.resize(RuneDataManager::kBagSize);
+}
+
+void BlessPanelManager::RefreshBackpack() {
+    refreshPackage();
+    chooseRune(0);
+}
+
+void BlessPanelManager::ShowSelection() {
+    Package->Show(runeList.Count());
+    refreshEquipPart();
+    bool isLocked = selectInPackage >= 0 && RuneChoosen()->isLocked;
+    equipButton->SetOn(selectInEquip < 0);
+    takeOffButton->SetOn(selectInEquip >= 0);
+    Equip->SetOn(!equipKey);
+    Cancel->SetOn(equipKey);
+    Lock->SetOn(!isLocked);
+    Unlock->SetOn(isLocked);
+    ShowInfo(RuneChoosen());
+}
+
+void BlessPanelManager::ShowInfo(const Rune& rune) {
+    Info->SetOn(static_cast<bool>(rune));
+    if (!rune) return;
+    InfoCell->Show(rune, false);
+    RuneName->SetText(rune->Name);
+    Describe->SetText(rune->Describe);
+    KeyValue stat = Store()->getRuneAttribute(rune);
+    Attribute->SetText(IsFodder(rune) ? "" : stat.Key + ": +" + NumberText(ToInt(stat.Value)));
+}
+
+// ---- selecting and inlaying -------------------------------------------------------------------
+
+BlessPanelManager::Rune BlessPanelManager::RuneChoosen() const {
+    if (selectInPackage >= 0) return runeList[selectInPackage];
+    return selectInEquip >= 0 ? Store()->getRoleRuneList(role)[selectInEquip] : nullptr;
+}
+
+void BlessPanelManager::chooseRune(int i) {
+    selectInPackage = runeList.HasIndex(i) ? i : -1;
+    selectInEquip = -1;
+    equipKey = false;
+    ShowSelection();
+}
+
+void BlessPanelManager::ChooseEquipRune(int i) {
+    if (!equipKey && !Store()->getRoleRuneList(role)[i]) {
+        UIGameManager::CreatTips("The current equipment bar is not equipped with source crystal!");
+        return ShowInfo(nullptr);
+    }
+    if (std::exchange(equipKey, false)) {
+        Store()->InlayRune(role, RuneChoosen(), i);
+        UIGameManager::ShowPower(role);
+    }
+    selectInPackage = -1;
+    selectInEquip = i;
+    refreshPackage();
+    ShowSelection();
+}
+
+void BlessPanelManager::EquipButton() {
+    if (selectInPackage < 0) {
+        MDebug::Log("请选择要装备的符文");
+        return UIGameManager::CreatTips(
+            "If you have not selected the crystal of the equipment, please select first.");
+    }
+    if (IsFodder(RuneChoosen())) return MDebug::LogError("无法装备");
+    equipKey = true;
+    ShowSelection();
+}
+
+void BlessPanelManager::CancelButton() {
+    equipKey = false;
+    ShowSelection();
+}
+
+void BlessPanelManager::TakeOffButton() {
+    if (selectInEquip < 0) return UIGameManager::CreatTips("Please select the crystal to be removed");
+    Store()->TakeOffRune(role, selectInEquip);
+    RefreshBackpack();
+    UIGameManager::ShowPower(role);
+}
+
+void BlessPanelManager::LockButton() {
+    if (selectInPackage < 0) return MDebug::Log("请选择符文");
+    Store()->LockRune(RuneChoosen());
+    RefreshBackpack();
+}
+
+void BlessPanelManager::BtnOfUpgrade() {
+    Rune rune = RuneChoosen();
+    if (!rune) return MDebug::Log("请先选择源晶");
+    if (IsFodder(rune) || rune->Level >= rune->MaxLevel)
+        return UIGameManager::CreatTips("The crystal or crystal is not selected reach the highest level!");
+    Store()->SelectUpgradeRune(rune, selectInPackage >= 0);
+    RuneUpgradeWindow::OnShow(role);
+    ShowPanel(PanelName::BlessUpgradePanel);
+}
+
+// ---- blessing ---------------------------------------------------------------------------------
+
+void BlessPanelManager::OnToggleValueChange(bool value) {
+    isAuto = value;
+    if (!isAuto) beginAuto = false;
+    buttonName->SetText(isAuto ? "Automatic explore" : "探索");
+}
+
+void BlessPanelManager::StopAuto() {
+    CancelCall(kNextBless);
+    checkAuto->SetOn(false);
+}
+
+void BlessPanelManager::BtnOfBless() {
+    if (beginAuto) StopAuto();
+    beginAuto = isAuto;
+    Bless();
+}
+
+bool BlessPanelManager::CheckRoom() const {
+    if (Store()->HasPlaceOrNot()) return true;
+    MDebug::LogError("满了");
+    UIGameManager::CreatTips("The backpack is full, please clean the backpack first");
+    return false;
+}
+
+void BlessPanelManager::Bless() {
+    CancelCall(kNextBless);
+    if (!CheckRoom()) return StopAuto();
+    Callback<> whenShort = [this] { StopAuto(); };
+    if (!isAuto)
+        whenShort = AdsEgySupManager::OfferFor(AllItems::Gold, Weak(this, [this] { refreshBlessPart(); }));
+    if (Pay(AllItems::Gold, Store()->getBlessPrice("Gold"), whenShort)) Receive(Store()->BlessProduceRune());
+    if (isAuto) CallLater(kNextBless, kAutoSeconds, 0, [this] { Bless(); });
+}
+
+void BlessPanelManager::BlessByDiamond() {
+    if (!CheckRoom()) return;
+    Callback<> offer =
+        AdsEgySupManager::OfferFor(AllItems::Diamond, Weak(this, [this] { refreshBlessPart(); }));
+    if (Pay(AllItems::Diamond, Store()->getBlessPrice("Diamond"), offer)) Receive(Store()->BlessByDiamond());
+}
+
+void BlessPanelManager::Receive(const Rune& rune) {
+    Store()->AddToPackage(rune);
+    AchievementDataManager::Instance()->FinishIntensify(static_cast<int>(AchievementType::rune));
+    refreshBlessPart();
+    RefreshBackpack();
+}
+
+// ---- the whole bag at once --------------------------------------------------------------------
+
+void BlessPanelManager::SellOneKey() {
+    Store()->SaleRunesOneKey();
+    RefreshBackpack();
+    UIGameManager::CreatTips("Sale of crystal success");
+}
+
+void BlessPanelManager::ComPoundOneKey() {
+    if (Store()->IsContainSeniorRune())
+        ComPoundSure->SetOn(true);
+    else
+        IsToComPound(true);
+}
+
+void BlessPanelManager::IsToComPound(bool yes) {
+    ComPoundSure->SetOn(false);
+    if (!yes) return;
+    Store()->CompoundRunesOneKey();
+    RefreshBackpack();
+}
+
+void BlessPanelManager::BtnTestAddRune() {
+    if (!UIGameManager::AllowTestButton) return;
+    for (const Rune& rune : Store()->TestCreatRune()) Store()->AddToPackage(rune);
+    RefreshBackpack();
+}

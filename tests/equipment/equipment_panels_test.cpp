@@ -1,0 +1,223 @@
+#include "equipment/ui/EquipmentPanelManager.h"
+#include "support/GearPanelTest.h"
+
+using P = PanelName;
+
+namespace {
+
+constexpr int kPlainSword = 6001, kGoodSword = 6004, kLegendSword = 6013, kMythicSword = 6016,
+              kPlainArmour = 6018;
+constexpr int kEnergyCore = 18, kSparkCrystal = 19;
+
+class EquipmentPanels : public GearPanelTest {
+protected:
+    static Shared<EquipmentData> Worn() { return Hero()->Equipments[0]; }
+    static void Wear(int id, int level) {
+        Pieces()->PutOnEquipment(Hero(), Pieces()->CreateEquipment(id, level, false, 0), 0);
+    }
+};
+
+TEST_F(EquipmentPanels, APieceIsWornRaisedAndTakenOff) {
+    GivePieces(kGoodSword);
+    GivePieces(kPlainSword, 7);
+    const float bare = Stats().Attack;
+    OpenHero();
+    Tap({"HerosPanel/Gear0"});
+    Shot("equipment-empty-slot");
+    Tap({"BtnEquiped"});
+    EXPECT_EQ(Toast(), "You have not selected equipment, please choose first");
+    Tap({"Grid/Cell0", "BtnEquiped"});
+    ASSERT_EQ(Worn()->ID, kGoodSword);
+    const float armed = Stats().Attack;
+    EXPECT_GT(armed, bare);
+    EXPECT_NE(TextAt("EquipmentsInfo").find("(In equipment)"), std::string::npos);
+    AwaitPowerShow();
+
+    const int price = Pieces()->getLevelUpGold(Worn());
+    Hold(AllItems::Gold, price + 5);
+    Shot("equipment");
+    Tap({"BtnCoinLvUp"});
+    EXPECT_EQ(Held(AllItems::Gold), 5);
+    EXPECT_GT(Stats().Attack, armed);
+    AwaitPowerShow();
+    EXPECT_EQ(TextAt("EquipUpgradeResult_Window/level"), "+2");
+    Shot("equipment-success");
+    Tap({"EquipUpgradeResult_Window/OK", "BtnTakeOff"});
+    EXPECT_EQ(Stats().Attack, bare);
+    Tap({"BtnEquiped"});
+    ExpectStatsKept();
+    EXPECT_EQ(Worn()->Level, 2);
+    EXPECT_EQ(Pieces()->EquipmentList.Count(), 7);
+}
+
+TEST_F(EquipmentPanels, AFailedAttemptKeepsThePriceAndAnUnpaidOneTakesNothing) {
+    Wear(kGoodSword, 20);
+    Hold(AllItems::Gold, 100000);
+    Hold(kEnergyCore, 5);
+    Hold(kSparkCrystal, 2);
+    Tap({"MainPanel/Gear"});
+    EXPECT_EQ(TextAt("successRate"), "Current success rate:85%");
+    Draws({86});
+    Tap({"BtnCoinLvUp"});
+    EXPECT_EQ(ScreenDriver::Find("qualityImg")->Get<Image>()->effect, "grey");
+    Shot("equipment-failure");
+    Tap({"EquipUpgradeResult_Window/OK"});
+    EXPECT_EQ(Held(kEnergyCore), 0);
+    EXPECT_EQ(Held(AllItems::Gold), 90000);
+    Shot("equipment-short");
+    Tap({"BtnCoinLvUp"});
+    EXPECT_FALSE(IsShown(P::EquipUpgradeResult_Window));
+    EXPECT_EQ(Held(AllItems::Gold), 90000);
+    EXPECT_EQ(Worn()->Level, 20);
+}
+
+TEST_F(EquipmentPanels, DiamondsRaiseALegendToItsBreakThrough) {
+    Wear(kLegendSword, 1);
+    GivePieces(kLegendSword + 1, 5);
+    Hold(AllItems::Diamond, Pieces()->getCostDiamond(Worn()));
+    Hold(AllItems::Plasma, Worn()->UpPrice);
+    Open(P::EquipmentPanel);
+    EXPECT_FALSE(Seen("LevelBox/BtnBreak"));
+    Tap({"BtnDiamondLvUp"});
+    EXPECT_EQ(Held(AllItems::Diamond), 0);
+    EXPECT_EQ(Worn()->Level, 30);
+    AwaitPowerShow();
+    Shot("equipment-top");
+
+    Tap({"LevelBox/BtnBreak", "materialEquipList/Cell0", "materialEquipList/Cell1",
+         "materialEquipList/Cell2"});
+    EXPECT_NE(ScreenDriver::Press("EquipmentBreak_Window/BtnBreak"), "") << "covered";
+    Tap({"materialEquipList/Cell3"});
+    Shot("equipment-break");
+    Tap({"materialEquipList/Cell4"});
+    EXPECT_EQ(Toast(), "After the material is filled, you can breakthrough!");
+    Tap({"EquipmentBreak_Window/BtnBreak", "EquipmentBreak_Window/BtnBreak"});
+    ScreenDriver::PressKey("Escape");
+    EXPECT_TRUE(IsShown(P::EquipmentBreak_Window)) << "not during the show";
+    Wait(3);
+    Tap({"ReceiveReward_Window/Close"});
+    EXPECT_EQ(Held(AllItems::Plasma), 0);
+    EXPECT_EQ(TextAt("Weapon/Level"), "+1");
+    ExpectStatsKept();
+    EXPECT_EQ(Worn()->Quality, 6);
+    EXPECT_EQ(Pieces()->EquipmentList.Count(), 1);
+}
+
+TEST_F(EquipmentPanels, ARemouldDrawsOneBonusAnew) {
+    Wear(kMythicSword, 4);
+    Open(P::EquipmentPanel);
+    EXPECT_NE(ScreenDriver::Press("BtnResetAttribute"), "") << "covered below level 5";
+    Draws({0});
+    while (Worn()->Level < 30) Pieces()->EquipmentLevleUp(Worn(), false);
+    Tap({"Weapon/Slot"});
+    Shot("equipment-mythic");
+    List<int> bonuses = Worn()->changeAttributeID;
+    const FightAttribute before = Stats();
+    Hold(AllItems::Diamond, 300);
+    Tap({"BtnResetAttribute", "Gained1/Button"});
+    Draws({420});
+    Tap({"BtnChange"});
+    EXPECT_NE(Worn()->changeAttributeID[1], bonuses[1]);
+    bonuses[1] = Worn()->changeAttributeID[1];
+    EXPECT_NE(Stats(), before);
+    EXPECT_TRUE(Seen("Gained1/Swap"));
+    AwaitPowerShow();
+    Shot("equipment-remould");
+    Tap({"BtnChange"});
+    EXPECT_EQ(Held(AllItems::Diamond), 0);
+    ExpectStatsKept();
+    EXPECT_EQ(Worn()->changeAttributeID, bonuses);
+}
+
+TEST_F(EquipmentPanels, WhatIsTickedIsSoldAlsoFarDownTheList) {
+    GivePieces(kPlainSword, 60);
+    Hold(AllItems::Gold, 0);
+    Open(P::EquipmentPanel);
+    Tap({"BtnSelectToSell", "Grid/Cell0", "BtnCancelSell", "BtnSelectToSell", "Grid/Cell1", "Grid/Cell2",
+         "Grid/Cell1"});
+    Shot("equipment-sell");
+    EXPECT_FALSE(Seen("Grid/Cell59"));
+    ScreenDriver::Find("EquipmentPanel/Grid")->Get<ScrollView>()->SetPlace({0, 0});
+    Frames(2);
+    const auto last = Pieces()->EquipmentList.back();
+    Tap({"Grid/Cell59", "BtnSell"});
+    EXPECT_EQ(Held(AllItems::Gold), 2 * last->Price);
+    EXPECT_FALSE(Pieces()->EquipmentList.Contains(last));
+    EXPECT_FALSE(Seen("BtnCoinLvUp")) << "a sold piece can't be raised";
+    ReloadStores();
+    EXPECT_EQ(Pieces()->EquipmentList.Count(), 58);
+}
+
+TEST_F(EquipmentPanels, FivePiecesMakeOneOfTheNextQuality) {
+    GivePieces(kLegendSword);
+    GivePieces(kPlainSword, 3);
+    GivePieces(kPlainArmour, 3);
+    Hold(AllItems::Gold, 8000);
+    Open(P::EquipmentPanel);
+    Tap({"Grid/Cell1", "TabCompound", "GridOfCom/Cell0"});
+    EXPECT_EQ(Toast(), "The grade is too high to be synthesized!");
+    Tap({"GridOfCom/Cell1", "BtnCompound", "Compound0"});
+    EXPECT_TRUE(Pieces()->isCompoundListEmpty());
+    EXPECT_EQ(Held(AllItems::Gold), 8000);
+    Wait(3);
+    Tap({"BtnOneKey"});
+    Shot("equipment-compound");
+    Tap({"GridOfCom/Cell5"});
+    EXPECT_EQ(Toast(), "The synthesis bar is full!");
+    Tap({"BtnCompound", "BtnOneKey"});
+    EXPECT_EQ(Toast(), "Insufficient upgrade materials");
+    EXPECT_EQ(Held(AllItems::Gold), 0);
+    Tap({"CompoundBox/TabLevelUp"});
+    EXPECT_FALSE(EquipmentPanelManager::Instance()->beUpgreadeEquip) << "the current piece was consumed";
+    ReloadStores();
+    ASSERT_EQ(Pieces()->EquipmentList.Count(), 3);
+    EXPECT_EQ(Pieces()->EquipmentList[1]->Quality, 2);
+}
+
+using ZecterPanel = GearPanelTest;
+
+TEST_F(ZecterPanel, AZecterIsWornAndFedToItsLastStar) {
+    GiveZecters(4, 7);
+    const float bare = Stats().Attack;
+    OpenHero();
+    Tap({"HerosPanel/Zecter", "BtnImproveWorn"});
+    EXPECT_EQ(Toast(), "Equip no Transformation Item");
+    Tap({"BtnWear"});
+    const float worn = Stats().Attack;
+    EXPECT_GT(worn, bare);
+    Wait(3);
+    Shot("zecter");
+    Tap({"BtnImproveWorn", "BtnSureImprove"});
+    EXPECT_EQ(Toast(), "No material selected, please select first");
+    Tap({"Backpack/Cell0", "Backpack/Cell1"});
+    EXPECT_EQ(TextAt("ExpSlider/Text"), "40%");
+    Wait(3);
+    Shot("zecter-improve");
+    Tap({"BtnCancelAutoSelect", "BtnAutoSelect", "BtnSureImprove"});
+    EXPECT_EQ(TextAt("ExpSlider/Text"), "Maximum quality");
+    EXPECT_TRUE(Seen("HideSure"));
+    EXPECT_GT(Stats().Attack, worn);
+    ExpectStatsKept();
+    EXPECT_EQ(Hero()->Zecter->Quality, 5);
+    EXPECT_EQ(Zecters()->ZecterList.Count(), 1);
+}
+
+TEST_F(ZecterPanel, ASpareOneOutlastsItsImprovementAndOnlyTickedOnesAreSold) {
+    GiveZecters(2, 5);
+    Hold(AllItems::Gold, 0);
+    Open(P::SpecialEquipmentPanel);
+    Tap({"BtnImproveSpare", "Backpack/Cell0", "BtnSureImprove"});
+    GiveZecters(1);
+    EXPECT_EQ(SaveDatas::Instance()->ReadZecterList().Count(), 5) << "saved in the midst of it";
+    AwaitPowerShow();
+    Shot("zecter-spare");
+    Tap({"BtnCancelImprove", "BtnSell", "Backpack/Cell1", "Backpack/Cell1"});
+    EXPECT_FALSE(Seen("BtnSureSell"));
+    Tap({"Backpack/Cell2", "BtnSureSell"});
+    EXPECT_EQ(Held(AllItems::Gold), 1000);
+    ReloadStores();
+    ASSERT_EQ(Zecters()->ZecterList.Count(), 4);
+    EXPECT_EQ(Zecters()->ZecterList[0]->TotalExp, 1000);
+}
+
+}  // namespace
