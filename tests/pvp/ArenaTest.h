@@ -26,6 +26,8 @@ protected:
         for (int offers = 0; offers < 2; offers++) PvpSelectPanelManager::SaveOpenMorgrathGiftNum();
         UIManagerBase::Instances->HidePanel(P::MainPanel);
         Open(P::MainPanel);
+        Ref<UIManagerBase> panels = UIManagerBase::Instances;
+        while (panels->GetPopOpenPanel() != P::Null) panels->HidePanel(panels->GetPopOpenPanel());  // the day's offers
     }
     void TearDown() override {
         EXPECT_EQ(Wrong(), "");

@@ -2,6 +2,7 @@
 #include "ArenaTest.h"
 #include "events/VipTowerSys.h"
 #include "pvp/MultiPVPManager.h"
+#include "pvp/ui/MultiPvpHeroPanel.h"
 #include "pvp/ui/MultiPvpPanel.h"
 #include "pvp/ui/PVPReadyFightManager.h"
 #include "pvp/ui/RankPanelManager.h"
@@ -185,7 +186,11 @@ TEST_F(ArenaPanels, WinsOpenBoxesAndLossesEndTheDay) {
     Tap({"awardUI/Done"});
     May(11);
     Wait(2);
-    Tap({"MultiPvp/Back", "GloryWar/Enter"});
+    Draws({0});
+    Tap({"MultiPvp/Back"});
+    EXPECT_TRUE(IsShown(P::MorgrathGift_Window)) << "the new day has its offers again";
+    UIManagerBase::Instances->HidePanel(P::MorgrathGift_Window);
+    Tap({"GloryWar/Enter"});
     Shot("pvp-weekend");
     Tap({"MultiPvp/BtnReady"});
     EXPECT_TRUE(IsShown(P::MultiPvpHeroPanel));
@@ -201,11 +206,14 @@ TEST_F(ArenaPanels, TheLineUpIsKeptWithoutItsSpentHeroes) {
     To3v3();
     Tap({"MultiPvp/BtnReady", "Startbutton"});
     EXPECT_EQ(Question(), "Less than three characters can't enter the battle");
-    Tap({"GameWindow/Right", "Scole/Hero1", "Scole/Hero3", "Scole/Hero4"});
+    auto card = [](int id) {
+        return "Scole/Hero" + NumberText(MultiPvpHeroPanel::Instance()->myRoles.IndexOf(RoleDataManager::Instance()->FindRoleInRolelist(id)));
+    };
+    Tap({"GameWindow/Right", card(5002), card(5005), card(5006)});
     EXPECT_EQ(MPlayerPrefs::GetString("mpp"), "5003_5005_5001");
     EXPECT_FALSE(ScreenDriver::Find("Scole/Hero9"));
     Shot("pvp-line-up");
-    Tap({"RoleShow/Slot0", "Scole/Hero0"});
+    Tap({"RoleShow/Slot0", card(5001)});
     EXPECT_EQ(MPlayerPrefs::GetString("mpp"), "-1_5005_-1");
 }
 

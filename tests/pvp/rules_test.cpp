@@ -45,7 +45,7 @@ TEST_F(Arena, EveryRivalCanBeFoughtAndIsAsStrongAsTheListSays) {
         Rows<HeroData> team;
         for (auto& hero : Data::EnemyData) team.push_back(hero.roleData);
         EXPECT_NEAR(rival.pvpData.power, Data::GetTotalPower(team), Data::GetTotalPower(team) / 5)
-            << "POWER " << rival.uid << " " << Data::GetTotalPower(team);
+            << rival.uid;
         EXPECT_TRUE(UIGameManager::GetSprite(rival.baseData.icon)) << rival.uid;
     }
 }
