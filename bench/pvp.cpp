@@ -8,17 +8,19 @@ struct Rankings : Played<GameRun> {
     double Measure() {
         ToHub();
         double slowest = 0;
-        for (PanelName panel : {PanelName::RankManagerPanel_Window, PanelName::PVPMainPanel, PanelName::MultiPvp}) {
+        for (PanelName panel :
+             {PanelName::RankManagerPanel_Window, PanelName::PVPMainPanel, PanelName::MultiPvp}) {
             slowest = std::max(slowest, 60 * ProcessorSeconds([&] {
-                UIManagerBase::Instances->OpenPanel(panel, true, true);
-                Frames(2);
-            }));
+                                            UIManagerBase::Instances->OpenPanel(panel, true, true);
+                                            Frames(2);
+                                        }));
             EXPECT_FALSE(IsShown(PanelName::Waitting_Window));
             UIManagerBase::Instances->HidePanel(panel);
         }
         return slowest;
     }
 };
-const Compare opening("a full ranking, the slowest first opening", "one frame at 60 a second", AtMost(2), Play<Rankings>);
+const Compare opening("a full ranking, the slowest first opening", "one frame at 60 a second", AtMost(2),
+                      Play<Rankings>);
 
 }  // namespace

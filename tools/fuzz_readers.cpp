@@ -9,13 +9,13 @@
 #include <iostream>
 #include <random>
 
+#include "chat/ChatMsg.h"
 #include "data/DataManager.h"
 #include "data/base/EncryptionTool.h"
 #include "data/base/LoadDatas.h"
 #include "data/base/ObjectStream.h"
 #include "data/base/SimpleMyJson.h"
 #include "data/base/SimpleMyJsonBinary.h"
-#include "chat/ChatMsg.h"
 #include "engine/content/Assets.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
@@ -150,10 +150,11 @@ std::vector<std::string> Frames() {
     const ChatMsg line;
     return {std::string("\0\0\0\x08\xFF\0\0\xEA\x60\x02hi", 12),
             frame(P::CHAT_RESPONSE, [&](DataStream& body) { line.Serialize(body); }),
-            frame(P::GAME_NETLOGIC_RESP, [&](DataStream& body) {
-                uiModule(body, P::UI_TYPE_CHAT);
-                line.Serialize(body);
-            }),
+            frame(P::GAME_NETLOGIC_RESP,
+                  [&](DataStream& body) {
+                      uiModule(body, P::UI_TYPE_CHAT);
+                      line.Serialize(body);
+                  }),
             frame(P::GAME_NETLOGIC_RESP, [&](DataStream& body) {
                 uiModule(body, P::UI_TYPE_VIEW_ALLY_CHAT);
                 body.WriteByte(1);
@@ -170,12 +171,14 @@ void ReadFrames(const std::string& input) {
     }
 }
 
-const std::string kTeam = R"({"ids":[5006,5006,5006],"tids":[5006,5006,5006],"lvs":[9,9,9],"sts":[1,1,1],"p":7,"skl":"50010"})";
+const std::string kTeam =
+    R"({"ids":[5006,5006,5006],"tids":[5006,5006,5006],"lvs":[9,9,9],"sts":[1,1,1],"p":7,"skl":"50010"})";
 
 void ReadOpponent(const std::string& input) {
     const JsonValue data = JsonValue::Parse(input);
     const bool duel = PVPDataManager::ReadOpponent(data, SAVE_KEY_ENUM::pvp1);
-    if (!PVPDataManager::ReadOpponent(data, SAVE_KEY_ENUM::pvp3) && !duel) throw std::runtime_error("no team");
+    if (!PVPDataManager::ReadOpponent(data, SAVE_KEY_ENUM::pvp3) && !duel)
+        throw std::runtime_error("no team");
 }
 
 void ReadRivals(const std::string& input) {
@@ -217,11 +220,14 @@ std::vector<Reader> Readers() {
           R"({"2":{"ID":2,"passedTimes":3}})"},
          &ReadOldSaves},
         {"frames", Frames(), &ReadFrames},
-        {"opponent", {R"({"role_data":{"5006":")" + hero + R"("},"2":)" + kTeam + R"(,"3":)" + kTeam + "}"}, &ReadOpponent},
+        {"opponent",
+         {R"({"role_data":{"5006":")" + hero + R"("},"2":)" + kTeam + R"(,"3":)" + kTeam + "}"},
+         &ReadOpponent},
         {"rivals",
          {R"({"status":1,"msg":"","data":{"type":6,"role_info":[{"role1":5006,"role2":9,"role3":1}],"my_info":{"rank":2},)"
           R"("list":[{"uid":"7","base":"Ann+head_pellan+0+9+1+5+0+0+0+77","score":5,"rank":1,"level":0,"wins":1,"total":2,)"
-          R"("still_win":0,"pvp":)" + kTeam + "}]}}"},
+          R"("still_win":0,"pvp":)" +
+          kTeam + "}]}}"},
          &ReadRivals},
     };
 }
@@ -271,7 +277,7 @@ int main(int count, char** arguments) {
     Files::SetPackageFolder(mkdtemp(folder));
     Files::SetDataFolder(folder);
     Assets::AddFolder("content");
-    KXGame::NetworkManager::RegisterAll();
+    NetworkManager::RegisterAll();
     for (const Reader& reader : Readers()) {
         if (count > 2 && reader.name != std::string(arguments[2])) continue;
         std::mt19937 random(1);

@@ -27,7 +27,8 @@ protected:
         UIManagerBase::Instances->HidePanel(P::MainPanel);
         Open(P::MainPanel);
         Ref<UIManagerBase> panels = UIManagerBase::Instances;
-        while (panels->GetPopOpenPanel() != P::Null) panels->HidePanel(panels->GetPopOpenPanel());  // the day's offers
+        while (panels->GetPopOpenPanel() != P::Null)
+            panels->HidePanel(panels->GetPopOpenPanel());  // the day's offers
     }
     void TearDown() override {
         EXPECT_EQ(Wrong(), "");

@@ -207,7 +207,8 @@ TEST_F(ArenaPanels, TheLineUpIsKeptWithoutItsSpentHeroes) {
     Tap({"MultiPvp/BtnReady", "Startbutton"});
     EXPECT_EQ(Question(), "Less than three characters can't enter the battle");
     auto card = [](int id) {
-        return "Scole/Hero" + NumberText(MultiPvpHeroPanel::Instance()->myRoles.IndexOf(RoleDataManager::Instance()->FindRoleInRolelist(id)));
+        return "Scole/Hero" + NumberText(MultiPvpHeroPanel::Instance()->myRoles.IndexOf(
+                                  RoleDataManager::Instance()->FindRoleInRolelist(id)));
     };
     Tap({"GameWindow/Right", card(5002), card(5005), card(5006)});
     EXPECT_EQ(MPlayerPrefs::GetString("mpp"), "5003_5005_5001");
