@@ -21,6 +21,9 @@
 #include "pvp/ui/MultiPvpPanel.h"
 #include "recharge/CoinExchange.h"
 #include "recharge/VideoPlayManager.h"
+#include "recharge/VipClaims.h"
+#include "recharge/ui/GiftPages.h"
+#include "recharge/ui/MembersGift.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
@@ -53,16 +56,16 @@ void ServerSaveManager::Load() {
 }
 
 void ServerSaveManager::OnOldUserLoad() {
-    UNBUILT("MembersGift.ReadOldData");
+    MembersGift::ReadOldData();
     TestSkinEndManager::ReadOldData();
     UIGameManager::ReadOldData();
     CoverManager::ReadOldData();
     CoinExchange::ReadOldData();
-    UNBUILT("VipPrivilegeShow.ReadOldData");
+    VipClaims::ReadOldData();
     UNBUILT("WorldBossRedyPanel.ReadOldData");
     UNBUILT("WorldSelectHeroPanel.ReadOldData");
     DailyBox::ReadOldData();
-    UNBUILT("QuorlenBox.ReadOldData");
+    QuorlenBox::ReadOldData();
     MainPanelManager::ReadTeachOldData();
     OpenNFuntionManager::ReadOldData();
     SkinShopMonthCard::ReadOldData();
@@ -83,7 +86,7 @@ void ServerSaveManager::ResetData() {
     SummonState::ResetData();
     UNBUILT("ZiRelEnterLevelPanel.ResetData");
     UNBUILT("ZiRelLevelSelectManager.ResetData");
-    UNBUILT("GiftCenterWindow.ResetData");
+    GiftCenterRecord::ResetData();
     UNBUILT("FestivalActivity_CenterManager.ResetData");
     MainPanelManager::ResetData();
     UNBUILT("UniverseChaseOrdersManager.ResetData");
