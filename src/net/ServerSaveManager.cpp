@@ -15,6 +15,9 @@
 #include "items/shop/GiftBoxSales.h"
 #include "items/shop/LimitedGoods.h"
 #include "items/shop/SummonState.h"
+#include "modes/ChaseOrders.h"
+#include "modes/FormTrials.h"
+#include "modes/WorldBoss.h"
 #include "pvp/MultiPVPManager.h"
 #include "pvp/PVPDataManager.h"
 #include "pvp/PvpData.h"
@@ -62,8 +65,8 @@ void ServerSaveManager::OnOldUserLoad() {
     CoverManager::ReadOldData();
     CoinExchange::ReadOldData();
     VipClaims::ReadOldData();
-    UNBUILT("WorldBossRedyPanel.ReadOldData");
-    UNBUILT("WorldSelectHeroPanel.ReadOldData");
+    WorldBoss::ReadOldData();
+    WorldBossTeam::ReadOldData();
     DailyBox::ReadOldData();
     QuorlenBox::ReadOldData();
     MainPanelManager::ReadTeachOldData();
@@ -84,12 +87,12 @@ void ServerSaveManager::ResetData() {
     LimitedGoods::ClearData();
     GiftBoxSales::ResetData();
     SummonState::ResetData();
-    UNBUILT("ZiRelEnterLevelPanel.ResetData");
-    UNBUILT("ZiRelLevelSelectManager.ResetData");
+    TrialHeroes::ResetData();
+    TrialAttempts::ResetData();
     GiftCenterRecord::ResetData();
     UNBUILT("FestivalActivity_CenterManager.ResetData");
     MainPanelManager::ResetData();
-    UNBUILT("UniverseChaseOrdersManager.ResetData");
+    ChaseOrders::ResetData();
     MPlayerPrefs::ResetData();
 }
 

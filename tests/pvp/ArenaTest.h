@@ -90,6 +90,7 @@ protected:
     /// From the loading screen to the result panel, in auto battle. True when it is won.
     bool Fight() {
         EXPECT_TRUE(PlayUntil([] { return State() == GameState::GameRun; })) << Errors();
+        Random::Seed(seed);
         const bool won = FightToTheEnd(300);
         EXPECT_TRUE(PlayUntil([&] { return IsShown(P::PVPEndPanel); })) << Errors();
         Wait(0.6f);
