@@ -126,6 +126,9 @@ TEST_F(Festival, BagsTakeScissorsAndShowTheirPrizes) {
     Wait(0.3f);
     Shot("festival-preview");
     Tap("FuDaiPreview_Window/Close");
+    OpenTab(10);
+    EXPECT_TRUE(Seen("FestivalCenter_Window/QuorlenBox"));
+    OpenTab(11);
     Tap("FuPackageActivity/OpenTen");
     EXPECT_TRUE(IsShown(P::NoEnoughXJD_Window));
 }

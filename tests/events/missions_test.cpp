@@ -46,6 +46,7 @@ TEST_F(Deeds, ADailyGoalCountsPaysOnceAndComesAgain) {
 
 TEST_F(Deeds, ANewOneIsAnnouncedOnceAndLeadsToItsTab) {
     Begin();
+    for (auto& row : AchievementDataManager::Instance()->getAchievementList()) row->isShow = false;
     RoleDataManager::Instance()->RoleActivation(5002, 10, 1);
     AchievementManager::CheckAchievement();
     ASSERT_TRUE(TipsWindow::isHaveWindow);

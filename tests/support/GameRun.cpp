@@ -11,6 +11,7 @@
 #include "recharge/ui/AdsMainManager.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "recharge/ui/MonthCardGift.h"
+#include "events/AchievementDataManager.h"
 #include "shell/GameManager.h"
 #include "shell/base/Settings.h"
 #include "shell/TimeDataManager.h"
@@ -78,6 +79,8 @@ void GameRun::ToHub() {
     Press("START");
     for (int i = 0; i < 600 && !IsShown(PanelName::MainPanel); i++) Frames();
     ASSERT_TRUE(IsShown(PanelName::MainPanel)) << Errors();
+    // What a test hands the player is not announced as an achievement.
+    for (auto& row : AchievementDataManager::Instance()->getAchievementList()) row->isShow = true;
     Frames(2);
 }
 

@@ -6,6 +6,10 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/SummonState.h"
+#include "modes/GuardDuty.h"
+#include "modes/PSTDataManager.h"
+#include "modes/PrisonMissions.h"
+#include "modes/WorldBoss.h"
 #include "recharge/PayManager.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
@@ -55,13 +59,12 @@ void ActivitySystem::AnalyActivityJson(const std::string& jsonString) {
 
 /// What the pages know of the player.
 static std::string Summary() {
-    UNBUILT("ActivitySystem.Summary: the plays of the four modes");
     const auto& player = PlayerDataManager::Instance()->Player;
     const std::string state = Join(
         {NumberText(player.Level), NumberText(VipTowerSys::VipLevel()), NumberText(player.Scene),
-         NumberText(player.EliteScene), "0",
-         "0", "0",
-         NumberText(UIGameManager::Instance()->GetTotalPower()), "0",
+         NumberText(player.EliteScene), NumberText(PSTDataManager::Instance()->GetMaxScene()),
+         NumberText(GuardDuty::GetTodayPoliceData()), NumberText(PrisonMissions::GetTodayPrison()),
+         NumberText(UIGameManager::Instance()->GetTotalPower()), NumberText(WorldBoss::GetTodayWorldBoss()),
          PayManager::GetTodayPayIds(), SummonState::GetTodayTenCall(),
          RoleDataManager::Instance()->GetLegendHeroInfo(), NumberText(ItemsManager::GetTodayConsumeDiamond())},
         "_");
