@@ -254,7 +254,8 @@ void Enemy::InitData() {
         Log::Error("No record for the enemy " + std::to_string(info.RoleID) +
                    "; it keeps its template's values.");
     if (found && !IsBoss())
-        Figure(*this).SetLocalScale(templateValues_->figureScale * (1 + kGrowthPerTier * static_cast<float>(info.Slv - 1)));
+        Figure(*this).SetLocalScale(templateValues_->figureScale *
+                                    (1 + kGrowthPerTier * static_cast<float>(info.Slv - 1)));
     if (!(info.HP >= 1)) info.HP = 1;
     info.CurHp = info.HP;
     if (!info.attacks.empty()) attackRadius = static_cast<float>(info.attacks[0]->attackRadius);
@@ -265,8 +266,13 @@ void Enemy::StartAfresh() {
     RoleInfo& info = *roleInfo;
     BuffClear();
     if (!templateValues_) {
-        templateValues_ = {info.CritRate,   info.MissRadio, info.ReduceDmage,
-                           info.patroltime, info.patrolCd, Figure(*this).LocalScale(), {}};
+        templateValues_ = {info.CritRate,
+                           info.MissRadio,
+                           info.ReduceDmage,
+                           info.patroltime,
+                           info.patrolCd,
+                           Figure(*this).LocalScale(),
+                           {}};
         for (const auto* slots : {&info.skills, &info.transSkills})
             for (const Shared<Skill>& skill : *slots)
                 templateValues_->cooldowns.push_back({skill, skill->reduceCD, skill->curCDtime});

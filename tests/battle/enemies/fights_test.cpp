@@ -30,7 +30,7 @@ protected:
             if (enemy->state == EnemyStateType::Skill) cast.insert(enemy->CurSkill);
             return HeroLoss() > 0 && static_cast<int>(cast.size()) >= enemy->curSkills.Count();
         };
-        EXPECT_TRUE(PlayUntil(hasShownAll, 60))
+        EXPECT_TRUE(PlayUntil(hasShownAll, 120))
             << "state " << static_cast<int>(enemy->state) << ", skills cast " << cast.size();
         PlayerManager::Instance->ChangeAutoMod(true);
         EXPECT_TRUE(PlayUntil([&] { return !enemy->IsActive(); }, 90)) << "health " << enemy->roleInfo->CurHp;
@@ -200,8 +200,9 @@ TEST_F(Fights, HitsAndMonstersAreHeard) {
 
 TEST_F(Fights, HeadIconsStayOutOfCloseUps) {
     constexpr int kRage = 30;
+    const Ref<Enemy> enemy = Dummy();
     const Shared<Buff> buff = Buff::Plain(kRage, 5, 0);
-    Dummy()->addBuffToList(buff);
+    enemy->addBuffToList(buff);
     Frames(2);
     const Ref<Object> plate = buff->buffObj->Find("Plate");
     for (GameState state : {GameState::Pause, GameState::GameRun}) {

@@ -107,7 +107,8 @@ TEST_F(Effects, ATextureScrollsAHeightIsKeptAndCopiesComeOneAFrame) {
 }
 
 TEST_F(Effects, ATriggerMarksWhatIsInsideIt) {
-    const Ref<Object> zone = Object::Make("Zone"), walker = Object::Make("Walker"), mark = Object::MakeOff("Mark");
+    const Ref<Object> zone = Object::Make("Zone"), walker = Object::Make("Walker"),
+                      mark = Object::MakeOff("Mark");
     zone->Add<Collider>()->isTrigger = true;
     zone->Add<CheckCollider>()->Tag = "Player";
     walker->SetTag("Player");
