@@ -1,5 +1,4 @@
 // The town behind the main panel: its camera, its buildings, and the hero on the summon stage.
-#include "engine/physics/Collider.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
@@ -18,6 +17,7 @@
 #include "shell/base/MDebug.h"
 #include "shell/ui/CheckChannel.h"
 #include "shell/ui/DoSth.h"
+#include "shell/ui/Picker.h"
 #include "shell/ui/TipsWindow.h"
 
 namespace {
@@ -215,12 +215,7 @@ Routine MainPanelManager::DoubleVision() {
 
 // ---- Buildings
 
-Ref<Object> MainPanelManager::BuildingUnderPointer() const {
-    Vec3 origin, direction;
-    CameraBig->ScreenRay(Input::Pointer(), origin, direction);
-    RayHit hit;
-    return CastRay(origin, direction, CameraBig->farPlane, kAllLayers, &hit) ? hit.object : nullptr;
-}
+Ref<Object> MainPanelManager::BuildingUnderPointer() const { return ObjectUnderPointer(*CameraBig); }
 
 void MainPanelManager::ClickModel() {
     if (!CameraBig) return;
