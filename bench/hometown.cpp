@@ -25,6 +25,7 @@ struct YearAway : Played<HometownTest> {
         return RatioByTurns(comeBack, [] { return 1.0 / 60; });
     }
 };
-const Compare yearAway("the hometown after a year away", "one frame at 60 a second", AtMost(1), Play<YearAway>);
+const Compare yearAway("the hometown after a year away", "one frame at 60 a second", AtMost(1),
+                       Play<YearAway>);
 
 }  // namespace

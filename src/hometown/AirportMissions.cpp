@@ -61,7 +61,8 @@ int AirportMissions::GetUnStartNums() {
     if (missionNum == 0) return 0;
     ReadMissionStateData();
     DealMissionStateData();
-    return static_cast<int>(std::ranges::count(airportMissionDataList, NotStarted, &AirportMissionData::state));
+    return static_cast<int>(
+        std::ranges::count(airportMissionDataList, NotStarted, &AirportMissionData::state));
 }
 
 bool AirportMissions::CanShowRedpoint() { return TimeDataManager::isServerTime && GetUnStartNums() > 0; }

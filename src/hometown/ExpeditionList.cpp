@@ -12,13 +12,15 @@ bool IsLuckNum(const BuildQuest& quest, const HomeBuildingData& airport) {
 }
 
 /// From the quests of one level.
-List<int> GetIdsForRandom(const Rows<BuildQuest>& quests, const HomeBuildingData& airport, const List<int>& going) {
+List<int> GetIdsForRandom(const Rows<BuildQuest>& quests, const HomeBuildingData& airport,
+                          const List<int>& going) {
     constexpr int kDraws = 4, kLeast = 2, kFurtherDraws = 100;
     List<int> ids;
     if (quests.empty()) return ids;
     for (int draw = 0; draw < kDraws || (ids.Count() < kLeast && draw < kDraws + kFurtherDraws); draw++) {
         const BuildQuest& quest = *quests[Random::Range(0, quests.Count())];
-        if (IsLuckNum(quest, airport) && !ids.Contains(quest.Id) && !going.Contains(quest.Id)) ids.push_back(quest.Id);
+        if (IsLuckNum(quest, airport) && !ids.Contains(quest.Id) && !going.Contains(quest.Id))
+            ids.push_back(quest.Id);
     }
     return ids;
 }
@@ -29,7 +31,8 @@ List<int> PickBuildQuest(const HomeBuildingData& airport, const Rows<AirPortTask
     List<int> picked = going;
     if (auto row = HomeTables::GetBuildingLevel(airport.id, airport.level))
         for (int level : row->QuestLv)
-            for (int id : GetIdsForRandom(HomeTables::GetBuildingQuestForBuildID(airport.id, level, false), airport, going))
+            for (int id : GetIdsForRandom(HomeTables::GetBuildingQuestForBuildID(airport.id, level, false),
+                                          airport, going))
                 picked.push_back(id);
     return picked;
 }
@@ -55,8 +58,8 @@ void ExpeditionList::RefreshData(HomeBuildingType port) {
 }
 
 int ExpeditionList::GetReducedTime(HomeBuildingType port, const BuildQuest& quest) {
-    return HometownDataManager::TransferTimeToSeconds(quest.Qtime,
-                                                      Model()->GetHomeBuildingData(port)->ValueOf(HomeSlot::TaskTimeCut));
+    return HometownDataManager::TransferTimeToSeconds(
+        quest.Qtime, Model()->GetHomeBuildingData(port)->ValueOf(HomeSlot::TaskTimeCut));
 }
 
 void ExpeditionList::CheckTaskDurationTime(HomeBuildingType port) {

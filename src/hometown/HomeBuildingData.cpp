@@ -8,9 +8,10 @@ ENUM(HomeBuildingType, 指挥塔, 火花熔炉, 核心舱, 第一空港, 第二�
 ENUM(HomeTaskType, 无, Upgrade, Transformation);
 ENUM(HomeTaskQuality, Daily_Level, Adventure_Level, Trial_Level, Elite_Level, Challenge_Level, Rare_Level);
 ENUM(TextureNameForName, 日常, 冒险, 试炼, 精英, 挑战, 罕见);
-ENUM(BuildingEffectType, 每小时燃料产量, 燃料总量, 补给间隔, 生产时间, 钻石产量, 暴击几率, 暴击倍率, 生产栏位, 生产加速,
-     远征加速, 最高任务等级, 最高任务品质, 罕见任务几率, 同时远征数, 远征加速1, 最高任务等级1, 最高任务品质1,
-     罕见任务几率1, 同时远征数1, 远征加速2, 最高任务等级2, 最高任务品质2, 罕见任务几率2, 同时远征数2);
+ENUM(BuildingEffectType, 每小时燃料产量, 燃料总量, 补给间隔, 生产时间, 钻石产量, 暴击几率, 暴击倍率, 生产栏位,
+     生产加速, 远征加速, 最高任务等级, 最高任务品质, 罕见任务几率, 同时远征数, 远征加速1, 最高任务等级1,
+     最高任务品质1, 罕见任务几率1, 同时远征数1, 远征加速2, 最高任务等级2, 最高任务品质2, 罕见任务几率2,
+     同时远征数2);
 
 const List<std::string> BuildPro::tower{"Energy output per hour", "Total energy ", "Interval"};
 const List<std::string> BuildPro::spark{"Production time", "Diamond production", "Crit Rate", "Mulriple"};

@@ -23,7 +23,7 @@ struct BuildPro {
     int ProCount() const { return GetPorpCount(); }
     Property GetPropety(int i) const;
     void SetPropty(int i, const Property& property);
-    float ValueOf(int slot) const { return slot < proCount ? proValue[slot] : 0; }
+    float ValueOf(int slot) const { return GetPropety(slot).second; }
     /// Label and text.
     std::pair<std::string, std::string> GetPropetyInShow(HomeBuildingType type, int i) const;
 };

@@ -71,7 +71,8 @@ void Read(std::string_view text, Rows<T>& records) {
 template <class Parts>
 void ReadParts(const List<std::string>& texts, Parts parts) {
     int place = 0;
-    std::apply([&](auto&... part) { ((texts.HasIndex(++place) ? Read(texts[place], part) : void()), ...); }, parts);
+    std::apply([&](auto&... part) { ((texts.HasIndex(++place) ? Read(texts[place], part) : void()), ...); },
+               parts);
 }
 
 template <class Parts>

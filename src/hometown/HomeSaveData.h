@@ -99,7 +99,8 @@ struct HomeSaveData {
     std::string ToString() const;
 };
 
-/// Fields are joined by "|", records by ";", a record's parts by "_" and numbers by "+". An empty list is "0".
+/// Fields are joined by "|", records by ";", a record's parts by "_" and numbers by "+". An empty list is
+/// "0".
 struct HomeDataToString {
     static std::string DataToString(const HomeSaveData& sd);
     /// A part that can't be read keeps its default, and a record that can't is a default one.

@@ -30,13 +30,16 @@ Shared<BuildLevel> HomeTables::GetBuildingLevel(int id, int level) {
     return RowOf(DataManager::Instance()->BuildLevelInfo(), &BuildLevel::Id, id, &BuildLevel::Level, level);
 }
 Shared<BuildBreak> HomeTables::GetBuildingBreak(int id, int changeLv) {
-    return RowOf(DataManager::Instance()->BuildBreakInfo(), &BuildBreak::ID, id, &BuildBreak::ChangeLv, changeLv);
+    return RowOf(DataManager::Instance()->BuildBreakInfo(), &BuildBreak::ID, id, &BuildBreak::ChangeLv,
+                 changeLv);
 }
 Shared<BuildEffect> HomeTables::GetBuildingEffect(int id, int level) {
-    return RowOf(DataManager::Instance()->BuildEffectInfo(), &BuildEffect::Id, id, &BuildEffect::Level, level);
+    return RowOf(DataManager::Instance()->BuildEffectInfo(), &BuildEffect::Id, id, &BuildEffect::Level,
+                 level);
 }
 Shared<BuildReward> HomeTables::GetCCandSFBuildingReward(int id, int level) {
-    return RowOf(DataManager::Instance()->BuildRewardInfo(), &BuildReward::Id, id, &BuildReward::Blevel, level);
+    return RowOf(DataManager::Instance()->BuildRewardInfo(), &BuildReward::Id, id, &BuildReward::Blevel,
+                 level);
 }
 Shared<BuildCore> HomeTables::GetRCBuildingReward(int id) {
     return DataManager::FindRow(DataManager::Instance()->BuildCoreInfo(), &BuildCore::Id, id);

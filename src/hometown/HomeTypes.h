@@ -26,7 +26,8 @@ enum class BuildingEffectType {
 // clang-format on
 
 constexpr int kHomeBuildings = 6;
-inline constexpr Array<HomeBuildingType, 3> kAirports{HomeBuildingType::FirstPort, HomeBuildingType::SecondPort, HomeBuildingType::ThirdPort};
+inline constexpr Array<HomeBuildingType, 3> kAirports{
+    HomeBuildingType::FirstPort, HomeBuildingType::SecondPort, HomeBuildingType::ThirdPort};
 constexpr int GetBuildingIdForType(HomeBuildingType type) { return static_cast<int>(type); }
 /// In lists that have an entry for each building.
 constexpr int PlaceOf(HomeBuildingType type) { return static_cast<int>(type) - 1; }

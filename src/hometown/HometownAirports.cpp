@@ -14,7 +14,8 @@ void RollRewards(AirPortTask& task, const BuildQuest& quest) {
         return std::pair{WeightedPicks::GetItemWithArraySub(ids, picks),
                          WeightedPicks::GetItemWithArraySub(counts, picks)};
     };
-    std::tie(task.constantIds, task.constantNums) = roll(1, quest.ConstantProb, quest.Constant, quest.ConstantNum);
+    std::tie(task.constantIds, task.constantNums) =
+        roll(1, quest.ConstantProb, quest.Constant, quest.ConstantNum);
     std::tie(task.norItemIds, task.norItemNums) = roll(2, quest.ItemProb, quest.ItemId, quest.ItemNum);
     task.bigReward = WeightedPicks::IsLucky(quest.BigProb);
     if (task.bigReward)
@@ -54,6 +55,11 @@ bool HometownDataManager::IsNeedRefresh(HomeBuildingType type) {
     return true;
 }
 
+void HometownDataManager::SetAirPortRefreshTime(HomeBuildingType type) {
+    GetAirPortRefreshTime(type)->Init(true, UnspentTime());
+    SaveGame();
+}
+
 void HometownDataManager::ClearAirPortRefreshTime(HomeBuildingType type) {
     GetAirPortRefreshTime(type)->done = false;
     SaveGame();
@@ -70,6 +76,12 @@ void HometownDataManager::CheckAPTaskGoing() {
 }
 
 // ---- The heroes
+
+void HometownDataManager::SetSelectedRoles(const List<int>& roles) {
+    for (int id : roles)
+        if (!selectedRoleList.Contains(id)) selectedRoleList.push_back(id);
+    SaveGame();
+}
 
 Shared<TaskRole> HometownDataManager::GetAirPortTaskRole(int taskId) const {
     return DataManager::FindRow(taskRoles, &TaskRole::taskId, taskId);
@@ -114,7 +126,8 @@ void HometownDataManager::StartAirPortTask(int taskId) {
 }
 
 void HometownDataManager::SetAirPortData(Rows<AirPortTask>& port, const BuildQuest& bq) {
-    auto task = std::ranges::find_if(port, [&](auto& t) { return t->id == bq.Id && t->startTime == 0 && !t->done; });
+    auto task =
+        std::ranges::find_if(port, [&](auto& t) { return t->id == bq.Id && t->startTime == 0 && !t->done; });
     Shared<TaskRole> heroes = GetAirPortTaskRole(bq.Id);
     if (task != port.end() && heroes) {
         (*task)->startTime = GetTimeStamp();

@@ -74,7 +74,8 @@ HometownDataManager::Building HometownDataManager::GetHomeBuildingData(int id) {
 }
 
 HometownDataManager::Building HometownDataManager::GetHomeBuildingData(HomeBuildingType type, int level) {
-    Building building = MakeShared<HomeBuildingData>(GetBuildingIdForType(type), level, HomeBuildingData::kSlots);
+    Building building =
+        MakeShared<HomeBuildingData>(GetBuildingIdForType(type), level, HomeBuildingData::kSlots);
     building->SetData(building->id, 1);
     return building;
 }
@@ -91,6 +92,16 @@ Shared<BuildLevel> HometownDataManager::GetCurBuildingLevel() {
 Shared<BuildBreak> HometownDataManager::GetCurBuildingBreak() {
     Building building = GetCurHomeBuildingData();
     return GetBuildingBreak(building->id, building->changeLv);
+}
+
+Shared<BuildEffect> HometownDataManager::GetCurBuildingEffect() {
+    Building building = GetCurHomeBuildingData();
+    return GetBuildingEffect(building->id, building->level);
+}
+
+Shared<BuildReward> HometownDataManager::GetCurCCandSFBuildingReward() {
+    Building building = GetCurHomeBuildingData();
+    return GetCCandSFBuildingReward(building->id, building->level);
 }
 
 Rows<BuildQuest> HometownDataManager::GetCurbuildingQuest() const {
@@ -186,7 +197,8 @@ void HometownDataManager::MendRecords() {
     buildRCRewards.resize(kCoreBoxes);
     for (int i = 0; i < kCoreBoxes; i++) {
         Reward& box = buildRCRewards[i];
-        if (box->id != i + 1 || (box->startTime != 0 && box->durationTime == 0)) box = MakeShared<TaskReward>();
+        if (box->id != i + 1 || (box->startTime != 0 && box->durationTime == 0))
+            box = MakeShared<TaskReward>();
         MendSlots(*box);
     }
     if ((buildSFReward->startTime == 0) != (buildSFReward->durationTime == 0)) buildSFReward->Reset();
@@ -233,5 +245,6 @@ void HometownDataManager::ShowChildren(int num, const Object& cell, Object& pare
 }
 
 void HometownDataManager::Grant(const List<int>& ids, const List<int>& counts) {
-    for (int i = 0; i < ids.Count(); i++) UIGameManager::AddAllData(ids[i], counts[i], OUTPUTTYPE::不发送, 1, true);
+    for (int i = 0; i < ids.Count(); i++)
+        UIGameManager::AddAllData(ids[i], counts[i], OUTPUTTYPE::不发送, 1, true);
 }

@@ -55,7 +55,9 @@ public:
 
     /// None, with a log line, for an id that is no building.
     Building GetHomeBuildingData(int id);
-    Building GetHomeBuildingData(HomeBuildingType type) { return GetHomeBuildingData(GetBuildingIdForType(type)); }
+    Building GetHomeBuildingData(HomeBuildingType type) {
+        return GetHomeBuildingData(GetBuildingIdForType(type));
+    }
     Building GetCurHomeBuildingData() { return GetHomeBuildingData(curHomeBuilding); }
     const Rows<HomeBuildingData>& GetHomeBuildingDatas() const { return buildDatas; }
     /// A record of its own, at the first stage.
@@ -64,6 +66,8 @@ public:
     void SetCurHomeBuildingType(HomeBuildingType type) { curHomeBuilding = type; }
     Shared<BuildLevel> GetCurBuildingLevel();
     Shared<BuildBreak> GetCurBuildingBreak();
+    Shared<BuildEffect> GetCurBuildingEffect();
+    Shared<BuildReward> GetCurCCandSFBuildingReward();
     Rows<BuildQuest> GetCurbuildingQuest() const;
 
     /// On while something waits to be collected.
@@ -84,8 +88,8 @@ public:
     /// From a building's own view to its close-up.
     void BtnOfBuildBackToMain();
 
-    /// Shows `num` cells under `parent` and hides the others. Missing ones are copies of `cell`, called like it
-    /// with their place. Every child of `parent` is a cell.
+    /// Shows `num` cells under `parent` and hides the others. Missing ones are copies of `cell`, called like
+    /// it with their place. Every child of `parent` is a cell.
     template <class T>
     static void AutoCreateItems(int num, Ref<T> cell, List<Ref<T>>& pool, Ref<Object> parent) {
         ShowChildren(num, cell->Owner(), *parent);
@@ -118,6 +122,7 @@ public:
     void ClearSFReward();
 
     const Rows<TaskReward>& GetBuildRCRewards() const { return buildRCRewards; }
+    void SetBuildRCRewards(Rows<TaskReward> list);
     Reward GetBuildRCRewardForId(int rcId) const;
     /// Starts a box, which the caller has paid for.
     void SetBuildRCReward(int rcid, int durationTime);
@@ -144,8 +149,8 @@ public:
     /// `reduce` is the share that is taken off.
     static int TransferTimeToSeconds(int mins, float reduce);
     static List<int> GetSpeendList(HomeSpeedType stype);
-    static void OpenSpeedUpWindow(HomeBuildingType buildType, HomeSpeedType type, int taskId, int64_t startTime,
-                                  int durationTime, Callback<> ac);
+    static void OpenSpeedUpWindow(HomeBuildingType buildType, HomeSpeedType type, int taskId,
+                                  int64_t startTime, int durationTime, Callback<> ac);
     /// False, with nothing taken, when the task is not running any more.
     bool UsingSpeedUp(HomeBuildingType type, HomeSpeedType stype, int taskId, int speedItemId, int count);
     static bool UsingGoldOrDiamond(Items item, int num);
@@ -159,9 +164,11 @@ public:
     const Rows<RefreshTime>& GetRefreshTime() const { return airPortRefreshTimes; }
     /// True once a day, and once after a new level: the caller draws a new list then.
     bool IsNeedRefresh(HomeBuildingType type);
+    void SetAirPortRefreshTime(HomeBuildingType type);
     void ClearAirPortRefreshTime(HomeBuildingType type);
 
     const List<int>& GetSelectedRoles() const { return selectedRoleList; }
+    void SetSelectedRoles(const List<int>& roles);
     const Rows<TaskRole>& GetAirPortTaskRoles() const { return taskRoles; }
     Shared<TaskRole> GetAirPortTaskRole(int taskId) const;
     void SetAirPortTaskRole(Shared<TaskRole> tr);
@@ -199,7 +206,9 @@ private:
     void StartFuelCycle() { delayTimer.Add(this, &HometownDataManager::FuelStep); }
     void EndFuelCycle() { delayTimer.Remove(this, &HometownDataManager::FuelStep); }
     void StartCCTimer();
+    void EndCCTimer() { timer.Remove(this, &HometownDataManager::SupplyCycle); }
     void StartRCTimer();
+    void EndRCTimer() { timer.Remove(this, &HometownDataManager::CoreBoxCycle); }
     void StartSFRefresh();
     void EndSFTimer() { delayTimer.Remove(this, &HometownDataManager::FurnaceCycle); }
     void FuelStep();

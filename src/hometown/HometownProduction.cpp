@@ -79,7 +79,7 @@ void HometownDataManager::SetTotalFuel(int num) {
 // ---- Supply boxes
 
 void HometownDataManager::StartCCTimer() {
-    timer.Remove(this, &HometownDataManager::SupplyCycle);
+    EndCCTimer();
     timer.Add(this, &HometownDataManager::SupplyCycle);
 }
 
@@ -207,8 +207,14 @@ void HometownDataManager::ClearSFReward() {
 // ---- Core boxes
 
 void HometownDataManager::StartRCTimer() {
-    timer.Remove(this, &HometownDataManager::CoreBoxCycle);
+    EndRCTimer();
     timer.Add(this, &HometownDataManager::CoreBoxCycle);
+}
+
+void HometownDataManager::SetBuildRCRewards(Rows<TaskReward> list) {
+    buildRCRewards = std::move(list);
+    FillDefaults();
+    SaveGame();
 }
 
 HometownDataManager::Reward HometownDataManager::GetBuildRCRewardForId(int rcId) const {
@@ -242,7 +248,8 @@ void HometownDataManager::CreateRCItem(int id) {
     Shared<BuildCore> row = GetRCBuildingReward(id);
     List<int> picks = row ? RandomWithSameProbablity(1, kSurePicks, row->Prob) : List<int>();
     if (picks.empty()) return;
-    for (int pick : RandomWithProbablityExceptSome(kLuck, kLuckyPicks, row->Prob, picks)) picks.push_back(pick);
+    for (int pick : RandomWithProbablityExceptSome(kLuck, kLuckyPicks, row->Prob, picks))
+        picks.push_back(pick);
     box.itemId = GetItemWithArraySub(row->ItemId, picks);
     box.itemNum = GetItemWithArraySub(row->ItemNum, picks);
     SetIconState(Cabin, true);

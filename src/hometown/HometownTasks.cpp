@@ -15,11 +15,13 @@ namespace {
 
 const List<int> buildSpeedIdList{62, 63, 64}, taskSpeedIdList{84, 85, 86};
 /// By the command tower's level.
-const std::map<int, HomeBuildingType> kUnlocks{{2, FirstPort}, {3, Furnace}, {4, SecondPort}, {5, Cabin}, {7, ThirdPort}};
+const std::map<int, HomeBuildingType> kUnlocks{
+    {2, FirstPort}, {3, Furnace}, {4, SecondPort}, {5, Cabin}, {7, ThirdPort}};
 
 template <class Task>
 bool Hurry(const Shared<Task>& task, const ItemData& item, int count) {
-    if (!task || task->startTime == 0 || HometownDataManager::SecondsLeft(*task) <= 0 || count < 1) return false;
+    if (!task || task->startTime == 0 || HometownDataManager::SecondsLeft(*task) <= 0 || count < 1)
+        return false;
     if (!ItemsManager::UseItem(item.ItemID, count, {}, {}, LPayReason::购买物品, 0, 1, true)) return false;
     task->startTime -= int64_t{count} * ToInt(item.Value) * 60;
     return true;
@@ -83,8 +85,8 @@ bool HometownDataManager::UsingAdvanceTask(const AdvanceTask& at) {
     if (!step) return false;
     int vip = at.taskType == HomeTaskType::Transformation ? static_cast<BuildBreak&>(*step).VipLv : 0;
     if (VipTowerSys::VipLevel() < vip) {
-        UIGameManager::CreatTips("At present, the supreme level is insufficient. It needs the Supreme level: " +
-                                 NumberText(vip));
+        UIGameManager::CreatTips(
+            "At present, the supreme level is insufficient. It needs the Supreme level: " + NumberText(vip));
         return false;
     }
     List<int> items = step->ItemId, counts = step->ItemNum;
@@ -116,7 +118,8 @@ void HometownDataManager::BuildingLevelUp(HomeBuildingType type) {
     changeBuildingEvent(type);
     if (type == Tower) {
         PreFuelCycle();
-        if (auto opened = kUnlocks.find(building->level); opened != kUnlocks.end()) SetBuildTips(opened->second, true);
+        if (auto opened = kUnlocks.find(building->level); opened != kUnlocks.end())
+            SetBuildTips(opened->second, true);
     }
     SaveGame();
 }
@@ -139,15 +142,17 @@ List<int> HometownDataManager::GetSpeendList(HomeSpeedType stype) {
 
 void HometownDataManager::OpenSpeedUpWindow(HomeBuildingType buildType, HomeSpeedType type, int taskId,
                                             int64_t startTime, int durationTime, Callback<> ac) {
-    HomeSpeedUp_Window::DecorateData(GetSpeendList(type), startTime, durationTime, buildType, type, taskId, ac);
+    HomeSpeedUp_Window::DecorateData(GetSpeendList(type), startTime, durationTime, buildType, type, taskId,
+                                     ac);
     UIManagerBase::Instances->OpenPanel(PanelName::HomeSpeedUp_Window, true, true);
 }
 
-bool HometownDataManager::UsingSpeedUp(HomeBuildingType type, HomeSpeedType stype, int taskId, int speedItemId,
-                                       int count) {
+bool HometownDataManager::UsingSpeedUp(HomeBuildingType type, HomeSpeedType stype, int taskId,
+                                       int speedItemId, int count) {
     Shared<ItemData> item = ItemDataManager::Instance()->getItemInfo(speedItemId);
-    bool used = item && (stype == HomeSpeedType::Expedition ? Hurry(GetAirPortTask(type, taskId), *item, count)
-                                                            : Hurry(GetAdvanceTaskForType(type), *item, count));
+    bool used =
+        item && (stype == HomeSpeedType::Expedition ? Hurry(GetAirPortTask(type, taskId), *item, count)
+                                                    : Hurry(GetAdvanceTaskForType(type), *item, count));
     if (used) SaveGame();
     return used;
 }

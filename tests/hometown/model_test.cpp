@@ -24,7 +24,8 @@ protected:
     static Shared<AirPortTask> Send(float chance) {
         if (Home().IsNeedRefresh(kPort)) ExpeditionList::RefreshData(kPort);
         ExpeditionList::CheckTaskDurationTime(kPort);
-        auto task = *std::ranges::find_if(Home().GetAirPortTasks(kPort), [](auto& t) { return !t->done && !t->IsGoing(); });
+        auto task = *std::ranges::find_if(Home().GetAirPortTasks(kPort),
+                                          [](auto& t) { return !t->done && !t->IsGoing(); });
         Home().SetAirPortTaskRole(MakeShared<TaskRole>(TaskRole{task->id, chance, 0, {kLeader}}));
         Home().StartAirPortTask(task->id);
         return task;
@@ -40,7 +41,8 @@ protected:
 
 TEST(HometownText, ReadsWhatItWrites) {
     const std::string text =
-        "True|1_12.5_100|7|3+1+1+2+1+1|0+0+0+1+0+0|2_1_1_200_3600;2_3_2_0_0|6_0_4_False_0_0_False_0+0+0+0_0+0+0+0|"
+        "True|1_12.5_100|7|3+1+1+2+1+1|0+0+0+1+0+0|2_1_1_200_3600;2_3_2_0_0|6_0_4_False_0_0_False_0+0+0+0_0+"
+        "0+0+0|"
         "6_0_4_True_50_60_True_1+2+0+0_9+8+0+0|0|3_203_False_2_3_0_1800_False_0_0_0_0_0_0|0|0|4_5_True_200|0|"
         "5_203_0.85_1800_5001+5003";
     HomeSaveData read = HomeDataToString::StringToData(text + "|a later version's field");
@@ -66,7 +68,8 @@ TEST_F(HometownRules, SupplyBoxesKeepTheUnfinishedInterval) {
     EXPECT_EQ(Filled(Home().GetBuildCCReward()), 1);
     EXPECT_TRUE(Home().GetIconState(Kind::Tower));
     EXPECT_NEAR(Home().FuelPool().value, 180, 1);
-    int item = Home().GetBuildCCReward()->itemId[0], expected = Held(item) + Home().GetBuildCCReward()->itemNum[0];
+    int item = Home().GetBuildCCReward()->itemId[0],
+        expected = Held(item) + Home().GetBuildCCReward()->itemNum[0];
     Home().ClearCCReward();
     Home().ClearCCReward();
     EXPECT_EQ(Held(item), expected);
@@ -85,10 +88,14 @@ TEST_F(HometownRules, AWeekAwayGivesWhatAWeekAtPlayGives) {
     const DateTime clock = TimeDataManager::ServerTime;
     auto outcome = [] {
         Home().CheckAPTaskGoing();
-        List<int> all{ToInt(Home().FuelPool().value), Filled(Home().GetBuildCCReward()), Filled(Home().GetBuildSFReward()),
-                      Filled(Home().GetBuildRCRewards()[0]) >= 3, Home().HaveAdvanceTaskWithReturn(Kind::Tower) != nullptr,
+        List<int> all{ToInt(Home().FuelPool().value),
+                      Filled(Home().GetBuildCCReward()),
+                      Filled(Home().GetBuildSFReward()),
+                      Filled(Home().GetBuildRCRewards()[0]) >= 3,
+                      Home().HaveAdvanceTaskWithReturn(Kind::Tower) != nullptr,
                       Level(Kind::Tower)};
-        for (Kind building : {Kind::Tower, Kind::Furnace, Kind::Cabin, kPort}) all.push_back(Home().GetIconState(building));
+        for (Kind building : {Kind::Tower, Kind::Furnace, Kind::Cabin, kPort})
+            all.push_back(Home().GetIconState(building));
         return all;
     };
     for (int step = 0; step < 7 * 24; step++) {
@@ -129,8 +136,9 @@ TEST_F(HometownRules, ADamagedFieldHarmsNoOther) {
     StartEverything();
     const List<std::string> sound = Split(Saved(), '|');
     for (int field = 0; field < sound.Count(); field++)
-        for (const char* damage : {"", "x", "9_9", "-5+99+3+3+3+3+3+3", "1_NaN_99999999999999", "2_9_7_5_5;2_1_3_5_5",
-                                   "6_9_2000000000_True_5_-7_x_0_1", "6_1_0_False_5_5;6_1", "3_1_False_1_1_5_5_False_2+2_1", "5_1_1_1_5004"}) {
+        for (const char* damage : {"", "x", "9_9", "-5+99+3+3+3+3+3+3", "1_NaN_99999999999999",
+                                   "2_9_7_5_5;2_1_3_5_5", "6_9_2000000000_True_5_-7_x_0_1",
+                                   "6_1_0_False_5_5;6_1", "3_1_False_1_1_5_5_False_2+2_1", "5_1_1_1_5004"}) {
             SCOPED_TRACE(NumberText(field) + ": " + damage);
             List<std::string> fields = sound;
             fields[field] = damage;
@@ -159,7 +167,8 @@ TEST_F(HometownRules, EveryBuildingReachesTheTopOnWhatItYields) {
             std::set<int> yields;
             auto add = [&](const List<int>& ids) { yields.insert(ids.begin(), ids.end()); };
             if (auto pool = Model::GetCCandSFBuildingReward(building->id, building->level)) add(pool->ItemId);
-            for (int box = 1; kind == Kind::Cabin && box <= ToInt(building->ValueOf(HomeSlot::OpenBoxes)); box++)
+            for (int box = 1; kind == Kind::Cabin && box <= ToInt(building->ValueOf(HomeSlot::OpenBoxes));
+                 box++)
                 add(Model::GetRCBuildingReward(box)->ItemId);
             for (int level : Model::GetBuildingLevel(building->id, building->level)->QuestLv)
                 for (auto& quest : Model::GetBuildingQuestForBuildID(building->id, level, false))
@@ -167,9 +176,11 @@ TEST_F(HometownRules, EveryBuildingReachesTheTopOnWhatItYields) {
             bool upgrade = building->level < building->maxLv;
             Shared<BuildAdvance> step = Model::GetBuildingLevel(building->id, building->level + 1);
             if (!upgrade) step = Model::GetBuildingBreak(building->id, building->changeLv + 1);
-            for (int item : step->ItemId) EXPECT_TRUE(yields.contains(item)) << building->ToString() << " " << item;
+            for (int item : step->ItemId)
+                EXPECT_TRUE(yields.contains(item)) << building->ToString() << " " << item;
             Afford(*step);
-            ASSERT_TRUE(Home().AddAdvanceTask(kind, upgrade ? HomeTaskType::Upgrade : HomeTaskType::Transformation));
+            ASSERT_TRUE(
+                Home().AddAdvanceTask(kind, upgrade ? HomeTaskType::Upgrade : HomeTaskType::Transformation));
             EXPECT_EQ(Held(step->PriceType), 0);
             Home().ClearAdvanceTask(kind);
         }
@@ -182,7 +193,9 @@ TEST_F(HometownRules, EveryBuildingReachesTheTopOnWhatItYields) {
 TEST_F(HometownRules, ASpeedUpIsTakenOnlyWhileTheTaskRuns) {
     StartWith({7, 1, 1, 1, 1, 1});
     Hold(62, 5);
-    auto hurry = [](int count) { return Home().UsingSpeedUp(Kind::Tower, HomeSpeedType::Building, 0, 62, count); };
+    auto hurry = [](int count) {
+        return Home().UsingSpeedUp(Kind::Tower, HomeSpeedType::Building, 0, 62, count);
+    };
     EXPECT_FALSE(hurry(1));
     StartEverything();
     int64_t start = Home().GetAdvanceTaskForType(Kind::Tower)->startTime;
@@ -218,9 +231,11 @@ TEST_F(HometownRules, MissionsArePaddedMendedAndAged) {
         return all;
     };
     EXPECT_EQ(states(""), List<MISSION_STATE_ENUM>(4));
-    EXPECT_EQ(states("1_50_5001_0_0_2024/05/05 07:00:00,3_0_0_0_0_2024/05/05 07:00:00,3_0_0_0_0_2024/05/09 07:00:00,"
-                     "7_0_0_0_0_2024/05/05 07:00:00,1_x"),
-              (List<MISSION_STATE_ENUM>{Done, NotStarted, Passed, NotStarted, NotStarted}));
+    EXPECT_EQ(
+        states(
+            "1_50_5001_0_0_2024/05/05 07:00:00,3_0_0_0_0_2024/05/05 07:00:00,3_0_0_0_0_2024/05/09 07:00:00,"
+            "7_0_0_0_0_2024/05/05 07:00:00,1_x"),
+        (List<MISSION_STATE_ENUM>{Done, NotStarted, Passed, NotStarted, NotStarted}));
     EXPECT_EQ(states(std::string(20, ',')).Count(), 12);
 }
 

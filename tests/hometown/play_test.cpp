@@ -1,4 +1,5 @@
 // The hometown as a player sees it.
+#include "engine/platform/Device.h"
 #include "engine/render/Camera.h"
 #include "hometown/AirportMissions.h"
 #include "hometown/HometownTest.h"
@@ -189,6 +190,19 @@ TEST_F(HometownPlay, AnExpeditionOutlastsMidnightAndAFailureBringsNothing) {
     Visit(Kind::SecondPort);
     Tap({"access"});
     Shot("home-harbour");
+}
+
+TEST_F(HometownPlay, ItFitsANarrowScreenWithTheLongestNames) {
+    Device::SetScreenSize({960, 720});
+    const List<int> top(kHomeBuildings, HomeBuildingData::kTopLevel), lastStage(kHomeBuildings, 3);
+    Restart(HomeSaveData{.totalFuel = 9999999, .buildLevel = top, .buildBreak = lastStage}.ToString());
+    GoHome();
+    Shot("home-narrow");
+    Visit(Kind::SecondPort);
+    EXPECT_NE(ScreenDriver::Press("levelup"), "");
+    EXPECT_NE(ScreenDriver::Press("remake"), "");
+    Tap({"access"});
+    Shot("home-narrow-harbour");
 }
 
 TEST_F(HometownPlay, ADispatchMissionIsFlownOnceADay) {

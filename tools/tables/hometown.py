@@ -147,8 +147,8 @@ def pictures():
         yield plate("mission-grade-%d" % i, word, colour, 320, 72)
     for i, (colour, shape) in enumerate(LANDS):
         ground = dict(fill="#" + mix(colour, INK, 0.3), to="#" + mix(colour, INK, 0.7), line="#" + mix(colour, "FFFFFF", 0.15), width=2)
-        yield sprite("home-land-%d" % i, layer("box", inset=1, radius=14, **ground),
-                     layer("glyph", of=shape, inset="380 8 210 8", fill="#FFFFFF18"), size="692 112")
+        yield sprite("home-land-%d" % i, layer("box", inset=1, radius=10, **ground),
+                     layer("glyph", of=shape, inset="280 6 145 6", fill="#FFFFFF18"), size="500 81")
         yield sprite("home-view-%d" % i, layer("box", inset=1, radius=16, **ground), glyph(shape, colour, 22), size="150 150")
     for i, colour in enumerate(RARITY_COLOURS, 1):
         yield sprite("core-box-%d" % i,
@@ -158,7 +158,7 @@ def pictures():
     yield '  <sprite name="home-button-off" size="64 64" border="24 26 24 24">%s%s</sprite>' % (
         layer("box", inset="2 1 2 4", radius=17, fill="#2A2E40"),
         layer("box", inset="2 7 2 2", radius=17, fill="#666B80", to="#505468", line="#7C829C", width=2))
-    yield sprite("home-fuel", glyph("mdi-atom", "5CF0D8"))
+    yield sprite("home-fuel", glyph("ra-battery-75", "5CF0D8"))
 
 
 def make():

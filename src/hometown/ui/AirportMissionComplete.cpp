@@ -24,7 +24,8 @@ constexpr float kFillSeconds = 0.2f, kRefillSeconds = 0.5f, kRevealSeconds = 0.5
 
 float ExpShare(const Shared<HeroData>& hero) {
     if (hero->Level >= hero->MaxLevel()) return 1;
-    return static_cast<float>(hero->RoleExp) / static_cast<float>(RoleDataManager::Instance()->getRoleLevelUpExp(hero));
+    return static_cast<float>(hero->RoleExp) /
+           static_cast<float>(RoleDataManager::Instance()->getRoleLevelUpExp(hero));
 }
 
 Tween Fill(Ref<ProgressBar> bar, float from, float to, float seconds) {
@@ -33,7 +34,8 @@ Tween Fill(Ref<ProgressBar> bar, float from, float to, float seconds) {
 
 }  // namespace
 
-void AirportMissionComplete::OnShow(Shared<AirportData> _airportData, const AirportMissionData& _missionData) {
+void AirportMissionComplete::OnShow(Shared<AirportData> _airportData,
+                                    const AirportMissionData& _missionData) {
     airportData = _airportData;
     missionData = _missionData;
 }
@@ -55,7 +57,8 @@ void AirportMissionComplete::InitData() {
     int luckyNum = Random::Range(0, 100), successNum = Random::Range(0, 100);
     heroDataList.clear();
     for (int id : missionData.heroID)
-        if (auto hero = id == 0 ? nullptr : RoleDataManager::Instance()->FindRoleInRolelist(id)) heroDataList.push_back(hero);
+        if (auto hero = id == 0 ? nullptr : RoleDataManager::Instance()->FindRoleInRolelist(id))
+            heroDataList.push_back(hero);
     CalculateStateAndDebris(luckyNum, successNum);
 }
 
@@ -73,7 +76,8 @@ void AirportMissionComplete::CalculateStateAndDebris(int luckyNum, int successNu
 }
 
 void AirportMissionComplete::AddDebris() {
-    for (auto& fragment : debrisData) UIGameManager::AddAllData(fragment->ItemID, 1, OUTPUTTYPE::航空港, 1, true);
+    for (auto& fragment : debrisData)
+        UIGameManager::AddAllData(fragment->ItemID, 1, OUTPUTTYPE::航空港, 1, true);
 }
 
 void AirportMissionComplete::SetBaseUI() {
@@ -101,7 +105,9 @@ void AirportMissionComplete::AddHeroExp() {
         Ref<ProgressBar> bar = heroItems[i]->expBar;
         float end = ExpShare(hero);
         if (hero->Level > level && hero->Level < hero->MaxLevel())
-            Fill(bar, bar->Value(), 1, kFillSeconds).OnDone([bar, end] { Fill(bar, 0, end, kRefillSeconds); });
+            Fill(bar, bar->Value(), 1, kFillSeconds).OnDone([bar, end] {
+                Fill(bar, 0, end, kRefillSeconds);
+            });
         else
             Fill(bar, bar->Value(), end, kFillSeconds);
     }

@@ -74,11 +74,14 @@ void AirportPanelManager::SortUnUseHeroList() {
     std::ranges::stable_sort(unUseHeroDataList, std::greater(), [](auto& hero) { return hero->Level; });
 }
 
-void AirportPanelManager::ClearChoice() { currentSelectHeroPosList.assign(AirportMissionData::kHeroes, kEmpty); }
+void AirportPanelManager::ClearChoice() {
+    currentSelectHeroPosList.assign(AirportMissionData::kHeroes, kEmpty);
+}
 
 List<int> AirportPanelManager::ChosenHeroIds() const {
     List<int> ids;
-    for (int place : currentSelectHeroPosList) ids.push_back(place == kEmpty ? 0 : unUseHeroDataList[place]->BaseID());
+    for (int place : currentSelectHeroPosList)
+        ids.push_back(place == kEmpty ? 0 : unUseHeroDataList[place]->BaseID());
     return ids;
 }
 
@@ -143,7 +146,8 @@ void AirportPanelManager::RefreshUI() {
         Event<>& click = cell.Owner().Get<Button>()->onClick;
         if (click.Empty()) click.Add(this, [=, this] { (this->*button)(place); });
     };
-    HometownDataManager::AutoCreateItems(airportMissionDataList.Count(), missionItem, missionItems, missionParent);
+    HometownDataManager::AutoCreateItems(airportMissionDataList.Count(), missionItem, missionItems,
+                                         missionParent);
     for (int i = 0; i < airportMissionDataList.Count(); i++) {
         AirportMissionItem& item = *missionItems[i];
         item.levelText->SetText("Level:" + NumberText(airportData()[i]->NeedLevel));
@@ -171,7 +175,8 @@ void AirportPanelManager::SetMissionBaseUI() {
     const AirportData& row = *airportData()[beselectMissionID];
     missionImage->sprite = missionSprites[Remainder(beselectMissionID, missionSprites.Count())];
     describeText->SetText(row.Describe);
-    int prob = Mission().state == NotStarted ? CalculateProb(currentSelectHeroPosList, beselectMissionID) : Mission().prob;
+    int prob = Mission().state == NotStarted ? CalculateProb(currentSelectHeroPosList, beselectMissionID)
+                                             : Mission().prob;
     probText->SetText(NumberText(prob) + "%");
     totalTimeText->SetText(NumberText(row.Time) + "minute");
     expText->SetText(NumberText(row.AwardExp));
@@ -205,5 +210,6 @@ void AirportPanelManager::OnCountDownOver() {
 
 void AirportPanelManager::UpdateTodayRemainTime() {
     DateTime now = TimeDataManager::NowTime();
-    todayRemainText->SetText(SpanText(TimeDataManager::GetDeltaTime(now.Date().AddDays(1).AddSeconds(-1), now)));
+    todayRemainText->SetText(
+        SpanText(TimeDataManager::GetDeltaTime(now.Date().AddDays(1).AddSeconds(-1), now)));
 }

@@ -120,7 +120,8 @@ void HomeAPUnit::RefreshTaskList() {
     HometownDataManager::AutoCreateItems(airportTasks.Count(), taskUnit, taskPool, taskList->content);
     for (int i = 0; i < airportTasks.Count(); i++) {
         taskPool[i]->SetHome(this);
-        taskPool[i]->Show(*airportTasks[i], *HomeTables::GetBuildingQuestForID(airportTasks[i]->id), mayStart);
+        taskPool[i]->Show(*airportTasks[i], *HomeTables::GetBuildingQuestForID(airportTasks[i]->id),
+                          mayStart);
     }
     noTasks->SetOn(airportTasks.empty());
     StartUpdateRefresh();

@@ -92,7 +92,8 @@ void HomeAdvance_Window::SetBuildingAdvanceData(const Shared<BuildAdvance>& buil
     priceCount->SetText(HaveNeed(buildData->PriceType, buildData->Price));
     priceType->SetText(buildData->PriceType == IdOf(AllItems::Gold) ? "Coin" : "Diamonds");
     spendTime->SetText(HomeTexts::Clock(HometownDataManager::TransferTimeToSeconds(buildData->Time, 0)));
-    if (!islvlWindow) VIPText->SetText(TextFormatUtil::SetLikeGoldText(VipTowerSys::VipLevel(), buildBreak->VipLv));
+    if (!islvlWindow)
+        VIPText->SetText(TextFormatUtil::SetLikeGoldText(VipTowerSys::VipLevel(), buildBreak->VipLv));
 }
 
 void HomeAdvance_Window::SetBuildingLevelProp() {

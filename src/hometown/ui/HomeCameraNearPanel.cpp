@@ -93,7 +93,8 @@ void HomeCameraNearPanel::_OnEnable() {
 
 void HomeCameraNearPanel::_OnDisable() {
     CloseAllBtn();
-    if (auto scene = HomeDisplayManager::Instance) scene->SetLayer(curType, HomeDisplayManager::DEFAULT_LAYER);
+    if (auto scene = HomeDisplayManager::Instance)
+        scene->SetLayer(curType, HomeDisplayManager::DEFAULT_LAYER);
     listening.Stop();
 }
 
@@ -125,8 +126,8 @@ bool HomeCameraNearPanel::CheckLocked() {
     norParent->SetOn(!isLocked);
     unOpened->SetOn(isLocked);
     if (!isLocked) return false;
-    targetBuildingLv->SetText("Need " + Hometown().GetHomeBuildingData(HomeBuildingType::Tower)->curName + " " +
-                              NumberText(curHomeBuilding->tarLv) + " level");
+    targetBuildingLv->SetText("Need " + Hometown().GetHomeBuildingData(HomeBuildingType::Tower)->curName +
+                              " " + NumberText(curHomeBuilding->tarLv) + " level");
     topName->SetText(TIPS_LOCKED);
     return true;
 }
@@ -144,7 +145,8 @@ void HomeCameraNearPanel::RefreshProperty() {
 void HomeCameraNearPanel::CheckProcess() {
     ShowWork(advanceTask != nullptr);
     if (!advanceTask) return CheckBtnsConditions();
-    StartProcess(advanceTask->durationTime, HometownDataManager::SecondsLeft(*advanceTask), advanceTask->taskType);
+    StartProcess(advanceTask->durationTime, HometownDataManager::SecondsLeft(*advanceTask),
+                 advanceTask->taskType);
 }
 
 void HomeCameraNearPanel::CheckBtnsConditions() {
@@ -172,7 +174,8 @@ void HomeCameraNearPanel::OpenWindowWithType(HomeTaskType type) {
 }
 
 void HomeCameraNearPanel::StartAdvanceTask() {
-    Hometown().AddAdvanceTask(curType, Hometown().isLvlWindow ? HomeTaskType::Upgrade : HomeTaskType::Transformation);
+    Hometown().AddAdvanceTask(curType,
+                              Hometown().isLvlWindow ? HomeTaskType::Upgrade : HomeTaskType::Transformation);
     RefreshProcess();
 }
 
@@ -190,7 +193,8 @@ void HomeCameraNearPanel::EndAdvanceProcess() {
 void HomeCameraNearPanel::BtnOfSpeedUp() {
     if (!advanceTask) return;
     HometownDataManager::OpenSpeedUpWindow(curType, HomeSpeedType::Building, 0, advanceTask->startTime,
-                                           advanceTask->durationTime, Weak(this, [this] { RefreshProcess(); }));
+                                           advanceTask->durationTime,
+                                           Weak(this, [this] { RefreshProcess(); }));
 }
 
 void HomeCameraNearPanel::BtnOfAccess() {
@@ -228,7 +232,8 @@ void HomeBuildingPanel::ReadTopName() {
     topName->SetText(record->curName);
     buildingName->SetText(record->curName);
     buildingGrade->SetText(HomeTexts::Grade(*record));
-    for (auto& text : {buildingName, buildingGrade}) text->Owner().SetOn(buildingType != HomeBuildingType::Tower);
+    for (auto& text : {buildingName, buildingGrade})
+        text->Owner().SetOn(buildingType != HomeBuildingType::Tower);
 }
 
 void HomeBuildingPanel::ReturnUpperPanel() {

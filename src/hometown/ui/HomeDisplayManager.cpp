@@ -28,7 +28,8 @@ namespace {
 
 constexpr float kFlightSeconds = 0.5f;
 constexpr float kNarrowScreen = 1.4f, kNarrowFieldOfView = 40;
-const std::map<std::string, int> kLayers{{HomeDisplayManager::DEFAULT_LAYER, 0}, {HomeDisplayManager::HOME_LAYER, 13}};
+const std::map<std::string, int> kLayers{{HomeDisplayManager::DEFAULT_LAYER, 0},
+                                         {HomeDisplayManager::HOME_LAYER, 13}};
 
 void SetLayerBelow(Object& object, int layer) {
     if (!object.IsOn()) return;

@@ -1,4 +1,5 @@
-// The hometown's scene: its camera, which flies between the overview and one building, and the taps on buildings.
+// The hometown's scene: its camera, which flies between the overview and one building, and the taps on
+// buildings.
 #pragma once
 #include "hometown/ui/HomeCells.h"
 #include "shell/base/PanelName.h"

@@ -38,7 +38,9 @@ static void PlaceOver(Object& onScreen, const Object& model, float rise) {
 
 // ---- A label
 
-void HomeUIUnit::OnShown() { listening.To(HometownDataManager::refreshInterface, this, &HomeUIUnit::Refresh); }
+void HomeUIUnit::OnShown() {
+    listening.To(HometownDataManager::refreshInterface, this, &HomeUIUnit::Refresh);
+}
 
 void HomeUIUnit::OnFrame() {
     if (updateProcess) UpdateProcess();

@@ -89,8 +89,8 @@ void HomeCCUnit::Refresh() {
 
 void HomeCCUnit::RefreshFuel() {
     float pool = Hometown().FuelPool().value, capacity = curBuilding->ValueOf(HomeSlot::FuelCap);
-    fuelText->SetText(
-        TextFormatUtil::SetTextsWithColor({NumberText(ToInt(pool)), "/", NumberText(capacity)}, Color::Yellow, 0));
+    fuelText->SetText(TextFormatUtil::SetTextsWithColor({NumberText(ToInt(pool)), "/", NumberText(capacity)},
+                                                        Color::Yellow, 0));
     fuel->fillAmount = capacity > 0 ? pool / capacity : 0;
     totalFuelText->SetText(NumberText(Hometown().TotalFuel()));
 }
@@ -157,7 +157,8 @@ void HomeSFUnit::ReFreshReward() {
 
 void HomeSFUnit::RefreshPower() {
     Shared<TaskReward> job = Hometown().GetBuildSFReward();
-    powerText->SetText(TextFormatUtil::SetLikeGoldText(Hometown().TotalFuel(), Model::GetSFUseFuel(hb->level)));
+    powerText->SetText(
+        TextFormatUtil::SetLikeGoldText(Hometown().TotalFuel(), Model::GetSFUseFuel(hb->level)));
     btnStart->SetEnable(!job->isFull && job->startTime == 0);
 }
 

@@ -60,8 +60,9 @@ void HomeSelected_Window::_OnEnable() {
 
 void HomeSelected_Window::SortHeros() {
     heros = RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn);
-    std::ranges::stable_sort(heros, std::greater(),
-                             [](const Shared<HeroData>& hero) { return std::pair(hero->Level, hero->Quality); });
+    std::ranges::stable_sort(heros, std::greater(), [](const Shared<HeroData>& hero) {
+        return std::pair(hero->Level, hero->Quality);
+    });
 }
 
 void HomeSelected_Window::Refresh() {
@@ -92,7 +93,8 @@ void HomeSelected_Window::CheckSuccessProb() {
     successProb = std::min(1.f, static_cast<float>(levels) / static_cast<float>(needed));
     levelText->SetText(NumberText(taskQuest->Level));
     probText->SetText(TextFormatUtil::SetPercentText(successProb));
-    timeText->SetText(HomeTexts::Clock(ExpeditionList::GetReducedTime(Hometown().curHomeBuilding, *taskQuest)));
+    timeText->SetText(
+        HomeTexts::Clock(ExpeditionList::GetReducedTime(Hometown().curHomeBuilding, *taskQuest)));
 }
 
 void HomeSelected_Window::BtnOfStartTask() {

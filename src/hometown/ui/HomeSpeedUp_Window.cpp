@@ -72,7 +72,8 @@ void HomeSpeedUp_Window::Refresh() {
 
 void HomeSpeedUp_Window::UpdateRefresh() {
     if (std::exchange(newData, false) && !itemDecos.empty()) {
-        auto held = std::ranges::find_if(itemDecos, [](auto& offer) { return !offer.IsNull() && offer.itemNum > 0; });
+        auto held =
+            std::ranges::find_if(itemDecos, [](auto& offer) { return !offer.IsNull() && offer.itemNum > 0; });
         int place = held == itemDecos.end() ? 0 : static_cast<int>(held - itemDecos.begin());
         speedPool[place]->SetOn(true);
         OnClickItem(place);

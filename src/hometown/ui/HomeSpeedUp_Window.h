@@ -15,8 +15,9 @@ public:
     Ref<ButtonCandy> btnOk;
 
     /// Before it is opened. `clickEvent` runs after the items were used.
-    static void DecorateData(const List<int>& items, int64_t startTime, int durationTime, HomeBuildingType building,
-                             HomeSpeedType speedType, int taskID, Callback<> clickEvent);
+    static void DecorateData(const List<int>& items, int64_t startTime, int durationTime,
+                             HomeBuildingType building, HomeSpeedType speedType, int taskID,
+                             Callback<> clickEvent);
     void Refresh();
     void BtnOfAdd();
     void BtnOfReduce();

@@ -7,9 +7,9 @@
 #include "engine/ui/ScreenBox.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
-#include "hub/ui/CueNotOFuntionManager.h"
 #include "hub/NewFunction.h"
 #include "hub/TutorialStepAnaly.h"
+#include "hub/ui/CueNotOFuntionManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "shell/AudioManager.h"
@@ -166,7 +166,9 @@ void MainPanelManager::TouchDown(bool isDown) {
         CameraRot.y = CameraPos.x * -kDegreesPerUnit + 180;
     }
     Tween::RotateLocal(Camera3D, CameraRot, kGlideSeconds);
-    Tween::MoveLocalX(Camera3D, CameraPos.x, kGlideSeconds).OnStep(Weak(this, [this] { CalculCameraSamllVB(); }));
+    Tween::MoveLocalX(Camera3D, CameraPos.x, kGlideSeconds).OnStep(Weak(this, [this] {
+        CalculCameraSamllVB();
+    }));
     dragging = false;
 }
 
@@ -201,8 +203,10 @@ void MainPanelManager::HideSmallCamera() {
 }
 
 void MainPanelManager::CameraEffect() {
-    if (TutorialStepAnaly::TutorialPlaying) HideSmallCamera();
-    else if (!Owner().IsOn()) CancelCall("CameraEffect");
+    if (TutorialStepAnaly::TutorialPlaying)
+        HideSmallCamera();
+    else if (!Owner().IsOn())
+        CancelCall("CameraEffect");
     StartRoutine(DoubleVision());
 }
 
@@ -266,11 +270,13 @@ void MainPanelManager::OpenNewFunction(int id, Ref<Object> t) {
         CalculCameraSamllVB();
     }));
     Ref<Object> highlight = building->highlight == kNone ? nullptr : EffectClick[building->highlight];
-    Tween::MoveLocal(icon, DesPos[building->flight], kFlightSeconds).SetDelay(kPanSeconds).OnDone([icon, highlight] {
-        if (highlight && highlight->Parent()->IsOn()) highlight->SetOn(true);
-        icon->SetOn(false);
-        icon->Destroy();
-    });
+    Tween::MoveLocal(icon, DesPos[building->flight], kFlightSeconds)
+        .SetDelay(kPanSeconds)
+        .OnDone([icon, highlight] {
+            if (highlight && highlight->Parent()->IsOn()) highlight->SetOn(true);
+            icon->SetOn(false);
+            icon->Destroy();
+        });
 }
 
 // ---- The summon stage
@@ -290,13 +296,16 @@ void MainPanelManager::SwapModel() {
 
 bool MainPanelManager::canShowLightVariation() {
     return Random::Range(0, 100) < kLightPillarPercent &&
-           VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::光柱变异, VideoPosEnumAndroid::光柱变异) > 0;
+           VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::光柱变异, VideoPosEnumAndroid::光柱变异) >
+               0;
 }
 
 void MainPanelManager::LightVariation() {
     callHeroNameObj->Get<Image>()->color = Color::White;
-    if (canShowLightVariation()) OnLightVariationAppear();
-    else OnLightVariationDisappera();
+    if (canShowLightVariation())
+        OnLightVariationAppear();
+    else
+        OnLightVariationDisappera();
 }
 
 void MainPanelManager::OnLightVariationAppear() {
@@ -309,8 +318,9 @@ void MainPanelManager::OnLightVariationAppear() {
     Ref<Image> name = callHeroNameObj->Get<Image>();
     name->sprite = lightVariationName;
     functionTweener.Kill();
-    functionTweener = Tween::Number(name.Get(), 1, 0.5f, 0.5f, [name](float alpha) { name->SetAlpha(alpha); })
-                          .SetLoops(-1, LoopKind::BackAndForth);
+    functionTweener = Tween::Number(name.Get(), 1, 0.5f, 0.5f, [name](float alpha) {
+                          name->SetAlpha(alpha);
+                      }).SetLoops(-1, LoopKind::BackAndForth);
     apperaLightVariation = true;
 }
 
