@@ -1,6 +1,6 @@
 // The hometown as a player sees it.
-#include "engine/platform/Device.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
 #include "hometown/AirportMissions.h"
 #include "hometown/HometownTest.h"
 #include "hometown/ui/HomeDisplayManager.h"
@@ -193,7 +193,7 @@ TEST_F(HometownPlay, AnExpeditionOutlastsMidnightAndAFailureBringsNothing) {
 }
 
 TEST_F(HometownPlay, ItFitsANarrowScreenWithTheLongestNames) {
-    Device::SetScreenSize({960, 720});
+    Graphics::Open(Display::None, 960, 720, "test");
     const List<int> top(kHomeBuildings, HomeBuildingData::kTopLevel), lastStage(kHomeBuildings, 3);
     Restart(HomeSaveData{.totalFuel = 9999999, .buildLevel = top, .buildBreak = lastStage}.ToString());
     GoHome();

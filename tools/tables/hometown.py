@@ -140,6 +140,10 @@ def plate(name, word, colour, width, height):
                   layer("text", of=word, bold=True, inset=margin, fill="#FFFFFF"), size="%d %d" % (width, height))
 
 
+def sliced(name, border, *layers):
+    return '  <sprite name="%s" size="64 64" border="%s">%s</sprite>' % (name, border, "".join(layers))
+
+
 def pictures():
     for (name, word, _), colour in zip(QUALITIES, RARITY_COLOURS):
         yield plate(name, word, colour, 112, 30)
@@ -147,15 +151,15 @@ def pictures():
         yield plate("mission-grade-%d" % i, word, colour, 320, 72)
     for i, (colour, shape) in enumerate(LANDS):
         ground = dict(fill="#" + mix(colour, INK, 0.3), to="#" + mix(colour, INK, 0.7), line="#" + mix(colour, "FFFFFF", 0.15), width=2)
-        yield sprite("home-land-%d" % i, layer("box", inset=1, radius=10, **ground),
-                     layer("glyph", of=shape, inset="280 6 145 6", fill="#FFFFFF18"), size="500 81")
+        yield sliced("home-land-%d" % i, 20, layer("box", inset=1, radius=14, **ground))
         yield sprite("home-view-%d" % i, layer("box", inset=1, radius=16, **ground), glyph(shape, colour, 22), size="150 150")
     for i, colour in enumerate(RARITY_COLOURS, 1):
         yield sprite("core-box-%d" % i,
                      layer("box", inset="8 8 8 22", radius=10, fill="#" + mix(colour, INK, 0.35), to="#" + mix(colour, INK, 0.65), line="#" + INK, width=3),
                      layer("box", inset="3 64 3 10", radius=8, fill="#" + mix(colour, "FFFFFF", 0.4), to="#" + colour, line="#" + INK, width=3),
                      glyph("ra-reactor", colour, "27 15 27 39"))
-    yield '  <sprite name="home-button-off" size="64 64" border="24 26 24 24">%s%s</sprite>' % (
+    yield sliced(
+        "home-button-off", "24 26 24 24",
         layer("box", inset="2 1 2 4", radius=17, fill="#2A2E40"),
         layer("box", inset="2 7 2 2", radius=17, fill="#666B80", to="#505468", line="#7C829C", width=2))
     yield sprite("home-fuel", glyph("ra-battery-75", "5CF0D8"))
