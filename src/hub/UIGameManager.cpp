@@ -9,8 +9,8 @@
 #include "events/VipTowerSys.h"
 #include "heroes/ui/ImprovePowerManager.h"
 #include "hub/TutorialStepAnaly.h"
-#include "modes/WSetTeamManager.h"
-#include "modes/WorldBossRedyPanel.h"
+#include "modes/GuardDuty.h"
+#include "modes/WorldBoss.h"
 #include "recharge/ui/ChargingPanel.h"
 #include "save/PlayerDataManager.h"
 #include "save/ui/ReNamePanelManager.h"
@@ -98,7 +98,7 @@ void UIGameManager::OnCreated() {
     });
     LTolvane::OnGotPackageListData.Add(this, [this] { GotPackageList(); });
     VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChargingPanel::AddExchangeRemainTimes(); });
-    WSetTeamManager::OnVIPUp();
+    GuardDuty::OnVIPUp();
     ZRVSDK::Init(nullptr);
     LoadPrePanel();
 }
@@ -149,7 +149,7 @@ void UIGameManager::GotPackageList() {
     DateTime time;
     if (ParseDateTime(Replace(now, "-", "/"), time)) {
         TimeDataManager::SetNowTime(time);
-        WorldBossRedyPanel::ReadData();
+        WorldBoss::ReadData();
     }
 }
 
