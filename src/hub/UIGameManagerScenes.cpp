@@ -2,7 +2,6 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/stage/LevelManger.h"
 #include "battle/stage/ResourcePool.h"
-#include "events/MonthCardGift.h"
 #include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
@@ -12,10 +11,11 @@
 #include "hub/ui/DialogueSystem.h"
 #include "items/GoodsInfo.h"
 #include "items/shop/ui/AllValuePromotionManager.h"
-#include "modes/WorldSelectHeroPanel.h"
+#include "modes/WorldBoss.h"
 #include "modes/ui/ZIrelGiftManager.h"
-#include "pvp/PVPEndPanelManager.h"
-#include "recharge/AdsSkinManager.h"
+#include "pvp/ui/PVPEndPanelManager.h"
+#include "recharge/ui/AdsSkinManager.h"
+#include "recharge/ui/MonthCardGift.h"
 #include "recharge/ui/MorgrathGift_Window.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
@@ -189,6 +189,5 @@ void UIGameManager::SendDeathLog(bool Pass, int coins) {
 }
 
 List<Shared<SkillData>> UIGameManager::GetWorldBossHelpSkill() {
-    return gameType == GameType::冥渊兽挑战 ? WorldSelectHeroPanel::GetHelpSkillData()
-                                            : List<Shared<SkillData>>();
+    return gameType == GameType::冥渊兽挑战 ? WorldBossTeam::GetHelpSkillData() : List<Shared<SkillData>>();
 }

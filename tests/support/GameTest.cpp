@@ -50,6 +50,7 @@ void GameTest::TearDown() {
     World::Clear();
     Random::SetSource(nullptr);
     Bridge::SetPhone(nullptr);
+    Preferences::Flush();
     running = nullptr;
     std::error_code ignored;
     if (!data.empty()) std::filesystem::remove_all(data, ignored);

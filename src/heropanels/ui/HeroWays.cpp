@@ -8,9 +8,9 @@
 #include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/WShopManager.h"
-#include "modes/DravikActivityWindow.h"
-#include "modes/DravikFusePanel.h"
-#include "recharge/ActivityQuorlen.h"
+#include "modes/ui/DravikFusePanel.h"
+#include "modes/ui/DravikMainPanel.h"
+#include "recharge/ui/ActivityQuorlen.h"
 #include "recharge/ui/GiftCenterWindow.h"
 #include "shell/ui/UIManagerBase.h"
 

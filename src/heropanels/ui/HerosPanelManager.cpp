@@ -23,10 +23,10 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
-#include "modes/DravikFusePanel.h"
-#include "modes/ZiRelCompoundManager.h"
-#include "recharge/AdsUseChipManager.h"
+#include "modes/ui/DravikFusePanel.h"
+#include "modes/ui/ZiRelCompoundManager.h"
 #include "recharge/PayManager.h"
+#include "recharge/ui/AdsUseChipManager.h"
 
 FIELDS(HerosPanelManager, BasePanel<HerosPanelManager>) {
     FIELD(Model);
