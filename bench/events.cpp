@@ -10,16 +10,18 @@ struct FirstOpening : Played<GameRun> {
     double Measure() {
         ToHub();
         double slowest = 0;
-        for (PanelName panel : {PanelName::WelfareCenter_Window, PanelName::FestivalCenter_Window, PanelName::AchievementPanel})
-            slowest = std::max(slowest, 60 * ProcessorSeconds([&] {
-                                            EXPECT_TRUE(UIManagerBase::Instances->OpenPanel(panel, true, true));
-                                            Frames();
-                                        }));
+        for (PanelName panel :
+             {PanelName::WelfareCenter_Window, PanelName::FestivalCenter_Window, PanelName::AchievementPanel})
+            slowest =
+                std::max(slowest, 60 * ProcessorSeconds([&] {
+                                      EXPECT_TRUE(UIManagerBase::Instances->OpenPanel(panel, true, true));
+                                      Frames();
+                                  }));
         return slowest;
     }
 };
-const Compare opening("achievements, welfare or festival, the slowest first opening", "one frame at 60 a second",
-                      AtMost(2), Play<FirstOpening>);
+const Compare opening("achievements, welfare or festival, the slowest first opening",
+                      "one frame at 60 a second", AtMost(2), Play<FirstOpening>);
 
 struct Counting : Played<GameRun> {
     double Measure() {
@@ -36,7 +38,7 @@ struct Counting : Played<GameRun> {
                kTimes;
     }
 };
-const Compare counting("a win counted for achievements and the epic mission, and saved", "one frame at 60 a second",
-                       AtMost(0.01), Play<Counting>);
+const Compare counting("a win counted for achievements and the epic mission, and saved",
+                       "one frame at 60 a second", AtMost(0.01), Play<Counting>);
 
 }  // namespace

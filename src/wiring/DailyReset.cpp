@@ -1,7 +1,6 @@
 #include "shell/TimeDataManager.h"
 
 #include "events/AchievementDataManager.h"
-#include "events/welfare/ui/HeroEvents.h"
 #include "events/festival/ui/NewYearPages.h"
 #include "events/welfare/ui/HeroEvents.h"
 #include "items/ItemsManager.h"

@@ -23,7 +23,8 @@ protected:
     void TurnTo(int month, int day, int hour = 12, int minute = 0, int second = 0) {
         Date(2025, month, day, hour, minute, second);
         TimeDataManager::ServerTime =
-            TimeDataManager::ServerTime + (DateTime(2025, month, day, hour, minute, second) - TimeDataManager::NowTime());
+            TimeDataManager::ServerTime +
+            (DateTime(2025, month, day, hour, minute, second) - TimeDataManager::NowTime());
         Wait(5.2f);  // the clock looks for a new day every five seconds
     }
     /// What a restart does to the two records.

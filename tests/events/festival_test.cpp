@@ -37,11 +37,12 @@ TEST_F(Festival, TheCalendarTellsTheRunningOrTheNextPeriod) {
         DateTime now;
         const char *name, *period;
     };
-    for (const Case& c : {Case{{2025, 3, 14, 23, 59, 59}, "SpringFestival", "2025-03-01 00:00:00/2025-03-15 00:00:00"},
-                          Case{{2025, 12, 15}, "SpringFestival", "2026-01-01 00:00:00/2026-01-15 00:00:00"},
-                          Case{{2025, 2, 2}, "Quenmar", "2025-02-15 00:00:00/2025-03-01 00:00:00"},
-                          Case{{2026, 1, 5, 23}, "Yuandan", "2025-12-26 00:00:00/2026-01-06 00:00:00"},
-                          Case{{2026, 1, 6}, "Yuandan", ""}})
+    for (const Case& c :
+         {Case{{2025, 3, 14, 23, 59, 59}, "SpringFestival", "2025-03-01 00:00:00/2025-03-15 00:00:00"},
+          Case{{2025, 12, 15}, "SpringFestival", "2026-01-01 00:00:00/2026-01-15 00:00:00"},
+          Case{{2025, 2, 2}, "Quenmar", "2025-02-15 00:00:00/2025-03-01 00:00:00"},
+          Case{{2026, 1, 5, 23}, "Yuandan", "2025-12-26 00:00:00/2026-01-06 00:00:00"},
+          Case{{2026, 1, 6}, "Yuandan", ""}})
         EXPECT_EQ(LocalCalendar::Periods(c.now)[c.name], c.period) << DateTimeText(c.now);
 }
 
@@ -138,7 +139,11 @@ TEST_F(Festival, TheWheelPaysFiveTimesAndEachSpinTurnsFully) {
     Hold(AllItems::Diamond, 5000);
     OpenTab(2);
     Ref<Object> pointer = ScreenDriver::Find("FestivalActivity_DiamondRotary/Pointer");
-    for (auto [roll, gain] : {std::pair{16, 528 - 88}, {1000, 576 - 288}, {15, 705 - 588}, {228, 5152 - 1288}, {1, 3465 - 2888}}) {
+    for (auto [roll, gain] : {std::pair{16, 528 - 88},
+                              {1000, 576 - 288},
+                              {15, 705 - 588},
+                              {228, 5152 - 1288},
+                              {1, 3465 - 2888}}) {
         const int before = Held(AllItems::Diamond);
         EXPECT_LT(pointer->LocalAngles().z, 360);
         Tap("Spin");

@@ -60,7 +60,8 @@ TEST_F(Deeds, ANewOneIsAnnouncedOnceAndLeadsToItsTab) {
     for (int tab : {3, 1, 0, 2}) {
         Tap("AchievementPanel/Tab" + NumberText(tab));
         for (int row = 0; Seen("Achievement_" + NumberText(row)); row++)
-            EXPECT_FALSE(EndsWith(TextAt("Achievement_" + NumberText(row) + "/Number"), "/0")) << tab << " " << row;
+            EXPECT_FALSE(EndsWith(TextAt("Achievement_" + NumberText(row) + "/Number"), "/0"))
+                << tab << " " << row;
     }
     Shot("deeds-heroes");
 }
@@ -78,10 +79,11 @@ struct Epic : EventsRun {
         const int target = EpicMissions::GetTotalMissionCount(mission);
         Ref<RoleDataManager> roster = RoleDataManager::Instance();
         if (kind == EPIC_MISSION_TYPE::消耗) return Hold(mission.ItemId, target);
-        while (kind == EPIC_MISSION_TYPE::角色升星 && roster->FindRoleInRolelist(mission.RoleId)->Quality < target)
+        while (kind == EPIC_MISSION_TYPE::角色升星 &&
+               roster->FindRoleInRolelist(mission.RoleId)->Quality < target)
             roster->QualityUp(roster->FindRoleInRolelist(mission.RoleId));
-        const int condition =
-            mission.ArerType + mission.EquipmentLv + mission.RuneColor + mission.CardStar + mission.ZecterStar;
+        const int condition = mission.ArerType + mission.EquipmentLv + mission.RuneColor + mission.CardStar +
+                              mission.ZecterStar;
         for (int i = 0; i < target; i++) EpicMissions::RecordMissionProgress(kind, condition, 0);
     }
 };
@@ -97,7 +99,8 @@ TEST_F(Epic, TheWholeChainBringsQuorlenToSixStarsAndLevel60) {
             EXPECT_EQ(std::pair(Quorlen()->Quality, Quorlen()->Level), milestones.at(index));
         }
         Fulfil();
-        for (P shown : {P::ReceiveReward_Window, P::CompleteAdvance, P::ImprovePower_Window, P::QuorlenMainPanel, P::MainPanel})
+        for (P shown : {P::ReceiveReward_Window, P::CompleteAdvance, P::ImprovePower_Window,
+                        P::QuorlenMainPanel, P::MainPanel})
             UIManagerBase::Instances->HidePanel(shown);
         Open(P::QuorlenMainPanel);
         if (index == 10) Shot("epic");

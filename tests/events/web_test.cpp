@@ -9,7 +9,8 @@ using P = PanelName;
 struct WebEvents : EventsRun {};
 
 TEST_F(WebEvents, OnlyAGoodReplyReplacesTheList) {
-    const std::string one = R"([{"image":"","id":7,"type":"2","small_type":0,"content":"A","url":"","reward":"","site":""}])";
+    const std::string one =
+        R"([{"image":"","id":7,"type":"2","small_type":0,"content":"A","url":"","reward":"","site":""}])";
     ActivitySystem::AnalyActivityJson(one);
     for (const char* reply : {R"({"status":0,"data":[]})", R"({"status":1})", R"({"status":1,"data":[]})",
                               R"({"status":1,"data":[{"id":"8"}]})", R"({"sta)", R"(["status"])"}) {
@@ -30,9 +31,12 @@ TEST_F(WebEvents, APageIsLoadedForTheChosenActivity) {
     Ref<WebView> view = DailyActivityManager::Instance()->webView;
     EXPECT_EQ(view->insets, (WebView::Insets{126, 316, 49, 73}));
     EXPECT_TRUE(StartsWith(view->url, "/activity/?deleteX=1&uid=")) << view->url;
-    EXPECT_NE(view->url.find("&channel_id=0001062&id=2&data=" + ToHex(R"({"score":0,"dropCount":0,"dayCharge":0,"level":"1")")),
-              std::string::npos) << view->url;
-    EXPECT_TRUE(EndsWith(view->url, "&width=444&height=272&appid=&app_id=&language=zh&country=CN&versionCode=100"));
+    EXPECT_NE(view->url.find("&channel_id=0001062&id=2&data=" +
+                             ToHex(R"({"score":0,"dropCount":0,"dayCharge":0,"level":"1")")),
+              std::string::npos)
+        << view->url;
+    EXPECT_TRUE(
+        EndsWith(view->url, "&width=444&height=272&appid=&app_id=&language=zh&country=CN&versionCode=100"));
     EXPECT_FALSE(Logged("deleteX"));
 
     Tap("DailyActivity_Window/Close");

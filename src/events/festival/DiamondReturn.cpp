@@ -7,7 +7,8 @@
 #include "shell/base/MyExtendScript.h"
 
 static bool IsTodayCounted() {
-    return TimeDataManager::IsSameDay(RecordReader::DateOf(MPlayerPrefs::GetString(DiamondReturn::Last_Login_Date)));
+    return TimeDataManager::IsSameDay(
+        RecordReader::DateOf(MPlayerPrefs::GetString(DiamondReturn::Last_Login_Date)));
 }
 
 static void Store(const List<int>& spent) {

@@ -1,4 +1,5 @@
-// On the eighth day of a festival a fifth of the diamonds spent on the first seven comes back, once in a save.
+// On the eighth day of a festival a fifth of the diamonds spent on the first seven comes back, once in a
+// save.
 #pragma once
 #include "events/festival/FestivalRecord.h"
 
@@ -12,7 +13,8 @@ public:
     /// Counts today, once, while the festival runs.
     static void UpdateLoginDayNum();
     static int LoginDays();
-    /// All that was spent on a day, from 1. Nothing is kept before the first ReadData, nor before today is counted.
+    /// All that was spent on a day, from 1. Nothing is kept before the first ReadData, nor before today is
+    /// counted.
     static void SetConsumDiamond(int day, int DiamondNum);
     /// What was spent on each day. The first call starts the list.
     static List<int> ReadData();

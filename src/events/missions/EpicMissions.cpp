@@ -46,7 +46,8 @@ Record EpicMissionSaveData::Read() {
 
 void EpicMissionSaveData::Save() const {
     MPlayerPrefs::SetString(
-        kSaveKey, MyExtendScript::ArrayToString({ID, state, missonCount, missionType, totalCount}, "_"), true);
+        kSaveKey, MyExtendScript::ArrayToString({ID, state, missonCount, missionType, totalCount}, "_"),
+        true);
 }
 
 const Rows<EpicMissionInfo>& EpicMissions::eMInfoList() { return DataManager::Instance()->emInfo(); }
@@ -56,8 +57,9 @@ bool EpicMissions::allComplete() { return saveData->state == Record::kClaimed; }
 // ---- Progress
 
 int EpicMissions::GetTotalMissionCount(const EpicMissionInfo& missionInfo) {
-    const Array byType{missionInfo.Count,     missionInfo.ItemCount, missionInfo.EquipmentLv, missionInfo.RoleStar,
-                       missionInfo.RuneCount, missionInfo.CardCount, missionInfo.ZecterCount};
+    const Array byType{missionInfo.Count,      missionInfo.ItemCount, missionInfo.EquipmentLv,
+                       missionInfo.RoleStar,   missionInfo.RuneCount, missionInfo.CardCount,
+                       missionInfo.ZecterCount};
     return byType.HasIndex(missionInfo.Type - 1) ? byType[missionInfo.Type - 1] : 0;
 }
 

@@ -77,7 +77,8 @@ void RotaryLotteryPanel::_OnEnable() {
 
 /// The day is the device's.
 void RotaryLotteryPanel::SetRemainTimes() {
-    if (std::string today = DateText(Time::LocalDate()); Preferences::GetText(SAVE_LOTTERY_TODAY_DATE) != today) {
+    if (std::string today = DateText(Time::LocalDate());
+        Preferences::GetText(SAVE_LOTTERY_TODAY_DATE) != today) {
         Preferences::SetText(SAVE_LOTTERY_TODAY_DATE, today);
         Preferences::SetInt(SAVE_LOTTERY_REMAIN_TIMES, MAX_LOTTERY_NUM);
     }
@@ -152,7 +153,8 @@ void RotaryLotteryPanel::BtnNormalDraw() {
     if (isPlaying) return UIGameManager::CreatTips(kStillRunning);
     if (remainLotteryCD > 0) return UIGameManager::CreatTips("Cooling down");
     if (remainLotteryTimes < 1) return UIGameManager::CreatTips("Insufficient times of today");
-    if (EventPrizes::Sum(Weights()) < 1) return UIGameManager::CreatTips("There are no prizes to draw at present.");
+    if (EventPrizes::Sum(Weights()) < 1)
+        return UIGameManager::CreatTips("There are no prizes to draw at present.");
     ItemsManager::UseItem(AllItems::Diamond, costMoney, Weak(this, [this] { BtnDraw(); }), {},
                           LPayReason::购买物品, AllItems::超能补给箱, 1, true);
 }
@@ -191,7 +193,8 @@ void RotaryLotteryPanel::DoLotteryAnim(int start, int step, int steps) {
 }
 
 void RotaryLotteryPanel::EndDraw() {
-    UIGameManager::SetGetWindowUI(lotteryItemInfo->itemId, lotteryItemInfo->itemNum, lotteryItemInfo->itemQuality);
+    UIGameManager::SetGetWindowUI(lotteryItemInfo->itemId, lotteryItemInfo->itemNum,
+                                  lotteryItemInfo->itemQuality);
     isPlaying = false;
     RefreshUI();
     FillUI();

@@ -37,7 +37,8 @@ public:
     static constexpr int CD_TIME = 3600;  ///< seconds
     static constexpr const char *SAVE_LOTTERY_TODAY_DATE = "lotteryTodayDate",
                                 *SAVE_LOTTERY_REMAIN_TIMES = "lotteryRemainTimes",
-                                *SAVE_LAST_SELECT_POS = "lotteryLastSelectPos", *SAVE_REMAIN_CD = "remainLotteryCD";
+                                *SAVE_LAST_SELECT_POS = "lotteryLastSelectPos",
+                                *SAVE_REMAIN_CD = "remainLotteryCD";
 
     int costMoney = 0;  ///< diamonds
     Ref<Object> CellParent;

@@ -24,8 +24,9 @@ FIELDS(ActivitySystem, SingleMono<ActivitySystem>) {}
 std::optional<ActivityClass> ActivityClass::Prase(const JsonValue& json) {
     for (const char* key : {"image", "id", "type", "small_type", "content", "url", "reward", "site"})
         if (!json.Has(key)) return std::nullopt;
-    return ActivityClass{json["image"].Text(),   json["id"].Text(),  json["type"].Int(),    json["small_type"].Int(),
-                         json["content"].Text(), json["url"].Text(), json["reward"].Text(), json["site"].Text()};
+    return ActivityClass{json["image"].Text(),     json["id"].Text(),      json["type"].Int(),
+                         json["small_type"].Int(), json["content"].Text(), json["url"].Text(),
+                         json["reward"].Text(),    json["site"].Text()};
 }
 
 void ActivitySystem::GetGetActivityList() {
@@ -60,14 +61,15 @@ void ActivitySystem::AnalyActivityJson(const std::string& jsonString) {
 /// What the pages know of the player.
 static std::string Summary() {
     const auto& player = PlayerDataManager::Instance()->Player;
-    const std::string state = Join(
-        {NumberText(player.Level), NumberText(VipTowerSys::VipLevel()), NumberText(player.Scene),
-         NumberText(player.EliteScene), NumberText(PSTDataManager::Instance()->GetMaxScene()),
-         NumberText(GuardDuty::GetTodayPoliceData()), NumberText(PrisonMissions::GetTodayPrison()),
-         NumberText(UIGameManager::Instance()->GetTotalPower()), NumberText(WorldBoss::GetTodayWorldBoss()),
-         PayManager::GetTodayPayIds(), SummonState::GetTodayTenCall(),
-         RoleDataManager::Instance()->GetLegendHeroInfo(), NumberText(ItemsManager::GetTodayConsumeDiamond())},
-        "_");
+    const std::string state =
+        Join({NumberText(player.Level), NumberText(VipTowerSys::VipLevel()), NumberText(player.Scene),
+              NumberText(player.EliteScene), NumberText(PSTDataManager::Instance()->GetMaxScene()),
+              NumberText(GuardDuty::GetTodayPoliceData()), NumberText(PrisonMissions::GetTodayPrison()),
+              NumberText(UIGameManager::Instance()->GetTotalPower()),
+              NumberText(WorldBoss::GetTodayWorldBoss()), PayManager::GetTodayPayIds(),
+              SummonState::GetTodayTenCall(), RoleDataManager::Instance()->GetLegendHeroInfo(),
+              NumberText(ItemsManager::GetTodayConsumeDiamond())},
+             "_");
     return JsonValue::Object()
         .Set("score", 0)
         .Set("dropCount", 0)
@@ -85,8 +87,8 @@ std::string ActivitySystem::GetWebViewUrl(const ActivityClass& activity, int wid
     const std::string appId = Settings::Text("activity.appId");
     std::string address = webViewUrl + "uid=" + sdk->UID() + "&channel_id=" + sdk->getChannelID() +
                           "&id=" + activity.id + "&data=" + sdk->DesEncrypt(Summary()) +
-                          "&width=" + NumberText(width) + "&height=" + NumberText(height) + "&appid=" + appId +
-                          "&app_id=" + appId;
+                          "&width=" + NumberText(width) + "&height=" + NumberText(height) +
+                          "&appid=" + appId + "&app_id=" + appId;
     const JsonValue basic = JsonValue::Parse(sdk->getBasicWebParams());
     for (std::string key : {"language", "country", "versionCode", "token"})
         if (basic.Has(key)) address += "&" + key + "=" + basic[key].Text();

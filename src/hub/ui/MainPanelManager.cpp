@@ -2,11 +2,10 @@
 
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
-#include "events/web/ActivitySystem.h"
+#include "events/VipTowerSys.h"
 #include "events/festival/ui/FestivalActivity_CenterManager.h"
 #include "events/festival/ui/NewYearPages.h"
-#include "events/festival/ui/NewYearPages.h"
-#include "events/VipTowerSys.h"
+#include "events/web/ActivitySystem.h"
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/HerosMapPanel.h"

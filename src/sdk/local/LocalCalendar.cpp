@@ -28,7 +28,8 @@ Period InMonth(const JsonValue& rule, int year, int month) {
 }
 
 Period InYear(const JsonValue& rule, int year) {
-    const DateTime begin = FirstOf(year, std::max(1, rule["month"].Int(1))).AddDays(rule["firstDay"].Int(1) - 1);
+    const DateTime begin =
+        FirstOf(year, std::max(1, rule["month"].Int(1))).AddDays(rule["firstDay"].Int(1) - 1);
     return {begin, begin.AddDays(rule["days"].Int(1))};
 }
 

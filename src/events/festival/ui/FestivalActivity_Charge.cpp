@@ -70,7 +70,8 @@ void FestivalActivity_Charge::OnCreated() {
         row->Owner().SetName("Tier" + NumberText(i));
         row->Owner().SetOn(true);
         row->id1 = i;
-        row->pressed = Weak(this, [this](int id1, int id2, Ref<Object> cell) { OnButtonDown(id1, id2, cell); });
+        row->pressed =
+            Weak(this, [this](int id1, int id2, Ref<Object> cell) { OnButtonDown(id1, id2, cell); });
         row->released = Weak(this, [this] { OnButtonUp(); });
         row->getButton->onClick.Add(this, [this, i] { BtnOfGetAward(i); });
         row->title->SetText("Recharge reach " + NumberText(targetNum[i]) + " yuan");
@@ -129,7 +130,9 @@ void FestivalActivity_ConCharge::RefreshUI() {
     enum Look { Locked, Claimable, Claimed };
     for (int day = 0; day < buttonImage.Count(); day++) {
         const bool reached = FestivalRecord::GetChargeCount() >= day;
-        buttonImage[day]->sprite = buttonSprite[!reached ? Locked : IsDayClaimable(day) ? Claimable : Claimed];
+        buttonImage[day]->sprite = buttonSprite[!reached              ? Locked
+                                                : IsDayClaimable(day) ? Claimable
+                                                                      : Claimed];
     }
 }
 

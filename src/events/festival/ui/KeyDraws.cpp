@@ -92,7 +92,9 @@ void KeyDrawPage::ShowRewardsWindowButton() {
     Open(PanelName::FuDaiPreview_Window);
 }
 
-void KeyDrawPage::OnPointerDown(int id) { ShowNameTip(nameTip, &awardParent[id]->Owner(), IdOf(awardsID[id])); }
+void KeyDrawPage::OnPointerDown(int id) {
+    ShowNameTip(nameTip, &awardParent[id]->Owner(), IdOf(awardsID[id]));
+}
 void KeyDrawPage::OnPointerUp(int) { HideNameTip(nameTip); }
 
 void KeyDrawPage::TestButton() {
@@ -108,7 +110,8 @@ std::string FestivalActivity_OpenBox::ButtonName(int openNum) const {
 }
 
 bool FestivalActivity_OpenBox::Pay(int openNum) {
-    return ItemsManager::UseItem(Key(), openNum, {}, {}, LPayReason::购买物品, AllItems::金蛋礼盒, openNum, true);
+    return ItemsManager::UseItem(Key(), openNum, {}, {}, LPayReason::购买物品, AllItems::金蛋礼盒, openNum,
+                                 true);
 }
 
 int FestivalActivity_OpenBox::TenTimes() const { return FestivalRecord::GetTenTimes(); }

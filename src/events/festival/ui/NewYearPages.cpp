@@ -187,7 +187,9 @@ FIELDS(TimeLimitTaskItem, Component) {
 
 int NewYearActivity::ConsumeDiamond() { return std::max(0, Preferences::GetInt(SAVE_CONSUME_DIAMOND)); }
 bool NewYearActivity::IsGet() { return Preferences::GetInt(SAVE_IS_GET) == 1; }
-bool NewYearActivity::CanGetDiamond() { return TimeDataManager::NowTime() <= endTime || ConsumeDiamond() >= 1; }
+bool NewYearActivity::CanGetDiamond() {
+    return TimeDataManager::NowTime() <= endTime || ConsumeDiamond() >= 1;
+}
 
 bool NewYearActivity::CanShowRedpoint() {
     return !IsGet() && TimeDataManager::NowTime() >= endTime && ConsumeDiamond() >= 1;

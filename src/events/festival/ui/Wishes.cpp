@@ -70,7 +70,8 @@ void WishPage::BtnOfWish() {
 
 void WishPage::BtnOfExchange(int i) {
     if (Socks() < consumeNum[i])
-        return UIGameManager::CreatTips("The number of Christmas socks is not enough. Go ahead and make a wish!");
+        return UIGameManager::CreatTips(
+            "The number of Christmas socks is not enough. Go ahead and make a wish!");
     EventPrizes::Grant(kSock, -consumeNum[i]);
     EventPrizes::Give(awardId[i], awardNum[i]);
     RefreshUI();

@@ -52,8 +52,9 @@ private:
 };
 
 /// Wishes end at `endTime`; after it socks can only be exchanged.
-class ChristmasActivity : public WishPage,
-                          public RedDotChain<ChristmasActivity, PanelName::WelfareCenter_Window, PanelName::MainPanel> {
+class ChristmasActivity
+    : public WishPage,
+      public RedDotChain<ChristmasActivity, PanelName::WelfareCenter_Window, PanelName::MainPanel> {
 public:
     static constexpr const char* SAVE_LAST_WISH_TIME = "bcoilw47jyhz2x9evvdzxgbau";
     inline static const DateTime endTime, closeTime;

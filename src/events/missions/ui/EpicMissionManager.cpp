@@ -147,7 +147,8 @@ void EpicMissionManager::BtnOfGetAward() {
     if (saveData->state == Record::kDone && HandIn()) {
         const EpicMissionInfo& mission = Active();
         if (!UseQuorlenSpecialItem(mission.RewardItem)) {
-            UIGameManager::AddAllData(mission.RewardItem, mission.RewardItemCount, OUTPUTTYPE::柯伦任务, 1, true);
+            UIGameManager::AddAllData(mission.RewardItem, mission.RewardItemCount, OUTPUTTYPE::柯伦任务, 1,
+                                      true);
             UIGameManager::SetGetWindowUI(mission.RewardItem, mission.RewardItemCount, 1);
         }
         Advance();

@@ -13,7 +13,8 @@ class PrizeCell;
 class EpicMissionManager : public BasePanel<EpicMissionManager>, public EpicMissions {
 public:
     Ref<Object> missionParent;
-    Ref<MissionChild> missionChild;  ///< the template of an entry; it also has a cell of goods and a tick "Done"
+    Ref<MissionChild>
+        missionChild;  ///< the template of an entry; it also has a cell of goods and a tick "Done"
     Ref<Label> missionName, missionInfo, missionProgress;
     Ref<PrizeCell> awardImage;
     Ref<Object> startButton, getAwardButton, completedButton;

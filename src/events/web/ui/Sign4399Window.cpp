@@ -27,7 +27,8 @@ constexpr int kFirstShopGift = 7001, kLastShopGift = 7009;
 std::optional<std::string> AnalysisString(const std::string& str, bool& haveShopGift) {
     List<std::string> fields = Split(str, '_');
     int kind = 0, id = 0, count = 0;
-    if (fields.Count() < 3 || !ParseInt(fields[0], kind) || !ParseInt(fields[1], id) || !ParseInt(fields[2], count))
+    if (fields.Count() < 3 || !ParseInt(fields[0], kind) || !ParseInt(fields[1], id) ||
+        !ParseInt(fields[2], count))
         return std::nullopt;
     if (id >= kFirstShopGift && id <= kLastShopGift) haveShopGift = true;
     const auto item = static_cast<AllItems>(id);
@@ -58,9 +59,9 @@ std::optional<std::string> Report(const std::string& reply) {
 
 void Sign4399Window::BtnOfUseCdKey() {
     if (std::exchange(isSendCDKeyData, true)) return;
-    LTolvane::Instance()->GetCDKeyData(inputField->Text(), Weak(this, [this](bool ok, const std::string& data) {
-                                           AnalysisCDKey(ok, data);
-                                       }));
+    LTolvane::Instance()->GetCDKeyData(
+        inputField->Text(),
+        Weak(this, [this](bool ok, const std::string& data) { AnalysisCDKey(ok, data); }));
 }
 
 void Sign4399Window::AnalysisCDKey(bool isSuccess, const std::string& Data) {

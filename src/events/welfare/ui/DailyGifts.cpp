@@ -131,7 +131,9 @@ constexpr Share kNoon{"11:00:00", "14:00:00", AllItems::SeniorChip, 5};
 constexpr Share kNight{"17:00:00", "20:00:00", AllItems::Diamond, 50};
 
 const Share& ShareOf(bool noon) { return noon ? kNoon : kNight; }
-bool IsClaimed(bool noon) { return (noon ? WelfareRecord::GetNoonState() : WelfareRecord::GetNightState()) == 1; }
+bool IsClaimed(bool noon) {
+    return (noon ? WelfareRecord::GetNoonState() : WelfareRecord::GetNightState()) == 1;
+}
 bool IsClaimable(bool noon) {
     return DayWelfareManager::IsRightTime(noon) == TIME_STATE::Can_Receive && !IsClaimed(noon);
 }
@@ -182,7 +184,8 @@ void DayWelfareManager::RefreshUI() {
 void DayWelfareManager::ShowShare(bool noon, Ref<Image> background, Ref<Image> tip) {
     const Array byTime{notBegin, canGet, yetEnd};
     background->sprite = IsClaimable(noon) ? buttonBGReal : buttonBGVirtual;
-    MyExtendScript::SetSprite(tip, IsClaimed(noon) ? yetGet : byTime[static_cast<int>(IsRightTime(noon)) + 1]);
+    MyExtendScript::SetSprite(tip,
+                              IsClaimed(noon) ? yetGet : byTime[static_cast<int>(IsRightTime(noon)) + 1]);
 }
 
 void DayWelfareManager::SetRedpoint() {

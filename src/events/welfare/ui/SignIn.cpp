@@ -271,7 +271,8 @@ void SignInAwardManager::OnFrame() {
 // ---- The window of older versions
 
 void SignInSevenDayManager::_OnEnable() {
-    signedToday = Preferences::GetText(WelfareRecord::kOldSignDateKey) == DateText(TimeDataManager::NowTime());
+    signedToday =
+        Preferences::GetText(WelfareRecord::kOldSignDateKey) == DateText(TimeDataManager::NowTime());
     const int last = std::clamp(Preferences::GetInt(WelfareRecord::kOldSignKey, -1), -1, kLastDay);
     GetNum = signedToday ? last : last + 1;
     GetButton->SetOn(!signedToday && GetNum <= kLastDay);
