@@ -44,6 +44,12 @@ static constexpr const char* kSignInShownOn = "SaveFirst";
 
 static bool TutorialPlays() { return TutorialStepAnaly::TutorialPlaying; }
 
+/// That notice comes only once, so the offers leave it alone and wait for the next showing.
+static bool AnnouncesAFeature() {
+    Ref<Object> notice = UIManagerBase::Instances->Find(PanelName::OpenNewFunctions_Window);
+    return notice && notice->IsOn();
+}
+
 // ---- Hints and red points
 
 void MainPanelManager::ShowJourenyHint() {
@@ -143,11 +149,11 @@ bool MainPanelManager::OpenMianAds() {
     if (ShowCount >= 1 || TutorialPlays()) return false;
     PanelName popUp;
     if (ParseEnum(UIManagerBase::Instances->JudgeHavePopUpWindow(), popUp) &&
-        popUp != PanelName::FiveStar_Window) {
+        popUp != PanelName::FiveStar_Window && popUp != PanelName::OpenNewFunctions_Window) {
         MDebug::Log("关闭前面打开界面");
         HidePanel(popUp);
     }
-    if (AdsMainManager::GetPlayStatus() != 0 ||
+    if (AnnouncesAFeature() || AdsMainManager::GetPlayStatus() != 0 ||
         VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::开场视频, VideoPosEnumAndroid::开场视频) <=
             0)
         return false;
@@ -157,7 +163,7 @@ bool MainPanelManager::OpenMianAds() {
 }
 
 void MainPanelManager::OpenFirstActivity() {
-    if (yetOpenActivity || TutorialPlays() || Progress() < kOffersFromProgress) return;
+    if (yetOpenActivity || TutorialPlays() || AnnouncesAFeature() || Progress() < kOffersFromProgress) return;
     yetOpenActivity = true;
     if (!OwnsHero(HeroIds::kDravik)) {
         DravikActivityWindow::OnShow(true);
