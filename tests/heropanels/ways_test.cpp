@@ -143,6 +143,7 @@ TEST_F(HeroRoutes, TheShowcaseComesBackAfterTheSkillsWereTried) {
     UIGameManager::Instance()->ExitLevel(false, {}, P::Null);
     AwaitScene();
     Wait(1);
+    EXPECT_EQ(Roster()->FightRoleList, UIGameManager::Instance()->ToPlayRole);
     Tap({"BtnRight"});
     EXPECT_EQ(HeroShowManager::role->RoleID, 5057);
     Tap({"HeroShowPanel/Back", "HerosMapPanel/Back"});

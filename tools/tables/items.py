@@ -2,7 +2,7 @@
 the pop-up of a shortage names an item by its picture."""
 import functools
 
-from . import roster, looks, stages
+from . import looks, roster, stages
 from .common import COLOURS, GRADES, RARITY_COLOURS, content_file, table
 from .pictures import badge, emblem, layer, sheet, sprite
 from .roster import HEROES, LOOK_NAMES, SKIN_LOOKS, SKINS, fragment, skin_fragment, skin_rarity
