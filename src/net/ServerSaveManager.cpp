@@ -20,6 +20,9 @@
 #include "pvp/PvpData.h"
 #include "recharge/CoinExchange.h"
 #include "recharge/VideoPlayManager.h"
+#include "recharge/VipClaims.h"
+#include "recharge/ui/GiftPages.h"
+#include "recharge/ui/MembersGift.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
@@ -52,16 +55,16 @@ void ServerSaveManager::Load() {
 }
 
 void ServerSaveManager::OnOldUserLoad() {
-    UNBUILT("MembersGift.ReadOldData");
+    MembersGift::ReadOldData();
     TestSkinEndManager::ReadOldData();
     UIGameManager::ReadOldData();
     CoverManager::ReadOldData();
     CoinExchange::ReadOldData();
-    UNBUILT("VipPrivilegeShow.ReadOldData");
+    VipClaims::ReadOldData();
     UNBUILT("WorldBossRedyPanel.ReadOldData");
     UNBUILT("WorldSelectHeroPanel.ReadOldData");
     DailyBox::ReadOldData();
-    UNBUILT("QuorlenBox.ReadOldData");
+    QuorlenBox::ReadOldData();
     MainPanelManager::ReadTeachOldData();
     OpenNFuntionManager::ReadOldData();
     SkinShopMonthCard::ReadOldData();
@@ -82,7 +85,7 @@ void ServerSaveManager::ResetData() {
     SummonState::ResetData();
     UNBUILT("ZiRelEnterLevelPanel.ResetData");
     UNBUILT("ZiRelLevelSelectManager.ResetData");
-    UNBUILT("GiftCenterWindow.ResetData");
+    GiftCenterRecord::ResetData();
     UNBUILT("FestivalActivity_CenterManager.ResetData");
     MainPanelManager::ResetData();
     UNBUILT("UniverseChaseOrdersManager.ResetData");

@@ -1,15 +1,103 @@
 #include "recharge/VideoPlayManager.h"
 
-#include "engine/core/Log.h"
+#include "hub/UIGameManager.h"
+#include "save/MPlayerPrefs.h"
+#include "save/base/RecordReader.h"
+#include "sdk/ZRVSDK.h"
+#include "shell/base/MDebug.h"
+#include "shell/base/MyExtendScript.h"
+#include "shell/ui/TipsWindow.h"
 
-void VideoPlayManager::ClearData() { UNBUILT("VideoPlayManager.ClearData"); }
+namespace {
+
+constexpr const char* SAVE_VIDEO = "video";
+/// Views a day, by the negated placement.
+const List<int> MAX_NUM_EVERY{0, 3, 3, 2, 3, 10, 10, 1, 10, 5, 5, 3, 3};
+const List<int> MAX_NUM_EVERY_ANDROID{0, 100, 1, 100, 100, 100, 100, 2, 1, 100, 100};
+
+List<int> remainNum;  ///< empty until it is read
+bool asking = false;  ///< whether a video is ready
+
+bool CountsAsAndroid() { return UIGameManager::IsAndroid() || UIGameManager::IsEditor(); }
+const List<int>& Caps() { return CountsAsAndroid() ? MAX_NUM_EVERY_ANDROID : MAX_NUM_EVERY; }
+
+/// Its place in remainNum; none where this kind of device has no such placement.
+std::optional<int> EntryOf(VideoPosEnum pos, std::optional<VideoPosEnumAndroid> posAndroid) {
+    if (remainNum.size() != Caps().size()) VideoPlayManager::ReadData();
+    if (!CountsAsAndroid()) return -static_cast<int>(pos);
+    if (!posAndroid) return {};
+    return -static_cast<int>(*posAndroid);
+}
+
+const char* Explanation(AdPlayResultCode code) {
+    if (code == AdPlayResultCode::跳过) return "Watch the video in full to get the diamond!";
+    if (code == AdPlayResultCode::上限)
+        return "The number of videos watched has reached the limit today, please come back tomorrow!";
+    return "The current video failed to play, please try again later!";
+}
+
+}  // namespace
+
 void VideoPlayManager::PlayVideo(VideoPosEnum position, Callback<> videoOverAction,
                                  std::optional<VideoPosEnumAndroid> posAndroid) {
-    UNBUILT("VideoPlayManager.PlayVideo");
+    if (GetPanelRemainVideoTimes(position, posAndroid) < 1)
+        return TipsWindow::Instance()->CreatTips("The number of views has reached the limit today~");
+    // A second press before the advert covers the screen would spend a view that isn't there.
+    if (asking) return;
+    Time::SetScale(0);
+    auto watched = [=] {
+        ReduceRemainTimes(position, posAndroid);
+        Guard("the reward of a video", videoOverAction);
+    };
+    if (UIGameManager::IsEditor()) {
+        watched();
+        return Time::SetScale(1);
+    }
+    auto ended = [=](bool played, PushType kind, AdPlayResultCode code, int left) {
+        if (kind == PushType::Video && code == AdPlayResultCode::成功) {
+            watched();
+        } else if (kind == PushType::Video) {
+            if (code != AdPlayResultCode::跳过 && code != AdPlayResultCode::上限)
+                MDebug::LogError("失败原因" + Join({MDebugText(played).text, EnumText(kind), EnumText(code),
+                                                    NumberText(left), NumberText(static_cast<int>(position))},
+                                                   "+"));
+            TipsWindow::Instance()->CreatPopWindow(Explanation(code), {}, {}, true);
+        }
+        Time::SetScale(1);
+    };
+    const int number = posAndroid ? static_cast<int>(*posAndroid) : static_cast<int>(position);
+    asking = true;
+    ZRVSDK::checkIsVideoReady([=](bool ready) {
+        asking = false;
+        if (ready)
+            ZRVSDK::ShowAdAndVideo(number, ended);
+        else
+            Time::SetScale(1);
+    });
 }
-void VideoPlayManager::ReadData() { UNBUILT("VideoPlayManager.ReadData"); }
+
 int VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum pos,
                                                std::optional<VideoPosEnumAndroid> posAndroid) {
-    UNBUILT("VideoPlayManager.GetPanelRemainVideoTimes");
-    return 0;
+    auto entry = EntryOf(pos, posAndroid);
+    return entry ? remainNum[*entry] : -1;
 }
+
+void VideoPlayManager::ReduceRemainTimes(VideoPosEnum pos, std::optional<VideoPosEnumAndroid> posAndroid) {
+    if (auto entry = EntryOf(pos, posAndroid)) remainNum[*entry]--;
+    SaveData();
+}
+
+void VideoPlayManager::SaveData() {
+    MPlayerPrefs::SetString(SAVE_VIDEO, MyExtendScript::ListToString(remainNum, "_"));
+}
+
+void VideoPlayManager::ReadData() {
+    remainNum = RecordReader::IntsOf(MPlayerPrefs::GetString(SAVE_VIDEO), '_', Caps());
+}
+
+void VideoPlayManager::ClearData() {
+    remainNum = Caps();
+    SaveData();
+}
+
+bool VideoPlayManager::haveVideo() { return ZRVSDK::hasAdType(PushType::Video); }

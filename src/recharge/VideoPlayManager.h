@@ -21,5 +21,9 @@ public:
     static void PlayVideo(VideoPosEnum position, Callback<> videoOverAction,
                           std::optional<VideoPosEnumAndroid> posAndroid = {});
     static void ReadData();
+    static void SaveData();
+    static bool haveVideo();
+    static void ReduceRemainTimes(VideoPosEnum pos, std::optional<VideoPosEnumAndroid> posAndroid = {});
+    /// -1 on Android for a placement that it doesn't have.
     static int GetPanelRemainVideoTimes(VideoPosEnum pos, std::optional<VideoPosEnumAndroid> posAndroid = {});
 };

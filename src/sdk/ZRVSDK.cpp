@@ -181,7 +181,7 @@ bool ZRVSDK::Push::hasAdType(PushType type) {
 void ZRVSDK::checkIsVideoReady(Callback<bool> callback) {
     if (!callback) return;
     if (mInf)
-        push.checkIsVideoReady(std::move(callback));
+        push.checkIsVideoReady([callback](bool ready) { callback(videoWasReady = ready); });
     else
         callback(false);
 }

@@ -33,6 +33,7 @@ public:
     static void ShowAdAndVideo(int position, AdResult resultCB);
     static bool hasAdType(PushType type);
     static void checkIsVideoReady(Callback<bool> callback);
+    inline static bool videoWasReady = false;  ///< its last answer
     static void showComplaintDialog();
     static void jumpToGP();
 

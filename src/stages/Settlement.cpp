@@ -25,7 +25,7 @@
 #include "modes/ZiRelEnterLevelPanel.h"
 #include "modes/ZiRelLevelSelectManager.h"
 #include "net/SendData.h"
-#include "recharge/AdsSkinManager.h"
+#include "recharge/ui/AdsSkinManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/log/LogManager.h"

@@ -2,12 +2,12 @@
 
 #include "chat/MailSystem.h"
 #include "data/base/JsonValue.h"
-#include "events/MembersGift.h"
 #include "events/VipTowerSys.h"
 #include "gear/cards/CardDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
 #include "items/shop/ui/AllValuePromotionManager.h"
+#include "recharge/ui/MembersGift.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/log/LGameEventDispatcher.h"
 #include "sdk/log/LLog.h"

@@ -211,6 +211,14 @@ TEST_F(ContentTest, EachMistakeNamesItsLineAndWhatIsWrong) {
     EXPECT_EQ(Mistakes("<panel name='Test'><button text='A'/></panel>"), std::vector<std::string>());
 }
 
+TEST_F(ContentTest, AForgottenReferenceIsAMistakeOffTheScreenToo) {
+    Write("templates/Thing.xml", "<template name='Thing'><NamePanel Title='' Tabs=''/></template>");
+    Assets::AddFolder(folder);
+    const auto mistakes = Assets::Check();
+    ASSERT_EQ(mistakes.size(), 1u);
+    EXPECT_NE(mistakes[0].Line().find("NamePanel needs \"NameInput\""), std::string::npos);
+}
+
 TEST_F(ContentTest, ABrokenPanelStillShowsTheRest) {
     Write("panels/Test.xml", "<panel name='Test'><nothing/><text name='Here' text='A' siez='3'/></panel>");
     Assets::AddFolder(folder);

@@ -76,6 +76,7 @@ TEST_F(Hud, AFingerOnTheStickMovesTheHeroWhileItRests) {
 
 TEST_F(Hud, KeysAndGamepadWorkTheControlsUnlessTheyAreCovered) {
     EnterEmptyArena({5001, 5004}, 30, 3);
+    Hero()->roleInfo->haveSummon = true;  // or the reserve may step in, and its button waits behind a mask
     Vec3 start = Place();
     Hold("A", 0.5f);
     EXPECT_LT(Place().x, start.x - 6);

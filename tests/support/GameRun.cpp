@@ -7,7 +7,12 @@
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
+#include "recharge/VideoPlayManager.h"
+#include "recharge/ui/AdsMainManager.h"
+#include "recharge/ui/AdsSkinManager.h"
+#include "recharge/ui/MonthCardGift.h"
 #include "shell/GameManager.h"
+#include "shell/TimeDataManager.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/Folders.h"
@@ -39,12 +44,26 @@ void GameRun::Player(int firstCG) {
     MainPanelManager::yetOpenActivity = true;
 }
 
+void GameRun::SpendOffers() {
+    AdsMainManager::SaveData(1);
+    using enum VideoPosEnumAndroid;
+    for (auto place : {光柱变异, 金币支援, 钻石支援})
+        while (UIGameManager::IsAndroid() &&
+               VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, place) > 0)
+            VideoPlayManager::ReduceRemainTimes(VideoPosEnum::None, place);
+    while (MonthCardGift::GetShowCount() < MonthCardGift::kOffersADay) MonthCardGift::AddShowCount();
+    while (AdsSkinManager::HaveReaminNum()) AdsSkinManager::SaveReaminNum();
+}
+
 void GameRun::ToTitle() {
     World::LoadSceneNow("First");
     for (int i = 0; i < 600; i++) {
         Frames();
         Ref<Object> start = ScreenDriver::Find("BtnStartGame");
-        if (start && ScreenDriver::WhyNot(*start).empty()) return;
+        if (!start || !ScreenDriver::WhyNot(*start).empty()) continue;
+        if (offers) return;
+        TimeDataManager::ClearData.Add(SpendOffers);
+        return SpendOffers();
     }
     FAIL() << "there is no start button:\n" << Errors();
 }
@@ -90,7 +109,7 @@ std::string GameRun::Toast() const {
 }
 std::string GameRun::Question() const {
     Ref<Object> window = TipsWindow::Instance()->GameWindow;
-    return window->IsOn() ? window->Find("Content")->Get<Label>()->Text() : "";
+    return window && window->IsOn() ? window->Find("Content")->Get<Label>()->Text() : "";
 }
 std::string GameRun::TextAt(const std::string& path) const {
     Ref<Object> object = ScreenDriver::Find(path);
@@ -107,7 +126,8 @@ std::string GameRun::Wrong() const {
     for (auto& line : errors) {
         bool sdk = line == "Init ZRVSDK" || line == "Try init Payment" || StartsWith(line, "width=") ||
                    StartsWith(line, "height=") || StartsWith(line, "isHorizontal=") ||
-                   StartsWith(line, "s={") || StartsWith(line, "EnergysTime:");
+                   StartsWith(line, "s={") || StartsWith(line, "ShowAdAndVideo>>>") ||
+                   StartsWith(line, "Ad On") || StartsWith(line, "EnergysTime:");
         if (!sdk) all += line + "\n";
     }
     return all;

@@ -31,6 +31,10 @@ protected:
     /// What went wrong, line by line. The maker's SDK tells of its own start at the level of errors.
     std::string Wrong() const;
 
+    /// Video offers, the month card and skin trials come up by themselves; else each day's are spent.
+    bool offers = false;
+    static void SpendOffers();
+
     std::shared_ptr<LocalPhone> local;
     std::vector<std::string> asked;  ///< by the phone; it takes every question for a yes
 };

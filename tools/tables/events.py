@@ -40,10 +40,6 @@ def offers():
     table("MonthCard", [
         dict(ID=i + 1, ItemID=skin_fragment(s), Name="Skin Fragment:" + HEROES[SKINS[s] - 5001][0], Num=5 + i % 5,
              Type=1 + i % 3, Quality=1 + s % 4, HeroId=s) for i, s in enumerate(s for s in SKINS if s != 5132)])
-    table("GiftVip", [
-        dict(ID=i + 1, Price=(1, 3, 6, 12)[i], VipNeed=(0, 1, 3, 3)[i], Goods1=[1, 18, 9], Goods1num=[
-            60 * (i + 1), 10 * (i + 1), i + 1], Goods2=[22, 23], Goods2Prob=[80, 20]) for i in range(4)])
-    table("GiftControl", [dict(GiftId=i, OffOn=1) for i in range(10, 17)])
     table("LotteryBox", [
         dict(itemId=(4, 5, 6, 18, 19, 9, 20, 22, 2032, 28, 200, 23, 24, 17)[i % 14],
              itemNum=1 + (14 - i % 14) // 2 if i % 14 < 11 else 1, itemProb=round(

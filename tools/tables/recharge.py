@@ -4,8 +4,8 @@ from .pictures import layer, sheet, sprite
 
 # Charge point, yuan, dollars, name, and the item ids with their count that it sells.
 CHARGE_POINTS = [
-    (1, 1, 0.99, "每日好礼 1元", {90013: 1}), (2, 3, 0.99, "每日好礼 3元", {90014: 1}), (3, 6, 0.99, "96 diamonds", {1: 96}),
-    (4, 6, 1.99, "每日好礼 6元", {90015: 1}), (5, 6, 0.99, "First charge pack", {90009: 1, 90017: 1}),
+    (1, 1, 0.99, "Daily pack 1", {90013: 1}), (2, 3, 1.49, "Daily pack 2", {90014: 1}), (3, 6, 0.99, "96 diamonds", {1: 96}),
+    (4, 6, 1.99, "Daily pack 3", {90015: 1}), (5, 6, 0.99, "First charge pack", {90009: 1, 90017: 1}),
     (6, 6, 1.99, "124800 gold", {2: 124800}), (7, 9, 2.99, "189000 gold", {2: 189000}),
     (8, 98, 14.99, "Guard team pack", {90008: 1}), (9, 25, 1.99, "416 diamonds", {1: 416}),
     (10, 30, 4.99, "Diamond month card", {90001: 1}), (11, 15, 3.99, "318000 gold", {2: 318000}),
@@ -20,13 +20,16 @@ CHARGE_POINTS = [
     (28, 198, 29.99, "Legend hero luxury pack", {7001: 1}), (29, 328, 49.99, "Arc pack", {7002: 1}),
     (30, 328, 47.99, "13440 diamonds", {1: 13440}), (31, 648, 99.99, "Large pack", {}),
     (32, 30, 4.99, "Five-star direct scroll", {90018: 1}), (33, 68, 9.99, "Six-star advance scroll", {90019: 1}),
-    (34, 12, 1.99, "Daily box", {4015: 1}), (35, 12, 1.99, "Daily pack 4", {90033: 1}),
+    (34, 12, 1.99, "Daily box", {4015: 1}), (35, 12, 2.99, "Daily pack 4", {90033: 1}),
     (36, 30, 4.99, "Quorlen", {90034: 1}), (37, 30, 4.99, "Membership", {90037: 1}),
     (38, 30, 4.99, "Skin month card", {90038: 1}), (39, 68, 9.99, "Great monster pack", {90006: 1}),
     (40, 68, 9.99, "Brothers pack", {90007: 1}), (41, 68, 9.99, "Isembar pack", {90016: 1}),
     (42, 6, 0.99, "Luck points pack", {90040: 1}), (43, 68, 9.99, "Legend membership", {90041: 1}),
     (44, 6, 0.99, "Ten levels", {90011: 1}), (101, 68, 9.99, "Small recharge pack", {7010: 1})]
 MONTH_CARDS = (10, 15, 38)
+# Yuan, VIP level and goods. An order that comes late gets the same from the catalogue in DealFailedPay.cpp.
+DAILY_PACKS = [(1, 0, {18: 40, 19: 40, 5: 40, 2: 40000}), (3, 1, {2032: 100, 200: 40, 6: 20, 2: 100000}),
+               (6, 3, {2032: 1000, 24: 20, 8: 40}), (12, 3, {2032: 2500, 24: 60, 28: 60})]
 
 # Whole dollars paid, for the levels from 1.
 VIP_MONEY = [1, 6, 11, 25, 50, 100, 200, 350, 500, 800, 1200, 2000]
@@ -107,6 +110,12 @@ def charging():
         for i, (stage, point) in enumerate((stage, point) for stage in (12, 15, 18, 24, 30) for point in (1, 2))])
 
 
+def gift_centre():
+    table("GiftControl", [dict(GiftId=tab, OffOn=1) for tab in range(10, 17)])
+    table("GiftVip", [dict(ID=i, Price=price, VipNeed=vip_need, Goods1=list(goods), Goods1num=list(goods.values()), Goods2=[22, 23],
+                           Goods2Prob=[80, 20]) for i, (price, vip_need, goods) in enumerate(DAILY_PACKS, 1)])
+
+
 def heaps(name, piece, sizes):
     """The packs of the recharge shop, from the largest heap to a single piece."""
     places = {1: [(48, 46)], 2: [(34, 54), (60, 40)], 3: [(48, 62), (29, 34), (67, 34)],
@@ -123,5 +132,6 @@ def make():
                                                 *heaps("coins", "gold", range(5, 0, -1))]))
     vip()
     charging()
+    gift_centre()
     content_file("data/payConfig.xml", pay_config())
     content_file("parts/store-prices.xml", store_prices())

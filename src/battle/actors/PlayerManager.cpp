@@ -12,7 +12,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "hub/UIGameManager.h"
-#include "recharge/AdsSkinManager.h"
+#include "recharge/ui/AdsSkinManager.h"
 
 FIELDS(PlayerManager) {
     FIELD(playerBitthPoint);

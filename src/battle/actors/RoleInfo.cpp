@@ -102,7 +102,7 @@ FIELDS(RoleInfo) {
     FIELD(willDeadBoom);
     FIELD(boomRadius);
     FIELD(damageBase);
-    FIELD_OPTIONAL(bodyCenter);
+    FIELD(bodyCenter);
     FIELD_OPTIONAL(shadow);
     FIELD_OPTIONAL(buffPoints);
     FIELD(effect);

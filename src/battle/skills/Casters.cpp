@@ -105,6 +105,16 @@ bool HitsWall(Vec3 origin, Vec3 direction, float length) {
     return direction != Vec3{} && CastRay(origin, direction, length, LayerBit(BattleLayer::Obstacles));
 }
 
+Vec3 ShortOfWall(const RoleBase& role, Vec3 from, Vec3 to) {
+    const float room = role.moveControl->radius;
+    const Vec3 way = Normalized(to - from);
+    RayHit wall;
+    if (way == Vec3{} ||
+        !CastRay(from, way, Distance(from, to) + room, LayerBit(BattleLayer::Obstacles), &wall))
+        return to;
+    return from + way * std::max(0.0f, wall.distance - room);
+}
+
 Vec3 PointBehind(const RoleBase& role, Vec3 target, float length) {
     const Vec3 own = role.Position();
     const Vec3 point = IsHero(role) ? target + Normalized(target - own) * length : target * 2 - own;

@@ -44,6 +44,8 @@ Ref<Object> Spawn(const TemplateRef& what, Vec3 position, Quat rotation = {});
 void LookAlong(Object& object, Vec3 direction);
 /// An obstacle lies within `length` along the ray.
 bool HitsWall(Vec3 origin, Vec3 direction, float length);
+/// `to`, or with a wall in the way the last point from `from` towards it where the actor has room.
+Vec3 ShortOfWall(const RoleBase& role, Vec3 from, Vec3 to);
 /// Where a blink strike lands: a hero `length` behind the target, anybody else as far behind it as they stand
 /// before it. With a wall in the way it is their own place.
 Vec3 PointBehind(const RoleBase& role, Vec3 target, float length);

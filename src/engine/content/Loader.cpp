@@ -855,7 +855,7 @@ private:
             void* value = field.In(static_cast<void*>(need.component));
             if (found && (list ? BindChildren(value, *field.kind, *found) : field.kind->bind(value, found)))
                 continue;
-            if (field.optional || !owner.GetBox()) continue;
+            if (field.optional) continue;
             Error(*need.place, need.node,
                   need.component->GetType().Name() + " needs \"" + field.name + "\": " +
                       (found ? "the object of that name has no component that fits (it has " +

@@ -85,14 +85,20 @@ private:
         return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
     }
 
+    /// How much of a pixel counts as inside, at this distance outside an edge.
+    float Inside(float distance) const {
+        if (layer_.blur <= 0) return Clamp01(.5f - distance * scale_);
+        const float t = Clamp01(.5f - distance / (2 * layer_.blur));
+        return t * t * (3 - 2 * t);
+    }
+
     Vec4 Shade(Vec2 p, Color inner) const {
         const float edge = layer_.corners->empty() ? RoundBox(p, half_, layer_.radius)
                                                    : Polygon(*layer_.corners, p, half_, layer_.radius);
-        float cover = Clamp01(layer_.blur > 0 ? .5f - edge / (2 * layer_.blur) : .5f - edge * scale_);
+        const float cover = Inside(edge);
         if (cover <= 0) return {};
-        if (layer_.blur > 0) cover = cover * cover * (3 - 2 * cover);
         const Color outer = layer_.line;
-        float line = layer_.width > 0 ? Clamp01(.5f + (edge + layer_.width) * scale_) * outer.a : 0;
+        float line = layer_.width > 0 ? Inside(-edge - layer_.width) * outer.a : 0;
         const float fill = inner.a * (1 - line) * cover;
         line *= cover;
         return {inner.r * fill + outer.r * line, inner.g * fill + outer.g * line,
@@ -102,7 +108,7 @@ private:
     void PaintShape() {
         // The middle of a box looks the same all along a row.
         const float rim =
-            std::max({std::min({layer_.radius, half_.x, half_.y}), layer_.width, layer_.blur}) + 1;
+            std::max({std::min({layer_.radius, half_.x, half_.y}), layer_.width + layer_.blur}) + 1;
         const float same = layer_.corners->empty() ? half_.x - rim : -1;
         // Nothing shows beyond the shape's box and its soft edge.
         const Vec2 reach = (half_ + Vec2{layer_.blur, layer_.blur}) * scale_ + Vec2{2, 2};

@@ -10,7 +10,7 @@
 #include "items/shop/ui/WShopManager.h"
 #include "modes/DravikActivityWindow.h"
 #include "modes/DravikFusePanel.h"
-#include "recharge/ActivityQuorlen.h"
+#include "recharge/ui/ActivityQuorlen.h"
 #include "recharge/ui/GiftCenterWindow.h"
 #include "shell/ui/UIManagerBase.h"
 

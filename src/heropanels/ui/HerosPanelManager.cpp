@@ -25,8 +25,8 @@
 #include "items/ItemsManager.h"
 #include "modes/DravikFusePanel.h"
 #include "modes/ZiRelCompoundManager.h"
-#include "recharge/AdsUseChipManager.h"
 #include "recharge/PayManager.h"
+#include "recharge/ui/AdsUseChipManager.h"
 
 FIELDS(HerosPanelManager, BasePanel<HerosPanelManager>) {
     FIELD(Model);

@@ -15,7 +15,7 @@
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "hub/ui/TeamGuide.h"
-#include "recharge/GetZLWindow.h"
+#include "recharge/ui/GetZLWindow.h"
 #include "shell/AudioManager.h"
 #include "shell/Scene3DManager.h"
 

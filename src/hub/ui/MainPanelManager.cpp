@@ -20,7 +20,7 @@
 #include "net/SendData.h"
 #include "net/protocol/Requests.h"
 #include "net/ui/GameArchiveManager.h"
-#include "recharge/ChargeRebate.h"
+#include "recharge/ui/ChargeRebate.h"
 #include "recharge/ui/GiftCenterWindow.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
@@ -259,7 +259,7 @@ void MainPanelManager::ShowChannelButtons() {
     bool editor = UIGameManager::IsEditor();
     rankPanelButton->SetOn(LBaseData::GetServerParamI("OpenRank", 0) == 0);
     FestivalButton->SetOn(FestivalActivity_CenterManager::HaveActivity());
-    androidOnly->SetOn(true);
+    UpdateIsembarButton();
     if (editor)
         androidOnly2->SetOn(true);
     else
@@ -281,6 +281,7 @@ void MainPanelManager::ShowProfile() {
 
 void MainPanelManager::SetPlayerName() { Name->SetText(PlayerDataManager::Instance()->Player.PlayerName); }
 void MainPanelManager::SetHeadImageButton() { HeadImage->Owner().Get<Button>()->SetInteractable(true); }
+void MainPanelManager::UpdateIsembarButton() { androidOnly->SetOn(!OwnsHero(IdOf(AllItems::R伊森巴卢玛隆))); }
 void MainPanelManager::UpdateFirstChargeButton() { firstChargeObject->SetOn(!OwnsHero(kFirstChargeHero)); }
 
 void MainPanelManager::UpdateDailyTaskButton() {

@@ -51,7 +51,7 @@ public:
     void SetPlayerName();
     void UpdateFirstChargeButton();
     void UpdateDailyTaskButton();
-    void UpdateIsembarButton() {}
+    void UpdateIsembarButton();
     PanelName CheckCondition(PanelName name) override;
     void OpenAllTrigger(bool Open);
     void ToPlayTutorial(Ref<Object> teach);
@@ -119,6 +119,7 @@ public:
     void UpdateRemainTodayCount();
     static bool CanOpenFiveStar();
     void OpenFiveStar();
+    int ShowCount = 0;  ///< how often this panel has offered the daily video
     bool OpenMianAds();
     void OpenFirstActivity();
     void AutoPopUpDaySign();

@@ -4,11 +4,8 @@
 #include "events/AchievementDataManager.h"
 #include "events/AchievementManager.h"
 #include "events/FestivalActivity_CenterManager.h"
-#include "events/MembersGift.h"
-#include "events/MonthCardGift.h"
 #include "events/SignInSevenDay.h"
 #include "events/SignInTwentyOneDay.h"
-#include "events/VipPrivilegeShow.h"
 #include "events/VipTowerSys.h"
 #include "events/WelfareCenterWindow.h"
 #include "events/rows/Achievement.h"
@@ -23,16 +20,21 @@
 #include "modes/DailyTask_Window.h"
 #include "modes/DravikActivityWindow.h"
 #include "modes/UniverseChaseOrdersManager.h"
-#include "recharge/ChargeRebate.h"
-#include "recharge/GetZLWindow.h"
 #include "recharge/VideoPlayManager.h"
+#include "recharge/ui/AdsMainManager.h"
+#include "recharge/ui/ChargeRebate.h"
+#include "recharge/ui/GetZLWindow.h"
 #include "recharge/ui/GiftCenterWindow.h"
+#include "recharge/ui/MembersGift.h"
+#include "recharge/ui/MonthCardGift.h"
+#include "recharge/ui/VipPrivilegeShow.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/LBaseData.h"
 #include "sdk/pay/LMonthGiftManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/MyExtendScript.h"
+#include "shell/ui/UIManagerBase.h"
 
 static constexpr int kOffersFromProgress = 4, kFiveStarFromProgress = 9;
 static constexpr int kMonthCardPercent = 30;
@@ -139,8 +141,20 @@ void MainPanelManager::OpenFiveStar() {
 }
 
 bool MainPanelManager::OpenMianAds() {
-    UNBUILT("MainPanelManager.OpenMianAds");
-    return false;
+    if (ShowCount >= 1 || TutorialPlays()) return false;
+    PanelName popUp;
+    if (ParseEnum(UIManagerBase::Instances->JudgeHavePopUpWindow(), popUp) &&
+        popUp != PanelName::FiveStar_Window) {
+        MDebug::Log("关闭前面打开界面");
+        HidePanel(popUp);
+    }
+    if (AdsMainManager::GetPlayStatus() != 0 ||
+        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::开场视频, VideoPosEnumAndroid::开场视频) <=
+            0)
+        return false;
+    ShowPanel(PanelName::AdsMain_Window);
+    ShowCount++;
+    return true;
 }
 
 void MainPanelManager::OpenFirstActivity() {

@@ -1,14 +1,17 @@
-// Offers a rewarded video for a currency that has run short.
+// Videos for what has run short.
 #pragma once
-#include "items/AllItems.h"
-#include "shell/base/Prelude.h"
+#include "recharge/ui/OfferViews.h"
 
 enum class VideoPosEnum;
 
-class AdsEgySupManager {
+/// AdsEgySup_Window: diamonds, gold or honour coins.
+class AdsEgySupManager : public BasePanel<AdsEgySupManager> {
 public:
     /// It was offered once since the buying panel opened.
     inline static bool IsShowDia = false, IsShowCoin = false, IsShowHor = false;
+
+    Ref<Label> PlayCountUI, TypeCountUI, ItemCountUI, closeButtonText;
+    Ref<Image> ItemIconUI;
 
     /// The shortage action for ItemsManager::UseItem; empty when no video can be offered.
     static Callback<> haveAward(VideoPosEnum supportType, bool isShow, Callback<> onVideoSuccess = {});
@@ -16,4 +19,24 @@ public:
     static Callback<> OfferFor(AnyItem currency, Callback<> onVideoSuccess = {});
     /// A buying panel calls it as it hides.
     static void ClearOffers() { IsShowDia = IsShowCoin = IsShowHor = false; }
+
+    void BtnPlayVideo();
+    void BtnOfClose();
+
+protected:
+    void _OnEnable() override;
+
+private:
+    inline static VideoPosEnum SupportType{};
+    inline static Callback<> OnVideoSuccess;
+};
+
+/// AdsEnergy_Window
+class AdsEnergyManager : public BasePanel<AdsEnergyManager> {
+public:
+    Ref<Label> PlayCountUI;
+    void BtnPlay();
+
+protected:
+    void _OnEnable() override;
 };

@@ -1,14 +1,59 @@
 #include "recharge/ui/GiftCenterWindow.h"
 
-void GiftCenterWindow::OnShow(GIFT_ENUM tab) { UNBUILT("GiftCenterWindow.OnShow"); }
+#include "data/base/LoadDatas.h"
+#include "hub/UIGameManager.h"
+#include "recharge/rows/GiftControlData.h"
+#include "recharge/ui/ChargeRebate.h"
+#include "recharge/ui/GiftPages.h"
+#include "recharge/ui/MonthCardManager.h"
+#include "shell/TimeDataManager.h"
+
+FIELDS(GiftCenterWindow, BasePanel<GiftCenterWindow, TabHost>) { OPERATION(BtnOfSelectGift); }
+
+using enum GIFT_ENUM;
+
+static int IndexOf(GIFT_ENUM tab) { return static_cast<int>(tab) - static_cast<int>(月卡); }
+static GIFT_ENUM TabAt(int index) { return static_cast<GIFT_ENUM>(static_cast<int>(月卡) + index); }
+
+/// A tab without a row is off.
+static bool IsSwitchedOn(GIFT_ENUM tab) {
+    static const Rows<GiftControlData> rows =
+        LoadDatas::LoadData<GiftControlData>("ConfigData/GiftControl", "GiftControl");
+    return std::ranges::any_of(
+        rows, [tab](auto& row) { return row->GiftId == static_cast<int>(tab) && row->OffOn == 1; });
+}
+
+bool GiftCenterWindow::CheckButtonActive(GIFT_ENUM gift) {
+    if (gift == 充值好礼 || !IsSwitchedOn(gift)) return false;
+    if (gift == 进阶礼包)
+        return !UIGameManager::isSpecialChannel() && AdvanceGift::HaveGift() && UIGameManager::IsAndroid();
+    return gift != 买一送一 || ChargeRebate::isActivityEnd() > 0;
+}
+
 bool GiftCenterWindow::CanShowRedDot() {
-    UNBUILT("GiftCenterWindow.CanShowRedDot");
-    return false;
+    return TimeDataManager::isServerTime &&
+           ((MonthCardManager::CanShowRedpoint() && CheckButtonActive(月卡)) ||
+            (SmallChargingManager::CanShowRedPoint() && CheckButtonActive(礼包136)) ||
+            CheckButtonActive(进阶礼包));
 }
-void GiftCenterWindow::SetTodayPay(int delta) { UNBUILT("GiftCenterWindow.SetTodayPay"); }
-void GiftCenterWindow::SetMonthCardDiamondBuyDate(const std::string& span) {
-    UNBUILT("GiftCenterWindow.SetMonthCardDiamondBuyDate");
+
+void GiftCenterWindow::_OnEnable() {
+    OfferTabs([](int index) { return CheckButtonActive(TabAt(index)); });
+    if (CheckButtonActive(nextGiftId))
+        SelectGift(std::exchange(nextGiftId, 无));
+    else
+        SelectGift(CheckButtonActive(lastGiftId) ? lastGiftId : 月卡);
 }
-void GiftCenterWindow::SetMonthCardDebrisBuyDate(const std::string& span) {
-    UNBUILT("GiftCenterWindow.SetMonthCardDebrisBuyDate");
+
+void GiftCenterWindow::SelectGift(GIFT_ENUM buttonId) {
+    ShowTab(IndexOf(buttonId));
+    lastGiftId = buttonId;
+}
+
+void GiftCenterWindow::SetRedPoint() {
+    Guard("the gift centre's red dots", [this] {
+        ShowDot(IndexOf(月卡), MonthCardManager::CanShowRedpoint());
+        ShowDot(IndexOf(充值好礼), DayChargingManager::CanShowRedpoint());
+        ShowDot(IndexOf(礼包136), SmallChargingManager::CanShowRedPoint());
+    });
 }

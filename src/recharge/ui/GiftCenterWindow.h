@@ -1,16 +1,31 @@
-// The gift centre: month cards and packs.
 #pragma once
-#include "shell/base/Prelude.h"
+#include "events/RedDotChain.h"
+#include "events/ui/TabHost.h"
+#include "recharge/GiftCenterRecord.h"
+#include "shell/ui/BasePanel.h"
 
 enum class GIFT_ENUM { 无 = -1, 月卡 = 10, 成长礼包, 充值好礼, 礼包136, 买一送一, 进阶礼包, 柯伦 };
 
-class GiftCenterWindow {
+/// A base of the tabs that have a red dot.
+template <class Page>
+using GiftPageDots = RedDotChain<Page, PanelName::GiftCenter_Window, PanelName::MainPanel>;
+
+/// GiftCenter_Window: month cards and packs, in tabs.
+class GiftCenterWindow : public BasePanel<GiftCenterWindow, TabHost>, public GiftCenterRecord {
 public:
-    /// The tab that opens next.
-    static void OnShow(GIFT_ENUM tab);
+    /// The tab that opens next. It waits while that one is not offered.
+    static void OnShow(GIFT_ENUM tab) { nextGiftId = tab; }
+    static bool CheckButtonActive(GIFT_ENUM gift);
+    /// For the hub's button.
     static bool CanShowRedDot();
-    static void SetTodayPay(int delta);
-    /// The card runs for `span` from now: "29.23:59:59".
-    static void SetMonthCardDiamondBuyDate(const std::string& span);
-    static void SetMonthCardDebrisBuyDate(const std::string& span);
+
+    void BtnOfSelectGift(GIFT_ENUM giftId) { SelectGift(giftId); }
+    void SelectGift(GIFT_ENUM buttonId);
+    void SetRedPoint() override;
+
+protected:
+    void _OnEnable() override;
+
+private:
+    inline static GIFT_ENUM lastGiftId = GIFT_ENUM::月卡, nextGiftId = GIFT_ENUM::无;
 };

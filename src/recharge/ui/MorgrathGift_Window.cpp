@@ -7,6 +7,7 @@
 #include "items/shop/ui/AllValuePromotionManager.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/PayManager.h"
+#include "recharge/ui/OfferViews.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(MorgrathGift_Window, BasePanel<MorgrathGift_Window>) {
@@ -40,10 +41,7 @@ void MorgrathGift_Window::_OnEnable() {
     DelayAction(delayTime, [this] { UIObject->SetOn(true); });
 }
 
-void MorgrathGift_Window::_OnDisable() {
-    Callback<> close = std::exchange(onClose, {});
-    if (!World::IsQuitting()) close();
-}
+void MorgrathGift_Window::_OnDisable() { RunOnClose(onClose); }
 
 void MorgrathGift_Window::BtnOfBuyGift() {
     // The store may answer when the pop-up is gone.

@@ -8,6 +8,7 @@
 #include "sdk/LTolvane.h"
 #include "sdk/SDKActivity.h"
 #include "sdk/local/LocalChatServer.h"
+#include "sdk/local/LocalOrders.h"
 #include "sdk/local/LocalService.h"
 #include "sdk/pay/LPaymentConfigManager.h"
 #include "sdk/ui/ConfirmBox.h"
@@ -146,14 +147,18 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
                [=, this](bool yes) { Answer(operation, object, "handleResult", yes ? "1" : "-9"); });
         return {};
     }
+    if (operation == "setProducts") LocalOrders::ReportOpen();
     if (operation == "Buy") {
         JsonValue pay = JsonValue::Parse(first);
         Charge(operation, pay["name"].Text(), pay["price"].Float(), "USD", [=, this](bool yes) {
-            if (yes)
-                Answer(operation, last, "OnSuccess", pay["cId"].Text());
-            else
-                Answer(operation, last, "OnFail",
-                       JsonValue::Object().Set("goodsId", pay["cId"]).Set("msg", "cancelled").ToString());
+            if (!yes)
+                return Answer(
+                    operation, last, "OnFail",
+                    JsonValue::Object().Set("goodsId", pay["cId"]).Set("msg", "cancelled").ToString());
+            LocalOrders::Open(pay["cId"].Text());
+            Answer(operation, last, "OnSuccess", pay["cId"].Text());
+            if (const Reaction& reaction = reactions_[operation]; reaction.copies > 0)
+                LocalOrders::CloseAfter(reaction.delay, pay["cId"].Text());
         });
         return {};
     }

@@ -14,7 +14,7 @@
 #include "hub/ui/DialogueSystem.h"
 #include "hub/ui/MainPanelManager.h"
 #include "pvp/PVPDataManager.h"
-#include "recharge/AdsSkinManager.h"
+#include "recharge/ui/AdsSkinManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/GameManager.h"

@@ -6,8 +6,11 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/states/PlayerStates.h"
 #include "battle/skills/buffs/Buff.h"
+#include "battle/skills/projectiles/Wind.h"
 #include "battle/stage/Item.h"
+#include "battle/stage/ui/MyJoystickManager.h"
 #include "engine/anim/Animator.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderers.h"
@@ -256,6 +259,27 @@ TEST_F(HeroRules, TheStickWaitsForTheStepToEnd) {
     EXPECT_EQ(Hero().stateType, PlayerStateType::Idle) << "the button is deaf for half a second";
 }
 
+TEST_F(HeroRules, AStickLetGoDuringAPauseBreaksNoLaterCombo) {
+    Hero().SetAttack();
+    ASSERT_TRUE(AwaitState(PlayerStateType::Attack));
+    Hero().SetMove({1, 0});
+    Battle::SetState(GameState::Pause);
+    MyJoystickManager::Instance->OnJoyStickEnd();
+    Wait(1);
+    Battle::SetState(GameState::GameRun);
+    Hero().SetAttack();
+    EXPECT_TRUE(PlayUntil([&] { return Hero().CurAttack == 2; }, 3));
+}
+
+TEST_F(HeroRules, TheEditorsKeysCast) {
+    Device::SetKind(DeviceKind::Editor);
+    Input::SetKey("0", true);
+    Frames(2);
+    Input::SetKey("0", false);
+    EXPECT_TRUE(AwaitState(PlayerStateType::Skill, 1));
+    Device::SetKind(DeviceKind::Phone);
+}
+
 TEST_F(HeroRules, ATapWalksToTheGroundOrAttacksWhatIsNear) {
     PlayerManager::isClickMove = true;
     auto tap = [&](Vec3 point) {
@@ -268,6 +292,7 @@ TEST_F(HeroRules, ATapWalksToTheGroundOrAttacksWhatIsNear) {
     const Vec3 goal = origin + Vec3{-14, 0, 0};
     tap(goal);
     EXPECT_TRUE(Hero().clickShow->IsOn());
+    Hero().Owner().SetPosition(Hero().Position() + Vec3{0, 0, -4});  // shoved off its line
     ASSERT_TRUE(AwaitState(PlayerStateType::Idle, 2));
     EXPECT_LT(Distance(Hero().Position(), goal), 2.2f);
     tap(foe->Position() + Vec3{0, 0, 5});
@@ -318,6 +343,32 @@ TEST_F(HeroRules, ABoxBreaksOnceWhateverHitsItLater) {
     EXPECT_FALSE(box);
 }
 
+TEST_F(HeroRules, ABoxDropsItsItemOrACupWhichHeals) {
+    auto dropOf = [&](int dropId) -> Ref<Item> {
+        Ref<Object> object = Object::Make("box");
+        object->SetPosition(origin + Vec3{-8, 0, 0});
+        Ref<Box> box = object->Add<Box>();
+        Frames();
+        box->effect = "DropBox";
+        box->boxId = box->cout = 1;
+        box->radio = 100;
+        box->dropId = dropId;
+        box->ReceiveAttack(0);
+        for (const Ref<Item>& item : World::FindAll<Item>())
+            if (item->IsOn() && item->type != DropItemType::Coin) return item;
+        return nullptr;
+    };
+    Own().CurHp = 100;
+    Ref<Item> cup = dropOf(-1);
+    ASSERT_TRUE(cup);
+    Hero().Owner().SetPosition(cup->Owner().Position());
+    ASSERT_TRUE(PlayUntil([&] { return Own().CurHp > 100; }, 6));
+
+    constexpr int kAnItem = 1001;
+    ASSERT_TRUE(dropOf(kAnItem));
+    EXPECT_TRUE(PlayUntil([&] { return PlayerManager::dropitems.Contains(kAnItem); }, 6));
+}
+
 TEST_F(HeroRules, ANonlivingThingDriftsToTheEnemyUnlessItIsDestroyed) {
     auto summon = [&] {
         Ref<Object> object = Object::Make("orb");
@@ -325,6 +376,11 @@ TEST_F(HeroRules, ANonlivingThingDriftsToTheEnemyUnlessItIsDestroyed) {
         Ref<Nonliving> thing = object->Add<Nonliving>();
         thing->roleInfo->CurHp = 100;
         thing->roleInfo->walkSpeed = 20;
+        Ref<Wind> wind = object->Add<Wind>();
+        wind->SetEnabled(false);
+        wind->BuffID = kFury;
+        wind->Bufflife = 5;
+        wind->BuffTarget = BuffReceiver::Self;
         return thing;
     };
     Ref<Nonliving> struck = summon(), spared = summon();
@@ -335,6 +391,7 @@ TEST_F(HeroRules, ANonlivingThingDriftsToTheEnemyUnlessItIsDestroyed) {
     EXPECT_EQ(Battle::Level().Nonlivings.Count(), 1);
     EXPECT_TRUE(PlayUntil([&] { return !spared->IsActive(); }, 1));
     EXPECT_LT(spared->DistanceTo(*foe), 3);
+    EXPECT_TRUE(foe->IsHaveBuff(kFury));
 }
 
 TEST_F(HeroRules, ActorsThatOverlapStepApart) {

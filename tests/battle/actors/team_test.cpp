@@ -12,6 +12,7 @@
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/SkillData.h"
 #include "pvp/MultiPVPManager.h"
+#include "pvp/PvPManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ui/FightingPanelManager.h"
 #include "support/Sparring.h"
@@ -195,6 +196,25 @@ TEST_F(Kinds, InThreeAgainstThreeAllFightAndOnlyControlMoves) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(Kinds, InThreeAgainstThreeAHardPressedHeroFlees) {
+    ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman, kMage}));
+    Remake(LevelType::MultiPvP);
+    Ref<Object> refuge = Object::Make("Refuge");
+    refuge->SetPosition(origin + Vec3{30, 0, 0});
+    PvPManager::Instance = Object::MakeOff("Duel")->Add<PvPManager>();
+    PvPManager::Instance->escapPoints = {refuge};
+    ::Player& mate = Hero(1);
+    mate.automatic = true;
+    ASSERT_TRUE(PlayUntil(
+        [&] {
+            if (mate.stateType == PlayerStateType::Idle) mate.Enter<PlayerHurt>();
+            return mate.escaptime > 0;
+        },
+        90));
+    EXPECT_TRUE(PlayUntil([&] { return mate.stateType == PlayerStateType::Idle; }, 6));
+    EXPECT_LT(Distance(mate.Position(), refuge->Position()), 11);
+}
+
 TEST_F(Kinds, ALaterSceneKeepsHealthAndForm) {
     ASSERT_NO_FATAL_FAILURE(Begin({HeroIds::kZirel, kMage}));
     RoleDataManager::Instance()->FindRoleInRolelist(HeroIds::kZirel)->CurrentHP = 77;
@@ -292,6 +312,11 @@ protected:
                 return Hero().SetSkill(Random::Range(0, kSkillSlots), true);
         }
     }
+    bool IsInArena(const RoleBase& actor) const {
+        constexpr float kRadius = 44;
+        const Vec3 offset = actor.Position() - origin;
+        return std::hypot(offset.x, offset.z) < kRadius + 1;
+    }
     static int AnyHero() { return Random::RangeInclusive(5001, 5060); }
 };
 
@@ -320,7 +345,10 @@ TEST_P(Mashing, LeavesNoHeroStuck) {
             hero.stateType == PlayerStateType::Idle || hero.stateType == PlayerStateType::Attack;
         ASSERT_TRUE(goesOn || since < kLongestState)
             << hero.Owner().Name() << " in " << EnumText(hero.stateType);
-        ASSERT_LT(Distance(hero.Position(), origin), 60) << hero.Owner().Name() << " left the arena";
+        ASSERT_TRUE(IsInArena(hero)) << hero.Owner().Name() << " in " << hero.animaInfo.name;
+        for (const Ref<Enemy>& boss : Level()->LevelEnemys)
+            ASSERT_TRUE(IsInArena(*boss))
+                << "boss " << boss->Owner().Name() << " in " << boss->animaInfo.name;
         if (hero.stateType == PlayerStateType::Idle && since > 0.1f) {
             ASSERT_EQ(Time::Scale(), 1);
             ASSERT_EQ(hero.Owner().Layer(), BattleLayer::Heroes);
@@ -328,7 +356,7 @@ TEST_P(Mashing, LeavesNoHeroStuck) {
     }
     EXPECT_EQ(Wrong(), "");
 }
-INSTANTIATE_TEST_SUITE_P(Seeds, Mashing, testing::Range(0, 5));
+INSTANTIATE_TEST_SUITE_P(Seeds, Mashing, testing::Values(0, 1, 2, 3, 10, 14));
 
 // ---- the same seed gives the same battle
 

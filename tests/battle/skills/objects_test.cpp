@@ -59,6 +59,22 @@ TEST_F(SkillObjects, ARushCirclesItsTargetAndGivesControlBack) {
     }
 }
 
+TEST_F(SkillObjects, ARushStopsShortOfAWall) {
+    Begin({5019});
+    Dummy(0, 10);
+    Wall(14);
+    Cast(3);
+    float furthest = 0;
+    ASSERT_TRUE(PlayUntil(
+        [&] {
+            furthest = std::max(furthest, Hero()->Position().z - home.z);
+            return Hero()->stateType != PlayerStateType::Skill;
+        },
+        4));
+    EXPECT_GT(furthest, 10);
+    EXPECT_LT(furthest, 13.5f);
+}
+
 TEST_F(SkillObjects, ARushCutShortLeavesTheHeroFree) {
     Begin({5019});
     Dummy(0, 10);

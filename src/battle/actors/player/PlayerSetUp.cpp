@@ -15,7 +15,7 @@
 #include "heroes/SkillDataManager.h"
 #include "hub/UIGameManager.h"
 #include "pvp/MultiPVPManager.h"
-#include "recharge/AdsSkinManager.h"
+#include "recharge/ui/AdsSkinManager.h"
 
 using namespace HeroStats;
 

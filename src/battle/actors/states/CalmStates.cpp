@@ -139,8 +139,9 @@ bool WalkToAreaPoint(Player& hero) {
         SteerTo(hero, hero.areaTarget);
         if (walker.Result() != PathResult::Partial) return true;
         walker.SetEnabled(false);
-        hero.Face(hero.areaTarget);
     }
+    // Anew each frame: one that is shoved aside would miss the point and run on for ever.
+    hero.Face(hero.areaTarget);
     hero.moveControl->Move(hero.Forward() * (hero.roleInfo->angentSpeed * Time::Delta()));
     return true;
 }

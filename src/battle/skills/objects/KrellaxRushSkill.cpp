@@ -66,9 +66,10 @@ void KrellaxRushSkill::OnFrame() {
 }
 
 void KrellaxRushSkill::MoveThen(Vec3 to, float seconds, Callback<> done) {
-    move_ = Tween::Move(&role->Owner(), to, seconds).OnDone(Weak(this, [this, done] {
-        if (role) done();
-    }));
+    move_ = Tween::Move(&role->Owner(), ShortOfWall(*role, centerPoint, to), seconds)
+                .OnDone(Weak(this, [this, done] {
+                    if (role) done();
+                }));
 }
 
 void KrellaxRushSkill::Dash() {
@@ -86,7 +87,8 @@ void KrellaxRushSkill::EndDash() {
     constexpr float kTurn = -60, kSeconds = 0.1f;
     count--;
     const Vec3 outwards = Quat::AxisAngle({0, 1, 0}, kTurn) * (orPoint - centerPoint);
-    role->Owner().SetPosition(centerPoint + Normalized(outwards) * stopTostartLength);
+    role->Owner().SetPosition(
+        ShortOfWall(*role, centerPoint, centerPoint + Normalized(outwards) * stopTostartLength));
     role->Face(centerPoint);
     LetCameraFollow(true);
     MoveThen(centerPoint + outwards, kSeconds, [this, stopPoint = centerPoint + outwards] {

@@ -26,6 +26,7 @@ private:
     void Dash();
     void EndDash();
     void GoToLastBlow();
+    /// Stays on the centre's side of every wall, so that a rush cut short leaves nobody outside the arena.
     void MoveThen(Vec3 to, float seconds, Callback<> done);
     void PlayEffects(List<EffectPoint>& queue);
     void DealLastBlow();

@@ -58,9 +58,10 @@ void MyJoystickManager::OnJoyStickMove(Vec2 axis) {
 }
 
 void MyJoystickManager::OnJoyStickEnd() {
-    Ref<Player> hero = Steered();
+    // Also during a pause or a boss's intro, or the hero would break off every later combo to run.
+    Ref<Player> hero = PlayerManager::curPlayer;
     if (!hero) return;
-    if (hero->stateType == PlayerStateType::Run) {
+    if (Steered() && hero->stateType == PlayerStateType::Run) {
         hero->Enter<PlayerIdle>();
         hero->isRun = false;
         hero->autoAgent->SetEnabled(false);

@@ -1,13 +1,13 @@
 #include "heropanels/ui/fragments/GetHeroFragmentManager.h"
 
-#include "events/MonthCardSystem.h"
-#include "events/ui/MonthCardManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "heropanels/ui/TeamPanelManager.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/BackpackManager.h"
+#include "recharge/MonthCardSystem.h"
+#include "recharge/ui/MonthCardManager.h"
 
 FIELDS(GetHeroFragmentManager, BasePanel<GetHeroFragmentManager>) {
     FIELD(FragmentItem);

@@ -1,5 +1,0 @@
-#include "events/IOSLegendMemberGift.h"
-
-#include "engine/core/Log.h"
-
-void IOSLegendMemberGift::ClearData() { UNBUILT("IOSLegendMemberGift.ClearData"); }

@@ -1,3 +1,0 @@
-#include "events/MonthCardSystem.h"
-
-void MonthCardSystem::GetMonthCard(int, Callback<>) { UNBUILT("MonthCardSystem.GetMonthCard"); }

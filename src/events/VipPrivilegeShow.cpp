@@ -1,6 +1,0 @@
-#include "events/VipPrivilegeShow.h"
-
-bool VipPrivilegeShow::HaveNotGot() {
-    UNBUILT("VipPrivilegeShow.HaveNotGot");
-    return false;
-}

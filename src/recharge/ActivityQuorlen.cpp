@@ -1,3 +1,0 @@
-#include "recharge/ActivityQuorlen.h"
-
-void ActivityQuorlen::OnShow(bool) { UNBUILT("ActivityQuorlen.OnShow"); }

@@ -1,5 +1,0 @@
-#include "recharge/AdsMainManager.h"
-
-#include "engine/core/Log.h"
-
-void AdsMainManager::ClearData() { UNBUILT("AdsMainManager.ClearData"); }

@@ -1,8 +1,0 @@
-// The opening video.
-#pragma once
-
-class AdsMainManager {
-public:
-    /// Daily reset: not yet played today.
-    static void ClearData();
-};

@@ -1,3 +1,0 @@
-#include "recharge/GetZLWindow.h"
-
-void GetZLWindow::OnShow(bool next) { UNBUILT("GetZLWindow.OnShow"); }

@@ -1,8 +1,0 @@
-#include "recharge/GiftControlData.h"
-
-#include "engine/core/Fields.h"
-
-FIELDS(GiftControlData) {
-    FIELD(GiftId);
-    FIELD(OffOn);
-}

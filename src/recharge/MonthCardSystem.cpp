@@ -1,0 +1,94 @@
+#include "recharge/MonthCardSystem.h"
+
+#include "heroes/RoleDataManager.h"
+#include "heropanels/ui/fragments/GetHeroFragmentManager.h"
+#include "items/rows/ItemData.h"
+#include "recharge/Offers.h"
+#include "recharge/PayManager.h"
+#include "recharge/ui/GiftCenterWindow.h"
+#include "shell/TimeDataManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/ui/TipsWindow.h"
+#include "shell/ui/UIManagerBase.h"
+
+static DateTime Today() { return TimeDataManager::NowTime().Date(); }
+
+static bool CheckClock() {
+    if (!TimeDataManager::isServerTime)
+        TipsWindow::Instance()->CreatTips(
+            "The time is abnormal, please open the network connection and restart the game.");
+    return TimeDataManager::isServerTime;
+}
+
+void MonthCardSystem::OnCreated() {
+    DiamondRemainingTime = CalculateCardReminingTime(kDiamondCard);
+    DebrisRemainingTime = CalculateCardReminingTime(kFragmentCard);
+    // By the device's own date a paid card may only look expired.
+    if (!TimeDataManager::isServerTime) return;
+    for (int card : {kDiamondCard, kFragmentCard})
+        if (!Runs(card)) ResetMonthCard(card);
+}
+
+void MonthCardSystem::BuyMonthCard(int ID, Callback<> PaySuccess) {
+    if (!CheckClock() || (ID != kDiamondCard && ID != kFragmentCard)) return;
+    const bool diamonds = ID == kDiamondCard;
+    MDebug::Log(diamonds ? "购买钻石月卡" : "购买碎片月卡");
+    PayManager::GPDealBuy(diamonds ? AllItems::钻石月卡 : AllItems::碎片月卡, 1, [=] {
+        if (diamonds) Offers::GrantAndShow({{AllItems::Diamond, kPurchaseDiamonds[ID], 1}});
+        SaveBuyMonthCard(ID);
+        PaySuccess();
+    });
+}
+
+void MonthCardSystem::GetMonthCard(int ID, Callback<> PaySuccess) {
+    if (!CheckClock()) return;
+    MDebug::Log("月卡领取" + NumberText(ID));
+    GoodsInfo reward(AllItems::Diamond, kDailyDiamonds, 1);
+    if (ID != kDiamondCard) {
+        auto fragments =
+            RoleDataManager::Instance()->getDebrisOfRole(MakeSureGetFragmentManager::FragmentRole);
+        reward = {fragments->ItemID, kDailyFragments, 1};
+        MDebug::Log("领取碎片的实际数量" + NumberText(kDailyFragments));
+    }
+    SaveGetMonthCard(ID);
+    Offers::GrantAndShow({reward});
+    PaySuccess();
+}
+
+int MonthCardSystem::CalculateCardReminingTime(int ID) {
+    return ToInt((GiftCenterRecord::GetBuyDate(ID) - TimeDataManager::NowTime()).TotalSeconds());
+}
+
+bool MonthCardSystem::QueryBoolGet(int ID) { return GiftCenterRecord::GetGetDate(ID).Date() == Today(); }
+
+void MonthCardSystem::SaveBuyMonthCard(int ID) {
+    if (!Runs(ID)) ResetMonthCard(ID);  // so that its first day can be claimed
+    GiftCenterRecord::SetBuyDate(ID);
+}
+
+void MonthCardSystem::SaveGetMonthCard(int ID) { GiftCenterRecord::SetGetDate(ID); }
+
+void MonthCardSystem::ResetMonthCard(int ID) {
+    GiftCenterRecord::ResetMonthCard(ID);
+    (ID == kDiamondCard ? DiamondRemainingTime : DebrisRemainingTime) = -1;
+}
+
+DateTime MonthCardSystem::GetLastBuyDate(int ID) {
+    return GiftCenterRecord::LegacyDate(ID == kDiamondCard ? "DiamondBuyDateSave" : "DebrisBuyDateSave",
+                                        Today());
+}
+
+DateTime MonthCardSystem::GetLastGetDate(int ID) {
+    return GiftCenterRecord::LegacyDate(ID == kDiamondCard ? "DiamondGetDate" : "DebrisGetDate", Today());
+}
+
+void MonthCardSystem::ShowCardAward(int ID) {
+    if (!IsDue(ID)) return;
+    GiftCenterWindow::OnShow(GIFT_ENUM::月卡);
+    UIManagerBase::Instances->OpenPanel(PanelName::GiftCenter_Window, true, true);
+}
+
+void MonthCardSystem::TestDelet() {
+    ResetMonthCard(kDiamondCard);
+    ResetMonthCard(kFragmentCard);
+}

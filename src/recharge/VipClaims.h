@@ -1,0 +1,20 @@
+// Which VIP levels' awards were claimed and gifts bought: archive key "8". Levels count from 1.
+#pragma once
+#include "shell/base/Prelude.h"
+
+class VipClaims {
+public:
+    /// The award of a level that was reached is not claimed.
+    static bool HaveNotGot();
+    static bool IsGotFreeAward(int vipLevel);
+    static bool IsBuyPrivilegeGift(int vipLevel);
+    static void SaveGotFreeAward(int vipLevel);
+    static void SaveBuyGift(int vipLevel);
+    static void ReadData();
+    static void SaveData();
+    /// Moves an old install's values into the archive.
+    static void ReadOldData();
+
+private:
+    inline static List<int> gotFree, gotGift;
+};

@@ -1,0 +1,33 @@
+#pragma once
+#include "shell/ui/BasePanel.h"
+
+namespace engine {
+class Label;
+}
+
+/// ActivityQuorlen_Window: sells the hero Quorlen, or leads his owner to his missions.
+class ActivityQuorlen : public BasePanel<ActivityQuorlen> {
+public:
+    Ref<Label> buttonText;
+
+    /// `next`: Zirel's offer follows when it closes.
+    static void OnShow(bool next) { toNext = next; }
+    void BtnOfBuy();
+    void BtnOfExit();
+
+protected:
+    void _OnEnable() override;
+
+private:
+    inline static bool toNext = false;
+};
+
+/// The same as a tab of the gift centre.
+class QuorlenGift : public Component {
+public:
+    Ref<Label> buttonText;
+    void BtnOfBuy();
+
+private:
+    void OnShown() override;
+};

@@ -1,0 +1,36 @@
+// Three rewards, drawn by chance, for one video.
+#pragma once
+#include "recharge/ui/OfferViews.h"
+
+/// AdsMain_Window: once a day, when the hub opens.
+class AdsMainManager : public BasePanel<AdsMainManager> {
+public:
+    Ref<OfferGoods> rewardUIList;
+
+    /// 1 when today's gift was taken.
+    static int GetPlayStatus();
+    static void SaveData(int playValue);
+    /// Daily reset.
+    static void ClearData() { SaveData(0); }
+    void BtnPlay();
+    void BtnOfExit();
+
+protected:
+    void _OnEnable() override;
+
+private:
+    inline static Offers::Goods rewardList;  ///< drawn once a run
+};
+
+/// LightVariation_Window: what the pillar of light on the summon stage holds.
+class LightVariation : public BasePanel<LightVariation> {
+public:
+    Ref<OfferGoods> item;
+    void BtnPlayVideo();
+
+protected:
+    void _OnEnable() override;
+
+private:
+    Offers::Goods award;  ///< drawn at each showing
+};

@@ -1,0 +1,15 @@
+#pragma once
+#include "recharge/ui/OfferViews.h"
+
+/// AdsRelive_Window: the team gets up at once; its video plays when the battle is left.
+class AdsReliveManager : public BasePanel<AdsReliveManager, PausingPanel> {
+public:
+    inline static bool IsPlayRelive = false;  ///< the video is still owed
+
+    Ref<Label> PlayCountUI;
+    void BtnPlayVideoRelive();
+
+protected:
+    void _OnEnable() override;
+    void _OnDisable() override;
+};

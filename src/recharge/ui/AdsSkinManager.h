@@ -1,0 +1,31 @@
+#pragma once
+#include "recharge/ui/OfferViews.h"
+
+struct HeroData;
+
+/// AdsSkin_Window: lends the first fighter a skin for one battle.
+class AdsSkinManager : public BasePanel<AdsSkinManager, PausingPanel> {
+public:
+    inline static bool IsTryRole_Ads = false;
+    inline static Shared<HeroData> DemoRole;  ///< whose skin is offered
+    /// Run once, when the skin is in the fight team.
+    inline static Callback<> PlayEndFunction, PlayEndFunction_2;
+
+    Ref<Object> SkillModelParent;
+    Ref<Label> skinName;
+
+    /// The offer also comes when none is left, which makes four a day.
+    static bool HaveReaminNum() { return GetReaminNum() >= 0; }
+    static int GetReaminNum();
+    /// One less.
+    static void SaveReaminNum();
+    /// Daily reset.
+    static void ClearData();
+    void BtnPlay();
+
+protected:
+    void _OnEnable() override;
+
+private:
+    Shared<HeroData> SkinRole;
+};

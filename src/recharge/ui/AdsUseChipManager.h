@@ -1,0 +1,46 @@
+#pragma once
+#include "shell/ui/BasePanel.h"
+
+namespace engine {
+class Button;
+class Image;
+class Label;
+class ProgressBar;
+}  // namespace engine
+struct HeroData;
+
+struct LevelRole {
+    Ref<ProgressBar> roleExpSlider;
+    Ref<Label> roleLevel, roleName;
+    Ref<Image> roleIcon, roleType;
+    Ref<Object> roleMaxLevel, roleStar;
+};
+
+/// AdsUseChip_Window: experience for a hero, for a video.
+class AdsUseChipManager : public BasePanel<AdsUseChipManager> {
+public:
+    static constexpr int kExperience = 5000;
+    inline static Shared<HeroData> levelRole;
+
+    LevelRole UIRole;
+    Ref<Label> PlayVideoCount, expShow;
+    Ref<Button> BtnPlay;
+    Ref<Object> HideBtnPlay;
+
+    void BtnPlayVideo();
+
+protected:
+    void _OnEnable() override;
+    void _OnDisable() override;
+
+private:
+    /// `isPlay`: no view is left.
+    void ShowPlayBtn(bool isPlay);
+    void ShowExp();
+    void ShowLevel();
+    /// From the shown level to the one that the hero has now.
+    void AnimateBar();
+    Tween SlideTo(float share);
+
+    int OldRoleLevel = 0;  ///< as shown
+};

@@ -1,0 +1,108 @@
+#include "recharge/ui/MembersGift.h"
+
+#include "engine/platform/Device.h"
+#include "recharge/PayManager.h"
+#include "save/MPlayerPrefs.h"
+#include "shell/base/MDebug.h"
+
+FIELDS(MembershipPanel, PanelBase) {
+    FIELD(buyButton);
+    FIELD(getButton);
+    FIELD(yetGetButton);
+    FIELD(daily);
+    OPERATION(BtnOfBuy);
+    OPERATION(BtnOfGet);
+}
+FIELDS(MembersGift, BasePanel<MembersGift, MembershipPanel>) {}
+FIELDS(IOSLegendMemberGift, BasePanel<IOSLegendMemberGift, MembershipPanel>) { OPERATION(BtnOfOpenUrl); }
+FIELDS(MembersPayManager, Component) {}
+
+/// Of its two keys only the presence counts.
+struct Membership {
+    AllItems offer;
+    const char *boughtKey, *claimedKey;
+    Offers::Goods daily;
+    void (*OnPaySuccess)();
+
+    bool hasBuy() const { return MPlayerPrefs::HasKey(boughtKey); }
+    bool todayGot() const { return MPlayerPrefs::HasKey(claimedKey); }
+    void ClearData() const { MPlayerPrefs::DeleteKey(claimedKey); }
+    void SaveBuy() const {
+        MPlayerPrefs::SetString(boughtKey, "y");
+        ClearData();
+    }
+};
+
+namespace {
+
+constexpr const char *SAVE_GIFT_DATE = "mdjjj6d2fs", *SAVE_TODAY_GOT = "des2f21d21f";
+constexpr const char *SAVE_IOS_LENGEND_MEMBER_BUY_GIFT_DATE = "silmbgd",
+                     *SAVE_IOS_LEGEND_MEMBER_TODAY_GOT = "silmtg";
+constexpr const char* FIRST_BUY_LENGED_GIFT = "fblg";
+constexpr int kLegendSelectors = 200;
+
+void WelcomeMember() { Offers::GrantAndShow({{AllItems::Diamond, MembersGift::kPurchaseDiamonds, 1}}); }
+
+void WelcomeLegend() {
+    if (MPlayerPrefs::HasKey(FIRST_BUY_LENGED_GIFT)) return;
+    MPlayerPrefs::SetInt(FIRST_BUY_LENGED_GIFT, 1);
+    Offers::GrantAndShow({{AllItems::HeroSelector, kLegendSelectors, 1}}, OUTPUTTYPE::不发送);
+}
+
+const Membership kMember{
+    AllItems::购买会员礼包,
+    SAVE_GIFT_DATE,
+    SAVE_TODAY_GOT,
+    {{AllItems::SmallRestorer, 2, 1}, {AllItems::UniversalFragment, 10, 1}, {AllItems::Gold, 30000, 1}},
+    WelcomeMember};
+const Membership kLegend{
+    AllItems::IOS英雄畅游包,
+    SAVE_IOS_LENGEND_MEMBER_BUY_GIFT_DATE,
+    SAVE_IOS_LEGEND_MEMBER_TODAY_GOT,
+    {{AllItems::Plasma, 1000, 1}, {AllItems::UltimateChip, 40, 1}, {AllItems::SweepTicket, 20, 1}},
+    WelcomeLegend};
+
+}  // namespace
+
+void MembershipPanel::_OnEnable() {
+    MDebug::Log(Owner().Name());
+    daily->Show(Terms().daily);
+    UpdateButton();
+}
+
+void MembershipPanel::UpdateButton() {
+    const bool status = Terms().hasBuy(), claimed = Terms().todayGot();
+    buyButton->SetOn(!status);
+    getButton->SetOn(status && !claimed);
+    yetGetButton->SetOn(status && claimed);
+}
+
+void MembershipPanel::BtnOfBuy() {
+    PayManager::GPDealBuy(Terms().offer, 1, [terms = &Terms(), window = Ref(this)] {
+        terms->SaveBuy();
+        terms->OnPaySuccess();
+        if (window) window->UpdateButton();
+    });
+}
+
+void MembershipPanel::BtnOfGet() {
+    MPlayerPrefs::SetString(Terms().claimedKey, "y");
+    Offers::GrantAndShow(Terms().daily);
+    UpdateButton();
+}
+
+const Membership& MembersGift::Terms() const { return kMember; }
+void MembersGift::SaveBuy() { kMember.SaveBuy(); }
+bool MembersGift::GetIsBuyMonthCard() { return kMember.hasBuy(); }
+void MembersGift::ClearData() { kMember.ClearData(); }
+void MembersGift::ReadOldData() {
+    for (const char* key : {SAVE_GIFT_DATE, SAVE_TODAY_GOT}) MPlayerPrefs::GetString(key);
+}
+
+const Membership& IOSLegendMemberGift::Terms() const { return kLegend; }
+void IOSLegendMemberGift::ClearData() { kLegend.ClearData(); }
+void IOSLegendMemberGift::DeleteKey() {
+    for (const char* key : {kLegend.boughtKey, kLegend.claimedKey, FIRST_BUY_LENGED_GIFT})
+        MPlayerPrefs::DeleteKey(key);
+}
+void IOSLegendMemberGift::BtnOfOpenUrl(std::string s) { Device::OpenAddress(s); }

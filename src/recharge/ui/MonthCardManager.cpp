@@ -1,0 +1,169 @@
+// The month cards' tab and their pop-up.
+#include "recharge/ui/MonthCardManager.h"
+
+#include "engine/ui/Controls.h"
+#include "heropanels/ui/fragments/GetHeroFragmentManager.h"
+#include "recharge/MonthCardSystem.h"
+#include "recharge/ui/GiftCenterWindow.h"
+#include "recharge/ui/MonthCardGift.h"
+#include "save/MPlayerPrefs.h"
+#include "shell/SendPageJumpManager.h"
+#include "shell/TimeDataManager.h"
+#include "shell/ui/UIManagerBase.h"
+
+FIELDS(MonthCardManager, Component) {
+    FIELD(DiamondBuyButton);
+    FIELD(DebrisBuyButton);
+    FIELD(DiamondGetButton);
+    FIELD(DebrisGetButton);
+    FIELD(DiamondGetText);
+    FIELD(DebrisGetText);
+    FIELD(DiamondTime);
+    FIELD(DebrisTime);
+    FIELD(diamondRedDot);
+    FIELD(debrisRedDot);
+    OPERATION(BtnBuyCard);
+    OPERATION(BtnGetCard);
+}
+FIELDS(MonthCardGift, BasePanel<MonthCardGift, PausingPanel>) { OPERATION(BtnIfBuyMonthCard); }
+
+namespace {
+
+constexpr int kDiamondCard = MonthCardSystem::kDiamondCard, kFragmentCard = MonthCardSystem::kFragmentCard;
+constexpr const char* RECORD_TODAY_OPEN_NUM = "mcg";
+
+GoodsInfo FragmentCardDiamonds() {
+    return {AllItems::Diamond, MonthCardSystem::kPurchaseDiamonds[kFragmentCard], 1};
+}
+
+void ChooseFragments() {
+    GetHeroFragmentManager::OnShow(GetHeroFragmentManager::kMonthCard);
+    UIManagerBase::Instances->OpenPanel(PanelName::GetHeroFragment_Window, true, true);
+}
+
+std::string CountdownText(double seconds) {
+    const TimeSpan left = TimeSpan::FromSeconds(seconds);
+    return NumberText(left.Days()) + "d" + NumberText(left.Hours()) + "h" + NumberText(left.Minutes()) + "m" +
+           NumberText(left.Seconds()) + "s";
+}
+
+}  // namespace
+
+// ---- The tab
+
+struct MonthCardManager::Card {
+    Ref<Object> buy;
+    Ref<Button> claim;
+    Ref<Label> claimText, time;
+    Ref<Object> dot;
+    const char* reward;
+    double& left;
+
+    void ShowRunning(bool runs) const {
+        buy->SetOn(!runs);
+        claim->Owner().SetOn(runs);
+        time->Owner().SetOn(runs);
+    }
+};
+
+MonthCardManager::Card MonthCardManager::CardOf(int ID) {
+    if (ID == kDiamondCard)
+        return {DiamondBuyButton, DiamondGetButton, DiamondGetText,
+                DiamondTime,      diamondRedDot,    "<size=28>Get 100 diamonds</size>",
+                diamondRT};
+    return {DebrisBuyButton, DebrisGetButton, DebrisGetText,
+            DebrisTime,      debrisRedDot,    "<size=25>Get 20 hero fragments</size>",
+            debrisRT};
+}
+
+void MonthCardManager::OnShown() {
+    onChange.Add(this, &MonthCardManager::SetRedpoint);
+    SendPageJumpManager::Instance()->SendPageJump("月卡界面");
+    Refresh();
+}
+
+void MonthCardManager::Refresh() {
+    for (int ID : {kDiamondCard, kFragmentCard}) {
+        const Card card = CardOf(ID);
+        const bool claimed = MonthCardSystem::QueryBoolGet(ID);
+        card.left = MonthCardSystem::Instance()->CalculateCardReminingTime(ID);
+        card.ShowRunning(card.left > 0);
+        card.claim->SetInteractable(!claimed);
+        card.claimText->SetText(claimed ? "<size=35>Received</size>" : card.reward);
+        card.time->SetText(CountdownText(card.left));
+    }
+    SetRedpoint();
+}
+
+void MonthCardManager::OnFrame() {
+    for (int ID : {kDiamondCard, kFragmentCard}) {
+        const Card card = CardOf(ID);
+        if (!card.time->Owner().IsOnSelf()) continue;
+        card.left -= Time::RealDelta();
+        card.time->SetText(CountdownText(card.left));
+        if (card.left >= 0) continue;
+        // An order that came late may have renewed it meanwhile.
+        if (!MonthCardSystem::Runs(ID)) MonthCardSystem::ResetMonthCard(ID);
+        Refresh();
+    }
+}
+
+void MonthCardManager::SetRedpoint() {
+    for (int ID : {kDiamondCard, kFragmentCard})
+        CardOf(ID).dot->SetOn(TimeDataManager::isServerTime && MonthCardSystem::IsDue(ID));
+}
+
+bool MonthCardManager::CanShowRedpoint() {
+    if (!TimeDataManager::isServerTime) return false;
+    Ref<MonthCardSystem> cards = MonthCardSystem::Instance();
+    return cards->IsDue(kDiamondCard) || cards->IsDue(kFragmentCard);
+}
+
+void MonthCardManager::RefreshIfShown() {
+    if (Instance && Instance->IsOn()) Instance->Refresh();
+}
+
+void MonthCardManager::BtnBuyCard(int ID) {
+    MonthCardSystem::BuyMonthCard(ID, [ID] {
+        if (ID == kFragmentCard) Offers::GrantAndShow({FragmentCardDiamonds()});
+        RefreshIfShown();
+        CallOnChange();
+    });
+}
+
+void MonthCardManager::BtnGetCard(int ID) {
+    if (ID == kDiamondCard)
+        MonthCardSystem::GetMonthCard(ID, RefreshIfShown);
+    else
+        ChooseFragments();
+    CallOnChange();
+}
+
+// ---- The pop-up
+
+bool MonthCardGift::CanShowGift() {
+    return TimeDataManager::isServerTime && !MonthCardSystem::Instance()->HaveDebrisMonthCrad() &&
+           GetShowCount() < kOffersADay;
+}
+
+int MonthCardGift::GetShowCount() { return MPlayerPrefs::GetInt(RECORD_TODAY_OPEN_NUM, 0); }
+void MonthCardGift::AddShowCount() { MPlayerPrefs::SetInt(RECORD_TODAY_OPEN_NUM, GetShowCount() + 1); }
+void MonthCardGift::ClearData() { MPlayerPrefs::DeleteKey(RECORD_TODAY_OPEN_NUM); }
+
+void MonthCardGift::_OnEnable() {
+    PausingPanel::_OnEnable();
+    AddShowCount();
+}
+
+void MonthCardGift::_OnDisable() {
+    PausingPanel::_OnDisable();
+    RunOnClose(onClose);
+}
+
+void MonthCardGift::BtnIfBuyMonthCard() {
+    MonthCardSystem::BuyMonthCard(kFragmentCard, [window = Ref(this)] {
+        Offers::Grant({FragmentCardDiamonds()});
+        if (window) window->HidePanelSelf();
+        ChooseFragments();
+    });
+}

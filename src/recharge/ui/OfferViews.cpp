@@ -1,0 +1,48 @@
+#include "recharge/ui/OfferViews.h"
+
+#include "engine/anim/Animator.h"
+#include "engine/ui/Label.h"
+#include "heroes/RoleDataManager.h"
+#include "hub/UIGameManager.h"
+#include "recharge/PayManager.h"
+
+FIELDS(PriceTag, Component) {
+    FIELD(text);
+    FIELD(item);
+    FIELD(count);
+}
+FIELDS(OfferGoods, Component) { FIELD(cells); }
+FIELDS(OfferModel, Component) { FIELD(hero); }
+FIELDS(PausingPanel, PanelBase) {}
+
+void PriceTag::Show(AnyItem offer, int howMany) {
+    item = offer.id;
+    count = howMany;
+    text->SetText(PayManager::PriceText(item, count));
+}
+
+void PriceTag::OnShown() {
+    if (item != 0) Show(item, count);
+}
+
+void OfferGoods::Show(const Offers::Goods& goods) {
+    for (int i = 0; i < cells.Count(); i++) {
+        cells[i]->Owner().SetOn(goods.HasIndex(i));
+        if (!goods.HasIndex(i)) continue;
+        cells[i]->Show(goods[i]);
+        if (Ref<Object> name = cells[i]->Owner().Find("Name"))
+            name->Get<Label>()->SetText(goods[i].TypeName());
+    }
+}
+
+void OfferModel::Show(Ref<Object> anchor, const std::string& model) {
+    PanelBase::SetModel(anchor, UIGameManager::GetRoleModel(model));
+    if (Ref<Animator> animator = anchor->GetBelow<Animator>(true)) animator->realTime = true;
+}
+
+void OfferModel::OnShown() { Show(&Owner(), RoleDataManager::Instance()->FindRoleNotClone(hero)->RoleModel); }
+
+void RunOnClose(Callback<>& onClose) {
+    Callback<> close = std::exchange(onClose, {});
+    if (!World::IsQuitting()) close();
+}

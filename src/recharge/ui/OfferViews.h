@@ -1,0 +1,44 @@
+// The pieces of an offer's window; the parts of content/parts/recharge carry them.
+#pragma once
+#include "items/ui/ItemGrid.h"
+#include "recharge/Offers.h"
+#include "shell/ui/BasePanel.h"
+
+/// Writes what the store asks for an offer.
+class PriceTag : public Component {
+public:
+    Ref<Label> text;
+    int item = 0, count = 1;  ///< item 0: the panel names the offer
+
+    void Show(AnyItem offer, int howMany = 1);
+
+private:
+    void OnShown() override;
+};
+
+/// A row of goods with their names. Cells beyond the goods are hidden.
+class OfferGoods : public Component {
+public:
+    List<Ref<ItemGrid>> cells;
+    void Show(const Offers::Goods& goods);
+};
+
+/// A hero's model, which also moves while the game stands still.
+class OfferModel : public Component {
+public:
+    int hero = 0;
+    static void Show(Ref<Object> anchor, const std::string& model);
+
+private:
+    void OnShown() override;
+};
+
+/// A pop-up that stops game time while it is shown.
+class PausingPanel : public PanelBase {
+protected:
+    void _OnEnable() override { Time::SetScale(0); }
+    void _OnDisable() override { Time::SetScale(1); }
+};
+
+/// Runs, once, what was to follow a pop-up.
+void RunOnClose(Callback<>& onClose);

@@ -1,0 +1,308 @@
+// The window of VIP privileges and the pop-ups that lead to it.
+#include "recharge/ui/VipWindows.h"
+
+#include "engine/ui/Controls.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScreenBox.h"
+#include "events/VipTowerSys.h"
+#include "heroes/RoleDataManager.h"
+#include "heropanels/ui/GetHeroWindowManager.h"
+#include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "items/ItemsManager.h"
+#include "items/ui/Cost.h"
+#include "recharge/PayManager.h"
+#include "recharge/ui/ChargingPanel.h"
+#include "recharge/ui/VipPrivilegeShow.h"
+#include "shell/GameManager.h"
+#include "shell/base/MyExtendScript.h"
+#include "shell/ui/TipsWindow.h"
+#include "shell/ui/UIManagerBase.h"
+#include "stages/ui/FightingPanelManager.h"
+
+FIELDS(VipPrivilegeShow, BasePanel<VipPrivilegeShow>) {
+    FIELD(currLevelTxt);
+    FIELD(upgradeTipTxt);
+    FIELD(privilegeName);
+    FIELD(vipExpSlider);
+    FIELD(newPrivilege);
+    FIELD(oldPrivilege);
+    FIELD(oldPrivilegeTitle);
+    FIELD(parent);
+    FIELD(newBlock);
+    FIELD(child);
+    FIELD(preCellSizeY);
+    FIELD(offsetOfParent);
+    FIELD(freeAwardName);
+    FIELD(freeAwardValue);
+    FIELD(giftName);
+    FIELD(giftValue);
+    FIELD(giftDiscount);
+    FIELD(giftPrice);
+    FIELD(freeAward);
+    FIELD(privilegeGift);
+    FIELD(freeButton);
+    FIELD(freeRedDot);
+    FIELD(yetGot);
+    FIELD(freeMask);
+    FIELD(giftButton);
+    FIELD(yetBought);
+    FIELD(giftMask);
+    FIELD(lastButton);
+    FIELD(nextButton);
+    FIELD(showDetail);
+    FIELD(detailContent);
+    OPERATION(BtnOfCharge);
+    OPERATION(BtnOfFreeGet);
+    OPERATION(BtnOfBuyGift);
+    OPERATION(BtnOfToLast);
+    OPERATION(BtnOfToNext);
+    OPERATION(BtnOfTestVip);
+    OPERATION(OnDownItemBox);
+    OPERATION(OnUpItemBox);
+}
+FIELDS(VipOfferPanel, PausingPanel) {
+    FIELD(awardImg);
+    FIELD(buyVIPButton);
+    OPERATION(BtnOfBuyVIP);
+    OPERATION(BtnOfExit);
+}
+FIELDS(VipTowPanel, BasePanel<VipTowPanel, VipOfferPanel>) {}
+FIELDS(VipThreePanel, BasePanel<VipThreePanel, VipOfferPanel>) {}
+FIELDS(VIP2TipWindow, BasePanel<VIP2TipWindow>) {
+    OPERATION(BtnOfGet);
+    OPERATION(BtnOfToVIP);
+    OPERATION(BtnOfExit);
+}
+
+namespace {
+
+constexpr IdRange kHeroes{5000, 5100};
+constexpr int kAwardHeroLevel = 15, kAutoFightLevel = 2;
+constexpr float kDetailAbove = 50, kBlockGap = 10;
+
+Offers::Goods GoodsOf(const List<VipAward>& awards) {
+    Offers::Goods goods;
+    for (auto& award : awards) goods.emplace_back(award.itemId, award.itemCount, 1);
+    return goods;
+}
+
+void FillSlots(const List<Ref<VipItem>>& slots, const List<VipAward>& awards) {
+    const Offers::Goods goods = GoodsOf(awards);
+    for (int i = 0; i < slots.Count(); i++) {
+        slots[i]->Owner().SetOn(goods.HasIndex(i));
+        if (goods.HasIndex(i)) slots[i]->Show(goods[i]);
+    }
+}
+
+/// How many it shows.
+int FillLines(const List<Ref<Label>>& slots, const std::string& text, const std::string& form) {
+    const List<std::string> lines = Split(text, '\n');
+    int shown = 0;
+    for (int i = 0; i < slots.Count(); i++) {
+        const bool used = lines.HasIndex(i) && !lines[i].empty();
+        slots[i]->Owner().SetOn(used);
+        if (used) slots[i]->SetText(Replace(form, "{0}", lines[i]));
+        shown += used;
+    }
+    return shown;
+}
+
+std::string WorthText(int diamonds) {
+    return MyExtendScript::SetDeletLine("Total value: " + NumberText(diamonds) + " diamonds");
+}
+
+bool CheckVip() {
+    if (VipTowerSys::VipLevel() < 1) TipsWindow::Instance()->CreatTips("Not yet a VIP");
+    return VipTowerSys::VipLevel() >= 1;
+}
+
+/// A hero is not among the received goods: its own panel follows them.
+void SetAward(const List<VipAward>& awards) {
+    Offers::Goods goods;
+    List<int> heroes;
+    for (auto& good : GoodsOf(awards)) {
+        if (kHeroes.Has(good.Type))
+            heroes.push_back(good.Id());
+        else
+            goods.push_back(good);
+    }
+    for (int hero : heroes) RoleDataManager::Instance()->RoleActivation(hero, kAwardHeroLevel, 1);
+    Offers::GrantAndShow(goods, OUTPUTTYPE::vip特权, [heroes] {
+        if (heroes.empty()) return;
+        UIManagerBase::Instances->HidePanel(PanelName::VipPrivilegeShow_Window);
+        GetHeroWindowManager::OnShow(PanelName::ZiRelMainPanel);
+        Offers::PresentHero(heroes.front());
+    });
+}
+
+}  // namespace
+
+// ---- Privileges
+
+void VipPrivilegeShow::_OnEnable() {
+    ReadData();
+    OnUpItemBox();
+    ShowFirstPage();
+}
+
+void VipPrivilegeShow::ShowFirstPage() {
+    const int asked = std::exchange(defaultLevel, -1);
+    RefreshUI(asked == -1 ? VipTowerSys::VipLevel() : asked);
+}
+
+void VipPrivilegeShow::RefreshUI(int page) {
+    vipLevel = std::clamp(page, 1, VipTowerSys::VipList().Count());
+    const VipInfo& info = VipTowerSys::GetVipInfo(vipLevel);
+    ShowProgress(info);
+    ShowPrivileges(info);
+    ShowAwards(info);
+    RefreshButton();
+}
+
+void VipPrivilegeShow::ShowProgress(const VipInfo& page) {
+    const int level = VipTowerSys::VipLevel(), paid = VipTowerSys::TotalPay();
+    const VipInfo& own = VipTowerSys::GetCurrentVipInfo();
+    currLevelTxt->SetText(level == 0 ? "VIP0" : own.vipName);
+    if (level >= vipLevel) {
+        upgradeTipTxt->SetText("You have enjoyed the current VIP privilege");
+        return vipExpSlider->SetValue(1);
+    }
+    auto marked = [&](const std::string& text) {
+        return level == 0 ? "<color=#FBF961>" + text + "</color>" : text;
+    };
+    upgradeTipTxt->SetText("Continue to recharge " + marked(NumberText(page.totalMoney - paid)) +
+                           " to reach " + marked(page.vipName));
+    const int span = page.totalMoney - own.totalMoney;
+    vipExpSlider->SetValue(span > 0 ? static_cast<float>(paid - own.totalMoney) / static_cast<float>(span)
+                                    : 1);
+}
+
+void VipPrivilegeShow::ShowPrivileges(const VipInfo& page) {
+    privilegeName->SetText(page.vipName + "privilege");
+    FillLines(newPrivilege, page.describNew, "<color=#FFF26AFF>{0}</color>");
+    const int older = FillLines(oldPrivilege, page.describOld, "{0}");
+    oldPrivilegeTitle->SetOn(vipLevel != 1 && older > 0);
+
+    Layout::ArrangeNow(parent->Owner());
+    const float newHeight = newBlock->Size().y;
+    parent->SetSizeDelta(Vec2{0, newHeight + static_cast<float>(older) * preCellSizeY} + offsetOfParent);
+    parent->SetAnchoredPosition({0, 0});
+    child->SetAnchoredPosition(
+        {child->AnchoredPosition().x, newBlock->AnchoredPosition().y - newHeight - kBlockGap});
+}
+
+void VipPrivilegeShow::ShowAwards(const VipInfo& page) {
+    freeAwardName->SetText(page.vipName + "Value reward");
+    freeAwardValue->SetText(WorthText(page.awardValue));
+    FillSlots(freeAward, page.freeAwardList);
+
+    float tenths = 0;
+    ParseFloat(page.giftDiscount, tenths);
+    giftName->SetText(page.vipName + "Value pack");
+    giftValue->SetText(WorthText(page.giftValue));
+    giftPrice->Show(AllItems::Diamond, page.giftPrice);
+    giftDiscount->SetText("Discount Rate:" + NumberText(ToInt(tenths * 10)) + "%Off");
+    FillSlots(privilegeGift, page.vipGiftList);
+}
+
+void VipPrivilegeShow::RefreshButton() {
+    const bool reached = VipTowerSys::VipLevel() >= vipLevel;
+    const bool claimed = reached && IsGotFreeAward(vipLevel),
+               bought = reached && IsBuyPrivilegeGift(vipLevel);
+    freeButton->SetOn(!claimed);
+    freeRedDot->SetOn(reached && !claimed);
+    yetGot->SetOn(claimed);
+    freeMask->SetOn(!reached);
+    giftButton->SetOn(!bought);
+    yetBought->SetOn(bought);
+    giftMask->SetOn(!reached);
+    lastButton->SetOn(vipLevel > 1);
+    nextButton->SetOn(vipLevel < VipTowerSys::VipList().Count());
+}
+
+void VipPrivilegeShow::BtnOfFreeGet() {
+    if (!CheckVip()) return;
+    SetAward(VipTowerSys::GetVipInfo(vipLevel).freeAwardList);
+    SaveGotFreeAward(vipLevel);
+    RefreshButton();
+    if (auto hub = MainPanelManager::Instance()) hub->UpdateRedPoint();
+}
+
+void VipPrivilegeShow::BtnOfBuyGift() {
+    if (!CheckVip()) return;
+    const VipInfo page = VipTowerSys::GetVipInfo(vipLevel);
+    auto grant = [page, window = Ref(this)] {
+        SetAward(page.vipGiftList);
+        SaveBuyGift(page.vipId);
+        if (window) window->RefreshButton();
+    };
+    auto pay = [page, grant] {
+        ItemsManager::UseItem(AllItems::Diamond, page.giftPrice, grant, {}, LPayReason::购买物品, page.vipId,
+                              1, true);
+    };
+    TipsWindow::Instance()->CreatPopWindow(
+        "Do you spend " + NumberText(page.giftPrice) + " diamonds to buy a " + page.vipName + " pack?", pay,
+        {}, true, true);
+}
+
+void VipPrivilegeShow::BtnOfCharge() {
+    MDebug::Log("充值按钮");
+    HidePanelSelf();
+    ShowPanel(PanelName::ChargePanel_Window);
+    ChargingPanel::OnShow(Weak(this, [this] { ShowFirstPage(); }));
+}
+
+void VipPrivilegeShow::BtnOfTestVip() {
+    if (!UIGameManager::AllowTestButton) return;
+    VipTowerSys::VipUpgrade(-1);
+    RefreshUI(vipLevel);
+}
+
+void VipPrivilegeShow::OnDownItemBox(int pos) {
+    const VipInfo& page = VipTowerSys::GetVipInfo(vipLevel);
+    const int index = std::abs(pos) - 1;
+    const VipAward& award = (pos < 0 ? page.freeAwardList : page.vipGiftList)[index];
+    detailContent->SetText(UIGameManager::GetItmeName(award.itemId) + "*" + NumberText(award.itemCount));
+    showDetail->SetPosition((pos < 0 ? freeAward : privilegeGift)[index]->Owner().Position());
+    showDetail->SetLocalPosition(showDetail->LocalPosition() + Vec3{0, kDetailAbove, 0});
+    showDetail->SetOn(true);
+}
+
+// ---- Offers
+
+void VipOfferPanel::_OnEnable() {
+    awardImg->Show(GoodsOf(VipTowerSys::GetVipInfo(vipLevel).freeAwardList));
+    buyVIPButton->Show(AllItems::Diamond, buyDiamondCount);
+    buyVIPButton->Owner().SetOn(VipTowerSys::VipLevel() < vipLevel);
+    if (UIGameManager::isInGame) GameManager::Instance->gamestate = GameState::Pause;
+    PausingPanel::_OnEnable();
+}
+
+void VipOfferPanel::_OnDisable() {
+    if (UIGameManager::isInGame && GameManager::Instance)
+        GameManager::Instance->gamestate = GameState::GameRun;
+    PausingPanel::_OnDisable();
+}
+
+void VipOfferPanel::BtnOfBuyVIP() {
+    PayManager::GPDealBuy(
+        AllItems::Diamond, buyDiamondCount, [level = vipLevel, count = buyDiamondCount, window = Ref(this)] {
+            Offers::Grant({{AllItems::Diamond, count, 1}});
+            if (window) window->HidePanelSelf();
+            TipsWindow::Instance()->CreatTips("Congratulations on getting the VIP " + NumberText(level) +
+                                              " privilege!");
+            if (auto hud = FightingPanelManager::Instance(); hud && level == kAutoFightLevel)
+                hud->UpdateAutoFightTip();
+        });
+}
+
+void VIP2TipWindow::BtnOfGet() {
+    HidePanelSelf();
+    action();
+}
+
+void VIP2TipWindow::BtnOfToVIP() {
+    HidePanelSelf();
+    ShowPanel(PanelName::VipPrivilegeShow_Window);
+}

@@ -1,0 +1,49 @@
+// Small pop-ups that lead to a VIP level.
+#pragma once
+#include "recharge/ui/OfferViews.h"
+
+/// Sells the diamonds whose price reaches a level, and shows that level's free award.
+class VipOfferPanel : public PausingPanel {
+public:
+    Ref<OfferGoods> awardImg;
+    Ref<PriceTag> buyVIPButton;
+
+    void BtnOfBuyVIP();
+    void BtnOfExit() { HidePanelSelf(); }
+
+protected:
+    void _OnEnable() override;
+    void _OnDisable() override;
+
+    int vipLevel = 0, buyDiamondCount = 0;
+};
+
+/// VipTwo_Window, behind the locked button of auto battle.
+class VipTowPanel : public BasePanel<VipTowPanel, VipOfferPanel> {
+    void _Awake() override {
+        vipLevel = 2;
+        buyDiamondCount = 1408;
+    }
+};
+
+/// VipThree_Window
+class VipThreePanel : public BasePanel<VipThreePanel, VipOfferPanel> {
+    void _Awake() override {
+        vipLevel = 3;
+        buyDiamondCount = 2688;
+    }
+};
+
+/// VIP2Tip_Window: tells that VIP 2 would double the reward that is being claimed.
+class VIP2TipWindow : public BasePanel<VIP2TipWindow> {
+public:
+    /// `claim` takes the plain reward.
+    static void OnShow(Callback<> claim) { action = std::move(claim); }
+
+    void BtnOfGet();
+    void BtnOfToVIP();
+    void BtnOfExit() { HidePanelSelf(); }
+
+private:
+    inline static Callback<> action;
+};

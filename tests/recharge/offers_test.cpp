@@ -1,0 +1,389 @@
+#include <csignal>
+#include <filesystem>
+
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "events/VipTowerSys.h"
+#include "hub/ui/MainPanelManager.h"
+#include "recharge/DealFailedPay.h"
+#include "recharge/MonthCardSystem.h"
+#include "recharge/OffersRun.h"
+#include "recharge/PayManager.h"
+#include "recharge/ui/ChargeRebate.h"
+#include "recharge/ui/GiftPages.h"
+#include "recharge/ui/MembersGift.h"
+#include "recharge/ui/MonthCardGift.h"
+#include "recharge/ui/MonthCardManager.h"
+#include "recharge/ui/VipPrivilegeShow.h"
+#include "recharge/ui/VipWindows.h"
+#include "save/MPlayerPrefs.h"
+#include "save/SaveDataManager.h"
+#include "shell/ui/CoverManager.h"
+
+namespace {
+
+using P = PanelName;
+using Tab = GIFT_ENUM;
+using Counts = std::map<int, int>;
+
+struct Offer {
+    P panel;
+    std::string button;
+    Counts goods;
+    List<int> heroes = {};
+    Tab tab = Tab::无;
+};
+
+Offer InTab(Tab tab, std::string button, Counts goods, List<int> heroes = {}) {
+    return {P::GiftCenter_Window, button, goods, heroes, tab};
+}
+
+List<Offer> AllOffers() {
+    List<Offer> offers{
+        {P::ActivityZirel_Window, "Buy", {{1, 96}}},
+        {P::VipTwo_Window, "Buy", {{1, 1408}}},
+        {P::VipThree_Window, "Buy", {{1, 2688}}},
+        {P::NoZirel_Window, "Buy", {{1, 96}}},
+        {P::YorrenGift_Window, "Buy", {}, {5010}},
+        {P::YorrenGift_Window, "Buy", {{2010, 30}}},
+        {P::FirstChargeGift_Window, "Buy", {{2010, 10}, {1, 100}, {5, 20}, {18, 20}}},
+        {P::IsembarGift_Window, "Buy", {}, {5006}},
+        {P::LumaronBrotherGift_Window, "Buy", {}, {5001, 5002, 5003}},
+        {P::LumaronBrotherGift_Window, "Buy", {{2001, 70}, {2002, 70}, {2003, 70}}},
+        {P::KestorsTeamGift_Window, "Buy", {}, {5015, 5016, 5017}},
+        {P::BigMonsterGift_Window, "Buy", {}, {5021, 5022, 5023}},
+        {P::MorgrathGift_Window, "btnBuy", {{2018, 300}, {8, 500}, {2032, 20000}}},
+        {P::SixtyYuanGift_Window, "Buy", {{7, 200}, {8, 200}, {18, 200}, {19, 200}}},
+        {P::MembersGift_Window, "Buy", {{1, 300}}},
+        {P::IOSLegendMemberGift_Window, "Buy", {{24, 200}}},
+        {P::MonthCardGift_Window, "Buy", {{1, 300}}},
+        {P::ActivityChargeRebate_Window, "Pack0/Buy", {{1, 2176}}},
+        InTab(Tab::月卡, "Diamonds/Buy", {{1, 200}}),
+        InTab(Tab::成长礼包, "SixtyYuanGift/Buy", {{7, 200}, {8, 200}, {18, 200}, {19, 200}}),
+        InTab(Tab::礼包136, "SmallChargingManager/Pack0/Buy", {{18, 40}, {19, 40}, {5, 40}, {2, 40000}}),
+        InTab(Tab::礼包136, "SmallChargingManager/Pack1/Buy", {{2032, 100}, {200, 40}, {6, 20}, {2, 100000}}),
+        InTab(Tab::礼包136, "SmallChargingManager/Pack2/Buy", {{2032, 1000}, {24, 20}, {8, 40}}),
+        InTab(Tab::礼包136, "SmallChargingManager/Pack3/Buy", {{2032, 2500}, {24, 60}, {28, 60}}),
+        InTab(Tab::进阶礼包, "AdvanceGift/Buy", {{16, 1}, {2, 300000}}),
+        InTab(Tab::进阶礼包, "AdvanceGift/Buy", {{15, 1}, {8, 80}}),
+        InTab(Tab::柯伦, "QuorlenGift/Buy", {}, {5036})};
+    for (int i = 0; i < 5; i++)
+        offers.push_back(InTab(Tab::买一送一, "ChargeRebate/Pack" + NumberText(i) + "/Buy",
+                               {{1, ChargeRebate::diamondCount[i]}}));
+    return offers;
+}
+
+constexpr const char* kFolderVariable = "PLAYER_FOLDER";
+
+class OffersTest : public OffersRun {
+protected:
+    static Counts Stock() {
+        Counts stock;
+        for (int item : {1, 2, 5, 6, 7, 8, 15, 16, 18, 19, 24, 28, 200, 2001, 2002, 2003, 2010, 2018, 2032})
+            stock[item] = Held(item);
+        return stock;
+    }
+    static Counts GainSince(const Counts& before) {
+        Counts gain;
+        for (auto [item, count] : Stock())
+            if (count != before.at(item)) gain[item] = count - before.at(item);
+        return gain;
+    }
+    /// The path of its button.
+    std::string ShowOffer(const Offer& offer) {
+        BackToHub();
+        GiftCenterWindow::OnShow(offer.tab);
+        Open(offer.panel);
+        Wait(1.1f);
+        return EnumText(offer.panel) + "/" + offer.button;
+    }
+};
+
+TEST_F(OffersTest, EachIsPaidOnceAndGrantedOnceHoweverTheStoreAnswers) {
+    for (const Offer& offer : AllOffers()) {
+        const std::string button = ShowOffer(offer), price = TextAt(button + "/Text");
+        SCOPED_TRACE(button);
+        const Counts before = Stock();
+        const int paid = VipTowerSys::TotalPay();
+
+        local->React("Buy", {.refuse = true});
+        Buy(button);
+        local->React("Buy", {});
+        local->decide = [](auto&) { return false; };
+        Buy(button);
+        EXPECT_EQ(GainSince(before), Counts());
+        EXPECT_EQ(VipTowerSys::TotalPay(), paid);
+        EXPECT_FALSE(Frozen());
+
+        asked.clear();
+        local->decide = [this](auto& question) { return asked.push_back(question), true; };
+        local->React("Buy", {.delay = 0.6, .copies = 2});
+        Buy(button);
+        EXPECT_FALSE(CanPress(button)) << "while the store is asked";
+        Wait(0.5f);
+        ASSERT_EQ(asked.size(), 1u);
+        const std::string charged = price == "5 dollar purchase" ? "4.99" : price.substr(1);
+        EXPECT_NE(asked[0].find("\n" + charged + " USD"), std::string::npos) << price << ": " << asked[0];
+        EXPECT_EQ(VipTowerSys::TotalPay() - paid, RoundToInt(std::stod(charged)));
+        EXPECT_EQ(GainSince(before), offer.goods);
+        for (int hero : offer.heroes) EXPECT_TRUE(Owns(hero)) << hero;
+        ClosePopUps();
+        EXPECT_FALSE(Frozen());
+    }
+
+    const Counts stock = Stock();
+    ItemsManager::ResetData();
+    GiftCenterWindow::ResetData();
+    EXPECT_EQ(Stock(), stock);
+    EXPECT_FALSE(GiftCenterWindow::CheckButtonActive(Tab::进阶礼包));
+    OpenTab(Tab::买一送一);
+    EXPECT_FALSE(CanPress("ChargeRebate/Pack4/Buy"));
+    OpenTab(Tab::礼包136);
+    EXPECT_FALSE(CanPress("SmallChargingManager/Pack0/Buy"));
+    EXPECT_FALSE(SmallChargingManager::CanShowRedPoint());
+    EXPECT_EQ(Preferences::GetText("phone.openOrders"), "");
+}
+
+TEST_F(OffersTest, EachShowsItsGoods) {
+    Tap("MainPanel/Packs");
+    Shot("offers-hub");
+    Tap("BeastsPack");
+    EXPECT_TRUE(IsShown(P::BigMonsterGift_Window) && !Seen("PackTray"));
+    std::set<std::string> seen;
+    for (const Offer& offer : AllOffers()) {
+        const std::string name =
+            offer.tab == Tab::无 ? EnumText(offer.panel) : "tab" + NumberText(static_cast<int>(offer.tab));
+        if (!seen.insert(name).second) continue;
+        EXPECT_TRUE(CanPress(ShowOffer(offer))) << name;
+        Shot("offer-" + name);
+    }
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(OffersTest, OwnersOfAHeroAreNotCharged) {
+    Tap("MainPanel/androidOnly");
+    Wait(1.3f);
+    Buy("IsembarGift_Window/Buy");
+    EXPECT_TRUE(IsShown(P::GetHero));
+    RoleDataManager::Instance()->RoleActivation(5036, 1, 1);
+    asked.clear();
+    Buy(ShowOffer({P::IsembarGift_Window, "Buy", {}}));
+    EXPECT_FALSE(Seen("MainPanel/androidOnly"));
+    Open(P::ActivityQuorlen_Window);
+    EXPECT_EQ(TextAt("ActivityQuorlen_Window/Buy/Text"), "Enter the mission");
+    Shot("offer-quorlen-owned");
+    Buy("ActivityQuorlen_Window/Buy");
+    EXPECT_TRUE(IsShown(P::QuorlenMainPanel));
+    EXPECT_TRUE(asked.empty());
+}
+
+TEST_F(OffersTest, AMonthCardPaysOnceADayForThirtyDays) {
+    const std::string claim = "MonthCardManager/Diamonds/Claim";
+    Tap("MainPanel/Gifts");
+    Buy("MonthCardManager/Diamonds/Buy");
+    TakeGoods();
+    EXPECT_TRUE(StartsWith(TextAt("MonthCardManager/Diamonds/Time"), "29d13h59m"));
+    EXPECT_TRUE(Seen("Tab10/Dot"));
+    Shot("offer-month-card-running");
+    for (int days : {0, 1, 28}) {
+        PassDays(days);
+        OpenTab(Tab::月卡);
+        const int diamonds = Held(1);
+        Tap(claim);
+        TakeGoods();
+        EXPECT_EQ(Held(1), diamonds + 100);
+        EXPECT_FALSE(CanPress(claim) || Seen("Tab10/Dot"));
+    }
+    PassDays(1);
+    OpenTab(Tab::月卡);
+    EXPECT_FALSE(Seen(claim));
+
+    RoleDataManager::Instance()->RoleActivation(5001, 1, 1);
+    EXPECT_FALSE(MonthCardGift::CanShowGift()) << "shown four times";
+    MonthCardGift::ClearData();
+    EXPECT_TRUE(MonthCardGift::CanShowGift());
+    Buy("MonthCardManager/Fragments/Buy");
+    TakeGoods();
+    EXPECT_FALSE(MonthCardGift::CanShowGift());
+    Tap("MonthCardManager/Fragments/Claim");
+    EXPECT_TRUE(IsShown(P::GetHeroFragment_Window));
+
+    TimeDataManager::isServerTime = false;
+    MonthCardSystem::GetMonthCard(0, [] { FAIL(); });
+    EXPECT_EQ(Toast(), "The time is abnormal, please open the network connection and restart the game.");
+    EXPECT_FALSE(GiftCenterWindow::CanShowRedDot());
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(OffersTest, DailyPacksMembershipAndTiersComeBackEachDay) {
+    OpenTab(Tab::礼包136);
+    Buy("SmallChargingManager/Pack1/Buy");
+    EXPECT_EQ(Toast(), "Your VIP level is not enough to enjoy the discount purchase");
+    ClosePopUps();
+    Tap("MainPanel/membersGiftButton");
+    Buy("MembersGift_Window/Buy");
+    for (int day = 0; day < 2; day++) {
+        Hold(AllItems::Gold, 0);
+        OpenTab(Tab::礼包136);
+        Buy("SmallChargingManager/Pack0/Buy");
+        TakeGoods();
+        EXPECT_FALSE(CanPress("SmallChargingManager/Pack0/Buy"));
+
+        GiftCenterWindow::SetTodayPay(15);
+        GiftCenterWindow::Instance()->SelectGift(Tab::充值好礼);
+        Tap("Tier0/Claim");
+        TakeGoods();
+        EXPECT_EQ(Held(AllItems::TopChip), 100 * (day + 1));
+        EXPECT_FALSE(Seen("Tier0/Claim") || Seen("Tier2/Claim"));
+        EXPECT_EQ(DayChargingManager::CanShowRedpoint(), day == 0) << "21 dollars, then 16";
+        if (day == 0) Shot("offer-tiers");
+
+        ClosePopUps();
+        Open(P::MembersGift_Window);
+        Tap("MembersGift_Window/Claim");
+        TakeGoods();
+        EXPECT_FALSE(Seen("MembersGift_Window/Claim"));
+        EXPECT_EQ(Held(AllItems::Gold), 70000);
+        PassDays(1);
+    }
+    PassDays(1);
+    GiftCenterWindow::SetTodayPay(15);
+    EXPECT_EQ(GiftCenterWindow::GetTodayPay(), 0);
+    OpenTab(Tab::买一送一);
+    EXPECT_FALSE(Seen("Tab14") || Seen("Tab12") || Seen("ChargeRebate"));
+}
+
+TEST_F(OffersTest, ADamagedRecordKeepsWhatWasPaidFor) {
+    SaveDataManager::SaveData(
+        "5", "2025/03/20 23:59:59,?,,x,2025/03/03 01:00:00,1_x,never,7,2025/03/03 01:00:00,0_1,1");
+    GiftCenterWindow::ResetData();
+    EXPECT_TRUE(MonthCardSystem::Runs(0));
+    EXPECT_FALSE(MonthCardSystem::Runs(1));
+    EXPECT_EQ(GiftCenterWindow::GetPayState(), (List<int>{0, 1, 0, 0}));
+    EXPECT_EQ(GiftCenterWindow::GetTodayPay(), 7);
+    GiftCenterWindow::SetRebateBuyState(2);
+    EXPECT_EQ(Split(SaveDataManager::GetGameArchiveDic("5"), ',').at(10), "1_0_1_0_0");
+
+    SaveDataManager::SaveData("8", "");
+    MPlayerPrefs::SetString("gotFreeAward3", "GotIt");
+    EXPECT_TRUE(VipClaims::IsGotFreeAward(3));
+    EXPECT_EQ(SaveDataManager::GetGameArchiveDic("8"), "0_0_1_0_0_0_0_0_0_0_0_0,0_0_0_0_0_0_0_0_0_0_0_0");
+    SaveDataManager::SaveData("8", "1_?");
+    EXPECT_TRUE(VipClaims::IsGotFreeAward(1) && !VipClaims::IsBuyPrivilegeGift(12));
+}
+
+TEST_F(OffersTest, VipLevelsGiveTheirAwardAndSellTheirGiftOnce) {
+    Tap("MainPanel/Vip");
+    EXPECT_EQ(TextAt("upgradeTipTxt"),
+              "Continue to recharge <color=#FBF961>1</color> to reach <color=#FBF961>VIP1</color>");
+    EXPECT_FALSE(CanPress("freeButton") || CanPress("giftButton") || Seen("lastButton"));
+    ClosePopUps();
+    VipTowerSys::OnPaySuccess(7);
+    EXPECT_TRUE(Seen("vipRedPoint"));
+
+    Tap("MainPanel/Vip");
+    Hold(AllItems::Diamond, 200);
+    Tap("freeButton");
+    TakeGoods();
+    Tap("giftButton");
+    EXPECT_EQ(Question(), "Do you spend 300 diamonds to buy a VIP2 pack?");
+    Tap("GameWindow/Right");
+    Wait(0.3f);
+    TakeGoods();
+    EXPECT_EQ(Held(AllItems::Diamond), 0);
+    EXPECT_FALSE(Seen("freeButton") || Seen("giftButton"));
+    for (int i = 0; i < 3; i++) Tap("nextButton");
+    EXPECT_EQ(TextAt("upgradeTipTxt"), "Continue to recharge 43 to reach VIP5");
+    VipPrivilegeShow::Instance()->OnDownItemBox(-1);
+    Shot("vip-ahead");
+
+    ClosePopUps();
+    Open(P::VIP2Tip_Window);
+    Shot("vip-tip");
+    VIP2TipWindow::OnShow([] { FAIL(); });
+    VipPrivilegeShow::OnShow(1);
+    Tap("VIP2Tip_Window/Vip");
+    Wait(0.3f);
+    Shot("vip-first");
+    Tap("freeButton");
+    EXPECT_FALSE(Seen("vipRedPoint"));
+    TakeGoods();
+    EXPECT_EQ(RoleDataManager::Instance()->FindRoleInRolelist(5025)->Level, 15);
+    EXPECT_TRUE(IsShown(P::GetHero));
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(OffersTest, ALateOrderGivesWhatItsWindowGives) {
+    for (auto [charge, index] : {std::pair{1, 0}, {2, 1}, {4, 2}, {35, 3}}) {
+        const Counts before = Stock();
+        Counts sold;
+        for (auto& good : SmallChargingManager::SetAward(index)) sold[good.Id()] = good.Num;
+        DealFailedPay::GiveGoodsByChargeID(charge);
+        EXPECT_EQ(GainSince(before), sold);
+        EXPECT_EQ(GiftCenterWindow::GetPayState()[index], 1);
+    }
+    for (int charge = 1; charge <= 101; charge++) DealFailedPay::GiveGoodsByChargeID(charge);
+    EXPECT_TRUE(Owns(5010) && Owns(5016) && Owns(5036) && MembersGift::GetIsBuyMonthCard());
+    EXPECT_TRUE(MonthCardSystem::IsDue(0) && MonthCardSystem::IsDue(1));
+    EXPECT_EQ(Wrong(), "");
+}
+
+class LateOrders : public GameRun {
+protected:
+    /// The summary covers the start button.
+    void ToCover() {
+        World::LoadSceneNow("First");
+        for (int i = 0; i < 600 && !CoverManager::Instance(); i++) Frames();
+        Frames(5);
+    }
+    void PlayIn(const std::string& folder) {
+        Files::SetDataFolder(folder);
+        Preferences::Open(folder + "/preferences.xml");
+    }
+};
+
+TEST_F(LateOrders, AQueueIsDeliveredAtTheTitleWithoutItsDamagedParts) {
+    Player(2);
+    MPlayerPrefs::SetString(DealFailedPay::SAVE_MISSION_ORDERS,
+                            R"({"3":1,"9":0}+{"1+{"x":1,"14":"?","777":1,"10":"2"})");
+    ToCover();
+    EXPECT_EQ(Question(), "补发未到账物品:\n钻石*496个,\n钻石月卡*2个,\n");
+    EXPECT_EQ(VipTowerSys::TotalPay(), 6 + 30 + 30);
+    Bridge::Send("DealFailedPay", "MissionOrders", R"({"6":1})");
+    Frames(2);
+    EXPECT_EQ(Question(), "补发未到账物品:\n钻石*496个,\n钻石月卡*2个,\n金币*124800个,\n");
+    EXPECT_FALSE(MPlayerPrefs::HasKey(DealFailedPay::SAVE_MISSION_ORDERS));
+}
+
+TEST_F(LateOrders, APaidOrderSurvivesAKill) {
+    const std::string folder = data + "/player", program = std::filesystem::read_symlink("/proc/self/exe");
+    Files::MakeFolder(folder);
+    setenv(kFolderVariable, folder.c_str(), 1);
+    const std::string command =
+        "exec '" + program + "' --gtest_also_run_disabled_tests --gtest_filter=LateOrders.DISABLED_Killed";
+    ASSERT_EQ(WTERMSIG(std::system(command.c_str())), SIGKILL);
+
+    PlayIn(folder);
+    ToCover();
+    Wait(2);
+    EXPECT_EQ(Question(), "补发未到账物品:\n钻石*416个,\n");
+    EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 96 + 416);
+    EXPECT_EQ(Preferences::GetText("phone.openOrders"), "");
+}
+
+/// The first purchase is granted; the second is only paid.
+TEST_F(LateOrders, DISABLED_Killed) {
+    ASSERT_TRUE(std::getenv(kFolderVariable)) << "it is a part of LateOrders.APaidOrderSurvivesAKill";
+    std::filesystem::remove_all(data);
+    PlayIn(std::getenv(kFolderVariable));
+    ToHub();
+    ItemsManager::SetItems(AllItems::Diamond, 0);
+    for (int count : {96, 416}) {
+        Wait(0.5f);
+        PayManager::GPDealBuy(AllItems::Diamond, count,
+                              [count] { ItemsManager::AddItems(AllItems::Diamond, count); });
+    }
+    std::raise(SIGKILL);
+}
+
+}  // namespace

@@ -1,0 +1,168 @@
+#include "battle/stage/ui/NormalFailPanel.h"
+#include "engine/platform/Device.h"
+#include "hub/ui/MainPanelManager.h"
+#include "recharge/OffersRun.h"
+#include "recharge/VideoPlayManager.h"
+#include "recharge/ui/AdsEgySupManager.h"
+#include "recharge/ui/AdsMainManager.h"
+#include "recharge/ui/AdsReliveManager.h"
+#include "recharge/ui/AdsSkinManager.h"
+#include "recharge/ui/AdsUseChipManager.h"
+#include "save/EnergysManager.h"
+#include "save/MPlayerPrefs.h"
+#include "support/BattleTest.h"
+
+namespace {
+
+using P = PanelName;
+
+class Videos : public OffersRun {
+    void SetUp() override {
+        OffersRun::SetUp();
+        Wait(6);  // the first day's reset
+        VideoPlayManager::ClearData();
+    }
+};
+
+int SweepsLeft() {
+    return VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, VideoPosEnumAndroid::扫荡);
+}
+
+TEST_F(Videos, OnlyAWatchedOneSpendsAViewAndNoneStopsTime) {
+    int rewards = 0;
+    auto play = [&](LocalPhone::Reaction reaction) {
+        local->React("ShowWithCallbackName", reaction);
+        VideoPlayManager::PlayVideo(
+            VideoPosEnum::None, [&] { rewards++; }, VideoPosEnumAndroid::扫荡);
+        Wait(1);
+        EXPECT_FALSE(Frozen());
+    };
+    play({.text = "0"});
+    play({.refuse = true});
+    EXPECT_EQ(Question(), "The current video failed to play, please try again later!");
+    local->decide = [](auto&) { return false; };
+    play({});
+    EXPECT_EQ(Question(), "Watch the video in full to get the diamond!");
+    local->decide = [](auto&) { return true; };
+    Device::SetNetwork(false);
+    play({});
+    Device::SetNetwork(true);
+    EXPECT_EQ(rewards, 0);
+    EXPECT_EQ(SweepsLeft(), 2);
+
+    for (int i = 0; i < 3; i++) play({.delay = 0.5, .copies = 2});
+    EXPECT_EQ(rewards, 2);
+    EXPECT_EQ(Toast(), "The number of views has reached the limit today~");
+    EXPECT_EQ(MPlayerPrefs::GetString("video"), "0_100_1_100_100_100_100_0_1_100_100");
+    PassDays(1);
+    EXPECT_EQ(SweepsLeft(), 2);
+    EXPECT_EQ(VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::体力补充), -1);
+    MPlayerPrefs::SetString("video", "0_x_0");
+    VideoPlayManager::ReadData();
+    EXPECT_EQ(SweepsLeft(), 2);
+}
+
+TEST_F(Videos, TheHubOffersTheDailyGiftAndThePillarOfLight) {
+    AdsMainManager::ClearData();
+    Draws({0, 0});
+    ASSERT_TRUE(MainPanelManager::Instance()->OpenMianAds());
+    Wait(0.3f);
+    Shot("video-daily");
+    Buy("AdsMain_Window/Play");
+    TakeGoods();
+    EXPECT_EQ(Held(AllItems::UniversalFragment), 2);
+    MainPanelManager::Instance()->ShowCount = 0;
+    EXPECT_FALSE(MainPanelManager::Instance()->OpenMianAds());
+
+    MainPanelManager::Instance()->OnLightVariationAppear();
+    Draws({5, 0, 1});
+    Open(P::LightVariation_Window);
+    Shot("video-light");
+    Hold(AllItems::Gold, 0);
+    Buy("LightVariation_Window/Play");
+    EXPECT_EQ(Held(2007), 2);
+    EXPECT_EQ(Held(AllItems::Gold), 5000);
+    EXPECT_FALSE(MainPanelManager::Instance()->apperaLightVariation);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Videos, AShortageIsOfferedSupportOnce) {
+    Hold(AllItems::Gold, 0);
+    bool refreshed = false;
+    ItemsManager::UseItem(AllItems::Gold, 5, {},
+                          AdsEgySupManager::OfferFor(AllItems::Gold, [&] { refreshed = true; }));
+    Wait(0.3f);
+    Shot("video-support");
+    Buy("AdsEgySup_Window/Play");
+    TakeGoods();
+    EXPECT_EQ(Held(AllItems::Gold), 10000);
+    EXPECT_TRUE(refreshed);
+    EXPECT_FALSE(AdsEgySupManager::OfferFor(AllItems::Gold) ||
+                 AdsEgySupManager::OfferFor(AllItems::HonorCurrency));
+    AdsEgySupManager::OfferFor(AllItems::Diamond)();
+    Tap("AdsEgySup_Window/Exit");
+    EXPECT_TRUE(IsShown(P::ChargePanel_Window));
+
+    ClosePopUps();
+    Device::SetKind(DeviceKind::IPhone);
+    VideoPlayManager::ClearData();
+    AdsEgySupManager::OfferFor(AllItems::HonorCurrency)();
+    Buy("AdsEgySup_Window/Play");
+    TakeGoods();
+    EXPECT_EQ(Held(AllItems::HonorCurrency), 100);
+    const int energy = EnergysManager::Instance()->GetEnergys();
+    Open(P::AdsEnergy_Window);
+    Shot("video-energy");
+    Buy("AdsEnergy_Window/Play");
+    EXPECT_EQ(EnergysManager::Instance()->GetEnergys(), energy + 30);
+}
+
+TEST_F(Videos, ExperienceFillsTheBarOnceForEachLevel) {
+    RoleDataManager::Instance()->RoleActivation(5001, 14, 1);
+    Shared<HeroData> hero = AdsUseChipManager::levelRole =
+        RoleDataManager::Instance()->FindRoleInRolelist(5001);
+    const auto [level, exp] = RoleDataManager::Instance()->PreGetLevel(hero, 5000).entries;
+    Open(P::AdsUseChip_Window);
+    Tap("AdsUseChip_Window/Play");
+    Wait(0.15f);
+    EXPECT_FALSE(CanPress("AdsUseChip_Window/Play"));
+    Wait(2);
+    EXPECT_EQ(std::pair(hero->Level, hero->RoleExp), std::pair(level, exp));
+    EXPECT_EQ(TextAt("AdsUseChip_Window/Level"), NumberText(level) + "/20");
+    Shot("video-experience");
+    for (int i = 0; i < 10 && hero->Level < 20; i++) {
+        Buy("AdsUseChip_Window/Play");
+        Wait(1);
+    }
+    EXPECT_EQ(TextAt("AdsUseChip_Window/Level"), "100%");
+    EXPECT_EQ(Wrong(), "");
+}
+
+using BattleOffers = BattleTest;
+
+TEST_F(BattleOffers, ASkinIsLentAndARevivalIsOwed) {
+    EnterStage(2, {5001, 5002}, 10, 1);
+    AdsSkinManager::ClearData();
+    Draws({0, 0});
+    UIGameManager::ShowAdsSkinPanel();
+    Wait(0.4f);
+    ASSERT_TRUE(IsShown(P::AdsSkin_Window));
+    EXPECT_EQ(AdsSkinManager::GetReaminNum(), 2);
+    Shot("video-skin");
+    Press("AdsSkin_Window/Play");
+    EXPECT_EQ(RoleDataManager::Instance()->FightRoleList[0]->RoleID, 5101);
+    EXPECT_EQ(Time::Scale(), 1);
+    Wait(2);
+
+    Device::SetKind(DeviceKind::IPhone);
+    UIGameManager::OpenFailPanel();
+    Wait(1);
+    NormalFailPanel::Instance()->BtnPlayVideoRelive();
+    Wait(0.4f);
+    Shot("video-revive");
+    Press("AdsRelive_Window/Play");
+    EXPECT_TRUE(AdsReliveManager::IsPlayRelive && IsShown(P::FightPanel));
+    EXPECT_EQ(Wrong(), "");
+}
+
+}  // namespace
