@@ -97,6 +97,9 @@ void DailyTaskRewardItem::Show(int reward) {
 void UnionDailyTaskManagerWindow::_Awake() {
     WireTabs(memberToggles, this, [this](int tab) { ChangeToggle(tab); });
     ShowTab(memberToggles, memberInfoGo, kTaskPage);
+    for (auto& task : DailyTaskItem)
+        for (auto& hold : task->Owner().GetAllBelow<EventTrigger>(true))
+            hold->onPress.Add(this, [this, hold](const Touch&) { OnPointDownItemTask(&hold->Owner()); });
 }
 
 void UnionDailyTaskManagerWindow::_OnEnable() {

@@ -32,7 +32,7 @@ Ref<Image> ImageAt(const Object& row, std::string_view path) { return row.Find(p
 
 void OnPress(Ref<Object> button, const Component* owner, Callback<> action) {
     Event<>& click = button->Get<Button>()->onClick;
-    click.Clear();
+    click.RemoveAll();
     click.Add(owner, std::move(action));
 }
 

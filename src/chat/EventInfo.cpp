@@ -1,0 +1,6 @@
+#include "chat/EventInfo.h"
+
+EventInfoJson EventInfoJson::Parse(const std::string&) {
+    UNBUILT("EventInfoJson.Parse");
+    return {};
+}

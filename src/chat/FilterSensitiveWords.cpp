@@ -1,0 +1,6 @@
+#include "chat/FilterSensitiveWords.h"
+
+bool FilterSensitiveWords::isSensitiveWords(const std::string&) {
+    UNBUILT("FilterSensitiveWords.isSensitiveWords");
+    return false;
+}
