@@ -9,8 +9,8 @@
 #include "events/VipTowerSys.h"
 #include "heroes/ui/ImprovePowerManager.h"
 #include "hub/TutorialStepAnaly.h"
-#include "modes/WSetTeamManager.h"
-#include "modes/WorldBossRedyPanel.h"
+#include "modes/GuardDuty.h"
+#include "modes/WorldBoss.h"
 #include "recharge/ui/ChargingPanel.h"
 #include "save/PlayerDataManager.h"
 #include "save/ui/ReNamePanelManager.h"
@@ -24,6 +24,7 @@
 #include "shell/GameManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Settings.h"
 #include "shell/ui/LoadingManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ui/SuccessManager.h"
@@ -85,7 +86,7 @@ bool UIGameManager::isSpecialChannel() {
 // ---- Start-up
 
 void UIGameManager::OnCreated() {
-    AllowTestButton = TestButtons;
+    AllowTestButton = TestButtons || Settings::Int("AllowTestButton") == 1;
     if (IsAndroid()) isVIPVersion = false;
     isLowDevice = Device::MemoryMegabytes() < kLowMemory;
     MDebug::Log("sdkinit end");
@@ -98,7 +99,7 @@ void UIGameManager::OnCreated() {
     });
     LTolvane::OnGotPackageListData.Add(this, [this] { GotPackageList(); });
     VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChargingPanel::AddExchangeRemainTimes(); });
-    WSetTeamManager::OnVIPUp();
+    GuardDuty::OnVIPUp();
     ZRVSDK::Init(nullptr);
     LoadPrePanel();
 }
@@ -149,7 +150,7 @@ void UIGameManager::GotPackageList() {
     DateTime time;
     if (ParseDateTime(Replace(now, "-", "/"), time)) {
         TimeDataManager::SetNowTime(time);
-        WorldBossRedyPanel::ReadData();
+        WorldBoss::ReadData();
     }
 }
 

@@ -11,9 +11,9 @@
 #include "hub/ui/DialogueSystem.h"
 #include "items/GoodsInfo.h"
 #include "items/shop/ui/AllValuePromotionManager.h"
-#include "modes/WorldSelectHeroPanel.h"
+#include "modes/WorldBoss.h"
 #include "modes/ui/ZIrelGiftManager.h"
-#include "pvp/PVPEndPanelManager.h"
+#include "pvp/ui/PVPEndPanelManager.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "recharge/ui/MonthCardGift.h"
 #include "recharge/ui/MorgrathGift_Window.h"
@@ -189,6 +189,5 @@ void UIGameManager::SendDeathLog(bool Pass, int coins) {
 }
 
 List<Shared<SkillData>> UIGameManager::GetWorldBossHelpSkill() {
-    return gameType == GameType::冥渊兽挑战 ? WorldSelectHeroPanel::GetHelpSkillData()
-                                            : List<Shared<SkillData>>();
+    return gameType == GameType::冥渊兽挑战 ? WorldBossTeam::GetHelpSkillData() : List<Shared<SkillData>>();
 }

@@ -15,9 +15,13 @@
 #include "items/shop/GiftBoxSales.h"
 #include "items/shop/LimitedGoods.h"
 #include "items/shop/SummonState.h"
+#include "modes/ChaseOrders.h"
+#include "modes/FormTrials.h"
+#include "modes/WorldBoss.h"
 #include "pvp/MultiPVPManager.h"
 #include "pvp/PVPDataManager.h"
 #include "pvp/PvpData.h"
+#include "pvp/ui/MultiPvpPanel.h"
 #include "recharge/CoinExchange.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/VipClaims.h"
@@ -61,14 +65,14 @@ void ServerSaveManager::OnOldUserLoad() {
     CoverManager::ReadOldData();
     CoinExchange::ReadOldData();
     VipClaims::ReadOldData();
-    UNBUILT("WorldBossRedyPanel.ReadOldData");
-    UNBUILT("WorldSelectHeroPanel.ReadOldData");
+    WorldBoss::ReadOldData();
+    WorldBossTeam::ReadOldData();
     DailyBox::ReadOldData();
     QuorlenBox::ReadOldData();
     MainPanelManager::ReadTeachOldData();
     OpenNFuntionManager::ReadOldData();
     SkinShopMonthCard::ReadOldData();
-    UNBUILT("MultiPvpPanel.ReadOldData");
+    MultiPvpPanel::ReadOldData();
 }
 
 void ServerSaveManager::InitUserData() {
@@ -83,12 +87,12 @@ void ServerSaveManager::ResetData() {
     LimitedGoods::ClearData();
     GiftBoxSales::ResetData();
     SummonState::ResetData();
-    UNBUILT("ZiRelEnterLevelPanel.ResetData");
-    UNBUILT("ZiRelLevelSelectManager.ResetData");
+    TrialHeroes::ResetData();
+    TrialAttempts::ResetData();
     GiftCenterRecord::ResetData();
     UNBUILT("FestivalActivity_CenterManager.ResetData");
     MainPanelManager::ResetData();
-    UNBUILT("UniverseChaseOrdersManager.ResetData");
+    ChaseOrders::ResetData();
     MPlayerPrefs::ResetData();
 }
 
@@ -157,6 +161,43 @@ void ServerSaveManager::LogData() {
 
 // ---- The upload
 
+namespace {
+
+using UploadAnswer = Callback<bool, const std::string&>;
+
+/// Uploads of one kind that have no answer yet.
+struct Unanswered {
+    int count = 0;
+    double since = 0;
+
+    bool Any() const {
+        constexpr double kPatience = 20;  // seconds
+        return count > 0 && Time::RealNow() - since < kPatience;
+    }
+    void Send(const std::string& json, UploadAnswer answered) {
+        count = Any() ? count + 1 : 1;
+        since = Time::RealNow();
+        LTolvane::Instance()->GameArchive(json, [this, answered](bool ok, const std::string& reply) {
+            count = std::max(0, count - 1);
+            answered(ok, reply);
+        });
+    }
+};
+Unanswered progressUploads, snapshotUploads;
+List<std::pair<std::string, UploadAnswer>> waitingSnapshots;
+
+void SendWaitingSnapshots() {
+    if (progressUploads.Any()) return;
+    for (auto& [json, answered] : std::exchange(waitingSnapshots, {})) snapshotUploads.Send(json, answered);
+}
+
+}  // namespace
+
+void ServerSaveManager::SendSnapshot(std::string json, UploadAnswer answered) {
+    waitingSnapshots.emplace_back(std::move(json), std::move(answered));
+    SendWaitingSnapshots();
+}
+
 void ServerSaveManager::RecordSeverDataInCache(const std::string& serverKey, const std::string& serverData) {
     if (isSend) return;
     SendDataCache[serverKey] = serverData;
@@ -164,12 +205,13 @@ void ServerSaveManager::RecordSeverDataInCache(const std::string& serverKey, con
 }
 
 void ServerSaveManager::OnFrame() {
+    SendWaitingSnapshots();
     if (isSend || isBlack || !LTolvane::IsOnline()) return;
     if (tempTime < kPause) {
         tempTime += Time::Delta();
     } else if (PlayerDataManager::Instance()->Player.Scene < kFirstUploadedStage) {
         tempTime = 0;
-    } else if (!SendDataCache.empty()) {
+    } else if (!SendDataCache.empty() && waitingSnapshots.empty() && !snapshotUploads.Any()) {
         tempTime = 0;  // also after an error, which would else come with every frame
         SendCache();
     }
@@ -185,7 +227,7 @@ void ServerSaveManager::SendCache() {
 void ServerSaveManager::RecordSeverData(const Archive& temp) {
     const std::string json = Document(temp);
     MDebug::LogError("发送服务器数据缓存data:" + json);
-    LTolvane::Instance()->GameArchive(json, [](bool ok, const std::string& reply) {
+    progressUploads.Send(json, [](bool ok, const std::string& reply) {
         MDebug::LogError(std::string(ok ? "True" : "False") + "/" + reply);
         if (!ReplyIsOk(reply)) return;
         isSend = true;

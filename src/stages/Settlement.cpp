@@ -15,15 +15,12 @@
 #include "hub/ui/MainPanelManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
-#include "modes/DravikLegendFightPanel.h"
-#include "modes/DravikReadyFightPanel.h"
+#include "modes/CapsuleLine.h"
+#include "modes/ChaseOrders.h"
+#include "modes/FormTrials.h"
 #include "modes/PSTDataManager.h"
-#include "modes/UniverseChaseOrdersManager.h"
-#include "modes/WPrisonManager.h"
-#include "modes/WorldBossRedyPanel.h"
-#include "modes/WorldSelectHeroPanel.h"
-#include "modes/ZiRelEnterLevelPanel.h"
-#include "modes/ZiRelLevelSelectManager.h"
+#include "modes/PrisonMissions.h"
+#include "modes/WorldBoss.h"
 #include "net/SendData.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "save/MPlayerPrefs.h"
@@ -38,7 +35,7 @@
 #include "stages/ui/WSweepManager.h"
 
 using enum FROMTYPE;
-using Chase = UniverseChaseOrdersManager;
+using Chase = ChaseOrders;
 
 namespace {
 
@@ -134,22 +131,22 @@ void Settlement::RecordEpicMission() const {
 void Settlement::RunModeHooks() const {
     switch (kind) {
         case 监狱:
-            WPrisonManager::OnSuccess();
+            PrisonMissions::OnSuccess();
             break;
         case 萨蕾丝:
             WSweepManager::ReduceRemainNum();
             break;
         case 兹芮:
-            ZiRelLevelSelectManager::OnSuccess();
-            ZiRelEnterLevelPanel::SaveCanntUseRoleId();
+            TrialAttempts::OnSuccess();
+            TrialHeroes::SaveCanntUseRoleId();
             break;
         case 冥渊兽挑战:
-            WorldSelectHeroPanel::OnSuccess();
-            WorldBossRedyPanel::OnSuccess();
+            WorldBossTeam::OnSuccess();
+            WorldBoss::OnSuccess();
             break;
         case 卓瑞斐:
-            DravikLegendFightPanel::OnSuccess();
-            DravikReadyFightPanel::OnSuccess();
+            CapsuleStories::OnSuccess();
+            CapsuleBox::OnSuccess();
             break;
         default:
             break;
@@ -308,10 +305,10 @@ void Settlement::GrantPrison() {
 }
 
 void Settlement::GrantTower() {
-    const PSTData& tower = PSTDataManager::TowerList[PSTDataManager::CurrentTower];
+    const PSTData& tower = PSTDataManager::Instance()->TowerList[PSTDataManager::CurrentTower];
     AwardBox = tower.AwardBox;
     AwardHonorCoin = tower.AwardHonorCoin;
-    ZecterPriceList = PSTDataManager::getDropZecter(PSTDataManager::CurrentTower);
+    ZecterPriceList = PSTDataManager::Instance()->getDropZecter(PSTDataManager::CurrentTower);
     MDebug::Log("火花塔掉落变身器 ： " + std::to_string(ZecterPriceList.Count()));
     for (const auto& zecter : ZecterPriceList)
         UIGameManager::AddAllData(zecter->ID, 1, GetOutputType(), zecter->Quality, true);
@@ -319,7 +316,7 @@ void Settlement::GrantTower() {
     UIGameManager::AddAllData(AwardBox, 1, GetOutputType(), 1, true);
     AchievementDataManager::Instance()->CountFinishPSTowerTimes();
     AchievementDataManager::Instance()->FinishLevel(JourneyLevel::SparkTower, 0);
-    PSTDataManager::CompleteLevel();
+    PSTDataManager::Instance()->CompleteLevel();
 }
 
 void Settlement::RollDropsWithFragments() {

@@ -8,20 +8,18 @@
 #include "items/shop/ui/AllCommodityManager.h"
 #include "items/ui/BackpackManager.h"
 #include "items/ui/UseEnergyPowerManager.h"
-#include "modes/DravikCallManager.h"
-#include "modes/DravikLegendFightPanel.h"
-#include "modes/DravikReadyFightPanel.h"
+#include "modes/CapsuleLine.h"
+#include "modes/ChaseOrders.h"
+#include "modes/GuardDuty.h"
 #include "modes/PSTDataManager.h"
-#include "modes/UniverseChaseOrdersManager.h"
-#include "modes/WSetTeamManager.h"
-#include "modes/WorldBossRedyPanel.h"
-#include "modes/WorldSelectHeroPanel.h"
+#include "modes/PrisonMissions.h"
+#include "modes/WorldBoss.h"
 #include "net/ui/GameArchiveManager.h"
-#include "pvp/MultiPvpPanel.h"
-#include "pvp/PVPBuyChallengeNum.h"
-#include "pvp/PVPReadyFightManager.h"
-#include "pvp/PvpSelectPanelManager.h"
-#include "pvp/RankPanelManager.h"
+#include "pvp/ui/MultiPvpPanel.h"
+#include "pvp/ui/PVPBuyChallengeNum.h"
+#include "pvp/ui/PVPReadyFightManager.h"
+#include "pvp/ui/PvpSelectPanelManager.h"
+#include "pvp/ui/RankPanelManager.h"
 #include "recharge/PayManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsMainManager.h"
@@ -55,13 +53,13 @@ void TimeDataManager::AddInvoke() {
                                   &GameArchiveManager::ClearData,
                                   &MembersGift::ClearData,
                                   &QuenmarLevelManager::ClearData,
-                                  &WorldBossRedyPanel::ClearData,
-                                  &WorldSelectHeroPanel::ClearData,
+                                  &WorldBoss::ClearData,
+                                  &WorldBossTeam::ClearData,
                                   &BackpackManager::ClearData,
                                   &AdsSkinManager::ClearData,
-                                  &WSetTeamManager::ClearData,
+                                  &GuardDuty::ClearData,
                                   &HalveroLevelChooseManager::ClearData,
-                                  &UniverseChaseOrdersManager::ClearData,
+                                  &ChaseOrders::ClearData,
                                   &AdsMainManager::ClearData,
                                   [] { AchievementDataManager::Instance()->ClearData(); },
                                   &MapDataManager::ClearData,
@@ -69,15 +67,16 @@ void TimeDataManager::AddInvoke() {
                                   &ChargingPanel::ClearData,
                                   &SkinShopMonthCard::ClearData,
                                   &SkinShopPurchaseDebris::ClearData,
-                                  &DravikLegendFightPanel::ClearData,
-                                  &DravikCallManager::ClearData,
-                                  &DravikReadyFightPanel::ClearData,
+                                  &CapsuleStories::ClearData,
+                                  &CapsuleSummons::ClearData,
+                                  &CapsuleBox::ClearData,
                                   &SkinShopCall::ClearData,
                                   &UnionTasks::ClearData,
                                   &UnionShopStock::ClearData,
                                   &NewYearLuckyBagManager::ClearData,
                                   &IOSLegendMemberGift::ClearData,
                                   &AllCommodityManager::ClearData,
-                                  &PSTDataManager::ClearData};
+                                  &PSTDataManager::ClearData,
+                                  &PrisonMissions::ClearData};
     for (auto handler : handlers) ClearData.Add(handler);
 }

@@ -134,7 +134,7 @@ TEST_F(Clock, TheDayStartsAnewOnce) {
     TimeDataManager::ClearData.Add([&] { resets++; });
     TimeDataManager::ClearData.Add([] { throw std::runtime_error("a feature fails"); });
     TimeDataManager::ClearData.Add([&] { late++; });
-    EXPECT_EQ(TimeDataManager::ClearData.Count(), 38 + 3);
+    EXPECT_EQ(TimeDataManager::ClearData.Count(), 39 + 3);
     Wait(6);
     EXPECT_EQ(resets, 0);  // nothing without a time that can be trusted
     TimeDataManager::SetNowTime(DateTime(2024, 5, 6, 23, 59, 40));

@@ -7,8 +7,7 @@
 #include "events/AchievementDataManager.h"
 #include "gear/cards/CardDataManager.h"
 #include "items/GiftDataManager.h"
-#include "modes/PSTDataManager.h"
-#include "modes/UniverseChaseOrdersManager.h"
+#include "modes/ChaseOrders.h"
 #include "stages/ui/SuccessGoodsInfo.h"
 #include "stages/ui/SuccessManager.h"
 
@@ -112,12 +111,11 @@ TEST_F(Win, ThePrisonGivesAndCountsOnlyItsCards) {
 
 TEST_F(Win, TheTowerGivesHonourAndItsBox) {
     EnterStage(200, {5001});
-    PSTDataManager::TowerList = {{.AwardHonorCoin = 70, .AwardBox = 4005}};
     int honour = Held(AllItems::荣誉币);
     Settle(FROMTYPE::火花塔);
     AwaitGoods();
     Shot("win-tower");
-    EXPECT_EQ(Held(AllItems::荣誉币) - honour, 70);
+    EXPECT_EQ(Held(AllItems::荣誉币) - honour, 200);
     EXPECT_EQ(GiftDataManager::Instance()->GiftList.Count(), 1);
     EXPECT_EQ(Wrong(), "");
 }
@@ -142,11 +140,15 @@ TEST_F(Win, AFusionStageMergesItsFragmentsIntoTheDrops) {
 
 TEST_F(Win, AChaseOrderIsPaidForAndItsCounterStopsOnTheAmount) {
     EnterStage(801, {5001});
-    UniverseChaseOrdersManager::currentCostType = IdOf(AllItems::Gold);
-    UniverseChaseOrdersManager::currentLevelCost = 500;
+    ChaseOrders::currentCostType = IdOf(AllItems::Gold);
+    ChaseOrders::currentLevelCost = 500;
     ItemsManager::SetItems(AllItems::Gold, 800);
     Settle(FROMTYPE::无限挑战);
-    EXPECT_EQ(Held(AllItems::Gold), 300);
+    int won = 0;
+    for (const MapDropThings& drop : SuccessManager::ChallengeTowerDropList)
+        if (drop.ID == IdOf(AllItems::Gold)) won += drop.Num;
+    EXPECT_GT(won, 0);
+    EXPECT_EQ(Held(AllItems::Gold), 300 + won);
     EXPECT_EQ(HeroOf(5001)->RoleExp, 0);
     SuccessManager::ChallengeTowerDropList = {{IdOf(AllItems::Gold), 2506}};
     AwaitGoods();

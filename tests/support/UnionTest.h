@@ -1,5 +1,6 @@
 // A player in the hub who is far enough to have a guild. It is a Wednesday noon.
 #pragma once
+#include "engine/storage/Preferences.h"
 #include "save/PlayerDataManager.h"
 #include "shell/TimeDataManager.h"
 #include "support/HeroPanelTest.h"

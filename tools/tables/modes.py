@@ -1,7 +1,12 @@
-"""Side modes: world bosses, the battle town, capsules."""
+"""Side modes: world bosses, chase orders, capsules."""
 from . import heroes, stages
-from .common import table
+from .common import content_file, table
+from .pictures import INK, layer, sheet, sprite
 from .roster import HEROES, model
+
+# By weekday.
+BOSS_TITLES = ["Hunger of the Abyss", "Mother of Storms", "The Walking Furnace", "Lord of the Deep Stone", "Queen of the Drowned",
+               "The Whisper in the Dark", "The Last King"]
 
 
 def bosses():
@@ -15,10 +20,19 @@ def bosses():
     table("BossInfo", rows)
 
 
+def boss_names():
+    def words(name, text, size, top, bottom):
+        return sprite(name, layer("text", of=text, bold="true", inset=4, fill=top, to=bottom, line="#" + INK, width=2.5), size=size)
+
+    content_file("sprites/modes/boss-names.xml", sheet(
+        [words("boss-name-%d" % day, HEROES[boss - 5001][0], "400 54", "#FFE585", "#FFA02E") for day, boss in enumerate(stages.BOSSES)] +
+        [words("boss-title-%d" % day, title, "400 28", "#FFFFFF", "#C9D6F6") for day, title in enumerate(BOSS_TITLES)]))
+
+
 def side_modes():
     table("BattleTown", [
-        dict(ID=i + 1, Type=1 if i > 1 else 2, Price=(3000, 8000, 30, 60, 100)[i], Rate=[1, 2, 3], Prob1=[
-            10.0, 30.0, 60.0], Prob2=[50.0, 35.0, 15.0], FirstGift=[26, 5 * (i + 1)]) for i in range(5)])
+        dict(ID=i + 1, Type=1 if i > 1 else 2, Price=(3000, 8000, 30, 60, 100)[i], Rate=[1, 2, 3],
+             Prob1=[1000.0, 3000.0, 6000.0], Prob2=[5000.0, 3500.0, 1500.0], FirstGift=[26, 5 * (i + 1)]) for i in range(5)])
     table("BattleTownConfig", [
         dict(ID=i + 1, Rate=[1.0, 1.5, 2.0, 3.0, 5.0, 8.0], Debris=[0, 0, 1, 2, 3 + i, 5 + i], Gift=[
             0, 1, 0, 2, 3, 4 + i]) for i in range(5)])
@@ -46,4 +60,5 @@ def side_modes():
 
 def make():
     bosses()
+    boss_names()
     side_modes()

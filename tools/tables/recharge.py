@@ -68,7 +68,7 @@ def store_prices():
 
 def bonus(level):
     return dict(addEnergyCeiling=10 * level, expMulitple=1 + 0.1 * level, coinMulitple=1 + 0.1 * level, addEnergyTimes=1 + level,
-                addPvpTimes=level, addCoinExchangeTimes=level, addSkinRefreshTimes=min(9, level), addTownTimes=min(2, level // 4),
+                addPvpTimes=level, addCoinExchangeTimes=level, addSkinRefreshTimes=min(9, level), addTownTimes=min(2, level // 3),
                 addBigboss=level // 4)
 
 

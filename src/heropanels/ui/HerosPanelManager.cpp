@@ -23,8 +23,8 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
-#include "modes/DravikFusePanel.h"
-#include "modes/ZiRelCompoundManager.h"
+#include "modes/ui/DravikFusePanel.h"
+#include "modes/ui/ZiRelCompoundManager.h"
 #include "recharge/PayManager.h"
 #include "recharge/ui/AdsUseChipManager.h"
 

@@ -17,9 +17,9 @@
 #include "items/AllItems.h"
 #include "items/shop/ui/AllChectManager.h"
 #include "items/ui/BackpackManager.h"
-#include "modes/DailyTask_Window.h"
-#include "modes/DravikActivityWindow.h"
-#include "modes/UniverseChaseOrdersManager.h"
+#include "modes/ChaseOrders.h"
+#include "modes/ui/DailyTask_Window.h"
+#include "modes/ui/DravikMainPanel.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsMainManager.h"
 #include "recharge/ui/ChargeRebate.h"
@@ -81,8 +81,8 @@ void MainPanelManager::RefreshVipLevel() {
 }
 
 void MainPanelManager::UpdateRemainTodayCount() {
-    int left = UniverseChaseOrdersManager::GetAllNums() - UniverseChaseOrdersManager::GetTodayWin();
-    UniverseChaseOrdersManager::SetTodayRemainCount(left);
+    int left = ChaseOrders::GetAllNums() - ChaseOrders::GetTodayWin();
+    ChaseOrders::SetTodayRemainCount(left);
     MDebug::LogError("todayRemainCount:" + NumberText(left));
 }
 

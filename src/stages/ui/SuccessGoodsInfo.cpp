@@ -2,7 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "items/AllItems.h"
-#include "modes/UniverseChaseOrdersManager.h"
+#include "modes/ChaseOrders.h"
 #include "stages/ui/PrizeCells.h"
 #include "stages/ui/SuccessManager.h"
 
@@ -26,7 +26,7 @@ FIELDS(SuccessGoodsInfo, Component) {
     OPERATION(ShowGetThings);
 }
 
-using Chase = UniverseChaseOrdersManager;
+using Chase = ChaseOrders;
 
 /// How high a reel stands when it shows each digit.
 static constexpr Array<float, 10> numValues{{55, 165, 280, 395, 510, 625, 730, 845, 960, 1075}};

@@ -30,6 +30,8 @@ public:
     static void ClearData();
     /// Sabreth's stage was won.
     static void ReduceRemainNum();
+    /// What a VIP level adds to a win, and what the next one would.
+    static Array<std::string, 2> GetVIPAddtion(int vip);
 
     Ref<Label> Title;
     Ref<Object> StorySection, SabrethSection, HalveroSection, QuenmarSection;
@@ -85,7 +87,6 @@ private:
     static int EventLevel();
     static Shared<MapData> Stage();
     static int AttemptsLeft();
-    static Array<std::string, 2> GetVIPAddtion(int vip);
 
     void SetShowUI();
     void ShowStory(const MapData& stage);

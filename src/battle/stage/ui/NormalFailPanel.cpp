@@ -15,8 +15,8 @@
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
+#include "modes/ChaseOrders.h"
 #include "modes/PSTDataManager.h"
-#include "modes/UniverseChaseOrdersManager.h"
 #include "recharge/PayManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsReliveManager.h"
@@ -97,8 +97,8 @@ void SendPlayLog() {
             cost = 0;
             break;
         case FROMTYPE::无限挑战:
-            item = UniverseChaseOrdersManager::currentCostType;
-            cost = UniverseChaseOrdersManager::currentLevelCost;
+            item = ChaseOrders::currentCostType;
+            cost = ChaseOrders::currentLevelCost;
             break;
         default:
             cost = 20;
@@ -113,9 +113,9 @@ void NormalFailPanel::_OnEnable() {
     if (Ref<AudioSource> music = AudioManager::Instance()->BGMusicPalyer) music->Pause();
     FROMTYPE kind = SuccessManager::levelType;
     if (kind == FROMTYPE::无限挑战) {
-        ItemsManager::AddItems(UniverseChaseOrdersManager::currentCostType,
-                               -UniverseChaseOrdersManager::currentLevelCost, OUTPUTTYPE::不发送, true);
-        UniverseChaseOrdersManager::OnFail();
+        ItemsManager::AddItems(ChaseOrders::currentCostType, -ChaseOrders::currentLevelCost,
+                               OUTPUTTYPE::不发送, true);
+        ChaseOrders::OnFail();
     }
     bool oneTryOnly = kind == FROMTYPE::无限挑战 || kind == FROMTYPE::冥渊兽挑战;
     TryAgainBtn->SetOn(!oneTryOnly);
@@ -190,7 +190,8 @@ void NormalFailPanel::ShowPrisonPrice() {
 }
 
 void NormalFailPanel::ShowTowerPrice() {
-    List<Shared<ZectersData>> zecters = PSTDataManager::getDropZecter(PSTDataManager::CurrentTower);
+    List<Shared<ZectersData>> zecters =
+        PSTDataManager::Instance()->getDropZecter(PSTDataManager::CurrentTower);
     MDebug::Log("掉落物品的数量", zecters.Count());
     for (int i = 0; i < TowerSpecialPriceUIList.Count(); i++) {
         if (zecters.HasIndex(i))
@@ -198,7 +199,7 @@ void NormalFailPanel::ShowTowerPrice() {
         else
             Fill(TowerSpecialPriceUIList[i], nullptr, {});
     }
-    const PSTData& tower = PSTDataManager::TowerList[PSTDataManager::CurrentTower];
+    const PSTData& tower = PSTDataManager::Instance()->TowerList[PSTDataManager::CurrentTower];
     Fill(TowerCompletePriceUIList[0], UIGameManager::GetSprite(tower.AwardBox, false), 1);
     Fill(TowerCompletePriceUIList[1], CurrencyIcon(kHonourIcon), tower.AwardHonorCoin);
     Fill(TowerCompletePriceUIList[2], CurrencyIcon(kGoldIcon), tower.AwardGold);

@@ -1,0 +1,65 @@
+// The chase orders: a lent hero fights for a stake, and a win pays it back several times over. Each level
+// plays a scripted run of multipliers, drawn from a pool.
+#pragma once
+#include "shell/base/Prelude.h"
+#include "stages/rows/MapDropThings.h"
+
+struct BattleHero;
+struct BattleTown;
+struct HeroData;
+
+class ChaseOrders {
+public:
+    static constexpr int kLevels = 5, kFirstStage = 801;
+    static constexpr int kRunLength = 34;  ///< multipliers of a pool
+    static constexpr int kNoPool = -1;
+
+    // ---- The level that is being played
+    inline static int currentSelectLevel = 0;
+    inline static int currentLevelCost = 0;
+    inline static int currentCostType = 0;  ///< the currency's id
+    inline static float multi = 1;          ///< of the last win
+    inline static bool isFirstWin = false;  ///< of today
+    inline static int currentRatePool = 0;
+
+    // ---- The record: by level, for good, for the day
+    inline static List<int> currentRateProgress = List<int>(kLevels, 0);
+    inline static List<int> currentPool = List<int>(kLevels, kNoPool);
+    inline static int firstTime = 0;  ///< 1 once any reward was rolled
+    inline static DateTime currentDate;
+    inline static int todayWinNum = 0, todayRemainCount = 0;
+    inline static List<int> usedId;
+
+    static void ReadData();
+    static void SaveData();
+    /// The daily reset.
+    static void ClearData();
+    /// The next use reads the record again.
+    static void ResetData() { yetRead = false; }
+
+    static int GetTodayWin();
+    static int GetTodayRemainCount();
+    static const List<int>& GetUsedRoleId();
+    /// A day's fights at the present VIP level.
+    static int GetAllNums();
+    static bool CanShowRedpoint();
+    static void SetTodayRemainCount(int num);
+    static void SetUsedId(int roleId);
+    static void OnSuccess();
+    static void OnFail();
+
+    static const BattleTown& LevelRow(int level);
+    static void SelectLevel(int level);
+    /// A hero outside of the roster, with the row's stats.
+    static Shared<HeroData> LendHero(const BattleHero& row);
+    /// Rolls what a win gives; the first row is the currency.
+    static List<MapDropThings> GetCTDropThings(int level);
+    /// A currency's name.
+    static std::string TypeChange(int type);
+
+private:
+    static int GetRatePool(int level, const List<float>& props);
+    static void GetRateMulti(int level);
+
+    inline static bool yetRead = false;
+};

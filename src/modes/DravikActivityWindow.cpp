@@ -1,3 +1,0 @@
-#include "modes/DravikActivityWindow.h"
-
-void DravikActivityWindow::OnShow(bool next) { UNBUILT("DravikActivityWindow.OnShow"); }

@@ -1,5 +1,0 @@
-#include "modes/DravikCallManager.h"
-
-#include "engine/core/Log.h"
-
-void DravikCallManager::ClearData() { UNBUILT("DravikCallManager.ClearData"); }

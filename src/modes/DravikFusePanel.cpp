@@ -1,3 +1,0 @@
-#include "modes/DravikFusePanel.h"
-
-void DravikFusePanel::OnShow(int) { UNBUILT("DravikFusePanel.OnShow"); }

@@ -1,0 +1,31 @@
+// The prison's three wanted missions, which are drawn anew every two hours.
+#pragma once
+#include "shell/base/Prelude.h"
+
+struct MapData;
+
+class PrisonMissions {
+public:
+    static constexpr int kMissions = 3;
+    static constexpr int updateTime = 7200;  ///< seconds that a draw is on offer
+    static constexpr const char* SAVE_TODAY_PRISON = "ttp";
+    inline static DateTime currentTime;  ///< of the draw
+
+    int MinMapNum = 0, MaxMapNum = 0;  ///< the stages to draw from, both included
+    Rows<MapData> PrisonDataList = Rows<MapData>(kMissions);
+    float timeCount = 0;  ///< seconds until the next draw
+
+    /// The stored draw while it holds, or else a new one.
+    void ReadData();
+    /// Draws and saves; the countdown stays as it is.
+    void Draw();
+
+    // Whether a mission was won today.
+    static void OnSuccess();
+    static void ClearData();
+    static int GetTodayPrison();
+
+private:
+    void GetRandomPrisonData();
+    void SaveData() const;
+};

@@ -1,5 +1,0 @@
-#include "modes/WPrisonManager.h"
-
-#include "engine/core/Log.h"
-
-void WPrisonManager::OnSuccess() { UNBUILT("WPrisonManager.OnSuccess"); }

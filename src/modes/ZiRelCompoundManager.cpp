@@ -1,3 +1,0 @@
-#include "modes/ZiRelCompoundManager.h"
-
-void ZiRelCompoundManager::OnShow(int) { UNBUILT("ZiRelCompoundManager.OnShow"); }

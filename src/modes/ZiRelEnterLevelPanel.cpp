@@ -1,5 +1,0 @@
-#include "modes/ZiRelEnterLevelPanel.h"
-
-#include "engine/core/Log.h"
-
-void ZiRelEnterLevelPanel::SaveCanntUseRoleId() { UNBUILT("ZiRelEnterLevelPanel.SaveCanntUseRoleId"); }

@@ -1,5 +1,0 @@
-#include "modes/ZiRelLevelSelectManager.h"
-
-#include "engine/core/Log.h"
-
-void ZiRelLevelSelectManager::OnSuccess() { UNBUILT("ZiRelLevelSelectManager.OnSuccess"); }

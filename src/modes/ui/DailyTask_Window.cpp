@@ -1,0 +1,90 @@
+#include "modes/ui/DailyTask_Window.h"
+
+#include "heroes/rows/HeroIds.h"
+#include "hub/ui/MainPanelManager.h"
+#include "modes/ChaseOrders.h"
+#include "modes/FormTrials.h"
+#include "modes/GuardDuty.h"
+#include "modes/ModeGates.h"
+#include "modes/PSTDataManager.h"
+#include "modes/ui/WPlasmaTowerManager.h"
+#include "shell/TimeDataManager.h"
+#include "shell/base/MDebug.h"
+
+FIELDS(DailyTask_Window, BasePanel<DailyTask_Window>) {
+    FIELD(progressTexts);
+    FIELD(joinButtons);
+    FIELD(joinAreas);
+    FIELD(availables);
+    FIELD(unavailables);
+    FIELD(zirelSelectDot);
+    FIELD(policeSelectDot);
+    FIELD(plasmaTowerSelectDot);
+    FIELD(infinityChallengeDot);
+    OPERATION(ButtonOfClickJoin);
+}
+FIELDS(WMainPanel, Component) {
+    FIELD(WMainpanel);
+    FIELD(WPolicepanel);
+    OPERATION(OnClickShowCustomsPanel);
+}
+
+void DailyTask_Window::InitUI() {
+    using ModeGates::IsReached;
+    ShowRow(kTower, IsReached(ModeGates::kTower),
+            Attempts{WPlasmaTowerManager::GetUnPassedLevel(),
+                     PSTDataManager::EntriesADay() * WPlasmaTowerManager::GetOpenLevel()});
+    ShowRow(kGuard, IsReached(ModeGates::kGuard),
+            Attempts{GuardDuty::GetRemainTimes(), GuardDuty::Allowance()});
+    ShowRow(kAirport, IsReached(ModeGates::kAirport));
+    ShowRow(kPrison, IsReached(ModeGates::kPrison));
+    ShowRow(kTrials, RoleDataManager::Instance()->IsOwnRole(HeroIds::kZirel),
+            Attempts{TrialAttempts::GetAllRemainTimes(),
+                     TrialAttempts::kWinsADay * TrialAttempts::ChangeQualityToTimes()});
+    ShowRow(kChase, true, Attempts{ChaseOrders::GetTodayRemainCount(), ChaseOrders::GetAllNums()});
+}
+
+void DailyTask_Window::ShowRow(Row row, bool open, std::optional<Attempts> attempts) {
+    availables[row]->SetOn(open);
+    unavailables[row]->SetOn(!open);
+    bool mayJoin = open && (!attempts || attempts->left != 0);
+    joinButtons[row]->SetInteractable(mayJoin);
+    joinAreas[row]->SetInteractable(mayJoin);
+    if (open)
+        progressTexts[row]->SetText(attempts ? NumberText(attempts->left) + "/" + NumberText(attempts->total)
+                                             : "");
+}
+
+void DailyTask_Window::ButtonOfClickJoin(int flag) {
+    using enum PanelName;
+    constexpr Array kTargets{WPrisonPanel,     WPlasmaTowerPanel, WPolicePanel,
+                             HomeDisplayPanel, ZiRelLevelSelect,  UniverseChaseOrdersPanel};
+    if (kTargets.HasIndex(flag)) {
+        if (flag == kAirport) {
+            HidePanelSelf();
+            MainPanelManager::Instance()->OpenHomeScene();
+        } else {
+            ModeViews::LeaveWindowFor(*this, kTargets[flag]);
+        }
+        MDebug::Log(kTargets[flag]);
+    }
+    InitUI();
+}
+
+void DailyTask_Window::SetRedPoint() {
+    if (!TimeDataManager::isServerTime) return;
+    zirelSelectDot->SetOn(TrialAttempts::CanShowRedpoint());
+    policeSelectDot->SetOn(GuardDuty::CanShowRedpoint());
+    plasmaTowerSelectDot->SetOn(WPlasmaTowerManager::CanShowRedpoint());
+    infinityChallengeDot->SetOn(ChaseOrders::CanShowRedpoint());
+}
+
+bool DailyTask_Window::CanShowRedpoint() {
+    return WPlasmaTowerManager::CanShowRedpoint() || GuardDuty::CanShowRedpoint() ||
+           TrialAttempts::CanShowRedpoint() || ChaseOrders::CanShowRedpoint();
+}
+
+void WMainPanel::OnClickShowCustomsPanel() {
+    WMainpanel->SetOn(false);
+    WPolicepanel->SetOn(true);
+}

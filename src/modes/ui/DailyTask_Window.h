@@ -1,0 +1,35 @@
+// The day's challenges on one screen: what is open, and how many attempts are left.
+#pragma once
+#include "modes/ui/ModeViews.h"
+
+class DailyTask_Window : public BasePanel<DailyTask_Window> {
+public:
+    enum Row { kPrison, kTower, kGuard, kAirport, kTrials, kChase };
+
+    // By row.
+    List<Ref<Label>> progressTexts;
+    List<Ref<Button>> joinButtons, joinAreas;
+    List<Ref<Object>> availables, unavailables;  ///< the open face and the locked one
+    Ref<Object> zirelSelectDot, policeSelectDot, plasmaTowerSelectDot, infinityChallengeDot;
+
+    static bool CanShowRedpoint();
+    void ButtonOfClickJoin(int flag);
+    void SetRedPoint() override;
+
+private:
+    struct Attempts {
+        int left, total;
+    };
+
+    void _OnEnable() override { InitUI(); }
+    void InitUI();
+    void ShowRow(Row row, bool open, std::optional<Attempts> attempts = {});
+};
+
+/// Changes from one page to the page of the guard missions.
+class WMainPanel : public Component {
+public:
+    Ref<Object> WMainpanel, WPolicepanel;
+
+    void OnClickShowCustomsPanel();
+};

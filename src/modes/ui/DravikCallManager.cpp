@@ -1,0 +1,149 @@
+#include "modes/ui/DravikCallManager.h"
+
+#include "items/GiftDataManager.h"
+#include "items/ItemDataManager.h"
+#include "items/ItemsManager.h"
+#include "items/shop/ui/NoEnoughStoneWindow.h"
+#include "items/ui/Widgets.h"
+#include "shell/TimeDataManager.h"
+
+FIELDS(DravikCallManager, BasePanel<DravikCallManager>) {
+    FIELD(cellParent1);
+    FIELD(cellParent2);
+    FIELD(group1);
+    FIELD(group2);
+    FIELD(delatX);
+    FIELD(moveTime);
+    FIELD(remainNumText);
+    FIELD(nextFreeText);
+    FIELD(gemsText);
+    FIELD(freeMark);
+    FIELD(onePrice);
+    OPERATION(BtnOfCallOne);
+    OPERATION(BtnOfCallTen);
+    OPERATION(BtnOfMap);
+    OPERATION(BtnOfFuse);
+    OPERATION(SwapIcon);
+    OPERATION(TestAdd);
+}
+FIELDS(CapsuleItem, Component) {
+    FIELD(bgImage);
+    FIELD(icon);
+    FIELD(bgLine);
+    FIELD(starParent);
+    FIELD(dontHave);
+    FIELD(name);
+    FIELD(num);
+}
+FIELDS(DravikCapsuleMapPanel, BasePanel<DravikCapsuleMapPanel>) {
+    FIELD(capsuleItem);
+    FIELD(capsuleParent);
+    FIELD(bgImage);
+    FIELD(bgLine);
+    FIELD(fontColor);
+}
+
+using namespace ModeViews;
+
+// ---- The summon
+
+void DravikCallManager::_Awake() {
+    showPool = GiftDataManager::Instance()->getGiftData(kTenPack)->GoodID_3;
+    ReadFreeCall();
+    ReadRemainNum();
+    SetGroup(group1);
+    SetGroup(group2);
+}
+
+void DravikCallManager::_OnEnable() {
+    constexpr float kSwapSeconds = 5;
+    UpdateTime();
+    CallLater("SwapIcon", kSwapSeconds, kSwapSeconds);
+}
+
+void DravikCallManager::UpdateTime() {
+    remainNumText->SetText("Remaining today: " + NumberText(remainNum) + " times");
+    gemsText->SetText(NumberText(ItemsManager::GetItems(AllItems::HostGem)));
+    freeMark->SetOn(freeCall == 0);
+    onePrice->SetOn(freeCall != 0);
+    if (freeCall == 0) return nextFreeText->SetText("Free summon");
+    DateTime now = TimeDataManager::NowTime();
+    nextFreeText->SetText("Next free summon time: " + NumberText(23 - now.Hour()) + ": " +
+                          NumberText(59 - now.Minute()) + ": " + NumberText(59 - now.Second()));
+}
+
+void DravikCallManager::SetGroup(const List<Ref<ItemGrid>>& group) {
+    List<int> pool = showPool;
+    for (const auto& cell : group) {
+        int place = Random::Range(0, pool.Count());
+        cell->Show({pool[place], 1, 0});
+        pool.RemoveAt(place);
+    }
+}
+
+void DravikCallManager::SwapIcon() {
+    bool first = posIndex % 2 == 1;
+    Ref<Object> leaving = first ? cellParent1 : cellParent2;
+    auto distance = static_cast<float>(delatX);
+    Tween::MoveLocalX(first ? cellParent2 : cellParent1, 0, moveTime);
+    Tween::MoveLocalX(leaving, -distance, moveTime).OnDone(Weak(this, [=, this] {
+        SetGroup(first ? group1 : group2);
+        leaving->SetLocalPosition({distance, leaving->LocalPosition().y, 0});
+        posIndex++;
+    }));
+}
+
+void DravikCallManager::Pay(int gems, Callback<> paid) {
+    if (remainNum <= 0) return Toast("The remaining number of times is insufficient today!");
+    if (gems == 0) return paid();
+    ItemsManager::UseItem(
+        AllItems::HostGem, gems, paid, [this] { CallFail(); }, LPayReason::购买物品, 0, 1, true);
+}
+
+void DravikCallManager::BtnOfCallOne() {
+    Pay(freeCall == 0 ? 0 : 1, [this] { CallOneSuccess(); });
+}
+
+void DravikCallManager::BtnOfCallTen() {
+    Pay(10, [this] { CallTenSuccess(); });
+}
+
+void DravikCallManager::CallFail() {
+    NoEnoughStoneWindow::OnShow(AllItems::HostGem, 1);
+    ShowPanel(PanelName::NoEnoughStone_Window);
+}
+
+void DravikCallManager::BtnOfMap() {
+    Trace("图鉴");
+    ShowPanel(PanelName::DravikCapsuleMapPanel);
+}
+
+// ---- The collection
+
+void DravikCapsuleMapPanel::_Awake() {
+    capsuleData = ItemDataManager::Instance()->GetCapsuleList();
+    std::ranges::reverse(capsuleData);
+    while (capsuleList.Count() < capsuleData.Count()) {
+        Ref<Object> cell = capsuleItem->Copy(capsuleParent.Get());
+        cell->SetOn(true);
+        capsuleList.push_back(cell->Get<CapsuleItem>());
+    }
+}
+
+void DravikCapsuleMapPanel::RefreshUI() {
+    constexpr int kMostStars = 4;
+    const List<int>& hadCapsuleId = ItemDataManager::Instance()->GetHadCapsuleList();
+    for (int place = 0; place < capsuleData.Count(); place++) {
+        const ItemData& item = *capsuleData[place];
+        CapsuleItem& cell = *capsuleList[place];
+        bool had = hadCapsuleId.Contains(item.ItemID);
+        int tier = !had ? 0 : item.Quality == 5 ? 3 : item.Quality == 4 ? 2 : 1;
+        cell.bgImage->SetSprite(bgImage[tier]);
+        cell.bgLine->SetSprite(bgLine[tier]);
+        Widgets::Show(cell.icon, had ? UIGameManager::GetSprite(item.ItemIcon) : nullptr);
+        cell.name->SetText(had ? "<color=" + fontColor[tier] + ">" + item.ItemName + "</color>" : "");
+        cell.num->SetText(had ? NumberText(ItemsManager::GetItems(item.ItemID)) : "");
+        SetShowStar(cell.starParent, had ? std::min(item.Quality, kMostStars) : 0);
+        cell.dontHave->SetOn(!had);
+    }
+}

@@ -1,0 +1,62 @@
+// The summon of capsules, and the collection of all that were ever held.
+#pragma once
+#include "modes/CapsuleLine.h"
+#include "modes/ui/ModeViews.h"
+
+/// DravikCallPanel
+class DravikCallManager : public BasePanel<DravikCallManager>, public CapsuleSummons {
+public:
+    // The showcase: two groups of capsules that take turns.
+    Ref<Object> cellParent1, cellParent2;
+    List<Ref<ItemGrid>> group1, group2;
+    int delatX = 0;
+    float moveTime = 0;  ///< seconds
+    Ref<Label> remainNumText, nextFreeText, gemsText;
+    Ref<Object> freeMark, onePrice;
+
+    void BtnOfCallOne();
+    void BtnOfCallTen();
+    void BtnOfMap();
+    void BtnOfFuse() { ShowPanel(PanelName::DravikFusePanel); }
+    void SwapIcon();
+    /// For developers: a ten-summon for nothing.
+    void TestAdd() { CallTenSuccess(); }
+
+private:
+    void _Awake() override;
+    void _OnEnable() override;
+    void _OnDisable() override { CancelCall("SwapIcon"); }
+    void OnFrame() override { UpdateTime(); }
+    void UpdateTime();
+    void SetGroup(const List<Ref<ItemGrid>>& group);
+    void Pay(int gems, Callback<> paid);
+    void CallOneSuccess() { UIGameManager::SetGetWindowUI({SummonOne()}); }
+    void CallTenSuccess() { UIGameManager::SetGetWindowUI(SummonTen()); }
+    void CallFail();
+
+    List<int> showPool;
+    int posIndex = 1;  ///< odd while the first group is shown
+};
+
+class CapsuleItem : public Component {
+public:
+    Ref<Image> bgImage, icon, bgLine;
+    Ref<Object> starParent, dontHave;
+    Ref<Label> name, num;
+};
+
+class DravikCapsuleMapPanel : public BasePanel<DravikCapsuleMapPanel> {
+public:
+    Ref<Object> capsuleItem, capsuleParent;
+    // By tier; 0 is a capsule that was never held.
+    List<SpritePtr> bgImage, bgLine;
+    List<std::string> fontColor;
+
+private:
+    void _Awake() override;
+    void _OnEnable() override { RefreshUI(); }
+    void RefreshUI();
+
+    Rows<ItemData> capsuleData;
+    List<Ref<CapsuleItem>> capsuleList;
+};

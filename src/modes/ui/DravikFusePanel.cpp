@@ -1,0 +1,195 @@
+#include "modes/ui/DravikFusePanel.h"
+
+#include "data/DataManager.h"
+#include "engine/anim/Animator.h"
+#include "engine/ui/ScreenBox.h"
+#include "heroes/rows/HeroIds.h"
+#include "heroes/ui/CompleteAdvanceManager.h"
+#include "heroes/ui/HeroViews.h"
+#include "heropanels/ui/GetHeroWindowManager.h"
+#include "hub/TutorialStepAnaly.h"
+#include "items/ItemsManager.h"
+#include "modes/rows/CapsuleData.h"
+#include "modes/ui/DravikMainPanel.h"
+#include "save/MPlayerPrefs.h"
+#include "shell/base/MDebug.h"
+
+FIELDS(DravikFusePanel, BasePanel<DravikFusePanel>) {
+    FIELD(heroIdArray);
+    FIELD(selectImages);
+    FIELD(starParent);
+    FIELD(materialIcon);
+    FIELD(materialText);
+    FIELD(fuseButton);
+    FIELD(upgradeButton);
+    FIELD(maxLevelTip);
+    FIELD(forTeachGet);
+    FIELD(modelParent);
+    FIELD(heroName);
+    FIELD(fuseAnima);
+    FIELD(fuseEffect);
+    FIELD(fuseTrans);
+    FIELD(FuseTeach);
+    FIELD(isTest);
+    OPERATION(BtnOfSelectHero);
+    OPERATION(BtnOfFuse);
+    OPERATION(BtnOfUpgrade);
+    OPERATION(OnAnimaOver);
+    OPERATION(BtnOfGet);
+    OPERATION(BtnOfContinueTeach);
+    OPERATION(BtnOfTestAddMaterial);
+}
+
+using namespace ModeViews;
+
+namespace {
+RoleDataManager& Roster() { return *RoleDataManager::Instance(); }
+
+/// Dravik, or one of his forms.
+bool IsDravik(int id) { return Roster().FindRoleInRolelist(id)->BaseID() == HeroIds::kDravik; }
+bool IsForm(int id) { return IsDravik(id) && id != HeroIds::kDravik; }
+bool IsOwned(int id) { return (IsForm(id) ? Roster().FindSkin(id) : Roster().FindRoleInRolelist(id))->isOwn; }
+int QualityOf(int id) {
+    return (IsDravik(id) ? Roster().FindSkinInfo(id) : Roster().FindRoleInRolelist(id))->Quality;
+}
+}  // namespace
+
+void DravikFusePanel::OnShow(int _heroId) {
+    heroId = _heroId;
+    MDebug::Log("onshow " + NumberText(heroId));
+}
+
+void DravikFusePanel::_OnEnable() {
+    if (heroId == 0) selectedIndex = 0;
+    RefershUI();
+    SetStars();
+    if (MPlayerPrefs::GetInt(DravikMainPanel::SAVE_PLAY_TEACH) == 1 && !IsOwned(HeroIds::kDravik))
+        TutorialStepAnaly::BeginTutorial(FuseTeach);
+}
+
+void DravikFusePanel::_OnDisable() {
+    if (playing_ && !World::IsQuitting()) SetPlaying(false);
+    BtnOfContinueTeach();
+    fuseTrans->SetLocalPosition({0, 70, 0});
+    fuseTrans->SetLocalScale({1, 1, 1});
+}
+
+void DravikFusePanel::RefershUI() {
+    heroId = heroIdArray[selectedIndex];
+    heroData = Roster().FindRoleInRolelist(heroId);
+    const HeroData& row = *Roster().FindRoleNotClone(heroId);
+    capsule = DataManager::Instance()->capsuleInfo().Get(row.DebrisID);
+    HeroViews::ShowModel(modelParent, row);
+    heroName->SetText(IsForm(heroId) ? row.RoleName + ": " + row.BackIcon : row.RoleName);
+
+    bool owned = IsOwned(heroId), top = owned && QualityOf(heroId) >= HeroData::kTopQuality;
+    int step = owned ? QualityOf(heroId) : 0;
+    for (int kind = 0; kind < materialIcon.Count(); kind++) {
+        int item = capsule->CapsuleId[kind];
+        int need = top ? 0 : (kind == 0 ? capsule->Capsule1 : capsule->Capsule2)[step];
+        int have = top ? 0 : ItemsManager::GetItems(item);
+        materialIcon[kind]->SetSprite(UIGameManager::GetSprite(item, false));
+        materialText[kind]->SetText("<color=#F8C741>" + NumberText(need) + "</color><color=#56FFED>/" +
+                                    NumberText(have) + "</color>");
+    }
+    fuseButton->SetOn(!owned);
+    upgradeButton->SetOn(owned && !top);
+    maxLevelTip->SetOn(top);
+    ShowPortraits();
+}
+
+void DravikFusePanel::ShowPortraits() {
+    constexpr float kChosenScale = 1.3f, kOtherAlpha = 0.6f;
+    for (int index = 0; index < selectImages.Count(); index++) {
+        Image& portrait = *selectImages[index];
+        float scale = index == selectedIndex ? kChosenScale : 1;
+        portrait.SetSprite(Portrait(*Roster().FindRoleNotClone(heroIdArray[index])));
+        portrait.Owner().SetLocalScale({scale, scale, 1});
+        portrait.color.a = index == selectedIndex ? 1 : kOtherAlpha;
+    }
+}
+
+void DravikFusePanel::SetStars() {
+    for (int index = 0; index < starParent.Count(); index++) {
+        starParent[index]->SetOn(IsOwned(heroIdArray[index]));
+        SetShowStar(starParent[index], QualityOf(heroIdArray[index]));
+    }
+}
+
+void DravikFusePanel::BtnOfSelectHero(int index) {
+    if (index == -1) return Toast("Not yet open, coming soon!");
+    if (playing_ || index == selectedIndex) return;
+    selectedIndex = index;
+    RefershUI();
+}
+
+void DravikFusePanel::BtnOfGet() {
+    if (!playing_) ShowPanel(PanelName::DravikCallPanel);
+}
+
+void DravikFusePanel::Pay(int step, Callback<> onSuccess) {
+    List<int> counts =
+        isTest ? List<int>{-1, -1} : List<int>{capsule->Capsule1[step], capsule->Capsule2[step]};
+    ItemsManager::UseItems(
+        capsule->CapsuleId, counts, std::move(onSuccess), [] { Toast("Not enough material!"); },
+        LPayReason::购买物品, 0, 1, true);
+}
+
+void DravikFusePanel::BtnOfFuse() {
+    if (playing_ || IsOwned(heroId)) return;
+    Pay(0, [this] {
+        if (IsForm(heroId)) {
+            Roster().BuySkin(heroData, FormPlace());
+            return ShowNewHero(Roster().FindSkin(heroId));
+        }
+        Roster().RoleActivation(heroData, true);
+        if (heroId == HeroIds::kDravik) return ShowNewHero(Roster().FindSkin(heroId));
+        PlayAnimation(true);
+    });
+}
+
+void DravikFusePanel::BtnOfUpgrade() {
+    if (playing_ || QualityOf(heroId) >= HeroData::kTopQuality) return;
+    Pay(QualityOf(heroId), [this] {
+        MDebug::Log(heroData->RoleID, heroData->Quality);
+        if (IsDravik(heroId))
+            Roster().SkinQualityUp(heroData, FormPlace());
+        else
+            Roster().QualityUp(heroData);
+        PlayAnimation(false);
+    });
+}
+
+void DravikFusePanel::SetPlaying(bool playing) {
+    playing_ = playing;
+    fuseEffect->SetOn(playing);
+    UIGameManager::Instance()->isCanReturn = !playing;
+    UIGameManager::OpenFinalMask(playing);
+}
+
+void DravikFusePanel::PlayAnimation(bool forFusion) {
+    fuse = forFusion;
+    SetPlaying(true);
+    fuseAnima->Play("fuse");
+}
+
+void DravikFusePanel::ShowNewHero(Shared<HeroData> hero) {
+    GetHeroWindowManager::role = hero;
+    GetHeroWindowManager::OnShow(PanelName::DravikFusePanel);
+    ShowPanel(PanelName::GetHero);
+}
+
+void DravikFusePanel::OnAnimaOver() {
+    SetPlaying(false);
+    if (fuse) return ShowNewHero(heroData);
+    if (IsDravik(heroId)) CompleteAdvanceManager::skinId = FormPlace();
+    CompleteAdvanceManager::OnShow(heroData, PanelName::DravikFusePanel);
+    ShowPanel(PanelName::CompleteAdvance);
+}
+
+void DravikFusePanel::BtnOfTestAddMaterial() {
+    constexpr int kFusions = 10;
+    ItemsManager::AddItems(capsule->CapsuleId[0], kFusions * capsule->Capsule1[0]);
+    ItemsManager::AddItems(capsule->CapsuleId[1], kFusions * capsule->Capsule2[0]);
+    RefershUI();
+}

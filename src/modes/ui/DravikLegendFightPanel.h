@@ -1,0 +1,44 @@
+// The five stories of the capsule heroes: the choice of one, and the panel before its fight.
+#pragma once
+#include "modes/CapsuleLine.h"
+#include "modes/ui/ModeViews.h"
+
+class DravikLegendFightPanel : public BasePanel<DravikLegendFightPanel>, public CapsuleStories {
+public:
+    // By story.
+    List<Ref<Label>> title, describ;
+    List<Ref<Image>> showImage;
+    Ref<Label> remainNumText;
+
+    void BtnOfSelectLevel(int index);
+
+private:
+    void _Awake() override;
+    void _OnEnable() override;
+};
+
+class DravikReadyFightPanel : public BasePanel<DravikReadyFightPanel>, public CapsuleBox {
+public:
+    inline static SpritePtr rimage;  ///< the story's picture
+    inline static int mapId = CapsuleStories::kFirstStage, index = 0;
+    static void OnShow(SpritePtr _rimage, int _mapId, int _index);
+
+    Ref<Object> missionInfo, completeAward;  ///< the two pages
+    List<Ref<Object>> tabMarks;
+    Ref<Label> missionName, missionDescrib, remainNumText, awardTip;
+    Ref<Image> missionShow, firstIcon;
+    Ref<DropRow> awardIcon;
+    List<Ref<PrisonReadyHeroUI>> fightRole;
+    List<std::string> modelName;  ///< by story
+    Ref<Object> modelParent, awardButton, awardDot;
+
+    void BtnOfSwapBox(int i);
+    void BtnOfFight();
+    void BtnOfSelectHero() { ShowPanel(PanelName::TeamPanel); }
+    void BtnOfGetFirstAward();
+
+private:
+    void _OnEnable() override;
+    void RefreshUI();
+    void ShowFighters();
+};

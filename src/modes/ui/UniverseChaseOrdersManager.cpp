@@ -1,0 +1,193 @@
+#include "modes/ui/UniverseChaseOrdersManager.h"
+
+#include "data/DataManager.h"
+#include "heroes/ui/HeroViews.h"
+#include "items/ItemsManager.h"
+#include "items/ui/Cost.h"
+#include "items/ui/Widgets.h"
+#include "modes/ModeRecords.h"
+#include "modes/rows/BattleHero.h"
+#include "modes/rows/BattleTown.h"
+#include "modes/rows/BattleTownConfig.h"
+#include "modes/rows/GiftBattle.h"
+#include "shell/TimeDataManager.h"
+#include "shell/base/MDebug.h"
+#include "stages/MapDataManager.h"
+#include "stages/rows/MapData.h"
+#include "stages/ui/SuccessManager.h"
+
+FIELDS(InfinityChallengeWindow, BasePanel<InfinityChallengeWindow>) {
+    OPERATION(ButtonOfJoin);
+    OPERATION(ButtonOfExit);
+}
+FIELDS(UniverseChaseOrdersManager, BasePanel<UniverseChaseOrdersManager>) {
+    FIELD(orders);
+    FIELD(remainTimesText);
+    FIELD(countdownText);
+    FIELD(countdown);
+    FIELD(firstWinNote);
+    OPERATION(ButtonOfStartChallenge);
+}
+FIELDS(HeroCardItemManager, Component) {
+    FIELD(icon);
+    FIELD(level);
+    FIELD(stars);
+    FIELD(mask);
+    FIELD(highLight);
+}
+FIELDS(UniverseChaseOrdersHeroManager, BasePanel<UniverseChaseOrdersHeroManager>) {
+    FIELD(CardParent);
+    FIELD(JCard);
+    FIELD(roleSelect);
+    FIELD(heroName);
+    FIELD(TodayRemainTimesTxt);
+    FIELD(LevelCostText);
+    FIELD(firstNum);
+    FIELD(costTypes);
+    FIELD(RewardsShow);
+    FIELD(firstGift);
+    FIELD(firstGiftIcon);
+    OPERATION(BattleButton);
+}
+
+using namespace ModeViews;
+
+namespace {
+constexpr const char* kNoFightsLeft = "今日挑战次数已用完!";
+
+Rows<BattleHero>& LentHeroes() { return DataManager::Instance()->battleHeroInfo(); }
+const BattleTownConfig& Extras(int level) { return *DataManager::Instance()->battleTownConfigInfo()[level]; }
+
+/// The currency, the fragments, and the goods of the best gift.
+List<GoodsInfo> PossibleRewards(int level) {
+    List<GoodsInfo> goods{{ChaseOrders::LevelRow(level).Type, 1, 0}, {AllItems::KestorSkinFragment, 1, 0}};
+    if (int gift = Extras(level).Gift.back()) {
+        const GiftBattle& row = *DataManager::Instance()->giftBattleInfo()[gift - 1];
+        for (const List<int>& group : {row.Goods1, row.Goods3, row.Goods2})
+            for (int id : group) goods.emplace_back(id, 1, 0);
+    }
+    return goods;
+}
+}  // namespace
+
+void InfinityChallengeWindow::ButtonOfJoin() {
+    LeaveWindowFor(*this, PanelName::UniverseChaseOrdersPanel);
+    MDebug::Log("参加活动");
+}
+
+// ---- The levels
+
+void UniverseChaseOrdersManager::_Awake() {
+    ReadData();
+    for (int level = 0; level < orders.Count(); level++) {
+        const MapData& stage = *MapDataManager::getMapData(kFirstStage + level);
+        Ref<Object> poster = orders[level];
+        poster->Find("Boss")->Get<Image>()->SetSprite(Portrait(*BossOf(stage)));
+        Widgets::SetText(poster, "Name", BossOf(stage)->RoleName);
+        Widgets::SetText(poster, "Level", "Level:" + stage.MapLevel);
+        Widgets::SetText(poster, "Most", "Pays up to x" + NumberText(std::ranges::max(Extras(level).Rate)));
+        poster->Find("Stake/Cost")->Get<Cost>()->Show(LevelRow(level).Type, LevelRow(level).Price);
+    }
+}
+
+void UniverseChaseOrdersManager::_OnEnable() {
+    isFirstWin = GetTodayWin() == 0;
+    tomorrow = ModeRecords::NextMidnight();
+    remainTimesText->SetText(NumberText(GetTodayRemainCount()));
+    firstWinNote->SetOn(isFirstWin);
+    countdown->SetOn(!isFirstWin);
+}
+
+void UniverseChaseOrdersManager::OnFrame() {
+    if (TimeDataManager::NowTime() >= tomorrow) _OnEnable();
+    if (!isFirstWin) countdownText->SetText(ChangeToGeneral(tomorrow - TimeDataManager::NowTime()));
+}
+
+std::string UniverseChaseOrdersManager::ChangeToGeneral(TimeSpan value) {
+    std::string time = NumberText(value.Hours()) + "时" + NumberText(value.Minutes()) + "分";
+    return value.Days() >= 1 ? NumberText(value.Days()) + "日" + time
+                             : time + NumberText(value.Seconds()) + "秒";
+}
+
+void UniverseChaseOrdersManager::ButtonOfStartChallenge(int level) {
+    SelectLevel(level);
+    if (GetTodayRemainCount() <= 0) return Toast(kNoFightsLeft);
+    ShowPanel(PanelName::UniverseChaseOrdersHeroPanel);
+}
+
+// ---- The hero
+
+void UniverseChaseOrdersHeroManager::_OnEnable() {
+    // A win leads back here, not to the levels.
+    ChaseOrders::isFirstWin = ChaseOrders::GetTodayWin() == 0;
+    ChaseOrders::SelectLevel(ChaseOrders::currentSelectLevel);
+    ShowCards();
+    ShowLevel();
+}
+
+void UniverseChaseOrdersHeroManager::_OnDisable() {
+    if (Ref<Object> model = roleSelect->Child(0)) model->DestroyNow();
+}
+
+void UniverseChaseOrdersHeroManager::ShowCards() {
+    HeroViews::ShowCells<HeroCardItemManager>(gos, LentHeroes().Count(), JCard, CardParent, "Cell",
+                                              Weak(this, [this](int id) { ButtonOfCard(id); }));
+    int firstFree = -1;
+    for (int id = 0; id < gos.Count(); id++) {
+        const BattleHero& row = *LentHeroes()[id];
+        HeroCardItemManager& card = *gos[id];
+        card.roleID = row.RoleID;
+        card.isUsed = ChaseOrders::GetUsedRoleId().Contains(row.RoleID);
+        card.icon->SetSprite(UIGameManager::GetSprite(row.RoleID, false));
+        card.level->SetText("等级: " + NumberText(row.Level));
+        card.SetQuality(row.Quality);
+        card.mask->SetOn(card.isUsed);
+        if (!card.isUsed && firstFree < 0) firstFree = id;
+    }
+    Select(firstFree);
+}
+
+void UniverseChaseOrdersHeroManager::ShowLevel() {
+    const BattleTown& level = ChaseOrders::LevelRow(ChaseOrders::currentSelectLevel);
+    RewardsShow->ShowKinds(PossibleRewards(ChaseOrders::currentSelectLevel));
+    ShowOnly(costTypes, level.Type == IdOf(AllItems::Diamond) ? 0 : 1);
+    LevelCostText->SetText(NumberText(level.Price));
+    Cost::Tint(LevelCostText, ItemsManager::GetItems(level.Type) >= level.Price, {1, 1, 1, 1});
+    TodayRemainTimesTxt->SetText("今日剩余次数:" + NumberText(ChaseOrders::GetTodayRemainCount()));
+    firstGift->SetOn(ChaseOrders::isFirstWin);
+    firstGiftIcon->SetSprite(UIGameManager::GetSprite(level.FirstGift[0], false));
+    firstNum->SetText(NumberText(level.FirstGift[1]));
+}
+
+void UniverseChaseOrdersHeroManager::Select(int id) {
+    currentSelected = id;
+    for (const auto& card : gos) card->UnSetSelected();
+    heroName->SetText("");
+    if (id < 0) return;
+    gos[id]->SetSelected();
+    Shared<HeroData> hero = RoleDataManager::Instance()->FindRoleNotClone(gos[id]->roleID);
+    heroName->SetText(hero->RoleName);
+    HeroViews::ShowModel(roleSelect, *hero);
+}
+
+void UniverseChaseOrdersHeroManager::ButtonOfCard(int id) {
+    if (gos[id]->isUsed) return Toast("该英雄今日已出战，请选择其他英雄！");
+    Select(id);
+}
+
+void UniverseChaseOrdersHeroManager::BattleButton() {
+    if (ItemsManager::GetItems(ChaseOrders::currentCostType) < ChaseOrders::currentLevelCost)
+        return UIGameManager::OpenPopWindow(
+            ChaseOrders::TypeChange(ChaseOrders::currentCostType) + "不足，是否前往购买?",
+            Weak(this, [this] { ShowPanel(PanelName::ChargePanel_Window); }), {});
+    if (currentSelected < 0) return Toast("请选择出站英雄！");
+    if (ChaseOrders::GetTodayRemainCount() <= 0) return Toast(kNoFightsLeft);
+
+    const BattleHero& row = *LentHeroes()[currentSelected];
+    MDebug::Log("当前出站英雄编号" + NumberText(row.RoleID));
+    Rows<HeroData> battleHeros{ChaseOrders::LendHero(row)};
+    ChaseOrders::SetUsedId(row.RoleID);
+    UIGameManager::Instance()->EnterChallengeTowerLevel(
+        ChaseOrders::kFirstStage + ChaseOrders::currentSelectLevel, battleHeros, GameType::Normal);
+    SuccessManager::levelType = FROMTYPE::无限挑战;
+}

@@ -1,0 +1,280 @@
+#include "modes/ui/WPlasmaTowerManager.h"
+
+#include "engine/ui/Canvas.h"
+#include "events/VipTowerSys.h"
+#include "heroes/ui/HeroViews.h"
+#include "hub/TutorialStepAnaly.h"
+#include "items/shop/ui/WShopManager.h"
+#include "items/ui/Widgets.h"
+#include "modes/ModeGates.h"
+#include "modes/PSTDataManager.h"
+#include "recharge/ui/VipPrivilegeShow.h"
+#include "shell/SendPageJumpManager.h"
+#include "shell/TimeDataManager.h"
+#include "stages/rows/MapData.h"
+
+FIELDS(WPlasmaTowerManager, BasePanel<WPlasmaTowerManager>) {
+    FIELD(CustomsPanel);
+    FIELD(MoveSpeed);
+    OPERATION(OpenAllTower);
+}
+FIELDS(WChangeManger, BasePanel<WChangeManger>) {
+    FIELD(BossModel);
+    FIELD(bossNature);
+    FIELD(award2Icon);
+    FIELD(bossName);
+    FIELD(bossLevel);
+    FIELD(award1Num);
+    FIELD(award2Num);
+    FIELD(award3Num);
+    FIELD(SpecialAward);
+    FIELD(HeroParents);
+    FIELD(ShowChosen);
+    FIELD(Info);
+    FIELD(btnText);
+    FIELD(ShowCutDownTime);
+    OPERATION(CancleChooseRole);
+    OPERATION(StartGame);
+    OPERATION(GoToGloryMall);
+}
+FIELDS(TowerTeamDrag, TeamDrag) {}
+
+using namespace ModeViews;
+
+namespace {
+constexpr int kTowers = PSTDataManager::TotalLevels;
+constexpr int kActivityPage = 4, kGloryMallTab = 3;
+constexpr int kChosenOrder = 20, kOtherOrder = 10;
+
+PSTDataManager& Model() { return *PSTDataManager::Instance(); }
+PSTData& Tower(int number = PSTDataManager::CurrentTower) { return Model().TowerList[number]; }
+
+/// The next VIP level that brings an entry; none at the top.
+std::optional<int> NextEntryVip() {
+    for (int vip : {PSTDataManager::kSecondEntryVip, PSTDataManager::kThirdEntryVip})
+        if (VipTowerSys::VipLevel() < vip) return vip;
+    return {};
+}
+}  // namespace
+
+// ---- The choice of a tower
+
+int WPlasmaTowerManager::GetOpenLevel() {
+    int count = 0;
+    while (count < kTowers && Tower(count).isOpen) count++;
+    return count;
+}
+
+bool WPlasmaTowerManager::hasOpenAllTower() { return GetOpenLevel() == kTowers; }
+
+int WPlasmaTowerManager::GetUnPassedLevel() {
+    int entries = 0;
+    for (int tower = 0; tower < GetOpenLevel(); tower++) entries += Tower(tower).EnterTimes;
+    return entries;
+}
+
+bool WPlasmaTowerManager::CanShowRedpoint() {
+    return TimeDataManager::isServerTime && ModeGates::IsReached(ModeGates::kTower) &&
+           std::ranges::any_of(Model().TowerList,
+                               [](auto& tower) { return tower.isOpen && tower.EnterTimes > 0; });
+}
+
+int WPlasmaTowerManager::GetMaxCheckpoint() {
+    if (!hasOpenAllTower()) return GetOpenLevel() - 1;
+    for (int tower = kTowers - 1; tower >= 1; tower--)
+        if (Tower(tower).EnterTimes == 1) return tower;
+    return -1;
+}
+
+void WPlasmaTowerManager::_Awake() {
+    for (int tower = 0; tower < kTowers; tower++) {
+        Ref<Object> card = CustomsPanel->Child(tower);
+        card->Get<Button>()->onClick.Add(this, [this, tower] {
+            OnPointDown(tower);
+            ChooseTower(tower);
+        });
+        Widgets::SetText(card, "FrontdPic/ShowMoney/MoneyCount", NumberText(Tower(tower).AwardHonorCoin));
+        Widgets::SetText(card, "Name", Model().TowerDataList[tower]->MapName);
+        Widgets::SetText(card, "FrontdPic/Details/Level", HeroViews::LevelText(Tower(tower).Boss->Level));
+        card->Find("FrontdPic/Details/Boss")->Get<Image>()->SetSprite(Portrait(*Tower(tower).Boss));
+    }
+}
+
+void WPlasmaTowerManager::_OnEnable() {
+    Init();
+    UIGameManager::IsOpenActivityWindow(kActivityPage);
+}
+
+void WPlasmaTowerManager::Init() {
+    for (int number = 0; number < kTowers; number++) {
+        Ref<Object> card = CustomsPanel->Child(number);
+        const PSTData& tower = Tower(number);
+        card->Find("LockPic")->SetOn(!tower.isOpen);
+        card->Find("HavePass")->SetOn(tower.isOpen && tower.EnterTimes < 1 && !NextEntryVip());
+        Widgets::SetText(card, "Entries", tower.isOpen ? "Entries: " + NumberText(tower.EnterTimes) : "");
+    }
+    if (int first = GetMaxCheckpoint(); first != -1) OnPointDown(first);
+}
+
+void WPlasmaTowerManager::ShowDetails(int tower, bool shown) {
+    Ref<Object> face = Face(tower);
+    for (int i = 0; i < face->ChildCount(); i++)
+        face->Child(i)->SetOn(shown || face->Child(i)->Name() == "ShowMoney");
+}
+
+void WPlasmaTowerManager::OnPointDown(int value) {
+    if (!Tower(value).isOpen) return Toast("The current level is not open!");
+    IsFlip = value == CurIndex;
+    if (IsFlip) return;
+    CurIndex = value;
+    for (int tower = 0; tower < kTowers; tower++) {
+        Ref<Object> face = Face(tower);
+        float scale = tower == value ? 1.1f : 1;
+        Tween::KillAll(face.Get());
+        face->SetLocalAngles({});
+        Tween::Scale(face, {scale, scale, scale}, MoveSpeed);
+        CustomsPanel->Child(tower)->Get<Canvas>()->order = tower == value ? kChosenOrder : kOtherOrder;
+        ShowDetails(tower, false);
+    }
+    Tween::RotateLocal(Face(value), {0, 180, 0}, MoveSpeed, true).OnDone(Weak(this, [this, value] {
+        Tween::RotateLocal(Face(value), {0, 360, 0}, MoveSpeed, true);
+        ShowDetails(value, true);
+        IsFlip = true;
+    }));
+}
+
+void WPlasmaTowerManager::ChooseTower(int value) {
+    bool guided = TutorialStepAnaly::TutorialPlaying;
+    bool turned = std::exchange(IsFlip, false);
+    if (!guided && (!turned || !Tower(value).isOpen)) return;
+    PSTDataManager::CurrentTower = value;
+    if (turned) WChangeManger::OnShow(guided ? 0 : value);
+    ShowPanel(PanelName::WChangePanel);
+}
+
+void WPlasmaTowerManager::OpenAllTower() {
+    for (PSTData& tower : Model().TowerList) {
+        tower.isOpen = true;
+        tower.isPassed = false;
+        tower.EnterTimes = 1;
+    }
+    Model().ReSetHero();
+    Init();
+}
+
+// ---- The team for a tower
+
+Rows<HeroData>& TowerTeamDrag::Team() { return Model().RoleChosen; }
+
+void WChangeManger::_Awake() {
+    HeroParents->pressed = [this](int candidate) {
+        ChooseRole(!Model().RoleChosen.Contains(Model().RoleCanBeChosen[candidate]), candidate);
+    };
+}
+
+void WChangeManger::_OnEnable() {
+    VipTowerSys::OnVipUpgradeEvent.Add(this, &WChangeManger::UpdateBtnText);
+    Model().getRoleCanBeUsed();
+    Model().GetChoicedRole();
+    remainChallengeTimes = Tower(value).EnterTimes;
+    showAward();
+    showHeros();
+    SetBossModel();
+    RefreshInterface();
+    UpdateBtnText();
+    SetCutDownTime();
+}
+
+void WChangeManger::_OnDisable() {
+    VipTowerSys::OnVipUpgradeEvent.Remove(this, &WChangeManger::UpdateBtnText);
+}
+
+void WChangeManger::showAward() {
+    const PSTData& tower = Tower();
+    award1Num->SetText(NumberText(tower.AwardGold));
+    award2Num->SetText("1");
+    award3Num->SetText(NumberText(tower.AwardHonorCoin));
+    award2Icon->SetSprite(UIGameManager::GetSprite(tower.AwardBox, false));
+    for (int place = 0; place < SpecialAward->ChildCount(); place++) {
+        Shared<HeroData> hero = tower.SpecialRoles.HasIndex(place)
+                                    ? RoleDataManager::Instance()->FindRoleNotClone(tower.SpecialRoles[place])
+                                    : nullptr;
+        Widgets::Show(SpecialAward->Child(place)->Find("Icon")->Get<Image>(),
+                      hero ? Portrait(*hero) : nullptr);
+    }
+}
+
+void WChangeManger::showHeros() {
+    const Rows<HeroData>& candidates = Model().RoleCanBeChosen;
+    Info->SetText("Available" + NumberText(candidates.Count()) + " / " +
+                  NumberText(RoleDataManager::Instance()->RoleList.Count()));
+    HeroParents->Show(candidates);
+    for (int place = 0; place < candidates.Count(); place++)
+        HeroParents->cells[place]->HongLi->SetOn(
+            Model().isInSpecialList(candidates[place], PSTDataManager::CurrentTower));
+}
+
+void WChangeManger::SetBossModel() {
+    const HeroData& boss = *Tower().Boss;
+    bossNature->SetSprite(UIGameManager::Instance()->Tags[boss.AttackType]);
+    bossName->SetText(boss.RoleName);
+    bossLevel->SetText(NumberText(boss.Level));
+    HeroViews::ShowModel(BossModel, boss);
+}
+
+void WChangeManger::RefreshInterface() {
+    const Rows<HeroData>& team = Model().RoleChosen;
+    ShowTeam(ShowChosen, team);
+    HeroParents->Highlight(team);
+    const List<int>& bonus = Tower().SpecialRoles;
+    for (int place = 0; place < SpecialAward->ChildCount(); place++) {
+        auto isIt = [&](const auto& hero) {
+            return hero && bonus.HasIndex(place) && hero->BaseID() == bonus[place];
+        };
+        SpecialAward->Child(place)->Find("HighLightImg")->SetOn(std::ranges::any_of(team, isIt));
+    }
+}
+
+void WChangeManger::ChooseRole(bool isOn, int candidate) {
+    if (!isOn)
+        Model().CancelChooseRole(candidate);
+    else if (Model().isChosenFinish())
+        return Toast("The maximum number of heroes, can't select more");
+    else
+        Model().ChooseRole(candidate);
+    RefreshInterface();
+}
+
+void WChangeManger::CancleChooseRole(int place) {
+    int candidate = Model().RoleCanBeChosen.IndexOf(Model().RoleChosen[place]);
+    if (candidate >= 0) ChooseRole(false, candidate);
+}
+
+void WChangeManger::UpdateBtnText() {
+    std::optional<int> vip = NextEntryVip();
+    btnText->SetText(remainChallengeTimes < 1 && vip ? "VIP " + NumberText(*vip) + " can challenge"
+                                                     : "challenge");
+}
+
+void WChangeManger::SetCutDownTime() {
+    int seconds = TimeDataManager::GetDeltaTime(TimeDataManager::TodayEndTime(), TimeDataManager::NowTime());
+    ShowCutDownTime->SetText("Reset time:" + TimeDataManager::CountDown(seconds));
+}
+
+void WChangeManger::StartGame() {
+    if (!CheckServerTime()) return;
+    if (Tower().EnterTimes <= 0) {
+        std::optional<int> vip = NextEntryVip();
+        if (!vip) return Toast("The number of challenges reached the upper limit of the day!");
+        VipPrivilegeShow::OnShow(*vip);
+        return ShowPanel(PanelName::VipPrivilegeShow_Window);
+    }
+    if (!CheckTeam(Model().RoleChosen)) return;
+    SendPageJumpManager::Instance()->SendPageJump("火花塔挑战场景");
+    Enter(FROMTYPE::火花塔, Model().TowerDataList[PSTDataManager::CurrentTower]->MapID, Model().RoleChosen);
+}
+
+void WChangeManger::GoToGloryMall() {
+    WShopManager::OnShow(kGloryMallTab);
+    ShowPanel(PanelName::WShopPanel);
+}

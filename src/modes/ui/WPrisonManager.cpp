@@ -1,0 +1,237 @@
+#include "modes/ui/WPrisonManager.h"
+
+#include "events/VipTowerSys.h"
+#include "gear/cards/CardDataManager.h"
+#include "modes/ModeRecords.h"
+#include "recharge/VideoPlayManager.h"
+#include "save/EnergysManager.h"
+#include "sdk/ZRVSDK.h"
+#include "shell/Scene3DManager.h"
+#include "shell/SendPageJumpManager.h"
+#include "shell/TimeDataManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/ui/DoSth.h"
+#include "shell/ui/UIManagerBase.h"
+#include "stages/MapDataManager.h"
+#include "stages/rows/MapData.h"
+#include "stages/ui/WSweepManager.h"
+
+FIELDS(PrisonPrize, Component) {
+    FIELD(prisonPrizeBg);
+    FIELD(PrisonPrizeIcon);
+    FIELD(prisonPrzieStat);
+}
+FIELDS(PrisonMissionUI, Component) {
+    FIELD(missionName);
+    FIELD(boosName);
+    FIELD(boosName_two);
+    FIELD(boosLevel);
+    FIELD(refrshTime);
+    FIELD(boosIcon);
+    FIELD(boosNature);
+    FIELD(boosStar);
+    FIELD(bgImgs);
+    FIELD(prizeList);
+}
+FIELDS(WPrisonManager, BasePanel<WPrisonManager>) {
+    FIELD(MinMapNum);
+    FIELD(MaxMapNum);
+    FIELD(prisonMissionUIList);
+    OPERATION(OnClickWanted);
+    OPERATION(ChangeMission);
+}
+FIELDS(WPrisonReadyManager, BasePanel<WPrisonReadyManager>) {
+    FIELD(readyMissionUI);
+    FIELD(PRHeroUIList);
+    FIELD(captainSkill);
+    FIELD(currentAddtion);
+    FIELD(nextAddtion);
+    FIELD(BossIcon);
+    FIELD(BossName);
+    FIELD(BtnFight);
+    FIELD(EnergyMoveSpeed);
+    OPERATION(ClickReplaceHero);
+    OPERATION(ClickShowMonster);
+    OPERATION(ClickStarFight);
+}
+FIELDS(WPrisonMoveManager, TeamDrag) {
+    FIELD(RightPanel);
+    FIELD(rightMoveSpeed);
+}
+
+using namespace ModeViews;
+
+static Rows<HeroData>& LineUp() { return UIGameManager::Instance()->ToPlayRole; }
+
+// ---- A poster
+
+void PrisonPrize::Show(const Shared<CardData>& card) {
+    Owner().SetOn(card != nullptr);
+    if (!card) return;
+    UIGameManager::SetCardQuailty(prisonPrizeBg, card->Quality);
+    PrisonPrizeIcon->SetSprite(UIGameManager::CardIcon[card->icon]);
+    PanelBase::SetShowStar(prisonPrzieStat, card->Quality);
+}
+
+void PrisonMissionUI::Show(const MapData& mission) {
+    const HeroData& boss = *BossOf(mission);
+    missionName->SetText(mission.MapName);
+    boosIcon->SetSprite(Portrait(boss));
+    boosLevel->SetText("level:" + mission.MapLevel);
+    boosName->SetText("Wanted:" + boss.RoleName);
+    boosName_two->SetText("Name:" + boss.RoleName);
+    boosNature->SetSprite(UIGameManager::Instance()->Tags[boss.AttackType]);
+    int stars = ModeRecords::Number(mission.MapLevel) / 10;
+    UIGameManager::ShowPrisonStar(boosStar, stars);
+    if (int look = Array{2, 4, 6}.IndexOf(stars); look >= 0) ShowOnly(bgImgs, look);
+}
+
+void PrisonMissionUI::ShowCards(const Rows<CardData>& cards) {
+    for (int place = 0; place < prizeList.Count(); place++)
+        prizeList[place]->Show(cards.HasIndex(place) ? cards[place] : nullptr);
+}
+
+// ---- The three missions
+
+void WPrisonManager::_OnEnable() {
+    ReadData();
+    UpdateWantedCircularNum();
+    SetOpenAnimation();
+}
+
+void WPrisonManager::UpdateWantedCircularNum() {
+    ShowCardList.assign(kMissions, {});
+    for (int i = 0; i < kMissions; i++) {
+        for (const MapDropThings& drop : MapDataManager::getDropItem(PrisonDataList[i])) {
+            Shared<CardData> row = CardDataManager::Instance()->getCardData(drop.ID);
+            if (!row) continue;
+            ShowCardList[i].push_back(MakeShared<CardData>(*row));
+            ShowCardList[i].back()->Quality = drop.Quality;
+        }
+        prisonMissionUIList[i]->Show(*PrisonDataList[i]);
+        prisonMissionUIList[i]->ShowCards(ShowCardList[i]);
+    }
+}
+
+void WPrisonManager::SetOpenAnimation() {
+    for (int i = 0; i < kMissions; i++) {
+        Ref<PrisonMissionUI> poster = prisonMissionUIList[i];
+        poster->ShowCards({});
+        Event<>& arrived = poster->Owner().Get<DoSth>()->MoveCompleteFuntion;
+        arrived.RemoveAll();
+        arrived.Add(this, [this, poster, i] { poster->ShowCards(ShowCardList[i]); });
+    }
+}
+
+void WPrisonManager::OnFrame() {
+    for (const auto& poster : prisonMissionUIList)
+        poster->refrshTime->SetText("remain time:" + TimeDataManager::CountDown(ToInt(timeCount)));
+    timeCount -= Time::RealDelta();
+    if (timeCount > 0) return;
+    timeCount = updateTime;
+    ChangeMission();
+}
+
+void WPrisonManager::ChangeMission() {
+    Draw();
+    UpdateWantedCircularNum();
+}
+
+void WPrisonManager::OnClickWanted(int i) {
+    if (!CheckServerTime()) return;
+    WPrisonReadyManager::curPrisonData = PrisonDataList[i];
+    WPrisonReadyManager::cardList = ShowCardList[i];
+    ShowPanel(PanelName::WPrisonReadyPanel, true);
+}
+
+// ---- The team
+
+void WPrisonReadyManager::_OnEnable() {
+    RefreshVIPAddtionUI();
+    VipTowerSys::OnVipUpgradeEvent.Add(this, &WPrisonReadyManager::RefreshVIPAddtionUI);
+    BtnFight->SetInteractable(!starting_);
+    UpdatePRHeroUIList();
+    if (Ref<Scene3DManager> scene = Scene3DManager::Instance()) scene->CloseAll();
+    if (!curPrisonData) return;
+    readyMissionUI->Show(*curPrisonData);
+    ClikcShowGods();
+}
+
+void WPrisonReadyManager::_OnDisable() {
+    VipTowerSys::OnVipUpgradeEvent.Remove(this, &WPrisonReadyManager::RefreshVIPAddtionUI);
+    if (World::IsQuitting()) return;
+    if (Ref<Object> flight = UIGameManager::Instance()->MoveEnergy) flight->SetOn(false);
+    RoleDataManager::Instance()->FightRoleList = LineUp();
+}
+
+void WPrisonReadyManager::RefreshVIPAddtionUI() {
+    Array<std::string, 2> texts = WSweepManager::GetVIPAddtion(VipTowerSys::VipLevel());
+    currentAddtion->SetText(texts[0]);
+    nextAddtion->SetText(texts[1]);
+}
+
+void WPrisonReadyManager::ClikcShowGods() {
+    MDebug::Log("展示物品");
+    BossIcon->SetSprite(UIGameManager::GetSprite(curPrisonData->DropDebrisID, false));
+    BossName->SetText(BossOf(*curPrisonData)->RoleName);
+    readyMissionUI->ShowCards(cardList);
+}
+
+void WPrisonReadyManager::UpdatePRHeroUIList() {
+    ShowTeam(PRHeroUIList, LineUp());
+    captainSkill->Show(LineUp()[0]);
+}
+
+void WPrisonReadyManager::ClickShowMonster() { MDebug::Log("展示怪物"); }
+
+void WPrisonReadyManager::ClickStarFight() {
+    if (starting_ || !curPrisonData || !CheckTeam(LineUp())) return;
+    EnergysManager::Instance()->UseEnergys(
+        kEnergy, [this] { SetEnergyMove(); }, PayFail, true);
+}
+
+void WPrisonReadyManager::PayFail() {
+    ZRVSDK::checkIsVideoReady([](bool ready) {
+        if (!ready) return;
+        if (VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::体力补充) < 1)
+            return Toast("Insufficient physical strength");
+        UIManagerBase::Instances->OpenPanel(PanelName::AdsEnergy_Window, true, true);
+    });
+}
+
+void WPrisonReadyManager::SetStarting(bool starting) {
+    starting_ = starting;
+    BtnFight->SetInteractable(!starting);
+    UIGameManager::OpenFinalMask(starting);
+    UIGameManager::Instance()->isCanReturn = !starting;
+    UIGameManager::Instance()->MoveEnergy->SetOn(starting);
+}
+
+void WPrisonReadyManager::SetEnergyMove() {
+    constexpr Vec3 kFightButton{449, -232, 0};
+    Ref<DoSth> flight = UIGameManager::Instance()->MoveEnergy->Get<DoSth>();
+    flight->endPos = kFightButton;
+    flight->Mlife = EnergyMoveSpeed;
+    SetStarting(true);
+    CallLater("enter", EnergyMoveSpeed, 0, [this] {
+        SetStarting(false);
+        SendPageJumpManager::Instance()->SendPageJump("宇宙监狱战斗场景");
+        Enter(FROMTYPE::监狱, curPrisonData->MapID, LineUp());
+    });
+}
+
+void WPrisonMoveManager::OnHidden() {
+    TeamDrag::OnHidden();
+    Slide(-167);
+}
+
+void WPrisonMoveManager::Slide(float y) {
+    Tween::KillAll(RightPanel.Get());
+    Tween::MoveLocalY(RightPanel, y, rightMoveSpeed);
+}
+
+void WPrisonMoveManager::Swap(int from, int to) {
+    Shared<HeroData> dragged = Team()[from];
+    UIGameManager::Instance()->ChangeToPlayList(from, Team()[to], false);
+    UIGameManager::Instance()->ChangeToPlayList(to, dragged, false);
+}

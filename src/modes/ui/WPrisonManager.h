@@ -1,0 +1,94 @@
+// The prison's two panels: the wanted posters, and the team for one of them.
+#pragma once
+#include "modes/PrisonMissions.h"
+#include "modes/ui/ModeViews.h"
+
+/// A card that a mission may drop; the part `prison-prize` carries it.
+class PrisonPrize : public Component {
+public:
+    Ref<Image> prisonPrizeBg, PrisonPrizeIcon;
+    Ref<Object> prisonPrzieStat;
+
+    /// None hides it.
+    void Show(const Shared<CardData>& card);
+};
+
+/// A wanted poster; the part `wanted` carries it.
+class PrisonMissionUI : public Component {
+public:
+    Ref<Label> missionName, boosName, boosName_two, boosLevel, refrshTime;
+    Ref<Image> boosIcon, boosNature;
+    List<Ref<Object>> boosStar;
+    List<Ref<Object>> bgImgs;  ///< for two, four and six stars
+    List<Ref<PrisonPrize>> prizeList;
+
+    void Show(const MapData& mission);
+    void ShowCards(const Rows<CardData>& cards);
+};
+
+/// WPrisonPanel
+class WPrisonManager : public BasePanel<WPrisonManager>, public PrisonMissions {
+public:
+    List<Ref<PrisonMissionUI>> prisonMissionUIList;  ///< each slides in by its DoSth
+
+    void OnClickWanted(int i);
+    /// For developers.
+    void ChangeMission();
+
+private:
+    void _OnEnable() override;
+    void OnFrame() override;
+    void UpdateWantedCircularNum();
+    void SetOpenAnimation();
+
+    List<Rows<CardData>> ShowCardList;  ///< by mission
+};
+
+/// WPrisonReadyPanel
+class WPrisonReadyManager : public BasePanel<WPrisonReadyManager> {
+public:
+    static constexpr int kEnergy = 8;
+    inline static Shared<MapData> curPrisonData;
+    inline static Rows<CardData> cardList;
+
+    Ref<PrisonMissionUI> readyMissionUI;
+    List<Ref<PrisonReadyHeroUI>> PRHeroUIList;
+    Ref<CaptainSkillUI> captainSkill;
+    Ref<Label> currentAddtion, nextAddtion;
+    Ref<Image> BossIcon;  ///< the fragment
+    Ref<Label> BossName;
+    Ref<Button> BtnFight;
+    float EnergyMoveSpeed = 0.5f;  ///< seconds between paying and entering
+
+    void UpdatePRHeroUIList();
+    void ClickReplaceHero() { ShowPanel(PanelName::TeamPanel); }
+    void ClickShowMonster();
+    void ClickStarFight();
+
+private:
+    void _OnEnable() override;
+    void _OnDisable() override;
+    void RefreshVIPAddtionUI();
+    void ClikcShowGods();
+    void SetEnergyMove();
+    void SetStarting(bool starting);
+    static void PayFail();
+
+    bool starting_ = false;
+};
+
+/// Reorders the fight team, whose leader's slot never becomes empty, and slides its half of the panel in.
+class WPrisonMoveManager : public TeamDrag {
+public:
+    Ref<Object> RightPanel;
+    float rightMoveSpeed = 0.5f;  ///< seconds
+
+private:
+    void OnShown() override { Slide(-53); }
+    void OnHidden() override;
+    void Slide(float y);
+    Rows<HeroData>& Team() override { return UIGameManager::Instance()->ToPlayRole; }
+    bool MayDrop(int from, int to) override { return Team()[from] && (from != 0 || Team()[to]); }
+    void Swap(int from, int to) override;
+    void Redraw() override { Owner().Get<WPrisonReadyManager>()->UpdatePRHeroUIList(); }
+};

@@ -1,0 +1,220 @@
+#include "modes/ui/WSetTeamManager.h"
+
+#include "battle/actors/PlayerManager.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/ScreenBox.h"
+#include "events/VipTowerSys.h"
+#include "shell/SendPageJumpManager.h"
+#include "shell/base/MDebug.h"
+#include "stages/ui/FightingPanelManager.h"
+
+FIELDS(WPoliceManager, BasePanel<WPoliceManager>) {
+    FIELD(missionRequest);
+    FIELD(missionRequestIcon);
+    FIELD(ClickShowArea);
+    FIELD(ShowGiftParent);
+    OPERATION(ClickStartMission);
+    OPERATION(BtnOfToWorldBoss);
+}
+FIELDS(WSetTeamManager, BasePanel<WSetTeamManager>) {
+    FIELD(policeHeroList);
+    FIELD(battleHeroList);
+    FIELD(captainSkill);
+    FIELD(missionRequest);
+    FIELD(missionLimitTime);
+    FIELD(btnFightText);
+    FIELD(missionRequestIcon);
+    OPERATION(EmptySlot);
+    OPERATION(ClickStars);
+}
+FIELDS(WSetTeamMoveManager, TeamDrag) {}
+FIELDS(WSetDragMove, Component) { FIELD(InitCanvas); }
+FIELDS(PoliceSuccessManager, BasePanel<PoliceSuccessManager>) {
+    FIELD(PoliceDropList);
+    FIELD(PoliceDropCoin);
+    FIELD(ShowBoxParent);
+    FIELD(NoDrops);
+    OPERATION(BtnExit);
+    OPERATION(OnPointDowm);
+    OPERATION(OnPointUp);
+}
+
+using namespace ModeViews;
+
+namespace {
+constexpr int kActivityPage = 5;
+
+void ShowArea(const std::optional<GuardArea>& area, Label& text, Image& icon) {
+    text.SetText(area ? area->text : "Error Area");
+    if (!area) return MDebug::Log("点击错误");
+    Ref<UIGameManager> game = UIGameManager::Instance();
+    icon.SetSprite(
+        (area->attribute == AttributeEnum::RoleSpecies ? game->Races : game->Tags)[area->attributeId]);
+}
+
+void ShowTip(Object& tip, const std::string& text) {
+    tip.Child(0)->Get<Label>()->SetText(text);
+    tip.SetOn(true);
+}
+}  // namespace
+
+// ---- The entry
+
+void WPoliceManager::_Awake() {
+    for (int i = 0; i < ClickShowArea->ChildCount(); i++) {
+        Ref<Object> reward = ClickShowArea->Child(i);
+        Ref<EventTrigger> trigger = reward->GetOrAdd<EventTrigger>();
+        trigger->onPress.Add(this, [this, reward](const Touch&) { ClickShowGift(reward); });
+        trigger->onRelease.Add(this, [this](const Touch&) { ClickHideShow(); });
+    }
+}
+
+void WPoliceManager::_OnEnable() {
+    ShowDayMission(GuardArea::Today());
+    UIGameManager::IsOpenActivityWindow(kActivityPage);
+}
+
+void WPoliceManager::ShowDayMission(int missionIndex) {
+    std::optional<GuardArea> area = GuardArea::Of(missionIndex);
+    ShowArea(area, *missionRequest, *missionRequestIcon);
+    if (!area) return;
+    attribute = area->attribute;
+    attributeId = area->attributeId;
+}
+
+void WPoliceManager::ClickShowGift(Ref<Object> go) {
+    constexpr Array kNames{"Coin", "Card treasure chest", "Transformation Item treasure chest",
+                           "Equipment treasure chest", "Crystal treasure chest"};
+    int place = NumberInName(*go) - 1;
+    if (!kNames.HasIndex(place)) return;
+    ShowGiftParent->GetBox()->SetAnchoredPosition({static_cast<float>(105 * place - 180), -110});
+    ShowTip(*ShowGiftParent, kNames[place]);
+}
+
+// ---- The team
+
+void WSetTeamManager::_Awake() {
+    policeHeroList->pressed = [this](int place) {
+        OnValueChanged(!policeHeroDataList.Contains(CanCholicedHeroList[place]), place);
+    };
+}
+
+void WSetTeamManager::_OnEnable() {
+    VipTowerSys::OnVipUpgradeEvent.Add(this, &WSetTeamManager::OnVipUpgrade);
+    CanCholicedHeroList = GuardArea::Heroes(WPoliceManager::attribute, WPoliceManager::attributeId);
+    // A member may wear another form by now, or not be admitted today.
+    for (auto& member : policeHeroDataList) {
+        if (member) member = RoleDataManager::Instance()->FindRoleInRolelist(member);
+        if (!CanCholicedHeroList.Contains(member)) member = nullptr;
+    }
+    policeHeroList->Show(CanCholicedHeroList);
+    RefreshTeam();
+    UIGameManager::CheckAchievement();
+    ShowAttempts();
+    if (CanCholicedHeroList.empty()) Toast("You don't have an eligible hero yet, please get it first.");
+}
+
+void WSetTeamManager::_OnDisable() {
+    VipTowerSys::OnVipUpgradeEvent.Remove(this, &WSetTeamManager::OnVipUpgrade);
+}
+
+void WSetTeamManager::OnVipUpgrade() {
+    if (VipTowerSys::VipLevel() == kExtraAttemptVip) ShowAttempts();
+}
+
+void WSetTeamManager::ShowAttempts() {
+    int left = GetRemainTimes();
+    missionLimitTime->SetText("Can challenge today" + NumberText(left) + "次");
+    ShowArea(GuardArea::Of(GuardArea::Today()), *missionRequest, *missionRequestIcon);
+    btnFightText->SetText(left >= 1                                    ? "Start fighting"
+                          : VipTowerSys::VipLevel() < kExtraAttemptVip ? "Vip 4 can challenge"
+                                                                       : "No challenge time");
+}
+
+void WSetTeamManager::RefreshTeam() {
+    ShowTeam(battleHeroList, policeHeroDataList);
+    policeHeroList->Highlight(policeHeroDataList);
+    ShowCaptainSkill();
+}
+
+void WSetTeamManager::OnValueChanged(bool isOn, int policeHeroIndex) {
+    if (!CanCholicedHeroList.HasIndex(policeHeroIndex)) return;
+    const Shared<HeroData>& hero = CanCholicedHeroList[policeHeroIndex];
+    int slot = policeHeroDataList.IndexOf(hero), free = policeHeroDataList.IndexOf(nullptr);
+    if (isOn && slot < 0 && free >= 0) policeHeroDataList[free] = hero;
+    if (!isOn && slot >= 0) policeHeroDataList[slot] = nullptr;
+    RefreshTeam();
+}
+
+void WSetTeamManager::EmptySlot(int slot) {
+    OnValueChanged(false, CanCholicedHeroList.IndexOf(policeHeroDataList[slot]));
+}
+
+void WSetTeamManager::ClickStars() {
+    if (UIGameManager::IsListEmpty(policeHeroDataList))
+        return Toast("You have not select hero, please select");
+    if (GetRemainTimes() <= 0)
+        return Toast(VipTowerSys::GetVipBouns().addBigboss < 1
+                         ? "Increase the level of supreme to increase the number of challenges"
+                         : "The biggest challenge has been reached today");
+    SendPageJumpManager::Instance()->SendPageJump("星穹巡防队战斗场景");
+    UIGameManager::Instance()->EnterSpecialLevel(kStage, policeHeroDataList, GameType::Guard);
+}
+
+void WSetDragMove::OnPress(const Touch&) {
+    Owner().SetLocalScale({0.7f, 0.7f, 0.7f});
+    Instead_gameObject = Owner().Parent();
+    Owner().SetParent(InitCanvas.Get());
+    Owner().GetOrAdd<FadeGroup>()->takesTouch = false;
+}
+
+void WSetDragMove::OnDrag(const Touch& touch) {
+    Vec2 place = LocalPointOf(*InitCanvas, touch.position);
+    Owner().SetLocalPosition({place.x, place.y, 0});
+}
+
+void WSetDragMove::OnRelease(const Touch& touch) {
+    Ref<Object> target = ScreenObjectAt(touch.position), home = Instead_gameObject;
+    if (target && target->Tag() == "UHero") {
+        home = target;
+    } else if (target && target->Tag() == "UHeroBg") {
+        if (target->Name() == "PoliceHeroIcon") target = target->Parent();
+        home = target->Parent();
+        target->SetParent(Instead_gameObject.Get());
+        target->SetLocalPosition({});
+        RoleDataManager::Instance()->ChangePlace(NumberInName(Owner()) - 1, NumberInName(*target) - 1);
+    }
+    Owner().SetParent(home.Get());
+    Owner().SetLocalScale({1, 1, 1});
+    Owner().SetLocalPosition({});
+    Owner().GetOrAdd<FadeGroup>()->takesTouch = true;
+}
+
+// ---- The result
+
+void PoliceSuccessManager::_OnEnable() {
+    ShowList = FightingPanelManager::GetItemInGame;
+    PoliceDropCoin->SetText(NumberText(GuardDuty::Settle(ShowList, PlayerManager::Instance->bossmoney)));
+    for (int place = 0; place < PoliceDropList.Count(); place++) {
+        Ref<ItemGrid> cell = PoliceDropList[place];
+        cell->Owner().SetOn(ShowList.HasIndex(place));
+        if (!ShowList.HasIndex(place)) continue;
+        cell->Show(ShowList[place]);
+        cell->itemNum->SetText(NumberText(ShowList[place].Num));
+    }
+    NoDrops->SetOn(ShowList.empty());
+}
+
+void PoliceSuccessManager::_OnDisable() {
+    UIGameManager::IsFailPanel = UIGameManager::IsSweep = UIGameManager::IsSuccessPanel = false;
+    FightingPanelManager::GetItemInGame.clear();
+}
+
+void PoliceSuccessManager::OnPointDowm(int Postion) {
+    constexpr int kColumns = 3;
+    if (!ShowList.HasIndex(Postion)) return;
+    ShowBoxParent->SetLocalPosition(
+        {static_cast<float>(130 * (Postion % kColumns) - 200), Postion < kColumns ? 180.0f : 55.0f, 0});
+    ShowTip(*ShowBoxParent, UIGameManager::GetItmeName(ShowList[Postion].Id()));
+}

@@ -1,0 +1,91 @@
+// The panels of the guard missions: the entry, the team, the result.
+#pragma once
+#include "modes/GuardDuty.h"
+#include "modes/ui/ModeViews.h"
+
+/// WPolicePanel
+class WPoliceManager : public BasePanel<WPoliceManager> {
+public:
+    /// Whom the team's panel offers.
+    inline static AttributeEnum attribute = AttributeEnum::RoleAttackType;
+    inline static int attributeId = 0;
+
+    Ref<Label> missionRequest;
+    Ref<Image> missionRequestIcon;
+    Ref<Object> ClickShowArea;   ///< the rewards, named with "_1" to "_5"
+    Ref<Object> ShowGiftParent;  ///< names the one that is held
+
+    void ClickStartMission() { ShowPanel(PanelName::WSetTeamPanel); }
+    void BtnOfToWorldBoss() { ShowPanel(PanelName::WorldBossReadyPanel); }
+    void ShowDayMission(int missionIndex);
+    void ClickShowGift(Ref<Object> go);
+    void ClickHideShow() { ShowGiftParent->SetOn(false); }
+
+private:
+    void _Awake() override;
+    void _OnEnable() override;
+};
+
+/// WSetTeamPanel
+class WSetTeamManager : public BasePanel<WSetTeamManager>, public GuardDuty {
+public:
+    Ref<HeroGrid> policeHeroList;
+    List<Ref<PrisonReadyHeroUI>> battleHeroList;
+    Ref<CaptainSkillUI> captainSkill;
+    Ref<Label> missionRequest, missionLimitTime, btnFightText;
+    Ref<Image> missionRequestIcon;
+
+    void OnValueChanged(bool isOn, int policeHeroIndex);
+    void EmptySlot(int slot);
+    void ClickStars();
+    void ShowCaptainSkill() { captainSkill->Show(policeHeroDataList[0]); }
+    void RefreshTeam();
+
+private:
+    void _Awake() override;
+    void _OnEnable() override;
+    void _OnDisable() override;
+    void OnVipUpgrade();
+    void ShowAttempts();
+
+    Rows<HeroData> CanCholicedHeroList;
+};
+
+class WSetTeamMoveManager : public TeamDrag {
+    Rows<HeroData>& Team() override { return GuardDuty::policeHeroDataList; }
+    void Redraw() override { Owner().Get<WSetTeamManager>()->RefreshTeam(); }
+};
+
+/// Drags an icon onto a free place (tag UHero), or swaps it with another (tag UHeroBg). A swap reorders the
+/// fight team, not the guard team.
+class WSetDragMove : public TouchTarget {
+public:
+    Ref<Object> InitCanvas;  ///< holds the icon meanwhile, above all else
+
+    void OnPress(const Touch& touch) override;
+    void OnDrag(const Touch& touch) override;
+    void OnRelease(const Touch& touch) override;
+    bool TakesDrag() const override { return true; }
+
+private:
+    Ref<Object> Instead_gameObject;  ///< where it came from
+};
+
+/// PoliceSuccessPanel: after a win and after a defeat. It pays when it is shown.
+class PoliceSuccessManager : public BasePanel<PoliceSuccessManager> {
+public:
+    List<Ref<ItemGrid>> PoliceDropList;
+    Ref<Label> PoliceDropCoin;
+    Ref<Object> ShowBoxParent;  ///< names the goods that are held
+    Ref<Object> NoDrops;
+
+    void BtnExit() { UIGameManager::Instance()->ExitLevel(true, {}, PanelName::Null); }
+    void OnPointDowm(int Postion);
+    void OnPointUp() { ShowBoxParent->SetOn(false); }
+
+private:
+    void _OnEnable() override;
+    void _OnDisable() override;
+
+    List<GoodsInfo> ShowList;
+};

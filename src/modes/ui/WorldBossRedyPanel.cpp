@@ -1,0 +1,211 @@
+#include "modes/ui/WorldBossRedyPanel.h"
+
+#include "data/DataManager.h"
+#include "heroes/SkillDataManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "items/ui/Widgets.h"
+#include "modes/ModeRecords.h"
+#include "modes/rows/BossInfo.h"
+#include "modes/ui/WorldSelectHeroPanel.h"
+#include "sdk/LBaseData.h"
+#include "shell/TimeDataManager.h"
+#include "shell/ui/DoSth.h"
+#include "stages/MapDataManager.h"
+#include "stages/rows/MapData.h"
+
+FIELDS(BossSelectPanel, BasePanel<BossSelectPanel>) { OPERATION(BtnOfSelectBoss); }
+FIELDS(WorldBossChallenge_Window, BasePanel<WorldBossChallenge_Window>) {
+    OPERATION(BtnOfViewRole);
+    OPERATION(BtnOfToFight);
+    OPERATION(ButtonOfExit);
+}
+FIELDS(WorldBossRedyPanel, BasePanel<WorldBossRedyPanel>) {
+    FIELD(firstPage);
+    FIELD(secondPage);
+    FIELD(bossBlock);
+    FIELD(modelParent);
+    FIELD(bottomBlock);
+    FIELD(selectImage);
+    FIELD(bossName);
+    FIELD(bossFirstName);
+    FIELD(difficultImage);
+    FIELD(bossNameSprite);
+    FIELD(bossFirstNameSprite);
+    FIELD(difficultSprite);
+    FIELD(bossText);
+    FIELD(difficultName);
+    FIELD(remainNumText);
+    FIELD(remainTimeText);
+    FIELD(leftArrow);
+    FIELD(rightArrow);
+    FIELD(getFirstAwardButtonMask);
+    FIELD(skillRows);
+    FIELD(firstAward);
+    FIELD(secondDrops);
+    OPERATION(BtnOfSelectBoss);
+    OPERATION(BtnOfToReady);
+    OPERATION(BntOfSelectDifficult);
+    OPERATION(BtnOfGetFirstAward);
+    OPERATION(BtnOfToFight);
+}
+
+using namespace ModeViews;
+
+static Shared<BossInfo> BossRow(int stage) { return DataManager::Instance()->bossInfo().Get(stage); }
+
+void BossSelectPanel::BtnOfSelectBoss(int i) {
+    if (i == 0) return ShowPanel(PanelName::WPolicePanel);
+    if (LBaseData::GetServerParamI("grimvor", 0) == 1)
+        return Toast("The Grimvor Challenge feature is temporarily closed!");
+    ShowPanel(PanelName::WorldBossReadyPanel);
+}
+
+void WorldBossChallenge_Window::BtnOfViewRole() { LeaveWindowFor(*this, PanelName::HerosMapPanel); }
+
+void WorldBossChallenge_Window::BtnOfToFight() {
+    HidePanelSelf();
+    if (auto main = MainPanelManager::Instance()) return main->InterfaceJump(PanelName::BossSelectPanel);
+    ShowPanel(PanelName::MainPanel);
+}
+
+// ---- The week
+
+void WorldBossRedyPanel::_Awake() {
+    ReadData();
+    for (int day = 0; day < selectImage.Count(); day++) {
+        Shared<HeroData> boss =
+            RoleDataManager::Instance()->FindRoleNotClone(BossRow(kMondayStage + day)->RoleId);
+        selectImage[day]->Parent()->Find("Head")->Get<Image>()->SetSprite(Portrait(*boss));
+    }
+}
+
+void WorldBossRedyPanel::ShowDay(int weekday) {
+    todayIndex = weekday;
+    InitData();
+    RefreshFirstUI();
+    RefreshRemainTime();
+}
+
+void WorldBossRedyPanel::InitData() {
+    bossInfo = BossRow(kMondayStage + todayIndex);
+    currentLevels = bossInfo->Level;
+    currentPos = currentLevels.IndexOf(bossInfo->MapId);
+    dateTime = ModeRecords::NextMidnight();
+}
+
+void WorldBossRedyPanel::RefreshFirstUI() {
+    firstPage->SetOn(true);
+    secondPage->SetOn(false);
+    Tween::KillAll(bossBlock.Get());
+    bossBlock->SetLocalPosition({});
+    for (int day = 0; day < selectImage.Count(); day++) {
+        selectImage[day]->SetOn(day == todayIndex);
+        selectImage[day]->Parent()->Get<Image>()->SetEnabled(day != todayIndex);
+    }
+    bottomBlock->SetEnabled(false);
+    bottomBlock->Owner().SetLocalPosition(bottomBlock->startPos);
+    SetModel(modelParent, UIGameManager::GetRoleModel(bossInfo->Model));
+    bossName->SetSprite(bossNameSprite[todayIndex]);
+    bossFirstName->SetSprite(bossFirstNameSprite[todayIndex]);
+}
+
+void WorldBossRedyPanel::BtnOfSelectBoss(int i) {
+    if (UIGameManager::AllowTestButton)
+        ShowDay(i);
+    else if (i == todayIndex)
+        BtnOfToReady();
+}
+
+void WorldBossRedyPanel::OnFrame() {
+    constexpr int kEveryFrames = 60;
+    if (Time::Frame() % kEveryFrames == 0) RefreshRemainTime();
+}
+
+void WorldBossRedyPanel::RefreshRemainTime() {
+    TimeSpan span = std::max(TimeSpan(), dateTime - TimeDataManager::NowTime());
+    remainTimeText->SetText("remaining time\n\n" + NumberText(span.Hours()) + "hour" +
+                            NumberText(span.Minutes()) + " minutes");
+}
+
+// ---- Today's boss
+
+void WorldBossRedyPanel::BtnOfToReady() {
+    constexpr float kAside = -220, kSeconds = 0.3f;
+    bottomBlock->SetEnabled(true);
+    Tween::MoveLocalX(bossBlock, kAside, kSeconds).OnDone(Weak(this, [this] {
+        firstPage->SetOn(false);
+        secondPage->SetOn(true);
+    }));
+    BntOfSelectDifficult(0);
+}
+
+void WorldBossRedyPanel::BntOfSelectDifficult(int to) {
+    currentPos = std::clamp(currentPos + to, 0, kDifficulties - 1);
+    bossInfo = BossRow(currentLevels[currentPos]);
+    RefreshSecondUI();
+}
+
+void WorldBossRedyPanel::RefreshSecondUI() {
+    constexpr Array kNames{"simple", "normal", "hard"};
+    const HeroData& currentHero = *RoleDataManager::Instance()->FindRoleNotClone(bossInfo->RoleId);
+    bossText->SetText(currentHero.Describe);
+    difficultImage->SetSprite(difficultSprite[currentPos]);
+    difficultName->SetText(kNames[currentPos]);
+    leftArrow->SetOn(currentPos > 0);
+    rightArrow->SetOn(currentPos < kDifficulties - 1);
+    ShowSkills(currentHero);
+    firstAward->Show(FirstAward());
+    ShowDrops();
+    remainNumText->SetText(NumberText(remainNum) + "/" + NumberText(kAttempts));
+    bool claimed = gotAward[Slot()] == 1;
+    getFirstAwardButtonMask->SetOn(firstPass[Slot()] != 1 || claimed);
+    Widgets::SetText(getFirstAwardButtonMask, "Text", claimed ? "Claimed" : "Win first");
+}
+
+void WorldBossRedyPanel::ShowSkills(const HeroData& boss) {
+    Rows<SkillData> currentBuff;
+    for (int id : boss.Passive)
+        if (auto skill = SkillDataManager::Instance()->GetSkillBaseInfo(id)) currentBuff.push_back(skill);
+    for (int place = 0; place < skillRows.Count(); place++) {
+        Ref<Object> row = skillRows[place];
+        row->SetOn(currentBuff.HasIndex(place));
+        if (!currentBuff.HasIndex(place)) continue;
+        const SkillData& skill = *currentBuff[place];
+        row->Find("Icon")->Get<Image>()->SetSprite(UIGameManager::GetSprite(Replace(skill.Icon, "buff", "")));
+        Widgets::SetText(row, "Text", skill.Describe);
+    }
+}
+
+void WorldBossRedyPanel::ShowDrops() {
+    List<GoodsInfo> drops = DropsOf(*MapDataManager::getMapData(currentLevels[currentPos]));
+    secondDrops->Show(drops);
+    for (int place = 0; place < std::min(drops.Count(), secondDrops->cells.Count()); place++) {
+        int sure = drops[place].Num / 100;
+        bool perhapsMore = drops[place].Num % 100 != 0;
+        secondDrops->cells[place]->itemNum->SetText(NumberText(sure) +
+                                                    (perhapsMore ? "~" + NumberText(sure + 1) : ""));
+    }
+}
+
+List<GoodsInfo> WorldBossRedyPanel::FirstAward() const {
+    List<GoodsInfo> goods;
+    for (int place = 0; place < bossInfo->Drops.Count(); place++)
+        goods.emplace_back(bossInfo->Drops[place], bossInfo->DropNum[place], 0);
+    return goods;
+}
+
+void WorldBossRedyPanel::BtnOfGetFirstAward() {
+    if (firstPass[Slot()] != 1) return Toast("You can get rewards after pass the level!");
+    if (gotAward[Slot()] == 1) return Toast("The reward has been received!");
+    SaveGotAward();
+    for (const GoodsInfo& goods : FirstAward())
+        UIGameManager::AddAllData(goods.Id(), goods.Num, OUTPUTTYPE::世界boss副本, 1, true);
+    RefreshSecondUI();
+    UIGameManager::SetGetWindowUI(FirstAward());
+}
+
+void WorldBossRedyPanel::BtnOfToFight() {
+    if (remainNum < 1) return Toast("The number of challenges has been exhausted today!");
+    WorldSelectHeroPanel::OnShow(currentPos, bossInfo->MapId);
+    ShowPanel(PanelName::WorldSelectHeroPanel);
+}

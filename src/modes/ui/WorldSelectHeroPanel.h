@@ -1,0 +1,42 @@
+// Before the world boss: three fighters, who stand in the hub's hall, and up to five helpers who lend a
+// skill.
+#pragma once
+#include "modes/WorldBoss.h"
+#include "modes/ui/ModeViews.h"
+
+/// A hero who may help.
+class HelperCell : public Component {
+public:
+    Ref<Image> headImage;
+    Ref<Label> name, effect;  ///< of the skill that it lends
+    Ref<Object> selectBox, mask;
+};
+
+class WorldSelectHeroPanel : public BasePanel<WorldSelectHeroPanel>, public WorldBossTeam {
+public:
+    inline static int difficultValue = 0, mapId = WorldBoss::kMondayStage;
+    static void OnShow(int _difficultValue, int _mapId);
+
+    Ref<HeroGrid> fighters;
+    Ref<Object> helpBlock, helpParent, notSelectHeroCell;
+    List<Ref<Image>> beSelectIcon;  ///< the helpers
+    Ref<Label> levelTip;
+
+    void BtnOfSelectHero(int i);
+    void BtnOfSelectHelpHero(int i);
+    void BtnOfCancelHelpHero(int pos);
+    void BtnOfOpenHelpBlock();
+    void BtnOfToFight();
+
+private:
+    void _OnEnable() override;
+    void _OnDisable() override;
+    void InitUI();
+    void RefreshUI();
+    void ShowModels();
+    bool IsHelpBlockOut() const;
+
+    Rows<HeroData> canUseHeroList, beSelectHero;
+    List<Ref<HelperCell>> helpers_;
+    float cameraView = 0;  ///< the field of view to give back
+};

@@ -1,0 +1,140 @@
+#include "modes/ui/ZiRelLevelSelectManager.h"
+
+#include "items/ItemsManager.h"
+#include "save/EnergysManager.h"
+#include "stages/MapDataManager.h"
+#include "stages/rows/MapData.h"
+
+FIELDS(ZiRelLevelInfo, Component) {
+    FIELD(level);
+    FIELD(bg);
+    FIELD(lockImage);
+    FIELD(smallBoxLine);
+    FIELD(bigBoxLine);
+    FIELD(remainNum);
+}
+FIELDS(ZiRelLevelSelectManager, BasePanel<ZiRelLevelSelectManager>) {
+    FIELD(levelInfo);
+    FIELD(lightSprite);
+    FIELD(drakSprite);
+    FIELD(onOpenSprite);
+    FIELD(challengeButton);
+    FIELD(challengeButtonPos);
+    OPERATION(BtnOfSelect);
+    OPERATION(BtnOfChallenge);
+    OPERATION(BtnOfReduceReaminNum);
+}
+FIELDS(ZiRelEnterLevelPanel, BasePanel<ZiRelEnterLevelPanel>) {
+    FIELD(herosUIInfo);
+    FIELD(beSeletUIInfo);
+    FIELD(dropItems);
+    FIELD(levelName);
+    FIELD(remainNum);
+    FIELD(dengliziOututNumTxt);
+    OPERATION(EmptySlot);
+    OPERATION(BtnOfFight);
+}
+
+using namespace ModeViews;
+
+static constexpr const char* kNoAttempts = "The number of challenges is not enough!";
+static constexpr Array DENGLIZI_OUTPUT_NUM{20, 100, 300, 600, 1000};  ///< plasma, by level
+
+// ---- The levels
+
+void ZiRelLevelSelectManager::_OnEnable() {
+    openNum = ChangeQualityToTimes();
+    ReadData();
+    RefreshUI();
+}
+
+void ZiRelLevelSelectManager::RefreshUI() {
+    for (int id = 0; id < levelInfo.Count(); id++) {
+        ZiRelLevelInfo& row = *levelInfo[id];
+        bool open = id < openNum, chosen = id == selectId;
+        if (open) row.bg->SetSprite(onOpenSprite[id]);
+        row.lockImage->SetOn(!open);
+        row.level->SetSprite(chosen ? lightSprite : drakSprite);
+        row.bigBoxLine->SetOn(chosen);
+        row.smallBoxLine->SetOn(!chosen);
+        row.remainNum->Owner().SetOn(chosen);
+        row.remainNum->SetText("Today's remaining challenges: <color=#00de00>" + NumberText(remainNums[id]) +
+                               "</color> times");
+    }
+    challengeButton->SetParent(&levelInfo[selectId]->level->Owner(), false);
+    challengeButton->SetLocalPosition(challengeButtonPos);
+}
+
+void ZiRelLevelSelectManager::BtnOfSelect(int id) {
+    if (id >= openNum) return Toast("The level is not turned on!");
+    ReadData();
+    bool again = std::exchange(selectId, id) == id;
+    RefreshUI();
+    if (!again) return;
+    if (remainNums[id] < 1) return Toast(kNoAttempts);
+    ZiRelEnterLevelPanel::OnShow(id);
+    ShowPanel(PanelName::ZiRelEnterLevelPanel);
+}
+
+void ZiRelLevelSelectManager::BtnOfReduceReaminNum() {
+    ReduceRemainNum(selectId);
+    RefreshUI();
+}
+
+// ---- The team
+
+void ZiRelEnterLevelPanel::_OnEnable() {
+    beselectRoleList.clear();
+    ReadCanntUseId();
+    TrialAttempts::ReadData();
+    const MapData& mapData = *MapDataManager::getMapData(mapId);
+    levelName->SetText(mapData.MapName + "  Level:" + mapData.MapLevel);
+    dropItems->ShowKinds(DropsOf(mapData));
+    dengliziOututNumTxt->SetText(NumberText(DENGLIZI_OUTPUT_NUM[selectId]));
+    SetHerosShow();
+    UpdateBeSelectUIInfo();
+    remainNum->SetText("Remaining times today: " + NumberText(TrialAttempts::remainNums[selectId]) +
+                       " times");
+}
+
+void ZiRelEnterLevelPanel::SetHerosShow() {
+    roleList = RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn, 1);
+    std::erase_if(roleList, [](const auto& hero) { return canntUseId.Contains(hero->BaseID()); });
+    herosUIInfo->pressed = [this](int pos) { SelectHero(pos); };
+    herosUIInfo->Show(roleList);
+}
+
+void ZiRelEnterLevelPanel::UpdateBeSelectUIInfo() {
+    herosUIInfo->Highlight(beselectRoleList);
+    ShowTeam(beSeletUIInfo, beselectRoleList);
+}
+
+void ZiRelEnterLevelPanel::SelectHero(int pos) {
+    if (!roleList.HasIndex(pos)) return;
+    if (!beselectRoleList.Remove(roleList[pos])) {
+        if (beselectRoleList.Count() >= UIGameManager::kTeamSize) return Toast("Battel menber is full!");
+        beselectRoleList.push_back(roleList[pos]);
+    }
+    UpdateBeSelectUIInfo();
+}
+
+void ZiRelEnterLevelPanel::EmptySlot(int slot) {
+    if (beselectRoleList.HasIndex(slot)) SelectHero(roleList.IndexOf(beselectRoleList[slot]));
+}
+
+void ZiRelEnterLevelPanel::BtnOfFight() {
+    // A win leads back here, past the level's own check.
+    TrialAttempts::ReadData();
+    if (TrialAttempts::remainNums[selectId] < 1) return Toast(kNoAttempts);
+    if (beselectRoleList.empty()) return Toast("You have not select hero, please select");
+    auto paid = [this] {
+        Enter(FROMTYPE::兹芮, mapId, beselectRoleList);
+        ReadCanntUseId();
+        for (const auto& hero : beselectRoleList) canntUseId.push_back(hero->BaseID());
+    };
+    // A payment without an action for its failure tells where to get more.
+    auto offerMore = [] {
+        ItemsManager::UseItem(AllItems::Energy, kEnergy, {}, {}, LPayReason::购买物品, 0, 1, true);
+    };
+    EnergysManager::Instance()->UseEnergys(kEnergy, paid, offerMore, true);
+}

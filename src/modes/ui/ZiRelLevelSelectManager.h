@@ -1,0 +1,55 @@
+// The trials of the form fusion: the choice of a level, and the team for it.
+#pragma once
+#include "modes/FormTrials.h"
+#include "modes/ui/ModeViews.h"
+
+/// One level; the part `trial-level` carries it.
+class ZiRelLevelInfo : public Component {
+public:
+    Ref<Image> level, bg;  ///< the badge and the picture
+    Ref<Object> lockImage, smallBoxLine, bigBoxLine;
+    Ref<Label> remainNum;
+};
+
+/// ZiRelLevelSelect
+class ZiRelLevelSelectManager : public BasePanel<ZiRelLevelSelectManager>, public TrialAttempts {
+public:
+    List<Ref<ZiRelLevelInfo>> levelInfo;
+    SpritePtr lightSprite, drakSprite;  ///< the badge of the chosen level, and of the others
+    List<SpritePtr> onOpenSprite;
+    Ref<Object> challengeButton;
+    Vec3 challengeButtonPos;  ///< from the chosen level's badge
+
+    /// The chosen level opens its entry.
+    void BtnOfSelect(int id);
+    void BtnOfChallenge() { BtnOfSelect(selectId); }
+    /// For developers.
+    void BtnOfReduceReaminNum();
+
+private:
+    void _OnEnable() override;
+    void RefreshUI();
+
+    int openNum = 0;
+};
+
+class ZiRelEnterLevelPanel : public BasePanel<ZiRelEnterLevelPanel>, public TrialHeroes {
+public:
+    static constexpr int kEnergy = 20;
+
+    Ref<HeroGrid> herosUIInfo;
+    List<Ref<PrisonReadyHeroUI>> beSeletUIInfo;
+    Ref<DropRow> dropItems;
+    Ref<Label> levelName, remainNum, dengliziOututNumTxt;
+
+    void SelectHero(int pos);
+    void EmptySlot(int slot);
+    void BtnOfFight();
+
+private:
+    void _OnEnable() override;
+    void SetHerosShow();
+    void UpdateBeSelectUIInfo();
+
+    Rows<HeroData> roleList, beselectRoleList;
+};
