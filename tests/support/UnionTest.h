@@ -16,6 +16,7 @@ protected:
         HeroPanelTest::SetUp();
         SetClock(DateTime(2030, 5, 8, 12));
         PlayerDataManager::Instance()->Player.Scene = 28;
+        Roster()->FightRoleList = UIGameManager::Instance()->ToPlayRole;
         for (const char* seen : {"firsearchUnion", "firstenterunion"}) MPlayerPrefs::SetInt(seen, 1);
     }
 
@@ -23,7 +24,7 @@ protected:
     void SetClock(DateTime now) {
         Time::SetDate(now);
         TimeDataManager::SetNowTime(now);
-        Wait(1.2f);
+        Wait(5.1f);  // a new day is noticed every five seconds
     }
     void PassHours(double hours) { SetClock(TimeDataManager::NowTime().AddSeconds(hours * 3600)); }
 

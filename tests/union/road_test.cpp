@@ -8,6 +8,7 @@
 #include "union/UnionTasks.h"
 #include "union/ui/SearchGameUnionPanel.h"
 #include "union/ui/UnionMemberManagerWindow.h"
+#include "union/ui/UnionPanelManager.h"
 #include "union/ui/UnionRedPacketWindow.h"
 #include "union/ui/UnionRoleManager.h"
 
@@ -301,6 +302,27 @@ TEST_F(Union, EachPacketPaysOnceAndIsThankedForOnce) {
     Tap({button(Packet(false))});
     EXPECT_TRUE(Sees("selloutTxt") && !Sees("thankBtn"));
     EXPECT_EQ(Held(AllItems::Diamond), diamonds + share);
+}
+
+TEST_F(Union, APurchaseFromTheHallSendsAPacketAndLeadsBack) {
+    Found();
+    ItemsManager::JudgePanel(AllItems::Diamond);
+    Wait(0.5f);
+    local->Open("any")->Call("doCharge", {1});
+    Wait(0.5f);
+    for (int i = 0;
+         i < 3 && (!IsShown(P::UnionPanel) || !UIManagerBase::Instances->JudgeHavePopUpWindow().empty()); i++)
+        Escape();
+    Tap({"Packets"});
+    ASSERT_EQ(UnionRedPacketWindow::Self->RedPackList.Count(), 1);
+    EXPECT_EQ(UnionRedPacketWindow::Self->RedPackList[0].uid, UnionHall::MyUid());
+    Escape();
+
+    Tap({"Fold", "UnionPanel/Chat"});
+    EXPECT_FALSE(Sees("DescriptGo"));
+    UIManagerBase::Instances->HidePanel(P::Chat_Window);
+    UnionPanelManager::Self->ShowLeftUI();
+    EXPECT_TRUE(Sees("DescriptGo") && Sees("rightArrow") && !Sees("bulletinBorad"));
 }
 
 TEST_F(Union, GarbledRepliesLeaveEveryWindowUsable) {

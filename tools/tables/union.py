@@ -29,8 +29,8 @@ TASKS = [("Roll Call", "Look in at the guild", 1, 0, 10, 200),
          ("On the Road", "Finish 5 story stages", 1, 0, 20, 400),
          ("For Our Colours", "Fight 3 times in the arena", 1, 0, 20, 400),
          ("Good Custom", "Buy any good in the guild shop", 1, 0, 20, 400),
-         ("Gold Donation", "Give {money} gold, {times} times a day", 3, 0, 20, 2000),
-         ("Diamond Donation", "Give {diamonds} diamonds and {money} gold, {times} times a day", 3, 20, 40, 1000)]
+         ("Gold Donation", "{times} times a day: {money} gold", 3, 0, 20, 2000),
+         ("Diamond Donation", "{times} times a day: {diamonds} diamonds, {money} gold", 3, 20, 40, 1000)]
 REWARDS = [(30, 18, 5), (70, 9, 1), (120, 20, 3), (180, 22, 2), (250, 23, 1)]  # contribution, item, count
 GIFT, FIXED, DRAWN = 0, 1, 2
 GIFT_PACK = 4031

@@ -9,6 +9,7 @@
 #include "hub/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "union/UnionManager.h"
+#include "union/ui/UnionInfoWindows.h"
 #include "union/ui/UnionPanelManager.h"
 
 FIELDS(UnionRoleManager, Component) {
@@ -16,6 +17,7 @@ FIELDS(UnionRoleManager, Component) {
     FIELD(startPoints);
     FIELD(Points);
     FIELD(nameLayer);
+    FIELD(signs);
     FIELD(RandomTarget);
     FIELD(figureScale);
 }
@@ -117,6 +119,7 @@ void UnionRoleManager::OnFrame() {
 }
 
 void UnionRoleManager::OnLateFrame() {
+    signs->SetOn(UnionChatPanel::Self && UnionChatPanel::Self->IsOn());
     for (int i = 0; i < unioners.Count(); i++) {
         const Vec3 pixel = Camera::Main()->WorldToScreen(unioners[i]->Position() + Vec3{0, kNameHeight, 0});
         const Vec2 place = LocalPointOf(*nameLayer, {pixel.x, pixel.y});

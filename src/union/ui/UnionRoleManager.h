@@ -16,6 +16,7 @@ public:
     Ref<Object> UionCamera, startPoints;
     List<Ref<Object>> Points;  ///< where members appear and walk to
     Ref<Object> nameLayer;     ///< a canvas of the scene, for the names
+    Ref<Object> signs;         ///< of the houses; hidden under the hall's panel
     float RandomTarget = 5;    ///< seconds between two walks
     float figureScale = 3.4f;  ///< the models are made for panels
 
