@@ -1,9 +1,8 @@
 #include "shell/TimeDataManager.h"
 
 #include "events/AchievementDataManager.h"
-#include "events/HalveroLevelChooseManager.h"
-#include "events/NewYearLuckyBagManager.h"
-#include "events/QuenmarLevelManager.h"
+#include "events/festival/ui/NewYearPages.h"
+#include "events/welfare/ui/HeroEvents.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/AllCommodityManager.h"
 #include "items/ui/BackpackManager.h"
