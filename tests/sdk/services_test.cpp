@@ -1,6 +1,7 @@
 // The stand-in phone: the whole way from a request to its reply, and the player's answers on the screen.
 #include "SdkTest.h"
 #include "data/base/JsonValue.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/Label.h"
 #include "sdk/ZRVSDK.h"
 #include "sdk/local/LocalPhone.h"
@@ -117,6 +118,7 @@ TEST_F(Services, MailCodesAndArchiveFiles) {
 }
 
 TEST_F(Services, AGuildFromItsFoundingToItsEnd) {
+    Files::SetPackageFolder(BuildFolder() + "/package");  // red packets come from a table
     LAllianceInf& guilds = RUzavivurUZA::Instance();
     EXPECT_EQ(Ask([&](auto c) { guilds.queryUserAllianceId(c); })["data"]["id"].Int(), 0);
     EXPECT_EQ(Ask([&](auto c) { guilds.createAlliance("Ironwall", "hz_01", 10, c); })["status"].Int(), 4003);

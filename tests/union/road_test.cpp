@@ -80,6 +80,7 @@ TEST_F(Union, IsFoundJoinedAndLeft) {
     Arrive();
     EXPECT_TRUE(IsShown(P::MainPanel));
     EXPECT_FALSE(IsShown(P::UnionMembersManager_Window) || UnionRoleManager::Instance);
+    UIManagerBase::Instances->HidePanel(P::OpenNewFunctions_Window);
     PressGuild();
     EXPECT_TRUE(IsShown(P::SearchGameUnionPanel));
 }
@@ -308,7 +309,7 @@ TEST_F(Union, APurchaseFromTheHallSendsAPacketAndLeadsBack) {
     Found();
     ItemsManager::JudgePanel(AllItems::Diamond);
     Wait(0.5f);
-    local->Open("any")->Call("doCharge", {1});
+    local->Open("com.tolv.PaymentSdkV2.PaymentTovo")->Call("doCharge", {1});
     Wait(0.5f);
     for (int i = 0;
          i < 3 && (!IsShown(P::UnionPanel) || !UIManagerBase::Instances->JudgeHavePopUpWindow().empty()); i++)
