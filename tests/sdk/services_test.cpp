@@ -1,7 +1,6 @@
 // The stand-in phone: the whole way from a request to its reply, and the player's answers on the screen.
 #include "SdkTest.h"
 #include "data/base/JsonValue.h"
-#include "engine/storage/Files.h"
 #include "engine/ui/Label.h"
 #include "sdk/ZRVSDK.h"
 #include "sdk/local/LocalPhone.h"
@@ -118,7 +117,6 @@ TEST_F(Services, MailCodesAndArchiveFiles) {
 }
 
 TEST_F(Services, AGuildFromItsFoundingToItsEnd) {
-    Files::SetPackageFolder(BuildFolder() + "/package");  // red packets come from a table
     LAllianceInf& guilds = RUzavivurUZA::Instance();
     EXPECT_EQ(Ask([&](auto c) { guilds.queryUserAllianceId(c); })["data"]["id"].Int(), 0);
     EXPECT_EQ(Ask([&](auto c) { guilds.createAlliance("Ironwall", "hz_01", 10, c); })["status"].Int(), 4003);
@@ -147,19 +145,12 @@ TEST_F(Services, AGuildFromItsFoundingToItsEnd) {
     EXPECT_EQ(Ask([&](auto c) { guilds.leaveAlliance(id, Sdk().UID(), c); })["status"].Int(), 1);
     EXPECT_EQ(Ask([&](auto c) { guilds.getAllAlliance(c); })["data"].Items().size(), 44u);
 
-    // A day later: joining one that lets everybody in, and its newest packet.
+    // A day later: joining one that lets everybody in.
     Time::SetDate(Time::UtcDate().AddDays(1.1));
     EXPECT_TRUE(Ask([&](auto c) { guilds.intentJoinAlliance(1, 5, 100, c); })["data"].IsObject());
-    JsonValue pack =
-        Ask([&](auto c) { guilds.queryAllianceRedPackInfo(1, c); })["data"]["redPacks"].Items().back();
-    for (int expected : {1, 4029})
-        EXPECT_EQ(Ask([&](auto c) {
-                      guilds.uploadOpenAllianceRedPack(1, pack["uid"].Text(), pack["time"].Text(), c);
-                  })["status"]
-                      .Int(),
-                  expected);
+    JsonValue member = Ask([&](auto c) { guilds.getAllianceUsers(1, c); })["data"].Items().at(0);
     EXPECT_EQ(Ask([&](auto c) { guilds.getAllianceUsers(1, c); })["data"].Items().size(), 22u);
-    JsonValue info = Ask([&](auto c) { guilds.queryRoleInfo(pack["uid"].Text(), c); })["data"];
+    JsonValue info = Ask([&](auto c) { guilds.queryRoleInfo(member["uid"].Text(), c); })["data"];
     EXPECT_EQ(info["atm"]["tids"].Items().size(), 3u);
     for (auto ask : {&LAllianceInf::getIntentJoinAllianceDatas, &LAllianceInf::uploadEnterGameStatus,
                      &LAllianceInf::uploadExitGameStaus, &LAllianceInf::getAllianceDynamicInfo,

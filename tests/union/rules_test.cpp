@@ -135,4 +135,12 @@ TEST_F(UnionRules, TheStandInChecksLimitsAndRights) {
     EXPECT_EQ(join(kOpenGuild), 0);
     PassHours(24.1);
     EXPECT_EQ(join(kOpenGuild), 1);
+
+    const PackInfo pack = RedPackJson::Parse(Ask([](auto answer) {
+                              UnionManager::GetRedPack(kOpenGuild, answer);
+                          })).packs.back();
+    for (int expected : {1, GetRedPackJson::kTakenBefore})
+        EXPECT_EQ(
+            status([&](auto answer) { UnionManager::ClickRedPack(kOpenGuild, pack.uid, pack.time, answer); }),
+            expected);
 }

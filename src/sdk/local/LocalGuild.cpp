@@ -266,6 +266,7 @@ void Guild::DecidePresidency() {
 // ---- Red packets
 
 void Guild::SendPacket(const Json& sender, int kind, DateTime when, int secondsPerShare) {
+    if (!PacketKinds().HasIndex(kind)) return;
     const GroupRedPacketData& row = *PacketKinds()[kind];
     const std::string uid = sender["uid"], name = sender["role_name"];
     Json& packs = record["packs"];
