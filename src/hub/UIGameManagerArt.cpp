@@ -16,7 +16,7 @@ const List<std::string> UIGameManager::attributeColor{"", "#7FFF00", "#FF00FF", 
 SpritePtr UIGameManager::GetSprite(const std::string& key) {
     if (key.empty()) return nullptr;
     if (auto known = spriteDic.find(key); known != spriteDic.end()) return known->second;
-    SpritePtr sprite = Assets::GetSprite(key, true);
+    SpritePtr sprite = Assets::GetSprite(key);
     if (sprite)
         spriteDic[key] = sprite;
     else

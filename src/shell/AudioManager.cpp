@@ -34,6 +34,7 @@ void AudioManager::OnCreated() {
 ClipPtr AudioManager::Clip(const std::string& name, bool quiet) const {
     auto found = AudioDic.find(name);
     if (found != AudioDic.end()) return found->second;
+    if (Sounds.empty()) return Assets::GetClip(name, quiet);  // no scene set it up: a panel shown alone
     static std::set<std::string> missed;
     if (!quiet && !name.empty() && missed.insert(name).second)
         Log::Warning("no scene lists the sound \"" + name + "\"");

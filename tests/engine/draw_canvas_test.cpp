@@ -95,6 +95,21 @@ TEST_F(Drawing, SpritesKeepTheirSidesAndColours) {
     EXPECT_EQ(At(p, 110, 90), (Rgb{51, 51, 51}));
 }
 
+TEST_F(Drawing, AVeryWideShapeKeepsItsProportions) {
+    auto texture = std::make_shared<Texture>();
+    Sprite sprite;
+    sprite.texture = texture;
+    sprite.part = {0, 0, 1, 1};
+    std::pair<int, int> asked;
+    texture->redraw = [&](int width, int height) {
+        asked = {width, height};
+        return Picture{width, height, std::vector<uint8_t>(static_cast<size_t>(width) * height * 4, 255)};
+    };
+    Draw([&](Painter& painter) { painter.DrawSprite(sprite, {0, 0, 1600, 200}, {}, {}); });
+    EXPECT_EQ(asked.first, asked.second * 8);
+    EXPECT_GT(asked.second, 0);
+}
+
 TEST_F(Drawing, ClipsCutIntoEachOtherWhateverWayTheyAreTurned) {
     const Picture p = Draw([](Painter& painter) {
         painter.PushClip({20, 20, 100, 100});

@@ -94,8 +94,8 @@ TEST_F(Identity, PicturesOfOwnedHeroesAndEvents) {
     EXPECT_EQ(Player().icon, "not in the list");
     EXPECT_FALSE(IsShown(PanelName::PlayerHeadPanel_Window));
 
-    window->activityHead = std::vector<std::string>(12, "name_kraken");
-    for (int i = 0; i < 12; i++) MPlayerPrefs::SetInt("hahi" + std::to_string(i), 1);
+    window->activityHead = std::vector<std::string>(20, "name_kraken");
+    for (int i = 0; i < 20; i++) MPlayerPrefs::SetInt("hahi" + std::to_string(i), 1);
     window->activityHead[3] = "name_dragon_1";
     size_t heroes = RoleDataManager::Instance()->getHeadIconList().size();
     Player().icon = "name_dragon";
@@ -107,9 +107,11 @@ TEST_F(Identity, PicturesOfOwnedHeroesAndEvents) {
         shown += cell.PlayerHeadGo->IsOn();
         lit += cell.PlayerHeadHighLight->Owner().IsOn();
     }
-    EXPECT_EQ(shown, heroes + 12);
+    EXPECT_EQ(shown, heroes + 20);
     EXPECT_EQ(lit, 1u);
-    EXPECT_EQ(window->GetHeadIndex("name_kraken"), static_cast<int>(heroes) + 11);
+    Wait(0.5f);
+    Shot("head-chooser");
+    EXPECT_EQ(window->GetHeadIndex("name_kraken"), static_cast<int>(heroes) + 19);
     Press("Head_" + std::to_string(heroes));
     Press("OK");
     EXPECT_EQ(Player().icon, "name_kraken");

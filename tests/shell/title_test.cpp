@@ -93,6 +93,12 @@ TEST_F(Title, WorksByKeysAlone) {
     ScreenDriver::PressKey("Escape");
     EXPECT_FALSE(IsOn("HelpBox"));
     Wait(0.3f);
+    Press("About");
+    EXPECT_NE(TextAt("AboutText"), "");
+    Shot("title-about");
+    Wait(0.3f);
+    ScreenDriver::PressKey("Escape");
+    Wait(0.3f);
     ScreenDriver::PressKey("Return");
     Wait(2);
     EXPECT_TRUE(IsShown(P::MainPanel));
@@ -129,6 +135,8 @@ TEST_F(Title, IsReachedFromTheLoginScene) {
     Press("Go on");
     Wait(7);
     EXPECT_TRUE(IsShown(P::Cover));
+    EXPECT_EQ(World::FindAll<AudioManager>().Count(), 1) << "the presses before the game left none behind";
+    EXPECT_TRUE(AudioManager::Instance()->BGMusicPalyer->IsPlaying());
     EXPECT_EQ(Wrong(), "");
 }
 

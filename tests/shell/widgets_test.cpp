@@ -260,6 +260,7 @@ TEST_F(Widgets, IconsComeFromOneCache) {
     SpritePtr missing = icons["no/such/icon"];
     EXPECT_EQ(missing, Assets::GetSprite("name_xinjuese"));
     EXPECT_EQ(icons["no/such/icon"], missing);
+    EXPECT_EQ(Assets::TakeMissingPictures(), std::vector<std::string>{"no/such/icon"});
 }
 
 // ---- Motion

@@ -185,6 +185,8 @@ TEST_F(Windows, Settings) {
     Press("BtnMusicON");
     EXPECT_FALSE(AudioManager::MusicControl);
     EXPECT_TRUE(IsOn("High/Mark"));
+    Wait(0.5f);
+    Shot("settings");
     Press("BtnSetQuality/Low");
     EXPECT_TRUE(IsOn("Low/Mark"));
     EXPECT_FALSE(IsOn("High/Mark"));
@@ -205,6 +207,8 @@ TEST_F(Windows, Settings) {
     Open(P::Setting_Window);
     EXPECT_TRUE(IsOn("BtnExitLevel") && IsOn("BtnChangeControl"));
     EXPECT_FALSE(IsOn("BtnSetQuality") || IsOn("gameArchive") || IsOn("ToTitle"));
+    Wait(0.5f);
+    Shot("settings-in-battle");
     Press("BtnClickON");
     EXPECT_TRUE(PlayerManager::isClickMove);
     Press("BtnJoystickON");

@@ -189,6 +189,8 @@ static Picture Halved(const Picture& from) {
 const Atlas::Spot* CanvasPainter::Find(const Texture& texture, Vec2 pixels) {
     if (texture.repeat || !texture.smooth) return nullptr;
     if (texture.redraw) {
+        // One too large for the atlas shrinks as a whole: it keeps its proportions in the size that it gets.
+        pixels = pixels / std::max(1.0f, std::max(pixels.x, pixels.y) / Atlas::largest);
         const int width = std::clamp(static_cast<int>(std::lround(pixels.x)), 1, Atlas::largest);
         const int height = std::clamp(static_cast<int>(std::lround(pixels.y)), 1, Atlas::largest);
         if (!Steady())

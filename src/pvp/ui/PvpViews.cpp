@@ -51,7 +51,7 @@ void ShowAtNativeSize(Ref<Image> image, SpritePtr sprite) {
 }
 
 void ShowHead(Ref<Image> head, const std::string& icon) {
-    SpritePtr sprite = UIGameManager::GetSprite(icon);
+    SpritePtr sprite = Assets::GetSprite(icon, true);  // another player's may be unknown here
     ShowPicture(head, sprite ? sprite : UIGameManager::GetSprite(kPlaceholder, false));
 }
 

@@ -41,7 +41,7 @@ FIELDS(RankRoleInfo, Component) {
 void RankRoleInfo::ShowPlayer(const PlayerData& player, int score, RANK_TYPE board) {
     // Not every head has a picture of this second kind.
     const std::string large = player.icon + "_1";
-    ShowHead(headImage, UIGameManager::GetSprite(large) ? large : player.icon);
+    ShowHead(headImage, Assets::GetSprite(large, true) ? large : player.icon);
     ShowVip(rankBg, vipLevel, player.vipLevel);
     name->SetText(NameText(player.PlayerName));
     rankScore->SetText(board == RANK_TYPE::pvp_1v1 ? ScoreText(score) : NumberText(score));

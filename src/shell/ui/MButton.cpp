@@ -97,7 +97,7 @@ Ref<EventTrgListen> EventTrgListen::Get(Ref<Object> go) {
 
 SpritePtr ResoucesLoadSprite::operator[](const std::string& key) const {
     auto [entry, fresh] = UIGameManager::spriteDic.try_emplace(key);
-    if (!entry->second) entry->second = Assets::GetSprite(key, true);
+    if (!entry->second) entry->second = Assets::GetSprite(key);
     if (!entry->second) entry->second = Assets::GetSprite("name_xinjuese");
     return entry->second;
 }
