@@ -168,7 +168,8 @@ void Act() {
     if (talks) return void(PressAny({"NextLine"}));
     if (TutorialStepAnaly::TutorialPlaying && PressAny({"GreenBox", "DialogueBox"})) return;
     if (!popUp.empty()) {
-        if (!PressAny({popUp + "/BtnOk", popUp + "/btnExit", popUp + "/Close"})) ScreenDriver::Press(popUp);
+        if (!PressAny({popUp + "/BtnOk", popUp + "/btnExit", popUp + "/Close", popUp + "/Exit"}))
+            ScreenDriver::Press(popUp);
         return;
     }
     if (TutorialStepAnaly::TutorialPlaying) return;

@@ -13,7 +13,7 @@
 #include "items/shop/ui/AllValuePromotionManager.h"
 #include "modes/WorldBoss.h"
 #include "modes/ui/ZIrelGiftManager.h"
-#include "pvp/PVPEndPanelManager.h"
+#include "pvp/ui/PVPEndPanelManager.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "recharge/ui/MonthCardGift.h"
 #include "recharge/ui/MorgrathGift_Window.h"

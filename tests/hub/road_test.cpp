@@ -133,6 +133,7 @@ TEST_F(Road, DISABLED_OneStretch) {
     Files::SetDataFolder(folder);
     Preferences::Open(folder + "/preferences.xml");
     local = LocalPhone::Install();
+    offers = true;
     Date(2024, 5, 6, 12, static_cast<int>(stop) * 3);
     ToTitle();
     ASSERT_NO_FATAL_FAILURE(PlayTo(kStops[stop]));

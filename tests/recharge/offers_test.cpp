@@ -5,6 +5,8 @@
 #include "engine/storage/Preferences.h"
 #include "events/VipTowerSys.h"
 #include "hub/ui/MainPanelManager.h"
+#include "items/GiftDataManager.h"
+#include "items/rows/GiftData.h"
 #include "recharge/DealFailedPay.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/OffersRun.h"
@@ -158,6 +160,27 @@ TEST_F(OffersTest, EachShowsItsGoods) {
         Shot("offer-" + name);
     }
     EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(OffersTest, EscapeCancelsAtTheStoreAndLeavesTheOffer) {
+    local->decide = nullptr;
+    Open(P::MembersGift_Window);
+    Buy("MembersGift_Window/Buy");
+    ScreenDriver::PressKey("Escape");
+    Wait(0.3f);
+    EXPECT_TRUE(CanPress("MembersGift_Window/Buy"));
+    EXPECT_FALSE(Frozen() || MembersGift::GetIsBuyMonthCard());
+}
+
+TEST_F(OffersTest, QuorlensBoxIsSoldOnce) {
+    Open(P::GiftCenter_Window);
+    GiftCenterWindow::Instance()->giftPanelName[1] = "QuorlenBox";
+    Tap("Tab11");
+    Shot("offer-box");
+    Buy("QuorlenBox/Buy");
+    EXPECT_EQ(GiftDataManager::Instance()->GiftList.back()->ID, 4015);
+    Tap("Tab11");
+    EXPECT_FALSE(Seen("QuorlenBox/Buy"));
 }
 
 TEST_F(OffersTest, OwnersOfAHeroAreNotCharged) {

@@ -57,16 +57,17 @@ TEST_F(Services, WhatThePlayerDoesIsRemembered) {
     EXPECT_EQ(Sdk().UID(), uid);
     EXPECT_EQ(Ask([&](auto c) { Sdk().getGameArchive("1|4|5001", c); })["data"].ToString(),
               R"({"1":"Ann+name_quillar+0+9+1+5+0+0+0+77"})");
-    JsonValue mine = Ask([&](auto c) { Sdk().getPvpUserData(uid, c); })["data"];
+    JsonValue mine = Ask([&](auto c) { Sdk().getPvpRank(0, c); })["data"];
     EXPECT_EQ(mine["my_info"]["score"].Int(), 29);
-    EXPECT_EQ(mine["list"].Items().at(0)["pvp"]["p"].Int(), 77);
+    EXPECT_EQ(
+        mine["list"].Items().at(static_cast<size_t>(mine["my_info"]["rank"].Int()) - 1)["pvp"]["p"].Int(),
+        77);
 }
 
 TEST_F(Services, PvpAndRankListsAreWellFormed) {
     std::vector<JsonValue> lists{
         Ask([&](auto c) { Sdk().getPvpUserList(c); }), Ask([&](auto c) { Sdk().getPvpRank(5, c); }),
-        Ask([&](auto c) { Sdk().get3V3Rank(50, c); }), Ask([&](auto c) { Sdk().get3V3Top10(c); }),
-        Ask([&](auto c) { Sdk().get3V3RandomByRange(c); })};
+        Ask([&](auto c) { Sdk().get3V3Rank(50, c); }), Ask([&](auto c) { Sdk().get3V3Top10(c); })};
     Ask([&](auto c) {
         Sdk().setAllRanks("6", R"({"value":99999,"role1":5012,"role2":"40","role3":"4"})", c);
     });

@@ -14,9 +14,12 @@ struct MailDesk : Desk {
     Json Mail() const {
         Json mails = Json::array();
         const Json& deleted = kept["deletedMail"];
-        for (Json mail : known.value("mail", Json::array())) {
+        Json sent = known.value("mail", Json::array());
+        const Json awards = store.Ask("listArenaMail")["data"];
+        sent.insert(sent.end(), awards.begin(), awards.end());
+        for (Json mail : sent) {
             if (std::find(deleted.begin(), deleted.end(), mail["id"]) != deleted.end()) continue;
-            mail["title"] = mail.value("title", "") + "_" + DateText(Time::LocalDate());
+            mail["title"] = mail.value("title", "") + "_" + mail.value("date", DateText(Time::LocalDate()));
             if (mail.value("value", Json()).is_object()) mail["value"] = Dump(mail["value"]);
             mails.push_back(mail);
         }
