@@ -165,6 +165,7 @@ void Act() {
         return PlayOn(kReadingTime);
     }
     if (World::SceneName() == "CGtest_G") return void(ScreenDriver::Press("Skip"));
+    if (PressAny({"AchievementWindow/Later"})) return;
     if (talks) return void(PressAny({"NextLine"}));
     if (TutorialStepAnaly::TutorialPlaying && PressAny({"GreenBox", "DialogueBox"})) return;
     if (!popUp.empty()) {

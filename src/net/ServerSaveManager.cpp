@@ -2,7 +2,9 @@
 
 #include "engine/platform/AppFocus.h"
 #include "engine/storage/Preferences.h"
-#include "events/EpicMissionManager.h"
+#include "events/festival/FestivalRecord.h"
+#include "events/missions/ui/EpicMissionManager.h"
+#include "events/welfare/WelfareRecord.h"
 #include "gear/cards/CardDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
@@ -90,7 +92,8 @@ void ServerSaveManager::ResetData() {
     TrialHeroes::ResetData();
     TrialAttempts::ResetData();
     GiftCenterRecord::ResetData();
-    UNBUILT("FestivalActivity_CenterManager.ResetData");
+    FestivalRecord::ResetData();
+    WelfareRecord::ResetData();
     MainPanelManager::ResetData();
     ChaseOrders::ResetData();
     MPlayerPrefs::ResetData();
