@@ -13,7 +13,8 @@ struct FullHistory : Played<GameRun> {
         auto line = MakeShared<ChatMsg>();
         line->srcName = "Mira";
         for (int i = 0; i < ChatManager::MAX_WORLD_CHAT_COUNT; i++) {
-            line->msg = "Line " + NumberText(i) + " of a long evening, on which everybody has much to say [bqjx]";
+            line->msg =
+                "Line " + NumberText(i) + " of a long evening, on which everybody has much to say [bqjx]";
             ChatManager::Instance()->AddWorldChat(line, true, false);
         }
         SocketManager::Instance->SocketCollect();

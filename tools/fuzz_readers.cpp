@@ -126,7 +126,8 @@ void ReadChatFile(const std::string& input) {
 }
 
 void ReadChatReplies(const std::string& input) {
-    if (EventInfoJson::Parse(input).status + ChatInfo::Parse(input).status + LikeInfo::Parse(input).status == 0)
+    if (EventInfoJson::Parse(input).status + ChatInfo::Parse(input).status + LikeInfo::Parse(input).status ==
+        0)
         throw std::runtime_error("nothing was read");
 }
 

@@ -108,7 +108,8 @@ void ChatManager::AddChat(Shared<ChatMsg> chat) {
     const uint64_t peer = own ? chat->dstUserId : chat->srcUserId;
     Shared<ChatMsgData> talk = GetMsgData(peer);
     if (!talk)
-        talk = CreateChatMsgData(peer, chat->srcName, chat->srcIcon, chat->srcLevel, chat->srcFace, chat->vip);
+        talk =
+            CreateChatMsgData(peer, chat->srcName, chat->srcIcon, chat->srcLevel, chat->srcFace, chat->vip);
     talk->face = chat->srcFace;
     talk->vip = chat->vip;
 
@@ -150,8 +151,9 @@ void ChatManager::SaveChat(const ChatMsgData& cmd) {
 
 std::string ChatManager::MakeChatDataStr(const ChatMsgData& cmd) {
     using std::to_string;
-    List<std::string> fields{to_string(cmd.otherId),   Field(cmd.name),     Field(cmd.icon),   to_string(cmd.level),
-                             to_string(cmd.unreadNum), to_string(cmd.face), to_string(cmd.vip)};
+    List<std::string> fields{to_string(cmd.otherId), Field(cmd.name),          Field(cmd.icon),
+                             to_string(cmd.level),   to_string(cmd.unreadNum), to_string(cmd.face),
+                             to_string(cmd.vip)};
     for (const ChatMsgContent& line : cmd.msgs)
         fields.insert(fields.end(), {to_string(line.srcUserId), to_string(line.type), Field(line.time),
                                      Field(line.content), to_string(line.redPacketOpen)});

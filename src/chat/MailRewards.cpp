@@ -88,7 +88,8 @@ List<List<int>> MailSystem::AnalyMailValue(const std::string& value) {
     for (const JsonValue& item : JsonValue::Parse(value)["data"].Items()) {
         List<int> numbers;
         bool well = true;
-        for (const std::string& part : Split(item.Text(), '_')) well &= ParseInt(part, numbers.emplace_back());
+        for (const std::string& part : Split(item.Text(), '_'))
+            well &= ParseInt(part, numbers.emplace_back());
         if (!well || numbers.Count() < 3) continue;
         const int id = numbers[1], count = numbers[2];
         if (id > 0 && count > 0 && (IsCounted(id) || count <= kMostPieces)) entries.push_back(numbers);

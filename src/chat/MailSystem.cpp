@@ -11,7 +11,7 @@ FIELDS(MailSystem, SingleMono<MailSystem>) {}
 
 namespace {
 
-constexpr int kMostMails = 300;  // the rest comes with later heartbeats, once there is room
+constexpr int kMostMails = 300;         // the rest comes with later heartbeats, once there is room
 constexpr float kDeletionPause = 0.1f;  // seconds in which a doubled answer finds nobody waiting
 constexpr const char *SAVE_MAIL_LIST = "s3ah4g2j123f", *SAVE_GOT_MAIL_ID = "48fs2d4f1sa321fsafd";
 
@@ -98,8 +98,9 @@ void MailSystem::DeletMail(Callback<> onDeletSuccess, const MailId& mailId) {
         for (const std::string& id : ids) localMailList.Remove(id);
         onDeletSuccess();
     };
-    SendToServer(ids, deleted,
-                 [] { TipsWindow::Instance()->CreatTips("Mail collection failed, please try again later!"); });
+    SendToServer(ids, deleted, [] {
+        TipsWindow::Instance()->CreatTips("Mail collection failed, please try again later!");
+    });
     UpdateMailList();
 }
 
@@ -115,8 +116,8 @@ void MailSystem::SendNextDeletion() {
     if (!deleting_) return;
     const Deletion next = waiting_.front();
     waiting_.pop_front();
-    LTolvane::Instance()->delMail(next.ids,
-                                  Weak(this, [this, next](const std::string& answer) { EndDeletion(next, answer); }));
+    LTolvane::Instance()->delMail(
+        next.ids, Weak(this, [this, next](const std::string& answer) { EndDeletion(next, answer); }));
 }
 
 void MailSystem::EndDeletion(const Deletion& deletion, const std::string& answer) {
@@ -128,7 +129,8 @@ void MailSystem::EndDeletion(const Deletion& deletion, const std::string& answer
 }
 
 void MailSystem::DelteAllMail() {
-    for (const char* key : {SAVE_MAIL_LIST, "saveMailList", SAVE_GOT_MAIL_ID}) SaveDataManager::DeleteKey(key);
+    for (const char* key : {SAVE_MAIL_LIST, "saveMailList", SAVE_GOT_MAIL_ID})
+        SaveDataManager::DeleteKey(key);
     TipsWindow::Instance()->CreatPopWindow(
         "Mailbox repair is enabled, please restart the game immediately",
         [] { LTolvane::Instance()->RestartGame(); }, [] { ZRVSDK::user.exitGame(); }, true);

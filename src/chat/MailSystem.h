@@ -6,7 +6,11 @@
 #include "items/AllItems.h"
 #include "shell/base/SingleMono.h"
 
-enum class MAIL_TYPE { 无回调 = 1, 奖励 = 2, 落单补单 = 12 };  ///< notice, goods, orders that were paid and lost
+enum class MAIL_TYPE {
+    无回调 = 1,
+    奖励 = 2,
+    落单补单 = 12
+};  ///< notice, goods, orders that were paid and lost
 
 struct MailInfo {
     std::string mailId;
@@ -18,7 +22,9 @@ struct MailInfo {
     bool isAward = false;  ///< its claim has begun
     bool isDelet = false;
 
-    bool CanClaim() const { return !isAward && (mailType == MAIL_TYPE::奖励 || mailType == MAIL_TYPE::落单补单); }
+    bool CanClaim() const {
+        return !isAward && (mailType == MAIL_TYPE::奖励 || mailType == MAIL_TYPE::落单补单);
+    }
 };
 
 class MailSystem : public SingleMono<MailSystem> {

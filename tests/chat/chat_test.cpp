@@ -112,7 +112,8 @@ TEST_F(Chat, TheGuildsLinesAreKeptAndSortedWithItsEvents) {
     EXPECT_EQ(Window().chatType, ChatType::World);
 
     JoinGuild();
-    Store().eventInfoList = {{1, "late", "", EventInfo::Parse("5-Mira-Gold packet"), "9999"}, {1, "early", "", "", "0"}};
+    Store().eventInfoList = {{1, "late", "", EventInfo::Parse("5-Mira-Gold packet"), "9999"},
+                             {1, "early", "", "", "0"}};
     Press("Chat_Window/Guild");
     Say("for the guild");
     Press("Chat_Window/System");

@@ -16,7 +16,7 @@ constexpr const char *kYes = R"({"status":1})", *kNo = R"({"status":0})";
 class Mail : public GameRun {
 protected:
     static MailUI_Window& Window() { return *MailUI_Window::Instance(); }
-    static int Diamonds() { return ItemsManager::GetItemsNum(AllItems::Diamond); }
+    static int Diamonds() { return ItemsManager::GetItems(AllItems::Diamond); }
     void Open() {
         UIManagerBase::Instances->OpenPanel(PanelName::MailShow_Window, true, true);
         Wait(0.5f);
@@ -25,11 +25,13 @@ protected:
         World::FindFirst<HeartBeatManager>()->CheckHeart();
         Wait(1);
     }
-    static void Arrive(const std::string& id, int type, const std::string& value, const std::string& text = "Hello") {
+    static void Arrive(const std::string& id, int type, const std::string& value,
+                       const std::string& text = "Hello") {
         JsonValue mail = JsonValue::Object(
             {{"id", id}, {"title", text + "_2024/05/06"}, {"content", text}, {"value", value}, {"icon", ""}});
         mail.Set("type", type);
-        MailSystem::Instance()->GetSeverMailList(JsonValue::Object().Set("mail", JsonValue::List().Add(mail)).ToString(), {});
+        MailSystem::Instance()->GetSeverMailList(
+            JsonValue::Object().Set("mail", JsonValue::List().Add(mail)).ToString(), {});
     }
     static std::string Gems(int count) { return R"({"data":["1_1_)" + NumberText(count) + "\"]}"; }
     /// From now on the test answers deletions itself.
@@ -114,7 +116,8 @@ TEST_F(Mail, DeletionsWaitForEachOtherAndARefusalLosesNothing) {
 
     Arrive("100", 2, Gems(100));
     Arrive("orders", 12, R"({"data":{"3":2}})");
-    EXPECT_EQ(MailSystem::AnalyStrData(R"({"data":{"3":2,"8":1}})", false), (List<List<int>>{{1, 96}, {1, 96}}));
+    EXPECT_EQ(MailSystem::AnalyStrData(R"({"data":{"3":2,"8":1}})", false),
+              (List<List<int>>{{1, 96}, {1, 96}}));
     EXPECT_EQ(IdOf(MailSystem::award), 90008);
     Window().BtnOfOnkeyGet();
     UIManagerBase::Instances->DestroyPanel(PanelName::MailShow_Window);
@@ -126,7 +129,8 @@ TEST_F(Mail, DeletionsWaitForEachOtherAndARefusalLosesNothing) {
 TEST_F(Mail, HostileMailDoesNoHarm) {
     ToHub();
     TakeOverTheServer();
-    for (const char* beat : {"", "[", "7", R"({"mail":5})", R"({"mail":[1,null,{"id":"a"},{"id":"b","title":"no date"}]})"})
+    for (const char* beat :
+         {"", "[", "7", R"({"mail":5})", R"({"mail":[1,null,{"id":"a"},{"id":"b","title":"no date"}]})"})
         MailSystem::Instance()->GetSeverMailList(beat, {});
     Arrive("m1|m2", 2, Gems(1));
     EXPECT_EQ(MailSystem::GetTotalMailNum(), 0);

@@ -30,7 +30,8 @@ TEST_F(ChatTexts, NoEmoticonIsFiltered) {
     EXPECT_EQ(index.size(), 16u);
     for (auto& [code, info] : index) EXPECT_FALSE(Filter::isSensitiveWords("<t=1," + code + ">")) << code;
 
-    const auto damaged = MDezadUzov::ReadIndex("h\na\t[a]\t1\t0\t0\t0.5\nb\t[a]\t1\t0\t0\t1\nc\t[c]\t1\tx\t0\t1\nd\n");
+    const auto damaged =
+        MDezadUzov::ReadIndex("h\na\t[a]\t1\t0\t0\t0.5\nb\t[a]\t1\t0\t0\t1\nc\t[c]\t1\tx\t0\t1\nd\n");
     ASSERT_EQ(damaged.size(), 1u);
     EXPECT_EQ(damaged.at("[a]").size, 0.5f);
     EXPECT_EQ(NewChatManager::getBaseFaceName("x#3"), "bqjy");
@@ -38,14 +39,18 @@ TEST_F(ChatTexts, NoEmoticonIsFiltered) {
 }
 
 TEST_F(ChatTexts, RepliesThatCannotBeReadHaveStatus0) {
-    const auto events = EventInfoJson::Parse(R"({"status":"1","data":[{"id":3,"message":"6-A-B-C","time":"t","type":"1"}]})");
+    const auto events =
+        EventInfoJson::Parse(R"({"status":"1","data":[{"id":3,"message":"6-A-B-C","time":"t","type":"1"}]})");
     ASSERT_EQ(events.SysInfos.Count(), 1);
     EXPECT_EQ(events.SysInfos[0].realmsg, "A已经加入B公会！");
     EXPECT_EQ(EventInfo::Parse("6"), "已经加入公会！");
     EXPECT_EQ(EventInfo::Parse(" 6-A-B"), "");
     EXPECT_EQ(LikeInfo::Parse(R"({"status":0,"msg":"no"})").msg, "no");
-    for (const char* bad : {"", "[]", "{}", "x", R"({"status":1})", R"({"status":1,"data":[7]})", R"({"status":1,"data":{"num":"x"}})"})
-        EXPECT_EQ(EventInfoJson::Parse(bad).status + ChatInfo::Parse(bad).status + LikeInfo::Parse(bad).status, 0) << bad;
+    for (const char* bad : {"", "[]", "{}", "x", R"({"status":1})", R"({"status":1,"data":[7]})",
+                            R"({"status":1,"data":{"num":"x"}})"})
+        EXPECT_EQ(
+            EventInfoJson::Parse(bad).status + ChatInfo::Parse(bad).status + LikeInfo::Parse(bad).status, 0)
+            << bad;
 }
 
 TEST_F(ChatTexts, DamagedConversationsHarmNoOther) {

@@ -51,7 +51,8 @@ void ShowChatHead(Image& head, Image& frame, const std::string& icon, int vip) {
 
 std::string ChatLineText(const std::string& text, int most) {
     std::string line = TextPart(text, 0, most);
-    std::replace_if(line.begin(), line.end(), [](unsigned char c) { return c < ' '; }, ' ');
+    std::replace_if(
+        line.begin(), line.end(), [](unsigned char c) { return c < ' '; }, ' ');
     return line;
 }
 
@@ -95,10 +96,12 @@ void ChatElement::UpdateLayout() {
 
     // The input holds two lines; only what other clients write can be longer.
     const Vec2 at = event ? Vec2{} : kBalloonAt;
-    const float balloon = event ? height + kCellMargin : std::max(kBalloonHeight, height + kCellMargin + at.y);
+    const float balloon =
+        event ? height + kCellMargin : std::max(kBalloonHeight, height + kCellMargin + at.y);
     backGround->Owner().GetBox()->SetSize({wide + kBalloonMargin, balloon});
     Hang(backGround->Owner(), own_, at);
-    Owner().GetBox()->SetSize({kCellWidth, std::max(height + kCellMargin, event ? 0 : H->GetBox()->Size().y)});
+    Owner().GetBox()->SetSize(
+        {kCellWidth, std::max(height + kCellMargin, event ? 0 : H->GetBox()->Size().y)});
 }
 
 void ChatElement::UpdateSize(int textWidth, int photoSize) {

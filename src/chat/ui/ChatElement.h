@@ -10,8 +10,8 @@ class Label;
 class MDezadUzov;
 struct ChatMsgData;
 
-/// Another player's head: the picture that they name, or the first head when there is none of that name, in the
-/// frame of a VIP level.
+/// Another player's head: the picture that they name, or the first head when there is none of that name, in
+/// the frame of a VIP level.
 void ShowChatHead(Image& head, Image& frame, const std::string& icon, int vip);
 /// At most `most` characters of a text from outside, without line breaks.
 std::string ChatLineText(const std::string& text, int most);
@@ -35,7 +35,7 @@ public:
     void ScrollCellContent(const ChatMsgData& entry);
     void UpdateLayout();
     void UpdateSize(int textWidth, int photoSize);
-    static float GetTextWidth(const Label& label) ;
+    static float GetTextWidth(const Label& label);
     static Color ColorWithAlpha(Color color, float alpha) { return color.WithAlpha(alpha); }
     /// Opens the sender's profile.
     void ShowInfo();

@@ -36,7 +36,9 @@ static std::string Fact(const std::string& label, const std::string& value, cons
            Replace(ChatLineText(value, kLongestValue), "<", "<\u200B") + "</color>";
 }
 
-static void Tell(const std::string& refusal) { UIGameManager::CreatTips(ChatLineText(refusal, kLongestToast)); }
+static void Tell(const std::string& refusal) {
+    UIGameManager::CreatTips(ChatLineText(refusal, kLongestToast));
+}
 
 Callback<const std::string&> ChatInfoWindow::WhileShown(void (ChatInfoWindow::*take)(const std::string&)) {
     return Weak(this, [this, take, uid = InfoUid](const std::string& text) {

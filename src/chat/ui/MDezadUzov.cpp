@@ -12,7 +12,8 @@ constexpr const char* kNoTag = "<\u200B";  // a blank without width keeps a tag 
 constexpr float kPictureScale = 1.25f;
 constexpr float kInset = 1 / 64.0f;  // of a picture's side, so that its neighbours don't bleed in
 
-/// The letters and digits between `open` and `close` at the start of the text; empty when it starts otherwise.
+/// The letters and digits between `open` and `close` at the start of the text; empty when it starts
+/// otherwise.
 std::string_view Enclosed(std::string_view text, std::string_view open, char close) {
     if (!text.starts_with(open)) return {};
     text.remove_prefix(open.size());
@@ -59,7 +60,8 @@ SpritePtr MDezadUzov::PictureOf(std::string_view code) {
 void MDezadUzov::SetText(std::string written) {
     pictures_.clear();
     read_.clear();
-    const std::string standIn = "<size=" + NumberText(size * kPictureScale) + "><sprite=" + kAtlas + "></size>";
+    const std::string standIn =
+        "<size=" + NumberText(size * kPictureScale) + "><sprite=" + kAtlas + "></size>";
     for (std::string_view rest = written; markup && !rest.empty();) {
         const bool tag = rest[0] == '<';
         const std::string_view open = tag ? "<t=1," : "[";

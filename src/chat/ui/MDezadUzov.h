@@ -13,7 +13,8 @@ class MDezadUzov : public Label {
 public:
     bool emoticonsOnly = false;  ///< for what players write: all other markup is shown as it stands
 
-    /// Hides Label's, so that the text can be measured at once; any other new text is read before it is drawn.
+    /// Hides Label's, so that the text can be measured at once; any other new text is read before it is
+    /// drawn.
     void SetText(std::string written);
     const List<SpritePtr>& Pictures() const { return pictures_; }
     void Paint(Painter& painter) override;

@@ -191,7 +191,8 @@ void MailUI_Window::SetUIInfoList(Ref<MailUIInfo> cell) {
 }
 
 void MailUI_Window::CheckCellNum() {
-    for (; uiInfoList.Count() > mailList.Count(); uiInfoList.pop_back()) uiInfoList.back()->Owner().DestroyNow();
+    for (; uiInfoList.Count() > mailList.Count(); uiInfoList.pop_back())
+        uiInfoList.back()->Owner().DestroyNow();
 }
 
 void MailUI_Window::BtnOfOpenDetail(int pos) { detailWindow->OnShow(mailList[pos]); }

@@ -87,13 +87,15 @@ void NewChatDiaog_FamilyChatHandler::OnHidden() {
 constexpr int kBarVip = 100, kBarChannel = 100;
 constexpr int kWorldList = 0, kGuildList = 1;
 
-void WorldMsgUI::OnFirstFrame() { ChatManager::Instance()->GetWorldMsgEvent.Add(this, &WorldMsgUI::ShowWorldMsg); }
+void WorldMsgUI::OnFirstFrame() {
+    ChatManager::Instance()->GetWorldMsgEvent.Add(this, &WorldMsgUI::ShowWorldMsg);
+}
 
 void WorldMsgUI::SendMsg() {
     const bool guild = chatType == ChatType::Family;
     if (!guild && (chatType != ChatType::World || msgInput->Text().empty())) return;
-    const Shared<ChatMsg> line =
-        NewChatManager::Instance()->Compose(FilterSensitiveWords::CheckSensitiveWords(msgInput->Text()), kBarVip);
+    const Shared<ChatMsg> line = NewChatManager::Instance()->Compose(
+        FilterSensitiveWords::CheckSensitiveWords(msgInput->Text()), kBarVip);
     line->type = isHorn->IsChecked() ? ChatMsgData::kHorn : 0;
     KXGame::GvChatRequest(line, guild ? NetProtocols::C_UI_ALLY_CHAT : NetProtocols::C_UI_CHAT).Send();
 }

@@ -1,4 +1,5 @@
-// Two further ways into the chat, for layouts that want less than the chat window: a dialog with pages, and a bar.
+// Two further ways into the chat, for layouts that want less than the chat window: a dialog with pages, and a
+// bar.
 #pragma once
 #include "chat/ChatMsgData.h"
 #include "chat/NewChatManager.h"

@@ -17,6 +17,7 @@
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
 #include "union/UnionManager.h"
+#include "union/ui/UnionPanelManager.h"
 
 using KXGame::GvChatRequest;
 using KXGame::GvRequest;
@@ -130,7 +131,7 @@ void WChatPanel::ShowTip(bool on) {
 }
 
 void WChatPanel::ExitChat() {
-    UNBUILT("UnionPanelManager.ShowLeftUI");
+    if (Ref<UnionPanelManager> hall = UnionPanelManager::Self) hall->ShowLeftUI();
     GvRequest::Send(NetProtocols::C_EXIT_SERVER);
     SocketManager::Instance->EnterChatServer = false;
     HidePanelSelf();
@@ -239,7 +240,8 @@ void WChatPanel::LabaSendMsg() {
 }
 
 void WChatPanel::BuyWdmsg() {
-    if (!ItemsManager::UseItem(AllItems::Diamond, kHornPrice, {}, [] { UIGameManager::CreatTips("钻石不够"); }))
+    if (!ItemsManager::UseItem(AllItems::Diamond, kHornPrice, {},
+                               [] { UIGameManager::CreatTips("钻石不够"); }))
         return;
     Preferences::SetInt(kHornsKey, ++WorldMsgSendCount);
     worldmsgcountTex->SetText(NumberText(WorldMsgSendCount));

@@ -54,7 +54,7 @@ private:
     List<std::unique_ptr<Client>> clients_;
     std::deque<ChatMsg> unheard_;  ///< world lines that this run's player has not had
     int logins_ = 0;
-    int spoken_ = 0;       ///< lines of made-up players
-    float silence_ = 0;    ///< seconds until the next one
+    int spoken_ = 0;     ///< lines of made-up players
+    float silence_ = 0;  ///< seconds until the next one
     int greetedGuild_ = 0;
 };

@@ -50,7 +50,8 @@ struct ProfileDesk : Desk {
     Json makeChatLine(const Arguments& a) {
         const bool inGuild = IntAt(a, 1) != 0;
         const Json players =
-            inGuild ? store.Ask("getAllianceUsers", {store.Ask("queryUserAllianceId")["data"].value("id", 0)})["data"]
+            inGuild ? store.Ask("getAllianceUsers",
+                                {store.Ask("queryUserAllianceId")["data"].value("id", 0)})["data"]
                     : known.at("players");
         List<std::string> uids;
         for (const Json& player : players)
