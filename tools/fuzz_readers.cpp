@@ -1,5 +1,6 @@
 // Feeds damaged input to the readers of outside data until the time is over:  fuzz_readers SECONDS [READER]
-// Reads the game's tables from the folder "package" beside its own folder.
+// Reads the game's tables from the folder "package" beside its own folder, and the heroes' models from
+// "content" in the working folder.
 // Meant for the build with sanitizers. A reader may refuse input by throwing; anything else is a fault, and
 // the input that caused it then stands in fuzz-READER.bin.
 #include <chrono>
@@ -11,19 +12,28 @@
 #include "chat/ChatInfo.h"
 #include "chat/ChatManager.h"
 #include "chat/MailSystem.h"
+#include "chat/ChatMsg.h"
 #include "data/DataManager.h"
 #include "data/base/EncryptionTool.h"
 #include "data/base/LoadDatas.h"
 #include "data/base/ObjectStream.h"
 #include "data/base/SimpleMyJson.h"
 #include "data/base/SimpleMyJsonBinary.h"
+#include "engine/content/Assets.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "heroes/rows/HeroData.h"
 #include "items/rows/ItemData.h"
+#include "net/NetworkManager.h"
+#include "net/protocol/NetProtocols.h"
+#include "net/replies/ListReplies.h"
+#include "net/socket/Message.h"
+#include "pvp/PVPDataManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "save/SaveDatas.h"
+#include "union/UnionHall.h"
+#include "union/rows/GroupShop.h"
 
 namespace {
 
@@ -143,7 +153,88 @@ const char* const kTable =
 const char* const kJson =
     R"({"a":[1,-2.5e3,true,null,"x\u0041\"\\"],"b":{"c":"d"},"accounts":[{"name":"Kestor"}]})";
 
+/// What the chat server may send: a redirect, a private line, a world line and a guild's last lines.
+std::vector<std::string> Frames() {
+    using KXNet::DataStream;
+    using P = KXGame::NetProtocols;
+    auto frame = [](uint32_t id, const std::function<void(DataStream&)>& writeBody) {
+        DataStream payload(true), whole(true);
+        payload.WriteByte(P::MESSAGE_PROTOCOL);
+        payload.WriteRaw(std::string(20, '\0'));
+        payload.WriteUInt32(id);
+        payload.WriteRaw(std::string(17, '\0'));
+        writeBody(payload);
+        whole.WriteInt32(static_cast<int32_t>(payload.Length()));
+        return whole.ToByteArray() + payload.ToByteArray();
+    };
+    auto uiModule = [](DataStream& body, uint16_t code) {
+        body.WriteUInt32(P::C_UI_CHAT);
+        body.WriteByte(1);
+        body.WriteInt16(P::DMC_UI);
+        body.WriteUInt16(code);
+    };
+    const ChatMsg line;
+    return {std::string("\0\0\0\x08\xFF\0\0\xEA\x60\x02hi", 12),
+            frame(P::CHAT_RESPONSE, [&](DataStream& body) { line.Serialize(body); }),
+            frame(P::GAME_NETLOGIC_RESP,
+                  [&](DataStream& body) {
+                      uiModule(body, P::UI_TYPE_CHAT);
+                      line.Serialize(body);
+                  }),
+            frame(P::GAME_NETLOGIC_RESP, [&](DataStream& body) {
+                uiModule(body, P::UI_TYPE_VIEW_ALLY_CHAT);
+                body.WriteByte(1);
+                body.WriteString16("Guild");
+                line.WorldSerialize(body);
+            })};
+}
+
+void ReadFrames(const std::string& input) {
+    KXNet::DataHolder arrived;
+    arrived.PushData(input, static_cast<int>(input.size()));
+    if (!arrived.PopMessage()) throw std::runtime_error("no whole frame");
+    while (arrived.PopMessage()) {
+    }
+}
+
+const std::string kTeam =
+    R"({"ids":[5006,5006,5006],"tids":[5006,5006,5006],"lvs":[9,9,9],"sts":[1,1,1],"p":7,"skl":"50010"})";
+
+void ReadOpponent(const std::string& input) {
+    const JsonValue data = JsonValue::Parse(input);
+    const bool duel = PVPDataManager::ReadOpponent(data, SAVE_KEY_ENUM::pvp1);
+    if (!PVPDataManager::ReadOpponent(data, SAVE_KEY_ENUM::pvp3) && !duel)
+        throw std::runtime_error("no team");
+}
+
+void ReadRivals(const std::string& input) {
+    const bool list = ServerJsonArray::Parse(input) != nullptr;
+    if (!ServerRankData::Parse(input) && !list) throw std::runtime_error("no list");
+}
+
+/// Throws when no reader takes it.
+void ReadGuild(const std::string& input) {
+    const UnionMembersJson members = UnionMembersJson::Parse(input);
+    for (auto& member : members.members.value_or(List<UnionMemberInfo>())) {
+        UnionHall::TitleOf(member);
+        UnionHall::GetOnLineStatus(member.enter_time, member.exit_time);
+    }
+    const List<int> taken{members.status,
+                          UnionJsonAll::Parse(input).status,
+                          UnionJsonSingle::Parse(input).status,
+                          UnionApplyInfoList::Parse(input).status,
+                          UnionDynamicInfo::Parse(input).status,
+                          UnionerApply::Parse(input).status,
+                          UnionIDinfo::Parse(input).status,
+                          UnionModelJson::Parse(input).status,
+                          RedPackJson::Parse(input).status,
+                          GetRedPackJson::Parse(input).status,
+                          GroupShop::Parse(input).type};
+    if (!taken.Contains(1)) throw std::runtime_error("nothing was read");
+}
+
 std::vector<Reader> Readers() {
+    const std::string hero = Replace(kHero, "36_1,37_1", "50060_1,50061_2");
     std::string packed;
     SimpleMyJsonBinary::Write(packed, SimpleMyJson::Parse(kJson));
     return {
@@ -185,6 +276,28 @@ std::vector<Reader> Readers() {
           kOldHero, R"([{"bD":"6001_5_1","aS":"3;7"},{"bD":"1004_4_True","aS":"1_2"}])",
           R"({"2":{"ID":2,"passedTimes":3}})"},
          &ReadOldSaves},
+        {"frames", Frames(), &ReadFrames},
+        {"opponent",
+         {R"({"role_data":{"5006":")" + hero + R"("},"2":)" + kTeam + R"(,"3":)" + kTeam + "}"},
+         &ReadOpponent},
+        {"rivals",
+         {R"({"status":1,"msg":"","data":{"type":6,"role_info":[{"role1":5006,"role2":9,"role3":1}],"my_info":{"rank":2},)"
+          R"("list":[{"uid":"7","base":"Ann+head_pellan+0+9+1+5+0+0+0+77","score":5,"rank":1,"level":0,"wins":1,"total":2,)"
+          R"("still_win":0,"pvp":)" +
+          kTeam + "}]}}"},
+         &ReadRivals},
+        {"guild",
+         {R"({"status":1,"msg":"","data":{"id":7,"pre_exit_time":null,"members":"false","alliance":{"id":7,"level":1,"name":"A",)"
+          R"("role_name":"B","ownerId":5,"update_time":"","create_time":"","current_count":1,"money":2,"total_count":3,)"
+          R"("update_contribution":4,"update_money":5,"daily_money":6,"contribution":7,"prefix":"{\"1\":\"Guard\"}",)"
+          R"("discount_info":"[{\"uid\":1,\"name\":\"A\",\"times\":2}]"}}})",
+          R"({"status":1,"msg":"","data":[{"uid":"1","role_name":"A","name":"A","role_id":5001,"level":3,"fighting":9,"allianceId":7,)"
+          R"("post":1,"contribution":600,"week_contribution":0,"crystal":0,"enter_time":"2024/05/06 07:08:09",)"
+          R"("exit_time":"2024-05-06 08:00:00","leave_time":"","time":"","message":"3-A-B"}]})",
+          R"({"status":1,"data":{"uid":1,"name":"A","contribution":5,"time":"","ranks":[{"uid":1,"name":"A","count":2}],)"
+          R"("redPacks":[{"uid":1,"name":"A","icon":"","redPackName":"B","diamond":5,"number":8,"remainNum":3,"time":""}]}})",
+          "12_1_305_5_3_1_40"},
+         &ReadGuild},
     };
 }
 
@@ -231,6 +344,9 @@ int main(int count, char** arguments) {
     DataManager::FinishLoading();
     char folder[] = "/tmp/fuzz-XXXXXX";
     Files::SetPackageFolder(mkdtemp(folder));
+    Files::SetDataFolder(folder);
+    Assets::AddFolder("content");
+    NetworkManager::RegisterAll();
     for (const Reader& reader : Readers()) {
         if (count > 2 && reader.name != std::string(arguments[2])) continue;
         std::mt19937 random(1);

@@ -211,7 +211,7 @@ void ChatManager::SendPrivateChat(Shared<ChatMsg> cm) {
         request.cid = cm->cid;
         request.eid = cm->eid;
         request.content = cm;
-        NetworkManager::Connector->SendNetMessage(request);
+        request.Send(NetworkManager::Connector);
         AddChat(cm);
     }));
 }
@@ -222,6 +222,6 @@ void ChatManager::SendWorld(Shared<ChatMsg> cm) {
         KXGame::ChatBroardcastRequest request;
         request.groupId = groupId;
         request.content = cm;
-        NetworkManager::Connector->SendNetMessage(request);
+        request.Send(NetworkManager::Connector);
     }));
 }

@@ -165,10 +165,12 @@ void Act() {
         return PlayOn(kReadingTime);
     }
     if (World::SceneName() == "CGtest_G") return void(ScreenDriver::Press("Skip"));
+    if (PressAny({"AchievementWindow/Later"})) return;
     if (talks) return void(PressAny({"NextLine"}));
     if (TutorialStepAnaly::TutorialPlaying && PressAny({"GreenBox", "DialogueBox"})) return;
     if (!popUp.empty()) {
-        if (!PressAny({popUp + "/BtnOk", popUp + "/btnExit", popUp + "/Close"})) ScreenDriver::Press(popUp);
+        if (!PressAny({popUp + "/BtnOk", popUp + "/btnExit", popUp + "/Close", popUp + "/Exit"}))
+            ScreenDriver::Press(popUp);
         return;
     }
     if (TutorialStepAnaly::TutorialPlaying) return;

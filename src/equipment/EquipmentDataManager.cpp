@@ -5,7 +5,7 @@
 #include "equipment/rows/EquipmentResetAttribute.h"
 #include "equipment/rows/Strengthening.h"
 #include "events/AchievementDataManager.h"
-#include "events/EpicMissionManager.h"
+#include "events/missions/ui/EpicMissionManager.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"

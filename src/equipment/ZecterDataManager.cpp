@@ -3,7 +3,7 @@
 #include "data/DataManager.h"
 #include "equipment/GearRules.h"
 #include "events/AchievementDataManager.h"
-#include "events/EpicMissionManager.h"
+#include "events/missions/ui/EpicMissionManager.h"
 #include "heroes/SkillDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "save/SaveDatas.h"

@@ -1,6 +1,6 @@
 // How a hero grows: experience, quality, fragments and breakthrough.
 #include "data/DataManager.h"
-#include "events/EpicMissionManager.h"
+#include "events/missions/ui/EpicMissionManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroBreakClass.h"
 #include "heroes/rows/HeroIds.h"

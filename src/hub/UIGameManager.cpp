@@ -4,9 +4,9 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
-#include "events/ActivitySystem.h"
-#include "events/FestivalActivity_CenterManager.h"
 #include "events/VipTowerSys.h"
+#include "events/festival/ui/FestivalActivity_CenterManager.h"
+#include "events/web/ActivitySystem.h"
 #include "heroes/ui/ImprovePowerManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "modes/GuardDuty.h"
@@ -24,6 +24,7 @@
 #include "shell/GameManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Settings.h"
 #include "shell/ui/LoadingManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ui/SuccessManager.h"
@@ -85,7 +86,7 @@ bool UIGameManager::isSpecialChannel() {
 // ---- Start-up
 
 void UIGameManager::OnCreated() {
-    AllowTestButton = TestButtons;
+    AllowTestButton = TestButtons || Settings::Int("AllowTestButton") == 1;
     if (IsAndroid()) isVIPVersion = false;
     isLowDevice = Device::MemoryMegabytes() < kLowMemory;
     MDebug::Log("sdkinit end");

@@ -114,7 +114,7 @@ void GrantSpecial(AllItems id, int count, OUTPUTTYPE source) {
         case AllItems::皮肤碎片月卡:
             return SkinShopMonthCard::PaySuccess();
         case AllItems::聚核能量:
-            return HometownDataManager::SetTotalFuel(count);
+            return HometownDataManager::Instance()->SetTotalFuel(count);
         case AllItems::福气兑换码:
             ItemsManager::AddItems(AllItems::LuckPoints, count, OUTPUTTYPE::不发送);
             return;

@@ -13,7 +13,7 @@
 #include "items/shop/ui/AllValuePromotionManager.h"
 #include "modes/WorldBoss.h"
 #include "modes/ui/ZIrelGiftManager.h"
-#include "pvp/PVPEndPanelManager.h"
+#include "pvp/ui/PVPEndPanelManager.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "recharge/ui/MonthCardGift.h"
 #include "recharge/ui/MorgrathGift_Window.h"
@@ -84,6 +84,8 @@ void UIGameManager::ExitLevel(bool ToMianPanel, DoSthExitComplete sth, PanelName
     StartLoadingPanel(Weak(this, [=, this] {
         if (saveCurrentLevel != -1) CurrentLevel = std::exchange(saveCurrentLevel, -1);
         FightingPanelManager::GetItemInGame.clear();  // or each later sweep would grant them again
+        // The hero panels lead into battles past the main panel, which would hand the team over again.
+        if (gameType == GameType::SkillShow) RoleDataManager::Instance()->FightRoleList = ToPlayRole;
         bool tutorial = gameType == GameType::Tutorial;
         ExitLoadingManager::ToMainPanel = ToMianPanel && !tutorial;
         ExitLoadingManager::JumpPanelName = tutorial ? PanelName::SelectDefaultRole : JumpToPanel;

@@ -1,7 +1,7 @@
 #include "items/ItemsManager.h"
 
 #include "engine/storage/Preferences.h"
-#include "events/NewYearDiamondReturnManager.h"
+#include "events/festival/ui/NewYearPages.h"
 #include "hub/ui/ConsumeAndSettingManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/Counts.h"

@@ -1,8 +1,8 @@
 #include "modes/GuardDuty.h"
 
 #include "events/AchievementDataManager.h"
-#include "events/EpicMissionManager.h"
 #include "events/VipTowerSys.h"
+#include "events/missions/ui/EpicMissionManager.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "modes/ModeGates.h"

@@ -34,7 +34,7 @@ Routine SendRankInfo::PostForTest(std::string uid, std::string type, std::string
     if (host.empty()) co_return;
     auto request =
         WebRequest::Post(host + "qlmandroid/setAllRanks", {{"channel_id", Settings::Text("sdk.testChannel")},
-                                                           {"app_id", "307"},
+                                                           {"app_id", Settings::Text("sdk.testApp", "307")},
                                                            {"guid", uid},
                                                            {"version", Device::AppVersion()},
                                                            {"unlock", "1"},

@@ -2,7 +2,9 @@
 
 #include "engine/platform/AppFocus.h"
 #include "engine/storage/Preferences.h"
-#include "events/EpicMissionManager.h"
+#include "events/festival/FestivalRecord.h"
+#include "events/missions/ui/EpicMissionManager.h"
+#include "events/welfare/WelfareRecord.h"
 #include "gear/cards/CardDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
@@ -21,6 +23,7 @@
 #include "pvp/MultiPVPManager.h"
 #include "pvp/PVPDataManager.h"
 #include "pvp/PvpData.h"
+#include "pvp/ui/MultiPvpPanel.h"
 #include "recharge/CoinExchange.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/VipClaims.h"
@@ -71,7 +74,7 @@ void ServerSaveManager::OnOldUserLoad() {
     MainPanelManager::ReadTeachOldData();
     OpenNFuntionManager::ReadOldData();
     SkinShopMonthCard::ReadOldData();
-    UNBUILT("MultiPvpPanel.ReadOldData");
+    MultiPvpPanel::ReadOldData();
 }
 
 void ServerSaveManager::InitUserData() {
@@ -89,7 +92,8 @@ void ServerSaveManager::ResetData() {
     TrialHeroes::ResetData();
     TrialAttempts::ResetData();
     GiftCenterRecord::ResetData();
-    UNBUILT("FestivalActivity_CenterManager.ResetData");
+    FestivalRecord::ResetData();
+    WelfareRecord::ResetData();
     MainPanelManager::ResetData();
     ChaseOrders::ResetData();
     MPlayerPrefs::ResetData();
@@ -160,6 +164,43 @@ void ServerSaveManager::LogData() {
 
 // ---- The upload
 
+namespace {
+
+using UploadAnswer = Callback<bool, const std::string&>;
+
+/// Uploads of one kind that have no answer yet.
+struct Unanswered {
+    int count = 0;
+    double since = 0;
+
+    bool Any() const {
+        constexpr double kPatience = 20;  // seconds
+        return count > 0 && Time::RealNow() - since < kPatience;
+    }
+    void Send(const std::string& json, UploadAnswer answered) {
+        count = Any() ? count + 1 : 1;
+        since = Time::RealNow();
+        LTolvane::Instance()->GameArchive(json, [this, answered](bool ok, const std::string& reply) {
+            count = std::max(0, count - 1);
+            answered(ok, reply);
+        });
+    }
+};
+Unanswered progressUploads, snapshotUploads;
+List<std::pair<std::string, UploadAnswer>> waitingSnapshots;
+
+void SendWaitingSnapshots() {
+    if (progressUploads.Any()) return;
+    for (auto& [json, answered] : std::exchange(waitingSnapshots, {})) snapshotUploads.Send(json, answered);
+}
+
+}  // namespace
+
+void ServerSaveManager::SendSnapshot(std::string json, UploadAnswer answered) {
+    waitingSnapshots.emplace_back(std::move(json), std::move(answered));
+    SendWaitingSnapshots();
+}
+
 void ServerSaveManager::RecordSeverDataInCache(const std::string& serverKey, const std::string& serverData) {
     if (isSend) return;
     SendDataCache[serverKey] = serverData;
@@ -167,12 +208,13 @@ void ServerSaveManager::RecordSeverDataInCache(const std::string& serverKey, con
 }
 
 void ServerSaveManager::OnFrame() {
+    SendWaitingSnapshots();
     if (isSend || isBlack || !LTolvane::IsOnline()) return;
     if (tempTime < kPause) {
         tempTime += Time::Delta();
     } else if (PlayerDataManager::Instance()->Player.Scene < kFirstUploadedStage) {
         tempTime = 0;
-    } else if (!SendDataCache.empty()) {
+    } else if (!SendDataCache.empty() && waitingSnapshots.empty() && !snapshotUploads.Any()) {
         tempTime = 0;  // also after an error, which would else come with every frame
         SendCache();
     }
@@ -188,7 +230,7 @@ void ServerSaveManager::SendCache() {
 void ServerSaveManager::RecordSeverData(const Archive& temp) {
     const std::string json = Document(temp);
     MDebug::LogError("发送服务器数据缓存data:" + json);
-    LTolvane::Instance()->GameArchive(json, [](bool ok, const std::string& reply) {
+    progressUploads.Send(json, [](bool ok, const std::string& reply) {
         MDebug::LogError(std::string(ok ? "True" : "False") + "/" + reply);
         if (!ReplyIsOk(reply)) return;
         isSend = true;

@@ -1,8 +1,71 @@
 #include "pvp/PvPManager.h"
 
-FIELDS(PvPManager) {
+#include "battle/actors/Player.h"
+#include "battle/actors/PlayerManager.h"
+#include "battle/actors/RoleInfo.h"
+#include "battle/enemies/Enemy.h"
+#include "battle/stage/LevelManger.h"
+#include "battle/stage/ResourcePool.h"
+#include "heroes/RoleDataManager.h"
+#include "pvp/PVPDataManager.h"
+#include "shell/GameManager.h"
+#include "shell/base/MDebug.h"
+#include "stages/ui/FightingPanelManager.h"
+
+FIELDS(PvPManager, Component) {
     FIELD(points);
     FIELD(escapPoints);
 }
 
-void PvPManager::Init() { UNBUILT("PvPManager.Init"); }
+void PvPManager::OnFrame() {
+    const GameManager& game = *GameManager::Instance;
+    if (game.gamestate == GameState::Loading && !game.isLoading && !isInit) {
+        isInit = true;
+        Init();
+    }
+    if (game.gamestate == GameState::Show && AllStandReady()) BeginCountDown();
+}
+
+void PvPManager::Init() {
+    for (int slot = 0; slot < PVPDataManager::EnemyData.Count(); slot++) {
+        const int form = PVPDataManager::EnemyData[slot].roleData->RoleID;
+        const std::string model = RoleDataManager::Instance()->FindRoleNotClone(form)->RoleModel;
+        MDebug::Log(model);
+        Ref<Object> actor = ResourcePool::Instance()->RoleTemplate(model)->Copy();
+        actor->SetPosition(points[slot]->Position());
+        actor->SetRotation(points[slot]->Rotation());
+        actor->SetOn(true);
+        Ref<RoleInfo> info = actor->Get<RoleInfo>();
+        info->roleType = EnumRoleType::Boss;
+        info->RoleID = form;
+        info->Init();
+        roleList.push_back(actor->Get<Enemy>());
+        roleList.back()->MutilPVPid = slot;
+    }
+    PvpRole = roleList[0];
+    id = 0;
+}
+
+bool PvPManager::AllStandReady() const {
+    auto opponentReady = [](auto& one) { return one->Owner().IsOn() && one->state == EnemyStateType::Idle; };
+    auto heroReady = [](auto& one) { return one->Owner().IsOn() && one->stateType == PlayerStateType::Idle; };
+    return std::ranges::all_of(roleList, opponentReady) &&
+           std::ranges::all_of(PlayerManager::Instance->roleList, heroReady);
+}
+
+void PvPManager::BeginCountDown() {
+    const LevelType kind = LevelManger::Instance->levelType;
+    for (const Ref<Player>& hero : PlayerManager::Instance->roleList) {
+        if (hero == PlayerManager::curPlayer) continue;
+        if (kind == LevelType::PVP)
+            hero->Owner().SetOn(false);
+        else
+            hero->automatic = true;
+    }
+    for (const Ref<Enemy>& opponent : roleList)
+        if (kind != LevelType::MultiPvP && opponent != PvpRole) opponent->Owner().SetOn(false);
+    if (kind == LevelType::PVP)
+        FightingPanelManager::Instance()->OpenPVPCountDown();
+    else
+        FightingPanelManager::Instance()->OpenMultiPVPCountDown();
+}

@@ -13,9 +13,14 @@ public:
     List<Ref<Object>> points;       ///< where each slot starts
     List<Ref<Object>> escapPoints;  ///< three against three: where the hard-pressed run to
     List<Ref<Enemy>> roleList;      ///< the opponents, by slot
+    bool isInit = false;
 
+    /// Makes the three opponents.
     void Init();
 
 private:
     void OnCreated() override { Instance = this; }
+    void OnFrame() override;
+    bool AllStandReady() const;
+    void BeginCountDown();
 };

@@ -2,8 +2,8 @@
 
 #include "data/base/JsonValue.h"
 #include "engine/storage/Preferences.h"
-#include "events/FestivalActivity_Charge.h"
 #include "events/VipTowerSys.h"
+#include "events/festival/ui/FestivalActivity_Charge.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "hub/UIGameManager.h"

@@ -1,8 +1,8 @@
 #include "recharge/PayManager.h"
 
 #include "engine/storage/Preferences.h"
-#include "events/FestivalActivity_Charge.h"
 #include "events/VipTowerSys.h"
+#include "events/festival/ui/FestivalActivity_Charge.h"
 #include "hub/UIGameManager.h"
 #include "recharge/ui/GiftCenterWindow.h"
 #include "save/MPlayerPrefs.h"

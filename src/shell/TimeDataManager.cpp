@@ -3,7 +3,7 @@
 #include "engine/net/WebRequest.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Preferences.h"
-#include "events/ActivitySystem.h"
+#include "events/web/ActivitySystem.h"
 #include "hub/UIGameManager.h"
 #include "net/ServerSaveManager.h"
 #include "save/EnergysManager.h"

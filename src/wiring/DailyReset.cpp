@@ -1,9 +1,8 @@
 #include "shell/TimeDataManager.h"
 
 #include "events/AchievementDataManager.h"
-#include "events/HalveroLevelChooseManager.h"
-#include "events/NewYearLuckyBagManager.h"
-#include "events/QuenmarLevelManager.h"
+#include "events/festival/ui/NewYearPages.h"
+#include "events/welfare/ui/HeroEvents.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/AllCommodityManager.h"
 #include "items/ui/BackpackManager.h"
@@ -15,11 +14,11 @@
 #include "modes/PrisonMissions.h"
 #include "modes/WorldBoss.h"
 #include "net/ui/GameArchiveManager.h"
-#include "pvp/MultiPvpPanel.h"
-#include "pvp/PVPBuyChallengeNum.h"
-#include "pvp/PVPReadyFightManager.h"
-#include "pvp/PvpSelectPanelManager.h"
-#include "pvp/RankPanelManager.h"
+#include "pvp/ui/MultiPvpPanel.h"
+#include "pvp/ui/PVPBuyChallengeNum.h"
+#include "pvp/ui/PVPReadyFightManager.h"
+#include "pvp/ui/PvpSelectPanelManager.h"
+#include "pvp/ui/RankPanelManager.h"
 #include "recharge/PayManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsMainManager.h"
@@ -33,8 +32,8 @@
 #include "stages/MapDataManager.h"
 #include "stages/ui/TollgatePanelManager.h"
 #include "stages/ui/WSweepManager.h"
-#include "union/UnionDailyTaskManagerWindow.h"
-#include "union/UnionShopWindow.h"
+#include "union/UnionShopStock.h"
+#include "union/UnionTasks.h"
 
 void TimeDataManager::AddInvoke() {
     AchievementDataManager::Instance();  // reads its records now, not at the first reset
@@ -71,8 +70,8 @@ void TimeDataManager::AddInvoke() {
                                   &CapsuleSummons::ClearData,
                                   &CapsuleBox::ClearData,
                                   &SkinShopCall::ClearData,
-                                  &UnionDailyTaskManagerWindow::ClearData,
-                                  &UnionShopWindow::ClearData,
+                                  &UnionTasks::ClearData,
+                                  &UnionShopStock::ClearData,
                                   &NewYearLuckyBagManager::ClearData,
                                   &IOSLegendMemberGift::ClearData,
                                   &AllCommodityManager::ClearData,

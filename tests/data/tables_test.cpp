@@ -20,7 +20,7 @@
 #include "events/rows/Achievement.h"
 #include "events/rows/EpicMissionInfo.h"
 #include "events/rows/LoginItem.h"
-#include "events/rows/LotteryBox.h"
+#include "events/rows/LotteryItemInfo.h"
 #include "events/rows/VIPInfoXml.h"
 #include "events/rows/VipXmlInfo.h"
 #include "gear/rows/CardData.h"
@@ -157,7 +157,7 @@ TEST_F(Tables, LazyTablesLoadOnFirstUse) {
     EXPECT_FALSE(d.BuildQuestInfo().empty());
     EXPECT_EQ(&d.BuildQuestInfo(), &d.BuildQuestInfo());
     // Read by their users.
-    EXPECT_EQ(LoadDatas::LoadData<LotteryBox>("ConfigData/LotteryBox", "Box").size(), 56u);
+    EXPECT_EQ(LoadDatas::LoadData<LotteryItemInfo>("ConfigData/LotteryBox", "Box").size(), 20u);
     EXPECT_EQ(
         LoadDatas::LoadDataToDic<GiftControlData>("ConfigData/GiftControl", "GiftControl").Get(16)->OffOn, 1);
 }

@@ -106,6 +106,7 @@ TEST_F(Town, ABuildingOpensWithItsStage) {
         EXPECT_TRUE(IsShown(c.panel));
     }
     EXPECT_EQ(World::SceneName(), "jiayuan");
+    TutorialStepAnaly::Instance()->EndTutorial();
     ScreenDriver::PressKey("Escape");
     AwaitScene();
     EXPECT_TRUE(IsShown(P::MainPanel));

@@ -12,6 +12,7 @@
 #include "hub/ui/MainPanelManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "shell/base/Settings.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
 
@@ -60,6 +61,11 @@ const Stop kStops[] = {
 
 class Road : public GameRun {
 protected:
+    void SetUp() override {
+        GameRun::SetUp();
+        Settings::Set("signInPopUp", "1");
+        Settings::Set("phone.calendar", "1");
+    }
     void PlayTo(const Stop& stop) {
         auto reached = [&] {
             Note();
@@ -133,6 +139,7 @@ TEST_F(Road, DISABLED_OneStretch) {
     Files::SetDataFolder(folder);
     Preferences::Open(folder + "/preferences.xml");
     local = LocalPhone::Install();
+    offers = true;
     Date(2024, 5, 6, 12, static_cast<int>(stop) * 3);
     ToTitle();
     ASSERT_NO_FATAL_FAILURE(PlayTo(kStops[stop]));

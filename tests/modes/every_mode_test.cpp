@@ -185,10 +185,11 @@ TEST_P(EveryMode, IsLostAndWonUntilItsAttemptsAreUsedUp) {
         int left = mode.left();
         before = Held(mode.reward);
         bool won = Fight(wins == 0 ? Odds::Fair : Odds::Certain);
-        // Guard duty is fought as far as the team gets.
-        ASSERT_TRUE(won || UIGameManager::gameType == GameType::Guard) << "win " << wins;
+        // Guard duty pays as far as a new team gets; all five chiefs are for later.
+        ASSERT_TRUE(won || (wins == 0 && UIGameManager::gameType == GameType::Guard)) << "win " << wins;
         Leave(won);
         ASSERT_EQ(mode.left(), left - 1);
+        if (!won) GuardDuty::ClearData();
         if (wins == 0 || mode.reward != AllItems::KestorSkinFragment) {
             EXPECT_GT(Held(mode.reward), before);
         } else {

@@ -2,6 +2,7 @@
 #include "battle/actors/Player.h"
 #include "battle/actors/RoleInfo.h"
 #include "data/DataManager.h"
+#include "engine/render/Graphics.h"
 #include "items/GiftDataManager.h"
 #include "modes/CapsuleLine.h"
 #include "modes/GuardDuty.h"
@@ -240,6 +241,18 @@ TEST_F(ModePanels, CapsulesAreSummonedAndTheDailyBoxIsClaimedOnce) {
     CapsuleBox::OnSuccess();
     EXPECT_FALSE(CapsuleBox::Claim());
     EXPECT_EQ(GiftDataManager::Instance()->GiftList.Count(), 1);
+}
+
+TEST_F(ModePanels, ThoseWithFixedPlacesFitOtherShapesOfScreen) {
+    OwnHeroes(4, 45, 6);
+    for (auto [width, height] : {std::pair{1024, 768}, {1680, 720}}) {
+        Graphics::Open(Display::None, width, height, "test");
+        for (P panel :
+             {P::WPlasmaTowerPanel, P::WorldBossReadyPanel, P::WorldSelectHeroPanel, P::ZiRelCompoundPanel}) {
+            Open(panel);
+            Shot("modes-" + EnumText(panel) + "-" + std::to_string(width));
+        }
+    }
 }
 
 }  // namespace

@@ -5,6 +5,8 @@
 #include "engine/storage/Preferences.h"
 #include "events/VipTowerSys.h"
 #include "hub/ui/MainPanelManager.h"
+#include "items/GiftDataManager.h"
+#include "items/rows/GiftData.h"
 #include "recharge/DealFailedPay.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/OffersRun.h"
@@ -160,6 +162,27 @@ TEST_F(OffersTest, EachShowsItsGoods) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(OffersTest, EscapeCancelsAtTheStoreAndLeavesTheOffer) {
+    local->decide = nullptr;
+    Open(P::MembersGift_Window);
+    Buy("MembersGift_Window/Buy");
+    ScreenDriver::PressKey("Escape");
+    Wait(0.3f);
+    EXPECT_TRUE(CanPress("MembersGift_Window/Buy"));
+    EXPECT_FALSE(Frozen() || MembersGift::GetIsBuyMonthCard());
+}
+
+TEST_F(OffersTest, QuorlensBoxIsSoldOnce) {
+    Open(P::GiftCenter_Window);
+    GiftCenterWindow::Instance()->giftPanelName[1] = "QuorlenBox";
+    Tap("Tab11");
+    Shot("offer-box");
+    Buy("QuorlenBox/Buy");
+    EXPECT_EQ(GiftDataManager::Instance()->GiftList.back()->ID, 4015);
+    Tap("Tab11");
+    EXPECT_FALSE(Seen("QuorlenBox/Buy"));
+}
+
 TEST_F(OffersTest, OwnersOfAHeroAreNotCharged) {
     Tap("MainPanel/androidOnly");
     Wait(1.3f);
@@ -206,7 +229,11 @@ TEST_F(OffersTest, AMonthCardPaysOnceADayForThirtyDays) {
     TakeGoods();
     EXPECT_FALSE(MonthCardGift::CanShowGift());
     Tap("MonthCardManager/Fragments/Claim");
-    EXPECT_TRUE(IsShown(P::GetHeroFragment_Window));
+    Tap("GetHeroFragment_Window/BtnSure");
+    Tap("MakeSureGetFragment_Window/BtnSure");
+    TakeGoods();
+    EXPECT_EQ(Held(RoleDataManager::Instance()->FindRole(5001)->DebrisID), 20);
+    EXPECT_FALSE(Frozen() || CanPress("MonthCardManager/Fragments/Claim"));
 
     TimeDataManager::isServerTime = false;
     MonthCardSystem::GetMonthCard(0, [] { FAIL(); });

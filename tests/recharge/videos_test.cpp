@@ -1,5 +1,6 @@
 #include "battle/stage/ui/NormalFailPanel.h"
 #include "engine/platform/Device.h"
+#include "events/VipTowerSys.h"
 #include "hub/ui/MainPanelManager.h"
 #include "recharge/OffersRun.h"
 #include "recharge/VideoPlayManager.h"
@@ -10,6 +11,7 @@
 #include "recharge/ui/AdsUseChipManager.h"
 #include "save/EnergysManager.h"
 #include "save/MPlayerPrefs.h"
+#include "shell/GameManager.h"
 #include "support/BattleTest.h"
 
 namespace {
@@ -139,6 +141,18 @@ TEST_F(Videos, ExperienceFillsTheBarOnceForEachLevel) {
 }
 
 using BattleOffers = BattleTest;
+
+TEST_F(BattleOffers, AutoBattleIsBoughtInTheMiddleOfAFight) {
+    EnterStage(2, {5001}, 10, 1);
+    UIManagerBase::Instances->OpenPanel(P::VipTwo_Window, true, true);
+    Wait(0.4f);
+    EXPECT_EQ(GameManager::Instance->gamestate, GameState::Pause);
+    Press("VipTwo_Window/Buy");
+    Wait(0.3f);
+    EXPECT_EQ(Toast(), "Congratulations on getting the VIP 2 privilege!");
+    EXPECT_EQ(GameManager::Instance->gamestate, GameState::GameRun);
+    EXPECT_TRUE(Time::Scale() == 1 && VipTowerSys::GetVipBouns().autoFight);
+}
 
 TEST_F(BattleOffers, ASkinIsLentAndARevivalIsOwed) {
     EnterStage(2, {5001, 5002}, 10, 1);

@@ -9,7 +9,7 @@
 #include "engine/ui/ScreenDriver.h"
 #include "equipment/rows/EquipmentData.h"
 #include "equipment/ui/EquipmentPanelManager.h"
-#include "events/AchievementManager.h"
+#include "events/missions/ui/AchievementManager.h"
 #include "hub/UIGameManager.h"
 #include "shell/AudioManager.h"
 #include "shell/GameManager.h"

@@ -2,6 +2,7 @@
 #include "engine/ui/ScreenBox.h"
 #include "engine/ui/ScreenDriver.h"
 #include "gear/gems/PowerGemDataManager.h"
+#include "gear/gems/ui/_PowerGemInfo.h"
 #include "shell/ui/TipsWindow.h"
 #include "skins/SkinDataManager.h"
 #include "skins/ui/SkinMailManager.h"
@@ -215,6 +216,18 @@ TEST_F(SkinPanels, AGemIsEitherLooseOrInItsSlot) {
     EXPECT_EQ(LooseGems(), 2);
     EXPECT_TRUE(Hero()->SkinEquipmentDic.empty());
     EXPECT_EQ(Hero()->CurrentPower(), power);
+}
+
+TEST_F(SkinPanels, TheGemsAreSortedAsChosenAndLeadToTheFusion) {
+    WearTheSkin(0);
+    auto ruby = GiveGem(15025), emerald = GiveGem(15050);
+    OpenGems();
+    for (auto [kind, first] : {std::pair("Health", emerald), std::pair("Attack", ruby)}) {
+        Tap({"AttributeSort", std::string("AttributeSort list/") + kind, "Cell0"});
+        EXPECT_EQ(TextAt("powergemInfo"), _PowerGemInfo::Title(first)) << kind;
+    }
+    Tap({"Fuse"});
+    EXPECT_TRUE(IsShown(PanelName::FusionPowerGemPanel_Window));
 }
 
 TEST_F(SkinPanels, TickedGemsAreSoldOnceUnlessFittedMeanwhile) {

@@ -195,10 +195,10 @@ TEST_F(Hud, ADuelCountsDownInRealTime) {
     ToHub();
     Ref<RoleDataManager> heroes = RoleDataManager::Instance();
     heroes->FightRoleList = {heroes->CreateRole(5001, 1, 1), heroes->CreateRole(5002, 1, 1), nullptr};
-    PVPDataManager::EnemyData[0].roleData = heroes->CreateRole(5012, 4, 33);
+    for (auto& opponent : PVPDataManager::EnemyData) opponent.roleData = heroes->CreateRole(5012, 4, 33);
     UIGameManager::Instance()->EnterLevel("PVP", GameType::PVP, true);
     AwaitScene();
-    Panel()->OpenPVPCountDown();
+    ASSERT_TRUE(PlayUntil([] { return Panel() && Panel()->oldCoutdonw->IsOn(); }));
     Wait(1.5f);
     EXPECT_EQ(TextAt("Foe0/Level"), "Level:33");
     EXPECT_EQ(Time::Scale(), 0);

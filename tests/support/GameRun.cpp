@@ -4,6 +4,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScreenDriver.h"
+#include "events/AchievementDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
@@ -13,12 +14,16 @@
 #include "recharge/ui/MonthCardGift.h"
 #include "shell/GameManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/base/Settings.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/Folders.h"
 
 void GameRun::SetUp() {
     GameTest::SetUp();
+    // No event comes unasked; the events' own tests switch these on again.
+    Settings::Set("signInPopUp", "0");
+    Settings::Set("phone.calendar", "0");
     Files::SetPackageFolder(BuildFolder() + "/package");
     local = LocalPhone::Install();
     local->decide = [this](const std::string& question) {
@@ -74,6 +79,8 @@ void GameRun::ToHub() {
     Press("START");
     for (int i = 0; i < 600 && !IsShown(PanelName::MainPanel); i++) Frames();
     ASSERT_TRUE(IsShown(PanelName::MainPanel)) << Errors();
+    // What a test hands the player is not announced as an achievement.
+    for (auto& row : AchievementDataManager::Instance()->getAchievementList()) row->isShow = true;
     Frames(2);
 }
 

@@ -181,11 +181,20 @@ class Plan:
         lines.append(group("Heroes", ['<PlayerManager playerBitthPoint="PlayerBirth (0), PlayerBirth (1), PlayerBirth (2)"/>',
                                       "<PhysicsCheck/>"] + births))
         lines.append("<camera-rig %s/>" % at(start))
+        if scene.kind in ("PVP", "MultiPvP"):
+            lines.append(self.opponents())
         if scene.kind == "Guide":
             points = [self.areas[0].spot(0.4, -0.4), self.areas[0].spot(-0.1, 0.02), self.areas[1].spot(0, -0.2),
                       self.areas[3].spot(0, 0.15)]
             lines.append(group("Guide", ['<GuideManager guidePoints="Guide/*"/>'] + ["<guide-point %s/>" % at(p) for p in points]))
         return group("Level", lines + self.boxes() + self.traps())
+
+    def opponents(self):
+        area = self.areas[0]
+        starts = [marker("Start", area.middle + offset, -1j) for offset in (3j, -8 + 6j, 8 + 6j)]
+        refuges = [marker("Refuge", area.middle + 0.6 * area.radius * heading(degrees)) for degrees in range(0, 360, 60)]
+        return group("Opponents", ['<PvPManager points="Starts/*" escapPoints="Refuges/*"/>',
+                                   group("Starts", starts), group("Refuges", refuges)])
 
     def area(self, index):
         area, last = self.areas[index], index == len(self.areas) - 1

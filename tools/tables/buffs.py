@@ -7,7 +7,7 @@ CLEANSE, GAMBLE, DISPEL, TIME_STOP = 13, 14, 15, 16
 SLOW, BURN, EXPOSED, INSPIRED, REGENERATION, SWIFT, POISON, WEAKENED, IRON_SKIN, RAGE = range(21, 31)
 STONE_FORM, SPELL_WARD, BLEEDING, FURY, GUARD, AWAKENED, BLESSED, PATIENCE, LAST_STAND, THIRST = range(31, 41)
 KEEN_EYE, BLUR, PIERCING, CURSED, FOCUS, SCARS, STEADY, MARKED, SPARK = range(41, 50)
-COLOSSUS = 50
+COLOSSUS, CHAMPION = 50, 51  # the template bossGuanghuan gives these
 SECOND_LIFE, ARENA, BATTLE_CRY = 100, 170, 174
 FRESH_STARTS = (114, 125, 142, 161)  # the battle clears cool-downs for exactly these ids
 
@@ -61,7 +61,9 @@ BUFFS = {
     SPARK: ("Spark", "energise", "attack +8 a stack", None, dict(AttackAdd=8)),
     COLOSSUS: ("Colossus", "guarded-tower", "both defences +800, attack -75%", None,
                dict(PhysicsDefenseAdd=800, MagicDefenseAdd=800, HurtRate=-75)),
-    SECOND_LIFE: ("Second Life", "ankh", "rises once more after falling", None, dict(Type=3)),
+    CHAMPION: ("Champion", "crown", "both defences +400, attack -72%", None,
+               dict(PhysicsDefenseAdd=400, MagicDefenseAdd=400, HurtRate=-72)),
+    SECOND_LIFE: ("Second Life", "ankh", "rises once more after falling", None, {}),
     114: ("Fresh Start", "cycle", "the first four skills are ready again", ("Breeze", FEET), {}),
     125: ("Second Wind", "cycle", "the first four skills are ready again, speed +20%", ("Breeze", FEET), dict(SpeedAdd=20)),
     142: ("Overdrive", "cycle", "the first four skills are ready again, attack +30%", ("Power", FEET), dict(HurtRate=30)),

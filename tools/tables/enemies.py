@@ -14,7 +14,6 @@ TIERS = (("", 1), ("Fierce ", 1.4), ("Elder ", 2))
 WIND_UP = "0 0.4, 0.27 0.4, 0.3 1, 1 1"
 
 
-
 def _shown(at, *objects):
     return el("effectPoints", animaPoint=at, effectShow=objects)
 
@@ -135,9 +134,9 @@ def troop(chapter):
     return [keys.index(key) + 1 for key in TROOPS[chapter - 1].split()]
 
 
-def boss_level(level):
-    """For a stage of this level. A boss is a hero who never rests: at the player's own level it costs more than a hero to fell it."""
-    return 1 + int((level - 1) * min(.75, .2 + level / 50))
+def stronger(monster, tier):
+    """The id of a plain monster's fierce (1) or elder (2) kin."""
+    return monster + tier * len(MONSTERS)
 
 
 def pooled():

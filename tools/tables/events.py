@@ -3,50 +3,74 @@ from .common import table
 from .roster import HEROES, SKINS, skin_fragment
 
 
+MISSION_COLUMNS = """Type ArerType Count EquipmentId EquipmentLv RoleId RoleStar RuneColor RuneCount CardStar CardCount
+ZecterStar ZecterCount ItemId ItemCount""".split()
+DIAMOND, GOLD, ENERGY_CORE, SPARK_CRYSTAL, SWEEP_TICKET, LIGHT_STONE, SHINING_STONE = 1, 2, 18, 19, 20, 22, 23
+SMALL_CHIP, MIDDLE_CHIP, LARGE_CHIP, TOP_CHIP, SMALL_RESTORER, LARGE_RESTORER = 4, 5, 6, 7, 9, 10
+SELECTOR, TIE_CORE, FRAGMENT, PLASMA, HESKER = 24, 28, 200, 2032, 5002
+# Quorlen's levels (35 to 42) and stars (43 to 47) by mission. A star comes before the levels that it allows, and the
+# developer's short cuts expect 2 stars and level 20 before mission 11, 3 and 40 before 21, 5 and 50 before 31.
+GROWTH = {0: 35, 6: 36, 10: 43, 13: 37, 16: 44, 18: 38, 20: 39, 23: 45, 26: 40, 30: 46, 33: 41, 37: 47, 41: 42}
+# Seven missions a chapter: its name, the mode to clear, and what that is called.
+CHAPTERS = [("Awakening", 1, "prison missions"), ("Challenge", 4, "arena duels"), ("Ascent", 3, "fights in the spark tower"),
+            ("Vigil", 2, "guard missions"), ("Fellowship", 5, "team arena battles"), ("Abyss", 6, "fights with a world boss")]
+
+
+def chapter(n):
+    """Description, progress label, goal and ordinary reward of each of its missions."""
+    _, mode, plays = CHAPTERS[n]
+    wins, cores, level, stars = 2 + n // 2, 20 * (n + 1), 5 * (n + 1), (3, 3, 4, 4, 5, 6)[n]
+    grade, amount = 1 + (n + 1) // 2, 2 - n % 2
+    colour = ("green", "blue", "purple")[n // 2]
+    return [
+        ("Win %d %s." % (wins, plays), "Wins", dict(Type=1, ArerType=mode, Count=wins), (DIAMOND, 50 * (n + 1))),
+        ("Hand in %d energy cores." % cores, "Cores held", dict(Type=2, ItemId=ENERGY_CORE, ItemCount=cores), (PLASMA, 50 * (n + 1))),
+        ("Strengthen a piece of equipment to level %d or beyond." % level, "Level", dict(Type=3, EquipmentLv=level), (GOLD, 20000 * (n + 1))),
+        ("Raise Lumaron Hesker to %d stars." % stars, "Stars", dict(Type=4, RoleId=HESKER, RoleStar=stars), (FRAGMENT, 10 * (n + 1))),
+        ("Gain %d %s crystals by blessing." % (2 + n % 2, colour), "Crystals", dict(Type=5, RuneColor=2 + n // 2, RuneCount=2 + n % 2), (LIGHT_STONE, n + 1)),
+        ("Obtain %s of %d star%s." % (("a card", "two cards")[amount - 1], grade, "s" * (grade > 1)), "Cards",
+         dict(Type=6, CardStar=grade, CardCount=amount), (TIE_CORE, 5 * (n + 1))),
+        ("Obtain a zecter of %d star%s." % (grade, "s" * (grade > 1)), "Zecters", dict(Type=7, ZecterStar=grade, ZecterCount=1), (SHINING_STONE, 1))]
+
+
 def missions():
-    columns = "Type ArerType Count EquipmentId EquipmentLv RoleId RoleStar RuneColor RuneCount CardStar CardCount ZecterStar ZecterCount ItemId ItemCount".split(
-    )
-    kinds = [("Win the %s", dict(Type=1), "Wins"), ("Hand in energy cores", dict(Type=2, ItemId=18), "Handed in"),
-             ("Strengthen a piece of equipment", dict(Type=3), "Level"),
-             ("Raise a hero's stars", dict(Type=4, RoleId=5001), "Stars"),
-             ("Collect runes", dict(Type=5, RuneColor=2), "Runes"), ("Collect cards", dict(Type=6,
-                                                                                           CardStar=1), "Cards"),
-             ("Collect zecters", dict(Type=7, ZecterStar=1), "Zecters")]
-    modes = ["prison", "guard mission", "spark tower", "arena", "team arena", "world boss"]
-    amounts = {
-        1: "Count", 2: "ItemCount", 3: "EquipmentLv", 4: "RoleStar", 5: "RuneCount", 6: "CardCount", 7: "ZecterCount"}
     rows = []
-    for i in range(42):
-        name, values, label = kinds[i % 7]
-        row = dict(ID=i + 1, Name="Epic %d" % (i + 1), TaskName=name % modes[i // 7] if "%" in name else name,
-                   TaskInfo=label + " {0}", TaskReward="", **{c: 0 for c in columns})
-        row.update(values)
-        if row["Type"] == 1:
-            row["ArerType"] = i // 7 + 1
-        row[amounts[row["Type"]]] = (min(6, 1 + i // 7) if row["Type"] == 4 else
-                                     (1 + i // 7) * (20 if row["Type"] == 2 else 5 if row["Type"] == 3 else 1))
-        row.update(RewardItem=2044 if i % 7 == 6 else 2032, RewardItemCount=10 + i)
-        rows.append(row)
+    for n, (name, _, _) in enumerate(CHAPTERS):
+        for numeral, (task, label, goal, reward) in zip("I II III IV V VI VII".split(), chapter(n)):
+            item, count = (GROWTH[len(rows)], 1) if len(rows) in GROWTH else reward
+            rows.append(dict(ID=len(rows) + 1, Name="%s %s" % (name, numeral), TaskName=task, TaskInfo=label + " ", TaskReward="",
+                             **dict(dict.fromkeys(MISSION_COLUMNS, 0), **goal), RewardItem=item, RewardItemCount=count))
     table("Quorlen", rows)
 
 
 def login():
-    table("Login", [
-        dict(id=i + 1, GoodsId=[(2, 4, 18, 9, 5, 20, 22)[i % 7]] + ([1] if i % 7 == 6 else []), GoodsNum1=[
-            (3000, 5, 10, 1, 3, 5, 1)[i % 7] * (1 + i // 7)] + ([50] if i % 7 == 6 else [])) for i in range(31)])
+    """Each week pays more than the one before; its last day also brings diamonds."""
+    week = [(GOLD, 5000), (SMALL_CHIP, 10), (ENERGY_CORE, 10), (SMALL_RESTORER, 1), (MIDDLE_CHIP, 5), (SWEEP_TICKET, 5)]
+    days = []
+    for n, last in enumerate([(LIGHT_STONE, 2), (FRAGMENT, 20), (SHINING_STONE, 2)], 1):
+        days += [[(item, count * n)] for item, count in week] + [[last, (DIAMOND, 50 * n)]]
+    table("Login", [dict(id=i + 1, GoodsId=[item for item, _ in goods], GoodsNum1=[count for _, count in goods])
+                    for i, goods in enumerate(days)])
+
+
+def lottery():
+    """A pool for each tier, with the weight of each of its slots."""
+    pools = [(100, [(GOLD, 8000), (SMALL_CHIP, 15), (MIDDLE_CHIP, 4), (ENERGY_CORE, 10), (SWEEP_TICKET, 8), (SMALL_RESTORER, 2)]),
+             (60, [(GOLD, 25000), (LARGE_CHIP, 4), (SPARK_CRYSTAL, 10), (LARGE_RESTORER, 2), (PLASMA, 40)]),
+             (25, [(DIAMOND, 100), (LIGHT_STONE, 1), (TIE_CORE, 5), (FRAGMENT, 5), (TOP_CHIP, 3)]),
+             (8, [(DIAMOND, 500), (SHINING_STONE, 2), (SELECTOR, 10), (PLASMA, 500)])]
+    table("LotteryBox", [dict(itemId=item, itemNum=count, itemProb=weight, itemQuality=tier)
+                         for tier, (weight, prizes) in enumerate(pools, 1) for item, count in prizes], tag="Box")
 
 
 def offers():
     table("MonthCard", [
         dict(ID=i + 1, ItemID=skin_fragment(s), Name="Skin Fragment:" + HEROES[SKINS[s] - 5001][0], Num=5 + i % 5,
              Type=1 + i % 3, Quality=1 + s % 4, HeroId=s) for i, s in enumerate(s for s in SKINS if s != 5132)])
-    table("LotteryBox", [
-        dict(itemId=(4, 5, 6, 18, 19, 9, 20, 22, 2032, 28, 200, 23, 24, 17)[i % 14],
-             itemNum=1 + (14 - i % 14) // 2 if i % 14 < 11 else 1, itemProb=round(
-                 1 / (1 + i % 14 * 0.5), 3), itemQuality=1 + i // 14) for i in range(56)], tag="Box")
 
 
 def make():
     missions()
     login()
+    lottery()
     offers()

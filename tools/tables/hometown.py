@@ -1,66 +1,172 @@
-"""The hometown: buildings, cores and flights."""
-from .common import RARITY_COLOURS, icon, table
-from .stages import CHAPTERS
+"""The hometown: buildings, core boxes, expeditions and dispatch missions, with their pictures.
 
-BUILDINGS = ["Command Tower", "Spark Furnace", "Core Cabin", "East Airport", "West Airport", "North Airport"]
+Each building grows on two materials of its own, and yields them itself in the grade that its next step takes."""
+from .common import RARITY_COLOURS, content_file, table
+from .pictures import INK, glyph, layer, mix, sheet, sprite
+
+TOWER, FURNACE, CABIN, PORTS = 1, 2, 3, (4, 5, 6)
+# Name, the tower level that opens it, its materials (places in items.BUILDING_MATERIALS), description.
+BUILDINGS = {
+    1: ("Command Tower", 1, (0, 3), "The heart of your base. It gathers energy and supplies, and each new level opens more ground."),
+    2: ("Spark Furnace", 3, (2, 8), "Burns the tower's energy down to diamonds. With luck a job yields twice as many."),
+    3: ("Core Cabin", 5, (11, 4), "Charges core boxes with the tower's energy. They hold what smiths and heroes need."),
+    4: ("Meadow Airfield", 2, (7, 6), "Light planes take your heroes on errands. They bring back gold and training chips."),
+    5: ("Airship Harbour", 4, (9, 5), "Airships carry your heroes to far markets. They bring back cores and crystals."),
+    6: ("Star Port", 7, (1, 10), "Rockets lift your heroes beyond the sky. They bring back plasma and tie cores.")}
+STAGES = [("", 10, 0), ("Improved ", 15, 0), ("Advanced ", 20, 2), ("Royal ", 30, 4)]  # prefix, highest level, VIP level
+LEVELS = range(1, 31)
+GOLD, DIAMOND, ENERGY_CORE, CRYSTAL, SHINING_STONE, TIE_CORE, UNIVERSAL, PLASMA = 2, 1, 18, 19, 23, 28, 200, 2032
+BUILDING_SPEED_UPS, FLIGHT_SPEED_UPS = (62, 63, 64), (84, 85, 86)
+CARGO = {4: (5, 6), 5: (ENERGY_CORE, CRYSTAL), 6: (PLASMA, TIE_CORE)}
+
+TIERS = [15, 25, 35, 45, 55, 65]  # the hero level that an expedition asks for
+PLACES = ["the Valley", "the Canyon", "the Bay", "the Old City", "the Peaks", "the Star Gate"]
+LANDS = [("5C9A52", "ra-pine-tree"), ("C0783C", "ra-desert-skull"), ("2F8FB8", "ra-anchor"), ("7A6CB0", "ra-castle-emblem"),
+         ("7FA8C8", "ra-mountains"), ("4A3CA0", "ra-sun")]
+ERRANDS = [("Mail to", 1), ("Patrol over", 1), ("Supplies for", 1), ("Scouting in", 2), ("Escort to", 2), ("Trial in", 3),
+           ("Hunt in", 4), ("Rescue in", 5), ("Secret of", 6)]
+# The badge's sprite, its word, the chance of being offered.
+QUALITIES = [("日常", "Daily", 0.8), ("冒险", "Adventure", 0.7), ("试炼", "Trial", 0.6), ("精英", "Elite", 0.5),
+             ("挑战", "Challenge", 0.4), ("罕见", "Rare", 0.25)]
+MISSIONS = [("Lost Herd", "Find the herd that the raiders scattered"), ("Dry Wells", "Bring water to the miners"),
+            ("Dark Lighthouse", "Light the lamp before the fleet comes in"), ("Silent Bells", "Learn who has stopped the bells"),
+            ("Snowed In", "Dig a caravan out of the pass"), ("Strange Signal", "Trace a call that nobody sent"),
+            ("Thorn Wall", "Cut the road free"), ("Sand Thieves", "Win back a stolen cargo"),
+            ("Sunken Vault", "Dive for the harbour's treasure"), ("Night Watch", "Hold the walls until dawn"),
+            ("Storm Nest", "Drive the harpies off"), ("Last Beacon", "Keep the way between the stars open")]
+
+
+def grade(level):
+    """Of the materials for the step to this level."""
+    return min(4, max(0, level - 2) // 6)
+
+
+def materials(building, of_grade):
+    return [101 + 12 * of_grade + kind for kind in BUILDINGS[building][2]]
+
+
+def cost(building, level, times=1):
+    return dict(ItemId=materials(building, grade(level)), ItemNum=[times * (1 + level), times * (1 + level // 2)],
+                PriceType=GOLD, Price=2000 * level * times, Time=5 * level * times)
+
+
+def pool(entries, columns):
+    """Entries are (item, count, weight)."""
+    return dict(zip(columns, map(list, zip(*entries))))
+
+
+def tiers(level):
+    """Each entry is one round of draws for the day's list."""
+    return ([TIERS[0]] * 2 + TIERS[:1 + level // 5])[-3:]
+
+
+def rare_chance(quality):
+    return round(0.04 * quality, 2)
+
+
+def effect(building, level):
+    if building == TOWER:
+        return [100 + 20 * level, 8 * (100 + 20 * level), 61 - level]
+    if building == FURNACE:
+        return [182 - 2 * level, 10 + 2 * level, round(0.04 + 0.01 * level, 2), 2]
+    if building == CABIN:
+        return [min(6, 1 + level // 5), round(0.01 * level, 2)]
+    best = min(6, 2 + level // 6)
+    return [round(0.01 * level, 2), tiers(level)[-1], best, rare_chance(best), 1 + (level + 7) // 10]
+
+
+def showcase(building, level):
+    more = {TOWER: [GOLD, BUILDING_SPEED_UPS[0]], FURNACE: [DIAMOND, UNIVERSAL], CABIN: [ENERGY_CORE, CRYSTAL, PLASMA]}
+    return (more.get(building) or [GOLD, *CARGO[building]]) + materials(building, grade(level))
+
+
+def buildings():
+    table("BuildLevel", [
+        dict(Id=b, Level=level, TagLv=BUILDINGS[b][1], BreakLv=sum(level > top for _, top, _ in STAGES),
+             QuestLv=tiers(level), **cost(b, level)) for b in BUILDINGS for level in LEVELS])
+    table("BuildEffect", [dict(Id=b, Level=level, Num=effect(b, level)) for b in BUILDINGS for level in LEVELS])
+    firsts = [1] + [top + 1 for _, top, _ in STAGES]
+    table("BuildBreak", [
+        dict(ID=b, ChangeLv=stage, BName=prefix + name, BuildInfo=about, LvMax=top, BreakMax=len(STAGES) - 1, VipLv=vip,
+             ItemShow=showcase(b, firsts[stage]), **cost(b, firsts[stage], 2))
+        for b, (name, _, _, about) in BUILDINGS.items() for stage, (prefix, top, vip) in enumerate(STAGES)])
+
+
+def rewards():
+    def entries(building, level):
+        count, next_grade = 3 + level // 3, grade(level + 1)
+        found = list(zip(materials(building, next_grade), (count, count), (36, 24)))
+        found += zip(BUILDING_SPEED_UPS, (1, 1, 1), (10, 4, 1))
+        if building == FURNACE:
+            return found + [(CRYSTAL, 1 + level // 5, 20), (UNIVERSAL, 1, 5)]
+        others = [item for b in BUILDINGS if b != TOWER and BUILDINGS[b][1] <= level for item in materials(b, next_grade)]
+        return found + [(GOLD, 1000 * level, 15)] + [(item, count, 2) for item in others]
+
+    table("BuildReward", [dict(Id=b, Blevel=level, **pool(entries(b, level), ("ItemId", "Num", "Prob")))
+                          for b in (TOWER, FURNACE) for level in LEVELS])
+    table("BuildCore", [
+        dict(Id=i, PicName="core-box-%d" % i, Power=60 * i, Time=30 * i, Lv=max(1, 5 * (i - 1)), **pool(
+            [*zip(materials(CABIN, min(4, i - 1)), (1 + i, 1 + i), (24, 16)), (ENERGY_CORE, 2 * i, 25), (CRYSTAL, i, 18),
+             (PLASMA, 3 * i, 12), (TIE_CORE, (i + 1) // 2, 5)], ("ItemId", "ItemNum", "Prob"))) for i in range(1, 7)])
+
+
+def expeditions():
+    rows = []
+    for port in PORTS:
+        for tier, level in enumerate(TIERS):
+            for errand, quality in ERRANDS:
+                own, (usual, better) = materials(port, min(4, tier)), CARGO[port]
+                shown = [own[0], own[1], usual, better, UNIVERSAL, UNIVERSAL][quality - 1]
+                rows.append(dict(
+                    Id=len(rows) + 1, BuildId=port, QName="%s %s" % (errand, PLACES[tier]), Level=level, Quality=quality,
+                    PicName="home-land-%d" % tier, QProb=QUALITIES[quality - 1][2], Qtime=30 * quality + 15 * tier,
+                    **pool([(item, 2 + tier + quality, weight) for item, weight in zip(own, (60, 40))],
+                           ("Constant", "ConstantNum", "ConstantProb")),
+                    **pool([(GOLD, 800 * (tier + 1) * quality, 40), (usual, tier + quality, 30), (better, (1 + quality) // 2, 12),
+                            *zip(FLIGHT_SPEED_UPS, (1, 1, 1), (12, 4, 2))], ("ItemId", "ItemNum", "ItemProb")),
+                    **pool([(UNIVERSAL, quality, 60), (DIAMOND, 10 * quality, 30), (SHINING_STONE, 1, 10)],
+                           ("RareId", "RareNum", "PareProb")),
+                    RewardPreview=list(dict.fromkeys([shown, *own, GOLD, usual, better, UNIVERSAL])), BigProb=rare_chance(quality)))
+    table("BuildQuest", rows)
+    table("Airport", [
+        dict(ID=i + 1, Name=name, Describe="%s in %s." % (goal, PLACES[i % 6]), NeedLevel=10 + 5 * i, AwardExp=600 * (i + 1),
+             Time=30 * (1 + i % 6), Common=60, Excellent=90, Perfect=100) for i, (name, goal) in enumerate(MISSIONS)])
+
+
+def plate(name, word, colour, width, height):
+    margin = "%d %d %d %d" % ((height // 2, height // 4) * 2)
+    return sprite(name, layer("box", inset=1, radius=height // 2 - 2, fill="#" + mix(colour, INK, 0.35), to="#" + mix(colour, INK, 0.7),
+                              line="#" + colour, width=2),
+                  layer("text", of=word, bold=True, inset=margin, fill="#FFFFFF"), size="%d %d" % (width, height))
+
+
+def sliced(name, border, *layers):
+    return '  <sprite name="%s" size="64 64" border="%s">%s</sprite>' % (name, border, "".join(layers))
+
+
+def pictures():
+    for (name, word, _), colour in zip(QUALITIES, RARITY_COLOURS):
+        yield plate(name, word, colour, 112, 30)
+    for i, (word, colour) in enumerate((("Failed", "8890A8"), ("Cleared", "7BE07F"), ("Excellent", "6CC3FF"), ("Perfect", "FFD35C"))):
+        yield plate("mission-grade-%d" % i, word, colour, 320, 72)
+    for i, (colour, shape) in enumerate(LANDS):
+        ground = dict(fill="#" + mix(colour, INK, 0.3), to="#" + mix(colour, INK, 0.7), line="#" + mix(colour, "FFFFFF", 0.15), width=2)
+        yield sliced("home-land-%d" % i, 20, layer("box", inset=1, radius=14, **ground))
+        yield sprite("home-view-%d" % i, layer("box", inset=1, radius=16, **ground), glyph(shape, colour, 22), size="150 150")
+    for i, colour in enumerate(RARITY_COLOURS, 1):
+        yield sprite("core-box-%d" % i,
+                     layer("box", inset="8 8 8 22", radius=10, fill="#" + mix(colour, INK, 0.35), to="#" + mix(colour, INK, 0.65), line="#" + INK, width=3),
+                     layer("box", inset="3 64 3 10", radius=8, fill="#" + mix(colour, "FFFFFF", 0.4), to="#" + colour, line="#" + INK, width=3),
+                     glyph("ra-reactor", colour, "27 15 27 39"))
+    yield sliced(
+        "home-button-off", "24 26 24 24",
+        layer("box", inset="2 1 2 4", radius=17, fill="#2A2E40"),
+        layer("box", inset="2 7 2 2", radius=17, fill="#666B80", to="#505468", line="#7C829C", width=2))
+    yield sprite("home-fuel", glyph("ra-battery-75", "5CF0D8"))
 
 
 def make():
-    def cost(level, building):
-        grade = min(4, level // 7)
-        return dict(ItemId=[101 + 12 * grade + building, 101 + 12 * grade + building + 5],
-                    ItemNum=[2 + level, 1 + level // 2], PriceType=2, Price=2000 * level, Time=5 * level)
-
-    levels, breaks, effects = [], [], []
-    for b, name in enumerate(BUILDINGS, 1):
-        for level in range(1, 31):
-            levels.append(
-                dict(Id=b, Level=level, TagLv=0 if b == 1 else level, BreakLv=(level - 1) // 10,
-                     QuestLv=list(range(1,
-                                        min(6, 1 + level // 5) + 1)), **cost(level, b)))
-            num = {
-                1: [100 + 20 * level, 2 + level // 5,
-                    max(10, 60 - level), 5 + level,
-                    1 + level // 10], 2: [max(10, 60 - level), 10 + 2 * level,
-                                          round(0.05 + 0.005 * level, 3), 2.0],
-                3: [1 + level // 5, round(0.01 * level, 2)]}.get(b, [
-                    round(0.01 * level, 2), 1 + level // 5,
-                    min(6, 1 + level // 6),
-                    round(0.02 + 0.005 * level, 3), 1 + level // 10])
-            effects.append(dict(Id=b, Level=level, Num=num))
-        for change in range(4):
-            breaks.append(
-                dict(ID=b, ChangeLv=change, BName=("", "Improved ", "Advanced ", "Royal ")[change] + name,
-                     BuildInfo="The %s of your town." % name.lower(), LvMax=(10, 15, 20, 30)[change], BreakMax=3,
-                     VipLv=(0, 0, 2, 4)[change], ItemShow=[101 + b, 113 + b, 125 + b], **cost(10 * change + 5, b)))
-    table("BuildLevel", levels)
-    table("BuildBreak", breaks)
-    table("BuildEffect", effects)
-    table("BuildReward", [
-        dict(Id=i, Blevel=level, ItemId=[2, 18, 19, 101 + level % 12, 200], Num=[
-            500 * level, 2 + level // 3, 1 + level // 5, 2, 1], Prob=[40, 25, 20, 12, 3]) for i in (1, 2)
-        for level in range(1, 31)])
-    table("BuildCore", [
-        dict(Id=i, PicName=icon("reactor", RARITY_COLOURS[i - 1]), Power=20 * i, Time=30 * i, ItemId=[18, 19, 2032, 28],
-             ItemNum=[3 * i, 2 * i, 5 * i, i], Prob=[40, 30, 20, 10], Lv=5 * (i - 1)) for i in range(1, 7)])
-    rows = []
-    for port in (4, 5, 6):
-        for level in range(1, 7):
-            for quality in range(1, 7):
-                rows.append(
-                    dict(
-                        Id=len(rows) + 1, BuildId=port,
-                        QName="%s to %s" % (("Trip", "Search", "Trial", "Hunt", "Rescue", "Discovery")[quality - 1],
-                                            CHAPTERS[level - 1]), Level=level, Quality=quality,
-                        PicName=icon("jetpack", RARITY_COLOURS[quality - 1]),
-                        QProb=(0.4, 0.25, 0.15, 0.1, 0.07, 0.03)[quality - 1], Qtime=20 * quality + 10 * level,
-                        Constant=[2], ConstantNum=[500 * level * quality], ConstantProb=[100],
-                        ItemId=[101 + 12 * min(4, level - 1) + port, 18,
-                                84], ItemNum=[level + quality, 2 * quality,
-                                              1], ItemProb=[50, 35, 15], RareId=[200, 23, 28], RareNum=[quality, 1, 2],
-                        PareProb=[50, 20, 30], RewardPreview=[2, 18, 200], BigProb=round(0.02 * quality, 2)))
-    table("BuildQuest", rows)
-    table("Airport", [
-        dict(ID=i + 1, Name="Flight to %s" % CHAPTERS[i % 6], Describe="Send heroes; the stronger, the better.",
-             NeedLevel=5 + 5 * i, AwardExp=100 * (i + 1), Time=30 * (1 + i % 6), Common=30, Excellent=60, Perfect=90)
-        for i in range(12)])
+    buildings()
+    rewards()
+    expeditions()
+    content_file("sprites/hometown.xml", sheet(pictures()))

@@ -59,11 +59,12 @@ class Move:
             self._point("effectPoints", at, el("effectIns", effectName=self.themed(name), pos=pos, **values))
         return self
 
-    def show(self, at, name, /, *children, seconds=0, **values):
-        """Switches an object of the hero on. Nothing else switches it off: it ends itself, or after `seconds`."""
+    def show(self, at, name, /, *children, seconds=0, controlled=False, **values):
+        """Switches an object of the hero on. Nothing else switches it off: it ends itself, or after `seconds`.
+        `controlled`: only for the hero whom the player controls."""
         name = "%s_%s" % (name, self.theme)
         self.objects[name] = el("object", *children, el("autoDestroy", t=seconds) if seconds else "", name=name, on=False, **values)
-        return self._point("effectPoints", at, effectShow=name)
+        return self._point("effectPoints", at, **{"OnlyPlayer" if controlled else "effectShow": name})
 
     def anchor(self, name, at, turn=0):
         self.objects[name] = el("object", name=name, at=at, turn=turn or None)
@@ -168,7 +169,7 @@ def dash(theme):
                 11, 320, start=16, stopXZmoveTime=.68, **STEADFAST)
     move.push(.28, 115).show(.27, "Dash", _volume("9 7 8"), el("PlayerSkillTrgDamage", isShark=True, **SHAKE),
                              el("speed-lines", c=move.c), seconds=.36)
-    return _afterimages(move, .3, .3)
+    return _afterimages(move, .3, .3).show(.33, "Blur", el("OpenBlur"), seconds=.22, controlled=True)
 
 
 def flurry(theme):

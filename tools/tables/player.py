@@ -12,6 +12,7 @@ EQUIPMENT, ROLE, RUNE, CARD, PLAYER, LEVEL, DAILY_COUNT, LESSON = range(1, 9)
 STORY, TOWER, PRISON, ARENA, SMITHING, GUARD = range(1, 7)
 # The game ends the journey with this row.
 LAST_STEP = 125
+HESKER = 5002  # every player summons him
 SMALL_CHIP, MIDDLE_CHIP, LARGE_CHIP, ENERGY_CORE, SPARK_CRYSTAL, SWEEP_TICKET = 4, 5, 6, 18, 19, 20
 SUMMON_STONE, SUPER_STONE, TIES_CORE, PLASMA = 22, 23, 28, 2032
 FRAGMENTS = 200  # universal ones; on the journey those of its hero
@@ -81,11 +82,11 @@ def heroes():
                 item((FRAGMENTS, TIES_CORE, SUPER_STONE, SUPER_STONE)[n], (5 * stars, 2 * stars, 1, 2)[n]),
                 RoleQuality=stars, RoleAmount=amount, AwardPlayerExp=20 * stars)
             for stars in range(2, 7) for n, amount in enumerate((1, 3, 6, 10))]
-    # The game asks for as many heroes as the level says.
+    # Without a hero named, the game would ask for as many heroes as the level says.
     return rows + [
-        row("Veterans " + NUMERALS[n], "Bring %d heroes to level %d." % (level, level), HEROES, ROLE,
-            item(LARGE_CHIP, level), RoleLevel=level, RoleAmount=level, AwardPlayerExp=10 * level)
-        for n, level in enumerate((5, 10, 20))]
+        row("Veterans " + NUMERALS[n], "Bring Lumaron Hesker to level %d." % level, HEROES, ROLE,
+            item(LARGE_CHIP, level // 2), RoleID=HESKER, RoleLevel=level, RoleAmount=1, AwardPlayerExp=5 * level)
+        for n, level in enumerate((10, 20, 40))]
 
 
 def gear():

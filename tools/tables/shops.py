@@ -88,15 +88,22 @@ def other_packs():
                [Group(growth, 8, [1]), Group(capsules, 2, [1]), Group(capsules, 0, [1])])
     yield Pack(4020, GOODS, "Dravik's Box", "Capsules of both kinds, packed in plasma.", box("8FB8FF", "reactor"),
                [Group(capsules, 2, [1]), Group(growth, 2, [2]), Group([2032], 1, [20])])
-    for i in range(10):
+    # The festival's bags: the one for 3 luck points, the first one for 10, and each later one.
+    for number, name, grade, usual, rare, count, roll in (
+        (4023, "Lucky Bag", 1, [4, 5, 18, 20], [6, 19], 5, 75), (4024, "First Special Lucky Bag", 4, [24], [8], 10, 70),
+        (4025, "Special Lucky Bag", 3, [7, 28, 200], [8, 24], 6, 80)):
+        yield Pack(number, DRAWN_ONLY, name, "Goods for the new year, %d of a kind." % count,
+                   box(RARITY_COLOURS[grade], "clover", str(number - 4020), "ra-ammo-bag"),
+                   [Group(usual, 1, [count]), Group(rare, 1, [count]), Group(rare, 0, [count])], [roll])
+    for i in (0, 1, 5, 6, 7, 8, 9):
         grade = i % 5
         yield Pack(4021 + i, GOODS, "%s Lucky Bag" % GRADES[grade], "Supplies for the new year, %d and %d of a kind." % (3 + 3 * grade, 1 + grade),
                    box(RARITY_COLOURS[grade + 1], "clover", str(i + 1), "ra-ammo-bag"),
                    [Group([4, 5, 9, 18], 1, [3 + 3 * grade]), Group([6, 10, 19, 22], 1, [1 + grade]), Group([23], 0, [1])], [60])
     for i in range(30):
-        yield Pack(4031 + i, GOODS, "Guild Chest %d" % (i + 1), "Your guild's gift: materials, chips and %d plasma." % (5 + i),
+        yield Pack(4031 + i, GOODS, "Guild Chest %d" % (i + 1), "Your guild's gift: materials, chips and %d plasma." % (300 + 10 * i),
                    box(RARITY_COLOURS[i // 5], "ra-castle-emblem", str(i + 1), "mdi-package-variant"),
-                   [Group([18, 19, 20], 2, [5 + i]), Group([4, 5, 6], 2, [2 + i // 5]), Group([2032], 1, [5 + i])])
+                   [Group([19, 18, 20], 2, [20 + i]), Group([6, 5, 4], 2, [5 + i // 5]), Group([2032], 1, [300 + 10 * i])])
 
 
 @functools.cache

@@ -46,10 +46,14 @@ def _add_for(form, slot, row):
     return shared if ROWS.get(shared) == row | dict(ID=shared) else _add(row, form * 10 + slot)
 
 
+def _lasting(buff):
+    return dict(ConditionID=8, BuffID=buff, BuffTarget=moves.SELF, BuffRound=1, BuffRatio=100)
+
+
 def passive(name, glyph, colour, stat, amount, buff=0, fixed=None, show=True):
     """A passive skill that raises a value for the whole battle. Answers its id."""
     text = STAT_TEXTS[stat] % amount + (" Always has %s." % buffs.told(buff) if buff else "")
-    lasting = dict(ConditionID=8, BuffID=buff, BuffTarget=moves.SELF, BuffRound=1, BuffRatio=100) if buff else {}
+    lasting = _lasting(buff) if buff else {}
     return _add(_row(name, glyph, colour, text, SkillType=moves.PASSIVE_SKILL, PassiveAttri=stat, PassiveNum=amount, PassiveType=1,
                      NeedIcon=icon(glyph, colour) if show else "0", **lasting), fixed)
 
@@ -81,9 +85,11 @@ def _captain(form):
     _, _, way, rarity, theme, _ = HEROES[SKINS.get(form, form) - 5001]
     stat, noun = {"1": (CRITICAL, "Banner"), "2": (DODGE, "Lead"), "3": (COOL_DOWN, "Counsel")}[way]
     amount = 2 + 2 * int(rarity)
+    # The sign of a revival that is still to come: the battle gives this buff no more once it is spent.
+    sign = _lasting(buffs.SECOND_LIFE) if kits.kit(form).passive is kits.REVIVAL else {}
     return _row(_name(SKINS.get(form, form), CAPTAIN_SLOT, noun), "castle-flag", COLOURS[theme],
                 "Always at work for this hero. " + STAT_TEXTS[stat] % amount, SkillType=moves.CAPTAIN_SKILL, PassiveAttri=stat,
-                PassiveNum=amount, PassiveType=1)
+                PassiveNum=amount, PassiveType=1, **sign)
 
 
 def _form_skills(form):

@@ -57,34 +57,35 @@ def hero_name(form):
     return HEROES[form - 5001][0]
 
 
-def add_waves(number, scene, area, waves, level, quality, first=1, boss_level=None):
+def add_waves(number, scene, area, waves, level, quality, first=1):
     """A wave is a list of (id, count); ids from 5001 are bosses."""
     for wave, entries in enumerate(waves, first):
         for order, (who, count) in enumerate(entries):
             boss = who > 5000
             WAVES.append(dict(
                 MapID=number, Scene=scene, Area=area, Waves=wave, Boss=who if boss else 0, Enemy=0 if boss else who,
-                Level=boss_level if boss and boss_level else level,
+                Level=level,
                 Quality=quality, PointName=order % 2, Money=300 + 30 * level if boss else 0, Count=count,
                 Deley=0 if boss or order == 0 else 1))
 
 
-def troop_wave(dice, troop, size):
-    """Many of a light kind ahead, a few of any other on the flanks."""
+def troop_wave(dice, troop, size, elite=0):
+    """Many of a light kind ahead, a few of any other on the flanks: fierce ones in an elite stage."""
     light = dice.choice(troop[:2])
     flanks = max(1, size // 3)
-    return [(light, size - flanks), (dice.choice([kind for kind in troop if kind != light]), flanks)]
+    return [(light, size - flanks), (enemies.stronger(dice.choice([kind for kind in troop if kind != light]), elite), flanks)]
 
 
-def populate(row, scenes, troop, level, quality, size):
-    """Two waves in each area. In the very last one the bosses are the second, with an escort from stage level 5 on."""
+def populate(row, scenes, troop, level, quality, size, elite=0):
+    """Two waves in each area. In the very last one the bosses are the second, with an escort from stage level 5 on:
+    elders in an elite stage."""
     dice = chance(row["MapID"])
     for scene in scenes:
         for area in range(1, len(SCENES[scene].areas) + 1):
-            waves = [troop_wave(dice, troop, size), troop_wave(dice, troop, size + 1)]
+            waves = [troop_wave(dice, troop, size, elite), troop_wave(dice, troop, size + 1, elite)]
             if scene == scenes[-1] and area == len(SCENES[scene].areas):
-                waves[1] = [(boss, 1) for boss in row["BossID"]] + ([(troop[0], 2)] if level >= 5 else [])
-            add_waves(row["MapID"], scene, area, waves, level, quality, boss_level=enemies.boss_level(level))
+                waves[1] = [(boss, 1) for boss in row["BossID"]] + ([(enemies.stronger(troop[0], 2 * elite), 2)] if level >= 5 else [])
+            add_waves(row["MapID"], scene, area, waves, level, quality)
 
 
 def stage(number, chapter, name, describe, level, scenes, bosses, drops=(), quality=1, debris=(0, 0), gold=None,
@@ -149,7 +150,7 @@ def story_stage(number, elite):
         guests=[hero for hero in (5001 + (number + 7 * i) % 10 for i in range(3)) if number > 9 and hero not in bosses])
     # New kinds join one by one through the first chapter.
     troop = enemies.troop(chapter + 1)[:None if elite or chapter else 2 + place // 2]
-    populate(row, scenes, troop, level, min(6, 1 + chapter // 2 + elite), min(7, 3 + (number + 6) // 12 + elite))
+    populate(row, scenes, troop, level, min(6, 1 + chapter // 2 + elite), min(7, 3 + (number + 6) // 12 + elite), elite)
     if not elite:
         add_boxes(number, scenes, chapter)
 

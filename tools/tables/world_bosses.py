@@ -13,10 +13,9 @@ FIRST_LEVEL = 1201
 BOSSES = [5031, 5032, 5033, 5034, 5035, 5030, 5042]  # by weekday
 CHANGES_MODEL = 5042
 # Easy, hard, deadly: the boss's level, the damage of a summon's hit, the health of an offering.
-GRADES = ((25, 80, 600), (48, 200, 1600), (72, 440, 3600))
+GRADES = ((20, 60, 500), (48, 200, 1600), (78, 480, 3900))
 RINGS, SPOKES, FIELD, RIM, CENTRE = range(5)  # SummonManager.AllPoints
 SELF, OWN_SIDE, HEROES = 1, 2, 4
-WHOLE_FIGHT = 9999  # seconds
 POOLED = ["SummonWarning", "Tornado", "Firewheel", "Cinder", "Meteor", "SummonBurst", "Maelstrom", "Sweeper", "Seeker", "SeekerBolt",
           "Offering", "Totem", "BossAura"]
 
@@ -69,16 +68,16 @@ def _step(health, form, slots, wait, **values):
 def _script(boss):
     """The marks of health at which it stands at the centre, and its steps."""
     stands = dict(isReturnCenter=True, SlientTime=1)
-    grows = dict(stands, BuffID=buffs.COLOSSUS, BuffTarget=SELF, BuffLife=WHOLE_FIGHT)
     rages = dict(stands, BuffID=buffs.INSPIRED, BuffTarget=SELF, BuffLife=15)
-    opening = _step(100, boss, (1, 0), 6, **grows)
+    opening = _step(100, boss, (1, 0), 6, **stands)
     if boss != CHANGES_MODEL:
         return (100, 70, 40), [opening, _step(70, boss, (2, 1, 0), 6, **stands, BuffID=buffs.SLOW, BuffTarget=HEROES, BuffLife=4),
                                _step(40, boss, (4, 3, 2, 0), 5, **rages)]
-    # The change takes all its buffs and skills; the next point of health that it loses brings those of the new model.
+    # The change takes all its buffs and skills; the next step brings those of the new model. That step keeps its distance:
+    # a hit that reaches both would skip the change.
     other = skins_of(boss)[0]
-    return (100, 50, 25), [opening, _step(50, boss, (0,), 6, isChangeModel=True, **grows), _step(49, other, (2, 1, 0), 6),
-                           _step(25, other, (3, 2, 1, 0), 5, **rages)]
+    return (100, 50, 20), [opening, _step(50, boss, (0,), 6, isChangeModel=True, **stands), _step(38, other, (2, 1, 0), 6),
+                           _step(20, other, (3, 2, 1, 0), 5, **rages)]
 
 
 def make():

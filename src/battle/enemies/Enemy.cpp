@@ -259,7 +259,7 @@ void Enemy::UpdateBars() {
     }
     if (fights) showBlood(showbloodtimne > 0);
     if (!IsBoss() || info.isClone) return;
-    showBossTag(fights);
+    showBossTag(fights && State() == GameState::GameRun);
     if (!fights) ShowBossHealth(info, 0);
 }
 

@@ -123,13 +123,14 @@ public:
     void clearHurtEffect();
 
 private:
-    /// What passive skills and patrols change in the RoleInfo, as the template had it.
+    /// What a life changes, as the template had it.
     struct TemplateValues {
         struct Cooldown {
             Shared<Skill> skill;
             float reduceCD, curCDtime;
         };
         float CritRate, MissRadio, ReduceDmage, patroltime, patrolCd;
+        Vec3 figureScale;
         List<Cooldown> cooldowns;
     };
 

@@ -8,6 +8,7 @@
 #include "battle/enemies/ui/EnemyBars.h"
 #include "battle/skills/buffs/Buff.h"
 #include "battle/stage/LevelManger.h"
+#include "engine/anim/Animator.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
 #include "hub/UIGameManager.h"
@@ -20,6 +21,8 @@ using namespace HeroStats;
 namespace {
 
 constexpr float kMostMonsterDodge = 70;
+/// Fierce and elder monsters share the template of their plain kin, and are told by their size.
+constexpr float kGrowthPerTier = 0.2f;
 constexpr float kMostPvpColdDown = 50;
 constexpr float kHeroRunRadius = 30, kHeroWalkRadius = 20;
 /// The hero of six forms changes with its first skill; all others with their last.
@@ -27,6 +30,8 @@ constexpr int kSixForms = 6, kChangeSlot = kSkillSlots - 1;
 
 bool InPvp() { return LevelManger::Instance && LevelManger::Instance->IsPvp(); }
 bool InSpecialBossLevel() { return LevelManger::Instance && LevelManger::Instance->isSpeciaBoss; }
+
+Object& Figure(const Enemy& enemy) { return enemy.Owner().GetBelow<Animator>(true)->Owner(); }
 
 Shared<SkillData> NewSkill(int id) { return SkillDataManager::Instance()->CreateSkill(id); }
 
@@ -248,6 +253,9 @@ void Enemy::InitData() {
     if (!found)
         Log::Error("No record for the enemy " + std::to_string(info.RoleID) +
                    "; it keeps its template's values.");
+    if (found && !IsBoss())
+        Figure(*this).SetLocalScale(templateValues_->figureScale *
+                                    (1 + kGrowthPerTier * static_cast<float>(info.Slv - 1)));
     if (!(info.HP >= 1)) info.HP = 1;
     info.CurHp = info.HP;
     if (!info.attacks.empty()) attackRadius = static_cast<float>(info.attacks[0]->attackRadius);
@@ -258,8 +266,13 @@ void Enemy::StartAfresh() {
     RoleInfo& info = *roleInfo;
     BuffClear();
     if (!templateValues_) {
-        templateValues_ = {info.CritRate,   info.MissRadio, info.ReduceDmage,
-                           info.patroltime, info.patrolCd,  {}};
+        templateValues_ = {info.CritRate,
+                           info.MissRadio,
+                           info.ReduceDmage,
+                           info.patroltime,
+                           info.patrolCd,
+                           Figure(*this).LocalScale(),
+                           {}};
         for (const auto* slots : {&info.skills, &info.transSkills})
             for (const Shared<Skill>& skill : *slots)
                 templateValues_->cooldowns.push_back({skill, skill->reduceCD, skill->curCDtime});

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Controls.h"
 #include "hub/UIGameManager.h"
+#include "items/ItemDataManager.h"
 #include "items/ui/ItemGrid.h"
 
 FIELDS(PrizeCell, Component) {
@@ -9,6 +10,12 @@ FIELDS(PrizeCell, Component) {
     FIELD_OPTIONAL(caption);
     FIELD(item);
     FIELD(count);
+}
+
+/// The hub calls the currencies by their pictures' names.
+static std::string NameOf(int item) {
+    Shared<ItemData> row = ItemDataManager::Instance()->getItemInfo(item);
+    return row ? row->ItemName : UIGameManager::GetItmeName(item);
 }
 
 void PrizeCell::OnCreated() {
@@ -19,12 +26,12 @@ void PrizeCell::Show(AnyItem what, int howMany) {
     item = what.id;
     count = howMany;
     grid->Show({item, count, 1});
-    if (caption) caption->SetText(UIGameManager::GetItmeName(item));
+    if (caption) caption->SetText(NameOf(item));
 }
 
 void ShowNameTip(Ref<Label> text, Ref<Object> cell, int item) {
     constexpr float kAbove = 74;
-    text->SetText(UIGameManager::GetItmeName(item));
+    text->SetText(NameOf(item));
     // It stays the page's child, so that no list clips it.
     Ref<Object> box = text->Owner().Parent();
     box->SetPosition(cell->WorldPoint({0, kAbove, 0}));

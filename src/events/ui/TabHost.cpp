@@ -50,7 +50,7 @@ void TabHost::ShowTab(int index) {
     container->SetOn(true);
 }
 
-/// The window's own layer changes with each opening, also after its showing.
+/// A window that is opened while it is shown gets a new layer, and no hook tells of that.
 void TabHost::LiftPage() {
     if (!page_) return;
     int above = Owner().GetOrAdd<ResetPanelLayer>()->Layer + 1;

@@ -23,9 +23,9 @@ protected:
     /// A page that is there already is shown anew.
     void ShowTab(int index);
     void ShowDot(int index, bool on) { giftButton[index]->redDot->SetOn(on); }
+    void HidePages();
 
 private:
-    void HidePages();
     void OnLateFrame() override { LiftPage(); }
     void LiftPage();
     Ref<Object> page_;

@@ -2,12 +2,11 @@
 
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
-#include "events/ActivitySystem.h"
-#include "events/FestivalActivity_CenterManager.h"
-#include "events/NewYearDiamondReturnManager.h"
-#include "events/NewYearLuckyBagManager.h"
 #include "events/VipTowerSys.h"
-#include "events/WelfareCenterWindow.h"
+#include "events/festival/ui/FestivalActivity_CenterManager.h"
+#include "events/festival/ui/NewYearPages.h"
+#include "events/web/ActivitySystem.h"
+#include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/HerosMapPanel.h"
 #include "hub/NewFunction.h"
@@ -29,6 +28,7 @@
 #include "sdk/ZRVSDK.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Settings.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "union/UnionManager.h"
@@ -233,7 +233,7 @@ void MainPanelManager::_OnEnable() {
     NewYearLuckyBagManager::DailyAddBless();
     NewYearDiamondReturnManager::UpdateLoginDayNum();
     ShowMembersGiftButton();
-    if (TimeDataManager::isServerTime && !HasPopUp()) AutoPopUpDaySign();
+    if (TimeDataManager::isServerTime && !HasPopUp() && Settings::Int("signInPopUp", 1)) AutoPopUpDaySign();
 }
 
 void MainPanelManager::_OnDisable() {

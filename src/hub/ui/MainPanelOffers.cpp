@@ -2,13 +2,12 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/AchievementDataManager.h"
-#include "events/AchievementManager.h"
-#include "events/FestivalActivity_CenterManager.h"
-#include "events/SignInSevenDay.h"
-#include "events/SignInTwentyOneDay.h"
 #include "events/VipTowerSys.h"
-#include "events/WelfareCenterWindow.h"
+#include "events/festival/ui/FestivalActivity_CenterManager.h"
+#include "events/missions/ui/AchievementManager.h"
 #include "events/rows/Achievement.h"
+#include "events/welfare/ui/SignIn.h"
+#include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/rows/HeroIds.h"
 #include "heropanels/ui/TeamPanelManager.h"
 #include "hub/TutorialStepAnaly.h"
@@ -44,6 +43,12 @@ static constexpr const char* kSkinTipSeen = "snst";
 static constexpr const char* kSignInShownOn = "SaveFirst";
 
 static bool TutorialPlays() { return TutorialStepAnaly::TutorialPlaying; }
+
+/// That notice comes only once, so the offers leave it alone and wait for the next showing.
+static bool AnnouncesAFeature() {
+    Ref<Object> notice = UIManagerBase::Instances->Find(PanelName::OpenNewFunctions_Window);
+    return notice && notice->IsOn();
+}
 
 // ---- Hints and red points
 
@@ -144,11 +149,11 @@ bool MainPanelManager::OpenMianAds() {
     if (ShowCount >= 1 || TutorialPlays()) return false;
     PanelName popUp;
     if (ParseEnum(UIManagerBase::Instances->JudgeHavePopUpWindow(), popUp) &&
-        popUp != PanelName::FiveStar_Window) {
+        popUp != PanelName::FiveStar_Window && popUp != PanelName::OpenNewFunctions_Window) {
         MDebug::Log("关闭前面打开界面");
         HidePanel(popUp);
     }
-    if (AdsMainManager::GetPlayStatus() != 0 ||
+    if (AnnouncesAFeature() || AdsMainManager::GetPlayStatus() != 0 ||
         VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::开场视频, VideoPosEnumAndroid::开场视频) <=
             0)
         return false;
@@ -158,7 +163,7 @@ bool MainPanelManager::OpenMianAds() {
 }
 
 void MainPanelManager::OpenFirstActivity() {
-    if (yetOpenActivity || TutorialPlays() || Progress() < kOffersFromProgress) return;
+    if (yetOpenActivity || TutorialPlays() || AnnouncesAFeature() || Progress() < kOffersFromProgress) return;
     yetOpenActivity = true;
     if (!OwnsHero(HeroIds::kDravik)) {
         DravikActivityWindow::OnShow(true);

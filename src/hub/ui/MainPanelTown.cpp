@@ -1,5 +1,4 @@
 // The town behind the main panel: its camera, its buildings, and the hero on the summon stage.
-#include "engine/physics/Collider.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
@@ -8,9 +7,9 @@
 #include "engine/ui/ScreenBox.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
-#include "hub/ui/CueNotOFuntionManager.h"
 #include "hub/NewFunction.h"
 #include "hub/TutorialStepAnaly.h"
+#include "hub/ui/CueNotOFuntionManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "shell/AudioManager.h"
@@ -18,6 +17,7 @@
 #include "shell/base/MDebug.h"
 #include "shell/ui/CheckChannel.h"
 #include "shell/ui/DoSth.h"
+#include "shell/ui/Picker.h"
 #include "shell/ui/TipsWindow.h"
 
 namespace {
@@ -166,7 +166,9 @@ void MainPanelManager::TouchDown(bool isDown) {
         CameraRot.y = CameraPos.x * -kDegreesPerUnit + 180;
     }
     Tween::RotateLocal(Camera3D, CameraRot, kGlideSeconds);
-    Tween::MoveLocalX(Camera3D, CameraPos.x, kGlideSeconds).OnStep(Weak(this, [this] { CalculCameraSamllVB(); }));
+    Tween::MoveLocalX(Camera3D, CameraPos.x, kGlideSeconds).OnStep(Weak(this, [this] {
+        CalculCameraSamllVB();
+    }));
     dragging = false;
 }
 
@@ -201,8 +203,10 @@ void MainPanelManager::HideSmallCamera() {
 }
 
 void MainPanelManager::CameraEffect() {
-    if (TutorialStepAnaly::TutorialPlaying) HideSmallCamera();
-    else if (!Owner().IsOn()) CancelCall("CameraEffect");
+    if (TutorialStepAnaly::TutorialPlaying)
+        HideSmallCamera();
+    else if (!Owner().IsOn())
+        CancelCall("CameraEffect");
     StartRoutine(DoubleVision());
 }
 
@@ -215,12 +219,7 @@ Routine MainPanelManager::DoubleVision() {
 
 // ---- Buildings
 
-Ref<Object> MainPanelManager::BuildingUnderPointer() const {
-    Vec3 origin, direction;
-    CameraBig->ScreenRay(Input::Pointer(), origin, direction);
-    RayHit hit;
-    return CastRay(origin, direction, CameraBig->farPlane, kAllLayers, &hit) ? hit.object : nullptr;
-}
+Ref<Object> MainPanelManager::BuildingUnderPointer() const { return ObjectUnderPointer(*CameraBig); }
 
 void MainPanelManager::ClickModel() {
     if (!CameraBig) return;
@@ -271,11 +270,13 @@ void MainPanelManager::OpenNewFunction(int id, Ref<Object> t) {
         CalculCameraSamllVB();
     }));
     Ref<Object> highlight = building->highlight == kNone ? nullptr : EffectClick[building->highlight];
-    Tween::MoveLocal(icon, DesPos[building->flight], kFlightSeconds).SetDelay(kPanSeconds).OnDone([icon, highlight] {
-        if (highlight && highlight->Parent()->IsOn()) highlight->SetOn(true);
-        icon->SetOn(false);
-        icon->Destroy();
-    });
+    Tween::MoveLocal(icon, DesPos[building->flight], kFlightSeconds)
+        .SetDelay(kPanSeconds)
+        .OnDone([icon, highlight] {
+            if (highlight && highlight->Parent()->IsOn()) highlight->SetOn(true);
+            icon->SetOn(false);
+            icon->Destroy();
+        });
 }
 
 // ---- The summon stage
@@ -295,13 +296,16 @@ void MainPanelManager::SwapModel() {
 
 bool MainPanelManager::canShowLightVariation() {
     return Random::Range(0, 100) < kLightPillarPercent &&
-           VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::光柱变异, VideoPosEnumAndroid::光柱变异) > 0;
+           VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::光柱变异, VideoPosEnumAndroid::光柱变异) >
+               0;
 }
 
 void MainPanelManager::LightVariation() {
     callHeroNameObj->Get<Image>()->color = Color::White;
-    if (canShowLightVariation()) OnLightVariationAppear();
-    else OnLightVariationDisappera();
+    if (canShowLightVariation())
+        OnLightVariationAppear();
+    else
+        OnLightVariationDisappera();
 }
 
 void MainPanelManager::OnLightVariationAppear() {
@@ -314,8 +318,9 @@ void MainPanelManager::OnLightVariationAppear() {
     Ref<Image> name = callHeroNameObj->Get<Image>();
     name->sprite = lightVariationName;
     functionTweener.Kill();
-    functionTweener = Tween::Number(name.Get(), 1, 0.5f, 0.5f, [name](float alpha) { name->SetAlpha(alpha); })
-                          .SetLoops(-1, LoopKind::BackAndForth);
+    functionTweener = Tween::Number(name.Get(), 1, 0.5f, 0.5f, [name](float alpha) {
+                          name->SetAlpha(alpha);
+                      }).SetLoops(-1, LoopKind::BackAndForth);
     apperaLightVariation = true;
 }
 

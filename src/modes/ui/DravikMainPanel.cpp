@@ -1,6 +1,6 @@
 #include "modes/ui/DravikMainPanel.h"
 
-#include "events/WelfareCenterWindow.h"
+#include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/rows/HeroIds.h"
 #include "hub/TutorialStepAnaly.h"
 #include "recharge/ui/ChargeRebate.h"

@@ -37,7 +37,7 @@ FIELDS(DropRow, Component) {
     OPERATION(OnPointerDown);
     OPERATION(OnPointerUp);
 }
-FIELDS(SkillUI, Component) {
+FIELDS(CaptainSkillUI, Component) {
     FIELD(skillIcon);
     FIELD(skillInfo);
     OPERATION(OnPointDown);
@@ -197,13 +197,13 @@ void DropRow::OnPointerDown(int place) {
     PrizeCells::ShowHint(tip, &cells[place]->Owner(), UIGameManager::GetItmeName(goods_[place].Id()));
 }
 
-void SkillUI::Show(const Shared<HeroData>& leader) {
+void CaptainSkillUI::Show(const Shared<HeroData>& leader) {
     skill_ = leader ? SkillDataManager::Instance()->GetSkillBaseInfo(leader->CaptainSkill) : nullptr;
     skillIcon->Owner().SetOn(skill_ != nullptr);
     if (skill_) skillIcon->SetSprite(UIGameManager::GetSprite(skill_->Icon));
 }
 
-void SkillUI::OnPointDown() {
+void CaptainSkillUI::OnPointDown() {
     if (!skill_) return;
     skillInfo->SetText(skill_->Describe);
     skillInfo->Owner().Parent()->SetOn(true);

@@ -120,7 +120,7 @@ private:
 };
 
 /// The captain skill of a team's first hero, explained while it is held; the part `leader-skill` carries it.
-class SkillUI : public Component {
+class CaptainSkillUI : public Component {
 public:
     Ref<Image> skillIcon;
     Ref<Label> skillInfo;  ///< its parent is the box

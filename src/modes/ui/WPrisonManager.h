@@ -53,7 +53,7 @@ public:
 
     Ref<PrisonMissionUI> readyMissionUI;
     List<Ref<PrisonReadyHeroUI>> PRHeroUIList;
-    Ref<SkillUI> captainSkill;
+    Ref<CaptainSkillUI> captainSkill;
     Ref<Label> currentAddtion, nextAddtion;
     Ref<Image> BossIcon;  ///< the fragment
     Ref<Label> BossName;

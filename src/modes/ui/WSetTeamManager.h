@@ -31,7 +31,7 @@ class WSetTeamManager : public BasePanel<WSetTeamManager>, public GuardDuty {
 public:
     Ref<HeroGrid> policeHeroList;
     List<Ref<PrisonReadyHeroUI>> battleHeroList;
-    Ref<SkillUI> captainSkill;
+    Ref<CaptainSkillUI> captainSkill;
     Ref<Label> missionRequest, missionLimitTime, btnFightText;
     Ref<Image> missionRequestIcon;
 

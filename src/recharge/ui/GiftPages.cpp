@@ -3,7 +3,7 @@
 #include "data/DataManager.h"
 #include "engine/ui/Label.h"
 #include "events/VipTowerSys.h"
-#include "events/WelfareCenterWindow.h"
+#include "events/welfare/ui/WelfareCenterWindow.h"
 #include "hub/UIGameManager.h"
 #include "items/GiftDataManager.h"
 #include "recharge/GiftCenterRecord.h"

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "events/VipTowerSys.h"
-#include "events/WelfareCenterWindow.h"
+#include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "hub/UIGameManager.h"

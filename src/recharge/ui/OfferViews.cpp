@@ -15,6 +15,13 @@ FIELDS(OfferGoods, Component) { FIELD(cells); }
 FIELDS(OfferModel, Component) { FIELD(hero); }
 FIELDS(PausingPanel, PanelBase) {}
 
+/// A few buttons that one button of the hub folds out.
+class Tray : public Component {
+public:
+    void Fold() { Owner().SetOn(false); }
+};
+FIELDS(Tray, Component) { OPERATION(Fold); }
+
 void PriceTag::Show(AnyItem offer, int howMany) {
     item = offer.id;
     count = howMany;

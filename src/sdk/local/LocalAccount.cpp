@@ -1,4 +1,5 @@
 // Server parameters, the account, redeem codes and payments.
+#include "sdk/local/LocalCalendar.h"
 #include "sdk/local/LocalDesk.h"
 
 namespace local {
@@ -7,6 +8,7 @@ namespace {
 struct AccountDesk : Desk {
     explicit AccountDesk(Store& of) : Desk(of) {
         SERVE(getPacksListT);
+        SERVE(getActivityPageData);
         SERVE(commonMethodT);
         SERVE(updateUserT);
         SERVE(getCDKeyT);
@@ -15,9 +17,12 @@ struct AccountDesk : Desk {
 
     Json getPacksListT(const Arguments&) {
         Json param{{"datetimes", Now()}};
+        for (auto& [name, period] : LocalCalendar::Periods(Time::LocalDate())) param[name] = period;
         param.update(known.value("parameters", Json::object()));
         return {{"status", 1}, {"param", param}};
     }
+
+    Json getActivityPageData(const Arguments&) { return Ok(Json::parse(LocalCalendar::Activities())); }
 
     Json commonMethodT(const Arguments& a) { return {{"status", 1}, {"name", TextAt(a, 0)}}; }
 

@@ -42,7 +42,6 @@ struct MailDesk : Desk {
             mail["id"] = "week" + NumberText(Week());
             Post(mail);
         }
-        if (!store.requests.contains("listArenaMail")) return;
         const Json awards = store.Ask("listArenaMail");
         for (const Json& mail : awards["data"]) Post(mail);
     }

@@ -13,7 +13,7 @@ struct ProfileDesk : Desk {
     }
 
     Json queryRoleInfo(const Arguments& a) {
-        const Json everybody = store.Ask("getPvpRankT");
+        const Json everybody = store.Ask("listEverybody");
         for (const Json& row : everybody["data"]["list"]) {
             if (row["uid"] != TextAt(a, 0)) continue;
             std::vector<std::string> profile = Split(row["base"].get<std::string>(), '+');

@@ -6,7 +6,7 @@
 #include "equipment/rows/EquipmentData.h"
 #include "equipment/ui/EquipmentPanelManager.h"
 #include "events/AchievementDataManager.h"
-#include "events/AchievementManager.h"
+#include "events/missions/ui/AchievementManager.h"
 #include "hub/UIGameManager.h"
 #include "items/EnumOfItems.h"
 #include "items/ui/GetGoodsWindowManager.h"

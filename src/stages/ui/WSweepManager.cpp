@@ -2,10 +2,9 @@
 
 #include "data/DataManager.h"
 #include "engine/ui/Controls.h"
-#include "events/HalveroLevelChooseManager.h"
-#include "events/QuenmarLevelManager.h"
 #include "events/VipTowerSys.h"
 #include "events/rows/VIPInfoXml.h"
+#include "events/welfare/ui/HeroEvents.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/SkillData.h"
 #include "hub/TutorialStepAnaly.h"

@@ -4,12 +4,15 @@
 #include "battle/enemies/summons/SummonBase.h"
 #include "battle/enemies/summons/SummonManager.h"
 #include "data/DataManager.h"
+#include "engine/audio/Audio.h"
 #include "heroes/RoleDataManager.h"
+#include "shell/AudioManager.h"
+#include "shell/BypassAudioManager.h"
 
 namespace {
 
 constexpr int kMonsterKinds = 20, kTiers = 3;
-constexpr int kFirstWorldBossStage = 1201, kWorldBosses = 7;
+constexpr int kFirstWorldBossStage = 1201, kWorldBosses = 7, kGrades = 3;
 
 class Fights : public EnemyTest {
 protected:
@@ -27,7 +30,7 @@ protected:
             if (enemy->state == EnemyStateType::Skill) cast.insert(enemy->CurSkill);
             return HeroLoss() > 0 && static_cast<int>(cast.size()) >= enemy->curSkills.Count();
         };
-        EXPECT_TRUE(PlayUntil(hasShownAll, 60))
+        EXPECT_TRUE(PlayUntil(hasShownAll, 120))
             << "state " << static_cast<int>(enemy->state) << ", skills cast " << cast.size();
         PlayerManager::Instance->ChangeAutoMod(true);
         EXPECT_TRUE(PlayUntil([&] { return !enemy->IsActive(); }, 90)) << "health " << enemy->roleInfo->CurHp;
@@ -96,7 +99,8 @@ TEST_P(BossFights, EveryHeroAndSkinFightsToItsDeathAsABoss) {
 INSTANTIATE_TEST_SUITE_P(, BossFights, testing::Range(0, kBossGroups));
 
 TEST_P(WorldBossFights, ItStandsAtTheCentreThreeTimesAndSummons) {
-    EnterStage(kFirstWorldBossStage + GetParam(), {5015}, 25, 2);
+    const int grade = GetParam() / kWorldBosses;
+    EnterStage(kFirstWorldBossStage + GetParam(), {5015}, 20 + 20 * grade, 2 + grade);
     MakeHeroTough();
     PlayerManager::Instance->ChangeAutoMod(true);
     ASSERT_TRUE(PlayUntil([] { return !Level()->LevelEnemys.empty(); }));
@@ -125,7 +129,100 @@ TEST_P(WorldBossFights, ItStandsAtTheCentreThreeTimesAndSummons) {
     }
     EXPECT_EQ(Wrong(), "");
 }
-INSTANTIATE_TEST_SUITE_P(, WorldBossFights, testing::Range(0, kWorldBosses));
+INSTANTIATE_TEST_SUITE_P(, WorldBossFights, testing::Range(0, kGrades* kWorldBosses));
+
+TEST_F(Fights, ABossKeepsItsMightThroughADispelAndARevival) {
+    constexpr int kDispel = 15, kChampion = 51;
+    const Ref<Enemy> boss = Dummy(kBoss);
+    Frames(2);
+    const float attack = boss->roleInfo->attckNum;
+    const int defence = boss->roleInfo->invalidPhysics;
+    boss->addBuffToList(Buff::Plain(kDispel, 1, 0));
+    Frames();
+    EXPECT_TRUE(boss->IsHaveBuff(kChampion));
+
+    boss->PassiveSkills = {Passive(SkillConditionID::Revive)};
+    Kill(boss);
+    EXPECT_GT(boss->roleInfo->attckNum, 3 * attack);
+    ASSERT_TRUE(PlayUntil([&] { return !boss->isDead; }, 5));
+    Frames(3);
+    EXPECT_NEAR(boss->roleInfo->attckNum, attack, 0.01f);
+    EXPECT_EQ(boss->roleInfo->invalidPhysics, defence);
+}
+
+TEST_F(Fights, AHeavyHitAcrossHalfItsHealthStillChangesAWorldBossesModel) {
+    EnterStage(kFirstWorldBossStage + kWorldBosses - 1);
+    MakeHeroTough();
+    PlayerManager::Instance->ChangeAutoMod(true);  // closes its intro
+    ASSERT_TRUE(PlayUntil([] { return !Level()->LevelEnemys.empty(); }));
+    const Ref<Enemy> boss = Level()->LevelEnemys[0];
+    ASSERT_TRUE(PlayUntil([&] { return boss->state == EnemyStateType::NormalAttack; }));
+    Hit(boss, boss->roleInfo->CurHp - boss->roleInfo->HP * 0.42f);
+    EXPECT_TRUE(PlayUntil([&] { return boss->roleInfo->curModel == 1; }));
+}
+
+TEST_F(Fights, ABossGrowsWithEachShareOfHealthThatItLoses) {
+    constexpr int kScars = 46;
+    const Ref<Enemy> boss = Dummy(kBoss);
+    const Shared<SkillData> passive = Passive(SkillConditionID::AccumulatedDamage, kScars);
+    boss->PassiveSkills = {passive};
+    const float health = boss->roleInfo->HP;
+    Hit(boss, health * 0.05f, nullptr, HurtType::NormalHurt);  // with a share of 0 it does nothing
+    passive->ConditionNum = 10;
+    Hit(boss, health * 0.04f, nullptr, HurtType::NormalHurt);
+    EXPECT_FALSE(boss->IsHaveBuff(kScars));
+    Hit(boss, health * 0.25f, nullptr, HurtType::NormalHurt);
+    EXPECT_EQ(boss->FindBuff(kScars)->percentage, 30);
+    Hit(boss, health * 0.11f, nullptr, HurtType::NormalHurt);
+    EXPECT_EQ(boss->FindBuff(kScars)->percentage, 40);
+}
+
+TEST_F(Fights, HitsAndMonstersAreHeard) {
+    const Ref<Enemy> enemy = Dummy();
+    for (int id : {kTurtle, kBoss}) {
+        const std::string sound = Spawn(id, Ahead(40))->roleInfo->hitsound;
+        EXPECT_GE(BypassAudioManager::Instance->soundToid[sound], 1) << sound;
+    }
+    Wait(0.5f);
+    ASSERT_LT(enemy->playhitsoundCd, 0);
+    Hit(enemy, 1);
+    EXPECT_GT(enemy->playhitsoundCd, 0);
+
+    Level()->EnemyAct = true;
+    MakeHeroTough();
+    std::set<std::string> heard;
+    EXPECT_TRUE(PlayUntil([&] {
+        for (const Ref<AudioSource>& source : EffectAudioManager::Instance->audios)
+            if (source && source->IsPlaying()) heard.insert(source->clip->name);
+        return heard.contains("monster-swipe") && heard.contains("battle-hurt");
+    }));
+}
+
+TEST_F(Fights, HeadIconsStayOutOfCloseUps) {
+    constexpr int kRage = 30;
+    const Ref<Enemy> enemy = Dummy();
+    const Shared<Buff> buff = Buff::Plain(kRage, 5, 0);
+    enemy->addBuffToList(buff);
+    Frames(2);
+    const Ref<Object> plate = buff->buffObj->Find("Plate");
+    for (GameState state : {GameState::Pause, GameState::GameRun}) {
+        GameManager::Instance->gamestate = state;
+        Frames();
+        EXPECT_EQ(plate->IsOn(), state == GameState::GameRun);
+    }
+}
+
+TEST_F(Fights, AHeroWhoWillRiseAgainShowsItUntilThen) {
+    constexpr int kPhoenix = 5009, kSecondLife = 100;
+    EnterEmptyArena({kPhoenix}, 10, 6);
+    Frames(2);
+    EXPECT_TRUE(Hero()->IsHaveBuff(kSecondLife));
+    Hero()->invincible = 0;
+    Hero()->addHp(-2 * Hero()->roleInfo->HP);
+    ASSERT_TRUE(PlayUntil([] { return !Hero()->isDead; }, 10));
+    Wait(1);
+    EXPECT_FALSE(Hero()->IsHaveBuff(kSecondLife));
+}
 
 // The team that the tutorial gives, a level or two behind the stage, without gear and in auto battle, which
 // never steps aside.

@@ -1,7 +1,9 @@
 // The components of effect templates that need no battle.
+#include "battle/skills/camera/CameraEffects.h"
 #include "battle/skills/effects/EffectHelpers.h"
 #include "battle/skills/effects/Painters.h"
 #include "engine/content/Assets.h"
+#include "engine/render/Camera.h"
 #include "support/GameTest.h"
 
 class Effects : public GameTest {
@@ -78,4 +80,53 @@ TEST_F(Effects, ASheetPlaysFromItsUpperRowAndADelayHidesOnlyOnce) {
     object->SetOn(true);
     Frames(2);
     EXPECT_TRUE(object->IsOn());
+}
+
+TEST_F(Effects, ATextureScrollsAHeightIsKeptAndCopiesComeOneAFrame) {
+    Assets::AddTemplate("Flag", Object::MakeOff("Flag"));
+    const Ref<Object> root = Object::Make("Root"), object = Object::MakeOff("Effect");
+    const Ref<MeshRenderer> shape = object->Add<MeshRenderer>();
+    object->Add<ChangeMaterialOffest>()->x = 2;
+    const Ref<CorrectPos> height = object->Add<CorrectPos>();
+    height->root = root;
+    height->rootY = 1;
+    height->myY = 0.5f;
+    const Ref<SpineCreat> creator = object->Add<SpineCreat>();
+    creator->prefabs = {"Flag", "Flag", "Flag"};
+    creator->points = {root, root, root};
+    object->SetOn(true);
+    Frames();
+    EXPECT_LT(root->ChildCount(), 3);
+    Wait(0.25f);
+    EXPECT_EQ(root->ChildCount(), 3);
+    EXPECT_NEAR(shape->OwnMaterial()->textureOffset.x, 0.5f, 0.1f);
+    EXPECT_EQ(object->LocalPosition().y, 0.5f);
+    root->SetLocalPosition({0, 4, 0});
+    Frames();
+    EXPECT_EQ(object->LocalPosition().y, 4);
+}
+
+TEST_F(Effects, ATriggerMarksWhatIsInsideIt) {
+    const Ref<Object> zone = Object::Make("Zone"), walker = Object::Make("Walker"),
+                      mark = Object::MakeOff("Mark");
+    zone->Add<Collider>()->isTrigger = true;
+    zone->Add<CheckCollider>()->Tag = "Player";
+    walker->SetTag("Player");
+    walker->Add<Mover>();
+    mark->SetParent(walker.Get());
+    Wait(0.1f);
+    EXPECT_TRUE(mark->IsOn());
+    walker->SetPosition({50, 0, 0});
+    Wait(0.1f);
+    EXPECT_FALSE(mark->IsOn());
+}
+
+TEST_F(Effects, ASoftPictureClearsAndThenCostsNothing) {
+    const Ref<Object> lens = Object::Make("Lens");
+    const Ref<GaosiCamera> soft = lens->Add<GaosiCamera>();
+    soft->StartRoutine(soft->RoutineAnimSetBlurSize(1, 0, 1));
+    Wait(0.5f);
+    EXPECT_NEAR(lens->Get<Blur>()->strength, 0.5f, 0.05f);
+    Wait(0.6f);
+    EXPECT_FALSE(lens->Get<Blur>()->IsEnabled());
 }

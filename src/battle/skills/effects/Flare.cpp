@@ -31,7 +31,10 @@ void Flare::Show() {
 }
 
 void EffectSound::OnShown() {
-    if (EffectAudioManager::Instance && AudioManager::SoundControl && clip)
+    if (!EffectAudioManager::Instance || !AudioManager::SoundControl || !clip) return;
+    // A fan of shots sounds once: copies that begin together would only add up to a bang.
+    static std::map<const AudioClip*, int> begunInFrame;
+    if (std::exchange(begunInFrame[clip.get()], Time::Frame()) != Time::Frame())
         EffectAudioManager::Instance->PlaySound(clip, volume);
 }
 

@@ -22,7 +22,7 @@ void DamageNum::OnFrame() {
 
 void FloatUp::OnShown() {
     // Not by the game's chance: what is shown must not change how a battle goes.
-    static constexpr Array<Vec2, 5> kDrifts{{{0, 26}, {44, 44}, {-44, 34}, {22, 58}, {-22, 50}}};
+    static constexpr Array<Vec2, 5> kDrifts{{{0, 10}, {64, 0}, {-64, -8}, {40, 22}, {-40, 16}}};
     static int shown = 0;
     drift_ = kDrifts[shown];
     shown = (shown + 1) % kDrifts.Count();

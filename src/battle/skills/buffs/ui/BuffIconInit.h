@@ -12,4 +12,7 @@ public:
     Ref<Image> Icon;
 
     void InitIcon(SpritePtr sprite);
+
+private:
+    void OnLateFrame() override;
 };

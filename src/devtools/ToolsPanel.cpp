@@ -1,0 +1,135 @@
+#include "devtools/ToolsPanel.h"
+
+#include "devtools/Overlays.h"
+#include "devtools/sheets/Sheets.h"
+#include "devtools/web/PVPVirtualDataSend.h"
+#include "engine/platform/Bridge.h"
+#include "events/VipTowerSys.h"
+#include "gear/cards/CardDataManager.h"
+#include "gear/cards/ui/CardListPanel.h"
+#include "gear/cards/ui/ScienceTechnologyManager.h"
+#include "hub/UIGameManager.h"
+#include "recharge/MonthCardSystem.h"
+#include "recharge/ui/GiftPages.h"
+#include "recharge/ui/MembersGift.h"
+#include "shell/TimeDataManager.h"
+#include "shell/ui/CoverManager.h"
+#include "shell/ui/UIManagerBase.h"
+#include "skins/ui/StrengthenSkinManager.h"
+
+FIELDS(TestButton, Component) {}
+FIELDS(ToolsOpener, Component) { OPERATION(OpenTools); }
+FIELDS(ToolsPanel, Component) {
+    OPERATION(Close);
+    OPERATION(OpenPanel);
+    OPERATION(OpenGiftTab);
+    OPERATION(OpenFestivalTab);
+    OPERATION(OpenWelfareTab);
+    OPERATION(OpenTechBureau);
+    OPERATION(OpenCardSale);
+    OPERATION(OpenSkinStrengthening);
+    OPERATION(SendLateOrder);
+    OPERATION(LowerVip);
+    OPERATION(ResetMonthCards);
+    OPERATION(GiveGrowthPack);
+    OPERATION(GiveDailyBox);
+    OPERATION(ForgetLegendMembership);
+    OPERATION(Switch);
+    OPERATION(WriteDebugLine);
+    OPERATION(SendRankEntries);
+    OPERATION(GenerateConstants);
+}
+
+static std::map<std::string, Ref<Object>> running;
+
+/// The template's one lasting copy.
+static Ref<Object> Start(const std::string& name) {
+    Ref<Object>& copy = running[name];
+    if (copy) return copy;
+    copy = Assets::Template(name)->Copy();
+    copy->SetName(name);
+    copy->SetLasting();
+    copy->SetOn(true);
+    return copy;
+}
+
+static void Show(PanelName panel) {
+    if (UIManagerBase::JudgeWindow(panel))
+        UIManagerBase::Instances->OpenPanel(panel, true, true);
+    else
+        Offers::LeaveFor(panel);
+}
+
+void TestButton::OnShown() { Owner().SetOn(UIGameManager::AllowTestButton); }
+
+void ToolsOpener::OpenTools() {
+    if (UIGameManager::AllowTestButton) Start("Tools");
+}
+
+// ---- Panels
+
+void ToolsPanel::OpenPanel(std::string name) {
+    PanelName panel;
+    if (!ParseEnum(name, panel)) throw std::runtime_error("\"" + name + "\" is no name of a panel");
+    Close();
+    Show(panel);
+}
+
+void ToolsPanel::OpenTab(PanelName centre, int tab) {
+    OpenPanel(EnumText(centre));
+    if (Ref<Object> window = UIManagerBase::Instances->Find(centre))
+        window->Get<PanelBase>()->Run("BtnOfSelectGift", tab);
+}
+
+void ToolsPanel::OpenTechBureau() {
+    Close();
+    ScienceTechnologyManager::Open();
+}
+
+void ToolsPanel::OpenCardSale() {
+    const Rows<CardData>& cards = CardDataManager::Instance()->CardList;
+    if (cards.empty()) return UIGameManager::CreatTips("There is no card to sell.");
+    CardSellWindowManager::OnShow(cards.front());
+    OpenPanel("CardSell_Window");
+}
+
+void ToolsPanel::OpenSkinStrengthening() {
+    StrengthenSkinManager::CurrentSkinID = IdOf(AllItems::P培岚卢玛隆);
+    OpenPanel("StrengthenSkinPanel_Window");
+}
+
+// ---- Offers
+
+void ToolsPanel::SendLateOrder(int chargeId) {
+    Bridge::Send("DealFailedPay", "MissionOrders",
+                 JsonValue::Object().Set(NumberText(chargeId), 1).ToString());
+    Close();
+    if (!CoverManager::Instance()) UIGameManager::CreatTips("Reported. The title screen delivers it.");
+}
+
+void ToolsPanel::LowerVip() { VipTowerSys::VipUpgrade(-1); }
+void ToolsPanel::ResetMonthCards() { MonthCardSystem::TestDelet(); }
+void ToolsPanel::GiveDailyBox() { QuorlenBox::TestRepeatBuy(); }
+void ToolsPanel::ForgetLegendMembership() { IOSLegendMemberGift::DeleteKey(); }
+
+void ToolsPanel::GiveGrowthPack() {
+    Close();
+    SixtyYuanGift::BtnOfBuy11();
+}
+
+// ---- Tools
+
+void ToolsPanel::Switch(std::string name) {
+    if (running[name])
+        running[name]->Destroy();
+    else
+        Start(name);
+}
+
+void ToolsPanel::WriteDebugLine() {
+    Start("UIDebug");
+    UIDebug::Debug(DateTimeText(TimeDataManager::NowTime()));
+}
+
+void ToolsPanel::SendRankEntries() { PVPVirtualDataSend::SendHightRoleNPC(); }
+void ToolsPanel::GenerateConstants() { Start("CreatEnum")->Get<CreatEnum>()->Creat = true; }

@@ -1,6 +1,0 @@
-#include "events/SignInSevenDay.h"
-
-bool SignInSevenDay::CheckCanGetAward() {
-    UNBUILT("SignInSevenDay.CheckCanGetAward");
-    return false;
-}

@@ -1,6 +1,0 @@
-#include "events/SignInTwentyOneDay.h"
-
-bool SignInTwentyOneDay::CheakCanGetAward() {
-    UNBUILT("SignInTwentyOneDay.CheakCanGetAward");
-    return false;
-}

@@ -1,0 +1,50 @@
+#include "events/festival/ui/FestivalActivity_CenterManager.h"
+
+#include "engine/ui/Label.h"
+#include "events/festival/ui/FestivalActivity_Charge.h"
+#include "events/festival/ui/FestivalGames.h"
+#include "shell/TimeDataManager.h"
+
+FIELDS(FestivalActivity_CenterManager, BasePanel<FestivalActivity_CenterManager, TabHost>) {
+    FIELD(remainTime);
+    FIELD(title);
+    OPERATION(BtnOfSelectGift);
+}
+
+bool FestivalActivity_CenterManager::CheckButtonActive(FESTIVAL_ENUM gift) {
+    return gift < FESTIVAL_ENUM::钻石转盘 || gift > FESTIVAL_ENUM::许愿;
+}
+
+bool FestivalActivity_CenterManager::CanShowRedDot() {
+    return TimeDataManager::isServerTime &&
+           (FestivalActivity_Charge::CanShowRedpoint() || FestivalActivity_DiamondRotary::CanShowRedpoint() ||
+            FestivalActivity_ConCharge::CanShowRedpoint());
+}
+
+void FestivalActivity_CenterManager::_Awake() {
+    OfferTabs([](int tab) { return CheckButtonActive(static_cast<FESTIVAL_ENUM>(tab)); });
+}
+
+void FestivalActivity_CenterManager::_OnEnable() {
+    FESTIVAL_ENUM wanted = std::exchange(nextGiftId, FESTIVAL_ENUM::无);
+    SelectGift(wanted == FESTIVAL_ENUM::无 ? lastGiftId : wanted);
+    title->SetOn(true);
+}
+
+void FestivalActivity_CenterManager::SelectGift(FESTIVAL_ENUM buttonId) {
+    ShowTab(static_cast<int>(buttonId));
+    lastGiftId = buttonId;
+}
+
+void FestivalActivity_CenterManager::OnFrame() {
+    TimeSpan left = endTime - TimeDataManager::NowTime();
+    remainTime->SetText("Remaining time: " + NumberText(left.Days()) + " day " + NumberText(left.Hours()) +
+                        " when " + NumberText(left.Minutes()) + " points");
+}
+
+void FestivalActivity_CenterManager::SetRedPoint() {
+    Guard("festival dots", [this] {
+        ShowDot(static_cast<int>(FESTIVAL_ENUM::充值返利), FestivalActivity_Charge::CanShowRedpoint());
+        ShowDot(static_cast<int>(FESTIVAL_ENUM::节日红包), FestivalActivity_RedPackage::CanShowRedpoint());
+    });
+}

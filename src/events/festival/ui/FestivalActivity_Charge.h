@@ -1,0 +1,59 @@
+// What the festival gives for payments: for their total, and for each day with one.
+#pragma once
+#include "engine/content/Assets.h"
+#include "events/RedDotChain.h"
+#include "events/festival/FestivalRecord.h"
+
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+class ChargeRewardItem;
+class PrizeCell;
+
+template <class Page>
+using FestivalDots = RedDotChain<Page, PanelName::FestivalCenter_Window, PanelName::MainPanel>;
+
+class FestivalActivity_Charge : public Component, public FestivalDots<FestivalActivity_Charge> {
+public:
+    static constexpr const char* festivalCNName = "十一充值返利";
+    static constexpr int ITEM_LENGTH = FestivalRecord::kTiers;
+    static constexpr Array<int, ITEM_LENGTH> targetNum{{50, 200, 600, 1200, 2400}};
+
+    Ref<ChargeRewardItem> item;  ///< the template of a row
+    Ref<Object> itemParent;
+    Ref<Label> nameShow;
+
+    /// Counts a payment, in whole units of money, while the festival runs.
+    static void CheckPay(int payNum);
+    static bool CanShowRedpoint();
+
+    void BtnOfGetAward(int id);
+    void OnButtonDown(int id1, int id2, Ref<Object> parent);
+    void OnButtonUp();
+
+private:
+    void OnCreated() override;
+    void OnShown() override;
+    void RefreshUI();
+    List<Ref<ChargeRewardItem>> childList;
+};
+
+class FestivalActivity_ConCharge : public Component, public FestivalDots<FestivalActivity_ConCharge> {
+public:
+    // By day.
+    List<int> awardId, awardNum;
+    List<Ref<PrizeCell>> awardCell;
+    List<Ref<Image>> buttonImage;
+    List<SpritePtr> buttonSprite;  ///< locked, claimable, claimed
+
+    /// Counts today, once; also outside the festival.
+    static void SaveChargeDayCount();
+    static bool CanShowRedpoint();
+    void BtnOfGetAward(int id);
+
+private:
+    void OnCreated() override;
+    void OnShown() override;
+    void RefreshUI();
+};

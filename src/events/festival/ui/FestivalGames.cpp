@@ -1,0 +1,155 @@
+#include "events/festival/ui/FestivalGames.h"
+
+#include <cmath>
+
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Label.h"
+#include "events/EventPrizes.h"
+#include "events/EventTime.h"
+#include "events/VipTowerSys.h"
+#include "events/festival/FestivalRecord.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "shell/SendPageJumpManager.h"
+#include "shell/TimeDataManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/ui/TipsWindow.h"
+
+// ---- The wheel
+
+FIELDS(FestivalActivity_DiamondRotary, Component) {
+    FIELD(consumeText);
+    FIELD(getText);
+    FIELD(Pointer);
+    FIELD(rotateButtonMask);
+    FIELD(rotateEase);
+    OPERATION(BtnOfRotateRotary);
+    OPERATION(TestClear);
+}
+
+/// Thousandths, by spin and slot.
+static const List<List<int>> rotaryProbability{{16, 168, 46, 182, 6, 168, 182, 232},
+                                               {14, 207, 26, 162, 6, 207, 162, 216},
+                                               {14, 207, 26, 162, 0, 207, 162, 222},
+                                               {0, 227, 26, 179, 0, 227, 179, 162},
+                                               {0, 230, 0, 189, 0, 230, 189, 162}};
+
+bool FestivalActivity_DiamondRotary::CanShowRedpoint() {
+    return FestivalRecord::GetRotaryCount() < FestivalRecord::kSpins;
+}
+
+void FestivalActivity_DiamondRotary::OnShown() {
+    isPlaying = false;
+    InitUI();
+}
+
+void FestivalActivity_DiamondRotary::OnHidden() { Tween::KillAll(Pointer.Get()); }
+
+void FestivalActivity_DiamondRotary::InitUI() {
+    constexpr int kLargestMultiple = 10;
+    const int cost = CanShowRedpoint() ? consumeDiamondArray[FestivalRecord::GetRotaryCount()] : 0;
+    consumeText->SetText(NumberText(cost));
+    getText->SetText(NumberText(kLargestMultiple * cost));
+    rotateButtonMask->SetOn(!CanShowRedpoint());
+    angles.z = std::fmod(angles.z, 360.f);  // so that the next spin has its full turns again
+    Pointer->SetLocalAngles(angles);
+}
+
+void FestivalActivity_DiamondRotary::BtnOfRotateRotary() {
+    if (isPlaying || !CanShowRedpoint()) return;
+    const int cost = consumeDiamondArray[FestivalRecord::GetRotaryCount()];
+    auto pay = Weak(this, [this, cost] {
+        ItemsManager::UseItem(AllItems::Diamond, cost, Weak(this, [this] { Spin(); }), {},
+                              LPayReason::购买物品, AllItems::钻石转盘, 1, true);
+    });
+    TipsWindow::Instance()->CreatPopWindow("Cost " + NumberText(cost) + " diamonds to buy a Draw ticket?",
+                                           "确定并抽奖", "取消", pay, {});
+}
+
+void FestivalActivity_DiamondRotary::Spin() {
+    const int currentRotateTimes = FestivalRecord::GetRotaryCount();
+    isPlaying = true;
+    const int roll = Random::RangeInclusive(1, 1000);
+    MDebug::Log(roll);
+    selectMultiplePos = EventPrizes::IndexAt(rotaryProbability[currentRotateTimes], roll - 1);
+    const int payout =
+        ToInt(multiples[selectMultiplePos] * static_cast<float>(consumeDiamondArray[currentRotateTimes]));
+    EventPrizes::Grant(AllItems::Diamond, payout);
+    FestivalRecord::SetRotaryCount(currentRotateTimes + 1);
+    RefreshUI(payout);
+}
+
+void FestivalActivity_DiamondRotary::RefreshUI(int num) {
+    constexpr float kToFirstSlot = 10 * 360 + 23, kSlotDegrees = 45, kSeconds = 7;
+    angles.z = kToFirstSlot + kSlotDegrees * static_cast<float>(selectMultiplePos);
+    Tween::RotateLocal(Pointer, angles, kSeconds, true).SetEase(rotateEase).OnDone(Weak(this, [this, num] {
+        UIGameManager::SetGetWindowUI(IdOf(AllItems::Diamond), num, 1);
+        isPlaying = false;
+        InitUI();
+    }));
+}
+
+void FestivalActivity_DiamondRotary::TestClear() {
+    FestivalRecord::SetRotaryCount(0);
+    InitUI();
+}
+
+// ---- Red packets
+
+FIELDS(RedContent) {
+    FIELD(startNum);
+    FIELD(endNum);
+}
+
+FIELDS(FestivalActivity_RedPackage, Component) {
+    FIELD(numsArea);
+    FIELD(unableButtons);
+    FIELD(needVIP);
+    FIELD(remainTime);
+    OPERATION(OpenRed);
+}
+
+static constexpr const char* kRedPacketPage = "十一红包";
+static constexpr Array kPacketPrizes{AllItems::Gold, AllItems::Diamond, AllItems::Plasma};
+static constexpr int kVipPacket = 2, kVipForPacket = 3;
+
+bool FestivalActivity_RedPackage::CanShowRedpoint() {
+    return std::ranges::none_of(ISCANOPEN, [](const char* key) { return Preferences::Has(key); });
+}
+
+void FestivalActivity_RedPackage::ClearData() {
+    for (const char* key : ISCANOPEN) Preferences::Delete(key);
+}
+
+void FestivalActivity_RedPackage::OnShown() {
+    InitAction();
+    TomorrowTime = TimeDataManager::NowTime().Date().AddDays(1);
+    RefreshUI();
+    SendPageJumpManager::Instance()->SendPageJump(kRedPacketPage);
+}
+
+void FestivalActivity_RedPackage::OnFrame() {
+    DateTime now = TimeDataManager::NowTime();
+    if (now > TomorrowTime) {
+        TomorrowTime = now.Date().AddDays(1);
+        RefreshUI();
+    }
+    remainTime->SetText(EventTime::TimeLeftText(TomorrowTime - now, EventTime::kChineseUnits));
+}
+
+void FestivalActivity_RedPackage::RefreshUI() {
+    const bool vip = VipTowerSys::VipLevel() >= kVipForPacket;
+    for (int packet = 0; packet < unableButtons.Count(); packet++)
+        unableButtons[packet]->SetOn(!CanShowRedpoint() || (packet == kVipPacket && !vip));
+    needVIP->SetOn(!vip);
+}
+
+void FestivalActivity_RedPackage::OpenRed(int buttonID) {
+    const RedContent range = numsArea[buttonID];
+    Preferences::SetInt(ISCANOPEN[buttonID], 1);
+    EventPrizes::Give(kPacketPrizes[buttonID], Random::RangeInclusive(range.startNum, range.endNum));
+    RefreshUI();
+    CallOnChange();
+    SendPageJumpManager::Instance()->SendButtonLog(kRedPacketPage,
+                                                   "领取第" + NumberText(buttonID + 1) + "个奖励");
+}

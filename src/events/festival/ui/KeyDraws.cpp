@@ -1,0 +1,139 @@
+#include "events/festival/ui/KeyDraws.h"
+
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Label.h"
+#include "events/EventPrizes.h"
+#include "events/festival/FestivalRecord.h"
+#include "events/ui/PrizeCell.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/shop/ui/NoEnoughStoneWindow.h"
+#include "shell/SendPageJumpManager.h"
+#include "shell/ui/UIManagerBase.h"
+
+FIELDS(PrizeTest) {
+    FIELD(PrizeID);
+    FIELD(PrizeNum);
+    FIELD(PrizeRate);
+}
+
+FIELDS(KeyDrawPage, Component) {
+    FIELD(prizes);
+    FIELD(prizesTen);
+    FIELD(awardParent);
+    FIELD(nameTip);
+    FIELD(CutNumTxt);
+    OPERATION(ButtonOfLottery);
+    OPERATION(BuyButton);
+    OPERATION(ShowRewardsWindowButton);
+    OPERATION(OnPointerDown);
+    OPERATION(OnPointerUp);
+    OPERATION(TestButton);
+}
+FIELDS(FestivalActivity_OpenBox, KeyDrawPage) {}
+FIELDS(FuPackageActivity, KeyDrawPage) { FIELD(CurStatus); }
+
+FIELDS(FuDaiPreviewWindow, BasePanel<FuDaiPreviewWindow>) {
+    FIELD(cell);
+    FIELD(gridParent);
+}
+
+/// The prizes that the pages show.
+static constexpr Array awardsID{AllItems::KestorSkinFragment, AllItems::HeroSelector,
+                                AllItems::装备礼包3,          AllItems::变身器礼包3,
+                                AllItems::卡牌礼包3,          AllItems::SixStarDirectRise};
+
+static void Open(PanelName window) { UIManagerBase::Instances->OpenPanel(window, true, true); }
+
+void KeyDrawPage::OnCreated() {
+    for (int i = 0; i < awardParent.Count(); i++) awardParent[i]->Show(awardsID[i], 1);
+}
+
+void KeyDrawPage::OnShown() {
+    RefreshUI();
+    SendPageJumpManager::Instance()->SendPageJump(PageName());
+}
+
+void KeyDrawPage::RefreshUI() { CutNumTxt->SetText(NumberText(ItemsManager::GetItems(Key()))); }
+
+void KeyDrawPage::ButtonOfLottery(int openNum) {
+    if (ItemsManager::GetItems(Key()) < openNum) {
+        NoEnoughXJDWindow::OnShow(Key(), openNum, Weak(this, [this] { RefreshUI(); }));
+        return Open(PanelName::NoEnoughXJD_Window);
+    }
+    if (!Pay(openNum)) return;
+    List<GoodsInfo> goodsInfos;
+    for (int i = 0; i < openNum; i++) GetLottery(goodsInfos);
+    UIGameManager::SetGetWindowUI(goodsInfos);
+    RefreshUI();
+    SendPageJumpManager::Instance()->SendButtonLog(PageName(), ButtonName(openNum));
+}
+
+void KeyDrawPage::GetLottery(List<GoodsInfo>& goodsInfos) {
+    const bool early = TenTimes() < kFirstOpens;
+    if (early) SaveTenTimes(TenTimes() + 1);
+    List<int> weights;
+    for (auto& prize : early ? prizesTen : prizes) weights.push_back(prize.PrizeRate);
+    const int index = EventPrizes::IndexAt(weights, Random::Range(0, EventPrizes::Sum(weights)));
+    if (index < 0) return;
+    goodsInfos.emplace_back(prizes[index].PrizeID, prizes[index].PrizeNum, 1);
+    EventPrizes::Grant(prizes[index].PrizeID, prizes[index].PrizeNum);
+}
+
+void KeyDrawPage::BuyButton() {
+    BuyXiaoJianDaoWindow::OnShow(Key(), 1, Weak(this, [this] { RefreshUI(); }));
+    Open(PanelName::BuyXiaoJianDao_Window);
+}
+
+void KeyDrawPage::ShowRewardsWindowButton() {
+    List<int> ids;
+    for (auto& prize : prizes) ids.push_back(prize.PrizeID);
+    FuDaiPreviewWindow::OnShow(ids);
+    Open(PanelName::FuDaiPreview_Window);
+}
+
+void KeyDrawPage::OnPointerDown(int id) {
+    ShowNameTip(nameTip, &awardParent[id]->Owner(), IdOf(awardsID[id]));
+}
+void KeyDrawPage::OnPointerUp(int) { HideNameTip(nameTip); }
+
+void KeyDrawPage::TestButton() {
+    SaveTenTimes(0);
+    Log::Info("清除十次完成");
+    RefreshUI();
+}
+
+// ---- The box
+
+std::string FestivalActivity_OpenBox::ButtonName(int openNum) const {
+    return "打开" + PageName() + "次数" + NumberText(openNum);
+}
+
+bool FestivalActivity_OpenBox::Pay(int openNum) {
+    return ItemsManager::UseItem(Key(), openNum, {}, {}, LPayReason::购买物品, AllItems::金蛋礼盒, openNum,
+                                 true);
+}
+
+int FestivalActivity_OpenBox::TenTimes() const { return FestivalRecord::GetTenTimes(); }
+void FestivalActivity_OpenBox::SaveTenTimes(int times) { FestivalRecord::SetTenTimes(times); }
+
+// ---- The bag
+
+bool FuPackageActivity::Pay(int openNum) {
+    ItemsManager::AddItems(Key(), -openNum, OUTPUTTYPE::游戏内活动, false);
+    return true;
+}
+
+int FuPackageActivity::TenTimes() const { return std::max(0, Preferences::GetInt(TENTIMES)); }
+void FuPackageActivity::SaveTenTimes(int times) { Preferences::SetInt(TENTIMES, times); }
+
+// ---- The preview
+
+void FuDaiPreviewWindow::_OnEnable() {
+    while (gridList.Count() < iconId.Count())
+        gridList.push_back(cell->Owner().Copy(gridParent.Get())->Get<PrizeCell>());
+    for (int i = 0; i < gridList.Count(); i++) {
+        gridList[i]->Owner().SetOn(iconId.HasIndex(i));
+        if (iconId.HasIndex(i)) gridList[i]->Show(iconId[i], 1);
+    }
+}

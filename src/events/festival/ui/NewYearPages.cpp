@@ -1,0 +1,219 @@
+#include "events/festival/ui/NewYearPages.h"
+
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Controls.h"
+#include "events/EventPrizes.h"
+#include "hub/UIGameManager.h"
+#include "items/Counts.h"
+#include "items/GiftDataManager.h"
+#include "items/ItemsManager.h"
+#include "items/ui/ItemGrid.h"
+#include "recharge/PayManager.h"
+#include "save/MPlayerPrefs.h"
+#include "save/base/RecordReader.h"
+#include "shell/TimeDataManager.h"
+#include "shell/base/MDebug.h"
+
+static void GiveUnlogged(AnyItem item, int count) {
+    UIGameManager::AddAllData(item.id, count, OUTPUTTYPE::不发送, 1, true);
+    UIGameManager::SetGetWindowUI(item.id, count, 1);
+}
+
+// ---- The return of a fifth
+
+FIELDS(NewYearDiamondReturnManager, Component) {
+    FIELD(SevenDayTxt);
+    FIELD(ShowImg);
+    FIELD(HideImg);
+    FIELD(RewardTxt);
+    FIELD(ReciveStatusTxt);
+    OPERATION(BtnOfGetReward);
+}
+
+static constexpr const char* kReceived = "Received a reward";
+
+void NewYearDiamondReturnManager::RefreshUI() {
+    const List<int> spent = ReadData();
+    const int days = LoginDays();
+    Log::Info("LoginDay:" + NumberText(days));
+    for (int day = 0; day < kDays; day++) {
+        SevenDayTxt[day]->SetText(NumberText(ReturnOf(spent[day])));
+        ShowImg[day]->SetOn(day < days);
+        HideImg[day]->SetOn(day >= days);
+    }
+    RewardTxt->SetText(NumberText(TotalReturn()));
+    ReciveStatusTxt->SetText(days <= kDays ? "Time has not arrived"
+                             : IsClaimed() ? kReceived
+                                           : "Can receive rewards");
+}
+
+void NewYearDiamondReturnManager::BtnOfGetReward() {
+    if (LoginDays() <= kDays) return UIGameManager::CreatTips("Log in on the eighth day to receive!");
+    if (IsClaimed()) return UIGameManager::CreatTips(kReceived);
+    MPlayerPrefs::SetInt(Get_New_Year_Diamond_Return, 1);
+    GiveUnlogged(AllItems::Diamond, TotalReturn());
+}
+
+// ---- Lucky bags
+
+FIELDS(NewYearLuckyBagManager, Component) {
+    FIELD(CurrentTxt);
+    FIELD(normaltxt);
+    FIELD(SepcialTxt);
+    FIELD(normalPreview);
+    FIELD(specialPreview);
+    OPERATION(BtnOfNormalOpen);
+    OPERATION(BtnOfSpecialOpen);
+    OPERATION(BtnGetExtralBless);
+    OPERATION(BtnOfAddBless);
+    OPERATION(BtnOfClearData);
+}
+
+static constexpr int kLuck = IdOf(AllItems::LuckPoints);
+static constexpr int kDailyPoints = 4, kPackPoints = 15, kNormalCost = 3, kSpecialCost = 10;
+
+/// None when there is nothing to draw from.
+static Shared<GiftData> BagOf(OpenType type) {
+    Shared<GiftData> bag = GiftDataManager::Instance()->getGiftData(static_cast<int>(type));
+    return bag && !bag->GoodID_1.empty() && !bag->GoodID_2.empty() && !bag->GoodLv_1.empty() ? bag : nullptr;
+}
+
+static OpenType NextSpecial() {
+    return MPlayerPrefs::GetInt(NewYearLuckyBagManager::First_Open_Special) == 0 ? OpenType::FirstSpecial
+                                                                                 : OpenType::Special;
+}
+
+/// The rarer goods come first.
+static void ShowContents(Ref<Object> row, OpenType type) {
+    Shared<GiftData> bag = BagOf(type);
+    List<int> goods;
+    if (bag) {
+        goods = bag->GoodID_2;
+        goods.insert(goods.end(), bag->GoodID_1.begin(), bag->GoodID_1.end());
+    }
+    for (int i = 0; i < row->ChildCount(); i++) {
+        row->Child(i)->SetOn(goods.HasIndex(i));
+        if (goods.HasIndex(i)) row->Child(i)->Get<ItemGrid>()->Show({goods[i], bag->GoodLv_1[0], 1});
+    }
+}
+
+void NewYearLuckyBagManager::DailyAddBless() {
+    if (!FestivalRecord::IsInSpringFestival() ||
+        TimeDataManager::IsSameDay(RecordReader::DateOf(MPlayerPrefs::GetString(Auto_Add_Bless))))
+        return;
+    UIGameManager::AddAllData(kLuck, kDailyPoints, OUTPUTTYPE::不发送, 1, true);
+    MPlayerPrefs::SetString(Auto_Add_Bless, DateTimeText(TimeDataManager::NowTime()));
+}
+
+void NewYearLuckyBagManager::ClearData() {
+    MPlayerPrefs::DeleteKey(Daily_Special_Open);
+    MPlayerPrefs::DeleteKey(Daily_Normal_Open);
+}
+
+void NewYearLuckyBagManager::OnCreated() {
+    TimeDataManager::ClearData.Add(this, &NewYearLuckyBagManager::RefreshUI);
+}
+
+void NewYearLuckyBagManager::RefreshUI() {
+    auto left = [](const char* key) {
+        return "Remaining purchase today" + NumberText(MaxOpenCount - MPlayerPrefs::GetInt(key)) + "次";
+    };
+    CurrentTxt->SetText(NumberText(ItemsManager::GetItems(kLuck)));
+    normaltxt->SetText(left(Daily_Normal_Open));
+    SepcialTxt->SetText(left(Daily_Special_Open));
+    ShowContents(normalPreview, OpenType::Normal);
+    ShowContents(specialPreview, NextSpecial());
+}
+
+void NewYearLuckyBagManager::BtnOfNormalOpen() { Open(OpenType::Normal, Daily_Normal_Open, kNormalCost); }
+void NewYearLuckyBagManager::BtnOfSpecialOpen() { Open(NextSpecial(), Daily_Special_Open, kSpecialCost); }
+
+void NewYearLuckyBagManager::Open(OpenType type, const char* openedKey, int cost) {
+    const int opened = MPlayerPrefs::GetInt(openedKey);
+    if (opened >= MaxOpenCount) return UIGameManager::CreatTips("Has reached the limit of daily purchases!");
+    if (!BagOf(type)) return UIGameManager::CreatTips("This bag can't be opened at present.");
+    auto refuse = [] { UIGameManager::CreatTips("The blessing value is not enough!"); };
+    if (!ItemsManager::UseItem(kLuck, cost, {}, refuse, LPayReason::购买物品, 0, 1, true)) return;
+    MPlayerPrefs::SetInt(openedKey, opened + 1);
+    if (type == OpenType::FirstSpecial) MPlayerPrefs::SetInt(First_Open_Special, 1);
+    BlessLottery(type);
+    RefreshUI();
+}
+
+void NewYearLuckyBagManager::BlessLottery(OpenType type) {
+    const int awardId = GiftDataManager::Instance()->GetGiftFromLuckBag(static_cast<int>(type));
+    MDebug::LogError("awardId:" + NumberText(awardId));
+    GiveUnlogged(awardId, BagOf(type)->GoodLv_1[0]);
+}
+
+void NewYearLuckyBagManager::BtnGetExtralBless() {
+    PayManager::GPDealBuy(AllItems::福气值礼包, 1, [page = Ref(this)] {
+        UIGameManager::AddAllData(kLuck, kPackPoints, OUTPUTTYPE::充值, 1, true);
+        if (page) page->RefreshUI();
+    });
+}
+
+void NewYearLuckyBagManager::BtnOfAddBless() {
+    ItemsManager::AddItems(kLuck, 100);
+    RefreshUI();
+}
+
+void NewYearLuckyBagManager::BtnOfClearData() {
+    ClearData();
+    MPlayerPrefs::DeleteKey(First_Open_Special);
+    RefreshUI();
+}
+
+// ---- The return of everything
+
+FIELDS(NewYearActivity, Component) {
+    FIELD(canGetDate);
+    FIELD(totalConsumeDiamondText);
+    FIELD(btnGetMask);
+    FIELD(btnGet);
+    OPERATION(BtnOfGet);
+}
+
+FIELDS(TimeLimitTaskItem, Component) {
+    FIELD(cardObject);
+    FIELD(yetComplete);
+    FIELD(awardIcon);
+    FIELD(taskSlider);
+    FIELD(awardNum);
+    FIELD(condition);
+    FIELD(progressText);
+    FIELD(getButton);
+}
+
+int NewYearActivity::ConsumeDiamond() { return std::max(0, Preferences::GetInt(SAVE_CONSUME_DIAMOND)); }
+bool NewYearActivity::IsGet() { return Preferences::GetInt(SAVE_IS_GET) == 1; }
+bool NewYearActivity::CanGetDiamond() {
+    return TimeDataManager::NowTime() <= endTime || ConsumeDiamond() >= 1;
+}
+
+bool NewYearActivity::CanShowRedpoint() {
+    return !IsGet() && TimeDataManager::NowTime() >= endTime && ConsumeDiamond() >= 1;
+}
+
+void NewYearActivity::CheckDiamond(int consumeNum) {
+    DateTime now = TimeDataManager::NowTime();
+    if (now < beginTime || now >= endTime) return;
+    Preferences::SetInt(SAVE_CONSUME_DIAMOND, CappedSum(ConsumeDiamond(), consumeNum));
+    MDebug::LogError("记录钻石");
+}
+
+void NewYearActivity::OnShown() {
+    constexpr size_t kDigits = 5;
+    canGetDate->SetText(NumberText(endTime.Month()) + "month" + NumberText(endTime.Day()) + " open");
+    std::string total = NumberText(ConsumeDiamond());
+    totalConsumeDiamondText->SetText(std::string(kDigits - std::min(kDigits, total.size()), '0') + total);
+    if (TimeDataManager::NowTime() > endTime) btnGetMask->SetOn(false);
+    if (IsGet()) btnGet->SetOn(false);
+}
+
+void NewYearActivity::BtnOfGet() {
+    MDebug::LogError("返回钻石");
+    EventPrizes::Give(AllItems::Diamond, ConsumeDiamond());
+    Preferences::SetInt(SAVE_IS_GET, 1);
+    btnGet->SetOn(false);
+}

@@ -1,0 +1,84 @@
+// The New Year's pages of the festival centre.
+#pragma once
+#include "events/festival/DiamondReturn.h"
+
+namespace engine {
+class Button;
+class Image;
+class Label;
+}  // namespace engine
+
+class NewYearDiamondReturnManager : public Component, public DiamondReturn {
+public:
+    List<Ref<Label>> SevenDayTxt;
+    List<Ref<Object>> ShowImg, HideImg;  ///< of a day that was reached, and of one that was not
+    Ref<Label> RewardTxt, ReciveStatusTxt;
+
+    void RefreshUI();
+    void BtnOfGetReward();
+
+private:
+    void OnShown() override { RefreshUI(); }
+};
+
+/// Rows of the gift table.
+enum class OpenType { Normal = 4023, FirstSpecial = 4024, Special = 4025 };
+
+/// Bags for luck points, three of each kind a day.
+class NewYearLuckyBagManager : public Component {
+public:
+    static constexpr int MaxOpenCount = 3;
+    static constexpr const char *Daily_Normal_Open = "sfdno", *Daily_Special_Open = "sfdso",
+                                *First_Open_Special = "sffirstopen", *Auto_Add_Bless = "autoab";
+    Ref<Label> CurrentTxt, normaltxt, SepcialTxt;
+    Ref<Object> normalPreview, specialPreview;  ///< rows of cells for what the bags may hold
+
+    /// The day's points, while the festival runs.
+    static void DailyAddBless();
+    /// Daily reset: bags opened today.
+    static void ClearData();
+
+    void RefreshUI();
+    void BtnOfNormalOpen();
+    void BtnOfSpecialOpen();
+    void BtnGetExtralBless();
+    // For developers.
+    void BtnOfAddBless();
+    void BtnOfClearData();
+
+private:
+    void OnCreated() override;
+    void OnShown() override { RefreshUI(); }
+    void Open(OpenType type, const char* openedKey, int cost);
+    static void BlessLottery(OpenType type);
+};
+
+/// Returns the diamonds spent in its period, once on a device. It has no period at present.
+class NewYearActivity : public Component {
+public:
+    static constexpr const char *SAVE_CONSUME_DIAMOND = "kwd366f0v7z23tp45vk99va9c29x8a0",
+                                *SAVE_IS_GET = "qb81r947612nu33175p7f5l9i924";
+    inline static const DateTime beginTime, endTime;
+    Ref<Label> canGetDate, totalConsumeDiamondText;
+    Ref<Object> btnGetMask, btnGet;
+
+    static int ConsumeDiamond();
+    static bool IsGet();
+    /// Records a spend.
+    static void CheckDiamond(int consumeNum);
+    static bool CanGetDiamond();
+    static bool CanShowRedpoint();
+    void BtnOfGet();
+
+private:
+    void OnShown() override;
+};
+
+/// A cell of a list of timed tasks.
+class TimeLimitTaskItem : public Component {
+public:
+    Ref<Object> cardObject, yetComplete;
+    Ref<Image> awardIcon, taskSlider;
+    Ref<Label> awardNum, condition, progressText;
+    Ref<Button> getButton;
+};

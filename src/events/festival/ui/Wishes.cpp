@@ -1,0 +1,134 @@
+#include "events/festival/ui/Wishes.h"
+
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Label.h"
+#include "events/EventPrizes.h"
+#include "events/ui/PrizeCell.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/ui/Cost.h"
+#include "save/MPlayerPrefs.h"
+#include "save/base/RecordReader.h"
+#include "shell/SendPageJumpManager.h"
+#include "shell/TimeDataManager.h"
+
+FIELDS(WishPage, Component) {
+    FIELD(totalCoins);
+    FIELD(remainTtimeText);
+    FIELD(wishButton);
+    FIELD(wishButtonMask);
+    FIELD(awardId);
+    FIELD(awardNum);
+    FIELD(consumeNum);
+    FIELD(getAwardIcon);
+    FIELD(consumeCoins);
+    OPERATION(BtnOfWish);
+    OPERATION(BtnOfExchange);
+    OPERATION(BtnOfAddSock);
+}
+FIELDS(NewYearWishManager, WishPage) {}
+FIELDS(ChristmasActivity, WishPage) { FIELD(exchangeTip); }
+
+static constexpr AllItems kSock = AllItems::圣诞袜;
+static constexpr int kWaitHours = 5;
+static constexpr const char* kWishPage = "节日许愿";
+
+static int Socks() { return ItemsManager::GetItems(kSock); }
+
+bool WishPage::HasWaited(DateTime lastWishDateTime) {
+    return (TimeDataManager::NowTime() - lastWishDateTime).TotalHours() >= kWaitHours;
+}
+
+void WishPage::OnCreated() {
+    for (int i = 0; i < getAwardIcon.Count(); i++) {
+        getAwardIcon[i]->Show(awardId[i], awardNum[i]);
+        consumeCoins[i]->SetText("x" + NumberText(consumeNum[i]));
+    }
+}
+
+void WishPage::RefreshUI() {
+    totalCoins->SetText("x" + NumberText(Socks()));
+    for (int i = 0; i < consumeCoins.Count(); i++)
+        Cost::Tint(consumeCoins[i], Socks() >= consumeNum[i], Color::White);
+    wishButtonMask->SetOn(!HasWaited(LastWish()));
+}
+
+void WishPage::ShowCountdown() {
+    if (!wishButtonMask->IsOnSelf()) return;
+    const TimeSpan since = TimeDataManager::NowTime() - LastWish();
+    remainTtimeText->SetText("Next wish countdown " + NumberText(kWaitHours - 1 - since.Hours()) + ": " +
+                             NumberText(59 - since.Minutes()) + ": " + NumberText(59 - since.Seconds()));
+    wishButtonMask->SetOn(since.TotalHours() < kWaitHours);
+}
+
+void WishPage::BtnOfWish() {
+    if (!HasWaited(LastWish())) return;
+    EventPrizes::Give(kSock, 1);
+    Wished(TimeDataManager::NowTime());
+    RefreshUI();
+}
+
+void WishPage::BtnOfExchange(int i) {
+    if (Socks() < consumeNum[i])
+        return UIGameManager::CreatTips(
+            "The number of Christmas socks is not enough. Go ahead and make a wish!");
+    EventPrizes::Grant(kSock, -consumeNum[i]);
+    EventPrizes::Give(awardId[i], awardNum[i]);
+    RefreshUI();
+    Exchanged(i);
+}
+
+void WishPage::BtnOfAddSock() {
+    ItemsManager::AddItems(kSock, 10);
+    Log::Info("成功！");
+    RefreshUI();
+}
+
+// ---- At the festival
+
+DateTime NewYearWishManager::ReadLastDateTime() {
+    return RecordReader::DateOf(MPlayerPrefs::GetString(SAVE_LAST_WISH_TIME));
+}
+
+void NewYearWishManager::OnShown() {
+    InitAction();
+    RefreshUI();
+    SendPageJumpManager::Instance()->SendPageJump(kWishPage);
+}
+
+void NewYearWishManager::Wished(DateTime now) {
+    MPlayerPrefs::SetString(SAVE_LAST_WISH_TIME, DateTimeText(now));
+    CallOnChange();
+    SendPageJumpManager::Instance()->SendButtonLog(kWishPage, "许愿按钮");
+}
+
+void NewYearWishManager::Exchanged(int i) {
+    SendPageJumpManager::Instance()->SendButtonLog(kWishPage, "领取许愿奖励按钮" + NumberText(i + 1));
+}
+
+// ---- At Christmas
+
+DateTime ChristmasActivity::ReadLastDateTime() {
+    return RecordReader::DateOf(Preferences::GetText(SAVE_LAST_WISH_TIME));
+}
+
+void ChristmasActivity::OnShown() {
+    RefreshUI();
+    InitAction();
+    const bool over = TimeDataManager::NowTime() >= endTime;
+    exchangeTip->Owner().SetOn(over);
+    if (!over) return;
+    wishButton->SetOn(false);
+    wishButtonMask->SetOn(false);
+    exchangeTip->SetText("The redemption date is until " + NumberText(closeTime.Month()) + " month" +
+                         NumberText(closeTime.Day()) + ", please redeem the reward in time");
+}
+
+void ChristmasActivity::OnFrame() {
+    if (TimeDataManager::NowTime() < endTime) ShowCountdown();
+}
+
+void ChristmasActivity::Wished(DateTime now) {
+    Preferences::SetText(SAVE_LAST_WISH_TIME, DateTimeText(now));
+    CallOnChange();
+}

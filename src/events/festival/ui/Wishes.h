@@ -1,0 +1,73 @@
+// A wish every five hours brings a sock; socks are exchanged for goods.
+#pragma once
+#include "events/RedDotChain.h"
+
+namespace engine {
+class Label;
+}
+class PrizeCell;
+
+/// What both pages do. They share the socks, but each keeps the time of its own last wish.
+class WishPage : public Component {
+public:
+    Ref<Label> totalCoins, remainTtimeText;
+    Ref<Object> wishButton, wishButtonMask;
+    // By exchange: awardNum of awardId for consumeNum socks.
+    List<int> awardId, awardNum, consumeNum;
+    List<Ref<PrizeCell>> getAwardIcon;
+    List<Ref<Label>> consumeCoins;
+
+    void BtnOfWish();
+    void BtnOfExchange(int i);
+    /// For developers: ten socks.
+    void BtnOfAddSock();
+
+protected:
+    static bool HasWaited(DateTime lastWishDateTime);
+    void RefreshUI();
+    void ShowCountdown();
+
+    virtual DateTime LastWish() const = 0;
+    virtual void Wished(DateTime now) = 0;
+    virtual void Exchanged(int i) {}
+
+private:
+    void OnCreated() override;
+};
+
+class NewYearWishManager : public WishPage, public RedDotChain<NewYearWishManager, PanelName::MainPanel> {
+public:
+    static constexpr const char* SAVE_LAST_WISH_TIME = "lastwish";
+    static DateTime ReadLastDateTime();
+    static bool CanShowRedpoint() { return HasWaited(ReadLastDateTime()); }
+
+protected:
+    DateTime LastWish() const override { return ReadLastDateTime(); }
+    void Wished(DateTime now) override;
+    void Exchanged(int i) override;
+
+private:
+    void OnShown() override;
+    void OnFrame() override { ShowCountdown(); }
+};
+
+/// Wishes end at `endTime`; after it socks can only be exchanged.
+class ChristmasActivity
+    : public WishPage,
+      public RedDotChain<ChristmasActivity, PanelName::WelfareCenter_Window, PanelName::MainPanel> {
+public:
+    static constexpr const char* SAVE_LAST_WISH_TIME = "bcoilw47jyhz2x9evvdzxgbau";
+    inline static const DateTime endTime, closeTime;
+    Ref<Label> exchangeTip;
+
+    static DateTime ReadLastDateTime();
+    static bool CanShowRedpoint() { return HasWaited(ReadLastDateTime()); }
+
+protected:
+    DateTime LastWish() const override { return ReadLastDateTime(); }
+    void Wished(DateTime now) override;
+
+private:
+    void OnShown() override;
+    void OnFrame() override;
+};

@@ -1,0 +1,179 @@
+#include "events/missions/ui/EpicMissionManager.h"
+
+#include "engine/ui/Controls.h"
+#include "engine/ui/Layout.h"
+#include "events/ui/PrizeCell.h"
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroIds.h"
+#include "heroes/ui/CompleteAdvanceManager.h"
+#include "hub/UIGameManager.h"
+#include "items/shop/ui/WShopManager.h"
+#include "items/ui/ItemGrid.h"
+#include "shell/base/MDebug.h"
+#include "shell/ui/CheckChannel.h"
+
+using Record = EpicMissionSaveData;
+
+FIELDS(EpicMissionManager, BasePanel<EpicMissionManager>) {
+    FIELD(missionParent);
+    FIELD(missionChild);
+    FIELD(missionName);
+    FIELD(missionInfo);
+    FIELD(missionProgress);
+    FIELD(awardImage);
+    FIELD(startButton);
+    FIELD(getAwardButton);
+    FIELD(completedButton);
+    FIELD(missionPanel);
+    FIELD(completePanel);
+    OPERATION(BtnOfBeginMission);
+    OPERATION(BtnOfGetAward);
+    OPERATION(RandomCompleteMission);
+}
+
+void EpicMissionManager::_Awake() {
+    if (!saveData) ReadData();
+    if (!allComplete()) InitMissionSelectPanel();
+}
+
+void EpicMissionManager::InitMissionSelectPanel() {
+    for (int i = 0; i < eMInfoList().Count(); i++) {
+        Ref<MissionChild> entry = missionChild->Owner().Copy(missionParent.Get())->Get<MissionChild>();
+        entry->Owner().SetName("Mission" + NumberText(i));
+        entry->Owner().SetOn(true);
+        entry->missionName->SetText(eMInfoList()[i]->Name);
+        entry->Owner().GetBelow<ItemGrid>(true)->Show({eMInfoList()[i]->RewardItem, 1, 1});
+        entry->button->onClick.Add(this, [this, i] { BtnOfSelectMission(i); });
+        missionList.push_back(entry);
+    }
+}
+
+void EpicMissionManager::_OnEnable() { ShowActive(); }
+
+void EpicMissionManager::ShowActive() {
+    missionPanel->SetOn(!allComplete());
+    completePanel->SetOn(allComplete());
+    if (allComplete()) return;
+    ToCurrentMission(saveData->ID);
+    RefreshSelectPanel(saveData->ID);
+    HideSelectMask();
+    CheckIsComplete();
+    RefreshMissionInfo(saveData->ID);
+}
+
+void EpicMissionManager::ToCurrentMission(int index) {
+    constexpr int kSeenFromTop = 3, kEntryHeight = 83, kOffset = 65;
+    if (index < kSeenFromTop) return;
+    Layout::ArrangeNow(*missionParent);
+    missionParent->SetLocalPosition(
+        {missionParent->LocalPosition().x, static_cast<float>(kEntryHeight * index + kOffset), 0});
+}
+
+void EpicMissionManager::RefreshSelectPanel(int id) {
+    for (int i = 0; i < missionList.Count(); i++) missionList[i]->select->SetOn(i == id);
+}
+
+void EpicMissionManager::HideSelectMask() {
+    for (int i = 0; i < missionList.Count(); i++) {
+        missionList[i]->mask->SetOn(i > saveData->ID);
+        missionList[i]->Owner().Find("Done")->SetOn(i < saveData->ID);
+    }
+}
+
+void EpicMissionManager::BtnOfSelectMission(int id) {
+    if (id > saveData->ID) return;
+    RefreshSelectPanel(id);
+    RefreshMissionInfo(id);
+}
+
+void EpicMissionManager::RefreshMissionInfo(int id) {
+    const EpicMissionInfo& mission = *eMInfoList()[id];
+    const bool past = id < saveData->ID;
+    missionName->SetText(mission.Name);
+    missionInfo->SetText(mission.TaskName);
+    missionProgress->SetText(mission.TaskInfo + (past ? " (completed)"
+                                                      : "(" + NumberText(saveData->missonCount) + "/" +
+                                                            NumberText(saveData->totalCount) + ")"));
+    awardImage->Show(mission.RewardItem, mission.RewardItemCount);
+    SetButtonState(past ? Record::kClaimed : saveData->state);
+}
+
+void EpicMissionManager::SetButtonState(int state) {
+    startButton->SetOn(state == Record::kRunning);
+    getAwardButton->SetOn(state == Record::kDone);
+    completedButton->SetOn(state == Record::kClaimed);
+}
+
+void EpicMissionManager::BtnOfBeginMission() {
+    using enum EPIC_MISSION_TYPE;
+    constexpr int kLimitedGoodsTab = 1;
+    MDebug::LogError(saveData->ID);
+    switch (static_cast<EPIC_MISSION_TYPE>(Active().Type)) {
+        case 通关:
+            return JumpToMode(static_cast<EPIC_MISSION_CONDITION_TYPE>(Active().ArerType));
+        case 消耗:
+            WShopManager::OnShow(kLimitedGoodsTab);
+            return ShowPanel(PanelName::WShopPanel);
+        case 装备升级:
+            return ShowPanel(PanelName::EquipmentPanel);
+        case 角色升星:
+            return ShowPanel(PanelName::TeamPanel);
+        case 收集源晶:
+            return ShowPanel(PanelName::BlessPanel);
+        case 收集卡牌:
+            return InterfaceJump(PanelName::ScienceTechnologyPanel);
+        case 收集变身器:
+            return ShowPanel(PanelName::SpecialEquipmentPanel);
+    }
+}
+
+void EpicMissionManager::JumpToMode(EPIC_MISSION_CONDITION_TYPE mode) {
+    using enum EPIC_MISSION_CONDITION_TYPE;
+    switch (mode) {
+        case 宇宙监狱:
+            return InterfaceJump(PanelName::WPrisonPanel);
+        case 火花塔:
+            return InterfaceJump(PanelName::WPlasmaTowerPanel);
+        case 竞技场1v1:
+        case 竞技场3v3:
+            return InterfaceJump(PanelName::PvpSelectPanel);
+        case 苟拉诺:
+        case 冥渊兽:
+            return InterfaceJump(PanelName::BossSelectPanel);
+    }
+}
+
+void EpicMissionManager::BtnOfGetAward() {
+    if (saveData->state == Record::kDone && HandIn()) {
+        const EpicMissionInfo& mission = Active();
+        if (!UseQuorlenSpecialItem(mission.RewardItem)) {
+            UIGameManager::AddAllData(mission.RewardItem, mission.RewardItemCount, OUTPUTTYPE::柯伦任务, 1,
+                                      true);
+            UIGameManager::SetGetWindowUI(mission.RewardItem, mission.RewardItemCount, 1);
+        }
+        Advance();
+    }
+    ShowActive();
+}
+
+bool EpicMissionManager::UseQuorlenSpecialItem(int id) {
+    constexpr int kFirstLevelItem = 35, kFirstStarItem = 43, kLastStarItem = 47;
+    constexpr Array kLevels{10, 20, 30, 35, 40, 50, 55, 60};
+    if (id < kFirstLevelItem || id > kLastStarItem) return false;
+    Ref<RoleDataManager> roster = RoleDataManager::Instance();
+    Shared<HeroData> hero = roster->FindRoleInRolelist(HeroIds::kQuorlen);
+    if (id < kFirstStarItem) {
+        roster->LevelUpTo(hero, kLevels[id - kFirstLevelItem]);
+    } else {
+        roster->QualityUp(hero);
+        CompleteAdvanceManager::OnShow(hero, PanelName::QuorlenMainPanel);
+        ShowPanel(PanelName::CompleteAdvance);
+    }
+    return true;
+}
+
+void EpicMissionManager::RandomCompleteMission() {
+    MDebug::LogError(Active().Type, Active().ArerType);
+    RecordMissionProgress(static_cast<EPIC_MISSION_TYPE>(Active().Type), Active().ArerType, 0);
+    RefreshMissionInfo(saveData->ID);
+}

@@ -1,0 +1,45 @@
+// The list of epic missions beside the one that is looked at.
+#pragma once
+#include "events/missions/EpicMissions.h"
+#include "shell/ui/BasePanel.h"
+
+namespace engine {
+class Label;
+}  // namespace engine
+class MissionChild;
+class PrizeCell;
+
+/// QuorlenMainPanel
+class EpicMissionManager : public BasePanel<EpicMissionManager>, public EpicMissions {
+public:
+    Ref<Object> missionParent;
+    Ref<MissionChild>
+        missionChild;  ///< the template of an entry; it also has a cell of goods and a tick "Done"
+    Ref<Label> missionName, missionInfo, missionProgress;
+    Ref<PrizeCell> awardImage;
+    Ref<Object> startButton, getAwardButton, completedButton;
+    Ref<Object> missionPanel, completePanel;
+
+    void BtnOfSelectMission(int id);
+    void BtnOfBeginMission();
+    void BtnOfGetAward();
+    /// A reward that gives Quorlen levels or a star. False for any other.
+    bool UseQuorlenSpecialItem(int id);
+    /// For developers: one step of the active mission.
+    void RandomCompleteMission();
+
+protected:
+    void _Awake() override;
+    void _OnEnable() override;
+
+private:
+    void InitMissionSelectPanel();
+    void ShowActive();
+    void ToCurrentMission(int index);
+    void RefreshSelectPanel(int id);
+    void HideSelectMask();
+    void RefreshMissionInfo(int id);
+    void SetButtonState(int state);
+    void JumpToMode(EPIC_MISSION_CONDITION_TYPE mode);
+    List<Ref<MissionChild>> missionList;
+};

@@ -1,0 +1,83 @@
+// The lottery: three draws a day, an hour apart, from 14 prizes that are dealt anew each time.
+#pragma once
+#include "engine/content/Assets.h"
+#include "events/rows/LotteryItemInfo.h"
+#include "shell/ui/BasePanel.h"
+
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+
+/// A pop-up for one prize.
+class GetLotteryAward : public Component {
+public:
+    Ref<Image> qualityImg, iconImg;
+    Ref<Label> numTxt, awardDescrib;
+
+    void OnShow(int id, SpritePtr quality, SpritePtr icon, int num, Callback<> onClose);
+    void BtnGet() { Owner().SetOn(false); }
+
+private:
+    void OnHidden() override { onClose_(); }
+    Callback<> onClose_;
+};
+
+/// A slot of the ring.
+struct LotteryUIInfo {
+    Ref<Object> thisTransform;
+    Ref<Image> quality, icon;
+    Ref<Label> num;
+};
+
+/// RotaryLottery_Window
+class RotaryLotteryPanel : public BasePanel<RotaryLotteryPanel> {
+public:
+    static constexpr int MAX_LOTTERY_NUM = 3, NUM_OF_AWARD = 14;
+    static constexpr int CD_TIME = 3600;  ///< seconds
+    static constexpr const char *SAVE_LOTTERY_TODAY_DATE = "lotteryTodayDate",
+                                *SAVE_LOTTERY_REMAIN_TIMES = "lotteryRemainTimes",
+                                *SAVE_LAST_SELECT_POS = "lotteryLastSelectPos",
+                                *SAVE_REMAIN_CD = "remainLotteryCD";
+
+    int costMoney = 0;  ///< diamonds
+    Ref<Object> CellParent;
+    Ref<Image> showSelect;
+    Ref<Label> remainTimesTxt, cdShowTxt;
+    Ref<Object> startLotteryBtnMask, canPlayVideoTip;
+    List<SpritePtr> qualitySprite;
+    Ref<GetLotteryAward> getAwardWindow;
+
+    Array<Rows<LotteryItemInfo>, 4> pools;  ///< by tier
+    Rows<LotteryItemInfo> lotteryAward;     ///< by slot; empty when a pool is
+
+    void BtnNormalDraw();
+    void BtnExit();
+    static void ClearData();
+
+protected:
+    void _Awake() override;
+    void _OnEnable() override;
+
+private:
+    void OnFrame() override;
+    void ReadLotteryXml();
+    void readQwardBox();
+    void SetRemainTimes();
+    void RefreshUI();
+    void ResetRemainCDUI();
+    void SelectAward();
+    void FillUI();
+    List<int> Weights() const;
+    void BtnDraw();
+    /// Step `step` of the marker's `steps` from the slot `start`.
+    void DoLotteryAnim(int start, int step, int steps);
+    void EndDraw();
+    void SetShowSelect(int slot);
+
+    List<LotteryUIInfo> awardBox;
+    Shared<LotteryItemInfo> lotteryItemInfo;  ///< the last prize
+    int remainLotteryTimes = 0, lastSelectPos = 0;
+    float remainLotteryCD = 0;
+    bool isPlaying = false;
+};

@@ -1,0 +1,132 @@
+#include "events/welfare/WelfareRecord.h"
+
+#include "events/EventTime.h"
+#include "save/MPlayerPrefs.h"
+#include "save/SaveDataManager.h"
+#include "save/base/RecordReader.h"
+#include "sdk/LBaseData.h"
+#include "sdk/LPlayerUtils.h"
+#include "shell/TimeDataManager.h"
+
+using EventTime::IsTodayOfYear;
+
+namespace {
+
+/// In the order of the save text.
+struct Claims {
+    int sevenDaySign_getNum = -1;
+    DateTime sevenDaySign_getDate;
+    int monthSign_getNum = 0;
+    DateTime monthSign_getDate;
+    int monthSign_getMonth = 0;
+    DateTime online_currentDate;
+    int online_lastGotId = -1;
+    float online_totalTime = 0;
+    DateTime dayWelfare_currentDate;
+    int dayWelfare_noonState = 0, dayWelfare_nightState = 0;
+} claims;
+
+Claims Parse(const std::string& text) {
+    RecordReader fields(text, '_');
+    return {fields.Int(0, -1), fields.Date(1),  fields.Int(2),  fields.Date(3), fields.Int(4), fields.Date(5),
+            fields.Int(6, -1), fields.Float(7), fields.Date(8), fields.Int(9),  fields.Int(10)};
+}
+
+/// As versions before the record kept them.
+Claims OldClaims() {
+    Claims old;
+    old.sevenDaySign_getNum = MPlayerPrefs::GetInt(WelfareRecord::kOldSignKey, -1);
+    old.sevenDaySign_getDate = RecordReader::DateOf(MPlayerPrefs::GetString(WelfareRecord::kOldSignDateKey));
+    old.monthSign_getNum = LPlayerUtils::GetInt(LPlayerUtils::GetSavedImei() + "saveSignInTwentyOneDay", 0);
+    old.monthSign_getDate = RecordReader::DateOf(MPlayerPrefs::GetString("saveSignInTwentyOneLastDay"));
+    old.monthSign_getMonth = MPlayerPrefs::GetInt("saveSignInTwentyOneLastMonth", 0);
+    return old;
+}
+
+Claims& Loaded() {
+    WelfareRecord::ReadData();
+    return claims;
+}
+
+}  // namespace
+
+void WelfareRecord::GetActivityTime() {
+    EventTime::ParsePeriod(LBaseData::GetServerParamS("Halvero", ""), halveroBeginTime, halveroEndTime);
+    for (const char* parameter : {"Quenmar", "Yuandan"})
+        EventTime::ParsePeriod(LBaseData::GetServerParamS(parameter, ""), quenmarBeginTime, quenmarEndTime);
+}
+
+void WelfareRecord::ReadData() {
+    if (std::exchange(yetRead, true)) return;
+    std::string text = SaveDataManager::GetGameArchiveDic(SaveKey::SAVE_WELFARE_DATA);
+    claims = text.empty() ? OldClaims() : Parse(text);
+    claims.sevenDaySign_getNum = std::clamp(claims.sevenDaySign_getNum, -1, kLastSignDay);
+    claims.monthSign_getNum = std::clamp(claims.monthSign_getNum, 0, kMonthSignDays);
+    claims.online_lastGotId = std::clamp(claims.online_lastGotId, -1, kLastOnlineTier);
+}
+
+void WelfareRecord::SaveData() {
+    SaveDataManager::SaveData(
+        SaveKey::SAVE_WELFARE_DATA,
+        Join({NumberText(claims.sevenDaySign_getNum), DateTimeText(claims.sevenDaySign_getDate),
+              NumberText(claims.monthSign_getNum), DateTimeText(claims.monthSign_getDate),
+              NumberText(claims.monthSign_getMonth), DateTimeText(claims.online_currentDate),
+              NumberText(claims.online_lastGotId), NumberText(claims.online_totalTime),
+              DateTimeText(claims.dayWelfare_currentDate), NumberText(claims.dayWelfare_noonState),
+              NumberText(claims.dayWelfare_nightState)},
+             "_"));
+}
+
+int WelfareRecord::GetSevenDayNum() { return Loaded().sevenDaySign_getNum; }
+DateTime WelfareRecord::GetSevenDayDate() { return Loaded().sevenDaySign_getDate; }
+
+void WelfareRecord::SetSevenDayData(int getNum, DateTime getDate) {
+    ReadData();
+    claims.sevenDaySign_getNum = getNum;
+    claims.sevenDaySign_getDate = getDate;
+    SaveData();
+}
+
+int WelfareRecord::GetMonthGetNum() { return Loaded().monthSign_getNum; }
+DateTime WelfareRecord::GetMonthDate() { return Loaded().monthSign_getDate; }
+int WelfareRecord::GetMonthLastMonth() { return Loaded().monthSign_getMonth; }
+
+void WelfareRecord::SetMonthSignData(int getNum, DateTime getDate, int month) {
+    ReadData();
+    claims.monthSign_getNum = getNum;
+    claims.monthSign_getDate = getDate;
+    claims.monthSign_getMonth = month;
+    SaveData();
+}
+
+int WelfareRecord::GetOnlineGotId() {
+    return IsTodayOfYear(Loaded().online_currentDate) ? claims.online_lastGotId : -1;
+}
+
+float WelfareRecord::GetOnlineTotalTime() {
+    return IsTodayOfYear(Loaded().online_currentDate) ? claims.online_totalTime : 0;
+}
+
+void WelfareRecord::SetOnlineData(int gotId, float totalTime) {
+    ReadData();
+    claims.online_currentDate = TimeDataManager::NowTime();
+    claims.online_lastGotId = gotId;
+    claims.online_totalTime = totalTime;
+    SaveData();
+}
+
+int WelfareRecord::GetNoonState() {
+    return IsTodayOfYear(Loaded().dayWelfare_currentDate) && claims.dayWelfare_noonState == 1;
+}
+
+int WelfareRecord::GetNightState() {
+    return IsTodayOfYear(Loaded().dayWelfare_currentDate) && claims.dayWelfare_nightState == 1;
+}
+
+void WelfareRecord::SetDayWelfareData(bool noon) {
+    int noonState = noon ? 1 : GetNoonState(), nightState = noon ? GetNightState() : 1;
+    claims.dayWelfare_noonState = noonState;
+    claims.dayWelfare_nightState = nightState;
+    claims.dayWelfare_currentDate = TimeDataManager::NowTime();
+    SaveData();
+}

@@ -1,0 +1,205 @@
+#include "events/welfare/ui/DailyGifts.h"
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
+#include "events/EventPrizes.h"
+#include "events/EventTime.h"
+#include "events/VipTowerSys.h"
+#include "events/ui/PrizeCell.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "shell/SendPageJumpManager.h"
+#include "shell/TimeDataManager.h"
+#include "shell/base/MyExtendScript.h"
+
+// ---- Time played
+
+FIELDS(NewOnlineAwardManager, Component) {
+    FIELD(GoodsID);
+    FIELD(GoodsNum);
+    FIELD(AllAward);
+    FIELD(BtnGet);
+    FIELD(AlreadyGet);
+    FIELD(Over);
+    FIELD(CountDTime);
+    FIELD(OverTip);
+    OPERATION(BtnOfGetAward);
+}
+
+static constexpr int kLastTier = WelfareRecord::kLastOnlineTier;
+
+static int NextTier() { return WelfareRecord::GetOnlineGotId() + 1; }
+
+/// Until the next tier opens; negative once it has.
+static float SecondsLeft() {
+    float TotalTime = TimeDataManager::Instance()->TodayTotalGameTime - WelfareRecord::GetOnlineTotalTime();
+    return static_cast<float>(NewOnlineAwardManager::GoodsTime[NextTier()] * 60) - TotalTime;
+}
+
+bool NewOnlineAwardManager::CanShowRedpoint() { return NextTier() <= kLastTier && SecondsLeft() < 0; }
+
+std::string NewOnlineAwardManager::CountDown(int time) {
+    return EventTime::TwoDigits(time % 3600 / 60) + ":" + EventTime::TwoDigits(time % 60);
+}
+
+void NewOnlineAwardManager::OnCreated() {
+    for (int tier = 0; tier <= kLastTier; tier++)
+        AllAward[tier]->GetBelow<PrizeCell>(true)->Show(GoodsID[tier], GoodsNum[tier]);
+    InitAction();
+    TimeDataManager::ClearData.Add(this, &NewOnlineAwardManager::RefreshUI);
+}
+
+void NewOnlineAwardManager::OnShown() {
+    RefreshUI();
+    SendPageJumpManager::Instance()->SendPageJump("在线有礼");
+}
+
+void NewOnlineAwardManager::RefreshUI() {
+    const int next = NextTier();
+    OverTip->SetOn(next > kLastTier);
+    for (int tier = 0; tier <= kLastTier; tier++) {
+        AllAward[tier]->SetOn(tier >= next);
+        for (auto& mark : {Over[tier], AlreadyGet[tier], BtnGet[tier]}) mark->SetOn(false);
+        CountDTime[tier]->SetText("Not started yet");
+    }
+    waiting_ = true;
+    OnFrame();
+}
+
+void NewOnlineAwardManager::OnFrame() {
+    const int next = NextTier();
+    if (!waiting_ || next > kLastTier) return;
+    waiting_ = !CanShowRedpoint();
+    CountDTime[next]->SetText(waiting_ ? CountDown(ToInt(SecondsLeft())) : "");
+    BtnGet[next]->SetOn(!waiting_);
+    if (!waiting_) CallOnChange();
+}
+
+void NewOnlineAwardManager::BtnOfGetAward(int ID) {
+    if (ID != NextTier() || !CanShowRedpoint()) return RefreshUI();
+    const int count = GoodsNum[ID] * (VipTowerSys::VipLevel() > 0 ? 2 : 1);
+    ItemsManager::AddItems(GoodsID[ID], count, OUTPUTTYPE::游戏内活动);
+    WelfareRecord::SetOnlineData(ID, TimeDataManager::Instance()->TodayTotalGameTime);
+    BtnGet[ID]->SetOn(false);
+    Over[ID]->SetOn(true);
+    AlreadyGet[ID]->SetOn(true);
+    waiting_ = true;
+    SlideOut(AllAward[ID]);
+    OverTip->SetOn(ID == kLastTier);
+    CallOnChange();
+    UIGameManager::SetGetWindowUI(GoodsID[ID], count, 1);
+}
+
+void NewOnlineAwardManager::SlideOut(Ref<Object> row) {
+    constexpr float kOutside = 1070, kSeconds = 0.4f;
+    Ref<Layout> column = row->Parent()->Get<Layout>();
+    column->SetEnabled(false);
+    Tween::MoveLocalX(row, kOutside, kSeconds).OnDone([row, column] {
+        row->SetOn(false);
+        column->SetEnabled(true);
+    });
+}
+
+// ---- Noon and evening
+
+FIELDS(DayWelfareManager, Component) {
+    FIELD(noonGoods);
+    FIELD(nightGoods);
+    FIELD(noonButtonBG);
+    FIELD(nightButtonBG);
+    FIELD(noonButtonTip);
+    FIELD(nightButtonTip);
+    FIELD(buttonBGReal);
+    FIELD(buttonBGVirtual);
+    FIELD(notBegin);
+    FIELD(canGet);
+    FIELD(yetGet);
+    FIELD(yetEnd);
+    FIELD(noonRedDot);
+    FIELD(nightRedDot);
+    OPERATION(BtnOfGetWelfare);
+}
+
+namespace {
+
+struct Share {
+    const char *start, *end;
+    AllItems item;
+    int count;
+};
+constexpr Share kNoon{"11:00:00", "14:00:00", AllItems::SeniorChip, 5};
+constexpr Share kNight{"17:00:00", "20:00:00", AllItems::Diamond, 50};
+
+const Share& ShareOf(bool noon) { return noon ? kNoon : kNight; }
+bool IsClaimed(bool noon) {
+    return (noon ? WelfareRecord::GetNoonState() : WelfareRecord::GetNightState()) == 1;
+}
+bool IsClaimable(bool noon) {
+    return DayWelfareManager::IsRightTime(noon) == TIME_STATE::Can_Receive && !IsClaimed(noon);
+}
+
+}  // namespace
+
+DateTime DayWelfareManager::SetTargetTime(const std::string& timeString) {
+    TimeSpan sinceMidnight;
+    ParseTimeSpan(timeString, sinceMidnight);
+    return TimeDataManager::NowTime().Date() + sinceMidnight;
+}
+
+TIME_STATE DayWelfareManager::IsRightTime(bool noon) {
+    DateTime now = TimeDataManager::NowTime();
+    if (now < SetTargetTime(ShareOf(noon).start)) return TIME_STATE::Not_Yet_Started;
+    return now > SetTargetTime(ShareOf(noon).end) ? TIME_STATE::Activity_Ends : TIME_STATE::Can_Receive;
+}
+
+bool DayWelfareManager::CanShowRedpoint() {
+    return TimeDataManager::isServerTime && (IsClaimable(true) || IsClaimable(false));
+}
+
+void DayWelfareManager::OnShown() {
+    noonGoods->Show(kNoon.item, kNoon.count);
+    nightGoods->Show(kNight.item, kNight.count);
+    RefreshUI();
+    InitAction();
+    SendPageJumpManager::Instance()->SendPageJump("每日福利");
+    onChange.Add(this, &DayWelfareManager::SetRedpoint);
+    // A share's hours may begin or end while the player waits here.
+    CallLater("RefreshUI", 1, 1, [this] {
+        if (CanShowRedpoint() != (noonRedDot->IsOnSelf() || nightRedDot->IsOnSelf())) CallOnChange();
+        RefreshUI();
+    });
+}
+
+void DayWelfareManager::OnHidden() {
+    CancelAllCalls();
+    onChange.Remove(this, &DayWelfareManager::SetRedpoint);
+}
+
+void DayWelfareManager::RefreshUI() {
+    ShowShare(true, noonButtonBG, noonButtonTip);
+    ShowShare(false, nightButtonBG, nightButtonTip);
+    SetRedpoint();
+}
+
+void DayWelfareManager::ShowShare(bool noon, Ref<Image> background, Ref<Image> tip) {
+    const Array byTime{notBegin, canGet, yetEnd};
+    background->sprite = IsClaimable(noon) ? buttonBGReal : buttonBGVirtual;
+    MyExtendScript::SetSprite(tip,
+                              IsClaimed(noon) ? yetGet : byTime[static_cast<int>(IsRightTime(noon)) + 1]);
+}
+
+void DayWelfareManager::SetRedpoint() {
+    noonRedDot->SetOn(IsClaimable(true));
+    nightRedDot->SetOn(IsClaimable(false));
+}
+
+void DayWelfareManager::BtnOfGetWelfare(bool noon) {
+    if (IsClaimed(noon)) return UIGameManager::CreatTips("Received today");
+    if (TIME_STATE state = IsRightTime(noon); state != TIME_STATE::Can_Receive)
+        return UIGameManager::CreatTips(state == TIME_STATE::Not_Yet_Started ? "Not Yet Started"
+                                                                             : "Activity Ends");
+    WelfareRecord::SetDayWelfareData(noon);
+    EventPrizes::Give(ShareOf(noon).item, ShareOf(noon).count);
+    RefreshUI();
+    CallOnChange();
+}

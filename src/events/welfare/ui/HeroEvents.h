@@ -1,0 +1,113 @@
+// The events of Halvero and Quenmar: three levels each, three entries a day, and a shop for the badges won.
+#pragma once
+#include "events/EventTime.h"
+#include "items/AllItems.h"
+#include "shell/ui/BasePanel.h"
+
+namespace engine {
+class Image;
+class Label;
+}  // namespace engine
+
+/// The pages of the welfare centre.
+class HalveroActivity : public Component {
+public:
+    Ref<Label> remainDay;
+    void BtnOfToHalvero();
+
+private:
+    void OnShown() override;
+};
+
+class QuenmarActivity : public Component {
+public:
+    Ref<Label> remainDay;
+    void BtnOfToQuenmar();
+
+private:
+    void OnShown() override;
+};
+
+/// `num` of the item `id` for `cellPriceNum` badges.
+class HalveroShopCard : public Component {
+public:
+    Ref<Image> CellSprite;
+    Ref<Label> CellName, CellPrice, CellNum;
+    int id = 0, cellPriceNum = 0, num = 0;
+};
+
+/// What both choosers do.
+class HeroEventChooser : public PanelBase {
+public:
+    static constexpr int kEntries = 3;  ///< a day, in each level
+    Ref<Label> remainTime, goldNum;
+    List<Ref<Label>> remainTimesText;
+    Ref<Object> shopPanel;
+    List<Ref<HalveroShopCard>> cards;
+
+    void ButtonOfEnterBattle(int index);
+    void BtnOfShop();
+    void ButtonOfCloseShop() { shopPanel->SetOn(false); }
+    void ButtonOfBuy(int index);
+    void ReturnButton();
+    /// For developers: ten badges.
+    void TestButton();
+
+protected:
+    /// Where the two differ.
+    struct Rules {
+        const List<int>& entries;
+        int& chosenLevel;
+        const DateTime& endTime;
+        AllItems badge;
+        int tollType;
+        EventTime::Units units;
+        const char *entriesBefore, *entriesAfter, *exhausted, *shortOfBadges;
+    };
+    virtual Rules GetRules() const = 0;
+    void RefreshUI();
+
+private:
+    void OnFrame() override;
+};
+
+/// HalveroLevelChoosePanel
+class HalveroLevelChooseManager : public BasePanel<HalveroLevelChooseManager, HeroEventChooser> {
+public:
+    static constexpr const char* SAVE_HALVERO_COUNT = "hlvrs";
+    inline static int currentSelectedLevel = 0;  ///< 0 to 2
+
+    /// Today's entries that are left, by level.
+    static List<int> GetRemainEnterCount() { return remainEnterCount; }
+    static void SetRemianEnterCount(int pos, int value);
+    /// Daily reset.
+    static void ClearData();
+
+protected:
+    Rules GetRules() const override;
+    void _Awake() override;
+    void _OnEnable() override;
+
+private:
+    inline static List<int> remainEnterCount{kEntries, kEntries, kEntries};
+};
+
+/// QuenmarLevelChoosePanel
+class QuenmarLevelManager : public BasePanel<QuenmarLevelManager, HeroEventChooser> {
+public:
+    static constexpr const char* SAVE_QUENMAR_COUNT = "qnmr";
+    inline static int currentLevel = 0;  ///< 0 to 2
+
+    /// Today's entries that are left, by level, as of the chooser's last showing.
+    static List<int> GetRemainEnterCount() { return remainCount; }
+    static void SetRemianEnterCount(int id, int remain);
+    /// Daily reset.
+    static void ClearData();
+
+protected:
+    Rules GetRules() const override;
+    void _OnEnable() override;
+
+private:
+    inline static List<int> remainCount{kEntries, kEntries, kEntries};
+};

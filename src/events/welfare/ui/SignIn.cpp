@@ -1,0 +1,297 @@
+#include "events/welfare/ui/SignIn.h"
+
+#include "data/DataManager.h"
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Label.h"
+#include "events/EventPrizes.h"
+#include "events/EventTime.h"
+#include "events/VipTowerSys.h"
+#include "events/rows/LoginItem.h"
+#include "events/ui/PrizeCell.h"
+#include "heroes/RoleDataManager.h"
+#include "heropanels/ui/GetHeroWindowManager.h"
+#include "items/ui/ItemGrid.h"
+#include "recharge/ui/VipWindows.h"
+#include "shell/SendPageJumpManager.h"
+#include "shell/TimeDataManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/ui/UIManagerBase.h"
+
+using EventTime::IsTodayOfYear;
+
+FIELDS(SignInInfo, Component) {
+    FIELD(GoodsImage);
+    FIELD(Got);
+    FIELD(dayContext);
+}
+
+FIELDS(SignInSevenDay, Component) {
+    FIELD(DayInfo);
+    FIELD(GetButtonMask);
+    FIELD(normalSelectEffect);
+    FIELD(day7SelectEffect);
+    FIELD(redDot);
+    FIELD(btnGetTxt);
+    OPERATION(BtnGet);
+}
+
+FIELDS(SignInItem, Component) {
+    FIELD(self);
+    FIELD(yetGot);
+    FIELD(title);
+    FIELD(goods);
+}
+
+FIELDS(SignInTwentyOneDay, Component) {
+    FIELD(dayItemParent);
+    FIELD(dayItem);
+    FIELD(day7);
+    FIELD(day14);
+    FIELD(day21);
+    FIELD(btnGetMask);
+    FIELD(btnDoubleGetMask);
+    FIELD(btnText);
+    FIELD(btnDoubleText);
+    FIELD(normalEffect);
+    FIELD(signMax);
+    FIELD(redDot);
+    FIELD(specialEffect);
+    FIELD(closeOnGotEffect);
+    OPERATION(BtnOfGetAward);
+    OPERATION(GetDouble);
+}
+
+FIELDS(SignInAwardManager, BasePanel<SignInAwardManager, TabHost>) {
+    FIELD(titleLeft);
+    FIELD(titleMid);
+    OPERATION(BtnOfSwapPanel);
+}
+
+FIELDS(SignInSevenDayManager, BasePanel<SignInSevenDayManager>) {
+    FIELD(DayInfo);
+    FIELD(GetButton);
+    OPERATION(BtnGet);
+}
+
+namespace {
+
+constexpr const char *kCheckIn = "Check in", *kCheckedIn = "Check in today";
+constexpr int kWeek = 7, kLastDay = WelfareRecord::kLastSignDay;
+constexpr int kDoubleFromVip = 2, kVipTipPercent = 30;
+
+struct Reward {
+    AllItems item;
+    int count;
+};
+constexpr AllItems kSignInHero = AllItems::R凯斯托卢玛隆;
+constexpr Reward kInPlaceOfHero{AllItems::S凯斯托卢玛隆, 8};
+constexpr Array<Reward, kWeek> kSevenRewards{{{AllItems::SeniorChip, 20},
+                                              {kSignInHero, 1},
+                                              {AllItems::二星进阶卷, 1},
+                                              {AllItems::三星进阶卷, 1},
+                                              {AllItems::四星进阶卷, 1},
+                                              {AllItems::Gold, 100000},
+                                              {AllItems::五星进阶卷, 1}}};
+
+bool HasDouble() { return VipTowerSys::VipLevel() >= kDoubleFromVip; }
+bool IsNewMonth() { return WelfareRecord::GetMonthLastMonth() != TimeDataManager::NowTime().Month(); }
+int ClaimsThisMonth() { return IsNewMonth() ? 0 : WelfareRecord::GetMonthGetNum(); }
+
+}  // namespace
+
+// ---- Seven days
+
+bool SignInSevenDay::HaveRemainSignInAward() { return WelfareRecord::GetSevenDayNum() < kLastDay; }
+
+bool SignInSevenDay::CheckCanGetAward() {
+    return HaveRemainSignInAward() && !IsTodayOfYear(WelfareRecord::GetSevenDayDate());
+}
+
+bool SignInSevenDay::SetAward(int ID) {
+    if (!kSevenRewards.HasIndex(ID)) return false;
+    Reward reward = kSevenRewards[ID];
+    if (reward.item == kSignInHero) {
+        if (!RoleDataManager::Instance()->IsOwnRole(IdOf(kSignInHero))) {
+            RoleDataManager::Instance()->RoleActivation(IdOf(kSignInHero), 1, 1);
+            return true;
+        }
+        reward = kInPlaceOfHero;
+    }
+    EventPrizes::Give(reward.item, reward.count);
+    return false;
+}
+
+void SignInSevenDay::ShowRewards(const List<Ref<SignInInfo>>& days) {
+    for (int i = 0; i < days.Count(); i++)
+        days[i]->GoodsImage->Show(kSevenRewards[i].item, kSevenRewards[i].count);
+}
+
+void SignInSevenDay::OnCreated() {
+    ShowRewards(DayInfo);
+    TimeDataManager::ClearData.Add(this, &SignInSevenDay::RefreshUI);
+}
+
+void SignInSevenDay::OnShown() {
+    InitAction();
+    onChange.Add(this, &SignInSevenDay::SetRedpoint);
+    RefreshUI();
+    SendPageJumpManager::Instance()->SendPageJump("每日签到");
+}
+
+void SignInSevenDay::OnHidden() { onChange.Remove(this, &SignInSevenDay::SetRedpoint); }
+
+void SignInSevenDay::RefreshUI() {
+    const int next = WelfareRecord::GetSevenDayNum() + 1;
+    const bool open = CheckCanGetAward();
+    GetButtonMask->SetOn(!open);
+    btnGetTxt->SetText(open ? kCheckIn : kCheckedIn);
+    normalSelectEffect->SetOn(open && next != kLastDay);
+    day7SelectEffect->SetOn(open && next == kLastDay);
+    if (open) normalSelectEffect->SetParent(DayInfo[next]->Got->Parent().Get(), false);
+    for (int day = 0; day < DayInfo.Count(); day++) DayInfo[day]->Got->SetOn(day < next);
+    SetRedpoint();
+}
+
+void SignInSevenDay::BtnGet() {
+    if (!CheckCanGetAward()) return;
+    const int GetNum = WelfareRecord::GetSevenDayNum() + 1;
+    WelfareRecord::SetSevenDayData(GetNum, TimeDataManager::NowTime());
+    SetAward(GetNum);
+    RefreshUI();
+    CallOnChange();
+}
+
+// ---- The month
+
+bool SignInTwentyOneDay::CheakCanGetAward() {
+    return IsNewMonth() ||
+           (WelfareRecord::GetMonthGetNum() < MaxDay && !IsTodayOfYear(WelfareRecord::GetMonthDate()));
+}
+
+void SignInTwentyOneDay::OnCreated() {
+    const Array weekEnds{day7, day14, day21};
+    for (int day = 1; day <= MaxDay; day++) {
+        if (day % kWeek == 0) {
+            signItemList.push_back(weekEnds[day / kWeek - 1]);
+            continue;
+        }
+        Ref<Object> cell = dayItem->Owner().Copy(dayItemParent.Get());
+        cell->SetName("Day" + NumberText(day));
+        cell->SetOn(true);
+        signItemList.push_back(cell->Get<SignInItem>());
+    }
+    InitAction();
+    TimeDataManager::ClearData.Add(this, &SignInTwentyOneDay::RefreshUI);
+}
+
+void SignInTwentyOneDay::OnShown() {
+    onChange.Add(this, &SignInTwentyOneDay::SetRedpoint);
+    if (IsNewMonth()) MDebug::LogError("lastMonth != TimeDataManager.Instance().NowTime.Month");
+    FillCells();
+    RefreshUI();
+    SendPageJumpManager::Instance()->SendPageJump("每月签到");
+}
+
+void SignInTwentyOneDay::OnHidden() { onChange.Remove(this, &SignInTwentyOneDay::SetRedpoint); }
+
+void SignInTwentyOneDay::FillCells() {
+    const auto& loginList = DataManager::Instance()->loginItem();
+    for (int i = 0; i < MaxDay; i++) {
+        signItemList[i]->title->SetText("Day " + NumberText(i + 1));
+        signItemList[i]->goods->Show({loginList[i]->GoodsId[0], loginList[i]->GoodsNum1[0], 1});
+    }
+}
+
+void SignInTwentyOneDay::RefreshUI() {
+    const int gotNum = ClaimsThisMonth();
+    const bool full = gotNum >= MaxDay, done = IsTodayOfYear(WelfareRecord::GetMonthDate());
+    for (int i = 0; i < MaxDay; i++) signItemList[i]->yetGot->SetOn(i < gotNum);
+
+    if (!full) normalEffect->SetParent(signItemList[gotNum]->self.Get(), false);
+    normalEffect->SetOn(!full && !done && (gotNum + 1) % kWeek != 0);
+    for (int week = 0; week < specialEffect.Count(); week++) {
+        const int lastOfWeek = (week + 1) * kWeek - 1;
+        specialEffect[week]->SetOn(!done && gotNum == lastOfWeek);
+        closeOnGotEffect[week]->SetOn(gotNum <= lastOfWeek);
+    }
+
+    btnText->SetText(done ? kCheckedIn : kCheckIn);
+    btnDoubleText->SetText(done ? kCheckedIn : "VIP 2 double receive");
+    for (auto& mask : {btnGetMask, btnDoubleGetMask}) mask->SetOn(done && !full);
+    for (auto& text : {btnText, btnDoubleText}) text->Owner().Parent()->SetOn(!full);
+    signMax->SetOn(full);
+    SetRedpoint();
+}
+
+void SignInTwentyOneDay::BtnOfGetAward() {
+    if (HasDouble() || Random::Range(0, 100) >= kVipTipPercent) return Claim();
+    VIP2TipWindow::OnShow(Weak(this, [this] { Claim(); }));
+    UIManagerBase::Instances->OpenPanel(PanelName::VIP2Tip_Window, true, true);
+}
+
+void SignInTwentyOneDay::GetDouble() {
+    if (HasDouble()) return BtnOfGetAward();
+    UIManagerBase::Instances->OpenPanel(PanelName::VipPrivilegeShow_Window, true, true);
+}
+
+void SignInTwentyOneDay::Claim() {
+    if (!CheakCanGetAward()) return;
+    const int gotNum = ClaimsThisMonth();
+    Shared<LoginItem> row = DataManager::Instance()->loginItem()[gotNum];
+    List<int> counts = row->GoodsNum1;
+    if (HasDouble())
+        for (int& count : counts) count *= 2;
+    DateTime now = TimeDataManager::NowTime();
+    WelfareRecord::SetMonthSignData(gotNum + 1, now, now.Month());
+    EventPrizes::Give(row->GoodsId, counts);
+    RefreshUI();
+    CallOnChange();
+}
+
+// ---- The pop-up
+
+void SignInAwardManager::_OnEnable() {
+    BtnOfSwapPanel(kMonthly);
+    titleLeft->SetOn(SignInSevenDay::HaveRemainSignInAward());
+    titleMid->SetOn(!titleLeft->IsOnSelf());
+}
+
+void SignInAwardManager::BtnOfSwapPanel(int id) {
+    if (giftPanelParent.HasIndex(id))
+        ShowTab(id);
+    else
+        HidePages();
+}
+
+void SignInAwardManager::OnFrame() {
+    ShowDot(kMonthly, SignInTwentyOneDay::CheakCanGetAward());
+    ShowDot(kSevenDay, SignInSevenDay::CheckCanGetAward());
+}
+
+// ---- The window of older versions
+
+void SignInSevenDayManager::_OnEnable() {
+    signedToday =
+        Preferences::GetText(WelfareRecord::kOldSignDateKey) == DateText(TimeDataManager::NowTime());
+    const int last = std::clamp(Preferences::GetInt(WelfareRecord::kOldSignKey, -1), -1, kLastDay);
+    GetNum = signedToday ? last : last + 1;
+    GetButton->SetOn(!signedToday && GetNum <= kLastDay);
+    SignInSevenDay::ShowRewards(DayInfo);
+    for (int day = 0; day < DayInfo.Count(); day++) {
+        DayInfo[day]->dayContext->SetOn(day == GetNum && !signedToday);
+        DayInfo[day]->GoodsImage->Owner().SetOn(day > last);
+        DayInfo[day]->Got->SetOn(day <= last);
+    }
+}
+
+void SignInSevenDayManager::BtnGet() {
+    if (GetNum > kLastDay || signedToday) return;
+    Preferences::SetInt(WelfareRecord::kOldSignKey, GetNum);
+    Preferences::SetText(WelfareRecord::kOldSignDateKey, DateText(TimeDataManager::NowTime()));
+    const bool newHero = SignInSevenDay::SetAward(GetNum);
+    _OnEnable();
+    if (!newHero) return;
+    GetHeroWindowManager::role = RoleDataManager::Instance()->FindRoleInRolelist(IdOf(kSignInHero));
+    HidePanelSelf();
+    ShowPanel(PanelName::GetHero);
+}

@@ -1,0 +1,109 @@
+// The two sign-ins, and the windows that show them outside the welfare centre.
+#pragma once
+#include "events/welfare/ui/WelfareCenterWindow.h"
+
+namespace engine {
+class Label;
+}
+class ItemGrid;
+class PrizeCell;
+
+/// A day of the seven.
+class SignInInfo : public Component {
+public:
+    Ref<PrizeCell> GoodsImage;
+    Ref<Object> Got;
+    Ref<Object> dayContext;  ///< marks today in the window of older versions
+};
+
+/// Seven rewards, one for each day on which the player comes.
+class SignInSevenDay : public Component, public WelfareDots<SignInSevenDay> {
+public:
+    List<Ref<SignInInfo>> DayInfo;
+    Ref<Object> GetButtonMask, normalSelectEffect, day7SelectEffect, redDot;
+    Ref<Label> btnGetTxt;
+
+    static bool CheckCanGetAward();
+    static bool HaveRemainSignInAward();
+    static bool CanShowRedpoint() { return CheckCanGetAward(); }
+    /// Grants the reward of a day. True when that was a new hero, for whom no window opens.
+    static bool SetAward(int ID);
+    static void ShowRewards(const List<Ref<SignInInfo>>& days);
+
+    void BtnGet();
+    void SetRedpoint() { redDot->SetOn(CanShowRedpoint()); }
+
+private:
+    void OnCreated() override;
+    void OnShown() override;
+    void OnHidden() override;
+    void RefreshUI();
+};
+
+/// A day of the month's 21.
+class SignInItem : public Component {
+public:
+    Ref<Object> self, yetGot;
+    Ref<Label> title;
+    Ref<ItemGrid> goods;
+};
+
+/// Up to 21 rewards in each month, one a day; doubled from VIP 2.
+class SignInTwentyOneDay : public Component, public WelfareDots<SignInTwentyOneDay> {
+public:
+    static constexpr int MaxDay = WelfareRecord::kMonthSignDays;
+
+    Ref<Object> dayItemParent;
+    Ref<SignInItem> dayItem, day7, day14, day21;
+    Ref<Object> btnGetMask, btnDoubleGetMask;
+    Ref<Label> btnText, btnDoubleText;
+    Ref<Object> normalEffect, signMax, redDot;
+    List<Ref<Object>> specialEffect, closeOnGotEffect;  ///< of days 7, 14 and 21
+
+    static bool CheakCanGetAward();
+    static bool CanShowRedpoint() { return CheakCanGetAward(); }
+
+    void BtnOfGetAward();
+    void GetDouble();
+    void SetRedpoint() { redDot->SetOn(CanShowRedpoint()); }
+
+private:
+    void OnCreated() override;
+    void OnShown() override;
+    void OnHidden() override;
+    void FillCells();
+    void RefreshUI();
+    void Claim();
+    List<Ref<SignInItem>> signItemList;
+};
+
+/// SignInAward_Window: both sign-ins, once a day by itself.
+class SignInAwardManager : public BasePanel<SignInAwardManager, TabHost> {
+public:
+    static constexpr int kMonthly = 0, kSevenDay = 1;
+    Ref<Object> titleLeft, titleMid;  ///< the two tabs; a plain title once the seven days are over
+
+    void BtnOfSwapPanel(int id);
+
+protected:
+    void _OnEnable() override;
+
+private:
+    void OnFrame() override;
+};
+
+/// SignInSevenDay_Window: the seven days as older versions showed them, with a record of its own.
+class SignInSevenDayManager : public BasePanel<SignInSevenDayManager> {
+public:
+    List<Ref<SignInInfo>> DayInfo;
+    Ref<Object> GetButton;
+
+    void BtnGet();
+
+protected:
+    void _OnEnable() override;
+
+private:
+    int GetNum = 0;
+    bool signedToday = false;
+};

@@ -1,0 +1,53 @@
+#include "events/welfare/ui/WelfareCenterWindow.h"
+
+#include "events/welfare/ui/DailyGifts.h"
+#include "events/welfare/ui/SignIn.h"
+#include "shell/TimeDataManager.h"
+#include "shell/ui/UIManagerBase.h"
+
+FIELDS(WelfareCenterWindow, BasePanel<WelfareCenterWindow, TabHost>) { OPERATION(BtnOfSelectGift); }
+
+/// By tab.
+static constexpr Array kClaimable{&SignInSevenDay::CanShowRedpoint, &SignInTwentyOneDay::CanShowRedpoint,
+                                  &NewOnlineAwardManager::CanShowRedpoint,
+                                  &DayWelfareManager::CanShowRedpoint};
+
+bool WelfareCenterWindow::CheckButtonActive(WELFARE_ENUM gift) {
+    DateTime now = TimeDataManager::NowTime();
+    if (gift == WELFARE_ENUM::七日签到) return SignInSevenDay::HaveRemainSignInAward();
+    if (gift == WELFARE_ENUM::昆默活动) return quenmarBeginTime <= now && now < quenmarEndTime;
+    return gift != WELFARE_ENUM::海尔沃活动;
+}
+
+bool WelfareCenterWindow::CanShowRedDot() {
+    return TimeDataManager::isServerTime && std::ranges::any_of(kClaimable, [](auto test) { return test(); });
+}
+
+void WelfareCenterWindow::_Awake() {
+    GetActivityTime();
+    ReadData();
+    OfferTabs([](int tab) { return CheckButtonActive(static_cast<WELFARE_ENUM>(tab)); });
+}
+
+void WelfareCenterWindow::_OnEnable() {
+    WELFARE_ENUM wanted = std::exchange(nextGiftId, WELFARE_ENUM::无);
+    SelectGift(wanted == WELFARE_ENUM::无 ? lastGiftId : wanted);
+}
+
+void WelfareCenterWindow::SelectGift(WELFARE_ENUM buttonId) {
+    ShowTab(static_cast<int>(buttonId));
+    lastGiftId = buttonId;
+}
+
+void WelfareCenterWindow::SetRedPoint() {
+    Guard("welfare dots", [this] {
+        for (int tab = 0; tab < kClaimable.Count(); tab++) ShowDot(tab, kClaimable[tab]());
+    });
+}
+
+void WelfareCenterWindow::LeaveFor(PanelName chooser) {
+    HidePanelSelf();
+    // The screen below this window makes way, as it does for any other screen.
+    if (UIManagerBase::CanOpenPanel(chooser)) HidePanel(UIManagerBase::Instances->GetCurrentOpenPanel());
+    ShowPanel(chooser);
+}

@@ -1,0 +1,35 @@
+// The welfare centre: sign-ins, daily gifts and hero events.
+#pragma once
+#include "events/RedDotChain.h"
+#include "events/ui/TabHost.h"
+#include "events/welfare/WelfareRecord.h"
+
+enum class WELFARE_ENUM { 无 = -1, 七日签到, 每月签到, 在线有礼, 每日福利, 海尔沃活动, 昆默活动 };
+
+template <class Page>
+using WelfareDots = RedDotChain<Page, PanelName::WelfareCenter_Window, PanelName::MainPanel>;
+
+/// WelfareCenter_Window
+class WelfareCenterWindow : public BasePanel<WelfareCenterWindow, TabHost>, public WelfareRecord {
+public:
+    inline static WELFARE_ENUM lastGiftId = WELFARE_ENUM::每月签到, nextGiftId = WELFARE_ENUM::无;
+
+    /// The tab that opens next.
+    static void OnShow(WELFARE_ENUM giftId) { nextGiftId = giftId; }
+    static bool CheckButtonActive(WELFARE_ENUM gift);
+    /// The main panel's dot.
+    static bool CanShowRedDot();
+
+    void BtnOfSelectGift(int giftId) { SelectGift(static_cast<WELFARE_ENUM>(giftId)); }
+    void SelectGift(WELFARE_ENUM buttonId);
+    void SetRedPoint() override;
+    void ToHalvero() { LeaveFor(PanelName::HalveroLevelChoosePanel); }
+    void ToQuenmar() { LeaveFor(PanelName::QuenmarLevelChoosePanel); }
+
+protected:
+    void _Awake() override;
+    void _OnEnable() override;
+
+private:
+    void LeaveFor(PanelName chooser);
+};

@@ -1,0 +1,142 @@
+#include "hometown/ui/HomeAdvance_Window.h"
+
+#include "engine/ui/Layout.h"
+#include "engine/ui/ScreenBox.h"
+#include "events/VipTowerSys.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "shell/base/TextFormatUtil.h"
+#include "shell/ui/MButton.h"
+
+FIELDS(HomeAdvance_Window, BasePanel<HomeAdvance_Window>) {
+    FIELD(topName);
+    FIELD(remakeText);
+    FIELD(VIPText);
+    FIELD(priceCount);
+    FIELD(priceType);
+    FIELD(spendTime);
+    FIELD(remakeBg);
+    FIELD(firstProp);
+    FIELD(VIP);
+    FIELD(content);
+    FIELD(properties);
+    FIELD(materials);
+    FIELD(lvlBtn);
+    FIELD(remakeBtn);
+    OPERATION(BtnOfOpenProcess);
+    OPERATION(BtnOfTestAddMaterials);
+}
+
+static std::string ChangeText(const std::string& before, const std::string& after) {
+    constexpr Color kLightGreen{0.56f, 0.93f, 0.56f, 1};
+    return before + TextFormatUtil::SetTextWithColor(">>", Color::Yellow) +
+           (before == after ? after : TextFormatUtil::SetTextWithColor(after, kLightGreen));
+}
+
+static std::string HaveNeed(int item, int need) {
+    return TextFormatUtil::SetLikeGoldText(ItemsManager::GetItems(item), need);
+}
+
+void HomeAdvance_Window::_OnEnable() {
+    islvlWindow = Hometown().isLvlWindow;
+    listening.To(HometownDataManager::refreshInterface, this, &HomeAdvance_Window::Refresh);
+    Refresh();
+}
+
+void HomeAdvance_Window::_OnDisable() {
+    listening.Stop();
+    buildBreak = nullptr;
+    buildLevel = nullptr;
+}
+
+void HomeAdvance_Window::OnFrame() {
+    if (std::exchange(refresh, false)) Refresh();
+}
+
+void HomeAdvance_Window::Refresh() {
+    DataRefresh();
+    topName->SetText(islvlWindow ? "Building upgrading" : "");
+    topName->Owner().Parent()->SetOn(islvlWindow);
+    for (auto& part : {remakeBg, VIP, firstProp}) part->SetOn(!islvlWindow);
+    remakeBtn->Owner().SetOn(!islvlWindow);
+    lvlBtn->Owner().SetOn(islvlWindow);
+    CheckConditionsForAdvance();
+}
+
+/// None at the end of the table.
+Shared<BuildAdvance> HomeAdvance_Window::Step() const {
+    return islvlWindow ? Shared<BuildAdvance>(buildLevel) : Shared<BuildAdvance>(buildBreak);
+}
+
+void HomeAdvance_Window::CheckConditionsForAdvance() {
+    (islvlWindow ? lvlBtn : remakeBtn)->SetEnable(Step() != nullptr);
+}
+
+void HomeAdvance_Window::DataRefresh() {
+    auto building = Hometown().GetCurHomeBuildingData();
+    if (islvlWindow) {
+        buildLevel = HomeTables::GetBuildingLevel(building->id, building->level + 1);
+        SetBuildingLevelProp();
+    } else {
+        buildBreak = HomeTables::GetBuildingBreak(building->id, building->changeLv + 1);
+        if (buildBreak) SetBuildingBreakProp(*buildBreak);
+    }
+    SetBuildingAdvanceData(Step());
+}
+
+void HomeAdvance_Window::SetBuildingAdvanceData(const Shared<BuildAdvance>& buildData) {
+    if (!buildData) return;
+    materials->Show(buildData->ItemId);
+    for (int i = 0; i < buildData->ItemId.Count(); i++)
+        materials->pool[i]->subText->SetText(HaveNeed(buildData->ItemId[i], buildData->ItemNum[i]));
+    priceCount->SetText(HaveNeed(buildData->PriceType, buildData->Price));
+    priceType->SetText(buildData->PriceType == IdOf(AllItems::Gold) ? "Coin" : "Diamonds");
+    spendTime->SetText(HomeTexts::Clock(HometownDataManager::TransferTimeToSeconds(buildData->Time, 0)));
+    if (!islvlWindow)
+        VIPText->SetText(TextFormatUtil::SetLikeGoldText(VipTowerSys::VipLevel(), buildBreak->VipLv));
+}
+
+void HomeAdvance_Window::SetBuildingLevelProp() {
+    auto now = Hometown().GetCurHomeBuildingData();
+    auto next = HometownDataManager::GetHomeBuildingData(now->Kind(), now->level + 1);
+    properties->Show(*now);
+    for (int i = 0; i < now->ProCount(); i++) {
+        Label& value = *properties->pool[i]->dText;
+        value.SetText(ChangeText(value.Text(), next->GetPropetyInShow(now->Kind(), i).second));
+    }
+    AdjustHeight(now->ProCount());
+}
+
+void HomeAdvance_Window::SetBuildingBreakProp(const BuildBreak& bb) {
+    auto now = Hometown().GetCurHomeBuildingData();
+    remakeText->SetText(TextFormatUtil::SetTextWithColor(now->curName, Color::White) + ">>" + bb.BName);
+    properties->SetCount(1);
+    properties->pool[0]->sText->SetText("Upper limit of upgrade");
+    properties->pool[0]->dText->SetText(ChangeText(NumberText(now->maxLv), NumberText(bb.LvMax)));
+    AdjustHeight(1);
+}
+
+/// The height of the rows' own box is the room around them.
+void HomeAdvance_Window::AdjustHeight(int childCount) {
+    Ref<Object> textParent = properties->parent;
+    auto rows = static_cast<float>(childCount);
+    float height = textParent->GetBox()->Size().y + rows * properties->cell->Owner().GetBox()->Size().y +
+                   (rows - 1) * textParent->Get<ListLayout>()->spacing;
+    ScreenBox& well = *textParent->Parent()->GetBox();
+    well.SetSize({well.Size().x, height});
+    Layout::ArrangeNow(*content);
+}
+
+void HomeAdvance_Window::BtnOfOpenProcess() {
+    HidePanelSelf();
+    StartAdvanceTask();
+}
+
+void HomeAdvance_Window::BtnOfTestAddMaterials() {
+    Shared<BuildAdvance> step = Step();
+    if (!UIGameManager::AllowTestButton || !step) return;
+    for (int i = 0; i < step->ItemId.Count(); i++)
+        UIGameManager::AddAllData(step->ItemId[i], step->ItemNum[i], OUTPUTTYPE::不发送, 1, true);
+    UIGameManager::AddAllData(step->PriceType, step->Price, OUTPUTTYPE::不发送, 1, true);
+    StartUpdateRefresh();
+}

@@ -1,0 +1,38 @@
+// What a building's next level or stage costs and changes. It takes nothing: the close-up starts the task.
+#pragma once
+#include "hometown/ui/HomeCells.h"
+#include "shell/ui/BasePanel.h"
+
+class HomeAdvance_Window : public BasePanel<HomeAdvance_Window> {
+public:
+    inline static HomeAdvanceHandler StartAdvanceTask;  ///< the player has confirmed
+
+    Ref<Label> topName, remakeText, VIPText, priceCount, priceType, spendTime;
+    Ref<Object> remakeBg, firstProp, VIP;  ///< for a transformation only
+    Ref<Object> content;
+    Ref<HomePropertyList> properties;
+    Ref<HomeItemList> materials;
+    Ref<ButtonCandy> lvlBtn, remakeBtn;
+
+    void Refresh();
+    void StartUpdateRefresh() { refresh = true; }
+    void BtnOfOpenProcess();
+    void BtnOfTestAddMaterials();
+
+private:
+    void _OnEnable() override;
+    void _OnDisable() override;
+    void OnFrame() override;
+    void DataRefresh();
+    void SetBuildingAdvanceData(const Shared<BuildAdvance>& buildData);
+    void SetBuildingLevelProp();
+    void SetBuildingBreakProp(const BuildBreak& bb);
+    void AdjustHeight(int childCount);
+    void CheckConditionsForAdvance();
+    Shared<BuildAdvance> Step() const;
+
+    bool islvlWindow = true, refresh = false;
+    Shared<BuildLevel> buildLevel;
+    Shared<BuildBreak> buildBreak;
+    Listening listening;
+};

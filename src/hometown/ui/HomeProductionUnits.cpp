@@ -1,0 +1,275 @@
+#include "hometown/ui/HomeProductionUnits.h"
+
+#include "hub/UIGameManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/base/TextFormatUtil.h"
+#include "shell/ui/MButton.h"
+
+FIELDS(HomeUnit, Component) {
+    FIELD(properties);
+    OPERATION(BtnOfExitUpper);
+}
+FIELDS(HomeCCUnit, HomeUnit) {
+    FIELD(rewards);
+    FIELD(nameText);
+    FIELD(lvText);
+    FIELD(fuelText);
+    FIELD(totalFuelText);
+    FIELD(timeText);
+    FIELD(fuel);
+    FIELD(effect);
+    OPERATION(BtnOfGetReward);
+    OPERATION(BtnOfCollectFuel);
+    OPERATION(BtnOfTestForTimeReduce);
+    OPERATION(BtnOfTestForAddPower);
+}
+FIELDS(HomeSFUnit, HomeUnit) {
+    FIELD(rewards);
+    FIELD(slider);
+    FIELD(powerText);
+    FIELD(timeText);
+    FIELD(btnReward);
+    FIELD(btnStart);
+    OPERATION(BtnOfGetReward);
+    OPERATION(BtnOfStartPower);
+    OPERATION(BtnOfSpeedUpWorking);
+}
+FIELDS(BoxUnit, Component) {
+    FIELD(boxName);
+    FIELD(payEnergy);
+    FIELD(needTime);
+    FIELD(dyTime);
+    FIELD(level);
+    FIELD(boxImg);
+    FIELD(norParent);
+    FIELD(locked);
+    FIELD(slider);
+    FIELD(startBtn);
+    FIELD(endBtn);
+    OPERATION(BtnOfStart);
+    OPERATION(BtnOfEnd);
+    OPERATION(BtnOfCover);
+}
+FIELDS(HomeRCUnit, HomeUnit) {
+    FIELD(boxUnit);
+    FIELD(boxParent);
+    FIELD(light);
+    FIELD(totalPowerText);
+}
+
+namespace {
+
+using Model = HometownDataManager;
+constexpr int kTestHour = 3600, kTestFuel = 400;
+const List<std::string> boxNames{"Ordinary Core Box",  "Rare Core Box",        "Sturdy Core Box",
+                                 "Precision Core Box", "High Energy Core Box", "Super Core Box"};
+
+}  // namespace
+
+// ---- The command tower
+
+void HomeCCUnit::OnShown() {
+    effect->SetOn(false);
+    Refresh();
+    listening.To(Model::timer, this, &HomeCCUnit::RefreshFuel);
+    listening.To(Model::timer, this, &HomeCCUnit::RefreshTime);
+    listening.To(Model::refreshInterface, this, &HomeCCUnit::Refresh);
+    listening.To(Model::createItemEvent, this, &HomeCCUnit::Timer);
+}
+
+void HomeCCUnit::Refresh() {
+    curBuilding = Hometown().GetHomeBuildingData(HomeBuildingType::Tower);
+    nameText->SetText(curBuilding->curName);
+    lvText->SetText(HomeTexts::Grade(*curBuilding));
+    ReFreshReward();
+    RefreshProp();
+    RefreshFuel();
+    RefreshTime();
+}
+
+void HomeCCUnit::RefreshFuel() {
+    float pool = Hometown().FuelPool().value, capacity = curBuilding->ValueOf(HomeSlot::FuelCap);
+    fuelText->SetText(TextFormatUtil::SetTextsWithColor({NumberText(ToInt(pool)), "/", NumberText(capacity)},
+                                                        Color::Yellow, 0));
+    fuel->fillAmount = capacity > 0 ? pool / capacity : 0;
+    totalFuelText->SetText(NumberText(Hometown().TotalFuel()));
+}
+
+/// For a frame between two intervals the record has no duration.
+void HomeCCUnit::RefreshTime() {
+    const TaskReward& boxes = *Hometown().GetBuildCCReward();
+    bool running = !Hometown().CheckCCRewardFilled() && boxes.durationTime != 0;
+    timeText->SetText(HomeTexts::Clock(running ? Model::SecondsLeft(boxes)
+                                               : ToInt(curBuilding->ValueOf(HomeSlot::SupplyMinutes)) * 60));
+}
+
+void HomeCCUnit::Timer(HomeBuildingType type) {
+    if (type == HomeBuildingType::Tower) ReFreshReward();
+}
+
+void HomeCCUnit::BtnOfGetReward() {
+    Hometown().ClearCCReward();
+    Refresh();
+}
+
+void HomeCCUnit::BtnOfCollectFuel() {
+    if (Hometown().CollectFuel() && !effect->IsOnSelf()) StartRoutine(ShowEffect());
+}
+
+Routine HomeCCUnit::ShowEffect() {
+    effect->SetOn(true);
+    co_await Seconds(2);
+    effect->SetOn(false);
+}
+
+void HomeCCUnit::BtnOfTestForTimeReduce() {
+    int64_t& start = Hometown().GetBuildCCReward()->startTime;
+    if (!UIGameManager::AllowTestButton || start == 0) return;
+    if (start > Model::GetTimeStamp()) return MDebug::Log("还未到达的时间！你是怎么做到的？");
+    start -= kTestHour;
+}
+
+void HomeCCUnit::BtnOfTestForAddPower() {
+    if (UIGameManager::AllowTestButton) Hometown().SetTotalFuel(kTestFuel);
+}
+
+// ---- The spark furnace
+
+void HomeSFUnit::OnShown() {
+    Refresh();
+    listening.To(Model::createItemEvent, this, &HomeSFUnit::SFTimer);
+    listening.To(Model::timer, this, &HomeSFUnit::RefreshTime);
+    listening.To(Model::refreshInterface, this, &HomeSFUnit::Refresh);
+}
+
+void HomeSFUnit::Refresh() {
+    hb = Hometown().GetCurHomeBuildingData();
+    ReFreshReward();
+    RefreshProp();
+    RefreshTime();
+}
+
+void HomeSFUnit::ReFreshReward() {
+    Shared<TaskReward> dataReward = Hometown().GetBuildSFReward();
+    rewards->Show(*dataReward);
+    btnReward->SetEnable(dataReward->isFull);
+}
+
+void HomeSFUnit::RefreshPower() {
+    Shared<TaskReward> job = Hometown().GetBuildSFReward();
+    powerText->SetText(
+        TextFormatUtil::SetLikeGoldText(Hometown().TotalFuel(), Model::GetSFUseFuel(hb->level)));
+    btnStart->SetEnable(!job->isFull && job->startTime == 0);
+}
+
+void HomeSFUnit::RefreshTime() {
+    constexpr float kLeastShown = 0.02f;
+    RefreshPower();
+    const TaskReward& job = *Hometown().GetBuildSFReward();
+    int left = Model::SecondsLeft(job);
+    slider->SetValue(left >= 0 ? std::max(ShareDone(job), kLeastShown) : 0);
+    timeText->SetText(HomeTexts::Clock(left >= 0 ? left : ToInt(hb->ValueOf(HomeSlot::JobMinutes)) * 60));
+}
+
+void HomeSFUnit::SFTimer(HomeBuildingType type) {
+    if (type == HomeBuildingType::Furnace) ReFreshReward();
+}
+
+void HomeSFUnit::BtnOfGetReward() {
+    Hometown().ClearSFReward();
+    Refresh();
+}
+
+void HomeSFUnit::BtnOfStartPower() {
+    if (!Hometown().UsingFuel(Model::GetSFUseFuel(hb->level))) return;
+    Hometown().StartSFTimer();
+    RefreshPower();
+    UIGameManager::CreatTips("System Normal n Conversion Job Start");
+}
+
+void HomeSFUnit::BtnOfSpeedUpWorking() {
+    Shared<TaskReward> job = Hometown().GetBuildSFReward();
+    if (!UIGameManager::AllowTestButton || job->startTime == 0 || job->isFull) return;
+    job->startTime -= kTestHour;
+    Hometown().PreSFTimer();
+}
+
+// ---- The core cabin
+
+void HomeRCUnit::OnCreated() {
+    boxs = Model::GetBuildCores();
+    Model::AutoCreateItems(boxs.Count(), boxUnit, boxPool, boxParent);
+}
+
+void HomeRCUnit::OnShown() {
+    Refresh();
+    listening.To(Model::timer, this, &HomeRCUnit::ReFreshTime);
+    listening.To(Model::timer, this, &HomeRCUnit::ReFreshPower);
+    listening.To(Model::refreshInterface, this, &HomeRCUnit::Refresh);
+    listening.To(BoxUnit::StartRCUnit, this, &HomeRCUnit::StartRC);
+    listening.To(BoxUnit::EndRCUnit, this, &HomeRCUnit::EndRC);
+    listening.To(BoxUnit::displayReward, this, &HomeRCUnit::DisplayReward);
+}
+
+void HomeRCUnit::Refresh() {
+    curHomeBuilding = Hometown().GetHomeBuildingData(HomeBuildingType::Cabin);
+    int open = ToInt(curHomeBuilding->ValueOf(HomeSlot::OpenBoxes));
+    for (int place = 0; place < boxs.Count(); place++) ShowBox(place, place < open);
+    RefreshProp();
+    ReFreshTime();
+    ReFreshPower();
+}
+
+void HomeRCUnit::ShowBox(int place, bool open) {
+    const BuildCore& row = *boxs[place];
+    BoxUnit& cell = *boxPool[place];
+    bool runs = open && Hometown().GetBuildRCRewards()[place]->startTime != 0, idle = open && !runs;
+    cell.id = row.Id;
+    cell.boxName->SetText(boxNames[place]);
+    cell.boxImg->sprite = UIGameManager::GetSprite(row.PicName);
+    cell.needTime->SetText(HomeTexts::Clock(ReduceTime(row)));
+    cell.payEnergy->SetText(NumberText(row.Power));
+    cell.level->SetText(NumberText(row.Lv));
+    cell.locked->SetOn(!open);
+    cell.startBtn->Owner().SetOn(idle);
+    cell.norParent->SetOn(idle);
+    cell.endBtn->Owner().SetOn(runs);
+    cell.slider->Owner().SetOn(runs);
+    light[place]->SetAlpha(runs ? 1 : 0.5f);
+}
+
+/// Seconds.
+int HomeRCUnit::ReduceTime(const BuildCore& box) const {
+    return Model::TransferTimeToSeconds(box.Time, curHomeBuilding->ValueOf(HomeSlot::BoxTimeCut));
+}
+
+void HomeRCUnit::StartRC(int id) {
+    const BuildCore& box = *boxs[id - 1];
+    if (!Hometown().UsingFuel(box.Power)) return;
+    Hometown().SetBuildRCReward(id, ReduceTime(box));
+    Refresh();
+}
+
+void HomeRCUnit::EndRC(int id) {
+    Hometown().ClearRCReward(id);
+    Refresh();
+}
+
+void HomeRCUnit::DisplayReward(int id) {
+    if (auto row = Model::GetRCBuildingReward(id)) Model::OpenRewardWindow(row->ItemId);
+}
+
+void HomeRCUnit::ReFreshTime() {
+    constexpr float kLeastShown = 0.04f;
+    for (int place = 0; place < boxs.Count(); place++) {
+        const TaskReward& box = *Hometown().GetBuildRCRewards()[place];
+        if (box.startTime == 0) continue;
+        int left = Model::SecondsLeft(box);
+        BoxUnit& cell = *boxPool[place];
+        cell.endBtn->SetEnable(left <= 0);
+        cell.dyTime->SetText(left > 0 ? HomeTexts::Clock(left) : "00:00:00");
+        cell.slider->SetValue(std::clamp(ShareDone(box), kLeastShown, 1.f));
+    }
+}
+
+void HomeRCUnit::ReFreshPower() { totalPowerText->SetText(NumberText(Hometown().TotalFuel())); }

@@ -1,0 +1,134 @@
+#include "hometown/ui/HomeSpeedUp_Window.h"
+
+#include "hub/UIGameManager.h"
+#include "items/rows/ItemData.h"
+#include "shell/ui/ChildUnit.h"
+#include "shell/ui/MButton.h"
+
+FIELDS(HomeSpeedUp_Window, BasePanel<HomeSpeedUp_Window>) {
+    FIELD(countText);
+    FIELD(speedTime);
+    FIELD(lastTime);
+    FIELD(speedUnit);
+    FIELD(speedParent);
+    FIELD(btnOk);
+    OPERATION(BtnOfAdd);
+    OPERATION(BtnOfReduce);
+    OPERATION(BtnOfOk);
+    OPERATION(BtnOfTestCreateBuildThing);
+    OPERATION(BtnOfTestCreateTaskThing);
+}
+
+void HomeSpeedUp_Window::DecorateData(const List<int>& items, int64_t startTime, int durationTime,
+                                      HomeBuildingType building, HomeSpeedType speedType, int taskID,
+                                      Callback<> clickEvent) {
+    speedItems = items;
+    sTime = startTime;
+    dTime = durationTime;
+    buildType = building;
+    sType = speedType;
+    taskId = taskID;
+    callBack = std::move(clickEvent);
+    newData = true;
+}
+
+void HomeSpeedUp_Window::_OnEnable() {
+    Refresh();
+    listening.To(HometownDataManager::refreshInterface, this, &HomeSpeedUp_Window::Refresh);
+}
+
+void HomeSpeedUp_Window::OnFrame() {
+    if (std::exchange(updateRefresh, false)) UpdateRefresh();
+    updateTime += Time::Delta();
+    if (updateTime < TIME_DELAY) return;
+    updateTime = 0;
+    RefreshTime();
+}
+
+void HomeSpeedUp_Window::RefreshData() {
+    itemDecos.clear();
+    for (int id : speedItems) itemDecos.emplace_back().SetData(id);
+    timer = static_cast<float>(-HometownDataManager::HavePassTime(sTime + dTime));
+}
+
+void HomeSpeedUp_Window::Refresh() {
+    RefreshData();
+    HometownDataManager::AutoCreateItems(itemDecos.Count(), speedUnit, speedPool, speedParent);
+    for (int place = 0; place < itemDecos.Count(); place++) {
+        const ItemDecorate& offer = itemDecos[place];
+        ChildUnit& cell = *speedPool[place];
+        cell.Owner().SetOn(!offer.IsNull());
+        if (offer.IsNull()) continue;
+        cell.childId = offer.itemId;
+        SpritePtr picture = UIGameManager::GetSprite(offer.item->ItemIcon);
+        cell.icon->sprite = picture ? picture : cell.defaultSprite;
+        cell.subText->SetText(offer.item->ItemName + "x" + NumberText(offer.itemNum));
+        cell.SelfBtn()->onClick.RemoveAll();
+        cell.SetListener();
+        cell.SelfBtn()->onClick.Add(this, [this, place] { OnClickItem(place); });
+    }
+    updateRefresh = true;
+}
+
+void HomeSpeedUp_Window::UpdateRefresh() {
+    if (std::exchange(newData, false) && !itemDecos.empty()) {
+        auto held =
+            std::ranges::find_if(itemDecos, [](auto& offer) { return !offer.IsNull() && offer.itemNum > 0; });
+        int place = held == itemDecos.end() ? 0 : static_cast<int>(held - itemDecos.begin());
+        speedPool[place]->SetOn(true);
+        OnClickItem(place);
+    }
+    RefreshText();
+}
+
+void HomeSpeedUp_Window::OnClickItem(int place) {
+    const ItemDecorate& offer = itemDecos[place];
+    selectedItemId = speedPool[place]->IsOn() && !offer.IsNull() ? offer.itemId : 0;
+    displayCount = offer.itemNum;
+    displayChangeValue = std::min(offer.itemNum, 1);
+    RefreshText();
+}
+
+int HomeSpeedUp_Window::SecondsSaved() const {
+    auto chosen = std::ranges::find(itemDecos, selectedItemId, &ItemDecorate::itemId);
+    return chosen == itemDecos.end() ? 0 : displayChangeValue * ToInt(chosen->item->Value) * 60;
+}
+
+int HomeSpeedUp_Window::SecondsLeftAfterUse() const { return std::max(ToInt(timer) - SecondsSaved(), 0); }
+
+void HomeSpeedUp_Window::RefreshText() {
+    if (selectedItemId == 0) displayChangeValue = displayCount = 0;
+    countText->SetText(NumberText(displayChangeValue) + "/" + NumberText(displayCount));
+    btnOk->SetEnable(displayChangeValue != 0);
+    speedTime->SetText(HomeTexts::Clock(SecondsSaved()));
+    lastTime->SetText(HomeTexts::Clock(SecondsLeftAfterUse()));
+}
+
+void HomeSpeedUp_Window::RefreshTime() {
+    timer = std::max(timer - TIME_DELAY, 0.f);
+    lastTime->SetText(HomeTexts::Clock(SecondsLeftAfterUse()));
+}
+
+void HomeSpeedUp_Window::BtnOfAdd() {
+    if (SecondsLeftAfterUse() > 0) displayChangeValue = std::min(displayChangeValue + 1, displayCount);
+    RefreshText();
+}
+
+void HomeSpeedUp_Window::BtnOfReduce() {
+    displayChangeValue = std::max(displayChangeValue - 1, 0);
+    RefreshText();
+}
+
+void HomeSpeedUp_Window::BtnOfOk() {
+    if (!Hometown().UsingSpeedUp(buildType, sType, taskId, selectedItemId, displayChangeValue)) return;
+    callBack();
+    HidePanelSelf();
+}
+
+void HomeSpeedUp_Window::GiveForTest(HomeSpeedType kind) {
+    constexpr int kOfEach = 10;
+    if (!UIGameManager::AllowTestButton) return;
+    for (int id : HometownDataManager::GetSpeendList(kind))
+        UIGameManager::AddAllData(id, kOfEach, OUTPUTTYPE::不发送, 1, true);
+    Refresh();
+}

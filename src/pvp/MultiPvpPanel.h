@@ -1,8 +1,0 @@
-// PVP of three against three.
-#pragma once
-
-class MultiPvpPanel {
-public:
-    /// Daily reset: awards of today.
-    static void ClearData();
-};

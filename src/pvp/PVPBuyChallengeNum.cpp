@@ -1,5 +1,0 @@
-#include "pvp/PVPBuyChallengeNum.h"
-
-#include "engine/core/Log.h"
-
-void PVPBuyChallengeNum::ClearData() { UNBUILT("PVPBuyChallengeNum.ClearData"); }

@@ -1,5 +1,0 @@
-#include "pvp/PVPReadyFightManager.h"
-
-#include "engine/core/Log.h"
-
-void PVPReadyFightManager::ClearTodayPVPTimes() { UNBUILT("PVPReadyFightManager.ClearTodayPVPTimes"); }

@@ -1,8 +1,0 @@
-// Before a PVP fight.
-#pragma once
-
-class PVPReadyFightManager {
-public:
-    /// Daily reset: fights of today.
-    static void ClearTodayPVPTimes();
-};

@@ -1,8 +1,0 @@
-// Choice of the PVP kind.
-#pragma once
-
-class PvpSelectPanelManager {
-public:
-    /// Daily reset: offers shown today.
-    static void ClearData();
-};

@@ -1,5 +1,0 @@
-#include "pvp/RankPanelManager.h"
-
-#include "engine/core/Log.h"
-
-void RankPanelManager::ClearData() { UNBUILT("RankPanelManager.ClearData"); }

@@ -1,0 +1,77 @@
+#include "pvp/ui/PvpSelectPanelManager.h"
+
+#include "engine/storage/Preferences.h"
+#include "events/VipTowerSys.h"
+#include "hub/NewFunction.h"
+#include "hub/TutorialStepAnaly.h"
+#include "hub/UIGameManager.h"
+#include "hub/ui/CueNotOFuntionManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "items/shop/GiftBoxSales.h"
+#include "net/SendData.h"
+#include "pvp/ui/PvpViews.h"
+#include "save/PlayerDataManager.h"
+#include "shell/TimeDataManager.h"
+#include "shell/ui/UIManagerBase.h"
+
+FIELDS(PvpSelectPanelManager, BasePanel<PvpSelectPanelManager>) { OPERATION(BtnOfSeletPVP); }
+
+void PvpSelectPanelManager::_OnEnable() {
+    constexpr int kAlways = 100;
+    OfferGift();
+    SendData::SendDatas(kAlways);
+}
+
+void PvpSelectPanelManager::OfferGift() {
+    constexpr int kOffersADay = 2, kPercent = 30, kHighestVip = 2;
+    if (GetOpenMorgrathGiftNum() >= kOffersADay || Random::Range(0, 100) >= kPercent) return;
+    if (GiftBoxSales::isBuyMgtGift() || TutorialStepAnaly::TutorialPlaying) return;
+    if (VipTowerSys::VipLevel() > kHighestVip || UIGameManager::IsiOS()) return;
+    if (!UIGameManager::isSpecialChannel()) ShowPanel(PanelName::MorgrathGift_Window, false);
+    SaveOpenMorgrathGiftNum();
+}
+
+void PvpSelectPanelManager::BtnOfSeletPVP(int id) {
+    if (id != 0)
+        ShowPanel(PanelName::MultiPvp);
+    else if (TutorialStepAnaly::TutorialPlaying || !PvpViews::RefuseDuringSettlement())
+        ShowPanel(PanelName::PVPMainPanel);
+}
+
+DateTime PvpSelectPanelManager::SetTargetTime(const std::string& timeString) {
+    TimeSpan time;
+    ParseTimeSpan(timeString, time);
+    return TimeDataManager::NowTime().Date() + time;
+}
+
+int PvpSelectPanelManager::GetOpenMorgrathGiftNum() {
+    return Preferences::GetInt(RECORD_OPEN_MORGRATH_GIFT_NUM);
+}
+void PvpSelectPanelManager::SaveOpenMorgrathGiftNum() {
+    Preferences::SetInt(RECORD_OPEN_MORGRATH_GIFT_NUM, GetOpenMorgrathGiftNum() + 1);
+}
+void PvpSelectPanelManager::ClearData() { Preferences::Delete(RECORD_OPEN_MORGRATH_GIFT_NUM); }
+
+FIELDS(HonourBattleWindow, BasePanel<HonourBattleWindow>) {
+    FIELD(goodsTip);
+    OPERATION(BtnOfOnPointerDown);
+    OPERATION(BtnOfOnPointerUp);
+    OPERATION(BtnOfNextPage);
+    OPERATION(BtnOfToMultiPvp);
+}
+
+void HonourBattleWindow::BtnOfOnPointerDown(int id) {
+    for (int i = 0; i < goodsTip.Count(); i++) goodsTip[i]->SetOn(i == id);
+}
+
+void HonourBattleWindow::BtnOfToMultiPvp() {
+    Ref<MainPanelManager> hub = MainPanelManager::Instance();
+    if (PlayerDataManager::Instance()->Player.Scene > static_cast<int>(NewFunction::PVP) ||
+        (hub && hub->isTest)) {
+        HidePanelSelf();
+        UIManagerBase::Instances->OpenPanel(PanelName::MultiPvp, true, true);
+    } else {
+        CueNotOFuntionManager::ShowID = CueNotOFuntionManager::Pvp;
+        ShowPanel(PanelName::CueNotOpen_Window);
+    }
+}
