@@ -11,8 +11,8 @@
 
 #include "chat/ChatInfo.h"
 #include "chat/ChatManager.h"
-#include "chat/MailSystem.h"
 #include "chat/ChatMsg.h"
+#include "chat/MailSystem.h"
 #include "data/DataManager.h"
 #include "data/base/EncryptionTool.h"
 #include "data/base/LoadDatas.h"

@@ -121,11 +121,16 @@ void MailSystem::SendNextDeletion() {
 }
 
 void MailSystem::EndDeletion(const Deletion& deletion, const std::string& answer) {
-    CallLater("SendNextDeletion", kDeletionPause, 0, [this] { SendNextDeletion(); });
+    StartRoutine(PauseAndGoOn());
     const JsonValue reply = JsonValue::Parse(answer);
     if (reply["status"].Text() == "1") return deletion.onSuccess();
     for (const std::string& id : deletion.ids) leaving_.erase(id);
     if (reply.IsObject()) deletion.onFail();
+}
+
+Routine MailSystem::PauseAndGoOn() {
+    co_await RealSeconds(kDeletionPause);  // the reward's window stops the game's time
+    SendNextDeletion();
 }
 
 void MailSystem::DelteAllMail() {

@@ -69,6 +69,7 @@ private:
         Callback<> onSuccess, onFail;
     };
     void SendNextDeletion();
+    Routine PauseAndGoOn();
     void EndDeletion(const Deletion& deletion, const std::string& answer);
 
     inline static List<int> goodsId, goodsNum;

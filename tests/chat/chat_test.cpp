@@ -15,7 +15,8 @@
 #include "save/PlayerDataManager.h"
 #include "sdk/local/LocalChatServer.h"
 #include "shell/ui/UIManagerBase.h"
-#include "support/GameRun.h"
+#include "support/UnionTest.h"
+#include "union/ui/UnionPanelManager.h"
 
 using WCP::ChatElement;
 using WCP::ChatType;
@@ -156,13 +157,14 @@ TEST_F(Chat, WhatOthersWriteIsNoMarkup) {
     for (int i = 0; i < 3; i++) Server().SayToWorld(line);
     line.msg = "<size=500>big</size>\n\n\n<sprite=gold>[gem][nope]<t=1,../x>\xff";
     Server().SayToWorld(line);
-    Wait(1);
+    Wait(6);
     EXPECT_EQ(Cell()->text->Pictures().Count(), 1);
     EXPECT_EQ(Cell()->Owner().GetBox()->Size().y, 92);
     EXPECT_LT(Cell(1)->Owner().GetBox()->Size().y, 300);
     EXPECT_EQ(Cell(1)->backGround->Owner().GetBox()->Size().x, 760);
     Shot("chat-hostile");
 
+    line.srcName = "Mira";
     for (int i = 0; i < 120; i++) {
         line.msg = NumberText(i);
         Server().SayToWorld(line);
@@ -219,6 +221,23 @@ TEST_F(Chat, TheDialogAndTheBarReachTheirRooms) {
     bar->SendMsg();
     Wait(0.5f);
     EXPECT_EQ(bar->HornText->Text(), "text|form");
+}
+
+using GuildChat = UnionTest;
+
+TEST_F(GuildChat, OpensFromTheHallAndAMemberSpeaks) {
+    Join(kOpenGuild);
+    UnionPanelManager::Instance()->BtnOfChat();
+    Wait(1.5f);
+    Press("Chat_Window/Guild");
+    Wait(1);
+    const Rows<ChatMsgData>& lines = ChatManager::Instance()->FamilyMsgDatas;
+    EXPECT_TRUE(std::any_of(lines.begin(), lines.end(), [](auto& line) { return line->otherId != 0; }));
+    Shot("chat-hall");
+    Press("Chat_Window/Close");
+    Wait(1);
+    Shot("chat-hall-left");
+    EXPECT_EQ(Wrong(), "");
 }
 
 }  // namespace

@@ -35,7 +35,7 @@ protected:
     }
     static std::string Gems(int count) { return R"({"data":["1_1_)" + NumberText(count) + "\"]}"; }
     /// From now on the test answers deletions itself.
-    void TakeOverTheServer() { engine::Bridge::SetPhone(phone); }
+    void TakeOverTheServer() { local->React("delMailT", {.text = {}, .copies = 0}); }
     void Answer(const char* reply) {
         LTolvane::Instance()->Run("OnDelMailResultCallback", std::string(reply));
         Wait(0.3f);
@@ -99,7 +99,7 @@ TEST_F(Mail, DeletionsWaitForEachOtherAndARefusalLosesNothing) {
     const int before = Diamonds();
     Window().BtnOfGetAward(0);
     Window().BtnOfGetAward(1);
-    EXPECT_EQ(phone->Count("delMailT"), 1);
+    EXPECT_EQ(Calls("delMailT"), 1);
     Answer(kNo);
     EXPECT_EQ(Toast(), "Mail collection failed, please try again later!");
     Answer(kYes);

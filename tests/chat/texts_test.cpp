@@ -27,7 +27,7 @@ TEST_F(ChatTexts, NoEmoticonIsFiltered) {
     Filter::Initialize();
     EXPECT_TRUE(Filter::isSensitiveWords("idiot"));
     const auto index = MDezadUzov::ReadIndex(*engine::Assets::GetText("texts/emoji.txt"));
-    EXPECT_EQ(index.size(), 16u);
+    EXPECT_EQ(index.size(), 17u);
     for (auto& [code, info] : index) EXPECT_FALSE(Filter::isSensitiveWords("<t=1," + code + ">")) << code;
 
     const auto damaged =

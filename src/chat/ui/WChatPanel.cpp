@@ -16,6 +16,7 @@
 #include "sdk/LTolvane.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Settings.h"
 #include "union/UnionManager.h"
 #include "union/ui/UnionPanelManager.h"
 
@@ -38,6 +39,7 @@ FIELDS(WChatPanel, BasePanel<WChatPanel>) {
     FIELD(Cdshow);
     FIELD(emojiPicker);
     FIELD(noLines);
+    FIELD(standInNote);
     FIELD(isHorn);
     OPERATION(EnterServer);
     OPERATION(EnterFamily);
@@ -80,6 +82,8 @@ void WChatPanel::_Awake() {
         cell.Get<ChatElement>()->ScrollCellContent(*lines_[index]);
     };
     ChatManager::Instance()->GetWorldMsgEvent.Add(this, &WChatPanel::ShowWorldMsg);
+    standInNote->SetOn(Settings::Text("chat.server").empty() &&
+                       Settings::Text("chat.server.overseas").empty());
     WorldMsgSendCount = Preferences::GetInt(kHornsKey);
     worldmsgcountTex->SetText(NumberText(WorldMsgSendCount));
     PlayerDataManager::Instance()->SavePlayerData();  // others get the player's profile from it

@@ -26,6 +26,7 @@ public:
     Ref<Label> tips;  ///< its parent covers the list while there is no connection
     Ref<Label> worldmsgcountTex, Cdshow;
     Ref<Object> emojiPicker, noLines;
+    Ref<Object> standInNote;  ///< shown while no real server is set
     ChatType chatType = ChatType::Nono;
     int isHorn = 0;  ///< the `type` of every line that is sent
 

@@ -1,7 +1,7 @@
 #include "devtools/trials/Scripts.h"
 
-#include "chat/ui/WChatPanel.h"
 #include "battle/skills/effects/EffectHelpers.h"
+#include "chat/ui/WChatPanel.h"
 #include "data/base/JsonValue.h"
 #include "data/base/ObjectStream.h"
 #include "devtools/trials/MTest.h"
@@ -73,6 +73,7 @@ FIELDS(TestSendWorldMsg, Component) {
     OPERATION(SendMsg);
 }
 FIELDS(ChatPanelExample, Component) {
+    FIELD_OPTIONAL(wcp);
     FIELD(dynamicTest);
     OPERATION(BtnOfDebugChat);
 }
@@ -211,10 +212,11 @@ void TestSendWorldMsg::SendMsg() {
 }
 
 Routine ChatPanelExample::DebugChat() {
-    const std::pair<int, const char*> lines[] = {{1, "i say hello world"},
-                                                 {0, "你好世界"},
-                                                 {2, "a longer line, which a balloon has to wrap before it ends"},
-                                                 {0, "这是一句比较长的话，气泡要把它分成两行才放得下"}};
+    const std::pair<int, const char*> lines[] = {
+        {1, "i say hello world"},
+        {0, "你好世界"},
+        {2, "a longer line, which a balloon has to wrap before it ends"},
+        {0, "这是一句比较长的话，气泡要把它分成两行才放得下"}};
     for (const auto& line : lines) {
         if (&line != lines) co_await Seconds(2);
         if (Ref<WCP::WChatPanel> window = wcp ? wcp : WCP::WChatPanel::Instance())

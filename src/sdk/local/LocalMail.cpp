@@ -1,4 +1,5 @@
-// The heartbeat and the mailbox. What is due is posted when the mailbox is asked for, and stays until it is deleted.
+// The heartbeat and the mailbox. What is due is posted when the mailbox is asked for, and stays until it is
+// deleted.
 #include "sdk/local/LocalDesk.h"
 
 namespace local {
@@ -15,12 +16,13 @@ struct MailDesk : Desk {
     void Post(const Json& mail) {
         const std::string id = mail.at("id").get<std::string>();
         const Json& deleted = kept["deletedMail"];
-        if (std::find(deleted.begin(), deleted.end(), id) != deleted.end() || kept["mailbox"].contains(id)) return;
+        if (std::find(deleted.begin(), deleted.end(), id) != deleted.end() || kept["mailbox"].contains(id))
+            return;
         Json value = mail.value("value", Json(""));
         if (value.is_array()) value = Json{{"status", 1}, {"data", value}};
         // The game takes what follows the first "_" for the date.
-        const std::string title =
-            Replace(mail.value("title", ""), "_", " ") + "_" + mail.value("date", DateText(Time::LocalDate()));
+        const std::string title = Replace(mail.value("title", ""), "_", " ") + "_" +
+                                  mail.value("date", DateText(Time::LocalDate()));
         kept["mailbox"][id] = {{"id", id},
                                {"title", title},
                                {"content", mail.value("content", "")},
