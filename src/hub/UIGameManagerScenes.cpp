@@ -84,6 +84,7 @@ void UIGameManager::ExitLevel(bool ToMianPanel, DoSthExitComplete sth, PanelName
     StartLoadingPanel(Weak(this, [=, this] {
         if (saveCurrentLevel != -1) CurrentLevel = std::exchange(saveCurrentLevel, -1);
         FightingPanelManager::GetItemInGame.clear();  // or each later sweep would grant them again
+        AdsSkinManager::IsTryRole_Ads = false;        // a lent skin stays behind after a defeat too
         bool tutorial = gameType == GameType::Tutorial;
         ExitLoadingManager::ToMainPanel = ToMianPanel && !tutorial;
         ExitLoadingManager::JumpPanelName = tutorial ? PanelName::SelectDefaultRole : JumpToPanel;

@@ -120,6 +120,21 @@ TEST_F(Win, TheTowerGivesHonourAndItsBox) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(Win, FragmentsOfAnOwnHeroLeadToItsAdvanceAndAVeteranShowsItsBreakthrough) {
+    EnterStage(2, {5001}, 70, 6);
+    Shared<MapData> stage = MapDataManager::getMapData(2);
+    RoleDataManager::Instance()->RoleActivation(stage->BossID[0], 1, 1);
+    ItemsManager::AddItems(stage->DropDebrisID, 150);
+    Settle();
+    AwaitGoods();
+    EXPECT_EQ(SuccessManager::Instance()->successHeroUIList[0]->MaxLevel->Text(), "/80");
+    EXPECT_EQ(TextAt("BtnCallHero/Text"), "Advance");
+    Press("BtnCallHero");
+    AwaitScene();
+    EXPECT_TRUE(IsShown(P::HerosPanel) && IsShown(P::HerosAdvance_Window));
+    EXPECT_EQ(Wrong(), "");
+}
+
 TEST_F(Win, AFusionStageMergesItsFragmentsIntoTheDrops) {
     EnterStage(500, {5001});
     Shared<MapData> stage = MapDataManager::getMapData(500);
