@@ -87,6 +87,19 @@ TEST_F(StageOffers, ASweepIsFreeForAVideo) {
     EXPECT_EQ(AchievementDataManager::Instance()->FinishStoryModeTimesToday, 1);
 }
 
+TEST_F(StageOffers, MissingEnergyIsOfferedForAVideo) {
+    Begin(12);
+    Device::SetKind(DeviceKind::IPhone);
+    VideoPlayManager::ClearData();
+    EnergysManager::Instance()->UseEnergys(
+        Energy(), [] {}, [] {}, true);
+    OpenEntry(2);
+    Tap("BtnFight", 0.6f);
+    Tap("AdsEnergy_Window/Play", 1);
+    EXPECT_EQ(Energy(), 30);
+    EXPECT_FALSE(UIGameManager::isInGame);
+}
+
 TEST_F(StageOffers, AVideoDoublesTheDropsOnce) {
     EnterStage(2);
     Shared<MapData> stage = MapDataManager::getMapData(2);
