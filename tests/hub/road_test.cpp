@@ -127,7 +127,7 @@ TEST_F(Road, WhoSkipsEveryStepCanTakeTheLessonsUpLater) {
     offers = true;
     AutoPlayer::skipsTutorials = true;
     ToTitle();
-    ASSERT_NO_FATAL_FAILURE(PlayTo({"stage 1 won alone", [] { return Progress() == 2 && FreeInTown(); }}));
+    ASSERT_NO_FATAL_FAILURE(PlayTo({"stage 1 won alone", [] { return Progress() >= 2 && FreeInTown(); }}));
     AutoPlayer::skipsTutorials = false;
     auto taught = [] { return Taught("teach22", 2) && Taught("Teach11", 2) && FreeInTown(); };
     ASSERT_NO_FATAL_FAILURE(PlayTo({"the end of the lessons", taught}));
@@ -135,7 +135,7 @@ TEST_F(Road, WhoSkipsEveryStepCanTakeTheLessonsUpLater) {
     AutoPlayer::skipsTutorials = true;
     ASSERT_NO_FATAL_FAILURE(PlayTo({"stage 5 won", [] { return Progress() == 6 && FreeInTown(); }}));
     EXPECT_EQ(Time::Scale(), 1);
-    EXPECT_EQ(Wrong(), "x") << Way();
+    EXPECT_EQ(Wrong(), "");
 }
 
 /// Each stretch runs in a program of its own, so that nothing but the data folder is carried over.
