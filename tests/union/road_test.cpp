@@ -3,6 +3,8 @@
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "hub/TutorialStepAnaly.h"
+#include "items/EnumOfItems.h"
+#include "sdk/local/LocalService.h"
 #include "support/UnionTest.h"
 #include "union/UnionShopStock.h"
 #include "union/UnionTasks.h"
@@ -158,6 +160,7 @@ TEST_F(Union, IsFoundedAndManaged) {
     Arrive();
     EXPECT_TRUE(IsShown(P::MainPanel));
     EXPECT_EQ(Calls("uploadExitGameStaus"), 1);
+    EXPECT_EQ(LocalService().GuildOfPlayer(), UnionHall::MyUnionID) << "the guild outlives a restart";
 }
 
 TEST_F(Union, AnEliteMemberTakesOverFromAPresidentWhoIsAway) {
@@ -217,6 +220,9 @@ TEST_F(Union, TasksPayTheGuildOnceAndStartAnewAtMidnight) {
     EXPECT_EQ(Held(AllItems::Gold), 8000);
     Tap({"Task4/DonateBtn"});
     Picture("tasks");
+    EXPECT_EQ(ScreenDriver::Hold("Task2/Zijin", 0.2f), "");
+    EXPECT_EQ(TextAt("itemTipParent"), EnumOfItems::GetItemsType(AllItems::GuildFunds, ItemType::Name));
+    EXPECT_FALSE(Sees("itemTipParent"));
     Tap({"Reward0/Recived"});
     Wait(1);
     Escape();
