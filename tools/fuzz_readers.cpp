@@ -29,6 +29,8 @@
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "save/SaveDatas.h"
+#include "union/UnionHall.h"
+#include "union/rows/GroupShop.h"
 
 namespace {
 
@@ -186,6 +188,27 @@ void ReadRivals(const std::string& input) {
     if (!ServerRankData::Parse(input) && !list) throw std::runtime_error("no list");
 }
 
+/// Throws when no reader takes it.
+void ReadGuild(const std::string& input) {
+    const UnionMembersJson members = UnionMembersJson::Parse(input);
+    for (auto& member : members.members.value_or(List<UnionMemberInfo>())) {
+        UnionHall::TitleOf(member);
+        UnionHall::GetOnLineStatus(member.enter_time, member.exit_time);
+    }
+    const List<int> taken{members.status,
+                          UnionJsonAll::Parse(input).status,
+                          UnionJsonSingle::Parse(input).status,
+                          UnionApplyInfoList::Parse(input).status,
+                          UnionDynamicInfo::Parse(input).status,
+                          UnionerApply::Parse(input).status,
+                          UnionIDinfo::Parse(input).status,
+                          UnionModelJson::Parse(input).status,
+                          RedPackJson::Parse(input).status,
+                          GetRedPackJson::Parse(input).status,
+                          GroupShop::Parse(input).type};
+    if (!taken.Contains(1)) throw std::runtime_error("nothing was read");
+}
+
 std::vector<Reader> Readers() {
     const std::string hero = Replace(kHero, "36_1,37_1", "50060_1,50061_2");
     std::string packed;
@@ -229,6 +252,18 @@ std::vector<Reader> Readers() {
           R"("still_win":0,"pvp":)" +
           kTeam + "}]}}"},
          &ReadRivals},
+        {"guild",
+         {R"({"status":1,"msg":"","data":{"id":7,"pre_exit_time":null,"members":"false","alliance":{"id":7,"level":1,"name":"A",)"
+          R"("role_name":"B","ownerId":5,"update_time":"","create_time":"","current_count":1,"money":2,"total_count":3,)"
+          R"("update_contribution":4,"update_money":5,"daily_money":6,"contribution":7,"prefix":"{\"1\":\"Guard\"}",)"
+          R"("discount_info":"[{\"uid\":1,\"name\":\"A\",\"times\":2}]"}}})",
+          R"({"status":1,"msg":"","data":[{"uid":"1","role_name":"A","name":"A","role_id":5001,"level":3,"fighting":9,"allianceId":7,)"
+          R"("post":1,"contribution":600,"week_contribution":0,"crystal":0,"enter_time":"2024/05/06 07:08:09",)"
+          R"("exit_time":"2024-05-06 08:00:00","leave_time":"","time":"","message":"3-A-B"}]})",
+          R"({"status":1,"data":{"uid":1,"name":"A","contribution":5,"time":"","ranks":[{"uid":1,"name":"A","count":2}],)"
+          R"("redPacks":[{"uid":1,"name":"A","icon":"","redPackName":"B","diamond":5,"number":8,"remainNum":3,"time":""}]}})",
+          "12_1_305_5_3_1_40"},
+         &ReadGuild},
     };
 }
 

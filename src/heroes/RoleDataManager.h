@@ -180,7 +180,7 @@ public:
     void UpgradeSkin(int skinId, int toLevel = -1);
     /// The form's entry of SkinList, set to show this hero.
     Role PreviewSkin(Role role, int index);
-    /// The form's entry of SkinList takes the hero's place in the roster.
+    /// The form's entry of SkinList takes the hero's place in the roster and the fight team.
     void ChangeSkin(Role role, int index);
     void changeAttribute(Role SkinData, Role role, int index);
     void SkinQualityUp(Role role, int index);

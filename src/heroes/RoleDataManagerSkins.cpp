@@ -88,7 +88,9 @@ void RoleDataManager::UpgradeSkin(int skinId, int toLevel) {
 void RoleDataManager::SkinQualityUp(Role role, int index) {
     if (KeepsFormsApart(*role)) {
         Role form = FindSkinInfo(role->skins[index]);
-        role->Quality = form->Quality = std::min(HeroData::kTopQuality, form->Quality + 1);
+        form->Quality = std::min(HeroData::kTopQuality, form->Quality + 1);
+        // The hero's stars are those of the form that it wears, into whose record each save writes them.
+        role->Quality = ProgressOf(role)->Quality;
         MDebug::Log(std::to_string(form->Quality) + ":" + std::to_string(role->Quality));
         SaveDatas::Instance()->SaveSkinInfo();
     }
@@ -98,8 +100,8 @@ void RoleDataManager::SkinQualityUp(Role role, int index) {
 }
 
 void RoleDataManager::addSkinSkill(const Role& role, int index) {
-    OpenSkillOfQuality(*role, index != 0 && KeepsFormsApart(*role) ? FindSkinInfo(role->skins[index])->Quality
-                                                                   : role->Quality);
+    OpenSkillOfQuality(*role,
+                       KeepsFormsApart(*role) ? FindSkinInfo(role->skins[index])->Quality : role->Quality);
 }
 
 // ---- wearing
@@ -142,10 +144,12 @@ void RoleDataManager::ChangeSkin(Role role, int index) {
     Role skin = FindSkin(role->skins[index]);
     skin->TakeProgress(*ProgressOf(skin));
     changeAttribute(skin, role, index);
+    StoreStatsWithSkin(*skin);  // a skin may have stats of its own
     skin->Cards = role->Cards;
     skin->SkinEquipmentDic = role->SkinEquipmentDic;
     for (Role& entry : RoleList)
         if (entry->BaseID() == skin->BaseID()) entry = skin;
+    std::ranges::replace(FightRoleList, role, skin);
     SaveDatas::Instance()->SaveRole(skin, true, false);
 }
 

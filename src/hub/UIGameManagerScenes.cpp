@@ -84,6 +84,8 @@ void UIGameManager::ExitLevel(bool ToMianPanel, DoSthExitComplete sth, PanelName
     StartLoadingPanel(Weak(this, [=, this] {
         if (saveCurrentLevel != -1) CurrentLevel = std::exchange(saveCurrentLevel, -1);
         FightingPanelManager::GetItemInGame.clear();  // or each later sweep would grant them again
+        // The hero panels lead into battles past the main panel, which would hand the team over again.
+        if (gameType == GameType::SkillShow) RoleDataManager::Instance()->FightRoleList = ToPlayRole;
         bool tutorial = gameType == GameType::Tutorial;
         ExitLoadingManager::ToMainPanel = ToMianPanel && !tutorial;
         ExitLoadingManager::JumpPanelName = tutorial ? PanelName::SelectDefaultRole : JumpToPanel;

@@ -8,7 +8,7 @@
 #include "gear/rows/RunesData.h"
 #include "gear/rows/SkinPowerGemData.h"
 #include "heroes/RoleDataManager.h"
-#include "heroes/rows/SkillData.h"
+#include "heroes/SkillDataManager.h"
 #include "hub/UIGameManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
@@ -180,17 +180,24 @@ OldHeroes ReadOldHeroes() {
     return old;
 }
 
+/// A skill that the table no longer has gives way to the one that the hero has there now, at the same level.
+void ReplaceLostSkills(HeroData& hero, const RoleSaveData& data) {
+    for (int slot = 0; slot < std::min(data.Skills.Count(), HeroData::kCaptainSlot + 1); slot++) {
+        auto& skill = hero.OwnSkills[slot];
+        if (skill || data.Skills[slot].ID == -1) continue;
+        skill = SkillDataManager::Instance()->CreateSkill(
+            slot == HeroData::kCaptainSlot ? hero.CaptainSkill : hero.SkillOfSlot(slot));
+        if (skill) skill->Level = std::clamp(ToInt(data.Skills[slot].Value), 1, SkillData::kTopLevel);
+    }
+}
+
 /// None when the table lacks the worn form.
 Role Rebuild(SaveDatas& save, const RoleSaveData& data) {
     Ref<RoleDataManager> roles = RoleDataManager::Instance();
     Role hero = roles->CreatRoleFromRoleSave(data);
     if (!hero) return nullptr;
     hero->isOwn = true;
-    // A skill that the table no longer has gives way to the one that the hero has there now.
-    for (int slot = 0; slot < std::min(data.Skills.Count(), HeroData::kSkillSlots); slot++)
-        if (data.Skills[slot].ID != -1 && !hero->OwnSkills[slot])
-            hero->OwnSkills[slot] =
-                roles->CreateRole(hero->RoleID, hero->Quality, hero->Level)->OwnSkills[slot];
+    ReplaceLostSkills(*hero, data);
     RoleDataManager::StoreStats(*hero, RoleDataManager::WithSkinBonus(*hero, hero->RoleID));
     for (size_t slot = 0; slot < std::min(data.Runes.size(), hero->Rune.size()); slot++)
         if (auto& rune = hero->Rune[slot]) {

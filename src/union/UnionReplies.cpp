@@ -138,7 +138,7 @@ bool Refused(UnionReply& record, const JsonValue& json) {
 std::string Dynamicmsg::Parse(const std::string& s) {
     List<std::string> parts = Split(s, '-');
     parts.resize(3);
-    auto name = [&](int part) { return "<color=#EEAE04FF>" + parts[part] + "</color>"; };
+    auto name = [&](int part) { return "<color=#EEAE04FF>" + Replace(parts[part], "<", "＜") + "</color>"; };
     const std::string& kind = parts[0];
     if (kind == "1") return name(1) + "加入了公会";
     if (kind == "2") return name(1) + "主动离开了公会";

@@ -32,8 +32,8 @@
 #include "stages/MapDataManager.h"
 #include "stages/ui/TollgatePanelManager.h"
 #include "stages/ui/WSweepManager.h"
-#include "union/UnionDailyTaskManagerWindow.h"
-#include "union/UnionShopWindow.h"
+#include "union/UnionShopStock.h"
+#include "union/UnionTasks.h"
 
 void TimeDataManager::AddInvoke() {
     AchievementDataManager::Instance();  // reads its records now, not at the first reset
@@ -70,8 +70,8 @@ void TimeDataManager::AddInvoke() {
                                   &CapsuleSummons::ClearData,
                                   &CapsuleBox::ClearData,
                                   &SkinShopCall::ClearData,
-                                  &UnionDailyTaskManagerWindow::ClearData,
-                                  &UnionShopWindow::ClearData,
+                                  &UnionTasks::ClearData,
+                                  &UnionShopStock::ClearData,
                                   &NewYearLuckyBagManager::ClearData,
                                   &IOSLegendMemberGift::ClearData,
                                   &AllCommodityManager::ClearData,

@@ -1,5 +1,6 @@
 #include "EventsRun.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Controls.h"
 #include "events/festival/ui/FestivalActivity_CenterManager.h"
 #include "events/festival/ui/FestivalActivity_Charge.h"
 #include "events/festival/ui/NewYearPages.h"
@@ -80,7 +81,12 @@ TEST_F(Festival, PaymentsOpenTiersAndDays) {
     OpenTab(1);
     EXPECT_EQ(TextAt("Tier2/Number"), "200 / 600");
     ClaimTwice("Tier0/Get", AllItems::Gold, 100000);
+    Ref<EventTrigger> cell = ScreenDriver::Find("Tier2/Goods/Cell3")->Get<EventTrigger>();
+    cell->OnPress({});
+    EXPECT_EQ(TextAt("FestivalActivity_Charge/Tip/Text"), "Plasma");
     Shot("festival-charge");
+    cell->OnRelease({});
+    EXPECT_FALSE(Seen("FestivalActivity_Charge/Tip"));
     EXPECT_TRUE(Seen("Tab1/Dot"));
     ClaimTwice("Tier1/Get", AllItems::UltimateChip, 100);
     EXPECT_FALSE(Seen("Tab1/Dot") || CanPress("Tier2/Get"));

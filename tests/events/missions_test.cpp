@@ -129,6 +129,16 @@ TEST_F(Epic, OnlyReportsForTheActiveMissionCount) {
     EXPECT_TRUE(EpicMissions::CheckIsComplete());
 }
 
+TEST_F(Epic, TheShortCutNeedsTheHero) {
+    Begin();
+    EpicMissions::AutoCompleteMission(1);
+    EXPECT_EQ(Toast(), "Did not get Quorlen, can not use!");
+    RoleDataManager::Instance()->RoleActivation(5036, 1, 1);
+    EpicMissions::AutoCompleteMission(1);
+    EXPECT_EQ(EpicMissions::saveData->ID, 21);
+    EXPECT_EQ(std::pair(Quorlen()->Quality, Quorlen()->Level), std::pair(3, 40));
+}
+
 TEST_F(Epic, ItemsThatWereSpentCannotBeHandedIn) {
     Begin();
     Store("1_0_0_2_20");

@@ -125,6 +125,28 @@ TEST_F(HeroModel, EachFormOfDravikKeepsItsOwnProgress) {
     EXPECT_EQ(Hero(kDravik)->Level, 25);
 }
 
+TEST_F(HeroModel, AStarForAnotherFormLeavesTheWornOneItsOwn) {
+    auto hero = Own(kDravik, 25, 5);
+    Roster()->BuySkin(hero, 1);
+    Roster()->SkinQualityUp(hero, 1);
+    Roster()->AddExp(hero, 1, true);
+    EXPECT_EQ(Roster()->FindSkinInfo(5136)->Quality, 2);
+    EXPECT_EQ(Roster()->FindSkinInfo(kDravik)->Quality, 5);
+    ExpectKept(kDravik);
+}
+
+TEST_F(HeroModel, ASkinWithStatsOfItsOwnShowsThemAndGoesIntoTheNextBattle) {
+    auto plain = Own(Roster()->FindRole(HeroIds::kKestorSkin)->BaseID(), 10, 2);
+    const int id = plain->BaseID(), place = plain->skins.IndexOf(HeroIds::kKestorSkin);
+    Roster()->FightRoleList[0] = plain;
+    Roster()->BuySkin(plain, place);
+    for (int form : {place, 0}) {
+        Roster()->ChangeSkin(Hero(id), form);
+        EXPECT_FLOAT_EQ(Hero(id)->HP, Stats(id).HP);
+        EXPECT_EQ(Roster()->FightRoleList[0], Hero(id));
+    }
+}
+
 TEST_F(HeroModel, GemsAndRunesGoAlongIntoASkinAndAreKept) {
     auto before = Hero();
     int plain = before->CurrentPower();

@@ -229,7 +229,11 @@ TEST_F(OffersTest, AMonthCardPaysOnceADayForThirtyDays) {
     TakeGoods();
     EXPECT_FALSE(MonthCardGift::CanShowGift());
     Tap("MonthCardManager/Fragments/Claim");
-    EXPECT_TRUE(IsShown(P::GetHeroFragment_Window));
+    Tap("GetHeroFragment_Window/BtnSure");
+    Tap("MakeSureGetFragment_Window/BtnSure");
+    TakeGoods();
+    EXPECT_EQ(Held(RoleDataManager::Instance()->FindRole(5001)->DebrisID), 20);
+    EXPECT_FALSE(Frozen() || CanPress("MonthCardManager/Fragments/Claim"));
 
     TimeDataManager::isServerTime = false;
     MonthCardSystem::GetMonthCard(0, [] { FAIL(); });

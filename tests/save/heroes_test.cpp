@@ -162,11 +162,12 @@ TEST_F(Heroes, ADamagedRecordHarmsNoOther) {
     Store("5001", "5001_1_1_0_0_1;");
     Store("5006", k5006);
     Store("5003", "5003_9_1_0_0_1_0_6666_0;;;;;;");                        // a form that nobody has
-    Store("5004", "5004_9_1_0_0_1_0_5004_0;;;;99999_1,50041_3;0_0_0_0;");  // a skill that does not exist
+    Store("5004", "5004_9_1_0_0_1_0_5004_0;;;;99999_4,50041_3;0_0_0_0;");  // a skill that does not exist
     EXPECT_EQ(Owned(), 2u);
     EXPECT_EQ(Hero(5006)->Level, 14);
     EXPECT_EQ(Hero(5004)->Level, 9);
-    EXPECT_TRUE(Hero(5004)->OwnSkills[0]) << "the hero's own skill stays";
+    EXPECT_EQ(Hero(5004)->OwnSkills[0]->ID, Hero(5004)->SkillBox[0]) << "the hero's own skill stays";
+    EXPECT_EQ(Hero(5004)->OwnSkills[0]->Level, 4) << "with the levels that were paid for";
     EXPECT_EQ(Roster()->RoleList.size(), 60u);
     EXPECT_EQ(Stored("5001"), "5001_1_1_0_0_1;");
     EXPECT_TRUE(Logged("a damaged record of \"5001\""));

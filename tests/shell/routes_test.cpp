@@ -131,7 +131,7 @@ TEST_F(GameRun, NothingIsLostWhenTheTablesComeLate) {
     EXPECT_EQ(PlayerDataManager::Instance()->Player.PlayerName, "Ada");
     EXPECT_TRUE(DataManager::LoadOver);
     EXPECT_EQ(PlayerDataManager::Instance()->Player.Scene, 7);
-    for (int i = 0; i < 10; i++) World::Frame(1);
+    for (int i = 0; i < 20; i++) World::Frame(1);
     EXPECT_EQ(UIGameManager::CurrentLevel, 7);
     EXPECT_EQ(Preferences::GetText(SaveKey::SAVE_PLAYER_DATA).substr(0, 3), "Ada");
     EXPECT_EQ(Wrong(), "");

@@ -2,7 +2,7 @@
 the pop-up of a shortage names an item by its picture."""
 import functools
 
-from . import looks, stages
+from . import looks, roster, stages
 from .common import COLOURS, GRADES, RARITY_COLOURS, content_file, table
 from .pictures import badge, emblem, layer, sheet, sprite
 from .roster import HEROES, LOOK_NAMES, SKIN_LOOKS, SKINS, fragment, skin_fragment, skin_rarity
@@ -171,7 +171,7 @@ def places(number):
 def fragments():
     for hero in range(5001, 5061):
         name, _, _, tier, theme, _ = HEROES[hero - 5001]
-        found = [MONTH_CARD] if hero == 5026 else places(fragment(hero)) or [SPECIAL_WAY]
+        found = [SPECIAL_WAY] if hero in roster.UNIVERSAL else places(fragment(hero)) or [MONTH_CARD]
         yield item(fragment(hero), FRAGMENT, "Hero Fragments: " + name,
                    "Collect enough to call %s, a hero of %s. Further ones add stars." % (name, theme),
                    portrait(hero, COLOURS[theme], "mdi-puzzle"), int(tier) + 1, 50, scenes=found, icon=name + " Fragments")

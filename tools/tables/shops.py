@@ -101,9 +101,9 @@ def other_packs():
                    box(RARITY_COLOURS[grade + 1], "clover", str(i + 1), "ra-ammo-bag"),
                    [Group([4, 5, 9, 18], 1, [3 + 3 * grade]), Group([6, 10, 19, 22], 1, [1 + grade]), Group([23], 0, [1])], [60])
     for i in range(30):
-        yield Pack(4031 + i, GOODS, "Guild Chest %d" % (i + 1), "Your guild's gift: materials, chips and %d plasma." % (5 + i),
+        yield Pack(4031 + i, GOODS, "Guild Chest %d" % (i + 1), "Your guild's gift: materials, chips and %d plasma." % (300 + 10 * i),
                    box(RARITY_COLOURS[i // 5], "ra-castle-emblem", str(i + 1), "mdi-package-variant"),
-                   [Group([18, 19, 20], 2, [5 + i]), Group([4, 5, 6], 2, [2 + i // 5]), Group([2032], 1, [5 + i])])
+                   [Group([19, 18, 20], 2, [20 + i]), Group([6, 5, 4], 2, [5 + i // 5]), Group([2032], 1, [300 + 10 * i])])
 
 
 @functools.cache

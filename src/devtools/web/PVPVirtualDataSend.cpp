@@ -93,7 +93,7 @@ void PVPVirtualDataSend::SendPlayerDataBack(bool, const std::string& str) {
 }
 
 void VritualRankInfo::SendVritualData() {
-    UNBUILT("PVPDataManager.SendVirtulPlayerData");
+    PVPDataManager::SendVirtulPlayerData(SAVE_KEY_ENUM::pvp3);
     PVPVirtualDataSend::SendPlayerData();
 }
 

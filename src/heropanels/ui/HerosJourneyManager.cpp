@@ -38,6 +38,7 @@ FIELDS(HerosJourneyWindowManger, BasePanel<HerosJourneyWindowManger>) {
     FIELD(BtnStart);
     OPERATION(StartMission);
     OPERATION(CompleteMission);
+    OPERATION(GetAchimeventSuccess);
     OPERATION(leave);
 }
 
@@ -256,4 +257,10 @@ void HerosJourneyWindowManger::CompleteMission() {
         UpdateMissionUI();
     }
     if (auto main = MainPanelManager::Instance()) main->ShowJourenyHint();
+}
+
+void HerosJourneyWindowManger::GetAchimeventSuccess() {
+    if (!UIGameManager::AllowTestButton) return;
+    MissionData->isAwardGet = MissionData->isReached = true;
+    UpdateMissionUI();
 }

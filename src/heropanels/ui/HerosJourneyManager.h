@@ -40,6 +40,8 @@ public:
     /// `Text`: only the tutorial about the journey plays.
     void StartMission(bool Text);
     void CompleteMission();
+    /// In developer mode only: skips the mission, without its reward.
+    void GetAchimeventSuccess();
     void leave() { HidePanelSelf(); }
 
 private:

@@ -1,347 +1,398 @@
-// Guilds, their members, red packets and messages.
-#include "sdk/local/LocalDesk.h"
+// The guild service's requests. The made-up guilds stand in phone/guilds.json; one is kept in the data folder
+// from the day that the player joins it.
+#include "engine/content/Assets.h"
+#include "sdk/local/LocalGuild.h"
+#include "union/UnionManager.h"
+#include "union/UnionReplies.h"
 
 namespace local {
 namespace {
 
+using namespace UnionPost;
+
+constexpr int kVersion = 2;  ///< of the kept records
+constexpr int kTopLevel = 7;
+constexpr double kBarSeconds = 24 * 3600, kDecisionSeconds = 600;
+
+Json NoSuchGuild() { return Failed(UnionManager::STATE_CREAT_UNION_NON, "There is no such guild."); }
+Json NotAllowed() { return Failed(0, "Your post doesn't allow that."); }
+Json GuildIsFull() { return Failed(0, "The guild is full."); }
+
+/// In the constructor: a request whose first argument is the player's guild, from that post upwards.
+#define SERVE_FOR(post, function)                            \
+    store.requests[#function] = [this](const Arguments& a) { \
+        return InMyGuild(post, a, &GuildDesk::function);     \
+    }
+
 struct GuildDesk : Desk {
+    Json seeds;
+
     explicit GuildDesk(Store& of) : Desk(of) {
+        auto text = Assets::GetText("phone/guilds.json");
+        seeds = Json::parse(text ? *text : "{}", nullptr, false);
+        if (kept["guildsVersion"] != kVersion)
+            kept.update({{"guildsVersion", kVersion}, {"guilds", Json::array()}});
+        for (const char* member : {"guildApplication", "leftGuildAt"})
+            if (!kept.contains(member)) kept[member] = nullptr;
+
         SERVE(createAlliance);
         SERVE(getAllAlliance);
         SERVE(queryAllianceByName);
         SERVE(queryAllianceById);
-        SERVE(getAllianceUsers);
-        SERVE(intentJoinAlliance);
-        SERVE(getIntentJoinAllianceDatas);
-        SERVE(accessJoinAlliance);
-        SERVE(refuseJoinAlliance);
-        SERVE(leaveAlliance);
-        SERVE(upgradeAlliance);
-        SERVE(updateAllianceInfo);
-        SERVE(modifyAllianceInfo);
-        SERVE(uploadEnterGameStatus);
-        SERVE(uploadExitGameStaus);
-        SERVE(getAllianceDynamicInfo);
-        SERVE(changeAlliancePosition);
-        SERVE(intentAlliancePresident);
-        SERVE(getIntentAlliancePresidentInfo);
         SERVE(queryUserAllianceId);
-        SERVE(queryAllianceRedPackInfo);
-        SERVE(uploadOpenAllianceRedPack);
-        SERVE(getAllianceOnlineInfo);
+        SERVE(intentJoinAlliance);
         SERVE(addAllianceSystemMessage);
         SERVE(getAllianceSystemMessages);
+        SERVE_FOR(Ordinary, getAllianceUsers);
+        SERVE_FOR(Ordinary, getIntentJoinAllianceDatas);
+        SERVE_FOR(Ordinary, getAllianceDynamicInfo);
+        SERVE_FOR(Ordinary, getAllianceOnlineInfo);
+        SERVE_FOR(Ordinary, getIntentAlliancePresidentInfo);
+        SERVE_FOR(Ordinary, uploadEnterGameStatus);
+        SERVE_FOR(Ordinary, uploadExitGameStaus);
+        SERVE_FOR(Ordinary, leaveAlliance);
+        SERVE_FOR(Ordinary, updateAllianceInfo);
+        SERVE_FOR(Ordinary, modifyAllianceInfo);
+        SERVE_FOR(Ordinary, queryAllianceRedPackInfo);
+        SERVE_FOR(Ordinary, uploadOpenAllianceRedPack);
+        SERVE_FOR(Elite, intentAlliancePresident);
+        SERVE_FOR(VicePresident, accessJoinAlliance);
+        SERVE_FOR(VicePresident, refuseJoinAlliance);
+        SERVE_FOR(VicePresident, upgradeAlliance);
+        SERVE_FOR(President, changeAlliancePosition);
     }
 
-    Json* Guild(int id) {
-        for (Json& guild : kept["guilds"])
-            if (guild["alliance"]["id"] == id) return &guild;
+    // ---- Finding guilds
+
+    int SeedCount() const { return static_cast<int>(seeds.at("guilds").size()); }
+
+    Json* Kept(int id) {
+        for (Json& record : kept["guilds"])
+            if (record["alliance"]["id"] == id) return &record;
         return nullptr;
-    }
-    static Json* Member(Json& guild, const std::string& uid) {
-        for (Json& member : guild["members"])
-            if (member["uid"] == uid) return &member;
-        return nullptr;
-    }
-    Json* MyGuild() {
-        for (Json& guild : kept["guilds"])
-            if (Member(guild, Uid())) return &guild;
-        return nullptr;
-    }
-    Json NewMember(int guildId, const std::string& uid, const std::string& name, int fighting,
-                   int post) const {
-        return {
-            {"uid", uid},          {"role_name", name},  {"fighting", fighting},   {"allianceId", guildId},
-            {"post", post},        {"contribution", 0},  {"week_contribution", 0}, {"crystal", 0},
-            {"enter_time", Now()}, {"exit_time", Now()}, {"leave_time", ""}};
-    }
-    void Note(Json& guild, const std::string& message) {
-        guild["log"].insert(guild["log"].begin(), Json{{"time", Now()}, {"message", message}});
-    }
-    Json Changed(Json& guild) {
-        guild["alliance"]["current_count"] = guild["members"].size();
-        guild["alliance"]["update_time"] = Now();
-        Save();
-        return Ok();
-    }
-    Json OneGuild(Json* guild) {
-        if (!guild) return Failed(4004, "There is no such guild.");
-        Json* me = Member(*guild, Uid());
-        return Ok({{"pre_exit_time", ""},
-                   {"alliance", (*guild)["alliance"]},
-                   {"members", me ? *me : Json("false")}});
-    }
-    /// Runs a change on the guild of the first argument.
-    template <class F>
-    Json OnGuild(const Arguments& a, F change) {
-        Json* guild = Guild(IntAt(a, 0));
-        return guild ? change(*guild) : Failed(4004, "There is no such guild.");
     }
 
-    Json createAlliance(const Arguments& a) {
-        std::string name = TextAt(a, 0);
-        if (MyGuild()) return Failed(4005, "You are in a guild already.");
-        int id = 0;
-        for (const Json& guild : kept["guilds"]) {
-            if (guild["alliance"]["name"] == name) return Failed(4003, "This name is taken.");
-            id = std::max(id, guild["alliance"]["id"].get<int>());
-        }
-        Json guild = known.value("newGuild", Json::object());
-        guild["alliance"].update(Json{{"id", id + 1},
-                                      {"name", name},
-                                      {"icon", TextAt(a, 1)},
-                                      {"role_name", MyName()},
-                                      {"ownerId", Uid()},
-                                      {"create_time", Now()},
-                                      {"update_time", Now()},
-                                      {"current_count", 1}});
-        guild["members"] = Json::array({NewMember(id + 1, Uid(), MyName(), IntAt(a, 2), 1)});
-        for (const char* list : {"applies", "log", "events", "packs"}) guild[list] = Json::array();
-        kept["guilds"].push_back(guild);
-        Save();
-        return OneGuild(&kept["guilds"].back());
+    /// Null when there is none. `listed`: with what the list of all guilds shows, but without its members.
+    Json Record(int id, bool listed = false) {
+        if (Json* record = Kept(id)) return *record;
+        if (id < 1 || id > SeedCount()) return nullptr;
+        Json seed = seeds["guilds"][static_cast<size_t>(id - 1)];
+        Json record = Guild::Blank(id, seed, seeds["titles"]);
+        Guild guild(store, record);
+        const size_t count = std::min(seed["members"].get<size_t>(), known["players"].size());
+        if (listed) seed["members"] = 1;
+        guild.SetLevel(seed["level"]);
+        guild.Populate(seed);
+        guild.info["current_count"] = count;
+        return record;
     }
-    Json getAllAlliance(const Arguments&) {
+
+    Json All() {
         Json all = Json::array();
-        for (const Json& guild : kept["guilds"]) all.push_back(guild["alliance"]);
-        return Ok(all);
+        for (int id = 1; id <= SeedCount(); id++) all.push_back(Record(id, true)["alliance"]);
+        for (const Json& record : kept["guilds"])
+            if (record["alliance"]["id"] > SeedCount() && !record["members"].empty())
+                all.push_back(record["alliance"]);
+        return all;
     }
-    Json queryAllianceByName(const Arguments& a) {
-        for (Json& guild : kept["guilds"])
-            if (guild["alliance"]["name"] == TextAt(a, 0)) return OneGuild(&guild);
-        return OneGuild(nullptr);
+
+    int IdOfName(const std::string& name) {
+        for (const Json& info : All())
+            if (Lower(info["name"]) == Lower(name)) return info["id"];
+        return 0;
     }
-    Json queryAllianceById(const Arguments& a) { return OneGuild(Guild(IntAt(a, 0))); }
-    Json getAllianceUsers(const Arguments& a) {
-        return OnGuild(a, [](Json& g) { return Ok(g["members"]); });
-    }
-    Json intentJoinAlliance(const Arguments& a) {
-        return OnGuild(a, [&](Json& g) {
-            if (MyGuild()) return Failed(4005, "You are in a guild already.");
-            if (g["alliance"].value("need_approve", 0) == 1) {
-                g["applies"].push_back(
-                    {{"uid", Uid()}, {"name", MyName()}, {"level", IntAt(a, 1)}, {"fighting", IntAt(a, 2)}});
-                Save();
-                return Ok();
-            }
-            g["members"].push_back(NewMember(IntAt(a, 0), Uid(), MyName(), IntAt(a, 2), 4));
-            Note(g, "1-" + MyName());
-            Changed(g);
-            return Ok({{"id", IntAt(a, 0)}});
-        });
-    }
-    Json getIntentJoinAllianceDatas(const Arguments& a) {
-        return OnGuild(a, [](Json& g) { return Ok(g["applies"]); });
-    }
-    /// Takes an application away; none when there is none.
-    static Json TakeApplication(Json& guild, const std::string& uid) {
-        Json& applies = guild["applies"];
-        for (size_t i = 0; i < applies.size(); i++)
-            if (applies[i]["uid"] == uid) {
-                Json found = applies[i];
-                applies.erase(i);
-                return found;
+
+    /// Brought up to now.
+    std::optional<Guild> Mine() {
+        if (const Json application = kept["guildApplication"];
+            !application.is_null() && Since(application["time"]) >= kDecisionSeconds)
+            Join(application["id"], application["fighting"]);
+        for (Json& record : kept["guilds"])
+            if (Guild guild(store, record); guild.Member(Uid())) {
+                guild.CatchUp();
+                return guild;
             }
         return {};
     }
-    Json accessJoinAlliance(const Arguments& a) {
-        return OnGuild(a, [&](Json& g) {
-            Json apply = TakeApplication(g, TextAt(a, 1));
-            if (apply.is_null()) return Failed(0, "This application is gone.");
-            std::string name = apply["name"].get<std::string>();
-            g["members"].push_back(NewMember(IntAt(a, 0), TextAt(a, 1), name, IntAt(a, 2), 4));
-            Note(g, "1-" + name);
-            return Changed(g);
-        });
+
+    Json InMyGuild(int post, const Arguments& a, Json (GuildDesk::*request)(Guild&, const Arguments&)) {
+        std::optional<Guild> guild = Mine();
+        if (!guild || guild->Id() != IntAt(a, 0))
+            return Record(IntAt(a, 0), true).is_null() ? NoSuchGuild()
+                                                       : Failed(0, "You are not in this guild.");
+        return guild->PostOf(Uid()) <= post ? (this->*request)(*guild, a) : NotAllowed();
     }
-    Json refuseJoinAlliance(const Arguments& a) {
-        return OnGuild(a, [&](Json& g) {
-            TakeApplication(g, TextAt(a, 1));
-            return Changed(g);
-        });
+
+    Json Done(Json data = nullptr) {
+        Save();
+        return Ok(std::move(data));
     }
-    Json leaveAlliance(const Arguments& a) {
-        return OnGuild(a, [&](Json& g) {
-            Json& members = g["members"];
-            for (size_t i = 0; i < members.size(); i++) {
-                if (members[i]["uid"] != TextAt(a, 1)) continue;
-                std::string name = members[i]["role_name"].get<std::string>();
-                members.erase(i);
-                Note(g, TextAt(a, 1) == Uid() ? "2-" + name : "3-" + name + "-" + MyName());
-                Changed(g);
-                if (members.empty()) {
-                    Json& guilds = kept["guilds"];
-                    guilds.erase(std::remove(guilds.begin(), guilds.end(), Json(g)), guilds.end());
-                    Save();
-                }
-                return Ok();
-            }
-            return Failed(4006, "You are not in this guild.");
-        });
+
+    Json OneGuild(int id) {
+        Mine();
+        Json record = Record(id);
+        if (record.is_null() || record["members"].empty()) return NoSuchGuild();
+        Json* me = Guild(store, record).Member(Uid());
+        return Ok({{"pre_exit_time", kept["leftGuildAt"]},
+                   {"alliance", record["alliance"]},
+                   {"members", me ? *me : Json("false")}});
     }
-    Json upgradeAlliance(const Arguments& a) {
-        return OnGuild(a, [&](Json& g) {
-            Json& guild = g["alliance"];
-            if (guild["money"] < guild["update_money"] ||
-                guild["contribution"] < guild["update_contribution"])
-                return Failed(0, "The guild's funds or contribution are not enough.");
-            guild["money"] = guild["money"].get<int>() - guild["update_money"].get<int>();
-            guild["level"] = guild["level"].get<int>() + 1;
-            guild["total_count"] = guild["total_count"].get<int>() + 5;
-            for (const char* need : {"update_money", "update_contribution"})
-                guild[need] = guild[need].get<int>() * 2;
-            return Changed(g);
-        });
-    }
-    Json updateAllianceInfo(const Arguments& a) {
-        return OnGuild(a, [&](Json& g) {
-            std::string asset = TextAt(a, 1);
-            auto add = [&](Json& to, const char* field) { to[field] = to.value(field, 0) + IntAt(a, 2); };
-            if (asset == "money") add(g["alliance"], "money");
-            if (asset == "contribution") add(g["alliance"], "contribution");
-            if (Json* me = Member(g, Uid()); me && asset != "money") {
-                if (me->contains(asset)) add(*me, asset.c_str());
-                if (asset == "contribution") add(*me, "week_contribution");
-            }
-            return Changed(g);
-        });
-    }
-    Json modifyAllianceInfo(const Arguments& a) {
-        return OnGuild(a, [&](Json& g) {
-            std::string setting = TextAt(a, 1);
-            Json content = Json::parse(TextAt(a, 2), nullptr, false);
-            if (!content.is_object() || !content.value("value", Json()).is_string())
-                return Failed(0, "no value");
-            std::string value = content["value"];
-            int number = 0;
-            ParseInt(value, number);
-            Json& guild = g["alliance"];
-            if (setting == "need_approve")
-                guild["need_approve"] = number;
-            else if (setting == "fighting")
-                guild["fighting_limit"] = number;
-            else if (setting == "icon" || setting == "name" || setting == "notice")
-                guild[setting] = value;
-            else if (setting == "prefix") {
-                Json titles = Json::parse(guild.value("prefix", "{}"), nullptr, false);
-                std::string index = std::to_string(content.value("index", 0));
-                if (!titles.contains(index)) return Failed(0, "There is no such title.");
-                titles[index] = value;
-                guild["prefix"] = Dump(titles);
-            } else if (setting == "discount") {
-                guild["discount"] = std::min(50, guild.value("discount", 0) + 1);
-                Json buyers = Json::parse(guild.value("discount_info", "[]"), nullptr, false);
-                bool known = false;
-                for (Json& buyer : buyers)
-                    if (buyer["uid"] == Uid()) known = true, buyer["times"] = buyer["times"].get<int>() + 1;
-                if (!known) buyers.push_back({{"uid", Uid()}, {"name", MyName()}, {"times", 1}});
-                guild["discount_info"] = Dump(buyers);
-            } else {
-                return Failed(0, "There is no such setting.");
-            }
-            if (setting == "notice") Note(g, "4");
-            return Changed(g);
-        });
-    }
-    Json Visit(const Arguments& a, const char* time) {
-        return OnGuild(a, [&](Json& g) {
-            if (Json* me = Member(g, Uid())) (*me)[time] = Now();
-            Save();
-            return Ok();
-        });
-    }
-    Json uploadEnterGameStatus(const Arguments& a) { return Visit(a, "enter_time"); }
-    Json uploadExitGameStaus(const Arguments& a) { return Visit(a, "exit_time"); }
-    Json getAllianceDynamicInfo(const Arguments& a) {
-        return OnGuild(a, [](Json& g) { return Ok(g["log"]); });
-    }
-    Json changeAlliancePosition(const Arguments& a) {
-        return OnGuild(a, [&](Json& g) {
-            Json *target = Member(g, TextAt(a, 2)), *me = Member(g, Uid());
-            if (!target || !me || (*me)["post"] != 1) return Failed(0, "You may not do that.");
-            std::string name = (*target)["role_name"].get<std::string>();
-            int type = IntAt(a, 1);
-            (*target)["post"] = type == 1 ? 2 : type == 0 ? 1 : 4;
-            if (type == 0) {
-                (*me)["post"] = 4;
-                g["alliance"]["ownerId"] = TextAt(a, 2);
-                g["alliance"]["role_name"] = name;
-            }
-            Note(g, type == 1 ? "5-" + name : type == 0 ? "7-" + MyName() + "-" + name : "6-" + name);
-            return Changed(g);
-        });
-    }
-    Json intentAlliancePresident(const Arguments& a) {
-        return OnGuild(a, [&](Json& g) {
-            Json* me = Member(g, Uid());
-            if (!me) return Failed(0, "You are not in this guild.");
-            g["candidate"] = {
-                {"name", MyName()}, {"uid", Uid()}, {"contribution", (*me)["contribution"]}, {"time", Now()}};
-            Note(g, "8-" + MyName());
-            return Changed(g);
-        });
-    }
-    Json getIntentAlliancePresidentInfo(const Arguments& a) {
-        return OnGuild(a, [](Json& g) {
-            return g.contains("candidate") ? Ok(g["candidate"]) : Failed(0, "Nobody applied.");
-        });
-    }
+
+    Json getAllAlliance(const Arguments&) { return Ok(All()); }
+    Json queryAllianceByName(const Arguments& a) { return OneGuild(IdOfName(TextAt(a, 0))); }
+    Json queryAllianceById(const Arguments& a) { return OneGuild(IntAt(a, 0)); }
     Json queryUserAllianceId(const Arguments&) {
-        Json* guild = MyGuild();
-        return Ok({{"id", guild ? (*guild)["alliance"]["id"] : Json(0)}});
+        std::optional<Guild> guild = Mine();
+        return Ok({{"id", guild ? guild->Id() : 0}});
     }
-    Json queryAllianceRedPackInfo(const Arguments& a) {
-        return OnGuild(a, [](Json& g) { return Ok({{"redPacks", g["packs"]}, {"ranks", Json::array()}}); });
+
+    // ---- Coming and going
+
+    Json createAlliance(const Arguments& a) {
+        const std::string name = TextAt(a, 0);
+        if (Mine()) return Failed(UnionManager::STATE_CREAT_ALREADLY, "You are in a guild already.");
+        if (name.empty()) return Failed(UnionManager::STATE_CREAT_FAIL, "A guild needs a name.");
+        if (IdOfName(name)) return Failed(UnionManager::STATE_CREAT_NAME_REPT, "This name is taken.");
+        int id = SeedCount() + 1;
+        while (Kept(id)) id++;
+        Json seed = seeds["founded"];
+        seed.update({{"name", name}, {"icon", TextAt(a, 1)}});
+        kept["guilds"].push_back(Guild::Blank(id, seed, seeds["titles"]));
+        Guild(store, *Kept(id)).SetLevel(1);
+        Join(id, IntAt(a, 2));
+        return OneGuild(id);
     }
-    Json uploadOpenAllianceRedPack(const Arguments& a) {
-        return OnGuild(a, [&](Json& g) {
-            for (Json& pack : g["packs"]) {
-                if (pack["uid"] != TextAt(a, 1) || pack["time"] != TextAt(a, 2)) continue;
-                Json& openers = pack["openers"];
-                for (const Json& opener : openers)
-                    if (opener["uid"] == Uid())
-                        return Json{{"status", 4028}, {"msg", "opened already"}, {"data", openers}};
-                if (pack["remainNum"] <= 0)
-                    return Json{{"status", 4029}, {"msg", "nothing left"}, {"data", openers}};
-                pack["remainNum"] = pack["remainNum"].get<int>() - 1;
-                openers.push_back({{"uid", Uid()}, {"name", MyName()}});
-                Json reply = Ok(openers);
-                Save();
-                return reply;
-            }
-            return Failed(0, "There is no such packet.");
-        });
+
+    void Join(int id, int fighting) {
+        kept["guildApplication"] = nullptr;
+        if (!Kept(id)) kept["guilds"].push_back(Record(id));
+        Guild guild(store, *Kept(id));
+        guild.CatchUp();
+        if (!guild.IsFull()) guild.Admit(Uid(), MyName(), fighting, Time::LocalDate());
+        if (guild.members.size() == 1) guild.MakePresident(guild.members[0]);
+        Save();
     }
-    Json getAllianceOnlineInfo(const Arguments& a) {
-        return OnGuild(a, [](Json& g) {
-            Json online = Json::array();
-            for (const Json& member : g["members"])
-                online.push_back({{"uid", member["uid"]},
-                                  {"role_name", member["role_name"]},
-                                  {"role_id", member.value("role_id", 5002)}});
-            return Ok(online);
-        });
+
+    /// A guild that approves does so after a while. A new application takes the place of the last.
+    Json intentJoinAlliance(const Arguments& a) {
+        const int id = IntAt(a, 0), fighting = IntAt(a, 2);
+        if (Mine()) return Failed(UnionManager::STATE_JOIN_UNION_ALREADY, "You are in a guild already.");
+        Json record = Record(id);
+        if (record.is_null() || record["members"].empty()) return NoSuchGuild();
+        Guild guild(store, record);
+        if (Since(kept["leftGuildAt"]) < kBarSeconds)
+            return Failed(0, "You left a guild less than 24 hours ago.");
+        if (guild.IsFull()) return GuildIsFull();
+        if (guild.info["fighting_limit"] > fighting)
+            return Failed(0, "Your team's power is too low for this guild.");
+        if (guild.info["need_approve"] == 0) {
+            Join(id, fighting);
+            return Ok({{"id", id}});
+        }
+        kept["guildApplication"] = {{"id", id}, {"fighting", fighting}, {"time", Now()}};
+        return Done();
     }
-    Json* Events(int guildId) {
-        if (guildId == 0) return &kept["horn"];
-        Json* guild = Guild(guildId);
-        return guild ? &(*guild)["events"] : nullptr;
+
+    /// Null when there is none.
+    static Json TakeApplication(Guild& guild, const std::string& uid) {
+        Json& applies = guild.record["applies"];
+        auto at =
+            std::find_if(applies.begin(), applies.end(), [&](const Json& one) { return one["uid"] == uid; });
+        if (at == applies.end()) return nullptr;
+        Json application = *at;
+        applies.erase(at);
+        return application;
     }
+
+    Json accessJoinAlliance(Guild& guild, const Arguments& a) {
+        if (guild.IsFull()) return GuildIsFull();
+        const Json application = TakeApplication(guild, TextAt(a, 1));
+        if (application.is_null()) return Failed(0, "This application is gone.");
+        guild.Admit(application["uid"], application["name"], application["fighting"], Time::LocalDate());
+        return Done();
+    }
+
+    Json refuseJoinAlliance(Guild& guild, const Arguments& a) {
+        return TakeApplication(guild, TextAt(a, 1)).is_null() ? Failed(0, "This application is gone.")
+                                                              : Done();
+    }
+
+    Json leaveAlliance(Guild& guild, const Arguments& a) {
+        const std::string uid = TextAt(a, 1);
+        if (!guild.Member(uid))
+            return Failed(UnionManager::STATE_EXIT_UNION_FAIL, "There is no such member.");
+        const std::string name = (*guild.Member(uid))["role_name"];
+        if (uid == Uid())
+            kept["leftGuildAt"] = Now();
+        else if (guild.PostOf(Uid()) > VicePresident || guild.PostOf(uid) <= VicePresident)
+            return NotAllowed();
+        guild.Note(uid == Uid() ? "2-" + name : "3-" + name + "-" + MyName());
+        guild.Remove(uid);
+        return Done();
+    }
+
+    // ---- Members
+
+    Json getAllianceUsers(Guild& guild, const Arguments&) { return Ok(guild.members); }
+    Json getIntentJoinAllianceDatas(Guild& guild, const Arguments&) { return Ok(guild.record["applies"]); }
+    Json getAllianceDynamicInfo(Guild& guild, const Arguments&) { return Ok(guild.record["log"]); }
+
+    Json getAllianceOnlineInfo(Guild& guild, const Arguments&) {
+        Json online = Json::array();
+        for (const Json& player : known["players"])
+            if (Json* member = guild.Member(player["uid"]);
+                member && Since((*member)["enter_time"]) < Since((*member)["exit_time"]))
+                online.push_back({{"uid", player["uid"]},
+                                  {"role_name", player["name"]},
+                                  {"role_id", player["heroes"][0][0]}});
+        return Ok(online);
+    }
+
+    Json uploadEnterGameStatus(Guild& guild, const Arguments&) {
+        Json& me = *guild.Member(Uid());
+        me["enter_time"] = DateTimeText(Time::LocalDate());
+        if (Since(me["exit_time"]) < 1) me["exit_time"] = DateTimeText(Time::LocalDate().AddSeconds(-1));
+        return Done();
+    }
+
+    Json uploadExitGameStaus(Guild& guild, const Arguments&) {
+        (*guild.Member(Uid()))["exit_time"] = DateTimeText(Time::LocalDate());
+        return Done();
+    }
+
+    Json changeAlliancePosition(Guild& guild, const Arguments& a) {
+        const int type = IntAt(a, 1), post = guild.PostOf(TextAt(a, 2));
+        if (type == UnionManager::kAppoint ? post < Elite : post != VicePresident) return NotAllowed();
+        Json& target = *guild.Member(TextAt(a, 2));
+        const std::string name = target["role_name"];
+        if (type == UnionManager::kTransfer) {
+            guild.MakePresident(target);
+            guild.Note("7-" + MyName() + "-" + name);
+        } else {
+            target["post"] = type == UnionManager::kAppoint ? VicePresident : Ordinary;
+            guild.Note((type == UnionManager::kAppoint ? "5-" : "6-") + name);
+        }
+        return Done();
+    }
+
+    Json intentAlliancePresident(Guild& guild, const Arguments&) {
+        if (!guild.IsPresidentAway()) return Failed(0, "The president has not been away for seven days.");
+        if (!guild.record["candidate"].is_null()) return Failed(0, "You have applied already.");
+        guild.record["candidate"] = {{"name", MyName()},
+                                     {"uid", Uid()},
+                                     {"contribution", (*guild.Member(Uid()))["contribution"]},
+                                     {"time", Now()}};
+        guild.Note("8-" + MyName());
+        return Done();
+    }
+
+    Json getIntentAlliancePresidentInfo(Guild& guild, const Arguments&) {
+        return guild.record["candidate"].is_null() ? Failed(0, "Nobody has applied.")
+                                                   : Ok(guild.record["candidate"]);
+    }
+
+    // ---- The guild itself
+
+    Json upgradeAlliance(Guild& guild, const Arguments& a) {
+        Json& info = guild.info;
+        if (info["level"] != IntAt(a, 1)) return Failed(0, "The guild has risen meanwhile.");
+        if (info["level"] >= kTopLevel) return Failed(0, "The guild is at its highest level.");
+        if (info["money"] < info["update_money"] || info["contribution"] < info["update_contribution"])
+            return Failed(0, "The guild's funds or contribution are not enough.");
+        Raise(info["money"], -info["update_money"].get<int>());
+        Raise(info["contribution"], -info["update_contribution"].get<int>());
+        guild.SetLevel(info["level"].get<int>() + 1);
+        return Done();
+    }
+
+    Json updateAllianceInfo(Guild& guild, const Arguments& a) {
+        const std::string asset = TextAt(a, 1);
+        const int amount = std::max(0, IntAt(a, 2));
+        Json& me = *guild.Member(Uid());
+        if (asset == "money")
+            Raise(guild.info["money"], amount);
+        else if (asset == "contribution")
+            guild.Contribute(me, amount);
+        else if (asset == "crystal" || asset == "fighting")
+            Raise(me[asset], amount);
+        else
+            return Failed(0, "There is no such asset.");
+        return Done();
+    }
+
+    Json modifyAllianceInfo(Guild& guild, const Arguments& a) {
+        const std::string setting = TextAt(a, 1);
+        if (setting == "discount") {
+            guild.CountGift(Uid(), MyName());
+            return Done();
+        }
+        if (guild.PostOf(Uid()) > VicePresident) return NotAllowed();
+        Json content = Json::parse(TextAt(a, 2), nullptr, false);
+        if (!content.is_object() || !content["value"].is_string()) return Failed(0, "The value is missing.");
+        const std::string value = content["value"];
+        if (int number = 0; setting == "need_approve" || setting == "fighting") {
+            if (!ParseInt(value, number) || number < 0) return Failed(0, "That is no number.");
+            guild.info[setting == "fighting" ? "fighting_limit" : setting] = number;
+        } else if (setting == "icon" || setting == "name" || setting == "notice") {
+            guild.info[setting] = value;
+            if (setting == "notice") guild.Note("4");
+        } else {
+            Json titles = Json::parse(guild.info["prefix"].get<std::string>());
+            const std::string index = Dump(content["index"]);
+            if (setting != "prefix" || !titles.contains(index)) return Failed(0, "There is no such setting.");
+            titles[index] = value;
+            guild.info["prefix"] = Dump(titles);
+        }
+        return Done();
+    }
+
+    // ---- Red packets and messages
+
+    Json queryAllianceRedPackInfo(Guild& guild, const Arguments&) {
+        Json ranks = Json::array();
+        for (const Json& member : guild.members)
+            if (int count = guild.record["packetsSent"].value(member["uid"].get<std::string>(), 0))
+                ranks.push_back({{"uid", member["uid"]}, {"name", member["role_name"]}, {"count", count}});
+        std::stable_sort(ranks.begin(), ranks.end(),
+                         [](const Json& a, const Json& b) { return a["count"] > b["count"]; });
+        return Ok({{"redPacks", guild.record["packs"]}, {"ranks", ranks}});
+    }
+
+    Json uploadOpenAllianceRedPack(Guild& guild, const Arguments& a) {
+        for (Json& pack : guild.record["packs"]) {
+            if (pack["uid"] != TextAt(a, 1) || pack["time"] != TextAt(a, 2)) continue;
+            Json& openers = pack["openers"];
+            auto refusal = [&](int status, const char* why) {
+                return Json{{"status", status}, {"msg", why}, {"data", openers}};
+            };
+            for (const Json& opener : openers)
+                if (opener["uid"] == Uid())
+                    return refusal(GetRedPackJson::kTakenBefore, "You have your share.");
+            if (pack["remainNum"] <= 0) return refusal(GetRedPackJson::kNoneLeft, "No share is left.");
+            Raise(pack["remainNum"], -1);
+            openers.push_back({{"uid", Uid()}, {"name", MyName()}});
+            return Done(openers);
+        }
+        return Failed(0, "There is no such packet.");
+    }
+
+    /// Guild 0 is the world's horn.
+    Json* Events(int id) {
+        if (id == 0) return &kept["horn"];
+        std::optional<Guild> guild = Mine();
+        return guild && guild->Id() == id ? &guild->record["events"] : nullptr;
+    }
+
     Json addAllianceSystemMessage(const Arguments& a) {
         Json* events = Events(IntAt(a, 0));
-        if (!events) return Failed(4004, "There is no such guild.");
-        events->push_back(
-            {{"id", std::to_string(Time::LocalDate().ticks + static_cast<int64_t>(events->size()))},
-             {"message", TextAt(a, 1)},
-             {"time", Now()},
-             {"type", 1}});
-        if (events->size() > 50) events->erase(0);
-        Save();
-        return Ok();
+        if (!events) return NoSuchGuild();
+        Guild::Announce(*events, TextAt(a, 1));
+        return Done();
     }
+
     Json getAllianceSystemMessages(const Arguments& a) {
         Json* events = Events(IntAt(a, 0));
-        return events ? Ok(*events) : Failed(4004, "There is no such guild.");
+        return events ? Ok(*events) : NoSuchGuild();
     }
 };
 

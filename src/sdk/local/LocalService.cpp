@@ -54,7 +54,6 @@ Store::Store() : folder(Files::DataFolder() + "/phone") {
         if (!kept.contains(list)) kept[list] = Json::array();
     for (const char* object : {"archive", "pvp", "team", "likes", "boards"})
         if (!kept.contains(object)) kept[object] = Json::object();
-    if (!kept.contains("guilds")) kept["guilds"] = known.value("guilds", Json::array());
 }
 
 void Store::Save() const {

@@ -14,7 +14,7 @@
 #include "save/MPlayerPrefs.h"
 #include "shell/base/MDebug.h"
 #include "skins/shop/ui/SkinShopPurchaseDebris.h"
-#include "union/UnionShopWindow.h"
+#include "union/UnionShopStock.h"
 #include "union/rows/GroupShop.h"
 
 FIELDS(ConfirmWindow, PanelBase) {
@@ -189,7 +189,7 @@ void PurchaseConfirmManager::ClickBtnSure() {
 void PurchaseConfirmManager::BuyGuildGood(Shared<GroupShop> row) {
     const AllItems currency = row->cost_type == kForDiamonds ? AllItems::Diamond : AllItems::Gold;
     if (!Pay(currency, Price(), row->itemid, [&] { Grant(row->itemid, row->number); })) return;
-    UnionShopWindow::RecordyetBuyNum(*row);
+    UnionShopStock::RecordyetBuyNum(*row);
     Finish(row->itemid, row->number);
     MPlayerPrefs::SetInt(FinishUnionTaskNum + NumberText(kGuildShoppingTask), 1);
 }

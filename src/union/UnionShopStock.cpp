@@ -1,0 +1,160 @@
+#include "union/UnionShopStock.h"
+
+#include "data/DataManager.h"
+#include "engine/storage/Preferences.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/rows/GiftData.h"
+#include "net/replies/ListReplies.h"
+#include "save/MPlayerPrefs.h"
+#include "save/SaveDataManager.h"
+#include "shell/TimeDataManager.h"
+#include "shell/base/MDebug.h"
+#include "union/UnionHall.h"
+#include "union/UnionManager.h"
+#include "union/ui/UnionShopWindow.h"
+
+namespace {
+
+constexpr int kMonday = 1;
+constexpr float kLowestFactor = 0.5f, kGiftDiscount = 0.05f;
+
+bool IsInTable(const GroupShop& saved) {
+    Shared<GroupShop> row = saved.id ? UnionShopStock::FindShopItemByID(saved.id) : nullptr;
+    return row && row->type == saved.type && row->itemid == saved.itemid;
+}
+
+void ShowStock() {
+    if (auto window = UnionShopWindow::Self; window && window->IsOn()) window->ShowStock();
+}
+
+}  // namespace
+
+List<GroupShop> UnionShopStock::FindShopItemsByType(int type) {
+    List<GroupShop> found;
+    for (auto& row : DataManager::Instance()->UnionGroupShopData)
+        if (row->type == type) found.push_back(*row);
+    return found;
+}
+
+Shared<GroupShop> UnionShopStock::FindShopItemByID(int id) {
+    for (auto& row : DataManager::Instance()->UnionGroupShopData)
+        if (row->id == id) return row;
+    MDebug::Log("未找到! id:" + NumberText(id));
+    return nullptr;
+}
+
+List<GroupShop> UnionShopStock::GetSellShopDataList() {
+    List<GroupShop> goods = FindShopItemsByType(GroupShop::kFixed),
+                    pool = FindShopItemsByType(GroupShop::kDrawn);
+    if (goods.Count() > kFixedGoods) goods.resize(kFixedGoods);
+    for (int i = kFixedGoods; i < MaxNum && !pool.empty(); i++) {
+        const int drawn = Random::Range(0, pool.Count());
+        goods.push_back(pool[drawn]);
+        pool.RemoveAt(drawn);
+    }
+    return goods;
+}
+
+void UnionShopStock::SaveGoods() {
+    List<std::string> texts;
+    for (const GroupShop& good : LimitedGroupShopDataList) texts.push_back(good.ToString());
+    SaveDataManager::SaveData(kGoodsKey, Join(texts, ";"));
+}
+
+void UnionShopStock::GetDailyGoodsData() {
+    List<GroupShop>& goods = LimitedGroupShopDataList;
+    goods.clear();
+    for (const std::string& text : Split(SaveDataManager::GetGameArchiveDic(kGoodsKey), ';'))
+        goods.push_back(GroupShop::Parse(text));
+    if (goods.empty() || goods.Count() > MaxNum || !std::all_of(goods.begin(), goods.end(), IsInTable)) {
+        goods = GetSellShopDataList();
+        SaveGoods();
+    }
+    giftShop = GroupShop::Parse(SaveDataManager::GetGameArchiveDic(kGiftKey));
+    if (giftShop.type != GroupShop::kGift || !IsInTable(giftShop)) {
+        giftShop = FindShopItemsByType(GroupShop::kGift).front();
+        SaveDataManager::SaveData(kGiftKey, giftShop.ToString());
+    }
+}
+
+void UnionShopStock::ClearGiftDataOnMonday() {
+    const bool renewed = MPlayerPrefs::HasKey(RefreshBigGift);
+    if (TimeDataManager::GetNowTime(TimeData::DayOfWeek) != kMonday) {
+        if (renewed) MPlayerPrefs::DeleteKey(RefreshBigGift);
+    } else if (!renewed) {
+        SaveDataManager::SaveData(kGiftKey, "");
+        MPlayerPrefs::SetInt(RefreshBigGift, 1);
+    }
+}
+
+bool UnionShopStock::MaxBuyNum(const GroupShop& data) {
+    if (data.type == GroupShop::kGift) return data.limit < 1;
+    for (const GroupShop& good : LimitedGroupShopDataList)
+        if (good.id == data.id) return good.limit < 1;
+    return true;
+}
+
+void UnionShopStock::RecordyetBuyNum(const GroupShop& shop) {
+    const GroupShop bought = shop;  // it may be one of those that are read anew
+    GetDailyGoodsData();
+    List<GroupShop>& goods = LimitedGroupShopDataList;
+    auto good = std::find_if(goods.begin(), goods.end(), [&](auto& other) { return other.id == bought.id; });
+    if (bought.type == GroupShop::kGift) {
+        giftShop.limit--;
+        SaveDataManager::SaveData(kGiftKey, giftShop.ToString());
+    } else if (good != goods.end()) {
+        good->limit--;
+        SaveGoods();
+    }
+    ShowStock();
+}
+
+List<GoodsInfo> UnionShopStock::GiftContents() {
+    const GiftData& pack = *DataManager::Instance()->GiftBags.Get(giftShop.itemid);
+    List<GoodsInfo> goods;
+    auto takeFirst = [&](const IntList& ids, const IntList& counts) {
+        if (!ids.empty() && !counts.empty()) goods.emplace_back(ids[0], counts[0], 1);
+    };
+    takeFirst(pack.GoodID_1, pack.GoodLv_1);
+    takeFirst(pack.GoodID_2, pack.GoodLv_2);
+    takeFirst(pack.GoodID_3, pack.GoodLv_3);
+    return goods;
+}
+
+void UnionShopStock::BuyGift() {
+    if (buyingGift) return;
+    if (MaxBuyNum(giftShop)) return UIGameManager::CreatTips("Exceeded purchase limit");
+    if (ItemsManager::GetItems(AllItems::Diamond) < giftShop.cost)
+        return UIGameManager::CreatTips("Insufficient diamonds!");
+    buyingGift = true;
+    UnionManager::ModifyUnionInfo(UnionHall::MyUnionID, UnionModifyType::discount, "11111", GetModifyInfo);
+}
+
+void UnionShopStock::GetModifyInfo(const std::string& txt) {
+    MDebug::Log(txt);
+    buyingGift = false;
+    if (URLbackInfo::Parse(txt).status == 1)
+        ItemsManager::UseItem(AllItems::Diamond, giftShop.cost, GrantGift, {}, true);
+}
+
+void UnionShopStock::GrantGift() {
+    UIGameManager::CreatTips("Purchase success");
+    if (GoodDiscount > kLowestFactor) GoodDiscount -= kGiftDiscount;
+    const List<GoodsInfo> goods = GiftContents();
+    for (const GoodsInfo& good : goods) ItemsManager::AddItems(good.Id(), good.Num);
+    RecordyetBuyNum(giftShop);
+    Preferences::FlushAfterFrame();
+    if (!UIGameManager::isInGame) UIGameManager::SetGetWindowUI(goods);
+}
+
+void UnionShopStock::ClearData() {
+    SaveDataManager::SaveData(kGoodsKey, "");
+    ShowStock();
+}
+
+void UnionShopStock::ResetTime() {
+    SaveDataManager::SaveData(kGiftKey, "");
+    ClearData();
+    GetDailyGoodsData();
+}

@@ -1,0 +1,121 @@
+#include "union/ui/CreateAnUnionWindow.h"
+
+#include "chat/FilterSensitiveWords.h"
+#include "engine/storage/Preferences.h"
+#include "hub/TutorialSystem.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "shell/base/MDebug.h"
+#include "union/UnionHall.h"
+#include "union/UnionManager.h"
+#include "union/ui/SearchGameUnionPanel.h"
+
+using namespace UnionViews;
+
+FIELDS(CreateAnUnionWindow, UnionWindow) {
+    FIELD(UnionIcon);
+    FIELD(UnionName);
+    FIELD(ConsumDiamond);
+    FIELD(teach_gonghui2);
+    OPERATION(BtnOfCreateUnion);
+    OPERATION(BtnOfModifyIcon);
+}
+
+void CreateAnUnionWindow::_OnEnable() {
+    ChooseIcon(Random::Range(0, UnionHall::iconName.Count()));
+    MDebug::Log("IconString" + IconString);
+    ConsumDiamond->SetText(NumberText(BuildUnionPrice));
+}
+
+void CreateAnUnionWindow::ChooseIcon(int index) {
+    RandomIconIndex = index;
+    IconString = UnionHall::iconName[index];
+    RefreshIcon(IconString);
+}
+
+std::string CreateAnUnionWindow::JudgeName(const std::string& name) {
+    std::string run;
+    for (size_t at = 0; at < name.size();) {
+        const uint32_t c = NextCodePoint(name, at);
+        const bool allowed = (c >= U'一' && c <= U'龥') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') ||
+                             (c >= '0' && c <= '9') || c == ',';
+        if (!allowed)
+            AppendUtf8(run, c);
+        else if (!run.empty())
+            break;
+    }
+    return run;
+}
+
+void CreateAnUnionWindow::BtnOfCreateUnion() {
+    const std::string name = UnionName->Text();
+    if (ItemsManager::GetItems(AllItems::Diamond) < BuildUnionPrice)
+        return UIGameManager::CreatTips("There are not enough diamonds to create!");
+    if (name.empty()) return UIGameManager::CreatTips("Guild name cannot be empty");
+    if (FilterSensitiveWords::isSensitiveWords(name))
+        return UIGameManager::CreatTips("Contain sensitive words, please re-create the guild!");
+    if (const std::string run = JudgeName(name); !run.empty())
+        return UIGameManager::CreatTips("Contains illegal characters" + run);
+    if (std::exchange(isClick, true)) return;
+    UnionManager::CreatUnion(name, IconString, CreateUnionInfo);
+}
+
+void CreateAnUnionWindow::CreateUnionInfo(const std::string& txt) {
+    if (Self) Self->isClick = false;
+    const UnionJsonSingle reply = UnionJsonSingle::Parse(txt);
+    if (reply.status != 1) return UIGameManager::CreatTips(reply.msg);
+    UIGameManager::CreatTips("Congratulations, the success of the creation of the guild");
+    // Some may have been spent while the reply was under way.
+    ItemsManager::AddItems(AllItems::Diamond,
+                           -std::min(BuildUnionPrice, ItemsManager::GetItems(AllItems::Diamond)));
+    Preferences::FlushAfterFrame();
+    if (Self) Self->CallLater("ShowUnionUI", 0.5f, 0, [] { Self->ShowUnionUI(); });
+}
+
+void CreateAnUnionWindow::ShowUnionUI() { UnionManager::GetUnionID(GetUnionInfo); }
+
+void CreateAnUnionWindow::GetUnionInfo(const std::string& txt) {
+    const UnionIDinfo reply = UnionIDinfo::Parse(txt);
+    if (reply.status != 1) return;
+    Preferences::SetInt(UnionHall::UNIONID, reply.id);
+    Ref<SearchGameUnionPanel> search = SearchGameUnionPanel::Self;
+    if (Self && (Self->IsOn() || (search && search->IsOn()))) EnterHall(Self->teach_gonghui2);
+}
+
+// ---- The emblem
+
+FIELDS(ModifyUnionIcon_Window, UnionWindow) {
+    FIELD(unionIcon);
+    FIELD(iconParent);
+    OPERATION(BtnOfSelectIcon);
+}
+
+void ModifyUnionIcon_Window::_Awake() {
+    constexpr int kColumns = 5;
+    UIGameManager::CreatBackpackCell(
+        unionIcon, iconParent, 0, UnionHall::iconName.Count(), kColumns,
+        [this](Ref<Object> cell) { SetIconData(cell); }, "hz_");
+}
+
+void ModifyUnionIcon_Window::SetIconData(Ref<Object> cell) {
+    const int index = unionIconList.Count();
+    unionIconList.push_back({cell, ImageAt(*cell, "hightlight"), ImageAt(*cell, "icon")});
+    ShowEmblem(unionIconList.back().icon, UnionHall::iconName[index]);
+    OnPress(cell, this, [this, index] { ClickChoiceUnionIcon(index); });
+}
+
+void ModifyUnionIcon_Window::_OnEnable() {
+    Ref<CreateAnUnionWindow> founding = CreateAnUnionWindow::Self;
+    ClickChoiceUnionIcon(founding ? founding->RandomIconIndex : 0);
+}
+
+void ModifyUnionIcon_Window::ClickChoiceUnionIcon(int iconIndex) {
+    CurrentSelectIndex = iconIndex;
+    for (int i = 0; i < unionIconList.Count(); i++)
+        unionIconList[i].unioniconhightlight->Owner().SetOn(i == iconIndex);
+}
+
+void ModifyUnionIcon_Window::BtnOfSelectIcon() {
+    if (auto founding = CreateAnUnionWindow::Self) founding->ChooseIcon(CurrentSelectIndex);
+    HidePanelSelf();
+}

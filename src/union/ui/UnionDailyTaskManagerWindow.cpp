@@ -1,0 +1,223 @@
+#include "union/ui/UnionDailyTaskManagerWindow.h"
+
+#include "data/DataManager.h"
+#include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "items/EnumOfItems.h"
+#include "items/ItemsManager.h"
+#include "net/replies/ListReplies.h"
+#include "recharge/ui/AdsEgySupManager.h"
+#include "sdk/LTolvane.h"
+#include "shell/TimeDataManager.h"
+#include "union/UnionManager.h"
+#include "union/rows/GroupTaskData.h"
+#include "union/rows/GrouptaskRewardData.h"
+#include "union/ui/UnionPanelManager.h"
+
+using namespace UnionViews;
+
+FIELDS(DailyTaskInfoItem, Component) {
+    FIELD(num);
+    FIELD(taskName);
+    FIELD(taskDescription);
+    FIELD(Money);
+    FIELD(Contribution);
+    FIELD(DonateBtn);
+    FIELD(ReciveBtn);
+    FIELD(alreadReciveBtn);
+}
+FIELDS(DailyTaskRewardItem, Component) {
+    FIELD(icon1);
+    FIELD(icon2);
+    FIELD(icon3);
+    FIELD(num);
+    FIELD(degree);
+    FIELD(Normal);
+    FIELD(Recived);
+    FIELD(Disbale);
+}
+FIELDS(UnionDailyTaskManagerWindow, UnionWindow) {
+    FIELD(DailyTaskItem);
+    FIELD(TaskRewardGo);
+    FIELD(memberToggles);
+    FIELD(memberInfoGo);
+    FIELD(MemberContribuionItem);
+    FIELD(memberParentNode);
+    FIELD(itemTipParent);
+    FIELD(CutDownTime);
+    FIELD(ContributeTxt);
+    FIELD(progressImg);
+    OPERATION(BtnOfDonate);
+    OPERATION(BtnOfGetDailyReward);
+    OPERATION(BtnOfGetProgressReward);
+    OPERATION(BtnOfTips);
+    OPERATION(OnPointDownItem);
+    OPERATION(OnPointDownItemTask);
+    OPERATION(OnPointUpCloseItem);
+}
+
+namespace {
+
+constexpr int kTaskPage = 0;
+
+const GroupTaskData& TaskRow(int task) { return *DataManager::Instance()->GroupTask[task]; }
+const GrouptaskRewardData& RewardRow(int reward) { return *DataManager::Instance()->GroupTaskReward[reward]; }
+
+void ShowState(UnionTasks::State state, Ref<Object> open, Ref<Object> claimable, Ref<Object> claimed) {
+    open->SetOn(state == UnionTasks::State::Open);
+    claimable->SetOn(state == UnionTasks::State::Claimable);
+    claimed->SetOn(state == UnionTasks::State::Claimed);
+}
+
+bool HasNetwork() {
+    if (!LTolvane::IsOnline()) UIGameManager::CreatTips("No internet connection!");
+    return LTolvane::IsOnline();
+}
+
+}  // namespace
+
+void DailyTaskInfoItem::Show(int task) {
+    const GroupTaskData& row = TaskRow(task);
+    num->SetText(NumberText(task + 1));
+    taskName->SetText(row.name);
+    taskDescription->SetText(row.describe);
+    Money->SetText(NumberText(row.money));
+    Contribution->SetText(NumberText(row.contribution));
+    ShowState(UnionTasks::StateOfTask(task), DonateBtn, ReciveBtn, alreadReciveBtn);
+}
+
+void DailyTaskRewardItem::Show(int reward) {
+    const GrouptaskRewardData& row = RewardRow(reward);
+    icon1->sprite = icon2->sprite = icon3->sprite = UIGameManager::GetSprite(row.item, false);
+    num->SetText(NumberText(row.number));
+    degree->SetText(NumberText(row.degree));
+    ShowState(UnionTasks::StateOfReward(reward), Normal, Recived, Disbale);
+}
+
+void UnionDailyTaskManagerWindow::_Awake() {
+    WireTabs(memberToggles, this, [this](int tab) { ChangeToggle(tab); });
+    ShowTab(memberToggles, memberInfoGo, kTaskPage);
+    for (auto& task : DailyTaskItem)
+        for (auto& hold : task->Owner().GetAllBelow<EventTrigger>(true))
+            hold->onPress.Add(this, [this, hold](const Touch&) { OnPointDownItemTask(&hold->Owner()); });
+}
+
+void UnionDailyTaskManagerWindow::_OnEnable() {
+    NoteProgress();
+    memberToggles[kTaskPage]->SetOn(true);
+    SetDailyTaskRewardUI();
+    OnPointUpCloseItem();
+}
+
+void UnionDailyTaskManagerWindow::_OnDisable() { AdsEgySupManager::ClearOffers(); }
+void UnionDailyTaskManagerWindow::OnFrame() {
+    CutDownTime->SetText(TimeUntil(TimeDataManager::TodayEndTime()));
+}
+
+void UnionDailyTaskManagerWindow::OnClose() {
+    UnionPanelManager::RefreshUnionUI();
+    HidePanelSelf();
+}
+
+void UnionDailyTaskManagerWindow::ChangeToggle(int a) {
+    ShowTab(memberToggles, memberInfoGo, a);
+    if (a == kTaskPage)
+        SetDailyTaskRewardUI();
+    else
+        RefreshLeadBordUI();
+}
+
+// ---- Tasks
+
+void UnionDailyTaskManagerWindow::SetDailyTaskRewardUI() {
+    const int full = DataManager::Instance()->GroupTaskReward.back()->degree;
+    ContributeTxt->SetText(NumberText(ContributionToday()));
+    progressImg->fillAmount = static_cast<float>(ContributionToday()) / static_cast<float>(full);
+    for (int i = 0; i < TaskRewardGo.Count(); i++) TaskRewardGo[i]->Show(i);
+    for (int i = 0; i < DailyTaskItem.Count(); i++) DailyTaskItem[i]->Show(i);
+}
+
+void UnionDailyTaskManagerWindow::BtnOfDonate(int selectIndex) {
+    if (!HasNetwork()) return;
+    switch (selectIndex) {
+        case Stages:
+            ReturnToHub([] { MainPanelManager::Instance()->GotoPlot(); });
+            break;
+        case Arena:
+            ReturnToHub([] { MainPanelManager::Instance()->GotoPVP(); });
+            break;
+        case Shopping:
+            HidePanelSelf();
+            ShowPanel(PanelName::UnionShop_Window);
+            break;
+        case GoldDonation:
+        case DiamondDonation:
+            Donate(selectIndex);
+            break;
+    }
+    SetDailyTaskRewardUI();
+}
+
+void UnionDailyTaskManagerWindow::Donate(int task) {
+    if (StateOfTask(task) != State::Open) return;
+    auto PaySuccess = [task] {
+        CountDonation(task);
+        UIGameManager::CreatTips("Donate success!");
+    };
+    ItemsManager::UseItems(List<int>{IdOf(AllItems::Diamond), IdOf(AllItems::Gold)},
+                           {TaskRow(task).diamond, TaskRow(task).money}, PaySuccess,
+                           AdsEgySupManager::OfferFor(AllItems::Diamond), LPayReason::购买物品, 0, 1, true);
+}
+
+void UnionDailyTaskManagerWindow::BtnOfGetDailyReward(int id) {
+    if (!HasNetwork()) return;
+    if (ClaimTask(id))
+        UIGameManager::SetGetWindowUI(List<AllItems>{AllItems::GuildFunds, AllItems::GuildContribution},
+                                      {TaskRow(id).money, TaskRow(id).contribution}, {});
+    SetDailyTaskRewardUI();
+}
+
+void UnionDailyTaskManagerWindow::BtnOfGetProgressReward(int id) {
+    if (ClaimReward(id)) UIGameManager::SetGetWindowUI(RewardRow(id).item, RewardRow(id).number, 1);
+    SetDailyTaskRewardUI();
+}
+
+void UnionDailyTaskManagerWindow::GetUpgradeDateInfo(const std::string& txt) {
+    const URLbackInfo reply = URLbackInfo::Parse(txt);
+    if (reply.status != 1) UIGameManager::CreatTips(reply.msg);
+}
+
+/// The tip stays a child of the window, so that no later row is drawn over it.
+void UnionDailyTaskManagerWindow::ShowTip(Object& over, int item) {
+    itemTipParent->SetOn(true);
+    itemTipParent->SetPosition(over.WorldPoint({0, 70, 0}));
+    itemTipParent->Child(0)->Get<Label>()->SetText(EnumOfItems::GetItemsType(item, ItemType::Name));
+}
+
+void UnionDailyTaskManagerWindow::OnPointDownItem(int itemPos) {
+    ShowTip(*TaskRewardGo[itemPos]->Normal->Parent(), RewardRow(itemPos).item);
+}
+
+void UnionDailyTaskManagerWindow::OnPointDownItemTask(Ref<Object> go) {
+    ShowTip(*go, IdOf(go->Name() == "Zijin" ? AllItems::GuildFunds : AllItems::GuildContribution));
+}
+
+// ---- The ranking
+
+void UnionDailyTaskManagerWindow::RefreshLeadBordUI() {
+    UnionManager::GetUnionMembers(UnionHall::MyUnionID,
+                                  Weak(this, [this](const std::string& txt) { GetMemberInfo(txt); }));
+}
+
+void UnionDailyTaskManagerWindow::GetMemberInfo(const std::string& txt) {
+    const UnionMembersJson reply = UnionMembersJson::Parse(txt);
+    if (reply.status != 1) return;
+    List<UnionMemberInfo> members = reply.members.value();
+    std::stable_sort(members.begin(), members.end(),
+                     [](auto& a, auto& b) { return a.contribution > b.contribution; });
+    ShowRows(*memberParentNode, *MemberContribuionItem, members.Count(), [&](Object& row, int i) {
+        LabelAt(row, "id")->SetText(NumberText(i + 1));
+        LabelAt(row, "name")->SetText(members[i].ShownName());
+        LabelAt(row, "contribution")->SetText(NumberText(members[i].week_contribution));
+    });
+}

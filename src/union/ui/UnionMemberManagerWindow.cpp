@@ -1,0 +1,247 @@
+#include "union/ui/UnionMemberManagerWindow.h"
+
+#include "hub/UIGameManager.h"
+#include "net/replies/ListReplies.h"
+#include "shell/TimeDataManager.h"
+#include "shell/base/MDebug.h"
+#include "union/UnionManager.h"
+#include "union/ui/UnionPanelManager.h"
+#include "union/ui/UnionRoleManager.h"
+
+using namespace UnionViews;
+
+FIELDS(UnionMemberManagerWindow, UnionWindow) {
+    FIELD(memberParentNode);
+    FIELD(unionMemberItem);
+    FIELD(requestParentNode);
+    FIELD(unionRequestInfoItem);
+    FIELD(dynamicParentNode);
+    FIELD(unionDynamicInfoItem);
+    FIELD(memberInfoGo);
+    FIELD(memberToggles);
+    FIELD(BlackSP);
+    FIELD(YellowSP);
+    OPERATION(BtnOfIntroduce);
+    OPERATION(BtnOfExitUnion);
+}
+
+namespace {
+
+constexpr const char* kDone = "Successful operation!";
+
+bool IsDue(DateTime loaded, bool forced) {
+    constexpr double kKeptSeconds = 60;
+    if (forced) return true;
+    if ((TimeDataManager::NowTime() - loaded).TotalSeconds() <= kKeptSeconds) return false;
+    MDebug::Log("获取服务器数据");
+    return true;
+}
+
+/// The player first, then by post.
+void SortForDisplay(List<UnionMemberInfo>& members) {
+    const std::string me = UnionHall::MyUid();
+    auto order = [&](const UnionMemberInfo& member) { return std::pair(member.uid != me, member.post); };
+    std::stable_sort(members.begin(), members.end(), [&](auto& a, auto& b) { return order(a) < order(b); });
+    if (members.Count() > 1 && members.front().uid != me) MDebug::Log("未找到");
+}
+
+}  // namespace
+
+void UnionMemberManagerWindow::_Awake() {
+    WireTabs(memberToggles, this, [this](int tab) { ChangeToggle(tab); });
+}
+
+void UnionMemberManagerWindow::_OnEnable() {
+    if (std::exchange(shownGuild_, UnionHall::MyUnionID) != UnionHall::MyUnionID)
+        MemberListDateTime = ApplyListDateTime = DynamicInfoDateTime = DateTime(2001, 1, 1);
+    memberToggles[Members]->SetOn(true);
+    ShowTab(memberToggles, memberInfoGo, Members);
+    RefreshMemberUI(true);
+}
+
+Callback<const std::string&> UnionMemberManagerWindow::To(void (Window::*read)(const std::string&)) {
+    return Weak(this, [this, read](const std::string& txt) { (this->*read)(txt); });
+}
+
+void UnionMemberManagerWindow::ChangeToggle(int a) {
+    ShowTab(memberToggles, memberInfoGo, a);
+    if (a == Members) RefreshMemberUI(false);
+    if (a == Applications) RefreshApplyInfoUI(false);
+    if (a == Activity) RefreshDynamicInfo(false);
+}
+
+// ---- Members
+
+void UnionMemberManagerWindow::RefreshMemberUI(bool isFresh) {
+    if (!IsDue(MemberListDateTime, isFresh)) return MDebug::Log("本地显示");
+    UnionManager::GetUnionMembers(UnionHall::MyUnionID, To(&Window::ShowMembers));
+}
+
+void UnionMemberManagerWindow::ShowMembers(const std::string& txt) {
+    const UnionMembersJson reply = UnionMembersJson::Parse(txt);
+    if (reply.status != 1) return UIGameManager::CreatTips(reply.msg);
+    MemberListDateTime = TimeDataManager::NowTime();
+    unionMemberList = reply.members.value();
+    SortForDisplay(unionMemberList);
+    const auto me = UnionHall::FindUnionMemberByID(UnionHall::MyUid(), unionMemberList);
+    myPost_ = me ? me->post : 0;
+    ShowRows(*memberParentNode, *unionMemberItem, unionMemberList.Count(),
+             [this](Object& row, int i) { ShowMember(row, i); });
+}
+
+void UnionMemberManagerWindow::ShowMember(Object& row, int place) {
+    const UnionMemberInfo& member = unionMemberList[place];
+    const bool isMe = place == 0 && member.uid == UnionHall::MyUid();
+    auto show = [&](const char* child, const std::string& text) {
+        Ref<Label> label = LabelAt(row, child);
+        label->markup = isMe;
+        label->SetText(isMe ? "<color=#D5C724FF>" + Replace(text, "<", "＜") + "</color>" : text);
+    };
+    row.Get<Image>()->sprite = isMe ? YellowSP : BlackSP;
+    LabelAt(row, "name")->SetText(member.ShownName());
+    show("Post", UnionHall::getUnionPositionByID(member.post));
+    show("LV", UnionHall::TitleOf(member));
+    show("power", NumberText(member.fighting));
+    show("contribution", NumberText(member.contribution));
+    show("exitTime", UnionHall::GetOnLineStatus(member.enter_time, member.exit_time));
+
+    const List<Action> actions = ActionsOn(member);
+    for (int number : {1, 2}) {
+        Ref<Object> button = row.Find("Button" + NumberText(number));
+        button->SetOn(number <= actions.Count());
+        if (number > actions.Count()) continue;
+        LabelAt(*button, "Text")->SetText(actions[number - 1].caption);
+        OnPress(button, this, [this, place, number] { OnClickBtnOperate(place, number); });
+    }
+}
+
+List<UnionMemberManagerWindow::Action> UnionMemberManagerWindow::ActionsOn(
+    const UnionMemberInfo& member) const {
+    using namespace UnionPost;
+    const Action dismiss{"Dismiss the vice president", "Are you sure to dismiss the president?",
+                         &Window::BtnOfRecallVicePresident};
+    const Action transfer{"Transfer president", "Are you sure to transfer the president?",
+                          &Window::BtnOfTransferPresident};
+    const Action appoint{"Appoint vice president", "Are you sure to appoint a vice president?",
+                         &Window::BtnOfAppointmentMember};
+    const Action kick{"Kick out the guild", "Are you sure to kick it out of the guild?",
+                      &Window::BtnOfKickOutUnion};
+    if (myPost_ == President && member.post == VicePresident) return {dismiss, transfer};
+    if (myPost_ == President && member.post != President) return {appoint, kick};
+    if (myPost_ == VicePresident && (member.post == Elite || member.post == Ordinary)) return {kick};
+    return {};
+}
+
+void UnionMemberManagerWindow::OnClickBtnOperate(int row, int button) {
+    const UnionMemberInfo& member = unionMemberList[row];
+    const List<Action> actions = ActionsOn(member);
+    if (!actions.HasIndex(button - 1) || UnionHall::getUnionPositionByID(member.post).empty()) return;
+    Uid = member.uid;
+    const Action action = actions[button - 1];
+    Confirm(action.question, Weak(this, [this, action] { (this->*action.run)(); }));
+}
+
+bool UnionMemberManagerWindow::BeginAction(const char* name) {
+    if (std::exchange(isClick, true)) return false;
+    MDebug::Log(name);
+    return true;
+}
+
+void UnionMemberManagerWindow::ChangePost(const char* name, int type) {
+    if (BeginAction(name))
+        UnionManager::ChangeUnionPost(UnionHall::MyUnionID, Uid, type, To(&Window::GetChangeInfo));
+}
+
+void UnionMemberManagerWindow::BtnOfRecallVicePresident() {
+    ChangePost("罢免副会长", UnionManager::kDismiss);
+}
+void UnionMemberManagerWindow::BtnOfTransferPresident() { ChangePost("转让会长", UnionManager::kTransfer); }
+void UnionMemberManagerWindow::BtnOfAppointmentMember() { ChangePost("任命副会长", UnionManager::kAppoint); }
+void UnionMemberManagerWindow::BtnOfKickOutUnion() {
+    if (BeginAction("踢出公会"))
+        UnionManager::ExitUnionInfo(UnionHall::MyUnionID, Uid, To(&Window::GetChangeInfo));
+}
+
+void UnionMemberManagerWindow::GetChangeInfo(const std::string& txt) {
+    isClick = false;
+    if (TellOutcome(txt, kDone)) RefreshMemberUI(true);
+}
+
+// ---- Applications
+
+void UnionMemberManagerWindow::RefreshApplyInfoUI(bool isFresh) {
+    if (IsDue(ApplyListDateTime, isFresh))
+        UnionManager::GetUnionApplyInfo(UnionHall::MyUnionID, To(&Window::ShowApplications));
+}
+
+void UnionMemberManagerWindow::ShowApplications(const std::string& txt) {
+    const UnionApplyInfoList reply = UnionApplyInfoList::Parse(txt);
+    if (reply.status != 1) return;  // this reply has no message to show
+    ApplyListDateTime = TimeDataManager::NowTime();
+    unionApplyInfoList = reply.applyInfos.value();
+    ShowRows(*requestParentNode, *unionRequestInfoItem, unionApplyInfoList.Count(),
+             [this](Object& row, int i) {
+                 const ApplyInfo& applicant = unionApplyInfoList[i];
+                 LabelAt(row, "Name")->SetText(applicant.name);
+                 LabelAt(row, "Level")->SetText("LV" + NumberText(applicant.level));
+                 LabelAt(row, "power")->SetText(NumberText(applicant.fighting));
+                 OnPress(row.Find("Approve"), this, [this, i] { BtnOfApproveJoinUnion(i); });
+                 OnPress(row.Find("Reject"), this, [this, i] { BtnOfRejectJoinUnion(i); });
+             });
+}
+
+void UnionMemberManagerWindow::BtnOfApproveJoinUnion(int i) {
+    const ApplyInfo applicant = unionApplyInfoList[i];
+    if (std::exchange(isAnotherClick, true)) return;
+    UnionManager::AgreeUnionApply(UnionHall::MyUnionID, applicant.uid, applicant.fighting,
+                                  To(&Window::GetAgreeInfo));
+}
+
+void UnionMemberManagerWindow::BtnOfRejectJoinUnion(int i) {
+    const std::string uid = unionApplyInfoList[i].uid;
+    if (std::exchange(isAnotherClick, true)) return;
+    MDebug::Log("uid:" + uid);
+    UnionManager::RefuseUnionApply(UnionHall::MyUnionID, uid, To(&Window::GetAgreeInfo));
+}
+
+void UnionMemberManagerWindow::GetAgreeInfo(const std::string& txt) {
+    isAnotherClick = false;
+    if (TellOutcome(txt, kDone)) RefreshApplyInfoUI(true);
+}
+
+// ---- Activity
+
+void UnionMemberManagerWindow::RefreshDynamicInfo(bool isFresh) {
+    if (IsDue(DynamicInfoDateTime, isFresh))
+        UnionManager::GetDynamicInfo(UnionHall::MyUnionID, To(&Window::ShowActivity));
+}
+
+void UnionMemberManagerWindow::ShowActivity(const std::string& txt) {
+    const UnionDynamicInfo reply = UnionDynamicInfo::Parse(txt);
+    if (reply.status != 1) return;
+    DynamicInfoDateTime = TimeDataManager::NowTime();
+    unionDynamicInfoList = reply.applyInfos.value();
+    ShowRows(*dynamicParentNode, *unionDynamicInfoItem, unionDynamicInfoList.Count(),
+             [this](Object& row, int i) {
+                 LabelAt(row, "Info")->SetText(unionDynamicInfoList[i].msg);
+                 LabelAt(row, "time")->SetText(unionDynamicInfoList[i].time);
+             });
+}
+
+// ---- Leaving
+
+void UnionMemberManagerWindow::BtnOfExitUnion() {
+    Confirm("Can not rejoin the guild 24 hours after exiting the guild, is it confirmed to quit?",
+            [] { UnionManager::ExitUnionInfo(UnionHall::MyUnionID, UnionHall::MyUid(), GetExitUnionInfo); });
+}
+
+void UnionMemberManagerWindow::GetExitUnionInfo(const std::string& txt) {
+    MDebug::Log(txt);
+    const URLbackInfo reply = URLbackInfo::Parse(txt);
+    if (reply.status != 1) {
+        if (!reply.msg.empty()) UIGameManager::CreatTips(reply.msg);
+        return;
+    }
+    UIGameManager::CreatTips("exit success!");
+    if (UnionRoleManager::Instance) ReturnToHub();  // unless the player has left the hall meanwhile
+}

@@ -1,0 +1,157 @@
+#include "union/ui/UnionRedPacketWindow.h"
+
+#include "data/DataManager.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "net/replies/ListReplies.h"
+#include "save/MPlayerPrefs.h"
+#include "shell/base/MDebug.h"
+#include "union/UnionHall.h"
+#include "union/UnionManager.h"
+#include "union/rows/GroupRedPacketData.h"
+
+using namespace UnionViews;
+
+namespace {
+
+constexpr double kOpenDays = 5, kEmptyDays = 1;  ///< how long a packet is listed
+constexpr int kThanksEvent = 5;
+
+std::string GrantedKey(const PackInfo& packet) { return "redPacket" + packet.time; }
+
+/// The earliest of all dates when it can't be read.
+DateTime SentAt(const PackInfo& packet) {
+    DateTime time;
+    ParseDateTime(packet.time, time);
+    return time;
+}
+
+}  // namespace
+
+FIELDS(UnionRedPacketWindow, UnionWindow) {
+    FIELD(redpacketbg);
+    FIELD(redPackItem);
+    FIELD(parentNode);
+    FIELD(rankItem);
+    FIELD(rankParentNode);
+    OPERATION(BtnOfTips);
+}
+
+void UnionRedPacketWindow::RefreshUI() {
+    UnionManager::GetRedPack(UnionHall::MyUnionID,
+                             Weak(this, [this](const std::string& txt) { GetRedPackInfo(txt); }));
+}
+
+void UnionRedPacketWindow::GetRedPackInfo(const std::string& txt) {
+    MDebug::Log("txt:" + txt);
+    const RedPackJson reply = RedPackJson::Parse(txt);
+    if (reply.status != 1) return;
+    RedPackList = reply.packs;
+    std::stable_sort(RedPackList.begin(), RedPackList.end(),
+                     [](auto& a, auto& b) { return SentAt(a) > SentAt(b); });
+    redPacketRankList = reply.ranks;
+    ShowRows(*parentNode, *redPackItem, RedPackList.Count(),
+             [this](Object& row, int i) { ShowPacket(row, i); });
+    ShowRows(*rankParentNode, *rankItem, redPacketRankList.Count(), [this](Object& row, int i) {
+        LabelAt(row, "id")->SetText(NumberText(i + 1));
+        LabelAt(row, "name")->SetText(redPacketRankList[i].name);
+        LabelAt(row, "Image/num")->SetText(NumberText(redPacketRankList[i].count));
+    });
+}
+
+SpritePtr UnionRedPacketWindow::BackgroundOf(const PackInfo& packet) const {
+    const auto& kinds = DataManager::Instance()->GroupRedPackets;
+    for (int i = 0; i < std::min(kinds.Count(), redpacketbg.Count()); i++)
+        if (kinds[i]->name == packet.redPackName) return redpacketbg[i];
+    return redpacketbg.front();
+}
+
+void UnionRedPacketWindow::ShowPacket(Object& row, int place) {
+    const PackInfo& packet = RedPackList[place];
+    const bool received = MPlayerPrefs::HasKey(GrantedKey(packet));
+    row.Get<Image>()->sprite = BackgroundOf(packet);
+    LabelAt(row, "descript")->SetText(packet.redPackName);
+    LabelAt(row, "playerName")->SetText(packet.name);
+    row.Find("qiangguang")->SetOn(packet.remainNum < 1);
+    row.Find("recived")->SetOn(received);
+    row.Find("reciveBtn/Seal")->SetOn(!received && packet.remainNum > 0);
+    OnPress(row.Find("reciveBtn"), this, [this, place] { ReciveRedPack(place); });
+}
+
+void UnionRedPacketWindow::OnFrame() {
+    for (int i = 0; i < RedPackList.Count(); i++) {
+        const DateTime sent = SentAt(RedPackList[i]);
+        const DateTime end = sent.AddDays(RedPackList[i].remainNum > 0 ? kOpenDays : kEmptyDays);
+        LabelAt(*parentNode->Child(i), "time")->SetText(sent == DateTime() ? "" : TimeUntil(end));
+    }
+}
+
+void UnionRedPacketWindow::ReciveRedPack(int i) {
+    const PackInfo packet = RedPackList[i];
+    if (std::exchange(grabbing_, true)) return;
+    MDebug::Log("time:" + packet.time);
+    UnionManager::ClickRedPack(UnionHall::MyUnionID, packet.uid, packet.time,
+                               [packet](const std::string& txt) { GetClickRedPackInfo(packet, txt); });
+}
+
+void UnionRedPacketWindow::GetClickRedPackInfo(const PackInfo& packInfo, const std::string& txt) {
+    MDebug::Log("红包信息：" + txt);
+    if (Self) Self->grabbing_ = false;
+    const GetRedPackJson grpj = GetRedPackJson::Parse(txt);
+    if (grpj.status == 1 && packInfo.remainNum > 0 && !MPlayerPrefs::HasKey(GrantedKey(packInfo))) {
+        if (packInfo.diamond > 0) ItemsManager::AddItems(AllItems::Diamond, packInfo.diamond);
+        MPlayerPrefs::SetString(GrantedKey(packInfo), "time");
+    }
+    if (!grpj.TellsOfPacket() || !Self || !Self->IsOn()) return;
+    if (grpj.status == 1) Self->RefreshUI();
+    GrabRedEnvelopes_Window::redPackJson = grpj;
+    GrabRedEnvelopes_Window::redpack = packInfo;
+    Self->ShowPanel(PanelName::GrabRedEnvelopes_Window);
+}
+
+// ---- The result
+
+FIELDS(GrabRedEnvelopes_Window, UnionWindow) {
+    FIELD(redPacketItem);
+    FIELD(parentNode);
+    FIELD(thankBtn);
+    FIELD(diamond);
+    FIELD(getDiamondTxt);
+    FIELD(totalDiamondTxt);
+    FIELD(RedPacketNum);
+    FIELD(title);
+    FIELD(selloutTxt);
+    OPERATION(BtnOfThank);
+}
+
+void GrabRedEnvelopes_Window::_OnEnable() {
+    if (!redPackJson.TellsOfPacket()) return;
+    const bool hasShare = redPackJson.status != GetRedPackJson::kNoneLeft;
+    for (Object* part : {thankBtn.Get(), diamond.Get(), &title->Owner(), &getDiamondTxt->Owner()})
+        part->SetOn(hasShare);
+    selloutTxt->Owner().SetOn(!hasShare);
+    title->SetText("Congratulations you will receive it." + redpack.name + "发放的" + redpack.redPackName);
+    getDiamondTxt->SetText(NumberText(redpack.diamond));
+    RedPacketNum->SetText(NumberText(redpack.number));
+    totalDiamondTxt->SetText(NumberText(int64_t{redpack.diamond} * redpack.number));
+    ShowRows(*parentNode, *redPacketItem, redPackJson.ranks.Count(), [](Object& row, int i) {
+        LabelAt(row, "id")->SetText(NumberText(i + 1));
+        LabelAt(row, "name")->SetText(redPackJson.ranks[i].name);
+        LabelAt(row, "Image/Num")->SetText(NumberText(redpack.diamond));
+    });
+}
+
+void GrabRedEnvelopes_Window::BtnOfThank() {
+    const std::string key = "thank" + redpack.time;
+    if (MPlayerPrefs::HasKey(key)) return UIGameManager::CreatTips("Please don't repeat thanks!");
+    MPlayerPrefs::SetString(key, "1");
+    UnionManager::AddSystemInfo(UnionHall::MyUnionID, kThanksEvent, redpack.name, redpack.redPackName,
+                                Weak(this, [this](const std::string& txt) { GetThankInfo(txt); }));
+}
+
+void GrabRedEnvelopes_Window::GetThankInfo(const std::string& txt) {
+    MDebug::Log(txt);
+    if (URLbackInfo::Parse(txt).status != 1) return;
+    UIGameManager::CreatTips("Thank success!");
+    OnClose();
+}

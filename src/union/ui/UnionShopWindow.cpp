@@ -1,0 +1,149 @@
+#include "union/ui/UnionShopWindow.h"
+
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/shop/ui/PurchaseConfirmManager.h"
+#include "items/ui/Cost.h"
+#include "items/ui/ItemGrid.h"
+#include "shell/TimeDataManager.h"
+#include "union/UnionHall.h"
+#include "union/UnionManager.h"
+
+using namespace UnionViews;
+
+FIELDS(UnionShopWindow, UnionWindow) {
+    FIELD(ShopItem);
+    FIELD(ParnetNode);
+    FIELD(rankItem);
+    FIELD(rankParent);
+    FIELD(toggles);
+    FIELD(normalSP);
+    FIELD(pressSP);
+    FIELD(diamond);
+    FIELD(gold);
+    FIELD(DiscountGift);
+    FIELD(ContributionRank);
+    FIELD(purchaseGo);
+    FIELD(sellOutGo);
+    FIELD(DiscountTreasureTxt);
+    FIELD(giftLimit);
+    FIELD(cutDownTime);
+    FIELD(giftGoods);
+    OPERATION(BtnOfPurchaseGift);
+    OPERATION(BtnOfTips);
+}
+
+namespace {
+constexpr int kGiftPage = 0, kBuyersPage = 1, kBuyersShown = 10;
+constexpr const char* kSoldOut = "Exceeded purchase limit";
+}  // namespace
+
+void UnionShopWindow::_Awake() {
+    WireTabs(toggles, this, [this](int tab) { ChangeToggle(tab); });
+}
+
+void UnionShopWindow::_OnEnable() {
+    ClearGiftDataOnMonday();
+    ShowStock();
+    toggles[kGiftPage]->SetOn(true);
+    AskGuild(&UnionShopWindow::ShowUnionInfo);
+}
+
+void UnionShopWindow::OnFrame() { cutDownTime->SetText(TimeUntil(TimeDataManager::TodayEndTime())); }
+
+void UnionShopWindow::ShowStock() {
+    GetDailyGoodsData();
+    ShowPersonalShopUI();
+    ShowGiftLimitNum();
+}
+
+void UnionShopWindow::AskGuild(void (UnionShopWindow::*show)(const UnionInof&)) {
+    UnionManager::GetUnionInfo(UnionManager::GET_UNION_ID, NumberText(UnionHall::MyUnionID),
+                               Weak(this, [this, show](const std::string& txt) {
+                                   const UnionJsonSingle reply = UnionJsonSingle::Parse(txt);
+                                   if (reply.status == 1) (this->*show)(*reply.info);
+                               }));
+}
+
+void UnionShopWindow::ChangeToggle(int a) {
+    if (a != kGiftPage && a != kBuyersPage) return;
+    for (int i = 0; i < toggles.Count(); i++)
+        toggles[i]->Owner().Get<Image>()->sprite = i == a ? pressSP : normalSP;
+    DiscountGift->SetOn(a == kGiftPage);
+    ContributionRank->SetOn(a == kBuyersPage);
+    if (a == kGiftPage)
+        ShowGiftLimitNum();
+    else
+        AskGuild(&UnionShopWindow::ShowBuyers);
+}
+
+// ---- Goods
+
+void UnionShopWindow::ShowUnionInfo(const UnionInof& guild) {
+    GoodDiscount = static_cast<float>(100 - std::clamp(guild.discount, 0, 100)) / 100;
+    ShowPersonalShopUI();
+}
+
+void UnionShopWindow::ShowPersonalShopUI() {
+    ShowRows(*ParnetNode, *ShopItem, LimitedGroupShopDataList.Count(),
+             [this](Object& row, int i) { SetGoodData(row, i); });
+}
+
+void UnionShopWindow::SetGoodData(Object& row, int index) {
+    const GroupShop& good = LimitedGroupShopDataList[index];
+    const GoodsInfo item(good.itemid, good.number, 1);
+    const int price = ToInt(std::round(static_cast<float>(good.cost) * GoodDiscount));
+    LabelAt(row, "name")->SetText(item.TypeName());
+    ImageAt(row, "Treasure")->sprite = ItemGrid::FrameOf(item);
+    ImageAt(row, "Treasure/icon")->sprite = UIGameManager::GetSprite(good.itemid, false);
+    LabelAt(row, "Treasure/Num")->SetText("X" + NumberText(good.number));
+    LabelAt(row, "limit")
+        ->SetText(NumberText(good.limit) + "/" + NumberText(FindShopItemByID(good.id)->limit));
+    Cost::Tint(LabelAt(row, "limit"), good.limit > 0);
+
+    Ref<Object> purchase = row.Find("Purchase");
+    purchase->Get<Image>()->effect = good.limit > 0 ? "" : "grey";
+    ImageAt(*purchase, "Image")->sprite = good.CostsDiamonds() ? diamond : gold;
+    LabelAt(*purchase, "Text")->SetText(NumberText(price));
+    Cost::Tint(LabelAt(*purchase, "Text"),
+               ItemsManager::GetItems(good.CostsDiamonds() ? AllItems::Diamond : AllItems::Gold) >= price,
+               Color());
+    purchase->Find("discount")->SetOn(GoodDiscount < 1);
+    LabelAt(*purchase, "discount/discountTxt")->SetText(FixedText(GoodDiscount * 100, 0) + "%");
+    OnPress(purchase, this, [this, index] { BtnOfClickBuyGod(index); });
+}
+
+void UnionShopWindow::BtnOfClickBuyGod(int index) {
+    const GroupShop good = LimitedGroupShopDataList[index];
+    if (MaxBuyNum(good)) return UIGameManager::CreatTips(kSoldOut);
+    PurchaseConfirmManager::OnShow(nullptr, MakeShared<GroupShop>(good));
+    PurchaseConfirmManager::Discount = GoodDiscount;
+    ShowPanel(PanelName::PurchaseConfirm_Window);
+}
+
+// ---- The gift
+
+void UnionShopWindow::ShowGiftLimitNum() {
+    const List<GoodsInfo> goods = GiftContents();
+    for (int i = 0; i < std::min(goods.Count(), giftGoods.Count()); i++) giftGoods[i]->Show(goods[i]);
+    DiscountTreasureTxt->SetText(NumberText(giftShop.cost));
+    Cost::Tint(DiscountTreasureTxt, ItemsManager::GetItems(AllItems::Diamond) >= giftShop.cost, Color());
+    giftLimit->SetText(NumberText(giftShop.limit));
+    purchaseGo->SetOn(!MaxBuyNum(giftShop));
+    sellOutGo->SetOn(MaxBuyNum(giftShop));
+}
+
+void UnionShopWindow::BtnOfPurchaseGift() {
+    if (MaxBuyNum(giftShop)) return UIGameManager::CreatTips(kSoldOut);
+    Confirm("Purchase?" + NumberText(giftShop.cost) + "钻石购买礼包？", BuyGift);
+}
+
+void UnionShopWindow::ShowBuyers(const UnionInof& guild) {
+    List<DiscountInfo> buyers = guild.Discountinfo;
+    std::stable_sort(buyers.begin(), buyers.end(), [](auto& a, auto& b) { return a.times > b.times; });
+    ShowRows(*rankParent, *rankItem, std::min(buyers.Count(), kBuyersShown), [&](Object& row, int i) {
+        LabelAt(row, "id")->SetText(NumberText(i + 1));
+        LabelAt(row, "name")->SetText(buyers[i].name);
+        LabelAt(row, "times")->SetText(NumberText(buyers[i].times));
+    });
+}
