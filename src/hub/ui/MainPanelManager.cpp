@@ -478,7 +478,8 @@ void MainPanelManager::GetUnionIDInfo(const std::string& text) {
     MyUnionID = reply.id;
     Preferences::SetInt(UNIONID, MyUnionID);
     MDebug::Log("-----MyUnionID:" + NumberText(MyUnionID));
-    if (!Owner().IsOn()) return;  // the player has gone elsewhere meanwhile
+    // The player has gone elsewhere meanwhile, or has pressed twice and is on the way already.
+    if (!Owner().IsOn() || UIGameManager::Instance()->LoadingPanel->IsOn()) return;
     if (MyUnionID < 1)
         BtnOfOpenSearchUnion();
     else
