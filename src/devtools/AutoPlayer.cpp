@@ -112,8 +112,8 @@ void DragHeroIntoTeam(const TeamGuide& guide) {
 
 void GoOnFrom(PanelName panel) {
     int stage = (PlayerDataManager::Instance()->Player.Scene - 1) % kStagesPerChapter + 1;
-    bool journeyWaits =
-        MainPanelManager::GetTutorial("teach22") == 1 && MainPanelManager::GetTutorial("Teach11") == 2;
+    bool journeyWaits = !AutoPlayer::skipsTutorials && MainPanelManager::GetTutorial("teach22") == 1 &&
+                        MainPanelManager::GetTutorial("Teach11") == 2;
     if (journeyWaits && (panel == PanelName::TollgatePanel || panel == PanelName::WSweepPanel))
         return ScreenDriver::PressKey("Escape");  // back to town
     switch (panel) {
@@ -167,7 +167,9 @@ void Act() {
     if (World::SceneName() == "CGtest_G") return void(ScreenDriver::Press("Skip"));
     if (PressAny({"AchievementWindow/Later"})) return;
     if (talks) return void(PressAny({"NextLine"}));
-    if (TutorialStepAnaly::TutorialPlaying && PressAny({"GreenBox", "DialogueBox"})) return;
+    if (TutorialStepAnaly::TutorialPlaying &&
+        (AutoPlayer::skipsTutorials ? PressAny({"SkipStep"}) : PressAny({"GreenBox", "DialogueBox"})))
+        return;
     if (!popUp.empty()) {
         if (!PressAny({popUp + "/BtnOk", popUp + "/btnExit", popUp + "/Close", popUp + "/Exit"}))
             ScreenDriver::Press(popUp);

@@ -6,6 +6,7 @@
 
 class AutoPlayer {
 public:
+    inline static bool skipsTutorials = false;  ///< presses "Skip step" wherever it is offered
     /// Plays until `done`; "" then. After `seconds` it gives up and tells what is on the screen.
     static std::string PlayUntil(const std::function<bool()>& done, float seconds);
     /// Whether the object at "Panel/Name" is on the screen, with no loading screen over it.

@@ -84,6 +84,7 @@ void UIGameManager::ExitLevel(bool ToMianPanel, DoSthExitComplete sth, PanelName
     StartLoadingPanel(Weak(this, [=, this] {
         if (saveCurrentLevel != -1) CurrentLevel = std::exchange(saveCurrentLevel, -1);
         FightingPanelManager::GetItemInGame.clear();  // or each later sweep would grant them again
+        AdsSkinManager::IsTryRole_Ads = false;        // a lent skin stays behind after a defeat too
         // The hero panels lead into battles past the main panel, which would hand the team over again.
         if (gameType == GameType::SkillShow) RoleDataManager::Instance()->FightRoleList = ToPlayRole;
         bool tutorial = gameType == GameType::Tutorial;

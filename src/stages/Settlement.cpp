@@ -25,7 +25,6 @@
 #include "recharge/ui/AdsSkinManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
-#include "sdk/log/LogManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
 #include "stages/MapDataManager.h"
@@ -39,7 +38,6 @@ using Chase = ChaseOrders;
 
 namespace {
 
-constexpr int kPrisonEnergy = 8;
 constexpr int kReportChance = 10;  ///< percent of the wins after which the player's stock is reported
 
 bool IsEquipment(int id) { return id >= 6001 && id <= 6500; }
@@ -186,30 +184,7 @@ void Settlement::Finish() {
     AddPriceData();
     EndTrials();
     SendData::SendDatas(kReportChance);
-    SendPlayLog();
-}
-
-void Settlement::SendPlayLog() const {
-    int item = IdOf(AllItems::体力), cost = StageEntry::kEventEnergy;
-    switch (kind) {
-        case 普通副本:
-            cost = StageEntry::kStoryEnergy;
-            break;
-        case 监狱:
-            cost = kPrisonEnergy;
-            break;
-        case 火花塔:
-        case 冥渊兽挑战:
-            cost = 0;
-            break;
-        case 无限挑战:
-            item = Chase::currentCostType;
-            cost = Chase::currentLevelCost;
-            break;
-        default:
-            break;
-    }
-    LogManager::SendPlayLog(item, cost, 1, UIGameManager::CurrentLevel);
+    StageEntry::SendPlayLog(kind, true);
 }
 
 void Settlement::SetPlayerGold() const {

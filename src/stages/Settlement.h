@@ -71,5 +71,4 @@ private:
     void GrantTower();
     void RollDropsWithFragments();
     void GrantRows(OUTPUTTYPE source) const;
-    void SendPlayLog() const;
 };

@@ -5,16 +5,19 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/WShopManager.h"
+#include "modes/ChaseOrders.h"
 #include "recharge/VideoPlayManager.h"
 #include "save/EnergysManager.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/ZRVSDK.h"
+#include "sdk/log/LogManager.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/MapDataManager.h"
 
 namespace StageEntry {
 
+static constexpr int kPrisonEnergy = 8;
 static constexpr int kTicketTab = 2;  ///< of the shop
 
 bool IsElite() { return UIGameManager::tollgateMode == TOLLGATE_MODE::精英; }
@@ -103,6 +106,31 @@ bool PaySweep() {
 void CountSweep(const MapData& stage) {
     AchievementDataManager::Instance()->CountStoryMode();
     AchievementDataManager::Instance()->FinishLevel(JourneyLevel::Story, stage.MapID);
+}
+
+void SendPlayLog(FROMTYPE kind, bool won) {
+    int item = IdOf(AllItems::Energy), cost = kEventEnergy;
+    switch (kind) {
+        case FROMTYPE::普通副本:
+            cost = kStoryEnergy;
+            break;
+        case FROMTYPE::监狱:
+            cost = kPrisonEnergy;
+            break;
+        case FROMTYPE::火花塔:
+            cost = 0;
+            break;
+        case FROMTYPE::冥渊兽挑战:
+            cost = won ? 0 : kStoryEnergy;
+            break;
+        case FROMTYPE::无限挑战:
+            item = ChaseOrders::currentCostType;
+            cost = ChaseOrders::currentLevelCost;
+            break;
+        default:
+            break;
+    }
+    LogManager::SendPlayLog(item, cost, won ? 1 : 0, UIGameManager::CurrentLevel);
 }
 
 }  // namespace StageEntry

@@ -1,6 +1,7 @@
 // Rules round a story stage that the map, the entry panel and the sweeps share.
 #pragma once
 #include "shell/base/Prelude.h"
+#include "stages/FROMTYPE.h"
 #include "stages/rows/TOLLGATE_MODE.h"
 
 struct HeroData;
@@ -33,5 +34,8 @@ Shared<HeroData> DrawIntruder(const MapData& stage, const Rows<HeroData>& team);
 bool PaySweep();
 /// One story stage more for the achievements and the journey.
 void CountSweep(const MapData& stage);
+
+/// Reports the end of the battle in play, with what a stage of its kind costs.
+void SendPlayLog(FROMTYPE kind, bool won);
 
 }  // namespace StageEntry

@@ -11,6 +11,7 @@
 #include "hub/ui/CueNotOFuntionManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
+#include "recharge/ui/AdsMainManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/Scene3DManager.h"
@@ -166,6 +167,15 @@ TEST_F(Town, AFeatureIsAnnouncedOnce) {
     EXPECT_FALSE(IsShown(P::OpenNewFunctions_Window));
 }
 
+TEST_F(Town, OffersWaitForTheNoticeOfAFeature) {
+    MainPanelManager::yetOpenActivity = false;
+    AdsMainManager::SaveData(0);
+    ComeBack(8);
+    EXPECT_EQ(UIManagerBase::Instances->JudgeHavePopUpWindow(), "OpenNewFunctions_Window");
+    ComeBack(8);
+    EXPECT_EQ(UIManagerBase::Instances->JudgeHavePopUpWindow(), "AdsMain_Window");
+}
+
 TEST_F(Town, PopUpsComeOnceAndFromTheirStage) {
     MainPanelManager::yetOpenActivity = false;
     int listeners = VipTowerSys::OnVipUpgradeEvent.Count();
@@ -198,6 +208,17 @@ TEST_F(Town, ClosedButtonsSayWhatOpensThem) {
     Press("BtnOk");
     Press("rankPanelButton");
     EXPECT_TRUE(IsShown(P::RankManagerPanel_Window));
+}
+
+TEST_F(Town, AVideoPaysOnceInItsWait) {
+    int gold = ItemsManager::GetItems(AllItems::Gold);
+    for (int press = 0; press < 2; press++) {
+        Press("FreeGold");
+        Wait(10);
+        EXPECT_EQ(IsShown(P::ReceiveReward_Window), press == 0);
+        EXPECT_EQ(ItemsManager::GetItems(AllItems::Gold), gold + 10000);
+        ComeBack(1);
+    }
 }
 
 TEST_F(Town, TheWaitForAVideoGoesOnWhileThePanelIsHidden) {

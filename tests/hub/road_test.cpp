@@ -22,6 +22,7 @@ using P = PanelName;
 
 constexpr int kHesker = 5002;
 constexpr float kSecondsForAStretch = 600;
+constexpr size_t kFirstStopOfNextDay = 12;
 constexpr const char* kFolderVariable = "ROAD_FOLDER";
 constexpr const char* kStopVariable = "ROAD_STOP";
 
@@ -108,13 +109,32 @@ private:
 };
 
 TEST_F(Road, InOneGo) {
+    offers = true;
+    Date(2024, 5, 6, 23, 55);  // midnight comes on the way
     ToTitle();
     for (auto& stop : kStops) ASSERT_NO_FATAL_FAILURE(PlayTo(stop));
     ExpectTheEndOfTheRoad();
-    for (P panel : {P::SelectDefaultRole, P::MonthCardDemoPanel, P::HerosAdvance_Window,
-                    P::MorgrathGift_Window, P::OpenNewFunctions_Window, P::ReceiveReward_Window})
+    EXPECT_EQ(MPlayerPrefs::GetString("TodayDate"), DateText(DateTime(2024, 5, 7, 0, 0, 0)));
+    for (P panel :
+         {P::SelectDefaultRole, P::MonthCardDemoPanel, P::HerosAdvance_Window, P::MorgrathGift_Window,
+          P::OpenNewFunctions_Window, P::AdsMain_Window, P::ReceiveReward_Window})
         EXPECT_TRUE(shown.contains(EnumText(panel))) << EnumText(panel);
     EXPECT_FALSE(shown.contains("NormalFailPanel")) << "no stage of the first chapter is too hard";
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Road, WhoSkipsEveryStepCanTakeTheLessonsUpLater) {
+    offers = true;
+    AutoPlayer::skipsTutorials = true;
+    ToTitle();
+    ASSERT_NO_FATAL_FAILURE(PlayTo({"stage 1 won alone", [] { return Progress() >= 2 && FreeInTown(); }}));
+    AutoPlayer::skipsTutorials = false;
+    auto taught = [] { return Taught("teach22", 2) && Taught("Teach11", 2) && FreeInTown(); };
+    ASSERT_NO_FATAL_FAILURE(PlayTo({"the end of the lessons", taught}));
+    EXPECT_TRUE(UIGameManager::IsListFull(UIGameManager::Instance()->ToPlayRole));
+    AutoPlayer::skipsTutorials = true;
+    ASSERT_NO_FATAL_FAILURE(PlayTo({"stage 5 won", [] { return Progress() == 6 && FreeInTown(); }}));
+    EXPECT_EQ(Time::Scale(), 1);
     EXPECT_EQ(Wrong(), "");
 }
 
@@ -140,10 +160,13 @@ TEST_F(Road, DISABLED_OneStretch) {
     Preferences::Open(folder + "/preferences.xml");
     local = LocalPhone::Install();
     offers = true;
-    Date(2024, 5, 6, 12, static_cast<int>(stop) * 3);
+    Date(2024, 5, stop < kFirstStopOfNextDay ? 6 : 7, 12, static_cast<int>(stop) * 3);
     ToTitle();
     ASSERT_NO_FATAL_FAILURE(PlayTo(kStops[stop]));
-    if (stop + 1 == std::size(kStops)) ExpectTheEndOfTheRoad();
+    if (stop + 1 == std::size(kStops)) {
+        ExpectTheEndOfTheRoad();
+        EXPECT_TRUE(Sees("MainPanel/dailyTaskButton")) << "it comes with the second day";
+    }
     EXPECT_EQ(Wrong(), "");
     World::ReportQuit();
 }

@@ -1,4 +1,3 @@
-#include "engine/ui/ScreenBox.h"
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/ZecterDataManager.h"
 #include "events/VipTowerSys.h"
@@ -8,6 +7,7 @@
 #include "items/GiftDataManager.h"
 #include "items/ItemsRun.h"
 #include "items/ui/BackpackManager.h"
+#include "items/ui/CellGrid.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "shell/TimeDataManager.h"
 
@@ -23,13 +23,13 @@ protected:
         Open(PanelName::BackpackPanel);
         if (tab != "Equipment") Tap("ButtonLabel/" + tab);
     }
-    static Ref<Object> Grid() { return ScreenDriver::Find("BackpackPanel/Grids"); }
-    void TapCell(int index) { EXPECT_EQ(ScreenDriver::Press(*Grid()->Child(index)), ""); }
-    static int ShownCells() {
-        int shown = 0;
-        for (int i = 0; i < Grid()->ChildCount(); i++) shown += Grid()->Child(i)->IsOn();
-        return shown;
+    static Ref<CellGrid> Grid() { return BackpackManager::Instance()->Package; }
+    static std::string Cell(int place) { return "Package/Cell" + NumberText(place); }
+    void TapCell(int place) {
+        Grid()->Reveal(place);
+        Press(Cell(place));
     }
+    static int ShownCells() { return Grid()->CellCount(); }
 };
 
 TEST_F(Backpack, EachTabShowsItsGoods) {
@@ -48,7 +48,6 @@ TEST_F(Backpack, EachTabShowsItsGoods) {
     for (int id = 4001; id <= 4010; id++) Give(id);
     OpenTab("Equipment");
     EXPECT_EQ(ShownCells(), 42);
-    EXPECT_EQ(Grid()->GetBox()->Size(), (Vec2{780, 670}));
     TapCell(35);
     EXPECT_EQ(TextAt("ShowInfo/Name"), EquipmentDataManager::Instance()->EquipmentList[35]->Name);
     OpenTab("Equipment");
@@ -90,6 +89,32 @@ TEST_F(Backpack, OnlyWhatIsTickedNowIsSold) {
     EXPECT_EQ(RuneDataManager::Instance()->RuneSellList.Count(), 1);
     Tap("BackpackPanel/Back");
     EXPECT_TRUE(RuneDataManager::Instance()->RuneSellList.empty());
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Backpack, TicksStayWithTheirPiecesWhileAFullBackpackScrolls) {
+    Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
+    auto& pieces = store->EquipmentList;
+    for (int i = 0; i < BackpackManager::kCapacity; i++)
+        pieces.push_back(store->CreateEquipment(6001 + i % 26, 1, false, 1));
+    OpenTab("Equipment");
+    const auto first = pieces[0], last = pieces.back();
+    Tap("SelectSellButton");
+    TapCell(0);
+    TapCell(499);
+    for (int place = 483; place < 499; place++) EXPECT_FALSE(Seen(Cell(place) + "/Choose")) << place;
+    Grid()->Reveal(0);
+    EXPECT_TRUE(Seen(Cell(0) + "/Choose"));
+    EXPECT_LE(Grid()->rows->Owner().ChildCount(), 6);
+    Grid()->Reveal(499);
+    Tap("SellLabel/SellButton");
+    EXPECT_EQ(pieces.Count(), 498);
+    EXPECT_FALSE(pieces.Contains(first) || pieces.Contains(last));
+
+    Give(18);
+    Tap("ButtonLabel/Props");
+    EXPECT_TRUE(Seen(Cell(0) + "/Num"));
+    EXPECT_FALSE(Seen(Cell(1) + "/Icon"));
     EXPECT_EQ(Wrong(), "");
 }
 

@@ -1,4 +1,6 @@
 #include "data/DataManager.h"
+#include "devtools/AutoPlayer.h"
+#include "engine/render/Graphics.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
@@ -70,10 +72,15 @@ TEST_F(Shop, TheGoodsWindowClosesOnlyAfterItsLastCell) {
 }
 
 TEST_F(Shop, TheGoodsWindowPausesABattle) {
-    UIGameManager::isInGame = true;
-    GameManager::Instance->gamestate = GameState::Win;
+    ToBattle();
     GetGoodsWindowManager::Open({{4, 1, 1}});
     EXPECT_EQ(GameManager::Instance->gamestate, GameState::Pause);
+    TakeGoods();
+    EXPECT_EQ(GameManager::Instance->gamestate, GameState::GameRun);
+    EXPECT_EQ(Time::Scale(), 1);
+
+    GameManager::Instance->gamestate = GameState::Win;
+    GetGoodsWindowManager::Open({{4, 1, 1}});
     TakeGoods();
     EXPECT_EQ(GameManager::Instance->gamestate, GameState::Win);
 }
@@ -150,6 +157,38 @@ TEST_F(Shop, TheTutorialsFragmentsAreGivenOnce) {
     Tap("CallOneSuper");
     EXPECT_TRUE(IsShown(PanelName::NoEnoughStone_Window));
     EXPECT_EQ(Held(AllItems::HeskerFragment), 40);
+}
+
+TEST_F(Shop, BothTutorialsOfTheTownEndInASuperSummon) {
+    OpenTab(WShopManager::HonourTab);  // they must not depend on the tab that was seen last
+    for (auto [tutorial, fragments] : {std::pair{"Teach18", 10}, {"Teach20", 10 + 40 + 10}}) {
+        Progress(6);
+        MainPanelManager::SetTutorial(tutorial, 1);
+        Tap("WShopPanel/Back");
+        ASSERT_TRUE(TutorialStepAnaly::TutorialPlaying) << tutorial;
+        ASSERT_EQ(AutoPlayer::PlayUntil([] { return !TutorialStepAnaly::TutorialPlaying; }, 60), "");
+        TakeGoods();
+        EXPECT_EQ(Fragments(), fragments) << tutorial;
+        EXPECT_EQ(Held(AllItems::ShiningLightStone), 0);
+    }
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Shop, AChestTurnsOverAndBack) {
+    OpenTab(WShopManager::SummonTab);
+    Tap("Galaxy/Card/Front");
+    Wait(0.7f);
+    EXPECT_TRUE(Seen("Galaxy/Card/Reverse") && Seen("Super/Card/Front"));
+    Shot("shop-chest-turned");
+    Tap("Galaxy/Card/Reverse");
+    EXPECT_TRUE(Seen("Galaxy/Card/Front"));
+
+    Tap("Super/Card/Front");
+    OpenTab(WShopManager::SummonTab);  // in mid-turn
+    Wait(0.7f);
+    EXPECT_TRUE(Seen("Super/Card/Front"));
+    EXPECT_NEAR(ScreenDriver::Find("Super/Card")->LocalAngles().y, 0, 0.01);
+    EXPECT_EQ(Wrong(), "");
 }
 
 TEST_F(Shop, TheHelpButtonLeadsThroughAFreeSummon) {
@@ -302,6 +341,19 @@ TEST_F(Shop, BoxesAreSoldOnceOrOnceADay) {
     EXPECT_TRUE(Seen("Box8"));
     GiftBoxSales::BuyGift(9);
     EXPECT_EQ(Held(AllItems::LightStone), 5);
+}
+
+TEST_F(Shop, TheScreensFitNarrowAndWideWindows) {
+    Hold(AllItems::LightStone, 2'000'000'000);
+    for (int width : {960, 1680}) {
+        Graphics::Open(Display::None, width, 720, "test");
+        OpenTab(WShopManager::GiftBoxTab);
+        Shot("shop-boxes-" + NumberText(width));
+        Open(PanelName::BackpackPanel);
+        Tap("ButtonLabel/Props");
+        Shot("backpack-" + NumberText(width));
+        Tap("BackpackPanel/Back");
+    }
 }
 
 TEST_F(Shop, DamagedRecordsStartAnew) {

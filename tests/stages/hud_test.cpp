@@ -322,6 +322,8 @@ TEST_F(Hud, AReviveCostsThirtyDiamondsAndItsOfferWaitsForAnAnswer) {
     EnterStage(12, {5001, 5004});
     ItemsManager::AddItems(AllItems::Diamond, 35 - ItemsManager::GetItems(AllItems::Diamond));
     LoseTheTeam();
+    ScreenDriver::PressKey("PadA");
+    EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 35) << "that was meant as a blow";
     Wait(1.2f);
     EXPECT_EQ(TextAt("CountDown"), "9");
     Shot("defeat-offer");
@@ -332,10 +334,11 @@ TEST_F(Hud, AReviveCostsThirtyDiamondsAndItsOfferWaitsForAnAnswer) {
     EXPECT_TRUE(IsShown(PanelName::FightPanel) && !IsShown(PanelName::NormalFailPanel));
 
     LoseTheTeam();
+    Wait(1);
     Tap("ContinueBtn");
     Wait(15);
     Tap("cancel");
-    EXPECT_EQ(TextAt("CountDown"), "10");
+    EXPECT_EQ(TextAt("CountDown"), "9");
     Tap("ContinueBtn");
     Tap("confirm");
     ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun; }));

@@ -4,10 +4,12 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
 #include "engine/ui/Label.h"
+#include "equipment/ZecterDataManager.h"
 #include "events/AchievementDataManager.h"
 #include "gear/cards/CardDataManager.h"
 #include "items/GiftDataManager.h"
 #include "modes/ChaseOrders.h"
+#include "modes/PSTDataManager.h"
 #include "stages/ui/SuccessGoodsInfo.h"
 #include "stages/ui/SuccessManager.h"
 
@@ -112,11 +114,30 @@ TEST_F(Win, ThePrisonGivesAndCountsOnlyItsCards) {
 TEST_F(Win, TheTowerGivesHonourAndItsBox) {
     EnterStage(200, {5001});
     int honour = Held(AllItems::荣誉币);
+    Ref<PSTDataManager> towers = PSTDataManager::Instance();
+    towers->RoleChosen[0] = HeroOf(5001);
+    towers->TowerList[0].SpecialRoles = {5001};
     Settle(FROMTYPE::火花塔);
+    EXPECT_EQ(ZecterDataManager::Instance()->ZecterList.Count(), 1) << "for the day's bonus hero";
     AwaitGoods();
     Shot("win-tower");
     EXPECT_EQ(Held(AllItems::荣誉币) - honour, 200);
     EXPECT_EQ(GiftDataManager::Instance()->GiftList.Count(), 1);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Win, FragmentsOfAnOwnHeroLeadToItsAdvanceAndAVeteranShowsItsBreakthrough) {
+    EnterStage(2, {5001}, 70, 6);
+    Shared<MapData> stage = MapDataManager::getMapData(2);
+    RoleDataManager::Instance()->RoleActivation(stage->BossID[0], 1, 1);
+    ItemsManager::AddItems(stage->DropDebrisID, 150);
+    Settle();
+    AwaitGoods();
+    EXPECT_EQ(SuccessManager::Instance()->successHeroUIList[0]->MaxLevel->Text(), "/80");
+    EXPECT_EQ(TextAt("BtnCallHero/Text"), "Advance");
+    Press("BtnCallHero");
+    AwaitScene();
+    EXPECT_TRUE(IsShown(P::HerosPanel) && IsShown(P::HerosAdvance_Window));
     EXPECT_EQ(Wrong(), "");
 }
 

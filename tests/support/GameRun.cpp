@@ -12,11 +12,13 @@
 #include "recharge/ui/AdsMainManager.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "recharge/ui/MonthCardGift.h"
+#include "save/MPlayerPrefs.h"
 #include "shell/GameManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/Settings.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
+#include "stages/ui/TollgatePanelManager.h"
 #include "support/Folders.h"
 
 void GameRun::SetUp() {
@@ -58,6 +60,7 @@ void GameRun::SpendOffers() {
             VideoPlayManager::ReduceRemainTimes(VideoPosEnum::None, place);
     while (MonthCardGift::GetShowCount() < MonthCardGift::kOffersADay) MonthCardGift::AddShowCount();
     while (AdsSkinManager::HaveReaminNum()) AdsSkinManager::SaveReaminNum();
+    MPlayerPrefs::SetInt(TollgatePanelManager::SAVE_X_GIFT, TollgatePanelManager::kOffersADay);
 }
 
 void GameRun::ToTitle() {

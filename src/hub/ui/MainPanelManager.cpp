@@ -184,7 +184,10 @@ bool MainPanelManager::OwnsHero(int id) { return RoleDataManager::Instance()->Is
 
 // ---- Showing and hiding
 
-void MainPanelManager::_Awake() { JudegeCamreaPos(); }
+void MainPanelManager::_Awake() {
+    JudegeCamreaPos();
+    TimeDataManager::ClearData.Add(this, &MainPanelManager::SetRedPoint);
+}
 
 /// Pop-ups and tutorials hold each other back, so their order matters.
 void MainPanelManager::_OnEnable() {
@@ -475,7 +478,8 @@ void MainPanelManager::GetUnionIDInfo(const std::string& text) {
     MyUnionID = reply.id;
     Preferences::SetInt(UNIONID, MyUnionID);
     MDebug::Log("-----MyUnionID:" + NumberText(MyUnionID));
-    if (!Owner().IsOn()) return;  // the player has gone elsewhere meanwhile
+    // The player has gone elsewhere meanwhile, or has pressed twice and is on the way already.
+    if (!Owner().IsOn() || UIGameManager::Instance()->LoadingPanel->IsOn()) return;
     if (MyUnionID < 1)
         BtnOfOpenSearchUnion();
     else

@@ -15,6 +15,7 @@
 #include "items/GoodsInfo.h"
 #include "items/ItemDataManager.h"
 #include "items/ui/BackpackManager.h"
+#include "items/ui/CellGrid.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "items/ui/Widgets.h"
 #include "shell/SendPageJumpManager.h"
@@ -35,29 +36,37 @@ void BackpackManager::ShowSellButtons() {
 void BackpackManager::SelectToSell() {
     isSelling = true;
     ShowSellButtons();
-    FillTab();
+    Package->Refresh();
 }
 
 void BackpackManager::LeaveSellMode() {
     isSelling = false;
+    ticked_.clear();
     SelectID = 0;
     refreshPackage();
 }
 
+void BackpackManager::ChooseForSale(int place) {
+    if (ButtonID == PropTab) return chooseProp(true, place);
+    if (ButtonID == FragmentTab) return chooseDebris(true, place);
+    const bool isOn = !ticked_.Remove(place);
+    if (isOn) ticked_.push_back(place);
+    if (ButtonID == EquipmentTab) chooseEquipment(isOn, place);
+    if (ButtonID == ZecterTab) chooseZecter(isOn, place);
+    if (ButtonID == RuneTab) chooseRune(isOn, place);
+}
+
 void BackpackManager::chooseEquipment(bool isOn, int i) {
-    cells_[i].ticked->SetOn(isOn);
     Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
     store->RefeshSellList(store->EquipmentList[i], isOn);
 }
 
 void BackpackManager::chooseZecter(bool isOn, int i) {
-    cells_[i].ticked->SetOn(isOn);
     Ref<ZecterDataManager> store = ZecterDataManager::Instance();
     store->RefreshSellList(store->ZecterList[i], isOn);
 }
 
-void BackpackManager::chooseRune(bool isOn, int i) {
-    cells_[i].ticked->SetOn(isOn);
+void BackpackManager::chooseRune(bool, int i) {
     Ref<RuneDataManager> store = RuneDataManager::Instance();
     store->RefreshSellList(store->RuneList[i]);
 }

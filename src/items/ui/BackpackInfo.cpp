@@ -33,14 +33,13 @@ void BackpackManager::ClearInfo() {
 }
 
 void BackpackManager::showDefaultInfo() {
-    if (filled_ > 0)
-        cells_[0].toggle->SetOn(true);
+    if (EntryCount() > 0)
+        showInfo(false, 0);
     else
         ClearInfo();
 }
 
 void BackpackManager::showInfo(bool, int value) {
-    if (!isSelling) MarkPicked(value);
     ClearInfo();
     SelectID = value;
     switch (ButtonID) {

@@ -2,7 +2,6 @@
 
 #include "data/DataManager.h"
 #include "engine/ui/Controls.h"
-#include "engine/ui/ScreenBox.h"
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/ZecterDataManager.h"
 #include "gear/runes/RuneDataManager.h"
@@ -10,6 +9,7 @@
 #include "items/GiftDataManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
+#include "items/ui/CellGrid.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/Widgets.h"
 #include "shell/AudioManager.h"
@@ -47,13 +47,13 @@ FIELDS(BackpackManager, BasePanel<BackpackManager>) {
 
 using namespace Widgets;
 
-static constexpr int kColumns = 7, kLeastRows = 4;
-static constexpr float kGridWidth = 780, kRowHeight = 110, kGridMargin = 10;
-
-/// Whole rows, and never fewer than fill the view.
-static int CellsFor(int entries) { return std::max(kLeastRows, (entries - 1) / kColumns + 1) * kColumns; }
-
 // ---- Life
+
+void BackpackManager::_Awake() {
+    Package->emptyNote = emptyNote;
+    Package->fill = [this](Ref<Object> cell, int place) { FillCell(cell, place); };
+    Package->pressed = [this](int place) { OnCell(place); };
+}
 
 void BackpackManager::_OnEnable() {
     GetQuorlenRemainTimes();
@@ -106,8 +106,8 @@ void BackpackManager::refreshButtons(bool isOn, int value) {
     if (!isOn) return;
     ButtonID = value;
     SelectID = 0;
+    Package->ShowFromTop(0);
     refreshPackage();
-    Package->Get<ScrollView>()->ScrollToTop();
 }
 
 void BackpackManager::refreshPackage() {
@@ -116,11 +116,12 @@ void BackpackManager::refreshPackage() {
     if (!quorlen_left) quorlen_left = quorlenCD_Left->Owner().Parent()->Copy(&Owner());
     quorlen_left->SetOn(false);
     if (ButtonID == PropTab) propList = ItemDataManager::Instance()->GetProps();
-    AdjustGrid(EntryCount());
-    FillTab();
+    drawnCounts_.clear();
+    for (auto& item : ItemsOfTab()) drawnCounts_.push_back(item->Amount);
     ShowSellButtons();
     if (rateButton) rateButton->SetOn(false);
     showDefaultInfo();
+    RefreshAll(ButtonID == RuneTab ? RuneDataManager::kBagSize : kCapacity, EntryCount());
 }
 
 int BackpackManager::EntryCount() const {
@@ -142,151 +143,93 @@ const Rows<ItemData>& BackpackManager::ItemsOfTab() const {
     return ButtonID == PropTab ? propList : ItemDataManager::Instance()->DebrisList;
 }
 
-// ---- Cells. They are made once and kept: a full backpack has hundreds.
-
-void BackpackManager::AdjustGrid(int count) {
-    Ref<Object> grid = Grid();
-    const int wanted = CellsFor(count);
-    grid->GetBox()->SetSize({kGridWidth, static_cast<float>(wanted / kColumns) * kRowHeight + kGridMargin});
-    while (cells_.Count() < wanted) {
-        Ref<Object> cell = Assets::Template("PackageGrid")->Copy(grid.Get());
-        cells_.push_back({cell, cell->Get<Toggle>(), cell->Get<Image>(), cell->Find("Plate")->Get<Image>(),
-                          cell->Find("IconBg")->Get<Image>(), cell->Find("Icon")->Get<Image>(),
-                          cell->Find("Level")->Get<Label>(), cell->Find("Num")->Get<Label>(),
-                          cell->Find("Info"), cell->Find("Info/Choose"), cell->Find("Quality"),
-                          cell->Find("dot")});
-        cells_.back().toggle->onChange.Add(
-            this, [this, index = cells_.Count() - 1](bool isOn) { OnCell(isOn, index); });
-    }
-}
-
-void BackpackManager::initGrids() {
-    picking_ = true;
-    for (const Cell& cell : cells_) {
-        if (!cell.toggle->interactable) continue;
-        cell.back->sprite = cell.plate->sprite = ItemUnchecked;
-        for (Object* part :
-             {&cell.frame->Owner(), &cell.icon->Owner(), &cell.level->Owner(), &cell.num->Owner(),
-              cell.selling.Get(), cell.ticked.Get(), cell.stars.Get(), cell.dot.Get()})
-            part->SetOn(false);
-        cell.toggle->SetOn(false);
-        cell.toggle->SetInteractable(false);
-    }
-    picking_ = false;
-    filled_ = 0;
-}
-
 void BackpackManager::RefreshAll(int totalNum, int count) {
     SetText(SellLabel, "Capacity/Num", NumberText(DataManager::Instance()->getUsedPackageGrids()));
     SetText(SellLabel, "Capacity/Total", "/" + NumberText(totalNum));
-    for (int i = 0; i < cells_.Count(); i++) cells_[i].self->SetOn(i < CellsFor(count));
     for (int tab = 0; tab < emptyNote->ChildCount(); tab++)
         emptyNote->Child(tab)->SetOn(count == 0 && tab == ButtonID);
+    Package->Show(count);
 }
 
-void BackpackManager::FillTab() {
-    initGrids();
-    RefreshAll(ButtonID == RuneTab ? RuneDataManager::kBagSize : kCapacity, EntryCount());
+// ---- Cells. Only those in sight exist, and each is drawn anew for the entry that scrolls into it.
+
+static void ShowIcon(Ref<Object> cell, const std::string& icon) {
+    Show(cell->Find("Icon")->Get<Image>(), Assets::GetSprite(icon));
+}
+
+static void ShowGraded(Ref<Object> cell, const std::string& icon, int quality, int level) {
+    ShowIcon(cell, icon);
+    Show(cell->Find("IconBg")->Get<Image>(), UIGameManager::Instance()->SpriteOfQuality[quality]);
+    Show(cell->Find("Level")->Get<Label>(), "Level:" + NumberText(level));
+}
+
+void BackpackManager::FillCell(Ref<Object> cell, int place) {
+    const bool filled = place < std::min(Package->Count(), EntryCount());
+    cell->Get<Button>()->SetInteractable(filled);
+    cell->Get<Image>()->sprite = filled && !isSelling && place == SelectID ? ItemChecked : ItemUnchecked;
+    cell->Find("Plate")->Get<Image>()->sprite = ItemUnchecked;
+    for (const char* part : {"IconBg", "Icon", "Level", "Num", "Quality", "dot"})
+        cell->Find(part)->SetOn(false);
+    cell->Find("Info")->SetOn(filled && isSelling);
+    cell->Find("Info/Choose")->SetOn(ticked_.Contains(place));
+    if (quorlen_left && quorlen_left->Parent().Get() == cell.Get()) quorlen_left->SetOn(false);
+    if (!filled) return;
     switch (ButtonID) {
         case EquipmentTab:
-            return refreshEquipment();
+            return refreshEquipment(cell, place);
         case PropTab:
-            return refreshProp();
+            return refreshProp(cell, place);
         case FragmentTab:
-            return refreshDebris();
+            return refreshDebris(cell, place);
         case ZecterTab:
-            return refreshZecter();
+            return refreshZecter(cell, place);
         case RuneTab:
-            return refreshRune();
+            return refreshRune(cell, place);
         default:
-            return refreshGiftBag();
+            return refreshGiftBag(cell, place);
     }
 }
 
-const BackpackManager::Cell& BackpackManager::NextCell(const std::string& icon) {
-    const Cell& cell = cells_[filled_++];
-    Show(cell.icon, Assets::GetSprite(icon));
-    cell.toggle->SetInteractable(true);
-    cell.selling->SetOn(isSelling);
-    return cell;
+void BackpackManager::refreshEquipment(Ref<Object> cell, int place) {
+    const EquipmentData& piece = *EquipmentDataManager::Instance()->EquipmentList[place];
+    ShowGraded(cell, piece.Icon, piece.Quality, piece.Level);
 }
 
-void BackpackManager::FillGraded(const std::string& icon, int quality, int level) {
-    const Cell& cell = NextCell(icon);
-    Show(cell.frame, UIGameManager::Instance()->SpriteOfQuality[quality]);
-    Show(cell.level, "Level:" + NumberText(level));
+void BackpackManager::refreshRune(Ref<Object> cell, int place) {
+    const RunesData& rune = *RuneDataManager::Instance()->RuneList[place];
+    ShowGraded(cell, rune.Icon, rune.Quality, rune.Level);
 }
 
-void BackpackManager::refreshEquipment() {
-    for (auto& piece : EquipmentDataManager::Instance()->EquipmentList)
-        FillGraded(piece->Icon, piece->Quality, piece->Level);
+void BackpackManager::refreshProp(Ref<Object> cell, int place) {
+    const ItemData& item = *ItemsOfTab()[place];
+    ShowIcon(cell, item.ItemIcon);
+    cell->Find("Plate")->Get<Image>()->sprite = ItemGrid::FrameOf({item.ItemID, 1, 1});
+    Show(cell->Find("Num")->Get<Label>(), NumberText(item.Amount));
 }
 
-void BackpackManager::refreshRune() {
-    for (auto& rune : RuneDataManager::Instance()->RuneList)
-        FillGraded(rune->Icon, rune->Quality, rune->Level);
+void BackpackManager::refreshZecter(Ref<Object> cell, int place) {
+    const ZectersData& zecter = *ZecterDataManager::Instance()->ZecterList[place];
+    ShowIcon(cell, zecter.Icon);
+    SetShowStar(cell->Find("Quality"), zecter.Quality);
+    cell->Find("Quality")->SetOn(true);
 }
 
-void BackpackManager::refreshProp() {
-    drawnCounts_.clear();
-    for (auto& item : ItemsOfTab()) {
-        const Cell& cell = NextCell(item->ItemIcon);
-        cell.plate->sprite = ItemGrid::FrameOf({item->ItemID, 1, 1});
-        Show(cell.num, NumberText(item->Amount));
-        drawnCounts_.push_back(item->Amount);
-    }
+void BackpackManager::refreshGiftBag(Ref<Object> cell, int place) {
+    const GiftData& gift = *GiftDataManager::Instance()->GiftList[place];
+    ShowIcon(cell, gift.Icon);
+    cell->Find("dot")->SetOn(true);
+    if (gift.Tag != GiftTag::DailyBox) return;
+    const DateTime now = TimeDataManager::NowTime();
+    quorlenCD_Right->SetText(NumberText(23 - now.Hour()) + ":" + NumberText(59 - now.Minute()));
+    SetText(quorlen_left, "Text", quorlenCD_Right->Text());
+    quorlen_left->SetParent(cell.Get(), false);
+    quorlen_left->SetOn(QuorlenTodayOpen);
 }
 
-void BackpackManager::refreshZecter() {
-    for (auto& zecter : ZecterDataManager::Instance()->ZecterList) {
-        Ref<Object> stars = NextCell(zecter->Icon).stars;
-        SetShowStar(stars, zecter->Quality);
-        stars->SetOn(true);
-    }
-}
-
-void BackpackManager::refreshGiftBag() {
-    for (auto& gift : GiftDataManager::Instance()->GiftList) {
-        const Cell& cell = NextCell(gift->Icon);
-        cell.dot->SetOn(true);
-        if (gift->Tag != GiftTag::DailyBox) continue;
-        const DateTime now = TimeDataManager::NowTime();
-        quorlenCD_Right->SetText(NumberText(23 - now.Hour()) + ":" + NumberText(59 - now.Minute()));
-        SetText(quorlen_left, "Text", quorlenCD_Right->Text());
-        quorlen_left->SetParent(cell.self.Get(), false);
-        quorlen_left->SetOn(QuorlenTodayOpen);
-    }
-}
-
-void BackpackManager::OnCell(bool isOn, int index) {
-    if (picking_ || index >= std::min(filled_, EntryCount())) return;
-    if (isSelling) {
-        switch (ButtonID) {
-            case EquipmentTab:
-                chooseEquipment(isOn, index);
-                break;
-            case PropTab:
-                chooseProp(isOn, index);
-                break;
-            case FragmentTab:
-                chooseDebris(isOn, index);
-                break;
-            case ZecterTab:
-                chooseZecter(isOn, index);
-                break;
-            case RuneTab:
-                chooseRune(isOn, index);
-                break;
-        }
-    }
-    showInfo(false, index);
-}
-
-void BackpackManager::MarkPicked(int index) {
-    picking_ = true;
-    for (int i = 0; i < filled_; i++) {
-        if (i != index) cells_[i].toggle->SetOn(false);
-        cells_[i].back->sprite = i == index ? ItemChecked : ItemUnchecked;
-    }
-    picking_ = false;
+void BackpackManager::OnCell(int place) {
+    if (place >= EntryCount()) return;
+    AudioManager::Instance()->PlayButton(AudioName::按钮点击);
+    if (isSelling) ChooseForSale(place);
+    showInfo(false, place);
+    Package->Refresh();
 }

@@ -9,8 +9,8 @@ namespace engine {
 class Image;
 class Label;
 class Slider;
-class Toggle;
 }  // namespace engine
+class CellGrid;
 struct EquipmentData;
 struct GiftData;
 struct HeroData;
@@ -24,7 +24,8 @@ public:
     static constexpr int kCapacity = 500;
 
     Ref<Object> ButtonLabel;  ///< child i is the toggle of tab i
-    Ref<Object> Package, SellLabel, ShowLabel, ShowInfo, ShowAttribute, ShowDescribe, HeroChosen;
+    Ref<CellGrid> Package;
+    Ref<Object> SellLabel, ShowLabel, ShowInfo, ShowAttribute, ShowDescribe, HeroChosen;
     SpritePtr ItemUnchecked, ItemChecked, HeroUnChecked, HeroChecked;
     Ref<Label> remainTimes, quorlenBoxDescrib;
     Ref<Label> quorlenCD_Left, quorlenCD_Right;  ///< their parents are the badges
@@ -62,40 +63,26 @@ public:
     void SureToUse();
 
 protected:
+    void _Awake() override;
     void _OnEnable() override;
     void _OnDisable() override;
 
 private:
-    /// The controls of one "PackageGrid".
-    struct Cell {
-        Ref<Object> self;
-        Ref<Toggle> toggle;  ///< pressable while the cell is filled
-        Ref<Image> back, plate, frame, icon;
-        Ref<Label> level, num;
-        Ref<Object> selling, ticked, stars, dot;
-    };
-
     void OnFrame() override;
     void OnItemsChanged() { stale_ = true; }
     void Init();
-    Ref<Object> Grid() const { return Package->Find("Grids"); }
     int EntryCount() const;
     const List<Shared<ItemData>>& ItemsOfTab() const;
-    void AdjustGrid(int count);
-    void initGrids();
     void RefreshAll(int totalNum, int count);
-    void FillTab();
-    void refreshEquipment();
-    void refreshProp();
-    void refreshDebris() { refreshProp(); }
-    void refreshZecter();
-    void refreshRune();
-    void refreshGiftBag();
-    const Cell& NextCell(const std::string& icon);
-    void FillGraded(const std::string& icon, int quality, int level);
-    void OnCell(bool isOn, int index);
+    void FillCell(Ref<Object> cell, int place);
+    void refreshEquipment(Ref<Object> cell, int place);
+    void refreshProp(Ref<Object> cell, int place);
+    void refreshDebris(Ref<Object> cell, int place) { refreshProp(cell, place); }
+    void refreshZecter(Ref<Object> cell, int place);
+    void refreshRune(Ref<Object> cell, int place);
+    void refreshGiftBag(Ref<Object> cell, int place);
+    void OnCell(int place);
 
-    void MarkPicked(int index);
     void ClearInfo();
     void ShowHead(const std::string& icon, const std::string& name);
     void ShowGrade(int quality, int level);
@@ -108,6 +95,7 @@ private:
     void ShowRune(const Shared<RunesData>& rune);
     void ShowGift(const GiftData& gift);
 
+    void ChooseForSale(int place);
     void chooseEquipment(bool isOn, int i);
     void chooseZecter(bool isOn, int i);
     void chooseRune(bool isOn, int i);
@@ -118,13 +106,11 @@ private:
     void UseProp(const Shared<ItemData>& item);
     void OpenGift(Shared<GiftData> gift);
 
-    List<Cell> cells_;
-    int filled_ = 0;                  ///< the first so many cells
+    List<int> ticked_;                ///< places that are chosen for sale
     List<int> drawnCounts_;           ///< of the props or fragments
     List<Shared<ItemData>> propList;  ///< as last drawn
     Ref<Object> quorlen_left;         ///< the badge on the daily box's cell
     bool IsGetInOrExit = false;       ///< the next change of the tab is silent
-    bool picking_ = false;            ///< toggles are being switched by code
     bool stale_ = false;              ///< items changed since the last redraw
 };
 

@@ -261,7 +261,9 @@ void AdsReliveManager::_OnEnable() {
 
 void AdsReliveManager::_OnDisable() {
     PausingPanel::_OnDisable();
-    if (GameManager::Instance) GameManager::Instance->gamestate = GameState::GameRun;
+    // Declined, the battle stays lost.
+    if (GameManager::Instance && GameManager::Instance->gamestate == GameState::Pause)
+        GameManager::Instance->gamestate = IsPlayRelive ? GameState::GameRun : GameState::Fail;
 }
 
 void AdsReliveManager::BtnPlayVideoRelive() {

@@ -114,6 +114,9 @@ void ShowShare(SuccessHeroUI& row, float share) {
 
 void ShowGearHint(bool on) { TipsWindow::Instance()->OpenEquWindow(on, nullptr); }
 
+/// The summon was skipped: its lesson must not play for whichever hero comes next.
+void DropNewHeroLesson() { GetHeroWindowManager::IsPlayTeach = false; }
+
 /// Once: the hub goes on from this mark.
 void LeadToHub(const char* key) {
     if (MainPanelManager::GetTutorial(key) != 0) return;
@@ -531,11 +534,15 @@ bool SuccessManager::BeginLeaving() {
 }
 
 void SuccessManager::BtnExit() {
-    if (BeginLeaving()) UIGameManager::Instance()->ExitLevel(true, AfterExit, PanelName::Null);
+    if (!BeginLeaving()) return;
+    DropNewHeroLesson();
+    UIGameManager::Instance()->ExitLevel(true, AfterExit, PanelName::Null);
 }
 
 void SuccessManager::BtnContinue() {
-    if (BeginLeaving()) GiftCloseContinue();
+    if (!BeginLeaving()) return;
+    DropNewHeroLesson();
+    GiftCloseContinue();
 }
 
 void SuccessManager::GiftCloseContinue() {

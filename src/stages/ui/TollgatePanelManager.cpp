@@ -78,7 +78,7 @@ constexpr float kScroll = 225;        ///< from the middle of a chapter to eithe
 constexpr int kLastOnTop = 4;         ///< the last cell of a chapter's upper half
 constexpr float kSwipe = 100;         ///< pixels
 constexpr float kUnitsPerMetre = 10;  ///< of the screen, on the island
-constexpr int kOfferChance = 30, kOffersADay = 3;
+constexpr int kOfferChance = 30;      ///< percent
 
 /// The stages that open a feature, in the order of their signs.
 const List<std::pair<NewFunction, Notice>> kFeatures{
@@ -397,6 +397,7 @@ void TollgatePanelManager::OnMoveEnd() {
 void TollgatePanelManager::RestartRedbagShake() { RedBag->SetEnabled(true); }
 
 void TollgatePanelManager::OpenYorrenGift() {
+    if (isPlaying) return;  // a stage is chosen: the offer would lie over its entry
     int shown = MPlayerPrefs::GetInt(SAVE_X_GIFT);
     if (RoleDataManager::Instance()->IsOwnRole(AllItems::R约仁卢玛隆) || TutorialStepAnaly::TutorialPlaying ||
         shown >= kOffersADay || Random::Range(0, 100) >= kOfferChance || UIGameManager::IsiOS() ||

@@ -15,6 +15,7 @@ class GateInfo;
 class TollgatePanelManager : public BasePanel<TollgatePanelManager> {
 public:
     static constexpr const char* SAVE_X_GIFT = "yorren";  ///< how often the hero's offer was shown today
+    static constexpr int kOffersADay = 3;
     inline static int CurrentGateID = -1;     ///< the chapter shown, from 0; -1 before the first showing
     inline static bool needPlayBack = false;  ///< the player comes back from a stage's entry panel
 

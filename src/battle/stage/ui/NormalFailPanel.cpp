@@ -3,6 +3,7 @@
 #include "battle/actors/PlayerManager.h"
 #include "engine/audio/Audio.h"
 #include "engine/platform/Device.h"
+#include "engine/ui/Controls.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "equipment/rows/ZectersData.h"
@@ -15,6 +16,7 @@
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
+#include "items/ui/ItemGrid.h"
 #include "modes/ChaseOrders.h"
 #include "modes/PSTDataManager.h"
 #include "recharge/PayManager.h"
@@ -24,12 +26,12 @@
 #include "recharge/ui/MonthCardGift.h"
 #include "sdk/LChannelID.h"
 #include "sdk/ZRVSDK.h"
-#include "sdk/log/LogManager.h"
 #include "shell/AudioManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/MapDataManager.h"
+#include "stages/StageEntry.h"
 #include "stages/ui/FightingPanelManager.h"
 #include "stages/ui/SuccessManager.h"
 #include "stages/ui/WSweepManager.h"
@@ -61,10 +63,11 @@ FIELDS(NormalFailPanel, BasePanel<NormalFailPanel>) {
 namespace {
 
 constexpr float kOfferSeconds = 11;
+/// The gamepad attacks and confirms with the same button: a blow that comes late must not buy a revive.
+constexpr float kReviveWaitSeconds = 0.8f;
 constexpr int kRevivePrice = 30, kDiamondPack = 96;
 constexpr int kReviveGoods = 90010;  ///< what the log says was paid for
 constexpr int kGoldIcon = 1, kHonourIcon = 2;
-constexpr int kTowerLevels = 2, kPrisonLevels = 3;  ///< as the journey counts them
 constexpr VideoPosEnum kReviveVideo = VideoPosEnum::死亡复活;
 
 SpritePtr CurrencyIcon(int index) { return UIGameManager::Instance()->ConsumablesIcon[index]; }
@@ -78,33 +81,22 @@ void Fill(const PrizeUI& cell, SpritePtr icon, std::optional<int> count) {
     cell.PrizeCount->SetText(NumberText(count.value_or(0)));
 }
 
+void ShowRarity(const PrizeUI& cell, int itemId) {
+    cell.PrizeGo->Find("Image")->Get<Image>()->SetSprite(ItemGrid::FrameOf(GoodsInfo(itemId, 1, 1)));
+}
+
+void FillWithGoods(const PrizeUI& cell, int itemId, std::optional<int> count) {
+    Fill(cell, UIGameManager::GetSprite(itemId, false), count);
+    ShowRarity(cell, itemId);
+}
+
 void HideFrom(const List<PrizeUI>& cells, int first) {
     for (int i = first; i < cells.Count(); i++) cells[i].PrizeGo->SetOn(false);
 }
 
 bool HasVideosLeft() { return VideoPlayManager::GetPanelRemainVideoTimes(kReviveVideo) > 0; }
 
-void SendPlayLog() {
-    int item = IdOf(AllItems::Energy), cost = 4;
-    switch (SuccessManager::levelType) {
-        case FROMTYPE::普通副本:
-        case FROMTYPE::冥渊兽挑战:
-            break;
-        case FROMTYPE::监狱:
-            cost = 8;
-            break;
-        case FROMTYPE::火花塔:
-            cost = 0;
-            break;
-        case FROMTYPE::无限挑战:
-            item = ChaseOrders::currentCostType;
-            cost = ChaseOrders::currentLevelCost;
-            break;
-        default:
-            cost = 20;
-    }
-    LogManager::SendPlayLog(item, cost, 0, UIGameManager::CurrentLevel);
-}
+void SendPlayLog() { StageEntry::SendPlayLog(SuccessManager::levelType, false); }
 
 }  // namespace
 
@@ -122,6 +114,8 @@ void NormalFailPanel::_OnEnable() {
     ShowOffer(!oneTryOnly);
     if (oneTryOnly) return;
     CountDownValue = kOfferSeconds;
+    ContinueBtn->Get<Button>()->SetInteractable(false);
+    DelayAction(kReviveWaitSeconds, [this] { ContinueBtn->Get<Button>()->SetInteractable(true); });
     SetGoods();
     UpdateCountDown();
     MonthCardDemoManager::IsTryHero = false;
@@ -153,10 +147,10 @@ void NormalFailPanel::SetGoods() {
     for (Ref<Object> any : {PlotPrice, PrisonPrize, TowerPrize, ziRelPriceParent}) any->SetOn(any == group);
     if (group == PrisonPrize) {
         ShowPrisonPrice();
-        AchievementDataManager::Instance()->FinishLevel(kPrisonLevels, 0);
+        AchievementDataManager::Instance()->FinishLevel(JourneyLevel::Prison, 0);
     } else if (group == TowerPrize) {
         ShowTowerPrice();
-        AchievementDataManager::Instance()->FinishLevel(kTowerLevels, 0);
+        AchievementDataManager::Instance()->FinishLevel(JourneyLevel::SparkTower, 0);
     } else if (group == ziRelPriceParent) {
         ShowZirelLevelDrop();
     } else {
@@ -169,6 +163,7 @@ void NormalFailPanel::ShowPlotPrice() {
     int count = 0;
     bool IsGetNewEqu = false;
     UIGameManager::UpdateDropThing(PrizeUIList, FightMapData, count, NewDropList, false, IsGetNewEqu);
+    for (int i = 0; i < NewDropList.Count(); i++) ShowRarity(PrizeUIList[i], NewDropList[i].ID);
     Fill(PrizeUIList[NewDropList.Count()], CurrencyIcon(kGoldIcon), FightMapData->Money);
     HideFrom(PrizeUIList, NewDropList.Count() + 1);
 }
@@ -184,8 +179,7 @@ void NormalFailPanel::ShowPrisonPrice() {
     }
     int fragments = MapDataManager::getDebrisNum(FightMapData);
     MDebug::Log(used, "掉落碎片的数量", fragments);
-    if (fragments > 0)
-        Fill(PrisonPriceUIList[used++], UIGameManager::GetSprite(FightMapData->DropDebrisID, false), {});
+    if (fragments > 0) FillWithGoods(PrisonPriceUIList[used++], FightMapData->DropDebrisID, {});
     HideFrom(PrisonPriceUIList, used);
 }
 
@@ -195,12 +189,12 @@ void NormalFailPanel::ShowTowerPrice() {
     MDebug::Log("掉落物品的数量", zecters.Count());
     for (int i = 0; i < TowerSpecialPriceUIList.Count(); i++) {
         if (zecters.HasIndex(i))
-            Fill(TowerSpecialPriceUIList[i], UIGameManager::GetSprite(zecters[i]->ID, false), 1);
+            FillWithGoods(TowerSpecialPriceUIList[i], zecters[i]->ID, 1);
         else
             Fill(TowerSpecialPriceUIList[i], nullptr, {});
     }
     const PSTData& tower = PSTDataManager::Instance()->TowerList[PSTDataManager::CurrentTower];
-    Fill(TowerCompletePriceUIList[0], UIGameManager::GetSprite(tower.AwardBox, false), 1);
+    FillWithGoods(TowerCompletePriceUIList[0], tower.AwardBox, 1);
     Fill(TowerCompletePriceUIList[1], CurrencyIcon(kHonourIcon), tower.AwardHonorCoin);
     Fill(TowerCompletePriceUIList[2], CurrencyIcon(kGoldIcon), tower.AwardGold);
 }
@@ -211,7 +205,7 @@ void NormalFailPanel::ShowZirelLevelDrop() {
     auto same = std::ranges::find(drops, FightMapData->DropDebrisID, &MapDropThings::ID);
     if (same != drops.end()) same->Num += fragments;
     for (int i = 0; i < std::min(drops.Count(), ziRelPriceUIList.Count()); i++)
-        Fill(ziRelPriceUIList[i], UIGameManager::GetSprite(drops[i].ID, false), drops[i].Num);
+        FillWithGoods(ziRelPriceUIList[i], drops[i].ID, drops[i].Num);
     HideFrom(ziRelPriceUIList, drops.Count());
 }
 
@@ -353,6 +347,7 @@ void NormalFailPanel::PromoteFightPower(int WhichWay) {
         return game->ExitLevel(false, toBureau, PanelName::Null);
     }
     // A lent hero stays behind: the panel then shows the player's own first one.
-    HerosPanelManager::role = UIGameManager::isTry ? nullptr : RoleDataManager::Instance()->FightRoleList[0];
+    Shared<HeroData> leader = RoleDataManager::Instance()->FightRoleList[0];
+    HerosPanelManager::role = RoleDataManager::Instance()->CheckRoleOwnOrNot(leader) ? leader : nullptr;
     game->ExitLevel(false, {}, PanelName::HerosPanel);
 }

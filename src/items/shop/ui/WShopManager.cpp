@@ -15,7 +15,6 @@ FIELDS(WShopManager, BasePanel<WShopManager>) {
     FIELD(GloryMoneyBg);
     FIELD(redPoint);
     FIELD(testButton);
-    FIELD_OPTIONAL(chectsBox);
     OPERATION(BtnRecharge);
     OPERATION(TextAddHour);
 }
@@ -41,7 +40,10 @@ void WShopManager::_OnEnable() {
     OnFrame();
 }
 
-void WShopManager::_OnDisable() { AdsEgySupManager::ClearOffers(); }
+void WShopManager::_OnDisable() {
+    AdsEgySupManager::ClearOffers();
+    ReSetChectBox();
+}
 
 void WShopManager::OnFrame() {
     const int seconds = TimeDataManager::GetDeltaTime(EndTime, TimeDataManager::NowTime());
@@ -100,7 +102,12 @@ void WShopManager::TextAddHour() {
 // ---- Cards that turn over. A card's parent holds its frame, its front and its back.
 
 void WShopManager::SetChectsListener() {
-    for (int i = 0; i < chectsBox.Count(); i++) chectsBox[i]->onClick.Add(this, [this, i] { ClickChect(i); });
+    for (const char* path : {"Galaxy/Card", "Super/Card"}) {
+        Ref<Object> card = shopPanel[kTabs[SummonTab]]->Find(path);
+        chectsBox.push_back(card->Child(1)->Get<Button>());
+        chectsBox.back()->onClick.Add(this, [this, i = chectsBox.Count() - 1] { ClickChect(i); });
+        card->Child(2)->Get<Button>()->onClick.Add(this, [this] { ReSetChectBox(); });
+    }
 }
 
 void WShopManager::ClickChect(int i) {
@@ -114,6 +121,7 @@ void WShopManager::ClickChect(int i) {
 void WShopManager::ReSetChectBox() {
     for (Ref<Button> button : chectsBox) {
         Ref<Object> card = button->Owner().Parent();
+        Tween::KillAll(card.Get());
         for (Ref<Object> part : {card, card->Child(0), card->Child(2)}) part->SetLocalAngles({});
         card->Child(1)->SetOn(true);
         card->Child(2)->SetOn(false);

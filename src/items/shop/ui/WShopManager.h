@@ -18,7 +18,7 @@ public:
     Ref<Object> GloryMoneyBg;  ///< its first child holds the balance
     Ref<Object> redPoint;
     Ref<Object> testButton;       ///< shown to developers only
-    List<Ref<Button>> chectsBox;  ///< cards that turn over
+    List<Ref<Button>> chectsBox;  ///< the chests of the summon tab, which turn over
     int CurShopIndex = SummonTab;
     inline static int GetInShopIndex = SummonTab;
 
