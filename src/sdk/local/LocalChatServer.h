@@ -37,6 +37,7 @@ private:
 
     void OnCreated() override;
     void OnFrame() override;
+    void ServeAll();
     void Accept();
     /// False when what it sent makes no sense.
     bool Serve(Client& client);
