@@ -9,7 +9,10 @@
 #include <iostream>
 #include <random>
 
+#include "chat/ChatInfo.h"
+#include "chat/ChatManager.h"
 #include "chat/ChatMsg.h"
+#include "chat/MailSystem.h"
 #include "data/DataManager.h"
 #include "data/base/EncryptionTool.h"
 #include "data/base/LoadDatas.h"
@@ -115,6 +118,27 @@ void ReadOldSaves(const std::string& input) {
                             "PropSaving", "GiftSaving", "AchievementSaving"})
         Preferences::SetText(key, EncryptionTool::Encrypt(input));
     ReadSaves(true);
+}
+
+void ReadMail(const std::string& input) {
+    MailSystem::localMailList.Clear();
+    MailSystem::Instance()->AnalySeverMail(input);
+    if (MailSystem::GetTotalMailNum() == 0) throw std::runtime_error("nothing was read");
+    for (auto& mail : MailSystem::GetMailList()) {
+        MailSystem::AnalyMailValue(mail->mailValue);
+        MailSystem::AnalyStrData(mail->mailValue, false);
+    }
+}
+
+void ReadChatFile(const std::string& input) {
+    const std::string written = ChatManager::MakeChatDataStr(*ChatManager::ParseChatDataStr(input));
+    if (ChatManager::MakeChatDataStr(*ChatManager::ParseChatDataStr(written)) != written) std::abort();
+}
+
+void ReadChatReplies(const std::string& input) {
+    if (EventInfoJson::Parse(input).status + ChatInfo::Parse(input).status + LikeInfo::Parse(input).status ==
+        0)
+        throw std::runtime_error("nothing was read");
 }
 
 const char* const kHero =
@@ -234,6 +258,16 @@ std::vector<Reader> Readers() {
           "6501_0_0_3_70_0:1_8=2_5=10_184?1004_0_4_0_2_0:",
           "2_True_False_False_True_3_0;3_True_True_True_True_0_1", "15001_1_1_1:1_12.5=9_3;15002_1_2_1:"},
          &ReadInventories},
+        {"mail",
+         {R"({"mail":[{"id":"1","title":"a_2024/05/06","content":"b","type":2,"icon":"","value":"{\"data\":[\"1_1_9\"]}"}]})",
+          R"({"mail":[{"id":2,"title":"a_b_c","content":"","type":"12","icon":"","value":"{\"data\":{\"3\":2}}"}]})"},
+         &ReadMail},
+        {"chatfile", {"7|Mira|head|3|2|14|0|7|0||hello|0|9|1||packet|1"}, &ReadChatFile},
+        {"chatreplies",
+         {R"({"status":1,"data":[{"id":"1","message":"6-a-b","time":"t","type":1}]})",
+          R"({"status":1,"data":{"allianceName":"g","uid":"1","name":"n","icon":"i","vipLevel":null,"fight":1,)"
+          R"("rank":0,"likeNum":2,"num":3,"atm":{"sts":[1],"tids":[5001],"lvs":[2]}}})"},
+         &ReadChatReplies},
         {"heroes",
          {kHero, kHero, "5001_4;5101_0;5040_1", "5136_9_1_2_3;5040_30_0_7_5", "5101_5102"},
          &ReadHeroes},

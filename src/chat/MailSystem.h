@@ -1,13 +1,79 @@
-// The mailbox.
+// The mailbox. Mail comes with the web heartbeat and is kept for this run only; a reward is granted once the
+// server has deleted its mail.
 #pragma once
+#include <set>
+
+#include "items/AllItems.h"
 #include "shell/base/SingleMono.h"
+
+enum class MAIL_TYPE {
+    无回调 = 1,
+    奖励 = 2,
+    落单补单 = 12
+};  ///< notice, goods, orders that were paid and lost
+
+struct MailInfo {
+    std::string mailId;
+    MAIL_TYPE mailType = MAIL_TYPE::无回调;  ///< any other number is a plain mail that stays when it is read
+    std::string mailTitle, mailContent;
+    std::string mailValue;  ///< JSON, by the type
+    std::string mailIcon, mailDateTime;
+    bool isRead = false;
+    bool isAward = false;  ///< its claim has begun
+    bool isDelet = false;
+
+    bool CanClaim() const {
+        return !isAward && (mailType == MAIL_TYPE::奖励 || mailType == MAIL_TYPE::落单补单);
+    }
+};
 
 class MailSystem : public SingleMono<MailSystem> {
 public:
+    using MailId = std::optional<std::string>;  ///< none: every mail whose claim has not begun
+
+    inline static Dictionary<std::string, Shared<MailInfo>> localMailList;
     inline static Event<> onUpdateMail;  ///< the list has changed
-    /// Takes the mail out of a heartbeat's payload.
+
+    /// Takes the mail out of a heartbeat's payload. Without a list of mails in it nobody is told.
     void GetSeverMailList(const std::string& mailStr, Callback<std::string> onGetSeverOver);
-    int GetNotReadMailNum();
+    /// Adds the mails that are new; false when the text holds no list of mails.
+    bool AnalySeverMail(const std::string& mailData);
+    static void UpdateMailList() { onUpdateMail(); }
+    /// Newest first.
+    static Rows<MailInfo> GetMailList();
+    static int GetNotReadMailNum();
+    static int GetTotalMailNum() { return localMailList.Count(); }
+
+    /// A notice is deleted by reading it.
+    void ReadMail(const std::string& mailId);
+    /// `onDelteSucc` is to grant the reward. A mail is claimed only once.
+    void GetAward(Callback<> onDelteSucc, const MailId& mailId);
+    void DeletMail(Callback<> onDeletSuccess, const MailId& mailId);
+    /// The SDK has one callback for all deletions, so each waits for the answer to the one before. An answer
+    /// that is no JSON object runs neither callback.
+    void SendToServer(List<std::string> mailIds, Callback<> onSuccess, Callback<> onFail);
     /// Repairs the mailbox.
     static void DelteAllMail();
+
+    // ---- Rewards (MailRewards.cpp). Entries that make no sense are left out.
+    inline static AllItems award{};  ///< the last charge point's reward that has no goods to show
+    /// {kind, item, count} for each good of a mail with goods.
+    static List<List<int>> AnalyMailValue(const std::string& value);
+    /// {item, count} for each good that the orders of a mail bring; with `addAward` it delivers them instead.
+    static List<List<int>> AnalyStrData(const std::string& str, bool addAward);
+    static void ShowGoodsByChargeID(int chargeId);
+
+private:
+    struct Deletion {
+        List<std::string> ids;
+        Callback<> onSuccess, onFail;
+    };
+    void SendNextDeletion();
+    Routine PauseAndGoOn();
+    void EndDeletion(const Deletion& deletion, const std::string& answer);
+
+    inline static List<int> goodsId, goodsNum;
+    std::deque<Deletion> waiting_;
+    bool deleting_ = false;
+    std::set<std::string> leaving_;  ///< being deleted, or deleted: a late heartbeat must not bring them back
 };

@@ -7,6 +7,7 @@
 #include "events/ui/RotaryLotteryPanel.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
+#include "hub/UIGameManager.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/ui/TipsWindow.h"
 
@@ -192,4 +193,26 @@ TEST_F(Lottery, ThreeDrawsADayAnHourApart) {
     const int diamonds = Held(AllItems::Diamond);
     Tap("RotaryLottery_Window/Draw");
     EXPECT_EQ(Held(AllItems::Diamond), diamonds);
+}
+
+TEST_F(Lottery, EscapeWaitsForTheDrawAndThePrizeBoxTellsOfItsClosing) {
+    Begin();
+    Hold(AllItems::Diamond, 50);
+    Tap("MainPanel/Lottery");
+    Tap("RotaryLottery_Window/Draw");
+    ScreenDriver::PressKey("Escape");
+    EXPECT_TRUE(IsShown(P::RotaryLottery_Window));
+    Wait(12);
+    TakeGoods();
+
+    Ref<RotaryLotteryPanel> panel = RotaryLotteryPanel::Instance();
+    auto closed = MakeShared<int>(0);
+    panel->getAwardWindow->OnShow(IdOf(AllItems::TopChip), panel->qualitySprite[1],
+                                  UIGameManager::GetSprite(IdOf(AllItems::TopChip), false), 3,
+                                  [closed] { ++*closed; });
+    EXPECT_EQ(TextAt("awardDescrib"), "You got Top Experience Chip*3 from the supply box");
+    Shot("lottery-prize");
+    ScreenDriver::PressKey("Escape");
+    EXPECT_FALSE(IsShown(P::RotaryLottery_Window));
+    EXPECT_EQ(*closed, 1);
 }

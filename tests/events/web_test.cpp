@@ -39,7 +39,13 @@ TEST_F(WebEvents, APageIsLoadedForTheChosenActivity) {
         EndsWith(view->url, "&width=444&height=272&appid=&app_id=&language=zh&country=CN&versionCode=100"));
     EXPECT_FALSE(Logged("deleteX"));
 
+    for (bool paused : {true, false}) {
+        World::ReportPause(paused);
+        EXPECT_EQ(view->page->IsOnSelf(), !paused);
+    }
     Tap("DailyActivity_Window/Close");
+    for (bool paused : {true, false}) World::ReportPause(paused);
+    EXPECT_FALSE(view->page->IsOnSelf());
     Tap("MainPanel/activityIcon");
     EXPECT_EQ(TextAt("Page/Heading"), "Arena Season");
     ScreenDriver::PressKey("Escape");
@@ -59,6 +65,19 @@ TEST_F(WebEvents, TheMapOpensOneByItsRuleAndNoListMeansNoPage) {
     Open(P::DailyActivity_Window);
     EXPECT_TRUE(Seen("emptyTip"));
     UIManagerBase::Instances->HidePanel(P::DailyActivity_Window);
+}
+
+TEST_F(WebEvents, TheCodeWindowsPagesTurnAndNeverStayOutOfSight) {
+    Begin();
+    Tap("MainPanel/sign4399Button");
+    Wait(0.3f);
+    Ref<Object> pages = ScreenDriver::Find("Sign4399_Window/Pages");
+    const float first = pages->LocalPosition().x;
+    for (auto [button, offset] : {std::pair{"Before", 0}, {"Next", -620}, {"Next", -620}, {"Before", 0}}) {
+        Tap(std::string("Sign4399_Window/") + button);
+        Wait(2);
+        EXPECT_NEAR(pages->LocalPosition().x - first, offset, 1) << button;
+    }
 }
 
 TEST_F(WebEvents, AGiftCodePaysOnceAndIsToldOf) {

@@ -1,5 +1,6 @@
 #include "EventsRun.h"
 #include "events/VipTowerSys.h"
+#include "events/festival/ui/Wishes.h"
 #include "events/welfare/ui/DailyGifts.h"
 #include "events/welfare/ui/HeroEvents.h"
 #include "events/welfare/ui/SignIn.h"
@@ -148,6 +149,20 @@ TEST_F(Welfare, TheHubsDotGoesWithTheLastClaimAlsoAfterABattle) {
     EXPECT_FALSE(Seen("Tab1/Dot") || Seen("MainPanel/Welfare/Dot"));
 }
 
+TEST_F(Welfare, MidnightLightsTheDotsOfOpenScreens) {
+    Begin(3, 23);
+    VipTowerSys::ForceVipLevel(2);
+    OpenTab(0);
+    ClaimTwice("SignInSevenDay/Get", AllItems::SeniorChip, 20);
+    OpenTab(1);
+    ClaimTwice("SignInTwentyOneDay/Get", AllItems::Gold, 10000);
+    ASSERT_FALSE(Seen("MainPanel/Welfare/Dot"));
+    TurnTo(3, 4, 0);
+    for (const char* dot :
+         {"WelfareCenter_Window/Tab0/Dot", "WelfareCenter_Window/Tab1/Dot", "MainPanel/Welfare/Dot"})
+        EXPECT_TRUE(Seen(dot)) << dot;
+}
+
 TEST_F(Welfare, ADamagedFieldHarmsNoOther) {
     Begin();
     SaveDataManager::SaveData("6", "99_never_4_2025/03/02 10:00:00_3_2025/03/03 09:00:00_x_nan");
@@ -216,6 +231,11 @@ TEST_F(Welfare, PagesWithoutATabCanBeAskedFor) {
     EXPECT_FALSE(Seen("ChristmasActivity/Wish"));
     Shot("welfare-christmas");
     ClaimTwice("Exchange0/Get", AllItems::Gold, 10000);
+    // Its wish has a button only before the page's end date.
+    for (int wish = 0; wish < 2; wish++) World::FindFirst<ChristmasActivity>()->BtnOfWish();
+    TakeGoods();
+    EXPECT_EQ(Held(29), 1);
+    EXPECT_TRUE(NewYearWishManager::CanShowRedpoint()) << "the festival's wish has a time of its own";
     WelfareCenterWindow::Instance()->SelectGift(WELFARE_ENUM::海尔沃活动);
     Tap("HalveroActivity/Go");
     EXPECT_EQ(TextAt("Level2/Left"), "3");

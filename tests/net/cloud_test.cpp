@@ -52,7 +52,8 @@ protected:
         Files::SetDataFolder(folder);
         Preferences::Open(Files::DataFolder() + "/preferences.xml");
         local = LocalPhone::Install();
-        ToTitle();
+        World::LoadSceneNow("First");
+        Wait(8);
     }
     int MyScore(RANK_TYPE board) {
         Shared<ServerRankData> list;
@@ -116,6 +117,21 @@ TEST_F(Cloud, TheArchiveGoesUpAndComesBack) {
     EXPECT_EQ(save.find("played on"), std::string::npos);
 }
 
+TEST_F(Cloud, ADownloadThatFailsAfterTheSaveWasReplacedRestartsToo) {
+    ToHub();
+    VipTowerSys::ForceVipLevel(1);
+    OpenArchive();
+    for (const char* control : {"ToUpload", "uploadWindow/Yes", "uloadSuccessWindow/Yes"}) Tap(control);
+    for (const char* failing : {"downloadGameArchiveFileT", "notifyGameArchiveFileT"}) {
+        EXPECT_FALSE(LocalPhone::restartAsked || Preferences::IsFrozen());
+        local->React(failing, {.text = R"({"status":0})"});
+        OpenArchive();
+        for (const char* control : {"ToDownload", "downloadUI/Yes", "dloadFailWindow/Yes"}) Tap(control);
+        local->React(failing, {});
+    }
+    EXPECT_TRUE(LocalPhone::restartAsked);
+}
+
 TEST_F(Cloud, EveryRecordComesBackIntoAnEmptyDataFolder) {
     ToHub();
     VipTowerSys::ForceVipLevel(1);
@@ -139,7 +155,6 @@ TEST_F(Cloud, EveryRecordComesBackIntoAnEmptyDataFolder) {
 
 TEST_F(Cloud, DISABLED_TakesTheTitlesOffer) {
     ASSERT_NO_FATAL_FAILURE(StartInThatFolder());
-    Wait(3);
     ASSERT_TRUE(StartsWith(Question(), "Discover Cloud Archives"));
     Press("恢复存档");
     Wait(1);
@@ -152,7 +167,6 @@ TEST_F(Cloud, DISABLED_TakesTheTitlesOffer) {
 
 TEST_F(Cloud, DISABLED_PlaysOnWithWhatCameBack) {
     ASSERT_NO_FATAL_FAILURE(StartInThatFolder());
-    Wait(3);
     EXPECT_EQ(Question(), "") << "the archive is not offered again";
     Press("START");
     for (int i = 0; i < 600 && !IsShown(PanelName::MainPanel); i++) Frames();

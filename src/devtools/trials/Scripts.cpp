@@ -1,6 +1,7 @@
 #include "devtools/trials/Scripts.h"
 
 #include "battle/skills/effects/EffectHelpers.h"
+#include "chat/ui/WChatPanel.h"
 #include "data/base/JsonValue.h"
 #include "data/base/ObjectStream.h"
 #include "devtools/trials/MTest.h"
@@ -72,6 +73,7 @@ FIELDS(TestSendWorldMsg, Component) {
     OPERATION(SendMsg);
 }
 FIELDS(ChatPanelExample, Component) {
+    FIELD_OPTIONAL(wcp);
     FIELD(dynamicTest);
     OPERATION(BtnOfDebugChat);
 }
@@ -201,17 +203,25 @@ void MTest::debug() {
 
 // ---- Chat
 
-void TestSendWorldMsg::Enter() { UNBUILT("NewChatManager.EnterFamilyChat"); }
+void TestSendWorldMsg::Enter() { NewChatManager::EnterFamilyChat(); }
 
 void TestSendWorldMsg::SendMsg() {
     if (Input->text.empty()) return;
     Note(Input->text);
-    UNBUILT("NewChatManager.playerChatMsg");
+    NewChatManager::Instance()->Compose(Input->text, 100);
 }
 
 Routine ChatPanelExample::DebugChat() {
-    UNBUILT("ChatPanelExample.DebugChat");
-    co_return;
+    const std::pair<int, const char*> lines[] = {
+        {1, "i say hello world"},
+        {0, "你好世界"},
+        {2, "a longer line, which a balloon has to wrap before it ends"},
+        {0, "这是一句比较长的话，气泡要把它分成两行才放得下"}};
+    for (const auto& line : lines) {
+        if (&line != lines) co_await Seconds(2);
+        if (Ref<WCP::WChatPanel> window = wcp ? wcp : WCP::WChatPanel::Instance())
+            window->AddChatAndUpdate(true, line.second, line.first);
+    }
 }
 
 // ---- Scale, physics and texts

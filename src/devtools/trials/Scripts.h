@@ -3,6 +3,10 @@
 #include "net/socket/DataStream.h"
 #include "shell/base/Prelude.h"
 
+namespace WCP {
+class WChatPanel;
+}
+
 namespace engine {
 class InputField;
 class Label;
@@ -38,6 +42,7 @@ public:
 
 class ChatPanelExample : public Component {
 public:
+    Ref<WCP::WChatPanel> wcp;  ///< none: the chat window that is open
     bool dynamicTest = false;
     Routine DebugChat();
     void BtnOfDebugChat() { StartRoutine(DebugChat()); }

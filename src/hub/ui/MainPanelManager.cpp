@@ -184,7 +184,10 @@ bool MainPanelManager::OwnsHero(int id) { return RoleDataManager::Instance()->Is
 
 // ---- Showing and hiding
 
-void MainPanelManager::_Awake() { JudegeCamreaPos(); }
+void MainPanelManager::_Awake() {
+    JudegeCamreaPos();
+    TimeDataManager::ClearData.Add(this, &MainPanelManager::SetRedPoint);
+}
 
 /// Pop-ups and tutorials hold each other back, so their order matters.
 void MainPanelManager::_OnEnable() {

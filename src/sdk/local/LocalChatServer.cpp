@@ -1,5 +1,6 @@
 #include "sdk/local/LocalChatServer.h"
 
+#include "data/base/JsonValue.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Files.h"
 #include "net/protocol/NetProtocols.h"
@@ -79,6 +80,34 @@ void LocalChatServer::OnCreated() {
 void LocalChatServer::OnFrame() {
     if (!Socket::AllQuiet()) ServeAll();
     if (!Device::HasNetwork()) return DropAll();
+    if (habits.chatters) Chatter();
+}
+
+void LocalChatServer::Chatter() {
+    constexpr int kOpeningLines = 3, kGuildsTurn = 3;
+    constexpr Array<float, 5> kSilences{11, 19, 8, 26, 14};
+    const auto listener = std::find_if(clients_.begin(), clients_.end(), [](auto& c) { return c->inWorld; });
+    if (listener == clients_.end()) return;
+    const int guild = (*listener)->guild;
+    if (guild && std::exchange(greetedGuild_, guild) != guild) LetSomebodySpeak(guild);
+    if ((silence_ -= Time::RealDelta()) > 0) return;
+    LetSomebodySpeak(spoken_ % kGuildsTurn == 0 ? guild : 0);
+    silence_ = spoken_ < kOpeningLines ? 0 : kSilences[spoken_ % kSilences.Count()];
+}
+
+void LocalChatServer::LetSomebodySpeak(int guild) {
+    const int number = spoken_++;
+    const JsonValue said = JsonValue::Parse(chatter ? chatter(number, guild != 0) : "")["data"];
+    ChatMsg line;
+    if (!ParseUInt64(said["uid"].Text(), line.srcUserId)) return;
+    line.srcLevel = 1;
+    line.srcName = said["name"].Text();
+    line.srcIcon = said["icon"].Text();
+    line.allyName = said["allianceName"].Text();
+    line.allyLevel = said["vipLevel"].Int();
+    line.msg = said["text"].Text();
+    line.date = DateTimeText(Time::LocalDate());
+    guild ? SayToGuild(guild, line) : SayToWorld(line);
 }
 
 void LocalChatServer::Accept() {

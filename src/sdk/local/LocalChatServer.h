@@ -12,13 +12,15 @@ public:
 
     /// The player's guild, by its id; 0: none. The guild service's stand-in knows it.
     inline static std::function<int()> guildOfPlayer;
+    /// The made-up players' line of that number, as a reply of the profile service's stand-in.
+    inline static std::function<std::string(int number, bool inGuild)> chatter;
     /// A line of somebody else. Those in the chat get it at once, others when they come.
     void SayToWorld(const ChatMsg& line);
     void SayToGuild(int guild, const ChatMsg& line);
 
     // ---- for tests
     struct Habits {
-        bool redirects = true, letsIn = true, answersBeats = true;
+        bool redirects = true, letsIn = true, answersBeats = true, chatters = true;
         int moduleId = 0x3100;
     } habits;
     /// Bytes as they are, to everybody who is logged in.
@@ -44,10 +46,16 @@ private:
     void Answer(Client& client, KXNet::DataStream& request);
     void AnswerLogic(Client& client, KXNet::DataStream& request);
     void SendNewWorldLines(Client& client);
+    /// While the player is in the chat, somebody speaks now and then.
+    void Chatter();
+    void LetSomebodySpeak(int guild);
     static List<ChatMsg> GuildLines(int guild);
 
     Listener gate_, hall_;
     List<std::unique_ptr<Client>> clients_;
     std::deque<ChatMsg> unheard_;  ///< world lines that this run's player has not had
     int logins_ = 0;
+    int spoken_ = 0;     ///< lines of made-up players
+    float silence_ = 0;  ///< seconds until the next one
+    int greetedGuild_ = 0;
 };

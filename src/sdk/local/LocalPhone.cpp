@@ -77,6 +77,10 @@ std::shared_ptr<LocalPhone> LocalPhone::Install() {
     LocalChatServer::guildOfPlayer = [weak = std::weak_ptr(phone)] {
         return weak.expired() ? 0 : weak.lock()->service_->GuildOfPlayer();
     };
+    LocalChatServer::chatter = [weak = std::weak_ptr(phone)](int number, bool inGuild) {
+        return weak.expired() ? ""
+                              : weak.lock()->service_->Reply("", "makeChatLine", {number, inGuild ? 1 : 0});
+    };
     return phone;
 }
 

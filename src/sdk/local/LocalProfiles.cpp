@@ -9,6 +9,7 @@ struct ProfileDesk : Desk {
         SERVE(queryRoleInfo);
         SERVE(uploadLikeSomeoneEvent);
         SERVE(queryChatServerId);
+        SERVE(makeChatLine);
     }
 
     Json queryRoleInfo(const Arguments& a) {
@@ -44,6 +45,23 @@ struct ProfileDesk : Desk {
         kept["likes"][TextAt(a, 0)] = likes;
         Save();
         return Ok({{"num", likes}});
+    }
+    /// For the chat server: a made-up player's profile and what they say, by the line's number and the day.
+    Json makeChatLine(const Arguments& a) {
+        const bool inGuild = IntAt(a, 1) != 0;
+        const Json players =
+            inGuild ? store.Ask("getAllianceUsers",
+                                {store.Ask("queryUserAllianceId")["data"].value("id", 0)})["data"]
+                    : known.at("players");
+        List<std::string> uids;
+        for (const Json& player : players)
+            if (player.at("uid") != Uid()) uids.push_back(player.at("uid").get<std::string>());
+        if (uids.empty()) return Failed(0, "Nobody is there.");
+        const std::string day = DateText(Time::LocalDate());
+        Json reply = queryRoleInfo({uids[Hash(TextAt(a, 0) + day) % uids.size()]});
+        const Json& texts = known.at("chatter").at(inGuild ? "guild" : "world");
+        reply["data"]["text"] = texts.at((Hash(day) + static_cast<size_t>(IntAt(a, 0))) % texts.size());
+        return reply;
     }
     Json queryChatServerId(const Arguments&) { return Ok({{"serverId", 1}}); }
 };

@@ -1,0 +1,133 @@
+// Reads what a mail brings.
+#include "chat/MailSystem.h"
+#include "data/base/JsonValue.h"
+#include "events/VipTowerSys.h"
+#include "heroes/RoleDataManager.h"
+#include "recharge/DealFailedPay.h"
+#include "sdk/pay/LPaymentConfigManager.h"
+#include "shell/base/MDebug.h"
+
+namespace {
+
+// What is granted one at a time must not hold the game up.
+constexpr size_t kMostEntries = 100;
+constexpr int kMostPieces = 100, kMostOrders = 100;
+
+constexpr int kFirstCharge = 5, kFirstChargeHero = 5010, kFirstChargeFragments = 30;
+constexpr int kFirstTwin = 112, kLastTwin = 130, kTwinOffset = 100;  // these show what 12 to 30 show
+
+constexpr int kLastItem = 1000, kFirstFragment = 2001, kLastFragment = 3000;
+bool IsCounted(int id) { return id <= kLastItem || (id >= kFirstFragment && id <= kLastFragment); }
+
+struct Shown {
+    List<std::pair<AnyItem, int>> goods;
+    std::optional<AnyItem> award{};
+};
+
+/// Only for the windows: DealFailedPay has what is really delivered.
+const std::map<int, Shown>& Catalogue() {
+    using enum AllItems;
+    static const std::map<int, Shown> catalogue{
+        {1, {{{能量核心, 40}, {火花水晶, 40}, {中级经验芯片, 40}, {Gold, 40000}}}},
+        {2, {{{Plasma, 100}, {万能碎片, 40}, {高级经验芯片, 20}, {Gold, 100000}}}},
+        {3, {{{Diamond, 96}}}},
+        {4, {{{Plasma, 1000}, {角色选择器, 20}, {终级经验芯片, 40}}}},
+        {kFirstCharge, {{}, 首充大礼包}},
+        {6, {{{Gold, 124800}}}},
+        {7, {{{Gold, 189000}}}},
+        {8, {{}, 凯斯托警备队}},
+        {9, {{{Diamond, 416}}}},
+        {10, {{}, 钻石月卡}},
+        {11, {{{Gold, 318000}}}},
+        {12, {{{顶级经验芯片, 200}, {终级经验芯片, 200}, {能量核心, 200}, {火花水晶, 200}}}},
+        {13, {{{Gold, 727600}}}},
+        {14, {{{Diamond, 1200}}}},
+        {15, {{}, 碎片月卡}},
+        {16, {{{Diamond, 2176}}}},
+        {17, {{{Diamond, 1408}}}},
+        {18, {{{Gold, 1382400}}}},
+        {19, {{{Diamond, 4096}}}},
+        {20, {{{Diamond, 2688}}}},
+        {21, {{{Diamond, 3682}}}},
+        {22, {{}, ss级角色经济包}},
+        {23, {{}, 六星直升礼包}},
+        {24, {{{Diamond, 6232}}}},
+        {25, {{{Diamond, 12416}}}},
+        {26, {{{Diamond, 18816}}}},
+        {27, {{{Diamond, 20736}}}},
+        {28, {{}, SS级角色奢华包}},
+        {29, {{}, 莫葛拉电弧礼包}},
+        {30, {{{Diamond, 13440}}}},
+        {32, {{{五星直升卷, 1}, {Gold, 300000}}}},
+        {33, {{{六星进阶卷, 1}, {终级经验芯片, 80}}}},
+        {34, {{}, 柯伦箱子}},
+        {35, {{{Plasma, 2500}, {角色选择器, 60}, {羁绊之核, 60}}}},
+        {37, {{{Diamond, 300}}}},
+        {38, {{{Diamond, 300}}}},
+        {101, {{{Gold, 10000}, {低级体力回复器, 1}}}},
+    };
+    return catalogue;
+}
+
+/// Each charge point as often as it was ordered; 0 for one that is no number.
+List<int> Orders(const std::string& text) {
+    List<int> orders;
+    for (auto& [name, value] : JsonValue::Parse(text)["data"].Members()) {
+        int chargeId = 0;
+        const int count = value.Int();
+        if (count > 0 && count <= kMostOrders - orders.Count())
+            orders.insert(orders.end(), static_cast<size_t>(count), ParseInt(name, chargeId) ? chargeId : 0);
+    }
+    return orders;
+}
+
+}  // namespace
+
+List<List<int>> MailSystem::AnalyMailValue(const std::string& value) {
+    List<List<int>> entries;
+    for (const JsonValue& item : JsonValue::Parse(value)["data"].Items()) {
+        List<int> numbers;
+        bool well = true;
+        for (const std::string& part : Split(item.Text(), '_'))
+            well &= ParseInt(part, numbers.emplace_back());
+        if (!well || numbers.Count() < 3) continue;
+        const int id = numbers[1], count = numbers[2];
+        if (id > 0 && count > 0 && (IsCounted(id) || count <= kMostPieces)) entries.push_back(numbers);
+        if (entries.size() == kMostEntries) break;
+    }
+    return entries;
+}
+
+List<List<int>> MailSystem::AnalyStrData(const std::string& str, bool addAward) {
+    goodsId.clear();
+    goodsNum.clear();
+    const List<int> orders = Orders(str);
+    if (orders.empty()) MDebug::LogError(str.empty() ? "str" : "chargeIds");
+    for (int chargeId : orders) {
+        if (chargeId <= 0) continue;
+        if (!addAward) {
+            ShowGoodsByChargeID(chargeId);
+            continue;
+        }
+        DealFailedPay::GiveGoodsByChargeID(chargeId);
+        const Shared<LChargeItem> charge = LPaymentConfigManager::GetCharge(chargeId);
+        VipTowerSys::OnPaySuccess(charge ? ToInt(charge->money) : 0);
+    }
+    List<List<int>> pairs;
+    for (int i = 0; i < goodsId.Count(); i++) pairs.push_back({goodsId[i], goodsNum[i]});
+    return pairs;
+}
+
+void MailSystem::ShowGoodsByChargeID(int chargeId) {
+    if (chargeId >= kFirstTwin && chargeId <= kLastTwin) chargeId -= kTwinOffset;
+    const auto row = Catalogue().find(chargeId);
+    if (row == Catalogue().end()) return;
+    Shown shown = row->second;
+    if (chargeId == kFirstCharge && RoleDataManager::Instance()->IsOwnRole(kFirstChargeHero))
+        shown = {{{kFirstChargeHero, kFirstChargeFragments}}};
+    for (auto [item, count] : shown.goods) {
+        goodsId.push_back(item.id);
+        goodsNum.push_back(count);
+    }
+    if (shown.award) award = static_cast<AllItems>(shown.award->id);
+}

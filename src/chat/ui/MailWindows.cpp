@@ -1,0 +1,214 @@
+#include "chat/ui/MailWindows.h"
+
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Controls.h"
+#include "hub/UIGameManager.h"
+#include "items/ui/ItemGrid.h"
+
+FIELDS(MailUIInfo) {
+    FIELD(redPoint);
+    FIELD(giftSign);
+    FIELD(letterSign);
+    FIELD(mailTitle);
+    FIELD(mailDateTime);
+    FIELD(getButton);
+    FIELD(openDetail);
+}
+FIELDS(MailDetailWindow) {
+    FIELD(mailTitleTxt);
+    FIELD(mailContentTxt);
+    FIELD(mailDateTimeTxt);
+    FIELD(contentView);
+    FIELD(mailAward);
+    FIELD(getAwardButton);
+    FIELD(okButton);
+    OPERATION(BtnOfGetAward);
+    OPERATION(BtnOfExit);
+}
+FIELDS(MailUI_Window, BasePanel<MailUI_Window>) {
+    FIELD(mailCellParent);
+    FIELD(mailCell);
+    FIELD(detailWindow);
+    FIELD(noMailTip);
+    FIELD(unreadText);
+    FIELD(onekeyButton);
+    OPERATION(BtnOfOnkeyGet);
+    OPERATION(BtnOfClearYetRead);
+}
+
+namespace {
+
+constexpr int kLongestTitle = 40, kLongestDate = 24, kLongestContent = 4000;  // what is shown of them
+constexpr int kQuality = 1;
+
+std::string OneLine(const std::string& text, int most) { return Replace(TextPart(text, 0, most), "\n", " "); }
+
+/// What the mail shows as its reward.
+List<GoodsInfo> GoodsOf(const MailInfo& mail) {
+    List<GoodsInfo> goods;
+    if (mail.mailType == MAIL_TYPE::奖励)
+        for (const List<int>& entry : MailSystem::AnalyMailValue(mail.mailValue))
+            goods.emplace_back(entry[1], entry[2], kQuality);
+    if (mail.mailType == MAIL_TYPE::落单补单)
+        for (const List<int>& pair : MailSystem::AnalyStrData(mail.mailValue, false))
+            goods.emplace_back(pair[0], pair[1], kQuality);
+    return goods;
+}
+
+void Grant(int item, int count) { UIGameManager::AddAllData(item, count, OUTPUTTYPE::邮件, kQuality, true); }
+
+void Deliver(const MailInfo& mail) {
+    const List<GoodsInfo> goods = GoodsOf(mail);  // first: a delivery changes what an order shows
+    const bool orders = mail.mailType == MAIL_TYPE::落单补单;
+    Preferences::FlushAfterFrame();
+    if (orders)
+        MailSystem::AnalyStrData(mail.mailValue, true);
+    else
+        for (const GoodsInfo& good : goods) Grant(good.Id(), good.Num);
+
+    if (!goods.empty()) return UIGameManager::SetGetWindowUI(goods);
+    UIGameManager::CreatTips(orders ? "Get " + UIGameManager::GetItmeName(IdOf(MailSystem::award)) +
+                                          "1, the reward has been automatically send!"
+                                    : "There are no rewards to receive!");
+}
+
+void DeliverAll(const Rows<MailInfo>& mails) {
+    Preferences::FlushAfterFrame();
+    Dictionary<int, int64_t> totals;
+    for (const Shared<MailInfo>& mail : mails) {
+        if (mail->mailType == MAIL_TYPE::落单补单) MailSystem::AnalyStrData(mail->mailValue, true);
+        if (mail->mailType != MAIL_TYPE::奖励) continue;
+        for (const GoodsInfo& good : GoodsOf(*mail)) totals[good.Id()] += good.Num;
+    }
+    if (totals.empty()) return UIGameManager::CreatTips("There are no rewards to receive!");
+    List<int> items, counts;
+    for (auto [item, total] : totals) {
+        items.push_back(item);
+        counts.push_back(ToInt(static_cast<double>(total)));
+        Grant(item, counts.back());
+    }
+    UIGameManager::SetGetWindowUI(items, counts, {});
+}
+
+/// The reward comes also when the window is gone by the time the server answers.
+void Claim(Shared<MailInfo> mail, Callback<> after) {
+    if (!mail->CanClaim()) return;
+    auto deliver = [mail, after] {
+        Deliver(*mail);
+        after();
+    };
+    MailSystem::Instance()->GetAward(deliver, mail->mailId);
+}
+
+}  // namespace
+
+void MailUIInfo::Show(const MailInfo& mail) {
+    redPoint->SetOn(!mail.isRead);
+    giftSign->SetOn(mail.CanClaim());
+    letterSign->SetOn(!mail.CanClaim());
+    mailTitle->SetText(OneLine(mail.mailTitle, kLongestTitle));
+    mailDateTime->SetText("Date: " + OneLine(mail.mailDateTime, kLongestDate));
+    getButton->Owner().SetOn(mail.CanClaim());
+}
+
+// ---- One mail
+
+void MailDetailWindow::OnShow(Shared<MailInfo> mail, Callback<> exit) {
+    Owner().SetOn(false);
+    mailInfo = std::move(mail);
+    onExit = std::move(exit);
+    Owner().SetOn(true);
+}
+
+void MailDetailWindow::OnShown() {
+    if (!mailInfo) return;
+    RefreshUI();
+    contentView->ScrollToTop();
+    MailSystem::Instance()->ReadMail(mailInfo->mailId);
+}
+
+void MailDetailWindow::RefreshUI() {
+    mailTitleTxt->SetText(OneLine(mailInfo->mailTitle, kLongestTitle));
+    mailContentTxt->SetText(TextPart(mailInfo->mailContent, 0, kLongestContent));
+    mailDateTimeTxt->SetText(OneLine(mailInfo->mailDateTime, kLongestDate));
+    const List<GoodsInfo> goods = mailInfo->CanClaim() ? GoodsOf(*mailInfo) : List<GoodsInfo>();
+    for (int i = 0; i < mailAward.Count(); i++) {
+        mailAward[i]->Owner().SetOn(goods.HasIndex(i));
+        if (goods.HasIndex(i)) mailAward[i]->Show(goods[i]);
+    }
+    getAwardButton->SetOn(mailInfo->CanClaim());
+    okButton->SetOn(!mailInfo->CanClaim());
+}
+
+void MailDetailWindow::BtnOfGetAward() {
+    Claim(mailInfo, Weak(this, [this, claimed = mailInfo] {
+              if (mailInfo == claimed) BtnOfExit();
+          }));
+}
+
+void MailDetailWindow::BtnOfExit() {
+    Owner().SetOn(false);
+    onExit();
+}
+
+// ---- The list
+
+void MailUI_Window::_OnEnable() {
+    detailWindow->Owner().SetOn(false);
+    InitData();
+    MailSystem::onUpdateMail.Add(this, &MailUI_Window::InitData);
+}
+
+void MailUI_Window::_OnDisable() {
+    MailSystem::onUpdateMail.Remove(this, &MailUI_Window::InitData);
+    detailWindow->Owner().SetOn(false);
+}
+
+void MailUI_Window::InitData() {
+    mailList = MailSystem::GetMailList();
+    mailNum_NotRead = MailSystem::GetNotReadMailNum();
+    RefreshUI();
+}
+
+void MailUI_Window::RefreshUI() {
+    while (uiInfoList.Count() < mailList.Count())
+        SetUIInfoList(mailCell->Copy(mailCellParent.Get())->Get<MailUIInfo>());
+    for (int i = 0; i < uiInfoList.Count(); i++) {
+        uiInfoList[i]->Owner().SetOn(mailList.HasIndex(i));
+        if (mailList.HasIndex(i)) uiInfoList[i]->Show(*mailList[i]);
+    }
+    noMailTip->SetOn(mailList.empty());
+    unreadText->SetText(mailNum_NotRead > 0 ? NumberText(mailNum_NotRead) + " unread" : "");
+    onekeyButton->SetInteractable(!mailList.empty());
+}
+
+void MailUI_Window::SetUIInfoList(Ref<MailUIInfo> cell) {
+    const int pos = uiInfoList.Count();
+    cell->Owner().SetName("Cell" + NumberText(pos));
+    cell->openDetail->onClick.Add(this, [this, pos] { BtnOfOpenDetail(pos); });
+    cell->getButton->onClick.Add(this, [this, pos] { BtnOfGetAward(pos); });
+    uiInfoList.push_back(cell);
+}
+
+void MailUI_Window::CheckCellNum() {
+    for (; uiInfoList.Count() > mailList.Count(); uiInfoList.pop_back())
+        uiInfoList.back()->Owner().DestroyNow();
+}
+
+void MailUI_Window::BtnOfOpenDetail(int pos) { detailWindow->OnShow(mailList[pos]); }
+void MailUI_Window::BtnOfGetAward(int pos) { Claim(mailList[pos], {}); }
+
+void MailUI_Window::BtnOfOnkeyGet() {
+    Rows<MailInfo> mails = MailSystem::GetMailList();
+    std::erase_if(mails, [](auto& mail) { return mail->isAward; });
+    if (mails.empty()) return InitData();
+    MailSystem::Instance()->GetAward([mails] { DeliverAll(mails); }, std::nullopt);
+}
+
+void MailUI_Window::BtnOfClearYetRead() {
+    for (const Shared<MailInfo>& mail : MailSystem::GetMailList())
+        if (mail->isRead && !mail->isAward && !mail->CanClaim()) {
+            MailSystem::localMailList.Remove(mail->mailId);
+            MailSystem::Instance()->DeletMail({}, mail->mailId);
+        }
+}

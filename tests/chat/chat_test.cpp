@@ -1,0 +1,243 @@
+// The chat, from the hub over real sockets to the stand-in and back.
+#include "chat/ChatManager.h"
+#include "chat/FriendInfo.h"
+#include "chat/ui/ChatElement.h"
+#include "chat/ui/ChatInfoWindow.h"
+#include "chat/ui/MDezadUzov.h"
+#include "chat/ui/NewChatDialog.h"
+#include "chat/ui/WChatPanel.h"
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/ScreenBox.h"
+#include "items/ItemsManager.h"
+#include "net/SocialNet.h"
+#include "net/SocketManager.h"
+#include "save/PlayerDataManager.h"
+#include "sdk/local/LocalChatServer.h"
+#include "shell/ui/UIManagerBase.h"
+#include "support/UnionTest.h"
+#include "union/ui/UnionPanelManager.h"
+
+using WCP::ChatElement;
+using WCP::ChatType;
+
+namespace {
+
+class Chat : public GameRun {
+protected:
+    void SetUp() override {
+        GameRun::SetUp();
+        ToHub();
+        Server().habits.chatters = false;
+    }
+    static LocalChatServer& Server() { return *LocalChatServer::Instance(); }
+    static WCP::WChatPanel& Window() { return *WCP::WChatPanel::Instance(); }
+    static ChatManager& Store() { return *ChatManager::Instance(); }
+    void Open() {
+        UIManagerBase::Instances->OpenPanel(PanelName::Chat_Window, true, true);
+        Wait(4.5f);
+    }
+    void Say(const std::string& text) {
+        Window().InputBox->SetText(text);
+        Press("Chat_Window/Send");
+        Wait(0.3f);
+    }
+    static Ref<ChatElement> Cell(int fromEnd = 0) {
+        Ref<RecyclingList> list = Window().Owner().GetBelow<RecyclingList>();
+        return list->CellOf(list->Count() - 1 - fromEnd)->Get<ChatElement>();
+    }
+    void JoinGuild() {
+        LocalChatServer::guildOfPlayer = [] { return 7; };
+        Preferences::SetInt("unionID", 7);
+        Preferences::SetText("unionname", "Dawn");
+    }
+};
+
+TEST_F(Chat, ALineComesBackAlsoAfterADroppedConnection) {
+    Server().habits.chatters = true;
+    PlayerDataManager::Instance()->setCurrentMaxLevel(28, TOLLGATE_MODE::普通);
+    Press("MainPanel/Chat");
+    Wait(1.5f);
+    ASSERT_TRUE(SocketManager::Instance->EnterChatServer);
+    EXPECT_EQ(Store().WorldMsgDatas.Count(), 3) << "the made-up players are talking";
+    Server().habits.chatters = false;
+
+    Window().InputBox->SetText("Hello, you idiot ");
+    Press("Chat_Window/Emoticons");
+    Window().InoutEmoji("cool");
+    Shot("chat-emoticons");
+    Say(Window().InputBox->Text());
+    EXPECT_EQ(Cell()->content, "Hello, you ***** <t=1,cool>");
+    EXPECT_EQ(Cell()->text->Pictures().Count(), 1);
+    EXPECT_TRUE(Cell()->name[1]->IsOn());
+    EXPECT_EQ(Window().Cdshow->Text(), "(3 )");
+    Shot("chat");
+    Say("too soon");
+    EXPECT_EQ(Toast(), "You input too often, please take a break!");
+    Wait(3);
+    Say("");
+    EXPECT_EQ(Store().WorldMsgDatas.Count(), 4);
+
+    Server().DropAll();
+    Wait(0.2f);
+    EXPECT_TRUE(Window().tips->IsOn());
+    EXPECT_FALSE(Window().InputBox->interactable);
+    Wait(3);
+    EXPECT_FALSE(Window().tips->IsOn());
+    Say("back again");
+    EXPECT_EQ(Cell()->content, "back again");
+
+    Cell(2)->ShowInfo();
+    Wait(1);
+    const std::string speaker = Store().WorldMsgDatas[2]->name;
+    EXPECT_NE(ChatInfoWindow::Instance()->nickname->Text().find(speaker), std::string::npos);
+    Press("ChatInfo_Window/Like");
+    Wait(1);
+    EXPECT_EQ(ChatInfoWindow::Instance()->likeNum->Text(), "1");
+    Shot("chat-profile");
+    Press("ChatInfo_Window/Close");
+
+    Press("Chat_Window/Close");
+    Wait(0.5f);
+    EXPECT_FALSE(SocketManager::IsOnline());
+    Open();
+    Say("a second visit");
+    EXPECT_EQ(Store().WorldMsgDatas.Count(), 6);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Chat, TheGuildsLinesAreKeptAndSortedWithItsEvents) {
+    Open();
+    Press("Chat_Window/Guild");
+    EXPECT_EQ(Toast(), "Please join the guild");
+    EXPECT_EQ(Window().chatType, ChatType::World);
+
+    JoinGuild();
+    Store().eventInfoList = {{1, "late", "", EventInfo::Parse("5-Mira-Gold packet"), "9999"},
+                             {1, "early", "", "", "0"}};
+    Press("Chat_Window/Guild");
+    Say("for the guild");
+    Press("Chat_Window/System");
+    EXPECT_TRUE(Window().noLines->IsOn());
+    Press("Chat_Window/Guild");
+    Wait(3);
+    ASSERT_EQ(Store().FamilyMsgDatas.Count(), 3);
+    EXPECT_EQ(Cell(2)->content, "Welcome to guid!");
+    EXPECT_EQ(Cell(1)->content, "for the guild");
+    EXPECT_EQ(Cell(0)->content, "感谢Mira发出的Gold packet，老板大气！");
+    EXPECT_TRUE(Store().WorldMsgDatas.empty());
+    Shot("chat-guild");
+}
+
+TEST_F(Chat, HornsAreBoughtAndHeard) {
+    ItemsManager::SetItems(AllItems::Diamond, 150);
+    Open();
+    Press("Chat_Window/Horn");
+    Press("Chat_Window/BuyHorn");
+    Window().labaInput->SetText("Hear me");
+    Wait(0.3f);
+    Shot("chat-horn");
+    Press("Chat_Window/BuyHorn");
+    EXPECT_EQ(Toast(), "钻石不够");
+    EXPECT_EQ(Preferences::GetInt("WorldMsgCount"), 1);
+    Press("Chat_Window/SendHorn");
+    Wait(0.3f);
+    EXPECT_EQ(Cell()->content, "Hear me");
+    EXPECT_FALSE(Window().labaUI->IsOn());
+}
+
+TEST_F(Chat, WhatOthersWriteIsNoMarkup) {
+    Open();
+    ChatMsg line;
+    line.srcUserId = 5;
+    line.srcName = "<size=500>" + std::string(5000, 'n');
+    line.srcIcon = "../../etc/passwd";
+    line.allyLevel = 255;
+    line.msg = std::string(60000, 'W');
+    for (int i = 0; i < 3; i++) Server().SayToWorld(line);
+    line.msg = "<size=500>big</size>\n\n\n<sprite=gold>[gem][nope]<t=1,../x>\xff";
+    Server().SayToWorld(line);
+    Wait(6);
+    EXPECT_EQ(Cell()->text->Pictures().Count(), 1);
+    EXPECT_EQ(Cell()->Owner().GetBox()->Size().y, 92);
+    EXPECT_LT(Cell(1)->Owner().GetBox()->Size().y, 300);
+    EXPECT_EQ(Cell(1)->backGround->Owner().GetBox()->Size().x, 760);
+    Shot("chat-hostile");
+
+    line.srcName = "Mira";
+    for (int i = 0; i < 120; i++) {
+        line.msg = NumberText(i);
+        Server().SayToWorld(line);
+    }
+    Wait(4);
+    EXPECT_EQ(Store().WorldMsgDatas.Count(), 100);
+    EXPECT_EQ(Cell()->content, "119");
+    EXPECT_LT(Window().Owner().GetAllBelow<ChatElement>(true).Count(), 16);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Chat, APrivateLineIsAnsweredAndKept) {
+    auto line = MakeShared<ChatMsg>();
+    line->srcUserId = SocialNet::UserID();
+    line->dstUserId = 42;
+    line->msg = "a|b";
+    Store().SendPrivateChat(line);
+    Wait(1.5f);
+    ASSERT_TRUE(Store().GetMsgData(42));
+    EXPECT_EQ(Store().UnReadNum(), 1);
+
+    Store().ChatMsgDatas.clear();
+    Store().LoadAll();
+    ASSERT_EQ(Store().GetMsgData(42)->msgs.Count(), 2);
+    EXPECT_EQ(Store().GetMsgData(42)->msgs[0].content, "a｜b");
+    EXPECT_EQ(Store().GetMsgData(42)->msgs[1].srcUserId, 42u);
+    EXPECT_EQ(Store().UnReadNum(), 0);
+}
+
+TEST_F(Chat, TheDialogAndTheBarReachTheirRooms) {
+    JoinGuild();
+    Open();
+    Ref<Object> root = Object::Make("Extras");
+    auto part = [&] { return Object::MakeOff("Part", root.Get()); };
+    Ref<NewChatDialog> dialog = root->Add<NewChatDialog>();
+    dialog->WorldChatPage = part();
+    dialog->FamilyChatPage = root;
+    dialog->input = Window().InputBox;
+    dialog->input->SetText("text|form");
+    dialog->OnSend();
+    dialog->OnSend();
+    Wait(0.5f);
+    ASSERT_EQ(Store().FamilyMsgDatas.Count(), 1);
+    EXPECT_EQ(Store().FamilyMsgDatas[0]->msgs[0].content, "text｜form");
+
+    Ref<WorldMsgUI> bar = root->Add<WorldMsgUI>();
+    bar->msgInput = Window().InputBox;
+    bar->chatPanel = &Window();
+    bar->isHorn = part()->Add<Toggle>();
+    bar->isHorn->isOn = true;
+    bar->Hornhead = part()->Add<Image>();
+    bar->HornText = part()->Add<Label>();
+    bar->EnterServer();
+    bar->SendMsg();
+    Wait(0.5f);
+    EXPECT_EQ(bar->HornText->Text(), "text|form");
+}
+
+using GuildChat = UnionTest;
+
+TEST_F(GuildChat, OpensFromTheHallAndAMemberSpeaks) {
+    Join(kOpenGuild);
+    UnionPanelManager::Instance()->BtnOfChat();
+    Wait(1.5f);
+    Press("Chat_Window/Guild");
+    Wait(1);
+    const Rows<ChatMsgData>& lines = ChatManager::Instance()->FamilyMsgDatas;
+    EXPECT_TRUE(std::any_of(lines.begin(), lines.end(), [](auto& line) { return line->otherId != 0; }));
+    Shot("chat-hall");
+    Press("Chat_Window/Close");
+    Wait(1);
+    Shot("chat-hall-left");
+    EXPECT_EQ(Wrong(), "");
+}
+
+}  // namespace

@@ -1,0 +1,152 @@
+// Mail, from the heartbeat to the goods.
+#include "chat/ui/MailWindows.h"
+#include "data/base/JsonValue.h"
+#include "engine/ui/Controls.h"
+#include "events/VipTowerSys.h"
+#include "items/ItemsManager.h"
+#include "net/HeartBeatManager.h"
+#include "sdk/LTolvane.h"
+#include "shell/ui/UIManagerBase.h"
+#include "support/GameRun.h"
+
+namespace {
+
+constexpr const char *kYes = R"({"status":1})", *kNo = R"({"status":0})";
+
+class Mail : public GameRun {
+protected:
+    static MailUI_Window& Window() { return *MailUI_Window::Instance(); }
+    static int Diamonds() { return ItemsManager::GetItems(AllItems::Diamond); }
+    void Open() {
+        UIManagerBase::Instances->OpenPanel(PanelName::MailShow_Window, true, true);
+        Wait(0.5f);
+    }
+    void Beat() {
+        World::FindFirst<HeartBeatManager>()->CheckHeart();
+        Wait(1);
+    }
+    static void Arrive(const std::string& id, int type, const std::string& value,
+                       const std::string& text = "Hello") {
+        JsonValue mail = JsonValue::Object(
+            {{"id", id}, {"title", text + "_2024/05/06"}, {"content", text}, {"value", value}, {"icon", ""}});
+        mail.Set("type", type);
+        MailSystem::Instance()->GetSeverMailList(
+            JsonValue::Object().Set("mail", JsonValue::List().Add(mail)).ToString(), {});
+    }
+    static std::string Gems(int count) { return R"({"data":["1_1_)" + NumberText(count) + "\"]}"; }
+    /// From now on the test answers deletions itself.
+    void TakeOverTheServer() { local->React("delMailT", {.text = {}, .copies = 0}); }
+    void Answer(const char* reply) {
+        LTolvane::Instance()->Run("OnDelMailResultCallback", std::string(reply));
+        Wait(0.3f);
+    }
+};
+
+TEST_F(Mail, ArrivesPaysOnceAndGoesOnOverTheDays) {
+    ToHub();
+    Press("ConsumeAndSetting/mail");
+    Wait(0.5f);
+    EXPECT_TRUE(Window().noMailTip->IsOn());
+    Shot("mail-empty");
+    Wait(61);
+    ASSERT_EQ(Window().mailList.Count(), 2);
+    Shot("mail");
+    const int before = Diamonds();
+    Press("MailShow_Window/Cell1");
+    Shot("mail-notice");
+    Press("MailShow_Window/OK");
+    Press("MailShow_Window/Cell0");
+    Shot("mail-letter");
+    Press("MailShow_Window/Get");
+    Window().detailWindow->BtnOfGetAward();
+    Wait(1);
+    EXPECT_EQ(Diamonds(), before + 100);
+    EXPECT_TRUE(IsShown(PanelName::ReceiveReward_Window));
+    Beat();
+    EXPECT_EQ(MailSystem::GetTotalMailNum(), 0);
+
+    const DateTime later = Time::LocalDate().AddDays(8);
+    Date(later.Year(), later.Month(), later.Day());
+    Beat();
+    EXPECT_EQ(MailSystem::GetTotalMailNum(), 4);
+    Window().BtnOfOnkeyGet();
+    Wait(1);
+    Beat();
+    EXPECT_EQ(Diamonds(), before + 300);
+    EXPECT_EQ(MailSystem::GetTotalMailNum(), 0);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Mail, IsClaimedOnTheTitle) {
+    Player(2);
+    ToTitle();
+    Beat();
+    const int before = Diamonds();
+    Press("Cover/Mail");
+    Wait(0.5f);
+    Press("MailShow_Window/ClaimAll");
+    Wait(1);
+    EXPECT_EQ(Diamonds(), before + 100);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Mail, DeletionsWaitForEachOtherAndARefusalLosesNothing) {
+    ToHub();
+    TakeOverTheServer();
+    for (int gems : {1, 10, 100}) Arrive(NumberText(gems), 2, Gems(gems));
+    Arrive("orders", 12, R"({"data":{"3":2}})");
+    Open();
+    const int before = Diamonds();
+    Window().BtnOfGetAward(0);
+    Window().BtnOfGetAward(1);
+    EXPECT_EQ(Calls("delMailT"), 1);
+    Answer(kNo);
+    EXPECT_EQ(Toast(), "Mail collection failed, please try again later!");
+    Answer(kYes);
+    Answer(kYes);
+    EXPECT_EQ(Diamonds(), before + 10);
+    Arrive("10", 2, Gems(10));
+    EXPECT_EQ(MailSystem::GetTotalMailNum(), 3) << "a late heartbeat brings nothing back";
+
+    Window().BtnOfOnkeyGet();
+    Answer(kNo);
+    EXPECT_EQ(Diamonds(), before + 10);
+    EXPECT_EQ(VipTowerSys::TotalPay(), 0);
+    EXPECT_TRUE(MailSystem::localMailList.ContainsKey("1")) << "its claim failed: it must not be deleted";
+
+    Arrive("100", 2, Gems(100));
+    Arrive("orders", 12, R"({"data":{"3":2}})");
+    EXPECT_EQ(MailSystem::AnalyStrData(R"({"data":{"3":2,"8":1}})", false),
+              (List<List<int>>{{1, 96}, {1, 96}}));
+    EXPECT_EQ(IdOf(MailSystem::award), 90008);
+    Window().BtnOfOnkeyGet();
+    UIManagerBase::Instances->DestroyPanel(PanelName::MailShow_Window);
+    Frames(2);
+    Answer(kYes);
+    EXPECT_EQ(Diamonds(), before + 110 + 2 * 96);
+}
+
+TEST_F(Mail, HostileMailDoesNoHarm) {
+    ToHub();
+    TakeOverTheServer();
+    for (const char* beat :
+         {"", "[", "7", R"({"mail":5})", R"({"mail":[1,null,{"id":"a"},{"id":"b","title":"no date"}]})"})
+        MailSystem::Instance()->GetSeverMailList(beat, {});
+    Arrive("m1|m2", 2, Gems(1));
+    EXPECT_EQ(MailSystem::GetTotalMailNum(), 0);
+
+    Arrive("a", 2, R"({"data":["1_1_-5","1_1","x_1_1","1_6001_2000000000",7,"1_999999_1","1_1_3"]})",
+           "<size=500>" + std::string(100000, 'x'));
+    Arrive("b", 12, R"({"data":{"3":2000000000,"x":1,"777":1}})");
+    Arrive("c", 2, "no JSON");
+    Arrive("d", 99, "");
+    Open();
+    const int before = Diamonds();
+    for (int i = 3; i >= 0; i--) Window().BtnOfOpenDetail(i);
+    Wait(0.3f);
+    Window().BtnOfOnkeyGet();
+    Answer(kYes);
+    EXPECT_EQ(Diamonds(), before + 3);
+}
+
+}  // namespace
