@@ -13,7 +13,7 @@ FIELDS(HeartBeatManager) { OPERATION(CheckHeart); }
 
 std::string HeartBeatManager::TIMING_CHECK_URL() {
     return Settings::Text("sdk.webApi") +
-           "/user/heartbeat?unlock=1&app_id=307&singing=1&androidid=1&versionCode=100&guid=";
+           "user/heartbeat?unlock=1&app_id=307&singing=1&androidid=1&versionCode=100&guid=";
 }
 
 void HeartBeatManager::OnCreated() {

@@ -5,6 +5,7 @@
 #include "gear/cards/CardDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
+#include "heroes/rows/HeroIds.h"
 #include "hub/UIGameManager.h"
 #include "net/ServerSaveManager.h"
 #include "net/replies/Reply.h"
@@ -67,10 +68,11 @@ Shared<HeroData> RebuildHero(const RoleSaveData& record) {
 PVPEnemyData RebuildOpponent(const std::string& record, const List<int>& cardSkills, SAVE_KEY_ENUM type) {
     Shared<HeroData> hero = RebuildHero(RoleSaveData::Parse(record));
     auto rules = DataManager::Instance();
-    PVPEnemyData opponent{hero, type == SAVE_KEY_ENUM::pvp1
-                                    ? rules->getFightAttributeForpowerWithSkinLevel(
-                                          hero, hero->RoleID, hero->SkinLevel, false, true)
-                                    : rules->getFightAttribute(hero, false, true)};
+    // The rule with a skin level would value this hero at the level and stars of the player's own.
+    const bool bySkinLevel = type == SAVE_KEY_ENUM::pvp1 && hero->BaseID() != HeroIds::kDravik;
+    PVPEnemyData opponent{hero, bySkinLevel ? rules->getFightAttributeForpowerWithSkinLevel(
+                                                  hero, hero->RoleID, hero->SkinLevel, false, true)
+                                            : rules->getFightAttribute(hero, false, true)};
     for (auto stat : FightAttribute::kAll)
         Expect(std::isfinite(opponent.fightAttribute.*stat), "a stat is no number");
     for (int id : cardSkills) {

@@ -1,8 +1,15 @@
 // What goes to the maker's web services, and comes back.
+#include <cstdlib>
+#include <filesystem>
+
 #include "data/base/JsonValue.h"
+#include "engine/platform/AppFocus.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "events/VipTowerSys.h"
+#include "heroes/RoleDataManager.h"
+#include "items/ItemsManager.h"
+#include "net/HeartBeatManager.h"
 #include "net/SendRankInfo.h"
 #include "net/ServerSaveManager.h"
 #include "net/replies/ListReplies.h"
@@ -13,6 +20,9 @@
 
 namespace {
 
+constexpr const char* kFolderVariable = "CLOUD_TEST_FOLDER";
+constexpr int kHero = 5014, kGold = 123456;
+
 class Cloud : public GameRun {
 protected:
     void OpenArchive() {
@@ -22,6 +32,28 @@ protected:
     void Tap(const std::string& path) {
         Press("GameArchive_Window/" + path);
         Wait(0.5f);
+    }
+    static std::string SaveFile(const std::string& folder) {
+        std::string text;
+        EXPECT_TRUE(Files::Read(folder + "/preferences.xml", text));
+        return text;
+    }
+    /// Runs a DISABLED_ test as a program of its own, which has nothing of this one but the data folder.
+    bool NextStart(const std::string& test) {
+        setenv(kFolderVariable, data.c_str(), 1);
+        const std::string command =
+            "'" + std::filesystem::read_symlink("/proc/self/exe").string() +
+            "' --gtest_brief=1 --gtest_also_run_disabled_tests --gtest_filter=Cloud.DISABLED_" + test;
+        return std::system(command.c_str()) == 0;
+    }
+    void StartInThatFolder() {
+        const char* folder = std::getenv(kFolderVariable);
+        ASSERT_TRUE(folder) << "it is a part of Cloud.EveryRecordComesBackIntoAnEmptyDataFolder";
+        Files::SetDataFolder(folder);
+        Preferences::Open(Files::DataFolder() + "/preferences.xml");
+        local = LocalPhone::Install();
+        World::LoadSceneNow("First");
+        Wait(8);
     }
     int MyScore(RANK_TYPE board) {
         Shared<ServerRankData> list;
@@ -83,6 +115,90 @@ TEST_F(Cloud, TheArchiveGoesUpAndComesBack) {
     ASSERT_TRUE(Files::Read(Preferences::File(), save));
     EXPECT_NE(save.find("uploaded"), std::string::npos);
     EXPECT_EQ(save.find("played on"), std::string::npos);
+}
+
+TEST_F(Cloud, ADownloadThatFailsAfterTheSaveWasReplacedRestartsToo) {
+    ToHub();
+    VipTowerSys::ForceVipLevel(1);
+    OpenArchive();
+    for (const char* control : {"ToUpload", "uploadWindow/Yes", "uloadSuccessWindow/Yes"}) Tap(control);
+    for (const char* failing : {"downloadGameArchiveFileT", "notifyGameArchiveFileT"}) {
+        EXPECT_FALSE(LocalPhone::restartAsked || Preferences::IsFrozen());
+        local->React(failing, {.text = R"({"status":0})"});
+        OpenArchive();
+        for (const char* control : {"ToDownload", "downloadUI/Yes", "dloadFailWindow/Yes"}) Tap(control);
+        local->React(failing, {});
+    }
+    EXPECT_TRUE(LocalPhone::restartAsked);
+}
+
+TEST_F(Cloud, EveryRecordComesBackIntoAnEmptyDataFolder) {
+    ToHub();
+    VipTowerSys::ForceVipLevel(1);
+    RoleDataManager::Instance()->RoleActivation(kHero, 30, 4);
+    ItemsManager::AddItems(AllItems::Gold, kGold - ItemsManager::GetItems(AllItems::Gold), OUTPUTTYPE::PVP);
+    OpenArchive();
+    Tap("ToUpload");
+    Press("GameArchive_Window/uploadWindow/Yes");
+    for (int i = 0; i < 60 && Calls("uploadGameArchiveFileT") == 0; i++) Frames();
+    const std::string uploaded = SaveFile(data);
+    Wait(0.5f);
+    Tap("uloadSuccessWindow/Yes");
+
+    Preferences::Freeze();
+    std::filesystem::remove_all(data);
+    Files::MakeFolder(data);
+    ASSERT_TRUE(NextStart("TakesTheTitlesOffer"));
+    EXPECT_EQ(SaveFile(data), uploaded);
+    EXPECT_TRUE(NextStart("PlaysOnWithWhatCameBack"));
+}
+
+TEST_F(Cloud, DISABLED_TakesTheTitlesOffer) {
+    ASSERT_NO_FATAL_FAILURE(StartInThatFolder());
+    ASSERT_TRUE(StartsWith(Question(), "Discover Cloud Archives"));
+    Press("恢复存档");
+    Wait(1);
+    Tap("downloadUI/Yes");
+    Tap("dloadSuccessWindow/Yes");
+    EXPECT_TRUE(LocalPhone::restartAsked);
+    EXPECT_EQ(Wrong(), "");
+    World::ReportQuit();
+}
+
+TEST_F(Cloud, DISABLED_PlaysOnWithWhatCameBack) {
+    ASSERT_NO_FATAL_FAILURE(StartInThatFolder());
+    EXPECT_EQ(Question(), "") << "the archive is not offered again";
+    Press("START");
+    for (int i = 0; i < 600 && !IsShown(PanelName::MainPanel); i++) Frames();
+    ASSERT_TRUE(IsShown(PanelName::MainPanel));
+    EXPECT_TRUE(RoleDataManager::Instance()->IsOwnRole(kHero));
+    EXPECT_EQ(RoleDataManager::Instance()->FindRoleInRolelist(kHero)->Level, 30);
+    EXPECT_EQ(ItemsManager::GetItems(AllItems::Gold), kGold);
+    EXPECT_EQ(VipTowerSys::VipLevel(), 1);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Cloud, TheHeartbeatKeepsTheServersPace) {
+    ToHub();
+    local->React("checkHeartT", {.text = R"({"status":1,"data":{"time":"5","token_code":"hush"}})"});
+    Wait(50);
+    EXPECT_EQ(Calls("checkHeartT"), 0);
+    AppFocus::changed(false);
+    Wait(1);
+    EXPECT_EQ(Calls("checkHeartT"), 1);
+    Wait(10);
+    EXPECT_EQ(Calls("checkHeartT"), 3);
+
+    for (const char* reply :
+         {"", "[1]", R"({"status":0,"time":9})", R"({"time":9})", R"({"status":1,"data":null,"time":9})",
+          R"({"status":1,"time":"abc"})", R"({"status":1,"time":0})"}) {
+        HeartBeatManager::OnCheckHeartCallBack(reply);
+        EXPECT_EQ(HeartBeatManager::timing, 5) << reply;
+    }
+    HeartBeatManager::OnCheckHeartCallBack(R"({"status":1,"is_replacement":"1"})");
+    Frames(2);
+    EXPECT_EQ(Toast(), "Your missing items have been compensated by email, please check!");
+    EXPECT_FALSE(Logged("hush"));
 }
 
 TEST_F(Cloud, TheWeeksSpendingAddsUpUntilMonday) {

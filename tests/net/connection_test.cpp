@@ -5,6 +5,7 @@
 #include "net/protocol/Requests.h"
 #include "sdk/LTolvane.h"
 #include "sdk/local/LocalChatServer.h"
+#include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
 
 using KXGame::GvRequest;
@@ -60,6 +61,19 @@ TEST_F(Connection, FollowsTheServerToAnotherModule) {
     EXPECT_TRUE(SocketManager::IsOnline());
     EXPECT_EQ(KXNet::RequestStless::sModId, 0x3207u);
     EXPECT_EQ(Server().Logins(), 2);
+}
+
+TEST_F(Connection, FourUnansweredBeatsReconnectOnce) {
+    Server().habits = {.answersBeats = false, .chatters = false};
+    UIManagerBase::Instances->OpenPanel(PanelName::Chat_Window, true, true);
+    Wait(3 * SocketManager::HEART_BEAT_TIME + 15);
+    EXPECT_EQ(Server().Logins(), 1);
+    Wait(SocketManager::HEART_BEAT_TIME);
+    EXPECT_EQ(Server().Logins(), 2);
+    Server().habits.answersBeats = true;
+    Wait(SocketManager::HEART_BEAT_TIME);
+    EXPECT_EQ(Server().Logins(), 2);
+    EXPECT_TRUE(SocketManager::IsOnline());
 }
 
 TEST_F(Connection, NoFailureBarsTheNextTry) {

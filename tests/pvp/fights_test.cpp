@@ -118,3 +118,23 @@ TEST_F(ArenaFights, AnOddButReadableTeamIsFought) {
     ChooseAndFight();
     EXPECT_TRUE(Fight());
 }
+
+TEST_F(ArenaFights, AnOpponentOfManyFormsFightsAtItsOwnLevel) {
+    Begin();
+    const std::string reply = Opponent({Record(5040, 60, 6), Record(5040, 1, 1), Record(5008, 1, 1)});
+    ASSERT_TRUE(PVPDataManager::ReadOpponent(JsonValue::Parse(reply)["data"], SAVE_KEY_ENUM::pvp1));
+    const auto& team = PVPDataManager::EnemyData;
+    EXPECT_GT(team[0].fightAttribute.HP, 2 * team[1].fightAttribute.HP);
+}
+
+TEST_F(ArenaFights, YesterdaysWinsOpenNoBoxWhenTodaysListFails) {
+    Begin();
+    MultiPvpPanel::MyRankData.wins = MultiPvpPanel::MyRankData.total = 10;
+    MultiPvpPanel::ClearData();
+    local->React("get3V3Top10T", {.text = "garbage"});
+    To3v3();
+    ASSERT_EQ(Calls("get3V3Top10T"), 1);
+    const int diamonds = Held(AllItems::Diamond);
+    MultiPvpPanel::Instance()->GetBoxItem(3);
+    EXPECT_EQ(Held(AllItems::Diamond), diamonds);
+}

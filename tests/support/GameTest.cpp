@@ -53,7 +53,8 @@ void GameTest::TearDown() {
     Preferences::Flush();
     running = nullptr;
     std::error_code ignored;
-    if (!data.empty()) std::filesystem::remove_all(data, ignored);
+    if (data.empty()) return;
+    for (const std::string& folder : {data, data + "-cloud"}) std::filesystem::remove_all(folder, ignored);
 }
 
 void GameTest::Draws(std::initializer_list<double> draws) {

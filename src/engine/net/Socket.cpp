@@ -5,15 +5,19 @@
 #include <netinet/in.h>
 #include <netinet/tcp.h>
 #include <poll.h>
+#include <sys/epoll.h>
 #include <sys/ioctl.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <cerrno>
 #include <chrono>
 #include <condition_variable>
 #include <mutex>
 #include <thread>
+
+#include "engine/core/Time.h"
 
 namespace engine {
 
@@ -34,6 +38,18 @@ struct Socket::State {
 namespace {
 
 using Clock = std::chrono::steady_clock;
+
+/// The set of all open descriptors; closing one takes it out.
+int Watched() {
+    static const int set = ::epoll_create1(EPOLL_CLOEXEC);
+    return set;
+}
+std::atomic<bool> oneIsUnwatched = false;
+
+void Watch(int fd) {
+    epoll_event news{.events = EPOLLIN, .data = {}};
+    if (::epoll_ctl(Watched(), EPOLL_CTL_ADD, fd, &news) != 0) oneIsUnwatched = true;
+}
 
 int MillisecondsUntil(Clock::time_point end) {
     auto left = std::chrono::duration_cast<std::chrono::milliseconds>(end - Clock::now()).count();
@@ -73,6 +89,7 @@ int OpenConnection(const std::string& host, int port, double seconds, Socket::Fa
         if (failure == 0) {
             int yes = 1;
             ::setsockopt(fd, IPPROTO_TCP, TCP_NODELAY, &yes, sizeof yes);
+            Watch(fd);
             connected = fd;
         } else {
             error = host + ":" + std::to_string(port) + ": " + std::strerror(failure);
@@ -212,6 +229,17 @@ void Socket::Close() {
     state_ = std::make_shared<State>();
 }
 
+bool Socket::AllQuiet() {
+    static int askedInFrame = -1;
+    static bool quiet = false;
+    if (askedInFrame != Time::Frame()) {
+        askedInFrame = Time::Frame();
+        epoll_event news;
+        quiet = !oneIsUnwatched && ::epoll_wait(Watched(), &news, 1, 0) == 0;
+    }
+    return quiet;
+}
+
 Listener::~Listener() {
     if (fd_ >= 0) ::close(fd_);
 }
@@ -226,6 +254,7 @@ bool Listener::Open() {
     if (fd_ < 0 || ::bind(fd_, place, size) != 0 || ::listen(fd_, SOMAXCONN) != 0 ||
         ::getsockname(fd_, place, &size) != 0)
         return false;
+    Watch(fd_);
     port_ = ntohs(address.sin_port);
     return true;
 }
@@ -238,6 +267,7 @@ bool Listener::IsAsked() const {
 bool Listener::Accept(Socket& into) {
     const int fd = ::accept4(fd_, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
     if (fd < 0) return false;
+    Watch(fd);
     into.Close();
     into.state_->fd = fd;
     into.SetOptions(true, 0, 0, 0, 0);

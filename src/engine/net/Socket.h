@@ -28,6 +28,9 @@ public:
     std::string Read(int most = 2048);   ///< what is there, without waiting
     bool Write(std::string_view bytes);  ///< all of it, or false
     void Close();
+    /// No socket or listener of the program has bytes, a caller or its end to tell of. The system is asked
+    /// once a frame, for all of them together: what comes later in a frame is seen in the next.
+    static bool AllQuiet();
 
 private:
     friend class Listener;

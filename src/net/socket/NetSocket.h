@@ -55,7 +55,7 @@ public:
     bool Connecting() const { return mTcpClient.IsConnecting(); }
     /// The last connect has ended. The first time that this is seen of a failed one, its reporter is told.
     bool ConnectDone();
-    bool DataAvailable() const { return mTcpClient.Waiting() > 0; }
+    bool DataAvailable() const { return !Socket::AllQuiet() && mTcpClient.Waiting() > 0; }
 
 private:
     void FitIpv6(const std::string& host);

@@ -216,10 +216,9 @@ void MultiPvpPanel::SaveGet(int index) {
 void MultiPvpPanel::ClearData() {
     getInfo = {};
     MPlayerPrefs::DeleteKey(SAVE_GET_AWARD);
-    // Yesterday's wins must not open today's boxes on a panel that was left open.
-    if (!Self || !Self->Owner().IsOn()) return;
+    // Yesterday's wins must not open today's boxes, on a panel that was left open or whose list fails.
     MyRankData = {};
-    Self->_OnEnable();
+    if (Self && Self->Owner().IsOn()) Self->_OnEnable();
 }
 
 void MultiPvpPanel::ReadOldData() {

@@ -35,16 +35,29 @@ struct ArchiveDesk : Desk {
         return Ok();
     }
 
-    std::string StoredFile() const { return folder + "/archive"; }
+    /// Beside the data folder, not in it: the cloud is there for the day when that one is lost.
+    static std::string Cloud() {
+        const std::string& data = Files::DataFolder();
+        return data.substr(0, data.find_last_not_of('/') + 1) + "-cloud";
+    }
+    static std::string StoredFile() { return Cloud() + "/archive"; }
+    static std::string ReceiptFile() { return Cloud() + "/receipt.json"; }
+    /// A member of what was noted with the last upload; "" while nothing is stored.
+    static std::string Receipt(const char* member) {
+        std::string text;
+        if (!Files::Exists(StoredFile()) || !Files::Read(ReceiptFile(), text)) return "";
+        const Json receipt = Json::parse(text, nullptr, false);
+        return receipt.contains(member) && receipt[member].is_string() ? receipt[member].get<std::string>()
+                                                                       : "";
+    }
     Json uploadGameArchiveFileT(const Arguments& a) {
-        Files::MakeFolder(folder);
-        if (!Files::Copy(TextAt(a, 0), StoredFile())) return Failed(0, "the archive cannot be read");
+        const Json receipt{{"uploadTime", Now()}, {"fetchCode", std::to_string(Hash(Uid() + Now()))}};
+        Files::MakeFolder(Cloud());
+        if (!Files::Copy(TextAt(a, 0), StoredFile()) || !Files::Write(ReceiptFile(), Dump(receipt)))
+            return Failed(0, "the archive cannot be stored");
         kept["vip"] = IntAt(a, 1);
-        kept["uploadTime"] = Now();
-        // The code that fetches it.
-        kept["fetchCode"] = std::to_string(Hash(Uid() + Now()));
         Save();
-        return {{"status", 1}, {"upload_time", kept["uploadTime"]}};
+        return {{"status", 1}, {"upload_time", receipt["uploadTime"]}};
     }
     static std::string Month() { return DateText(Time::LocalDate()).substr(0, 7); }
     int DownloadsDone() const {
@@ -60,19 +73,18 @@ struct ArchiveDesk : Desk {
         return Ok();
     }
     Json getArchiveStatusT(const Arguments& a) {
-        bool stored = Files::Exists(StoredFile()) && kept.contains("fetchCode");
+        const std::string code = Receipt("fetchCode");
         if (IntAt(a, 0) == 1)
             return {{"status", 1},
                     {"download_count", DownloadsLeft()},
-                    {"upload_time", stored ? kept["uploadTime"] : Json("0")}};
-        if (!stored) return Failed(-3, "no archive");
-        if (IntAt(a, 0) == 2) return Ok({{"code", kept["fetchCode"]}});
-        return Ok({{"secret_key", kept["fetchCode"]}});
+                    {"upload_time", code.empty() ? "0" : Receipt("uploadTime")}};
+        if (code.empty()) return Failed(-3, "no archive");
+        return Ok({{IntAt(a, 0) == 2 ? "code" : "secret_key", code}});
     }
     Json downloadGameArchiveFileT(const Arguments& a) {
-        std::string file = folder + "/download";
-        if (!kept.contains("fetchCode") || kept["fetchCode"] != TextAt(a, 0) ||
-            !Files::Copy(StoredFile(), file))
+        const std::string file = folder + "/download", code = Receipt("fetchCode");
+        Files::MakeFolder(folder);
+        if (code.empty() || code != TextAt(a, 0) || !Files::Copy(StoredFile(), file))
             return Failed(-3, "no archive");
         return {{"status", 1}, {"path", file}, {"key", TextAt(a, 0)}};
     }

@@ -78,11 +78,8 @@ void LocalChatServer::OnCreated() {
 }
 
 void LocalChatServer::OnFrame() {
-    Accept();
+    if (!Socket::AllQuiet()) ServeAll();
     if (!Device::HasNetwork()) return DropAll();
-    for (auto& client : clients_)
-        if (!Serve(*client)) client->socket.Close();
-    std::erase_if(clients_, [](auto& client) { return !client->socket.IsConnected(); });
     if (habits.chatters) Chatter();
 }
 
@@ -129,6 +126,14 @@ void LocalChatServer::Accept() {
         }
         clients_.push_back(std::move(client));
     }
+}
+
+void LocalChatServer::ServeAll() {
+    Accept();
+    if (!Device::HasNetwork()) return;
+    for (auto& client : clients_)
+        if (!Serve(*client)) client->socket.Close();
+    std::erase_if(clients_, [](auto& client) { return !client->socket.IsConnected(); });
 }
 
 bool LocalChatServer::Serve(Client& client) {

@@ -39,6 +39,7 @@ private:
 
     void OnCreated() override;
     void OnFrame() override;
+    void ServeAll();
     void Accept();
     /// False when what it sent makes no sense.
     bool Serve(Client& client);
