@@ -169,6 +169,7 @@ TEST_F(BattleOffers, ASkinIsLentAndARevivalIsOwed) {
     Wait(2);
 
     Device::SetKind(DeviceKind::IPhone);
+    VideoPlayManager::ClearData();
     UIGameManager::OpenFailPanel();
     Wait(1);
     NormalFailPanel::Instance()->BtnPlayVideoRelive();
@@ -176,6 +177,18 @@ TEST_F(BattleOffers, ASkinIsLentAndARevivalIsOwed) {
     Shot("video-revive");
     Press("AdsRelive_Window/Play");
     EXPECT_TRUE(AdsReliveManager::IsPlayRelive && IsShown(P::FightPanel));
+
+    Device::SetKind(DeviceKind::Phone);
+    ASSERT_TRUE(FightToTheEnd());
+    ASSERT_TRUE(PlayUntil([&] { return IsShown(P::TestSkinEnd_Window); }));
+    Device::SetKind(DeviceKind::IPhone);
+    VideoPlayManager::ClearData();
+    ScreenDriver::PressKey("Escape");
+    ASSERT_TRUE(PlayUntil([&] { return ScreenDriver::Press("BtnExit_UI").empty(); }));
+    EXPECT_FALSE(AdsSkinManager::IsTryRole_Ads);
+    EXPECT_EQ(RoleDataManager::Instance()->FightRoleList[0]->RoleID, 5001);
+    EXPECT_TRUE(PlayUntil([] { return VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::死亡复活) == 2; }));
+    EXPECT_FALSE(AdsReliveManager::IsPlayRelive);
     EXPECT_EQ(Wrong(), "");
 }
 
