@@ -1,5 +1,6 @@
 #include "devtools/ToolsPanel.h"
 
+#include "battle/stage/ui/InterceptOver.h"
 #include "devtools/Overlays.h"
 #include "devtools/sheets/Sheets.h"
 #include "devtools/web/PVPVirtualDataSend.h"
@@ -15,7 +16,6 @@
 #include "shell/TimeDataManager.h"
 #include "shell/ui/CoverManager.h"
 #include "shell/ui/UIManagerBase.h"
-#include "battle/stage/ui/InterceptOver.h"
 #include "skins/ui/StrengthenSkinManager.h"
 
 FIELDS(TestButton, Component) {}
@@ -118,7 +118,8 @@ void ToolsPanel::OpenInterceptResult() {
     constexpr int kStars = 3, kGold = 100, kChallenges = 1;
     Close();
     Ref<Object> preview = Start("Preview_InterceptOver");
-    preview->GetBelow<InterceptOver>(true)->OnShow(kStars, kGold, kChallenges, [preview] { preview->Destroy(); });
+    preview->GetBelow<InterceptOver>(true)->OnShow(kStars, kGold, kChallenges,
+                                                   [preview] { preview->Destroy(); });
 }
 
 // ---- Offers

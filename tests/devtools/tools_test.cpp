@@ -1,3 +1,4 @@
+#include "battle/stage/ui/InterceptOver.h"
 #include "devtools/Overlays.h"
 #include "devtools/ToolsPanel.h"
 #include "devtools/sheets/Sheets.h"
@@ -7,10 +8,9 @@
 #include "devtools/web/PVPVirtualDataSend.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Controls.h"
+#include "gear/cards/ui/ScienceTechnologyManager.h"
 #include "recharge/OffersRun.h"
 #include "save/PlayerDataManager.h"
-#include "battle/stage/ui/InterceptOver.h"
-#include "gear/cards/ui/ScienceTechnologyManager.h"
 #include "shell/base/Settings.h"
 
 namespace {
@@ -94,7 +94,7 @@ TEST_F(Tools, PanelsThatNothingElseOpensComeToTheScreen) {
     Shot("tools-retry");
     Tap("ClosePreview");
     Use("InterceptResult");
-    Shot("tools-intercept");
+    EXPECT_EQ(TextAt("baseCoinsAwardTxt"), "100");
     World::FindFirst<InterceptOver>()->BtnGotAward();
     TakeGoods();
     EXPECT_FALSE(World::FindFirst<Preview>());

@@ -1,6 +1,7 @@
 #include <csignal>
 #include <filesystem>
 
+#include "engine/render/Graphics.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "events/VipTowerSys.h"
@@ -20,7 +21,6 @@
 #include "recharge/ui/VipWindows.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
-#include "engine/render/Graphics.h"
 #include "shell/ui/CoverManager.h"
 
 namespace {
@@ -89,7 +89,8 @@ int RunApart(const std::string& test, const std::string& folder) {
     Files::MakeFolder(folder);
     setenv(kFolderVariable, folder.c_str(), 1);
     return std::system(
-        ("exec '" + program + "' --gtest_brief=1 --gtest_also_run_disabled_tests --gtest_filter=" + test).c_str());
+        ("exec '" + program + "' --gtest_brief=1 --gtest_also_run_disabled_tests --gtest_filter=" + test)
+            .c_str());
 }
 
 class OffersTest : public OffersRun {
