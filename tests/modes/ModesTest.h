@@ -21,10 +21,12 @@ public:
         BattleTest::SetUp();
         Date(2026, 3, 1, 12);  // a Sunday: guard duty admits everybody
         Random::Seed(22);
+        BeforeStart();
         ToHub();
         TutorialStepAnaly::noTutorial = true;
         Profile().Scene = 30;
     }
+    virtual void BeforeStart() {}
     void TearDown() override {
         EXPECT_EQ(Wrong(), "");
         BattleTest::TearDown();

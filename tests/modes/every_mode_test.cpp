@@ -1,9 +1,16 @@
 // Every mode from the hub, with real battles: a defeat, then wins until the attempts are used up.
+#include <cstdlib>
+#include <filesystem>
+
 #include "ModesTest.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
 #include "battle/enemies/Enemy.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "gear/cards/CardDataManager.h"
+#include "items/GiftDataManager.h"
 #include "modes/CapsuleLine.h"
 #include "modes/ChaseOrders.h"
 #include "modes/FormTrials.h"
@@ -11,11 +18,17 @@
 #include "modes/PSTDataManager.h"
 #include "modes/PrisonMissions.h"
 #include "modes/WorldBoss.h"
-#include "save/MPlayerPrefs.h"
-#include "save/SaveDataManager.h"
+#include "stages/MapDataManager.h"
+#include "stages/rows/MapData.h"
 #include "stages/ui/SuccessManager.h"
 
 namespace {
+
+using Goods = std::map<int, int>;  ///< amounts by item
+
+constexpr int kGold = IdOf(AllItems::Gold), kPlasma = IdOf(AllItems::Plasma);
+constexpr int kChaseStake = 3000, kFirstChaseGift = 5, kSundayCapsule = 96;
+constexpr const char* kFolderVariable = "MODES_FOLDER";
 
 struct Mode {
     const char* name;
@@ -23,27 +36,42 @@ struct Mode {
     PanelName teamPanel;
     void (*open)(ModesTest&);  ///< from the hub to the team's panel
     void (*pick)(ModesTest&, int wins);
-    int (*left)();     ///< today's attempts
-    void (*forget)();  ///< what a new start does to its state
+    int (*left)();  ///< today's attempts
     int attempts, energy;
     bool defeatCounts;
-    AllItems reward;
-    const char* refusal;  ///< "": a window about VIP levels
+    Goods (*prize)(int wins);  ///< of the battle just won, without the coins that were picked up
+    const char* refusal;       ///< "": a window about VIP levels
 };
 
 void PickThree(ModesTest& game, int first) {
     for (int cell = first; cell < first + 3; cell++) game.Tap({"Cell" + std::to_string(cell)});
 }
 
+Goods ChasePrize(int wins) {
+    Goods goods{{kGold, -kChaseStake}};
+    const auto& rolled = SuccessManager::ChallengeTowerDropList;
+    EXPECT_EQ(rolled[0].Num, ToInt(kChaseStake * ChaseOrders::multi));
+    for (const auto& row : rolled) goods[row.ID] += row.Num;
+    bool gift =
+        rolled.back().ID == IdOf(AllItems::KestorSkinFragment) && rolled.back().Num == kFirstChaseGift;
+    EXPECT_EQ(gift, wins == 0) << "the gift is for the day's first win";
+    return goods;
+}
+
 const Mode kModes[] = {
-    {"Prison", 6, 14, 2, PanelName::WPrisonReadyPanel,
+    {"Prison", 6, 7, 1, PanelName::WPrisonReadyPanel,
      [](ModesTest& game) {
          game.JoinDaily("Prison");
          game.Tap({"Wanted0"});
      },
-     [](ModesTest&, int) {}, [] { return 1 - PrisonMissions::GetTodayPrison(); }, [] {}, 1, 8, false,
-     AllItems::Gold, nullptr},
-    {"Tower", 15, 16, 2, PanelName::WChangePanel,
+     [](ModesTest&, int) {}, [] { return 1 - PrisonMissions::GetTodayPrison(); }, 1, 8, false,
+     [](int) {
+         EXPECT_EQ(CardDataManager::Instance()->CardList.Count(), 3);
+         return Goods{{kGold, 2100},
+                      {MapDataManager::getMapData(UIGameManager::CurrentLevel)->DropDebrisID, 1}};
+     },
+     nullptr},
+    {"Tower", 15, 15, 1, PanelName::WChangePanel,
      [](ModesTest& game) {
          game.JoinDaily("Tower");
          game.Tap({"Tower_0"});
@@ -51,9 +79,13 @@ const Mode kModes[] = {
      [](ModesTest& game, int) {
          if (!PSTDataManager::Instance()->isChosenFinish()) PickThree(game, 0);
      },
-     [] { return PSTDataManager::Instance()->TowerList[0].EnterTimes; },
-     [] { PSTDataManager::Instance()->Remove(); }, 1, 0, false, AllItems::HonorCurrency, ""},
-    {"Guard", 19, 20, 2, PanelName::WSetTeamPanel,
+     [] { return PSTDataManager::Instance()->TowerList[0].EnterTimes; }, 1, 0, false,
+     [](int) {
+         EXPECT_EQ(GiftDataManager::Instance()->GiftList.Count(), 1);
+         return Goods{{kGold, 3000}, {IdOf(AllItems::HonorCurrency), 200}};
+     },
+     ""},
+    {"Guard", 19, 19, 2, PanelName::WSetTeamPanel,
      [](ModesTest& game) {
          game.Hub()->InterfaceJump(PanelName::BossSelectPanel);
          game.Tap({"Guard/Go", "BtnStart"});
@@ -61,20 +93,18 @@ const Mode kModes[] = {
      [](ModesTest& game, int) {
          if (!GuardDuty::policeHeroDataList[0]) PickThree(game, 0);
      },
-     GuardDuty::GetRemainTimes, [] { GuardDuty::remainTimes = 1; }, 1, 0, true, AllItems::Gold,
+     GuardDuty::GetRemainTimes, 1, 0, true,
+     [](int) {
+         return Goods{{kGold, 7500}};
+     },
      "Increase the level of supreme to increase the number of challenges"},
     {"Chase", 2, 1, 1, PanelName::UniverseChaseOrdersHeroPanel,
      [](ModesTest& game) {
          game.JoinDaily("Chase");
          game.Tap({"Order0"});
      },
-     [](ModesTest&, int) {}, ChaseOrders::GetTodayRemainCount,
-     [] {
-         ChaseOrders::todayRemainCount = 9;
-         ChaseOrders::ResetData();
-     },
-     3, 0, true, AllItems::KestorSkinFragment, "今日挑战次数已用完!"},
-    {"WorldBoss", 19, 40, 3, PanelName::WorldSelectHeroPanel,
+     [](ModesTest&, int) {}, ChaseOrders::GetTodayRemainCount, 3, 0, true, ChasePrize, "今日挑战次数已用完!"},
+    {"WorldBoss", 19, 40, 2, PanelName::WorldSelectHeroPanel,
      [](ModesTest& game) {
          game.Hub()->InterfaceJump(PanelName::BossSelectPanel);
          game.Tap({"WorldBoss/Go", "BtnReady", "BtnFight"});
@@ -85,38 +115,70 @@ const Mode kModes[] = {
              if (!WorldBossTeam::yetUseRoleId.Contains(offered[cell]->BaseID()))
                  game.Tap({"Cell" + std::to_string(cell)});
      },
-     [] { return WorldBoss::remainNum; },
-     [] {
-         WorldBoss::remainNum = 9;
-         WorldBoss::ReadData();
+     [] { return WorldBoss::remainNum; }, 5, 0, false,
+     [](int) {
+         return Goods{{kGold, 2100}, {kPlasma, 4}, {19, 2}, {kSundayCapsule, 1}};
      },
-     5, 0, false, AllItems::Plasma, "The number of challenges has been exhausted today!"},
-    {"Trials", 15, 18, 2, PanelName::ZiRelEnterLevelPanel,
+     "The number of challenges has been exhausted today!"},
+    {"Trials", 5, 6, 1, PanelName::ZiRelEnterLevelPanel,
      [](ModesTest& game) {
          game.Roster()->RoleActivation(5025, 1, 1);
          game.OpenLine(0);
          game.Tap({"BtnTrials", "challengeButton"});
      },
-     [](ModesTest& game, int) { PickThree(game, 0); }, TrialAttempts::GetAllRemainTimes,
-     [] {
-         TrialAttempts::remainNums[0] = 9;
-         TrialAttempts::ResetData();
+     [](ModesTest& game, int) { PickThree(game, 0); }, TrialAttempts::GetAllRemainTimes, 3, 20, false,
+     [](int) {
+         return Goods{{kGold, 750}, {kPlasma, 20}};
      },
-     3, 20, false, AllItems::Plasma, "The number of challenges is not enough!"},
+     "The number of challenges is not enough!"},
     {"CapsuleStories", 30, 28, 2, PanelName::DravikReadyFightPanel,
      [](ModesTest& game) {
-         game.Profile().Level = 15;
          game.OpenLine(2);
          game.Tap({"BtnPlot/Go", "Story0"});
      },
-     [](ModesTest&, int) {}, CapsuleStories::GetRemainNum, [] { CapsuleStories::ReadRemainNum(); }, 5, 0,
-     false, static_cast<AllItems>(90), "The number of challenges has been exhausted today!"},
+     [](ModesTest&, int) {}, CapsuleStories::ReadRemainNum, 5, 0, false,
+     [](int) {
+         return Goods{{kGold, 2550}, {90, 2}, {95, 1}};
+     },
+     "The number of challenges has been exhausted today!"},
 };
 
 class EveryMode : public ModesTest, public testing::WithParamInterface<Mode> {
 protected:
     enum class Odds { Hopeless, Fair, Certain };
     const Mode& mode = GetParam();
+
+    void BeforeStart() override {
+        const char* folder = std::getenv(kFolderVariable);
+        if (!folder) return;
+        Files::SetDataFolder(folder);
+        Preferences::Open(std::string(folder) + "/preferences.xml");
+        local = LocalPhone::Install();
+        Date(2026, 3, 1, 14);
+    }
+
+    /// In a program of its own, so that nothing but the data folder is carried over.
+    void CheckAfterARestart() {
+        Preferences::Flush();
+        std::string program = std::filesystem::read_symlink("/proc/self/exe");
+        setenv(kFolderVariable, data.c_str(), 1);
+        std::string command = "'" + program + "' --gtest_brief=1 --gtest_also_run_disabled_tests " +
+                              "--gtest_filter=Modes/EveryMode.DISABLED_StaysUsedUp/" + mode.name;
+        EXPECT_EQ(std::system(command.c_str()), 0);
+        unsetenv(kFolderVariable);
+    }
+
+    /// Currencies, materials and fragments; no energy.
+    static Goods Stock() {
+        Goods goods;
+        for (auto [first, last] : {std::pair{1, 99}, {2001, 2099}})
+            for (int id = first; id <= last; id++)
+                if (id != IdOf(AllItems::Energy)) goods[id] = Held(id);
+        return goods;
+    }
+    static void ExpectGain(const Goods& before, Goods expected) {
+        for (auto [id, now] : Stock()) EXPECT_EQ(now - before.at(id), expected[id]) << "item " << id;
+    }
 
     void ToTeam(int wins) {
         if (!IsShown(mode.teamPanel)) {
@@ -138,6 +200,7 @@ protected:
     bool Fight(Odds odds) {
         Hold(AllItems::Energy, 90);
         Press("BtnFight");
+        ScreenDriver::PressKey("Return");  // a second press enters nothing and costs nothing
         EXPECT_TRUE(PlayUntil([] {
             return UIGameManager::isInGame && Hero() && State() == GameState::GameRun;
         })) << Toast();
@@ -155,46 +218,49 @@ protected:
     }
     static void Weaken(RoleInfo& actor) { actor.CurHp = std::min(actor.CurHp, 1.0f); }
 
-    void Leave(bool won) {
-        bool guard = UIGameManager::gameType == GameType::Guard;
-        TapWhenThere(guard ? "PoliceSuccessPanel/BtnExit"
-                     : won ? "BtnContinue_UI"
-                           : "NormalFailPanel/ReturnBtn");
+    static bool IsGuard() { return UIGameManager::gameType == GameType::Guard; }
+    static bool IsChase() { return SuccessManager::levelType == FROMTYPE::无限挑战; }
+
+    /// Waits for the result, checks what it paid, and leaves it.
+    void Settle(bool won, int wins, const Goods& before) {
+        const char* exit = IsGuard() ? "PoliceSuccessPanel/BtnExit"
+                           : won     ? "BtnContinue_UI"
+                                     : "NormalFailPanel/ReturnBtn";
+        for (int second = 0; second < 30 && !CanPress(exit); second++) Wait(1);
+        Goods expected = won ? mode.prize(wins) : Goods{{kGold, IsChase() ? -kChaseStake : 0}};
+        if (won && !IsGuard() && !IsChase()) expected[kGold] += PlayerManager::coins;
+        if (!won && IsGuard()) expected[kGold] = PlayerManager::Instance->bossmoney;
+        Tap({exit});
         AwaitScene();
         Wait(0.6f);
         EXPECT_EQ(SuccessManager::levelType, FROMTYPE::普通副本);
+        EXPECT_EQ(UIGameManager::Instance()->saveCurrentLevel, -1);
+        EXPECT_LT(UIGameManager::CurrentLevel, 100) << "the story's stage is back";
+        ExpectGain(before, expected);
     }
 };
 
 TEST_P(EveryMode, IsLostAndWonUntilItsAttemptsAreUsedUp) {
     Profile().Scene = mode.stage;
+    Profile().Level = 30;  // no gift for a new level comes between
     OwnHeroes(18, mode.level, mode.quality);
     Hold(AllItems::Gold, 50000);
 
     ASSERT_NO_FATAL_FAILURE(ToTeam(0));
     EXPECT_EQ(mode.left(), mode.attempts);
-    int before = Held(mode.reward);
+    Goods before = Stock();
     ASSERT_FALSE(Fight(Odds::Hopeless));
-    Leave(false);
+    Settle(false, 0, before);
     EXPECT_EQ(mode.left(), mode.attempts - mode.defeatCounts);
-    EXPECT_EQ(Held(mode.reward), before);
     if (mode.left() == 0) GuardDuty::ClearData();  // its only attempt
 
     for (int wins = 0; mode.left() > 0; wins++) {
         ASSERT_NO_FATAL_FAILURE(ToTeam(wins));
         int left = mode.left();
-        before = Held(mode.reward);
-        bool won = Fight(wins == 0 ? Odds::Fair : Odds::Certain);
-        // Guard duty pays as far as a new team gets; all five chiefs are for later.
-        ASSERT_TRUE(won || (wins == 0 && UIGameManager::gameType == GameType::Guard)) << "win " << wins;
-        Leave(won);
+        before = Stock();
+        ASSERT_TRUE(Fight(wins == 0 ? Odds::Fair : Odds::Certain)) << "win " << wins;
+        Settle(true, wins, before);
         ASSERT_EQ(mode.left(), left - 1);
-        if (!won) GuardDuty::ClearData();
-        if (wins == 0 || mode.reward != AllItems::KestorSkinFragment) {
-            EXPECT_GT(Held(mode.reward), before);
-        } else {
-            EXPECT_LT(Held(mode.reward) - before, 5) << "the gift of the day's first win came again";
-        }
     }
 
     if (mode.refusal) {
@@ -207,12 +273,15 @@ TEST_P(EveryMode, IsLostAndWonUntilItsAttemptsAreUsedUp) {
         EXPECT_FALSE(UIGameManager::isInGame);
     }
 
-    SaveDataManager::gameArchiveDic.clear();
-    MPlayerPrefs::ResetData();
-    mode.forget();
-    EXPECT_EQ(mode.left(), 0) << "after a new start";
+    CheckAfterARestart();
     NextDay();
     EXPECT_EQ(mode.left(), mode.attempts) << "on the next day";
+}
+
+TEST_P(EveryMode, DISABLED_StaysUsedUp) {
+    ASSERT_TRUE(std::getenv(kFolderVariable)) << "it is a part of the test above";
+    ASSERT_TRUE(Roster()->IsOwnRole(5018)) << "it is the same player";
+    EXPECT_EQ(mode.left(), 0);
 }
 
 INSTANTIATE_TEST_SUITE_P(Modes, EveryMode, testing::ValuesIn(kModes),

@@ -1,4 +1,5 @@
 #include "ModesTest.h"
+#include "data/base/EncryptionTool.h"
 #include "engine/storage/Preferences.h"
 #include "modes/CapsuleLine.h"
 #include "modes/ChaseOrders.h"
@@ -82,6 +83,18 @@ TEST_F(ModeRecordsTest, TheTowerKeepsItsDayAndFollowsTheVipLevel) {
         VipTowerSys::ForceVipLevel(vip);
         EXPECT_EQ(VipTowerSys::GetCurrentVipInfo().addTownTimes + 1, PSTDataManager::EntriesADay()) << vip;
     }
+}
+
+TEST_F(ModeRecordsTest, AnOldTowerRecordIsTakenOver) {
+    std::string tower = R"({"SpecialRoles":[5003],"isOpen":true,"isPassed":true,"EnterTimes":2})";
+    std::string towers = "[" + Join(List<std::string>(PSTDataManager::TotalLevels, tower), ",") + "]";
+    Preferences::SetText("PlasmaSparkTowerSaving", EncryptionTool::Encrypt(towers));
+    Preferences::SetText("RoleUsed", EncryptionTool::Encrypt("[5004]"));
+    Preferences::SetText("PST_CURRENTDATA", NumberText(TimeDataManager::NowTime().DayOfYear()));
+    Tower().Remove();
+    EXPECT_EQ(Tower().TowerList[7].ToString(), "5003,1_1_2");
+    EXPECT_TRUE(SaveDataManager::GetGameArchiveDic("17").ends_with(";5004"));
+    EXPECT_FALSE(Preferences::Has("PlasmaSparkTowerSaving"));
 }
 
 TEST_F(ModeRecordsTest, AChaseLevelPlaysItsRunAndThenDrawsAnother) {

@@ -293,6 +293,10 @@ TEST_F(Title, TellsWhatACodeGave) {
         Frames(3);
         EXPECT_EQ(Toast(), c.tip);
         EXPECT_FALSE(IsOn("CDKeyWindow"));
+        if (StartsWith(c.tip, "删除本地邮件")) {
+            EXPECT_EQ(Question(), "Mailbox repair is enabled, please restart the game immediately");
+            ScreenDriver::Find("TipsWindow/GameWindow")->SetOn(false);  // either answer ends the game
+        }
         Wait(2);
     }
     local->React("getCDKeyT", {.text = R"({"status":1,"data":["1_2_100","1_7003_1"]})"});

@@ -57,15 +57,15 @@ def hero_name(form):
     return HEROES[form - 5001][0]
 
 
-def add_waves(number, scene, area, waves, level, quality, first=1):
-    """A wave is a list of (id, count); ids from 5001 are bosses."""
+def add_waves(number, scene, area, waves, level, quality, first=1, bounty=None):
+    """A wave is a list of (id, count); ids from 5001 are bosses, who carry `bounty` or gold by their level."""
     for wave, entries in enumerate(waves, first):
         for order, (who, count) in enumerate(entries):
             boss = who > 5000
             WAVES.append(dict(
                 MapID=number, Scene=scene, Area=area, Waves=wave, Boss=who if boss else 0, Enemy=0 if boss else who,
                 Level=level,
-                Quality=quality, PointName=order % 2, Money=300 + 30 * level if boss else 0, Count=count,
+                Quality=quality, PointName=order % 2, Money=(bounty or 300 + 30 * level) if boss else 0, Count=count,
                 Deley=0 if boss or order == 0 else 1))
 
 
@@ -105,9 +105,10 @@ def stage(number, chapter, name, describe, level, scenes, bosses, drops=(), qual
     return row
 
 
-def side_stage(number, chapter, name, describe, level, scene, bosses, strength, **rest):
-    """A stage outside of the story, with troops that fit its level."""
+def side_stage(number, chapter, name, describe, level, scene, bosses, strength, foe_level=None, **rest):
+    """A stage outside of the story, with troops that fit its level, or `foe_level`."""
     row = stage(number, chapter, name, describe, level, [scene], bosses, **rest)
+    level = foe_level or level
     populate(row, [scene], enemies.troop(min(6, 1 + level // 10)), level, strength, 5)
 
 
@@ -176,12 +177,14 @@ def tutorial():
 
 
 def challenges():
+    # A poster's level is its rank: 20, 40 or 60. The prison opens for heroes of level 7, so half of the cells have
+    # the lowest rank, and their inmates are no stronger than that.
     for i in range(40):
-        level, boss = (20, 40, 60)[i % 3], 5011 + i % 14
+        rank, boss = (0, 1, 2, 0)[i % 4], 5011 + i % 14
         side_stage(101 + i, "P-%d" % (i + 1), "Cell %d" % (i + 1), "%s has broken out and set the others free." %
-                   hero_name(boss), level, "Prison", [boss], level // 20,
+                   hero_name(boss), 20 * (rank + 1), "Prison", [boss], rank + 1, foe_level=(6, 30, 55)[rank],
                    drops=[(3001 + (i + 5 * k) % 20, 100) for k in range(3)],
-                   debris=(fragment(WANDERERS[i % len(WANDERERS)]), 100 + 50 * (i % 3)))
+                   debris=(fragment(WANDERERS[i % len(WANDERERS)]), 100 + 50 * rank))
     towers = zip(("Ash", "Tide", "Stone", "Gale", "Thorns", "Glass", "Iron", "Night", "Sparks"),
                  (5017, 5018, 5019, 5021, 5023, 5024, 5026, 5031, 5042))
     for i, (name, boss) in enumerate(towers):
@@ -191,13 +194,14 @@ def challenges():
         side_stage(801 + i, "C-%d" % (i + 1), "Pursuit %d" % (i + 1), "%s is wanted. Bring the chase to an end." %
                    hero_name(5028 + i), 20 + 10 * i, "ProvingGround", [5028 + i], 1 + i, drops=[(26, 100)])
 
-    # Only bosses pay on guard duty: each brings gold and a chest.
+    # Only bosses pay on guard duty: each brings gold and a chest. The heroes get no rest, so the last chief is
+    # below the stage that opens the post.
     raiders = [5020, 5012, 5024, 5021, 5019]
     stage(400, "G-1", "Guard Duty", "Five chiefs storm the post, each stronger than the last.", 20, ["GuardPost"], raiders)
     dice = chance(400)
     for i, boss in enumerate(raiders):
-        waves = [troop_wave(dice, enemies.troop(2 + i), 6), [(boss, 1)]]
-        add_waves(400, "GuardPost", 1, waves, 20 + 10 * i, 1 + i, first=1 + 2 * i)
+        waves = [troop_wave(dice, enemies.troop(1 + i // 2), 5), [(boss, 1)]]
+        add_waves(400, "GuardPost", 1, waves, 6 + 2 * i, 1 + i // 4, first=1 + 2 * i, bounty=900 + 300 * i)
 
     for slot in range(21):
         rank, day = divmod(slot, 7)
@@ -209,9 +213,10 @@ def challenges():
 
 
 def hero_lines():
+    # Zirel is offered after stage 4: the first trial is for heroes of that time.
     for i, plasma in enumerate((20, 100, 300, 600, 1000)):
         side_stage(500 + i, "Z-%d" % (i + 1), "Trial %d" % (i + 1), "Win plasma for the fusion of Zirel’s forms.",
-                   20 + 12 * i, "ProvingGround", [5014 + i], 2 + i, drops=[(PLASMA, 100 * plasma), (RUNES[i % 3], 30)])
+                   5 + 15 * i, "ProvingGround", [5014 + i], 1 + i, drops=[(PLASMA, 100 * plasma), (RUNES[i % 3], 30)])
     side_stage(601, "S-1", "The Blade in the Dark", "Sabreth joins only those who have beaten her.", 40,
                "ProvingGround", [5027], 4, drops=[(19, 200), (22, 100)], debris=(fragment(5027), 300))
     for first, hero, skin, badge in ((1100, 5028, 5133, 27), (1103, 5037, 5135, 48)):

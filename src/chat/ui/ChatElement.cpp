@@ -93,6 +93,8 @@ void ChatElement::UpdateLayout() {
     const float wide = std::min(kWidestText, GetTextWidth(*text));
     width = ToInt(wide);
     textBox.SetSize({wide + kTextMargin, height});
+    // A text that wraps fills its box; a shorter one leaves the box's margin empty.
+    textBox.SetAnchoredPosition({wide == kWidestText && !event ? kTextMargin / 2 : kTextMargin, 0});
 
     // The input holds two lines; only what other clients write can be longer.
     const Vec2 at = event ? Vec2{} : kBalloonAt;

@@ -41,7 +41,7 @@ struct MailDesk : Desk {
             if (today >= firstDay + mail.value("day", 0)) Post(mail);
         if (Week() > firstDay / 7 && known.contains("weeklyMail")) {
             Json mail = known["weeklyMail"];
-            mail["id"] = "week" + NumberText(Week());
+            mail["id"] = "supplies" + NumberText(Week());
             Post(mail);
         }
         const Json awards = store.Ask("listArenaMail");
