@@ -186,9 +186,13 @@ TEST_F(BattleOffers, ASkinIsLentAndARevivalIsOwed) {
     Device::SetKind(DeviceKind::Phone);
     ASSERT_TRUE(FightToTheEnd());
     ASSERT_TRUE(PlayUntil([&] { return IsShown(P::TestSkinEnd_Window); }));
+    Wait(0.5f);
+    Shot("video-skin-end");
+    ScreenDriver::PressKey("Escape");
+    Wait(0.3f);
+    ASSERT_TRUE(IsShown(P::SuccessPanel));
     Device::SetKind(DeviceKind::IPhone);
     VideoPlayManager::ClearData();
-    ScreenDriver::PressKey("Escape");
     ASSERT_TRUE(PlayUntil([&] { return ScreenDriver::Press("BtnExit_UI").empty(); }));
     EXPECT_FALSE(AdsSkinManager::IsTryRole_Ads);
     EXPECT_EQ(RoleDataManager::Instance()->FightRoleList[0]->RoleID, 5001);
