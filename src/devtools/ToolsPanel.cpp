@@ -1,5 +1,6 @@
 #include "devtools/ToolsPanel.h"
 
+#include "battle/stage/ui/InterceptOver.h"
 #include "devtools/Overlays.h"
 #include "devtools/sheets/Sheets.h"
 #include "devtools/web/PVPVirtualDataSend.h"
@@ -19,6 +20,7 @@
 
 FIELDS(TestButton, Component) {}
 FIELDS(ToolsOpener, Component) { OPERATION(OpenTools); }
+FIELDS(Preview, Component) { OPERATION(ClosePreview); }
 FIELDS(ToolsPanel, Component) {
     OPERATION(Close);
     OPERATION(OpenPanel);
@@ -28,6 +30,9 @@ FIELDS(ToolsPanel, Component) {
     OPERATION(OpenTechBureau);
     OPERATION(OpenCardSale);
     OPERATION(OpenSkinStrengthening);
+    OPERATION(OpenGemFusion);
+    OPERATION(OpenPreview);
+    OPERATION(OpenInterceptResult);
     OPERATION(SendLateOrder);
     OPERATION(LowerVip);
     OPERATION(ResetMonthCards);
@@ -96,6 +101,25 @@ void ToolsPanel::OpenCardSale() {
 void ToolsPanel::OpenSkinStrengthening() {
     StrengthenSkinManager::CurrentSkinID = IdOf(AllItems::P培岚卢玛隆);
     OpenPanel("StrengthenSkinPanel_Window");
+}
+
+/// It closes onto the skin's gems, so it is entered from there.
+void ToolsPanel::OpenGemFusion() {
+    OpenSkinStrengthening();
+    StrengthenSkinManager::Instance()->OnClickFusionPowerGem();
+}
+
+void ToolsPanel::OpenPreview(std::string name) {
+    Close();
+    Start(name);
+}
+
+void ToolsPanel::OpenInterceptResult() {
+    constexpr int kStars = 3, kGold = 100, kChallenges = 1;
+    Close();
+    Ref<Object> preview = Start("Preview_InterceptOver");
+    preview->GetBelow<InterceptOver>(true)->OnShow(kStars, kGold, kChallenges,
+                                                   [preview] { preview->Destroy(); });
 }
 
 // ---- Offers

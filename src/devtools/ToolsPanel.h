@@ -14,6 +14,12 @@ public:
     void OpenTools();
 };
 
+/// Holds a panel that the panel manager does not know.
+class Preview : public Component {
+public:
+    void ClosePreview() { Owner().Destroy(); }
+};
+
 class ToolsPanel : public Component {
 public:
     void Close() { Owner().Destroy(); }
@@ -26,6 +32,10 @@ public:
     void OpenTechBureau();
     void OpenCardSale();
     void OpenSkinStrengthening();
+    void OpenGemFusion();
+    /// `name`: a template that carries a Preview.
+    void OpenPreview(std::string name);
+    void OpenInterceptResult();
 
     // ---- Offers
     /// As the phone would report it; the title screen delivers it.

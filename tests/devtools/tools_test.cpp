@@ -1,3 +1,4 @@
+#include "battle/stage/ui/InterceptOver.h"
 #include "devtools/Overlays.h"
 #include "devtools/ToolsPanel.h"
 #include "devtools/sheets/Sheets.h"
@@ -7,6 +8,7 @@
 #include "devtools/web/PVPVirtualDataSend.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Controls.h"
+#include "gear/cards/ui/ScienceTechnologyManager.h"
 #include "recharge/OffersRun.h"
 #include "save/PlayerDataManager.h"
 #include "shell/base/Settings.h"
@@ -59,6 +61,7 @@ TEST_F(Tools, EveryButtonWorks) {
         Use(name);
         EXPECT_EQ(Log::Failures(), faults) << name << ": " << Errors();
         EXPECT_FALSE(Seen("Tools/List") && name == "Vip3Offer");
+        if (Ref<Preview> preview = World::FindFirst<Preview>()) preview->ClosePreview();
         BackToHub();
     }
     EXPECT_EQ(Held(AllItems::Diamond), 96) << "the late order";
@@ -67,6 +70,37 @@ TEST_F(Tools, EveryButtonWorks) {
     EXPECT_NE(header.find("struct AttributeOfProps {\n    static constexpr const char* Name = \"Name\";"),
               std::string::npos);
     EXPECT_EQ(TextAt("Trial_TexC/dd").substr(0, 6), "O\u0336l\u0336");
+}
+
+TEST_F(Tools, PanelsThatNothingElseOpensComeToTheScreen) {
+    for (auto [tool, shown] : {std::pair{"EndlessChallenge", "InfinityChallenge_Window"},
+                               {"BossChallenge", "WorldBossChallenge_Window"},
+                               {"StrengthenASkin", "StrengthenSkinPanel_Window"},
+                               {"GemFusion", "FusionPowerGemPanel_Window"},
+                               {"GloryWar", "ActivityHonourBattle_Window"},
+                               {"TopUpGifts", "DayChargingManager"},
+                               {"DiamondWheel", "FestivalActivity_DiamondRotary"},
+                               {"Christmas", "ChristmasActivity"},
+                               {"Airport", "AirportPanel"}}) {
+        Use(tool);
+        EXPECT_TRUE(Seen(shown)) << tool;
+        BackToHub();
+    }
+    Use("GuardPages");
+    Tap("Preview_WMainPanel/First");
+    EXPECT_TRUE(Seen("Preview_WMainPanel/Second"));
+    Tap("ClosePreview");
+    Use("RetryPicker");
+    Shot("tools-retry");
+    Tap("ClosePreview");
+    Use("InterceptResult");
+    EXPECT_EQ(TextAt("baseCoinsAwardTxt"), "100");
+    World::FindFirst<InterceptOver>()->BtnGotAward();
+    TakeGoods();
+    EXPECT_FALSE(World::FindFirst<Preview>());
+    Use("OldTechBureau");
+    EXPECT_TRUE(World::FindFirst<ScienceTechnologyManager>()->IsOn());
+    EXPECT_EQ(Wrong(), "");
 }
 
 TEST_F(Tools, OverlaysCountAndKeepTheirLines) {

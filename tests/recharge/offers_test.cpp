@@ -1,6 +1,7 @@
 #include <csignal>
 #include <filesystem>
 
+#include "engine/render/Graphics.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "events/VipTowerSys.h"
@@ -75,7 +76,22 @@ List<Offer> AllOffers() {
     return offers;
 }
 
-constexpr const char* kFolderVariable = "PLAYER_FOLDER";
+constexpr const char *kFolderVariable = "PLAYER_FOLDER", *kVisitVariable = "PLAYER_VISIT";
+
+void PlayIn(const std::string& folder) {
+    Files::SetDataFolder(folder);
+    Preferences::Open(folder + "/preferences.xml");
+}
+
+/// A disabled test as a run of the game of its own, on the save in `folder`. The status of its process.
+int RunApart(const std::string& test, const std::string& folder) {
+    const std::string program = std::filesystem::read_symlink("/proc/self/exe");
+    Files::MakeFolder(folder);
+    setenv(kFolderVariable, folder.c_str(), 1);
+    return std::system(
+        ("exec '" + program + "' --gtest_brief=1 --gtest_also_run_disabled_tests --gtest_filter=" + test)
+            .c_str());
+}
 
 class OffersTest : public OffersRun {
 protected:
@@ -160,6 +176,14 @@ TEST_F(OffersTest, EachShowsItsGoods) {
         Shot("offer-" + name);
     }
     EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(OffersTest, TheWidestOnesFitASquarerScreen) {
+    Graphics::Resize(1024, 768);
+    for (P panel : {P::KestorsTeamGift_Window, P::GiftCenter_Window, P::VipPrivilegeShow_Window}) {
+        ShowOffer({panel, "", {}});
+        Shot("offer-square-" + EnumText(panel));
+    }
 }
 
 TEST_F(OffersTest, EscapeCancelsAtTheStoreAndLeavesTheOffer) {
@@ -355,6 +379,74 @@ TEST_F(OffersTest, ALateOrderGivesWhatItsWindowGives) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(OffersTest, EnterDoesNotPassACoverOrTheStoresMask) {
+    VipTowerSys::OnPaySuccess(1);
+    VipPrivilegeShow::OnShow(5);
+    Open(P::VipPrivilegeShow_Window);
+    ScreenDriver::PressKey("Return");
+    Wait(0.3f);
+    EXPECT_FALSE(VipClaims::IsGotFreeAward(5));
+
+    ClosePopUps();
+    Open(P::SixtyYuanGift_Window);
+    local->React("Buy", {.delay = 1});
+    for (int i = 0; i < 3; i++) {
+        ScreenDriver::PressKey("Return");
+        Wait(0.3f);
+    }
+    Wait(1);
+    EXPECT_EQ(asked.size(), 1u);
+    EXPECT_EQ(Held(AllItems::TopChip), 200);
+}
+
+class Restarts : public OffersRun {
+protected:
+    void SetUp() override { GameRun::SetUp(); }
+    bool Take(const std::string& path) {
+        if (!CanPress(path)) return false;
+        Buy(path);
+        TakeGoods();
+        return true;
+    }
+};
+
+TEST_F(Restarts, EachDailyGiftComesOnceADay) {
+    for (int visit = 0; visit < 4; visit++) {
+        setenv(kVisitVariable, NumberText(visit).c_str(), 1);
+        ASSERT_EQ(RunApart("Restarts.DISABLED_Visit", data + "/player"), 0) << "visit " << visit;
+    }
+}
+
+/// Two visits on each day. The very first buys what pays daily.
+TEST_F(Restarts, DISABLED_Visit) {
+    ASSERT_TRUE(std::getenv(kVisitVariable)) << "it is a part of Restarts.EachDailyGiftComesOnceADay";
+    const int visit = std::stoi(std::getenv(kVisitVariable)), day = visit / 2;
+    const bool firstOfTheDay = visit % 2 == 0;
+    PlayIn(std::getenv(kFolderVariable));
+    Date(2025, 3, 3 + day, firstOfTheDay ? 8 : 22);
+    offers = true;
+    ToHub();
+    Wait(0.5f);
+    EXPECT_EQ(Take("AdsMain_Window/Play"), firstOfTheDay);
+
+    OpenTab(Tab::月卡);
+    EXPECT_EQ(Take("MonthCardManager/Diamonds/Buy"), visit == 0);
+    EXPECT_EQ(Take("MonthCardManager/Diamonds/Claim"), firstOfTheDay);
+    OpenTab(Tab::礼包136);
+    EXPECT_EQ(Take("SmallChargingManager/Pack0/Buy"), firstOfTheDay);
+    OpenTab(Tab::柯伦);
+    if (visit == 0) Buy("QuorlenGift/Buy");
+    BackToHub();
+    Open(P::MembersGift_Window);
+    EXPECT_EQ(Take("MembersGift_Window/Buy"), visit == 0);
+    EXPECT_EQ(Take("MembersGift_Window/Claim"), firstOfTheDay);
+
+    EXPECT_TRUE(Owns(5036));
+    EXPECT_EQ(Held(AllItems::EnergyCore), 40 * (day + 1));
+    EXPECT_EQ(Held(AllItems::UniversalFragment), (2 + 10) * (day + 1));
+    EXPECT_EQ(VipTowerSys::TotalPay(), 3 * 5 + day + 1);
+}
+
 class LateOrders : public GameRun {
 protected:
     /// The summary covers the start button.
@@ -362,10 +454,6 @@ protected:
         World::LoadSceneNow("First");
         for (int i = 0; i < 600 && !CoverManager::Instance(); i++) Frames();
         Frames(5);
-    }
-    void PlayIn(const std::string& folder) {
-        Files::SetDataFolder(folder);
-        Preferences::Open(folder + "/preferences.xml");
     }
 };
 
@@ -383,12 +471,8 @@ TEST_F(LateOrders, AQueueIsDeliveredAtTheTitleWithoutItsDamagedParts) {
 }
 
 TEST_F(LateOrders, APaidOrderSurvivesAKill) {
-    const std::string folder = data + "/player", program = std::filesystem::read_symlink("/proc/self/exe");
-    Files::MakeFolder(folder);
-    setenv(kFolderVariable, folder.c_str(), 1);
-    const std::string command =
-        "exec '" + program + "' --gtest_also_run_disabled_tests --gtest_filter=LateOrders.DISABLED_Killed";
-    ASSERT_EQ(WTERMSIG(std::system(command.c_str())), SIGKILL);
+    const std::string folder = data + "/player";
+    ASSERT_EQ(WTERMSIG(RunApart("LateOrders.DISABLED_Killed", folder)), SIGKILL);
 
     PlayIn(folder);
     ToCover();

@@ -12,6 +12,7 @@
 #include "save/EnergysManager.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/GameManager.h"
+#include "stages/ui/FightingPanelManager.h"
 #include "support/BattleTest.h"
 
 namespace {
@@ -155,20 +156,25 @@ TEST_F(BattleOffers, AutoBattleIsBoughtInTheMiddleOfAFight) {
 }
 
 TEST_F(BattleOffers, ASkinIsLentAndARevivalIsOwed) {
-    EnterStage(2, {5001, 5002}, 10, 1);
-    AdsSkinManager::ClearData();
-    Draws({0, 0});
-    UIGameManager::ShowAdsSkinPanel();
+    // The offer comes by chance, as a battle begins.
+    for (; seed < 30 && !(UIManagerBase::Instances && IsShown(P::AdsSkin_Window)); seed++) {
+        BeginStage(2, {5001, 5002}, 10, 1);
+        AdsSkinManager::ClearData();
+        FightingPanelManager::IsNormalModel = true;
+        AwaitScene();
+        PlayUntil([&] { return IsShown(P::AdsSkin_Window) || State() == GameState::GameRun; });
+    }
     Wait(0.4f);
     ASSERT_TRUE(IsShown(P::AdsSkin_Window));
     EXPECT_EQ(AdsSkinManager::GetReaminNum(), 2);
     Shot("video-skin");
     Press("AdsSkin_Window/Play");
     EXPECT_EQ(RoleDataManager::Instance()->FightRoleList[0]->RoleID, 5101);
-    EXPECT_EQ(Time::Scale(), 1);
+    ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun; }));
     Wait(2);
 
     Device::SetKind(DeviceKind::IPhone);
+    VideoPlayManager::ClearData();
     UIGameManager::OpenFailPanel();
     Wait(1);
     NormalFailPanel::Instance()->BtnPlayVideoRelive();
@@ -176,6 +182,23 @@ TEST_F(BattleOffers, ASkinIsLentAndARevivalIsOwed) {
     Shot("video-revive");
     Press("AdsRelive_Window/Play");
     EXPECT_TRUE(AdsReliveManager::IsPlayRelive && IsShown(P::FightPanel));
+
+    Device::SetKind(DeviceKind::Phone);
+    ASSERT_TRUE(FightToTheEnd());
+    ASSERT_TRUE(PlayUntil([&] { return IsShown(P::TestSkinEnd_Window); }));
+    Wait(0.5f);
+    Shot("video-skin-end");
+    ScreenDriver::PressKey("Escape");
+    Wait(0.3f);
+    ASSERT_TRUE(IsShown(P::SuccessPanel));
+    Device::SetKind(DeviceKind::IPhone);
+    VideoPlayManager::ClearData();
+    ASSERT_TRUE(PlayUntil([&] { return ScreenDriver::Press("BtnExit_UI").empty(); }));
+    EXPECT_FALSE(AdsSkinManager::IsTryRole_Ads);
+    EXPECT_EQ(RoleDataManager::Instance()->FightRoleList[0]->RoleID, 5001);
+    EXPECT_TRUE(
+        PlayUntil([] { return VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::死亡复活) == 2; }));
+    EXPECT_FALSE(AdsReliveManager::IsPlayRelive);
     EXPECT_EQ(Wrong(), "");
 }
 

@@ -287,7 +287,7 @@ void AdsSkinManager::_OnEnable() {
     const int skin = OneOf(roster->GetNoBuySkinList(DemoRole));
     SkinRole = roster->PreviewSkin(DemoRole, DemoRole->skins.IndexOf(skin));
     OfferModel::Show(SkillModelParent, SkinRole->RoleModel);
-    skinName->SetText(UIGameManager::GetItmeName(skin));
+    skinName->SetText(SkinRole->BackIcon);
     IsTryRole_Ads = true;
     PausingPanel::_OnEnable();
     SaveReaminNum();
