@@ -162,7 +162,8 @@ UnionJsonAll UnionJsonAll::Parse(const std::string& jsonString) {
         record.msg = Text(json, "msg");
         const bool isError = record.status >= UnionManager::STATE_CREAT_FAIL &&
                              record.status <= UnionManager::STATE_EXIT_UNION_FAIL;
-        if (record.status != 0 && !isError) record.infos = Each(strict::Items(json, "data"), ListedGuild, kMostGuilds);
+        if (record.status != 0 && !isError)
+            record.infos = Each(strict::Items(json, "data"), ListedGuild, kMostGuilds);
     });
 }
 

@@ -363,10 +363,11 @@ TEST_F(Union, TheArenaTaskLeadsToTheArenaAndIsClaimedAfterThreeFights) {
     Tap({"UnionPanel/Tasks", "Task2/DonateBtn"});
     Arrive();
     ASSERT_TRUE(IsShown(P::PvpSelectPanel));
-    Picture("arena");
+    UIManagerBase::Instances->HidePanel(P::OpenNewFunctions_Window);
     Escape();
     ASSERT_TRUE(IsShown(P::MainPanel));
-    UIManagerBase::Instances->HidePanel(P::OpenNewFunctions_Window);
+    Wait(1);
+    for (int notices = 0; notices < 5 && UIManagerBase::Instances->PanelOpen(P::Null); notices++) Escape();
     AchievementDataManager::Instance()->EnterPVPTimesToday = 3;
     PressGuild();
     Tap({"UnionPanel/Tasks", "Task2/ReciveBtn"});
@@ -396,8 +397,10 @@ TEST_F(Union, AHugeReplyIsCutToWhatCanBeShown) {
     Join(kOpenGuild);
     JsonValue log = JsonValue::List();
     for (int i = 0; i < 3000; i++)
-        log.Add(JsonValue::Object({{"time", "today"}, {"message", "1-" + std::string(i ? 4 : 100'000, 'W')}}));
-    local->React("getAllianceDynamicInfo", {.text = JsonValue::Object().Set("status", 1).Set("data", log).ToString()});
+        log.Add(
+            JsonValue::Object({{"time", "today"}, {"message", "1-" + std::string(i ? 4 : 100'000, 'W')}}));
+    local->React("getAllianceDynamicInfo",
+                 {.text = JsonValue::Object().Set("status", 1).Set("data", log).ToString()});
     Tap({"UnionPanel/Members", "ActivityTab"});
     const auto& shown = UnionMemberManagerWindow::Self->unionDynamicInfoList;
     ASSERT_EQ(shown.Count(), 200);
@@ -408,6 +411,7 @@ TEST_F(Union, ItFitsANarrowAndAWideScreen) {
     Join(kOpenGuild);
     for (auto [width, height] : {std::pair{1024, 768}, {1680, 720}}) {
         Graphics::Resize(width, height);
+        Wait(0.3f);
         for (const std::string button : {"Tasks", "Shop", "Chat"}) {
             Tap({"UnionPanel/" + button});
             Picture(NumberText(width) + "-" + button);
