@@ -631,12 +631,11 @@ const Kind& KindOf() {
 }
 
 // The kinds that nearly every class has are made once, not in every source file.
-#define ENGINE_COMMON_KINDS(EACH)                                                                     \
-    EACH(bool)                                                                                        \
-    EACH(int)                                                                                         \
-    EACH(float)                                                                                       \
-    EACH(std::string) EACH(Vec2) EACH(Vec3) EACH(List<int>) EACH(List<float>) EACH(List<std::string>) \
-        EACH(List<Vec3>) EACH(Ref<Object>) EACH(List<Ref<Object>>)
+// clang-format off
+#define ENGINE_COMMON_KINDS(EACH)                                                            \
+    EACH(bool) EACH(int) EACH(float) EACH(std::string) EACH(Vec2) EACH(Vec3) EACH(List<int>) \
+    EACH(List<float>) EACH(List<std::string>) EACH(List<Vec3>) EACH(Ref<Object>) EACH(List<Ref<Object>>)
+// clang-format on
 #define ENGINE_KIND_ELSEWHERE(T) extern template const Kind& KindOf<T>();
 ENGINE_COMMON_KINDS(ENGINE_KIND_ELSEWHERE)
 
