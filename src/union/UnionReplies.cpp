@@ -6,9 +6,14 @@
 
 using strict::Int;
 using strict::OptionalInt;
-using strict::Text;
 
 namespace {
+
+// Every entry becomes a row and every text is laid out: a huge reply must not hold the game up.
+constexpr int kMostRows = 200, kMostGuilds = 100'000, kLongestText = 200;
+
+std::string Cut(const std::string& text) { return TextPart(text, 0, kLongestText); }
+std::string Text(const JsonValue& object, std::string_view key) { return Cut(strict::Text(object, key)); }
 
 /// The steps that all readers share; `read` gets the record with its status, and the whole reply.
 template <class Record, class F>
@@ -26,29 +31,29 @@ Record Read(const std::string& text, F read, bool logged = true) {
 }
 
 template <class T>
-List<T> Each(const List<JsonValue>& items, T (*read)(const JsonValue&)) {
+List<T> Each(const List<JsonValue>& items, T (*read)(const JsonValue&), int most = kMostRows) {
     List<T> records;
-    for (const JsonValue& item : items) records.push_back(read(item));
+    for (int i = 0; i < std::min(items.Count(), most); i++) records.push_back(read(items[i]));
     return records;
 }
 
 std::string NullableText(const JsonValue& object, std::string_view key) {
-    return strict::Nullable(object, key).Text();
+    return Cut(strict::Nullable(object, key).Text());
 }
 
 /// A member that is JSON written as a text.
 JsonValue Inner(const JsonValue& object, std::string_view key) {
     if (object[key].IsObject() || object[key].IsList())
         throw strict::BadReply(std::string(key) + " is no text");
-    return JsonValue::Parse(Text(object, key));
+    return JsonValue::Parse(strict::Text(object, key));
 }
 
 UnionInof ListedGuild(const JsonValue& json) {
     UnionInof guild;
     guild.id = Int(json, "id");
     guild.icon = json["icon"].Text();
-    guild.name = json["name"].Text();
-    guild.notice = json["notice"].Text();
+    guild.name = Cut(json["name"].Text());
+    guild.notice = Cut(json["notice"].Text());
     guild.create_time = Text(json, "create_time");
     guild.update_time = Text(json, "update_time");
     guild.current_count = Int(json, "current_count");
@@ -75,7 +80,7 @@ UnionInof WholeGuild(const JsonValue& json) {
     guild.contribution = Int(json, "contribution");
     guild.update_money = Int(json, "update_money");
     guild.update_contribution = Int(json, "update_contribution");
-    guild.prefix = Text(json, "prefix");
+    guild.prefix = strict::Text(json, "prefix");
 
     const JsonValue titles = Inner(json, "prefix");
     if (!titles.IsObject()) throw strict::BadReply("the titles are no object");
@@ -157,7 +162,8 @@ UnionJsonAll UnionJsonAll::Parse(const std::string& jsonString) {
         record.msg = Text(json, "msg");
         const bool isError = record.status >= UnionManager::STATE_CREAT_FAIL &&
                              record.status <= UnionManager::STATE_EXIT_UNION_FAIL;
-        if (record.status != 0 && !isError) record.infos = Each(strict::Items(json, "data"), ListedGuild);
+        if (record.status != 0 && !isError)
+            record.infos = Each(strict::Items(json, "data"), ListedGuild, kMostGuilds);
     });
 }
 

@@ -146,6 +146,37 @@ TEST_F(Chat, HornsAreBoughtAndHeard) {
     EXPECT_FALSE(Window().labaUI->IsOn());
 }
 
+TEST_F(Chat, EnterSendsAndEscapeClosesOneBoxAtATime) {
+    auto key = [&](const char* name) {
+        ScreenDriver::PressKey(name);
+        Wait(0.4f);
+    };
+    Open();
+    Window().InputBox->SetText("by key");
+    key("Return");
+    ASSERT_EQ(Store().WorldMsgDatas.Count(), 1);
+    Press("Chat_Window/Horn");
+    Wait(0.3f);
+    key("Escape");
+    EXPECT_TRUE(Window().IsOn() && !Window().labaUI->IsOn());
+    key("Escape");
+    EXPECT_FALSE(Window().IsOn() || SocketManager::Instance->EnterChatServer);
+}
+
+TEST_F(Chat, GoesOnAfterABattle) {
+    Open();
+    Say("before");
+    Press("Chat_Window/Close");
+    Wait(0.5f);
+    ToBattle();
+    UIGameManager::Instance()->ExitLevel(false, {}, PanelName::Null);
+    AwaitScene();
+    Open();
+    Say("after");
+    EXPECT_EQ(Cell(1)->content + " " + Cell()->content, "before after");
+    EXPECT_EQ(Wrong(), "");
+}
+
 TEST_F(Chat, WhatOthersWriteIsNoMarkup) {
     Open();
     ChatMsg line;

@@ -1,7 +1,10 @@
 // The guild as a player meets it: from the hub, against the stand-in.
+#include "data/base/JsonValue.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
+#include "events/AchievementDataManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "items/EnumOfItems.h"
 #include "sdk/local/LocalService.h"
@@ -327,8 +330,8 @@ TEST_F(Union, APurchaseFromTheHallSendsAPacketAndLeadsBack) {
 
     Tap({"Fold", "UnionPanel/Chat"});
     EXPECT_FALSE(Sees("DescriptGo"));
-    UIManagerBase::Instances->HidePanel(P::Chat_Window);
-    UnionPanelManager::Self->ShowLeftUI();
+    Escape();
+    EXPECT_FALSE(IsShown(P::Chat_Window));
     EXPECT_TRUE(Sees("DescriptGo") && Sees("rightArrow") && !Sees("bulletinBorad"));
 }
 
@@ -353,4 +356,69 @@ TEST_F(Union, GarbledRepliesLeaveEveryWindowUsable) {
     Tap({"purchaseGo", "confirm"});
     EXPECT_EQ(Held(AllItems::Diamond), 300);
     std::erase_if(errors, [](auto& line) { return line.find("可能不是json") != std::string::npos; });
+}
+
+TEST_F(Union, TheArenaTaskLeadsToTheArenaAndIsClaimedAfterThreeFights) {
+    Join(kOpenGuild);
+    Tap({"UnionPanel/Tasks", "Task2/DonateBtn"});
+    Arrive();
+    ASSERT_TRUE(IsShown(P::PvpSelectPanel));
+    UIManagerBase::Instances->HidePanel(P::OpenNewFunctions_Window);
+    Escape();
+    ASSERT_TRUE(IsShown(P::MainPanel));
+    Wait(1);
+    for (int notices = 0; notices < 5 && UIManagerBase::Instances->PanelOpen(P::Null); notices++) Escape();
+    AchievementDataManager::Instance()->EnterPVPTimesToday = 3;
+    PressGuild();
+    Tap({"UnionPanel/Tasks", "Task2/ReciveBtn"});
+    EXPECT_EQ(UnionTasks::StateOfTask(UnionTasks::Arena), UnionTasks::State::Claimed);
+}
+
+TEST_F(Union, TheResourceBarAndTheChatLeadBackToHallAndYard) {
+    Join(kOpenGuild);
+    for (P place : {P::UnionPanel, P::UnionChatPanel}) {
+        for (AllItems item : {AllItems::Gold, AllItems::Energy, AllItems::Diamond}) {
+            ItemsManager::JudgePanel(item);
+            Wait(0.5f);
+            Escape();
+            ASSERT_TRUE(IsShown(place)) << IdOf(item);
+        }
+        Tap({EnumText(place) + "/Chat"});
+        Wait(2);
+        Escape();
+        ASSERT_TRUE(IsShown(place) && !IsShown(P::Chat_Window));
+        if (place == P::UnionPanel) Tap({"Territory"});
+    }
+    Escape();
+    EXPECT_TRUE(IsShown(P::UnionPanel) && Sees("DescriptGo"));
+}
+
+TEST_F(Union, AHugeReplyIsCutToWhatCanBeShown) {
+    Join(kOpenGuild);
+    JsonValue log = JsonValue::List();
+    for (int i = 0; i < 3000; i++)
+        log.Add(
+            JsonValue::Object({{"time", "today"}, {"message", "1-" + std::string(i ? 4 : 100'000, 'W')}}));
+    local->React("getAllianceDynamicInfo",
+                 {.text = JsonValue::Object().Set("status", 1).Set("data", log).ToString()});
+    Tap({"UnionPanel/Members", "ActivityTab"});
+    const auto& shown = UnionMemberManagerWindow::Self->unionDynamicInfoList;
+    ASSERT_EQ(shown.Count(), 200);
+    EXPECT_LT(shown[0].msg.size(), 300u);
+}
+
+TEST_F(Union, ItFitsANarrowAndAWideScreen) {
+    Join(kOpenGuild);
+    for (auto [width, height] : {std::pair{1024, 768}, {1680, 720}}) {
+        Graphics::Resize(width, height);
+        Wait(0.3f);
+        for (const std::string button : {"Tasks", "Shop", "Chat"}) {
+            Tap({"UnionPanel/" + button});
+            Picture(NumberText(width) + "-" + button);
+            Escape();
+        }
+        Tap({"Territory"});
+        Picture(NumberText(width) + "-yard");
+        Escape();
+    }
 }

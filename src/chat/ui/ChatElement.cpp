@@ -88,9 +88,10 @@ float ChatElement::GetTextWidth(const Label& label) { return std::ceil(label.Pre
 void ChatElement::UpdateLayout() {
     const bool event = type == ChatMsgData::kEvent;
     ScreenBox& textBox = *text->Owner().GetBox();
-    textBox.SetSize({kWrapWidth, 0});
+    const float spare = event ? kBalloonAt.x : 0;  // an event has the place of the head too
+    textBox.SetSize({kWrapWidth + spare, 0});
     const float height = static_cast<float>(text->LineCount()) * (text->size * 1.5f + 3);
-    const float wide = std::min(kWidestText, GetTextWidth(*text));
+    const float wide = std::min(kWidestText + spare, GetTextWidth(*text));
     width = ToInt(wide);
     textBox.SetSize({wide + kTextMargin, height});
     // A text that wraps fills its box; a shorter one leaves the box's margin empty.

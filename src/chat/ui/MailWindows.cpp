@@ -154,6 +154,7 @@ void MailDetailWindow::BtnOfExit() {
 // ---- The list
 
 void MailUI_Window::_OnEnable() {
+    Owner().Find("Frame/Body")->BringOnTop();  // a letter's shade covers the title and the close button too
     detailWindow->Owner().SetOn(false);
     InitData();
     MailSystem::onUpdateMail.Add(this, &MailUI_Window::InitData);

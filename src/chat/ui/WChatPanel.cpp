@@ -76,6 +76,7 @@ const PlayerData& Profile() { return PlayerDataManager::Instance()->Player; }
 // ---- Life
 
 void WChatPanel::_Awake() {
+    Owner().Find("Frame/Body")->BringOnTop();  // the horn's shade covers the title and the close button too
     m_scrollRect = Owner().GetBelow<RecyclingList>(true);
     m_scrollRect->cell = m_scrollRect->Owner().Find(chatElementName);
     m_scrollRect->bind = [this](Object& cell, int index) {

@@ -57,6 +57,7 @@ void HandOver(const Shared<UnionMemberInfo>& me) {
 void UnionPanelManager::_OnEnable() {
     const int id = Preferences::GetInt(UNIONID, 0);
     if (std::exchange(MyUnionID, id) != id) ForgetGuild();
+    ShowLeftUI();  // a change of scene closes the chat without its button
     UIGameManager::Instance()->SetCover_MainMask(false);
     UnionManager::EnterUnion(MyUnionID, [](const std::string& txt) { MDebug::Log(txt); });
     RefreshUnionUI();
