@@ -36,7 +36,8 @@ protected:
     static Shared<HeroData> Hero(int id) { return RoleDataManager::Instance()->FindRoleInRolelist(id); }
     /// How many pieces each store holds: equipment, zecters, cards, runes, gift packs.
     static List<int> Pieces() {
-        return {EquipmentDataManager::Instance()->EquipmentList.Count(), ZecterDataManager::Instance()->ZecterList.Count(),
+        return {EquipmentDataManager::Instance()->EquipmentList.Count(),
+                ZecterDataManager::Instance()->ZecterList.Count(),
                 CardDataManager::Instance()->CardList.Count(), RuneDataManager::Instance()->RuneList.Count(),
                 GiftDataManager::Instance()->GiftList.Count()};
     }
@@ -137,7 +138,8 @@ TEST_F(HubServices, AWinGrantsOnceAndASweepOnlyWhatItShows) {
     int chips = ItemsManager::GetItems(4), better = ItemsManager::GetItems(5);
 
     UIGameManager::IsSweep = UIGameManager::IsSuccessPanel = true;
-    for (bool granting : {true, false}) UIGameManager::UpdateDropThing(cells, stage, count, drops, granting, hinted);
+    for (bool granting : {true, false})
+        UIGameManager::UpdateDropThing(cells, stage, count, drops, granting, hinted);
     EXPECT_EQ(count, 3);
     EXPECT_EQ(cells[1].PrizeCount->Text(), "3");
     EXPECT_EQ(ItemsManager::GetItems(4), chips + 2);
@@ -170,7 +172,12 @@ TEST_F(HubServices, SkinPrices) {
     struct Case {
         int id, forms, rarity, price;
     };
-    for (Case c : {Case{5136, 2, 2, -1}, {5134, 2, 2, -1}, {5101, 1, 2, 0}, {5101, 2, 2, 500}, {5101, 2, 3, 750}, {5101, 3, 7, 1000}}) {
+    for (Case c : {Case{5136, 2, 2, -1},
+                   {5134, 2, 2, -1},
+                   {5101, 1, 2, 0},
+                   {5101, 2, 2, 500},
+                   {5101, 2, 3, 750},
+                   {5101, 3, 7, 1000}}) {
         auto skin = MakeShared<HeroData>();
         skin->RoleID = c.id;
         skin->skins.resize(static_cast<size_t>(c.forms));

@@ -5,8 +5,8 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
-#include "items/ui/UseEnergyPowerManager.h"
 #include "items/shop/ui/WShopManager.h"
+#include "items/ui/UseEnergyPowerManager.h"
 #include "save/EnergysManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
@@ -68,7 +68,8 @@ void ConsumeAndSettingManager::UpdateDiamonds() {
 }
 
 void ConsumeAndSettingManager::UpdateEnergy() {
-    EnergysText->SetText(NumberText(Count(Items::Energy)) + "/" + NumberText(EnergysManager::Instance()->MaxEnergys));
+    EnergysText->SetText(NumberText(Count(Items::Energy)) + "/" +
+                         NumberText(EnergysManager::Instance()->MaxEnergys));
     UpdateCountDown();
 }
 
@@ -76,17 +77,21 @@ void ConsumeAndSettingManager::UpdateCountDown() {
     Ref<EnergysManager> energy = EnergysManager::Instance();
     bool counts = TimeDataManager::isServerTime && Count(Items::Energy) < energy->MaxEnergys;
     CountDown->Owner().SetOn(counts);
-    if (counts) CountDown->SetText(TimeDataManager::CountDown(ToInt(energy->ShowTime)).substr(std::strlen("hh:")));
+    if (counts)
+        CountDown->SetText(TimeDataManager::CountDown(ToInt(energy->ShowTime)).substr(std::strlen("hh:")));
 }
 
-void ConsumeAndSettingManager::GetMailNum() { OpenMailRedPoint(MailSystem::Instance()->GetNotReadMailNum() > 0); }
+void ConsumeAndSettingManager::GetMailNum() {
+    OpenMailRedPoint(MailSystem::Instance()->GetNotReadMailNum() > 0);
+}
 void ConsumeAndSettingManager::OpenMailRedPoint(bool yes) { MailRedPoint->SetOn(yes); }
 
 // ---- Buttons
 
 static void BuyCurrency(Items currency, int freeAmount) {
     if (BuyingIsFree())
-        return UIGameManager::AddAllData(static_cast<int>(currency), freeAmount, OUTPUTTYPE::不发送, 1, false);
+        return UIGameManager::AddAllData(static_cast<int>(currency), freeAmount, OUTPUTTYPE::不发送, 1,
+                                         false);
     MDebug::Log("打开购买界面");
     Open(PanelName::ChargePanel_Window);
 }

@@ -41,7 +41,9 @@ void Pay(AllItems item, int count, Callback<> paid) {
     ItemsManager::UseItem(item, count, paid, {}, LPayReason::购买物品, 0, 1, true);
 }
 
-std::string SkillText(const Shared<CardData>& card) { return card->cardSkill ? card->cardSkill->Describe : ""; }
+std::string SkillText(const Shared<CardData>& card) {
+    return card->cardSkill ? card->cardSkill->Describe : "";
+}
 
 }  // namespace
 

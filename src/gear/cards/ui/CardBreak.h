@@ -1,4 +1,5 @@
-// The last two steps of a card: the break-through from five stars to a flash card, and a flash card's remould.
+// The last two steps of a card: the break-through from five stars to a flash card, and a flash card's
+// remould.
 #pragma once
 #include "gear/cards/ui/CardViews.h"
 #include "shell/ui/BasePanel.h"

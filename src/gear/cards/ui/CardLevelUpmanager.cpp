@@ -67,7 +67,8 @@ void CardLevelUpmanager::CardLevelUpDataManager() {
 }
 
 void CardLevelUpmanager::UpDateCardMaterialData(_CardData& cell, int place) {
-    const Shared<CardData> material = cardMateaiDataList.HasIndex(place) ? cardMateaiDataList[place] : nullptr;
+    const Shared<CardData> material =
+        cardMateaiDataList.HasIndex(place) ? cardMateaiDataList[place] : nullptr;
     cell.Show(material);
     cell.ShowTick(false, material && Materials().Contains(material));
 }
@@ -91,7 +92,9 @@ void CardLevelUpmanager::ItemsManager_onAddItems() {
     SetLevelUpActive();
 }
 
-void CardLevelUpmanager::SetLevelUpActive() { NotGetLevelUpBtn->SetOn(Store()->HasEmpty() || Gold() < Price()); }
+void CardLevelUpmanager::SetLevelUpActive() {
+    NotGetLevelUpBtn->SetOn(Store()->HasEmpty() || Gold() < Price());
+}
 
 // ---- choosing
 

@@ -115,7 +115,8 @@ void CardListPanel::BtnOfSelectCard(int pos) {
 // ---- selling
 
 void CardListPanel::BtnOfQuicklySell() {
-    if (allCardList.empty()) return UIGameManager::CreatTips("There are currently no cards available for sale!");
+    if (allCardList.empty())
+        return UIGameManager::CreatTips("There are currently no cards available for sale!");
     readySell = true;
     readySellCardList.clear();
     RefreshCardListUI();

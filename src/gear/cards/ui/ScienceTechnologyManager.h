@@ -1,5 +1,5 @@
-// The card bureau: the slots and the bag on two tabs. It shows and sells, and equips nothing. No button of the
-// game leads here.
+// The card bureau: the slots and the bag on two tabs. It shows and sells, and equips nothing. No button of
+// the game leads here.
 #pragma once
 #include "gear/cards/ui/CardViews.h"
 #include "shell/ui/BasePanel.h"
