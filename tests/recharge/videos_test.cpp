@@ -187,7 +187,6 @@ TEST_F(BattleOffers, ASkinIsLentAndARevivalIsOwed) {
     ASSERT_TRUE(FightToTheEnd());
     ASSERT_TRUE(PlayUntil([&] { return IsShown(P::TestSkinEnd_Window); }));
     Wait(0.5f);
-    Shot("video-skin-end");
     ScreenDriver::PressKey("Escape");
     Wait(0.3f);
     ASSERT_TRUE(IsShown(P::SuccessPanel));
