@@ -112,7 +112,7 @@ void PVPMainPanelManager::DealServerRankList(const std::string& reply) {
     totalCount = board->count;
     InitPlayerListInfo();
     InitMyRankInfo();
-    ShowAtNativeSize(rankBG, rankBGSprite[grade]);
+    rankBG->SetSprite(rankBGSprite[grade]);
     SetLastRankInfo();
     CtrlWattingWindow(1, 1);
 }
