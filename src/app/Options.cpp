@@ -44,7 +44,7 @@ std::string Options::Read(const std::vector<std::string>& arguments) {
                                             "--panel", "--shot", "--tour",  "--device"};
         if (std::find(std::begin(known), std::end(known), name) == std::end(known))
             return "There is no option " + arguments[i] + "; --help lists them all";
-        if (!hasValue && i + 1 < arguments.size() && !StartsWith(arguments[i + 1], "--")) {
+        if (!hasValue && i + 1 < arguments.size() && !arguments[i + 1].starts_with("--")) {
             value = arguments[++i];
             hasValue = true;
         }

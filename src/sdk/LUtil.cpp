@@ -49,7 +49,7 @@ bool ReadDirectory(std::string_view zip, List<ZipEntry>& entries) {
         uint32_t fileKind = madeOn == 3 ? Number(zip, at + 40, 2) & 0170000 : 0;  // 3: with Unix file modes
         if (encrypted || fileKind == 0120000) return false;
         at = next;
-        if (EndsWith(entry.name, "/")) continue;
+        if (entry.name.ends_with("/")) continue;
         // Archives hold files without folders.
         if (!Files::IsPlainName(entry.name) ||
             entry.name.find_first_of(std::string("\\:\0", 3)) != std::string::npos)
@@ -131,7 +131,7 @@ bool LUtil::Decompress(const std::string& from, const std::string& to) {
 List<FileItem> LUtil::unZipFile(const std::string& path, const std::string& folder, bool& failed) {
     failed = false;
     std::string zip;
-    if (!Files::Read(path, zip) || !StartsWith(zip, "PK\3\4")) return {};
+    if (!Files::Read(path, zip) || !zip.starts_with("PK\3\4")) return {};
     failed = true;
     List<ZipEntry> entries;
     if (!ReadDirectory(zip, entries)) return {};
@@ -146,7 +146,7 @@ List<FileItem> LUtil::unZipFile(const std::string& path, const std::string& fold
         std::string target = folder + "/" + entries[i].name;
         if (!Files::Write(target, contents[i])) return {};
         // Other files may come along; the save is the XML one.
-        bool isArchive = entries.size() == 1 || EndsWith(entries[i].name, ".xml");
+        bool isArchive = entries.size() == 1 || entries[i].name.ends_with(".xml");
         files.push_back({entries[i].name, target, static_cast<int64_t>(contents[i].size()), isArchive});
     }
     failed = files.empty();

@@ -116,7 +116,7 @@ TEST_F(Tools, OverlaysCountAndKeepTheirLines) {
     Frames();
     EXPECT_EQ(Split(TextAt("UIDebug/background"), '\n').size(), 3u);
     EXPECT_TRUE(
-        StartsWith(ShowMemory::GetMemoryInfo({.allocated = 3145728}), "chhh:TotalAllocatedMemory：3MB， "));
+        ShowMemory::GetMemoryInfo({.allocated = 3145728}).starts_with("chhh:TotalAllocatedMemory：3MB， "));
 }
 
 TEST_F(Tools, TheTestClientPostsItsFieldsInOrder) {

@@ -275,7 +275,7 @@ TEST_F(Pitfalls, APictureFindsItsOwnFaults) {
     Assets::GetSprite("no-such-picture");
     auto faults = FindScreenFaults();
     ASSERT_EQ(faults.size(), 3u) << Join(faults, "\n");
-    EXPECT_TRUE(StartsWith(faults[0], "AloneScreen/X/Long: "));
+    EXPECT_TRUE(faults[0].starts_with("AloneScreen/X/Long: "));
     EXPECT_EQ(faults[1], "AloneScreen/X/Outside leaves the screen");
     EXPECT_EQ(faults[2], "there is no picture \"no-such-picture\"");
 }

@@ -181,7 +181,7 @@ TEST_F(InputTest, ALongLineIsShownFromWhereTheCaretIsInSight) {
     field->Focus();
     field->Type(std::string(60, 'w') + "end");
     EXPECT_LT(field->label->text.size(), 30u);
-    EXPECT_TRUE(EndsWith(field->label->text, "end"));
+    EXPECT_TRUE(field->label->text.ends_with("end"));
     for (int i = 0; i < 63; i++) ScreenDriver::PressKey("Left");
     EXPECT_EQ(field->label->text.size(), 63u);
 }

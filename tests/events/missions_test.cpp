@@ -61,7 +61,7 @@ TEST_F(Deeds, ANewOneIsAnnouncedOnceAndLeadsToItsTab) {
     for (int tab : {3, 1, 0, 2}) {
         Tap("AchievementPanel/Tab" + NumberText(tab));
         for (int row = 0; Seen("Achievement_" + NumberText(row)); row++)
-            EXPECT_FALSE(EndsWith(TextAt("Achievement_" + NumberText(row) + "/Number"), "/0"))
+            EXPECT_FALSE(TextAt("Achievement_" + NumberText(row) + "/Number").ends_with("/0"))
                 << tab << " " << row;
     }
     Shot("deeds-heroes");

@@ -30,13 +30,13 @@ TEST_F(WebEvents, APageIsLoadedForTheChosenActivity) {
     Shot("web-events");
     Ref<WebView> view = DailyActivityManager::Instance()->webView;
     EXPECT_EQ(view->insets, (WebView::Insets{126, 316, 49, 73}));
-    EXPECT_TRUE(StartsWith(view->url, "/activity/?deleteX=1&uid=")) << view->url;
+    EXPECT_TRUE(view->url.starts_with("/activity/?deleteX=1&uid=")) << view->url;
     EXPECT_NE(view->url.find("&channel_id=0001062&id=2&data=" +
                              ToHex(R"({"score":0,"dropCount":0,"dayCharge":0,"level":"1")")),
               std::string::npos)
         << view->url;
     EXPECT_TRUE(
-        EndsWith(view->url, "&width=444&height=272&appid=&app_id=&language=zh&country=CN&versionCode=100"));
+        view->url.ends_with("&width=444&height=272&appid=&app_id=&language=zh&country=CN&versionCode=100"));
     EXPECT_FALSE(Logged("deleteX"));
 
     for (bool paused : {true, false}) {

@@ -128,7 +128,7 @@ TEST_F(HeroRoutes, AVideoTrainsTheHeroThatTheArrowsChose) {
 
     Input::SetPointer(0, ScreenPointOf(*ScreenDriver::Find("Info/Dodging")), true);
     Frames(2);
-    EXPECT_TRUE(StartsWith(TextAt("Rate2/Text"), "闪避几率:"));
+    EXPECT_TRUE(TextAt("Rate2/Text").starts_with("闪避几率:"));
     Shot("hero-rate");
 }
 

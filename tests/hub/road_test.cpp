@@ -82,7 +82,7 @@ protected:
     std::string Way() const {
         std::string way;
         for (auto& line : log)
-            if (StartsWith(line, "playing: ")) way += line + "\n";
+            if (line.starts_with("playing: ")) way += line + "\n";
         return way;
     }
 

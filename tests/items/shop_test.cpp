@@ -215,7 +215,7 @@ TEST_F(Shop, EachChestShowsItsOwnGoodsAndTheOddsThatAreDrawn) {
         const GiftData& gift = *GiftDataManager::Instance()->getGiftData(once);
         const std::string rare = FixedText((100 - gift.GoodChance[0]) * 100 / 101.0, 1) + "% once";
         EXPECT_TRUE(Seen(page));
-        EXPECT_TRUE(StartsWith(TextAt(std::string(page) + "/Row0/Value"), rare)) << rare;
+        EXPECT_TRUE(TextAt(std::string(page) + "/Row0/Value").starts_with(rare)) << rare;
         Tap("RateShow_Window/Close");
         Tap("Preview_Window/Close");
     }

@@ -155,7 +155,7 @@ TEST_F(Cloud, EveryRecordComesBackIntoAnEmptyDataFolder) {
 
 TEST_F(Cloud, DISABLED_TakesTheTitlesOffer) {
     ASSERT_NO_FATAL_FAILURE(StartInThatFolder());
-    ASSERT_TRUE(StartsWith(Question(), "Discover Cloud Archives"));
+    ASSERT_TRUE(Question().starts_with("Discover Cloud Archives"));
     Press("恢复存档");
     Wait(1);
     Tap("downloadUI/Yes");

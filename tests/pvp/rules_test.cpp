@@ -82,7 +82,7 @@ TEST_F(Arena, TheWeekIsSettledAndPaidByMailOnce) {
         std::string goods;
         for (auto& mail :
              Ask([](auto answer) { LTolvane::Instance()->checkHeart(answer); })["data"]["mail"].Items())
-            if (StartsWith(mail["id"].Text(), "week"))
+            if (mail["id"].Text().starts_with("week"))
                 goods += JsonValue::Parse(mail["value"].Text())["data"].ToString();
         return goods;
     };

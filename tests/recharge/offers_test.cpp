@@ -229,7 +229,7 @@ TEST_F(OffersTest, AMonthCardPaysOnceADayForThirtyDays) {
     Tap("MainPanel/Gifts");
     Buy("MonthCardManager/Diamonds/Buy");
     TakeGoods();
-    EXPECT_TRUE(StartsWith(TextAt("MonthCardManager/Diamonds/Time"), "29d13h59m"));
+    EXPECT_TRUE(TextAt("MonthCardManager/Diamonds/Time").starts_with("29d13h59m"));
     EXPECT_TRUE(Seen("Tab10/Dot"));
     Shot("offer-month-card-running");
     for (int days : {0, 1, 28}) {

@@ -193,7 +193,7 @@ TEST_F(Heroes, NothingIsLostWhenATableIsMissing) {
     for (auto& hero : Roster()->RoleList) Save(hero);
     Roster()->BuySkin(5102);
     Roster()->UpgradeSkin(5102, 1);
-    EXPECT_TRUE(EndsWith(Stored("20"), "5101_5102"));
+    EXPECT_TRUE(Stored("20").ends_with("5101_5102"));
     EXPECT_NE(Stored("37").find("5101_4;5102_1"), std::string::npos);
     EXPECT_EQ(Stored("5006"), k5006);
     EXPECT_EQ(Stored("5007"), "nothing");

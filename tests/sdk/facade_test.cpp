@@ -168,7 +168,7 @@ TEST_F(StartedSdkTest, OneShotAnswersReachTheirOwnCallerAlsoWithinOneTick) {
             "tag", LTolvane::TextCallback([&heard, who](auto& r) { heard.push_back(who + r); }));
         names.push_back(receiver->Owner().Name());
     }
-    EXPECT_TRUE(StartsWith(names[0], "tag_Result_Callback_6"));
+    EXPECT_TRUE(names[0].starts_with("tag_Result_Callback_6"));
     for (int again = 0; again < 2; again++)
         for (int i : {1, 0}) Bridge::Send(names[i], "OnResult", std::to_string(i));
     World::Frames(2);

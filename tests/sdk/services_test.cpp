@@ -33,7 +33,7 @@ protected:
 };
 
 TEST_F(Services, ParametersCarryTheRealTime) {
-    EXPECT_TRUE(StartsWith(LBaseData::GetServerParamS("datetimes", ""), "2024-03-07 12:00:0"));
+    EXPECT_TRUE(LBaseData::GetServerParamS("datetimes", "").starts_with("2024-03-07 12:00:0"));
     EXPECT_EQ(LBaseData::GetServerParamI("openArchive", 0), 1);
     int64_t uid = 0;
     EXPECT_TRUE(ParseInt64(Sdk().UID(), uid));
@@ -111,7 +111,7 @@ TEST_F(Services, MailCodesAndArchiveFiles) {
     Sdk().downloadGameArchiveFile(key, "",
                                   [&](bool ok, const std::string& r) { restored = (ok ? "ok" : "no") + r; });
     World::Frames(3);
-    EXPECT_TRUE(StartsWith(restored, "ok")) << restored;
+    EXPECT_TRUE(restored.starts_with("ok")) << restored;
     for (const std::string& line : errors)
         EXPECT_EQ(line.find(key), std::string::npos) << "the code is nobody's business";
 }

@@ -301,7 +301,7 @@ TEST_F(Title, TellsWhatACodeGave) {
         Frames(3);
         EXPECT_EQ(Toast(), c.tip);
         EXPECT_FALSE(IsOn("CDKeyWindow"));
-        if (StartsWith(c.tip, "删除本地邮件")) {
+        if (c.tip.starts_with("删除本地邮件")) {
             EXPECT_EQ(Question(), "Mailbox repair is enabled, please restart the game immediately");
             ScreenDriver::Find("TipsWindow/GameWindow")->SetOn(false);  // either answer ends the game
         }
@@ -310,7 +310,7 @@ TEST_F(Title, TellsWhatACodeGave) {
     local->React("getCDKeyT", {.text = R"({"status":1,"data":["1_2_100","1_7003_1"]})"});
     Redeem("X");
     Frames(3);
-    EXPECT_TRUE(EndsWith(Toast(), "*1个 \n商城礼包物品自动发放")) << Toast();
+    EXPECT_TRUE(Toast().ends_with("*1个 \n商城礼包物品自动发放")) << Toast();
 }
 
 TEST_F(Title, ADamagedReplyDoesNotEndRedeeming) {

@@ -59,7 +59,7 @@ TEST_F(StageRecords, EveryStageNamesWhatExistsAndBringsItsBosses) {
             if (prize) goods.push_back(prize);
         for (int good : goods) EXPECT_NE(EnumOfItems::GetItemsType(good, ItemType::Name), "") << good;
         for (auto& [key, waves] : ConfigData::Instance()->SceneInfoData)
-            if (StartsWith(key, NumberText(id) + ":"))
+            if (key.starts_with(NumberText(id) + ":"))
                 for (auto& wave : waves)
                     for (auto& entry : wave.waves)
                         if (entry.isBoss) bosses.push_back(entry.ID);

@@ -134,10 +134,10 @@ int GameRun::Calls(const std::string& operation) const {
 std::string GameRun::Wrong() const {
     std::string all;
     for (auto& line : errors) {
-        bool sdk = line == "Init ZRVSDK" || line == "Try init Payment" || StartsWith(line, "width=") ||
-                   StartsWith(line, "height=") || StartsWith(line, "isHorizontal=") ||
-                   StartsWith(line, "s={") || StartsWith(line, "ShowAdAndVideo>>>") ||
-                   StartsWith(line, "Ad On") || StartsWith(line, "EnergysTime:");
+        bool sdk = line == "Init ZRVSDK" || line == "Try init Payment" || line.starts_with("width=") ||
+                   line.starts_with("height=") || line.starts_with("isHorizontal=") ||
+                   line.starts_with("s={") || line.starts_with("ShowAdAndVideo>>>") ||
+                   line.starts_with("Ad On") || line.starts_with("EnergysTime:");
         if (!sdk) all += line + "\n";
     }
     return all;

@@ -140,7 +140,7 @@ GetResourcesJson::GetResourcesJson(const std::string& path, List<std::string>& j
     : directoryEntries(Files::List(path)) {
     for (auto& entry : directoryEntries)
         if (std::string name = Replace(entry, ".json", "");
-            EndsWith(entry, "json") && !jsonName.Contains(name))
+            entry.ends_with("json") && !jsonName.Contains(name))
             jsonName.push_back(name);
 }
 

@@ -45,8 +45,8 @@ struct Reader {
                 std::string name = a.name();
                 if (name == "at") continue;
                 int kind = 0;
-                if (EndsWith(name, ".move")) kind = 1;
-                if (EndsWith(name, ".size")) kind = 2;
+                if (name.ends_with(".move")) kind = 1;
+                if (name.ends_with(".size")) kind = 2;
                 if (kind) name.resize(name.size() - 5);
                 Vec3 value;
                 if (!KindOf<Vec3>().read(&value, a.value()))

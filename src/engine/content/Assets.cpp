@@ -266,7 +266,7 @@ SpritePtr Assets::GetSprite(std::string_view name, bool quiet) {
     if (name.empty()) return nullptr;
     auto& known = All().sprites;
     if (auto it = known.find(name); it != known.end()) return it->second;
-    if (StartsWith(name, "icon:")) {
+    if (name.starts_with("icon:")) {
         SpritePtr icon = IconSprite(name);
         if (!icon) Missing("picture", name, quiet);
         return icon;

@@ -701,7 +701,7 @@ private:
                 return;
             case Shape::List:
             case Shape::Array: {
-                if (kind.element()->shape == Shape::Ref && EndsWith(text, "/*")) {
+                if (kind.element()->shape == Shape::Ref && text.ends_with("/*")) {
                     if (kind.shape == Shape::List) Empty(to, kind);
                     waiting_.push_back({component, to, &kind, field.name, std::string(text), &place, node});
                     return;

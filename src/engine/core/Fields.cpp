@@ -34,7 +34,7 @@ Type& Type::Make(std::type_index key, const char* name) {
     if (!slot) slot = std::make_unique<Type>();
     if (name) {
         std::string_view plain = name;
-        if (StartsWith(plain, "engine::")) plain.remove_prefix(8);
+        if (plain.starts_with("engine::")) plain.remove_prefix(8);
         slot->name_ = plain;
         auto [named, fresh] = TypesByName().emplace(slot->name_, slot.get());
         if (!fresh && named->second != slot.get()) ClashingNames().push_back(slot->name_);

@@ -45,7 +45,5 @@ std::string Lower(std::string text);  ///< A to Z only
 std::string ToHex(std::string_view bytes);
 /// The line, from 1, of a place in the text.
 int LineAt(std::string_view text, std::ptrdiff_t offset);
-bool StartsWith(std::string_view text, std::string_view start);
-bool EndsWith(std::string_view text, std::string_view end);
 
 }  // namespace engine

@@ -74,7 +74,7 @@ bool ParseDateTime(std::string_view text, DateTime& out) {
         out = DateTime(Time::LocalDate().Date().ticks + time);
         return true;
     }
-    bool afternoon = EndsWith(clock, " PM"), morning = EndsWith(clock, " AM");
+    bool afternoon = clock.ends_with(" PM"), morning = clock.ends_with(" AM");
     if (afternoon || morning) clock.remove_suffix(3);
     if (!clock.empty() && (time = ParseClock(clock)) < 0) return false;
     if (afternoon && time < kDay / 2) time += kDay / 2;

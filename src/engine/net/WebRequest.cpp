@@ -68,7 +68,7 @@ std::string Unescape(std::string_view text) {
 /// The file that a local address means; none when the address is not local.
 std::optional<std::string> LocalFile(const std::string& address) {
     static constexpr std::string_view kInside = "!/assets/";
-    if (StartsWith(address, "jar:file://")) {
+    if (address.starts_with("jar:file://")) {
         size_t at = address.find(kInside);
         if (at == address.npos) return "";
         std::string name = address.substr(at + kInside.size());
@@ -76,7 +76,7 @@ std::optional<std::string> LocalFile(const std::string& address) {
             if (part == "..") return "";
         return Files::PackageFolder() + "/" + name;
     }
-    if (!StartsWith(address, "file://")) return std::nullopt;
+    if (!address.starts_with("file://")) return std::nullopt;
     std::string path = address.substr(7);
     return Files::Exists(path) ? path : Unescape(path);
 }

@@ -120,7 +120,7 @@ SpritePtr IconSprite(std::string_view name) {
     static auto* made = new std::map<std::string, SpritePtr, std::less<>>;
     if (auto found = made->find(name); found != made->end()) return found->second;
     std::string_view icon = name;
-    if (StartsWith(icon, "icon:")) icon.remove_prefix(5);
+    if (icon.starts_with("icon:")) icon.remove_prefix(5);
     uint32_t rgb = 0xFFFFFF;
     if (const size_t hash = icon.find('#'); hash != icon.npos) {
         // The tables number the forms of a hero's picture, "#FFD75A_1"; its icon is the same for all.

@@ -41,7 +41,7 @@ void KeyPress::OnShown() { ShowKey(); }
 
 void KeyPress::ShowKey() {
     showsPad_ = padUsedLast;
-    auto key = std::ranges::find_if(keys, [&](auto& name) { return StartsWith(name, kPad) == showsPad_; });
+    auto key = std::ranges::find_if(keys, [&](auto& name) { return name.starts_with(kPad) == showsPad_; });
     if (caption && key != keys.end()) caption->SetText(key->substr(showsPad_ ? kPad.size() : 0));
 }
 
@@ -51,7 +51,7 @@ void KeyPress::OnFrame() {
         held |= Input::KeyHeld(key);
         if (!Input::KeyPressed(key)) continue;
         fresh = true;
-        padUsedLast = StartsWith(key, kPad);
+        padUsedLast = key.starts_with(kPad);
     }
     if (showsPad_ != padUsedLast) ShowKey();
 

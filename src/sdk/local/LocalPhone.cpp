@@ -52,7 +52,7 @@ std::string TextAt(const PhoneArguments& arguments, size_t index) {
 
 /// One-shot receivers carry the time in their names.
 bool IsReceiverObject(const std::string& name) {
-    return name.find("_Result_Callback_") != std::string::npos || StartsWith(name, "isVideoReady__");
+    return name.find("_Result_Callback_") != std::string::npos || name.starts_with("isVideoReady__");
 }
 
 }  // namespace

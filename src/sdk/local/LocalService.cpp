@@ -97,7 +97,7 @@ LocalService::LocalService() : state_(std::make_unique<State>()) {}
 LocalService::~LocalService() = default;
 
 static std::string RequestName(const std::string& className, const std::string& operation) {
-    return EndsWith(className, ".RankAPI") ? "RankAPI." + operation : operation;
+    return className.ends_with(".RankAPI") ? "RankAPI." + operation : operation;
 }
 
 bool LocalService::Knows(const std::string& className, const std::string& operation) const {

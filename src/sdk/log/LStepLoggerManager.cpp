@@ -38,9 +38,9 @@ Routine LStepLoggerManager::ReadConfig() {
     for (const std::string& line : Split(Replace(request->Bytes(), "\r", ""), '\n')) {
         List<std::string> parts = Split(Replace(line, "\\", ""), '=');
         if (parts.size() < 2) continue;
-        if (StartsWith(parts[0], standAlone ? "gameId" : "kx_appid"))
+        if (parts[0].starts_with(standAlone ? "gameId" : "kx_appid"))
             appId = parts[1];
-        else if (StartsWith(parts[0], standAlone ? "channelId" : "kx_channelid"))
+        else if (parts[0].starts_with(standAlone ? "channelId" : "kx_channelid"))
             channelId = parts[1];
     }
 }

@@ -16,7 +16,7 @@ SkuDetails::SkuDetails(const JsonValue& answer) {
 
 std::string SkuDetails::getDisplayPrice() const {
     std::string price = FixedText(static_cast<float>(mPriceAmountMicros) / 1000000.0f, 2);
-    if (EndsWith(price, ".00")) price.resize(price.size() - 3);
+    if (price.ends_with(".00")) price.resize(price.size() - 3);
     return mPriceCurrencyCode + " " + price;
 }
 

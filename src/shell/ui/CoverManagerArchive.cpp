@@ -134,7 +134,7 @@ void CoverManager::GetCDKey() {
     if (!sdk) return AnalysisCDKey(false, "");
     isSendCDKeyData_ = true;
     std::string prefix = Settings::Text("developerPrefix");
-    if (!prefix.empty() && StartsWith(CDkey_, prefix) &&
+    if (!prefix.empty() && CDkey_.starts_with(prefix) &&
         (IsListed("developerChannels", sdk->getChannelID()) || IsListed("developerUsers", sdk->UID()))) {
         MDebug::Log(CDkey_);
         Guard("developer command", [&] { UsePrivateCDKey(); });
@@ -234,12 +234,12 @@ void CoverManager::UsePrivateCDKey() {
              tip("Open the first thirty");
          }}};
     if (auto word = words.find(command); word != words.end()) return word->second();
-    if (StartsWith(command, "VIP")) {
+    if (command.starts_with("VIP")) {
         int level;
         if (ParseInt(Replace(command, "VIP", ""), level)) VipTowerSys::ForceVipLevel(level);
         return;
     }
-    if (StartsWith(command, "时间")) {
+    if (command.starts_with("时间")) {
         DateTime time;
         if (!ParseDateTime(Replace(command, "时间", ""), time)) return;
         TimeDataManager::SetNowTime(time);

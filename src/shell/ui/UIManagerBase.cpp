@@ -24,7 +24,7 @@ bool UIManagerBase::isEnumKey(const std::string& str) {
         if (name == str) return true;
     return false;
 }
-bool UIManagerBase::JudgeWindow(PanelName name) { return EndsWith(EnumText(name), IsWindow); }
+bool UIManagerBase::JudgeWindow(PanelName name) { return EnumText(name).ends_with(IsWindow); }
 
 void UIManagerBase::OnCreated() {
     Instances = this;
@@ -213,7 +213,7 @@ std::string UIManagerBase::JudgeHavePopUpWindow() {
     transName.clear();
     for (int i = 0; i < PopUpParent->ChildCount(); i++) {
         Ref<Object> child = PopUpParent->Child(i);
-        if (child->IsOn() && EndsWith(child->Name(), "Window")) transName = child->Name();
+        if (child->IsOn() && child->Name().ends_with("Window")) transName = child->Name();
     }
     return transName;
 }

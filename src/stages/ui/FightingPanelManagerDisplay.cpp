@@ -347,7 +347,7 @@ void FightingPanelManager::UpdateGold(int gold) { Gold->SetText(NumberText(gold)
 
 _BuffInfo FightingPanelManager::MakeBuffIcon(const std::string& icon, Callback<> pressed) {
     _BuffInfo made;
-    made.Self = (StartsWith(icon, "buff") ? BuffCell_buff : BuffCell_skill)->Copy(BuffParent.Get());
+    made.Self = (icon.starts_with("buff") ? BuffCell_buff : BuffCell_skill)->Copy(BuffParent.Get());
     made.Self->SetLocalScale({1, 1, 1});
     made.BuffImage = made.Self->Find("Icon")->Get<Image>();
     made.CD = made.Self->Find("CD")->Get<Label>();

@@ -57,7 +57,7 @@ TEST_F(Levels, TheScenesOfTheOtherModesAreWon) {
 TEST_F(Levels, ModelsAndEnemiesAreLoadedAheadAndDroppedOnLeaving) {
     auto loadedEnemies = [] {
         return std::ranges::count_if(ResourcePool::Instance()->_Targets, [](const TargetClass& set) {
-            return set.Obj && StartsWith(set.Obj->Name(), "Enemy_");
+            return set.Obj && set.Obj->Name().starts_with("Enemy_");
         });
     };
     BeginStage(4, {5001, 5004});
@@ -122,7 +122,7 @@ TEST_F(Levels, ABossIntroEndsByATapOnceItHasPlayed) {
 TEST_F(Levels, TimeThatRunsOutLosesForGood) {
     EnterStage(400, {5001}, 60, 6, GameType::Guard);
     Wait(1);
-    EXPECT_TRUE(StartsWith(FightingPanelManager::Instance()->GuardTimeCD->Text(), "195"));
+    EXPECT_TRUE(FightingPanelManager::Instance()->GuardTimeCD->Text().starts_with("195"));
     Level()->templimit = 0.1f;
     Wait(0.3f);
     EXPECT_EQ(State(), GameState::Fail);
