@@ -3,7 +3,6 @@
 #include <cstdio>
 #include <exception>
 #include <mutex>
-#include <set>
 
 namespace engine {
 
@@ -62,11 +61,6 @@ void LogCurrentError(std::string_view place) {
         text += ": unknown error";
     }
     Log::Error(text);
-}
-
-void Unbuilt(const char* operation) {
-    static auto* said = new std::set<std::string>();
-    if (said->insert(operation).second) Log::Info(std::string(operation) + " is not built yet");
 }
 
 }  // namespace engine

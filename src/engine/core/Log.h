@@ -51,8 +51,4 @@ bool Guard(const char* place, F&& call) {
     }
 }
 
-/// Body of an operation whose turn to be built has not come: logs once per name.
-void Unbuilt(const char* operation);
-#define UNBUILT(operation) ::engine::Unbuilt(operation)
-
 }  // namespace engine
