@@ -125,10 +125,10 @@ void CallHeroes() {
 void PutIntoTeam(const Hero& hero, int slot) {
     OpenFromTown(P::TeamPanel, "Team");
     Await("the card of " + hero->RoleName, [&] { return CanPress(CardOf(hero)); });
-    Wait(0.5f);
+    Rest(0.5f);
     Vec2 card = ScreenPointOf(*ScreenDriver::Find(CardOf(hero)));
     Input::SetPointer(0, card, true);
-    Wait(0.4f);  // a card is picked up by holding it
+    Rest(0.4f);  // a card is picked up by holding it
     ScreenDriver::Drag(card,
                        ScreenPointOf(*ScreenDriver::Find("TeamPanel/BtnModelSelect" + NumberText(slot))));
     Await(hero->RoleName + " in the team", [&] { return Team().Contains(hero); });
@@ -247,7 +247,7 @@ bool CanSpare(int gold) {
 void Use(std::initializer_list<std::string> controls) {
     for (auto& control : controls) {
         Press(control);
-        Wait(0.1f);
+        Rest(0.1f);
     }
     WaitFor([] { return !Shown(P::ImprovePower_Window); });
     Dismiss();
@@ -283,10 +283,10 @@ void FeedChips(const Hero& hero, int level) {
         bool all = chosen[i] == chips[i]->Amount;
         for (int presses = all ? 1 : chosen[i]; presses > 0; presses--) {
             Tap(row + (all ? "/ChipMaxBtn" : "/ChipAddBtn"));
-            Wait(all ? 3 : 0.1f);  // the preview takes no press while it counts the levels
+            Rest(all ? 3 : 0.1f);  // the preview takes no press while it counts the levels
         }
     }
-    Wait(1);
+    Rest(1);
     Use({"ChoiceleveLUpChip_Window/Foot/Sure"});
     Played("chip meals");
 }

@@ -38,7 +38,7 @@ constexpr int kAutoFightProgress = 10;
 
 /// Repeats `step`, a glance apart, until it answers true.
 void Repeat(const std::string& what, float seconds, const std::function<bool()>& step) {
-    for (double end = Time::RealNow() + seconds; !step(); Wait(kGlance))
+    for (double end = Time::RealNow() + seconds; !step(); Rest(kGlance))
         if (Time::RealNow() > end) throw Stuck("waiting for " + what + ": " + AutoPlayer::Whereabouts());
 }
 
@@ -110,10 +110,10 @@ int Progress() {
     return stage + (stage == profile->Player.MaxScene && profile->LevelStars.Get(NumberText(stage)) > 0);
 }
 
-void Wait(float seconds) { World::Frames(std::max(1, RoundToInt(seconds / kFrame)), kFrame); }
+void Rest(float seconds) { World::Frames(std::max(1, RoundToInt(seconds / kFrame)), kFrame); }
 
 bool WaitFor(const std::function<bool()>& done, float seconds) {
-    for (double end = Time::RealNow() + seconds; !done(); Wait(kGlance)) {
+    for (double end = Time::RealNow() + seconds; !done(); Rest(kGlance)) {
         if (Time::RealNow() > end) return false;
         PutNewsAway();
     }
@@ -141,14 +141,14 @@ void Press(Object& control) {
 
 void PressCell(CellGrid& grid, int place) {
     grid.Reveal(place);
-    Wait(kFrame);
+    Rest(kFrame);
     Press(ScreenDriver::PathOf(grid.Owner()) + "/Cell" + NumberText(place));
 }
 
 void TapAt(Vec2 pixel) {
     for (bool held : {true, false}) {
         Input::SetPointer(0, pixel, held);
-        Wait(0.1f);
+        Rest(0.1f);
     }
 }
 
@@ -182,7 +182,7 @@ void EnterBuilding(const std::string& building) {
         if (ScreenObjectAt(at) != MainPanelManager::Instance()->TouchArea) {
             Dismiss();
             ScreenDriver::Drag(middle, middle + Vec2{Clamp(middle.x - at.x, -300.f, 300.f), 0});
-            Wait(1);
+            Rest(1);
             return false;
         }
         TapAt(at);

@@ -35,7 +35,7 @@ int Progress();
 
 // ---- waiting
 
-void Wait(float seconds);
+void Rest(float seconds);
 /// False when it takes longer. Meanwhile only the news of an achievement is put away.
 bool WaitFor(const std::function<bool()>& done, float seconds = 10);
 /// Stuck when it takes longer.

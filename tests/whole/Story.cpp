@@ -80,7 +80,7 @@ void PushElite() {
 
 /// The map takes no press while it moves.
 void PressOnMap(const std::string& control) {
-    Wait(1.4f);
+    Rest(1.4f);
     Dismiss();
     Press("TollgatePanel/" + control);
 }
@@ -93,7 +93,7 @@ void story::OpenStage(int stage, bool elite) {
     Await(PanelName::TollgatePanel);
     if (StageEntry::IsElite() != elite) PressOnMap(elite ? "BtnElite" : "BtnNormal");
     int chapter = (stage - 1) / kStagesPerChapter;
-    for (int turns = 0; Wait(1.2f), TollgatePanelManager::CurrentGateID != chapter; turns++) {
+    for (int turns = 0; Rest(1.2f), TollgatePanelManager::CurrentGateID != chapter; turns++) {
         if (turns > kStages / kStagesPerChapter)
             throw Stuck("the map does not turn to stage " + NumberText(stage));
         PressOnMap(TollgatePanelManager::CurrentGateID < chapter ? "Next" : "Previous");

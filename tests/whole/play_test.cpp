@@ -62,7 +62,9 @@ protected:
         Do("growth", growth::GrowTeam);
 
         if (!diary.storyWonOn && hands::Progress() > story::kStages) diary.storyWonOn = diary.day;
-        if (!diary.pays) EXPECT_EQ(PlayerDataManager::Instance()->Player.totalPay, 0);
+        if (!diary.pays) {
+            EXPECT_EQ(PlayerDataManager::Instance()->Player.totalPay, 0);
+        }
         PrintDay(diary);
         World::ReportQuit();
         diary.Write(data);
@@ -158,7 +160,9 @@ protected:
         if (!days.empty()) return diary;
         EXPECT_NE(diary.storyWonOn, 0) << "the story is not won";
         EXPECT_EQ(Join(GoalsLeft(diary), ", "), "") << "were never played";
-        if (!pays) EXPECT_GE(diary.storyWonOn, kFirstDayToWin);
+        if (!pays) {
+            EXPECT_GE(diary.storyWonOn, kFirstDayToWin);
+        }
         return diary;
     }
 };
