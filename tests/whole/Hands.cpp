@@ -128,8 +128,24 @@ void Await(PanelName panel) {
     Await(EnumText(panel), [&] { return Shown(panel) && !AutoPlayer::IsLoading(); });
 }
 
-bool Tap(const std::string& control) { return ScreenDriver::Press(control).empty(); }
-bool Tap(Object& control) { return ScreenDriver::Press(control).empty(); }
+bool Tap(const std::string& control) {
+    Ref<Object> found = ScreenDriver::Find(control);
+    return found && Tap(*found);
+}
+
+bool Tap(Object& control) {
+    // A finger misses what slides in; what never stands still is pressed all the same.
+    constexpr int kLongestSlide = 30;  // frames
+    constexpr float kStill = 0.5f;     // pixels a frame
+    Ref<Object> object = &control;
+    for (int frame = 0; frame < kLongestSlide && object && ScreenDriver::WhyNot(*object).empty(); frame++) {
+        Vec2 before = ScreenPointOf(*object);
+        Rest(kFrame);
+        Vec2 moved = object ? ScreenPointOf(*object) - before : Vec2{};
+        if (std::abs(moved.x) + std::abs(moved.y) < kStill) break;
+    }
+    return object && ScreenDriver::Press(*object).empty();
+}
 
 void Press(const std::string& control) {
     PressWhenFree(control, [&] { return Tap(control); });
