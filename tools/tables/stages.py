@@ -6,9 +6,10 @@ from .common import chance, table, text
 from .places import CHAPTERS, SCENES
 from .roster import HEROES, fragment
 
-ELITE, STORY_STAGES = 1000, 54
+ELITE, STORY_STAGES, FIRST_CHAPTER = 1000, 54, 9
+FOE_LEAD = 0.02  # sets the pace of the story: docs/playthrough.md
 DIAMOND, PLASMA, TIE_CORE = 1, 2032, 28
-CHIPS = [4, 4, 5, 5, 6, 6, 7]  # hero experience, by chapter; elite stages give the next one
+CHIPS = [4, 5, 5, 6, 6, 6, 7]  # hero experience, by chapter; elite stages give the next one
 SUPPLIES = [18, 19, 22, 20, 9]
 SCROLLS = [11, 12, 13, 14, 15, 15]  # rare in the elite stages of each chapter
 TICKETS = {27: 57, 36: 58, 54: 59}  # for the first elite win
@@ -16,6 +17,7 @@ RUNES = [1001, 1002, 1003]
 CAPSULES = range(90, 100)
 TOWER_PACKS = [4005, 4006, 4007]
 HEALTH_CUP = -1
+WORLD_BOSS_PLASMA = [60, 200, 500]  # by rank; a flash card takes 10000
 # World bosses by weekday.
 BOSSES = world_bosses.BOSSES
 # Who are nobody's boss: the prison and first elite wins give their fragments.
@@ -47,6 +49,22 @@ CAPSULE_STORIES = [
     ("The Last King", "Noxas has swallowed the last capsule, and calls himself king.")]
 
 MAPS, WAVES, BOXES = [], [], []
+
+
+def hero_exp(level):
+    """In the first chapter a win brings a level. After it a day's wins bring some, and fewer as the days go by."""
+    return round(1.3 * heroes.level_up_exp(min(level, FIRST_CHAPTER))) + 35 * max(0, level - FIRST_CHAPTER)
+
+
+def player_exp(level):
+    return round(0.55 * player.level_up_exp(1 + min(level, FIRST_CHAPTER) // 2)) + 2 * max(0, level - FIRST_CHAPTER)
+
+
+def story_foe_level(level, bosses):
+    """A stage's level is that of the heroes who win it. Those have stars and gear too, so its foes are above it.
+    Two bosses at once are hard enough at a lower one."""
+    lead = 1 + FOE_LEAD * max(0, level - FIRST_CHAPTER)
+    return round(level * lead * (1 if len(bosses) == 1 else 0.78))
 
 
 def story_boss(number):
@@ -95,9 +113,7 @@ def stage(number, chapter, name, describe, level, scenes, bosses, drops=(), qual
         MapID=number, MapName=name, MapChapter=chapter, MapLevel=str(level), MapDescribe=describe, EnemyIcon=text(bosses),
         BossID=bosses, DropThingsID=[item for item, _ in drops], DropThingsProbability=[code for _, code in drops],
         DropDebrisID=debris[0], DropDebrisProbability=debris[1], CardQuality=quality, ZecterQuality=quality,
-        # A first win lifts a hero by about one level, and the player by half a one.
-        PlayerExp=round(0.55 * player.level_up_exp(min(29, 1 + level // 2))),
-        RoleExp=round((1.3 if level < 10 else 0.8) * heroes.level_up_exp(min(59, level))),
+        PlayerExp=player_exp(level), RoleExp=hero_exp(level),
         Money=300 + 90 * level if gold is None else gold, power=120 * level + level * level, MaxDropTimes=5,
         Firstdrop=first[0], DropNum=first[1], HeroId=list(guests), HeroProbability=[5] * len(guests))
     row.update({"Scene%d" % (i + 1): scenes[i] if i < len(scenes) else "0" for i in range(5)})
@@ -151,7 +167,7 @@ def story_stage(number, elite):
         guests=[hero for hero in (5001 + (number + 7 * i) % 10 for i in range(3)) if number > 9 and hero not in bosses])
     # New kinds join one by one through the first chapter.
     troop = enemies.troop(chapter + 1)[:None if elite or chapter else 2 + place // 2]
-    populate(row, scenes, troop, level, min(6, 1 + chapter // 2 + elite), min(7, 3 + (number + 6) // 12 + elite), elite)
+    populate(row, scenes, troop, story_foe_level(level, bosses), min(6, 1 + chapter // 2 + elite), min(7, 3 + (number + 6) // 12 + elite), elite)
     if not elite:
         add_boxes(number, scenes, chapter)
 
@@ -208,7 +224,7 @@ def challenges():
         level, boss = enemies.world_boss_level(1201 + slot), BOSSES[day]
         stage(1201 + slot, "W-%d" % (slot + 1), "%s %s" % (("Easy", "Hard", "Deadly")[rank], hero_name(boss)),
               "It rises from the abyss once a week.", level, ["Abyss"], [boss],
-              [(PLASMA, 400 * (rank + 1)), (19, 200), (CAPSULES[day], 100)])
+              [(PLASMA, 100 * WORLD_BOSS_PLASMA[rank]), (19, 200), (CAPSULES[day], 100)])
         add_waves(1201 + slot, "Abyss", 1, [[(boss, 1)]], enemies.world_boss_level(1201 + slot), 6)
 
 
