@@ -7,7 +7,6 @@ from .places import CHAPTERS, SCENES
 from .roster import HEROES, fragment
 
 ELITE, STORY_STAGES, FIRST_CHAPTER = 1000, 54, 9
-FOE_LEAD = 0.02  # sets the pace of the story: docs/playthrough.md
 DIAMOND, PLASMA, TIE_CORE = 1, 2032, 28
 CHIPS = [4, 5, 5, 6, 6, 6, 7]  # hero experience, by chapter; elite stages give the next one
 SUPPLIES = [18, 19, 22, 20, 9]
@@ -37,6 +36,15 @@ STORY = [[(name, int(boss)) for name, boss in (stage.rsplit(" ", 1) for stage in
     "Hail Field 5015, Eye of the Storm 5023, The Summit 5019",
     "Ash Plain 5024, Silent Stair 5007, Hall of Shadows 5006, Lava Moat 5013, Dimming Court 5021, Last Vigil 5008, "
     "Chained Storm 5018, Dragon’s Watch 5019, Umbrak’s Throne 5014")]
+# The level of each stage's foes, which no screen shows. Some bosses are far harder than others, and two at once are,
+# so these go up and down: they are set so that the team that wins must grow evenly (docs/playthrough.md).
+FOE_LEVELS = [
+    [1, 2, 3, 4, 5, 6, 7, 8, 9],
+    [10, 11, 13, 14, 15, 17, 18, 20, 21],
+    [24, 29, 25, 32, 33, 39, 35, 41, 27],
+    [52, 53, 43, 56, 44, 59, 57, 59, 46],
+    [61, 56, 51, 62, 61, 62, 60, 61, 47],
+    [72, 76, 66, 88, 86, 86, 87, 81, 65]]
 # Who stands beside the boss at the end of each chapter: on elite always, else from the third on.
 SECONDS = [5020, 5024, 5022, 5013, 5021, 5019]
 # Which of its chapter's scenes each stage is fought in.
@@ -58,13 +66,6 @@ def hero_exp(level):
 
 def player_exp(level):
     return round(0.55 * player.level_up_exp(1 + min(level, FIRST_CHAPTER) // 2)) + 2 * max(0, level - FIRST_CHAPTER)
-
-
-def story_foe_level(level, bosses):
-    """A stage's level is that of the heroes who win it. Those have stars and gear too, so its foes are above it.
-    Two bosses at once are hard enough at a lower one."""
-    lead = 1 + FOE_LEAD * max(0, level - FIRST_CHAPTER)
-    return round(level * lead * (1 if len(bosses) == 1 else 0.78))
 
 
 def story_boss(number):
@@ -167,7 +168,8 @@ def story_stage(number, elite):
         guests=[hero for hero in (5001 + (number + 7 * i) % 10 for i in range(3)) if number > 9 and hero not in bosses])
     # New kinds join one by one through the first chapter.
     troop = enemies.troop(chapter + 1)[:None if elite or chapter else 2 + place // 2]
-    populate(row, scenes, troop, story_foe_level(level, bosses), min(6, 1 + chapter // 2 + elite), min(7, 3 + (number + 6) // 12 + elite), elite)
+    foe_level = FOE_LEVELS[chapter][place] + (8 + number // 2 if elite else 0)
+    populate(row, scenes, troop, foe_level, min(6, 1 + chapter // 2 + elite), min(7, 3 + (number + 6) // 12 + elite), elite)
     if not elite:
         add_boxes(number, scenes, chapter)
 
