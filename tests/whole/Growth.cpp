@@ -13,7 +13,7 @@
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/SummonState.h"
-#include "items/shop/ui/NoEnoughStoneWindow.h"
+
 #include "items/ui/BackpackManager.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "whole/Hands.h"
@@ -63,9 +63,7 @@ void OpenFromTown(P panel, const std::string& button) {
     if (!Shown(P::MainPanel)) Back();  // often the panel before
     Dismiss();
     if (Shown(panel)) return;
-    ToTown();
-    Press("MainPanel/" + button);
-    Await(panel);
+    Open(button, panel);
     Dismiss();
 }
 
@@ -101,9 +99,8 @@ void Summon() {
 }
 
 void SpendDiamonds() {
-    std::string today = "fragment pack of day " + NumberText(Day());
-    static std::string bought;
-    if (Held(AllItems::Diamond) < kFragmentPackPrice + kDiamondsKept || std::exchange(bought, today) == today)
+    static bool boughtToday = false;
+    if (Held(AllItems::Diamond) < kFragmentPackPrice + kDiamondsKept || std::exchange(boughtToday, true))
         return;
     OpenFromTown(P::WShopPanel, "Shop");
     Use({"WShopPanel/Shop_2", "Box8/Buy"});
@@ -176,6 +173,16 @@ void Advance(const Hero& hero, bool mayTrade) {
     }
 }
 
+void UseScrolls(const Hero& hero) {
+    if (IsSpecial(hero) || UIGameManager::canntUseZhiShengQuan.Contains(hero->BaseID()) ||
+        ItemDataManager::Instance()->ScreenPropByQuality(hero->Quality).empty())
+        return;
+    OpenHero(hero);
+    Use({"HerosPanel/advancedButton", "BtnScroll", "Advanced_0", "ChioceAdvanced",
+         "MakeSureUseAdvanced_Window/BtnSure", "CompleteAdvance/BtnExit"});
+    Played("scrolls");
+}
+
 void RaiseSkills(const Hero& hero) {
     constexpr int kShareOfGold = 4;  // a skill may take a quarter of it
     Ref<SkillDataManager> skills = SkillDataManager::Instance();
@@ -208,7 +215,7 @@ void ShareChips() {
 }
 
 void TrainReserves() {
-    int level = std::ranges::min(Team(), {}, &HeroData::Level)->Level * 2 / 3;
+    int level = TeamLevel() * 2 / 3;
     List<Hero> bench = Bench();
     bench.resize(std::min(bench.Count(), kReserves));
     for (auto& hero : bench) {
@@ -224,6 +231,8 @@ List<Hero> Team() {
     std::erase(team, nullptr);
     return team;
 }
+
+int TeamLevel() { return std::ranges::min(Team(), {}, &HeroData::Level)->Level; }
 
 int TeamPower() {
     int power = 0;
@@ -310,7 +319,10 @@ void GrowTeam() {
     CallHeroes();
     List<Hero> team = Team();
     std::ranges::stable_sort(team, {}, &HeroData::Quality);
-    for (auto& hero : team) Advance(hero, hero->Quality == team[0]->Quality);
+    for (auto& hero : team) {
+        UseScrolls(hero);
+        Advance(hero, hero->Quality == team[0]->Quality);
+    }
     PickTeam();
     ShareChips();
     TendGear();

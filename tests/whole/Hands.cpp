@@ -60,7 +60,7 @@ bool ClearTheWay() {
 
 void PressWhenFree(const std::string& what, const std::function<bool()>& tap) {
     double patientUntil = Time::RealNow() + kPatience;
-    Repeat("a press on " + what, 20, [&] {
+    Repeat("a press on " + what, 30, [&] {
         PutNewsAway();
         if (tap()) return true;
         if (Time::RealNow() > patientUntil) ClearTheWay();
@@ -175,6 +175,21 @@ void Dismiss() {
     Repeat("a free screen", kLongestWay, [&] { return (quiet = ClearTheWay() ? 0 : quiet + 1) > 2; });
 }
 
+bool Claim(const std::string& control) {
+    const std::string home = PopUp();
+    if (!Tap(control)) return false;
+    bool goods = false;
+    int quiet = 0;
+    Repeat("the end of " + control, kLongestWay, [&] {
+        goods = goods || Shown(P::ReceiveReward_Window) || Shown(P::HomeReward_Window);
+        PutNewsAway();
+        bool covered = Asked() || (PopUp() != home && !PopUp().empty());
+        if (covered) ClearTheWay();
+        return (quiet = covered ? 0 : quiet + 1) > 3;
+    });
+    return goods;
+}
+
 void ToTown() {
     Repeat("the town", kLongestWay, [] {
         Dismiss();
@@ -182,6 +197,12 @@ void ToTown() {
         Leave();
         return false;
     });
+}
+
+void Open(const std::string& button, PanelName panel) {
+    ToTown();
+    Press("MainPanel/" + button);
+    Await(panel);
 }
 
 void EnterBuilding(const std::string& building) {
@@ -228,6 +249,18 @@ bool Fight() {
         return false;
     });
     Played(won ? "battles won" : "battles lost");
+    return won;
+}
+
+bool FightFor(const std::string& what, const std::string& button) {
+    Press(button);
+    if (!WaitFor([] { return AutoPlayer::IsLoading() || UIGameManager::isInGame; }, kPatience)) {
+        Tell(what + " was refused");
+        return false;
+    }
+    bool won = Fight();
+    Played(what + (won ? " won" : " lost"));
+    Tell(what + (won ? " won" : " LOST"));
     return won;
 }
 

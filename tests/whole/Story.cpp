@@ -88,9 +88,7 @@ void PressOnMap(const std::string& control) {
 }  // namespace
 
 void story::OpenStage(int stage, bool elite) {
-    ToTown();
-    Press("MainPanel/Adventure");
-    Await(PanelName::TollgatePanel);
+    Open("Adventure", PanelName::TollgatePanel);
     if (StageEntry::IsElite() != elite) PressOnMap(elite ? "BtnElite" : "BtnNormal");
     int chapter = (stage - 1) / kStagesPerChapter;
     for (int turns = 0; Rest(1.2f), TollgatePanelManager::CurrentGateID != chapter; turns++) {
