@@ -51,7 +51,8 @@ void LookRun::Look(const std::string& name) {
         if (width == DrawnWidth()) continue;
         Graphics::Resize(width, kHeight);
         Frames(2);
-        for (auto& fault : FindScreenFaults()) ADD_FAILURE() << name << " at " << width << " x 720: " << fault;
+        for (auto& fault : FindScreenFaults())
+            ADD_FAILURE() << name << " at " << width << " x 720: " << fault;
     }
     Graphics::Resize(DrawnWidth(), kHeight);
     Frames(2);

@@ -2,8 +2,9 @@
 // nine to a sheet in build/PRESET/shots/looks/sheets/.
 //
 //     build/release/tests/test_game --gtest_filter='*LongLooks*/items_new'    one feature, one player
-//     LOOK=Backpack build/release/tests/test_game --gtest_filter='*LongLooks*'   the pictures with that in their name
-//     LOOK_WIDTH=960 ...                                                      drawn at 4:3 (1680: 21:9)
+//     LOOK=Backpack build/release/tests/test_game --gtest_filter='*LongLooks*'   the pictures with that in
+//     their name LOOK_WIDTH=960 ...                                                      drawn at 4:3 (1680:
+//     21:9)
 #pragma once
 #include "support/BattleTest.h"
 

@@ -21,7 +21,8 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr int kFirstHero = 5016;
-constexpr float kUntilStill = 2.6f;  ///< seconds, after which entrances, toasts and the show of power are over
+constexpr float kUntilStill =
+    2.6f;  ///< seconds, after which entrances, toasts and the show of power are over
 
 Ref<UIManagerBase> Panels() { return UIManagerBase::Instances; }
 
@@ -57,15 +58,24 @@ bool IsTab(const Object& control) {
 
 void PanelLooks::LookAtAll() {
     static const std::map<std::string, void (PanelLooks::*)()> waysOf{
-        {"heroes", &PanelLooks::HeroWays},         {"heropanels", &PanelLooks::HeroPanelWays},
-        {"equipment", &PanelLooks::EquipmentWays}, {"gear", &PanelLooks::GearWays},
-        {"cards", &PanelLooks::CardWays},          {"skins", &PanelLooks::SkinWays},
-        {"items", &PanelLooks::ItemWays},          {"shell", &PanelLooks::ShellWays},
-        {"hub", &PanelLooks::HubWays},             {"net", &PanelLooks::NetWays},
-        {"stages", &PanelLooks::StageWays},        {"modes", &PanelLooks::ModeWays},
-        {"hometown", &PanelLooks::HometownWays},   {"pvp", &PanelLooks::PvpWays},
-        {"union", &PanelLooks::UnionWays},         {"chat", &PanelLooks::ChatWays},
-        {"events", &PanelLooks::EventWays},        {"recharge", &PanelLooks::RechargeWays}};
+        {"heroes", &PanelLooks::HeroWays},
+        {"heropanels", &PanelLooks::HeroPanelWays},
+        {"equipment", &PanelLooks::EquipmentWays},
+        {"gear", &PanelLooks::GearWays},
+        {"cards", &PanelLooks::CardWays},
+        {"skins", &PanelLooks::SkinWays},
+        {"items", &PanelLooks::ItemWays},
+        {"shell", &PanelLooks::ShellWays},
+        {"hub", &PanelLooks::HubWays},
+        {"net", &PanelLooks::NetWays},
+        {"stages", &PanelLooks::StageWays},
+        {"modes", &PanelLooks::ModeWays},
+        {"hometown", &PanelLooks::HometownWays},
+        {"pvp", &PanelLooks::PvpWays},
+        {"union", &PanelLooks::UnionWays},
+        {"chat", &PanelLooks::ChatWays},
+        {"events", &PanelLooks::EventWays},
+        {"recharge", &PanelLooks::RechargeWays}};
     const std::string& feature = GetParam().feature;
     set = NameOf(GetParam());
     if (waysOf.contains(feature)) (this->*waysOf.at(feature))();
@@ -220,7 +230,8 @@ void PanelLooks::Battle(int stage, GameType type) {
 
 using LongLooks = PanelLooks;
 TEST_P(LongLooks, Panels) { LookAtAll(); }
-INSTANTIATE_TEST_SUITE_P(, LongLooks, testing::ValuesIn(AllSets()), [](auto& one) { return NameOf(one.param); });
+INSTANTIATE_TEST_SUITE_P(, LongLooks, testing::ValuesIn(AllSets()),
+                         [](auto& one) { return NameOf(one.param); });
 
 TEST(Looks, EveryPanelThatHasALayoutLiesWhereThePicturesAreTaken) {
     std::set<std::string> pictured;

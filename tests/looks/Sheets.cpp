@@ -15,8 +15,8 @@ using namespace engine;
 namespace {
 
 constexpr int kAcross = 3, kOnASheet = kAcross * kAcross;
-constexpr int kWidth = 1920, kHeight = 1080;                      // pixels
-constexpr Vec2 kCell{1280.0f / kAcross, 720.0f / kAcross};        // units
+constexpr int kWidth = 1920, kHeight = 1080;                // pixels
+constexpr Vec2 kCell{1280.0f / kAcross, 720.0f / kAcross};  // units
 constexpr float kCaption = 16, kGap = 4;
 
 Ref<Object> Box(Object& sheet, Vec2 middle, Vec2 size) {
@@ -40,7 +40,8 @@ bool Put(Object& sheet, int place, const std::string& file) {
         Box(sheet, middle - Vec2{0, kCaption / 2}, kCell - Vec2{kGap, kCaption + kGap})->Add<Image>();
     image->sprite = sprite;
     image->keepAspect = true;
-    Ref<Label> caption = Box(sheet, middle + Vec2{0, (kCell.y - kCaption) / 2}, {kCell.x, kCaption})->Add<Label>();
+    Ref<Label> caption =
+        Box(sheet, middle + Vec2{0, (kCell.y - kCaption) / 2}, {kCell.x, kCaption})->Add<Label>();
     caption->text = std::filesystem::path(file).stem().string();
     caption->size = kCaption - kGap;
     return true;
@@ -57,7 +58,8 @@ bool WriteSheets(const std::vector<std::string>& pictures, const std::string& st
         for (size_t i = first; i < std::min(pictures.size(), first + kOnASheet); i++)
             written &= Put(*sheet, static_cast<int>(i - first), pictures[i]);
         World::Frames(1);
-        written &= WritePicture(stem + "-" + std::to_string(first / kOnASheet + 1) + ".png", Graphics::TakePicture());
+        written &= WritePicture(stem + "-" + std::to_string(first / kOnASheet + 1) + ".png",
+                                Graphics::TakePicture());
     }
     Graphics::Close();
     return written;

@@ -1,5 +1,4 @@
 // The ways to the panels of other players, events and offers.
-#include "union/UnionHall.h"
 #include "chat/NewChatManager.h"
 #include "chat/ui/ChatElement.h"
 #include "chat/ui/WChatPanel.h"
@@ -12,6 +11,7 @@
 #include "recharge/ui/AdsUseChipManager.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/GameManager.h"
+#include "union/UnionHall.h"
 #include "union/UnionManager.h"
 
 void PanelLooks::PvpWays() {
@@ -52,11 +52,13 @@ void PanelLooks::UnionWays() {
         return [=, this] {
             Reach(28);
             for (const char* seen : {"firsearchUnion", "firstenterunion"}) MPlayerPrefs::SetInt(seen, 1);
-            if (*post != wanted && *post != Post::Nobody) UnionManager::ExitUnion(UnionHall::MyUnionID, [](auto&) {});
+            if (*post != wanted && *post != Post::Nobody)
+                UnionManager::ExitUnion(UnionHall::MyUnionID, [](auto&) {});
             Frames(3);
             if (*post != wanted && wanted == Post::Member)
                 UnionManager::ApplyJoinUnion(kGuildWithoutPresident, 100, [](auto&) {});
-            if (*post != wanted && wanted == Post::President) UnionManager::CreatUnion("Owls", "hz_06", [](auto&) {});
+            if (*post != wanted && wanted == Post::President)
+                UnionManager::CreatUnion("Owls", "hz_06", [](auto&) {});
             *post = wanted;
             Frames(3);
             Open(P::MainPanel);

@@ -1,10 +1,8 @@
 // The ways to the panels of what a player owns: heroes, gear, cards, skins and goods.
-#include "equipment/ui/EquipmentWindows.h"
-#include "gear/cards/ui/ScienceTechnologyManager.h"
-#include "items/ui/BackpackManager.h"
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/ZecterDataManager.h"
 #include "equipment/rows/EquipmentData.h"
+#include "equipment/ui/EquipmentWindows.h"
 #include "events/AchievementDataManager.h"
 #include "gear/cards/CardDataManager.h"
 #include "gear/cards/ui/CardBreak.h"
@@ -12,6 +10,7 @@
 #include "gear/cards/ui/CardLevelUpmanager.h"
 #include "gear/cards/ui/CardListPanel.h"
 #include "gear/cards/ui/CardMainPanel.h"
+#include "gear/cards/ui/ScienceTechnologyManager.h"
 #include "gear/gems/PowerGemDataManager.h"
 #include "gear/gems/ui/FusionPowerGemManager.h"
 #include "gear/rows/CardData.h"
@@ -35,6 +34,7 @@
 #include "items/ItemDataManager.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "items/shop/ui/WShopManager.h"
+#include "items/ui/BackpackManager.h"
 #include "items/ui/GetGoodsWindowManager.h"
 #include "looks/PanelLooks.h"
 #include "shell/ui/RateShowWindow.h"
@@ -58,7 +58,8 @@ void GivePieces(int id, int count) {
 }
 void GiveRunes() {
     Ref<RuneDataManager> runes = RuneDataManager::Instance();
-    for (int kind = 0; kind < 8; kind++) runes->AddToPackage(runes->CreateRune(1004 + 4 * kind + kind % 3, 1));
+    for (int kind = 0; kind < 8; kind++)
+        runes->AddToPackage(runes->CreateRune(1004 + 4 * kind + kind % 3, 1));
 }
 void GiveGems(int id, int count) {
     Ref<PowerGemDataManager> gems = PowerGemDataManager::Instance();
@@ -97,12 +98,14 @@ void PanelLooks::HeroPanelWays() {
     };
     Way("CallHero_Window", [&] { CallHeroPanelManager::role = Roster()->FindRoleInRolelist(kStranger); });
     Way("GetHero", [&] { GetHeroWindowManager::role = Leader(); });
-    Way("HerosDebris_Window", [&] { HerosDebrisPanelManager::role = Roster()->FindRoleInRolelist(kStranger); });
+    Way("HerosDebris_Window",
+        [&] { HerosDebrisPanelManager::role = Roster()->FindRoleInRolelist(kStranger); });
     Way("HeroShowPanel", [&] {
         Open(P::HerosMapPanel);
         Tap({"Cell0"});
     });
-    Way("HerosJourney_Window", [&] { AchievementDataManager::Instance()->SaveSelectHeroId(Own(kSkinsHero)->BaseID()); });
+    Way("HerosJourney_Window",
+        [&] { AchievementDataManager::Instance()->SaveSelectHeroId(Own(kSkinsHero)->BaseID()); });
     Way("ChoiceleveLUpChip_Window", [=, this] {
         Hold(AllItems::JuniorChip, 9);
         overHero(Leader());
@@ -117,13 +120,15 @@ void PanelLooks::HeroPanelWays() {
     });
     Way("MakeSureUseAdvanced_Window", [&] {
         MakeSureUseAdvancedManager::MakeSureUseAdvancedRole = Roster()->CreateRole(kStranger, 1, 1);
-        MakeSureUseAdvancedManager::UsedAdvanced = ItemDataManager::Instance()->CreateItem(IdOf(AllItems::FiveStarDirectRise));
+        MakeSureUseAdvancedManager::UsedAdvanced =
+            ItemDataManager::Instance()->CreateItem(IdOf(AllItems::FiveStarDirectRise));
     });
     Way("UniversalDebris_Window", [=, this] {
         Hold(AllItems::UniversalFragment, 12);
         overHero(Leader());
     });
-    Way("GetHeroFragment_Window", [&] { GetHeroFragmentManager::OnShow(GetHeroFragmentManager::kHeroSelector); });
+    Way("GetHeroFragment_Window",
+        [&] { GetHeroFragmentManager::OnShow(GetHeroFragmentManager::kHeroSelector); });
     Way("MakeSureGetFragment_Window", [&] {
         GetHeroFragmentManager::OnShow(GetHeroFragmentManager::kMonthCard);
         Open(P::GetHeroFragment_Window);
@@ -150,7 +155,8 @@ void PanelLooks::EquipmentWays() {
         Tap({"Grid/Cell0"});
     });
     Way("EquipUpgradeResult_Window", [&] { EquipUpgradeResult::OnShow(Piece(kGoodSword, 12), true); });
-    Way("EquipUpgradeResult_Window-failed", [&] { EquipUpgradeResult::OnShow(Piece(kGoodSword, 20), false); });
+    Way("EquipUpgradeResult_Window-failed",
+        [&] { EquipUpgradeResult::OnShow(Piece(kGoodSword, 20), false); });
     Way("EquipmentBreak_Window", [&] {
         GivePieces(kLegendSword + 1, 5);
         EquipBreakManager::OnShow(Piece(kLegendSword, 30), {}, nullptr);
@@ -187,15 +193,18 @@ void PanelLooks::CardWays() {
         CardInfoManager::OnShow(0, {});
     });
     Way("CardSell_Window", [&] { CardSellWindowManager::OnShow(GiveCard(3002, 2)); });
-    Way("ReplaceCard_Window", [&] { ReplaceCardWindowManager::OnShow(GiveCard(3003, 2), GiveCard(3003, 4), {}); });
+    Way("ReplaceCard_Window",
+        [&] { ReplaceCardWindowManager::OnShow(GiveCard(3003, 2), GiveCard(3003, 4), {}); });
     Way("CardLevelUpPanel", [&] { CardLevelUpmanager::OnShow(GiveCard(3004, 2)); });
     Way("LevelUpResult_Window", [&] { LevelUpResultWindowManager::OnShow(GiveCard(3006, 3)); });
     Way("CardBreak_Window", [&] {
         GiveCard(3007, CardDataManager::kTopStars);
         CardBreak::OnShow(GiveCard(3007, CardDataManager::kTopStars), {});
     });
-    Way("CardBreakOverPanel_Window", [&] { CardBreakOverPanel_Window::OnShow(GiveCard(3008, CardDataManager::kFlash)); });
-    Way("CardRemould_Window", [&] { CardRemould_Window::OnShow(GiveCard(3009, CardDataManager::kFlash), {}); });
+    Way("CardBreakOverPanel_Window",
+        [&] { CardBreakOverPanel_Window::OnShow(GiveCard(3008, CardDataManager::kFlash)); });
+    Way("CardRemould_Window",
+        [&] { CardRemould_Window::OnShow(GiveCard(3009, CardDataManager::kFlash), {}); });
 }
 
 void PanelLooks::SkinWays() {
@@ -253,13 +262,13 @@ void PanelLooks::ItemWays() {
     Way("NoEnoughXJD_Window", [] { NoEnoughXJDWindow::OnShow(31, 10, {}); });
     Way("BuyXiaoJianDao_Window", [] { BuyXiaoJianDaoWindow::OnShow(31, 10, {}); });
     Way("ReceiveReward_Window", [] {
-        List<GoodsInfo> goods{{1, 500, 0}, {2, 1234567, 0}, {5008, 1, 3}, {1006, 1, 4}, {3001, 1, 2}, {6017, 1, 6},
-                              {6502, 1, 5}, {2304, 2, 0}, {2006, 10, 0}, {4004, 2, 0}, {17, 1, 0}, {60, 3, 0}};
+        List<GoodsInfo> goods{{1, 500, 0},   {2, 1234567, 0}, {5008, 1, 3}, {1006, 1, 4},
+                              {3001, 1, 2},  {6017, 1, 6},    {6502, 1, 5}, {2304, 2, 0},
+                              {2006, 10, 0}, {4004, 2, 0},    {17, 1, 0},   {60, 3, 0}};
         if (!IsRich()) goods.resize(1);
         GetGoodsWindowManager::OnShow(goods);
     });
     Way("UseEnergyPower_Window", [] { Hold(kRestorer, 3); });
-    Way("BackpackSelectSell_Window", [] {
-        BackpackSelectSell::OnShow(ItemDataManager::Instance()->CreateItem(kEnergyCore), 12);
-    });
+    Way("BackpackSelectSell_Window",
+        [] { BackpackSelectSell::OnShow(ItemDataManager::Instance()->CreateItem(kEnergyCore), 12); });
 }

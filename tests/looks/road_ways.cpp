@@ -1,6 +1,7 @@
 // The ways to the panels of the title, the town, the story, the daily challenges and the hometown.
 #include "battle/stage/ui/InterceptOver.h"
 #include "engine/content/Assets.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/ScreenDriver.h"
 #include "events/VipTowerSys.h"
 #include "heroes/rows/HeroIds.h"
@@ -30,9 +31,8 @@ void PanelLooks::ShellWays() {
         ConfirmBox::Show(*screen, "Do you want to leave the game?", "Stay", "Leave", {});
         return screen;
     });
-    Way("MainPanel-question", [] {
-        ItemsManager::UseItem(AllItems::Diamond, ItemsManager::GetItems(AllItems::Diamond) + 1);
-    });
+    Way("MainPanel-question",
+        [] { ItemsManager::UseItem(AllItems::Diamond, ItemsManager::GetItems(AllItems::Diamond) + 1); });
 }
 
 void PanelLooks::HubWays() {
@@ -124,7 +124,8 @@ void PanelLooks::ModeWays() {
     Way("DravikReadyFightPanel", from(P::DravikLegendFightPanel, {"Story0"}));
     Way("PoliceSuccessPanel", [&] {
         Battle(kGuardStage, GameType::Guard);
-        for (int pack = 4001; pack <= 4004; pack++) FightingPanelManager::GetItemInGame.emplace_back(pack, 1, 1);
+        for (int pack = 4001; pack <= 4004; pack++)
+            FightingPanelManager::GetItemInGame.emplace_back(pack, 1, 1);
         UIGameManager::OpenFailPanel();
     });
 }
@@ -151,7 +152,8 @@ void PanelLooks::HometownWays() {
         return [=] {
             HometownDataManager::Instance()->Owner().DestroyNow();
             HometownDataManager::SaveGame(
-                HomeSaveData{.hasData = true, .totalFuel = 5000, .buildLevel = {7, 5, 5, 3, 3, 1}}.ToString());
+                HomeSaveData{.hasData = true, .totalFuel = 5000, .buildLevel = {7, 5, 5, 3, 3, 1}}
+                    .ToString());
             HometownDataManager::Instance();
             steps();
         };
