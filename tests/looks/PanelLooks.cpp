@@ -22,7 +22,7 @@ namespace fs = std::filesystem;
 
 constexpr int kFirstHero = 5016;
 constexpr float kUntilStill =
-    2.6f;  ///< seconds, after which entrances, toasts and the show of power are over
+    2.5f;  ///< seconds, after which entrances, toasts and the show of power are over
 
 Ref<UIManagerBase> Panels() { return UIManagerBase::Instances; }
 
@@ -233,13 +233,10 @@ TEST_P(LongLooks, Panels) { LookAtAll(); }
 INSTANTIATE_TEST_SUITE_P(, LongLooks, testing::ValuesIn(AllSets()),
                          [](auto& one) { return NameOf(one.param); });
 
-TEST(Looks, EveryPanelThatHasALayoutLiesWhereThePicturesAreTaken) {
+using Looks = GameTest;
+TEST_F(Looks, NoPanelOfTheGameIsLeftOut) {
     std::set<std::string> pictured;
     for (auto& [feature, names] : Layouts()) pictured.insert(names.begin(), names.end());
-    for (auto& file : fs::recursive_directory_iterator(ContentFolder())) {
-        const std::string name = file.path().stem();
-        if (UIManagerBase::isEnumKey(name) && file.path().extension() == ".xml") {
-            EXPECT_TRUE(pictured.contains(name)) << file.path() << " belongs in content/panels";
-        }
-    }
+    for (auto& [name, value] : EnumNames::Of(typeid(PanelName)).List())
+        EXPECT_EQ(pictured.contains(name), Assets::HasTemplate(name)) << name << " belongs in content/panels";
 }

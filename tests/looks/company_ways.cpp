@@ -45,7 +45,7 @@ void PanelLooks::PvpWays() {
 
 void PanelLooks::UnionWays() {
     constexpr int kGuildWithoutPresident = 2;
-    // A new player joins a guild; the other founds one, as does a new one where only a president can go.
+    // The player joins a guild, and then leaves it to found one.
     enum class Post { Nobody, Member, President };
     const auto post = std::make_shared<Post>(Post::Nobody);
     const auto inHall = [=, this](Post wanted, List<std::string> controls) {
@@ -53,7 +53,7 @@ void PanelLooks::UnionWays() {
             Reach(28);
             for (const char* seen : {"firsearchUnion", "firstenterunion"}) MPlayerPrefs::SetInt(seen, 1);
             if (*post != wanted && *post != Post::Nobody)
-                UnionManager::ExitUnion(UnionHall::MyUnionID, [](auto&) {});
+                UnionManager::ExitUnionInfo(UnionHall::MyUnionID, UnionHall::MyUid(), [](auto&) {});
             Frames(3);
             if (*post != wanted && wanted == Post::Member)
                 UnionManager::ApplyJoinUnion(kGuildWithoutPresident, 100, [](auto&) {});
@@ -82,7 +82,11 @@ void PanelLooks::UnionWays() {
     Way("UnionShop_Window", inHall(Member, {"UnionPanel/Shop"}));
     Way("UnionRedPacket_Window", inHall(Member, {"Packets"}));
     Way("GrabRedEnvelopes_Window", inHall(Member, {"Packets", "Row0/reciveBtn"}));
-    Way("ApplyChairman_Window", inHall(Member, {"applyChairmanGo"}));
+    Way("ApplyChairman_Window", [=, this] {
+        inHall(Member, {})();
+        UnionManager::UpdateUnionData(UnionHall::MyUnionID, UnionAssetType::contribution, 500, [](auto&) {});
+        Tap({"UnionPanel/Tasks", "UnionDailyTaskManager_Window/Close", "applyChairmanGo"});
+    });
     Way("UnionChatPanel", inHall(Member, {"Territory"}));
     Way("UnionManager_Window", inHall(President, {"unionManagerGo"}));
     Way("UpgradeUnion_Window", inHall(President, {"upgradeUnionLevelGo"}));

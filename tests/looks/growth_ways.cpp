@@ -15,6 +15,7 @@
 #include "gear/gems/ui/FusionPowerGemManager.h"
 #include "gear/rows/CardData.h"
 #include "gear/runes/RuneDataManager.h"
+#include "gear/runes/ui/RuneUpgradeWindow.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "heroes/ui/CompleteAdvanceManager.h"
@@ -36,6 +37,7 @@
 #include "items/shop/ui/WShopManager.h"
 #include "items/ui/BackpackManager.h"
 #include "items/ui/GetGoodsWindowManager.h"
+#include "items/ui/UseEnergyPowerManager.h"
 #include "looks/PanelLooks.h"
 #include "shell/ui/RateShowWindow.h"
 #include "skins/ui/SkinMailManager.h"
@@ -163,7 +165,7 @@ void PanelLooks::EquipmentWays() {
     });
     Way("EquipmentRemould_Window", [&] {
         Shared<EquipmentData> piece = Piece(kMythicSword, 4);
-        while (piece->Level < 30) EquipmentDataManager::Instance()->EquipmentLevleUp(piece, false);
+        while (piece->Level < 30) EquipmentDataManager::Instance()->EquipmentLevleUp(piece, true);
         EquipmentRemouldManager::OnShow(piece, {});
     });
     Way("SpecialEquipmentPanel-improve", [&] {
@@ -177,8 +179,11 @@ void PanelLooks::EquipmentWays() {
 void PanelLooks::GearWays() {
     Way("BlessUpgradePanel", [&] {
         GiveRunes();
-        Open(P::BlessPanel);
-        Tap({"Package/Cell0", "BlessPanel/BtnUpgrade"});
+        Ref<RuneDataManager> runes = RuneDataManager::Instance();
+        Shared<RuneData> rune = runes->CreateRune(1006, 1);
+        runes->AddToPackage(rune);
+        runes->SelectUpgradeRune(rune, true);
+        RuneUpgradeWindow::OnShow(Leader());
     });
     Way("GetPowerGemReward_Window", [&] {
         GetPowerGemRewardManager::Skindata = PowerGemDataManager::Instance()->CreateNewPowerGem(15050);
@@ -268,7 +273,10 @@ void PanelLooks::ItemWays() {
         if (!IsRich()) goods.resize(1);
         GetGoodsWindowManager::OnShow(goods);
     });
-    Way("UseEnergyPower_Window", [] { Hold(kRestorer, 3); });
+    Way("UseEnergyPower_Window", [] {
+        Hold(kRestorer, 3);
+        UseEnergyPowerManager::EnergyPowerData = ItemDataManager::Instance()->getItemFormPackage(kRestorer);
+    });
     Way("BackpackSelectSell_Window",
         [] { BackpackSelectSell::OnShow(ItemDataManager::Instance()->CreateItem(kEnergyCore), 12); });
 }

@@ -19,6 +19,7 @@
 #include "sdk/ui/ConfirmBox.h"
 #include "shell/GameManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/ui/UIManagerBase.h"
 #include "shell/ui/WaittingWindow.h"
 #include "stages/ui/FightingPanelManager.h"
 #include "stages/ui/SuccessManager.h"
@@ -33,6 +34,7 @@ void PanelLooks::ShellWays() {
     });
     Way("MainPanel-question",
         [] { ItemsManager::UseItem(AllItems::Diamond, ItemsManager::GetItems(AllItems::Diamond) + 1); });
+    Way("Cover", [] {});  // last: there is no way back from it
 }
 
 void PanelLooks::HubWays() {
@@ -60,9 +62,12 @@ void PanelLooks::StageWays() {
     const auto askToSweep = [=, this] {
         PlayerDataManager::Instance()->setLevelStar(NumberText(kStage), 3, TOLLGATE_MODE::普通);
         Hold(AllItems::扫荡券, 30);
+        Reach(40);
         if (!IsRich()) VipTowerSys::ForceVipLevel(3);
         VipTowerSys::SetVipBouns();
+        Draws({99});  // no free sweep is offered
         entry();
+        Random::SetSource(nullptr);
         Tap({"BtnSweep"});
     };
     const auto win = [this](int stage, FROMTYPE kind) {
@@ -94,7 +99,12 @@ void PanelLooks::StageWays() {
         panel->GetBelow<InterceptOver>(true)->OnShow(3, 100, 1, {});
         return panel;
     });
-    WayToNameless("FailPanel", [] { return Assets::ShowAlone("FailPanel"); });
+    WayToNameless("FailPanel", [] {
+        Ref<Object> panel = Assets::Template("FailPanel")->Copy(UIManagerBase::Instances->NormalParent.Get());
+        panel->SetName("NormalFailPanel");  // whose place it would take
+        panel->SetOn(true);
+        return panel;
+    });
 }
 
 void PanelLooks::ModeWays() {
@@ -114,12 +124,12 @@ void PanelLooks::ModeWays() {
         Hold(AllItems::Gold, 3000);
         from(P::UniverseChaseOrdersPanel, {"Order0"})();
     });
-    Way("WorldSelectHeroPanel", from(P::WorldBossReadyPanel, {"BtnFight"}));
+    Way("WorldSelectHeroPanel", [] { OwnATeam(45, 4); });
     Way("ZiRelCompoundPanel", [=] {
         Own(HeroIds::kZirel);
         from(P::ZiRelMainPanel, {"Form1"})();
     });
-    Way("ZiRelEnterLevelPanel", from(P::ZiRelLevelSelect, {"Level0", "challengeButton"}));
+    Way("ZiRelEnterLevelPanel", from(P::ZiRelLevelSelect, {"Level1", "challengeButton"}));
     Way("DravikFusePanel", [] { DravikFusePanel::OnShow(Own(5040)->BaseID()); });
     Way("DravikReadyFightPanel", from(P::DravikLegendFightPanel, {"Story0"}));
     Way("PoliceSuccessPanel", [&] {
@@ -166,7 +176,9 @@ void PanelLooks::HometownWays() {
     Way("HomeBuildingPanel-furnace", built(visit(Kind::Furnace, {"access"})));
     Way("HomeBuildingPanel-port", built(visit(Kind::FirstPort, {"access"})));
     Way("HomeReward_Window", built(visit(Kind::Cabin, {"access", "Box0/Cover"})));
-    Way("HomeSpeedUp_Window", built(visit(Kind::Cabin, {"access", "Box1/startBtn", "Box1/speedBtn"})));
+    Way("HomeSpeedUp_Window",
+        built(visit(Kind::FirstPort, {"access", "Task0/startBtn", "Hero0", "Hero1", "Hero2",
+                                      "HomeSelected_Window/startBtn", "Task0/speedBtn"})));
     Way("HomeSelected_Window", built(visit(Kind::FirstPort, {"access", "Task0/startBtn", "Hero0"})));
     Way("AirportMissionComplete_Window", [&] {
         Reach(24, 20);
