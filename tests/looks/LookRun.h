@@ -1,10 +1,9 @@
 // Takes the pictures by which the game's looks are judged. They land in build/PRESET/shots/looks/SET/, and
 // nine to a sheet in build/PRESET/shots/looks/sheets/.
 //
-//     build/release/tests/test_game --gtest_filter='*LongLooks*/items_new'    one feature, one player
-//     LOOK=Backpack build/release/tests/test_game --gtest_filter='*LongLooks*'   the pictures with that in
-//     their name LOOK_WIDTH=960 ...                                                      drawn at 4:3 (1680:
-//     21:9)
+//     test_game --gtest_filter='LongLooks.*/items_new'    one feature for one player
+//     LOOK=Backpack test_game ...                         only the pictures with that in their name
+//     LOOK_WIDTH=960 test_game ...                        drawn at 4:3 (1680: at 21:9)
 #pragma once
 #include "support/BattleTest.h"
 

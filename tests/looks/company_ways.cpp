@@ -3,6 +3,7 @@
 #include "chat/ui/ChatElement.h"
 #include "chat/ui/WChatPanel.h"
 #include "engine/ui/Controls.h"
+#include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
 #include "looks/PanelLooks.h"
 #include "recharge/VideoPlayManager.h"
@@ -139,6 +140,7 @@ void PanelLooks::RechargeWays() {
     Way("AdsSkin_Window", [&] {
         Battle(2);
         AdsSkinManager::DemoRole = Leader();
+        RoleDataManager::Instance()->FindSkin(Leader()->skins[1])->isOwn = false;  // else there is no offer
     });
     Way("AdsRelive_Window", [&] { Battle(2); });
 }
