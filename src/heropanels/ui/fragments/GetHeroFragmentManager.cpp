@@ -8,6 +8,7 @@
 #include "items/ui/BackpackManager.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/ui/MonthCardManager.h"
+#include "shell/base/MDebug.h"
 
 FIELDS(GetHeroFragmentManager, BasePanel<GetHeroFragmentManager>) {
     FIELD(FragmentItem);

@@ -7,6 +7,7 @@
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
+#include "shell/base/MDebug.h"
 
 FIELDS(UseAdvancedManager, BasePanel<UseAdvancedManager>) {
     FIELD(AdvancedCell);
