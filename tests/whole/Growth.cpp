@@ -3,6 +3,7 @@
 #include "engine/platform/Input.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
+#include "events/AchievementDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
 #include "heroes/rows/HeroIds.h"
@@ -42,6 +43,8 @@ bool IsSpecial(const Hero& hero) {
     int id = hero->BaseID();
     return HeroIds::IsCapsuleHero(id) || id == HeroIds::kQuorlen || id == HeroIds::kZirel;
 }
+
+bool TakesUniversalFragments(const Hero& hero) { return !UIGameManager::canntSwap.Contains(hero->BaseID()); }
 
 /// Without gear, at a level that is the same for all.
 float Promise(const Hero& hero) {
@@ -139,12 +142,17 @@ int ChipExperience() {
     return sum;
 }
 
-/// A hero comes in when it is clearly better than the weakest, and chips can bring it to that one's level.
+/// A hero comes in when it is clearly better than the weakest, has as many stars, and chips can bring it to
+/// that one's level. The journey's hero stays.
 void PickTeam() {
-    List<Hero> bench = Bench(), team = Team();
+    List<Hero> bench = Bench(), team = Team(), mayLeave = team;
+    std::erase_if(mayLeave, [](auto& hero) {
+        return hero->BaseID() == AchievementDataManager::Instance()->GetSelectHeroId();
+    });
     if (bench.empty() || team.Count() < RoleDataManager::kTeamSize) return;
-    Hero best = bench[0], weakest = *std::ranges::min_element(team, {}, Promise);
-    if (Promise(best) < kClearlyStronger * Promise(weakest) || best->MaxLevel() < weakest->Level ||
+    Hero best = bench[0], weakest = *std::ranges::min_element(mayLeave, {}, Promise);
+    if (Promise(best) < kClearlyStronger * Promise(weakest) || best->Quality < weakest->Quality ||
+        !TakesUniversalFragments(best) ||
         RoleDataManager::ExpBetween(best->Level, weakest->Level) > ChipExperience())
         return;
     TakeEquipmentOff(weakest);
@@ -159,7 +167,7 @@ bool HasNextStar(const Hero& hero) { return hero->Quality < HeroData::kTopQualit
 void Advance(const Hero& hero, bool mayTrade) {
     while (HasNextStar(hero) && Held(AllItems::Gold) >= Roster()->getQualityUpGold(hero)) {
         int missing = FragmentsMissing(hero), stars = hero->Quality;
-        mayTrade = mayTrade && !UIGameManager::canntSwap.Contains(hero->BaseID());
+
         if (missing > (mayTrade ? Held(AllItems::UniversalFragment) : 0)) return;
         OpenHero(hero);
         if (missing > 0) {

@@ -149,8 +149,7 @@ void PlayCapsuleStories() {
     constexpr int kFirstStoryLevel = 25, kLevelsAStory = 10, kStories = 5, kWinsWanted = 2;
     if (PlayerDataManager::Instance()->Player.Level < kCapsulePlayerLevel) return;
     OpenLine(2);
-    ToTown();  // the first visit is a lesson, which ends elsewhere
-    OpenLine(2);
+    if (!Shown(P::DravikMainPanel)) OpenLine(2);  // the first visit is a lesson, which ends elsewhere
     Go({"BtnLodge/Go"});
     if (Claim("DravikCallPanel/BtnOne")) Played("capsule summons");
     int story = std::clamp((growth::TeamLevel() - kFirstStoryLevel) / kLevelsAStory, 0, kStories - 1);
@@ -160,7 +159,7 @@ void PlayCapsuleStories() {
         if (!FightFor("capsule story", "DravikReadyFightPanel/BtnFight")) return;
     }
     OpenLine(2);
-    Go({"BtnPlot/Go", "TabBox"});
+    Go({"BtnPlot/Go", "Story0", "TabBox"});
     if (Claim("awardButton")) Played("capsule boxes");
 }
 
@@ -168,8 +167,7 @@ void PlayZirelsLine() {
     constexpr int kDuelLevel = 35;
     if (!Roster()->IsOwnRole(HeroIds::kZirel) || !HasEnergy(kTrialEnergy)) return;
     OpenLine(0);
-    ToTown();  // the first visit is a lesson
-    OpenLine(0);
+    if (!Shown(P::ZiRelMainPanel)) OpenLine(0);  // the first visit is a lesson
     Go({"BtnTrials", "challengeButton"});
     PickHighest();
     FightFor("form trial", "ZiRelEnterLevelPanel/BtnFight");
@@ -179,17 +177,16 @@ void PlayZirelsLine() {
     FightFor("duel", "WSweepPanel/BtnFight");
 }
 
-void PlayHeroEvents() {
+void TakeQuenmarsTest() {
     constexpr int kFirstDayOfMonth = 15;  // by the stand-in's calendar
-    if (TimeDataManager::NowTime().Day() < kFirstDayOfMonth) return;
-    for (auto [tab, hero] : {std::pair<int, std::string>{4, "Halvero"}, {5, "Quenmar"}}) {
-        if (TimesPlayed(hero + "'s test won") > 0 || !HasEnergy(kTrialEnergy)) continue;
-        Open("Welfare", P::WelfareCenter_Window);
-        Press("WelfareCenter_Window/Tab" + NumberText(tab));
-        Press(hero + "Activity/Go");
-        Go({"Level0/Enter"});
-        FightFor(hero + "'s test", "WSweepPanel/BtnFight");
-    }
+    if (TimeDataManager::NowTime().Day() < kFirstDayOfMonth || TimesPlayed("Quenmar's test won") > 0 ||
+        !HasEnergy(kTrialEnergy))
+        return;
+    Open("Welfare", P::WelfareCenter_Window);
+    Press("WelfareCenter_Window/Tab5");
+    Press("QuenmarActivity/Go");
+    Go({"Level0/Enter"});
+    FightFor("Quenmar's test", "WSweepPanel/BtnFight");
 }
 
 // ---- The arena
@@ -224,7 +221,7 @@ const Errand kErrands[] = {
      Errand::Outing,
      PlayCapsuleStories,
      {"capsule story won", "capsule summons", "capsule boxes"}},
-    {"hero events", Errand::Outing, PlayHeroEvents, {"Halvero's test won", "Quenmar's test won"}},
+    {"quenmar", Errand::Outing, TakeQuenmarsTest, {"Quenmar's test won"}},
     {"zirel", Errand::Outing, PlayZirelsLine, {}, {"form trial won", "duel won"}},
     {"1v1", Errand::Outing, FightOneAgainstOne, {"1v1 won"}},
     {"3v3", Errand::Outing, FightThreeAgainstThree, {"3v3 won"}},

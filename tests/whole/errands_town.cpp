@@ -11,6 +11,7 @@
 #include "items/ItemsManager.h"
 #include "stages/StageEntry.h"
 #include "whole/Errand.h"
+#include "whole/Growth.h"
 #include "whole/Hands.h"
 #include "whole/Story.h"
 
@@ -55,7 +56,7 @@ void ClaimDeeds() {
     }
 }
 
-/// Lessons and stages are done at once; the other steps come about as the days go by.
+/// Each step is tried once; those of the modes come about with the day's outing.
 void FollowJourney() {
     Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
     int tried = 0;
@@ -73,6 +74,8 @@ void FollowJourney() {
         } else if (step->LevelType == JourneyLevel::Story && step->LevelID < Progress() &&
                    ItemsManager::GetItems(AllItems::Energy) >= StageEntry::kStoryEnergy) {
             story::PlayStage(step->LevelID);
+        } else if (!step->Is(AchievementType::level)) {
+            growth::GrowTeam();
         }
     }
 }
