@@ -68,7 +68,7 @@ private:
     void ResetRemainCDUI();
     void SelectAward();
     void FillUI();
-    List<int> Weights() const;
+    List<int> PrizeWeights() const;
     void BtnDraw();
     /// Step `step` of the marker's `steps` from the slot `start`.
     void DoLotteryAnim(int start, int step, int steps);
