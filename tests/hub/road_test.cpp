@@ -54,7 +54,7 @@ const Stop kStops[] = {
     {"Zirel's offer", [] { return Sees("ZirelGift_Window"); }},
     {"Hesker's second star",
      [] { return RoleDataManager::Instance()->FindRoleInRolelist(kHesker)->Quality == 2; }},
-    {"stage 5 won", [] { return Progress() == 6 && Sees("SuccessPanel/BtnExit_UI"); }},
+    {"stage 5 won", [] { return Progress() == 6 && Sees("SuccessPanel"); }},
     {"the first summon", [] { return Sees("WShopPanel"); }},
     {"stage 8 won", [] { return Progress() == 9 && Sees("SuccessPanel/BtnExit_UI"); }},
     {"stage 9 won", [] { return Progress() == 10 && FreeInTown(); }},

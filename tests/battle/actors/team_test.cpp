@@ -386,7 +386,7 @@ std::string PlayWithSeed(int seed) {
     std::string results;
     FILE* output = popen(command.c_str(), "r");
     for (char line[256]; output && std::fgets(line, sizeof line, output);)
-        if (line.starts_with("result")) results += line;
+        if (std::string_view(line).starts_with("result")) results += line;
     if (output) pclose(output);
     return results;
 }
