@@ -9,8 +9,8 @@ SITES = [("tower", 0, 22, 34, 16), ("furnace", -56, -22, 25, 16), ("cabin", 56, 
          ("harbour", -50, 52, 27, 17), ("starport", 50, 52, 32, 17)]
 # What stands round a plot from a level on: the part, and its places in degrees to either side of the front.
 # The last three come with the transformations.
-ORNAMENTS = [(2, "flowers", (22, 40)), (4, "banner", (78, )), (7, "lantern", (12, )), (11, "wall", range(60, 180, 19)),
-             (16, "turret", (50, 128)), (21, "beacon", (31, 100))]
+ORNAMENTS = [(2, "flowers", (20, 43)), (4, "banner", (78, )), (7, "lantern", (32, )), (11, "wall", range(60, 180, 19)),
+             (16, "turret", (54, 125)), (21, "beacon", (90, 160))]
 SQUARE = (0, -10)
 SHORE = (104, 108, 18)  # half the island's width and depth, and the z of its middle
 
@@ -37,7 +37,7 @@ def close_up(name, x, z, height):
 
 def site(kind, name, x, z, radius):
     """A building that grows with its level."""
-    wide, deep = (28, 15) if name == "airfield" else (radius + 1.5, radius + 1.5)
+    wide, deep = (28, 17) if name == "airfield" else (radius + 1.5, radius + 1.5)
     lines = ['<object name="%s" at="%s">' % (name, vector(x, 0, z)),
              "  " + element("HomeGrowth", homeType=kind, body=name + "/Body", ornaments=name + "/Ornaments/*",
                             fromLevels=", ".join(str(level) for level, *_ in ORNAMENTS)),
@@ -46,7 +46,8 @@ def site(kind, name, x, z, radius):
         turns = [math.radians(side * angle) for angle in angles for side in (-1, 1)]
         lines.append('    <object on="false">%s</object>' % "".join(
             element("home-" + part, at=vector(wide * math.sin(a), 0, -deep * math.cos(a)),
-                    turn=vector(0, -math.degrees(math.atan2(deep * math.sin(a), wide * math.cos(a))), 0)) for a in turns))
+                    turn=vector(0, -math.degrees(math.atan2(deep * math.sin(a), wide * math.cos(a))) * (part == "wall"), 0))
+            for a in turns))
     return lines + ["  </object>", "</object>"]
 
 

@@ -6,7 +6,7 @@ class HomeGrowth : public Component {
 public:
     HomeBuildingType homeType = HomeBuildingType::Tower;
     Ref<Object> body;
-    float firstSize = 0.74f;  ///< of the body at level 1; it is 1 at the top level
+    float firstSize = 0.8f;  ///< of the body at level 1; it is 1 at the top level
     List<Ref<Object>> ornaments;
     List<int> fromLevels;  ///< one for each ornament
 
