@@ -143,6 +143,13 @@ void StartsTyping::OnShown() {
     CallLater("Focus", 0, 0, [this] { Owner().Get<InputField>()->Focus(); });
 }
 
+void StartsTyping::Confirm() {
+    PressMainAction();
+    CallLater("Focus", 0, 0, [this] {
+        if ((!focus || focus == &Owner()) && CanPress(Owner())) Owner().Get<InputField>()->Focus();
+    });
+}
+
 // ---- The hand
 
 static void ShowHand() {
@@ -223,6 +230,10 @@ static void MoveFocus(Vec2 way) {
 void RunFocus() {
     if (!AreTouchesOn()) return;
     if (Input::KeyPressed("Escape")) Cancel();
+    if (Ref<InputField> field = InputField::Typing(); field && ArrowPressed().y != 0) {
+        field->Leave();
+        focus = &field->Owner();
+    }
     if (!focusOn || InputField::Typing() || hand.down) return;
     if (focus && !CanPress(*focus)) focus = nullptr;
     if (Vec2 way = ArrowPressed(); !(way == Vec2{})) return MoveFocus(way);

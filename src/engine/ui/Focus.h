@@ -22,6 +22,11 @@ class CancelAction : public Component {};
 
 /// On the input field that is the point of its window: typing starts when it is shown.
 class StartsTyping : public Component {
+public:
+    /// Presses the main action. Where that leaves the field in sight, as a refusal does, typing goes on.
+    void Confirm();
+
+private:
     void OnShown() override;
 };
 
