@@ -41,14 +41,23 @@ void TimeDataManager::SetNowTime(DateTime value) {
     EnergysManager::Instance()->CalculateBeginEnergys();
 }
 
-void TimeDataManager::OnCreated() {
-    AddInvoke();
+/// On a phone the first scene has done it.
+static void OpenSDK() {
     Ref<UIGameManager> hub = UIGameManager::Instance();
     if (!Device::IsMobile() && hub->SDK) hub->SDK->SetOn(true);
-    if (UIGameManager::AllowTestButton) {
-        SetNowTime(Time::LocalDate());
-        MDebug::Log("使用本地时间");
-    }
+}
+
+/// In developer mode the device's clock stands for the server's.
+static void GetServerTime() {
+    if (!UIGameManager::AllowTestButton) return;
+    TimeDataManager::SetNowTime(Time::LocalDate());
+    MDebug::Log("使用本地时间");
+}
+
+void TimeDataManager::OnCreated() {
+    AddInvoke();
+    OpenSDK();
+    GetServerTime();
     todayDate = MPlayerPrefs::GetString(kTodayDate);
     LLog::SetPrintLogTypes(PrintLogLevel::NONE);
     CallLater("CheckIsServerTime", 0, 2, [this] { CheckIsServerTime(); });

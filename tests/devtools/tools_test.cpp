@@ -12,6 +12,7 @@
 #include "recharge/OffersRun.h"
 #include "save/PlayerDataManager.h"
 #include "shell/base/Settings.h"
+#include "union/ui/SearchGameUnionPanel.h"
 
 namespace {
 
@@ -117,6 +118,19 @@ TEST_F(Tools, OverlaysCountAndKeepTheirLines) {
     EXPECT_EQ(Split(TextAt("UIDebug/background"), '\n').size(), 3u);
     EXPECT_TRUE(
         ShowMemory::GetMemoryInfo({.allocated = 3145728}).starts_with("chhh:TotalAllocatedMemory：3MB， "));
+}
+
+TEST_F(Tools, AHundredGuildsAreFoundedForTheListedPlayers) {
+    Serve(R"({"status":1})");
+    std::string ids;
+    for (int i = 0; i < 1000; i++) ids += "77\r\n";
+    Files::Write(data + "/ids.txt", ids);
+    Settings::Set("sdk.testUserFile", data + "/ids.txt");
+    Object::MakeOff("Search")->Add<SearchGameUnionPanel>()->Create100Union();
+    Wait(0.5f);
+    ASSERT_EQ(posts.Count(), 101);
+    EXPECT_NE(posts.back().first.find("&name=uniont_99&"), std::string::npos);
+    EXPECT_NE(posts.back().first.find("&guid=77&"), std::string::npos);
 }
 
 TEST_F(Tools, TheTestClientPostsItsFieldsInOrder) {

@@ -117,7 +117,7 @@ const Mode kModes[] = {
      },
      [] { return WorldBoss::remainNum; }, 5, 0, false,
      [](int) {
-         return Goods{{kGold, 2100}, {kPlasma, 4}, {19, 2}, {kSundayCapsule, 1}};
+         return Goods{{kGold, 2100}, {kPlasma, 60}, {19, 2}, {kSundayCapsule, 1}};
      },
      "The number of challenges has been exhausted today!"},
     {"Trials", 5, 6, 1, PanelName::ZiRelEnterLevelPanel,

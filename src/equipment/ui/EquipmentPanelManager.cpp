@@ -122,10 +122,14 @@ void EquipmentPanelManager::ShowEquipmentInfo(const Piece& equip, bool showYetEq
     EquipmentsInfo->SetText(equip ? equip->Name + worn + "\n" + equip->Describe : "");
 }
 
+void EquipmentPanelManager::ShowTakeOffButton(bool isShow) {
+    BtnEquiped->SetOn(!isSelling && !isShow);
+    BtnTakeOff->SetOn(!isSelling && isShow);
+}
+
 void EquipmentPanelManager::UpdateButtonShow() {
     bool showsWorn = beUpgreadeEquip && SelectdInBackpackBox == -1;
-    BtnEquiped->SetOn(!isSelling && !showsWorn);
-    BtnTakeOff->SetOn(!isSelling && showsWorn);
+    ShowTakeOffButton(showsWorn);
     BtnSelectToSell->SetOn(!isSelling);
     SellButtons->SetOn(isSelling);
 }

@@ -80,21 +80,35 @@ void RotaryLotteryPanel::SetRemainTimes() {
     if (std::string today = DateText(Time::LocalDate());
         Preferences::GetText(SAVE_LOTTERY_TODAY_DATE) != today) {
         Preferences::SetText(SAVE_LOTTERY_TODAY_DATE, today);
-        Preferences::SetInt(SAVE_LOTTERY_REMAIN_TIMES, MAX_LOTTERY_NUM);
+        SaveRemainTimes(MAX_LOTTERY_NUM);
     }
     remainLotteryTimes = std::clamp(Preferences::GetInt(SAVE_LOTTERY_REMAIN_TIMES), 0, MAX_LOTTERY_NUM);
 }
 
-void RotaryLotteryPanel::RefreshUI() {
+void RotaryLotteryPanel::GetRemianCD() {
     TimeSpan left = TimeDataManager::Instance()->GetRecordTime(SAVE_REMAIN_CD) - TimeDataManager::NowTime();
     remainLotteryCD = std::max(0.f, static_cast<float>(left.TotalSeconds()));
+}
+
+void RotaryLotteryPanel::SaveRemainCD() {
+    TimeDataManager::Instance()->RecordTime(SAVE_REMAIN_CD, CD_TIME);
+    remainLotteryCD = CD_TIME;
+}
+
+void RotaryLotteryPanel::SaveRemainTimes(int times) {
+    remainLotteryTimes = times;
+    Preferences::SetInt(SAVE_LOTTERY_REMAIN_TIMES, times);
+}
+
+void RotaryLotteryPanel::RefreshUI() {
+    GetRemianCD();
     startLotteryBtnMask->SetOn(remainLotteryTimes < 1);
     remainTimesTxt->SetText("You can also Draw " + NumberText(remainLotteryTimes) + "/" +
                             NumberText(MAX_LOTTERY_NUM) + " times today.");
     ResetRemainCDUI();
 }
 
-void RotaryLotteryPanel::OnFrame() {
+void RotaryLotteryPanel::UpdateRemainCD() {
     if (remainLotteryCD <= 0) return;
     remainLotteryCD = std::max(0.f, remainLotteryCD - Time::RealDelta());
     ResetRemainCDUI();
@@ -162,15 +176,17 @@ void RotaryLotteryPanel::BtnNormalDraw() {
 /// The prize is granted before the marker runs, so leaving the game meanwhile keeps it.
 void RotaryLotteryPanel::BtnDraw() {
     isPlaying = true;
-    Preferences::SetInt(SAVE_LOTTERY_REMAIN_TIMES, --remainLotteryTimes);
+    SaveRemainTimes(remainLotteryTimes - 1);
     const List<int> weights = Weights();
     const int slot = EventPrizes::IndexAt(weights, Random::RangeInclusive(1, EventPrizes::Sum(weights)) - 1);
     lotteryItemInfo = lotteryAward[slot];
     MDebug::LogError(NumberText(lotteryItemInfo->itemId) + "====" + NumberText(lotteryItemInfo->itemNum));
     EventPrizes::Grant(lotteryItemInfo->itemId, lotteryItemInfo->itemNum);
-    TimeDataManager::Instance()->RecordTime(SAVE_REMAIN_CD, CD_TIME);
-    remainLotteryCD = CD_TIME;
+    SaveRemainCD();
+    LotteryAnim(slot);
+}
 
+void RotaryLotteryPanel::LotteryAnim(int slot) {
     const int start = std::exchange(lastSelectPos, slot);
     Preferences::SetInt(SAVE_LAST_SELECT_POS, slot);
     DoLotteryAnim(start, 0, 2 * NUM_OF_AWARD + slot - start);

@@ -60,16 +60,22 @@ protected:
     void _OnEnable() override;
 
 private:
-    void OnFrame() override;
+    void OnFrame() override { UpdateRemainCD(); }
     void ReadLotteryXml();
     void readQwardBox();
     void SetRemainTimes();
+    void SaveRemainTimes(int times);
+    void GetRemianCD();
+    void SaveRemainCD();
+    void UpdateRemainCD();
     void RefreshUI();
     void ResetRemainCDUI();
     void SelectAward();
     void FillUI();
     List<int> Weights() const;
     void BtnDraw();
+    /// Sends the marker on its way to that slot.
+    void LotteryAnim(int slot);
     /// Step `step` of the marker's `steps` from the slot `start`.
     void DoLotteryAnim(int start, int step, int steps);
     void EndDraw();

@@ -75,6 +75,6 @@ Gem GemFusion::DrawFusedGem(const Gem& first) {
 }
 
 void GemFusion::Exchange(const List<Gem>& consumed, const Gem& fused) {
-    for (const Gem& gem : consumed) Store()->SkinPowerGemList.Remove(gem);
+    for (const Gem& gem : consumed) Store()->RemovePowerGems(gem);
     Store()->AddPowerGemToPackage(fused);
 }

@@ -61,6 +61,10 @@ void KeyDrawPage::ButtonOfLottery(int openNum) {
         NoEnoughXJDWindow::OnShow(Key(), openNum, Weak(this, [this] { RefreshUI(); }));
         return Open(PanelName::NoEnoughXJD_Window);
     }
+    LotteryRateControl(openNum);
+}
+
+void KeyDrawPage::LotteryRateControl(int openNum) {
     if (!Pay(openNum)) return;
     List<GoodsInfo> goodsInfos;
     for (int i = 0; i < openNum; i++) GetLottery(goodsInfos);

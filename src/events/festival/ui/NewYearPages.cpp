@@ -154,6 +154,7 @@ void NewYearLuckyBagManager::BtnGetExtralBless() {
 }
 
 void NewYearLuckyBagManager::BtnOfAddBless() {
+    if (!UIGameManager::AllowTestButton) return;
     ItemsManager::AddItems(kLuck, 100);
     RefreshUI();
 }

@@ -37,11 +37,12 @@ static int DrawOutcome(const List<int>& weights) {
 
 HeroBreakManager::Price HeroBreakManager::PriceOfAttempt() {
     constexpr int kUniversalPerFragment = 3;
-    auto step = RoleDataManager::Instance()->GetBreakData(role->Level);
+    auto heroBreakData = RoleDataManager::Instance()->GetBreakData(role->Level);
     bool universal = breakUseUniversalDebris.Contains(role->BaseID());
     return {{IdOf(AllItems::Gold), IdOf(AllItems::Plasma),
              universal ? IdOf(AllItems::UniversalFragment) : role->DebrisID},
-            {step->Coin, step->Plasma, step->Debris * (universal ? kUniversalPerFragment : 1)}};
+            {heroBreakData->Coin, heroBreakData->Plasma,
+             heroBreakData->Debris * (universal ? kUniversalPerFragment : 1)}};
 }
 
 void HeroBreakManager::_OnEnable() {
@@ -89,9 +90,9 @@ void HeroBreakManager::BtnOfBreak() {
 
 void HeroBreakManager::Roll() {
     Ref<RoleDataManager> roles = RoleDataManager::Instance();
-    auto step = roles->GetBreakData(role->Level);
-    int outcome = DrawOutcome(step->Pro);
-    bool rose = roles->HeroBreak(role->RoleID, step->AddExp[outcome]);
+    auto heroBreakData = roles->GetBreakData(role->Level);
+    int outcome = DrawOutcome(heroBreakData->Pro);
+    bool rose = roles->HeroBreak(role->RoleID, heroBreakData->AddExp[outcome]);
     RefreshUI();
     Switch(effect_onGoodsDisappear, true);
     breakImage->sprite = breakSprite[outcome];
