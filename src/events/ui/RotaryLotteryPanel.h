@@ -74,7 +74,7 @@ private:
     void ResetRemainCDUI();
     void SelectAward();
     void FillUI();
-    List<int> Weights() const;
+    List<int> PrizeWeights() const;
     void BtnDraw();
     /// Sends the marker on its way to that slot.
     void LotteryAnim(int slot);

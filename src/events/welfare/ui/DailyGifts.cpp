@@ -10,6 +10,7 @@
 #include "items/ItemsManager.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/base/ClockText.h"
 #include "shell/base/MyExtendScript.h"
 
 // ---- Time played
@@ -39,7 +40,7 @@ static float SecondsLeft() {
 bool NewOnlineAwardManager::CanShowRedpoint() { return NextTier() <= kLastTier && SecondsLeft() < 0; }
 
 std::string NewOnlineAwardManager::CountDown(int time) {
-    return EventTime::TwoDigits(time % 3600 / 60) + ":" + EventTime::TwoDigits(time % 60);
+    return TwoDigits(time % 3600 / 60) + ":" + TwoDigits(time % 60);
 }
 
 void NewOnlineAwardManager::OnCreated() {
