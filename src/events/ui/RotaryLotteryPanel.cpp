@@ -35,6 +35,7 @@ FIELDS(RotaryLotteryPanel, BasePanel<RotaryLotteryPanel>) {
     FIELD(getAwardWindow);
     OPERATION(BtnNormalDraw);
     OPERATION(BtnExit);
+    OPERATION(ClearRemainCD);
 }
 
 static constexpr const char* kStillRunning = "Draw cooling down, please wait";
@@ -215,6 +216,12 @@ void RotaryLotteryPanel::EndDraw() {
     isPlaying = false;
     RefreshUI();
     FillUI();
+}
+
+void RotaryLotteryPanel::ClearRemainCD() {
+    if (isPlaying) return UIGameManager::CreatTips(kStillRunning);
+    UIGameManager::OpenPopWindow("Watch the video to clear the cooling time\nDo you watch the video?", {},
+                                 {});
 }
 
 void RotaryLotteryPanel::BtnExit() {

@@ -53,6 +53,8 @@ public:
 
     void BtnNormalDraw();
     void BtnExit();
+    /// Only asks: no video clears the cool-down, so the layout has no button for it.
+    void ClearRemainCD();
     static void ClearData();
 
 protected:

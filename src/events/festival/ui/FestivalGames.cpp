@@ -135,7 +135,8 @@ void FestivalActivity_RedPackage::OnFrame() {
         TomorrowTime = now.Date().AddDays(1);
         RefreshUI();
     }
-    remainTime->SetText(EventTime::TimeLeftText(TomorrowTime - now, EventTime::kChineseUnits));
+    const TimeSpan remainTimeNum = TomorrowTime - now;
+    remainTime->SetText(EventTime::TimeLeftText(remainTimeNum, EventTime::kChineseUnits));
 }
 
 void FestivalActivity_RedPackage::RefreshUI() {

@@ -128,10 +128,11 @@ struct Share {
     AllItems item;
     int count;
 };
-constexpr Share kNoon{"11:00:00", "14:00:00", AllItems::SeniorChip, 5};
-constexpr Share kNight{"17:00:00", "20:00:00", AllItems::Diamond, 50};
+/// At noon, in the evening.
+constexpr Share welfareArray[]{{"11:00:00", "14:00:00", AllItems::SeniorChip, 5},
+                               {"17:00:00", "20:00:00", AllItems::Diamond, 50}};
 
-const Share& ShareOf(bool noon) { return noon ? kNoon : kNight; }
+const Share& ShareOf(bool noon) { return welfareArray[noon ? 0 : 1]; }
 bool IsClaimed(bool noon) {
     return (noon ? WelfareRecord::GetNoonState() : WelfareRecord::GetNightState()) == 1;
 }
@@ -158,8 +159,8 @@ bool DayWelfareManager::CanShowRedpoint() {
 }
 
 void DayWelfareManager::OnShown() {
-    noonGoods->Show(kNoon.item, kNoon.count);
-    nightGoods->Show(kNight.item, kNight.count);
+    noonGoods->Show(ShareOf(true).item, ShareOf(true).count);
+    nightGoods->Show(ShareOf(false).item, ShareOf(false).count);
     RefreshUI();
     InitAction();
     SendPageJumpManager::Instance()->SendPageJump("每日福利");

@@ -90,7 +90,7 @@ constexpr Array<Reward, kWeek> kSevenRewards{{{AllItems::SeniorChip, 20},
                                               {AllItems::Gold, 100000},
                                               {AllItems::五星进阶卷, 1}}};
 
-bool HasDouble() { return VipTowerSys::VipLevel() >= kDoubleFromVip; }
+bool isVipDouble() { return VipTowerSys::VipLevel() >= kDoubleFromVip; }
 bool IsNewMonth() { return WelfareRecord::GetMonthLastMonth() != TimeDataManager::NowTime().Month(); }
 int ClaimsThisMonth() { return IsNewMonth() ? 0 : WelfareRecord::GetMonthGetNum(); }
 
@@ -221,13 +221,13 @@ void SignInTwentyOneDay::RefreshUI() {
 }
 
 void SignInTwentyOneDay::BtnOfGetAward() {
-    if (HasDouble() || Random::Range(0, 100) >= kVipTipPercent) return Claim();
+    if (isVipDouble() || Random::Range(0, 100) >= kVipTipPercent) return Claim();
     VIP2TipWindow::OnShow(Weak(this, [this] { Claim(); }));
     UIManagerBase::Instances->OpenPanel(PanelName::VIP2Tip_Window, true, true);
 }
 
 void SignInTwentyOneDay::GetDouble() {
-    if (HasDouble()) return BtnOfGetAward();
+    if (isVipDouble()) return BtnOfGetAward();
     UIManagerBase::Instances->OpenPanel(PanelName::VipPrivilegeShow_Window, true, true);
 }
 
@@ -236,7 +236,7 @@ void SignInTwentyOneDay::Claim() {
     const int gotNum = ClaimsThisMonth();
     Shared<LoginItem> row = DataManager::Instance()->loginItem()[gotNum];
     List<int> counts = row->GoodsNum1;
-    if (HasDouble())
+    if (isVipDouble())
         for (int& count : counts) count *= 2;
     DateTime now = TimeDataManager::NowTime();
     WelfareRecord::SetMonthSignData(gotNum + 1, now, now.Month());
