@@ -15,7 +15,7 @@
 #include "hub/ui/DialogueSystem.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ui/CellGrid.h"
-#include "pvp/ui/PVPEndPanelManager.h"
+
 #include "save/PlayerDataManager.h"
 #include "shell/GameManager.h"
 #include "shell/Scene3DManager.h"
@@ -104,10 +104,11 @@ bool Shown(PanelName panel) {
 std::string PopUp() { return UIManagerBase::Instances->JudgeHavePopUpWindow(); }
 bool Asked() { return TipsWindow::Instance()->GameWindow->IsOn(); }
 
-int Progress() {
+int Progress(bool elite) {
     Ref<PlayerDataManager> profile = PlayerDataManager::Instance();
-    int stage = profile->Player.Scene;
-    return stage + (stage == profile->Player.MaxScene && profile->LevelStars.Get(NumberText(stage)) > 0);
+    int stage = elite ? profile->Player.EliteScene : profile->Player.Scene;
+    const auto& stars = elite ? profile->EliteLevelStars : profile->LevelStars;
+    return stage + (stage == profile->Player.MaxScene && stars.Get(NumberText(stage)) > 0);
 }
 
 void Rest(float seconds) { World::Frames(std::max(1, RoundToInt(seconds / kFrame)), kFrame); }
@@ -237,8 +238,7 @@ bool Fight() {
     Repeat("the battle's end", kLongestBattle, [&] {
         if (AutoPlayer::IsLoading()) return false;
         if (!UIGameManager::isInGame) return true;
-        if (Shown(P::SuccessPanel) || Shown(P::PoliceSuccessPanel)) won = true;
-        if (Shown(P::PVPEndPanel)) won = PVPEndPanelManager::isWin;
+        won = won || GameManager::Instance->gamestate == GameState::Win;
         bool fights = Shown(P::FightPanel) && !DialogueSystem::isPlayingDialogue && PopUp().empty();
         if (!fights) AutoPlayer::LetGoOfTheStick();
         if (ClearTheWay()) return false;

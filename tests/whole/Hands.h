@@ -31,7 +31,7 @@ std::string PopUp();
 /// The question with the buttons "confirm" and "cancel" is up.
 bool Asked();
 /// The next story stage to win; 55 when the last one is won.
-int Progress();
+int Progress(bool elite = false);
 
 // ---- waiting
 

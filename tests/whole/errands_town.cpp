@@ -119,8 +119,8 @@ void Work(HomeBuildingType building) {
             Claim("Furnace/btnStart");
             return;
         case HomeBuildingType::Cabin:
-            if (Claim("Box1/endBtn")) Played("core boxes");
-            Claim("Box1/startBtn");
+            if (Claim("Box0/endBtn")) Played("core boxes");
+            Claim("Box0/startBtn");
             return;
         default:
             FlyExpeditions();
@@ -193,7 +193,7 @@ void BuyDiamonds() {
     Open("Vip", P::VipPrivilegeShow_Window);
     Press("VipPrivilegeShow_Window/Charge");
     Await(P::ChargePanel_Window);
-    Claim("diamondContent/Pack5/Buy");
+    Claim("diamondContent/Pack1/Buy");
     Played("purchases");
     if (VipTowerSys::VipLevel() >= kLastVipLevelWanted) Played("VIP 6");
     Press("ChargePanel_Window/Gold");
