@@ -51,8 +51,10 @@ void SayGoodEvening() {
     if (std::string trouble = ScreenDriver::Type("Chat_Window/Input", line); !trouble.empty())
         throw Stuck(trouble);
     Press("Chat_Window/Send");
-    Await("the own line", [&] { 
- return std::ranges::any_of(ChatManager::Instance()->WorldMsgDatas, [&](auto& heard) { return heard->msgs[0].content == line; }); });
+    Await("the own line", [&] {
+        return std::ranges::any_of(ChatManager::Instance()->WorldMsgDatas,
+                                   [&](auto& heard) { return heard->msgs[0].content == line; });
+    });
     Played("chat lines");
 }
 
