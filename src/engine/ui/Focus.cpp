@@ -111,8 +111,11 @@ static void Click(Ref<Object> control) {
 static List<Ref<Object>> MainActions() {
     List<Ref<Object>> found;
     for (const char* kind : {"main", "good"}) {
-        for (auto& action : World::FindAll<MainAction>())
-            if (action->kind == kind && CanPress(action->Owner())) found.emplace_back(&action->Owner());
+        for (auto& action : World::FindAll<MainAction>()) {
+            Object* control =
+                action->IsOn() && action->kind == kind ? TouchedFrom(&action->Owner()) : nullptr;
+            if (control && CanPress(*control)) found.emplace_back(control);
+        }
         if (!found.empty()) break;
     }
     return found;
