@@ -36,7 +36,10 @@ void CopyPlayer(const std::string& from, const std::string& to) {
 }
 
 List<std::string> GoalsLeft(const Diary& diary) {
-    List<std::string> left;
+    List<std::string> left{"summons",      "heroes called",   "stars",        "chip meals",
+                           "skill levels", "strengthenings",  "zecter meals", "crystal meals",
+                           "card stars",   "elite stages won"};
+    std::erase_if(left, [&](auto& goal) { return diary.Count(goal) > 0; });
     for (const Errand* errand : Errand::All())
         for (auto& goals : {errand->goals, diary.pays ? errand->paidGoals : List<std::string>{}})
             for (auto& goal : goals)
@@ -64,6 +67,7 @@ protected:
         if (!diary.storyWonOn && hands::Progress() > story::kStages) diary.storyWonOn = diary.day;
         if (!diary.pays) {
             EXPECT_EQ(PlayerDataManager::Instance()->Player.totalPay, 0);
+            EXPECT_EQ(Join(asked, ", "), "") << "neither a purchase nor a video";
         }
         PrintDay(diary);
         World::ReportQuit();
