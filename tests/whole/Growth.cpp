@@ -217,6 +217,8 @@ void OpenTie(const Hero& hero) {
     if (hero->Level < kLevelOfTies || part == HeroData::kTies) return;
     auto step = ties->GetTiesConditionByLevel(part, 0);
     Hero partner = Roster()->FindRoleInRolelist(ties->GetTiesInfo(hero->BaseID())->TiesID[part]);
+    if (partner->isOwn && partner->Quality < step->Condition && CanSpare(Roster()->getQualityUpGold(partner)))
+        Advance(partner, false);
     if (partner->Quality < step->Condition || Held(AllItems::Plasma) < step->Price ||
         Held(AllItems::TieCore) < step->TiesStone)
         return;

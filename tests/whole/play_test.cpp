@@ -56,6 +56,7 @@ protected:
         diary.day++;
         StartGame(diary);
         if (diary.day == 1) Do("chapter 1", PlayChapterOne);
+        if (diary.power > 0) Do("restart", ExpectTheTeamAsItWas);
         DoErrands(Errand::Morning);
         Do("growth", growth::GrowTeam);
         Do("story", story::PushOn);
@@ -69,6 +70,7 @@ protected:
             EXPECT_EQ(PlayerDataManager::Instance()->Player.totalPay, 0);
             EXPECT_EQ(Join(asked, ", "), "") << "neither a purchase nor a video";
         }
+        diary.power = growth::TeamPower();
         PrintDay(diary);
         World::ReportQuit();
         diary.Write(data);
@@ -94,6 +96,11 @@ private:
         std::string trouble = AutoPlayer::PlayUntil(won, kSecondsForChapterOne);
         if (!trouble.empty()) throw hands::Stuck(trouble);
         EXPECT_FALSE(lost) << "no stage of the first chapter is too hard";
+    }
+
+    static void ExpectTheTeamAsItWas() {
+        constexpr int kRounding = 3;  // stats that were summed step by step differ in their last digits
+        EXPECT_NEAR(growth::TeamPower(), Diary::Today().power, kRounding) << "day " << hands::Day();
     }
 
     void DoErrands(Errand::Time time) {
