@@ -4,7 +4,7 @@ import functools
 
 from . import looks, roster, stages
 from .common import COLOURS, GRADES, RARITY_COLOURS, content_file, table
-from .pictures import badge, emblem, layer, sheet, sprite
+from .pictures import INK, badge, emblem, layer, sheet, sprite
 from .roster import HEROES, LOOK_NAMES, SKIN_LOOKS, SKINS, fragment, skin_fragment, skin_rarity
 
 # Values of ItemType.
@@ -159,7 +159,7 @@ def quorlens_rewards():
 
 def portrait(form, colour, mark):
     return lambda name: sprite(
-        name, layer("picture", of=looks.portrait(form), inset=3, radius=20, line="#" + colour, width=3), badge(mark, colour))
+        name, layer("picture", of=looks.portrait(form), inset=1, radius=12, line="#" + INK, width=2.5), badge(mark, colour))
 
 
 def places(number):
