@@ -234,8 +234,8 @@ TEST_P(LongLooks, Panels) { LookAtAll(); }
 INSTANTIATE_TEST_SUITE_P(, LongLooks, testing::ValuesIn(AllSets()),
                          [](auto& one) { return NameOf(one.param); });
 
-using Looks = GameTest;
-TEST_F(Looks, NoPanelOfTheGameIsLeftOut) {
+using PicturedPanels = GameTest;
+TEST_F(PicturedPanels, NoPanelOfTheGameIsLeftOut) {
     std::set<std::string> pictured;
     for (auto& [feature, names] : Layouts()) pictured.insert(names.begin(), names.end());
     for (auto& [name, value] : EnumNames::Of(typeid(PanelName)).List())
