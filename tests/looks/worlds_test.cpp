@@ -218,7 +218,7 @@ TEST_F(LongWorlds, TownHometownAndYard) {
     Look("guild-yard");
 }
 
-TEST(Looks, EveryBattleSceneIsPictured) {
+TEST(BattleLooks, EveryBattleSceneIsPictured) {
     std::set<std::string> pictured(kOtherScenes.begin(), kOtherScenes.end()), there;
     for (auto& fights : {StoryFights(1, 6), kSideFights})
         for (const Fight& fight : fights) pictured.insert(fight.scene);
