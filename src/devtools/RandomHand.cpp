@@ -17,16 +17,17 @@
 namespace {
 
 constexpr float kFading = 0.85f;  ///< of a control's worth, with each press that lies before it
-constexpr float kLeastWorth = 0.01f;
+constexpr float kLeastWorth = 0.001f;
 constexpr float kPressesToTireOfAKind = 6;
 constexpr const char* kBackKey = "Escape";
+constexpr char kKindMark = '*';
 
 // clang-format off
 constexpr Array kKeys{"Up", "Down", "Left", "Right", "Up", "Down", "Left", "Right", "Return", "Return", "Return",
     "Space", "Tab", "Backspace", "Delete", "Home", "End", "W", "A", "S", "D", "J", "K", "L", "U", "I", "O", "T", "P",
     "1", "2", "3", "PadA", "PadA", "PadX", "PadY", "PadLB", "PadRB", "PadRT", "PadBack", "PadUp", "PadDown",
     "PadLeft", "PadRight"};
-constexpr Array kTexts{"Ada", "Owls", "Night Owls", "hello", "1", "7", "50", "0", "-5", "2147483648", "99999999999999",
+constexpr Array kTexts{"Ada", "Owls", "Night Owls", "hello", "1", "7", "50", "0", "-.5", "2147483648", "99999999999999",
     "1.5e9", " ", "光之国", "\xF0\x9F\x98\x80", "<color=red>", "</b><size=900>", "{0}%s%n", "\"'\\&;", "a,b|c_d=e#f",
     "../x", "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW"};
 // clang-format on
@@ -44,6 +45,8 @@ Object* ControlAt(const ScreenList& screen, Vec2 pixel) {
 /// Without the roots that all screens share.
 std::string ShortPath(const Object& object) {
     std::string path = object.Name();
+    if (Ref<Object> up = object.Parent(); up && up->Find(path) != &object)
+        path += NumberText(object.SiblingIndex());
     for (Ref<Object> up = object.Parent(); up && !up->Name().ends_with("Root"); up = up->Parent())
         path.insert(0, up->Name() + "/");
     return path;
@@ -87,24 +90,23 @@ void RandomHand::Move() {
     lastStroke_ = Time::RealNow();
 }
 
-int RandomHand::ControlsPressed() const { return static_cast<int>(presses_.size()); }
+int RandomHand::ControlsPressed() const {
+    auto counts = [](auto& entry) { return entry.second.presses > 0 && !entry.first.starts_with(kKindMark); };
+    return static_cast<int>(std::ranges::count_if(known_, counts));
+}
 
 std::string RandomHand::Memory() const {
     std::ostringstream text;
-    text << actions_ << ' ' << kinds_.size() << '\n';
-    for (auto& [name, kind] : kinds_)
-        text << std::quoted(name) << kind.presses << ' ' << kind.promise << '\n';
-    for (auto& [path, presses] : presses_) text << std::quoted(path) << presses << '\n';
+    text << actions_ << '\n';
+    for (auto& [path, known] : known_)
+        text << std::quoted(path) << known.presses << ' ' << known.promise << '\n';
     return text.str();
 }
 
 void RandomHand::Recall(const std::string& memory) {
     std::istringstream text(memory);
-    std::string name;
-    size_t kinds = 0;
-    for (text >> actions_ >> kinds; kinds > 0 && text >> std::quoted(name); kinds--)
-        text >> kinds_[name].presses >> kinds_[name].promise;
-    while (text >> std::quoted(name)) text >> presses_[name];
+    text >> actions_;
+    for (std::string path; text >> std::quoted(path);) text >> known_[path].presses >> known_[path].promise;
 }
 
 // ---- Looking and choosing
@@ -123,7 +125,7 @@ void RandomHand::Look() {
             const Vec2 point{box.x + box.w * share.x, box.y + box.h * share.y};
             if (!IsOnScreen(point) || ControlAt(screen, point) != control) continue;
             found.insert(control);
-            AddTarget(ShortPath(*control), point);
+            AddTarget(ShortPath(*control), point, control->Get<TouchTarget>()->TakesDrag());
             break;
         }
     }
@@ -135,14 +137,14 @@ void RandomHand::Look() {
     Learn();
 }
 
-void RandomHand::AddTarget(std::string path, Vec2 point) {
-    std::string general = path;
+void RandomHand::AddTarget(std::string path, Vec2 point, bool takesDrag) {
+    std::string general = kKindMark + path;
     std::erase_if(general, [](char letter) { return letter >= '0' && letter <= '9'; });
-    Kind& kind = kinds_[general];
-    const auto own = presses_.find(path);
-    const float newness = 1 / (1 + static_cast<float>(own == presses_.end() ? 0 : own->second)) /
+    Known &known = known_[path], &kind = known_[general];
+    const float newness = 1 / (1 + static_cast<float>(known.presses)) /
                           (1 + static_cast<float>(kind.presses) / kPressesToTireOfAKind);
-    targets_.push_back({std::move(path), point, &kind, std::max({newness, kind.promise, kLeastWorth})});
+    targets_.push_back(
+        {std::move(path), point, takesDrag, &known, &kind, std::max({newness, known.promise, kLeastWorth})});
 }
 
 /// What stands in the scene behind the screens may be tapped too.
@@ -163,16 +165,16 @@ void RandomHand::Learn() {
     float best = 0;
     for (const Target& target : targets_) {
         sight += std::hash<std::string>()(target.path);
-        if (target.kind != last_) best = std::max(best, target.worth);
+        if (target.known != last_) best = std::max(best, target.worth);
     }
     const bool changed = sight != std::exchange(sight_, sight);
-    if (Kind* kind = std::exchange(last_, nullptr))
-        kind->promise = changed ? best * kFading : kind->promise / 2;
+    if (Known* last = std::exchange(last_, nullptr))
+        last->promise = changed ? best * kFading : last->promise / 2;
 }
 
 const RandomHand::Target& RandomHand::Choose() {
     // A long list counts no more than one button.
-    std::unordered_map<Kind*, int> alike;
+    std::unordered_map<Known*, int> alike;
     for (const Target& target : targets_) alike[target.kind]++;
     auto weight = [&](const Target& target) {
         return std::pow(target.worth, 4.f) / static_cast<float>(alike[target.kind]);
@@ -182,8 +184,8 @@ const RandomHand::Target& RandomHand::Choose() {
     const Target* chosen = targets_.data();
     for (float draw = Between(0, all); chosen != &targets_.back() && draw >= weight(*chosen); chosen++)
         draw -= weight(*chosen);
-    presses_[chosen->path]++;
-    last_ = chosen->kind;
+    chosen->kind->presses++;
+    last_ = chosen->known;
     last_->presses++;
     return *chosen;
 }
@@ -212,6 +214,7 @@ void RandomHand::PlanTouch(Vec2 point, float seconds) {
 std::string RandomHand::Tap() {
     const Target& target = Choose();
     if (&target == targets_.data()) return Back();
+    if (target.takesDrag && Below(2)) return DragFrom(target);
     PlanTouch(target.point);
     return "tap " + target.path;
 }
@@ -262,10 +265,9 @@ std::string RandomHand::Hold() {
     return "hold " + target.path;
 }
 
-std::string RandomHand::Drag() {
+std::string RandomHand::DragFrom(const Target& target) {
     constexpr int kSteps = 3;
     constexpr float kPickUpSeconds = 0.4f;
-    const Target& target = AnyTarget();
     const Vec2 from = target.point, to = Below(2) ? AnyTarget().point : AnyPoint();
     const float held = Below(3) == 0 ? kPickUpSeconds : 0;
     for (int step = 0; step <= kSteps; step++) {

@@ -33,16 +33,17 @@ public:
     void LoseTrack() { last_ = nullptr; }
 
 private:
-    /// What it knows of all controls whose paths differ only in their numbers, like the cells of a list.
-    struct Kind {
+    struct Known {
         int presses = 0;
         float promise = 0;  ///< the worth of the best control that a press has brought within reach
     };
     struct Target {
         std::string path;
         Vec2 point;
-        Kind* kind;
-        float worth;
+        bool takesDrag = false;
+        Known* known = nullptr;
+        Known* kind = nullptr;  ///< all whose paths differ only in their numbers, like the cells of a list
+        float worth = 0;
     };
     struct Stroke {
         float wait;  ///< real seconds after the one before
@@ -50,7 +51,7 @@ private:
     };
 
     void Look();
-    void AddTarget(std::string path, Vec2 point);
+    void AddTarget(std::string path, Vec2 point, bool takesDrag = false);
     void AddBuildings();
     void Learn();
     const Target& Choose();
@@ -63,7 +64,8 @@ private:
     std::string TapAndBack();
     std::string TapAnywhere();
     std::string Hold();
-    std::string Drag();
+    std::string Drag() { return DragFrom(AnyTarget()); }
+    std::string DragFrom(const Target& target);
     std::string Back();
     std::string Key();
     std::string Stick();
@@ -84,10 +86,9 @@ private:
     std::mt19937_64 chance_;
     std::deque<Stroke> strokes_;
     double lastStroke_ = 0;
-    std::vector<Target> targets_;  ///< within reach now; the first is the back key
-    std::unordered_map<std::string, Kind> kinds_;
-    std::unordered_map<std::string, int> presses_;  ///< by path
-    Kind* last_ = nullptr;
+    std::vector<Target> targets_;                   ///< within reach now; the first is the back key
+    std::unordered_map<std::string, Known> known_;  ///< by path
+    Known* last_ = nullptr;
     size_t sight_ = 0;  ///< a hash of what was within reach at the last look
     int actions_ = 0;
     std::string told_;
