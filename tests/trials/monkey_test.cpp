@@ -6,6 +6,7 @@
 // in, where actions.txt then holds every action, and MONKEY_PANELS prints the panels that were not reached.
 #include <regex>
 
+#include "data/DataManager.h"
 #include "devtools/AutoPlayer.h"
 #include "devtools/RandomHand.h"
 #include "engine/content/Assets.h"
@@ -13,6 +14,11 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScreenDriver.h"
 #include "engine/ui/Screens.h"
+#include "equipment/EquipmentDataManager.h"
+#include "equipment/ui/EquipmentLevelBox.h"
+#include "gear/cards/CardDataManager.h"
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroIds.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/DialogueSystem.h"
 #include "hub/ui/TeamGuide.h"
@@ -61,9 +67,10 @@ struct Notes {
     void Add(const std::string& name, const std::string& line) const {
         Files::Append(folder + "/" + name + ".txt", line + "\n");
     }
+    List<std::string> Lines(const std::string& name) const { return Split(Read(name), '\n'); }
     std::string LastActions() const {
         constexpr int kLines = 25;
-        List<std::string> lines = Split(Read("actions"), '\n');
+        List<std::string> lines = Lines("actions");
         lines.erase(lines.begin(), lines.end() - std::min(kLines, lines.Count()));
         return "  " + Join(lines, "\n  ");
     }
@@ -100,9 +107,28 @@ bool HasNegativeCount(const std::string& text) {
     return text.find('-') != text.npos && std::regex_search(text, negative);
 }
 
-/// A loss of points has a minus by right.
+/// What is broken through and remoulded is far beyond a random hand's patience.
+void GiveGrownGear() {
+    constexpr int kCard = IdOf(AllItems::邹钦), kCards = 6;
+    Ref<EquipmentDataManager> gear = EquipmentDataManager::Instance();
+    for (auto& row : DataManager::Instance()->Equipments)
+        if (row->Quality >= EquipmentDataManager::kBreakQuality)
+            gear->AddToPackage(gear->CreateEquipment(row->ID,
+                                                     row->Quality == EquipmentDataManager::kBreakQuality
+                                                         ? EquipmentLevelBox::kBreakLevel
+                                                         : EquipmentLevelBox::kRemouldLevel,
+                                                     false, 0),
+                               true);
+    UIGameManager::AddAllData(kCard, kCards, OUTPUTTYPE::不发送, CardDataManager::kTopStars, false);
+    Ref<RoleDataManager> roster = RoleDataManager::Instance();
+    for (auto& skin : RoleDataManager::Roles(roster->SkinList))
+        if (skin->RoleID >= HeroIds::kFirstSkin && UIGameManager::IsHaveSkinBouns(skin->RoleID))
+            roster->UpgradeSkin(skin->RoleID, 1 + skin->RoleID % 10);
+}
+
+/// A loss of points and a button that counts down have a minus by right.
 bool MayShowAMinus(const std::string& path) {
-    static const std::regex paths("PVPReadyFightPanel/Body/Loss|PVPEndPanel");
+    static const std::regex paths("PVPReadyFightPanel/Body/Loss|PVPEndPanel|Less/Text");
     return std::regex_search(path, paths);
 }
 
@@ -115,7 +141,9 @@ protected:
             Act();
             inBattle = UIGameManager::isInGame ? inBattle + Fights() : 0;
             if (inBattle > kActionsInABattle) FightOn(), inBattle = 0;
-            if (hand_->Actions() >= nextWayHome_ && !GoHome()) break;
+            if (hand_->Actions() < nextWayHome_) continue;
+            if (!GoHome()) break;
+            if (Random::Range(0, 2) == 0) SetOutForTheNextStage();
         }
         notes_.Add("actions", "the game is quit");
         notes_.Write("hand", hand_->Memory());
@@ -150,6 +178,7 @@ private:
         const int turn = PartNumber("SEED") / 3;
         if (start == Start::Middling) return Players::ComeHalfWay(kStagesWon[turn % kStagesWon.Count()]);
         Players::OwnEverything();
+        GiveGrownGear();
         if (turn % 2 == 0) UnionManager::CreatUnion("Owls", "hz_06", [](const std::string&) {});
     }
 
@@ -161,7 +190,7 @@ private:
             return true;
         if (hand_->Actions() < lastAction) return false;
         const std::string top = PopUp() + EnumText(UIManagerBase::Instances->GetCurrentOpenPanel());
-        if (Split(notes_.Read("quits"), '\n').Contains(top)) return false;
+        if (notes_.Lines("quits").Contains(top)) return false;
         notes_.Add("quits", top);
         return true;
     }
@@ -195,7 +224,13 @@ private:
         for (double end = Time::RealNow() + 60; Fights() && Time::RealNow() < end; World::Frames(4, kFrame))
             AutoPlayer::Fight();
         AutoPlayer::LetGoOfTheStick();
-        hand_->LoseTrack();
+    }
+
+    /// By chance alone the story would hardly go on, nor would its tutorials and offers come.
+    void SetOutForTheNextStage() {
+        if (LocalPhone::restartAsked) return;
+        notes_.Add("actions", "the way to the next stage is shown");
+        AutoPlayer::PlayUntil([] { return AutoPlayer::IsLoading(); }, 15);
     }
 
     // ---- the way home
@@ -218,9 +253,9 @@ private:
         if (World::FindFirst<TeamGuide>())
             return void(AutoPlayer::PlayUntil([] { return !World::FindFirst<TeamGuide>(); }, 3));
         const std::string panel = EnumText(UIManagerBase::Instances->GetCurrentOpenPanel());
-        for (const char* way : {"/BtnStartGame", "/BtnSure", "/BtnExit_UI", "/BtnExit"})
+        for (const char* way : {"/BtnStartGame", "/BtnSure", "/BtnChoose", "/BtnExit_UI", "/BtnExit"})
             if (Tap(panel + way)) return;
-        if (!IsShown(PanelName::MainPanel)) ScreenDriver::PressKey("Escape");
+        if (!IsShown(PanelName::MainPanel) || AutoPlayer::Sees("PackTray")) ScreenDriver::PressKey("Escape");
     }
 
     /// Where the plain way fails, as in a tutorial, the random hand has its turns too.
@@ -323,7 +358,7 @@ protected:
                                               << notes.LastActions();
         }
         std::printf("seed %d: %d actions, %d different controls, %s\n", seed, hand.Actions(),
-                    hand.ControlsPressed(), PanelsReached(Split(notes.Read("panels"), '\n')).c_str());
+                    hand.ControlsPressed(), PanelsReached(notes.Lines("panels")).c_str());
     }
 
     static std::string PanelsReached(const List<std::string>& reached) {
