@@ -82,11 +82,14 @@ private:
     }
 
     static void PlayChapterOne() {
-        auto won = [] {
+        bool lost = false;
+        auto won = [&] {
+            lost = lost || hands::Shown(PanelName::NormalFailPanel);
             return hands::Progress() > story::kStagesPerChapter && AutoPlayer::Sees("MainPanel");
         };
         std::string trouble = AutoPlayer::PlayUntil(won, kSecondsForChapterOne);
         if (!trouble.empty()) throw hands::Stuck(trouble);
+        EXPECT_FALSE(lost) << "no stage of the first chapter is too hard";
     }
 
     void DoErrands(Errand::Time time) {
@@ -127,6 +130,12 @@ private:
     }
 };
 
+TEST_F(Play, TheFirstDayWinsTheFirstChapterAndNotTheWholeStory) {
+    PlayDay();
+    EXPECT_GT(hands::Progress(), story::kStagesPerChapter);
+    EXPECT_LT(hands::Progress(), story::kStages / 2);
+}
+
 TEST_F(Play, DISABLED_OneDay) {
     ASSERT_TRUE(IsPart()) << "it is a part of LongPlay";
     PlayDay();
@@ -159,6 +168,7 @@ protected:
         std::printf("\n");
         if (!days.empty()) return diary;
         EXPECT_NE(diary.storyWonOn, 0) << "the story is not won";
+        std::printf("the story was won on day %d\n", diary.storyWonOn);
         EXPECT_EQ(Join(GoalsLeft(diary), ", "), "") << "were never played";
         if (!pays) {
             EXPECT_GE(diary.storyWonOn, kFirstDayToWin);

@@ -35,7 +35,7 @@ public:
     Ref<Label> totalPower;
     Ref<TutorialSystem> TeamTeach;
 
-    void BtnOfSortLable(int id);
+    void BtnOfSortLable(int SortId);
     void BtnOfRolesInfoCard(int i);
     void BtnModelEnterHerosPanel(int s);
     void BtnOfHerosMap();
@@ -55,6 +55,8 @@ private:
     void OpenBackdrop();
     void UpdateModelInfo();
     void UpdateRolesInfo();
+    /// Fills the card under the finger.
+    void SetModelInfo(const Shared<HeroData>& hero);
     void OpenArrow(bool open);
     void WatchPress();
     void WatchGesture();
