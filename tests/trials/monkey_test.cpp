@@ -6,6 +6,7 @@
 // in, where actions.txt then holds every action, and MONKEY_PANELS prints the panels that were not reached.
 #include <regex>
 
+#include "battle/actors/PlayerManager.h"
 #include "data/DataManager.h"
 #include "devtools/AutoPlayer.h"
 #include "devtools/RandomHand.h"
@@ -31,6 +32,7 @@
 #include "modes/ui/WPlasmaTowerManager.h"
 #include "save/EnergysManager.h"
 #include "save/PlayerDataManager.h"
+#include "shell/GameManager.h"
 #include "shell/base/Settings.h"
 #include "shell/ui/UIManagerBase.h"
 #include "skins/shop/SkinSummons.h"
@@ -221,6 +223,9 @@ private:
         if (UIGameManager::gameType == GameType::SkillShow && ScreenDriver::Press("Leave").empty())
             return;  // a show of skills has no end
         notes_.Add("actions", "the battle is fought on");
+        // The scripted player needs the stick.
+        if (Tap("FightPanel/BtnToJoystickON"))
+            World::Frames(10, kFrame), ScreenDriver::Press("SelectModel_Window/Joystick");
         for (double end = Time::RealNow() + 60; Fights() && Time::RealNow() < end; World::Frames(4, kFrame))
             AutoPlayer::Fight();
         AutoPlayer::LetGoOfTheStick();
@@ -253,7 +258,8 @@ private:
         if (World::FindFirst<TeamGuide>())
             return void(AutoPlayer::PlayUntil([] { return !World::FindFirst<TeamGuide>(); }, 3));
         const std::string panel = EnumText(UIManagerBase::Instances->GetCurrentOpenPanel());
-        for (const char* way : {"/BtnStartGame", "/BtnSure", "/BtnChoose", "/BtnExit_UI", "/BtnExit"})
+        if (Tap("SelectDefaultRole/BtnSure")) return;
+        for (const char* way : {"/BtnStartGame", "/BtnChoose", "/BtnExit_UI", "/BtnExit"})
             if (Tap(panel + way)) return;
         if (!IsShown(PanelName::MainPanel) || AutoPlayer::Sees("PackTray")) ScreenDriver::PressKey("Escape");
     }
@@ -313,6 +319,8 @@ private:
             if (reached_.insert(name).second) notes_.Add("panels", EnumText(name));
             if (!UIManagerBase::JudgeWindow(name)) full.push_back(EnumText(name));
         }
+        const bool runs = Fights() && GameManager::Instance->gamestate == GameState::GameRun;
+        if (runs && !PlayerManager::curPlayer) Found("a battle runs without a hero");
         if (full.Count() > 1) Found("full panels lie over each other: " + Join(full, ", "));
         emptyLooks_ =
             full.empty() && !UIGameManager::isInGame && !AutoPlayer::IsLoading() ? emptyLooks_ + 1 : 0;
