@@ -403,6 +403,6 @@ std::string NameOf(const testing::TestParamInfo<Walk>& walk) {
 
 INSTANTIATE_TEST_SUITE_P(, Monkey, Walks(1, 3, 400), NameOf);
 INSTANTIATE_TEST_SUITE_P(, LongMonkey, Walks(10, 12, 15'000), NameOf);
-INSTANTIATE_TEST_SUITE_P(, LongCheckedMonkey, Walks(30, 6, 4'000), NameOf);
+INSTANTIATE_TEST_SUITE_P(, LongCheckedMonkey, Walks(31, 9, 5'000), NameOf);
 
 }  // namespace
