@@ -280,10 +280,7 @@ private:
                 StepHome();
                 World::Frames(6, kFrame);
             }
-            if (std::getenv("MONKEY_SLOW") && round == 1)
-                std::printf("SLOW %d %s\n", hand_->Actions(),
-                            AutoPlayer::Whereabouts().substr(0, 600).c_str()),
-                    Shot("slow" + PartText("SEED") + "-" + NumberText(hand_->Actions()));
+            if (round == 1) notes_.Add("actions", "the plain way fails: " + AutoPlayer::Whereabouts());
             for (int step = 0; step < kRandomSteps && !IsHome(); step++) Act();
         }
         Found("the main screen is out of reach",
