@@ -8,7 +8,9 @@
 #include "devtools/web/PVPVirtualDataSend.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Controls.h"
+#include "equipment/ui/GearViews.h"
 #include "gear/cards/ui/ScienceTechnologyManager.h"
+#include "modes/ui/WPlasmaTowerManager.h"
 #include "recharge/OffersRun.h"
 #include "save/PlayerDataManager.h"
 #include "shell/base/Settings.h"
@@ -102,6 +104,19 @@ TEST_F(Tools, PanelsThatNothingElseOpensComeToTheScreen) {
     Use("OldTechBureau");
     EXPECT_TRUE(World::FindFirst<ScienceTechnologyManager>()->IsOn());
     EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Tools, ThePanelsOwnButtonsShowInDeveloperMode) {
+    UIManagerBase::Instances->OpenPanel(PanelName::WPlasmaTowerPanel, true, true);
+    Wait(1);
+    Ref<Object> row = UIManagerBase::Instances->Find(PanelName::WPlasmaTowerPanel)
+                          ->GetBelow<DeveloperButtons>()
+                          ->Owner()
+                          .Child(0);
+    EXPECT_FALSE(WPlasmaTowerManager::hasOpenAllTower());
+    row->Child(0)->SetName("OpenAll");
+    Tap("OpenAll");
+    EXPECT_TRUE(WPlasmaTowerManager::hasOpenAllTower());
 }
 
 TEST_F(Tools, OverlaysCountAndKeepTheirLines) {

@@ -1,10 +1,10 @@
 #include "data/base/LoadDatas.h"
 
-#include <charconv>
 #include <pugixml.hpp>
 
 #include "data/base/EncryptionTool.h"
 #include "data/base/ObjectStream.h"
+#include "engine/core/Digits.h"
 #include "engine/net/WebRequest.h"
 #include "engine/storage/Files.h"
 #include "shell/base/MDebug.h"
@@ -93,8 +93,7 @@ void EachPiece(std::string_view text, const F& take) {
 
 int Whole(std::string_view text) {
     int value;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if ((error == std::errc() && end == text.data() + text.size()) || ParseInt(text, value)) return value;
+    if (ParseDigits(text, value) || ParseInt(text, value)) return value;
     throw std::runtime_error("\"" + std::string(text) + "\" is no whole number");
 }
 

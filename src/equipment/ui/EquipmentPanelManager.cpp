@@ -57,7 +57,10 @@ void EquipmentPanelManager::_OnEnable() {
     BtnOfSelectPanel(LevelUpTab);
 }
 
-void EquipmentPanelManager::_OnDisable() { AdsEgySupManager::IsShowCoin = false; }
+void EquipmentPanelManager::_OnDisable() {
+    AdsEgySupManager::IsShowCoin = false;
+    EquipmentDataManager::Instance()->ClearSellList();  // the backpack sells from the same list
+}
 
 void EquipmentPanelManager::BtnOfSelectPanel(int i) {
     if (i != LevelUpTab && i != CompoundTab) return MDebug::LogError("error");

@@ -11,7 +11,9 @@
 #include "items/ItemsManager.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/base/ClockText.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Weights.h"
 
 FIELDS(GetLotteryAward, Component) {
     FIELD(qualityImg);
@@ -33,6 +35,7 @@ FIELDS(RotaryLotteryPanel, BasePanel<RotaryLotteryPanel>) {
     FIELD(getAwardWindow);
     OPERATION(BtnNormalDraw);
     OPERATION(BtnExit);
+    OPERATION(ClearRemainCD);
 }
 
 static constexpr const char* kStillRunning = "Draw cooling down, please wait";
@@ -118,8 +121,7 @@ void RotaryLotteryPanel::ResetRemainCDUI() {
     const TimeSpan left = TimeSpan::FromSeconds(remainLotteryCD);
     canPlayVideoTip->SetOn(remainLotteryTimes > 0 && remainLotteryCD > 0);
     cdShowTxt->Owner().SetOn(remainLotteryTimes > 0);
-    cdShowTxt->SetText("Cooling remaining: " + EventTime::TwoDigits(left.Minutes()) + ": " +
-                       EventTime::TwoDigits(left.Seconds()));
+    cdShowTxt->SetText("Cooling remaining: " + TwoDigits(left.Minutes()) + ": " + TwoDigits(left.Seconds()));
 }
 
 void RotaryLotteryPanel::SelectAward() {
@@ -157,7 +159,7 @@ void RotaryLotteryPanel::SetShowSelect(int slot) {
 
 // ---- Drawing
 
-List<int> RotaryLotteryPanel::Weights() const {
+List<int> RotaryLotteryPanel::PrizeWeights() const {
     List<int> weights;
     for (auto& prize : lotteryAward) weights.push_back(std::max(0, prize->itemProb));
     return weights;
@@ -167,7 +169,7 @@ void RotaryLotteryPanel::BtnNormalDraw() {
     if (isPlaying) return UIGameManager::CreatTips(kStillRunning);
     if (remainLotteryCD > 0) return UIGameManager::CreatTips("Cooling down");
     if (remainLotteryTimes < 1) return UIGameManager::CreatTips("Insufficient times of today");
-    if (EventPrizes::Sum(Weights()) < 1)
+    if (Weights::Sum(PrizeWeights()) < 1)
         return UIGameManager::CreatTips("There are no prizes to draw at present.");
     ItemsManager::UseItem(AllItems::Diamond, costMoney, Weak(this, [this] { BtnDraw(); }), {},
                           LPayReason::购买物品, AllItems::超能补给箱, 1, true);
@@ -177,8 +179,8 @@ void RotaryLotteryPanel::BtnNormalDraw() {
 void RotaryLotteryPanel::BtnDraw() {
     isPlaying = true;
     SaveRemainTimes(remainLotteryTimes - 1);
-    const List<int> weights = Weights();
-    const int slot = EventPrizes::IndexAt(weights, Random::RangeInclusive(1, EventPrizes::Sum(weights)) - 1);
+    const List<int> weights = PrizeWeights();
+    const int slot = Weights::IndexAt(weights, Random::RangeInclusive(1, Weights::Sum(weights)) - 1);
     lotteryItemInfo = lotteryAward[slot];
     MDebug::LogError(NumberText(lotteryItemInfo->itemId) + "====" + NumberText(lotteryItemInfo->itemNum));
     EventPrizes::Grant(lotteryItemInfo->itemId, lotteryItemInfo->itemNum);
@@ -214,6 +216,12 @@ void RotaryLotteryPanel::EndDraw() {
     isPlaying = false;
     RefreshUI();
     FillUI();
+}
+
+void RotaryLotteryPanel::ClearRemainCD() {
+    if (isPlaying) return UIGameManager::CreatTips(kStillRunning);
+    UIGameManager::OpenPopWindow("Watch the video to clear the cooling time\nDo you watch the video?", {},
+                                 {});
 }
 
 void RotaryLotteryPanel::BtnExit() {

@@ -53,6 +53,8 @@ public:
 
     void BtnNormalDraw();
     void BtnExit();
+    /// Only asks: no video clears the cool-down, so the layout has no button for it.
+    void ClearRemainCD();
     static void ClearData();
 
 protected:
@@ -72,7 +74,7 @@ private:
     void ResetRemainCDUI();
     void SelectAward();
     void FillUI();
-    List<int> Weights() const;
+    List<int> PrizeWeights() const;
     void BtnDraw();
     /// Sends the marker on its way to that slot.
     void LotteryAnim(int slot);

@@ -5,6 +5,7 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
+#include "shell/base/Weights.h"
 
 FIELDS(HeroBreakManager, BasePanel<HeroBreakManager>) {
     FIELD(modelParent);
@@ -29,10 +30,7 @@ static void Switch(const List<Ref<Object>>& effects, bool on) {
 
 /// Of 101 values, so that the first outcome has one chance more than its weight.
 static int DrawOutcome(const List<int>& weights) {
-    int draw = Random::RangeInclusive(0, 100);
-    for (int i = 0; i < weights.Count(); i++)
-        if ((draw -= weights[i]) < 0) return i;
-    return 0;
+    return std::max(0, Weights::IndexAt(weights, Random::RangeInclusive(0, 100)));
 }
 
 HeroBreakManager::Price HeroBreakManager::PriceOfAttempt() {
