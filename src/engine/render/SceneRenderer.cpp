@@ -832,9 +832,13 @@ void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const 
 
     pass.Light({}, nullptr, false);
     pass.Begin();
-    card.models.Bind(quality == SceneQuality::Low ? 0 : 4, Graphics::Width(), Graphics::Height());
+    // Samples take much memory: the frame is no larger than the largest part so far, and grows in steps.
+    const auto atLeast = [](int side, int wanted) { return std::max(side, (wanted + 63) / 64 * 64); };
+    card.models.Bind(quality == SceneQuality::Low ? 0 : 4, atLeast(card.models.width, w),
+                     atLeast(card.models.height, h));
+    glViewport(-x, -y, Graphics::Width(), Graphics::Height());
     glEnable(GL_SCISSOR_TEST);
-    glScissor(x, y, w, h);
+    glScissor(0, 0, w, h);
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     pass.DrawSolids();
@@ -845,7 +849,8 @@ void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const 
     // Laid over the screen as one picture, so that it can fade as a whole.
     card.whole.Bind(Graphics::Width(), Graphics::Height());
     glBindFramebuffer(GL_READ_FRAMEBUFFER, card.models.frame);
-    glBlitFramebuffer(x, y, x + w, y + h, x, y, x + w, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    glScissor(x, y, w, h);
+    glBlitFramebuffer(0, 0, w, h, x, y, x + w, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     Graphics::BindFrame();
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
