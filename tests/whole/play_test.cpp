@@ -123,7 +123,7 @@ private:
         std::printf(
             "day %2d  stage %2d  elite %2d  level %2d  power %6d  heroes%s  gold %d  diamonds %d  won %d  "
             "lost %d\n",
-            diary.day, hands::Progress() - 1, player.EliteScene - 1, player.Level, growth::TeamPower(),
+            diary.day, hands::Progress() - 1, hands::Progress(true) - 1, player.Level, growth::TeamPower(),
             team.c_str(), ItemsManager::GetItems(AllItems::Gold), ItemsManager::GetItems(AllItems::Diamond),
             diary.Count("battles won"), diary.Count("battles lost"));
         std::fflush(stdout);

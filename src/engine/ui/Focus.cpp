@@ -2,8 +2,8 @@
 
 #include "engine/core/Time.h"
 #include "engine/core/World.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
-#include "engine/render/Graphics.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Painter.h"
 #include "engine/ui/Pointer.h"
@@ -38,10 +38,6 @@ void HideFocus() {
     hand.shown = false;
 }
 
-static Vec2 ScreenSize() {
-    return {static_cast<float>(Graphics::Width()), static_cast<float>(Graphics::Height())};
-}
-
 static bool CanPress(const Object& o) {
     Ref<Control> control = o.Get<Control>();
     if (control ? !control->CanPress() : !o.Get<EventTrigger>()) return false;
@@ -55,7 +51,7 @@ static bool FillsScreen(const Object& o) {
     Rect box = o.GetBox()->LocalRect();
     Vec3 corner = ToPixels(o).Point({box.x, box.y, 0});
     Vec2 half = ScreenPointOf(o) - Vec2{corner.x, corner.y};
-    return 2 * half.x > kShare * ScreenSize().x && 2 * half.y > kShare * ScreenSize().y;
+    return 2 * half.x > kShare * Device::ScreenSize().x && 2 * half.y > kShare * Device::ScreenSize().y;
 }
 
 bool IsButtonAt(Vec2 pixel) {
@@ -126,7 +122,7 @@ void PressMainAction() {
     List<Ref<Object>> actions = MainActions();
     if (actions.Count() == 1) return Click(actions[0]);
     if (!actions.empty()) return void(focus = actions[0]);
-    Object* middle = TouchedFrom(ScreenObjectAt(ScreenSize() / 2).Get());
+    Object* middle = TouchedFrom(ScreenObjectAt(Device::ScreenSize() / 2).Get());
     if (middle && middle->Get<Button>() && FillsScreen(*middle)) Click(middle);
 }
 
@@ -153,7 +149,7 @@ void StartsTyping::Confirm() {
 // ---- The hand
 
 static void ShowHand() {
-    if (!hand.shown) hand.at = focus ? ScreenPointOf(*focus) : ScreenSize() / 2;
+    if (!hand.shown) hand.at = focus ? ScreenPointOf(*focus) : Device::ScreenSize() / 2;
     hand.shown = true;
     hand.rested = 0;
     focus = nullptr;
@@ -162,7 +158,7 @@ static void ShowHand() {
 static void SteerHand() {
     constexpr float kHeightsPerSecond = 0.7f, kLongestStep = 0.1f;
     if (Held({"Left", "Right", "Up", "Down"})) return;  // they count in the axes too
-    Vec2 way{Input::Axis("Horizontal"), Input::Axis("Vertical")}, screen = ScreenSize();
+    Vec2 way{Input::Axis("Horizontal"), Input::Axis("Vertical")}, screen = Device::ScreenSize();
     if (way == Vec2{}) return;
     ShowHand();
     Vec2 to = hand.at + way * (kHeightsPerSecond * screen.y * std::min(Time::RealDelta(), kLongestStep));
@@ -244,7 +240,7 @@ void PaintFocus(Painter& painter) {
     constexpr float kRingReach = 9, kHandSide = 1.0f / 14;  // units; of the screen's height
     painter.SetFade(1);
     if (SpritePtr picture = hand.shown ? Assets::GetSprite("key-hand", true) : nullptr) {
-        float side = ScreenSize().y * kHandSide * (hand.down ? 0.85f : 1);
+        float side = Device::ScreenSize().y * kHandSide * (hand.down ? 0.85f : 1);
         painter.SetPlace({});
         painter.DrawSprite(*picture, {hand.at.x - 0.42f * side, hand.at.y - 0.9f * side, side, side}, {}, "");
     }
