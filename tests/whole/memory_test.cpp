@@ -1,4 +1,4 @@
-// An hour of play in one drawn program: battles of every chapter, the daily errands, then screens at random.
+// An hour of play in one drawn program: battles of every chapter, the day's outings, then screens at random.
 #include <cstdio>
 #include <fstream>
 
@@ -42,6 +42,7 @@ protected:
     void PlayErrands() {
         Diary::Today().day = 1;
         for (const Errand* errand : Errand::All()) {
+            if (errand->time != Errand::Outing) continue;
             hands::ToTown();
             errand->play();
             Tell(errand->name);

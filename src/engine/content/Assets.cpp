@@ -1,5 +1,7 @@
 #include "engine/content/Assets.h"
 
+#include <malloc.h>
+
 #include <filesystem>
 #include <unordered_set>
 
@@ -301,7 +303,12 @@ TexturePtr Assets::GetTexture(std::string_view name, bool quiet) {
         Missing("picture", name, quiet);
         return nullptr;
     }
-    return known[std::string(name)] = Texture::Make(std::string(name), std::move(picture));
+    const int width = picture.width, height = picture.height;
+    auto read = [file = *file, first = std::move(picture)]() mutable {
+        if (first.Empty()) ReadPicture(file, first);
+        return std::exchange(first, {});
+    };
+    return known[std::string(name)] = Texture::Make(std::string(name), width, height, std::move(read));
 }
 
 std::vector<std::string> Assets::TakeMissingPictures() {
@@ -317,6 +324,7 @@ void Assets::UnloadUnused() {
     std::erase_if(All().textures, unused);
     std::erase_if(All().clips, unused);
     std::erase_if(All().texts, unused);
+    malloc_trim(0);  // behind a loading screen there is time to give freed memory back
 }
 
 ClipPtr Assets::GetClip(std::string_view name, bool quiet) {

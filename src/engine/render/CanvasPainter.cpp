@@ -210,7 +210,6 @@ const Atlas::Spot* CanvasPainter::Find(const Texture& texture, Vec2 pixels) {
         lastDrawn_[texture.id] = spot;
         return &(pictures_[key] = spot);
     }
-    if (texture.Pixels().Empty()) return nullptr;
     // A picture that is drawn much smaller than it is would flicker: a smaller copy serves then.
     int level = 0;
     for (float w = static_cast<float>(texture.width), h = static_cast<float>(texture.height);
@@ -220,6 +219,7 @@ const Atlas::Spot* CanvasPainter::Find(const Texture& texture, Vec2 pixels) {
     const uint64_t key = static_cast<uint64_t>(texture.id) << 24 | level;
     if (auto found = pictures_.find(key); found != pictures_.end()) return &found->second;
     Picture picture = texture.Pixels();
+    if (picture.Empty()) return nullptr;
     MultiplyByAlpha(picture);
     for (int i = 0; i < level; ++i) picture = Halved(picture);
     Atlas::Spot spot;

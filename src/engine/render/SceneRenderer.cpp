@@ -832,25 +832,30 @@ void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const 
 
     pass.Light({}, nullptr, false);
     pass.Begin();
-    // Samples take much memory: the frame is no larger than the largest part so far, and grows in steps.
-    const auto atLeast = [](int side, int wanted) { return std::max(side, (wanted + 63) / 64 * 64); };
-    card.models.Bind(quality == SceneQuality::Low ? 0 : 4, atLeast(card.models.width, w),
-                     atLeast(card.models.height, h));
-    glViewport(-x, -y, Graphics::Width(), Graphics::Height());
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(0, 0, w, h);
-    glClearColor(0, 0, 0, 0);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    pass.DrawSolids();
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    pass.DrawClears();
+    // Samples take much memory, so what is wide is drawn strip by strip.
+    const int strip = std::max(Graphics::Width() * 2 / 5, 1);
+    for (int left = x; left < x + w; left += strip) {
+        const int wide = std::min(strip, x + w - left);
+        card.models.Bind(quality == SceneQuality::Low ? 0 : 4, strip, Graphics::Height());
+        glViewport(-left, 0, Graphics::Width(), Graphics::Height());
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(0, y, wide, h);
+        glClearColor(0, 0, 0, 0);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        glDisable(GL_BLEND);
+        glEnable(GL_CULL_FACE);
+        pass.DrawSolids();
+        glEnable(GL_BLEND);
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        pass.DrawClears();
+
+        card.whole.Bind(Graphics::Width(), Graphics::Height());
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, card.models.frame);
+        glScissor(x, y, w, h);
+        glBlitFramebuffer(0, y, wide, y + h, left, y, left + wide, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    }
 
     // Laid over the screen as one picture, so that it can fade as a whole.
-    card.whole.Bind(Graphics::Width(), Graphics::Height());
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, card.models.frame);
-    glScissor(x, y, w, h);
-    glBlitFramebuffer(0, 0, w, h, x, y, x + w, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     Graphics::BindFrame();
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);

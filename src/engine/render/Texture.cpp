@@ -41,7 +41,8 @@ std::shared_ptr<Texture> Texture::Make(std::string name, int width, int height,
 }
 
 const Picture& Texture::Pixels() const {
-    if (draw_) pixels_ = std::exchange(draw_, {})();
+    if (draw_ && pixels_.Empty()) pixels_ = draw_();
+    if (pixels_.Empty()) draw_ = {};  // it failed, and has said why
     return pixels_;
 }
 
@@ -67,6 +68,10 @@ uint32_t Texture::Handle() const {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
     glBindTexture(GL_TEXTURE_2D, static_cast<GLuint>(before));
     Uploaded().insert(this);
+    if (draw_) {
+        IsOpaque();  // while the pixels are at hand: the next display can have them drawn again
+        pixels_ = {};
+    }
     return handle;
 }
 
