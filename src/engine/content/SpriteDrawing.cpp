@@ -1,5 +1,7 @@
 #include "engine/content/SpriteDrawing.h"
 
+#include <numbers>
+
 #include "engine/content/Assets.h"
 #include "engine/core/Strings.h"
 
@@ -29,6 +31,18 @@ float Polygon(const std::vector<Vec2>& corners, Vec2 p, Vec2 half, float radius)
             inside = !inside;
     }
     return (inside ? -nearest : nearest) - radius;
+}
+
+/// Wedges of light from the middle, with gaps as wide as they are.
+std::vector<Vec2> Rays() {
+    constexpr int kEdges = 20;
+    std::vector<Vec2> corners;
+    for (int edge = 0; edge < kEdges; edge++) {
+        if (edge % 2 == 0) corners.push_back({});
+        const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(edge) / kEdges;
+        corners.push_back({std::cos(angle), std::sin(angle)});
+    }
+    return corners;
 }
 
 /// Lays one layer over the pixels, which are multiplied by their alpha and hold the picture's rows from `top`
@@ -98,10 +112,15 @@ private:
         return t * t * (3 - 2 * t);
     }
 
+    float Fade(Vec2 p) const {
+        const float near = Clamp01(1 - Length(Vec2{p.x / half_.x, p.y / half_.y}));
+        return near * near * (3 - 2 * near);
+    }
+
     Vec4 Shade(Vec2 p, Color inner) const {
         const float edge = layer_.corners->empty() ? RoundBox(p, half_, layer_.radius)
                                                    : Polygon(*layer_.corners, p, half_, layer_.radius);
-        const float cover = Inside(edge);
+        const float cover = Inside(edge) * (layer_.fade ? Fade(p) : 1);
         if (cover <= 0) return {};
         const Color outer = layer_.line;
         float line = layer_.width > 0 ? Inside(-edge - layer_.width) * outer.a : 0;
@@ -115,7 +134,7 @@ private:
         // The middle of a box looks the same all along a row.
         const float rim =
             std::max({std::min({layer_.radius, half_.x, half_.y}), layer_.width + layer_.blur}) + 1;
-        const float same = layer_.corners->empty() ? half_.x - rim : -1;
+        const float same = layer_.corners->empty() && !layer_.fade ? half_.x - rim : -1;
         // Nothing shows beyond the shape's box and its soft edge.
         const Vec2 reach = (half_ + Vec2{layer_.blur, layer_.blur}) * scale_ + Vec2{2, 2};
         const int left = std::max(0, RoundToInt(center_.x - reach.x));
@@ -227,6 +246,8 @@ const std::map<std::string, std::vector<Vec2>, std::less<>>& SpriteDrawing::Shap
         {"down", {{-1, -1}, {1, -1}, {0, 1}}},
         {"left", {{-1, 0}, {1, -1}, {1, 1}}},
         {"right", {{1, 0}, {-1, 1}, {-1, -1}}},
+        {"ribbon", {{-1, -1}, {1, -1}, {.8f, 0}, {1, 1}, {-1, 1}, {-.8f, 0}}},
+        {"rays", Rays()},
         {"check", {{-1, .05f}, {-.68f, -.27f}, {-.3f, .12f}, {.68f, -.82f}, {1, -.5f}, {-.3f, .78f}}},
         {"cross",
          {{-1, -.72f},

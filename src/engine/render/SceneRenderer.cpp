@@ -830,7 +830,9 @@ void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const 
     const int h = static_cast<int>(std::ceil(Clamp(std::min(clip.Top(), high.y), 0, height))) - y;
     if (w <= 0 || h <= 0) return;
 
-    pass.Light({}, nullptr, false);
+    Air studio;  // on a screen no face lies in the dark
+    studio.ambient = {0.68f, 0.67f, 0.72f, 1};
+    pass.Light(studio, nullptr, false);
     pass.Begin();
     // Samples take much memory, so what is wide is drawn strip by strip.
     const int strip = std::max(Graphics::Width() * 2 / 5, 1);

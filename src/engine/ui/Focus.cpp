@@ -61,7 +61,7 @@ bool IsButtonAt(Vec2 pixel) {
 }
 
 /// The nearest control on that side that a finger could press.
-static Ref<Object> Neighbour(Vec2 from, Vec2 way, const Object* within = nullptr) {
+static Ref<Object> Neighbour(Vec2 from, Vec2 way, const std::function<bool(Object&)>& counts = {}) {
     struct Found {
         float distance;
         Ref<Object> object;
@@ -70,7 +70,7 @@ static Ref<Object> Neighbour(Vec2 from, Vec2 way, const Object* within = nullptr
     for (ScreenList::Item* item : ScreenList::Gather().items) {
         Object* o = TouchedFrom(item->object);
         if (!o || focus == o || (!found.empty() && found.back().object == o)) continue;
-        if (within && !o->IsBelow(within)) continue;
+        if (counts && !counts(*o)) continue;
         Vec2 d = ScreenPointOf(*o) - from;
         float along = d.x * way.x + d.y * way.y, aside = std::abs(d.x * way.y - d.y * way.x);
         // What lies almost beside it is a little higher or lower by accident.
@@ -184,8 +184,9 @@ void RunHand() {
     if (free) SteerHand();
     hand.down = free && (wasDown ? Held(kGrip) || Held(kConfirm) : TakesHold());
     if (hand.down) ShowHand();
+    const auto isPlace = [](Object& o) { return !o.Get<Control>(); };  // nothing is dropped on a button
     if (Vec2 way = ArrowPressed(); wasDown && !(way == Vec2{}))
-        if (Ref<Object> next = Neighbour(hand.at, way)) hand.at = ScreenPointOf(*next);
+        if (Ref<Object> next = Neighbour(hand.at, way, isPlace)) hand.at = ScreenPointOf(*next);
     if (hand.down != wasDown || !(hand.at == before)) Input::SetPointer(0, hand.at, hand.down);
     // A tap may have opened something, where Enter is meant for the main action.
     if ((wasDown && !hand.down && !Held({"W", "A", "S", "D"})) || hand.rested > kShownSeconds)
@@ -198,8 +199,9 @@ void RunHand() {
 static Ref<Object> NextInList(ScrollView& list, Vec2 way) {
     constexpr float kStep = 80;
     constexpr int kMostSteps = 4;
+    const auto isInList = [&](Object& o) { return o.IsBelow(&list.Owner()); };
     for (int step = 0; step < kMostSteps; step++) {
-        if (Ref<Object> next = Neighbour(ScreenPointOf(*focus), way, &list.Owner())) return next;
+        if (Ref<Object> next = Neighbour(ScreenPointOf(*focus), way, isInList)) return next;
         Vec2 before = list.Place();
         list.Move(way * -kStep);
         if (list.Place() == before) return {};

@@ -1,7 +1,7 @@
 // The visible focus that arrow keys and d-pad move from control to control; Enter or A presses what has it.
 // For what has to be dragged, or stands in the scene, there is a hand: W A S D or the stick move it, and it
 // is a finger on the screen while Space or X is held. It starts at the focus, and arrows carry it to the next
-// control.
+// place where something can be dropped.
 #pragma once
 #include "engine/core/Component.h"
 
