@@ -298,6 +298,8 @@ TexturePtr Assets::GetTexture(std::string_view name, bool quiet) {
     auto& known = All().textures;
     if (auto it = known.find(name); it != known.end()) return it->second;
     const std::string* file = FindFile({"pictures"}, name);
+    // Pictures of files are large: the last one goes before the next one comes.
+    if (file) std::erase_if(known, [](auto& entry) { return entry.second.use_count() <= 1; });
     Picture picture;
     if (!file || !ReadPicture(*file, picture)) {
         Missing("picture", name, quiet);

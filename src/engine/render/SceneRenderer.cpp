@@ -835,7 +835,7 @@ void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const 
     pass.Light(studio, nullptr, false);
     pass.Begin();
     // Samples take much memory, so what is wide is drawn strip by strip.
-    const int strip = std::max(Graphics::Width() * 2 / 5, 1);
+    const int strip = std::max(Graphics::Width() / 4, 1);
     for (int left = x; left < x + w; left += strip) {
         const int wide = std::min(strip, x + w - left);
         card.models.Bind(quality == SceneQuality::Low ? 0 : 4, strip, Graphics::Height());
