@@ -68,10 +68,10 @@ protected:
             },
             300))
             << scene << ": " << EnumText(State()) << " in " << World::SceneName();
-        Wait(0.5f);
+        if (Level()->isSpeciaBoss) Wait(0.5f);  // its change of form has a camera of its own
         PlayUntil([] { return !Level()->bossCamera->IsOn(); });
         PlayUntil([] { return Hero()->stateType == PlayerStateType::Skill; }, 2);
-        Wait(0.45f);
+        Wait(0.5f);
         Look(scene);
     }
 
@@ -98,7 +98,7 @@ protected:
         game->SkipTorialStep = true;
         Ref<RoleDataManager> roster = RoleDataManager::Instance();
         for (int slot = 0; slot < UIGameManager::kTeamSize; slot++) {
-            roster->RoleActivation(5002 + slot, 15, 2);
+            roster->RoleActivation(5002 + slot, 40, 2);
             game->ChangeToPlayList(slot, roster->FindRoleInRolelist(5002 + slot), false);
         }
         roster->FightRoleList = game->ToPlayRole;
@@ -159,7 +159,7 @@ TEST_F(LongWorlds, TheGuidedBattle) {
 TEST_F(LongWorlds, Duels) {
     set = "battles_duels";
     ToTownWithATeam();
-    const auto hasMet = [] { return Hero()->stateType == PlayerStateType::Attack; };
+    const auto hasMet = [] { return Hero()->stateType == PlayerStateType::Skill; };
     UIGameManager::Instance()->EnterSkillShow(UIGameManager::Instance()->ToPlayRole[0], PanelName::MainPanel);
     LookAtBattle("SkillShow");
     LeaveStage();
