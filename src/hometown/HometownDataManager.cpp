@@ -9,6 +9,7 @@
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
+#include "save/MPlayerPrefs.h"
 
 namespace {
 
@@ -178,7 +179,9 @@ void HometownDataManager::RecoveryData(const HomeSaveData& hs) {
     airPortRefreshTimes = hs.refreshTime;
     FillDefaults();
     MendRecords();
-    latestStamp = std::max(fuelPool.time, buildCCReward->startTime);
+    int64_t lastBox = 0;
+    ParseInt64(MPlayerPrefs::GetString(kLastBoxKey), lastBox);
+    latestStamp = std::max({fuelPool.time, buildCCReward->startTime, lastBox});
 }
 
 void HometownDataManager::FillDefaults() {

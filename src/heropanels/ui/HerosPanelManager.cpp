@@ -27,6 +27,7 @@
 #include "modes/ui/ZiRelCompoundManager.h"
 #include "recharge/PayManager.h"
 #include "recharge/ui/AdsUseChipManager.h"
+#include "recharge/Offers.h"
 
 FIELDS(HerosPanelManager, BasePanel<HerosPanelManager>) {
     FIELD(Model);
@@ -69,7 +70,6 @@ FIELDS(HerosPanelManager, BasePanel<HerosPanelManager>) {
 namespace {
 enum Tab { kInfoTab, kSkillsTab, kRunesTab, kSkinsTab, kTiesTab };
 constexpr int kLevelOfTies = 30;
-constexpr int kLevelsPerPurchase = 10;
 }  // namespace
 
 // ---- showing
@@ -208,18 +208,16 @@ void HerosPanelManager::BtnOfAddExp() {
 }
 
 void HerosPanelManager::BtnOFOKTLevel() {
-    int levels = std::min(kLevelsPerPurchase, role->MaxLevel() - role->Level);
-    if (levels < 1) {
+    if (role->Level >= role->MaxLevel()) {
         UIGameManager::CreatTips(
             "The current highest level of the character has been reached, please upgrade the star first!");
         return;
     }
-    PayManager::GPDealBuy(AllItems::一键十级, 1, [id = role->BaseID(), levels] {
-        Ref<RoleDataManager> roles = RoleDataManager::Instance();
-        Role hero = roles->FindRoleInRolelist(id);
-        roles->AddLevelUp(hero, levels);
+    Offers::OrderTenLevels(role->BaseID());
+    PayManager::GPDealBuy(AllItems::一键十级, 1, [id = role->BaseID()] {
+        Offers::GrantTenLevels(id);
         if (auto panel = Instance()) panel->SetInfoBox();
-        UIGameManager::ShowPower(hero);
+        UIGameManager::ShowPower(RoleDataManager::Instance()->FindRoleInRolelist(id));
     });
 }
 

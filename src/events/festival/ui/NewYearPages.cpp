@@ -13,6 +13,7 @@
 #include "save/base/RecordReader.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
+#include "recharge/Offers.h"
 
 static void GiveUnlogged(AnyItem item, int count) {
     UIGameManager::AddAllData(item.id, count, OUTPUTTYPE::不发送, 1, true);
@@ -70,7 +71,7 @@ FIELDS(NewYearLuckyBagManager, Component) {
 }
 
 static constexpr int kLuck = IdOf(AllItems::LuckPoints);
-static constexpr int kDailyPoints = 4, kPackPoints = 15, kNormalCost = 3, kSpecialCost = 10;
+static constexpr int kDailyPoints = 4, kNormalCost = 3, kSpecialCost = 10;
 
 /// None when there is nothing to draw from.
 static Shared<GiftData> BagOf(OpenType type) {
@@ -148,7 +149,7 @@ void NewYearLuckyBagManager::BlessLottery(OpenType type) {
 
 void NewYearLuckyBagManager::BtnGetExtralBless() {
     PayManager::GPDealBuy(AllItems::福气值礼包, 1, [page = Ref(this)] {
-        UIGameManager::AddAllData(kLuck, kPackPoints, OUTPUTTYPE::充值, 1, true);
+        Offers::Grant(Offers::kLuckPack);
         if (page) page->RefreshUI();
     });
 }
