@@ -133,8 +133,8 @@ void MailSystem::EndDeletion(const Deletion& deletion, const std::string& answer
     const JsonValue status = JsonValue::Parse(answer)["status"];
     if (int code = 0; ParseInt(status.Text(), code)) return Settle(deletion, code == 1);
     // It may have been done all the same, and the reward would be lost: the mailbox tells.
-    LTolvane::Instance()->getMailList(
-        Weak(this, [this, deletion](const std::string& list) { Settle(deletion, AreGone(deletion.ids, list)); }));
+    LTolvane::Instance()->getMailList(Weak(
+        this, [this, deletion](const std::string& list) { Settle(deletion, AreGone(deletion.ids, list)); }));
 }
 
 void MailSystem::Settle(const Deletion& deletion, bool done) {

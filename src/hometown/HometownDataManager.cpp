@@ -5,11 +5,11 @@
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
+#include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
-#include "save/MPlayerPrefs.h"
 
 namespace {
 

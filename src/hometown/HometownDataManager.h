@@ -235,7 +235,7 @@ private:
 
     Array<bool, kHomeBuildings> showIcons{};
     std::map<HomeBuildingType, bool> needBuildTips;
-    float time = 1;           ///< seconds towards the next delayTimer
+    float time = 1;  ///< seconds towards the next delayTimer
     /// When the last supply box was filled. Full boxes and a full pool hold no time of their own.
     static constexpr const char* kLastBoxKey = "homeLastBox";
     int64_t latestStamp = 0;  ///< the furthest that the clock is known to have come

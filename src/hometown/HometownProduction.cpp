@@ -4,9 +4,9 @@
 #include "hometown/ui/HomeReward_Window.h"
 #include "hub/UIGameManager.h"
 #include "items/AllItems.h"
+#include "save/MPlayerPrefs.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
-#include "save/MPlayerPrefs.h"
 
 using enum HomeBuildingType;
 

@@ -4,8 +4,8 @@
 #include "heropanels/ui/GetHeroWindowManager.h"
 #include "hub/UIGameManager.h"
 #include "items/DailyBox.h"
-#include "shell/ui/UIManagerBase.h"
 #include "save/MPlayerPrefs.h"
+#include "shell/ui/UIManagerBase.h"
 
 namespace Offers {
 

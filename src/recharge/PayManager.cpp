@@ -7,6 +7,7 @@
 #include "recharge/ui/GiftCenterWindow.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/LTolvane.h"
+#include "sdk/Patience.h"
 #include "sdk/ZRVSDK.h"
 #include "sdk/log/LLogPageManager.h"
 #include "sdk/pay/LPayment.h"
@@ -16,7 +17,6 @@
 #include "shell/ui/PanelBase.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
-#include "sdk/Patience.h"
 
 namespace {
 

@@ -19,7 +19,8 @@ public:
     }
     /// The number of the newest request.
     int Newest() const { return asked_; }
-    /// True when that request is still the newest and has had no answer: one answer is taken then, and no further one.
+    /// True when that request is still the newest and has had no answer: one answer is taken then, and no
+    /// further one.
     bool GiveUp(int request) {
         if (request != asked_ || answered_ == asked_) return false;
         open_ = 1;

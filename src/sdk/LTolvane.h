@@ -11,8 +11,8 @@
 #include "sdk/log/LLogSender.h"
 
 #include "engine/platform/Bridge.h"
-#include "shell/base/Prelude.h"
 #include "sdk/Patience.h"
+#include "shell/base/Prelude.h"
 
 /// Raised when the SDK is ready. A listener that comes later is called at once.
 class SDKInitEvent : public Event<> {

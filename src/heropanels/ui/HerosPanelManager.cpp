@@ -25,9 +25,9 @@
 #include "items/ItemsManager.h"
 #include "modes/ui/DravikFusePanel.h"
 #include "modes/ui/ZiRelCompoundManager.h"
+#include "recharge/Offers.h"
 #include "recharge/PayManager.h"
 #include "recharge/ui/AdsUseChipManager.h"
-#include "recharge/Offers.h"
 
 FIELDS(HerosPanelManager, BasePanel<HerosPanelManager>) {
     FIELD(Model);

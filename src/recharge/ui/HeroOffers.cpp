@@ -101,9 +101,7 @@ void ToFirstVipPage(PanelBase& from) {
 // ---- Packs
 
 HeroPack BigMonsterGiftManager::Pack() const { return Offers::MonsterPack(); }
-HeroPack LumaronBrotherGiftManager::Pack() const {
-    return Offers::BrothersPack();
-}
+HeroPack LumaronBrotherGiftManager::Pack() const { return Offers::BrothersPack(); }
 HeroPack KestorsTeamGiftManager::Pack() const {
     return {凯斯托警备队, List<AllItems>(Offers::kGuardTeam.begin(), Offers::kGuardTeam.end()),
             Offers::kGuardTeamQuality};

@@ -6,13 +6,13 @@
 #include "engine/storage/Preferences.h"
 #include "sdk/LJavaInterface.h"
 #include "sdk/LTolvane.h"
+#include "sdk/Patience.h"
 #include "sdk/SDKActivity.h"
 #include "sdk/local/LocalChatServer.h"
 #include "sdk/local/LocalOrders.h"
 #include "sdk/local/LocalService.h"
 #include "sdk/pay/LPaymentConfigManager.h"
 #include "sdk/ui/ConfirmBox.h"
-#include "sdk/Patience.h"
 
 namespace {
 

@@ -25,10 +25,10 @@ public:
 
     /// What becomes of an operation's answers.
     struct Reaction {
-        std::optional<std::string> text;  ///< instead of the own answer
-        double delay = 0;                 ///< seconds
-        int copies = 1;                   ///< 0: never answers
-        bool refuse = false;              ///< the call itself fails
+        std::optional<std::string> text;                             ///< instead of the own answer
+        double delay = 0;                                            ///< seconds
+        int copies = 1;                                              ///< 0: never answers
+        bool refuse = false;                                         ///< the call itself fails
         std::function<std::string(const std::string&)> change = {};  ///< made to the answer on its way
     };
     /// Holds until it is set again; an empty one is the normal behaviour.

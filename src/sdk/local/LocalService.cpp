@@ -3,8 +3,8 @@
 #include "engine/content/Assets.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Files.h"
-#include "sdk/local/LocalDesk.h"
 #include "sdk/local/LocalBooks.h"
+#include "sdk/local/LocalDesk.h"
 
 namespace local {
 

@@ -8,12 +8,12 @@
 #include "items/GiftDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
+#include "recharge/Offers.h"
 #include "recharge/PayManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/base/RecordReader.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
-#include "recharge/Offers.h"
 
 static void GiveUnlogged(AnyItem item, int count) {
     UIGameManager::AddAllData(item.id, count, OUTPUTTYPE::不发送, 1, true);
