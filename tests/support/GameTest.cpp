@@ -12,6 +12,7 @@
 #include "engine/ui/ScreenDriver.h"
 #include "engine/ui/ScreenFaults.h"
 #include "support/Folders.h"
+#include "support/Processes.h"
 
 using namespace engine;
 
@@ -27,9 +28,13 @@ void GameTest::SetUp() {
         });
     running = this;
 
-    std::string folder = (std::filesystem::temp_directory_path() / "game-test-XXXXXX").string();
-    ASSERT_TRUE(mkdtemp(folder.data())) << "no temporary folder";
-    data = folder;
+    if (IsPart()) {
+        data = std::getenv(kPartFolder);
+    } else {
+        std::string folder = (std::filesystem::temp_directory_path() / "game-test-XXXXXX").string();
+        ASSERT_TRUE(mkdtemp(folder.data())) << "no temporary folder";
+        data = folder;
+    }
     Files::SetDataFolder(data);
     Files::SetPackageFolder(BuildFolder() + "/package");
     Preferences::Open(data + "/preferences.xml");
@@ -53,7 +58,7 @@ void GameTest::TearDown() {
     Preferences::Flush();
     running = nullptr;
     std::error_code ignored;
-    if (data.empty()) return;
+    if (data.empty() || IsPart()) return;
     for (const std::string& folder : {data, data + "-cloud"}) std::filesystem::remove_all(folder, ignored);
 }
 
