@@ -1,0 +1,69 @@
+#include "trials/TrialRun.h"
+
+#include <filesystem>
+
+#include "support/Players.h"
+
+namespace fs = std::filesystem;
+
+void TrialRun::SetUp() {
+    GameRun::SetUp();
+    local->decide = nullptr;  // the hand answers the phone's questions
+    Log::Print(LogLevel::Error);
+}
+
+std::string TrialRun::MakePlayer(bool played) {
+    const std::string folder = data + "/player";
+    fs::create_directories(folder);
+    EXPECT_EQ(Attempt("TrialRun.DISABLED_MakesAPlayer", folder, {{"PLAYED", played}}), "");
+    return folder;
+}
+
+void TrialRun::CopyPlayer(const std::string& from, const std::string& to) {
+    for (const char* ending : {"", "-cloud"}) {
+        fs::remove_all(to + ending);
+        if (fs::exists(from + ending)) fs::copy(from + ending, to + ending, fs::copy_options::recursive);
+    }
+}
+
+std::string TrialRun::Attempt(const std::string& part, const std::string& folder, std::vector<Variable> variables) {
+    Process process = StartPart(part, folder, std::move(variables));
+    const int code = process.Wait();
+    if (code == 0) return "";
+    constexpr size_t kLastWords = 3000;
+    const std::string errors = code == Process::kKilled || process.Out().empty() ? process.Errors() : "";
+    return "code " + NumberText(code) + "\n" + process.Out() + errors.substr(0, kLastWords);
+}
+
+std::string TrialRun::Play(const Steps& steps) {
+    Hand hand;
+    hand.Begin(steps);
+    while (!World::QuitAsked() && hand.Move()) Idle(kFrame);
+    return hand.Trouble();
+}
+
+void TrialRun::Idle(float seconds) {
+    for (int frame = RoundToInt(seconds / kFrame); frame > 0; frame--) {
+        World::Frame(kFrame);
+        afterFrame();
+    }
+}
+
+std::string TrialRun::Failures() const { return Log::Failures() ? Wrong().substr(0, 1500) : ""; }
+
+TEST_F(TrialRun, DISABLED_MakesAPlayer) {
+    ToHub();
+    MAKEPLAYER
+    ASSERT_EQ(Play({"home"}), "");
+    List<Flow> flows = DailyFlows();
+    for (const char* name : {"Upload", "Rename", "Video", "Ranks", "Duel", "TeamFight", "Chat", "GuildGifts"})
+        flows.push_back(OnlineFlow(name));
+    flows.insert(flows.end(), Visits().begin(), Visits().end());
+    if (!PartNumber("PLAYED")) flows.clear();
+    for (const Flow& flow : flows) {
+        EXPECT_EQ(Play(flow.steps), "") << flow.name;
+        ASSERT_EQ(Play({"home"}), "") << flow.name;
+    }
+    EXPECT_EQ(Failures(), "");
+    World::ReportQuit();
+}
