@@ -44,8 +44,14 @@ const Steps kGrowthPack{"open SixtyYuanGift_Window", "SixtyYuanGift_Window/Buy",
 const Steps kAutoBattle{"until FightPanel/AttackButton", "wait 3", "key T"};
 
 Steps Joining(const std::string& guild) {
-    return {"MainPanel/Guild", "wait 1", "?Change", "type InputFieldIDName|" + guild, "SearchGameUnionPanel/Search",
-            "Row0/Join", "wait 1", "?SkipStep"};
+    return {"MainPanel/Guild",
+            "wait 1",
+            "?Change",
+            "type InputFieldIDName|" + guild,
+            "SearchGameUnionPanel/Search",
+            "Row0/Join",
+            "wait 1",
+            "?SkipStep"};
 }
 const Steps kFounding{"MainPanel/Guild", "Found", "type UnionName|Owls", "Create", "wait 1", "?SkipStep"};
 
@@ -100,7 +106,8 @@ const List<Flow>& OnlineFlows() {
 }
 
 const Flow& OnlineFlow(const std::string& name) {
-    return OnlineFlows()[static_cast<int>(std::ranges::find(OnlineFlows(), name, &Flow::name) - OnlineFlows().begin())];
+    return OnlineFlows()[static_cast<int>(std::ranges::find(OnlineFlows(), name, &Flow::name) -
+                                          OnlineFlows().begin())];
 }
 
 const List<Flow>& DailyFlows() {
@@ -111,7 +118,8 @@ const List<Flow>& DailyFlows() {
         {"Gifts", {"MainPanel/Welfare", "?SignInSevenDay/Get"}},
         {"Summons", {"MainPanel/Shop", "CallOne", "wait 4"}},
         {"Sweep", kStage + Steps{"BtnSweep", "BtnOne", "wait 2"}},
-        {"Battle", kStage + Steps{"WSweepPanel/BtnFight"} + kAutoBattle + Steps{"until SuccessPanel/BtnExit_UI"}},
+        {"Battle",
+         kStage + Steps{"WSweepPanel/BtnFight"} + kAutoBattle + Steps{"until SuccessPanel/BtnExit_UI"}},
     };
     return flows;
 }
@@ -123,12 +131,32 @@ const List<Flow>& Visits() {
                        Visit("WelfareCenter_Window", Tabs("WelfareCenter_Window", 6)),
                        Visit("GiftCenter_Window", Tabs("GiftCenter_Window", 8)),
                        Visit("FestivalCenter_Window", Tabs("FestivalCenter_Window", 6))};
-        for (const char* panel :
-             {"HerosMapPanel", "TeamPanel", "BackpackPanel", "EquipmentPanel", "ScienceTechnologyPanel", "WShopPanel",
-              "SkinShopPanel", "AchievementPanel", "DailyTask_Window", "HerosJourney_Window", "PlayerHeadPanel_Window",
-              "VipPrivilegeShow_Window", "RotaryLottery_Window", "WPrisonPanel", "WPlasmaTowerPanel", "WPolicePanel",
-              "WorldBossReadyPanel", "UniverseChaseOrdersPanel", "ZiRelMainPanel", "DravikMainPanel",
-              "QuorlenMainPanel", "AirportPanel", "PVPMainPanel", "MultiPvp", "RankManagerPanel_Window", "Chat_Window"})
+        for (const char* panel : {"HerosMapPanel",
+                                  "TeamPanel",
+                                  "BackpackPanel",
+                                  "EquipmentPanel",
+                                  "ScienceTechnologyPanel",
+                                  "WShopPanel",
+                                  "SkinShopPanel",
+                                  "AchievementPanel",
+                                  "DailyTask_Window",
+                                  "HerosJourney_Window",
+                                  "PlayerHeadPanel_Window",
+                                  "VipPrivilegeShow_Window",
+                                  "RotaryLottery_Window",
+                                  "WPrisonPanel",
+                                  "WPlasmaTowerPanel",
+                                  "WPolicePanel",
+                                  "WorldBossReadyPanel",
+                                  "UniverseChaseOrdersPanel",
+                                  "ZiRelMainPanel",
+                                  "DravikMainPanel",
+                                  "QuorlenMainPanel",
+                                  "AirportPanel",
+                                  "PVPMainPanel",
+                                  "MultiPvp",
+                                  "RankManagerPanel_Window",
+                                  "Chat_Window"})
             all.push_back(Visit(panel));
         all.push_back({"Hometown", {"open HomeDisplayPanel"}});
         all.push_back({"Guild", {"MainPanel/Guild", "wait 1"}});

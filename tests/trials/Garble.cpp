@@ -14,7 +14,8 @@ std::mt19937 ChanceOf(const std::string& text) {
 JsonValue Reshaped(const JsonValue& value, std::mt19937& chance, int depth) {
     constexpr Array kStrangers{"null", "[]", "{}", "\"\"", "\"x\"", "-1", "2147483647", "1e30", "[[7]]"};
     const bool nests = value.IsObject() || value.IsList();
-    if (depth > 0 && chance() % (nests ? 8 : 3) == 0) return JsonValue::Parse(kStrangers[chance() % kStrangers.size()]);
+    if (depth > 0 && chance() % (nests ? 8 : 3) == 0)
+        return JsonValue::Parse(kStrangers[chance() % kStrangers.size()]);
     if (!nests) return value;
     JsonValue copy = value.IsList() ? JsonValue::List() : JsonValue::Object();
     for (const JsonValue& item : value.Items()) copy.Add(Reshaped(item, chance, depth + 1));
@@ -44,7 +45,8 @@ std::string Garble::WildNumbers(const std::string& text) {
         if (end == at)
             wild += text[at];
         else
-            wild += chance() % 3 == 0 || end - at == text.size() ? kWild[chance() % kWild.size()] : text.substr(at, end - at);
+            wild += chance() % 3 == 0 || end - at == text.size() ? kWild[chance() % kWild.size()]
+                                                                 : text.substr(at, end - at);
         at = std::max(end, at + 1);
     }
     return wild;

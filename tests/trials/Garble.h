@@ -9,7 +9,8 @@ std::string CutShort(const std::string& text);
 std::string WithNoise(const std::string& text);
 /// Its form stays, but its numbers are huge, negative or nothing.
 std::string WildNumbers(const std::string& text);
-/// Sound JSON that reports success, with about half of its values of another kind. Other texts get wild numbers.
+/// Sound JSON that reports success, with about half of its values of another kind. Other texts get wild
+/// numbers.
 std::string OtherShapes(const std::string& text);
 
 }  // namespace Garble

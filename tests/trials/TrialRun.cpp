@@ -26,7 +26,8 @@ void TrialRun::CopyPlayer(const std::string& from, const std::string& to) {
     }
 }
 
-std::string TrialRun::Attempt(const std::string& part, const std::string& folder, std::vector<Variable> variables) {
+std::string TrialRun::Attempt(const std::string& part, const std::string& folder,
+                              std::vector<Variable> variables) {
     Process process = StartPart(part, folder, std::move(variables));
     const int code = process.Wait();
     if (code == 0) return "";

@@ -15,7 +15,8 @@ protected:
     /// In place of what lies at `to`, with the cloud beside it.
     static void CopyPlayer(const std::string& from, const std::string& to);
     /// Runs a part; "" when it passed, else all that it wrote.
-    static std::string Attempt(const std::string& part, const std::string& folder, std::vector<Variable> variables);
+    static std::string Attempt(const std::string& part, const std::string& folder,
+                               std::vector<Variable> variables);
 
     // ---- inside a part
     /// "" when all steps were done, or when the game ends itself on the way.
@@ -28,4 +29,6 @@ protected:
 };
 
 /// Names a parameterised test after its share of the work.
-inline std::string ShareName(const testing::TestParamInfo<int>& share) { return std::to_string(share.param + 1); }
+inline std::string ShareName(const testing::TestParamInfo<int>& share) {
+    return std::to_string(share.param + 1);
+}

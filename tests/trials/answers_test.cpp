@@ -56,8 +56,9 @@ protected:
         if (player_.empty()) player_ = MakePlayer(false);
         const std::string folder = data + "/case";
         CopyPlayer(player_, folder);
-        const std::string trouble = Attempt("Answers.DISABLED_OneFlow", folder,
-                                            {{"FLOW", flow.name}, {"ANSWER", "=" + answer}, {"FAULT", "=" + fault}});
+        const std::string trouble =
+            Attempt("Answers.DISABLED_OneFlow", folder,
+                    {{"FLOW", flow.name}, {"ANSWER", "=" + answer}, {"FAULT", "=" + fault}});
         EXPECT_TRUE(trouble.empty()) << flow.name << ", " << answer << " " << fault << ": " << trouble;
         std::string text;
         Files::Read(folder + "/outcome", text);
@@ -87,7 +88,8 @@ protected:
         const Counts usual = &flow == &start ? Counts() : Try(start).asked;
         int cases = 0;
         for (auto& [answer, count] : sound.asked) {
-            if (usual.contains(answer) && (count <= usual.at(answer) || kInTheBackground.contains(answer))) continue;
+            if (usual.contains(answer) && (count <= usual.at(answer) || kInTheBackground.contains(answer)))
+                continue;
             for (const Fault& fault : kFaults) {
                 if (garbledOnly && !fault.garbles) continue;
                 Judge(flow, sound, answer, fault);
@@ -184,12 +186,11 @@ TEST_F(Answers, DISABLED_OneFlow) {
     Play(flow.steps);
     ASSERT_EQ(Play({"home"}), "") << "after the second go";
     EXPECT_EQ(Failures(), "");
-    Files::Write(data + "/outcome", ToLine(asked) + "\n" + ToLine(TakeAsked()) + "\n" + ToLine(gained) + "\n" + OtherCalls());
+    Files::Write(data + "/outcome",
+                 ToLine(asked) + "\n" + ToLine(TakeAsked()) + "\n" + ToLine(gained) + "\n" + OtherCalls());
 }
 
-TEST_F(Answers, AStoreThatKeepsSilentHoldsNothingUp) {
-    Try(OnlineFlow("Purchase"), "Buy", "lost");
-}
+TEST_F(Answers, AStoreThatKeepsSilentHoldsNothingUp) { Try(OnlineFlow("Purchase"), "Buy", "lost"); }
 
 using LongAnswersKnown = Answers;
 TEST_F(LongAnswersKnown, SomeFlowAsksForEach) {
@@ -199,11 +200,13 @@ TEST_F(LongAnswersKnown, SomeFlowAsksForEach) {
     Counts asked;
     for (const Flow& flow : OnlineFlows()) {
         const Outcome sound = Try(flow);
-        std::printf("%s: %s | %s | %s\n", flow.name.c_str(), ToLine(sound.asked).c_str(), ToLine(sound.askedAgain).c_str(), ToLine(sound.gained).c_str()); // DEBUG
+        std::printf("%s: %s | %s | %s\n", flow.name.c_str(), ToLine(sound.asked).c_str(),
+                    ToLine(sound.askedAgain).c_str(), ToLine(sound.gained).c_str());  // DEBUG
         asked.insert(sound.asked.begin(), sound.asked.end());
     }
     for (const std::string& name : all)
-        EXPECT_NE(asked.contains(name), kNobodyAsks.contains(name)) << name << ": see Flows.cpp and kNobodyAsks";
+        EXPECT_NE(asked.contains(name), kNobodyAsks.contains(name))
+            << name << ": see Flows.cpp and kNobodyAsks";
     std::printf("The flows ask for %zu kinds of answers\n", asked.size());
 }
 

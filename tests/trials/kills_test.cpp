@@ -19,7 +19,9 @@ constexpr double kMayBeLost = 2;  ///< seconds
 /// Each mail of the trial holds so many of one item that nothing else can pass for it.
 constexpr int kMails = 40, kMailItem = IdOf(AllItems::TieCore), kMailCount = 100000;
 
-double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
+double Now() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
 void Sleep(double seconds) { std::this_thread::sleep_for(std::chrono::duration<double>(seconds)); }
 
 /// By the price of what the daily flows buy.
@@ -64,13 +66,20 @@ private:
 
     void PostMail() {
         JsonValue mailbox = JsonValue::Object(), books = Books();
-        const std::string goods = R"({"data":["1_)" + NumberText(kMailItem) + "_" + NumberText(kMailCount) + "\"]}";
+        const std::string goods =
+            R"({"data":["1_)" + NumberText(kMailItem) + "_" + NumberText(kMailCount) + "\"]}";
         for (int i = 0; i < kMails; i++) {
             const std::string id = "trial" + NumberText(i);
-            mailbox.Set(id, JsonValue::Object({{"id", id}, {"title", "Trial_9999"}, {"content", ""}, {"icon", ""}, {"type", "2"}, {"value", goods}}));
+            mailbox.Set(id, JsonValue::Object({{"id", id},
+                                               {"title", "Trial_9999"},
+                                               {"content", ""},
+                                               {"icon", ""},
+                                               {"type", "2"},
+                                               {"value", goods}}));
         }
         Files::MakeFolder(folder_ + "/phone");
-        Files::Write(BooksFile(), (books.IsObject() ? books : JsonValue::Object()).Set("mailbox", mailbox).ToString());
+        Files::Write(BooksFile(),
+                     (books.IsObject() ? books : JsonValue::Object()).Set("mailbox", mailbox).ToString());
     }
 
     double Between(double least, double most) { return std::uniform_real_distribution(least, most)(chance_); }
@@ -115,12 +124,14 @@ private:
                 states_ = {{std::stod(words[1]), owns, figures_.purchases}};
                 started = true;
             }
-            if (words[0] == "owns") states_.push_back({std::stod(words[1]), owns, figures_.purchases + heard});
+            if (words[0] == "owns")
+                states_.push_back({std::stod(words[1]), owns, figures_.purchases + heard});
         }
         if (started) killed_ = killed;
     }
 
-    /// What a life starts with must be what the one before had in its last seconds, and what was paid for since.
+    /// What a life starts with must be what the one before had in its last seconds, and what was paid for
+    /// since.
     void Check(Counts& owns) {
         const auto take = [&](const char* name) { return static_cast<int>(owns.extract(name).mapped()); };
         const int payments = take("payments"), cents = take("last cents"), mails = take("mails claimed");
@@ -128,7 +139,8 @@ private:
         figures_.mails = mails;
         const int64_t mailGoods = owns.contains(ItemKey(kMailItem)) ? owns.at(ItemKey(kMailItem)) : 0;
         if (mailGoods / kMailCount != mails)
-            figures_.wrong += NumberText(mails) + " mails are gone, and " + NumberText(mailGoods) + " goods came\n";
+            figures_.wrong +=
+                NumberText(mails) + " mails are gone, and " + NumberText(mailGoods) + " goods came\n";
         if (states_.empty()) return;
         figures_.checked++;
         if (payments < states_.back().paid) figures_.wrong += "the store has forgotten a payment\n";
@@ -140,8 +152,9 @@ private:
             figures_.oldestLoss = std::max(figures_.oldestLoss, killed_ - lostSince);
             return;
         }
-        figures_.wrong += "it starts with what it never had: " + ToLine(Change(states_.back().owns, owns)) + " after " +
-                          NumberText(payments - states_.back().paid) + " open orders, in " + lastFlow_ + "\n";
+        figures_.wrong += "it starts with what it never had: " + ToLine(Change(states_.back().owns, owns)) +
+                          " after " + NumberText(payments - states_.back().paid) + " open orders, in " +
+                          lastFlow_ + "\n";
     }
 
     std::string folder_, lastFlow_;
@@ -160,14 +173,18 @@ protected:
         for (int i = 0; i < series; i++) {
             const std::string folder = data + "/series" + NumberText(i);
             CopyPlayer(player, folder);
-            running.push_back(std::async(std::launch::async, [=] { return Series(folder, std::random_device()()).Run(kills); }));
+            running.push_back(std::async(std::launch::async,
+                                         [=] { return Series(folder, std::random_device()()).Run(kills); }));
         }
         for (auto& one : running) {
             const Figures figures = one.get();
             EXPECT_TRUE(figures.wrong.empty()) << figures.wrong;
             EXPECT_LE(figures.oldestLoss, kMayBeLost);
-            std::printf("%d kills, %d saves compared; %d purchases, %d of them delivered late; %d mails; lost at most %.2f s\n",
-                        figures.kills, figures.checked, figures.purchases, figures.lateOrders, figures.mails, figures.oldestLoss);
+            std::printf(
+                "%d kills, %d saves compared; %d purchases, %d of them delivered late; %d mails; lost at "
+                "most %.2f s\n",
+                figures.kills, figures.checked, figures.purchases, figures.lateOrders, figures.mails,
+                figures.oldestLoss);
         }
     }
 };

@@ -33,7 +33,8 @@ Texts RecordsIn(const std::string& folder) {
     Texts records;
     for (pugi::xml_node node : document.document_element().children()) {
         const std::string key = node.attribute("name").value();
-        if (!kTables.Contains(key)) records[key] = node.child_value();
+        if (!kTables.Contains(key))
+            records[key] = node.child_value();
         else
             for (const std::string& entry : Split(node.child_value(), ';'))
                 records[key + "/" + entry.substr(0, entry.find('='))] = entry;
@@ -65,11 +66,13 @@ std::string WithEachValue(const std::string& table, const Damage& damage) {
 /// In the file and in its copy: the game's own readers are to meet it.
 void DamageKey(const std::string& folder, const std::string& record, const Damage& damage) {
     const bool eachValue = record.starts_with(kValuesOf);
-    const std::string key = record.substr(eachValue ? kValuesOf.size() : 0), file = folder + "/preferences.xml";
+    const std::string key = record.substr(eachValue ? kValuesOf.size() : 0),
+                      file = folder + "/preferences.xml";
     pugi::xml_document document;
     document.load_file(file.c_str());
     pugi::xml_node node = document.document_element().find_child_by_attribute("name", key.c_str());
-    const std::string text = eachValue ? WithEachValue(node.child_value(), damage) : damage.to(node.child_value());
+    const std::string text =
+        eachValue ? WithEachValue(node.child_value(), damage) : damage.to(node.child_value());
     const bool isText = std::string(node.name()) == "text";
     if (isText) node.append_attribute("hex") = true;
     node.text() = (isText ? ToHex(text) : text).c_str();

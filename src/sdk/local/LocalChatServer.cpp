@@ -9,7 +9,8 @@
 using KXNet::DataStream;
 using P = KXGame::NetProtocols;
 
-ENUM(LocalChatServer::Said, Redirect, Login, Module, Entered, WorldLine, GuildLines, GuildLine, Beat, Exit, Whisper, Broadcast);
+ENUM(LocalChatServer::Said, Redirect, Login, Module, Entered, WorldLine, GuildLines, GuildLine, Beat, Exit,
+     Whisper, Broadcast);
 
 namespace {
 

@@ -23,7 +23,19 @@ public:
         bool redirects = true, letsIn = true, answersBeats = true, chatters = true;
         int moduleId = 0x3100;
     } habits;
-    enum class Said { Redirect, Login, Module, Entered, WorldLine, GuildLines, GuildLine, Beat, Exit, Whisper, Broadcast };
+    enum class Said {
+        Redirect,
+        Login,
+        Module,
+        Entered,
+        WorldLine,
+        GuildLines,
+        GuildLine,
+        Beat,
+        Exit,
+        Whisper,
+        Broadcast
+    };
     /// Gets every frame on its way out, and gives the bytes that go in its place.
     inline static std::function<std::string(Said, const std::string& frame)> meddle;
     /// Bytes as they are, to everybody who is logged in.

@@ -11,12 +11,12 @@
 #include <chrono>
 #include <random>
 
+#include "data/base/JsonValue.h"
 #include "engine/platform/Device.h"
 #include "engine/render/Graphics.h"
+#include "engine/storage/Files.h"
 #include "trials/Flows.h"
 #include "trials/Holdings.h"
-#include "engine/storage/Files.h"
-#include "data/base/JsonValue.h"
 
 namespace {
 
@@ -36,7 +36,8 @@ Counts Books() {
         counts["payments"]++;
         counts["last cents"] = RoundToInt(100 * payment["price"].Float());
     }
-    for (const JsonValue& id : books["deletedMail"].Items()) counts["mails claimed"] += id.Text().starts_with("trial");
+    for (const JsonValue& id : books["deletedMail"].Items())
+        counts["mails claimed"] += id.Text().starts_with("trial");
     return counts;
 }
 
@@ -50,8 +51,10 @@ public:
 
     void AfterFrame() {
         if (started_) TellChanges();
-        if (Log::Failures() > std::exchange(failures_, Log::Failures())) Tell("trouble", "an error ended a call");
-        if (hand_.IsLettingGoOf("Question/Yes") || hand_.IsLettingGoOf("MailShow_Window/Cell0/Get")) Tell("risk");
+        if (Log::Failures() > std::exchange(failures_, Log::Failures()))
+            Tell("trouble", "an error ended a call");
+        if (hand_.IsLettingGoOf("Question/Yes") || hand_.IsLettingGoOf("MailShow_Window/Cell0/Get"))
+            Tell("risk");
         if (!hand_.Move()) BeginNext();
     }
 
