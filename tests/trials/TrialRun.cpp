@@ -2,6 +2,11 @@
 
 #include <filesystem>
 
+#include "events/VipTowerSys.h"
+#include "heroes/RoleDataManager.h"
+#include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "shell/ui/UIManagerBase.h"
 #include "support/Players.h"
 
 namespace fs = std::filesystem;
@@ -54,7 +59,14 @@ std::string TrialRun::Failures() const { return Log::Failures() ? Wrong().substr
 
 TEST_F(TrialRun, DISABLED_MakesAPlayer) {
     ToHub();
-    MAKEPLAYER
+    constexpr int kStagesWon = 30, kVip = 3;  // a guild, auto battle and uploads are open
+    Players::ComeHalfWay(kStagesWon);
+    VipTowerSys::ForceVipLevel(kVip);
+    ItemsManager::AddItems(AllItems::Diamond, 20000);
+    for (int slot = 0; slot < UIGameManager::kTeamSize; slot++)
+        RoleDataManager::Instance()->TestToMaxLevel(UIGameManager::Instance()->ToPlayRole[slot]);
+    UIManagerBase::Instances->HidePanel(PanelName::MainPanel);
+    UIManagerBase::Instances->OpenPanel(PanelName::MainPanel, true, true);
     ASSERT_EQ(Play({"home"}), "");
     List<Flow> flows = DailyFlows();
     for (const char* name : {"Upload", "Rename", "Video", "Ranks", "Duel", "TeamFight", "Chat", "GuildGifts"})
