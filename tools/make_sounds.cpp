@@ -10,6 +10,7 @@
 #include <stdexcept>
 #include <string>
 #include <vector>
+#include "engine/core/Digits.h"
 
 namespace {
 
@@ -38,9 +39,9 @@ std::vector<std::string> Words(const char* text) {
 }
 
 double Number(const std::string& text, const std::string& in) {
-    char* end = nullptr;
-    double value = std::strtod(text.c_str(), &end);
-    if (text.empty() || *end) Fail("\"" + in + "\" holds no number where one belongs");
+    double value = 0;
+    if (!engine::ParseDigits(text.substr(text.starts_with('+')), value))
+        Fail("\"" + in + "\" holds no number where one belongs");
     return value;
 }
 

@@ -8,6 +8,7 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
+#include "engine/ui/Focus.h"
 
 using namespace engine;
 
@@ -30,8 +31,12 @@ static int FingerOf(SDL_FingerID id) {
 static Vec2 Pixel(float x, float y) { return {x, static_cast<float>(Graphics::Height()) - y}; }
 
 static void TakeKey(const SDL_KeyboardEvent& event) {
-    if (event.repeat) return;
     std::string name = SDL_GetKeyName(event.keysym.sym);
+    if (event.repeat) {
+        // A held arrow moves the focus on; no other key counts twice.
+        if (!KeyFocus() || (name != "Left" && name != "Right" && name != "Up" && name != "Down")) return;
+        Input::SetKey(name, false);
+    }
     if (name == "AC Back") name = "Escape";
     if (name == "Keypad Enter") name = "Enter";
     if (!name.empty()) Input::SetKey(name, event.state == SDL_PRESSED);
@@ -132,7 +137,7 @@ static void Take(const SDL_Event& event) {
                     event.button.state == SDL_PRESSED);
             break;
         case SDL_MOUSEWHEEL:
-            wheel += event.wheel.preciseY;
+            wheel += event.wheel.preciseY - event.wheel.preciseX;
             break;
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
@@ -166,11 +171,33 @@ static void Take(const SDL_Event& event) {
     }
 }
 
+/// Where frames are slow, what follows such an event waits for the next one: a press is then seen where it
+/// was made, and two quick presses are two.
+static bool EndsFrame(const SDL_Event& event) {
+    if (event.type == SDL_KEYUP) return Input::KeyPressed(SDL_GetKeyName(event.key.keysym.sym));
+    return (event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP) &&
+           event.button.button == SDL_BUTTON_LEFT;
+}
+
+static void ShowCursor() {
+    static bool pointing = false;
+    if (pointing == IsButtonAt(Input::Pointer())) return;
+    pointing = !pointing;
+    static SDL_Cursor* const hand = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_HAND);
+    SDL_SetCursor(pointing ? hand : SDL_GetDefaultCursor());
+}
+
 double Events::Take() {
     SDL_Event event;
     wheel = 0;
     waited = 0;
-    while (SDL_PollEvent(&event)) ::Take(event);
+    bool mouseMoved = false;
+    while (SDL_PollEvent(&event)) {
+        ::Take(event);
+        mouseMoved |= event.type == SDL_MOUSEMOTION;
+        if (EndsFrame(event)) break;
+    }
+    if (mouseMoved) ShowCursor();
     while (hidden && !World::QuitAsked())
         if (SDL_WaitEvent(&event)) ::Take(event);
     if (wheel != 0) Input::SetAxis("Wheel", wheel);

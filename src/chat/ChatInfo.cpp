@@ -5,24 +5,12 @@
 /// `fill` reads the "data" of a reply with status 1.
 template <class Record, class F>
 static Record Read(const std::string& json, F fill) {
-    const Reply reply = Reply::Parse(json);
-    Record record;
-    record.status = reply.status;
-    if (reply.status != 1) {
-        record.msg = reply.msg;
-        return record;
-    }
-    auto read = [&] {
-        fill(record, strict::Object(reply.whole, "data"));
-        return record;
-    };
-    return strict::Try(read).value_or(Record{});
-}
-
-static List<int> Numbers(const JsonValue& object, std::string_view key) {
-    List<int> numbers;
-    for (const JsonValue& item : strict::Items(object, key)) numbers.push_back(strict::Int(item));
-    return numbers;
+    return Reply::Parse(json).Read<Record>([&](Record& record, const JsonValue& reply) {
+        if (record.status == 1)
+            fill(record, strict::Object(reply, "data"));
+        else
+            record.msg = reply["msg"].Text();
+    });
 }
 
 ChatInfo ChatInfo::Parse(const std::string& jsonString) {
@@ -36,9 +24,9 @@ ChatInfo ChatInfo::Parse(const std::string& jsonString) {
         info.rank = strict::Int(data, "rank");
         info.likeNum = strict::Int(data, "likeNum");
         const JsonValue team = strict::Object(data, "atm");
-        info.sts = Numbers(team, "sts");
-        info.tids = Numbers(team, "tids");
-        info.lvs = Numbers(team, "lvs");
+        info.sts = strict::Ints(team, "sts");
+        info.tids = strict::Ints(team, "tids");
+        info.lvs = strict::Ints(team, "lvs");
     });
 }
 

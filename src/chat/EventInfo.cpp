@@ -17,16 +17,15 @@ std::string EventInfo::Parse(const std::string& s) {
 }
 
 EventInfoJson EventInfoJson::Parse(const std::string& jsonString) {
-    const Reply reply = Reply::Parse(jsonString);
-    if (reply.status != 1) return {{}, reply.status, reply.msg};
-    auto read = [&] {
-        EventInfoJson all{{}, reply.status, ""};
-        for (const JsonValue& event : strict::Items(reply.whole, "data")) {
+    return Reply::Parse(jsonString).Read<EventInfoJson>([](EventInfoJson& all, const JsonValue& reply) {
+        if (all.status != 1) {
+            all.msg = reply["msg"].Text();
+            return;
+        }
+        for (const JsonValue& event : strict::Items(reply, "data")) {
             const std::string message = strict::Text(event, "message");
             all.SysInfos.push_back({strict::Int(event, "type"), strict::Text(event, "id"), message,
                                     EventInfo::Parse(message), strict::Text(event, "time")});
         }
-        return all;
-    };
-    return strict::Try(read).value_or(EventInfoJson{});
+    });
 }

@@ -31,11 +31,6 @@ constexpr int kStagesPerChapter = 9;
 
 void PlayOn(float seconds) { World::Frames(RoundToInt(seconds / kFrame), kFrame); }
 
-bool IsLoading() {
-    Ref<UIGameManager> hub = World::FindFirst<UIGameManager>();
-    return !hub || hub->LoadingPanel->IsOn() || hub->SceneLoadingPanel->IsOn();
-}
-
 /// The first of them that a finger can press now.
 bool PressAny(std::initializer_list<std::string> paths) {
     for (auto& path : paths)
@@ -46,12 +41,10 @@ bool PressAny(std::initializer_list<std::string> paths) {
 
 // ---- In a battle
 
-void LetGoOfTheStick() { Input::SetPointer(kStickFinger, Input::Pointer(kStickFinger), false); }
-
 void Steer(Vec3 from, Vec3 to) {
     Ref<Object> stick = TutorialStepAnaly::FindByPath("FightPanel/BtnJoystick");
     Vec2 middle = ScreenPointOf(*stick);
-    if (!stick->IsOn()) return LetGoOfTheStick();
+    if (!stick->IsOn()) return AutoPlayer::LetGoOfTheStick();
     Ref<Object> eye = &Camera::Main()->Owner();
     Vec3 right = eye->Right(), ahead = Cross(right, {0, 1, 0}),
          way = Normalized({to.x - from.x, 0, to.z - from.z});
@@ -78,27 +71,6 @@ Ref<Object> WayOn() {
     return area->TransDoor && area->TransDoor->IsOn() ? area->TransDoor : area->trgBox;
 }
 
-void Fight() {
-    Ref<Player> hero = PlayerManager::curPlayer;
-    if (!hero || !LevelManger::Instance) return LetGoOfTheStick();
-    Vec3 at = hero->Owner().Position();
-    Ref<Object> enemy = NearestEnemy(at), goal = enemy ? enemy : WayOn();
-    if (goal && Distance(at, goal->Position()) > (enemy ? kReach : 1)) {
-        List<Vec3> corners = hero->Owner().Get<Walker>()->FindPath(goal->Position()).points;
-        auto next =
-            std::ranges::find_if(corners, [&](Vec3 corner) { return Distance(at, corner) > kReach / 3; });
-        Steer(at, next == corners.end() ? goal->Position() : *next);
-    } else {
-        LetGoOfTheStick();
-    }
-    // The battle stands still for a first blow in the tutorial, and for any key at a boss's entrance.
-    bool waitsForKey = Time::Scale() == 0 || GameManager::Instance->gamestate != GameState::GameRun;
-    if (!waitsForKey && (!enemy || Distance(at, enemy->Position()) > 2 * kReach)) return;
-    static constexpr Array kKeys{"O", "J", "K", "J", "L", "J", "U", "J", "I", "J"};
-    static int turn = 0;
-    ScreenDriver::PressKey(kKeys[turn++ % kKeys.Count()]);
-}
-
 // ---- In the panels
 
 void DragHeroIntoTeam(const TeamGuide& guide) {
@@ -118,7 +90,7 @@ void GoOnFrom(PanelName panel) {
         return ScreenDriver::PressKey("Escape");  // back to town
     switch (panel) {
         case PanelName::FightPanel:
-            return Fight();
+            return AutoPlayer::Fight();
         case PanelName::Cover:
             PressAny({"Cover/BtnStartGame"});
             return;
@@ -156,7 +128,7 @@ void Act() {
     std::string popUp = panels->JudgeHavePopUpWindow();
     PanelName panel = panels->GetCurrentOpenPanel();
     bool talks = DialogueSystem::isPlayingDialogue;
-    if (panel != PanelName::FightPanel || talks || !popUp.empty()) LetGoOfTheStick();
+    if (panel != PanelName::FightPanel || talks || !popUp.empty()) AutoPlayer::LetGoOfTheStick();
 
     static std::string seen;
     if (std::string now = EnumText(panel) + " " + popUp; now != std::exchange(seen, now)) {
@@ -165,23 +137,59 @@ void Act() {
         return PlayOn(kReadingTime);
     }
     if (World::SceneName() == "CGtest_G") return void(ScreenDriver::Press("Skip"));
-    if (PressAny({"AchievementWindow/Later"})) return;
-    if (talks) return void(PressAny({"NextLine"}));
-    if (TutorialStepAnaly::TutorialPlaying &&
-        (AutoPlayer::skipsTutorials ? PressAny({"SkipStep"}) : PressAny({"GreenBox", "DialogueBox"})))
-        return;
-    if (!popUp.empty()) {
-        if (!PressAny({popUp + "/BtnOk", popUp + "/btnExit", popUp + "/Close", popUp + "/Exit"}))
-            ScreenDriver::Press(popUp);
-        return;
-    }
-    if (TutorialStepAnaly::TutorialPlaying) return;
+    if (AutoPlayer::ClearTheWay()) return;
     if (panel == PanelName::TeamPanel)
         if (auto guide = World::FindFirst<TeamGuide>()) return DragHeroIntoTeam(*guide);
     GoOnFrom(panel);
 }
 
-std::string Whereabouts() {
+}  // namespace
+
+bool AutoPlayer::IsLoading() {
+    Ref<UIGameManager> hub = World::FindFirst<UIGameManager>();
+    return !hub || hub->LoadingPanel->IsOn() || hub->SceneLoadingPanel->IsOn();
+}
+
+void AutoPlayer::LetGoOfTheStick() { Input::SetPointer(kStickFinger, Input::Pointer(kStickFinger), false); }
+
+void AutoPlayer::Fight() {
+    Ref<Player> hero = PlayerManager::curPlayer;
+    if (!hero || !LevelManger::Instance) return LetGoOfTheStick();
+    Vec3 at = hero->Owner().Position();
+    Ref<Object> enemy = NearestEnemy(at), goal = enemy ? enemy : WayOn();
+    if (goal && Distance(at, goal->Position()) > (enemy ? kReach : 1)) {
+        List<Vec3> corners = hero->Owner().Get<Walker>()->FindPath(goal->Position()).points;
+        auto next =
+            std::ranges::find_if(corners, [&](Vec3 corner) { return Distance(at, corner) > kReach / 3; });
+        Steer(at, next == corners.end() ? goal->Position() : *next);
+    } else {
+        LetGoOfTheStick();
+    }
+    // The battle stands still for a first blow in the tutorial, and for any key at a boss's entrance.
+    bool waitsForKey = Time::Scale() == 0 || GameManager::Instance->gamestate != GameState::GameRun;
+    if (!waitsForKey && (!enemy || Distance(at, enemy->Position()) > 2 * kReach)) return;
+    static constexpr Array kKeys{"O", "J", "K", "J", "L", "J", "U", "J", "I", "J"};
+    static int turn = 0;
+    ScreenDriver::PressKey(kKeys[turn++ % kKeys.Count()]);
+}
+
+bool AutoPlayer::ClearTheWay() {
+    if (PressAny({"AchievementWindow/Later"})) return true;
+    if (DialogueSystem::isPlayingDialogue) {
+        PressAny({"NextLine"});
+        return true;
+    }
+    if (TutorialStepAnaly::TutorialPlaying &&
+        (skipsTutorials ? PressAny({"SkipStep"}) : PressAny({"GreenBox", "DialogueBox"})))
+        return true;
+    std::string popUp = UIManagerBase::Instances->JudgeHavePopUpWindow();
+    if (popUp.empty()) return TutorialStepAnaly::TutorialPlaying;
+    if (PressAny({popUp + "/BtnOk", popUp + "/btnExit", popUp + "/Close", popUp + "/Exit"})) return true;
+    if (!ScreenDriver::Press(popUp).empty()) ScreenDriver::PressKey("Escape");
+    return true;
+}
+
+std::string AutoPlayer::Whereabouts() {
     std::string text = "stuck in " + World::SceneName() + ", state " +
                        EnumText(GameManager::Instance->gamestate) + ", time scale " +
                        NumberText(Time::Scale());
@@ -194,8 +202,6 @@ std::string Whereabouts() {
         text += ", tutorial at " + TutorialStepAnaly::Instance()->GetCurrentTutorial().ButtonPath;
     return text + "; a finger could press\n  " + Join(ScreenDriver::Pressable(), "\n  ");
 }
-
-}  // namespace
 
 bool AutoPlayer::Sees(std::string_view path) {
     if (IsLoading()) return false;

@@ -11,4 +11,15 @@ public:
     static std::string PlayUntil(const std::function<bool()>& done, float seconds);
     /// Whether the object at "Panel/Name" is on the screen, with no loading screen over it.
     static bool Sees(std::string_view path);
+    static bool IsLoading();
+
+    // ---- single moves, for a player with plans of its own
+
+    /// One press to get past a talk, a tutorial's step or a pop-up. False when nothing is in the way.
+    static bool ClearTheWay();
+    /// One move in a battle: towards the nearest enemy or the way on, and a blow or a skill.
+    static void Fight();
+    static void LetGoOfTheStick();
+    /// What is on the screen, for the report of a player who is stuck.
+    static std::string Whereabouts();
 };

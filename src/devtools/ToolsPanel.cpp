@@ -1,6 +1,8 @@
 #include "devtools/ToolsPanel.h"
 
 #include "battle/stage/ui/InterceptOver.h"
+#include "chat/ui/NewChatDialog.h"
+#include "chat/ui/WChatPanel.h"
 #include "devtools/Overlays.h"
 #include "devtools/sheets/Sheets.h"
 #include "devtools/web/PVPVirtualDataSend.h"
@@ -10,6 +12,7 @@
 #include "gear/cards/ui/CardListPanel.h"
 #include "gear/cards/ui/ScienceTechnologyManager.h"
 #include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/ui/GiftPages.h"
 #include "recharge/ui/MembersGift.h"
@@ -33,6 +36,8 @@ FIELDS(ToolsPanel, Component) {
     OPERATION(OpenGemFusion);
     OPERATION(OpenPreview);
     OPERATION(OpenInterceptResult);
+    OPERATION(OpenMessageBar);
+    OPERATION(RunOnHub);
     OPERATION(SendLateOrder);
     OPERATION(LowerVip);
     OPERATION(ResetMonthCards);
@@ -121,6 +126,13 @@ void ToolsPanel::OpenInterceptResult() {
     preview->GetBelow<InterceptOver>(true)->OnShow(kStars, kGold, kChallenges,
                                                    [preview] { preview->Destroy(); });
 }
+
+void ToolsPanel::OpenMessageBar() {
+    OpenPanel("Chat_Window");
+    Start("Preview_WorldMsgUI")->Get<WorldMsgUI>()->chatPanel = WCP::WChatPanel::Instance();
+}
+
+void ToolsPanel::RunOnHub(std::string operation) { MainPanelManager::Instance()->Run(operation); }
 
 // ---- Offers
 

@@ -36,6 +36,10 @@ public:
     /// `name`: a template that carries a Preview.
     void OpenPreview(std::string name);
     void OpenInterceptResult();
+    void OpenMessageBar();
+
+    /// One of the main panel's operations for developers.
+    void RunOnHub(std::string operation);
 
     // ---- Offers
     /// As the phone would report it; the title screen delivers it.

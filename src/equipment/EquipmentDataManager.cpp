@@ -12,6 +12,7 @@
 #include "items/ItemsManager.h"
 #include "save/SaveDatas.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Weights.h"
 #include "shell/ui/TipsWindow.h"
 
 using Piece = EquipmentDataManager::Piece;
@@ -282,14 +283,10 @@ List<EquipmentDataManager::AttributeShow> EquipmentDataManager::GetAttributeShow
 
 int EquipmentDataManager::SelectAttribute(int part, bool selectBset) {
     List<int> candidates = SelectPart(part, selectBset);
-    int total = 0;
-    for (int id : candidates) total += ExtraRow(id)->Probability;
-    int draw = Random::RangeInclusive(0, total);
-    for (int id : candidates) {
-        draw -= ExtraRow(id)->Probability;
-        if (draw <= 0) return id;
-    }
-    return 0;
+    auto weightOf = [&](int id) { return ExtraRow(id)->Probability; };
+    const int draw = Random::RangeInclusive(0, Weights::Sum(candidates, weightOf));
+    const int index = Weights::IndexAt(candidates, draw - 1, weightOf);
+    return index == Weights::kNone ? 0 : candidates[index];
 }
 
 void EquipmentDataManager::SetEquipNewAttribute(const Piece& equ) {

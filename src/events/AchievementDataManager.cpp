@@ -351,7 +351,7 @@ void AchievementDataManager::ReadAchievementData() {
     std::string text = SaveDataManager::GetGameArchiveDic(SaveKey::SAVE_ACHIEVEMENT_DATA);
     if (text.empty() || !SaveText::Read(SaveKey::SAVE_ACHIEVEMENT_DATA, text, [&] { ParseCounters(text); }))
         return;
-    if (currentTime.DayOfYear() == TimeDataManager::NowTime().DayOfYear()) return;
+    if (TimeDataManager::IsTodayOfYear(currentTime)) return;
     StartNewDay();
     SaveAchievementData(true);
 }

@@ -1,7 +1,5 @@
 #include "events/EventPrizes.h"
 
-#include <numeric>
-
 #include "hub/UIGameManager.h"
 
 namespace EventPrizes {
@@ -18,16 +16,6 @@ void Give(AnyItem item, int count) {
 void Give(const List<int>& items, const List<int>& counts) {
     for (int i = 0; i < items.Count(); i++) Grant(items[i], counts[i]);
     UIGameManager::SetGetWindowUI(items, counts, {});
-}
-
-int Sum(const List<int>& weights) { return std::accumulate(weights.begin(), weights.end(), 0); }
-
-int IndexAt(const List<int>& weights, int roll) {
-    for (int i = 0; i < weights.Count(); i++) {
-        if (roll < weights[i]) return i;
-        roll -= weights[i];
-    }
-    return -1;
 }
 
 }  // namespace EventPrizes

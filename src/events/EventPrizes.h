@@ -10,8 +10,4 @@ void Grant(AnyItem item, int count);
 void Give(AnyItem item, int count);
 void Give(const List<int>& items, const List<int>& counts);
 
-int Sum(const List<int>& weights);
-/// The entry in whose share a roll from 0 falls; -1 beyond the last.
-int IndexAt(const List<int>& weights, int roll);
-
 }  // namespace EventPrizes

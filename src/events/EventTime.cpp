@@ -1,7 +1,5 @@
 #include "events/EventTime.h"
 
-#include "shell/TimeDataManager.h"
-
 namespace EventTime {
 
 bool ParsePeriod(const std::string& text, DateTime& begin, DateTime& end) {
@@ -13,15 +11,11 @@ bool ParsePeriod(const std::string& text, DateTime& begin, DateTime& end) {
     return true;
 }
 
-bool IsTodayOfYear(DateTime date) { return date.DayOfYear() == TimeDataManager::NowTime().DayOfYear(); }
-
 std::string TimeLeftText(TimeSpan left, const Units& units) {
     left = std::max(left, TimeSpan{});
     std::string middle = NumberText(left.Hours()) + units.hour + NumberText(left.Minutes()) + units.minute;
     return left.Days() >= 1 ? NumberText(left.Days()) + units.day + middle
                             : middle + NumberText(left.Seconds()) + units.second;
 }
-
-std::string TwoDigits(int number) { return (number < 10 ? "0" : "") + NumberText(number); }
 
 }  // namespace EventTime

@@ -1,4 +1,4 @@
-// Periods and days, as events count them.
+// Periods, as events count them.
 #pragma once
 #include "shell/base/Prelude.h"
 
@@ -6,8 +6,6 @@ namespace EventTime {
 
 /// From "2025-03-01 00:00:00/2025-03-15 00:00:00". False for anything else; both are then left alone.
 bool ParsePeriod(const std::string& text, DateTime& begin, DateTime& end);
-/// By the game's clock. The year is not compared.
-bool IsTodayOfYear(DateTime date);
 
 struct Units {
     const char *day, *hour, *minute, *second;
@@ -15,6 +13,5 @@ struct Units {
 constexpr Units kShortUnits{"d", "h", "m", "s"}, kChineseUnits{"日", "时", "分", "秒"};
 /// "1d2h3m", and within the last day "2h3m4s". A time that has run out reads as 0.
 std::string TimeLeftText(TimeSpan left, const Units& units);
-std::string TwoDigits(int number);
 
 }  // namespace EventTime

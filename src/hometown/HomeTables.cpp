@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "data/DataManager.h"
+#include "shell/base/Weights.h"
 
 namespace {
 
@@ -59,12 +60,10 @@ Rows<BuildQuest> HomeTables::GetBuildingQuestForBuildID(int id, int level, bool 
 }
 
 int WeightedPicks::BlackFaceRandom(const List<int>& weights, int total) {
-    if (total == 0) total = std::accumulate(weights.begin(), weights.end(), 0);
+    if (total == 0) total = Weights::Sum(weights);
     if (total < 1) return kNoPick;
-    int rest = Random::RangeInclusive(1, total);
-    for (int i = 0; i < weights.Count(); i++)
-        if ((rest -= weights[i]) <= 0) return i;
-    return kNoPick;
+    const int index = Weights::IndexAt(weights, Random::RangeInclusive(1, total) - 1);
+    return index == Weights::kNone ? kNoPick : index;
 }
 
 List<int> WeightedPicks::RandomWithProbablity(float prob, int count, const List<int>& weights) {

@@ -10,6 +10,7 @@
 #include "items/GoodsInfo.h"
 #include "save/SaveDatas.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Weights.h"
 
 using Gift = GiftDataManager::Gift;
 
@@ -57,9 +58,9 @@ int FirstChance(const GiftData& gift) { return gift.GoodChance.empty() ? 0 : gif
 
 /// A roll that meets the border between two chances leaves the hero as it is.
 void RollQuality(HeroData& hero, const GiftData& gift) {
-    const int roll = Random::Range(0, 100);
-    for (int k = 0, sum = 0; k < gift.GoodChance.Count(); sum += gift.GoodChance[k++])
-        if (sum < roll && roll < sum + gift.GoodChance[k]) hero.Quality = gift.GoodLv_1[k];
+    const int roll = Random::Range(0, 100), index = Weights::IndexAt(gift.GoodChance, roll);
+    const bool onBorder = roll == 0 || Weights::IndexAt(gift.GoodChance, roll - 1) != index;
+    if (index != Weights::kNone && !onBorder) hero.Quality = gift.GoodLv_1[index];
 }
 
 }  // namespace

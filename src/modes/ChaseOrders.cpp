@@ -14,6 +14,7 @@
 #include "save/base/SaveKey.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MyExtendScript.h"
+#include "shell/base/Weights.h"
 
 using namespace ModeRecords;
 
@@ -21,23 +22,13 @@ namespace {
 constexpr Array remainTimesToday{3, 4, 4, 4, 5, 5, 5, 6, 6, 6, 8, 8, 10};  ///< by VIP level
 constexpr int kPoolWeights = 10000, kGiftWeights = 100;
 
-/// The first place whose weight the roll stays below; -1 when it passes them all.
-template <class Weight>
-int Hit(const List<Weight>& weights, Weight roll) {
-    for (int place = 0; place < weights.Count(); place++) {
-        if (roll < weights[place]) return place;
-        roll -= weights[place];
-    }
-    return -1;
-}
-
 void AddGift(List<MapDropThings>& drops, const GiftBattle& gift) {
     auto add = [&](const List<int>& goods, const List<int>& counts, int place) {
         if (place >= 0 && counts[place] != 0) drops.push_back({goods[place], counts[place]});
     };
     for (int place = 0; place < gift.Goods1.Count(); place++) add(gift.Goods1, gift.Num1, place);
-    add(gift.Goods2, gift.Num2, Hit(gift.Prob2, Random::Range(1, kGiftWeights)));
-    add(gift.Goods3, gift.Num3, Hit(gift.Prob3, Random::Range(1, kGiftWeights)));
+    add(gift.Goods2, gift.Num2, Weights::IndexAt(gift.Prob2, Random::Range(1, kGiftWeights)));
+    add(gift.Goods3, gift.Num3, Weights::IndexAt(gift.Prob3, Random::Range(1, kGiftWeights)));
 }
 
 void CheckRuns(const List<int>& progress, const List<int>& pools) {
@@ -160,7 +151,7 @@ Shared<HeroData> ChaseOrders::LendHero(const BattleHero& row) {
 int ChaseOrders::GetRatePool(int level, const List<float>& props) {
     if (currentPool[level] == kNoPool || currentRateProgress[level] >= kRunLength) {
         const List<int>& pools = LevelRow(level).Rate;
-        int place = Hit(props, static_cast<float>(Random::Range(1, kPoolWeights)));
+        int place = Weights::IndexAt(props, static_cast<float>(Random::Range(1, kPoolWeights)));
         currentRateProgress[level] = 0;
         currentPool[level] = place < 0 ? pools.back() : pools[place];
     }

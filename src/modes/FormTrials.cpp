@@ -18,7 +18,7 @@ void TrialAttempts::ReadData() {
         remainNums = Numbers(fields[0], kLevels);
         currentDate = Date(fields[1]);
     });
-    if (found && !IsAnotherDay(currentDate)) return;
+    if (found && TimeDataManager::IsTodayOfYear(currentDate)) return;
     remainNums.assign(kLevels, kWinsADay);
     currentDate = TimeDataManager::NowTime();
     SaveData();
@@ -71,7 +71,7 @@ void TrialHeroes::ReadData() {
         usedRoleId.clear();
         for (int level = 0; level < kLevels; level++) usedRoleId.push_back(Numbers(fields[1 + level]));
     });
-    if (found && !IsAnotherDay(currentDate)) return;
+    if (found && TimeDataManager::IsTodayOfYear(currentDate)) return;
     usedRoleId.assign(kLevels, List<int>(kLevels, 0));  // the stored form begins with zeros, which are nobody
     currentDate = TimeDataManager::NowTime();
 }

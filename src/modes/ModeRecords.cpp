@@ -1,7 +1,6 @@
 #include "modes/ModeRecords.h"
 
 #include "save/base/SaveText.h"
-#include "shell/TimeDataManager.h"
 #include "shell/base/MyExtendScript.h"
 
 namespace ModeRecords {
@@ -39,9 +38,5 @@ std::string Text(const List<int>& numbers) {
 bool Read(std::string_view what, const std::string& text, const Callback<>& read) {
     return !text.empty() && SaveText::Read(what, text, read);
 }
-
-bool IsAnotherDay(DateTime day) { return day.DayOfYear() != TimeDataManager::NowTime().DayOfYear(); }
-
-DateTime NextMidnight() { return TimeDataManager::NowTime().Date().AddDays(1); }
 
 }  // namespace ModeRecords

@@ -1,4 +1,4 @@
-// What the records of all modes are read and dated with. The readers throw FormatError for a damaged text.
+// What the records of all modes are read with. The readers throw FormatError for a damaged text.
 #pragma once
 #include "shell/base/Prelude.h"
 
@@ -14,9 +14,5 @@ std::string Text(const List<int>& numbers);
 
 /// Runs `read` on a text that is not empty. False when there is none, or it is damaged; that is logged.
 bool Read(std::string_view what, const std::string& text, const Callback<>& read);
-
-/// The day of the year differs from today's. The year is not compared.
-bool IsAnotherDay(DateTime day);
-DateTime NextMidnight();
 
 }  // namespace ModeRecords

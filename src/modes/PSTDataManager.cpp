@@ -103,7 +103,7 @@ void PSTDataManager::Init() {
     ReadData();
     ReadOldData();
     // Without a record there is no day, whatever day of the year it is.
-    bool newDay = currentDate == DateTime() || IsAnotherDay(currentDate);
+    bool newDay = currentDate == DateTime() || !TimeDataManager::IsTodayOfYear(currentDate);
     for (int number = 0; number < TotalLevels; number++) {
         PSTData tower = CreatePSTData(number);
         static_cast<PSTSaveData&>(tower) = TowerSaveList[number];
@@ -168,7 +168,7 @@ void PSTDataManager::BeginDay() {
 }
 
 void PSTDataManager::ResetData() {
-    if (!IsAnotherDay(currentDate)) return;
+    if (TimeDataManager::IsTodayOfYear(currentDate)) return;
     for (PSTData& tower : TowerList) tower.EnterTimes = EntriesADay();
     BeginDay();
 }

@@ -54,7 +54,7 @@ void WorldBoss::ReadData() {
         currentDate = Date(fields[3]);
         todayFightNum = Number(fields[4]);
     });
-    if (!whole || !IsAnotherDay(currentDate)) return;
+    if (!whole || TimeDataManager::IsTodayOfYear(currentDate)) return;
     BeginDay();
     SaveData();
 }

@@ -25,6 +25,8 @@ ENUM(ServerManager::ChooseServer, BrightGroveRPG_Online, BrightGroveRPG_Test, Br
 
 constexpr float kStartDelay = 4, kLoginTime = 10, kRetryPause = 0.5f, kReconnectPause = 2;  // seconds
 constexpr int kMostUnansweredBeats = 3;
+constexpr const char *ESB_SERVER_ADDR = "chat.server",
+                     *ESB_SERVER_ADDR_ABROAD = "chat.server.overseas";  // settings
 constexpr const char* kFailed = "连接服务器失败，请稍后重试";
 
 static void NetLog(const std::string& text) { KxLog::Info("net", text); }
@@ -38,7 +40,7 @@ static std::string ServerAddress() {
     const bool test = ServerManager::instance &&
                       ServerManager::instance->Server == ServerManager::ChooseServer::BrightGroveRPG_Test;
     const bool abroad = (GoogleSymble::isGoogle() || GameCenter::iOSAboard()) && !test;
-    std::string address = Settings::Text(abroad ? "chat.server.overseas" : "chat.server");
+    std::string address = Settings::Text(abroad ? ESB_SERVER_ADDR_ABROAD : ESB_SERVER_ADDR);
     return address.empty() ? LocalChatServer::Instance()->Address() : address;
 }
 

@@ -28,7 +28,7 @@ static bool IsSundayAfter(const std::string& stored, DateTime today) {
     constexpr int kSunday = 0;
     DateTime day;
     return today.DayOfWeek() == kSunday && ParseDateTime(stored, day) &&
-           day.Date().AddDays(1) == today.Date();
+           TimeDataManager::IsSameDay(day.AddDays(1), today);
 }
 
 void MultiPVPManager::ClearData() {

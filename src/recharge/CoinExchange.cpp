@@ -4,6 +4,7 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "save/MPlayerPrefs.h"
+#include "shell/base/Weights.h"
 
 static constexpr const char* SAVE_TODAY_REMAIN_TIME = "exchange";
 static constexpr float BASE_COIN_NUM = 60000;
@@ -26,8 +27,7 @@ int CoinExchange::Exchange() {
 }
 
 int CoinExchange::CalculateCoinNum() {
-    int range = 0;
-    for (int roll = Random::Range(0, 100) - probRandom[0]; roll > 0; roll -= probRandom[range]) range++;
+    const int range = Weights::IndexAt(probRandom, Random::Range(0, 100) - 1);
     return ToInt(Random::Range(2.0f, static_cast<float>(range + 3)) * BASE_COIN_NUM);
 }
 

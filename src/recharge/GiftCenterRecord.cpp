@@ -69,7 +69,7 @@ List<int> Field(const RecordReader& stored, int index, List<int> otherwise) {
 }
 
 Record& ReadData() {
-    if (yetRead && currentTime.Date() == Now().Date()) return record;
+    if (yetRead && TimeDataManager::IsSameDay(currentTime)) return record;
     yetRead = true;
     currentTime = Now();
     record = Seeded();
@@ -77,12 +77,12 @@ Record& ReadData() {
     int index = 0;
     record.EachField([&](auto& field) { field = Field(stored, index++, field); });
 
-    if (record.dayCharging_currentDate.DayOfYear() != currentTime.DayOfYear()) {
+    if (!TimeDataManager::IsTodayOfYear(record.dayCharging_currentDate)) {
         record.dayCharging_currentDate = currentTime;
         std::ranges::fill(record.dayCharging_getList, 0);
         record.dayCharging_todayPay = 0;
     }
-    if (record.small_currentDate.DayOfYear() != currentTime.DayOfYear()) {
+    if (!TimeDataManager::IsTodayOfYear(record.small_currentDate)) {
         record.small_currentDate = currentTime;
         std::ranges::fill(record.small_payStateList, 0);
     }

@@ -59,7 +59,9 @@ int MonthCardSystem::CalculateCardReminingTime(int ID) {
     return ToInt((GiftCenterRecord::GetBuyDate(ID) - TimeDataManager::NowTime()).TotalSeconds());
 }
 
-bool MonthCardSystem::QueryBoolGet(int ID) { return GiftCenterRecord::GetGetDate(ID).Date() == Today(); }
+bool MonthCardSystem::QueryBoolGet(int ID) {
+    return TimeDataManager::IsSameDay(GiftCenterRecord::GetGetDate(ID));
+}
 
 void MonthCardSystem::SaveBuyMonthCard(int ID) {
     if (!Runs(ID)) ResetMonthCard(ID);  // so that its first day can be claimed

@@ -1,8 +1,10 @@
 #include "sdk/LUtil.h"
 
 #include <lzma.h>
-#include <zlib.h>
+#include <minizip/unzip.h>
+#include <sys/stat.h>
 
+#include <climits>
 #include <pugixml.hpp>
 
 #include "engine/storage/Files.h"
@@ -13,76 +15,51 @@ namespace {
 constexpr size_t kLargest = size_t{128} << 20;
 constexpr size_t kAloneHeader = 13;
 
-uint32_t Number(std::string_view bytes, size_t at, int size) {
-    uint32_t value = 0;
-    for (int i = 0; i < size; i++) value |= uint32_t{static_cast<unsigned char>(bytes[at + i])} << (8 * i);
-    return value;
-}
-
-struct ZipEntry {
-    std::string name;
-    uint32_t method, crc, packed, size, header;
+struct Unpacked {
+    std::string name, bytes;
 };
 
-/// The files in the archive's directory; false when it is damaged or names something that must not be
-/// written.
-bool ReadDirectory(std::string_view zip, List<ZipEntry>& entries) {
-    constexpr size_t kEndSize = 22;
-    if (zip.size() < kEndSize) return false;
-    size_t end = zip.rfind("PK\5\6", zip.size() - kEndSize);
-    if (end == std::string_view::npos) return false;
-    uint32_t count = Number(zip, end + 10, 2);
-    size_t at = Number(zip, end + 16, 4);
-    for (uint32_t i = 0; i < count; i++) {
-        if (at + 46 > zip.size() || zip.substr(at, 4) != "PK\1\2") return false;
-        uint32_t nameSize = Number(zip, at + 28, 2);
-        size_t next = at + 46 + nameSize + Number(zip, at + 30, 2) + Number(zip, at + 32, 2);
-        if (next > zip.size()) return false;
-        ZipEntry entry{std::string(zip.substr(at + 46, nameSize)),
-                       Number(zip, at + 10, 2),
-                       Number(zip, at + 16, 4),
-                       Number(zip, at + 20, 4),
-                       Number(zip, at + 24, 4),
-                       Number(zip, at + 42, 4)};
-        bool encrypted = Number(zip, at + 8, 2) & 1;
-        uint32_t madeOn = Number(zip, at + 4, 2) >> 8;
-        uint32_t fileKind = madeOn == 3 ? Number(zip, at + 40, 2) & 0170000 : 0;  // 3: with Unix file modes
-        if (encrypted || fileKind == 0120000) return false;
-        at = next;
-        if (entry.name.ends_with("/")) continue;
-        // Archives hold files without folders.
-        if (!Files::IsPlainName(entry.name) ||
-            entry.name.find_first_of(std::string("\\:\0", 3)) != std::string::npos)
-            return false;
-        entries.push_back(std::move(entry));
-    }
-    return true;
+/// Archives hold plain files without folders, and without a password.
+bool MayBeWritten(const std::string& name, const unz_file_info64& info) {
+    constexpr unsigned kMadeOnUnix = 3, kEncrypted = 1;
+    const bool isLink = info.version >> 8 == kMadeOnUnix && S_ISLNK(info.external_fa >> 16);
+    if (isLink || (info.flag & kEncrypted)) return false;
+    return name.ends_with('/') || (Files::IsPlainName(name) &&
+                                   name.find_first_of(std::string_view("\\:\0", 3)) == std::string::npos);
 }
 
-bool Unpack(std::string_view zip, const ZipEntry& entry, std::string& bytes) {
-    if (size_t{entry.header} + 30 > zip.size() || zip.substr(entry.header, 4) != "PK\3\4") return false;
-    size_t start =
-        size_t{entry.header} + 30 + Number(zip, entry.header + 26, 2) + Number(zip, entry.header + 28, 2);
-    if (start + entry.packed > zip.size() || entry.size > kLargest) return false;
-    std::string_view packed = zip.substr(start, entry.packed);
-    if (entry.method == 0) {
-        bytes = packed;
-    } else if (entry.method == Z_DEFLATED) {
-        bytes.resize(entry.size);
-        z_stream stream{};
-        if (inflateInit2(&stream, -MAX_WBITS) != Z_OK) return false;
-        stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(packed.data()));
-        stream.avail_in = static_cast<uInt>(packed.size());
-        stream.next_out = reinterpret_cast<Bytef*>(bytes.data());
-        stream.avail_out = static_cast<uInt>(bytes.size());
-        int result = inflate(&stream, Z_FINISH);
-        inflateEnd(&stream);
-        if (result != Z_STREAM_END || stream.total_out != entry.size) return false;
-    } else {
-        return false;
+/// Whether the entry at which the archive stands is as long as it says, and has its check sum.
+bool ReadEntry(unzFile zip, size_t size, std::string& bytes) {
+    if (unzOpenCurrentFile(zip) != UNZ_OK) return false;
+    char piece[65536];
+    for (int got; (got = unzReadCurrentFile(zip, piece, sizeof piece)) > 0;)
+        bytes.append(piece, static_cast<size_t>(got));
+    return unzCloseCurrentFile(zip) == UNZ_OK && bytes.size() == size;
+}
+
+/// All files; none when the archive is damaged, too large, or names something that must not be written.
+List<Unpacked> ReadZip(const std::string& path) {
+    const std::unique_ptr<void, decltype(&unzClose)> zip(unzOpen64(path.c_str()), unzClose);
+    unz_global_info64 whole;
+    if (!zip || unzGetGlobalInfo64(zip.get(), &whole) != UNZ_OK) return {};
+    List<Unpacked> files;
+    size_t room = kLargest;
+    for (ZPOS64_T entry = 0; entry < whole.number_entry; entry++) {
+        unz_file_info64 info;
+        char letters[NAME_MAX];
+        if ((entry == 0 ? unzGoToFirstFile : unzGoToNextFile)(zip.get()) != UNZ_OK ||
+            unzGetCurrentFileInfo64(zip.get(), &info, letters, sizeof letters, nullptr, 0, nullptr, 0) !=
+                UNZ_OK ||
+            info.size_filename > sizeof letters || info.uncompressed_size > room)
+            return {};
+        Unpacked file{std::string(letters, info.size_filename)};
+        if (!MayBeWritten(file.name, info)) return {};
+        if (file.name.ends_with('/')) continue;
+        if (!ReadEntry(zip.get(), info.uncompressed_size, file.bytes)) return {};
+        room -= file.bytes.size();
+        files.push_back(std::move(file));
     }
-    return bytes.size() == entry.size && crc32(0, reinterpret_cast<const Bytef*>(bytes.data()),
-                                               static_cast<uInt>(bytes.size())) == entry.crc;
+    return files;
 }
 
 }  // namespace
@@ -133,23 +110,18 @@ List<FileItem> LUtil::unZipFile(const std::string& path, const std::string& fold
     std::string zip;
     if (!Files::Read(path, zip) || !zip.starts_with("PK\3\4")) return {};
     failed = true;
-    List<ZipEntry> entries;
-    if (!ReadDirectory(zip, entries)) return {};
-    List<std::string> contents(entries.size());
-    size_t all = 0;
-    for (size_t i = 0; i < entries.size(); i++) {
-        if (!Unpack(zip, entries[i], contents[i]) || (all += contents[i].size()) > kLargest) return {};
-    }
+    const List<Unpacked> entries = ReadZip(path);
+    if (entries.empty()) return {};
     List<FileItem> files;
     Files::MakeFolder(folder);
-    for (size_t i = 0; i < entries.size(); i++) {
-        std::string target = folder + "/" + entries[i].name;
-        if (!Files::Write(target, contents[i])) return {};
+    for (const auto& [name, bytes] : entries) {
+        std::string target = folder + "/" + name;
+        if (!Files::Write(target, bytes)) return {};
         // Other files may come along; the save is the XML one.
-        bool isArchive = entries.size() == 1 || entries[i].name.ends_with(".xml");
-        files.push_back({entries[i].name, target, static_cast<int64_t>(contents[i].size()), isArchive});
+        bool isArchive = entries.size() == 1 || name.ends_with(".xml");
+        files.push_back({name, target, static_cast<int64_t>(bytes.size()), isArchive});
     }
-    failed = files.empty();
+    failed = false;
     return files;
 }
 

@@ -1,6 +1,5 @@
 #include "shell/TimeDataManager.h"
 
-#include "engine/net/WebRequest.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Preferences.h"
 #include "events/web/ActivitySystem.h"
@@ -12,6 +11,7 @@
 #include "sdk/LTolvane.h"
 #include "sdk/ZRVSDK.h"
 #include "sdk/log/LLog.h"
+#include "shell/base/ClockText.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Settings.h"
 #include "shell/ui/TipsWindow.h"
@@ -41,14 +41,23 @@ void TimeDataManager::SetNowTime(DateTime value) {
     EnergysManager::Instance()->CalculateBeginEnergys();
 }
 
-void TimeDataManager::OnCreated() {
-    AddInvoke();
+/// On a phone the first scene has done it.
+static void OpenSDK() {
     Ref<UIGameManager> hub = UIGameManager::Instance();
     if (!Device::IsMobile() && hub->SDK) hub->SDK->SetOn(true);
-    if (UIGameManager::AllowTestButton) {
-        SetNowTime(Time::LocalDate());
-        MDebug::Log("使用本地时间");
-    }
+}
+
+/// In developer mode the device's clock stands for the server's.
+static void GetServerTime() {
+    if (!UIGameManager::AllowTestButton) return;
+    TimeDataManager::SetNowTime(Time::LocalDate());
+    MDebug::Log("使用本地时间");
+}
+
+void TimeDataManager::OnCreated() {
+    AddInvoke();
+    OpenSDK();
+    GetServerTime();
     todayDate = MPlayerPrefs::GetString(kTodayDate);
     LLog::SetPrintLogTypes(PrintLogLevel::NONE);
     CallLater("CheckIsServerTime", 0, 2, [this] { CheckIsServerTime(); });
@@ -74,58 +83,6 @@ bool TimeDataManager::TellIfBarred() {
             Settings::Text("barredErrorCode", "38592") + "]!",
         "确定", "取消", leave, leave);
     return true;
-}
-
-// ---- The public page
-
-void TimeDataManager::GetTimeFromInternet(int) {
-    std::string page = Settings::Text("timePage");
-    if (!page.empty()) StartRoutine(GetUrlString(page, &TimeDataManager::AnalyInternetTime2));
-}
-
-Routine TimeDataManager::GetUrlString(std::string url,
-                                      void (TimeDataManager::*onOver)(const std::string& text)) {
-    auto request = WebRequest::Get(url);
-    co_await Until([&] { return request->IsDone(); });
-    (this->*onOver)(request->Bytes());
-}
-
-/// The first match of "(\d+-)+\d+ (\d+:)+\d+", read by hand: a pattern machine runs out of stack on a long
-/// page.
-static bool FindDateTime(const std::string& text, DateTime& time) {
-    auto digit = [&](size_t i) { return i < text.size() && text[i] >= '0' && text[i] <= '9'; };
-    // Groups of digits with one mark after each but the last; returns the end, or `from` when there are fewer
-    // than two.
-    auto groups = [&](size_t from, char mark) {
-        size_t i = from;
-        int marks = 0;
-        while (digit(i)) {
-            while (digit(i)) i++;
-            if (i < text.size() && text[i] == mark && digit(i + 1))
-                marks++, i++;
-            else
-                break;
-        }
-        return marks ? i : from;
-    };
-    for (size_t i = 0; i < text.size(); i++) {
-        if (!digit(i) || (i > 0 && digit(i - 1))) continue;
-        size_t date = groups(i, '-');
-        if (date == i || date >= text.size() || text[date] != ' ') continue;
-        size_t end = groups(date + 1, ':');
-        if (end == date + 1) continue;
-        return ParseDateTime(std::string_view(text).substr(i, end - i), time);
-    }
-    return false;
-}
-
-void TimeDataManager::AnalyInternetTime2(const std::string& htmlString) {
-    Log::Error(htmlString);
-    DateTime time;
-    // A barred account gets its time from nowhere else than the maker's service.
-    if (ServerSaveManager::isBlack || !FindDateTime(htmlString, time)) return;
-    SetNowTime(time);
-    TipsWindow::Instance()->CreatTips("Get network time success!");
 }
 
 void TimeDataManager::UseLocalTime() { SetNowTime(Time::LocalDate().Date()); }
@@ -156,12 +113,11 @@ void TimeDataManager::ClearDataOnUpdate() {
 int TimeDataManager::GetTotalGameDay() { return MPlayerPrefs::GetInt(kTotalGameDay, 0); }
 
 void TimeDataManager::SaveTotalGameDay() {
-    if (DateText(GetRecordTime(kTodayDate)) != DateText(NowTime()))
-        MPlayerPrefs::SetInt(kTotalGameDay, GetTotalGameDay() + 1);
+    if (!IsSameDay(GetRecordTime(kTodayDate))) MPlayerPrefs::SetInt(kTotalGameDay, GetTotalGameDay() + 1);
 }
 
 void TimeDataManager::InitTodayTotalGameTime() {
-    bool today = DateText(GetRecordTime(kTodayDate)) == DateText(NowTime());
+    bool today = IsSameDay(GetRecordTime(kTodayDate));
     TodayTotalGameTime = today && SaveDataManager::HasKey(kTodayTotalGameTime)
                              ? Preferences::GetFloat(kTodayTotalGameTime)
                              : 0;
@@ -255,63 +211,9 @@ int TimeDataManager::GetNowTime(TimeData TD) {
     return -1;
 }
 
-static std::string Clock(int seconds, char mark) {
-    char text[32];
-    std::snprintf(text, sizeof text, "%02d%c%02d%c%02d", seconds / 3600, mark, seconds / 60 % 60, mark,
-                  seconds % 60);
-    return text;
-}
-
-std::string TimeDataManager::CountDown(int time) { return Clock(std::abs(time), ':'); }
+std::string TimeDataManager::CountDown(int time) { return ClockText(std::abs(time), ':'); }
 bool TimeDataManager::IsSameDay(DateTime date1, std::optional<DateTime> date2) {
     return date1.Date() == date2.value_or(NowTime()).Date();
 }
-DateTime TimeDataManager::TodayEndTime() { return NowTime().Date().AddSeconds(86399); }
 
 int64_t TimeUtility::TimeStamp() { return (TimeNow() - DateTime(1970, 1, 1)).ticks / TimeSpan::kSecond; }
-
-// ---- Texts of the device's clock
-
-std::string TimeManager::getCurrentTime(CurrentTime ct) {
-    DateTime now = Time::LocalDate();
-    auto two = [](int n) { return (n < 10 ? "0" : "") + std::to_string(n); };
-    int hour = now.Hour() % 12 == 0 ? 12 : now.Hour() % 12;
-    switch (ct) {
-        case CurrentTime::Year:
-            return two(now.Year() % 100);
-        case CurrentTime::Month:
-            return two(now.Month());
-        case CurrentTime::Day:
-            return two(now.Day());
-        case CurrentTime::Hour:
-            return two(hour);
-        case CurrentTime::Minute:
-            return two(now.Minute());
-        case CurrentTime::Second:
-            return two(now.Second());
-        case CurrentTime::Millisecond:
-            return two(static_cast<int>(now.ticks / 100000 % 100));
-        case CurrentTime::Date:
-            return two(now.Year() % 100) + "." + two(now.Month()) + "." + two(now.Day());
-        case CurrentTime::Time:
-            return two(hour) + "." + two(now.Minute()) + "." + two(now.Second());
-    }
-    return "";
-}
-int TimeManager::getTodayOfYear() { return Time::LocalDate().DayOfYear(); }
-
-int TimeManager::ConvertToSceond(const std::string& time) {
-    auto parts = Split(time, '.');
-    if (parts.size() > 3) return 0;
-    int seconds = 0;
-    for (auto& part : parts) {
-        int n = 0;
-        if (!ParseInt(part, n)) throw std::invalid_argument("no time: " + time);
-        seconds = seconds * 60 + n;
-    }
-    return seconds;
-}
-std::string TimeManager::ConvertToString(int seconds) { return Clock(seconds, '.'); }
-int TimeManager::getDifftime(const std::string& startTime, const std::string& endTime) {
-    return std::abs(ConvertToSceond(endTime) - ConvertToSceond(startTime));
-}

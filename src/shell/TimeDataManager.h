@@ -41,8 +41,15 @@ public:
     static int GetNowTime(TimeData TD);
     /// "01:02:03"; hours run on past 24.
     static std::string CountDown(int time);
+
+    // ---- Days
+    /// Without a second date: whether it is today.
     static bool IsSameDay(DateTime date1, std::optional<DateTime> date2 = {});
-    static DateTime TodayEndTime();
+    /// For the records that don't compare the year.
+    static bool IsTodayOfYear(DateTime date) { return date.DayOfYear() == NowTime().DayOfYear(); }
+    static DateTime NextMidnight() { return NowTime().Date().AddDays(1); }
+    /// The last second of today.
+    static DateTime TodayEndTime() { return NextMidnight().AddSeconds(-1); }
 
 private:
     void OnCreated() override;
@@ -65,16 +72,4 @@ public:
     static DateTime TimeNow() { return TimeDataManager::NowTime(); }
     static int64_t TimeStamp();
     static int64_t TimePassUntilNow(int64_t startTime) { return TimeStamp() - startTime; }
-};
-
-enum class CurrentTime { Year, Month, Day, Hour, Minute, Second, Millisecond, Date, Time };
-
-/// Texts of the device's own clock, and times written as "1.02.03".
-class TimeManager {
-public:
-    static std::string getCurrentTime(CurrentTime ct);
-    static int getTodayOfYear();
-    static int ConvertToSceond(const std::string& time);
-    static std::string ConvertToString(int seconds);
-    static int getDifftime(const std::string& startTime, const std::string& endTime);
 };

@@ -11,6 +11,7 @@
 #include "save/PlayerDataManager.h"
 #include "sdk/ZRVSDK.h"
 #include "sdk/log/LogManager.h"
+#include "shell/base/Weights.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/MapDataManager.h"
@@ -71,12 +72,8 @@ Shared<HeroData> DrawIntruder(const MapData& stage, const Rows<HeroData>& team) 
         }
     }
     if (ids.empty()) return nullptr;
-    int draw = Random::RangeInclusive(0, 100), sum = 0;
-    for (int place = 0; place < ids.Count(); place++) {
-        sum += weights[place];
-        if (draw <= sum) return RoleDataManager::Instance()->CreateHelpRole(ids[place], level);
-    }
-    return nullptr;
+    const int place = Weights::IndexAt(weights, Random::RangeInclusive(0, 100) - 1);
+    return ids.HasIndex(place) ? RoleDataManager::Instance()->CreateHelpRole(ids[place], level) : nullptr;
 }
 
 static void OfferTickets() {

@@ -15,19 +15,10 @@ constexpr int kMostRows = 200, kMostGuilds = 100'000, kLongestText = 200;
 std::string Cut(const std::string& text) { return TextPart(text, 0, kLongestText); }
 std::string Text(const JsonValue& object, std::string_view key) { return Cut(strict::Text(object, key)); }
 
-/// The steps that all readers share; `read` gets the record with its status, and the whole reply.
 template <class Record, class F>
-Record Read(const std::string& text, F read, bool logged = true) {
+Record Read(const std::string& text, F fill, bool logged = true) {
     if (logged) MDebug::Log(text);
-    const Reply reply = Reply::Parse(text);
-    if (!reply.whole) return {};
-    return strict::Try([&] {
-               Record record;
-               record.status = reply.status;
-               read(record, reply.whole);
-               return record;
-           })
-        .value_or(Record());
+    return Reply::Parse(text).Read<Record>(fill);
 }
 
 template <class T>

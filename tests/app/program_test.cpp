@@ -1,6 +1,5 @@
 // The program as it is started from a command line.
 #include <gtest/gtest.h>
-#include <sys/wait.h>
 #include <unistd.h>
 
 #include <csignal>
@@ -9,6 +8,7 @@
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
 #include "support/Folders.h"
+#include "support/Processes.h"
 
 using engine::Files;
 
@@ -17,21 +17,18 @@ struct Result {
     std::string out, errors;
 };
 
-static Result Start(const std::string& arguments) {
-    std::string folder = Files::DataFolder();
-    std::string command = std::string("env -u DISPLAY -u WAYLAND_DISPLAY HOME='") + folder +
-                          "' XDG_DATA_HOME= '" + BuildFolder() + "/lumaron' " + arguments + " >'" + folder +
-                          "/out' 2>'" + folder + "/errors'";
-    Result result;
-    int status = std::system(command.c_str());
-    result.code = WIFEXITED(status) ? WEXITSTATUS(status) : -1;
-    Files::Read(folder + "/out", result.out);
-    Files::Read(folder + "/errors", result.errors);
-    return result;
+using Words = std::vector<std::string>;
+
+static Result Start(Words arguments) {
+    arguments.insert(arguments.begin(), BuildFolder() + "/lumaron");
+    Process game(
+        arguments,
+        {{"DISPLAY", ""}, {"WAYLAND_DISPLAY", ""}, {"XDG_DATA_HOME", ""}, {"HOME", Files::DataFolder()}});
+    return {game.Wait(), game.Out(), game.Errors()};
 }
 
 TEST(Program, HelpNamesEveryOption) {
-    Result help = Start("--help");
+    Result help = Start({"--help"});
     EXPECT_EQ(help.code, 0);
     EXPECT_EQ(help.errors, "");
     for (const char* option :
@@ -42,36 +39,37 @@ TEST(Program, HelpNamesEveryOption) {
 TEST(Program, WhatItCantDoIsOneLineAndCode2) {
     Files::Write(Files::DataFolder() + "/file", "");
     struct {
-        std::string arguments, named;
+        Words arguments;
+        std::string named;
     } cases[] = {
-        {"--fullscreen", "--fullscreen"},
-        {"picture.png", "picture.png"},
-        {"--size 10x10", "10x10"},
-        {"--size=big", "big"},
-        {"--speed 0", "0"},
-        {"--speed", "--speed"},
-        {"--seed x1", "x1"},
-        {"--device fridge", "fridge"},
-        {"--panel", "--panel"},
-        {"--shot a.png --tour b", "--tour"},
-        {"--data /proc/nothing", "/proc/nothing"},
-        {"--data '" + Files::DataFolder() + "/file'", "/file"},
-        {"--tour /proc/nothing", "/proc/nothing"},
-        {"--panel NoSuchPanel --shot a.png", "NoSuchPanel"},
+        {{"--fullscreen"}, "--fullscreen"},
+        {{"picture.png"}, "picture.png"},
+        {{"--size", "10x10"}, "10x10"},
+        {{"--size=big"}, "big"},
+        {{"--speed", "0"}, "0"},
+        {{"--speed"}, "--speed"},
+        {{"--seed", "x1"}, "x1"},
+        {{"--device", "fridge"}, "fridge"},
+        {{"--panel"}, "--panel"},
+        {{"--shot", "a.png", "--tour", "b"}, "--tour"},
+        {{"--data", "/proc/nothing"}, "/proc/nothing"},
+        {{"--data", Files::DataFolder() + "/file"}, "/file"},
+        {{"--tour", "/proc/nothing"}, "/proc/nothing"},
+        {{"--panel", "NoSuchPanel", "--shot", "a.png"}, "NoSuchPanel"},
     };
     for (auto& c : cases) {
+        SCOPED_TRACE(testing::PrintToString(c.arguments));
         Result result = Start(c.arguments);
-        EXPECT_EQ(result.code, 2) << c.arguments;
-        EXPECT_EQ(result.out, "") << c.arguments;
-        EXPECT_EQ(std::count(result.errors.begin(), result.errors.end(), '\n'), 1) << c.arguments << ":\n"
-                                                                                   << result.errors;
+        EXPECT_EQ(result.code, 2);
+        EXPECT_EQ(result.out, "");
+        EXPECT_EQ(std::count(result.errors.begin(), result.errors.end(), '\n'), 1) << result.errors;
         EXPECT_NE(result.errors.find(c.named), std::string::npos) << result.errors;
     }
 }
 
 TEST(Program, DrawsAPictureOfAPanel) {
     std::string file = Files::DataFolder() + "/gallery.png";
-    Result result = Start("--size 640x360 --panel Gallery --seed=5 --shot '" + file + "'");
+    Result result = Start({"--size", "640x360", "--panel", "Gallery", "--seed=5", "--shot", file});
     EXPECT_EQ(result.code, 0) << result.errors;
     engine::Picture picture;
     ASSERT_TRUE(engine::ReadPicture(file, picture)) << result.errors;
@@ -82,56 +80,38 @@ TEST(Program, DrawsAPictureOfAPanel) {
 }
 
 /// The real program in a window that nobody sees.
-class Running {
+class Running : public Process {
 public:
-    const std::string data = Files::DataFolder() + "/player";
+    static std::string Data() { return Files::DataFolder() + "/player"; }
 
-    explicit Running(const std::string& program = BuildFolder() + "/lumaron") : child_(fork()) {
-        if (child_ != 0) return;
-        setenv("SDL_VIDEODRIVER", "offscreen", 1);
-        setenv("SDL_AUDIODRIVER", "dummy", 1);
-        execl(program.c_str(), program.c_str(), "--size", "320x180", "--data", data.c_str(), nullptr);
-        _exit(9);
-    }
-    ~Running() {
-        if (child_ > 0) End(SIGKILL);
-    }
+    explicit Running(const std::string& program = BuildFolder() + "/lumaron")
+        : Process({program, "--size", "320x180", "--data", Data()},
+                  {{"SDL_VIDEODRIVER", "offscreen"}, {"SDL_AUDIODRIVER", "dummy"}}) {}
     /// Whether the text comes to stand in the saved file while the program runs.
     bool Saves(const std::string& text) const {
         for (int tries = 0; tries < 2400; tries++, usleep(50000))
             if (std::string saved;
-                Files::Read(data + "/preferences.xml", saved) && saved.find(text) != saved.npos)
+                Files::Read(Data() + "/preferences.xml", saved) && saved.find(text) != saved.npos)
                 return true;
         return false;
     }
-    /// Its exit code; -1 when the signal killed it. Signal 0 only waits.
-    int End(int signal) {
-        kill(child_, signal);
-        int status = 0;
-        waitpid(std::exchange(child_, 0), &status, 0);
-        return WIFEXITED(status) ? WEXITSTATUS(status) : -1;
-    }
-
-private:
-    pid_t child_;
 };
 
 TEST(Program, SavesWhileItRunsAndEndsCleanlyWhenItIsAskedTo) {
     for (int signal : {SIGTERM, SIGHUP}) {
         Running game;
         ASSERT_TRUE(game.Saves("MusicControl")) << "the title screen stores it, and nothing asks for a write";
-        EXPECT_EQ(game.End(signal), 0);
-        std::filesystem::remove_all(game.data);
+        EXPECT_EQ(game.Stop(signal), 0);
+        std::filesystem::remove_all(Running::Data());
     }
 }
 
 TEST(Program, ASecondGameOnOneFolderRefusesToStart) {
     Running first;
     ASSERT_TRUE(first.Saves("<preferences>"));
-    const std::string arguments = "--panel Gallery --shot /dev/null --data '" + first.data + "'";
-    Result second = Start(arguments);
+    Result second = Start({"--panel", "Gallery", "--shot", "/dev/null", "--data", Running::Data()});
     EXPECT_EQ(second.code, 2);
-    EXPECT_EQ(second.errors, "The game is running already with " + first.data + "\n");
+    EXPECT_EQ(second.errors, "The game is running already with " + Running::Data() + "\n");
 }
 
 TEST(Program, EndsWithAMessageWhenItsStartIsBroken) {
@@ -143,6 +123,6 @@ TEST(Program, EndsWithAMessageWhenItsStartIsBroken) {
     fs::copy(ContentFolder(), folder + "/content", fs::copy_options::recursive);
     for (const char* scene : {"Game", "First"}) {
         Files::Write(folder + "/content/scenes/" + scene + ".xml", "<scene><objec");
-        EXPECT_EQ(Running(folder + "/lumaron").End(0), 2) << scene;
+        EXPECT_EQ(Running(folder + "/lumaron").Wait(), 2) << scene;
     }
 }

@@ -6,12 +6,14 @@
 #include "chat/ui/MDezadUzov.h"
 #include "chat/ui/NewChatDialog.h"
 #include "chat/ui/WChatPanel.h"
+#include "devtools/ToolsPanel.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/ScreenBox.h"
 #include "items/ItemsManager.h"
 #include "net/SocialNet.h"
 #include "net/SocketManager.h"
+#include "net/socket/NetSocket.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/local/LocalChatServer.h"
 #include "shell/ui/UIManagerBase.h"
@@ -226,32 +228,55 @@ TEST_F(Chat, APrivateLineIsAnsweredAndKept) {
 }
 
 TEST_F(Chat, TheDialogAndTheBarReachTheirRooms) {
+    auto useTool = [&](auto operation) {
+        operation(*Object::Make("Tools")->Add<ToolsPanel>());
+        Wait(0.5f);
+    };
     JoinGuild();
     Open();
-    Ref<Object> root = Object::Make("Extras");
-    auto part = [&] { return Object::MakeOff("Part", root.Get()); };
-    Ref<NewChatDialog> dialog = root->Add<NewChatDialog>();
-    dialog->WorldChatPage = part();
-    dialog->FamilyChatPage = root;
-    dialog->input = Window().InputBox;
-    dialog->input->SetText("text|form");
-    dialog->OnSend();
-    dialog->OnSend();
+    useTool([](ToolsPanel& tools) { tools.OpenPreview("Preview_NewChatDialog"); });
+    NewChatDialog::instance->input->SetText("text|form");
+    Press("Preview_NewChatDialog/Send");
+    Wait(NewChatDialog::TALK_CD_TIME + 0.1f);
+    EXPECT_EQ(Store().FamilyMsgDatas.Count(), 0) << "the world's page sends nothing";
+    Press("Preview_NewChatDialog/Guild");
+    Wait(0.5f);
+    for (int i = 0; i < 2; i++) Press("Preview_NewChatDialog/Send");
     Wait(0.5f);
     ASSERT_EQ(Store().FamilyMsgDatas.Count(), 1);
     EXPECT_EQ(Store().FamilyMsgDatas[0]->msgs[0].content, "text｜form");
+    Shot("chat-dialog");
+    Press("ClosePreview");
 
-    Ref<WorldMsgUI> bar = root->Add<WorldMsgUI>();
-    bar->msgInput = Window().InputBox;
-    bar->chatPanel = &Window();
-    bar->isHorn = part()->Add<Toggle>();
-    bar->isHorn->isOn = true;
-    bar->Hornhead = part()->Add<Image>();
-    bar->HornText = part()->Add<Label>();
-    bar->EnterServer();
-    bar->SendMsg();
+    useTool([](ToolsPanel& tools) { tools.OpenMessageBar(); });
+    Ref<WorldMsgUI> bar = World::FindFirst<WorldMsgUI>();
+    bar->msgInput->SetText("To all");
+    for (const char* control : {"isHorn", "World", "Send"})
+        Press("Preview_WorldMsgUI/" + std::string(control));
     Wait(0.5f);
-    EXPECT_EQ(bar->HornText->Text(), "text|form");
+    EXPECT_EQ(bar->HornText->Text(), "To all");
+    Shot("chat-bar");
+    Press("Preview_WorldMsgUI/Leave");
+    EXPECT_EQ(WorldMsgUI::chatRoomType, WorldMsgUI::kNoRoom);
+}
+
+TEST_F(Chat, AFriendsProfileFillsWhatTheServerLeavesOut) {
+    FriendInfo known;
+    known.Load(KXUtil::Dictionary{{"id", "42"}, {"level", 7}, {"birthday", ""}});
+    EXPECT_EQ(known.Uid(), 42u);
+    EXPECT_EQ(known.name + " " + known.birthday, "null 1900-1-1");
+    EXPECT_LT(known.CompareTo(FriendInfo::GetNPCInfo()), 0);
+    known.Load(KXUtil::Dictionary{});
+    EXPECT_EQ(known.Uid(), 0u) << "its id is -1";
+}
+
+TEST_F(Chat, AConnectThatIsGivenUpIsReportedOnce) {
+    Shared<KXNet::NetSocket> socket = KXNet::NetSocket::ForAddress(Server().Address());
+    List<std::string> reports;
+    socket->ConnectAsync([&](const std::string& why) { reports.push_back(why); });
+    socket->Disconnect();
+    socket->Disconnect();
+    EXPECT_EQ(reports, List<std::string>{"[NetSocket InternalAsyncDone] connection is probably closed"});
 }
 
 using GuildChat = UnionTest;

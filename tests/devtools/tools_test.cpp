@@ -8,10 +8,13 @@
 #include "devtools/web/PVPVirtualDataSend.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Controls.h"
+#include "equipment/ui/GearViews.h"
 #include "gear/cards/ui/ScienceTechnologyManager.h"
+#include "modes/ui/WPlasmaTowerManager.h"
 #include "recharge/OffersRun.h"
 #include "save/PlayerDataManager.h"
 #include "shell/base/Settings.h"
+#include "union/ui/SearchGameUnionPanel.h"
 
 namespace {
 
@@ -103,6 +106,19 @@ TEST_F(Tools, PanelsThatNothingElseOpensComeToTheScreen) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(Tools, ThePanelsOwnButtonsShowInDeveloperMode) {
+    UIManagerBase::Instances->OpenPanel(PanelName::WPlasmaTowerPanel, true, true);
+    Wait(1);
+    Ref<Object> row = UIManagerBase::Instances->Find(PanelName::WPlasmaTowerPanel)
+                          ->GetBelow<DeveloperButtons>()
+                          ->Owner()
+                          .Child(0);
+    EXPECT_FALSE(WPlasmaTowerManager::hasOpenAllTower());
+    row->Child(0)->SetName("OpenAll");
+    Tap("OpenAll");
+    EXPECT_TRUE(WPlasmaTowerManager::hasOpenAllTower());
+}
+
 TEST_F(Tools, OverlaysCountAndKeepTheirLines) {
     for (const char* tool : {"FrameRate", "Memory", "DebugLine"}) Use(tool);
     Tap("Tools/Close");
@@ -117,6 +133,19 @@ TEST_F(Tools, OverlaysCountAndKeepTheirLines) {
     EXPECT_EQ(Split(TextAt("UIDebug/background"), '\n').size(), 3u);
     EXPECT_TRUE(
         ShowMemory::GetMemoryInfo({.allocated = 3145728}).starts_with("chhh:TotalAllocatedMemory：3MB， "));
+}
+
+TEST_F(Tools, AHundredGuildsAreFoundedForTheListedPlayers) {
+    Serve(R"({"status":1})");
+    std::string ids;
+    for (int i = 0; i < 1000; i++) ids += "77\r\n";
+    Files::Write(data + "/ids.txt", ids);
+    Settings::Set("sdk.testUserFile", data + "/ids.txt");
+    Object::MakeOff("Search")->Add<SearchGameUnionPanel>()->Create100Union();
+    Wait(0.5f);
+    ASSERT_EQ(posts.Count(), 101);
+    EXPECT_NE(posts.back().first.find("&name=uniont_99&"), std::string::npos);
+    EXPECT_NE(posts.back().first.find("&guid=77&"), std::string::npos);
 }
 
 TEST_F(Tools, TheTestClientPostsItsFieldsInOrder) {

@@ -191,6 +191,40 @@ TEST_F(TouchTest, ArrowKeysMoveAFocusAndEnterPresses) {
     SetKeyFocusOn(true);
 }
 
+TEST_F(TouchTest, KeysCarryAThingToTheNextControlAndTapWhereTheHandIs) {
+    Ref<EventTrigger> card = Put("Card", {0, -200})->Add<EventTrigger>(),
+                      place = Put("Place", {0, 200})->Add<EventTrigger>();
+    card->Owner().Add<MainAction>();
+    int drags = 0, drops = 0, taps = 0;
+    card->onDragStart.Add([&](auto&) { drags++; });
+    place->onDrop.Add([&](auto&) { drops++; });
+    Input::SetKey("Space", true);
+    World::Frames(3);
+    ScreenDriver::PressKey("Up");
+    EXPECT_EQ(drops, 0);
+    Input::SetKey("Space", false);
+    World::Frames(2);
+    EXPECT_EQ(drags, 1);
+    EXPECT_EQ(drops, 1);
+
+    place->onClick.Add([&](auto&) { taps++; });
+    Input::SetKey("W", true);
+    World::Frames(24);  // from the middle of the screen
+    Input::SetKey("W", false);
+    ScreenDriver::PressKey("Return");
+    World::Frames(2);
+    EXPECT_EQ(taps, 1);
+}
+
+TEST_F(TouchTest, EnterAnswersWhatWaitsForATapAnywhereButArrowsPassItBy) {
+    PutButton("Talk", {})->Owner().GetBox()->SetSize({1280, 720});
+    PutButton("Skip", {500, -300});
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), Names{"Talk"});
+    ScreenDriver::PressKey("Down");
+    EXPECT_EQ(KeyFocus()->Name(), "Skip");
+}
+
 struct Selectable : Button {
     int selected = 0, frames = 0;
     void OnSelect(const Touch&) override { selected++; }

@@ -129,6 +129,15 @@ TEST_F(EquipmentPanels, ARemouldDrawsOneBonusAnew) {
     EXPECT_EQ(Worn()->changeAttributeID, bonuses);
 }
 
+TEST_F(EquipmentPanels, TicksLeftBehindAreNotSoldElsewhere) {
+    GivePieces(kPlainSword, 2);
+    Open(P::EquipmentPanel);
+    Tap({"BtnSelectToSell", "Grid/Cell0"});
+    Open(P::BackpackPanel);
+    Pieces()->SellEquipment();
+    EXPECT_EQ(Pieces()->EquipmentList.Count(), 2);
+}
+
 TEST_F(EquipmentPanels, WhatIsTickedIsSoldAlsoFarDownTheList) {
     GivePieces(kPlainSword, 60);
     Hold(AllItems::Gold, 0);
@@ -200,6 +209,15 @@ TEST_F(ZecterPanel, AZecterIsWornAndFedToItsLastStar) {
     ExpectStatsKept();
     EXPECT_EQ(Hero()->Zecter->Quality, 5);
     EXPECT_EQ(Zecters()->ZecterList.Count(), 1);
+}
+
+TEST_F(ZecterPanel, TicksLeftBehindAreNotSoldElsewhere) {
+    GiveZecters(2, 2);
+    Open(P::SpecialEquipmentPanel);
+    Tap({"BtnSell", "Backpack/Cell1"});
+    Open(P::BackpackPanel);
+    Zecters()->Sell();
+    EXPECT_EQ(Zecters()->ZecterList.Count(), 2);
 }
 
 TEST_F(ZecterPanel, ASpareOneOutlastsItsImprovementAndOnlyTickedOnesAreSold) {

@@ -1,15 +1,12 @@
 // Events across what ends a scene or a run: a fight, a restart.
-#include <cstdlib>
-#include <filesystem>
 
 #include "EventsRun.h"
 #include "devtools/AutoPlayer.h"
-#include "engine/storage/Files.h"
-#include "engine/storage/Preferences.h"
 #include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
+#include "support/Processes.h"
 
 namespace {
 
@@ -58,33 +55,16 @@ struct HeroEventFight : EventsRun {
 TEST_F(HeroEventFight, TheFirstLevelCostsAnEntryAndBringsBadges) { Win(0); }
 TEST_F(HeroEventFight, TheLastLevelIsFoughtAgainstASkin) { Win(2); }
 
-constexpr const char *kFolderVariable = "EVENTS_FOLDER", *kDayVariable = "EVENTS_DAY",
-                     *kFreshVariable = "EVENTS_FRESH";
-
 struct DailyGifts : EventsRun {};
 
 TEST_F(DailyGifts, ComeOnceADayAcrossRestarts) {
-    const std::string folder = data + "/player", program = std::filesystem::read_symlink("/proc/self/exe");
-    Files::MakeFolder(folder);
-    setenv(kFolderVariable, folder.c_str(), 1);
-    for (auto [day, fresh] : {std::pair{"3", "1"}, {"3", "0"}, {"4", "1"}}) {
-        setenv(kDayVariable, day, 1);
-        setenv(kFreshVariable, fresh, 1);
-        const std::string command =
-            "'" + program +
-            "' --gtest_brief=1 --gtest_also_run_disabled_tests --gtest_filter=DailyGifts.DISABLED_OneRun";
-        ASSERT_EQ(std::system(command.c_str()), 0) << "day " << day << ", fresh " << fresh;
-    }
+    for (auto [day, fresh] : {std::pair{3, 1}, {3, 0}, {4, 1}})
+        ASSERT_TRUE(RunPart("DailyGifts.DISABLED_OneRun", data, {{"DAY", day}, {"FRESH", fresh}}));
 }
 
 TEST_F(DailyGifts, DISABLED_OneRun) {
-    ASSERT_TRUE(std::getenv(kFolderVariable)) << "it is a part of DailyGifts.ComeOnceADayAcrossRestarts";
-    const std::string folder = std::getenv(kFolderVariable);
-    const int day = std::stoi(std::getenv(kDayVariable));
-    const bool fresh = std::stoi(std::getenv(kFreshVariable)) == 1;
-    Files::SetDataFolder(folder);
-    Preferences::Open(folder + "/preferences.xml");
-    local = LocalPhone::Install();
+    const int day = PartNumber("DAY");
+    const bool fresh = PartNumber("FRESH") == 1;
     Begin(day, fresh ? 12 : 13);
     VipTowerSys::ForceVipLevel(2);  // no advertisement comes between
     EXPECT_EQ(Held(AllItems::LuckPoints), 4 * (day - 2));

@@ -1,10 +1,6 @@
 // A new player's road, from the first picture to the win of stage 9, with nothing but fingers and keys.
-#include <cstdlib>
-#include <filesystem>
 
 #include "devtools/AutoPlayer.h"
-#include "engine/storage/Files.h"
-#include "engine/storage/Preferences.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "hub/TutorialStepAnaly.h"
@@ -15,6 +11,7 @@
 #include "shell/base/Settings.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
+#include "support/Processes.h"
 
 namespace {
 
@@ -22,9 +19,7 @@ using P = PanelName;
 
 constexpr int kHesker = 5002;
 constexpr float kSecondsForAStretch = 600;
-constexpr size_t kFirstStopOfNextDay = 12;
-constexpr const char* kFolderVariable = "ROAD_FOLDER";
-constexpr const char* kStopVariable = "ROAD_STOP";
+constexpr int kFirstStopOfNextDay = 12;
 
 int Progress() { return PlayerDataManager::Instance()->Player.Scene; }
 bool Sees(const char* path) { return AutoPlayer::Sees(path); }
@@ -54,7 +49,7 @@ const Stop kStops[] = {
     {"Zirel's offer", [] { return Sees("ZirelGift_Window"); }},
     {"Hesker's second star",
      [] { return RoleDataManager::Instance()->FindRoleInRolelist(kHesker)->Quality == 2; }},
-    {"stage 5 won", [] { return Progress() == 6 && Sees("SuccessPanel/BtnExit_UI"); }},
+    {"stage 5 won", [] { return Progress() == 6 && Sees("SuccessPanel"); }},
     {"the first summon", [] { return Sees("WShopPanel"); }},
     {"stage 8 won", [] { return Progress() == 9 && Sees("SuccessPanel/BtnExit_UI"); }},
     {"stage 9 won", [] { return Progress() == 10 && FreeInTown(); }},
@@ -140,30 +135,17 @@ TEST_F(Road, WhoSkipsEveryStepCanTakeTheLessonsUpLater) {
 
 /// Each stretch runs in a program of its own, so that nothing but the data folder is carried over.
 TEST_F(Road, WithARestartAtEveryStop) {
-    std::string folder = data + "/player", program = std::filesystem::read_symlink("/proc/self/exe");
-    Files::MakeFolder(folder);
-    setenv(kFolderVariable, folder.c_str(), 1);
-    for (size_t stop = 0; stop < std::size(kStops); stop++) {
-        setenv(kStopVariable, std::to_string(stop).c_str(), 1);
-        std::string command =
-            "'" + program +
-            "' --gtest_brief=1 --gtest_also_run_disabled_tests --gtest_filter=Road.DISABLED_OneStretch";
-        ASSERT_EQ(std::system(command.c_str()), 0) << kStops[stop].name;
-    }
+    for (int stop = 0; stop < std::ssize(kStops); stop++)
+        ASSERT_TRUE(RunPart("Road.DISABLED_OneStretch", data, {{"STOP", stop}})) << kStops[stop].name;
 }
 
 TEST_F(Road, DISABLED_OneStretch) {
-    ASSERT_TRUE(std::getenv(kFolderVariable)) << "it is a part of Road.WithARestartAtEveryStop";
-    std::string folder = std::getenv(kFolderVariable);
-    size_t stop = std::stoul(std::getenv(kStopVariable));
-    Files::SetDataFolder(folder);
-    Preferences::Open(folder + "/preferences.xml");
-    local = LocalPhone::Install();
+    const int stop = PartNumber("STOP");
     offers = true;
-    Date(2024, 5, stop < kFirstStopOfNextDay ? 6 : 7, 12, static_cast<int>(stop) * 3);
+    Date(2024, 5, stop < kFirstStopOfNextDay ? 6 : 7, 12, stop * 3);
     ToTitle();
     ASSERT_NO_FATAL_FAILURE(PlayTo(kStops[stop]));
-    if (stop + 1 == std::size(kStops)) {
+    if (stop + 1 == std::ssize(kStops)) {
         ExpectTheEndOfTheRoad();
         EXPECT_TRUE(Sees("MainPanel/dailyTaskButton")) << "it comes with the second day";
     }

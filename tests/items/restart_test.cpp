@@ -1,18 +1,14 @@
 // What was bought, summoned and used is the same in the next run of the program.
-#include <cstdlib>
-#include <filesystem>
 
-#include "engine/storage/Files.h"
-#include "engine/storage/Preferences.h"
 #include "events/VipTowerSys.h"
 #include "items/ItemsRun.h"
 #include "items/shop/LimitedGoods.h"
 #include "items/shop/SummonState.h"
 #include "save/PlayerDataManager.h"
+#include "support/Processes.h"
 
 namespace {
 
-constexpr const char* kFolderVariable = "SHOP_FOLDER";
 constexpr int kUndrawnSlot = 5;
 
 /// The visits run in programs of their own, so that nothing but the data folder is carried over.
@@ -20,12 +16,7 @@ class ShopVisits : public ItemsRun {
 protected:
     void SetUp() override { GameRun::SetUp(); }
     void Visit(int day, int hour) {
-        ASSERT_TRUE(std::getenv(kFolderVariable)) << "it is a part of ShopVisits.RecordsOutliveTheProgram";
-        const std::string folder = std::getenv(kFolderVariable);
-        Files::SetDataFolder(folder);
-        Preferences::Open(folder + "/preferences.xml");
-        local = LocalPhone::Install();
-        local->decide = [](const std::string&) { return true; };
+        ASSERT_TRUE(IsPart()) << "it is a part of ShopVisits.RecordsOutliveTheProgram";
         Date(2025, 3, day, hour);
         ToHub();
         PlayerDataManager::Instance()->Player.Scene = 6;
@@ -46,15 +37,8 @@ protected:
 };
 
 TEST_F(ShopVisits, RecordsOutliveTheProgram) {
-    const std::string folder = data + "/player", program = std::filesystem::read_symlink("/proc/self/exe");
-    Files::MakeFolder(folder);
-    setenv(kFolderVariable, folder.c_str(), 1);
-    for (const char* visit : {"Morning", "Evening", "NextDay"}) {
-        const std::string command =
-            "'" + program +
-            "' --gtest_brief=1 --gtest_also_run_disabled_tests --gtest_filter=ShopVisits.DISABLED_" + visit;
-        ASSERT_EQ(std::system(command.c_str()), 0) << visit;
-    }
+    for (const std::string visit : {"Morning", "Evening", "NextDay"})
+        ASSERT_TRUE(RunPart("ShopVisits.DISABLED_" + visit, data));
 }
 
 TEST_F(ShopVisits, DISABLED_Morning) {

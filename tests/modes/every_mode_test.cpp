@@ -1,14 +1,10 @@
 // Every mode from the hub, with real battles: a defeat, then wins until the attempts are used up.
-#include <cstdlib>
-#include <filesystem>
 
 #include "ModesTest.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
 #include "battle/enemies/Enemy.h"
-#include "engine/storage/Files.h"
-#include "engine/storage/Preferences.h"
 #include "gear/cards/CardDataManager.h"
 #include "items/GiftDataManager.h"
 #include "modes/CapsuleLine.h"
@@ -21,6 +17,7 @@
 #include "stages/MapDataManager.h"
 #include "stages/rows/MapData.h"
 #include "stages/ui/SuccessManager.h"
+#include "support/Processes.h"
 
 namespace {
 
@@ -28,7 +25,6 @@ using Goods = std::map<int, int>;  ///< amounts by item
 
 constexpr int kGold = IdOf(AllItems::Gold), kPlasma = IdOf(AllItems::Plasma);
 constexpr int kChaseStake = 3000, kFirstChaseGift = 5, kSundayCapsule = 96;
-constexpr const char* kFolderVariable = "MODES_FOLDER";
 
 struct Mode {
     const char* name;
@@ -117,7 +113,7 @@ const Mode kModes[] = {
      },
      [] { return WorldBoss::remainNum; }, 5, 0, false,
      [](int) {
-         return Goods{{kGold, 2100}, {kPlasma, 4}, {19, 2}, {kSundayCapsule, 1}};
+         return Goods{{kGold, 2100}, {kPlasma, 60}, {19, 2}, {kSundayCapsule, 1}};
      },
      "The number of challenges has been exhausted today!"},
     {"Trials", 5, 6, 1, PanelName::ZiRelEnterLevelPanel,
@@ -149,23 +145,7 @@ protected:
     const Mode& mode = GetParam();
 
     void BeforeStart() override {
-        const char* folder = std::getenv(kFolderVariable);
-        if (!folder) return;
-        Files::SetDataFolder(folder);
-        Preferences::Open(std::string(folder) + "/preferences.xml");
-        local = LocalPhone::Install();
-        Date(2026, 3, 1, 14);
-    }
-
-    /// In a program of its own, so that nothing but the data folder is carried over.
-    void CheckAfterARestart() {
-        Preferences::Flush();
-        std::string program = std::filesystem::read_symlink("/proc/self/exe");
-        setenv(kFolderVariable, data.c_str(), 1);
-        std::string command = "'" + program + "' --gtest_brief=1 --gtest_also_run_disabled_tests " +
-                              "--gtest_filter=Modes/EveryMode.DISABLED_StaysUsedUp/" + mode.name;
-        EXPECT_EQ(std::system(command.c_str()), 0);
-        unsetenv(kFolderVariable);
+        if (IsPart()) Date(2026, 3, 1, 14);
     }
 
     /// Currencies, materials and fragments; no energy.
@@ -273,13 +253,13 @@ TEST_P(EveryMode, IsLostAndWonUntilItsAttemptsAreUsedUp) {
         EXPECT_FALSE(UIGameManager::isInGame);
     }
 
-    CheckAfterARestart();
+    EXPECT_TRUE(RunPart(std::string("Modes/EveryMode.DISABLED_StaysUsedUp/") + mode.name, data));
     NextDay();
     EXPECT_EQ(mode.left(), mode.attempts) << "on the next day";
 }
 
 TEST_P(EveryMode, DISABLED_StaysUsedUp) {
-    ASSERT_TRUE(std::getenv(kFolderVariable)) << "it is a part of the test above";
+    ASSERT_TRUE(IsPart()) << "it is a part of the test above";
     ASSERT_TRUE(Roster()->IsOwnRole(5018)) << "it is the same player";
     EXPECT_EQ(mode.left(), 0);
 }

@@ -1,5 +1,4 @@
 // What goes to the maker's web services, and comes back.
-#include <cstdlib>
 #include <filesystem>
 
 #include "data/base/JsonValue.h"
@@ -17,10 +16,10 @@
 #include "save/PlayerDataManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
+#include "support/Processes.h"
 
 namespace {
 
-constexpr const char* kFolderVariable = "CLOUD_TEST_FOLDER";
 constexpr int kHero = 5014, kGold = 123456;
 
 class Cloud : public GameRun {
@@ -38,20 +37,8 @@ protected:
         EXPECT_TRUE(Files::Read(folder + "/preferences.xml", text));
         return text;
     }
-    /// Runs a DISABLED_ test as a program of its own, which has nothing of this one but the data folder.
-    bool NextStart(const std::string& test) {
-        setenv(kFolderVariable, data.c_str(), 1);
-        const std::string command =
-            "'" + std::filesystem::read_symlink("/proc/self/exe").string() +
-            "' --gtest_brief=1 --gtest_also_run_disabled_tests --gtest_filter=Cloud.DISABLED_" + test;
-        return std::system(command.c_str()) == 0;
-    }
     void StartInThatFolder() {
-        const char* folder = std::getenv(kFolderVariable);
-        ASSERT_TRUE(folder) << "it is a part of Cloud.EveryRecordComesBackIntoAnEmptyDataFolder";
-        Files::SetDataFolder(folder);
-        Preferences::Open(Files::DataFolder() + "/preferences.xml");
-        local = LocalPhone::Install();
+        ASSERT_TRUE(IsPart()) << "it is a part of Cloud.EveryRecordComesBackIntoAnEmptyDataFolder";
         World::LoadSceneNow("First");
         Wait(8);
     }
@@ -147,10 +134,9 @@ TEST_F(Cloud, EveryRecordComesBackIntoAnEmptyDataFolder) {
 
     Preferences::Freeze();
     std::filesystem::remove_all(data);
-    Files::MakeFolder(data);
-    ASSERT_TRUE(NextStart("TakesTheTitlesOffer"));
+    ASSERT_TRUE(RunPart("Cloud.DISABLED_TakesTheTitlesOffer", data));
     EXPECT_EQ(SaveFile(data), uploaded);
-    EXPECT_TRUE(NextStart("PlaysOnWithWhatCameBack"));
+    EXPECT_TRUE(RunPart("Cloud.DISABLED_PlaysOnWithWhatCameBack", data));
 }
 
 TEST_F(Cloud, DISABLED_TakesTheTitlesOffer) {

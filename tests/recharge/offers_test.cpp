@@ -1,8 +1,6 @@
 #include <csignal>
-#include <filesystem>
 
 #include "engine/render/Graphics.h"
-#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "events/VipTowerSys.h"
 #include "hub/ui/MainPanelManager.h"
@@ -22,6 +20,7 @@
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "shell/ui/CoverManager.h"
+#include "support/Processes.h"
 
 namespace {
 
@@ -74,23 +73,6 @@ List<Offer> AllOffers() {
         offers.push_back(InTab(Tab::买一送一, "ChargeRebate/Pack" + NumberText(i) + "/Buy",
                                {{1, ChargeRebate::diamondCount[i]}}));
     return offers;
-}
-
-constexpr const char *kFolderVariable = "PLAYER_FOLDER", *kVisitVariable = "PLAYER_VISIT";
-
-void PlayIn(const std::string& folder) {
-    Files::SetDataFolder(folder);
-    Preferences::Open(folder + "/preferences.xml");
-}
-
-/// A disabled test as a run of the game of its own, on the save in `folder`. The status of its process.
-int RunApart(const std::string& test, const std::string& folder) {
-    const std::string program = std::filesystem::read_symlink("/proc/self/exe");
-    Files::MakeFolder(folder);
-    setenv(kFolderVariable, folder.c_str(), 1);
-    return std::system(
-        ("exec '" + program + "' --gtest_brief=1 --gtest_also_run_disabled_tests --gtest_filter=" + test)
-            .c_str());
 }
 
 class OffersTest : public OffersRun {
@@ -417,18 +399,14 @@ protected:
 };
 
 TEST_F(Restarts, EachDailyGiftComesOnceADay) {
-    for (int visit = 0; visit < 4; visit++) {
-        setenv(kVisitVariable, NumberText(visit).c_str(), 1);
-        ASSERT_EQ(RunApart("Restarts.DISABLED_Visit", data + "/player"), 0) << "visit " << visit;
-    }
+    for (int visit = 0; visit < 4; visit++)
+        ASSERT_TRUE(RunPart("Restarts.DISABLED_Visit", data, {{"VISIT", visit}}));
 }
 
 /// Two visits on each day. The very first buys what pays daily.
 TEST_F(Restarts, DISABLED_Visit) {
-    ASSERT_TRUE(std::getenv(kVisitVariable)) << "it is a part of Restarts.EachDailyGiftComesOnceADay";
-    const int visit = std::stoi(std::getenv(kVisitVariable)), day = visit / 2;
+    const int visit = PartNumber("VISIT"), day = visit / 2;
     const bool firstOfTheDay = visit % 2 == 0;
-    PlayIn(std::getenv(kFolderVariable));
     Date(2025, 3, 3 + day, firstOfTheDay ? 8 : 22);
     offers = true;
     ToHub();
@@ -477,10 +455,10 @@ TEST_F(LateOrders, AQueueIsDeliveredAtTheTitleWithoutItsDamagedParts) {
 }
 
 TEST_F(LateOrders, APaidOrderSurvivesAKill) {
-    const std::string folder = data + "/player";
-    ASSERT_EQ(WTERMSIG(RunApart("LateOrders.DISABLED_Killed", folder)), SIGKILL);
+    Process game = StartPart("LateOrders.DISABLED_Killed", data);
+    ASSERT_EQ(game.Wait(), Process::kKilled) << game.Out();
 
-    PlayIn(folder);
+    Preferences::Open(data + "/preferences.xml");
     ToCover();
     Wait(2);
     EXPECT_EQ(Question(), "补发未到账物品:\n钻石*416个,\n");
@@ -490,9 +468,7 @@ TEST_F(LateOrders, APaidOrderSurvivesAKill) {
 
 /// The first purchase is granted; the second is only paid.
 TEST_F(LateOrders, DISABLED_Killed) {
-    ASSERT_TRUE(std::getenv(kFolderVariable)) << "it is a part of LateOrders.APaidOrderSurvivesAKill";
-    std::filesystem::remove_all(data);
-    PlayIn(std::getenv(kFolderVariable));
+    ASSERT_TRUE(IsPart()) << "it is a part of LateOrders.APaidOrderSurvivesAKill";
     ToHub();
     ItemsManager::SetItems(AllItems::Diamond, 0);
     for (int count : {96, 416}) {

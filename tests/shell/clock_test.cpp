@@ -10,6 +10,7 @@
 #include "sdk/KXSDKManager.h"
 #include "sdk/LTolvane.h"
 #include "shell/TimeDataManager.h"
+#include "shell/TimeManager.h"
 #include "shell/base/Settings.h"
 #include "shell/ui/TipsWindow.h"
 #include "support/Folders.h"

@@ -55,8 +55,21 @@ TEST_F(Panels, NamesKeepTheirNumbers) {
                                 {P::UnionPanel, 268},
                                 {P::FiveStar_Window, 292}})
         EXPECT_EQ(static_cast<int>(name), number) << EnumText(name);
-    for (auto& [name, value] : EnumNames::Of(typeid(PanelName)).List())
-        EXPECT_TRUE(value == 0 || Assets::HasTemplate(name)) << name;
+}
+
+TEST_F(Panels, ANameWithoutAScreenIsRefused) {
+    int refused = 0;
+    for (auto& [name, value] : EnumNames::Of(typeid(PanelName)).List()) {
+        if (value == 0 || Assets::HasTemplate(name)) continue;
+        EXPECT_FALSE(panels->OpenPanel(static_cast<P>(value), true, true)) << name;
+        Frames();
+        EXPECT_EQ(Toast(), "This page is not available.") << name;
+        refused++;
+    }
+    EXPECT_EQ(refused, 11);
+    EXPECT_TRUE(IsShown(P::MainPanel));
+    EXPECT_EQ(panels->GetPopOpenPanel(), P::Null);
+    EXPECT_FALSE(panels->PopUpParent->Find("mask")->IsOn());
 }
 
 // ---- Pop-ups

@@ -301,7 +301,7 @@ TEST_F(Title, TellsWhatACodeGave) {
         Frames(3);
         EXPECT_EQ(Toast(), c.tip);
         EXPECT_FALSE(IsOn("CDKeyWindow"));
-        if (c.tip.starts_with("删除本地邮件")) {
+        if (std::string_view(c.tip).starts_with("删除本地邮件")) {
             EXPECT_EQ(Question(), "Mailbox repair is enabled, please restart the game immediately");
             ScreenDriver::Find("TipsWindow/GameWindow")->SetOn(false);  // either answer ends the game
         }

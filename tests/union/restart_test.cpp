@@ -1,28 +1,20 @@
 // What the guild and the mail have paid stays paid in the next run of the program.
-#include <cstdlib>
-#include <filesystem>
 
 #include "chat/MailSystem.h"
-#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "net/HeartBeatManager.h"
+#include "support/Processes.h"
 #include "support/UnionTest.h"
 #include "union/UnionShopStock.h"
 #include "union/UnionTasks.h"
 
 namespace {
 
-constexpr const char* kFolderVariable = "GUILD_RESTART_FOLDER";
-
 class UnionRestart : public UnionTest {
 protected:
     void SetUp() override {
-        const char* folder = std::getenv(kFolderVariable);
-        if (!folder) return UnionTest::SetUp();
+        if (!IsPart()) return UnionTest::SetUp();
         GameRun::SetUp();
-        Files::SetDataFolder(folder);
-        Preferences::Open(std::string(folder) + "/preferences.xml");
-        local = LocalPhone::Install();
         Date(2030, 5, 8, 13);
         ToHub();
         PlayerDataManager::Instance()->Player.Scene = 28;
@@ -51,18 +43,11 @@ TEST_F(UnionRestart, NothingPaysTwice) {
     TapAndTakeTheGoods({"ConsumeAndSetting/mail", "MailShow_Window/ClaimAll"});
     ASSERT_GT(Held(AllItems::Diamond), 100);
     Preferences::SetInt("diamondsBefore", Held(AllItems::Diamond));
-    Preferences::Flush();
-
-    const std::string program = std::filesystem::read_symlink("/proc/self/exe");
-    const std::string command = "'" + program + "' --gtest_brief=1 --gtest_also_run_disabled_tests " +
-                                "--gtest_filter=UnionRestart.DISABLED_TheNextRun";
-    setenv(kFolderVariable, data.c_str(), 1);
-    EXPECT_EQ(std::system(command.c_str()), 0);
-    unsetenv(kFolderVariable);
+    EXPECT_TRUE(RunPart("UnionRestart.DISABLED_TheNextRun", data));
 }
 
 TEST_F(UnionRestart, DISABLED_TheNextRun) {
-    ASSERT_TRUE(std::getenv(kFolderVariable)) << "it is a part of the test above";
+    ASSERT_TRUE(IsPart()) << "it is a part of the test above";
     UIManagerBase::Instances->HidePanel(PanelName::OpenNewFunctions_Window);
     PressGuild();
     ASSERT_TRUE(IsShown(PanelName::UnionPanel));

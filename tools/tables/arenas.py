@@ -11,7 +11,10 @@ from .places import SCENES
 PASSAGE_LENGTH, PASSAGE_WIDTH = 16, 20
 WALL_PIECE, WALL_DEPTH, FENCE_STEP = 14, 6, 4.6
 PATH_STEP = 4.6
-TALLEST = 24  # a tall prop hides this much ground behind it
+ROAD_WIDTH = 9
+TORCH_STEP = 34  # along the fence
+SHRINE_REACH = 20
+TALLEST = 28  # a tall prop hides this much ground behind it
 SCENERY_REACH = 44  # from an area's edge
 
 
@@ -50,6 +53,7 @@ def marker(name, point, direction=1j):
 class Plan:
     def __init__(self, name, scene):
         self.scene, self.place, self.dice = scene, scene.place, chance(name)
+        self.rule_dice = chance(name + " rules")  # a change of looks moves no box or trap
         self.areas = []
         for radius, degrees in scene.areas:
             way = heading(degrees)
@@ -58,6 +62,7 @@ class Plan:
             self.areas.append(Area(middle, radius, way))
         self.passages = list(zip(self.areas, self.areas[1:]))
         self.middle = sum(area.middle for area in self.areas) / len(self.areas)
+        self.shrine = self.areas[-1].middle + 1j * (self.areas[-1].radius + 8)
         self.reach = max(abs(area.middle - self.middle) + area.radius for area in self.areas)
 
     @staticmethod
@@ -105,9 +110,9 @@ class Plan:
     def air(self):
         top, horizon, ambient = self.place.sky
         return group("Air", [
-            '<Surroundings skyTop="#%s" skyBottom="#%s" ambient="#%s" fog="#%s" fogStart="95" fogEnd="380"/>' %
+            '<Surroundings skyTop="#%s" skyBottom="#%s" ambient="#%s" fog="#%s" fogStart="100" fogEnd="420"/>' %
             (top, horizon, ambient, horizon),
-            '<object name="Sun" turn="54 -34 0"><Light color="#%s" strength="1.05" shadowReach="130"/></object>' % self.place.sun])
+            '<object name="Sun" turn="42 -62 0"><Light color="#%s" strength="1.35" shadowReach="130"/></object>' % self.place.sun])
 
     def ground(self):
         place, side = self.place, 2 * self.reach + 8
@@ -116,24 +121,44 @@ class Plan:
         for area in self.areas:
             lines.append('<arena-floor %s scale="%d 1 %d" ground="%s" rim="#%s" depth="%g"/>' %
                          (at(area.middle), area.radius, area.radius, place.ground, place.rim, place.depth + 1))
-            lines += ['<arena-patch ground="%s" %s %s scale="%.1f 1 %.1f"/>' % (
+            lines += ['<arena-patch color="%s patch" %s %s scale="%.1f 1 %.1f"/>' % (
                 place.ground, at(self.within(area, 14, area.radius - 8)), facing(heading(self.dice.randrange(180))),
-                self.dice.uniform(4, 8), self.dice.uniform(3, 5)) for _ in range(7)]
+                self.dice.uniform(3, 8), self.dice.uniform(2.5, 5)) for _ in range(8)]
             lines += [self.prop(self.dice.choice(place.litter), self.within(area, 12, area.radius - 2)) for _ in range(20)]
             if place.weather:
                 lines.append('<arena-weather %s><ParticleSystem %s/></arena-weather>' % (at(area.middle, 18), place.weather))
         lines.append('<arena-seal %s color="#%s" glow="#%s"/>' % (at(self.areas[-1].middle), place.rim, place.glow))
         lines += ['<arena-passage %s %s ground="%s" depth="%g"/>' % (
             at(self.door(a, b)), facing(b.ahead), place.ground, place.depth + 1) for a, b in self.passages]
-        lines += [self.prop('path-stone color="#%s"' % place.path, stone, 0, 0.8, 1.1) for stone in self.path()]
-        return group("Ground", lines, 'layer="12"')
+        return group("Ground", lines + self.road(), 'layer="12"')
+
+    def stretches(self):
+        """The road: from where the heroes come in to the middle of each area, and up to the boss's seal."""
+        if not self.passages:
+            return []
+        stops = [self.areas[0].spot(0, -0.9)] + [area.middle for area in self.areas]
+        stops[-1] -= 15 * self.areas[-1].ahead
+        return list(zip(stops, stops[1:]))
 
     def path(self):
-        """Stones from the middle of each area to that of the next, up to the boss's seal."""
-        for before, after in self.passages:
-            length = abs(after.middle - before.middle) - (15 if after is self.areas[-1] else 0)
-            for step in range(round(length / PATH_STEP)):
-                yield before.middle + after.ahead * complex(step * PATH_STEP, (-1)**step * self.dice.uniform(0.6, 1.8))
+        for start, end in self.stretches():
+            steps = round(abs(end - start) / PATH_STEP)
+            yield from (start + (end - start) * step / steps for step in range(steps))
+
+    def road(self):
+        place, lines = self.place, []
+        if place.is_paved:
+            for start, end in self.stretches():
+                lines.append('<flat of="plane" color="%s road" %s %s scale="%d 1 %.1f"/>' % (
+                    place.ground, at((start + end) / 2, -0.04), facing(end - start), ROAD_WIDTH, abs(end - start)))
+                lines.append('<flat color="%s road" %s scale="%d 1 %d"/>' % (place.ground, at(start, -0.04), ROAD_WIDTH, ROAD_WIDTH))
+            return lines
+        for point in self.path():
+            lines.append(self.prop('arena-patch color="%s road" height="0"' % place.ground,
+                                   point + heading(self.dice.uniform(0, 360)), -0.04, 3.8, 5))
+            if self.dice.random() < 0.5:
+                lines.append(self.prop('path-stone color="#%s"' % place.stone, point + 2 * heading(self.dice.uniform(0, 360)), 0, 0.5, 1.1))
+        return lines
 
     def edge(self):
         lines = []
@@ -144,6 +169,13 @@ class Plan:
         for start, end in self.outline(FENCE_STEP):
             along = (end - start) / abs(end - start)
             lines.append(self.prop(self.place.edge, (start + end) / 2 - 1.2j * along, 0, 0.9, 1.15, along))
+        colours = self.place.stone, self.place.glow
+        for start, end in self.outline(TORCH_STEP):
+            point = min((area.middle + (start + end - 2 * area.middle) * (area.radius + 3) / abs(start + end - 2 * area.middle)
+                         for area in self.areas), key=lambda spot: abs(spot - (start + end) / 2))
+            if abs(end - start) > TORCH_STEP * 0.6 and self.outside(point) > 2.5 and abs(point - self.shrine) > SHRINE_REACH:
+                lines.append('<arena-torch color="#%s" glow="#%s" %s/>' % (*colours, at(point)))
+        lines.append('<arena-shrine stone="#%s" glow="#%s" color="#%s" %s/>' % (*colours, self.place.rim, at(self.shrine)))
         return group("Edge", lines, 'layer="11"')
 
     def scenery(self):
@@ -151,7 +183,7 @@ class Plan:
         for area in self.areas:
             for _ in range(130):
                 point = self.within(area, area.radius + 6, area.radius + SCENERY_REACH)
-                if self.outside(point) < 6 or any(abs(point - other) < 10.5 for other in taken):
+                if self.outside(point) < 6 or abs(point - self.shrine - 3j) < SHRINE_REACH or any(abs(point - other) < 10.5 for other in taken):
                     continue
                 taken.append(point)
                 hides = any(self.outside(point + 1j * behind) < 4 for behind in range(0, TALLEST, 4))
@@ -220,9 +252,9 @@ class Plan:
         return group(name, lines)
 
     def boxes(self):
-        spots = [area.spot(side * self.dice.uniform(0.55, 0.7), self.dice.uniform(-0.45, -0.2))
+        spots = [area.spot(side * self.rule_dice.uniform(0.55, 0.7), self.rule_dice.uniform(-0.45, -0.2))
                  for area in self.areas for side in (-1, 1)]
-        return ['<stage-box id="%d" %s %s/>' % (i + 1, at(spot), facing(heading(self.dice.randrange(150, 210))))
+        return ['<stage-box id="%d" %s %s/>' % (i + 1, at(spot), facing(heading(self.rule_dice.randrange(150, 210))))
                 for i, spot in enumerate(spots[:self.scene.boxes])]
 
     def traps(self):
@@ -234,7 +266,7 @@ class Plan:
         stones = list(self.path())
         return ['<%s damage="%d" %s turn="180"/>' % (trap, self.scene.trap_damage, at(place(area, side)))
                 for area, trap in zip(self.areas, self.place.traps if self.scene.has_traps else ()) if trap
-                for side in ((-1, 1) if trap == "trap-gear" else (self.dice.choice((-1, 1)), ))]
+                for side in ((-1, 1) if trap == "trap-gear" else (self.rule_dice.choice((-1, 1)), ))]
 
 
 def make():

@@ -8,6 +8,7 @@ ZecterStar ZecterCount ItemId ItemCount""".split()
 DIAMOND, GOLD, ENERGY_CORE, SPARK_CRYSTAL, SWEEP_TICKET, LIGHT_STONE, SHINING_STONE = 1, 2, 18, 19, 20, 22, 23
 SMALL_CHIP, MIDDLE_CHIP, LARGE_CHIP, TOP_CHIP, SMALL_RESTORER, LARGE_RESTORER = 4, 5, 6, 7, 9, 10
 SELECTOR, TIE_CORE, FRAGMENT, PLASMA, HESKER = 24, 28, 200, 2032, 5002
+SCISSORS, GOLD_KEY, SOURCE_STONE, HOST_GEM = 31, 32, 60, 61
 # Quorlen's levels (35 to 42) and stars (43 to 47) by mission. A star comes before the levels that it allows, and the
 # developer's short cuts expect 2 stars and level 20 before mission 11, 3 and 40 before 21, 5 and 50 before 31.
 GROWTH = {0: 35, 6: 36, 10: 43, 13: 37, 16: 44, 18: 38, 20: 39, 23: 45, 26: 40, 30: 46, 33: 41, 37: 47, 41: 42}
@@ -46,9 +47,11 @@ def missions():
 def login():
     """Each week pays more than the one before; its last day also brings diamonds."""
     week = [(GOLD, 5000), (SMALL_CHIP, 10), (ENERGY_CORE, 10), (SMALL_RESTORER, 1), (MIDDLE_CHIP, 5), (SWEEP_TICKET, 5)]
+    tokens = {1: HOST_GEM, 2: SCISSORS, 3: SOURCE_STONE, 4: GOLD_KEY}  # by day of the week; else only diamonds buy them
     days = []
     for n, last in enumerate([(LIGHT_STONE, 2), (FRAGMENT, 20), (SHINING_STONE, 2)], 1):
-        days += [[(item, count * n)] for item, count in week] + [[last, (DIAMOND, 50 * n)]]
+        days += [[(item, count * n)] + ([(tokens[day], 1)] if day in tokens else []) for day, (item, count) in enumerate(week)]
+        days.append([last, (DIAMOND, 50 * n)])
     table("Login", [dict(id=i + 1, GoodsId=[item for item, _ in goods], GoodsNum1=[count for _, count in goods])
                     for i, goods in enumerate(days)])
 

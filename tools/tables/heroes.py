@@ -81,8 +81,8 @@ TIE_NAMES = (("Old Friends", "Childhood Oath", "A Life Owed", "Shared Rations", 
 
 
 def level_up_exp(level):
-    """Experience for leaving a level."""
-    return round(60 * level**1.6)
+    """Experience for leaving a level. The first ten come with the first chapter; then the curve gets steeper."""
+    return round(60 * level**1.6 * max(1, level / 10)**0.9)
 
 
 def base_stats(hero):

@@ -7,6 +7,10 @@ from .common import attributes, chance, content_file
 # In the order of their types: name, x, z, height, radius of the plot.
 SITES = [("tower", 0, 22, 34, 16), ("furnace", -56, -22, 25, 16), ("cabin", 56, -22, 20, 16), ("airfield", 0, -46, 12, 18),
          ("harbour", -50, 52, 27, 17), ("starport", 50, 52, 32, 17)]
+# What stands round a plot from a level on: the part, and its places in degrees to either side of the front.
+# The last three come with the transformations.
+ORNAMENTS = [(2, "flowers", (20, 43)), (4, "banner", (78, )), (7, "lantern", (32, )), (11, "wall", range(60, 180, 19)),
+             (16, "turret", (54, 125)), (21, "beacon", (90, 160))]
 SQUARE = (0, -10)
 SHORE = (104, 108, 18)  # half the island's width and depth, and the z of its middle
 
@@ -29,6 +33,22 @@ def close_up(name, x, z, height):
     """The building stands on the left, beside the panel's card."""
     distance = 84 + height
     return eye(name, x + 0.305 * distance, 0.3 * height, z, 19, distance)
+
+
+def site(kind, name, x, z, radius):
+    """A building that grows with its level."""
+    wide, deep = (28, 17) if name == "airfield" else (radius + 1.5, radius + 1.5)
+    lines = ['<object name="%s" at="%s">' % (name, vector(x, 0, z)),
+             "  " + element("HomeGrowth", homeType=kind, body=name + "/Body", ornaments=name + "/Ornaments/*",
+                            fromLevels=", ".join(str(level) for level, *_ in ORNAMENTS)),
+             "  " + element("home-" + name, name="Body"), '  <object name="Ornaments">']
+    for _, part, angles in ORNAMENTS:
+        turns = [math.radians(side * angle) for angle in angles for side in (-1, 1)]
+        lines.append('    <object on="false">%s</object>' % "".join(
+            element("home-" + part, at=vector(wide * math.sin(a), 0, -deep * math.cos(a)),
+                    turn=vector(0, -math.degrees(math.atan2(deep * math.sin(a), wide * math.cos(a))) * (part == "wall"), 0))
+            for a in turns))
+    return lines + ["  </object>", "</object>"]
 
 
 def roads():
@@ -89,7 +109,7 @@ def make():
     overview = eye("Overview", 0, 10, 2, 27, 208)
     groups = {
         "Points": [element("object", **point) for point in [overview, *(close_up(n, x, z, h) for n, x, z, h, _ in SITES)]],
-        "Models": [element("home-" + name, name=name, at=vector(x, 0, z)) for name, x, z, _, _ in SITES],
+        "Models": [line for i, (name, x, z, _, radius) in enumerate(SITES, 1) for line in site(i, name, x, z, radius)],
         "Triggers": [element("home-trigger", name=name, type=i, sign="Signs/" + name, at=vector(x, height / 2, z),
                              body=vector(1.6 * radius, height, 1.4 * radius), top=height / 2 + 1)
                      for i, (name, x, z, height, radius) in enumerate(SITES, 1)],

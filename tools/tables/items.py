@@ -35,7 +35,7 @@ MATERIALS = [line.split("|") for line in """
 49|Small Summer Key|key-basic|7FE0F2|2|50|Gives the summer wheel one turn.
 60|Light-and-Shadow Source Stone|ra-moon-sun|F6B7FF|4|300|Pays for one summon of skin fragments in the skin shop.
 61|Host Gem|gem-pendant|9CF08A|4|300|Something stirs inside. Pays for one summon of capsules.
-87|Guild Coin|ra-castle-emblem|FFB04A|3|0|Your guild's thanks for the work that you did.
+87|Guild Coin|ra-castle-emblem|FFB04A|3|100|Your guild's thanks for the work that you did. A trader will pay for it.
 88|Luck Points|clover|9CF08A|3|0|Gathered at the New Year festival, and spent on lucky bags.
 301|Equipment Pack|mdi-package-variant-closed|C3CEDC|2|500|Odds and ends from an armoury. A trader will pay for them.
 2032|Plasma|energise|F6B7FF|4|50|Glows by itself. Needed for ties and breakthroughs, and for the best equipment.

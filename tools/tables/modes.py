@@ -1,6 +1,6 @@
 """Side modes: world bosses, chase orders, capsules."""
 from . import heroes, stages
-from .common import content_file, table
+from .common import chance, content_file, table
 from .pictures import INK, layer, sheet, sprite
 from .roster import HEROES, model
 
@@ -29,15 +29,28 @@ def boss_names():
         [words("boss-title-%d" % day, title, "400 28", "#FFFFFF", "#C9D6F6") for day, title in enumerate(BOSS_TITLES)]))
 
 
+# The chase orders' currency and stake. Lent heroes win most fights, so diamonds multiply less than gold does.
+DIAMOND, GOLD = 1, 2
+STAKES = [(GOLD, 3000), (GOLD, 8000), (DIAMOND, 30), (DIAMOND, 60), (DIAMOND, 100)]
+MULTIPLIERS = {GOLD: [1.0, 1.5, 2.0, 3.0, 5.0, 8.0], DIAMOND: [1.0, 1.2, 1.5, 2.0, 3.0, 8.0]}
+# For each pool, how often each multiplier comes in its run of 34 wins.
+RUNS = [(17, 9, 5, 2, 1, 0), (13, 10, 6, 3, 1, 1), (9, 10, 7, 4, 3, 1)]
+
+
+def run(pool):
+    slots = [slot for slot, times in enumerate(RUNS[pool - 1], 1) for _ in range(times)]
+    chance(pool).shuffle(slots)
+    return slots
+
+
 def side_modes():
     table("BattleTown", [
-        dict(ID=i + 1, Type=1 if i > 1 else 2, Price=(3000, 8000, 30, 60, 100)[i], Rate=[1, 2, 3],
-             Prob1=[1000.0, 3000.0, 6000.0], Prob2=[5000.0, 3500.0, 1500.0], FirstGift=[26, 5 * (i + 1)]) for i in range(5)])
+        dict(ID=i + 1, Type=currency, Price=stake, Rate=[1, 2, 3], Prob1=[1000.0, 3000.0, 6000.0],
+             Prob2=[5000.0, 3500.0, 1500.0], FirstGift=[26, 5 * (i + 1)]) for i, (currency, stake) in enumerate(STAKES)])
     table("BattleTownConfig", [
-        dict(ID=i + 1, Rate=[1.0, 1.5, 2.0, 3.0, 5.0, 8.0], Debris=[0, 0, 1, 2, 3 + i, 5 + i], Gift=[
-            0, 1, 0, 2, 3, 4 + i]) for i in range(5)])
-    table("BattleTownRoll", [
-        dict(ID=pool, Times=[1 + (step * pool + step // 3) % (3 + pool) for step in range(34)]) for pool in (1, 2, 3)])
+        dict(ID=i + 1, Rate=MULTIPLIERS[currency], Debris=[0, 1, 2, 3, 4 + i, 6 + i], Gift=[0, 1, 0, 2, 3, 4 + i])
+        for i, (currency, _) in enumerate(STAKES)])
+    table("BattleTownRoll", [dict(ID=pool, Times=run(pool)) for pool in (1, 2, 3)])
     table("GiftBattle", [
         dict(GiftId=i + 1, Goods1=[2], Num1=[1000 * (i + 1)], Goods2=[4, 5, 6], Num2=[5, 3, 1], Prob2=[50, 35, 15],
              Goods3=[18, 19, 2032], Num3=[5, 3, 5], Prob3=[50, 30, 20]) for i in range(8)])

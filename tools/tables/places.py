@@ -7,7 +7,7 @@ import dataclasses
 @dataclasses.dataclass
 class Place:
     scene: str  # the names of its scenes begin so
-    ground: str  # materials "GROUND floor", "GROUND land" and "GROUND patch"
+    ground: str  # materials "GROUND floor", "GROUND land", "GROUND patch" and, between areas, "GROUND road"
     sky: tuple  # above, at the horizon, ambient light
     sun: str
     rim: str  # colour of the band round an area
@@ -17,7 +17,8 @@ class Place:
     low: list  # props that may stand anywhere outside
     litter: list  # small things on the floor
     horizon: str
-    path: str  # colour of the stones that lead to the doors
+    stone: str  # colour of torches, of the boss's shrine, and of the stones on a road
+    is_paved: bool = False  # its road is straight, and has no loose stones
     depth: float = 0.3  # how far the land lies below the floor; below 2, props stand on it without a base
     weather: str = ""  # attributes of a particle system over each area
     traps: tuple = ()  # of the areas of its longest scene, in turn
@@ -35,49 +36,49 @@ VALLEY = Place(
     ['tuft color="#5E8F3E"', 'flowers color="#F2E27A"', 'pebbles color="#8A8578"', 'flowers color="#E89AC0"'],
     'far-hill color="#3C6F55"', "868270", traps=("", "tree-monster", ""), menace="blocks the road through the valley.")
 CANYON = Place(
-    "Canyon", "canyon", ("C9734A", "F2C894", "7A6484"), "FFD9A0", "5E2F22", "FFC65A", 'edge-stone color="#8F4A30"',
+    "Canyon", "canyon", ("C9734A", "F2C894", "686490"), "FFE4BC", "5E2F22", "FFC65A", 'edge-stone color="#8F4A30"',
     ['mesa color="#A04E30" band="#C9834E"', "cactus", 'mesa color="#8A4029" band="#B56B40"'],
     [rock("8F4A30"), rock("A8643C"), "ribs", 'bush color="#77703A"'],
-    ['pebbles color="#7A4630"', 'tuft color="#A8934E"'], 'far-mesa color="#9A5238"', "967A5E",
+    ['pebbles color="#7A4630"', 'tuft color="#A8934E"', 'crack color="#583824"'], 'far-mesa color="#9A5238"', "967A5E",
     weather='color="#F0C89060" size="0.5" speed="6" rate="8"', traps=("trap-gear", "trap-gear", ""),
     menace="lies in ambush between the red cliffs.")
 BAY = Place(
     "Bay", "bay", ("27488C", "A9CFE6", "56699E"), "FFF0DC", "C4D8E8", "8FFFE0", 'edge-shard color="#86C4E6"',
     ['iceberg', 'spire color="#74B8E6"', "snow-pine"], ["floe", "floe", 'crystals color="#8FD4F4" base="#C4D8E8"'],
-    ['pebbles color="#B4CCE0"', 'shards color="#A8DCF6"'], 'far-peak color="#9DBAD8"', "90AAC0", depth=1.2,
+    ['pebbles color="#B4CCE0"', 'shards color="#A8DCF6"', 'crack color="#A8D0EC"'], 'far-peak color="#9DBAD8"', "90AAC0", depth=1.2,
     weather='color="#FFFFFFD0" size="0.45" speed="4" rate="22"', menace="hunts on the ice of the bay.")
 CITY = Place(
     "City", "city", ("2B3350", "C08A62", "5A6184"), "FFD2A0", "B8902E", "FFB040", "edge-barrier",
     ['tower-block color="#4A5468"', "chimney", 'tower-block color="#5E5250"', "street-lamp", 'tank color="#5F7478"'],
     ['container color="#8F4A38"', 'container color="#3A6280"', "barrels", "pipes"],
-    ["vent", 'pebbles color="#3A3E48"'], 'far-tower color="#3C4258"', "6A707E", traps=("trap-gun", "trap-gun", "trap-gear"),
+    ["vent", 'pebbles color="#3A3E48"'], 'far-tower color="#3C4258"', "6A707E", is_paved=True, traps=("trap-gun", "trap-gun", "trap-gear"),
     menace="commands the machines of the city.")
 PEAKS = Place(
     "Peaks", "peaks", ("232C5C", "8E9CCB", "5E6890"), "F4ECE8", "3A4060", "B8A0FF", 'edge-post color="#8C90A8" light="#B8A0FF"',
     ['crag color="#4A5072"', 'crag color="#3E4464"', 'stone-column color="#9A9EB6"'], ['cloud', 'cloud', 'drift-rock'],
-    ['pebbles color="#464C68"', 'shards color="#A890F0"', 'tuft color="#4F7A78"'], 'far-peak color="#4A5280"', "70748A", depth=16,
+    ['pebbles color="#464C68"', 'shards color="#A890F0"', 'tuft color="#4F7A78"'], 'far-peak color="#4A5280"', "70748A", is_paved=True, depth=16,
     weather='color="#C0D0FF90" size="0.5" speed="40" rate="30" form="Spark"', traps=("trap-dianci", "trap-dianci", ""),
     menace="holds the path above the clouds.")
 GATE = Place(
-    "Gate", "gate", ("170F26", "6E2C3A", "62507E"), "FFC0A0", "1E1826", "FF5A8C", 'edge-shard color="#2E2440"',
+    "Gate", "gate", ("170F26", "6E2C3A", "62507E"), "FFD4BC", "1E1826", "FF5A8C", 'edge-shard color="#54406C"',
     ['obelisk light="#FF5A8C"', 'spire color="#33284A"', "dead-tree"], [rock("2A2234"), "brazier", "lava-pool", "lava-pool"],
-    ["embers", 'pebbles color="#2A2432"'], 'far-peak color="#241A32" cap="#FF6A30"', "5A5068",
+    ["embers", 'pebbles color="#2A2432"'], 'far-peak color="#241A32" cap="#FF6A30"', "5A5068", is_paved=True,
     weather='color="#FF9040E0" size="0.4" speed="3" rate="14" material="fire"',
     traps=("trap-dianci", "tree-monster", "trap-gun"), menace="guards the way to the Spark.")
 CHAPTERS = [VALLEY, CANYON, BAY, CITY, PEAKS, GATE]
 
 TEMPLE = dataclasses.replace(
-    VALLEY, ground="temple", rim="8A7A58", glow="FFD35C", edge='edge-post color="#B8AE98" light="#FFD35C"',
+    VALLEY, ground="temple", stone="B8AE98", rim="8A7A58", glow="FFD35C", edge='edge-post color="#B8AE98" light="#FFD35C"',
     tall=['stone-column color="#C8BEA8"', 'pine color="#2C6244"', 'oak color="#B0683A"'], litter=['tuft color="#5E8F3E"'])
 NIGHT_ROAD = dataclasses.replace(
-    VALLEY, sky=("1B2450", "D8845A", "525C98"), sun="FFC48C", low=VALLEY.low + ["brazier"],
+    VALLEY, sky=("1B2450", "D8845A", "525C98"), sun="F0D0B0", low=VALLEY.low + ["brazier"],
     weather='color="#FFE890E0" size="0.35" speed="1" rate="6" material="spark"')
 PRISON = dataclasses.replace(
-    CITY, ground="prison", path="566A74", sky=("10182A", "35505E", "56708A"), sun="CFE8FF", rim="2E6E70", glow="5AFFD0", edge="edge-bars",
+    CITY, ground="prison", stone="566A74", sky=("10182A", "35505E", "56708A"), sun="CFE8FF", rim="2E6E70", glow="5AFFD0", edge="edge-bars",
     tall=["cage", 'obelisk light="#5AFFD0"', "cage"], low=["barrels", "pipes", 'container color="#3C4A54"'])
 TOWER = dataclasses.replace(
-    PEAKS, ground="tower", sky=("3A5FB8", "F4D8A8", "6C74A4"), sun="FFE8C0", rim="B8902E", glow="FFD35C", weather="",
-    edge='edge-post color="#C8BEA8" light="#FFD35C"', tall=['spire color="#E0B040"'], litter=['shards color="#FFD870"'])
+    PEAKS, ground="tower", stone="C8BEA8", sky=("3A5FB8", "F4D8A8", "6C74A4"), sun="FFE8C0", rim="B8902E", glow="FFD35C", weather="",
+    edge='edge-post color="#C8BEA8" light="#FFD35C"', tall=['spire color="#C89838"', 'stone-column color="#C8BEA8"', 'cloud'], litter=['shards color="#FFD870"'])
 ABYSS = dataclasses.replace(
     GATE, ground="abyss", sky=("0A0A22", "2C2A6A", "5A56A0"), sun="D0C8FF", glow="6AD8FF", depth=16,
     tall=['obelisk light="#6AD8FF"', 'crag color="#262448"'], low=["drift-rock"], litter=['shards color="#6AB8F0"'],

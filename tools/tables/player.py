@@ -22,8 +22,8 @@ NUMERALS = "I II III IV V VI VII VIII IX X XI XII XIII XIV XV".split()
 
 
 def level_up_exp(level):
-    """Experience for the step from this level."""
-    return 10 * round(4 + 2.5 * level**1.5)
+    """Experience for the step from this level. The first six come with the first chapter; then the curve gets steeper."""
+    return 10 * round((4 + 2.5 * level**1.5) * max(1, level / 6)**0.8)
 
 
 # A row has one main reward: the screens show the first only, and the journey gives no other.

@@ -6,9 +6,9 @@ from .common import chance, table, text
 from .places import CHAPTERS, SCENES
 from .roster import HEROES, fragment
 
-ELITE, STORY_STAGES = 1000, 54
+ELITE, STORY_STAGES, FIRST_CHAPTER = 1000, 54, 9
 DIAMOND, PLASMA, TIE_CORE = 1, 2032, 28
-CHIPS = [4, 4, 5, 5, 6, 6, 7]  # hero experience, by chapter; elite stages give the next one
+CHIPS = [4, 5, 5, 6, 6, 6, 7]  # hero experience, by chapter; elite stages give the next one
 SUPPLIES = [18, 19, 22, 20, 9]
 SCROLLS = [11, 12, 13, 14, 15, 15]  # rare in the elite stages of each chapter
 TICKETS = {27: 57, 36: 58, 54: 59}  # for the first elite win
@@ -16,6 +16,7 @@ RUNES = [1001, 1002, 1003]
 CAPSULES = range(90, 100)
 TOWER_PACKS = [4005, 4006, 4007]
 HEALTH_CUP = -1
+WORLD_BOSS_PLASMA = [60, 200, 500]  # by rank; a flash card takes 10000
 # World bosses by weekday.
 BOSSES = world_bosses.BOSSES
 # Who are nobody's boss: the prison and first elite wins give their fragments.
@@ -35,6 +36,15 @@ STORY = [[(name, int(boss)) for name, boss in (stage.rsplit(" ", 1) for stage in
     "Hail Field 5015, Eye of the Storm 5023, The Summit 5019",
     "Ash Plain 5024, Silent Stair 5007, Hall of Shadows 5006, Lava Moat 5013, Dimming Court 5021, Last Vigil 5008, "
     "Chained Storm 5018, Dragon’s Watch 5019, Umbrak’s Throne 5014")]
+# The level of each stage's foes, which no screen shows. Some bosses are far harder than others, and two at once are,
+# so these go up and down: they are set so that the team that wins must grow evenly (docs/playthrough.md).
+FOE_LEVELS = [
+    [1, 2, 3, 4, 5, 6, 7, 8, 9],
+    [10, 11, 13, 14, 15, 17, 18, 20, 21],
+    [24, 29, 25, 32, 33, 39, 35, 41, 27],
+    [52, 53, 43, 56, 44, 59, 57, 59, 46],
+    [61, 56, 51, 62, 61, 62, 60, 61, 47],
+    [72, 76, 66, 88, 86, 86, 87, 81, 65]]
 # Who stands beside the boss at the end of each chapter: on elite always, else from the third on.
 SECONDS = [5020, 5024, 5022, 5013, 5021, 5019]
 # Which of its chapter's scenes each stage is fought in.
@@ -47,6 +57,15 @@ CAPSULE_STORIES = [
     ("The Last King", "Noxas has swallowed the last capsule, and calls himself king.")]
 
 MAPS, WAVES, BOXES = [], [], []
+
+
+def hero_exp(level):
+    """In the first chapter a win brings a level. After it a day's wins bring some, and fewer as the days go by."""
+    return round(1.3 * heroes.level_up_exp(min(level, FIRST_CHAPTER))) + 35 * max(0, level - FIRST_CHAPTER)
+
+
+def player_exp(level):
+    return round(0.55 * player.level_up_exp(1 + min(level, FIRST_CHAPTER) // 2)) + 2 * max(0, level - FIRST_CHAPTER)
 
 
 def story_boss(number):
@@ -95,9 +114,7 @@ def stage(number, chapter, name, describe, level, scenes, bosses, drops=(), qual
         MapID=number, MapName=name, MapChapter=chapter, MapLevel=str(level), MapDescribe=describe, EnemyIcon=text(bosses),
         BossID=bosses, DropThingsID=[item for item, _ in drops], DropThingsProbability=[code for _, code in drops],
         DropDebrisID=debris[0], DropDebrisProbability=debris[1], CardQuality=quality, ZecterQuality=quality,
-        # A first win lifts a hero by about one level, and the player by half a one.
-        PlayerExp=round(0.55 * player.level_up_exp(min(29, 1 + level // 2))),
-        RoleExp=round((1.3 if level < 10 else 0.8) * heroes.level_up_exp(min(59, level))),
+        PlayerExp=player_exp(level), RoleExp=hero_exp(level),
         Money=300 + 90 * level if gold is None else gold, power=120 * level + level * level, MaxDropTimes=5,
         Firstdrop=first[0], DropNum=first[1], HeroId=list(guests), HeroProbability=[5] * len(guests))
     row.update({"Scene%d" % (i + 1): scenes[i] if i < len(scenes) else "0" for i in range(5)})
@@ -151,7 +168,8 @@ def story_stage(number, elite):
         guests=[hero for hero in (5001 + (number + 7 * i) % 10 for i in range(3)) if number > 9 and hero not in bosses])
     # New kinds join one by one through the first chapter.
     troop = enemies.troop(chapter + 1)[:None if elite or chapter else 2 + place // 2]
-    populate(row, scenes, troop, level, min(6, 1 + chapter // 2 + elite), min(7, 3 + (number + 6) // 12 + elite), elite)
+    foe_level = FOE_LEVELS[chapter][place] + (8 + number // 2 if elite else 0)
+    populate(row, scenes, troop, foe_level, min(6, 1 + chapter // 2 + elite), min(7, 3 + (number + 6) // 12 + elite), elite)
     if not elite:
         add_boxes(number, scenes, chapter)
 
@@ -192,7 +210,8 @@ def challenges():
                    15 + 8 * i, "SparkTower", [boss], 1 + i // 2, drops=[(TOWER_PACKS[i // 3], 100)], gold=3000 + 1200 * i)
     for i in range(5):
         side_stage(801 + i, "C-%d" % (i + 1), "Pursuit %d" % (i + 1), "%s is wanted. Bring the chase to an end." %
-                   hero_name(5028 + i), 20 + 10 * i, "ProvingGround", [5028 + i], 1 + i, drops=[(26, 100)])
+                   hero_name(5028 + i), 20 + 10 * i, "ProvingGround", [5028 + i], 1 + i,
+                   foe_level=(20, 30, 40, 50, 54)[i], drops=[(26, 100)])
 
     # Only bosses pay on guard duty: each brings gold and a chest. The heroes get no rest, so the last chief is
     # below the stage that opens the post.
@@ -208,7 +227,7 @@ def challenges():
         level, boss = enemies.world_boss_level(1201 + slot), BOSSES[day]
         stage(1201 + slot, "W-%d" % (slot + 1), "%s %s" % (("Easy", "Hard", "Deadly")[rank], hero_name(boss)),
               "It rises from the abyss once a week.", level, ["Abyss"], [boss],
-              [(PLASMA, 400 * (rank + 1)), (19, 200), (CAPSULES[day], 100)])
+              [(PLASMA, 100 * WORLD_BOSS_PLASMA[rank]), (19, 200), (CAPSULES[day], 100)])
         add_waves(1201 + slot, "Abyss", 1, [[(boss, 1)]], enemies.world_boss_level(1201 + slot), 6)
 
 

@@ -31,7 +31,7 @@ TASKS = [("Roll Call", "Look in at the guild", 1, 0, 10, 200),
          ("Good Custom", "Buy any good in the guild shop", 1, 0, 20, 400),
          ("Gold Donation", "{times} times a day: {money} gold", 3, 0, 20, 2000),
          ("Diamond Donation", "{times} times a day: {diamonds} diamonds, {money} gold", 3, 20, 40, 1000)]
-REWARDS = [(30, 18, 5), (70, 9, 1), (120, 20, 3), (180, 22, 2), (250, 23, 1)]  # contribution, item, count
+REWARDS = [(30, 18, 5), (70, 9, 1), (120, 87, 30), (180, 22, 2), (250, 23, 1)]  # contribution, item, count
 GIFT, FIXED, DRAWN = 0, 1, 2
 GIFT_PACK = 4031
 # Item, count, diamonds; without diamonds it costs gold.

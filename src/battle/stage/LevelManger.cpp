@@ -13,6 +13,7 @@
 #include "engine/platform/Input.h"
 #include "hub/UIGameManager.h"
 #include "shell/GameManager.h"
+#include "shell/base/Weights.h"
 #include "stages/MapDataManager.h"
 #include "stages/ui/FightingPanelManager.h"
 
@@ -182,11 +183,7 @@ Routine LevelManger::winTimeScle() {
 }
 
 int LevelManger::getLevelDrop() const {
-    int sum = 0;
-    for (auto& drop : bossDrops) sum += drop.weight;
-    if (sum <= 0) return -1;
-    int drawn = Random::Range(0, sum), passed = 0;
-    for (auto& drop : bossDrops)
-        if ((passed += drop.weight) > drawn) return drop.id;
-    return -1;
+    auto weightOf = [](const auto& drop) { return drop.weight; };
+    const int sum = Weights::Sum(bossDrops, weightOf);
+    return sum > 0 ? bossDrops[Weights::IndexAt(bossDrops, Random::Range(0, sum), weightOf)].id : -1;
 }

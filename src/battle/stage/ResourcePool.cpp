@@ -16,7 +16,7 @@ namespace {
 
 constexpr const char* kListName = "Prefab/PrefabName";
 constexpr const char *kLow = "_low", *kLowest = "_lowst";
-constexpr int kKeepNum = 2;  ///< a set with fewer copies is never emptied
+constexpr int KeepNum = 2;  ///< a set with fewer copies is never emptied
 constexpr float kIdleSeconds = 10, kIdleSecondsOnHigh = 20;
 /// This stage lends a hero who is in nobody's team when the battle loads.
 constexpr int kZirelTrialStage = 4;
@@ -218,7 +218,7 @@ Ref<Object> ResourcePool::Spawn(Ref<Object> source, Vec3 position, Quat rotation
 
 void ResourcePool::RegularlyCleaned() {
     for (TargetClass& set : _Targets) {
-        if (set.SpawnObjs.Count() < kKeepNum || !set.Obj || !set.ObjParentTF) continue;
+        if (set.SpawnObjs.Count() < KeepNum || !set.Obj || !set.ObjParentTF) continue;
         for (Ref<Object>& copy : set.SpawnObjs) {
             if (!copy) continue;
             set.Noactive = !copy->IsOnSelf();

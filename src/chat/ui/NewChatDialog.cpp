@@ -17,6 +17,7 @@ FIELDS(NewChatDialog) {
     FIELD(SystemInfoPage);
     FIELD(MessageEditor);
     FIELD(input);
+    OPERATION(ShowPage);
     OPERATION(OnFamilyChatClicked);
     OPERATION(OnWorldChatClicked);
     OPERATION(OnSystemInfoClicked);
@@ -29,7 +30,7 @@ FIELDS(NewChatDiaog_WorldChatHandler) { FIELD(dialog); }
 FIELDS(NewChatDiaog_FamilyChatHandler) { FIELD(dialog); }
 FIELDS(WorldMsgUI) {
     FIELD(msgInput);
-    FIELD(chatPanel);
+    FIELD_OPTIONAL(chatPanel);
     FIELD(isHorn);
     FIELD(Hornhead);
     FIELD(HornText);
@@ -44,6 +45,11 @@ FIELDS(WorldMsgUI) {
 void NewChatDialog::OnFirstFrame() {
     instance = this;
     openRedPack = false;
+}
+
+void NewChatDialog::ShowPage(int page) {
+    const Array pages{WorldChatPage, FamilyChatPage, SystemInfoPage};
+    for (int i = 0; i < pages.Count(); i++) pages[i]->SetOn(i == page);
 }
 
 void NewChatDialog::OnFamilyChatClicked() {

@@ -25,6 +25,8 @@ public:
     Rows<ChatMsgData> worldMsgDatas, familyMsgDatas;
     bool chatCD = false, useDisallow = true;
 
+    /// 0 world, 1 guild, 2 system.
+    void ShowPage(int page);
     void OnFamilyChatClicked();
     void OnWorldChatClicked() { MessageEditor->SetOn(true); }
     void OnSystemInfoClicked() { MessageEditor->SetOn(false); }
@@ -66,7 +68,7 @@ public:
     inline static int chatRoomType = kNoRoom;
     WCP::ChatType chatType = WCP::ChatType::Nono;
     Ref<InputField> msgInput;
-    Ref<WCP::WChatPanel> chatPanel;
+    Ref<WCP::WChatPanel> chatPanel;  ///< set by whoever opens the bar, when its layout has none
     Ref<Toggle> isHorn;
     Ref<Image> Hornhead;
     Ref<Label> HornText;

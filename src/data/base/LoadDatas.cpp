@@ -1,10 +1,10 @@
 #include "data/base/LoadDatas.h"
 
-#include <charconv>
 #include <pugixml.hpp>
 
 #include "data/base/EncryptionTool.h"
 #include "data/base/ObjectStream.h"
+#include "engine/core/Digits.h"
 #include "engine/net/WebRequest.h"
 #include "engine/storage/Files.h"
 #include "shell/base/MDebug.h"
@@ -35,7 +35,7 @@ std::string Decipher(const std::string& asset, const std::string& table) {
     }
 }
 
-std::string Fetch(const std::string& table) {
+std::string DownloadBin(const std::string& table) {
     auto request = WebRequest::Get(Address(table));
     request->WaitHere();
     return Decipher(Fetched(*request, table), table);
@@ -48,6 +48,8 @@ LoadDatas::Document Parse(std::string text, const std::string& table) {
     if (!result) Fail(table, std::string("no XML: ") + result.description());
     return document;
 }
+
+LoadDatas::Document Downloader(const std::string& table) { return Parse(DownloadBin(table), table); }
 
 /// Columns keep the five special characters as entities.
 void AssignEscaped(std::string& to, std::string_view value) {
@@ -91,8 +93,7 @@ void EachPiece(std::string_view text, const F& take) {
 
 int Whole(std::string_view text) {
     int value;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if ((error == std::errc() && end == text.data() + text.size()) || ParseInt(text, value)) return value;
+    if (ParseDigits(text, value) || ParseInt(text, value)) return value;
     throw std::runtime_error("\"" + std::string(text) + "\" is no whole number");
 }
 
@@ -197,20 +198,13 @@ IntList LoadDatas::StringToList(std::string_view str) {
     return values;
 }
 
-LoadDatas::Document LoadDatas::ReadData(const std::string& xmlName) {
-    std::string table = BareName(xmlName);
-    return Parse(Fetch(table), table);
-}
+LoadDatas::Document LoadDatas::ReadData(const std::string& xmlName) { return Downloader(BareName(xmlName)); }
 
 std::string LoadDatas::ReadBinData(const std::string& xmlName) {
-    std::string bytes = Fetch(BareName(xmlName));
+    std::string bytes = DownloadBin(BareName(xmlName));
     std::u16string text(bytes.size() / 2, u'\0');
     std::memcpy(text.data(), bytes.data(), text.size() * 2);
     return ToUtf8(text);
-}
-
-void LoadDatas::FillRecord(const pugi::xml_node& row, const Type& type, void* record) {
-    Columns(type).Fill(row, record);
 }
 
 void LoadDatas::ReadRows(const pugi::xml_document& document, const std::string& table, const std::string& tag,

@@ -6,7 +6,7 @@
 
 namespace pugi {
 class xml_document;
-class xml_node;
+
 }  // namespace pugi
 
 class LoadDatas : public SingleMono<LoadDatas> {
@@ -50,8 +50,6 @@ public:
         }));
     }
 
-    /// Fills the fields that the row names, by the rules of the tables. Values come in their escaped form.
-    static void FillRecord(const pugi::xml_node& row, const Type& type, void* record);
     static List<int> StringToArray(std::string_view str);
     static List<float> StringToFloatArray(std::string_view str);
     /// Leaves out pieces that are no numbers.

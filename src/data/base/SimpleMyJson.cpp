@@ -4,6 +4,7 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/core/Digits.h"
 #include "engine/core/Strings.h"
 
 namespace KXOrvelPlugin {
@@ -87,23 +88,10 @@ bool IsWord(std::string_view text, std::string_view word) {
 
 double ReadNumber(std::string_view text) {
     // Most numbers are short and whole.
-    size_t digits = text.size() - (!text.empty() && text[0] == '-');
-    if (digits >= 1 && digits <= 15) {
-        int64_t whole = 0;
-        size_t at = text.size() - digits;
-        for (; at < text.size() && text[at] >= '0' && text[at] <= '9'; at++)
-            whole = whole * 10 + (text[at] - '0');
-        if (at == text.size()) return static_cast<double>(text[0] == '-' ? -whole : whole);
-    }
+    if (int whole = 0; engine::ParseDigits(text, whole)) return whole;
     double value;
     if (!engine::ParseDouble(text, value)) throw JsonError("no number: " + std::string(text));
     return value;
-}
-
-int HexDigit(char c) {
-    return c >= '0' && c <= '9'                     ? c - '0'
-           : (c | 0x20) >= 'a' && (c | 0x20) <= 'f' ? (c | 0x20) - 'a' + 10
-                                                    : -1;
 }
 
 bool IsWordCharacter(uint32_t c) {
@@ -116,12 +104,8 @@ bool CodeAt(std::string_view text, size_t at, uint32_t& code) {
     size_t end = at + 2;
     for (int i = 0; i < 4; i++)
         if (end >= text.size() || !IsWordCharacter(engine::NextCodePoint(text, end))) return false;
-    code = 0;
-    for (size_t i = at + 2; i < end; i++) {
-        int digit = HexDigit(text[i]);
-        if (digit < 0) throw JsonError("no character code: " + std::string(text.substr(at, end - at)));
-        code = code * 16 + static_cast<uint32_t>(digit);
-    }
+    if (!engine::ParseHex(text.substr(at + 2, end - at - 2), code))
+        throw JsonError("no character code: " + std::string(text.substr(at, end - at)));
     return true;
 }
 

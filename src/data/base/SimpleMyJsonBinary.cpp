@@ -1,5 +1,6 @@
 #include "data/base/SimpleMyJsonBinary.h"
 
+#include <bit>
 #include <cmath>
 #include <cstring>
 
@@ -43,48 +44,61 @@ void PutNumber(std::string& stream, uint32_t number, unsigned count) {
     for (unsigned i = 0; i < count; i++) Put(stream, number >> (8 * i) & 0xFF);
 }
 
-void PutCount(std::string& stream, unsigned kind, size_t count) {
-    if (count < 32) {
-        Put(stream, kind | 0x20 | static_cast<unsigned>(count));
-        return;
-    }
-    auto number = static_cast<uint32_t>(count);
-    Put(stream, kind | (BytesFor(number) - 1));
-    PutNumber(stream, number, BytesFor(number));
-}
+constexpr size_t kMostInTag = 31;  ///< a larger count follows its tag
 
-uint64_t TakeCount(std::string_view& stream, unsigned tag) {
+unsigned MakeArrayTag(size_t arraycount, unsigned bytelen) {
+    return kArray | (arraycount <= kMostInTag ? 0x20 | static_cast<unsigned>(arraycount) : bytelen - 1);
+}
+unsigned MakeObjectTag(size_t arraycount, unsigned bytelen) {
+    return kObject | MakeArrayTag(arraycount, bytelen);
+}
+unsigned MakeStringTag(bool inDict, bool isPubDict, unsigned keylength) {
+    return kString | (inDict ? 0x20 : 0) | (isPubDict ? 0x10 : 0) | keylength;
+}
+/// For whole numbers; the other kinds of number have one tag each.
+unsigned MakeNumberTag(bool isNeg, unsigned datalength) {
+    return kNumber | (isNeg ? 0x04 : 0) | (datalength - 1);
+}
+constexpr unsigned kNullTag = 0x88, kFalseTag = 0x90, kTrueTag = 0x98, kFloatTag = 0xA3;
+
+void WriteCountHead(std::string& stream, size_t count, unsigned (*makeTag)(size_t, unsigned)) {
+    auto number = static_cast<uint32_t>(count);
+    Put(stream, makeTag(count, BytesFor(number)));
+    if (count > kMostInTag) PutNumber(stream, number, BytesFor(number));
+}
+void WriteArrayCountHead(std::string& stream, size_t count) { WriteCountHead(stream, count, MakeArrayTag); }
+void WriteObjectCountHead(std::string& stream, size_t count) { WriteCountHead(stream, count, MakeObjectTag); }
+
+uint64_t ReadCountHead(std::string_view& stream, unsigned tag) {
     return tag & 0x20 ? tag & 0x1F : TakeNumber(stream, (tag & 0x1F) + 1, 8);
 }
 
-void PutReference(std::string& stream, int index, bool isPublic) {
-    auto number = static_cast<uint32_t>(index);
-    Put(stream, kString | 0x20 | (isPublic ? 0x10 : 0) | BytesFor(number));
+void WriteStringDataDirect(std::string& stream, const std::string& str) {
+    Put(stream, MakeStringTag(false, false, static_cast<unsigned>(str.size())));
+    stream += str;
+}
+
+void WriteStringDataDict(std::string& stream, bool isPubDict, int pid) {
+    auto number = static_cast<uint32_t>(pid);
+    Put(stream, MakeStringTag(true, isPubDict, BytesFor(number)));
     PutNumber(stream, number, BytesFor(number));
 }
 
-void PutText(std::string& stream, const std::string& text, Binary::StrDict* pubdict,
-             Binary::StrDict& localdict, bool rise) {
-    if (engine::TextLength(text) < 2) {
-        Put(stream, kString | static_cast<unsigned>(text.size()));
-        stream += text;
-        return;
-    }
+void PackText(std::string& stream, const std::string& text, Binary::StrDict* pubdict,
+              Binary::StrDict& localdict, bool rise) {
+    if (engine::TextLength(text) < 2) return WriteStringDataDirect(stream, text);
     int index = pubdict ? pubdict->Find(text) : -1;
     if (index < 0 && rise) {
         if (!pubdict) throw JsonError("packing JSON needs a public dictionary to add to");
         index = pubdict->Add(text);
     }
-    if (index >= 0) {
-        PutReference(stream, index, true);
-        return;
-    }
+    if (index >= 0) return WriteStringDataDict(stream, true, index);
     index = localdict.Find(text);
-    PutReference(stream, index >= 0 ? index : localdict.Add(text), false);
+    WriteStringDataDict(stream, false, index >= 0 ? index : localdict.Add(text));
 }
 
-std::string TakeText(std::string_view& stream, unsigned tag, const Binary::StrDict* pubdict,
-                     const Binary::StrDict& localdict) {
+std::string ReadString(std::string_view& stream, unsigned tag, const Binary::StrDict* pubdict,
+                       const Binary::StrDict& localdict) {
     if ((tag & kString) != kString) throw JsonError("packed JSON has no text where one should be");
     if (!(tag & 0x20)) return std::string(Take(stream, tag & 0x0F));
     uint64_t index = TakeNumber(stream, tag & 0x0F, 4);
@@ -94,23 +108,26 @@ std::string TakeText(std::string_view& stream, unsigned tag, const Binary::StrDi
     return dict->Texts()[index];
 }
 
-void PutNumberNode(std::string& stream, const Json::JsonNodeValueNumber& node) {
-    if (node.isNull) return Put(stream, 0x88);
-    if (node.isBool) return Put(stream, node.value == 1 ? 0x98 : 0x90);
-    if (node.ToString().find_first_of(".eE") != std::string::npos) {
-        auto single = static_cast<float>(node.value);
-        uint32_t bits;
-        std::memcpy(&bits, &single, sizeof bits);
-        Put(stream, 0xA3);
-        return PutNumber(stream, bits, 4);
-    }
-    int64_t whole = node.AsInt();
-    auto size = static_cast<uint32_t>(whole < 0 ? -whole : whole);
-    Put(stream, kNumber | (whole < 0 ? 0x04 : 0) | (BytesFor(size) - 1));
+void WriteFloatData(std::string& stream, float number) {
+    Put(stream, kFloatTag);
+    PutNumber(stream, std::bit_cast<uint32_t>(number), 4);
+}
+
+void WriteIntData(std::string& stream, int64_t number) {
+    auto size = static_cast<uint32_t>(number < 0 ? -number : number);
+    Put(stream, MakeNumberTag(number < 0, BytesFor(size)));
     PutNumber(stream, size, BytesFor(size));
 }
 
-Json::Node TakeNumberNode(std::string_view& stream, unsigned tag) {
+void PackJsonNumber(std::string& stream, const Json::JsonNodeValueNumber& node) {
+    if (node.isNull) return Put(stream, kNullTag);
+    if (node.isBool) return Put(stream, node.value == 1 ? kTrueTag : kFalseTag);
+    if (node.ToString().find_first_of(".eE") != std::string::npos)
+        return WriteFloatData(stream, static_cast<float>(node.value));
+    WriteIntData(stream, node.AsInt());
+}
+
+Json::Node UnPackJsonNumber(std::string_view& stream, unsigned tag) {
     auto* node = new Json::JsonNodeValueNumber;
     Json::Node held(node);
     if (tag & 0x10) {
@@ -130,31 +147,87 @@ Json::Node TakeNumberNode(std::string_view& stream, unsigned tag) {
     return held;
 }
 
-Json::Node Unpack(std::string_view& stream, const Binary::StrDict* pubdict, const Binary::StrDict& localdict,
-                  int depth) {
-    if (depth > kMostDepth) throw JsonError("packed JSON has too many containers in each other");
-    unsigned tag = TakeByte(stream);
-    switch (tag & 0xC0) {
-        case kNumber:
-            return TakeNumberNode(stream, tag);
-        case kString:
-            return Json::Node(new Json::JsonNodeValueString(TakeText(stream, tag, pubdict, localdict)));
-        case kArray: {
-            Json::Node array(new Json::JsonNodeArray);
-            for (uint64_t left = TakeCount(stream, tag); left > 0; left--)
-                array->AddArrayValue(Unpack(stream, pubdict, localdict, depth + 1));
-            return array;
+/// What stays the same while one tree is unpacked.
+struct Unpacker {
+    std::string_view& stream;
+    const Binary::StrDict* pubdict;
+    const Binary::StrDict& localdict;
+
+    Json::Node Unpack(int depth) {
+        if (depth > kMostDepth) throw JsonError("packed JSON has too many containers in each other");
+        unsigned tag = TakeByte(stream);
+        switch (tag & 0xC0) {
+            case kNumber:
+                return UnPackJsonNumber(stream, tag);
+            case kString:
+                return UnPackJsonString(tag);
+            case kArray:
+                return UnPackJsonArray(tag, depth);
+        }
+        return UnPackJsonObject(tag, depth);
+    }
+
+    Json::Node UnPackJsonString(unsigned tag) {
+        return Json::Node(new Json::JsonNodeValueString(ReadString(stream, tag, pubdict, localdict)));
+    }
+
+    Json::Node UnPackJsonArray(unsigned tag, int depth) {
+        Json::Node array(new Json::JsonNodeArray);
+        for (uint64_t left = ReadCountHead(stream, tag); left > 0; left--)
+            array->AddArrayValue(Unpack(depth + 1));
+        return array;
+    }
+
+    Json::Node UnPackJsonObject(unsigned tag, int depth) {
+        Json::Node object(new Json::JsonNodeObject);
+        std::vector<std::string> keys;
+        for (uint64_t left = ReadCountHead(stream, tag); left > 0; left--)
+            keys.push_back(ReadString(stream, TakeByte(stream), pubdict, localdict));
+        for (std::string& key : keys)
+            if (!object->asDict().Add(std::move(key), Unpack(depth + 1)))
+                throw JsonError("a key stands twice in a packed JSON object");
+        return object;
+    }
+};
+
+/// What stays the same while one tree is packed.
+struct Packer {
+    std::string& stream;
+    Binary::StrDict* pubdict;
+    Binary::StrDict& localdict;
+    bool riseDictByKey, riseDictByString;
+
+    void Pack(const Json::Node& node) {
+        if (!node) return Put(stream, kNullTag);
+        switch (node->type()) {
+            case Json::jsontype::Value_Number:
+                return PackJsonNumber(stream, static_cast<Json::JsonNodeValueNumber&>(*node));
+            case Json::jsontype::Value_String:
+                return PackJsonString(static_cast<Json::JsonNodeValueString&>(*node));
+            case Json::jsontype::Array:
+                return PackJsonArray(node);
+            case Json::jsontype::Object:
+                return PackJsonObject(node);
         }
     }
-    Json::Node object(new Json::JsonNodeObject);
-    std::vector<std::string> keys;
-    for (uint64_t left = TakeCount(stream, tag); left > 0; left--)
-        keys.push_back(TakeText(stream, TakeByte(stream), pubdict, localdict));
-    for (std::string& key : keys)
-        if (!object->asDict().Add(std::move(key), Unpack(stream, pubdict, localdict, depth + 1)))
-            throw JsonError("a key stands twice in a packed JSON object");
-    return object;
-}
+
+    void PackJsonString(const Json::JsonNodeValueString& node) {
+        if (!node.value) throw JsonError("a JSON text without a value can't be packed");
+        PackText(stream, *node.value, pubdict, localdict, riseDictByString);
+    }
+
+    void PackJsonArray(const Json::Node& node) {
+        WriteArrayCountHead(stream, node->AsList().size());
+        for (const Json::Node& item : node->AsList()) Pack(item);
+    }
+
+    void PackJsonObject(const Json::Node& node) {
+        WriteObjectCountHead(stream, static_cast<size_t>(node->asDict().Count()));
+        for (const auto& [key, value] : node->asDict())
+            PackText(stream, key, pubdict, localdict, riseDictByKey);
+        for (const auto& [key, value] : node->asDict()) Pack(value);
+    }
+};
 
 }  // namespace
 
@@ -206,32 +279,12 @@ Binary::StrDict Binary::ReadStrDict(std::string_view& stream) {
 
 void Binary::PackJson(std::string& stream, const Node& node, StrDict* pubdict, StrDict& localdict,
                       bool riseDictByKey, bool riseDictByString) {
-    if (!node) return Put(stream, 0x88);
-    switch (node->type()) {
-        case Json::jsontype::Value_Number:
-            return PutNumberNode(stream, static_cast<Json::JsonNodeValueNumber&>(*node));
-        case Json::jsontype::Value_String: {
-            const auto& text = static_cast<Json::JsonNodeValueString&>(*node).value;
-            if (!text) throw JsonError("a JSON text without a value can't be packed");
-            return PutText(stream, *text, pubdict, localdict, riseDictByString);
-        }
-        case Json::jsontype::Array:
-            PutCount(stream, kArray, node->AsList().size());
-            for (const Node& item : node->AsList())
-                PackJson(stream, item, pubdict, localdict, riseDictByKey, riseDictByString);
-            return;
-        case Json::jsontype::Object:
-            PutCount(stream, kObject, static_cast<size_t>(node->asDict().Count()));
-            for (const auto& [key, value] : node->asDict())
-                PutText(stream, key, pubdict, localdict, riseDictByKey);
-            for (const auto& [key, value] : node->asDict())
-                PackJson(stream, value, pubdict, localdict, riseDictByKey, riseDictByString);
-    }
+    Packer{stream, pubdict, localdict, riseDictByKey, riseDictByString}.Pack(node);
 }
 
 SimpleMyJson::Node Binary::UnPackJson(std::string_view& stream, const StrDict* pubdict,
                                       const StrDict& localdict) {
-    return Unpack(stream, pubdict, localdict, 0);
+    return Unpacker{stream, pubdict, localdict}.Unpack(0);
 }
 
 void Binary::Write(std::string& stream, const Node& node, StrDict* pubdict, bool riseDictByKey,

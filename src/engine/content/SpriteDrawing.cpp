@@ -133,7 +133,7 @@ private:
         const Vec2 wanted = half_ * (2 * scale_);
         const Picture picture = texture.redraw ? texture.redraw(std::max(1, RoundToInt(wanted.x)),
                                                                 std::max(1, RoundToInt(wanted.y)))
-                                               : texture.pixels;
+                                               : texture.Pixels();
         if (picture.Empty()) return;
         auto index = [](float at, float half, int count) {
             return std::clamp(static_cast<int>((at + half) / (2 * half) * static_cast<float>(count)), 0,

@@ -17,14 +17,14 @@ static SpriteLayer::Kind KindOfLayer(std::string_view element) {
     return element == "glyph" ? Glyph : element == "text" ? Text : element == "picture" ? Picture : Shape;
 }
 
-/// Shapes alone are drawn once. Letters and pictures are drawn for each size that a screen asks for, and not
-/// before.
+/// Shapes alone are drawn once, letters and pictures for each size that a screen asks for; nothing before it
+/// is shown.
 static TexturePtr TextureOf(const std::shared_ptr<const SpriteDrawing>& drawing, float scale) {
     const int width = static_cast<int>(std::lround(drawing->size.x * scale));
     const int height = static_cast<int>(std::lround(drawing->size.y * scale));
     auto isShape = [](const SpriteLayer& layer) { return layer.kind == SpriteLayer::Kind::Shape; };
     if (drawing->border != Vec4{} || std::ranges::all_of(drawing->layers, isShape))
-        return Texture::Make(drawing->name, drawing->Draw(width, height));
+        return Texture::Make(drawing->name, width, height, [=] { return drawing->Draw(width, height); });
     auto texture = std::make_shared<Texture>();
     texture->name = drawing->name;
     texture->width = width;

@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "engine/core/Component.h"
+#include "engine/core/Digits.h"
 #include "engine/core/Log.h"
 #include "engine/core/Object.h"
 #include "engine/core/Strings.h"
@@ -216,23 +217,7 @@ static bool ReadColor(std::string_view text, Color& c) {
             c = color;
             return true;
         }
-    if (!text.empty() && text[0] == '#' && (text.size() == 7 || text.size() == 9)) {
-        float parts[4] = {0, 0, 0, 1};
-        for (size_t i = 0; i * 2 + 1 < text.size(); i++) {
-            int v = 0;
-            for (char d : text.substr(i * 2 + 1, 2)) {
-                int digit = d >= '0' && d <= '9'   ? d - '0'
-                            : d >= 'a' && d <= 'f' ? d - 'a' + 10
-                            : d >= 'A' && d <= 'F' ? d - 'A' + 10
-                                                   : -1;
-                if (digit < 0) return false;
-                v = v * 16 + digit;
-            }
-            parts[i] = static_cast<float>(v) / 255;
-        }
-        c = {parts[0], parts[1], parts[2], parts[3]};
-        return true;
-    }
+    if (text.starts_with('#')) return ParseHexColor(text, c);
     float parts[4] = {0, 0, 0, 1};
     if (!ReadFloats(text, parts, 4) && !ReadFloats(text, parts, 3)) return false;
     c = {parts[0], parts[1], parts[2], parts[3]};

@@ -2,30 +2,40 @@
 
 #include <charconv>
 #include <climits>
+#include "engine/core/Digits.h"
 
 namespace engine {
+
+namespace {
+
+/// The first digit stands for 10 to the power of `exponent`.
+struct Decimal {
+    std::string number;
+    int exponent = 0;
+};
+
+/// The size of a finite value, rounded to so many digits.
+Decimal DecimalOf(double value, int digits) {
+    char buffer[40];
+    char* end =
+        std::to_chars(buffer, std::end(buffer), std::fabs(value), std::chars_format::scientific, digits - 1)
+            .ptr;
+    char* e = std::find(buffer, end, 'e');  // d.ddddde+xx
+    Decimal decimal{std::string(buffer, e)};
+    std::erase(decimal.number, '.');
+    ParseInt({e + 1, end}, decimal.exponent);
+    return decimal;
+}
+
+}  // namespace
 
 static std::string General(double value, int digits) {
     if (std::isnan(value)) return "NaN";
     if (std::isinf(value)) return value < 0 ? "-Infinity" : "Infinity";
     if (value == 0) return "0";
-    char buffer[40];
-    auto end =
-        std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::scientific, digits - 1).ptr;
-    // d.ddddde+xx -> digits and exponent
-    std::string_view text(buffer, static_cast<size_t>(end - buffer));
-    bool negative = text[0] == '-';
-    if (negative) text.remove_prefix(1);
-    size_t e = text.find('e');
-    int exponent = 0;
-    std::string_view power = text.substr(e + 1);
-    if (power[0] == '+') power.remove_prefix(1);
-    std::from_chars(power.data(), power.data() + power.size(), exponent);
-    std::string number;
-    for (char c : text.substr(0, e))
-        if (c != '.') number += c;
+    auto [number, exponent] = DecimalOf(value, digits);
     while (number.size() > 1 && number.back() == '0') number.pop_back();
-    std::string out = negative ? "-" : "";
+    std::string out = value < 0 ? "-" : "";
     if (exponent < -4 || exponent >= digits) {
         out += number[0];
         if (number.size() > 1) out += "." + number.substr(1);
@@ -46,16 +56,7 @@ std::string NumberText(double value) { return General(value, 15); }
 // Rounds the decimal digits that the value shows, halves away from zero.
 static std::string Fixed(double value, int digits, int decimals) {
     if (std::isnan(value) || std::isinf(value)) return General(value, digits);
-    char buffer[40];
-    auto end = std::to_chars(buffer, buffer + sizeof buffer, std::fabs(value), std::chars_format::scientific,
-                             digits - 1)
-                   .ptr;
-    std::string text(buffer, end);
-    size_t e = text.find('e');
-    int exponent = std::atoi(text.c_str() + e + 1);
-    std::string number;
-    for (char c : text.substr(0, e))
-        if (c != '.') number += c;
+    auto [number, exponent] = DecimalOf(value, digits);
     // The number is 0.NUMBER x 10^(exponent+1); cut it after `decimals` decimals.
     int keep = exponent + 1 + decimals;
     if (keep < 0) number = "0", keep = 0;
@@ -90,11 +91,7 @@ template <class T>
 static bool ParseNumber(std::string_view text, T& value) {
     text = Trim(text);
     if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
-    T parsed{};
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), parsed);
-    if (error != std::errc() || end != text.data() + text.size()) return false;
-    value = parsed;
-    return true;
+    return ParseDigits(text, value);
 }
 bool ParseInt(std::string_view text, int& value) { return ParseNumber(text, value); }
 bool ParseInt64(std::string_view text, int64_t& value) { return ParseNumber(text, value); }

@@ -8,6 +8,7 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/core/Digits.h"
 #include "engine/core/Strings.h"
 #include "engine/storage/Files.h"
 
@@ -53,9 +54,8 @@ std::string CleanAddress(const std::string& address) {
 std::string Unescape(std::string_view text) {
     std::string plain;
     for (size_t i = 0; i < text.size(); i++) {
-        unsigned value = 0;
-        if (text[i] == '%' && i + 2 < text.size() && std::isxdigit(static_cast<unsigned char>(text[i + 1])) &&
-            std::sscanf(std::string(text.substr(i + 1, 2)).c_str(), "%2x", &value) == 1) {
+        if (uint32_t value = 0;
+            text[i] == '%' && i + 2 < text.size() && ParseHex(text.substr(i + 1, 2), value)) {
             plain += static_cast<char>(value);
             i += 2;
         } else {

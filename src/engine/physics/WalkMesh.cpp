@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
 #include "engine/physics/PhysicsWorld.h"
+#include "engine/render/Fingerprint.h"
 
 namespace engine {
 
@@ -96,21 +97,13 @@ struct Held {
     T& operator*() const { return *it; }
 };
 
-}  // namespace
+/// A mesh in Detour's own form; no bytes when there is no ground.
+struct Baked {
+    std::vector<unsigned char> bytes;
+    float room = 0;
+};
 
-void WalkMesh::Build() {
-    Clear();
-    PhysicsWorld& world = PhysicsWorld::Get();
-    world.Sync();
-    version_ = world.GroundVersion();
-
-    bool hasGround = false;
-    for (Body* b : world.Others()) hasGround |= !b->trigger && b->layer == 12;
-    Triangles t;
-    for (Body* b : world.Others())
-        if (!b->trigger && (b->layer == 11 || b->layer == 12)) t.Add(*b, b->layer == 12 || !hasGround);
-    if (t.areas.empty()) return;
-
+Baked Bake(const Triangles& t) {
     rcContext context(false);
     rcConfig c{};
     rcCalcBounds(t.points.data(), static_cast<int>(t.points.size() / 3), c.bmin, c.bmax);
@@ -128,7 +121,6 @@ void WalkMesh::Build() {
     c.minRegionArea = 16;
     c.mergeRegionArea = 400;
     c.maxVertsPerPoly = DT_VERTS_PER_POLYGON;
-    room_ = static_cast<float>(c.walkableRadius) * c.cs;
     rcCalcGridSize(c.bmin, c.bmax, c.cs, &c.width, &c.height);
 
     Held<rcHeightfield> solid{rcAllocHeightfield(), rcFreeHeightField};
@@ -153,9 +145,9 @@ void WalkMesh::Build() {
     };
     if (!make()) {
         Log::Error("the walkable ground could not be built");
-        return;
+        return {};
     }
-    if (polygons->npolys == 0) return;
+    if (polygons->npolys == 0) return {};
     std::fill_n(polygons->flags, polygons->npolys, static_cast<unsigned short>(1));
 
     dtNavMeshCreateParams p{};
@@ -176,17 +168,51 @@ void WalkMesh::Build() {
     p.buildBvTree = true;
     unsigned char* data = nullptr;
     int size = 0;
-    std::unique_ptr<dtNavMesh, Free> mesh(dtAllocNavMesh());
-    std::unique_ptr<dtNavMeshQuery, Free> query(dtAllocNavMeshQuery());
     if (!dtCreateNavMeshData(&p, &data, &size)) {
         Log::Error("the walkable ground is too large");
-        return;
+        return {};
     }
-    if (dtStatusFailed(mesh->init(data, size, DT_TILE_FREE_DATA))) {
-        dtFree(data);
+    Baked baked{{data, data + size}, static_cast<float>(c.walkableRadius) * c.cs};
+    dtFree(data);
+    return baked;
+}
+
+/// Baking takes longer than a frame, and the same few grounds come again and again, door by door.
+const Baked& BakedOnce(const Triangles& t) {
+    constexpr size_t kMostKept = 256;  // of some kilobytes each
+    static auto* kept = new std::unordered_map<uint64_t, Baked>;
+    Fingerprint print;
+    print.AddBytes(t.points.data(), t.points.size() * sizeof(float));
+    print.AddBytes(t.areas.data(), t.areas.size());
+    if (auto found = kept->find(print.Number()); found != kept->end()) return found->second;
+    if (kept->size() == kMostKept) kept->clear();
+    return (*kept)[print.Number()] = Bake(t);
+}
+
+}  // namespace
+
+void WalkMesh::Build() {
+    Clear();
+    PhysicsWorld& world = PhysicsWorld::Get();
+    world.Sync();
+    version_ = world.GroundVersion();
+
+    bool hasGround = false;
+    for (Body* b : world.Others()) hasGround |= !b->trigger && b->layer == 12;
+    Triangles t;
+    for (Body* b : world.Others())
+        if (!b->trigger && (b->layer == 11 || b->layer == 12)) t.Add(*b, b->layer == 12 || !hasGround);
+    if (t.areas.empty()) return;
+
+    const Baked& baked = BakedOnce(t);
+    if (baked.bytes.empty()) return;
+    room_ = baked.room;
+    bytes_ = baked.bytes;
+    std::unique_ptr<dtNavMesh, Free> mesh(dtAllocNavMesh());
+    std::unique_ptr<dtNavMeshQuery, Free> query(dtAllocNavMeshQuery());
+    if (dtStatusFailed(mesh->init(bytes_.data(), static_cast<int>(bytes_.size()), 0)) ||
+        dtStatusFailed(query->init(mesh.get(), 2048)))
         return;
-    }
-    if (dtStatusFailed(query->init(mesh.get(), 2048))) return;
     mesh_ = std::move(mesh);
     query_ = std::move(query);
 }

@@ -27,6 +27,7 @@ private:
     };
     dtPolyRef NearestPoly(Vec3 at, Vec3 range, Vec3& point) const;
 
+    std::vector<unsigned char> bytes_;  ///< the mesh lives in them, and writes its links there
     std::unique_ptr<dtNavMesh, Free> mesh_;
     std::unique_ptr<dtNavMeshQuery, Free> query_;
     float room_ = 0;        ///< between walls and the mesh

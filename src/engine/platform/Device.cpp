@@ -117,7 +117,7 @@ void Device::SetScreenKeeper(std::function<void(bool)> keeper) { screenKeeper = 
 void Device::OpenAddress(const std::string& url) {
     lastAddress = url;
     if (!openAddresses) return;
-    if (url.rfind("http://", 0) != 0 && url.rfind("https://", 0) != 0) {
+    if (!url.starts_with("http://") && !url.starts_with("https://")) {
         Log::Warning("Not a web address: " + url);
         return;
     }

@@ -205,7 +205,7 @@ const Atlas::Spot* CanvasPainter::Find(const Texture& texture, Vec2 pixels) {
         lastDrawn_[texture.id] = spot;
         return &(pictures_[key] = spot);
     }
-    if (texture.pixels.Empty()) return nullptr;
+    if (texture.Pixels().Empty()) return nullptr;
     // A picture that is drawn much smaller than it is would flicker: a smaller copy serves then.
     int level = 0;
     for (float w = static_cast<float>(texture.width), h = static_cast<float>(texture.height);
@@ -214,7 +214,7 @@ const Atlas::Spot* CanvasPainter::Find(const Texture& texture, Vec2 pixels) {
     if (std::max(texture.width, texture.height) >> level > Atlas::largest) return nullptr;
     const uint64_t key = static_cast<uint64_t>(texture.id) << 24 | level;
     if (auto found = pictures_.find(key); found != pictures_.end()) return &found->second;
-    Picture picture = texture.pixels;
+    Picture picture = texture.Pixels();
     MultiplyByAlpha(picture);
     for (int i = 0; i < level; ++i) picture = Halved(picture);
     Atlas::Spot spot;

@@ -214,7 +214,12 @@ void Graphics::Resize(int width, int height) {
     State& s = state();
     width = std::clamp(width, 16, 8192);
     height = std::clamp(height, 16, 8192);
-    if (s.kind == Display::Window) SDL_SetWindowSize(s.window, width, height);
+    if (s.kind == Display::Window) {
+        // A window whose corner is being pulled has the size already, and must not be pulled back.
+        int nowWidth = 0, nowHeight = 0;
+        SDL_GetWindowSize(s.window, &nowWidth, &nowHeight);
+        if (nowWidth != width || nowHeight != height) SDL_SetWindowSize(s.window, width, height);
+    }
     if (s.kind != Display::None) MakeFrame(width, height);
     s.width = width;
     s.height = height;

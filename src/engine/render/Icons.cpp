@@ -1,5 +1,6 @@
 #include "engine/render/Icons.h"
 
+#include "engine/core/Digits.h"
 #include "engine/core/Log.h"
 #include "engine/core/Strings.h"
 #include "engine/render/Fonts.h"
@@ -26,13 +27,7 @@ uint32_t ReadContent(std::string_view quoted) {
     size_t at = 0;
     if (quoted[0] != '\\') return NextCodePoint(quoted, at);
     uint32_t character = 0;
-    for (char c : quoted.substr(1)) {
-        const int digit = c >= '0' && c <= '9'                 ? c - '0'
-                          : (c | 32) >= 'a' && (c | 32) <= 'f' ? (c | 32) - 'a' + 10
-                                                               : -1;
-        if (digit < 0) break;
-        character = character << 4 | static_cast<uint32_t>(digit);
-    }
+    std::from_chars(quoted.data() + 1, quoted.data() + quoted.size(), character, 16);
     return character;
 }
 
@@ -124,10 +119,8 @@ SpritePtr IconSprite(std::string_view name) {
     uint32_t rgb = 0xFFFFFF;
     if (const size_t hash = icon.find('#'); hash != icon.npos) {
         // The tables number the forms of a hero's picture, "#FFD75A_1"; its icon is the same for all.
-        const std::string digits(icon.substr(hash + 1, icon.find('_', hash) - hash - 1));
-        char* end = nullptr;
-        rgb = static_cast<uint32_t>(std::strtoul(digits.c_str(), &end, 16));
-        if (digits.size() != 6 || *end) return nullptr;
+        const std::string_view digits = icon.substr(hash + 1, icon.find('_', hash) - hash - 1);
+        if (digits.size() != 6 || !ParseHex(digits, rgb)) return nullptr;
         icon = icon.substr(0, hash);
     }
     const GlyphId glyph = IconGlyph(icon);

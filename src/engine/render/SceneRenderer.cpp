@@ -710,6 +710,12 @@ void SceneRenderer::DrawCameras() {
     calls = 0;
     const std::vector<Camera*> cameras = Cameras();
     if (cameras.empty()) return;
+    // A plain colour needs none of the scene's buffers: the first picture comes sooner without them.
+    if (const Camera& last = *cameras.back(); All().renderers.empty() && last.clear == ClearKind::Color &&
+                                              last.viewport.w >= 1 && last.viewport.h >= 1) {
+        glClearColor(last.background.r, last.background.g, last.background.b, 1);
+        return glClear(GL_COLOR_BUFFER_BIT);
+    }
     MakeCard();
     BindScene();
     glClearColor(0, 0, 0, 1);

@@ -24,7 +24,7 @@ layout(std140) uniform View {
 vec3 Linear(vec3 c) { return c * c; }
 vec3 Shown(vec3 c) {
     // Bright places bend towards white and are not cut off.
-    c = mix(c, 1.0 - 0.25 / (c + 0.0001), step(0.5, c));
+    c = min(c, 1.0 - 0.09 / (max(c, 0.7) - 0.4));
     return sqrt(max(c, 0.0));
 }
 // Colours are multiplied by their alpha. What is added up covers a little, or it would be white in daylight.
@@ -119,15 +119,24 @@ void main() {
     float facing = max(dot(n, toEye), 0.0);
     float edge = 1.0 - facing;
 #ifdef GROUND
-    float patches = Patches(atWorld.xz * 0.35) * 0.65 + Patches(atWorld.xz * 1.7) * 0.35;
-    base.rgb = mix(base.rgb, glowColor.rgb, smoothstep(0.3, 0.7, patches));
+    // Turned, so that the patches' own grid doesn't show.
+    vec2 turned = mat2(0.8, 0.6, -0.6, 0.8) * atWorld.xz;
+    float patches = Patches(turned * 0.22);
     if (glowColor.a > 0.0) {
-        vec2 cell = abs(fract(atWorld.xz / glowColor.a) - 0.5) * glowColor.a;
-        float joint = glowColor.a * 0.5 - max(cell.x, cell.y);
-        float soft = 0.02 + far * 0.0015;
-        base.rgb *= mix(1.0, 0.72, (1.0 - smoothstep(0.01 * glowColor.a, 0.01 * glowColor.a + soft, joint)) *
-                                       clamp(1.5 - far * 0.07 / glowColor.a, 0.0, 1.0));
+        // Slabs: each has its own tone, and every second row is laid half a slab aside.
+        vec2 slab = atWorld.xz / glowColor.a;
+        slab.x += 0.5 * floor(slab.y);
+        float tone = Dots(floor(slab) * 7.0);
+        base.rgb = mix(base.rgb, glowColor.rgb, patches * 0.6 + tone * 0.4) * (0.88 + 0.24 * tone);
+        vec2 cell = abs(fract(slab) - 0.5);
+        float joint = 0.5 - max(cell.x, cell.y), soft = (0.02 + far * 0.002) / glowColor.a;
+        base.rgb *= 1.0 - 0.45 * (1.0 - smoothstep(0.012, 0.012 + soft, joint)) * clamp(1.5 - far * 0.04 / glowColor.a, 0.0, 1.0);
+    } else {
+        patches = patches * 0.72 + Patches(turned.yx * 1.1) * 0.28;
+        base.rgb = mix(base.rgb, glowColor.rgb, smoothstep(0.36, 0.64, patches));
     }
+    // The ground darkens and cools towards the picture's edges, which leads the eye to the middle.
+    base.rgb *= 1.0 - min(1.0 + dot(toEye, axisForward.xyz), 0.2) * vec3(2.7, 2.5, 1.9);
 #endif
     float slope = dot(n, sunWay.xyz);
     // Between a hard cartoon step and a plain falloff.
@@ -162,6 +171,9 @@ void main() {
 #if defined(GLOW) || defined(GHOST)
     // Fog only dims it.
     result = Added(sqrt(c) * base.a * (1.0 - fog));
+#elif defined(UNLIT)
+    // Lamps and windows keep their full brightness.
+    result = vec4(sqrt(min(mix(c, fogColor.rgb, fog), 1.0)) * base.a, base.a);
 #else
     c = Shown(mix(c, fogColor.rgb, fog));
     result = vec4(c * base.a, base.a);

@@ -29,18 +29,30 @@ std::shared_ptr<Texture> Texture::Make(std::string name, Picture picture) {
     texture->name = std::move(name);
     texture->width = picture.width;
     texture->height = picture.height;
-    texture->pixels = std::move(picture);
+    texture->pixels_ = std::move(picture);
     return texture;
+}
+
+std::shared_ptr<Texture> Texture::Make(std::string name, int width, int height,
+                                       std::function<Picture()> draw) {
+    auto texture = Make(std::move(name), {width, height, {}});
+    texture->draw_ = std::move(draw);
+    return texture;
+}
+
+const Picture& Texture::Pixels() const {
+    if (draw_) pixels_ = std::exchange(draw_, {})();
+    return pixels_;
 }
 
 uint32_t Texture::Handle() const {
     if (handle || Graphics::Kind() == Display::None) return handle;
-    if (pixels.Empty() && redraw) pixels = redraw(width, height);
-    if (pixels.Empty()) return 0;
+    if (Pixels().Empty() && redraw) pixels_ = redraw(width, height);
+    if (pixels_.Empty()) return 0;
     const size_t row = static_cast<size_t>(width) * 4;
     std::vector<uint8_t> flipped(row * height);
     for (int y = 0; y < height; ++y)
-        std::memcpy(&flipped[row * y], &pixels.pixels[row * (height - 1 - y)], row);
+        std::memcpy(&flipped[row * y], &pixels_.pixels[row * (height - 1 - y)], row);
     GLint before = 0;
     glGetIntegerv(GL_TEXTURE_BINDING_2D, &before);
     glGenTextures(1, &handle);
@@ -60,8 +72,9 @@ uint32_t Texture::Handle() const {
 
 bool Texture::IsOpaque() const {
     if (!opaque_) {
-        opaque_ = !pixels.Empty();
-        for (size_t i = 3; i < pixels.pixels.size() && *opaque_; i += 4) opaque_ = pixels.pixels[i] == 255;
+        const std::vector<uint8_t>& bytes = Pixels().pixels;
+        opaque_ = !bytes.empty();
+        for (size_t i = 3; i < bytes.size() && *opaque_; i += 4) opaque_ = bytes[i] == 255;
     }
     return *opaque_;
 }

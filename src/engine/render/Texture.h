@@ -27,15 +27,19 @@ struct Texture {
     mutable uint32_t handle = 0;  ///< the card's own number, 0 until it is first drawn; see Handle()
     bool smooth = true, repeat = false;
     /// Pictures that are drawn anew for each size in pixels, so that they are always sharp (icons). Screens
-    /// use it; where it is set, `pixels` may stay empty until something else needs them.
+    /// use it in place of Pixels().
     std::function<Picture(int width, int height)> redraw;
     const uint32_t id = NextId();  ///< never given twice
-    mutable Picture
-        pixels;  ///< uploaded at first use and kept for the next display; empty for what a camera draws
     Texture() = default;
     Texture(const Texture&) = delete;
     ~Texture();
     static std::shared_ptr<Texture> Make(std::string name, Picture picture);
+    /// `draw` waits until the pixels are needed: most pictures of a panel are hidden when it opens.
+    static std::shared_ptr<Texture> Make(std::string name, int width, int height,
+                                         std::function<Picture()> draw);
+    /// Kept for the next display; empty for what a camera draws, and for what is redrawn and was never
+    /// uploaded.
+    const Picture& Pixels() const;
     /// The card's number; uploads the pixels at first use. 0 without a display. (0, 0) is the lower left
     /// corner.
     uint32_t Handle() const;
@@ -46,6 +50,8 @@ struct Texture {
 
 private:
     static uint32_t NextId();
+    mutable Picture pixels_;
+    mutable std::function<Picture()> draw_;
     mutable std::optional<bool> opaque_;
 };
 

@@ -7,6 +7,7 @@
 #include <pugixml.hpp>
 #include <thread>
 
+#include "engine/core/Digits.h"
 #include "engine/core/Log.h"
 #include "engine/core/Strings.h"
 #include "engine/core/World.h"
@@ -35,14 +36,11 @@ bool IsPlain(std::string_view text) {
 }
 
 bool FromHex(std::string_view hex, std::string& bytes) {
-    auto digit = [](char c) {
-        return c >= '0' && c <= '9' ? c - '0' : c >= 'a' && c <= 'f' ? c - 'a' + 10 : -1;
-    };
     bytes.clear();
     for (size_t i = 0; i + 1 < hex.size(); i += 2) {
-        int high = digit(hex[i]), low = digit(hex[i + 1]);
-        if (high < 0 || low < 0) return false;
-        bytes += static_cast<char>(high << 4 | low);
+        uint32_t byte = 0;
+        if (!ParseHex(hex.substr(i, 2), byte)) return false;
+        bytes += static_cast<char>(byte);
     }
     return hex.size() % 2 == 0;
 }
@@ -90,13 +88,6 @@ std::string ToDocument(const Entries& entries) {
     return out + "</preferences>\n";
 }
 
-/// The exact opposite of what is written, "nan" and "inf" too.
-template <class T>
-bool ReadNumber(const std::string& text, T& value) {
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    return error == std::errc() && end == text.data() + text.size();
-}
-
 /// Why the bytes are no preferences; "" when they are.
 std::string FromDocument(const std::string& bytes, Entries& entries) {
     pugi::xml_document document;
@@ -117,11 +108,11 @@ std::string FromDocument(const std::string& bytes, Entries& entries) {
             entries[key] = std::move(text);
         } else if (name == kKinds[1]) {
             int value = 0;
-            if (!ReadNumber(text, value)) return "a broken value of " + key;
+            if (!ParseDigits(text, value)) return "a broken value of " + key;
             entries[key] = value;
         } else if (name == kKinds[2]) {
             float value = 0;
-            if (!ReadNumber(text, value)) return "a broken value of " + key;
+            if (!ParseDigits(text, value)) return "a broken value of " + key;
             entries[key] = value;
         }
     }

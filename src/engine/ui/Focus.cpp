@@ -1,7 +1,9 @@
 #include "engine/ui/Focus.h"
 
+#include "engine/core/Time.h"
 #include "engine/core/World.h"
 #include "engine/platform/Input.h"
+#include "engine/render/Graphics.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Painter.h"
 #include "engine/ui/Pointer.h"
@@ -14,20 +16,56 @@ namespace engine {
 static bool focusOn = true;
 static Ref<Object> focus;
 
+/// The finger that keys move. While it is shown, nothing has the focus.
+static struct {
+    bool shown = false, down = false;
+    Vec2 at;
+    float rested = 0;  ///< seconds
+    float deaf = 0;    ///< seconds for which keys still belong to the battle that has just stopped
+} hand;
+
 void SetKeyFocusOn(bool on) {
+    constexpr float kDeafSeconds = 0.8f;
+    if (on && !focusOn) hand.deaf = kDeafSeconds;
     focusOn = on;
-    if (!on) focus = nullptr;
+    if (!on) HideFocus();
 }
 Ref<Object> KeyFocus() { return focus; }
-void HideFocus() { focus = nullptr; }
+
+void HideFocus() {
+    if (hand.down) return;
+    focus = nullptr;
+    hand.shown = false;
+}
+
+static Vec2 ScreenSize() {
+    return {static_cast<float>(Graphics::Width()), static_cast<float>(Graphics::Height())};
+}
 
 static bool CanPress(const Object& o) {
     Ref<Control> control = o.Get<Control>();
-    return control && control->CanPress() && TouchedFrom(ScreenObjectAt(ScreenPointOf(o)).Get()) == &o;
+    if (control ? !control->CanPress() : !o.Get<EventTrigger>()) return false;
+    return TouchedFrom(ScreenObjectAt(ScreenPointOf(o)).Get()) == &o;
+}
+
+/// Something that is tapped anywhere, like the shade behind a window or a line of a talk.
+static bool FillsScreen(const Object& o) {
+    constexpr float kShare = 0.9f;
+    if (!o.GetBox()) return false;
+    Rect box = o.GetBox()->LocalRect();
+    Vec3 corner = ToPixels(o).Point({box.x, box.y, 0});
+    Vec2 half = ScreenPointOf(o) - Vec2{corner.x, corner.y};
+    return 2 * half.x > kShare * ScreenSize().x && 2 * half.y > kShare * ScreenSize().y;
+}
+
+bool IsButtonAt(Vec2 pixel) {
+    Object* touched = TouchedFrom(ScreenObjectAt(pixel).Get());
+    Ref<Control> control = touched ? touched->Get<Control>() : nullptr;
+    return control && control->CanPress() && !FillsScreen(*touched);
 }
 
 /// The nearest control on that side that a finger could press.
-static Ref<Object> Neighbour(Vec2 from, Vec2 way) {
+static Ref<Object> Neighbour(Vec2 from, Vec2 way, const Object* within = nullptr) {
     struct Found {
         float distance;
         Ref<Object> object;
@@ -35,19 +73,34 @@ static Ref<Object> Neighbour(Vec2 from, Vec2 way) {
     std::vector<Found> found;
     for (ScreenList::Item* item : ScreenList::Gather().items) {
         Object* o = TouchedFrom(item->object);
-        if (!o || focus == o || !o->Get<Control>() || (!found.empty() && found.back().object == o)) continue;
+        if (!o || focus == o || (!found.empty() && found.back().object == o)) continue;
+        if (within && !o->IsBelow(within)) continue;
         Vec2 d = ScreenPointOf(*o) - from;
         float along = d.x * way.x + d.y * way.y, aside = std::abs(d.x * way.y - d.y * way.x);
-        if (along > 1) found.push_back({along + 2 * aside, o});
+        // What lies almost beside it is a little higher or lower by accident.
+        if (along > 1 + aside / 8) found.push_back({along + 2 * aside, o});
     }
-    std::sort(found.begin(), found.end(), [](auto& a, auto& b) { return a.distance < b.distance; });
+    std::ranges::stable_sort(found, {}, &Found::distance);
     for (auto& f : found)
-        if (CanPress(*f.object)) return f.object;
+        if (!FillsScreen(*f.object) && CanPress(*f.object)) return f.object;
     return {};
 }
 
 static bool Pressed(std::initializer_list<const char*> keys) {
-    return std::any_of(keys.begin(), keys.end(), [](const char* k) { return Input::KeyPressed(k); });
+    return std::ranges::any_of(keys, [](const char* key) { return Input::KeyPressed(key); });
+}
+static bool Held(std::initializer_list<const char*> keys) {
+    return std::ranges::any_of(keys, [](const char* key) { return Input::KeyHeld(key); });
+}
+static constexpr std::initializer_list<const char*> kConfirm{"Return", "Enter", "PadA"},
+    kGrip{"Space", "PadX"};
+
+static Vec2 ArrowPressed() {
+    if (Pressed({"Left", "PadLeft"})) return {-1, 0};
+    if (Pressed({"Right", "PadRight"})) return {1, 0};
+    if (Pressed({"Up", "PadUp"})) return {0, 1};
+    if (Pressed({"Down", "PadDown"})) return {0, -1};
+    return {};
 }
 
 static void Click(Ref<Object> control) {
@@ -71,10 +124,10 @@ static List<Ref<Object>> MainActions() {
 
 void PressMainAction() {
     List<Ref<Object>> actions = MainActions();
-    if (actions.Count() == 1)
-        Click(actions[0]);
-    else if (!actions.empty())
-        focus = actions[0];
+    if (actions.Count() == 1) return Click(actions[0]);
+    if (!actions.empty()) return void(focus = actions[0]);
+    Object* middle = TouchedFrom(ScreenObjectAt(ScreenSize() / 2).Get());
+    if (middle && middle->Get<Button>() && FillsScreen(*middle)) Click(middle);
 }
 
 static void Cancel() {
@@ -90,52 +143,118 @@ void StartsTyping::OnShown() {
     CallLater("Focus", 0, 0, [this] { Owner().Get<InputField>()->Focus(); });
 }
 
+void StartsTyping::Confirm() {
+    PressMainAction();
+    CallLater("Focus", 0, 0, [this] {
+        if ((!focus || focus == &Owner()) && CanPress(Owner())) Owner().Get<InputField>()->Focus();
+    });
+}
+
+// ---- The hand
+
+static void ShowHand() {
+    if (!hand.shown) hand.at = focus ? ScreenPointOf(*focus) : ScreenSize() / 2;
+    hand.shown = true;
+    hand.rested = 0;
+    focus = nullptr;
+}
+
+static void SteerHand() {
+    constexpr float kHeightsPerSecond = 0.7f, kLongestStep = 0.1f;
+    if (Held({"Left", "Right", "Up", "Down"})) return;  // they count in the axes too
+    Vec2 way{Input::Axis("Horizontal"), Input::Axis("Vertical")}, screen = ScreenSize();
+    if (way == Vec2{}) return;
+    ShowHand();
+    Vec2 to = hand.at + way * (kHeightsPerSecond * screen.y * std::min(Time::RealDelta(), kLongestStep));
+    hand.at = {Clamp(to.x, 0, screen.x - 1), Clamp(to.y, 0, screen.y - 1)};
+}
+
+static bool TakesHold() {
+    if (hand.shown) return Pressed(kGrip) || Pressed(kConfirm);
+    if (!Pressed(kGrip)) return false;
+    if (!focus)
+        for (auto& action : MainActions())
+            if (!action->Get<Control>()) focus = action;  // it is there to be dragged
+    return focus != nullptr;
+}
+
+void RunHand() {
+    constexpr float kShownSeconds = 4;
+    hand.deaf -= Time::RealDelta();
+    hand.rested += Time::RealDelta();
+    const bool free = focusOn && hand.deaf <= 0 && AreTouchesOn() && !InputField::Typing();
+    const bool wasDown = hand.down;
+    const Vec2 before = hand.at;
+    if (free) SteerHand();
+    hand.down = free && (wasDown ? Held(kGrip) || Held(kConfirm) : TakesHold());
+    if (hand.down) ShowHand();
+    if (Vec2 way = ArrowPressed(); wasDown && !(way == Vec2{}))
+        if (Ref<Object> next = Neighbour(hand.at, way)) hand.at = ScreenPointOf(*next);
+    if (hand.down != wasDown || !(hand.at == before)) Input::SetPointer(0, hand.at, hand.down);
+    // A tap may have opened something, where Enter is meant for the main action.
+    if ((wasDown && !hand.down && !Held({"W", "A", "S", "D"})) || hand.rested > kShownSeconds)
+        hand.shown = false;
+}
+
+// ---- The focus
+
+/// The list moves on until it shows the next control, or ends.
+static Ref<Object> NextInList(ScrollView& list, Vec2 way) {
+    constexpr float kStep = 80;
+    constexpr int kMostSteps = 4;
+    for (int step = 0; step < kMostSteps; step++) {
+        if (Ref<Object> next = Neighbour(ScreenPointOf(*focus), way, &list.Owner())) return next;
+        Vec2 before = list.Place();
+        list.Move(way * -kStep);
+        if (list.Place() == before) return {};
+    }
+    return focus;
+}
+
+static void MoveFocus(Vec2 way) {
+    if (std::exchange(hand.shown, false))
+        focus = Neighbour(hand.at, way);
+    else if (focus) {
+        Ref<Slider> slider = focus->Get<Slider>();
+        if (float along = !slider ? 0 : slider->vertical ? way.y : way.x; along != 0)
+            return slider->SetValue(slider->value + along * slider->Step());
+        Ref<ScrollView> list = focus->GetAbove<ScrollView>();
+        Ref<Object> next = list ? NextInList(*list, way) : nullptr;
+        if (next || (next = Neighbour(ScreenPointOf(*focus), way))) focus = next;
+    }
+    if (focus) return;
+    List<Ref<Object>> actions = MainActions();
+    focus = actions.empty() ? Neighbour({0, 1e5f}, {0, -1}) : actions[0];  // else the first from the top
+}
+
 void RunFocus() {
     if (!AreTouchesOn()) return;
     if (Input::KeyPressed("Escape")) Cancel();
-    if (!focusOn || InputField::Typing()) return;
-    Vec2 way;
-    if (Pressed({"Left", "PadLeft"}))
-        way = {-1, 0};
-    else if (Pressed({"Right", "PadRight"}))
-        way = {1, 0};
-    else if (Pressed({"Up", "PadUp"}))
-        way = {0, 1};
-    else if (Pressed({"Down", "PadDown"}))
-        way = {0, -1};
-    if (focus && !CanPress(*focus)) focus = nullptr;
-    if (!(way == Vec2{})) {
-        if (!focus) {
-            List<Ref<Object>> actions = MainActions();
-            focus =
-                actions.empty() ? Neighbour({0, 1e5f}, {0, -1}) : actions[0];  // else the first from the top
-            return;
-        }
-        Ref<Slider> slider = focus->Get<Slider>();
-        if (slider && (slider->vertical ? way.y : way.x) != 0)
-            return slider->SetValue(slider->value + (slider->vertical ? way.y : way.x) * slider->Step());
-        Ref<Object> next = Neighbour(ScreenPointOf(*focus), way);
-        if (next)
-            focus = next;
-        else if (Ref<ScrollView> list = focus->GetAbove<ScrollView>())
-            list->Move(way * -100);
-        return;
+    if (Ref<InputField> field = InputField::Typing(); field && ArrowPressed().y != 0) {
+        field->Leave();
+        focus = &field->Owner();
     }
-    if (Pressed({"Return", "Enter", "PadA"})) focus ? Click(focus) : PressMainAction();
+    if (!focusOn || InputField::Typing() || hand.down) return;
+    if (focus && !CanPress(*focus)) focus = nullptr;
+    if (Vec2 way = ArrowPressed(); !(way == Vec2{})) return MoveFocus(way);
+    if (Pressed(kConfirm)) focus ? Click(focus) : PressMainAction();
 }
 
 void PaintFocus(Painter& painter) {
-    if (!focus || !focus->IsOn() || !focus->GetBox()) return;
-    painter.SetPlace(ToPixels(*focus));
+    constexpr float kRingReach = 9, kHandSide = 1.0f / 14;  // units; of the screen's height
     painter.SetFade(1);
-    constexpr float kGap = 3, kWidth = 3;
-    constexpr Color kColor{1, 0.82f, 0.3f, 1};
+    if (SpritePtr picture = hand.shown ? Assets::GetSprite("key-hand", true) : nullptr) {
+        float side = ScreenSize().y * kHandSide * (hand.down ? 0.85f : 1);
+        painter.SetPlace({});
+        painter.DrawSprite(*picture, {hand.at.x - 0.42f * side, hand.at.y - 0.9f * side, side, side}, {}, "");
+    }
+    if (!focus || !focus->IsOn() || !focus->GetBox() || FillsScreen(*focus)) return;
+    SpritePtr ring = Assets::GetSprite("key-focus", true);
+    if (!ring) return;
     Rect b = focus->GetBox()->LocalRect();
-    b = {b.x - kGap - kWidth, b.y - kGap - kWidth, b.w + 2 * (kGap + kWidth), b.h + 2 * (kGap + kWidth)};
-    painter.Fill({b.x, b.y, b.w, kWidth}, kColor);
-    painter.Fill({b.x, b.Top() - kWidth, b.w, kWidth}, kColor);
-    painter.Fill({b.x, b.y, kWidth, b.h}, kColor);
-    painter.Fill({b.Right() - kWidth, b.y, kWidth, b.h}, kColor);
+    painter.SetPlace(ToPixels(*focus));
+    painter.DrawSliced(
+        *ring, {b.x - kRingReach, b.y - kRingReach, b.w + 2 * kRingReach, b.h + 2 * kRingReach}, {}, "");
 }
 
 }  // namespace engine

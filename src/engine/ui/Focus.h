@@ -1,4 +1,7 @@
 // The visible focus that arrow keys and d-pad move from control to control; Enter or A presses what has it.
+// For what has to be dragged, or stands in the scene, there is a hand: W A S D or the stick move it, and it
+// is a finger on the screen while Space or X is held. It starts at the focus, and arrows carry it to the next
+// control.
 #pragma once
 #include "engine/core/Component.h"
 
@@ -19,6 +22,11 @@ class CancelAction : public Component {};
 
 /// On the input field that is the point of its window: typing starts when it is shown.
 class StartsTyping : public Component {
+public:
+    /// Presses the main action. Where that leaves the field in sight, as a refusal does, typing goes on.
+    void Confirm();
+
+private:
     void OnShown() override;
 };
 
@@ -26,10 +34,14 @@ class StartsTyping : public Component {
 void SetKeyFocusOn(bool on);
 /// What has the focus; none while fingers are used.
 Ref<Object> KeyFocus();
-/// Presses the main action; of several alike the first one only gets the focus.
+/// Presses the main action; of several alike the first one only gets the focus. Without any, it presses
+/// what waits for a tap anywhere.
 void PressMainAction();
+/// Whether a click there would press a control of its own size.
+bool IsButtonAt(Vec2 pixel);
 
 // For the engine's frame.
+void RunHand();  ///< before the touches
 void RunFocus();
 void HideFocus();
 void PaintFocus(Painter& painter);

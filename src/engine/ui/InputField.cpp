@@ -135,7 +135,7 @@ void InputField::OnFrame() {
     if (since_ != Time::Frame() && (Input::KeyPressed("Return") || Input::KeyPressed("Enter"))) {
         if (!multiline) {
             Leave();
-            if (Owner().Get<StartsTyping>()) PressMainAction();
+            if (Ref<StartsTyping> start = Owner().Get<StartsTyping>()) start->Confirm();
             return;
         }
         Type("\n");

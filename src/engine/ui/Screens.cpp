@@ -21,6 +21,7 @@ void StartScreens() {
     if (std::exchange(started, true)) return;
     World::OnPhase(World::Phase::BeforeFrame, 0, [] {
         Canvas::FitAll();
+        RunHand();
         RunTouches();
         RunFocus();
     });

@@ -1,3 +1,4 @@
+#include "engine/core/Digits.h"
 #include "engine/core/Strings.h"
 #include "engine/render/Fonts.h"
 #include "engine/ui/Painter.h"
@@ -45,28 +46,11 @@ bool Same(std::string_view a, std::string_view lower) {
 }
 
 bool ReadColor(std::string_view text, Color& to) {
-    if (text.size() > 1 && text[0] == '#') {
-        uint32_t bits = 0;
-        for (char c : text.substr(1)) {
-            const int digit = c >= '0' && c <= '9'   ? c - '0'
-                              : c >= 'a' && c <= 'f' ? c - 'a' + 10
-                              : c >= 'A' && c <= 'F' ? c - 'A' + 10
-                                                     : -1;
-            if (digit < 0) return false;
-            bits = bits << 4 | static_cast<uint32_t>(digit);
-        }
-        const size_t digits = text.size() - 1;
-        if (digits == 3 || digits == 4) {  // #RGB is short for #RRGGBB
-            if (digits == 3) bits = bits << 4 | 0xF;
-            to = {(bits >> 12 & 15) / 15.0f, (bits >> 8 & 15) / 15.0f, (bits >> 4 & 15) / 15.0f,
-                  (bits & 15) / 15.0f};
-            return true;
-        }
-        if (digits != 6 && digits != 8) return false;
-        if (digits == 6) bits = bits << 8 | 0xFF;
-        to = {(bits >> 24) / 255.0f, (bits >> 16 & 255) / 255.0f, (bits >> 8 & 255) / 255.0f,
-              (bits & 255) / 255.0f};
-        return true;
+    if (text.starts_with('#')) {
+        if (text.size() != 4 && text.size() != 5) return ParseHexColor(text, to);
+        std::string doubled = "#";  // #RGB is short for #RRGGBB
+        for (char digit : text.substr(1)) doubled.append(2, digit);
+        return ParseHexColor(doubled, to);
     }
     // Chosen to be read well on dark panels.
     static const struct {

@@ -57,7 +57,10 @@ void EquipmentPanelManager::_OnEnable() {
     BtnOfSelectPanel(LevelUpTab);
 }
 
-void EquipmentPanelManager::_OnDisable() { AdsEgySupManager::IsShowCoin = false; }
+void EquipmentPanelManager::_OnDisable() {
+    AdsEgySupManager::IsShowCoin = false;
+    EquipmentDataManager::Instance()->ClearSellList();  // the backpack sells from the same list
+}
 
 void EquipmentPanelManager::BtnOfSelectPanel(int i) {
     if (i != LevelUpTab && i != CompoundTab) return MDebug::LogError("error");
@@ -122,10 +125,14 @@ void EquipmentPanelManager::ShowEquipmentInfo(const Piece& equip, bool showYetEq
     EquipmentsInfo->SetText(equip ? equip->Name + worn + "\n" + equip->Describe : "");
 }
 
+void EquipmentPanelManager::ShowTakeOffButton(bool isShow) {
+    BtnEquiped->SetOn(!isSelling && !isShow);
+    BtnTakeOff->SetOn(!isSelling && isShow);
+}
+
 void EquipmentPanelManager::UpdateButtonShow() {
     bool showsWorn = beUpgreadeEquip && SelectdInBackpackBox == -1;
-    BtnEquiped->SetOn(!isSelling && !showsWorn);
-    BtnTakeOff->SetOn(!isSelling && showsWorn);
+    ShowTakeOffButton(showsWorn);
     BtnSelectToSell->SetOn(!isSelling);
     SellButtons->SetOn(isSelling);
 }

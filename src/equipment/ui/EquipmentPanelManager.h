@@ -64,6 +64,7 @@ private:
     void FillCell(Ref<Object> cell, int pos);
     void UpdateEquipBox();
     void UpdateButtonShow();
+    void ShowTakeOffButton(bool isShow);
 
     bool isSelling = false;
 };

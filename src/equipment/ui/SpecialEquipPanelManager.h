@@ -54,6 +54,8 @@ private:
 
     void _Awake() override;
     void _OnEnable() override;
+    /// The backpack sells from the same list of the store: no tick may stay in it.
+    void _OnDisable() override { SetMode(Mode::Browsing); }
     void SetMode(Mode next);
     void Browse();
     void Improve(Zecter zecter);

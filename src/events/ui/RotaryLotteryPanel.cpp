@@ -11,7 +11,9 @@
 #include "items/ItemsManager.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/base/ClockText.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Weights.h"
 
 FIELDS(GetLotteryAward, Component) {
     FIELD(qualityImg);
@@ -33,6 +35,7 @@ FIELDS(RotaryLotteryPanel, BasePanel<RotaryLotteryPanel>) {
     FIELD(getAwardWindow);
     OPERATION(BtnNormalDraw);
     OPERATION(BtnExit);
+    OPERATION(ClearRemainCD);
 }
 
 static constexpr const char* kStillRunning = "Draw cooling down, please wait";
@@ -80,21 +83,35 @@ void RotaryLotteryPanel::SetRemainTimes() {
     if (std::string today = DateText(Time::LocalDate());
         Preferences::GetText(SAVE_LOTTERY_TODAY_DATE) != today) {
         Preferences::SetText(SAVE_LOTTERY_TODAY_DATE, today);
-        Preferences::SetInt(SAVE_LOTTERY_REMAIN_TIMES, MAX_LOTTERY_NUM);
+        SaveRemainTimes(MAX_LOTTERY_NUM);
     }
     remainLotteryTimes = std::clamp(Preferences::GetInt(SAVE_LOTTERY_REMAIN_TIMES), 0, MAX_LOTTERY_NUM);
 }
 
-void RotaryLotteryPanel::RefreshUI() {
+void RotaryLotteryPanel::GetRemianCD() {
     TimeSpan left = TimeDataManager::Instance()->GetRecordTime(SAVE_REMAIN_CD) - TimeDataManager::NowTime();
     remainLotteryCD = std::max(0.f, static_cast<float>(left.TotalSeconds()));
+}
+
+void RotaryLotteryPanel::SaveRemainCD() {
+    TimeDataManager::Instance()->RecordTime(SAVE_REMAIN_CD, CD_TIME);
+    remainLotteryCD = CD_TIME;
+}
+
+void RotaryLotteryPanel::SaveRemainTimes(int times) {
+    remainLotteryTimes = times;
+    Preferences::SetInt(SAVE_LOTTERY_REMAIN_TIMES, times);
+}
+
+void RotaryLotteryPanel::RefreshUI() {
+    GetRemianCD();
     startLotteryBtnMask->SetOn(remainLotteryTimes < 1);
     remainTimesTxt->SetText("You can also Draw " + NumberText(remainLotteryTimes) + "/" +
                             NumberText(MAX_LOTTERY_NUM) + " times today.");
     ResetRemainCDUI();
 }
 
-void RotaryLotteryPanel::OnFrame() {
+void RotaryLotteryPanel::UpdateRemainCD() {
     if (remainLotteryCD <= 0) return;
     remainLotteryCD = std::max(0.f, remainLotteryCD - Time::RealDelta());
     ResetRemainCDUI();
@@ -104,8 +121,7 @@ void RotaryLotteryPanel::ResetRemainCDUI() {
     const TimeSpan left = TimeSpan::FromSeconds(remainLotteryCD);
     canPlayVideoTip->SetOn(remainLotteryTimes > 0 && remainLotteryCD > 0);
     cdShowTxt->Owner().SetOn(remainLotteryTimes > 0);
-    cdShowTxt->SetText("Cooling remaining: " + EventTime::TwoDigits(left.Minutes()) + ": " +
-                       EventTime::TwoDigits(left.Seconds()));
+    cdShowTxt->SetText("Cooling remaining: " + TwoDigits(left.Minutes()) + ": " + TwoDigits(left.Seconds()));
 }
 
 void RotaryLotteryPanel::SelectAward() {
@@ -143,7 +159,7 @@ void RotaryLotteryPanel::SetShowSelect(int slot) {
 
 // ---- Drawing
 
-List<int> RotaryLotteryPanel::Weights() const {
+List<int> RotaryLotteryPanel::PrizeWeights() const {
     List<int> weights;
     for (auto& prize : lotteryAward) weights.push_back(std::max(0, prize->itemProb));
     return weights;
@@ -153,7 +169,7 @@ void RotaryLotteryPanel::BtnNormalDraw() {
     if (isPlaying) return UIGameManager::CreatTips(kStillRunning);
     if (remainLotteryCD > 0) return UIGameManager::CreatTips("Cooling down");
     if (remainLotteryTimes < 1) return UIGameManager::CreatTips("Insufficient times of today");
-    if (EventPrizes::Sum(Weights()) < 1)
+    if (Weights::Sum(PrizeWeights()) < 1)
         return UIGameManager::CreatTips("There are no prizes to draw at present.");
     ItemsManager::UseItem(AllItems::Diamond, costMoney, Weak(this, [this] { BtnDraw(); }), {},
                           LPayReason::购买物品, AllItems::超能补给箱, 1, true);
@@ -162,15 +178,17 @@ void RotaryLotteryPanel::BtnNormalDraw() {
 /// The prize is granted before the marker runs, so leaving the game meanwhile keeps it.
 void RotaryLotteryPanel::BtnDraw() {
     isPlaying = true;
-    Preferences::SetInt(SAVE_LOTTERY_REMAIN_TIMES, --remainLotteryTimes);
-    const List<int> weights = Weights();
-    const int slot = EventPrizes::IndexAt(weights, Random::RangeInclusive(1, EventPrizes::Sum(weights)) - 1);
+    SaveRemainTimes(remainLotteryTimes - 1);
+    const List<int> weights = PrizeWeights();
+    const int slot = Weights::IndexAt(weights, Random::RangeInclusive(1, Weights::Sum(weights)) - 1);
     lotteryItemInfo = lotteryAward[slot];
     MDebug::LogError(NumberText(lotteryItemInfo->itemId) + "====" + NumberText(lotteryItemInfo->itemNum));
     EventPrizes::Grant(lotteryItemInfo->itemId, lotteryItemInfo->itemNum);
-    TimeDataManager::Instance()->RecordTime(SAVE_REMAIN_CD, CD_TIME);
-    remainLotteryCD = CD_TIME;
+    SaveRemainCD();
+    LotteryAnim(slot);
+}
 
+void RotaryLotteryPanel::LotteryAnim(int slot) {
     const int start = std::exchange(lastSelectPos, slot);
     Preferences::SetInt(SAVE_LAST_SELECT_POS, slot);
     DoLotteryAnim(start, 0, 2 * NUM_OF_AWARD + slot - start);
@@ -198,6 +216,12 @@ void RotaryLotteryPanel::EndDraw() {
     isPlaying = false;
     RefreshUI();
     FillUI();
+}
+
+void RotaryLotteryPanel::ClearRemainCD() {
+    if (isPlaying) return UIGameManager::CreatTips(kStillRunning);
+    UIGameManager::OpenPopWindow("Watch the video to clear the cooling time\nDo you watch the video?", {},
+                                 {});
 }
 
 void RotaryLotteryPanel::BtnExit() {

@@ -53,6 +53,8 @@ public:
 
     void BtnNormalDraw();
     void BtnExit();
+    /// Only asks: no video clears the cool-down, so the layout has no button for it.
+    void ClearRemainCD();
     static void ClearData();
 
 protected:
@@ -60,16 +62,22 @@ protected:
     void _OnEnable() override;
 
 private:
-    void OnFrame() override;
+    void OnFrame() override { UpdateRemainCD(); }
     void ReadLotteryXml();
     void readQwardBox();
     void SetRemainTimes();
+    void SaveRemainTimes(int times);
+    void GetRemianCD();
+    void SaveRemainCD();
+    void UpdateRemainCD();
     void RefreshUI();
     void ResetRemainCDUI();
     void SelectAward();
     void FillUI();
-    List<int> Weights() const;
+    List<int> PrizeWeights() const;
     void BtnDraw();
+    /// Sends the marker on its way to that slot.
+    void LotteryAnim(int slot);
     /// Step `step` of the marker's `steps` from the slot `start`.
     void DoLotteryAnim(int start, int step, int steps);
     void EndDraw();

@@ -8,8 +8,6 @@
 #include "sdk/LPlayerUtils.h"
 #include "shell/TimeDataManager.h"
 
-using EventTime::IsTodayOfYear;
-
 namespace {
 
 /// In the order of the save text.
@@ -100,11 +98,11 @@ void WelfareRecord::SetMonthSignData(int getNum, DateTime getDate, int month) {
 }
 
 int WelfareRecord::GetOnlineGotId() {
-    return IsTodayOfYear(Loaded().online_currentDate) ? claims.online_lastGotId : -1;
+    return TimeDataManager::IsTodayOfYear(Loaded().online_currentDate) ? claims.online_lastGotId : -1;
 }
 
 float WelfareRecord::GetOnlineTotalTime() {
-    return IsTodayOfYear(Loaded().online_currentDate) ? claims.online_totalTime : 0;
+    return TimeDataManager::IsTodayOfYear(Loaded().online_currentDate) ? claims.online_totalTime : 0;
 }
 
 void WelfareRecord::SetOnlineData(int gotId, float totalTime) {
@@ -116,11 +114,13 @@ void WelfareRecord::SetOnlineData(int gotId, float totalTime) {
 }
 
 int WelfareRecord::GetNoonState() {
-    return IsTodayOfYear(Loaded().dayWelfare_currentDate) && claims.dayWelfare_noonState == 1;
+    return TimeDataManager::IsTodayOfYear(Loaded().dayWelfare_currentDate) &&
+           claims.dayWelfare_noonState == 1;
 }
 
 int WelfareRecord::GetNightState() {
-    return IsTodayOfYear(Loaded().dayWelfare_currentDate) && claims.dayWelfare_nightState == 1;
+    return TimeDataManager::IsTodayOfYear(Loaded().dayWelfare_currentDate) &&
+           claims.dayWelfare_nightState == 1;
 }
 
 void WelfareRecord::SetDayWelfareData(bool noon) {

@@ -6,6 +6,7 @@
 #include "gear/gems/PowerGemDataManager.h"
 #include "gear/rows/PowerGemData.h"
 #include "shell/base/MyExtendScript.h"
+#include "shell/base/Weights.h"
 
 using GemFusion::Gem;
 
@@ -53,13 +54,9 @@ List<Gem> GemFusion::GetTheSameLevelAndRarityList(const List<Gem>& list) {
 }
 
 int GemFusion::getComposProbIndex(const List<float>& weights, float randomNum) {
-    float sum = 0;
-    for (int place = 0; place < weights.Count(); place++) {
-        sum += weights[place];
-        if (randomNum < sum) return place;
-    }
-    MDebug::Log("未找到");
-    return -1;
+    const int place = Weights::IndexAt(weights, randomNum);
+    if (place == Weights::kNone) MDebug::Log("未找到");
+    return place;
 }
 
 Gem GemFusion::DrawFusedGem(const Gem& first) {
@@ -75,6 +72,6 @@ Gem GemFusion::DrawFusedGem(const Gem& first) {
 }
 
 void GemFusion::Exchange(const List<Gem>& consumed, const Gem& fused) {
-    for (const Gem& gem : consumed) Store()->SkinPowerGemList.Remove(gem);
+    for (const Gem& gem : consumed) Store()->RemovePowerGems(gem);
     Store()->AddPowerGemToPackage(fused);
 }

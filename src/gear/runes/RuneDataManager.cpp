@@ -7,6 +7,7 @@
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
 #include "save/SaveDatas.h"
+#include "shell/base/Weights.h"
 #include "shell/ui/TipsWindow.h"
 
 using Rune = RuneDataManager::Rune;
@@ -191,9 +192,7 @@ int RuneDataManager::getBlessPrice(const std::string& str) const {
 }
 
 Rune RuneDataManager::BlessProduceRune() {
-    const List<int>& weights = randomKeyOfCreatRune[BlessKey];
-    int draw = Random::Range(0, 100), column = 0;
-    for (int sum = weights[0]; sum < draw;) sum += weights[++column];
+    const int column = Weights::IndexAt(randomKeyOfCreatRune[BlessKey], Random::Range(0, 100) - 1);
     List<Rune> kinds = ScreenRunes(kLeastBlessedQuality + column);
     Rune rune = CreateRune(kinds[Random::Range(0, kinds.Count())]->ID, 1);
     AchievementDataManager::Instance()->CountRuneNumber();

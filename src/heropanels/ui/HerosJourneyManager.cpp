@@ -96,7 +96,7 @@ Shared<HeroData> HerosJourneyManager::Candidate(int k) {
     return RoleDataManager::Instance()->FindRoleInRolelist(ChoiceHeroID[k]);
 }
 
-void HerosJourneyManager::_OnEnable() {
+void HerosJourneyManager::ShowHeroJourney() {
     for (int k = 0; k < ChoiceHeroID.Count(); k++)
         HerosJourneyHeroUIList[k]->Icon->sprite = UIGameManager::RoleIcon[Candidate(k)->RoleIcon];
     ShowChoicedHero(CurRolePos);
@@ -115,6 +115,7 @@ void HerosJourneyManager::ShowChoicedHero(int k) {
 void HerosJourneyManager::BthChoiceHero() {
     Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
     if (journey->GetSelectHeroId() != 0) return leave();
+    MDebug::Log("点击选择");
     auto hero = Candidate(CurRolePos);
     MainPanelManager::IsFromGetHeroPanel = true;
     RoleDataManager::Instance()->RoleActivation(hero, true);
@@ -155,6 +156,10 @@ void HerosJourneyWindowManger::UpdateMissionUI() {
     MissionAwardCount->text = std::to_string(award.count);
     ShowProgress(*MissionData);
     journey->CheckHeroJourney();
+    IsMissionCanStart();
+}
+
+void HerosJourneyWindowManger::IsMissionCanStart() {
     BtnStart->SetOn(!MissionData->isReached);
     CompleteHint->SetOn(MissionData->isReached);
 }
@@ -201,6 +206,7 @@ void HerosJourneyWindowManger::Start(Achievement& mission) {
             UIGameManager::ToPlayTutorial(mission.Teach - 1);
         mission.isTeachFinish = true;
     } else if (mission.Is(AchievementType::level)) {
+        MDebug::Log("跳转界面类型", mission.LevelType);
         Jump(mission);
     } else if (mission.Is(AchievementType::equipment)) {
         EquipmentPanelManager::role = SelecteRole;
@@ -250,13 +256,16 @@ void HerosJourneyWindowManger::CompleteMission() {
     MDebug::Log("完成任务");
     Grant(AwardOf(*mission, *SelecteRole));
     journey->setAwardGot(mission);
-    if (mission->ID == kLastMission) {
-        HidePanelSelf();
-        journey->SaveEndJoureny();
-    } else {
+    if (mission->ID == kLastMission)
+        EndHerosJourney();
+    else
         UpdateMissionUI();
-    }
     if (auto main = MainPanelManager::Instance()) main->ShowJourenyHint();
+}
+
+void HerosJourneyWindowManger::EndHerosJourney() {
+    HidePanelSelf();
+    AchievementDataManager::Instance()->SaveEndJoureny();
 }
 
 void HerosJourneyWindowManger::GetAchimeventSuccess() {

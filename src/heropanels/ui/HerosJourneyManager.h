@@ -4,12 +4,13 @@
 #include "shell/ui/BasePanel.h"
 
 struct Achievement;
+using HerosJourneyUI = _MapHeroInfo;
 
 class HerosJourneyManager : public BasePanel<HerosJourneyManager> {
 public:
     inline static const List<int> ChoiceHeroID{5004, 5005, 5007};
 
-    List<Ref<_MapHeroInfo>> HerosJourneyHeroUIList;
+    List<Ref<HerosJourneyUI>> HerosJourneyHeroUIList;
     Ref<HeroInfoUI> HerosJourneyHeroInfo;
     Ref<Label> getDiffect, maxFightAble;
     Ref<Object> ModelParent;
@@ -20,7 +21,8 @@ public:
     void leave() { ShowPanel(PanelName::MainPanel); }
 
 private:
-    void _OnEnable() override;
+    void _OnEnable() override { ShowHeroJourney(); }
+    void ShowHeroJourney();
     static Shared<HeroData> Candidate(int k);
 
     int CurRolePos = 0;
@@ -49,6 +51,8 @@ private:
     void _OnDisable() override;
     void OnFrame() override;
     void ShowProgress(const Achievement& mission);
+    void IsMissionCanStart();
+    void EndHerosJourney();
     void Start(Achievement& mission);
     void Jump(const Achievement& mission);
 

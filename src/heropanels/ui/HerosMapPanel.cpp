@@ -77,13 +77,16 @@ void HerosMapPanel::BtnOfClickIcon(int n) {
 
 // ---- the showcase
 
-void HeroShowManager::InitData() {
-    const List<int>& looks = role->skins;
+void HeroShowManager::UpdateHeroShow(const List<int>& looks) {
     HeroViews::ShowCells(HeroShowUIList, looks.Count(), HeroShowItem, HeroShowItemParent, "HeroShow_",
                          Weak(this, [this](int i) { ClickShowSkin(i); }));
     for (int i = 0; i < looks.Count(); i++)
         HeroShowUIList[i]->Icon->sprite = UIGameManager::GetSprite(looks[i], true);
-    BtnBuySkin->SetOn(looks.Count() != 1);
+}
+
+void HeroShowManager::InitData() {
+    UpdateHeroShow(role->skins);
+    BtnBuySkin->SetOn(role->skins.Count() != 1);
     RoleName->text = role->RoleName;
     ClickShowSkin(0);
 }
@@ -99,18 +102,26 @@ void HeroShowManager::ClickShowSkin(int i) {
     HeroViews::ShowModel(Model, *CurSkin);
     RolesInfo->Show(CurSkin);
     RolesInfo->Heading->Name->text = CurSkin->BackIcon;
-    auto skill = roles->getRoleSkills(CurSkin);
+    SetSkillInfo(CurSkin);
+    CurSkinIsHave->text = (i == 0 ? hero : CurSkin)->isOwn ? "Already owned" : "none obtained";
+    ShowSkinQuality(i);
+}
+
+void HeroShowManager::SetSkillInfo(const Shared<HeroData>& look) {
+    auto skill = RoleDataManager::Instance()->getRoleSkills(look);
     std::swap(skill[HeroData::kPassiveSlot], skill.back());
     RolesInfo->ShowSkills(skill);
-    CurSkinIsHave->text = (i == 0 ? hero : CurSkin)->isOwn ? "Already owned" : "none obtained";
+}
+
+void HeroShowManager::ShowSkinQuality(int i) {
     for (int mark = 0; mark < SkinQyality.Count(); mark++)
         SkinQyality[mark]->SetOn(i > 0 && CurSkin->SkinRarity == mark + 1);
 }
 
 void HeroShowManager::ClickCangerRole(int step) {
-    const Rows<HeroData>& heroes = HerosMapPanel::newList;
-    if (heroes.empty()) return;
-    role = heroes[(heroes.IndexOf(role) + step + heroes.Count()) % heroes.Count()];
+    const Rows<HeroData>& saveRoleList = HerosMapPanel::newList;
+    if (saveRoleList.empty()) return;
+    role = saveRoleList[(saveRoleList.IndexOf(role) + step + saveRoleList.Count()) % saveRoleList.Count()];
     InitData();
 }
 

@@ -24,6 +24,8 @@ private:
     List<Ref<_MapHeroInfo>> MapHeroInfo;
 };
 
+using HeroShowUI = _MapHeroInfo;
+
 class HeroShowManager : public BasePanel<HeroShowManager> {
 public:
     inline static Shared<HeroData> role;  ///< one of the gallery's records
@@ -44,7 +46,10 @@ public:
 private:
     void _OnEnable() override { InitData(); }
     void InitData();
+    void UpdateHeroShow(const List<int>& looks);
+    void SetSkillInfo(const Shared<HeroData>& look);
+    void ShowSkinQuality(int i);
 
-    List<Ref<_MapHeroInfo>> HeroShowUIList;
+    List<Ref<HeroShowUI>> HeroShowUIList;
     Shared<HeroData> CurSkin;
 };

@@ -171,11 +171,17 @@ bool HerosPanelManager::CanShowRedpoint(Role hero) {
 }
 
 void HerosPanelManager::SetRedPoint() {
+    UpdateEquipDot();
+    UpdateZecterDot();
+    UpdateExpPanelDot();
+}
+
+void HerosPanelManager::UpdateEquipDot() {
     for (int slot = 0; slot < equipmentRedDot.Count(); slot++)
         equipmentRedDot[slot]->SetOn(IsEquipLower(role, slot));
-    zecterRedDot->SetOn(IsZecterLower(role));
-    expPanelRedDot->SetOn(IsLevelLower(role));
 }
+void HerosPanelManager::UpdateZecterDot() { zecterRedDot->SetOn(IsZecterLower(role)); }
+void HerosPanelManager::UpdateExpPanelDot() { expPanelRedDot->SetOn(IsLevelLower(role)); }
 
 // ---- gear
 

@@ -83,4 +83,9 @@ public:
     void BtnOfAddKestorDebris();
     void CreatRandomChip();
     void CreatUniversalDebris();
+
+private:
+    void UpdateEquipDot();
+    void UpdateZecterDot();
+    void UpdateExpPanelDot();
 };

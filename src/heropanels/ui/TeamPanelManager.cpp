@@ -128,11 +128,11 @@ void TeamPanelManager::UpdateRolesInfo() {
     }
 }
 
-void TeamPanelManager::BtnOfSortLable(int id) {
-    for (int tab = 0; tab < AllBtn.Count(); tab++) AllBtn[tab]->SetAlpha(tab == id ? 1 : 0);
+void TeamPanelManager::BtnOfSortLable(int SortId) {
+    for (int tab = 0; tab < AllBtn.Count(); tab++) AllBtn[tab]->SetAlpha(tab == SortId ? 1 : 0);
     UpdateRolesInfo();
     for (int i = 0; i < Roster().Count(); i++)
-        HeroViews::Show(RolesInfo[i], id == 0 || Roster()[i]->AttackType == id);
+        HeroViews::Show(RolesInfo[i], SortId == 0 || Roster()[i]->AttackType == SortId);
     ParentOfRolesI->GetAbove<ScrollView>()->ScrollToTop();
 }
 
@@ -207,11 +207,15 @@ void TeamPanelManager::BeginDragModel(int id) {
     beginPos = id < 0 ? -id - 1 : kFromCards;
     CurrRoleData = id < 0 ? Team()[beginPos] : Roster()[id];
     if (!CurrRoleData) return;
-    ModelRolesInfo->Show(CurrRoleData);
-    ModelRolesInfo->ShowFragments(CurrRoleData);
+    SetModelInfo(CurrRoleData);
     Delete->SetOn(beginPos > kLeader);
     OpenArrow(true);
     OnDrag();
+}
+
+void TeamPanelManager::SetModelInfo(const Shared<HeroData>& hero) {
+    ModelRolesInfo->Show(hero);
+    ModelRolesInfo->ShowFragments(hero);
 }
 
 void TeamPanelManager::OpenArrow(bool open) {

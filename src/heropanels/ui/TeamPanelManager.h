@@ -33,7 +33,7 @@ public:
     Ref<Label> totalPower;
     Ref<TutorialSystem> TeamTeach;
 
-    void BtnOfSortLable(int id);
+    void BtnOfSortLable(int SortId);
     void BtnOfRolesInfoCard(int i);
     void BtnModelEnterHerosPanel(int s);
     void BtnOfHerosMap();
@@ -53,6 +53,8 @@ private:
     void OpenBackdrop();
     void UpdateModelInfo();
     void UpdateRolesInfo();
+    /// Fills the card under the finger.
+    void SetModelInfo(const Shared<HeroData>& hero);
     void OpenArrow(bool open);
     void WatchPress();
     void WatchGesture();

@@ -134,7 +134,7 @@ void AirportPanelManager::Claim() {
     ShowPanel(PanelName::AirportMissionComplete_Window);
     Mission() = {};
     DateTime now = std::max(TimeDataManager::NowTime(), claimed.beginTime);
-    if (claimed.beginTime.Date() != now.Date()) return;
+    if (!TimeDataManager::IsSameDay(claimed.beginTime, now)) return;
     Mission().state = Passed;
     Mission().beginTime = now;
 }

@@ -145,6 +145,10 @@ void HomeCameraNearPanel::RefreshProperty() {
 void HomeCameraNearPanel::CheckProcess() {
     ShowWork(advanceTask != nullptr);
     if (!advanceTask) return CheckBtnsConditions();
+    StartProcessForAdvance();
+}
+
+void HomeCameraNearPanel::StartProcessForAdvance() {
     StartProcess(advanceTask->durationTime, HometownDataManager::SecondsLeft(*advanceTask),
                  advanceTask->taskType);
 }

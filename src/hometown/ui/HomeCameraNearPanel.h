@@ -55,6 +55,7 @@ private:
     bool CheckLocked();
     void RefreshProperty();
     void CheckProcess();
+    void StartProcessForAdvance();
     void CheckBtnsConditions();
     void ShowWork(bool working);
     void CloseAllBtn();

@@ -2,6 +2,7 @@
 
 #include "data/DataManager.h"
 #include "items/AllItems.h"
+#include "shell/base/Weights.h"
 
 using Row = ShopDataManager::Row;
 
@@ -32,12 +33,8 @@ Row ShopDataManager::RefreshShopData(int shopID, int order) {
     std::erase_if(rows, [=](const Row& row) { return row->Order != order; });
     const int draw = Random::Range(0, 100);
     if (rows.Count() == 1) return rows[0];
-    int passed = 0;
-    for (const Row& row : rows) {
-        if (passed <= draw && draw < passed + row->AppearOdds) return row;
-        passed += row->AppearOdds;
-    }
-    return MakeShared<ShopData>();
+    const int index = Weights::IndexAt(rows, draw, [](const Row& row) { return row->AppearOdds; });
+    return index == Weights::kNone ? MakeShared<ShopData>() : rows[index];
 }
 
 void ShopDataManager::SortShopThingList(List<Row>& shoplist) {

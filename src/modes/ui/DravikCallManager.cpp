@@ -5,7 +5,6 @@
 #include "items/ItemsManager.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "items/ui/Widgets.h"
-#include "shell/TimeDataManager.h"
 
 FIELDS(DravikCallManager, BasePanel<DravikCallManager>) {
     FIELD(cellParent1);
@@ -56,7 +55,6 @@ void DravikCallManager::_Awake() {
 }
 
 void DravikCallManager::_OnEnable() {
-    constexpr float kSwapSeconds = 5;
     UpdateTime();
     CallLater("SwapIcon", kSwapSeconds, kSwapSeconds);
 }
@@ -66,32 +64,10 @@ void DravikCallManager::UpdateTime() {
     gemsText->SetText(NumberText(ItemsManager::GetItems(AllItems::HostGem)));
     freeMark->SetOn(freeCall == 0);
     onePrice->SetOn(freeCall != 0);
-    if (freeCall == 0) return nextFreeText->SetText("Free summon");
-    DateTime now = TimeDataManager::NowTime();
-    nextFreeText->SetText("Next free summon time: " + NumberText(23 - now.Hour()) + ": " +
-                          NumberText(59 - now.Minute()) + ": " + NumberText(59 - now.Second()));
+    nextFreeText->SetText(FreeSummonText(freeCall == 0));
 }
 
-void DravikCallManager::SetGroup(const List<Ref<ItemGrid>>& group) {
-    List<int> pool = showPool;
-    for (const auto& cell : group) {
-        int place = Random::Range(0, pool.Count());
-        cell->Show({pool[place], 1, 0});
-        pool.RemoveAt(place);
-    }
-}
-
-void DravikCallManager::SwapIcon() {
-    bool first = posIndex % 2 == 1;
-    Ref<Object> leaving = first ? cellParent1 : cellParent2;
-    auto distance = static_cast<float>(delatX);
-    Tween::MoveLocalX(first ? cellParent2 : cellParent1, 0, moveTime);
-    Tween::MoveLocalX(leaving, -distance, moveTime).OnDone(Weak(this, [=, this] {
-        SetGroup(first ? group1 : group2);
-        leaving->SetLocalPosition({distance, leaving->LocalPosition().y, 0});
-        posIndex++;
-    }));
-}
+void DravikCallManager::ShowPrize(ItemGrid& cell, int item) { cell.Show({item, 1, 0}); }
 
 void DravikCallManager::Pay(int gems, Callback<> paid) {
     if (remainNum <= 0) return Toast("The remaining number of times is insufficient today!");

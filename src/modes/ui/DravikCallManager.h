@@ -1,16 +1,12 @@
 // The summon of capsules, and the collection of all that were ever held.
 #pragma once
+#include "items/ui/PrizeCarousel.h"
 #include "modes/CapsuleLine.h"
 #include "modes/ui/ModeViews.h"
 
 /// DravikCallPanel
-class DravikCallManager : public BasePanel<DravikCallManager>, public CapsuleSummons {
+class DravikCallManager : public BasePanel<DravikCallManager>, public CapsuleSummons, public PrizeCarousel {
 public:
-    // The showcase: two groups of capsules that take turns.
-    Ref<Object> cellParent1, cellParent2;
-    List<Ref<ItemGrid>> group1, group2;
-    int delatX = 0;
-    float moveTime = 0;  ///< seconds
     Ref<Label> remainNumText, nextFreeText, gemsText;
     Ref<Object> freeMark, onePrice;
 
@@ -18,7 +14,7 @@ public:
     void BtnOfCallTen();
     void BtnOfMap();
     void BtnOfFuse() { ShowPanel(PanelName::DravikFusePanel); }
-    void SwapIcon();
+    void SwapIcon() { SwapRows(*this); }
     /// For developers: a ten-summon for nothing.
     void TestAdd() { CallTenSuccess(); }
 
@@ -28,14 +24,11 @@ private:
     void _OnDisable() override { CancelCall("SwapIcon"); }
     void OnFrame() override { UpdateTime(); }
     void UpdateTime();
-    void SetGroup(const List<Ref<ItemGrid>>& group);
+    void ShowPrize(ItemGrid& cell, int item) override;
     void Pay(int gems, Callback<> paid);
     void CallOneSuccess() { UIGameManager::SetGetWindowUI({SummonOne()}); }
     void CallTenSuccess() { UIGameManager::SetGetWindowUI(SummonTen()); }
     void CallFail();
-
-    List<int> showPool;
-    int posIndex = 1;  ///< odd while the first group is shown
 };
 
 class CapsuleItem : public Component {

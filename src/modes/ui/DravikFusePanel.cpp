@@ -188,6 +188,7 @@ void DravikFusePanel::OnAnimaOver() {
 }
 
 void DravikFusePanel::BtnOfTestAddMaterial() {
+    if (!UIGameManager::AllowTestButton) return;
     constexpr int kFusions = 10;
     ItemsManager::AddItems(capsule->CapsuleId[0], kFusions * capsule->Capsule1[0]);
     ItemsManager::AddItems(capsule->CapsuleId[1], kFusions * capsule->Capsule2[0]);

@@ -68,7 +68,7 @@ void DravikReadyFightPanel::_OnEnable() {
     RefreshUI();
 }
 
-void DravikReadyFightPanel::BtnOfSwapBox(int i) {
+void DravikReadyFightPanel::SwapBox(int i) {
     ShowOnly({missionInfo, completeAward}, i);
     ShowOnly(tabMarks, i);
 }

@@ -32,7 +32,7 @@ public:
     List<std::string> modelName;  ///< by story
     Ref<Object> modelParent, awardButton, awardDot;
 
-    void BtnOfSwapBox(int i);
+    void BtnOfSwapBox(int i) { SwapBox(i); }
     void BtnOfFight();
     void BtnOfSelectHero() { ShowPanel(PanelName::TeamPanel); }
     void BtnOfGetFirstAward();
@@ -41,4 +41,5 @@ private:
     void _OnEnable() override;
     void RefreshUI();
     void ShowFighters();
+    void SwapBox(int i);
 };

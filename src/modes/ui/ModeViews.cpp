@@ -149,7 +149,12 @@ void TeamDrag::BeginDrag(int slot) {
     if (!Team()[slot]) return;
     IsDrag = true;
     MoveHero->Show(Team()[slot]);
-    for (int to = 0; to < slots.Count(); to++) slots[to]->ArrowImg->SetOn(to != slot && MayDrop(slot, to));
+    ShowArrow();
+}
+
+void TeamDrag::ShowArrow() {
+    for (int to = 0; to < slots.Count(); to++)
+        slots[to]->ArrowImg->SetOn(to != CurHeroPos && MayDrop(CurHeroPos, to));
 }
 
 void TeamDrag::Drag(Vec2 pointer) {
@@ -172,6 +177,10 @@ void TeamDrag::EndDrag(Vec2 pointer) {
 void TeamDrag::LetGo() {
     IsDrag = false;
     MoveHero->Owner().SetOn(false);
+    CloseArrow();
+}
+
+void TeamDrag::CloseArrow() {
     for (const auto& slot : slots) slot->ArrowImg->SetOn(false);
 }
 

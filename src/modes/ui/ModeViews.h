@@ -98,6 +98,8 @@ protected:
 private:
     void OnCreated() override;
     void LetGo();
+    void ShowArrow();
+    void CloseArrow();
 };
 
 /// Goods that tell their name while they are held; the part `drop-row` carries it.

@@ -5,7 +5,6 @@
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
 #include "items/ui/Widgets.h"
-#include "modes/ModeRecords.h"
 #include "modes/rows/BattleHero.h"
 #include "modes/rows/BattleTown.h"
 #include "modes/rows/BattleTownConfig.h"
@@ -92,7 +91,7 @@ void UniverseChaseOrdersManager::_Awake() {
 
 void UniverseChaseOrdersManager::_OnEnable() {
     isFirstWin = GetTodayWin() == 0;
-    tomorrow = ModeRecords::NextMidnight();
+    tomorrow = TimeDataManager::NextMidnight();
     remainTimesText->SetText(NumberText(GetTodayRemainCount()));
     firstWinNote->SetOn(isFirstWin);
     countdown->SetOn(!isFirstWin);

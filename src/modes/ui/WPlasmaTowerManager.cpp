@@ -86,13 +86,18 @@ int WPlasmaTowerManager::GetMaxCheckpoint() {
     return -1;
 }
 
-void WPlasmaTowerManager::_Awake() {
-    for (int tower = 0; tower < kTowers; tower++) {
-        Ref<Object> card = CustomsPanel->Child(tower);
-        card->Get<Button>()->onClick.Add(this, [this, tower] {
+void WPlasmaTowerManager::SetChangeListener() {
+    for (int tower = 0; tower < kTowers; tower++)
+        CustomsPanel->Child(tower)->Get<Button>()->onClick.Add(this, [this, tower] {
             OnPointDown(tower);
             ChooseTower(tower);
         });
+}
+
+void WPlasmaTowerManager::_Awake() {
+    SetChangeListener();
+    for (int tower = 0; tower < kTowers; tower++) {
+        Ref<Object> card = CustomsPanel->Child(tower);
         Widgets::SetText(card, "FrontdPic/ShowMoney/MoneyCount", NumberText(Tower(tower).AwardHonorCoin));
         Widgets::SetText(card, "Name", Model().TowerDataList[tower]->MapName);
         Widgets::SetText(card, "FrontdPic/Details/Level", HeroViews::LevelText(Tower(tower).Boss->Level));
@@ -153,6 +158,7 @@ void WPlasmaTowerManager::ChooseTower(int value) {
 }
 
 void WPlasmaTowerManager::OpenAllTower() {
+    if (!UIGameManager::AllowTestButton) return;
     for (PSTData& tower : Model().TowerList) {
         tower.isOpen = true;
         tower.isPassed = false;
@@ -223,9 +229,17 @@ void WChangeManger::SetBossModel() {
 }
 
 void WChangeManger::RefreshInterface() {
+    ShowChooseRole();
+    ShowSpecialRole();
+}
+
+void WChangeManger::ShowChooseRole() {
+    ShowTeam(ShowChosen, Model().RoleChosen);
+    HeroParents->Highlight(Model().RoleChosen);
+}
+
+void WChangeManger::ShowSpecialRole() {
     const Rows<HeroData>& team = Model().RoleChosen;
-    ShowTeam(ShowChosen, team);
-    HeroParents->Highlight(team);
     const List<int>& bonus = Tower().SpecialRoles;
     for (int place = 0; place < SpecialAward->ChildCount(); place++) {
         auto isIt = [&](const auto& hero) {

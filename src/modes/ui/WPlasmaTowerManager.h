@@ -24,6 +24,7 @@ public:
 private:
     void _Awake() override;
     void _OnEnable() override;
+    void SetChangeListener();
     void Init();
     /// The card to begin with; -1: none.
     static int GetMaxCheckpoint();
@@ -61,6 +62,9 @@ private:
     void showHeros();
     void SetBossModel();
     void RefreshInterface();
+    void ShowChooseRole();
+    /// Lights the bonus heroes who are in the team.
+    void ShowSpecialRole();
     void UpdateBtnText();
     void SetCutDownTime();
 };

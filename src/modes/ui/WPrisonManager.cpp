@@ -86,7 +86,7 @@ void PrisonMissionUI::Show(const MapData& mission) {
     if (int look = Array{2, 4, 6}.IndexOf(stars); look >= 0) ShowOnly(bgImgs, look);
 }
 
-void PrisonMissionUI::ShowCards(const Rows<CardData>& cards) {
+void PrisonMissionUI::ShowDropCard(const Rows<CardData>& cards) {
     for (int place = 0; place < prizeList.Count(); place++)
         prizeList[place]->Show(cards.HasIndex(place) ? cards[place] : nullptr);
 }
@@ -109,17 +109,17 @@ void WPrisonManager::UpdateWantedCircularNum() {
             ShowCardList[i].back()->Quality = drop.Quality;
         }
         prisonMissionUIList[i]->Show(*PrisonDataList[i]);
-        prisonMissionUIList[i]->ShowCards(ShowCardList[i]);
+        prisonMissionUIList[i]->ShowDropCard(ShowCardList[i]);
     }
 }
 
 void WPrisonManager::SetOpenAnimation() {
     for (int i = 0; i < kMissions; i++) {
         Ref<PrisonMissionUI> poster = prisonMissionUIList[i];
-        poster->ShowCards({});
+        poster->ShowDropCard({});
         Event<>& arrived = poster->Owner().Get<DoSth>()->MoveCompleteFuntion;
         arrived.RemoveAll();
-        arrived.Add(this, [this, poster, i] { poster->ShowCards(ShowCardList[i]); });
+        arrived.Add(this, [this, poster, i] { poster->ShowDropCard(ShowCardList[i]); });
     }
 }
 
@@ -153,7 +153,7 @@ void WPrisonReadyManager::_OnEnable() {
     UpdatePRHeroUIList();
     if (Ref<Scene3DManager> scene = Scene3DManager::Instance()) scene->CloseAll();
     if (!curPrisonData) return;
-    readyMissionUI->Show(*curPrisonData);
+    ShowMissionInfo(*curPrisonData);
     ClikcShowGods();
 }
 
@@ -174,7 +174,7 @@ void WPrisonReadyManager::ClikcShowGods() {
     MDebug::Log("展示物品");
     BossIcon->SetSprite(UIGameManager::GetSprite(curPrisonData->DropDebrisID, false));
     BossName->SetText(BossOf(*curPrisonData)->RoleName);
-    readyMissionUI->ShowCards(cardList);
+    readyMissionUI->ShowDropCard(cardList);
 }
 
 void WPrisonReadyManager::UpdatePRHeroUIList() {

@@ -23,7 +23,7 @@ public:
     List<Ref<PrisonPrize>> prizeList;
 
     void Show(const MapData& mission);
-    void ShowCards(const Rows<CardData>& cards);
+    void ShowDropCard(const Rows<CardData>& cards);
 };
 
 /// WPrisonPanel
@@ -69,6 +69,7 @@ private:
     void _OnEnable() override;
     void _OnDisable() override;
     void RefreshVIPAddtionUI();
+    void ShowMissionInfo(const MapData& mission) { readyMissionUI->Show(mission); }
     void ClikcShowGods();
     void SetEnergyMove();
     void SetStarting(bool starting);

@@ -4,7 +4,6 @@
 #include "heroes/SkillDataManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ui/Widgets.h"
-#include "modes/ModeRecords.h"
 #include "modes/rows/BossInfo.h"
 #include "modes/ui/WorldSelectHeroPanel.h"
 #include "sdk/LBaseData.h"
@@ -90,7 +89,7 @@ void WorldBossRedyPanel::InitData() {
     bossInfo = BossRow(kMondayStage + todayIndex);
     currentLevels = bossInfo->Level;
     currentPos = currentLevels.IndexOf(bossInfo->MapId);
-    dateTime = ModeRecords::NextMidnight();
+    dateTime = TimeDataManager::NextMidnight();
 }
 
 void WorldBossRedyPanel::RefreshFirstUI() {

@@ -77,6 +77,7 @@ void ZiRelLevelSelectManager::BtnOfSelect(int id) {
 }
 
 void ZiRelLevelSelectManager::BtnOfReduceReaminNum() {
+    if (!UIGameManager::AllowTestButton) return;
     ReduceRemainNum(selectId);
     RefreshUI();
 }
@@ -89,10 +90,18 @@ void ZiRelEnterLevelPanel::_OnEnable() {
     TrialAttempts::ReadData();
     const MapData& mapData = *MapDataManager::getMapData(mapId);
     levelName->SetText(mapData.MapName + "  Level:" + mapData.MapLevel);
-    dropItems->ShowKinds(DropsOf(mapData));
-    dengliziOututNumTxt->SetText(NumberText(DENGLIZI_OUTPUT_NUM[selectId]));
+    SetDropItems(mapData);
     SetHerosShow();
     UpdateBeSelectUIInfo();
+    SetRemainNum();
+}
+
+void ZiRelEnterLevelPanel::SetDropItems(const MapData& mapData) {
+    dropItems->ShowKinds(DropsOf(mapData));
+    dengliziOututNumTxt->SetText(NumberText(DENGLIZI_OUTPUT_NUM[selectId]));
+}
+
+void ZiRelEnterLevelPanel::SetRemainNum() {
     remainNum->SetText("Remaining times today: " + NumberText(TrialAttempts::remainNums[selectId]) +
                        " times");
 }

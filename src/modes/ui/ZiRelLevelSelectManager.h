@@ -48,6 +48,8 @@ public:
 
 private:
     void _OnEnable() override;
+    void SetDropItems(const MapData& mapData);
+    void SetRemainNum();
     void SetHerosShow();
     void UpdateBeSelectUIInfo();
 

@@ -153,7 +153,8 @@ std::string AccountCenter::IsNetworkSuccess(const std::string& data) {
 }
 
 Routine AccountCenter::Ask(std::string path, bool isLogin) {
-    const std::string address = Settings::Text("account.server") + path;
+    const std::string ACCOUNT_SERVER_ADDR = Settings::Text("account.server");
+    const std::string address = ACCOUNT_SERVER_ADDR + path;
     auto request = WebRequest::Get(address);
     co_await Until([&] { return request->IsDone(); });
     const bool reached = request->Error().empty();

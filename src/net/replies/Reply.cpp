@@ -58,4 +58,10 @@ List<JsonValue> Items(const JsonValue& object, std::string_view key) {
     return object[key].Items();
 }
 
+List<int> Ints(const JsonValue& object, std::string_view key) {
+    List<int> numbers;
+    for (const JsonValue& item : Items(object, key)) numbers.push_back(Int(item));
+    return numbers;
+}
+
 }  // namespace strict

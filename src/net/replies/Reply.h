@@ -9,6 +9,9 @@ struct Reply {
     JsonValue data;
     JsonValue whole;
     static Reply Parse(const std::string& text);
+    /// A record with this status, which `fill` completes from the whole reply. An empty one when it can't.
+    template <class Record, class F>
+    Record Read(F fill) const;
 };
 
 /// Members that have to be there. What is missing, or of another kind, throws BadReply.
@@ -29,6 +32,7 @@ int Int(const JsonValue& object, std::string_view key);
 int OptionalInt(const JsonValue& object, std::string_view key, int otherwise = 0);
 JsonValue Object(const JsonValue& object, std::string_view key);
 List<JsonValue> Items(const JsonValue& object, std::string_view key);
+List<int> Ints(const JsonValue& object, std::string_view key);
 
 /// What `read` makes, or none when it meets a bad reply.
 template <class F>
@@ -42,3 +46,15 @@ auto Try(F read) -> std::optional<decltype(read())> {
 }
 
 }  // namespace strict
+
+template <class Record, class F>
+Record Reply::Read(F fill) const {
+    if (!whole) return {};
+    auto read = [&] {
+        Record record;
+        record.status = status;
+        fill(record, whole);
+        return record;
+    };
+    return strict::Try(read).value_or(Record());
+}

@@ -1,16 +1,9 @@
 #include "net/socket/DataStream.h"
 
 #include <bit>
-#include <charconv>
+#include "engine/core/Digits.h"
 
-bool ParseUInt64(std::string_view text, uint64_t& value) {
-    text = Trim(text);
-    uint64_t read = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), read);
-    if (error != std::errc() || end != text.data() + text.size()) return false;
-    value = read;
-    return true;
-}
+bool ParseUInt64(std::string_view text, uint64_t& value) { return ParseDigits(Trim(text), value); }
 
 namespace KXNet {
 

@@ -107,7 +107,9 @@ bool NetSocket::ConnectDone() {
 
 void NetSocket::Disconnect() {
     mTcpClient.Close();
-    mConnecting = mConnectDone = false;
+    mConnectDone = false;
+    if (std::exchange(mConnecting, false) && !mApplicationQuit)
+        mExternalAsyncCb("[NetSocket InternalAsyncDone] connection is probably closed");
 }
 
 bool NetSocket::Send(std::string_view data) { return !data.empty() && mTcpClient.Write(data); }

@@ -27,7 +27,7 @@ void SocketConnector::Connect() {
 void SocketConnector::Disconnect() {
     StopAllRoutines();
     mDataHolder.Reset();
-    if (mSocket) mSocket->Disconnect();
+    if (Shared<NetSocket> socket = mSocket) socket->Disconnect();  // its reporter may bind another one
 }
 
 bool SocketConnector::SendNetMessage(const Message& message) {

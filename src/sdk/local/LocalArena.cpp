@@ -1,6 +1,9 @@
 // PVP and the leaderboards. The rivals are made up: their figures follow from service.json and the date.
 #include <future>
+#include "data/DataManager.h"
 #include "engine/storage/Files.h"
+#include "equipment/rows/EquipmentData.h"
+#include "heroes/rows/HeroData.h"
 #include "items/AllItems.h"
 #include "net/SendRankInfo.h"
 #include "pvp/PVPDataManager.h"
@@ -100,6 +103,19 @@ struct ArenaDesk : Desk {
                 {"p", rival["power"]}, {"gV", 0},     {"skl", ""}};
     }
 
+    /// One piece for each part of the body, about what a player has found and paid for by that level.
+    static List<GoodsSaveData> Equipment(int level) {
+        constexpr int kLevelsAQuality = 12, kLevelsAStrengthening = 3, kBestFound = 5;
+        const int quality = std::min(kBestFound, 1 + level / kLevelsAQuality);
+        List<GoodsSaveData> worn(HeroData::kEquipmentSlots);
+        for (auto& piece : DataManager::Instance()->Equipments) {
+            if (piece->Quality != quality) continue;
+            worn[piece->Part - 1].ID = piece->ID;
+            worn[piece->Part - 1].Level = std::max(1, level / kLevelsAStrengthening);
+        }
+        return worn;
+    }
+
     static Json HeroRecords(const Json& rival) {
         Json records = Json::object();
         for (const Json& hero : rival["heroes"]) {
@@ -108,6 +124,7 @@ struct ArenaDesk : Desk {
             record.Level = hero.at(1);
             record.Quality = hero.at(2);
             record.isOwn = true;
+            record.Equipments = Equipment(record.Level);
             records[NumberText(record.ID)] = record.ToString();
         }
         return records;
@@ -186,7 +203,7 @@ struct ArenaDesk : Desk {
         info["rank"] = rank;
         info["level"] = MyGrade();
         if (mode == Mode::One && kept["pvp"].value("settled", int64_t{-1}) == Period(mode) - 1)
-            info.update(kept["pvp"]["last"]);
+            info.update(kept["pvp"].value("last", Json::object()));
         return info;
     }
 
@@ -216,12 +233,23 @@ struct ArenaDesk : Desk {
         return entries;
     }
 
+    /// Of the first hero in the team that the player has last fought with.
+    int MyLevel(Mode mode, int otherwise) const {
+        const Json team = MyTeam(mode);
+        return team.is_object() ? team.value("/lvs/0"_json_pointer, otherwise) : otherwise;
+    }
+
+    /// Those nearest in score, but none far below the player's team: each week begins at 0 for everybody.
     Json getPvpUserListT(const Arguments&) {
-        constexpr int kPointsAGrade = 100;
+        constexpr int kPointsAGrade = 100, kLevelsBelow = 4, kPointsALevel = 1000;
         Settle();
         const auto entries = Standings(Mode::One);
         const int mine = MyRecord(Mode::One).score + kPointsAGrade * MyGrade();
-        const auto offered = Nearest(entries, [&](const Entry& entry) { return entry.record.score - mine; });
+        const int leastLevel = MyLevel(Mode::One, 0) - kLevelsBelow;
+        const auto offered = Nearest(entries, [&](const Entry& entry) {
+            return std::abs(entry.record.score - mine) +
+                   kPointsALevel * std::max(0, leastLevel - LevelOf(*entry.rival));
+        });
         return Ok({{"list", Rows(offered, Mode::One, 0)},
                    {"my_info", MyInfo(Mode::One, MyRank(entries))},
                    {"count", entries.size()}});
@@ -237,8 +265,7 @@ struct ArenaDesk : Desk {
     }
 
     Json get3V3RandomByRangeT(const Arguments&) {
-        const Json team = MyTeam(Mode::Three);
-        const int level = team.is_object() ? team.value("/lvs/0"_json_pointer, kLevelFor3v3) : kLevelFor3v3;
+        const int level = MyLevel(Mode::Three, kLevelFor3v3);
         const auto near = Nearest(Standings(Mode::Three),
                                   [&](const Entry& entry) { return LevelOf(*entry.rival) - level; });
         if (near.empty()) return Failed(0, "nobody is here");

@@ -1,6 +1,4 @@
 // The title screen's cloud archive and its redeem codes.
-#include <nlohmann/json.hpp>
-
 #include "chat/MailSystem.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
@@ -12,6 +10,7 @@
 #include "hub/UIGameManager.h"
 #include "items/EnumOfItems.h"
 #include "items/GoodsInfo.h"
+#include "net/replies/Reply.h"
 #include "net/ui/GameArchiveManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
@@ -22,19 +21,8 @@
 #include "shell/ui/CoverManager.h"
 #include "shell/ui/TipsWindow.h"
 
-using Json = nlohmann::json;
-
 static const char* const SAVE_YET_CHECK_ARCHIVE = "3fa2ds1f2";
 static const char* const ISFIRSTCOMING = "isvipfirstcomein";
-
-/// The text of a member, whatever its kind; "" when it is missing.
-static std::string TextOf(const Json& json, const char* member) {
-    if (!json.is_object() || !json.contains(member)) return "";
-    const Json& value = json[member];
-    return value.is_string() ? value.get<std::string>() : value.dump();
-}
-/// No JSON gives an empty value.
-static Json Parse(const std::string& text) { return Json::parse(text, nullptr, false); }
 
 // ---- The cloud archive
 
@@ -52,16 +40,16 @@ void CoverManager::DelayCheckArchive() {
 }
 
 /// The reply holds the key to the account's archive, so only its outline is logged.
-static void LogReply(const Json& json, const std::string& reply) {
-    MDebug::LogError("archive status " + TextOf(json, "status") + ", " + std::to_string(reply.size()) +
+static void LogReply(const JsonValue& json, const std::string& reply) {
+    MDebug::LogError("archive status " + json["status"].Text() + ", " + std::to_string(reply.size()) +
                      " characters");
 }
 
 void CoverManager::getArchiveCallBack(const std::string& reply) {
     if (reply.empty()) return;
-    Json json = Parse(reply);
+    const JsonValue json = JsonValue::Parse(reply);
     LogReply(json, reply);
-    if (TextOf(json, "status") == "1") DelayAction(0.5f, [this] { OpenGameArchive(); });
+    if (json["status"].Text() == "1") DelayAction(0.5f, [this] { OpenGameArchive(); });
 }
 
 void CoverManager::OpenGameArchive() {
@@ -88,10 +76,10 @@ void CoverManager::CheckArchiveUseByOther() {
 
 void CoverManager::CAYBOCallback(const std::string& reply) {
     if (reply.empty()) return;
-    Json json = Parse(reply);
+    const JsonValue json = JsonValue::Parse(reply);
     LogReply(json, reply);
-    if (TextOf(json, "status") != "1" || !json["data"].is_object()) return;
-    std::string code = TextOf(json["data"], "code");
+    if (json["status"].Text() != "1" || !json["data"].IsObject()) return;
+    std::string code = json["data"]["code"].Text();
     std::string archive = LTolvane::Instance()->getGameArchivePath();
     std::string folder = archive.substr(0, archive.rfind('/')), file = folder + "/BeUsedCode.txt", text;
     Files::MakeFolder(folder);
@@ -170,12 +158,9 @@ void CoverManager::AnalysisCDKey(bool ok, const std::string& reply) {
     std::string tip;
     bool giftBox = false;
     bool well = ok && Guard("redeem reply", [&] {
-                    Json json = Json::parse(reply);
-                    const Json& data = json.at("data");
-                    if (!data.is_array()) throw std::runtime_error("its \"data\" is no list");
-                    for (auto& entry : data) {
-                        MDebug::Log(entry.get<std::string>());
-                        tip += AnalysisString(entry.get<std::string>(), giftBox);
+                    for (const JsonValue& entry : strict::Items(JsonValue::Parse(reply), "data")) {
+                        MDebug::Log(entry.Text());
+                        tip += AnalysisString(entry.Text(), giftBox);
                     }
                 });
     if (!well) return TipsWindow::Instance()->CreatTips("The redemption code has expired!");

@@ -16,6 +16,7 @@
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Weights.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 
@@ -271,27 +272,18 @@ bool PanelBase::JudgeOpenGift(int mapID, int Point) {
         DataManager::Instance()->Chargings().Get(std::to_string(mapID) + "_" + std::to_string(Point));
     if (!found || found->Point != Point) return false;
     ChargingData& row = *found;
-    struct Band {
-        int low, high;
-        size_t index;
-    };
-    List<Band> bands;
-    int next = 0;
+    List<size_t> inStock;
     for (size_t i = 0; i < std::min({row.Num.size(), row.Probability.size(), row.ChargingID.size()}); i++)
-        if (row.Num[i] > 0) {
-            bands.push_back({next, next + row.Probability[i] - 1, i});
-            next += row.Probability[i];
-        }
-    if (bands.empty()) return false;
-    int draw = Random::RangeInclusive(0, 100);
-    for (auto& band : bands)
-        if (draw >= band.low && draw <= band.high) {
-            row.Num[band.index]--;
-            auto gift = static_cast<PanelName>(row.ChargingID[band.index]);
-            MDebug::Log(gift);
-            return row.ChargingID[band.index] >= 180 && UIGameManager::Instance()->OpenGiftPanel(gift);
-        }
-    return false;
+        if (row.Num[i] > 0) inStock.push_back(i);
+    if (inStock.empty()) return false;
+    const int drawn = Weights::IndexAt(inStock, Random::RangeInclusive(0, 100),
+                                       [&](size_t i) { return row.Probability[i]; });
+    if (drawn == Weights::kNone) return false;
+    const size_t index = inStock[drawn];
+    row.Num[index]--;
+    auto gift = static_cast<PanelName>(row.ChargingID[index]);
+    MDebug::Log(gift);
+    return row.ChargingID[index] >= 180 && UIGameManager::Instance()->OpenGiftPanel(gift);
 }
 
 void PanelBase::DelayAction(float delayTime, Callback<> after) {

@@ -90,9 +90,22 @@ void UIManagerBase::Refuse() {
     getSeverTimeCounts++;
 }
 
+/// These keep their numbers for the page log and for jumps that the server names, but have no screen.
+static bool IsOnlyAName(PanelName name) {
+    static const std::set<PanelName> names = {
+        P::VIPPanel_Window,      P::NewOnLineAward_Window, P::InterceptWar_Window, P::InterceptGame_Window,
+        P::ActivityShow_Window,  P::WMonthCard_Window,     P::DayWelfare_Window,   P::DayCharging_Window,
+        P::SmallCharging_Window, P::ShoufaCenter_Window,   P::NewYearCenter_Window};
+    return names.contains(name);
+}
+
 bool UIManagerBase::OpenPanel(PanelName name, bool Open, bool openMask) {
     if (!CanOpenPanel(name)) {
         Refuse();
+        return false;
+    }
+    if (IsOnlyAName(name)) {
+        TipsWindow::Instance()->CreatTips("This page is not available.");
         return false;
     }
     Ref<Object> source;

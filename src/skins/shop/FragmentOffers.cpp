@@ -8,6 +8,7 @@
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Weights.h"
 
 using Offer = FragmentOffers::Offer;
 using Offers = FragmentOffers::Offers;
@@ -137,23 +138,15 @@ float FragmentOffers::GetSellDiscount() {
 Offer FragmentOffers::GetRandomLegendSkinDebris() {
     Offers legends = GetLegendSkinDebris();
     List<int> weights;
-    int sum = 0;
-    for (const Offer& offer : legends) {
-        weights.push_back(offer->AppearOdds);
-        sum += offer->AppearOdds;
-    }
-    const int index = getRandomOddsIndex(weights, Random::Range(0, sum));
+    for (const Offer& offer : legends) weights.push_back(offer->AppearOdds);
+    const int index = getRandomOddsIndex(weights, Random::Range(0, Weights::Sum(weights)));
     return index < 0 ? nullptr : legends[index];
 }
 
 int FragmentOffers::getRandomOddsIndex(const List<int>& weights, int randomNum) {
-    int total = 0;
-    for (int i = 0; i < weights.Count(); i++) {
-        total += weights[i];
-        if (total > randomNum) return i;
-    }
-    MDebug::LogError("未找到");
-    return -1;
+    const int index = Weights::IndexAt(weights, randomNum);
+    if (index == Weights::kNone) MDebug::LogError("未找到");
+    return index;
 }
 
 bool FragmentOffers::DrawLegend() {

@@ -15,6 +15,7 @@
 #include "items/EnumOfItems.h"
 #include "shell/AudioManager.h"
 #include "shell/GameManager.h"
+#include "shell/base/ClockText.h"
 #include "shell/ui/DoSth.h"
 #include "shell/ui/NumberToImage.h"
 #include "stages/ui/FightingPanelManager.h"
@@ -40,8 +41,6 @@ void DrawNumber(Ref<Label> label, std::string digits) {
     label->SetText(std::move(digits));
     label->Owner().Get<NumberToImage>()->SetNum2Image();
 }
-
-std::string TwoDigits(int number) { return (number < 10 ? "0" : "") + NumberText(number); }
 
 void ShowButton(Ref<Object> whole, Ref<Object> button, bool pressable) {
     whole->SetOn(true);

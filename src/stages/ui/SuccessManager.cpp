@@ -117,12 +117,12 @@ void ShowGearHint(bool on) { TipsWindow::Instance()->OpenEquWindow(on, nullptr);
 /// The summon was skipped: its lesson must not play for whichever hero comes next.
 void DropNewHeroLesson() { GetHeroWindowManager::IsPlayTeach = false; }
 
-/// Once: the hub goes on from this mark.
-void LeadToHub(const char* key) {
-    if (MainPanelManager::GetTutorial(key) != 0) return;
-    ShowGearHint(false);
-    UIGameManager::ToPlayTutorial(kToHubLesson);
+/// Marks the lesson that the first win of this stage opens in the hub. False when there is none.
+bool OpenHubLesson(int stage) {
+    const char* key = stage == kShopStage ? "Teach18" : stage == kSuperSummonStage ? "Teach20" : nullptr;
+    if (!key || MainPanelManager::GetTutorial(key) != 0) return false;
     MainPanelManager::SetTutorial(key, 1);
+    return true;
 }
 
 /// The video that paid for a revival in this battle.
@@ -161,6 +161,8 @@ void SuccessManager::Settle() {
         MonthCardGift::CanShowGift())
         ShowPanel(PanelName::MonthCardGift_Window);
     settlement_->Finish();
+    // With the win, not with its show: the game may be closed in between.
+    leadsToHub_ = OpenHubLesson(settlement_->FightMapData->MapID);
 }
 
 void SuccessManager::ResetUI() {
@@ -479,8 +481,10 @@ void SuccessManager::PlayStoryTutorials() {
         UIGameManager::ToPlayTutorial(hero->isOwn ? kOwnedHeroLesson : kSummonLesson);
         if (!hero->isOwn) GetHeroWindowManager::IsPlayTeach = true;
     }
-    if (stage == kShopStage) LeadToHub("Teach18");
-    if (stage == kSuperSummonStage) LeadToHub("Teach20");
+    if (std::exchange(leadsToHub_, false)) {
+        ShowGearHint(false);
+        UIGameManager::ToPlayTutorial(kToHubLesson);
+    }
 }
 
 void SuccessManager::ShowPrisonPeice() {

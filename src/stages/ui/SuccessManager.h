@@ -115,6 +115,7 @@ private:
     void GiftCloseContinue();
 
     Shared<Settlement> settlement_;
+    bool leadsToHub_ = false;  ///< a lesson waits there
     int stars_ = 0;
     Ref<Object> goods_;          ///< the goods' template, once it is shown
     List<PrizeUI> PrizeUIList;   ///< its cells

@@ -7,6 +7,7 @@
 #include "items/ui/Cost.h"
 #include "net/replies/ListReplies.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Settings.h"
 #include "union/UnionHall.h"
 #include "union/UnionManager.h"
 
@@ -164,7 +165,7 @@ void SearchGameUnionPanel::ReadFile(const std::string& fileName) {
 
 void SearchGameUnionPanel::Create100Union() {
     constexpr int kGuilds = 100, kPlayers = 1000;
-    ReadFile("D:\\UID.txt");
+    ReadFile(Settings::Text("sdk.testUserFile"));
     if (str.Count() < kPlayers) return MDebug::LogError("the file of player ids has too few lines");
     auto create = [](const std::string& name, const std::string& uid) {
         UnionManager::CreatUnion(name, "头像1", uid, [](const std::string& txt) { MDebug::Log(txt); });

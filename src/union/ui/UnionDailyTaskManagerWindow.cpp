@@ -215,6 +215,10 @@ void UnionDailyTaskManagerWindow::GetMemberInfo(const std::string& txt) {
     List<UnionMemberInfo> members = reply.members.value();
     std::stable_sort(members.begin(), members.end(),
                      [](auto& a, auto& b) { return a.contribution > b.contribution; });
+    UpdateMemberContributionUI(members);
+}
+
+void UnionDailyTaskManagerWindow::UpdateMemberContributionUI(const List<UnionMemberInfo>& members) {
     ShowRows(*memberParentNode, *MemberContribuionItem, members.Count(), [&](Object& row, int i) {
         LabelAt(row, "id")->SetText(NumberText(i + 1));
         LabelAt(row, "name")->SetText(members[i].ShownName());

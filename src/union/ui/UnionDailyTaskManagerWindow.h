@@ -3,6 +3,8 @@
 #include "union/UnionTasks.h"
 #include "union/ui/UnionViews.h"
 
+struct UnionMemberInfo;
+
 /// The row of one task.
 class DailyTaskInfoItem : public Component {
 public:
@@ -55,4 +57,5 @@ private:
     void ShowTip(Object& over, int item);
     void RefreshLeadBordUI();
     void GetMemberInfo(const std::string& txt);
+    void UpdateMemberContributionUI(const List<UnionMemberInfo>& members);
 };

@@ -107,7 +107,10 @@ void UnionPanelManager::GetMemberInfo(const std::string& txt) {
     MembersList = reply.members.value();
     HandOver(me_ = FindUnionMemberByID(MyUid(), MembersList));
     ShowOfficerButtons();
-    if (!me_) return;
+    if (me_) ShowUnionLevel();
+}
+
+void UnionPanelManager::ShowUnionLevel() {
     MDebug::Log("level:" + NumberText(GetMyLevelByContribution(me_->contribution)) + "PrefixListCount" +
                 NumberText(PrefixList.Count()));
     PlayPrefixTxt->SetText(TitleOf(*me_));

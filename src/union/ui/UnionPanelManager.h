@@ -46,6 +46,7 @@ private:
     void ShowUnionInfo(const std::string& txt);
     void GetMemberInfo(const std::string& txt);
     void ShowOfficerButtons();
+    void ShowUnionLevel();
     void GetUnionRedPacketReward();
     void GetSystemInfo(const std::string& txt);
     Shared<UnionMemberInfo> me_;

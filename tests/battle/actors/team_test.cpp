@@ -8,6 +8,7 @@
 #include "battle/stage/ui/MyJoystickManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/content/Assets.h"
+#include "engine/storage/Files.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/SkillData.h"
@@ -15,6 +16,7 @@
 #include "pvp/PvPManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ui/FightingPanelManager.h"
+#include "support/Processes.h"
 #include "support/Sparring.h"
 
 namespace {
@@ -363,8 +365,7 @@ INSTANTIATE_TEST_SUITE_P(Seeds, Mashing, testing::Values(0, 1, 2, 3, 10, 14));
 /// Run by the next test, in processes of its own: prints where everybody stands after a battle.
 TEST_F(Team, DISABLED_PlayWithSeed) {
     ASSERT_NO_FATAL_FAILURE(Begin({kSwordsman, kMage, kArcher}, 10));
-    const char* given = std::getenv("BATTLE_SEED");
-    Random::Seed(given ? static_cast<uint64_t>(std::atoi(given)) : 0);
+    Random::Seed(static_cast<uint64_t>(PartNumber("SEED")));
     Battle::Level().EnemyAct = true;
     List<Ref<RoleBase>> actors{&Hero(0), &Hero(1), &Hero(2)};
     for (int id = 1; id <= 12; id++)
@@ -379,15 +380,13 @@ TEST_F(Team, DISABLED_PlayWithSeed) {
 }
 
 std::string PlayWithSeed(int seed) {
-    const std::string command =
-        "BATTLE_SEED=" + std::to_string(seed) + " '" +
-        std::filesystem::read_symlink("/proc/self/exe").string() +
-        "' --gtest_also_run_disabled_tests --gtest_filter=Team.DISABLED_PlayWithSeed 2>&1";
+    Process battle =
+        StartPart("Team.DISABLED_PlayWithSeed", Files::DataFolder() + "/player", {{"SEED", seed}});
+    EXPECT_EQ(battle.Wait(), 0) << battle.Out();
+    std::filesystem::remove_all(Files::DataFolder() + "/player");
     std::string results;
-    FILE* output = popen(command.c_str(), "r");
-    for (char line[256]; output && std::fgets(line, sizeof line, output);)
-        if (line.starts_with("result")) results += line;
-    if (output) pclose(output);
+    for (const std::string& line : Split(battle.Out(), '\n'))
+        if (line.starts_with("result")) results += line + "\n";
     return results;
 }
 

@@ -1,10 +1,12 @@
 // The components of effect templates that need no battle.
+#include "battle/actors/PlayerManager.h"
 #include "battle/skills/camera/CameraEffects.h"
 #include "battle/skills/effects/EffectHelpers.h"
 #include "battle/skills/effects/Painters.h"
+#include "engine/anim/Animator.h"
 #include "engine/content/Assets.h"
 #include "engine/render/Camera.h"
-#include "support/GameTest.h"
+#include "support/Sparring.h"
 
 class Effects : public GameTest {
 protected:
@@ -20,6 +22,80 @@ protected:
         return painter;
     }
 };
+
+TEST_F(Effects, ASplashSticksToWhatIsInReachAndFades) {
+    Painter();
+    Ref<Object> wall = Object::MakeOff("Wall");
+    wall->SetPosition({0, 0, 1});
+    wall->Add<Collider>()->size = {20, 20, 1};
+    wall->SetOn(true);
+    Ref<PainterScript> painter = Object::Make("Splashes")->Add<PainterScript>();
+    painter->PaintPrefab = {"Decal"};
+    painter->MinSplashs = painter->MaxSplashs = 40;
+    painter->Paint({0, 0, -5});
+    EXPECT_FALSE(World::FindFirst<MeshRenderer>());
+    painter->Paint({});
+    Ref<MeshRenderer> decal = World::FindFirst<MeshRenderer>();
+    ASSERT_TRUE(decal);
+    EXPECT_NEAR(decal->Owner().Position().z, 0.5f, 0.1f);
+    Wait(25.1f);
+    EXPECT_FALSE(World::FindFirst<MeshRenderer>());
+}
+
+TEST_F(Effects, AFigureStartsLateAndLoopsOnlyWhenAsked) {
+    for (bool loops : {false, true}) {
+        Ref<Object> figure = Assets::Template("HeroFigure")->Copy();
+        Ref<SpineAnimationControll> control = figure->Add<SpineAnimationControll>();
+        Ref<Animator> animator = control->animaion = figure->GetBelow<Animator>(true);
+        control->isLoop = loops;
+        control->delayTime = 0.5f;
+        control->speed = 4;
+        figure->SetOn(true);
+        Wait(0.4f);
+        EXPECT_EQ(animator->Speed(), 1);
+        Wait(3);
+        EXPECT_EQ(animator->Speed(), loops ? 4 : 0);
+        EXPECT_LT(animator->NormalizedTime(), 1.2f);
+    }
+}
+
+TEST_F(Effects, ACamerasClipSwitchesObjectsByName) {
+    Ref<Object> flash = Object::MakeOff("Flash"), rig = Object::MakeOff("Rig");
+    Ref<CameraAnimationCtrl> control = rig->Add<CameraAnimationCtrl>();
+    control->gameObj = {Object::MakeOff("Other"), flash};
+    rig->SetOn(true);
+    control->Run("ShowObject", std::string("Flash"));
+    EXPECT_TRUE(flash->IsOn());
+    control->Run("HideObject", std::string("Flash"));
+    EXPECT_FALSE(flash->IsOn());
+}
+
+using EffectsInBattle = Sparring;
+
+TEST_F(EffectsInBattle, FollowTheHerosFacingAndDarkenTheScene) {
+    Begin({5001});
+    Ref<Object> effect = Object::MakeOff("Effect");
+    Ref<ParticleMirror> mirror = effect->Add<ParticleMirror>();
+    mirror->origanlPt = {1, 0, 0};
+    mirror->leftPt = {-1, 0, 0};
+    effect->Add<ParticleScaling>();
+    for (auto [turn, side] : {std::pair{30.0f, 1.0f}, {150.0f, -1.0f}}) {
+        PlayerManager::curPlayer->Owner().SetLocalAngles({0, turn, 0});
+        effect->SetOn(true);
+        EXPECT_EQ(effect->LocalPosition().x, side);
+        EXPECT_EQ(effect->LocalScale().x, side);
+        effect->SetOn(false);
+    }
+
+    Ref<CameraShark> shark = effect->Add<CameraShark>();
+    for (auto [type, clear] :
+         {std::pair{SharkType::NormalShark, ClearKind::Sky}, {SharkType::BlackSceen, ClearKind::Color}}) {
+        shark->sharkType = type;
+        effect->SetOn(true);
+        EXPECT_FALSE(effect->IsOn());
+        EXPECT_EQ(Camera::Main()->clear, clear);
+    }
+}
 
 TEST_F(Effects, APainterKeepsItsLastDecalsAndSharesTheirMaterials) {
     const Ref<DecalPainter> painter = Painter();

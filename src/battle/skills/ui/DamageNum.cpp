@@ -22,7 +22,8 @@ void DamageNum::OnFrame() {
 
 void FloatUp::OnShown() {
     // Not by the game's chance: what is shown must not change how a battle goes.
-    static constexpr Array<Vec2, 5> kDrifts{{{0, 10}, {64, 0}, {-64, -8}, {40, 22}, {-40, 16}}};
+    static constexpr Array<Vec2, 7> kDrifts{
+        {{0, 8}, {92, -12}, {-92, -16}, {52, 40}, {-56, 36}, {16, -26}, {-8, 66}}};
     static int shown = 0;
     drift_ = kDrifts[shown];
     shown = (shown + 1) % kDrifts.Count();

@@ -15,10 +15,14 @@ bool FestivalActivity_CenterManager::CheckButtonActive(FESTIVAL_ENUM gift) {
     return gift < FESTIVAL_ENUM::钻石转盘 || gift > FESTIVAL_ENUM::许愿;
 }
 
+static constexpr auto ShowChargeAwardRedDot = &FestivalActivity_Charge::CanShowRedpoint,
+                      ShowDiamondRotaryRedPoint = &FestivalActivity_DiamondRotary::CanShowRedpoint,
+                      ShowConChargeRedPoint = &FestivalActivity_ConCharge::CanShowRedpoint,
+                      ShowRedBagRedPoint = &FestivalActivity_RedPackage::CanShowRedpoint;
+
 bool FestivalActivity_CenterManager::CanShowRedDot() {
     return TimeDataManager::isServerTime &&
-           (FestivalActivity_Charge::CanShowRedpoint() || FestivalActivity_DiamondRotary::CanShowRedpoint() ||
-            FestivalActivity_ConCharge::CanShowRedpoint());
+           (ShowChargeAwardRedDot() || ShowDiamondRotaryRedPoint() || ShowConChargeRedPoint());
 }
 
 void FestivalActivity_CenterManager::_Awake() {
@@ -44,7 +48,7 @@ void FestivalActivity_CenterManager::OnFrame() {
 
 void FestivalActivity_CenterManager::SetRedPoint() {
     Guard("festival dots", [this] {
-        ShowDot(static_cast<int>(FESTIVAL_ENUM::充值返利), FestivalActivity_Charge::CanShowRedpoint());
-        ShowDot(static_cast<int>(FESTIVAL_ENUM::节日红包), FestivalActivity_RedPackage::CanShowRedpoint());
+        ShowDot(static_cast<int>(FESTIVAL_ENUM::充值返利), ShowChargeAwardRedDot());
+        ShowDot(static_cast<int>(FESTIVAL_ENUM::节日红包), ShowRedBagRedPoint());
     });
 }

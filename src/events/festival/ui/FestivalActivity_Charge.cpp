@@ -2,10 +2,10 @@
 
 #include "engine/ui/Controls.h"
 #include "events/EventPrizes.h"
-#include "events/EventTime.h"
 #include "events/ui/PrizeCell.h"
 #include "items/Counts.h"
 #include "shell/SendPageJumpManager.h"
+#include "shell/TimeDataManager.h"
 
 FIELDS(FestivalActivity_Charge, Component) {
     FIELD(item);
@@ -110,7 +110,7 @@ void FestivalActivity_Charge::OnButtonUp() { HideNameTip(nameShow); }
 // ---- The days
 
 void FestivalActivity_ConCharge::SaveChargeDayCount() {
-    if (!EventTime::IsTodayOfYear(FestivalRecord::GetChargeDate()))
+    if (!TimeDataManager::IsTodayOfYear(FestivalRecord::GetChargeDate()))
         FestivalRecord::SetChargeInfo(CappedSum(FestivalRecord::GetChargeCount(), 1));
 }
 

@@ -13,6 +13,7 @@
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Weights.h"
 #include "shell/ui/TipsWindow.h"
 
 // ---- The wheel
@@ -71,7 +72,7 @@ void FestivalActivity_DiamondRotary::Spin() {
     isPlaying = true;
     const int roll = Random::RangeInclusive(1, 1000);
     MDebug::Log(roll);
-    selectMultiplePos = EventPrizes::IndexAt(rotaryProbability[currentRotateTimes], roll - 1);
+    selectMultiplePos = Weights::IndexAt(rotaryProbability[currentRotateTimes], roll - 1);
     const int payout =
         ToInt(multiples[selectMultiplePos] * static_cast<float>(consumeDiamondArray[currentRotateTimes]));
     EventPrizes::Grant(AllItems::Diamond, payout);
@@ -123,7 +124,7 @@ void FestivalActivity_RedPackage::ClearData() {
 
 void FestivalActivity_RedPackage::OnShown() {
     InitAction();
-    TomorrowTime = TimeDataManager::NowTime().Date().AddDays(1);
+    TomorrowTime = TimeDataManager::NextMidnight();
     RefreshUI();
     SendPageJumpManager::Instance()->SendPageJump(kRedPacketPage);
 }
@@ -134,7 +135,8 @@ void FestivalActivity_RedPackage::OnFrame() {
         TomorrowTime = now.Date().AddDays(1);
         RefreshUI();
     }
-    remainTime->SetText(EventTime::TimeLeftText(TomorrowTime - now, EventTime::kChineseUnits));
+    const TimeSpan remainTimeNum = TomorrowTime - now;
+    remainTime->SetText(EventTime::TimeLeftText(remainTimeNum, EventTime::kChineseUnits));
 }
 
 void FestivalActivity_RedPackage::RefreshUI() {

@@ -9,6 +9,7 @@
 #include "items/ItemsManager.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "shell/SendPageJumpManager.h"
+#include "shell/base/Weights.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(PrizeTest) {
@@ -61,6 +62,10 @@ void KeyDrawPage::ButtonOfLottery(int openNum) {
         NoEnoughXJDWindow::OnShow(Key(), openNum, Weak(this, [this] { RefreshUI(); }));
         return Open(PanelName::NoEnoughXJD_Window);
     }
+    LotteryRateControl(openNum);
+}
+
+void KeyDrawPage::LotteryRateControl(int openNum) {
     if (!Pay(openNum)) return;
     List<GoodsInfo> goodsInfos;
     for (int i = 0; i < openNum; i++) GetLottery(goodsInfos);
@@ -74,7 +79,7 @@ void KeyDrawPage::GetLottery(List<GoodsInfo>& goodsInfos) {
     if (early) SaveTenTimes(TenTimes() + 1);
     List<int> weights;
     for (auto& prize : early ? prizesTen : prizes) weights.push_back(prize.PrizeRate);
-    const int index = EventPrizes::IndexAt(weights, Random::Range(0, EventPrizes::Sum(weights)));
+    const int index = Weights::IndexAt(weights, Random::Range(0, Weights::Sum(weights)));
     if (index < 0) return;
     goodsInfos.emplace_back(prizes[index].PrizeID, prizes[index].PrizeNum, 1);
     EventPrizes::Grant(prizes[index].PrizeID, prizes[index].PrizeNum);

@@ -44,6 +44,8 @@ private:
     void OnShown() override;
     void RefreshUI();
     /// Grants one prize and adds it to the list.
+    /// Pays the keys and draws.
+    void LotteryRateControl(int openNum);
     void GetLottery(List<GoodsInfo>& goodsInfos);
 };
 

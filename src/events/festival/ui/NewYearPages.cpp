@@ -155,6 +155,7 @@ void NewYearLuckyBagManager::BtnGetExtralBless() {
 }
 
 void NewYearLuckyBagManager::BtnOfAddBless() {
+    if (!UIGameManager::AllowTestButton) return;
     ItemsManager::AddItems(kLuck, 100);
     RefreshUI();
 }
@@ -187,6 +188,9 @@ FIELDS(TimeLimitTaskItem, Component) {
 }
 
 int NewYearActivity::ConsumeDiamond() { return std::max(0, Preferences::GetInt(SAVE_CONSUME_DIAMOND)); }
+static void SaveConsumeDiamond(int total) {
+    Preferences::SetInt(NewYearActivity::SAVE_CONSUME_DIAMOND, total);
+}
 bool NewYearActivity::IsGet() { return Preferences::GetInt(SAVE_IS_GET) == 1; }
 bool NewYearActivity::CanGetDiamond() {
     return TimeDataManager::NowTime() <= endTime || ConsumeDiamond() >= 1;
@@ -199,7 +203,7 @@ bool NewYearActivity::CanShowRedpoint() {
 void NewYearActivity::CheckDiamond(int consumeNum) {
     DateTime now = TimeDataManager::NowTime();
     if (now < beginTime || now >= endTime) return;
-    Preferences::SetInt(SAVE_CONSUME_DIAMOND, CappedSum(ConsumeDiamond(), consumeNum));
+    SaveConsumeDiamond(CappedSum(ConsumeDiamond(), consumeNum));
     MDebug::LogError("记录钻石");
 }
 

@@ -33,7 +33,7 @@ static constexpr AllItems kSock = AllItems::圣诞袜;
 static constexpr int kWaitHours = 5;
 static constexpr const char* kWishPage = "节日许愿";
 
-static int Socks() { return ItemsManager::GetItems(kSock); }
+static int ReadTotalCoins() { return ItemsManager::GetItems(kSock); }
 
 bool WishPage::HasWaited(DateTime lastWishDateTime) {
     return (TimeDataManager::NowTime() - lastWishDateTime).TotalHours() >= kWaitHours;
@@ -47,9 +47,9 @@ void WishPage::OnCreated() {
 }
 
 void WishPage::RefreshUI() {
-    totalCoins->SetText("x" + NumberText(Socks()));
+    totalCoins->SetText("x" + NumberText(ReadTotalCoins()));
     for (int i = 0; i < consumeCoins.Count(); i++)
-        Cost::Tint(consumeCoins[i], Socks() >= consumeNum[i], Color::White);
+        Cost::Tint(consumeCoins[i], ReadTotalCoins() >= consumeNum[i], Color::White);
     wishButtonMask->SetOn(!HasWaited(LastWish()));
 }
 
@@ -69,7 +69,7 @@ void WishPage::BtnOfWish() {
 }
 
 void WishPage::BtnOfExchange(int i) {
-    if (Socks() < consumeNum[i])
+    if (ReadTotalCoins() < consumeNum[i])
         return UIGameManager::CreatTips(
             "The number of Christmas socks is not enough. Go ahead and make a wish!");
     EventPrizes::Grant(kSock, -consumeNum[i]);
@@ -79,6 +79,7 @@ void WishPage::BtnOfExchange(int i) {
 }
 
 void WishPage::BtnOfAddSock() {
+    if (!UIGameManager::AllowTestButton) return;
     ItemsManager::AddItems(kSock, 10);
     Log::Info("成功！");
     RefreshUI();

@@ -10,6 +10,7 @@
 #include "items/ItemsManager.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/base/ClockText.h"
 #include "shell/base/MyExtendScript.h"
 
 // ---- Time played
@@ -39,7 +40,7 @@ static float SecondsLeft() {
 bool NewOnlineAwardManager::CanShowRedpoint() { return NextTier() <= kLastTier && SecondsLeft() < 0; }
 
 std::string NewOnlineAwardManager::CountDown(int time) {
-    return EventTime::TwoDigits(time % 3600 / 60) + ":" + EventTime::TwoDigits(time % 60);
+    return TwoDigits(time % 3600 / 60) + ":" + TwoDigits(time % 60);
 }
 
 void NewOnlineAwardManager::OnCreated() {
@@ -127,10 +128,11 @@ struct Share {
     AllItems item;
     int count;
 };
-constexpr Share kNoon{"11:00:00", "14:00:00", AllItems::SeniorChip, 5};
-constexpr Share kNight{"17:00:00", "20:00:00", AllItems::Diamond, 50};
+/// At noon, in the evening.
+constexpr Share welfareArray[]{{"11:00:00", "14:00:00", AllItems::SeniorChip, 5},
+                               {"17:00:00", "20:00:00", AllItems::Diamond, 50}};
 
-const Share& ShareOf(bool noon) { return noon ? kNoon : kNight; }
+const Share& ShareOf(bool noon) { return welfareArray[noon ? 0 : 1]; }
 bool IsClaimed(bool noon) {
     return (noon ? WelfareRecord::GetNoonState() : WelfareRecord::GetNightState()) == 1;
 }
@@ -157,8 +159,8 @@ bool DayWelfareManager::CanShowRedpoint() {
 }
 
 void DayWelfareManager::OnShown() {
-    noonGoods->Show(kNoon.item, kNoon.count);
-    nightGoods->Show(kNight.item, kNight.count);
+    noonGoods->Show(ShareOf(true).item, ShareOf(true).count);
+    nightGoods->Show(ShareOf(false).item, ShareOf(false).count);
     RefreshUI();
     InitAction();
     SendPageJumpManager::Instance()->SendPageJump("每日福利");

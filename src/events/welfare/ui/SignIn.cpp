@@ -4,7 +4,6 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Label.h"
 #include "events/EventPrizes.h"
-#include "events/EventTime.h"
 #include "events/VipTowerSys.h"
 #include "events/rows/LoginItem.h"
 #include "events/ui/PrizeCell.h"
@@ -16,8 +15,6 @@
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
-
-using EventTime::IsTodayOfYear;
 
 FIELDS(SignInInfo, Component) {
     FIELD(GoodsImage);
@@ -93,7 +90,7 @@ constexpr Array<Reward, kWeek> kSevenRewards{{{AllItems::SeniorChip, 20},
                                               {AllItems::Gold, 100000},
                                               {AllItems::五星进阶卷, 1}}};
 
-bool HasDouble() { return VipTowerSys::VipLevel() >= kDoubleFromVip; }
+bool isVipDouble() { return VipTowerSys::VipLevel() >= kDoubleFromVip; }
 bool IsNewMonth() { return WelfareRecord::GetMonthLastMonth() != TimeDataManager::NowTime().Month(); }
 int ClaimsThisMonth() { return IsNewMonth() ? 0 : WelfareRecord::GetMonthGetNum(); }
 
@@ -104,7 +101,7 @@ int ClaimsThisMonth() { return IsNewMonth() ? 0 : WelfareRecord::GetMonthGetNum(
 bool SignInSevenDay::HaveRemainSignInAward() { return WelfareRecord::GetSevenDayNum() < kLastDay; }
 
 bool SignInSevenDay::CheckCanGetAward() {
-    return HaveRemainSignInAward() && !IsTodayOfYear(WelfareRecord::GetSevenDayDate());
+    return HaveRemainSignInAward() && !TimeDataManager::IsTodayOfYear(WelfareRecord::GetSevenDayDate());
 }
 
 bool SignInSevenDay::SetAward(int ID) {
@@ -164,8 +161,8 @@ void SignInSevenDay::BtnGet() {
 // ---- The month
 
 bool SignInTwentyOneDay::CheakCanGetAward() {
-    return IsNewMonth() ||
-           (WelfareRecord::GetMonthGetNum() < MaxDay && !IsTodayOfYear(WelfareRecord::GetMonthDate()));
+    return IsNewMonth() || (WelfareRecord::GetMonthGetNum() < MaxDay &&
+                            !TimeDataManager::IsTodayOfYear(WelfareRecord::GetMonthDate()));
 }
 
 void SignInTwentyOneDay::OnCreated() {
@@ -204,7 +201,7 @@ void SignInTwentyOneDay::FillCells() {
 
 void SignInTwentyOneDay::RefreshUI() {
     const int gotNum = ClaimsThisMonth();
-    const bool full = gotNum >= MaxDay, done = IsTodayOfYear(WelfareRecord::GetMonthDate());
+    const bool full = gotNum >= MaxDay, done = TimeDataManager::IsTodayOfYear(WelfareRecord::GetMonthDate());
     for (int i = 0; i < MaxDay; i++) signItemList[i]->yetGot->SetOn(i < gotNum);
 
     if (!full) normalEffect->SetParent(signItemList[gotNum]->self.Get(), false);
@@ -224,13 +221,13 @@ void SignInTwentyOneDay::RefreshUI() {
 }
 
 void SignInTwentyOneDay::BtnOfGetAward() {
-    if (HasDouble() || Random::Range(0, 100) >= kVipTipPercent) return Claim();
+    if (isVipDouble() || Random::Range(0, 100) >= kVipTipPercent) return Claim();
     VIP2TipWindow::OnShow(Weak(this, [this] { Claim(); }));
     UIManagerBase::Instances->OpenPanel(PanelName::VIP2Tip_Window, true, true);
 }
 
 void SignInTwentyOneDay::GetDouble() {
-    if (HasDouble()) return BtnOfGetAward();
+    if (isVipDouble()) return BtnOfGetAward();
     UIManagerBase::Instances->OpenPanel(PanelName::VipPrivilegeShow_Window, true, true);
 }
 
@@ -239,7 +236,7 @@ void SignInTwentyOneDay::Claim() {
     const int gotNum = ClaimsThisMonth();
     Shared<LoginItem> row = DataManager::Instance()->loginItem()[gotNum];
     List<int> counts = row->GoodsNum1;
-    if (HasDouble())
+    if (isVipDouble())
         for (int& count : counts) count *= 2;
     DateTime now = TimeDataManager::NowTime();
     WelfareRecord::SetMonthSignData(gotNum + 1, now, now.Month());

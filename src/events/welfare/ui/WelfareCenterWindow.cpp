@@ -7,10 +7,12 @@
 
 FIELDS(WelfareCenterWindow, BasePanel<WelfareCenterWindow, TabHost>) { OPERATION(BtnOfSelectGift); }
 
+static constexpr auto ShowSevenSignDot = &SignInSevenDay::CanShowRedpoint,
+                      ShowTwentyDaySignDot = &SignInTwentyOneDay::CanShowRedpoint,
+                      ShowOnlineDot = &NewOnlineAwardManager::CanShowRedpoint,
+                      ShowDayWelfareDot = &DayWelfareManager::CanShowRedpoint;
 /// By tab.
-static constexpr Array kClaimable{&SignInSevenDay::CanShowRedpoint, &SignInTwentyOneDay::CanShowRedpoint,
-                                  &NewOnlineAwardManager::CanShowRedpoint,
-                                  &DayWelfareManager::CanShowRedpoint};
+static constexpr Array kClaimable{ShowSevenSignDot, ShowTwentyDaySignDot, ShowOnlineDot, ShowDayWelfareDot};
 
 bool WelfareCenterWindow::CheckButtonActive(WELFARE_ENUM gift) {
     DateTime now = TimeDataManager::NowTime();

@@ -83,6 +83,10 @@ void FusionPowerGemManager::UpdateSlotInfos() {
         if (gem) stones[slot].icon->sprite = _PowerGemInfo::IconOf(gem);
     }
     powergemInfoList->Refresh();
+    UpdateFusionPrice();
+}
+
+void FusionPowerGemManager::UpdateFusionPrice() {
     priceTxt->Show(AllItems::Gold, FusionPowerGemDic.Contains(nullptr) ? 0 : PriceOf(FusionPowerGemDic[0]));
 }
 
@@ -128,7 +132,10 @@ bool FusionPowerGemManager::CheckSlots() const {
 void FusionPowerGemManager::OnClickFusionNewPowerGem() {
     DropGemsThatLeft();
     UpdateSlotInfos();
-    if (!CheckSlots()) return;
+    if (CheckSlots()) FusionPowerGem();
+}
+
+void FusionPowerGemManager::FusionPowerGem() {
     // Drawn first: a kind that the table can't fuse costs nothing.
     Gem fused = GemFusion::DrawFusedGem(FusionPowerGemDic[0]);
     if (!fused) return MDebug::LogError("there is no fusion for the gem", FusionPowerGemDic[0]->ID);

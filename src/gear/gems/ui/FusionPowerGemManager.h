@@ -38,6 +38,8 @@ private:
     void _OnEnable() override { UpdateSortPowerGemList(); }
     void UpdateSortPowerGemList();
     void UpdateSlotInfos();
+    void UpdateFusionPrice();
+    void FusionPowerGem();
     void DropGemsThatLeft();
     bool CheckSlots() const;
 

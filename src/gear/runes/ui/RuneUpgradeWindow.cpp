@@ -36,7 +36,7 @@ static void Describe(const Rune& rune, Ref<Label> description, Ref<Label> attrib
     attribute->SetText(rune ? rune->Name + "\n" + stat.Key + ":" + NumberText(ToInt(stat.Value)) : "");
 }
 
-void RuneUpgradeWindow::_Awake() {
+void RuneUpgradeWindow::SetRuneBackPack() {
     runeBackpack->pressed = [this](int i) { BtnOfClickBackpack(i); };
     runeBackpack->fill = [](Ref<Object> cell, int i) {
         const List<Rune>& runeList = Store()->cloneRuneList;
@@ -47,12 +47,16 @@ void RuneUpgradeWindow::_Awake() {
 }
 
 void RuneUpgradeWindow::_OnEnable() {
-    upgradeRuneUI->Show(Store()->upgradeRune);
-    Describe(Store()->upgradeRune, udescrib, uattribute);
-    runeBackpack->ShowFromTop(Store()->cloneRuneList.Count());
+    FillUpgradeRune();
+    FillBackpack();
     RefreshConsumeRuneUI();
+    RefreshUpgradeRuneDescrib();
     RefreshDescrib(nullptr);
 }
+
+void RuneUpgradeWindow::FillUpgradeRune() { upgradeRuneUI->Show(Store()->upgradeRune); }
+void RuneUpgradeWindow::FillBackpack() { runeBackpack->ShowFromTop(Store()->cloneRuneList.Count()); }
+void RuneUpgradeWindow::RefreshUpgradeRuneDescrib() { Describe(Store()->upgradeRune, udescrib, uattribute); }
 
 void RuneUpgradeWindow::RefreshConsumeRuneUI() {
     for (int slot = 0; slot < consumeRuneArrayUI.Count(); slot++)

@@ -31,8 +31,12 @@ public:
     void BtnOfCancelUpgrade();
 
 private:
-    void _Awake() override;
+    void _Awake() override { SetRuneBackPack(); }
     void _OnEnable() override;
+    void SetRuneBackPack();
+    void FillUpgradeRune();
+    void FillBackpack();
+    void RefreshUpgradeRuneDescrib();
     void RefreshConsumeRuneUI();
     void RefreshExp();
     void RefreshDescrib(const Shared<RunesData>& rune);

@@ -8,6 +8,7 @@
 #include "items/ui/BackpackManager.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/ui/MonthCardManager.h"
+#include "shell/base/MDebug.h"
 
 FIELDS(GetHeroFragmentManager, BasePanel<GetHeroFragmentManager>) {
     FIELD(FragmentItem);
@@ -62,12 +63,17 @@ void GetHeroFragmentManager::_OnEnable() {
                                                : UIGameManager::canntUseMonthCardAndHeroSelect;
     roleList = RoleDataManager::Instance()->RoleList;
     std::erase_if(roleList, [&](const Shared<HeroData>& hero) { return barred.Contains(hero->BaseID()); });
+    UpdateFragmentUI();
+    ChoiceHeroFragment(0);
+    Time::SetScale(0);
+}
+
+void GetHeroFragmentManager::UpdateFragmentUI() {
+    if (FragmetUIList.empty()) MDebug::Log("创建格子");
     HeroViews::ShowCells(FragmetUIList, roleList.Count(), FragmentItem, FragmentItenParent, "HeroFragmet_",
                          Weak(this, [this](int index) { ChoiceHeroFragment(index); }));
     for (int i = 0; i < roleList.Count(); i++)
         FragmetUIList[i]->Icon->sprite = UIGameManager::RoleIcon[roleList[i]->RoleIcon];
-    ChoiceHeroFragment(0);
-    Time::SetScale(0);
 }
 
 void GetHeroFragmentManager::OnFrame() { Time::SetScale(0); }
@@ -166,10 +172,11 @@ void UniversalDebrisManager::BtnChangeDebris(int num) {
 void UniversalDebrisManager::UpdateUniversalDebris(int n) {
     int held = ItemsManager::GetItems(AllItems::UniversalFragment);
     CanGetNum = std::clamp(CanGetNum + n, 0, held);
-    UniversalNum->text = std::to_string(held - CanGetNum);
+    const int MaxUniversalDebrisCount = held - CanGetNum;
+    UniversalNum->text = std::to_string(MaxUniversalDebrisCount);
     CanGetHerosDebrisNum->text = DebrisNum->text = std::to_string(CanGetNum);
     BtnMinus->interactable = CanGetNum > 0;
-    BtnAdd->interactable = BtnMost->interactable = CanGetNum < held;
+    BtnAdd->interactable = BtnMost->interactable = MaxUniversalDebrisCount > 0;
     NumSlider->SetValue(HeroViews::Share(CanGetNum, held));
 }
 

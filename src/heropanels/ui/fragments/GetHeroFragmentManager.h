@@ -4,6 +4,7 @@
 #include "shell/ui/BasePanel.h"
 
 struct ItemData;
+using FragemtUI = _MapHeroInfo;
 
 /// Chooses the hero. Game time stands still while it shows.
 class GetHeroFragmentManager : public BasePanel<GetHeroFragmentManager> {
@@ -23,10 +24,11 @@ private:
     void _OnEnable() override;
     void _OnDisable() override;
     void OnFrame() override;
+    void UpdateFragmentUI();
 
     inline static int type = kMonthCard;
     Rows<HeroData> roleList;
-    List<Ref<_MapHeroInfo>> FragmetUIList;
+    List<Ref<FragemtUI>> FragmetUIList;
     int CurrentIndex = 0;
 };
 

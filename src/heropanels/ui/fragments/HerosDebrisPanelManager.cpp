@@ -73,6 +73,10 @@ void HerosDebrisPanelManager::CreatHowToGetPanel() {
     speacialGetWay->SetOn(marker == kByOwnMissions);
     HeroViews::ShowCells(SceneInfo, places.Count(), BtnGet, ScrollRect, "Cell",
                          Weak(this, [this](int i) { BtnOfTrunToTollge(places[i]); }));
+    UpdateGetPanel();
+}
+
+void HerosDebrisPanelManager::UpdateGetPanel() {
     for (int i = 0; i < places.Count(); i++) {
         auto stage = MapDataManager::getMapData(places[i]);
         SceneInfo[i]->Chapter->text = stage->MapChapter;

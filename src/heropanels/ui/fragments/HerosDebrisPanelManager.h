@@ -30,6 +30,7 @@ private:
     void _OnEnable() override;
     void SetDefaultValue();
     void CreatHowToGetPanel();
+    void UpdateGetPanel();
     void OpenStageEntry(int kind);
 
     List<int> places;

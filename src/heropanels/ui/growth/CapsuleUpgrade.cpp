@@ -77,9 +77,9 @@ void CapsuleUpgrade::BtnOfMaxChip(int i) {
 
 void CapsuleUpgrade::Choose(int i, int count, bool asMax) {
     count = std::clamp(count, 0, capsuleList[i]->Amount);
-    totalExp += (count - useChipValue[i]) * capsuleList[i]->Value;
+    AddTotalExp((count - useChipValue[i]) * capsuleList[i]->Value);
     useChipValue[i] = count;
-    isMaxExp = totalExp >= GetMaxEXP();
+    IsMaxRoleExp();
     ShowChoice(i, asMax);
     PreviewLevel();
 }

@@ -30,6 +30,8 @@ private:
     void ShowChoice(int i, bool asMax = false);
     bool RefusesMore() const;
     int GetMaxEXP() const;
+    void AddTotalExp(int delta) { totalExp += delta; }
+    void IsMaxRoleExp() { isMaxExp = totalExp >= GetMaxEXP(); }
     void PreviewLevel();
 
     Rows<ItemData> capsuleList;  ///< the backpack's own records

@@ -54,19 +54,33 @@ void ChoiceleveLUpChipManager::_OnEnable() {
     showRole = HerosPanelManager::role;
     OldRoleLevel = showRole->Level;
     OldRoleEXP = showRole->RoleExp;
-    ChipList = ItemDataManager::Instance()->ScreenItemList(ItemKind::ExpChip);
-    ChipList.resize(std::min(ChipList.size(), ChipUIList.size()));
+    ChipList = GetChipList();
     CurChipCount.assign(ChipList.size(), 0);
+    UpdataChipUIList();
+    SetBtnState();
+    ShowRoel();
+}
+
+/// As many kinds as there are cells.
+Rows<ItemData> ChoiceleveLUpChipManager::GetChipList() const {
+    Rows<ItemData> chips = ItemDataManager::Instance()->ScreenItemList(ItemKind::ExpChip);
+    chips.resize(std::min(chips.size(), ChipUIList.size()));
+    return chips;
+}
+
+void ChoiceleveLUpChipManager::UpdataChipUIList() {
     for (int i = 0; i < ChipUIList.Count(); i++) {
         HeroViews::Show(ChipUIList[i], ChipList.HasIndex(i));
         if (ChipList.HasIndex(i)) ChipUIList[i]->Show(*ChipList[i]);
     }
+}
+
+void ChoiceleveLUpChipManager::ShowRoel() {
     Hero->Show(showRole);
     RoleEXPSlider->SetValue(
         HeroViews::Share(showRole->RoleExp, RoleDataManager::Instance()->getRoleLevelUpExp(showRole)));
     RoleSliderValue->text = HeroViews::PercentText(RoleEXPSlider->Value());
     ShowLevel();
-    SetBtnState();
 }
 
 void ChoiceleveLUpChipManager::_OnDisable() {
@@ -78,7 +92,7 @@ void ChoiceleveLUpChipManager::_OnDisable() {
 void ChoiceleveLUpChipManager::SetBtnState() {
     for (int i = 0; i < ChipList.Count(); i++) {
         ChipUI& cell = *ChipUIList[i];
-        int chosen = CurChipCount[i], left = ChipList[i]->Amount - chosen;
+        int chosen = CurChipCount[i], left = MaxChipCount(i);
         cell.ChipCount->text = std::to_string(left);
         cell.ChipCurCount->text = "X" + std::to_string(chosen);
         HeroViews::Show(cell.ChipCurCount, chosen > 0);
@@ -105,6 +119,7 @@ void ChoiceleveLUpChipManager::ClickReduceChipCount(int i) { Choose(i, CurChipCo
 void ChoiceleveLUpChipManager::ClickAddMaxChip(int i) {
     // What is missing counts from the preview, which holds what is chosen already.
     int enough = Divide(std::max(0, GetMaxEXP(OldRoleLevel, OldRoleEXP)), ChipList[i]->Value) + 1;
+    MDebug::Log(enough <= MaxChipCount(i) ? "添加升到满级所需的经验值道具" : "添加所有经验道具");
     Choose(i, CurChipCount[i] + enough);
 }
 
@@ -114,6 +129,8 @@ void ChoiceleveLUpChipManager::Choose(int i, int count) {
     SetBtnState();
     StartRoutine(DynamicShowRole());
 }
+
+int ChoiceleveLUpChipManager::MaxChipCount(int i) const { return ChipList[i]->Amount - CurChipCount[i]; }
 
 int ChoiceleveLUpChipManager::AllAddExp() const {
     int sum = 0;
@@ -133,10 +150,25 @@ void ChoiceleveLUpChipManager::SlideBar(float to, float seconds) {
                   [bar = RoleEXPSlider](float value) { bar->SetValue(value); });
 }
 
+void ChoiceleveLUpChipManager::LogPreview(int level, int exp) const {
+    MDebug::Log("角色变化的等级是:" + NumberText(OldRoleLevel),
+                "角色变化的经验是：" + NumberText(OldRoleEXP));
+    if (RoleIsMaxLevel()) MDebug::Log("角色已经升至最高等级(增加经验前)");
+    if (level == OldRoleLevel)
+        MDebug::Log("角色增减经验但不升级", "当前经验值：" + NumberText(exp),
+                    "当前升级所需经验值：" + NumberText(RoleDataManager::ExpBetween(level, level + 1)));
+    else
+        MDebug::Log(level > OldRoleLevel ? "角色增减经验且升级" : "角色减少经验且降级",
+                    level >= showRole->MaxLevel()
+                        ? "角色已经升至最高等级(增加经验后)"
+                        : "显示的经验值是：" + NumberText(ShareOfLevel(level, exp)));
+}
+
 Routine ChoiceleveLUpChipManager::DynamicShowRole() {
     MDebug::Log("增加的经验值是：" + std::to_string(AllAddExp()));
     Array<int, 2> reached = RoleDataManager::Instance()->PreGetLevel(showRole, AllAddExp());
     int level = reached[0], exp = reached[1];
+    LogPreview(level, exp);
     IsMove = level != OldRoleLevel;
     while (OldRoleLevel != level) {
         bool up = level > OldRoleLevel;
@@ -162,17 +194,21 @@ void ChoiceleveLUpChipManager::ClickUseChip() {
         UIGameManager::OpenPopWindow("You have not selected a chip, please choose first", {}, {});
 }
 
-void ChoiceleveLUpChipManager::ClickSure() {
-    Ref<RoleDataManager> roles = RoleDataManager::Instance();
-    List<int> chips, counts;
+bool ChoiceleveLUpChipManager::RemoveChipInBack(int level) {
+    List<int> UseChipItem, UseChipCount;
     for (int i = 0; i < ChipList.Count(); i++) {
         if (CurChipCount[i] == 0) continue;
-        chips.push_back(ChipList[i]->ItemID);
-        counts.push_back(CurChipCount[i]);
+        UseChipItem.push_back(ChipList[i]->ItemID);
+        UseChipCount.push_back(CurChipCount[i]);
     }
-    int exp = AllAddExp(), level = roles->PreGetLevel(showRole, exp)[0];
-    bool paid =
-        ItemsManager::UseItems(chips, counts, {}, {}, LPayReason::升级物品, showRole->RoleID, level, true);
+    return ItemsManager::UseItems(UseChipItem, UseChipCount, {}, {}, LPayReason::升级物品, showRole->RoleID,
+                                  level, true);
+}
+
+void ChoiceleveLUpChipManager::ClickSure() {
+    Ref<RoleDataManager> roles = RoleDataManager::Instance();
+    int exp = AllAddExp();
+    bool paid = RemoveChipInBack(roles->PreGetLevel(showRole, exp)[0]);
     ClickClose();
     if (!paid) return;
     roles->AddExp(showRole, exp, true);

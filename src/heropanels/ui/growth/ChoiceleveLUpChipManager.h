@@ -37,7 +37,12 @@ public:
 private:
     void _OnEnable() override;
     void _OnDisable() override;
+    Rows<ItemData> GetChipList() const;
+    void UpdataChipUIList();
+    void ShowRoel();
     void Choose(int i, int count);
+    /// How many of that kind are held and not chosen.
+    int MaxChipCount(int i) const;
     int AllAddExp() const;
     int GetMaxEXP(int roleLevel, int roleExp) const;
     bool RoleIsMaxLevel() const { return OldRoleLevel >= showRole->MaxLevel(); }
@@ -45,6 +50,10 @@ private:
     void ShowLevel();
     void SlideBar(float to, float seconds);
     Routine DynamicShowRole();
+    /// `level`, `exp`: where it is going.
+    void LogPreview(int level, int exp) const;
+    /// Pays the chosen chips, all or none. `level`, for the log: the one that they bring.
+    bool RemoveChipInBack(int level);
     void ClickSure();
 
     Shared<HeroData> showRole;

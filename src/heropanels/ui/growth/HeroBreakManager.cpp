@@ -5,6 +5,7 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
+#include "shell/base/Weights.h"
 
 FIELDS(HeroBreakManager, BasePanel<HeroBreakManager>) {
     FIELD(modelParent);
@@ -29,19 +30,17 @@ static void Switch(const List<Ref<Object>>& effects, bool on) {
 
 /// Of 101 values, so that the first outcome has one chance more than its weight.
 static int DrawOutcome(const List<int>& weights) {
-    int draw = Random::RangeInclusive(0, 100);
-    for (int i = 0; i < weights.Count(); i++)
-        if ((draw -= weights[i]) < 0) return i;
-    return 0;
+    return std::max(0, Weights::IndexAt(weights, Random::RangeInclusive(0, 100)));
 }
 
 HeroBreakManager::Price HeroBreakManager::PriceOfAttempt() {
     constexpr int kUniversalPerFragment = 3;
-    auto step = RoleDataManager::Instance()->GetBreakData(role->Level);
+    auto heroBreakData = RoleDataManager::Instance()->GetBreakData(role->Level);
     bool universal = breakUseUniversalDebris.Contains(role->BaseID());
     return {{IdOf(AllItems::Gold), IdOf(AllItems::Plasma),
              universal ? IdOf(AllItems::UniversalFragment) : role->DebrisID},
-            {step->Coin, step->Plasma, step->Debris * (universal ? kUniversalPerFragment : 1)}};
+            {heroBreakData->Coin, heroBreakData->Plasma,
+             heroBreakData->Debris * (universal ? kUniversalPerFragment : 1)}};
 }
 
 void HeroBreakManager::_OnEnable() {
@@ -89,9 +88,9 @@ void HeroBreakManager::BtnOfBreak() {
 
 void HeroBreakManager::Roll() {
     Ref<RoleDataManager> roles = RoleDataManager::Instance();
-    auto step = roles->GetBreakData(role->Level);
-    int outcome = DrawOutcome(step->Pro);
-    bool rose = roles->HeroBreak(role->RoleID, step->AddExp[outcome]);
+    auto heroBreakData = roles->GetBreakData(role->Level);
+    int outcome = DrawOutcome(heroBreakData->Pro);
+    bool rose = roles->HeroBreak(role->RoleID, heroBreakData->AddExp[outcome]);
     RefreshUI();
     Switch(effect_onGoodsDisappear, true);
     breakImage->sprite = breakSprite[outcome];

@@ -83,8 +83,10 @@ void HerosAdvanceManager::Refresh() {
     SetBaseInfo();
     SetMaterialBox();
     SetSkillBox();
-    BtnSure->interactable = !HasAllStars();
+    SetBtnSure();
 }
+
+void HerosAdvanceManager::SetBtnSure() { BtnSure->interactable = !HasAllStars(); }
 
 void HerosAdvanceManager::SetBaseInfo() {
     Ref<RoleDataManager> roles = RoleDataManager::Instance();
@@ -101,6 +103,7 @@ void HerosAdvanceManager::SetBaseInfo() {
     ShowStats(RoleDataManager::WithSkinBonus(roles->getRoleAttribute(role, role->Level, next), role->RoleID),
               {LifeValues1, AttackValue1, PhysicalDefense1, EnergyDefense1, Dodge1, CriticalChance1});
     AdvancedCount->text = std::to_string(gold);
+    MDebug::Log("升级所需的金币数是" + AdvancedCount->text);
     Cost::Tint(AdvancedCount, ItemsManager::GetItems(AllItems::Gold) >= gold, Color{1, 1, 1, 1});
 }
 
@@ -180,9 +183,11 @@ void HerosAdvanceManager::BtnUseAdvancedVolume() {
     }
     Ref<ItemDataManager> items = ItemDataManager::Instance();
     UseAdvancedManager::UseAdvancedRole = role;
-    if (items->ScreenItemList(ItemKind::AdvanceScroll).empty())
-        HeroWays::OfferShop("Currently does not have an advanced ticket, whether to go to buy");
-    else if (items->ScreenPropByQuality(role->Quality).empty())
+    if (items->ScreenItemList(ItemKind::AdvanceScroll).empty()) {
+        MDebug::Log("没有进阶卷数据");
+        return HeroWays::OfferShop("Currently does not have an advanced ticket, whether to go to buy");
+    }
+    if (items->ScreenPropByQuality(role->Quality).empty())
         UIGameManager::CreatTips("There is no advanced ticket available for the current character");
     else
         ShowPanel(PanelName::UseAdvanced_Window);

@@ -33,6 +33,7 @@ private:
     void SetBaseInfo();
     void SetMaterialBox();
     void SetSkillBox();
+    void SetBtnSure();
     void Advance();
     Callback<> WayOutOfShortage();
     static bool HasAllStars() { return role->Quality >= HeroData::kTopQuality; }

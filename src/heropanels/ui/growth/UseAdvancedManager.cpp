@@ -7,6 +7,7 @@
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
+#include "shell/base/MDebug.h"
 
 FIELDS(UseAdvancedManager, BasePanel<UseAdvancedManager>) {
     FIELD(AdvancedCell);
@@ -27,6 +28,11 @@ FIELDS(MakeSureUseAdvancedManager, BasePanel<MakeSureUseAdvancedManager>) {
 
 void UseAdvancedManager::_OnEnable() {
     scrolls = ItemDataManager::Instance()->ScreenPropByQuality(UseAdvancedRole->Quality);
+    UpdateAdvancedVoluem();
+}
+
+void UseAdvancedManager::UpdateAdvancedVoluem() {
+    if (AdvancedItemUIList.Count() < scrolls.Count()) MDebug::Log("创建格子在更新");
     HeroViews::ShowCells(AdvancedItemUIList, scrolls.Count(), AdvancedCell, AdvancedCellParents, "Advanced_",
                          Weak(this, [this](int i) { ChoiceAdevanceVolume(i); }));
     for (int i = 0; i < scrolls.Count(); i++)
@@ -66,7 +72,7 @@ int MakeSureUseAdvancedManager::QualityAfter() {
     return std::min(HeroData::kTopQuality, MakeSureUseAdvancedRole->Quality + 1);
 }
 
-void MakeSureUseAdvancedManager::_OnEnable() {
+void MakeSureUseAdvancedManager::UpdateUseAdvancedRole() {
     for (const Ref<_RolesInfo>& card : AdvancedRoleList) {
         card->Show(MakeSureUseAdvancedRole);
         card->Level->text = "Level" + std::to_string(MakeSureUseAdvancedRole->Level);

@@ -5,6 +5,7 @@
 
 class ItemGrid;
 struct ItemData;
+using AdvancedItemUI = ItemGrid;
 
 class UseAdvancedManager : public BasePanel<UseAdvancedManager> {
 public:
@@ -22,9 +23,10 @@ public:
 
 private:
     void _OnEnable() override;
+    void UpdateAdvancedVoluem();
 
     Rows<ItemData> scrolls;
-    List<Ref<ItemGrid>> AdvancedItemUIList;
+    List<Ref<AdvancedItemUI>> AdvancedItemUIList;
 };
 
 class MakeSureUseAdvancedManager : public BasePanel<MakeSureUseAdvancedManager> {
@@ -40,6 +42,7 @@ public:
     void ClickCancel() { BaseReturn(); }
 
 private:
-    void _OnEnable() override;
+    void _OnEnable() override { UpdateUseAdvancedRole(); }
+    void UpdateUseAdvancedRole();
     static int QualityAfter();
 };

@@ -109,7 +109,7 @@ void HeroPanelInfoBox::ShowStats(const Shared<HeroData>& hero) {
 
 void HeroPanelInfoBox::ShowFragments(const Shared<HeroData>& hero) {
     Ref<RoleDataManager> roles = RoleDataManager::Instance();
-    bool special = specailRoleId.Contains(hero->BaseID()), best = hero->Quality >= HeroData::kTopQuality;
+    bool special = IsSpecial(*hero), best = hero->Quality >= HeroData::kTopQuality;
     forSpecial->SetOn(special);
     forNormal->SetOn(!special);
     specailRImage->sprite = UIGameManager::RoleIcon[hero->RoleIcon];
@@ -138,7 +138,7 @@ void HeroPanelInfoBox::UpdateAddLevelBtn(const HeroData& hero) {
 void HeroPanelInfoBox::ShowPlayVideoBtn() {
     ZRVSDK::checkIsVideoReady(Weak(this, [this](bool ready) {
         const HeroData& hero = *HerosPanelManager::role;
-        bool ordinary = !specailRoleId.Contains(hero.BaseID());
+        bool ordinary = !IsSpecial(hero);
         bool video = ready && hero.Level < hero.MaxLevel() &&
                      VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::额外经验,
                                                                 VideoPosEnumAndroid::额外经验) > 0;

@@ -6,6 +6,7 @@ class HeroPanelInfoBox : public Component {
 public:
     /// Heroes that advance through a panel of their own.
     inline static const List<int> specailRoleId{5025, 5036, 5040, 5038, 5039, 5041, 5042};
+    static bool IsSpecial(const HeroData& hero) { return specailRoleId.Contains(hero.BaseID()); }
 
     Ref<Label> Name, Level;
     Ref<Image> Tag;

@@ -26,15 +26,19 @@ FIELDS(HeroRunesTab, Component) {
     FIELD(CritDamageBless);
 }
 
+void _Bless::ShowRunLock(bool empty, bool open) {
+    BtnAddBless->SetOn(empty && open);
+    Locked->SetOn(empty && !open);
+    ShowLevelText->SetOn(empty && !open);
+}
+
 void _Bless::Show(const Shared<RunesData>& rune, bool open) {
     constexpr int kEmptyFrame = 3;
     Ref<UIGameManager> game = UIGameManager::Instance();
     BlessBg->sprite = rune ? game->SpriteOfQuality[rune->Quality] : game->SpriteOfBackpackBox[kEmptyFrame];
     HeroViews::Show(BlessIcon, rune != nullptr);
     HeroViews::Show(Level, rune != nullptr);
-    BtnAddBless->SetOn(!rune && open);
-    Locked->SetOn(!rune && !open);
-    ShowLevelText->SetOn(!rune && !open);
+    ShowRunLock(!rune, open);
     if (!rune) return;
     BlessIcon->sprite = UIGameManager::BlessIcon[rune->Icon];
     Level->text = "+" + std::to_string(rune->Level);

@@ -9,6 +9,9 @@ public:
     Ref<Object> BtnAddBless, Locked, ShowLevelText;
 
     void Show(const Shared<RunesData>& rune, bool open);
+
+private:
+    void ShowRunLock(bool empty, bool open);
 };
 
 class HeroRunesTab : public Component {

@@ -64,10 +64,11 @@ void SkinUI::Show(int id) {
 
 void HeroSkinsTab::UpdateRoleSkin(int wantShowSkin) {
     const HeroData& hero = *HerosPanelManager::role;
-    BtnShowSkill->SetOn(hero.skins.Count() != 1);
+    const List<int>& SkinIDList = hero.skins;
+    BtnShowSkill->SetOn(SkinIDList.Count() != 1);
     for (int i = 0; i < SkinUIList.Count(); i++) {
-        HeroViews::Show(SkinUIList[i], hero.skins.HasIndex(i));
-        if (hero.skins.HasIndex(i)) SkinUIList[i]->Show(hero.skins[i]);
+        HeroViews::Show(SkinUIList[i], SkinIDList.HasIndex(i));
+        if (SkinIDList.HasIndex(i)) SkinUIList[i]->Show(SkinIDList[i]);
     }
     ChangeSkin(wantShowSkin == -1 ? PlaceOf(hero) : wantShowSkin);
 }

@@ -30,9 +30,9 @@ void NoEnoughStoneWindow::OnShow(AnyItem _stoneId, int _needNum) {
 }
 
 void NoEnoughStoneWindow::_OnEnable() {
-    ShowNotice(
-        *stoneImage, *stoneText, IdOf(stoneId),
-        "<color=#85A7E6>Sorry, your<color=#90EFF8>{0}</color>is not enough, please go to purchase</color>");
+    constexpr const char* stoneString =
+        "<color=#85A7E6>Sorry, your<color=#90EFF8>{0}</color>is not enough, please go to purchase</color>";
+    ShowNotice(*stoneImage, *stoneText, IdOf(stoneId), stoneString);
 }
 
 void NoEnoughStoneWindow::BtnOfGoBuyStone() {

@@ -34,7 +34,7 @@ void WShopManager::_Awake() {
 }
 
 void WShopManager::_OnEnable() {
-    EndTime = TimeDataManager::NowTime().Date().AddDays(1).AddSeconds(-1);
+    EndTime = TimeDataManager::TodayEndTime();
     testButton->SetOn(UIGameManager::AllowTestButton);
     ChoiceShop(GetInShopIndex);
     OnFrame();

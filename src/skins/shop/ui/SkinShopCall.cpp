@@ -5,7 +5,6 @@
 #include "items/ItemsManager.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "items/ui/ItemGrid.h"
-#include "shell/TimeDataManager.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(SkinShopCall, Component) {
@@ -23,8 +22,6 @@ FIELDS(SkinShopCall, Component) {
     OPERATION(BtnOfCallTen);
     OPERATION(SwapIcon);
 }
-
-static constexpr float kSwapSeconds = 5;
 
 void SkinShopCall::OnCreated() {
     InitData();
@@ -56,35 +53,10 @@ void SkinShopCall::RefreshUI() {
     UpdateTime();
 }
 
-void SkinShopCall::UpdateTime() {
-    const DateTime now = TimeDataManager::NowTime();
-    nextFreeText->text = freeCall == 0
-                             ? "Free summon"
-                             : "Next free summon time: " + NumberText(23 - now.Hour()) + ": " +
-                                   NumberText(59 - now.Minute()) + ": " + NumberText(59 - now.Second());
-}
+void SkinShopCall::UpdateTime() { nextFreeText->text = FreeSummonText(freeCall == 0); }
 
-// ---- The carousel
-
-void SkinShopCall::SetGroup(const List<Ref<ItemGrid>>& group) {
-    List<int> pool = showPool;
-    for (const Ref<ItemGrid>& cell : group) {
-        const int index = Random::Range(0, pool.Count());
-        cell->itemIcon->sprite = UIGameManager::GetSprite(pool[index], false);
-        pool.RemoveAt(index);
-    }
-}
-
-void SkinShopCall::SwapIcon() {
-    const bool first = posIndex % 2 == 1;
-    Ref<Object> leaving = first ? cellParent1 : cellParent2;
-    const auto way = static_cast<float>(delatX);
-    Tween::MoveLocalX(first ? cellParent2 : cellParent1, 0, moveTime);
-    Tween::MoveLocalX(leaving, -way, moveTime).OnDone(Weak(this, [=, this] {
-        SetGroup(first ? group1 : group2);
-        leaving->SetLocalPosition({way, leaving->LocalPosition().y, 0});
-        posIndex++;
-    }));
+void SkinShopCall::ShowPrize(ItemGrid& cell, int item) {
+    cell.itemIcon->sprite = UIGameManager::GetSprite(item, false);
 }
 
 // ---- Summoning

@@ -1,18 +1,14 @@
 // The skin shop's summons, below a carousel of the best prizes.
 #pragma once
+#include "items/ui/PrizeCarousel.h"
 #include "skins/shop/SkinSummons.h"
 
 namespace engine {
 class Label;
 }
-class ItemGrid;
 
-class SkinShopCall : public Component, public SkinSummons {
+class SkinShopCall : public Component, public SkinSummons, public PrizeCarousel {
 public:
-    Ref<Object> cellParent1, cellParent2;  ///< the carousel's two rows
-    List<Ref<ItemGrid>> group1, group2;
-    int delatX = 0;      ///< how far a row slides
-    float moveTime = 0;  ///< seconds
     Ref<Label> remainNumText, nextFreeText;
     Ref<Label> stonesText;
     Ref<Object> freeMark;  ///< covers the price of a single summon while that is free
@@ -22,8 +18,7 @@ public:
     void CallOneSuccess();
     void CallTenSuccess();
     void CallFail();
-    void SwapIcon();
-    void SetGroup(const List<Ref<ItemGrid>>& group);
+    void SwapIcon() { SwapRows(*this); }
     void RefreshUI();
     void UpdateTime();
     void InitData() { showPool = LegendPrizes(); }
@@ -34,10 +29,8 @@ private:
     void OnShown() override;
     void OnHidden() override;
     void OnFrame() override;
+    void ShowPrize(ItemGrid& cell, int item) override;
     /// Tells the player when not.
     static bool HasCallsLeft();
     void Pay(int stones, Callback<> summon);
-
-    List<int> showPool;
-    int posIndex = 1;  ///< odd while the first row is in view
 };

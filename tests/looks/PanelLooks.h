@@ -1,0 +1,61 @@
+// Every panel of one folder of content/panels, as a new player or one who owns everything sees it.
+//
+// A panel that needs nothing is opened from the town by the panel manager, and each of its tabs is pictured
+// too. One that needs a hero, a card or a battle has a way to it, in the function of its feature:
+//
+//     Way("TiesUpgrade_Window", [&] { TiesUpgrade_Window::OnShow(Leader(), 0, {}); });
+//     Way("BackpackPanel-selling", [&] { Open(P::BackpackPanel); Tap({"SelectSellButton"}); });
+//
+// The panel is opened after the way, unless the way has done so. What follows a "-" names a further state.
+// Each way starts in the town; what it gives to the player stays for the ways after it.
+#pragma once
+#include "heroes/rows/HeroData.h"
+#include "items/ItemsManager.h"
+#include "looks/LookRun.h"
+
+struct PanelSet {
+    std::string feature;  ///< a folder of content/panels; "shell" for those at its top
+    bool rich;
+};
+
+class PanelLooks : public LookRun, public testing::WithParamInterface<PanelSet> {
+protected:
+    using P = PanelName;
+
+    void LookAtAll();
+
+private:
+    // ---- growth_ways.cpp
+    void HeroWays(), HeroPanelWays(), EquipmentWays(), GearWays(), CardWays(), SkinWays(), ItemWays();
+    // ---- road_ways.cpp
+    void ShellWays(), HubWays(), NetWays(), StageWays(), ModeWays(), HometownWays();
+    // ---- company_ways.cpp
+    void PvpWays(), UnionWays(), ChatWays(), EventWays(), RechargeWays();
+
+    void Way(std::string picture, std::function<void()> steps);
+    /// For a panel that has no name in PanelName, which the steps show by themselves. They return its object.
+    void WayToNameless(std::string picture, std::function<Ref<Object>()> steps);
+
+    // ---- steps
+    static bool IsRich() { return GetParam().rich; }
+    void Open(PanelName name);
+    void Tap(std::initializer_list<std::string> controls);
+    static Shared<HeroData> Leader();
+    static Shared<HeroData> Own(int hero, int level = 1, int quality = 1);
+    /// The first three heroes of the table make the team, unless there is one of three.
+    static void OwnATeam(int level, int quality);
+    /// At least that many, and the story at least that far.
+    static void Hold(AnyItem item, int count);
+    static void Reach(int stage, int playerLevel = 1);
+    /// A story stage or that of a mode, with the player's own team; its enemies stand still.
+    void Battle(int stage, GameType type = GameType::Normal);
+
+    void Begin();
+    void BackToTown();
+    void ClosePopUps();
+    void Follow(const std::string& picture, const std::function<void()>& steps);
+    void LookAtTabs(const std::string& picture, PanelName panel);
+
+    std::vector<std::pair<std::string, std::function<void()>>> ways_;
+    Ref<Object> nameless_;
+};

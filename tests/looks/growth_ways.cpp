@@ -1,0 +1,282 @@
+// The ways to the panels of what a player owns: heroes, gear, cards, skins and goods.
+#include "equipment/EquipmentDataManager.h"
+#include "equipment/ZecterDataManager.h"
+#include "equipment/rows/EquipmentData.h"
+#include "equipment/ui/EquipmentWindows.h"
+#include "events/AchievementDataManager.h"
+#include "gear/cards/CardDataManager.h"
+#include "gear/cards/ui/CardBreak.h"
+#include "gear/cards/ui/CardInfoManager.h"
+#include "gear/cards/ui/CardLevelUpmanager.h"
+#include "gear/cards/ui/CardListPanel.h"
+#include "gear/cards/ui/CardMainPanel.h"
+#include "gear/cards/ui/ScienceTechnologyManager.h"
+#include "gear/gems/PowerGemDataManager.h"
+#include "gear/gems/ui/FusionPowerGemManager.h"
+#include "gear/rows/CardData.h"
+#include "gear/runes/RuneDataManager.h"
+#include "gear/runes/ui/RuneUpgradeWindow.h"
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroData.h"
+#include "heroes/ui/CompleteAdvanceManager.h"
+#include "heroes/ui/ImprovePowerManager.h"
+#include "heroes/ui/LevelUpSkillManager.h"
+#include "heropanels/ui/GetHeroWindowManager.h"
+#include "heropanels/ui/HerosPanelManager.h"
+#include "heropanels/ui/fragments/GetHeroFragmentManager.h"
+#include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
+#include "heropanels/ui/growth/CapsuleUpgrade.h"
+#include "heropanels/ui/growth/ChoiceleveLUpChipManager.h"
+#include "heropanels/ui/growth/HeroBreakManager.h"
+#include "heropanels/ui/growth/HerosAdvanceManager.h"
+#include "heropanels/ui/growth/TiesUpgrade_Window.h"
+#include "heropanels/ui/growth/UseAdvancedManager.h"
+#include "items/GoodsInfo.h"
+#include "items/ItemDataManager.h"
+#include "items/shop/ui/NoEnoughStoneWindow.h"
+#include "items/shop/ui/WShopManager.h"
+#include "items/ui/BackpackManager.h"
+#include "items/ui/GetGoodsWindowManager.h"
+#include "items/ui/UseEnergyPowerManager.h"
+#include "looks/PanelLooks.h"
+#include "shell/ui/RateShowWindow.h"
+#include "skins/ui/SkinMailManager.h"
+#include "skins/ui/StrengthenSkinManager.h"
+#include "skins/ui/TestSkinEndManager.h"
+#include "skins/ui/UpgradeSkinPanelManager.h"
+
+namespace {
+
+constexpr int kVeteran = 5005, kDravik = 5040, kStranger = 5003, kSkinsHero = 5004, kSkin = 5105;
+constexpr int kGoodSword = 6004, kLegendSword = 6013, kMythicSword = 6016;
+
+Ref<RoleDataManager> Roster() { return RoleDataManager::Instance(); }
+
+Shared<EquipmentData> Piece(int id, int level) {
+    return EquipmentDataManager::Instance()->CreateEquipment(id, level, false, 0);
+}
+void GivePieces(int id, int count) {
+    while (count-- > 0) EquipmentDataManager::Instance()->AddToPackage(Piece(id, 1), true);
+}
+void GiveRunes() {
+    Ref<RuneDataManager> runes = RuneDataManager::Instance();
+    for (int kind = 0; kind < 8; kind++)
+        runes->AddToPackage(runes->CreateRune(1004 + 4 * kind + kind % 3, 1));
+}
+void GiveGems(int id, int count) {
+    Ref<PowerGemDataManager> gems = PowerGemDataManager::Instance();
+    while (count-- > 0) gems->AddPowerGemToPackage(gems->CreateNewPowerGem(id));
+}
+Shared<CardData> GiveCard(int id, int quality) {
+    Ref<CardDataManager> store = CardDataManager::Instance();
+    Shared<CardData> card = store->CreateCard(id, std::min(quality, CardDataManager::kTopStars), false);
+    if (quality == CardDataManager::kFlash) store->CreatFlashCrad(card);
+    store->CardList.push_back(card);
+    store->SortCardList();
+    return card;
+}
+
+}  // namespace
+
+void PanelLooks::HeroWays() {
+    Way("CompleteAdvance", [&] { CompleteAdvanceManager::OnShow(Own(kVeteran, 12, 2), P::MainPanel); });
+    Way("LevelUpSkill_Window", [&] {
+        Open(P::HerosPanel);
+        LevelUpSkillManager::LevelUpSkillRole = Leader();
+    });
+    Way("ImprovePower_Window", [&] {
+        Open(P::HerosPanel);
+        ImprovePowerManager::OnShow(Leader());
+        ImprovePowerManager::lastPower = ImprovePowerManager::lastTotalPower = 1;
+        Open(P::ImprovePower_Window);
+        Time::SetScale(0);  // it goes by itself
+    });
+}
+
+void PanelLooks::HeroPanelWays() {
+    const auto overHero = [this](Shared<HeroData> hero) {
+        HerosPanelManager::role = hero;
+        Open(P::HerosPanel);
+    };
+    Way("CallHero_Window", [&] { CallHeroPanelManager::role = Roster()->FindRoleInRolelist(kStranger); });
+    Way("GetHero", [&] { GetHeroWindowManager::role = Leader(); });
+    Way("HerosDebris_Window",
+        [&] { HerosDebrisPanelManager::role = Roster()->FindRoleInRolelist(kStranger); });
+    Way("HeroShowPanel", [&] {
+        Open(P::HerosMapPanel);
+        Tap({"Cell0"});
+    });
+    Way("HerosJourney_Window",
+        [&] { AchievementDataManager::Instance()->SaveSelectHeroId(Own(kSkinsHero)->BaseID()); });
+    Way("ChoiceleveLUpChip_Window", [=, this] {
+        Hold(AllItems::JuniorChip, 9);
+        overHero(Leader());
+    });
+    Way("HerosAdvance_Window", [=, this] {
+        overHero(Leader());
+        HerosAdvanceManager::role = Leader();
+    });
+    Way("UseAdvanced_Window", [&] {
+        Hold(AllItems::二星进阶卷, 2);
+        UseAdvancedManager::UseAdvancedRole = Leader();
+    });
+    Way("MakeSureUseAdvanced_Window", [&] {
+        MakeSureUseAdvancedManager::MakeSureUseAdvancedRole = Roster()->CreateRole(kStranger, 1, 1);
+        MakeSureUseAdvancedManager::UsedAdvanced =
+            ItemDataManager::Instance()->CreateItem(IdOf(AllItems::FiveStarDirectRise));
+    });
+    Way("UniversalDebris_Window", [=, this] {
+        Hold(AllItems::UniversalFragment, 12);
+        overHero(Leader());
+    });
+    Way("GetHeroFragment_Window",
+        [&] { GetHeroFragmentManager::OnShow(GetHeroFragmentManager::kHeroSelector); });
+    Way("MakeSureGetFragment_Window", [&] {
+        GetHeroFragmentManager::OnShow(GetHeroFragmentManager::kMonthCard);
+        Open(P::GetHeroFragment_Window);
+        Tap({"BtnSure"});
+    });
+    Way("SwapDebris_Window", [&] {
+        Hold(AllItems::HeroSelector, 5);
+        SwapDebrisWindow::OnShow(Leader(), IdOf(AllItems::HeroSelector));
+    });
+    Way("HeroBreakPanel", [&] { HeroBreakManager::OnShow(Own(kVeteran, 60, 6)); });
+    Way("HerosPanel-ties", [=, this] {
+        overHero(Own(kVeteran, 60, 6));
+        Tap({"TabTies"});
+    });
+    Way("TiesUpgrade_Window", [&] { TiesUpgrade_Window::OnShow(Own(kVeteran, 60, 6), 0, {}); });
+    Way("HerosPanel-special", [=, this] { overHero(Own(kDravik)); });
+    Way("CapsuleLevel_Window", [&] { CapsuleUpgrade::OnShow(Own(kDravik)); });
+}
+
+void PanelLooks::EquipmentWays() {
+    Way("EquipmentPanel-first-piece", [&] {
+        GivePieces(kGoodSword, 4);
+        Open(P::EquipmentPanel);
+        Tap({"Grid/Cell0"});
+    });
+    Way("EquipUpgradeResult_Window", [&] { EquipUpgradeResult::OnShow(Piece(kGoodSword, 12), true); });
+    Way("EquipUpgradeResult_Window-failed",
+        [&] { EquipUpgradeResult::OnShow(Piece(kGoodSword, 20), false); });
+    Way("EquipmentBreak_Window", [&] {
+        GivePieces(kLegendSword + 1, 5);
+        EquipBreakManager::OnShow(Piece(kLegendSword, 30), {}, nullptr);
+    });
+    Way("EquipmentRemould_Window", [&] {
+        Shared<EquipmentData> piece = Piece(kMythicSword, 4);
+        while (piece->Level < 30) EquipmentDataManager::Instance()->EquipmentLevleUp(piece, true);
+        EquipmentRemouldManager::OnShow(piece, {});
+    });
+    Way("SpecialEquipmentPanel-improve", [&] {
+        Ref<ZecterDataManager> zecters = ZecterDataManager::Instance();
+        for (int i = 0; i < 5; i++) zecters->Add(zecters->CreateZecterSpecified(6501 + i, 2, false), true);
+        Open(P::SpecialEquipmentPanel);
+        Tap({"BtnImproveSpare"});
+    });
+}
+
+void PanelLooks::GearWays() {
+    Way("BlessUpgradePanel", [&] {
+        GiveRunes();
+        Ref<RuneDataManager> runes = RuneDataManager::Instance();
+        Shared<RuneData> rune = runes->CreateRune(1006, 1);
+        runes->AddToPackage(rune);
+        runes->SelectUpgradeRune(rune, true);
+        RuneUpgradeWindow::OnShow(Leader());
+    });
+    Way("GetPowerGemReward_Window", [&] {
+        GetPowerGemRewardManager::Skindata = PowerGemDataManager::Instance()->CreateNewPowerGem(15050);
+    });
+}
+
+void PanelLooks::CardWays() {
+    Way("CardInfoPanel", [&] { CardInfoPanel::card = GiveCard(3005, 3); });
+    Way("CardInfoPanel_Window", [&] {
+        if (!IsRich()) CardDataManager::Instance()->InlayCard(GiveCard(3001, 2), 0);
+        Open(P::ScienceTechnologyPanel);
+        CardInfoManager::OnShow(0, {});
+    });
+    Way("CardSell_Window", [&] { CardSellWindowManager::OnShow(GiveCard(3002, 2)); });
+    Way("ReplaceCard_Window",
+        [&] { ReplaceCardWindowManager::OnShow(GiveCard(3003, 2), GiveCard(3003, 4), {}); });
+    Way("CardLevelUpPanel", [&] { CardLevelUpmanager::OnShow(GiveCard(3004, 2)); });
+    Way("LevelUpResult_Window", [&] { LevelUpResultWindowManager::OnShow(GiveCard(3006, 3)); });
+    Way("CardBreak_Window", [&] {
+        GiveCard(3007, CardDataManager::kTopStars);
+        CardBreak::OnShow(GiveCard(3007, CardDataManager::kTopStars), {});
+    });
+    Way("CardBreakOverPanel_Window",
+        [&] { CardBreakOverPanel_Window::OnShow(GiveCard(3008, CardDataManager::kFlash)); });
+    Way("CardRemould_Window",
+        [&] { CardRemould_Window::OnShow(GiveCard(3009, CardDataManager::kFlash), {}); });
+}
+
+void PanelLooks::SkinWays() {
+    const auto ownTheSkin = [] {
+        Own(kSkinsHero);
+        if (!Roster()->FindSkin(kSkin)->isOwn) Roster()->BuySkin(kSkin);
+    };
+    Way("SkinMallPanel", [&] {
+        SkinMailManager::ShowSkinRole = Roster()->PreviewSkin(Leader(), 1);
+        SkinMailManager::CurSkin = 1;
+        SkinMailManager::IsFromHeroShowPanel = true;
+    });
+    Way("TestSkinEnd_Window", [&] { TestSkinEndManager::OnShow(Roster()->FindRole(5102), {}); });
+    Way("UpgradeSkinPanel_Window", [=] {
+        ownTheSkin();
+        UpgradeSkinPanelManager::OnShow(kSkin, {});
+    });
+    Way("ParticularUpgradeSkin_Window", [=] {
+        ownTheSkin();
+        Hold(AllItems::ThreeStarTicket, 2);
+        ParticularUpgradeSkinManager::OnShow(kSkin, {});
+    });
+    Way("StrengthenSkinPanel_Window", [=] {
+        ownTheSkin();
+        for (int gem : {15001, 15013, 15050}) GiveGems(gem, 1);
+        StrengthenSkinManager::CurrentSkinID = kSkin;
+    });
+}
+
+void PanelLooks::ItemWays() {
+    constexpr int kEnergyCore = 18, kRestorer = 10, kGalaxyChest = 4011;
+    const auto inShop = [this](int tab, std::initializer_list<std::string> controls) {
+        WShopManager::OnShow(tab);
+        Open(P::WShopPanel);
+        Tap(controls);
+    };
+    Way("WShopPanel", [&] {
+        Reach(6);
+        WShopManager::OnShow(WShopManager::SummonTab);
+    });
+    Way("Preview_Window", [=] { inShop(WShopManager::SummonTab, {"Galaxy/Preview"}); });
+    Way("RateShow_Window", [] { RateShowWindow::OnShow(kGalaxyChest); });
+    Way("MackSureBuyGod_Window", [=] { inShop(WShopManager::LimitedTab, {"LimitedGood_0"}); });
+    Way("MakeSureBuyHorner_Window", [=] {
+        Hold(AllItems::HonorCurrency, 1000);
+        inShop(WShopManager::HonourTab, {"GloryMall_0"});
+    });
+    Way("PurchaseConfirm_Window", [&] {
+        Hold(AllItems::Diamond, 500);
+        Open(P::SkinShopPanel);
+        Tap({"TabFragments", "Offer0"});
+    });
+    Way("NoEnoughStone_Window", [] { NoEnoughStoneWindow::OnShow(AllItems::LightStone, 10); });
+    Way("BuyLigthStone_Window", [] { BuyLightStoneWindow::OnShow(IdOf(AllItems::LightStone), 10); });
+    Way("NoEnoughXJD_Window", [] { NoEnoughXJDWindow::OnShow(31, 10, {}); });
+    Way("BuyXiaoJianDao_Window", [] { BuyXiaoJianDaoWindow::OnShow(31, 10, {}); });
+    Way("ReceiveReward_Window", [] {
+        List<GoodsInfo> goods{{1, 500, 0},   {2, 1234567, 0}, {5008, 1, 3}, {1006, 1, 4},
+                              {3001, 1, 2},  {6017, 1, 6},    {6502, 1, 5}, {2304, 2, 0},
+                              {2006, 10, 0}, {4004, 2, 0},    {17, 1, 0},   {60, 3, 0}};
+        if (!IsRich()) goods.resize(1);
+        GetGoodsWindowManager::OnShow(goods);
+    });
+    Way("UseEnergyPower_Window", [] {
+        Hold(kRestorer, 3);
+        UseEnergyPowerManager::EnergyPowerData = ItemDataManager::Instance()->getItemFormPackage(kRestorer);
+    });
+    Way("BackpackSelectSell_Window",
+        [] { BackpackSelectSell::OnShow(ItemDataManager::Instance()->CreateItem(kEnergyCore), 12); });
+}

@@ -1,0 +1,21 @@
+// What the scripted player remembers from day to day. It lies in the data folder, beside the game's own
+// files.
+#pragma once
+#include <map>
+#include <string>
+
+struct Diary {
+    /// That of the day being played.
+    static Diary& Today();
+    /// An empty one when the folder has none.
+    static Diary Read(const std::string& folder);
+    void Write(const std::string& folder) const;
+
+    int Count(const std::string& what) const { return tally.contains(what) ? tally.at(what) : 0; }
+
+    int day = 0;  ///< the last one that was begun
+    int seed = 1;
+    bool pays = false;
+    int storyWonOn = 0;  ///< the day; 0: not yet
+    std::map<std::string, int> tally;
+};

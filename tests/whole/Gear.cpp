@@ -1,0 +1,240 @@
+// The scripted player's care of equipment, zecters, crystals and cards.
+#include "equipment/EquipmentDataManager.h"
+#include "equipment/ZecterDataManager.h"
+#include "equipment/ui/EquipmentPanelManager.h"
+#include "equipment/ui/SpecialEquipPanelManager.h"
+#include "gear/cards/CardDataManager.h"
+#include "gear/cards/ui/CardListPanel.h"
+#include "gear/runes/RuneDataManager.h"
+#include "gear/runes/ui/BlessPanelManager.h"
+#include "heroes/RoleDataManager.h"
+#include "hub/NewFunction.h"
+#include "items/ItemsManager.h"
+#include "whole/Growth.h"
+#include "whole/Hands.h"
+
+using namespace hands;
+
+namespace growth {
+
+namespace {
+
+using P = PanelName;
+using Piece = Shared<EquipmentData>;
+using Card = Shared<CardData>;
+
+/// Each step may take this part of the gold at most, so that nothing gets all of it.
+constexpr int kShareOfGold = 8;
+
+bool IsCheap(int gold) { return CanSpare(kShareOfGold * gold); }
+
+// ---- Equipment
+
+Ref<EquipmentDataManager> Pieces() { return EquipmentDataManager::Instance(); }
+
+void OpenSlot(const Hero& hero, int slot) {
+    static constexpr Array kSlots{"Weapon", "Armour", "Charm", "Cape"};
+    if (!Shown(P::EquipmentPanel) || EquipmentPanelManager::role != hero) {
+        OpenHero(hero);
+        Use({"HerosPanel/Gear" + NumberText(slot)});
+    }
+    Press(std::string("EquipmentPanel/") + kSlots[slot] + "/Slot");
+}
+
+void WearBest(const Hero& hero, int slot) {
+    if (!Pieces()->HaveBetterPartEquip(slot + 1, hero->Equipments[slot])) return;
+    OpenSlot(hero, slot);
+    PressCell(*EquipmentPanelManager::Instance()->Grid, 0);
+    Use({"EquipmentPanel/BtnEquiped"});
+    Played("pieces put on");
+}
+
+bool CanStrengthen(const Piece& piece) {
+    if (!piece || piece->Level >= piece->MaxLevel() || !IsCheap(Pieces()->getLevelUpGold(piece)))
+        return false;
+    List<int> materials = Pieces()->getLevelUpMaterial(piece);
+    for (int i = 0; i < materials.Count(); i++)
+        if (ItemsManager::GetItems(EquipmentDataManager::materialIDArray[i]) < materials[i]) return false;
+    return true;
+}
+
+void Strengthen(const Hero& hero, int slot) {
+    constexpr int kTriesAtOnce = 4;
+    for (int tries = 0; tries < kTriesAtOnce && CanStrengthen(hero->Equipments[slot]); tries++) {
+        if (tries == 0) OpenSlot(hero, slot);
+        Use({"EquipmentPanel/BtnCoinLvUp", "EquipUpgradeResult_Window/OK"});
+        Played("strengthenings");
+    }
+}
+
+void CompoundSpares() {
+    auto hasFive = [] {
+        for (int quality = 1; quality < EquipmentDataManager::kBreakQuality; quality++)
+            if (Pieces()->ScreenEquipments(AttributeEnum::EquipmentQuality, quality).Count() >=
+                EquipmentDataManager::kCompoundSlots)
+                return true;
+        return false;
+    };
+    auto worthIt = [&] { return hasFive() && IsCheap(EquipmentDataManager::kCompoundGold); };
+    if (!worthIt()) return;
+    OpenSlot(Team()[0], 0);
+    Press("EquipmentPanel/TabCompound");
+    while (worthIt()) {
+        int before = Pieces()->EquipmentList.Count();
+        Use({"EquipmentPanel/BtnOneKey", "EquipmentPanel/BtnCompound"});
+        if (Pieces()->EquipmentList.Count() == before) break;  // the best qualities are not compounded
+        Played("compounds");
+    }
+    ToTown();
+}
+
+// ---- Zecters
+
+Ref<ZecterDataManager> Zecters() { return ZecterDataManager::Instance(); }
+
+void OpenZecter(const Hero& hero) {
+    OpenHero(hero);
+    Use({"HerosPanel/Zecter"});
+}
+
+void WearZecter(const Hero& hero) {
+    const auto& spare = Zecters()->ZecterList;
+    if (spare.empty() || (hero->Zecter && hero->Zecter->Quality >= spare[0]->Quality)) return;
+    OpenZecter(hero);
+    Use({"SpecialEquipmentPanel/Backpack/Cell0", "SpecialEquipmentPanel/BtnWear"});
+    Played("zecters put on");
+}
+
+void FeedZecter(const Hero& hero) {
+    if (!hero->Zecter || hero->Zecter->Quality >= ZecterDataManager::kTopQuality ||
+        Zecters()->ZecterList.Count() < ZecterDataManager::kMaterialSlots)
+        return;
+    OpenZecter(hero);
+    Use({"BtnImproveWorn", "BtnAutoSelect", "BtnSureImprove"});
+    Played("zecter meals");
+}
+
+// ---- Crystals
+
+Ref<RuneDataManager> Runes() { return RuneDataManager::Instance(); }
+
+void OpenRunes(const Hero& hero) {
+    if (Shown(P::BlessPanel) && BlessPanelManager::role == hero) return;
+    OpenHero(hero);
+    Use({"HerosPanel/TabRunes", "HerosPanel/BtnRunes"});
+}
+
+void Bless() {
+    constexpr int kBlessingsAtOnce = 6;
+    for (int i = 0;
+         i < kBlessingsAtOnce && Runes()->HasPlaceOrNot() && IsCheap(2 * Runes()->getBlessPrice("Gold"));
+         i++) {
+        OpenRunes(Team()[0]);
+        Use({"BlessPanel/BlessButton"});
+        Played("blessings");
+    }
+}
+
+void SetRunes(const Hero& hero) {
+    for (int hole = 0; hole < RoleDataManager::Instance()->getOpenRuneHole(hero); hole++) {
+        const auto& spare = Runes()->RuneList;
+        int worn = hero->Rune[hole] ? hero->Rune[hole]->Quality : RuneDataManager::kFodder;
+        if (spare.empty() || spare[0]->Quality <= worn) continue;
+        OpenRunes(hero);
+        PressCell(*BlessPanelManager::Instance()->Package, 0);
+        Use({"BlessPanel/Equip", "BlessPanel/Hole" + NumberText(hole)});
+        Played("crystals set");
+    }
+}
+
+void FeedRune(const Hero& hero) {
+    auto feeds = [](auto& rune) { return rune->Quality > RuneDataManager::kFodder; };
+    auto first = hero->Rune[0];
+    if (std::ranges::count_if(Runes()->RuneList, feeds) < RuneDataManager::kConsumeSlots || !first ||
+        first->Level >= first->MaxLevel)
+        return;
+    OpenRunes(hero);
+    Use({"BlessPanel/Hole0", "BlessPanel/BtnUpgrade", "oneKeySelectButton", "BlessUpgradePanel/BtnSure"});
+    Use({"BlessUpgradePanel/Back", "BlessPanel/BtnSellAll"});
+    Played("crystal meals");
+}
+
+// ---- Cards
+
+Ref<CardDataManager> Cards() { return CardDataManager::Instance(); }
+
+void OpenCards() {
+    if (!Shown(P::ScienceTechnologyPanel)) EnterBuilding("Tech");
+    Await(P::ScienceTechnologyPanel);
+    Dismiss();
+}
+
+/// The spare card of most stars that may go into this slot.
+Card BestCardFor(int slot) {
+    const List<Card>& worn = Cards()->CardEquipList;
+    Card best = worn[slot];
+    for (const Card& card : Cards()->CardList) {
+        bool twin = std::ranges::any_of(
+            worn, [&](auto& other) { return other && other != worn[slot] && other->id == card->id; });
+        if (!twin && (!best || card->Quality > best->Quality)) best = card;
+    }
+    return best;
+}
+
+void WearCard(int slot) {
+    Card best = BestCardFor(slot), worn = Cards()->CardEquipList[slot];
+    if (best == worn) return;
+    OpenCards();
+    Use({"ScienceTechnologyPanel/BtnList"});
+    PressCell(*CardListPanel::Instance()->cardListParent, Cards()->CardList.IndexOf(best));
+    Press("CardListPanel/Equip");
+    Press("ScienceTechnologyPanel/Slot" + NumberText(slot));
+    if (worn) Press("ReplaceCard_Window/Sure");
+    Use({});
+    Played("cards put in");
+}
+
+void RaiseCard(int slot) {
+    Card card = Cards()->CardEquipList[slot];
+    if (!card || card->Quality >= CardDataManager::kTopStars || !IsCheap(Cards()->getQualityUpPrice(card)) ||
+        Cards()->ScreenCardList(card).Count() < CardDataManager::kMaterialSlots)
+        return;
+    OpenCards();
+    Use({"ScienceTechnologyPanel/Slot" + NumberText(slot), "CardInfoPanel_Window/Grow",
+         "CardLevelUpPanel/Auto", "CardLevelUpPanel/LevelUp", "LevelUpResult_Window/Sure"});
+    Played("card stars");
+}
+
+}  // namespace
+
+void TakeEquipmentOff(const Hero& hero) {
+    for (int slot = 0; slot < HeroData::kEquipmentSlots; slot++) {
+        if (!hero->Equipments[slot]) continue;
+        OpenSlot(hero, slot);
+        Use({"EquipmentPanel/BtnTakeOff"});
+    }
+}
+
+void TendGear() {
+    Bless();
+    for (auto& hero : Team()) {
+        SetRunes(hero);
+        for (int slot = 0; slot < HeroData::kEquipmentSlots; slot++) {
+            WearBest(hero, slot);
+            Strengthen(hero, slot);
+        }
+        WearZecter(hero);
+    }
+    for (auto& hero : Team()) {
+        FeedRune(hero);
+        FeedZecter(hero);
+    }
+    CompoundSpares();
+    if (!IsOpenAt(NewFunction::科技局, Progress())) return;
+    for (int slot = 0; slot < CardDataManager::kSlots; slot++) {
+        WearCard(slot);
+        RaiseCard(slot);
+    }
+}
+
+}  // namespace growth

@@ -1,0 +1,321 @@
+#include "whole/Growth.h"
+
+#include "engine/platform/Input.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/ScreenDriver.h"
+#include "heroes/RoleDataManager.h"
+#include "heroes/SkillDataManager.h"
+#include "heroes/rows/HeroIds.h"
+#include "heroes/rows/RoleQuality.h"
+#include "heropanels/ui/HerosPanelManager.h"
+#include "hub/UIGameManager.h"
+#include "items/GiftDataManager.h"
+#include "items/ItemDataManager.h"
+#include "items/ItemsManager.h"
+#include "items/shop/SummonState.h"
+#include "items/shop/ui/NoEnoughStoneWindow.h"
+#include "items/ui/BackpackManager.h"
+#include "items/ui/UseEnergyPowerManager.h"
+#include "whole/Hands.h"
+
+using namespace hands;
+
+namespace growth {
+
+namespace {
+
+using P = PanelName;
+
+constexpr int kDiamondsKept = 300;       ///< for the errands
+constexpr int kFragmentPackPrice = 400;  ///< diamonds
+constexpr float kClearlyStronger = 1.2f;
+constexpr int kReserves = 6;  ///< heroes beside the team that are worth their chips: the modes want them
+
+Ref<RoleDataManager> Roster() { return RoleDataManager::Instance(); }
+int Held(AnyItem item) { return ItemsManager::GetItems(item); }
+std::string CardOf(const Hero& hero) {
+    return "TeamPanel/BtnRoleInfo" + NumberText(Roster()->RoleList.IndexOf(hero));
+}
+
+/// These come and grow by ways of their own.
+bool IsSpecial(const Hero& hero) {
+    int id = hero->BaseID();
+    return HeroIds::IsCapsuleHero(id) || id == HeroIds::kQuorlen || id == HeroIds::kZirel;
+}
+
+/// Without gear, at a level that is the same for all.
+float Promise(const Hero& hero) {
+    FightAttribute stats = Roster()->getRoleAttribute(hero, HeroData::kBreakLevel, hero->Quality);
+    return std::sqrt(stats.HP * stats.Attack);
+}
+
+/// The owned heroes outside of the team, the most promising first.
+List<Hero> Bench() {
+    List<Hero> bench = Roster()->RoleList, team = Team();
+    std::erase_if(bench, [&](auto& hero) { return !hero->isOwn || IsSpecial(hero) || team.Contains(hero); });
+    std::ranges::stable_sort(bench, std::greater{}, Promise);
+    return bench;
+}
+
+void OpenFromTown(P panel, const std::string& button) {
+    Dismiss();
+    if (Shown(panel)) return;
+    if (!Shown(P::MainPanel)) Back();  // often the panel before
+    Dismiss();
+    if (Shown(panel)) return;
+    ToTown();
+    Press("MainPanel/" + button);
+    Await(panel);
+    Dismiss();
+}
+
+// ---- The bag and the shop
+
+void OpenPacks() {
+    const auto& packs = GiftDataManager::Instance()->GiftList;
+    for (int place = 0; place < packs.Count();) {
+        int before = packs.Count();
+        OpenFromTown(P::BackpackPanel, "Bag");
+        Tap("ButtonLabel/Packs");
+        PressCell(*BackpackManager::Instance()->Package, place);
+        Tap("BackpackPanel/ManagerButton");
+        Dismiss();
+        if (packs.Count() < before)
+            Played("packs opened");
+        else
+            place++;
+    }
+}
+
+void Summon() {
+    auto summon = [](const std::string& button) {
+        OpenFromTown(P::WShopPanel, "Shop");
+        Use({"WShopPanel/" + button});
+        Played("summons");
+    };
+    SummonState::ReadData();
+    auto allowed = [] { return SummonState::normalNum < SummonState::kDailyLimit; };
+    while (allowed() && (SummonState::HaveFreeCall() || Held(AllItems::LightStone) > 0)) summon("CallOne");
+    while (allowed() && (SummonState::HaveSuperFree() || Held(AllItems::ShiningLightStone) > 0))
+        summon("CallOneSuper");
+}
+
+void SpendDiamonds() {
+    std::string today = "fragment pack of day " + NumberText(Day());
+    static std::string bought;
+    if (Held(AllItems::Diamond) < kFragmentPackPrice + kDiamondsKept || std::exchange(bought, today) == today)
+        return;
+    OpenFromTown(P::WShopPanel, "Shop");
+    Use({"WShopPanel/Shop_2", "Box8/Buy"});
+    Played("fragment packs");
+    ToTown();
+}
+
+// ---- The team
+
+void CallHeroes() {
+    for (const Hero& hero : List<Hero>(Roster()->RoleList)) {
+        if (IsSpecial(hero) || !Roster()->CanBeCompound(hero)) continue;
+        OpenFromTown(P::TeamPanel, "Team");
+        Use({CardOf(hero), "CallHero_Window/BtnSure", "GetHero/BtnExit"});
+        Played("heroes called");
+    }
+}
+
+void PutIntoTeam(const Hero& hero, int slot) {
+    OpenFromTown(P::TeamPanel, "Team");
+    Await("the card of " + hero->RoleName, [&] { return CanPress(CardOf(hero)); });
+    Rest(0.5f);
+    Vec2 card = ScreenPointOf(*ScreenDriver::Find(CardOf(hero)));
+    Input::SetPointer(0, card, true);
+    Rest(0.4f);  // a card is picked up by holding it
+    ScreenDriver::Drag(card,
+                       ScreenPointOf(*ScreenDriver::Find("TeamPanel/BtnModelSelect" + NumberText(slot))));
+    Await(hero->RoleName + " in the team", [&] { return Team().Contains(hero); });
+    Played("team changes");
+}
+
+int ChipExperience() {
+    int sum = 0;
+    for (auto& chip : ItemDataManager::Instance()->ScreenItemList(ItemKind::ExpChip))
+        sum += chip->Amount * chip->Value;
+    return sum;
+}
+
+/// A hero comes in when it is clearly better than the weakest, and chips can bring it to that one's level.
+void PickTeam() {
+    List<Hero> bench = Bench(), team = Team();
+    if (bench.empty() || team.Count() < RoleDataManager::kTeamSize) return;
+    Hero best = bench[0], weakest = *std::ranges::min_element(team, {}, Promise);
+    if (Promise(best) < kClearlyStronger * Promise(weakest) || best->MaxLevel() < weakest->Level ||
+        RoleDataManager::ExpBetween(best->Level, weakest->Level) > ChipExperience())
+        return;
+    TakeEquipmentOff(weakest);
+    FeedChips(best, weakest->Level);
+    PutIntoTeam(best, team.IndexOf(weakest));
+}
+
+// ---- One hero
+
+bool HasNextStar(const Hero& hero) { return hero->Quality < HeroData::kTopQuality && !IsSpecial(hero); }
+
+void Advance(const Hero& hero, bool mayTrade) {
+    while (HasNextStar(hero) && Held(AllItems::Gold) >= Roster()->getQualityUpGold(hero)) {
+        int missing = FragmentsMissing(hero), stars = hero->Quality;
+        mayTrade = mayTrade && !UIGameManager::canntSwap.Contains(hero->BaseID());
+        if (missing > (mayTrade ? Held(AllItems::UniversalFragment) : 0)) return;
+        OpenHero(hero);
+        if (missing > 0) {
+            Press("HerosPanel/BtnTrade");
+            for (int i = 0; i < missing; i++) Press("UniversalDebris_Window/Count/Add");
+            Use({"UniversalDebris_Window/BtnSure"});
+        }
+        Use({"HerosPanel/advancedButton", "HerosAdvance_Window/BtnSure", "CompleteAdvance/BtnExit"});
+        if (hero->Quality == stars) throw Stuck(hero->RoleName + " does not advance");
+        Played("stars");
+    }
+}
+
+void RaiseSkills(const Hero& hero) {
+    constexpr int kShareOfGold = 4;  // a skill may take a quarter of it
+    Ref<SkillDataManager> skills = SkillDataManager::Instance();
+    for (int slot = 0; slot < HeroData::kQualitySlots && !IsSpecial(hero); slot++) {
+        auto skill = hero->OwnSkills[slot];
+        if (!skill || !skills->CanSkillLevelUP(skill) ||
+            !CanSpare(kShareOfGold * skills->getSkillLevelUpCost(skill)))
+            continue;
+        OpenHero(hero);
+        Tap("HerosPanel/TabSkills");
+        Use({"Skill" + NumberText(slot) + "/BtnAddSkillLv", "LevelUpSkill_Window/Sure",
+             "HerosPanel/TabInfo"});
+        Played("skill levels");
+    }
+}
+
+/// The team rises together, a few levels at a time.
+void ShareChips() {
+    List<Hero> team = Team();
+    std::erase_if(team, IsSpecial);
+    auto price = [&](int level) {
+        int sum = 0;
+        for (auto& hero : team)
+            sum += RoleDataManager::ExpBetween(hero->Level, std::min(level, hero->MaxLevel()));
+        return sum;
+    };
+    int level = 1;
+    while (level < HeroData::kBreakLevel && price(level + 1) <= ChipExperience()) level++;
+    for (auto& hero : team) FeedChips(hero, level);
+}
+
+void TrainReserves() {
+    int level = std::ranges::min(Team(), {}, &HeroData::Level)->Level * 2 / 3;
+    List<Hero> bench = Bench();
+    bench.resize(std::min(bench.Count(), kReserves));
+    for (auto& hero : bench) {
+        if (CanSpare(3 * (HasNextStar(hero) ? Roster()->getQualityUpGold(hero) : 0))) Advance(hero, false);
+        FeedChips(hero, level);
+    }
+}
+
+}  // namespace
+
+List<Hero> Team() {
+    List<Hero> team = UIGameManager::Instance()->ToPlayRole;
+    std::erase(team, nullptr);
+    return team;
+}
+
+int TeamPower() {
+    int power = 0;
+    for (auto& hero : Team()) power += hero->CalculatePower();
+    return power;
+}
+
+int FragmentsMissing(const Hero& hero) {
+    if (!HasNextStar(hero)) return 0;
+    return std::max(0, Roster()->getRoleQualityData(hero->Quality + 1)->Need - Held(hero->DebrisID));
+}
+
+bool CanSpare(int gold) {
+    int kept = 0;
+    for (auto& hero : Team())
+        if (HasNextStar(hero) && FragmentsMissing(hero) == 0)
+            kept = std::max(kept, Roster()->getQualityUpGold(hero));
+    return Held(AllItems::Gold) - kept >= gold;
+}
+
+void Use(std::initializer_list<std::string> controls) {
+    for (auto& control : controls) {
+        Press(control);
+        Rest(0.1f);
+    }
+    WaitFor([] { return !Shown(P::ImprovePower_Window); });
+    Dismiss();
+}
+
+void OpenHero(const Hero& hero) {
+    auto there = [&] { return Shown(P::HerosPanel) && HerosPanelManager::role == hero; };
+    Dismiss();
+    if (there()) return;
+    OpenFromTown(P::TeamPanel, "Team");
+    Press(CardOf(hero));
+    Await(hero->RoleName, there);
+    Dismiss();
+}
+
+void FeedChips(const Hero& hero, int level) {
+    level = std::min({level, hero->MaxLevel(), HeroData::kBreakLevel});
+    int wanted = RoleDataManager::ExpBetween(hero->Level, level) - hero->RoleExp;
+    auto chips = ItemDataManager::Instance()->ScreenItemList(ItemKind::ExpChip);
+    if (wanted <= 0 || chips.empty()) return;
+    OpenHero(hero);
+    Press("HerosPanel/BtnAdd");
+    // The largest that fit first; what is then missing, from the smallest that is left.
+    List<int> chosen(chips.size(), 0);
+    for (int i = chips.Count() - 1; i >= 0; i--) {
+        chosen[i] = std::min(chips[i]->Amount, wanted / chips[i]->Value);
+        wanted -= chosen[i] * chips[i]->Value;
+    }
+    for (int i = 0; i < chips.Count() && wanted > 0; i++)
+        for (; wanted > 0 && chosen[i] < chips[i]->Amount; chosen[i]++) wanted -= chips[i]->Value;
+    for (int i = chips.Count() - 1; i >= 0; i--) {
+        std::string row = "ChoiceleveLUpChip_Window/Chip" + NumberText(i);
+        bool all = chosen[i] == chips[i]->Amount;
+        for (int presses = all ? 1 : chosen[i]; presses > 0; presses--) {
+            Tap(row + (all ? "/ChipMaxBtn" : "/ChipAddBtn"));
+            Rest(all ? 3 : 0.1f);  // the preview takes no press while it counts the levels
+        }
+    }
+    Rest(1);
+    Use({"ChoiceleveLUpChip_Window/Foot/Sure"});
+    Played("chip meals");
+}
+
+bool RestoreEnergy() {
+    List<Shared<ItemData>> props = ItemDataManager::Instance()->GetProps();
+    auto restorer = std::ranges::find(props.rbegin(), props.rend(), ItemKind::Restorer, &ItemData::ItemType);
+    if (restorer == props.rend() || UseEnergyPowerManager::RemainTimes() == 0) return false;
+    OpenFromTown(P::BackpackPanel, "Bag");
+    Tap("ButtonLabel/Props");
+    PressCell(*BackpackManager::Instance()->Package, props.IndexOf(*restorer));
+    Use({"BackpackPanel/ManagerButton", "Picker/Add", "UseEnergyPower_Window/Sure"});
+    Played("restorers");
+    return true;
+}
+
+void GrowTeam() {
+    OpenPacks();
+    SpendDiamonds();
+    Summon();
+    CallHeroes();
+    List<Hero> team = Team();
+    std::ranges::stable_sort(team, {}, &HeroData::Quality);
+    for (auto& hero : team) Advance(hero, hero->Quality == team[0]->Quality);
+    PickTeam();
+    ShareChips();
+    TendGear();
+    for (auto& hero : Team()) RaiseSkills(hero);
+    TrainReserves();
+}
+
+}  // namespace growth

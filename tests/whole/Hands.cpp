@@ -1,0 +1,243 @@
+#include "whole/Hands.h"
+
+#include "battle/actors/PlayerManager.h"
+#include "devtools/AutoPlayer.h"
+#include "engine/physics/Collider.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/ScreenDriver.h"
+#include "events/VipTowerSys.h"
+#include "hub/TutorialStepAnaly.h"
+#include "hub/UIGameManager.h"
+#include "hub/ui/DialogueSystem.h"
+#include "hub/ui/MainPanelManager.h"
+#include "items/ui/CellGrid.h"
+#include "pvp/ui/PVPEndPanelManager.h"
+#include "save/PlayerDataManager.h"
+#include "shell/GameManager.h"
+#include "shell/Scene3DManager.h"
+#include "shell/ui/CheckChannel.h"
+#include "shell/ui/TipsWindow.h"
+#include "shell/ui/UIManagerBase.h"
+#include "whole/Diary.h"
+
+namespace hands {
+
+namespace {
+
+using P = PanelName;
+
+constexpr float kFrame = 1.0f / 30;
+constexpr float kGlance = 0.2f;  ///< seconds between two looks at the screen
+constexpr float kPatience = 3;   ///< seconds until what covers a control is put away
+constexpr float kLongestWay = 90, kLongestBattle = 900;
+constexpr int kAutoFightProgress = 10;
+
+/// Repeats `step`, a glance apart, until it answers true.
+void Repeat(const std::string& what, float seconds, const std::function<bool()>& step) {
+    for (double end = Time::RealNow() + seconds; !step(); Rest(kGlance))
+        if (Time::RealNow() > end) throw Stuck("waiting for " + what + ": " + AutoPlayer::Whereabouts());
+}
+
+void PutNewsAway() {
+    Ref<Object> news = TipsWindow::Instance()->AchievementWindow;
+    if (news->IsOn()) Tap(*news->Find("Parent/Later"));
+}
+
+/// False when nothing is in the way.
+bool ClearTheWay() {
+    if (AutoPlayer::IsLoading()) return true;
+    if (Ref<Object> hint = TipsWindow::Instance()->EquWindow; hint->IsOn() && Tap("EquWindow/BtnLater"))
+        return true;
+    if (!Asked()) return AutoPlayer::ClearTheWay();
+    PutNewsAway();
+    Tap("GameWindow/Left");
+    return true;
+}
+
+void PressWhenFree(const std::string& what, const std::function<bool()>& tap) {
+    double patientUntil = Time::RealNow() + kPatience;
+    Repeat("a press on " + what, 20, [&] {
+        PutNewsAway();
+        if (tap()) return true;
+        if (Time::RealNow() > patientUntil) ClearTheWay();
+        return false;
+    });
+}
+
+/// One press that leads out of the panel that is shown.
+void Leave() {
+    P panel = UIManagerBase::Instances->GetCurrentOpenPanel();
+    std::string name = EnumText(panel);
+    for (const char* exit : {"/BtnExit_UI", "/BtnExit", "/ReturnBtn", "/BtnStartGame", "/BtnTry"})
+        if (AutoPlayer::Sees(name + exit) && Tap(*TutorialStepAnaly::FindByPath(name + exit))) return;
+    if (panel != P::FightPanel && panel != P::SuccessPanel && panel != P::MainPanel) Back();
+}
+
+void Strike() {
+    bool open = Progress() >= kAutoFightProgress || VipTowerSys::GetVipBouns().autoFight;
+    if (PlayerManager::isAutomod) return AutoPlayer::LetGoOfTheStick();
+    if (!open || !AutoPlayer::Sees("FightPanel/BtnAutoFight") || !Tap("FightPanel/BtnAutoFight"))
+        AutoPlayer::Fight();
+}
+
+}  // namespace
+
+bool Sees(const std::string& control) {
+    Ref<Object> found = ScreenDriver::Find(control);
+    return found && found->IsOn() && !AutoPlayer::IsLoading();
+}
+
+bool CanPress(const std::string& control) {
+    Ref<Object> found = ScreenDriver::Find(control);
+    return found && ScreenDriver::WhyNot(*found).empty();
+}
+
+bool Shown(PanelName panel) {
+    Ref<Object> object = UIManagerBase::Instances->Find(panel);
+    return object && object->IsOn();
+}
+
+std::string PopUp() { return UIManagerBase::Instances->JudgeHavePopUpWindow(); }
+bool Asked() { return TipsWindow::Instance()->GameWindow->IsOn(); }
+
+int Progress() {
+    Ref<PlayerDataManager> profile = PlayerDataManager::Instance();
+    int stage = profile->Player.Scene;
+    return stage + (stage == profile->Player.MaxScene && profile->LevelStars.Get(NumberText(stage)) > 0);
+}
+
+void Rest(float seconds) { World::Frames(std::max(1, RoundToInt(seconds / kFrame)), kFrame); }
+
+bool WaitFor(const std::function<bool()>& done, float seconds) {
+    for (double end = Time::RealNow() + seconds; !done(); Rest(kGlance)) {
+        if (Time::RealNow() > end) return false;
+        PutNewsAway();
+    }
+    return true;
+}
+
+void Await(const std::string& what, const std::function<bool()>& done, float seconds) {
+    if (!WaitFor(done, seconds)) throw Stuck("waiting for " + what + ": " + AutoPlayer::Whereabouts());
+}
+
+void Await(PanelName panel) {
+    Await(EnumText(panel), [&] { return Shown(panel) && !AutoPlayer::IsLoading(); });
+}
+
+bool Tap(const std::string& control) {
+    Ref<Object> found = ScreenDriver::Find(control);
+    return found && Tap(*found);
+}
+
+bool Tap(Object& control) {
+    // A finger misses what slides in; what never stands still is pressed all the same.
+    constexpr int kLongestSlide = 30;  // frames
+    constexpr float kStill = 0.5f;     // pixels a frame
+    Ref<Object> object = &control;
+    for (int frame = 0; frame < kLongestSlide && object && ScreenDriver::WhyNot(*object).empty(); frame++) {
+        Vec2 before = ScreenPointOf(*object);
+        Rest(kFrame);
+        Vec2 moved = object ? ScreenPointOf(*object) - before : Vec2{};
+        if (std::abs(moved.x) + std::abs(moved.y) < kStill) break;
+    }
+    return object && ScreenDriver::Press(*object).empty();
+}
+
+void Press(const std::string& control) {
+    PressWhenFree(control, [&] { return Tap(control); });
+}
+
+void Press(Object& control) {
+    PressWhenFree(ScreenDriver::PathOf(control), [object = Ref(&control)] { return object && Tap(*object); });
+}
+
+void PressCell(CellGrid& grid, int place) {
+    grid.Reveal(place);
+    Rest(kFrame);
+    Press(ScreenDriver::PathOf(grid.Owner()) + "/Cell" + NumberText(place));
+}
+
+void TapAt(Vec2 pixel) {
+    for (bool held : {true, false}) {
+        Input::SetPointer(0, pixel, held);
+        Rest(0.1f);
+    }
+}
+
+void Back() { ScreenDriver::PressKey("Escape"); }
+
+void Dismiss() {
+    int quiet = 0;
+    Repeat("a free screen", kLongestWay, [&] { return (quiet = ClearTheWay() ? 0 : quiet + 1) > 2; });
+}
+
+void ToTown() {
+    Repeat("the town", kLongestWay, [] {
+        Dismiss();
+        if (Shown(P::MainPanel) && !UIGameManager::isInGame) return true;
+        Leave();
+        return false;
+    });
+}
+
+void EnterBuilding(const std::string& building) {
+    ToTown();
+    Ref<Object> plot;
+    for (auto& tip : World::FindAll<NameTip>())
+        if (ScreenDriver::PathOf(tip->Owner()).ends_with("/" + building + "/Plot")) plot = &tip->Owner();
+    if (!plot) throw Stuck("the town has no building " + building);
+    Ref<Camera> camera = Scene3DManager::Instance()->CameraBig;
+    Vec2 middle = Device::ScreenSize() * 0.5f;
+    Repeat("the way into " + building, kLongestWay, [&] {
+        Vec3 seen = camera->WorldToScreen(plot->WorldPoint(plot->Get<Collider>()->center));
+        Vec2 at{seen.x, seen.y};
+        if (ScreenObjectAt(at) != MainPanelManager::Instance()->TouchArea) {
+            Dismiss();
+            ScreenDriver::Drag(middle, middle + Vec2{Clamp(middle.x - at.x, -300.f, 300.f), 0});
+            Rest(1);
+            return false;
+        }
+        TapAt(at);
+        return WaitFor([] { return !Shown(P::MainPanel) || !PopUp().empty(); }, kPatience);
+    });
+}
+
+bool Fight() {
+    Repeat("the battle", kLongestWay, [] {
+        if (UIGameManager::isInGame) return true;
+        if (!ClearTheWay() && Shown(P::MonthCardDemoPanel)) Leave();
+        return false;
+    });
+    bool won = false;
+    Repeat("the battle's end", kLongestBattle, [&] {
+        if (AutoPlayer::IsLoading()) return false;
+        if (!UIGameManager::isInGame) return true;
+        if (Shown(P::SuccessPanel) || Shown(P::PoliceSuccessPanel)) won = true;
+        if (Shown(P::PVPEndPanel)) won = PVPEndPanelManager::isWin;
+        bool fights = Shown(P::FightPanel) && !DialogueSystem::isPlayingDialogue && PopUp().empty();
+        if (!fights) AutoPlayer::LetGoOfTheStick();
+        if (ClearTheWay()) return false;
+        if (fights)
+            Strike();
+        else
+            Leave();
+        return false;
+    });
+    Played(won ? "battles won" : "battles lost");
+    return won;
+}
+
+void Played(const std::string& what, int times) { Diary::Today().tally[what] += times; }
+int TimesPlayed(const std::string& what) { return Diary::Today().Count(what); }
+int Day() { return Diary::Today().day; }
+bool Pays() { return Diary::Today().pays; }
+
+void Tell(const std::string& line) {
+    if (std::getenv("PLAY_TELL")) std::printf("    %s\n", line.c_str());
+}
+
+}  // namespace hands
