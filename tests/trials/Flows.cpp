@@ -38,8 +38,8 @@ void FillTheTreasury() { Donate(UnionAssetType::money, 20000); }
 // ---- Pieces
 
 const Steps kCloseGoods{"wait 1.5", "ReceiveReward_Window/Close"};
-const Steps kOneMail{FetchMail, "ConsumeAndSetting/mail", "MailShow_Window/Cell0/Get", "wait 1"};
-const Steps kStage{Rest, "MainPanel/Adventure", "TollgatePanel/Gate_1"};
+const Steps kOneMail{FetchMail, "ConsumeAndSetting/mail", "MailShow_Window/Cell0/Claim", "wait 1"};
+const Steps kStage{Rest, "MainPanel/Adventure", "wait 2", "TollgatePanel/Gate_3"};
 const Steps kGrowthPack{"open SixtyYuanGift_Window", "SixtyYuanGift_Window/Buy", "Question/Yes"};
 const Steps kAutoBattle{"until FightPanel/AttackButton", "wait 3", "key T"};
 
@@ -50,10 +50,9 @@ Steps Joining(const std::string& guild) {
             "type InputFieldIDName|" + guild,
             "SearchGameUnionPanel/Search",
             "Row0/Join",
-            "wait 1",
-            "?SkipStep"};
+            "wait 1"};
 }
-const Steps kFounding{"MainPanel/Guild", "Found", "type UnionName|Owls", "Create", "wait 1", "?SkipStep"};
+const Steps kFounding{"MainPanel/Guild", "wait 1", "Found", "type UnionName|Owls", "Create", "wait 1"};
 
 Flow Visit(const std::string& panel, Steps inside = {}) { return {panel, Steps{"open " + panel} + inside}; }
 
@@ -72,22 +71,22 @@ const List<Flow>& OnlineFlows() {
         {"Code", {"cdkeyObj", "type inputCDKey|WELCOME", "Redeem", "wait 1"}, true},
         {"Upload", {"open GameArchive_Window", "ToUpload", "uploadWindow/Yes", "uloadSuccessWindow/Yes"}, true},
         {"Download", {"open GameArchive_Window", "ToUpload", "uploadWindow/Yes", "uloadSuccessWindow/Yes",
-                      "ToDownload", "downloadUI/Yes", "dloadSuccessWindow/Yes"}, true},
-        {"Rename", {"open ReName_Window", "type ReName_Window/input|Wanderer", "ReName_Window/OK", "wait 3"}},
+                      "open GameArchive_Window", "ToDownload", "downloadUI/Yes", "dloadSuccessWindow/Yes"}, true},
+        {"Rename", {"open ReName_Window", "type ReName_Window/input|Wanderer", "OK", "wait 3"}},
         {"Mail", Steps{FetchMail, "ConsumeAndSetting/mail", "MailShow_Window/ClaimAll"} + kCloseGoods},
         {"Purchase", kGrowthPack + kCloseGoods},
         {"Video", {"MainPanel/FreeGold", "Question/Yes", "wait 10"}},
         {"Ranks", {"rankPanelButton", "RankManagerPanel_Window/Cell2", "RankPlayerInfo_Window/Close",
-                   "RankManagerPanel_Window/Arena/Button", "wait 1"}},
+                   "RankManagerPanel_Window/Power/Button", "wait 1"}},
         {"Duel", Steps{"MainPanel/tournament", "Qualifying/Enter", "BtnFamous", "PVPFamous_Window/Close",
                        "PVPMainPanel/BtnReady", "BtnFight", "until PVPEndPanel/BtnExit"}},
         {"TeamFight", {"MainPanel/tournament", "GloryWar/Enter", "MultiPvp/BtnReady", "?Scole/Hero0", "?Scole/Hero1",
                        "?Scole/Hero2", "Startbutton", "until PVPEndPanel/BtnExit"}},
         {"Weekend", {ToSaturday, "wait 6", "home", "open MultiPvp", "MultiPvp/Cell0"}},
-        {"Chat", {"MainPanel/Chat", "wait 5", "type Chat_Window/InputBox|Hello", "Chat_Window/Send",
-                  "Chat_Window/H/Head", "ChatInfo_Window/Like", "ChatInfo_Window/Close", "wait 30"}},
+        {"Chat", {"MainPanel/Chat", "wait 5", "type Chat_Window/Input|Hello", "Chat_Window/Send",
+                  "Chat_Window/H/Head", "ChatInfo_Window/Like", "ChatInfo_Window/Close", "wait 70"}},
         {"GuildChat", Joining("Dawnwatch") + Steps{"UnionPanel/Chat", "wait 5", "Chat_Window/Guild", "wait 2",
-                      "type Chat_Window/InputBox|Hello", "Chat_Window/Send", "Chat_Window/System", "wait 2"}},
+                      "type Chat_Window/Input|Hello", "Chat_Window/Send", "Chat_Window/System", "wait 2"}},
         {"Member", Joining("Dawnwatch") + Steps{"Territory", "UnionChatPanel/Back", "UnionPanel/Members",
                    "ActivityTab", "Leave", "confirm", "wait 1"}},
         {"GuildGifts", Joining("Dawnwatch") + Steps{"UnionPanel/Tasks", "Task0/ReciveBtn"} + kCloseGoods +
@@ -117,7 +116,7 @@ const List<Flow>& DailyFlows() {
         {"Mail", kOneMail},
         {"Gifts", {"MainPanel/Welfare", "?SignInSevenDay/Get"}},
         {"Summons", {"MainPanel/Shop", "CallOne", "wait 4"}},
-        {"Sweep", kStage + Steps{"BtnSweep", "BtnOne", "wait 2"}},
+        {"Sweep", kStage + Steps{"?BtnSweep", "?BtnOne", "wait 2"}},
         {"Battle",
          kStage + Steps{"WSweepPanel/BtnFight"} + kAutoBattle + Steps{"until SuccessPanel/BtnExit_UI"}},
     };

@@ -18,4 +18,4 @@ const List<Flow>& DailyFlows();
 const List<Flow>& Visits();
 
 inline const Steps kToTitle{"until Cover/BtnStartGame", "home"};
-inline const Steps kToTown{"Cover/BtnStartGame", "wait 1", "home"};
+inline const Steps kToTown{"Cover/BtnStartGame", "wait 1", "home", "until MainPanel/Adventure"};

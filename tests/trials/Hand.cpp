@@ -29,6 +29,17 @@ std::string WhyNot(const std::string& control) {
     return found ? ScreenDriver::WhyNot(*found) : "it is not there";
 }
 
+/// Its middle, or a place beside that when something lies over it.
+Vec2 PointOn(Object& control) {
+    constexpr float kAside = 35;  // pixels
+    const Vec2 middle = ScreenPointOf(control);
+    for (Vec2 aside : {Vec2{}, Vec2{0, -kAside}, Vec2{0, kAside}, Vec2{-kAside, 0}, Vec2{kAside, 0}})
+        if (Ref<Object> there = ScreenObjectAt(middle + aside);
+            there && (there.Get() == &control || there->IsBelow(&control) || control.IsBelow(there.Get())))
+            return middle + aside;
+    return middle;
+}
+
 }  // namespace
 
 void Hand::Begin(Steps steps) {
@@ -57,6 +68,7 @@ bool Hand::Move() {
 
 std::string Hand::Try(const Step& step) {
     if (step.call) return step.call(), "";
+    if (Tap("AchievementWindow/Later").empty()) return "a notice came between";
     if (step.text == "home") return GoHome();
     if (step.text.starts_with('?')) return Tap(step.text.substr(1));
     const std::string order = step.text.substr(0, step.text.find(' '));
@@ -78,7 +90,7 @@ std::string Hand::Try(const Step& step) {
 
 std::string Hand::Tap(const std::string& control) {
     const std::string obstacle = WhyNot(control);
-    if (obstacle.empty()) Input::SetPointer(0, ScreenPointOf(*ScreenDriver::Find(touched_ = control)), true);
+    if (obstacle.empty()) Input::SetPointer(0, PointOn(*ScreenDriver::Find(touched_ = control)), true);
     return obstacle;
 }
 
@@ -107,10 +119,10 @@ std::string Hand::GoHome() {
     if (World::FindObject("Phone")) ways.push_back("Question/No");
     if (DialogueSystem::isPlayingDialogue) ways.push_back("NextLine");
     if (TutorialStepAnaly::TutorialPlaying) ways.insert(ways.end(), {"SkipStep", "GreenBox", "DialogueBox"});
-    ways.insert(ways.end(), {"GameWindow/Left", "GameWindow/Right", "AchievementWindow/Later"});
+    ways.insert(ways.end(), {"GameWindow/Left", "GameWindow/Right"});
     for (const char* name : {"BtnOk", "btnExit", "BtnExit", "BtnExit_UI", "BtnTry", "Close", "Exit"})
         ways.push_back(top + "/" + name);
-    if (panel == PanelName::Cover) ways.insert(ways.end(), {"CDKeyWindow/Close", "GameArchive_Window/No"});
+    if (panel == PanelName::Cover) ways.insert(ways.end(), {"Cancel", "GameArchive_Window/No"});
     if (std::ranges::any_of(ways, [&](auto& way) { return Tap(way).empty(); })) return top + " stays";
     // A battle is fought to its end, and at home the key would ask whether to leave the game.
     if (!popUp.empty() || (!atHome && panel != PanelName::FightPanel)) HoldKey("Escape");

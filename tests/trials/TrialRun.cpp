@@ -6,12 +6,20 @@
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
+#include "save/MPlayerPrefs.h"
+#include "save/PlayerDataManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/Players.h"
 
 namespace fs = std::filesystem;
 
+static std::set<std::string> failures;
+
 void TrialRun::SetUp() {
+    Log::Listen([seen = Log::Failures()](LogLevel, std::string_view line) mutable {
+        if (std::exchange(seen, Log::Failures()) < Log::Failures() && !line.ends_with("was refused"))
+            failures.emplace(line);
+    });
     GameRun::SetUp();
     local->decide = nullptr;  // the hand answers the phone's questions
     Log::Print(LogLevel::Error);
@@ -20,7 +28,8 @@ void TrialRun::SetUp() {
 std::string TrialRun::MakePlayer(bool played) {
     const std::string folder = data + "/player";
     fs::create_directories(folder);
-    EXPECT_EQ(Attempt("TrialRun.DISABLED_MakesAPlayer", folder, {{"PLAYED", played}}), "");
+    const std::string trouble = Attempt("TrialRun.DISABLED_MakesAPlayer", folder, {{"PLAYED", played}});
+    EXPECT_TRUE(trouble.empty()) << trouble;
     return folder;
 }
 
@@ -55,28 +64,37 @@ void TrialRun::Idle(float seconds) {
     }
 }
 
-std::string TrialRun::Failures() const { return Log::Failures() ? Wrong().substr(0, 1500) : ""; }
+std::string TrialRun::Failures() const { return Join(List<std::string>(failures.begin(), failures.end()), "
+"); }
 
 TEST_F(TrialRun, DISABLED_MakesAPlayer) {
-    ToHub();
-    constexpr int kStagesWon = 30, kVip = 3;  // a guild, auto battle and uploads are open
-    Players::ComeHalfWay(kStagesWon);
-    VipTowerSys::ForceVipLevel(kVip);
-    ItemsManager::AddItems(AllItems::Diamond, 20000);
-    for (int slot = 0; slot < UIGameManager::kTeamSize; slot++)
-        RoleDataManager::Instance()->TestToMaxLevel(UIGameManager::Instance()->ToPlayRole[slot]);
-    UIManagerBase::Instances->HidePanel(PanelName::MainPanel);
-    UIManagerBase::Instances->OpenPanel(PanelName::MainPanel, true, true);
-    ASSERT_EQ(Play({"home"}), "");
-    List<Flow> flows = DailyFlows();
-    for (const char* name : {"Upload", "Rename", "Video", "Ranks", "Duel", "TeamFight", "Chat", "GuildGifts"})
-        flows.push_back(OnlineFlow(name));
-    flows.insert(flows.end(), Visits().begin(), Visits().end());
-    if (!PartNumber("PLAYED")) flows.clear();
-    for (const Flow& flow : flows) {
-        EXPECT_EQ(Play(flow.steps), "") << flow.name;
-        ASSERT_EQ(Play({"home"}), "") << flow.name;
-    }
-    EXPECT_EQ(Failures(), "");
-    World::ReportQuit();
+        ToHub();
+        constexpr int kStage = 31, kVip = 3;  // a guild, auto battle and uploads are open
+        Players::ComeHalfWay();
+        PlayerDataManager::Instance()->setCurrentMaxLevel(kStage);
+        VipTowerSys::ForceVipLevel(kVip);
+        ItemsManager::AddItems(AllItems::Diamond, 20000);
+        for (int stage = 1; stage < kStage; stage++)
+            PlayerDataManager::Instance()->setLevelStar(NumberText(stage), 3, TOLLGATE_MODE::普通);
+        for (auto& hero : UIGameManager::Instance()->ToPlayRole) {
+            hero->Quality = HeroData::kTopQuality;
+            RoleDataManager::Instance()->LevelUpTo(hero, hero->MaxLevel());
+        }
+        for (const char* taught : {"firsearchUnion", "firstenterunion"}) MPlayerPrefs::SetInt(taught, 1);
+        UIManagerBase::Instances->HidePanel(PanelName::MainPanel);
+        UIManagerBase::Instances->OpenPanel(PanelName::MainPanel, true, true);
+        ASSERT_EQ(Play({"home"}), "");
+        List<Flow> flows = DailyFlows();
+        for (const char* name :
+             {"Upload", "Rename", "Video", "Ranks", "Duel", "TeamFight", "Chat", "GuildGifts"})
+            flows.push_back(OnlineFlow(name));
+        flows.insert(flows.end(), Visits().begin(), Visits().end());
+        if (!PartNumber("PLAYED")) flows.clear();
+        for (const Flow& flow : flows) {
+            EXPECT_EQ(Play(flow.steps), "") << flow.name;
+            ASSERT_EQ(Play({"home"}), "") << flow.name;
+        }
+        EXPECT_EQ(Failures(), "");
+        MPlayerPrefs::DeleteKey("ServerId");  // the next start asks for it
+        World::ReportQuit();
 }

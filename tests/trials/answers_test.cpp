@@ -13,8 +13,6 @@ using Said = LocalChatServer::Said;
 using Reaction = LocalPhone::Reaction;
 
 const std::string kChat = "chat.";  ///< in front of the chat server's answers
-/// They are tried with the start alone.
-const std::set<std::string> kInTheBackground{"checkHeartT", "setAllRanksT", "isVideoReadyT"};
 
 struct Fault {
     const char* name;
@@ -42,6 +40,14 @@ const std::set<std::string> kNobodyAsks{
     "getgameArchiveT",
     // only after a deletion of mail has gone wrong: tests/chat/mail_test.cpp
     "getAllMailListT"};
+
+/// Flows that share a way with this one: its answers are tried there.
+List<std::string> BasesOf(const Flow& flow) {
+    if (flow.name == "Start") return {};
+    if (flow.name == "GuildChat") return {"Member", "Chat"};
+    const bool inGuild = flow.name == "GuildGifts" || flow.name == "Takeover" || flow.name == "President";
+    return {inGuild ? "Member" : flow.name == "Download" ? "Upload" : "Start"};
+}
 
 struct Outcome {
     Counts asked, askedAgain;  ///< in the first and in the second go
@@ -71,9 +77,11 @@ protected:
         SCOPED_TRACE(flow.name + ", " + answer + " " + fault.name);
         const Outcome outcome = Try(flow, answer, fault.name);
         if (outcome.asked.empty()) return;
-        if (sound.askedAgain.contains(answer))
-            EXPECT_TRUE(outcome.askedAgain.contains(answer)) << "it is never asked for again";
-        if (fault.reaction.copies == 2) EXPECT_EQ(ToLine(Change(sound.gained, outcome.gained)), "");
+        EXPECT_GE(outcome.askedAgain.count(answer), sound.askedAgain.count(answer))
+            << "it is never asked for again";
+        if (fault.reaction.copies == 2) {
+            EXPECT_EQ(ToLine(Change(sound.gained, outcome.gained)), "");
+        }
         if (fault.garbles) return;  // a server that names other goods is believed
         for (auto& [what, count] : outcome.gained) {
             const int64_t most = sound.gained.contains(what) ? sound.gained.at(what) : 0;
@@ -81,23 +89,18 @@ protected:
         }
     }
 
-    /// Every answer that this flow adds to those of the start; how many cases that were.
+    /// Every answer that this flow adds to those of the flows that it builds on; how many cases that were.
     int TryAll(const Flow& flow, bool garbledOnly) {
-        const Flow& start = OnlineFlows()[0];
         const Outcome sound = Try(flow);
-        const Counts usual = &flow == &start ? Counts() : Try(start).asked;
+        Counts own = sound.asked;
+        for (const std::string& base : BasesOf(flow))
+            for (auto& [answer, count] : Try(OnlineFlow(base)).asked) own.erase(answer);
         int cases = 0;
-        for (auto& [answer, count] : sound.asked) {
-            if (usual.contains(answer) && (count <= usual.at(answer) || kInTheBackground.contains(answer)))
-                continue;
-            for (const Fault& fault : kFaults) {
-                if (garbledOnly && !fault.garbles) continue;
-                Judge(flow, sound, answer, fault);
-                cases++;
-            }
-        }
-        if (!garbledOnly) Judge(flow, sound, sound.otherCalls, kFaults[0]);
-        return cases + !garbledOnly;
+        for (auto& [answer, count] : own)
+            for (const Fault& fault : kFaults)
+                if (fault.garbles || !garbledOnly) Judge(flow, sound, answer, fault), cases++;
+        if (!garbledOnly) Judge(flow, sound, sound.otherCalls, kFaults[0]), cases++;
+        return cases;
     }
 
     static const Fault& FaultNamed(const std::string& name) {
@@ -163,7 +166,6 @@ TEST_F(Answers, DISABLED_OneFlow) {
     ListenToTheChat();
     if (!answer.empty()) Spoil(answer, FaultNamed(PartText("FAULT").substr(1)).reaction);
     auto mend = [&] { Spoil(answer, {}); };
-    auto enter = [&] { return flow.onTitle ? "" : Play(kToTown) + Play({"until MainPanel/Adventure"}); };
 
     World::LoadSceneNow("First");
     ASSERT_EQ(Play(kToTitle), "");
@@ -173,10 +175,10 @@ TEST_F(Answers, DISABLED_OneFlow) {
         mend();
         Idle(Patience::kForARequest);
     }
-    ASSERT_EQ(enter(), "");
+    ASSERT_EQ(Play(flow.onTitle ? Steps() : kToTown), "");
     Random::Seed(1);
     const std::string stopped = Play(flow.steps);
-    if (answer.empty()) ASSERT_EQ(stopped, "");
+    ASSERT_TRUE(!answer.empty() || stopped.empty()) << stopped;
     mend();
     ASSERT_EQ(Play({"home"}), "");
     if (!World::QuitAsked()) Idle(Patience::kForARequest + 2);
@@ -200,8 +202,6 @@ TEST_F(LongAnswersKnown, SomeFlowAsksForEach) {
     Counts asked;
     for (const Flow& flow : OnlineFlows()) {
         const Outcome sound = Try(flow);
-        std::printf("%s: %s | %s | %s\n", flow.name.c_str(), ToLine(sound.asked).c_str(),
-                    ToLine(sound.askedAgain).c_str(), ToLine(sound.gained).c_str());  // DEBUG
         asked.insert(sound.asked.begin(), sound.asked.end());
     }
     for (const std::string& name : all)
@@ -217,7 +217,12 @@ TEST_P(LongAnswers, NothingFreezesAndNothingComesTwice) {
     std::printf("%s: %d bad answers\n", flow.name.c_str(), TryAll(flow, false));
 }
 
+/// What reads garbled bytes, once more under the sanitizers.
+using LongCheckedAnswers = LongAnswers;
+TEST_P(LongCheckedAnswers, GarbledOnesHarmNoMemory) { TryAll(OnlineFlows()[GetParam()], true); }
+
 std::string FlowName(const testing::TestParamInfo<int>& flow) { return OnlineFlows()[flow.param].name; }
 INSTANTIATE_TEST_SUITE_P(, LongAnswers, testing::Range(0, OnlineFlows().Count()), FlowName);
+INSTANTIATE_TEST_SUITE_P(, LongCheckedAnswers, testing::Range(0, OnlineFlows().Count()), FlowName);
 
 }  // namespace

@@ -2,7 +2,6 @@
 #include <filesystem>
 #include <pugixml.hpp>
 
-#include "devtools/AutoPlayer.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "trials/Garble.h"
@@ -93,7 +92,8 @@ protected:
         player_ = MakePlayer(true);
         before_ = RecordsIn(player_);
         CopyPlayer(player_, Folder());
-        ASSERT_EQ(Attempt("Records.DISABLED_OneVisit", Folder(), {{"SOUND", 1}}), "");
+        const std::string trouble = Attempt("Records.DISABLED_OneVisit", Folder(), {});
+        ASSERT_TRUE(trouble.empty()) << trouble;
         sound_ = RecordsIn(Folder());
     }
 
@@ -101,7 +101,7 @@ protected:
         SCOPED_TRACE(record + " " + damage.name);
         CopyPlayer(player_, Folder());
         Spoil(Folder(), record, damage);
-        const std::string trouble = Attempt("Records.DISABLED_OneVisit", Folder(), {{"SOUND", 0}});
+        const std::string trouble = Attempt("Records.DISABLED_OneVisit", Folder(), {});
         ASSERT_TRUE(trouble.empty()) << trouble;
         Texts after = RecordsIn(Folder());
         std::string harmed;
@@ -128,6 +128,11 @@ TEST_F(Records, DISABLED_OneVisit) {
     }
     EXPECT_EQ(Failures(), "");
     World::ReportQuit();
+}
+
+TEST_F(Records, TheHeroesOutliveTheirList) {
+    ASSERT_NO_FATAL_FAILURE(Prepare());
+    Try("30", kDamages[0]);
 }
 
 constexpr int kShares = 8;

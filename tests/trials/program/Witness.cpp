@@ -6,6 +6,7 @@
 //     risk SECONDS               a purchase or a claim of mail begins with the next frame
 //     plays SECONDS FLOW
 //     trouble SECONDS TEXT
+#include <SDL.h>
 #include <unistd.h>
 
 #include <chrono>
@@ -44,6 +45,7 @@ Counts Books() {
 class Witness {
 public:
     Witness() {
+        SDL_EventState(SDL_WINDOWEVENT, SDL_IGNORE);  // a window that goes would pause the game
         Graphics::Open(Display::None, Graphics::Width(), Graphics::Height(), "");
         Log::Listen([this](LogLevel, std::string_view line) { paid_ += line == "Pay OnSuccess"; });
         hand_.Begin({"until Cover/BtnStartGame"});
@@ -53,7 +55,7 @@ public:
         if (started_) TellChanges();
         if (Log::Failures() > std::exchange(failures_, Log::Failures()))
             Tell("trouble", "an error ended a call");
-        if (hand_.IsLettingGoOf("Question/Yes") || hand_.IsLettingGoOf("MailShow_Window/Cell0/Get"))
+        if (hand_.IsLettingGoOf("Question/Yes") || hand_.IsLettingGoOf("MailShow_Window/Cell0/Claim"))
             Tell("risk");
         if (!hand_.Move()) BeginNext();
     }
