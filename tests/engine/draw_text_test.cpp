@@ -56,7 +56,9 @@ TEST(Text, BreaksLinesWhereReadersExpectIt) {
 TEST(Text, ReadsMarkup) {
     TextStyle style;
     style.color = {0.5f, 0.5f, 0.5f, 1};
-    const Color own = style.color, red{1, 0, 0, 1}, half{0, 0, 1, 128 / 255.0f}, white{1, 1, 1, 1};
+    // Pure colours come out lighter, to be read on dark panels.
+    const Color own = style.color, red{1, 0.33f, 0.33f, 1}, half{0.33f, 0.33f, 1, 128 / 255.0f},
+                white{1, 1, 1, 1};
     // Each letter: itself, its colour and its size.
     struct Seen {
         char letter;

@@ -195,6 +195,7 @@ TEST_F(TouchTest, KeysCarryAThingToTheNextControlAndTapWhereTheHandIs) {
     Ref<EventTrigger> card = Put("Card", {0, -200})->Add<EventTrigger>(),
                       place = Put("Place", {0, 200})->Add<EventTrigger>();
     card->Owner().Add<MainAction>();
+    PutButton("Between", {0, 0});
     int drags = 0, drops = 0, taps = 0;
     card->onDragStart.Add([&](auto&) { drags++; });
     place->onDrop.Add([&](auto&) { drops++; });

@@ -5,7 +5,12 @@
 
 #include "engine/render/Graphics.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Painter.h"
+#include "engine/ui/ScreenDriver.h"
 #include "engine/ui/ScreenFaults.h"
+#include "engine/ui/Screens.h"
 #include "looks/Sheets.h"
 
 namespace {
@@ -15,6 +20,28 @@ constexpr int kHeight = 720, kWidths[] = {1280, 960, 1680};
 int DrawnWidth() {
     const char* width = std::getenv("LOOK_WIDTH");
     return width ? std::atoi(width) : kWidths[0];
+}
+
+/// What fits, and still looks unfinished.
+std::vector<std::string> FindBlemishes() {
+    constexpr float kSmallestText = 18, kSmallestShrunk = 16;  // units; a long name may shrink to fit
+    std::vector<std::string> found;
+    for (ScreenList::Item* item : ScreenList::Gather().items) {
+        const Graphic* graphic = item->graphic;
+        if (item->fade <= 0 || graphic->color.a <= 0) continue;
+        const auto tell = [&](const std::string& what) {
+            found.push_back(ScreenDriver::PathOf(graphic->Owner()) + what);
+        };
+        if (auto image = dynamic_cast<const Image*>(graphic);
+            image && !image->sprite && image->color == Color::White)
+            tell(" is a white box");
+        const auto label = dynamic_cast<const Label*>(graphic);
+        if (!label || label->text.empty()) continue;
+        if (std::regex_search(label->text, std::regex(R"(\{\d\}|^icon:)"))) tell(" reads " + label->text);
+        if (label->size < kSmallestText || label->Laid().fontSize < kSmallestShrunk)
+            tell(" is only " + NumberText(label->Laid().fontSize) + " high: " + label->text);
+    }
+    return found;
 }
 
 std::string Folder(const std::string& name) {
@@ -47,6 +74,7 @@ bool LookRun::IsWanted(const std::string& name) {
 void LookRun::Look(const std::string& name) {
     Folder(set);
     pictures_.push_back(Shot("looks/" + set + "/" + name));
+    for (auto& blemish : FindBlemishes()) ADD_FAILURE() << name << ": " << blemish;
     for (int width : kWidths) {
         if (width == DrawnWidth()) continue;
         Graphics::Resize(width, kHeight);

@@ -39,7 +39,6 @@
 #include "items/ui/GetGoodsWindowManager.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "looks/PanelLooks.h"
-#include "shell/ui/RateShowWindow.h"
 #include "skins/ui/SkinMailManager.h"
 #include "skins/ui/StrengthenSkinManager.h"
 #include "skins/ui/TestSkinEndManager.h"
@@ -113,8 +112,8 @@ void PanelLooks::HeroPanelWays() {
         overHero(Leader());
     });
     Way("HerosAdvance_Window", [=, this] {
-        overHero(Leader());
-        HerosAdvanceManager::role = Leader();
+        HerosAdvanceManager::role = IsRich() ? Own(kVeteran) : Leader();  // one who lacks stars
+        overHero(HerosAdvanceManager::role);
     });
     Way("UseAdvanced_Window", [&] {
         Hold(AllItems::二星进阶卷, 2);
@@ -191,9 +190,16 @@ void PanelLooks::GearWays() {
 }
 
 void PanelLooks::CardWays() {
+    const auto wear = [](int cards) {
+        Ref<CardDataManager> store = CardDataManager::Instance();
+        for (int slot = 0; slot < cards; slot++)
+            if (!store->CardEquipList[slot]) store->InlayCard(GiveCard(3011 + 2 * slot, 2 + slot), slot);
+    };
+    for (const char* panel : {"ScienceTechnologyPanel", "CardEffect_Window"})
+        Way(panel, [=] { wear(IsRich() ? CardDataManager::kSlots : 0); });
     Way("CardInfoPanel", [&] { CardInfoPanel::card = GiveCard(3005, 3); });
-    Way("CardInfoPanel_Window", [&] {
-        if (!IsRich()) CardDataManager::Instance()->InlayCard(GiveCard(3001, 2), 0);
+    Way("CardInfoPanel_Window", [=, this] {
+        wear(IsRich() ? CardDataManager::kSlots : 1);
         Open(P::ScienceTechnologyPanel);
         CardInfoManager::OnShow(0, {});
     });
@@ -240,7 +246,7 @@ void PanelLooks::SkinWays() {
 }
 
 void PanelLooks::ItemWays() {
-    constexpr int kEnergyCore = 18, kRestorer = 10, kGalaxyChest = 4011;
+    constexpr int kEnergyCore = 18, kRestorer = 10;
     const auto inShop = [this](int tab, std::initializer_list<std::string> controls) {
         WShopManager::OnShow(tab);
         Open(P::WShopPanel);
@@ -251,7 +257,7 @@ void PanelLooks::ItemWays() {
         WShopManager::OnShow(WShopManager::SummonTab);
     });
     Way("Preview_Window", [=] { inShop(WShopManager::SummonTab, {"Galaxy/Preview"}); });
-    Way("RateShow_Window", [] { RateShowWindow::OnShow(kGalaxyChest); });
+    Way("RateShow_Window", [=] { inShop(WShopManager::SummonTab, {"Galaxy/Preview", "rateButton"}); });
     Way("MackSureBuyGod_Window", [=] { inShop(WShopManager::LimitedTab, {"LimitedGood_0"}); });
     Way("MakeSureBuyHorner_Window", [=] {
         Hold(AllItems::HonorCurrency, 1000);

@@ -81,10 +81,11 @@ void PanelLooks::StageWays() {
     Way("SweepResults_Window", [=, this] {
         askToSweep();
         Tap({"BtnOne"});
+        ASSERT_TRUE(PlayUntil([&] { return IsShown(P::SweepResults_Window); }));
     });
     Way("FightPanel", [&] { Battle(kStage); });
     Way("SelectModel_Window", [&] { Battle(kStage); });
-    Way("SuccessPanel-stars", [=] { win(kStage, FROMTYPE::普通副本); });
+    Way("SuccessPanel-experience", [=] { win(kStage, FROMTYPE::普通副本); });
     Way("SuccessPanel", [=, this] {
         win(kStage, FROMTYPE::普通副本);
         Wait(8);

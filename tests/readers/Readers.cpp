@@ -419,7 +419,7 @@ std::vector<OutsideReader> PrepareReaders() {
           "12_1_305_5_3_1_40"}},
         {"texts",
          ReadTexts,
-         {"<color=#F80>a</color> <size=30><b>你好</b></size>\n<i>c</i>", "2024/05/06 07:08:09 PM",
-          "-1.02:03:04.5"}},
+         {"<color=#F80>a</color> <size=30><b>你好</b></size>\n<i>c</i><sprite=icon:sword#FFD75A>",
+          "2024/05/06 07:08:09 PM", "-1.02:03:04.5"}},
     };
 }

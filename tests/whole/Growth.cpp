@@ -3,17 +3,21 @@
 #include "engine/platform/Input.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
+#include "events/AchievementDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
+#include "heroes/TiesDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/RoleQuality.h"
+#include "heroes/rows/TiesCondition.h"
+#include "heroes/rows/TiesInfo.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "hub/UIGameManager.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/SummonState.h"
-#include "items/shop/ui/NoEnoughStoneWindow.h"
+
 #include "items/ui/BackpackManager.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "whole/Hands.h"
@@ -43,6 +47,8 @@ bool IsSpecial(const Hero& hero) {
     return HeroIds::IsCapsuleHero(id) || id == HeroIds::kQuorlen || id == HeroIds::kZirel;
 }
 
+bool TakesUniversalFragments(const Hero& hero) { return !UIGameManager::canntSwap.Contains(hero->BaseID()); }
+
 /// Without gear, at a level that is the same for all.
 float Promise(const Hero& hero) {
     FightAttribute stats = Roster()->getRoleAttribute(hero, HeroData::kBreakLevel, hero->Quality);
@@ -63,9 +69,7 @@ void OpenFromTown(P panel, const std::string& button) {
     if (!Shown(P::MainPanel)) Back();  // often the panel before
     Dismiss();
     if (Shown(panel)) return;
-    ToTown();
-    Press("MainPanel/" + button);
-    Await(panel);
+    Open(button, panel);
     Dismiss();
 }
 
@@ -101,9 +105,8 @@ void Summon() {
 }
 
 void SpendDiamonds() {
-    std::string today = "fragment pack of day " + NumberText(Day());
-    static std::string bought;
-    if (Held(AllItems::Diamond) < kFragmentPackPrice + kDiamondsKept || std::exchange(bought, today) == today)
+    static bool boughtToday = false;
+    if (Held(AllItems::Diamond) < kFragmentPackPrice + kDiamondsKept || std::exchange(boughtToday, true))
         return;
     OpenFromTown(P::WShopPanel, "Shop");
     Use({"WShopPanel/Shop_2", "Box8/Buy"});
@@ -142,12 +145,17 @@ int ChipExperience() {
     return sum;
 }
 
-/// A hero comes in when it is clearly better than the weakest, and chips can bring it to that one's level.
+/// A hero comes in when it is clearly better than the weakest, has as many stars, and chips can bring it to
+/// that one's level. The journey's hero stays.
 void PickTeam() {
-    List<Hero> bench = Bench(), team = Team();
+    List<Hero> bench = Bench(), team = Team(), mayLeave = team;
+    std::erase_if(mayLeave, [](auto& hero) {
+        return hero->BaseID() == AchievementDataManager::Instance()->GetSelectHeroId();
+    });
     if (bench.empty() || team.Count() < RoleDataManager::kTeamSize) return;
-    Hero best = bench[0], weakest = *std::ranges::min_element(team, {}, Promise);
-    if (Promise(best) < kClearlyStronger * Promise(weakest) || best->MaxLevel() < weakest->Level ||
+    Hero best = bench[0], weakest = *std::ranges::min_element(mayLeave, {}, Promise);
+    if (Promise(best) < kClearlyStronger * Promise(weakest) || best->Quality < weakest->Quality ||
+        !TakesUniversalFragments(best) ||
         RoleDataManager::ExpBetween(best->Level, weakest->Level) > ChipExperience())
         return;
     TakeEquipmentOff(weakest);
@@ -162,7 +170,7 @@ bool HasNextStar(const Hero& hero) { return hero->Quality < HeroData::kTopQualit
 void Advance(const Hero& hero, bool mayTrade) {
     while (HasNextStar(hero) && Held(AllItems::Gold) >= Roster()->getQualityUpGold(hero)) {
         int missing = FragmentsMissing(hero), stars = hero->Quality;
-        mayTrade = mayTrade && !UIGameManager::canntSwap.Contains(hero->BaseID());
+
         if (missing > (mayTrade ? Held(AllItems::UniversalFragment) : 0)) return;
         OpenHero(hero);
         if (missing > 0) {
@@ -174,6 +182,16 @@ void Advance(const Hero& hero, bool mayTrade) {
         if (hero->Quality == stars) throw Stuck(hero->RoleName + " does not advance");
         Played("stars");
     }
+}
+
+void UseScrolls(const Hero& hero) {
+    if (IsSpecial(hero) || UIGameManager::canntUseZhiShengQuan.Contains(hero->BaseID()) ||
+        ItemDataManager::Instance()->ScreenPropByQuality(hero->Quality).empty())
+        return;
+    OpenHero(hero);
+    Use({"HerosPanel/advancedButton", "BtnScroll", "Advanced_0", "ChioceAdvanced",
+         "MakeSureUseAdvanced_Window/BtnSure", "CompleteAdvance/BtnExit"});
+    Played("scrolls");
 }
 
 void RaiseSkills(const Hero& hero) {
@@ -192,6 +210,23 @@ void RaiseSkills(const Hero& hero) {
     }
 }
 
+void OpenTie(const Hero& hero) {
+    constexpr int kLevelOfTies = 30;
+    Ref<TiesDataManager> ties = TiesDataManager::Instance();
+    int part = TiesDataManager::OpenTies(*hero);
+    if (hero->Level < kLevelOfTies || part == HeroData::kTies) return;
+    auto step = ties->GetTiesConditionByLevel(part, 0);
+    Hero partner = Roster()->FindRoleInRolelist(ties->GetTiesInfo(hero->BaseID())->TiesID[part]);
+    if (partner->isOwn && partner->Quality < step->Condition && CanSpare(Roster()->getQualityUpGold(partner)))
+        Advance(partner, false);
+    if (partner->Quality < step->Condition || Held(AllItems::Plasma) < step->Price ||
+        Held(AllItems::TieCore) < step->TiesStone)
+        return;
+    OpenHero(hero);
+    Use({"HerosPanel/TabTies", "Tie" + NumberText(part) + "/Open", "HerosPanel/TabInfo"});
+    Played("ties");
+}
+
 /// The team rises together, a few levels at a time.
 void ShareChips() {
     List<Hero> team = Team();
@@ -208,7 +243,7 @@ void ShareChips() {
 }
 
 void TrainReserves() {
-    int level = std::ranges::min(Team(), {}, &HeroData::Level)->Level * 2 / 3;
+    int level = TeamLevel() * 2 / 3;
     List<Hero> bench = Bench();
     bench.resize(std::min(bench.Count(), kReserves));
     for (auto& hero : bench) {
@@ -224,6 +259,8 @@ List<Hero> Team() {
     std::erase(team, nullptr);
     return team;
 }
+
+int TeamLevel() { return std::ranges::min(Team(), {}, &HeroData::Level)->Level; }
 
 int TeamPower() {
     int power = 0;
@@ -310,11 +347,17 @@ void GrowTeam() {
     CallHeroes();
     List<Hero> team = Team();
     std::ranges::stable_sort(team, {}, &HeroData::Quality);
-    for (auto& hero : team) Advance(hero, hero->Quality == team[0]->Quality);
+    for (auto& hero : team) {
+        UseScrolls(hero);
+        Advance(hero, hero->Quality == team[0]->Quality);
+    }
     PickTeam();
     ShareChips();
     TendGear();
-    for (auto& hero : Team()) RaiseSkills(hero);
+    for (auto& hero : Team()) {
+        RaiseSkills(hero);
+        OpenTie(hero);
+    }
     TrainReserves();
 }
 

@@ -17,6 +17,7 @@ bool RestoreEnergy();
 void FeedChips(const Hero& hero, int level);
 
 List<Hero> Team();
+int TeamLevel();  ///< of the lowest
 int TeamPower();
 /// What its next star takes and it lacks; 0 at the last star.
 int FragmentsMissing(const Hero& hero);

@@ -15,7 +15,7 @@
 #include "hub/ui/DialogueSystem.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ui/CellGrid.h"
-#include "pvp/ui/PVPEndPanelManager.h"
+
 #include "save/PlayerDataManager.h"
 #include "shell/GameManager.h"
 #include "shell/Scene3DManager.h"
@@ -60,7 +60,7 @@ bool ClearTheWay() {
 
 void PressWhenFree(const std::string& what, const std::function<bool()>& tap) {
     double patientUntil = Time::RealNow() + kPatience;
-    Repeat("a press on " + what, 20, [&] {
+    Repeat("a press on " + what, 30, [&] {
         PutNewsAway();
         if (tap()) return true;
         if (Time::RealNow() > patientUntil) ClearTheWay();
@@ -104,10 +104,11 @@ bool Shown(PanelName panel) {
 std::string PopUp() { return UIManagerBase::Instances->JudgeHavePopUpWindow(); }
 bool Asked() { return TipsWindow::Instance()->GameWindow->IsOn(); }
 
-int Progress() {
+int Progress(bool elite) {
     Ref<PlayerDataManager> profile = PlayerDataManager::Instance();
-    int stage = profile->Player.Scene;
-    return stage + (stage == profile->Player.MaxScene && profile->LevelStars.Get(NumberText(stage)) > 0);
+    int stage = elite ? profile->Player.EliteScene : profile->Player.Scene;
+    const auto& stars = elite ? profile->EliteLevelStars : profile->LevelStars;
+    return stage + (stage == profile->Player.MaxScene && stars.Get(NumberText(stage)) > 0);
 }
 
 void Rest(float seconds) { World::Frames(std::max(1, RoundToInt(seconds / kFrame)), kFrame); }
@@ -175,6 +176,21 @@ void Dismiss() {
     Repeat("a free screen", kLongestWay, [&] { return (quiet = ClearTheWay() ? 0 : quiet + 1) > 2; });
 }
 
+bool Claim(const std::string& control) {
+    const std::string home = PopUp();
+    if (!Tap(control)) return false;
+    bool goods = false;
+    int quiet = 0;
+    Repeat("the end of " + control, kLongestWay, [&] {
+        goods = goods || Shown(P::ReceiveReward_Window) || Shown(P::HomeReward_Window);
+        PutNewsAway();
+        bool covered = Asked() || (PopUp() != home && !PopUp().empty());
+        if (covered) ClearTheWay();
+        return (quiet = covered ? 0 : quiet + 1) > 3;
+    });
+    return goods;
+}
+
 void ToTown() {
     Repeat("the town", kLongestWay, [] {
         Dismiss();
@@ -182,6 +198,12 @@ void ToTown() {
         Leave();
         return false;
     });
+}
+
+void Open(const std::string& button, PanelName panel) {
+    ToTown();
+    Press("MainPanel/" + button);
+    Await(panel);
 }
 
 void EnterBuilding(const std::string& building) {
@@ -216,8 +238,7 @@ bool Fight() {
     Repeat("the battle's end", kLongestBattle, [&] {
         if (AutoPlayer::IsLoading()) return false;
         if (!UIGameManager::isInGame) return true;
-        if (Shown(P::SuccessPanel) || Shown(P::PoliceSuccessPanel)) won = true;
-        if (Shown(P::PVPEndPanel)) won = PVPEndPanelManager::isWin;
+        won = won || GameManager::Instance->gamestate == GameState::Win;
         bool fights = Shown(P::FightPanel) && !DialogueSystem::isPlayingDialogue && PopUp().empty();
         if (!fights) AutoPlayer::LetGoOfTheStick();
         if (ClearTheWay()) return false;
@@ -228,6 +249,18 @@ bool Fight() {
         return false;
     });
     Played(won ? "battles won" : "battles lost");
+    return won;
+}
+
+bool FightFor(const std::string& what, const std::string& button) {
+    Press(button);
+    if (!WaitFor([] { return AutoPlayer::IsLoading() || UIGameManager::isInGame; }, kPatience)) {
+        Tell(what + " was refused");
+        return false;
+    }
+    bool won = Fight();
+    Played(what + (won ? " won" : " lost"));
+    Tell(what + (won ? " won" : " LOST"));
     return won;
 }
 

@@ -31,7 +31,7 @@ std::string PopUp();
 /// The question with the buttons "confirm" and "cancel" is up.
 bool Asked();
 /// The next story stage to win; 55 when the last one is won.
-int Progress();
+int Progress(bool elite = false);
 
 // ---- waiting
 
@@ -60,14 +60,21 @@ void Back();
 
 /// Follows tutorials, reads talks, declines questions and closes pop-ups, until a moment passes without any.
 void Dismiss();
+/// Presses it if a finger can, and clears away all that comes up over the window or panel that it lies in.
+/// True when goods were shown.
+bool Claim(const std::string& control);
 /// From anywhere outside of a running battle to the main panel, with nothing over it.
 void ToTown();
+/// By way of the town: presses a button of the main panel and waits for what it opens.
+void Open(const std::string& button, PanelName panel);
 /// Turns the town to a building and taps it: Prison, Tech, Arena, Tower, Guard, Airport.
 void EnterBuilding(const std::string& building);
 
 /// After the press that starts a battle of any kind: fights it, on auto battle where that is open, takes no
 /// revival, and leaves the result's panel for wherever that leads. True when it was won.
 bool Fight();
+/// Presses the button and fights, unless the game refuses. The tally gets "`what` won" or "`what` lost".
+bool FightFor(const std::string& what, const std::string& button);
 
 // ---- the tally, which is kept from day to day
 

@@ -71,9 +71,10 @@ bool Sweep(Choice choice) {
 /// The elite road is tried as far as it goes without a loss, a few stages a day.
 void PushElite() {
     constexpr int kADay = 4;
-    const PlayerData& player = PlayerDataManager::Instance()->Player;
-    for (int i = 0; i < kADay && Progress() >= kEliteProgress && HasEnergy(); i++) {
-        if (!story::PlayStage(player.EliteScene, true)) return;
+
+    for (int i = 0;
+         i < kADay && Progress() >= kEliteProgress && Progress(true) <= story::kStages && HasEnergy(); i++) {
+        if (!story::PlayStage(Progress(true), true)) return;
         Played("elite stages won");
     }
 }
@@ -88,9 +89,7 @@ void PressOnMap(const std::string& control) {
 }  // namespace
 
 void story::OpenStage(int stage, bool elite) {
-    ToTown();
-    Press("MainPanel/Adventure");
-    Await(PanelName::TollgatePanel);
+    Open("Adventure", PanelName::TollgatePanel);
     if (StageEntry::IsElite() != elite) PressOnMap(elite ? "BtnElite" : "BtnNormal");
     int chapter = (stage - 1) / kStagesPerChapter;
     for (int turns = 0; Rest(1.2f), TollgatePanelManager::CurrentGateID != chapter; turns++) {

@@ -83,11 +83,11 @@ PART_STATS = {1: dict(Attack=14, CritChance=14), 2: dict(HP=140, PhysicsDefense=
               3: dict(IgnoreDefense=12, ColdDown=30), 4: dict(MagicDefense=8, Dodge=9)}
 # Extra attributes, four ids each, in the order that the game fixes: caption, least value, body part.
 EXTRAS = [
-    ("Attack", 8, 1), ("HP", 90, 2), ("Physical defense", 5, 2), ("Energy defense", 5, 2), ("Dodge", 6, 4),
+    ("Attack", 8, 1), ("HP", 90, 2), ("Physical defence", 5, 2), ("Energy defence", 5, 2), ("Dodge", 6, 4),
     ("Critical", 8, 1), ("Pierce", 8, 1), ("Cool-down", 15, 3), ("Armour break", 4, 1), ("Ward break", 4, 1),
     ("Critical guard", 8, 2), ("Accuracy", 8, 1), ("Pierce guard", 8, 2), ("Toughness", 3, 2), ("Critical", 8, 3),
     ("Pierce", 8, 3), ("Armour break", 4, 3), ("Ward break", 4, 3), ("Accuracy", 8, 3), ("Critical guard", 8, 4),
-    ("Pierce guard", 8, 4), ("Toughness", 3, 4), ("Physical defense", 5, 4), ("Energy defense", 5, 4)]
+    ("Pierce guard", 8, 4), ("Toughness", 3, 4), ("Physical defence", 5, 4), ("Energy defence", 5, 4)]
 BREAK_PLASMA = 200
 TOP_LEVEL = 30
 # Quality 6 reads its prices from this many rows further down.
@@ -97,8 +97,8 @@ TOP_QUALITY_ROWS = 29
 ZECTERS = [
     ("Root of Ruin", "bomb-explosion", "flame", "Attack", "攻击加成", "attack"),
     ("Molten Heart", "gear-heart", "flame", "HP", "生命加成", "health"),
-    ("Future Bond", "chain", "steel", "PhysicsDefense", "物防加成", "physical defense"),
-    ("Void Scale-Claw", "spiked-tentacle", "void", "MagicDefense", "能防加成", "energy defense"),
+    ("Future Bond", "chain", "steel", "PhysicsDefense", "物防加成", "physical defence"),
+    ("Void Scale-Claw", "spiked-tentacle", "void", "MagicDefense", "能防加成", "energy defence"),
     ("Ancient Monolith", "tombstone", "earth", "Dodge", "闪避加成", "dodge"),
     ("Factor of Rebirth", "regeneration", "wind", "CritChance", "暴击加成", "critical chance"),
     ("Dimension Shard", "kaleidoscope", "star", "IgnoreDefense", "穿刺加成", "pierce"),

@@ -7,8 +7,8 @@ from .pictures import sheet
 # Kind, stat, value of the junior rune, glyph, theme, what it raises in a player's words.
 RUNES = [
     ("Strength", "Attack", 8, "muscle-up", "flame", "attack"), ("Life", "HP", 70, "hearts", "wind", "health"),
-    ("Resistance", "PhysicsDefense", 5, "shield", "earth", "physical defense"),
-    ("Spell-Break", "MagicDefense", 5, "bolt-shield", "void", "energy defense"),
+    ("Resistance", "PhysicsDefense", 5, "shield", "earth", "physical defence"),
+    ("Spell-Break", "MagicDefense", 5, "bolt-shield", "void", "energy defence"),
     ("Agility", "Dodge", 5, "player-dodge", "frost", "dodge"),
     ("Critical", "CritChance", 6, "focused-lightning", "light", "critical chance"),
     ("Grievous", "CritDamage", 2, "broken-skull", "star", "critical damage"),
@@ -29,8 +29,8 @@ CARDS = [
 CARD_NAMES = [name for name, _, _ in CARDS]
 # In the order that the game fixes: stat, caption, the draw's threshold. Cards up to 3014 draw from the first nine.
 CARD_STATS = [
-    ("Attack", "Attack", 15), ("HP", "HP", 30), ("PhysicsDefense", "Physical defense", 45),
-    ("MagicDefense", "Energy defense", 60), ("Dodge", "Dodge", 70), ("CritChance", "Critical", 80),
+    ("Attack", "Attack", 15), ("HP", "HP", 30), ("PhysicsDefense", "Physical defence", 45),
+    ("MagicDefense", "Energy defence", 60), ("Dodge", "Dodge", 70), ("CritChance", "Critical", 80),
     ("IgnoreDefense", "Pierce", 88), ("ColdDown", "Cool-down", 94), ("CritDamage", "Critical damage", 100),
     ("AntiPd", "Armour break", 18), ("AntiMd", "Ward break", 36), ("AntiCri", "Critical guard", 54),
     ("HitRate", "Accuracy", 72), ("AntiIgoD", "Pierce guard", 86), ("AntiCriDmg", "Toughness", 100)]

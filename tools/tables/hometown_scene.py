@@ -99,10 +99,10 @@ def country(dice):
         yield element("shape", of="rock", color=dice.choice(("#8A8494", "#77748A", "#9A9088")), at=vector(x, -3.5, z),
                       turn=vector(0, dice.randrange(360), 0), scale=vector(size, size * 0.7, size))
     for i in range(13):
-        size = dice.uniform(55, 90)
-        yield element("shape", of="rock", color=dice.choice(("#56708F", "#4C7A6A", "#627C98")), shadow=False,
+        size = dice.uniform(0.4, 0.7)
+        yield element("far-peak", color=dice.choice(("#3C6454", "#38586C", "#44684A")),
                       at=vector(-270 + 45 * i + dice.uniform(-12, 12), -8, dice.uniform(190, 250) - 2.5 * (i - 6)**2),
-                      turn=vector(0, dice.randrange(360), 0), scale=vector(size, size * 0.8, size * 0.7))
+                      turn=vector(0, dice.randrange(360), 0), scale=vector(size, size * 0.7, size))
 
 
 def make():

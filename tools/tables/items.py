@@ -4,7 +4,7 @@ import functools
 
 from . import looks, roster, stages
 from .common import COLOURS, GRADES, RARITY_COLOURS, content_file, table
-from .pictures import badge, emblem, layer, sheet, sprite
+from .pictures import INK, badge, emblem, layer, sheet, sprite
 from .roster import HEROES, LOOK_NAMES, SKIN_LOOKS, SKINS, fragment, skin_fragment, skin_rarity
 
 # Values of ItemType.
@@ -131,8 +131,8 @@ def materials():
 
 def speed_ups():
     for first, what, mark in ((62, "Building", "ra-hammer"), (84, "Flight", "mdi-airplane")):
-        for i, (name, short, minutes) in enumerate((("15-Minute", "15m", 15), ("1-Hour", "1h", 60), ("3-Hour", "3h", 180))):
-            yield item(first + i, SPEED_UP, "%s %s Speed-Up" % (name, what),
+        for i, (short, minutes) in enumerate((("15m", 15), ("1h", 60), ("3h", 180))):
+            yield item(first + i, SPEED_UP, "%s Speed-Up (%s)" % (what, short),
                        "Takes %d minutes off a %s in your hometown." % (minutes, what.lower()),
                        drawn("hourglass", RARITY_COLOURS[i + 1], mark=mark, text=short), i + 2, 100 * (i + 1), value=minutes)
 
@@ -159,7 +159,7 @@ def quorlens_rewards():
 
 def portrait(form, colour, mark):
     return lambda name: sprite(
-        name, layer("picture", of=looks.portrait(form), inset=3, radius=20, line="#" + colour, width=3), badge(mark, colour))
+        name, layer("picture", of=looks.portrait(form), inset=1, radius=12, line="#" + INK, width=2.5), badge(mark, colour))
 
 
 def places(number):

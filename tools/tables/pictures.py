@@ -23,8 +23,8 @@ def glyph(name, colour, inset=7, width=2.5):
 
 def badge(name, colour="FFFFFF"):
     """A small glyph on a disc in the upper right corner."""
-    return layer("circle", inset="58 58 0 0", fill="#" + INK, line="#" + colour, width=2) + layer(
-        "glyph", of=name, inset="65 65 7 7", fill="#" + colour)
+    return layer("circle", inset="62 62 0 0", fill="#" + INK, line="#" + colour, width=2) + layer(
+        "glyph", of=name, inset="68 68 6 6", fill="#" + colour)
 
 
 def word(text, colour="FFFFFF"):

@@ -41,10 +41,10 @@ STORY = [[(name, int(boss)) for name, boss in (stage.rsplit(" ", 1) for stage in
 FOE_LEVELS = [
     [1, 2, 3, 4, 5, 6, 7, 8, 9],
     [10, 11, 13, 14, 15, 17, 18, 20, 21],
-    [24, 29, 25, 32, 33, 39, 35, 41, 27],
-    [52, 53, 43, 56, 44, 59, 57, 59, 46],
-    [61, 56, 51, 62, 61, 62, 60, 61, 47],
-    [72, 76, 66, 88, 86, 86, 87, 81, 65]]
+    [25, 31, 28, 35, 36, 44, 39, 48, 31],
+    [61, 57, 54, 67, 56, 71, 67, 72, 58],
+    [78, 68, 66, 80, 80, 79, 77, 80, 59],
+    [102, 106, 92, 119, 115, 115, 108, 102, 77]]
 # Who stands beside the boss at the end of each chapter: on elite always, else from the third on.
 SECONDS = [5020, 5024, 5022, 5013, 5021, 5019]
 # Which of its chapter's scenes each stage is fought in.

@@ -9,7 +9,7 @@ HELPS = [
     ["Daily tasks earn contribution, and contribution earns titles.",
      "The president appoints vice presidents. Both approve applicants, dismiss members and upgrade the guild.",
      "When the president has been away for 7 days, vice presidents and elite members may apply for the post.",
-     "Who leaves can join no guild for 24 hours."],
+     "After leaving a guild, you must wait 24 hours to join another."],
     ["Four of the twelve goods change at midnight, and all limits start anew.",
      "Each guild gift that a member buys takes 5% off the goods for everybody, down to half their price.",
      "Visit the shop on a Monday to renew the limit of your gift."],
@@ -28,7 +28,7 @@ PACKETS = [("Small Packet", 1, 29, 5, 8), ("Large Packet", 30, 127, 15, 10), ("G
 TASKS = [("Roll Call", "Look in at the guild", 1, 0, 10, 200),
          ("On the Road", "Finish 5 story stages", 1, 0, 20, 400),
          ("For Our Colours", "Fight 3 times in the arena", 1, 0, 20, 400),
-         ("Good Custom", "Buy any good in the guild shop", 1, 0, 20, 400),
+         ("Loyal Customer", "Buy anything in the guild shop", 1, 0, 20, 400),
          ("Gold Donation", "{times} times a day: {money} gold", 3, 0, 20, 2000),
          ("Diamond Donation", "{times} times a day: {diamonds} diamonds, {money} gold", 3, 20, 40, 1000)]
 REWARDS = [(30, 18, 5), (70, 9, 1), (120, 87, 30), (180, 22, 2), (250, 23, 1)]  # contribution, item, count

@@ -16,8 +16,9 @@ struct SpriteLayer {
     GlyphId glyph = 0;
     std::string text;  ///< the words, or the picture's name
     bool bold = true;
-    Vec4 inset;  ///< left, bottom, right, top
-    Vec4 cut;    ///< the same sides: shares of the layer that are left out
+    bool fade = false;  ///< a shape grows fainter from its middle to its edge
+    Vec4 inset;         ///< left, bottom, right, top
+    Vec4 cut;           ///< the same sides: shares of the layer that are left out
     float radius = 0, width = 0, blur = 0;
     Color from, to, line{0, 0, 0, 0};
 };

@@ -92,6 +92,7 @@ std::map<std::string, std::function<SpritePtr()>, std::less<>> ReadSpriteSheet(
             layer.kind = KindOfLayer(shape.name());
             layer.text = shape.attribute("of").value();
             layer.bold = shape.attribute("bold").as_bool(true);
+            layer.fade = shape.attribute("fade").as_bool();
             if (layer.kind == SpriteLayer::Kind::Glyph && !(layer.glyph = IconGlyph(layer.text)))
                 wrong(shape.offset_debug(), "there is no glyph \"" + layer.text + "\"");
             const bool isShape = layer.kind == SpriteLayer::Kind::Shape;

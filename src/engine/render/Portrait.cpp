@@ -121,9 +121,17 @@ private:
                At(x, y - reach).depth < limit || At(x, y + reach).depth < limit;
     }
 
+    /// The corners are round, like those of the frames that it stands in.
+    bool IsCutOff(int x, int y) const {
+        const int radius = std::min(width_, height_) / 10;
+        const int dx = radius - std::min(x, width_ - 1 - x), dy = radius - std::min(y, height_ - 1 - y);
+        return dx > 0 && dy > 0 && dx * dx + dy * dy > radius * radius;
+    }
+
     Color ColourAt(int x, int y) const {
         constexpr Color kInk{0.06f, 0.05f, 0.11f, 1};
         constexpr Vec3 kToSun{-0.42f, 0.58f, -0.7f}, kToGleam{-0.23f, 0.31f, -0.92f};
+        if (IsCutOff(x, y)) return Color::Clear;
         if (IsOutline(x, y)) return kInk;
         const Sample& sample = At(x, y);
         if (!sample.material) {

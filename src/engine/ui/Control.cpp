@@ -24,7 +24,11 @@ void Control::ShowState(bool allowed) {
     Graphic* graphic = target.Get();
     if (!graphic) return;
     if (pressed_ && !IsHeld(Owner())) pressed_ = false;  // it was hidden while a finger lay on it
-    graphic->tint = !interactable || !allowed ? blockedTint : pressed_ ? pressedTint : Color{};
+    const bool blocked = !interactable || !allowed;
+    // What a block darkens also loses its colour.
+    if (blockedTint != Color{} && blocked != (graphic->tint == blockedTint))
+        graphic->effect = blocked ? "grey" : "";
+    graphic->tint = blocked ? blockedTint : pressed_ ? pressedTint : Color{};
 }
 
 void Button::Click() {

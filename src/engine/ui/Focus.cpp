@@ -2,8 +2,8 @@
 
 #include "engine/core/Time.h"
 #include "engine/core/World.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
-#include "engine/render/Graphics.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Painter.h"
 #include "engine/ui/Pointer.h"
@@ -38,10 +38,6 @@ void HideFocus() {
     hand.shown = false;
 }
 
-static Vec2 ScreenSize() {
-    return {static_cast<float>(Graphics::Width()), static_cast<float>(Graphics::Height())};
-}
-
 static bool CanPress(const Object& o) {
     Ref<Control> control = o.Get<Control>();
     if (control ? !control->CanPress() : !o.Get<EventTrigger>()) return false;
@@ -55,7 +51,7 @@ static bool FillsScreen(const Object& o) {
     Rect box = o.GetBox()->LocalRect();
     Vec3 corner = ToPixels(o).Point({box.x, box.y, 0});
     Vec2 half = ScreenPointOf(o) - Vec2{corner.x, corner.y};
-    return 2 * half.x > kShare * ScreenSize().x && 2 * half.y > kShare * ScreenSize().y;
+    return 2 * half.x > kShare * Device::ScreenSize().x && 2 * half.y > kShare * Device::ScreenSize().y;
 }
 
 bool IsButtonAt(Vec2 pixel) {
@@ -65,7 +61,7 @@ bool IsButtonAt(Vec2 pixel) {
 }
 
 /// The nearest control on that side that a finger could press.
-static Ref<Object> Neighbour(Vec2 from, Vec2 way, const Object* within = nullptr) {
+static Ref<Object> Neighbour(Vec2 from, Vec2 way, const std::function<bool(Object&)>& counts = {}) {
     struct Found {
         float distance;
         Ref<Object> object;
@@ -74,7 +70,7 @@ static Ref<Object> Neighbour(Vec2 from, Vec2 way, const Object* within = nullptr
     for (ScreenList::Item* item : ScreenList::Gather().items) {
         Object* o = TouchedFrom(item->object);
         if (!o || focus == o || (!found.empty() && found.back().object == o)) continue;
-        if (within && !o->IsBelow(within)) continue;
+        if (counts && !counts(*o)) continue;
         Vec2 d = ScreenPointOf(*o) - from;
         float along = d.x * way.x + d.y * way.y, aside = std::abs(d.x * way.y - d.y * way.x);
         // What lies almost beside it is a little higher or lower by accident.
@@ -115,8 +111,11 @@ static void Click(Ref<Object> control) {
 static List<Ref<Object>> MainActions() {
     List<Ref<Object>> found;
     for (const char* kind : {"main", "good"}) {
-        for (auto& action : World::FindAll<MainAction>())
-            if (action->kind == kind && CanPress(action->Owner())) found.emplace_back(&action->Owner());
+        for (auto& action : World::FindAll<MainAction>()) {
+            Object* control =
+                action->IsOn() && action->kind == kind ? TouchedFrom(&action->Owner()) : nullptr;
+            if (control && CanPress(*control)) found.emplace_back(control);
+        }
         if (!found.empty()) break;
     }
     return found;
@@ -126,7 +125,7 @@ void PressMainAction() {
     List<Ref<Object>> actions = MainActions();
     if (actions.Count() == 1) return Click(actions[0]);
     if (!actions.empty()) return void(focus = actions[0]);
-    Object* middle = TouchedFrom(ScreenObjectAt(ScreenSize() / 2).Get());
+    Object* middle = TouchedFrom(ScreenObjectAt(Device::ScreenSize() / 2).Get());
     if (middle && middle->Get<Button>() && FillsScreen(*middle)) Click(middle);
 }
 
@@ -153,7 +152,7 @@ void StartsTyping::Confirm() {
 // ---- The hand
 
 static void ShowHand() {
-    if (!hand.shown) hand.at = focus ? ScreenPointOf(*focus) : ScreenSize() / 2;
+    if (!hand.shown) hand.at = focus ? ScreenPointOf(*focus) : Device::ScreenSize() / 2;
     hand.shown = true;
     hand.rested = 0;
     focus = nullptr;
@@ -162,7 +161,7 @@ static void ShowHand() {
 static void SteerHand() {
     constexpr float kHeightsPerSecond = 0.7f, kLongestStep = 0.1f;
     if (Held({"Left", "Right", "Up", "Down"})) return;  // they count in the axes too
-    Vec2 way{Input::Axis("Horizontal"), Input::Axis("Vertical")}, screen = ScreenSize();
+    Vec2 way{Input::Axis("Horizontal"), Input::Axis("Vertical")}, screen = Device::ScreenSize();
     if (way == Vec2{}) return;
     ShowHand();
     Vec2 to = hand.at + way * (kHeightsPerSecond * screen.y * std::min(Time::RealDelta(), kLongestStep));
@@ -188,8 +187,9 @@ void RunHand() {
     if (free) SteerHand();
     hand.down = free && (wasDown ? Held(kGrip) || Held(kConfirm) : TakesHold());
     if (hand.down) ShowHand();
+    const auto isPlace = [](Object& o) { return !o.Get<Control>(); };  // nothing is dropped on a button
     if (Vec2 way = ArrowPressed(); wasDown && !(way == Vec2{}))
-        if (Ref<Object> next = Neighbour(hand.at, way)) hand.at = ScreenPointOf(*next);
+        if (Ref<Object> next = Neighbour(hand.at, way, isPlace)) hand.at = ScreenPointOf(*next);
     if (hand.down != wasDown || !(hand.at == before)) Input::SetPointer(0, hand.at, hand.down);
     // A tap may have opened something, where Enter is meant for the main action.
     if ((wasDown && !hand.down && !Held({"W", "A", "S", "D"})) || hand.rested > kShownSeconds)
@@ -202,13 +202,27 @@ void RunHand() {
 static Ref<Object> NextInList(ScrollView& list, Vec2 way) {
     constexpr float kStep = 80;
     constexpr int kMostSteps = 4;
+    const auto isInList = [&](Object& o) { return o.IsBelow(&list.Owner()); };
     for (int step = 0; step < kMostSteps; step++) {
-        if (Ref<Object> next = Neighbour(ScreenPointOf(*focus), way, &list.Owner())) return next;
+        if (Ref<Object> next = Neighbour(ScreenPointOf(*focus), way, isInList)) return next;
         Vec2 before = list.Place();
         list.Move(way * -kStep);
         if (list.Place() == before) return {};
     }
     return focus;
+}
+
+/// Moves the list until all of the focus is seen.
+static void Reveal(ScrollView& list) {
+    constexpr float kMargin = 12;
+    const Rect window = list.Window().GetBox()->LocalRect();
+    const Vec2 middle = LocalPointOf(list.Window(), ScreenPointOf(*focus));
+    const Vec2 half = focus->GetBox()->Size() / 2 + Vec2{kMargin, kMargin};
+    const auto lacking = [](float low, float from, float to, float high) {
+        return std::max(0.0f, low - from) - std::max(0.0f, to - high);
+    };
+    list.Move({lacking(window.x, middle.x - half.x, middle.x + half.x, window.Right()),
+               lacking(window.y, middle.y - half.y, middle.y + half.y, window.Top())});
 }
 
 static void MoveFocus(Vec2 way) {
@@ -221,6 +235,7 @@ static void MoveFocus(Vec2 way) {
         Ref<ScrollView> list = focus->GetAbove<ScrollView>();
         Ref<Object> next = list ? NextInList(*list, way) : nullptr;
         if (next || (next = Neighbour(ScreenPointOf(*focus), way))) focus = next;
+        if ((list = focus->GetAbove<ScrollView>()) && focus->GetBox()) Reveal(*list);
     }
     if (focus) return;
     List<Ref<Object>> actions = MainActions();
@@ -244,7 +259,7 @@ void PaintFocus(Painter& painter) {
     constexpr float kRingReach = 9, kHandSide = 1.0f / 14;  // units; of the screen's height
     painter.SetFade(1);
     if (SpritePtr picture = hand.shown ? Assets::GetSprite("key-hand", true) : nullptr) {
-        float side = ScreenSize().y * kHandSide * (hand.down ? 0.85f : 1);
+        float side = Device::ScreenSize().y * kHandSide * (hand.down ? 0.85f : 1);
         painter.SetPlace({});
         painter.DrawSprite(*picture, {hand.at.x - 0.42f * side, hand.at.y - 0.9f * side, side, side}, {}, "");
     }

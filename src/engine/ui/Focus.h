@@ -1,7 +1,7 @@
 // The visible focus that arrow keys and d-pad move from control to control; Enter or A presses what has it.
 // For what has to be dragged, or stands in the scene, there is a hand: W A S D or the stick move it, and it
 // is a finger on the screen while Space or X is held. It starts at the focus, and arrows carry it to the next
-// control.
+// place where something can be dropped.
 #pragma once
 #include "engine/core/Component.h"
 
@@ -10,7 +10,8 @@ namespace engine {
 class Painter;
 
 /// On a button that may be its screen's main action: the focus starts there, and Enter presses it while
-/// nothing has the focus. The golden kind goes before the green one, and other kinds don't count.
+/// nothing has the focus. The golden kind goes before the green one, and other kinds don't count. On a mark
+/// inside a button it holds while the mark is shown.
 class MainAction : public Component {
 public:
     std::string kind = "main";

@@ -164,9 +164,13 @@ void InputField::ShowText() {
         caret = static_cast<size_t>(TextLength(text.substr(0, caret_)));
         first_ = std::min(first_, caret);
     }
-    bool empty = text.empty() && !focused_;
+    bool empty = text.empty();
     label->SetColor(empty ? color_.WithAlpha(color_.a * 0.5f) : color_);
-    if (empty) return label->SetText(hint);
+    if (empty) {
+        label->SetText(hint);
+        if (focused_) ShowCaret();
+        return;
+    }
     // A line that is longer than its box is shown from where the caret is still inside.
     ScreenBox* box = label->Owner().GetBox();
     if (!multiline && focused_ && box) {

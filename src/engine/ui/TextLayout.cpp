@@ -71,6 +71,13 @@ bool ReadColor(std::string_view text, Color& to) {
     return false;
 }
 
+/// Pure colours glare, or sink into dark panels: they get as much white as the named ones have.
+Color Readable(Color c) {
+    constexpr float kWhite = 0.33f;
+    const bool pure = std::min({c.r, c.g, c.b}) < 0.05f && std::max({c.r, c.g, c.b}) > 0.85f;
+    return pure ? Lerp(c, Color::White, kWhite).WithAlpha(c.a) : c;
+}
+
 std::vector<Letter> ReadLetters(std::string_view text, const TextStyle& style) {
     std::vector<Letter> letters;
     letters.reserve(text.size());
@@ -79,7 +86,7 @@ std::vector<Letter> ReadLetters(std::string_view text, const TextStyle& style) {
         Letter before;
     };
     std::vector<Look> open;
-    Letter now{0, 1, style.color, nullptr, style.bold, false, false};
+    Letter now{0, 1, Readable(style.color), nullptr, style.bold, false, false};
     for (size_t at = 0; at < text.size();) {
         Tag tag;
         if (text[at] == '<' && style.markup && ReadTag(text.substr(at), tag)) {
@@ -119,7 +126,7 @@ std::vector<Letter> ReadLetters(std::string_view text, const TextStyle& style) {
                 const Letter before = now;
                 float size = 0;
                 if (kind == 'c') known = ReadColor(tag.value, now.color);
-                if (known) now.color.a *= style.color.a;
+                if (known) now.color = Readable(now.color).WithAlpha(now.color.a * style.color.a);
                 if (kind == 's') known = ParseFloat(tag.value, size) && size > 0;
                 if (kind == 's' && known) now.size = -std::min(size, 500.0f);
                 if (kind == 'b') now.bold = known = tag.value.empty();

@@ -158,11 +158,7 @@ void TeamDrag::ShowArrow() {
 }
 
 void TeamDrag::Drag(Vec2 pointer) {
-    if (!IsDrag) return;
-    Object& ghost = MoveHero->Owner();
-    Vec2 place = LocalPointOf(*ghost.Parent(), pointer);
-    ghost.SetLocalPosition({place.x, place.y, ghost.LocalPosition().z});
-    ghost.SetOn(true);
+    if (IsDrag) MoveHero->Follow(pointer);
 }
 
 void TeamDrag::EndDrag(Vec2 pointer) {

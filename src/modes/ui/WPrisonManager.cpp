@@ -149,7 +149,7 @@ void WPrisonManager::OnClickWanted(int i) {
 void WPrisonReadyManager::_OnEnable() {
     RefreshVIPAddtionUI();
     VipTowerSys::OnVipUpgradeEvent.Add(this, &WPrisonReadyManager::RefreshVIPAddtionUI);
-    BtnFight->SetInteractable(!starting_);
+    BtnFight->SetInteractable(!flight_.IsUnderWay());
     UpdatePRHeroUIList();
     if (Ref<Scene3DManager> scene = Scene3DManager::Instance()) scene->CloseAll();
     if (!curPrisonData) return;
@@ -185,7 +185,7 @@ void WPrisonReadyManager::UpdatePRHeroUIList() {
 void WPrisonReadyManager::ClickShowMonster() { MDebug::Log("展示怪物"); }
 
 void WPrisonReadyManager::ClickStarFight() {
-    if (starting_ || !curPrisonData || !CheckTeam(LineUp())) return;
+    if (flight_.IsUnderWay() || !curPrisonData || !CheckTeam(LineUp())) return;
     EnergysManager::Instance()->UseEnergys(
         kEnergy, [this] { SetEnergyMove(); }, PayFail, true);
 }
@@ -199,22 +199,9 @@ void WPrisonReadyManager::PayFail() {
     });
 }
 
-void WPrisonReadyManager::SetStarting(bool starting) {
-    starting_ = starting;
-    BtnFight->SetInteractable(!starting);
-    UIGameManager::OpenFinalMask(starting);
-    UIGameManager::Instance()->isCanReturn = !starting;
-    UIGameManager::Instance()->MoveEnergy->SetOn(starting);
-}
-
 void WPrisonReadyManager::SetEnergyMove() {
     constexpr Vec3 kFightButton{449, -232, 0};
-    Ref<DoSth> flight = UIGameManager::Instance()->MoveEnergy->Get<DoSth>();
-    flight->endPos = kFightButton;
-    flight->Mlife = EnergyMoveSpeed;
-    SetStarting(true);
-    CallLater("enter", EnergyMoveSpeed, 0, [this] {
-        SetStarting(false);
+    flight_.Start(*this, BtnFight, kFightButton, EnergyMoveSpeed, [this] {
         SendPageJumpManager::Instance()->SendPageJump("宇宙监狱战斗场景");
         Enter(FROMTYPE::监狱, curPrisonData->MapID, LineUp());
     });

@@ -2,6 +2,7 @@
 #pragma once
 #include "modes/PrisonMissions.h"
 #include "modes/ui/ModeViews.h"
+#include "stages/ui/EnergyFlight.h"
 
 /// A card that a mission may drop; the part `prison-prize` carries it.
 class PrisonPrize : public Component {
@@ -72,10 +73,9 @@ private:
     void ShowMissionInfo(const MapData& mission) { readyMissionUI->Show(mission); }
     void ClikcShowGods();
     void SetEnergyMove();
-    void SetStarting(bool starting);
     static void PayFail();
 
-    bool starting_ = false;
+    EnergyFlight flight_;
 };
 
 /// Reorders the fight team, whose leader's slot never becomes empty, and slides its half of the panel in.

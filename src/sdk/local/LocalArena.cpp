@@ -239,13 +239,13 @@ struct ArenaDesk : Desk {
         return team.is_object() ? team.value("/lvs/0"_json_pointer, otherwise) : otherwise;
     }
 
-    /// Those nearest in score, but none far below the player's team: each week begins at 0 for everybody.
+    /// Those nearest in score, but none below the level of the player's team: each week begins at 0.
     Json getPvpUserListT(const Arguments&) {
-        constexpr int kPointsAGrade = 100, kLevelsBelow = 4, kPointsALevel = 1000;
+        constexpr int kPointsAGrade = 100, kPointsALevel = 1000;
         Settle();
         const auto entries = Standings(Mode::One);
         const int mine = MyRecord(Mode::One).score + kPointsAGrade * MyGrade();
-        const int leastLevel = MyLevel(Mode::One, 0) - kLevelsBelow;
+        const int leastLevel = MyLevel(Mode::One, 0);
         const auto offered = Nearest(entries, [&](const Entry& entry) {
             return std::abs(entry.record.score - mine) +
                    kPointsALevel * std::max(0, leastLevel - LevelOf(*entry.rival));

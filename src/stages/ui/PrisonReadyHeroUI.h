@@ -20,4 +20,6 @@ public:
 
     /// None leaves it empty.
     void Show(const Shared<HeroData>& hero);
+    /// For the copy that is dragged: shows it at that pixel.
+    void Follow(Vec2 pointer);
 };

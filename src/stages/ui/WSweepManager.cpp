@@ -15,7 +15,6 @@
 #include "save/MPlayerPrefs.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/DoSth.h"
 #include "shell/ui/TipsWindow.h"
 #include "stages/MapDataManager.h"
 #include "stages/StageEntry.h"
@@ -161,7 +160,7 @@ void WSweepManager::_Awake() {
 
 void WSweepManager::_OnEnable() {
     VipTowerSys::OnVipUpgradeEvent.Add(this, &WSweepManager::RefreshVIPAddtionUI);
-    BtnFight->SetInteractable(!starting_);
+    BtnFight->SetInteractable(!flight_.IsUnderWay());
     UpdateSweepHeroUIList(Team());
     SetShowUI();
     RefreshVIPAddtionUI();
@@ -253,7 +252,7 @@ void WSweepManager::ChooseSweepButton() {
 }
 
 void WSweepManager::ChangeCheckpoint(int count) {
-    if (starting_) return;
+    if (flight_.IsUnderWay()) return;
     UIGameManager::CurrentLevel =
         std::clamp(UIGameManager::CurrentLevel + count, 1, StageEntry::Progress(UIGameManager::tollgateMode));
     SetShowUI();
@@ -318,7 +317,7 @@ void WSweepManager::ClcikRepalceHero() { ShowPanel(PanelName::TeamPanel); }
 // ---- fighting ---------------------------------------------------------------------------------
 
 void WSweepManager::ClickStarFight() {
-    if (starting_ || (tollType == kStory && StageEntry::RefuseSpentElite(Stage()))) return;
+    if (flight_.IsUnderWay() || (tollType == kStory && StageEntry::RefuseSpentElite(Stage()))) return;
     if (UIGameManager::IsListEmpty(Team())) {
         MDebug::Log("请选择出战的英雄");
         return Toast("Please choose the hero to play");
@@ -329,22 +328,8 @@ void WSweepManager::ClickStarFight() {
         EnterNeedEnerys, [this] { FlyEnergy(); }, StageEntry::OfferEnergy, tollType == kSabreth);
 }
 
-void WSweepManager::SetStarting(bool starting) {
-    starting_ = starting;
-    BtnFight->SetInteractable(!starting);
-    UIGameManager::OpenFinalMask(starting);
-    UIGameManager::Instance()->isCanReturn = !starting;
-    UIGameManager::Instance()->MoveEnergy->SetOn(starting);
-}
-
 void WSweepManager::FlyEnergy() {
-    Ref<DoSth> flight = UIGameManager::Instance()->MoveEnergy->Get<DoSth>();
-    flight->endPos = kEnergyGoal;
-    flight->Mlife = EnergyMoveSpeed;
-    SetStarting(true);
-    // A delayed call outlasts the panel's hiding: what was paid for begins in any case.
-    CallLater("enter", EnergyMoveSpeed, 0, [this] {
-        SetStarting(false);
+    flight_.Start(*this, BtnFight, kEnergyGoal, EnergyMoveSpeed, [this] {
         FightingPanelManager::IsNormalModel = tollType == kStory;
         if (tollType == kStory)
             EnterStory();

@@ -2,6 +2,7 @@
 #pragma once
 #include "shell/ui/BasePanel.h"
 #include "stages/rows/MapDropThings.h"
+#include "stages/ui/EnergyFlight.h"
 #include "stages/ui/PrizeUI.h"
 
 namespace engine {
@@ -95,7 +96,6 @@ private:
     void ShowLeadSkill(const Rows<HeroData>& list);
     void RefreshVIPAddtionUI();
     void FlyEnergy();
-    void SetStarting(bool starting);
     void EnterStory();
     void EnterEvent();
     void ShowFreeSweep();
@@ -103,5 +103,5 @@ private:
     int EnterNeedEnerys = 0;
     List<PrizeUI> PirzeUIList;
     List<MapDropThings> NewDropList;
-    bool starting_ = false;  ///< the energy is paid and the battle about to begin
+    EnergyFlight flight_;
 };

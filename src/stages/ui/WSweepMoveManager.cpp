@@ -38,6 +38,12 @@ void PrisonReadyHeroUI::Show(const Shared<HeroData>& hero) {
     HeroLevel->SetText("Level:" + std::to_string(hero->Level));
 }
 
+void PrisonReadyHeroUI::Follow(Vec2 pointer) {
+    const Vec2 place = LocalPointOf(*Owner().Parent(), pointer);
+    Owner().SetLocalPosition({place.x, place.y, Owner().LocalPosition().z});
+    Owner().SetOn(true);
+}
+
 static constexpr int kLeader = 0;
 
 static Rows<HeroData>& Team() { return UIGameManager::Instance()->ToPlayRole; }
@@ -85,11 +91,7 @@ void WSweepMoveManager::OnBeginDrop(Ref<Object> curRoleUI) {
 }
 
 void WSweepMoveManager::OnDrop(Vec2 pointer) {
-    if (!IsDrag) return;
-    Object& ghost = MoveHero->Owner();
-    Vec2 place = LocalPointOf(*ghost.Parent(), pointer);
-    ghost.SetLocalPosition({place.x, place.y, ghost.LocalPosition().z});
-    ghost.SetOn(true);
+    if (IsDrag) MoveHero->Follow(pointer);
 }
 
 void WSweepMoveManager::OnEndDrop(Vec2 pointer) {

@@ -38,6 +38,7 @@ void ShowHelp(Help topic);
 
 /// Both load their scene behind the cover, close all pop-ups and open its panel.
 void EnterHall(Ref<TutorialSystem> firstVisit);
-void ReturnToHub(Callback<> then = {});
+/// `goOn` leads from the town straight to another panel.
+void ReturnToHub(Callback<> goOn = {});
 
 }  // namespace UnionViews

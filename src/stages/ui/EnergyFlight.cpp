@@ -1,0 +1,24 @@
+#include "stages/ui/EnergyFlight.h"
+
+#include "engine/ui/Controls.h"
+#include "hub/UIGameManager.h"
+#include "shell/ui/DoSth.h"
+
+void EnergyFlight::Start(Component& panel, Ref<Button> button, Vec3 goal, float seconds, Callback<> begin) {
+    Ref<DoSth> flight = UIGameManager::Instance()->MoveEnergy->Get<DoSth>();
+    flight->endPos = goal;
+    flight->Mlife = seconds;
+    Set(*button, true);
+    panel.CallLater("enter", seconds, 0, [=, this] {
+        Set(*button, false);
+        begin();
+    });
+}
+
+void EnergyFlight::Set(Button& button, bool underWay) {
+    underWay_ = underWay;
+    button.SetInteractable(!underWay);
+    UIGameManager::OpenFinalMask(underWay);
+    UIGameManager::Instance()->isCanReturn = !underWay;
+    UIGameManager::Instance()->MoveEnergy->SetOn(underWay);
+}
