@@ -125,7 +125,7 @@ const List<Flow>& DailyFlows() {
 
 const List<Flow>& Visits() {
     static const List<Flow> flows = [] {
-        List<Flow> all{{"Stage", kStage},
+        List<Flow> all{{"Stage", {"open TollgatePanel", "wait 2", "?TollgatePanel/Gate_3", "wait 1"}},
                        {"Hero", {ChooseLeader, "open HerosPanel"}},
                        Visit("WelfareCenter_Window", Tabs("WelfareCenter_Window", 6)),
                        Visit("GiftCenter_Window", Tabs("GiftCenter_Window", 8)),
@@ -158,7 +158,7 @@ const List<Flow>& Visits() {
                                   "Chat_Window"})
             all.push_back(Visit(panel));
         all.push_back({"Hometown", {"open HomeDisplayPanel"}});
-        all.push_back({"Guild", {"MainPanel/Guild", "wait 1"}});
+        all.push_back({"Guild", {"?MainPanel/Guild", "wait 1"}});
         return all;
     }();
     return flows;

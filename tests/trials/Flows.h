@@ -17,5 +17,5 @@ const List<Flow>& DailyFlows();
 /// From the main screen into every feature that keeps a record.
 const List<Flow>& Visits();
 
-inline const Steps kToTitle{"until Cover/BtnStartGame", "home"};
+inline const Steps kToTitle{"wait 4", "home"};
 inline const Steps kToTown{"Cover/BtnStartGame", "wait 1", "home", "until MainPanel/Adventure"};

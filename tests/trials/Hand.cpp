@@ -122,7 +122,8 @@ std::string Hand::GoHome() {
     ways.insert(ways.end(), {"GameWindow/Left", "GameWindow/Right"});
     for (const char* name : {"BtnOk", "btnExit", "BtnExit", "BtnExit_UI", "BtnTry", "Close", "Exit"})
         ways.push_back(top + "/" + name);
-    if (panel == PanelName::Cover) ways.insert(ways.end(), {"Cancel", "GameArchive_Window/No"});
+    if (panel == PanelName::Cover)
+        ways.insert(ways.end(), {"Cancel", "GameArchive_Window/No", "GameArchive_Window/Yes"});
     if (std::ranges::any_of(ways, [&](auto& way) { return Tap(way).empty(); })) return top + " stays";
     // A battle is fought to its end, and at home the key would ask whether to leave the game.
     if (!popUp.empty() || (!atHome && panel != PanelName::FightPanel)) HoldKey("Escape");

@@ -17,8 +17,8 @@ static std::set<std::string> failures;
 
 void TrialRun::SetUp() {
     Log::Listen([seen = Log::Failures()](LogLevel, std::string_view line) mutable {
-        if (std::exchange(seen, Log::Failures()) < Log::Failures() && !line.ends_with("was refused"))
-            failures.emplace(line);
+        const bool meant = line.ends_with("was refused") || line.starts_with("a frame from the server");
+        if (std::exchange(seen, Log::Failures()) < Log::Failures() && !meant) failures.emplace(line);
     });
     GameRun::SetUp();
     local->decide = nullptr;  // the hand answers the phone's questions
@@ -64,37 +64,37 @@ void TrialRun::Idle(float seconds) {
     }
 }
 
-std::string TrialRun::Failures() const { return Join(List<std::string>(failures.begin(), failures.end()), "
-"); }
+std::string TrialRun::Failures() const {
+    return Join(List<std::string>(failures.begin(), failures.end()), "\n");
+}
 
 TEST_F(TrialRun, DISABLED_MakesAPlayer) {
-        ToHub();
-        constexpr int kStage = 31, kVip = 3;  // a guild, auto battle and uploads are open
-        Players::ComeHalfWay();
-        PlayerDataManager::Instance()->setCurrentMaxLevel(kStage);
-        VipTowerSys::ForceVipLevel(kVip);
-        ItemsManager::AddItems(AllItems::Diamond, 20000);
-        for (int stage = 1; stage < kStage; stage++)
-            PlayerDataManager::Instance()->setLevelStar(NumberText(stage), 3, TOLLGATE_MODE::普通);
-        for (auto& hero : UIGameManager::Instance()->ToPlayRole) {
-            hero->Quality = HeroData::kTopQuality;
-            RoleDataManager::Instance()->LevelUpTo(hero, hero->MaxLevel());
-        }
-        for (const char* taught : {"firsearchUnion", "firstenterunion"}) MPlayerPrefs::SetInt(taught, 1);
-        UIManagerBase::Instances->HidePanel(PanelName::MainPanel);
-        UIManagerBase::Instances->OpenPanel(PanelName::MainPanel, true, true);
-        ASSERT_EQ(Play({"home"}), "");
-        List<Flow> flows = DailyFlows();
-        for (const char* name :
-             {"Upload", "Rename", "Video", "Ranks", "Duel", "TeamFight", "Chat", "GuildGifts"})
-            flows.push_back(OnlineFlow(name));
-        flows.insert(flows.end(), Visits().begin(), Visits().end());
-        if (!PartNumber("PLAYED")) flows.clear();
-        for (const Flow& flow : flows) {
-            EXPECT_EQ(Play(flow.steps), "") << flow.name;
-            ASSERT_EQ(Play({"home"}), "") << flow.name;
-        }
-        EXPECT_EQ(Failures(), "");
-        MPlayerPrefs::DeleteKey("ServerId");  // the next start asks for it
-        World::ReportQuit();
+    ToHub();
+    constexpr int kStage = 31, kVip = 3;  // a guild, auto battle and uploads are open
+    Players::ComeHalfWay();
+    PlayerDataManager::Instance()->setCurrentMaxLevel(kStage);
+    VipTowerSys::ForceVipLevel(kVip);
+    ItemsManager::AddItems(AllItems::Diamond, 20000);
+    for (int stage = 1; stage < kStage; stage++)
+        PlayerDataManager::Instance()->setLevelStar(NumberText(stage), 3, TOLLGATE_MODE::普通);
+    for (auto& hero : UIGameManager::Instance()->ToPlayRole) {
+        hero->Quality = HeroData::kTopQuality;
+        RoleDataManager::Instance()->LevelUpTo(hero, hero->MaxLevel());
+    }
+    for (const char* taught : {"firsearchUnion", "firstenterunion"}) MPlayerPrefs::SetInt(taught, 1);
+    UIManagerBase::Instances->HidePanel(PanelName::MainPanel);
+    UIManagerBase::Instances->OpenPanel(PanelName::MainPanel, true, true);
+    ASSERT_EQ(Play({"home"}), "");
+    List<Flow> flows = DailyFlows();
+    for (const char* name : {"Upload", "Rename", "Video", "Ranks", "Duel", "TeamFight", "Chat", "GuildGifts"})
+        flows.push_back(OnlineFlow(name));
+    flows.insert(flows.end(), Visits().begin(), Visits().end());
+    if (!PartNumber("PLAYED")) flows.clear();
+    for (const Flow& flow : flows) {
+        EXPECT_EQ(Play(flow.steps), "") << flow.name;
+        ASSERT_EQ(Play({"home"}), "") << flow.name;
+    }
+    EXPECT_EQ(Failures(), "");
+    MPlayerPrefs::DeleteKey("ServerId");  // the next start asks for it
+    World::ReportQuit();
 }

@@ -77,8 +77,12 @@ protected:
         SCOPED_TRACE(flow.name + ", " + answer + " " + fault.name);
         const Outcome outcome = Try(flow, answer, fault.name);
         if (outcome.asked.empty()) return;
-        EXPECT_GE(outcome.askedAgain.count(answer), sound.askedAgain.count(answer))
-            << "it is never asked for again";
+        // A chat whose frames are out of step is given up only after several silent beats, which takes
+        // minutes.
+        if (!fault.garbles || !answer.starts_with(kChat)) {
+            EXPECT_GE(outcome.askedAgain.count(answer), sound.askedAgain.count(answer))
+                << "it is never asked for again";
+        }
         if (fault.reaction.copies == 2) {
             EXPECT_EQ(ToLine(Change(sound.gained, outcome.gained)), "");
         }

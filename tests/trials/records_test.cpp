@@ -4,6 +4,7 @@
 
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "save/base/SaveKey.h"
 #include "trials/Garble.h"
 #include "trials/TrialRun.h"
 
@@ -86,6 +87,36 @@ void Spoil(const std::string& folder, const std::string& record, const Damage& d
     Files::Write(file, damage.to(bytes));
 }
 
+/// The profile, the tutorials, the named values, the hometown and the services' own file decide what the game
+/// does next.
+bool MayLeadOn(const std::string& record) {
+    const std::string key = record.substr(record.rfind(' ') + 1);
+    return key == SaveKey::SAVE_PLAYER_DATA || key == SaveKey::SAVE_TEACH_DATA || kTables.Contains(key) ||
+           key == "39" || key == "phone/state.json";
+}
+
+/// Where the damaged record held the date, or marks of what was given, a new day or a gift rightly changes
+/// others. What is owned must never get less; a hero's record and a bag only grow with what they hold.
+bool IsHarmed(const std::string& key, const std::string& before, const std::string& after) {
+    const std::set<std::string> owned{SaveKey::SAVE_LEVELSTAR,
+                                      SaveKey::SAVE_ELITE_LEVEL_STAR,
+                                      SaveKey::SkinSaving,
+                                      SaveKey::EquipCardSaving,
+                                      SaveKey::EquipmentSaving,
+                                      SaveKey::RuneSaving,
+                                      SaveKey::ZecterSaving,
+                                      SaveKey::CardSaving,
+                                      SaveKey::PropSaving,
+                                      SaveKey::DebrisSaving,
+                                      SaveKey::GiftSaving,
+                                      "35",
+                                      "37",
+                                      "30/own"};
+    int number = 0;
+    const bool isHero = ParseInt(key, number) && number >= SaveKey::kFirstHero;
+    return (isHero || owned.contains(key)) && after.size() < before.size();
+}
+
 class Records : public TrialRun {
 protected:
     void Prepare() {
@@ -106,7 +137,8 @@ protected:
         Texts after = RecordsIn(Folder());
         std::string harmed;
         for (auto& [key, text] : before_)
-            if (!record.ends_with(key.substr(0, key.find('/'))) && after[key] != text && sound_[key] == text)
+            if (!record.ends_with(key.substr(0, key.find('/'))) && sound_[key] == text &&
+                (MayLeadOn(record) ? IsHarmed(key, text, after[key]) : after[key] != text))
                 harmed += key + ": " + text.substr(0, 80) + " -> " + after[key].substr(0, 80) + "\n";
         EXPECT_TRUE(harmed.empty()) << harmed;
     }

@@ -48,7 +48,7 @@ public:
         SDL_EventState(SDL_WINDOWEVENT, SDL_IGNORE);  // a window that goes would pause the game
         Graphics::Open(Display::None, Graphics::Width(), Graphics::Height(), "");
         Log::Listen([this](LogLevel, std::string_view line) { paid_ += line == "Pay OnSuccess"; });
-        hand_.Begin({"until Cover/BtnStartGame"});
+        hand_.Begin(kToTitle);
     }
 
     void AfterFrame() {
