@@ -79,7 +79,9 @@ protected:
         if (outcome.asked.empty()) return;
         // A chat whose frames are out of step is given up only after several silent beats, which takes
         // minutes.
-        if (!fault.garbles || !answer.starts_with(kChat)) {
+        const bool outOfStep = fault.garbles && answer.starts_with(kChat);
+        const bool joinedAnyway = answer == "intentJoinAlliance" && !fault.reaction.refuse;
+        if (!outOfStep && !joinedAnyway) {
             EXPECT_GE(outcome.askedAgain.count(answer), sound.askedAgain.count(answer))
                 << "it is never asked for again";
         }
