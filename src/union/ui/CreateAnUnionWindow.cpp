@@ -79,7 +79,7 @@ void CreateAnUnionWindow::GetUnionInfo(const std::string& txt) {
     if (reply.status != 1) return;
     Preferences::SetInt(UnionHall::UNIONID, reply.id);
     Ref<SearchGameUnionPanel> search = SearchGameUnionPanel::Self;
-    if (Self && (Self->IsOn() || (search && search->IsOn()))) EnterHall(Self->teach_gonghui2);
+    if (Self && (Self->IsOn() || (search && search->IsOn()))) showUnionPanel(Self->teach_gonghui2);
 }
 
 // ---- The emblem

@@ -94,7 +94,7 @@ static void Travel(const std::string& scene, PanelName panel, Callback<> then) {
     if (!game->LoadingPanel->IsOn()) game->StartRoutine(ChangeScene(scene, panel, std::move(then)));
 }
 
-void EnterHall(Ref<TutorialSystem> firstVisit) {
+void showUnionPanel(Ref<TutorialSystem> firstVisit) {
     Travel("Union", PanelName::UnionPanel, [firstVisit] {
         constexpr const char* FIRST_ENTER_UNION = "firstenterunion";
         if (MPlayerPrefs::HasKey(FIRST_ENTER_UNION)) return;
@@ -103,6 +103,6 @@ void EnterHall(Ref<TutorialSystem> firstVisit) {
     });
 }
 
-void ReturnToHub(Callback<> then) { Travel("0-0", PanelName::MainPanel, std::move(then)); }
+void OpenMainScene(Callback<> then) { Travel("0-0", PanelName::MainPanel, std::move(then)); }
 
 }  // namespace UnionViews

@@ -37,7 +37,7 @@ enum class Help { Members = 19, Shop, RedPackets, Tasks };
 void ShowHelp(Help topic);
 
 /// Both load their scene behind the cover, close all pop-ups and open its panel.
-void EnterHall(Ref<TutorialSystem> firstVisit);
-void ReturnToHub(Callback<> then = {});
+void showUnionPanel(Ref<TutorialSystem> firstVisit);
+void OpenMainScene(Callback<> then = {});
 
 }  // namespace UnionViews
