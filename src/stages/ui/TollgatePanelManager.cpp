@@ -396,7 +396,7 @@ void TollgatePanelManager::OnMoveEnd() {
 
 void TollgatePanelManager::RestartRedbagShake() { RedBag->SetEnabled(true); }
 
-static int GetYorrenGiftOpenNum() { return MPlayerPrefs::GetInt(SAVE_X_GIFT); }
+int TollgatePanelManager::GetYorrenGiftOpenNum() { return MPlayerPrefs::GetInt(SAVE_X_GIFT); }
 
 void TollgatePanelManager::OpenYorrenGift() {
     if (isPlaying) return;  // a stage is chosen: the offer would lie over its entry
