@@ -3,6 +3,7 @@
 #include <iomanip>
 #include <sstream>
 
+#include "devtools/AutoPlayer.h"
 #include "engine/physics/Collider.h"
 #include "engine/platform/AppFocus.h"
 #include "engine/platform/Device.h"
@@ -13,12 +14,12 @@
 #include "engine/ui/Screens.h"
 #include "engine/ui/Touches.h"
 #include "hub/UIGameManager.h"
+#include "shell/ui/UIManagerBase.h"
 
 namespace {
 
-constexpr float kFading = 0.85f;  ///< of a control's worth, with each press that lies before it
-constexpr float kLeastWorth = 0.01f;
-constexpr float kPressesToTireOfAKind = 6;
+constexpr int kActionsForAGoal = 40;
+constexpr float kPressesToTireOfAKind = 8;
 constexpr const char* kBackKey = "Escape";
 
 // clang-format off
@@ -26,7 +27,7 @@ constexpr Array kKeys{"Up", "Down", "Left", "Right", "Up", "Down", "Left", "Righ
     "Space", "Tab", "Backspace", "Delete", "Home", "End", "W", "A", "S", "D", "J", "K", "L", "U", "I", "O", "T", "P",
     "1", "2", "3", "PadA", "PadA", "PadX", "PadY", "PadLB", "PadRB", "PadRT", "PadBack", "PadUp", "PadDown",
     "PadLeft", "PadRight"};
-constexpr Array kTexts{"Ada", "Owls", "Night Owls", "hello", "1", "7", "50", "0", "-5", "2147483648", "99999999999999",
+constexpr Array kTexts{"Ada", "Owls", "Night Owls", "hello", "1", "7", "50", "0", "-.5", "2147483648", "99999999999999",
     "1.5e9", " ", "光之国", "\xF0\x9F\x98\x80", "<color=red>", "</b><size=900>", "{0}%s%n", "\"'\\&;", "a,b|c_d=e#f",
     "../x", "WWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWWW"};
 // clang-format on
@@ -44,10 +45,20 @@ Object* ControlAt(const ScreenList& screen, Vec2 pixel) {
 /// Without the roots that all screens share.
 std::string ShortPath(const Object& object) {
     std::string path = object.Name();
+    if (Ref<Object> up = object.Parent(); up && up->Find(path) != &object)
+        path += NumberText(object.SiblingIndex());
     for (Ref<Object> up = object.Parent(); up && !up->Name().ends_with("Root"); up = up->Parent())
         path.insert(0, up->Name() + "/");
     return path;
 }
+
+/// The cells of a list are of one kind.
+std::string KindOfControl(std::string path) {
+    std::erase_if(path, [](char letter) { return letter >= '0' && letter <= '9'; });
+    return path;
+}
+
+bool IsPopUp(const std::string& screen) { return screen.ends_with(UIManagerBase::IsWindow); }
 
 bool IsOnScreen(Vec2 pixel) {
     return Rect{0, 0, Device::ScreenSize().x, Device::ScreenSize().y}.Contains(pixel);
@@ -67,7 +78,7 @@ void RandomHand::Move() {
         static constexpr Habit kHabits[] = {{1, &H::Midnight},     {6, &H::Pause},   {1300, &H::Tap},
                                             {100, &H::DoubleTap},  {50, &H::TapTwo}, {30, &H::TapAndBack},
                                             {60, &H::TapAnywhere}, {30, &H::Hold},   {130, &H::Drag},
-                                            {40, &H::Back},        {170, &H::Key},   {20, &H::Stick},
+                                            {20, &H::Back},        {170, &H::Key},   {20, &H::Stick},
                                             {20, &H::Wheel},       {8, &H::Type},    {35, &H::Wait}};
         int shares = 0;
         for (auto& habit : kHabits) shares += habit.share;
@@ -87,31 +98,38 @@ void RandomHand::Move() {
     lastStroke_ = Time::RealNow();
 }
 
-int RandomHand::ControlsPressed() const { return static_cast<int>(presses_.size()); }
-
 std::string RandomHand::Memory() const {
     std::ostringstream text;
-    text << actions_ << ' ' << kinds_.size() << '\n';
-    for (auto& [name, kind] : kinds_)
-        text << std::quoted(name) << kind.presses << ' ' << kind.promise << '\n';
+    text << actions_ << ' ' << presses_.size() << '\n';
     for (auto& [path, presses] : presses_) text << std::quoted(path) << presses << '\n';
+    for (auto& [name, screen] : screens_) {
+        text << std::quoted(name) << screen.actions << ' ' << screen.ways.size() << '\n';
+        for (auto& [path, to] : screen.ways) text << std::quoted(path) << std::quoted(to) << '\n';
+    }
     return text.str();
 }
 
 void RandomHand::Recall(const std::string& memory) {
     std::istringstream text(memory);
-    std::string name;
-    size_t kinds = 0;
-    for (text >> actions_ >> kinds; kinds > 0 && text >> std::quoted(name); kinds--)
-        text >> kinds_[name].presses >> kinds_[name].promise;
-    while (text >> std::quoted(name)) text >> presses_[name];
+    std::string name, path;
+    int count = 0;
+    for (text >> actions_ >> count; count > 0 && text >> std::quoted(path); count--) {
+        text >> presses_[path];
+        kindPresses_[KindOfControl(path)] += presses_[path];
+    }
+    while (text >> std::quoted(name) && text >> screens_[name].actions >> count)
+        while (count-- > 0 && text >> std::quoted(path)) text >> std::quoted(screens_[name].ways[path]);
 }
 
 // ---- Looking and choosing
 
 void RandomHand::Look() {
     targets_.clear();
-    targets_.emplace_back();
+    Ref<UIManagerBase> panels = UIManagerBase::Instances;
+    panel_ = panels ? EnumText(panels->GetCurrentOpenPanel()) : "";
+    const std::string popUp = panels ? panels->JudgeHavePopUpWindow() : "";
+    here_ = popUp.empty() ? panel_ : popUp;
+    targets_.push_back({here_ + " " + kBackKey, {}});
     const ScreenList& screen = ScreenList::Gather();
     std::set<Object*> found;
     for (const ScreenList::Item* item : screen.items) {
@@ -123,26 +141,12 @@ void RandomHand::Look() {
             const Vec2 point{box.x + box.w * share.x, box.y + box.h * share.y};
             if (!IsOnScreen(point) || ControlAt(screen, point) != control) continue;
             found.insert(control);
-            AddTarget(ShortPath(*control), point);
+            targets_.push_back({ShortPath(*control), point, control->Get<TouchTarget>()->TakesDrag()});
             break;
         }
     }
-    const std::string top = targets_.size() > 1 ? Split(targets_.back().path, '/').front() : "";
     AddBuildings();
-    AddTarget(top + " " + kBackKey, {});
-    targets_.front() = std::move(targets_.back());
-    targets_.pop_back();
     Learn();
-}
-
-void RandomHand::AddTarget(std::string path, Vec2 point) {
-    std::string general = path;
-    std::erase_if(general, [](char letter) { return letter >= '0' && letter <= '9'; });
-    Kind& kind = kinds_[general];
-    const auto own = presses_.find(path);
-    const float newness = 1 / (1 + static_cast<float>(own == presses_.end() ? 0 : own->second)) /
-                          (1 + static_cast<float>(kind.presses) / kPressesToTireOfAKind);
-    targets_.push_back({std::move(path), point, &kind, std::max({newness, kind.promise, kLeastWorth})});
 }
 
 /// What stands in the scene behind the screens may be tapped too.
@@ -154,42 +158,87 @@ void RandomHand::AddBuildings() {
         const Vec2 point{seen.x, seen.y};
         if (seen.z <= 0 || !IsOnScreen(point)) continue;
         Ref<Object> cover = ScreenObjectAt(point);
-        if (!cover || cover->Name() == "TouchArea") AddTarget(ShortPath(collider->Owner()), point);
+        if (!cover || cover->Name() == "TouchArea") targets_.push_back({ShortPath(collider->Owner()), point});
     }
 }
 
 void RandomHand::Learn() {
-    size_t sight = 0;
-    float best = 0;
-    for (const Target& target : targets_) {
-        sight += std::hash<std::string>()(target.path);
-        if (target.kind != last_) best = std::max(best, target.worth);
+    if (AutoPlayer::IsLoading()) return;  // the press has not led anywhere yet
+    screens_[here_].actions++;
+    if (last_.path.empty()) return;
+    // A pop-up closes onto whatever it lay over: that is no way to anywhere.
+    const bool closed = IsPopUp(last_.screen) && !IsPopUp(here_) && panel_ == last_.panel;
+    auto& ways = screens_[last_.screen].ways;
+    if (here_ == last_.screen || closed)
+        ways.erase(last_.path);
+    else
+        ways[last_.path] = here_;
+    if (here_ != last_.screen) last_ = {};  // else it may still lead somewhere, a moment later
+}
+
+void RandomHand::ChooseGoal() {
+    auto least = std::ranges::min_element(screens_, {}, [](auto& entry) { return entry.second.actions; });
+    if (least == screens_.end()) return;
+    goal_ = least->first;
+    goalUntil_ = actions_ + kActionsForAGoal;
+    // What it fails to reach must not stay the goal.
+    least->second.actions += kActionsForAGoal / 2 + least->second.actions / 2;
+}
+
+/// None when it knows of no way, or the way's first control is not within reach.
+const RandomHand::Target* RandomHand::WayToGoal() {
+    std::map<std::string, int> distance{{goal_, 0}};
+    for (size_t known = 0, steps = 1; known < distance.size() && !distance.contains(here_); steps++) {
+        known = distance.size();
+        auto leadsOn = [&](auto& way) {
+            auto to = distance.find(way.second);
+            return to != distance.end() && to->second < static_cast<int>(steps);
+        };
+        for (auto& [name, screen] : screens_)
+            if (!distance.contains(name) && std::ranges::any_of(screen.ways, leadsOn))
+                distance[name] = static_cast<int>(steps);
     }
-    const bool changed = sight != std::exchange(sight_, sight);
-    if (Kind* kind = std::exchange(last_, nullptr))
-        kind->promise = changed ? best * kFading : kind->promise / 2;
+    if (!distance.contains(here_)) {
+        if (!IsPopUp(here_)) goalUntil_ = std::min(goalUntil_, actions_ + kActionsForAGoal / 8);
+        return IsPopUp(here_) && Below(2) ? targets_.data() : nullptr;
+    }
+    const auto& ways = screens_[here_].ways;
+    std::vector<const Target*> nearer;
+    for (const Target& target : targets_)
+        if (auto way = ways.find(target.path); way != ways.end())
+            if (auto to = distance.find(way->second); to != distance.end() && to->second < distance[here_])
+                nearer.push_back(&target);
+    return nearer.empty() ? nullptr : nearer[Below(nearer.size())];
+}
+
+const RandomHand::Target& RandomHand::SeldomPressed() {
+    auto count = [](const std::map<std::string, int>& counts, const std::string& key) {
+        auto found = counts.find(key);
+        return found == counts.end() ? 0 : static_cast<float>(found->second);
+    };
+    std::vector<float> sums;
+    for (const Target& target : targets_) {
+        const float tired = (1 + count(presses_, target.path)) *
+                            (1 + count(kindPresses_, KindOfControl(target.path)) / kPressesToTireOfAKind);
+        sums.push_back((sums.empty() ? 0 : sums.back()) + 1 / tired);
+    }
+    return targets_[std::ranges::lower_bound(sums, Between(0, sums.back())) - sums.begin()];
 }
 
 const RandomHand::Target& RandomHand::Choose() {
-    // A long list counts no more than one button.
-    std::unordered_map<Kind*, int> alike;
-    for (const Target& target : targets_) alike[target.kind]++;
-    auto weight = [&](const Target& target) {
-        return std::pow(target.worth, 4.f) / static_cast<float>(alike[target.kind]);
-    };
-    float all = 0;
-    for (const Target& target : targets_) all += weight(target);
-    const Target* chosen = targets_.data();
-    for (float draw = Between(0, all); chosen != &targets_.back() && draw >= weight(*chosen); chosen++)
-        draw -= weight(*chosen);
-    presses_[chosen->path]++;
-    last_ = chosen->kind;
-    last_->presses++;
-    return *chosen;
+    if (actions_ >= goalUntil_) ChooseGoal();
+    const bool stays = screens_[here_].actions < screens_[goal_].actions || here_ == goal_;
+    const Target* way = stays || Below(8) == 0 ? nullptr : WayToGoal();
+    const Target& chosen = way ? *way : SeldomPressed();
+    presses_[chosen.path]++;
+    kindPresses_[KindOfControl(chosen.path)]++;
+    last_ = {here_, panel_, chosen.path};
+    return chosen;
 }
 
 /// The back key only when there is nothing else.
 const RandomHand::Target& RandomHand::AnyTarget() {
+    LoseTrack();
     return targets_[targets_.size() > 1 ? 1 + Below(targets_.size() - 1) : 0];
 }
 
@@ -210,14 +259,16 @@ void RandomHand::PlanTouch(Vec2 point, float seconds) {
 }
 
 std::string RandomHand::Tap() {
+    if (targets_.size() == 1) return Below(2) ? Back() : TapAnywhere();
     const Target& target = Choose();
     if (&target == targets_.data()) return Back();
+    if (target.takesDrag && Below(2)) return DragFrom(target);
     PlanTouch(target.point);
     return "tap " + target.path;
 }
 
 std::string RandomHand::DoubleTap() {
-    const Target& target = Below(2) ? Choose() : AnyTarget();
+    const Target& target = targets_.size() > 1 && Below(2) ? Choose() : AnyTarget();
     if (&target == targets_.data()) return Back() + ", " + Back();
     for (int taps = 2 + Below(2); taps > 0; taps--) PlanTouch(target.point);
     return "double tap " + target.path;
@@ -250,6 +301,7 @@ std::string RandomHand::TapAndBack() {
 }
 
 std::string RandomHand::TapAnywhere() {
+    LoseTrack();
     const Vec2 point = AnyPoint();
     PlanTouch(point);
     Ref<Object> there = ScreenObjectAt(point);
@@ -262,10 +314,9 @@ std::string RandomHand::Hold() {
     return "hold " + target.path;
 }
 
-std::string RandomHand::Drag() {
+std::string RandomHand::DragFrom(const Target& target) {
     constexpr int kSteps = 3;
     constexpr float kPickUpSeconds = 0.4f;
-    const Target& target = AnyTarget();
     const Vec2 from = target.point, to = Below(2) ? AnyTarget().point : AnyPoint();
     const float held = Below(3) == 0 ? kPickUpSeconds : 0;
     for (int step = 0; step <= kSteps; step++) {
@@ -299,6 +350,7 @@ std::string RandomHand::Back() {
 }
 
 std::string RandomHand::Key() {
+    LoseTrack();
     const std::string key = kKeys[Below(kKeys.Count())];
     PlanKey(key, Below(10) == 0 ? Between(0, 1) : 0);
     return "key " + key;

@@ -1,6 +1,7 @@
 // Uses the game at random, for trials: taps, double taps, two fingers, holds, drags, keys, the gamepad, typed
 // text, pauses and midnights, whether the game is ready for them or not. Mostly it takes a control that a
-// finger can reach, and of those rather one that it has seldom pressed or that has led to such ones.
+// finger can reach, and rather one that it has seldom pressed. It learns which control leads to which screen,
+// and heads for the screen where it has done least.
 //
 //     RandomHand hand(seed);
 //     while (hand.Actions() < 1000) { hand.Move(); World::Frame(0.05f); }
@@ -8,8 +9,8 @@
 // It runs no frame itself and draws from a source of its own: the same seed and frames give the same play.
 #pragma once
 #include <deque>
+#include <map>
 #include <random>
-#include <unordered_map>
 
 #include "shell/base/Prelude.h"
 
@@ -24,25 +25,24 @@ public:
     /// Between two actions, when no finger and no key is down.
     bool Rests() const { return strokes_.empty(); }
     int Actions() const { return actions_; }
-    int ControlsPressed() const;  ///< different ones
+    int ControlsPressed() const { return static_cast<int>(presses_.size()); }  ///< different ones
     const std::string& LastAction() const { return told_; }
     /// What it has learnt, as a text, for the hand that plays on after a restart.
     std::string Memory() const;
     void Recall(const std::string& memory);
     /// What it does next does not follow from its last press: someone else has played in between.
-    void LoseTrack() { last_ = nullptr; }
+    void LoseTrack() { last_ = {}; }
 
 private:
-    /// What it knows of all controls whose paths differ only in their numbers, like the cells of a list.
-    struct Kind {
-        int presses = 0;
-        float promise = 0;  ///< the worth of the best control that a press has brought within reach
-    };
     struct Target {
         std::string path;
         Vec2 point;
-        Kind* kind;
-        float worth;
+        bool takesDrag = false;
+    };
+    /// A pop-up, or a full panel without one.
+    struct Screen {
+        int actions = 0;
+        std::map<std::string, std::string> ways;  ///< by a control's path: where it led last time
     };
     struct Stroke {
         float wait;  ///< real seconds after the one before
@@ -50,9 +50,11 @@ private:
     };
 
     void Look();
-    void AddTarget(std::string path, Vec2 point);
     void AddBuildings();
     void Learn();
+    void ChooseGoal();
+    const Target* WayToGoal();
+    const Target& SeldomPressed();
     const Target& Choose();
     const Target& AnyTarget();
 
@@ -63,7 +65,8 @@ private:
     std::string TapAndBack();
     std::string TapAnywhere();
     std::string Hold();
-    std::string Drag();
+    std::string Drag() { return DragFrom(AnyTarget()); }
+    std::string DragFrom(const Target& target);
     std::string Back();
     std::string Key();
     std::string Stick();
@@ -85,10 +88,13 @@ private:
     std::deque<Stroke> strokes_;
     double lastStroke_ = 0;
     std::vector<Target> targets_;  ///< within reach now; the first is the back key
-    std::unordered_map<std::string, Kind> kinds_;
-    std::unordered_map<std::string, int> presses_;  ///< by path
-    Kind* last_ = nullptr;
-    size_t sight_ = 0;  ///< a hash of what was within reach at the last look
+    std::map<std::string, Screen> screens_;
+    std::map<std::string, int> presses_, kindPresses_;  ///< by path, and by path without its numbers
+    std::string here_, panel_, goal_;                   ///< `panel_` lies under the pop-ups
+    struct {
+        std::string screen, panel, path;
+    } last_;
+    int goalUntil_ = 0;
     int actions_ = 0;
     std::string told_;
 };

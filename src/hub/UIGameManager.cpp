@@ -26,6 +26,7 @@
 #include "shell/base/MDebug.h"
 #include "shell/base/Settings.h"
 #include "shell/ui/LoadingManager.h"
+#include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ui/SuccessManager.h"
 
@@ -106,6 +107,7 @@ void UIGameManager::OnCreated() {
 
 void UIGameManager::OnFirstFrame() {
     Device::KeepScreenOn(true);
+    TipsWindow::Instance();  // found while it is on: windows that close with the game still reach it
     for (auto& frame : _CardQualityIcon) CardQualityIcon[frame->name] = frame;
     ToPlayRole = ReadToPlayList();
     CurrentLevel = PlayerDataManager::Instance()->Player.Scene;

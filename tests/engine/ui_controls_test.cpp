@@ -247,6 +247,17 @@ struct ScrollTest : ScreenTest {
     }
 };
 
+TEST_F(ScrollTest, ArrowsGoThroughAListBeforeTheyLeaveIt) {
+    PutButton("Below", {0, -320});
+    for (int row = 0; row < 10; row++) {
+        ScreenDriver::PressKey("Down");
+        ASSERT_EQ(KeyFocus()->Name(), "Row" + std::to_string(row));
+    }
+    EXPECT_NEAR(view->Place().y, 0, 0.01f) << "all of the last row is seen";
+    ScreenDriver::PressKey("Down");
+    EXPECT_EQ(KeyFocus()->Name(), "Below");
+}
+
 TEST_F(ScrollTest, DragsTakeTheListAndPressNothing) {
     EXPECT_EQ(view->Place(), (Vec2{0, 1}));
     view->onScroll.Add([&](Vec2 place) {

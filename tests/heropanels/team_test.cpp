@@ -36,6 +36,18 @@ protected:
     }
 };
 
+TEST_F(HeroTeam, ItsLessonFetchesTheCardsBackAndCoversTheWaysOut) {
+    Own(5002);
+    Open(PanelName::TeamPanel);
+    Press("TeamPanel/Slide");
+    Wait(1);
+    ScreenDriver::Find("SecondHeroGuide")->SetOn(true);
+    Wait(1);
+    EXPECT_NE(ScreenDriver::Press("ConsumeAndSetting/Energy"), "");
+    Carry(Card(5002), Slot(1));
+    EXPECT_EQ(Members(), (List<int>{kLeader, 5002, -1}));
+}
+
 TEST_F(HeroTeam, IsFormedByDraggingAndNeverLosesItsLeader) {
     Own(5001, 14, 3);
     Own(5002);

@@ -6,6 +6,7 @@
 #include "battle/enemies/Enemy.h"
 #include "battle/stage/AreaManager.h"
 #include "devtools/AutoPlayer.h"
+#include "engine/render/SceneRenderer.h"
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
 #include "hometown/HomeSaveData.h"
@@ -50,6 +51,11 @@ const std::vector<std::string> kOtherScenes = {"jiaoxue", "SkillShow", "PVP", "M
 
 class LongWorlds : public LookRun {
 protected:
+    void SetUp() override {
+        LookRun::SetUp();
+        SceneRenderer::SetEdgeSamples(4);  // as a graphics card draws them
+    }
+
     static bool IsEnemyNear() {
         constexpr float kNear = 14;
         return Hero() && std::ranges::any_of(Level()->LevelEnemys, [](auto& enemy) {
@@ -68,10 +74,10 @@ protected:
             },
             300))
             << scene << ": " << EnumText(State()) << " in " << World::SceneName();
-        Wait(0.5f);
+        if (Level()->isSpeciaBoss) Wait(0.5f);  // its change of form has a camera of its own
         PlayUntil([] { return !Level()->bossCamera->IsOn(); });
         PlayUntil([] { return Hero()->stateType == PlayerStateType::Skill; }, 2);
-        Wait(0.45f);
+        Wait(0.5f);
         Look(scene);
     }
 
@@ -98,7 +104,7 @@ protected:
         game->SkipTorialStep = true;
         Ref<RoleDataManager> roster = RoleDataManager::Instance();
         for (int slot = 0; slot < UIGameManager::kTeamSize; slot++) {
-            roster->RoleActivation(5002 + slot, 15, 2);
+            roster->RoleActivation(5002 + slot, 40, 2);
             game->ChangeToPlayList(slot, roster->FindRoleInRolelist(5002 + slot), false);
         }
         roster->FightRoleList = game->ToPlayRole;
@@ -147,9 +153,31 @@ TEST_F(LongWorlds, Modes) {
     LookAt(kSideFights);
 }
 
+TEST_F(LongWorlds, CloseUps) {
+    set = "battles_close_ups";
+    BeginStage(11, {5004, 5001, 5007}, 40, 4);
+    AwaitScene();
+    Wait(0.5f);
+    Look("entrance");
+    ASSERT_TRUE(PlayUntil(
+        [] {
+            if (Hero() && !PlayerManager::isAutomod) PlayerManager::Instance->ChangeAutoMod(true);
+            return Level()->bossCamera->IsOn();
+        },
+        120));
+    Wait(1.2f);
+    Look("boss");
+    ASSERT_TRUE(FightToTheEnd());
+    ASSERT_TRUE(PlayUntil([] { return Level()->winCamera->IsOn(); }));
+    Wait(1.2f);
+    Look("win");
+}
+
 TEST_F(LongWorlds, TheGuidedBattle) {
     set = "battles_guided";
     ToTitle();
+    Wait(1);
+    Look("title");
     auto fighting = [] { return Level() && IsEnemyNear() && Hero()->stateType == PlayerStateType::Skill; };
     ASSERT_EQ(AutoPlayer::PlayUntil(fighting, 200), "");
     Wait(0.3f);
@@ -159,7 +187,7 @@ TEST_F(LongWorlds, TheGuidedBattle) {
 TEST_F(LongWorlds, Duels) {
     set = "battles_duels";
     ToTownWithATeam();
-    const auto hasMet = [] { return Hero()->stateType == PlayerStateType::Attack; };
+    const auto hasMet = [] { return Hero()->stateType == PlayerStateType::Skill; };
     UIGameManager::Instance()->EnterSkillShow(UIGameManager::Instance()->ToPlayRole[0], PanelName::MainPanel);
     LookAtBattle("SkillShow");
     LeaveStage();
@@ -190,7 +218,7 @@ TEST_F(LongWorlds, TownHometownAndYard) {
     Look("guild-yard");
 }
 
-TEST(Looks, EveryBattleSceneIsPictured) {
+TEST(BattleLooks, EveryBattleSceneIsPictured) {
     std::set<std::string> pictured(kOtherScenes.begin(), kOtherScenes.end()), there;
     for (auto& fights : {StoryFights(1, 6), kSideFights})
         for (const Fight& fight : fights) pictured.insert(fight.scene);

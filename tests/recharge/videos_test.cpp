@@ -121,9 +121,10 @@ TEST_F(Videos, AShortageIsOfferedSupportOnce) {
 }
 
 TEST_F(Videos, ExperienceFillsTheBarOnceForEachLevel) {
-    RoleDataManager::Instance()->RoleActivation(5001, 14, 1);
+    RoleDataManager::Instance()->RoleActivation(5001, 18, 1);
     Shared<HeroData> hero = AdsUseChipManager::levelRole =
         RoleDataManager::Instance()->FindRoleInRolelist(5001);
+    hero->RoleExp = RoleDataManager::Instance()->getRoleLevelUpExp(hero) - 1000;
     const auto [level, exp] = RoleDataManager::Instance()->PreGetLevel(hero, 5000).entries;
     Open(P::AdsUseChip_Window);
     Tap("AdsUseChip_Window/Play");

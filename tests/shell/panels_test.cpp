@@ -226,6 +226,37 @@ TEST_F(Panels, TheWayBack) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(Panels, TheWayBackClosesAPopUpBeforeThePanelThatCameBeneathIt) {
+    Open(P::TeamPanel);
+    Open(P::Setting_Window);
+    Open(P::HerosMapPanel);
+    panels->MyReturn();
+    EXPECT_FALSE(IsShown(P::Setting_Window));
+    EXPECT_TRUE(IsShown(P::HerosMapPanel));
+    panels->MyReturn();
+    EXPECT_TRUE(IsShown(P::TeamPanel));
+}
+
+TEST_F(Panels, TheWayBackNeverLeavesAnEmptyScreen) {
+    Open(P::BackpackPanel);
+    Open(P::TeamPanel);
+    TimeDataManager::isServerTime = false;
+    panels->MyReturn();
+    EXPECT_TRUE(IsShown(P::MainPanel)) << "the bag refuses to open";
+
+    panels->UIPanel.clear();
+    Open(P::TeamPanel);
+    panels->MyReturn();
+    EXPECT_TRUE(IsShown(P::MainPanel)) << "it was the only panel";
+}
+
+TEST_F(Panels, TheGameMayEndOverReceivedGoods) {
+    UIGameManager::SetGetWindowUI(1, 10, 0);
+    World::ReportQuit();
+    World::Clear();
+    EXPECT_EQ(Wrong(), "");
+}
+
 TEST_F(Panels, ARefusedTargetLeavesThePanel) {
     TimeDataManager::isServerTime = false;
     Press("MainPanel/Bag");

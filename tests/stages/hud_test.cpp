@@ -395,3 +395,14 @@ TEST_F(Hud, AnInterceptPaysWhenItsResultIsShown) {
 }
 
 }  // namespace
+
+TEST_F(BattleTest, APauseInTheFirstFrameOfABattleDoesNotCostItsHeroes) {
+    BeginStage(2);
+    ASSERT_TRUE(PlayUntil([this] { return IsShown(PanelName::FightPanel); }));
+    UIGameManager::Instance()->Return();
+    ASSERT_TRUE(IsShown(PanelName::Setting_Window));
+    Wait(1);
+    UIGameManager::Instance()->Return();
+    EXPECT_TRUE(PlayUntil([] { return Hero() && State() == GameState::GameRun; }));
+    EXPECT_EQ(Wrong(), "");
+}

@@ -91,8 +91,8 @@ void GiveGear(int every, int topQuality) {
 
 }  // namespace
 
-void Players::ComeHalfWay() {
-    Progress(18, 24, 6);
+void Players::ComeHalfWay(int stagesWon) {
+    Progress(stagesWon * 3 / 4, stagesWon, stagesWon / 4);
     GiveGoods(3, 1500, 80'000);
     GiveGear(3, 3);
     FormTeam(3);

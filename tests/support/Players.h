@@ -4,8 +4,8 @@
 
 namespace Players {
 
-/// At stage 25, where the town's buildings are open: eight heroes, some gear, a little of every good.
-void ComeHalfWay();
+/// Eight heroes, some gear, a little of every good. After 24 stages all of the town's buildings are open.
+void ComeHalfWay(int stagesWon = 24);
 /// The story is won and all is open: every hero and skin, gear of every kind, plenty of every good, VIP 10.
 /// The team is at its best; the other heroes stand at all steps of their growth. In no guild yet.
 void OwnEverything();

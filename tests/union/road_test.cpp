@@ -363,7 +363,7 @@ TEST_F(Union, TheArenaTaskLeadsToTheArenaAndIsClaimedAfterThreeFights) {
     Tap({"UnionPanel/Tasks", "Task2/DonateBtn"});
     Arrive();
     ASSERT_TRUE(IsShown(P::PvpSelectPanel));
-    UIManagerBase::Instances->HidePanel(P::OpenNewFunctions_Window);
+    EXPECT_EQ(UIManagerBase::Instances->JudgeHavePopUpWindow(), "") << "the town's notices wait for the town";
     Escape();
     ASSERT_TRUE(IsShown(P::MainPanel));
     Wait(1);

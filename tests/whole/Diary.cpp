@@ -1,6 +1,7 @@
 #include "whole/Diary.h"
 
 #include <fstream>
+#include <sstream>
 
 static std::string FileIn(const std::string& folder) { return folder + "/diary.txt"; }
 
@@ -12,14 +13,15 @@ Diary& Diary::Today() {
 Diary Diary::Read(const std::string& folder) {
     Diary diary;
     std::ifstream file(FileIn(folder));
-    file >> diary.day >> diary.seed >> diary.pays >> diary.storyWonOn;
-    std::string what;
+    std::string head, what;
+    std::getline(file, head);
+    std::istringstream(head) >> diary.day >> diary.seed >> diary.pays >> diary.storyWonOn >> diary.power;
     for (int times = 0; file >> times && std::getline(file >> std::ws, what);) diary.tally[what] = times;
     return diary;
 }
 
 void Diary::Write(const std::string& folder) const {
     std::ofstream file(FileIn(folder));
-    file << day << ' ' << seed << ' ' << pays << ' ' << storyWonOn << '\n';
+    file << day << ' ' << seed << ' ' << pays << ' ' << storyWonOn << ' ' << power << '\n';
     for (auto& [what, times] : tally) file << times << ' ' << what << '\n';
 }

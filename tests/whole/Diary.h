@@ -17,5 +17,6 @@ struct Diary {
     int seed = 1;
     bool pays = false;
     int storyWonOn = 0;  ///< the day; 0: not yet
+    int power = 0;       ///< the team's, when the game was closed
     std::map<std::string, int> tally;
 };

@@ -169,6 +169,11 @@ void OpenCards() {
     Dismiss();
 }
 
+void ChooseSpareCard(const Card& card) {
+    Use({"ScienceTechnologyPanel/BtnList"});
+    PressCell(*CardListPanel::Instance()->cardListParent, Cards()->CardList.IndexOf(card));
+}
+
 /// The spare card of most stars that may go into this slot.
 Card BestCardFor(int slot) {
     const List<Card>& worn = Cards()->CardEquipList;
@@ -185,8 +190,7 @@ void WearCard(int slot) {
     Card best = BestCardFor(slot), worn = Cards()->CardEquipList[slot];
     if (best == worn) return;
     OpenCards();
-    Use({"ScienceTechnologyPanel/BtnList"});
-    PressCell(*CardListPanel::Instance()->cardListParent, Cards()->CardList.IndexOf(best));
+    ChooseSpareCard(best);
     Press("CardListPanel/Equip");
     Press("ScienceTechnologyPanel/Slot" + NumberText(slot));
     if (worn) Press("ReplaceCard_Window/Sure");
@@ -194,15 +198,27 @@ void WearCard(int slot) {
     Played("cards put in");
 }
 
-void RaiseCard(int slot) {
-    Card card = Cards()->CardEquipList[slot];
-    if (!card || card->Quality >= CardDataManager::kTopStars || !IsCheap(Cards()->getQualityUpPrice(card)) ||
-        Cards()->ScreenCardList(card).Count() < CardDataManager::kMaterialSlots)
-        return;
+/// One star for the best card that has five of its stars to consume: a worn one, or else a spare one.
+void RaiseCard() {
+    List<Card> cards = Cards()->CardEquipList;
+    cards.insert(cards.end(), Cards()->CardList.rbegin(), Cards()->CardList.rend());
+    auto card = std::ranges::find_if(cards, [](const Card& one) {
+        return one && one->Quality < CardDataManager::kTopStars &&
+               CanSpare(2 * Cards()->getQualityUpPrice(one)) &&
+               Cards()->ScreenCardList(one).Count() >= CardDataManager::kMaterialSlots;
+    });
+    if (card == cards.end()) return;
     OpenCards();
-    Use({"ScienceTechnologyPanel/Slot" + NumberText(slot), "CardInfoPanel_Window/Grow",
-         "CardLevelUpPanel/Auto", "CardLevelUpPanel/LevelUp", "LevelUpResult_Window/Sure"});
+    if (int slot = Cards()->CardEquipList.IndexOf(*card); slot >= 0) {
+        Press("ScienceTechnologyPanel/Slot" + NumberText(slot));
+        Press("CardInfoPanel_Window/Grow");
+    } else {
+        ChooseSpareCard(*card);
+        Press("CardListPanel/Grow");
+    }
+    Use({"CardLevelUpPanel/Auto", "CardLevelUpPanel/LevelUp", "LevelUpResult_Window/Sure"});
     Played("card stars");
+    ToTown();
 }
 
 }  // namespace
@@ -231,10 +247,8 @@ void TendGear() {
     }
     CompoundSpares();
     if (!IsOpenAt(NewFunction::科技局, Progress())) return;
-    for (int slot = 0; slot < CardDataManager::kSlots; slot++) {
-        WearCard(slot);
-        RaiseCard(slot);
-    }
+    RaiseCard();
+    for (int slot = 0; slot < CardDataManager::kSlots; slot++) WearCard(slot);
 }
 
 }  // namespace growth

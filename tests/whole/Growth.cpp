@@ -6,8 +6,11 @@
 #include "events/AchievementDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
+#include "heroes/TiesDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/RoleQuality.h"
+#include "heroes/rows/TiesCondition.h"
+#include "heroes/rows/TiesInfo.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "hub/UIGameManager.h"
 #include "items/GiftDataManager.h"
@@ -207,6 +210,23 @@ void RaiseSkills(const Hero& hero) {
     }
 }
 
+void OpenTie(const Hero& hero) {
+    constexpr int kLevelOfTies = 30;
+    Ref<TiesDataManager> ties = TiesDataManager::Instance();
+    int part = TiesDataManager::OpenTies(*hero);
+    if (hero->Level < kLevelOfTies || part == HeroData::kTies) return;
+    auto step = ties->GetTiesConditionByLevel(part, 0);
+    Hero partner = Roster()->FindRoleInRolelist(ties->GetTiesInfo(hero->BaseID())->TiesID[part]);
+    if (partner->isOwn && partner->Quality < step->Condition && CanSpare(Roster()->getQualityUpGold(partner)))
+        Advance(partner, false);
+    if (partner->Quality < step->Condition || Held(AllItems::Plasma) < step->Price ||
+        Held(AllItems::TieCore) < step->TiesStone)
+        return;
+    OpenHero(hero);
+    Use({"HerosPanel/TabTies", "Tie" + NumberText(part) + "/Open", "HerosPanel/TabInfo"});
+    Played("ties");
+}
+
 /// The team rises together, a few levels at a time.
 void ShareChips() {
     List<Hero> team = Team();
@@ -334,7 +354,10 @@ void GrowTeam() {
     PickTeam();
     ShareChips();
     TendGear();
-    for (auto& hero : Team()) RaiseSkills(hero);
+    for (auto& hero : Team()) {
+        RaiseSkills(hero);
+        OpenTie(hero);
+    }
     TrainReserves();
 }
 

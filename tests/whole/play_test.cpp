@@ -36,7 +36,10 @@ void CopyPlayer(const std::string& from, const std::string& to) {
 }
 
 List<std::string> GoalsLeft(const Diary& diary) {
-    List<std::string> left;
+    List<std::string> left{"summons",      "heroes called",   "stars",        "chip meals",
+                           "skill levels", "strengthenings",  "zecter meals", "crystal meals",
+                           "card stars",   "elite stages won"};
+    std::erase_if(left, [&](auto& goal) { return diary.Count(goal) > 0; });
     for (const Errand* errand : Errand::All())
         for (auto& goals : {errand->goals, diary.pays ? errand->paidGoals : List<std::string>{}})
             for (auto& goal : goals)
@@ -53,6 +56,7 @@ protected:
         diary.day++;
         StartGame(diary);
         if (diary.day == 1) Do("chapter 1", PlayChapterOne);
+        if (diary.power > 0) Do("restart", ExpectTheTeamAsItWas);
         DoErrands(Errand::Morning);
         Do("growth", growth::GrowTeam);
         Do("story", story::PushOn);
@@ -64,7 +68,9 @@ protected:
         if (!diary.storyWonOn && hands::Progress() > story::kStages) diary.storyWonOn = diary.day;
         if (!diary.pays) {
             EXPECT_EQ(PlayerDataManager::Instance()->Player.totalPay, 0);
+            EXPECT_EQ(Join(asked, ", "), "") << "neither a purchase nor a video";
         }
+        diary.power = growth::TeamPower();
         PrintDay(diary);
         World::ReportQuit();
         diary.Write(data);
@@ -90,6 +96,11 @@ private:
         std::string trouble = AutoPlayer::PlayUntil(won, kSecondsForChapterOne);
         if (!trouble.empty()) throw hands::Stuck(trouble);
         EXPECT_FALSE(lost) << "no stage of the first chapter is too hard";
+    }
+
+    static void ExpectTheTeamAsItWas() {
+        constexpr int kRounding = 3;  // stats that were summed step by step differ in their last digits
+        EXPECT_NEAR(growth::TeamPower(), Diary::Today().power, kRounding) << "day " << hands::Day();
     }
 
     void DoErrands(Errand::Time time) {

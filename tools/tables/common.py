@@ -1,4 +1,5 @@
 """What all modules share: writing tables and other content files, chance, colours and icons."""
+import collections
 import inspect
 import os
 import random
@@ -53,6 +54,13 @@ def content_file(path, content):
     module = os.path.basename(inspect.currentframe().f_back.f_code.co_filename)
     mark = COMMENTS[os.path.splitext(path)[1]] % (MARK + module + ": change it there.")
     _keep(path, mark + "\n" + content.strip("\n") + "\n")
+
+
+def refuse_twins(what, values):
+    """Stops the generator when a value stands twice: the later row would hide the earlier one."""
+    twins = [value for value, count in collections.Counter(values).items() if count > 1]
+    if twins:
+        raise ValueError("%s used twice: %s" % (what, text(twins)))
 
 
 def chance(seed):

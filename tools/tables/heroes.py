@@ -1,14 +1,15 @@
 """Hero, and how heroes grow: stars, levels, breakthroughs and ties."""
 from . import skills
 from .common import table
-from .roster import HEROES, LOOK_NAMES, SKIN_LOOKS, SKINS, fragment, skin_fragment, skin_rarity, skins_of
+from .roster import (HERO_IDS, HEROES, LOOK_NAMES, SKIN_LOOKS, SKINS, for_each_hero, fragment, skin_fragment, skin_rarity,
+                     skins_of)
 
 
 def part(value, share):
     return round(value * share, 2)
 
 
-STORIES = """
+STORIES = for_each_hero("""
 A patrol officer who never learned to look away. His light burns brightest when someone stands behind him.
 The fastest scout of the corps. Thunder arrives a moment after he has left.
 A drill master in plated armour. He has outlasted every recruit who called him slow.
@@ -69,7 +70,7 @@ Where it spreads its wings, summer is postponed.
 A living geode: dull outside, dazzling within, and very hard all through.
 The smith of the corps. He tests each hammer himself, on whatever is attacking.
 Flowers open where she walks, even on the decks of warships.
-""".strip().split("\n")
+""".strip().split("\n"), "STORIES of heroes.py")
 ZIREL_FORMS = {5127: "Astremorn", 5128: "Cindrake", 5129: "Galewisp", 5130: "Voltrane", 5131: "Brontavel"}
 FORM_DEBRIS = {5136: 2071, 5137: 2072, 5138: 2073}
 OWN_STATS = (5132, 5136, 5137, 5138)
@@ -147,7 +148,7 @@ def ties_row(hero):
 
 
 def ties():
-    table("TiesInfo", [ties_row(hero) for hero in range(5001, 5061)])
+    table("TiesInfo", [ties_row(hero) for hero in HERO_IDS])
     table("TiesCondition", [
         dict(ID=10 * (part - 1) + level + 1, Part=part, Condition=part + 1, Level=level, Price=10 * part * (level + 1),
              TiesStone=part * (level + 1)) for part in (1, 2, 3) for level in range(10)])
@@ -157,6 +158,6 @@ def ties():
 
 
 def make():
-    table("Hero", [hero_row(form) for form in [*range(5001, 5061), *SKINS]])
+    table("Hero", [hero_row(form) for form in [*HERO_IDS, *SKINS]])
     growth()
     ties()

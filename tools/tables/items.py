@@ -3,9 +3,9 @@ the pop-up of a shortage names an item by its picture."""
 import functools
 
 from . import looks, roster, stages
-from .common import COLOURS, GRADES, RARITY_COLOURS, content_file, table
+from .common import COLOURS, GRADES, RARITY_COLOURS, content_file, refuse_twins, table
 from .pictures import INK, badge, emblem, layer, sheet, sprite
-from .roster import HEROES, LOOK_NAMES, SKIN_LOOKS, SKINS, fragment, skin_fragment, skin_rarity
+from .roster import HERO_IDS, HEROES, LOOK_NAMES, SKIN_LOOKS, SKINS, fragment, skin_fragment, skin_rarity
 
 # Values of ItemType.
 CURRENCY, RESTORER, CHIP, MATERIAL, SCROLL, FRAGMENT, UNIVERSAL, GROWTH, SELECTOR, CAPSULE, SPEED_UP = (
@@ -169,7 +169,7 @@ def places(number):
 
 
 def fragments():
-    for hero in range(5001, 5061):
+    for hero in HERO_IDS:
         name, _, _, tier, theme, _ = HEROES[hero - 5001]
         found = [SPECIAL_WAY] if hero in roster.UNIVERSAL else places(fragment(hero)) or [MONTH_CARD]
         yield item(fragment(hero), FRAGMENT, "Hero Fragments: " + name,
@@ -200,7 +200,7 @@ def rows():
 
 
 def make():
-    icons = [row["ItemIcon"] for row in rows().values()]
-    assert len(set(icons)) == len(icons), [icon for icon in icons if icons.count(icon) > 1]
+    refuse_twins("item ids", (row["ItemID"] for row, _ in everything()))
+    refuse_twins("item pictures", (row["ItemIcon"] for row in rows().values()))
     table("Items", rows().values(), tag="Item")
     content_file("sprites/items.xml", sheet(picture for _, picture in everything() if picture))

@@ -5,7 +5,7 @@ import functools
 from .common import content_file
 from .markup import el, xyz
 from .pieces import FACES, GEAR, WEAPONS
-from .roster import HEROES, LOOK_NAMES, SKINS, model, skins_of
+from .roster import HERO_IDS, HEROES, LOOK_NAMES, SKINS, for_each_hero, model, skins_of
 
 # The colour of a theme's effects, eyes and gems.
 SHINE = {
@@ -17,7 +17,7 @@ WEAPON_STYLES = {
 BUILDS = {"slim": 0.9, "fit": 1.05, "broad": 1.3, "huge": 1.6}
 
 # In the order of the roster: weapon, build, face, colours (main, second, skin, hair), gear.
-_HEROES = [line.split() for line in """
+_HEROES = for_each_hero([line.split() for line in """
 sword   fit   human   D8402F F2C94C F2C9A4 6B3A1E helm crest cape
 staff   fit   human   2F5FC8 E8ECF5 F2C9A4 F5E27A spiky band scarf
 hammer  broad visor   66748C C8452F F2C9A4 5A3A28 plume shield
@@ -78,7 +78,7 @@ sceptre broad snout   88B8D8 FFFFFF DCECF8 486888 antlers shards tail
 club    huge  stone   785838 D890F0 A88860 382818 crystals shards
 hammer  broad human   485468 C88838 E8B490 D8A040 helm beard
 sceptre slim  human   F8F0DC F0A8B8 F5D0B0 F0C050 long wreath wings robe
-""".strip().split("\n")]
+""".strip().split("\n")], "_HEROES of looks.py")
 
 # What a skin's look changes: main and second colour, more gear.
 _SKIN_LOOKS = {
@@ -98,7 +98,7 @@ _SHAPES = [
     ("staff", "earth", "785028 F0C070 antlers robe")]
 
 Look = collections.namedtuple("Look", "weapon style theme build face colours gear")
-FORMS = list(range(5001, 5001 + len(HEROES))) + list(SKINS)
+FORMS = [*HERO_IDS, *SKINS]
 
 
 def form_model(form):

@@ -60,7 +60,7 @@ PEAKS = Place(
     weather='color="#C0D0FF90" size="0.5" speed="40" rate="30" form="Spark"', traps=("trap-dianci", "trap-dianci", ""),
     menace="holds the path above the clouds.")
 GATE = Place(
-    "Gate", "gate", ("170F26", "6E2C3A", "62507E"), "FFD4BC", "1E1826", "FF5A8C", 'edge-shard color="#54406C"',
+    "Gate", "gate", ("170F26", "6E2C3A", "706494"), "FFD4BC", "1E1826", "FF5A8C", 'edge-shard color="#54406C"',
     ['obelisk light="#FF5A8C"', 'spire color="#33284A"', "dead-tree"], [rock("2A2234"), "brazier", "lava-pool", "lava-pool"],
     ["embers", 'pebbles color="#2A2432"'], 'far-peak color="#241A32" cap="#FF6A30"', "5A5068", is_paved=True,
     weather='color="#FF9040E0" size="0.4" speed="3" rate="14" material="fire"',

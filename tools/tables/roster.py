@@ -65,6 +65,7 @@ Quarzon|3|1|2|earth|crystal-cluster
 Jorvald|1|1|2|steel|large-hammer
 Maelinde|1|3|4|light|flowers
 """.strip().split("\n")]
+HERO_IDS = range(5001, 5001 + len(HEROES))
 # Skins from 5101 in order: the base hero and the look's name.
 SKIN_LOOKS = {
     5132: "Guard of Light", 5133: "True Form", 5134: "Crystal Throne", 5135: "Storm Rider", 5136: "First Fusion",
@@ -83,6 +84,13 @@ FRAGMENTS = {
 SKINS = {5101 + i: owner for i, owner in enumerate(SKIN_OWNERS)}
 
 
+def for_each_hero(lines, where):
+    """A list that has a line for each hero, in the order of HEROES."""
+    if len(lines) != len(HEROES):
+        raise ValueError("%s has %d lines for the %d heroes of roster.py" % (where, len(lines), len(HEROES)))
+    return lines
+
+
 def skin_rarity(skin):
     return 1 + skin % 4
 
@@ -99,6 +107,8 @@ def skin_fragment(skin):
 def fragment(hero):
     if hero <= 5024:
         return hero - 3000
+    if hero >= 5064:  # 2071 to 2073 are those of Dravik's forms
+        return hero - 5064 + 2074
     return FRAGMENTS.get(hero, hero - 5043 + 2050)
 
 

@@ -5,7 +5,7 @@ import functools
 from . import equipment, items, recharge
 from .common import GRADES, RARITY_COLOURS, attributes, content_file, table
 from .pictures import INK, badge, glyph, layer, mix, sheet, sprite, word
-from .roster import HEROES, SKINS, fragment, skin_fragment, skin_rarity
+from .roster import HERO_IDS, HEROES, SKINS, fragment, skin_fragment, skin_rarity
 
 # Values of Tag: what a pack opens into. Rows that are only drawn from have none.
 DRAWN_ONLY, EQUIPMENT, ZECTERS, CARDS, RUNES, DAILY_BOX, GOODS, CAPSULE = 0, 2, 3, 4, 5, 6, 7, 8
@@ -25,7 +25,7 @@ def tier(hero):
 
 
 def summoned(*tiers):
-    return [hero for hero in range(5001, 5061) if tier(hero) in tiers and hero not in NOT_SUMMONED]
+    return [hero for hero in HERO_IDS if tier(hero) in tiers and hero not in NOT_SUMMONED]
 
 
 def present(colour):

@@ -2,7 +2,7 @@
 import functools
 
 from . import enemies, equipment, heroes, player, world_bosses
-from .common import chance, table, text
+from .common import chance, refuse_twins, table, text
 from .places import CHAPTERS, SCENES
 from .roster import HEROES, fragment
 
@@ -43,8 +43,10 @@ FOE_LEVELS = [
     [10, 11, 13, 14, 15, 17, 18, 20, 21],
     [25, 31, 28, 35, 36, 44, 39, 48, 31],
     [61, 57, 54, 67, 56, 71, 67, 72, 58],
-    [78, 68, 66, 80, 80, 79, 77, 80, 63],
-    [97, 101, 87, 115, 111, 111, 105, 100, 79]]
+    [78, 68, 66, 80, 80, 79, 77, 80, 59],
+    [102, 106, 92, 119, 115, 115, 108, 102, 77]]
+if [len(chapter) for chapter in STORY + FOE_LEVELS] != [9] * 12:
+    raise ValueError("STORY and FOE_LEVELS must have six chapters of nine stages: see docs/adding-a-stage.md")
 # Who stands beside the boss at the end of each chapter: on elite always, else from the third on.
 SECONDS = [5020, 5024, 5022, 5013, 5021, 5019]
 # Which of its chapter's scenes each stage is fought in.
@@ -258,6 +260,7 @@ def maps():
     tutorial()
     challenges()
     hero_lines()
+    refuse_twins("stage ids", (row["MapID"] for row in MAPS))
     return MAPS
 
 

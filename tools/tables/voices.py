@@ -1,6 +1,6 @@
 """Each hero's call: a few notes of its own, played when it joins, advances or enters the team."""
 from .common import chance, content_file
-from .roster import HEROES
+from .roster import HERO_IDS, HEROES
 
 # By a hero's kind: the instrument and the notes that it chooses from.
 KINDS = {
@@ -21,5 +21,5 @@ def call(hero):
 
 def make():
     instruments = ['  <instrument name="kind%s" %s/>' % (kind, sound) for kind, (sound, _) in KINDS.items()]
-    calls = [call(hero) for hero in range(5001, 5001 + len(HEROES))]
+    calls = [call(hero) for hero in HERO_IDS]
     content_file("voices.xml", "\n".join(["<sounds>", *instruments, *calls, "</sounds>"]))

@@ -209,7 +209,7 @@ void Enemy::OnFrame() {
 /// Outside the running battle only entrances, deaths and a boss's stand go on.
 bool Enemy::WaitsForBattle() {
     const bool runs = State() == GameState::GameRun;
-    if (State() == GameState::Loading) {
+    if (State() == GameState::Loading || !PlayerManager::Instance) {
         Target = nullptr;
         HideShownEffects();
         Owner().SetOn(false);

@@ -1,5 +1,7 @@
 #include "engine/content/Assets.h"
 
+#include <malloc.h>
+
 #include <filesystem>
 #include <unordered_set>
 
@@ -296,12 +298,19 @@ TexturePtr Assets::GetTexture(std::string_view name, bool quiet) {
     auto& known = All().textures;
     if (auto it = known.find(name); it != known.end()) return it->second;
     const std::string* file = FindFile({"pictures"}, name);
+    // Pictures of files are large: the last one goes before the next one comes.
+    if (file) std::erase_if(known, [](auto& entry) { return entry.second.use_count() <= 1; });
     Picture picture;
     if (!file || !ReadPicture(*file, picture)) {
         Missing("picture", name, quiet);
         return nullptr;
     }
-    return known[std::string(name)] = Texture::Make(std::string(name), std::move(picture));
+    const int width = picture.width, height = picture.height;
+    auto read = [file = *file, first = std::move(picture)]() mutable {
+        if (first.Empty()) ReadPicture(file, first);
+        return std::exchange(first, {});
+    };
+    return known[std::string(name)] = Texture::Make(std::string(name), width, height, std::move(read));
 }
 
 std::vector<std::string> Assets::TakeMissingPictures() {
@@ -317,6 +326,7 @@ void Assets::UnloadUnused() {
     std::erase_if(All().textures, unused);
     std::erase_if(All().clips, unused);
     std::erase_if(All().texts, unused);
+    malloc_trim(0);  // behind a loading screen there is time to give freed memory back
 }
 
 ClipPtr Assets::GetClip(std::string_view name, bool quiet) {

@@ -45,11 +45,17 @@ std::vector<Vec2> Rays() {
     return corners;
 }
 
-/// Lays one layer over the pixels, which are multiplied by their alpha.
+/// Lays one layer over the pixels, which are multiplied by their alpha and hold the picture's rows from `top`
+/// on.
 class LayerPainter {
 public:
-    LayerPainter(std::vector<Vec4>& pixels, int width, int height, Vec2 size, const SpriteLayer& layer)
-        : pixels_(pixels), width_(width), height_(height), layer_(layer) {
+    LayerPainter(std::vector<Vec4>& pixels, int top, int width, int height, Vec2 size,
+                 const SpriteLayer& layer)
+        : pixels_(pixels),
+          width_(width),
+          top_(top),
+          bottom_(top + static_cast<int>(pixels.size()) / width),
+          layer_(layer) {
         const Vec2 all{static_cast<float>(width), static_cast<float>(height)};
         scale_ = std::min(all.x / size.x, all.y / size.y);
         const Vec4 inset = layer.inset, cut = layer.cut;
@@ -87,7 +93,7 @@ private:
 
     void Blend(int x, int y, Vec2 p, Vec4 over) {
         if (over.w <= 0 || p.x < from_.x || p.x > until_.x || p.y < from_.y || p.y > until_.y) return;
-        Vec4& under = pixels_[static_cast<size_t>(y) * width_ + x];
+        Vec4& under = pixels_[static_cast<size_t>(y - top_) * width_ + x];
         const float rest = 1 - over.w;
         under = {over.x + under.x * rest, over.y + under.y * rest, over.z + under.z * rest,
                  over.w + under.w * rest};
@@ -133,8 +139,8 @@ private:
         const Vec2 reach = (half_ + Vec2{layer_.blur, layer_.blur}) * scale_ + Vec2{2, 2};
         const int left = std::max(0, RoundToInt(center_.x - reach.x));
         const int right = std::min(width_, RoundToInt(center_.x + reach.x));
-        const int bottom = std::min(height_, RoundToInt(center_.y + reach.y));
-        for (int y = std::max(0, RoundToInt(center_.y - reach.y)); y < bottom; y++) {
+        const int bottom = std::min(bottom_, RoundToInt(center_.y + reach.y));
+        for (int y = std::max(top_, RoundToInt(center_.y - reach.y)); y < bottom; y++) {
             const Vec2 row{0, Place(0, y).y};
             const Color fill = FillAt(row);
             const Vec4 middle = Shade(row, fill);
@@ -158,7 +164,7 @@ private:
             return std::clamp(static_cast<int>((at + half) / (2 * half) * static_cast<float>(count)), 0,
                               count - 1);
         };
-        for (int y = 0; y < height_; y++)
+        for (int y = top_; y < bottom_; y++)
             for (int x = 0; x < width_; x++) {
                 const Vec2 p = Place(x, y);
                 const int at =
@@ -207,7 +213,7 @@ private:
 
     void Stamp(const GlyphPicture& shape, Vec2 pen, bool outline) {
         const int left = RoundToInt(pen.x) + shape.left, top = RoundToInt(pen.y) - shape.top;
-        for (int y = std::max(0, top); y < std::min(height_, top + shape.height); y++) {
+        for (int y = std::max(top_, top); y < std::min(bottom_, top + shape.height); y++) {
             const Color c = outline ? layer_.line : FillAt(Place(0, y));
             for (int x = std::max(0, left); x < std::min(width_, left + shape.width); x++) {
                 const float a = c.a *
@@ -220,7 +226,7 @@ private:
     }
 
     std::vector<Vec4>& pixels_;
-    int width_, height_;
+    int width_, top_, bottom_;
     const SpriteLayer& layer_;
     float scale_;        ///< pixels a unit
     Vec2 half_;          ///< units
@@ -271,22 +277,27 @@ const std::map<std::string, std::vector<Vec2>, std::less<>>& SpriteDrawing::Shap
 }
 
 Picture SpriteDrawing::Draw(int width, int height) const {
+    if (width <= 0 || height <= 0) return {};
     // Fresh memory costs more than the drawing. A layer may draw another sprite meanwhile, so it is borrowed.
     static std::vector<Vec4> spare;
-    std::vector<Vec4> pixels = std::move(spare);
-    pixels.assign(static_cast<size_t>(width) * height, {});
-    for (const SpriteLayer& layer : layers) LayerPainter(pixels, width, height, size, layer).Paint();
+    std::vector<Vec4> band = std::move(spare);
+    constexpr int kMostPixels = 512 * 512;  // at once
+    const int rows = std::max(kMostPixels / width, 1);
 
     // Clear pixels lend their colour to smoothed edges.
     const Color clear = layers.empty() ? Color{} : layers[0].from;
-    Picture picture{width, height, std::vector<uint8_t>(pixels.size() * 4)};
+    Picture picture{width, height, std::vector<uint8_t>(static_cast<size_t>(width) * height * 4)};
     uint8_t* to = picture.pixels.data();
-    for (const Vec4& p : pixels) {
-        const Vec4 c =
-            p.w > 0 ? Vec4{p.x / p.w, p.y / p.w, p.z / p.w, p.w} : Vec4{clear.r, clear.g, clear.b, 0};
-        for (float v : {c.x, c.y, c.z, c.w}) *to++ = static_cast<uint8_t>(Clamp01(v) * 255 + .5f);
+    for (int top = 0; top < height; top += rows) {
+        band.assign(static_cast<size_t>(width) * std::min(rows, height - top), {});
+        for (const SpriteLayer& layer : layers) LayerPainter(band, top, width, height, size, layer).Paint();
+        for (const Vec4& p : band) {
+            const Vec4 c =
+                p.w > 0 ? Vec4{p.x / p.w, p.y / p.w, p.z / p.w, p.w} : Vec4{clear.r, clear.g, clear.b, 0};
+            for (float v : {c.x, c.y, c.z, c.w}) *to++ = static_cast<uint8_t>(Clamp01(v) * 255 + .5f);
+        }
     }
-    spare = std::move(pixels);
+    spare = std::move(band);
     return picture;
 }
 

@@ -274,6 +274,11 @@ void World::ReportQuit() {
 void World::Clear() {
     Roots& roots = TheRoots();
     Loadings().clear();
+    // First all is hidden, then destroyed: a hidden hook finds the lasting objects still there.
+    if (roots.scene) SceneSwitch::DestroyChildren(*roots.scene);
+    if (roots.lasting)
+        for (int i = roots.lasting->ChildCount(); i-- > 0;)
+            if (Ref<Object> top = roots.lasting->Child(i)) top->SetOn(false);
     for (Object* root : {roots.scene, roots.lasting, roots.limbo})
         if (root) {
             SceneSwitch::DestroyChildren(*root);

@@ -4,8 +4,6 @@
 
 namespace engine {
 
-static const int mostLayers = 16;
-
 Atlas::Atlas() {
     Grow(1);
     Clear();
@@ -48,10 +46,17 @@ void Atlas::Clear() {
     white_.part = {white_.part.x + white_.part.w / 2, white_.part.y + white_.part.h / 2, 0, 0};
 }
 
+bool Atlas::AllowAnotherLayer() {
+    constexpr int kMostLayers = 16;
+    if (allowed_ == kMostLayers) return false;
+    allowed_++;
+    return true;
+}
+
 bool Atlas::Find(int width, int height, int& layer, int& x, int& y) {
     for (layer = 0;; ++layer) {
         if (layer == static_cast<int>(layers_.size())) {
-            if (layer == mostLayers) return false;
+            if (layer == allowed_) return false;
             layers_.emplace_back();
         }
         Layer& l = layers_[layer];
@@ -79,7 +84,7 @@ bool Atlas::Add(int width, int height, const uint8_t* pixels, bool bleed, Spot& 
     const int w = width + 2, h = height + 2;
     int x = 0, y = 0;
     if (!Find(w, h, to.layer, x, y)) return false;
-    if (to.layer >= room_) Grow(std::min(mostLayers, room_ * 2));
+    if (to.layer >= room_) Grow(allowed_);
 
     copy_.assign(static_cast<size_t>(w) * h * 4, 0);
     for (int row = bleed ? -1 : 0; row < height + (bleed ? 1 : 0); ++row) {

@@ -24,6 +24,8 @@ public:
     /// all layers are full.
     bool Add(int width, int height, const uint8_t* pixels, bool bleed, Spot& to);
     void Clear();
+    /// False when it has as many as it can have.
+    bool AllowAnotherLayer();
     uint32_t Handle() const { return texture_; }
     /// A spot that is white all over.
     const Spot& White() const { return white_; }
@@ -42,6 +44,7 @@ private:
 
     uint32_t texture_ = 0;
     int room_ = 0;  ///< layers that the texture has
+    int allowed_ = 3;
     std::vector<Layer> layers_;
     Spot white_;
     std::vector<uint8_t> copy_;

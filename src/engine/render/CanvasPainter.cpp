@@ -87,6 +87,7 @@ CanvasPainter::~CanvasPainter() {
 void CanvasPainter::Begin(int width, int height) {
     width_ = width;
     height_ = height;
+    freshFor_ = std::max(freshFor_ - 1, 0);
     fade_ = 1;
     pixelsPerUnit = 1;
     edges_.clear();
@@ -147,7 +148,11 @@ void CanvasPainter::PopClip() {
 bool CanvasPainter::Store(int width, int height, const uint8_t* pixels, bool bleed, Atlas::Spot& to) {
     if (atlas_.Add(width, height, pixels, bleed, to)) return true;
     if (width > Atlas::largest || height > Atlas::largest || width <= 0 || height <= 0) return false;
-    // Full. What is needed comes back as it is drawn.
+    // Full again so soon, it is too small for what is shown. Else it is full of what once was shown, and what
+    // is needed comes back as it is drawn.
+    if (freshFor_ > 0 && atlas_.AllowAnotherLayer()) return atlas_.Add(width, height, pixels, bleed, to);
+    constexpr int kFreshFrames = 3;
+    freshFor_ = kFreshFrames;
     Flush();
     atlas_.Clear();
     pictures_.clear();
@@ -205,7 +210,6 @@ const Atlas::Spot* CanvasPainter::Find(const Texture& texture, Vec2 pixels) {
         lastDrawn_[texture.id] = spot;
         return &(pictures_[key] = spot);
     }
-    if (texture.Pixels().Empty()) return nullptr;
     // A picture that is drawn much smaller than it is would flicker: a smaller copy serves then.
     int level = 0;
     for (float w = static_cast<float>(texture.width), h = static_cast<float>(texture.height);
@@ -215,6 +219,7 @@ const Atlas::Spot* CanvasPainter::Find(const Texture& texture, Vec2 pixels) {
     const uint64_t key = static_cast<uint64_t>(texture.id) << 24 | level;
     if (auto found = pictures_.find(key); found != pictures_.end()) return &found->second;
     Picture picture = texture.Pixels();
+    if (picture.Empty()) return nullptr;
     MultiplyByAlpha(picture);
     for (int i = 0; i < level; ++i) picture = Halved(picture);
     Atlas::Spot spot;

@@ -41,6 +41,8 @@ uint32_t Program(const char* name, std::string_view vertex, std::string_view fra
             if (!attribute.empty()) glBindAttribLocation(program, location++, attribute.c_str());
         }
         glLinkProgram(program);
+        glDetachShader(program, v);  // or the driver keeps all that it made of their texts
+        glDetachShader(program, f);
         GLint done = 0;
         glGetProgramiv(program, GL_LINK_STATUS, &done);
         if (!done) {

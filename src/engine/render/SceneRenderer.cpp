@@ -834,20 +834,30 @@ void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const 
     studio.ambient = {0.68f, 0.67f, 0.72f, 1};
     pass.Light(studio, nullptr, false);
     pass.Begin();
-    card.models.Bind(quality == SceneQuality::Low ? 0 : 4, Graphics::Width(), Graphics::Height());
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(x, y, w, h);
-    glClearColor(0, 0, 0, 0);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-    pass.DrawSolids();
-    glEnable(GL_BLEND);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    pass.DrawClears();
+    // Samples take much memory, so what is wide is drawn strip by strip.
+    const int strip = std::max(Graphics::Width() / 4, 1);
+    for (int left = x; left < x + w; left += strip) {
+        const int wide = std::min(strip, x + w - left);
+        card.models.Bind(quality == SceneQuality::Low ? 0 : 4, strip, Graphics::Height());
+        glViewport(-left, 0, Graphics::Width(), Graphics::Height());
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(0, y, wide, h);
+        glClearColor(0, 0, 0, 0);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        glDisable(GL_BLEND);
+        glEnable(GL_CULL_FACE);
+        pass.DrawSolids();
+        glEnable(GL_BLEND);
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        pass.DrawClears();
+
+        card.whole.Bind(Graphics::Width(), Graphics::Height());
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, card.models.frame);
+        glScissor(x, y, w, h);
+        glBlitFramebuffer(0, y, wide, y + h, left, y, left + wide, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    }
 
     // Laid over the screen as one picture, so that it can fade as a whole.
-    card.whole.Bind(Graphics::Width(), Graphics::Height());
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, card.models.frame);
-    glBlitFramebuffer(x, y, x + w, y + h, x, y, x + w, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     Graphics::BindFrame();
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);

@@ -41,7 +41,8 @@ std::shared_ptr<Texture> Texture::Make(std::string name, int width, int height,
 }
 
 const Picture& Texture::Pixels() const {
-    if (draw_) pixels_ = std::exchange(draw_, {})();
+    if (draw_ && pixels_.Empty()) pixels_ = draw_();
+    if (pixels_.Empty()) draw_ = {};  // it failed, and has said why
     return pixels_;
 }
 
@@ -50,23 +51,33 @@ uint32_t Texture::Handle() const {
     if (Pixels().Empty() && redraw) pixels_ = redraw(width, height);
     if (pixels_.Empty()) return 0;
     const size_t row = static_cast<size_t>(width) * 4;
-    std::vector<uint8_t> flipped(row * height);
-    for (int y = 0; y < height; ++y)
-        std::memcpy(&flipped[row * y], &pixels_.pixels[row * (height - 1 - y)], row);
     GLint before = 0;
     glGetIntegerv(GL_TEXTURE_BINDING_2D, &before);
     glGenTextures(1, &handle);
     glBindTexture(GL_TEXTURE_2D, handle);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 4);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, flipped.data());
-    glGenerateMipmap(GL_TEXTURE_2D);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, smooth ? GL_LINEAR_MIPMAP_LINEAR : GL_NEAREST);
+    // What fills a screen is never shown much smaller.
+    constexpr int kScreenWide = 1280;
+    const bool mayShrink = smooth && width < kScreenWide;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                    mayShrink ? GL_LINEAR_MIPMAP_LINEAR
+                    : smooth  ? GL_LINEAR
+                              : GL_NEAREST);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    for (int y = 0; y < height; ++y)
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, height - 1 - y, width, 1, GL_RGBA, GL_UNSIGNED_BYTE,
+                        &pixels_.pixels[row * y]);
+    if (mayShrink) glGenerateMipmap(GL_TEXTURE_2D);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
     const GLint wrap = repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
     glBindTexture(GL_TEXTURE_2D, static_cast<GLuint>(before));
     Uploaded().insert(this);
+    if (draw_) {
+        IsOpaque();  // while the pixels are at hand: the next display can have them drawn again
+        pixels_ = {};
+    }
     return handle;
 }
 

@@ -111,8 +111,11 @@ static void Click(Ref<Object> control) {
 static List<Ref<Object>> MainActions() {
     List<Ref<Object>> found;
     for (const char* kind : {"main", "good"}) {
-        for (auto& action : World::FindAll<MainAction>())
-            if (action->kind == kind && CanPress(action->Owner())) found.emplace_back(&action->Owner());
+        for (auto& action : World::FindAll<MainAction>()) {
+            Object* control =
+                action->IsOn() && action->kind == kind ? TouchedFrom(&action->Owner()) : nullptr;
+            if (control && CanPress(*control)) found.emplace_back(control);
+        }
         if (!found.empty()) break;
     }
     return found;
@@ -209,6 +212,19 @@ static Ref<Object> NextInList(ScrollView& list, Vec2 way) {
     return focus;
 }
 
+/// Moves the list until all of the focus is seen.
+static void Reveal(ScrollView& list) {
+    constexpr float kMargin = 12;
+    const Rect window = list.Window().GetBox()->LocalRect();
+    const Vec2 middle = LocalPointOf(list.Window(), ScreenPointOf(*focus));
+    const Vec2 half = focus->GetBox()->Size() / 2 + Vec2{kMargin, kMargin};
+    const auto lacking = [](float low, float from, float to, float high) {
+        return std::max(0.0f, low - from) - std::max(0.0f, to - high);
+    };
+    list.Move({lacking(window.x, middle.x - half.x, middle.x + half.x, window.Right()),
+               lacking(window.y, middle.y - half.y, middle.y + half.y, window.Top())});
+}
+
 static void MoveFocus(Vec2 way) {
     if (std::exchange(hand.shown, false))
         focus = Neighbour(hand.at, way);
@@ -219,6 +235,7 @@ static void MoveFocus(Vec2 way) {
         Ref<ScrollView> list = focus->GetAbove<ScrollView>();
         Ref<Object> next = list ? NextInList(*list, way) : nullptr;
         if (next || (next = Neighbour(ScreenPointOf(*focus), way))) focus = next;
+        if ((list = focus->GetAbove<ScrollView>()) && focus->GetBox()) Reveal(*list);
     }
     if (focus) return;
     List<Ref<Object>> actions = MainActions();

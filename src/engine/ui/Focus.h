@@ -10,7 +10,8 @@ namespace engine {
 class Painter;
 
 /// On a button that may be its screen's main action: the focus starts there, and Enter presses it while
-/// nothing has the focus. The golden kind goes before the green one, and other kinds don't count.
+/// nothing has the focus. The golden kind goes before the green one, and other kinds don't count. On a mark
+/// inside a button it holds while the mark is shown.
 class MainAction : public Component {
 public:
     std::string kind = "main";

@@ -1,5 +1,6 @@
 #include "heropanels/ui/TeamPanelManager.h"
 
+#include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Pointer.h"
@@ -50,6 +51,7 @@ namespace {
 
 constexpr int kFromCards = -1, kLeader = 0, kOutOfTeam = 100;
 constexpr float kSlideSeconds = 0.6f;
+constexpr float kRowEdge = 0.05f;  ///< of the screen's width
 // A press on a card becomes a drag when it lasts or goes up or down, unless it has gone sideways, to scroll.
 constexpr float kHoldSeconds = 0.2f, kLiftPixels = 15, kScrollPixels = 10;
 
@@ -134,6 +136,16 @@ void TeamPanelManager::BtnOfSortLable(int SortId) {
     for (int i = 0; i < Roster().Count(); i++)
         HeroViews::Show(RolesInfo[i], SortId == 0 || Roster()[i]->AttackType == SortId);
     ParentOfRolesI->GetAbove<ScrollView>()->ScrollToTop();
+}
+
+Ref<Object> TeamPanelManager::RevealCard(int place) {
+    Ref<Object> card = ParentOfRolesI->Child(place);
+    if (!Down) BtnOfHideRolesInfo();
+    if (!card->IsOnSelf()) BtnOfSortLable(0);
+    if (float x = ScreenPointOf(*card).x / Device::ScreenSize().x; x < kRowEdge || x > 1 - kRowEdge)
+        ParentOfRolesI->GetAbove<ScrollView>()->SetPlace(
+            {static_cast<float>(place) / static_cast<float>(Roster().Count() - 1), 1});
+    return card;
 }
 
 void TeamPanelManager::UpdateTotalPower() {

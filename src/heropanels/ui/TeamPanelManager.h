@@ -15,6 +15,8 @@ public:
     void _OnEnable() override;
     void UpdateTotalPower();
     void SetRedPoint() override;
+    /// Brings the card of this place in the roster onto the screen, also when the row was put away.
+    Ref<Object> RevealCard(int place);
 
     bool isSelect = false;  ///< a card is pressed
     bool isDrag = false;    ///< and is being dragged

@@ -194,7 +194,7 @@ void MainPanelManager::_OnEnable() {
     Ref<UIGameManager> hub = UIGameManager::Instance();
     SetCd(kGoldVideo, -1);
     SetCd(kDiamondVideo, -1);
-    hub->IsOpenActivityWindow(kActivityPage);
+    if (!isPassedThrough) hub->IsOpenActivityWindow(kActivityPage);
     hub->SetCover_MainMask(false);
     ShowChannelButtons();
     HeadImage->Owner().Get<Button>()->SetInteractable(false);
@@ -202,7 +202,7 @@ void MainPanelManager::_OnEnable() {
     ShowTown();
     hub->ShowConsumeAndSetting(true);
     RoleDataManager::Instance()->FightRoleList = hub->ToPlayRole;
-    hub->JudgeOpenNFuntion();
+    if (!isPassedThrough) hub->JudgeOpenNFuntion();
     UIManagerBase::Instances->CleanUIPanel();
     ShowProfile();
     hub->SetReturnButton(false);

@@ -21,6 +21,8 @@ public:
     inline static bool IsExistence = false;  ///< the panel is shown
     inline static bool IsFromGetHeroPanel = false;
     inline static bool yetOpenActivity = false;  ///< this run's first offer was decided
+    /// The town is shown only on the way to another panel: its notices and offers wait for the next showing.
+    inline static bool isPassedThrough = false;
 
     // ---- Set in the layout
     bool isTest = false;  ///< every feature is open

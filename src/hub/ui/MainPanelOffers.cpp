@@ -42,7 +42,7 @@ static constexpr const char* kUnionTipSeen = "nut";
 static constexpr const char* kSkinTipSeen = "snst";
 static constexpr const char* kSignInShownOn = "SaveFirst";
 
-static bool TutorialPlays() { return TutorialStepAnaly::TutorialPlaying; }
+static bool PopUpsWait() { return TutorialStepAnaly::TutorialPlaying || MainPanelManager::isPassedThrough; }
 
 /// That notice comes only once, so the offers leave it alone and wait for the next showing.
 static bool AnnouncesAFeature() {
@@ -60,7 +60,7 @@ void MainPanelManager::ShowJourenyHint() {
     try {
         journey->CheckHeroJourney();
         if (!journey->getCurrentHeroJourney()->isReached) return JourenyHint->SetOn(false);
-        if (!TutorialPlays() && std::exchange(IsMainPanel, false)) OpneHerosHeroTourism();
+        if (!PopUpsWait() && std::exchange(IsMainPanel, false)) OpneHerosHeroTourism();
     } catch (const std::exception&) {
         MDebug::Log("joureny error");
     }
@@ -139,14 +139,14 @@ bool MainPanelManager::CanOpenFiveStar() {
 }
 
 void MainPanelManager::OpenFiveStar() {
-    if (HasPopUp() || TutorialPlays() || !CanOpenFiveStar()) return;
+    if (HasPopUp() || PopUpsWait() || !CanOpenFiveStar()) return;
     ShowPanel(PanelName::FiveStar_Window);
     MDebug::LogError("五星好评界面");
     MPlayerPrefs::SetInt(Five_Star_Str, 1);
 }
 
 bool MainPanelManager::OpenMianAds() {
-    if (ShowCount >= 1 || TutorialPlays()) return false;
+    if (ShowCount >= 1 || PopUpsWait()) return false;
     PanelName popUp;
     if (ParseEnum(UIManagerBase::Instances->JudgeHavePopUpWindow(), popUp) &&
         popUp != PanelName::FiveStar_Window && popUp != PanelName::OpenNewFunctions_Window) {
@@ -163,7 +163,7 @@ bool MainPanelManager::OpenMianAds() {
 }
 
 void MainPanelManager::OpenFirstActivity() {
-    if (yetOpenActivity || TutorialPlays() || AnnouncesAFeature() || Progress() < kOffersFromProgress) return;
+    if (yetOpenActivity || PopUpsWait() || AnnouncesAFeature() || Progress() < kOffersFromProgress) return;
     yetOpenActivity = true;
     if (!OwnsHero(HeroIds::kDravik)) {
         DravikActivityWindow::OnShow(true);
@@ -179,14 +179,14 @@ void MainPanelManager::OpenFirstActivity() {
 
 void MainPanelManager::OfferMonthCard() {
     if (MonthCardGift::CanShowGift() && Random::Range(0, 100) < kMonthCardPercent && !HasPopUp() &&
-        !TutorialPlays() && !UIGameManager::IsiOS() && Progress() >= kOffersFromProgress &&
+        !PopUpsWait() && !UIGameManager::IsiOS() && Progress() >= kOffersFromProgress &&
         !UIGameManager::isSpecialChannel())
         ShowPanel(PanelName::MonthCardGift_Window);
 }
 
 void MainPanelManager::AutoPopUpDaySign() {
     std::string today = DateText(TimeDataManager::NowTime());
-    if (MPlayerPrefs::GetString(kSignInShownOn) == today || TutorialPlays()) return;
+    if (MPlayerPrefs::GetString(kSignInShownOn) == today || PopUpsWait()) return;
     if (!SignInSevenDay::CheckCanGetAward() && !SignInTwentyOneDay::CheakCanGetAward()) return;
     ShowPanel(PanelName::SignInAward_Window);
     MPlayerPrefs::SetString(kSignInShownOn, today);

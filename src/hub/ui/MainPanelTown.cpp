@@ -9,6 +9,7 @@
 #include "heroes/rows/HeroData.h"
 #include "hub/NewFunction.h"
 #include "hub/TutorialStepAnaly.h"
+#include "hub/UIGameManager.h"
 #include "hub/ui/CueNotOFuntionManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "recharge/VideoPlayManager.h"
@@ -234,7 +235,10 @@ void MainPanelManager::ClickModel() {
     }
     if (Input::PointerReleased()) {
         CloseEffect();
-        if (std::exchange(isClick, false) && BuildingUnderPointer() == hit1) EnterBuilding(NameOf(hit1));
+        // The back key may have left for the title while the finger was down.
+        const bool leaves = UIGameManager::Instance()->LoadingPanel->IsOn();
+        if (std::exchange(isClick, false) && !leaves && BuildingUnderPointer() == hit1)
+            EnterBuilding(NameOf(hit1));
     }
 }
 

@@ -33,7 +33,7 @@ static void LayOver(Ref<Object> mark, const Object& control) {
 
 void TeamGuideMarks::OnLateFrame() {
     Ref<TeamPanelManager> panel = TeamPanelManager::Instance();
-    LayOver(Card, *panel->ParentOfRolesI->Child(CardToDrag()));
+    LayOver(Card, *panel->RevealCard(CardToDrag()));
     LayOver(Goal, *panel->BtnModelSelect[Owner().Get<TeamGuide>()->EndPos]);
     auto way = static_cast<float>(std::fmod(Time::RealNow(), kSecondsOfADrag) / kSecondsOfADrag);
     Hand->SetLocalPosition(Lerp(Card->LocalPosition(), Goal->LocalPosition(), Eased(Ease::InOutQuart, way)));

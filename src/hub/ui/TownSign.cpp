@@ -11,9 +11,10 @@ void TownSign::OnLateFrame() {
     Vec3 pixel = Camera::Main()->WorldToScreen(place->Position());
     Vec2 at = LocalPointOf(*Owner().Parent(), {pixel.x, pixel.y});
     Owner().SetLocalPosition({at.x, at.y, 0});
-    // The sides of the screen belong to the buttons. In shares of its height:
-    constexpr float kGone = 0.16f, kWhole = 0.23f;
+    // The sides of the screen belong to the buttons.
+    constexpr float kSide = 0.19f, kFadeSeconds = 0.15f;  // of the screen's height
     const Vec2 screen = Device::ScreenSize();
-    const float fromSide = std::min(pixel.x, screen.x - pixel.x) / screen.y;
-    Owner().GetOrAdd<FadeGroup>()->alpha = Clamp01((fromSide - kGone) / (kWhole - kGone));
+    const bool aside = std::min(pixel.x, screen.x - pixel.x) < kSide * screen.y;
+    float& alpha = Owner().GetOrAdd<FadeGroup>()->alpha;
+    alpha = Clamp01(alpha + (aside ? -1.0f : 1.0f) * Time::RealDelta() / kFadeSeconds);
 }

@@ -9,7 +9,7 @@
 #include "save/EnergysManager.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/KXSDKManager.h"
-#include "shell/GameManager.h"
+#include "shell/PopUpPause.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
@@ -50,7 +50,7 @@ void UseEnergyPowerManager::TellLimit() {
 
 void UseEnergyPowerManager::_OnEnable() {
     Time::SetScale(0);
-    GameManager::Instance->gamestate = GameState::Pause;
+    PopUpPause::Begin();
     if (auto sdk = KXSDKManager::Instance(); sdk && sdk->sdkInstance) sdk->sdkInstance->OnGamePause();
     ChoicedEnergyCount = 0;
     remainTimes = RemainTimes();
@@ -60,7 +60,7 @@ void UseEnergyPowerManager::_OnEnable() {
 void UseEnergyPowerManager::_OnDisable() {
     IsFromPackage = false;
     Time::SetScale(1);
-    GameManager::Instance->gamestate = GameState::GameRun;
+    PopUpPause::End();
 }
 
 void UseEnergyPowerManager::Draw() {

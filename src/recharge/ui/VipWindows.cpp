@@ -14,7 +14,7 @@
 #include "recharge/PayManager.h"
 #include "recharge/ui/ChargingPanel.h"
 #include "recharge/ui/VipPrivilegeShow.h"
-#include "shell/GameManager.h"
+#include "shell/PopUpPause.h"
 #include "shell/base/MyExtendScript.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
@@ -276,13 +276,12 @@ void VipOfferPanel::_OnEnable() {
     awardImg->Show(GoodsOf(VipTowerSys::GetVipInfo(vipLevel).freeAwardList));
     buyVIPButton->Show(AllItems::Diamond, buyDiamondCount);
     buyVIPButton->Owner().SetOn(VipTowerSys::VipLevel() < vipLevel);
-    if (UIGameManager::isInGame) GameManager::Instance->gamestate = GameState::Pause;
+    PopUpPause::Begin();
     PausingPanel::_OnEnable();
 }
 
 void VipOfferPanel::_OnDisable() {
-    if (UIGameManager::isInGame && GameManager::Instance)
-        GameManager::Instance->gamestate = GameState::GameRun;
+    PopUpPause::End();
     PausingPanel::_OnDisable();
 }
 

@@ -131,6 +131,7 @@ Routine ExitLoadingManager::Exit() {
     hub->LoadPrePanel();
     auto load = async_ = World::LoadScene(SceneName);
     co_await Until([&] { return load->done; });
+    ResourcePool::Instance()->HideAll();  // the battle has run on behind this screen
     panels->DestroyPanel();
     panels->ResetUIPanel();
     Assets::UnloadUnused();
@@ -139,10 +140,7 @@ Routine ExitLoadingManager::Exit() {
     Owner().SetOn(false);
     UIGameManager::ShowConsumeAndSetting(true);
     PanelName target = ToMainPanel ? PanelName::MainPanel : JumpPanelName;
-    if (target == PanelName::Null)
-        target = panels->UIPanel.empty() ? PanelName::MainPanel : panels->UIPanel.back();
-    // An online panel may be closed by now, and something has to be there.
-    if (!panels->OpenPanel(target, true, true)) panels->OpenPanel(PanelName::MainPanel, true, true);
+    panels->OpenOrMainPanel(target == PanelName::Null ? panels->LastFullPanel() : target);
     if (sth) Guard("after leaving a battle", sth);
     FightingPanelManager::DisorderlyRole = nullptr;
     hub->JudgeOpenNFuntion();

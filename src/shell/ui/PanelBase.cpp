@@ -52,7 +52,12 @@ void PanelBase::OnShown() {
         manager->DeletePanel(CurrentPanelName);
         manager->UIPanel.push_back(CurrentPanelName);
         Ref<PanelBase> self = this;
-        UIManagerBase::action.emplace_back(CurrentPanelName, [self] {
+        // Pop-ups lie above a full panel even when they came first, so the way back closes them first.
+        auto& stack = UIManagerBase::action;
+        auto isPopUp = [](auto& pair) { return UIManagerBase::JudgeWindow(pair.first); };
+        auto place =
+            UIManagerBase::JudgeWindow(CurrentPanelName) ? stack.end() : std::ranges::find_if(stack, isPopUp);
+        stack.emplace(place, CurrentPanelName, [self] {
             if (self->function.LayoutCount() > 0)
                 self->function();
             else
@@ -89,15 +94,8 @@ void PanelBase::GoBack() {
     PanelName name = CurrentPanelName;
     manager->HidePanel(name);
     if (UIManagerBase::JudgeWindow(name)) return;
-    auto& history = manager->UIPanel;
-    if (history.size() < 2) {
-        MDebug::Log(name);
-        return;
-    }
-    if (manager->OpenPanel(history[history.size() - 2], true, true))
-        manager->DeletePanel(name);
-    else
-        MDebug::Log(name);
+    manager->DeletePanel(name);
+    manager->OpenOrMainPanel(manager->LastFullPanel());
 }
 
 // ---- Ways to other panels

@@ -11,6 +11,7 @@
 #include "sdk/LBaseData.h"
 #include "shell/AudioManager.h"
 #include "shell/GameManager.h"
+#include "shell/PopUpPause.h"
 #include "shell/base/MDebug.h"
 #include "stages/ui/FightingPanelManager.h"
 #include "stages/ui/SuccessManager.h"
@@ -40,7 +41,7 @@ FIELDS(SettingWindowManager, BasePanel<SettingWindowManager>) {
 
 void SettingWindowManager::_OnEnable() {
     Time::SetScale(0);
-    GameManager::Instance->gamestate = GameState::Pause;
+    PopUpPause::Begin();
     if (auto sdk = KXSDKManager::Instance(); sdk && sdk->sdkInstance) sdk->sdkInstance->OnGamePause();
     bool battle = UIGameManager::isInGame;
     BtnChangeControl->SetOn(battle);
@@ -56,7 +57,7 @@ void SettingWindowManager::_OnEnable() {
 
 void SettingWindowManager::_OnDisable() {
     Time::SetScale(1);
-    GameManager::Instance->gamestate = GameState::GameRun;
+    PopUpPause::End();
 }
 
 static void ShowFace(bool isOn, Ref<Object>& on, Ref<Object>& off) {

@@ -190,6 +190,15 @@ void UIManagerBase::MyReturn() {
     back();
 }
 
+PanelName UIManagerBase::LastFullPanel() const {
+    auto last = std::find_if_not(UIPanel.rbegin(), UIPanel.rend(), JudgeWindow);
+    return last == UIPanel.rend() ? P::MainPanel : *last;
+}
+
+void UIManagerBase::OpenOrMainPanel(PanelName name) {
+    if (!OpenPanel(name, true, true)) OpenPanel(P::MainPanel, true, true);
+}
+
 void UIManagerBase::Forget(PanelName name) {
     std::erase_if(Panel, [&](auto& pair) { return pair.first == name; });
     DeletePanel(name);

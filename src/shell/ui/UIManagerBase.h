@@ -27,6 +27,10 @@ public:
     bool OpenPanel(PanelName name, bool Open, bool openMask);
     void HidePanel(PanelName name);
     void MyReturn();
+    /// Of the history; MainPanel when there is none.
+    PanelName LastFullPanel() const;
+    /// For a screen that would be empty otherwise: an online panel may refuse to open.
+    void OpenOrMainPanel(PanelName name);
     /// Name of the last shown pop-up, "" when there is none.
     std::string JudgeHavePopUpWindow();
     Ref<Object> JudgeHaveNormalPanel(const std::string& name) const;

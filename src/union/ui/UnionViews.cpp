@@ -3,6 +3,7 @@
 #include "data/DataManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
+#include "hub/ui/MainPanelManager.h"
 #include "net/replies/ListReplies.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/TimeDataManager.h"
@@ -85,7 +86,9 @@ static Routine ChangeScene(std::string scene, PanelName panel, Callback<> then) 
     // No way back may lead to a panel whose scene is gone.
     for (PanelName left : {PanelName::SearchGameUnionPanel, PanelName::UnionPanel, PanelName::UnionChatPanel})
         panels->DeletePanel(left);
+    MainPanelManager::isPassedThrough = panel == PanelName::MainPanel && then;
     panels->OpenPanel(panel, true, true);
+    MainPanelManager::isPassedThrough = false;
     then();
 }
 
@@ -103,6 +106,6 @@ void showUnionPanel(Ref<TutorialSystem> firstVisit) {
     });
 }
 
-void OpenMainScene(Callback<> then) { Travel("0-0", PanelName::MainPanel, std::move(then)); }
+void OpenMainScene(Callback<> goOn) { Travel("0-0", PanelName::MainPanel, std::move(goOn)); }
 
 }  // namespace UnionViews

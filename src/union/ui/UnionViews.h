@@ -38,6 +38,7 @@ void ShowHelp(Help topic);
 
 /// Both load their scene behind the cover, close all pop-ups and open its panel.
 void showUnionPanel(Ref<TutorialSystem> firstVisit);
-void OpenMainScene(Callback<> then = {});
+/// `goOn` leads from the town straight to another panel.
+void OpenMainScene(Callback<> goOn = {});
 
 }  // namespace UnionViews
