@@ -2,9 +2,11 @@
 
 #include "battle/actors/OverHead.h"
 #include "battle/skills/Casters.h"
+#include "engine/platform/Device.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Pointer.h"
 
 void DamageNum::Init(Ref<Object> target, int num) {
     if (NumText) NumText->SetText(std::to_string(num));
@@ -40,7 +42,12 @@ void FloatUp::Place() {
     constexpr float kPopSeconds = 0.12f, kPopScale = 1.6f, kFadingPart = 0.3f;
     const float part = Clamp01(age_ / seconds), way = Eased(Ease::OutCubic, part);
     const float scale = Lerp(kPopScale, 1, age_ / kPopSeconds);
-    Owner().SetLocalPosition({drift_.x * (1 + way) / 2, drift_.y + rise * way, 0});
+    // Over the head of a boss it would be behind the health bars.
+    constexpr float kHighest = 0.66f;                     // of the screen's height
+    constexpr float kUnitsHigh = 720, kMostLowered = 66;  // units
+    const float above = ScreenPointOf(*Owner().Parent()).y / Device::ScreenSize().y - kHighest;
+    const float lowered = Clamp(above * kUnitsHigh, 0, kMostLowered);
+    Owner().SetLocalPosition({drift_.x * (1 + way) / 2, drift_.y + rise * way - lowered, 0});
     Owner().SetLocalScale({scale, scale, 1});
     if (Ref<FadeGroup> group = Owner().Get<FadeGroup>()) group->alpha = Clamp01((1 - part) / kFadingPart);
 }
