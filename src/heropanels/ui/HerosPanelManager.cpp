@@ -18,7 +18,7 @@
 #include "heropanels/ui/tabs/HeroRunesTab.h"
 #include "heropanels/ui/tabs/HeroSkillsTab.h"
 #include "heropanels/ui/tabs/HeroSkinsTab.h"
-#include "heropanels/ui/tabs/HeroTiesTab.h"
+#include "heropanels/ui/tabs/TiesUI.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
@@ -43,7 +43,7 @@ FIELDS(HerosPanelManager, BasePanel<HerosPanelManager>) {
     FIELD(Skills);
     FIELD(Runes);
     FIELD(Skins);
-    FIELD(Ties);
+    FIELD(tiesUIBox);
     OPERATION(BtnOfSelectPanel);
     OPERATION(BtnChangeRole);
     OPERATION(BtnOfEquipment);
@@ -129,7 +129,7 @@ void HerosPanelManager::BtnOfSelectPanel(int ID) {
             Skins->GetRoleSkin();
             break;
         case kTiesTab:
-            Ties->InitTiesData();
+            tiesUIBox->InitTiesData();
             break;
     }
     HeroViews::ShowModel(Model, *role);
@@ -298,7 +298,7 @@ void HerosPanelManager::BtnOfTestMaxLevel() {
 void HerosPanelManager::BtnOfTestAddTiesMatrial() {
     Give(AllItems::Plasma, 1000);
     Give(AllItems::TieCore, 10000);
-    Ties->InitTiesData();
+    tiesUIBox->InitTiesData();
 }
 
 void HerosPanelManager::BtnOfTestSkillUpgrade() {

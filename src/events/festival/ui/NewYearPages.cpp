@@ -34,11 +34,11 @@ FIELDS(NewYearDiamondReturnManager, Component) {
 static constexpr const char* kReceived = "Received a reward";
 
 void NewYearDiamondReturnManager::RefreshUI() {
-    const List<int> spent = ReadData();
+    const List<int> SevenDayDiamnondNum = ReadData();
     const int days = LoginDays();
     Log::Info("LoginDay:" + NumberText(days));
     for (int day = 0; day < kDays; day++) {
-        SevenDayTxt[day]->SetText(NumberText(ReturnOf(spent[day])));
+        SevenDayTxt[day]->SetText(NumberText(ReturnOf(SevenDayDiamnondNum[day])));
         ShowImg[day]->SetOn(day < days);
         HideImg[day]->SetOn(day >= days);
     }
@@ -99,9 +99,9 @@ static void ShowContents(Ref<Object> row, OpenType type) {
 }
 
 void NewYearLuckyBagManager::DailyAddBless() {
-    if (!FestivalRecord::IsInSpringFestival() ||
-        TimeDataManager::IsSameDay(RecordReader::DateOf(MPlayerPrefs::GetString(Auto_Add_Bless))))
-        return;
+    if (!FestivalRecord::IsInSpringFestival()) return;
+    const DateTime SaveBlessTime = RecordReader::DateOf(MPlayerPrefs::GetString(Auto_Add_Bless));
+    if (TimeDataManager::IsSameDay(SaveBlessTime)) return;
     UIGameManager::AddAllData(kLuck, kDailyPoints, OUTPUTTYPE::不发送, 1, true);
     MPlayerPrefs::SetString(Auto_Add_Bless, DateTimeText(TimeDataManager::NowTime()));
 }
