@@ -53,6 +53,18 @@ TEST(Text, BreaksLinesWhereReadersExpectIt) {
     }
 }
 
+TEST(Text, CentredLinesLeaveNoWordAlone) {
+    const char* text = "What you choose on the left is shown here.";
+    TextStyle style;
+    const Vec2 box{TextLayout::Lay(text, style, {}).size.x - 10, 0};
+    for (auto [align, balanced] : {std::pair{TextAlign::Center, true}, {TextAlign::Left, false}}) {
+        style.align = align;
+        const TextLayout layout = TextLayout::Lay(text, style, box);
+        ASSERT_EQ(layout.lines.size(), 2u);
+        EXPECT_EQ(layout.lines[1].width > layout.lines[0].width / 2, balanced);
+    }
+}
+
 TEST(Text, ReadsMarkup) {
     TextStyle style;
     style.color = {0.5f, 0.5f, 0.5f, 1};

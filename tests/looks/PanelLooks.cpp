@@ -126,7 +126,7 @@ void PanelLooks::LookAtTabs(const std::string& picture, PanelName panel) {
     for (auto& control : World::FindAll<Control>()) {
         Ref<Object> object = &control->Owner();
         const bool inside = ScreenDriver::PathOf(*object).find(picture + "/") != std::string::npos;
-        if (inside && object->IsOn() && IsTab(*object) && !tabs.Contains(object)) tabs.push_back(object);
+        if (inside && IsTab(*object) && !tabs.Contains(object)) tabs.push_back(object);
     }
     for (int i = 1; i < tabs.Count(); i++) {  // a panel opens on its first
         if (!tabs[i] || !ScreenDriver::Press(*tabs[i]).empty()) continue;
@@ -141,6 +141,7 @@ void PanelLooks::ClosePopUps() {
     constexpr int kMostAtOnce = 8;
     for (int i = 0; i < kMostAtOnce && Panels()->GetPopOpenPanel() != P::Null; i++)
         Panels()->HidePanel(Panels()->GetPopOpenPanel());
+    TipsWindow::Instance()->OpenEquWindow(false, nullptr);
     if (!Question().empty()) TipsWindow::Instance()->BtnSure(false);
 }
 
@@ -233,8 +234,8 @@ TEST_P(LongLooks, Panels) { LookAtAll(); }
 INSTANTIATE_TEST_SUITE_P(, LongLooks, testing::ValuesIn(AllSets()),
                          [](auto& one) { return NameOf(one.param); });
 
-using Looks = GameTest;
-TEST_F(Looks, NoPanelOfTheGameIsLeftOut) {
+using PicturedPanels = GameTest;
+TEST_F(PicturedPanels, NoPanelOfTheGameIsLeftOut) {
     std::set<std::string> pictured;
     for (auto& [feature, names] : Layouts()) pictured.insert(names.begin(), names.end());
     for (auto& [name, value] : EnumNames::Of(typeid(PanelName)).List())

@@ -25,6 +25,7 @@ void PanelLooks::PvpWays() {
             for (auto& control : controls) Tap({control});
         };
     };
+    Way("PvpSelectPanel", from(P::PvpSelectPanel, {}));
     Way("PVPPlayerInfo_Window", from(P::PVPMainPanel, {"PVPMainPanel/Cell1"}));
     Way("PVPReward_Window", from(P::PVPMainPanel, {"BtnDetails"}));
     Way("PVPRankTips_Window", from(P::PVPMainPanel, {"BtnStepWiseInfo"}));

@@ -98,6 +98,8 @@ void PanelLooks::StageWays() {
     WayToNameless("InterceptOver", [] {
         Ref<Object> panel = Assets::ShowAlone("InterceptOver");
         panel->GetBelow<InterceptOver>(true)->OnShow(3, 100, 1, {});
+        panel->SetOn(false);  // it reads them when it is shown
+        panel->SetOn(true);
         return panel;
     });
     WayToNameless("FailPanel", [] {

@@ -100,6 +100,9 @@ TEST_F(Archive, EveryBadDownloadIsToldByItsCodeAndLeavesTheSaveAlone) {
     EXPECT_EQ(Restore(Zip({{"save.xml", "/etc/passwd", 0120777}})), "no -104") << "a link";
     std::string cut = Zip({good});
     EXPECT_EQ(Restore(cut.substr(0, cut.size() / 2)), "no -104");
+    std::string wrongSum = Zip({good});
+    for (size_t sum : {size_t{14}, wrongSum.find("PK\1\2") + 16}) wrongSum[sum] ^= 1;
+    EXPECT_EQ(Restore(wrongSum), "no -104");
     EXPECT_EQ(Restore(Zip({good, {"extra.bin", "x"}})), "no -106");
     EXPECT_EQ(Saved(), save);
     EXPECT_FALSE(Preferences::IsFrozen());

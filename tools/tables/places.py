@@ -22,7 +22,6 @@ class Place:
     depth: float = 0.3  # how far the land lies below the floor; below 2, props stand on it without a base
     weather: str = ""  # attributes of a particle system over each area
     traps: tuple = ()  # of the areas of its longest scene, in turn
-    menace: str = ""  # what a stage's description says of its boss
 
 
 def rock(colour):
@@ -34,37 +33,34 @@ VALLEY = Place(
     ['pine color="#2C6244"', 'oak color="#3F7F3C"', 'oak color="#6B8F32"', 'pine color="#25553F"'],
     ['bush color="#3A7440"', rock("6F767E"), 'bush color="#557F36"', "stump", "toadstool"],
     ['tuft color="#5E8F3E"', 'flowers color="#F2E27A"', 'pebbles color="#8A8578"', 'flowers color="#E89AC0"'],
-    'far-hill color="#3C6F55"', "868270", traps=("", "tree-monster", ""), menace="blocks the road through the valley.")
+    'far-hill color="#3C6F55"', "868270", traps=("", "tree-monster", ""))
 CANYON = Place(
     "Canyon", "canyon", ("C9734A", "F2C894", "686490"), "FFE4BC", "5E2F22", "FFC65A", 'edge-stone color="#8F4A30"',
     ['mesa color="#A04E30" band="#C9834E"', "cactus", 'mesa color="#8A4029" band="#B56B40"'],
     [rock("8F4A30"), rock("A8643C"), "ribs", 'bush color="#77703A"'],
     ['pebbles color="#7A4630"', 'tuft color="#A8934E"', 'crack color="#583824"'], 'far-mesa color="#9A5238"', "967A5E",
-    weather='color="#F0C89060" size="0.5" speed="6" rate="8"', traps=("trap-gear", "trap-gear", ""),
-    menace="lies in ambush between the red cliffs.")
+    weather='color="#F0C89060" size="0.5" speed="6" rate="8"', traps=("trap-gear", "trap-gear", ""))
 BAY = Place(
     "Bay", "bay", ("27488C", "A9CFE6", "56699E"), "FFF0DC", "C4D8E8", "8FFFE0", 'edge-shard color="#86C4E6"',
     ['iceberg', 'spire color="#74B8E6"', "snow-pine"], ["floe", "floe", 'crystals color="#8FD4F4" base="#C4D8E8"'],
     ['pebbles color="#B4CCE0"', 'shards color="#A8DCF6"', 'crack color="#A8D0EC"'], 'far-peak color="#9DBAD8"', "90AAC0", depth=1.2,
-    weather='color="#FFFFFFD0" size="0.45" speed="4" rate="22"', menace="hunts on the ice of the bay.")
+    weather='color="#FFFFFFD0" size="0.45" speed="4" rate="22"')
 CITY = Place(
     "City", "city", ("2B3350", "C08A62", "5A6184"), "FFD2A0", "B8902E", "FFB040", "edge-barrier",
     ['tower-block color="#4A5468"', "chimney", 'tower-block color="#5E5250"', "street-lamp", 'tank color="#5F7478"'],
     ['container color="#8F4A38"', 'container color="#3A6280"', "barrels", "pipes"],
-    ["vent", 'pebbles color="#3A3E48"'], 'far-tower color="#3C4258"', "6A707E", is_paved=True, traps=("trap-gun", "trap-gun", "trap-gear"),
-    menace="commands the machines of the city.")
+    ["vent", 'pebbles color="#3A3E48"'], 'far-tower color="#3C4258"', "6A707E", is_paved=True, traps=("trap-gun", "trap-gun", "trap-gear"))
 PEAKS = Place(
     "Peaks", "peaks", ("232C5C", "8E9CCB", "5E6890"), "F4ECE8", "3A4060", "B8A0FF", 'edge-post color="#8C90A8" light="#B8A0FF"',
     ['crag color="#4A5072"', 'crag color="#3E4464"', 'stone-column color="#9A9EB6"'], ['cloud', 'cloud', 'drift-rock'],
     ['pebbles color="#464C68"', 'shards color="#A890F0"', 'tuft color="#4F7A78"'], 'far-peak color="#4A5280"', "70748A", is_paved=True, depth=16,
-    weather='color="#C0D0FF90" size="0.5" speed="40" rate="30" form="Spark"', traps=("trap-dianci", "trap-dianci", ""),
-    menace="holds the path above the clouds.")
+    weather='color="#C0D0FF90" size="0.5" speed="40" rate="30" form="Spark"', traps=("trap-dianci", "trap-dianci", ""))
 GATE = Place(
     "Gate", "gate", ("170F26", "6E2C3A", "706494"), "FFD4BC", "1E1826", "FF5A8C", 'edge-shard color="#54406C"',
     ['obelisk light="#FF5A8C"', 'spire color="#33284A"', "dead-tree"], [rock("2A2234"), "brazier", "lava-pool", "lava-pool"],
     ["embers", 'pebbles color="#2A2432"'], 'far-peak color="#241A32" cap="#FF6A30"', "5A5068", is_paved=True,
     weather='color="#FF9040E0" size="0.4" speed="3" rate="14" material="fire"',
-    traps=("trap-dianci", "tree-monster", "trap-gun"), menace="guards the way to the Spark.")
+    traps=("trap-dianci", "tree-monster", "trap-gun"))
 CHAPTERS = [VALLEY, CANYON, BAY, CITY, PEAKS, GATE]
 
 TEMPLE = dataclasses.replace(

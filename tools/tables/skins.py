@@ -32,7 +32,7 @@ def rarity_pictures():
             rarity, layer("box", inset=1, radius=14, fill="#" + mix(colour, INK, 0.3), to=dark, line="#" + colour, width=2))
         if bonus:
             yield sprite("skin-bonus-%d" % rarity, layer("box", inset=1, radius=17, fill=dark, line="#" + colour, width=2),
-                         text("HP, attack and defence +%d%%" % bonus, "16 8 16 8"), size="330 36")
+                         text("Health, attack, defence +%d%%" % bonus, "16 8 16 8"), size="330 36")
 
 
 def price_pictures():

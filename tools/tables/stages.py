@@ -36,6 +36,68 @@ STORY = [[(name, int(boss)) for name, boss in (stage.rsplit(" ", 1) for stage in
     "Hail Field 5015, Eye of the Storm 5023, The Summit 5019",
     "Ash Plain 5024, Silent Stair 5007, Hall of Shadows 5006, Lava Moat 5013, Dimming Court 5021, Last Vigil 5008, "
     "Chained Storm 5018, Dragon’s Watch 5019, Umbrak’s Throne 5014")]
+# What each stage's boss is doing there.
+DEEDS = [chapter.strip().split("\n") for chapter in """
+turns back everyone who leaves the town
+has dug a nest under the old stones
+counts the loot of a week of raids
+is back, and has brought the thunder along
+hacks at the last trees that still bear fruit
+lures travellers off the path with borrowed voices
+lies in wait with an arrow on the string
+has burnt the wood to make a bed of embers
+holds the only way out of the valley
+
+follows the wagons that fled the valley
+fires on anyone who comes for water
+dances, and the whole gulch catches fire
+has barred the gorge with fallen timber
+gnaws at the props that hold up the mine
+adds to the bones every day
+watches the whole canyon from the top
+drives the herds straight at you
+stokes the fire that arms the raiders
+
+circles under the ice, waiting for a crack
+steps out of your own reflection
+grows a new blade from every crystal
+reaches up from where the bay never freezes
+picks off all who come near the wreck
+has a score to settle, and home waters to do it in
+pulls the lights down from the sky
+hops from floe to floe and sinks each one behind
+has taken a crown of ice and means to keep it
+
+has shut the gate and stands before it
+is building a new shell out of scrap
+leads the patrol through the narrowest street
+melts the city’s bells into cannon
+shakes the houses with every step
+takes aim from behind the smoke
+throws whole crates at anyone on the quay
+turns the great wheel that drives the machines
+drinks the power of the whole city
+
+calls down lightning on the narrow path
+lets nobody cross above the clouds
+strikes the ledge in time with the thunder
+has lit a wild fire on the old altar
+speaks from every side at once
+is putting out the stars, one by one
+sharpens the hail as it falls
+keeps the storm turning from its quiet middle
+stands between you and the Dark Gate
+
+sleeps lightly under the warm ash
+waits on the last step without a sound
+holds court among the lost guardians
+keeps the moat boiling
+has sworn that no light shall pass
+keeps one last watch, on the wrong side
+has broken loose from all but one chain
+guards the door of the throne room
+waits for you with all the light that he has stolen
+""".split("\n\n")]
 # The level of each stage's foes, which no screen shows. Some bosses are far harder than others, and two at once are,
 # so these go up and down: they are set so that the team that wins must grow evenly (docs/playthrough.md).
 FOE_LEVELS = [
@@ -165,7 +227,7 @@ def story_stage(number, elite):
     foe = ("A shadow of %s" if HEROES[boss - 5001][1] == "1" else "%s") % hero_name(boss)
     row = stage(
         ELITE * elite + number, "%d-%d" % (chapter + 1, place + 1), name,
-        "%s %s" % (foe, ("waits with the best of the raiders." if elite else CHAPTERS[chapter].menace)), level, scenes,
+        "%s %s.%s" % (foe, DEEDS[chapter][place], " The best raiders stand guard." if elite else ""), level, scenes,
         bosses, drops, debris=(fragment(boss), 200 if elite else 120), first=first_prize(number, elite),
         guests=[hero for hero in (5001 + (number + 7 * i) % 10 for i in range(3)) if number > 9 and hero not in bosses])
     # New kinds join one by one through the first chapter.

@@ -1,6 +1,7 @@
 #include "engine/core/Object.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/Screens.h"
 #include "engine/ui/Touches.h"
 
@@ -25,8 +26,8 @@ void Control::ShowState(bool allowed) {
     if (!graphic) return;
     if (pressed_ && !IsHeld(Owner())) pressed_ = false;  // it was hidden while a finger lay on it
     const bool blocked = !interactable || !allowed;
-    // What a block darkens also loses its colour.
-    if (blockedTint != Color{} && blocked != (graphic->tint == blockedTint))
+    // A button that a block darkens also loses its colour.
+    if (blockedTint != Color{} && blocked != (graphic->tint == blockedTint) && Owner().Get<MainAction>())
         graphic->effect = blocked ? "grey" : "";
     graphic->tint = blocked ? blockedTint : pressed_ ? pressedTint : Color{};
 }

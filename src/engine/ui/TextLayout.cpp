@@ -264,6 +264,24 @@ bool Place(const std::vector<Letter>& letters, const TextStyle& style, Vec2 box,
     return fits && (box.x <= 0 || to.size.x <= box.x + 0.01f) && (box.y <= 0 || to.size.y <= box.y + 0.01f);
 }
 
+/// Centred lines come out about equally long, so that no single word is left for the last one.
+void Balance(const std::vector<Letter>& letters, const TextStyle& style, Vec2 box, TextLayout& layout) {
+    constexpr int kHalvings = 4;
+    constexpr float kShortLine = 0.35f;  // of the box
+    const size_t lines = layout.lines.size();
+    const float fontSize = layout.fontSize;
+    const bool centred = static_cast<int>(style.align) % 3 == 1;
+    if (!centred || !style.wrap || box.x <= 0 || lines < 2 || layout.lines.back().width > box.x * kShortLine)
+        return;
+    float tooNarrow = box.x / 2, wide = box.x;
+    for (int i = 0; i < kHalvings; i++) {
+        const float width = (tooNarrow + wide) / 2;
+        const bool fits = Place(letters, style, {width, 0}, fontSize, layout) && layout.lines.size() == lines;
+        (fits ? wide : tooNarrow) = width;
+    }
+    Place(letters, style, {wide, 0}, fontSize, layout);
+}
+
 void Align(TextLayout& layout, TextAlign align, Vec2 box) {
     const int column = static_cast<int>(align) % 3, row = static_cast<int>(align) / 3;
     const float width = box.x > 0 ? box.x : layout.size.x, height = box.y > 0 ? box.y : layout.size.y;
@@ -297,6 +315,7 @@ TextLayout TextLayout::Lay(std::string_view text, const TextStyle& style, Vec2 b
         }
         Place(letters, style, box, static_cast<float>(low), layout);
     }
+    Balance(letters, style, box, layout);
     Align(layout, style.align, box);
     return layout;
 }
