@@ -95,7 +95,6 @@ void DravikReadyFightPanel::ShowFighters() {
         fightRole[slot]->Owner().SetOn(hero != nullptr);
         if (!hero) continue;
         fightRole[slot]->Show(hero);
-        fightRole[slot]->PRHeroRace->SetSprite(game->Races[hero->AttackType]);
         fightRole[slot]->HeroLevel->SetText("level: " + NumberText(hero->Level));
     }
 }

@@ -209,7 +209,7 @@ void DropRow::OnPointerDown(int place) {
 
 void CaptainSkillUI::Show(const Shared<HeroData>& leader) {
     skill_ = leader ? SkillDataManager::Instance()->GetSkillBaseInfo(leader->CaptainSkill) : nullptr;
-    skillIcon->Owner().SetOn(skill_ != nullptr);
+    Owner().SetOn(skill_ != nullptr);
     if (skill_) skillIcon->SetSprite(UIGameManager::GetSprite(skill_->Icon));
 }
 
