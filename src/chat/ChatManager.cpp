@@ -15,8 +15,8 @@ namespace {
 constexpr int kHeaderFields = 7, kLineFields = 5, kFewestFields = 6;
 constexpr const char* kEmoticon = "[表情]";
 
-std::string Folder() { return Files::DataFolder() + "/chat"; }
-std::string FileOf(uint64_t uid) { return Folder() + "/" + std::to_string(uid); }
+std::string dirPath() { return Files::DataFolder() + "/chat"; }
+std::string FileOf(uint64_t uid) { return dirPath() + "/" + std::to_string(uid); }
 
 /// The separator becomes its wide twin, or a peer could shift and forge the fields after it.
 std::string Field(const std::string& text) { return Replace(text, "|", "｜"); }
@@ -145,7 +145,7 @@ Shared<ChatMsgData> ChatManager::CreateChatMsgData(const FriendInfo& fi) {
 }
 
 void ChatManager::SaveChat(const ChatMsgData& cmd) {
-    Files::MakeFolder(Folder());
+    Files::MakeFolder(dirPath());
     Files::Write(FileOf(cmd.otherId), MakeChatDataStr(cmd));
 }
 
@@ -187,7 +187,7 @@ Shared<ChatMsgData> ChatManager::LoadFromFile(uint64_t uid) {
 }
 
 void ChatManager::LoadAll() {
-    for (const std::string& name : Files::List(Folder())) {
+    for (const std::string& name : Files::List(dirPath())) {
         uint64_t uid = 0;
         if (Shared<ChatMsgData> talk = LoadFromFile(ParseUInt64(name, uid) ? uid : 0)) {
             talk->ZeroUnReadNum();

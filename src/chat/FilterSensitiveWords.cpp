@@ -11,7 +11,8 @@ void FilterSensitiveWords::Initialize() {
 void FilterSensitiveWords::Initialize(const std::string& list) {
     if (list.empty()) return;
     keyDict.clear();
-    for (const std::string& line : Split(list, '\n')) {
+    const auto sensitiveWordsArray = Split(list, '\n');
+    for (const std::string& line : sensitiveWordsArray) {
         const size_t first = line.find_first_not_of('\r');
         if (first == std::string::npos) continue;
         const std::u16string word = ToUtf16(line.substr(first, line.find_last_not_of('\r') + 1 - first));

@@ -31,6 +31,15 @@ Shared<MailInfo> ReadMailInfo(const JsonValue& element) {
     return mail;
 }
 
+/// By the server's list of mails; false when that can't be read.
+bool AreGone(const List<std::string>& ids, const std::string& reply) {
+    const JsonValue json = JsonValue::Parse(reply), mails = json["data"];
+    if (json["status"].Text() != "1" || !mails.IsList()) return false;
+    return std::ranges::all_of(mails.Items(), [&](const JsonValue& mail) {
+        return mail.Has("id") && !ids.Contains(mail["id"].Text());
+    });
+}
+
 }  // namespace
 
 void MailSystem::GetSeverMailList(const std::string& mailStr, Callback<std::string> onGetSeverOver) {
@@ -121,11 +130,18 @@ void MailSystem::SendNextDeletion() {
 }
 
 void MailSystem::EndDeletion(const Deletion& deletion, const std::string& answer) {
+    const JsonValue status = JsonValue::Parse(answer)["status"];
+    if (int code = 0; ParseInt(status.Text(), code)) return Settle(deletion, code == 1);
+    // It may have been done all the same, and the reward would be lost: the mailbox tells.
+    LTolvane::Instance()->getMailList(Weak(
+        this, [this, deletion](const std::string& list) { Settle(deletion, AreGone(deletion.ids, list)); }));
+}
+
+void MailSystem::Settle(const Deletion& deletion, bool done) {
     StartRoutine(PauseAndGoOn());
-    const JsonValue reply = JsonValue::Parse(answer);
-    if (reply["status"].Text() == "1") return deletion.onSuccess();
+    if (done) return deletion.onSuccess();
     for (const std::string& id : deletion.ids) leaving_.erase(id);
-    if (reply.IsObject()) deletion.onFail();
+    deletion.onFail();
 }
 
 Routine MailSystem::PauseAndGoOn() {

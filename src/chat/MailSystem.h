@@ -49,8 +49,8 @@ public:
     /// `onDelteSucc` is to grant the reward. A mail is claimed only once.
     void GetAward(Callback<> onDelteSucc, const MailId& mailId);
     void DeletMail(Callback<> onDeletSuccess, const MailId& mailId);
-    /// The SDK has one callback for all deletions, so each waits for the answer to the one before. An answer
-    /// that is no JSON object runs neither callback.
+    /// The SDK has one callback for all deletions, so each waits for the answer to the one before. After an
+    /// answer that can't be read, or none, the server's mailbox decides.
     void SendToServer(List<std::string> mailIds, Callback<> onSuccess, Callback<> onFail);
     /// Repairs the mailbox.
     static void DelteAllMail();
@@ -71,6 +71,7 @@ private:
     void SendNextDeletion();
     Routine PauseAndGoOn();
     void EndDeletion(const Deletion& deletion, const std::string& answer);
+    void Settle(const Deletion& deletion, bool done);
 
     inline static List<int> goodsId, goodsNum;
     std::deque<Deletion> waiting_;

@@ -12,7 +12,7 @@
 
 FIELDS(DebugScreen, Component) { FIELD(label); }
 FIELDS(UIDebug, Component) {
-    FIELD(background);
+    FIELD(backgroundRect);
     FIELD(closeButton);
     FIELD(label);
     OPERATION(Close);
@@ -67,13 +67,13 @@ void UIDebug::Debug(const std::string& content) {
 }
 
 void UIDebug::OnFrame() {
-    background->Owner().SetOn(shown_);
+    backgroundRect->Owner().SetOn(shown_);
     closeButton->Owner().SetOn(shown_);
     if (!shown_) return;
     const Vec2 screen = Device::ScreenSize();
     const auto lines = static_cast<float>(std::ranges::count(debugContent, '\n') + 1);
     label->SetText(debugContent);
-    Place(*this, background, {0, 0.1f * screen.y}, {0.3f * screen.x, lines * 0.05f * screen.y});
+    Place(*this, backgroundRect, {0, 0.1f * screen.y}, {0.3f * screen.x, lines * 0.05f * screen.y});
     Place(*this, closeButton, {0, 0}, screen * 0.1f);
 }
 

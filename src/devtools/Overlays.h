@@ -28,7 +28,7 @@ private:
 class UIDebug : public Component {
 public:
     inline static std::string debugContent;
-    Ref<ScreenBox> background, closeButton;
+    Ref<ScreenBox> backgroundRect, closeButton;
     Ref<Label> label;
 
     /// Adds a line and shows the box.

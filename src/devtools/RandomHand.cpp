@@ -185,7 +185,7 @@ void RandomHand::ChooseGoal() {
     least->second.actions += kActionsForAGoal / 2 + least->second.actions / 2;
 }
 
-/// None when it knows of no way, or the way's first control is not within reach.
+/// None when it knows of no way, or sees nothing that brings it nearer.
 const RandomHand::Target* RandomHand::WayToGoal() {
     std::map<std::string, int> distance{{goal_, 0}};
     for (size_t known = 0, steps = 1; known < distance.size() && !distance.contains(here_); steps++) {
@@ -208,6 +208,10 @@ const RandomHand::Target* RandomHand::WayToGoal() {
         if (auto way = ways.find(target.path); way != ways.end())
             if (auto to = distance.find(way->second); to != distance.end() && to->second < distance[here_])
                 nearer.push_back(&target);
+    // It may lie beyond the screen's edge, like a building of the town.
+    if (nearer.empty() && Below(3) > 0)
+        for (const Target& target : targets_)
+            if (target.takesDrag) nearer.push_back(&target);
     return nearer.empty() ? nullptr : nearer[Below(nearer.size())];
 }
 
@@ -262,7 +266,7 @@ std::string RandomHand::Tap() {
     if (targets_.size() == 1) return Below(2) ? Back() : TapAnywhere();
     const Target& target = Choose();
     if (&target == targets_.data()) return Back();
-    if (target.takesDrag && Below(2)) return DragFrom(target);
+    if (target.takesDrag && Below(4) > 0) return DragFrom(target);
     PlanTouch(target.point);
     return "tap " + target.path;
 }

@@ -9,6 +9,7 @@
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "save/SaveDatas.h"
+#include "shell/base/MDebug.h"
 #include "skins/SkinDataManager.h"
 
 using Role = RoleDataManager::Role;
@@ -43,7 +44,8 @@ FightAttribute RoleDataManager::getRoleAttribute(int baseRoleId, int lv, int qua
 }
 
 FightAttribute RoleDataManager::WithSkinBonus(FightAttribute stats, int form) {
-    float factor = 1 + SkinDataManager::Instance()->getSkinFulllAttributeBonus(form);
+    const float bonus = SkinDataManager::Instance()->getSkinFulllAttributeBonus(form), factor = 1 + bonus;
+    MDebug::LogError("add:", bonus);
     for (FightAttribute::Stat stat : FightAttribute::kGrown) stats.*stat *= factor;
     return stats;
 }

@@ -5,6 +5,7 @@
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
+#include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
@@ -178,7 +179,9 @@ void HometownDataManager::RecoveryData(const HomeSaveData& hs) {
     airPortRefreshTimes = hs.refreshTime;
     FillDefaults();
     MendRecords();
-    latestStamp = std::max(fuelPool.time, buildCCReward->startTime);
+    int64_t lastBox = 0;
+    ParseInt64(MPlayerPrefs::GetString(kLastBoxKey), lastBox);
+    latestStamp = std::max({fuelPool.time, buildCCReward->startTime, lastBox});
 }
 
 void HometownDataManager::FillDefaults() {

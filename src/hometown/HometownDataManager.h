@@ -235,7 +235,9 @@ private:
 
     Array<bool, kHomeBuildings> showIcons{};
     std::map<HomeBuildingType, bool> needBuildTips;
-    float time = 1;           ///< seconds towards the next delayTimer
+    float time = 1;  ///< seconds towards the next delayTimer
+    /// When the last supply box was filled. Full boxes and a full pool hold no time of their own.
+    static constexpr const char* kLastBoxKey = "homeLastBox";
     int64_t latestStamp = 0;  ///< the furthest that the clock is known to have come
     float fuelForSecond = 0, fuelCount = 0;
     // The furnace's job, as its level was when the job was set up.

@@ -4,6 +4,7 @@
 #include "hometown/ui/HomeReward_Window.h"
 #include "hub/UIGameManager.h"
 #include "items/AllItems.h"
+#include "save/MPlayerPrefs.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 
@@ -123,6 +124,7 @@ void HometownDataManager::FillSupplyBoxes(int64_t intervals) {
         SetIconState(Tower, true);
     }
     boxes.startTime = FirstEmptySlot(boxes) < 0 ? 0 : boxes.startTime + intervals * boxes.durationTime;
+    if (boxes.startTime == 0) MPlayerPrefs::SetString(kLastBoxKey, std::to_string(UnspentTime()));
     boxes.durationTime = 0;  // the next interval is that of the tower's level by then
 }
 

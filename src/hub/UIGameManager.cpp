@@ -74,7 +74,7 @@ FIELDS(UIGameManager, SingleMono<UIGameManager>) {
 ENUM(GameType, UI, Tutorial, SkillShow, Normal, PVP, Guard, Other, MultiPvp, DoubleBoss, Sabreth, 冥渊兽挑战);
 
 static constexpr int kLowMemory = 1200, kHighMemory = 2100;  // megabytes
-static constexpr PanelName kPrePanels[] = {PanelName::HerosPanel};
+static constexpr PanelName prePanel[] = {PanelName::HerosPanel};
 
 bool UIGameManager::IsAndroid() { return Device::IsPhone(); }
 bool UIGameManager::IsiOS() { return Device::Kind() == DeviceKind::IPhone; }
@@ -158,7 +158,7 @@ void UIGameManager::GotPackageList() {
 
 void UIGameManager::LoadPrePanel() {
     if (isLowDevice) return;
-    for (PanelName name : kPrePanels)
+    for (PanelName name : prePanel)
         if (Ref<Object> source = Assets::Template(EnumText(name)))
             UIManagerBase::panelResources[name] = source;
 }

@@ -51,20 +51,20 @@ static JsonValue AttributesOf(const Shared<HeroData>& hero) {
 std::string SendData::GetJsonString() {
     using I = ItemsManager;
     Shared<HeroData> zirel = RoleDataManager::Instance()->FindRoleInRolelist(kZirel);
-    JsonValue data = JsonValue::Object();
-    data.Set("uid", LTolvane::Instance()->UID());
-    data.Set("coin", I::consumeCoin + I::GetItems(AllItems::Gold));
-    data.Set("diamond", I::consumeDia + I::GetItems(AllItems::Diamond));
-    data.Set("debris", GetTotalDebris());
-    data.Set("plasma", I::consumePlasma + ItemDataManager::Instance()->getItemAmount(AllItems::Plasma));
-    data.Set("ziRelQuality", NumberText(zirel ? zirel->Quality : 0));
-    data.Set("honorCurrency", I::consumeHonorCurrency + I::GetItems(AllItems::HonorCurrency));
+    JsonValue dataDic = JsonValue::Object();
+    dataDic.Set("uid", LTolvane::Instance()->UID());
+    dataDic.Set("coin", I::consumeCoin + I::GetItems(AllItems::Gold));
+    dataDic.Set("diamond", I::consumeDia + I::GetItems(AllItems::Diamond));
+    dataDic.Set("debris", GetTotalDebris());
+    dataDic.Set("plasma", I::consumePlasma + ItemDataManager::Instance()->getItemAmount(AllItems::Plasma));
+    dataDic.Set("ziRelQuality", NumberText(zirel ? zirel->Quality : 0));
+    dataDic.Set("honorCurrency", I::consumeHonorCurrency + I::GetItems(AllItems::HonorCurrency));
 
     auto team = UIGameManager::Instance()->ToPlayRole;
     team.resize(UIGameManager::kTeamSize);
-    JsonValue attributes = JsonValue::List();
-    for (auto& hero : team) attributes.Add(AttributesOf(hero && hero->RoleID > 0 ? hero : nullptr));
-    return JsonValue::Object().Set("data", data).Set("attribute", attributes).ToString();
+    JsonValue attributeDic = JsonValue::List();
+    for (auto& hero : team) attributeDic.Add(AttributesOf(hero && hero->RoleID > 0 ? hero : nullptr));
+    return JsonValue::Object().Set("data", dataDic).Set("attribute", attributeDic).ToString();
 }
 
 int SendData::GetTotalDebris() {

@@ -26,7 +26,8 @@ FIELDS(DealFailedPay, Component) { OPERATION(MissionOrders); }
 ENUM(AllItems, 钻石, 金币, 中级经验芯片, 高级经验芯片, 顶级经验芯片, 终级经验芯片, 六星进阶卷, 五星直升卷,
      能量核心, 火花水晶, 角色选择器, 羁绊之核, 万能碎片, S约仁卢玛隆, 等离子, 柯伦箱子, SS级角色奢华包,
      莫葛拉电弧礼包, 六星直升礼包, ss级角色经济包, 钻石月卡, 碎片月卡, 凯斯托警备队, 首充大礼包, 六十元礼包,
-     一元礼包, 三元礼包, 六元礼包, 进阶礼包5星, 进阶礼包6星, 十二元礼包);
+     一元礼包, 三元礼包, 六元礼包, 进阶礼包5星, 进阶礼包6星, 十二元礼包, 银河大怪兽礼包, 卢玛兄弟大礼包,
+     伊森巴礼包, 福气值, IOS英雄畅游包, 一键十级);
 
 namespace {
 
@@ -71,6 +72,14 @@ void GrantGuardTeam() {
     UIGameManager::Instance()->ChangeToPlayList(0, leader, true);
 }
 
+Order Heroes(const Offers::HeroPack& pack) {
+    return {{}, [pack] { Offers::GrantPack(pack); }, pack.offer};
+}
+
+void GrantIsembar() {
+    Offers::GrantHero(Offers::kIsembar, Offers::kSingleHeroLevel, Offers::kSingleHeroQuality);
+}
+
 Order Catalogue(int chargeId) {
     // clang-format off
     switch (chargeId) {
@@ -111,6 +120,12 @@ Order Catalogue(int chargeId) {
         case 36: return {{}, [] { RoleDataManager::Instance()->RoleActivation(HeroIds::kQuorlen, 1, 1); }};
         case 37: return {{{Diamond, MembersGift::kPurchaseDiamonds, 1}}, MembersGift::SaveBuy};
         case 38: return {{{Diamond, 300, 1}}, SkinCard::SaveSkinMCard};
+        case 39: return Heroes(Offers::MonsterPack());
+        case 40: return Heroes(Offers::BrothersPack());
+        case 41: return {{}, GrantIsembar, 伊森巴礼包};
+        case 42: return {Offers::kLuckPack};
+        case 43: return {IOSLegendMemberGift::TakeFirstGift(), IOSLegendMemberGift::SaveBuy, IOS英雄畅游包};
+        case 44: return {{}, [] { Offers::GrantTenLevels(Offers::HeroOfTenLevels()); }, 一键十级};
         case 101: return ValueBox(9, Other);
         default: return {};
     }

@@ -4,6 +4,7 @@
 #include "heropanels/ui/GetHeroWindowManager.h"
 #include "hub/UIGameManager.h"
 #include "items/DailyBox.h"
+#include "save/MPlayerPrefs.h"
 #include "shell/ui/UIManagerBase.h"
 
 namespace Offers {
@@ -32,6 +33,14 @@ GoodsInfo GrantHero(AnyItem hero, int level, int quality) {
     return good;
 }
 
+Goods GrantPack(const HeroPack& pack) {
+    Goods got;
+    for (AllItems hero : pack.Roles) got.push_back(GrantHero(hero, 1, pack.quality));
+    Grant(pack.Goods);
+    got.insert(got.end(), pack.Goods.begin(), pack.Goods.end());
+    return got;
+}
+
 void LeaveFor(PanelName panel) {
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
     if (UIManagerBase::CanOpenPanel(panel)) panels->HidePanel(panels->GetCurrentOpenPanel());
@@ -54,6 +63,28 @@ const Goods& GrowthPack() {
                             {AllItems::EnergyCore, 200, 1},
                             {AllItems::SparkCrystal, 200, 1}};
     return pack;
+}
+
+HeroPack MonsterPack() {
+    using enum AllItems;
+    return {银河大怪兽礼包, {R萨尔蒙, R莫沃克, R陶尔贡}, 3};
+}
+
+HeroPack BrothersPack() {
+    using enum AllItems;
+    return {卢玛兄弟大礼包, {R赫斯珂卢玛隆, R塔维什卢玛隆, R培岚卢玛隆}, 3};
+}
+
+static constexpr const char* kTenLevelsKey = "tenLevelsHero";
+
+void OrderTenLevels(int heroId) { MPlayerPrefs::SetInt(kTenLevelsKey, heroId); }
+
+int HeroOfTenLevels() { return MPlayerPrefs::GetInt(kTenLevelsKey); }
+
+void GrantTenLevels(int heroId) {
+    constexpr int kLevels = 10;
+    Ref<RoleDataManager> roles = RoleDataManager::Instance();
+    if (Shared<HeroData> hero = roles->FindRoleInRolelist(heroId)) roles->AddLevelUp(hero, kLevels);
 }
 
 const Goods& AdvancePack(int stage) {

@@ -22,15 +22,31 @@ void LeaveFor(PanelName panel);
 /// Opens the panel that presents a new hero.
 void PresentHero(AnyItem hero);
 
+struct HeroPack {
+    AllItems offer;
+    List<AllItems> Roles;  ///< they come at level 1
+    int quality;
+    Offers::Goods Goods = {};
+};
+/// What came of it.
+Goods GrantPack(const HeroPack& pack);
+
 // Packs that are sold in a window and can also arrive as a late order.
 const Goods& GrowthPack();
+HeroPack MonsterPack();
+HeroPack BrothersPack();
+inline const Goods kLuckPack{{AllItems::LuckPoints, 15, 1}};
+/// Before ten levels are paid for: a late order has to know whose they are.
+void OrderTenLevels(int heroId);
+int HeroOfTenLevels();
+void GrantTenLevels(int heroId);
 /// Its days begin today.
 void GrantDailyBox();
 /// Stage 0 or 1.
 const Goods& AdvancePack(int stage);
 inline constexpr Array kGuardTeam{AllItems::R恩柏琳, AllItems::R唐柯洛, AllItems::R菲特隆};
 constexpr int kGuardTeamQuality = 4;
-constexpr AllItems kYorren = AllItems::R约仁卢玛隆;
+constexpr AllItems kYorren = AllItems::R约仁卢玛隆, kIsembar = AllItems::R伊森巴卢玛隆;
 /// Of the heroes that are sold alone.
 constexpr int kSingleHeroLevel = 15, kSingleHeroQuality = 2;
 

@@ -7,6 +7,7 @@
 #include "recharge/ui/GiftCenterWindow.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/LTolvane.h"
+#include "sdk/Patience.h"
 #include "sdk/ZRVSDK.h"
 #include "sdk/log/LLogPageManager.h"
 #include "sdk/pay/LPayment.h"
@@ -87,9 +88,17 @@ void PayManager::GPDealBuy(AnyItem item, int buyCount, Callback<> PaySuccess, Ca
     Shared<LPayItem> offer = FindOfferOrLog(item, buyCount);
     if (!offer) return EndPurchase([&] { PayFail(); });
     MDebug::LogError("计费点ID:" + NumberText(offer->chargeId));
+    // A store that keeps silent holds the game no longer, but what it reports as paid later still comes.
+    auto waiting = std::make_shared<bool>(true);
+    UIGameManager::Instance()->StartRoutine(Patience::RunsOut(Patience::kForTheStore, [=] {
+        if (std::exchange(*waiting, false)) EndPurchase([&] { TellFailure(PayFail); });
+    }));
     ZRVSDK::DoCharge(offer->chargeId, true, item.id, TopPage(), [=](bool paid) {
         MDebug::Log("购买状态：" + MDebugText(paid).text);
-        EndPurchase([&] { paid ? OnPaySuccess(offer->chargeId, PaySuccess) : PayFail(); });
+        if (std::exchange(*waiting, false))
+            EndPurchase([&] { paid ? OnPaySuccess(offer->chargeId, PaySuccess) : PayFail(); });
+        else if (paid)
+            OnPaySuccess(offer->chargeId, PaySuccess);
     });
 }
 

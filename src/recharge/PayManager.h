@@ -10,7 +10,8 @@ struct LPayItem;
 
 class PayManager {
 public:
-    /// The game stands still behind a mask until the store answers. Without the network neither action runs.
+    /// The game stands still behind a mask until the store answers or has kept silent too long. Without the
+    /// network neither action runs.
     static void GPDealBuy(AnyItem item, int buyCount, Callback<> PaySuccess, Callback<> PayFail = {});
     static void OnPaySuccess(int chargeId, Callback<> PaySuccess);
     static void SaveTodayPay(int delta);

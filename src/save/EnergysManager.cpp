@@ -123,19 +123,17 @@ void EnergysManager::AddEnergys(int num, int n) {
 }
 
 void EnergysManager::UseEnergys(int num, Call PaySuccess, Call PayFail, bool send) {
-    ItemsManager::Instances()->UseItem(
-        Items::Energy, num,
-        [this, PaySuccess] {
-            Energys = GetEnergys();
-            if (ShowTime <= 0 && Energys < MaxEnergys) ShowTime = kPoint;
-            SaveEnergysInfo();
-            Refresh();
-            if (PaySuccess) PaySuccess();
-        },
-        [PayFail] {
-            if (PayFail) PayFail();
-        },
-        send);
+    auto onSuccess = [this, PaySuccess] {
+        Energys = GetEnergys();
+        if (ShowTime <= 0 && Energys < MaxEnergys) ShowTime = kPoint;
+        SaveEnergysInfo();
+        Refresh();
+        if (PaySuccess) PaySuccess();
+    };
+    auto onFailure = [PayFail] {
+        if (PayFail) PayFail();
+    };
+    ItemsManager::Instances()->UseItem(Items::Energy, num, onSuccess, onFailure, send);
 }
 
 void EnergysManager::DebugTime(bool pause) {

@@ -34,6 +34,13 @@ PlayerData PlayerData::Parse(const std::string& saveDataString) {
 
 // ---- Reading
 
+/// Stages and levels are places in tables.
+static PlayerData WithinBounds(PlayerData player) {
+    for (int* stage : {&player.Scene, &player.EliteScene}) *stage = std::clamp(*stage, 1, player.MaxScene);
+    player.Level = std::clamp(player.Level, 1, player.MaxLevel);
+    return player;
+}
+
 static std::string RandomName() { return std::to_string(Random::Range(8000000, 8999999)); }
 static constexpr const char* kFirstIcon = "name_quillar";
 
@@ -56,7 +63,7 @@ void PlayerDataManager::ReadPlayerData() {
         Player.totalPay = Preferences::GetInt("ckv4q78dpd341lc43s66b934u0fu4h", 0);
     } else {
         std::string text = SaveDataManager::GetGameArchiveDic(SaveKey::SAVE_PLAYER_DATA);
-        if (!text.empty()) Player = PlayerData::Parse(text);
+        if (!text.empty()) Player = WithinBounds(PlayerData::Parse(text));
     }
     bool complete = !old && !Player.PlayerName.empty() && !Player.icon.empty();
     if (Player.PlayerName.empty()) Player.PlayerName = RandomName();

@@ -13,6 +13,7 @@
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "save/SaveDatas.h"
+#include "save/base/RecordReader.h"
 #include "save/base/SaveText.h"
 #include "skins/SkinDataManager.h"
 
@@ -209,6 +210,19 @@ Role Rebuild(SaveDatas& save, const RoleSaveData& data) {
     return hero;
 }
 
+/// The list of owned heroes lies in another record than they do. When it is damaged, they are not lost with
+/// it.
+std::string WithEveryRecord(std::string own) {
+    const List<std::string> listed = Split(own, '_');
+    for (int id = kFirstHero; id <= kLastHero; id++) {
+        const std::string key = std::to_string(id), text = SaveDataManager::GetGameArchiveDic(key);
+        constexpr int kOwnedField = 5;
+        if (!listed.Contains(key) && RecordReader(text, '_').Int(kOwnedField) == 1)
+            own += (own.empty() ? "" : "_") + key;
+    }
+    return own;
+}
+
 }  // namespace
 
 Rows<HeroData> SaveDatas::ReadRoleList() {
@@ -227,7 +241,7 @@ Rows<HeroData> SaveDatas::ReadRoleList() {
         });
     };
 
-    std::string own = MPlayerPrefs::GetString(SAVE_OWN_ROLE);
+    std::string own = WithEveryRecord(MPlayerPrefs::GetString(SAVE_OWN_ROLE));
     OldHeroes old;
     if (!own.empty()) {
         ownRoleIdList.clear();

@@ -22,7 +22,7 @@
 namespace {
 
 using Items = List<GoodsSaveData>;
-constexpr const char* kGems = "35";
+constexpr const char* PowGemSaving = "35";
 constexpr size_t kCardSlots = 5, kCardAttributes = 6;
 constexpr int kFlashCard = 6;  ///< the quality at which a card has its skill
 
@@ -375,12 +375,12 @@ void SaveDatas::SaveSkinPowerGemList(const Rows<SkinPowerGemData>* list) {
         if (!text.empty()) text += ';';
         text += gem->ToString();
     }
-    SaveDataManager::SaveData(kGems, text);
+    SaveDataManager::SaveData(PowGemSaving, text);
 }
 
 std::string SaveDatas::GemText() {
-    std::string text = SaveDataManager::ReadData<std::string>(kGems);
-    return text.empty() ? SaveDataManager::GetGameArchiveDic(kGems) : text;
+    std::string text = SaveDataManager::ReadData<std::string>(PowGemSaving);
+    return text.empty() ? SaveDataManager::GetGameArchiveDic(PowGemSaving) : text;
 }
 
 Rows<SkinPowerGemData> SaveDatas::ReadSkinPowerGemList() {
@@ -388,7 +388,7 @@ Rows<SkinPowerGemData> SaveDatas::ReadSkinPowerGemList() {
     Rows<SkinPowerGemData> list;
     for (auto& piece : Split(GemText(), ';'))
         if (!piece.empty())
-            SaveText::Read(kGems, piece, [&] {
+            SaveText::Read(PowGemSaving, piece, [&] {
                 auto gem = SkinPowerGemData::Parse(piece);
                 list.push_back(ReadGem(gem.ID, gem.Attribute));
             });

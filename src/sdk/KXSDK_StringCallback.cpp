@@ -1,4 +1,5 @@
 #include "sdk/KXSDK_StringCallback.h"
+#include "sdk/Patience.h"
 
 FIELDS(KXSDK_StringCallback) {
     FIELD(autoDestroy);
@@ -23,6 +24,9 @@ Ref<KXSDK_StringCallback> KXSDK_StringCallback::Make(const std::string& tag,
     object->SetLasting();
     Ref<KXSDK_StringCallback> receiver = object->Add<KXSDK_StringCallback>();
     receiver->callback = std::move(callback);
+    receiver->StartRoutine(Patience::RunsOut(Patience::kForARequest, [receiver] {
+        if (receiver->autoDestroy) receiver->OnResult("");
+    }));
     return receiver;
 }
 

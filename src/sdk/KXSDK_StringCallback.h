@@ -11,6 +11,7 @@ public:
     void OnResult(std::string data);
 
     /// A lasting object named after the tag, "_Result_Callback_" and the next free tick of the local clock.
+    /// It answers itself with "" when the phone does not.
     static Ref<KXSDK_StringCallback> Make(const std::string& tag, Callback<const std::string&> callback);
     /// Local time in ticks; every call gives another one, also while the clock stands still.
     static std::string NextTick();

@@ -11,6 +11,7 @@
 #include "sdk/log/LLogSender.h"
 
 #include "engine/platform/Bridge.h"
+#include "sdk/Patience.h"
 #include "shell/base/Prelude.h"
 
 /// Raised when the SDK is ready. A listener that comes later is called at once.
@@ -207,7 +208,7 @@ private:
     /// False when the call failed on the phone: no answer will come.
     bool AskPhone(const std::string& method, const PhoneArguments& arguments) const;
     /// A request whose answer comes to `handler`. It is skipped without the phone's class; one that fails on
-    /// the phone is answered at once with "".
+    /// the phone is answered at once with "", and one that stays unanswered after a while.
     template <class... A, class C>
     void Ask(AnswerSlot<A...>& slot, C callback, const std::string& method, PhoneArguments arguments,
              void (LTolvane::*handler)(std::string), const char* handlerName);
@@ -263,5 +264,8 @@ void LTolvane::Ask(AnswerSlot<A...>& slot, C callback, const std::string& method
     if (!mJavaClass_) return;
     slot.Ask(std::move(callback));
     arguments.emplace_back(std::string(handlerName));
-    if (!AskPhone(method, arguments)) (this->*handler)("");
+    if (!AskPhone(method, arguments)) return (this->*handler)("");
+    StartRoutine(Patience::RunsOut(Patience::kForARequest, [this, &slot, handler, request = slot.Newest()] {
+        if (slot.GiveUp(request)) (this->*handler)("");
+    }));
 }

@@ -78,6 +78,10 @@ bool LUtil::Compress(const std::string& from, const std::string& to) {
     auto* out = reinterpret_cast<uint8_t*>(packed.data());
     if (lzma_properties_encode(&filters[0], out) != LZMA_OK) return false;
     for (int i = 0; i < 8; i++) out[5 + i] = static_cast<uint8_t>(uint64_t{bytes.size()} >> (8 * i));
+    // The header names the usual dictionary. The writer takes eleven times its size, and needs none larger
+    // than the text.
+    options.dict_size =
+        static_cast<uint32_t>(std::clamp<size_t>(bytes.size(), LZMA_DICT_SIZE_MIN, options.dict_size));
     size_t end = kAloneHeader;
     if (lzma_raw_buffer_encode(filters, nullptr, reinterpret_cast<const uint8_t*>(bytes.data()), bytes.size(),
                                out, &end, packed.size()) != LZMA_OK)

@@ -5,6 +5,7 @@
 #include "engine/storage/Preferences.h"
 #include "sdk/KXSDK_StringCallback.h"
 #include "sdk/O3DCallbacks.h"
+#include "sdk/Patience.h"
 #include "sdk/SDKActivity.h"
 #include "sdk/pay/O3DPayConfig.h"
 
@@ -164,6 +165,8 @@ void ZRVSDK::Push::ShowAdAndVideo(int position, AdResult resultCB) {
         receiver->callback = [resultCB](bool played, PushType type, AdPlayResultCode code, float remaining) {
             resultCB(played, type, code, ToInt(remaining));
         };
+        receiver->StartRoutine(
+            Patience::RunsOut(Patience::kForARequest, [receiver] { receiver->OnFail(""); }));
         if (Call("ShowWithCallbackName", {position, receiver->Owner().Name()})) return;
         receiver->Owner().Destroy();
     }

@@ -85,6 +85,8 @@ bool TimeDataManager::TellIfBarred() {
     return true;
 }
 
+static void SaveTodayTotalGameTime(float seconds) { Preferences::SetFloat(kTodayTotalGameTime, seconds); }
+
 void TimeDataManager::UseLocalTime() { SetNowTime(Time::LocalDate().Date()); }
 
 // ---- Days
@@ -97,7 +99,7 @@ void TimeDataManager::OnFrame() {
         ActivitySystem::Instance()->GetGetActivityList();
     }
     TodayTotalGameTime += Time::RealDelta();
-    if (Time::Frame() % 512 == 0) Preferences::SetFloat(kTodayTotalGameTime, TodayTotalGameTime);
+    if (Time::Frame() % 512 == 0) SaveTodayTotalGameTime(TodayTotalGameTime);
     if (static_cast<int64_t>(Time::RealNow()) % 5 == 0) ClearDataOnUpdate();
 }
 

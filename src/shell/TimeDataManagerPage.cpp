@@ -6,7 +6,8 @@
 #include "shell/ui/TipsWindow.h"
 
 void TimeDataManager::GetTimeFromInternet(int) {
-    std::string page = Settings::Text("timePage");
+    constexpr const char* INTERNET_TIME_URL2 = "timePage";  // the setting that holds the address
+    std::string page = Settings::Text(INTERNET_TIME_URL2);
     if (!page.empty()) StartRoutine(GetUrlString(page, &TimeDataManager::AnalyInternetTime2));
 }
 

@@ -66,6 +66,10 @@ Settlement::Settlement(FROMTYPE kind)
     : kind(kind),
       FightMapData(MapDataManager::getMapData(UIGameManager::CurrentLevel)),
       ShowPlayerUI(PlayerDataManager::Instance()->Player) {
+    SaveOriginalData();
+}
+
+void Settlement::SaveOriginalData() {
     for (const auto& hero : RoleDataManager::Instance()->FightRoleList)
         ShowUIRoleList.push_back(hero ? Fighter{hero, hero->Level, hero->RoleExp} : Fighter{});
     ShowUIRoleList.resize(RoleDataManager::kTeamSize);

@@ -59,6 +59,7 @@ public:
     int AwardBox = 0, AwardHonorCoin = 0;  ///< tower
 
 private:
+    void SaveOriginalData();
     void RecordEpicMission() const;
     void RunModeHooks() const;
     void JustAddExp() const;

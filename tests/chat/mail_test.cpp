@@ -126,6 +126,21 @@ TEST_F(Mail, DeletionsWaitForEachOtherAndARefusalLosesNothing) {
     EXPECT_EQ(Diamonds(), before + 110 + 2 * 96);
 }
 
+TEST_F(Mail, ADeletionWhoseAnswerIsLostStillPaysAndHoldsNoOther) {
+    ToHub();
+    Beat();
+    Open();
+    const int before = Diamonds();
+    TakeOverTheServer();
+    Press("MailShow_Window/ClaimAll");
+    local->React("delMailT", {});
+    Arrive("unknown to the server", 2, Gems(1));
+    Window().BtnOfGetAward(0);
+    Wait(Patience::kForARequest + 3);
+    EXPECT_EQ(Calls("delMailT"), 2);
+    EXPECT_EQ(Diamonds(), before + 100);
+}
+
 TEST_F(Mail, HostileMailDoesNoHarm) {
     ToHub();
     TakeOverTheServer();

@@ -10,7 +10,7 @@
 #include "engine/ui/Controls.h"
 #include "equipment/ui/GearViews.h"
 #include "gear/cards/ui/ScienceTechnologyManager.h"
-#include "modes/ui/WPlasmaTowerManager.h"
+#include "items/ItemsManager.h"
 #include "recharge/OffersRun.h"
 #include "save/PlayerDataManager.h"
 #include "shell/base/Settings.h"
@@ -107,16 +107,18 @@ TEST_F(Tools, PanelsThatNothingElseOpensComeToTheScreen) {
 }
 
 TEST_F(Tools, ThePanelsOwnButtonsShowInDeveloperMode) {
-    UIManagerBase::Instances->OpenPanel(PanelName::WPlasmaTowerPanel, true, true);
+    UIManagerBase::Instances->OpenPanel(PanelName::TollgatePanel, true, true);
+    Wait(2);
+    Tap("TollgatePanel/Gate_1");
     Wait(1);
-    Ref<Object> row = UIManagerBase::Instances->Find(PanelName::WPlasmaTowerPanel)
+    Ref<Object> row = UIManagerBase::Instances->Find(PanelName::WSweepPanel)
                           ->GetBelow<DeveloperButtons>()
                           ->Owner()
                           .Child(0);
-    EXPECT_FALSE(WPlasmaTowerManager::hasOpenAllTower());
-    row->Child(0)->SetName("OpenAll");
-    Tap("OpenAll");
-    EXPECT_TRUE(WPlasmaTowerManager::hasOpenAllTower());
+    const int tickets = ItemsManager::GetItems(AllItems::扫荡券);
+    row->Child(0)->SetName("Tickets");
+    Tap("Tickets");
+    EXPECT_GE(ItemsManager::GetItems(AllItems::扫荡券), tickets + 50);
 }
 
 TEST_F(Tools, OverlaysCountAndKeepTheirLines) {

@@ -215,7 +215,7 @@ TEST(StateSets, InheritStretchAndReportMistakes) {
         <state name="Idle" length="1"/>
     </states>)");
     EXPECT_EQ(set->states.size(), 7u);
-    EXPECT_FLOAT_EQ(set->Find("Attack")->joints.at("Arm")[1].at, 0.25f);
+    EXPECT_FLOAT_EQ(set->Find("Attack")->joints->at("Arm")[1].at, 0.25f);
     EXPECT_FLOAT_EQ(set->Find("Attack")->events[1].at, 0.25f);
     EXPECT_FALSE(set->Find("Idle")->loop);
     EXPECT_TRUE(set->Find("Walk")->loop);

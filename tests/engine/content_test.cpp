@@ -47,6 +47,7 @@ public:
     void Open(bool yes) { heard.push_back(yes ? "open" : "close"); }
     void Choose(int number) { heard.push_back("choose " + std::to_string(number)); }
     void Typed(std::string text) { heard.push_back("typed " + text); }
+    void Hide(Ref<Object> object) { object->SetOn(false); }
 };
 FIELDS(NamePanel, PanelBase<NamePanel>) {
     FIELD(NameInput);
@@ -59,6 +60,7 @@ FIELDS(NamePanel, PanelBase<NamePanel>) {
     OPERATION(Open);
     OPERATION(Choose);
     OPERATION(Typed);
+    OPERATION(Hide);
 }
 
 class ContentTest : public GameTest {
@@ -108,7 +110,7 @@ TEST_F(ContentTest, PanelIsBoundToItsClassAndCopiesStandAlone) {
   </NamePanel>
   <text name="Head" text="{{0} heroes" at="5 -7"/>
   <object name="Name" size="200 50"><Image/><InputField label="." onChange="Typed"/><Label/></object>
-  <button name="OK" text="OK" press="Sure; Open(false); Return"/>
+  <button name="OK" text="OK" press="Sure; Open(false); Return; Hide(@Head)"/>
   <object name="Tabs"><object repeat="2" name="Tab{n}"><Image/><Toggle onChange="Choose({n})"/></object></object>
 </panel>)xml");
     Assets::AddFolder(folder);
@@ -134,6 +136,8 @@ TEST_F(ContentTest, PanelIsBoundToItsClassAndCopiesStandAlone) {
     mine->NameInput->SetText("Ada");
     EXPECT_EQ(mine->heard, (std::vector<std::string>{"sure", "close", "choose 2", "typed Ada"}));
     EXPECT_TRUE(stored->heard.empty());
+    EXPECT_FALSE(mine->Title->Owner().IsOnSelf());
+    EXPECT_TRUE(stored->Title->Owner().IsOnSelf());
     EXPECT_TRUE(mine->lasting);
     EXPECT_EQ(mine->returns, 1);
     // The part's own text is reached by its path, and shows what the use gave it.

@@ -115,6 +115,10 @@ TEST_F(Storage, ADamagedFileCostsNothing) {
     EXPECT_FALSE(Preferences::Has("level"));
     EXPECT_EQ(lines.size(), 1u);
     EXPECT_EQ(Bytes(file + ".damaged"), "<broken");
+
+    Files::Write(file, R"(<preferences><int name="a">x</int><int name="level">7</int></preferences>)");
+    Preferences::Open(file);
+    EXPECT_EQ(Preferences::GetInt("level"), 7) << "one broken entry costs no other";
 }
 
 TEST_F(Storage, AFullDiskLeavesTheOldFile) {

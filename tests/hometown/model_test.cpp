@@ -131,6 +131,22 @@ TEST_F(HometownRules, AClockSetBackGivesNothingTwice) {
     EXPECT_TRUE(Home().IsNeedRefresh(kPort));
 }
 
+TEST_F(HometownRules, FullBoxesRememberHowFarTheClockHadCome) {
+    StartWith({});
+    Pass(kDay);
+    Home().CollectFuel();
+    Pass(kDay);
+    Home().ClearCCReward();
+    Wait(2);
+    Pass(kDay);
+    MoveClock(-kDay);
+    Restart();
+    Home().ClearCCReward();
+    Wait(2);
+    Pass(kDay);
+    EXPECT_EQ(Filled(Home().GetBuildCCReward()), 0);
+}
+
 TEST_F(HometownRules, ADamagedFieldHarmsNoOther) {
     StartWith({7, 2, 3, 4, 5, 6}, 500);
     StartEverything();

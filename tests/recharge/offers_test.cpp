@@ -355,7 +355,13 @@ TEST_F(OffersTest, ALateOrderGivesWhatItsWindowGives) {
         EXPECT_EQ(GainSince(before), sold);
         EXPECT_EQ(GiftCenterWindow::GetPayState()[index], 1);
     }
+    RoleDataManager::Instance()->RoleActivation(5004, 1, 3);
+    Offers::OrderTenLevels(5004);
     for (int charge = 1; charge <= 101; charge++) DealFailedPay::GiveGoodsByChargeID(charge);
+    EXPECT_TRUE(Owns(5021) && Owns(5003) && Owns(5006));
+    EXPECT_EQ(Held(AllItems::LuckPoints), 15);
+    EXPECT_TRUE(IOSLegendMemberGift::TakeFirstGift().empty());
+    EXPECT_EQ(RoleDataManager::Instance()->FindRoleInRolelist(5004)->Level, 11);
     EXPECT_TRUE(Owns(5010) && Owns(5016) && Owns(5036) && MembersGift::GetIsBuyMonthCard());
     EXPECT_TRUE(MonthCardSystem::IsDue(0) && MonthCardSystem::IsDue(1));
     EXPECT_EQ(Wrong(), "");

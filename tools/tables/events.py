@@ -13,7 +13,7 @@ SCISSORS, GOLD_KEY, SOURCE_STONE, HOST_GEM = 31, 32, 60, 61
 # developer's short cuts expect 2 stars and level 20 before mission 11, 3 and 40 before 21, 5 and 50 before 31.
 GROWTH = {0: 35, 6: 36, 10: 43, 13: 37, 16: 44, 18: 38, 20: 39, 23: 45, 26: 40, 30: 46, 33: 41, 37: 47, 41: 42}
 # Seven missions a chapter: its name, the mode to clear, and what that is called.
-CHAPTERS = [("Awakening", 1, "prison missions"), ("Challenge", 4, "arena duels"), ("Ascent", 3, "fights in the spark tower"),
+CHAPTERS = [("Awakening", 1, "prison missions"), ("Challenge", 4, "arena duels"), ("Ascent", 3, "fights in the Spark Tower"),
             ("Vigil", 2, "guard missions"), ("Fellowship", 5, "team arena battles"), ("Abyss", 6, "fights with a world boss")]
 
 

@@ -132,7 +132,7 @@ def materials():
 def speed_ups():
     for first, what, mark in ((62, "Building", "ra-hammer"), (84, "Flight", "mdi-airplane")):
         for i, (short, minutes) in enumerate((("15m", 15), ("1h", 60), ("3h", 180))):
-            yield item(first + i, SPEED_UP, "%s Speed-Up (%s)" % (what, short),
+            yield item(first + i, SPEED_UP, "%s Boost (%s)" % (what, short),
                        "Takes %d minutes off a %s in your hometown." % (minutes, what.lower()),
                        drawn("hourglass", RARITY_COLOURS[i + 1], mark=mark, text=short), i + 2, 100 * (i + 1), value=minutes)
 

@@ -6,7 +6,7 @@ from .roster import HEROES, model
 
 # By weekday.
 BOSS_TITLES = ["Hunger of the Abyss", "Mother of Storms", "The Walking Furnace", "Lord of the Deep Stone", "Queen of the Drowned",
-               "The Whisper in the Dark", "The Last King"]
+               "The Whisper in the Dark", "Wearer of the Hollow Crown"]
 
 
 def bosses():

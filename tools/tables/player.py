@@ -53,7 +53,7 @@ def counted(amount, one, many):
 
 def daily():
     plays = [("Patrol", "Win or sweep 5 story stages today.", STORY, 5, energy(20)),
-             ("Tower Watch", "Win a fight in the spark tower today.", TOWER, 1, item(SPARK_CRYSTAL, 3)),
+             ("Tower Watch", "Win a fight in the Spark Tower today.", TOWER, 1, item(SPARK_CRYSTAL, 3)),
              ("Warden", "Finish a prison mission today.", PRISON, 1, item(ENERGY_CORE, 5)),
              ("Challenger", "Fight 3 times in the arena today.", ARENA, 3, diamonds(20))]
     rows = [row(name, words, DAILY, LEVEL, reward, LevelType=mode, LevelPassedTimes=times)
@@ -167,7 +167,7 @@ def journey():
         stage("Red Dust", 12, item(FRAGMENTS, 20)),
         hero_level("Trusted", 16, item(LARGE_CHIP, 3)),
         stage("The Canyon Road", 14, gold(30000)),
-        play("The Spark Tower", "Fight in the spark tower.", TOWER, 1, item(ZECTER_PACK), teach=10),
+        play("The Spark Tower", "Fight in the Spark Tower.", TOWER, 1, item(ZECTER_PACK), teach=10),
         bless("A Handful of Light", 8, item(FRAGMENTS, 20)),
         hero_stars("A Third Star", 3, diamonds(100)),
         stage("The Canyon Is Free", 18, item(SUPER_STONE)),

@@ -99,7 +99,8 @@ void AreaManager::create() {
 void AreaManager::SpawEnemy() {
     const EnemyWave& entry = EnemyWaves[curwave].waves[curwaveindex];
     while (curCount < entry.count) {
-        if (LevelManger::Instance->LevelEnemys.Count() >= maxEnemyCount) return;
+        const int curEnemyNum = LevelManger::Instance->LevelEnemys.Count();
+        if (curEnemyNum >= maxEnemyCount) return;
         // Counted first: one that fails is not tried again in every frame.
         curCount++;
         entry.isBoss ? SpawnBoss(entry) : SpawnOrdinary(entry);

@@ -62,7 +62,8 @@ void Item::FallDown() {
     }
     auto most = static_cast<float>(ConstData::RoleMaxSpeeY);
     float nextSpeedY = Clamp(curSpeedY - Gravity * Time::Delta(), -most, most);
-    control->Move({0, Time::Delta() * (nextSpeedY + curSpeedY) / 2, 0});
+    const float moveY = Time::Delta() * (nextSpeedY + curSpeedY) / 2;
+    control->Move({0, moveY, 0});
     curSpeedY = nextSpeedY;
 }
 

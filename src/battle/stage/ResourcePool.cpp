@@ -41,9 +41,9 @@ bool IsPvpGame() {
 }
 
 Ref<Object> CopyOff(Ref<Object> source) {
-    Ref<Object> copy = source->Copy();
-    copy->SetOn(false);
-    return copy;
+    Ref<Object> TempObj = source->Copy();
+    TempObj->SetOn(false);
+    return TempObj;
 }
 
 Ref<Object> Unpooled(Ref<Object> source, Vec3 position, Quat rotation) {

@@ -87,7 +87,7 @@ static BakedSet& Baked(const StateSet& set) {
     auto baked = std::make_shared<BakedSet>();
     std::set<std::string> joints;
     for (auto& [name, state] : set.states)
-        for (auto& [joint, poses] : state.joints) joints.insert(joint);
+        for (auto& [joint, poses] : *state.joints) joints.insert(joint);
     baked->joints.assign(joints.begin(), joints.end());
     set.baked = baked;
     return *baked;
@@ -100,8 +100,8 @@ static const BakedClip& Baked(const StateSet& set, const AnimationState& state) 
     if (!fresh) return clip;
     clip.count = static_cast<size_t>(std::ceil(std::max(state.length, 0.01f) * kRate)) + 1;
     for (const std::string& joint : baked.joints) {
-        auto poses = state.joints.find(joint);
-        clip.joints.push_back(poses == state.joints.end() || poses->second.empty()
+        auto poses = state.joints->find(joint);
+        clip.joints.push_back(poses == state.joints->end() || poses->second.empty()
                                   ? std::vector<BakedPose>()
                                   : Bake(poses->second, state, clip.count));
     }

@@ -54,7 +54,9 @@ struct Reader {
                 tracks[name].keys[kind][at] = value;
             }
         }
-        if (!tracks.empty()) state.joints.clear();
+        if (tracks.empty()) return;
+        auto joints = std::make_shared<JointPoses>();
+        state.joints = joints;
         for (auto& [joint, track] : tracks) {
             std::set<float> times;
             for (auto& keys : track.keys)
@@ -68,8 +70,8 @@ struct Reader {
                 return Lerp(last->second, next->second, (at - last->first) / (next->first - last->first));
             };
             for (float at : times)
-                state.joints[joint].push_back({at, value(track.keys[1], at, {}), value(track.keys[0], at, {}),
-                                               value(track.keys[2], at, {1, 1, 1})});
+                (*joints)[joint].push_back({at, value(track.keys[1], at, {}), value(track.keys[0], at, {}),
+                                            value(track.keys[2], at, {1, 1, 1})});
         }
     }
 
@@ -87,8 +89,12 @@ struct Reader {
         float length = Number(node, "length", state.length);
         if (length <= 0) Fail(node, "a clip needs a length");
         float stretch = length / state.length;
-        for (auto& [joint, poses] : state.joints)
-            for (Pose& p : poses) p.at *= stretch;
+        if (stretch != 1) {
+            auto stretched = std::make_shared<JointPoses>(*state.joints);
+            for (auto& [joint, poses] : *stretched)
+                for (Pose& p : poses) p.at *= stretch;
+            state.joints = stretched;
+        }
         for (ClipEvent& e : state.events) e.at *= stretch;
         state.length = length;
         state.loop = node.attribute("loop").as_bool(state.loop);

@@ -31,6 +31,8 @@ struct Pose {
     float at = 0;  ///< seconds from the clip's start
     Vec3 position, angles, scale{1, 1, 1};
 };
+/// By the joint object's path or plain name; values are offsets from its rest.
+using JointPoses = std::map<std::string, std::vector<Pose>>;
 struct ClipEvent {
     float at = 0;
     std::string operation;  ///< of any component on the animator's object
@@ -42,8 +44,8 @@ struct AnimationState {
     bool loop = false;
     float blend = 0.08f;  ///< seconds over which a figure goes from where it stands into this state
     std::string next;     ///< follow-up state, entered when the clip is over
-    /// By the joint object's path or plain name; values are offsets from its rest.
-    std::map<std::string, std::vector<Pose>> joints;
+    /// Shared with the states that take them over unchanged.
+    std::shared_ptr<const JointPoses> joints = std::make_shared<JointPoses>();
     std::vector<ClipEvent> events;
     /// A float parameter that chooses, when the state is entered, whose clip it plays: clips[0], clips[1],
     /// ...

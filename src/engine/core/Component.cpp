@@ -271,6 +271,9 @@ void BoundCall::Run(const Value& own) const {
 void MoveBoundCall(BoundCall& call, const CopyMap* map) {
     if (Component* old = call.target.Get())
         if (Tracked* moved = map ? map->Find(old) : nullptr) call.target = static_cast<Component*>(moved);
+    if (auto* argument = std::get_if<Ref<Object>>(&call.argument); argument && *argument)
+        if (Tracked* moved = map ? map->Find(argument->Get()) : nullptr)
+            *argument = static_cast<Object*>(moved);
 }
 ListenerId NextListenerId() {
     static ListenerId last = 0;

@@ -44,7 +44,7 @@ private:
 
     uint32_t texture_ = 0;
     int room_ = 0;  ///< layers that the texture has
-    int allowed_ = 3;
+    int allowed_ = 2;
     std::vector<Layer> layers_;
     Spot white_;
     std::vector<uint8_t> copy_;

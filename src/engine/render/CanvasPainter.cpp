@@ -220,6 +220,7 @@ const Atlas::Spot* CanvasPainter::Find(const Texture& texture, Vec2 pixels) {
     if (auto found = pictures_.find(key); found != pictures_.end()) return &found->second;
     Picture picture = texture.Pixels();
     if (picture.Empty()) return nullptr;
+    texture.DropPixels();
     MultiplyByAlpha(picture);
     for (int i = 0; i < level; ++i) picture = Halved(picture);
     Atlas::Spot spot;

@@ -46,6 +46,12 @@ const Picture& Texture::Pixels() const {
     return pixels_;
 }
 
+void Texture::DropPixels() const {
+    if (!draw_) return;
+    IsOpaque();  // while they are at hand
+    pixels_ = {};
+}
+
 uint32_t Texture::Handle() const {
     if (handle || Graphics::Kind() == Display::None) return handle;
     if (Pixels().Empty() && redraw) pixels_ = redraw(width, height);
@@ -74,10 +80,7 @@ uint32_t Texture::Handle() const {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
     glBindTexture(GL_TEXTURE_2D, static_cast<GLuint>(before));
     Uploaded().insert(this);
-    if (draw_) {
-        IsOpaque();  // while the pixels are at hand: the next display can have them drawn again
-        pixels_ = {};
-    }
+    DropPixels();
     return handle;
 }
 

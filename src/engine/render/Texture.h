@@ -37,9 +37,11 @@ struct Texture {
     /// `draw` waits until the pixels are needed: most pictures of a panel are hidden when it opens.
     static std::shared_ptr<Texture> Make(std::string name, int width, int height,
                                          std::function<Picture()> draw);
-    /// Kept for the next display; empty for what a camera draws, and for what is redrawn and was never
+    /// Empty for what a camera draws, and for what is redrawn and was never
     /// uploaded.
     const Picture& Pixels() const;
+    /// The card has them now: those that can be drawn again are not kept.
+    void DropPixels() const;
     /// The card's number; uploads the pixels at first use. 0 without a display. (0, 0) is the lower left
     /// corner.
     uint32_t Handle() const;

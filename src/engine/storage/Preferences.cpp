@@ -88,7 +88,24 @@ std::string ToDocument(const Entries& entries) {
     return out + "</preferences>\n";
 }
 
-/// Why the bytes are no preferences; "" when they are.
+/// False when it is broken. An entry of an unknown kind is passed over.
+bool ReadEntry(const pugi::xml_node& node, Entries& entries) {
+    std::string kind = node.name(), key = node.attribute("name").value(), text = node.child_value();
+    if (auto hex = node.attribute("hexname"); hex && !FromHex(hex.value(), key)) return false;
+    auto number = [&](auto value) {
+        if (!ParseDigits(text, value)) return false;
+        entries[key] = value;
+        return true;
+    };
+    if (kind == kKinds[1]) return number(0);
+    if (kind == kKinds[2]) return number(0.f);
+    if (kind != kKinds[0]) return true;
+    if (node.attribute("hex").as_bool() && !FromHex(node.child_value(), text)) return false;
+    entries[key] = std::move(text);
+    return true;
+}
+
+/// Why the bytes are no sound preferences; "" when they are. A broken entry keeps no other from being read.
 std::string FromDocument(const std::string& bytes, Entries& entries) {
     pugi::xml_document document;
     auto result = document.load_buffer(bytes.data(), bytes.size(),
@@ -96,27 +113,11 @@ std::string FromDocument(const std::string& bytes, Entries& entries) {
     if (!result) return std::string(result.description()) + " at byte " + std::to_string(result.offset);
     auto root = document.document_element();
     if (std::string_view(root.name()) != "preferences") return "it holds no preferences";
-    for (auto node : root.children()) {
-        if (node.type() != pugi::node_element) continue;
-        std::string name = node.name(), key = node.attribute("name").value(), text = node.child_value();
-        if (auto hex = node.attribute("hexname"); hex && !FromHex(hex.value(), key)) return "a broken name";
-        if (name == kKinds[0]) {
-            if (std::string bytesOfText; node.attribute("hex").as_bool()) {
-                if (!FromHex(text, bytesOfText)) return "a broken value of " + key;
-                text = std::move(bytesOfText);
-            }
-            entries[key] = std::move(text);
-        } else if (name == kKinds[1]) {
-            int value = 0;
-            if (!ParseDigits(text, value)) return "a broken value of " + key;
-            entries[key] = value;
-        } else if (name == kKinds[2]) {
-            float value = 0;
-            if (!ParseDigits(text, value)) return "a broken value of " + key;
-            entries[key] = value;
-        }
-    }
-    return "";
+    std::string wrong;
+    for (auto node : root.children())
+        if (node.type() == pugi::node_element && !ReadEntry(node, entries))
+            wrong = std::string("a broken entry ") + node.attribute("name").value();
+    return wrong;
 }
 
 // ---- the store ------------------------------------------------------------------------------------
@@ -213,7 +214,8 @@ Store& TheStore() {
     return store;
 }
 
-/// Takes the file, else its copy. What can't be read is kept for whoever wants to look into it.
+/// Takes the file, else its copy, else their sound entries. What can't be read is kept for whoever wants to
+/// look into it.
 Entries Load(const std::string& file) {
     Entries entries;
     std::string bytes;
@@ -228,9 +230,12 @@ Entries Load(const std::string& file) {
     if (!Files::Exists(file) && !Files::Exists(CopyOf(file))) return {};  // a new player
     const std::string wrong = read(file);
     if (wrong.empty()) return entries;
+    Entries readable = entries;
     if (!read(CopyOf(file)).empty()) {
         Log::Error(file + " " + wrong + "; there is no good copy");
-        return {};
+        if (readable.empty()) readable = entries;
+        if (!readable.empty()) Files::Write(file, ToDocument(readable));
+        return readable;
     }
     Log::Error(file + " " + wrong + "; its last good copy is used");
     Files::Write(file, bytes);

@@ -26,11 +26,13 @@ static Ref<EquipmentDataManager> Store() { return EquipmentDataManager::Instance
 
 void EquipmentCompoundBox::OnCreated() {
     GridOfCom->pressed = [this](int pos) { BtnOfPutIn(pos); };
-    GridOfCom->fill = [this](Ref<Object> cell, int pos) {
-        Piece piece = listed.HasIndex(pos) ? listed[pos] : nullptr;
-        cell->Get<GearCell>()->Show(piece);
-        cell->Get<GearCell>()->Mark(piece && Store()->EquipmentCompoundList.Contains(piece));
-    };
+    GridOfCom->fill = [this](Ref<Object> cell, int pos) { SetDataOfCom(cell, pos); };
+}
+
+void EquipmentCompoundBox::SetDataOfCom(Ref<Object> cell, int pos) {
+    Piece piece = listed.HasIndex(pos) ? listed[pos] : nullptr;
+    cell->Get<GearCell>()->Show(piece);
+    cell->Get<GearCell>()->Mark(piece && Store()->EquipmentCompoundList.Contains(piece));
 }
 
 void EquipmentCompoundBox::OnShown() { ResetCompoundData(); }

@@ -32,6 +32,7 @@ private:
 
     void OnCreated() override;
     void OnShown() override;
+    void SetDataOfCom(Ref<Object> cell, int pos);
     void ResetCompoundData();
     void UpdateCompoundBackpack(int showQuality);
     void UpdateCompoundBox();

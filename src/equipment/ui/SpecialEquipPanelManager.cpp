@@ -94,7 +94,7 @@ std::string DetailText(const Zecter& zecter) {
 }  // namespace
 
 void SpecialEquipPanelManager::_Awake() {
-    Backpack->fill = [this](Ref<Object> cell, int pos) { FillCell(cell, pos); };
+    Backpack->fill = [this](Ref<Object> cell, int pos) { SetBackpackData(cell, pos); };
     Backpack->pressed = [this](int pos) {
         if (mode == Mode::Selling)
             BtnOfTick(pos, !Store()->ZecterSellList.Contains(listed[pos]));
@@ -149,7 +149,7 @@ void SpecialEquipPanelManager::UpdateBackpack() {
     Backpack->ShowFromTop(listed.Count());
 }
 
-void SpecialEquipPanelManager::FillCell(Ref<Object> cell, int pos) {
+void SpecialEquipPanelManager::SetBackpackData(Ref<Object> cell, int pos) {
     Ref<GearCell> view = cell->Get<GearCell>();
     Zecter zecter = listed.HasIndex(pos) ? listed[pos] : nullptr;
     view->Show(zecter);

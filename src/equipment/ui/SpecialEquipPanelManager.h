@@ -63,7 +63,7 @@ private:
     void UpdateZecterInfo(const Zecter& zecter);
     void UpdateBackpack();
     void UpdateConsumeBox();
-    void FillCell(Ref<Object> cell, int pos);
+    void SetBackpackData(Ref<Object> cell, int pos);
 
     Shared<HeroData> role;
     Mode mode = Mode::Browsing;

@@ -176,14 +176,18 @@ void RotaryLotteryPanel::BtnNormalDraw() {
 }
 
 /// The prize is granted before the marker runs, so leaving the game meanwhile keeps it.
+static void SaveLotteryAward(const LotteryItemInfo& prize) {
+    MDebug::LogError(NumberText(prize.itemId) + "====" + NumberText(prize.itemNum));
+    EventPrizes::Grant(prize.itemId, prize.itemNum);
+}
+
 void RotaryLotteryPanel::BtnDraw() {
     isPlaying = true;
     SaveRemainTimes(remainLotteryTimes - 1);
     const List<int> weights = PrizeWeights();
     const int slot = Weights::IndexAt(weights, Random::RangeInclusive(1, Weights::Sum(weights)) - 1);
     lotteryItemInfo = lotteryAward[slot];
-    MDebug::LogError(NumberText(lotteryItemInfo->itemId) + "====" + NumberText(lotteryItemInfo->itemNum));
-    EventPrizes::Grant(lotteryItemInfo->itemId, lotteryItemInfo->itemNum);
+    SaveLotteryAward(*lotteryItemInfo);
     SaveRemainCD();
     LotteryAnim(slot);
 }

@@ -92,13 +92,13 @@ void Grant(Award award) {
 
 // ---- choosing the hero
 
-Shared<HeroData> HerosJourneyManager::Candidate(int k) {
+Shared<HeroData> HerosJourneyManager::RoleDatalist(int k) {
     return RoleDataManager::Instance()->FindRoleInRolelist(ChoiceHeroID[k]);
 }
 
 void HerosJourneyManager::ShowHeroJourney() {
     for (int k = 0; k < ChoiceHeroID.Count(); k++)
-        HerosJourneyHeroUIList[k]->Icon->sprite = UIGameManager::RoleIcon[Candidate(k)->RoleIcon];
+        HerosJourneyHeroUIList[k]->Icon->sprite = UIGameManager::RoleIcon[RoleDatalist(k)->RoleIcon];
     ShowChoicedHero(CurRolePos);
 }
 
@@ -106,21 +106,21 @@ void HerosJourneyManager::ShowChoicedHero(int k) {
     CurRolePos = k;
     for (int i = 0; i < HerosJourneyHeroUIList.Count(); i++)
         HerosJourneyHeroUIList[i]->HighLight->SetOn(i == k);
-    HerosJourneyHeroInfo->Show(Candidate(k));
+    HerosJourneyHeroInfo->Show(RoleDatalist(k));
     getDiffect->text = "difficult";
     maxFightAble->text = "1350";
-    HeroViews::ShowModel(ModelParent, *Candidate(k));
+    HeroViews::ShowModel(ModelParent, *RoleDatalist(k));
 }
 
 void HerosJourneyManager::BthChoiceHero() {
     Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
     if (journey->GetSelectHeroId() != 0) return leave();
     MDebug::Log("点击选择");
-    auto hero = Candidate(CurRolePos);
+    auto RoleInRoleList = RoleDatalist(CurRolePos);
     MainPanelManager::IsFromGetHeroPanel = true;
-    RoleDataManager::Instance()->RoleActivation(hero, true);
-    journey->SaveSelectHeroId(hero->BaseID());
-    GetHeroWindowManager::role = hero;
+    RoleDataManager::Instance()->RoleActivation(RoleInRoleList, true);
+    journey->SaveSelectHeroId(RoleInRoleList->BaseID());
+    GetHeroWindowManager::role = RoleInRoleList;
     ShowPanel(PanelName::GetHero);
     MainPanelManager::SetTutorial(kJourneyTutorial, 1);
 }

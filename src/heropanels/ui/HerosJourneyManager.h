@@ -23,7 +23,7 @@ public:
 private:
     void _OnEnable() override { ShowHeroJourney(); }
     void ShowHeroJourney();
-    static Shared<HeroData> Candidate(int k);
+    static Shared<HeroData> RoleDatalist(int k);
 
     int CurRolePos = 0;
 };

@@ -77,11 +77,11 @@ void HerosMapPanel::BtnOfClickIcon(int n) {
 
 // ---- the showcase
 
-void HeroShowManager::UpdateHeroShow(const List<int>& looks) {
-    HeroViews::ShowCells(HeroShowUIList, looks.Count(), HeroShowItem, HeroShowItemParent, "HeroShow_",
+void HeroShowManager::UpdateHeroShow(const List<int>& SkinDataList) {
+    HeroViews::ShowCells(HeroShowUIList, SkinDataList.Count(), HeroShowItem, HeroShowItemParent, "HeroShow_",
                          Weak(this, [this](int i) { ClickShowSkin(i); }));
-    for (int i = 0; i < looks.Count(); i++)
-        HeroShowUIList[i]->Icon->sprite = UIGameManager::GetSprite(looks[i], true);
+    for (int i = 0; i < SkinDataList.Count(); i++)
+        HeroShowUIList[i]->Icon->sprite = UIGameManager::GetSprite(SkinDataList[i], true);
 }
 
 void HeroShowManager::InitData() {

@@ -46,7 +46,7 @@ public:
 private:
     void _OnEnable() override { InitData(); }
     void InitData();
-    void UpdateHeroShow(const List<int>& looks);
+    void UpdateHeroShow(const List<int>& SkinDataList);
     void SetSkillInfo(const Shared<HeroData>& look);
     void ShowSkinQuality(int i);
 

@@ -18,13 +18,14 @@
 #include "heropanels/ui/tabs/HeroRunesTab.h"
 #include "heropanels/ui/tabs/HeroSkillsTab.h"
 #include "heropanels/ui/tabs/HeroSkinsTab.h"
-#include "heropanels/ui/tabs/HeroTiesTab.h"
+#include "heropanels/ui/tabs/TiesUI.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "modes/ui/DravikFusePanel.h"
 #include "modes/ui/ZiRelCompoundManager.h"
+#include "recharge/Offers.h"
 #include "recharge/PayManager.h"
 #include "recharge/ui/AdsUseChipManager.h"
 
@@ -42,7 +43,7 @@ FIELDS(HerosPanelManager, BasePanel<HerosPanelManager>) {
     FIELD(Skills);
     FIELD(Runes);
     FIELD(Skins);
-    FIELD(Ties);
+    FIELD(tiesUIBox);
     OPERATION(BtnOfSelectPanel);
     OPERATION(BtnChangeRole);
     OPERATION(BtnOfEquipment);
@@ -69,7 +70,6 @@ FIELDS(HerosPanelManager, BasePanel<HerosPanelManager>) {
 namespace {
 enum Tab { kInfoTab, kSkillsTab, kRunesTab, kSkinsTab, kTiesTab };
 constexpr int kLevelOfTies = 30;
-constexpr int kLevelsPerPurchase = 10;
 }  // namespace
 
 // ---- showing
@@ -129,7 +129,7 @@ void HerosPanelManager::BtnOfSelectPanel(int ID) {
             Skins->GetRoleSkin();
             break;
         case kTiesTab:
-            Ties->InitTiesData();
+            tiesUIBox->InitTiesData();
             break;
     }
     HeroViews::ShowModel(Model, *role);
@@ -214,18 +214,16 @@ void HerosPanelManager::BtnOfAddExp() {
 }
 
 void HerosPanelManager::BtnOFOKTLevel() {
-    int levels = std::min(kLevelsPerPurchase, role->MaxLevel() - role->Level);
-    if (levels < 1) {
+    if (role->Level >= role->MaxLevel()) {
         UIGameManager::CreatTips(
             "The current highest level of the character has been reached, please upgrade the star first!");
         return;
     }
-    PayManager::GPDealBuy(AllItems::一键十级, 1, [id = role->BaseID(), levels] {
-        Ref<RoleDataManager> roles = RoleDataManager::Instance();
-        Role hero = roles->FindRoleInRolelist(id);
-        roles->AddLevelUp(hero, levels);
+    Offers::OrderTenLevels(role->BaseID());
+    PayManager::GPDealBuy(AllItems::一键十级, 1, [id = role->BaseID()] {
+        Offers::GrantTenLevels(id);
         if (auto panel = Instance()) panel->SetInfoBox();
-        UIGameManager::ShowPower(hero);
+        UIGameManager::ShowPower(RoleDataManager::Instance()->FindRoleInRolelist(id));
     });
 }
 
@@ -300,7 +298,7 @@ void HerosPanelManager::BtnOfTestMaxLevel() {
 void HerosPanelManager::BtnOfTestAddTiesMatrial() {
     Give(AllItems::Plasma, 1000);
     Give(AllItems::TieCore, 10000);
-    Ties->InitTiesData();
+    tiesUIBox->InitTiesData();
 }
 
 void HerosPanelManager::BtnOfTestSkillUpgrade() {

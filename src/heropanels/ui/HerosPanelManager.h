@@ -13,7 +13,7 @@ class HeroPanelInfoBox;
 class HeroRunesTab;
 class HeroSkillsTab;
 class HeroSkinsTab;
-class HeroTiesTab;
+class TiesUI;
 struct HeroData;
 
 class HerosPanelManager : public BasePanel<HerosPanelManager> {
@@ -55,7 +55,7 @@ public:
     Ref<HeroSkillsTab> Skills;
     Ref<HeroRunesTab> Runes;
     Ref<HeroSkinsTab> Skins;
-    Ref<HeroTiesTab> Ties;
+    Ref<TiesUI> tiesUIBox;
 
     void BtnOfSelectPanel(int ID);
     /// +1 or -1.

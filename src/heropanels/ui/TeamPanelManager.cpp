@@ -236,10 +236,10 @@ void TeamPanelManager::OpenArrow(bool open) {
 
 void TeamPanelManager::OnDrag() {
     if (!CurrRoleData) return;
-    Object& card = ModelRolesInfo->Owner();
-    Vec2 place = LocalPointOf(*card.Parent(), Input::Pointer());
-    card.SetOn(true);
-    card.SetLocalPosition({place.x, place.y, 0});
+    Object& ModelRolesObject = ModelRolesInfo->Owner();
+    Vec2 place = LocalPointOf(*ModelRolesObject.Parent(), Input::Pointer());
+    ModelRolesObject.SetOn(true);
+    ModelRolesObject.SetLocalPosition({place.x, place.y, 0});
 }
 
 int TeamPanelManager::PlaceUnderPointer() const {

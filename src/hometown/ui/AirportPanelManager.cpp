@@ -78,7 +78,7 @@ void AirportPanelManager::ClearChoice() {
     currentSelectHeroPosList.assign(AirportMissionData::kHeroes, kEmpty);
 }
 
-List<int> AirportPanelManager::ChosenHeroIds() const {
+List<int> AirportPanelManager::currentSelectHeroIDList() const {
     List<int> ids;
     for (int place : currentSelectHeroPosList)
         ids.push_back(place == kEmpty ? 0 : unUseHeroDataList[place]->BaseID());
@@ -114,8 +114,8 @@ void AirportPanelManager::BtnOfStartMission() {
     if (Mission().state == NotStarted) {
         if (std::ranges::max(currentSelectHeroPosList) == kEmpty)
             return UIGameManager::CreatTips("Please select the hero you want to play!");
-        Mission() = {InProgress, CalculateProb(currentSelectHeroPosList, beselectMissionID), ChosenHeroIds(),
-                     TimeDataManager::NowTime()};
+        Mission() = {InProgress, CalculateProb(currentSelectHeroPosList, beselectMissionID),
+                     currentSelectHeroIDList(), TimeDataManager::NowTime()};
     } else if (Mission().state == Done) {
         Claim();
     } else {
@@ -186,7 +186,7 @@ void AirportPanelManager::RefreshMissionUI() {
     MISSION_STATE_ENUM state = Mission().state;
     passedGroup->SetOn(state == Passed);
     heroGroup->SetOn(state != Passed);
-    const List<int> ids = state == NotStarted ? ChosenHeroIds() : Mission().heroID;
+    const List<int> ids = state == NotStarted ? currentSelectHeroIDList() : Mission().heroID;
     for (int i = 0; i < ids.Count(); i++) {
         heroIcons[i]->Owner().SetOn(ids[i] != 0);
         if (ids[i] != 0) heroIcons[i]->sprite = UIGameManager::GetSprite(ids[i], false);
@@ -197,10 +197,11 @@ void AirportPanelManager::RefreshMissionUI() {
 
 void AirportPanelManager::UpdateRemainTime() {
     MISSION_STATE_ENUM state = Mission().state;
-    double left = state == NotStarted ? airportData()[beselectMissionID]->Time * 60 : 0;
-    if (state == InProgress) left = (EndOf(beselectMissionID) - TimeDataManager::NowTime()).TotalSeconds();
-    remainTimeText->SetText(SpanText(ToInt(left)));
-    if (state == InProgress && left <= 0) OnCountDownOver();
+    double currentRemainSecond = state == NotStarted ? airportData()[beselectMissionID]->Time * 60 : 0;
+    if (state == InProgress)
+        currentRemainSecond = (EndOf(beselectMissionID) - TimeDataManager::NowTime()).TotalSeconds();
+    remainTimeText->SetText(SpanText(ToInt(currentRemainSecond)));
+    if (state == InProgress && currentRemainSecond <= 0) OnCountDownOver();
 }
 
 void AirportPanelManager::OnCountDownOver() {

@@ -38,7 +38,7 @@ private:
     bool HasMission() const { return airportMissionDataList.HasIndex(beselectMissionID); }
     AirportMissionData& Mission() const { return airportMissionDataList[beselectMissionID]; }
     void ClearChoice();
-    List<int> ChosenHeroIds() const;
+    List<int> currentSelectHeroIDList() const;
     void DealHeroDataList();
     void SortUnUseHeroList();
     void Claim();

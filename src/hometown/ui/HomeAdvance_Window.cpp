@@ -19,8 +19,8 @@ FIELDS(HomeAdvance_Window, BasePanel<HomeAdvance_Window>) {
     FIELD(firstProp);
     FIELD(VIP);
     FIELD(content);
-    FIELD(properties);
-    FIELD(materials);
+    FIELD(textPool);
+    FIELD(rewardPool);
     FIELD(lvlBtn);
     FIELD(remakeBtn);
     OPERATION(BtnOfOpenProcess);
@@ -86,9 +86,9 @@ void HomeAdvance_Window::DataRefresh() {
 
 void HomeAdvance_Window::SetBuildingAdvanceData(const Shared<BuildAdvance>& buildData) {
     if (!buildData) return;
-    materials->Show(buildData->ItemId);
+    rewardPool->Show(buildData->ItemId);
     for (int i = 0; i < buildData->ItemId.Count(); i++)
-        materials->pool[i]->subText->SetText(HaveNeed(buildData->ItemId[i], buildData->ItemNum[i]));
+        rewardPool->pool[i]->subText->SetText(HaveNeed(buildData->ItemId[i], buildData->ItemNum[i]));
     priceCount->SetText(HaveNeed(buildData->PriceType, buildData->Price));
     priceType->SetText(buildData->PriceType == IdOf(AllItems::Gold) ? "Coin" : "Diamonds");
     spendTime->SetText(HomeTexts::Clock(HometownDataManager::TransferTimeToSeconds(buildData->Time, 0)));
@@ -99,9 +99,9 @@ void HomeAdvance_Window::SetBuildingAdvanceData(const Shared<BuildAdvance>& buil
 void HomeAdvance_Window::SetBuildingLevelProp() {
     auto now = Hometown().GetCurHomeBuildingData();
     auto next = HometownDataManager::GetHomeBuildingData(now->Kind(), now->level + 1);
-    properties->Show(*now);
+    textPool->Show(*now);
     for (int i = 0; i < now->ProCount(); i++) {
-        Label& value = *properties->pool[i]->dText;
+        Label& value = *textPool->pool[i]->dText;
         value.SetText(ChangeText(value.Text(), next->GetPropetyInShow(now->Kind(), i).second));
     }
     AdjustHeight(now->ProCount());
@@ -110,17 +110,17 @@ void HomeAdvance_Window::SetBuildingLevelProp() {
 void HomeAdvance_Window::SetBuildingBreakProp(const BuildBreak& bb) {
     auto now = Hometown().GetCurHomeBuildingData();
     remakeText->SetText(TextFormatUtil::SetTextWithColor(now->curName, Color::White) + ">>" + bb.BName);
-    properties->SetCount(1);
-    properties->pool[0]->sText->SetText("Upper limit of upgrade");
-    properties->pool[0]->dText->SetText(ChangeText(NumberText(now->maxLv), NumberText(bb.LvMax)));
+    textPool->SetCount(1);
+    textPool->pool[0]->sText->SetText("Upper limit of upgrade");
+    textPool->pool[0]->dText->SetText(ChangeText(NumberText(now->maxLv), NumberText(bb.LvMax)));
     AdjustHeight(1);
 }
 
 /// The height of the rows' own box is the room around them.
 void HomeAdvance_Window::AdjustHeight(int childCount) {
-    Ref<Object> textParent = properties->parent;
+    Ref<Object> textParent = textPool->parent;
     auto rows = static_cast<float>(childCount);
-    float height = textParent->GetBox()->Size().y + rows * properties->cell->Owner().GetBox()->Size().y +
+    float height = textParent->GetBox()->Size().y + rows * textPool->cell->Owner().GetBox()->Size().y +
                    (rows - 1) * textParent->Get<ListLayout>()->spacing;
     ScreenBox& well = *textParent->Parent()->GetBox();
     well.SetSize({well.Size().x, height});

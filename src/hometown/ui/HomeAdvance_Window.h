@@ -10,8 +10,8 @@ public:
     Ref<Label> topName, remakeText, VIPText, priceCount, priceType, spendTime;
     Ref<Object> remakeBg, firstProp, VIP;  ///< for a transformation only
     Ref<Object> content;
-    Ref<HomePropertyList> properties;
-    Ref<HomeItemList> materials;
+    Ref<HomePropertyList> textPool;
+    Ref<HomeItemList> rewardPool;
     Ref<ButtonCandy> lvlBtn, remakeBtn;
 
     void Refresh();

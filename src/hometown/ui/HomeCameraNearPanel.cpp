@@ -22,8 +22,8 @@ FIELDS(HomeCameraNearPanel, BasePanel<HomeCameraNearPanel>) {
     FIELD(workProcess);
     FIELD(levelup);
     FIELD(remake);
-    FIELD(items);
-    FIELD(properties);
+    FIELD(itemPool);
+    FIELD(propPool);
     OPERATION(BtnOfLevelUp);
     OPERATION(BtnOfRemake);
     OPERATION(BtnOfSpeedUp);
@@ -137,9 +137,9 @@ void HomeCameraNearPanel::RefreshProperty() {
     buildName->SetText(curHomeBuilding->curName);
     buildDesc->SetText(curHomeBuilding->desc);
     buildGrade->SetText(NumberText(curHomeBuilding->level) + "/" + NumberText(curHomeBuilding->maxLv));
-    properties->Show(*curHomeBuilding);
+    propPool->Show(*curHomeBuilding);
     buildBreak = Hometown().GetCurBuildingBreak();
-    if (buildBreak) items->Show(buildBreak->ItemShow);
+    if (buildBreak) itemPool->Show(buildBreak->ItemShow);
 }
 
 void HomeCameraNearPanel::CheckProcess() {

@@ -35,8 +35,8 @@ public:
     Ref<Label> topName, buildName, buildGrade, buildDesc, targetBuildingLv;
     Ref<Object> unOpened, norParent, workProcess;
     Ref<ButtonCandy> levelup, remake;
-    Ref<HomeItemList> items;
-    Ref<HomePropertyList> properties;
+    Ref<HomeItemList> itemPool;
+    Ref<HomePropertyList> propPool;
 
     void Refresh();
     void StartUpdateRefresh() { needRefesh = true; }

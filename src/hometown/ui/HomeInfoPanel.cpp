@@ -106,7 +106,7 @@ void HomeUIUnit::EndProcess() {
 
 // ---- The panel
 
-void HomeInfoPanel::_Awake() {
+void HomeInfoPanel::Initial() {
     topName->SetText("Lumar Airport");
     uiParent->GetBox()->onResize.Add(this, [this] {
         for (auto& label : uiPool) label->NeedRefresh();

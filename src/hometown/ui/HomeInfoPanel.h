@@ -51,9 +51,10 @@ public:
     void OpenUnlockTips() { StartRoutine(UnlockTips()); }
 
 private:
-    void _Awake() override;
+    void _Awake() override { Initial(); }
     void _OnEnable() override;
     void _OnDisable() override;
+    void Initial();
     void InitialWithUI();
     void SetTeaching();
     void ClearTeaching();

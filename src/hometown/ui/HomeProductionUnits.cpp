@@ -6,11 +6,11 @@
 #include "shell/ui/MButton.h"
 
 FIELDS(HomeUnit, Component) {
-    FIELD(properties);
+    FIELD(simplePool);
     OPERATION(BtnOfExitUpper);
 }
 FIELDS(HomeCCUnit, HomeUnit) {
-    FIELD(rewards);
+    FIELD(rewardPool);
     FIELD(nameText);
     FIELD(lvText);
     FIELD(fuelText);
@@ -24,7 +24,7 @@ FIELDS(HomeCCUnit, HomeUnit) {
     OPERATION(BtnOfTestForAddPower);
 }
 FIELDS(HomeSFUnit, HomeUnit) {
-    FIELD(rewards);
+    FIELD(rewardPool);
     FIELD(slider);
     FIELD(powerText);
     FIELD(timeText);
@@ -151,7 +151,7 @@ void HomeSFUnit::Refresh() {
 
 void HomeSFUnit::ReFreshReward() {
     Shared<TaskReward> dataReward = Hometown().GetBuildSFReward();
-    rewards->Show(*dataReward);
+    rewardPool->Show(*dataReward);
     btnReward->SetEnable(dataReward->isFull);
 }
 

@@ -5,12 +5,12 @@
 /// What the views of all buildings have.
 class HomeUnit : public Component {
 public:
-    Ref<HomePropertyList> properties;
+    Ref<HomePropertyList> simplePool;
 
     void BtnOfExitUpper() { Hometown().BtnOfBuildBackToMain(); }
 
 protected:
-    void RefreshProp() { properties->Show(*Hometown().GetCurHomeBuildingData()); }
+    void RefreshProp() { simplePool->Show(*Hometown().GetCurHomeBuildingData()); }
     Listening listening;
 
 private:
@@ -20,7 +20,7 @@ private:
 /// The command tower: the fuel pool and the supply boxes.
 class HomeCCUnit : public HomeUnit {
 public:
-    Ref<HomeItemList> rewards;
+    Ref<HomeItemList> rewardPool;
     Ref<Label> nameText, lvText, fuelText, totalFuelText, timeText;
     Ref<Image> fuel;
     Ref<Object> effect;  ///< of a collection
@@ -33,7 +33,7 @@ public:
 
 private:
     void OnShown() override;
-    void ReFreshReward() { rewards->Show(*Hometown().GetBuildCCReward()); }
+    void ReFreshReward() { rewardPool->Show(*Hometown().GetBuildCCReward()); }
     void RefreshFuel();
     void RefreshTime();
     void Timer(HomeBuildingType type);
@@ -45,7 +45,7 @@ private:
 /// The spark furnace: one job at a time.
 class HomeSFUnit : public HomeUnit {
 public:
-    Ref<HomeItemList> rewards;
+    Ref<HomeItemList> rewardPool;
     Ref<ProgressBar> slider;
     Ref<Label> powerText, timeText;
     Ref<ButtonCandy> btnReward, btnStart;

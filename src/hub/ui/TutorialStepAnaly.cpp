@@ -329,7 +329,8 @@ void TutorialStepAnaly::CalculateVector3(TextDirection dir) {
 void TutorialStepAnaly::BtnClick() {
     if (!TutorialPlaying || !Target) return;
     Ref<Object> target = Target;
-    TargetKind kind = GetCurrentTutorial().isClick ? ButtonOrTrriger : TargetKind::None;
+    const bool clickType = GetCurrentTutorial().isClick;
+    TargetKind kind = clickType ? ButtonOrTrriger : TargetKind::None;
     bool isEnd = CurrentStepID == CurrentTutorial.Count() - 1;
     if (isEnd) EndTutorial();
     if (kind == TargetKind::Toggle) target->Get<Toggle>()->SetOn(!target->Get<Toggle>()->IsChecked());

@@ -32,10 +32,10 @@ FIELDS(UseEnergyPowerManager, BasePanel<UseEnergyPowerManager>) {
 static constexpr const char* SAVE_USE_TIMES = "useene";
 static constexpr int kLevelWithoutOffer = 10;
 
-static int UsedToday() { return MPlayerPrefs::GetInt(SAVE_USE_TIMES, 0); }
+static int useTimes() { return MPlayerPrefs::GetInt(SAVE_USE_TIMES, 0); }
 
 int UseEnergyPowerManager::RemainTimes() {
-    return std::max(0, VipTowerSys::GetVipBouns().addEnergyTimes - UsedToday());
+    return std::max(0, VipTowerSys::GetVipBouns().addEnergyTimes - useTimes());
 }
 
 void UseEnergyPowerManager::ClearData() { MPlayerPrefs::DeleteKey(SAVE_USE_TIMES); }
@@ -93,7 +93,7 @@ void UseEnergyPowerManager::ClickSuerUse() {
         return TipsWindow::Instance()->CreatTips("You have not select a recovery agent, please select first");
     auto restore = [this] {
         MDebug::Log("使用成功添加体力");
-        MPlayerPrefs::SetInt(SAVE_USE_TIMES, UsedToday() + ChoicedEnergyCount);
+        MPlayerPrefs::SetInt(SAVE_USE_TIMES, useTimes() + ChoicedEnergyCount);
         EnergysManager::Instance()->AddEnergys(CappedProduct(ChoicedEnergyCount, EnergyPowerData->Value), -1);
         if (auto backpack = BackpackManager::Instance(); backpack && IsFromPackage)
             backpack->refreshPackage();

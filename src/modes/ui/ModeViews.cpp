@@ -139,7 +139,7 @@ void TeamDrag::OnCreated() {
     for (int slot = 0; slot < slots.Count(); slot++) {
         Ref<EventTrigger> trigger = slots[slot]->PRHeroGo->Get<EventTrigger>();
         trigger->onDragStart.Add(this, [this, slot](const Touch&) { BeginDrag(slot); });
-        trigger->onDrag.Add(this, [this](const Touch& touch) { Drag(touch.position); });
+        trigger->onDrag.Add(this, [this](const Touch& touch) { IsDragIng(touch.position); });
         trigger->onDragEnd.Add(this, [this](const Touch& touch) { EndDrag(touch.position); });
     }
 }
@@ -148,6 +148,7 @@ void TeamDrag::BeginDrag(int slot) {
     CurHeroPos = slot;
     if (!Team()[slot]) return;
     IsDrag = true;
+    MDebug::Log("上阵角色：" + Team()[slot]->RoleName);
     MoveHero->Show(Team()[slot]);
     ShowArrow();
 }
@@ -157,14 +158,18 @@ void TeamDrag::ShowArrow() {
         slots[to]->ArrowImg->SetOn(to != CurHeroPos && MayDrop(CurHeroPos, to));
 }
 
-void TeamDrag::Drag(Vec2 pointer) {
+void TeamDrag::IsDragIng(Vec2 pointer) {
     if (IsDrag) MoveHero->Follow(pointer);
+}
+
+int TeamDrag::RayCheck(Vec2 pointer) const {
+    Ref<Object> hit = ScreenObjectAt(pointer);
+    return hit ? slots.IndexOf(hit->Get<PrisonReadyHeroUI>()) : -1;
 }
 
 void TeamDrag::EndDrag(Vec2 pointer) {
     LetGo();
-    Ref<Object> hit = ScreenObjectAt(pointer);
-    int to = hit ? slots.IndexOf(hit->Get<PrisonReadyHeroUI>()) : -1;
+    int to = RayCheck(pointer);
     if (to < 0 || to == CurHeroPos || !MayDrop(CurHeroPos, to)) return;
     Swap(CurHeroPos, to);
     Redraw();

@@ -84,7 +84,7 @@ public:
 
     void BeginDrag(int slot);
     // The finger's place in pixels.
-    void Drag(Vec2 pointer);
+    void IsDragIng(Vec2 pointer);
     void EndDrag(Vec2 pointer);
 
 protected:
@@ -97,6 +97,8 @@ protected:
 
 private:
     void OnCreated() override;
+    /// The slot under the finger; -1: none.
+    int RayCheck(Vec2 pointer) const;
     void LetGo();
     void ShowArrow();
     void CloseArrow();

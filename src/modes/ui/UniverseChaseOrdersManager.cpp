@@ -54,7 +54,7 @@ using namespace ModeViews;
 namespace {
 constexpr const char* kNoFightsLeft = "今日挑战次数已用完!";
 
-Rows<BattleHero>& LentHeroes() { return DataManager::Instance()->battleHeroInfo(); }
+Rows<BattleHero>& bhList() { return DataManager::Instance()->battleHeroInfo(); }
 const BattleTownConfig& Extras(int level) { return *DataManager::Instance()->battleTownConfigInfo()[level]; }
 
 /// The currency, the fragments, and the goods of the best gift.
@@ -129,11 +129,11 @@ void UniverseChaseOrdersHeroManager::_OnDisable() {
 }
 
 void UniverseChaseOrdersHeroManager::ShowCards() {
-    HeroViews::ShowCells<HeroCardItemManager>(gos, LentHeroes().Count(), JCard, CardParent, "Cell",
+    HeroViews::ShowCells<HeroCardItemManager>(gos, bhList().Count(), JCard, CardParent, "Cell",
                                               Weak(this, [this](int id) { ButtonOfCard(id); }));
     int firstFree = -1;
     for (int id = 0; id < gos.Count(); id++) {
-        const BattleHero& row = *LentHeroes()[id];
+        const BattleHero& row = *bhList()[id];
         HeroCardItemManager& card = *gos[id];
         card.roleID = row.RoleID;
         card.isUsed = ChaseOrders::GetUsedRoleId().Contains(row.RoleID);
@@ -182,7 +182,7 @@ void UniverseChaseOrdersHeroManager::BattleButton() {
     if (currentSelected < 0) return Toast("请选择出站英雄！");
     if (ChaseOrders::GetTodayRemainCount() <= 0) return Toast(kNoFightsLeft);
 
-    const BattleHero& row = *LentHeroes()[currentSelected];
+    const BattleHero& row = *bhList()[currentSelected];
     MDebug::Log("当前出站英雄编号" + NumberText(row.RoleID));
     Rows<HeroData> battleHeros{ChaseOrders::LendHero(row)};
     ChaseOrders::SetUsedId(row.RoleID);

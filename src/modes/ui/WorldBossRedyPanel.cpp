@@ -156,9 +156,9 @@ void WorldBossRedyPanel::RefreshSecondUI() {
     firstAward->Show(FirstAward());
     ShowDrops();
     remainNumText->SetText(NumberText(remainNum) + "/" + NumberText(kAttempts));
-    bool claimed = gotAward[Slot()] == 1;
-    getFirstAwardButtonMask->SetOn(firstPass[Slot()] != 1 || claimed);
-    Widgets::SetText(getFirstAwardButtonMask, "Text", claimed ? "Claimed" : "Win first");
+    const bool gotFirstAward = gotAward[Slot()] == 1, doFirstPass = firstPass[Slot()] == 1;
+    getFirstAwardButtonMask->SetOn(!doFirstPass || gotFirstAward);
+    Widgets::SetText(getFirstAwardButtonMask, "Text", gotFirstAward ? "Claimed" : "Win first");
 }
 
 void WorldBossRedyPanel::ShowSkills(const HeroData& boss) {

@@ -46,6 +46,11 @@ constexpr Array kUploadsByVipLevel{0, 1, 2, 3, 3, 3, 4, 4, 4, 4, 5, 5, 5};
 constexpr double kPatience = 60;  // real seconds
 constexpr int kAskForCode = 0, kAskForAllowance = 1;
 constexpr const char* kNoAnswer = "{\"status\":-404}";
+constexpr const char* uploadTips =
+    "The upload and download progress needs to be manually operated, and each operation will overwrite the "
+    "original archive. This process is not recoverable, please be cautious. \n";
+constexpr const char* uploadSuccess = "<color=red><size=33>This upload time is: \n";
+constexpr const char* uploadFail = "Archive upload failed, please try again later. \n";
 
 static void Toast(const std::string& text) { TipsWindow::Instance()->CreatTips(text); }
 
@@ -61,11 +66,13 @@ static std::string UploadsLeft(int count, const char* colon = ": ") {
            "increased)</size></color>";
 }
 
+int GameArchiveManager::usedCount() { return MPlayerPrefs::GetInt(SAVE_USED_DATA); }
+
 void GameArchiveManager::ClearData() { MPlayerPrefs::SetInt(SAVE_USED_DATA, 0); }
 
 void GameArchiveManager::SetUsedUploadCount(int addNum) {
     // A try that is given back after midnight was yesterday's.
-    MPlayerPrefs::SetInt(SAVE_USED_DATA, std::max(0, MPlayerPrefs::GetInt(SAVE_USED_DATA) + addNum));
+    MPlayerPrefs::SetInt(SAVE_USED_DATA, std::max(0, usedCount() + addNum));
 }
 
 // ---- Views
@@ -115,13 +122,8 @@ void GameArchiveManager::BtnOfShowUploadWindow() {
         return TipsWindow::Instance()->CreatPopWindow("Upload archives need to reach the level of VIP 1!",
                                                       "Confirm", "Cancel", {}, {});
     if (!IsOnlineElseTell()) return;
-    remainUploadCount = (kUploadsByVipLevel.HasIndex(vip) ? kUploadsByVipLevel[vip] : 0) -
-                        MPlayerPrefs::GetInt(SAVE_USED_DATA);
-    uploadTipsText->SetText(
-        "The upload and download progress needs to be manually operated, and each operation will overwrite "
-        "the original "
-        "archive. This process is not recoverable, please be cautious. \n" +
-        UploadsLeft(remainUploadCount));
+    remainUploadCount = (kUploadsByVipLevel.HasIndex(vip) ? kUploadsByVipLevel[vip] : 0) - usedCount();
+    uploadTipsText->SetText(uploadTips + UploadsLeft(remainUploadCount));
     ShowOnly(W::上传);
 }
 
@@ -138,7 +140,7 @@ Routine GameArchiveManager::Upload() {
     SetUsedUploadCount(1);
     Await([this] { UploadCallBack(""); });
     Preferences::Flush();
-    MDebug::Log("存储的次数", MPlayerPrefs::GetInt(SAVE_USED_DATA));
+    MDebug::Log("存储的次数", usedCount());
     co_await RealSeconds(0.1f);
     LTolvane::Instance()->uploadGameArchiveFile(
         VipTowerSys::VipLevel(), "", Weak(this, [this](const std::string& reply) { UploadCallBack(reply); }));
@@ -149,13 +151,11 @@ void GameArchiveManager::UploadCallBack(const std::string& reply) {
     if (!EndWait()) return;
     const JsonValue time = JsonValue::Parse(reply)["upload_time"];
     if (ReplyIsOk(reply) && time) {
-        uploadSuccessText->SetText("<color=red><size=33>This upload time is: \n" +
-                                   LTolvane::Instance()->UID() + "(" + time.Text() + ")</size></color>\n" +
-                                   UploadsLeft(--remainUploadCount, " :"));
+        uploadSuccessText->SetText(uploadSuccess + LTolvane::Instance()->UID() + "(" + time.Text() +
+                                   ")</size></color>\n" + UploadsLeft(--remainUploadCount, " :"));
         return ShowOnly(W::上传成功);
     }
-    uploadFailText->SetText("Archive upload failed, please try again later. \n" +
-                            UploadsLeft(remainUploadCount) + "\n");
+    uploadFailText->SetText(uploadFail + UploadsLeft(remainUploadCount) + "\n");
     ShowOnly(W::上传失败);
     SetUsedUploadCount(-1);
 }

@@ -42,6 +42,8 @@ protected:
 
 private:
     void OnFrame() override;
+    /// Uploads of today.
+    static int usedCount();
     void ShowOnly(WINDOW_NAME name);
     /// Covers the window until an answer comes; `giveUp` runs when none does.
     void Await(Callback<> giveUp);

@@ -57,16 +57,17 @@ void ChargingPanel::_OnDisable() {
 
 void ChargingPanel::Refresh() {
     const int level = VipTowerSys::VipLevel(), paid = VipTowerSys::TotalPay();
-    const VipInfo &current = VipTowerSys::GetVipInfo(level), &next = VipTowerSys::GetVipInfo(level + 1);
-    currLevelTxt->SetText(level == 0 ? "VIP0" : current.vipName);
+    const VipInfo& currLevelVipInfo = VipTowerSys::GetVipInfo(level);
+    const VipInfo& nextLevelVipInfo = VipTowerSys::GetVipInfo(level + 1);
+    currLevelTxt->SetText(level == 0 ? "VIP0" : currLevelVipInfo.vipName);
     upgradeTipTxt->Owner().SetOn(level < VipTowerSys::MAX_VIP_LEVEL);
-    upgradeTipTxt->SetText("Continue to recharge " + NumberText(next.totalMoney - paid) +
-                           (level == 0 ? "" : " dollar") + " to reach " + next.vipName);
-    const int step = next.totalMoney - current.totalMoney;
-    vipExpSlider->SetValue(level == 0 ? 0
-                           : step <= 0
-                               ? 1
-                               : static_cast<float>(paid - current.totalMoney) / static_cast<float>(step));
+    upgradeTipTxt->SetText("Continue to recharge " + NumberText(nextLevelVipInfo.totalMoney - paid) +
+                           (level == 0 ? "" : " dollar") + " to reach " + nextLevelVipInfo.vipName);
+    const int step = nextLevelVipInfo.totalMoney - currLevelVipInfo.totalMoney;
+    vipExpSlider->SetValue(level == 0  ? 0
+                           : step <= 0 ? 1
+                                       : static_cast<float>(paid - currLevelVipInfo.totalMoney) /
+                                             static_cast<float>(step));
     remainTimesOnMain->SetText("You can buy " + NumberText(remainExchangeTimes()) + " times today");
     remainTimesTxt->SetText("Redemption " + NumberText(remainExchangeTimes()) + " times today");
 }

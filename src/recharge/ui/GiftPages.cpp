@@ -178,7 +178,7 @@ static void BuyDoubled(int buyId, Callback<> mark) {
     });
 }
 
-static List<int> WindowFlags() {
+static List<int> yetBuyDiamond() {
     return RecordReader::IntsOf(MPlayerPrefs::GetString(kWindowFlagsKey), '_',
                                 List<int>(Record::kRebatePacks));
 }
@@ -205,13 +205,13 @@ void ChargeRebate::BtnOfBuyDiamond(int buyId) {
 }
 
 void ChargeRebateWindow::RefreshMasks() {
-    const List<int> bought = WindowFlags();
+    const List<int> bought = yetBuyDiamond();
     for (int i = 0; i < bought.Count(); i++) yetBuyDiamondMask[i]->SetOn(bought[i] == 1);
 }
 
 void ChargeRebateWindow::BtnOfBuyDiamond(int buyId) {
     BuyDoubled(buyId, [buyId, window = Ref(this)] {
-        List<int> bought = WindowFlags();
+        List<int> bought = yetBuyDiamond();
         bought[buyId] = 1;
         MPlayerPrefs::SetString(kWindowFlagsKey, MyExtendScript::ListToString(bought, "_"));
         if (window) window->RefreshMasks();

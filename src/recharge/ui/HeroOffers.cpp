@@ -100,10 +100,8 @@ void ToFirstVipPage(PanelBase& from) {
 
 // ---- Packs
 
-HeroPack BigMonsterGiftManager::Pack() const { return {银河大怪兽礼包, {R萨尔蒙, R莫沃克, R陶尔贡}, 3}; }
-HeroPack LumaronBrotherGiftManager::Pack() const {
-    return {卢玛兄弟大礼包, {R赫斯珂卢玛隆, R塔维什卢玛隆, R培岚卢玛隆}, 3};
-}
+HeroPack BigMonsterGiftManager::Pack() const { return Offers::MonsterPack(); }
+HeroPack LumaronBrotherGiftManager::Pack() const { return Offers::BrothersPack(); }
 HeroPack KestorsTeamGiftManager::Pack() const {
     return {凯斯托警备队, List<AllItems>(Offers::kGuardTeam.begin(), Offers::kGuardTeam.end()),
             Offers::kGuardTeamQuality};
@@ -124,10 +122,7 @@ void HeroPackPanel::_OnEnable() {
 
 void HeroPackPanel::BtnOfBuyGift() {
     PayManager::GPDealBuy(Pack().offer, 1, [pack = Pack(), window = CurrentPanelName] {
-        Offers::Goods goodsInfo;
-        for (AllItems hero : pack.Roles) goodsInfo.push_back(Offers::GrantHero(hero, 1, pack.quality));
-        Offers::Grant(pack.Goods);
-        goodsInfo.insert(goodsInfo.end(), pack.Goods.begin(), pack.Goods.end());
+        const Offers::Goods goodsInfo = Offers::GrantPack(pack);
         Hide(window);
         UIGameManager::SetGetWindowUI(goodsInfo);
     });

@@ -2,12 +2,7 @@
 #pragma once
 #include "recharge/ui/OfferViews.h"
 
-struct HeroPack {
-    AllItems offer;
-    List<AllItems> Roles;  ///< they come at level 1
-    int quality;
-    Offers::Goods Goods = {};
-};
+using Offers::HeroPack;
 
 class HeroPackPanel : public PausingPanel {
 public:
@@ -61,7 +56,7 @@ private:
 
 class IsembarGift_Window : public BasePanel<IsembarGift_Window, SingleHeroPanel> {
 public:
-    static constexpr AllItems kHero = AllItems::R伊森巴卢玛隆;
+    static constexpr AllItems kHero = Offers::kIsembar;
 
     /// `close` runs once, when the pop-up is next hidden.
     static void OnShow(Callback<> close) { onClose = std::move(close); }

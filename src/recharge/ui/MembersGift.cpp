@@ -44,9 +44,8 @@ constexpr int kLegendSelectors = 200;
 void WelcomeMember() { Offers::GrantAndShow({{AllItems::Diamond, MembersGift::kPurchaseDiamonds, 1}}); }
 
 void WelcomeLegend() {
-    if (MPlayerPrefs::HasKey(FIRST_BUY_LENGED_GIFT)) return;
-    MPlayerPrefs::SetInt(FIRST_BUY_LENGED_GIFT, 1);
-    Offers::GrantAndShow({{AllItems::HeroSelector, kLegendSelectors, 1}}, OUTPUTTYPE::不发送);
+    if (const Offers::Goods gift = IOSLegendMemberGift::TakeFirstGift(); !gift.empty())
+        Offers::GrantAndShow(gift, OUTPUTTYPE::不发送);
 }
 
 const Membership kMember{
@@ -100,6 +99,12 @@ void MembersGift::ReadOldData() {
 }
 
 const Membership& IOSLegendMemberGift::Terms() const { return kLegend; }
+void IOSLegendMemberGift::SaveBuy() { kLegend.SaveBuy(); }
+Offers::Goods IOSLegendMemberGift::TakeFirstGift() {
+    if (MPlayerPrefs::HasKey(FIRST_BUY_LENGED_GIFT)) return {};
+    MPlayerPrefs::SetInt(FIRST_BUY_LENGED_GIFT, 1);
+    return {{AllItems::HeroSelector, kLegendSelectors, 1}};
+}
 void IOSLegendMemberGift::ClearData() { kLegend.ClearData(); }
 void IOSLegendMemberGift::DeleteKey() {
     for (const char* key : {kLegend.boughtKey, kLegend.claimedKey, FIRST_BUY_LENGED_GIFT})

@@ -38,6 +38,9 @@ private:
 /// IOSLegendMemberGift_Window
 class IOSLegendMemberGift : public BasePanel<IOSLegendMemberGift, MembershipPanel> {
 public:
+    static void SaveBuy();
+    /// What comes with the first purchase, for the caller to grant; nothing from then on.
+    static Offers::Goods TakeFirstGift();
     /// Daily reset.
     static void ClearData();
     /// As if it had never been bought.

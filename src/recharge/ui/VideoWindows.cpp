@@ -134,9 +134,9 @@ void AdsMainManager::BtnOfExit() {
 // ---- The pillar of light
 
 void LightVariation::_OnEnable() {
-    static const List<int> fragments{2001, 2002, 2003, 2004, 2005, 2007, 2008, 2009, 2010, 2011, 2012,
-                                     2013, 2015, 2016, 2017, 2019, 2020, 2021, 2022, 2023, 2024};
-    award = DrawRewards({OneOf(fragments), 2, 0});
+    static const List<int> award3{2001, 2002, 2003, 2004, 2005, 2007, 2008, 2009, 2010, 2011, 2012,
+                                  2013, 2015, 2016, 2017, 2019, 2020, 2021, 2022, 2023, 2024};
+    award = DrawRewards({OneOf(award3), 2, 0});
     item->Show(award);
 }
 
@@ -155,7 +155,7 @@ namespace {
 
 struct Support {
     Place place;
-    std::optional<AndroidPlace> android;
+    std::optional<AndroidPlace> SupportTypeAndroid;
     GoodsInfo reward;
     const char* words;
     bool& offered;
@@ -188,7 +188,7 @@ std::optional<Support> SupportAt(Place place) {
 Callback<> AdsEgySupManager::haveAward(VideoPosEnum supportType, bool isShow, Callback<> onVideoSuccess) {
     const auto support = SupportAt(supportType);
     if (!support || isShow || !ZRVSDK::videoWasReady ||
-        VideoPlayManager::GetPanelRemainVideoTimes(supportType, support->android) < 1)
+        VideoPlayManager::GetPanelRemainVideoTimes(supportType, support->SupportTypeAndroid) < 1)
         return {};
     return [=] {
         SupportType = supportType;
@@ -210,9 +210,9 @@ void AdsEgySupManager::_OnEnable() {
     TypeCountUI->SetText(support->words);
     ItemCountUI->SetText(NumberText(support->reward.Num));
     ItemIconUI->sprite = UIGameManager::GetSprite(support->reward.Id(), false);
-    PlayCountUI->SetText(ViewsLeftText(support->place, support->android));
-    PlayCountUI->Owner().SetOn(!support->android);
-    closeButtonText->SetText(support->android ? "Go to the shop" : "close");
+    PlayCountUI->SetText(ViewsLeftText(support->place, support->SupportTypeAndroid));
+    PlayCountUI->Owner().SetOn(!support->SupportTypeAndroid);
+    closeButtonText->SetText(support->SupportTypeAndroid ? "Go to the shop" : "close");
 }
 
 void AdsEgySupManager::BtnPlayVideo() {
@@ -226,12 +226,12 @@ void AdsEgySupManager::BtnPlayVideo() {
         UIGameManager::CreatTips("Watch the video successfully and get support rewards");
         then();
     };
-    VideoPlayManager::PlayVideo(support->place, watched, support->android);
+    VideoPlayManager::PlayVideo(support->place, watched, support->SupportTypeAndroid);
 }
 
 void AdsEgySupManager::BtnOfClose() {
     HidePanelSelf();
-    if (auto support = SupportAt(SupportType); support && support->android)
+    if (auto support = SupportAt(SupportType); support && support->SupportTypeAndroid)
         ShowPanel(PanelName::ChargePanel_Window);
 }
 

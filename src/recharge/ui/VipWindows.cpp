@@ -186,7 +186,8 @@ void VipPrivilegeShow::ShowPrivileges(const VipInfo& page) {
 
     Layout::ArrangeNow(parent->Owner());
     const float newHeight = newBlock->Size().y;
-    parent->SetSizeDelta(Vec2{0, newHeight + static_cast<float>(older) * preCellSizeY} + offsetOfParent);
+    const Vec2 parentSize = Vec2{0, newHeight + static_cast<float>(older) * preCellSizeY} + offsetOfParent;
+    parent->SetSizeDelta(parentSize);
     parent->SetAnchoredPosition({0, 0});
     child->SetAnchoredPosition(
         {child->AnchoredPosition().x, newBlock->AnchoredPosition().y - newHeight - kBlockGap});

@@ -9,6 +9,9 @@
 using KXNet::DataStream;
 using P = KXGame::NetProtocols;
 
+ENUM(LocalChatServer::Said, Redirect, Login, Module, Entered, WorldLine, GuildLines, GuildLine, Beat, Exit,
+     Whisper, Broadcast);
+
 namespace {
 
 constexpr size_t kLengthBytes = 4, kLongestFrame = 1 << 18, kMostClients = 16, kKeptLines = 100;
@@ -122,10 +125,14 @@ void LocalChatServer::Accept() {
             redirect.WriteByte(KXNet::kRedirectProtocol);
             redirect.WriteInt32(hall_.Port());
             redirect.WriteString8(kHost);
-            client->socket.Write(Framed(redirect));
+            Send(*client, Said::Redirect, Framed(redirect));
         }
         clients_.push_back(std::move(client));
     }
+}
+
+void LocalChatServer::Send(Client& client, Said what, const std::string& frame) {
+    client.socket.Write(meddle ? meddle(what, frame) : frame);
 }
 
 void LocalChatServer::ServeAll() {
@@ -162,7 +169,7 @@ void LocalChatServer::Answer(Client& client, DataStream& request) {
     if (id == P::LOGIN_GAME_REQ) {
         logins_++;
         client.loggedIn = habits.letsIn;
-        client.socket.Write(Framed(ReplyHeader(P::LOGIN_GAME_RESP, !habits.letsIn)));
+        Send(client, Said::Login, Framed(ReplyHeader(P::LOGIN_GAME_RESP, !habits.letsIn)));
     }
     if (!client.loggedIn) return;
     if (id == P::GAME_NETLOGIC_REQ) AnswerLogic(client, request);
@@ -175,13 +182,13 @@ void LocalChatServer::Answer(Client& client, DataStream& request) {
         answer.msg = "I am made up, and can't answer.";
         DataStream reply = ReplyHeader(P::CHAT_RESPONSE);
         answer.Serialize(reply);
-        client.socket.Write(Framed(reply));
+        Send(client, Said::Whisper, Framed(reply));
     }
     if (id == P::CHAT_BROARDCAST_REQUEST) {
         request.ReadString16();
         DataStream reply = ReplyHeader(P::CHAT_BROARDCAST_RESPONSE);
         ReadLine(request).Serialize(reply);
-        client.socket.Write(Framed(reply));
+        Send(client, Said::Broadcast, Framed(reply));
     }
 }
 
@@ -192,12 +199,12 @@ void LocalChatServer::AnswerLogic(Client& client, DataStream& request) {
             DataStream reply = LogicReply(code, P::UI_TYPE_CONNECT_SERVER);
             reply.WriteInt32(habits.moduleId);
             reply.WriteInt32(1);
-            client.socket.Write(Framed(reply));
+            Send(client, Said::Module, Framed(reply));
             return;
         }
         case P::C_UI_ENTER_SERVER:
             client.inWorld = true;
-            client.socket.Write(Framed(LogicReply(code)));
+            Send(client, Said::Entered, Framed(LogicReply(code)));
             return SendNewWorldLines(client);
         case P::C_UI_CHAT:
             client.inWorld = true;
@@ -205,7 +212,7 @@ void LocalChatServer::AnswerLogic(Client& client, DataStream& request) {
         case P::C_UI_ALLY_CHAT_OPEN:
             request.ReadInt32();
             client.guild = request.ReadInt32() == GuildOfPlayer() ? GuildOfPlayer() : 0;
-            if (client.guild) client.socket.Write(GuildFrame(code, GuildLines(client.guild)));
+            if (client.guild) Send(client, Said::GuildLines, GuildFrame(code, GuildLines(client.guild)));
             return;
         case P::C_UI_ALLY_CHAT:
             client.guild = GuildOfPlayer();
@@ -214,7 +221,7 @@ void LocalChatServer::AnswerLogic(Client& client, DataStream& request) {
         case P::C_HEART_BEAT:
         case P::C_EXIT_SERVER:
             if (habits.answersBeats || code == P::C_EXIT_SERVER)
-                client.socket.Write(Framed(LogicReply(code)));
+                Send(client, code == P::C_HEART_BEAT ? Said::Beat : Said::Exit, Framed(LogicReply(code)));
             return;
         default:
             return;
@@ -232,7 +239,7 @@ void LocalChatServer::SendNewWorldLines(Client& client) {
     for (const ChatMsg& line : std::exchange(unheard_, {})) {
         DataStream reply = LogicReply(P::C_UI_CHAT, P::UI_TYPE_CHAT);
         line.Serialize(reply);
-        client.socket.Write(Framed(reply));
+        Send(client, Said::WorldLine, Framed(reply));
     }
 }
 
@@ -258,7 +265,7 @@ void LocalChatServer::SayToGuild(int guild, const ChatMsg& line) {
     Files::MakeFolder(Files::DataFolder() + "/phone");
     Files::Write(GuildFile(guild), file.ToByteArray());
     for (auto& client : clients_)
-        if (client->guild == guild) client->socket.Write(GuildFrame(P::C_UI_ALLY_CHAT, {line}));
+        if (client->guild == guild) Send(*client, Said::GuildLine, GuildFrame(P::C_UI_ALLY_CHAT, {line}));
 }
 
 void LocalChatServer::SendRaw(std::string_view bytes) {

@@ -23,6 +23,21 @@ public:
         bool redirects = true, letsIn = true, answersBeats = true, chatters = true;
         int moduleId = 0x3100;
     } habits;
+    enum class Said {
+        Redirect,
+        Login,
+        Module,
+        Entered,
+        WorldLine,
+        GuildLines,
+        GuildLine,
+        Beat,
+        Exit,
+        Whisper,
+        Broadcast
+    };
+    /// Gets every frame on its way out, and gives the bytes that go in its place.
+    inline static std::function<std::string(Said, const std::string& frame)> meddle;
     /// Bytes as they are, to everybody who is logged in.
     void SendRaw(std::string_view bytes);
     void DropAll() { clients_.clear(); }
@@ -41,6 +56,7 @@ private:
     void OnFrame() override;
     void ServeAll();
     void Accept();
+    static void Send(Client& client, Said what, const std::string& frame);
     /// False when what it sent makes no sense.
     bool Serve(Client& client);
     void Answer(Client& client, KXNet::DataStream& request);

@@ -3,6 +3,7 @@
 #include "data/base/JsonValue.h"
 #include "engine/platform/Bridge.h"
 #include "engine/storage/Preferences.h"
+#include "sdk/local/LocalBooks.h"
 
 FIELDS(LocalOrders, Component) { OPERATION(Close); }
 
@@ -17,6 +18,7 @@ void LocalOrders::Open(const std::string& chargeId) {
     List<std::string> orders = Orders();
     orders.push_back(chargeId);
     Preferences::SetText(kOrdersKey, Join(orders, ","));
+    LocalBooks::Settle();  // the payment, in the same step
     Preferences::Flush();
 }
 

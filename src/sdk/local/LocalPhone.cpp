@@ -6,6 +6,7 @@
 #include "engine/storage/Preferences.h"
 #include "sdk/LJavaInterface.h"
 #include "sdk/LTolvane.h"
+#include "sdk/Patience.h"
 #include "sdk/SDKActivity.h"
 #include "sdk/local/LocalChatServer.h"
 #include "sdk/local/LocalOrders.h"
@@ -114,7 +115,9 @@ void LocalPhone::Answer(const std::string& operation, const std::string& object,
                         std::string text) {
     if (object.empty() || method.empty()) return;
     Reaction& reaction = reactions_[operation];
+    answered_[operation]++;
     if (reaction.text) text = *reaction.text;
+    if (reaction.change) text = reaction.change(text);
     for (int i = 0; i < reaction.copies; i++) Bridge::SendLater(reaction.delay, object, method, text);
 }
 
@@ -239,7 +242,9 @@ void LocalPhone::Ask(const std::string& question, const std::string& no, const s
         return;
     }
     Ref<Object> screen = ConfirmBox::MakeTopScreen("Phone");
+    Patience::pagesInFront++;
     ConfirmBox::Show(*screen, question, no, yes, [=, alive = self_](bool decision) {
+        Patience::pagesInFront--;
         screen->Destroy();
         if (answer && !alive.expired()) answer(decision);
     });

@@ -25,10 +25,11 @@ public:
 
     /// What becomes of an operation's answers.
     struct Reaction {
-        std::optional<std::string> text;  ///< instead of the own answer
-        double delay = 0;                 ///< seconds
-        int copies = 1;                   ///< 0: never answers
-        bool refuse = false;              ///< the call itself fails
+        std::optional<std::string> text;                             ///< instead of the own answer
+        double delay = 0;                                            ///< seconds
+        int copies = 1;                                              ///< 0: never answers
+        bool refuse = false;                                         ///< the call itself fails
+        std::function<std::string(const std::string&)> change = {};  ///< made to the answer on its way
     };
     /// Holds until it is set again; an empty one is the normal behaviour.
     void React(const std::string& operation, Reaction reaction) {
@@ -38,6 +39,8 @@ public:
     std::function<bool(const std::string& question)> decide;
     /// Calls made so far, the oldest of many forgotten.
     const std::deque<ScriptedPhone::Call>& Calls() const { return calls_; }
+    /// How often each operation was answered by a call back.
+    const std::map<std::string, int>& Answered() const { return answered_; }
 
 private:
     struct Class;
@@ -53,5 +56,6 @@ private:
     std::weak_ptr<Phone> self_;
     std::unique_ptr<LocalService> service_;
     std::map<std::string, Reaction> reactions_;
+    std::map<std::string, int> answered_;
     std::deque<ScriptedPhone::Call> calls_;
 };

@@ -3,6 +3,7 @@
 #include "engine/content/Assets.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Files.h"
+#include "sdk/local/LocalBooks.h"
 #include "sdk/local/LocalDesk.h"
 
 namespace local {
@@ -42,9 +43,8 @@ Store::Store() : folder(Files::DataFolder() + "/phone") {
         Log::Error("phone/service.json is no JSON object");
         known = Json::object();
     }
-    std::string saved;
-    std::string file = folder + "/state.json";
-    if (Files::Read(file, saved)) kept = Json::parse(saved, nullptr, false);
+    const std::string file = folder + "/state.json", saved = LocalBooks::Read(file);
+    kept = Json::parse(saved, nullptr, false);
     if (!kept.is_object()) {
         if (!saved.empty()) Files::Move(file, file + ".damaged");
         kept = Json::object();
@@ -56,10 +56,7 @@ Store::Store() : folder(Files::DataFolder() + "/phone") {
         if (!kept.contains(object)) kept[object] = Json::object();
 }
 
-void Store::Save() const {
-    Files::MakeFolder(folder);
-    Files::Write(folder + "/state.json", Dump(kept));
-}
+void Store::Save() const { LocalBooks::Write(folder + "/state.json", Dump(kept)); }
 
 std::string Store::Uid() const { return kept["uid"].is_string() ? kept["uid"].get<std::string>() : ""; }
 
@@ -94,7 +91,7 @@ struct LocalService::State : Store {
 };
 
 LocalService::LocalService() : state_(std::make_unique<State>()) {}
-LocalService::~LocalService() = default;
+LocalService::~LocalService() { LocalBooks::Settle(); }
 
 static std::string RequestName(const std::string& className, const std::string& operation) {
     return className.ends_with(".RankAPI") ? "RankAPI." + operation : operation;
@@ -118,6 +115,13 @@ std::string LocalService::Reply(const std::string& className, const std::string&
         Log::Error("the stand-in's " + operation + ": " + error.what());
         return Dump(Failed(0, "the service failed"));
     }
+}
+
+List<std::string> LocalService::Requests() const {
+    List<std::string> names;
+    for (auto& [name, answer] : state_->requests) names.push_back(name);
+    for (auto& [name, reply] : state_->known["replies"].items()) names.push_back(name);
+    return names;
 }
 
 PhoneValue LocalService::Value(const std::string& operation, const PhoneArguments& arguments) {

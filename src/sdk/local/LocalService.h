@@ -16,6 +16,8 @@ public:
     bool Knows(const std::string& className, const std::string& operation) const;
     std::string Reply(const std::string& className, const std::string& operation,
                       const PhoneArguments& arguments);
+    /// All that it answers. Those of the rank service start with "RankAPI.".
+    List<std::string> Requests() const;
     /// Answers given at once. None for operations that only take something.
     PhoneValue Value(const std::string& operation, const PhoneArguments& arguments);
     /// What the phone says on the screen.

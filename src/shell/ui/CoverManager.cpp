@@ -9,6 +9,7 @@
 #include "items/GoodsInfo.h"
 #include "net/SendData.h"
 #include "save/MPlayerPrefs.h"
+#include "save/PlayerDataManager.h"
 #include "sdk/KXSDKManager.h"
 #include "sdk/LTolvane.h"
 #include "sdk/ZRVSDK.h"
@@ -209,11 +210,26 @@ void CoverManager::BtnOfStartGame() {
         "and try again!");
 }
 
+/// One who is past the first chapter is no new player, whatever has become of the tutorials' record.
+static void MendTutorials() {
+    constexpr int kLastGuidedStage = 9;
+    if (PlayerDataManager::Instance()->Player.Scene <= kLastGuidedStage) return;
+    if (MainPanelManager::GetTutorial("FirstCG") != 2) MainPanelManager::SetTutorial("FirstCG", 2);
+    for (auto [lesson, done] : {std::pair{"teach22", 2},
+                                {"Teach11", 2},
+                                {"Teach12", 3},
+                                {"Teach18", 2},
+                                {"Teach20", 2},
+                                {"TeamTeach", 1}})
+        if (MainPanelManager::GetTutorial(lesson) == 0) MainPanelManager::SetTutorial(lesson, done);
+}
+
 void CoverManager::EnterGame() {
     Ref<UIGameManager> hub = UIGameManager::Instance();
     if (GameManager::Instance->isAssetbundlePool &&
         !Assets::HasTemplate(Settings::Text("roleBundle", "role_prefab")))
         return TipsWindow::Instance()->CreatTips("Loading resources!");
+    MendTutorials();
     int firstCG = MainPanelManager::GetTutorial("FirstCG");
     if (firstCG == 0) {
         SendPageJumpManager::Instance()->SendPageJump("初始CG场景");

@@ -42,17 +42,24 @@ void NumberToImage::ShowDigit(size_t place, int value, size_t set) {
 void NumberToImage::SetNum2Image() {
     std::string text = Owner().Get<Label>()->Text();
     if (text.empty()) text.push_back('0');
-    if (UseSameImageArray) {
-        size_t places = image.size();
-        if (text.size() > places) text = std::string(places, '9');
-        size_t blanks = places - text.size();
-        for (size_t k = 0; k < places; k++) {
-            char c = k < blanks ? '0' : text[k - blanks];
-            if (c < '0' || c > '9') throw std::invalid_argument("no number: " + text);
-            ShowDigit(k, k < blanks && !SetBlankToZero ? -1 : c - '0', 0);
-        }
-        return;
+    if (UseSameImageArray)
+        Num2ImaUseSame(text);
+    else
+        Num2Ima(text);
+}
+
+void NumberToImage::Num2ImaUseSame(std::string text) {
+    size_t places = image.size();
+    if (text.size() > places) text = std::string(places, '9');
+    size_t blanks = places - text.size();
+    for (size_t k = 0; k < places; k++) {
+        char c = k < blanks ? '0' : text[k - blanks];
+        if (c < '0' || c > '9') throw std::invalid_argument("no number: " + text);
+        ShowDigit(k, k < blanks && !SetBlankToZero ? -1 : c - '0', 0);
     }
+}
+
+void NumberToImage::Num2Ima(const std::string& text) {
     auto parts = Split(text, '*');
     for (size_t k = 0; k < parts.size(); k++) {
         int value;
@@ -100,9 +107,9 @@ void TextParentFitter::Fit() {
     Ref<ScreenBox> own = Owner().Get<ScreenBox>();
     Ref<Object> parent = Owner().Parent();
     if (!own || !parent) return;
-    Vec2 size = own->Size() + offsetOfParent;
+    Vec2 parentSize = own->Size() + offsetOfParent;
     parent->GetOrAdd<ScreenBox>()->SetSize(
-        {std::max(size.x, minSizeOfParent.x), std::max(size.y, minSizeOfParent.y)});
+        {std::max(parentSize.x, minSizeOfParent.x), std::max(parentSize.y, minSizeOfParent.y)});
 }
 
 /// Remembers the one callback of a fitted box.

@@ -27,6 +27,8 @@ public:
 
 private:
     void OnShown() override { SetNum2Image(); }
+    void Num2ImaUseSame(std::string text);
+    void Num2Ima(const std::string& text);
     void ShowDigit(size_t place, int value, size_t set);
 };
 

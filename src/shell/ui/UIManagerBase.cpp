@@ -109,8 +109,12 @@ bool UIManagerBase::OpenPanel(PanelName name, bool Open, bool openMask) {
         return false;
     }
     Ref<Object> source;
+    bool seldom = false;
     if (!Find(name)) {
         Ref<Object>& known = panelResources[name];
+        // Most panels are seen once in a sitting. A template is kept from the second time that it is needed.
+        static std::set<PanelName> neededBefore;
+        seldom = !known && neededBefore.insert(name).second;
         if (!known) known = Assets::Template(EnumText(name));
         if (!known) return false;
         source = known;
@@ -122,6 +126,7 @@ bool UIManagerBase::OpenPanel(PanelName name, bool Open, bool openMask) {
             if (ParseEnum(shown->Name(), other)) HidePanel(other);
         }
     Place(name, source, Open, openMask);
+    if (seldom && source) source->Destroy();
     return true;
 }
 

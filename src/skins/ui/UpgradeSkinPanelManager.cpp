@@ -68,9 +68,9 @@ struct Voucher {
     int level;
 };
 /// By UpgradeType, from 1.
-constexpr Array kVouchers{Voucher{AllItems::ThreeStarTicket, 15}, Voucher{AllItems::FourStarTicket, 20},
-                          Voucher{AllItems::FiveStarTicket, 25}};
-Voucher VoucherOf(UpgradeType type) { return kVouchers[static_cast<int>(type) - 1]; }
+constexpr Array materialsList{Voucher{AllItems::ThreeStarTicket, 15}, Voucher{AllItems::FourStarTicket, 20},
+                              Voucher{AllItems::FiveStarTicket, 25}};
+Voucher VoucherOf(UpgradeType type) { return materialsList[static_cast<int>(type) - 1]; }
 
 int LevelOf(int skin) { return SkinDataManager::Instance()->getSkinLevel(skin); }
 int Held(AnyItem item) { return ItemDataManager::Instance()->getItemAmount(item); }
@@ -260,7 +260,7 @@ void ParticularUpgradeSkinManager::OnClickMaterialDown(int type) {
 }
 
 void ParticularUpgradeSkinManager::OnPointDownItem(int position) {
-    ShowItemName(materials[position].icon, IdOf(kVouchers[position].item));
+    ShowItemName(materials[position].icon, IdOf(materialsList[position].item));
 }
 
 void ParticularUpgradeSkinManager::OnClickUpgrade() {
@@ -285,7 +285,7 @@ void ParticularUpgradeSkinManager::OnClose() {
 
 void ParticularUpgradeSkinManager::AddSkinMaterials() {
     if (!UIGameManager::AllowTestButton) return;
-    for (Voucher voucher : kVouchers) ItemsManager::AddItems(voucher.item, 1);
+    for (Voucher voucher : materialsList) ItemsManager::AddItems(voucher.item, 1);
     ShowNeedMaterial();
 }
 

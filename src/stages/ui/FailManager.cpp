@@ -67,21 +67,21 @@ void FailManager::CilckFightList() {
         });
 }
 
-void FailManager::UpdateFailHeroUIList(const Heroes& list) {
-    int missing = list.Count() - failHeroUIList.Count();
-    MDebug::Log("当前的英雄数量", list.Count(),
+void FailManager::UpdateFailHeroUIList(const Heroes& dataList) {
+    int missing = dataList.Count() - failHeroUIList.Count();
+    MDebug::Log("当前的英雄数量", dataList.Count(),
                 missing > 0 ? "初始格子不够创建新格子后再更新数据" : "初始格子够直接更新数据");
     if (missing > 0) CreatFailHero(missing);
     for (int i = 0; i < failHeroUIList.Count(); i++) {
-        failHeroUIList[i].failHeroGo->SetOn(list.HasIndex(i));
-        if (list.HasIndex(i)) SetFailHeroData(failHeroUIList[i], list[i]);
+        failHeroUIList[i].failHeroGo->SetOn(dataList.HasIndex(i));
+        if (dataList.HasIndex(i)) SetFailHeroData(failHeroUIList[i], dataList[i]);
     }
-    failHeroParents->SetLocalPosition({list.Count() > kCellsInView ? kLongGridX : 0, 0, 0});
+    failHeroParents->SetLocalPosition({dataList.Count() > kCellsInView ? kLongGridX : 0, 0, 0});
 }
 
-void FailManager::UpdateChoicedHeroList(const Heroes& list) {
+void FailManager::UpdateChoicedHeroList(const Heroes& DataList) {
     for (int slot = 0; slot < choicedFailHeroUIList.Count(); slot++)
-        SetFailHeroData(choicedFailHeroUIList[slot], list[slot]);
+        SetFailHeroData(choicedFailHeroUIList[slot], DataList[slot]);
 }
 
 void FailManager::ClickChoicedHero(bool isOn, int heroIndex) {

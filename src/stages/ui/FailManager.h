@@ -27,8 +27,8 @@ public:
     List<FailHeroUI> failHeroUIList, choicedFailHeroUIList;
     Heroes choicedFaileHeroDataList;  ///< by slot; none: empty
 
-    void UpdateFailHeroUIList(const Heroes& list);
-    void UpdateChoicedHeroList(const Heroes& list);
+    void UpdateFailHeroUIList(const Heroes& dataList);
+    void UpdateChoicedHeroList(const Heroes& DataList);
     void ClickChoicedHero(bool isOn, int heroIndex);
     void ClickBtnTryAgin();
     void ClickBtnCanael();

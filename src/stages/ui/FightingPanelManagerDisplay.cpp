@@ -466,9 +466,9 @@ void FightingPanelManager::ShowGetItem(int itemID, int Quality) {
     else
         frame(UIGameManager::Instance()->SpriteOfQuality, Quality, kGoodsFrame);
 
-    if (int index = 0; IsHaveItem(itemID, Quality, index)) {
+    if (int RepeatPosition = 0; IsHaveItem(itemID, Quality, RepeatPosition)) {
         MDebug::Log("已拥有数量加一");
-        GetItemInGame[index].Num++;
+        GetItemInGame[RepeatPosition].Num++;
     } else {
         MDebug::Log(GetItemInGame.empty() ? "首次添加" : "二次添加");
         GetItemInGame.emplace_back(itemID, 1, Quality);

@@ -83,9 +83,9 @@ void SuccessGoodsInfo::ShowFinalValue() {
     CallLater("ShowGetThings", 2.6f);
 }
 
-void SuccessGoodsInfo::NumAnimation(Ref<Object> reel, int turns, float stop) {
-    Tween::MoveLocalY(reel, numValues.back(), 0.2f).SetLoops(turns).OnDone([reel, stop] {
-        Tween::MoveLocalY(reel, stop, 1);
+void SuccessGoodsInfo::NumAnimation(Ref<Object> reel, int turns, float scrollValve) {
+    Tween::MoveLocalY(reel, numValues.back(), 0.2f).SetLoops(turns).OnDone([reel, scrollValve] {
+        Tween::MoveLocalY(reel, scrollValve, 1);
     });
 }
 

@@ -34,7 +34,7 @@ private:
     void ShowMulti(int level);
     void JudgeType(int type);
     static std::string GetNumValue(int num);
-    void NumAnimation(Ref<Object> reel, int turns, float stop);
+    void NumAnimation(Ref<Object> reel, int turns, float scrollValve);
 
     std::string finalValue;  ///< the amount's six digits
 };

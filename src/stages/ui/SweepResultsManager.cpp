@@ -187,7 +187,8 @@ void SweepResultsManager::GrantDrops(Row& row) {
 
 void SweepResultsManager::SetFragment(Row& row) {
     int id = SweepMapData->DropDebrisID, count = MapDataManager::getDebrisNum(SweepMapData);
-    if (count < 1 || StageEntry::WinsLeft(SweepMapData) < 1) return;
+    const bool IsGetFragment = count >= 1 && StageEntry::WinsLeft(SweepMapData) >= 1;
+    if (!IsGetFragment) return;
     MapDataManager::setDropTimes(SweepMapData, true, UIGameManager::tollgateMode);
     ItemsManager::AddItems(id, count, OUTPUTTYPE::副本, false);
     row.Add(id, count);

@@ -396,9 +396,11 @@ void TollgatePanelManager::OnMoveEnd() {
 
 void TollgatePanelManager::RestartRedbagShake() { RedBag->SetEnabled(true); }
 
+int TollgatePanelManager::GetYorrenGiftOpenNum() { return MPlayerPrefs::GetInt(SAVE_X_GIFT); }
+
 void TollgatePanelManager::OpenYorrenGift() {
     if (isPlaying) return;  // a stage is chosen: the offer would lie over its entry
-    int shown = MPlayerPrefs::GetInt(SAVE_X_GIFT);
+    int shown = GetYorrenGiftOpenNum();
     if (RoleDataManager::Instance()->IsOwnRole(AllItems::R约仁卢玛隆) || TutorialStepAnaly::TutorialPlaying ||
         shown >= kOffersADay || Random::Range(0, 100) >= kOfferChance || UIGameManager::IsiOS() ||
         UIGameManager::isSpecialChannel())

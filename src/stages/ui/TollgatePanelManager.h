@@ -50,6 +50,8 @@ public:
     void OnMoveEnd();
     void RestartRedbagShake();
     /// By chance, up to three times a day.
+    /// How often the pack was offered today.
+    static int GetYorrenGiftOpenNum();
     void OpenYorrenGift();
     /// Counts the newest stage as won, only while test buttons are allowed.
     void BtnTestOpenGate();

@@ -5,6 +5,7 @@
 #include "hub/TutorialSystem.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
+#include "save/ui/ReNamePanelManager.h"
 #include "shell/base/MDebug.h"
 #include "union/UnionHall.h"
 #include "union/UnionManager.h"
@@ -34,17 +35,7 @@ void CreateAnUnionWindow::ChooseIcon(int index) {
 }
 
 std::string CreateAnUnionWindow::JudgeName(const std::string& name) {
-    std::string run;
-    for (size_t at = 0; at < name.size();) {
-        const uint32_t c = NextCodePoint(name, at);
-        const bool allowed = (c >= U'一' && c <= U'龥') || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') ||
-                             (c >= '0' && c <= '9') || c == ',';
-        if (!allowed)
-            AppendUtf8(run, c);
-        else if (!run.empty())
-            break;
-    }
-    return run;
+    return ReNamePanelManager::FirstIllegal(name);
 }
 
 void CreateAnUnionWindow::BtnOfCreateUnion() {
@@ -79,7 +70,7 @@ void CreateAnUnionWindow::GetUnionInfo(const std::string& txt) {
     if (reply.status != 1) return;
     Preferences::SetInt(UnionHall::UNIONID, reply.id);
     Ref<SearchGameUnionPanel> search = SearchGameUnionPanel::Self;
-    if (Self && (Self->IsOn() || (search && search->IsOn()))) EnterHall(Self->teach_gonghui2);
+    if (Self && (Self->IsOn() || (search && search->IsOn()))) showUnionPanel(Self->teach_gonghui2);
 }
 
 // ---- The emblem

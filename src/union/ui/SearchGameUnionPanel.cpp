@@ -152,7 +152,7 @@ void SearchGameUnionPanel::GetApplyInfo(int unionId, const std::string& txt) {
     if (reply.status != 1) return UIGameManager::CreatTips(reply.msg);
     if (!reply.data) return UIGameManager::CreatTips("Successful application!");
     Preferences::SetInt(UnionHall::UNIONID, unionId);
-    if (Self && Self->IsOn()) EnterHall(Self->teach_gonghui2);
+    if (Self && Self->IsOn()) showUnionPanel(Self->teach_gonghui2);
 }
 
 // ---- For developers

@@ -74,6 +74,13 @@ bool HasNetwork() {
     return LTolvane::IsOnline();
 }
 
+/// The widgets of a row of the ranking.
+struct MemberContributionInfo {
+    Object& row;
+    Ref<Label> id = LabelAt(row, "id"), name = LabelAt(row, "name"),
+               contribution = LabelAt(row, "contribution");
+};
+
 }  // namespace
 
 void DailyTaskInfoItem::Show(int task) {
@@ -141,10 +148,10 @@ void UnionDailyTaskManagerWindow::BtnOfDonate(int selectIndex) {
     if (!HasNetwork()) return;
     switch (selectIndex) {
         case Stages:
-            ReturnToHub([] { MainPanelManager::Instance()->GotoPlot(); });
+            OpenMainScene([] { MainPanelManager::Instance()->GotoPlot(); });
             break;
         case Arena:
-            ReturnToHub([] { MainPanelManager::Instance()->GotoPVP(); });
+            OpenMainScene([] { MainPanelManager::Instance()->GotoPVP(); });
             break;
         case Shopping:
             HidePanelSelf();
@@ -220,8 +227,9 @@ void UnionDailyTaskManagerWindow::GetMemberInfo(const std::string& txt) {
 
 void UnionDailyTaskManagerWindow::UpdateMemberContributionUI(const List<UnionMemberInfo>& members) {
     ShowRows(*memberParentNode, *MemberContribuionItem, members.Count(), [&](Object& row, int i) {
-        LabelAt(row, "id")->SetText(NumberText(i + 1));
-        LabelAt(row, "name")->SetText(members[i].ShownName());
-        LabelAt(row, "contribution")->SetText(NumberText(members[i].week_contribution));
+        const MemberContributionInfo item{row};
+        item.id->SetText(NumberText(i + 1));
+        item.name->SetText(members[i].ShownName());
+        item.contribution->SetText(NumberText(members[i].week_contribution));
     });
 }

@@ -45,6 +45,25 @@ void SortForDisplay(List<UnionMemberInfo>& members) {
     if (members.Count() > 1 && members.front().uid != me) MDebug::Log("未找到");
 }
 
+// The widgets of a row, for each of the three lists.
+struct UnionMemberItemInfo {
+    Object& row;
+    Ref<Image> BG = row.Get<Image>();
+    Ref<Label> name = LabelAt(row, "name"), post = LabelAt(row, "Post"), level = LabelAt(row, "LV");
+    Ref<Label> totalpower = LabelAt(row, "power"), contribute = LabelAt(row, "contribution");
+    Ref<Label> exittime = LabelAt(row, "exitTime");
+    Ref<Object> btn1 = row.Find("Button1"), btn2 = row.Find("Button2");
+};
+struct UnionRequestItemInfo {
+    Object& row;
+    Ref<Label> name = LabelAt(row, "Name"), level = LabelAt(row, "Level"), power = LabelAt(row, "power");
+    Ref<Object> approve = row.Find("Approve"), reject = row.Find("Reject");
+};
+struct UnionDynamicItemInfo {
+    Object& row;
+    Ref<Label> time = LabelAt(row, "time"), dynamicInfo = LabelAt(row, "Info");
+};
+
 }  // namespace
 
 void UnionMemberManagerWindow::_Awake() {
@@ -92,22 +111,22 @@ void UnionMemberManagerWindow::ShowMembers(const std::string& txt) {
 void UnionMemberManagerWindow::ShowMember(Object& row, int place) {
     const UnionMemberInfo& member = unionMemberList[place];
     const bool isMe = place == 0 && member.uid == UnionHall::MyUid();
-    auto show = [&](const char* child, const std::string& text) {
-        Ref<Label> label = LabelAt(row, child);
+    const UnionMemberItemInfo item{row};
+    auto show = [&](Ref<Label> label, const std::string& text) {
         label->markup = isMe;
         label->SetText(isMe ? "<color=#D5C724FF>" + Replace(text, "<", "＜") + "</color>" : text);
     };
-    row.Get<Image>()->sprite = isMe ? YellowSP : BlackSP;
-    LabelAt(row, "name")->SetText(member.ShownName());
-    show("Post", UnionHall::getUnionPositionByID(member.post));
-    show("LV", UnionHall::TitleOf(member));
-    show("power", NumberText(member.fighting));
-    show("contribution", NumberText(member.contribution));
-    show("exitTime", UnionHall::GetOnLineStatus(member.enter_time, member.exit_time));
+    item.BG->sprite = isMe ? YellowSP : BlackSP;
+    item.name->SetText(member.ShownName());
+    show(item.post, UnionHall::getUnionPositionByID(member.post));
+    show(item.level, UnionHall::TitleOf(member));
+    show(item.totalpower, NumberText(member.fighting));
+    show(item.contribute, NumberText(member.contribution));
+    show(item.exittime, UnionHall::GetOnLineStatus(member.enter_time, member.exit_time));
 
     const List<Action> actions = ActionsOn(member);
     for (int number : {1, 2}) {
-        Ref<Object> button = row.Find("Button" + NumberText(number));
+        Ref<Object> button = number == 1 ? item.btn1 : item.btn2;
         button->SetOn(number <= actions.Count());
         if (number > actions.Count()) continue;
         LabelAt(*button, "Text")->SetText(actions[number - 1].caption);
@@ -182,11 +201,12 @@ void UnionMemberManagerWindow::ShowApplications(const std::string& txt) {
     ShowRows(*requestParentNode, *unionRequestInfoItem, unionApplyInfoList.Count(),
              [this](Object& row, int i) {
                  const ApplyInfo& applicant = unionApplyInfoList[i];
-                 LabelAt(row, "Name")->SetText(applicant.name);
-                 LabelAt(row, "Level")->SetText("LV" + NumberText(applicant.level));
-                 LabelAt(row, "power")->SetText(NumberText(applicant.fighting));
-                 OnPress(row.Find("Approve"), this, [this, i] { BtnOfApproveJoinUnion(i); });
-                 OnPress(row.Find("Reject"), this, [this, i] { BtnOfRejectJoinUnion(i); });
+                 const UnionRequestItemInfo item{row};
+                 item.name->SetText(applicant.name);
+                 item.level->SetText("LV" + NumberText(applicant.level));
+                 item.power->SetText(NumberText(applicant.fighting));
+                 OnPress(item.approve, this, [this, i] { BtnOfApproveJoinUnion(i); });
+                 OnPress(item.reject, this, [this, i] { BtnOfRejectJoinUnion(i); });
              });
 }
 
@@ -223,8 +243,9 @@ void UnionMemberManagerWindow::ShowActivity(const std::string& txt) {
     unionDynamicInfoList = reply.applyInfos.value();
     ShowRows(*dynamicParentNode, *unionDynamicInfoItem, unionDynamicInfoList.Count(),
              [this](Object& row, int i) {
-                 LabelAt(row, "Info")->SetText(unionDynamicInfoList[i].msg);
-                 LabelAt(row, "time")->SetText(unionDynamicInfoList[i].time);
+                 const UnionDynamicItemInfo item{row};
+                 item.dynamicInfo->SetText(unionDynamicInfoList[i].msg);
+                 item.time->SetText(unionDynamicInfoList[i].time);
              });
 }
 
@@ -243,5 +264,5 @@ void UnionMemberManagerWindow::GetExitUnionInfo(const std::string& txt) {
         return;
     }
     UIGameManager::CreatTips("exit success!");
-    if (UnionRoleManager::Instance) ReturnToHub();  // unless the player has left the hall meanwhile
+    if (UnionRoleManager::Instance) OpenMainScene();  // unless the player has left the hall meanwhile
 }

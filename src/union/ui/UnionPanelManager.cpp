@@ -170,5 +170,5 @@ void UnionPanelManager::ReportExit() {
 
 void UnionPanelManager::BtnOfGoBackMainPanel() {
     ReportExit();
-    UnionViews::ReturnToHub();
+    UnionViews::OpenMainScene();
 }

@@ -26,6 +26,23 @@ DateTime SentAt(const PackInfo& packet) {
     return time;
 }
 
+// The widgets of a packet, of a sender in the ranking, and of someone who has grabbed a share.
+struct RedPacketInfo {
+    Object& row;
+    Ref<Image> bg = row.Get<Image>();
+    Ref<Label> descript = LabelAt(row, "descript"), playerName = LabelAt(row, "playerName");
+    Ref<Object> reciveImg = row.Find("recived"), qiangguangImg = row.Find("qiangguang");
+    Ref<Object> button = row.Find("reciveBtn"), seal = row.Find("reciveBtn/Seal");
+};
+struct RedPacketRankMember {
+    Object& row;
+    Ref<Label> id = LabelAt(row, "id"), name = LabelAt(row, "name"), num = LabelAt(row, "Image/num");
+};
+struct RedPacketRankItem {
+    Object& row;
+    Ref<Label> id = LabelAt(row, "id"), Name = LabelAt(row, "name"), diamondNum = LabelAt(row, "Image/Num");
+};
+
 }  // namespace
 
 FIELDS(UnionRedPacketWindow, UnionWindow) {
@@ -53,9 +70,10 @@ void UnionRedPacketWindow::GetRedPackInfo(const std::string& txt) {
     ShowRows(*parentNode, *redPackItem, RedPackList.Count(),
              [this](Object& row, int i) { ShowPacket(row, i); });
     ShowRows(*rankParentNode, *rankItem, redPacketRankList.Count(), [this](Object& row, int i) {
-        LabelAt(row, "id")->SetText(NumberText(i + 1));
-        LabelAt(row, "name")->SetText(redPacketRankList[i].name);
-        LabelAt(row, "Image/num")->SetText(NumberText(redPacketRankList[i].count));
+        const RedPacketRankMember item{row};
+        item.id->SetText(NumberText(i + 1));
+        item.name->SetText(redPacketRankList[i].name);
+        item.num->SetText(NumberText(redPacketRankList[i].count));
     });
 }
 
@@ -69,13 +87,14 @@ SpritePtr UnionRedPacketWindow::BackgroundOf(const PackInfo& packet) const {
 void UnionRedPacketWindow::ShowPacket(Object& row, int place) {
     const PackInfo& packet = RedPackList[place];
     const bool received = MPlayerPrefs::HasKey(GrantedKey(packet));
-    row.Get<Image>()->sprite = BackgroundOf(packet);
-    LabelAt(row, "descript")->SetText(packet.redPackName);
-    LabelAt(row, "playerName")->SetText(packet.name);
-    row.Find("qiangguang")->SetOn(packet.remainNum < 1);
-    row.Find("recived")->SetOn(received);
-    row.Find("reciveBtn/Seal")->SetOn(!received && packet.remainNum > 0);
-    OnPress(row.Find("reciveBtn"), this, [this, place] { ReciveRedPack(place); });
+    const RedPacketInfo item{row};
+    item.bg->sprite = BackgroundOf(packet);
+    item.descript->SetText(packet.redPackName);
+    item.playerName->SetText(packet.name);
+    item.qiangguangImg->SetOn(packet.remainNum < 1);
+    item.reciveImg->SetOn(received);
+    item.seal->SetOn(!received && packet.remainNum > 0);
+    OnPress(item.button, this, [this, place] { ReciveRedPack(place); });
 }
 
 void UnionRedPacketWindow::OnFrame() {
@@ -135,9 +154,10 @@ void GrabRedEnvelopes_Window::_OnEnable() {
     RedPacketNum->SetText(NumberText(redpack.number));
     totalDiamondTxt->SetText(NumberText(int64_t{redpack.diamond} * redpack.number));
     ShowRows(*parentNode, *redPacketItem, redPackJson.ranks.Count(), [](Object& row, int i) {
-        LabelAt(row, "id")->SetText(NumberText(i + 1));
-        LabelAt(row, "name")->SetText(redPackJson.ranks[i].name);
-        LabelAt(row, "Image/Num")->SetText(NumberText(redpack.diamond));
+        const RedPacketRankItem item{row};
+        item.id->SetText(NumberText(i + 1));
+        item.Name->SetText(redPackJson.ranks[i].name);
+        item.diamondNum->SetText(NumberText(redpack.diamond));
     });
 }
 

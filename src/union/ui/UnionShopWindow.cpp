@@ -36,6 +36,23 @@ FIELDS(UnionShopWindow, UnionWindow) {
 namespace {
 constexpr int kGiftPage = 0, kBuyersPage = 1, kBuyersShown = 10;
 constexpr const char* kSoldOut = "Exceeded purchase limit";
+
+// The widgets of a good, and of a buyer of the gift.
+struct UnionShopItem {
+    Object& row;
+    Ref<Label> name = LabelAt(row, "name"), litmit = LabelAt(row, "limit"),
+               Num = LabelAt(row, "Treasure/Num");
+    Ref<Image> frame = ImageAt(row, "Treasure"), icon = ImageAt(row, "Treasure/icon");
+    Ref<Object> purchase = row.Find("Purchase");
+    Ref<Image> usedItemimg = ImageAt(row, "Purchase/Image"), discountImg = ImageAt(row, "Purchase/discount");
+    Ref<Label> price = LabelAt(row, "Purchase/Text");
+    Ref<Label> discountPrice = LabelAt(row, "Purchase/discount/discountTxt");
+};
+struct UnionShopDiscountItem {
+    Object& row;
+    Ref<Label> id = LabelAt(row, "id"), name = LabelAt(row, "name"), times = LabelAt(row, "times");
+};
+
 }  // namespace
 
 void UnionShopWindow::_Awake() {
@@ -93,24 +110,23 @@ void UnionShopWindow::SetGoodData(Object& row, int index) {
     const GroupShop& good = LimitedGroupShopDataList[index];
     const GoodsInfo item(good.itemid, good.number, 1);
     const int price = ToInt(std::round(static_cast<float>(good.cost) * GoodDiscount));
-    LabelAt(row, "name")->SetText(item.TypeName());
-    ImageAt(row, "Treasure")->sprite = ItemGrid::FrameOf(item);
-    ImageAt(row, "Treasure/icon")->sprite = UIGameManager::GetSprite(good.itemid, false);
-    LabelAt(row, "Treasure/Num")->SetText("X" + NumberText(good.number));
-    LabelAt(row, "limit")
-        ->SetText(NumberText(good.limit) + "/" + NumberText(FindShopItemByID(good.id)->limit));
-    Cost::Tint(LabelAt(row, "limit"), good.limit > 0);
+    const UnionShopItem cell{row};
+    cell.name->SetText(item.TypeName());
+    cell.frame->sprite = ItemGrid::FrameOf(item);
+    cell.icon->sprite = UIGameManager::GetSprite(good.itemid, false);
+    cell.Num->SetText("X" + NumberText(good.number));
+    cell.litmit->SetText(NumberText(good.limit) + "/" + NumberText(FindShopItemByID(good.id)->limit));
+    Cost::Tint(cell.litmit, good.limit > 0);
 
-    Ref<Object> purchase = row.Find("Purchase");
-    purchase->Get<Image>()->effect = good.limit > 0 ? "" : "grey";
-    ImageAt(*purchase, "Image")->sprite = good.CostsDiamonds() ? diamond : gold;
-    LabelAt(*purchase, "Text")->SetText(NumberText(price));
-    Cost::Tint(LabelAt(*purchase, "Text"),
+    cell.purchase->Get<Image>()->effect = good.limit > 0 ? "" : "grey";
+    cell.usedItemimg->sprite = good.CostsDiamonds() ? diamond : gold;
+    cell.price->SetText(NumberText(price));
+    Cost::Tint(cell.price,
                ItemsManager::GetItems(good.CostsDiamonds() ? AllItems::Diamond : AllItems::Gold) >= price,
                Color());
-    purchase->Find("discount")->SetOn(GoodDiscount < 1);
-    LabelAt(*purchase, "discount/discountTxt")->SetText(FixedText(GoodDiscount * 100, 0) + "%");
-    OnPress(purchase, this, [this, index] { BtnOfClickBuyGod(index); });
+    cell.discountImg->Owner().SetOn(GoodDiscount < 1);
+    cell.discountPrice->SetText(FixedText(GoodDiscount * 100, 0) + "%");
+    OnPress(cell.purchase, this, [this, index] { BtnOfClickBuyGod(index); });
 }
 
 void UnionShopWindow::BtnOfClickBuyGod(int index) {
@@ -142,8 +158,9 @@ void UnionShopWindow::ShowBuyers(const UnionInof& guild) {
     List<DiscountInfo> buyers = guild.Discountinfo;
     std::stable_sort(buyers.begin(), buyers.end(), [](auto& a, auto& b) { return a.times > b.times; });
     ShowRows(*rankParent, *rankItem, std::min(buyers.Count(), kBuyersShown), [&](Object& row, int i) {
-        LabelAt(row, "id")->SetText(NumberText(i + 1));
-        LabelAt(row, "name")->SetText(buyers[i].name);
-        LabelAt(row, "times")->SetText(NumberText(buyers[i].times));
+        const UnionShopDiscountItem cell{row};
+        cell.id->SetText(NumberText(i + 1));
+        cell.name->SetText(buyers[i].name);
+        cell.times->SetText(NumberText(buyers[i].times));
     });
 }

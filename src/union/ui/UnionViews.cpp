@@ -97,7 +97,7 @@ static void Travel(const std::string& scene, PanelName panel, Callback<> then) {
     if (!game->LoadingPanel->IsOn()) game->StartRoutine(ChangeScene(scene, panel, std::move(then)));
 }
 
-void EnterHall(Ref<TutorialSystem> firstVisit) {
+void showUnionPanel(Ref<TutorialSystem> firstVisit) {
     Travel("Union", PanelName::UnionPanel, [firstVisit] {
         constexpr const char* FIRST_ENTER_UNION = "firstenterunion";
         if (MPlayerPrefs::HasKey(FIRST_ENTER_UNION)) return;
@@ -106,6 +106,6 @@ void EnterHall(Ref<TutorialSystem> firstVisit) {
     });
 }
 
-void ReturnToHub(Callback<> goOn) { Travel("0-0", PanelName::MainPanel, std::move(goOn)); }
+void OpenMainScene(Callback<> goOn) { Travel("0-0", PanelName::MainPanel, std::move(goOn)); }
 
 }  // namespace UnionViews

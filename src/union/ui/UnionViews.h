@@ -37,8 +37,8 @@ enum class Help { Members = 19, Shop, RedPackets, Tasks };
 void ShowHelp(Help topic);
 
 /// Both load their scene behind the cover, close all pop-ups and open its panel.
-void EnterHall(Ref<TutorialSystem> firstVisit);
+void showUnionPanel(Ref<TutorialSystem> firstVisit);
 /// `goOn` leads from the town straight to another panel.
-void ReturnToHub(Callback<> goOn = {});
+void OpenMainScene(Callback<> goOn = {});
 
 }  // namespace UnionViews

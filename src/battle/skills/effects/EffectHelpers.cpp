@@ -61,10 +61,10 @@ void ParticleSize::OnFirstFrame() {
 void ParticleSize::ScaleParticleSystem(float scale) {
     for (const Start& start : particles) {
         if (!start.system) continue;
-        start.system->size = start.size * scale;
-        start.system->speed = start.speed * scale;
-        start.system->rotation = start.rotation * scale;
-        start.system->gravity = start.gravity * scale;
+        start.system->size = start.OldStartSize * scale;
+        start.system->speed = start.OldStartSpeed * scale;
+        start.system->rotation = start.OldStartRotation * scale;
+        start.system->gravity = start.OldgravityModifier * scale;
     }
 }
 

@@ -41,7 +41,7 @@ public:
 private:
     struct Start {
         Ref<ParticleSystem> system;
-        float size, speed, rotation, gravity;
+        float OldStartSize, OldStartSpeed, OldStartRotation, OldgravityModifier;
     };
     inline static List<Start> particles;
     void OnFirstFrame() override;

@@ -55,10 +55,12 @@ void KeyDrawPage::OnShown() {
     SendPageJumpManager::Instance()->SendPageJump(PageName());
 }
 
-void KeyDrawPage::RefreshUI() { CutNumTxt->SetText(NumberText(ItemsManager::GetItems(Key()))); }
+int KeyDrawPage::cutNum() const { return ItemsManager::GetItems(Key()); }
+
+void KeyDrawPage::RefreshUI() { CutNumTxt->SetText(NumberText(cutNum())); }
 
 void KeyDrawPage::ButtonOfLottery(int openNum) {
-    if (ItemsManager::GetItems(Key()) < openNum) {
+    if (cutNum() < openNum) {
         NoEnoughXJDWindow::OnShow(Key(), openNum, Weak(this, [this] { RefreshUI(); }));
         return Open(PanelName::NoEnoughXJD_Window);
     }

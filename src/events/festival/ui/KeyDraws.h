@@ -42,6 +42,8 @@ protected:
 private:
     void OnCreated() override;
     void OnShown() override;
+    /// Keys held.
+    int cutNum() const;
     void RefreshUI();
     /// Grants one prize and adds it to the list.
     /// Pays the keys and draws.

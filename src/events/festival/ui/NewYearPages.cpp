@@ -8,6 +8,7 @@
 #include "items/GiftDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
+#include "recharge/Offers.h"
 #include "recharge/PayManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/base/RecordReader.h"
@@ -33,11 +34,11 @@ FIELDS(NewYearDiamondReturnManager, Component) {
 static constexpr const char* kReceived = "Received a reward";
 
 void NewYearDiamondReturnManager::RefreshUI() {
-    const List<int> spent = ReadData();
+    const List<int> SevenDayDiamnondNum = ReadData();
     const int days = LoginDays();
     Log::Info("LoginDay:" + NumberText(days));
     for (int day = 0; day < kDays; day++) {
-        SevenDayTxt[day]->SetText(NumberText(ReturnOf(spent[day])));
+        SevenDayTxt[day]->SetText(NumberText(ReturnOf(SevenDayDiamnondNum[day])));
         ShowImg[day]->SetOn(day < days);
         HideImg[day]->SetOn(day >= days);
     }
@@ -70,7 +71,7 @@ FIELDS(NewYearLuckyBagManager, Component) {
 }
 
 static constexpr int kLuck = IdOf(AllItems::LuckPoints);
-static constexpr int kDailyPoints = 4, kPackPoints = 15, kNormalCost = 3, kSpecialCost = 10;
+static constexpr int kDailyPoints = 4, kNormalCost = 3, kSpecialCost = 10;
 
 /// None when there is nothing to draw from.
 static Shared<GiftData> BagOf(OpenType type) {
@@ -98,9 +99,9 @@ static void ShowContents(Ref<Object> row, OpenType type) {
 }
 
 void NewYearLuckyBagManager::DailyAddBless() {
-    if (!FestivalRecord::IsInSpringFestival() ||
-        TimeDataManager::IsSameDay(RecordReader::DateOf(MPlayerPrefs::GetString(Auto_Add_Bless))))
-        return;
+    if (!FestivalRecord::IsInSpringFestival()) return;
+    const DateTime SaveBlessTime = RecordReader::DateOf(MPlayerPrefs::GetString(Auto_Add_Bless));
+    if (TimeDataManager::IsSameDay(SaveBlessTime)) return;
     UIGameManager::AddAllData(kLuck, kDailyPoints, OUTPUTTYPE::不发送, 1, true);
     MPlayerPrefs::SetString(Auto_Add_Bless, DateTimeText(TimeDataManager::NowTime()));
 }
@@ -148,7 +149,7 @@ void NewYearLuckyBagManager::BlessLottery(OpenType type) {
 
 void NewYearLuckyBagManager::BtnGetExtralBless() {
     PayManager::GPDealBuy(AllItems::福气值礼包, 1, [page = Ref(this)] {
-        UIGameManager::AddAllData(kLuck, kPackPoints, OUTPUTTYPE::充值, 1, true);
+        Offers::Grant(Offers::kLuckPack);
         if (page) page->RefreshUI();
     });
 }

@@ -47,10 +47,11 @@ void WishPage::OnCreated() {
 }
 
 void WishPage::RefreshUI() {
-    totalCoins->SetText("x" + NumberText(ReadTotalCoins()));
+    const int christmasCoins = ReadTotalCoins();
+    totalCoins->SetText("x" + NumberText(christmasCoins));
     for (int i = 0; i < consumeCoins.Count(); i++)
-        Cost::Tint(consumeCoins[i], ReadTotalCoins() >= consumeNum[i], Color::White);
-    wishButtonMask->SetOn(!HasWaited(LastWish()));
+        Cost::Tint(consumeCoins[i], christmasCoins >= consumeNum[i], Color::White);
+    wishButtonMask->SetOn(!canWish());
 }
 
 void WishPage::ShowCountdown() {
@@ -62,9 +63,9 @@ void WishPage::ShowCountdown() {
 }
 
 void WishPage::BtnOfWish() {
-    if (!HasWaited(LastWish())) return;
+    if (!canWish()) return;
     EventPrizes::Give(kSock, 1);
-    Wished(TimeDataManager::NowTime());
+    SaveLastDateTime(TimeDataManager::NowTime());
     RefreshUI();
 }
 
@@ -97,7 +98,7 @@ void NewYearWishManager::OnShown() {
     SendPageJumpManager::Instance()->SendPageJump(kWishPage);
 }
 
-void NewYearWishManager::Wished(DateTime now) {
+void NewYearWishManager::SaveLastDateTime(DateTime now) {
     MPlayerPrefs::SetString(SAVE_LAST_WISH_TIME, DateTimeText(now));
     CallOnChange();
     SendPageJumpManager::Instance()->SendButtonLog(kWishPage, "许愿按钮");
@@ -129,7 +130,7 @@ void ChristmasActivity::OnFrame() {
     if (TimeDataManager::NowTime() < endTime) ShowCountdown();
 }
 
-void ChristmasActivity::Wished(DateTime now) {
+void ChristmasActivity::SaveLastDateTime(DateTime now) {
     Preferences::SetText(SAVE_LAST_WISH_TIME, DateTimeText(now));
     CallOnChange();
 }

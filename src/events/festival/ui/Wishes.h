@@ -28,11 +28,13 @@ protected:
     void ShowCountdown();
 
     virtual DateTime LastWish() const = 0;
-    virtual void Wished(DateTime now) = 0;
+    /// After a wish.
+    virtual void SaveLastDateTime(DateTime now) = 0;
     virtual void Exchanged(int i) {}
 
 private:
     void OnCreated() override;
+    bool canWish() const { return HasWaited(LastWish()); }
 };
 
 class NewYearWishManager : public WishPage, public RedDotChain<NewYearWishManager, PanelName::MainPanel> {
@@ -43,7 +45,7 @@ public:
 
 protected:
     DateTime LastWish() const override { return ReadLastDateTime(); }
-    void Wished(DateTime now) override;
+    void SaveLastDateTime(DateTime now) override;
     void Exchanged(int i) override;
 
 private:
@@ -65,7 +67,7 @@ public:
 
 protected:
     DateTime LastWish() const override { return ReadLastDateTime(); }
-    void Wished(DateTime now) override;
+    void SaveLastDateTime(DateTime now) override;
 
 private:
     void OnShown() override;

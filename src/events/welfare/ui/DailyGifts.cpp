@@ -78,7 +78,8 @@ void NewOnlineAwardManager::OnFrame() {
 
 void NewOnlineAwardManager::BtnOfGetAward(int ID) {
     if (ID != NextTier() || !CanShowRedpoint()) return RefreshUI();
-    const int count = GoodsNum[ID] * (VipTowerSys::VipLevel() > 0 ? 2 : 1);
+    const bool isVIP = VipTowerSys::VipLevel() > 0;
+    const int count = GoodsNum[ID] * (isVIP ? 2 : 1);
     ItemsManager::AddItems(GoodsID[ID], count, OUTPUTTYPE::游戏内活动);
     WelfareRecord::SetOnlineData(ID, TimeDataManager::Instance()->TodayTotalGameTime);
     BtnGet[ID]->SetOn(false);

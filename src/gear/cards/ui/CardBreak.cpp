@@ -54,7 +54,7 @@ void CardBreak::OnShow(Shared<CardData> _card, Callback<> _onBreakOver) {
     onBreakOver = _onBreakOver;
 }
 
-void CardBreak::_Awake() {
+void CardBreak::InitCardGrid() {
     cardPackageParent->fill = [this](Ref<Object> cell, int id) {
         const Shared<CardData> copy = packageCardData.HasIndex(id) ? packageCardData[id] : nullptr;
         cell->Get<CardGameObject>()->Show(copy);

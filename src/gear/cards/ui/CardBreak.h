@@ -26,9 +26,10 @@ public:
     void BtnOfBreakCard();
 
 private:
-    void _Awake() override;
+    void _Awake() override { InitCardGrid(); }
     void _OnEnable() override;
     void _OnDisable() override;
+    void InitCardGrid();
     void RefreshData();
     void RefreshUI();
     void RefreshBreakUI();

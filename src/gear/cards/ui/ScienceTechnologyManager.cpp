@@ -42,7 +42,7 @@ FIELDS(CardInfoPanel, BasePanel<CardInfoPanel>) {
 
 static constexpr int kMostForSale = 100, kLastTestId = 3014;
 
-static Ref<CardDataManager> Store() { return CardDataManager::Instance(); }
+static Ref<CardDataManager> cardManager() { return CardDataManager::Instance(); }
 
 void ScienceTechnologyManager::Open() {
     constexpr PanelName kHost = PanelName::ScienceTechnologyPanel;
@@ -62,6 +62,10 @@ void ScienceTechnologyManager::CloseThis() {
 void ScienceTechnologyManager::_Awake() {
     for (Ref<Toggle> tab : {fristTog, secondToggle})
         tab->onChange.Add(this, [this, tab](bool) { ChangeCardPanel(tab); });
+    CreatCardBackInfo();
+}
+
+void ScienceTechnologyManager::CreatCardBackInfo() {
     parentsOfbackCardItem->fill = [this](Ref<Object> cell, int pos) {
         const Shared<CardData> card = backCardList.HasIndex(pos) ? backCardList[pos] : nullptr;
         cell->Get<_CardData>()->Show(card);
@@ -125,11 +129,11 @@ void ScienceTechnologyManager::SetOtherGb(bool isOpen) {
 
 void ScienceTechnologyManager::UpdateRealCardInfo() {
     for (int slot = 0; slot < cardDataList.Count(); slot++)
-        cardDataList[slot]->Show(Store()->CardEquipList[slot]);
+        cardDataList[slot]->Show(cardManager()->CardEquipList[slot]);
 }
 
 void ScienceTechnologyManager::UpdateRealBackCardInfo() {
-    backCardList = Store()->CardList;
+    backCardList = cardManager()->CardList;
     havedCardNum->Find("CardNumText")->Get<Label>()->text = NumberText(backCardList.Count());
     parentsOfbackCardItem->Show(backCardList.Count());
 }
@@ -153,11 +157,11 @@ void ScienceTechnologyManager::PopIn(Ref<Object> cell, int turn) {
 
 // ---- slots and cards
 
-bool ScienceTechnologyManager::IsHaved() { return !UIGameManager::IsListEmpty(Store()->CardEquipList); }
+bool ScienceTechnologyManager::IsHaved() { return !UIGameManager::IsListEmpty(cardManager()->CardEquipList); }
 
 void ScienceTechnologyManager::ClickSlot(int slot) {
     equipmentCardPos = slot;
-    if (const Shared<CardData> present = Store()->CardEquipList[slot]) {
+    if (const Shared<CardData> present = cardManager()->CardEquipList[slot]) {
         ReplaceCardWindowManager::OnShow(present, nullptr, {});
         return ShowPanel(PanelName::ReplaceCard_Window);
     }
@@ -188,7 +192,9 @@ void ScienceTechnologyManager::BtnOfCreatData(int pos) {
     if (backCardList.HasIndex(pos)) ShowCard(backCardList[pos]);
 }
 
-void ScienceTechnologyManager::GoToCardInfoPanel(int) { ShowCard(Store()->CardEquipList[equipmentCardPos]); }
+void ScienceTechnologyManager::GoToCardInfoPanel(int) {
+    ShowCard(cardManager()->CardEquipList[equipmentCardPos]);
+}
 
 void ScienceTechnologyManager::ShowCard(Shared<CardData> card) {
     CloseThis();
@@ -236,7 +242,7 @@ void ScienceTechnologyManager::ClickAddCard() {
 
 void ScienceTechnologyManager::CreatMyCrad(int cardCount) {
     if (!UIGameManager::AllowTestButton) return;
-    Store()->CardList.clear();
+    cardManager()->CardList.clear();
     CardViews::GiveTestCards(cardCount, kLastTestId, 1);
 }
 

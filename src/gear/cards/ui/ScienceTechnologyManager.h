@@ -39,6 +39,7 @@ private:
     void _Awake() override;
     void _OnEnable() override;
     void _OnDisable() override;
+    void CreatCardBackInfo();
     void Init();
     void InitSellButton();
     void ChangeCardPanel(Ref<Toggle> tog);

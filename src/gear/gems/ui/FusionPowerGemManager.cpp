@@ -40,11 +40,14 @@ static int PriceOf(const Gem& gem) { return GemFusion::getFusionPrice(gem->Level
 
 void FusionPowerGemManager::_Awake() {
     powergemInfoList->pressed = [this](int i) { OnClickPowerGemInfo(i); };
-    powergemInfoList->fill = [this](Ref<Object> cell, int i) {
-        Gem gem = SortSkinPowerGemList.HasIndex(i) ? SortSkinPowerGemList[i] : nullptr;
-        cell->Get<_PowerGemInfo>()->Show(gem);
-        if (gem) cell->Get<_PowerGemInfo>()->ShowTickBox(FusionPowerGemDic.Contains(gem));
-    };
+    powergemInfoList->fill = [this](Ref<Object> cell, int i) { SetPowerGemCellInfo(cell, i); };
+}
+
+void FusionPowerGemManager::SetPowerGemCellInfo(Ref<Object> cell, int i) {
+    Gem gem = SortSkinPowerGemList.HasIndex(i) ? SortSkinPowerGemList[i] : nullptr;
+    Ref<_PowerGemInfo> view = cell->Get<_PowerGemInfo>();
+    view->Show(gem);
+    if (gem) view->ShowTickBox(FusionPowerGemDic.Contains(gem));
 }
 
 void FusionPowerGemManager::OnClose() {

@@ -37,6 +37,7 @@ private:
     void _Awake() override;
     void _OnEnable() override { UpdateSortPowerGemList(); }
     void UpdateSortPowerGemList();
+    void SetPowerGemCellInfo(Ref<Object> cell, int i);
     void UpdateSlotInfos();
     void UpdateFusionPrice();
     void FusionPowerGem();

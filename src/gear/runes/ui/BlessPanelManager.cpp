@@ -62,7 +62,7 @@ static bool Pay(AllItems currency, int price, Callback<> whenShort) {
                                  kBlessInTheLog, 1, true);
 }
 
-void BlessPanelManager::_Awake() {
+void BlessPanelManager::InitGrid() {
     Package->pressed = [this](int i) { chooseRune(i); };
     Package->fill = [this](Ref<Object> cell, int i) {
         cell->Get<RuneInfo>()->Show(runeList.HasIndex(i) ? runeList[i] : nullptr, i == selectInPackage);
@@ -243,8 +243,8 @@ void BlessPanelManager::BlessByDiamond() {
     if (Pay(AllItems::Diamond, Store()->getBlessPrice("Diamond"), offer)) Receive(Store()->BlessByDiamond());
 }
 
-void BlessPanelManager::Receive(const Rune& rune) {
-    Store()->AddToPackage(rune);
+void BlessPanelManager::Receive(const Rune& RuneCreated) {
+    Store()->AddToPackage(RuneCreated);
     AchievementDataManager::Instance()->FinishIntensify(static_cast<int>(AchievementType::rune));
     refreshBlessPart();
     RefreshBackpack();

@@ -57,12 +57,13 @@ public:
     void BtnTestAddRune();
 
 private:
-    void _Awake() override;
+    void _Awake() override { InitGrid(); }
     void _OnEnable() override;
     void _OnDisable() override;
+    void InitGrid();
     void Bless();
     bool CheckRoom() const;
-    void Receive(const Rune& rune);
+    void Receive(const Rune& RuneCreated);
     void StopAuto();
     void refreshBlessPart();
     void refreshEquipPart();

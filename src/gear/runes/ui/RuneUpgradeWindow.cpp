@@ -36,14 +36,16 @@ static void Describe(const Rune& rune, Ref<Label> description, Ref<Label> attrib
     attribute->SetText(rune ? rune->Name + "\n" + stat.Key + ":" + NumberText(ToInt(stat.Value)) : "");
 }
 
+static void SetRuneListUI(Ref<Object> cell, int i) {
+    const List<Rune>& runeList = Store()->cloneRuneList;
+    Rune rune = runeList.HasIndex(i) ? runeList[i] : nullptr;
+    cell->Get<GearCell>()->Show(rune);
+    cell->Get<GearCell>()->Mark(rune && Store()->HaveRuneInConsumeArray(rune));
+}
+
 void RuneUpgradeWindow::SetRuneBackPack() {
     runeBackpack->pressed = [this](int i) { BtnOfClickBackpack(i); };
-    runeBackpack->fill = [](Ref<Object> cell, int i) {
-        const List<Rune>& runeList = Store()->cloneRuneList;
-        Rune rune = runeList.HasIndex(i) ? runeList[i] : nullptr;
-        cell->Get<GearCell>()->Show(rune);
-        cell->Get<GearCell>()->Mark(rune && Store()->HaveRuneInConsumeArray(rune));
-    };
+    runeBackpack->fill = SetRuneListUI;
 }
 
 void RuneUpgradeWindow::_OnEnable() {

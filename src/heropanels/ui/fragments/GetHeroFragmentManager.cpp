@@ -146,6 +146,7 @@ void MakeSureGetFragmentManager::OnFrame() { Time::SetScale(0); }
 void MakeSureGetFragmentManager::_OnDisable() { Time::SetScale(1); }
 
 void MakeSureGetFragmentManager::ClickSure() {
+    MDebug::LogError("clicksure");
     HidePanel(PanelName::GetHeroFragment_Window);
     HidePanelSelf();
     MonthCardSystem::GetMonthCard(MonthCardSystem::kFragmentCard, MonthCardManager::RefreshIfShown);

@@ -76,8 +76,9 @@ void CapsuleUpgrade::BtnOfMaxChip(int i) {
 }
 
 void CapsuleUpgrade::Choose(int i, int count, bool asMax) {
-    count = std::clamp(count, 0, capsuleList[i]->Amount);
-    AddTotalExp((count - useChipValue[i]) * capsuleList[i]->Value);
+    const int totalChipValue = capsuleList[i]->Amount, preChipValue = capsuleList[i]->Value;
+    count = std::clamp(count, 0, totalChipValue);
+    AddTotalExp((count - useChipValue[i]) * preChipValue);
     useChipValue[i] = count;
     IsMaxRoleExp();
     ShowChoice(i, asMax);

@@ -80,7 +80,7 @@ void ChoiceleveLUpChipManager::ShowRoel() {
     RoleEXPSlider->SetValue(
         HeroViews::Share(showRole->RoleExp, RoleDataManager::Instance()->getRoleLevelUpExp(showRole)));
     RoleSliderValue->text = HeroViews::PercentText(RoleEXPSlider->Value());
-    ShowLevel();
+    SetRoleMaxLevel();
 }
 
 void ChoiceleveLUpChipManager::_OnDisable() {
@@ -102,7 +102,7 @@ void ChoiceleveLUpChipManager::SetBtnState() {
     }
 }
 
-void ChoiceleveLUpChipManager::ShowLevel() {
+void ChoiceleveLUpChipManager::SetRoleMaxLevel() {
     RoleLevelAndMaxLevel->text = std::to_string(OldRoleLevel) + "/" + std::to_string(showRole->MaxLevel());
     HeroViews::Show(RoleEXPSlider, !RoleIsMaxLevel());
     MaxLevelGo->SetOn(RoleIsMaxLevel());
@@ -176,7 +176,7 @@ Routine ChoiceleveLUpChipManager::DynamicShowRole() {
         co_await Seconds(kSecondsPerLevel);
         OldRoleLevel += up ? 1 : -1;
         RoleEXPSlider->SetValue(up ? 0 : 1);
-        ShowLevel();
+        SetRoleMaxLevel();
     }
     OldRoleEXP = exp;
     IsMove = false;
@@ -194,13 +194,17 @@ void ChoiceleveLUpChipManager::ClickUseChip() {
         UIGameManager::OpenPopWindow("You have not selected a chip, please choose first", {}, {});
 }
 
-bool ChoiceleveLUpChipManager::RemoveChipInBack(int level) {
-    List<int> UseChipItem, UseChipCount;
+void ChoiceleveLUpChipManager::ShowCurChip(List<int>& UseChipItem, List<int>& UseChipCount) const {
     for (int i = 0; i < ChipList.Count(); i++) {
         if (CurChipCount[i] == 0) continue;
         UseChipItem.push_back(ChipList[i]->ItemID);
         UseChipCount.push_back(CurChipCount[i]);
     }
+}
+
+bool ChoiceleveLUpChipManager::RemoveChipInBack(int level) {
+    List<int> UseChipItem, UseChipCount;
+    ShowCurChip(UseChipItem, UseChipCount);
     return ItemsManager::UseItems(UseChipItem, UseChipCount, {}, {}, LPayReason::升级物品, showRole->RoleID,
                                   level, true);
 }

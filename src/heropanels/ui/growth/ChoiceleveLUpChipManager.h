@@ -47,12 +47,14 @@ private:
     int GetMaxEXP(int roleLevel, int roleExp) const;
     bool RoleIsMaxLevel() const { return OldRoleLevel >= showRole->MaxLevel(); }
     void SetBtnState();
-    void ShowLevel();
+    void SetRoleMaxLevel();
     void SlideBar(float to, float seconds);
     Routine DynamicShowRole();
     /// `level`, `exp`: where it is going.
     void LogPreview(int level, int exp) const;
     /// Pays the chosen chips, all or none. `level`, for the log: the one that they bring.
+    /// Lists the kinds of which some are chosen, and how many.
+    void ShowCurChip(List<int>& UseChipItem, List<int>& UseChipCount) const;
     bool RemoveChipInBack(int level);
     void ClickSure();
 

@@ -37,10 +37,15 @@ void UseAdvancedManager::UpdateAdvancedVoluem() {
                          Weak(this, [this](int i) { ChoiceAdevanceVolume(i); }));
     for (int i = 0; i < scrolls.Count(); i++)
         AdvancedItemUIList[i]->Show(GoodsInfo(scrolls[i]->ItemID, scrolls[i]->Amount, 0));
-    ChoiceAdevanceVolume(-1);
+    ShowAavanced(-1);
 }
 
 void UseAdvancedManager::ChoiceAdevanceVolume(int i) {
+    if (scrolls.HasIndex(i)) MakeSureUseAdvancedManager::UsedAdvanced = scrolls[i];
+    ShowAavanced(i);
+}
+
+void UseAdvancedManager::ShowAavanced(int i) {
     constexpr int kHeading = 10;  // characters with which a scroll's description begins
     bool chosen = scrolls.HasIndex(i);
     for (int cell = 0; cell < AdvancedItemUIList.Count(); cell++)
@@ -51,7 +56,6 @@ void UseAdvancedManager::ChoiceAdevanceVolume(int i) {
     ShowAdvancedDes->text = "Please select items";
     if (!chosen) return;
     const ItemData& scroll = *scrolls[i];
-    MakeSureUseAdvancedManager::UsedAdvanced = scrolls[i];
     ShowAdvancedIcon->sprite = UIGameManager::ItemIcon[scroll.ItemIcon];
     ShowAdvancedName->text = scroll.ItemName;
     ShowAdvancedDes->text =

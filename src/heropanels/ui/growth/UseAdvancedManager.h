@@ -24,6 +24,8 @@ public:
 private:
     void _OnEnable() override;
     void UpdateAdvancedVoluem();
+    /// -1: none is chosen.
+    void ShowAavanced(int i);
 
     Rows<ItemData> scrolls;
     List<Ref<AdvancedItemUI>> AdvancedItemUIList;

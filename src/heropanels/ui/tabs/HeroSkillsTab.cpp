@@ -38,6 +38,10 @@ void _Skill::Show(const Shared<SkillData>& skill, bool open) {
     HeroViews::Show(AttackType, marked);
     HeroViews::Show(Level, open);
     SkillTip->SetOn(!open);
+    ShowAddBtn(skill, open);
+}
+
+void _Skill::ShowAddBtn(const Shared<SkillData>& skill, bool open) {
     BtnAddSkillLv->SetOn(open && SkillDataManager::Instance()->CanSkillLevelUP(skill));
 }
 

@@ -10,6 +10,9 @@ public:
     Ref<Object> SkillTip;  ///< says what opens a locked slot
 
     void Show(const Shared<SkillData>& skill, bool open);
+
+private:
+    void ShowAddBtn(const Shared<SkillData>& skill, bool open);
 };
 
 class HeroSkillsTab : public Component {

@@ -53,8 +53,9 @@ void SkinShopPurchaseDebris::OnShown() {
 }
 
 void SkinShopPurchaseDebris::ShowCountDownTime() {
+    const DateTime StartTimes = TimeDataManager::NowTime();
     legendCountDown->text = TimeDataManager::CountDown(
-        TimeDataManager::GetDeltaTime(TimeDataManager::TodayEndTime(), TimeDataManager::NowTime()));
+        TimeDataManager::GetDeltaTime(TimeDataManager::TodayEndTime(), StartTimes));
 }
 
 // ---- The limited offers

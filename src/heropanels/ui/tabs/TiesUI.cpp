@@ -1,4 +1,4 @@
-#include "heropanels/ui/tabs/HeroTiesTab.h"
+#include "heropanels/ui/tabs/TiesUI.h"
 
 #include "heroes/RoleDataManager.h"
 #include "heroes/TiesDataManager.h"
@@ -25,7 +25,7 @@ FIELDS(TiesRoleUI, Component) {
     FIELD(headIcon);
     FIELD(consumeNum);
 }
-FIELDS(HeroTiesTab, Component) {
+FIELDS(TiesUI, Component) {
     FIELD(roleUI);
     FIELD(lightBox);
     FIELD(lifeValue);
@@ -40,12 +40,12 @@ FIELDS(HeroTiesTab, Component) {
 
 void TiesRoleUI::Show(const Shared<HeroData>& hero, int part, int open) {
     Ref<TiesDataManager> ties = TiesDataManager::Instance();
-    auto info = ties->GetTiesInfo(hero->BaseID());
-    auto step = ties->GetTiesCondition(hero)[part];
-    auto shares = ties->GetTiesPlues(hero)[part];
-    int partner = info->TiesID[part];
+    auto currentTiesInfo = ties->GetTiesInfo(hero->BaseID());
+    auto currentCondition = ties->GetTiesCondition(hero)[part];
+    auto currentTiesPlus = ties->GetTiesPlues(hero)[part];
+    int partner = currentTiesInfo->TiesID[part];
     auto partnerHero = RoleDataManager::Instance()->FindRoleInRolelist(partner);
-    bool lacksStars = partnerHero->Quality < step->Condition;
+    bool lacksStars = partnerHero->Quality < currentCondition->Condition;
 
     unLock->SetOn(part < open);
     canUnLock->SetOn(part == open);
@@ -55,20 +55,20 @@ void TiesRoleUI::Show(const Shared<HeroData>& hero, int part, int open) {
     tiesLevel->text = "level." + std::to_string(hero->tiesLevel[part]);
     headIcon->sprite = UIGameManager::GetSprite(partner, true);
     headIcon->effect = lacksStars ? "grey" : "";
-    tiesName->text = List<std::string>(Split(info->TiesName, ','))[part];
-    attribute1->text = std::to_string(shares->Plues1) + "%";
-    attribute2->text = std::to_string(shares->Plues2) + "%";
+    tiesName->text = List<std::string>(Split(currentTiesInfo->TiesName, ','))[part];
+    attribute1->text = std::to_string(currentTiesPlus->Plues1) + "%";
+    attribute2->text = std::to_string(currentTiesPlus->Plues2) + "%";
     condition->text =
-        "Own " + std::to_string(step->Condition) + " star " + UIGameManager::GetItmeName(partner);
+        "Own " + std::to_string(currentCondition->Condition) + " star " + UIGameManager::GetItmeName(partner);
     auto price = [](Ref<Label> label, AllItems item, int count) {
         label->text = std::to_string(count);
         Cost::Tint(label, ItemsManager::GetItems(item) >= count, Color{1, 1, 1, 1});
     };
-    price(consumeNum[0], AllItems::Plasma, step->Price);
-    price(consumeNum[1], AllItems::TieCore, step->TiesStone);
+    price(consumeNum[0], AllItems::Plasma, currentCondition->Price);
+    price(consumeNum[1], AllItems::TieCore, currentCondition->TiesStone);
 }
 
-void HeroTiesTab::UpdateTiesUI() {
+void TiesUI::UpdateTiesUI() {
     auto hero = HerosPanelManager::role;
     int open = TiesDataManager::OpenTies(*hero);
     lightBox->fillAmount = HeroViews::Share(open, roleUI.Count());
@@ -83,7 +83,7 @@ void HeroTiesTab::UpdateTiesUI() {
     dodgeValue->text = FixedText(sum.Dodge, 2);
 }
 
-void HeroTiesTab::BtnOfOpenLock(int part) {
+void TiesUI::BtnOfOpenLock(int part) {
     auto hero = HerosPanelManager::role;
     Ref<TiesDataManager> ties = TiesDataManager::Instance();
     auto step = ties->GetTiesConditionByLevel(part, 0);
@@ -95,9 +95,9 @@ void HeroTiesTab::BtnOfOpenLock(int part) {
     UIGameManager::ShowPower(hero);
 }
 
-void HeroTiesTab::BtnOfUpgradeLock(int part) {
+void TiesUI::BtnOfUpgradeLock(int part) {
     auto hero = HerosPanelManager::role;
-    TiesUpgrade_Window::OnShow(hero, part, [hero, part, tab = Ref<HeroTiesTab>(this)] {
+    TiesUpgrade_Window::OnShow(hero, part, [hero, part, tab = Ref<TiesUI>(this)] {
         TiesDataManager::Instance()->UpgradeHeroTies(hero, part);
         if (tab) tab->UpdateTiesUI();
         UIGameManager::ShowPower(hero);

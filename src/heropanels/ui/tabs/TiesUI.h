@@ -14,7 +14,7 @@ public:
     void Show(const Shared<HeroData>& hero, int part, int open);
 };
 
-class HeroTiesTab : public Component {
+class TiesUI : public Component {
 public:
     List<Ref<TiesRoleUI>> roleUI;
     Ref<Image> lightBox;
