@@ -29,7 +29,7 @@ CARDS = [
 CARD_NAMES = [name for name, _, _ in CARDS]
 # In the order that the game fixes: stat, caption, the draw's threshold. Cards up to 3014 draw from the first nine.
 CARD_STATS = [
-    ("Attack", "Attack", 15), ("HP", "HP", 30), ("PhysicsDefense", "Physical defence", 45),
+    ("Attack", "Attack", 15), ("HP", "Health", 30), ("PhysicsDefense", "Physical defence", 45),
     ("MagicDefense", "Energy defence", 60), ("Dodge", "Dodge", 70), ("CritChance", "Critical", 80),
     ("IgnoreDefense", "Pierce", 88), ("ColdDown", "Cool-down", 94), ("CritDamage", "Critical damage", 100),
     ("AntiPd", "Armour break", 18), ("AntiMd", "Ward break", 36), ("AntiCri", "Critical guard", 54),

@@ -87,7 +87,7 @@ def currencies():
 def usable():
     for i, (grade, value, price) in enumerate((("Junior", 100, 50), ("Middle", 500, 200), ("Senior", 2000, 800),
                                                ("Top", 8000, 2500), ("Ultimate", 30000, 9000))):
-        yield item(4 + i, CHIP, grade + " Experience Chip", "Gives a hero %d experience. Use it on the hero's own panel." % value,
+        yield item(4 + i, CHIP, grade + " Experience Chip", "Gives a hero %d experience. Use it on the hero's page." % value,
                    drawn("mdi-memory", RARITY_COLOURS[i], text=NUMERALS[i]), i + 1, price, value=value)
     for number, size, shape, value in ((9, "Small", "vial", 20), (10, "Large", "potion", 60)):
         yield item(number, RESTORER, size + " Energy Restorer", "Restores %d energy, even beyond your limit." % value,
