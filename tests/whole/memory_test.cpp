@@ -64,6 +64,7 @@ protected:
         while (Time::RealNow() < time) {
             hand.Move();
             Frames();
+            log.clear();
         }
     }
 

@@ -4,59 +4,36 @@
 
 namespace engine {
 
-Atlas::Atlas() {
-    Grow(1);
-    Clear();
-}
+Atlas::Atlas() { Clear(true); }
 
 Atlas::~Atlas() { glDeleteTextures(1, &texture_); }
 
-void Atlas::Grow(int layers) {
-    GLuint texture = 0;
-    glGenTextures(1, &texture);
+void Atlas::MakeRoom(int layers) {
+    glDeleteTextures(1, &texture_);
+    glGenTextures(1, &texture_);
     glActiveTexture(GL_TEXTURE0);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, texture);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, texture_);
     glTexImage3D(GL_TEXTURE_2D_ARRAY, 0, GL_RGBA8, side, side, layers, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    if (texture_) {
-        GLint before = 0;
-        glGetIntegerv(GL_READ_FRAMEBUFFER_BINDING, &before);
-        GLuint frame = 0;
-        glGenFramebuffers(1, &frame);
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
-        for (int layer = 0; layer < room_; ++layer) {
-            glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, texture_, 0, layer);
-            glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, 0, 0, layer, 0, 0, side, side);
-        }
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<GLuint>(before));
-        glDeleteFramebuffers(1, &frame);
-        glDeleteTextures(1, &texture_);
-    }
-    texture_ = texture;
     room_ = layers;
 }
 
-void Atlas::Clear() {
+void Atlas::Clear(bool grow) {
+    constexpr int kMostLayers = 16;
+    if (grow && room_ < kMostLayers) MakeRoom(room_ + 1);
     layers_.assign(1, {});
     const std::vector<uint8_t> white(8 * 8 * 4, 255);
     Add(8, 8, white.data(), true, white_);
     white_.part = {white_.part.x + white_.part.w / 2, white_.part.y + white_.part.h / 2, 0, 0};
 }
 
-bool Atlas::AllowAnotherLayer() {
-    constexpr int kMostLayers = 16;
-    if (allowed_ == kMostLayers) return false;
-    allowed_++;
-    return true;
-}
-
 bool Atlas::Find(int width, int height, int& layer, int& x, int& y) {
     for (layer = 0;; ++layer) {
         if (layer == static_cast<int>(layers_.size())) {
-            if (layer == allowed_) return false;
+            if (layer == room_) return false;
             layers_.emplace_back();
         }
         Layer& l = layers_[layer];
@@ -84,7 +61,6 @@ bool Atlas::Add(int width, int height, const uint8_t* pixels, bool bleed, Spot& 
     const int w = width + 2, h = height + 2;
     int x = 0, y = 0;
     if (!Find(w, h, to.layer, x, y)) return false;
-    if (to.layer >= room_) Grow(allowed_);
 
     copy_.assign(static_cast<size_t>(w) * h * 4, 0);
     for (int row = bleed ? -1 : 0; row < height + (bleed ? 1 : 0); ++row) {

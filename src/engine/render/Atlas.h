@@ -23,13 +23,12 @@ public:
     /// picture keeps its full colour up to the edge; otherwise the picture stands in clear space. False when
     /// all layers are full.
     bool Add(int width, int height, const uint8_t* pixels, bool bleed, Spot& to);
-    void Clear();
-    /// False when it has as many as it can have.
-    bool AllowAnotherLayer();
+    /// `grow`: it gets one more layer. Only an empty atlas grows, so that there are never two textures.
+    void Clear(bool grow);
     uint32_t Handle() const { return texture_; }
     /// A spot that is white all over.
     const Spot& White() const { return white_; }
-    int Layers() const { return static_cast<int>(layers_.size()); }
+    int Layers() const { return room_; }
 
 private:
     struct Shelf {
@@ -40,11 +39,10 @@ private:
         int top = 0;
     };
     bool Find(int width, int height, int& layer, int& x, int& y);
-    void Grow(int layers);
+    void MakeRoom(int layers);
 
     uint32_t texture_ = 0;
     int room_ = 0;  ///< layers that the texture has
-    int allowed_ = 2;
     std::vector<Layer> layers_;
     Spot white_;
     std::vector<uint8_t> copy_;

@@ -148,13 +148,11 @@ void CanvasPainter::PopClip() {
 bool CanvasPainter::Store(int width, int height, const uint8_t* pixels, bool bleed, Atlas::Spot& to) {
     if (atlas_.Add(width, height, pixels, bleed, to)) return true;
     if (width > Atlas::largest || height > Atlas::largest || width <= 0 || height <= 0) return false;
-    // Full again so soon, it is too small for what is shown. Else it is full of what once was shown, and what
-    // is needed comes back as it is drawn.
-    if (freshFor_ > 0 && atlas_.AllowAnotherLayer()) return atlas_.Add(width, height, pixels, bleed, to);
-    constexpr int kFreshFrames = 3;
-    freshFor_ = kFreshFrames;
+    // Full. What is needed comes back as it is drawn. Full again so soon, it is too small for what is shown.
+    constexpr int kFreshFrames = 3, kUsualLayers = 2;
     Flush();
-    atlas_.Clear();
+    atlas_.Clear(freshFor_ > 0 || atlas_.Layers() < kUsualLayers);
+    freshFor_ = kFreshFrames;
     pictures_.clear();
     lastDrawn_.clear();
     shapes_.clear();

@@ -26,7 +26,7 @@ struct State {
     bool driver = false;  ///< SDL's video part runs
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
-    GLuint frame = 0, color = 0, depth = 0;
+    GLuint frame = 0, color = 0;
     int frameWidth = 0, frameHeight = 0;
     std::unique_ptr<CanvasPainter> painter;
     bool drawsAlways = true, skipNext = false, waited = false;
@@ -55,25 +55,23 @@ void MakeFrame(int width, int height) {
     if (!s.frame) {
         glGenFramebuffers(1, &s.frame);
         glGenRenderbuffers(1, &s.color);
-        glGenRenderbuffers(1, &s.depth);
     }
     if (width != s.frameWidth || height != s.frameHeight) {
         glBindRenderbuffer(GL_RENDERBUFFER, s.color);
         glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
-        glBindRenderbuffer(GL_RENDERBUFFER, s.depth);
-        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
         s.frameWidth = width;
         s.frameHeight = height;
     }
     glBindFramebuffer(GL_FRAMEBUFFER, s.frame);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, s.color);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, s.depth);
+    // Screens need no depth. The scene brings its own, of the new size, when it is next drawn.
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, 0);
     s.width = width;
     s.height = height;
     s.print = s.alike = s.untilPrint = 0;
     glViewport(0, 0, width, height);
     glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    glClear(GL_COLOR_BUFFER_BIT);
 }
 
 /// The graphics driver keeps memory to the end of the program. Unloaded with its context, it would lose that
@@ -101,7 +99,7 @@ void End() {
     s.context = nullptr;
     s.window = nullptr;
     s.driver = false;
-    s.frame = s.color = s.depth = 0;
+    s.frame = s.color = 0;
     s.frameWidth = s.frameHeight = 0;
     s.kind = Display::None;
 }
@@ -253,7 +251,7 @@ void Graphics::DrawFrame() {
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glDepthMask(GL_TRUE);
     glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    glClear(GL_COLOR_BUFFER_BIT);
 
     if (sceneDrawer() && !ScreensHideScene()) Guard("drawing the scene", sceneDrawer());
     BindFrame();

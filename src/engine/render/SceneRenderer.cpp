@@ -69,6 +69,8 @@ struct Card {
     GLuint corners = 0, cornerIndices = 0, cornerArray = 0, emptyArray = 0;
     GLuint view = 0, white = 0;
     GLuint shadowMap = 0, shadowFrame = 0;
+    GLuint depth = 0;  ///< for a scene that is drawn straight into the frame
+    std::pair<int, int> depthSize;
     Smooth scene, models;
     Sheet whole, small;                  // as large as the frame, and a quarter as wide and high
     std::vector<Mesh::Vertex> vertices;  // all meshes, one after the other
@@ -224,9 +226,15 @@ int SceneHeight() { return quality == SceneQuality::Low ? Graphics::Height() / 2
 
 void BindScene() {
     if (SceneSamples() || quality == SceneQuality::Low)
-        card.scene.Bind(SceneSamples(), SceneWidth(), SceneHeight());
-    else
-        Graphics::BindFrame();
+        return card.scene.Bind(SceneSamples(), SceneWidth(), SceneHeight());
+    Graphics::BindFrame();
+    if (!card.depth) glGenRenderbuffers(1, &card.depth);
+    if (const std::pair size(SceneWidth(), SceneHeight()); size != card.depthSize) {
+        card.depthSize = size;
+        glBindRenderbuffer(GL_RENDERBUFFER, card.depth);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, size.first, size.second);
+    }
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, card.depth);
 }
 
 void Sheet::Bind(int wantedWidth, int wantedHeight) {
