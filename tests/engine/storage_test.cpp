@@ -97,7 +97,8 @@ TEST_F(Storage, ADamagedFileCostsNothing) {
     Preferences::SetInt("level", 42);
     ASSERT_TRUE(Preferences::Flush());
     const std::string whole = Bytes(file);
-    std::vector<std::string> damages = {"", std::string(whole.size(), '\0'), "<html>502</html", "plain text"};
+    std::vector<std::string> damages = {"", std::string(whole.size(), '\0'), "<html>502</html", "plain text",
+                                        Replace(whole, ">42<", ">24<")};
     for (size_t cut = 1; cut + 2 < whole.size(); cut += 7) damages.push_back(whole.substr(0, cut));
     for (auto& damage : damages) {
         lines.clear();

@@ -1,5 +1,7 @@
 #include "engine/storage/Preferences.h"
 
+#include <zlib.h>
+
 #include <charconv>
 #include <chrono>
 #include <condition_variable>
@@ -64,8 +66,23 @@ void Escape(std::string_view text, std::string& to) {
     }
 }
 
+/// A line with the sum of what follows it, which tells a changed digit from a sound one. A file without it is
+/// taken as it is.
+constexpr std::string_view kSumLine = "<!-- Delete this line when editing by hand. Sum: ";
+std::string SumLineOf(std::string_view document) {
+    return std::string(kSumLine) +
+           std::to_string(crc32_z(0, reinterpret_cast<const Bytef*>(document.data()), document.size())) +
+           " -->\n";
+}
+bool FitsItsSum(std::string_view bytes) {
+    const size_t line = bytes.find(kSumLine);
+    if (line == bytes.npos) return true;
+    const size_t body = bytes.find('\n', line) + 1;
+    return bytes.substr(line).starts_with(SumLineOf(bytes.substr(body)));
+}
+
 std::string ToDocument(const Entries& entries) {
-    std::string out = "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n<preferences>\n";
+    std::string out = "<preferences>\n";
     for (auto& [key, entry] : entries) {
         const char* kind = kKinds[entry.index()];
         bool plain = IsPlain(key);
@@ -85,7 +102,8 @@ std::string ToDocument(const Entries& entries) {
         }
         out += std::string("</") + kind + ">\n";
     }
-    return out + "</preferences>\n";
+    out += "</preferences>\n";
+    return "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n" + SumLineOf(out) + out;
 }
 
 /// False when it is broken. An entry of an unknown kind is passed over.
@@ -113,7 +131,7 @@ std::string FromDocument(const std::string& bytes, Entries& entries) {
     if (!result) return std::string(result.description()) + " at byte " + std::to_string(result.offset);
     auto root = document.document_element();
     if (std::string_view(root.name()) != "preferences") return "it holds no preferences";
-    std::string wrong;
+    std::string wrong = FitsItsSum(bytes) ? "" : "it does not fit its sum";
     for (auto node : root.children())
         if (node.type() == pugi::node_element && !ReadEntry(node, entries))
             wrong = std::string("a broken entry ") + node.attribute("name").value();
