@@ -131,7 +131,7 @@ void Device::OpenAddress(const std::string& url) {
 }
 void Device::KeepFreedMemory() {
     mallopt(M_TRIM_THRESHOLD, 256 << 20);
-    mallopt(M_MMAP_THRESHOLD, 32 << 20);  // the most that it takes
+    mallopt(M_MMAP_THRESHOLD, 2 << 20);  // but not whole pictures, which would leave large holes
 }
 void Device::AllowBrowser(bool allow) { openAddresses = allow; }
 const std::string& Device::LastOpenedAddress() { return lastAddress; }

@@ -149,7 +149,7 @@ bool CanvasPainter::Store(int width, int height, const uint8_t* pixels, bool ble
     if (atlas_.Add(width, height, pixels, bleed, to)) return true;
     if (width > Atlas::largest || height > Atlas::largest || width <= 0 || height <= 0) return false;
     // Full. What is needed comes back as it is drawn. Full again so soon, it is too small for what is shown.
-    constexpr int kFreshFrames = 3, kUsualLayers = 2;
+    constexpr int kFreshFrames = 2, kUsualLayers = 2;
     Flush();
     atlas_.Clear(freshFor_ > 0 || atlas_.Layers() < kUsualLayers);
     freshFor_ = kFreshFrames;

@@ -24,7 +24,7 @@ constexpr int kLamps = 8;
 /// in it, because a loop of open length is slow where the processor draws.
 enum Shader { Lit, Ground, Unlit, Glow, Glass, Ghost };
 constexpr int kTextured = 1, kShadowed = 2, kLampsShift = 2, kFine = 32, kShaderShift = 6;
-constexpr int kLampNumbers[] = {0, 1, 2, 4, kLamps};
+constexpr int kLampNumbers[] = {0, 2, 4, kLamps};
 
 int ShaderOf(const Material* m) {
     if (!m) return Lit;
@@ -72,9 +72,9 @@ struct Card {
     GLuint depth = 0;  ///< for a scene that is drawn straight into the frame
     std::pair<int, int> depthSize;
     Smooth scene, models;
-    Sheet whole, small;                  // as large as the frame, and a quarter as wide and high
-    std::vector<Mesh::Vertex> vertices;  // all meshes, one after the other
-    std::vector<uint32_t> indices;
+    Sheet strip;                       ///< of the models on a screen
+    Sheet whole, small;                // as large as the frame, and a quarter as wide and high
+    size_t vertices = 0, indices = 0;  // of all meshes, one after the other
     size_t sent = 0;
     std::vector<std::shared_ptr<const Mesh>> held;
     std::unordered_map<int, GLuint> programs;
@@ -261,11 +261,13 @@ void BlurPart(int x, int y, int w, int h, float strength) {
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &drawn);
     glDisable(GL_SCISSOR_TEST);
     // Samples can only be put together at the same size; the second step makes it small.
-    card.whole.Bind(Graphics::Width(), Graphics::Height());
     glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<GLuint>(drawn));
-    glBlitFramebuffer(x, y, x + w, y + h, x, y, x + w, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    if (SceneSamples()) {
+        card.whole.Bind(Graphics::Width(), Graphics::Height());
+        glBlitFramebuffer(x, y, x + w, y + h, x, y, x + w, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, card.whole.frame);
+    }
     card.small.Bind(std::max(w / 4, 1), std::max(h / 4, 1));
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, card.whole.frame);
     glBlitFramebuffer(x, y, x + w, y + h, 0, 0, card.small.width, card.small.height, GL_COLOR_BUFFER_BIT,
                       GL_LINEAR);
     glBindFramebuffer(GL_FRAMEBUFFER, static_cast<GLuint>(drawn));
@@ -284,23 +286,29 @@ void BlurPart(int x, int y, int w, int h, float strength) {
 void PlaceMesh(const std::shared_ptr<const Mesh>& mesh) {
     card.held.push_back(mesh);
     for (Mesh::Level& level : mesh->levels) {
-        level.firstVertex = static_cast<int32_t>(card.vertices.size());
-        level.firstIndex = static_cast<uint32_t>(card.indices.size());
+        level.firstVertex = static_cast<int32_t>(card.vertices);
+        level.firstIndex = static_cast<uint32_t>(card.indices);
         level.display = card.display;
-        card.vertices.insert(card.vertices.end(), level.vertices.begin(), level.vertices.end());
-        card.indices.insert(card.indices.end(), level.triangles.begin(), level.triangles.end());
+        card.vertices += level.vertices.size();
+        card.indices += level.triangles.size();
     }
 }
 
 void SendMeshes() {
-    if (card.sent == card.vertices.size()) return;
-    card.sent = card.vertices.size();
+    if (std::exchange(card.sent, card.vertices) == card.vertices) return;
+    constexpr GLsizeiptr kVertex = sizeof(Mesh::Vertex), kIndex = sizeof(uint32_t);
     glBindVertexArray(card.shapeArray);
     glBindBuffer(GL_ARRAY_BUFFER, card.shapes);
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(card.vertices.size() * sizeof(Mesh::Vertex)),
-                 card.vertices.data(), GL_STATIC_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(card.indices.size() * 4),
-                 card.indices.data(), GL_STATIC_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(card.vertices) * kVertex, nullptr, GL_STATIC_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(card.indices) * kIndex, nullptr,
+                 GL_STATIC_DRAW);
+    for (const auto& mesh : card.held)
+        for (const Mesh::Level& level : mesh->levels) {
+            glBufferSubData(GL_ARRAY_BUFFER, level.firstVertex * kVertex,
+                            std::ssize(level.vertices) * kVertex, level.vertices.data());
+            glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, level.firstIndex * kIndex,
+                            std::ssize(level.triangles) * kIndex, level.triangles.data());
+        }
 }
 
 /// `first`: the instance in the buffer of instances. The array of shapes is bound.
@@ -823,6 +831,22 @@ void SceneRenderer::Pass::Gather(const std::vector<Renderer*>& renderers, const 
     for (Renderer* renderer : renderers) renderer->Draw(list);
 }
 
+/// Over the screen as one picture, so that the models in it can fade as a whole.
+static void LayStrip(int x, int y, int w, int h, float fade) {
+    Graphics::BindFrame();
+    glScissor(x, y, w, h);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glBindVertexArray(card.emptyArray);
+    const GLuint copy = ProgramFor(CopyProgram);
+    glUseProgram(copy);
+    glUniform1f(glGetUniformLocation(copy, "fade"), fade);
+    glUniform1i(glGetUniformLocation(copy, "left"), x);
+    glBindTexture(GL_TEXTURE_2D, card.strip.texture);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    Drawn();
+}
+
 void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const Mat4& toPixels, Rect clip,
                                  float fade) {
     MakeCard();
@@ -843,7 +867,7 @@ void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const 
     pass.Light(studio, nullptr, false);
     pass.Begin();
     // Samples take much memory, so what is wide is drawn strip by strip.
-    const int strip = std::max(Graphics::Width() / 4, 1);
+    const int strip = std::max(Graphics::Width() / 5, 1);
     for (int left = x; left < x + w; left += strip) {
         const int wide = std::min(strip, x + w - left);
         card.models.Bind(quality == SceneQuality::Low ? 0 : 4, strip, Graphics::Height());
@@ -854,29 +878,17 @@ void SceneRenderer::DrawOnScreen(const std::vector<Renderer*>& renderers, const 
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
         glDisable(GL_BLEND);
         glEnable(GL_CULL_FACE);
+        glEnable(GL_DEPTH_TEST);
         pass.DrawSolids();
         glEnable(GL_BLEND);
         glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
         pass.DrawClears();
 
-        card.whole.Bind(Graphics::Width(), Graphics::Height());
+        card.strip.Bind(strip, Graphics::Height());
         glBindFramebuffer(GL_READ_FRAMEBUFFER, card.models.frame);
-        glScissor(x, y, w, h);
-        glBlitFramebuffer(0, y, wide, y + h, left, y, left + wide, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        glBlitFramebuffer(0, y, wide, y + h, 0, y, wide, y + h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        LayStrip(left, y, wide, h, fade);
     }
-
-    // Laid over the screen as one picture, so that it can fade as a whole.
-    Graphics::BindFrame();
-    glDisable(GL_DEPTH_TEST);
-    glDisable(GL_CULL_FACE);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glBindVertexArray(card.emptyArray);
-    const GLuint copy = ProgramFor(CopyProgram);
-    glUseProgram(copy);
-    glUniform1f(glGetUniformLocation(copy, "fade"), fade);
-    glBindTexture(GL_TEXTURE_2D, card.whole.texture);
-    glDrawArrays(GL_TRIANGLES, 0, 3);
-    Drawn();
     Finish();
 }
 

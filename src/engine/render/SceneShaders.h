@@ -263,8 +263,9 @@ void main() {
 inline constexpr const char* kCopyPixel = R"(
 uniform sampler2D picture;
 uniform float fade;
+uniform int left;
 out vec4 result;
-void main() { result = texelFetch(picture, ivec2(gl_FragCoord.xy), 0) * fade; }
+void main() { result = texelFetch(picture, ivec2(gl_FragCoord.xy) - ivec2(left, 0), 0) * fade; }
 )";
 
 /// From a picture of a quarter of the size.
