@@ -207,6 +207,9 @@ private:
     struct StartTable;
     static const List<StartTable>& StartTables();
     void OnCreated() override;
+    /// All tables within the call, as the editor loads them.
+    void GoLoadData();
+    /// The same, spread over the first frames.
     Routine LoadData();
     void LoadStep(int step);
 

@@ -64,6 +64,8 @@
 
 namespace {
 
+constexpr const char* kLoadingLine = "读取数据-----------";
+
 // A table's rows stand under its own name unless a tag is given.
 #define LIST(T, ...) [] { return ReadList<T>(__VA_ARGS__); }
 #define DICTIONARY(T, ...) [] { return ReadDictionary<T>(__VA_ARGS__); }
@@ -177,14 +179,19 @@ DataManager::~DataManager() = default;
 
 void DataManager::OnCreated() {
     LoadOver = false;
-    MDebug::Log("读取数据-----------");
     if (Device::IsEditor())
-        FinishLoading();
+        GoLoadData();
     else
         StartRoutine(LoadData());
 }
 
+void DataManager::GoLoadData() {
+    MDebug::Log(kLoadingLine);
+    FinishLoading();
+}
+
 Routine DataManager::LoadData() {
+    MDebug::Log(kLoadingLine);
     while (step_ <= kSteps) {
         LoadStep(step_++);
         if (step_ <= kSteps) co_await Seconds(0);

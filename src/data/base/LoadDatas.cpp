@@ -235,8 +235,15 @@ Dictionary<int, int> LoadDatas::LoadSingleData(const std::string& xml, const std
     return values;
 }
 
-Routine LoadDatas::YieldDownloader(std::string xmlName, Callback<const Document&> read) {
+void LoadDatas::YieldReadData(const std::string& xmlName, Callback<const Document&> read) {
     std::string table = BareName(xmlName);
+    Log::Info(Files::PackageFolder() + "/" + table + ".bin");
+    Ref<LoadDatas> self = Instance();
+    self->StartRoutine(self->YieldDownloader(table, std::move(read)));
+}
+
+Routine LoadDatas::YieldDownloader(std::string table, Callback<const Document&> read) {
+    Log::Info(table);
     auto request = WebRequest::Get(Address(table));
     co_await Ended(request);
     read(Parse(Decipher(Fetched(*request, table), table), table));

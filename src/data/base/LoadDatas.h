@@ -43,11 +43,10 @@ public:
     /// Appends the table's records to `data` once the asset is there, without holding up the frame.
     template <class T>
     static void YieldLoadData(const std::string& xmlName, const std::string& tag, Shared<Rows<T>> data) {
-        Ref<LoadDatas> self = Instance();
-        self->StartRoutine(self->YieldDownloader(xmlName, [=](const Document& document) {
+        YieldReadData(xmlName, [=](const Document& document) {
             ReadRows(*document, xmlName, tag, Type::Of<T>(), false,
                      [&](int) -> void* { return data->emplace_back(MakeShared<T>()).get(); });
-        }));
+        });
     }
 
     static List<int> StringToArray(std::string_view str);
@@ -59,5 +58,6 @@ private:
     using Make = std::function<void*(int key)>;
     static void ReadRows(const pugi::xml_document& document, const std::string& table, const std::string& tag,
                          const Type& type, bool keyed, const Make& make);
-    Routine YieldDownloader(std::string xmlName, Callback<const Document&> read);
+    static void YieldReadData(const std::string& xmlName, Callback<const Document&> read);
+    Routine YieldDownloader(std::string table, Callback<const Document&> read);
 };
