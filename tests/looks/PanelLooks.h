@@ -28,9 +28,11 @@ private:
     // ---- growth_ways.cpp
     void HeroWays(), HeroPanelWays(), EquipmentWays(), GearWays(), CardWays(), SkinWays(), ItemWays();
     // ---- road_ways.cpp
-    void ShellWays(), HubWays(), NetWays(), StageWays(), ModeWays(), HometownWays();
+    void ShellWays(), HubWays(), NetWays(), StageWays(), HometownWays();
+    // ---- mode_ways.cpp
+    void ModeWays(), EventWays();
     // ---- company_ways.cpp
-    void PvpWays(), UnionWays(), ChatWays(), EventWays(), RechargeWays();
+    void PvpWays(), UnionWays(), ChatWays(), RechargeWays();
 
     void Way(std::string picture, std::function<void()> steps);
     /// For a panel that has no name in PanelName, which the steps show by themselves. They return its object.

@@ -1,10 +1,9 @@
-// The ways to the panels of the title, the town, the story, the daily challenges and the hometown.
+// The ways to the panels of the title, the town, the story and the hometown.
 #include "battle/stage/ui/InterceptOver.h"
 #include "engine/content/Assets.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/ScreenDriver.h"
 #include "events/VipTowerSys.h"
-#include "heroes/rows/HeroIds.h"
 #include "hometown/HomeSaveData.h"
 #include "hometown/HometownDataManager.h"
 #include "hometown/ui/HomeDisplayManager.h"
@@ -12,7 +11,6 @@
 #include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
 #include "looks/PanelLooks.h"
-#include "modes/ui/DravikFusePanel.h"
 #include "modes/ui/ZIrelGiftManager.h"
 #include "recharge/ui/MorgrathGift_Window.h"
 #include "save/PlayerDataManager.h"
@@ -21,7 +19,6 @@
 #include "shell/TimeDataManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "shell/ui/WaittingWindow.h"
-#include "stages/ui/FightingPanelManager.h"
 #include "stages/ui/SuccessManager.h"
 #include "stages/ui/WSweepManager.h"
 
@@ -107,39 +104,6 @@ void PanelLooks::StageWays() {
         panel->SetName("NormalFailPanel");  // whose place it would take
         panel->SetOn(true);
         return panel;
-    });
-}
-
-void PanelLooks::ModeWays() {
-    constexpr int kGuardStage = 400;
-    const auto from = [this](P panel, List<std::string> controls) {
-        return [=, this] {
-            Reach(30, 15);
-            OwnATeam(45, 4);
-            Open(panel);
-            for (auto& control : controls) Tap({control});
-        };
-    };
-    Way("WChangePanel", from(P::WPlasmaTowerPanel, {"Tower_0"}));
-    Way("WSetTeamPanel", from(P::WPolicePanel, {"BtnStart"}));
-    Way("WPrisonReadyPanel", from(P::WPrisonPanel, {"Wanted2"}));
-    Way("UniverseChaseOrdersHeroPanel", [=] {
-        Hold(AllItems::Gold, 3000);
-        from(P::UniverseChaseOrdersPanel, {"Order0"})();
-    });
-    Way("WorldSelectHeroPanel", [] { OwnATeam(45, 4); });
-    Way("ZiRelCompoundPanel", [=] {
-        Own(HeroIds::kZirel);
-        from(P::ZiRelMainPanel, {"Form1"})();
-    });
-    Way("ZiRelEnterLevelPanel", from(P::ZiRelLevelSelect, {"Level1", "challengeButton"}));
-    Way("DravikFusePanel", [] { DravikFusePanel::OnShow(Own(5040)->BaseID()); });
-    Way("DravikReadyFightPanel", from(P::DravikLegendFightPanel, {"Story0"}));
-    Way("PoliceSuccessPanel", [&] {
-        Battle(kGuardStage, GameType::Guard);
-        for (int pack = 4001; pack <= 4004; pack++)
-            FightingPanelManager::GetItemInGame.emplace_back(pack, 1, 1);
-        UIGameManager::OpenFailPanel();
     });
 }
 

@@ -10,6 +10,7 @@
 #include "shell/TimeDataManager.h"
 #include "shell/base/MyExtendScript.h"
 #include "stages/ui/WSweepManager.h"
+#include "items/ui/PriceMark.h"
 
 FIELDS(HalveroActivity, Component) {
     FIELD(remainDay);
@@ -102,6 +103,7 @@ void HeroEventChooser::BtnOfShop() {
         card->CellSprite->sprite = UIGameManager::GetSprite(card->id, false);
         card->CellName->SetText(UIGameManager::GetItmeName(card->id));
         card->CellPrice->SetText("X " + NumberText(card->cellPriceNum));
+        PriceMark::Set(card->CellPrice, GetRules().badge, card->cellPriceNum);
         card->CellNum->SetText(NumberText(card->num));
     }
 }
