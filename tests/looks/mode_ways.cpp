@@ -1,4 +1,5 @@
 // The ways to the panels of the daily challenges, the heroes' own lines and the events.
+#include "battle/actors/PlayerManager.h"
 #include "engine/ui/ScreenDriver.h"
 #include "events/festival/ui/FestivalActivity_CenterManager.h"
 #include "events/missions/EpicMissions.h"
@@ -14,7 +15,6 @@
 #include "modes/ui/ZiRelCompoundManager.h"
 #include "shell/TimeDataManager.h"
 #include "stages/ui/FightingPanelManager.h"
-#include "battle/actors/PlayerManager.h"
 
 void PanelLooks::ModeWays() {
     constexpr int kGuardStage = 400;
@@ -161,8 +161,8 @@ void PanelLooks::EventWays() {
     Way("MonthCardDemoPanel", [&] { Battle(6); });
 
     // Last: the heroes' tests begin when the festival is over.
-    for (auto [hero, page] :
-         {std::pair<std::string, WELFARE_ENUM>{"Halvero", WELFARE_ENUM::海尔沃活动}, {"Quenmar", WELFARE_ENUM::昆默活动}}) {
+    for (auto [hero, page] : {std::pair<std::string, WELFARE_ENUM>{"Halvero", WELFARE_ENUM::海尔沃活动},
+                              {"Quenmar", WELFARE_ENUM::昆默活动}}) {
         const auto toPage = [=, this] {
             const DateTime day(2025, 3, 20, 12);
             Date(day.Year(), day.Month(), day.Day(), day.Hour());

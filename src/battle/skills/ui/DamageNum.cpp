@@ -42,7 +42,9 @@ void FloatUp::OnFrame() {
     Place();
 }
 
-Vec2 FloatUp::Head() const { return ScreenPointOf(*Owner().Parent()) * (kUnitsHigh / Device::ScreenSize().y); }
+Vec2 FloatUp::Head() const {
+    return ScreenPointOf(*Owner().Parent()) * (kUnitsHigh / Device::ScreenSize().y);
+}
 
 /// Over the head of a boss it would be behind the health bars.
 float FloatUp::Lowered() const {
@@ -54,8 +56,19 @@ Vec2 FloatUp::End() const { return Head() + drift_ + Vec2{0, rise - Lowered()}; 
 
 /// Not by the game's chance: what is shown must not change how a battle goes.
 Vec2 FloatUp::FreestDrift() const {
-    static constexpr Array<Vec2, 13> kDrifts{{{0, 8}, {84, -10}, {-84, -10}, {0, -28}, {84, 26}, {-84, 26}, {0, 44},
-                                              {84, -46}, {-84, -46}, {164, 8}, {-164, 8}, {164, -28}, {-164, -28}}};
+    static constexpr Array<Vec2, 13> kDrifts{{{0, 8},
+                                              {84, -10},
+                                              {-84, -10},
+                                              {0, -28},
+                                              {84, 26},
+                                              {-84, 26},
+                                              {0, 44},
+                                              {84, -46},
+                                              {-84, -46},
+                                              {164, 8},
+                                              {-164, 8},
+                                              {164, -28},
+                                              {-164, -28}}};
     constexpr Vec2 kRoom{78, 34};  // that a number takes
     List<Vec2> taken;
     for (const auto& other : floating_)

@@ -10,12 +10,12 @@
 #include "events/festival/FestivalRecord.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
+#include "items/ui/PriceMark.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Weights.h"
 #include "shell/ui/TipsWindow.h"
-#include "items/ui/PriceMark.h"
 
 // ---- The wheel
 

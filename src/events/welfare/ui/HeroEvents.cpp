@@ -5,12 +5,12 @@
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
+#include "items/ui/PriceMark.h"
 #include "save/MPlayerPrefs.h"
 #include "save/base/RecordReader.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MyExtendScript.h"
 #include "stages/ui/WSweepManager.h"
-#include "items/ui/PriceMark.h"
 
 FIELDS(HalveroActivity, Component) {
     FIELD(remainDay);
