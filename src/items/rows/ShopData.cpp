@@ -22,11 +22,6 @@ static constexpr int ShopData::*kNumbers[] = {
     &ShopData::Num,    &ShopData::Order,       &ShopData::PriceType, &ShopData::Price,
     &ShopData::BuyMax, &ShopData::BuyMaxDaily, &ShopData::AppearOdds};
 
-AllItems ShopData::Currency() const {
-    if (PriceType == IdOf(AllItems::Diamond) || ItemRange::ShopGifts.Has(GoodsID)) return AllItems::Diamond;
-    return PriceType == IdOf(AllItems::Gold) ? AllItems::Gold : AllItems::HonorCurrency;
-}
-
 std::string ShopData::ToString() const {
     std::string text;
     for (auto number : kNumbers) text += NumberText(this->*number) + "_";

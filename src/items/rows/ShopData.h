@@ -2,8 +2,6 @@
 #include <string>
 #include <string_view>
 
-#include "items/AllItems.h"
-
 namespace ShopId {
 constexpr int LimitedGoods = 1, GiftBoxes = 2, HonourMall = 3, Skins = 4, SkinFragments = 5;
 }
@@ -20,8 +18,6 @@ struct ShopData {
     int AppearOdds = 0;  ///< percent
     std::string CoolingTime;
 
-    /// What it is paid with. Packs cost diamonds, whatever their row says.
-    AllItems Currency() const;
     /// The twelve fields, joined by "_".
     std::string ToString() const;
     /// A blank record for an empty or a damaged text.

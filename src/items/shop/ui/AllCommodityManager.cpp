@@ -35,7 +35,7 @@ void GoodUI::Show(const ShopData& row) const {
     goodIcon->sprite = Assets::GetSprite(goods.IconName());
     godQualityIcon->sprite = ItemGrid::FrameOf(goods);
     goodPrice->SetText(NumberText(row.Price));
-    PriceMark::Set(goodPrice, row.Currency(), row.Price);
+    PriceMark::Set(goodPrice, ShopDataManager::CurrencyOf(row), row.Price);
     const auto& currencies = UIGameManager::Instance()->_ConsumablesIcon;
     godPurchaseForm->sprite = currencies.HasIndex(row.PriceType - 1) ? currencies[row.PriceType - 1]
                                                                      : Assets::GetSprite("Honor Icon");

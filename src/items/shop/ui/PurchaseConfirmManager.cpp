@@ -7,6 +7,7 @@
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/LimitedGoods.h"
+#include "items/shop/ShopDataManager.h"
 #include "items/shop/ui/WShopManager.h"
 #include "items/ui/GetGoodsWindowManager.h"
 #include "items/ui/ItemGrid.h"
@@ -93,7 +94,7 @@ void MackSureBuyGodManager::_OnEnable() {
                                       ? Words{"dollar", " dollar purchase?"}
                                       : Words{"Honor coin", " Honor coin purchase?"};
     godPrice->SetText(NumberText(row.Price) + unit);
-    PriceMark::Set(godPrice, row.Currency(), row.Price);
+    PriceMark::Set(godPrice, ShopDataManager::CurrencyOf(row), row.Price);
     makeSureBuy->SetText("Confirm purchase " + NumberText(row.Price) + question);
     ShowGood(row.GoodsID);
     goodNum->SetText(NumberText(row.Num));
@@ -104,7 +105,9 @@ void MackSureBuyGodManager::ClickBtnSure() {
     if (row.Price < 1) return;
     const bool pack = ItemRange::ShopGifts.Has(row.GoodsID);
     if (pack) MDebug::Log("购买礼包");
-    if (!Pay(row.Currency(), row.Price, row.GoodsID, [&] { Grant(row.GoodsID, pack ? 1 : row.Num); })) return;
+    if (!Pay(ShopDataManager::CurrencyOf(row), row.Price, row.GoodsID,
+             [&] { Grant(row.GoodsID, pack ? 1 : row.Num); }))
+        return;
     LimitedGoods::RecordYetBuyNum(row.GoodsID);
     RedrawShop(row.ShopID);
     Finish(row.GoodsID, row.Num);
