@@ -8,6 +8,7 @@
 #include "items/rows/ItemData.h"
 #include "shell/AudioManager.h"
 #include "shell/SendPageJumpManager.h"
+#include "items/ui/ItemGrid.h"
 
 FIELDS(GetHeroWindowManager, BasePanel<GetHeroWindowManager>) {
     FIELD(Model);
@@ -58,7 +59,7 @@ void GetHeroWindowManager::_OnDisable() {
 void CallHeroPanelManager::_OnEnable() {
     Ref<RoleDataManager> roles = RoleDataManager::Instance();
     Hero->Show(role);
-    Fragment->sprite = UIGameManager::GetSprite(role->DebrisID, false);
+    ItemGrid::ShowFramed(Fragment, role->DebrisID);
     Consume->text = roles->getDebrisOfRole(role)->ItemName + "<color=white>x" +
                     std::to_string(roles->getRoleQualityData(role)->Need) + "</color>";
 }

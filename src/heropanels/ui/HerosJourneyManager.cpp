@@ -15,6 +15,7 @@
 #include "items/ItemsManager.h"
 #include "save/EnergysManager.h"
 #include "shell/base/MDebug.h"
+#include "items/ui/ItemGrid.h"
 
 FIELDS(HerosJourneyManager, BasePanel<HerosJourneyManager>) {
     FIELD(HerosJourneyHeroUIList);
@@ -152,7 +153,7 @@ void HerosJourneyWindowManger::UpdateMissionUI() {
     Hero->Show(SelecteRole);
     MissionName->text = MissionData->Name;
     MissionDes->text = MissionData->Describe;
-    MissionAwardIcon->sprite = UIGameManager::GetSprite(award.item, false);
+    ItemGrid::ShowFramed(MissionAwardIcon, award.item);
     MissionAwardCount->text = std::to_string(award.count);
     ShowProgress(*MissionData);
     journey->CheckHeroJourney();

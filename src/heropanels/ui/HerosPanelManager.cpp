@@ -44,6 +44,7 @@ FIELDS(HerosPanelManager, BasePanel<HerosPanelManager>) {
     FIELD(Runes);
     FIELD(Skins);
     FIELD(tiesUIBox);
+    FIELD(tiesLock);
     OPERATION(BtnOfSelectPanel);
     OPERATION(BtnChangeRole);
     OPERATION(BtnOfEquipment);
@@ -92,6 +93,7 @@ void HerosPanelManager::UpdateHerosPanelInfo() {
 void HerosPanelManager::SetBaseInfo() {
     for (int slot = 0; slot < Equipmens.Count(); slot++) Equipmens[slot]->Show(role->Equipments[slot]);
     Zecter->Show(role->Zecter);
+    tiesLock->SetOn(role->Level < kLevelOfTies);
     ZecterName->text.clear();
     if (role->Zecter) UIGameManager::SetZecNameColor(role->Zecter, ZecterName);
     HeroViews::ShowModel(Model, *role);

@@ -13,6 +13,7 @@
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
+#include "items/ui/ItemGrid.h"
 
 FIELDS(UseEnergyPowerManager, BasePanel<UseEnergyPowerManager>) {
     FIELD(EnergyPowerName);
@@ -66,7 +67,7 @@ void UseEnergyPowerManager::_OnDisable() {
 void UseEnergyPowerManager::Draw() {
     const ItemData& restorer = *EnergyPowerData;
     EnergyPowerName->SetText(restorer.ItemName);
-    EnergyPowerIcon->sprite = Assets::GetSprite(restorer.ItemIcon);
+    ItemGrid::ShowFramed(EnergyPowerIcon, restorer.ItemID);
     EnergyPowerCount->SetText(NumberText(restorer.Amount - ChoicedEnergyCount));
     EnergyCount->Owner().SetOn(ChoicedEnergyCount > 0);
     EnergyCount->SetText("+" + NumberText(CappedProduct(ChoicedEnergyCount, restorer.Value)));

@@ -26,6 +26,7 @@
 #include "stages/ui/SweepResultsManager.h"
 #include "stages/ui/TollgatePanelManager.h"
 #include "stages/ui/WarningSweepmanager.h"
+#include "items/ui/ItemGrid.h"
 
 FIELDS(WSweepManager, BasePanel<WSweepManager>) {
     FIELD(Title);
@@ -220,7 +221,7 @@ void WSweepManager::ShowStory(const MapData& stage) {
     if (stars >= StageEntry::kTopStars) ChooseSweepButton();
     LeftArrow->SetOn(number > 1);
     RightArrow->SetOn(number < StageEntry::Progress(UIGameManager::tollgateMode));
-    BossFragmentIcon->SetSprite(UIGameManager::GetSprite(stage.DropDebrisID, false));
+    ItemGrid::ShowFramed(BossFragmentIcon, stage.DropDebrisID);
     BossFragmentName->SetText("Hero Fragments:" + BossOf(stage)->RoleName);
     ShowCounts();
     if (!TutorialStepAnaly::TutorialPlaying) UIGameManager::CheckAchievement();

@@ -9,6 +9,7 @@
 #include "items/ui/CellGrid.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
+#include "shell/ui/IdleLook.h"
 
 FIELDS(CardListPanel, BasePanel<CardListPanel>) {
     FIELD(cardListParent);
@@ -22,6 +23,7 @@ FIELDS(CardListPanel, BasePanel<CardListPanel>) {
     FIELD(sureSellButton);
     FIELD(cancelSellButton);
     FIELD(testButton);
+    FIELD(useButtons);
     FIELD(cardCount);
     FIELD(sellPrice);
     OPERATION(BtnOfQuicklySell);
@@ -88,6 +90,9 @@ void CardListPanel::UpdateSellButton() {
     int gold = 0;
     for (const auto& card : readySellCardList) gold += Store()->getCardSellPrice(card);
     sellPrice->text = NumberText(gold);
+    IdleLook::Set(quicklySellButton, allCardList.empty());
+    IdleLook::Set(sureSellButton, readySellCardList.empty());
+    for (Ref<Object> button : useButtons) IdleLook::Set(button, readySell || allCardList.empty());
 }
 
 void CardListPanel::RefreshSeselectCardIfo(const Shared<CardData>& card) {

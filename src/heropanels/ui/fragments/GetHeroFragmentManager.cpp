@@ -9,6 +9,7 @@
 #include "recharge/MonthCardSystem.h"
 #include "recharge/ui/MonthCardManager.h"
 #include "shell/base/MDebug.h"
+#include "items/ui/ItemGrid.h"
 
 FIELDS(GetHeroFragmentManager, BasePanel<GetHeroFragmentManager>) {
     FIELD(FragmentItem);
@@ -108,8 +109,8 @@ void SwapDebrisWindow::OnShow(Shared<HeroData> _role, int _itemId) {
 void SwapDebrisWindow::_OnEnable() {
     swapNum = 0;
     totalNum = ItemsManager::GetItems(itemId);
-    itemIcon->sprite = UIGameManager::GetSprite(itemId, false);
-    debrisIcon->sprite = UIGameManager::GetSprite(role->DebrisID, false);
+    ItemGrid::ShowFramed(itemIcon, itemId);
+    ItemGrid::ShowFramed(debrisIcon, role->DebrisID);
     debrisName->text = UIGameManager::GetItmeName(role->DebrisID);
     BntOfAddDebris(0);
 }
@@ -136,7 +137,7 @@ void SwapDebrisWindow::BtnOfSure() {
 // ---- the month card's fragments
 
 void MakeSureGetFragmentManager::_OnEnable() {
-    FragmentIcon->sprite = UIGameManager::GetSprite(FragmentRole->DebrisID, false);
+    ItemGrid::ShowFramed(FragmentIcon, FragmentRole->DebrisID);
     FragmentName->text = UIGameManager::GetItmeName(FragmentRole->DebrisID);
     FragmemtNum->text = std::to_string(MonthCardSystem::kDailyFragments);
     Time::SetScale(0);
@@ -159,9 +160,9 @@ void MakeSureGetFragmentManager::ClickSure() {
 
 void UniversalDebrisManager::_OnEnable() {
     role = HerosPanelManager::role;
-    RoleDecrisIcon->sprite = UIGameManager::GetSprite(role->DebrisID, false);
+    ItemGrid::ShowFramed(RoleDecrisIcon, role->DebrisID);
     DebrisName->text = UIGameManager::GetItmeName(role->DebrisID);
-    UniversalDebrisIcon->sprite = UIGameManager::GetSprite(IdOf(AllItems::UniversalFragment), false);
+    ItemGrid::ShowFramed(UniversalDebrisIcon, IdOf(AllItems::UniversalFragment));
     CanGetNum = 0;
     UpdateUniversalDebris(0);
 }

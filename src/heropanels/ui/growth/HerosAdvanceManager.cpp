@@ -18,6 +18,7 @@
 #include "recharge/ui/ChargingPanel.h"
 #include "sdk/ZRVSDK.h"
 #include "shell/base/MDebug.h"
+#include "items/ui/ItemGrid.h"
 
 FIELDS(HerosAdvanceManager, BasePanel<HerosAdvanceManager>) {
     FIELD(NowInfo);
@@ -114,7 +115,7 @@ void HerosAdvanceManager::SetMaterialBox() {
         return;
     }
     auto fragments = RoleDataManager::Instance()->getDebrisOfRole(role);
-    DebrisIcon->sprite = UIGameManager::GetSprite(role->DebrisID, false);
+    ItemGrid::ShowFramed(DebrisIcon, role->DebrisID);
     DebrisName->text = fragments->ItemName;
     Cost::HaveNeed(DebrisNeedNum, fragments->Amount, FragmentsForNextStar(*role));
 }
