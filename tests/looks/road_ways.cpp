@@ -13,6 +13,7 @@
 #include "items/ItemsManager.h"
 #include "looks/PanelLooks.h"
 #include "modes/ChaseOrders.h"
+#include "modes/PSTDataManager.h"
 #include "modes/ui/DravikFusePanel.h"
 #include "modes/ui/ZIrelGiftManager.h"
 #include "recharge/ui/MorgrathGift_Window.h"
@@ -25,7 +26,6 @@
 #include "stages/ui/FightingPanelManager.h"
 #include "stages/ui/SuccessManager.h"
 #include "stages/ui/WSweepManager.h"
-#include "modes/PSTDataManager.h"
 
 void PanelLooks::ShellWays() {
     Way("Waitting_Window", [] { WaittingWindow::OnShow([] {}, 60); });
@@ -98,8 +98,9 @@ void PanelLooks::StageWays() {
         GameManager::Instance->gamestate = GameState::Fail;
         UIGameManager::OpenFailPanel();
     };
-    static const std::tuple<std::string, int, FROMTYPE> kOtherEnds[]{
-        {"prison", 102, FROMTYPE::监狱}, {"tower", kTowerStage, FROMTYPE::火花塔}, {"fusion", 502, FROMTYPE::兹芮}};
+    static const std::tuple<std::string, int, FROMTYPE> kOtherEnds[]{{"prison", 102, FROMTYPE::监狱},
+                                                                     {"tower", kTowerStage, FROMTYPE::火花塔},
+                                                                     {"fusion", 502, FROMTYPE::兹芮}};
     Way("WSweepPanel", entry);
     Way("WarningSweep_Window", askToSweep);
     Way("SweepResults_Window", [=, this] {
@@ -144,10 +145,11 @@ void PanelLooks::StageWays() {
         win(kStage, FROMTYPE::普通副本);
         Wait(8);
     });
-    if (!IsRich()) Way("SuccessPanel-first-clear", [=, this] {
-        win(kUnplayedStage, FROMTYPE::普通副本);
-        Wait(8);
-    });
+    if (!IsRich())
+        Way("SuccessPanel-first-clear", [=, this] {
+            win(kUnplayedStage, FROMTYPE::普通副本);
+            Wait(8);
+        });
     Way("NormalFailPanel", [=] { lose(kStage, FROMTYPE::普通副本); });
     for (const auto& [name, stage, kind] : kOtherEnds) {
         Way("SuccessPanel-" + name, [=, this] {

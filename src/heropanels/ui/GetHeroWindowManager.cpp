@@ -6,9 +6,9 @@
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/rows/ItemData.h"
+#include "items/ui/ItemGrid.h"
 #include "shell/AudioManager.h"
 #include "shell/SendPageJumpManager.h"
-#include "items/ui/ItemGrid.h"
 
 FIELDS(GetHeroWindowManager, BasePanel<GetHeroWindowManager>) {
     FIELD(Model);

@@ -13,9 +13,9 @@
 #include "items/GoodsInfo.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
+#include "items/ui/ItemGrid.h"
 #include "save/EnergysManager.h"
 #include "shell/base/MDebug.h"
-#include "items/ui/ItemGrid.h"
 
 FIELDS(HerosJourneyManager, BasePanel<HerosJourneyManager>) {
     FIELD(HerosJourneyHeroUIList);

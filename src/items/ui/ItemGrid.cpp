@@ -4,14 +4,14 @@
 #include "engine/ui/Label.h"
 #include "equipment/EquipmentDataManager.h"
 #include "gear/runes/RuneDataManager.h"
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroData.h"
+#include "heroes/rows/HeroIds.h"
+#include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
 #include "skins/shop/FragmentOffers.h"
-#include "hub/UIGameManager.h"
-#include "heroes/RoleDataManager.h"
-#include "heroes/rows/HeroIds.h"
-#include "heroes/rows/HeroData.h"
 
 FIELDS(ItemGrid, Component) {
     FIELD(self);
@@ -41,7 +41,8 @@ static int QualityOfRarity(int rarity) { return rarity + 1; }
 static int QualityOf(const GoodsInfo& goods) {
     const int id = goods.Id();
     if (ItemRange::HeroesAndSkins.Has(id) && id >= HeroIds::kFirstSkin)
-        if (auto skin = RoleDataManager::Instance()->FindRoleNotClone(id)) return QualityOfRarity(skin->SkinRarity);
+        if (auto skin = RoleDataManager::Instance()->FindRoleNotClone(id))
+            return QualityOfRarity(skin->SkinRarity);
     if (HasStars(id)) return goods.Quality;
     if (ItemRange::Gifts.Has(id)) return kGiftQuality;
     if (ItemRange::Runes.Has(id)) return RuneDataManager::Instance()->getRuneData(id)->Quality;

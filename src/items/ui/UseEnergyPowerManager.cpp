@@ -6,6 +6,7 @@
 #include "items/ItemsManager.h"
 #include "items/rows/ItemData.h"
 #include "items/ui/BackpackManager.h"
+#include "items/ui/ItemGrid.h"
 #include "save/EnergysManager.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/KXSDKManager.h"
@@ -13,7 +14,6 @@
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
-#include "items/ui/ItemGrid.h"
 
 FIELDS(UseEnergyPowerManager, BasePanel<UseEnergyPowerManager>) {
     FIELD(EnergyPowerName);

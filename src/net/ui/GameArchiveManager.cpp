@@ -8,9 +8,9 @@
 #include "save/MPlayerPrefs.h"
 #include "sdk/LTolvane.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
-#include "shell/ui/IdleLook.h"
 
 FIELDS(GameArchiveManager, BasePanel<GameArchiveManager>) {
     FIELD(mainWindow);

@@ -7,12 +7,12 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/CellGrid.h"
+#include "items/ui/ItemGrid.h"
 #include "items/ui/Widgets.h"
 #include "save/SaveDatas.h"
 #include "skins/SkinDataManager.h"
 #include "skins/rows/SkinRarity.h"
 #include "skins/ui/SkinMailManager.h"
-#include "items/ui/ItemGrid.h"
 
 FIELDS(StrengtStone, Component) {
     FIELD(lockImg);

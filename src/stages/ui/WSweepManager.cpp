@@ -10,6 +10,7 @@
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
+#include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/VideoPlayManager.h"
 #include "save/EnergysManager.h"
@@ -26,7 +27,6 @@
 #include "stages/ui/SweepResultsManager.h"
 #include "stages/ui/TollgatePanelManager.h"
 #include "stages/ui/WarningSweepmanager.h"
-#include "items/ui/ItemGrid.h"
 
 FIELDS(WSweepManager, BasePanel<WSweepManager>) {
     FIELD(Title);

@@ -8,8 +8,8 @@
 #include "hub/ui/ConsumeAndSettingManager.h"
 #include "items/ui/CellGrid.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/UIManagerBase.h"
 #include "shell/ui/IdleLook.h"
+#include "shell/ui/UIManagerBase.h"
 
 FIELDS(CardListPanel, BasePanel<CardListPanel>) {
     FIELD(cardListParent);

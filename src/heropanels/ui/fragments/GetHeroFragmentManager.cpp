@@ -6,10 +6,10 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/BackpackManager.h"
+#include "items/ui/ItemGrid.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/ui/MonthCardManager.h"
 #include "shell/base/MDebug.h"
-#include "items/ui/ItemGrid.h"
 
 FIELDS(GetHeroFragmentManager, BasePanel<GetHeroFragmentManager>) {
     FIELD(FragmentItem);

@@ -5,8 +5,8 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
-#include "shell/base/Weights.h"
 #include "items/ui/ItemGrid.h"
+#include "shell/base/Weights.h"
 
 FIELDS(HeroBreakManager, BasePanel<HeroBreakManager>) {
     FIELD(modelParent);

@@ -12,13 +12,13 @@
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
+#include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "recharge/ui/ChargingPanel.h"
 #include "sdk/ZRVSDK.h"
 #include "shell/base/MDebug.h"
-#include "items/ui/ItemGrid.h"
 
 FIELDS(HerosAdvanceManager, BasePanel<HerosAdvanceManager>) {
     FIELD(NowInfo);

@@ -8,10 +8,10 @@
 #include "hub/UIGameManager.h"
 #include "items/rows/ItemData.h"
 #include "items/ui/Cost.h"
+#include "items/ui/ItemGrid.h"
 #include "recharge/PayManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "sdk/ZRVSDK.h"
-#include "items/ui/ItemGrid.h"
 
 FIELDS(HeroPanelInfoBox, Component) {
     FIELD(Name);

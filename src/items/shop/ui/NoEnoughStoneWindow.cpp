@@ -5,8 +5,8 @@
 #include "hub/UIGameManager.h"
 #include "items/Counts.h"
 #include "items/ItemsManager.h"
-#include "items/ui/PriceMark.h"
 #include "items/ui/ItemGrid.h"
+#include "items/ui/PriceMark.h"
 
 // ---- The notices
 
