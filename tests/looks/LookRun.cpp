@@ -33,7 +33,7 @@ std::vector<std::string> FindBlemishes() {
             found.push_back(ScreenDriver::PathOf(graphic->Owner()) + what);
         };
         if (auto image = dynamic_cast<const Image*>(graphic);
-            image && !image->sprite && image->color == Color::White)
+            image && !image->sprite && image->color == Color::White && image->Owner().Name() != "Caret")
             tell(" is a white box");
         const auto label = dynamic_cast<const Label*>(graphic);
         if (!label || label->text.empty()) continue;

@@ -17,6 +17,8 @@ FIELDS(HomeCCUnit, HomeUnit) {
     FIELD(totalFuelText);
     FIELD(timeText);
     FIELD(fuel);
+    FIELD(btnReward);
+    FIELD(btnCollect);
     FIELD(effect);
     OPERATION(BtnOfGetReward);
     OPERATION(BtnOfCollectFuel);
@@ -87,11 +89,18 @@ void HomeCCUnit::Refresh() {
     RefreshTime();
 }
 
+void HomeCCUnit::ReFreshReward() {
+    const TaskReward& boxes = *Hometown().GetBuildCCReward();
+    rewardPool->Show(boxes);
+    btnReward->SetEnable(std::ranges::any_of(boxes.itemId, [](int item) { return item != 0; }));
+}
+
 void HomeCCUnit::RefreshFuel() {
     float pool = Hometown().FuelPool().value, capacity = curBuilding->ValueOf(HomeSlot::FuelCap);
     fuelText->SetText(TextFormatUtil::SetTextsWithColor({NumberText(ToInt(pool)), "/", NumberText(capacity)},
                                                         Color::Yellow, 0));
     fuel->fillAmount = capacity > 0 ? pool / capacity : 0;
+    btnCollect->SetEnable(pool >= 1);
     totalFuelText->SetText(NumberText(Hometown().TotalFuel()));
 }
 

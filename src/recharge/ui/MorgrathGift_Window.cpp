@@ -9,6 +9,7 @@
 #include "recharge/PayManager.h"
 #include "recharge/ui/OfferViews.h"
 #include "shell/base/MDebug.h"
+#include "items/ItemCaption.h"
 
 FIELDS(MorgrathGift_Window, BasePanel<MorgrathGift_Window>) {
     FIELD(UIObject);
@@ -35,7 +36,7 @@ void MorgrathGift_Window::_OnEnable() {
     List<GoodsInfo> awards = Awards();
     for (int i = 0; i < cells.Count(); i++) {
         cells[i]->Show(awards[i]);
-        cells[i]->Owner().Find("Name")->Get<Label>()->SetText(awards[i].TypeName());
+        cells[i]->Owner().Find("Name")->Get<Label>()->SetText(ItemCaption(awards[i].Type));
     }
     UIObject->SetOn(false);
     DelayAction(delayTime, [this] { UIObject->SetOn(true); });

@@ -8,6 +8,7 @@
 #include "shell/TimeDataManager.h"
 #include "union/UnionHall.h"
 #include "union/UnionManager.h"
+#include "items/ItemCaption.h"
 
 using namespace UnionViews;
 
@@ -111,7 +112,7 @@ void UnionShopWindow::SetGoodData(Object& row, int index) {
     const GoodsInfo item(good.itemid, good.number, 1);
     const int price = ToInt(std::round(static_cast<float>(good.cost) * GoodDiscount));
     const UnionShopItem cell{row};
-    cell.name->SetText(item.TypeName());
+    cell.name->SetText(ItemCaption(good.itemid));
     cell.frame->sprite = ItemGrid::FrameOf(item);
     cell.icon->sprite = UIGameManager::GetSprite(good.itemid, false);
     cell.Num->SetText("X" + NumberText(good.number));
