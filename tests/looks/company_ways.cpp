@@ -1,30 +1,30 @@
 // The ways to the panels of other players, events and offers.
+#include "chat/MailSystem.h"
 #include "chat/NewChatManager.h"
 #include "chat/ui/ChatElement.h"
 #include "chat/ui/WChatPanel.h"
+#include "engine/platform/Device.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
 #include "looks/PanelLooks.h"
+#include "net/HeartBeatManager.h"
+#include "pvp/MultiPVPManager.h"
+#include "pvp/PVPDataManager.h"
+#include "recharge/GiftCenterRecord.h"
+#include "recharge/MonthCardSystem.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "recharge/ui/AdsUseChipManager.h"
-#include "save/MPlayerPrefs.h"
-#include "shell/GameManager.h"
-#include "union/UnionHall.h"
-#include "union/UnionManager.h"
-#include "engine/platform/Device.h"
-#include "engine/ui/ScreenDriver.h"
-#include "chat/MailSystem.h"
-#include "net/HeartBeatManager.h"
-#include "pvp/PVPDataManager.h"
-#include "pvp/MultiPVPManager.h"
-#include "recharge/GiftCenterRecord.h"
-#include "recharge/MonthCardSystem.h"
 #include "recharge/ui/GiftCenterWindow.h"
 #include "recharge/ui/MembersGift.h"
+#include "save/MPlayerPrefs.h"
+#include "shell/GameManager.h"
 #include "shell/TimeDataManager.h"
+#include "union/UnionHall.h"
+#include "union/UnionManager.h"
 
 constexpr int kOpenGuild = 1, kGuildWithoutPresident = 2;
 
@@ -71,11 +71,11 @@ void PanelLooks::PvpWays() {
     Way("RankManagerPanel_Window-hero", board({"Power/Button", "PowerLists/Second"}));
     Way("RankManagerPanel_Window-spent", board({"Diamonds/Button", "DiamondLists/Second"}));
     if (IsRich())  // only a VIP may buy
-    Way("PVPMainPanel-buying", [=] {
-        PVPDataManager::SaveChallengeNum(0);
-        from(P::PVPMainPanel, {"PVPMainPanel/BtnReady"})();
-        PVPDataManager::SaveChallengeNum(PVPDataManager::kChallengesADay);
-    });
+        Way("PVPMainPanel-buying", [=] {
+            PVPDataManager::SaveChallengeNum(0);
+            from(P::PVPMainPanel, {"PVPMainPanel/BtnReady"})();
+            PVPDataManager::SaveChallengeNum(PVPDataManager::kChallengesADay);
+        });
     const auto endFight = [this] {
         ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun; }));
         GameManager::Instance->gamestate = IsRich() ? GameState::Win : GameState::Fail;
@@ -124,7 +124,8 @@ void PanelLooks::UnionWays() {
                 UnionManager::ExitUnionInfo(UnionHall::MyUnionID, UnionHall::MyUid(), [](auto&) {});
             Frames(3);
             if (*post != wanted && wanted == Post::Member)
-                UnionManager::ApplyJoinUnion(kGuildWithoutPresident, UIGameManager::Instance()->GetMaxTotalPower(), [](auto&) {});
+                UnionManager::ApplyJoinUnion(kGuildWithoutPresident,
+                                             UIGameManager::Instance()->GetMaxTotalPower(), [](auto&) {});
             if (*post != wanted && wanted == Post::President)
                 UnionManager::CreatUnion("Owls", "hz_06", [](auto&) {});
             *post = wanted;
@@ -186,10 +187,12 @@ void PanelLooks::UnionWays() {
     Way("UnionApplySetting_Window", inHall(President, {"unionManagerGo", "Joining"}));
     Way("ModifyUnionFightLimit_Window",
         inHall(President, {"unionManagerGo", "Joining", "UnionApplySetting_Window/Change"}));
-    Way("UnionMembersManager_Window-applicants", inHall(President, {"UnionPanel/Members", "ApplicationsTab"}));
+    Way("UnionMembersManager_Window-applicants",
+        inHall(President, {"UnionPanel/Members", "ApplicationsTab"}));
     Way("UnionMembersManager_Window-president",
-        inHall(President, {"UnionPanel/Members", "ApplicationsTab", "RequestList/Row0/Approve", "RequestList/Row0/Approve",
-                           "UnionMembersManager_Window/Close", "UnionPanel/Members", "MemberList/Row1/Button1", "confirm"}));
+        inHall(President, {"UnionPanel/Members", "ApplicationsTab", "RequestList/Row0/Approve",
+                           "RequestList/Row0/Approve", "UnionMembersManager_Window/Close",
+                           "UnionPanel/Members", "MemberList/Row1/Button1", "confirm"}));
 }
 
 void PanelLooks::ChatWays() {
@@ -265,7 +268,8 @@ void PanelLooks::RechargeWays() {
         GiftCenterWindow::Instance()->SelectGift(GIFT_ENUM::充值好礼);
     });
     Way("GiftCenter_Window-cards-bought", [&] {
-        for (int card : {MonthCardSystem::kDiamondCard, MonthCardSystem::kFragmentCard}) MonthCardSystem::SaveBuyMonthCard(card);
+        for (int card : {MonthCardSystem::kDiamondCard, MonthCardSystem::kFragmentCard})
+            MonthCardSystem::SaveBuyMonthCard(card);
         MonthCardSystem::SaveGetMonthCard(MonthCardSystem::kFragmentCard);
         GiftCenterWindow::OnShow(GIFT_ENUM::月卡);
     });

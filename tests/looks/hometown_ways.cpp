@@ -61,7 +61,8 @@ void PanelLooks::HometownWays() {
             passHours(hours);
         };
     };
-    const List<std::string> send{"access", "Task0/startBtn", "Hero0", "Hero1", "Hero2", "HomeSelected_Window/startBtn"};
+    const List<std::string> send{"access", "Task0/startBtn", "Hero0",
+                                 "Hero1",  "Hero2",          "HomeSelected_Window/startBtn"};
 
     Way("HomeDisplayPanel", goHome);
     Way("HomeCameraNearPanel", visit(Building::Tower, {}));
@@ -72,9 +73,11 @@ void PanelLooks::HometownWays() {
     if (IsRich()) Way("HomeAdvance_Window-transform", visit(Building::ThirdPort, {"remake"}));
     if (IsRich()) Way("HomeCameraNearPanel-working", visit(Building::SecondPort, {"levelup", "lvlBtn"}));
     Way("HomeBuildingPanel-cabin", built(Building::Cabin, {"access"}));
-    Way("HomeBuildingPanel-cabin-working", later(1, built(Building::Cabin, {"access", "Box0/startBtn", "Box1/startBtn"})));
+    Way("HomeBuildingPanel-cabin-working",
+        later(1, built(Building::Cabin, {"access", "Box0/startBtn", "Box1/startBtn"})));
     Way("HomeBuildingPanel-furnace", built(Building::Furnace, {"access"}));
-    Way("HomeBuildingPanel-furnace-done", later(12, built(Building::Furnace, {"access", "Furnace/btnStart"})));
+    Way("HomeBuildingPanel-furnace-done",
+        later(12, built(Building::Furnace, {"access", "Furnace/btnStart"})));
     Way("HomeBuildingPanel-port", built(Building::FirstPort, {"access"}));
     Way("HomeBuildingPanel-port-working", built(Building::FirstPort, send));
     Way("HomeReward_Window", built(Building::Cabin, {"access", "Box0/Cover"}));

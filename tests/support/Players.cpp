@@ -14,8 +14,8 @@
 #include "items/ItemsManager.h"
 #include "items/rows/GiftData.h"
 #include "items/rows/ItemData.h"
-#include "save/PlayerDataManager.h"
 #include "recharge/ui/ChargingPanel.h"
+#include "save/PlayerDataManager.h"
 
 namespace {
 

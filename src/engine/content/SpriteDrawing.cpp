@@ -167,8 +167,8 @@ private:
         for (int y = top_; y < bottom_; y++)
             for (int x = 0; x < width_; x++) {
                 const Vec2 p = Place(x, y);
-                const int at =
-                    index(y - top, high, picture.height) * picture.width + index(x - left, wide, picture.width);
+                const int at = index(y - top, high, picture.height) * picture.width +
+                               index(x - left, wide, picture.width);
                 auto part = [&](int k) {
                     return static_cast<float>(picture.pixels[static_cast<size_t>(at) * 4 + k]) / 255;
                 };

@@ -4,12 +4,12 @@
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
 #include "items/GoodsInfo.h"
+#include "items/ItemCaption.h"
 #include "items/shop/ui/AllValuePromotionManager.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/PayManager.h"
 #include "recharge/ui/OfferViews.h"
 #include "shell/base/MDebug.h"
-#include "items/ItemCaption.h"
 
 FIELDS(MorgrathGift_Window, BasePanel<MorgrathGift_Window>) {
     FIELD(UIObject);

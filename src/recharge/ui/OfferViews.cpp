@@ -4,8 +4,8 @@
 #include "engine/ui/Label.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
-#include "recharge/PayManager.h"
 #include "items/ItemCaption.h"
+#include "recharge/PayManager.h"
 
 FIELDS(PriceTag, Component) {
     FIELD(text);

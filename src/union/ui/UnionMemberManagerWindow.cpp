@@ -1,5 +1,6 @@
 #include "union/ui/UnionMemberManagerWindow.h"
 
+#include "engine/ui/Layout.h"
 #include "hub/UIGameManager.h"
 #include "net/replies/ListReplies.h"
 #include "shell/TimeDataManager.h"
@@ -7,7 +8,6 @@
 #include "union/UnionManager.h"
 #include "union/ui/UnionPanelManager.h"
 #include "union/ui/UnionRoleManager.h"
-#include "engine/ui/Layout.h"
 
 using namespace UnionViews;
 

@@ -1,6 +1,7 @@
 #include "union/ui/UnionShopWindow.h"
 
 #include "hub/UIGameManager.h"
+#include "items/ItemCaption.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/PurchaseConfirmManager.h"
 #include "items/ui/Cost.h"
@@ -8,7 +9,6 @@
 #include "shell/TimeDataManager.h"
 #include "union/UnionHall.h"
 #include "union/UnionManager.h"
-#include "items/ItemCaption.h"
 
 using namespace UnionViews;
 
