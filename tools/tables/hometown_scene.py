@@ -12,7 +12,7 @@ SITES = [("tower", 0, 22, 34, 16), ("furnace", -56, -22, 25, 16), ("cabin", 56, 
 ORNAMENTS = [(2, "flowers", (20, 43)), (4, "banner", (78, )), (7, "lantern", (32, )), (11, "wall", range(60, 180, 19)),
              (16, "turret", (54, 125)), (21, "beacon", (90, 160))]
 SQUARE = (0, -10)
-ISLETS = [(-172, 150, 1.1), (-128, 218, 0.8), (-48, 236, 1), (42, 214, 0.55), (112, 228, 1.15), (176, 140, 0.8)]  # x, z, size
+ISLETS = [(-148, 128, 0.7), (-96, 172, 0.6), (-24, 178, 0.42), (74, 176, 0.62), (142, 136, 0.5)]  # x, z, size
 SHORE = (104, 108, 18)  # half the island's width and depth, and the z of its middle
 
 

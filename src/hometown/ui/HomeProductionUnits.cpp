@@ -1,6 +1,7 @@
 #include "hometown/ui/HomeProductionUnits.h"
 
 #include "hub/UIGameManager.h"
+#include "items/ui/Cost.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/TextFormatUtil.h"
 #include "shell/ui/MButton.h"
@@ -281,4 +282,9 @@ void HomeRCUnit::ReFreshTime() {
     }
 }
 
-void HomeRCUnit::ReFreshPower() { totalPowerText->SetText(NumberText(Hometown().TotalFuel())); }
+void HomeRCUnit::ReFreshPower() {
+    const int stock = Hometown().TotalFuel();
+    totalPowerText->SetText(NumberText(stock));
+    for (int place = 0; place < boxs.Count(); place++)
+        Cost::Tint(boxPool[place]->payEnergy, stock >= boxs[place]->Power, Color::White);
+}

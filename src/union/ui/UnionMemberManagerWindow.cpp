@@ -130,6 +130,8 @@ void UnionMemberManagerWindow::ShowMember(Object& row, int place) {
     item.BG->sprite = isMe ? YellowSP : BlackSP;
     item.name->SetText(member.ShownName());
     show(item.post, UnionHall::getUnionPositionByID(member.post));
+    for (int post : {UnionPost::President, UnionPost::VicePresident, UnionPost::Elite})
+        item.post->Owner().Find("Badge" + NumberText(post))->SetOn(member.post == post);
     show(item.level, UnionHall::TitleOf(member));
     show(item.totalpower, NumberText(member.fighting));
     show(item.contribute, NumberText(member.contribution));
