@@ -1,5 +1,4 @@
-// The ways to the panels of other players, events and offers.
-#include "chat/MailSystem.h"
+// The ways to the panels of other players, and of offers.
 #include "chat/NewChatManager.h"
 #include "chat/ui/ChatElement.h"
 #include "chat/ui/WChatPanel.h"
@@ -60,16 +59,6 @@ void PanelLooks::PvpWays() {
     Way("PVPReward_Window-silver", from(P::PVPMainPanel, {"BtnDetails", "Grade1/Button"}));
     Way("MultiPvp-rules", from(P::MultiPvp, {"BtnRules"}));
     Way("MultiPvp-weekend-award", from(P::MultiPvp, {"BtnAward"}));
-    const auto board = [this](List<std::string> tabs) {
-        return [=, this] {
-            Open(P::RankManagerPanel_Window);
-            for (auto& tab : tabs) Tap({"RankManagerPanel_Window/" + tab});
-        };
-    };
-    Way("RankManagerPanel_Window-glory", board({"ArenaLists/Second"}));
-    Way("RankManagerPanel_Window-power", board({"Power/Button"}));
-    Way("RankManagerPanel_Window-hero", board({"Power/Button", "PowerLists/Second"}));
-    Way("RankManagerPanel_Window-spent", board({"Diamonds/Button", "DiamondLists/Second"}));
     if (IsRich())  // only a VIP may buy
         Way("PVPMainPanel-buying", [=] {
             PVPDataManager::SaveChallengeNum(0);
@@ -91,6 +80,18 @@ void PanelLooks::PvpWays() {
         Tap({"Scole/Hero0", "Scole/Hero1", "Scole/Hero2", "Startbutton"});
         endFight();
     });
+
+    // The player's own power is on its boards since that 1v1.
+    const auto board = [this](List<std::string> tabs) {
+        return [=, this] {
+            Open(P::RankManagerPanel_Window);
+            for (auto& tab : tabs) Tap({"RankManagerPanel_Window/" + tab});
+        };
+    };
+    Way("RankManagerPanel_Window-glory", board({"ArenaLists/Second"}));
+    Way("RankManagerPanel_Window-power", board({"Power/Button"}));
+    Way("RankManagerPanel_Window-hero", board({"Power/Button", "PowerLists/Second"}));
+    Way("RankManagerPanel_Window-spent", board({"Diamonds/Button", "DiamondLists/Second"}));
 
     const auto onMonday = [=, this](P panel, List<std::string> controls) {
         return [=, this] {
@@ -240,15 +241,6 @@ void PanelLooks::ChatWays() {
     Way("MailShow_Window-letter", mailAfter(0, {"MailShow_Window/Cell0"}));
     Way("MailShow_Window-notice", mailAfter(0, {"MailShow_Window/Cell1"}));
     Way("MailShow_Window-full", mailAfter(8, {}));
-}
-
-void PanelLooks::EventWays() {
-    Way("FuDaiPreview_Window", [&] {
-        Open(P::FestivalCenter_Window);
-        Tap({"FestivalCenter_Window/Tab11", "FuPackageActivity/Preview"});
-    });
-    Way("QuorlenMainPanel", [] { Own(5036); });
-    Way("MonthCardDemoPanel", [&] { Battle(6); });
 }
 
 void PanelLooks::RechargeWays() {

@@ -5,8 +5,8 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
-#include "items/ui/Cost.h"
 #include "items/ui/ItemGrid.h"
+#include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
@@ -159,7 +159,7 @@ void UpgradeSkinPanelManager::ShowNeededMaterials() {
             if (need.count > 0) skinUpgradeData.push_back(need);
         gold_ = row->Gold;
         upgradeGold->text = NumberText(gold_);
-        Cost::Tint(upgradeGold, ItemsManager::GetItems(AllItems::Gold) >= gold_, Color{1, 1, 1, 1});
+        PriceMark::Set(upgradeGold, AllItems::Gold, gold_);
     }
     for (int i = 0; i < materials.Count(); i++) {
         materials[i].icon->Owner().Parent()->SetOn(skinUpgradeData.HasIndex(i));

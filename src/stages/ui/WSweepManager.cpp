@@ -10,6 +10,7 @@
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
+#include "items/ui/PriceMark.h"
 #include "recharge/VideoPlayManager.h"
 #include "save/EnergysManager.h"
 #include "save/MPlayerPrefs.h"
@@ -187,6 +188,7 @@ void WSweepManager::SetShowUI() {
     BtnFreeSweep->Owner().SetOn(false);
     EnterNeedEnerys = story ? StageEntry::kStoryEnergy : StageEntry::kEventEnergy;
     EnergyCost->SetText(std::to_string(EnterNeedEnerys));
+    PriceMark::Set(EnergyCost, AllItems::Energy, EnterNeedEnerys);
 
     Shared<MapData> stage = Stage();
     StageName->SetText(stage->MapName);

@@ -5,7 +5,7 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
-#include "items/ui/Cost.h"
+#include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "skins/SkinDataManager.h"
 #include "skins/ui/SkinMailManager.h"
@@ -101,7 +101,7 @@ void HeroSkinsTab::UpdateBuySkinButton(const Shared<HeroData>& skinRole) {
     buySkinButtonForKestor->SetOn(missing && form == HeroIds::kKestorSkin);
     buySkinButton->SetOn(missing && !earned && form != HeroIds::kKestorSkin && price > 0);
     buySkinPrice->text = std::to_string(price);
-    Cost::Tint(buySkinPrice, ItemsManager::GetItems(AllItems::Diamond) >= price, Color{1, 1, 1, 1});
+    PriceMark::Set(buySkinPrice, AllItems::Diamond, price);
 }
 
 void HeroSkinsTab::BtnOfBuySkin() {
