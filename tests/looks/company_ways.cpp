@@ -56,6 +56,10 @@ void PanelLooks::PvpWays() {
         Open(P::RankManagerPanel_Window);
         Tap({"RankManagerPanel_Window/Cell2"});
     });
+    Way("ActivityHonourBattle_Window-tip", [&] {
+        Open(P::ActivityHonourBattle_Window);
+        KeepTouching("Prize3");
+    });
     Way("PVPReward_Window-silver", from(P::PVPMainPanel, {"BtnDetails", "Grade1/Button"}));
     Way("MultiPvp-rules", from(P::MultiPvp, {"BtnRules"}));
     Way("MultiPvp-weekend-award", from(P::MultiPvp, {"BtnAward"}));
@@ -162,6 +166,10 @@ void PanelLooks::UnionWays() {
         inHall(Member, {"UnionPanel/Tasks", "Task4/DonateBtn", "Task4/ReciveBtn"})();
         ScreenDriver::PressKey("Escape");
     });
+    Way("UnionDailyTaskManager_Window-tip", [=] {
+        inHall(Member, {"UnionPanel/Tasks"})();
+        KeepTouching("Reward4/Normal");
+    });
     Way("UnionRedPacket_Window-grabbed", [=, this] {
         inHall(Member, {"Packets", "Row0/reciveBtn"})();
         ScreenDriver::PressKey("Escape");
@@ -251,6 +259,10 @@ void PanelLooks::RechargeWays() {
     Way("VipPrivilegeShow_Window-next", [&] {
         Open(P::VipPrivilegeShow_Window);
         Tap({"nextButton", "nextButton"});
+    });
+    Way("VipPrivilegeShow_Window-tip", [&] {
+        Open(P::VipPrivilegeShow_Window);
+        KeepTouching("Gift/Slots/Slot0");
     });
     // No tab leads to this page.
     Way("GiftCenter_Window-top-up", [&] {

@@ -67,6 +67,10 @@ void PanelLooks::HometownWays() {
     Way("HomeDisplayPanel", goHome);
     Way("HomeCameraNearPanel", visit(Building::Tower, {}));
     Way("HomeCameraNearPanel-starport", visit(Building::ThirdPort, {}));
+    Way("HomeCameraNearPanel-tip", [=] {
+        visit(Building::Tower, {})();
+        KeepTouching("items/Slots/Slot1");
+    });
     Way("HomeBuildingPanel", visit(Building::Tower, {"access"}));
     Way("HomeBuildingPanel-supplies", later(8, visit(Building::Tower, {"access"})));
     Way("HomeAdvance_Window", built(Building::Cabin, {"levelup"}));

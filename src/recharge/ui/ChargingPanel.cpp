@@ -44,6 +44,7 @@ static void ShowPacks(Ref<Object> page, AllItems item, std::span<const int> coun
 }
 
 void ChargingPanel::_OnEnable() {
+    exchangeCoinWindow->Parent()->BringOnTop();  // its shade covers the title and the close button too
     for (Ref<Object> note : forLIANTONG) note->SetOn(LChannelID::IsCU() || LChannelID::IsCT());
     VipTowerSys::OnVipUpgradeEvent.Add(this, &ChargingPanel::Refresh);
     ShowPacks(diamondContent, AllItems::Diamond, diamondCount.entries);
