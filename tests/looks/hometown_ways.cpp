@@ -3,6 +3,7 @@
 #include "engine/ui/ScreenDriver.h"
 #include "hometown/HomeSaveData.h"
 #include "hometown/HometownDataManager.h"
+#include "hometown/ui/HomeCells.h"
 #include "hometown/ui/HomeDisplayManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "looks/PanelLooks.h"
@@ -69,7 +70,7 @@ void PanelLooks::HometownWays() {
     Way("HomeCameraNearPanel-starport", visit(Building::ThirdPort, {}));
     Way("HomeCameraNearPanel-tip", [=] {
         visit(Building::Tower, {})();
-        KeepTouching("items/Slots/Slot1");
+        ScreenDriver::Find("items/Slots")->Child(1)->Get<SubBoxUnit>()->OnPress({});
     });
     Way("HomeBuildingPanel", visit(Building::Tower, {"access"}));
     Way("HomeBuildingPanel-supplies", later(8, visit(Building::Tower, {"access"})));
