@@ -73,6 +73,9 @@ bool LookRun::IsWanted(const std::string& name) {
 
 void LookRun::Look(const std::string& name) {
     Folder(set);
+    // What is scaled is drawn sharp from its second frame on.
+    Graphics::Open(Display::Offscreen, Graphics::Width(), Graphics::Height(), "test");
+    Frames();
     pictures_.push_back(Shot("looks/" + set + "/" + name));
     for (auto& blemish : FindBlemishes()) ADD_FAILURE() << name << ": " << blemish;
     for (int width : kWidths) {

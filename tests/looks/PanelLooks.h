@@ -29,9 +29,13 @@ private:
     // ---- growth_ways.cpp
     void HeroWays(), HeroPanelWays(), EquipmentWays(), GearWays(), CardWays(), SkinWays(), ItemWays();
     // ---- road_ways.cpp
-    void ShellWays(), HubWays(), NetWays(), StageWays(), ModeWays(), HometownWays();
+    void ShellWays(), HubWays(), NetWays(), StageWays();
+    // ---- mode_ways.cpp
+    void ModeWays(), EventWays();
+    // ---- hometown_ways.cpp
+    void HometownWays();
     // ---- company_ways.cpp
-    void PvpWays(), UnionWays(), ChatWays(), EventWays(), RechargeWays();
+    void PvpWays(), UnionWays(), ChatWays(), RechargeWays();
 
     void Way(std::string picture, std::function<void()> steps);
     /// After `first` the picture's panel is opened, and the controls are tapped. Then `seen` must be shown.
@@ -56,6 +60,8 @@ private:
     /// At least that many, and the story at least that far.
     static void Hold(AnyItem item, int count);
     static void Reach(int stage, int playerLevel = 1);
+    /// On the device, in the game and at the service.
+    void PassADay();
     /// A story stage or that of a mode, with the player's own team; its enemies stand still.
     void Battle(int stage, GameType type = GameType::Normal);
 

@@ -219,7 +219,7 @@ void PanelLooks::GearWays() {
     };
     Way("BlessUpgradePanel", chooseRune);
     WayThrough("BlessUpgradePanel-filled", {"oneKeySelectButton"}, "cancelButton", chooseRune);
-    WayThrough("BlessPanel-setting", {"equipButton/Equip"}, "equipButton/Cancel");
+    WayThrough("BlessPanel-setting", {"PackageButtons/Equip"}, "PackageButtons/Cancel");
     WayThrough("BlessPanel-merge", {"BtnCompoundAll"}, "ComPoundSure");
     WayThrough("FusionPowerGemPanel_Window-filled", {"BtnOneKey"}, "Stone2/Gem", [] { GiveGems(15001, 3); });
     Way("GetPowerGemReward_Window", [&] {
@@ -245,7 +245,7 @@ void PanelLooks::CardWays() {
     Way("ReplaceCard_Window",
         [&] { ReplaceCardWindowManager::OnShow(GiveCard(3003, 2), GiveCard(3003, 4), {}); });
     Way("CardLevelUpPanel", [&] { CardLevelUpmanager::OnShow(GiveCard(3004, 2)); });
-    WayThrough("CardListPanel-selling", {"quicklySellButton", "Cards/Cell1"}, "sureSellButton");
+    WayThrough("CardListPanel-selling", {"quicklySellButton", "cardListParent/Cell1"}, "sureSellButton");
     WayThrough("ScienceTechnologyPanel-equipping", {}, "hint", [&] {
         Open(P::CardListPanel);
         Tap({"Equip"});

@@ -92,10 +92,11 @@ void HerosPanelManager::UpdateHerosPanelInfo() {
 
 void HerosPanelManager::SetBaseInfo() {
     for (int slot = 0; slot < Equipmens.Count(); slot++) Equipmens[slot]->Show(role->Equipments[slot]);
-    Zecter->Show(role->Zecter);
     tiesLock->SetOn(role->Level < kLevelOfTies);
+    const auto worn = ZecterDataManager::Instance()->getRoleZecter(role);
+    Zecter->Show(worn);
     ZecterName->text.clear();
-    if (role->Zecter) UIGameManager::SetZecNameColor(role->Zecter, ZecterName);
+    if (worn) UIGameManager::SetZecNameColor(worn, ZecterName);
     HeroViews::ShowModel(Model, *role);
 }
 

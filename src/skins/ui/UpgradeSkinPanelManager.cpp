@@ -67,10 +67,13 @@ struct Voucher {
     AllItems item;
     int level;
 };
-/// By UpgradeType, from 1.
-constexpr Array materialsList{Voucher{AllItems::ThreeStarTicket, 15}, Voucher{AllItems::FourStarTicket, 20},
-                              Voucher{AllItems::FiveStarTicket, 25}};
-Voucher VoucherOf(UpgradeType type) { return materialsList[static_cast<int>(type) - 1]; }
+// By UpgradeType, from 1.
+constexpr Array materialsList{AllItems::ThreeStarTicket, AllItems::FourStarTicket, AllItems::FiveStarTicket};
+constexpr Array TypeLevelDic{15, 20, 25};
+Voucher VoucherOf(UpgradeType type) {
+    const int place = static_cast<int>(type) - 1;
+    return {materialsList[place], TypeLevelDic[place]};
+}
 
 int LevelOf(int skin) { return SkinDataManager::Instance()->getSkinLevel(skin); }
 int Held(AnyItem item) { return ItemDataManager::Instance()->getItemAmount(item); }
@@ -259,7 +262,7 @@ void ParticularUpgradeSkinManager::OnClickMaterialDown(int type) {
 }
 
 void ParticularUpgradeSkinManager::OnPointDownItem(int position) {
-    ShowItemName(materials[position].icon, IdOf(materialsList[position].item));
+    ShowItemName(materials[position].icon, IdOf(materialsList[position]));
 }
 
 void ParticularUpgradeSkinManager::OnClickUpgrade() {
@@ -284,7 +287,7 @@ void ParticularUpgradeSkinManager::OnClose() {
 
 void ParticularUpgradeSkinManager::AddSkinMaterials() {
     if (!UIGameManager::AllowTestButton) return;
-    for (Voucher voucher : materialsList) ItemsManager::AddItems(voucher.item, 1);
+    for (AllItems voucher : materialsList) ItemsManager::AddItems(voucher, 1);
     ShowNeedMaterial();
 }
 

@@ -119,7 +119,12 @@ void WSweepManager::ReadHalveroRemainNum(int index) {
 }
 
 void WSweepManager::ReduceHlvrRemainNum(int index) {
-    HalveroLevelChooseManager::SetRemianEnterCount(index, --remainNumHlvr);
+    remainNumHlvr--;
+    SaveHalveroRemainNum(index);
+}
+
+void WSweepManager::SaveHalveroRemainNum(int index) {
+    HalveroLevelChooseManager::SetRemianEnterCount(index, remainNumHlvr);
 }
 
 int WSweepManager::EventLevel() {
@@ -298,9 +303,15 @@ void WSweepManager::CreatSweepValum() {
 // ---- the team ---------------------------------------------------------------------------------
 
 void WSweepManager::UpdateSweepHeroUIList(const Rows<HeroData>& list) {
-    for (int slot = 0; slot < SweepHeroUIList.Count(); slot++) SweepHeroUIList[slot]->Show(list[slot]);
+    for (int slot = 0; slot < SweepHeroUIList.Count(); slot++)
+        list[slot] ? SetSweepHeroUIList(list, slot) : ResetSweepHeroUIList(slot);
     ShowLeadSkill(list);
 }
+
+void WSweepManager::SetSweepHeroUIList(const Rows<HeroData>& list, int a) {
+    SweepHeroUIList[a]->Show(list[a]);
+}
+void WSweepManager::ResetSweepHeroUIList(int a) { SweepHeroUIList[a]->Show(nullptr); }
 
 void WSweepManager::ShowLeadSkill(const Rows<HeroData>& list) {
     Shared<SkillData> skill = LeaderSkill(list);

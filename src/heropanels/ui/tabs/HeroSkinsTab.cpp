@@ -13,6 +13,7 @@
 #include "skins/ui/UpgradeSkinPanelManager.h"
 
 FIELDS(SkinUI, Component) {
+    FIELD(SkinGo);
     FIELD(SkinIcon);
     FIELD(SkinName);
     FIELD(strengthenLevel);
@@ -67,7 +68,7 @@ void HeroSkinsTab::UpdateRoleSkin(int wantShowSkin) {
     const List<int>& SkinIDList = hero.skins;
     BtnShowSkill->SetOn(SkinIDList.Count() != 1);
     for (int i = 0; i < SkinUIList.Count(); i++) {
-        HeroViews::Show(SkinUIList[i], SkinIDList.HasIndex(i));
+        SkinUIList[i]->SkinGo->SetOn(SkinIDList.HasIndex(i));
         if (SkinIDList.HasIndex(i)) SkinUIList[i]->Show(SkinIDList[i]);
     }
     ChangeSkin(wantShowSkin == -1 ? PlaceOf(hero) : wantShowSkin);
