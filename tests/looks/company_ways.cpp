@@ -1,4 +1,4 @@
-// The ways to the panels of other players, events and offers.
+// The ways to the panels of other players, and of offers.
 #include "chat/NewChatManager.h"
 #include "chat/ui/ChatElement.h"
 #include "chat/ui/WChatPanel.h"
@@ -121,15 +121,6 @@ void PanelLooks::ChatWays() {
         Open(P::MailShow_Window);
         Tap({"MailShow_Window/Cell0"});
     });
-}
-
-void PanelLooks::EventWays() {
-    Way("FuDaiPreview_Window", [&] {
-        Open(P::FestivalCenter_Window);
-        Tap({"FestivalCenter_Window/Tab11", "FuPackageActivity/Preview"});
-    });
-    Way("QuorlenMainPanel", [] { Own(5036); });
-    Way("MonthCardDemoPanel", [&] { Battle(6); });
 }
 
 void PanelLooks::RechargeWays() {

@@ -44,7 +44,7 @@ void OpenSlot(const Hero& hero, int slot) {
 void WearBest(const Hero& hero, int slot) {
     if (!Pieces()->HaveBetterPartEquip(slot + 1, hero->Equipments[slot])) return;
     OpenSlot(hero, slot);
-    PressCell(*EquipmentPanelManager::Instance()->Grid, 0);
+    PressCell(*EquipmentPanelManager::Instance()->EquipBackpack, 0);
     const Piece worn = hero->Equipments[slot];
     Use({"EquipmentPanel/BtnEquiped"});
     Gained("pieces put on", hero->Equipments[slot] != worn);
@@ -146,7 +146,7 @@ void SetRunes(const Hero& hero) {
         int worn = hero->Rune[hole] ? hero->Rune[hole]->Quality : RuneDataManager::kFodder;
         if (spare.empty() || spare[0]->Quality <= worn) continue;
         OpenRunes(hero);
-        PressCell(*BlessPanelManager::Instance()->Package, 0);
+        PressCell(*BlessPanelManager::Instance()->runeParent, 0);
         Use({"BlessPanel/Equip", "BlessPanel/Hole" + NumberText(hole)});
         Gained("crystals set", hero->Rune[hole] ? hero->Rune[hole]->Quality - worn : 0);
     }
@@ -177,7 +177,7 @@ void OpenCards() {
 
 void ChooseSpareCard(const Card& card) {
     Use({"ScienceTechnologyPanel/BtnList"});
-    PressCell(*CardListPanel::Instance()->cardListParent, Cards()->CardList.IndexOf(card));
+    PressCell(*CardListPanel::Instance()->cardObjectList, Cards()->CardList.IndexOf(card));
 }
 
 /// The spare card of most stars that may go into this slot.

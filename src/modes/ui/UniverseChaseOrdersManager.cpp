@@ -84,7 +84,8 @@ void UniverseChaseOrdersManager::_Awake() {
         poster->Find("Boss")->Get<Image>()->SetSprite(Portrait(*BossOf(stage)));
         Widgets::SetText(poster, "Name", BossOf(stage)->RoleName);
         Widgets::SetText(poster, "Level", "Level:" + stage.MapLevel);
-        Widgets::SetText(poster, "Most", "Pays up to x" + NumberText(std::ranges::max(Extras(level).Rate)));
+        auto [least, most] = std::ranges::minmax(Extras(level).Rate);
+        Widgets::SetText(poster, "Most", "Pays x" + NumberText(least) + " to x" + NumberText(most));
         poster->Find("Stake/Cost")->Get<Cost>()->Show(LevelRow(level).Type, LevelRow(level).Price);
     }
 }

@@ -1,8 +1,6 @@
 #include "gear/cards/ui/CardListPanel.h"
 
 #include "equipment/GearRules.h"
-#include "gear/cards/ui/CardBreak.h"
-#include "gear/cards/ui/CardLevelUpmanager.h"
 #include "gear/cards/ui/CardMainPanel.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/ConsumeAndSettingManager.h"
@@ -11,7 +9,7 @@
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(CardListPanel, BasePanel<CardListPanel>) {
-    FIELD(cardListParent);
+    FIELD(cardObjectList);
     FIELD(defaultCradImage);
     FIELD(beSelectCardImage);
     FIELD(beSelectCardAttribute);
@@ -40,9 +38,9 @@ FIELDS(CardSellWindowManager, BasePanel<CardSellWindowManager>) {
 
 static Ref<CardDataManager> Store() { return CardDataManager::Instance(); }
 
-void CardListPanel::_Awake() {
-    cardListParent->fill = [this](Ref<Object> cell, int pos) { DrawCell(*cell->Get<CardGameObject>(), pos); };
-    cardListParent->pressed = cardListParent->pressedBlank = [this](int pos) { BtnOfSelectCard(pos); };
+void CardListPanel::CreatCardUI() {
+    cardObjectList->fill = [this](Ref<Object> cell, int pos) { DrawCell(*cell->Get<CardGameObject>(), pos); };
+    cardObjectList->pressed = cardObjectList->pressedBlank = [this](int pos) { BtnOfSelectCard(pos); };
 }
 
 void CardListPanel::_OnEnable() {
@@ -60,22 +58,22 @@ void CardListPanel::InitData() { allCardList = Store()->CardList; }
 void CardListPanel::ShowBag(int selected) {
     InitData();
     readySell = false;
-    readySellCardList.clear();
+    readySellCardPosList.clear();
     BtnOfSelectCard(selected);
-    cardListParent->Reveal(currentSelectPos);
+    cardObjectList->Reveal(currentSelectPos);
 }
 
 // ---- drawing
 
 void CardListPanel::RefreshCardListUI() {
-    cardListParent->Show(allCardList.Count());
+    cardObjectList->Show(allCardList.Count());
     UpdateSellButton();
 }
 
 void CardListPanel::DrawCell(CardGameObject& cell, int pos) {
     const Shared<CardData> card = CardAt(pos);
     cell.Show(card, defaultCradImage);
-    cell.ShowTick(readySell && card, readySell && readySellCardList.Contains(card));
+    cell.ShowTick(readySell && card, readySell && readySellCardPosList.Contains(pos));
     if (!readySell) cell.selectBox->SetOn(card && pos == currentSelectPos);
 }
 
@@ -83,10 +81,10 @@ void CardListPanel::UpdateSellButton() {
     quicklySellButton->SetOn(!readySell);
     sureSellButton->SetOn(readySell);
     cancelSellButton->SetOn(readySell);
-    cardCount->text = readySell ? "Chosen: " + NumberText(readySellCardList.Count())
+    cardCount->text = readySell ? "Chosen: " + NumberText(readySellCardPosList.Count())
                                 : "Cards: " + NumberText(allCardList.Count());
     int gold = 0;
-    for (const auto& card : readySellCardList) gold += Store()->getCardSellPrice(card);
+    for (int pos : readySellCardPosList) gold += Store()->getCardSellPrice(allCardList[pos]);
     sellPrice->text = NumberText(gold);
 }
 
@@ -102,9 +100,9 @@ void CardListPanel::RefreshSeselectCardIfo(const Shared<CardData>& card) {
 }
 
 void CardListPanel::BtnOfSelectCard(int pos) {
-    if (Shared<CardData> card = CardAt(pos)) {
+    if (CardAt(pos)) {
         currentSelectPos = pos;
-        if (readySell) GearRules::Toggle(readySellCardList, card);
+        if (readySell) GearRules::Toggle(readySellCardPosList, pos);
     } else if (!allCardList.empty()) {
         currentSelectPos = 0;
     }
@@ -118,13 +116,13 @@ void CardListPanel::BtnOfQuicklySell() {
     if (allCardList.empty())
         return UIGameManager::CreatTips("There are currently no cards available for sale!");
     readySell = true;
-    readySellCardList.clear();
+    readySellCardPosList.clear();
     RefreshCardListUI();
 }
 
 void CardListPanel::BtnOfSureSell() {
     MDebug::LogError("确认出售");
-    CardViews::Sell(readySellCardList);
+    CardViews::Sell(CardViews::CardsAt(allCardList, readySellCardPosList));
     ShowBag(0);
 }
 
@@ -154,17 +152,9 @@ void CardListPanel::BtnOfUpgrade() {
     const Shared<CardData> card = CardToUse();
     if (!card) return;
     auto followCard = Weak(this, [this, card] { ShowBag(Store()->CardList.IndexOf(card)); });
-    if (card->Quality >= CardDataManager::kFlash) {
-        CardRemould_Window::OnShow(card, followCard);
-        ShowPanel(PanelName::CardRemould_Window);
-    } else if (card->Quality == CardDataManager::kTopStars) {
-        CardBreak::OnShow(card, followCard);
-        ShowPanel(PanelName::CardBreak_Window);
-    } else {
-        CardLevelUpmanager::OnShow(card);
-        ShowPanel(PanelName::CardLevelUpPanel);
-        MDebug::LogError("升级卡牌");
-    }
+    const PanelName growth = CardViews::PrepareGrowth(card, followCard);
+    ShowPanel(growth);
+    if (growth == PanelName::CardLevelUpPanel) MDebug::LogError("升级卡牌");
 }
 
 void CardListPanel::TestAddCard() {
