@@ -1,12 +1,9 @@
-// The ways to the panels of the title, the town, the story and the hometown.
+// The ways to the panels of the title, the town and the story.
 #include "battle/stage/ui/InterceptOver.h"
 #include "engine/content/Assets.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/ScreenDriver.h"
 #include "events/VipTowerSys.h"
-#include "hometown/HomeSaveData.h"
-#include "hometown/HometownDataManager.h"
-#include "hometown/ui/HomeDisplayManager.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
@@ -152,56 +149,5 @@ void PanelLooks::StageWays() {
         panel->SetName("NormalFailPanel");  // whose place it would take
         panel->SetOn(true);
         return panel;
-    });
-}
-
-void PanelLooks::HometownWays() {
-    using Kind = HomeBuildingType;
-    const auto goHome = [this] {
-        Reach(24, 20);
-        OwnATeam(20, 2);
-        MainPanelManager::Instance()->OpenHomeScene();
-        AwaitScene();
-    };
-    const auto visit = [=, this](Kind building, List<std::string> controls) {
-        return [=, this] {
-            goHome();
-            Ref<HomeDisplayManager> scene = HomeDisplayManager::Instance;
-            const Vec3 point = scene->mainCam->WorldToScreen(scene->buildings[PlaceOf(building)]->Position());
-            ScreenDriver::Drag(Vec2{point.x, point.y}, Vec2{point.x, point.y}, 0.05f);
-            Wait(0.7f);
-            for (auto& control : controls) Tap({control});
-        };
-    };
-    const auto built = [](std::function<void()> steps) {
-        return [=] {
-            HometownDataManager::Instance()->Owner().DestroyNow();
-            HometownDataManager::SaveGame(
-                HomeSaveData{.hasData = true, .totalFuel = 5000, .buildLevel = {7, 5, 5, 3, 3, 1}}
-                    .ToString());
-            HometownDataManager::Instance();
-            steps();
-        };
-    };
-    Way("HomeDisplayPanel", goHome);
-    Way("HomeCameraNearPanel", visit(Kind::Tower, {}));
-    Way("HomeBuildingPanel", visit(Kind::Tower, {"access"}));
-    Way("HomeAdvance_Window", built(visit(Kind::Cabin, {"levelup"})));
-    Way("HomeBuildingPanel-cabin", built(visit(Kind::Cabin, {"access"})));
-    Way("HomeBuildingPanel-furnace", built(visit(Kind::Furnace, {"access"})));
-    Way("HomeBuildingPanel-port", built(visit(Kind::FirstPort, {"access"})));
-    Way("HomeReward_Window", built(visit(Kind::Cabin, {"access", "Box0/Cover"})));
-    Way("HomeSpeedUp_Window",
-        built(visit(Kind::FirstPort, {"access", "Task0/startBtn", "Hero0", "Hero1", "Hero2",
-                                      "HomeSelected_Window/startBtn", "Task0/speedBtn"})));
-    Way("HomeSelected_Window", built(visit(Kind::FirstPort, {"access", "Task0/startBtn", "Hero0"})));
-    Way("AirportMissionComplete_Window", [&] {
-        Reach(24, 20);
-        OwnATeam(20, 2);
-        Open(P::AirportPanel);
-        Tap({"Hero0", "Hero1", "Hero2", "Go"});
-        TimeDataManager::ServerTime = TimeDataManager::ServerTime.AddSeconds(8 * 3600);
-        Wait(1.1f);
-        Tap({"Go"});
     });
 }

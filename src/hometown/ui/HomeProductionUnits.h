@@ -23,6 +23,7 @@ public:
     Ref<HomeItemList> rewardPool;
     Ref<Label> nameText, lvText, fuelText, totalFuelText, timeText;
     Ref<Image> fuel;
+    Ref<ButtonCandy> btnReward, btnCollect;
     Ref<Object> effect;  ///< of a collection
 
     void Refresh();
@@ -33,7 +34,7 @@ public:
 
 private:
     void OnShown() override;
-    void ReFreshReward() { rewardPool->Show(*Hometown().GetBuildCCReward()); }
+    void ReFreshReward();
     void RefreshFuel();
     void RefreshTime();
     void Timer(HomeBuildingType type);
