@@ -89,7 +89,7 @@ void CardListPanel::UpdateSellButton() {
     for (int pos : readySellCardPosList) gold += Store()->getCardSellPrice(allCardList[pos]);
     sellPrice->text = NumberText(gold);
     IdleLook::Set(quicklySellButton, allCardList.empty());
-    IdleLook::Set(sureSellButton, readySellCardList.empty());
+    IdleLook::Set(sureSellButton, readySellCardPosList.empty());
     for (Ref<Object> button : useButtons) IdleLook::Set(button, readySell || allCardList.empty());
 }
 
