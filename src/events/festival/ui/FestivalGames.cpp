@@ -39,6 +39,8 @@ bool FestivalActivity_DiamondRotary::CanShowRedpoint() {
     return FestivalRecord::GetRotaryCount() < FestivalRecord::kSpins;
 }
 
+void FestivalActivity_DiamondRotary::SaveRotateTimes(int times) { FestivalRecord::SetRotaryCount(times); }
+
 void FestivalActivity_DiamondRotary::OnShown() {
     isPlaying = false;
     InitUI();
@@ -76,7 +78,7 @@ void FestivalActivity_DiamondRotary::Spin() {
     const int payout =
         ToInt(multiples[selectMultiplePos] * static_cast<float>(consumeDiamondArray[currentRotateTimes]));
     EventPrizes::Grant(AllItems::Diamond, payout);
-    FestivalRecord::SetRotaryCount(currentRotateTimes + 1);
+    SaveRotateTimes(currentRotateTimes + 1);
     RefreshUI(payout);
 }
 
@@ -91,7 +93,7 @@ void FestivalActivity_DiamondRotary::RefreshUI(int num) {
 }
 
 void FestivalActivity_DiamondRotary::TestClear() {
-    FestivalRecord::SetRotaryCount(0);
+    SaveRotateTimes(0);
     InitUI();
 }
 
@@ -113,6 +115,8 @@ FIELDS(FestivalActivity_RedPackage, Component) {
 static constexpr const char* kRedPacketPage = "十一红包";
 static constexpr Array kPacketPrizes{AllItems::Gold, AllItems::Diamond, AllItems::Plasma};
 static constexpr int kVipPacket = 2, kVipForPacket = 3;
+
+static List<GoodsInfo> AddInGoodsInfo(AllItems id, int num) { return {GoodsInfo(id, num, 1)}; }
 
 bool FestivalActivity_RedPackage::CanShowRedpoint() {
     return std::ranges::none_of(ISCANOPEN, [](const char* key) { return Preferences::Has(key); });
@@ -149,7 +153,9 @@ void FestivalActivity_RedPackage::RefreshUI() {
 void FestivalActivity_RedPackage::OpenRed(int buttonID) {
     const RedContent range = numsArea[buttonID];
     Preferences::SetInt(ISCANOPEN[buttonID], 1);
-    EventPrizes::Give(kPacketPrizes[buttonID], Random::RangeInclusive(range.startNum, range.endNum));
+    const int num = Random::RangeInclusive(range.startNum, range.endNum);
+    EventPrizes::Grant(kPacketPrizes[buttonID], num);
+    UIGameManager::SetGetWindowUI(AddInGoodsInfo(kPacketPrizes[buttonID], num));
     RefreshUI();
     CallOnChange();
     SendPageJumpManager::Instance()->SendButtonLog(kRedPacketPage,
