@@ -56,6 +56,10 @@ TEST_F(ModePanels, GuardDutyAdmitsByWeekdayAndPaysEveryPickup) {
     Shot("modes-guard");
     Tap({"BtnStart", "PoliceHero_17", "PoliceHero_0", "PoliceHero_1"});
     Shot("modes-guard-team");
+    const Rows<HeroData> before = GuardDuty::policeHeroDataList;
+    EXPECT_EQ(ScreenDriver::Drag("WSetTeamPanel/Slot_1", "WSetTeamPanel/Slot_3"), "");
+    Tap({"WSetTeamPanel/Slot_1"});
+    EXPECT_EQ(GuardDuty::policeHeroDataList, (Rows<HeroData>{nullptr, before[1], before[0]}));
     Tap({"WSetTeamPanel/Back", "WPolicePanel/Back"});
     NextDay();
     Tap({"Guard/Go"});

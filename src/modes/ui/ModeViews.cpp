@@ -67,13 +67,13 @@ Shared<HeroData> BossOf(const MapData& stage) {
 }
 
 List<int> DropIds(const MapData& stage) {
-    List<int> ids = stage.DropThingsID;
+    List<int> ids(stage.DropThingsID.begin(), stage.DropThingsID.end());
     if (stage.DropDebrisID != 0) ids.push_back(stage.DropDebrisID);
     return ids;
 }
 
 List<int> DropRates(const MapData& stage) {
-    List<int> rates = stage.DropThingsProbability;
+    List<int> rates(stage.DropThingsProbability.begin(), stage.DropThingsProbability.end());
     if (stage.DropDebrisID != 0) rates.push_back(stage.DropDebrisProbability);
     return rates;
 }

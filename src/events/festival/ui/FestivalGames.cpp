@@ -9,6 +9,7 @@
 #include "events/VipTowerSys.h"
 #include "events/festival/FestivalRecord.h"
 #include "hub/UIGameManager.h"
+#include "items/GoodsInfo.h"
 #include "items/ItemsManager.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
