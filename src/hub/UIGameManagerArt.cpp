@@ -44,23 +44,27 @@ SpritePtr UIGameManager::RankBox(int intKey) { return GetSprite("rankbox" + std:
 
 // ---- Models and effects. The content keeps each template once it is made.
 
-static Ref<Object> Model(const std::string& folder, const std::string& key) {
-    bool bundled = GameManager::Instance && GameManager::Instance->isAssetbundlePool;
-    return Assets::Template((bundled ? "mrole_prefabs" : folder) + "/" + key);
-}
+namespace {
 
-Ref<Object> UIGameManager::GetRoleModel(const std::string& ModelName) {
-    return Model("角色", "M" + ModelName);
-}
-Ref<Object> UIGameManager::GetMKRoleModel(const std::string& ModelName) {
-    return Model("虚拟角色", "MK" + ModelName);
-}
-Ref<Object> UIGameManager::GetDRoleModel(const std::string& ModelName) {
-    return Model("对话角色", "D" + ModelName);
-}
-Ref<Object> UIGameManager::GetSRoleModel(const std::string& ModelName) {
-    return Model("POSE", "M" + ModelName + "_pose");
-}
+/// Where the models of one kind lie, and what stands around a model's name there.
+struct Models {
+    const char *folder, *prefix, *suffix = "";
+
+    Ref<Object> operator[](const std::string& name) const {
+        const bool bundled = GameManager::Instance && GameManager::Instance->isAssetbundlePool;
+        return Assets::Template(std::string(bundled ? "mrole_prefabs" : folder) + "/" + prefix + name +
+                                suffix);
+    }
+};
+constexpr Models RoleModel{"角色", "M"}, M_RoleModel{"虚拟角色", "MK"}, D_RoleModel{"对话角色", "D"},
+    S_RoleModel{"POSE", "M", "_pose"};
+
+}  // namespace
+
+Ref<Object> UIGameManager::GetRoleModel(const std::string& ModelName) { return RoleModel[ModelName]; }
+Ref<Object> UIGameManager::GetMKRoleModel(const std::string& ModelName) { return M_RoleModel[ModelName]; }
+Ref<Object> UIGameManager::GetDRoleModel(const std::string& ModelName) { return D_RoleModel[ModelName]; }
+Ref<Object> UIGameManager::GetSRoleModel(const std::string& ModelName) { return S_RoleModel[ModelName]; }
 
 /// Cards without an effect of their own share one.
 Ref<Object> UIGameManager::GetCardEffect(const std::string& cardIcon) {

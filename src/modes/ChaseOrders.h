@@ -1,5 +1,5 @@
-// The chase orders: a lent hero fights for a stake, and a win pays it back several times over. Each level
-// plays a scripted run of multipliers, drawn from a pool.
+// The chase orders: a lent hero fights for a stake, and a win pays a multiple of it, at times below one. Each
+// level plays a scripted run of multipliers, drawn from a pool.
 #pragma once
 #include "shell/base/Prelude.h"
 #include "stages/rows/MapDropThings.h"

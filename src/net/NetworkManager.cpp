@@ -59,7 +59,7 @@ void NetworkManager::Redirect(const std::string& host, int port) {
     constexpr int kChannel = 100;
     KxLog::Info("net", "Redirected Connection. Host: " + host + " Port: " + NumberText(port));
     Connector->BindSocket(MakeShared<NetSocket>(host, port));
-    Connector->UsingAsync = false;
+    Connector->UsingAsync(false);
     Connector->Connect();
     UnregisterHandler<LoginResponse>();
     RegisterHandler<LoginResponse>(Weak(this, [this](const Message& message) { OnLoginReply(message); }));

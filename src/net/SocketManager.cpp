@@ -88,7 +88,7 @@ void SocketManager::Connect(Callback<int> cb) {
     AllowTimeForLogin();
     Ref<KXNet::SocketConnector> connector = NetworkManager::Connector;
     connector->BindSocket(KXNet::NetSocket::ForAddress(ServerAddress()));
-    connector->UsingAsync = true;
+    connector->UsingAsync(true);
     connector->UnRegisterAllConnectCallback();
     connector->Connect(Weak(this, [this](const std::string& why) {
         if (NetworkManager::Connector->IsConnected()) return NetLog("Connection successfully");

@@ -68,6 +68,7 @@ bool SaveDataManager::ReadOld(const std::string& name, const Kind& kind, void* t
         default:
             break;
     }
-    return Guard(("old value \"" + name + "\"").c_str(),
-                 [&] { JsonMapper::Read(EncryptionTool::Decrypt(Preferences::GetText(name)), kind, to); });
+    return Guard(("old value \"" + name + "\"").c_str(), [&] {
+        JsonMapper::DeserializeJson(EncryptionTool::Decrypt(Preferences::GetText(name)), kind, to);
+    });
 }

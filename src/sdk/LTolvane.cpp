@@ -435,11 +435,12 @@ void LTolvane::StartDiscount(const std::string& data, Callback<bool> callback) {
     Ref<LPayment> payment = LPayment::Instance();
     if (!request.IsObject() || !payment) return;
     // The reward goes with its own purchase: another request may come while this one is being paid.
-    auto onResult = [callback, rewardItem = request["data"].Text()](const PayResult& result, int, int) {
+    auto onResult = [mOnCallDiscountCallback = std::move(callback), rewardItem = request["data"].Text()](
+                        const PayResult& result, int, int) {
         bool paid = result.code == PayResultCode::计费成功;
         Ref<LTolvane> sdk = Instance();
         if (paid && !rewardItem.empty() && sdk) sdk->ApplyRewards(Split(rewardItem, ','));
-        if (callback) callback(paid);
+        if (mOnCallDiscountCallback) mOnCallDiscountCallback(paid);
     };
     payment->StartBuyCharge(request["chargeId"].Int(), onResult, nullptr,
                             LogData::Get(LPayReason::购买物品, -1, -1, -2), true);

@@ -52,6 +52,10 @@ void MoveTutorialOn(const char* key, int from) {
     if (MainPanelManager::GetTutorial(key) == from) MainPanelManager::SetTutorial(key, from + 1);
 }
 
+void GrantRows(const List<MapDropThings>& rows, OUTPUTTYPE source) {
+    for (const MapDropThings& row : rows) UIGameManager::AddAllData(row.ID, row.Num, source, 1, true);
+}
+
 void EndTrials() {
     if (std::exchange(AdsSkinManager::IsTryRole_Ads, false)) {
         Ref<RoleDataManager> roles = RoleDataManager::Instance();
@@ -204,15 +208,14 @@ void Settlement::AddPriceData() {
             return GrantTower();
         case 兹芮:
         case 卓瑞斐:
-            RollDropsWithFragments();
-            return GrantRows(OUTPUTTYPE::兹芮副本);
+            ZirelLevelDropList = RollDropsWithFragments();
+            return GrantRows(ZirelLevelDropList, OUTPUTTYPE::兹芮副本);
         case 冥渊兽挑战:
-            RollDropsWithFragments();
-            return GrantRows(OUTPUTTYPE::世界boss副本);
+            GrimvorLevelDropList = RollDropsWithFragments();
+            return GrantRows(GrimvorLevelDropList, OUTPUTTYPE::世界boss副本);
         case 无限挑战:
-            SuccessManager::ChallengeTowerDropList = NewDropList =
-                Chase::GetCTDropThings(Chase::currentSelectLevel);
-            return GrantRows(OUTPUTTYPE::无限挑战);
+            SuccessManager::ChallengeTowerDropList = Chase::GetCTDropThings(Chase::currentSelectLevel);
+            return GrantRows(SuccessManager::ChallengeTowerDropList, OUTPUTTYPE::无限挑战);
         default:
             return GrantPlot();
     }
@@ -264,15 +267,14 @@ void Settlement::SetHeroFragmet() {
 List<MapDropThings> Settlement::GrantAgain() const {
     List<MapDropThings> rows = NewDropList;
     if (IsNormalGetFragment) rows.push_back({FightMapData->DropDebrisID, 1});
-    for (const MapDropThings& row : rows)
-        UIGameManager::AddAllData(row.ID, row.Num, OUTPUTTYPE::不发送, 1, true);
+    GrantRows(rows, OUTPUTTYPE::不发送);
     return rows;
 }
 
 void Settlement::GrantPrison() {
     Ref<CardDataManager> cards = CardDataManager::Instance();
-    NewDropList = MapDataManager::getDropItem(FightMapData);
-    for (const MapDropThings& row : NewDropList) {
+    CardDropList = MapDataManager::getDropItem(FightMapData);
+    for (const MapDropThings& row : CardDropList) {
         ShowCardList.push_back(cards->CreateCard(row.ID, row.Quality, false));
         for (int i = 0; i < row.Num; i++) cards->AddCardToPackage(cards->CreateCard(row.ID, 1, true));
     }
@@ -298,17 +300,14 @@ void Settlement::GrantTower() {
     PSTDataManager::Instance()->CompleteLevel();
 }
 
-void Settlement::RollDropsWithFragments() {
-    NewDropList = MapDataManager::getDropItem(FightMapData);
+List<MapDropThings> Settlement::RollDropsWithFragments() const {
+    List<MapDropThings> rows = MapDataManager::getDropItem(FightMapData);
     int id = FightMapData->DropDebrisID, fragments = MapDataManager::getDebrisNum(FightMapData);
-    if (fragments < 1) return;
-    auto row = std::ranges::find(NewDropList, id, &MapDropThings::ID);
-    if (row == NewDropList.end())
-        NewDropList.push_back({id, fragments});
+    if (fragments < 1) return rows;
+    auto row = std::ranges::find(rows, id, &MapDropThings::ID);
+    if (row == rows.end())
+        rows.push_back({id, fragments});
     else
         *row = {id, row->Num + fragments};
-}
-
-void Settlement::GrantRows(OUTPUTTYPE source) const {
-    for (const MapDropThings& row : NewDropList) UIGameManager::AddAllData(row.ID, row.Num, source, 1, true);
+    return rows;
 }

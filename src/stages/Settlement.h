@@ -46,8 +46,8 @@ public:
     List<Fighter> ShowUIRoleList;   ///< three slots
 
     // ---- what was granted
-    /// The rows of goods of every kind but the tower. Of chase orders the first is the currency.
-    List<MapDropThings> NewDropList;
+    // The rows of goods of a story stage, the prison, the two hero lines and the world boss.
+    List<MapDropThings> NewDropList, CardDropList, ZirelLevelDropList, GrimvorLevelDropList;
     bool IsGetNewEqu = false;  ///< among them is a piece that beats what the first hero wears
     int HeroFragmentCount = 0;
     bool IsNormalGetFragment = false;      ///< those fragments were within the day's limit
@@ -70,6 +70,5 @@ private:
     void SetHeroFragmet();
     void GrantPrison();
     void GrantTower();
-    void RollDropsWithFragments();
-    void GrantRows(OUTPUTTYPE source) const;
+    List<MapDropThings> RollDropsWithFragments() const;
 };

@@ -199,6 +199,17 @@ TEST_F(Drawing, GoesOnWhenTheAtlasIsFullAndAfterTheDisplayWasOpenedAnew) {
     EXPECT_EQ(Draw(scene).pixels, first.pixels);
 }
 
+TEST_F(Drawing, APictureThatComesBackSmallerIsNotRead) {
+    int side = 64;
+    const auto texture = Texture::Make("file", side, side, [&] {
+        return Picture{side, side, std::vector<uint8_t>(static_cast<size_t>(side) * side * 4, 255)};
+    });
+    EXPECT_FALSE(texture->Pixels().Empty());
+    texture->DropPixels();
+    side = 2;
+    EXPECT_EQ(texture->Handle(), 0u);
+}
+
 TEST_F(Drawing, AWindowWithoutADisplayFailsAndSaysSo) {
     unsetenv("DISPLAY");
     unsetenv("WAYLAND_DISPLAY");

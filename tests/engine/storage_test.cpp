@@ -14,6 +14,7 @@
 #include "engine/core/Engine.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/storage/PreferencesFile.h"
 
 using namespace engine;
 
@@ -122,21 +123,68 @@ TEST_F(Storage, ADamagedFileCostsNothing) {
     EXPECT_EQ(Preferences::GetInt("level"), 7) << "one broken entry costs no other";
 }
 
+/// While it lives, no file can grow beyond so many bytes.
+class FullDisk {
+public:
+    explicit FullDisk(rlim_t room) {
+        std::signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &old_);
+        const rlimit small{room, old_.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &small);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &old_); }
+
+private:
+    rlimit old_{};
+};
+
+TEST_F(Storage, TwoDamagedFilesCostOnlyWhatIsBrokenInBoth) {
+    Preferences::Open(file);
+    for (const char* name : {"a", "b", "c", "d"}) Preferences::SetText(name, name);
+    ASSERT_TRUE(Preferences::Flush());
+    const std::string whole = Bytes(file), cut = whole.substr(0, whole.find("name=\"c\""));
+    Files::Write(file, cut);
+    Files::Write(file + ".copy", Replace(Replace(whole, ">a</", ">a<<"), ">d</", ">d<<"));
+    {
+        FullDisk full(10);
+        Preferences::Open(file);
+    }
+    Preferences::Open(file);
+    for (const char* name : {"a", "b", "c"}) EXPECT_EQ(Preferences::GetText(name), name);
+    EXPECT_FALSE(Preferences::Has("d"));
+    EXPECT_TRUE(PreferencesFile::WasSalvaged());
+
+    Files::Write(file, "later");
+    Preferences::Open(file);
+    EXPECT_EQ(Preferences::GetText("c"), "c");
+    EXPECT_FALSE(PreferencesFile::WasSalvaged());
+    const std::vector<std::string> kept = Files::List(folder, "preferences.xml.damaged?*");
+    EXPECT_EQ(std::ranges::count(kept, cut, [&](auto& name) { return Bytes(folder + "/" + name); }), 1);
+}
+
+TEST_F(Storage, AFileWithoutItsSumLineIsTakenAsItIs) {
+    Preferences::Open(file);
+    Preferences::SetInt("level", 41);
+    ASSERT_TRUE(Preferences::Flush());
+    std::string edited = Replace(Bytes(file), ">41<", ">99<");
+    const size_t sum = edited.find("<!--");
+    Files::Write(file, Replace(edited.erase(sum, edited.find('\n', sum) - sum), "\n", "\r\n"));
+    Preferences::Open(file);
+    EXPECT_EQ(Preferences::GetInt("level"), 99);
+    EXPECT_TRUE(lines.empty());
+}
+
 TEST_F(Storage, AFullDiskLeavesTheOldFile) {
     Preferences::Open(file);
     Preferences::SetInt("level", 1);
     ASSERT_TRUE(Preferences::Flush());
     const std::string before = Bytes(file);
 
-    std::signal(SIGXFSZ, SIG_IGN);
-    rlimit old{};
-    getrlimit(RLIMIT_FSIZE, &old);
-    rlimit small = old;
-    small.rlim_cur = 1000;
-    setrlimit(RLIMIT_FSIZE, &small);
-    Preferences::SetText("much", std::string(5000, 'x'));
-    EXPECT_FALSE(Preferences::Flush());
-    setrlimit(RLIMIT_FSIZE, &old);
+    {
+        FullDisk full(1000);
+        Preferences::SetText("much", std::string(5000, 'x'));
+        EXPECT_FALSE(Preferences::Flush());
+    }
 
     EXPECT_EQ(lines.size(), 1u);
     EXPECT_EQ(Bytes(file), before);

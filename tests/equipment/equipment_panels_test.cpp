@@ -84,12 +84,12 @@ TEST_F(EquipmentPanels, DiamondsRaiseALegendToItsBreakThrough) {
     AwaitPowerShow();
     Shot("equipment-top");
 
-    Tap({"LevelBox/BtnBreak", "materialEquipList/Cell0", "materialEquipList/Cell1",
-         "materialEquipList/Cell2"});
+    Tap({"LevelBox/BtnBreak", "materialEquipParent/Cell0", "materialEquipParent/Cell1",
+         "materialEquipParent/Cell2"});
     EXPECT_NE(ScreenDriver::Press("EquipmentBreak_Window/BtnBreak"), "") << "covered";
-    Tap({"materialEquipList/Cell3"});
+    Tap({"materialEquipParent/Cell3"});
     Shot("equipment-break");
-    Tap({"materialEquipList/Cell4"});
+    Tap({"materialEquipParent/Cell4"});
     EXPECT_EQ(Toast(), "After the material is filled, you can breakthrough!");
     Tap({"EquipmentBreak_Window/BtnBreak", "EquipmentBreak_Window/BtnBreak"});
     ScreenDriver::PressKey("Escape");

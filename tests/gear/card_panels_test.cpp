@@ -278,7 +278,8 @@ TEST_F(CardPanels, ALongListKeepsFewCellsAndFollowsAGrownCard) {
     Give(kZoukin, 5, 5);
     Hold(AllItems::Plasma, CardBreak::kPlasma);
     OpenList();
-    Tap({"Grow", "Copies/Cell0", "Copies/Cell1", "Copies/Cell2", "Copies/Cell3", "Break"});
+    Tap({"Grow", "cardPackageParent/Cell0", "cardPackageParent/Cell1", "cardPackageParent/Cell2",
+         "cardPackageParent/Cell3", "Break"});
     AwaitPowerShow();
     Tap({"Exit"});
     EXPECT_EQ(TextAt("CardListPanel/Grow/Text"), "属性重置");

@@ -86,7 +86,7 @@ TEST_F(RunePanels, MergingAsksForSeniorRunesAndSparesLockedOnes) {
     GiveRunes(kJuniorStrength);
     GiveRunes(kDust, 2);
     Open(P::BlessPanel);
-    Tap({"Package/Cell2", "equipButton/Lock", "BtnCompoundAll"});
+    Tap({"Package/Cell2", "PackageButtons/Lock", "BtnCompoundAll"});
     Shot("bless-merge");
     Tap({"ComPoundSure/No"});
     EXPECT_EQ(Runes()->RuneList.Count(), 5);
@@ -106,7 +106,7 @@ TEST_F(FusionWindow, ThreeGemsAndGoldMakeOne) {
     GiveGems(kFineRuby + 2);
     Hold(AllItems::Gold, 3400);
     Open(P::FusionPowerGemPanel_Window);
-    Tap({"powergemInfoList/Cell0", "powergemInfoList/Cell1", "powergemInfoList/Cell3", "BtnFuse"});
+    Tap({"parentNode/Cell0", "parentNode/Cell1", "parentNode/Cell3", "BtnFuse"});
     EXPECT_EQ(Toast(), "Can only synthesize the same level of crystal, please re-select");
     Tap({"Stone2"});
     EXPECT_EQ(TextAt("BtnFuse/Num"), "0");
@@ -134,7 +134,7 @@ TEST_F(FusionWindow, NothingIsTakenForAGemThatLeftOrWithoutTheGold) {
     GiveGems(kPlainRuby, 4);
     Hold(AllItems::Gold, 50);
     Open(P::FusionPowerGemPanel_Window);
-    Tap({"powergemInfoList/Cell0", "powergemInfoList/Cell1", "powergemInfoList/Cell2"});
+    Tap({"parentNode/Cell0", "parentNode/Cell1", "parentNode/Cell2"});
     Gems()->RemovePowerGems(Gems()->JointsortPowerGemList(Gems()->SkinPowerGemList, {}, 0)[0]);
     Tap({"BtnFuse"});
     EXPECT_EQ(Toast(), "Insufficient synthetic materials! Please continue to choose");

@@ -182,7 +182,7 @@ TEST_F(Growth, ASkillRisesForGoldAndKeepsItsLevelInABoughtSkin) {
     Vec2 icon = ScreenPointOf(*ScreenDriver::Find("Skill2/SkillIcon"));
     Input::SetPointer(0, icon, true);
     Frames(2);
-    EXPECT_TRUE(TextAt("skillGo").starts_with(Roster()->getRoleSkills(Hero())[2]->Name));
+    EXPECT_TRUE(TextAt("SkillInfos").starts_with(Roster()->getRoleSkills(Hero())[2]->Name));
     Shot("hero-skill-held");
     Input::SetPointer(0, icon, false);
     Wait(0.3f);

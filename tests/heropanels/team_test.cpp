@@ -190,7 +190,7 @@ TEST_F(HeroTeam, TheGalleryShowsEveryLookOfEveryHero) {
     }
     EXPECT_EQ(HeroShowManager::role, HerosMapPanel::newList[0]);
     Tap({"HeroShowPanel/Back", "Owned", "Cell0"});
-    EXPECT_EQ(TextAt("CurSkinIsHave"), "Already owned");
+    EXPECT_EQ(TextAt("IsHaveRoleText"), "Already owned");
     ExpectKept();
 }
 

@@ -33,7 +33,7 @@ std::vector<std::string> FindBlemishes() {
             found.push_back(ScreenDriver::PathOf(graphic->Owner()) + what);
         };
         if (auto image = dynamic_cast<const Image*>(graphic);
-            image && !image->sprite && image->color == Color::White)
+            image && !image->sprite && image->color == Color::White && image->Owner().Name() != "Caret")
             tell(" is a white box");
         const auto label = dynamic_cast<const Label*>(graphic);
         if (!label || label->text.empty()) continue;
@@ -73,6 +73,9 @@ bool LookRun::IsWanted(const std::string& name) {
 
 void LookRun::Look(const std::string& name) {
     Folder(set);
+    // What is scaled is drawn sharp from its second frame on.
+    Graphics::Open(Display::Offscreen, Graphics::Width(), Graphics::Height(), "test");
+    Frames();
     pictures_.push_back(Shot("looks/" + set + "/" + name));
     for (auto& blemish : FindBlemishes()) ADD_FAILURE() << name << ": " << blemish;
     for (int width : kWidths) {

@@ -4,7 +4,9 @@
 
 #include "engine/ui/Controls.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Painter.h"
 #include "engine/ui/ScreenDriver.h"
+#include "engine/ui/Screens.h"
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "hub/TutorialStepAnaly.h"
@@ -50,6 +52,22 @@ bool IsTab(const Object& control) {
     Ref<Image> image = control.Get<Image>();
     return name.starts_with("Tab") || name.ends_with("Tab") || name.starts_with("Shop_") ||
            (image && image->sprite && image->sprite->name == "tab");
+}
+
+std::string PanelOf(const std::string& picture) { return picture.substr(0, picture.find('-')); }
+
+/// All that is drawn, without the digits, which the clock changes.
+std::string WhatIsShown() {
+    std::string shown;
+    for (ScreenList::Item* item : ScreenList::Gather().items) {
+        shown += ScreenDriver::PathOf(item->graphic->Owner());
+        if (auto image = dynamic_cast<const Image*>(item->graphic); image && image->sprite)
+            shown += image->sprite->name;
+        if (auto label = dynamic_cast<const Label*>(item->graphic))
+            std::ranges::copy_if(label->text, std::back_inserter(shown),
+                                 [](char c) { return c < '0' || c > '9'; });
+    }
+    return shown;
 }
 
 }  // namespace
@@ -105,20 +123,27 @@ void PanelLooks::Begin() {
 void PanelLooks::Follow(const std::string& picture, const std::function<void()>& steps) {
     if (!IsWanted(picture)) return;
     SCOPED_TRACE(picture);
-    BackToTown();
+    if (!IsShown(P::Cover)) BackToTown();  // there is no way back from the title
     steps();
     PanelName panel = P::Null;
     if (!nameless_) {
-        ASSERT_TRUE(ParseEnum(picture.substr(0, picture.find('-')), panel)) << "it needs a WayToNameless";
+        ASSERT_TRUE(ParseEnum(PanelOf(picture), panel)) << "it needs a WayToNameless";
         if (!IsShown(panel)) Open(panel);
     }
     Wait(kUntilStill);
     EXPECT_TRUE(nameless_ || IsShown(panel)) << "it is not shown";
+    EXPECT_EQ(EarlierPicture(picture), "") << "the way leads to nothing new";
     Look(picture);
     if (nameless_)
         nameless_->DestroyNow();
     else if (picture == EnumText(panel))
         LookAtTabs(picture, panel);
+}
+
+/// The picture of this panel that showed the same; "" when this one is the first.
+std::string PanelLooks::EarlierPicture(const std::string& picture) {
+    const auto [entry, isNew] = pictureOf_.try_emplace(PanelOf(picture) + WhatIsShown(), picture);
+    return isNew ? "" : entry->second;
 }
 
 void PanelLooks::LookAtTabs(const std::string& picture, PanelName panel) {
@@ -133,7 +158,8 @@ void PanelLooks::LookAtTabs(const std::string& picture, PanelName panel) {
         Wait(kUntilStill);
         if (!IsShown(panel)) return;
         const std::string& name = tabs[i]->Name();
-        Look(picture + "-" + (name == "Button" ? tabs[i]->Parent()->Name() : name));
+        const std::string page = picture + "-" + (name == "Button" ? tabs[i]->Parent()->Name() : name);
+        if (EarlierPicture(page).empty()) Look(page);  // else it is locked, and needs a way
     }
 }
 
@@ -170,6 +196,17 @@ void PanelLooks::BackToTown() {
 void PanelLooks::Way(std::string picture, std::function<void()> steps) {
     ways_.emplace_back(std::move(picture), std::move(steps));
 }
+void PanelLooks::WayThrough(std::string picture, List<std::string> controls, std::string seen,
+                            std::function<void()> first) {
+    Way(picture, [=, this] {
+        first();
+        PanelName panel = P::Null;
+        ASSERT_TRUE(ParseEnum(PanelOf(picture), panel));
+        if (!IsShown(panel)) Open(panel);
+        for (auto& control : controls) Tap({control});
+        ExpectShown(seen);
+    });
+}
 void PanelLooks::WayToNameless(std::string picture, std::function<Ref<Object>()> steps) {
     Way(std::move(picture), [this, steps] { nameless_ = steps(); });
 }
@@ -193,12 +230,26 @@ void PanelLooks::Tap(std::initializer_list<std::string> controls) {
     }
 }
 
+void PanelLooks::KeepTouching(const std::string& control) {
+    Ref<Object> found = ScreenDriver::Find(control);
+    ASSERT_TRUE(found) << control;
+    found->GetBelow<EventTrigger>(false)->OnPress({});
+}
+
+void PanelLooks::ExpectShown(const std::string& object) {
+    Ref<Object> found = ScreenDriver::Find(object);
+    EXPECT_TRUE(found && found->IsOn()) << "the way does not reach " << object;
+}
+
 Shared<HeroData> PanelLooks::Leader() { return UIGameManager::Instance()->ToPlayRole[0]; }
 
 Shared<HeroData> PanelLooks::Own(int hero, int level, int quality) {
     Ref<RoleDataManager> roster = RoleDataManager::Instance();
     if (!roster->IsOwnRole(hero)) roster->RoleActivation(hero, level, quality);
-    return roster->FindRoleInRolelist(hero);
+    Shared<HeroData> owned = roster->FindRoleInRolelist(hero);
+    for (int stars = owned->Quality; stars < quality; stars++) roster->QualityUp(owned);
+    if (owned->Level < level) roster->LevelUpTo(owned, level);
+    return owned;
 }
 
 void PanelLooks::OwnATeam(int level, int quality) {

@@ -2,6 +2,7 @@
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/ZecterDataManager.h"
 #include "equipment/rows/EquipmentData.h"
+#include "equipment/ui/EquipmentLevelBox.h"
 #include "equipment/ui/EquipmentWindows.h"
 #include "events/AchievementDataManager.h"
 #include "gear/cards/CardDataManager.h"
@@ -39,6 +40,7 @@
 #include "items/ui/GetGoodsWindowManager.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "looks/PanelLooks.h"
+#include "shell/ui/RateShowWindow.h"
 #include "skins/ui/SkinMailManager.h"
 #include "skins/ui/StrengthenSkinManager.h"
 #include "skins/ui/TestSkinEndManager.h"
@@ -139,11 +141,25 @@ void PanelLooks::HeroPanelWays() {
         Hold(AllItems::HeroSelector, 5);
         SwapDebrisWindow::OnShow(Leader(), IdOf(AllItems::HeroSelector));
     });
-    Way("HeroBreakPanel", [&] { HeroBreakManager::OnShow(Own(kVeteran, 60, 6)); });
-    Way("HerosPanel-ties", [=, this] {
-        overHero(Own(kVeteran, 60, 6));
-        Tap({"TabTies"});
+    Way("HerosPanel-skill-tip", [=, this] {
+        overHero(Leader());
+        Tap({"TabSkills"});
+        KeepTouching("Skill0/SkillIcon");
     });
+    Way("HerosPanel-rate-tip", [=, this] {
+        overHero(Leader());
+        KeepTouching("Info/Critical");
+    });
+    WayThrough("HerosPanel-other-skin", {"TabSkins", "Skin1"}, "BtnShowSkill");
+    for (const char* tab : {"Owned", "Agile"})
+        WayThrough(std::string("HerosMapPanel-") + tab, {tab}, std::string(tab) + "/Mark");
+    WayThrough("SelectDefaultRole-all", {"KestorsGiftButton"}, "BuyAllPanel");
+    Way("SelectDefaultRole-skill-tip", [&] {
+        Open(P::SelectDefaultRole);
+        KeepTouching("SelectDefaultRole/Skill_1");
+    });
+    Way("HeroBreakPanel", [&] { HeroBreakManager::OnShow(Own(kVeteran, 60, 6)); });
+    WayThrough("HerosPanel-ties", {"TabTies"}, "Partners", [=] { overHero(Own(kVeteran, 60, 6)); });
     Way("TiesUpgrade_Window", [&] { TiesUpgrade_Window::OnShow(Own(kVeteran, 60, 6), 0, {}); });
     Way("HerosPanel-special", [=, this] { overHero(Own(kDravik)); });
     Way("CapsuleLevel_Window", [&] { CapsuleUpgrade::OnShow(Own(kDravik)); });
@@ -155,6 +171,21 @@ void PanelLooks::EquipmentWays() {
         Open(P::EquipmentPanel);
         Tap({"Grid/Cell0"});
     });
+    WayThrough("EquipmentPanel-selling", {"BtnSelectToSell", "Grid/Cell1"}, "SellButtons");
+    WayThrough("EquipmentPanel-compound-filled", {"TabCompound", "BtnOneKey"}, "CompoundBox",
+               [] { GivePieces(kGoodSword, 5); });
+    const auto wearing = [](int id, int level) {
+        return [=] {
+            Reach(1, level);
+            Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
+            Shared<EquipmentData> piece = Piece(id, 1);
+            while (piece->Level < level) store->EquipmentLevleUp(piece, true);
+            store->AddToPackage(piece, true);
+            store->PutOnEquipment(Leader(), piece, 0);
+        };
+    };
+    WayThrough("EquipmentPanel-mythic", {}, "attributeBreak", wearing(kMythicSword, 12));
+    WayThrough("EquipmentPanel-top", {}, "BtnBreak", wearing(kLegendSword, EquipmentLevelBox::kBreakLevel));
     Way("EquipUpgradeResult_Window", [&] { EquipUpgradeResult::OnShow(Piece(kGoodSword, 12), true); });
     Way("EquipUpgradeResult_Window-failed",
         [&] { EquipUpgradeResult::OnShow(Piece(kGoodSword, 20), false); });
@@ -167,23 +198,32 @@ void PanelLooks::EquipmentWays() {
         while (piece->Level < 30) EquipmentDataManager::Instance()->EquipmentLevleUp(piece, true);
         EquipmentRemouldManager::OnShow(piece, {});
     });
-    Way("SpecialEquipmentPanel-improve", [&] {
+    // The list begins with the best, which can't be improved.
+    WayThrough("SpecialEquipmentPanel-improve", {"BtnImproveWorn", "BtnAutoSelect"}, "ImproveFace", [] {
         Ref<ZecterDataManager> zecters = ZecterDataManager::Instance();
-        for (int i = 0; i < 5; i++) zecters->Add(zecters->CreateZecterSpecified(6501 + i, 2, false), true);
-        Open(P::SpecialEquipmentPanel);
-        Tap({"BtnImproveSpare"});
+        Shared<ZectersData> zecter;
+        for (int i = 0; i < 5; i++)
+            zecters->Add(zecter = zecters->CreateZecterSpecified(6501 + i, 2, false), true);
+        zecters->PutOn(Leader(), zecter);
     });
+    WayThrough("SpecialEquipmentPanel-selling", {"BtnSelecteSell/BtnSell", "Backpack/Cell1"},
+               "SelectSellFace");
 }
 
 void PanelLooks::GearWays() {
-    Way("BlessUpgradePanel", [&] {
+    const auto chooseRune = [] {
         GiveRunes();
         Ref<RuneDataManager> runes = RuneDataManager::Instance();
         Shared<RuneData> rune = runes->CreateRune(1006, 1);
         runes->AddToPackage(rune);
         runes->SelectUpgradeRune(rune, true);
         RuneUpgradeWindow::OnShow(Leader());
-    });
+    };
+    Way("BlessUpgradePanel", chooseRune);
+    WayThrough("BlessUpgradePanel-filled", {"oneKeySelectButton"}, "cancelButton", chooseRune);
+    WayThrough("BlessPanel-setting", {"PackageButtons/Equip"}, "PackageButtons/Cancel");
+    WayThrough("BlessPanel-merge", {"BtnCompoundAll"}, "ComPoundSure");
+    WayThrough("FusionPowerGemPanel_Window-filled", {"BtnOneKey"}, "Stone2/Gem", [] { GiveGems(15001, 3); });
     Way("GetPowerGemReward_Window", [&] {
         GetPowerGemRewardManager::Skindata = PowerGemDataManager::Instance()->CreateNewPowerGem(15050);
     });
@@ -207,6 +247,11 @@ void PanelLooks::CardWays() {
     Way("ReplaceCard_Window",
         [&] { ReplaceCardWindowManager::OnShow(GiveCard(3003, 2), GiveCard(3003, 4), {}); });
     Way("CardLevelUpPanel", [&] { CardLevelUpmanager::OnShow(GiveCard(3004, 2)); });
+    WayThrough("CardListPanel-selling", {"quicklySellButton", "cardListParent/Cell1"}, "sureSellButton");
+    WayThrough("ScienceTechnologyPanel-equipping", {}, "hint", [&] {
+        Open(P::CardListPanel);
+        Tap({"Equip"});
+    });
     Way("LevelUpResult_Window", [&] { LevelUpResultWindowManager::OnShow(GiveCard(3006, 3)); });
     Way("CardBreak_Window", [&] {
         GiveCard(3007, CardDataManager::kTopStars);
@@ -228,6 +273,8 @@ void PanelLooks::SkinWays() {
         SkinMailManager::CurSkin = 1;
         SkinMailManager::IsFromHeroShowPanel = true;
     });
+    WayThrough("SkinShopPanel-drawn", {"TabFragments", "Draw"}, "See the offer");
+    WayThrough("SkinShopPanel-legend", {"TabFragments"}, "Redraw");
     Way("TestSkinEnd_Window", [&] { TestSkinEndManager::OnShow(Roster()->FindRole(5102), {}); });
     Way("UpgradeSkinPanel_Window", [=] {
         ownTheSkin();
@@ -243,21 +290,27 @@ void PanelLooks::SkinWays() {
         for (int gem : {15001, 15013, 15050}) GiveGems(gem, 1);
         StrengthenSkinManager::CurrentSkinID = kSkin;
     });
+    WayThrough("StrengthenSkinPanel_Window-selling", {"NormalBtn/Sell"}, "SellBtn");
 }
 
 void PanelLooks::ItemWays() {
-    constexpr int kEnergyCore = 18, kRestorer = 10;
+    constexpr int kEnergyCore = 18, kRestorer = 10, kChancePages = 7;
     const auto inShop = [this](int tab, std::initializer_list<std::string> controls) {
         WShopManager::OnShow(tab);
         Open(P::WShopPanel);
         Tap(controls);
     };
+    if (!IsRich())  // whose bag holds so little that the scroll is the first of its items
+        WayThrough("BackpackPanel-scroll", {"ButtonLabel/Props", "ManagerButton"}, "HeroChosen",
+                   [] { Hold(AllItems::二星进阶卷, 1); });
     Way("WShopPanel", [&] {
         Reach(6);
         WShopManager::OnShow(WShopManager::SummonTab);
     });
     Way("Preview_Window", [=] { inShop(WShopManager::SummonTab, {"Galaxy/Preview"}); });
     Way("RateShow_Window", [=] { inShop(WShopManager::SummonTab, {"Galaxy/Preview", "rateButton"}); });
+    for (int page = 1; page < kChancePages; page++)
+        Way("RateShow_Window-" + NumberText(page), [=] { RateShowWindow::OnShow(page); });
     Way("MackSureBuyGod_Window", [=] { inShop(WShopManager::LimitedTab, {"LimitedGood_0"}); });
     Way("MakeSureBuyHorner_Window", [=] {
         Hold(AllItems::HonorCurrency, 1000);
@@ -283,6 +336,8 @@ void PanelLooks::ItemWays() {
         Hold(kRestorer, 3);
         UseEnergyPowerManager::EnergyPowerData = ItemDataManager::Instance()->getItemFormPackage(kRestorer);
     });
+    WayThrough("BackpackPanel-selling", {"SelectSellButton"}, "SellLabel/SellButton",
+               [] { GivePieces(kGoodSword, 3); });
     Way("BackpackSelectSell_Window",
         [] { BackpackSelectSell::OnShow(ItemDataManager::Instance()->CreateItem(kEnergyCore), 12); });
 }

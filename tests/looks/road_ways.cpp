@@ -1,18 +1,14 @@
-// The ways to the panels of the title, the town, the story, the daily challenges and the hometown.
+// The ways to the panels of the title, the town and the story.
 #include "battle/stage/ui/InterceptOver.h"
 #include "engine/content/Assets.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/ScreenDriver.h"
 #include "events/VipTowerSys.h"
-#include "heroes/rows/HeroIds.h"
-#include "hometown/HomeSaveData.h"
-#include "hometown/HometownDataManager.h"
-#include "hometown/ui/HomeDisplayManager.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
 #include "looks/PanelLooks.h"
-#include "modes/ui/DravikFusePanel.h"
+#include "modes/ChaseOrders.h"
 #include "modes/ui/ZIrelGiftManager.h"
 #include "recharge/ui/MorgrathGift_Window.h"
 #include "save/PlayerDataManager.h"
@@ -21,7 +17,6 @@
 #include "shell/TimeDataManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "shell/ui/WaittingWindow.h"
-#include "stages/ui/FightingPanelManager.h"
 #include "stages/ui/SuccessManager.h"
 #include "stages/ui/WSweepManager.h"
 
@@ -35,11 +30,22 @@ void PanelLooks::ShellWays() {
     Way("MainPanel-question",
         [] { ItemsManager::UseItem(AllItems::Diamond, ItemsManager::GetItems(AllItems::Diamond) + 1); });
     Way("Cover", [] {});  // last: there is no way back from it
+    WayThrough("Cover-help", {"Cover/Fold", "Menu/Help"}, "HelpBox");
+    WayThrough("Cover-about", {"OK", "Menu/About"}, "AboutBox");
+    // Which of these a player meets depends on the channel.
+    for (auto [box, last] : {std::pair{"CDKeyWindow", "AboutBox"},
+                             {"LinkLineGift", "CDKeyWindow"},
+                             {"gameRemind", "LinkLineGift"}})
+        WayThrough(std::string("Cover-") + box, {}, "Cover", [box = box, last = last] {
+            ScreenDriver::Find(last)->SetOn(false);
+            ScreenDriver::Find(box)->SetOn(true);
+        });
 }
 
 void PanelLooks::HubWays() {
     Way("MorgrathGift_Window", [] { MorgrathGift_Window::OnShow([] {}); });
     Way("ZirelGift_Window", [] { ZIrelGiftManager::OnShow([] {}); });
+    WayThrough("MainPanel-packs", {"Packs"}, "PackTray");
     Way("OpenNewFunctions_Window", [] { PlayerDataManager::Instance()->Player.Scene = 24; });
 }
 
@@ -49,6 +55,9 @@ void PanelLooks::NetWays() {
         Open(P::GameArchive_Window);
         Tap({"ToUpload"});
     });
+    WayThrough("GameArchive_Window-no-archive", {"ToDownload"}, "GameArchive_Window");
+    WayThrough("GameArchive_Window-uploaded", {"ToUpload", "uploadWindow/Yes"}, "GameArchive_Window");
+    WayThrough("GameArchive_Window-download", {"ToDownload"}, "GameArchive_Window");
 }
 
 void PanelLooks::StageWays() {
@@ -76,6 +85,14 @@ void PanelLooks::StageWays() {
         GameManager::Instance->gamestate = GameState::Win;
         UIGameManager::OpenSuccessPanel();
     };
+    const auto lose = [this](int stage, FROMTYPE kind) {
+        Battle(stage);
+        SuccessManager::levelType = kind;
+        GameManager::Instance->gamestate = GameState::Fail;
+        UIGameManager::OpenFailPanel();
+    };
+    static const std::tuple<std::string, int, FROMTYPE> kOtherEnds[]{
+        {"prison", 102, FROMTYPE::监狱}, {"tower", 202, FROMTYPE::火花塔}, {"fusion", 502, FROMTYPE::兹芮}};
     Way("WSweepPanel", entry);
     Way("WarningSweep_Window", askToSweep);
     Way("SweepResults_Window", [=, this] {
@@ -83,6 +100,21 @@ void PanelLooks::StageWays() {
         Tap({"BtnOne"});
         ASSERT_TRUE(PlayUntil([&] { return IsShown(P::SweepResults_Window); }));
     });
+    Way("SweepResults_Window-ten", [=, this] {
+        Hold(AllItems::Energy, 100);
+        askToSweep();
+        Tap({"BtnTen"});
+        ASSERT_TRUE(PlayUntil([&] { return IsShown(P::SweepResults_Window); }));
+        Wait(8);
+    });
+    WayThrough("TollgatePanel-elite", {"BtnElite"}, "TollgatePanel");
+    if (IsRich()) WayThrough("TollgatePanel-previous", {"BtnNormal", "Previous"}, "TollgatePanel");
+    for (auto [name, kind] : {std::pair{"Halvero", WSweepManager::kHalvero},
+                              {"Sabreth", WSweepManager::kSabreth},
+                              {"Quenmar", WSweepManager::kQuenmar}})
+        WayThrough(std::string("WSweepPanel-") + name, {}, std::string(name) + "Section",
+                   [kind = kind] { WSweepManager::OnShow(kind); });
+    Way("Setting_Window-battle", [&] { Battle(kStage); });
     Way("FightPanel", [&] { Battle(kStage); });
     Way("SelectModel_Window", [&] { Battle(kStage); });
     Way("SuccessPanel-experience", [=] { win(kStage, FROMTYPE::普通副本); });
@@ -90,11 +122,21 @@ void PanelLooks::StageWays() {
         win(kStage, FROMTYPE::普通副本);
         Wait(8);
     });
-    Way("NormalFailPanel", [&] {
-        Battle(kStage);
-        GameManager::Instance->gamestate = GameState::Fail;
-        UIGameManager::OpenFailPanel();
+    Way("NormalFailPanel", [=] { lose(kStage, FROMTYPE::普通副本); });
+    for (const auto& [name, stage, kind] : kOtherEnds) {
+        Way("SuccessPanel-" + name, [=, this] {
+            win(stage, kind);
+            Wait(8);
+        });
+        Way("NormalFailPanel-" + name, [=] { lose(stage, kind); });
+    }
+    Way("SuccessPanel-chase", [=, this] {
+        ChaseOrders::currentCostType = IdOf(AllItems::Gold);
+        ChaseOrders::currentLevelCost = 500;
+        win(ChaseOrders::kFirstStage, FROMTYPE::无限挑战);
+        Wait(8);
     });
+    Way("NormalFailPanel-chase", [=] { lose(ChaseOrders::kFirstStage, FROMTYPE::无限挑战); });
     WayToNameless("InterceptOver", [] {
         Ref<Object> panel = Assets::ShowAlone("InterceptOver");
         panel->GetBelow<InterceptOver>(true)->OnShow(3, 100, 1, {});
@@ -107,89 +149,5 @@ void PanelLooks::StageWays() {
         panel->SetName("NormalFailPanel");  // whose place it would take
         panel->SetOn(true);
         return panel;
-    });
-}
-
-void PanelLooks::ModeWays() {
-    constexpr int kGuardStage = 400;
-    const auto from = [this](P panel, List<std::string> controls) {
-        return [=, this] {
-            Reach(30, 15);
-            OwnATeam(45, 4);
-            Open(panel);
-            for (auto& control : controls) Tap({control});
-        };
-    };
-    Way("WChangePanel", from(P::WPlasmaTowerPanel, {"Tower_0"}));
-    Way("WSetTeamPanel", from(P::WPolicePanel, {"BtnStart"}));
-    Way("WPrisonReadyPanel", from(P::WPrisonPanel, {"Wanted2"}));
-    Way("UniverseChaseOrdersHeroPanel", [=] {
-        Hold(AllItems::Gold, 3000);
-        from(P::UniverseChaseOrdersPanel, {"Order0"})();
-    });
-    Way("WorldSelectHeroPanel", [] { OwnATeam(45, 4); });
-    Way("ZiRelCompoundPanel", [=] {
-        Own(HeroIds::kZirel);
-        from(P::ZiRelMainPanel, {"Form1"})();
-    });
-    Way("ZiRelEnterLevelPanel", from(P::ZiRelLevelSelect, {"Level1", "challengeButton"}));
-    Way("DravikFusePanel", [] { DravikFusePanel::OnShow(Own(5040)->BaseID()); });
-    Way("DravikReadyFightPanel", from(P::DravikLegendFightPanel, {"Story0"}));
-    Way("PoliceSuccessPanel", [&] {
-        Battle(kGuardStage, GameType::Guard);
-        for (int pack = 4001; pack <= 4004; pack++)
-            FightingPanelManager::GetItemInGame.emplace_back(pack, 1, 1);
-        UIGameManager::OpenFailPanel();
-    });
-}
-
-void PanelLooks::HometownWays() {
-    using Kind = HomeBuildingType;
-    const auto goHome = [this] {
-        Reach(24, 20);
-        OwnATeam(20, 2);
-        MainPanelManager::Instance()->OpenHomeScene();
-        AwaitScene();
-    };
-    const auto visit = [=, this](Kind building, List<std::string> controls) {
-        return [=, this] {
-            goHome();
-            Ref<HomeDisplayManager> scene = HomeDisplayManager::Instance;
-            const Vec3 point = scene->mainCam->WorldToScreen(scene->buildings[PlaceOf(building)]->Position());
-            ScreenDriver::Drag(Vec2{point.x, point.y}, Vec2{point.x, point.y}, 0.05f);
-            Wait(0.7f);
-            for (auto& control : controls) Tap({control});
-        };
-    };
-    const auto built = [](std::function<void()> steps) {
-        return [=] {
-            HometownDataManager::Instance()->Owner().DestroyNow();
-            HometownDataManager::SaveGame(
-                HomeSaveData{.hasData = true, .totalFuel = 5000, .buildLevel = {7, 5, 5, 3, 3, 1}}
-                    .ToString());
-            HometownDataManager::Instance();
-            steps();
-        };
-    };
-    Way("HomeDisplayPanel", goHome);
-    Way("HomeCameraNearPanel", visit(Kind::Tower, {}));
-    Way("HomeBuildingPanel", visit(Kind::Tower, {"access"}));
-    Way("HomeAdvance_Window", built(visit(Kind::Cabin, {"levelup"})));
-    Way("HomeBuildingPanel-cabin", built(visit(Kind::Cabin, {"access"})));
-    Way("HomeBuildingPanel-furnace", built(visit(Kind::Furnace, {"access"})));
-    Way("HomeBuildingPanel-port", built(visit(Kind::FirstPort, {"access"})));
-    Way("HomeReward_Window", built(visit(Kind::Cabin, {"access", "Box0/Cover"})));
-    Way("HomeSpeedUp_Window",
-        built(visit(Kind::FirstPort, {"access", "Task0/startBtn", "Hero0", "Hero1", "Hero2",
-                                      "HomeSelected_Window/startBtn", "Task0/speedBtn"})));
-    Way("HomeSelected_Window", built(visit(Kind::FirstPort, {"access", "Task0/startBtn", "Hero0"})));
-    Way("AirportMissionComplete_Window", [&] {
-        Reach(24, 20);
-        OwnATeam(20, 2);
-        Open(P::AirportPanel);
-        Tap({"Hero0", "Hero1", "Hero2", "Go"});
-        TimeDataManager::ServerTime = TimeDataManager::ServerTime.AddSeconds(8 * 3600);
-        Wait(1.1f);
-        Tap({"Go"});
     });
 }

@@ -81,7 +81,8 @@ const Mode kModes[] = {
          return Goods{{kGold, 3000}, {IdOf(AllItems::HonorCurrency), 200}};
      },
      ""},
-    {"Guard", 19, 19, 2, PanelName::WSetTeamPanel,
+    // Its last two chiefs are for grown heroes.
+    {"Guard", 19, 60, 6, PanelName::WSetTeamPanel,
      [](ModesTest& game) {
          game.Hub()->InterfaceJump(PanelName::BossSelectPanel);
          game.Tap({"Guard/Go", "BtnStart"});
@@ -91,7 +92,7 @@ const Mode kModes[] = {
      },
      GuardDuty::GetRemainTimes, 1, 0, true,
      [](int) {
-         return Goods{{kGold, 7500}};
+         return Goods{{kGold, 12600}};
      },
      "Increase the level of supreme to increase the number of challenges"},
     {"Chase", 2, 1, 1, PanelName::UniverseChaseOrdersHeroPanel,

@@ -17,6 +17,7 @@
 #include "engine/content/Assets.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/storage/PreferencesFile.h"
 #include "engine/ui/Painter.h"
 #include "events/web/ActivitySystem.h"
 #include "heroes/rows/HeroData.h"
@@ -72,9 +73,9 @@ std::string Stored(const std::string& name, const std::string& bytes) {
 
 bool ReadPreferences(const std::string& input) {
     const std::string file = Stored("read.xml", input);
-    Files::Delete(file + ".copy");
+    for (const char* ending : {".copy", ".damaged"}) Files::Delete(file + ending);
     Preferences::Open(file);
-    if (!Files::Exists(file)) return false;
+    const bool sound = !PreferencesFile::WasSalvaged();
     auto values = [] {
         return Preferences::GetText("a") + NumberText(Preferences::GetInt("b")) +
                NumberText(Preferences::GetFloat("c"));
@@ -85,7 +86,7 @@ bool ReadPreferences(const std::string& input) {
     Preferences::Open(file);
     ExpectSame(first, values());
     ExpectSame(input, Preferences::GetText(input));
-    return true;
+    return sound;
 }
 
 /// As the packed file that is downloaded, and as the archive that may be inside it.

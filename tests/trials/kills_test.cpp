@@ -47,6 +47,9 @@ public:
         PostMail();
         for (; figures_.kills < kills && figures_.wrong.empty(); figures_.kills++) Live(false);
         Live(true);
+        for (const std::string& folder : {folder_, folder_ + "/phone"})
+            for (const std::string& file : Files::List(folder, "*.damaged"))
+                figures_.wrong += "a kill has left a broken file: " + file + "\n";
         return figures_;
     }
 
@@ -96,7 +99,7 @@ private:
         Process game({BuildFolder() + "/lumaron_played", "--data", folder_, "--speed", "10"},
                      {{"SDL_VIDEODRIVER", "offscreen"}, {"SDL_AUDIODRIVER", "dummy"}});
         const unsigned lot = chance_() % 10;
-        if (lot == 0 && !last) {
+        if (lot == 0 && !last && !states_.empty()) {
             Sleep(Between(0, 1));
         } else if (!Await(game, "start ", kStartSeconds)) {
             figures_.wrong += "it does not start again\n" + game.Errors();
@@ -166,8 +169,8 @@ private:
 
 class Kills : public TrialRun {
 protected:
-    /// The series run side by side: most of a life is waiting.
-    void Try(int series, int kills) {
+    /// The series run side by side: most of a life is waiting. Gives the sum of their counts.
+    Figures Try(int series, int kills) {
         const std::string player = MakePlayer(false);
         std::vector<std::future<Figures>> running;
         for (int i = 0; i < series; i++) {
@@ -176,23 +179,32 @@ protected:
             running.push_back(std::async(std::launch::async,
                                          [=] { return Series(folder, std::random_device()()).Run(kills); }));
         }
+        Figures all;
         for (auto& one : running) {
             const Figures figures = one.get();
             EXPECT_TRUE(figures.wrong.empty()) << figures.wrong;
             EXPECT_LE(figures.oldestLoss, kMayBeLost);
+            all.checked += figures.checked, all.purchases += figures.purchases, all.mails += figures.mails;
             std::printf(
                 "%d kills, %d saves compared; %d purchases, %d of them delivered late; %d mails; lost at "
                 "most %.2f s\n",
                 figures.kills, figures.checked, figures.purchases, figures.lateOrders, figures.mails,
                 figures.oldestLoss);
         }
+        return all;
     }
 };
 
-TEST_F(Kills, TheProgramStartsAgainWithWhatItHad) { Try(1, 1); }
+TEST_F(Kills, TheProgramStartsAgainWithWhatItHad) { EXPECT_EQ(Try(1, 1).checked, 1); }
 
 struct LongKills : Kills, testing::WithParamInterface<int> {};
-TEST_P(LongKills, NothingOldOrPaidForIsLost) { Try(4, 25); }
+TEST_P(LongKills, NothingOldOrPaidForIsLost) {
+    // A flow that finds its way barred is only given up: without these, all could hold for want of play.
+    const Figures all = Try(4, 25);
+    EXPECT_GT(all.checked, 70);
+    EXPECT_GT(all.purchases, 5);
+    EXPECT_GT(all.mails, 2);
+}
 INSTANTIATE_TEST_SUITE_P(, LongKills, testing::Range(0, 5), ShareName);
 
 }  // namespace

@@ -1,7 +1,8 @@
 // Random play on new, middling and rich players. Nothing may crash or log an error, no count may fall below
 // 0, and the main screen must stay within reach.
 //
-// A walk is played in sittings, each a process that starts from what the last one saved. The same test always
+// A walk is played in sittings, each a process that starts from what the last one saved; in the walk through
+// the corners, each has a new player and one of the Entrances. The same test always
 // plays the same game; MONKEY_SEED and MONKEY_ACTIONS play another one, MONKEY_KEEP names a folder to play
 // in, where actions.txt then holds every action, and MONKEY_PANELS prints the panels that were not reached.
 #include <regex>
@@ -40,11 +41,13 @@
 #include "support/GameRun.h"
 #include "support/Players.h"
 #include "support/Processes.h"
+#include "trials/Entrances.h"
+#include "trials/Flows.h"
 #include "union/UnionManager.h"
 
 namespace {
 
-enum class Start { New, Middling, Rich };
+enum class Start { New, Middling, Rich, Corners };
 
 struct Walk {
     Start start;
@@ -53,6 +56,7 @@ struct Walk {
 
 constexpr float kFrame = 0.05f;  // the longest that the program plays
 constexpr int kActionsInASitting = 2500, kActionsBetweenWaysHome = 300, kActionsInABattle = 30;
+constexpr int kVisitsOfACorner = 12, kActionsInACorner = 20;
 
 /// What a walk keeps beside the player's data.
 struct Notes {
@@ -138,15 +142,10 @@ class MonkeySitting : public GameRun {
 protected:
     void Play() {
         Begin();
-        const int last = hand_->Actions() + Asked("MONKEY_SITTING", kActionsInASitting);
-        for (int inBattle = 0; !IsOver(last);) {
-            Act();
-            inBattle = UIGameManager::isInGame ? inBattle + Fights() : 0;
-            if (inBattle > kActionsInABattle) FightOn(), inBattle = 0;
-            if (hand_->Actions() < nextWayHome_) continue;
-            if (!GoHome()) break;
-            if (Random::Range(0, 2) == 0) SetOutForTheNextStage();
-        }
+        if (GivenStart() == Start::Corners)
+            PlayInACorner();
+        else
+            PlayOn();
         notes_.Add("actions", "the game is quit");
         notes_.Write("hand", hand_->Memory());
         notes_.Write("clock", DateTimeText(Time::LocalDate()));
@@ -156,6 +155,44 @@ protected:
     }
 
 private:
+    static Start GivenStart() { return static_cast<Start>(PartNumber("START")); }
+    static const Entrance& GivenEntrance() { return Entrances()[PartNumber("SITTING")]; }
+
+    void PlayOn() {
+        const int last = hand_->Actions() + Asked("MONKEY_SITTING", kActionsInASitting);
+        for (int inBattle = 0; !IsOver(last);) {
+            Act();
+            inBattle = UIGameManager::isInGame ? inBattle + Fights() : 0;
+            if (inBattle > kActionsInABattle) FightOn(), inBattle = 0;
+            if (hand_->Actions() < nextWayHome_) continue;
+            if (!GoHome()) break;
+            if (Random::Range(0, 2) == 0) SetOutForTheNextStage();
+        }
+    }
+
+    /// A pop-up is soon closed, so the hand is led in again and again. What it has done may bar the way then.
+    void PlayInACorner() {
+        const Entrance& entrance = GivenEntrance();
+        ASSERT_EQ(Lead(kToTown), "");
+        for (int visit = 0; visit < kVisitsOfACorner && !LocalPhone::restartAsked; visit++) {
+            notes_.Add("actions", "the way to " + entrance.panel + " is shown");
+            const std::string trouble = Lead(entrance.steps);
+            PanelName panel;
+            if (visit == 0 && !(ParseEnum(entrance.panel, panel) && IsShown(panel)))
+                Found("the way to " + entrance.panel + " fails", trouble + AutoPlayer::Whereabouts());
+            for (int action = 0; action < kActionsInACorner; action++) Act();
+            if (!GoHome()) return;
+        }
+    }
+
+    /// "" when all steps were done.
+    std::string Lead(const Steps& steps) {
+        Hand guide;
+        for (guide.Begin(steps); guide.Move(); CheckPanels()) World::Frame(kFrame);
+        hand_->LoseTrack();
+        return guide.Trouble();
+    }
+
     void Begin() {
         notes_.folder = data + "/..";
         hand_.emplace(PartNumber("SEED") * 1000 + PartNumber("SITTING"));
@@ -171,7 +208,8 @@ private:
         Settings::Set("phone.calendar", "1");
         offers = true;
         local->decide = nullptr;
-        const auto start = static_cast<Start>(PartNumber("START"));
+        const Start start = GivenStart();
+        if (start == Start::Corners) return BeginBeforeACorner();
         if (start == Start::New || hand_->Actions() > 0) return World::LoadSceneNow("First"), AwaitGame();
         Player(2);
         ToTitle();
@@ -182,6 +220,16 @@ private:
         Players::OwnEverything();
         GiveGrownGear();
         if (turn % 2 == 0) UnionManager::CreatUnion("Owls", "hz_06", [](const std::string&) {});
+    }
+
+    void BeginBeforeACorner() {
+        constexpr int kDayOfTheHeroEvent = 18;
+        Date(2025, 3, kDayOfTheHeroEvent, 9);
+        Device::SetKind(GivenEntrance().device);
+        Player(2);
+        ToTitle();
+        const int stages = GivenEntrance().stagesWon;
+        stages == Entrance::kOwnsEverything ? Players::OwnEverything() : Players::ComeHalfWay(stages);
     }
 
     /// It plays a little longer in order to quit with a panel on top that it has not quit with before.
@@ -226,9 +274,13 @@ private:
         // The scripted player needs the stick.
         if (Tap("FightPanel/BtnToJoystickON"))
             World::Frames(10, kFrame), ScreenDriver::Press("SelectModel_Window/Joystick");
-        for (double end = Time::RealNow() + 60; Fights() && Time::RealNow() < end; World::Frames(4, kFrame))
+        bool ran = false;
+        for (double end = Time::RealNow() + 60; Fights() && Time::RealNow() < end; World::Frames(4, kFrame)) {
             AutoPlayer::Fight();
+            ran |= GameManager::Instance->gamestate != GameState::Pause && Time::Scale() > 0;
+        }
         AutoPlayer::LetGoOfTheStick();
+        if (!ran && Fights()) Found("a battle stays paused", AutoPlayer::Whereabouts());
     }
 
     /// By chance alone the story would hardly go on, nor would its tutorials and offers come.
@@ -351,9 +403,11 @@ protected:
         // The seed also decides the first day: guard duty goes by the week, events by the month.
         notes.Write("clock", DateTimeText(DateTime(2025, 3, 1 + seed * 11 % 28, 9)));
         RandomHand hand(0);
-        for (int sitting = 0; hand.Actions() < actions; sitting++) {
+        const bool corners = GetParam().start == Start::Corners;
+        for (int sitting = 0; corners ? sitting < Entrances().Count() : hand.Actions() < actions; sitting++) {
             const int before = hand.Actions();
-            EXPECT_TRUE(RunPart("MonkeySitting.DISABLED_Plays", notes.folder + "/player",
+            const std::string player = notes.folder + "/player" + (corners ? NumberText(sitting) : "");
+            EXPECT_TRUE(RunPart("MonkeySitting.DISABLED_Plays", player,
                                 {{"START", static_cast<int>(GetParam().start)},
                                  {"SEED", seed},
                                  {"SITTING", sitting},
@@ -362,6 +416,8 @@ protected:
             ASSERT_GT(hand.Actions(), before) << "it crashed with seed " << seed << " after\n"
                                               << notes.LastActions();
         }
+        constexpr int kActionsForANewControl = 50;
+        EXPECT_GT(hand.ControlsPressed(), hand.Actions() / kActionsForANewControl) << "the hand got nowhere";
         std::printf("seed %d: %d actions, %d different controls, %s\n", seed, hand.Actions(),
                     hand.ControlsPressed(), PanelsReached(notes.Lines("panels")).c_str());
     }
@@ -380,10 +436,12 @@ protected:
 };
 
 class LongMonkey : public Monkey {};
+class LongCornerMonkey : public Monkey {};
 class LongCheckedMonkey : public Monkey {};
 
 TEST_P(Monkey, BreaksNothing) { Play(); }
 TEST_P(LongMonkey, BreaksNothing) { Play(); }
+TEST_P(LongCornerMonkey, BreaksNothing) { Play(); }
 TEST_P(LongCheckedMonkey, BreaksNothing) { Play(); }
 
 /// Each kind of player in turn.
@@ -394,12 +452,13 @@ auto Walks(int firstSeed, int count, int actions) {
 }
 
 std::string NameOf(const testing::TestParamInfo<Walk>& walk) {
-    static constexpr Array kNames{"New", "Middling", "Rich"};
+    static constexpr Array kNames{"New", "Middling", "Rich", "Corners"};
     return kNames[static_cast<int>(walk.param.start)] + NumberText(walk.param.seed);
 }
 
 INSTANTIATE_TEST_SUITE_P(, Monkey, Walks(1, 3, 400), NameOf);
 INSTANTIATE_TEST_SUITE_P(, LongMonkey, Walks(10, 12, 15'000), NameOf);
+INSTANTIATE_TEST_SUITE_P(, LongCornerMonkey, testing::Values(Walk{Start::Corners, 50, 0}), NameOf);
 INSTANTIATE_TEST_SUITE_P(, LongCheckedMonkey, Walks(31, 9, 5'000), NameOf);
 
 }  // namespace

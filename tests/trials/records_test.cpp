@@ -1,170 +1,156 @@
-// Each saved record of a well-played player in turn is damaged, and the game is started on what is left.
-#include <filesystem>
-#include <pugixml.hpp>
+// Each saved record of a well-played player in turn is damaged, and the game is played on what is left. Then
+// every other record must read as it does after the same play without damage. RECORD, a regular expression,
+// takes single ones.
+#include <regex>
+#include <span>
 
-#include "engine/storage/Files.h"
-#include "engine/storage/Preferences.h"
-#include "save/base/SaveKey.h"
+#include "equipment/rows/EquipmentData.h"
+#include "events/welfare/WelfareRecord.h"
+#include "gear/cards/CardDataManager.h"
+#include "gear/gems/PowerGemDataManager.h"
+#include "heroes/RoleDataManager.h"
+#include "hometown/HometownDataManager.h"
+#include "hub/UIGameManager.h"
+#include "items/shop/GiftBoxSales.h"
+#include "items/shop/LimitedGoods.h"
+#include "modes/ChaseOrders.h"
+#include "modes/FormTrials.h"
+#include "save/PlayerDataManager.h"
+#include "save/SaveDatas.h"
+#include "shell/TimeDataManager.h"
+#include "skins/shop/FragmentOffers.h"
+#include "trials/Consequences.h"
 #include "trials/Garble.h"
+#include "trials/SavedRecords.h"
 #include "trials/TrialRun.h"
 
 namespace {
 
-namespace fs = std::filesystem;
-using Texts = std::map<std::string, std::string>;
+const List<std::pair<const char*, SavedRecords::Damage>> kDamages{
+    {"emptied", [](const std::string&) { return std::string(); }},
+    {"cut short", Garble::CutShort},
+    {"noisy", Garble::WithNoise},
+    {"wild", Garble::OtherShapes}};
 
-struct Damage {
-    const char* name;
-    std::string (*to)(const std::string&);
-};
-const List<Damage> kDamages{{"emptied", [](const std::string&) { return std::string(); }},
-                            {"cut short", Garble::CutShort},
-                            {"noisy", Garble::WithNoise},
-                            {"wild", Garble::OtherShapes}};
+/// With what is left of these a battle is fought, too.
+const std::regex kOfTheTeam("500[123]|2[01]|37|30/playList|30/gems.*");
 
-/// The tables of MPlayerPrefs: "name=value;name=value".
-const List<std::string> kTables{"30", "31", "32"};
-const std::string kFile = "file ", kValuesOf = "each value of ";
-
-/// By key; the named values stand as "30/name".
-Texts RecordsIn(const std::string& folder) {
-    pugi::xml_document document;
-    document.load_file((folder + "/preferences.xml").c_str());
-    Texts records;
-    for (pugi::xml_node node : document.document_element().children()) {
-        const std::string key = node.attribute("name").value();
-        if (!kTables.Contains(key))
-            records[key] = node.child_value();
-        else
-            for (const std::string& entry : Split(node.child_value(), ';'))
-                records[key + "/" + entry.substr(0, entry.find('='))] = entry;
-    }
-    return records;
+/// What has gone from a model would go from its record with the next change.
+void SaveAllModels() {
+    Ref<SaveDatas> save = SaveDatas::Instance();
+    for (auto& hero : RoleDataManager::Instance()->RoleList)
+        if (hero->isOwn) save->SaveRole(hero, false, false);
+    save->SaveSkinList(), save->SaveSkinLeveList(), save->SaveSkinInfo(), save->SaveSkinPowerGemList();
+    save->SaveEquipCardList(), save->SaveCardList(), save->SaveEquipmentList(), save->SaveRuneList();
+    save->SaveZecterList(), save->SavePropList(), save->SaveDebrisList(), save->SaveGiftList();
+    save->SaveAchievementList(false);
+    HometownDataManager::Instance()->SaveGame();
+    Ref<PlayerDataManager> profile = PlayerDataManager::Instance();
+    profile->SavePlayerData();
+    for (TOLLGATE_MODE mode : {TOLLGATE_MODE::普通, TOLLGATE_MODE::精英}) profile->SaveLevelStars(mode);
 }
 
-List<std::string> AllThatIsSaved(const std::string& folder) {
-    std::set<std::string> all;
-    for (auto& [key, text] : RecordsIn(folder)) {
-        const std::string table = key.substr(0, key.find('/'));
-        all.insert(table);
-        if (table != key) all.insert(kValuesOf + table);
-    }
-    for (auto& entry : fs::recursive_directory_iterator(folder))
-        if (entry.is_regular_file()) all.insert(kFile + fs::relative(entry, folder).string());
-    return {all.begin(), all.end()};
-}
-
-std::string WithEachValue(const std::string& table, const Damage& damage) {
-    List<std::string> entries = Split(table, ';');
-    for (std::string& entry : entries) {
-        const size_t value = entry.find('=') + 1;
-        entry = entry.substr(0, value) + damage.to(entry.substr(value));
-    }
-    return Join(entries, ";");
-}
-
-/// In the file and in its copy: the game's own readers are to meet it.
-void DamageKey(const std::string& folder, const std::string& record, const Damage& damage) {
-    const bool eachValue = record.starts_with(kValuesOf);
-    const std::string key = record.substr(eachValue ? kValuesOf.size() : 0),
-                      file = folder + "/preferences.xml";
-    pugi::xml_document document;
-    document.load_file(file.c_str());
-    pugi::xml_node node = document.document_element().find_child_by_attribute("name", key.c_str());
-    const std::string text =
-        eachValue ? WithEachValue(node.child_value(), damage) : damage.to(node.child_value());
-    const bool isText = std::string(node.name()) == "text";
-    if (isText) node.append_attribute("hex") = true;
-    node.text() = (isText ? ToHex(text) : text).c_str();
-    for (const std::string& path : {file, file + ".copy"}) document.save_file(path.c_str());
-}
-
-void Spoil(const std::string& folder, const std::string& record, const Damage& damage) {
-    if (!record.starts_with(kFile)) return DamageKey(folder, record, damage);
-    const std::string file = folder + "/" + record.substr(kFile.size());
-    std::string bytes;
-    Files::Read(file, bytes);
-    Files::Write(file, damage.to(bytes));
-}
-
-/// The profile, the tutorials, the named values, the hometown and the services' own file decide what the game
-/// does next.
-bool MayLeadOn(const std::string& record) {
-    const std::string key = record.substr(record.rfind(' ') + 1);
-    return key == SaveKey::SAVE_PLAYER_DATA || key == SaveKey::SAVE_TEACH_DATA || kTables.Contains(key) ||
-           key == "39" || key == "phone/state.json";
-}
-
-/// Where the damaged record held the date, or marks of what was given, a new day or a gift rightly changes
-/// others. What is owned must never get less; a hero's record and a bag only grow with what they hold.
-bool IsHarmed(const std::string& key, const std::string& before, const std::string& after) {
-    const std::set<std::string> owned{SaveKey::SAVE_LEVELSTAR,
-                                      SaveKey::SAVE_ELITE_LEVEL_STAR,
-                                      SaveKey::SkinSaving,
-                                      SaveKey::EquipCardSaving,
-                                      SaveKey::EquipmentSaving,
-                                      SaveKey::RuneSaving,
-                                      SaveKey::ZecterSaving,
-                                      SaveKey::CardSaving,
-                                      SaveKey::PropSaving,
-                                      SaveKey::DebrisSaving,
-                                      SaveKey::GiftSaving,
-                                      "35",
-                                      "37",
-                                      "30/own"};
-    int number = 0;
-    const bool isHero = ParseInt(key, number) && number >= SaveKey::kFirstHero;
-    return (isHero || owned.contains(key)) && after.size() < before.size();
+/// An empty record can't be damaged, and the flows leave these so.
+void FillTheOtherRecords() {
+    Ref<RoleDataManager> roster = RoleDataManager::Instance();
+    Shared<HeroData> leader = UIGameManager::Instance()->ToPlayRole[0];
+    for (int id : {leader->skins[1], leader->Equipments[0]->ID, leader->Equipments[1]->ID})
+        UIGameManager::AddAllData(id, 1, OUTPUTTYPE::不发送, 1, false);
+    roster->UpgradeSkin(leader->skins[1], 2);
+    leader->SkinEquipmentDic[1][0] = PowerGemDataManager::Instance()->SkinPowerGemList[0];
+    Ref<CardDataManager> cards = CardDataManager::Instance();
+    cards->InlayCard(cards->CardList[0], 0);
+    WelfareRecord::SetSevenDayData(1, TimeDataManager::NowTime());
+    LimitedGoods::ReadData(), LimitedGoods::SaveData();
+    GiftBoxSales::ReadData(), GiftBoxSales::SaveData();
+    ChaseOrders::ReadData(), ChaseOrders::SaveData();
+    TrialHeroes::ReadData(), TrialHeroes::SaveData();
+    FragmentOffers offers;
+    offers.GetDailyGoodsData();
+    offers.DrawLegend();
+    SaveAllModels();
 }
 
 class Records : public TrialRun {
 protected:
     void Prepare() {
         player_ = MakePlayer(true);
-        before_ = RecordsIn(player_);
-        CopyPlayer(player_, Folder());
-        const std::string trouble = Attempt("Records.DISABLED_OneVisit", Folder(), {});
-        ASSERT_TRUE(trouble.empty()) << trouble;
-        sound_ = RecordsIn(Folder());
+        ASSERT_EQ(Attempt("Records.DISABLED_FillsTheRest", player_, {}), "");
+        controls_.before = SavedRecords::In(player_);
+        controls_.sound = AfterAVisit([](const std::string& today) { return today; });
     }
 
-    void Try(const std::string& record, const Damage& damage) {
-        SCOPED_TRACE(record + " " + damage.name);
+    /// `last` gives the day on which the player was there before.
+    Texts AfterAVisit(SavedRecords::Damage last) {
         CopyPlayer(player_, Folder());
-        Spoil(Folder(), record, damage);
-        const std::string trouble = Attempt("Records.DISABLED_OneVisit", Folder(), {});
-        ASSERT_TRUE(trouble.empty()) << trouble;
-        Texts after = RecordsIn(Folder());
-        std::string harmed;
-        for (auto& [key, text] : before_)
-            if (!record.ends_with(key.substr(0, key.find('/'))) && sound_[key] == text &&
-                (MayLeadOn(record) ? IsHarmed(key, text, after[key]) : after[key] != text))
-                harmed += key + ": " + text.substr(0, 80) + " -> " + after[key].substr(0, 80) + "\n";
-        EXPECT_TRUE(harmed.empty()) << harmed;
+        SavedRecords::Spoil(Folder(), "30/TodayDate", last);
+        EXPECT_EQ(Attempt("Records.DISABLED_OneVisit", Folder(), {}), "");
+        return SavedRecords::In(Folder());
+    }
+
+    /// The number of cases: a damage that changes nothing, or gives what another gave, is none.
+    int Try(const std::string& target, int damages = kDamages.Count()) {
+        CopyPlayer(player_, Folder());
+        std::set<std::string> tried{
+            SavedRecords::Spoil(Folder(), target, [](const std::string& text) { return text; })};
+        for (auto& [name, damage] : std::span(kDamages).first(damages)) {
+            CopyPlayer(player_, Folder());
+            if (!tried.insert(SavedRecords::Spoil(Folder(), target, damage)).second) continue;
+            std::string wrong = Attempt("Records.DISABLED_OneVisit", Folder(), {});
+            if (wrong.empty()) wrong = Unexplained(target, controls_, SavedRecords::In(Folder()));
+            if (wrong.empty() && std::regex_match(target, kOfTheTeam))
+                wrong = Attempt("Records.DISABLED_OneBattle", Folder(), {});
+            EXPECT_TRUE(wrong.empty()) << target << " " << name << ":\n" << wrong;
+        }
+        return static_cast<int>(tried.size()) - 1;
+    }
+
+    void Start(int hour) {
+        Date(2024, 5, 6, hour);
+        TimeDataManager::ServerTime = Time::LocalDate();  // it was taken before the test had set the clock
+        afterFrame = [] { Random::Seed(1); };  // one draw more or less changes none in a later frame
+        World::LoadSceneNow("First");
+        ASSERT_EQ(Play(kToTitle), "");
+        ASSERT_EQ(Play(kToTown), "");
     }
 
     std::string Folder() const { return data + "/case"; }
     std::string player_;
-    Texts before_, sound_;  ///< as the player left them, and after a visit without damage
+    Controls controls_;
 };
 
-TEST_F(Records, DISABLED_OneVisit) {
-    Date(2024, 5, 6, 14);
-    World::LoadSceneNow("First");
-    ASSERT_EQ(Play(kToTitle), "");
-    ASSERT_EQ(Play(kToTown), "");
-    for (const Flow& visit : Visits()) {
-        const std::string stopped = Play(visit.steps);
-        EXPECT_EQ(stopped, "") << visit.name;
-        ASSERT_EQ(Play({"home"}), "") << visit.name;
-    }
+TEST_F(Records, DISABLED_FillsTheRest) {
+    ASSERT_NO_FATAL_FAILURE(Start(13));
+    FillTheOtherRecords();
     EXPECT_EQ(Failures(), "");
     World::ReportQuit();
 }
 
+TEST_F(Records, DISABLED_OneVisit) {
+    ASSERT_NO_FATAL_FAILURE(Start(14));
+    for (const Flow& visit : Visits()) {
+        EXPECT_EQ(Play(visit.steps), "") << visit.name;
+        ASSERT_EQ(Play({"home"}), "") << visit.name;
+    }
+    constexpr double kEnd = 600;  // seconds: however long it took, the hometown has made the same by then
+    World::PassRealTime(kEnd - Time::RealNow());
+    Idle(2);
+    SaveAllModels();
+    EXPECT_EQ(Failures(), "");
+    World::ReportQuit();
+}
+
+TEST_F(Records, DISABLED_OneBattle) {
+    ASSERT_NO_FATAL_FAILURE(Start(15));
+    const Flow& battle = *std::ranges::find(DailyFlows(), "Battle", &Flow::name);
+    EXPECT_EQ(Play(battle.steps), "");
+    EXPECT_EQ(Play({"home"}), "");
+    EXPECT_EQ(Failures(), "");
+}
+
 TEST_F(Records, TheHeroesOutliveTheirList) {
     ASSERT_NO_FATAL_FAILURE(Prepare());
-    Try("30", kDamages[0]);
+    EXPECT_EQ(Try("30/own", 1), 1);
 }
 
 constexpr int kShares = 8;
@@ -172,10 +158,12 @@ struct LongRecords : Records, testing::WithParamInterface<int> {};
 
 TEST_P(LongRecords, TheGameStartsAndTheOthersAreWhole) {
     ASSERT_NO_FATAL_FAILURE(Prepare());
-    const List<std::string> all = AllThatIsSaved(player_);
+    controls_.newDay = AfterAVisit([](const std::string&) { return std::string("2024/05/05"); });
+    const std::regex wanted(std::getenv("RECORD") ? std::getenv("RECORD") : ".*");
+    const List<std::string> all = SavedRecords::Targets(player_);
     int cases = 0;
     for (int at = GetParam(); at < all.Count(); at += kShares)
-        for (const Damage& damage : kDamages) Try(all[at], damage), cases++;
+        if (std::regex_match(all[at], wanted)) cases += Try(all[at]);
     std::printf("%d cases, of %d records and files\n", cases, all.Count());
 }
 INSTANTIATE_TEST_SUITE_P(, LongRecords, testing::Range(0, kShares), ShareName);

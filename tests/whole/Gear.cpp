@@ -44,7 +44,7 @@ void OpenSlot(const Hero& hero, int slot) {
 void WearBest(const Hero& hero, int slot) {
     if (!Pieces()->HaveBetterPartEquip(slot + 1, hero->Equipments[slot])) return;
     OpenSlot(hero, slot);
-    PressCell(*EquipmentPanelManager::Instance()->Grid, 0);
+    PressCell(*EquipmentPanelManager::Instance()->EquipBackpack, 0);
     Use({"EquipmentPanel/BtnEquiped"});
     Played("pieces put on");
 }
@@ -141,7 +141,7 @@ void SetRunes(const Hero& hero) {
         int worn = hero->Rune[hole] ? hero->Rune[hole]->Quality : RuneDataManager::kFodder;
         if (spare.empty() || spare[0]->Quality <= worn) continue;
         OpenRunes(hero);
-        PressCell(*BlessPanelManager::Instance()->Package, 0);
+        PressCell(*BlessPanelManager::Instance()->runeParent, 0);
         Use({"BlessPanel/Equip", "BlessPanel/Hole" + NumberText(hole)});
         Played("crystals set");
     }
@@ -171,7 +171,7 @@ void OpenCards() {
 
 void ChooseSpareCard(const Card& card) {
     Use({"ScienceTechnologyPanel/BtnList"});
-    PressCell(*CardListPanel::Instance()->cardListParent, Cards()->CardList.IndexOf(card));
+    PressCell(*CardListPanel::Instance()->cardObjectList, Cards()->CardList.IndexOf(card));
 }
 
 /// The spare card of most stars that may go into this slot.

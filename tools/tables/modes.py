@@ -29,17 +29,20 @@ def boss_names():
         [words("boss-title-%d" % day, title, "400 28", "#FFFFFF", "#C9D6F6") for day, title in enumerate(BOSS_TITLES)]))
 
 
-# The chase orders' currency and stake. Lent heroes win most fights, so diamonds multiply less than gold does.
+# The chase orders' currency and stake. Lent heroes win most fights, so the risk lies in the lowest multiplier, and
+# diamonds multiply less than gold does.
 DIAMOND, GOLD = 1, 2
 STAKES = [(GOLD, 3000), (GOLD, 8000), (DIAMOND, 30), (DIAMOND, 60), (DIAMOND, 100)]
-MULTIPLIERS = {GOLD: [1.0, 1.5, 2.0, 3.0, 5.0, 8.0], DIAMOND: [1.0, 1.2, 1.5, 2.0, 3.0, 8.0]}
+MULTIPLIERS = {GOLD: [0.5, 1.5, 2.0, 3.0, 5.0, 8.0], DIAMOND: [0.5, 1.2, 1.5, 2.0, 3.0, 8.0]}
 # For each pool, how often each multiplier comes in its run of 34 wins.
-RUNS = [(17, 9, 5, 2, 1, 0), (13, 10, 6, 3, 1, 1), (9, 10, 7, 4, 3, 1)]
+RUNS = [(10, 14, 7, 2, 1, 0), (8, 13, 8, 3, 1, 1), (6, 11, 9, 4, 3, 1)]
 
 
 def run(pool):
     slots = [slot for slot, times in enumerate(RUNS[pool - 1], 1) for _ in range(times)]
-    chance(pool).shuffle(slots)
+    dice = chance(pool)
+    while slots[0] == 1:  # nobody's first win is a loss
+        dice.shuffle(slots)
     return slots
 
 

@@ -28,8 +28,8 @@ def badge(name, colour="FFFFFF"):
 
 
 def word(text, colour="FFFFFF"):
-    """A few letters in the lower left corner."""
-    return layer("text", of=text, inset="4 5 %d 67" % max(20, 92 - 19 * len(text)), fill="#" + colour, line="#" + INK, width=3.5)
+    """A few letters in the upper left corner, clear of a cell's count."""
+    return layer("text", of=text, inset="2 69 %d 3" % max(20, 94 - 19 * len(text)), fill="#" + colour, line="#" + INK, width=3.5)
 
 
 def sprite(name, *layers, size="96 96"):

@@ -277,19 +277,20 @@ def challenges():
                    hero_name(5028 + i), 20 + 10 * i, "ProvingGround", [5028 + i], 1 + i,
                    foe_level=(20, 30, 40, 50, 54)[i], drops=[(26, 100)])
 
-    # Only bosses pay on guard duty: each brings gold and a chest. The heroes get no rest, so the last chief is
-    # below the stage that opens the post.
-    raiders = [5020, 5012, 5024, 5021, 5019]
-    stage(400, "G-1", "Guard Duty", "Five chiefs storm the post, each stronger than the last.", 20, ["GuardPost"], raiders)
+    # Only bosses pay on guard duty: each brings gold and a chest. The heroes get no rest, so the fifth chief is
+    # below the stage that opens the post. A defeat keeps what was gathered: the last two are there to grow into.
+    raiders = [5020, 5012, 5024, 5021, 5019, 5022, 5013]
+    levels = [6, 8, 10, 12, 14, 36, 64]
+    stage(400, "G-1", "Guard Duty", "Seven chiefs storm the post, each stronger than the last.", 20, ["GuardPost"], raiders)
     dice = chance(400)
     for i, boss in enumerate(raiders):
         waves = [troop_wave(dice, enemies.troop(1 + i // 2), 5), [(boss, 1)]]
-        add_waves(400, "GuardPost", 1, waves, 6 + 2 * i, 1 + i // 4, first=1 + 2 * i, bounty=900 + 300 * i)
+        add_waves(400, "GuardPost", 1, waves, levels[i], 1 + i // 4 + i // 6, first=1 + 2 * i, bounty=900 + 300 * i)
 
     for slot in range(21):
         rank, day = divmod(slot, 7)
         level, boss = enemies.world_boss_level(1201 + slot), BOSSES[day]
-        stage(1201 + slot, "W-%d" % (slot + 1), "%s %s" % (("Easy", "Hard", "Deadly")[rank], hero_name(boss)),
+        stage(1201 + slot, "W-%d" % (slot + 1), "%s %s" % (("Simple", "Normal", "Hard")[rank], hero_name(boss)),
               "It rises from the abyss once a week.", level, ["Abyss"], [boss],
               [(PLASMA, 100 * WORLD_BOSS_PLASMA[rank]), (19, 200), (CAPSULES[day], 100)])
         add_waves(1201 + slot, "Abyss", 1, [[(boss, 1)]], enemies.world_boss_level(1201 + slot), 6)

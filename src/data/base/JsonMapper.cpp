@@ -50,7 +50,7 @@ static void ReadNode(const Json& json, const Kind& kind, void* to) {
         throw std::runtime_error("JSON: \"" + text.substr(0, 40) + "\" does not fit");
 }
 
-void JsonMapper::Read(std::string_view text, const Kind& kind, void* to) {
+void JsonMapper::DeserializeJson(std::string_view text, const Kind& kind, void* to) {
     ReadNode(Json::parse(text), kind, to);
 }
 
@@ -101,4 +101,6 @@ static Json WriteNode(const Kind& kind, const void* from) {
     }
 }
 
-std::string JsonMapper::Write(const Kind& kind, const void* from) { return WriteNode(kind, from).dump(); }
+std::string JsonMapper::SerializeJson(const Kind& kind, const void* from) {
+    return WriteNode(kind, from).dump();
+}

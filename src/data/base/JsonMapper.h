@@ -9,16 +9,16 @@
 class JsonMapper {
 public:
     /// Throws std::runtime_error when the text is no JSON or does not fit the value.
-    static void Read(std::string_view json, const Kind& kind, void* to);
+    static void DeserializeJson(std::string_view json, const Kind& kind, void* to);
     template <class T>
-    static T Read(std::string_view json) {
+    static T DeserializeJson(std::string_view json) {
         T value{};
-        Read(json, KindOf<T>(), &value);
+        DeserializeJson(json, KindOf<T>(), &value);
         return value;
     }
-    static std::string Write(const Kind& kind, const void* from);
+    static std::string SerializeJson(const Kind& kind, const void* from);
     template <class T>
-    static std::string Write(const T& value) {
-        return Write(KindOf<T>(), &value);
+    static std::string SerializeJson(const T& value) {
+        return SerializeJson(KindOf<T>(), &value);
     }
 };

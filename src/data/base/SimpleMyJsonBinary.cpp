@@ -55,11 +55,11 @@ unsigned MakeObjectTag(size_t arraycount, unsigned bytelen) {
 unsigned MakeStringTag(bool inDict, bool isPubDict, unsigned keylength) {
     return kString | (inDict ? 0x20 : 0) | (isPubDict ? 0x10 : 0) | keylength;
 }
-/// For whole numbers; the other kinds of number have one tag each.
-unsigned MakeNumberTag(bool isNeg, unsigned datalength) {
-    return kNumber | (isNeg ? 0x04 : 0) | (datalength - 1);
+/// For floats and whole numbers; null, false and true have one tag each.
+unsigned MakeNumberTag(bool isFloat, bool isNeg, unsigned datalength) {
+    return kNumber | (isFloat ? 0x20 : 0) | (isNeg ? 0x04 : 0) | (datalength - 1);
 }
-constexpr unsigned kNullTag = 0x88, kFalseTag = 0x90, kTrueTag = 0x98, kFloatTag = 0xA3;
+constexpr unsigned kNullTag = 0x88, kFalseTag = 0x90, kTrueTag = 0x98;
 
 void WriteCountHead(std::string& stream, size_t count, unsigned (*makeTag)(size_t, unsigned)) {
     auto number = static_cast<uint32_t>(count);
@@ -109,13 +109,13 @@ std::string ReadString(std::string_view& stream, unsigned tag, const Binary::Str
 }
 
 void WriteFloatData(std::string& stream, float number) {
-    Put(stream, kFloatTag);
+    Put(stream, MakeNumberTag(true, false, 4));
     PutNumber(stream, std::bit_cast<uint32_t>(number), 4);
 }
 
 void WriteIntData(std::string& stream, int64_t number) {
     auto size = static_cast<uint32_t>(number < 0 ? -number : number);
-    Put(stream, MakeNumberTag(number < 0, BytesFor(size)));
+    Put(stream, MakeNumberTag(false, number < 0, BytesFor(size)));
     PutNumber(stream, size, BytesFor(size));
 }
 

@@ -52,11 +52,11 @@ public:
     /// As `path`.bin in the data folder.
     template <class T>
     static void SaveDataS(const std::string& path, const T& obj) {
-        WriteStream(path, JsonMapper::Write(obj));
+        WriteStream(path, JsonMapper::SerializeJson(obj));
     }
     template <class T>
     static T ReadDataS(const std::string& path) {
-        return JsonMapper::Read<T>(ReadStream(path));
+        return JsonMapper::DeserializeJson<T>(ReadStream(path));
     }
     /// Writes `data` and reads it back into `newData`.
     void SaveAndRead();

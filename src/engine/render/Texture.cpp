@@ -41,8 +41,11 @@ std::shared_ptr<Texture> Texture::Make(std::string name, int width, int height,
 }
 
 const Picture& Texture::Pixels() const {
-    if (draw_ && pixels_.Empty()) pixels_ = draw_();
-    if (pixels_.Empty()) draw_ = {};  // it failed, and has said why
+    if (!draw_ || !pixels_.Empty()) return pixels_;
+    pixels_ = draw_();
+    // Its file may have been replaced since it was first read.
+    if (pixels_.width != width || pixels_.height != height) pixels_ = {};
+    if (pixels_.Empty()) draw_ = {};
     return pixels_;
 }
 

@@ -1,146 +1,20 @@
 #include "engine/storage/Preferences.h"
 
-#include <zlib.h>
-
-#include <charconv>
 #include <chrono>
 #include <condition_variable>
 #include <mutex>
-#include <pugixml.hpp>
 #include <thread>
 
-#include "engine/core/Digits.h"
-#include "engine/core/Log.h"
-#include "engine/core/Strings.h"
 #include "engine/core/World.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/PreferencesFile.h"
 
 namespace engine {
 
 namespace {
 
-using Entry = std::variant<std::string, int, float>;
-using Entries = std::map<std::string, Entry, std::less<>>;
-
-// ---- the document ---------------------------------------------------------------------------------
-
-constexpr const char* kKinds[] = {"text", "int", "float"};  // in the order of Entry
-
-/// Whether an XML reader gives the text back as it is. All else is written as pairs of hexadecimal digits.
-bool IsPlain(std::string_view text) {
-    for (size_t i = 0; i < text.size();) {
-        size_t start = i;
-        uint32_t c = NextCodePoint(text, i);
-        if ((c < 0x20 && c != '\n' && c != '\t') || c == 0x7f || c == 0xfffe || c == 0xffff) return false;
-        if (c == 0xfffd && text.substr(start, i - start) != "\xef\xbf\xbd") return false;  // no UTF-8
-    }
-    return true;
-}
-
-bool FromHex(std::string_view hex, std::string& bytes) {
-    bytes.clear();
-    for (size_t i = 0; i + 1 < hex.size(); i += 2) {
-        uint32_t byte = 0;
-        if (!ParseHex(hex.substr(i, 2), byte)) return false;
-        bytes += static_cast<char>(byte);
-    }
-    return hex.size() % 2 == 0;
-}
-
-void Escape(std::string_view text, std::string& to) {
-    for (char c : text) {
-        if (c == '&')
-            to += "&amp;";
-        else if (c == '<')
-            to += "&lt;";
-        else if (c == '>')
-            to += "&gt;";
-        else if (c == '"')
-            to += "&quot;";
-        else if (c == '\n')
-            to += "&#10;";  // an attribute would give a blank back
-        else if (c == '\t')
-            to += "&#9;";
-        else
-            to += c;
-    }
-}
-
-/// A line with the sum of what follows it, which tells a changed digit from a sound one. A file without it is
-/// taken as it is.
-constexpr std::string_view kSumLine = "<!-- Delete this line when editing by hand. Sum: ";
-std::string SumLineOf(std::string_view document) {
-    return std::string(kSumLine) +
-           std::to_string(crc32_z(0, reinterpret_cast<const Bytef*>(document.data()), document.size())) +
-           " -->\n";
-}
-bool FitsItsSum(std::string_view bytes) {
-    const size_t line = bytes.find(kSumLine);
-    if (line == bytes.npos) return true;
-    const size_t body = bytes.find('\n', line) + 1;
-    return bytes.substr(line).starts_with(SumLineOf(bytes.substr(body)));
-}
-
-std::string ToDocument(const Entries& entries) {
-    std::string out = "<preferences>\n";
-    for (auto& [key, entry] : entries) {
-        const char* kind = kKinds[entry.index()];
-        bool plain = IsPlain(key);
-        out += std::string("<") + kind + (plain ? " name=\"" : " hexname=\"");
-        Escape(plain ? key : ToHex(key), out);
-        out += "\"";
-        if (auto text = std::get_if<std::string>(&entry)) {
-            plain = IsPlain(*text);
-            out += plain ? ">" : " hex=\"true\">";
-            Escape(plain ? *text : ToHex(*text), out);
-        } else if (auto number = std::get_if<int>(&entry)) {
-            out += ">" + std::to_string(*number);
-        } else {
-            char text[32];
-            auto end = std::to_chars(text, text + sizeof text, std::get<float>(entry)).ptr;
-            out += ">" + std::string(text, end);
-        }
-        out += std::string("</") + kind + ">\n";
-    }
-    out += "</preferences>\n";
-    return "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n" + SumLineOf(out) + out;
-}
-
-/// False when it is broken. An entry of an unknown kind is passed over.
-bool ReadEntry(const pugi::xml_node& node, Entries& entries) {
-    std::string kind = node.name(), key = node.attribute("name").value(), text = node.child_value();
-    if (auto hex = node.attribute("hexname"); hex && !FromHex(hex.value(), key)) return false;
-    auto number = [&](auto value) {
-        if (!ParseDigits(text, value)) return false;
-        entries[key] = value;
-        return true;
-    };
-    if (kind == kKinds[1]) return number(0);
-    if (kind == kKinds[2]) return number(0.f);
-    if (kind != kKinds[0]) return true;
-    if (node.attribute("hex").as_bool() && !FromHex(node.child_value(), text)) return false;
-    entries[key] = std::move(text);
-    return true;
-}
-
-/// Why the bytes are no sound preferences; "" when they are. A broken entry keeps no other from being read.
-std::string FromDocument(const std::string& bytes, Entries& entries) {
-    pugi::xml_document document;
-    auto result = document.load_buffer(bytes.data(), bytes.size(),
-                                       pugi::parse_minimal | pugi::parse_escapes | pugi::parse_ws_pcdata);
-    if (!result) return std::string(result.description()) + " at byte " + std::to_string(result.offset);
-    auto root = document.document_element();
-    if (std::string_view(root.name()) != "preferences") return "it holds no preferences";
-    std::string wrong = FitsItsSum(bytes) ? "" : "it does not fit its sum";
-    for (auto node : root.children())
-        if (node.type() == pugi::node_element && !ReadEntry(node, entries))
-            wrong = std::string("a broken entry ") + node.attribute("name").value();
-    return wrong;
-}
-
-// ---- the store ------------------------------------------------------------------------------------
-
-std::string CopyOf(const std::string& file) { return file + ".copy"; }
+using PreferencesFile::Entries;
+using PreferencesFile::Entry;
 
 /// The player's thread changes `entries` and notes what changed. A thread of its own keeps a second set of
 /// the entries, takes the changes over and writes them, so that handing them on costs no more than they are.
@@ -205,11 +79,8 @@ struct Store {
                 else
                     saved.erase(key);
             }
-            if (!news.empty() || !complete || !Files::Exists(file)) {
-                std::string document = ToDocument(saved);
-                complete = Files::Write(file, document);
-                if (complete) Files::Write(CopyOf(file), document);
-            }
+            if (!news.empty() || !complete || !Files::Exists(file))
+                complete = PreferencesFile::Write(file, saved);
             lock.lock();
             written = complete;
             tried = number;
@@ -230,34 +101,6 @@ struct Store {
 Store& TheStore() {
     static Store store;
     return store;
-}
-
-/// Takes the file, else its copy, else their sound entries. What can't be read is kept for whoever wants to
-/// look into it.
-Entries Load(const std::string& file) {
-    Entries entries;
-    std::string bytes;
-    auto read = [&](const std::string& path) -> std::string {
-        entries.clear();
-        if (!Files::Exists(path)) return "is missing";
-        std::string why = Files::Read(path, bytes) ? FromDocument(bytes, entries) : "it can't be read";
-        if (why.empty()) return why;
-        Files::Move(path, path + ".damaged");
-        return "is damaged (" + why + ") and is kept as " + path + ".damaged";
-    };
-    if (!Files::Exists(file) && !Files::Exists(CopyOf(file))) return {};  // a new player
-    const std::string wrong = read(file);
-    if (wrong.empty()) return entries;
-    Entries readable = entries;
-    if (!read(CopyOf(file)).empty()) {
-        Log::Error(file + " " + wrong + "; there is no good copy");
-        if (readable.empty()) readable = entries;
-        if (!readable.empty()) Files::Write(file, ToDocument(readable));
-        return readable;
-    }
-    Log::Error(file + " " + wrong + "; its last good copy is used");
-    Files::Write(file, bytes);
-    return entries;
 }
 
 bool flushAfterFrame = false;
@@ -290,7 +133,7 @@ void Preferences::Open(const std::string& file) {
     Store& s = TheStore();
     s.Stop();
     s.file = file;
-    s.entries = Load(file);
+    s.entries = PreferencesFile::Read(file);
     s.changes.clear();
     s.handedOn.clear();
     s.wanted = s.tried = 0;

@@ -10,7 +10,7 @@
 #include "shell/base/MDebug.h"
 
 FIELDS(EquipmentCompoundBox, Component) {
-    FIELD(GridOfCom);
+    FIELD(EquipBackpackOfCom);
     FIELD(EquipmentsInfoOfCom);
     FIELD(Compound);
     FIELD(NewEquipment);
@@ -25,14 +25,14 @@ static constexpr int kCompoundInTheLog = 100007;
 static Ref<EquipmentDataManager> Store() { return EquipmentDataManager::Instance(); }
 
 void EquipmentCompoundBox::OnCreated() {
-    GridOfCom->pressed = [this](int pos) { BtnOfPutIn(pos); };
-    GridOfCom->fill = [this](Ref<Object> cell, int pos) { SetDataOfCom(cell, pos); };
+    EquipBackpackOfCom->pressed = [this](int pos) { BtnOfPutIn(pos); };
+    EquipBackpackOfCom->fill = [this](Ref<Object> cell, int pos) { SetDataOfCom(cell, pos); };
 }
 
 void EquipmentCompoundBox::SetDataOfCom(Ref<Object> cell, int pos) {
     Piece piece = listed.HasIndex(pos) ? listed[pos] : nullptr;
-    cell->Get<GearCell>()->Show(piece);
-    cell->Get<GearCell>()->Mark(piece && Store()->EquipmentCompoundList.Contains(piece));
+    cell->Get<_EquipBackpack>()->Show(piece);
+    cell->Get<_EquipBackpack>()->Mark(piece && Store()->EquipmentCompoundList.Contains(piece));
 }
 
 void EquipmentCompoundBox::OnShown() { ResetCompoundData(); }
@@ -50,14 +50,14 @@ void EquipmentCompoundBox::UpdateCompoundBackpack(int showQuality) {
     listed = all ? Store()->EquipmentList
                  : Store()->ScreenEquipments(AttributeEnum::EquipmentQuality, showQuality);
     if (all) ShowInfo(nullptr);
-    GridOfCom->ShowFromTop(listed.Count());
+    EquipBackpackOfCom->ShowFromTop(listed.Count());
 }
 
 void EquipmentCompoundBox::UpdateCompoundBox() {
     MDebug::Log("刷新合成栏");
     for (int slot = 0; slot < Compound.Count(); slot++)
         Compound[slot]->Show(Store()->EquipmentCompoundList[slot]);
-    GridOfCom->Refresh();
+    EquipBackpackOfCom->Refresh();
 }
 
 void EquipmentCompoundBox::ShowInfo(const Piece& piece) {
@@ -94,10 +94,10 @@ void EquipmentCompoundBox::BtnOfOneKeyPutIn() {
         MDebug::Log("找不到5个品级相同的装备！");
         return UIGameManager::CreatTips("Insufficient upgrade materials");
     }
-    Piece last = Store()->EquipmentCompoundList.back();
-    UpdateCompoundBackpack(last->Quality);
+    const List<Piece>& CompoundList = Store()->EquipmentCompoundList;
+    UpdateCompoundBackpack(CompoundList.front()->Quality);
     UpdateCompoundBox();
-    ShowInfo(last);
+    ShowInfo(CompoundList.back());
 }
 
 void EquipmentCompoundBox::BtnOfCompound() {

@@ -14,7 +14,7 @@ class EquipmentCompoundBox : public Component {
 public:
     using Piece = Shared<EquipmentData>;
 
-    Ref<CellGrid> GridOfCom;
+    Ref<CellGrid> EquipBackpackOfCom;
     Ref<Label> EquipmentsInfoOfCom;
     List<Ref<_Equipment>> Compound;
     Ref<_Equipment> NewEquipment;

@@ -74,8 +74,10 @@ void EquipmentLevelBox::OnHidden() {
 }
 
 bool EquipmentLevelBox::CanGrow() const { return piece && piece->Level < piece->MaxLevel(); }
-bool EquipmentLevelBox::CanBreak() const {
-    return piece && piece->Quality == EquipmentDataManager::kBreakQuality && piece->Level == kBreakLevel;
+EquipmentLevelBox::Piece EquipmentLevelBox::breakEquipment() const {
+    bool ready =
+        piece && piece->Quality == EquipmentDataManager::kBreakQuality && piece->Level == kBreakLevel;
+    return ready ? piece : nullptr;
 }
 
 // ---- showing ----------------------------------------------------------------------------------
@@ -84,7 +86,7 @@ void EquipmentLevelBox::Show(Piece current) {
     piece = current;
     UpdateLevelBox();
     UpdateMaterialBox();
-    BtnBreak->SetOn(CanBreak());
+    UpdateBreakButton();
 }
 
 void EquipmentLevelBox::UpdateLevelBox() {
@@ -183,7 +185,8 @@ void EquipmentLevelBox::BtnOfDiamondLevelUp() {
 }
 
 void EquipmentLevelBox::BtnOfBreak() {
-    if (!CanBreak()) return UIGameManager::CreatTips("Please choose the equipment that can be broken first!");
+    if (!breakEquipment())
+        return UIGameManager::CreatTips("Please choose the equipment that can be broken first!");
     auto hero = EquipmentPanelManager::role;
     auto onSuccess = Weak(this, [this, hero] {
         panel->UpdateBackpacks(0);

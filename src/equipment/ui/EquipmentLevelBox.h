@@ -58,8 +58,10 @@ private:
     void UpdateLevelBox();
     void ShowLevel(Ref<Label> name, Ref<Label> first, Ref<Label> second, int addLevel);
     void UpdateMaterialBox();
+    void UpdateBreakButton() { BtnBreak->SetOn(breakEquipment() != nullptr); }
     bool CanGrow() const;
-    bool CanBreak() const;
+    /// The piece, if it is ready for the break-through.
+    Piece breakEquipment() const;
 
     Piece piece;
 };

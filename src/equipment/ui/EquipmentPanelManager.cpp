@@ -20,7 +20,7 @@ FIELDS(EquipmentPanelManager, BasePanel<EquipmentPanelManager>) {
     FIELD(LevelUpBox);
     FIELD(LevelBox);
     FIELD(CompoundBox);
-    FIELD(Grid);
+    FIELD(EquipBackpack);
     FIELD(EquipmentsInfo);
     FIELD(BtnEquiped);
     FIELD(BtnTakeOff);
@@ -39,10 +39,11 @@ FIELDS(EquipmentPanelManager, BasePanel<EquipmentPanelManager>) {
 }
 
 static Ref<EquipmentDataManager> Store() { return EquipmentDataManager::Instance(); }
+static auto& Equips() { return EquipmentPanelManager::role->Equipments; }
 
 void EquipmentPanelManager::_Awake() {
-    Grid->fill = [this](Ref<Object> cell, int pos) { FillCell(cell, pos); };
-    Grid->pressed = [this](int pos) {
+    EquipBackpack->fill = [this](Ref<Object> cell, int pos) { SetData(cell, pos); };
+    EquipBackpack->pressed = [this](int pos) {
         if (isSelling) BtnOfTick(pos, !Store()->EquipmentSellList.Contains(EquipInBackpack[pos]));
         BtnOfSelectInBackpack(pos);
     };
@@ -52,7 +53,7 @@ void EquipmentPanelManager::_OnEnable() {
     MDebug::Log("出始选中ID", SelectedInEquipBox);
     role = GearViews::HeroOrDefault(role);
     Wearer->Show(role);
-    beUpgreadeEquip = role->Equipments[SelectedInEquipBox];
+    beUpgreadeEquip = Equips()[SelectedInEquipBox];
     SelectdInBackpackBox = -1;
     BtnOfSelectPanel(LevelUpTab);
 }
@@ -86,7 +87,7 @@ void EquipmentPanelManager::UpdateBackpacks(int pos) {
     EquipInBackpack = Store()->ScreenEquipments(AttributeEnum::EquipmentPart, SelectedInEquipBox + 1);
     isSelling = false;
     Store()->ClearSellList();
-    Grid->ShowFromTop(EquipInBackpack.Count());
+    EquipBackpack->ShowFromTop(EquipInBackpack.Count());
     BtnOfSelectInBackpack(pos);
 }
 
@@ -94,16 +95,16 @@ void EquipmentPanelManager::BtnOfSelectInBackpack(int Pos) {
     MDebug::Log("当前点击的位置是", Pos);
     bool isSpare = EquipInBackpack.HasIndex(Pos);
     SelectdInBackpackBox = isSpare ? Pos : -1;
-    beUpgreadeEquip = isSpare ? EquipInBackpack[Pos] : role->Equipments[SelectedInEquipBox];
-    Grid->Refresh();
+    beUpgreadeEquip = isSpare ? EquipInBackpack[Pos] : Equips()[SelectedInEquipBox];
+    EquipBackpack->Refresh();
     UpdateEquipBox();
     UpdateButtonShow();
     ShowEquipmentInfo(beUpgreadeEquip, !isSpare);
     LevelBox->Show(beUpgreadeEquip);
 }
 
-void EquipmentPanelManager::FillCell(Ref<Object> cell, int pos) {
-    Ref<GearCell> view = cell->Get<GearCell>();
+void EquipmentPanelManager::SetData(Ref<Object> cell, int pos) {
+    Ref<_EquipBackpack> view = cell->Get<_EquipBackpack>();
     Piece piece = EquipInBackpack.HasIndex(pos) ? EquipInBackpack[pos] : nullptr;
     view->Show(piece);
     if (!piece) return;
@@ -113,11 +114,11 @@ void EquipmentPanelManager::FillCell(Ref<Object> cell, int pos) {
 
 void EquipmentPanelManager::UpdateEquipBox() {
     for (int slot = 0; slot < Equipments.Count(); slot++) {
-        Piece worn = role->Equipments[slot];
+        Piece worn = Equips()[slot];
         Equipments[slot]->Show(worn);
         Equipments[slot]->beSelectedBox->SetOn(worn && worn == beUpgreadeEquip);
-        Sockets[slot]->sprite = SpriteOfEquipBox[slot == SelectedInEquipBox ? 1 : 0];
     }
+    SetSprite(SpriteOfEquipBox[0], SpriteOfEquipBox[1], Sockets[SelectedInEquipBox], CurrentEquipmentImage);
 }
 
 void EquipmentPanelManager::ShowEquipmentInfo(const Piece& equip, bool showYetEquip) {
@@ -126,8 +127,9 @@ void EquipmentPanelManager::ShowEquipmentInfo(const Piece& equip, bool showYetEq
 }
 
 void EquipmentPanelManager::ShowTakeOffButton(bool isShow) {
-    BtnEquiped->SetOn(!isSelling && !isShow);
-    BtnTakeOff->SetOn(!isSelling && isShow);
+    const bool showSelcetBtn = !isSelling;
+    BtnEquiped->SetOn(showSelcetBtn && !isShow);
+    BtnTakeOff->SetOn(showSelcetBtn && isShow);
 }
 
 void EquipmentPanelManager::UpdateButtonShow() {
@@ -161,7 +163,7 @@ void EquipmentPanelManager::BtnOfTakeOff() {
 void EquipmentPanelManager::BtnOfSelectToSell() {
     if (EquipInBackpack.empty()) MDebug::Log("背包没有物品");
     isSelling = true;
-    Grid->Refresh();
+    EquipBackpack->Refresh();
     UpdateButtonShow();
 }
 
@@ -177,7 +179,7 @@ void EquipmentPanelManager::BtnOfSell() {
 void EquipmentPanelManager::BtnOfCancelSell() {
     Store()->ClearSellList();
     isSelling = false;
-    Grid->Refresh();
+    EquipBackpack->Refresh();
     UpdateButtonShow();
 }
 

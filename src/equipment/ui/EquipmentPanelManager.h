@@ -30,7 +30,7 @@ public:
     Ref<Object> LevelUpBox;
     Ref<EquipmentLevelBox> LevelBox;
     Ref<EquipmentCompoundBox> CompoundBox;
-    Ref<CellGrid> Grid;
+    Ref<CellGrid> EquipBackpack;
     Ref<Label> EquipmentsInfo;
     Ref<Object> BtnEquiped, BtnTakeOff, BtnSelectToSell, SellButtons;
 
@@ -61,10 +61,11 @@ private:
     void _Awake() override;
     void _OnEnable() override;
     void _OnDisable() override;
-    void FillCell(Ref<Object> cell, int pos);
+    void SetData(Ref<Object> cell, int pos);
     void UpdateEquipBox();
     void UpdateButtonShow();
     void ShowTakeOffButton(bool isShow);
 
+    Ref<Image> CurrentEquipmentImage;  ///< the socket that is lit
     bool isSelling = false;
 };

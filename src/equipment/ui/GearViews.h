@@ -55,6 +55,8 @@ private:
     /// Quality 0: blank.
     void Draw(int quality, SpritePtr icon, std::string level, int stars);
 };
+using _EquipBackpack = GearCell;
+using _SpecialEquipment = GearCell;
 
 /// The hero whom a panel serves; the part `gear-wearer` carries it.
 class GearWearer : public Component {

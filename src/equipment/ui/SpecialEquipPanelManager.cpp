@@ -15,7 +15,7 @@ FIELDS(SpecialEquipPanelManager, BasePanel<SpecialEquipPanelManager>) {
     FIELD(Name);
     FIELD(Attribute);
     FIELD(NoZecter);
-    FIELD(Backpack);
+    FIELD(SEquipmentBackpack);
     FIELD(ZecName);
     FIELD(Describe);
     FIELD(InfoShow);
@@ -94,8 +94,8 @@ std::string DetailText(const Zecter& zecter) {
 }  // namespace
 
 void SpecialEquipPanelManager::_Awake() {
-    Backpack->fill = [this](Ref<Object> cell, int pos) { SetBackpackData(cell, pos); };
-    Backpack->pressed = [this](int pos) {
+    SEquipmentBackpack->fill = [this](Ref<Object> cell, int pos) { SetBackpackData(cell, pos); };
+    SEquipmentBackpack->pressed = [this](int pos) {
         if (mode == Mode::Selling)
             BtnOfTick(pos, !Store()->ZecterSellList.Contains(listed[pos]));
         else
@@ -114,8 +114,8 @@ void SpecialEquipPanelManager::SetMode(Mode next) {
     mode = next;
     Store()->CancelSell();
     Store()->ClearMaterial();
-    InfoShow->SetOn(mode != Mode::Improving);
-    ImproveFace->SetOn(mode == Mode::Improving);
+    InfoShow->SetOn(!isImprove());
+    ImproveFace->SetOn(isImprove());
     SelectSellFace->SetOn(mode == Mode::Selling);
     BtnSelecteSell->SetOn(mode != Mode::Selling);
     BtnSureSell->SetOn(false);
@@ -146,15 +146,15 @@ void SpecialEquipPanelManager::UpdateBackpack() {
     SelectInBackpack = -1;
     ZecName->SetText("");
     Describe->SetText("");
-    Backpack->ShowFromTop(listed.Count());
+    SEquipmentBackpack->ShowFromTop(listed.Count());
 }
 
 void SpecialEquipPanelManager::SetBackpackData(Ref<Object> cell, int pos) {
-    Ref<GearCell> view = cell->Get<GearCell>();
+    Ref<_SpecialEquipment> view = cell->Get<_SpecialEquipment>();
     Zecter zecter = listed.HasIndex(pos) ? listed[pos] : nullptr;
     view->Show(zecter);
     if (!zecter) return;
-    if (mode == Mode::Improving) return view->Mark(Store()->ZecterExpList.Contains(zecter));
+    if (isImprove()) return view->Mark(Store()->ZecterExpList.Contains(zecter));
     view->Highlight(pos == SelectInBackpack);
     if (mode == Mode::Selling) view->ShowTickBox(Store()->ZecterSellList.Contains(zecter));
 }
@@ -163,8 +163,8 @@ void SpecialEquipPanelManager::Select(int pos) {
     SelectInBackpack = pos;
     UIGameManager::SetZecNameColor(listed[pos], ZecName);
     Describe->SetText(DetailText(listed[pos]));
-    if (mode == Mode::Improving) ToggleMaterial(listed[pos]);
-    Backpack->Refresh();
+    if (isImprove()) ToggleMaterial(listed[pos]);
+    SEquipmentBackpack->Refresh();
 }
 
 void SpecialEquipPanelManager::UpdateConsumeBox() {
@@ -209,13 +209,14 @@ void SpecialEquipPanelManager::BtnOfSelectSell() {
         return UIGameManager::CreatTips("There are no Transformation Item available for sale");
     SetMode(Mode::Selling);
     SelectInBackpack = -1;
-    Backpack->Refresh();
+    SEquipmentBackpack->Refresh();
 }
 
 void SpecialEquipPanelManager::BtnOfTick(int pos, bool isTick) {
     if (mode != Mode::Selling) return;
     Store()->RefreshSellList(listed[pos], isTick);
-    BtnSureSell->SetOn(!Store()->ZecterSellList.empty());
+    const int BeSellNum = Store()->ZecterSellList.Count();
+    BtnSureSell->SetOn(BeSellNum > 0);
     Select(pos);
 }
 
@@ -266,7 +267,7 @@ void SpecialEquipPanelManager::BtnOfAutoSelect() {
             "There is no Transformation Item material available for upgrade, please get first");
     Store()->ChooseMaterialOneKey(CurrentZecter);
     UpdateConsumeBox();
-    Backpack->Refresh();
+    SEquipmentBackpack->Refresh();
 }
 
 void SpecialEquipPanelManager::BtnOfCancelAutoSelect() {

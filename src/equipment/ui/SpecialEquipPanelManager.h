@@ -20,7 +20,7 @@ public:
     List<Ref<Label>> Attribute;
     Ref<Object> NoZecter;
 
-    Ref<CellGrid> Backpack;
+    Ref<CellGrid> SEquipmentBackpack;
     Ref<Label> ZecName, Describe;  ///< of the one chosen in the backpack
     Ref<Object> InfoShow, ImproveFace, SelectSellFace;
     Ref<Object> BtnSelecteSell, BtnSureSell, BtnAutoSelect, BtnCancelAutoSelect;
@@ -57,6 +57,7 @@ private:
     /// The backpack sells from the same list of the store: no tick may stay in it.
     void _OnDisable() override { SetMode(Mode::Browsing); }
     void SetMode(Mode next);
+    bool isImprove() const { return mode == Mode::Improving; }
     void Browse();
     void Improve(Zecter zecter);
     void ToggleMaterial(const Zecter& zecter);

@@ -14,6 +14,7 @@
 #include "shell/base/ClockText.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Weights.h"
+#include "shell/ui/IdleLook.h"
 
 FIELDS(GetLotteryAward, Component) {
     FIELD(qualityImg);
@@ -121,6 +122,7 @@ void RotaryLotteryPanel::UpdateRemainCD() {
 
 void RotaryLotteryPanel::ResetRemainCDUI() {
     const TimeSpan left = TimeSpan::FromSeconds(remainLotteryCD);
+    IdleLook::Set(startLotteryBtnMask->Parent(), remainLotteryCD > 0);
     cdShowTxt->Owner().SetOn(remainLotteryTimes > 0);
     cdShowTxt->SetText("Cooling remaining: " + TwoDigits(left.Minutes()) + ": " + TwoDigits(left.Seconds()));
 }

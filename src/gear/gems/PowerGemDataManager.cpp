@@ -21,13 +21,6 @@ constexpr Array<const char*, 4> kRarityNames{{"普通", "卓越", "史诗", "传
 /// The attribute ids go round these.
 constexpr Array<const char*, 7> kAttributeNames{{"攻击", "生命", "闪避", "物防", "魔抗", "暴击", "爆伤"}};
 
-float SumOf(const Gem& gem, const List<int>& ids) {
-    float sum = 0;
-    for (const AttributeSaveData& attribute : gem->Attribute)
-        if (ids.Contains(attribute.ID)) sum += attribute.Value;
-    return sum;
-}
-
 }  // namespace
 
 void PowerGemDataManager::Init() {
@@ -135,17 +128,21 @@ std::string PowerGemDataManager::powGemAttributeName(int id) {
 }
 
 float PowerGemDataManager::FindTotalPowerGemAttributeValue(const Gem& data, PowerGemAttributeType type) {
-    return SumOf(data, FindPowGemAttributeWithType(type));
+    const List<int> ids = FindPowGemAttributeWithType(type);
+    float sum = 0;
+    for (const AttributeSaveData& attribute : data->Attribute)
+        if (ids.Contains(attribute.ID)) sum += attribute.Value;
+    return sum;
 }
 
 List<Gem> PowerGemDataManager::JointsortPowerGemList(List<Gem> list, PowerGemAttributeType type,
                                                      int rightIndex) {
-    List<int> ids = type == PowerGemAttributeType::全部 ? List<int>() : FindPowGemAttributeWithType(type);
     std::ranges::stable_sort(list, {}, [&](const Gem& gem) {
         AttributeSaveData main = gem->Attribute.empty() ? AttributeSaveData{0, 0} : gem->Attribute[0];
         auto rank =
             rightIndex == 0 ? std::pair(-gem->Level, -gem->Rarity) : std::pair(-gem->Rarity, -gem->Level);
-        return std::tuple(-SumOf(gem, ids), rank, main.ID, -main.Value);
+        float total = type == PowerGemAttributeType::全部 ? 0 : FindTotalPowerGemAttributeValue(gem, type);
+        return std::tuple(-total, rank, main.ID, -main.Value);
     });
     return list;
 }

@@ -39,9 +39,9 @@ FIELDS(HeroInfoUI, Component) {
     FIELD(Race);
     FIELD(GetDifficulty);
     FIELD(fightType);
-    FIELD(BackInfo);
-    FIELD(Skill);
-    FIELD(ShowSkillInfoParent);
+    FIELD(heroBg);
+    FIELD(heroSkillIcon);
+    FIELD(SkillDesPatent);
     FIELD(ShowSkillInfo);
     OPERATION(PointDownShowSkill);
     OPERATION(PointUpCloseSkill);
@@ -108,21 +108,22 @@ void HeroInfoUI::Show(const Shared<HeroData>& hero) {
     Race->text = UIGameManager::Instance()->RaceName[hero->Species];
     GetDifficulty->text = UIGameManager::GetRoleQuality(hero->Rarity);
     fightType->text = Heading->Tag->sprite->name;
-    BackInfo->text = hero->Describe;
+    heroBg->text = hero->Describe;
     List<Shared<SkillData>> skills;
-    for (int place = 0; place < Skill.Count(); place++)
+    for (int place = 0; place < heroSkillIcon.Count(); place++)
         skills.push_back(RoleDataManager::Instance()->getRoleSkill(hero, place));
     ShowSkills(skills);
 }
 
 void HeroInfoUI::ShowSkills(const List<Shared<SkillData>>& skills) {
     skill = skills;
-    for (int i = 0; i < Skill.Count(); i++) Skill[i]->sprite = UIGameManager::GetSprite(skill[i]->Icon);
+    for (int i = 0; i < heroSkillIcon.Count(); i++)
+        heroSkillIcon[i]->sprite = UIGameManager::GetSprite(skill[i]->Icon);
 }
 
 void HeroInfoUI::PointDownShowSkill(int slot) {
     ShowSkillInfo->text = "<b>" + skill[slot]->Name + "</b>\n" + skill[slot]->Describe;
-    ShowSkillInfoParent->SetOn(true);
+    SkillDesPatent->SetOn(true);
 }
 
 void ModelStand::OnShown() { Pivot->SetLocalAngles({}); }

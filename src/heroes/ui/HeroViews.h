@@ -79,16 +79,16 @@ public:
 class HeroInfoUI : public Component {
 public:
     Ref<_RolesModelInfo> Heading;
-    Ref<Label> Race, GetDifficulty, fightType, BackInfo;
-    List<Ref<Image>> Skill;
-    Ref<Object> ShowSkillInfoParent;
+    Ref<Label> Race, GetDifficulty, fightType, heroBg;
+    List<Ref<Image>> heroSkillIcon;
+    Ref<Object> SkillDesPatent;
     Ref<Label> ShowSkillInfo;
 
     /// With the skills in the order of the hero's SkillBox.
     void Show(const Shared<HeroData>& hero);
     void ShowSkills(const List<Shared<SkillData>>& skills);
     void PointDownShowSkill(int slot);
-    void PointUpCloseSkill() { ShowSkillInfoParent->SetOn(false); }
+    void PointUpCloseSkill() { SkillDesPatent->SetOn(false); }
 
 private:
     void OnHidden() override { PointUpCloseSkill(); }

@@ -5,7 +5,7 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
-#include "items/ui/Cost.h"
+#include "items/ui/PriceMark.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
 
@@ -52,7 +52,7 @@ void LevelUpSkillManager::ShowSkillInfo() {
     LevelUpSkillUIList[1]->Show(skills->getSkillAfterGradeUp(ShownSkill()));
     int price = skills->getSkillLevelUpCost(ShownSkill());
     levelUpNeedMoney->text = std::to_string(price);
-    Cost::Tint(levelUpNeedMoney, ItemsManager::GetItems(AllItems::Gold) >= price, Color{1, 1, 1, 1});
+    PriceMark::Set(levelUpNeedMoney, AllItems::Gold, price);
 }
 
 void LevelUpSkillManager::ClickSure() {

@@ -16,13 +16,18 @@
 #include "save/EnergysManager.h"
 #include "shell/base/MDebug.h"
 
+FIELDS(HerosJourneyUI) {
+    FIELD(BtnChoiceHero);
+    FIELD(HerosJourneyIcon);
+    FIELD(HighLight);
+}
 FIELDS(HerosJourneyManager, BasePanel<HerosJourneyManager>) {
     FIELD(HerosJourneyHeroUIList);
     FIELD(HerosJourneyHeroInfo);
     FIELD(getDiffect);
     FIELD(maxFightAble);
     FIELD(ModelParent);
-    OPERATION(ShowChoicedHero);
+    OPERATION(PointUpCloseSkillInfo);
     OPERATION(BthChoiceHero);
     OPERATION(leave);
 }
@@ -92,31 +97,49 @@ void Grant(Award award) {
 
 // ---- choosing the hero
 
-Shared<HeroData> HerosJourneyManager::RoleDatalist(int k) {
-    return RoleDataManager::Instance()->FindRoleInRolelist(ChoiceHeroID[k]);
+void HerosJourneyManager::SetChoiceHeroListener() {
+    for (int k = 0; k < HerosJourneyHeroUIList.Count(); k++)
+        HerosJourneyHeroUIList[k].BtnChoiceHero->onClick.Add(this, [this, k] { ShowChoicedHero(k); });
+}
+
+void HerosJourneyManager::_OnEnable() {
+    SetRoleDataList();
+    ShowHeroJourney();
+}
+
+int HerosJourneyManager::GetRoleIndexInRoleList(int roleID) {
+    Ref<RoleDataManager> roles = RoleDataManager::Instance();
+    return roles->RoleList.IndexOf(roles->FindRoleInRolelist(roleID));
+}
+
+void HerosJourneyManager::SetRoleDataList() {
+    RoleDatalist.clear();
+    for (int id : ChoiceHeroID)
+        RoleDatalist.push_back(RoleDataManager::Instance()->RoleList[GetRoleIndexInRoleList(id)]);
 }
 
 void HerosJourneyManager::ShowHeroJourney() {
     for (int k = 0; k < ChoiceHeroID.Count(); k++)
-        HerosJourneyHeroUIList[k]->Icon->sprite = UIGameManager::RoleIcon[RoleDatalist(k)->RoleIcon];
+        HerosJourneyHeroUIList[k].HerosJourneyIcon->sprite =
+            UIGameManager::RoleIcon[RoleDatalist[k]->RoleIcon];
     ShowChoicedHero(CurRolePos);
 }
 
 void HerosJourneyManager::ShowChoicedHero(int k) {
     CurRolePos = k;
     for (int i = 0; i < HerosJourneyHeroUIList.Count(); i++)
-        HerosJourneyHeroUIList[i]->HighLight->SetOn(i == k);
-    HerosJourneyHeroInfo->Show(RoleDatalist(k));
+        HerosJourneyHeroUIList[i].HighLight->SetOn(i == k);
+    HerosJourneyHeroInfo->Show(RoleDatalist[k]);
     getDiffect->text = "difficult";
     maxFightAble->text = "1350";
-    HeroViews::ShowModel(ModelParent, *RoleDatalist(k));
+    HeroViews::ShowModel(ModelParent, *RoleDatalist[k]);
 }
 
 void HerosJourneyManager::BthChoiceHero() {
     Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
     if (journey->GetSelectHeroId() != 0) return leave();
     MDebug::Log("点击选择");
-    auto RoleInRoleList = RoleDatalist(CurRolePos);
+    auto RoleInRoleList = RoleDatalist[CurRolePos];
     MainPanelManager::IsFromGetHeroPanel = true;
     RoleDataManager::Instance()->RoleActivation(RoleInRoleList, true);
     journey->SaveSelectHeroId(RoleInRoleList->BaseID());

@@ -4,27 +4,37 @@
 #include "shell/ui/BasePanel.h"
 
 struct Achievement;
-using HerosJourneyUI = _MapHeroInfo;
+/// A candidate's portrait.
+struct HerosJourneyUI {
+    Ref<Button> BtnChoiceHero;
+    Ref<Image> HerosJourneyIcon;
+    Ref<Object> HighLight;
+};
 
 class HerosJourneyManager : public BasePanel<HerosJourneyManager> {
 public:
     inline static const List<int> ChoiceHeroID{5004, 5005, 5007};
 
-    List<Ref<HerosJourneyUI>> HerosJourneyHeroUIList;
+    List<HerosJourneyUI> HerosJourneyHeroUIList;
     Ref<HeroInfoUI> HerosJourneyHeroInfo;
     Ref<Label> getDiffect, maxFightAble;
     Ref<Object> ModelParent;
 
     void ShowChoicedHero(int k);
+    void PointUpCloseSkillInfo() { HerosJourneyHeroInfo->PointUpCloseSkill(); }
     void BthChoiceHero();
     /// The panel stands outside of the history, so that nobody comes back to it after the choice.
     void leave() { ShowPanel(PanelName::MainPanel); }
 
 private:
-    void _OnEnable() override { ShowHeroJourney(); }
+    void _Awake() override { SetChoiceHeroListener(); }
+    void _OnEnable() override;
+    void SetChoiceHeroListener();
+    void SetRoleDataList();
+    static int GetRoleIndexInRoleList(int roleID);
     void ShowHeroJourney();
-    static Shared<HeroData> RoleDatalist(int k);
 
+    Rows<HeroData> RoleDatalist;  ///< read at each showing: a change of skin replaces a record of the roster
     int CurRolePos = 0;
 };
 

@@ -6,6 +6,7 @@
 #include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
 #include "hub/UIGameManager.h"
 #include "shell/SendPageJumpManager.h"
+#include "shell/base/MDebug.h"
 #include "shell/ui/DoSth.h"
 #include "skins/ui/SkinMailManager.h"
 
@@ -96,6 +97,8 @@ void HeroShowManager::ClickShowSkin(int i) {
     auto hero = roles->FindRoleInRolelist(role);
     for (int look = 0; look < HeroShowUIList.Count(); look++)
         HeroShowUIList[look]->HighLight->SetOn(look == i);
+    // It is drawn anew all the same: it may have been bought since.
+    if (CurSkin && CurSkin->RoleID == role->skins[i]) MDebug::Log("角色重复");
     SkinMailManager::CurSkin = i;
     SkinMailManager::ShowSkinRole = CurSkin = roles->PreviewSkin(hero, i);
 

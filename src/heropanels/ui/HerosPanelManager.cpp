@@ -91,9 +91,10 @@ void HerosPanelManager::UpdateHerosPanelInfo() {
 
 void HerosPanelManager::SetBaseInfo() {
     for (int slot = 0; slot < Equipmens.Count(); slot++) Equipmens[slot]->Show(role->Equipments[slot]);
-    Zecter->Show(role->Zecter);
+    const auto worn = ZecterDataManager::Instance()->getRoleZecter(role);
+    Zecter->Show(worn);
     ZecterName->text.clear();
-    if (role->Zecter) UIGameManager::SetZecNameColor(role->Zecter, ZecterName);
+    if (worn) UIGameManager::SetZecNameColor(worn, ZecterName);
     HeroViews::ShowModel(Model, *role);
 }
 

@@ -50,6 +50,7 @@ FIELDS(TeamPanelManager, BasePanel<TeamPanelManager>) {
 namespace {
 
 constexpr int kFromCards = -1, kLeader = 0, kOutOfTeam = 100;
+constexpr Color OnPressColor{1, 1, 1, 1}, DisPressColor{1, 1, 1, 0};  ///< of a tab's mark
 constexpr float kSlideSeconds = 0.6f;
 constexpr float kRowEdge = 0.05f;  ///< of the screen's width
 // A press on a card becomes a drag when it lasts or goes up or down, unless it has gone sideways, to scroll.
@@ -131,7 +132,8 @@ void TeamPanelManager::UpdateRolesInfo() {
 }
 
 void TeamPanelManager::BtnOfSortLable(int SortId) {
-    for (int tab = 0; tab < AllBtn.Count(); tab++) AllBtn[tab]->SetAlpha(tab == SortId ? 1 : 0);
+    for (int tab = 0; tab < AllBtn.Count(); tab++)
+        AllBtn[tab]->color = tab == SortId ? OnPressColor : DisPressColor;
     UpdateRolesInfo();
     for (int i = 0; i < Roster().Count(); i++)
         HeroViews::Show(RolesInfo[i], SortId == 0 || Roster()[i]->AttackType == SortId);
@@ -188,13 +190,14 @@ void TeamPanelManager::WatchPress() {
         if (card < 0) continue;
         isSelect = true;
         pressedCard = card;
-        pressPoint = Input::Pointer();
+        mousePos_X = Input::Pointer().x;
+        mousePos_Y = Input::Pointer().y;
         PressTime = MousePosABS = 0;
     }
 }
 
 void TeamPanelManager::WatchGesture() {
-    Vec2 way = Input::Pointer() - pressPoint;
+    Vec2 way = Input::Pointer() - Vec2{mousePos_X, mousePos_Y};
     PressTime += Time::Delta();
     MousePosABS = std::max(MousePosABS, std::abs(way.x));
     bool lifted = PressTime > kHoldSeconds || std::abs(way.y) > kLiftPixels;
@@ -237,9 +240,9 @@ void TeamPanelManager::OpenArrow(bool open) {
 void TeamPanelManager::OnDrag() {
     if (!CurrRoleData) return;
     Object& ModelRolesObject = ModelRolesInfo->Owner();
-    Vec2 place = LocalPointOf(*ModelRolesObject.Parent(), Input::Pointer());
+    Vec2 modelWorldPos = LocalPointOf(*ModelRolesObject.Parent(), Input::Pointer());
     ModelRolesObject.SetOn(true);
-    ModelRolesObject.SetLocalPosition({place.x, place.y, 0});
+    ModelRolesObject.SetLocalPosition({modelWorldPos.x, modelWorldPos.y, 0});
 }
 
 int TeamPanelManager::PlaceUnderPointer() const {

@@ -73,7 +73,7 @@ private:
     Shared<HeroData> CurrRoleData;  ///< being dragged
     int beginPos = -1;              ///< the slot that it was taken from; -1: a card
     int pressedCard = 0;
-    Vec2 pressPoint;
+    float mousePos_X = 0, mousePos_Y = 0;  ///< where the finger came down
     float PressTime = 0;
     float MousePosABS = 0;  ///< pixels: the farthest that the finger has gone sideways
 };

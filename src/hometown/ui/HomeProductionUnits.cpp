@@ -1,6 +1,7 @@
 #include "hometown/ui/HomeProductionUnits.h"
 
 #include "hub/UIGameManager.h"
+#include "items/ui/Cost.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/TextFormatUtil.h"
 #include "shell/ui/MButton.h"
@@ -15,6 +16,8 @@ FIELDS(HomeCCUnit, HomeUnit) {
     FIELD(totalFuelText);
     FIELD(timeText);
     FIELD(fuel);
+    FIELD(btnReward);
+    FIELD(btnCollect);
     FIELD(effect);
     OPERATION(BtnOfGetReward);
     OPERATION(BtnOfCollectFuel);
@@ -87,11 +90,18 @@ void HomeCCUnit::Refresh() {
     RefreshTime();
 }
 
+void HomeCCUnit::ReFreshReward() {
+    const TaskReward& boxes = *Hometown().GetBuildCCReward();
+    rewardPool->Show(boxes);
+    btnReward->SetEnable(std::ranges::any_of(boxes.itemId, [](int item) { return item != 0; }));
+}
+
 void HomeCCUnit::RefreshFuel() {
     float pool = Hometown().FuelPool().value, capacity = curBuilding->ValueOf(HomeSlot::FuelCap);
     fuelText->SetText(TextFormatUtil::SetTextsWithColor({NumberText(ToInt(pool)), "/", NumberText(capacity)},
                                                         Color::Yellow, 0));
     fuel->fillAmount = capacity > 0 ? pool / capacity : 0;
+    btnCollect->SetEnable(pool >= 1);
     totalFuelText->SetText(NumberText(Hometown().TotalFuel()));
 }
 
@@ -273,4 +283,9 @@ void HomeRCUnit::ReFreshTime() {
     }
 }
 
-void HomeRCUnit::ReFreshPower() { totalPowerText->SetText(NumberText(Hometown().TotalFuel())); }
+void HomeRCUnit::ReFreshPower() {
+    const int stock = Hometown().TotalFuel();
+    totalPowerText->SetText(NumberText(stock));
+    for (int place = 0; place < boxs.Count(); place++)
+        Cost::Tint(boxPool[place]->payEnergy, stock >= boxs[place]->Power, Color::White);
+}

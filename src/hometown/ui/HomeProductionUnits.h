@@ -22,6 +22,7 @@ public:
     Ref<HomeItemList> rewardPool;
     Ref<Label> nameText, lvText, fuelText, totalFuelText, timeText;
     Ref<Image> fuel;
+    Ref<ButtonCandy> btnReward, btnCollect;
     Ref<Object> effect;  ///< of a collection
 
     void Refresh();
@@ -32,7 +33,7 @@ public:
 
 private:
     void OnShown() override;
-    void ReFreshReward() { rewardPool->Show(*Hometown().GetBuildCCReward()); }
+    void ReFreshReward();
     void RefreshProp() { ShowProperties(*sipmlePool); }
     void RefreshFuel();
     void RefreshTime();

@@ -226,7 +226,8 @@ void MainPanelManager::ClickModel() {
     if (!CameraBig) return;
     if (Input::PointerPressed()) {
         hit1 = BuildingUnderPointer();
-        isClick = hit1 && !HasPopUp() && !TipsWindow::isHaveWindow &&
+        const bool haveHit1 = static_cast<bool>(hit1);
+        isClick = haveHit1 && !HasPopUp() && !TipsWindow::isHaveWindow &&
                   (TutorialStepAnaly::TutorialPlaying
                        ? hit1->Name() == TutorialStepAnaly::Instance()->GetCurrentTutorial().NameIn3D
                        : ScreenObjectAt(Input::Pointer()) == TouchArea);

@@ -48,3 +48,9 @@ ShopSellThings ShopDataManager::getSellGoods(int id) {
     if (ItemRange::Equipment.Has(id)) return {ThingType::Equipment, id};
     return {kZecters.Has(id) ? ThingType::Zecter : ThingType::Item, id};
 }
+
+AllItems ShopDataManager::CurrencyOf(const ShopData& row) {
+    if (row.PriceType == IdOf(AllItems::Diamond) || ItemRange::ShopGifts.Has(row.GoodsID))
+        return AllItems::Diamond;
+    return row.PriceType == IdOf(AllItems::Gold) ? AllItems::Gold : AllItems::HonorCurrency;
+}

@@ -1,5 +1,6 @@
 // Look-ups in the shop table, and the draw that fills a slot. They answer the table's own rows.
 #pragma once
+#include "items/AllItems.h"
 #include "items/rows/ShopData.h"
 #include "shell/base/Prelude.h"
 #include "shell/base/Singleton.h"
@@ -13,6 +14,8 @@ struct ShopSellThings {
 
 class ShopDataManager : public KXComm::Singleton<ShopDataManager> {
 public:
+    /// What an offer is paid with. Packs cost diamonds, whatever their row says.
+    static AllItems CurrencyOf(const ShopData& row);
     using Row = Shared<ShopData>;
 
     /// The slots of a shop, each by its first row.

@@ -146,6 +146,10 @@ const Rows<ItemData>& BackpackManager::ItemsOfTab() const {
 void BackpackManager::RefreshAll(int totalNum, int count) {
     SetText(SellLabel, "Capacity/Num", NumberText(DataManager::Instance()->getUsedPackageGrids()));
     SetText(SellLabel, "Capacity/Total", "/" + NumberText(totalNum));
+    AdjustGrid(count);
+}
+
+void BackpackManager::AdjustGrid(int count) {
     for (int tab = 0; tab < emptyNote->ChildCount(); tab++)
         emptyNote->Child(tab)->SetOn(count == 0 && tab == ButtonID);
     Package->Show(count);
@@ -163,16 +167,20 @@ static void ShowGraded(Ref<Object> cell, const std::string& icon, int quality, i
     Show(cell->Find("Level")->Get<Label>(), "Level:" + NumberText(level));
 }
 
-void BackpackManager::FillCell(Ref<Object> cell, int place) {
-    const bool filled = place < std::min(Package->Count(), EntryCount());
-    cell->Get<Button>()->SetInteractable(filled);
-    cell->Get<Image>()->sprite = filled && !isSelling && place == SelectID ? ItemChecked : ItemUnchecked;
+void BackpackManager::initGrids(Ref<Object> cell) {
     cell->Find("Plate")->Get<Image>()->sprite = ItemUnchecked;
     for (const char* part : {"IconBg", "Icon", "Level", "Num", "Quality", "dot"})
         cell->Find(part)->SetOn(false);
+    if (quorlen_left && quorlen_left->Parent().Get() == cell.Get()) quorlen_left->SetOn(false);
+}
+
+void BackpackManager::FillCell(Ref<Object> cell, int place) {
+    initGrids(cell);
+    const bool filled = place < std::min(Package->Count(), EntryCount());
+    cell->Get<Button>()->SetInteractable(filled);
+    cell->Get<Image>()->sprite = filled && !isSelling && place == SelectID ? ItemChecked : ItemUnchecked;
     cell->Find("Info")->SetOn(filled && isSelling);
     cell->Find("Info/Choose")->SetOn(ticked_.Contains(place));
-    if (quorlen_left && quorlen_left->Parent().Get() == cell.Get()) quorlen_left->SetOn(false);
     if (!filled) return;
     switch (ButtonID) {
         case EquipmentTab:

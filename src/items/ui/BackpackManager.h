@@ -74,6 +74,9 @@ private:
     int EntryCount() const;
     const List<Shared<ItemData>>& ItemsOfTab() const;
     void RefreshAll(int totalNum, int count);
+    void AdjustGrid(int count);
+    /// Blanks a cell before it is drawn.
+    void initGrids(Ref<Object> cell);
     void FillCell(Ref<Object> cell, int place);
     void refreshEquipment(Ref<Object> cell, int place);
     void refreshProp(Ref<Object> cell, int place);

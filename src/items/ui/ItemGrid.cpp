@@ -7,6 +7,7 @@
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
+#include "skins/shop/FragmentOffers.h"
 
 FIELDS(ItemGrid, Component) {
     FIELD(self);
@@ -26,6 +27,10 @@ static bool HasStars(AnyItem item) {
     return ItemRange::HeroesAndSkins.Has(item) || ItemRange::Zecters.Has(item) || ItemRange::Cards.Has(item);
 }
 
+static bool IsSkinFragment(int id) {
+    return ItemRange::SkinFragments.Has(id) || id == FragmentOffers::kFirstLegendItem;
+}
+
 static int QualityOf(const GoodsInfo& goods) {
     const int id = goods.Id();
     if (HasStars(id)) return goods.Quality;
@@ -34,7 +39,9 @@ static int QualityOf(const GoodsInfo& goods) {
     if (ItemRange::Equipment.Has(id))
         if (auto row = EquipmentDataManager::Instance()->getEquipmentData(id)) return row->Quality;
     auto row = ItemDataManager::Instance()->getItemInfo(id);
-    return row ? row->Quality : goods.Quality;
+    if (!row) return goods.Quality;
+    // A skin's fragments carry its rarity, whose colours begin at the second frame.
+    return row->Quality + (IsSkinFragment(id) ? 1 : 0);
 }
 
 SpritePtr ItemGrid::FrameOf(const GoodsInfo& goods) {

@@ -13,6 +13,7 @@
 #include "modes/ui/DravikMainPanel.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 
 FIELDS(DravikFusePanel, BasePanel<DravikFusePanel>) {
     FIELD(heroIdArray);
@@ -20,6 +21,7 @@ FIELDS(DravikFusePanel, BasePanel<DravikFusePanel>) {
     FIELD(starParent);
     FIELD(materialIcon);
     FIELD(materialText);
+    FIELD(lackText);
     FIELD(fuseButton);
     FIELD(upgradeButton);
     FIELD(maxLevelTip);
@@ -84,6 +86,7 @@ void DravikFusePanel::RefershUI() {
 
     bool owned = IsOwned(heroId), top = owned && QualityOf(heroId) >= HeroData::kTopQuality;
     int step = owned ? QualityOf(heroId) : 0;
+    bool lacking = false;
     for (int kind = 0; kind < materialIcon.Count(); kind++) {
         int item = capsule->CapsuleId[kind];
         int need = top ? 0 : (kind == 0 ? capsule->Capsule1 : capsule->Capsule2)[step];
@@ -91,7 +94,10 @@ void DravikFusePanel::RefershUI() {
         materialIcon[kind]->SetSprite(UIGameManager::GetSprite(item, false));
         materialText[kind]->SetText("<color=#F8C741>" + NumberText(need) + "</color><color=#56FFED>/" +
                                     NumberText(have) + "</color>");
+        lackText[kind]->SetText(have < need ? NumberText(need - have) + " missing" : "");
+        lacking |= have < need;
     }
+    for (const auto& button : {fuseButton, upgradeButton}) IdleLook::Set(button, lacking);
     fuseButton->SetOn(!owned);
     upgradeButton->SetOn(owned && !top);
     maxLevelTip->SetOn(top);

@@ -89,8 +89,8 @@ void UniverseChaseOrdersManager::_Awake() {
         poster->Find("Boss")->Get<Image>()->SetSprite(Portrait(*BossOf(stage)));
         Widgets::SetText(poster, "Name", BossOf(stage)->RoleName);
         Widgets::SetText(poster, "Level", "Level:" + stage.MapLevel);
-        Widgets::SetText(poster, "Most",
-                         "Pays up to x" + NumberText(std::ranges::max(btcList()[level]->Rate)));
+        auto [least, most] = std::ranges::minmax(btcList()[level]->Rate);
+        Widgets::SetText(poster, "Most", "Pays x" + NumberText(least) + " to x" + NumberText(most));
         poster->Find("Stake/Cost")->Get<Cost>()->Show(btList()[level]->Type, btList()[level]->Price);
     }
 }

@@ -15,7 +15,7 @@ void SocketConnector::Connect(NetSocket::Reporter call) {
 void SocketConnector::Connect() {
     try {
         Shared<NetSocket> socket = mSocket;  // the reporter may bind another one
-        UsingAsync ? socket->ConnectAsync(connectCall) : socket->Connect();
+        mUsingAsync ? socket->ConnectAsync(connectCall) : socket->Connect();
     } catch (const std::exception& error) {
         return connectCall(std::string("[SocketConnector connect] exception: ") + error.what());
     }

@@ -11,7 +11,6 @@ enum class LoopingMode { FIXED, TIME_INTERVAL };
 class SocketConnector : public Component {
 public:
     using ConnectCallback = Callback<SocketConnector&>;
-    bool UsingAsync = false;
 
     /// Ends the connection that there was.
     void BindSocket(Shared<NetSocket> socket);
@@ -28,6 +27,7 @@ public:
         mConnCallbackList.push_back(std::move(callback));
     }
     void UnRegisterAllConnectCallback() { mConnCallbackList.clear(); }
+    void UsingAsync(bool async) { mUsingAsync = async; }
     void SetLoopingMode(LoopingMode mode) { mLoopingMode = mode; }
     void SetLoopingInterval(float seconds) { mLoopingInterval = seconds; }
     void EnableReceiving(bool isReceiving) { mStopReceiving = !isReceiving; }
@@ -45,6 +45,7 @@ private:
     LoopingMode mLoopingMode = LoopingMode::FIXED;
     float mLoopingInterval = 0.1f;  ///< seconds
     List<ConnectCallback> mConnCallbackList;
+    bool mUsingAsync = false;
     DataHolder mDataHolder;
     NetSocket::Reporter connectCall;
 };

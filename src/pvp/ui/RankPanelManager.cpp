@@ -38,6 +38,8 @@ FIELDS(RankRoleInfo, Component) {
     FIELD_OPTIONAL(MaxRoleStar);
 }
 
+static SpritePtr rankSprite(int level) { return UIGameManager::RankSign(Grade(level)); }
+
 void RankRoleInfo::ShowPlayer(const PlayerData& player, int score, RANK_TYPE board) {
     // Not every head has a picture of this second kind.
     const std::string large = player.icon + "_1";
@@ -50,7 +52,7 @@ void RankRoleInfo::ShowPlayer(const PlayerData& player, int score, RANK_TYPE boa
 void RankRoleInfo::ShowKind(int grade, RANK_TYPE board) {
     const bool graded = board == RANK_TYPE::pvp_1v1;
     rankImage->Owner().SetOn(graded);
-    rankImage->SetSprite(UIGameManager::RankSign(Grade(grade)));
+    rankImage->SetSprite(rankSprite(grade));
     rankType->SetText(graded ? GradeName(grade) : TitleOf(board));
 }
 
@@ -238,6 +240,6 @@ void RankPlayerInfo::_OnEnable() {
     ShowTeam(playerData.pvpData, headImage, starManager, levelText, Unknown::Empty);
     totalNum->SetText(NumberText(playerData.score));
     totalName->SetText(TitleOf(type));
-    rankImage->SetSprite(UIGameManager::RankSign(Grade(playerData.level)));
+    rankImage->SetSprite(rankSprite(playerData.level));
     rankType->SetText(GradeName(playerData.level));
 }

@@ -21,6 +21,7 @@
 FIELDS(SmallChargingManager, Component) {
     FIELD(buyButtonMask);
     FIELD(buyButtonRedPoint);
+    FIELD(vipLocks);
     FIELD(goods);
     OPERATION(BtnBuy);
 }
@@ -107,6 +108,7 @@ void SmallChargingManager::Refresh() {
     for (int i = 0; i < payStateList.Count(); i++) {
         buyButtonMask[i]->SetOn(payStateList[i] != 0);
         buyButtonRedPoint[i]->SetOn(payStateList[i] == 0);
+        vipLocks[i]->SetOn(!CheckVIP(i + 1));
     }
 }
 

@@ -25,8 +25,11 @@ void ReNamePanelManager::_OnEnable() {
 }
 
 static bool IsAllowed(uint32_t c) {
-    return (c >= 0x4E00 && c <= 0x9FA5) || c == ',' || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') ||
-           (c >= '0' && c <= '9');
+    struct Range {
+        uint32_t first, last;
+    };
+    static constexpr Range regString[]{{0x4E00, 0x9FA5}, {',', ','}, {'a', 'z'}, {'A', 'Z'}, {'0', '9'}};
+    return std::ranges::any_of(regString, [c](Range range) { return c >= range.first && c <= range.last; });
 }
 
 std::string ReNamePanelManager::FirstIllegal(const std::string& name) {

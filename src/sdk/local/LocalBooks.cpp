@@ -11,6 +11,7 @@ constexpr const char* kSealKey = "phone.books";
 
 struct Page {
     std::string file, text;
+    double due = 0;  ///< real seconds
 };
 std::optional<Page> unheard, heard;
 
@@ -21,13 +22,22 @@ void TakeAsHeard() {
     if (unheard) heard = std::exchange(unheard, {});
 }
 
+bool WriteWithTheSave(const Page& page) {
+    Files::MakeFolder(page.file.substr(0, page.file.rfind('/')));
+    if (!Files::Write(DraftOf(page.file), page.text)) return false;
+    Preferences::SetText(kSealKey, SealOf(page.text));
+    if (Preferences::Flush() || Preferences::IsFrozen()) Files::Move(DraftOf(page.file), page.file);
+    return true;
+}
+
+/// A page for which the disk had no room is tried again, as the game's save is.
 void WriteWhatWasHeard() {
-    const std::optional<Page> page = std::exchange(heard, {});
-    if (!page) return;
-    Files::MakeFolder(page->file.substr(0, page->file.rfind('/')));
-    if (!Files::Write(DraftOf(page->file), page->text)) return;
-    Preferences::SetText(kSealKey, SealOf(page->text));
-    if (Preferences::Flush() || Preferences::IsFrozen()) Files::Move(DraftOf(page->file), page->file);
+    constexpr double kPauseAfterFailure = 10;  // seconds
+    if (!heard || Time::RealNow() < heard->due) return;
+    if (WriteWithTheSave(*heard))
+        heard.reset();
+    else
+        heard->due = Time::RealNow() + kPauseAfterFailure;
 }
 
 [[maybe_unused]] const bool hooked = [] {
@@ -52,5 +62,6 @@ void LocalBooks::Write(const std::string& file, std::string text) { unheard = Pa
 
 void LocalBooks::Settle() {
     TakeAsHeard();
+    if (heard) heard->due = 0;
     WriteWhatWasHeard();
 }

@@ -49,11 +49,14 @@ Store::Store() : folder(Files::DataFolder() + "/phone") {
         if (!saved.empty()) Files::Move(file, file + ".damaged");
         kept = Json::object();
     }
+    // A member that damage has turned into another kind counts as missing.
+    for (const char* name : {"uid", "nickname"})
+        if (!kept.value(name, Json("")).is_string()) kept.erase(name);
     if (!kept.contains("uid")) kept["uid"] = std::to_string(100000000 + Hash(Device::UniqueId()) % 800000000);
     for (const char* list : {"usedCodes", "payments", "deletedMail", "horn"})
-        if (!kept.contains(list)) kept[list] = Json::array();
+        if (!kept[list].is_array()) kept[list] = Json::array();
     for (const char* object : {"archive", "pvp", "team", "likes", "boards"})
-        if (!kept.contains(object)) kept[object] = Json::object();
+        if (!kept[object].is_object()) kept[object] = Json::object();
 }
 
 void Store::Save() const { LocalBooks::Write(folder + "/state.json", Dump(kept)); }

@@ -210,17 +210,14 @@ void CoverManager::BtnOfStartGame() {
         "and try again!");
 }
 
-/// One who is past the first chapter is no new player, whatever has become of the tutorials' record.
+/// One who is past the first chapter is no new player, whatever has become of the tutorials' record. The
+/// team's lesson is not among these: it waits for the first look at the team, however late that is.
 static void MendTutorials() {
     constexpr int kLastGuidedStage = 9;
     if (PlayerDataManager::Instance()->Player.Scene <= kLastGuidedStage) return;
     if (MainPanelManager::GetTutorial("FirstCG") != 2) MainPanelManager::SetTutorial("FirstCG", 2);
-    for (auto [lesson, done] : {std::pair{"teach22", 2},
-                                {"Teach11", 2},
-                                {"Teach12", 3},
-                                {"Teach18", 2},
-                                {"Teach20", 2},
-                                {"TeamTeach", 1}})
+    for (auto [lesson, done] :
+         {std::pair{"teach22", 2}, {"Teach11", 2}, {"Teach12", 3}, {"Teach18", 2}, {"Teach20", 2}})
         if (MainPanelManager::GetTutorial(lesson) == 0) MainPanelManager::SetTutorial(lesson, done);
 }
 

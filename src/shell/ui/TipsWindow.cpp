@@ -1,6 +1,7 @@
 #include "shell/ui/TipsWindow.h"
 
 #include "engine/storage/Preferences.h"
+#include "engine/storage/PreferencesFile.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "equipment/rows/EquipmentData.h"
@@ -55,6 +56,10 @@ void TipsWindow::CreatTips(const std::string& s) {
 }
 
 void TipsWindow::OnFrame() {
+    static bool toldOfDamage = false;
+    if (PreferencesFile::WasSalvaged() && !std::exchange(toldOfDamage, true))
+        CreatPopWindow("Your saved game was damaged. All that could still be read has been kept.", {}, {},
+                       true);
     if (!Preferences::HasFailed() || std::exchange(toldOfDisk_, true)) return;
     CreatPopWindow("Your progress can't be saved: the disk is full or takes no writes.", {}, {}, true);
 }

@@ -18,7 +18,6 @@ namespace {
 constexpr const char *kOffersRecord = "36", *kDiscount = "SkinDebrisDiscount",
                      *kLegendItem = "Discount_Skin_ID", *kDrawn = "Open_Debris_Start_Time",
                      *kLegendBought = "DailyPurchaseTimes", *kRedraws = "DailyLegendDebrisRefreshTime";
-constexpr int kFirstLegendItem = 2106;
 
 Offer WithGoods(const Offers& list, int id) { return DataManager::FindRow(list, &ShopData::GoodsID, id); }
 int QualityOf(const Offer& offer) {

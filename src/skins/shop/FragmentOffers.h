@@ -10,6 +10,8 @@ enum class SelectSkinDebrisType { 固定售卖, 稀有, 卓越, 史诗, 传说, 
 
 class FragmentOffers {
 public:
+    static constexpr int kFirstLegendItem = 2106;  ///< the legend offer until one is drawn
+
     using Offer = Shared<ShopData>;
     using Offers = Rows<ShopData>;
     static constexpr int kOffersADay = 12;

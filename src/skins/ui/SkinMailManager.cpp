@@ -10,7 +10,7 @@
 #include "heropanels/ui/tabs/HeroSkinsTab.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
-#include "items/ui/Cost.h"
+#include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "skins/SkinDataManager.h"
 
@@ -216,7 +216,7 @@ void SkinMailManager::SetBtnActive(const Shared<HeroData>& form) {
     BtnBuySkin->SetOn(missing && price != -1 && hero->BaseID() != HeroIds::kDravik);
     Ref<Label> priceText = BtnBuySkin->Child(1)->GetBelow<Label>(true);
     priceText->text = NumberText(price);
-    Cost::Tint(priceText, ItemsManager::GetItems(AllItems::Diamond) >= price, Color{1, 1, 1, 1});
+    PriceMark::Set(priceText, AllItems::Diamond, price);
     for (int i = 0; i < SkinQyality.Count(); i++)
         SkinQyality[i]->SetOn(id >= HeroIds::kFirstSkin && form->SkinRarity == i + 1);
 }

@@ -5,8 +5,8 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
-#include "items/ui/Cost.h"
 #include "items/ui/ItemGrid.h"
+#include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
@@ -67,10 +67,13 @@ struct Voucher {
     AllItems item;
     int level;
 };
-/// By UpgradeType, from 1.
-constexpr Array materialsList{Voucher{AllItems::ThreeStarTicket, 15}, Voucher{AllItems::FourStarTicket, 20},
-                              Voucher{AllItems::FiveStarTicket, 25}};
-Voucher VoucherOf(UpgradeType type) { return materialsList[static_cast<int>(type) - 1]; }
+// By UpgradeType, from 1.
+constexpr Array materialsList{AllItems::ThreeStarTicket, AllItems::FourStarTicket, AllItems::FiveStarTicket};
+constexpr Array TypeLevelDic{15, 20, 25};
+Voucher VoucherOf(UpgradeType type) {
+    const int place = static_cast<int>(type) - 1;
+    return {materialsList[place], TypeLevelDic[place]};
+}
 
 int LevelOf(int skin) { return SkinDataManager::Instance()->getSkinLevel(skin); }
 int Held(AnyItem item) { return ItemDataManager::Instance()->getItemAmount(item); }
@@ -159,7 +162,7 @@ void UpgradeSkinPanelManager::ShowNeededMaterials() {
             if (need.count > 0) skinUpgradeData.push_back(need);
         gold_ = row->Gold;
         upgradeGold->text = NumberText(gold_);
-        Cost::Tint(upgradeGold, ItemsManager::GetItems(AllItems::Gold) >= gold_, Color{1, 1, 1, 1});
+        PriceMark::Set(upgradeGold, AllItems::Gold, gold_);
     }
     for (int i = 0; i < materials.Count(); i++) {
         materials[i].icon->Owner().Parent()->SetOn(skinUpgradeData.HasIndex(i));
@@ -260,7 +263,7 @@ void ParticularUpgradeSkinManager::OnClickMaterialDown(int type) {
 }
 
 void ParticularUpgradeSkinManager::OnPointDownItem(int position) {
-    ShowItemName(materials[position].icon, IdOf(materialsList[position].item));
+    ShowItemName(materials[position].icon, IdOf(materialsList[position]));
 }
 
 void ParticularUpgradeSkinManager::OnClickUpgrade() {
@@ -285,7 +288,7 @@ void ParticularUpgradeSkinManager::OnClose() {
 
 void ParticularUpgradeSkinManager::AddSkinMaterials() {
     if (!UIGameManager::AllowTestButton) return;
-    for (Voucher voucher : materialsList) ItemsManager::AddItems(voucher.item, 1);
+    for (AllItems voucher : materialsList) ItemsManager::AddItems(voucher, 1);
     ShowNeedMaterial();
 }
 

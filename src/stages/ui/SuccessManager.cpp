@@ -307,7 +307,7 @@ Routine SuccessManager::OpenChest(float firstWait) {
 // ---- the goods --------------------------------------------------------------------------------
 
 void SuccessManager::ShowPirce() {
-    if (goods_) return;
+    if (IsDelayTwo()) return;
     First->SetOn(false);
     Box->SetOn(false);
     Summary->SetOn(true);
@@ -400,10 +400,12 @@ void SuccessManager::ShowCell(int position, int itemId, int count) {
     names_[position] = UIGameManager::GetItmeName(itemId);
 }
 
-void SuccessManager::ShowRows(int first) {
-    const List<MapDropThings>& rows = settlement_->NewDropList;
+void SuccessManager::ShowRows(const List<MapDropThings>& rows, int first) {
     for (int row = first; row < rows.Count(); row++) ShowCell(row, rows[row].ID, rows[row].Num);
 }
+
+void SuccessManager::ShowZirelLevelDrop() { ShowRows(settlement_->ZirelLevelDropList); }
+void SuccessManager::ShowGrimvorLevelDrop() { ShowRows(settlement_->GrimvorLevelDropList); }
 
 void SuccessManager::ShowPlotPrice() {
     Settlement& won = *settlement_;
@@ -489,7 +491,7 @@ void SuccessManager::PlayStoryTutorials() {
 
 void SuccessManager::ShowPrisonPeice() {
     const Settlement& won = *settlement_;
-    ShowRows(0);
+    ShowRows(won.CardDropList);
     for (int row = 0; row < std::min(won.ShowCardList.Count(), PrizeUIList.Count()); row++) {
         Ref<Object> frame = PrizeUIList[row].PrizeGo->Child(kCardFrame);
         frame->SetOn(true);
@@ -497,7 +499,7 @@ void SuccessManager::ShowPrisonPeice() {
         PrizeUIList[row].PrizeIcom->SetSprite(UIGameManager::CardIcon[won.ShowCardList[row]->icon]);
     }
     if (won.HeroFragmentCount > 0)
-        ShowCell(won.NewDropList.Count(), won.FightMapData->DropDebrisID, won.HeroFragmentCount);
+        ShowCell(won.CardDropList.Count(), won.FightMapData->DropDebrisID, won.HeroFragmentCount);
 }
 
 void SuccessManager::ShowPriceTower() {

@@ -91,6 +91,8 @@ private:
     void ShowBox();
     Routine OpenChest(float firstWait);
 
+    /// The goods are there already: the chest opens both by itself and at a tap.
+    bool IsDelayTwo() const { return static_cast<bool>(goods_); }
     void ShowPirce();
     GoodsPlace PlaceOfGoods() const;
     void ShowPriceUI();
@@ -100,11 +102,11 @@ private:
     void PlayStoryTutorials();
     void ShowPrisonPeice();
     void ShowPriceTower();
-    void ShowZirelLevelDrop() { ShowRows(0); }
-    void ShowGrimvorLevelDrop() { ShowRows(0); }
-    void ShowChallengeTower() { ShowRows(1); }  ///< the first row is the counter's
+    void ShowZirelLevelDrop();
+    void ShowGrimvorLevelDrop();
+    void ShowChallengeTower() { ShowRows(ChallengeTowerDropList, 1); }  ///< the first row is the counter's
     /// Rows from `first` on, each in the cell of its own place.
-    void ShowRows(int first);
+    void ShowRows(const List<MapDropThings>& rows, int first = 0);
     void SetGetPriceEffect(const List<PrizeUI>& cells);
     /// After the goods' own cells comes that of the first-clear prize.
     PrizeUI Cell(int position) const;

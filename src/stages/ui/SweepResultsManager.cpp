@@ -33,6 +33,7 @@ FIELDS(SweepResultsManager, BasePanel<SweepResultsManager>) {
     FIELD(LoadMask);
     FIELD(PersonExpSprite);
     FIELD(ShowItemParent);
+    FIELD(SweepTenShowItemParent);
     FIELD(sweepOneButton);
     FIELD(sweepTenButton);
     FIELD(closeButton);
@@ -100,13 +101,15 @@ void SweepResultsManager::OpenFor(bool tenTimes) {
 }
 
 void SweepResultsManager::_Awake() {
-    single_ = {SweepOneParents, PrizeCells::Below(*Prizes, Prizes->ChildCount()), {}};
+    single_ = {ShowItemParent, PrizeCells::Below(*Prizes, Prizes->ChildCount()), {}};
     for (int i = 0; i < SweepTenParent->ChildCount(); i++) {
         Ref<Object> row = SweepTenParent->Child(i);
-        SweepTenItemList.push_back({row, PrizeCells::Below(*row, row->ChildCount() - 1), {}});
+        SweepTenItemList.push_back(row);
+        SweepTenUIListParent.push_back(
+            {SweepTenShowItemParent, PrizeCells::Below(*row, row->ChildCount() - 1), {}});
     }
     SetPonintDownListener(single_);
-    for (Row& row : SweepTenItemList) SetPonintDownListener(row);
+    for (Row& row : SweepTenUIListParent) SetPonintDownListener(row);
 }
 
 void SweepResultsManager::SetPonintDownListener(Row& row) {
@@ -116,8 +119,12 @@ void SweepResultsManager::SetPonintDownListener(Row& row) {
 }
 
 void SweepResultsManager::OnPointDown(const Row& row, int cell) {
-    if (row.names.HasIndex(cell))
-        PrizeCells::ShowHint(ShowItemParent, row.cells[cell].PrizeGo, row.names[cell]);
+    if (row.names.HasIndex(cell)) PrizeCells::ShowHint(row.hint, row.cells[cell].PrizeGo, row.names[cell]);
+}
+
+void SweepResultsManager::OnPointUp() {
+    ShowItemParent->SetOn(false);
+    SweepTenShowItemParent->SetOn(false);
 }
 
 void SweepResultsManager::_OnEnable() {
@@ -134,7 +141,7 @@ void SweepResultsManager::_OnDisable() {
 
 void SweepResultsManager::ReSetTenSweepUI() {
     SweepCount = paidRows_ = 0;
-    for (Row& row : SweepTenItemList) row.object->SetOn(false);
+    for (const auto& row : SweepTenItemList) row->SetOn(false);
 }
 
 void SweepResultsManager::ShowSweep() {
@@ -161,8 +168,8 @@ void SweepResultsManager::UpdateSweepResoult() {
 void SweepResultsManager::FillNextRow() {
     MDebug::Log("扫荡十次当前次数(刷新UI)", SweepCount);
     if (StageEntry::IsElite() && StageEntry::WinsLeft(SweepMapData) <= 1) CancelCall(kRepeat);
-    Row& row = SweepTenItemList[SweepCount];
-    row.object->SetOn(true);
+    SweepTenItemList[SweepCount]->SetOn(true);
+    Row& row = SweepTenUIListParent[SweepCount];
     GrantDrops(row);
     row.Add(PersonExpSprite, SweepMapData->PlayerExp, "personal experience");
     row.Add(UIGameManager::Instance()->ConsumablesIcon[kGoldIcon], SweepMapData->Money, "Coin");

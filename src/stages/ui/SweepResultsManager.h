@@ -24,7 +24,7 @@ public:
     Ref<Object> SweepTenParent;  ///< its children are the rows, whose children but the last are cells
     Ref<Object> LoadMask;        ///< takes the touches during a run
     SpritePtr PersonExpSprite;
-    Ref<Object> ShowItemParent;  ///< the name of a held cell
+    Ref<Object> ShowItemParent, SweepTenShowItemParent;  ///< the name of a held cell, in each layout
     Ref<Object> sweepOneButton, sweepTenButton, closeButton;
 
     void ClickOneSweep();
@@ -41,7 +41,7 @@ protected:
 private:
     /// The cells of one sweep, with the names of what they hold.
     struct Row {
-        Ref<Object> object;
+        Ref<Object> hint;
         List<PrizeUI> cells;
         List<std::string> names;
         void Clear();
@@ -51,7 +51,7 @@ private:
 
     void SetPonintDownListener(Row& row);
     void OnPointDown(const Row& row, int cell);
-    void OnPointUp() { ShowItemParent->SetOn(false); }
+    void OnPointUp();
     void ShowSweep();
     void UpdateSweepResoult();
     void FillNextRow();
@@ -64,7 +64,8 @@ private:
     void ReSetTenSweepUI();
 
     Row single_;
-    List<Row> SweepTenItemList;
-    int SweepCount = 0;  ///< the row that is shown next
-    int paidRows_ = 0;   ///< of this run; more than are shown while the spinner turns
+    List<Ref<Object>> SweepTenItemList;  ///< the rows of a run
+    List<Row> SweepTenUIListParent;      ///< their cells
+    int SweepCount = 0;                  ///< the row that is shown next
+    int paidRows_ = 0;                   ///< of this run; more than are shown while the spinner turns
 };

@@ -91,10 +91,11 @@ struct Award {
     List<AllItems> items;
     List<int> counts;
 };
-const List<Award> kRedBagAwards{{{AllItems::扫荡券, AllItems::Gold}, {5, 1000}},
-                                {{AllItems::万能碎片, AllItems::Diamond}, {5, 10}},
-                                {{AllItems::能量核心, AllItems::Gold}, {5, 1000}},
-                                {{AllItems::高级经验芯片, AllItems::Diamond}, {5, 10}}};
+const Award award1{{AllItems::扫荡券, AllItems::Gold}, {5, 1000}};
+const Award award2{{AllItems::万能碎片, AllItems::Diamond}, {5, 10}};
+const Award award3{{AllItems::能量核心, AllItems::Gold}, {5, 1000}};
+const Award award4{{AllItems::高级经验芯片, AllItems::Diamond}, {5, 10}};
+const List<Award> kRedBagAwards{award1, award2, award3, award4};
 
 int Progress() { return StageEntry::Progress(UIGameManager::tollgateMode); }
 int IndexInPlay() { return std::clamp(UIGameManager::CurrentLevel, 1, Progress()) - 1; }

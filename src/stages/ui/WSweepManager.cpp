@@ -10,6 +10,7 @@
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
+#include "items/ui/PriceMark.h"
 #include "recharge/VideoPlayManager.h"
 #include "save/EnergysManager.h"
 #include "save/MPlayerPrefs.h"
@@ -117,7 +118,12 @@ void WSweepManager::ReadHalveroRemainNum(int index) {
 }
 
 void WSweepManager::ReduceHlvrRemainNum(int index) {
-    HalveroLevelChooseManager::SetRemianEnterCount(index, --remainNumHlvr);
+    remainNumHlvr--;
+    SaveHalveroRemainNum(index);
+}
+
+void WSweepManager::SaveHalveroRemainNum(int index) {
+    HalveroLevelChooseManager::SetRemianEnterCount(index, remainNumHlvr);
 }
 
 int WSweepManager::EventLevel() {
@@ -187,6 +193,7 @@ void WSweepManager::SetShowUI() {
     BtnFreeSweep->Owner().SetOn(false);
     EnterNeedEnerys = story ? StageEntry::kStoryEnergy : StageEntry::kEventEnergy;
     EnergyCost->SetText(std::to_string(EnterNeedEnerys));
+    PriceMark::Set(EnergyCost, AllItems::Energy, EnterNeedEnerys);
 
     Shared<MapData> stage = Stage();
     StageName->SetText(stage->MapName);
@@ -295,9 +302,15 @@ void WSweepManager::CreatSweepValum() {
 // ---- the team ---------------------------------------------------------------------------------
 
 void WSweepManager::UpdateSweepHeroUIList(const Rows<HeroData>& list) {
-    for (int slot = 0; slot < SweepHeroUIList.Count(); slot++) SweepHeroUIList[slot]->Show(list[slot]);
+    for (int slot = 0; slot < SweepHeroUIList.Count(); slot++)
+        list[slot] ? SetSweepHeroUIList(list, slot) : ResetSweepHeroUIList(slot);
     ShowLeadSkill(list);
 }
+
+void WSweepManager::SetSweepHeroUIList(const Rows<HeroData>& list, int a) {
+    SweepHeroUIList[a]->Show(list[a]);
+}
+void WSweepManager::ResetSweepHeroUIList(int a) { SweepHeroUIList[a]->Show(nullptr); }
 
 void WSweepManager::ShowLeadSkill(const Rows<HeroData>& list) {
     Shared<SkillData> skill = LeaderSkill(list);

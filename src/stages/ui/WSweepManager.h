@@ -84,6 +84,7 @@ private:
     static void SaveSabrethRemainNum();
     static void ReadHalveroRemainNum(int index);
     static void ReduceHlvrRemainNum(int index);
+    static void SaveHalveroRemainNum(int index);
     /// Of the event that is shown, from 0.
     static int EventLevel();
     static Shared<MapData> Stage();
@@ -93,6 +94,8 @@ private:
     void ShowStory(const MapData& stage);
     void ShowEvent();
     void ChooseSweepButton();
+    void SetSweepHeroUIList(const Rows<HeroData>& list, int a);
+    void ResetSweepHeroUIList(int a);
     void ShowLeadSkill(const Rows<HeroData>& list);
     void RefreshVIPAddtionUI();
     void FlyEnergy();

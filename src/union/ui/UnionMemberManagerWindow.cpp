@@ -1,5 +1,6 @@
 #include "union/ui/UnionMemberManagerWindow.h"
 
+#include "engine/ui/Layout.h"
 #include "hub/UIGameManager.h"
 #include "net/replies/ListReplies.h"
 #include "shell/TimeDataManager.h"
@@ -13,6 +14,7 @@ using namespace UnionViews;
 FIELDS(UnionMemberManagerWindow, UnionWindow) {
     FIELD(memberParentNode);
     FIELD(unionMemberItem);
+    FIELD(memberHeadings);
     FIELD(requestParentNode);
     FIELD(unionRequestInfoItem);
     FIELD(dynamicParentNode);
@@ -104,9 +106,17 @@ void UnionMemberManagerWindow::ShowMembers(const std::string& txt) {
     SortForDisplay(unionMemberList);
     const auto me = UnionHall::FindUnionMemberByID(UnionHall::MyUid(), unionMemberList);
     myPost_ = me ? me->post : 0;
+    SpreadColumns(*memberHeadings);
     const auto unionMemberUIList =
         BindRows<UnionMemberItemInfo>(*memberParentNode, *unionMemberItem, unionMemberList.Count());
     for (int i = 0; i < unionMemberUIList.Count(); i++) ShowMember(unionMemberUIList[i], i);
+}
+
+/// Over the whole line, unless its end is needed for an officer's buttons.
+void UnionMemberManagerWindow::SpreadColumns(Object& line) const {
+    constexpr float kNarrowGap = 2, kWideGap = 60;
+    const bool isOfficer = myPost_ == UnionPost::President || myPost_ == UnionPost::VicePresident;
+    line.Get<ListLayout>()->spacing = isOfficer ? kNarrowGap : kWideGap;
 }
 
 void UnionMemberManagerWindow::ShowMember(const UnionMemberItemInfo& item, int place) {
@@ -116,9 +126,12 @@ void UnionMemberManagerWindow::ShowMember(const UnionMemberItemInfo& item, int p
         label->markup = isMe;
         label->SetText(isMe ? "<color=#D5C724FF>" + Replace(text, "<", "＜") + "</color>" : text);
     };
+    SpreadColumns(item.row);
     item.BG->sprite = isMe ? YellowSP : BlackSP;
     item.name->SetText(member.ShownName());
     show(item.post, UnionHall::getUnionPositionByID(member.post));
+    for (int post : {UnionPost::President, UnionPost::VicePresident, UnionPost::Elite})
+        item.post->Owner().Find("Badge" + NumberText(post))->SetOn(member.post == post);
     show(item.level, UnionHall::TitleOf(member));
     show(item.totalpower, NumberText(member.fighting));
     show(item.contribute, NumberText(member.contribution));

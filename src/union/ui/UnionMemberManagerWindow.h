@@ -9,7 +9,7 @@ class UnionMemberManagerWindow : public BasePanel<UnionMemberManagerWindow, Unio
 public:
     enum Tab { Members, Applications, Activity };
 
-    Ref<Object> memberParentNode, unionMemberItem;
+    Ref<Object> memberParentNode, unionMemberItem, memberHeadings;
     Ref<Object> requestParentNode, unionRequestInfoItem;
     Ref<Object> dynamicParentNode, unionDynamicInfoItem;
     List<Ref<Object>> memberInfoGo;
@@ -52,6 +52,7 @@ private:
 
     void ShowMembers(const std::string& txt);
     void ShowMember(const UnionMemberItemInfo& item, int place);
+    void SpreadColumns(Object& line) const;
     void ShowApplications(const std::string& txt);
     void ShowActivity(const std::string& txt);
     void GetChangeInfo(const std::string& txt);

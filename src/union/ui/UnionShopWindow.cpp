@@ -1,6 +1,7 @@
 #include "union/ui/UnionShopWindow.h"
 
 #include "hub/UIGameManager.h"
+#include "items/ItemCaption.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/PurchaseConfirmManager.h"
 #include "items/ui/Cost.h"
@@ -113,7 +114,7 @@ void UnionShopWindow::SetGoodData(const UnionShopItem& cell, int index) {
     const GroupShop& good = LimitedGroupShopDataList[index];
     const GoodsInfo item(good.itemid, good.number, 1);
     const int price = ToInt(std::round(static_cast<float>(good.cost) * GoodDiscount));
-    cell.name->SetText(item.TypeName());
+    cell.name->SetText(ItemCaption(good.itemid));
     cell.frame->sprite = ItemGrid::FrameOf(item);
     cell.icon->sprite = UIGameManager::GetSprite(good.itemid, false);
     cell.Num->SetText("X" + NumberText(good.number));

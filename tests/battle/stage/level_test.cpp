@@ -138,13 +138,21 @@ TEST_F(Levels, GuardDutyBringsAChestForEachBoss) {
     Wait(6);
     int chests = 0;
     for (auto& kind : FightingPanelManager::GetItemInGame) chests += kind.Num;
-    EXPECT_EQ(chests, 5);
+    EXPECT_EQ(chests, 7);
 
     Level()->bossDrops = {{7, 1}, {9, 3}};
     Draws({0, 1, 3});
     for (int id : {7, 9, 9}) EXPECT_EQ(Level()->getLevelDrop(), id);
     Level()->bossDrops = {{7, 0}};
     EXPECT_EQ(Level()->getLevelDrop(), -1);
+}
+
+TEST_F(Levels, GuardDutyPaysANewTeamWellAndLeavesItSomethingToGrowInto) {
+    EnterStage(400, {5001, 5002, 5003}, 19, 2, GameType::Guard);
+    PlayerManager::Instance->ChangeAutoMod(true);
+    ASSERT_TRUE(PlayUntil([] { return State() == GameState::Win || State() == GameState::Fail; }, 600));
+    EXPECT_EQ(State(), GameState::Fail);
+    EXPECT_GE(PlayerManager::Instance->bossmoney, 7500) << "the bounties of five chiefs";
 }
 
 TEST_F(Levels, HealthGoesThroughTheDoorIntoTheNextScene) {

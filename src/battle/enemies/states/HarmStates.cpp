@@ -13,6 +13,7 @@
 
 namespace {
 
+const auto& animaName = ConstData::EnemyNormalHurt;  ///< one clip serves all light hurts
 constexpr const char* kTransformedHurt = "TransNormalHurt";
 constexpr float kEscapePercent = 15;
 constexpr float kEscapeSeconds = 5, kEscapePause = 15, kMultiPvpEscapePause = 5;
@@ -142,16 +143,14 @@ void EnemyHurt::Enter(Enemy& enemy) {
     if (enemy.autoAgent) enemy.autoAgent->SetEnabled(false);
     enemy.animator->SetSpeed(1);
     enemy.state = EnemyStateType::Hurt;
-    enemy.PlayAnimation(enemy.roleInfo->isTrans ? kTransformedHurt : ConstData::EnemyNormalHurt);
+    enemy.PlayAnimation(enemy.roleInfo->isTrans ? kTransformedHurt : animaName);
     enemy.HideShownEffects();
 }
 
 void EnemyHurt::Execute(Enemy& enemy) {
     if (!enemy.IsMobile()) return;
     enemy.DoForceMove(false);
-    if (!enemy.animaInfo.HasPlayed(ConstData::EnemyNormalHurt) &&
-        !enemy.animaInfo.HasPlayed(kTransformedHurt))
-        return;
+    if (!enemy.animaInfo.HasPlayed(animaName) && !enemy.animaInfo.HasPlayed(kTransformedHurt)) return;
     if (enemy.roleInfo->CurHp < 0)
         enemy.Die();
     else if (enemy.IsFrozen())

@@ -106,7 +106,8 @@ void Line::OnFrame() {
     if (!PlayerManager::curPlayer) return;
     const Vec3 hero = PlayerManager::curPlayer->Position(), own = Owner().Position();
     Ref<LineRenderer> line = Owner().Get<LineRenderer>();
-    line->OwnMaterial()->textureScale = {Distance(hero, own) / distance, 1};
+    const MaterialPtr mat = line->OwnMaterial();
+    mat->textureScale = {Distance(hero, own) / distance, 1};
     line->points = {hero + kLift, own + kLift};
 }
 

@@ -23,31 +23,70 @@ void DamageNum::OnFrame() {
 }
 
 void FloatUp::OnShown() {
-    // Not by the game's chance: what is shown must not change how a battle goes.
-    static constexpr Array<Vec2, 7> kDrifts{
-        {{0, 8}, {92, -12}, {-92, -16}, {52, 40}, {-56, 36}, {16, -26}, {-8, 66}}};
-    static int shown = 0;
-    drift_ = kDrifts[shown];
-    shown = (shown + 1) % kDrifts.Count();
     age_ = 0;
+    drift_ = {};
     Place();
 }
 
+void FloatUp::OnHidden() {
+    std::erase_if(floating_, [this](auto& other) { return !other || other.Get() == this; });
+}
+
 void FloatUp::OnFrame() {
+    // Only now does it stand over its actor.
+    if (!floating_.Contains(Ref(this))) {
+        drift_ = FreestDrift();
+        floating_.push_back(Ref(this));
+    }
     age_ += Time::Delta();
     Place();
+}
+
+Vec2 FloatUp::Head() const {
+    return ScreenPointOf(*Owner().Parent()) * (kUnitsHigh / Device::ScreenSize().y);
+}
+
+/// Over the head of a boss it would be behind the health bars.
+float FloatUp::Lowered() const {
+    constexpr float kHighest = 0.66f * kUnitsHigh, kMostLowered = 110;
+    return Clamp(Head().y - kHighest, 0, kMostLowered);
+}
+
+Vec2 FloatUp::End() const { return Head() + drift_ + Vec2{0, rise - Lowered()}; }
+
+/// Not by the game's chance: what is shown must not change how a battle goes.
+Vec2 FloatUp::FreestDrift() const {
+    static constexpr Array<Vec2, 13> kDrifts{{{0, 8},
+                                              {84, -10},
+                                              {-84, -10},
+                                              {0, -28},
+                                              {84, 26},
+                                              {-84, 26},
+                                              {0, 44},
+                                              {84, -46},
+                                              {-84, -46},
+                                              {164, 8},
+                                              {-164, 8},
+                                              {164, -28},
+                                              {-164, -28}}};
+    constexpr Vec2 kRoom{78, 34};  // that a number takes
+    List<Vec2> taken;
+    for (const auto& other : floating_)
+        if (other) taken.push_back(other->End() - End());
+    return *std::ranges::min_element(kDrifts, {}, [&](Vec2 drift) {
+        float covered = 0;
+        for (Vec2 place : taken)
+            covered += std::max(0.f, kRoom.x - std::abs(place.x - drift.x)) *
+                       std::max(0.f, kRoom.y - std::abs(place.y - drift.y));
+        return covered;
+    });
 }
 
 void FloatUp::Place() {
     constexpr float kPopSeconds = 0.12f, kPopScale = 1.6f, kFadingPart = 0.3f;
     const float part = Clamp01(age_ / seconds), way = Eased(Ease::OutCubic, part);
     const float scale = Lerp(kPopScale, 1, age_ / kPopSeconds);
-    // Over the head of a boss it would be behind the health bars.
-    constexpr float kHighest = 0.66f;                     // of the screen's height
-    constexpr float kUnitsHigh = 720, kMostLowered = 66;  // units
-    const float above = ScreenPointOf(*Owner().Parent()).y / Device::ScreenSize().y - kHighest;
-    const float lowered = Clamp(above * kUnitsHigh, 0, kMostLowered);
-    Owner().SetLocalPosition({drift_.x * (1 + way) / 2, drift_.y + rise * way - lowered, 0});
+    Owner().SetLocalPosition({drift_.x * (3 + way) / 4, drift_.y + rise * way - Lowered(), 0});
     Owner().SetLocalScale({scale, scale, 1});
     if (Ref<FadeGroup> group = Owner().Get<FadeGroup>()) group->alpha = Clamp01((1 - part) / kFadingPart);
 }

@@ -20,7 +20,7 @@ private:
     void OnFrame() override;
 };
 
-/// Pops its object up, lets it rise and fades it out. Those shown one after another drift apart.
+/// Pops its object up, lets it rise and fades it out. It drifts to where the fewest others are.
 class FloatUp : public Component {
 public:
     float seconds = 0.8f;
@@ -29,7 +29,16 @@ public:
 private:
     void OnShown() override;
     void OnFrame() override;
+    void OnHidden() override;
     void Place();
+    float Lowered() const;
+    // In units, from the screen's lower left corner.
+    Vec2 Head() const;
+    Vec2 End() const;
+    Vec2 FreestDrift() const;
+
+    static constexpr float kUnitsHigh = 720;
+    inline static List<Ref<FloatUp>> floating_;  ///< those that have their drift
     float age_ = 0;
     Vec2 drift_;  ///< how far aside it ends, and how high it begins
 };

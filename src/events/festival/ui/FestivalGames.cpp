@@ -11,6 +11,7 @@
 #include "hub/UIGameManager.h"
 #include "items/GoodsInfo.h"
 #include "items/ItemsManager.h"
+#include "items/ui/PriceMark.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
@@ -53,6 +54,7 @@ void FestivalActivity_DiamondRotary::InitUI() {
     constexpr int kLargestMultiple = 10;
     const int cost = CanShowRedpoint() ? consumeDiamondArray[FestivalRecord::GetRotaryCount()] : 0;
     consumeText->SetText(NumberText(cost));
+    PriceMark::Set(consumeText, AllItems::Diamond, cost);
     getText->SetText(NumberText(kLargestMultiple * cost));
     rotateButtonMask->SetOn(!CanShowRedpoint());
     angles.z = std::fmod(angles.z, 360.f);  // so that the next spin has its full turns again

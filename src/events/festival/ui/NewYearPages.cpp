@@ -14,6 +14,7 @@
 #include "save/base/RecordReader.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 
 static void GiveUnlogged(AnyItem item, int count) {
     UIGameManager::AddAllData(item.id, count, OUTPUTTYPE::不发送, 1, true);
@@ -28,6 +29,7 @@ FIELDS(NewYearDiamondReturnManager, Component) {
     FIELD(HideImg);
     FIELD(RewardTxt);
     FIELD(ReciveStatusTxt);
+    FIELD(getButton);
     OPERATION(BtnOfGetReward);
 }
 
@@ -46,6 +48,7 @@ void NewYearDiamondReturnManager::RefreshUI() {
     ReciveStatusTxt->SetText(days <= kDays ? "Time has not arrived"
                              : IsClaimed() ? kReceived
                                            : "Can receive rewards");
+    IdleLook::Set(getButton, days <= kDays || IsClaimed());
 }
 
 void NewYearDiamondReturnManager::BtnOfGetReward() {
@@ -53,6 +56,7 @@ void NewYearDiamondReturnManager::BtnOfGetReward() {
     if (IsClaimed()) return UIGameManager::CreatTips(kReceived);
     MPlayerPrefs::SetInt(Get_New_Year_Diamond_Return, 1);
     GiveUnlogged(AllItems::Diamond, TotalReturn());
+    IdleLook::Set(getButton, true);
 }
 
 // ---- Lucky bags

@@ -13,6 +13,7 @@ public:
     List<Ref<Label>> SevenDayTxt;
     List<Ref<Object>> ShowImg, HideImg;  ///< of a day that was reached, and of one that was not
     Ref<Label> RewardTxt, ReciveStatusTxt;
+    Ref<Object> getButton;
 
     void RefreshUI();
     void BtnOfGetReward();

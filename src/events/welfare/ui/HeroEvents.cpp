@@ -5,6 +5,7 @@
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
+#include "items/ui/PriceMark.h"
 #include "save/MPlayerPrefs.h"
 #include "save/base/RecordReader.h"
 #include "shell/TimeDataManager.h"
@@ -107,6 +108,7 @@ void HeroEventChooser::BtnOfShop() {
         card->CellSprite->sprite = UIGameManager::GetSprite(card->id, false);
         card->CellName->SetText(UIGameManager::GetItmeName(card->id));
         card->CellPrice->SetText("X " + NumberText(card->cellPriceNum));
+        PriceMark::Set(card->CellPrice, GetRules().badge, card->cellPriceNum);
         card->CellNum->SetText(NumberText(card->num));
     }
 }

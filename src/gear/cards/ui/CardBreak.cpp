@@ -11,7 +11,7 @@
 FIELDS(CardBreak, BasePanel<CardBreak>) {
     FIELD(consumeCard);
     FIELD(mainCard);
-    FIELD(cardPackageParent);
+    FIELD(cardPackage);
     FIELD(breakButtonMask);
     FIELD(consumeMaterial);
     OPERATION(BtnOfCancelSelectCard);
@@ -55,16 +55,17 @@ void CardBreak::OnShow(Shared<CardData> _card, Callback<> _onBreakOver) {
 }
 
 void CardBreak::InitCardGrid() {
-    cardPackageParent->fill = [this](Ref<Object> cell, int id) {
+    cardPackage->fill = [this](Ref<Object> cell, int id) {
         const Shared<CardData> copy = packageCardData.HasIndex(id) ? packageCardData[id] : nullptr;
         cell->Get<CardGameObject>()->Show(copy);
-        cell->Get<CardGameObject>()->ShowTick(false, consumeCardData.Contains(copy));
+        cell->Get<CardGameObject>()->ShowTick(false, consumeCardPos.Contains(id));
     };
-    cardPackageParent->pressed = cardPackageParent->pressedBlank = [this](int id) { BtnOfSelectCard(id); };
+    cardPackage->pressed = cardPackage->pressedBlank = [this](int id) { BtnOfSelectCard(id); };
 }
 
 void CardBreak::_OnEnable() {
     RefreshData();
+    CreatCardGrid();
     RefreshUI();
     ItemsManager::onAddItems.Add(this, &CardBreak::ShowPlasma);
 }
@@ -73,13 +74,18 @@ void CardBreak::_OnDisable() { ItemsManager::onAddItems.Remove(this, &CardBreak:
 
 void CardBreak::RefreshData() {
     packageCardData = CardDataManager::Instance()->GetFiveQualityCard(card);
-    consumeCardData.clear();
+    consumeCardPos.clear();
+}
+
+void CardBreak::CreatCardGrid() { cardPackage->ShowFromTop(packageCardData.Count()); }
+
+Rows<CardData> CardBreak::consumeCardData() const {
+    return CardViews::CardsAt(packageCardData, consumeCardPos);
 }
 
 void CardBreak::RefreshUI() {
     ShowPlasma();
     mainCard->Show(card);
-    cardPackageParent->ShowFromTop(packageCardData.Count());
     RefreshBreakUI();
 }
 
@@ -91,34 +97,36 @@ void CardBreak::ShowPlasma() {
 
 void CardBreak::RefreshBreakUI() {
     for (int i = 0; i < consumeCard.Count(); i++)
-        consumeCard[i]->Show(consumeCardData.HasIndex(i) ? consumeCardData[i] : nullptr);
-    breakButtonMask->SetOn(consumeCardData.Count() < kCopies);
-    cardPackageParent->Refresh();
+        consumeCard[i]->Show(consumeCardPos.HasIndex(i) ? packageCardData[consumeCardPos[i]] : nullptr);
+    breakButtonMask->SetOn(consumeCardPos.Count() < kCopies);
+    cardPackage->Refresh();
 }
 
 void CardBreak::BtnOfSelectCard(int id) {
     if (!packageCardData.HasIndex(id)) return UIGameManager::CreatTips("Please choose the right card!");
-    if (consumeCardData.Contains(packageCardData[id]))
-        consumeCardData.Remove(packageCardData[id]);
-    else if (consumeCardData.Count() < kCopies)
-        consumeCardData.push_back(packageCardData[id]);
+    if (consumeCardPos.Contains(id))
+        consumeCardPos.Remove(id);
+    else if (consumeCardPos.Count() < kCopies)
+        consumeCardPos.push_back(id);
     else
         return UIGameManager::CreatTips("Please click the card breakthrough button!");
     RefreshBreakUI();
 }
 
 void CardBreak::BtnOfCancelSelectCard(int i) {
-    if (!consumeCardData.HasIndex(i)) return;
-    consumeCardData.RemoveAt(i);
+    if (!consumeCardPos.HasIndex(i)) return;
+    consumeCardPos.RemoveAt(i);
     RefreshBreakUI();
 }
 
 void CardBreak::BtnOfBreakCard() {
-    if (consumeCardData.Count() == kCopies) Pay(AllItems::Plasma, kPlasma, [this] { BreakThrough(); });
+    if (consumeCardPos.Count() == kCopies) Pay(AllItems::Plasma, kPlasma, [this] { BreakThrough(); });
 }
 
 void CardBreak::BreakThrough() {
-    CardDataManager::Instance()->CardBreak(card, consumeCardData);
+    Rows<CardData> copies = consumeCardData();
+    consumeCardPos.clear();  // a second press finds nothing chosen
+    CardDataManager::Instance()->CardBreak(card, copies);
     for (const auto& attribute : card->Attribute) MDebug::LogError("新的Value", attribute->Value);
     onBreakOver();
     DelayAction(kResultDelay, [this] {

@@ -16,7 +16,7 @@ public:
 
     List<Ref<CardGameObject>> consumeCard;
     Ref<CardGameObject> mainCard;
-    Ref<CellGrid> cardPackageParent;
+    Ref<CellGrid> cardPackage;
     Ref<Object> breakButtonMask;
     Ref<Label> consumeMaterial;
 
@@ -31,13 +31,15 @@ private:
     void _OnDisable() override;
     void InitCardGrid();
     void RefreshData();
+    void CreatCardGrid();
     void RefreshUI();
     void RefreshBreakUI();
     void ShowPlasma();
     void BreakThrough();
+    Rows<CardData> consumeCardData() const;
 
     Rows<CardData> packageCardData;  ///< the candidates
-    Rows<CardData> consumeCardData;  ///< in the order they were chosen
+    List<int> consumeCardPos;        ///< places among them, in the order they were chosen
 };
 
 class CardBreakOverPanel_Window : public BasePanel<CardBreakOverPanel_Window> {

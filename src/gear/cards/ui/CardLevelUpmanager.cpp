@@ -11,11 +11,11 @@
 FIELDS(CardLevelUpmanager, BasePanel<CardLevelUpmanager>) {
     FIELD(cardLevelShow);
     FIELD(nextLevelShow);
-    FIELD(cardMaterialParents);
-    FIELD(levelCardUIList);
+    FIELD(cardMateaiList);
+    FIELD(levelCardItem);
+    FIELD(levelUpCardParents);
     FIELD(NotGetLevelUpBtn);
     FIELD(cardLevelUpPrice);
-    OPERATION(ClickSlot);
     OPERATION(ClickBtnAutomaticChoice);
     OPERATION(ClickLevelUpBtn);
 }
@@ -39,12 +39,25 @@ int Gold() { return ItemsManager::GetItems(AllItems::Gold); }
 }  // namespace
 
 void CardLevelUpmanager::_Awake() {
-    cardMaterialParents->fill = [this](Ref<Object> cell, int place) {
-        UpDateCardMaterialData(*cell->Get<_CardData>(), place);
-    };
-    cardMaterialParents->pressed = [this](int place) {
+    CreatChoiveCardList();
+    cardMateaiList->fill = [this](Ref<Object> cell, int place) { FindCardMaterial(cell, place); };
+    cardMateaiList->pressed = [this](int place) {
         ChoiceLevelUpCard(!Materials().Contains(cardMateaiDataList[place]), cardMateaiDataList[place]);
     };
+}
+
+void CardLevelUpmanager::CreatChoiveCardList() {
+    constexpr int kSlots = CardDataManager::kMaterialSlots;
+    CreatBackpackCell(
+        levelCardItem, levelUpCardParents, 0, kSlots, kSlots,
+        [this](Ref<Object> cell) { FindLevelCard(cell); }, "Slot");
+}
+
+void CardLevelUpmanager::FindLevelCard(Ref<Object> cardGo) {
+    cardGo->Get<Button>()->onClick.Add(this, [this, slot = levelCardUIList.Count()] {
+        if (Materials()[slot]) ChoiceLevelUpCard(false, Materials()[slot]);
+    });
+    levelCardUIList.push_back(cardGo->Get<_CardData>());
 }
 
 void CardLevelUpmanager::_OnEnable() {
@@ -62,11 +75,14 @@ void CardLevelUpmanager::_OnDisable() {
 
 void CardLevelUpmanager::CardLevelUpDataManager() {
     cardMateaiDataList = Store()->ScreenCardList(card);
-    cardMaterialParents->ShowFromTop(cardMateaiDataList.Count());
+    UpDateCardMaterialData();
     UpDataLevelCardList();
 }
 
-void CardLevelUpmanager::UpDateCardMaterialData(_CardData& cell, int place) {
+void CardLevelUpmanager::UpDateCardMaterialData() { cardMateaiList->ShowFromTop(cardMateaiDataList.Count()); }
+
+void CardLevelUpmanager::FindCardMaterial(Ref<Object> cardGo, int place) {
+    _CardData& cell = *cardGo->Get<_CardData>();
     const Shared<CardData> material =
         cardMateaiDataList.HasIndex(place) ? cardMateaiDataList[place] : nullptr;
     cell.Show(material);
@@ -103,12 +119,8 @@ void CardLevelUpmanager::ChoiceLevelUpCard(bool isOn, Shared<CardData> cardData)
     const int slot = Materials().IndexOf(isOn ? nullptr : cardData);
     if (slot < 0) return;
     Materials()[slot] = isOn ? cardData : nullptr;
-    cardMaterialParents->Refresh();
+    cardMateaiList->Refresh();
     UpDataLevelCardList();
-}
-
-void CardLevelUpmanager::ClickSlot(int slot) {
-    if (Materials()[slot]) ChoiceLevelUpCard(false, Materials()[slot]);
 }
 
 void CardLevelUpmanager::ClickBtnAutomaticChoice() {

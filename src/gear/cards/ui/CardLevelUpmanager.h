@@ -11,14 +11,13 @@ public:
     inline static Shared<CardData> card;
 
     Ref<_CardData> cardLevelShow, nextLevelShow;
-    Ref<CellGrid> cardMaterialParents;
-    List<Ref<_CardData>> levelCardUIList;  ///< the slots
-    Ref<Object> NotGetLevelUpBtn;          ///< only dims the button, which tells what is missing
+    Ref<CellGrid> cardMateaiList;
+    Ref<Object> levelCardItem, levelUpCardParents;  ///< the template of a slot, and where its copies go
+    Ref<Object> NotGetLevelUpBtn;                   ///< only dims the button, which tells what is missing
     Ref<Label> cardLevelUpPrice;
 
     static void OnShow(Shared<CardData> _card) { card = _card; }
     void ChoiceLevelUpCard(bool isOn, Shared<CardData> cardData);
-    void ClickSlot(int slot);
     void ClickBtnAutomaticChoice();
     void ClickLevelUpBtn();
 
@@ -26,8 +25,11 @@ private:
     void _Awake() override;
     void _OnEnable() override;
     void _OnDisable() override;
+    void CreatChoiveCardList();
+    void FindLevelCard(Ref<Object> cardGo);
+    void FindCardMaterial(Ref<Object> cardGo, int place);
     void CardLevelUpDataManager();
-    void UpDateCardMaterialData(_CardData& cell, int place);
+    void UpDateCardMaterialData();
     void ShowLevelCard();
     void UpDataLevelCardList();
     void ItemsManager_onAddItems();
@@ -35,7 +37,8 @@ private:
     void LevelUp();
     void ShowCradResult();
 
-    Rows<CardData> cardMateaiDataList;  ///< the candidates
+    List<Ref<_CardData>> levelCardUIList;  ///< the slots
+    Rows<CardData> cardMateaiDataList;     ///< the candidates
 };
 
 class LevelUpResultWindowManager : public BasePanel<LevelUpResultWindowManager> {

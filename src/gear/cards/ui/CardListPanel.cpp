@@ -11,7 +11,7 @@
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(CardListPanel, BasePanel<CardListPanel>) {
-    FIELD(cardListParent);
+    FIELD(cardObjectList);
     FIELD(defaultCradImage);
     FIELD(beSelectCardImage);
     FIELD(beSelectCardAttribute);
@@ -40,9 +40,9 @@ FIELDS(CardSellWindowManager, BasePanel<CardSellWindowManager>) {
 
 static Ref<CardDataManager> Store() { return CardDataManager::Instance(); }
 
-void CardListPanel::_Awake() {
-    cardListParent->fill = [this](Ref<Object> cell, int pos) { DrawCell(*cell->Get<CardGameObject>(), pos); };
-    cardListParent->pressed = cardListParent->pressedBlank = [this](int pos) { BtnOfSelectCard(pos); };
+void CardListPanel::CreatCardUI() {
+    cardObjectList->fill = [this](Ref<Object> cell, int pos) { DrawCell(*cell->Get<CardGameObject>(), pos); };
+    cardObjectList->pressed = cardObjectList->pressedBlank = [this](int pos) { BtnOfSelectCard(pos); };
 }
 
 void CardListPanel::_OnEnable() {
@@ -60,22 +60,22 @@ void CardListPanel::InitData() { allCardList = Store()->CardList; }
 void CardListPanel::ShowBag(int selected) {
     InitData();
     readySell = false;
-    readySellCardList.clear();
+    readySellCardPosList.clear();
     BtnOfSelectCard(selected);
-    cardListParent->Reveal(currentSelectPos);
+    cardObjectList->Reveal(currentSelectPos);
 }
 
 // ---- drawing
 
 void CardListPanel::RefreshCardListUI() {
-    cardListParent->Show(allCardList.Count());
+    cardObjectList->Show(allCardList.Count());
     UpdateSellButton();
 }
 
 void CardListPanel::DrawCell(CardGameObject& cell, int pos) {
     const Shared<CardData> card = CardAt(pos);
     cell.Show(card, defaultCradImage);
-    cell.ShowTick(readySell && card, readySell && readySellCardList.Contains(card));
+    cell.ShowTick(readySell && card, readySell && readySellCardPosList.Contains(pos));
     if (!readySell) cell.selectBox->SetOn(card && pos == currentSelectPos);
 }
 
@@ -83,10 +83,10 @@ void CardListPanel::UpdateSellButton() {
     quicklySellButton->SetOn(!readySell);
     sureSellButton->SetOn(readySell);
     cancelSellButton->SetOn(readySell);
-    cardCount->text = readySell ? "Chosen: " + NumberText(readySellCardList.Count())
+    cardCount->text = readySell ? "Chosen: " + NumberText(readySellCardPosList.Count())
                                 : "Cards: " + NumberText(allCardList.Count());
     int gold = 0;
-    for (const auto& card : readySellCardList) gold += Store()->getCardSellPrice(card);
+    for (int pos : readySellCardPosList) gold += Store()->getCardSellPrice(allCardList[pos]);
     sellPrice->text = NumberText(gold);
 }
 
@@ -102,9 +102,9 @@ void CardListPanel::RefreshSeselectCardIfo(const Shared<CardData>& card) {
 }
 
 void CardListPanel::BtnOfSelectCard(int pos) {
-    if (Shared<CardData> card = CardAt(pos)) {
+    if (CardAt(pos)) {
         currentSelectPos = pos;
-        if (readySell) GearRules::Toggle(readySellCardList, card);
+        if (readySell) GearRules::Toggle(readySellCardPosList, pos);
     } else if (!allCardList.empty()) {
         currentSelectPos = 0;
     }
@@ -118,13 +118,13 @@ void CardListPanel::BtnOfQuicklySell() {
     if (allCardList.empty())
         return UIGameManager::CreatTips("There are currently no cards available for sale!");
     readySell = true;
-    readySellCardList.clear();
+    readySellCardPosList.clear();
     RefreshCardListUI();
 }
 
 void CardListPanel::BtnOfSureSell() {
     MDebug::LogError("确认出售");
-    CardViews::Sell(readySellCardList);
+    CardViews::Sell(CardViews::CardsAt(allCardList, readySellCardPosList));
     ShowBag(0);
 }
 

@@ -10,7 +10,7 @@ class CardListPanel : public BasePanel<CardListPanel> {
 public:
     inline static Shared<CardData> beSelectCardToEquip;
 
-    Ref<CellGrid> cardListParent;
+    Ref<CellGrid> cardObjectList;
     SpritePtr defaultCradImage;
     Ref<CardGameObject> beSelectCardImage;
     Ref<CardNature> beSelectCardAttribute;
@@ -27,9 +27,10 @@ public:
     void TestAddCard();
 
 private:
-    void _Awake() override;
+    void _Awake() override { CreatCardUI(); }
     void _OnEnable() override;
     void _OnDisable() override;
+    void CreatCardUI();
     void InitData();
     void RefreshCardListUI();
     void DrawCell(CardGameObject& cell, int pos);
@@ -44,7 +45,7 @@ private:
     Rows<CardData> allCardList;  ///< the bag as it is drawn: a card that arrives meanwhile moves no cell
     int currentSelectPos = 0;
     bool readySell = false;
-    Rows<CardData> readySellCardList;
+    List<int> readySellCardPosList;  ///< places in allCardList
 };
 
 /// Confirms the sale of one card.

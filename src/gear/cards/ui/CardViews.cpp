@@ -33,13 +33,17 @@ void CardGameObject::Show(const Shared<CardData>& card, const SpritePtr& blank) 
     cradImage->Owner().SetOn(card || blank);
     qualityBox->Owner().SetOn(card || !blank);
     UIGameManager::SetCardQuailty(qualityBox, quality);
-    starParent->SetOn(card && !flash);
-    if (!flash) PanelBase::SetShowStar(starParent, quality);
+    SetCardStart(starParent, flash ? 0 : quality);
     flashMark->SetOn(flash);
     effectParent->SetOn(flash);
     if (flash) ShowEffect(card->icon);
     if (addTip) addTip->SetOn(!card);
     if (caption) caption->text = card ? card->name : "";
+}
+
+void CardGameObject::SetCardStart(Ref<Object> cardStarts, int startCountSinger) {
+    cardStarts->SetOn(startCountSinger > 0);
+    PanelBase::SetShowStar(cardStarts, startCountSinger);
 }
 
 void CardGameObject::ShowEffect(const std::string& icon) {
@@ -74,6 +78,12 @@ void CardViews::ShowSkill(Ref<Label> line, const Shared<CardData>& card) {
     const bool has = card && card->cardSkill;
     line->Owner().SetOn(has);
     if (has) line->text = card->cardSkill->Name + ":" + card->cardSkill->Describe;
+}
+
+Rows<CardData> CardViews::CardsAt(const Rows<CardData>& cards, const List<int>& places) {
+    Rows<CardData> found;
+    for (int place : places) found.push_back(cards[place]);
+    return found;
 }
 
 void CardViews::Sell(const Rows<CardData>& cards) {

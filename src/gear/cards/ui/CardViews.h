@@ -21,6 +21,8 @@ public:
     void ShowTick(bool offered, bool ticked);
 
 private:
+    /// For none the row is hidden.
+    static void SetCardStart(Ref<Object> cardStarts, int startCountSinger);
     void ShowEffect(const std::string& icon);
     std::string effectOf;  ///< the icon whose effect lies in `effectParent`
 };
@@ -46,6 +48,7 @@ namespace CardViews {
 std::string PercentText(float value, bool twoDecimals);
 /// "name:description"; the line is hidden without a card or a skill.
 void ShowSkill(Ref<Label> line, const Shared<CardData>& card);
+Rows<CardData> CardsAt(const Rows<CardData>& cards, const List<int>& places);
 /// Leaves out those that have gone from the bag meanwhile.
 void Sell(const Rows<CardData>& cards);
 /// Of a random kind up to `lastId`; only in developer mode.

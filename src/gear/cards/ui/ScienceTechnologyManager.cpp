@@ -8,7 +8,8 @@
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(ScienceTechnologyManager, BasePanel<ScienceTechnologyManager>) {
-    FIELD(cardDataList);
+    FIELD(cardsI);
+    FIELD(parentOfcardsI);
     FIELD(parentsOfbackCardItem);
     FIELD(havedCardNum);
     FIELD(cardItemPanel);
@@ -24,7 +25,6 @@ FIELDS(ScienceTechnologyManager, BasePanel<ScienceTechnologyManager>) {
     FIELD(testButtons);
     FIELD(ScaleDelayTime);
     OPERATION(CloseThis);
-    OPERATION(ClickSlot);
     OPERATION(GoToCardInfoPanel);
     OPERATION(CancelEquipmentCard);
     OPERATION(BtnOfOneKeySell);
@@ -62,15 +62,28 @@ void ScienceTechnologyManager::CloseThis() {
 void ScienceTechnologyManager::_Awake() {
     for (Ref<Toggle> tab : {fristTog, secondToggle})
         tab->onChange.Add(this, [this, tab](bool) { ChangeCardPanel(tab); });
+    CreatCardsInfo(CardDataManager::kSlots);
     CreatCardBackInfo();
 }
 
+void ScienceTechnologyManager::CreatCardsInfo(int count) {
+    CreatBackpackCell(
+        cardsI, parentOfcardsI, 0, count, count, [this](Ref<Object> cell) { FindCardData(cell); }, "Slot");
+}
+
+void ScienceTechnologyManager::FindCardData(Ref<Object> cardGo) {
+    cardGo->Get<Button>()->onClick.Add(this, [this, slot = cardDataList.Count()] { ClickSlot(slot); });
+    cardDataList.push_back(cardGo->Get<_CardData>());
+}
+
+void ScienceTechnologyManager::FindBackCradData(Ref<Object> cardGo, int pos) {
+    const Shared<CardData> card = backCardList.HasIndex(pos) ? backCardList[pos] : nullptr;
+    cardGo->Get<_CardData>()->Show(card);
+    cardGo->Get<_CardData>()->ShowTick(selling && card, wantSellList.Contains(card));
+}
+
 void ScienceTechnologyManager::CreatCardBackInfo() {
-    parentsOfbackCardItem->fill = [this](Ref<Object> cell, int pos) {
-        const Shared<CardData> card = backCardList.HasIndex(pos) ? backCardList[pos] : nullptr;
-        cell->Get<_CardData>()->Show(card);
-        cell->Get<_CardData>()->ShowTick(selling && card, wantSellList.Contains(card));
-    };
+    parentsOfbackCardItem->fill = [this](Ref<Object> cell, int pos) { FindBackCradData(cell, pos); };
     parentsOfbackCardItem->pressed = [this](int pos) {
         selling ? BtnOfSelectSell(!wantSellList.Contains(backCardList[pos]), pos) : BtnOfCreatData(pos);
     };

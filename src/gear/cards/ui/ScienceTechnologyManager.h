@@ -11,7 +11,7 @@ class ScienceTechnologyManager : public BasePanel<ScienceTechnologyManager> {
 public:
     inline static int equipmentCardPos = 0;  ///< the slot that was pressed last
 
-    List<Ref<_CardData>> cardDataList;  ///< the slots
+    Ref<Object> cardsI, parentOfcardsI;  ///< the template of a slot, and where its copies go
     Ref<CellGrid> parentsOfbackCardItem;
     Ref<Object> havedCardNum;  ///< with the text "CardNumText"
     Ref<Object> cardItemPanel, cardBackPanel;
@@ -39,7 +39,10 @@ private:
     void _Awake() override;
     void _OnEnable() override;
     void _OnDisable() override;
+    void CreatCardsInfo(int count);
+    void FindCardData(Ref<Object> cardGo);
     void CreatCardBackInfo();
+    void FindBackCradData(Ref<Object> cardGo, int pos);
     void Init();
     void InitSellButton();
     void ChangeCardPanel(Ref<Toggle> tog);
@@ -54,7 +57,8 @@ private:
     void ShowCard(Shared<CardData> card);
     static bool IsHaved();
 
-    Rows<CardData> backCardList;  ///< the bag as it is drawn
+    List<Ref<_CardData>> cardDataList;  ///< the slots
+    Rows<CardData> backCardList;        ///< the bag as it is drawn
     Rows<CardData> wantSellList;
     bool selling = false;
     bool IsIn = true;  ///< the next change of tabs is the screen's own, and silent

@@ -1,6 +1,5 @@
 #include "gear/gems/ui/FusionPowerGemManager.h"
 
-#include "equipment/GearRules.h"
 #include "gear/gems/PowerGemDataManager.h"
 #include "gear/gems/ui/_PowerGemInfo.h"
 #include "hub/UIGameManager.h"
@@ -85,9 +84,11 @@ void FusionPowerGemManager::UpdateSlotInfos() {
         stones[slot].self->SetOn(static_cast<bool>(gem));
         if (gem) stones[slot].icon->sprite = _PowerGemInfo::IconOf(gem);
     }
-    powergemInfoList->Refresh();
+    UpdatePowerCellUI();
     UpdateFusionPrice();
 }
+
+void FusionPowerGemManager::UpdatePowerCellUI() { powergemInfoList->Refresh(); }
 
 void FusionPowerGemManager::UpdateFusionPrice() {
     priceTxt->Show(AllItems::Gold, FusionPowerGemDic.Contains(nullptr) ? 0 : PriceOf(FusionPowerGemDic[0]));
@@ -98,7 +99,7 @@ void FusionPowerGemManager::OnClickPowerGemInfo(int i) {
     powergemInfo->SetText(_PowerGemInfo::Title(gem));
     powAttribute->SetText(_PowerGemInfo::AttributeText(gem));
     if (int slot = FusionPowerGemDic.IndexOf(gem); slot >= 0) return OnClickSlot(slot);
-    GearRules::PutInFreeSlot(FusionPowerGemDic, gem);
+    if (int slot = getEmptyPosForFunsionDic(); slot >= 0) FusionPowerGemDic[slot] = gem;
     UpdateSlotInfos();
 }
 

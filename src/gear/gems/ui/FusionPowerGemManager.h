@@ -39,7 +39,10 @@ private:
     void UpdateSortPowerGemList();
     void SetPowerGemCellInfo(Ref<Object> cell, int i);
     void UpdateSlotInfos();
+    void UpdatePowerCellUI();
     void UpdateFusionPrice();
+    /// The lowest free slot, or -1.
+    int getEmptyPosForFunsionDic() const { return FusionPowerGemDic.IndexOf(nullptr); }
     void FusionPowerGem();
     void DropGemsThatLeft();
     bool CheckSlots() const;

@@ -22,7 +22,7 @@ FIELDS(BlessPanelManager, BasePanel<BlessPanelManager>) {
     FIELD(checkAuto);
     FIELD(Wearer);
     FIELD(equipPart);
-    FIELD(Package);
+    FIELD(runeParent);
     FIELD(Capacity);
     FIELD(Info);
     FIELD(InfoCell);
@@ -63,8 +63,8 @@ static bool Pay(AllItems currency, int price, Callback<> whenShort) {
 }
 
 void BlessPanelManager::InitGrid() {
-    Package->pressed = [this](int i) { chooseRune(i); };
-    Package->fill = [this](Ref<Object> cell, int i) {
+    runeParent->pressed = [this](int i) { chooseRune(i); };
+    runeParent->fill = [this](Ref<Object> cell, int i) {
         cell->Get<RuneInfo>()->Show(runeList.HasIndex(i) ? runeList[i] : nullptr, i == selectInPackage);
     };
 }
@@ -94,7 +94,11 @@ void BlessPanelManager::refreshBlessPart() {
 void BlessPanelManager::refreshEquipPart() {
     int open = RoleDataManager::Instance()->getOpenRuneHole(role);
     for (int i = 0; i < equipPart.Count(); i++)
-        equipPart[i]->ShowHole(Store()->getRoleRuneList(role)[i], i == selectInEquip, i < open, equipKey);
+        equipPart[i]->ShowHole(Store()->getRoleRuneList(role)[i], i == selectInEquip, i < open);
+}
+
+void BlessPanelManager::refreshArrows() {
+    for (const auto& hole : equipPart) hole->Arrows->SetOn(equipKey && hole->button->interactable);
 }
 
 void BlessPanelManager::refreshPackage() {
@@ -110,8 +114,9 @@ void BlessPanelManager::RefreshBackpack() {
 }
 
 void BlessPanelManager::ShowSelection() {
-    Package->Show(runeList.Count());
+    runeParent->Show(runeList.Count());
     refreshEquipPart();
+    refreshArrows();
     bool isLocked = selectInPackage >= 0 && RuneChoosen()->isLocked;
     equipButton->SetOn(selectInEquip < 0);
     takeOffButton->SetOn(selectInEquip >= 0);

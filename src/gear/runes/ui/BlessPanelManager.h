@@ -24,7 +24,7 @@ public:
     Ref<Toggle> checkAuto;
     Ref<GearWearer> Wearer;
     List<Ref<RuneInfo>> equipPart;
-    Ref<CellGrid> Package;
+    Ref<CellGrid> runeParent;
     Ref<Label> Capacity;
     Ref<Object> Info;  ///< of the selected rune
     Ref<RuneInfo> InfoCell;
@@ -67,6 +67,7 @@ private:
     void StopAuto();
     void refreshBlessPart();
     void refreshEquipPart();
+    void refreshArrows();
     void refreshPackage();
     void ShowSelection();
     void ShowInfo(const Rune& rune);

@@ -24,10 +24,9 @@ void RuneInfo::Show(const Shared<RunesData>& rune, bool chosen) {
     Lock->SetOn(rune && rune->isLocked);
 }
 
-void RuneInfo::ShowHole(const Shared<RunesData>& rune, bool chosen, bool open, bool invites) {
+void RuneInfo::ShowHole(const Shared<RunesData>& rune, bool chosen, bool open) {
     Show(open ? rune : nullptr, chosen);
     button->SetInteractable(open);
     Lock->SetOn(!open);
     Remind->SetOn(open && !rune);
-    Arrows->SetOn(open && invites);
 }

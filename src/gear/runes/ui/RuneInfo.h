@@ -18,5 +18,5 @@ public:
 
     /// None: empty.
     void Show(const Shared<RunesData>& rune, bool chosen);
-    void ShowHole(const Shared<RunesData>& rune, bool chosen, bool open, bool invites);
+    void ShowHole(const Shared<RunesData>& rune, bool chosen, bool open);
 };

@@ -8,7 +8,7 @@
 FIELDS(RuneUpgradeWindow, BasePanel<RuneUpgradeWindow>) {
     FIELD(upgradeRuneUI);
     FIELD(consumeRuneArrayUI);
-    FIELD(runeBackpack);
+    FIELD(runeListUI);
     FIELD(udescrib);
     FIELD(uattribute);
     FIELD(describ);
@@ -36,16 +36,16 @@ static void Describe(const Rune& rune, Ref<Label> description, Ref<Label> attrib
     attribute->SetText(rune ? rune->Name + "\n" + stat.Key + ":" + NumberText(ToInt(stat.Value)) : "");
 }
 
-static void SetRuneListUI(Ref<Object> cell, int i) {
+void RuneUpgradeWindow::SetRuneListUI(Ref<Object> cell, int i) {
     const List<Rune>& runeList = Store()->cloneRuneList;
     Rune rune = runeList.HasIndex(i) ? runeList[i] : nullptr;
-    cell->Get<GearCell>()->Show(rune);
-    cell->Get<GearCell>()->Mark(rune && Store()->HaveRuneInConsumeArray(rune));
+    cell->Get<RuneUI>()->Show(rune);
+    cell->Get<RuneUI>()->Mark(rune && Store()->HaveRuneInConsumeArray(rune));
 }
 
 void RuneUpgradeWindow::SetRuneBackPack() {
-    runeBackpack->pressed = [this](int i) { BtnOfClickBackpack(i); };
-    runeBackpack->fill = SetRuneListUI;
+    runeListUI->pressed = [this](int i) { BtnOfClickBackpack(i); };
+    runeListUI->fill = SetRuneListUI;
 }
 
 void RuneUpgradeWindow::_OnEnable() {
@@ -57,7 +57,7 @@ void RuneUpgradeWindow::_OnEnable() {
 }
 
 void RuneUpgradeWindow::FillUpgradeRune() { upgradeRuneUI->Show(Store()->upgradeRune); }
-void RuneUpgradeWindow::FillBackpack() { runeBackpack->ShowFromTop(Store()->cloneRuneList.Count()); }
+void RuneUpgradeWindow::FillBackpack() { runeListUI->ShowFromTop(Store()->cloneRuneList.Count()); }
 void RuneUpgradeWindow::RefreshUpgradeRuneDescrib() { Describe(Store()->upgradeRune, udescrib, uattribute); }
 
 void RuneUpgradeWindow::RefreshConsumeRuneUI() {
@@ -65,9 +65,11 @@ void RuneUpgradeWindow::RefreshConsumeRuneUI() {
         consumeRuneArrayUI[slot]->Show(Store()->consumeRuneArray[slot]);
     oneKeySelectButton->SetOn(!HasMaterial());
     cancelButton->SetOn(HasMaterial());
-    runeBackpack->Refresh();
+    RefreshSelectBackpack();
     if (Store()->upgradeRune) RefreshExp();
 }
+
+void RuneUpgradeWindow::RefreshSelectBackpack() { runeListUI->Refresh(); }
 
 void RuneUpgradeWindow::RefreshExp() {
     const Rune& rune = Store()->upgradeRune;

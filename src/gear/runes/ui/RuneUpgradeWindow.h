@@ -11,12 +11,14 @@ struct RunesData;
 
 class RuneUpgradeWindow : public BasePanel<RuneUpgradeWindow> {
 public:
+    using RuneUI = GearCell;
+
     inline static Shared<HeroData> role;  ///< in whose hole the rune may sit
     static void OnShow(Shared<HeroData> hero) { role = hero; }
 
-    Ref<GearCell> upgradeRuneUI;
-    List<Ref<GearCell>> consumeRuneArrayUI;
-    Ref<CellGrid> runeBackpack;
+    Ref<RuneUI> upgradeRuneUI;
+    List<Ref<RuneUI>> consumeRuneArrayUI;
+    Ref<CellGrid> runeListUI;
     Ref<Label> udescrib, uattribute;  ///< of the rune that grows
     Ref<Label> describ, attribute;    ///< of the one picked last
     Ref<ProgressBar> expBar;          ///< towards the next level, with what lies in the slots
@@ -34,10 +36,12 @@ private:
     void _Awake() override { SetRuneBackPack(); }
     void _OnEnable() override;
     void SetRuneBackPack();
+    static void SetRuneListUI(Ref<Object> cell, int i);
     void FillUpgradeRune();
     void FillBackpack();
     void RefreshUpgradeRuneDescrib();
     void RefreshConsumeRuneUI();
+    void RefreshSelectBackpack();
     void RefreshExp();
     void RefreshDescrib(const Shared<RunesData>& rune);
 };

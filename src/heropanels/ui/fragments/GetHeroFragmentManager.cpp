@@ -157,21 +157,23 @@ void MakeSureGetFragmentManager::ClickSure() {
 
 // ---- trading from the hero panel
 
+static constexpr AllItems UniversalDebris = AllItems::UniversalFragment;
+
 void UniversalDebrisManager::_OnEnable() {
     role = HerosPanelManager::role;
     RoleDecrisIcon->sprite = UIGameManager::GetSprite(role->DebrisID, false);
     DebrisName->text = UIGameManager::GetItmeName(role->DebrisID);
-    UniversalDebrisIcon->sprite = UIGameManager::GetSprite(IdOf(AllItems::UniversalFragment), false);
+    UniversalDebrisIcon->sprite = UIGameManager::GetSprite(IdOf(UniversalDebris), false);
     CanGetNum = 0;
     UpdateUniversalDebris(0);
 }
 
 void UniversalDebrisManager::BtnChangeDebris(int num) {
-    UpdateUniversalDebris(num != 0 ? num : ItemsManager::GetItems(AllItems::UniversalFragment) - CanGetNum);
+    UpdateUniversalDebris(num != 0 ? num : ItemsManager::GetItems(UniversalDebris) - CanGetNum);
 }
 
 void UniversalDebrisManager::UpdateUniversalDebris(int n) {
-    int held = ItemsManager::GetItems(AllItems::UniversalFragment);
+    int held = ItemsManager::GetItems(UniversalDebris);
     CanGetNum = std::clamp(CanGetNum + n, 0, held);
     const int MaxUniversalDebrisCount = held - CanGetNum;
     UniversalNum->text = std::to_string(MaxUniversalDebrisCount);
@@ -182,7 +184,7 @@ void UniversalDebrisManager::UpdateUniversalDebris(int n) {
 }
 
 void UniversalDebrisManager::BtnOfSure() {
-    if (CanGetNum < 1 || !Trade(AllItems::UniversalFragment, CanGetNum, *role)) return;
+    if (CanGetNum < 1 || !Trade(UniversalDebris, CanGetNum, *role)) return;
     HidePanelSelf();
     if (auto panel = HerosPanelManager::Instance()) panel->UpdateHerosPanelInfo();
 }

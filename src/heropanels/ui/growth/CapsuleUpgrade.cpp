@@ -5,6 +5,17 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
 
+FIELDS(CapsuleUpgradeItem, Component) {
+    FIELD(useChipVlaueText);
+    FIELD(addChip);
+    FIELD(reduceChip);
+    FIELD(maxChip);
+    FIELD(cancelChip);
+    OPERATION(BtnOfAddChip);
+    OPERATION(BtnOfReduceChip);
+    OPERATION(BtnOfMaxChip);
+    OPERATION(BtnOfCancelChip);
+}
 FIELDS(CapsuleUpgrade, BasePanel<CapsuleUpgrade>) {
     FIELD(Cell);
     FIELD(Cells);
@@ -18,9 +29,25 @@ FIELDS(CapsuleUpgrade, BasePanel<CapsuleUpgrade>) {
     OPERATION(BtnOfCancel);
 }
 
+void CapsuleUpgradeItem::Show(const ItemData& capsule) {
+    Owner().Get<ChipUI>()->Show(capsule);
+    totalChipValue = capsule.Amount;
+    preChipValue = capsule.Value;
+    Choose(0, false);
+}
+
+void CapsuleUpgradeItem::Choose(int count, bool asMax) {
+    useChipValue = std::clamp(count, 0, totalChipValue);
+    const bool takesMore = !asMax && useChipValue < totalChipValue;
+    useChipVlaueText->text = "x" + std::to_string(useChipValue);
+    reduceChip->interactable = useChipValue > 0;
+    addChip->interactable = takesMore;
+    HeroViews::Show(maxChip, takesMore);
+    HeroViews::Show(cancelChip, asMax);
+}
+
 void CapsuleUpgrade::_OnEnable() {
     capsuleList = ItemDataManager::Instance()->GetUseUpgradeCapsule();
-    useChipValue.assign(capsuleList.size(), 0);
     totalExp = 0;
     isMaxExp = false;
     RefreshCell();
@@ -34,29 +61,16 @@ void CapsuleUpgrade::RefreshCell() {
     for (int i = itemList.Count(); i < capsuleList.Count(); i++) {
         Ref<CapsuleUpgradeItem> cell = Cell->Copy(Cells.Get())->Get<CapsuleUpgradeItem>();
         cell->Owner().SetName("Capsule" + std::to_string(i));
-        cell->ChipAddBtn->onClick.Add(this, [this, i] { BtnOfAddChip(i); });
-        cell->ChipReduceBtn->onClick.Add(this, [this, i] { BtnOfReduceChip(i); });
-        cell->ChipMaxBtn->onClick.Add(this, [this, i] { BtnOfMaxChip(i); });
-        cell->ChipMinBtn->onClick.Add(this, [this, i] { BtnOfCancelChip(i); });
+        cell->addChipAction = Weak(this, [this, i] { BtnOfAddChip(i); });
+        cell->reduceChipAction = Weak(this, [this, i] { BtnOfReduceChip(i); });
+        cell->maxChipAction = Weak(this, [this, i] { BtnOfMaxChip(i); });
+        cell->cancelChipAction = Weak(this, [this, i] { BtnOfCancelChip(i); });
         itemList.push_back(cell);
     }
     for (int i = 0; i < itemList.Count(); i++) {
         HeroViews::Show(itemList[i], capsuleList.HasIndex(i));
-        if (!capsuleList.HasIndex(i)) continue;
-        itemList[i]->Show(*capsuleList[i]);
-        ShowChoice(i);
+        if (capsuleList.HasIndex(i)) itemList[i]->Show(*capsuleList[i]);
     }
-}
-
-void CapsuleUpgrade::ShowChoice(int i, bool asMax) {
-    CapsuleUpgradeItem& cell = *itemList[i];
-    int chosen = useChipValue[i];
-    bool takesMore = !asMax && chosen < capsuleList[i]->Amount;
-    cell.ChipCurCount->text = "x" + std::to_string(chosen);
-    cell.ChipReduceBtn->interactable = chosen > 0;
-    cell.ChipAddBtn->interactable = takesMore;
-    HeroViews::Show(cell.ChipMaxBtn, takesMore);
-    HeroViews::Show(cell.ChipMinBtn, asMax);
 }
 
 int CapsuleUpgrade::GetMaxEXP() const { return RoleDataManager::Instance()->getNeedExp(hero); }
@@ -67,21 +81,21 @@ bool CapsuleUpgrade::RefusesMore() const {
 }
 
 void CapsuleUpgrade::BtnOfAddChip(int i) {
-    if (!RefusesMore()) Choose(i, useChipValue[i] + 1);
+    if (!RefusesMore()) Choose(i, itemList[i]->useChipValue + 1);
 }
 
 void CapsuleUpgrade::BtnOfMaxChip(int i) {
     if (!RefusesMore())
-        Choose(i, useChipValue[i] + Divide(GetMaxEXP() - totalExp, capsuleList[i]->Value) + 1, true);
+        Choose(i, itemList[i]->useChipValue + Divide(GetMaxEXP() - totalExp, itemList[i]->preChipValue) + 1,
+               true);
 }
 
 void CapsuleUpgrade::Choose(int i, int count, bool asMax) {
-    const int totalChipValue = capsuleList[i]->Amount, preChipValue = capsuleList[i]->Value;
-    count = std::clamp(count, 0, totalChipValue);
-    AddTotalExp((count - useChipValue[i]) * preChipValue);
-    useChipValue[i] = count;
+    CapsuleUpgradeItem& cell = *itemList[i];
+    const int before = cell.useChipValue;
+    cell.Choose(count, asMax);
+    AddTotalExp((cell.useChipValue - before) * cell.preChipValue);
     IsMaxRoleExp();
-    ShowChoice(i, asMax);
     PreviewLevel();
 }
 
@@ -95,13 +109,13 @@ void CapsuleUpgrade::PreviewLevel() {
 }
 
 void CapsuleUpgrade::BtnOfSure() {
-    if (std::ranges::all_of(useChipValue, [](int chosen) { return chosen == 0; })) {
+    if (totalExp == 0) {
         UIGameManager::CreatTips("Did not choose any experience capsules!");
         return;
     }
     for (int i = 0; i < capsuleList.Count(); i++)
-        if (useChipValue[i] > 0)
-            ItemDataManager::Instance()->RemoveFromPackage(capsuleList[i], useChipValue[i]);
+        if (int chosen = itemList[i]->useChipValue; chosen > 0)
+            ItemDataManager::Instance()->RemoveFromPackage(capsuleList[i], chosen);
     HidePanelSelf();
     RoleDataManager::Instance()->AddExp(hero, totalExp, true);
     RoleDataManager::Instance()->LevelUp(hero, true);

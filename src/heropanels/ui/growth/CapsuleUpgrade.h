@@ -2,7 +2,25 @@
 #pragma once
 #include "heropanels/ui/growth/ChoiceleveLUpChipManager.h"
 
-using CapsuleUpgradeItem = ChipUI;
+/// One kind of capsule and how many of it are chosen. The ChipUI beside it draws the capsule.
+class CapsuleUpgradeItem : public Component {
+public:
+    Ref<Label> useChipVlaueText;
+    Ref<Button> addChip, reduceChip, maxChip, cancelChip;
+    Callback<> addChipAction, reduceChipAction, maxChipAction, cancelChipAction;
+    int useChipValue = 0, totalChipValue = 0;  ///< chosen, held
+    int preChipValue = 0;                      ///< the experience of one
+
+    /// With none chosen.
+    void Show(const ItemData& capsule);
+    /// As many as are held at most. After `asMax` it offers to clear its choice in place of taking more.
+    void Choose(int count, bool asMax);
+
+    void BtnOfAddChip() { addChipAction(); }
+    void BtnOfReduceChip() { reduceChipAction(); }
+    void BtnOfMaxChip() { maxChipAction(); }
+    void BtnOfCancelChip() { cancelChipAction(); }
+};
 
 class CapsuleUpgrade : public BasePanel<CapsuleUpgrade> {
 public:
@@ -16,7 +34,7 @@ public:
     Ref<ProgressBar> expSlider;
 
     void BtnOfAddChip(int i);
-    void BtnOfReduceChip(int i) { Choose(i, useChipValue[i] - 1); }
+    void BtnOfReduceChip(int i) { Choose(i, itemList[i]->useChipValue - 1); }
     void BtnOfMaxChip(int i);
     void BtnOfCancelChip(int i) { Choose(i, 0); }
     void BtnOfSure();
@@ -25,9 +43,7 @@ public:
 private:
     void _OnEnable() override;
     void RefreshCell();
-    /// After `asMax` the cell offers to clear its choice in place of taking more.
     void Choose(int i, int count, bool asMax = false);
-    void ShowChoice(int i, bool asMax = false);
     bool RefusesMore() const;
     int GetMaxEXP() const;
     void AddTotalExp(int delta) { totalExp += delta; }
@@ -36,7 +52,6 @@ private:
 
     Rows<ItemData> capsuleList;  ///< the backpack's own records
     List<Ref<CapsuleUpgradeItem>> itemList;
-    List<int> useChipValue;  ///< chosen of each kind
     int totalExp = 0;
     bool isMaxExp = false;
 };

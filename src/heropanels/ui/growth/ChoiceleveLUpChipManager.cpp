@@ -8,6 +8,7 @@
 #include "shell/base/MDebug.h"
 
 FIELDS(ChipUI, Component) {
+    FIELD(ChipGo);
     FIELD(ChipIcon);
     FIELD(Frame);
     FIELD(starParent);
@@ -70,7 +71,7 @@ Rows<ItemData> ChoiceleveLUpChipManager::GetChipList() const {
 
 void ChoiceleveLUpChipManager::UpdataChipUIList() {
     for (int i = 0; i < ChipUIList.Count(); i++) {
-        HeroViews::Show(ChipUIList[i], ChipList.HasIndex(i));
+        ChipUIList[i]->ChipGo->SetOn(ChipList.HasIndex(i));
         if (ChipList.HasIndex(i)) ChipUIList[i]->Show(*ChipList[i]);
     }
 }
@@ -151,8 +152,11 @@ void ChoiceleveLUpChipManager::SlideBar(float to, float seconds) {
 }
 
 void ChoiceleveLUpChipManager::LogPreview(int level, int exp) const {
-    MDebug::Log("角色变化的等级是:" + NumberText(OldRoleLevel),
-                "角色变化的经验是：" + NumberText(OldRoleEXP));
+    // What the preview has counted in already.
+    const int ReduceEXP =
+        RoleDataManager::ExpBetween(showRole->Level, OldRoleLevel) + OldRoleEXP - showRole->RoleExp;
+    MDebug::Log("角色变化的等级是:" + NumberText(OldRoleLevel), "角色变化的经验是：" + NumberText(OldRoleEXP),
+                "减去的经验值是：" + NumberText(ReduceEXP));
     if (RoleIsMaxLevel()) MDebug::Log("角色已经升至最高等级(增加经验前)");
     if (level == OldRoleLevel)
         MDebug::Log("角色增减经验但不升级", "当前经验值：" + NumberText(exp),

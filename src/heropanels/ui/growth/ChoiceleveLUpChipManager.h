@@ -9,6 +9,7 @@ struct ItemData;
 /// One kind of chip or capsule with its buttons; the part `experience-cell` carries it.
 class ChipUI : public Component {
 public:
+    Ref<Object> ChipGo;
     Ref<Image> ChipIcon, Frame;
     Ref<Object> starParent;
     Ref<Label> ChipName, ChipValue;
@@ -52,9 +53,9 @@ private:
     Routine DynamicShowRole();
     /// `level`, `exp`: where it is going.
     void LogPreview(int level, int exp) const;
-    /// Pays the chosen chips, all or none. `level`, for the log: the one that they bring.
     /// Lists the kinds of which some are chosen, and how many.
     void ShowCurChip(List<int>& UseChipItem, List<int>& UseChipCount) const;
+    /// Pays the chosen chips, all or none. `level`, for the log: the one that they bring.
     bool RemoveChipInBack(int level);
     void ClickSure();
 

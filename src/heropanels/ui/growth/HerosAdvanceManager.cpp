@@ -12,6 +12,7 @@
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
+#include "items/ui/PriceMark.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "recharge/ui/ChargingPanel.h"
@@ -104,7 +105,7 @@ void HerosAdvanceManager::SetBaseInfo() {
               {LifeValues1, AttackValue1, PhysicalDefense1, EnergyDefense1, Dodge1, CriticalChance1});
     AdvancedCount->text = std::to_string(gold);
     MDebug::Log("升级所需的金币数是" + AdvancedCount->text);
-    Cost::Tint(AdvancedCount, ItemsManager::GetItems(AllItems::Gold) >= gold, Color{1, 1, 1, 1});
+    PriceMark::Set(AdvancedCount, AllItems::Gold, gold);
 }
 
 void HerosAdvanceManager::SetMaterialBox() {

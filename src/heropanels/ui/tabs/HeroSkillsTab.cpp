@@ -21,7 +21,6 @@ FIELDS(HeroSkillsTab, Component) {
     FIELD(Skill);
     FIELD(skillGo);
     FIELD(skillDes);
-    OPERATION(BtnOfLevelUp);
     OPERATION(OnPointDown);
     OPERATION(OnPointUp);
 }
@@ -67,6 +66,11 @@ void HeroSkillsTab::UpdateSkillBox() {
         Skill[slot]->SkillTipInfo->text =
             "Heroes who can acquire skills Star Rating: Star Rating" + std::to_string(slot + 1) + "以上";
     }
+}
+
+void HeroSkillsTab::SetAddSkillListener() {
+    for (int slot = 0; slot < Skill.Count(); slot++)
+        Skill[slot]->BtnAddSkillLv->Get<Button>()->onClick.Add(this, [this, slot] { BtnOfLevelUp(slot); });
 }
 
 void HeroSkillsTab::BtnOfLevelUp(int slot) {

@@ -22,10 +22,12 @@ public:
     Ref<Label> skillDes;
 
     void UpdateSkillBox();
-    void BtnOfLevelUp(int slot);
     void OnPointDown(int slot);
     void OnPointUp() { skillGo->SetOn(false); }
 
 private:
+    void OnCreated() override { SetAddSkillListener(); }
     void OnHidden() override { OnPointUp(); }
+    void SetAddSkillListener();
+    void BtnOfLevelUp(int slot);
 };

@@ -5,7 +5,7 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
-#include "items/ui/Cost.h"
+#include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "skins/SkinDataManager.h"
 #include "skins/ui/SkinMailManager.h"
@@ -13,6 +13,7 @@
 #include "skins/ui/UpgradeSkinPanelManager.h"
 
 FIELDS(SkinUI, Component) {
+    FIELD(SkinGo);
     FIELD(SkinIcon);
     FIELD(SkinName);
     FIELD(strengthenLevel);
@@ -67,7 +68,7 @@ void HeroSkinsTab::UpdateRoleSkin(int wantShowSkin) {
     const List<int>& SkinIDList = hero.skins;
     BtnShowSkill->SetOn(SkinIDList.Count() != 1);
     for (int i = 0; i < SkinUIList.Count(); i++) {
-        HeroViews::Show(SkinUIList[i], SkinIDList.HasIndex(i));
+        SkinUIList[i]->SkinGo->SetOn(SkinIDList.HasIndex(i));
         if (SkinIDList.HasIndex(i)) SkinUIList[i]->Show(SkinIDList[i]);
     }
     ChangeSkin(wantShowSkin == -1 ? PlaceOf(hero) : wantShowSkin);
@@ -101,7 +102,7 @@ void HeroSkinsTab::UpdateBuySkinButton(const Shared<HeroData>& skinRole) {
     buySkinButtonForKestor->SetOn(missing && form == HeroIds::kKestorSkin);
     buySkinButton->SetOn(missing && !earned && form != HeroIds::kKestorSkin && price > 0);
     buySkinPrice->text = std::to_string(price);
-    Cost::Tint(buySkinPrice, ItemsManager::GetItems(AllItems::Diamond) >= price, Color{1, 1, 1, 1});
+    PriceMark::Set(buySkinPrice, AllItems::Diamond, price);
 }
 
 void HeroSkinsTab::BtnOfBuySkin() {

@@ -4,6 +4,7 @@
 
 class SkinUI : public Component {
 public:
+    Ref<Object> SkinGo;
     Ref<Image> SkinIcon;
     Ref<Label> SkinName, strengthenLevel, FulllAttributeBonus;
     Ref<Object> HighLight, MaskImg, UpgradeBtn;

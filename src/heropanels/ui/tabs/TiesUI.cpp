@@ -9,7 +9,7 @@
 #include "heropanels/ui/growth/TiesUpgrade_Window.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
-#include "items/ui/Cost.h"
+#include "items/ui/PriceMark.h"
 
 FIELDS(TiesRoleUI, Component) {
     FIELD(unLock);
@@ -62,7 +62,7 @@ void TiesRoleUI::Show(const Shared<HeroData>& hero, int part, int open) {
         "Own " + std::to_string(currentCondition->Condition) + " star " + UIGameManager::GetItmeName(partner);
     auto price = [](Ref<Label> label, AllItems item, int count) {
         label->text = std::to_string(count);
-        Cost::Tint(label, ItemsManager::GetItems(item) >= count, Color{1, 1, 1, 1});
+        PriceMark::Set(label, item, count);
     };
     price(consumeNum[0], AllItems::Plasma, currentCondition->Price);
     price(consumeNum[1], AllItems::TieCore, currentCondition->TiesStone);

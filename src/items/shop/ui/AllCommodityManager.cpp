@@ -5,6 +5,7 @@
 #include "items/shop/ShopDataManager.h"
 #include "items/shop/ui/PurchaseConfirmManager.h"
 #include "items/ui/ItemGrid.h"
+#include "items/ui/PriceMark.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 
@@ -34,6 +35,7 @@ void GoodUI::Show(const ShopData& row) const {
     goodIcon->sprite = Assets::GetSprite(goods.IconName());
     godQualityIcon->sprite = ItemGrid::FrameOf(goods);
     goodPrice->SetText(NumberText(row.Price));
+    PriceMark::Set(goodPrice, ShopDataManager::CurrencyOf(row), row.Price);
     const auto& currencies = UIGameManager::Instance()->_ConsumablesIcon;
     godPurchaseForm->sprite = currencies.HasIndex(row.PriceType - 1) ? currencies[row.PriceType - 1]
                                                                      : Assets::GetSprite("Honor Icon");

@@ -5,6 +5,7 @@
 #include "hub/UIGameManager.h"
 #include "items/Counts.h"
 #include "items/ItemsManager.h"
+#include "items/ui/PriceMark.h"
 
 // ---- The notices
 
@@ -85,6 +86,7 @@ void BuyCountWindow::BtnOfAddBuy(int add) {
     stoneNameTxt->SetText(itemName + "<color=#ECB50F> x" + NumberText(count_) + "</color>");
     showBuyNum->SetText(NumberText(count_) + "/" + NumberText(MAX_BUY_NUM));
     showTotalPrice->SetText(caption_ + NumberText(count_ * price_));
+    PriceMark::Set(showTotalPrice, AllItems::Diamond, count_ * price_);
 }
 
 bool BuyCountWindow::TryToBuy() {

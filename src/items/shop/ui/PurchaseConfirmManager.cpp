@@ -7,9 +7,11 @@
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/LimitedGoods.h"
+#include "items/shop/ShopDataManager.h"
 #include "items/shop/ui/WShopManager.h"
 #include "items/ui/GetGoodsWindowManager.h"
 #include "items/ui/ItemGrid.h"
+#include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/base/MDebug.h"
@@ -92,6 +94,7 @@ void MackSureBuyGodManager::_OnEnable() {
                                       ? Words{"dollar", " dollar purchase?"}
                                       : Words{"Honor coin", " Honor coin purchase?"};
     godPrice->SetText(NumberText(row.Price) + unit);
+    PriceMark::Set(godPrice, ShopDataManager::CurrencyOf(row), row.Price);
     makeSureBuy->SetText("Confirm purchase " + NumberText(row.Price) + question);
     ShowGood(row.GoodsID);
     goodNum->SetText(NumberText(row.Num));
@@ -102,10 +105,9 @@ void MackSureBuyGodManager::ClickBtnSure() {
     if (row.Price < 1) return;
     const bool pack = ItemRange::ShopGifts.Has(row.GoodsID);
     if (pack) MDebug::Log("购买礼包");
-    const AllItems currency = pack || row.PriceType == kForDiamonds ? AllItems::Diamond
-                              : row.PriceType == kForGold           ? AllItems::Gold
-                                                                    : AllItems::HonorCurrency;
-    if (!Pay(currency, row.Price, row.GoodsID, [&] { Grant(row.GoodsID, pack ? 1 : row.Num); })) return;
+    if (!Pay(ShopDataManager::CurrencyOf(row), row.Price, row.GoodsID,
+             [&] { Grant(row.GoodsID, pack ? 1 : row.Num); }))
+        return;
     LimitedGoods::RecordYetBuyNum(row.GoodsID);
     RedrawShop(row.ShopID);
     Finish(row.GoodsID, row.Num);
@@ -128,6 +130,7 @@ void MakeSureBuyHorner::_OnEnable() {
 
 void MakeSureBuyHorner::ShowCount(const char* beforePrice, const char* afterPrice) {
     allPrice->SetText(beforePrice + NumberText(CurrentData->Price * buyTimes) + afterPrice);
+    PriceMark::Set(allPrice, AllItems::HonorCurrency, CurrentData->Price * buyTimes);
     goodNum->SetText("x" + NumberText(CurrentData->Num * buyTimes));
     showBuyNum->SetText(NumberText(buyTimes) + "/" + NumberText(MAX_BUY_NUM));
 }
@@ -169,6 +172,7 @@ void PurchaseConfirmManager::_OnEnable() {
     if (!currentData && !shopData) return;
     const bool diamonds = currentData || shopData->cost_type == kForDiamonds;
     godPrice->SetText(currentData ? NumberText(Price()) + "diamond" : "");
+    PriceMark::Set(godPrice, AllItems::Diamond, Price());
     makeSureBuy->SetText("Confirm purchase" + NumberText(Price()) + (diamonds ? "diamond?" : "coin?"));
     ShowGood(currentData ? currentData->GoodsID : shopData->itemid);
     goodNum->SetText("Quantity:" + NumberText(currentData ? currentData->Num : shopData->number));

@@ -60,9 +60,10 @@ void SkinShopMonthCard::OnCreated() {
 }
 
 void SkinShopMonthCard::InitData() {
-    showPool = DataManager::Instance()->GetMonthCardDataByType(kRowType);
-    std::erase_if(showPool,
-                  [](const Shared<MonthCardData>& row) { return row->Quality != SkinRarities::Legend; });
+    const Rows<MonthCardData> monthCardList = DataManager::Instance()->GetMonthCardDataByType(kRowType);
+    showPool.clear();
+    for (const auto& row : monthCardList)
+        if (row->Quality == SkinRarities::Legend) showPool.push_back(row);
     selected = RoleDataManager::Instance()->FindRoleNotClone(showPool[0]->HeroId);
     buyDate = ReadBuyDate();
     todayGot = ReadGot();

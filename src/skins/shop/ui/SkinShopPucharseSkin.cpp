@@ -5,7 +5,7 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ShopDataManager.h"
-#include "items/ui/Cost.h"
+#include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/base/MDebug.h"
@@ -123,7 +123,9 @@ void SkinShopPucharseSkin::Fill(SkinItem& cell, const HeroData& skin) {
     cell.Tag->sprite = getSkinTag(skin.SkinRarity);
     cell.SkinName->text = skin.RoleName;
     cell.BackIconName->text = skin.BackIcon;
-    cell.SkinPrice->text = NumberText(getShopDataWithGoodID(skin.RoleID)->Price);
+    const int price = getShopDataWithGoodID(skin.RoleID)->Price;
+    cell.SkinPrice->text = NumberText(price);
+    PriceMark::Set(cell.SkinPrice, AllItems::Diamond, price);
     cell.Background->sprite = getSKinItemBackgroundSprite(skin.SkinRarity);
     const bool owned = IsOwned(skin);
     cell.AllPurchased->SetOn(owned);
@@ -141,7 +143,7 @@ void SkinShopPucharseSkin::UpdatePreviewSkin() {
     SkinName->text = skin.RoleName;
     SkinDescripts->text = skin.BackIcon;
     SellPrice->text = NumberText(price);
-    Cost::Tint(SellPrice, ItemsManager::GetItems(AllItems::Diamond) >= price, Color{1, 1, 1, 1});
+    PriceMark::Set(SellPrice, AllItems::Diamond, price);
     HeroViews::ShowModel(Model, skin);
     BattleAttribute->sprite = BattleAttributeSprite[skin.SkinRarity - SkinRarities::Excellence];
     const bool owned = IsOwned(skin);

@@ -6,6 +6,7 @@
 #include "items/ItemsManager.h"
 #include "items/rows/ItemData.h"
 #include "items/shop/ui/PurchaseConfirmManager.h"
+#include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
@@ -82,6 +83,7 @@ void SkinShopPurchaseDebris::UpdateSkinDebrisInfo(const Rows<ItemData>& items) {
         cell->SkinDebrisName->text = item.ItemName;
         cell->BackIconName->text = item.Describe;
         cell->SkinPrice->text = NumberText(offer->Price);
+        PriceMark::Set(cell->SkinPrice, AllItems::Diamond, offer->Price);
         cell->Num->text = NumberText(offer->Num);
         cell->Background->sprite = getBackgroundSprite(item.Quality);
     }
@@ -126,8 +128,11 @@ void SkinShopPurchaseDebris::ShowDiscountDebrisUI() {
     RoleName->text = skin->RoleName;
     skinName->text = skin->BackIcon;
     DebrisCount->text = "Quantity:" + NumberText(CurrentLegendDebris->Num);
-    SellPrice->text = NumberText(static_cast<float>(CurrentLegendDebris->Price) * DebrisDiscount());
+    const float price = static_cast<float>(CurrentLegendDebris->Price) * DebrisDiscount();
+    SellPrice->text = NumberText(price);
+    PriceMark::Set(SellPrice, AllItems::Diamond, ToInt(std::round(price)));
     ResetPrice->text = RedrawPrice() > 0 ? NumberText(RedrawPrice()) : "";
+    PriceMark::Set(ResetPrice, AllItems::Diamond, RedrawPrice());
     UpdateLegendPuchase();
 }
 

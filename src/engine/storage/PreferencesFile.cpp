@@ -1,0 +1,199 @@
+#include "engine/storage/PreferencesFile.h"
+
+#include <zlib.h>
+
+#include <charconv>
+#include <filesystem>
+#include <pugixml.hpp>
+
+#include "engine/core/Digits.h"
+#include "engine/core/Log.h"
+#include "engine/core/Strings.h"
+#include "engine/storage/Files.h"
+
+namespace engine {
+
+using PreferencesFile::Entries;
+
+namespace {
+
+constexpr const char* kKinds[] = {"text", "int", "float"};  // in the order of Entry
+
+/// Whether an XML reader gives the text back as it is. All else is written as pairs of hexadecimal digits.
+bool IsPlain(std::string_view text) {
+    for (size_t i = 0; i < text.size();) {
+        size_t start = i;
+        uint32_t c = NextCodePoint(text, i);
+        if ((c < 0x20 && c != '\n' && c != '\t') || c == 0x7f || c == 0xfffe || c == 0xffff) return false;
+        if (c == 0xfffd && text.substr(start, i - start) != "\xef\xbf\xbd") return false;  // no UTF-8
+    }
+    return true;
+}
+
+bool FromHex(std::string_view hex, std::string& bytes) {
+    bytes.clear();
+    for (size_t i = 0; i + 1 < hex.size(); i += 2) {
+        uint32_t byte = 0;
+        if (!ParseHex(hex.substr(i, 2), byte)) return false;
+        bytes += static_cast<char>(byte);
+    }
+    return hex.size() % 2 == 0;
+}
+
+void Escape(std::string_view text, std::string& to) {
+    for (char c : text) {
+        if (c == '&')
+            to += "&amp;";
+        else if (c == '<')
+            to += "&lt;";
+        else if (c == '>')
+            to += "&gt;";
+        else if (c == '"')
+            to += "&quot;";
+        else if (c == '\n')
+            to += "&#10;";  // an attribute would give a blank back
+        else if (c == '\t')
+            to += "&#9;";
+        else
+            to += c;
+    }
+}
+
+/// A line with the sum of what follows it, which tells a changed digit from a sound one. A file without it is
+/// taken as it is.
+constexpr std::string_view kSumLine = "<!-- Delete this line when editing by hand. Sum: ";
+std::string SumLineOf(std::string_view document) {
+    return std::string(kSumLine) +
+           std::to_string(crc32_z(0, reinterpret_cast<const Bytef*>(document.data()), document.size())) +
+           " -->\n";
+}
+bool FitsItsSum(std::string_view bytes) {
+    const size_t line = bytes.find(kSumLine);
+    if (line == bytes.npos) return true;
+    const size_t body = bytes.find('\n', line) + 1;
+    return bytes.substr(line).starts_with(SumLineOf(bytes.substr(body)));
+}
+
+std::string ToDocument(const Entries& entries) {
+    std::string out = "<preferences>\n";
+    for (auto& [key, entry] : entries) {
+        const char* kind = kKinds[entry.index()];
+        bool plain = IsPlain(key);
+        out += std::string("<") + kind + (plain ? " name=\"" : " hexname=\"");
+        Escape(plain ? key : ToHex(key), out);
+        out += "\"";
+        if (auto text = std::get_if<std::string>(&entry)) {
+            plain = IsPlain(*text);
+            out += plain ? ">" : " hex=\"true\">";
+            Escape(plain ? *text : ToHex(*text), out);
+        } else if (auto number = std::get_if<int>(&entry)) {
+            out += ">" + std::to_string(*number);
+        } else {
+            char text[32];
+            auto end = std::to_chars(text, text + sizeof text, std::get<float>(entry)).ptr;
+            out += ">" + std::string(text, end);
+        }
+        out += std::string("</") + kind + ">\n";
+    }
+    out += "</preferences>\n";
+    return "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n" + SumLineOf(out) + out;
+}
+
+/// False when it is broken. An entry of an unknown kind is passed over.
+bool ReadEntry(const pugi::xml_node& node, Entries& entries) {
+    std::string kind = node.name(), key = node.attribute("name").value(), text = node.child_value();
+    if (auto hex = node.attribute("hexname"); hex && !FromHex(hex.value(), key)) return false;
+    auto number = [&](auto value) {
+        if (!ParseDigits(text, value)) return false;
+        entries[key] = value;
+        return true;
+    };
+    if (kind == kKinds[1]) return number(0);
+    if (kind == kKinds[2]) return number(0.f);
+    if (kind != kKinds[0]) return true;
+    if (node.attribute("hex").as_bool() && !FromHex(node.child_value(), text)) return false;
+    entries[key] = std::move(text);
+    return true;
+}
+
+constexpr unsigned kParsing = pugi::parse_minimal | pugi::parse_escapes | pugi::parse_ws_pcdata;
+
+/// For bytes that are no document as a whole: each entry was written on a line of its own.
+void ReadSoundLines(const std::string& bytes, Entries& entries) {
+    pugi::xml_document document;
+    for (const std::string& line : Split(bytes, '\n'))
+        if (document.load_buffer(line.data(), line.size(), kParsing, pugi::encoding_utf8))
+            ReadEntry(document.document_element(), entries);
+}
+
+/// Why the bytes are no sound preferences; "" when they are. A broken entry keeps no other from being read.
+std::string FromDocument(const std::string& bytes, Entries& entries) {
+    pugi::xml_document document;
+    const auto result = document.load_buffer(bytes.data(), bytes.size(), kParsing);
+    const auto root = document.document_element();
+    if (!result || std::string_view(root.name()) != "preferences") {
+        ReadSoundLines(bytes, entries);
+        return result ? "it holds no preferences"
+                      : std::string(result.description()) + " at byte " + std::to_string(result.offset);
+    }
+    std::string wrong = FitsItsSum(bytes) ? "" : "it does not fit its sum";
+    for (auto node : root.children())
+        if (node.type() == pugi::node_element && !ReadEntry(node, entries))
+            wrong = std::string("a broken entry ") + node.attribute("name").value();
+    return wrong;
+}
+
+std::string CopyOf(const std::string& file) { return file + ".copy"; }
+
+/// Under a second name, which needs no room on the disk and leaves the file in its place until a sound one
+/// has replaced it. An earlier one makes way, under a number: it may be all that is left of a save.
+std::string KeepAsDamaged(const std::string& path) {
+    const std::string kept = path + ".damaged";
+    std::error_code error;
+    if (std::filesystem::equivalent(path, kept, error)) return kept;
+    int number = 1;
+    while (Files::Exists(kept + std::to_string(number))) number++;
+    Files::Move(kept, kept + std::to_string(number));
+    std::filesystem::create_hard_link(path, kept, error);
+    if (error) Files::Move(path, kept);
+    return kept;
+}
+
+/// What is wrong with the file; "" when nothing is. `entries` gets all that can be read.
+std::string ReadOne(const std::string& path, Entries& entries) {
+    if (!Files::Exists(path)) return "is missing";
+    std::string bytes;
+    const std::string why = Files::Read(path, bytes) ? FromDocument(bytes, entries) : "it can't be read";
+    return why.empty() ? why : "is damaged (" + why + ") and is kept as " + KeepAsDamaged(path);
+}
+
+bool salvaged = false;
+
+}  // namespace
+
+Entries PreferencesFile::Read(const std::string& file) {
+    salvaged = false;
+    if (!Files::Exists(file) && !Files::Exists(CopyOf(file))) return {};  // a new player
+    Entries entries, copy;
+    const std::string wrong = ReadOne(file, entries);
+    if (wrong.empty()) return entries;
+    salvaged = !ReadOne(CopyOf(file), copy).empty();
+    Log::Error(file + " " + wrong + (salvaged ? "; there is no good copy" : "; its last good copy is used"));
+    if (salvaged)
+        entries.merge(copy);
+    else
+        entries = std::move(copy);
+    if (!entries.empty()) Write(file, entries);
+    return entries;
+}
+
+bool PreferencesFile::WasSalvaged() { return salvaged; }
+
+bool PreferencesFile::Write(const std::string& file, const Entries& entries) {
+    const std::string document = ToDocument(entries);
+    if (!Files::Write(file, document)) return false;
+    Files::Write(CopyOf(file), document);
+    return true;
+}
+
+}  // namespace engine

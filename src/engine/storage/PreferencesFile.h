@@ -1,0 +1,20 @@
+// The preferences on the disk: an XML file that carries its sum, and a copy of it.
+#pragma once
+#include <map>
+#include <string>
+#include <variant>
+
+namespace engine::PreferencesFile {
+
+using Entry = std::variant<std::string, int, float>;
+using Entries = std::map<std::string, Entry, std::less<>>;
+
+/// Takes the file, else its copy, else each entry that can be read in either. What is damaged is kept beside
+/// them for whoever wants to look into it.
+Entries Read(const std::string& file);
+/// The last Read found neither of the two sound: something may be lost.
+bool WasSalvaged();
+/// False when the file could not be replaced.
+bool Write(const std::string& file, const Entries& entries);
+
+}  // namespace engine::PreferencesFile

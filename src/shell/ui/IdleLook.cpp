@@ -1,0 +1,17 @@
+#include "shell/ui/IdleLook.h"
+
+#include "engine/ui/Controls.h"
+#include "engine/ui/Focus.h"
+
+FIELDS(IdleLook, Component) { FIELD(without); }
+
+void IdleLook::Set(Ref<Object> button, bool idle) {
+    Ref<Control> control = button->Get<Control>();
+    Ref<Image> face = button->Get<Image>();
+    // One grey for all, whatever the button's own colour.
+    if (button->Get<MainAction>()) face->overrideSprite = idle ? Assets::GetSprite("button-main") : nullptr;
+    face->effect = idle || !control->interactable ? "grey" : "";
+    face->SetColor(idle && control->interactable ? control->blockedTint : Color::White);
+}
+
+void IdleLook::OnLateFrame() { Set(&Owner(), !without || !without->IsOn() || without->text.empty()); }

@@ -1,0 +1,18 @@
+// A button with nothing to act on looks blocked, and still takes the press, which may say what is missing.
+#pragma once
+#include "shell/base/Prelude.h"
+
+namespace engine {
+class Label;
+}
+
+class IdleLook : public Component {
+public:
+    /// For layouts: the button is idle while this label, which tells of what is chosen, is empty or hidden.
+    Ref<Label> without;
+
+    static void Set(Ref<Object> button, bool idle);
+
+private:
+    void OnLateFrame() override;
+};

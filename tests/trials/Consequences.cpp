@@ -1,0 +1,147 @@
+#include "trials/Consequences.h"
+
+#include <regex>
+
+namespace {
+
+const std::string kNone = "(none)";
+
+/// One record's texts.
+struct Case {
+    std::string before, sound, newDay, after;
+};
+
+struct Rule {
+    List<std::string> causes;  ///< when one of these is damaged (none: any record),
+    std::string records;       ///< those that match this may differ,
+    bool (*holds)(const Case&);
+};
+
+List<std::string> FieldsOf(std::string text) {
+    std::ranges::replace_if(
+        text, [](char c) { return std::strchr(",;?:|", c); }, '_');
+    return Split(text, '_');
+}
+
+bool SameBut(int field, List<std::string> one, List<std::string> other) {
+    if (!one.HasIndex(field) || !other.HasIndex(field)) return false;
+    one[field] = other[field];
+    return one == other;
+}
+
+bool IsAtLeast(const std::string& number, const std::string& least) {
+    int value = 0, limit = 0;
+    return number == least || (ParseInt(number, value) && ParseInt(least, limit) && value >= limit);
+}
+
+bool IsANumber(const Case& c) { return IsAtLeast(c.after, "0"); }
+bool IsCleared(const Case& c) { return c.after.empty() || c.after == "0"; }
+bool IsAsOnANewDay(const Case& c) { return c.after == c.newDay; }
+bool OnlyGained(const Case& c) { return std::ranges::equal(FieldsOf(c.after), FieldsOf(c.sound), IsAtLeast); }
+
+bool OnlyEnergyDiffers(const Case& c) {
+    constexpr int kEnergy = 2;
+    return SameBut(kEnergy, FieldsOf(c.after), FieldsOf(c.sound)) &&
+           IsAtLeast(FieldsOf(c.after)[kEnergy], FieldsOf(c.before)[kEnergy]);
+}
+bool OnlyATickDiffers(const Case& c) {
+    constexpr int kFuelMade = 2, kTime = 3;
+    List<std::string> after = FieldsOf(c.after);
+    const List<std::string> sound = FieldsOf(c.sound);
+    for (int field : {kFuelMade, kTime})
+        if (after.HasIndex(field) &&
+            std::abs(std::atof(after[field].c_str()) - std::atof(sound[field].c_str())) <= 1)
+            after[field] = sound[field];
+    return after == sound;
+}
+bool OnlyTheNewMarkDiffers(const Case& c) {
+    constexpr int kIsNew = 6;
+    return SameBut(kIsNew, FieldsOf(c.after), FieldsOf(c.sound));
+}
+bool OnlyTheCardsDiffer(const Case& c) {
+    constexpr int kCards = 6;
+    return SameBut(kCards, Split(c.after, ';'), Split(c.sound, ';'));
+}
+
+/// Each entry is one of the sound record, and none that the player had is gone.
+bool OnlyNewEntriesLack(const Case& c) {
+    const auto within = [](const std::string& part, const std::string& whole) {
+        const List<std::string> entries = Split(whole, ';');
+        return std::ranges::all_of(Split(part, ';'),
+                                   [&](auto& one) { return one.empty() || entries.Contains(one); });
+    };
+    return within(c.after, c.sound) && within(c.before, c.after);
+}
+
+List<std::string> HeroesAnd(List<std::string> others) {
+    for (int hero = 5001; hero <= 5008; hero++) others.push_back(NumberText(hero));
+    return others;
+}
+
+// clang-format off
+const List<Rule> kRules{
+    // The hometown's clock ticks once a second, counted from the moment at which it was first needed.
+    {{}, "39", OnlyATickDiffers},
+    // Without today's date a new day begins: its counts are reset and its offers drawn.
+    {{"30/TodayDate"}, "16|33|34|36|40|30/video|31/(Open_Debris_Start_Time|adsp|exchange|funiontasks0|gau|getcon|"
+                       "getureward0|pvpcn|skinad|tcd|yorren)", IsAsOnANewDay},
+    // The team fights have a date of their own, for the wounds of the day.
+    {{"30/mpday"}, "30/mrct|30/mrhp|31/mprl", IsCleared},
+    // Energy comes back by the clock, up to a limit that the profile's VIP level raises.
+    {{"1", "30/EnergysTime", "31/enRT"}, "30/curr", OnlyEnergyDiffers},
+    {{"1", "30/EnergysTime", "30/curr"}, "31/enRT", IsANumber},
+    // Each hero's record repeats the cards of the shared slots.
+    {{"21"}, "50\\d\\d", OnlyTheCardsDiffer},
+    // The visit looks at the team's leader, who is then no longer new.
+    {{"30/playList"}, "50\\d\\d", OnlyTheNewMarkDiffers},
+    // The power that was last sent to the ranks is reckoned from the team.
+    {HeroesAnd({"21", "30/playList"}), "lastP", IsANumber},
+    // Achievements that the visit would have found reached are not.
+    {HeroesAnd({"1", "16"}), "28", OnlyNewEntriesLack},
+    // The lessons for a first visit to Dravik and to the hometown come again, and what they give.
+    {{"31/pjt", "39"}, "26", OnlyGained},
+    {{"39"}, "30/curr", OnlyGained},
+    // It is the service that knows who is in which guild.
+    {{"service/guilds"}, "unionID", IsCleared},
+};
+// clang-format on
+
+/// A notice that has to be closed makes all that follows a second later.
+std::string TextOf(const Texts& texts, const std::string& record) {
+    static const std::regex duringTheVisit("2024/05/06 14:\\d\\d:\\d\\d");
+    const auto found = texts.find(record);
+    return found == texts.end() ? kNone
+                                : std::regex_replace(found->second, duringTheVisit, "(during the visit)");
+}
+
+bool IsExplained(const std::string& target, const std::string& record, const Case& texts) {
+    return std::ranges::any_of(kRules, [&](const Rule& rule) {
+        return std::ranges::any_of(rule.causes,
+                                   [&](auto& cause) { return SavedRecords::Covers(target, cause); }) &&
+               std::regex_match(record, std::regex(rule.records)) && rule.holds(texts);
+    });
+}
+
+/// From shortly before the place where they part.
+std::string Difference(const std::string& one, const std::string& other) {
+    constexpr size_t kBefore = 20, kShown = 100;
+    const size_t same = std::ranges::mismatch(one, other).in1 - one.begin(),
+                 from = same - std::min(same, kBefore);
+    return one.substr(from, kShown) + " -> " + other.substr(from, kShown);
+}
+
+}  // namespace
+
+std::string Unexplained(const std::string& target, const Controls& controls, const Texts& after) {
+    Texts all = after;
+    all.insert(controls.sound.begin(), controls.sound.end());
+    std::string lines;
+    for (auto& [record, text] : all) {
+        if (SavedRecords::Covers(target, record)) continue;
+        const Case texts{TextOf(controls.before, record), TextOf(controls.sound, record),
+                         TextOf(controls.newDay, record), TextOf(after, record)};
+        if (texts.after != texts.sound && texts.after != texts.before && !IsExplained(target, record, texts))
+            lines += record + ": " + Difference(texts.sound, texts.after) + "\n";
+    }
+    return lines;
+}
