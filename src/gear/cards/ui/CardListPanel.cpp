@@ -1,8 +1,6 @@
 #include "gear/cards/ui/CardListPanel.h"
 
 #include "equipment/GearRules.h"
-#include "gear/cards/ui/CardBreak.h"
-#include "gear/cards/ui/CardLevelUpmanager.h"
 #include "gear/cards/ui/CardMainPanel.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/ConsumeAndSettingManager.h"
@@ -154,17 +152,9 @@ void CardListPanel::BtnOfUpgrade() {
     const Shared<CardData> card = CardToUse();
     if (!card) return;
     auto followCard = Weak(this, [this, card] { ShowBag(Store()->CardList.IndexOf(card)); });
-    if (card->Quality >= CardDataManager::kFlash) {
-        CardRemould_Window::OnShow(card, followCard);
-        ShowPanel(PanelName::CardRemould_Window);
-    } else if (card->Quality == CardDataManager::kTopStars) {
-        CardBreak::OnShow(card, followCard);
-        ShowPanel(PanelName::CardBreak_Window);
-    } else {
-        CardLevelUpmanager::OnShow(card);
-        ShowPanel(PanelName::CardLevelUpPanel);
-        MDebug::LogError("升级卡牌");
-    }
+    const PanelName growth = CardViews::PrepareGrowth(card, followCard);
+    ShowPanel(growth);
+    if (growth == PanelName::CardLevelUpPanel) MDebug::LogError("升级卡牌");
 }
 
 void CardListPanel::TestAddCard() {
