@@ -85,7 +85,7 @@ void PanelLooks::HometownWays() {
         later(12, built(Building::Furnace, {"access", "Furnace/btnStart"})));
     Way("HomeBuildingPanel-port", built(Building::FirstPort, {"access"}));
     Way("HomeBuildingPanel-port-working", built(Building::FirstPort, send));
-    Way("HomeReward_Window", built(Building::Cabin, {"access", "Box0/Cover"}));
+    Way("HomeReward_Window", built(Building::Cabin, {"access", "Box0/coverBtn"}));
     Way("HomeSpeedUp_Window", [=, this] {
         built(Building::FirstPort, send)();
         Tap({"Task0/speedBtn"});

@@ -36,7 +36,7 @@ void PanelLooks::ModeWays() {
     Way("WChangePanel-team", from(P::WPlasmaTowerPanel, {"Tower_0", "Cell0", "Cell1"}));
     Way("WSetTeamPanel", from(P::WPolicePanel, {"BtnStart"}));
     Way("WSetTeamPanel-team", [=] {
-        from(P::WPolicePanel, {"BtnStart", "Cell0", "Cell1", "Cell2"})();
+        from(P::WPolicePanel, {"BtnStart", "PoliceHero_0", "PoliceHero_1", "PoliceHero_2"})();
         ScreenDriver::Find("WSetTeamPanel/captainSkill")->Get<CaptainSkillUI>()->OnPointDown();
     });
     Way("WPrisonReadyPanel", from(P::WPrisonPanel, {"Wanted2"}));

@@ -10,6 +10,12 @@ FIELDS(DravikLegendFightPanel, BasePanel<DravikLegendFightPanel>) {
     FIELD(remainNumText);
     OPERATION(BtnOfSelectLevel);
 }
+FIELDS(DravikReadyRoleUI, Component) {
+    FIELD(icon);
+    FIELD(race);
+    FIELD(level);
+    FIELD(starParent);
+}
 FIELDS(DravikReadyFightPanel, BasePanel<DravikReadyFightPanel>) {
     FIELD(missionInfo);
     FIELD(completeAward);
@@ -56,6 +62,13 @@ void DravikLegendFightPanel::BtnOfSelectLevel(int index) {
 
 // ---- Before the fight
 
+void DravikReadyRoleUI::Show(const Shared<HeroData>& hero) {
+    Owner().SetOn(hero != nullptr);
+    if (!hero) return;
+    HeroFace{icon, race, {}, {}, starParent}.Show(hero);
+    level->SetText("level: " + NumberText(hero->Level));
+}
+
 void DravikReadyFightPanel::OnShow(SpritePtr _rimage, int _mapId, int _index) {
     rimage = std::move(_rimage);
     mapId = _mapId;
@@ -79,24 +92,13 @@ void DravikReadyFightPanel::RefreshUI() {
     missionName->SetText(mapData.MapName);
     missionDescrib->SetText(mapData.MapDescribe);
     missionShow->SetSprite(rimage);
-    awardIcon->ShowKinds(DropsOf(mapData));
-    ShowFighters();
+    awardIcon->ShowKinds(DropIds(mapData), mapData.ZecterQuality);
+    ShowHeroes(fightRole, UIGameManager::Instance()->ToPlayRole);
     SetModel(modelParent, UIGameManager::GetRoleModel(modelName[index]));
     remainNumText->SetText("Remaining today: " + NumberText(CapsuleStories::GetRemainNum()) + " times");
     awardTip->SetText(isGotTodayAward == kClaimed ? "Today's reward has been received" : "今日首通奖励");
     awardButton->SetOn(isGotTodayAward == kEarned);
     awardDot->SetOn(isGotTodayAward == kEarned);
-}
-
-void DravikReadyFightPanel::ShowFighters() {
-    Ref<UIGameManager> game = UIGameManager::Instance();
-    for (int slot = 0; slot < fightRole.Count(); slot++) {
-        Shared<HeroData> hero = game->ToPlayRole[slot];
-        fightRole[slot]->Owner().SetOn(hero != nullptr);
-        if (!hero) continue;
-        fightRole[slot]->Show(hero);
-        fightRole[slot]->HeroLevel->SetText("level: " + NumberText(hero->Level));
-    }
 }
 
 void DravikReadyFightPanel::BtnOfFight() {

@@ -44,6 +44,8 @@ FIELDS(WorldBossRedyPanel, BasePanel<WorldBossRedyPanel>) {
     OPERATION(BtnOfSelectBoss);
     OPERATION(BtnOfToReady);
     OPERATION(BntOfSelectDifficult);
+    OPERATION(BtnOfShowFirstPassAward);
+    OPERATION(BtnOfShoeSecondPassAward);
     OPERATION(BtnOfGetFirstAward);
     OPERATION(BtnOfToFight);
 }
@@ -140,9 +142,11 @@ void WorldBossRedyPanel::BtnOfToReady() {
 
 void WorldBossRedyPanel::BntOfSelectDifficult(int to) {
     currentPos = std::clamp(currentPos + to, 0, kDifficulties - 1);
-    bossInfo = BossRow(currentLevels[currentPos]);
+    RefreshSecondData(currentLevels[currentPos]);
     RefreshSecondUI();
 }
+
+void WorldBossRedyPanel::RefreshSecondData(int index) { bossInfo = BossRow(index); }
 
 void WorldBossRedyPanel::RefreshSecondUI() {
     constexpr Array kNames{"simple", "normal", "hard"};
@@ -176,11 +180,14 @@ void WorldBossRedyPanel::ShowSkills(const HeroData& boss) {
 }
 
 void WorldBossRedyPanel::ShowDrops() {
-    List<GoodsInfo> drops = DropsOf(*MapDataManager::getMapData(currentLevels[currentPos]));
+    const MapData& stage = *MapDataManager::getMapData(currentLevels[currentPos]);
+    const List<int> secondDropsId = DropIds(stage), secondDropsNum = DropRates(stage);
+    List<GoodsInfo> drops;
+    for (int id : secondDropsId) drops.emplace_back(id, 1, stage.ZecterQuality);
     secondDrops->Show(drops);
     for (int place = 0; place < std::min(drops.Count(), secondDrops->cells.Count()); place++) {
-        int sure = drops[place].Num / 100;
-        bool perhapsMore = drops[place].Num % 100 != 0;
+        int sure = secondDropsNum[place] / 100;
+        bool perhapsMore = secondDropsNum[place] % 100 != 0;
         secondDrops->cells[place]->itemNum->SetText(NumberText(sure) +
                                                     (perhapsMore ? "~" + NumberText(sure + 1) : ""));
     }

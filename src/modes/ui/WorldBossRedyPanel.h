@@ -40,6 +40,9 @@ public:
     void BtnOfSelectBoss(int i);
     void BtnOfToReady();
     void BntOfSelectDifficult(int to);
+    // While an item is held: its name.
+    void BtnOfShowFirstPassAward(int i) { firstAward->OnPointerDown(i); }
+    void BtnOfShoeSecondPassAward(int i) { secondDrops->OnPointerDown(i); }
     void BtnOfGetFirstAward();
     void BtnOfToFight();
 
@@ -50,6 +53,7 @@ private:
     void ShowDay(int weekday);
     void InitData();
     void RefreshFirstUI();
+    void RefreshSecondData(int index);
     void RefreshSecondUI();
     void ShowSkills(const HeroData& boss);
     void ShowDrops();

@@ -7,6 +7,13 @@
 #include "shell/Scene3DManager.h"
 #include "shell/SendPageJumpManager.h"
 
+FIELDS(FighterCell, Component) {
+    FIELD(headImage);
+    FIELD(level);
+    FIELD(starsParent);
+    FIELD(selectBox);
+    FIELD(cannotUseMask);
+}
 FIELDS(HelperCell, Component) {
     FIELD(headImage);
     FIELD(name);
@@ -15,7 +22,9 @@ FIELDS(HelperCell, Component) {
     FIELD(mask);
 }
 FIELDS(WorldSelectHeroPanel, BasePanel<WorldSelectHeroPanel>) {
-    FIELD(fighters);
+    FIELD(fighterParent);
+    FIELD(worldBossHeroCell);
+    FIELD(nobody);
     FIELD(helpBlock);
     FIELD(helpParent);
     FIELD(notSelectHeroCell);
@@ -85,10 +94,12 @@ void WorldSelectHeroPanel::_OnDisable() {
 }
 
 void WorldSelectHeroPanel::InitUI() {
-    fighters->pressed = [this](int i) { BtnOfSelectHero(i); };
-    fighters->Show(canUseHeroList);
-    HeroViews::ShowCells<HelperCell>(helpers_, canUseHeroList.Count(), notSelectHeroCell, helpParent,
-                                     "Helper", Weak(this, [this](int i) { BtnOfSelectHelpHero(i); }));
+    HeroViews::ShowCells(fighters_, canUseHeroList.Count(), worldBossHeroCell, fighterParent, "Cell",
+                         Weak(this, [this](int i) { BtnOfSelectHero(i); }));
+    ShowHeroes(fighters_, canUseHeroList);
+    nobody->SetOn(canUseHeroList.empty());
+    HeroViews::ShowCells(helpers_, canUseHeroList.Count(), notSelectHeroCell, helpParent, "Helper",
+                         Weak(this, [this](int i) { BtnOfSelectHelpHero(i); }));
     for (int i = 0; i < canUseHeroList.Count(); i++) {
         const Shared<HeroData>& hero = canUseHeroList[i];
         Shared<SkillData> skill =
@@ -103,10 +114,10 @@ void WorldSelectHeroPanel::InitUI() {
 }
 
 void WorldSelectHeroPanel::RefreshUI() {
-    fighters->Highlight(beSelectHero);
     for (int i = 0; i < canUseHeroList.Count(); i++) {
         int id = canUseHeroList[i]->BaseID();
-        fighters->cells[i]->cannotUseMask->SetOn(yetUseRoleId.Contains(id) || helpRoleId.Contains(id));
+        fighters_[i]->selectBox->SetOn(useRoleId.Contains(id));
+        fighters_[i]->cannotUseMask->SetOn(yetUseRoleId.Contains(id) || helpRoleId.Contains(id));
         helpers_[i]->selectBox->SetOn(helpRoleId.Contains(id));
         helpers_[i]->mask->SetOn(useRoleId.Contains(id));
     }

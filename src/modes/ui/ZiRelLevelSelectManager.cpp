@@ -1,5 +1,6 @@
 #include "modes/ui/ZiRelLevelSelectManager.h"
 
+#include "heroes/ui/HeroViews.h"
 #include "items/ItemsManager.h"
 #include "save/EnergysManager.h"
 #include "stages/MapDataManager.h"
@@ -25,7 +26,9 @@ FIELDS(ZiRelLevelSelectManager, BasePanel<ZiRelLevelSelectManager>) {
     OPERATION(BtnOfReduceReaminNum);
 }
 FIELDS(ZiRelEnterLevelPanel, BasePanel<ZiRelEnterLevelPanel>) {
-    FIELD(herosUIInfo);
+    FIELD(heroCell);
+    FIELD(heroParent);
+    FIELD(NoHeroMask);
     FIELD(beSeletUIInfo);
     FIELD(dropItems);
     FIELD(levelName);
@@ -38,6 +41,7 @@ FIELDS(ZiRelEnterLevelPanel, BasePanel<ZiRelEnterLevelPanel>) {
 using namespace ModeViews;
 
 static constexpr const char* kNoAttempts = "The number of challenges is not enough!";
+static constexpr int kLeastCells = 16;
 static constexpr Array DENGLIZI_OUTPUT_NUM{20, 100, 300, 600, 1000};  ///< plasma, by level
 
 // ---- The levels
@@ -92,12 +96,14 @@ void ZiRelEnterLevelPanel::_OnEnable() {
     levelName->SetText(mapData.MapName + "  Level:" + mapData.MapLevel);
     SetDropItems(mapData);
     SetHerosShow();
+    UpdateHighLightImg();
     UpdateBeSelectUIInfo();
     SetRemainNum();
 }
 
 void ZiRelEnterLevelPanel::SetDropItems(const MapData& mapData) {
-    dropItems->ShowKinds(DropsOf(mapData));
+    const List<int> dropItemsId = DropIds(mapData);
+    dropItems->ShowKinds(dropItemsId, mapData.ZecterQuality);
     dengliziOututNumTxt->SetText(NumberText(DENGLIZI_OUTPUT_NUM[selectId]));
 }
 
@@ -109,13 +115,14 @@ void ZiRelEnterLevelPanel::SetRemainNum() {
 void ZiRelEnterLevelPanel::SetHerosShow() {
     roleList = RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn, 1);
     std::erase_if(roleList, [](const auto& hero) { return canntUseId.Contains(hero->BaseID()); });
-    herosUIInfo->pressed = [this](int pos) { SelectHero(pos); };
-    herosUIInfo->Show(roleList);
+    HeroViews::ShowCells(herosUIInfo, WholeRows(*heroParent, roleList.Count(), kLeastCells), heroCell,
+                         heroParent, "Cell", Weak(this, [this](int id) { ButtonListenner(id); }));
+    ShowHeroes(herosUIInfo, roleList);
+    NoHeroMask->SetOn(roleList.empty());
 }
 
-void ZiRelEnterLevelPanel::UpdateBeSelectUIInfo() {
-    herosUIInfo->Highlight(beselectRoleList);
-    ShowTeam(beSeletUIInfo, beselectRoleList);
+void ZiRelEnterLevelPanel::UpdateHighLightImg() {
+    Highlight(herosUIInfo, roleList, BaseIds(beselectRoleList));
 }
 
 void ZiRelEnterLevelPanel::SelectHero(int pos) {
@@ -124,6 +131,7 @@ void ZiRelEnterLevelPanel::SelectHero(int pos) {
         if (beselectRoleList.Count() >= UIGameManager::kTeamSize) return Toast("Battel menber is full!");
         beselectRoleList.push_back(roleList[pos]);
     }
+    UpdateHighLightImg();
     UpdateBeSelectUIInfo();
 }
 

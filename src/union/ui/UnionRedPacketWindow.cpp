@@ -67,14 +67,15 @@ void UnionRedPacketWindow::GetRedPackInfo(const std::string& txt) {
     std::stable_sort(RedPackList.begin(), RedPackList.end(),
                      [](auto& a, auto& b) { return SentAt(a) > SentAt(b); });
     redPacketRankList = reply.ranks;
-    ShowRows(*parentNode, *redPackItem, RedPackList.Count(),
-             [this](Object& row, int i) { ShowPacket(row, i); });
-    ShowRows(*rankParentNode, *rankItem, redPacketRankList.Count(), [this](Object& row, int i) {
-        const RedPacketRankMember item{row};
+    ShowRows(*parentNode, *redPackItem, RedPackList.Count());
+    for (int i = 0; i < RedPackList.Count(); i++) ShowPacket(*parentNode->Child(i), i);
+    const auto ranks = BindRows<RedPacketRankMember>(*rankParentNode, *rankItem, redPacketRankList.Count());
+    for (int i = 0; i < ranks.Count(); i++) {
+        const RedPacketRankMember& item = ranks[i];
         item.id->SetText(NumberText(i + 1));
         item.name->SetText(redPacketRankList[i].name);
         item.num->SetText(NumberText(redPacketRankList[i].count));
-    });
+    }
 }
 
 SpritePtr UnionRedPacketWindow::BackgroundOf(const PackInfo& packet) const {
@@ -153,12 +154,13 @@ void GrabRedEnvelopes_Window::_OnEnable() {
     getDiamondTxt->SetText(NumberText(redpack.diamond));
     RedPacketNum->SetText(NumberText(redpack.number));
     totalDiamondTxt->SetText(NumberText(int64_t{redpack.diamond} * redpack.number));
-    ShowRows(*parentNode, *redPacketItem, redPackJson.ranks.Count(), [](Object& row, int i) {
-        const RedPacketRankItem item{row};
+    const auto grabbers = BindRows<RedPacketRankItem>(*parentNode, *redPacketItem, redPackJson.ranks.Count());
+    for (int i = 0; i < grabbers.Count(); i++) {
+        const RedPacketRankItem& item = grabbers[i];
         item.id->SetText(NumberText(i + 1));
         item.Name->SetText(redPackJson.ranks[i].name);
         item.diamondNum->SetText(NumberText(redpack.diamond));
-    });
+    }
 }
 
 void GrabRedEnvelopes_Window::BtnOfThank() {
