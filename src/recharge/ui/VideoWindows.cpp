@@ -107,6 +107,15 @@ Offers::Goods DrawRewards(AdsReward third) {
     return {OneOf(GiftReward).Good(), OneOf(CurrencyReward).Good(), third.Good()};
 }
 
+/// With every count, also that of a single pack.
+void ShowRewards(OfferGoods& row, const Offers::Goods& rewards) {
+    row.Show(rewards);
+    for (int i = 0; i < rewards.Count(); i++) {
+        Label& AwardCount = *row.cells[i]->itemNum;
+        AwardCount.SetText(NumberText(rewards[i].Num));
+    }
+}
+
 }  // namespace
 
 // ---- The daily gift
@@ -123,7 +132,7 @@ void AdsMainManager::SaveData(int yetPlay) { MPlayerPrefs::SetInt(IsPlay, yetPla
 void AdsMainManager::_OnEnable() {
     const bool yetCreat = !rewardList.empty();
     if (!yetCreat) rewardList = DrawRewards({UniversalFragment, 2});
-    rewardUIList->Show(rewardList);
+    ShowRewards(*rewardUIList, rewardList);
 }
 
 void AdsMainManager::BtnPlay() {
@@ -147,7 +156,7 @@ void LightVariation::_OnEnable() {
                                       2013, 2015, 2016, 2017, 2019, 2020, 2021, 2022, 2023, 2024};
     const LightVariationItemInfo award3{OneOf(kFragments), 2};
     award = DrawRewards(award3);
-    item->Show(award);
+    ShowRewards(*item, award);
 }
 
 void LightVariation::BtnPlayVideo() {
