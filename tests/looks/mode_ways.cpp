@@ -79,6 +79,8 @@ void PanelLooks::ModeWays() {
         for (int item : {2004, 2009, 2010, IdOf(AllItems::UniversalFragment)}) Hold(item, 60);
         Hold(AllItems::Plasma, 60'000);
         Tap({"BtnFuse"});
+        Wait(0.2f);
+        Time::SetScale(0);  // the show is shorter than the wait for a picture
     });
     Way("ZiRelEnterLevelPanel", [=] {
         Own(HeroIds::kZirel);
