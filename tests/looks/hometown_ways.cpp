@@ -70,7 +70,7 @@ void PanelLooks::HometownWays() {
     Way("HomeCameraNearPanel-starport", visit(Building::ThirdPort, {}));
     Way("HomeCameraNearPanel-tip", [=] {
         visit(Building::Tower, {})();
-        ScreenDriver::Find("items/Slots")->Child(1)->Get<SubBoxUnit>()->OnPress({});
+        ScreenDriver::Find("items/rewardParent")->Child(1)->Get<SubBoxUnit>()->OnPress({});
     });
     Way("HomeBuildingPanel", visit(Building::Tower, {"access"}));
     Way("HomeBuildingPanel-supplies", later(8, visit(Building::Tower, {"access"})));

@@ -8,6 +8,7 @@ FIELDS(DravikLegendFightPanel, BasePanel<DravikLegendFightPanel>) {
     FIELD(describ);
     FIELD(showImage);
     FIELD(remainNumText);
+    FIELD(levelText);
     OPERATION(BtnOfSelectLevel);
 }
 FIELDS(DravikReadyRoleUI, Component) {
@@ -45,6 +46,7 @@ void DravikLegendFightPanel::_Awake() {
     for (int index = 0; index < title.Count(); index++) {
         const MapData& story = *MapDataManager::getMapData(kFirstStage + index);
         title[index]->SetText(story.MapName);
+        levelText[index]->SetText("Level " + story.MapLevel);
         describ[index]->SetText(story.MapDescribe);
         showImage[index]->SetSprite(Portrait(*BossOf(story)));
     }

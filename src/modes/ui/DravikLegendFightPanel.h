@@ -9,6 +9,7 @@ public:
     List<Ref<Label>> title, describ;
     List<Ref<Image>> showImage;
     Ref<Label> remainNumText;
+    List<Ref<Label>> levelText;
 
     void BtnOfSelectLevel(int index);
 

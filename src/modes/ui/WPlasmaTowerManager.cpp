@@ -11,11 +11,14 @@
 #include "recharge/ui/VipPrivilegeShow.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/ui/IdleLook.h"
 #include "stages/rows/MapData.h"
 
 FIELDS(WPlasmaTowerManager, BasePanel<WPlasmaTowerManager>) {
     FIELD(CustomsPanel);
     FIELD(MoveSpeed);
+    FIELD(BtnEnter);
+    OPERATION(EnterChosenTower);
     OPERATION(OpenAllTower);
 }
 FIELDS(WChangePanel_RoleInfo, Component) {
@@ -149,6 +152,7 @@ void WPlasmaTowerManager::OnPointDown(int value) {
     IsFlip = value == CurIndex;
     if (IsFlip) return;
     CurIndex = value;
+    BtnEnter->SetOn(true);
     for (int tower = 0; tower < kTowers; tower++) {
         Ref<Object> face = Face(tower);
         float scale = tower == value ? 1.1f : 1;
@@ -172,6 +176,11 @@ void WPlasmaTowerManager::ChooseTower(int value) {
     PSTDataManager::CurrentTower = value;
     if (turned) WChangeManger::OnShow(guided ? 0 : value);
     ShowPanel(PanelName::WChangePanel);
+}
+
+void WPlasmaTowerManager::EnterChosenTower() {
+    OnPointDown(CurIndex);
+    ChooseTower(CurIndex);
 }
 
 void WPlasmaTowerManager::OpenAllTower() {
@@ -261,6 +270,7 @@ void WChangeManger::SetBossModel() {
 void WChangeManger::RefreshInterface() {
     ShowHeroes(ShowChosen, Model().RoleChosen);
     ShowChooseRole();
+    IdleLook::Set(btnText->Owner().Parent(), UIGameManager::IsListEmpty(Model().RoleChosen));
 }
 
 void WChangeManger::ShowChooseRole() {

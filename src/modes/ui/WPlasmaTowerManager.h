@@ -9,6 +9,7 @@ public:
     float MoveSpeed = 1;       ///< seconds of half a turn
     bool IsFlip = false;       ///< the next touch on the chosen card opens its tower
     int CurIndex = -1;
+    Ref<Object> BtnEnter;  ///< hidden until a card is chosen
 
     static int GetOpenLevel();
     static bool hasOpenAllTower();
@@ -18,6 +19,8 @@ public:
 
     void OnPointDown(int value);
     void ChooseTower(int value);
+    /// Like the second touch.
+    void EnterChosenTower();
     /// For developers.
     void OpenAllTower();
 

@@ -7,6 +7,7 @@
 #include "heroes/ui/HeroViews.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 #include "stages/ui/FightingPanelManager.h"
 
 FIELDS(WPoliceManager, BasePanel<WPoliceManager>) {
@@ -156,12 +157,19 @@ void WSetTeamManager::ShowAttempts() {
     btnFightText->SetText(left >= 1                                    ? "Start fighting"
                           : VipTowerSys::VipLevel() < kExtraAttemptVip ? "Vip 4 can challenge"
                                                                        : "No challenge time");
+    ShowFightButton();
 }
 
 void WSetTeamManager::RefreshTeam() {
     ShowHeroes(battleHeroList, policeHeroDataList);
     Highlight(policeHeroList, CanCholicedHeroList, ChosedRoleID());
     ShowCaptainSkill();
+    ShowFightButton();
+}
+
+void WSetTeamManager::ShowFightButton() {
+    IdleLook::Set(btnFightText->Owner().Parent(),
+                  UIGameManager::IsListEmpty(policeHeroDataList) || GetRemainTimes() < 1);
 }
 
 void WSetTeamManager::OnValueChanged(bool isOn, int policeHeroIndex) {

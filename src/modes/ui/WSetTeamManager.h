@@ -53,6 +53,7 @@ public:
     void ClickStars();
     void ShowCaptainSkill() { PoliceSkillUIList[0]->Show(policeHeroDataList[0]); }
     void RefreshTeam();
+    void ShowFightButton();
 
 private:
     void _OnEnable() override;

@@ -41,6 +41,7 @@ FIELDS(WorldBossRedyPanel, BasePanel<WorldBossRedyPanel>) {
     FIELD(skillRows);
     FIELD(firstAward);
     FIELD(secondDrops);
+    FIELD(levelText);
     OPERATION(BtnOfSelectBoss);
     OPERATION(BtnOfToReady);
     OPERATION(BntOfSelectDifficult);
@@ -154,6 +155,7 @@ void WorldBossRedyPanel::RefreshSecondUI() {
     bossText->SetText(currentHero.Describe);
     difficultImage->SetSprite(difficultSprite[currentPos]);
     difficultName->SetText(kNames[currentPos]);
+    levelText->SetText("For heroes of level " + NumberText(WorldBossTeam::difficult[currentPos]));
     leftArrow->SetOn(currentPos > 0);
     rightArrow->SetOn(currentPos < kDifficulties - 1);
     ShowSkills(currentHero);
@@ -175,6 +177,7 @@ void WorldBossRedyPanel::ShowSkills(const HeroData& boss) {
         if (!currentBuff.HasIndex(place)) continue;
         const SkillData& skill = *currentBuff[place];
         row->Find("Icon")->Get<Image>()->SetSprite(UIGameManager::GetSprite(Replace(skill.Icon, "buff", "")));
+        Widgets::SetText(row, "Name", skill.Name);
         Widgets::SetText(row, "Text", skill.Describe);
     }
 }

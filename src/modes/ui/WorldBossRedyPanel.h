@@ -33,6 +33,7 @@ public:
     Ref<Image> bossName, bossFirstName, difficultImage;
     List<SpritePtr> bossNameSprite, bossFirstNameSprite, difficultSprite;
     Ref<Label> bossText, difficultName, remainNumText, remainTimeText;
+    Ref<Label> levelText;  ///< what the fighters need
     Ref<Object> leftArrow, rightArrow, getFirstAwardButtonMask;
     List<Ref<Object>> skillRows;
     Ref<DropRow> firstAward, secondDrops;

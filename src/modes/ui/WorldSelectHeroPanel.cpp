@@ -6,6 +6,7 @@
 #include "items/ui/Widgets.h"
 #include "shell/Scene3DManager.h"
 #include "shell/SendPageJumpManager.h"
+#include "shell/ui/IdleLook.h"
 
 FIELDS(FighterCell, Component) {
     FIELD(headImage);
@@ -30,6 +31,7 @@ FIELDS(WorldSelectHeroPanel, BasePanel<WorldSelectHeroPanel>) {
     FIELD(notSelectHeroCell);
     FIELD(beSelectIcon);
     FIELD(levelTip);
+    FIELD(BtnFight);
     OPERATION(BtnOfCancelHelpHero);
     OPERATION(BtnOfOpenHelpBlock);
     OPERATION(BtnOfToFight);
@@ -118,11 +120,13 @@ void WorldSelectHeroPanel::RefreshUI() {
         int id = canUseHeroList[i]->BaseID();
         fighters_[i]->selectBox->SetOn(useRoleId.Contains(id));
         fighters_[i]->cannotUseMask->SetOn(yetUseRoleId.Contains(id) || helpRoleId.Contains(id));
+        Widgets::SetText(fighters_[i]->cannotUseMask, "Text", helpRoleId.Contains(id) ? "Helps" : "Rests");
         helpers_[i]->selectBox->SetOn(helpRoleId.Contains(id));
         helpers_[i]->mask->SetOn(useRoleId.Contains(id));
     }
     for (int slot = 0; slot < beSelectIcon.Count(); slot++)
         Widgets::Show(beSelectIcon[slot], helpHero.HasIndex(slot) ? Portrait(*helpHero[slot]) : nullptr);
+    IdleLook::Set(BtnFight, useRoleId.Count() < kFighters);
     ShowModels();
 }
 

@@ -31,6 +31,7 @@ public:
     Ref<Object> helpBlock, helpParent, notSelectHeroCell;
     List<Ref<Image>> beSelectIcon;  ///< the helpers
     Ref<Label> levelTip;
+    Ref<Object> BtnFight;
 
     void BtnOfSelectHero(int i);
     void BtnOfSelectHelpHero(int i);

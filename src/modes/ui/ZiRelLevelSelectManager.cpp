@@ -3,6 +3,7 @@
 #include "heroes/ui/HeroViews.h"
 #include "items/ItemsManager.h"
 #include "save/EnergysManager.h"
+#include "shell/ui/IdleLook.h"
 #include "stages/MapDataManager.h"
 #include "stages/rows/MapData.h"
 
@@ -34,6 +35,7 @@ FIELDS(ZiRelEnterLevelPanel, BasePanel<ZiRelEnterLevelPanel>) {
     FIELD(levelName);
     FIELD(remainNum);
     FIELD(dengliziOututNumTxt);
+    FIELD(BtnFight);
     OPERATION(EmptySlot);
     OPERATION(BtnOfFight);
 }
@@ -123,6 +125,11 @@ void ZiRelEnterLevelPanel::SetHerosShow() {
 
 void ZiRelEnterLevelPanel::UpdateHighLightImg() {
     Highlight(herosUIInfo, roleList, BaseIds(beselectRoleList));
+}
+
+void ZiRelEnterLevelPanel::UpdateBeSelectUIInfo() {
+    ShowHeroes(beSeletUIInfo, beselectRoleList);
+    IdleLook::Set(BtnFight, beselectRoleList.empty());
 }
 
 void ZiRelEnterLevelPanel::SelectHero(int pos) {

@@ -44,6 +44,7 @@ public:
     List<Ref<ZirelItemsUIInfo>> beSeletUIInfo;
     Ref<DropRow> dropItems;
     Ref<Label> levelName, remainNum, dengliziOututNumTxt;
+    Ref<Object> BtnFight;
 
     void ButtonListenner(int id) { SelectHero(id); }
     void SelectHero(int pos);
@@ -56,7 +57,7 @@ private:
     void SetRemainNum();
     void SetHerosShow();
     void UpdateHighLightImg();
-    void UpdateBeSelectUIInfo() { ModeViews::ShowHeroes(beSeletUIInfo, beselectRoleList); }
+    void UpdateBeSelectUIInfo();
 
     Rows<HeroData> roleList, beselectRoleList;
     List<Ref<ZirelItemsUIInfo>> herosUIInfo;

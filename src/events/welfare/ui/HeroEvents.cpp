@@ -10,6 +10,7 @@
 #include "save/base/RecordReader.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MyExtendScript.h"
+#include "shell/ui/IdleLook.h"
 #include "stages/ui/WSweepManager.h"
 
 FIELDS(HalveroActivity, Component) {
@@ -84,8 +85,10 @@ void QuenmarActivity::BtnOfToQuenmar() { WelfareCenterWindow::Instance()->ToQuen
 
 void HeroEventChooser::ShowCounts(const List<Ref<Label>>& entries, Label& badges) const {
     const Rules rules = GetRules();
-    for (int level = 0; level < entries.Count(); level++)
+    for (int level = 0; level < entries.Count(); level++) {
         entries[level]->SetText(rules.entriesBefore + NumberText(rules.entries[level]) + rules.entriesAfter);
+        IdleLook::Set(entries[level]->Owner().Parent()->Find("Enter"), rules.entries[level] < 1);
+    }
     badges.SetText(NumberText(ItemsManager::GetItems(rules.badge)));
 }
 
