@@ -5,7 +5,10 @@
 #include "battle/enemies/Enemy.h"
 #include "battle/stage/ui/JoyStick.h"
 #include "devtools/AutoPlayer.h"
+#include "engine/physics/Collider.h"
 #include "engine/platform/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
 #include "engine/ui/Touches.h"
@@ -15,6 +18,7 @@
 #include "hub/ui/DialogueSystem.h"
 #include "hub/ui/TeamGuide.h"
 #include "save/PlayerDataManager.h"
+#include "shell/ui/CheckChannel.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ui/FightingPanelManager.h"
 #include "support/BattleTest.h"
@@ -75,6 +79,16 @@ protected:
         const Vec2 middle = PlaceOf("FightPanel/BtnJoystick");
         if (!left.IsDown()) left.Touch(middle);
         left.Touch(middle + way * kStickPixels);
+    }
+
+    void MoveHandTo(Vec2 goal) {
+        constexpr int kMostFrames = 100;
+        constexpr float kNear = 20;  // pixels
+        for (int frame = 0; frame < kMostFrames && Length(goal - Input::Pointer()) > kNear; frame++) {
+            pad->Push((goal - Input::Pointer()) / Length(goal - Input::Pointer()));
+            Play(kFrame);
+        }
+        pad->Push({});
     }
 
     struct Bindings {
@@ -270,6 +284,33 @@ TEST_F(Devices, AGamepadThatIsPulledOutHoldsNothingAndANewOneIsTaken) {
     ExpectToMove({Stick({1, 0})}, {1, 0, 0});
 }
 
+TEST_F(Devices, AGamepadReachesTheButtonsAndBuildingsOfTheTown) {
+    ToHub();
+    PlayerDataManager::Instance()->Player.Scene = 20;
+    Play(2);
+    Tap(Button(SDL_CONTROLLER_BUTTON_DPAD_LEFT));
+    ASSERT_TRUE(KeyFocus());
+    EXPECT_EQ(KeyFocus()->Name(), "Adventure");
+    for (int step = 0; step < 10 && KeyFocus()->Name() != "Bag"; step++)
+        Tap(Button(SDL_CONTROLLER_BUTTON_DPAD_LEFT));
+    Tap(Button(SDL_CONTROLLER_BUTTON_A));
+    Play(1);
+    EXPECT_TRUE(IsShown(P::BackpackPanel));
+    Tap(Button(SDL_CONTROLLER_BUTTON_B));
+    Play(2);
+    ASSERT_TRUE(IsShown(P::MainPanel));
+    while (AutoPlayer::ClearTheWay()) Play(1);
+
+    for (auto& tip : World::FindAll<NameTip>())
+        if (Object& plot = tip->Owner(); ScreenDriver::PathOf(plot).ends_with("/Tower/Plot")) {
+            const Vec3 seen = Camera::Main()->WorldToScreen(plot.WorldPoint(plot.Get<Collider>()->center));
+            MoveHandTo({seen.x, seen.y});
+        }
+    Tap(Button(SDL_CONTROLLER_BUTTON_X));
+    Play(2);
+    EXPECT_TRUE(IsShown(P::WPlasmaTowerPanel));
+}
+
 // ---- A new player
 
 TEST_F(Devices, TwoThumbsWinTheFirstBattle) {
@@ -301,14 +342,9 @@ TEST_F(Devices, AGamepadWinsTheFirstChapter) {
     const List<Grip> blows{Trigger(), confirm, hold, confirm};
     int turn = 0;
     auto dragHero = [&](const TeamGuide& guide) {
-        const Vec2 goal = PlaceOf("TeamPanel/BtnModelSelect" + NumberText(guide.EndPos));
         hold(true);
         Play(0.5f);
-        for (int step = 0; step < 100 && Length(goal - Input::Pointer()) > 30; step++) {
-            pad->Push((goal - Input::Pointer()) / Length(goal - Input::Pointer()));
-            Play(kFrame);
-        }
-        pad->Push({});
+        MoveHandTo(PlaceOf("TeamPanel/BtnModelSelect" + NumberText(guide.EndPos)));
         hold(false);
         Play(1);
     };

@@ -92,7 +92,7 @@ TEST_F(HometownPlay, EnergyBecomesDiamondsAndCoreBoxes) {
     Visit(Kind::Cabin);
     Tap({"access", "Box1/startBtn"});
     Shot("home-cabin");
-    Tap({"Box0/Cover"});
+    Tap({"Box0/coverBtn"});
     Shot("home-box-preview");
     Escape();
     Escape();

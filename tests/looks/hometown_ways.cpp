@@ -70,7 +70,7 @@ void PanelLooks::HometownWays() {
     Way("HomeCameraNearPanel-starport", visit(Building::ThirdPort, {}));
     Way("HomeCameraNearPanel-tip", [=] {
         visit(Building::Tower, {})();
-        ScreenDriver::Find("items/Slots")->Child(1)->Get<SubBoxUnit>()->OnPress({});
+        ScreenDriver::Find("items/rewardParent")->Child(1)->Get<SubBoxUnit>()->OnPress({});
     });
     Way("HomeBuildingPanel", visit(Building::Tower, {"access"}));
     Way("HomeBuildingPanel-supplies", later(8, visit(Building::Tower, {"access"})));
@@ -85,7 +85,7 @@ void PanelLooks::HometownWays() {
         later(12, built(Building::Furnace, {"access", "Furnace/btnStart"})));
     Way("HomeBuildingPanel-port", built(Building::FirstPort, {"access"}));
     Way("HomeBuildingPanel-port-working", built(Building::FirstPort, send));
-    Way("HomeReward_Window", built(Building::Cabin, {"access", "Box0/Cover"}));
+    Way("HomeReward_Window", built(Building::Cabin, {"access", "Box0/coverBtn"}));
     Way("HomeSpeedUp_Window", [=, this] {
         built(Building::FirstPort, send)();
         Tap({"Task0/speedBtn"});

@@ -59,19 +59,20 @@ int HeroesOfLevel(int level, const List<int>& spent = {}) {
 
 /// Fills the team from the grid on the screen, the highest levels first.
 void PickHighest() {
-    List<Ref<HeroPick>> cells = World::FindAll<HeroPick>();
-    std::erase_if(cells, [](auto& cell) {
-        return !cell->Owner().IsOn() || !cell->icon->Owner().IsOn() ||
-               (cell->cannotUseMask && cell->cannotUseMask->IsOn());
-    });
-    std::ranges::stable_sort(cells, std::greater{}, [](auto& cell) {
-        const std::string& text = cell->level->Text();
+    List<Ref<Object>> cells;
+    for (const auto& button : World::FindAll<Button>()) {
+        Object& cell = button->Owner();
+        Ref<Object> level = cell.Find("HeroLevel"), resting = cell.Find("cannotUseMask");
+        if (cell.Find("HighLightImg") && level && level->IsOn() && !(resting && resting->IsOn()))
+            cells.emplace_back(&cell);
+    }
+    std::ranges::stable_sort(cells, std::greater{}, [](const Ref<Object>& cell) {
+        const std::string& text = cell->Find("HeroLevel")->Get<Label>()->Text();
         return std::stoi(text.substr(text.find_first_of("0123456789")));
     });
-    auto picked = [](auto& cell) { return cell->highLightImg->IsOn(); };
+    auto picked = [](auto& cell) { return cell->Find("HighLightImg")->IsOn(); };
     for (auto& cell : cells)
-        if (!picked(cell) && std::ranges::count_if(cells, picked) < RoleDataManager::kTeamSize)
-            Press(cell->Owner());
+        if (!picked(cell) && std::ranges::count_if(cells, picked) < RoleDataManager::kTeamSize) Press(*cell);
 }
 
 void OpenLine(int line) {

@@ -145,7 +145,7 @@ def capsules():
     for i, number in enumerate(GROWTH_CAPSULES):
         value = 500 * 4**i
         yield item(number, GROWTH, GRADES[i + 1] + " Growth Capsule", "Gives a capsule hero %d experience." % value,
-                   drawn("pills", RARITY_COLOURS[i + 1], text=NUMERALS[i]), i + 2, 200 * (i + 1), value=value)
+                   drawn("pills", RARITY_COLOURS[i + 1]), i + 2, 200 * (i + 1), value=value)
 
 
 def quorlens_rewards():

@@ -47,6 +47,8 @@ void SortForDisplay(List<UnionMemberInfo>& members) {
     if (members.Count() > 1 && members.front().uid != me) MDebug::Log("未找到");
 }
 
+}  // namespace
+
 // The widgets of a row, for each of the three lists.
 struct UnionMemberItemInfo {
     Object& row;
@@ -65,8 +67,6 @@ struct UnionDynamicItemInfo {
     Object& row;
     Ref<Label> time = LabelAt(row, "time"), dynamicInfo = LabelAt(row, "Info");
 };
-
-}  // namespace
 
 void UnionMemberManagerWindow::_Awake() {
     WireTabs(memberToggles, this, [this](int tab) { ChangeToggle(tab); });
@@ -107,8 +107,9 @@ void UnionMemberManagerWindow::ShowMembers(const std::string& txt) {
     const auto me = UnionHall::FindUnionMemberByID(UnionHall::MyUid(), unionMemberList);
     myPost_ = me ? me->post : 0;
     SpreadColumns(*memberHeadings);
-    ShowRows(*memberParentNode, *unionMemberItem, unionMemberList.Count(),
-             [this](Object& row, int i) { ShowMember(row, i); });
+    const auto unionMemberUIList =
+        BindRows<UnionMemberItemInfo>(*memberParentNode, *unionMemberItem, unionMemberList.Count());
+    for (int i = 0; i < unionMemberUIList.Count(); i++) ShowMember(unionMemberUIList[i], i);
 }
 
 /// Over the whole line, unless its end is needed for an officer's buttons.
@@ -118,15 +119,14 @@ void UnionMemberManagerWindow::SpreadColumns(Object& line) const {
     line.Get<ListLayout>()->spacing = isOfficer ? kNarrowGap : kWideGap;
 }
 
-void UnionMemberManagerWindow::ShowMember(Object& row, int place) {
+void UnionMemberManagerWindow::ShowMember(const UnionMemberItemInfo& item, int place) {
     const UnionMemberInfo& member = unionMemberList[place];
     const bool isMe = place == 0 && member.uid == UnionHall::MyUid();
-    const UnionMemberItemInfo item{row};
     auto show = [&](Ref<Label> label, const std::string& text) {
         label->markup = isMe;
         label->SetText(isMe ? "<color=#D5C724FF>" + Replace(text, "<", "＜") + "</color>" : text);
     };
-    SpreadColumns(row);
+    SpreadColumns(item.row);
     item.BG->sprite = isMe ? YellowSP : BlackSP;
     item.name->SetText(member.ShownName());
     show(item.post, UnionHall::getUnionPositionByID(member.post));
@@ -211,16 +211,17 @@ void UnionMemberManagerWindow::ShowApplications(const std::string& txt) {
     if (reply.status != 1) return;  // this reply has no message to show
     ApplyListDateTime = TimeDataManager::NowTime();
     unionApplyInfoList = reply.applyInfos.value();
-    ShowRows(*requestParentNode, *unionRequestInfoItem, unionApplyInfoList.Count(),
-             [this](Object& row, int i) {
-                 const ApplyInfo& applicant = unionApplyInfoList[i];
-                 const UnionRequestItemInfo item{row};
-                 item.name->SetText(applicant.name);
-                 item.level->SetText("LV" + NumberText(applicant.level));
-                 item.power->SetText(NumberText(applicant.fighting));
-                 OnPress(item.approve, this, [this, i] { BtnOfApproveJoinUnion(i); });
-                 OnPress(item.reject, this, [this, i] { BtnOfRejectJoinUnion(i); });
-             });
+    const auto unionRequestUIList =
+        BindRows<UnionRequestItemInfo>(*requestParentNode, *unionRequestInfoItem, unionApplyInfoList.Count());
+    for (int i = 0; i < unionRequestUIList.Count(); i++) {
+        const ApplyInfo& applicant = unionApplyInfoList[i];
+        const UnionRequestItemInfo& item = unionRequestUIList[i];
+        item.name->SetText(applicant.name);
+        item.level->SetText("LV" + NumberText(applicant.level));
+        item.power->SetText(NumberText(applicant.fighting));
+        OnPress(item.approve, this, [this, i] { BtnOfApproveJoinUnion(i); });
+        OnPress(item.reject, this, [this, i] { BtnOfRejectJoinUnion(i); });
+    }
 }
 
 void UnionMemberManagerWindow::BtnOfApproveJoinUnion(int i) {
@@ -254,12 +255,12 @@ void UnionMemberManagerWindow::ShowActivity(const std::string& txt) {
     if (reply.status != 1) return;
     DynamicInfoDateTime = TimeDataManager::NowTime();
     unionDynamicInfoList = reply.applyInfos.value();
-    ShowRows(*dynamicParentNode, *unionDynamicInfoItem, unionDynamicInfoList.Count(),
-             [this](Object& row, int i) {
-                 const UnionDynamicItemInfo item{row};
-                 item.dynamicInfo->SetText(unionDynamicInfoList[i].msg);
-                 item.time->SetText(unionDynamicInfoList[i].time);
-             });
+    const auto unionDynamicUIList = BindRows<UnionDynamicItemInfo>(*dynamicParentNode, *unionDynamicInfoItem,
+                                                                   unionDynamicInfoList.Count());
+    for (int i = 0; i < unionDynamicUIList.Count(); i++) {
+        unionDynamicUIList[i].dynamicInfo->SetText(unionDynamicInfoList[i].msg);
+        unionDynamicUIList[i].time->SetText(unionDynamicInfoList[i].time);
+    }
 }
 
 // ---- Leaving

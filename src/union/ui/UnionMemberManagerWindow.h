@@ -3,6 +3,8 @@
 #include "union/UnionReplies.h"
 #include "union/ui/UnionViews.h"
 
+struct UnionMemberItemInfo;
+
 class UnionMemberManagerWindow : public BasePanel<UnionMemberManagerWindow, UnionWindow> {
 public:
     enum Tab { Members, Applications, Activity };
@@ -49,7 +51,7 @@ private:
     void ChangePost(const char* name, int type);
 
     void ShowMembers(const std::string& txt);
-    void ShowMember(Object& row, int place);
+    void ShowMember(const UnionMemberItemInfo& item, int place);
     void SpreadColumns(Object& line) const;
     void ShowApplications(const std::string& txt);
     void ShowActivity(const std::string& txt);
