@@ -154,6 +154,9 @@ static void Take(const SDL_Event& event) {
             if (SDL_GameController* pad = SDL_GameControllerOpen(event.cdevice.which))
                 SDL_GameControllerSetSensorEnabled(pad, SDL_SENSOR_ACCEL, SDL_TRUE);
             break;
+        case SDL_CONTROLLERDEVICEREMOVED:
+            SDL_GameControllerClose(SDL_GameControllerFromInstanceID(event.cdevice.which));
+            break;
         case SDL_CONTROLLERSENSORUPDATE:
             // A gamepad's tilt stands in for the phone's. It reports the force that holds it up.
             if (const float* force = event.csensor.data; event.csensor.sensor == SDL_SENSOR_ACCEL)
@@ -175,8 +178,9 @@ static void Take(const SDL_Event& event) {
 /// was made, and two quick presses are two.
 static bool EndsFrame(const SDL_Event& event) {
     if (event.type == SDL_KEYUP) return Input::KeyPressed(SDL_GetKeyName(event.key.keysym.sym));
+    if (event.type == SDL_FINGERDOWN || event.type == SDL_FINGERUP) return true;
     return (event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP) &&
-           event.button.button == SDL_BUTTON_LEFT;
+           event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT;
 }
 
 static void ShowCursor() {
@@ -185,6 +189,11 @@ static void ShowCursor() {
     pointing = !pointing;
     static SDL_Cursor* const hand = SDL_CreateSystemCursor(SDL_SYSTEM_CURSOR_HAND);
     SDL_SetCursor(pointing ? hand : SDL_GetDefaultCursor());
+}
+
+void Events::Open() {
+    SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
+    SDL_StartTextInput();
 }
 
 double Events::Take() {

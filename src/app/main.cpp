@@ -112,8 +112,7 @@ static int Play(const Options& options) {
 
     Device::AllowBrowser(true);
     Device::SetScreenKeeper([](bool on) { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); });
-    SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
-    SDL_StartTextInput();
+    Events::Open();
     Audio::Open();
     // A terminal that goes away ends the game as a request to end does.
     std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });

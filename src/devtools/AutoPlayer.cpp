@@ -41,14 +41,17 @@ bool PressAny(std::initializer_list<std::string> paths) {
 
 // ---- In a battle
 
-void Steer(Vec3 from, Vec3 to) {
-    Ref<Object> stick = TutorialStepAnaly::FindByPath("FightPanel/BtnJoystick");
-    Vec2 middle = ScreenPointOf(*stick);
-    if (!stick->IsOn()) return AutoPlayer::LetGoOfTheStick();
-    Ref<Object> eye = &Camera::Main()->Owner();
-    Vec3 right = eye->Right(), ahead = Cross(right, {0, 1, 0}),
+/// The push on the stick that leads there.
+Vec2 PushTowards(Vec3 from, Vec3 to) {
+    Vec3 right = Camera::Main()->Owner().Right(), ahead = Cross(right, {0, 1, 0}),
          way = Normalized({to.x - from.x, 0, to.z - from.z});
-    Vec2 push{Dot(way, right), Dot(way, ahead)};
+    return {Dot(way, right), Dot(way, ahead)};
+}
+
+void Steer(Vec2 push) {
+    Ref<Object> stick = TutorialStepAnaly::FindByPath("FightPanel/BtnJoystick");
+    if (push == Vec2{} || !stick->IsOn()) return AutoPlayer::LetGoOfTheStick();
+    Vec2 middle = ScreenPointOf(*stick);
     bool held = Input::PointerHeld(kStickFinger);
     Input::SetPointer(kStickFinger, held ? middle + push * kStickPixels : middle, true);
 }
@@ -152,22 +155,28 @@ bool AutoPlayer::IsLoading() {
 
 void AutoPlayer::LetGoOfTheStick() { Input::SetPointer(kStickFinger, Input::Pointer(kStickFinger), false); }
 
-void AutoPlayer::Fight() {
+AutoPlayer::Move AutoPlayer::NextMove() {
+    Move move;
     Ref<Player> hero = PlayerManager::curPlayer;
-    if (!hero || !LevelManger::Instance) return LetGoOfTheStick();
+    if (!hero || !LevelManger::Instance) return move;
     Vec3 at = hero->Owner().Position();
     Ref<Object> enemy = NearestEnemy(at), goal = enemy ? enemy : WayOn();
     if (goal && Distance(at, goal->Position()) > (enemy ? kReach : 1)) {
         List<Vec3> corners = hero->Owner().Get<Walker>()->FindPath(goal->Position()).points;
         auto next =
             std::ranges::find_if(corners, [&](Vec3 corner) { return Distance(at, corner) > kReach / 3; });
-        Steer(at, next == corners.end() ? goal->Position() : *next);
-    } else {
-        LetGoOfTheStick();
+        move.push = PushTowards(at, next == corners.end() ? goal->Position() : *next);
     }
     // The battle stands still for a first blow in the tutorial, and for any key at a boss's entrance.
     bool waitsForKey = Time::Scale() == 0 || GameManager::Instance->gamestate != GameState::GameRun;
-    if (!waitsForKey && (!enemy || Distance(at, enemy->Position()) > 2 * kReach)) return;
+    move.strikes = waitsForKey || (enemy && Distance(at, enemy->Position()) <= 2 * kReach);
+    return move;
+}
+
+void AutoPlayer::Fight() {
+    const Move move = NextMove();
+    Steer(move.push);
+    if (!move.strikes) return;
     static constexpr Array kKeys{"O", "J", "K", "J", "L", "J", "U", "J", "I", "J"};
     static int turn = 0;
     ScreenDriver::PressKey(kKeys[turn++ % kKeys.Count()]);

@@ -17,7 +17,13 @@ public:
 
     /// One press to get past a talk, a tutorial's step or a pop-up. False when nothing is in the way.
     static bool ClearTheWay();
-    /// One move in a battle: towards the nearest enemy or the way on, and a blow or a skill.
+    struct Move {
+        Vec2 push;  ///< on the stick, towards the nearest enemy or the way on; none when the hero is there
+        bool strikes = false;
+    };
+    /// What a battle asks for now.
+    static Move NextMove();
+    /// Makes that move, with a blow or a skill.
     static void Fight();
     static void LetGoOfTheStick();
     /// What is on the screen, for the report of a player who is stuck.

@@ -113,9 +113,9 @@ void VipTowerSys::SetVipLevel(int level) {
 int VipTowerSys::TotalPay() { return PlayerDataManager::Instance()->Player.totalPay; }
 
 void VipTowerSys::OnPaySuccess(int localDelta) {
-    const int total = CappedSum(TotalPay(), localDelta);
-    MDebug::LogError(total);
-    PlayerDataManager::Instance()->SaveTotalPay(total, false);
+    const int totalSeverPay = CappedSum(TotalPay(), localDelta);
+    MDebug::LogError(totalSeverPay);
+    PlayerDataManager::Instance()->SaveTotalPay(totalSeverPay, false);
     CheckUpgrade();
 }
 

@@ -26,13 +26,13 @@ List<int> GetIdsForRandom(const Rows<BuildQuest>& quests, const HomeBuildingData
 }
 
 List<int> PickBuildQuest(const HomeBuildingData& airport, const Rows<AirPortTask>& goingTasks) {
-    List<int> going;
-    for (auto& task : goingTasks) going.push_back(task->id);
-    List<int> picked = going;
+    List<int> goingTaskIDs;
+    for (auto& task : goingTasks) goingTaskIDs.push_back(task->id);
+    List<int> picked = goingTaskIDs;
     if (auto row = HomeTables::GetBuildingLevel(airport.id, airport.level))
         for (int level : row->QuestLv)
             for (int id : GetIdsForRandom(HomeTables::GetBuildingQuestForBuildID(airport.id, level, false),
-                                          airport, going))
+                                          airport, goingTaskIDs))
                 picked.push_back(id);
     return picked;
 }
@@ -47,10 +47,14 @@ Rows<AirPortTask> ExpeditionList::GoingTasks(HomeBuildingType port) {
 
 void ExpeditionList::RefreshData(HomeBuildingType port) {
     const Rows<AirPortTask> going = GoingTasks(port);
-    const List<int> picked = PickBuildQuest(*Model()->GetHomeBuildingData(port), going);
+    const HomeBuildingData& currentBuilding = *Model()->GetHomeBuildingData(port);
+    const List<int> picked = PickBuildQuest(currentBuilding, going);
+    const Rows<BuildQuest> bQuestDic = HomeTables::GetBuildingQuestForBuildID(currentBuilding.id);
+    Rows<BuildQuest> bQuests;  // each once, in the order of the table
+    std::ranges::copy_if(bQuestDic, std::back_inserter(bQuests),
+                         [&](auto& quest) { return picked.Contains(quest->Id); });
     Rows<AirPortTask> tasks;
-    for (auto& quest : HomeTables::GetBuildingQuestForBuildID(GetBuildingIdForType(port))) {
-        if (!picked.Contains(quest->Id)) continue;
+    for (auto& quest : bQuests) {
         Shared<AirPortTask> kept = DataManager::FindRow(going, &AirPortTask::id, quest->Id);
         tasks.push_back(kept ? kept : MakeShared<AirPortTask>(quest->Id, quest->Level, quest->Quality));
     }

@@ -62,9 +62,18 @@ void Read(std::string_view text, Shared<T>& record) {
     record = T::DefinedParse(text);
     if (!record) record = MakeShared<T>();
 }
+void Read(std::string_view text, Rows<AdvanceTask>& list) { list = HomeDataToString::ParseForATList(text); }
+void Read(std::string_view text, Rows<TaskReward>& list) { list = HomeDataToString::ParseForTRDList(text); }
+void Read(std::string_view text, Rows<AirPortTask>& list) { list = HomeDataToString::ParseForAPList(text); }
+void Read(std::string_view text, Rows<RefreshTime>& list) { list = HomeDataToString::ParseForRTList(text); }
+void Read(std::string_view text, Rows<TaskRole>& list) { list = HomeDataToString::ParseForTRList(text); }
+
 template <class T>
-void Read(std::string_view text, Rows<T>& records) {
-    records = HomeDataToString::ParseForList<T>(text);
+Rows<T> ParseList(std::string_view text) {
+    Rows<T> records;
+    if (text.empty() || text == kNothing) return records;
+    for (auto& record : Split(text, ';')) Read(record, records.emplace_back());
+    return records;
 }
 
 /// From the second text on, as far as there are any.
@@ -167,10 +176,16 @@ std::string HomeDataToString::DataToStringForList(const Rows<T>& list) {
     return texts.empty() ? kNothing : Join(texts, ";");
 }
 
-template <class T>
-Rows<T> HomeDataToString::ParseForList(std::string_view value) {
-    Rows<T> records;
-    if (value.empty() || value == kNothing) return records;
-    for (auto& text : Split(value, ';')) Read(text, records.emplace_back());
-    return records;
+Rows<AdvanceTask> HomeDataToString::ParseForATList(std::string_view value) {
+    return ParseList<AdvanceTask>(value);
 }
+Rows<TaskReward> HomeDataToString::ParseForTRDList(std::string_view value) {
+    return ParseList<TaskReward>(value);
+}
+Rows<AirPortTask> HomeDataToString::ParseForAPList(std::string_view value) {
+    return ParseList<AirPortTask>(value);
+}
+Rows<RefreshTime> HomeDataToString::ParseForRTList(std::string_view value) {
+    return ParseList<RefreshTime>(value);
+}
+Rows<TaskRole> HomeDataToString::ParseForTRList(std::string_view value) { return ParseList<TaskRole>(value); }

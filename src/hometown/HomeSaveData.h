@@ -111,6 +111,9 @@ struct HomeDataToString {
     static List<int> ParseForString(std::string_view value);
     template <class T>
     static std::string DataToStringForList(const Rows<T>& list);
-    template <class T>
-    static Rows<T> ParseForList(std::string_view value);
+    static Rows<AdvanceTask> ParseForATList(std::string_view value);
+    static Rows<TaskReward> ParseForTRDList(std::string_view value);
+    static Rows<AirPortTask> ParseForAPList(std::string_view value);
+    static Rows<RefreshTime> ParseForRTList(std::string_view value);
+    static Rows<TaskRole> ParseForTRList(std::string_view value);
 };

@@ -7,6 +7,8 @@
 
 namespace {
 
+DataManager& DManager() { return *DataManager::Instance(); }
+
 template <class T>
 Shared<T> RowOf(const Rows<T>& rows, int T::*building, int id, int T::*step, int value) {
     for (auto& row : rows)
@@ -28,33 +30,30 @@ List<int> Draw(float prob, int count, const List<int>& weights, bool repeats) {
 }  // namespace
 
 Shared<BuildLevel> HomeTables::GetBuildingLevel(int id, int level) {
-    return RowOf(DataManager::Instance()->BuildLevelInfo(), &BuildLevel::Id, id, &BuildLevel::Level, level);
+    return RowOf(DManager().BuildLevelInfo(), &BuildLevel::Id, id, &BuildLevel::Level, level);
 }
 Shared<BuildBreak> HomeTables::GetBuildingBreak(int id, int changeLv) {
-    return RowOf(DataManager::Instance()->BuildBreakInfo(), &BuildBreak::ID, id, &BuildBreak::ChangeLv,
-                 changeLv);
+    return RowOf(DManager().BuildBreakInfo(), &BuildBreak::ID, id, &BuildBreak::ChangeLv, changeLv);
 }
 Shared<BuildEffect> HomeTables::GetBuildingEffect(int id, int level) {
-    return RowOf(DataManager::Instance()->BuildEffectInfo(), &BuildEffect::Id, id, &BuildEffect::Level,
-                 level);
+    return RowOf(DManager().BuildEffectInfo(), &BuildEffect::Id, id, &BuildEffect::Level, level);
 }
 Shared<BuildReward> HomeTables::GetCCandSFBuildingReward(int id, int level) {
-    return RowOf(DataManager::Instance()->BuildRewardInfo(), &BuildReward::Id, id, &BuildReward::Blevel,
-                 level);
+    return RowOf(DManager().BuildRewardInfo(), &BuildReward::Id, id, &BuildReward::Blevel, level);
 }
 Shared<BuildCore> HomeTables::GetRCBuildingReward(int id) {
-    return DataManager::FindRow(DataManager::Instance()->BuildCoreInfo(), &BuildCore::Id, id);
+    return DataManager::FindRow(DManager().BuildCoreInfo(), &BuildCore::Id, id);
 }
-Rows<BuildCore> HomeTables::GetBuildCores() { return DataManager::Instance()->BuildCoreInfo(); }
+Rows<BuildCore> HomeTables::GetBuildCores() { return DManager().BuildCoreInfo(); }
 Shared<BuildQuest> HomeTables::GetBuildingQuestForID(int id) {
-    return DataManager::FindRow(DataManager::Instance()->BuildQuestInfo(), &BuildQuest::Id, id);
+    return DataManager::FindRow(DManager().BuildQuestInfo(), &BuildQuest::Id, id);
 }
 Rows<BuildQuest> HomeTables::GetBuildingQuestForBuildID(int id) {
     return GetBuildingQuestForBuildID(id, std::numeric_limits<int>::max(), true);
 }
 Rows<BuildQuest> HomeTables::GetBuildingQuestForBuildID(int id, int level, bool down) {
     Rows<BuildQuest> quests;
-    for (auto& row : DataManager::Instance()->BuildQuestInfo())
+    for (auto& row : DManager().BuildQuestInfo())
         if (row->BuildId == id && (down ? row->Level <= level : row->Level == level)) quests.push_back(row);
     return quests;
 }

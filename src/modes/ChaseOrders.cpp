@@ -33,12 +33,19 @@ void AddGift(List<MapDropThings>& drops, const GiftBattle& gift) {
 
 void CheckRuns(const List<int>& progress, const List<int>& pools) {
     for (int level = 0; level < ChaseOrders::kLevels; level++) {
-        bool known = pools[level] == ChaseOrders::kNoPool ||
-                     DataManager::Instance()->battleTownRollInfo().HasIndex(pools[level] - 1);
+        bool known =
+            pools[level] == ChaseOrders::kNoPool || ChaseOrders::btrList().HasIndex(pools[level] - 1);
         if (!known || progress[level] < 0) throw FormatError("no such step of a pool");
     }
 }
 }  // namespace
+
+const Rows<BattleTown>& ChaseOrders::btList() { return DataManager::Instance()->battleTownInfo(); }
+const Rows<BattleTownConfig>& ChaseOrders::btcList() {
+    return DataManager::Instance()->battleTownConfigInfo();
+}
+const Rows<BattleTownRoll>& ChaseOrders::btrList() { return DataManager::Instance()->battleTownRollInfo(); }
+const Rows<GiftBattle>& ChaseOrders::gbList() { return DataManager::Instance()->giftBattleInfo(); }
 
 // ---- The record
 
@@ -115,13 +122,9 @@ void ChaseOrders::OnFail() { SetTodayRemainCount(todayRemainCount - 1); }
 
 // ---- A fight
 
-const BattleTown& ChaseOrders::LevelRow(int level) {
-    return *DataManager::Instance()->battleTownInfo()[level];
-}
-
 void ChaseOrders::SelectLevel(int level) {
-    currentLevelCost = LevelRow(level).Price;
-    currentCostType = LevelRow(level).Type;
+    currentLevelCost = btList()[level]->Price;
+    currentCostType = btList()[level]->Type;
     currentSelectLevel = level;
 }
 
@@ -150,34 +153,35 @@ Shared<HeroData> ChaseOrders::LendHero(const BattleHero& row) {
 
 int ChaseOrders::GetRatePool(int level, const List<float>& props) {
     if (currentPool[level] == kNoPool || currentRateProgress[level] >= kRunLength) {
-        const List<int>& pools = LevelRow(level).Rate;
+        const List<int>& pools = btList()[level]->Rate;
         int place = Weights::IndexAt(props, static_cast<float>(Random::Range(1, kPoolWeights)));
         currentRateProgress[level] = 0;
         currentPool[level] = place < 0 ? pools.back() : pools[place];
+        SavePool();
     }
     return currentRatePool = currentPool[level];
 }
 
 void ChaseOrders::GetRateMulti(int level) {
-    Ref<DataManager> tables = DataManager::Instance();
-    int slot = tables->battleTownRollInfo()[currentRatePool - 1]->Times[currentRateProgress[level]];
-    multi = tables->battleTownConfigInfo()[level]->Rate[slot - 1];
+    int slot = btrList()[currentRatePool - 1]->Times[currentRateProgress[level]];
+    multi = btcList()[level]->Rate[slot - 1];
 }
 
 List<MapDropThings> ChaseOrders::GetCTDropThings(int level) {
-    const BattleTown& row = LevelRow(level);
-    GetRatePool(level, std::exchange(firstTime, 1) == 0 ? row.Prob1 : row.Prob2);
+    const BattleTown& row = *btList()[level];
+    const bool first = std::exchange(firstTime, 1) == 0;
+    if (first) SaveFirstTime();
+    GetRatePool(level, first ? row.Prob1 : row.Prob2);
     GetRateMulti(level);
     currentRateProgress[level]++;
-    SaveData();
+    SaveProgress();
 
     List<MapDropThings> drops{{row.Type, ToInt(multi * static_cast<float>(row.Price))}};
-    const BattleTownConfig& extras = *DataManager::Instance()->battleTownConfigInfo()[level];
+    const BattleTownConfig& extras = *btcList()[level];
     int slot = extras.Rate.Count() - 1;  // of two with the same multiplier the later one counts
     while (slot > 0 && extras.Rate[slot] != multi) slot--;
     if (extras.Debris[slot] != 0) drops.push_back({IdOf(AllItems::KestorSkinFragment), extras.Debris[slot]});
-    if (extras.Gift[slot] != 0)
-        AddGift(drops, *DataManager::Instance()->giftBattleInfo()[extras.Gift[slot] - 1]);
+    if (extras.Gift[slot] != 0) AddGift(drops, *gbList()[extras.Gift[slot] - 1]);
     if (isFirstWin) drops.push_back({row.FirstGift[0], row.FirstGift[1]});
     return drops;
 }

@@ -6,6 +6,9 @@
 
 struct BattleHero;
 struct BattleTown;
+struct BattleTownConfig;
+struct BattleTownRoll;
+struct GiftBattle;
 struct HeroData;
 
 class ChaseOrders {
@@ -48,7 +51,12 @@ public:
     static void OnSuccess();
     static void OnFail();
 
-    static const BattleTown& LevelRow(int level);
+    // ---- The tables
+    static const Rows<BattleTown>& btList();         ///< stakes and pools, by level
+    static const Rows<BattleTownConfig>& btcList();  ///< multipliers and what comes with them, by level
+    static const Rows<BattleTownRoll>& btrList();    ///< runs, by pool - 1
+    static const Rows<GiftBattle>& gbList();         ///< by gift - 1
+
     static void SelectLevel(int level);
     /// A hero outside of the roster, with the row's stats.
     static Shared<HeroData> LendHero(const BattleHero& row);
@@ -58,6 +66,10 @@ public:
     static std::string TypeChange(int type);
 
 private:
+    // All of the record is written each time.
+    static void SaveFirstTime() { SaveData(); }
+    static void SavePool() { SaveData(); }
+    static void SaveProgress() { SaveData(); }
     static int GetRatePool(int level, const List<float>& props);
     static void GetRateMulti(int level);
 

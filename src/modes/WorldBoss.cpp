@@ -40,7 +40,7 @@ void BeginDay() {
 int WorldBoss::Weekday() { return (TimeDataManager::NowTime().DayOfWeek() + 6) % 7; }
 
 void WorldBoss::ReadData() {
-    std::string text = SaveDataManager::GetGameArchiveDic(SaveKey::WorldBoss);
+    std::string text = SaveDataManager::GetGameArchiveDic(SaveKey::SAVE_WB_DATA);
     if (text.empty()) {
         gotAward = firstPass = SlotFlags("");
         return BeginDay();
@@ -60,7 +60,7 @@ void WorldBoss::ReadData() {
 }
 
 void WorldBoss::SaveData(bool) {
-    SaveDataManager::SaveData(SaveKey::WorldBoss,
+    SaveDataManager::SaveData(SaveKey::SAVE_WB_DATA,
                               Join({NumberText(remainNum), Text(gotAward), Text(firstPass),
                                     DateTimeText(currentDate), NumberText(todayFightNum)},
                                    ";"));
@@ -76,12 +76,18 @@ void WorldBoss::ReadOldData() {
     if (!Preferences::Has(kOldMark)) return;
     remainNum = kAttempts;
     currentDate = TimeDataManager::NowTime();
-    gotAward = SlotFlags("");
-    ReadOldFlags(kOldAwards, gotAward);
-    ReadOldFlags(kOldPasses, firstPass);
+    ReadGotAward();
+    ReadFirstPass();
     SaveData();
     for (const char* key : {kOldMark, kOldAwards, kOldPasses}) Preferences::Delete(key);
 }
+
+void WorldBoss::ReadGotAward() {
+    gotAward = SlotFlags("");
+    ReadOldFlags(kOldAwards, gotAward);
+}
+
+void WorldBoss::ReadFirstPass() { ReadOldFlags(kOldPasses, firstPass); }
 
 void WorldBoss::SaveGotAward() {
     gotAward[Slot()] = 1;

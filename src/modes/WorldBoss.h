@@ -31,6 +31,11 @@ public:
     static void SaveGotAward();
     static void SaveFirstPass();
     static void OnSuccess();
+
+private:
+    // From the keys of the earlier format.
+    static void ReadGotAward();
+    static void ReadFirstPass();
 };
 
 /// Who fights and who lends a skill. The lists hold base ids, and last until the next choice begins.

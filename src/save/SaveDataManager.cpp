@@ -25,11 +25,11 @@ bool SaveDataManager::HasGameArchiveKey(const std::string& key) {
 
 void SaveDataManager::SeparateMissionState() {
     if (HasGameArchiveKey(SaveKey::RECORD_MISSION_STATE)) return;
-    std::string text = GetGameArchiveDic(SaveKey::WorldBoss);
+    std::string text = GetGameArchiveDic(SaveKey::SAVE_WB_DATA);
     if (text.empty() || text.find(';') != std::string::npos)
         return;  // the boss's record has ";" between its fields
     SaveData(SaveKey::RECORD_MISSION_STATE, text);
-    SaveData(SaveKey::WorldBoss, "");
+    SaveData(SaveKey::SAVE_WB_DATA, "");
 }
 
 /// Under this name the SDK's store keeps a value of ours.

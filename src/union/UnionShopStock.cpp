@@ -19,6 +19,8 @@ namespace {
 constexpr int kMonday = 1;
 constexpr float kLowestFactor = 0.5f, kGiftDiscount = 0.05f;
 
+const Rows<GroupShop>& UnionGroupShopList() { return DataManager::Instance()->UnionGroupShopData; }
+
 bool IsInTable(const GroupShop& saved) {
     Shared<GroupShop> row = saved.id ? UnionShopStock::FindShopItemByID(saved.id) : nullptr;
     return row && row->type == saved.type && row->itemid == saved.itemid;
@@ -32,13 +34,13 @@ void ShowStock() {
 
 List<GroupShop> UnionShopStock::FindShopItemsByType(int type) {
     List<GroupShop> found;
-    for (auto& row : DataManager::Instance()->UnionGroupShopData)
+    for (auto& row : UnionGroupShopList())
         if (row->type == type) found.push_back(*row);
     return found;
 }
 
 Shared<GroupShop> UnionShopStock::FindShopItemByID(int id) {
-    for (auto& row : DataManager::Instance()->UnionGroupShopData)
+    for (auto& row : UnionGroupShopList())
         if (row->id == id) return row;
     MDebug::Log("未找到! id:" + NumberText(id));
     return nullptr;

@@ -187,7 +187,7 @@ TEST_F(Lottery, ThreeDrawsADayAnHourApart) {
     EXPECT_FALSE(CanPress("RotaryLottery_Window/Draw"));
     Tap("RotaryLottery_Window/Close");
     TurnTo(3, 4);
-    panel->pools[3].clear();
+    panel->lotteryAward_4.clear();
     Tap("MainPanel/Lottery");
     EXPECT_EQ(TextAt("remainTimesTxt"), "You can also Draw 3/3 times today.");
     const int diamonds = Held(AllItems::Diamond);

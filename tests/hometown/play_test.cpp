@@ -5,6 +5,7 @@
 #include "hometown/HometownTest.h"
 #include "hometown/ui/HomeDisplayManager.h"
 #include "hub/TutorialStepAnaly.h"
+#include "shell/ui/MButton.h"
 
 namespace {
 
@@ -82,6 +83,8 @@ TEST_F(HometownPlay, EnergyBecomesDiamondsAndCoreBoxes) {
     Tap({"access"});
     Shot("home-tower");
     Tap({"CollectFuel", "ClaimSupplies"});
+    for (const char* spent : {"CollectFuel", "ClaimSupplies"})
+        EXPECT_FALSE(ScreenDriver::Find(spent)->Get<ButtonCandy>()->IsEnabled()) << spent;
     CloseGoods();
     int fuel = Home().TotalFuel(), diamonds = Held(AllItems::Diamond);
     EXPECT_NEAR(fuel, 600, 2);
@@ -89,7 +92,7 @@ TEST_F(HometownPlay, EnergyBecomesDiamondsAndCoreBoxes) {
     Visit(Kind::Cabin);
     Tap({"access", "Box1/startBtn"});
     Shot("home-cabin");
-    Tap({"Box0/Cover"});
+    Tap({"Box0/coverBtn"});
     Shot("home-box-preview");
     Escape();
     Escape();

@@ -29,9 +29,11 @@ private:
     // ---- growth_ways.cpp
     void HeroWays(), HeroPanelWays(), EquipmentWays(), GearWays(), CardWays(), SkinWays(), ItemWays();
     // ---- road_ways.cpp
-    void ShellWays(), HubWays(), NetWays(), StageWays(), HometownWays();
+    void ShellWays(), HubWays(), NetWays(), StageWays();
     // ---- mode_ways.cpp
     void ModeWays(), EventWays();
+    // ---- hometown_ways.cpp
+    void HometownWays();
     // ---- company_ways.cpp
     void PvpWays(), UnionWays(), ChatWays(), RechargeWays();
 
@@ -58,6 +60,8 @@ private:
     /// At least that many, and the story at least that far.
     static void Hold(AnyItem item, int count);
     static void Reach(int stage, int playerLevel = 1);
+    /// On the device, in the game and at the service.
+    void PassADay();
     /// A story stage or that of a mode, with the player's own team; its enemies stand still.
     void Battle(int stage, GameType type = GameType::Normal);
 

@@ -11,8 +11,6 @@
 #include "modes/ChaseOrders.h"
 #include "modes/WorldBoss.h"
 #include "modes/ui/DravikFusePanel.h"
-#include "modes/ui/ModeViews.h"
-#include "modes/ui/ZiRelCompoundManager.h"
 #include "shell/TimeDataManager.h"
 #include "stages/ui/FightingPanelManager.h"
 
@@ -32,12 +30,16 @@ void PanelLooks::ModeWays() {
             Tap({line});
         });
 
-    Way("WChangePanel", from(P::WPlasmaTowerPanel, {"Tower_0"}));
+    Way("WChangePanel", from(P::WPlasmaTowerPanel, {"BtnEnter"}));
     Way("WChangePanel-team", from(P::WPlasmaTowerPanel, {"Tower_0", "Cell0", "Cell1"}));
+    Way("WPolicePanel-hint", [=] {
+        from(P::WPolicePanel, {})();
+        KeepTouching("Reward_3");
+    });
     Way("WSetTeamPanel", from(P::WPolicePanel, {"BtnStart"}));
     Way("WSetTeamPanel-team", [=] {
-        from(P::WPolicePanel, {"BtnStart", "Cell0", "Cell1", "Cell2"})();
-        ScreenDriver::Find("WSetTeamPanel/captainSkill")->Get<CaptainSkillUI>()->OnPointDown();
+        from(P::WPolicePanel, {"BtnStart", "PoliceHero_0", "PoliceHero_1", "PoliceHero_2"})();
+        KeepTouching("LeaderSkill");
     });
     Way("WPrisonReadyPanel", from(P::WPrisonPanel, {"Wanted2"}));
 
@@ -55,6 +57,10 @@ void PanelLooks::ModeWays() {
         WorldBoss::OnSuccess();
         Tap({"rightArrow", "leftArrow"});
     });
+    Way("WorldBossReadyPanel-hint", [=] {
+        from(P::WorldBossReadyPanel, {"BtnReady"})();
+        KeepTouching("secondDrops/Drop0");
+    });
     Way("WorldSelectHeroPanel", from(P::WorldBossReadyPanel, {"BtnReady", "BtnFight"}));
     Way("WorldSelectHeroPanel-helpers",
         from(P::WorldBossReadyPanel, {"BtnReady", "BtnFight", "Cell0", "Cell1", "BtnHelpers", "Helper2"}));
@@ -66,7 +72,15 @@ void PanelLooks::ModeWays() {
     Way("ZiRelCompoundPanel-skill", [=] {
         Own(HeroIds::kZirel);
         from(P::ZiRelMainPanel, {IsRich() ? "Form4" : "Form1"})();
-        ZiRelCompoundManager::Instance()->PointDownShowSkillInfo(5);
+        KeepTouching("Skill5");
+    });
+    Way("ZiRelCompoundPanel-fusing", [=, this] {
+        from(P::ZiRelMainPanel, {IsRich() ? "Form4" : "Form1"})();
+        for (int item : {2004, 2009, 2010, IdOf(AllItems::UniversalFragment)}) Hold(item, 60);
+        Hold(AllItems::Plasma, 60'000);
+        Tap({"BtnFuse"});
+        Wait(0.2f);
+        Time::SetScale(0);  // the show is shorter than the wait for a picture
     });
     Way("ZiRelEnterLevelPanel", [=] {
         Own(HeroIds::kZirel);
@@ -114,12 +128,20 @@ void PanelLooks::EventWays() {
     Way("FestivalCenter_Window-packets", festival(FESTIVAL_ENUM::节日红包));
     Way("FestivalCenter_Window-refund", festival(kRefund));
     Way("FestivalCenter_Window-wished", claimed(P::FestivalCenter_Window, {"Tab9", "Wish"}));
+    Way("FestivalCenter_Window-paid", [=] {
+        FestivalRecord::SetTotalPay(300);
+        claimed(P::FestivalCenter_Window, {"Tab1", "Tier0/Get"})();
+    });
     Way("FuDaiPreview_Window", [&] {
         Open(P::FestivalCenter_Window);
         Tap({"FestivalCenter_Window/Tab11", "FuPackageActivity/Preview"});
     });
     Way("WelfareCenter_Window-first-week", welfare(WELFARE_ENUM::七日签到));
     Way("WelfareCenter_Window-signed", claimed(P::WelfareCenter_Window, {"Tab0", "SignInSevenDay/Get"}));
+    Way("WelfareCenter_Window-played", [] {
+        TimeDataManager::Instance()->TodayTotalGameTime += 10 * 60;
+        WelfareCenterWindow::OnShow(WELFARE_ENUM::在线有礼);
+    });
     Way("WelfareCenter_Window-Christmas", welfare(kChristmas));
     Way("Sign4399_Window-next", [&] {
         Open(P::Sign4399_Window);

@@ -1,17 +1,15 @@
-// The ways to the panels of the title, the town, the story and the hometown.
+// The ways to the panels of the title, the town and the story.
 #include "battle/stage/ui/InterceptOver.h"
 #include "engine/content/Assets.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/ScreenDriver.h"
 #include "events/VipTowerSys.h"
-#include "hometown/HomeSaveData.h"
-#include "hometown/HometownDataManager.h"
-#include "hometown/ui/HomeDisplayManager.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
 #include "looks/PanelLooks.h"
 #include "modes/ChaseOrders.h"
+#include "modes/PSTDataManager.h"
 #include "modes/ui/ZIrelGiftManager.h"
 #include "recharge/ui/MorgrathGift_Window.h"
 #include "save/PlayerDataManager.h"
@@ -58,13 +56,13 @@ void PanelLooks::NetWays() {
         Open(P::GameArchive_Window);
         Tap({"ToUpload"});
     });
-    WayThrough("GameArchive_Window-no-archive", {"ToDownload"}, "GameArchive_Window");
+    WayThrough("GameArchive_Window-no-archive", {"ToDownload"}, "downloadUI");
     WayThrough("GameArchive_Window-uploaded", {"ToUpload", "uploadWindow/Yes"}, "GameArchive_Window");
-    WayThrough("GameArchive_Window-download", {"ToDownload"}, "GameArchive_Window");
+    WayThrough("GameArchive_Window-download", {"ToDownload"}, "downloadUI");
 }
 
 void PanelLooks::StageWays() {
-    constexpr int kStage = 2;
+    constexpr int kStage = 2, kUnplayedStage = 7, kTowerStage = 202, kChapters = 6;
     const auto entry = [this] {
         Reach(kStage + 1);
         UIGameManager::CurrentLevel = kStage;
@@ -94,14 +92,41 @@ void PanelLooks::StageWays() {
         GameManager::Instance->gamestate = GameState::Fail;
         UIGameManager::OpenFailPanel();
     };
-    static const std::tuple<std::string, int, FROMTYPE> kOtherEnds[]{
-        {"prison", 102, FROMTYPE::监狱}, {"tower", 202, FROMTYPE::火花塔}, {"fusion", 502, FROMTYPE::兹芮}};
+    static const std::tuple<std::string, int, FROMTYPE> kOtherEnds[]{{"prison", 102, FROMTYPE::监狱},
+                                                                     {"tower", kTowerStage, FROMTYPE::火花塔},
+                                                                     {"fusion", 502, FROMTYPE::兹芮}};
     Way("WSweepPanel", entry);
     Way("WarningSweep_Window", askToSweep);
     Way("SweepResults_Window", [=, this] {
         askToSweep();
         Tap({"BtnOne"});
         ASSERT_TRUE(PlayUntil([&] { return IsShown(P::SweepResults_Window); }));
+    });
+    const auto onTheMap = [this] {
+        Open(P::TollgatePanel);
+        Wait(2);  // it takes no press while a chapter slides in
+    };
+    WayThrough("TollgatePanel-elite", {"BtnElite"}, "EliteMask", onTheMap);
+    for (int chapter = kChapters - 1; IsRich() && chapter > 1; chapter--)  // the map opens where it was left
+        WayThrough("TollgatePanel-" + NumberText(chapter), {"Previous"}, "NormalMask", [=] {
+            UIGameManager::tollgateMode = TOLLGATE_MODE::普通;
+            onTheMap();
+        });
+    for (auto [name, kind] : {std::pair{"Halvero", WSweepManager::kHalvero},
+                              {"Sabreth", WSweepManager::kSabreth},
+                              {"Quenmar", WSweepManager::kQuenmar}})
+        WayThrough(std::string("WSweepPanel-") + name, {}, std::string(name) + "Section",
+                   [kind = kind] { WSweepManager::OnShow(kind); });
+    Way("Setting_Window-battle", [&] {
+        UIGameManager::tollgateMode = TOLLGATE_MODE::普通;
+        Battle(kStage);
+    });
+    Way("FightPanel", [&] { Battle(kStage); });
+    Way("SelectModel_Window", [&] { Battle(kStage); });
+    Way("SuccessPanel-experience", [=] { win(kStage, FROMTYPE::普通副本); });
+    Way("SuccessPanel", [=, this] {
+        win(kStage, FROMTYPE::普通副本);
+        Wait(8);
     });
     Way("SweepResults_Window-ten", [=, this] {
         Hold(AllItems::Energy, 100);
@@ -110,21 +135,15 @@ void PanelLooks::StageWays() {
         ASSERT_TRUE(PlayUntil([&] { return IsShown(P::SweepResults_Window); }));
         Wait(8);
     });
-    WayThrough("TollgatePanel-elite", {"BtnElite"}, "TollgatePanel");
-    if (IsRich()) WayThrough("TollgatePanel-previous", {"BtnNormal", "Previous"}, "TollgatePanel");
-    for (auto [name, kind] : {std::pair{"Halvero", WSweepManager::kHalvero},
-                              {"Sabreth", WSweepManager::kSabreth},
-                              {"Quenmar", WSweepManager::kQuenmar}})
-        WayThrough(std::string("WSweepPanel-") + name, {}, std::string(name) + "Section",
-                   [kind = kind] { WSweepManager::OnShow(kind); });
-    Way("Setting_Window-battle", [&] { Battle(kStage); });
-    Way("FightPanel", [&] { Battle(kStage); });
-    Way("SelectModel_Window", [&] { Battle(kStage); });
-    Way("SuccessPanel-experience", [=] { win(kStage, FROMTYPE::普通副本); });
-    Way("SuccessPanel", [=, this] {
+    Way("SuccessPanel-no-fragments", [=, this] {  // the sweeps have used up the day's
         win(kStage, FROMTYPE::普通副本);
         Wait(8);
     });
+    if (!IsRich())
+        Way("SuccessPanel-first-clear", [=, this] {
+            win(kUnplayedStage, FROMTYPE::普通副本);
+            Wait(8);
+        });
     Way("NormalFailPanel", [=] { lose(kStage, FROMTYPE::普通副本); });
     for (const auto& [name, stage, kind] : kOtherEnds) {
         Way("SuccessPanel-" + name, [=, this] {
@@ -133,6 +152,13 @@ void PanelLooks::StageWays() {
         });
         Way("NormalFailPanel-" + name, [=] { lose(stage, kind); });
     }
+    Way("SuccessPanel-tower-heroes", [=, this] {
+        Ref<PSTDataManager> towers = PSTDataManager::Instance();
+        towers->RoleChosen[0] = Leader();
+        towers->TowerList[PSTDataManager::CurrentTower].SpecialRoles = {Leader()->BaseID()};
+        win(kTowerStage, FROMTYPE::火花塔);
+        Wait(8);
+    });
     Way("SuccessPanel-chase", [=, this] {
         ChaseOrders::currentCostType = IdOf(AllItems::Gold);
         ChaseOrders::currentLevelCost = 500;
@@ -152,56 +178,5 @@ void PanelLooks::StageWays() {
         panel->SetName("NormalFailPanel");  // whose place it would take
         panel->SetOn(true);
         return panel;
-    });
-}
-
-void PanelLooks::HometownWays() {
-    using Kind = HomeBuildingType;
-    const auto goHome = [this] {
-        Reach(24, 20);
-        OwnATeam(20, 2);
-        MainPanelManager::Instance()->OpenHomeScene();
-        AwaitScene();
-    };
-    const auto visit = [=, this](Kind building, List<std::string> controls) {
-        return [=, this] {
-            goHome();
-            Ref<HomeDisplayManager> scene = HomeDisplayManager::Instance;
-            const Vec3 point = scene->mainCam->WorldToScreen(scene->buildings[PlaceOf(building)]->Position());
-            ScreenDriver::Drag(Vec2{point.x, point.y}, Vec2{point.x, point.y}, 0.05f);
-            Wait(0.7f);
-            for (auto& control : controls) Tap({control});
-        };
-    };
-    const auto built = [](std::function<void()> steps) {
-        return [=] {
-            HometownDataManager::Instance()->Owner().DestroyNow();
-            HometownDataManager::SaveGame(
-                HomeSaveData{.hasData = true, .totalFuel = 5000, .buildLevel = {7, 5, 5, 3, 3, 1}}
-                    .ToString());
-            HometownDataManager::Instance();
-            steps();
-        };
-    };
-    Way("HomeDisplayPanel", goHome);
-    Way("HomeCameraNearPanel", visit(Kind::Tower, {}));
-    Way("HomeBuildingPanel", visit(Kind::Tower, {"access"}));
-    Way("HomeAdvance_Window", built(visit(Kind::Cabin, {"levelup"})));
-    Way("HomeBuildingPanel-cabin", built(visit(Kind::Cabin, {"access"})));
-    Way("HomeBuildingPanel-furnace", built(visit(Kind::Furnace, {"access"})));
-    Way("HomeBuildingPanel-port", built(visit(Kind::FirstPort, {"access"})));
-    Way("HomeReward_Window", built(visit(Kind::Cabin, {"access", "Box0/Cover"})));
-    Way("HomeSpeedUp_Window",
-        built(visit(Kind::FirstPort, {"access", "Task0/startBtn", "Hero0", "Hero1", "Hero2",
-                                      "HomeSelected_Window/startBtn", "Task0/speedBtn"})));
-    Way("HomeSelected_Window", built(visit(Kind::FirstPort, {"access", "Task0/startBtn", "Hero0"})));
-    Way("AirportMissionComplete_Window", [&] {
-        Reach(24, 20);
-        OwnATeam(20, 2);
-        Open(P::AirportPanel);
-        Tap({"Hero0", "Hero1", "Hero2", "Go"});
-        TimeDataManager::ServerTime = TimeDataManager::ServerTime.AddSeconds(8 * 3600);
-        Wait(1.1f);
-        Tap({"Go"});
     });
 }

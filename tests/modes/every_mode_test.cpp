@@ -39,8 +39,8 @@ struct Mode {
     const char* refusal;       ///< "": a window about VIP levels
 };
 
-void PickThree(ModesTest& game, int first) {
-    for (int cell = first; cell < first + 3; cell++) game.Tap({"Cell" + std::to_string(cell)});
+void PickThree(ModesTest& game, int first, const std::string& name = "Cell") {
+    for (int cell = first; cell < first + 3; cell++) game.Tap({name + std::to_string(cell)});
 }
 
 Goods ChasePrize(int wins) {
@@ -88,7 +88,7 @@ const Mode kModes[] = {
          game.Tap({"Guard/Go", "BtnStart"});
      },
      [](ModesTest& game, int) {
-         if (!GuardDuty::policeHeroDataList[0]) PickThree(game, 0);
+         if (!GuardDuty::policeHeroDataList[0]) PickThree(game, 0, "PoliceHero_");
      },
      GuardDuty::GetRemainTimes, 1, 0, true,
      [](int) {

@@ -142,7 +142,12 @@ TEST_F(ModesLater, HeldThingsExplainThemselves) {
     Open(P::ZiRelCompoundPanel);
     EXPECT_TRUE(TellsWhileHeld("Skill5", "SkillDecGo"));
     Open(P::ZiRelEnterLevelPanel);
-    EXPECT_TRUE(TellsWhileHeld("dropItems/Drop0", "dropItems/tip"));
+    EXPECT_TRUE(TellsWhileHeld("dropItems/Drop0", "dropItems/describ"));
+    Open(P::WorldBossReadyPanel);
+    Tap({"BtnReady"});
+    Wait(1);
+    EXPECT_TRUE(TellsWhileHeld("firstAward/Drop0", "firstAward/describ"));
+    EXPECT_TRUE(TellsWhileHeld("secondDrops/Drop0", "secondDrops/describ"));
 }
 
 }  // namespace

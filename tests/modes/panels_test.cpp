@@ -54,8 +54,12 @@ TEST_F(ModePanels, GuardDutyAdmitsByWeekdayAndPaysEveryPickup) {
     Shot("modes-boss-select");
     Tap({"Guard/Go"});
     Shot("modes-guard");
-    Tap({"BtnStart", "Cell17", "Cell0", "Cell1"});
+    Tap({"BtnStart", "PoliceHero_17", "PoliceHero_0", "PoliceHero_1"});
     Shot("modes-guard-team");
+    const Rows<HeroData> before = GuardDuty::policeHeroDataList;
+    EXPECT_EQ(ScreenDriver::Drag("WSetTeamPanel/Slot_1", "WSetTeamPanel/Slot_3"), "");
+    Tap({"WSetTeamPanel/Slot_1"});
+    EXPECT_EQ(GuardDuty::policeHeroDataList, (Rows<HeroData>{nullptr, before[1], before[0]}));
     Tap({"WSetTeamPanel/Back", "WPolicePanel/Back"});
     NextDay();
     Tap({"Guard/Go"});
@@ -63,7 +67,7 @@ TEST_F(ModePanels, GuardDutyAdmitsByWeekdayAndPaysEveryPickup) {
     Tap({"BtnStart"});
     for (const auto& member : GuardDuty::policeHeroDataList) EXPECT_TRUE(!member || member->AttackType == 1);
     GuardDuty::policeHeroDataList = Rows<HeroData>(3);
-    Tap({"Cell0", "BtnFight"});
+    Tap({"PoliceHero_0", "BtnFight"});
     ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun; }));
     for (int pack = 4001; pack <= 4008; pack++) FightingPanelManager::GetItemInGame.emplace_back(pack, 1, 1);
     UIGameManager::OpenFailPanel();

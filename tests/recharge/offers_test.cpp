@@ -250,6 +250,8 @@ TEST_F(OffersTest, AMonthCardPaysOnceADayForThirtyDays) {
 
 TEST_F(OffersTest, DailyPacksMembershipAndTiersComeBackEachDay) {
     OpenTab(Tab::礼包136);
+    EXPECT_FALSE(ScreenDriver::Find("Pack0/Buy/Lock")->IsOn());
+    EXPECT_TRUE(ScreenDriver::Find("Pack1/Buy/Lock")->IsOn());
     Buy("SmallChargingManager/Pack1/Buy");
     EXPECT_EQ(Toast(), "Your VIP level is not enough to enjoy the discount purchase");
     ClosePopUps();

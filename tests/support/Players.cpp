@@ -14,6 +14,7 @@
 #include "items/ItemsManager.h"
 #include "items/rows/GiftData.h"
 #include "items/rows/ItemData.h"
+#include "recharge/ui/ChargingPanel.h"
 #include "save/PlayerDataManager.h"
 
 namespace {
@@ -104,6 +105,7 @@ void Players::OwnEverything() {
     Progress(player.MaxLevel - 1, player.MaxScene, player.MaxScene);
     PlayerDataManager::Instance()->SaveTotalPay(VipTowerSys::GetVipInfo(10).totalMoney, false);
     VipTowerSys::ForceVipLevel(10);
+    ChargingPanel::AddExchangeRemainTimes();
     GiveGoods(500, 500'000, 50'000'000);
     GiveGear(1, kTopQuality - 1);
     FormTeam(kTopQuality);

@@ -150,7 +150,7 @@ const List<Entrance>& Entrances() {
         {"SwapDebris_Window", {HoldASelector, "open GetHeroFragment_Window", "GetHeroFragment_Window/BtnSure"}},
         {"SkinShopMonthCardSelect_Window", {"open SkinShopPanel", "TabCard", "?buyButton", "?Question/Yes", "wait 2",
                                             "?ReceiveReward_Window/Close", "getButton"}},
-        {"HomeReward_Window", Inside<Cabin>() + Steps{"Box0/Cover"}},
+        {"HomeReward_Window", Inside<Cabin>() + Steps{"Box0/coverBtn"}},
         {"HomeSelected_Window", Inside<FirstPort>() + Steps{"Task0/startBtn", "Hero0"}},
         {"HomeSpeedUp_Window", Inside<FirstPort>() + Steps{"Task0/startBtn", "Hero0", "Hero1", "Hero2",
                                "HomeSelected_Window/startBtn", "Task0/speedBtn"}},

@@ -45,8 +45,9 @@ void WearBest(const Hero& hero, int slot) {
     if (!Pieces()->HaveBetterPartEquip(slot + 1, hero->Equipments[slot])) return;
     OpenSlot(hero, slot);
     PressCell(*EquipmentPanelManager::Instance()->EquipBackpack, 0);
+    const Piece worn = hero->Equipments[slot];
     Use({"EquipmentPanel/BtnEquiped"});
-    Played("pieces put on");
+    Gained("pieces put on", hero->Equipments[slot] != worn);
 }
 
 bool CanStrengthen(const Piece& piece) {
@@ -62,8 +63,9 @@ void Strengthen(const Hero& hero, int slot) {
     constexpr int kTriesAtOnce = 4;
     for (int tries = 0; tries < kTriesAtOnce && CanStrengthen(hero->Equipments[slot]); tries++) {
         if (tries == 0) OpenSlot(hero, slot);
+        const int level = hero->Equipments[slot]->Level;
         Use({"EquipmentPanel/BtnCoinLvUp", "EquipUpgradeResult_Window/OK"});
-        Played("strengthenings");
+        Played(hero->Equipments[slot]->Level > level ? "strengthenings" : "strengthenings failed");
     }
 }
 
@@ -101,8 +103,9 @@ void WearZecter(const Hero& hero) {
     const auto& spare = Zecters()->ZecterList;
     if (spare.empty() || (hero->Zecter && hero->Zecter->Quality >= spare[0]->Quality)) return;
     OpenZecter(hero);
+    const auto worn = hero->Zecter;
     Use({"SpecialEquipmentPanel/Backpack/Cell0", "SpecialEquipmentPanel/BtnWear"});
-    Played("zecters put on");
+    Gained("zecters put on", hero->Zecter != worn);
 }
 
 void FeedZecter(const Hero& hero) {
@@ -110,8 +113,9 @@ void FeedZecter(const Hero& hero) {
         Zecters()->ZecterList.Count() < ZecterDataManager::kMaterialSlots)
         return;
     OpenZecter(hero);
+    const std::pair before{hero->Zecter->Quality, hero->Zecter->TotalExp};
     Use({"BtnImproveWorn", "BtnAutoSelect", "BtnSureImprove"});
-    Played("zecter meals");
+    Gained("zecter meals", std::pair{hero->Zecter->Quality, hero->Zecter->TotalExp} > before);
 }
 
 // ---- Crystals
@@ -130,8 +134,9 @@ void Bless() {
          i < kBlessingsAtOnce && Runes()->HasPlaceOrNot() && IsCheap(2 * Runes()->getBlessPrice("Gold"));
          i++) {
         OpenRunes(Team()[0]);
+        const int crystals = Runes()->RuneList.Count();
         Use({"BlessPanel/BlessButton"});
-        Played("blessings");
+        Gained("blessings", Runes()->RuneList.Count() - crystals);
     }
 }
 
@@ -143,7 +148,7 @@ void SetRunes(const Hero& hero) {
         OpenRunes(hero);
         PressCell(*BlessPanelManager::Instance()->runeParent, 0);
         Use({"BlessPanel/Equip", "BlessPanel/Hole" + NumberText(hole)});
-        Played("crystals set");
+        Gained("crystals set", hero->Rune[hole] ? hero->Rune[hole]->Quality - worn : 0);
     }
 }
 
@@ -154,9 +159,10 @@ void FeedRune(const Hero& hero) {
         first->Level >= first->MaxLevel)
         return;
     OpenRunes(hero);
+    const std::pair before{first->Level, first->TotalExp};
     Use({"BlessPanel/Hole0", "BlessPanel/BtnUpgrade", "oneKeySelectButton", "BlessUpgradePanel/BtnSure"});
     Use({"BlessUpgradePanel/Back", "BlessPanel/BtnSellAll"});
-    Played("crystal meals");
+    Gained("crystal meals", std::pair{hero->Rune[0]->Level, hero->Rune[0]->TotalExp} > before);
 }
 
 // ---- Cards
@@ -195,7 +201,7 @@ void WearCard(int slot) {
     Press("ScienceTechnologyPanel/Slot" + NumberText(slot));
     if (worn) Press("ReplaceCard_Window/Sure");
     Use({});
-    Played("cards put in");
+    Gained("cards put in", Cards()->CardEquipList[slot] != worn);
 }
 
 /// One star for the best card that has five of its stars to consume: a worn one, or else a spare one.
@@ -216,8 +222,9 @@ void RaiseCard() {
         ChooseSpareCard(*card);
         Press("CardListPanel/Grow");
     }
+    const int stars = (*card)->Quality;
     Use({"CardLevelUpPanel/Auto", "CardLevelUpPanel/LevelUp", "LevelUpResult_Window/Sure"});
-    Played("card stars");
+    Gained("card stars", (*card)->Quality - stars);
     ToTown();
 }
 

@@ -4,9 +4,11 @@
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
 #include "events/AchievementDataManager.h"
+#include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
 #include "heroes/TiesDataManager.h"
+#include "heroes/rows/HeroBreakClass.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/RoleQuality.h"
 #include "heroes/rows/TiesCondition.h"
@@ -17,7 +19,6 @@
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/SummonState.h"
-
 #include "items/ui/BackpackManager.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "whole/Hands.h"
@@ -32,6 +33,7 @@ using P = PanelName;
 
 constexpr int kDiamondsKept = 300;       ///< for the errands
 constexpr int kFragmentPackPrice = 400;  ///< diamonds
+constexpr int kManyDiamonds = 3000;      ///< from here on they buy chips too
 constexpr float kClearlyStronger = 1.2f;
 constexpr int kReserves = 6;  ///< heroes beside the team that are worth their chips: the modes want them
 
@@ -75,6 +77,12 @@ void OpenFromTown(P panel, const std::string& button) {
 
 // ---- The bag and the shop
 
+int Fragments() {
+    int sum = 0;
+    for (auto& kind : ItemDataManager::Instance()->DebrisList) sum += kind->Amount;
+    return sum;
+}
+
 void OpenPacks() {
     const auto& packs = GiftDataManager::Instance()->GiftList;
     for (int place = 0; place < packs.Count();) {
@@ -94,8 +102,9 @@ void OpenPacks() {
 void Summon() {
     auto summon = [](const std::string& button) {
         OpenFromTown(P::WShopPanel, "Shop");
+        const int fragments = Fragments();
         Use({"WShopPanel/" + button});
-        Played("summons");
+        Gained("summons", Fragments() - fragments);
     };
     SummonState::ReadData();
     auto allowed = [] { return SummonState::normalNum < SummonState::kDailyLimit; };
@@ -109,8 +118,28 @@ void SpendDiamonds() {
     if (Held(AllItems::Diamond) < kFragmentPackPrice + kDiamondsKept || std::exchange(boughtToday, true))
         return;
     OpenFromTown(P::WShopPanel, "Shop");
+    const int fragments = Held(AllItems::UniversalFragment);
     Use({"WShopPanel/Shop_2", "Box8/Buy"});
-    Played("fragment packs");
+    Gained("fragment packs", Held(AllItems::UniversalFragment) - fragments);
+    if (Held(AllItems::Diamond) > kManyDiamonds) {
+        const int chips = Held(AllItems::UltimateChip);
+        Use({"Box7/Buy"});
+        Gained("chip packs", Held(AllItems::UltimateChip) - chips);
+    }
+    ToTown();
+}
+
+void SpendHonour() {
+    constexpr int kFragmentPrice = 40, kLeast = 3, kMost = 10;
+    const int count = std::min(Held(AllItems::HonorCurrency) / kFragmentPrice, kMost);
+    if (count < kLeast) return;
+    OpenFromTown(P::WShopPanel, "Shop");
+    Use({"WShopPanel/Shop_3"});
+    Press("GloryMall_0");
+    for (int more = 1; more < count; more++) Press("MakeSureBuyHorner_Window/Picker/Add");
+    const int fragments = Held(AllItems::UniversalFragment);
+    Use({"MakeSureBuyHorner_Window/Sure"});
+    Gained("honour goods", Held(AllItems::UniversalFragment) - fragments);
     ToTown();
 }
 
@@ -121,7 +150,7 @@ void CallHeroes() {
         if (IsSpecial(hero) || !Roster()->CanBeCompound(hero)) continue;
         OpenFromTown(P::TeamPanel, "Team");
         Use({CardOf(hero), "CallHero_Window/BtnSure", "GetHero/BtnExit"});
-        Played("heroes called");
+        Gained("heroes called", Roster()->IsOwnRole(hero->BaseID()));
     }
 }
 
@@ -170,7 +199,6 @@ bool HasNextStar(const Hero& hero) { return hero->Quality < HeroData::kTopQualit
 void Advance(const Hero& hero, bool mayTrade) {
     while (HasNextStar(hero) && Held(AllItems::Gold) >= Roster()->getQualityUpGold(hero)) {
         int missing = FragmentsMissing(hero), stars = hero->Quality;
-
         if (missing > (mayTrade ? Held(AllItems::UniversalFragment) : 0)) return;
         OpenHero(hero);
         if (missing > 0) {
@@ -179,8 +207,7 @@ void Advance(const Hero& hero, bool mayTrade) {
             Use({"UniversalDebris_Window/BtnSure"});
         }
         Use({"HerosPanel/advancedButton", "HerosAdvance_Window/BtnSure", "CompleteAdvance/BtnExit"});
-        if (hero->Quality == stars) throw Stuck(hero->RoleName + " does not advance");
-        Played("stars");
+        Gained("stars", hero->Quality - stars);
     }
 }
 
@@ -189,9 +216,10 @@ void UseScrolls(const Hero& hero) {
         ItemDataManager::Instance()->ScreenPropByQuality(hero->Quality).empty())
         return;
     OpenHero(hero);
+    const int stars = hero->Quality;
     Use({"HerosPanel/advancedButton", "BtnScroll", "Advanced_0", "ChioceAdvanced",
          "MakeSureUseAdvanced_Window/BtnSure", "CompleteAdvance/BtnExit"});
-    Played("scrolls");
+    Gained("scrolls", hero->Quality - stars);
 }
 
 void RaiseSkills(const Hero& hero) {
@@ -204,9 +232,10 @@ void RaiseSkills(const Hero& hero) {
             continue;
         OpenHero(hero);
         Tap("HerosPanel/TabSkills");
+        const int level = skill->Level;
         Use({"Skill" + NumberText(slot) + "/BtnAddSkillLv", "LevelUpSkill_Window/Sure",
              "HerosPanel/TabInfo"});
-        Played("skill levels");
+        Gained("skill levels", hero->OwnSkills[slot]->Level - level);
     }
 }
 
@@ -224,7 +253,26 @@ void OpenTie(const Hero& hero) {
         return;
     OpenHero(hero);
     Use({"HerosPanel/TabTies", "Tie" + NumberText(part) + "/Open", "HerosPanel/TabInfo"});
-    Played("ties");
+    Gained("ties", TiesDataManager::OpenTies(*hero) - part);
+}
+
+void BreakThrough(const Hero& hero) {
+    auto canPay = [&] {
+        if (hero->Level < HeroData::kBreakLevel || hero->Level >= HeroData::kTopLevel) return false;
+        auto step = Roster()->GetBreakData(hero->Level);
+        return CanSpare(step->Coin) && Held(AllItems::Plasma) >= step->Plasma &&
+               Held(hero->DebrisID) >= step->Debris;
+    };
+    if (!canPay()) return;
+    OpenHero(hero);
+    Press("HerosPanel/heroBreakButton");
+    while (canPay()) {
+        const std::pair before{hero->Level, hero->breakExp};
+        Press("HeroBreakPanel/BtnBreak");
+        Rest(1.2f);  // it takes one press a second
+        Gained("breakthroughs", std::pair{hero->Level, hero->breakExp} > before);
+    }
+    ToTown();
 }
 
 /// The team rises together, a few levels at a time.
@@ -324,8 +372,9 @@ void FeedChips(const Hero& hero, int level) {
         }
     }
     Rest(1);
+    const std::pair before{hero->Level, hero->RoleExp};
     Use({"ChoiceleveLUpChip_Window/Foot/Sure"});
-    Played("chip meals");
+    Gained("chip meals", std::pair{hero->Level, hero->RoleExp} > before);
 }
 
 bool RestoreEnergy() {
@@ -335,14 +384,17 @@ bool RestoreEnergy() {
     OpenFromTown(P::BackpackPanel, "Bag");
     Tap("ButtonLabel/Props");
     PressCell(*BackpackManager::Instance()->Package, props.IndexOf(*restorer));
+    const int energy = Held(AllItems::Energy);
     Use({"BackpackPanel/ManagerButton", "Picker/Add", "UseEnergyPower_Window/Sure"});
-    Played("restorers");
+    Gained("restorers", Held(AllItems::Energy) - energy);
+    if (TimesToday("restorers") > VipBouns{}.addEnergyTimes) Played("VIP restorers");
     return true;
 }
 
 void GrowTeam() {
     OpenPacks();
     SpendDiamonds();
+    SpendHonour();
     Summon();
     CallHeroes();
     List<Hero> team = Team();
@@ -357,6 +409,7 @@ void GrowTeam() {
     for (auto& hero : Team()) {
         RaiseSkills(hero);
         OpenTie(hero);
+        BreakThrough(hero);
     }
     TrainReserves();
 }

@@ -15,7 +15,6 @@
 #include "hub/ui/DialogueSystem.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ui/CellGrid.h"
-
 #include "save/PlayerDataManager.h"
 #include "shell/GameManager.h"
 #include "shell/Scene3DManager.h"
@@ -35,6 +34,8 @@ constexpr float kGlance = 0.2f;  ///< seconds between two looks at the screen
 constexpr float kPatience = 3;   ///< seconds until what covers a control is put away
 constexpr float kLongestWay = 90, kLongestBattle = 900;
 constexpr int kAutoFightProgress = 10;
+
+std::map<std::string, int> today;  ///< the tally since the game was started
 
 /// Repeats `step`, a glance apart, until it answers true.
 void Repeat(const std::string& what, float seconds, const std::function<bool()>& step) {
@@ -191,6 +192,21 @@ bool Claim(const std::string& control) {
     return goods;
 }
 
+void TakeGoods() {
+    auto shown = [] { return Shown(P::ReceiveReward_Window); };
+    WaitFor(shown, 1);
+    Repeat("the goods", kLongestWay, [&] { return !shown() || !ClearTheWay(); });
+}
+
+void Buy(const std::string& control) {
+    const int paid = VipTowerSys::TotalPay();
+    Press(control);
+    Await("the store's question", [] { return CanPress("Phone/Question/Yes"); });
+    Press("Phone/Question/Yes");
+    WaitFor([&] { return VipTowerSys::TotalPay() > paid; });
+    Gained("purchases", VipTowerSys::TotalPay() - paid);
+}
+
 void ToTown() {
     Repeat("the town", kLongestWay, [] {
         Dismiss();
@@ -234,11 +250,12 @@ bool Fight() {
         if (!ClearTheWay() && Shown(P::MonthCardDemoPanel)) Leave();
         return false;
     });
-    bool won = false;
+    bool won = false, automatic = false;
     Repeat("the battle's end", kLongestBattle, [&] {
         if (AutoPlayer::IsLoading()) return false;
         if (!UIGameManager::isInGame) return true;
         won = won || GameManager::Instance->gamestate == GameState::Win;
+        automatic = automatic || PlayerManager::isAutomod;
         bool fights = Shown(P::FightPanel) && !DialogueSystem::isPlayingDialogue && PopUp().empty();
         if (!fights) AutoPlayer::LetGoOfTheStick();
         if (ClearTheWay()) return false;
@@ -249,13 +266,14 @@ bool Fight() {
         return false;
     });
     Played(won ? "battles won" : "battles lost");
+    if (!automatic) Played("battles by hand");
     return won;
 }
 
 bool FightFor(const std::string& what, const std::string& button) {
     Press(button);
     if (!WaitFor([] { return AutoPlayer::IsLoading() || UIGameManager::isInGame; }, kPatience)) {
-        Tell(what + " was refused");
+        Played(what + " refused");
         return false;
     }
     bool won = Fight();
@@ -264,7 +282,15 @@ bool FightFor(const std::string& what, const std::string& button) {
     return won;
 }
 
-void Played(const std::string& what, int times) { Diary::Today().tally[what] += times; }
+void Played(const std::string& what, int times) {
+    Diary::Today().tally[what] += times;
+    today[what] += times;
+}
+void Gained(const std::string& what, int64_t by) {
+    if (by <= 0) throw Stuck("nothing came of the presses for " + what + ": " + AutoPlayer::Whereabouts());
+    Played(what);
+}
+int TimesToday(const std::string& what) { return today[what]; }
 int TimesPlayed(const std::string& what) { return Diary::Today().Count(what); }
 int Day() { return Diary::Today().day; }
 bool Pays() { return Diary::Today().pays; }

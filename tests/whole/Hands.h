@@ -63,6 +63,10 @@ void Dismiss();
 /// Presses it if a finger can, and clears away all that comes up over the window or panel that it lies in.
 /// True when goods were shown.
 bool Claim(const std::string& control);
+/// Closes the window of received goods, if one comes.
+void TakeGoods();
+/// Presses a price in money, and says yes to the store's question.
+void Buy(const std::string& control);
 /// From anywhere outside of a running battle to the main panel, with nothing over it.
 void ToTown();
 /// By way of the town: presses a button of the main panel and waits for what it opens.
@@ -73,13 +77,16 @@ void EnterBuilding(const std::string& building);
 /// After the press that starts a battle of any kind: fights it, on auto battle where that is open, takes no
 /// revival, and leaves the result's panel for wherever that leads. True when it was won.
 bool Fight();
-/// Presses the button and fights, unless the game refuses. The tally gets "`what` won" or "`what` lost".
+/// Presses the button and fights, unless the game refuses. The tally gets "`what` won", "lost" or "refused".
 bool FightFor(const std::string& what, const std::string& button);
 
 // ---- the tally, which is kept from day to day
 
 void Played(const std::string& what, int times = 1);
+/// The same for a deed whose fruit is a figure that has changed `by` so much. Stuck unless that is above 0.
+void Gained(const std::string& what, int64_t by);
 int TimesPlayed(const std::string& what);
+int TimesToday(const std::string& what);
 /// From 1.
 int Day();
 /// This is the run that may spend money.

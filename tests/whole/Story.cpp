@@ -61,17 +61,17 @@ bool Sweep(Choice choice) {
     if (!VipTowerSys::GetVipBouns().sweeping || ItemsManager::GetItems(AllItems::扫荡券) == 0) return false;
     story::OpenStage(choice.stage, choice.elite);
     if (!Sees("WSweepPanel/BtnSweep")) return false;  // a video's offer has taken its place
+    const int gold = ItemsManager::GetItems(AllItems::Gold);
     Press("WSweepPanel/BtnSweep");
     Press("WarningSweep_Window/BtnOne");
     Press("SweepResults_Window/closeButton");
-    Played("sweeps");
+    Gained("sweeps", ItemsManager::GetItems(AllItems::Gold) - gold);
     return true;
 }
 
 /// The elite road is tried as far as it goes without a loss, a few stages a day.
 void PushElite() {
     constexpr int kADay = 4;
-
     for (int i = 0;
          i < kADay && Progress() >= kEliteProgress && Progress(true) <= story::kStages && HasEnergy(); i++) {
         if (!story::PlayStage(Progress(true), true)) return;
@@ -105,7 +105,11 @@ bool story::PlayStage(int stage, bool elite) {
     OpenStage(stage, elite);
     Press("WSweepPanel/BtnFight");
     double began = Time::RealNow();
+    const int byHand = TimesToday("battles by hand");
     bool won = Fight();
+    if (TimesToday("battles by hand") > byHand) throw Stuck("no auto battle in stage " + NumberText(stage));
+    if (won && Progress(elite) <= stage)
+        throw Stuck("the win of stage " + NumberText(stage) + " does not count");
     Tell((elite ? "elite " : "stage ") + NumberText(stage) + (won ? " won in " : " LOST in ") +
          FixedText(Time::RealNow() - began, 0) + " s, stars " + NumberText(StageEntry::Stars(stage)) +
          ", power " + NumberText(growth::TeamPower()));

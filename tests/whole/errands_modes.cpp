@@ -1,4 +1,5 @@
 // The scripted player's visits to the daily modes, the heroes' lines and the arena.
+#include "data/DataManager.h"
 #include "engine/ui/Label.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
@@ -10,6 +11,8 @@
 #include "modes/GuardDuty.h"
 #include "modes/PSTDataManager.h"
 #include "modes/WorldBoss.h"
+#include "modes/rows/CapsuleData.h"
+#include "modes/ui/DravikFusePanel.h"
 #include "modes/ui/ModeViews.h"
 #include "modes/ui/WPrisonManager.h"
 #include "pvp/MultiPVPManager.h"
@@ -56,19 +59,20 @@ int HeroesOfLevel(int level, const List<int>& spent = {}) {
 
 /// Fills the team from the grid on the screen, the highest levels first.
 void PickHighest() {
-    List<Ref<HeroPick>> cells = World::FindAll<HeroPick>();
-    std::erase_if(cells, [](auto& cell) {
-        return !cell->Owner().IsOn() || !cell->icon->Owner().IsOn() ||
-               (cell->cannotUseMask && cell->cannotUseMask->IsOn());
-    });
-    std::ranges::stable_sort(cells, std::greater{}, [](auto& cell) {
-        const std::string& text = cell->level->Text();
+    List<Ref<Object>> cells;
+    for (const auto& button : World::FindAll<Button>()) {
+        Object& cell = button->Owner();
+        Ref<Object> level = cell.Find("HeroLevel"), resting = cell.Find("cannotUseMask");
+        if (cell.Find("HighLightImg") && level && level->IsOn() && !(resting && resting->IsOn()))
+            cells.emplace_back(&cell);
+    }
+    std::ranges::stable_sort(cells, std::greater{}, [](const Ref<Object>& cell) {
+        const std::string& text = cell->Find("HeroLevel")->Get<Label>()->Text();
         return std::stoi(text.substr(text.find_first_of("0123456789")));
     });
-    auto picked = [](auto& cell) { return cell->highLightImg->IsOn(); };
+    auto picked = [](auto& cell) { return cell->Find("HighLightImg")->IsOn(); };
     for (auto& cell : cells)
-        if (!picked(cell) && std::ranges::count_if(cells, picked) < RoleDataManager::kTeamSize)
-            Press(cell->Owner());
+        if (!picked(cell) && std::ranges::count_if(cells, picked) < RoleDataManager::kTeamSize) Press(*cell);
 }
 
 void OpenLine(int line) {
@@ -90,31 +94,37 @@ void VisitPrison() {
     FightFor("prison", "WPrisonReadyPanel/BtnFight");
 }
 
+/// False when it is lost.
+bool ClimbTower(int number) {
+    EnterBuilding("Tower");
+    // The first press may only turn its card.
+    for (int presses = 0; presses < 3 && !Shown(P::WChangePanel); presses++) {
+        Rest(1);
+        Go({"Tower_" + NumberText(number)});
+    }
+    PickHighest();
+    return FightFor("tower", "WChangePanel/BtnFight");
+}
+
 void ClimbTowers() {
     if (!IsOpen(NewFunction::火花塔)) return;
     Ref<PSTDataManager> towers = PSTDataManager::Instance();
-    for (int number = PSTDataManager::TotalLevels - 1; number >= 0; number--) {
-        const PSTData& tower = towers->TowerList[number];
-        if (!tower.isOpen || tower.EnterTimes < 1 ||
-            HeroesOfLevel(tower.Boss->Level * 3 / 4, towers->usedRoleId) < RoleDataManager::kTeamSize)
-            continue;
-        EnterBuilding("Tower");
-        // The first press may only turn its card.
-        for (int presses = 0; presses < 3 && !Shown(P::WChangePanel); presses++) {
-            Rest(1);
-            Go({"Tower_" + NumberText(number)});
-        }
-        PickHighest();
-        FightFor("tower", "WChangePanel/BtnFight");
-    }
+    auto mayClimb = [&](const PSTData& tower) {
+        return tower.isOpen && tower.EnterTimes > 0 &&
+               HeroesOfLevel(tower.Boss->Level * 3 / 4, towers->usedRoleId) >= RoleDataManager::kTeamSize;
+    };
+    for (int number = PSTDataManager::TotalLevels - 1; number >= 0; number--)
+        for (int wins = 0; mayClimb(towers->TowerList[number]) && ClimbTower(number); wins++)
+            if (wins > 0) Played("VIP tower entries");
 }
 
 void StandGuard() {
-    while (IsOpen(NewFunction::警备队) && GuardDuty::GetRemainTimes() > 0) {
+    for (int duties = 0; IsOpen(NewFunction::警备队) && GuardDuty::GetRemainTimes() > 0; duties++) {
         EnterBuilding("Guard");
         Go({"Guard/Go", "WPolicePanel/BtnStart"});
         PickHighest();
         if (!FightFor("guard duty", "WSetTeamPanel/BtnFight")) return;
+        if (duties > 0) Played("VIP guard duties");
     }
 }
 
@@ -134,12 +144,13 @@ void FightWorldBoss() {
 }
 
 void TakeChaseOrders() {
-    constexpr int kOrdersForGold = 2;
+    constexpr int kOrdersForGold = 2, kOrdersWithoutVip = 3;
     int order = Day() % (Pays() ? ChaseOrders::kLevels : kOrdersForGold);
     for (int left = ChaseOrders::GetTodayRemainCount(); left > 0; left--) {
         ToTown();
         Go({"Chase orders", "Order" + NumberText(order)});
         if (!FightFor("chase order", "UniverseChaseOrdersHeroPanel/BtnFight")) return;
+        if (TimesToday("chase order won") > kOrdersWithoutVip) Played("VIP chase orders");
     }
 }
 
@@ -161,6 +172,48 @@ void PlayCapsuleStories() {
     OpenLine(2);
     Go({"BtnPlot/Go", "Story0", "TabBox"});
     if (Claim("awardButton")) Played("capsule boxes");
+}
+
+/// Makes or raises the first of the capsule heroes for whom the capsules are there.
+void FuseCapsules() {
+    if (PlayerDataManager::Instance()->Player.Level < kCapsulePlayerLevel) return;
+    OpenLine(2);
+    Go({"BtnFuse/Go"});
+    const List<int> heroes = DravikFusePanel::Instance()->heroIdArray;
+    auto starsOf = [](int id) {
+        auto hero = Roster()->FindRoleInRolelist(id);
+        if (hero->BaseID() != HeroIds::kDravik) return hero->isOwn ? hero->Quality : 0;
+        return Roster()->FindSkin(id)->isOwn ? Roster()->FindSkinInfo(id)->Quality : 0;
+    };
+    for (int id : heroes) {
+        const auto price =
+            DataManager::Instance()->capsuleInfo().Get(Roster()->FindRoleNotClone(id)->DebrisID);
+        const int stars = starsOf(id);
+        if (stars == HeroData::kTopQuality ||
+            ItemsManager::GetItems(price->CapsuleId[0]) < price->Capsule1[stars] ||
+            ItemsManager::GetItems(price->CapsuleId[1]) < price->Capsule2[stars])
+            continue;
+        Go({"DravikFusePanel/Hero" + NumberText(heroes.IndexOf(id))});
+        Press(stars == 0 ? "fuseButton" : "upgradeButton");
+        Press(stars == 0 ? "GetHero/BtnExit" : "CompleteAdvance/BtnExit");
+        return Gained("capsule fusions", starsOf(id) - stars);
+    }
+}
+
+void FuseZirel() {
+    constexpr int kQuillarsFragment = 2004, kFragments = 10, kPlasma = 100;  // the price of the first form
+    auto forms = [] { return Roster()->FindRoleInRolelist(HeroIds::kZirel)->Quality; };
+    if (TimesPlayed("form trial won") == 0 || forms() > 1 ||
+        ItemsManager::GetItems(kQuillarsFragment) < kFragments ||
+        ItemsManager::GetItems(AllItems::UniversalFragment) < kFragments ||
+        ItemsManager::GetItems(AllItems::Plasma) < kPlasma)
+        return;
+    OpenLine(0);
+    Go({"Form1"});
+    Press("ZiRelCompoundPanel/BtnFuse");
+    Await(P::GetHero);
+    Press("GetHero/BtnExit");
+    Gained("form fusions", forms() - 1);
 }
 
 void PlayZirelsLine() {
@@ -213,16 +266,18 @@ void FightThreeAgainstThree() {
 
 const Errand kErrands[] = {
     {"prison", Errand::Outing, VisitPrison, {"prison won"}},
-    {"tower", Errand::Outing, ClimbTowers, {"tower won"}},
-    {"guard", Errand::Outing, StandGuard, {"guard duty won"}},
+    {"tower", Errand::Outing, ClimbTowers, {"tower won"}, {"VIP tower entries"}},
+    {"guard", Errand::Outing, StandGuard, {"guard duty won"}, {"VIP guard duties"}},
     {"world boss", Errand::Outing, FightWorldBoss, {"world boss won", "world boss awards"}},
-    {"chase", Errand::Outing, TakeChaseOrders, {"chase order won"}},
+    {"chase", Errand::Outing, TakeChaseOrders, {"chase order won"}, {"VIP chase orders"}},
     {"capsules",
      Errand::Outing,
      PlayCapsuleStories,
      {"capsule story won", "capsule summons", "capsule boxes"}},
+    {"capsule fusion", Errand::Outing, FuseCapsules, {"capsule fusions"}},
     {"quenmar", Errand::Outing, TakeQuenmarsTest, {"Quenmar's test won"}},
     {"zirel", Errand::Outing, PlayZirelsLine, {}, {"form trial won", "duel won"}},
+    {"form fusion", Errand::Outing, FuseZirel, {}, {"form fusions"}},
     {"1v1", Errand::Outing, FightOneAgainstOne, {"1v1 won"}},
     {"3v3", Errand::Outing, FightThreeAgainstThree, {"3v3 won"}},
 };

@@ -9,6 +9,7 @@
 #include "hometown/ui/HomeDisplayManager.h"
 #include "hub/NewFunction.h"
 #include "items/ItemsManager.h"
+#include "recharge/VipClaims.h"
 #include "stages/StageEntry.h"
 #include "whole/Errand.h"
 #include "whole/Growth.h"
@@ -164,10 +165,23 @@ void EnterGuild() {
     }
 }
 
+/// Its first goods are energy cores, for gold.
+void BuyInGuildShop() {
+    constexpr int kMostGold = 2000;
+    if (!growth::CanSpare(kMostGold)) return;
+    const int cores = ItemsManager::GetItems(AllItems::EnergyCore);
+    Press("UnionPanel/Shop");
+    Press("UnionShop_Window/Row0/Purchase");
+    Press("PurchaseConfirm_Window/Sure");
+    Dismiss();
+    Gained("guild goods", ItemsManager::GetItems(AllItems::EnergyCore) - cores);
+}
+
 void VisitGuild() {
     constexpr int kTasks = 6, kRewards = 4, kPackets = 2;
     if (!IsOpenAt(NewFunction::公会, Progress())) return;
     EnterGuild();
+    BuyInGuildShop();
     Press("UnionPanel/Tasks");
     Await(P::UnionDailyTaskManager_Window);
     Claim("Task4/DonateBtn");
@@ -187,14 +201,21 @@ void VisitGuild() {
 
 // ---- Only the paying player
 
+void BuyVipGift(int level) {
+    Press("VipPrivilegeShow_Window/giftButton");
+    Press("GameWindow/Right");
+    TakeGoods();
+    Gained("VIP gifts", VipClaims::IsBuyPrivilegeGift(level));
+}
+
 void BuyDiamonds() {
     constexpr int kLastVipLevelWanted = 6;  // the last one that opens something
     if (!Pays() || VipTowerSys::VipLevel() >= kLastVipLevelWanted) return;
     Open("Vip", P::VipPrivilegeShow_Window);
     Press("VipPrivilegeShow_Window/Charge");
     Await(P::ChargePanel_Window);
-    Claim("diamondContent/Pack1/Buy");
-    Played("purchases");
+    Buy("diamondContent/Pack1/Buy");
+    TakeGoods();
     if (VipTowerSys::VipLevel() >= kLastVipLevelWanted) Played("VIP 6");
     Press("ChargePanel_Window/Gold");
     int gold = ItemsManager::GetItems(AllItems::Gold);
@@ -204,6 +225,7 @@ void BuyDiamonds() {
     Open("Vip", P::VipPrivilegeShow_Window);
     for (int level = 0; level < kLastVipLevelWanted; level++) Tap("VipPrivilegeShow_Window/lastButton");
     for (int level = 1; level <= VipTowerSys::VipLevel(); level++) {
+        if (!VipClaims::IsBuyPrivilegeGift(level) && Sees("VipPrivilegeShow_Window")) BuyVipGift(level);
         if (Claim("VipPrivilegeShow_Window/freeButton")) Played("VIP awards");
         Tap("VipPrivilegeShow_Window/nextButton");
     }
@@ -215,7 +237,7 @@ void FollowQuorlen() {
     Press("Line1");
     if (!RoleDataManager::Instance()->IsOwnRole(HeroIds::kQuorlen)) {
         Press("unlockButton");
-        Press("ActivityQuorlen_Window/Buy");
+        Buy("ActivityQuorlen_Window/Buy");
         return Await("Quorlen", [] { return RoleDataManager::Instance()->IsOwnRole(HeroIds::kQuorlen); });
     }
     Press("enterMissionButton");
@@ -225,14 +247,18 @@ void FollowQuorlen() {
 }
 
 const Errand kErrands[] = {
-    {"purchases", Errand::Morning, BuyDiamonds, {}, {"VIP 6", "VIP awards", "gold exchanges", "sweeps"}},
+    {"purchases",
+     Errand::Morning,
+     BuyDiamonds,
+     {},
+     {"VIP 6", "VIP awards", "VIP gifts", "VIP restorers", "gold exchanges", "sweeps"}},
     {"gifts", Errand::Morning, TakeGifts, {"gifts"}},
     {"journey", Errand::Morning, FollowJourney, {"journey steps"}},
     {"hometown",
      Errand::Evening,
      TendHometown,
      {"building works", "hometown supplies", "furnace jobs", "core boxes", "expeditions"}},
-    {"guild", Errand::Evening, VisitGuild, {"guild tasks", "guild rewards", "red packets"}},
+    {"guild", Errand::Evening, VisitGuild, {"guild goods", "guild tasks", "guild rewards", "red packets"}},
     {"gifts", Errand::Evening, TakeGifts},
     {"mail", Errand::Evening, ReadMail, {"mail"}},
     {"journey", Errand::Evening, FollowJourney},

@@ -9,6 +9,7 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "save/PlayerDataManager.h"
+#include "shell/TimeDataManager.h"
 #include "shell/base/Settings.h"
 #include "support/GameRun.h"
 #include "support/Processes.h"
@@ -36,9 +37,10 @@ void CopyPlayer(const std::string& from, const std::string& to) {
 }
 
 List<std::string> GoalsLeft(const Diary& diary) {
-    List<std::string> left{"summons",      "heroes called",   "stars",        "chip meals",
-                           "skill levels", "strengthenings",  "zecter meals", "crystal meals",
-                           "card stars",   "elite stages won"};
+    List<std::string> left{"summons",      "heroes called",  "stars",           "chip meals",
+                           "skill levels", "strengthenings", "zecter meals",    "crystal meals",
+                           "card stars",   "honour goods",   "elite stages won"};
+    if (diary.pays) left.push_back("breakthroughs");  // the others end the story before a hero has level 60
     std::erase_if(left, [&](auto& goal) { return diary.Count(goal) > 0; });
     for (const Errand* errand : Errand::All())
         for (auto& goals : {errand->goals, diary.pays ? errand->paidGoals : List<std::string>{}})
@@ -69,21 +71,31 @@ protected:
         if (!diary.pays) {
             EXPECT_EQ(PlayerDataManager::Instance()->Player.totalPay, 0);
             EXPECT_EQ(Join(asked, ", "), "") << "neither a purchase nor a video";
+            for (const Errand* errand : Errand::All())
+                for (auto& goal : errand->paidGoals)
+                    EXPECT_EQ(diary.Count(goal), 0) << goal << " is not free";
         }
         diary.power = growth::TeamPower();
         PrintDay(diary);
+        EXPECT_TRUE(TimeDataManager::IsSameDay(Evening(diary))) << "the day's play has run past midnight";
         World::ReportQuit();
+        EXPECT_EQ(Wrong(), "") << "day " << diary.day << ", closing the game";
         diary.Write(data);
     }
 
 private:
+    /// Each seed begins on another day of the week.
+    static DateTime Evening(const Diary& diary) {
+        return DateTime(2024, 5, 4 + 2 * diary.seed, 18).AddDays(diary.day - 1);
+    }
+
     void StartGame(const Diary& diary) {
         offers = true;
         Settings::Set("signInPopUp", "1");
         Settings::Set("phone.calendar", "1");
         Random::Seed(1000 * diary.seed + diary.day);
-        // Each seed begins on another day of the week.
-        Time::SetDate(DateTime(2024, 5, 4 + 2 * diary.seed, 18).AddSeconds((diary.day - 1) * 86400.0));
+        if (diary.pays) local->decide = nullptr;  // the store asks on the screen
+        Time::SetDate(Evening(diary));
         ToTitle();
     }
 

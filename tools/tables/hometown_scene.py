@@ -12,6 +12,7 @@ SITES = [("tower", 0, 22, 34, 16), ("furnace", -56, -22, 25, 16), ("cabin", 56, 
 ORNAMENTS = [(2, "flowers", (20, 43)), (4, "banner", (78, )), (7, "lantern", (32, )), (11, "wall", range(60, 180, 19)),
              (16, "turret", (54, 125)), (21, "beacon", (90, 160))]
 SQUARE = (0, -10)
+ISLETS = [(-148, 128, 0.7), (-96, 172, 0.6), (-24, 178, 0.42), (74, 176, 0.62), (142, 136, 0.5)]  # x, z, size
 SHORE = (104, 108, 18)  # half the island's width and depth, and the z of its middle
 
 
@@ -98,11 +99,8 @@ def country(dice):
         size = dice.uniform(8, 17)
         yield element("shape", of="rock", color=dice.choice(("#8A8494", "#77748A", "#9A9088")), at=vector(x, -3.5, z),
                       turn=vector(0, dice.randrange(360), 0), scale=vector(size, size * 0.7, size))
-    for i in range(13):
-        size = dice.uniform(0.4, 0.7)
-        yield element("far-peak", color=dice.choice(("#3C6454", "#38586C", "#44684A")),
-                      at=vector(-270 + 45 * i + dice.uniform(-12, 12), -8, dice.uniform(190, 250) - 2.5 * (i - 6)**2),
-                      turn=vector(0, dice.randrange(360), 0), scale=vector(size, size * 0.7, size))
+    for x, z, size in ISLETS:
+        yield element("home-islet", at=vector(x, -5, z), turn=vector(0, dice.randrange(-50, 50), 0), scale=size)
 
 
 def make():

@@ -134,7 +134,8 @@ def speed_ups():
         for i, (short, minutes) in enumerate((("15m", 15), ("1h", 60), ("3h", 180))):
             yield item(first + i, SPEED_UP, "%s Boost (%s)" % (what, short),
                        "Takes %d minutes off a %s in your hometown." % (minutes, what.lower()),
-                       drawn("hourglass", RARITY_COLOURS[i + 1], mark=mark, text=short), i + 2, 100 * (i + 1), value=minutes)
+                       drawn("hourglass", RARITY_COLOURS[i + 1], mark=mark, text=short.replace("15m", "¼h")),  # clear of the mark
+                       i + 2, 100 * (i + 1), value=minutes)
 
 
 def capsules():
@@ -144,7 +145,7 @@ def capsules():
     for i, number in enumerate(GROWTH_CAPSULES):
         value = 500 * 4**i
         yield item(number, GROWTH, GRADES[i + 1] + " Growth Capsule", "Gives a capsule hero %d experience." % value,
-                   drawn("pills", RARITY_COLOURS[i + 1], text=NUMERALS[i]), i + 2, 200 * (i + 1), value=value)
+                   drawn("pills", RARITY_COLOURS[i + 1]), i + 2, 200 * (i + 1), value=value)
 
 
 def quorlens_rewards():

@@ -86,8 +86,9 @@ def promises(level):
 def vip_row(level):
     new = [line for line in promises(level) if line not in promises(level - 1)]
     award = ["%d=1" % ZIREL] * (level == 1) + ["1=%d" % (50 * level), "2=%d" % (5000 * level)]
+    worth = 55 * level + 500 * (level == 1)  # in diamonds: 1000 gold count as one, Zirel as 500
     return dict(vipId=level, totalMoney=VIP_MONEY[level - 1], vipName="VIP%d" % level, describNew="\\n".join(new),
-                describOld="\\n".join(line for line in promises(level) if line not in new), awardValue=100 * level * level,
+                describOld="\\n".join(line for line in promises(level) if line not in new), awardValue=worth,
                 freeAwardList=",".join(award), **bonus(level), addPrivilege=PRIVILEGES.get(level, ("", ))[0], headBox=level,
                 giftValue=500 * level, giftPrice=150 * level, giftDiscount="7",
                 vipGiftList="23=%d,200=%d,18=%d" % (level, 5 * level, 10 * level))

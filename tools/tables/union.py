@@ -55,7 +55,7 @@ def numbered(rows):
 def make():
     table("GroupPrefix", numbered(
         dict(contribution=points, prefix=title, level=level) for level, (title, points) in enumerate(TITLES, 1)))
-    texts = [MESSAGES[i % len(MESSAGES)] for i in range(HELP_FROM)] + [";".join(lines) for lines in HELPS]
+    texts = [MESSAGES[i % len(MESSAGES)] for i in range(HELP_FROM)] + [";".join("• " + line for line in lines) for lines in HELPS]
     table("GroupMsg", numbered(dict(describe=text) for text in texts))
     table("GroupRedPacket", numbered(
         dict(chargemin=least, chargemax=most, name=name, diamond=share, number=shares)

@@ -31,7 +31,13 @@ constexpr float kCellWidth = 856, kWrapWidth = 688, kWidestText = 680, kBalloonH
 constexpr float kTextMargin = 40, kBalloonMargin = 80, kCellMargin = 20;
 constexpr Vec2 kBalloonAt{84, -14};  // from the corner where the head is
 constexpr int kLongestLine = 200, kLongestName = 40;
-constexpr Color kEventColor{1, 0xCE / 255.0f, 0x2F / 255.0f, 1};
+
+/// Of a guild event, and of what a player wrote.
+struct LineFont {
+    Color color;
+    bool bold;
+};
+constexpr LineFont sysFont{{1, 0xCE / 255.0f, 0x2F / 255.0f, 1}, true}, msgFont{{}, false};
 
 /// Hangs the box on the cell's upper left or upper right corner.
 void Hang(Object& object, bool right, Vec2 at) {
@@ -64,8 +70,9 @@ void ChatElement::ScrollCellContent(const ChatMsgData& entry) {
     content = ChatLineText(entry.msgs.front().content, kLongestLine);
     if (event && content.empty()) content = "Welcome to guid!";
     text->SetText(content);
-    text->SetColor(event ? kEventColor : Color{});
-    text->bold = event;
+    const LineFont& font = event ? sysFont : msgFont;
+    text->SetColor(font.color);
+    text->bold = font.bold;
     H->SetOn(!event);
     backGround->SetEnabled(!event);
     name[0]->Owner().SetOn(!event && !own_);

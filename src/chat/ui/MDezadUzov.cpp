@@ -69,7 +69,8 @@ void MDezadUzov::SetText(std::string written) {
         if (SpritePtr picture = code.empty() ? nullptr : PictureOf(code)) {
             pictures_.push_back(picture);
             read_ += standIn;
-            rest.remove_prefix(open.size() + code.size() + 1);
+            const size_t len = open.size() + code.size() + 1;  // with its brackets
+            rest.remove_prefix(len);
         } else {
             read_ += tag && emoticonsOnly ? std::string_view(kNoTag) : rest.substr(0, 1);
             rest.remove_prefix(1);

@@ -133,7 +133,8 @@ void MailDetailWindow::RefreshUI() {
     mailDateTimeTxt->SetText(OneLine(mailInfo->mailDateTime, kLongestDate));
     const List<GoodsInfo> goods = mailInfo->CanClaim() ? GoodsOf(*mailInfo) : List<GoodsInfo>();
     for (int i = 0; i < mailAward.Count(); i++) {
-        mailAward[i]->Owner().SetOn(goods.HasIndex(i));
+        Object& awardObj = mailAward[i]->Owner();
+        awardObj.SetOn(goods.HasIndex(i));
         if (goods.HasIndex(i)) mailAward[i]->Show(goods[i]);
     }
     getAwardButton->SetOn(mailInfo->CanClaim());

@@ -156,19 +156,19 @@ private:
         if (!sprite) return;
         const Texture& texture = *sprite->texture;
         const Vec2 wanted = half_ * (2 * scale_);
-        const Picture picture = texture.redraw ? texture.redraw(std::max(1, RoundToInt(wanted.x)),
-                                                                std::max(1, RoundToInt(wanted.y)))
-                                               : texture.Pixels();
+        const int wide = std::max(1, RoundToInt(wanted.x)), high = std::max(1, RoundToInt(wanted.y));
+        const Picture picture = texture.redraw ? texture.redraw(wide, high) : texture.Pixels();
         if (picture.Empty()) return;
-        auto index = [](float at, float half, int count) {
-            return std::clamp(static_cast<int>((at + half) / (2 * half) * static_cast<float>(count)), 0,
-                              count - 1);
+        // It starts on a whole pixel: between two, rounding would drop some of its rows and double others.
+        const int left = RoundToInt(center_.x - wanted.x / 2), top = RoundToInt(center_.y - wanted.y / 2);
+        auto index = [](int pixel, int span, int count) {
+            return std::clamp((2 * pixel + 1) * count / (2 * span), 0, count - 1);
         };
         for (int y = top_; y < bottom_; y++)
             for (int x = 0; x < width_; x++) {
                 const Vec2 p = Place(x, y);
-                const int at =
-                    index(p.y, half_.y, picture.height) * picture.width + index(p.x, half_.x, picture.width);
+                const int at = index(y - top, high, picture.height) * picture.width +
+                               index(x - left, wide, picture.width);
                 auto part = [&](int k) {
                     return static_cast<float>(picture.pixels[static_cast<size_t>(at) * 4 + k]) / 255;
                 };

@@ -16,6 +16,7 @@ FIELDS(KeyPress, Component) {
     FIELD(holds);
     FIELD_OPTIONAL(caption);
 }
+FIELDS(PadCaption, Component) { FIELD(text); }
 FIELDS(KeyStick, Component) { FIELD(reach); }
 
 namespace {
@@ -64,6 +65,13 @@ void KeyPress::OnFrame() {
         pressed_ = false;
         Send(Owner(), &TouchTarget::OnRelease, ScreenPointOf(Owner()));
     }
+}
+
+void PadCaption::OnFrame() {
+    if (std::exchange(showsPad_, padUsedLast) == padUsedLast || text.empty()) return;
+    Ref<Label> label = Owner().Get<Label>();
+    if (showsPad_) keyText_ = label->Text();
+    label->SetText(showsPad_ ? text : keyText_);
 }
 
 void KeyStick::OnFrame() {

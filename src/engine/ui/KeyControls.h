@@ -26,6 +26,17 @@ private:
     bool pressed_ = false, showsPad_ = false;
 };
 
+/// Beside a label that names a key: what it reads while a gamepad is the device that was used last.
+class PadCaption : public Component {
+public:
+    std::string text;
+
+private:
+    void OnFrame() override;
+    std::string keyText_;  ///< the label's own, while it is replaced
+    bool showsPad_ = false;
+};
+
 /// Beside the knob of a stick, whose parent is the stick's middle: WASD, the arrows and the left stick hold
 /// it. Meanwhile these keys don't move the focus.
 class KeyStick : public Component {

@@ -43,9 +43,9 @@ void MonthCardDemoManager::ClickTry() {
     HidePanelSelf();
     if (!DemoRole) return;
     UIGameManager::isTry = true;
-    auto& team = RoleDataManager::Instance()->FightRoleList;
-    team = {DemoRole, nullptr, nullptr};
-    MDebug::Log("试用角色传值", LeaderName(team), LeaderName(UIGameManager::Instance()->ToPlayRole));
+    const Rows<HeroData> DemoRoleList{DemoRole, nullptr, nullptr};
+    RoleDataManager::Instance()->FightRoleList = DemoRoleList;
+    MDebug::Log("试用角色传值", LeaderName(DemoRoleList), LeaderName(UIGameManager::Instance()->ToPlayRole));
     std::exchange(function, {})();
     std::exchange(function_1, {})();
 }

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Controls.h"
 #include "hub/UIGameManager.h"
-#include "items/ItemDataManager.h"
+#include "items/ItemCaption.h"
 #include "items/ui/ItemGrid.h"
 
 FIELDS(PrizeCell, Component) {
@@ -13,11 +13,6 @@ FIELDS(PrizeCell, Component) {
 }
 
 /// The hub calls the currencies by their pictures' names.
-static std::string NameOf(int item) {
-    Shared<ItemData> row = ItemDataManager::Instance()->getItemInfo(item);
-    return row ? row->ItemName : UIGameManager::GetItmeName(item);
-}
-
 void PrizeCell::OnCreated() {
     if (item != 0) Show(item, count);
 }
@@ -26,12 +21,12 @@ void PrizeCell::Show(AnyItem what, int howMany) {
     item = what.id;
     count = howMany;
     grid->Show({item, count, 1});
-    if (caption) caption->SetText(NameOf(item));
+    if (caption) caption->SetText(ItemCaption(item));
 }
 
 void ShowNameTip(Ref<Label> text, Ref<Object> cell, int item) {
     constexpr float kAbove = 74;
-    text->SetText(NameOf(item));
+    text->SetText(ItemCaption(item));
     // It stays the page's child, so that no list clips it.
     Ref<Object> box = text->Owner().Parent();
     box->SetPosition(cell->WorldPoint({0, kAbove, 0}));

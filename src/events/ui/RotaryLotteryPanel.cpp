@@ -62,7 +62,7 @@ void RotaryLotteryPanel::_Awake() {
 
 void RotaryLotteryPanel::ReadLotteryXml() {
     for (auto& prize : LoadDatas::LoadData<LotteryItemInfo>("ConfigData/LotteryBox", "Box"))
-        if (pools.HasIndex(prize->itemQuality - 1)) pools[prize->itemQuality - 1].push_back(prize);
+        if (Pools().HasIndex(prize->itemQuality - 1)) Pools()[prize->itemQuality - 1]->push_back(prize);
 }
 
 void RotaryLotteryPanel::readQwardBox() {
@@ -107,6 +107,7 @@ void RotaryLotteryPanel::SaveRemainTimes(int times) {
 void RotaryLotteryPanel::RefreshUI() {
     GetRemianCD();
     startLotteryBtnMask->SetOn(remainLotteryTimes < 1);
+    canPlayVideoTip->SetOn(remainLotteryTimes > 0 && remainLotteryCD > 0);
     remainTimesTxt->SetText("You can also Draw " + NumberText(remainLotteryTimes) + "/" +
                             NumberText(MAX_LOTTERY_NUM) + " times today.");
     ResetRemainCDUI();
@@ -116,11 +117,11 @@ void RotaryLotteryPanel::UpdateRemainCD() {
     if (remainLotteryCD <= 0) return;
     remainLotteryCD = std::max(0.f, remainLotteryCD - Time::RealDelta());
     ResetRemainCDUI();
+    if (remainLotteryCD <= 0) OnCDOver();
 }
 
 void RotaryLotteryPanel::ResetRemainCDUI() {
     const TimeSpan left = TimeSpan::FromSeconds(remainLotteryCD);
-    canPlayVideoTip->SetOn(remainLotteryTimes > 0 && remainLotteryCD > 0);
     IdleLook::Set(startLotteryBtnMask->Parent(), remainLotteryCD > 0);
     cdShowTxt->Owner().SetOn(remainLotteryTimes > 0);
     cdShowTxt->SetText("Cooling remaining: " + TwoDigits(left.Minutes()) + ": " + TwoDigits(left.Seconds()));
@@ -128,14 +129,15 @@ void RotaryLotteryPanel::ResetRemainCDUI() {
 
 void RotaryLotteryPanel::SelectAward() {
     lotteryAward.clear();
-    if (std::ranges::any_of(pools, [](auto& pool) { return pool.empty(); })) return;
+    const auto pools = Pools();
+    if (std::ranges::any_of(pools, [](auto pool) { return pool->empty(); })) return;
     const int fourth = Random::RangeInclusive(1, 2), third = Random::RangeInclusive(1, 3),
               second = Random::RangeInclusive(2, 4);
     const Array slotsOfTier{NUM_OF_AWARD - second - third - fourth, second, third, fourth};
     Rows<LotteryItemInfo> picks;
     for (int tier = 0; tier < pools.Count(); tier++)
         for (int i = 0; i < slotsOfTier[tier]; i++)
-            picks.push_back(pools[tier][Random::Range(0, pools[tier].Count())]);
+            picks.push_back((*pools[tier])[Random::Range(0, pools[tier]->Count())]);
     while (!picks.empty()) {
         const int pick = Random::Range(0, picks.Count());
         lotteryAward.push_back(picks[pick]);

@@ -48,8 +48,9 @@ public:
     List<SpritePtr> qualitySprite;
     Ref<GetLotteryAward> getAwardWindow;
 
-    Array<Rows<LotteryItemInfo>, 4> pools;  ///< by tier
-    Rows<LotteryItemInfo> lotteryAward;     ///< by slot; empty when a pool is
+    /// The pools of the four tiers.
+    Rows<LotteryItemInfo> lotteryAward_1, lotteryAward_2, lotteryAward_3, lotteryAward_4;
+    Rows<LotteryItemInfo> lotteryAward;  ///< by slot; empty when a pool is
 
     void BtnNormalDraw();
     void BtnExit();
@@ -63,6 +64,9 @@ protected:
 
 private:
     void OnFrame() override { UpdateRemainCD(); }
+    Array<Rows<LotteryItemInfo>*, 4> Pools() {
+        return {{&lotteryAward_1, &lotteryAward_2, &lotteryAward_3, &lotteryAward_4}};
+    }
     void ReadLotteryXml();
     void readQwardBox();
     void SetRemainTimes();
@@ -70,6 +74,7 @@ private:
     void GetRemianCD();
     void SaveRemainCD();
     void UpdateRemainCD();
+    void OnCDOver() { canPlayVideoTip->SetOn(false); }
     void RefreshUI();
     void ResetRemainCDUI();
     void SelectAward();

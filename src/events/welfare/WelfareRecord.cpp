@@ -30,14 +30,30 @@ Claims Parse(const std::string& text) {
             fields.Int(6, -1), fields.Float(7), fields.Date(8), fields.Int(9),  fields.Int(10)};
 }
 
-/// As versions before the record kept them.
+// The two sign-ins as versions before the record kept them.
+struct SevenDays {
+    static int GetOldNum() { return MPlayerPrefs::GetInt(WelfareRecord::kOldSignKey, -1); }
+    static DateTime GetOldDate() {
+        return RecordReader::DateOf(MPlayerPrefs::GetString(WelfareRecord::kOldSignDateKey));
+    }
+};
+struct Monthly {
+    static int GetOldNum() {
+        return LPlayerUtils::GetInt(LPlayerUtils::GetSavedImei() + "saveSignInTwentyOneDay", 0);
+    }
+    static DateTime GetOldDate() {
+        return RecordReader::DateOf(MPlayerPrefs::GetString("saveSignInTwentyOneLastDay"));
+    }
+    static int GetOldMonth() { return MPlayerPrefs::GetInt("saveSignInTwentyOneLastMonth", 0); }
+};
+
 Claims OldClaims() {
     Claims old;
-    old.sevenDaySign_getNum = MPlayerPrefs::GetInt(WelfareRecord::kOldSignKey, -1);
-    old.sevenDaySign_getDate = RecordReader::DateOf(MPlayerPrefs::GetString(WelfareRecord::kOldSignDateKey));
-    old.monthSign_getNum = LPlayerUtils::GetInt(LPlayerUtils::GetSavedImei() + "saveSignInTwentyOneDay", 0);
-    old.monthSign_getDate = RecordReader::DateOf(MPlayerPrefs::GetString("saveSignInTwentyOneLastDay"));
-    old.monthSign_getMonth = MPlayerPrefs::GetInt("saveSignInTwentyOneLastMonth", 0);
+    old.sevenDaySign_getNum = SevenDays::GetOldNum();
+    old.sevenDaySign_getDate = SevenDays::GetOldDate();
+    old.monthSign_getNum = Monthly::GetOldNum();
+    old.monthSign_getDate = Monthly::GetOldDate();
+    old.monthSign_getMonth = Monthly::GetOldMonth();
     return old;
 }
 

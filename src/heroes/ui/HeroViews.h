@@ -28,7 +28,8 @@ void ShowCells(List<Ref<T>>& cells, int count, Ref<Object> cell, Ref<Object> par
     for (int i = cells.Count(); i < count; i++) {
         Ref<Object> made = cell->Copy(parent.Get());
         made->SetName(name + std::to_string(i));
-        made->Get<Button>()->onClick.Add([chosen, i] { chosen(i); });
+        Ref<Button> selfButton = made->Get<Button>();
+        selfButton->onClick.Add([chosen, i] { chosen(i); });
         cells.push_back(made->Get<T>());
     }
     for (int i = 0; i < cells.Count(); i++) cells[i]->Owner().SetOn(i < count);

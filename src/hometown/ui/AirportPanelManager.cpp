@@ -156,8 +156,9 @@ void AirportPanelManager::RefreshUI() {
         item.selectBox->SetOn(i == beselectMissionID);
         onPress(item, &AirportPanelManager::BtnOfSelectMission, i);
     }
-    HometownDataManager::AutoCreateItems(unUseHeroDataList.Count(), heroItem, heroItems, heroParent);
-    for (int i = 0; i < unUseHeroDataList.Count(); i++) {
+    const int totalHeroNum = unUseHeroDataList.Count();
+    HometownDataManager::AutoCreateItems(totalHeroNum, heroItem, heroItems, heroParent);
+    for (int i = 0; i < totalHeroNum; i++) {
         AirportHeroItem& item = *heroItems[i];
         item.Show(*unUseHeroDataList[i]);
         item.heroLv->SetText("level:" + item.heroLv->Text());
@@ -195,12 +196,14 @@ void AirportPanelManager::RefreshMissionUI() {
     buttonMask->SetOn(state == InProgress);
 }
 
+void AirportPanelManager::SetRemainTime(int seconds) { remainTimeText->SetText(SpanText(seconds)); }
+
 void AirportPanelManager::UpdateRemainTime() {
     MISSION_STATE_ENUM state = Mission().state;
     double currentRemainSecond = state == NotStarted ? airportData()[beselectMissionID]->Time * 60 : 0;
     if (state == InProgress)
         currentRemainSecond = (EndOf(beselectMissionID) - TimeDataManager::NowTime()).TotalSeconds();
-    remainTimeText->SetText(SpanText(ToInt(currentRemainSecond)));
+    SetRemainTime(ToInt(currentRemainSecond));
     if (state == InProgress && currentRemainSecond <= 0) OnCountDownOver();
 }
 

@@ -45,6 +45,7 @@ private:
     void RefreshUI();
     void SetMissionBaseUI();
     void RefreshMissionUI();
+    void SetRemainTime(int seconds);
     void UpdateRemainTime();
     void UpdateTodayRemainTime();
     void OnCountDownOver();

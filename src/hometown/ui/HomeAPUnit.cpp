@@ -28,6 +28,7 @@ FIELDS(TaskUnit, Component) {
     OPERATION(BtnOfEnd);
 }
 FIELDS(HomeAPUnit, HomeUnit) {
+    FIELD(properties);
     FIELD(taskUnit);
     FIELD(taskList);
     FIELD(noTasks);
@@ -91,7 +92,7 @@ void HomeAPUnit::OnFrame() {
 void HomeAPUnit::Refresh() {
     LoadData();
     RefreshTaskList();
-    RefreshProp();
+    RefreshPro();
 }
 
 void HomeAPUnit::BuildingLevelUpEvent(HomeBuildingType type) {

@@ -32,6 +32,7 @@ class HomeAPUnit : public HomeUnit {
 public:
     static constexpr int kResetDiamonds = 30;
 
+    Ref<HomePropertyList> properties;
     Ref<TaskUnit> taskUnit;
     Ref<ScrollView> taskList;
     Ref<Object> noTasks;
@@ -51,6 +52,7 @@ private:
     void LoadData();
     void DrawNewList();
     void RefreshTaskList();
+    void RefreshPro() { ShowProperties(*properties); }
     void RefreshTime();
     void OutRefresh(int) { RefreshTaskList(); }
     void BuildingLevelUpEvent(HomeBuildingType type);

@@ -1,15 +1,14 @@
 #include "hometown/ui/HomeProductionUnits.h"
 
 #include "hub/UIGameManager.h"
+#include "items/ui/Cost.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/TextFormatUtil.h"
 #include "shell/ui/MButton.h"
 
-FIELDS(HomeUnit, Component) {
-    FIELD(simplePool);
-    OPERATION(BtnOfExitUpper);
-}
+FIELDS(HomeUnit, Component) { OPERATION(BtnOfExitUpper); }
 FIELDS(HomeCCUnit, HomeUnit) {
+    FIELD(sipmlePool);
     FIELD(rewardPool);
     FIELD(nameText);
     FIELD(lvText);
@@ -17,6 +16,8 @@ FIELDS(HomeCCUnit, HomeUnit) {
     FIELD(totalFuelText);
     FIELD(timeText);
     FIELD(fuel);
+    FIELD(btnReward);
+    FIELD(btnCollect);
     FIELD(effect);
     OPERATION(BtnOfGetReward);
     OPERATION(BtnOfCollectFuel);
@@ -24,6 +25,7 @@ FIELDS(HomeCCUnit, HomeUnit) {
     OPERATION(BtnOfTestForAddPower);
 }
 FIELDS(HomeSFUnit, HomeUnit) {
+    FIELD(sipmlePool);
     FIELD(rewardPool);
     FIELD(slider);
     FIELD(powerText);
@@ -51,6 +53,7 @@ FIELDS(BoxUnit, Component) {
     OPERATION(BtnOfCover);
 }
 FIELDS(HomeRCUnit, HomeUnit) {
+    FIELD(simplePool);
     FIELD(boxUnit);
     FIELD(boxParent);
     FIELD(light);
@@ -59,7 +62,7 @@ FIELDS(HomeRCUnit, HomeUnit) {
 
 namespace {
 
-using Model = HometownDataManager;
+using HDManager = HometownDataManager;
 constexpr int kTestHour = 3600, kTestFuel = 400;
 const List<std::string> boxNames{"Ordinary Core Box",  "Rare Core Box",        "Sturdy Core Box",
                                  "Precision Core Box", "High Energy Core Box", "Super Core Box"};
@@ -71,10 +74,10 @@ const List<std::string> boxNames{"Ordinary Core Box",  "Rare Core Box",        "
 void HomeCCUnit::OnShown() {
     effect->SetOn(false);
     Refresh();
-    listening.To(Model::timer, this, &HomeCCUnit::RefreshFuel);
-    listening.To(Model::timer, this, &HomeCCUnit::RefreshTime);
-    listening.To(Model::refreshInterface, this, &HomeCCUnit::Refresh);
-    listening.To(Model::createItemEvent, this, &HomeCCUnit::Timer);
+    listening.To(HDManager::timer, this, &HomeCCUnit::RefreshFuel);
+    listening.To(HDManager::timer, this, &HomeCCUnit::RefreshTime);
+    listening.To(HDManager::refreshInterface, this, &HomeCCUnit::Refresh);
+    listening.To(HDManager::createItemEvent, this, &HomeCCUnit::Timer);
 }
 
 void HomeCCUnit::Refresh() {
@@ -87,11 +90,18 @@ void HomeCCUnit::Refresh() {
     RefreshTime();
 }
 
+void HomeCCUnit::ReFreshReward() {
+    const TaskReward& boxes = *Hometown().GetBuildCCReward();
+    rewardPool->Show(boxes);
+    btnReward->SetEnable(std::ranges::any_of(boxes.itemId, [](int item) { return item != 0; }));
+}
+
 void HomeCCUnit::RefreshFuel() {
     float pool = Hometown().FuelPool().value, capacity = curBuilding->ValueOf(HomeSlot::FuelCap);
     fuelText->SetText(TextFormatUtil::SetTextsWithColor({NumberText(ToInt(pool)), "/", NumberText(capacity)},
                                                         Color::Yellow, 0));
     fuel->fillAmount = capacity > 0 ? pool / capacity : 0;
+    btnCollect->SetEnable(pool >= 1);
     totalFuelText->SetText(NumberText(Hometown().TotalFuel()));
 }
 
@@ -99,7 +109,7 @@ void HomeCCUnit::RefreshFuel() {
 void HomeCCUnit::RefreshTime() {
     const TaskReward& boxes = *Hometown().GetBuildCCReward();
     bool running = !Hometown().CheckCCRewardFilled() && boxes.durationTime != 0;
-    timeText->SetText(HomeTexts::Clock(running ? Model::SecondsLeft(boxes)
+    timeText->SetText(HomeTexts::Clock(running ? HDManager::SecondsLeft(boxes)
                                                : ToInt(curBuilding->ValueOf(HomeSlot::SupplyMinutes)) * 60));
 }
 
@@ -125,7 +135,7 @@ Routine HomeCCUnit::ShowEffect() {
 void HomeCCUnit::BtnOfTestForTimeReduce() {
     int64_t& start = Hometown().GetBuildCCReward()->startTime;
     if (!UIGameManager::AllowTestButton || start == 0) return;
-    if (start > Model::GetTimeStamp()) return MDebug::Log("还未到达的时间！你是怎么做到的？");
+    if (start > HDManager::GetTimeStamp()) return MDebug::Log("还未到达的时间！你是怎么做到的？");
     start -= kTestHour;
 }
 
@@ -137,9 +147,9 @@ void HomeCCUnit::BtnOfTestForAddPower() {
 
 void HomeSFUnit::OnShown() {
     Refresh();
-    listening.To(Model::createItemEvent, this, &HomeSFUnit::SFTimer);
-    listening.To(Model::timer, this, &HomeSFUnit::RefreshTime);
-    listening.To(Model::refreshInterface, this, &HomeSFUnit::Refresh);
+    listening.To(HDManager::createItemEvent, this, &HomeSFUnit::SFTimer);
+    listening.To(HDManager::timer, this, &HomeSFUnit::RefreshTime);
+    listening.To(HDManager::refreshInterface, this, &HomeSFUnit::Refresh);
 }
 
 void HomeSFUnit::Refresh() {
@@ -158,7 +168,7 @@ void HomeSFUnit::ReFreshReward() {
 void HomeSFUnit::RefreshPower() {
     Shared<TaskReward> job = Hometown().GetBuildSFReward();
     powerText->SetText(
-        TextFormatUtil::SetLikeGoldText(Hometown().TotalFuel(), Model::GetSFUseFuel(hb->level)));
+        TextFormatUtil::SetLikeGoldText(Hometown().TotalFuel(), HDManager::GetSFUseFuel(hb->level)));
     btnStart->SetEnable(!job->isFull && job->startTime == 0);
 }
 
@@ -166,7 +176,7 @@ void HomeSFUnit::RefreshTime() {
     constexpr float kLeastShown = 0.02f;
     RefreshPower();
     const TaskReward& job = *Hometown().GetBuildSFReward();
-    int left = Model::SecondsLeft(job);
+    int left = HDManager::SecondsLeft(job);
     slider->SetValue(left >= 0 ? std::max(ShareDone(job), kLeastShown) : 0);
     timeText->SetText(HomeTexts::Clock(left >= 0 ? left : ToInt(hb->ValueOf(HomeSlot::JobMinutes)) * 60));
 }
@@ -181,7 +191,7 @@ void HomeSFUnit::BtnOfGetReward() {
 }
 
 void HomeSFUnit::BtnOfStartPower() {
-    if (!Hometown().UsingFuel(Model::GetSFUseFuel(hb->level))) return;
+    if (!Hometown().UsingFuel(HDManager::GetSFUseFuel(hb->level))) return;
     Hometown().StartSFTimer();
     RefreshPower();
     UIGameManager::CreatTips("System Normal n Conversion Job Start");
@@ -197,15 +207,15 @@ void HomeSFUnit::BtnOfSpeedUpWorking() {
 // ---- The core cabin
 
 void HomeRCUnit::OnCreated() {
-    boxs = Model::GetBuildCores();
-    Model::AutoCreateItems(boxs.Count(), boxUnit, boxPool, boxParent);
+    boxs = HDManager::GetBuildCores();
+    HDManager::AutoCreateItems(boxs.Count(), boxUnit, boxPool, boxParent);
 }
 
 void HomeRCUnit::OnShown() {
     Refresh();
-    listening.To(Model::timer, this, &HomeRCUnit::ReFreshTime);
-    listening.To(Model::timer, this, &HomeRCUnit::ReFreshPower);
-    listening.To(Model::refreshInterface, this, &HomeRCUnit::Refresh);
+    listening.To(HDManager::timer, this, &HomeRCUnit::ReFreshTime);
+    listening.To(HDManager::timer, this, &HomeRCUnit::ReFreshPower);
+    listening.To(HDManager::refreshInterface, this, &HomeRCUnit::Refresh);
     listening.To(BoxUnit::StartRCUnit, this, &HomeRCUnit::StartRC);
     listening.To(BoxUnit::EndRCUnit, this, &HomeRCUnit::EndRC);
     listening.To(BoxUnit::displayReward, this, &HomeRCUnit::DisplayReward);
@@ -240,7 +250,7 @@ void HomeRCUnit::ShowBox(int place, bool open) {
 
 /// Seconds.
 int HomeRCUnit::ReduceTime(const BuildCore& box) const {
-    return Model::TransferTimeToSeconds(box.Time, curHomeBuilding->ValueOf(HomeSlot::BoxTimeCut));
+    return HDManager::TransferTimeToSeconds(box.Time, curHomeBuilding->ValueOf(HomeSlot::BoxTimeCut));
 }
 
 void HomeRCUnit::StartRC(int id) {
@@ -256,15 +266,16 @@ void HomeRCUnit::EndRC(int id) {
 }
 
 void HomeRCUnit::DisplayReward(int id) {
-    if (auto row = Model::GetRCBuildingReward(id)) Model::OpenRewardWindow(row->ItemId);
+    if (auto row = HDManager::GetRCBuildingReward(id)) HDManager::OpenRewardWindow(row->ItemId);
 }
 
 void HomeRCUnit::ReFreshTime() {
     constexpr float kLeastShown = 0.04f;
+    const Rows<TaskReward>& rcs = Hometown().GetBuildRCRewards();
     for (int place = 0; place < boxs.Count(); place++) {
-        const TaskReward& box = *Hometown().GetBuildRCRewards()[place];
+        const TaskReward& box = *rcs[place];
         if (box.startTime == 0) continue;
-        int left = Model::SecondsLeft(box);
+        int left = HDManager::SecondsLeft(box);
         BoxUnit& cell = *boxPool[place];
         cell.endBtn->SetEnable(left <= 0);
         cell.dyTime->SetText(left > 0 ? HomeTexts::Clock(left) : "00:00:00");
@@ -272,4 +283,9 @@ void HomeRCUnit::ReFreshTime() {
     }
 }
 
-void HomeRCUnit::ReFreshPower() { totalPowerText->SetText(NumberText(Hometown().TotalFuel())); }
+void HomeRCUnit::ReFreshPower() {
+    const int stock = Hometown().TotalFuel();
+    totalPowerText->SetText(NumberText(stock));
+    for (int place = 0; place < boxs.Count(); place++)
+        Cost::Tint(boxPool[place]->payEnergy, stock >= boxs[place]->Power, Color::White);
+}

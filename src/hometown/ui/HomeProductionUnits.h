@@ -5,12 +5,10 @@
 /// What the views of all buildings have.
 class HomeUnit : public Component {
 public:
-    Ref<HomePropertyList> simplePool;
-
     void BtnOfExitUpper() { Hometown().BtnOfBuildBackToMain(); }
 
 protected:
-    void RefreshProp() { simplePool->Show(*Hometown().GetCurHomeBuildingData()); }
+    static void ShowProperties(HomePropertyList& list) { list.Show(*Hometown().GetCurHomeBuildingData()); }
     Listening listening;
 
 private:
@@ -20,9 +18,11 @@ private:
 /// The command tower: the fuel pool and the supply boxes.
 class HomeCCUnit : public HomeUnit {
 public:
+    Ref<HomePropertyList> sipmlePool;
     Ref<HomeItemList> rewardPool;
     Ref<Label> nameText, lvText, fuelText, totalFuelText, timeText;
     Ref<Image> fuel;
+    Ref<ButtonCandy> btnReward, btnCollect;
     Ref<Object> effect;  ///< of a collection
 
     void Refresh();
@@ -33,7 +33,8 @@ public:
 
 private:
     void OnShown() override;
-    void ReFreshReward() { rewardPool->Show(*Hometown().GetBuildCCReward()); }
+    void ReFreshReward();
+    void RefreshProp() { ShowProperties(*sipmlePool); }
     void RefreshFuel();
     void RefreshTime();
     void Timer(HomeBuildingType type);
@@ -45,6 +46,7 @@ private:
 /// The spark furnace: one job at a time.
 class HomeSFUnit : public HomeUnit {
 public:
+    Ref<HomePropertyList> sipmlePool;
     Ref<HomeItemList> rewardPool;
     Ref<ProgressBar> slider;
     Ref<Label> powerText, timeText;
@@ -58,6 +60,7 @@ public:
 private:
     void OnShown() override;
     void ReFreshReward();
+    void RefreshProp() { ShowProperties(*sipmlePool); }
     void RefreshPower();
     void RefreshTime();
     void SFTimer(HomeBuildingType type);
@@ -87,6 +90,7 @@ public:
 /// The core cabin: six boxes side by side.
 class HomeRCUnit : public HomeUnit {
 public:
+    Ref<HomePropertyList> simplePool;
     Ref<BoxUnit> boxUnit;
     Ref<Object> boxParent;
     List<Ref<Image>> light;  ///< one for each box, bright while it runs
@@ -98,6 +102,7 @@ private:
     void OnCreated() override;
     void OnShown() override;
     void ShowBox(int place, bool open);
+    void RefreshProp() { ShowProperties(*simplePool); }
     int ReduceTime(const BuildCore& box) const;
     void StartRC(int id);
     void EndRC(int id);

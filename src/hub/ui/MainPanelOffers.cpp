@@ -21,8 +21,6 @@
 #include "modes/ui/DravikMainPanel.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsMainManager.h"
-#include "recharge/ui/ChargeRebate.h"
-#include "recharge/ui/GetZLWindow.h"
 #include "recharge/ui/GiftCenterWindow.h"
 #include "recharge/ui/MembersGift.h"
 #include "recharge/ui/MonthCardGift.h"
@@ -165,16 +163,9 @@ bool MainPanelManager::OpenMianAds() {
 void MainPanelManager::OpenFirstActivity() {
     if (yetOpenActivity || PopUpsWait() || AnnouncesAFeature() || Progress() < kOffersFromProgress) return;
     yetOpenActivity = true;
-    if (!OwnsHero(HeroIds::kDravik)) {
-        DravikActivityWindow::OnShow(true);
-        ShowPanel(PanelName::ActivityDravik_Window);
-    } else if (!OwnsHero(HeroIds::kZirel)) {
-        GetZLWindow::OnShow(true);
-        ShowPanel(PanelName::ActivityZirel_Window);
-    } else if (ChargeRebate::isActivityEnd() <= 0) {
-        WelfareCenterWindow::OnShow(WELFARE_ENUM::每月签到);
-        ShowPanel(PanelName::WelfareCenter_Window);
-    }
+    if (OwnsHero(HeroIds::kDravik)) return DravikActivityWindow::ShowNextOffer(*this);
+    DravikActivityWindow::OnShow(true);
+    ShowPanel(PanelName::ActivityDravik_Window);
 }
 
 void MainPanelManager::OfferMonthCard() {

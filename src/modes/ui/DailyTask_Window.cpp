@@ -45,14 +45,24 @@ void DailyTask_Window::InitUI() {
 }
 
 void DailyTask_Window::ShowRow(Row row, bool open, std::optional<Attempts> attempts) {
-    availables[row]->SetOn(open);
-    unavailables[row]->SetOn(!open);
-    bool mayJoin = open && (!attempts || attempts->left != 0);
-    joinButtons[row]->SetInteractable(mayJoin);
-    joinAreas[row]->SetInteractable(mayJoin);
-    if (open)
-        progressTexts[row]->SetText(attempts ? NumberText(attempts->left) + "/" + NumberText(attempts->total)
-                                             : "");
+    if (open && (!attempts || attempts->left != 0))
+        ChangeButtonClickable(row);
+    else
+        ChangeButtonUnClickable(row);
+    if (!open) return ShowUnlock(row);
+    Showlock(row);
+    progressTexts[row]->SetText(attempts ? NumberText(attempts->left) + "/" + NumberText(attempts->total)
+                                         : "");
+}
+
+void DailyTask_Window::ShowFace(int id, bool open) {
+    availables[id]->SetOn(open);
+    unavailables[id]->SetOn(!open);
+}
+
+void DailyTask_Window::AllowJoin(int id, bool allowed) {
+    joinButtons[id]->SetInteractable(allowed);
+    joinAreas[id]->SetInteractable(allowed);
 }
 
 void DailyTask_Window::ButtonOfClickJoin(int flag) {

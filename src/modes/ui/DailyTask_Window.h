@@ -24,6 +24,14 @@ private:
     void _OnEnable() override { InitUI(); }
     void InitUI();
     void ShowRow(Row row, bool open, std::optional<Attempts> attempts = {});
+    /// The open face.
+    void Showlock(int id) { ShowFace(id, true); }
+    /// The locked face.
+    void ShowUnlock(int id) { ShowFace(id, false); }
+    void ShowFace(int id, bool open);
+    void ChangeButtonClickable(int id) { AllowJoin(id, true); }
+    void ChangeButtonUnClickable(int id) { AllowJoin(id, false); }
+    void AllowJoin(int id, bool allowed);
 };
 
 /// Changes from one page to the page of the guard missions.

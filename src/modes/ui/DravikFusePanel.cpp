@@ -21,6 +21,7 @@ FIELDS(DravikFusePanel, BasePanel<DravikFusePanel>) {
     FIELD(starParent);
     FIELD(materialIcon);
     FIELD(materialText);
+    FIELD(nameText);
     FIELD(lackText);
     FIELD(fuseButton);
     FIELD(upgradeButton);
@@ -94,6 +95,7 @@ void DravikFusePanel::RefershUI() {
         materialIcon[kind]->SetSprite(UIGameManager::GetSprite(item, false));
         materialText[kind]->SetText("<color=#F8C741>" + NumberText(need) + "</color><color=#56FFED>/" +
                                     NumberText(have) + "</color>");
+        nameText[kind]->SetText(UIGameManager::GetItmeName(item));
         lackText[kind]->SetText(have < need ? NumberText(need - have) + " missing" : "");
         lacking |= have < need;
     }

@@ -18,7 +18,7 @@ public:
     List<Ref<Image>> selectImages;
     List<Ref<Object>> starParent;
     List<Ref<Image>> materialIcon;
-    List<Ref<Label>> materialText, lackText;
+    List<Ref<Label>> materialText, nameText, lackText;
     Ref<Object> fuseButton, upgradeButton, maxLevelTip, forTeachGet;
     Ref<Object> modelParent;
     Ref<Label> heroName;

@@ -8,7 +8,14 @@ FIELDS(DravikLegendFightPanel, BasePanel<DravikLegendFightPanel>) {
     FIELD(describ);
     FIELD(showImage);
     FIELD(remainNumText);
+    FIELD(levelText);
     OPERATION(BtnOfSelectLevel);
+}
+FIELDS(DravikReadyRoleUI, Component) {
+    FIELD(icon);
+    FIELD(race);
+    FIELD(level);
+    FIELD(starParent);
 }
 FIELDS(DravikReadyFightPanel, BasePanel<DravikReadyFightPanel>) {
     FIELD(missionInfo);
@@ -39,6 +46,7 @@ void DravikLegendFightPanel::_Awake() {
     for (int index = 0; index < title.Count(); index++) {
         const MapData& story = *MapDataManager::getMapData(kFirstStage + index);
         title[index]->SetText(story.MapName);
+        levelText[index]->SetText("Level " + story.MapLevel);
         describ[index]->SetText(story.MapDescribe);
         showImage[index]->SetSprite(Portrait(*BossOf(story)));
     }
@@ -55,6 +63,13 @@ void DravikLegendFightPanel::BtnOfSelectLevel(int index) {
 }
 
 // ---- Before the fight
+
+void DravikReadyRoleUI::Show(const Shared<HeroData>& hero) {
+    Owner().SetOn(hero != nullptr);
+    if (!hero) return;
+    HeroFace{icon, race, {}, {}, starParent}.Show(hero);
+    level->SetText("level: " + NumberText(hero->Level));
+}
 
 void DravikReadyFightPanel::OnShow(SpritePtr _rimage, int _mapId, int _index) {
     rimage = std::move(_rimage);
@@ -79,24 +94,13 @@ void DravikReadyFightPanel::RefreshUI() {
     missionName->SetText(mapData.MapName);
     missionDescrib->SetText(mapData.MapDescribe);
     missionShow->SetSprite(rimage);
-    awardIcon->ShowKinds(DropsOf(mapData));
-    ShowFighters();
+    awardIcon->ShowKinds(DropIds(mapData), mapData.ZecterQuality);
+    ShowHeroes(fightRole, UIGameManager::Instance()->ToPlayRole);
     SetModel(modelParent, UIGameManager::GetRoleModel(modelName[index]));
     remainNumText->SetText("Remaining today: " + NumberText(CapsuleStories::GetRemainNum()) + " times");
     awardTip->SetText(isGotTodayAward == kClaimed ? "Today's reward has been received" : "今日首通奖励");
     awardButton->SetOn(isGotTodayAward == kEarned);
     awardDot->SetOn(isGotTodayAward == kEarned);
-}
-
-void DravikReadyFightPanel::ShowFighters() {
-    Ref<UIGameManager> game = UIGameManager::Instance();
-    for (int slot = 0; slot < fightRole.Count(); slot++) {
-        Shared<HeroData> hero = game->ToPlayRole[slot];
-        fightRole[slot]->Owner().SetOn(hero != nullptr);
-        if (!hero) continue;
-        fightRole[slot]->Show(hero);
-        fightRole[slot]->HeroLevel->SetText("level: " + NumberText(hero->Level));
-    }
 }
 
 void DravikReadyFightPanel::BtnOfFight() {

@@ -9,12 +9,23 @@ public:
     List<Ref<Label>> title, describ;
     List<Ref<Image>> showImage;
     Ref<Label> remainNumText;
+    List<Ref<Label>> levelText;
 
     void BtnOfSelectLevel(int index);
 
 private:
     void _Awake() override;
     void _OnEnable() override;
+};
+
+/// A member of the team; it is hidden without one.
+class DravikReadyRoleUI : public Component {
+public:
+    Ref<Image> icon, race;
+    Ref<Label> level;
+    Ref<Object> starParent;
+
+    void Show(const Shared<HeroData>& hero);
 };
 
 class DravikReadyFightPanel : public BasePanel<DravikReadyFightPanel>, public CapsuleBox {
@@ -28,7 +39,7 @@ public:
     Ref<Label> missionName, missionDescrib, remainNumText, awardTip;
     Ref<Image> missionShow, firstIcon;
     Ref<DropRow> awardIcon;
-    List<Ref<PrisonReadyHeroUI>> fightRole;
+    List<Ref<DravikReadyRoleUI>> fightRole;
     List<std::string> modelName;  ///< by story
     Ref<Object> modelParent, awardButton, awardDot;
 
@@ -40,6 +51,5 @@ public:
 private:
     void _OnEnable() override;
     void RefreshUI();
-    void ShowFighters();
     void SwapBox(int i);
 };

@@ -108,12 +108,15 @@ void DravikActivityWindow::BtnOfOpen(bool open) {
 
 void DravikActivityWindow::BtnOfExit() {
     HidePanelSelf();
-    if (!toNext) return;
+    if (toNext) ShowNextOffer(*this);
+}
+
+void DravikActivityWindow::ShowNextOffer(PanelBase& from) {
     if (!Owns(HeroIds::kZirel)) {
         GetZLWindow::OnShow(true);
-        ShowPanel(PanelName::ActivityZirel_Window);
+        from.ShowPanel(PanelName::ActivityZirel_Window);
     } else if (ChargeRebate::isActivityEnd() <= 0) {
         WelfareCenterWindow::OnShow(WELFARE_ENUM::每月签到);
-        ShowPanel(PanelName::WelfareCenter_Window);
+        from.ShowPanel(PanelName::WelfareCenter_Window);
     }
 }

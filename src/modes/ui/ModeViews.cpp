@@ -1,8 +1,7 @@
 #include "modes/ui/ModeViews.h"
 
-#include "engine/ui/Pointer.h"
+#include "engine/ui/Layout.h"
 #include "heroes/SkillDataManager.h"
-#include "heroes/ui/HeroViews.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
@@ -15,29 +14,18 @@ FIELDS(HeroPick, Component) {
     FIELD(markImg);
     FIELD(natureImg);
     FIELD(level);
-    FIELD(starManager);
-    FIELD(highLightImg);
-    FIELD(HongLi);
-    FIELD(cannotUseMask);
+    FIELD_OPTIONAL(starManager);
+    FIELD_OPTIONAL(highLightImg);
 }
-FIELDS(HeroGrid, Component) {
-    FIELD(cell);
-    FIELD(content);
-    FIELD(empty);
-    FIELD(columns);
-    FIELD(least);
-}
-FIELDS(TeamDrag, Component) {
-    FIELD(slots);
-    FIELD(MoveHero);
-}
+FIELDS(TeamDrag, Component) { FIELD(slots); }
 FIELDS(DropRow, Component) {
     FIELD(cells);
-    FIELD(tip);
+    FIELD(describ);
     OPERATION(OnPointerDown);
     OPERATION(OnPointerUp);
 }
 FIELDS(CaptainSkillUI, Component) {
+    FIELD(skillUIGo);
     FIELD(skillIcon);
     FIELD(skillInfo);
     OPERATION(OnPointDown);
@@ -78,22 +66,31 @@ Shared<HeroData> BossOf(const MapData& stage) {
     return RoleDataManager::Instance()->FindRoleNotClone(stage.BossID[0]);
 }
 
-List<GoodsInfo> DropsOf(const MapData& stage) {
-    List<GoodsInfo> drops;
-    for (int place = 0; place < stage.DropThingsID.Count(); place++)
-        drops.emplace_back(stage.DropThingsID[place], stage.DropThingsProbability[place],
-                           stage.ZecterQuality);
-    if (stage.DropDebrisID != 0) drops.emplace_back(stage.DropDebrisID, stage.DropDebrisProbability, 0);
-    return drops;
+List<int> DropIds(const MapData& stage) {
+    List<int> ids(stage.DropThingsID.begin(), stage.DropThingsID.end());
+    if (stage.DropDebrisID != 0) ids.push_back(stage.DropDebrisID);
+    return ids;
+}
+
+List<int> DropRates(const MapData& stage) {
+    List<int> rates(stage.DropThingsProbability.begin(), stage.DropThingsProbability.end());
+    if (stage.DropDebrisID != 0) rates.push_back(stage.DropDebrisProbability);
+    return rates;
 }
 
 void ShowOnly(const List<Ref<Object>>& objects, int place) {
     for (int i = 0; i < objects.Count(); i++) objects[i]->SetOn(i == place);
 }
 
-void ShowTeam(const List<Ref<PrisonReadyHeroUI>>& slots, const Rows<HeroData>& team) {
-    for (int slot = 0; slot < slots.Count(); slot++)
-        slots[slot]->Show(team.HasIndex(slot) ? team[slot] : nullptr);
+List<int> BaseIds(const Rows<HeroData>& heroes) {
+    List<int> ids;
+    for (const auto& hero : heroes) ids.push_back(hero ? hero->BaseID() : 0);
+    return ids;
+}
+
+int WholeRows(const Object& grid, int heroes, int leastCells) {
+    int columns = grid.Get<GridLayout>()->columns;
+    return std::max(leastCells, Divide(heroes + columns - 1, columns) * columns);
 }
 
 int NumberInName(const Object& object) {
@@ -103,68 +100,35 @@ int NumberInName(const Object& object) {
 
 }  // namespace ModeViews
 
-// ---- Heroes to pick
-
-void HeroPick::Show(const Shared<HeroData>& hero) {
-    for (Ref<Component> part : List<Ref<Component>>{icon, markImg, natureImg, level})
-        HeroViews::Show(part, hero != nullptr);
-    for (const auto& mark : {highLightImg, HongLi, cannotUseMask}) mark->SetOn(false);
-    PanelBase::SetShowStar(starManager, hero ? hero->Quality : 0);
-    if (!hero) return;
-    icon->SetSprite(ModeViews::Portrait(*hero));
-    markImg->SetSprite(UIGameManager::Instance()->Races[hero->Species]);
-    natureImg->SetSprite(UIGameManager::Instance()->Tags[hero->AttackType]);
-    level->SetText(HeroViews::LevelText(hero->Level));
-}
-
-void HeroGrid::Show(const Rows<HeroData>& heroes) {
-    heroes_ = heroes;
-    int count = std::max(least, Divide(heroes.Count() + columns - 1, columns) * columns);
-    HeroViews::ShowCells<HeroPick>(cells, count, cell.Get(), content, "Cell", Weak(this, [this](int place) {
-                                       if (heroes_.HasIndex(place)) pressed(place);
-                                   }));
-    for (int place = 0; place < count; place++)
-        cells[place]->Show(heroes.HasIndex(place) ? heroes[place] : nullptr);
-    empty->SetOn(heroes.empty());
-}
-
-void HeroGrid::Highlight(const Rows<HeroData>& team) {
-    for (int place = 0; place < heroes_.Count(); place++)
-        cells[place]->highLightImg->SetOn(team.Contains(heroes_[place]));
-}
-
 // ---- Dragging
 
 void TeamDrag::OnCreated() {
     for (int slot = 0; slot < slots.Count(); slot++) {
-        Ref<EventTrigger> trigger = slots[slot]->PRHeroGo->Get<EventTrigger>();
+        Ref<EventTrigger> trigger = slots[slot]->Get<EventTrigger>();
         trigger->onDragStart.Add(this, [this, slot](const Touch&) { BeginDrag(slot); });
         trigger->onDrag.Add(this, [this](const Touch& touch) { IsDragIng(touch.position); });
         trigger->onDragEnd.Add(this, [this](const Touch& touch) { EndDrag(touch.position); });
     }
 }
 
-void TeamDrag::BeginDrag(int slot) {
-    CurHeroPos = slot;
-    if (!Team()[slot]) return;
+void TeamDrag::BeginDrag(int firstPosion) {
+    CurHeroPos = firstPosion;
+    if (!Team()[CurHeroPos]) return;
     IsDrag = true;
-    MDebug::Log("上阵角色：" + Team()[slot]->RoleName);
-    MoveHero->Show(Team()[slot]);
+    dragged_ = PickUp(Team()[CurHeroPos]);
     ShowArrow();
 }
 
 void TeamDrag::ShowArrow() {
     for (int to = 0; to < slots.Count(); to++)
-        slots[to]->ArrowImg->SetOn(to != CurHeroPos && MayDrop(CurHeroPos, to));
+        slots[to]->Find("ArrowImg")->SetOn(to != CurHeroPos && MayDrop(CurHeroPos, to));
 }
 
 void TeamDrag::IsDragIng(Vec2 pointer) {
-    if (IsDrag) MoveHero->Follow(pointer);
-}
-
-int TeamDrag::RayCheck(Vec2 pointer) const {
-    Ref<Object> hit = ScreenObjectAt(pointer);
-    return hit ? slots.IndexOf(hit->Get<PrisonReadyHeroUI>()) : -1;
+    if (!IsDrag) return;
+    const Vec2 place = LocalPointOf(*dragged_->Parent(), pointer);
+    dragged_->SetLocalPosition({place.x, place.y, dragged_->LocalPosition().z});
+    dragged_->SetOn(true);
 }
 
 void TeamDrag::EndDrag(Vec2 pointer) {
@@ -177,12 +141,12 @@ void TeamDrag::EndDrag(Vec2 pointer) {
 
 void TeamDrag::LetGo() {
     IsDrag = false;
-    MoveHero->Owner().SetOn(false);
+    if (dragged_) dragged_->SetOn(false);
     CloseArrow();
 }
 
 void TeamDrag::CloseArrow() {
-    for (const auto& slot : slots) slot->ArrowImg->SetOn(false);
+    for (const auto& slot : slots) slot->Find("ArrowImg")->SetOn(false);
 }
 
 // ---- Drops and the leader's skill
@@ -195,21 +159,22 @@ void DropRow::Show(const List<GoodsInfo>& goods) {
     }
 }
 
-void DropRow::ShowKinds(const List<GoodsInfo>& goods) {
+void DropRow::ShowKinds(const List<int>& ids, int quality) {
     List<GoodsInfo> kinds;
-    for (const GoodsInfo& good : goods)
-        if (GoodsInfo kind(good.Type, 1, good.Quality); !kinds.Contains(kind)) kinds.push_back(kind);
+    for (int id : ids)
+        if (GoodsInfo kind(id, 1, quality); !kinds.Contains(kind)) kinds.push_back(kind);
     Show(kinds);
 }
 
 void DropRow::OnPointerDown(int place) {
     if (!goods_.HasIndex(place)) return;
-    PrizeCells::ShowHint(tip, &cells[place]->Owner(), UIGameManager::GetItmeName(goods_[place].Id()));
+    const std::string describText = UIGameManager::GetItmeName(goods_[place].Id());
+    PrizeCells::ShowHint(describ, &cells[place]->Owner(), describText);
 }
 
 void CaptainSkillUI::Show(const Shared<HeroData>& leader) {
     skill_ = leader ? SkillDataManager::Instance()->GetSkillBaseInfo(leader->CaptainSkill) : nullptr;
-    Owner().SetOn(skill_ != nullptr);
+    skillUIGo->SetOn(skill_ != nullptr);
     if (skill_) skillIcon->SetSprite(UIGameManager::GetSprite(skill_->Icon));
 }
 

@@ -4,13 +4,14 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Pointer.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/ui/HeroFace.h"
 #include "hub/UIGameManager.h"
 #include "items/GoodsInfo.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/ui/BasePanel.h"
 #include "stages/FROMTYPE.h"
-#include "stages/ui/PrisonReadyHeroUI.h"
 
 namespace ModeViews {
 
@@ -29,18 +30,37 @@ void LeaveWindowFor(PanelBase& window, PanelName panel);
 
 SpritePtr Portrait(const HeroData& hero);
 Shared<HeroData> BossOf(const MapData& stage);
-/// What a stage may drop, then its fragment. `Num` is the expected count in hundredths.
-List<GoodsInfo> DropsOf(const MapData& stage);
+/// What a stage may drop, then its fragment.
+List<int> DropIds(const MapData& stage);
+/// The expected count of each, in hundredths.
+List<int> DropRates(const MapData& stage);
 /// Shows the object at `place` alone.
 void ShowOnly(const List<Ref<Object>>& objects, int place);
-/// Slots beyond the team are empty.
-void ShowTeam(const List<Ref<PrisonReadyHeroUI>>& slots, const Rows<HeroData>& team);
+/// 0 for an empty place.
+List<int> BaseIds(const Rows<HeroData>& heroes);
+/// The cells that a grid needs for so many heroes, in whole rows.
+int WholeRows(const Object& grid, int heroes, int leastCells);
+
+/// Slots or cells beyond the heroes are blank.
+template <class Cell>
+void ShowHeroes(const List<Ref<Cell>>& cells, const Rows<HeroData>& heroes) {
+    for (int place = 0; place < cells.Count(); place++)
+        cells[place]->Show(heroes.HasIndex(place) ? heroes[place] : nullptr);
+}
+
+/// Lights the cells of the heroes with these base ids, and no others.
+template <class Cell>
+void Highlight(const List<Ref<Cell>>& cells, const Rows<HeroData>& heroes, const List<int>& chosen) {
+    for (int place = 0; place < cells.Count(); place++)
+        cells[place]->highLightImg->SetOn(heroes.HasIndex(place) && chosen.Contains(heroes[place]->BaseID()));
+}
+
 /// The number after the last '_' of an object's name; -1 when there is none.
 int NumberInName(const Object& object);
 
 }  // namespace ModeViews
 
-/// A hero to pick; the part `hero-pick` carries it.
+/// A hero to pick, for a tower or a trial.
 class HeroPick : public Component {
 public:
     Ref<Image> icon;
@@ -48,74 +68,57 @@ public:
     Ref<Label> level;
     Ref<Object> starManager;
     Ref<Object> highLightImg;  ///< chosen
-    Ref<Object> HongLi;        ///< brings a bonus
-    Ref<Object> cannotUseMask;
 
-    /// Without marks; none leaves the cell blank.
-    void Show(const Shared<HeroData>& hero);
-};
-using ZirelItemsUIInfo = HeroPick;
-
-/// Cells of heroes, filled up with blank ones to whole rows; the part `hero-grid` carries it.
-class HeroGrid : public Component {
-public:
-    TemplateRef cell;
-    Ref<Object> content;
-    Ref<Object> empty;  ///< says why there is nobody
-    int columns = 1, least = 0;
-    List<Ref<HeroPick>> cells;  ///< named Cell0, Cell1, ...
-    Callback<int> pressed;      ///< with the place of a hero
-
-    void Show(const Rows<HeroData>& heroes);
-    /// Lights the members' cells, and no others.
-    void Highlight(const Rows<HeroData>& team);
-
-private:
-    Rows<HeroData> heroes_;
+    void Show(const Shared<HeroData>& hero) {
+        HeroFace{icon, markImg, natureImg, level, starManager}.Show(hero);
+    }
 };
 
 /// Lets a finger drag the heroes of a team from slot to slot.
 class TeamDrag : public Component {
 public:
-    List<Ref<PrisonReadyHeroUI>> slots;
-    Ref<PrisonReadyHeroUI> MoveHero;  ///< follows the finger
+    List<Ref<Object>> slots;  ///< each a part `ready-hero`
     bool IsDrag = false;
     int CurHeroPos = 0;  ///< where the last drag began
 
-    void BeginDrag(int slot);
+    void BeginDrag(int firstPosion);
     // The finger's place in pixels.
     void IsDragIng(Vec2 pointer);
     void EndDrag(Vec2 pointer);
 
 protected:
     virtual Rows<HeroData>& Team() = 0;
+    /// Draws the hero on what follows the finger, and answers that.
+    virtual Ref<Object> PickUp(const Shared<HeroData>& hero) = 0;
     virtual bool MayDrop(int from, int to) { return true; }
     virtual void Swap(int from, int to) { std::swap(Team()[from], Team()[to]); }
     /// After a swap.
-    virtual void Redraw() { ModeViews::ShowTeam(slots, Team()); }
+    virtual void Redraw() = 0;
     void OnHidden() override { LetGo(); }
 
 private:
     void OnCreated() override;
     /// The slot under the finger; -1: none.
-    int RayCheck(Vec2 pointer) const;
+    int RayCheck(Vec2 pointer) const { return slots.IndexOf(ScreenObjectAt(pointer)); }
     void LetGo();
     void ShowArrow();
     void CloseArrow();
+
+    Ref<Object> dragged_;
 };
 
 /// Goods that tell their name while they are held; the part `drop-row` carries it.
 class DropRow : public Component {
 public:
     List<Ref<ItemGrid>> cells;
-    Ref<Object> tip;
+    Ref<Object> describ;  ///< the box with the name
 
     /// As many as fit; the other cells are hidden.
     void Show(const List<GoodsInfo>& goods);
     /// Each kind once, without counts.
-    void ShowKinds(const List<GoodsInfo>& goods);
+    void ShowKinds(const List<int>& ids, int quality = 0);
     void OnPointerDown(int place);
-    void OnPointerUp() { tip->SetOn(false); }
+    void OnPointerUp() { describ->SetOn(false); }
 
 private:
     void OnHidden() override { OnPointerUp(); }
@@ -126,6 +129,7 @@ private:
 /// The captain skill of a team's first hero, explained while it is held; the part `leader-skill` carries it.
 class CaptainSkillUI : public Component {
 public:
+    Ref<Object> skillUIGo;  ///< hidden without a leader
     Ref<Image> skillIcon;
     Ref<Label> skillInfo;  ///< its parent is the box
 

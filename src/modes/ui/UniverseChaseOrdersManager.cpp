@@ -55,17 +55,22 @@ namespace {
 constexpr const char* kNoFightsLeft = "今日挑战次数已用完!";
 
 Rows<BattleHero>& bhList() { return DataManager::Instance()->battleHeroInfo(); }
-const BattleTownConfig& Extras(int level) { return *DataManager::Instance()->battleTownConfigInfo()[level]; }
+
+List<JHeroCard> JHeros() {
+    List<JHeroCard> heroes;
+    for (const auto& row : bhList()) heroes.push_back({row->RoleID, row->Level, row->Quality});
+    return heroes;
+}
 
 /// The currency, the fragments, and the goods of the best gift.
-List<GoodsInfo> PossibleRewards(int level) {
-    List<GoodsInfo> goods{{ChaseOrders::LevelRow(level).Type, 1, 0}, {AllItems::KestorSkinFragment, 1, 0}};
-    if (int gift = Extras(level).Gift.back()) {
-        const GiftBattle& row = *DataManager::Instance()->giftBattleInfo()[gift - 1];
+List<int> PossibleRewards(int level) {
+    List<int> ids{ChaseOrders::btList()[level]->Type, IdOf(AllItems::KestorSkinFragment)};
+    if (int gift = ChaseOrders::btcList()[level]->Gift.back()) {
+        const GiftBattle& row = *ChaseOrders::gbList()[gift - 1];
         for (const List<int>& group : {row.Goods1, row.Goods3, row.Goods2})
-            for (int id : group) goods.emplace_back(id, 1, 0);
+            ids.insert(ids.end(), group.begin(), group.end());
     }
-    return goods;
+    return ids;
 }
 }  // namespace
 
@@ -84,9 +89,9 @@ void UniverseChaseOrdersManager::_Awake() {
         poster->Find("Boss")->Get<Image>()->SetSprite(Portrait(*BossOf(stage)));
         Widgets::SetText(poster, "Name", BossOf(stage)->RoleName);
         Widgets::SetText(poster, "Level", "Level:" + stage.MapLevel);
-        auto [least, most] = std::ranges::minmax(Extras(level).Rate);
+        auto [least, most] = std::ranges::minmax(btcList()[level]->Rate);
         Widgets::SetText(poster, "Most", "Pays x" + NumberText(least) + " to x" + NumberText(most));
-        poster->Find("Stake/Cost")->Get<Cost>()->Show(LevelRow(level).Type, LevelRow(level).Price);
+        poster->Find("Stake/Cost")->Get<Cost>()->Show(btList()[level]->Type, btList()[level]->Price);
     }
 }
 
@@ -117,6 +122,15 @@ void UniverseChaseOrdersManager::ButtonOfStartChallenge(int level) {
 
 // ---- The hero
 
+void HeroCardItemManager::Show(const JHeroCard& hero, bool used) {
+    roleID = hero.icon;
+    isUsed = used;
+    icon->SetSprite(UIGameManager::GetSprite(hero.icon, false));
+    level->SetText("等级: " + NumberText(hero.level));
+    SetQuality(hero.stars);
+    mask->SetOn(used);
+}
+
 void UniverseChaseOrdersHeroManager::_OnEnable() {
     // A win leads back here, not to the levels.
     ChaseOrders::isFirstWin = ChaseOrders::GetTodayWin() == 0;
@@ -130,25 +144,19 @@ void UniverseChaseOrdersHeroManager::_OnDisable() {
 }
 
 void UniverseChaseOrdersHeroManager::ShowCards() {
-    HeroViews::ShowCells<HeroCardItemManager>(gos, bhList().Count(), JCard, CardParent, "Cell",
-                                              Weak(this, [this](int id) { ButtonOfCard(id); }));
-    int firstFree = -1;
-    for (int id = 0; id < gos.Count(); id++) {
-        const BattleHero& row = *bhList()[id];
-        HeroCardItemManager& card = *gos[id];
-        card.roleID = row.RoleID;
-        card.isUsed = ChaseOrders::GetUsedRoleId().Contains(row.RoleID);
-        card.icon->SetSprite(UIGameManager::GetSprite(row.RoleID, false));
-        card.level->SetText("等级: " + NumberText(row.Level));
-        card.SetQuality(row.Quality);
-        card.mask->SetOn(card.isUsed);
-        if (!card.isUsed && firstFree < 0) firstFree = id;
+    const List<JHeroCard> heroes = JHeros();
+    HeroViews::ShowCells(gos, heroes.Count(), JCard, CardParent, "Cell",
+                         Weak(this, [this](int id) { ButtonOfCard(id); }));
+    for (int id = 0; id < heroes.Count(); id++) {
+        gos[id]->currentCardId = id;
+        gos[id]->Show(heroes[id], ChaseOrders::GetUsedRoleId().Contains(heroes[id].icon));
     }
-    Select(firstFree);
+    auto free = std::ranges::find_if(gos, [](const auto& card) { return !card->isUsed; });
+    Select(free == gos.end() ? -1 : (*free)->currentCardId);
 }
 
 void UniverseChaseOrdersHeroManager::ShowLevel() {
-    const BattleTown& level = ChaseOrders::LevelRow(ChaseOrders::currentSelectLevel);
+    const BattleTown& level = *ChaseOrders::btList()[ChaseOrders::currentSelectLevel];
     RewardsShow->ShowKinds(PossibleRewards(ChaseOrders::currentSelectLevel));
     ShowOnly(costTypes, level.Type == IdOf(AllItems::Diamond) ? 0 : 1);
     LevelCostText->SetText(NumberText(level.Price));

@@ -31,6 +31,12 @@ private:
     DateTime tomorrow;
 };
 
+/// What a lent hero's card shows.
+struct JHeroCard {
+    int icon;  ///< the hero's id
+    int level, stars;
+};
+
 /// A lent hero's card.
 class HeroCardItemManager : public Component {
 public:
@@ -39,8 +45,10 @@ public:
     List<Ref<Object>> stars;
     Ref<Object> mask, highLight;
     int roleID = 0;
-    bool isUsed = false;  ///< has fought today
+    int currentCardId = 0;  ///< its place among the cards
+    bool isUsed = false;    ///< has fought today
 
+    void Show(const JHeroCard& hero, bool used);
     void SetQuality(int q) { PanelBase::SetShowStar(stars, q); }
     void SetSelected() { highLight->SetOn(true); }
     void UnSetSelected() { highLight->SetOn(false); }

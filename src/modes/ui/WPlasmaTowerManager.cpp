@@ -11,12 +11,21 @@
 #include "recharge/ui/VipPrivilegeShow.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/ui/IdleLook.h"
 #include "stages/rows/MapData.h"
 
 FIELDS(WPlasmaTowerManager, BasePanel<WPlasmaTowerManager>) {
     FIELD(CustomsPanel);
     FIELD(MoveSpeed);
+    FIELD(BtnEnter);
+    OPERATION(EnterChosenTower);
     OPERATION(OpenAllTower);
+}
+FIELDS(WChangePanel_RoleInfo, Component) {
+    FIELD(heroPic);
+    FIELD(heroNature);
+    FIELD(heroLevel);
+    FIELD(starManager);
 }
 FIELDS(WChangeManger, BasePanel<WChangeManger>) {
     FIELD(BossModel);
@@ -29,6 +38,7 @@ FIELDS(WChangeManger, BasePanel<WChangeManger>) {
     FIELD(award3Num);
     FIELD(SpecialAward);
     FIELD(HeroParents);
+    FIELD(NoHeroMask);
     FIELD(ShowChosen);
     FIELD(Info);
     FIELD(btnText);
@@ -37,7 +47,10 @@ FIELDS(WChangeManger, BasePanel<WChangeManger>) {
     OPERATION(StartGame);
     OPERATION(GoToGloryMall);
 }
-FIELDS(TowerTeamDrag, TeamDrag) {}
+FIELDS(TowerTeamDrag, TeamDrag) {
+    FIELD(DragMoveHero);
+    FIELD(DragMoveHeroIcon);
+}
 
 using namespace ModeViews;
 
@@ -45,6 +58,7 @@ namespace {
 constexpr int kTowers = PSTDataManager::TotalLevels;
 constexpr int kActivityPage = 4, kGloryMallTab = 3;
 constexpr int kChosenOrder = 20, kOtherOrder = 10;
+constexpr int kLeastCells = 10;
 
 PSTDataManager& Model() { return *PSTDataManager::Instance(); }
 PSTData& Tower(int number = PSTDataManager::CurrentTower) { return Model().TowerList[number]; }
@@ -86,9 +100,15 @@ int WPlasmaTowerManager::GetMaxCheckpoint() {
     return -1;
 }
 
+int WPlasmaTowerManager::GetTowerPosion(int OpenTowerIndex) const {
+    for (int place = 0; place < CustomsPanel->ChildCount(); place++)
+        if (NumberInName(*CustomsPanel->Child(place)) == OpenTowerIndex) return place;
+    return -1;
+}
+
 void WPlasmaTowerManager::SetChangeListener() {
     for (int tower = 0; tower < kTowers; tower++)
-        CustomsPanel->Child(tower)->Get<Button>()->onClick.Add(this, [this, tower] {
+        Card(tower)->Get<Button>()->onClick.Add(this, [this, tower] {
             OnPointDown(tower);
             ChooseTower(tower);
         });
@@ -97,7 +117,7 @@ void WPlasmaTowerManager::SetChangeListener() {
 void WPlasmaTowerManager::_Awake() {
     SetChangeListener();
     for (int tower = 0; tower < kTowers; tower++) {
-        Ref<Object> card = CustomsPanel->Child(tower);
+        Ref<Object> card = Card(tower);
         Widgets::SetText(card, "FrontdPic/ShowMoney/MoneyCount", NumberText(Tower(tower).AwardHonorCoin));
         Widgets::SetText(card, "Name", Model().TowerDataList[tower]->MapName);
         Widgets::SetText(card, "FrontdPic/Details/Level", HeroViews::LevelText(Tower(tower).Boss->Level));
@@ -112,7 +132,7 @@ void WPlasmaTowerManager::_OnEnable() {
 
 void WPlasmaTowerManager::Init() {
     for (int number = 0; number < kTowers; number++) {
-        Ref<Object> card = CustomsPanel->Child(number);
+        Ref<Object> card = Card(number);
         const PSTData& tower = Tower(number);
         card->Find("LockPic")->SetOn(!tower.isOpen);
         card->Find("HavePass")->SetOn(tower.isOpen && tower.EnterTimes < 1 && !NextEntryVip());
@@ -132,13 +152,14 @@ void WPlasmaTowerManager::OnPointDown(int value) {
     IsFlip = value == CurIndex;
     if (IsFlip) return;
     CurIndex = value;
+    BtnEnter->SetOn(true);
     for (int tower = 0; tower < kTowers; tower++) {
         Ref<Object> face = Face(tower);
         float scale = tower == value ? 1.1f : 1;
         Tween::KillAll(face.Get());
         face->SetLocalAngles({});
         Tween::Scale(face, {scale, scale, scale}, MoveSpeed);
-        CustomsPanel->Child(tower)->Get<Canvas>()->order = tower == value ? kChosenOrder : kOtherOrder;
+        Card(tower)->Get<Canvas>()->order = tower == value ? kChosenOrder : kOtherOrder;
         ShowDetails(tower, false);
     }
     Tween::RotateLocal(Face(value), {0, 180, 0}, MoveSpeed, true).OnDone(Weak(this, [this, value] {
@@ -157,6 +178,11 @@ void WPlasmaTowerManager::ChooseTower(int value) {
     ShowPanel(PanelName::WChangePanel);
 }
 
+void WPlasmaTowerManager::EnterChosenTower() {
+    OnPointDown(CurIndex);
+    ChooseTower(CurIndex);
+}
+
 void WPlasmaTowerManager::OpenAllTower() {
     if (!UIGameManager::AllowTestButton) return;
     for (PSTData& tower : Model().TowerList) {
@@ -172,14 +198,13 @@ void WPlasmaTowerManager::OpenAllTower() {
 
 Rows<HeroData>& TowerTeamDrag::Team() { return Model().RoleChosen; }
 
-void WChangeManger::_Awake() {
-    HeroParents->pressed = [this](int candidate) {
-        ChooseRole(!Model().RoleChosen.Contains(Model().RoleCanBeChosen[candidate]), candidate);
-    };
+Ref<Object> TowerTeamDrag::PickUp(const Shared<HeroData>& hero) {
+    DragMoveHeroIcon->SetSprite(Portrait(*hero));
+    return DragMoveHero;
 }
 
 void WChangeManger::_OnEnable() {
-    VipTowerSys::OnVipUpgradeEvent.Add(this, &WChangeManger::UpdateBtnText);
+    VipTowerSys::OnVipUpgradeEvent.Add(this, &WChangeManger::VipTowerSys_OnVipUpgradeEvent);
     Model().getRoleCanBeUsed();
     Model().GetChoicedRole();
     remainChallengeTimes = Tower(value).EnterTimes;
@@ -192,7 +217,7 @@ void WChangeManger::_OnEnable() {
 }
 
 void WChangeManger::_OnDisable() {
-    VipTowerSys::OnVipUpgradeEvent.Remove(this, &WChangeManger::UpdateBtnText);
+    VipTowerSys::OnVipUpgradeEvent.Remove(this, &WChangeManger::VipTowerSys_OnVipUpgradeEvent);
 }
 
 void WChangeManger::showAward() {
@@ -205,19 +230,33 @@ void WChangeManger::showAward() {
         Shared<HeroData> hero = tower.SpecialRoles.HasIndex(place)
                                     ? RoleDataManager::Instance()->FindRoleNotClone(tower.SpecialRoles[place])
                                     : nullptr;
-        Widgets::Show(SpecialAward->Child(place)->Find("Icon")->Get<Image>(),
+        Widgets::Show(SpecialAward->Child(place)->Find("Role/Icon")->Get<Image>(),
                       hero ? Portrait(*hero) : nullptr);
     }
+}
+
+int WChangeManger::GetSpecialRoleCount() {
+    auto isSpecial = [](const auto& hero) {
+        return Model().isInSpecialList(hero, PSTDataManager::CurrentTower);
+    };
+    return static_cast<int>(std::ranges::count_if(Model().RoleCanBeChosen, isSpecial));
 }
 
 void WChangeManger::showHeros() {
     const Rows<HeroData>& candidates = Model().RoleCanBeChosen;
     Info->SetText("Available" + NumberText(candidates.Count()) + " / " +
                   NumberText(RoleDataManager::Instance()->RoleList.Count()));
-    HeroParents->Show(candidates);
-    for (int place = 0; place < candidates.Count(); place++)
-        HeroParents->cells[place]->HongLi->SetOn(
-            Model().isInSpecialList(candidates[place], PSTDataManager::CurrentTower));
+    auto pressed = Weak(this, [this](int place) {
+        if (Model().RoleCanBeChosen.HasIndex(place))
+            ChooseRole(!Model().RoleChosen.Contains(Model().RoleCanBeChosen[place]), place);
+    });
+    HeroViews::ShowCells(cells_, WholeRows(*HeroParents, candidates.Count(), kLeastCells),
+                         Assets::Template("UIPrefabs/HeroInfo"), HeroParents, "Cell", pressed);
+    ShowHeroes(cells_, candidates);
+    NoHeroMask->SetOn(candidates.empty());
+    const int SpecialRoleCount = GetSpecialRoleCount();
+    for (int place = 0; place < cells_.Count(); place++)
+        cells_[place]->Owner().Find("HongLi")->SetOn(place < SpecialRoleCount);
 }
 
 void WChangeManger::SetBossModel() {
@@ -229,24 +268,23 @@ void WChangeManger::SetBossModel() {
 }
 
 void WChangeManger::RefreshInterface() {
+    ShowHeroes(ShowChosen, Model().RoleChosen);
     ShowChooseRole();
-    ShowSpecialRole();
+    IdleLook::Set(btnText->Owner().Parent(), UIGameManager::IsListEmpty(Model().RoleChosen));
 }
 
 void WChangeManger::ShowChooseRole() {
-    ShowTeam(ShowChosen, Model().RoleChosen);
-    HeroParents->Highlight(Model().RoleChosen);
+    const List<int> RoleChoicedID = BaseIds(Model().RoleChosen);
+    Highlight(cells_, Model().RoleCanBeChosen, RoleChoicedID);
+    ShowSpecialRole(RoleChoicedID);
 }
 
-void WChangeManger::ShowSpecialRole() {
-    const Rows<HeroData>& team = Model().RoleChosen;
+void WChangeManger::ShowSpecialRole(const List<int>& chosen) {
     const List<int>& bonus = Tower().SpecialRoles;
-    for (int place = 0; place < SpecialAward->ChildCount(); place++) {
-        auto isIt = [&](const auto& hero) {
-            return hero && bonus.HasIndex(place) && hero->BaseID() == bonus[place];
-        };
-        SpecialAward->Child(place)->Find("HighLightImg")->SetOn(std::ranges::any_of(team, isIt));
-    }
+    for (int place = 0; place < SpecialAward->ChildCount(); place++)
+        SpecialAward->Child(place)
+            ->Find("Role/HighLightImg")
+            ->SetOn(bonus.HasIndex(place) && chosen.Contains(bonus[place]));
 }
 
 void WChangeManger::ChooseRole(bool isOn, int candidate) {

@@ -19,9 +19,11 @@
 FIELDS(PrisonPrize, Component) {
     FIELD(prisonPrizeBg);
     FIELD(PrisonPrizeIcon);
+    FIELD(prisonPrizeGo);
     FIELD(prisonPrzieStat);
 }
 FIELDS(PrisonMissionUI, Component) {
+    FIELD(missionGo);
     FIELD(missionName);
     FIELD(boosName);
     FIELD(boosName_two);
@@ -36,14 +38,14 @@ FIELDS(PrisonMissionUI, Component) {
 FIELDS(WPrisonManager, BasePanel<WPrisonManager>) {
     FIELD(MinMapNum);
     FIELD(MaxMapNum);
+    FIELD(wantedCircularParents);
     FIELD(prisonMissionUIList);
-    OPERATION(OnClickWanted);
     OPERATION(ChangeMission);
 }
 FIELDS(WPrisonReadyManager, BasePanel<WPrisonReadyManager>) {
     FIELD(readyMissionUI);
     FIELD(PRHeroUIList);
-    FIELD(captainSkill);
+    FIELD(prisonSkillUIList);
     FIELD(currentAddtion);
     FIELD(nextAddtion);
     FIELD(BossIcon);
@@ -57,6 +59,11 @@ FIELDS(WPrisonReadyManager, BasePanel<WPrisonReadyManager>) {
 FIELDS(WPrisonMoveManager, TeamDrag) {
     FIELD(RightPanel);
     FIELD(rightMoveSpeed);
+    FIELD(MoveHero);
+    FIELD(MoveHeroStars);
+    FIELD(MoveHeroIcon);
+    FIELD(MoveHeroTag);
+    FIELD(MoveheroNature);
 }
 
 using namespace ModeViews;
@@ -66,7 +73,7 @@ static Rows<HeroData>& LineUp() { return UIGameManager::Instance()->ToPlayRole; 
 // ---- A poster
 
 void PrisonPrize::Show(const Shared<CardData>& card) {
-    Owner().SetOn(card != nullptr);
+    prisonPrizeGo->SetOn(card != nullptr);
     if (!card) return;
     UIGameManager::SetCardQuailty(prisonPrizeBg, card->Quality);
     PrisonPrizeIcon->SetSprite(UIGameManager::CardIcon[card->icon]);
@@ -93,9 +100,18 @@ void PrisonMissionUI::ShowDropCard(const Rows<CardData>& cards) {
 
 // ---- The three missions
 
+void WPrisonManager::_Awake() {
+    const List<Ref<Button>> allWantedCriculars = wantedCircularParents->GetAllBelow<Button>(true);
+    for (const auto& button : allWantedCriculars) {
+        int i = prisonMissionUIList.IndexOf(button->Owner().GetAbove<PrisonMissionUI>());
+        button->onClick.Add(this, [this, i] { OnClickWanted(i); });
+    }
+}
+
 void WPrisonManager::_OnEnable() {
     ReadData();
     UpdateWantedCircularNum();
+    ReSetMove();
     SetOpenAnimation();
 }
 
@@ -113,11 +129,14 @@ void WPrisonManager::UpdateWantedCircularNum() {
     }
 }
 
+void WPrisonManager::ReSetMove() {
+    for (const auto& poster : prisonMissionUIList) poster->ShowDropCard({});
+}
+
 void WPrisonManager::SetOpenAnimation() {
     for (int i = 0; i < kMissions; i++) {
         Ref<PrisonMissionUI> poster = prisonMissionUIList[i];
-        poster->ShowDropCard({});
-        Event<>& arrived = poster->Owner().Get<DoSth>()->MoveCompleteFuntion;
+        Event<>& arrived = poster->missionGo->Get<DoSth>()->MoveCompleteFuntion;
         arrived.RemoveAll();
         arrived.Add(this, [this, poster, i] { poster->ShowDropCard(ShowCardList[i]); });
     }
@@ -150,7 +169,7 @@ void WPrisonReadyManager::_OnEnable() {
     RefreshVIPAddtionUI();
     VipTowerSys::OnVipUpgradeEvent.Add(this, &WPrisonReadyManager::RefreshVIPAddtionUI);
     BtnFight->SetInteractable(!flight_.IsUnderWay());
-    UpdatePRHeroUIList();
+    UpdatePRHeroUIList(LineUp());
     if (Ref<Scene3DManager> scene = Scene3DManager::Instance()) scene->CloseAll();
     if (!curPrisonData) return;
     ShowMissionInfo(*curPrisonData);
@@ -177,9 +196,14 @@ void WPrisonReadyManager::ClikcShowGods() {
     readyMissionUI->ShowDropCard(cardList);
 }
 
-void WPrisonReadyManager::UpdatePRHeroUIList() {
-    ShowTeam(PRHeroUIList, LineUp());
-    captainSkill->Show(LineUp()[0]);
+void WPrisonReadyManager::UpdatePRHeroUIList(const Rows<HeroData>& list) {
+    for (int i = 0; i < list.Count(); i++) {
+        if (list[i])
+            SetPRHeroUIList(list, i);
+        else
+            ResetPRHeroUIList(i);
+    }
+    ShowLeadSkill(list);
 }
 
 void WPrisonReadyManager::ClickShowMonster() { MDebug::Log("展示怪物"); }
@@ -215,6 +239,12 @@ void WPrisonMoveManager::OnHidden() {
 void WPrisonMoveManager::Slide(float y) {
     Tween::KillAll(RightPanel.Get());
     Tween::MoveLocalY(RightPanel, y, rightMoveSpeed);
+}
+
+Ref<Object> WPrisonMoveManager::PickUp(const Shared<HeroData>& hero) {
+    MDebug::Log("上阵角色：" + hero->RoleName);
+    HeroFace{MoveHeroIcon, MoveHeroTag, MoveheroNature, {}, MoveHeroStars}.Show(hero);
+    return MoveHero;
 }
 
 void WPrisonMoveManager::Swap(int from, int to) {

@@ -2,11 +2,12 @@
 
 #include "battle/actors/PlayerManager.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenBox.h"
 #include "events/VipTowerSys.h"
+#include "heroes/ui/HeroViews.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 #include "stages/ui/FightingPanelManager.h"
 
 FIELDS(WPoliceManager, BasePanel<WPoliceManager>) {
@@ -17,10 +18,21 @@ FIELDS(WPoliceManager, BasePanel<WPoliceManager>) {
     OPERATION(ClickStartMission);
     OPERATION(BtnOfToWorldBoss);
 }
+FIELDS(_PoliceHeroUI, Component) {
+    FIELD(policeHeroGo);
+    FIELD(policeHeroIcon);
+    FIELD_OPTIONAL(policeHeroRace);
+    FIELD_OPTIONAL(policeHeroAttackType);
+    FIELD(PoliceHeroLevel);
+    FIELD_OPTIONAL(PoliceHeroStar);
+    FIELD_OPTIONAL(highLightImg);
+}
 FIELDS(WSetTeamManager, BasePanel<WSetTeamManager>) {
-    FIELD(policeHeroList);
+    FIELD(policeHeroItem);
+    FIELD(policeHeroParents);
+    FIELD(NoHeroMask);
     FIELD(battleHeroList);
-    FIELD(captainSkill);
+    FIELD(PoliceSkillUIList);
     FIELD(missionRequest);
     FIELD(missionLimitTime);
     FIELD(btnFightText);
@@ -28,7 +40,7 @@ FIELDS(WSetTeamManager, BasePanel<WSetTeamManager>) {
     OPERATION(EmptySlot);
     OPERATION(ClickStars);
 }
-FIELDS(WSetTeamMoveManager, TeamDrag) {}
+FIELDS(WSetTeamMoveManager, TeamDrag) { FIELD(MoveHero); }
 FIELDS(WSetDragMove, Component) { FIELD(InitCanvas); }
 FIELDS(PoliceSuccessManager, BasePanel<PoliceSuccessManager>) {
     FIELD(PoliceDropList);
@@ -44,6 +56,7 @@ using namespace ModeViews;
 
 namespace {
 constexpr int kActivityPage = 5;
+constexpr int kLeastCells = 16;
 
 void ShowArea(const std::optional<GuardArea>& area, Label& text, Image& icon) {
     text.SetText(area ? area->text : "Error Area");
@@ -94,21 +107,26 @@ void WPoliceManager::ClickShowGift(Ref<Object> go) {
 
 // ---- The team
 
-void WSetTeamManager::_Awake() {
-    policeHeroList->pressed = [this](int place) {
-        OnValueChanged(!policeHeroDataList.Contains(CanCholicedHeroList[place]), place);
-    };
+void _PoliceHeroUI::Show(const Shared<HeroData>& hero) {
+    HeroFace{policeHeroIcon, policeHeroRace, policeHeroAttackType, PoliceHeroLevel, PoliceHeroStar}.Show(
+        hero);
+}
+
+List<int> WSetTeamManager::choicedHeroList() const {
+    const List<int> admitted = BaseIds(CanCholicedHeroList);
+    List<int> cells;
+    for (int id : ChosedRoleID()) cells.push_back(admitted.IndexOf(id));
+    return cells;
 }
 
 void WSetTeamManager::_OnEnable() {
     VipTowerSys::OnVipUpgradeEvent.Add(this, &WSetTeamManager::OnVipUpgrade);
     CanCholicedHeroList = GuardArea::Heroes(WPoliceManager::attribute, WPoliceManager::attributeId);
     // A member may wear another form by now, or not be admitted today.
-    for (auto& member : policeHeroDataList) {
-        if (member) member = RoleDataManager::Instance()->FindRoleInRolelist(member);
-        if (!CanCholicedHeroList.Contains(member)) member = nullptr;
-    }
-    policeHeroList->Show(CanCholicedHeroList);
+    const List<int> cells = choicedHeroList();
+    for (int slot = 0; slot < cells.Count(); slot++)
+        policeHeroDataList[slot] = cells[slot] < 0 ? nullptr : CanCholicedHeroList[cells[slot]];
+    ShowGrid();
     RefreshTeam();
     UIGameManager::CheckAchievement();
     ShowAttempts();
@@ -123,6 +141,15 @@ void WSetTeamManager::OnVipUpgrade() {
     if (VipTowerSys::VipLevel() == kExtraAttemptVip) ShowAttempts();
 }
 
+void WSetTeamManager::ShowGrid() {
+    auto pressed = Weak(this, [this](int cell) { OnValueChanged(!choicedHeroList().Contains(cell), cell); });
+    HeroViews::ShowCells(policeHeroList,
+                         WholeRows(*policeHeroParents, CanCholicedHeroList.Count(), kLeastCells),
+                         policeHeroItem, policeHeroParents, "PoliceHero_", pressed);
+    ShowHeroes(policeHeroList, CanCholicedHeroList);
+    NoHeroMask->SetOn(CanCholicedHeroList.empty());
+}
+
 void WSetTeamManager::ShowAttempts() {
     int left = GetRemainTimes();
     missionLimitTime->SetText("Can challenge today" + NumberText(left) + "次");
@@ -130,12 +157,19 @@ void WSetTeamManager::ShowAttempts() {
     btnFightText->SetText(left >= 1                                    ? "Start fighting"
                           : VipTowerSys::VipLevel() < kExtraAttemptVip ? "Vip 4 can challenge"
                                                                        : "No challenge time");
+    ShowFightButton();
 }
 
 void WSetTeamManager::RefreshTeam() {
-    ShowTeam(battleHeroList, policeHeroDataList);
-    policeHeroList->Highlight(policeHeroDataList);
+    ShowHeroes(battleHeroList, policeHeroDataList);
+    Highlight(policeHeroList, CanCholicedHeroList, ChosedRoleID());
     ShowCaptainSkill();
+    ShowFightButton();
+}
+
+void WSetTeamManager::ShowFightButton() {
+    IdleLook::Set(btnFightText->Owner().Parent(),
+                  UIGameManager::IsListEmpty(policeHeroDataList) || GetRemainTimes() < 1);
 }
 
 void WSetTeamManager::OnValueChanged(bool isOn, int policeHeroIndex) {
@@ -147,9 +181,7 @@ void WSetTeamManager::OnValueChanged(bool isOn, int policeHeroIndex) {
     RefreshTeam();
 }
 
-void WSetTeamManager::EmptySlot(int slot) {
-    OnValueChanged(false, CanCholicedHeroList.IndexOf(policeHeroDataList[slot]));
-}
+void WSetTeamManager::EmptySlot(int slot) { OnValueChanged(false, choicedHeroList()[slot]); }
 
 void WSetTeamManager::ClickStars() {
     if (UIGameManager::IsListEmpty(policeHeroDataList))
@@ -160,6 +192,11 @@ void WSetTeamManager::ClickStars() {
                          : "The biggest challenge has been reached today");
     SendPageJumpManager::Instance()->SendPageJump("星穹巡防队战斗场景");
     UIGameManager::Instance()->EnterSpecialLevel(kStage, policeHeroDataList, GameType::Guard);
+}
+
+Ref<Object> WSetTeamMoveManager::PickUp(const Shared<HeroData>& hero) {
+    MoveHero->Show(hero);
+    return MoveHero->policeHeroGo;
 }
 
 void WSetDragMove::OnPress(const Touch&) {
@@ -175,6 +212,7 @@ void WSetDragMove::OnDrag(const Touch& touch) {
 }
 
 void WSetDragMove::OnRelease(const Touch& touch) {
+    Object& tran_A = Owner();
     Ref<Object> target = ScreenObjectAt(touch.position), home = Instead_gameObject;
     if (target && target->Tag() == "UHero") {
         home = target;
@@ -183,12 +221,12 @@ void WSetDragMove::OnRelease(const Touch& touch) {
         home = target->Parent();
         target->SetParent(Instead_gameObject.Get());
         target->SetLocalPosition({});
-        RoleDataManager::Instance()->ChangePlace(NumberInName(Owner()) - 1, NumberInName(*target) - 1);
+        RoleDataManager::Instance()->ChangePlace(NumberInName(tran_A) - 1, NumberInName(*target) - 1);
     }
-    Owner().SetParent(home.Get());
-    Owner().SetLocalScale({1, 1, 1});
-    Owner().SetLocalPosition({});
-    Owner().GetOrAdd<FadeGroup>()->takesTouch = true;
+    tran_A.SetParent(home.Get());
+    tran_A.SetLocalScale({1, 1, 1});
+    tran_A.SetLocalPosition({});
+    tran_A.GetOrAdd<FadeGroup>()->takesTouch = true;
 }
 
 // ---- The result

@@ -26,32 +26,56 @@ private:
     void _OnEnable() override;
 };
 
+/// A slot of the guard team, or a cell of the grid, which has no marks and no stars.
+class _PoliceHeroUI : public Component {
+public:
+    Ref<Object> policeHeroGo;  ///< the whole slot or cell
+    Ref<Image> policeHeroIcon, policeHeroRace, policeHeroAttackType;
+    Ref<Label> PoliceHeroLevel;
+    Ref<Object> PoliceHeroStar;
+    Ref<Object> highLightImg;  ///< of a cell
+
+    void Show(const Shared<HeroData>& hero);
+};
+
 /// WSetTeamPanel
 class WSetTeamManager : public BasePanel<WSetTeamManager>, public GuardDuty {
 public:
-    Ref<HeroGrid> policeHeroList;
-    List<Ref<PrisonReadyHeroUI>> battleHeroList;
-    Ref<CaptainSkillUI> captainSkill;
+    Ref<Object> policeHeroItem, policeHeroParents;  ///< the cells' template and their grid
+    Ref<Object> NoHeroMask;
+    List<Ref<_PoliceHeroUI>> battleHeroList;
+    List<Ref<CaptainSkillUI>> PoliceSkillUIList;
     Ref<Label> missionRequest, missionLimitTime, btnFightText;
     Ref<Image> missionRequestIcon;
 
     void OnValueChanged(bool isOn, int policeHeroIndex);
     void EmptySlot(int slot);
     void ClickStars();
-    void ShowCaptainSkill() { captainSkill->Show(policeHeroDataList[0]); }
+    void ShowCaptainSkill() { PoliceSkillUIList[0]->Show(policeHeroDataList[0]); }
     void RefreshTeam();
+    void ShowFightButton();
 
 private:
-    void _Awake() override;
     void _OnEnable() override;
     void _OnDisable() override;
     void OnVipUpgrade();
+    void ShowGrid();
     void ShowAttempts();
+    /// By slot: the member's base id, or 0.
+    static List<int> ChosedRoleID() { return ModeViews::BaseIds(policeHeroDataList); }
+    /// By slot: the member's cell in the grid, or -1.
+    List<int> choicedHeroList() const;
 
     Rows<HeroData> CanCholicedHeroList;
+    List<Ref<_PoliceHeroUI>> policeHeroList;
 };
 
 class WSetTeamMoveManager : public TeamDrag {
+public:
+    Ref<_PoliceHeroUI> MoveHero;
+
+private:
+    Ref<Object> PickUp(const Shared<HeroData>& hero) override;
     Rows<HeroData>& Team() override { return GuardDuty::policeHeroDataList; }
     void Redraw() override { Owner().Get<WSetTeamManager>()->RefreshTeam(); }
 };

@@ -41,9 +41,12 @@ FIELDS(WorldBossRedyPanel, BasePanel<WorldBossRedyPanel>) {
     FIELD(skillRows);
     FIELD(firstAward);
     FIELD(secondDrops);
+    FIELD(levelText);
     OPERATION(BtnOfSelectBoss);
     OPERATION(BtnOfToReady);
     OPERATION(BntOfSelectDifficult);
+    OPERATION(BtnOfShowFirstPassAward);
+    OPERATION(BtnOfShoeSecondPassAward);
     OPERATION(BtnOfGetFirstAward);
     OPERATION(BtnOfToFight);
 }
@@ -140,9 +143,11 @@ void WorldBossRedyPanel::BtnOfToReady() {
 
 void WorldBossRedyPanel::BntOfSelectDifficult(int to) {
     currentPos = std::clamp(currentPos + to, 0, kDifficulties - 1);
-    bossInfo = BossRow(currentLevels[currentPos]);
+    RefreshSecondData(currentLevels[currentPos]);
     RefreshSecondUI();
 }
+
+void WorldBossRedyPanel::RefreshSecondData(int index) { bossInfo = BossRow(index); }
 
 void WorldBossRedyPanel::RefreshSecondUI() {
     constexpr Array kNames{"simple", "normal", "hard"};
@@ -150,6 +155,7 @@ void WorldBossRedyPanel::RefreshSecondUI() {
     bossText->SetText(currentHero.Describe);
     difficultImage->SetSprite(difficultSprite[currentPos]);
     difficultName->SetText(kNames[currentPos]);
+    levelText->SetText("For heroes of level " + NumberText(WorldBossTeam::difficult[currentPos]));
     leftArrow->SetOn(currentPos > 0);
     rightArrow->SetOn(currentPos < kDifficulties - 1);
     ShowSkills(currentHero);
@@ -171,16 +177,20 @@ void WorldBossRedyPanel::ShowSkills(const HeroData& boss) {
         if (!currentBuff.HasIndex(place)) continue;
         const SkillData& skill = *currentBuff[place];
         row->Find("Icon")->Get<Image>()->SetSprite(UIGameManager::GetSprite(Replace(skill.Icon, "buff", "")));
+        Widgets::SetText(row, "Name", skill.Name);
         Widgets::SetText(row, "Text", skill.Describe);
     }
 }
 
 void WorldBossRedyPanel::ShowDrops() {
-    List<GoodsInfo> drops = DropsOf(*MapDataManager::getMapData(currentLevels[currentPos]));
+    const MapData& stage = *MapDataManager::getMapData(currentLevels[currentPos]);
+    const List<int> secondDropsId = DropIds(stage), secondDropsNum = DropRates(stage);
+    List<GoodsInfo> drops;
+    for (int id : secondDropsId) drops.emplace_back(id, 1, stage.ZecterQuality);
     secondDrops->Show(drops);
     for (int place = 0; place < std::min(drops.Count(), secondDrops->cells.Count()); place++) {
-        int sure = drops[place].Num / 100;
-        bool perhapsMore = drops[place].Num % 100 != 0;
+        int sure = secondDropsNum[place] / 100;
+        bool perhapsMore = secondDropsNum[place] % 100 != 0;
         secondDrops->cells[place]->itemNum->SetText(NumberText(sure) +
                                                     (perhapsMore ? "~" + NumberText(sure + 1) : ""));
     }

@@ -33,6 +33,7 @@ public:
     Ref<Image> bossName, bossFirstName, difficultImage;
     List<SpritePtr> bossNameSprite, bossFirstNameSprite, difficultSprite;
     Ref<Label> bossText, difficultName, remainNumText, remainTimeText;
+    Ref<Label> levelText;  ///< what the fighters need
     Ref<Object> leftArrow, rightArrow, getFirstAwardButtonMask;
     List<Ref<Object>> skillRows;
     Ref<DropRow> firstAward, secondDrops;
@@ -40,6 +41,9 @@ public:
     void BtnOfSelectBoss(int i);
     void BtnOfToReady();
     void BntOfSelectDifficult(int to);
+    // While an item is held: its name.
+    void BtnOfShowFirstPassAward(int i) { firstAward->OnPointerDown(i); }
+    void BtnOfShoeSecondPassAward(int i) { secondDrops->OnPointerDown(i); }
     void BtnOfGetFirstAward();
     void BtnOfToFight();
 
@@ -50,6 +54,7 @@ private:
     void ShowDay(int weekday);
     void InitData();
     void RefreshFirstUI();
+    void RefreshSecondData(int index);
     void RefreshSecondUI();
     void ShowSkills(const HeroData& boss);
     void ShowDrops();

@@ -6,7 +6,15 @@
 #include "items/ui/Widgets.h"
 #include "shell/Scene3DManager.h"
 #include "shell/SendPageJumpManager.h"
+#include "shell/ui/IdleLook.h"
 
+FIELDS(FighterCell, Component) {
+    FIELD(headImage);
+    FIELD(level);
+    FIELD(starsParent);
+    FIELD(selectBox);
+    FIELD(cannotUseMask);
+}
 FIELDS(HelperCell, Component) {
     FIELD(headImage);
     FIELD(name);
@@ -15,12 +23,15 @@ FIELDS(HelperCell, Component) {
     FIELD(mask);
 }
 FIELDS(WorldSelectHeroPanel, BasePanel<WorldSelectHeroPanel>) {
-    FIELD(fighters);
+    FIELD(fighterParent);
+    FIELD(worldBossHeroCell);
+    FIELD(nobody);
     FIELD(helpBlock);
     FIELD(helpParent);
     FIELD(notSelectHeroCell);
     FIELD(beSelectIcon);
     FIELD(levelTip);
+    FIELD(BtnFight);
     OPERATION(BtnOfCancelHelpHero);
     OPERATION(BtnOfOpenHelpBlock);
     OPERATION(BtnOfToFight);
@@ -85,10 +96,12 @@ void WorldSelectHeroPanel::_OnDisable() {
 }
 
 void WorldSelectHeroPanel::InitUI() {
-    fighters->pressed = [this](int i) { BtnOfSelectHero(i); };
-    fighters->Show(canUseHeroList);
-    HeroViews::ShowCells<HelperCell>(helpers_, canUseHeroList.Count(), notSelectHeroCell, helpParent,
-                                     "Helper", Weak(this, [this](int i) { BtnOfSelectHelpHero(i); }));
+    HeroViews::ShowCells(fighters_, canUseHeroList.Count(), worldBossHeroCell, fighterParent, "Cell",
+                         Weak(this, [this](int i) { BtnOfSelectHero(i); }));
+    ShowHeroes(fighters_, canUseHeroList);
+    nobody->SetOn(canUseHeroList.empty());
+    HeroViews::ShowCells(helpers_, canUseHeroList.Count(), notSelectHeroCell, helpParent, "Helper",
+                         Weak(this, [this](int i) { BtnOfSelectHelpHero(i); }));
     for (int i = 0; i < canUseHeroList.Count(); i++) {
         const Shared<HeroData>& hero = canUseHeroList[i];
         Shared<SkillData> skill =
@@ -103,15 +116,17 @@ void WorldSelectHeroPanel::InitUI() {
 }
 
 void WorldSelectHeroPanel::RefreshUI() {
-    fighters->Highlight(beSelectHero);
     for (int i = 0; i < canUseHeroList.Count(); i++) {
         int id = canUseHeroList[i]->BaseID();
-        fighters->cells[i]->cannotUseMask->SetOn(yetUseRoleId.Contains(id) || helpRoleId.Contains(id));
+        fighters_[i]->selectBox->SetOn(useRoleId.Contains(id));
+        fighters_[i]->cannotUseMask->SetOn(yetUseRoleId.Contains(id) || helpRoleId.Contains(id));
+        Widgets::SetText(fighters_[i]->cannotUseMask, "Text", helpRoleId.Contains(id) ? "Helps" : "Rests");
         helpers_[i]->selectBox->SetOn(helpRoleId.Contains(id));
         helpers_[i]->mask->SetOn(useRoleId.Contains(id));
     }
     for (int slot = 0; slot < beSelectIcon.Count(); slot++)
         Widgets::Show(beSelectIcon[slot], helpHero.HasIndex(slot) ? Portrait(*helpHero[slot]) : nullptr);
+    IdleLook::Set(BtnFight, useRoleId.Count() < kFighters);
     ShowModels();
 }
 

@@ -4,6 +4,16 @@
 #include "modes/WorldBoss.h"
 #include "modes/ui/ModeViews.h"
 
+/// A hero who may fight.
+class FighterCell : public Component {
+public:
+    Ref<Image> headImage;
+    Ref<Label> level;
+    Ref<Object> starsParent, selectBox, cannotUseMask;
+
+    void Show(const Shared<HeroData>& hero) { HeroFace{headImage, {}, {}, level, starsParent}.Show(hero); }
+};
+
 /// A hero who may help.
 class HelperCell : public Component {
 public:
@@ -17,10 +27,11 @@ public:
     inline static int difficultValue = 0, mapId = WorldBoss::kMondayStage;
     static void OnShow(int _difficultValue, int _mapId);
 
-    Ref<HeroGrid> fighters;
+    Ref<Object> fighterParent, worldBossHeroCell, nobody;
     Ref<Object> helpBlock, helpParent, notSelectHeroCell;
     List<Ref<Image>> beSelectIcon;  ///< the helpers
     Ref<Label> levelTip;
+    Ref<Object> BtnFight;
 
     void BtnOfSelectHero(int i);
     void BtnOfSelectHelpHero(int i);
@@ -37,6 +48,7 @@ private:
     bool IsHelpBlockOut() const;
 
     Rows<HeroData> canUseHeroList, beSelectHero;
+    List<Ref<FighterCell>> fighters_;
     List<Ref<HelperCell>> helpers_;
     float cameraView = 0;  ///< the field of view to give back
 };

@@ -192,9 +192,12 @@ Array<GoodsInfo, 3> ZiRelCompoundManager::Price() const {
 }
 
 void ZiRelCompoundManager::ItemsManager_onAddItems() {
-    const Array counts{numL, numR, consumeMaterialTxt};
-    for (int i = 0; i < counts.Count(); i++)
-        Cost::HaveNeed(counts[i], ItemsManager::GetItems(Price()[i].Type), Price()[i].Num);
+    const GoodsInfo left = Price()[0], right = Price()[1], plasma = Price()[2];
+    const Array haveMaterial{ItemsManager::GetItems(left.Type), ItemsManager::GetItems(right.Type)};
+    const int haveDenglizi = ItemsManager::GetItems(plasma.Type);
+    Cost::HaveNeed(numL, haveMaterial[0], left.Num);
+    Cost::HaveNeed(numR, haveMaterial[1], right.Num);
+    Cost::HaveNeed(consumeMaterialTxt, haveDenglizi, plasma.Num);
     compoundMask->SetOn(!IsMaterialEnough() || IsHaveCurrSkin());
 }
 

@@ -1,7 +1,9 @@
 #include "modes/ui/ZiRelLevelSelectManager.h"
 
+#include "heroes/ui/HeroViews.h"
 #include "items/ItemsManager.h"
 #include "save/EnergysManager.h"
+#include "shell/ui/IdleLook.h"
 #include "stages/MapDataManager.h"
 #include "stages/rows/MapData.h"
 
@@ -25,12 +27,15 @@ FIELDS(ZiRelLevelSelectManager, BasePanel<ZiRelLevelSelectManager>) {
     OPERATION(BtnOfReduceReaminNum);
 }
 FIELDS(ZiRelEnterLevelPanel, BasePanel<ZiRelEnterLevelPanel>) {
-    FIELD(herosUIInfo);
+    FIELD(heroCell);
+    FIELD(heroParent);
+    FIELD(NoHeroMask);
     FIELD(beSeletUIInfo);
     FIELD(dropItems);
     FIELD(levelName);
     FIELD(remainNum);
     FIELD(dengliziOututNumTxt);
+    FIELD(BtnFight);
     OPERATION(EmptySlot);
     OPERATION(BtnOfFight);
 }
@@ -38,6 +43,7 @@ FIELDS(ZiRelEnterLevelPanel, BasePanel<ZiRelEnterLevelPanel>) {
 using namespace ModeViews;
 
 static constexpr const char* kNoAttempts = "The number of challenges is not enough!";
+static constexpr int kLeastCells = 16;
 static constexpr Array DENGLIZI_OUTPUT_NUM{20, 100, 300, 600, 1000};  ///< plasma, by level
 
 // ---- The levels
@@ -92,12 +98,14 @@ void ZiRelEnterLevelPanel::_OnEnable() {
     levelName->SetText(mapData.MapName + "  Level:" + mapData.MapLevel);
     SetDropItems(mapData);
     SetHerosShow();
+    UpdateHighLightImg();
     UpdateBeSelectUIInfo();
     SetRemainNum();
 }
 
 void ZiRelEnterLevelPanel::SetDropItems(const MapData& mapData) {
-    dropItems->ShowKinds(DropsOf(mapData));
+    const List<int> dropItemsId = DropIds(mapData);
+    dropItems->ShowKinds(dropItemsId, mapData.ZecterQuality);
     dengliziOututNumTxt->SetText(NumberText(DENGLIZI_OUTPUT_NUM[selectId]));
 }
 
@@ -109,13 +117,19 @@ void ZiRelEnterLevelPanel::SetRemainNum() {
 void ZiRelEnterLevelPanel::SetHerosShow() {
     roleList = RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn, 1);
     std::erase_if(roleList, [](const auto& hero) { return canntUseId.Contains(hero->BaseID()); });
-    herosUIInfo->pressed = [this](int pos) { SelectHero(pos); };
-    herosUIInfo->Show(roleList);
+    HeroViews::ShowCells(herosUIInfo, WholeRows(*heroParent, roleList.Count(), kLeastCells), heroCell,
+                         heroParent, "Cell", Weak(this, [this](int id) { ButtonListenner(id); }));
+    ShowHeroes(herosUIInfo, roleList);
+    NoHeroMask->SetOn(roleList.empty());
+}
+
+void ZiRelEnterLevelPanel::UpdateHighLightImg() {
+    Highlight(herosUIInfo, roleList, BaseIds(beselectRoleList));
 }
 
 void ZiRelEnterLevelPanel::UpdateBeSelectUIInfo() {
-    herosUIInfo->Highlight(beselectRoleList);
-    ShowTeam(beSeletUIInfo, beselectRoleList);
+    ShowHeroes(beSeletUIInfo, beselectRoleList);
+    IdleLook::Set(BtnFight, beselectRoleList.empty());
 }
 
 void ZiRelEnterLevelPanel::SelectHero(int pos) {
@@ -124,6 +138,7 @@ void ZiRelEnterLevelPanel::SelectHero(int pos) {
         if (beselectRoleList.Count() >= UIGameManager::kTeamSize) return Toast("Battel menber is full!");
         beselectRoleList.push_back(roleList[pos]);
     }
+    UpdateHighLightImg();
     UpdateBeSelectUIInfo();
 }
 

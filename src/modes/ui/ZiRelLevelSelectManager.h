@@ -3,6 +3,8 @@
 #include "modes/FormTrials.h"
 #include "modes/ui/ModeViews.h"
 
+using ZirelItemsUIInfo = HeroPick;
+
 /// One level; the part `trial-level` carries it.
 class ZiRelLevelInfo : public Component {
 public:
@@ -37,11 +39,14 @@ class ZiRelEnterLevelPanel : public BasePanel<ZiRelEnterLevelPanel>, public Tria
 public:
     static constexpr int kEnergy = 20;
 
-    Ref<HeroGrid> herosUIInfo;
-    List<Ref<PrisonReadyHeroUI>> beSeletUIInfo;
+    Ref<Object> heroCell, heroParent;  ///< the cells' template and their grid
+    Ref<Object> NoHeroMask;
+    List<Ref<ZirelItemsUIInfo>> beSeletUIInfo;
     Ref<DropRow> dropItems;
     Ref<Label> levelName, remainNum, dengliziOututNumTxt;
+    Ref<Object> BtnFight;
 
+    void ButtonListenner(int id) { SelectHero(id); }
     void SelectHero(int pos);
     void EmptySlot(int slot);
     void BtnOfFight();
@@ -51,7 +56,9 @@ private:
     void SetDropItems(const MapData& mapData);
     void SetRemainNum();
     void SetHerosShow();
+    void UpdateHighLightImg();
     void UpdateBeSelectUIInfo();
 
     Rows<HeroData> roleList, beselectRoleList;
+    List<Ref<ZirelItemsUIInfo>> herosUIInfo;
 };

@@ -10,6 +10,7 @@
 #include "pvp/ui/MultiPvpPanel.h"
 #include "shell/Scene3DManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 
 constexpr int kNone = -1, kCardsInView = 7;
 
@@ -78,6 +79,7 @@ void MultiPvpHeroPanel::_OnEnable() {
     eye.Owner().SetLocalPosition({place.x, kEyeHeight, place.z});
     GteScene();
     RestoreLineUp();
+    ShowFightButton();
 }
 
 void MultiPvpHeroPanel::_OnDisable() {
@@ -174,6 +176,7 @@ void MultiPvpHeroPanel::SetRole(int card, int slot) {
     CurHeros[slot].blood->fillAmount = MultiPVPManager::HealthShare(hero.BaseID());
     CurHeros[slot].head->SetSprite(UIGameManager::GetSprite(Replace(hero.RoleIcon, "_1", "")));
     CurHeros[slot].Hold(card);
+    ShowFightButton();
 }
 
 void MultiPvpHeroPanel::RemoveRole(int card) {
@@ -183,7 +186,10 @@ void MultiPvpHeroPanel::RemoveRole(int card) {
     CurHeros[slot].Hold(kNone);
     DeletModel(slot);
     SaveLineUp();
+    ShowFightButton();
 }
+
+void MultiPvpHeroPanel::ShowFightButton() { IdleLook::Set(Startbutton, SlotOf(kNone) != kNone); }
 
 void MultiPvpHeroPanel::BtnOfFight() {
     Ref<UIGameManager> game = UIGameManager::Instance();

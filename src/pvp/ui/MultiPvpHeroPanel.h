@@ -41,6 +41,7 @@ protected:
 
 private:
     void ShowStatistics();
+    void ShowFightButton();
     void ListHeroes();
     void InitRankInfo(int count);
     void ShowCard(int card);

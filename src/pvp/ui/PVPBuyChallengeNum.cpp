@@ -7,6 +7,7 @@
 
 FIELDS(PVPBuyChallengeNum, Component) {
     FIELD(describTxt);
+    FIELD(price);
     OPERATION(BtnBuy);
     OPERATION(BtnCancel);
 }
@@ -28,6 +29,7 @@ void PVPBuyChallengeNum::OnShow(Callback<> Buy) {
 void PVPBuyChallengeNum::OnShown() {
     consumeDiamond = (yetBuyTimes + 1) * EVERY_BUY_ADD_DIAMONDS;
     describTxt->SetText("Cost *" + NumberText(consumeDiamond) + "\n to buy 10 challenge chances?");
+    price->Show(AllItems::Diamond, consumeDiamond);
     UIGameManager::Instance()->isCanReturn = false;
 }
 

@@ -1,6 +1,7 @@
 // Sells further 1v1 challenges for diamonds. It lies inside the panels that start fights.
 #pragma once
 #include "engine/ui/Label.h"
+#include "items/ui/Cost.h"
 #include "shell/base/Prelude.h"
 
 class PVPBuyChallengeNum : public Component {
@@ -9,6 +10,7 @@ public:
     static constexpr int EVERY_BUY_ADD_DIAMONDS = 100;
 
     Ref<Label> describTxt;
+    Ref<Cost> price;
     int remainTimes = 0, yetBuyTimes = 0, consumeDiamond = 0, everyDayBuyTimes = 2;
 
     /// `Buy` adds the challenges once they are paid.

@@ -2,14 +2,17 @@
 #pragma once
 #include "recharge/ui/OfferViews.h"
 
+using AdsRewardUI = OfferGoods;
+using LightVariationItemUI = OfferGoods;
+
 /// AdsMain_Window: once a day, when the hub opens.
 class AdsMainManager : public BasePanel<AdsMainManager> {
 public:
-    Ref<OfferGoods> rewardUIList;
+    Ref<AdsRewardUI> rewardUIList;
 
     /// 1 when today's gift was taken.
     static int GetPlayStatus();
-    static void SaveData(int playValue);
+    static void SaveData(int yetPlay);
     /// Daily reset.
     static void ClearData() { SaveData(0); }
     void BtnPlay();
@@ -25,7 +28,7 @@ private:
 /// LightVariation_Window: what the pillar of light on the summon stage holds.
 class LightVariation : public BasePanel<LightVariation> {
 public:
-    Ref<OfferGoods> item;
+    Ref<LightVariationItemUI> item;
     void BtnPlayVideo();
 
 protected:

@@ -10,6 +10,7 @@
 #include "recharge/PayManager.h"
 #include "sdk/LChannelID.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 #include "skins/ui/SkinMailManager.h"
 
 FIELDS(ChargingPanel, BasePanel<ChargingPanel>) {
@@ -20,6 +21,7 @@ FIELDS(ChargingPanel, BasePanel<ChargingPanel>) {
     FIELD(diamondContent);
     FIELD(coinContent);
     FIELD(exchangeCoinWindow);
+    FIELD(exchangeButton);
     FIELD(remainTimesTxt);
     FIELD(forLIANTONG);
     OPERATION(BtnBuyDiamond);
@@ -42,6 +44,7 @@ static void ShowPacks(Ref<Object> page, AllItems item, std::span<const int> coun
 }
 
 void ChargingPanel::_OnEnable() {
+    exchangeCoinWindow->Parent()->BringOnTop();  // its shade covers the title and the close button too
     for (Ref<Object> note : forLIANTONG) note->SetOn(LChannelID::IsCU() || LChannelID::IsCT());
     VipTowerSys::OnVipUpgradeEvent.Add(this, &ChargingPanel::Refresh);
     ShowPacks(diamondContent, AllItems::Diamond, diamondCount.entries);
@@ -70,6 +73,7 @@ void ChargingPanel::Refresh() {
                                              static_cast<float>(step));
     remainTimesOnMain->SetText("You can buy " + NumberText(remainExchangeTimes()) + " times today");
     remainTimesTxt->SetText("Redemption " + NumberText(remainExchangeTimes()) + " times today");
+    IdleLook::Set(exchangeButton, remainExchangeTimes() <= 0);
 }
 
 void ChargingPanel::Buy(int item, int count) {

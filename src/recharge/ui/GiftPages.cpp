@@ -21,6 +21,7 @@
 FIELDS(SmallChargingManager, Component) {
     FIELD(buyButtonMask);
     FIELD(buyButtonRedPoint);
+    FIELD(vipLocks);
     FIELD(goods);
     OPERATION(BtnBuy);
 }
@@ -107,6 +108,7 @@ void SmallChargingManager::Refresh() {
     for (int i = 0; i < payStateList.Count(); i++) {
         buyButtonMask[i]->SetOn(payStateList[i] != 0);
         buyButtonRedPoint[i]->SetOn(payStateList[i] == 0);
+        vipLocks[i]->SetOn(!CheckVIP(i + 1));
     }
 }
 
@@ -128,7 +130,10 @@ static const Offers::Goods awardArray{
     {UltimateChip, 100, 1}, {SixStarDirectRise, 1, 1}, {HeroSelector, 100, 1}};
 
 static bool IsTierReached(int tier) { return Record::GetTodayPay() >= DayChargingManager::needPay[tier]; }
-static bool IsTierDue(int tier) { return IsTierReached(tier) && Record::GetGetList()[tier] == 0; }
+static bool IsTierDue(int tier) {
+    const List<int> getList = Record::GetGetList();  // 1: claimed today
+    return IsTierReached(tier) && getList[tier] == 0;
+}
 
 int DayChargingManager::GetRemainMinutes() { return Record::MinutesUntil(Record::GetEndTime()); }
 DateTime DayChargingManager::GetEndDateTime() { return Record::FirstEnd("dfh534h54fd5"); }

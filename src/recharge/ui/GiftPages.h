@@ -7,6 +7,7 @@
 class SmallChargingManager : public Component, public GiftPageDots<SmallChargingManager> {
 public:
     List<Ref<Object>> buyButtonMask, buyButtonRedPoint;
+    List<Ref<Object>> vipLocks;  ///< they let the press through, which tells what is missing
     List<Ref<OfferGoods>> goods;
 
     static bool CanShowRedPoint();

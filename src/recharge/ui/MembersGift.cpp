@@ -21,9 +21,15 @@ FIELDS(MembersPayManager, Component) {}
 struct Membership {
     AllItems offer;
     const char *boughtKey, *claimedKey;
-    Offers::Goods daily;
+    List<AllItems> itemsId;  ///< what each day brings
+    List<int> itemsNum;
     void (*OnPaySuccess)();
 
+    Offers::Goods Daily() const {
+        Offers::Goods goods;
+        for (int i = 0; i < itemsId.Count(); i++) goods.emplace_back(itemsId[i], itemsNum[i], 1);
+        return goods;
+    }
     bool hasBuy() const { return MPlayerPrefs::HasKey(boughtKey); }
     bool todayGot() const { return MPlayerPrefs::HasKey(claimedKey); }
     void ClearData() const { MPlayerPrefs::DeleteKey(claimedKey); }
@@ -49,23 +55,24 @@ void WelcomeLegend() {
 }
 
 const Membership kMember{
-    AllItems::购买会员礼包,
-    SAVE_GIFT_DATE,
-    SAVE_TODAY_GOT,
-    {{AllItems::SmallRestorer, 2, 1}, {AllItems::UniversalFragment, 10, 1}, {AllItems::Gold, 30000, 1}},
-    WelcomeMember};
-const Membership kLegend{
-    AllItems::IOS英雄畅游包,
-    SAVE_IOS_LENGEND_MEMBER_BUY_GIFT_DATE,
-    SAVE_IOS_LEGEND_MEMBER_TODAY_GOT,
-    {{AllItems::Plasma, 1000, 1}, {AllItems::UltimateChip, 40, 1}, {AllItems::SweepTicket, 20, 1}},
-    WelcomeLegend};
+    AllItems::购买会员礼包, SAVE_GIFT_DATE,
+    SAVE_TODAY_GOT,         {AllItems::SmallRestorer, AllItems::UniversalFragment, AllItems::Gold},
+    {2, 10, 30000},         WelcomeMember};
+
+const List<AllItems> MonthItemsID{AllItems::Plasma, AllItems::UltimateChip, AllItems::SweepTicket};
+const List<int> MonthItemsNum{1000, 40, 20};
+const Membership kLegend{AllItems::IOS英雄畅游包,
+                         SAVE_IOS_LENGEND_MEMBER_BUY_GIFT_DATE,
+                         SAVE_IOS_LEGEND_MEMBER_TODAY_GOT,
+                         MonthItemsID,
+                         MonthItemsNum,
+                         WelcomeLegend};
 
 }  // namespace
 
 void MembershipPanel::_OnEnable() {
     MDebug::Log(Owner().Name());
-    daily->Show(Terms().daily);
+    daily->Show(Terms().Daily());
     UpdateButton();
 }
 
@@ -86,7 +93,7 @@ void MembershipPanel::BtnOfBuy() {
 
 void MembershipPanel::BtnOfGet() {
     MPlayerPrefs::SetString(Terms().claimedKey, "y");
-    Offers::GrantAndShow(Terms().daily);
+    Offers::GrantAndShow(Terms().Daily());
     UpdateButton();
 }
 

@@ -4,6 +4,7 @@
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
 #include "items/GoodsInfo.h"
+#include "items/ItemCaption.h"
 #include "items/shop/ui/AllValuePromotionManager.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/PayManager.h"
@@ -35,7 +36,7 @@ void MorgrathGift_Window::_OnEnable() {
     List<GoodsInfo> awards = Awards();
     for (int i = 0; i < cells.Count(); i++) {
         cells[i]->Show(awards[i]);
-        cells[i]->Owner().Find("Name")->Get<Label>()->SetText(awards[i].TypeName());
+        cells[i]->Owner().Find("Name")->Get<Label>()->SetText(ItemCaption(awards[i].Type));
     }
     UIObject->SetOn(false);
     DelayAction(delayTime, [this] { UIObject->SetOn(true); });

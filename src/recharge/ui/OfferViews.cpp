@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
+#include "items/ItemCaption.h"
 #include "recharge/PayManager.h"
 
 FIELDS(PriceTag, Component) {
@@ -38,7 +39,7 @@ void OfferGoods::Show(const Offers::Goods& goods) {
         if (!goods.HasIndex(i)) continue;
         cells[i]->Show(goods[i]);
         if (Ref<Object> name = cells[i]->Owner().Find("Name"))
-            name->Get<Label>()->SetText(goods[i].TypeName());
+            name->Get<Label>()->SetText(ItemCaption(goods[i].Type));
     }
 }
 

@@ -92,11 +92,28 @@ T OneOf(const List<T>& pool) {
     return pool[Random::Range(0, pool.Count())];
 }
 
+struct AdsReward {
+    AnyItem RewardID;
+    int RewardCount;
+
+    GoodsInfo Good() const { return {RewardID, RewardCount, 0}; }
+};
+using LightVariationItemInfo = AdsReward;
+
 /// A pack, a currency and the given third.
-Offers::Goods DrawRewards(GoodsInfo third) {
-    static const List<AllItems> GiftReward{装备礼包1, 变身器礼包1, 卡牌礼包1};
-    static const Offers::Goods CurrencyReward{{Diamond, 8, 0}, {Gold, 5000, 0}};
-    return {{OneOf(GiftReward), 1, 0}, OneOf(CurrencyReward), third};
+Offers::Goods DrawRewards(AdsReward third) {
+    static const List<AdsReward> GiftReward{{装备礼包1, 1}, {变身器礼包1, 1}, {卡牌礼包1, 1}};
+    static const List<AdsReward> CurrencyReward{{Diamond, 8}, {Gold, 5000}};
+    return {OneOf(GiftReward).Good(), OneOf(CurrencyReward).Good(), third.Good()};
+}
+
+/// With every count, also that of a single pack.
+void ShowRewards(OfferGoods& row, const Offers::Goods& rewards) {
+    row.Show(rewards);
+    for (int i = 0; i < rewards.Count(); i++) {
+        Label& AwardCount = *row.cells[i]->itemNum;
+        AwardCount.SetText(NumberText(rewards[i].Num));
+    }
 }
 
 }  // namespace
@@ -110,11 +127,12 @@ static void NextOfferOfTheHub() {
 }
 
 int AdsMainManager::GetPlayStatus() { return MPlayerPrefs::GetInt(IsPlay, 0); }
-void AdsMainManager::SaveData(int playValue) { MPlayerPrefs::SetInt(IsPlay, playValue); }
+void AdsMainManager::SaveData(int yetPlay) { MPlayerPrefs::SetInt(IsPlay, yetPlay); }
 
 void AdsMainManager::_OnEnable() {
-    if (rewardList.empty()) rewardList = DrawRewards({UniversalFragment, 2, 0});
-    rewardUIList->Show(rewardList);
+    const bool yetCreat = !rewardList.empty();
+    if (!yetCreat) rewardList = DrawRewards({UniversalFragment, 2});
+    ShowRewards(*rewardUIList, rewardList);
 }
 
 void AdsMainManager::BtnPlay() {
@@ -134,10 +152,11 @@ void AdsMainManager::BtnOfExit() {
 // ---- The pillar of light
 
 void LightVariation::_OnEnable() {
-    static const List<int> award3{2001, 2002, 2003, 2004, 2005, 2007, 2008, 2009, 2010, 2011, 2012,
-                                  2013, 2015, 2016, 2017, 2019, 2020, 2021, 2022, 2023, 2024};
-    award = DrawRewards({OneOf(award3), 2, 0});
-    item->Show(award);
+    static const List<int> kFragments{2001, 2002, 2003, 2004, 2005, 2007, 2008, 2009, 2010, 2011, 2012,
+                                      2013, 2015, 2016, 2017, 2019, 2020, 2021, 2022, 2023, 2024};
+    const LightVariationItemInfo award3{OneOf(kFragments), 2};
+    award = DrawRewards(award3);
+    ShowRewards(*item, award);
 }
 
 void LightVariation::BtnPlayVideo() {
@@ -294,7 +313,8 @@ void AdsSkinManager::_OnEnable() {
 }
 
 void AdsSkinManager::BtnPlay() {
-    RoleDataManager::Instance()->FightRoleList[0] = SkinRole;
+    Rows<HeroData>& DemoRoleList = RoleDataManager::Instance()->FightRoleList;
+    DemoRoleList[0] = SkinRole;
     GameManager::Instance->gamestate = GameState::Loading;
     HidePanelSelf();
     std::exchange(PlayEndFunction, {})();

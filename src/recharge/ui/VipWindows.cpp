@@ -276,12 +276,13 @@ void VipOfferPanel::_OnEnable() {
     awardImg->Show(GoodsOf(VipTowerSys::GetVipInfo(vipLevel).freeAwardList));
     buyVIPButton->Show(AllItems::Diamond, buyDiamondCount);
     buyVIPButton->Owner().SetOn(VipTowerSys::VipLevel() < vipLevel);
-    PopUpPause::Begin();
+    pausesBattle = UIGameManager::isInGame;
+    if (pausesBattle) PopUpPause::Begin();
     PausingPanel::_OnEnable();
 }
 
 void VipOfferPanel::_OnDisable() {
-    PopUpPause::End();
+    if (std::exchange(pausesBattle, false)) PopUpPause::End();
     PausingPanel::_OnDisable();
 }
 

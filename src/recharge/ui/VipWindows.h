@@ -16,6 +16,9 @@ protected:
     void _OnDisable() override;
 
     int vipLevel = 0, buyDiamondCount = 0;
+
+private:
+    bool pausesBattle = false;
 };
 
 /// VipTwo_Window, behind the locked button of auto battle.

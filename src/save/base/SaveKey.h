@@ -112,7 +112,7 @@ public:
                                 *SkinSaving = "20", *EquipCardSaving = "21", *EquipmentSaving = "22",
                                 *RuneSaving = "23", *ZecterSaving = "24", *CardSaving = "25",
                                 *PropSaving = "26", *DebrisSaving = "27", *AchievementSaving = "28",
-                                *GiftSaving = "29", *DebriseDropTimes = "33", *WorldBoss = "34",
+                                *GiftSaving = "29", *DebriseDropTimes = "33", *SAVE_WB_DATA = "34",
                                 *LimitPurchaseData = "36";
     /// The airport's missions. They once lay under "34", which the world boss also used.
     static constexpr const char* RECORD_MISSION_STATE = "42";

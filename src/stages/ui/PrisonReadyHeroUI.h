@@ -14,12 +14,10 @@ public:
     Ref<Image> PRHeroIcon;
     Ref<Image> PRHeroNature;  ///< the attack type
     Ref<Image> PRHeroRace;
-    List<Ref<Object>> PRHeroStars;
-    Ref<Object> ArrowImg;  ///< a dragged hero may be dropped here
+    Ref<Object> PRHeroStars;  ///< their parent
+    Ref<Object> ArrowImg;     ///< a dragged hero may be dropped here
     Ref<Label> HeroLevel;
 
     /// None leaves it empty.
     void Show(const Shared<HeroData>& hero);
-    /// For the copy that is dragged: shows it at that pixel.
-    void Follow(Vec2 pointer);
 };

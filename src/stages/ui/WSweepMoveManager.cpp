@@ -3,6 +3,7 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Pointer.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/ui/HeroFace.h"
 #include "hub/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "stages/ui/PrisonReadyHeroUI.h"
@@ -24,24 +25,14 @@ FIELDS(WSweepMoveManager, SingleMono<WSweepMoveManager>) {
     FIELD(leftMoveSpeed);
     FIELD(rightMoveSpeed);
     FIELD(MoveHero);
+    FIELD(MoveHeroIcon);
+    FIELD(MoveHeroTag);
+    FIELD(MoveheroNature);
+    FIELD(MoveHeroStars);
 }
 
 void PrisonReadyHeroUI::Show(const Shared<HeroData>& hero) {
-    for (Graphic* part :
-         std::initializer_list<Graphic*>{&*PRHeroIcon, &*PRHeroNature, &*PRHeroRace, &*HeroLevel})
-        part->Owner().SetOn(hero != nullptr);
-    PanelBase::SetShowStar(PRHeroStars, hero ? hero->Quality : 0);
-    if (!hero) return;
-    PRHeroIcon->SetSprite(UIGameManager::RoleIcon[hero->RoleIcon]);
-    PRHeroNature->SetSprite(UIGameManager::Instance()->Tags[hero->AttackType]);
-    PRHeroRace->SetSprite(UIGameManager::Instance()->Races[hero->Species]);
-    HeroLevel->SetText("Level:" + std::to_string(hero->Level));
-}
-
-void PrisonReadyHeroUI::Follow(Vec2 pointer) {
-    const Vec2 place = LocalPointOf(*Owner().Parent(), pointer);
-    Owner().SetLocalPosition({place.x, place.y, Owner().LocalPosition().z});
-    Owner().SetOn(true);
+    HeroFace{PRHeroIcon, PRHeroRace, PRHeroNature, HeroLevel, PRHeroStars}.Show(hero);
 }
 
 static constexpr int kLeader = 0;
@@ -91,7 +82,10 @@ void WSweepMoveManager::OnBeginDrop(Ref<Object> curRoleUI) {
 }
 
 void WSweepMoveManager::OnDrop(Vec2 pointer) {
-    if (IsDrag) MoveHero->Follow(pointer);
+    if (!IsDrag) return;
+    const Vec2 place = LocalPointOf(*MoveHero->Parent(), pointer);
+    MoveHero->SetLocalPosition({place.x, place.y, MoveHero->LocalPosition().z});
+    MoveHero->SetOn(true);
 }
 
 void WSweepMoveManager::OnEndDrop(Vec2 pointer) {
@@ -101,7 +95,7 @@ void WSweepMoveManager::OnEndDrop(Vec2 pointer) {
 }
 
 void WSweepMoveManager::EndDrag() {
-    MoveHero->Owner().SetOn(false);
+    MoveHero->SetOn(false);
     SetArrowEnd();
     IsDrag = false;
 }
@@ -119,7 +113,10 @@ void WSweepMoveManager::Radiographic(Vec2 pointer) {
     panel_->UpdateSweepHeroUIList(Team());
 }
 
-void WSweepMoveManager::ShowMoveRoleInfo(int roleIndex) { MoveHero->Show(Team()[roleIndex]); }
+void WSweepMoveManager::ShowMoveRoleInfo(int roleIndex) {
+    HeroFace{.icon = MoveHeroIcon, .race = MoveHeroTag, .attackType = MoveheroNature, .stars = MoveHeroStars}
+        .Show(Team()[roleIndex]);
+}
 
 void WSweepMoveManager::SetArrowStart(int FirstPos) {
     // The leader's slot never becomes empty.

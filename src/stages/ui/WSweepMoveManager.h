@@ -2,15 +2,19 @@
 #pragma once
 #include "shell/base/SingleMono.h"
 
-class PrisonReadyHeroUI;
+namespace engine {
+class Image;
+}
 class WSweepManager;
 struct HeroData;
 
 class WSweepMoveManager : public SingleMono<WSweepMoveManager> {
 public:
     Ref<Object> LeftPanel, RightPanel;
-    float leftMoveSpeed = 0.5f, rightMoveSpeed = 0.5f;  ///< seconds
-    Ref<PrisonReadyHeroUI> MoveHero;                    ///< follows the finger
+    float leftMoveSpeed = 0.5f, rightMoveSpeed = 0.5f;     ///< seconds
+    Ref<Object> MoveHero;                                  ///< follows the finger
+    Ref<Image> MoveHeroIcon, MoveHeroTag, MoveheroNature;  ///< portrait, race, attack type
+    Ref<Object> MoveHeroStars;
 
     void OnBeginDrop(Ref<Object> curRoleUI);
     // The finger's place in pixels.

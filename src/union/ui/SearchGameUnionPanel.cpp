@@ -50,10 +50,11 @@ struct UnionItemInfo {
 }  // namespace
 
 void SearchGameUnionPanel::UpdateUnionInfo(const List<UnionInof>& list) {
-    ShowRows(*ParentNode, *UnionItem, list.Count(), [&](Object& row, int i) {
-        UnionItemInfo{row}.Show(list[i]);
-        OnPress(row.Find("Join"), this, [this, i] { OnClickJoinUnion(i); });
-    });
+    auto rows = BindRows<UnionItemInfo>(*ParentNode, *UnionItem, list.Count());
+    for (int i = 0; i < rows.Count(); i++) {
+        rows[i].Show(list[i]);
+        OnPress(rows[i].row.Find("Join"), this, [this, i] { OnClickJoinUnion(i); });
+    }
     ParentNode->GetAbove<ScrollView>()->ScrollToTop();
 }
 

@@ -90,6 +90,10 @@ void DailyTaskInfoItem::Show(int task) {
     taskDescription->SetText(row.describe);
     Money->SetText(NumberText(row.money));
     Contribution->SetText(NumberText(row.contribution));
+    UpgradeButtonUI(task);
+}
+
+void DailyTaskInfoItem::UpgradeButtonUI(int task) {
     ShowState(UnionTasks::StateOfTask(task), DonateBtn, ReciveBtn, alreadReciveBtn);
 }
 
@@ -98,6 +102,10 @@ void DailyTaskRewardItem::Show(int reward) {
     icon1->sprite = icon2->sprite = icon3->sprite = UIGameManager::GetSprite(row.item, false);
     num->SetText(NumberText(row.number));
     degree->SetText(NumberText(row.degree));
+    RefreshProgressButton(reward);
+}
+
+void DailyTaskRewardItem::RefreshProgressButton(int reward) {
     ShowState(UnionTasks::StateOfReward(reward), Normal, Recived, Disbale);
 }
 
@@ -226,10 +234,12 @@ void UnionDailyTaskManagerWindow::GetMemberInfo(const std::string& txt) {
 }
 
 void UnionDailyTaskManagerWindow::UpdateMemberContributionUI(const List<UnionMemberInfo>& members) {
-    ShowRows(*memberParentNode, *MemberContribuionItem, members.Count(), [&](Object& row, int i) {
-        const MemberContributionInfo item{row};
+    const auto memberContributionList =
+        BindRows<MemberContributionInfo>(*memberParentNode, *MemberContribuionItem, members.Count());
+    for (int i = 0; i < members.Count(); i++) {
+        const MemberContributionInfo& item = memberContributionList[i];
         item.id->SetText(NumberText(i + 1));
         item.name->SetText(members[i].ShownName());
         item.contribution->SetText(NumberText(members[i].week_contribution));
-    });
+    }
 }

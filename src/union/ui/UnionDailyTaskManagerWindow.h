@@ -11,6 +11,8 @@ public:
     Ref<Label> num, taskName, taskDescription, Money, Contribution;
     Ref<Object> DonateBtn, ReciveBtn, alreadReciveBtn;
     void Show(int task);
+    /// Shows one of the three.
+    void UpgradeButtonUI(int task);
 };
 
 /// One reward on the bar, in its three states.
@@ -20,6 +22,7 @@ public:
     Ref<Label> num, degree;
     Ref<Object> Normal, Recived, Disbale;
     void Show(int reward);
+    void RefreshProgressButton(int reward);
 };
 
 class UnionDailyTaskManagerWindow : public BasePanel<UnionDailyTaskManagerWindow, UnionWindow>,

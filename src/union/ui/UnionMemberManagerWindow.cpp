@@ -1,5 +1,6 @@
 #include "union/ui/UnionMemberManagerWindow.h"
 
+#include "engine/ui/Layout.h"
 #include "hub/UIGameManager.h"
 #include "net/replies/ListReplies.h"
 #include "shell/TimeDataManager.h"
@@ -13,6 +14,7 @@ using namespace UnionViews;
 FIELDS(UnionMemberManagerWindow, UnionWindow) {
     FIELD(memberParentNode);
     FIELD(unionMemberItem);
+    FIELD(memberHeadings);
     FIELD(requestParentNode);
     FIELD(unionRequestInfoItem);
     FIELD(dynamicParentNode);
@@ -45,6 +47,8 @@ void SortForDisplay(List<UnionMemberInfo>& members) {
     if (members.Count() > 1 && members.front().uid != me) MDebug::Log("未找到");
 }
 
+}  // namespace
+
 // The widgets of a row, for each of the three lists.
 struct UnionMemberItemInfo {
     Object& row;
@@ -63,8 +67,6 @@ struct UnionDynamicItemInfo {
     Object& row;
     Ref<Label> time = LabelAt(row, "time"), dynamicInfo = LabelAt(row, "Info");
 };
-
-}  // namespace
 
 void UnionMemberManagerWindow::_Awake() {
     WireTabs(memberToggles, this, [this](int tab) { ChangeToggle(tab); });
@@ -104,21 +106,32 @@ void UnionMemberManagerWindow::ShowMembers(const std::string& txt) {
     SortForDisplay(unionMemberList);
     const auto me = UnionHall::FindUnionMemberByID(UnionHall::MyUid(), unionMemberList);
     myPost_ = me ? me->post : 0;
-    ShowRows(*memberParentNode, *unionMemberItem, unionMemberList.Count(),
-             [this](Object& row, int i) { ShowMember(row, i); });
+    SpreadColumns(*memberHeadings);
+    const auto unionMemberUIList =
+        BindRows<UnionMemberItemInfo>(*memberParentNode, *unionMemberItem, unionMemberList.Count());
+    for (int i = 0; i < unionMemberUIList.Count(); i++) ShowMember(unionMemberUIList[i], i);
 }
 
-void UnionMemberManagerWindow::ShowMember(Object& row, int place) {
+/// Over the whole line, unless its end is needed for an officer's buttons.
+void UnionMemberManagerWindow::SpreadColumns(Object& line) const {
+    constexpr float kNarrowGap = 2, kWideGap = 60;
+    const bool isOfficer = myPost_ == UnionPost::President || myPost_ == UnionPost::VicePresident;
+    line.Get<ListLayout>()->spacing = isOfficer ? kNarrowGap : kWideGap;
+}
+
+void UnionMemberManagerWindow::ShowMember(const UnionMemberItemInfo& item, int place) {
     const UnionMemberInfo& member = unionMemberList[place];
     const bool isMe = place == 0 && member.uid == UnionHall::MyUid();
-    const UnionMemberItemInfo item{row};
     auto show = [&](Ref<Label> label, const std::string& text) {
         label->markup = isMe;
         label->SetText(isMe ? "<color=#D5C724FF>" + Replace(text, "<", "＜") + "</color>" : text);
     };
+    SpreadColumns(item.row);
     item.BG->sprite = isMe ? YellowSP : BlackSP;
     item.name->SetText(member.ShownName());
     show(item.post, UnionHall::getUnionPositionByID(member.post));
+    for (int post : {UnionPost::President, UnionPost::VicePresident, UnionPost::Elite})
+        item.post->Owner().Find("Badge" + NumberText(post))->SetOn(member.post == post);
     show(item.level, UnionHall::TitleOf(member));
     show(item.totalpower, NumberText(member.fighting));
     show(item.contribute, NumberText(member.contribution));
@@ -198,16 +211,17 @@ void UnionMemberManagerWindow::ShowApplications(const std::string& txt) {
     if (reply.status != 1) return;  // this reply has no message to show
     ApplyListDateTime = TimeDataManager::NowTime();
     unionApplyInfoList = reply.applyInfos.value();
-    ShowRows(*requestParentNode, *unionRequestInfoItem, unionApplyInfoList.Count(),
-             [this](Object& row, int i) {
-                 const ApplyInfo& applicant = unionApplyInfoList[i];
-                 const UnionRequestItemInfo item{row};
-                 item.name->SetText(applicant.name);
-                 item.level->SetText("LV" + NumberText(applicant.level));
-                 item.power->SetText(NumberText(applicant.fighting));
-                 OnPress(item.approve, this, [this, i] { BtnOfApproveJoinUnion(i); });
-                 OnPress(item.reject, this, [this, i] { BtnOfRejectJoinUnion(i); });
-             });
+    const auto unionRequestUIList =
+        BindRows<UnionRequestItemInfo>(*requestParentNode, *unionRequestInfoItem, unionApplyInfoList.Count());
+    for (int i = 0; i < unionRequestUIList.Count(); i++) {
+        const ApplyInfo& applicant = unionApplyInfoList[i];
+        const UnionRequestItemInfo& item = unionRequestUIList[i];
+        item.name->SetText(applicant.name);
+        item.level->SetText("LV" + NumberText(applicant.level));
+        item.power->SetText(NumberText(applicant.fighting));
+        OnPress(item.approve, this, [this, i] { BtnOfApproveJoinUnion(i); });
+        OnPress(item.reject, this, [this, i] { BtnOfRejectJoinUnion(i); });
+    }
 }
 
 void UnionMemberManagerWindow::BtnOfApproveJoinUnion(int i) {
@@ -241,12 +255,12 @@ void UnionMemberManagerWindow::ShowActivity(const std::string& txt) {
     if (reply.status != 1) return;
     DynamicInfoDateTime = TimeDataManager::NowTime();
     unionDynamicInfoList = reply.applyInfos.value();
-    ShowRows(*dynamicParentNode, *unionDynamicInfoItem, unionDynamicInfoList.Count(),
-             [this](Object& row, int i) {
-                 const UnionDynamicItemInfo item{row};
-                 item.dynamicInfo->SetText(unionDynamicInfoList[i].msg);
-                 item.time->SetText(unionDynamicInfoList[i].time);
-             });
+    const auto unionDynamicUIList = BindRows<UnionDynamicItemInfo>(*dynamicParentNode, *unionDynamicInfoItem,
+                                                                   unionDynamicInfoList.Count());
+    for (int i = 0; i < unionDynamicUIList.Count(); i++) {
+        unionDynamicUIList[i].dynamicInfo->SetText(unionDynamicInfoList[i].msg);
+        unionDynamicUIList[i].time->SetText(unionDynamicInfoList[i].time);
+    }
 }
 
 // ---- Leaving

@@ -3,11 +3,13 @@
 #include "union/UnionReplies.h"
 #include "union/ui/UnionViews.h"
 
+struct UnionMemberItemInfo;
+
 class UnionMemberManagerWindow : public BasePanel<UnionMemberManagerWindow, UnionWindow> {
 public:
     enum Tab { Members, Applications, Activity };
 
-    Ref<Object> memberParentNode, unionMemberItem;
+    Ref<Object> memberParentNode, unionMemberItem, memberHeadings;
     Ref<Object> requestParentNode, unionRequestInfoItem;
     Ref<Object> dynamicParentNode, unionDynamicInfoItem;
     List<Ref<Object>> memberInfoGo;
@@ -49,7 +51,8 @@ private:
     void ChangePost(const char* name, int type);
 
     void ShowMembers(const std::string& txt);
-    void ShowMember(Object& row, int place);
+    void ShowMember(const UnionMemberItemInfo& item, int place);
+    void SpreadColumns(Object& line) const;
     void ShowApplications(const std::string& txt);
     void ShowActivity(const std::string& txt);
     void GetChangeInfo(const std::string& txt);

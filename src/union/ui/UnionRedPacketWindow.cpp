@@ -18,6 +18,8 @@ constexpr double kOpenDays = 5, kEmptyDays = 1;  ///< how long a packet is liste
 constexpr int kThanksEvent = 5;
 
 std::string GrantedKey(const PackInfo& packet) { return "redPacket" + packet.time; }
+/// There while a grab has had no answer that could be read: the share may be the player's all the same.
+std::string UnheardKey(const PackInfo& packet) { return "redPacketUnheard" + packet.time; }
 
 /// The earliest of all dates when it can't be read.
 DateTime SentAt(const PackInfo& packet) {
@@ -67,14 +69,15 @@ void UnionRedPacketWindow::GetRedPackInfo(const std::string& txt) {
     std::stable_sort(RedPackList.begin(), RedPackList.end(),
                      [](auto& a, auto& b) { return SentAt(a) > SentAt(b); });
     redPacketRankList = reply.ranks;
-    ShowRows(*parentNode, *redPackItem, RedPackList.Count(),
-             [this](Object& row, int i) { ShowPacket(row, i); });
-    ShowRows(*rankParentNode, *rankItem, redPacketRankList.Count(), [this](Object& row, int i) {
-        const RedPacketRankMember item{row};
+    ShowRows(*parentNode, *redPackItem, RedPackList.Count());
+    for (int i = 0; i < RedPackList.Count(); i++) ShowPacket(*parentNode->Child(i), i);
+    const auto ranks = BindRows<RedPacketRankMember>(*rankParentNode, *rankItem, redPacketRankList.Count());
+    for (int i = 0; i < ranks.Count(); i++) {
+        const RedPacketRankMember& item = ranks[i];
         item.id->SetText(NumberText(i + 1));
         item.name->SetText(redPacketRankList[i].name);
         item.num->SetText(NumberText(redPacketRankList[i].count));
-    });
+    }
 }
 
 SpritePtr UnionRedPacketWindow::BackgroundOf(const PackInfo& packet) const {
@@ -117,12 +120,17 @@ void UnionRedPacketWindow::GetClickRedPackInfo(const PackInfo& packInfo, const s
     MDebug::Log("红包信息：" + txt);
     if (Self) Self->grabbing_ = false;
     const GetRedPackJson grpj = GetRedPackJson::Parse(txt);
-    if (grpj.status == 1 && packInfo.remainNum > 0 && !MPlayerPrefs::HasKey(GrantedKey(packInfo))) {
+    if (!grpj.TellsOfPacket()) return MPlayerPrefs::SetInt(UnheardKey(packInfo), 1);
+    const bool unheard = MPlayerPrefs::HasKey(UnheardKey(packInfo));
+    if (unheard) MPlayerPrefs::DeleteKey(UnheardKey(packInfo));
+    const bool isNew =
+        grpj.status == 1 ? packInfo.remainNum > 0 : unheard && grpj.status == GetRedPackJson::kTakenBefore;
+    if (isNew && !MPlayerPrefs::HasKey(GrantedKey(packInfo))) {
         if (packInfo.diamond > 0) ItemsManager::AddItems(AllItems::Diamond, packInfo.diamond);
         MPlayerPrefs::SetString(GrantedKey(packInfo), "time");
     }
-    if (!grpj.TellsOfPacket() || !Self || !Self->IsOn()) return;
-    if (grpj.status == 1) Self->RefreshUI();
+    if (!Self || !Self->IsOn()) return;
+    if (grpj.status == 1 || isNew) Self->RefreshUI();
     GrabRedEnvelopes_Window::redPackJson = grpj;
     GrabRedEnvelopes_Window::redpack = packInfo;
     Self->ShowPanel(PanelName::GrabRedEnvelopes_Window);
@@ -153,12 +161,13 @@ void GrabRedEnvelopes_Window::_OnEnable() {
     getDiamondTxt->SetText(NumberText(redpack.diamond));
     RedPacketNum->SetText(NumberText(redpack.number));
     totalDiamondTxt->SetText(NumberText(int64_t{redpack.diamond} * redpack.number));
-    ShowRows(*parentNode, *redPacketItem, redPackJson.ranks.Count(), [](Object& row, int i) {
-        const RedPacketRankItem item{row};
+    const auto grabbers = BindRows<RedPacketRankItem>(*parentNode, *redPacketItem, redPackJson.ranks.Count());
+    for (int i = 0; i < grabbers.Count(); i++) {
+        const RedPacketRankItem& item = grabbers[i];
         item.id->SetText(NumberText(i + 1));
         item.Name->SetText(redPackJson.ranks[i].name);
         item.diamondNum->SetText(NumberText(redpack.diamond));
-    });
+    }
 }
 
 void GrabRedEnvelopes_Window::BtnOfThank() {

@@ -1,6 +1,7 @@
 #include "union/ui/UnionShopWindow.h"
 
 #include "hub/UIGameManager.h"
+#include "items/ItemCaption.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/PurchaseConfirmManager.h"
 #include "items/ui/Cost.h"
@@ -36,6 +37,7 @@ FIELDS(UnionShopWindow, UnionWindow) {
 namespace {
 constexpr int kGiftPage = 0, kBuyersPage = 1, kBuyersShown = 10;
 constexpr const char* kSoldOut = "Exceeded purchase limit";
+}  // namespace
 
 // The widgets of a good, and of a buyer of the gift.
 struct UnionShopItem {
@@ -52,8 +54,6 @@ struct UnionShopDiscountItem {
     Object& row;
     Ref<Label> id = LabelAt(row, "id"), name = LabelAt(row, "name"), times = LabelAt(row, "times");
 };
-
-}  // namespace
 
 void UnionShopWindow::_Awake() {
     WireTabs(toggles, this, [this](int tab) { ChangeToggle(tab); });
@@ -101,17 +101,20 @@ void UnionShopWindow::ShowUnionInfo(const UnionInof& guild) {
     ShowPersonalShopUI();
 }
 
-void UnionShopWindow::ShowPersonalShopUI() {
-    ShowRows(*ParnetNode, *ShopItem, LimitedGroupShopDataList.Count(),
-             [this](Object& row, int i) { SetGoodData(row, i); });
+List<UnionShopItem> UnionShopWindow::CreateShopCell() {
+    return BindRows<UnionShopItem>(*ParnetNode, *ShopItem, LimitedGroupShopDataList.Count());
 }
 
-void UnionShopWindow::SetGoodData(Object& row, int index) {
+void UnionShopWindow::ShowPersonalShopUI() {
+    const List<UnionShopItem> cells = CreateShopCell();
+    for (int i = 0; i < cells.Count(); i++) SetGoodData(cells[i], i);
+}
+
+void UnionShopWindow::SetGoodData(const UnionShopItem& cell, int index) {
     const GroupShop& good = LimitedGroupShopDataList[index];
     const GoodsInfo item(good.itemid, good.number, 1);
     const int price = ToInt(std::round(static_cast<float>(good.cost) * GoodDiscount));
-    const UnionShopItem cell{row};
-    cell.name->SetText(item.TypeName());
+    cell.name->SetText(ItemCaption(good.itemid));
     cell.frame->sprite = ItemGrid::FrameOf(item);
     cell.icon->sprite = UIGameManager::GetSprite(good.itemid, false);
     cell.Num->SetText("X" + NumberText(good.number));
@@ -157,10 +160,12 @@ void UnionShopWindow::BtnOfPurchaseGift() {
 void UnionShopWindow::ShowBuyers(const UnionInof& guild) {
     List<DiscountInfo> buyers = guild.Discountinfo;
     std::stable_sort(buyers.begin(), buyers.end(), [](auto& a, auto& b) { return a.times > b.times; });
-    ShowRows(*rankParent, *rankItem, std::min(buyers.Count(), kBuyersShown), [&](Object& row, int i) {
-        const UnionShopDiscountItem cell{row};
+    const auto rows =
+        BindRows<UnionShopDiscountItem>(*rankParent, *rankItem, std::min(buyers.Count(), kBuyersShown));
+    for (int i = 0; i < rows.Count(); i++) {
+        const UnionShopDiscountItem& cell = rows[i];
         cell.id->SetText(NumberText(i + 1));
         cell.name->SetText(buyers[i].name);
         cell.times->SetText(NumberText(buyers[i].times));
-    });
+    }
 }

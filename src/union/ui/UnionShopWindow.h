@@ -5,6 +5,7 @@
 
 class ItemGrid;
 struct UnionInof;
+struct UnionShopItem;
 
 class UnionShopWindow : public BasePanel<UnionShopWindow, UnionWindow>, public UnionShopStock {
 public:
@@ -27,7 +28,9 @@ private:
     void _OnEnable() override;
     void OnFrame() override;
     void ShowPersonalShopUI();
-    void SetGoodData(Object& row, int index);
+    /// A row for each good of the day.
+    List<UnionShopItem> CreateShopCell();
+    void SetGoodData(const UnionShopItem& cell, int index);
     void ShowGiftLimitNum();
     void AskGuild(void (UnionShopWindow::*show)(const UnionInof&));
     void ShowUnionInfo(const UnionInof& guild);

@@ -18,13 +18,9 @@ FIELDS(UnionWindow, PanelBase) { OPERATION(OnClose); }
 
 namespace UnionViews {
 
-void ShowRows(Object& parent, const Object& pattern, int count, const Callback<Object&, int>& fill) {
+void ShowRows(Object& parent, const Object& pattern, int count) {
     for (int i = parent.ChildCount(); i < count; i++) pattern.Copy(&parent)->SetName("Row" + NumberText(i));
-    for (int i = 0; i < parent.ChildCount(); i++) {
-        Ref<Object> row = parent.Child(i);
-        if (i < count) fill(*row, i);
-        row->SetOn(i < count);
-    }
+    for (int i = 0; i < parent.ChildCount(); i++) parent.Child(i)->SetOn(i < count);
     parent.GetAbove<ScrollView>()->Owner().Find("Empty")->SetOn(count == 0);
 }
 

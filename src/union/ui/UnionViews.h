@@ -15,7 +15,15 @@ namespace UnionViews {
 
 /// Shows `count` copies of `pattern`, called Row0, Row1, ..., in the content of a `union-list`, and hides the
 /// others. Without any the list says why.
-void ShowRows(Object& parent, const Object& pattern, int count, const Callback<Object&, int>& fill);
+void ShowRows(Object& parent, const Object& pattern, int count);
+/// The same, and answers each row's widgets. A `Row` finds them from the row's object.
+template <class Row>
+List<Row> BindRows(Object& parent, const Object& pattern, int count) {
+    ShowRows(parent, pattern, count);
+    List<Row> rows;
+    for (int i = 0; i < count; i++) rows.push_back(Row{*parent.Child(i)});
+    return rows;
+}
 Ref<Label> LabelAt(const Object& row, std::string_view path);
 Ref<Image> ImageAt(const Object& row, std::string_view path);
 /// In place of what the button did before.

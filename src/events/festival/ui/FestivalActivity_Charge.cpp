@@ -37,15 +37,6 @@ const List<Tier> kRebates{{{kGold, kMiddleChip, kFragment}, {100000, 100, 50}},
                           {{kGold, kUltimateChip, kSelector, kPlasma}, {2400000, 600, 200, 20000}},
                           {{kGold, kUltimateChip, kSelector, kPlasma}, {4800000, 1200, 400, 50000}}};
 
-bool IsTierClaimable(int tier) {
-    return FestivalRecord::GetTotalPay() >= FestivalActivity_Charge::targetNum[tier] &&
-           !FestivalRecord::GetIsGotAward()[tier];
-}
-
-bool IsDayClaimable(int day) {
-    return FestivalRecord::GetChargeCount() >= day && !FestivalRecord::GetConChargeGot()[day];
-}
-
 bool AnyOfFive(bool (*claimable)(int)) {
     for (int i = 0; i < FestivalRecord::kTiers; i++)
         if (claimable(i)) return true;
@@ -58,11 +49,15 @@ bool AnyOfFive(bool (*claimable)(int)) {
 
 void FestivalActivity_Charge::CheckPay(int payNum) {
     if (!FestivalRecord::IsRunning()) return;
-    FestivalRecord::SetTotalPay(CappedSum(FestivalRecord::GetTotalPay(), payNum));
+    FestivalRecord::SetTotalPay(CappedSum(ReadTotalPay(), payNum));
     Log::Info("记录充值");
 }
 
-bool FestivalActivity_Charge::CanShowRedpoint() { return AnyOfFive(IsTierClaimable); }
+bool FestivalActivity_Charge::IsClaimable(int tier) {
+    return ReadTotalPay() >= targetNum[tier] && !ReadIsGot()[tier];
+}
+
+bool FestivalActivity_Charge::CanShowRedpoint() { return AnyOfFive(IsClaimable); }
 
 void FestivalActivity_Charge::OnCreated() {
     for (int i = 0; i < ITEM_LENGTH; i++) {
@@ -87,14 +82,14 @@ void FestivalActivity_Charge::OnShown() {
 }
 
 void FestivalActivity_Charge::RefreshUI() {
-    const List<bool> isGotAward = FestivalRecord::GetIsGotAward();
+    const List<bool> isGotAward = ReadIsGot();
     for (int i = 0; i < ITEM_LENGTH; i++)
-        childList[i]->ShowProgress(FestivalRecord::GetTotalPay(), targetNum[i], isGotAward[i]);
+        childList[i]->ShowProgress(ReadTotalPay(), targetNum[i], isGotAward[i]);
 }
 
 void FestivalActivity_Charge::BtnOfGetAward(int id) {
-    if (!IsTierClaimable(id)) return;
-    FestivalRecord::SetIsGotAward(id);
+    if (!IsClaimable(id)) return;
+    SaveIsGot(id);
     EventPrizes::Give(kRebates[id].awardsId, kRebates[id].awardsNum);
     RefreshUI();
     CallOnChange();
@@ -110,11 +105,16 @@ void FestivalActivity_Charge::OnButtonUp() { HideNameTip(nameShow); }
 // ---- The days
 
 void FestivalActivity_ConCharge::SaveChargeDayCount() {
-    if (!TimeDataManager::IsTodayOfYear(FestivalRecord::GetChargeDate()))
-        FestivalRecord::SetChargeInfo(CappedSum(FestivalRecord::GetChargeCount(), 1));
+    const DateTime chargeDate = FestivalRecord::GetChargeDate();
+    if (!TimeDataManager::IsTodayOfYear(chargeDate))
+        FestivalRecord::SetChargeInfo(CappedSum(ReadChargeDayCount(), 1));
 }
 
-bool FestivalActivity_ConCharge::CanShowRedpoint() { return AnyOfFive(IsDayClaimable); }
+bool FestivalActivity_ConCharge::IsClaimable(int day) {
+    return ReadChargeDayCount() >= day && !ReadIsGet()[day];
+}
+
+bool FestivalActivity_ConCharge::CanShowRedpoint() { return AnyOfFive(IsClaimable); }
 
 void FestivalActivity_ConCharge::OnCreated() {
     for (int day = 0; day < awardCell.Count(); day++) awardCell[day]->Show(awardId[day], awardNum[day]);
@@ -128,17 +128,17 @@ void FestivalActivity_ConCharge::OnShown() {
 
 void FestivalActivity_ConCharge::RefreshUI() {
     enum Look { Locked, Claimable, Claimed };
-    for (int day = 0; day < buttonImage.Count(); day++) {
-        const bool reached = FestivalRecord::GetChargeCount() >= day;
-        buttonImage[day]->sprite = buttonSprite[!reached              ? Locked
-                                                : IsDayClaimable(day) ? Claimable
-                                                                      : Claimed];
-    }
+    const int chargeDayCount = ReadChargeDayCount();
+    const List<bool> isGetAward = ReadIsGet();
+    for (int day = 0; day < buttonImage.Count(); day++)
+        buttonImage[day]->sprite = buttonSprite[chargeDayCount < day ? Locked
+                                                : isGetAward[day]    ? Claimed
+                                                                     : Claimable];
 }
 
 void FestivalActivity_ConCharge::BtnOfGetAward(int id) {
-    if (!IsDayClaimable(id)) return;
-    FestivalRecord::SetConChargeGot(id);
+    if (!IsClaimable(id)) return;
+    SaveIsGet(id);
     EventPrizes::Give(awardId[id], awardNum[id]);
     RefreshUI();
     CallOnChange();

@@ -33,6 +33,10 @@ public:
     void OnButtonUp();
 
 private:
+    static int ReadTotalPay() { return FestivalRecord::GetTotalPay(); }
+    static List<bool> ReadIsGot() { return FestivalRecord::GetIsGotAward(); }
+    static void SaveIsGot(int index) { FestivalRecord::SetIsGotAward(index); }
+    static bool IsClaimable(int tier);
     void OnCreated() override;
     void OnShown() override;
     void RefreshUI();
@@ -53,6 +57,11 @@ public:
     void BtnOfGetAward(int id);
 
 private:
+    /// The index of the last day with a payment; -1 before the first.
+    static int ReadChargeDayCount() { return FestivalRecord::GetChargeCount(); }
+    static List<bool> ReadIsGet() { return FestivalRecord::GetConChargeGot(); }
+    static void SaveIsGet(int index) { FestivalRecord::SetConChargeGot(index); }
+    static bool IsClaimable(int day);
     void OnCreated() override;
     void OnShown() override;
     void RefreshUI();

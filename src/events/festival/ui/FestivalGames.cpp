@@ -9,6 +9,7 @@
 #include "events/VipTowerSys.h"
 #include "events/festival/FestivalRecord.h"
 #include "hub/UIGameManager.h"
+#include "items/GoodsInfo.h"
 #include "items/ItemsManager.h"
 #include "items/ui/PriceMark.h"
 #include "shell/SendPageJumpManager.h"
@@ -39,6 +40,8 @@ static const List<List<int>> rotaryProbability{{16, 168, 46, 182, 6, 168, 182, 2
 bool FestivalActivity_DiamondRotary::CanShowRedpoint() {
     return FestivalRecord::GetRotaryCount() < FestivalRecord::kSpins;
 }
+
+void FestivalActivity_DiamondRotary::SaveRotateTimes(int times) { FestivalRecord::SetRotaryCount(times); }
 
 void FestivalActivity_DiamondRotary::OnShown() {
     isPlaying = false;
@@ -78,7 +81,7 @@ void FestivalActivity_DiamondRotary::Spin() {
     const int payout =
         ToInt(multiples[selectMultiplePos] * static_cast<float>(consumeDiamondArray[currentRotateTimes]));
     EventPrizes::Grant(AllItems::Diamond, payout);
-    FestivalRecord::SetRotaryCount(currentRotateTimes + 1);
+    SaveRotateTimes(currentRotateTimes + 1);
     RefreshUI(payout);
 }
 
@@ -93,7 +96,7 @@ void FestivalActivity_DiamondRotary::RefreshUI(int num) {
 }
 
 void FestivalActivity_DiamondRotary::TestClear() {
-    FestivalRecord::SetRotaryCount(0);
+    SaveRotateTimes(0);
     InitUI();
 }
 
@@ -115,6 +118,8 @@ FIELDS(FestivalActivity_RedPackage, Component) {
 static constexpr const char* kRedPacketPage = "十一红包";
 static constexpr Array kPacketPrizes{AllItems::Gold, AllItems::Diamond, AllItems::Plasma};
 static constexpr int kVipPacket = 2, kVipForPacket = 3;
+
+static List<GoodsInfo> AddInGoodsInfo(AllItems id, int num) { return {GoodsInfo(id, num, 1)}; }
 
 bool FestivalActivity_RedPackage::CanShowRedpoint() {
     return std::ranges::none_of(ISCANOPEN, [](const char* key) { return Preferences::Has(key); });
@@ -151,7 +156,9 @@ void FestivalActivity_RedPackage::RefreshUI() {
 void FestivalActivity_RedPackage::OpenRed(int buttonID) {
     const RedContent range = numsArea[buttonID];
     Preferences::SetInt(ISCANOPEN[buttonID], 1);
-    EventPrizes::Give(kPacketPrizes[buttonID], Random::RangeInclusive(range.startNum, range.endNum));
+    const int num = Random::RangeInclusive(range.startNum, range.endNum);
+    EventPrizes::Grant(kPacketPrizes[buttonID], num);
+    UIGameManager::SetGetWindowUI(AddInGoodsInfo(kPacketPrizes[buttonID], num));
     RefreshUI();
     CallOnChange();
     SendPageJumpManager::Instance()->SendButtonLog(kRedPacketPage,

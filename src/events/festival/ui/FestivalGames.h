@@ -25,6 +25,7 @@ private:
     void OnShown() override;
     void OnHidden() override;
     void Spin();
+    static void SaveRotateTimes(int times);
     void InitUI();
     /// Turns the pointer, then shows `num` diamonds.
     void RefreshUI(int num);

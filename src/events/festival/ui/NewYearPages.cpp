@@ -123,7 +123,8 @@ void NewYearLuckyBagManager::RefreshUI() {
     auto left = [](const char* key) {
         return "Remaining purchase today" + NumberText(MaxOpenCount - MPlayerPrefs::GetInt(key)) + "次";
     };
-    CurrentTxt->SetText(NumberText(ItemsManager::GetItems(kLuck)));
+    const int BlessCoin = ItemsManager::GetItems(kLuck);
+    CurrentTxt->SetText(NumberText(BlessCoin));
     normaltxt->SetText(left(Daily_Normal_Open));
     SepcialTxt->SetText(left(Daily_Special_Open));
     ShowContents(normalPreview, OpenType::Normal);
@@ -191,10 +192,12 @@ FIELDS(TimeLimitTaskItem, Component) {
     FIELD(getButton);
 }
 
-int NewYearActivity::ConsumeDiamond() { return std::max(0, Preferences::GetInt(SAVE_CONSUME_DIAMOND)); }
-static void SaveConsumeDiamond(int total) {
-    Preferences::SetInt(NewYearActivity::SAVE_CONSUME_DIAMOND, total);
+static int ReadConsumeDiamond() { return Preferences::GetInt(NewYearActivity::SAVE_CONSUME_DIAMOND); }
+static void SaveConsumeDiamond(int consumeDiamondNum) {
+    Preferences::SetInt(NewYearActivity::SAVE_CONSUME_DIAMOND, consumeDiamondNum);
 }
+
+int NewYearActivity::ConsumeDiamond() { return std::max(0, ReadConsumeDiamond()); }
 bool NewYearActivity::IsGet() { return Preferences::GetInt(SAVE_IS_GET) == 1; }
 bool NewYearActivity::CanGetDiamond() {
     return TimeDataManager::NowTime() <= endTime || ConsumeDiamond() >= 1;

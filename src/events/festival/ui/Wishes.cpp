@@ -7,6 +7,7 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
+#include "items/ui/ItemGrid.h"
 #include "save/MPlayerPrefs.h"
 #include "save/base/RecordReader.h"
 #include "shell/SendPageJumpManager.h"
@@ -34,6 +35,8 @@ static constexpr int kWaitHours = 5;
 static constexpr const char* kWishPage = "节日许愿";
 
 static int ReadTotalCoins() { return ItemsManager::GetItems(kSock); }
+/// Adds socks, or takes them.
+static void SaveTotalCoins(int num) { EventPrizes::Grant(kSock, num); }
 
 bool WishPage::HasWaited(DateTime lastWishDateTime) {
     return (TimeDataManager::NowTime() - lastWishDateTime).TotalHours() >= kWaitHours;
@@ -64,7 +67,8 @@ void WishPage::ShowCountdown() {
 
 void WishPage::BtnOfWish() {
     if (!canWish()) return;
-    EventPrizes::Give(kSock, 1);
+    SaveTotalCoins(1);
+    UIGameManager::SetGetWindowUI(IdOf(kSock), 1, 1);
     SaveLastDateTime(TimeDataManager::NowTime());
     RefreshUI();
 }
@@ -73,7 +77,7 @@ void WishPage::BtnOfExchange(int i) {
     if (ReadTotalCoins() < consumeNum[i])
         return UIGameManager::CreatTips(
             "The number of Christmas socks is not enough. Go ahead and make a wish!");
-    EventPrizes::Grant(kSock, -consumeNum[i]);
+    SaveTotalCoins(-consumeNum[i]);
     EventPrizes::Give(awardId[i], awardNum[i]);
     RefreshUI();
     Exchanged(i);
@@ -124,6 +128,13 @@ void ChristmasActivity::OnShown() {
     wishButtonMask->SetOn(false);
     exchangeTip->SetText("The redemption date is until " + NumberText(closeTime.Month()) + " month" +
                          NumberText(closeTime.Day()) + ", please redeem the reward in time");
+}
+
+void ChristmasActivity::OnFirstFrame() {
+    for (int i = 0; i < getAwardIcon.Count(); i++) {
+        Label& awardNumShow = *getAwardIcon[i]->grid->itemNum;
+        awardNumShow.SetText("x" + NumberText(awardNum[i]));
+    }
 }
 
 void ChristmasActivity::OnFrame() {

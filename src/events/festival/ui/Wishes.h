@@ -71,5 +71,7 @@ protected:
 
 private:
     void OnShown() override;
+    /// By then the cells have written their plain counts.
+    void OnFirstFrame() override;
     void OnFrame() override;
 };

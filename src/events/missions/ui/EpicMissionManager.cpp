@@ -41,6 +41,7 @@ void EpicMissionManager::InitMissionSelectPanel() {
         Ref<MissionChild> entry = missionChild->Owner().Copy(missionParent.Get())->Get<MissionChild>();
         entry->Owner().SetName("Mission" + NumberText(i));
         entry->Owner().SetOn(true);
+        entry->select->SetOn(false);
         entry->missionName->SetText(eMInfoList()[i]->Name);
         entry->Owner().GetBelow<ItemGrid>(true)->Show({eMInfoList()[i]->RewardItem, 1, 1});
         entry->button->onClick.Add(this, [this, i] { BtnOfSelectMission(i); });
@@ -70,7 +71,9 @@ void EpicMissionManager::ToCurrentMission(int index) {
 }
 
 void EpicMissionManager::RefreshSelectPanel(int id) {
-    for (int i = 0; i < missionList.Count(); i++) missionList[i]->select->SetOn(i == id);
+    if (lastSelect) lastSelect->SetOn(false);
+    lastSelect = missionList[id]->select;
+    lastSelect->SetOn(true);
 }
 
 void EpicMissionManager::HideSelectMask() {

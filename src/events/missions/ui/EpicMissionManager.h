@@ -42,4 +42,5 @@ private:
     void SetButtonState(int state);
     void JumpToMode(EPIC_MISSION_CONDITION_TYPE mode);
     List<Ref<MissionChild>> missionList;
+    Ref<Object> lastSelect;  ///< the marker that is shown
 };

@@ -56,10 +56,10 @@ void NewOnlineAwardManager::OnShown() {
 }
 
 void NewOnlineAwardManager::RefreshUI() {
-    const int next = NextTier();
-    OverTip->SetOn(next > kLastTier);
+    const int LastGotID = WelfareRecord::GetOnlineGotId();
+    OverTip->SetOn(LastGotID >= kLastTier);
     for (int tier = 0; tier <= kLastTier; tier++) {
-        AllAward[tier]->SetOn(tier >= next);
+        AllAward[tier]->SetOn(tier > LastGotID);
         for (auto& mark : {Over[tier], AlreadyGet[tier], BtnGet[tier]}) mark->SetOn(false);
         CountDTime[tier]->SetText("Not started yet");
     }

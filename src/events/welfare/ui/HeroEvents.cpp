@@ -10,6 +10,7 @@
 #include "save/base/RecordReader.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MyExtendScript.h"
+#include "shell/ui/IdleLook.h"
 #include "stages/ui/WSweepManager.h"
 
 FIELDS(HalveroActivity, Component) {
@@ -34,8 +35,6 @@ FIELDS(HalveroShopCard, Component) {
 
 FIELDS(HeroEventChooser, PanelBase) {
     FIELD(remainTime);
-    FIELD(goldNum);
-    FIELD(remainTimesText);
     FIELD(shopPanel);
     FIELD(cards);
     OPERATION(ButtonOfEnterBattle);
@@ -45,8 +44,16 @@ FIELDS(HeroEventChooser, PanelBase) {
     OPERATION(ReturnButton);
     OPERATION(TestButton);
 }
-FIELDS(HalveroLevelChooseManager, BasePanel<HalveroLevelChooseManager, HeroEventChooser>) {}
-FIELDS(QuenmarLevelManager, BasePanel<QuenmarLevelManager, HeroEventChooser>) {}
+FIELDS(HalveroLevelChooseManager, BasePanel<HalveroLevelChooseManager, HeroEventChooser>) {
+    FIELD(remainTimes1);
+    FIELD(remainTimes2);
+    FIELD(remainTimes3);
+    FIELD(HalveroGoldNum);
+}
+FIELDS(QuenmarLevelManager, BasePanel<QuenmarLevelManager, HeroEventChooser>) {
+    FIELD(remainTimesText);
+    FIELD(goldNum);
+}
 
 namespace {
 
@@ -76,12 +83,13 @@ void QuenmarActivity::BtnOfToQuenmar() { WelfareCenterWindow::Instance()->ToQuen
 
 // ---- Both choosers
 
-void HeroEventChooser::RefreshUI() {
+void HeroEventChooser::ShowCounts(const List<Ref<Label>>& entries, Label& badges) const {
     const Rules rules = GetRules();
-    for (int level = 0; level < remainTimesText.Count(); level++)
-        remainTimesText[level]->SetText(rules.entriesBefore + NumberText(rules.entries[level]) +
-                                        rules.entriesAfter);
-    goldNum->SetText(NumberText(ItemsManager::GetItems(rules.badge)));
+    for (int level = 0; level < entries.Count(); level++) {
+        entries[level]->SetText(rules.entriesBefore + NumberText(rules.entries[level]) + rules.entriesAfter);
+        IdleLook::Set(entries[level]->Owner().Parent()->Find("Enter"), rules.entries[level] < 1);
+    }
+    badges.SetText(NumberText(ItemsManager::GetItems(rules.badge)));
 }
 
 void HeroEventChooser::OnFrame() {

@@ -40,8 +40,7 @@ public:
 class HeroEventChooser : public PanelBase {
 public:
     static constexpr int kEntries = 3;  ///< a day, in each level
-    Ref<Label> remainTime, goldNum;
-    List<Ref<Label>> remainTimesText;
+    Ref<Label> remainTime;
     Ref<Object> shopPanel;
     List<Ref<HalveroShopCard>> cards;
 
@@ -65,7 +64,9 @@ protected:
         const char *entriesBefore, *entriesAfter, *exhausted, *shortOfBadges;
     };
     virtual Rules GetRules() const = 0;
-    void RefreshUI();
+    virtual void RefreshUI() = 0;
+    /// The entries that are left, by level, and the badges held.
+    void ShowCounts(const List<Ref<Label>>& entries, Label& badges) const;
 
 private:
     void OnFrame() override;
@@ -76,6 +77,7 @@ class HalveroLevelChooseManager : public BasePanel<HalveroLevelChooseManager, He
 public:
     static constexpr const char* SAVE_HALVERO_COUNT = "hlvrs";
     inline static int currentSelectedLevel = 0;  ///< 0 to 2
+    Ref<Label> remainTimes1, remainTimes2, remainTimes3, HalveroGoldNum;
 
     /// Today's entries that are left, by level.
     static List<int> GetRemainEnterCount() { return remainEnterCount; }
@@ -85,6 +87,7 @@ public:
 
 protected:
     Rules GetRules() const override;
+    void RefreshUI() override { ShowCounts({remainTimes1, remainTimes2, remainTimes3}, *HalveroGoldNum); }
     void _Awake() override;
     void _OnEnable() override;
 
@@ -97,6 +100,8 @@ class QuenmarLevelManager : public BasePanel<QuenmarLevelManager, HeroEventChoos
 public:
     static constexpr const char* SAVE_QUENMAR_COUNT = "qnmr";
     inline static int currentLevel = 0;  ///< 0 to 2
+    List<Ref<Label>> remainTimesText;
+    Ref<Label> goldNum;
 
     /// Today's entries that are left, by level, as of the chooser's last showing.
     static List<int> GetRemainEnterCount() { return remainCount; }
@@ -106,6 +111,7 @@ public:
 
 protected:
     Rules GetRules() const override;
+    void RefreshUI() override { ShowCounts(remainTimesText, *goldNum); }
     void _OnEnable() override;
 
 private:

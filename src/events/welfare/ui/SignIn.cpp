@@ -61,6 +61,8 @@ FIELDS(SignInTwentyOneDay, Component) {
 FIELDS(SignInAwardManager, BasePanel<SignInAwardManager, TabHost>) {
     FIELD(titleLeft);
     FIELD(titleMid);
+    FIELD(redPointTwenty);
+    FIELD(redPointSeven);
     OPERATION(BtnOfSwapPanel);
 }
 
@@ -101,7 +103,8 @@ int ClaimsThisMonth() { return IsNewMonth() ? 0 : WelfareRecord::GetMonthGetNum(
 bool SignInSevenDay::HaveRemainSignInAward() { return WelfareRecord::GetSevenDayNum() < kLastDay; }
 
 bool SignInSevenDay::CheckCanGetAward() {
-    return HaveRemainSignInAward() && !TimeDataManager::IsTodayOfYear(WelfareRecord::GetSevenDayDate());
+    const DateTime LastSignDay = WelfareRecord::GetSevenDayDate();
+    return HaveRemainSignInAward() && !TimeDataManager::IsTodayOfYear(LastSignDay);
 }
 
 bool SignInSevenDay::SetAward(int ID) {
@@ -261,8 +264,8 @@ void SignInAwardManager::BtnOfSwapPanel(int id) {
 }
 
 void SignInAwardManager::OnFrame() {
-    ShowDot(kMonthly, SignInTwentyOneDay::CheakCanGetAward());
-    ShowDot(kSevenDay, SignInSevenDay::CheckCanGetAward());
+    redPointTwenty->SetOn(SignInTwentyOneDay::CheakCanGetAward());
+    redPointSeven->SetOn(SignInSevenDay::CheckCanGetAward());
 }
 
 // ---- The window of older versions

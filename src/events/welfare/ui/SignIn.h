@@ -80,8 +80,9 @@ private:
 /// SignInAward_Window: both sign-ins, once a day by itself.
 class SignInAwardManager : public BasePanel<SignInAwardManager, TabHost> {
 public:
-    static constexpr int kMonthly = 0, kSevenDay = 1;
+    static constexpr int kMonthly = 0;
     Ref<Object> titleLeft, titleMid;  ///< the two tabs; a plain title once the seven days are over
+    Ref<Object> redPointTwenty, redPointSeven;
 
     void BtnOfSwapPanel(int id);
 

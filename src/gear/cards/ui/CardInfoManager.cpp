@@ -1,7 +1,5 @@
 #include "gear/cards/ui/CardInfoManager.h"
 
-#include "gear/cards/ui/CardBreak.h"
-#include "gear/cards/ui/CardLevelUpmanager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(CardInfoManager, BasePanel<CardInfoManager>) {
@@ -39,18 +37,7 @@ void CardInfoManager::CardInfoDataManager() {
 
 void CardInfoManager::ClickBtnLevelUp() {
     HidePanelSelf();
-    if (!card) return;
-    auto done = [] { onDisableAction(); };
-    if (card->Quality >= CardDataManager::kFlash) {
-        CardRemould_Window::OnShow(card, done);
-        ShowPanel(PanelName::CardRemould_Window);
-    } else if (card->Quality == CardDataManager::kTopStars) {
-        CardBreak::OnShow(card, done);
-        ShowPanel(PanelName::CardBreak_Window);
-    } else {
-        CardLevelUpmanager::OnShow(card);
-        ShowPanel(PanelName::CardLevelUpPanel);
-    }
+    if (card) ShowPanel(CardViews::PrepareGrowth(card, [] { onDisableAction(); }));
 }
 
 void CardInfoManager::RemoveCard() {

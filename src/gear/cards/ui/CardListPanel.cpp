@@ -1,13 +1,12 @@
 #include "gear/cards/ui/CardListPanel.h"
 
 #include "equipment/GearRules.h"
-#include "gear/cards/ui/CardBreak.h"
-#include "gear/cards/ui/CardLevelUpmanager.h"
 #include "gear/cards/ui/CardMainPanel.h"
 #include "hub/UIGameManager.h"
 #include "hub/ui/ConsumeAndSettingManager.h"
 #include "items/ui/CellGrid.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(CardListPanel, BasePanel<CardListPanel>) {
@@ -22,6 +21,7 @@ FIELDS(CardListPanel, BasePanel<CardListPanel>) {
     FIELD(sureSellButton);
     FIELD(cancelSellButton);
     FIELD(testButton);
+    FIELD(useButtons);
     FIELD(cardCount);
     FIELD(sellPrice);
     OPERATION(BtnOfQuicklySell);
@@ -88,6 +88,9 @@ void CardListPanel::UpdateSellButton() {
     int gold = 0;
     for (int pos : readySellCardPosList) gold += Store()->getCardSellPrice(allCardList[pos]);
     sellPrice->text = NumberText(gold);
+    IdleLook::Set(quicklySellButton, allCardList.empty());
+    IdleLook::Set(sureSellButton, readySellCardPosList.empty());
+    for (Ref<Object> button : useButtons) IdleLook::Set(button, readySell || allCardList.empty());
 }
 
 void CardListPanel::RefreshSeselectCardIfo(const Shared<CardData>& card) {
@@ -154,17 +157,9 @@ void CardListPanel::BtnOfUpgrade() {
     const Shared<CardData> card = CardToUse();
     if (!card) return;
     auto followCard = Weak(this, [this, card] { ShowBag(Store()->CardList.IndexOf(card)); });
-    if (card->Quality >= CardDataManager::kFlash) {
-        CardRemould_Window::OnShow(card, followCard);
-        ShowPanel(PanelName::CardRemould_Window);
-    } else if (card->Quality == CardDataManager::kTopStars) {
-        CardBreak::OnShow(card, followCard);
-        ShowPanel(PanelName::CardBreak_Window);
-    } else {
-        CardLevelUpmanager::OnShow(card);
-        ShowPanel(PanelName::CardLevelUpPanel);
-        MDebug::LogError("升级卡牌");
-    }
+    const PanelName growth = CardViews::PrepareGrowth(card, followCard);
+    ShowPanel(growth);
+    if (growth == PanelName::CardLevelUpPanel) MDebug::LogError("升级卡牌");
 }
 
 void CardListPanel::TestAddCard() {

@@ -1,5 +1,7 @@
 #include "gear/cards/ui/CardViews.h"
 
+#include "gear/cards/ui/CardBreak.h"
+#include "gear/cards/ui/CardLevelUpmanager.h"
 #include "heroes/rows/SkillData.h"
 #include "hub/UIGameManager.h"
 #include "items/ui/EquipmentAttributeItem.h"
@@ -84,6 +86,19 @@ Rows<CardData> CardViews::CardsAt(const Rows<CardData>& cards, const List<int>& 
     Rows<CardData> found;
     for (int place : places) found.push_back(cards[place]);
     return found;
+}
+
+PanelName CardViews::PrepareGrowth(const Shared<CardData>& card, Callback<> changed) {
+    if (card->Quality >= CardDataManager::kFlash) {
+        CardRemould_Window::OnShow(card, changed);
+        return PanelName::CardRemould_Window;
+    }
+    if (card->Quality == CardDataManager::kTopStars) {
+        CardBreak::OnShow(card, changed);
+        return PanelName::CardBreak_Window;
+    }
+    CardLevelUpmanager::OnShow(card);
+    return PanelName::CardLevelUpPanel;
 }
 
 void CardViews::Sell(const Rows<CardData>& cards) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/ui/Controls.h"
 #include "gear/cards/CardDataManager.h"
+#include "shell/base/PanelName.h"
 
 class EquipmentAttributeItem;
 
@@ -49,6 +50,8 @@ std::string PercentText(float value, bool twoDecimals);
 /// "name:description"; the line is hidden without a card or a skill.
 void ShowSkill(Ref<Label> line, const Shared<CardData>& card);
 Rows<CardData> CardsAt(const Rows<CardData>& cards, const List<int>& places);
+/// The panel of the card's next step, told of the card. `changed` runs after a break or new values.
+PanelName PrepareGrowth(const Shared<CardData>& card, Callback<> changed);
 /// Leaves out those that have gone from the bag meanwhile.
 void Sell(const Rows<CardData>& cards);
 /// Of a random kind up to `lastId`; only in developer mode.
