@@ -2,12 +2,21 @@
 #pragma once
 #include "shell/base/Prelude.h"
 
+/// What becomes of an answer that takes longer than the game's patience.
+enum class LateAnswer {
+    Dropped,     ///< the caller has heard of a failure instead
+    StillTaken,  ///< after that failure, for it brings goods
+    Awaited      ///< the caller hears of nothing before it
+};
+
 /// Every answer goes to the newest caller. An answer beyond the number of requests is dropped, so that a
 /// doubled one cannot grant or report anything twice.
 template <class... A>
 class AnswerSlot {
 public:
     using Call = std::function<void(A...)>;
+
+    explicit AnswerSlot(LateAnswer late = LateAnswer::Dropped) : late_(late) {}
 
     void Ask(Call call) {
         call_ = std::move(call);
@@ -19,17 +28,19 @@ public:
     }
     /// The number of the newest request.
     int Newest() const { return asked_; }
-    /// True when that request is still the newest and has had no answer: one answer is taken then, and no
-    /// further one.
+    /// True when that request is still the newest and has had no answer: one answer, the failure, is taken
+    /// then.
     bool GiveUp(int request) {
-        if (request != asked_ || answered_ == asked_) return false;
+        if (late_ == LateAnswer::Awaited || request != asked_ || answered_ == asked_) return false;
         open_ = 1;
+        if (late_ == LateAnswer::StillTaken) overdue_++;
         return true;
     }
     /// Counts one answer; false when nobody waits for it.
     bool Take() {
-        if (open_ == 0) return false;
-        open_--;
+        int& waiting = open_ > 0 ? open_ : overdue_;
+        if (waiting == 0) return false;
+        waiting--;
         answered_ = asked_;
         return true;
     }
@@ -48,7 +59,8 @@ private:
     /// Real seconds after which the answers to earlier requests count as lost when a new one is made.
     static constexpr double kPatience = 15;
     Call call_;
-    int open_ = 0, asked_ = 0, answered_ = 0;
+    LateAnswer late_;
+    int open_ = 0, overdue_ = 0, asked_ = 0, answered_ = 0;
     double askedAt_ = 0;
     std::optional<std::string> taken_;
 };

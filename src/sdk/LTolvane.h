@@ -237,16 +237,18 @@ private:
     TextCallback initLogFlagCallback;
     std::string mBinFilePath;
 
-    ResultSlot mUpdateNicknameCallback, mGotCDKeyResult, OnDownloadGameArchiveFileResultCallback,
-        OnGameArchiveCB;
+    ResultSlot mUpdateNicknameCallback, OnGameArchiveCB;
+    ResultSlot mGotCDKeyResult{LateAnswer::StillTaken};
+    ResultSlot OnDownloadGameArchiveFileResultCallback{LateAnswer::Awaited};  ///< its window keeps the time
+    TextSlot OnAddPvpScoreResultCallback{
+        LateAnswer::Awaited};  ///< after a failure it is sent again, as a loss
     AnswerSlot<bool> OnNotifyArchiveToServerResultCallback;
     TextSlot OnGetMailResultCallback, OnUploadGameArchiveFileResultCallback, OnGetArchiveStatusResultCallback,
         OnGotActivityPageDataCB, OnGotRankDataCB, mOnGotTotelPriceFromServerCB, mOnGotClipboardCallback,
-        mOnGetGameArchiveCallback, OnAddPvpScoreResultCallback, OnGetPvpUserListResultCallback,
-        OnGetPvpRankResultCallback, OnGetPvpUserDataResultCallback, OnSave3V3ScoreResultCallback,
-        OnGet3V3RankResultCallback, OnGet3V3RandomByRangeResultCallback, OnGet3V3Top10ResultCallback,
-        OnGetAllRanksResultCallback, OnSetAllRanksResultCallback, OnCheckHeartResultCallback,
-        mDelMailCallback;
+        mOnGetGameArchiveCallback, OnGetPvpUserListResultCallback, OnGetPvpRankResultCallback,
+        OnGetPvpUserDataResultCallback, OnSave3V3ScoreResultCallback, OnGet3V3RankResultCallback,
+        OnGet3V3RandomByRangeResultCallback, OnGet3V3Top10ResultCallback, OnGetAllRanksResultCallback,
+        OnSetAllRanksResultCallback, OnCheckHeartResultCallback, mDelMailCallback;
 };
 
 template <class... A>

@@ -195,5 +195,7 @@ void ZRVSDK::Push::checkIsVideoReady(Callback<bool> callback) {
     Ref<KXSDK_StringCallback> receiver =
         MakeReceiver<KXSDK_StringCallback>("isVideoReady__" + KXSDK_StringCallback::NextTick());
     receiver->callback = [callback](const std::string& answer) { callback(answer == "1"); };
+    // As for a purchase, the game's time may stand still until the answer.
+    receiver->StartRoutine(Patience::RunsOut(Patience::kForTheStore, [receiver] { receiver->OnResult(""); }));
     if (!Call("isVideoReadyT", {receiver->Owner().Name()})) receiver->OnResult("");
 }

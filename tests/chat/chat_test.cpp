@@ -7,6 +7,7 @@
 #include "chat/ui/NewChatDialog.h"
 #include "chat/ui/WChatPanel.h"
 #include "devtools/ToolsPanel.h"
+#include "engine/platform/Device.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/ScreenBox.h"
@@ -105,6 +106,24 @@ TEST_F(Chat, ALineComesBackAlsoAfterADroppedConnection) {
     Open();
     Say("a second visit");
     EXPECT_EQ(Store().WorldMsgDatas.Count(), 6);
+    EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Chat, AStreamThatIsOutOfStepIsGivenUpAtTheFourthSilentBeat) {
+    Open();
+    Server().SendRaw(std::string(4, '\0'));  // no frame has that length
+    Say("Unheard");
+    const int logins = Server().Logins();
+    auto passBeats = [](float beats) {
+        for (float left = beats * SocketManager::HEART_BEAT_TIME; left > 0; left -= 0.05f)
+            World::Frame(0.05f);
+    };
+    passBeats(3.5f);
+    EXPECT_TRUE(Store().WorldMsgDatas.empty());
+    EXPECT_EQ(Server().Logins(), logins);
+    passBeats(0.6f);
+    Say("Heard");
+    EXPECT_EQ(Cell()->content, "Heard");
     EXPECT_EQ(Wrong(), "");
 }
 
@@ -225,6 +244,30 @@ TEST_F(Chat, APrivateLineIsAnsweredAndKept) {
     EXPECT_EQ(Store().GetMsgData(42)->msgs[0].content, "a｜b");
     EXPECT_EQ(Store().GetMsgData(42)->msgs[1].srcUserId, 42u);
     EXPECT_EQ(Store().UnReadNum(), 0);
+}
+
+TEST_F(Chat, ABroadcastConnectsByItselfAndIsFiledNowhere) {
+    List<std::string> echoes;
+    LocalChatServer::meddle = [&](LocalChatServer::Said what, const std::string& frame) {
+        if (what == LocalChatServer::Said::Broadcast) echoes.push_back(frame);
+        return frame;
+    };
+    Store().SetGroupId("everybody");
+    auto line = MakeShared<ChatMsg>();
+    line->msg = "To arms";
+    Device::SetNetwork(false);
+    Store().SendWorld(line);
+    Device::SetNetwork(true);
+    Wait(1.5f);
+    EXPECT_TRUE(echoes.empty());
+
+    Store().SendWorld(line);
+    Wait(1.5f);
+    LocalChatServer::meddle = nullptr;
+    ASSERT_EQ(echoes.Count(), 1);
+    EXPECT_NE(echoes[0].find("To arms"), std::string::npos);
+    EXPECT_TRUE(Store().WorldMsgDatas.empty() && Store().ChatMsgDatas.empty());
+    EXPECT_EQ(Wrong(), "");
 }
 
 TEST_F(Chat, TheDialogAndTheBarReachTheirRooms) {

@@ -119,6 +119,21 @@ TEST_F(Cloud, ADownloadThatFailsAfterTheSaveWasReplacedRestartsToo) {
     EXPECT_TRUE(LocalPhone::restartAsked);
 }
 
+TEST_F(Cloud, ADownloadThatComesAfterItWasGivenUpStillAsksForTheRestart) {
+    ToHub();
+    VipTowerSys::ForceVipLevel(1);
+    OpenArchive();
+    for (const char* control : {"ToUpload", "uploadWindow/Yes", "uloadSuccessWindow/Yes"}) Tap(control);
+    local->React("downloadGameArchiveFileT", {.delay = 70});
+    OpenArchive();
+    for (const char* control : {"ToDownload", "downloadUI/Yes"}) Tap(control);
+    Wait(62);
+    Tap("dloadFailWindow/Yes");
+    Wait(9);
+    Tap("dloadSuccessWindow/Yes");
+    EXPECT_TRUE(LocalPhone::restartAsked);
+}
+
 TEST_F(Cloud, EveryRecordComesBackIntoAnEmptyDataFolder) {
     ToHub();
     VipTowerSys::ForceVipLevel(1);

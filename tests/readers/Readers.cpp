@@ -26,6 +26,7 @@
 #include "items/rows/ItemData.h"
 #include "modes/PSTDataManager.h"
 #include "net/NetworkManager.h"
+#include "net/SocketManager.h"
 #include "net/protocol/GvMessage.h"
 #include "net/protocol/NetProtocols.h"
 #include "net/replies/ListReplies.h"
@@ -220,9 +221,9 @@ bool ReadMail(const std::string& input) {
 }
 
 bool ReadChatFile(const std::string& input) {
-    if (ChatMsg::Parse(input) || GvMessage::Parse(input)) return true;
+    const bool isLine = ChatMsg::Parse(input) != nullptr, isMessage = GvMessage::Parse(input).has_value();
     const Shared<ChatMsgData> talk = ChatManager::ParseChatDataStr(input);
-    if (!talk) return false;
+    if (!talk) return isLine || isMessage;
     const std::string written = ChatManager::MakeChatDataStr(*talk);
     ExpectSame(written, ChatManager::MakeChatDataStr(*ChatManager::ParseChatDataStr(written)));
     return true;
@@ -232,13 +233,10 @@ bool ReadReplies(const std::string& input) {
     WithoutSecrets(input);
     ActivitySystem::AnalyActivityJson("");
     ActivitySystem::AnalyActivityJson(input);
-    return List<int>{EventInfoJson::Parse(input).status,
-                     ChatInfo::Parse(input).status,
-                     LikeInfo::Parse(input).status,
-                     URLbackInfo::Parse(input).status,
-                     ServerJsonArray::Parse(input) != nullptr,
-                     ServerRankData::Parse(input) != nullptr,
-                     ActivitySystem::HaveActivity().has_value()}
+    return List<int>{EventInfoJson::Parse(input).status,      ChatInfo::Parse(input).status,
+                     LikeInfo::Parse(input).status,           URLbackInfo::Parse(input).status,
+                     ServerIdJson::Parse(input).status,       ServerJsonArray::Parse(input) != nullptr,
+                     ServerRankData::Parse(input) != nullptr, ActivitySystem::HaveActivity().has_value()}
         .Contains(1);
 }
 

@@ -210,6 +210,18 @@ TEST_F(StartedSdkTest, ALostAnswerLeavesNoRoomForADoubledOne) {
     EXPECT_EQ(answers, 1);
 }
 
+TEST_F(StartedSdkTest, ACodeThatWasGivenUpStillGrantsOnceWhenItsAnswerComes) {
+    std::string heard;
+    auto note = [&](bool ok, auto&) { heard += ok ? "y" : "n"; };
+    Sdk().GetCDKeyData("CODE", note);
+    Wait(Patience::kForARequest + 2);
+    Sdk().GetCDKeyData("CODE", note);
+    Tell("OnGotCDKeyData", R"({"status":3,"msg":"used"})");
+    for (int copy = 0; copy < 2; copy++) Tell("OnGotCDKeyData", R"({"status":"1","data":["1_7_2"]})");
+    EXPECT_EQ(heard, "nny");
+    EXPECT_EQ(game->rewards.size(), 1u);
+}
+
 TEST_F(StartedSdkTest, ARedeemCodeGrantsOnceHoweverOftenItIsAnswered) {
     std::vector<std::pair<bool, std::string>> results;
     auto note = [&](bool ok, const std::string& reply) { results.emplace_back(ok, reply); };

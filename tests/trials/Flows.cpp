@@ -43,16 +43,22 @@ const Steps kStage{Rest, "MainPanel/Adventure", "wait 2", "TollgatePanel/Gate_3"
 const Steps kGrowthPack{"open SixtyYuanGift_Window", "SixtyYuanGift_Window/Buy", "Question/Yes"};
 const Steps kAutoBattle{"until FightPanel/AttackButton", "wait 3", "key T"};
 
-Steps Joining(const std::string& guild) {
+const Steps kThreeHeroes{"?Scole/Hero0", "?Scole/Hero1", "?Scole/Hero2", "?Startbutton"};
+
+Steps Finding(const std::string& guild) {
     return {"MainPanel/Guild",
             "wait 1",
             "?Change",
             "type InputFieldIDName|" + guild,
             "SearchGameUnionPanel/Search",
-            "Row0/Join",
             "wait 1"};
 }
-const Steps kFounding{"MainPanel/Guild", "wait 1", "Found", "type UnionName|Owls", "Create", "wait 1"};
+Steps InGuild(const std::string& guild) {
+    return Finding(guild) + Steps{"Row0/Join", "wait 1", "until UnionPanel/Members"};
+}
+const Steps kFounding{"MainPanel/Guild",     "wait 1", kOwnSteps, "Found",
+                      "type UnionName|Owls", "Create", "wait 1"};
+const Steps kUpload{"open GameArchive_Window", "ToUpload", "uploadWindow/Yes", "uloadSuccessWindow/Yes"};
 
 Flow Visit(const std::string& panel, Steps inside = {}) { return {panel, Steps{"open " + panel} + inside}; }
 
@@ -69,31 +75,36 @@ const List<Flow>& OnlineFlows() {
     static const List<Flow> flows{
         {"Start", {"wait 15"}},
         {"Code", {"cdkeyObj", "type inputCDKey|WELCOME", "Redeem", "wait 1"}, true},
-        {"Upload", {"open GameArchive_Window", "ToUpload", "uploadWindow/Yes", "uloadSuccessWindow/Yes"}, true},
-        {"Download", {"open GameArchive_Window", "ToUpload", "uploadWindow/Yes", "uloadSuccessWindow/Yes",
-                      "open GameArchive_Window", "ToDownload", "downloadUI/Yes", "dloadSuccessWindow/Yes"}, true},
+        {"Upload", kUpload, true},
+        {"Download", kUpload + Steps{kOwnSteps, "open GameArchive_Window", "ToDownload", "downloadUI/Yes",
+                                     "dloadSuccessWindow/Yes"}, true},
         {"Rename", {"open ReName_Window", "type ReName_Window/input|Wanderer", "OK", "wait 3"}},
         {"Mail", Steps{FetchMail, "ConsumeAndSetting/mail", "MailShow_Window/ClaimAll"} + kCloseGoods},
+        {"OneMail", kOneMail},
         {"Purchase", kGrowthPack + kCloseGoods},
         {"Video", {"MainPanel/FreeGold", "Question/Yes", "wait 10"}},
         {"Ranks", {"rankPanelButton", "RankManagerPanel_Window/Cell2", "RankPlayerInfo_Window/Close",
                    "RankManagerPanel_Window/Power/Button", "wait 1"}},
         {"Duel", Steps{"MainPanel/tournament", "Qualifying/Enter", "BtnFamous", "PVPFamous_Window/Close",
                        "PVPMainPanel/BtnReady", "BtnFight", "until PVPEndPanel/BtnExit"}},
-        {"TeamFight", {"MainPanel/tournament", "GloryWar/Enter", "MultiPvp/BtnReady", "?Scole/Hero0", "?Scole/Hero1",
-                       "?Scole/Hero2", "Startbutton", "until PVPEndPanel/BtnExit"}},
+        // The team of an earlier fight is still chosen, and the first presses put it away.
+        {"TeamFight", Steps{"MainPanel/tournament", "GloryWar/Enter", "MultiPvp/BtnReady", "wait 4"} +
+                      kThreeHeroes + Steps{"?GameWindow/Left"} + kThreeHeroes + Steps{"until PVPEndPanel/BtnExit"}},
         {"Weekend", {ToSaturday, "wait 6", "home", "open MultiPvp", "MultiPvp/Cell0"}},
         {"Chat", {"MainPanel/Chat", "wait 5", "type Chat_Window/Input|Hello", "Chat_Window/Send",
-                  "Chat_Window/H/Head", "ChatInfo_Window/Like", "ChatInfo_Window/Close", "wait 70"}},
-        {"GuildChat", Joining("Dawnwatch") + Steps{"UnionPanel/Chat", "wait 5", "Chat_Window/Guild", "wait 2",
+                  "Chat_Window/H/Head", "ChatInfo_Window/Like", "ChatInfo_Window/Close", "Chat_Window/Close",
+                  "wait 1", "MainPanel/Chat", "wait 70"}},
+        {"Guilds", Finding("Dawnwatch")},
+        {"Member", Finding("Dawnwatch") + Steps{kOwnSteps, "Row0/Join", "wait 1", "Territory", "UnionChatPanel/Back",
+                   "UnionPanel/Members", "ActivityTab"}},
+        {"Leaving", InGuild("Dawnwatch") + Steps{"UnionPanel/Members", kOwnSteps, "Leave", "confirm", "wait 1"}},
+        {"GuildChat", InGuild("Dawnwatch") + Steps{kOwnSteps, "UnionPanel/Chat", "wait 5", "Chat_Window/Guild", "wait 2",
                       "type Chat_Window/Input|Hello", "Chat_Window/Send", "Chat_Window/System", "wait 2"}},
-        {"Member", Joining("Dawnwatch") + Steps{"Territory", "UnionChatPanel/Back", "UnionPanel/Members",
-                   "ActivityTab", "Leave", "confirm", "wait 1"}},
-        {"GuildGifts", Joining("Dawnwatch") + Steps{"UnionPanel/Tasks", "Task0/ReciveBtn"} + kCloseGoods +
+        {"GuildGifts", InGuild("Dawnwatch") + Steps{kOwnSteps, "UnionPanel/Tasks", "Task0/ReciveBtn"} + kCloseGoods +
                        Steps{"key Escape", "UnionPanel/Shop", "purchaseGo", "confirm"} + kCloseGoods +
                        Steps{"key Escape", "Packets", "Row0/reciveBtn", "?thankBtn"}},
-        {"Takeover", Joining("2") + Steps{EarnAPost, "UnionPanel/Tasks", "key Escape", "applyChairmanGo", "Apply",
-                     "confirm", "wait 1"}},
+        {"Takeover", InGuild("2") + Steps{EarnAPost, kOwnSteps, "UnionPanel/Tasks", "key Escape", "applyChairmanGo",
+                     "Apply", "confirm", "wait 1"}},
         {"President", kFounding + Steps{FillTheTreasury, EarnAPost, "unionManagerGo", "UnionManager_Window/Notice",
                       "type NoticeTxt|At dusk", "ModifyUnionNotice_Window/Sure", "UnionManager_Window/Members",
                       "ApplicationsTab", "RequestList/Row0/Approve", "RequestList/Row0/Reject", "key Escape",

@@ -17,5 +17,7 @@ const List<Flow>& DailyFlows();
 /// From the main screen into every feature that keeps a record.
 const List<Flow>& Visits();
 
+/// Does nothing. The steps before it are another flow's, which tries their answers.
+inline const Step kOwnSteps = "wait 0";
 inline const Steps kToTitle{"wait 4", "home"};
 inline const Steps kToTown{"Cover/BtnStartGame", "wait 1", "home", "until MainPanel/Adventure"};

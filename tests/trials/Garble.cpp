@@ -57,3 +57,10 @@ std::string Garble::OtherShapes(const std::string& text) {
     std::mt19937 chance = ChanceOf(text);
     return json.IsObject() ? Reshaped(json, chance, 0).ToString() : WildNumbers(text);
 }
+
+std::string Garble::WildSuccess(const std::string& text) {
+    const JsonValue json = JsonValue::Parse(text);
+    JsonValue wild = JsonValue::Parse(WildNumbers(text));
+    return wild.IsObject() && json.Has("status") ? wild.Set("status", json["status"]).ToString()
+                                                 : WildNumbers(text);
+}

@@ -12,5 +12,7 @@ std::string WildNumbers(const std::string& text);
 /// Sound JSON that reports success, with about half of its values of another kind. Other texts get wild
 /// numbers.
 std::string OtherShapes(const std::string& text);
+/// Sound JSON with its status and shape, but with wild numbers in its other values.
+std::string WildSuccess(const std::string& text);
 
 }  // namespace Garble

@@ -17,8 +17,7 @@ static std::set<std::string> failures;
 
 void TrialRun::SetUp() {
     Log::Listen([seen = Log::Failures()](LogLevel, std::string_view line) mutable {
-        const bool meant = line.ends_with("was refused") || line.starts_with("a frame from the server");
-        if (std::exchange(seen, Log::Failures()) < Log::Failures() && !meant) failures.emplace(line);
+        if (std::exchange(seen, Log::Failures()) < Log::Failures()) failures.emplace(line);
     });
     GameRun::SetUp();
     local->decide = nullptr;  // the hand answers the phone's questions

@@ -22,7 +22,7 @@ protected:
     /// "" when all steps were done, or when the game ends itself on the way.
     std::string Play(const Steps& steps);
     void Idle(float seconds);
-    /// The errors that ended a call, but for the phone's refusals and chat frames that can't be read.
+    /// The errors that ended a call.
     std::string Failures() const;
 
     Callback<> afterFrame;

@@ -314,6 +314,23 @@ TEST_F(Union, EachPacketPaysOnceAndIsThankedForOnce) {
     EXPECT_EQ(Held(AllItems::Diamond), diamonds + share);
 }
 
+TEST_F(Union, AShareWhoseAnswerIsCutShortComesWithTheNextGrab) {
+    Join(kOpenGuild);
+    Tap({"Packets"});
+    const int row = Packet(true), diamonds = Held(AllItems::Diamond),
+              share = UnionRedPacketWindow::Self->RedPackList[row].diamond;
+    const std::string button = "Row" + NumberText(row) + "/reciveBtn";
+    local->React("uploadOpenAllianceRedPack", {.text = R"({"sta)"});
+    Tap({button});
+    EXPECT_EQ(Held(AllItems::Diamond), diamonds);
+    local->React("uploadOpenAllianceRedPack", {});
+    for (int grab = 0; grab < 2; grab++) {
+        Tap({button});
+        Escape();
+        EXPECT_EQ(Held(AllItems::Diamond), diamonds + share);
+    }
+}
+
 TEST_F(Union, APurchaseFromTheHallSendsAPacketAndLeadsBack) {
     Found();
     ItemsManager::JudgePanel(AllItems::Diamond);

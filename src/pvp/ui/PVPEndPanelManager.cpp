@@ -97,6 +97,8 @@ void PVPEndPanelManager::AddScoreCallBack(const std::string& backValue) {
     MDebug::Log("胜场发送" + backValue);
     const JsonValue reply = JsonValue::Parse(backValue);
     if (!reply.Has("status") || reply["status"].Text() == "0") return;
+    // The fight is counted, with or without its figures: it must not be sent again as a loss.
+    if (reply["status"].Text() == "1") PVPDataManager::SaveNotUpload("");
     const JsonValue data = reply.Has("data") ? reply["data"] : reply;
     const auto figures = strict::Try(
         [&] { return std::pair(strict::Int(data, "add_score"), strict::Int(data, "still_win_score")); });

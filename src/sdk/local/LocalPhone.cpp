@@ -125,7 +125,9 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
                             const PhoneArguments& arguments) {
     calls_.push_back({className, operation, arguments});
     if (calls_.size() > 1000) calls_.pop_front();
+    called_[operation]++;
     if (reactions_[operation].refuse) throw PhoneError(operation + " was refused");
+    const bool ignored = reactions_[operation].ignored;
 
     std::string first = TextAt(arguments, 0);
     std::string last = arguments.empty() ? "" : PhoneText(arguments.back());
@@ -134,7 +136,8 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
     Receiver receiver = Classes().at(className);
     if (service_->Knows(className, operation)) {
         PhoneArguments asked(arguments.begin(), arguments.end() - (arguments.empty() ? 0 : 1));
-        std::string reply = Device::HasNetwork() ? service_->Reply(className, operation, asked) : "";
+        std::string reply =
+            Device::HasNetwork() && !ignored ? service_->Reply(className, operation, asked) : "";
         if (IsReceiverObject(last))
             Answer(operation, last, "OnResult", reply);
         else if (receiver == Receiver::Facade)
@@ -152,6 +155,10 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
         std::string object = results ? results->Owner().Name() : "";
         Charge(operation, charge ? charge->desc : first, charge ? charge->money : 0, "CNY",
                [=, this](bool yes) { Answer(operation, object, "handleResult", yes ? "1" : "-9"); });
+        return {};
+    }
+    if (ignored && (operation == "Buy" || operation == "ShowWithCallbackName")) {
+        Answer(operation, last, "OnFail", "");
         return {};
     }
     if (operation == "setProducts") LocalOrders::ReportOpen();

@@ -30,6 +30,7 @@ public:
         int copies = 1;                                              ///< 0: never answers
         bool refuse = false;                                         ///< the call itself fails
         std::function<std::string(const std::string&)> change = {};  ///< made to the answer on its way
+        bool ignored = false;  ///< the service does nothing; a purchase or a video fails
     };
     /// Holds until it is set again; an empty one is the normal behaviour.
     void React(const std::string& operation, Reaction reaction) {
@@ -39,7 +40,8 @@ public:
     std::function<bool(const std::string& question)> decide;
     /// Calls made so far, the oldest of many forgotten.
     const std::deque<ScriptedPhone::Call>& Calls() const { return calls_; }
-    /// How often each operation was answered by a call back.
+    /// How often each operation was called, and how often it was answered by a call back.
+    const std::map<std::string, int>& Called() const { return called_; }
     const std::map<std::string, int>& Answered() const { return answered_; }
 
 private:
@@ -56,6 +58,6 @@ private:
     std::weak_ptr<Phone> self_;
     std::unique_ptr<LocalService> service_;
     std::map<std::string, Reaction> reactions_;
-    std::map<std::string, int> answered_;
+    std::map<std::string, int> called_, answered_;
     std::deque<ScriptedPhone::Call> calls_;
 };

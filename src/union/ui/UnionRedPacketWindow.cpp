@@ -18,6 +18,8 @@ constexpr double kOpenDays = 5, kEmptyDays = 1;  ///< how long a packet is liste
 constexpr int kThanksEvent = 5;
 
 std::string GrantedKey(const PackInfo& packet) { return "redPacket" + packet.time; }
+/// There while a grab has had no answer that could be read: the share may be the player's all the same.
+std::string UnheardKey(const PackInfo& packet) { return "redPacketUnheard" + packet.time; }
 
 /// The earliest of all dates when it can't be read.
 DateTime SentAt(const PackInfo& packet) {
@@ -118,12 +120,17 @@ void UnionRedPacketWindow::GetClickRedPackInfo(const PackInfo& packInfo, const s
     MDebug::Log("红包信息：" + txt);
     if (Self) Self->grabbing_ = false;
     const GetRedPackJson grpj = GetRedPackJson::Parse(txt);
-    if (grpj.status == 1 && packInfo.remainNum > 0 && !MPlayerPrefs::HasKey(GrantedKey(packInfo))) {
+    if (!grpj.TellsOfPacket()) return MPlayerPrefs::SetInt(UnheardKey(packInfo), 1);
+    const bool unheard = MPlayerPrefs::HasKey(UnheardKey(packInfo));
+    if (unheard) MPlayerPrefs::DeleteKey(UnheardKey(packInfo));
+    const bool isNew =
+        grpj.status == 1 ? packInfo.remainNum > 0 : unheard && grpj.status == GetRedPackJson::kTakenBefore;
+    if (isNew && !MPlayerPrefs::HasKey(GrantedKey(packInfo))) {
         if (packInfo.diamond > 0) ItemsManager::AddItems(AllItems::Diamond, packInfo.diamond);
         MPlayerPrefs::SetString(GrantedKey(packInfo), "time");
     }
-    if (!grpj.TellsOfPacket() || !Self || !Self->IsOn()) return;
-    if (grpj.status == 1) Self->RefreshUI();
+    if (!Self || !Self->IsOn()) return;
+    if (grpj.status == 1 || isNew) Self->RefreshUI();
     GrabRedEnvelopes_Window::redPackJson = grpj;
     GrabRedEnvelopes_Window::redpack = packInfo;
     Self->ShowPanel(PanelName::GrabRedEnvelopes_Window);
