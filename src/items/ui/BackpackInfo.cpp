@@ -10,6 +10,7 @@
 #include "items/GiftDataManager.h"
 #include "items/rows/ItemData.h"
 #include "items/ui/BackpackManager.h"
+#include "items/ui/ItemGrid.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "items/ui/Widgets.h"
 #include "shell/ui/RateShowWindow.h"
@@ -24,6 +25,7 @@ static constexpr float kZecterScale = 200;
 void BackpackManager::ClearInfo() {
     for (const char* part : {"IconBg", "Icon", "Name", "Level", "Quality"})
         ShowInfo->Find(part)->SetOn(false);
+    ShowInfo->Find("Socket")->Get<Image>()->overrideSprite = nullptr;
     for (int row = 0; row < ShowAttribute->ChildCount(); row++) ShowAttribute->Child(row)->SetOn(false);
     for (Ref<Object> part : {ShowAttribute, ShowDescribe, giftNote, ShowLabel->Find("ManagerButton"),
                              quorlenCD_Right->Owner().Parent()})
@@ -114,6 +116,7 @@ void BackpackManager::ShowEquipment(const Shared<EquipmentData>& piece) {
 
 void BackpackManager::ShowItem(const ItemData& item) {
     ShowHead(item.ItemIcon, item.ItemName);
+    ShowInfo->Find("Socket")->Get<Image>()->overrideSprite = ItemGrid::FrameOf({item.ItemID, 1, 1});
     ShowDescription(item.Describe);
     if (ButtonID != PropTab) return;
     if (item.IsRestorer())
