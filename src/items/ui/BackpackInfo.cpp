@@ -22,6 +22,10 @@ static constexpr int kMainStats = 2;         // of a piece of equipment
 static constexpr int kZecterSkillPlace = 2;  // among its attributes
 static constexpr float kZecterScale = 200;
 
+static void ShowFrame(Object& head, const GoodsInfo& goods) {
+    head.Find("Socket")->Get<Image>()->overrideSprite = ItemGrid::FrameOf(goods);
+}
+
 void BackpackManager::ClearInfo() {
     for (const char* part : {"IconBg", "Icon", "Name", "Level", "Quality"})
         ShowInfo->Find(part)->SetOn(false);
@@ -116,7 +120,7 @@ void BackpackManager::ShowEquipment(const Shared<EquipmentData>& piece) {
 
 void BackpackManager::ShowItem(const ItemData& item) {
     ShowHead(item.ItemIcon, item.ItemName);
-    ShowInfo->Find("Socket")->Get<Image>()->overrideSprite = ItemGrid::FrameOf({item.ItemID, 1, 1});
+    ShowFrame(*ShowInfo, {item.ItemID, 1, 1});
     ShowDescription(item.Describe);
     if (ButtonID != PropTab) return;
     if (item.IsRestorer())
@@ -126,6 +130,7 @@ void BackpackManager::ShowItem(const ItemData& item) {
 
 void BackpackManager::ShowZecter(const Shared<ZectersData>& zecter) {
     ShowHead(zecter->Icon, zecter->Name);
+    ShowFrame(*ShowInfo, {zecter->ID, 1, zecter->Quality});
     UIGameManager::SetZecNameColor(zecter, ShowInfo->Find("Name")->Get<Label>());
     SetShowStar(ShowInfo->Find("Quality"), zecter->Quality);
     ShowInfo->Find("Quality")->SetOn(true);
@@ -154,6 +159,7 @@ void BackpackManager::ShowRune(const Shared<RunesData>& rune) {
 
 void BackpackManager::ShowGift(const GiftData& gift) {
     ShowHead(gift.Icon, gift.Name);
+    ShowFrame(*ShowInfo, {gift.ID, 1, 1});
     SetText(giftNote, "Text", gift.Describe);
     giftNote->Find("Chances")->SetOn(gift.Tag >= GiftTag::Equipment && gift.Tag <= GiftTag::DailyBox);
     giftNote->SetOn(true);
