@@ -2,6 +2,7 @@
 #include "chat/ui/MailWindows.h"
 #include "data/base/JsonValue.h"
 #include "engine/ui/Controls.h"
+#include "equipment/EquipmentDataManager.h"
 #include "events/VipTowerSys.h"
 #include "items/ItemsManager.h"
 #include "net/HeartBeatManager.h"
@@ -139,6 +140,19 @@ TEST_F(Mail, ADeletionWhoseAnswerIsLostStillPaysAndHoldsNoOther) {
     Wait(Patience::kForARequest + 3);
     EXPECT_EQ(Calls("delMailT"), 2);
     EXPECT_EQ(Diamonds(), before + 100);
+}
+
+TEST_F(Mail, AHostileCodeNeitherHoldsTheGameUpNorLeavesADebt) {
+    ToHub();
+    const int pieces = EquipmentDataManager::Instance()->EquipmentList.Count();
+    local->React("getCDKeyT", {.text = R"({"status":1,"data":["1_6001_2000000000","1_1_-2000000000",)"
+                                       R"("1_30_2147483647","1_2_2147483647","1_2_2147483647"]})"});
+    LTolvane::Instance()->GetCDKeyData("CODE", {});
+    Wait(1);
+    EXPECT_EQ(EquipmentDataManager::Instance()->EquipmentList.Count(), pieces + 100);
+    EXPECT_EQ(Diamonds(), 0);
+    EXPECT_EQ(ItemsManager::GetItems(AllItems::Gold), INT32_MAX);
+    EXPECT_EQ(Wrong(), "");
 }
 
 TEST_F(Mail, HostileMailDoesNoHarm) {
