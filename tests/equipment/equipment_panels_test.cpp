@@ -1,3 +1,5 @@
+#include "engine/ui/Image.h"
+#include "engine/ui/ScreenDriver.h"
 #include "equipment/ui/EquipmentPanelManager.h"
 #include "support/GearPanelTest.h"
 
@@ -191,7 +193,10 @@ TEST_F(ZecterPanel, AZecterIsWornAndFedToItsLastStar) {
     OpenHero();
     Tap({"HerosPanel/Zecter", "BtnImproveWorn"});
     EXPECT_EQ(Toast(), "Equip no Transformation Item");
+    Ref<Image> improve = ScreenDriver::Find("BtnImproveWorn")->Get<Image>();
+    EXPECT_EQ(improve->effect, "grey");
     Tap({"BtnWear"});
+    EXPECT_EQ(improve->effect, "");
     const float worn = Stats().Attack;
     EXPECT_GT(worn, bare);
     Wait(3);

@@ -48,6 +48,14 @@ TEST_F(HeroTeam, ItsLessonFetchesTheCardsBackAndCoversTheWaysOut) {
     EXPECT_EQ(Members(), (List<int>{kLeader, 5002, -1}));
 }
 
+TEST_F(HeroTeam, ItsLessonLetsGoOfAPlayerWithNobodyToDrag) {
+    Open(PanelName::TeamPanel);
+    ScreenDriver::Find("SecondHeroGuide")->SetOn(true);
+    Wait(1);
+    ScreenDriver::PressKey("Escape");
+    EXPECT_FALSE(IsShown(PanelName::TeamPanel));
+}
+
 TEST_F(HeroTeam, IsFormedByDraggingAndNeverLosesItsLeader) {
     Own(5001, 14, 3);
     Own(5002);

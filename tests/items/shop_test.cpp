@@ -1,6 +1,8 @@
 #include "data/DataManager.h"
 #include "devtools/AutoPlayer.h"
 #include "engine/render/Graphics.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
@@ -14,6 +16,7 @@
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "items/shop/ui/PurchaseConfirmManager.h"
 #include "items/shop/ui/WShopManager.h"
+#include "items/ui/Cost.h"
 #include "items/ui/GetGoodsWindowManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
@@ -129,7 +132,10 @@ TEST_F(Shop, StonesThatAreShortAreBoughtAndThenSummonTen) {
     Tap("Offer/Buy");
     EXPECT_EQ(Question(), "diamondInsufficient quantity, \ngo to gopurchase？");
     Tap("cancel");
+    Ref<Label> price = ScreenDriver::Find("Offer/Buy/Cost/Num")->Get<Label>();
+    EXPECT_EQ(price->color, Cost::kShort);
     Hold(AllItems::Diamond, 1600);
+    EXPECT_EQ(price->color, Color::White) << "it follows the stock";
     Tap("Offer/Buy");
     TakeGoods();
     Tap("BuyLigthStone_Window/Close");

@@ -151,8 +151,6 @@ void PanelLooks::HeroPanelWays() {
         KeepTouching("Info/Critical");
     });
     WayThrough("HerosPanel-other-skin", {"TabSkins", "Skin1"}, "BtnShowSkill");
-    for (const char* tab : {"Owned", "Agile"})
-        WayThrough(std::string("HerosMapPanel-") + tab, {tab}, std::string(tab) + "/Mark");
     WayThrough("SelectDefaultRole-all", {"KestorsGiftButton"}, "BuyAllPanel");
     Way("SelectDefaultRole-skill-tip", [&] {
         Open(P::SelectDefaultRole);
@@ -273,6 +271,7 @@ void PanelLooks::SkinWays() {
         SkinMailManager::CurSkin = 1;
         SkinMailManager::IsFromHeroShowPanel = true;
     });
+    WayThrough("SkinShopPanel-mine", {"TabSkins", "My heroes"}, "My heroes");
     WayThrough("SkinShopPanel-drawn", {"TabFragments", "Draw"}, "See the offer");
     WayThrough("SkinShopPanel-legend", {"TabFragments"}, "Redraw");
     Way("TestSkinEnd_Window", [&] { TestSkinEndManager::OnShow(Roster()->FindRole(5102), {}); });

@@ -10,7 +10,6 @@
 #include "modes/CapsuleLine.h"
 #include "modes/ChaseOrders.h"
 #include "modes/WorldBoss.h"
-#include "modes/ui/DravikFusePanel.h"
 #include "shell/TimeDataManager.h"
 #include "stages/ui/FightingPanelManager.h"
 
@@ -87,7 +86,10 @@ void PanelLooks::ModeWays() {
         from(P::ZiRelLevelSelect, {"Level0", "Cell0"})();
     });
 
-    Way("DravikFusePanel-star", [] { DravikFusePanel::OnShow(Own(HeroIds::kDravik)->BaseID()); });
+    Way("DravikFusePanel-stars", [=] {
+        Own(HeroIds::kDravik);
+        from(P::DravikFusePanel, {IsRich() ? "Hero5" : "Hero0"})();  // one with all six, or with one
+    });
     Way("DravikReadyFightPanel", from(P::DravikLegendFightPanel, {"Story0"}));
     Way("DravikReadyFightPanel-won", [=] {
         CapsuleBox::OnSuccess();

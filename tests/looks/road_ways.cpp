@@ -9,6 +9,7 @@
 #include "items/ItemsManager.h"
 #include "looks/PanelLooks.h"
 #include "modes/ChaseOrders.h"
+#include "modes/PSTDataManager.h"
 #include "modes/ui/ZIrelGiftManager.h"
 #include "recharge/ui/MorgrathGift_Window.h"
 #include "save/PlayerDataManager.h"
@@ -55,13 +56,13 @@ void PanelLooks::NetWays() {
         Open(P::GameArchive_Window);
         Tap({"ToUpload"});
     });
-    WayThrough("GameArchive_Window-no-archive", {"ToDownload"}, "GameArchive_Window");
+    WayThrough("GameArchive_Window-no-archive", {"ToDownload"}, "downloadUI");
     WayThrough("GameArchive_Window-uploaded", {"ToUpload", "uploadWindow/Yes"}, "GameArchive_Window");
-    WayThrough("GameArchive_Window-download", {"ToDownload"}, "GameArchive_Window");
+    WayThrough("GameArchive_Window-download", {"ToDownload"}, "downloadUI");
 }
 
 void PanelLooks::StageWays() {
-    constexpr int kStage = 2;
+    constexpr int kStage = 2, kUnplayedStage = 7, kTowerStage = 202, kChapters = 6;
     const auto entry = [this] {
         Reach(kStage + 1);
         UIGameManager::CurrentLevel = kStage;
@@ -91,14 +92,41 @@ void PanelLooks::StageWays() {
         GameManager::Instance->gamestate = GameState::Fail;
         UIGameManager::OpenFailPanel();
     };
-    static const std::tuple<std::string, int, FROMTYPE> kOtherEnds[]{
-        {"prison", 102, FROMTYPE::监狱}, {"tower", 202, FROMTYPE::火花塔}, {"fusion", 502, FROMTYPE::兹芮}};
+    static const std::tuple<std::string, int, FROMTYPE> kOtherEnds[]{{"prison", 102, FROMTYPE::监狱},
+                                                                     {"tower", kTowerStage, FROMTYPE::火花塔},
+                                                                     {"fusion", 502, FROMTYPE::兹芮}};
     Way("WSweepPanel", entry);
     Way("WarningSweep_Window", askToSweep);
     Way("SweepResults_Window", [=, this] {
         askToSweep();
         Tap({"BtnOne"});
         ASSERT_TRUE(PlayUntil([&] { return IsShown(P::SweepResults_Window); }));
+    });
+    const auto onTheMap = [this] {
+        Open(P::TollgatePanel);
+        Wait(2);  // it takes no press while a chapter slides in
+    };
+    WayThrough("TollgatePanel-elite", {"BtnElite"}, "EliteMask", onTheMap);
+    for (int chapter = kChapters - 1; IsRich() && chapter > 1; chapter--)  // the map opens where it was left
+        WayThrough("TollgatePanel-" + NumberText(chapter), {"Previous"}, "NormalMask", [=] {
+            UIGameManager::tollgateMode = TOLLGATE_MODE::普通;
+            onTheMap();
+        });
+    for (auto [name, kind] : {std::pair{"Halvero", WSweepManager::kHalvero},
+                              {"Sabreth", WSweepManager::kSabreth},
+                              {"Quenmar", WSweepManager::kQuenmar}})
+        WayThrough(std::string("WSweepPanel-") + name, {}, std::string(name) + "Section",
+                   [kind = kind] { WSweepManager::OnShow(kind); });
+    Way("Setting_Window-battle", [&] {
+        UIGameManager::tollgateMode = TOLLGATE_MODE::普通;
+        Battle(kStage);
+    });
+    Way("FightPanel", [&] { Battle(kStage); });
+    Way("SelectModel_Window", [&] { Battle(kStage); });
+    Way("SuccessPanel-experience", [=] { win(kStage, FROMTYPE::普通副本); });
+    Way("SuccessPanel", [=, this] {
+        win(kStage, FROMTYPE::普通副本);
+        Wait(8);
     });
     Way("SweepResults_Window-ten", [=, this] {
         Hold(AllItems::Energy, 100);
@@ -107,21 +135,15 @@ void PanelLooks::StageWays() {
         ASSERT_TRUE(PlayUntil([&] { return IsShown(P::SweepResults_Window); }));
         Wait(8);
     });
-    WayThrough("TollgatePanel-elite", {"BtnElite"}, "TollgatePanel");
-    if (IsRich()) WayThrough("TollgatePanel-previous", {"BtnNormal", "Previous"}, "TollgatePanel");
-    for (auto [name, kind] : {std::pair{"Halvero", WSweepManager::kHalvero},
-                              {"Sabreth", WSweepManager::kSabreth},
-                              {"Quenmar", WSweepManager::kQuenmar}})
-        WayThrough(std::string("WSweepPanel-") + name, {}, std::string(name) + "Section",
-                   [kind = kind] { WSweepManager::OnShow(kind); });
-    Way("Setting_Window-battle", [&] { Battle(kStage); });
-    Way("FightPanel", [&] { Battle(kStage); });
-    Way("SelectModel_Window", [&] { Battle(kStage); });
-    Way("SuccessPanel-experience", [=] { win(kStage, FROMTYPE::普通副本); });
-    Way("SuccessPanel", [=, this] {
+    Way("SuccessPanel-no-fragments", [=, this] {  // the sweeps have used up the day's
         win(kStage, FROMTYPE::普通副本);
         Wait(8);
     });
+    if (!IsRich())
+        Way("SuccessPanel-first-clear", [=, this] {
+            win(kUnplayedStage, FROMTYPE::普通副本);
+            Wait(8);
+        });
     Way("NormalFailPanel", [=] { lose(kStage, FROMTYPE::普通副本); });
     for (const auto& [name, stage, kind] : kOtherEnds) {
         Way("SuccessPanel-" + name, [=, this] {
@@ -130,6 +152,13 @@ void PanelLooks::StageWays() {
         });
         Way("NormalFailPanel-" + name, [=] { lose(stage, kind); });
     }
+    Way("SuccessPanel-tower-heroes", [=, this] {
+        Ref<PSTDataManager> towers = PSTDataManager::Instance();
+        towers->RoleChosen[0] = Leader();
+        towers->TowerList[PSTDataManager::CurrentTower].SpecialRoles = {Leader()->BaseID()};
+        win(kTowerStage, FROMTYPE::火花塔);
+        Wait(8);
+    });
     Way("SuccessPanel-chase", [=, this] {
         ChaseOrders::currentCostType = IdOf(AllItems::Gold);
         ChaseOrders::currentLevelCost = 500;

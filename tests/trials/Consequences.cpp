@@ -12,7 +12,7 @@ struct Case {
 };
 
 struct Rule {
-    List<std::string> causes;  ///< when one of these is damaged (none: any record),
+    List<std::string> causes;  ///< when one of these is damaged,
     std::string records;       ///< those that match this may differ,
     bool (*holds)(const Case&);
 };
@@ -44,16 +44,6 @@ bool OnlyEnergyDiffers(const Case& c) {
     return SameBut(kEnergy, FieldsOf(c.after), FieldsOf(c.sound)) &&
            IsAtLeast(FieldsOf(c.after)[kEnergy], FieldsOf(c.before)[kEnergy]);
 }
-bool OnlyATickDiffers(const Case& c) {
-    constexpr int kFuelMade = 2, kTime = 3;
-    List<std::string> after = FieldsOf(c.after);
-    const List<std::string> sound = FieldsOf(c.sound);
-    for (int field : {kFuelMade, kTime})
-        if (after.HasIndex(field) &&
-            std::abs(std::atof(after[field].c_str()) - std::atof(sound[field].c_str())) <= 1)
-            after[field] = sound[field];
-    return after == sound;
-}
 bool OnlyTheNewMarkDiffers(const Case& c) {
     constexpr int kIsNew = 6;
     return SameBut(kIsNew, FieldsOf(c.after), FieldsOf(c.sound));
@@ -80,8 +70,6 @@ List<std::string> HeroesAnd(List<std::string> others) {
 
 // clang-format off
 const List<Rule> kRules{
-    // The hometown's clock ticks once a second, counted from the moment at which it was first needed.
-    {{}, "39", OnlyATickDiffers},
     // Without today's date a new day begins: its counts are reset and its offers drawn.
     {{"30/TodayDate"}, "16|33|34|36|40|30/video|31/(Open_Debris_Start_Time|adsp|exchange|funiontasks0|gau|getcon|"
                        "getureward0|pvpcn|skinad|tcd|yorren)", IsAsOnANewDay},

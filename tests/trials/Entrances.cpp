@@ -1,5 +1,6 @@
 #include "trials/Entrances.h"
 
+#include "engine/platform/Device.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/ScreenDriver.h"
 #include "gear/cards/CardDataManager.h"
@@ -109,10 +110,10 @@ void EarnAPost() {
 void SetEnergy(int energy) {
     ItemsManager::SetItems(AllItems::Energy, energy);
     EnergysManager::Instance()->ReadEnergysInfo();
-    VideoPlayManager::ClearData();
 }
 void Rest() { SetEnergy(100); }
 void Tire() { SetEnergy(0); }
+void TakeAnIPhone() { Device::SetKind(DeviceKind::IPhone); }
 void Lose() {
     GameManager::Instance->gamestate = GameState::Fail;
     UIGameManager::OpenFailPanel();
@@ -125,9 +126,10 @@ void LackGold() {
     AdsEgySupManager::OfferFor(AllItems::Gold)();
 }
 
-const Steps kStage{"MainPanel/Adventure", "wait 2", "TollgatePanel/Gate_3", "WSweepPanel/BtnFight"};
-const Steps kBattle = Steps{Rest} + kStage +
-                      Steps{"wait 3", "?AdsSkin_Window/Close", "until FightPanel/AttackButton", "wait 3"};
+const Steps kStage{"MainPanel/Adventure", "wait 2", "?YorrenGift_Window/Exit", "TollgatePanel/Gate_3",
+                   "WSweepPanel/BtnFight"};
+const Steps kBattle =
+    Steps{Rest} + kStage + Steps{"wait 3", "?AdsSkin_Window/Exit", "until FightPanel/AttackButton", "wait 3"};
 
 constexpr int kHalfWay = 24;  ///< stages
 Entrance Opened(const std::string& panel) { return {panel, {"open " + panel}, kHalfWay}; }
@@ -142,13 +144,13 @@ const List<Entrance>& Entrances() {
         {"LevelUpResult_Window", {ChooseAPlainCard, "open CardLevelUpPanel", "CardLevelUpPanel/Auto",
                                   "CardLevelUpPanel/LevelUp", "wait 3"}},
         {"CardBreak_Window", {ChooseATopCard, "open CardBreak_Window"}},
-        {"CardBreakOverPanel_Window", {ChooseATopCard, "open CardBreak_Window", "Copies/Cell0", "Copies/Cell1", "Copies/Cell2",
-                                       "Copies/Cell3", "CardBreak_Window/Break", "wait 3"}},
+        {"CardBreakOverPanel_Window", {ChooseATopCard, "open CardBreak_Window", "CardBreak_Window/Cell0", "CardBreak_Window/Cell1", "CardBreak_Window/Cell2",
+                                       "CardBreak_Window/Cell3", "CardBreak_Window/Break", "wait 3"}},
         {"CardRemould_Window", {ChooseAFlashCard, "open CardRemould_Window"}},
         {"SwapDebris_Window", {HoldASelector, "open GetHeroFragment_Window", "GetHeroFragment_Window/BtnSure"}},
         {"SkinShopMonthCardSelect_Window", {"open SkinShopPanel", "TabCard", "?buyButton", "?Question/Yes", "wait 2",
                                             "?ReceiveReward_Window/Close", "getButton"}},
-        {"HomeReward_Window", Inside<Cabin>() + Steps{"Box0/Cover"}},
+        {"HomeReward_Window", Inside<Cabin>() + Steps{"Box0/coverBtn"}},
         {"HomeSelected_Window", Inside<FirstPort>() + Steps{"Task0/startBtn", "Hero0"}},
         {"HomeSpeedUp_Window", Inside<FirstPort>() + Steps{"Task0/startBtn", "Hero0", "Hero1", "Hero2",
                                "HomeSelected_Window/startBtn", "Task0/speedBtn"}},
@@ -158,16 +160,16 @@ const List<Entrance>& Entrances() {
                                           "UnionApplySetting_Window/Change"}},
         Opened("HalveroLevelChoosePanel"),
         {"AdsEgySup_Window", {LackGold}, kHalfWay},
-        {"AdsEnergy_Window", Steps{Tire} + kStage + Steps{"wait 1"}, kHalfWay, DeviceKind::IPhone},
-        {"AdsRelive_Window", kBattle + Steps{Lose, "NormalFailPanel/BtnPlay"}, kHalfWay, DeviceKind::IPhone},
         {"VipTwo_Window", kBattle + Steps{"BtnAutoFight"}, 3},
         {"VIP2Tip_Window", {HoldBackTheGift, "open VIP2Tip_Window"}, kHalfWay},
         Opened("VipThree_Window"), Opened("ZirelGift_Window"),
 
-        // No button leads a player to these; the developers' tools, or a jump that the server names, may.
+        // No button leads a player here to these; the developers' tools or another kind of phone may.
         {"AirportMissionComplete_Window", {"open AirportPanel", "Hero0", "Hero1", "Hero2", "Go", PassADay, "wait 2", "Go"}},
         {"StrengthenSkinPanel_Window", {ChooseASkin, "open StrengthenSkinPanel_Window"}},
         {"GetPowerGemReward_Window", {ChooseASkin, GiveLikeGems, "open FusionPowerGemPanel_Window", "BtnOneKey", "BtnFuse", "wait 1"}},
+        {"AdsEnergy_Window", {Tire, TakeAnIPhone, "open AdsEnergy_Window"}, kHalfWay},
+        {"AdsRelive_Window", kBattle + Steps{Lose, "wait 1", "open AdsRelive_Window"}, kHalfWay},
         {"CardSell_Window", {ChooseACardToSell, "open CardSell_Window"}},
         Opened("ActivityChargeRebate_Window"), Opened("ActivityHonourBattle_Window"), Opened("HomeTaskFail_Window"),
         Opened("IOSLegendMemberGift_Window"), Opened("InfinityChallenge_Window"), Opened("MakeSureLevelUp_Window"),

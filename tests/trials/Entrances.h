@@ -1,7 +1,6 @@
 // Ways into the corners of the game that a random hand would hardly ever find: they want a long row of the
 // right presses, a certain day, or hours of waiting.
 #pragma once
-#include "engine/platform/Device.h"
 #include "trials/Hand.h"
 
 struct Entrance {
@@ -10,7 +9,6 @@ struct Entrance {
     std::string panel;  ///< which is shown after the steps
     Steps steps;        ///< from the main screen
     int stagesWon = kOwnsEverything;
-    DeviceKind device = DeviceKind::Phone;
 };
 
 /// For a day on which the hero event runs.

@@ -225,7 +225,6 @@ private:
     void BeginBeforeACorner() {
         constexpr int kDayOfTheHeroEvent = 18;
         Date(2025, 3, kDayOfTheHeroEvent, 9);
-        Device::SetKind(GivenEntrance().device);
         Player(2);
         ToTitle();
         const int stages = GivenEntrance().stagesWon;

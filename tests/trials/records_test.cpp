@@ -15,6 +15,7 @@
 #include "items/shop/LimitedGoods.h"
 #include "modes/ChaseOrders.h"
 #include "modes/FormTrials.h"
+#include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDatas.h"
 #include "shell/TimeDataManager.h"
@@ -114,6 +115,17 @@ protected:
         ASSERT_EQ(Play(kToTown), "");
     }
 
+    /// However long the visit took, the hometown has then made the same, and its clock ticks in the same
+    /// step.
+    void EndAtAFixedTime() {
+        constexpr double kEnd = 600.5;  // seconds
+        HometownDataManager::Instance()->SaveGame();
+        HometownDataManager::Instance()->Owner().DestroyNow();
+        World::PassRealTime(kEnd - Time::RealNow());
+        HometownDataManager::Instance();
+        Idle(2);
+    }
+
     std::string Folder() const { return data + "/case"; }
     std::string player_;
     Controls controls_;
@@ -132,9 +144,7 @@ TEST_F(Records, DISABLED_OneVisit) {
         EXPECT_EQ(Play(visit.steps), "") << visit.name;
         ASSERT_EQ(Play({"home"}), "") << visit.name;
     }
-    constexpr double kEnd = 600;  // seconds: however long it took, the hometown has made the same by then
-    World::PassRealTime(kEnd - Time::RealNow());
-    Idle(2);
+    EndAtAFixedTime();
     SaveAllModels();
     EXPECT_EQ(Failures(), "");
     World::ReportQuit();
@@ -142,6 +152,7 @@ TEST_F(Records, DISABLED_OneVisit) {
 
 TEST_F(Records, DISABLED_OneBattle) {
     ASSERT_NO_FATAL_FAILURE(Start(15));
+    MPlayerPrefs::DeleteKey("isAutomatic");  // the flow switches it on
     const Flow& battle = *std::ranges::find(DailyFlows(), "Battle", &Flow::name);
     EXPECT_EQ(Play(battle.steps), "");
     EXPECT_EQ(Play({"home"}), "");

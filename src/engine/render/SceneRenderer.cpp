@@ -765,7 +765,7 @@ void SceneRenderer::Pass::Gather(Camera& camera, int h) {
     view.axisUp = Wide(list.up * (across / projection.m[5]));
     if (sun && sun->shadows && shadowKind == ShadowKind::Soft) {
         const float reach =
-            camera.orthographic ? camera.orthographicSize * 2 : std::max(sun->shadowReach, 1.0f);
+            std::max(sun->shadowReach, camera.orthographic ? camera.orthographicSize * 2 : 1.0f);
         list.shadowCentre_ = list.eye + list.forward * (reach * 0.6f);
         list.shadowRadius_ = reach * 0.7f;
     }

@@ -6,6 +6,7 @@
 #include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/rows/ItemData.h"
+#include "items/ui/ItemGrid.h"
 #include "shell/AudioManager.h"
 #include "shell/SendPageJumpManager.h"
 
@@ -58,7 +59,7 @@ void GetHeroWindowManager::_OnDisable() {
 void CallHeroPanelManager::_OnEnable() {
     Ref<RoleDataManager> roles = RoleDataManager::Instance();
     Hero->Show(role);
-    Fragment->sprite = UIGameManager::GetSprite(role->DebrisID, false);
+    ItemGrid::ShowFramed(Fragment, role->DebrisID);
     Consume->text = roles->getDebrisOfRole(role)->ItemName + "<color=white>x" +
                     std::to_string(roles->getRoleQualityData(role)->Need) + "</color>";
 }

@@ -13,6 +13,7 @@
 #include "items/GoodsInfo.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
+#include "items/ui/ItemGrid.h"
 #include "save/EnergysManager.h"
 #include "shell/base/MDebug.h"
 
@@ -175,7 +176,7 @@ void HerosJourneyWindowManger::UpdateMissionUI() {
     Hero->Show(SelecteRole);
     MissionName->text = MissionData->Name;
     MissionDes->text = MissionData->Describe;
-    MissionAwardIcon->sprite = UIGameManager::GetSprite(award.item, false);
+    ItemGrid::ShowFramed(MissionAwardIcon, award.item);
     MissionAwardCount->text = std::to_string(award.count);
     ShowProgress(*MissionData);
     journey->CheckHeroJourney();

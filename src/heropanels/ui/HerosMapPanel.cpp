@@ -14,6 +14,7 @@ FIELDS(HerosMapPanel, BasePanel<HerosMapPanel>) {
     FIELD(BPCell);
     FIELD(ParentNode);
     FIELD(NoHeroes);
+    FIELD(Vacancies);
     FIELD(Panel);
     FIELD(newRoleSp);
     FIELD(newSkinSp);
@@ -54,6 +55,7 @@ void HerosMapPanel::UpdateBackpack(int tab) {
     AttributeEnum filter = tab == kOwnedTab ? AttributeEnum::RoleIsOwn : AttributeEnum::RoleAttackType;
     newList = tab == kAllTab ? roleList : RoleDataManager::Instance()->ScreenShowRole(roleList, filter, tab);
     NoHeroes->SetOn(newList.empty());
+    Vacancies->SetOn(tab == kOwnedTab && newList.Count() < Vacancies->ChildCount());
     ParentNode->SetOn(false);
     HeroViews::ShowCells(MapHeroInfo, newList.Count(), BPCell, ParentNode, "Cell",
                          Weak(this, [this](int n) { BtnOfClickIcon(n); }));

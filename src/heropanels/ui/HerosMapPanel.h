@@ -10,6 +10,7 @@ public:
     inline static bool IsNeedUpdate = false;  ///< the next showing begins on the tab of all heroes
 
     Ref<Object> BPCell, ParentNode, NoHeroes;
+    Ref<Object> Vacancies;    ///< empty frames behind the player's own heroes, while those are few
     List<Ref<Object>> Panel;  ///< the marks of the tabs: owned, the three attack types, all
     SpritePtr newRoleSp, newSkinSp;
 

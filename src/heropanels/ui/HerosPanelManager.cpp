@@ -44,6 +44,7 @@ FIELDS(HerosPanelManager, BasePanel<HerosPanelManager>) {
     FIELD(Runes);
     FIELD(Skins);
     FIELD(tiesUIBox);
+    FIELD(tiesLock);
     OPERATION(BtnOfSelectPanel);
     OPERATION(BtnChangeRole);
     OPERATION(BtnOfEquipment);
@@ -91,6 +92,7 @@ void HerosPanelManager::UpdateHerosPanelInfo() {
 
 void HerosPanelManager::SetBaseInfo() {
     for (int slot = 0; slot < Equipmens.Count(); slot++) Equipmens[slot]->Show(role->Equipments[slot]);
+    tiesLock->SetOn(role->Level < kLevelOfTies);
     const auto worn = ZecterDataManager::Instance()->getRoleZecter(role);
     Zecter->Show(worn);
     ZecterName->text.clear();

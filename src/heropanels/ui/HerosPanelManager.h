@@ -49,7 +49,7 @@ public:
     List<Ref<_Equipment>> Equipmens;
     Ref<_Equipment> Zecter;
     List<Ref<Object>> equipmentRedDot;
-    Ref<Object> zecterRedDot, expPanelRedDot;
+    Ref<Object> zecterRedDot, expPanelRedDot, tiesLock;
     List<Ref<Object>> Panel;  ///< the tabs' pages, in the order of the five below
     Ref<HeroPanelInfoBox> Info;
     Ref<HeroSkillsTab> Skills;

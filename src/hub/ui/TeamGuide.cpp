@@ -1,5 +1,6 @@
 #include "hub/ui/TeamGuide.h"
 
+#include "heroes/RoleDataManager.h"
 #include "heropanels/ui/TeamPanelManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/TutorialSystem.h"
@@ -23,6 +24,10 @@ constexpr int kLearnt = 2;
 }  // namespace
 
 void TeamGuide::OnShown() {
+    // The team's own lesson may come before a second hero has. The town teaches the drag when there is one.
+    if (std::ranges::count(RoleDataManager::Instance()->RoleList, true,
+                           [](auto& hero) { return hero->isOwn; }) < 2)
+        return Owner().SetOn(false);
     UIGameManager::Instance()->isCanReturn = false;
     FingerDownFinsh = false;
     DragFinsh = kNoDrag;

@@ -4,6 +4,10 @@
 #include "engine/ui/Label.h"
 #include "equipment/EquipmentDataManager.h"
 #include "gear/runes/RuneDataManager.h"
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroData.h"
+#include "heroes/rows/HeroIds.h"
+#include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
@@ -31,8 +35,14 @@ static bool IsSkinFragment(int id) {
     return ItemRange::SkinFragments.Has(id) || id == FragmentOffers::kFirstLegendItem;
 }
 
+/// The colours of skins and their fragments begin at the second frame.
+static int QualityOfRarity(int rarity) { return rarity + 1; }
+
 static int QualityOf(const GoodsInfo& goods) {
     const int id = goods.Id();
+    if (ItemRange::HeroesAndSkins.Has(id) && id >= HeroIds::kFirstSkin)
+        if (auto skin = RoleDataManager::Instance()->FindRoleNotClone(id))
+            return QualityOfRarity(skin->SkinRarity);
     if (HasStars(id)) return goods.Quality;
     if (ItemRange::Gifts.Has(id)) return kGiftQuality;
     if (ItemRange::Runes.Has(id)) return RuneDataManager::Instance()->getRuneData(id)->Quality;
@@ -40,12 +50,16 @@ static int QualityOf(const GoodsInfo& goods) {
         if (auto row = EquipmentDataManager::Instance()->getEquipmentData(id)) return row->Quality;
     auto row = ItemDataManager::Instance()->getItemInfo(id);
     if (!row) return goods.Quality;
-    // A skin's fragments carry its rarity, whose colours begin at the second frame.
-    return row->Quality + (IsSkinFragment(id) ? 1 : 0);
+    return IsSkinFragment(id) ? QualityOfRarity(row->Quality) : row->Quality;
 }
 
 SpritePtr ItemGrid::FrameOf(const GoodsInfo& goods) {
     return Frame(std::clamp(QualityOf(goods), kPlainQuality, kTopQuality));
+}
+
+void ItemGrid::ShowFramed(Ref<Image> icon, AnyItem item) {
+    icon->sprite = UIGameManager::GetSprite(item.id, false);
+    icon->Owner().Parent()->Get<Image>()->sprite = FrameOf(GoodsInfo(item.id, 1, 1));
 }
 
 void ItemGrid::Show(const GoodsInfo& goods) {

@@ -6,6 +6,7 @@
 #include "items/ItemsManager.h"
 #include "items/rows/ItemData.h"
 #include "items/ui/BackpackManager.h"
+#include "items/ui/ItemGrid.h"
 #include "save/EnergysManager.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/KXSDKManager.h"
@@ -66,7 +67,7 @@ void UseEnergyPowerManager::_OnDisable() {
 void UseEnergyPowerManager::Draw() {
     const ItemData& restorer = *EnergyPowerData;
     EnergyPowerName->SetText(restorer.ItemName);
-    EnergyPowerIcon->sprite = Assets::GetSprite(restorer.ItemIcon);
+    ItemGrid::ShowFramed(EnergyPowerIcon, restorer.ItemID);
     EnergyPowerCount->SetText(NumberText(restorer.Amount - ChoicedEnergyCount));
     EnergyCount->Owner().SetOn(ChoicedEnergyCount > 0);
     EnergyCount->SetText("+" + NumberText(CappedProduct(ChoicedEnergyCount, restorer.Value)));

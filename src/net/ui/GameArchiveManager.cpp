@@ -8,6 +8,7 @@
 #include "save/MPlayerPrefs.h"
 #include "sdk/LTolvane.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 
@@ -23,6 +24,7 @@ FIELDS(GameArchiveManager, BasePanel<GameArchiveManager>) {
     FIELD(uploadTipsText);
     FIELD(uploadSuccessText);
     FIELD(uploadFailText);
+    FIELD(downloadButton);
     FIELD(archiveInfoText);
     FIELD(remainDownloadCountText);
     FIELD(downloadFailText);
@@ -175,14 +177,15 @@ void GameArchiveManager::DownloadCount(const std::string& reply) {
     MDebug::LogError(WithoutSecrets(reply));
     const JsonValue json = JsonValue::Parse(reply);
     remainDownloadCount = 0;
+    const std::string time = json["upload_time"].Text();
+    const bool archived = !time.empty() && time != "0";
     if (ReplyIsOk(reply) && ParseInt(json["download_count"].Text(), remainDownloadCount)) {
-        const std::string time = json["upload_time"].Text();
-        archiveInfoText->SetText(time.empty() || time == "0"
-                                     ? "No available cloud archives detected"
-                                     : "Cloud Archive: " + LTolvane::Instance()->UID() + "(" + time + ")");
+        archiveInfoText->SetText(archived ? "Cloud Archive: " + LTolvane::Instance()->UID() + "(" + time + ")"
+                                          : "No available cloud archives detected");
     } else {
         archiveInfoText->SetText("No available cloud archives detected!");
     }
+    IdleLook::Set(downloadButton, !archived || remainDownloadCount < 1);
     if (json["status"].Text() == "-5") {
         Callback<> leave = Weak(this, [this] { HidePanelSelf(); });
         TipsWindow::Instance()->CreatPopWindow(

@@ -11,7 +11,7 @@ public:
     enum class WINDOW_NAME { 主界面, 上传, 上传成功, 上传失败, 下载, 下载成功, 下载失败, 等待 };
 
     Ref<Object> mainWindow, uploadWindow, uloadSuccessWindow, uloadFailWindow, downloadUI, dloadSuccessWindow,
-        dloadFailWindow, waitingWindow;
+        dloadFailWindow, waitingWindow, downloadButton;
     Ref<Label> uploadTipsText, uploadSuccessText, uploadFailText, archiveInfoText, remainDownloadCountText,
         downloadFailText;
 

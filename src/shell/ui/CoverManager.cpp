@@ -210,8 +210,7 @@ void CoverManager::BtnOfStartGame() {
         "and try again!");
 }
 
-/// One who is past the first chapter is no new player, whatever has become of the tutorials' record. The
-/// team's lesson is not among these: it waits for the first look at the team, however late that is.
+/// One who is past the first chapter is no new player, whatever has become of the tutorials' record.
 static void MendTutorials() {
     constexpr int kLastGuidedStage = 9;
     if (PlayerDataManager::Instance()->Player.Scene <= kLastGuidedStage) return;
@@ -219,6 +218,11 @@ static void MendTutorials() {
     for (auto [lesson, done] :
          {std::pair{"teach22", 2}, {"Teach11", 2}, {"Teach12", 3}, {"Teach18", 2}, {"Teach20", 2}})
         if (MainPanelManager::GetTutorial(lesson) == 0) MainPanelManager::SetTutorial(lesson, done);
+    // This one waits for the first look at the team, however late that is. It teaches to add a second hero.
+    const auto& team = UIGameManager::Instance()->ToPlayRoleID;
+    if (std::ranges::count_if(team, [](int id) { return id >= 0; }) > 1 &&
+        !MainPanelManager::IsCompleteTutorial("TeamTeach"))
+        MainPanelManager::SetTutorial("TeamTeach", 1);
 }
 
 void CoverManager::EnterGame() {

@@ -7,6 +7,7 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/CellGrid.h"
+#include "items/ui/ItemGrid.h"
 #include "items/ui/Widgets.h"
 #include "save/SaveDatas.h"
 #include "skins/SkinDataManager.h"
@@ -111,7 +112,7 @@ void StrengthenSkinManager::Put(int slotIndex, Gem gem) {
 
 void StrengthenSkinManager::ShowSkinInfo() {
     static constexpr Array kNumerals{"", "一", "二", "三", "四", "五"};
-    skinIcon->sprite = UIGameManager::GetSprite(CurrentSkinID, false);
+    ItemGrid::ShowFramed(skinIcon, CurrentSkinID);
     std::map<int, Gem> fitted = Fitted();
     for (int i = 0; i < slot.Count(); i++) {
         const bool open = IsOpen(i), filled = open && fitted.contains(i);

@@ -89,8 +89,7 @@ std::string PowerText(int skin, int level) {
 /// The icon's parent is the cell, and its frame.
 void ShowNeed(Ref<Image> icon, Ref<Label> count, AnyItem item, int need) {
     const int held = Held(item);
-    icon->sprite = UIGameManager::GetSprite(IdOf(item), false);
-    icon->Owner().Parent()->Get<Image>()->sprite = ItemGrid::FrameOf(GoodsInfo(item, 1, 0));
+    ItemGrid::ShowFramed(icon, item);
     count->text = (held < need ? "<color=#FF4500>" : "<color=#00FF00>") + NumberText(held) + "</color>/" +
                   NumberText(need);
 }
@@ -141,7 +140,8 @@ void UpgradeSkinPanelManager::ShowSkinInfo() {
     auto skin = RoleDataManager::Instance()->FindRoleNotClone(CurrentSkinID);
     if (!skin) return;
     const int level = LevelOf(CurrentSkinID);
-    roleIcon->sprite = UIGameManager::GetSprite(CurrentSkinID, true);
+    ItemGrid::ShowFramed(roleIcon, CurrentSkinID);
+    roleIcon->sprite = UIGameManager::GetSprite(CurrentSkinID, true);  // the small head
     skinName->text = skin->BackIcon;
     ShowCurrent(CurrentSkinID);
     for (int star = 0; star < fiveStarRoot->ChildCount(); star++)

@@ -511,6 +511,7 @@ void SuccessManager::ShowPriceTower() {
     ShowCell(0, won.AwardBox, 1);
     PrizeCells::Show(PrizeUIList[1], UIGameManager::Instance()->ConsumablesIcon[kHonourIcon],
                      won.AwardHonorCoin);
+    PrizeCells::ShowRarity(PrizeUIList[1], IdOf(AllItems::HonorCurrency));
     names_[1] = "Honor coin";
 }
 

@@ -10,6 +10,7 @@
 #include "hub/TutorialStepAnaly.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
+#include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/VideoPlayManager.h"
 #include "save/EnergysManager.h"
@@ -225,7 +226,7 @@ void WSweepManager::ShowStory(const MapData& stage) {
     if (stars >= StageEntry::kTopStars) ChooseSweepButton();
     LeftArrow->SetOn(number > 1);
     RightArrow->SetOn(number < StageEntry::Progress(UIGameManager::tollgateMode));
-    BossFragmentIcon->SetSprite(UIGameManager::GetSprite(stage.DropDebrisID, false));
+    ItemGrid::ShowFramed(BossFragmentIcon, stage.DropDebrisID);
     BossFragmentName->SetText("Hero Fragments:" + BossOf(stage)->RoleName);
     ShowCounts();
     if (!TutorialStepAnaly::TutorialPlaying) UIGameManager::CheckAchievement();
@@ -302,8 +303,12 @@ void WSweepManager::CreatSweepValum() {
 // ---- the team ---------------------------------------------------------------------------------
 
 void WSweepManager::UpdateSweepHeroUIList(const Rows<HeroData>& list) {
-    for (int slot = 0; slot < SweepHeroUIList.Count(); slot++)
-        list[slot] ? SetSweepHeroUIList(list, slot) : ResetSweepHeroUIList(slot);
+    for (int slot = 0; slot < SweepHeroUIList.Count(); slot++) {
+        if (list[slot])
+            SetSweepHeroUIList(list, slot);
+        else
+            ResetSweepHeroUIList(slot);
+    }
     ShowLeadSkill(list);
 }
 

@@ -165,6 +165,7 @@ void NormalFailPanel::ShowPlotPrice() {
     UIGameManager::UpdateDropThing(PrizeUIList, FightMapData, count, NewDropList, false, IsGetNewEqu);
     for (int i = 0; i < NewDropList.Count(); i++) ShowRarity(PrizeUIList[i], NewDropList[i].ID);
     Fill(PrizeUIList[NewDropList.Count()], CurrencyIcon(kGoldIcon), FightMapData->Money);
+    ShowRarity(PrizeUIList[NewDropList.Count()], IdOf(AllItems::Gold));
     HideFrom(PrizeUIList, NewDropList.Count() + 1);
 }
 
@@ -197,6 +198,8 @@ void NormalFailPanel::ShowTowerPrice() {
     FillWithGoods(TowerCompletePriceUIList[0], tower.AwardBox, 1);
     Fill(TowerCompletePriceUIList[1], CurrencyIcon(kHonourIcon), tower.AwardHonorCoin);
     Fill(TowerCompletePriceUIList[2], CurrencyIcon(kGoldIcon), tower.AwardGold);
+    ShowRarity(TowerCompletePriceUIList[1], IdOf(AllItems::HonorCurrency));
+    ShowRarity(TowerCompletePriceUIList[2], IdOf(AllItems::Gold));
 }
 
 void NormalFailPanel::ShowZirelLevelDrop() {

@@ -6,6 +6,7 @@
 #include "hub/ui/ConsumeAndSettingManager.h"
 #include "items/ui/CellGrid.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(CardListPanel, BasePanel<CardListPanel>) {
@@ -20,6 +21,7 @@ FIELDS(CardListPanel, BasePanel<CardListPanel>) {
     FIELD(sureSellButton);
     FIELD(cancelSellButton);
     FIELD(testButton);
+    FIELD(useButtons);
     FIELD(cardCount);
     FIELD(sellPrice);
     OPERATION(BtnOfQuicklySell);
@@ -86,6 +88,9 @@ void CardListPanel::UpdateSellButton() {
     int gold = 0;
     for (int pos : readySellCardPosList) gold += Store()->getCardSellPrice(allCardList[pos]);
     sellPrice->text = NumberText(gold);
+    IdleLook::Set(quicklySellButton, allCardList.empty());
+    IdleLook::Set(sureSellButton, readySellCardPosList.empty());
+    for (Ref<Object> button : useButtons) IdleLook::Set(button, readySell || allCardList.empty());
 }
 
 void CardListPanel::RefreshSeselectCardIfo(const Shared<CardData>& card) {

@@ -16,6 +16,7 @@ public:
     Ref<CardNature> beSelectCardAttribute;
     Ref<Label> beSelectCardName, cardSkillText, levelUpButtonText;
     Ref<Object> quicklySellButton, sureSellButton, cancelSellButton, testButton;
+    List<Ref<Object>> useButtons;  ///< those that need a chosen card
     Ref<Label> cardCount, sellPrice;
 
     void BtnOfSelectCard(int pos);

@@ -6,6 +6,7 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/BackpackManager.h"
+#include "items/ui/ItemGrid.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/ui/MonthCardManager.h"
 #include "shell/base/MDebug.h"
@@ -108,8 +109,8 @@ void SwapDebrisWindow::OnShow(Shared<HeroData> _role, int _itemId) {
 void SwapDebrisWindow::_OnEnable() {
     swapNum = 0;
     totalNum = ItemsManager::GetItems(itemId);
-    itemIcon->sprite = UIGameManager::GetSprite(itemId, false);
-    debrisIcon->sprite = UIGameManager::GetSprite(role->DebrisID, false);
+    ItemGrid::ShowFramed(itemIcon, itemId);
+    ItemGrid::ShowFramed(debrisIcon, role->DebrisID);
     debrisName->text = UIGameManager::GetItmeName(role->DebrisID);
     BntOfAddDebris(0);
 }
@@ -136,7 +137,7 @@ void SwapDebrisWindow::BtnOfSure() {
 // ---- the month card's fragments
 
 void MakeSureGetFragmentManager::_OnEnable() {
-    FragmentIcon->sprite = UIGameManager::GetSprite(FragmentRole->DebrisID, false);
+    ItemGrid::ShowFramed(FragmentIcon, FragmentRole->DebrisID);
     FragmentName->text = UIGameManager::GetItmeName(FragmentRole->DebrisID);
     FragmemtNum->text = std::to_string(MonthCardSystem::kDailyFragments);
     Time::SetScale(0);
@@ -161,9 +162,9 @@ static constexpr AllItems UniversalDebris = AllItems::UniversalFragment;
 
 void UniversalDebrisManager::_OnEnable() {
     role = HerosPanelManager::role;
-    RoleDecrisIcon->sprite = UIGameManager::GetSprite(role->DebrisID, false);
+    ItemGrid::ShowFramed(RoleDecrisIcon, role->DebrisID);
     DebrisName->text = UIGameManager::GetItmeName(role->DebrisID);
-    UniversalDebrisIcon->sprite = UIGameManager::GetSprite(IdOf(UniversalDebris), false);
+    ItemGrid::ShowFramed(UniversalDebrisIcon, UniversalDebris);
     CanGetNum = 0;
     UpdateUniversalDebris(0);
 }

@@ -5,6 +5,7 @@
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
+#include "items/ui/ItemGrid.h"
 #include "shell/base/Weights.h"
 
 FIELDS(HeroBreakManager, BasePanel<HeroBreakManager>) {
@@ -60,7 +61,7 @@ void HeroBreakManager::RefreshUI() {
     expValue->SetValue(HeroViews::Share(role->breakExp, need));
     expNumber->text = need > 0 ? std::to_string(role->breakExp) + "/" + std::to_string(need) : "";
     Price price = PriceOfAttempt();
-    debrisImg->sprite = UIGameManager::GetSprite(price.items.back(), false);
+    ItemGrid::ShowFramed(debrisImg, price.items.back());
     for (int i = 0; i < needItem.Count(); i++)
         Cost::HaveNeed(needItem[i], ItemsManager::GetItems(price.items[i]), price.counts[i],
                        Cost::Order::NeedFirst);

@@ -12,6 +12,7 @@
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
+#include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
@@ -114,7 +115,7 @@ void HerosAdvanceManager::SetMaterialBox() {
         return;
     }
     auto fragments = RoleDataManager::Instance()->getDebrisOfRole(role);
-    DebrisIcon->sprite = UIGameManager::GetSprite(role->DebrisID, false);
+    ItemGrid::ShowFramed(DebrisIcon, role->DebrisID);
     DebrisName->text = fragments->ItemName;
     Cost::HaveNeed(DebrisNeedNum, fragments->Amount, FragmentsForNextStar(*role));
 }

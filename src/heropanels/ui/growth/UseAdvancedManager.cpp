@@ -56,7 +56,7 @@ void UseAdvancedManager::ShowAavanced(int i) {
     ShowAdvancedDes->text = "Please select items";
     if (!chosen) return;
     const ItemData& scroll = *scrolls[i];
-    ShowAdvancedIcon->sprite = UIGameManager::ItemIcon[scroll.ItemIcon];
+    ItemGrid::ShowFramed(ShowAdvancedIcon, scroll.ItemID);
     ShowAdvancedName->text = scroll.ItemName;
     ShowAdvancedDes->text =
         TextLength(scroll.Describe) < kHeading ? scroll.Describe : TextPart(scroll.Describe, kHeading);

@@ -8,6 +8,7 @@
 #include "hub/UIGameManager.h"
 #include "items/rows/ItemData.h"
 #include "items/ui/Cost.h"
+#include "items/ui/ItemGrid.h"
 #include "recharge/PayManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "sdk/ZRVSDK.h"
@@ -114,7 +115,7 @@ void HeroPanelInfoBox::ShowFragments(const Shared<HeroData>& hero) {
     forNormal->SetOn(!special);
     specailRImage->sprite = UIGameManager::RoleIcon[hero->RoleIcon];
     specailName->text = hero->RoleName;
-    HerosIcon->sprite = UIGameManager::GetSprite(hero->DebrisID, false);
+    ItemGrid::ShowFramed(HerosIcon, hero->DebrisID);
     HerosDebrisName->text = roles->getDebrisOfRole(hero)->ItemName;
     HeroViews::Show(HerosDebrisNum, !best);
     Cost::HaveNeed(HerosDebrisNum, roles->getNumofDebris(hero),

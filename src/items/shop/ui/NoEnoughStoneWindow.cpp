@@ -5,6 +5,7 @@
 #include "hub/UIGameManager.h"
 #include "items/Counts.h"
 #include "items/ItemsManager.h"
+#include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 
 // ---- The notices
@@ -75,7 +76,7 @@ void BuyCountWindow::Offer(int item, int count, int unitPrice, const char* total
     item_ = item;
     price_ = unitPrice;
     caption_ = totalCaption;
-    stoneImage->sprite = UIGameManager::GetSprite(item, false);
+    ItemGrid::ShowFramed(stoneImage, item);
     itemName = UIGameManager::GetItmeName(item);
     count_ = 0;
     BtnOfAddBuy(count);
