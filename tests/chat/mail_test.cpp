@@ -142,6 +142,28 @@ TEST_F(Mail, ADeletionWhoseAnswerIsLostStillPaysAndHoldsNoOther) {
     EXPECT_EQ(Diamonds(), before + 100);
 }
 
+TEST_F(Mail, OnlyASoundMailboxVouchesForADeletionAndOnlyOnce) {
+    const std::pair<LocalPhone::Reaction, int> cases[] = {{{.refuse = true}, 0},
+                                                          {{.copies = 0}, 0},
+                                                          {{.text = R"({"status":1,"da)"}, 0},
+                                                          {{.text = R"({"status":1,"data":[7]})"}, 0},
+                                                          {{.delay = 3}, 1},
+                                                          {{.copies = 2}, 1}};
+    ToHub();
+    local->React("delMailT", {.text = "?"});
+    int claims = 0;
+    for (auto& [mailbox, expected] : cases) {
+        const std::string id = NumberText(++claims);
+        int paid = 0;
+        local->React("getAllMailListT", mailbox);
+        Arrive(id, 2, Gems(1));
+        MailSystem::Instance()->GetAward([&] { paid++; }, id);
+        Wait(mailbox.copies == 0 ? Patience::kForARequest + 2 : 4);
+        EXPECT_EQ(Calls("delMailT"), claims) << "the one before holds it up";
+        EXPECT_EQ(paid, expected) << id;
+    }
+}
+
 TEST_F(Mail, AHostileCodeNeitherHoldsTheGameUpNorLeavesADebt) {
     ToHub();
     const int pieces = EquipmentDataManager::Instance()->EquipmentList.Count();
