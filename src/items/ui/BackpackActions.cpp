@@ -21,6 +21,7 @@
 #include "items/ui/Widgets.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 
 using namespace Widgets;
 
@@ -32,6 +33,7 @@ void BackpackManager::ShowSellButtons() {
     SellLabel->Find("SellButton")->SetOn(ticks);
     SellLabel->Find("CancelButton")->SetOn(isSelling);
     SellLabel->Find("Hint")->SetOn(isSelling);
+    IdleLook::Set(SellLabel->Find("SellButton"), ticked_.empty());
 }
 
 void BackpackManager::SelectToSell() {
@@ -55,6 +57,7 @@ void BackpackManager::ChooseForSale(int place) {
     if (ButtonID == EquipmentTab) chooseEquipment(isOn, place);
     if (ButtonID == ZecterTab) chooseZecter(isOn, place);
     if (ButtonID == RuneTab) chooseRune(isOn, place);
+    ShowSellButtons();
 }
 
 void BackpackManager::chooseEquipment(bool isOn, int i) {
