@@ -191,6 +191,10 @@ void PanelLooks::EquipmentWays() {
         GivePieces(kLegendSword + 1, 5);
         EquipBreakManager::OnShow(Piece(kLegendSword, 30), {}, nullptr);
     });
+    WayThrough("EquipmentBreak_Window-chosen", {"materialEquipParent/Cell0"},
+               "materialEquipParent/Cell0/beSelect",
+               [] { EquipBreakManager::OnShow(Piece(kLegendSword, 30), {}, nullptr); });
+    WayThrough("EquipmentPanel-dear", {}, "materialParent", wearing(kMythicSword, 20));
     Way("EquipmentRemould_Window", [&] {
         Shared<EquipmentData> piece = Piece(kMythicSword, 4);
         while (piece->Level < 30) EquipmentDataManager::Instance()->EquipmentLevleUp(piece, true);

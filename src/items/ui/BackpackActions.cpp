@@ -16,6 +16,7 @@
 #include "items/ItemDataManager.h"
 #include "items/ui/BackpackManager.h"
 #include "items/ui/CellGrid.h"
+#include "items/ui/ItemGrid.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "items/ui/Widgets.h"
 #include "shell/SendPageJumpManager.h"
@@ -251,7 +252,7 @@ void BackpackSelectSell::OnShow(Shared<ItemData> what, int most) {
 }
 
 void BackpackSelectSell::InitUI() {
-    iconImg->sprite = Assets::GetSprite(item->ItemIcon);
+    ItemGrid::ShowFramed(iconImg, item->ItemID);
     nameText->SetText(item->ItemName);
     slider->SetRange(0, static_cast<float>(maxValue));
     slider->SetValue(0);
