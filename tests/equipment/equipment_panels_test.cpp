@@ -206,6 +206,7 @@ TEST_F(ZecterPanel, AZecterIsWornAndFedToItsLastStar) {
     Shot("zecter");
     Tap({"BtnImproveWorn", "BtnSureImprove"});
     EXPECT_EQ(Toast(), "No material selected, please select first");
+    EXPECT_EQ(ScreenDriver::Find("BtnSureImprove")->Get<Image>()->effect, "grey");
     Tap({"Backpack/Cell0", "Backpack/Cell1"});
     EXPECT_EQ(TextAt("ExpSlider/Text"), "40%");
     Wait(3);
