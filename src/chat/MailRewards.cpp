@@ -3,6 +3,7 @@
 #include "data/base/JsonValue.h"
 #include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
+#include "items/SentGoods.h"
 #include "recharge/DealFailedPay.h"
 #include "sdk/pay/LPaymentConfigManager.h"
 #include "shell/base/MDebug.h"
@@ -11,13 +12,10 @@ namespace {
 
 // What is granted one at a time must not hold the game up.
 constexpr size_t kMostEntries = 100;
-constexpr int kMostPieces = 100, kMostOrders = 100;
+constexpr int kMostOrders = 100;
 
 constexpr int kFirstCharge = 5, kFirstChargeHero = 5010, kFirstChargeFragments = 30;
 constexpr int kFirstTwin = 112, kLastTwin = 130, kTwinOffset = 100;  // these show what 12 to 30 show
-
-constexpr int kLastItem = 1000, kFirstFragment = 2001, kLastFragment = 3000;
-bool IsCounted(int id) { return id <= kLastItem || (id >= kFirstFragment && id <= kLastFragment); }
 
 struct Shown {
     List<std::pair<AnyItem, int>> goods;
@@ -92,7 +90,8 @@ List<List<int>> MailSystem::AnalyMailValue(const std::string& value) {
             well &= ParseInt(part, numbers.emplace_back());
         if (!well || numbers.Count() < 3) continue;
         const int id = numbers[1], count = numbers[2];
-        if (id > 0 && count > 0 && (IsCounted(id) || count <= kMostPieces)) entries.push_back(numbers);
+        if (id > 0 && count > 0 && (SentGoods::IsCounted(id) || count <= SentGoods::kMostPieces))
+            entries.push_back(numbers);
         if (entries.size() == kMostEntries) break;
     }
     return entries;

@@ -6,6 +6,8 @@
 #include "gear/cards/CardDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/UIGameManager.h"
+#include "items/ItemsManager.h"
+#include "items/SentGoods.h"
 #include "items/shop/ui/AllValuePromotionManager.h"
 #include "recharge/ui/MembersGift.h"
 #include "save/PlayerDataManager.h"
@@ -21,6 +23,13 @@ namespace {
 bool MustSynchronize(bool isBasicDataAlreadyChanged) {
     if (isBasicDataAlreadyChanged) MDebug::LogError("基础表已经处理完成了，不需要同步基础表");
     return !isBasicDataAlreadyChanged;
+}
+
+/// The server may take goods back, but only those that are there.
+int Bounded(int id, int count) {
+    constexpr int kLastPiece = 7000;
+    if (SentGoods::IsCounted(id)) return count < 0 ? std::max(count, -ItemsManager::GetItems(id)) : count;
+    return std::clamp(count, 0, id <= kLastPiece ? SentGoods::kMostPieces : INT32_MAX);
 }
 
 }  // namespace
@@ -116,5 +125,5 @@ void DefaultSDKInfImpl::AnalysisString(const std::string& str, OUTPUTTYPE type) 
     } else if (id == 7010)
         AllValuePromotionManager::BuyGift(9);
     else
-        UIGameManager::Instance()->AddAllData(id, number(2), type, 1, false);
+        UIGameManager::Instance()->AddAllData(id, Bounded(id, number(2)), type, 1, false);
 }

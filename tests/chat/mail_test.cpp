@@ -2,6 +2,7 @@
 #include "chat/ui/MailWindows.h"
 #include "data/base/JsonValue.h"
 #include "engine/ui/Controls.h"
+#include "equipment/EquipmentDataManager.h"
 #include "events/VipTowerSys.h"
 #include "items/ItemsManager.h"
 #include "net/HeartBeatManager.h"
@@ -139,6 +140,41 @@ TEST_F(Mail, ADeletionWhoseAnswerIsLostStillPaysAndHoldsNoOther) {
     Wait(Patience::kForARequest + 3);
     EXPECT_EQ(Calls("delMailT"), 2);
     EXPECT_EQ(Diamonds(), before + 100);
+}
+
+TEST_F(Mail, OnlyASoundMailboxVouchesForADeletionAndOnlyOnce) {
+    const std::pair<LocalPhone::Reaction, int> cases[] = {{{.refuse = true}, 0},
+                                                          {{.copies = 0}, 0},
+                                                          {{.text = R"({"status":1,"da)"}, 0},
+                                                          {{.text = R"({"status":1,"data":[7]})"}, 0},
+                                                          {{.delay = 3}, 1},
+                                                          {{.copies = 2}, 1}};
+    ToHub();
+    local->React("delMailT", {.text = "?"});
+    int claims = 0;
+    for (auto& [mailbox, expected] : cases) {
+        const std::string id = NumberText(++claims);
+        int paid = 0;
+        local->React("getAllMailListT", mailbox);
+        Arrive(id, 2, Gems(1));
+        MailSystem::Instance()->GetAward([&] { paid++; }, id);
+        Wait(mailbox.copies == 0 ? Patience::kForARequest + 2 : 4);
+        EXPECT_EQ(Calls("delMailT"), claims) << "the one before holds it up";
+        EXPECT_EQ(paid, expected) << id;
+    }
+}
+
+TEST_F(Mail, AHostileCodeNeitherHoldsTheGameUpNorLeavesADebt) {
+    ToHub();
+    const int pieces = EquipmentDataManager::Instance()->EquipmentList.Count();
+    local->React("getCDKeyT", {.text = R"({"status":1,"data":["1_6001_2000000000","1_1_-2000000000",)"
+                                       R"("1_30_2147483647","1_2_2147483647","1_2_2147483647"]})"});
+    LTolvane::Instance()->GetCDKeyData("CODE", {});
+    Wait(1);
+    EXPECT_EQ(EquipmentDataManager::Instance()->EquipmentList.Count(), pieces + 100);
+    EXPECT_EQ(Diamonds(), 0);
+    EXPECT_EQ(ItemsManager::GetItems(AllItems::Gold), INT32_MAX);
+    EXPECT_EQ(Wrong(), "");
 }
 
 TEST_F(Mail, HostileMailDoesNoHarm) {

@@ -12,7 +12,9 @@
 #include "modes/PSTDataManager.h"
 #include "modes/ui/ZIrelGiftManager.h"
 #include "recharge/ui/MorgrathGift_Window.h"
+#include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "save/ui/ReNamePanelManager.h"
 #include "sdk/ui/ConfirmBox.h"
 #include "shell/GameManager.h"
 #include "shell/TimeDataManager.h"
@@ -28,6 +30,7 @@ void PanelLooks::ShellWays() {
         ConfirmBox::Show(*screen, "Do you want to leave the game?", "Stay", "Leave", {});
         return screen;
     });
+    Way("ReName_Window-again", [] { MPlayerPrefs::SetInt(ReNamePanelManager::SAVE_CHANGE_NAME, 1); });
     Way("MainPanel-question",
         [] { ItemsManager::UseItem(AllItems::Diamond, ItemsManager::GetItems(AllItems::Diamond) + 1); });
     Way("Cover", [] {});  // last: there is no way back from it

@@ -2,7 +2,9 @@
 #include "battle/actors/Player.h"
 #include "battle/actors/RoleInfo.h"
 #include "data/DataManager.h"
+#include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
+#include "engine/ui/Pointer.h"
 #include "items/GiftDataManager.h"
 #include "modes/CapsuleLine.h"
 #include "modes/GuardDuty.h"
@@ -13,7 +15,42 @@
 
 namespace {
 
-using ModePanels = ModesTest;
+class ModePanels : public ModesTest {
+protected:
+    /// Takes the hero of the first slot halfway to the third one, and holds it there. What follows the
+    /// finger.
+    Ref<Object> HoldInMidDrag(const std::string& panel, const std::string& card) {
+        const Vec2 from = ScreenPointOf(*ScreenDriver::Find(panel + "/Slot_1"));
+        const Vec2 to = (from + ScreenPointOf(*ScreenDriver::Find(panel + "/Slot_3"))) / 2 - Vec2{0, 60};
+        for (Vec2 pixel : {from, (from + to) / 2, to}) {
+            Input::SetPointer(0, pixel, true);
+            Frames(2);
+        }
+        Ref<Object> dragged = ScreenDriver::Find(panel + "/" + card);
+        EXPECT_TRUE(dragged->IsOn()) << panel;
+        EXPECT_NEAR(ScreenPointOf(*dragged).x, to.x, 1) << panel;
+        EXPECT_NEAR(ScreenPointOf(*dragged).y, to.y, 1) << panel;
+        return dragged;
+    }
+
+    /// The panel is left with a hero in the air, and opened again by `enter`.
+    void ExpectDragEndsWithItsPanel(const std::string& panel, const std::string& card,
+                                    const std::string& enter, const Rows<HeroData>& team) {
+        const Rows<HeroData> before = team;
+        Ref<Object> dragged = HoldInMidDrag(panel, card);
+        Shot("modes-drag-" + panel);
+        ScreenDriver::PressKey("Escape");
+        Input::SetPointer(0, Input::Pointer(), false);
+        Wait(1.5f);
+        Tap({enter});
+        Wait(1);
+        EXPECT_TRUE(dragged->Parent()->IsOn()) << panel;
+        EXPECT_FALSE(dragged->IsOn()) << panel;
+        for (const char* slot : {"/Slot_1", "/Slot_2", "/Slot_3"})
+            EXPECT_FALSE(ScreenDriver::Find(panel + slot + "/ArrowImg")->IsOn()) << panel << slot;
+        EXPECT_EQ(team, before) << panel;
+    }
+};
 
 TEST_F(ModePanels, TheDailyHubLocksAndCounts) {
     Profile().Scene = 15;
@@ -43,6 +80,7 @@ TEST_F(ModePanels, ATowerTeamIsPickedAndReordered) {
     EXPECT_EQ(Toast(), "The maximum number of heroes, can't select more");
     Rows<HeroData>& team = PSTDataManager::Instance()->RoleChosen;
     Rows<HeroData> before = team;
+    ExpectDragEndsWithItsPanel("WChangePanel", "DragMoveHero", "BtnEnter", team);
     EXPECT_EQ(ScreenDriver::Drag("WChangePanel/Slot_1", "WChangePanel/Slot_3"), "");
     Tap({"Slot_2"});
     EXPECT_EQ(team, (Rows<HeroData>{before[2], nullptr, before[0]}));
@@ -57,6 +95,7 @@ TEST_F(ModePanels, GuardDutyAdmitsByWeekdayAndPaysEveryPickup) {
     Tap({"BtnStart", "PoliceHero_17", "PoliceHero_0", "PoliceHero_1"});
     Shot("modes-guard-team");
     const Rows<HeroData> before = GuardDuty::policeHeroDataList;
+    ExpectDragEndsWithItsPanel("WSetTeamPanel", "MoveHero", "BtnStart", GuardDuty::policeHeroDataList);
     EXPECT_EQ(ScreenDriver::Drag("WSetTeamPanel/Slot_1", "WSetTeamPanel/Slot_3"), "");
     Tap({"WSetTeamPanel/Slot_1"});
     EXPECT_EQ(GuardDuty::policeHeroDataList, (Rows<HeroData>{nullptr, before[1], before[0]}));
@@ -137,6 +176,7 @@ TEST_F(ModePanels, APaidPrisonFightCannotBeLeft) {
     Wait(2);
     Shot("modes-prison-team");
     Rows<HeroData>& team = UIGameManager::Instance()->ToPlayRole;
+    ExpectDragEndsWithItsPanel("WPrisonReadyPanel", "MoveHero", "Wanted2", team);
     ScreenDriver::Drag("WPrisonReadyPanel/Slot_1", "WPrisonReadyPanel/Slot_3");
     EXPECT_FALSE(team[2]) << "the leader's slot stays filled";
     ScreenDriver::Drag("WPrisonReadyPanel/Slot_2", "WPrisonReadyPanel/Slot_3");

@@ -96,7 +96,9 @@ TEST_F(Arena, TheWeekIsSettledAndPaidByMailOnce) {
         return goods;
     };
     EXPECT_EQ(mine().rank, 0);
-    EXPECT_EQ(report(false)["add_score"].Int(-1), 0) << "there is nothing to lose";
+    EXPECT_EQ(report(false)["add_score"].Int(), Data::CalculatePVPScore(false, 0, 400)) << "as announced";
+    EXPECT_EQ(mine().score, -5);
+    EXPECT_GT(mine().rank, 0);
     for (int i = 0; i < 40; i++) report(true);
     May(11);
     Ask([](auto answer) { Data::AddMultiPvpScore(true, answer); });

@@ -156,6 +156,7 @@ const List<Entrance>& Entrances() {
                                "HomeSelected_Window/startBtn", "Task0/speedBtn"}},
         {"ApplyChairman_Window", {SkipTheGuildLessons, JoinAGuildWithoutPresident, "MainPanel/Guild", "wait 2", EarnAPost,
                                   "UnionPanel/Tasks", "key Escape", "applyChairmanGo"}},
+        {"ModifyUnionIcon_Window", {SkipTheGuildLessons, "MainPanel/Guild", "wait 1", "Found", "ChangeIcon"}},
         {"ModifyUnionFightLimit_Window", {SkipTheGuildLessons, FoundAGuild, "MainPanel/Guild", "unionManagerGo", "Joining",
                                           "UnionApplySetting_Window/Change"}},
         Opened("HalveroLevelChoosePanel"),

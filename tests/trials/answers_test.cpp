@@ -53,6 +53,11 @@ const Names kBookings{"addPvpScoreT",
                       "notifyGameArchiveFileT",
                       "Buy"};
 
+/// Garbled such that more than the reader of JSON gets to see it.
+bool GetsDeep(const std::string& answer, const Fault& fault) {
+    return answer.starts_with(kChat) ? fault.Garbles() : fault.lies;
+}
+
 // ---- Where a flow does not make up for a fault when it is played again. docs/trials.md says why.
 
 /// The next start of the game does.
@@ -144,12 +149,12 @@ protected:
     }
 
     /// How many cases that were.
-    int TryAll(const Flow& flow, bool garbledOnly) {
+    int TryAll(const Flow& flow, bool deepOnly) {
         const Outcome sound = Sound(flow);
         int cases = 0;
         for (auto& [answer, count] : sound.answered)
             for (const Fault& fault : Faults())
-                if ((fault.Garbles() || !garbledOnly) && IsTriedIn(flow, answer))
+                if ((!deepOnly || GetsDeep(answer, fault)) && IsTriedIn(flow, answer))
                     Judge({flow, sound, answer, fault}), cases++;
         return cases;
     }

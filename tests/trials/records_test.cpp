@@ -4,6 +4,8 @@
 #include <regex>
 #include <span>
 
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 #include "equipment/rows/EquipmentData.h"
 #include "events/welfare/WelfareRecord.h"
 #include "gear/cards/CardDataManager.h"
@@ -162,6 +164,16 @@ TEST_F(Records, DISABLED_OneBattle) {
 TEST_F(Records, TheHeroesOutliveTheirList) {
     ASSERT_NO_FATAL_FAILURE(Prepare());
     EXPECT_EQ(Try("30/own", 1), 1);
+}
+
+TEST_F(Records, ThePlayerIsToldOfASaveWithoutAGoodCopy) {
+    const std::string file = Preferences::File();
+    Files::Write(file, "<preferences>\n<int name=\"FirstCG\">2</int>\n<text na");
+    Preferences::Open(file);
+    World::LoadSceneNow("First");
+    ASSERT_EQ(Play({"wait 4", "until GameWindow/Right"}), "");
+    EXPECT_TRUE(Question().starts_with("Your saved game was damaged."));
+    Shot("damaged-save");
 }
 
 constexpr int kShares = 8;

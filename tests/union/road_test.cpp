@@ -172,7 +172,13 @@ TEST_F(Union, AnEliteMemberTakesOverFromAPresidentWhoIsAway) {
     Give(UnionAssetType::contribution, 500);
     Tap({"Tasks"});
     Escape();
-    Tap({"applyChairmanGo", "Apply", "confirm"});
+    auto looksIdle = [] {
+        return ScreenDriver::Find("ApplyChairman_Window/Apply")->Get<Image>()->effect == "grey";
+    };
+    Tap({"applyChairmanGo"});
+    EXPECT_FALSE(looksIdle());
+    Tap({"Apply", "confirm"});
+    EXPECT_TRUE(looksIdle());
     PassHours(10);
     EXPECT_EQ(TextAt("ApplyChairman_Window/Clock/Value").substr(0, 5), "37:59");
     Picture("chairman");

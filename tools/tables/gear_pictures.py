@@ -8,7 +8,7 @@ def plate(shape, colour, rim, **more):
 
 
 def on_plate(name, shape, sign, colour, corner="", rim=None):
-    return sprite(name, plate(shape, colour, rim or colour), glyph("ra-" + sign, colour, 22), word(corner) if corner else "")
+    return sprite(name, plate(shape, colour, rim or colour), glyph("ra-" + sign, colour, 22), word(corner, low=True) if corner else "")
 
 
 def card(name, sign, colour, backdrop):

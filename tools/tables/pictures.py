@@ -27,9 +27,10 @@ def badge(name, colour="FFFFFF"):
         "glyph", of=name, inset="68 68 6 6", fill="#" + colour)
 
 
-def word(text, colour="FFFFFF"):
-    """A few letters in the upper left corner, clear of a cell's count."""
-    return layer("text", of=text, inset="2 69 %d 3" % max(20, 94 - 19 * len(text)), fill="#" + colour, line="#" + INK, width=3.5)
+def word(text, colour="FFFFFF", low=False):
+    """A few letters in the upper left corner, clear of a cell's count; or in the lower one, clear of its level."""
+    inset = ("2 3 %d 69" if low else "2 69 %d 3") % max(20, 94 - 19 * len(text))
+    return layer("text", of=text, inset=inset, fill="#" + colour, line="#" + INK, width=3.5)
 
 
 def sprite(name, *layers, size="96 96"):

@@ -8,11 +8,13 @@
 #include "items/ItemsManager.h"
 #include "items/ui/CellGrid.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 
 FIELDS(EquipmentCompoundBox, Component) {
     FIELD(EquipBackpackOfCom);
     FIELD(EquipmentsInfoOfCom);
     FIELD(Compound);
+    FIELD(BtnCompound);
     FIELD(NewEquipment);
     FIELD(Success);
     OPERATION(BtnOfTakeOff);
@@ -57,6 +59,7 @@ void EquipmentCompoundBox::UpdateCompoundBox() {
     MDebug::Log("刷新合成栏");
     for (int slot = 0; slot < Compound.Count(); slot++)
         Compound[slot]->Show(Store()->EquipmentCompoundList[slot]);
+    IdleLook::Set(BtnCompound, Store()->hasEmpty());
     EquipBackpackOfCom->Refresh();
 }
 

@@ -17,6 +17,7 @@ public:
     Ref<CellGrid> EquipBackpackOfCom;
     Ref<Label> EquipmentsInfoOfCom;
     List<Ref<_Equipment>> Compound;
+    Ref<Object> BtnCompound;
     Ref<_Equipment> NewEquipment;
     Ref<Object> Success;  ///< plays when it is shown
 

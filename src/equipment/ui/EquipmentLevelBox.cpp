@@ -136,7 +136,9 @@ void EquipmentLevelBox::UpdateMaterialBox() {
         int have = ItemsManager::GetItems(item);
         if (need > 0) Material[slot++]->Show(item, NumberText(need) + "/" + NumberText(have), have >= need);
     }
-    Material[slot++]->Show(IdOf(AllItems::Gold), NumberText(Store()->getLevelUpGold(piece)), true);
+    const int gold = Store()->getLevelUpGold(piece);
+    Material[slot++]->Show(IdOf(AllItems::Gold), NumberText(gold),
+                           ItemsManager::GetItems(AllItems::Gold) >= gold);
     while (slot < Material.Count()) Material[slot++]->Owner().SetOn(false);
 
     int diamonds = Store()->getCostDiamond(piece);

@@ -12,7 +12,6 @@ FIELDS(PrizeCell, Component) {
     FIELD(count);
 }
 
-/// The hub calls the currencies by their pictures' names.
 void PrizeCell::OnCreated() {
     if (item != 0) Show(item, count);
 }

@@ -1,5 +1,7 @@
 #include "gear/gems/PowerGemDataManager.h"
 
+#include <unordered_map>
+
 #include "data/DataManager.h"
 #include "engine/storage/Preferences.h"
 #include "gear/rows/PowerGemAttributeXML.h"
@@ -137,12 +139,15 @@ float PowerGemDataManager::FindTotalPowerGemAttributeValue(const Gem& data, Powe
 
 List<Gem> PowerGemDataManager::JointsortPowerGemList(List<Gem> list, PowerGemAttributeType type,
                                                      int rightIndex) {
+    // Each total searches the attribute table: too much for every comparison.
+    std::unordered_map<const SkinPowerGemData*, float> totals;
+    if (type != PowerGemAttributeType::全部)
+        for (const Gem& gem : list) totals[gem.get()] = FindTotalPowerGemAttributeValue(gem, type);
     std::ranges::stable_sort(list, {}, [&](const Gem& gem) {
         AttributeSaveData main = gem->Attribute.empty() ? AttributeSaveData{0, 0} : gem->Attribute[0];
         auto rank =
             rightIndex == 0 ? std::pair(-gem->Level, -gem->Rarity) : std::pair(-gem->Rarity, -gem->Level);
-        float total = type == PowerGemAttributeType::全部 ? 0 : FindTotalPowerGemAttributeValue(gem, type);
-        return std::tuple(-total, rank, main.ID, -main.Value);
+        return std::tuple(-totals[gem.get()], rank, main.ID, -main.Value);
     });
     return list;
 }

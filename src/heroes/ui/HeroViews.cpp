@@ -1,5 +1,6 @@
 #include "heroes/ui/HeroViews.h"
 
+#include "engine/ui/Pointer.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/RoleQuality.h"
 #include "heroes/rows/SkillData.h"
@@ -66,6 +67,12 @@ void Show(Ref<Component> widget, bool shown) { widget->Owner().SetOn(shown); }
 void ShowModel(Ref<Object> anchor, const HeroData& hero) {
     PanelBase::SetModel(anchor, UIGameManager::GetRoleModel(hero.RoleModel));
 }
+void Follow(Object& card, Vec2 pointer) {
+    const Vec2 place = LocalPointOf(*card.Parent(), pointer);
+    card.SetLocalPosition({place.x, place.y, card.LocalPosition().z});
+    card.SetOn(true);
+}
+
 void Speak(const HeroData& hero) {
     AudioManager::Instance()->PlaySpeak(hero.RoleName + std::to_string(hero.RoleID));
 }

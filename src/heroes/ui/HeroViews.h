@@ -19,6 +19,8 @@ std::string PercentText(float share);
 void Show(Ref<Component> widget, bool shown);
 void ShowModel(Ref<Object> anchor, const HeroData& hero);
 void Speak(const HeroData& hero);
+/// Shows a dragged card at that pixel.
+void Follow(Object& card, Vec2 pointer);
 
 /// Shows the first `count` of the cells and hides the others. Missing ones are made from `cell`, a button
 /// with a T on it, and called `name` with their place, which a click hands to `chosen`.

@@ -16,10 +16,12 @@
 #include "items/ItemDataManager.h"
 #include "items/ui/BackpackManager.h"
 #include "items/ui/CellGrid.h"
+#include "items/ui/ItemGrid.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "items/ui/Widgets.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 
 using namespace Widgets;
 
@@ -31,6 +33,7 @@ void BackpackManager::ShowSellButtons() {
     SellLabel->Find("SellButton")->SetOn(ticks);
     SellLabel->Find("CancelButton")->SetOn(isSelling);
     SellLabel->Find("Hint")->SetOn(isSelling);
+    IdleLook::Set(SellLabel->Find("SellButton"), ticked_.empty());
 }
 
 void BackpackManager::SelectToSell() {
@@ -54,6 +57,7 @@ void BackpackManager::ChooseForSale(int place) {
     if (ButtonID == EquipmentTab) chooseEquipment(isOn, place);
     if (ButtonID == ZecterTab) chooseZecter(isOn, place);
     if (ButtonID == RuneTab) chooseRune(isOn, place);
+    ShowSellButtons();
 }
 
 void BackpackManager::chooseEquipment(bool isOn, int i) {
@@ -251,7 +255,7 @@ void BackpackSelectSell::OnShow(Shared<ItemData> what, int most) {
 }
 
 void BackpackSelectSell::InitUI() {
-    iconImg->sprite = Assets::GetSprite(item->ItemIcon);
+    ItemGrid::ShowFramed(iconImg, item->ItemID);
     nameText->SetText(item->ItemName);
     slider->SetRange(0, static_cast<float>(maxValue));
     slider->SetValue(0);

@@ -10,6 +10,7 @@
 #include "items/GiftDataManager.h"
 #include "items/rows/ItemData.h"
 #include "items/ui/BackpackManager.h"
+#include "items/ui/ItemGrid.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "items/ui/Widgets.h"
 #include "shell/ui/RateShowWindow.h"
@@ -21,9 +22,14 @@ static constexpr int kMainStats = 2;         // of a piece of equipment
 static constexpr int kZecterSkillPlace = 2;  // among its attributes
 static constexpr float kZecterScale = 200;
 
+static void ShowFrame(Object& head, const GoodsInfo& goods) {
+    head.Find("Socket")->Get<Image>()->overrideSprite = ItemGrid::FrameOf(goods);
+}
+
 void BackpackManager::ClearInfo() {
     for (const char* part : {"IconBg", "Icon", "Name", "Level", "Quality"})
         ShowInfo->Find(part)->SetOn(false);
+    ShowInfo->Find("Socket")->Get<Image>()->overrideSprite = nullptr;
     for (int row = 0; row < ShowAttribute->ChildCount(); row++) ShowAttribute->Child(row)->SetOn(false);
     for (Ref<Object> part : {ShowAttribute, ShowDescribe, giftNote, ShowLabel->Find("ManagerButton"),
                              quorlenCD_Right->Owner().Parent()})
@@ -114,6 +120,7 @@ void BackpackManager::ShowEquipment(const Shared<EquipmentData>& piece) {
 
 void BackpackManager::ShowItem(const ItemData& item) {
     ShowHead(item.ItemIcon, item.ItemName);
+    ShowFrame(*ShowInfo, {item.ItemID, 1, 1});
     ShowDescription(item.Describe);
     if (ButtonID != PropTab) return;
     if (item.IsRestorer())
@@ -123,6 +130,7 @@ void BackpackManager::ShowItem(const ItemData& item) {
 
 void BackpackManager::ShowZecter(const Shared<ZectersData>& zecter) {
     ShowHead(zecter->Icon, zecter->Name);
+    ShowFrame(*ShowInfo, {zecter->ID, 1, zecter->Quality});
     UIGameManager::SetZecNameColor(zecter, ShowInfo->Find("Name")->Get<Label>());
     SetShowStar(ShowInfo->Find("Quality"), zecter->Quality);
     ShowInfo->Find("Quality")->SetOn(true);
@@ -151,6 +159,7 @@ void BackpackManager::ShowRune(const Shared<RunesData>& rune) {
 
 void BackpackManager::ShowGift(const GiftData& gift) {
     ShowHead(gift.Icon, gift.Name);
+    ShowFrame(*ShowInfo, {gift.ID, 1, 1});
     SetText(giftNote, "Text", gift.Describe);
     giftNote->Find("Chances")->SetOn(gift.Tag >= GiftTag::Equipment && gift.Tag <= GiftTag::DailyBox);
     giftNote->SetOn(true);

@@ -161,6 +161,10 @@ static void ShowIcon(Ref<Object> cell, const std::string& icon) {
     Show(cell->Find("Icon")->Get<Image>(), Assets::GetSprite(icon));
 }
 
+static void ShowFrame(Ref<Object> cell, const GoodsInfo& goods) {
+    Show(cell->Find("Plate")->Get<Image>(), ItemGrid::FrameOf(goods));
+}
+
 static void ShowGraded(Ref<Object> cell, const std::string& icon, int quality, int level) {
     ShowIcon(cell, icon);
     Show(cell->Find("IconBg")->Get<Image>(), UIGameManager::Instance()->SpriteOfQuality[quality]);
@@ -168,8 +172,7 @@ static void ShowGraded(Ref<Object> cell, const std::string& icon, int quality, i
 }
 
 void BackpackManager::initGrids(Ref<Object> cell) {
-    cell->Find("Plate")->Get<Image>()->sprite = ItemUnchecked;
-    for (const char* part : {"IconBg", "Icon", "Level", "Num", "Quality", "dot"})
+    for (const char* part : {"Plate", "IconBg", "Icon", "Level", "Num", "Quality", "dot"})
         cell->Find(part)->SetOn(false);
     if (quorlen_left && quorlen_left->Parent().Get() == cell.Get()) quorlen_left->SetOn(false);
 }
@@ -211,13 +214,14 @@ void BackpackManager::refreshRune(Ref<Object> cell, int place) {
 void BackpackManager::refreshProp(Ref<Object> cell, int place) {
     const ItemData& item = *ItemsOfTab()[place];
     ShowIcon(cell, item.ItemIcon);
-    cell->Find("Plate")->Get<Image>()->sprite = ItemGrid::FrameOf({item.ItemID, 1, 1});
+    ShowFrame(cell, {item.ItemID, 1, 1});
     Show(cell->Find("Num")->Get<Label>(), NumberText(item.Amount));
 }
 
 void BackpackManager::refreshZecter(Ref<Object> cell, int place) {
     const ZectersData& zecter = *ZecterDataManager::Instance()->ZecterList[place];
     ShowIcon(cell, zecter.Icon);
+    ShowFrame(cell, {zecter.ID, 1, zecter.Quality});
     SetShowStar(cell->Find("Quality"), zecter.Quality);
     cell->Find("Quality")->SetOn(true);
 }
@@ -225,6 +229,7 @@ void BackpackManager::refreshZecter(Ref<Object> cell, int place) {
 void BackpackManager::refreshGiftBag(Ref<Object> cell, int place) {
     const GiftData& gift = *GiftDataManager::Instance()->GiftList[place];
     ShowIcon(cell, gift.Icon);
+    ShowFrame(cell, {gift.ID, 1, 1});
     cell->Find("dot")->SetOn(true);
     if (gift.Tag != GiftTag::DailyBox) return;
     const DateTime now = TimeDataManager::NowTime();

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Layout.h"
 #include "heroes/SkillDataManager.h"
+#include "heroes/ui/HeroViews.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
@@ -125,10 +126,7 @@ void TeamDrag::ShowArrow() {
 }
 
 void TeamDrag::IsDragIng(Vec2 pointer) {
-    if (!IsDrag) return;
-    const Vec2 place = LocalPointOf(*dragged_->Parent(), pointer);
-    dragged_->SetLocalPosition({place.x, place.y, dragged_->LocalPosition().z});
-    dragged_->SetOn(true);
+    if (IsDrag) HeroViews::Follow(*dragged_, pointer);
 }
 
 void TeamDrag::EndDrag(Vec2 pointer) {

@@ -54,19 +54,21 @@ void WelcomeLegend() {
         Offers::GrantAndShow(gift, OUTPUTTYPE::不发送);
 }
 
-const Membership kMember{
-    AllItems::购买会员礼包, SAVE_GIFT_DATE,
-    SAVE_TODAY_GOT,         {AllItems::SmallRestorer, AllItems::UniversalFragment, AllItems::Gold},
-    {2, 10, 30000},         WelcomeMember};
+const Membership kMember{.offer = AllItems::购买会员礼包,
+                         .boughtKey = SAVE_GIFT_DATE,
+                         .claimedKey = SAVE_TODAY_GOT,
+                         .itemsId = {AllItems::SmallRestorer, AllItems::UniversalFragment, AllItems::Gold},
+                         .itemsNum = {2, 10, 30000},
+                         .OnPaySuccess = WelcomeMember};
 
 const List<AllItems> MonthItemsID{AllItems::Plasma, AllItems::UltimateChip, AllItems::SweepTicket};
 const List<int> MonthItemsNum{1000, 40, 20};
-const Membership kLegend{AllItems::IOS英雄畅游包,
-                         SAVE_IOS_LENGEND_MEMBER_BUY_GIFT_DATE,
-                         SAVE_IOS_LEGEND_MEMBER_TODAY_GOT,
-                         MonthItemsID,
-                         MonthItemsNum,
-                         WelcomeLegend};
+const Membership kLegend{.offer = AllItems::IOS英雄畅游包,
+                         .boughtKey = SAVE_IOS_LENGEND_MEMBER_BUY_GIFT_DATE,
+                         .claimedKey = SAVE_IOS_LEGEND_MEMBER_TODAY_GOT,
+                         .itemsId = MonthItemsID,
+                         .itemsNum = MonthItemsNum,
+                         .OnPaySuccess = WelcomeLegend};
 
 }  // namespace
 

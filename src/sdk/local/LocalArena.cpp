@@ -288,7 +288,8 @@ struct ArenaDesk : Desk {
         Settle();
         Record record = MyRecord(mode);
         const int bonus = won ? streakStep * std::min(record.still_win, 5) : 0;
-        change = std::max(change + bonus, -record.score);
+        constexpr int kLowest = -1000;  // a score is shown with 1000 added
+        change = std::max(change + bonus, kLowest - record.score);
         record = {record.score + change, record.wins + won, record.total + 1, won ? record.still_win + 1 : 0};
         kept["pvp"][NameOf(mode)] = record;
         kept["pvp"][NameOf(mode)]["period"] = Period(mode);

@@ -14,4 +14,6 @@ void IdleLook::Set(Ref<Object> button, bool idle) {
     face->SetColor(idle && control->interactable ? control->blockedTint : Color::White);
 }
 
-void IdleLook::OnLateFrame() { Set(&Owner(), !without || !without->IsOn() || without->text.empty()); }
+void IdleLook::OnLateFrame() {
+    Set(&Owner(), !without || !without->IsOn() || without->text.empty() || without->text == "0");
+}

@@ -8,7 +8,8 @@ class Label;
 
 class IdleLook : public Component {
 public:
-    /// For layouts: the button is idle while this label, which tells of what is chosen, is empty or hidden.
+    /// For layouts: the button is idle while this label, which tells of what is chosen, is empty, 0 or
+    /// hidden.
     Ref<Label> without;
 
     static void Set(Ref<Object> button, bool idle);

@@ -10,6 +10,7 @@
 #include "heropanels/ui/tabs/HeroSkinsTab.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
+#include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "skins/SkinDataManager.h"
@@ -152,7 +153,7 @@ void SkinMailManager::UpdateRoleSkin(const Shared<HeroData>& form) {
                 NumberText(SkinDataManager::Instance()->getSkinFulllAttributeBonus(form->RoleID) * 100) +
                 "%)</color>";
     ShowSkinUI& ui = showSkinUI;
-    ui.AttackTypeIcon->sprite = UIGameManager::RoleIcon[form->RoleIcon];
+    ItemGrid::ShowFramed(ui.AttackTypeIcon, form->RoleID);
     ui.RoleName->text = form->RoleName;
     ui.SkinName->text = form->BackIcon;
     ui.RoleLevel->text = NumberText(form->Level);

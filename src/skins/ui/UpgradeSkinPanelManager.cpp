@@ -141,6 +141,7 @@ void UpgradeSkinPanelManager::ShowSkinInfo() {
     if (!skin) return;
     const int level = LevelOf(CurrentSkinID);
     ItemGrid::ShowFramed(roleIcon, CurrentSkinID);
+    roleIcon->sprite = UIGameManager::GetSprite(CurrentSkinID, true);  // the small head
     skinName->text = skin->BackIcon;
     ShowCurrent(CurrentSkinID);
     for (int star = 0; star < fiveStarRoot->ChildCount(); star++)

@@ -303,8 +303,12 @@ void WSweepManager::CreatSweepValum() {
 // ---- the team ---------------------------------------------------------------------------------
 
 void WSweepManager::UpdateSweepHeroUIList(const Rows<HeroData>& list) {
-    for (int slot = 0; slot < SweepHeroUIList.Count(); slot++)
-        list[slot] ? SetSweepHeroUIList(list, slot) : ResetSweepHeroUIList(slot);
+    for (int slot = 0; slot < SweepHeroUIList.Count(); slot++) {
+        if (list[slot])
+            SetSweepHeroUIList(list, slot);
+        else
+            ResetSweepHeroUIList(slot);
+    }
     ShowLeadSkill(list);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/ui/Pointer.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/HeroFace.h"
+#include "heroes/ui/HeroViews.h"
 #include "hub/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "stages/ui/PrisonReadyHeroUI.h"
@@ -82,10 +83,7 @@ void WSweepMoveManager::OnBeginDrop(Ref<Object> curRoleUI) {
 }
 
 void WSweepMoveManager::OnDrop(Vec2 pointer) {
-    if (!IsDrag) return;
-    const Vec2 place = LocalPointOf(*MoveHero->Parent(), pointer);
-    MoveHero->SetLocalPosition({place.x, place.y, MoveHero->LocalPosition().z});
-    MoveHero->SetOn(true);
+    if (IsDrag) HeroViews::Follow(*MoveHero, pointer);
 }
 
 void WSweepMoveManager::OnEndDrop(Vec2 pointer) {

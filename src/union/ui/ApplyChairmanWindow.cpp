@@ -4,6 +4,7 @@
 #include "net/replies/ListReplies.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 #include "union/UnionHall.h"
 #include "union/UnionManager.h"
 
@@ -12,12 +13,14 @@ FIELDS(ApplyChairmanWindow, UnionWindow) {
     FIELD(ContributionTxt);
     FIELD(CutDownTxt);
     FIELD(Nobody);
+    FIELD(Apply);
     OPERATION(BtnOfApplyChirman);
 }
 
 void ApplyChairmanWindow::_OnEnable() {
     for (auto& label : {NameTxt, ContributionTxt, CutDownTxt}) label->SetText("");
     Nobody->SetOn(true);
+    IdleLook::Set(Apply, false);
     isCutDown = false;
     AskForApplicant();
 }
@@ -36,6 +39,7 @@ void ApplyChairmanWindow::GetApplyPreInfo(const std::string& txt) {
     const UnionerApply reply = UnionerApply::Parse(txt);
     if (reply.status != 1) return;
     Nobody->SetOn(false);
+    IdleLook::Set(Apply, reply.uid == UnionHall::MyUid());
     NameTxt->SetText(reply.name.empty() ? reply.uid : reply.name);
     ContributionTxt->SetText(NumberText(reply.contribution));
     DateTime startTime;

@@ -6,6 +6,7 @@ class ApplyChairmanWindow : public BasePanel<ApplyChairmanWindow, UnionWindow> {
 public:
     Ref<Label> NameTxt, ContributionTxt, CutDownTxt;
     Ref<Object> Nobody;  ///< covers the three while there is no applicant
+    Ref<Object> Apply;   ///< looks idle for the one who has applied
 
     void BtnOfApplyChirman();
     void ApplyUnionPost();

@@ -70,9 +70,10 @@ Vec2 FloatUp::FreestDrift() const {
                                               {164, -28},
                                               {-164, -28}}};
     constexpr Vec2 kRoom{78, 34};  // that a number takes
+    const Vec2 own = End();
     List<Vec2> taken;
     for (const auto& other : floating_)
-        if (other) taken.push_back(other->End() - End());
+        if (other) taken.push_back(other->End() - own);
     return *std::ranges::min_element(kDrifts, {}, [&](Vec2 drift) {
         float covered = 0;
         for (Vec2 place : taken)

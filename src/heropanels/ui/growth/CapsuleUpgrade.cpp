@@ -4,6 +4,7 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
+#include "shell/ui/IdleLook.h"
 
 FIELDS(CapsuleUpgradeItem, Component) {
     FIELD(useChipVlaueText);
@@ -21,6 +22,7 @@ FIELDS(CapsuleUpgrade, BasePanel<CapsuleUpgrade>) {
     FIELD(Cells);
     FIELD(NoCapsules);
     FIELD(maxLevel);
+    FIELD(sureButton);
     FIELD(Hero);
     FIELD(showLevel);
     FIELD(showExp);
@@ -100,6 +102,7 @@ void CapsuleUpgrade::Choose(int i, int count, bool asMax) {
 }
 
 void CapsuleUpgrade::PreviewLevel() {
+    IdleLook::Set(sureButton, totalExp == 0);
     Array<int, 2> reached = RoleDataManager::Instance()->PreGetLevel(hero, totalExp);
     int level = reached[0],
         need = level < hero->MaxLevel() ? RoleDataManager::ExpBetween(level, level + 1) : 0;

@@ -28,7 +28,7 @@ public:
     static void OnShow(Shared<HeroData> _hero) { hero = _hero; }
 
     Ref<Object> Cell, Cells;  ///< the template, and where its copies go
-    Ref<Object> NoCapsules, maxLevel;
+    Ref<Object> NoCapsules, maxLevel, sureButton;
     Ref<_RolesInfo> Hero;
     Ref<Label> showLevel, showExp;
     Ref<ProgressBar> expSlider;

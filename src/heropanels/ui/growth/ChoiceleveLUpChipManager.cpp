@@ -6,6 +6,7 @@
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 
 FIELDS(ChipUI, Component) {
     FIELD(ChipGo);
@@ -28,6 +29,7 @@ FIELDS(ChoiceleveLUpChipManager, BasePanel<ChoiceleveLUpChipManager>) {
     FIELD(RoleSliderValue);
     FIELD(RoleEXPSlider);
     FIELD(MaxLevelGo);
+    FIELD(sureButton);
     OPERATION(ClickAddChipCount);
     OPERATION(ClickReduceChipCount);
     OPERATION(ClickAddMaxChip);
@@ -91,6 +93,7 @@ void ChoiceleveLUpChipManager::_OnDisable() {
 }
 
 void ChoiceleveLUpChipManager::SetBtnState() {
+    IdleLook::Set(sureButton, std::ranges::all_of(CurChipCount, [](int chosen) { return chosen == 0; }));
     for (int i = 0; i < ChipList.Count(); i++) {
         ChipUI& cell = *ChipUIList[i];
         int chosen = CurChipCount[i], left = MaxChipCount(i);

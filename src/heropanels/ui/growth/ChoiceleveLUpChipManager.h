@@ -25,7 +25,7 @@ public:
     Ref<_RolesInfo> Hero;
     Ref<Label> RoleLevelAndMaxLevel, RoleSliderValue;
     Ref<ProgressBar> RoleEXPSlider;
-    Ref<Object> MaxLevelGo;
+    Ref<Object> MaxLevelGo, sureButton;
 
     void ClickAddChipCount(int i);
     void ClickReduceChipCount(int i);
