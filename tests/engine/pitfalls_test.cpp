@@ -350,6 +350,14 @@ TEST_F(ScreenTest, TheTapThatStartsThePhysicsIsOneClick) {
     EXPECT_EQ(Heard(), Names{"b"});
 }
 
+TEST_F(ScreenTest, OneEnterPressesAControlThatIsMarkedTwice) {
+    auto yes = PutButton("yes");
+    yes->Owner().Add<MainAction>();
+    yes->Owner().Add<MainAction>();
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), Names{"yes"});
+}
+
 TEST_F(ScreenTest, EnterPressesTheMainActionAndEscapeTheCancellingOne) {
     auto yes = PutButton("yes", {200, 0}), no = PutButton("no", {-200, 0});
     yes->Owner().Add<MainAction>();

@@ -114,7 +114,8 @@ static List<Ref<Object>> MainActions() {
         for (auto& action : World::FindAll<MainAction>()) {
             Object* control =
                 action->IsOn() && action->kind == kind ? TouchedFrom(&action->Owner()) : nullptr;
-            if (control && CanPress(*control)) found.emplace_back(control);
+            // A control may be marked twice: by its layout, and by a tutorial that points at it.
+            if (control && CanPress(*control) && !found.Contains(control)) found.emplace_back(control);
         }
         if (!found.empty()) break;
     }
