@@ -21,6 +21,7 @@
 #include "items/ui/Widgets.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 
 using namespace Widgets;
 
@@ -30,6 +31,7 @@ void BackpackManager::ShowSellButtons() {
     const bool ticks = isSelling && ButtonID != PropTab && ButtonID != FragmentTab;
     SellLabel->Find("SelectSellButton")->SetOn(ButtonID != GiftTab && !ticks);
     SellLabel->Find("SellButton")->SetOn(ticks);
+    IdleLook::Set(SellLabel->Find("SellButton"), ticked_.empty());
     SellLabel->Find("CancelButton")->SetOn(isSelling);
     SellLabel->Find("Hint")->SetOn(isSelling);
 }
@@ -55,6 +57,7 @@ void BackpackManager::ChooseForSale(int place) {
     if (ButtonID == EquipmentTab) chooseEquipment(isOn, place);
     if (ButtonID == ZecterTab) chooseZecter(isOn, place);
     if (ButtonID == RuneTab) chooseRune(isOn, place);
+    ShowSellButtons();
 }
 
 void BackpackManager::chooseEquipment(bool isOn, int i) {
@@ -174,6 +177,7 @@ void BackpackManager::createHeroLabel() {
     Ref<Object> list = HeroChosen->Find("ChooseLabel/Label");
     list->GetBox()->SetSize({860, static_cast<float>(count <= kInView ? 360 : (count - 1) / 2 * 110 + 130)});
     HeroChosen->Find("Nobody")->SetOn(count == 0);
+    HeroChosen->Find("ChooseLabel/Vacancies")->SetOn(count > 0 && count < kInView);
     for (int i = 0; i < count; i++) {
         Ref<Object> entry = Assets::Template("SelectHero")->Copy(list.Get());
         SetText(entry, "Name", SelectList[i]->RoleName);
