@@ -144,8 +144,11 @@ TEST_F(EquipmentPanels, WhatIsTickedIsSoldAlsoFarDownTheList) {
     GivePieces(kPlainSword, 60);
     Hold(AllItems::Gold, 0);
     Open(P::EquipmentPanel);
-    Tap({"BtnSelectToSell", "Grid/Cell0", "BtnCancelSell", "BtnSelectToSell", "Grid/Cell1", "Grid/Cell2",
-         "Grid/Cell1"});
+    auto saleLook = [] { return ScreenDriver::Find("SellButtons/BtnSell")->Get<Image>()->effect; };
+    Tap({"BtnSelectToSell", "Grid/Cell0", "BtnCancelSell", "BtnSelectToSell"});
+    EXPECT_EQ(saleLook(), "grey") << "nothing is ticked";
+    Tap({"Grid/Cell1", "Grid/Cell2", "Grid/Cell1"});
+    EXPECT_EQ(saleLook(), "");
     Shot("equipment-sell");
     EXPECT_FALSE(Seen("Grid/Cell59"));
     ScreenDriver::Find("EquipmentPanel/Grid")->Get<ScrollView>()->SetPlace({0, 0});
@@ -203,6 +206,7 @@ TEST_F(ZecterPanel, AZecterIsWornAndFedToItsLastStar) {
     Shot("zecter");
     Tap({"BtnImproveWorn", "BtnSureImprove"});
     EXPECT_EQ(Toast(), "No material selected, please select first");
+    EXPECT_EQ(ScreenDriver::Find("BtnSureImprove")->Get<Image>()->effect, "grey");
     Tap({"Backpack/Cell0", "Backpack/Cell1"});
     EXPECT_EQ(TextAt("ExpSlider/Text"), "40%");
     Wait(3);

@@ -1,6 +1,8 @@
 // Each way in which a hero grows: paid through its panel, felt in the fight attributes, and kept.
 #include "engine/platform/Input.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Pointer.h"
+#include "engine/ui/ScreenDriver.h"
 #include "heroes/rows/HeroBreakClass.h"
 #include "heroes/rows/SkillData.h"
 #include "heropanels/ui/fragments/GetHeroFragmentManager.h"
@@ -105,6 +107,11 @@ TEST_F(Growth, AnAdvanceTakesFragmentsAndGoldOrNothing) {
     float health = Stats(kHero).HP;
     Tap({"advancedButton"});
     Shot("hero-advance");
+    auto colour = [](std::string label) {
+        return ScreenDriver::Find("HerosAdvance_Window/" + label)->Get<Label>()->color;
+    };
+    EXPECT_NE(colour("Health/After"), colour("Health/Before"));
+    EXPECT_EQ(colour("Dodge/After"), colour("Dodge/Before")) << "a star adds no dodge";
     std::string promised = TextAt("HerosAdvance_Window/Health/After");
     Tap({"BtnSure"});
     EXPECT_NE(Question(), "");

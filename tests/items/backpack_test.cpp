@@ -72,8 +72,11 @@ TEST_F(Backpack, OnlyWhatIsTickedNowIsSold) {
     auto& pieces = EquipmentDataManager::Instance()->EquipmentList;
     const int gold = Held(AllItems::Gold) + pieces[0]->Price + pieces[2]->Price;
     OpenTab("Equipment");
+    auto saleLook = [] { return ScreenDriver::Find("SellLabel/SellButton")->Get<Image>()->effect; };
     Tap("SelectSellButton");
+    EXPECT_EQ(saleLook(), "grey") << "nothing is ticked";
     for (int cell : {0, 1, 2, 1}) TapCell(cell);
+    EXPECT_EQ(saleLook(), "");
     Shot("backpack-selling");
     Tap("SellLabel/SellButton");
     EXPECT_EQ(Toast(), "Sale equipment success");

@@ -158,7 +158,11 @@ void PanelLooks::HeroPanelWays() {
     });
     Way("HeroBreakPanel", [&] { HeroBreakManager::OnShow(Own(kVeteran, 60, 6)); });
     WayThrough("HerosPanel-ties", {"TabTies"}, "Partners", [=] { overHero(Own(kVeteran, 60, 6)); });
-    Way("TiesUpgrade_Window", [&] { TiesUpgrade_Window::OnShow(Own(kVeteran, 60, 6), 0, {}); });
+    Way("TiesUpgrade_Window", [&] {
+        auto hero = Own(kVeteran, 60, 6);
+        hero->tiesLevel[0] = 1;  // only an opened tie can be deepened
+        TiesUpgrade_Window::OnShow(hero, 0, {});
+    });
     Way("HerosPanel-special", [=, this] { overHero(Own(kDravik)); });
     Way("CapsuleLevel_Window", [&] { CapsuleUpgrade::OnShow(Own(kDravik)); });
 }

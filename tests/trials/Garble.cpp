@@ -24,6 +24,20 @@ JsonValue Reshaped(const JsonValue& value, std::mt19937& chance, int depth) {
     return copy;
 }
 
+/// Value by value, so that the whole stays JSON.
+JsonValue WithWildNumbers(const JsonValue& value, std::mt19937& chance) {
+    if (!value.IsObject() && !value.IsList()) {
+        const std::string text = value.ToString();
+        const JsonValue wild = JsonValue::Parse(Garble::WildNumbers(text));
+        return wild && (text.starts_with('"') || chance() % 3 == 0) ? wild : value;
+    }
+    JsonValue copy = value.IsList() ? JsonValue::List() : JsonValue::Object();
+    for (const JsonValue& item : value.Items()) copy.Add(WithWildNumbers(item, chance));
+    for (auto& [name, member] : value.Members())
+        copy.Set(name, name == "status" ? member : WithWildNumbers(member, chance));
+    return copy;
+}
+
 }  // namespace
 
 std::string Garble::CutShort(const std::string& text) { return text.substr(0, text.size() / 2); }
@@ -60,7 +74,6 @@ std::string Garble::OtherShapes(const std::string& text) {
 
 std::string Garble::WildSuccess(const std::string& text) {
     const JsonValue json = JsonValue::Parse(text);
-    JsonValue wild = JsonValue::Parse(WildNumbers(text));
-    return wild.IsObject() && json.Has("status") ? wild.Set("status", json["status"]).ToString()
-                                                 : WildNumbers(text);
+    std::mt19937 chance = ChanceOf(text);
+    return json.IsObject() ? WithWildNumbers(json, chance).ToString() : WildNumbers(text);
 }

@@ -11,6 +11,7 @@
 #include "items/ui/CellGrid.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 
 FIELDS(EquipmentPanelManager, BasePanel<EquipmentPanelManager>) {
     FIELD(Wearer);
@@ -137,6 +138,8 @@ void EquipmentPanelManager::UpdateButtonShow() {
     ShowTakeOffButton(showsWorn);
     BtnSelectToSell->SetOn(!isSelling);
     SellButtons->SetOn(isSelling);
+    IdleLook::Set(BtnSelectToSell, EquipInBackpack.empty());
+    IdleLook::Set(SellButtons->Find("BtnSell"), Store()->EquipmentSellList.empty());
 }
 
 // ---- wearing ----------------------------------------------------------------------------------

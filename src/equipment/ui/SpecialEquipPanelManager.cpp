@@ -8,6 +8,7 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "hub/UIGameManager.h"
 #include "items/ui/CellGrid.h"
+#include "shell/ui/IdleLook.h"
 
 FIELDS(SpecialEquipPanelManager, BasePanel<SpecialEquipPanelManager>) {
     FIELD(Wearer);
@@ -147,6 +148,7 @@ void SpecialEquipPanelManager::UpdateBackpack() {
     ZecName->SetText("");
     Describe->SetText("");
     SEquipmentBackpack->ShowFromTop(listed.Count());
+    IdleLook::Set(BtnSelecteSell->Find("BtnSell"), listed.empty());
 }
 
 void SpecialEquipPanelManager::SetBackpackData(Ref<Object> cell, int pos) {

@@ -34,6 +34,7 @@ void BackpackManager::ShowSellButtons() {
     IdleLook::Set(SellLabel->Find("SellButton"), ticked_.empty());
     SellLabel->Find("CancelButton")->SetOn(isSelling);
     SellLabel->Find("Hint")->SetOn(isSelling);
+    IdleLook::Set(SellLabel->Find("SellButton"), ticked_.empty());
 }
 
 void BackpackManager::SelectToSell() {

@@ -13,6 +13,7 @@
 #include "items/ui/Cost.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 
 FIELDS(BlessPanelManager, BasePanel<BlessPanelManager>) {
     FIELD(ShowImage);
@@ -105,6 +106,9 @@ void BlessPanelManager::refreshPackage() {
     runeList = Store()->RuneList;
     Capacity->SetText("capacity:" + NumberText(runeList.Count()) + "/" +
                       NumberText(RuneDataManager::kBagSize));
+    Ref<Object> bag = runeParent->Owner().Parent();
+    IdleLook::Set(bag->Find("BtnSellAll"), std::ranges::none_of(runeList, IsFodder));
+    IdleLook::Set(bag->Find("BtnCompoundAll"), runeList.empty());
     if (runeList.Count() > RuneDataManager::kBagSize) runeList.resize(RuneDataManager::kBagSize);
 }
 
