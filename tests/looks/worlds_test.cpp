@@ -7,6 +7,7 @@
 #include "battle/stage/AreaManager.h"
 #include "devtools/AutoPlayer.h"
 #include "engine/render/SceneRenderer.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
 #include "hometown/HomeSaveData.h"
@@ -97,6 +98,15 @@ protected:
         }
     }
 
+    /// The scene without the screens that lie over it.
+    void LookBehindScreens(const std::string& name) {
+        List<Ref<FadeGroup>> veils;
+        for (Canvas* root : Canvas::Roots()) veils.push_back(root->Owner().Add<FadeGroup>());
+        for (auto& veil : veils) veil->alpha = 0;
+        Look(name);
+        for (auto& veil : veils) veil->alpha = 1;
+    }
+
     void ToTownWithATeam() {
         ToHub();
         TutorialStepAnaly::noTutorial = true;
@@ -171,6 +181,22 @@ TEST_F(LongWorlds, CloseUps) {
     ASSERT_TRUE(PlayUntil([] { return Level()->winCamera->IsOn(); }));
     Wait(1.2f);
     Look("win");
+}
+
+/// What content/pictures holds: copy them there when the scenes have changed.
+TEST_F(LongWorlds, LoadingPictures) {
+    set = "loading";
+    ToTownWithATeam();
+    Wait(1);
+    LookBehindScreens("LoadingBG1");
+    // The first shows the hero whose owners no longer get to see it.
+    for (auto [picture, stage, leader] : {std::tuple{0, 9, 5008}, {2, 19, 5004}, {3, 10, 5001}}) {
+        BeginStage(stage, {leader, leader + 1, leader + 2}, 60, 6);
+        ASSERT_TRUE(FightToTheEnd());
+        ASSERT_TRUE(PlayUntil([] { return Level()->winCamera->IsOn(); }));
+        Wait(0.9f);
+        LookBehindScreens("LoadingBG" + std::to_string(picture));
+    }
 }
 
 TEST_F(LongWorlds, TheGuidedBattle) {

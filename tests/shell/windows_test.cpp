@@ -108,19 +108,19 @@ TEST_F(Windows, BetterGearLeadsToTheGearPanel) {
     tips->OpenEquWindow(true, nullptr);
     EXPECT_EQ(tips->newEqu, piece);
     UIGameManager::IsSweep = SweepResultsManager::IsSweepIng = true;
-    Press("Wear");
+    Press("To gear");
     EXPECT_TRUE(IsOn("EquWindow")) << "the sweep still counts";
     EXPECT_EQ(EquipmentPanelManager::SelectedInEquipBox, 2);
     Press("Later");
     EXPECT_FALSE(IsOn("EquWindow"));
     SweepResultsManager::IsSweepIng = false;
     tips->OpenEquWindow(true, piece);
-    Press("Wear");
+    Press("To gear");
     EXPECT_TRUE(IsShown(P::EquipmentPanel));
     panels->OpenPanel(P::MainPanel, true, true);
     UIGameManager::IsSweep = false;
     tips->OpenEquWindow(true, piece);
-    Press("Wear");
+    Press("To gear");
     EXPECT_TRUE(IsShown(P::EquipmentPanel));
 
     // From a won stage the way leads through the loading panel.
@@ -128,7 +128,7 @@ TEST_F(Windows, BetterGearLeadsToTheGearPanel) {
     ToBattle();
     UIGameManager::IsSweep = UIGameManager::IsSuccessPanel = true;
     tips->OpenEquWindow(true, piece);
-    Press("Wear");
+    Press("To gear");
     AwaitScene();
     EXPECT_EQ(World::SceneName(), "0-0");
     EXPECT_TRUE(IsShown(P::EquipmentPanel));

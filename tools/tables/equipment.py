@@ -7,7 +7,7 @@ from .pictures import emblem, sheet
 
 # For each body part 17 pieces, from the plainest to the best: name, glyph, theme, description.
 PIECES = [line.split("|") for line in """
-Lumaron Lightsaber|sword|frost|The blade that every cadet of the guard is handed on the first day.
+Lumaron Cadet Blade|sword|frost|The blade that every cadet of the guard is handed on the first day.
 Lumaron Ice Axe|axe|frost|Its edge stays cold however hot the fight becomes.
 Thunder Darts|shuriken|storm|They crackle in the hand and come back with the echo.
 Needle Sabre|plain-dagger|steel|Thin enough to find the gap in any shell.
