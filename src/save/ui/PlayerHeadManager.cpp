@@ -47,6 +47,8 @@ void PlayerHeadManager::_OnEnable() {
         cell.PlayerHeadHighLight->SetSprite(frame);
         cell.PlayerHeadGo->SetOn(used);
     }
+    Ref<Object> vacancies = HeadItemParent->Parent()->Find("Vacancies");
+    vacancies->SetOn(static_cast<int>(headIconList.size()) < vacancies->ChildCount());
     HeadItemParent->GetAbove<ScrollView>()->ScrollToTop();
     ClickChoiceHead(GetHeadIndex(PlayerDataManager::Instance()->Player.icon));
 }
