@@ -165,6 +165,8 @@ void PanelLooks::UnionWays() {
         Hold(AllItems::Gold, 100'000);
         inHall(Member, {"UnionPanel/Tasks", "Task4/DonateBtn", "Task4/ReciveBtn"})();
         ScreenDriver::PressKey("Escape");
+        Tap({"Task0/ReciveBtn"});
+        ScreenDriver::PressKey("Escape");
     });
     Way("UnionDailyTaskManager_Window-tip", [=] {
         inHall(Member, {"UnionPanel/Tasks"})();

@@ -112,6 +112,8 @@ TEST_F(Identity, PicturesOfOwnedHeroesAndEvents) {
     Wait(0.5f);
     Shot("head-chooser");
     EXPECT_EQ(window->GetHeadIndex("name_kraken"), static_cast<int>(heroes) + 19);
+    window->headIconList.push_back("head_quillar_1");
+    EXPECT_EQ(window->GetHeadIndex("name_quillar"), static_cast<int>(heroes) + 20) << "a new player's icon";
     Press("Head_" + std::to_string(heroes));
     Press("OK");
     EXPECT_EQ(Player().icon, "name_kraken");

@@ -249,6 +249,8 @@ TEST_F(SkinPanels, OnlyTheFirstTriedSkinCostsHalf) {
     constexpr int kEpic = 5102, kNotForSale = 5127;
     Hold(AllItems::Diamond, 675);
     Offer(kEpic);
+    auto price = [] { return TestSkinEndManager::Instance()->price->Shown()->name; };
+    EXPECT_EQ(price(), "skin-price-750-half");
     Shot("skin-trial");
     Tap({"TestSkinEnd_Window/Buy"});
     EXPECT_TRUE(Owned(kEpic));
@@ -263,11 +265,13 @@ TEST_F(SkinPanels, OnlyTheFirstTriedSkinCostsHalf) {
 
     Offer(kSkin);
     EXPECT_FALSE(Seen("discountTip"));
+    EXPECT_EQ(price(), "skin-price-500-short");
     Tap({"TestSkinEnd_Window/Buy"});
     EXPECT_EQ(Question(), "Is the diamond insufficient? Cost 25 to buy 416 diamonds?");
     TipsWindow::Instance()->BtnSure(true);
     Wait(3);
     EXPECT_FALSE(Owned(kSkin));
+    EXPECT_EQ(price(), "skin-price-500");
     Tap({"TestSkinEnd_Window/Buy"});
     EXPECT_EQ(Held(AllItems::Diamond), 216);
 }

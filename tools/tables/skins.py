@@ -37,9 +37,10 @@ def rarity_pictures():
 
 def price_pictures():
     for price in (500, 750, 1000):
-        yield sprite("skin-price-%d" % price, layer("picture", of="diamond", inset="50 8 186 8"), text(price, "124 18 40 18", "FFD35C"), size="300 80")
-        yield sprite("skin-price-%d-half" % price, layer("picture", of="diamond", inset="8 8 228 8"), text(price // 2, "78 18 110 18", "FFD35C"),
-                     text(price, "206 28 14 28", "B4C3EA"), layer("box", inset="204 38 12 38", fill="#FF7B6B"), size="300 80")
+        for ending, colour in (("", "FFD35C"), ("-short", "FF5959")):
+            yield sprite("skin-price-%d%s" % (price, ending), layer("picture", of="diamond", inset="50 8 186 8"), text(price, "124 18 40 18", colour), size="300 80")
+            yield sprite("skin-price-%d-half%s" % (price, ending), layer("picture", of="diamond", inset="8 8 228 8"), text(price // 2, "78 18 110 18", colour),
+                         text(price, "206 28 14 28", "B4C3EA"), layer("box", inset="204 38 12 38", fill="#FF7B6B"), size="300 80")
 
 
 def other_pictures():

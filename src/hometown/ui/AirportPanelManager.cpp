@@ -4,6 +4,7 @@
 #include "hometown/ui/AirportMissionComplete.h"
 #include "hub/UIGameManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/ui/IdleLook.h"
 
 using enum MISSION_STATE_ENUM;
 
@@ -194,6 +195,8 @@ void AirportPanelManager::RefreshMissionUI() {
     }
     statusText->SetText(GetButtonString(state));
     buttonMask->SetOn(state == InProgress);
+    const bool nobodyChosen = state == NotStarted && std::ranges::max(currentSelectHeroPosList) == kEmpty;
+    IdleLook::Set(statusText->Owner().Parent(), nobodyChosen);
 }
 
 void AirportPanelManager::SetRemainTime(int seconds) { remainTimeText->SetText(SpanText(seconds)); }

@@ -31,6 +31,7 @@ void BackpackManager::ShowSellButtons() {
     const bool ticks = isSelling && ButtonID != PropTab && ButtonID != FragmentTab;
     SellLabel->Find("SelectSellButton")->SetOn(ButtonID != GiftTab && !ticks);
     SellLabel->Find("SellButton")->SetOn(ticks);
+    IdleLook::Set(SellLabel->Find("SellButton"), ticked_.empty());
     SellLabel->Find("CancelButton")->SetOn(isSelling);
     SellLabel->Find("Hint")->SetOn(isSelling);
     IdleLook::Set(SellLabel->Find("SellButton"), ticked_.empty());
@@ -177,6 +178,7 @@ void BackpackManager::createHeroLabel() {
     Ref<Object> list = HeroChosen->Find("ChooseLabel/Label");
     list->GetBox()->SetSize({860, static_cast<float>(count <= kInView ? 360 : (count - 1) / 2 * 110 + 130)});
     HeroChosen->Find("Nobody")->SetOn(count == 0);
+    HeroChosen->Find("ChooseLabel/Vacancies")->SetOn(count > 0 && count < kInView);
     for (int i = 0; i < count; i++) {
         Ref<Object> entry = Assets::Template("SelectHero")->Copy(list.Get());
         SetText(entry, "Name", SelectList[i]->RoleName);

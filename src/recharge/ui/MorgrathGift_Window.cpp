@@ -36,7 +36,8 @@ void MorgrathGift_Window::_OnEnable() {
     List<GoodsInfo> awards = Awards();
     for (int i = 0; i < cells.Count(); i++) {
         cells[i]->Show(awards[i]);
-        cells[i]->Owner().Find("Name")->Get<Label>()->SetText(ItemCaption(awards[i].Type));
+        const char* kind = awards[i].Id() == IdOf(AllItems::MorgrathSkin) ? " skin" : "";
+        cells[i]->Owner().Find("Name")->Get<Label>()->SetText(ItemCaption(awards[i].Type) + kind);
     }
     UIObject->SetOn(false);
     DelayAction(delayTime, [this] { UIObject->SetOn(true); });

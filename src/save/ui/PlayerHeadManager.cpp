@@ -1,5 +1,6 @@
 #include "save/ui/PlayerHeadManager.h"
 
+#include "engine/content/Assets.h"
 #include "engine/ui/Controls.h"
 #include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
@@ -47,14 +48,19 @@ void PlayerHeadManager::_OnEnable() {
         cell.PlayerHeadHighLight->SetSprite(frame);
         cell.PlayerHeadGo->SetOn(used);
     }
+    Ref<Object> vacancies = HeadItemParent->Parent()->Find("Vacancies");
+    vacancies->SetOn(static_cast<int>(headIconList.size()) < vacancies->ChildCount());
     HeadItemParent->GetAbove<ScrollView>()->ScrollToTop();
     ClickChoiceHead(GetHeadIndex(PlayerDataManager::Instance()->Player.icon));
 }
 void PlayerHeadManager::_OnDisable() { HighLight(-1); }
 
 int PlayerHeadManager::GetHeadIndex(const std::string& roleIcon) const {
-    auto first = std::find_if(headIconList.begin(), headIconList.end(),
-                              [&](auto& entry) { return Plain(entry) == roleIcon; });
+    // A new player's icon is a second name of a hero's picture.
+    const SpritePtr picture = Assets::GetSprite(roleIcon, true);
+    auto first = std::find_if(headIconList.begin(), headIconList.end(), [&](auto& entry) {
+        return Plain(entry) == roleIcon || (picture && Assets::GetSprite(Plain(entry), true) == picture);
+    });
     if (first == headIconList.end()) return -1;
     return static_cast<int>(headIconList.rend() -
                             std::find(headIconList.rbegin(), headIconList.rend(), *first)) -

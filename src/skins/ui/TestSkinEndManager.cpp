@@ -19,6 +19,30 @@ FIELDS(TestSkinEndManager, BasePanel<TestSkinEndManager>) {
     OPERATION(BtnOfBuy);
 }
 
+/// Shows the red twin of a price's picture, "NAME-short", while the diamonds don't reach.
+class PricePictureMark : public Component {
+public:
+    void Set(int diamonds) {
+        diamonds_ = diamonds;
+        Draw();
+    }
+
+private:
+    void OnShown() override {
+        ItemsManager::onAddItems.Add(this, &PricePictureMark::Draw);
+        Draw();
+    }
+    void OnHidden() override { ItemsManager::onAddItems.Remove(this, &PricePictureMark::Draw); }
+    void Draw() {
+        Ref<Image> image = Owner().Get<Image>();
+        const bool isShort = ItemsManager::GetItems(AllItems::Diamond) < diamonds_;
+        image->overrideSprite = isShort ? Assets::GetSprite(image->sprite->name + "-short") : nullptr;
+    }
+
+    int diamonds_ = 0;
+};
+FIELDS(PricePictureMark, Component) {}
+
 void TestSkinEndManager::OnShow(Shared<HeroData> _showHero, Callback<> _onClose) {
     if (_showHero) showHero = std::move(_showHero);
     if (_onClose) onClose = std::move(_onClose);
@@ -37,6 +61,7 @@ void TestSkinEndManager::_OnEnable() {
     HeroViews::Show(price, picture >= 0);
     if (picture >= 0) {
         price->sprite = (yetBuy ? priceSprite : discountPriceSprite)[picture];
+        price->Owner().GetOrAdd<PricePictureMark>()->Set(yetBuy ? needDiamond : needDiamond / 2);
         price->SetNativeSize();
     }
     if (!showHero) return;

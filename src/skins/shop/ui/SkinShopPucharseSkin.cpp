@@ -105,16 +105,20 @@ void SkinShopPucharseSkin::UpdateSkinInfo() {
             AddShopCell(skinItem->Owner(), parent, i, Weak(this, [this, i] { OnClickSkinItem(i); }))
                 ->Get<SkinItem>());
     const bool ownHeroesOnly = SelectMenuIndex == static_cast<int>(SelectSkinType::已拥有);
+    int count = 0;
     for (int i = 0; i < SkinItemList.Count(); i++) {
         const bool shown =
             roleData.HasIndex(i) &&
             (!ownHeroesOnly || RoleDataManager::Instance()->FindRoleInRolelist(roleData[i])->isOwn);
         HeroViews::Show(SkinItemList[i], shown);
         if (!shown) continue;
+        count++;
         if (firstRoleIndex == -1) firstRoleIndex = i;
         Fill(*SkinItemList[i], *roleData[i]);
     }
-    emptyNote->SetOn(firstRoleIndex == -1);
+    emptyNote->SetOn(count == 0);
+    constexpr int kInView = 8;
+    Owner().Find("Shelf/Vacancies")->SetOn(count > 0 && count <= kInView);
     ShowFirstSelectBoxUI();
 }
 
