@@ -2,6 +2,7 @@
 
 #include "chat/ChatManager.h"
 #include "data/base/JsonValue.h"
+#include "devtools/AutoPlayer.h"
 #include "engine/storage/Files.h"
 #include "net/SocketManager.h"
 #include "sdk/Patience.h"
@@ -214,8 +215,9 @@ TEST_F(BadAnswers, DISABLED_OneCase) {
     if (answer == "doRestart") EndFault();  // there is no other way on from a downloaded save
     if (IsOfChat()) {
         EndFault();
+        Play({"?ChatInfo_Window/Close"});  // the flow ends there when a garbled sender has no profile
         if (!IsShown(PanelName::Chat_Window)) Play({"open Chat_Window"});
-        EXPECT_TRUE(ChatComesBack());
+        EXPECT_TRUE(ChatComesBack()) << stopped << "\n" << AutoPlayer::Whereabouts();
     }
     ASSERT_EQ(Play({"home"}), "");
     EndFault();

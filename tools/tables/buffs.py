@@ -26,7 +26,7 @@ BUFFS = {
     TIME_STOP: ("Time Stop", "stopwatch", "stands still in time", ("Seal", HEAD), dict(Status=16, isBad=1, CD=3)),
     SLOW: ("Slow", "snail", "speed -40%", ("Gloom", FEET), dict(isBad=1, SpeedAdd=-40)),
     BURN: ("Burn", "fire", "takes 40% of the attack a second", ("Flames", BODY), dict(isBad=1, PerHurt=40)),
-    EXPOSED: ("Broken Armour", "cracked-shield", "both defences -80", ("Gloom", HEAD),
+    EXPOSED: ("Broken Armour", "cracked-shield", "both defences fall by 80", ("Gloom", HEAD),
               dict(isBad=1, PhysicsDefenseAdd=-80, MagicDefenseAdd=-80)),
     INSPIRED: ("Inspiration", "horn-call", "attack +20%", ("Power", FEET), dict(HurtRate=20)),
     REGENERATION: ("Regeneration", "regeneration", "heals 50% of attack a second", ("Mend", FEET), dict(PerResumeHp=50)),
