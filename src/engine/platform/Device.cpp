@@ -4,6 +4,7 @@
 #include <ifaddrs.h>
 #include <malloc.h>
 #include <net/if.h>
+#include <sys/mman.h>
 #include <sys/random.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -129,9 +130,23 @@ void Device::OpenAddress(const std::string& url) {
     }
     if (child > 0) ::waitpid(child, nullptr, 0);
 }
+
+/// The start fills this much of the heap in any case, and page by page that is a fifth of its time. Where the
+/// system has no large pages, or another allocator serves, nothing changes.
+static void BeginHeapWithLargePages() {
+    constexpr int kFirstBytes = 32 << 20, kUsualStep = 128 << 10;
+    char* const begin = static_cast<char*>(sbrk(0));
+    mallopt(M_TOP_PAD, kFirstBytes);
+    void* volatile growsTheHeap = std::malloc(1 << 20);
+    std::free(growsTheHeap);
+    mallopt(M_TOP_PAD, kUsualStep);
+    madvise(begin, static_cast<size_t>(static_cast<char*>(sbrk(0)) - begin), MADV_HUGEPAGE);
+}
+
 void Device::KeepFreedMemory() {
     mallopt(M_TRIM_THRESHOLD, 256 << 20);
     mallopt(M_MMAP_THRESHOLD, 2 << 20);  // but not whole pictures, which would leave large holes
+    BeginHeapWithLargePages();
 }
 void Device::AllowBrowser(bool allow) { openAddresses = allow; }
 const std::string& Device::LastOpenedAddress() { return lastAddress; }
