@@ -82,11 +82,12 @@ bool ReadPreferences(const std::string& input) {
                NumberText(Preferences::GetFloat("c"));
     };
     const std::string first = values();
-    Preferences::SetText(input, input);
+    const std::string key = "new" + input;  // none of those three
+    Preferences::SetText(key, input);
     Preferences::Flush();
     Preferences::Open(file);
     ExpectSame(first, values());
-    ExpectSame(input, Preferences::GetText(input));
+    ExpectSame(input, Preferences::GetText(key));
     return sound;
 }
 
