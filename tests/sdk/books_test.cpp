@@ -4,6 +4,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "sdk/local/LocalBooks.h"
+#include "sdk/local/LocalService.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -53,6 +54,15 @@ TEST_F(Books, AChangeWaitsUntilTheDiskHasRoom) {
     std::string text;
     Files::Read(file, text);
     EXPECT_EQ(text, "new");
+}
+
+TEST_F(Books, AnEntryThatLacksAMemberFailsItsRequestOnly) {
+    LocalBooks::Write(file, R"({"payments": [{"price": 1}]})");
+    LocalBooks::Settle();
+    const std::string reply = LocalService().Reply("", "getTotelPriceT", {});
+    EXPECT_NE(reply.find("the service failed"), reply.npos) << reply;
+    EXPECT_EQ(errors.size(), 1u);
+    ClearLog();
 }
 
 }  // namespace

@@ -41,14 +41,14 @@ struct AccountDesk : Desk {
             return Failed(3, "This code was used already.");
         used.push_back(code);
         Save();
-        return Ok(codes[code]);
+        return Ok(codes.at(code));
     }
 
     Json getTotelPriceT(const Arguments& a) {
         double sum = 0;
         for (const Json& payment : kept["payments"])
-            if (payment["day"] >= TextAt(a, 0) && payment["day"] <= TextAt(a, 1))
-                sum += payment["price"].get<double>();
+            if (payment.at("day") >= TextAt(a, 0) && payment.at("day") <= TextAt(a, 1))
+                sum += payment.at("price").get<double>();
         return Ok({{"date_sum_pay", NumberText(sum)}});
     }
 };

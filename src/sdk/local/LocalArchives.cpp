@@ -47,8 +47,9 @@ struct ArchiveDesk : Desk {
         std::string text;
         if (!Files::Exists(StoredFile()) || !Files::Read(ReceiptFile(), text)) return "";
         const Json receipt = Json::parse(text, nullptr, false);
-        return receipt.contains(member) && receipt[member].is_string() ? receipt[member].get<std::string>()
-                                                                       : "";
+        return receipt.contains(member) && receipt.at(member).is_string()
+                   ? receipt.at(member).get<std::string>()
+                   : "";
     }
     Json uploadGameArchiveFileT(const Arguments& a) {
         const Json receipt{{"uploadTime", Now()}, {"fetchCode", std::to_string(Hash(Uid() + Now()))}};
@@ -57,7 +58,7 @@ struct ArchiveDesk : Desk {
             return Failed(0, "the archive cannot be stored");
         kept["vip"] = IntAt(a, 1);
         Save();
-        return {{"status", 1}, {"upload_time", receipt["uploadTime"]}};
+        return {{"status", 1}, {"upload_time", receipt.at("uploadTime")}};
     }
     static std::string Month() { return DateText(Time::LocalDate()).substr(0, 7); }
     int DownloadsDone() const {

@@ -94,13 +94,13 @@ struct ArenaDesk : Desk {
 
     static Json Team(const Json& rival) {
         Json ids = Json::array(), levels = Json::array(), stars = Json::array();
-        for (const Json& hero : rival["heroes"]) {
+        for (const Json& hero : rival.at("heroes")) {
             ids.push_back(hero.at(0));
             levels.push_back(hero.at(1));
             stars.push_back(hero.at(2));
         }
-        return {{"ids", ids},          {"tids", ids}, {"lvs", levels}, {"sts", stars},
-                {"p", rival["power"]}, {"gV", 0},     {"skl", ""}};
+        return {{"ids", ids}, {"tids", ids}, {"lvs", levels}, {"sts", stars}, {"p", rival.at("power")},
+                {"gV", 0},    {"skl", ""}};
     }
 
     /// One piece for each part of the body, about what a player has found and paid for by that level.
@@ -118,7 +118,7 @@ struct ArenaDesk : Desk {
 
     static Json HeroRecords(const Json& rival) {
         Json records = Json::object();
-        for (const Json& hero : rival["heroes"]) {
+        for (const Json& hero : rival.at("heroes")) {
             RoleSaveData record;
             record.ID = record.useSkinId = hero.at(0);
             record.Level = hero.at(1);
@@ -130,7 +130,7 @@ struct ArenaDesk : Desk {
         return records;
     }
 
-    static int LevelOf(const Json& rival) { return rival["heroes"].at(0).at(1); }
+    static int LevelOf(const Json& rival) { return rival.at("heroes").at(0).at(1); }
     /// The same for a rival all day long.
     static int Luck(const Json& rival, int64_t day, int range) {
         return static_cast<int>(Hash(NumberText(day) + rival.value("uid", "")) / 7 %
@@ -257,7 +257,7 @@ struct ArenaDesk : Desk {
 
     Json getPvpUserDataT(const Arguments& a) {
         for (const Json& rival : Rivals())
-            if (rival["uid"] == TextAt(a, 0))
+            if (rival.at("uid") == TextAt(a, 0))
                 return Ok({{BlockOf(Mode::One), Team(rival)},
                            {"role_data", HeroRecords(rival)},
                            {"score", RecordOf(rival, Mode::One, Today()).score}});
@@ -405,7 +405,7 @@ struct ArenaDesk : Desk {
 
     Json BestHero(const Entry& entry) const {
         if (!entry.rival) return MyRankValue(static_cast<int>(RANK_TYPE::role_highest_fighting_power));
-        const Json& hero = (*entry.rival)["heroes"].back();
+        const Json& hero = (*entry.rival).at("heroes").back();
         return {{"role1", hero.at(0)}, {"role2", hero.at(1)}, {"role3", hero.at(2)}};
     }
 
@@ -452,7 +452,7 @@ struct ArenaDesk : Desk {
     Json getRanksT(const Arguments& a) {
         Json rows = BoardRows(TextAt(a, 0)), reply = Ok(Cut(rows, IntAt(a, 1)));
         for (const Json& row : rows)
-            if (row["uid"] == Uid()) reply["myRank"] = row;
+            if (row.at("uid") == Uid()) reply["myRank"] = row;
         return reply;
     }
     Json setPvpArchiveT(const Arguments& a) {
@@ -464,7 +464,7 @@ struct ArenaDesk : Desk {
     Json getLadderT(const Arguments& a) {
         Json rows = BoardRows(TextAt(a, 0)), part = Json::array();
         for (const Json& row : rows)
-            if (row["rank"] >= IntAt(a, 1) && row["rank"] <= IntAt(a, 2)) part.push_back(row);
+            if (row.at("rank") >= IntAt(a, 1) && row.at("rank") <= IntAt(a, 2)) part.push_back(row);
         return Ok(part);
     }
     Json setPvpRankT(const Arguments& a) {

@@ -9,6 +9,7 @@
 
 namespace local {
 
+/// Read a const one with at(): what is kept may be damaged, and [] ends the program where a member lacks.
 using Json = nlohmann::ordered_json;
 using Arguments = PhoneArguments;
 

@@ -22,7 +22,7 @@ const Rows<GroupRedPacketData>& PacketKinds() {
 std::string Ago(double seconds) { return DateTimeText(Time::LocalDate().AddSeconds(-seconds)); }
 int64_t WeekOf(DateTime day) { return day.ticks / (7 * kDay * TimeSpan::kSecond); }
 bool Lists(const Json& people, const Json& uid) {
-    return std::any_of(people.begin(), people.end(), [&](const Json& one) { return one["uid"] == uid; });
+    return std::any_of(people.begin(), people.end(), [&](const Json& one) { return one.at("uid") == uid; });
 }
 
 }  // namespace
@@ -42,9 +42,9 @@ Json Guild::Blank(int id, const Json& seed, const Json& titles) {
     for (const Json& title : titles) prefix[std::to_string(prefix.size() + 1)] = title;
     Json record{{"alliance",
                  {{"id", id},
-                  {"name", seed["name"]},
-                  {"icon", seed["icon"]},
-                  {"notice", seed["notice"]},
+                  {"name", seed.at("name")},
+                  {"icon", seed.at("icon")},
+                  {"notice", seed.at("notice")},
                   {"role_name", ""},
                   {"ownerId", ""},
                   {"create_time", Ago(0)},
@@ -69,13 +69,13 @@ Json Guild::Blank(int id, const Json& seed, const Json& titles) {
 
 void Guild::Populate(const Json& seed) {
     const Json& players = store_.known["players"];
-    const size_t count = std::min(seed["members"].get<size_t>(), players.size());
+    const size_t count = std::min(seed.at("members").get<size_t>(), players.size());
     for (size_t i = 0; i < count; i++) {
-        const Json& player = players[(static_cast<size_t>(Id()) * 7 + i) % players.size()];
-        Admit(player["uid"], player["name"], player["power"],
+        const Json& player = players.at((static_cast<size_t>(Id()) * 7 + i) % players.size());
+        Admit(player.at("uid"), player.at("name"), player.at("power"),
               Time::LocalDate().AddDays(-10 - 3.3 * static_cast<double>(count - i)));
         Json& member = members.back();
-        member["contribution"] = Luck(player["uid"]) % (900 * info["level"].get<uint32_t>());
+        member["contribution"] = Luck(player.at("uid")) % (900 * info["level"].get<uint32_t>());
         Raise(info["contribution"], member["contribution"].get<int>() / 10);
         if (i == 1) member["post"] = VicePresident;
     }
@@ -123,7 +123,7 @@ void Guild::Remove(const std::string& uid) {
     members.erase(std::find(members.begin(), members.end(), *Member(uid)));
     info["current_count"] = members.size();
     auto order = [](const Json& member) {
-        return std::pair(member["post"].get<int>(), -member["contribution"].get<int>());
+        return std::pair(member.at("post").get<int>(), -member.at("contribution").get<int>());
     };
     if (presided && !members.empty())
         MakePresident(*std::min_element(members.begin(), members.end(),
@@ -217,18 +217,18 @@ void Guild::PlayDay(DateTime day) {
 
 void Guild::TakeApplicant(uint32_t luck, DateTime when) {
     const Json& players = store_.known["players"];
-    const Json& player = players[luck % players.size()];
+    const Json& player = players.at(luck % players.size());
     Json& applies = record["applies"];
-    if (IsFull() || Member(player["uid"]) || Lists(applies, player["uid"]) ||
-        player["power"] < info["fighting_limit"])
+    if (IsFull() || Member(player.at("uid")) || Lists(applies, player.at("uid")) ||
+        player.at("power") < info["fighting_limit"])
         return;
     if (info["need_approve"] != 0 && applies.size() < kMostApplicants)
-        applies.push_back({{"uid", player["uid"]},
-                           {"name", player["name"]},
-                           {"level", player["level"]},
-                           {"fighting", player["power"]}});
+        applies.push_back({{"uid", player.at("uid")},
+                           {"name", player.at("name")},
+                           {"level", player.at("level")},
+                           {"fighting", player.at("power")}});
     else if (info["need_approve"] == 0 && info["ownerId"] == store_.Uid())
-        Admit(player["uid"], player["name"], player["power"], when);
+        Admit(player.at("uid"), player.at("name"), player.at("power"), when);
 }
 
 /// Each hour a third of the members are in the hall.
@@ -255,11 +255,11 @@ void Guild::MoveAbout() {
 
 void Guild::DecidePresidency() {
     const Json candidate = record["candidate"];
-    if (candidate.is_null() || Since(candidate["time"]) < 2 * kDay) return;
+    if (candidate.is_null() || Since(candidate.at("time")) < 2 * kDay) return;
     record["candidate"] = nullptr;
-    if (Json* member = Member(candidate["uid"])) {
+    if (Json* member = Member(candidate.at("uid"))) {
         MakePresident(*member);
-        Note("9-" + candidate["name"].get<std::string>());
+        Note("9-" + candidate.at("name").get<std::string>());
     }
 }
 
@@ -268,10 +268,10 @@ void Guild::DecidePresidency() {
 void Guild::SendPacket(const Json& sender, int kind, DateTime when, int secondsPerShare) {
     if (!PacketKinds().HasIndex(kind)) return;
     const GroupRedPacketData& row = *PacketKinds()[kind];
-    const std::string uid = sender["uid"], name = sender["role_name"];
+    const std::string uid = sender.at("uid"), name = sender.at("role_name");
     Json& packs = record["packs"];
     while (std::any_of(packs.begin(), packs.end(),
-                       [&](const Json& pack) { return pack["time"] == DateTimeText(when); }))
+                       [&](const Json& pack) { return pack.at("time") == DateTimeText(when); }))
         when = when.AddSeconds(-1);
     packs.push_back({{"uid", uid},
                      {"name", name},
@@ -293,7 +293,7 @@ void Guild::SendPlayersPackets() {
     if (!me) return;
     const Json& payments = store_.kept["payments"];
     for (size_t i = record["payments"]; i < payments.size(); i++) {
-        const int money = ToInt(std::ceil(payments[i]["price"].get<double>()));
+        const int money = ToInt(std::ceil(payments.at(i).at("price").get<double>()));
         for (int kind = 0; kind < PacketKinds().Count(); kind++)
             if (money >= PacketKinds()[kind]->chargemin && money <= PacketKinds()[kind]->chargemax)
                 SendPacket(*me, kind, Time::LocalDate(), kHour);
@@ -311,10 +311,10 @@ void Guild::SharePackets() {
         for (size_t i = 0; i < members.size() && pack["remainNum"] > 0; i++) {
             if (static_cast<double>(openers.size() + 1) * pack["pace"].get<int>() > age) break;
             const Json& member = members[(first + i) % members.size()];
-            if (member["uid"] == store_.Uid() || member["uid"] == record["away"] ||
-                Lists(openers, member["uid"]))
+            if (member.at("uid") == store_.Uid() || member.at("uid") == record["away"] ||
+                Lists(openers, member.at("uid")))
                 continue;
-            openers.push_back({{"uid", member["uid"]}, {"name", member["role_name"]}});
+            openers.push_back({{"uid", member.at("uid")}, {"name", member.at("role_name")}});
             Raise(pack["remainNum"], -1);
         }
         if (age < (pack["remainNum"] > 0 ? 5 : 1) * kDay) listed.push_back(pack);

@@ -79,7 +79,7 @@ struct GuildDesk : Desk {
         Json seed = seeds["guilds"][static_cast<size_t>(id - 1)];
         Json record = Guild::Blank(id, seed, seeds["titles"]);
         Guild guild(store, record);
-        const size_t count = std::min(seed["members"].get<size_t>(), known["players"].size());
+        const size_t count = std::min(seed["members"].get<size_t>(), known.at("players").size());
         if (listed) seed["members"] = 1;
         guild.SetLevel(seed["level"]);
         guild.Populate(seed);
@@ -91,22 +91,22 @@ struct GuildDesk : Desk {
         Json all = Json::array();
         for (int id = 1; id <= SeedCount(); id++) all.push_back(Record(id, true)["alliance"]);
         for (const Json& record : kept["guilds"])
-            if (record["alliance"]["id"] > SeedCount() && !record["members"].empty())
-                all.push_back(record["alliance"]);
+            if (record.at("alliance").at("id") > SeedCount() && !record.at("members").empty())
+                all.push_back(record.at("alliance"));
         return all;
     }
 
     int IdOfName(const std::string& name) {
         for (const Json& info : All())
-            if (Lower(info["name"]) == Lower(name)) return info["id"];
+            if (Lower(info.at("name")) == Lower(name)) return info.at("id");
         return 0;
     }
 
     /// Brought up to now.
     std::optional<Guild> Mine() {
         if (const Json application = kept["guildApplication"];
-            !application.is_null() && Since(application["time"]) >= kDecisionSeconds)
-            Join(application["id"], application["fighting"]);
+            !application.is_null() && Since(application.at("time")) >= kDecisionSeconds)
+            Join(application.at("id"), application.at("fighting"));
         for (Json& record : kept["guilds"])
             if (Guild guild(store, record); guild.Member(Uid())) {
                 guild.CatchUp();
@@ -196,8 +196,8 @@ struct GuildDesk : Desk {
     /// Null when there is none.
     static Json TakeApplication(Guild& guild, const std::string& uid) {
         Json& applies = guild.record["applies"];
-        auto at =
-            std::find_if(applies.begin(), applies.end(), [&](const Json& one) { return one["uid"] == uid; });
+        auto at = std::find_if(applies.begin(), applies.end(),
+                               [&](const Json& one) { return one.at("uid") == uid; });
         if (at == applies.end()) return nullptr;
         Json application = *at;
         applies.erase(at);
@@ -208,7 +208,8 @@ struct GuildDesk : Desk {
         if (guild.IsFull()) return GuildIsFull();
         const Json application = TakeApplication(guild, TextAt(a, 1));
         if (application.is_null()) return Failed(0, "This application is gone.");
-        guild.Admit(application["uid"], application["name"], application["fighting"], Time::LocalDate());
+        guild.Admit(application.at("uid"), application.at("name"), application.at("fighting"),
+                    Time::LocalDate());
         return Done();
     }
 
@@ -239,12 +240,12 @@ struct GuildDesk : Desk {
 
     Json getAllianceOnlineInfo(Guild& guild, const Arguments&) {
         Json online = Json::array();
-        for (const Json& player : known["players"])
-            if (Json* member = guild.Member(player["uid"]);
+        for (const Json& player : known.at("players"))
+            if (Json* member = guild.Member(player.at("uid"));
                 member && Since((*member)["enter_time"]) < Since((*member)["exit_time"]))
-                online.push_back({{"uid", player["uid"]},
-                                  {"role_name", player["name"]},
-                                  {"role_id", player["heroes"][0][0]}});
+                online.push_back({{"uid", player.at("uid")},
+                                  {"role_name", player.at("name")},
+                                  {"role_id", player.at("heroes").at(0).at(0)}});
         return Ok(online);
     }
 
@@ -351,10 +352,11 @@ struct GuildDesk : Desk {
     Json queryAllianceRedPackInfo(Guild& guild, const Arguments&) {
         Json ranks = Json::array();
         for (const Json& member : guild.members)
-            if (int count = guild.record["packetsSent"].value(member["uid"].get<std::string>(), 0))
-                ranks.push_back({{"uid", member["uid"]}, {"name", member["role_name"]}, {"count", count}});
+            if (int count = guild.record["packetsSent"].value(member.at("uid").get<std::string>(), 0))
+                ranks.push_back(
+                    {{"uid", member.at("uid")}, {"name", member.at("role_name")}, {"count", count}});
         std::stable_sort(ranks.begin(), ranks.end(),
-                         [](const Json& a, const Json& b) { return a["count"] > b["count"]; });
+                         [](const Json& a, const Json& b) { return a.at("count") > b.at("count"); });
         return Ok({{"redPacks", guild.record["packs"]}, {"ranks", ranks}});
     }
 
@@ -366,7 +368,7 @@ struct GuildDesk : Desk {
                 return Json{{"status", status}, {"msg", why}, {"data", openers}};
             };
             for (const Json& opener : openers)
-                if (opener["uid"] == Uid())
+                if (opener.at("uid") == Uid())
                     return refusal(GetRedPackJson::kTakenBefore, "You have your share.");
             if (pack["remainNum"] <= 0) return refusal(GetRedPackJson::kNoneLeft, "No share is left.");
             Raise(pack["remainNum"], -1);

@@ -40,12 +40,12 @@ struct MailDesk : Desk {
         for (const Json& mail : known.value("mail", Json::array()))
             if (today >= firstDay + mail.value("day", 0)) Post(mail);
         if (Week() > firstDay / 7 && known.contains("weeklyMail")) {
-            Json mail = known["weeklyMail"];
+            Json mail = known.at("weeklyMail");
             mail["id"] = "supplies" + NumberText(Week());
             Post(mail);
         }
         const Json awards = store.Ask("listArenaMail");
-        for (const Json& mail : awards["data"]) Post(mail);
+        for (const Json& mail : awards.at("data")) Post(mail);
     }
 
     Json Mail() {

@@ -14,24 +14,25 @@ struct ProfileDesk : Desk {
 
     Json queryRoleInfo(const Arguments& a) {
         const Json everybody = store.Ask("listEverybody");
-        for (const Json& row : everybody["data"]["list"]) {
-            if (row["uid"] != TextAt(a, 0)) continue;
-            std::vector<std::string> profile = Split(row["base"].get<std::string>(), '+');
+        for (const Json& row : everybody.at("data").at("list")) {
+            if (row.at("uid") != TextAt(a, 0)) continue;
+            std::vector<std::string> profile = Split(row.at("base").get<std::string>(), '+');
             profile.resize(10);
             Json team = row.value("pvp", Json::object());
             std::string guildName;
             for (Json& guild : kept["guilds"])
                 for (const Json& member : guild["members"])
-                    if (member["uid"] == row["uid"]) guildName = guild["alliance"]["name"].get<std::string>();
+                    if (member.at("uid") == row.at("uid"))
+                        guildName = guild["alliance"]["name"].get<std::string>();
             int vip = 0;
             ParseInt(profile[6], vip);
             return Ok({{"allianceName", guildName},
-                       {"uid", row["uid"]},
+                       {"uid", row.at("uid")},
                        {"name", profile[0]},
                        {"icon", profile[1]},
                        {"vipLevel", vip},
                        {"fight", team.value("p", 0)},
-                       {"rank", row["level"]},
+                       {"rank", row.at("level")},
                        {"likeNum", kept["likes"].value(TextAt(a, 0), 0)},
                        {"atm",
                         {{"sts", team.value("sts", Json::array())},

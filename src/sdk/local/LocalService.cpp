@@ -61,7 +61,7 @@ Store::Store() : folder(Files::DataFolder() + "/phone") {
 
 void Store::Save() const { LocalBooks::Write(folder + "/state.json", Dump(kept)); }
 
-std::string Store::Uid() const { return kept["uid"].is_string() ? kept["uid"].get<std::string>() : ""; }
+std::string Store::Uid() const { return kept.at("uid").is_string() ? kept.at("uid").get<std::string>() : ""; }
 
 std::string Profile(const Json& p) {
     std::string text = p.value("name", "");
@@ -72,7 +72,7 @@ std::string Profile(const Json& p) {
 }
 
 std::string Store::MyProfile() const {
-    const Json saved = kept["archive"].value("1", Json());
+    const Json saved = kept.at("archive").value("1", Json());
     const std::string profile =
         saved.is_string() ? saved.get<std::string>() : Profile({{"name", Uid()}, {"vip", 0}});
     const size_t nameEnd = std::min(profile.find('+'), profile.size());
