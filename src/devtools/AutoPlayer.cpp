@@ -12,12 +12,12 @@
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/DialogueSystem.h"
 #include "hub/ui/MainPanelManager.h"
 #include "hub/ui/TeamGuide.h"
 #include "save/PlayerDataManager.h"
 #include "shell/GameManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 
 namespace {

@@ -13,7 +13,7 @@
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Screens.h"
 #include "engine/ui/Touches.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 
 namespace {

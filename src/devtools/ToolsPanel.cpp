@@ -11,15 +11,15 @@
 #include "gear/cards/CardDataManager.h"
 #include "gear/cards/ui/CardListPanel.h"
 #include "gear/cards/ui/ScienceTechnologyManager.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/ui/GiftPages.h"
 #include "recharge/ui/MembersGift.h"
 #include "shell/TimeDataManager.h"
-#include "shell/ui/CoverManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "skins/ui/StrengthenSkinManager.h"
+#include "title/ui/CoverManager.h"
 
 FIELDS(TestButton, Component) {}
 FIELDS(ToolsOpener, Component) { OPERATION(OpenTools); }

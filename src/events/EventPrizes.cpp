@@ -1,6 +1,6 @@
 #include "events/EventPrizes.h"
 
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 
 namespace EventPrizes {
 

@@ -10,7 +10,7 @@
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/RoleData.h"
 #include "heroes/rows/RoleQuality.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "skins/SkinDataManager.h"
 
 namespace {

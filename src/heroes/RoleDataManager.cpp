@@ -9,10 +9,10 @@
 #include "heroes/SkillDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/RoleQuality.h"
-#include "hub/UIGameManager.h"
 #include "save/SaveDataManager.h"
 #include "save/SaveDatas.h"
 #include "save/base/SaveText.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 using Role = RoleDataManager::Role;

@@ -5,10 +5,10 @@
 #include "heroes/rows/HeroBreakClass.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/RoleQuality.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "save/SaveDatas.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "skins/SkinDataManager.h"
 

@@ -3,8 +3,8 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
 #include "heroes/rows/HeroIds.h"
-#include "hub/UIGameManager.h"
 #include "save/SaveDatas.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 using Role = RoleDataManager::Role;

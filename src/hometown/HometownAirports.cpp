@@ -1,7 +1,7 @@
 // The expeditions of the three airports.
 #include "data/DataManager.h"
 #include "hometown/HometownDataManager.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 
 namespace {

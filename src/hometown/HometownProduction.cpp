@@ -2,9 +2,9 @@
 #include "data/DataManager.h"
 #include "hometown/HometownDataManager.h"
 #include "hometown/ui/HomeReward_Window.h"
-#include "hub/UIGameManager.h"
 #include "items/AllItems.h"
 #include "save/MPlayerPrefs.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 

@@ -3,9 +3,9 @@
 #include "events/VipTowerSys.h"
 #include "hometown/HometownDataManager.h"
 #include "hometown/ui/HomeSpeedUp_Window.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 

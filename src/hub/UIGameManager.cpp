@@ -1,4 +1,4 @@
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 
 #include "battle/stage/ui/NormalFailPanel.h"
 #include "engine/platform/Device.h"

@@ -1,9 +1,9 @@
 // Icons and models by name, and what panels ask about skins.
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
-#include "hub/UIGameManager.h"
 #include "items/EnumOfItems.h"
 #include "shell/GameManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 const List<int> UIGameManager::notSellSkin{5025, 5127, 5128, 5129, 5130, 5131, 5136, 5137};

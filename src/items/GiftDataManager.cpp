@@ -6,9 +6,9 @@
 #include "gear/cards/CardDataManager.h"
 #include "gear/runes/RuneDataManager.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/GoodsInfo.h"
 #include "save/SaveDatas.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Weights.h"
 

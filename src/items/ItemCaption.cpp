@@ -1,7 +1,7 @@
 #include "items/ItemCaption.h"
 
-#include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
+#include "shell/UIGameManager.h"
 
 std::string ItemCaption(AnyItem item) {
     Shared<ItemData> row = ItemDataManager::Instance()->getItemInfo(item);

@@ -4,10 +4,10 @@
 #include "engine/storage/Preferences.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/RoleQuality.h"
-#include "hub/UIGameManager.h"
 #include "items/Counts.h"
 #include "items/ItemsManager.h"
 #include "save/SaveDatas.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
 
 using Item = ItemDataManager::Item;

@@ -3,9 +3,9 @@
 #pragma once
 #include <map>
 
-#include "hub/OUTPUTTYPE.h"
 #include "items/AllItems.h"
 #include "sdk/log/LogData.h"
+#include "shell/OUTPUTTYPE.h"
 #include "shell/base/Prelude.h"
 
 /// All state is class-wide, so ItemsManager::GetItems(...) and Instances()->GetItems(...) are the same.

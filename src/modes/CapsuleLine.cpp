@@ -1,8 +1,8 @@
 #include "modes/CapsuleLine.h"
 
 #include "engine/storage/Preferences.h"
-#include "hub/UIGameManager.h"
 #include "items/GiftDataManager.h"
+#include "shell/UIGameManager.h"
 
 static GoodsInfo GrantOneOf(const List<int>& pool, int amount) {
     GoodsInfo goods(pool[Random::Range(0, pool.Count())], amount, 1);

@@ -3,13 +3,13 @@
 #include "events/AchievementDataManager.h"
 #include "events/VipTowerSys.h"
 #include "events/missions/ui/EpicMissionManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "modes/ModeGates.h"
 #include "modes/ModeRecords.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/log/LogManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 
 std::optional<GuardArea> GuardArea::Of(int day) {
     using enum AttributeEnum;

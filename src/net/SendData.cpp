@@ -7,10 +7,10 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/FightAttribute.h"
 #include "heroes/rows/HeroData.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "sdk/LTolvane.h"
+#include "shell/UIGameManager.h"
 
 constexpr int kRareHeroes[] = {5018, 5014, 5006, 5026}, kZirel = 5025;
 

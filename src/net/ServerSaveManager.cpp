@@ -9,7 +9,6 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "heroes/rows/SkillData.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "hub/ui/OpenNFuntionManager.h"
 #include "items/DailyBox.h"
@@ -32,11 +31,12 @@
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/CoverManager.h"
 #include "skins/shop/ui/SkinShopMonthCard.h"
 #include "skins/ui/TestSkinEndManager.h"
 #include "stages/MapDataManager.h"
+#include "title/ui/CoverManager.h"
 
 FIELDS(ServerSaveManager, Component) {}
 

@@ -6,7 +6,6 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
 #include "heroes/rows/HeroIds.h"
-#include "hub/UIGameManager.h"
 #include "net/ServerSaveManager.h"
 #include "net/replies/Reply.h"
 #include "pvp/MultiPVPManager.h"
@@ -17,6 +16,7 @@
 #include "save/base/RoleSaveData.h"
 #include "sdk/LTolvane.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 namespace {

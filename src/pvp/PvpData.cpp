@@ -1,8 +1,8 @@
 #include "pvp/PvpData.h"
 
 #include "heroes/rows/HeroData.h"
-#include "hub/UIGameManager.h"
 #include "net/replies/Reply.h"
+#include "shell/UIGameManager.h"
 
 void PvpData::Add(const HeroData& hero) {
     baseIds.push_back(hero.BaseID());

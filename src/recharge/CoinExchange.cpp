@@ -1,9 +1,9 @@
 #include "recharge/CoinExchange.h"
 
 #include "events/VipTowerSys.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "save/MPlayerPrefs.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/Weights.h"
 
 static constexpr const char* SAVE_TODAY_REMAIN_TIME = "exchange";

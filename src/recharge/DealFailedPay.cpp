@@ -6,7 +6,6 @@
 #include "events/festival/ui/FestivalActivity_Charge.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/shop/GiftBoxSales.h"
 #include "recharge/MonthCardSystem.h"
@@ -15,10 +14,11 @@
 #include "recharge/ui/MembersGift.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/pay/LPaymentConfigManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/CoverManager.h"
 #include "shell/ui/TipsWindow.h"
 #include "skins/shop/SkinCard.h"
+#include "title/ui/CoverManager.h"
 
 FIELDS(DealFailedPay, Component) { OPERATION(MissionOrders); }
 

@@ -2,9 +2,9 @@
 
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/GetHeroWindowManager.h"
-#include "hub/UIGameManager.h"
 #include "items/DailyBox.h"
 #include "save/MPlayerPrefs.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 
 namespace Offers {

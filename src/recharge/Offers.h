@@ -1,7 +1,7 @@
 // What the offers have in common: how their goods arrive.
 #pragma once
-#include "hub/OUTPUTTYPE.h"
 #include "items/GoodsInfo.h"
+#include "shell/OUTPUTTYPE.h"
 #include "shell/base/PanelName.h"
 #include "shell/base/Prelude.h"
 

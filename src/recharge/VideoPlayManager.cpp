@@ -1,9 +1,9 @@
 #include "recharge/VideoPlayManager.h"
 
-#include "hub/UIGameManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/base/RecordReader.h"
 #include "sdk/ZRVSDK.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/MyExtendScript.h"
 #include "shell/ui/TipsWindow.h"

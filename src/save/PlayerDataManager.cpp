@@ -2,8 +2,8 @@
 
 #include "data/DataManager.h"
 #include "engine/storage/Preferences.h"
-#include "hub/UIGameManager.h"
 #include "save/SaveDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "stages/rows/MapData.h"
 

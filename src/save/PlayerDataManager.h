@@ -1,8 +1,8 @@
 // Keeps the player's profile and the stars of every story stage, and writes them after each change.
 #pragma once
 #include "save/base/PlayerData.h"
+#include "shell/TOLLGATE_MODE.h"
 #include "shell/base/SingleMono.h"
-#include "stages/rows/TOLLGATE_MODE.h"
 
 class PlayerDataManager : public SingleMono<PlayerDataManager> {
 public:

@@ -9,12 +9,12 @@
 #include "gear/rows/SkinPowerGemData.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
-#include "hub/UIGameManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "save/SaveDatas.h"
 #include "save/base/RecordReader.h"
 #include "save/base/SaveText.h"
+#include "shell/UIGameManager.h"
 #include "skins/SkinDataManager.h"
 
 using Role = SaveDatas::Role;

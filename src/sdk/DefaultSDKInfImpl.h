@@ -1,8 +1,8 @@
 // What the game does when the SDK asks for it. The hub registers one at its start.
 #pragma once
-#include "hub/OUTPUTTYPE.h"
 #include "sdk/KXSDKInf.h"
 #include "sdk/log/LogData.h"
+#include "shell/OUTPUTTYPE.h"
 #include "shell/base/Prelude.h"
 
 class DefaultSDKInfImpl : public KXSDKInf {

@@ -2,7 +2,7 @@
 
 #include "battle/stage/ResourcePool.h"
 #include "engine/render/SceneRenderer.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(GameManager, Component) {
     FIELD(isAssetbundlePool);

@@ -1,8 +1,8 @@
 // A pop-up pauses the battle, and the last one to close gives back the state that the first one found: a
 // battle that was still being set up, or was decided already, must not simply run on.
 #pragma once
-#include "hub/UIGameManager.h"
 #include "shell/GameManager.h"
+#include "shell/UIGameManager.h"
 
 class PopUpPause {
 public:

@@ -1,10 +1,10 @@
 #include "stages/MapDataManager.h"
 
 #include "data/DataManager.h"
-#include "hub/UIGameManager.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDataManager.h"
 #include "save/base/SaveKey.h"
+#include "shell/UIGameManager.h"
 #include "stages/rows/SceneBox.h"
 
 FIELDS(MapDataManager, SingleMono<MapDataManager>) {}

@@ -1,9 +1,9 @@
 // The stage table's service: finds stages, rolls their drops, counts the day's wins that give fragments.
 #pragma once
+#include "shell/TOLLGATE_MODE.h"
 #include "shell/base/SingleMono.h"
 #include "stages/rows/MapData.h"
 #include "stages/rows/MapDropThings.h"
-#include "stages/rows/TOLLGATE_MODE.h"
 
 class MapDataManager : public SingleMono<MapDataManager> {
 public:

@@ -1,7 +1,7 @@
 // Pays out one won stage of any kind, and keeps what it gave for the win panel to show.
 #pragma once
-#include "hub/OUTPUTTYPE.h"
 #include "save/base/PlayerData.h"
+#include "shell/OUTPUTTYPE.h"
 #include "stages/FROMTYPE.h"
 #include "stages/rows/MapDropThings.h"
 

@@ -2,7 +2,6 @@
 
 #include "events/AchievementDataManager.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/WShopManager.h"
 #include "modes/ChaseOrders.h"
@@ -11,6 +10,7 @@
 #include "save/PlayerDataManager.h"
 #include "sdk/ZRVSDK.h"
 #include "sdk/log/LogManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/Weights.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"

@@ -1,8 +1,8 @@
 // Rules round a story stage that the map, the entry panel and the sweeps share.
 #pragma once
+#include "shell/TOLLGATE_MODE.h"
 #include "shell/base/Prelude.h"
 #include "stages/FROMTYPE.h"
-#include "stages/rows/TOLLGATE_MODE.h"
 
 struct HeroData;
 struct MapData;

@@ -2,10 +2,10 @@
 
 #include "data/base/JsonValue.h"
 #include "engine/net/WebRequest.h"
-#include "hub/UIGameManager.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
 #include "sdk/ranks/RUzavivurUZA.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Settings.h"
 

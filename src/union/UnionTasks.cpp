@@ -2,8 +2,8 @@
 
 #include "data/DataManager.h"
 #include "events/AchievementDataManager.h"
-#include "hub/UIGameManager.h"
 #include "save/MPlayerPrefs.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "union/UnionHall.h"
 #include "union/UnionManager.h"

@@ -5,7 +5,6 @@
 #include "events/VipTowerSys.h"
 #include "gear/cards/CardDataManager.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/SentGoods.h"
 #include "items/shop/ui/AllValuePromotionManager.h"
@@ -14,6 +13,7 @@
 #include "sdk/log/LGameEventDispatcher.h"
 #include "sdk/log/LLog.h"
 #include "sdk/pay/LItemManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/MyExtendScript.h"
 

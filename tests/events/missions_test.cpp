@@ -7,8 +7,8 @@
 #include "events/ui/RotaryLotteryPanel.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
-#include "hub/UIGameManager.h"
 #include "save/MPlayerPrefs.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/TipsWindow.h"
 
 using P = PanelName;

@@ -5,7 +5,7 @@
 #include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "support/Processes.h"
 
 namespace {

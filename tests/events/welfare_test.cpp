@@ -5,9 +5,9 @@
 #include "events/welfare/ui/HeroEvents.h"
 #include "events/welfare/ui/SignIn.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
+#include "shell/UIGameManager.h"
 
 using P = PanelName;
 

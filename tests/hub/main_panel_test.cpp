@@ -6,7 +6,6 @@
 #include "engine/ui/ScreenDriver.h"
 #include "events/VipTowerSys.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/ConsumeAndSettingManager.h"
 #include "hub/ui/CueNotOFuntionManager.h"
 #include "hub/ui/MainPanelManager.h"
@@ -15,6 +14,7 @@
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/Scene3DManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
 

@@ -1,12 +1,12 @@
 // The offers that stand between a won stage and its win panel.
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/AllValuePromotionManager.h"
 #include "modes/ui/ZIrelGiftManager.h"
 #include "recharge/ui/MorgrathGift_Window.h"
 #include "sdk/LTolvane.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ui/FightingPanelManager.h"
 #include "support/BattleTest.h"

@@ -6,10 +6,10 @@
 #include "engine/ui/ScreenBox.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/UIGameManager.h"
 #include "hub/rows/DialogueData.h"
 #include "hub/ui/DialogueSystem.h"
 #include "items/ItemsManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
 

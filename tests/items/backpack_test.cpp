@@ -3,13 +3,13 @@
 #include "events/VipTowerSys.h"
 #include "gear/runes/RuneDataManager.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemsRun.h"
 #include "items/ui/BackpackManager.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 
 namespace {
 

@@ -5,7 +5,6 @@
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemDataManager.h"
@@ -22,6 +21,7 @@
 #include "save/PlayerDataManager.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "union/rows/GroupShop.h"
 
 namespace {

@@ -6,7 +6,6 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "looks/PanelLooks.h"
 #include "net/HeartBeatManager.h"
 #include "pvp/MultiPVPManager.h"
@@ -22,6 +21,7 @@
 #include "save/MPlayerPrefs.h"
 #include "shell/GameManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "union/UnionHall.h"
 #include "union/UnionManager.h"
 

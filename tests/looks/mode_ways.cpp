@@ -5,12 +5,12 @@
 #include "events/missions/EpicMissions.h"
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/rows/HeroIds.h"
-#include "hub/UIGameManager.h"
 #include "looks/PanelLooks.h"
 #include "modes/CapsuleLine.h"
 #include "modes/ChaseOrders.h"
 #include "modes/WorldBoss.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "stages/ui/FightingPanelManager.h"
 
 void PanelLooks::ModeWays() {

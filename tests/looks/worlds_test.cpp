@@ -13,11 +13,11 @@
 #include "hometown/HomeSaveData.h"
 #include "hometown/HometownDataManager.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "looks/LookRun.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "union/UnionManager.h"
 

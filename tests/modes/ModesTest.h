@@ -4,11 +4,11 @@
 #include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
 #include "save/PlayerDataManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/BattleTest.h"
 

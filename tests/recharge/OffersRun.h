@@ -2,10 +2,10 @@
 #pragma once
 #include "engine/ui/Label.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsRun.h"
 #include "recharge/ui/GiftCenterWindow.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 
 class OffersRun : public ItemsRun {
 protected:

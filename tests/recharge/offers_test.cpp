@@ -19,8 +19,8 @@
 #include "recharge/ui/VipWindows.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
-#include "shell/ui/CoverManager.h"
 #include "support/Processes.h"
+#include "title/ui/CoverManager.h"
 
 namespace {
 

@@ -1,7 +1,6 @@
 #include "data/DataManager.h"
 #include "engine/platform/Device.h"
 #include "events/VipTowerSys.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsRun.h"
 #include "items/rows/GiftBoxData.h"
 #include "recharge/PayManager.h"
@@ -9,6 +8,7 @@
 #include "save/PlayerDataManager.h"
 #include "sdk/ZRVSDK.h"
 #include "sdk/pay/LPaymentConfigManager.h"
+#include "shell/UIGameManager.h"
 
 namespace {
 

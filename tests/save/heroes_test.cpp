@@ -6,8 +6,8 @@
 #include "gear/runes/RuneDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/SkillData.h"
-#include "hub/UIGameManager.h"
 #include "save/base/RoleSaveData.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
 #include "support/Folders.h"
 

@@ -1,7 +1,6 @@
 // The store, the named values, the profile with its stars, stamina, currencies and the tutorial record.
 #include "SaveTest.h"
 #include "engine/platform/Device.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
 #include "net/ServerSaveManager.h"
@@ -11,6 +10,7 @@
 #include "sdk/LPlayerUtils.h"
 #include "sdk/LTolvane.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "stages/rows/MapData.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include "SdkTest.h"
 #include "events/VipTowerSys.h"
-#include "hub/UIGameManager.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/DefaultSDKInfImpl.h"
 #include "sdk/log/LogManager.h"
 #include "sdk/pay/LItemManager.h"
+#include "shell/UIGameManager.h"
 
 namespace {
 

@@ -7,7 +7,6 @@
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/DialogueSystem.h"
 #include "hub/ui/MainPanelManager.h"
 #include "save/PlayerDataManager.h"
@@ -15,10 +14,11 @@
 #include "shell/AudioManager.h"
 #include "shell/GameManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/LoadingManager.h"
-#include "shell/ui/SettingWindowManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
+#include "title/ui/SettingWindowManager.h"
 
 using P = PanelName;
 

@@ -10,20 +10,20 @@
 #include "equipment/rows/EquipmentData.h"
 #include "equipment/ui/EquipmentPanelManager.h"
 #include "events/missions/ui/AchievementManager.h"
-#include "hub/UIGameManager.h"
 #include "shell/AudioManager.h"
 #include "shell/GameManager.h"
 #include "shell/Scene3DManager.h"
 #include "shell/SceneLoadingManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/ChildUnit.h"
 #include "shell/ui/RateShowWindow.h"
 #include "shell/ui/ScreenFit.h"
-#include "shell/ui/SettingWindowManager.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "shell/ui/WaittingWindow.h"
 #include "stages/ui/SweepResultsManager.h"
 #include "support/GameRun.h"
+#include "title/ui/SettingWindowManager.h"
 
 using P = PanelName;
 

@@ -1,12 +1,12 @@
 // The four tabs of the skin shop, reached from the hub.
 #include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsRun.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/TipsWindow.h"
 #include "skins/shop/ui/SkinShopCall.h"
 #include "skins/shop/ui/SkinShopManager.h"

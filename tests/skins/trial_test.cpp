@@ -1,8 +1,8 @@
 // A skin on trial, from the offer before the battle to the offer after it.
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "recharge/ui/AdsSkinManager.h"
+#include "shell/UIGameManager.h"
 #include "skins/ui/TestSkinEndManager.h"
 #include "stages/ui/FightingPanelManager.h"
 #include "support/BattleTest.h"

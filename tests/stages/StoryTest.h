@@ -2,11 +2,11 @@
 #pragma once
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "save/EnergysManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/MapDataManager.h"
 #include "stages/ui/WSweepManager.h"

@@ -2,9 +2,9 @@
 #include "data/DataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
-#include "hub/UIGameManager.h"
 #include "items/EnumOfItems.h"
 #include "save/SaveDataManager.h"
+#include "shell/UIGameManager.h"
 #include "stages/MapDataManager.h"
 #include "support/GameRun.h"
 

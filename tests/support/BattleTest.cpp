@@ -9,8 +9,8 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "heroes/rows/HeroIds.h"
-#include "hub/UIGameManager.h"
 #include "save/PlayerDataManager.h"
+#include "shell/UIGameManager.h"
 #include "stages/MapDataManager.h"
 
 namespace {

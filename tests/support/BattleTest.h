@@ -9,8 +9,8 @@
 //     }
 #pragma once
 #include "battle/stage/LevelManger.h"
-#include "hub/GameType.h"
 #include "shell/GameManager.h"
+#include "shell/GameType.h"
 #include "support/GameRun.h"
 
 class Player;

@@ -10,12 +10,12 @@
 #include "gear/rows/RunesData.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/rows/GiftData.h"
 #include "items/rows/ItemData.h"
 #include "recharge/ui/ChargingPanel.h"
 #include "save/PlayerDataManager.h"
+#include "shell/UIGameManager.h"
 
 namespace {
 

@@ -3,10 +3,10 @@
 #include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "net/HeartBeatManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "union/UnionHall.h"
 #include "union/UnionManager.h"
 

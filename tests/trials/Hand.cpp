@@ -5,8 +5,8 @@
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/DialogueSystem.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 

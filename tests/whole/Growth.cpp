@@ -14,13 +14,13 @@
 #include "heroes/rows/TiesCondition.h"
 #include "heroes/rows/TiesInfo.h"
 #include "heropanels/ui/HerosPanelManager.h"
-#include "hub/UIGameManager.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/SummonState.h"
 #include "items/ui/BackpackManager.h"
 #include "items/ui/UseEnergyPowerManager.h"
+#include "shell/UIGameManager.h"
 #include "whole/Hands.h"
 
 using namespace hands;

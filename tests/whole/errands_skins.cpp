@@ -1,7 +1,7 @@
 // The scripted player's skins: the day's free summon, one skin for the team, and levels for what it wears.
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
+#include "shell/UIGameManager.h"
 #include "skins/SkinDataManager.h"
 #include "skins/rows/SkinLevelData.h"
 #include "whole/Errand.h"

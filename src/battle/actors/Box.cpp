@@ -8,7 +8,7 @@
 #include "battle/stage/ResourcePool.h"
 #include "engine/anim/Animator.h"
 #include "engine/render/Renderers.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "stages/MapDataManager.h"
 
 FIELDS(Box, RoleBase) {

@@ -11,8 +11,8 @@
 #include "events/ui/MonthCardDemoManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
-#include "hub/UIGameManager.h"
 #include "recharge/ui/AdsSkinManager.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(PlayerManager) {
     FIELD(playerBitthPoint);
@@ -135,12 +135,13 @@ void PlayerManager::OnFirstFrame() {
     Instance = this;
     RandomPt = Owner().Find("PlayerBirth (3)");
     getRoles();
+    WalkMap::Build();  // while the loading screen is still there
 }
 
 void PlayerManager::OnFrame() {
     if (isInit || Battle::State() != GameState::Loading || GameManager::Instance->isLoading) return;
     isInit = true;
-    // Now, so that the battle does not stall at its first step.
+    // What has changed since: the battle does not stall at its first step.
     WalkMap::Build();
     InstatiateRole(roles);
     CreatTryHero();

@@ -11,8 +11,8 @@
 #include "engine/anim/Animator.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
-#include "hub/UIGameManager.h"
 #include "pvp/PVPDataManager.h"
+#include "shell/UIGameManager.h"
 
 using Casting::CopyNumbers;
 

@@ -8,8 +8,8 @@
 #include "engine/physics/Collider.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
-#include "hub/UIGameManager.h"
 #include "shell/GameManager.h"
+#include "shell/UIGameManager.h"
 #include "stages/MapDataManager.h"
 #include "stages/ui/FightingPanelManager.h"
 

@@ -6,9 +6,9 @@
 #include "engine/content/Assets.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
-#include "hub/UIGameManager.h"
 #include "pvp/PVPDataManager.h"
 #include "shell/GameManager.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(ResourcePool, SingleMono<ResourcePool>) { FIELD(IsRectTransform); }
 

@@ -7,8 +7,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/ScreenBox.h"
 #include "events/VipTowerSys.h"
-#include "hub/UIGameManager.h"
 #include "sdk/LTolvane.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 
 using WCP::ChatElement;

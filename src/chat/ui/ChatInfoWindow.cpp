@@ -4,7 +4,7 @@
 #include "chat/ui/ChatElement.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "union/UnionManager.h"
 
 FIELDS(HeadCell) {

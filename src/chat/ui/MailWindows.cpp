@@ -2,8 +2,8 @@
 
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
-#include "hub/UIGameManager.h"
 #include "items/ui/ItemGrid.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(MailUIInfo) {
     FIELD(redPoint);

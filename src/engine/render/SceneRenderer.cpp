@@ -128,6 +128,8 @@ GLuint ProgramFor(int key) {
         if (key & kTextured) head += "#define TEXTURED\n";
         if (key & kShadowed) head += "#define SHADOWS\n";
         if (key & kFine) head += "#define FINE\n";
+        // Where the processor draws, figures are lit at their corners.
+        if (card.simple && key >> kShaderShift == Lit && !(key & kTextured)) head += "#define CORNERS\n";
         program = MakeProgram(name, head, shaders::kShapeVertex, shaders::kShapePixel);
     }
     return card.programs[key] = program;
@@ -817,8 +819,11 @@ void SceneRenderer::DrawCamera(Camera& camera) {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     pass.DrawClears();
-    if (const Ref<Blur> blur = camera.Owner().Get<Blur>(); blur && blur->IsOn() && blur->strength > 0)
-        BlurPart(x, y, w, h, blur->strength);
+    if (const Ref<Blur> blur = camera.Owner().Get<Blur>()) {
+        const float strength = blur->IsOn() ? blur->strength : 0;
+        // Its program takes long to make: as the scene first appears, and not in the middle of a fight.
+        if (strength > 0 || !card.programs.contains(BlurProgram)) BlurPart(x, y, w, h, strength);
+    }
 }
 
 void SceneRenderer::Pass::Gather(const std::vector<Renderer*>& renderers, const Mat4& toPixels) {

@@ -30,6 +30,37 @@ vec3 Shown(vec3 c) {
 // Colours are multiplied by their alpha. What is added up covers a little, or it would be white in daylight.
 vec4 Added(vec3 c) { return vec4(c, 0.45 * max(c.r, max(c.g, c.b))); }
 float Fog(float far) { return clamp((far - fogRange.x) * fogRange.y, 0.0, 1.0); }
+
+#ifdef LAMPS  // shapes
+// Light adds up, so what the sun brings is kept apart until it is known whether a shadow falls there.
+float Sunny(vec3 n) {
+    float slope = dot(n, sunWay.xyz);
+    // Between a hard cartoon step and a plain falloff.
+    return smoothstep(-0.05, 0.45, slope) * 0.55 + max(slope, 0.0) * 0.45;
+}
+vec3 Around(vec3 at, vec3 n) {
+    vec3 light = mix(ambientLow.rgb, ambientHigh.rgb, n.y * 0.5 + 0.5);
+    for (int i = 0; i < LAMPS; i++) {
+        vec3 way = lampPlace[i].xyz - at;
+        float near = max(1.0 - dot(way, way) * lampPlace[i].w * lampPlace[i].w, 0.0);
+        light += lampColor[i].rgb * (near * near * (0.35 + 0.65 * max(dot(n, normalize(way)), 0.0)));
+    }
+    return light;
+}
+vec3 InMap(vec3 at, vec3 n) {
+    return (toShadow * vec4(at + n * fogRange.z * 1.2, 1.0)).xyz * 0.5 + 0.5;
+}
+float ShadeAt(float far) { return clamp(5.0 - 5.0 * far * axisForward.w, 0.0, 1.0); }
+struct Shine { vec3 shaded, sunny; float spot; };  // `sunny` comes on top where the sun reaches
+Shine ShineOf(vec3 base, vec4 glow, vec3 at, vec3 n, vec3 toEye) {
+    float edge = 1.0 - max(dot(n, toEye), 0.0), rim = edge * edge * edge;
+    float spot = pow(max(dot(n, normalize(sunWay.xyz + toEye)), 0.0), 6.0 + glow.a * 90.0) * glow.a;
+    vec3 shaded = base * Around(at, n) + sunColor.rgb * (spot * 0.25) +
+                  ambientHigh.rgb * (rim * (0.35 + 0.35 * n.y) * (0.25 + base)) + glow.rgb;
+    vec3 sunny = sunColor.rgb * (base + spot) + ambientHigh.rgb * (rim * 0.3 * (0.25 + base));
+    return Shine(shaded, sunny * Sunny(n), spot);
+}
+#endif
 )";
 
 inline constexpr const char* kShapeVertex = R"(
@@ -49,6 +80,10 @@ flat out vec4 glowColor;
 #ifdef TEXTURED
 out vec2 atPart;
 #endif
+#ifdef CORNERS  // the light is worked out here: far fewer corners than pixels
+out vec3 shaded, sunny;
+out vec4 atShadow;  // w: how much shadows count
+#endif
 void main() {
     vec4 p = vec4(place, 1.0);
     atWorld = vec3(dot(row0, p), dot(row1, p), dot(row2, p));
@@ -63,6 +98,19 @@ void main() {
 #ifdef TEXTURED
     atPart = part * partOf.xy + partOf.zw;
 #endif
+#ifdef CORNERS
+    n = normalize(normalWorld);
+    vec3 toEye = eye.xyz - atWorld;
+    float far = length(toEye), fog = Fog(far);
+    Shine shine = ShineOf(baseColor.rgb, glowColor, atWorld, n, mix(-axisForward.xyz, toEye / far, fogColor.w));
+    shaded = mix(shine.shaded, fogColor.rgb, fog);
+    sunny = shine.sunny * (1.0 - fog);
+#ifdef SHADOWS
+    atShadow = vec4(InMap(atWorld, n), ShadeAt(far));
+#else
+    shaded = Shown(shaded + sunny);
+#endif
+#endif
     gl_Position = toClip * vec4(atWorld, 1.0);
 }
 )";
@@ -76,10 +124,13 @@ flat in vec4 glowColor;
 in vec2 atPart;
 uniform sampler2D picture;
 #endif
+#ifdef CORNERS
+in vec3 shaded, sunny;
+in vec4 atShadow;
+#endif
 #ifdef SHADOWS
 uniform sampler2DShadow shadowMap;
-float Sunlit(vec3 n) {
-    vec3 at = (toShadow * vec4(atWorld + n * fogRange.z * 1.2, 1.0)).xyz * 0.5 + 0.5;
+float Sunlit(vec3 at) {
     if (any(greaterThan(abs(at.xy - 0.5), vec2(0.5)))) return 1.0;
     at.z = min(at.z, 1.0);
     const float d = 0.75 / SHADOW_SIDE;
@@ -101,6 +152,15 @@ float Patches(vec2 p) {
 #endif
 out vec4 result;
 
+#ifdef CORNERS
+void main() {
+#ifdef SHADOWS
+    result = vec4(Shown(shaded + sunny * mix(1.0, Sunlit(atShadow.xyz), atShadow.w)), 1.0) * baseColor.a;
+#else
+    result = vec4(shaded, 1.0) * baseColor.a;
+#endif
+}
+#else
 void main() {
     vec4 base = baseColor;
 #ifdef TEXTURED
@@ -116,8 +176,7 @@ void main() {
     vec3 c = base.rgb + glowColor.rgb;
 #else
     vec3 n = normalize(normalWorld);
-    float facing = max(dot(n, toEye), 0.0);
-    float edge = 1.0 - facing;
+    float edge = 1.0 - max(dot(n, toEye), 0.0);
 #ifdef GROUND
     // Turned, so that the patches' own grid doesn't show.
     vec2 turned = mat2(0.8, 0.6, -0.6, 0.8) * atWorld.xz;
@@ -138,31 +197,21 @@ void main() {
     // The ground darkens and cools towards the picture's edges, which leads the eye to the middle.
     base.rgb *= 1.0 - min(1.0 + dot(toEye, axisForward.xyz), 0.2) * vec3(2.7, 2.5, 1.9);
 #endif
-    float slope = dot(n, sunWay.xyz);
-    // Between a hard cartoon step and a plain falloff.
-    float lit = smoothstep(-0.05, 0.45, slope) * 0.55 + max(slope, 0.0) * 0.45;
+    float sun = 1.0;
 #ifdef SHADOWS
-    float shade = clamp(5.0 - 5.0 * far * axisForward.w, 0.0, 1.0);
-    if (lit * shade > 0.0) lit *= mix(1.0, Sunlit(n), shade);
+    float shade = ShadeAt(far);
+    if (shade * Sunny(n) > 0.0) sun = mix(1.0, Sunlit(InMap(atWorld, n)), shade);
 #endif
-    vec3 light = mix(ambientLow.rgb, ambientHigh.rgb, n.y * 0.5 + 0.5) + sunColor.rgb * lit;
-    for (int i = 0; i < LAMPS; i++) {
-        vec3 way = lampPlace[i].xyz - atWorld;
-        float near = max(1.0 - dot(way, way) * lampPlace[i].w * lampPlace[i].w, 0.0);
-        light += lampColor[i].rgb * (near * near * (0.35 + 0.65 * max(dot(n, normalize(way)), 0.0)));
-    }
-    vec3 c = base.rgb * light;
-#ifndef GROUND
-    float shine = glowColor.a;
-    vec3 middle = normalize(sunWay.xyz + toEye);
-    float spot = pow(max(dot(n, middle), 0.0), 6.0 + shine * 90.0) * shine;
-    float rim = edge * edge * edge * (0.35 + 0.35 * n.y + 0.3 * lit);
-    c += sunColor.rgb * (spot * (0.25 + lit)) + ambientHigh.rgb * (rim * (0.25 + base.rgb)) + glowColor.rgb;
+#ifdef GROUND
+    vec3 c = base.rgb * (Around(atWorld, n) + sunColor.rgb * (Sunny(n) * sun));
+#else
+    Shine shine = ShineOf(base.rgb, glowColor, atWorld, n, toEye);
+    vec3 c = shine.shaded + shine.sunny * sun;
 #endif
 #endif
 
 #ifdef GLASS
-    base.a = clamp(base.a * (0.45 + edge * edge * 1.1) + spot, 0.0, 1.0);
+    base.a = clamp(base.a * (0.45 + edge * edge * 1.1) + shine.spot, 0.0, 1.0);
 #endif
 #ifdef GHOST
     base.a *= edge * edge * 1.3;
@@ -179,6 +228,7 @@ void main() {
     result = vec4(c * base.a, base.a);
 #endif
 }
+#endif
 )";
 
 inline constexpr const char* kShadowVertex = R"(

@@ -6,11 +6,11 @@
 #include "equipment/ui/GearViews.h"
 #include "equipment/ui/_Equipment.h"
 #include "heroes/rows/HeroData.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
 #include "items/ui/EquipmentAttributeItem.h"
 #include "recharge/ui/AdsEgySupManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(_Material, Component) {

@@ -6,10 +6,10 @@
 #include "equipment/ui/GearViews.h"
 #include "equipment/ui/_Equipment.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/CellGrid.h"
 #include "recharge/ui/AdsEgySupManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
 

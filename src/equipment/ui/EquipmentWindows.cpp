@@ -7,11 +7,11 @@
 #include "equipment/ui/EquipmentPanelManager.h"
 #include "equipment/ui/GearViews.h"
 #include "heroes/rows/HeroData.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/Cost.h"
 #include "items/ui/EquipmentAttributeItem.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(EquipUpgradeResult, BasePanel<EquipUpgradeResult>) {

@@ -6,9 +6,9 @@
 #include "equipment/rows/ZectersData.h"
 #include "gear/rows/RunesData.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ui/EquipmentAttributeItem.h"
 #include "items/ui/Widgets.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/PanelBase.h"
 
 using GearViews::Frame;

@@ -6,8 +6,8 @@
 #include "heroes/rows/HeroData.h"
 #include "heroes/rows/SkillData.h"
 #include "heropanels/ui/HerosPanelManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ui/CellGrid.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/IdleLook.h"
 
 FIELDS(SpecialEquipPanelManager, BasePanel<SpecialEquipPanelManager>) {

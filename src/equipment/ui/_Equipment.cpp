@@ -2,7 +2,7 @@
 
 #include "equipment/rows/EquipmentData.h"
 #include "equipment/rows/ZectersData.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/PanelBase.h"
 
 FIELDS(_Equipment, Component) {

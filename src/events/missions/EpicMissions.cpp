@@ -4,10 +4,10 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "heroes/rows/HeroIds.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/base/RecordReader.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
 
 using Record = EpicMissionSaveData;

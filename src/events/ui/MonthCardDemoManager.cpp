@@ -2,7 +2,7 @@
 
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(MonthCardDemoManager, BasePanel<MonthCardDemoManager>) {

@@ -1,9 +1,9 @@
 #include "events/ui/PrizeCell.h"
 
 #include "engine/ui/Controls.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemCaption.h"
 #include "items/ui/ItemGrid.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(PrizeCell, Component) {
     FIELD(grid);

@@ -3,7 +3,6 @@
 #include "data/base/JsonValue.h"
 #include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/SummonState.h"
 #include "modes/GuardDuty.h"
@@ -14,6 +13,7 @@
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
 #include "sdk/pay/LPayment.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Settings.h"
 

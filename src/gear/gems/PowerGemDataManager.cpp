@@ -6,8 +6,8 @@
 #include "engine/storage/Preferences.h"
 #include "gear/rows/PowerGemAttributeXML.h"
 #include "gear/rows/PowerGemData.h"
-#include "hub/UIGameManager.h"
 #include "save/SaveDatas.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
 
 using Gem = PowerGemDataManager::Gem;

@@ -5,8 +5,8 @@
 #include "events/AchievementDataManager.h"
 #include "events/missions/ui/EpicMissionManager.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "save/SaveDatas.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/Weights.h"
 #include "shell/ui/TipsWindow.h"
 

@@ -3,8 +3,8 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/HeroViews.h"
-#include "hub/UIGameManager.h"
 #include "shell/AudioManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/DoSth.h"
 
 FIELDS(CompleteAdvanceManager, BasePanel<CompleteAdvanceManager>) {

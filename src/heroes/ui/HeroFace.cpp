@@ -1,7 +1,7 @@
 #include "heroes/ui/HeroFace.h"
 
 #include "heroes/ui/HeroViews.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/BasePanel.h"
 
 void HeroFace::Show(const Shared<HeroData>& hero) const {

@@ -4,8 +4,8 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/RoleQuality.h"
 #include "heroes/rows/SkillData.h"
-#include "hub/UIGameManager.h"
 #include "shell/AudioManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/PanelBase.h"
 
 FIELDS(_RolesInfo, Component) {

@@ -2,7 +2,7 @@
 
 #include "engine/storage/Preferences.h"
 #include "heroes/rows/HeroData.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(ImprovePowerManager, BasePanel<ImprovePowerManager>) {

@@ -3,11 +3,11 @@
 #include "heroes/SkillDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "heropanels/ui/HerosPanelManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(SkillUI, Component) {
     FIELD(skillName);

@@ -3,12 +3,12 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/RoleQuality.h"
 #include "heropanels/ui/HeroWays.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/rows/ItemData.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/AudioManager.h"
 #include "shell/SendPageJumpManager.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(GetHeroWindowManager, BasePanel<GetHeroWindowManager>) {
     FIELD(Model);

@@ -4,7 +4,6 @@
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/CompleteAdvanceManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/WShopManager.h"
@@ -12,6 +11,7 @@
 #include "modes/ui/DravikMainPanel.h"
 #include "recharge/ui/ActivityQuorlen.h"
 #include "recharge/ui/GiftCenterWindow.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 
 namespace HeroWays {

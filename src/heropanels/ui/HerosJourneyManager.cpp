@@ -7,7 +7,6 @@
 #include "heropanels/ui/GetHeroWindowManager.h"
 #include "heropanels/ui/HeroWays.h"
 #include "heropanels/ui/HerosPanelManager.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/GiftDataManager.h"
 #include "items/GoodsInfo.h"
@@ -15,6 +14,7 @@
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
 #include "save/EnergysManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(HerosJourneyUI) {

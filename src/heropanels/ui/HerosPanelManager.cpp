@@ -20,7 +20,6 @@
 #include "heropanels/ui/tabs/HeroSkinsTab.h"
 #include "heropanels/ui/tabs/TiesUI.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "modes/ui/DravikFusePanel.h"
@@ -28,6 +27,7 @@
 #include "recharge/Offers.h"
 #include "recharge/PayManager.h"
 #include "recharge/ui/AdsUseChipManager.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(HerosPanelManager, BasePanel<HerosPanelManager>) {
     FIELD(Model);

@@ -3,10 +3,10 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/SkillData.h"
 #include "heropanels/ui/GetHeroWindowManager.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "recharge/PayManager.h"
 #include "save/MPlayerPrefs.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(SelectDRoleManager, BasePanel<SelectDRoleManager>) {

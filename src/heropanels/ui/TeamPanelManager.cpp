@@ -13,12 +13,12 @@
 #include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/TutorialSystem.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "hub/ui/TeamGuide.h"
 #include "recharge/ui/GetZLWindow.h"
 #include "shell/AudioManager.h"
 #include "shell/Scene3DManager.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(TeamPanelManager, BasePanel<TeamPanelManager>) {
     FIELD(RoleShow);

@@ -1,8 +1,8 @@
 #include "hometown/ui/AirportMissionComplete.h"
 
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(AirportComleteHeroItem, Component) {
     FIELD(heroIcon);

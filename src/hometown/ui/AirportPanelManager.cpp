@@ -2,8 +2,8 @@
 
 #include "heroes/RoleDataManager.h"
 #include "hometown/ui/AirportMissionComplete.h"
-#include "hub/UIGameManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/IdleLook.h"
 
 using enum MISSION_STATE_ENUM;

@@ -1,8 +1,8 @@
 #include "hometown/ui/HomeAPUnit.h"
 
 #include "hometown/ExpeditionList.h"
-#include "hub/UIGameManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/MButton.h"
 #include "shell/ui/UIManagerBase.h"

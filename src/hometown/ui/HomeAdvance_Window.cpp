@@ -3,8 +3,8 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScreenBox.h"
 #include "events/VipTowerSys.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/TextFormatUtil.h"
 #include "shell/ui/MButton.h"
 

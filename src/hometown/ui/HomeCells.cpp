@@ -1,7 +1,7 @@
 #include "hometown/ui/HomeCells.h"
 
-#include "hub/UIGameManager.h"
 #include "items/ui/ItemGrid.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/TextFormatUtil.h"
 
 FIELDS(SimpleUnit, Component) {

@@ -6,7 +6,7 @@
 #include "engine/ui/ScreenBox.h"
 #include "hometown/ui/HomeDisplayManager.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 

@@ -1,7 +1,7 @@
 #include "hometown/ui/HomeProductionUnits.h"
 
-#include "hub/UIGameManager.h"
 #include "items/ui/Cost.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/TextFormatUtil.h"
 #include "shell/ui/MButton.h"

@@ -2,7 +2,7 @@
 
 #include "heroes/RoleDataManager.h"
 #include "hometown/ExpeditionList.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/TextFormatUtil.h"
 #include "shell/ui/MButton.h"
 

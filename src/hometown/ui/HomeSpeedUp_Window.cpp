@@ -1,7 +1,7 @@
 #include "hometown/ui/HomeSpeedUp_Window.h"
 
-#include "hub/UIGameManager.h"
 #include "items/rows/ItemData.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/ChildUnit.h"
 #include "shell/ui/MButton.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(CutsceneShot) {
     FIELD(show);

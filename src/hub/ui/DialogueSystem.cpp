@@ -3,8 +3,8 @@
 #include "engine/anim/Animator.h"
 #include "engine/ui/Label.h"
 #include "hub/DialogueDataManager.h"
-#include "hub/UIGameManager.h"
 #include "hub/rows/DialogueData.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/PanelBase.h"
 

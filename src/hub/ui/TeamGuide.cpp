@@ -4,8 +4,8 @@
 #include "heropanels/ui/TeamPanelManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/TutorialSystem.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(TeamGuide, Component) {
     FIELD(Mask);

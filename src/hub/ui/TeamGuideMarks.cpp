@@ -5,8 +5,8 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "heropanels/ui/TeamPanelManager.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/TeamGuide.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(TeamGuideMarks, Component) {
     FIELD(Card);

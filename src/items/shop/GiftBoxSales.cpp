@@ -2,10 +2,10 @@
 
 #include "data/DataManager.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/shop/ShopDataManager.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
 #include "shell/ui/TipsWindow.h"
 

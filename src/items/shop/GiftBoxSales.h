@@ -1,10 +1,10 @@
 // The value boxes and how often each was bought. Box i is row i of the box table; slot i of its shop limits
 // it.
 #pragma once
-#include "hub/OUTPUTTYPE.h"
 #include "items/GoodsInfo.h"
 #include "items/rows/GiftBoxData.h"
 #include "items/rows/ShopData.h"
+#include "shell/OUTPUTTYPE.h"
 #include "shell/base/Prelude.h"
 
 class GiftBoxSales {

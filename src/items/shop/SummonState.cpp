@@ -1,12 +1,12 @@
 #include "items/shop/SummonState.h"
 
-#include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemsManager.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 
 namespace {
 

@@ -10,7 +10,6 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "heropanels/ui/fragments/GetHeroFragmentManager.h"
 #include "heropanels/ui/growth/UseAdvancedManager.h"
-#include "hub/UIGameManager.h"
 #include "items/GiftDataManager.h"
 #include "items/GoodsInfo.h"
 #include "items/ItemDataManager.h"
@@ -20,6 +19,7 @@
 #include "items/ui/UseEnergyPowerManager.h"
 #include "items/ui/Widgets.h"
 #include "shell/SendPageJumpManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
 

@@ -5,7 +5,6 @@
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/ZecterDataManager.h"
 #include "gear/runes/RuneDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
@@ -14,6 +13,7 @@
 #include "items/ui/Widgets.h"
 #include "shell/AudioManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(BackpackManager, BasePanel<BackpackManager>) {
     FIELD(ButtonLabel);

@@ -7,10 +7,10 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "heroes/rows/HeroIds.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
+#include "shell/UIGameManager.h"
 #include "skins/shop/FragmentOffers.h"
 
 FIELDS(ItemGrid, Component) {

@@ -7,9 +7,9 @@
 #include "engine/ui/Pointer.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/HeroFace.h"
-#include "hub/UIGameManager.h"
 #include "items/GoodsInfo.h"
 #include "items/ui/ItemGrid.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/BasePanel.h"
 #include "stages/FROMTYPE.h"
 

@@ -1,9 +1,9 @@
 #include "pvp/ui/InfoWindows.h"
 
-#include "hub/UIGameManager.h"
 #include "net/SendRankInfo.h"
 #include "pvp/PVPDataManager.h"
 #include "pvp/ui/MultiPvpPanel.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 using namespace PvpViews;

@@ -4,11 +4,11 @@
 #include "engine/ui/Controls.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/HeroViews.h"
-#include "hub/UIGameManager.h"
 #include "pvp/MultiPVPManager.h"
 #include "pvp/PVPDataManager.h"
 #include "pvp/ui/MultiPvpPanel.h"
 #include "shell/Scene3DManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
 

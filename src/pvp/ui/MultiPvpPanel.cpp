@@ -2,7 +2,6 @@
 
 #include "engine/storage/Preferences.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/UIGameManager.h"
 #include "items/GoodsInfo.h"
 #include "items/ui/ItemGrid.h"
 #include "pvp/MultiPVPManager.h"
@@ -10,6 +9,7 @@
 #include "pvp/ui/InfoWindows.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 using namespace PvpViews;

@@ -1,9 +1,9 @@
 #include "pvp/ui/PVPBuyChallengeNum.h"
 
 #include "events/VipTowerSys.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "save/MPlayerPrefs.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(PVPBuyChallengeNum, Component) {
     FIELD(describTxt);

@@ -9,13 +9,13 @@
 #include "events/missions/ui/EpicMissionManager.h"
 #include "events/rows/Achievement.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "net/SendData.h"
 #include "net/replies/Reply.h"
 #include "pvp/MultiPVPManager.h"
 #include "pvp/PVPDataManager.h"
 #include "pvp/ui/PVPReadyFightManager.h"
 #include "sdk/log/LogManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(PVPEndPanelManager, BasePanel<PVPEndPanelManager>) {

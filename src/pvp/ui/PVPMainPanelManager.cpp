@@ -1,12 +1,12 @@
 #include "pvp/ui/PVPMainPanelManager.h"
 
-#include "hub/UIGameManager.h"
 #include "items/shop/ui/WShopManager.h"
 #include "pvp/PVPDataManager.h"
 #include "pvp/ui/InfoWindows.h"
 #include "pvp/ui/PVPBuyChallengeNum.h"
 #include "pvp/ui/PVPReadyFightManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 

@@ -4,7 +4,6 @@
 #include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/HeroViews.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "net/SendRankInfo.h"
 #include "net/replies/Reply.h"
@@ -13,6 +12,7 @@
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
 #include "shell/SendPageJumpManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 

@@ -4,7 +4,6 @@
 #include "events/VipTowerSys.h"
 #include "hub/NewFunction.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/CueNotOFuntionManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/shop/GiftBoxSales.h"
@@ -12,6 +11,7 @@
 #include "pvp/ui/PvpViews.h"
 #include "save/PlayerDataManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(PvpSelectPanelManager, BasePanel<PvpSelectPanelManager>) { OPERATION(BtnOfSeletPVP); }

@@ -3,10 +3,10 @@
 #include "data/DataManager.h"
 #include "events/VipTowerSys.h"
 #include "heroes/ui/HeroViews.h"
-#include "hub/UIGameManager.h"
 #include "pvp/PVPDataManager.h"
 #include "sdk/LTolvane.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 

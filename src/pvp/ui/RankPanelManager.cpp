@@ -4,10 +4,10 @@
 #include "events/VipTowerSys.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/HeroViews.h"
-#include "hub/UIGameManager.h"
 #include "items/AllItems.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 using namespace PvpViews;

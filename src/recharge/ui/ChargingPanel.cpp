@@ -4,11 +4,11 @@
 
 #include "engine/ui/Controls.h"
 #include "events/VipTowerSys.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Widgets.h"
 #include "recharge/PayManager.h"
 #include "sdk/LChannelID.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
 #include "skins/ui/SkinMailManager.h"

@@ -1,12 +1,12 @@
 #include "recharge/ui/GiftCenterWindow.h"
 
 #include "data/base/LoadDatas.h"
-#include "hub/UIGameManager.h"
 #include "recharge/rows/GiftControlData.h"
 #include "recharge/ui/ChargeRebate.h"
 #include "recharge/ui/GiftPages.h"
 #include "recharge/ui/MonthCardManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(GiftCenterWindow, BasePanel<GiftCenterWindow, TabHost>) { OPERATION(BtnOfSelectGift); }
 

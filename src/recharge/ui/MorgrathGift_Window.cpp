@@ -2,13 +2,13 @@
 
 #include "engine/ui/Label.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/GoodsInfo.h"
 #include "items/ItemCaption.h"
 #include "items/shop/ui/AllValuePromotionManager.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/PayManager.h"
 #include "recharge/ui/OfferViews.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(MorgrathGift_Window, BasePanel<MorgrathGift_Window>) {

@@ -3,9 +3,9 @@
 #include "engine/anim/Animator.h"
 #include "engine/ui/Label.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemCaption.h"
 #include "recharge/PayManager.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(PriceTag, Component) {
     FIELD(text);

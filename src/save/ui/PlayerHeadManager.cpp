@@ -4,9 +4,9 @@
 #include "engine/ui/Controls.h"
 #include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "save/PlayerDataManager.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(PlayerHeadManager, BasePanel<PlayerHeadManager>) {
     FIELD(HeadItemParent);

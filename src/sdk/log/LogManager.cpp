@@ -1,11 +1,11 @@
 #include "sdk/log/LogManager.h"
 
 #include "heroes/RoleDataManager.h"
-#include "hub/OUTPUTTYPE.h"
 #include "items/ItemsManager.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
 #include "sdk/log/LLogPageManager.h"
+#include "shell/OUTPUTTYPE.h"
 #include "shell/base/MDebug.h"
 #include "stages/ui/FightingPanelManager.h"
 

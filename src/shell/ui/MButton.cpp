@@ -1,8 +1,8 @@
 #include "shell/ui/MButton.h"
 
 #include "engine/ui/Image.h"
-#include "hub/UIGameManager.h"
 #include "shell/AudioManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(MButton, Button) {

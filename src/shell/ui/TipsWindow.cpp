@@ -8,12 +8,13 @@
 #include "equipment/ui/EquipmentPanelManager.h"
 #include "events/AchievementDataManager.h"
 #include "events/missions/ui/AchievementManager.h"
-#include "hub/UIGameManager.h"
 #include "items/EnumOfItems.h"
 #include "items/ui/GetGoodsWindowManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsReliveManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ui/SweepResultsManager.h"
 
@@ -32,6 +33,12 @@ FIELDS(TipsWindow, SingleMono<TipsWindow>) {
 FIELDS(HideAfter, Component) {
     FIELD(seconds);
     FIELD(rise);
+}
+
+void Tell(const std::string& text) { TipsWindow::Instance()->CreatTips(text); }
+void Ask(const std::string& question, Answer yes, Answer no) {
+    TipsWindow::Instance()->CreatPopWindow(question, yes.text, no.text, std::move(yes.then),
+                                           std::move(no.then));
 }
 
 // ---- Toasts

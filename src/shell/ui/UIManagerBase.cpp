@@ -4,14 +4,15 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScreenBox.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/UIGameManager.h"
 #include "net/ServerSaveManager.h"
 #include "sdk/LTolvane.h"
 #include "sdk/log/LLogPage.h"
 #include "shell/AudioManager.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 #include "shell/ui/ResetPanelLayer.h"
 #include "shell/ui/TipsWindow.h"
 
@@ -163,6 +164,8 @@ Routine UIManagerBase::OpenPanelDelay(PanelName name, Ref<Object> GTF, bool Open
     co_await NextFrame();
     Place(name, GTF, Open, openMask);
 }
+
+bool Open(PanelName name) { return UIManagerBase::Instances->OpenPanel(name, true, true); }
 
 // ---- Hiding
 

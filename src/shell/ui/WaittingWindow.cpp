@@ -1,7 +1,7 @@
 #include "shell/ui/WaittingWindow.h"
 
 #include "engine/ui/Image.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 

@@ -1,9 +1,9 @@
 #include "skins/shop/SkinCard.h"
 
-#include "hub/UIGameManager.h"
 #include "items/AllItems.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 
 static constexpr int kDaysToTheEnd = 31;
 

@@ -1,10 +1,10 @@
 #include "skins/shop/SkinSummons.h"
 
-#include "hub/UIGameManager.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemDataManager.h"
 #include "items/rows/GiftData.h"
 #include "save/MPlayerPrefs.h"
+#include "shell/UIGameManager.h"
 #include "skins/rows/SkinRarity.h"
 
 static constexpr int kSingleGift = 4016, kTenfoldGift = 4017;

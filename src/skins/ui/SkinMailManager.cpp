@@ -8,11 +8,11 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "heropanels/ui/tabs/HeroSkillsTab.h"
 #include "heropanels/ui/tabs/HeroSkinsTab.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
+#include "shell/UIGameManager.h"
 #include "skins/SkinDataManager.h"
 
 FIELDS(ShowSkinUI) {

@@ -2,10 +2,10 @@
 
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/HeroViews.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "recharge/PayManager.h"
 #include "save/MPlayerPrefs.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/TipsWindow.h"
 
 FIELDS(TestSkinEndManager, BasePanel<TestSkinEndManager>) {

@@ -1,7 +1,7 @@
 #include "stages/ui/EnergyFlight.h"
 
 #include "engine/ui/Controls.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/DoSth.h"
 
 void EnergyFlight::Start(Component& panel, Ref<Button> button, Vec3 goal, float seconds, Callback<> begin) {

@@ -3,7 +3,7 @@
 #include "engine/ui/Controls.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(FailManager, BasePanel<FailManager>) {

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Controls.h"
 #include "engine/ui/ScreenBox.h"
-#include "hub/UIGameManager.h"
 #include "items/ui/ItemGrid.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/DoSth.h"
 
 namespace PrizeCells {

@@ -2,9 +2,9 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/ConsumeAndSettingManager.h"
 #include "items/ItemsManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"

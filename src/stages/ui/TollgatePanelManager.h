@@ -2,8 +2,8 @@
 // looks down on; its stages are cells that scroll with it.
 #pragma once
 #include "engine/content/Assets.h"
+#include "shell/TOLLGATE_MODE.h"
 #include "shell/ui/BasePanel.h"
-#include "stages/rows/TOLLGATE_MODE.h"
 
 namespace engine {
 class Animator;

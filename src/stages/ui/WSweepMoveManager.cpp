@@ -5,7 +5,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/HeroFace.h"
 #include "heroes/ui/HeroViews.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "stages/ui/PrisonReadyHeroUI.h"
 #include "stages/ui/WSweepManager.h"

@@ -1,8 +1,8 @@
 #include "union/ui/ApplyChairmanWindow.h"
 
-#include "hub/UIGameManager.h"
 #include "net/replies/ListReplies.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
 #include "union/UnionHall.h"

@@ -1,7 +1,6 @@
 #include "union/ui/UnionDailyTaskManagerWindow.h"
 
 #include "data/DataManager.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/EnumOfItems.h"
 #include "items/ItemsManager.h"
@@ -9,6 +8,7 @@
 #include "recharge/ui/AdsEgySupManager.h"
 #include "sdk/LTolvane.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "union/UnionManager.h"
 #include "union/rows/GroupTaskData.h"
 #include "union/rows/GrouptaskRewardData.h"

@@ -1,9 +1,9 @@
 #include "union/ui/UnionMemberManagerWindow.h"
 
 #include "engine/ui/Layout.h"
-#include "hub/UIGameManager.h"
 #include "net/replies/ListReplies.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "union/UnionManager.h"
 #include "union/ui/UnionPanelManager.h"

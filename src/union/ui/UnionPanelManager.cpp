@@ -1,9 +1,9 @@
 #include "union/ui/UnionPanelManager.h"
 
 #include "engine/storage/Preferences.h"
-#include "hub/UIGameManager.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "union/UnionManager.h"
 #include "union/ui/UnionInfoWindows.h"

@@ -1,10 +1,10 @@
 #include "union/ui/UnionRedPacketWindow.h"
 
 #include "data/DataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "net/replies/ListReplies.h"
 #include "save/MPlayerPrefs.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "union/UnionHall.h"
 #include "union/UnionManager.h"

@@ -6,7 +6,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Pointer.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "union/UnionManager.h"
 #include "union/ui/UnionInfoWindows.h"

@@ -2,8 +2,8 @@
 
 #include "chat/FilterSensitiveWords.h"
 #include "data/DataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ui/Cost.h"
+#include "shell/UIGameManager.h"
 #include "union/UnionManager.h"
 #include "union/rows/GroupPrefixsData.h"
 #include "union/ui/UnionPanelManager.h"

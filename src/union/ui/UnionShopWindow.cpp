@@ -1,12 +1,12 @@
 #include "union/ui/UnionShopWindow.h"
 
-#include "hub/UIGameManager.h"
 #include "items/ItemCaption.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/PurchaseConfirmManager.h"
 #include "items/ui/Cost.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "union/UnionHall.h"
 #include "union/UnionManager.h"
 

@@ -2,11 +2,11 @@
 
 #include "data/DataManager.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "net/replies/ListReplies.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"

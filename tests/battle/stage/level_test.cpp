@@ -7,7 +7,7 @@
 #include "battle/stage/ResourcePool.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScreenDriver.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "stages/ui/FightingPanelManager.h"
 #include "support/BattleTest.h"
 

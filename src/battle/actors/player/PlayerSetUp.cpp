@@ -13,9 +13,9 @@
 #include "gear/cards/CardDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
-#include "hub/UIGameManager.h"
 #include "pvp/MultiPVPManager.h"
 #include "recharge/ui/AdsSkinManager.h"
+#include "shell/UIGameManager.h"
 
 using namespace HeroStats;
 

@@ -10,7 +10,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Walker.h"
 #include "engine/render/Camera.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 
 namespace {

@@ -12,7 +12,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Pointer.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 
 Vec3 OverHead::ScreenPlace(Vec3 world) {
     Ref<Camera> camera = Camera::Main();

@@ -7,7 +7,7 @@
 #include "battle/stage/ResourcePool.h"
 #include "engine/anim/Spline.h"
 #include "engine/content/Assets.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 
 ENUM(PointType, Road, Point);
 ENUM(RoadWrap, Once, Loop, PingPong);

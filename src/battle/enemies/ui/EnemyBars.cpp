@@ -2,7 +2,7 @@
 
 #include "engine/ui/Controls.h"
 #include "engine/ui/Image.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "stages/ui/FightingPanelManager.h"
 
 void EnemyBars::ShowShare(Object& bar, float share) { bar.Get<ProgressBar>()->SetValue(share); }

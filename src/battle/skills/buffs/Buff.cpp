@@ -7,8 +7,8 @@
 #include "battle/skills/rows/BuffData.h"
 #include "battle/stage/ResourcePool.h"
 #include "data/DataManager.h"
-#include "hub/UIGameManager.h"
 #include "shell/GameManager.h"
+#include "shell/UIGameManager.h"
 #include "stages/ui/FightingPanelManager.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #include "battle/stage/ui/InterceptOver.h"
 
 #include "engine/ui/Label.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(InterceptOver, Component) {
     FIELD(destroyStarsNumTxt);

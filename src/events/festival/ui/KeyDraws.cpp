@@ -5,10 +5,10 @@
 #include "events/EventPrizes.h"
 #include "events/festival/FestivalRecord.h"
 #include "events/ui/PrizeCell.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "shell/SendPageJumpManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/Weights.h"
 #include "shell/ui/UIManagerBase.h"
 

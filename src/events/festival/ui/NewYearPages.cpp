@@ -3,7 +3,6 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
 #include "events/EventPrizes.h"
-#include "hub/UIGameManager.h"
 #include "items/Counts.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemsManager.h"
@@ -13,6 +12,7 @@
 #include "save/MPlayerPrefs.h"
 #include "save/base/RecordReader.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
 

@@ -4,7 +4,6 @@
 #include "engine/ui/Label.h"
 #include "events/EventPrizes.h"
 #include "events/ui/PrizeCell.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
 #include "items/ui/ItemGrid.h"
@@ -12,6 +11,7 @@
 #include "save/base/RecordReader.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(WishPage, Component) {
     FIELD(totalCoins);

@@ -6,9 +6,9 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/CompleteAdvanceManager.h"
-#include "hub/UIGameManager.h"
 #include "items/shop/ui/WShopManager.h"
 #include "items/ui/ItemGrid.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/CheckChannel.h"
 

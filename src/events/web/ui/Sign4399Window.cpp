@@ -4,9 +4,9 @@
 
 #include "data/base/JsonValue.h"
 #include "engine/ui/Controls.h"
-#include "hub/UIGameManager.h"
 #include "items/EnumOfItems.h"
 #include "sdk/LTolvane.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(Sign4399Window, BasePanel<Sign4399Window>) {

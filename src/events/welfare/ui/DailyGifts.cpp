@@ -6,10 +6,10 @@
 #include "events/EventTime.h"
 #include "events/VipTowerSys.h"
 #include "events/ui/PrizeCell.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/ClockText.h"
 #include "shell/base/MyExtendScript.h"
 

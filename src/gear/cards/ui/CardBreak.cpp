@@ -1,11 +1,11 @@
 #include "gear/cards/ui/CardBreak.h"
 
 #include "heroes/rows/SkillData.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/Cost.h"
 #include "items/ui/EquipmentAttributeItem.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(CardBreak, BasePanel<CardBreak>) {

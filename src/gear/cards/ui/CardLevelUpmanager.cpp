@@ -1,10 +1,10 @@
 #include "gear/cards/ui/CardLevelUpmanager.h"
 
 #include "events/AchievementDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/Cost.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
 

@@ -2,9 +2,9 @@
 
 #include "equipment/GearRules.h"
 #include "gear/cards/ui/CardMainPanel.h"
-#include "hub/UIGameManager.h"
 #include "hub/ui/ConsumeAndSettingManager.h"
 #include "items/ui/CellGrid.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
 #include "shell/ui/UIManagerBase.h"

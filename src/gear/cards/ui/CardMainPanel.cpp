@@ -3,7 +3,7 @@
 #include "gear/cards/ui/CardInfoManager.h"
 #include "gear/cards/ui/CardListPanel.h"
 #include "heroes/rows/FightAttribute.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 

@@ -3,8 +3,8 @@
 #include "gear/cards/ui/CardBreak.h"
 #include "gear/cards/ui/CardLevelUpmanager.h"
 #include "heroes/rows/SkillData.h"
-#include "hub/UIGameManager.h"
 #include "items/ui/EquipmentAttributeItem.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/PanelBase.h"
 

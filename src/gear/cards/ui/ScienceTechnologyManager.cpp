@@ -1,9 +1,9 @@
 #include "gear/cards/ui/ScienceTechnologyManager.h"
 
 #include "gear/cards/ui/CardMainPanel.h"
-#include "hub/UIGameManager.h"
 #include "items/ui/CellGrid.h"
 #include "shell/AudioManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 

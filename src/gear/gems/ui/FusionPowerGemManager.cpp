@@ -2,10 +2,10 @@
 
 #include "gear/gems/PowerGemDataManager.h"
 #include "gear/gems/ui/_PowerGemInfo.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/Cost.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(FunsionStone) {

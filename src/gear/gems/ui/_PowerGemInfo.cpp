@@ -2,8 +2,8 @@
 
 #include "gear/gems/PowerGemDataManager.h"
 #include "gear/rows/PowerGemData.h"
-#include "hub/UIGameManager.h"
 #include "items/ui/Widgets.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(_PowerGemInfo, Component) {
     FIELD(self);

@@ -7,11 +7,11 @@
 #include "gear/runes/ui/RuneInfo.h"
 #include "gear/runes/ui/RuneUpgradeWindow.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/Cost.h"
 #include "recharge/ui/AdsEgySupManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
 

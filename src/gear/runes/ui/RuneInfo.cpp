@@ -2,8 +2,8 @@
 
 #include "equipment/ui/GearViews.h"
 #include "gear/rows/RunesData.h"
-#include "hub/UIGameManager.h"
 #include "items/ui/Widgets.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(RuneInfo, Component) {
     FIELD(Icon);

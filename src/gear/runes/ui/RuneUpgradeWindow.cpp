@@ -2,8 +2,8 @@
 
 #include "equipment/ui/GearViews.h"
 #include "gear/runes/RuneDataManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ui/CellGrid.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(RuneUpgradeWindow, BasePanel<RuneUpgradeWindow>) {
     FIELD(upgradeRuneUI);

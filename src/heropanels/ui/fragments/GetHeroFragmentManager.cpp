@@ -3,12 +3,12 @@
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "heropanels/ui/TeamPanelManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/BackpackManager.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/ui/MonthCardManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(GetHeroFragmentManager, BasePanel<GetHeroFragmentManager>) {

@@ -2,8 +2,8 @@
 
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/IdleLook.h"
 
 FIELDS(CapsuleUpgradeItem, Component) {

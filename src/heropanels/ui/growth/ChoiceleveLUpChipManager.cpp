@@ -2,9 +2,9 @@
 
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
 

@@ -2,10 +2,10 @@
 
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroBreakClass.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
 #include "items/ui/ItemGrid.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/Weights.h"
 
 FIELDS(HeroBreakManager, BasePanel<HeroBreakManager>) {

@@ -8,7 +8,6 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
 #include "heropanels/ui/growth/UseAdvancedManager.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
@@ -18,6 +17,7 @@
 #include "recharge/ui/AdsEgySupManager.h"
 #include "recharge/ui/ChargingPanel.h"
 #include "sdk/ZRVSDK.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(HerosAdvanceManager, BasePanel<HerosAdvanceManager>) {

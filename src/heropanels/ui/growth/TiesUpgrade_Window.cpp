@@ -4,9 +4,9 @@
 #include "heroes/rows/TiesCondition.h"
 #include "heroes/rows/TiesInfo.h"
 #include "heroes/rows/TiesPlues.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(TiesUpgrade_Window, BasePanel<TiesUpgrade_Window>) {
     FIELD(iconFrom);

@@ -3,10 +3,10 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/CompleteAdvanceManager.h"
 #include "heropanels/ui/HeroWays.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(UseAdvancedManager, BasePanel<UseAdvancedManager>) {

@@ -5,13 +5,13 @@
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/RoleQuality.h"
 #include "heropanels/ui/HerosPanelManager.h"
-#include "hub/UIGameManager.h"
 #include "items/rows/ItemData.h"
 #include "items/ui/Cost.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/PayManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "sdk/ZRVSDK.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(HeroPanelInfoBox, Component) {
     FIELD(Name);

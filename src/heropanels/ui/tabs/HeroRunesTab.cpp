@@ -4,7 +4,7 @@
 #include "gear/runes/RuneDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(_Bless, Component) {
     FIELD(BlessBg);

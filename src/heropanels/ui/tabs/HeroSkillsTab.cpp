@@ -5,7 +5,7 @@
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/LevelUpSkillManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
-#include "hub/UIGameManager.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(_Skill, Component) {
     FIELD(SkillName);

@@ -7,9 +7,9 @@
 #include "heroes/rows/TiesPlues.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "heropanels/ui/growth/TiesUpgrade_Window.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/PriceMark.h"
+#include "shell/UIGameManager.h"
 
 FIELDS(TiesRoleUI, Component) {
     FIELD(unLock);

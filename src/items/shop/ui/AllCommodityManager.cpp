@@ -1,11 +1,11 @@
 #include "items/shop/ui/AllCommodityManager.h"
 
 #include "engine/ui/Controls.h"
-#include "hub/UIGameManager.h"
 #include "items/shop/ShopDataManager.h"
 #include "items/shop/ui/PurchaseConfirmManager.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 

@@ -1,10 +1,10 @@
 #include "items/shop/ui/AllValuePromotionManager.h"
 
 #include "engine/ui/Label.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/PayManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(_ItemAllValue, Component) {

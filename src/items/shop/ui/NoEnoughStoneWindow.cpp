@@ -2,11 +2,11 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "hub/UIGameManager.h"
 #include "items/Counts.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
+#include "shell/UIGameManager.h"
 
 // ---- The notices
 

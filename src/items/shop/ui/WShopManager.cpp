@@ -1,11 +1,11 @@
 #include "items/shop/ui/WShopManager.h"
 
 #include "engine/ui/Controls.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/AllCommodityManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
 
 FIELDS(WShopManager, BasePanel<WShopManager>) {

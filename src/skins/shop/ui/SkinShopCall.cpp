@@ -1,10 +1,10 @@
 #include "skins/shop/ui/SkinShopCall.h"
 
 #include "engine/ui/Controls.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "items/ui/ItemGrid.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(SkinShopCall, Component) {

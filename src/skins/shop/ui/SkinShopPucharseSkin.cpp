@@ -2,12 +2,12 @@
 
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/HeroViews.h"
-#include "hub/UIGameManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ShopDataManager.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/SendPageJumpManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "skins/rows/SkinRarity.h"
 

@@ -1,4 +1,4 @@
-#include "shell/ui/StartLoading.h"
+#include "title/ui/StartLoading.h"
 
 #include "data/DataManager.h"
 #include "engine/platform/Device.h"

@@ -3,12 +3,12 @@
 // reach it.
 #pragma once
 #include "engine/content/Assets.h"
-#include "hub/GameType.h"
-#include "hub/OUTPUTTYPE.h"
+#include "shell/GameType.h"
+#include "shell/OUTPUTTYPE.h"
+#include "shell/TOLLGATE_MODE.h"
 #include "shell/base/PanelName.h"
 #include "shell/base/ResoucesLoadSprite.h"
 #include "shell/base/SingleMono.h"
-#include "stages/rows/TOLLGATE_MODE.h"
 
 namespace engine {
 class Image;

@@ -7,7 +7,6 @@
 #include "events/missions/ui/EpicMissionManager.h"
 #include "gear/cards/CardDataManager.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/UIGameManager.h"
 #include "items/EnumOfItems.h"
 #include "items/GoodsInfo.h"
 #include "net/replies/Reply.h"
@@ -16,10 +15,11 @@
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Settings.h"
-#include "shell/ui/CoverManager.h"
 #include "shell/ui/TipsWindow.h"
+#include "title/ui/CoverManager.h"
 
 static const char* const SAVE_YET_CHECK_ARCHIVE = "3fa2ds1f2";
 static const char* const ISFIRSTCOMING = "isvipfirstcomein";

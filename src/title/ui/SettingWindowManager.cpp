@@ -1,9 +1,8 @@
-#include "shell/ui/SettingWindowManager.h"
+#include "title/ui/SettingWindowManager.h"
 
 #include "battle/actors/PlayerManager.h"
 #include "engine/storage/Preferences.h"
 #include "events/ui/MonthCardDemoManager.h"
-#include "hub/UIGameManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsReliveManager.h"
 #include "recharge/ui/AdsSkinManager.h"
@@ -12,6 +11,7 @@
 #include "shell/AudioManager.h"
 #include "shell/GameManager.h"
 #include "shell/PopUpPause.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "stages/ui/FightingPanelManager.h"
 #include "stages/ui/SuccessManager.h"

@@ -6,7 +6,6 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/UIGameManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LBaseData.h"
@@ -15,11 +14,12 @@
 #include "shell/AudioManager.h"
 #include "shell/BypassAudioManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/Settings.h"
-#include "shell/ui/CoverManager.h"
 #include "shell/ui/LoadingManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
+#include "title/ui/CoverManager.h"
 
 using P = PanelName;
 

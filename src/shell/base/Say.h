@@ -1,0 +1,19 @@
+// How rules speak to the player without knowing a screen. The shell's screens carry it out: TipsWindow the
+// first two, UIManagerBase the third.
+#pragma once
+#include "shell/base/PanelName.h"
+#include "shell/base/Prelude.h"
+
+/// A short message that goes by itself.
+void Tell(const std::string& text);
+
+/// A button, and what it does besides closing the question.
+struct Answer {
+    std::string text;
+    Callback<> then = {};
+};
+/// One question at a time: a second one takes the place of the first.
+void Ask(const std::string& question, Answer yes = {"confirm"}, Answer no = {"cancel"});
+
+/// Over what is shown, dimmed. False when the panel may not open now.
+bool Open(PanelName name);
