@@ -179,13 +179,13 @@ TEST_F(SkillObjects, ASlowFieldLetsGoOfWhoeverLeavesOrOutlastsIt) {
     const Ref<Enemy> enemy = Dummy(0, 6);
     const Ref<Object> field = ResourcePool::Instance()->Spawn("Field_storm", home, {});
     Frames(5);
-    EXPECT_EQ(enemy->slowRate, 0.5f);
-    EXPECT_EQ(Hero()->slowRate, 0.5f);
+    EXPECT_EQ(enemy->Pace(), 0.5f);
+    EXPECT_EQ(Hero()->Pace(), 0.5f);
     enemy->Owner().SetPosition(home + Vec3{0, 0, 20});
     Frames(5);
-    EXPECT_EQ(enemy->slowRate, 1);
+    EXPECT_EQ(enemy->Pace(), 1);
     field->SetOn(false);
-    EXPECT_EQ(Hero()->slowRate, 1);
+    EXPECT_EQ(Hero()->Pace(), 1);
     EXPECT_FALSE(Hero()->slowEffect->IsOn());
 }
 
