@@ -37,13 +37,13 @@ TEST_F(Drawing, AChangeIsDrawnOnceByAllThatIsShown) {
     const std::pair<const char*, std::function<void()>> changes[] = {
         {"a new value", [] { Preferences::SetText("gold", "5"); }},
         {"a value that goes", [] { Preferences::Delete("gold"); }},
-        {"an answer", [] { Bridge::Send("nobody", "Answer", ""); }},
+        {"an answer", [] { Bridge::Send("sign", "Answer", ""); }},
         {"an unstored change", &Preferences::CountChange}};
     for (auto& [name, change] : changes) {
+        last->draws = 0;
         change();
         EXPECT_EQ(Draws(sign), 1) << name;
         EXPECT_EQ(last->draws, 1) << name;
-        last->draws = 0;
     }
     EXPECT_EQ(errors.size(), std::size(changes));
 }
