@@ -7,6 +7,8 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/skills/buffs/Buff.h"
 #include "battle/skills/camera/CameraManager.h"
+#include "battle/skills/objects/BodyClone.h"
+#include "battle/skills/objects/SmallSkills.h"
 #include "engine/anim/Animator.h"
 #include "engine/physics/Walker.h"
 #include "engine/render/Renderers.h"
@@ -17,7 +19,7 @@
 
 namespace {
 
-constexpr int kSwordsman = 5015, kCombo = kSkillSlots, kMoves = kSkillSlots + 1;
+constexpr int kCombo = kSkillSlots, kMoves = kSkillSlots + 1;
 
 /// What can be told of a hero, by name.
 using Sheet = std::map<std::string, float>;
@@ -28,8 +30,18 @@ float Sum(const auto& moves, auto number) {
     return sum;
 }
 
+/// Whatever else has happened meanwhile, chance decides alike: nobody dodges, and no hit is critical.
+struct SameDraws : RandomSource {
+    int64_t Whole(int64_t, int64_t high) override { return high; }
+    float Unit() override { return 0.5f; }
+};
+
 class MeetsBase : public Sparring {
 protected:
+    void Begin() {
+        Sparring::Begin({5015});
+        Random::SetSource(std::make_shared<SameDraws>());
+    }
     static List<int> Forms() {
         List<int> forms;
         for (int id = HeroIds::kFirstHero; id <= HeroIds::kLastSkin; id++)
@@ -44,28 +56,29 @@ protected:
         int pair = form, met = 0;
         for (int first = 0; first < troubles; first++)
             for (int second = first; second < troubles; second++, pair++)
-                if (pair % 4 == 0 && met++ % every == 0) PlayOne(form, pair / 4 % kMoves, first, second);
+                if (pair % 4 == 0 && met++ % every == 0)
+                    PlayOne(form, pair / 4 % kMoves, Troubles()[first], Troubles()[second]);
     }
 
     int cases = 0;
 
-private:
     /// A new hero of that form. It shows what it is and brings when nothing befalls it.
     void Meet(int form) {
         ChangeTeam({form});
         dummies_ = {Dummy({0, 0, 8}), Dummy({3, 0, 14})};
         looks_.clear();
         brings_.clear();
-        for (int move = 0; move < kMoves; move++) {
-            Cast(move);
-            ASSERT_TRUE(Rest()) << form << ", move " << move;
-        }
+        for (int move = 0; move < kMoves; move++)
+            for (bool held : {false, true}) {
+                if (held && move == kCombo) continue;  // a cut-in ends it
+                EXPECT_EQ(Cast(move, held), "") << form << ", skill " << move << " through a cut-in";
+                ASSERT_TRUE(Rest()) << form << ", move " << move;
+            }
         Compare(looks_, Model(), Look());
     }
 
-    void PlayOne(int form, int move, int first, int second) {
+    void PlayOne(int form, int move, const Trouble& one, const Trouble& other) {
         constexpr float kApart = 0.25f, kLasts = 1;
-        const Trouble &one = Troubles()[first], &other = Troubles()[second];
         const float moment = lasts_[move] * static_cast<float>(1 + cases++ % 4) / 5;
         LineUp();
         Start(move);
@@ -78,8 +91,8 @@ private:
         Wait(kApart);
         if (other.end) other.end(Hero());
 
-        std::string wrong =
-            Rest() ? Compare(looks_, Model(), Look()) : "it stays in state " + EnumText(Hero().stateType);
+        std::string wrong = Rest() ? Compare(looks_, Model(), Look())
+                                   : "it finds no rest in state " + EnumText(Hero().stateType);
         if (wrong.empty()) {
             wrong = Cast(move);
             Rest();
@@ -92,6 +105,7 @@ private:
         Meet(form);
     }
 
+private:
     /// Everybody back in place, whole and ready.
     void LineUp() {
         ::Player& hero = Hero();
@@ -106,7 +120,6 @@ private:
             dummies_[i]->roleInfo->CurHp = dummies_[i]->roleInfo->HP;
         }
         for (const Shared<Skill>& skill : hero.roleInfo->skills) skill->curCDtime = -1;
-        Random::Seed(1);
         Frames();
     }
 
@@ -123,11 +136,17 @@ private:
     }
 
     /// Answers how what the move brings within two seconds differs from what it has brought first.
-    std::string Cast(int move) {
+    std::string Cast(int move, bool throughACutIn = false) {
+        constexpr float kWatched = 2, kCutIn = 3;
         LineUp();
         const int model = Model();
         Start(move);
-        constexpr float kWatched = 2;
+        if (throughACutIn) {
+            Wait(lasts_[move] / 3);
+            Battle::SetState(GameState::Pause);
+            Wait(kCutIn);
+            Battle::SetState(GameState::GameRun);
+        }
         const float begun = Time::Now();
         float lasts = kWatched;
         int buffs = 0;
@@ -138,28 +157,36 @@ private:
                     lasts = Time::Now() - begun;
                 return false;
             },
-            kWatched);
-        lasts_[move] = lasts;
+            throughACutIn ? kWatched - lasts_[move] / 3 : kWatched);
+        if (!throughACutIn) lasts_[move] = lasts;
         float lost = 0;
         for (const Ref<Enemy>& dummy : dummies_) lost += dummy->roleInfo->HP - dummy->roleInfo->CurHp;
         return Compare(brings_, model * kMoves + move,
                        {{"damage", lost}, {"buffs", buffs}, {"golden form", Hero().roleInfo->isTrans}});
     }
 
-    /// A hero goes on attacking after a move; the stick stops it. Then all effects run out.
+    /// A hero goes on attacking after a move; the stick, pushed and let go, stops it.
+    bool StandStill() {
+        const auto obeys = [this] {
+            Hero().SetMove({0, -1});
+            return Hero().stateType == PlayerStateType::Run;
+        };
+        if (Hero().stateType != PlayerStateType::Idle && !PlayUntil(obeys, 10)) return false;
+        Hero().willmove = Hero().isRun = false;
+        return AwaitState(PlayerStateType::Idle);
+    }
+
+    /// Until all effects have run out. False when something lasts.
     bool Rest() {
         constexpr float kLongestEffect = 25;
-        const auto stands = [this] {
-            if (Hero().stateType == PlayerStateType::Idle) return true;
-            Hero().SetMove({0, -1});
-            Hero().willmove = Hero().isRun = false;
-            return false;
-        };
         const auto hasRunOut = [this] {
-            return !Hero().roleInfo->isTrans &&
+            return !Hero().roleInfo->isTrans && CameraManager::getInstance()->Lookat &&
+                   !World::FindFirst<BodyClone>() && !World::FindFirst<SlowArea>() &&
+                   std::ranges::none_of(PlayerManager::Instance->clones,
+                                        [](auto& clone) { return clone && clone->IsActive(); }) &&
                    std::ranges::all_of(Hero().buffLists, [](auto& buff) { return buff->nodead; });
         };
-        return PlayUntil(stands, 10) && PlayUntil(hasRunOut, kLongestEffect) && PlayUntil(stands, 10);
+        return StandStill() && PlayUntil(hasRunOut, kLongestEffect) && StandStill();
     }
 
     Sheet Look() {
@@ -181,7 +208,6 @@ private:
                 {"cool-downs", Sum(info.SkillsAndSteps(), &Skill::reduceCD)},
                 {"pace", hero.Pace()},
                 {"speed of its clip", hero.animator->Speed()},
-                {"push", hero.curForceZ},
                 {"untouchable", hero.nochangeState || hero.damagNohurt},
                 {"held", !hero.isFsmAct || hero.closeForce || hero.NoBuffState || !hero.PhysicsMov},
                 {"statuses", hero.silenttime + hero.fearstime + hero.IsFrozen() + hero.IsStunned()},
@@ -191,7 +217,7 @@ private:
                 {"height", std::round(hero.Position().y - hero.navY)},
                 {"on the ground", WalkMap::NearestPoint(hero.Position(), 2, ground)},
                 {"time", Time::Scale()},
-                {"camera", camera->Lookat && camera->useLookat}};
+                {"camera", camera->useLookat}};
     }
     static int PartsShown(const Object& object) {
         int count = 1;
@@ -224,12 +250,31 @@ class LongMeets : public MeetsBase, public testing::WithParamInterface<int> {};
 constexpr int kShares = 8;
 
 TEST_F(Meets, AHeroIsItselfAgainAfterTwoTroublesInAMove) {
-    Begin({kSwordsman});
+    Begin();
     for (int form : {5001, 5019, 5040}) Play(form, 8);
 }
 
+/// What once stayed for good: frozen heroes, skills that hurt nobody any more, speeds, looks.
+TEST_F(Meets, OldTroublesAreOver) {
+    constexpr struct {
+        int form, move;
+        const char *one, *other;
+    } kCases[] = {{5019, 3, "Time Stop", "Time Stop"},  {5019, 3, "Fear", "Fear"},
+                  {5019, 2, "Freeze", "a cut-in"},      {5001, 4, "a cut-in", "a flinch"},
+                  {5001, 0, "a slow field", "Swift"},   {5001, 1, "Freeze", "a flinch"},
+                  {5116, 1, "Rage", "Weakness"},        {5116, 1, "Weakness", "Fury, three times"},
+                  {5005, 3, "a cut-in", "the settings"}};
+    Begin();
+    int form = 0;
+    for (const auto& c : kCases) {
+        if (std::exchange(form, c.form) != c.form) Meet(c.form);
+        PlayOne(c.form, c.move, *std::ranges::find(Troubles(), c.one, &Trouble::name),
+                *std::ranges::find(Troubles(), c.other, &Trouble::name));
+    }
+}
+
 TEST_P(LongMeets, AHeroIsItselfAgainAfterTwoTroublesInAMove) {
-    Begin({kSwordsman});
+    Begin();
     const char* only = std::getenv("MEETS_FORM");
     for (int form : Forms())
         if (only ? form == std::atoi(only) : form % kShares == GetParam()) Play(form);

@@ -189,6 +189,26 @@ TEST_F(SkillObjects, ASlowFieldLetsGoOfWhoeverLeavesOrOutlastsIt) {
     EXPECT_FALSE(Hero()->slowEffect->IsOn());
 }
 
+TEST_F(SkillObjects, AVortexLetsGoOfItsVictimsWheneverItEnds) {
+    Begin({5046});
+    const Ref<Enemy> enemy = Dummy(0, 8);
+    Cast(3);
+    ASSERT_TRUE(PlayUntil([&] { return enemy->absorbEffect && enemy->absorbEffect->IsOn(); }, 1));
+    GameManager::Instance->gamestate = GameState::Pause;
+    Part("Maelstrom")->SetOn(false);
+    EXPECT_FALSE(enemy->absorbEffect->IsOn());
+    EXPECT_EQ(enemy->curForceZ, 0);
+}
+
+TEST_F(SkillObjects, AWinInTheMiddleOfARiftShowsItsResult) {
+    Begin({5019});
+    Dummy(0, 8);
+    Cast(2);
+    ASSERT_TRUE(PlayUntil([] { return Hero()->animator->Speed() == 0; }, 2));
+    Level()->GameWin();
+    EXPECT_TRUE(PlayUntil([&] { return IsShown(PanelName::SuccessPanel); }, 20));
+}
+
 TEST_F(SkillObjects, ATransformationLastsAsLongAsItsSkillSays) {
     Begin({5001});
     Cast(4);

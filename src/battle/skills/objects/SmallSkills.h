@@ -80,7 +80,7 @@ private:
     void OnFrame() override;
 };
 
-/// Switches its object off after some seconds. A pause holds it, as it holds the cast.
+/// Switches its object off after some seconds. A cut-in holds it, as it holds the casts.
 class CastTimer : public Component {
 public:
     float seconds = 1;
