@@ -118,7 +118,7 @@ Open {
                    "4 there is no given text above this one\n"
                    "5 this text is in " + file + ":2 already\n"
                    "8 the given text has no {m}\n"
-                   "10 two places side by side can't be told apart\n"
+                   "9 two places side by side can't be told apart\n"
                    "12 a word that counts is written {n:one|many}\n"
                    "13 a text with places needs a word by which it is found\n"
                    "15 a { without its }; a brace itself is written {{\n");
