@@ -38,8 +38,8 @@ public:
     Roles SkinList;       ///< every form; `isOwn` says whether it is owned
     Roles SkinLevelList;  ///< every form with its `SkinLevel`
     Roles SkinInfoLsit;   ///< progress of each form of the hero that keeps them apart
-    /// Whom the next battle takes; an empty slot holds none.
-    Roles FightRoleList = Roles(kTeamSize);
+    /// Whom the topmost BattleOrder sends; an empty slot holds none.
+    static Roles& FightRoleList;
     int NewestRoleID = -1;  ///< the hero last marked new, -1: none
 
     // ==== Roster (RoleDataManager.cpp). Look-ups answer none when there is none.
@@ -50,6 +50,7 @@ public:
     /// The entry of the roster for a hero's or a skin's id.
     Role FindRoleInRolelist(int id);
     Role FindRoleInRolelist(const Role& role);
+    Roles FindRoleInRolelist(Roles team);
     Role FindRoleInRolelistForTies(int skins0id);
     /// By the form that it wears.
     Role FindRoleInFightRoleList(int id);
@@ -178,7 +179,7 @@ public:
     Role BuySkin(int skinId);
     /// `toLevel` -1: one level up.
     void UpgradeSkin(int skinId, int toLevel = -1);
-    /// The form's entry of SkinList, set to show this hero.
+    /// A copy of this hero in that form, to be shown or lent.
     Role PreviewSkin(Role role, int index);
     /// The form's entry of SkinList takes the hero's place in the roster and the fight team.
     void ChangeSkin(Role role, int index);

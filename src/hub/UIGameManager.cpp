@@ -1,4 +1,5 @@
 #include "shell/UIGameManager.h"
+#include "shell/BattleOrder.h"
 
 #include "battle/stage/ui/NormalFailPanel.h"
 #include "engine/platform/Device.h"
@@ -9,6 +10,7 @@
 #include "events/web/ActivitySystem.h"
 #include "heroes/ui/ImprovePowerManager.h"
 #include "hub/TutorialStepAnaly.h"
+#include "modes/ChaseOrders.h"
 #include "modes/GuardDuty.h"
 #include "modes/WorldBoss.h"
 #include "recharge/ui/ChargingPanel.h"
@@ -101,6 +103,8 @@ void UIGameManager::OnCreated() {
     LTolvane::OnGotPackageListData.Add(this, [this] { GotPackageList(); });
     VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChargingPanel::AddExchangeRemainTimes(); });
     GuardDuty::OnVIPUp();
+    VipTowerSys::OnVipUpgradeEvent.Add(this,
+                                       [] { ChaseOrders::GetTodayRemainCount(); });  // it may have grown
     ZRVSDK::Init(nullptr);
     LoadPrePanel();
 }
@@ -109,7 +113,7 @@ void UIGameManager::OnFirstFrame() {
     Device::KeepScreenOn(true);
     TipsWindow::Instance();  // found while it is on: windows that close with the game still reach it
     for (auto& frame : _CardQualityIcon) CardQualityIcon[frame->name] = frame;
-    ToPlayRole = ReadToPlayList();
+    BattleOrder::Story().fighters = ToPlayRole = ReadToPlayList();
     CurrentLevel = PlayerDataManager::Instance()->Player.Scene;
     MDebug::AllowLog = AllowLog;
     MDebug::AllowLogWarning = AllowLogWarning;
@@ -121,7 +125,10 @@ void UIGameManager::OnFirstFrame() {
     ReNamePanelManager::CheckName();
 }
 
-void UIGameManager::OnDestroyed() { isInGame = false; }
+void UIGameManager::OnDestroyed() {
+    isInGame = false;
+    BattleOrder::TakeOff();
+}
 
 void UIGameManager::ChangeGameQuality() {
     constexpr const char* kKey = "GameQualityInt";

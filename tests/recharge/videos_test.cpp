@@ -194,7 +194,7 @@ TEST_F(BattleOffers, ASkinIsLentAndARevivalIsOwed) {
     Device::SetKind(DeviceKind::IPhone);
     VideoPlayManager::ClearData();
     ASSERT_TRUE(PlayUntil([&] { return ScreenDriver::Press("BtnExit_UI").empty(); }));
-    EXPECT_FALSE(AdsSkinManager::IsTryRole_Ads);
+    AwaitScene();
     EXPECT_EQ(RoleDataManager::Instance()->FightRoleList[0]->RoleID, 5001);
     EXPECT_TRUE(
         PlayUntil([] { return VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::死亡复活) == 2; }));

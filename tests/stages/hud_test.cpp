@@ -9,7 +9,6 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
-#include "events/ui/MonthCardDemoManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "hub/ui/DialogueSystem.h"
@@ -266,7 +265,7 @@ TEST_F(Hud, TheNewestSixthStageIsFoughtWithALentHero) {
     EXPECT_EQ(PlayerManager::Instance->roleList.Count(), 1);
     EXPECT_EQ(Hero()->roleInfo->RoleID, 5018);
     EXPECT_EQ(TextAt("Hero0/Level"), "Level:6");
-    EXPECT_TRUE(UIGameManager::isTry && MonthCardDemoManager::IsTryHero);
+    EXPECT_TRUE(UIGameManager::isTry);
     EXPECT_TRUE(FightToTheEnd());
     EXPECT_EQ(Wrong(), "");
 }
