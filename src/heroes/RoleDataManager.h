@@ -179,7 +179,7 @@ public:
     Role BuySkin(int skinId);
     /// `toLevel` -1: one level up.
     void UpgradeSkin(int skinId, int toLevel = -1);
-    /// A copy of this hero in that form, to be shown or lent.
+    /// The form's entry of SkinList, set to show this hero.
     Role PreviewSkin(Role role, int index);
     /// The form's entry of SkinList takes the hero's place in the roster and the fight team.
     void ChangeSkin(Role role, int index);

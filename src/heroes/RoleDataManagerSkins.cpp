@@ -131,7 +131,7 @@ void RoleDataManager::changeAttribute(Role SkinData, Role role, int index) {
 }
 
 Role RoleDataManager::PreviewSkin(Role role, int index) {
-    Role skin = MakeShared<HeroData>(*FindSkin(role->skins[index]));
+    Role skin = FindSkin(role->skins[index]);
     changeAttribute(skin, role, index);
     Role form = ProgressOf(skin);
     skin->Level = form->Level;

@@ -149,7 +149,7 @@ void UIGameManager::LendHero(Shared<HeroData> hero) {
 }
 
 void UIGameManager::LendSkin(Shared<HeroData> dressed) {
-    BattleOrder::Top.fighters[0] = std::move(dressed);  // its own hero stays beside it
+    BattleOrder::Top.fighters[0] = MakeShared<HeroData>(*dressed);  // its own hero stays beside it
     ChangeFighters();
 }
 
