@@ -124,6 +124,7 @@ TEST_F(Heroes, AHeroComesBackWithAllItWears) {
     EXPECT_EQ(back->Cards[0]->id, 3001);
     EXPECT_NE(back->Cards[0], Hero(5007)->Cards.empty() ? nullptr : Hero(5007)->Cards[0]);
 
+    Save(back);
     std::string text = Stored("5006");
     Role lent = MakeShared<HeroData>(*back);
     lent->Level = 1;

@@ -26,10 +26,6 @@ std::string Held() {
 
 class Closed : public StoryTest {
 protected:
-    void SetUp() override {
-        StoryTest::SetUp();
-        offers = true;
-    }
     void Win() {
         GameManager::Instance->gamestate = GameState::Win;
         UIGameManager::OpenSuccessPanel();
@@ -51,12 +47,15 @@ TEST_F(Closed, DISABLED_TheNextRun) {
 }
 
 TEST_F(Closed, OnTheOffersThatFollowAWin) {
+    offers = true;
     for (auto [stage, offer] :
          {std::pair{4, P::ZirelGift_Window}, {6, P::MorgrathGift_Window}, {8, P::MonthCardGift_Window}}) {
         WinNewest(stage);
         EXPECT_TRUE(IsShown(offer) && !IsShown(P::SuccessPanel)) << stage;
         EXPECT_EQ(PlayerDataManager::Instance()->Player.Scene, stage + 1);
         ExpectKept();
+        UIManagerBase::Instances->HidePanel(offer);
+        EXPECT_TRUE(IsShown(P::SuccessPanel));
         LeaveStage();
     }
 }

@@ -155,6 +155,16 @@ TEST_F(StageOffers, ADefeatLeadsToFourWaysOfGrowingAndLeavesWhatWasLentBehind) {
     }
 }
 
+TEST_F(StageOffers, ALockedBureauSaysWhatOpensItAndTheBattleStays) {
+    EnterStage(2, {5001});
+    PlayerDataManager::Instance()->Player.Scene = 3;
+    Lose();
+    Wait(11);
+    Shot("defeat-locked-bureau");
+    Tap("BtnTechBureau", 0.6f);
+    EXPECT_TRUE(IsShown(P::CueNotOpen_Window) && IsShown(P::NormalFailPanel) && UIGameManager::isInGame);
+}
+
 TEST_F(StageOffers, AnotherTryAfterADefeatInTheSecondSceneStartsInTheFirst) {
     EnterStage(9, {5001}, 30, 3);
     const std::string first = World::SceneName();
