@@ -77,13 +77,15 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
                          material->textureOffset.y};
 
     const float distance = Dot(centre - eye, forward);
+    const float seenAs = radius * pixelsPerUnit_ / (perspective_ ? std::max(distance - radius, 0.1f) : 1);
     const auto levelFor = [&](float coarser) {
-        const float pixels =
-            radius * pixelsPerUnit_ / (perspective_ ? std::max(distance - radius, 0.1f) : 1) / coarser;
+        const float pixels = seenAs / coarser;
         const size_t level = pixels > 60 ? 0 : pixels > 12 ? 1 : 2;
         return &mesh->levels[std::min(level, mesh->levels.size() - 1)];
     };
-    if (shadow && !clear) casters_.push_back({levelFor(2.5f), instance, centre, radius});
+    // Where the processor draws, the map is a rough one: small things are lost in it.
+    if (shadow && !clear && (!card.simple || seenAs > 4))
+        casters_.push_back({levelFor(card.simple ? 8 : 2.5f), instance, centre, radius});
     if (!seen) return;
     Cover(centre, radius);
     const bool slabs = program == Ground && instance.glow.w > 0;
