@@ -288,6 +288,21 @@ void RoleBase::HideShownEffects() {
         if (object) object->SetOn(false);
 }
 
+void RoleBase::EndMove() {
+    HideShownEffects();
+    isFsmAct = PhysicsMov = isGravity = true;
+    nochangeState = damagNohurt = isHeld_ = false;
+    animator->SetSpeed(1);
+}
+
+bool RoleBase::HoldMove(bool held) {
+    if (held == isHeld_) return held;
+    isHeld_ = held;
+    if (held) heldSpeed_ = animator->Speed();
+    animator->SetSpeed(held ? 0 : heldSpeed_);
+    return held;
+}
+
 // ---- clones and forms
 
 void RoleBase::CloneProperty(const RoleBase& role, float database) {

@@ -187,6 +187,7 @@ bool Player::TakesThisFrame() {
         isDead = false;
         info.CurHp = 1;
     }
+    if (HoldMove(stateType == PlayerStateType::Skill && Battle::IsPaused())) return false;
     if (state != GameState::GameRun && !IsControlled() && stateType != PlayerStateType::Show) return false;
 
     PlaceShadow();
@@ -218,7 +219,7 @@ void Player::PointArrow() {
 
 void Player::CountTimers() {
     const float seconds = Time::Delta();
-    if (stateType != PlayerStateType::Show && Battle::State() != GameState::Pause) {
+    if (stateType != PlayerStateType::Show && !Battle::IsPaused()) {
         BuffUpdate();
         BuffCdUpdate();
     }

@@ -93,15 +93,11 @@ Routine FeelTheFall() {
 }  // namespace
 
 void PlayerHurt::Enter(Player& hero) {
-    hero.PhysicsMov = true;
-    hero.animator->SetSpeed(1);
     Time::SetScale(1);
     if (hero.roleInfo->isTrans)
         hero.PlayAnimation("TransNormalHurt");
     else if (!hero.animaInfo.IsName("NormalHurt"))
         hero.PlayAnimation("NormalHurt");
-    hero.HideShownEffects();
-    hero.isFsmAct = true;
     Interrupt(hero, PlayerStateType::Hurt);
 }
 
@@ -125,8 +121,6 @@ void PlayerHurt::Execute(Player& hero) {
 
 void PlayerDizzy::Enter(Player& hero) {
     hero.PlayAnimation("Dizzy");
-    for (int i = 0; i < hero.curEffectPointShow.Count(); i++) MDebug::Log("dizzy");
-    hero.HideShownEffects();
     Interrupt(hero, PlayerStateType::Dizzy);
 }
 
@@ -148,7 +142,10 @@ void PlayerFrozen::Enter(Player& hero) {
 
 void PlayerFrozen::Execute(Player& hero) {
     if (hero.IsFrozen()) return;
-    if (hero.IsStunned()) return hero.Enter<PlayerDizzy>();
+    if (hero.IsStunned()) {
+        hero.Enter<PlayerDizzy>();
+        return hero.animator->SetSpeed(0);
+    }
     hero.WearStatus();
     hero.Enter<PlayerIdle>();
 }
@@ -156,12 +153,10 @@ void PlayerFrozen::Execute(Player& hero) {
 void PlayerDead::Enter(Player& hero) {
     Timeline::ResetCamera();
     hero.PlayAnimation(ConstData::PlayerDeadAnima);
-    hero.animator->SetSpeed(1);
     hero.stateType = PlayerStateType::Dead;
     hero.isDead = true;
     hero.autoAgent->SetEnabled(false);
     hero.effectClear();
-    hero.isFsmAct = true;
     if (hero.roleInfo->isTrans) {
         hero.transtimeRest();
         hero.EndTransformation();
