@@ -190,7 +190,7 @@ private:
         constexpr float kLongestEffect = 25;
         return PlayUntil(
             [this] {
-                return !Hero().roleInfo->isTrans && CameraManager::getInstance()->Lookat &&
+                return Hero().isGround && !Hero().roleInfo->isTrans && CameraManager::getInstance()->Lookat &&
                        std::ranges::all_of(Hero().buffLists, [](auto& buff) { return buff->nodead; }) &&
                        std::ranges::none_of(Hero().roleInfo->skills,
                                             [](auto& skill) { return IsStepOpen(*skill); }) &&
@@ -284,11 +284,11 @@ TEST_F(Meets, OldTroublesAreOver) {
     constexpr struct {
         int form, move;
         const char *one, *other;
-    } kCases[] = {{5019, 3, "Time Stop", "Time Stop"},  {5019, 3, "Fear", "Fear"},
-                  {5019, 2, "Freeze", "a cut-in"},      {5001, 4, "a cut-in", "a flinch"},
-                  {5001, 0, "a slow field", "Swift"},   {5001, 1, "Freeze", "a flinch"},
-                  {5116, 1, "Rage", "Weakness"},        {5116, 1, "Weakness", "Fury, three times"},
-                  {5005, 3, "a cut-in", "the settings"}};
+    } kCases[] = {{5019, 3, "Time Stop", "Time Stop"},   {5019, 3, "Fear", "Fear"},
+                  {5019, 2, "Freeze", "a cut-in"},       {5001, 4, "a cut-in", "a flinch"},
+                  {5001, 0, "a slow field", "Swift"},    {5001, 1, "Freeze", "a flinch"},
+                  {5116, 1, "Rage", "Weakness"},         {5116, 1, "Weakness", "Fury, three times"},
+                  {5005, 3, "a cut-in", "the settings"}, {5002, 2, "a throw", "the settings"}};
     Begin();
     int form = 0;
     for (const auto& c : kCases) {
