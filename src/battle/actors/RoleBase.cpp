@@ -12,6 +12,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Walker.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Figure.h"
 #include "engine/render/Renderers.h"
 #include "heroes/rows/SkillData.h"
 #include "shell/GameManager.h"
@@ -507,6 +508,7 @@ void RoleBase::WearStatus() {
 
 Routine RoleBase::FlashFor(float seconds) {
     Wear(roleInfo->flashMaterial);
+    if (const Ref<Figure> body = animator ? animator->Owner().Get<Figure>() : nullptr) body->GiveWay();
     co_await Seconds(seconds);
     WearStatus();
 }

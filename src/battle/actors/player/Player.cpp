@@ -13,6 +13,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Walker.h"
 #include "engine/platform/Device.h"
+#include "engine/render/Figure.h"
 #include "heroes/RoleDataManager.h"
 
 ENUM(PlayerStateType, Show, Idle, Run, Attack, Skill, Hurt, Dead, Dizzy, Frozen, Win, Qte);
@@ -55,9 +56,10 @@ void NameNumbers(RoleInfo& info) {
 void CarryHealthOver(Player& hero) {
     RoleInfo& info = *hero.roleInfo;
     if (info.isClone || hero.isRandomRole || PlayerManager::willShow) return;
-    if (Shared<HeroData> record = RoleDataManager::Instance()->FindRoleInRolelist(info.RoleID)) {
+    if (Shared<HeroData> record = RoleDataManager::Instance()->FindRoleInFightRoleList(info.RoleID)) {
         info.CurHp = record->CurrentHP;
         hero.isDead = info.CurHp <= 0;
+        if (!PlayerManager::Instance->IsTest) Hud().UpdateRolesBlood(hero.MutilPVPid, info.CurHp, info.HP);
     }
 }
 
@@ -150,6 +152,9 @@ void Player::OnFrame() {
     if (MultiPvpTag) MultiPvpTag->SetPosition({place.x, MultiPvpTag->Position().y, place.z});
     KeepAboveGround();
     if (showDir->IsOn()) PointArrow();
+    // Behind bosses and pillars, too, one sees where one is.
+    if (const Ref<Figure> body = animator->Owner().Get<Figure>())
+        body->through = IsControlled() ? Color{1, 0.85f, 0.4f, 0.6f} : Color::Clear;
     ReadAnimaInfo();
 
     if (PlayerManager::isClickMove && IsControlled()) ClickMove();

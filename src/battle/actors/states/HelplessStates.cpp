@@ -13,6 +13,7 @@
 
 namespace {
 
+constexpr int kRedEdges = 2;  // among the HUD's overlays
 constexpr const char* kRevivedInMultiPvp = "IsRelived";
 
 void Interrupt(Player& hero, PlayerStateType state) {
@@ -72,6 +73,21 @@ void PassControl(Player& hero) {
     if (next == team.roleList.end()) return PlayerManager::Lose();
     team.choseRole(static_cast<int>(next - team.roleList.begin()), true);
     if (Battle::Is(LevelType::MultiPvP)) LeaveField(hero);
+}
+
+/// The battle is lost with this one: nothing that happens now counts any more.
+bool IsLastToFall(const Player& hero) {
+    return hero.FeedsHud() && !hero.relive && !Battle::Is(LevelType::Guide) &&
+           std::ranges::all_of(PlayerManager::Instance->roleList, [](const Ref<Player>& mate) {
+               return !mate || (mate->isDead && !mate->relive);
+           });
+}
+
+Routine FeelTheFall() {
+    constexpr float kSlow = 0.35f, kSeconds = 1.1f;
+    Time::SetScale(kSlow);
+    co_await RealSeconds(kSeconds);
+    if (Time::Scale() == kSlow) Time::SetScale(1);  // unless a pause or a panel has it
 }
 
 }  // namespace
@@ -152,6 +168,9 @@ void PlayerDead::Enter(Player& hero) {
     hero.BuffClear();
     hero.Restmaterial();
     if (hero.FeedsHud()) Hud().ClearBuff();
+    if (!IsLastToFall(hero)) return;
+    Hud().OpenTransModelEffect(kRedEdges);
+    PlayerManager::Instance->StartRoutine(FeelTheFall());
 }
 
 void PlayerDead::Execute(Player& hero) {

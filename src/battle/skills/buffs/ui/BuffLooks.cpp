@@ -69,6 +69,7 @@ void Buff::Show(RoleBase& role) {
     if (buffObj) {
         buffObj->Get<BuffIconInit>()->InitIcon(UIGameManager::GetSprite(Replace(buffIcon, "buff", "")));
         OverHead::Attach(*buffObj, role.head->Position());
+        buffObj->SendBehind();  // the numbers are read over it
     }
     const Ref<Object> anchor = Anchor(role, BuffPoint);
     if (anchor && !BuffEffectName.empty())
