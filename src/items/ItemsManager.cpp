@@ -2,7 +2,6 @@
 
 #include "engine/storage/Preferences.h"
 #include "events/festival/ui/NewYearPages.h"
-#include "hub/ui/ConsumeAndSettingManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/Counts.h"
 #include "items/EnumOfItems.h"
@@ -13,7 +12,6 @@
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "sdk/log/LogManager.h"
-#include "shell/GameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
@@ -137,7 +135,6 @@ int ItemsManager::Change(int id, int Num, OUTPUTTYPE type, bool send) {
     if (IsCurrency(id)) {
         ItemsDic[id] = CappedSum(GetItems(id), Num);
         SaveCurrency(send);
-        if (auto bar = ConsumeAndSettingManager::Instance(); bar && GameManager::Instance) bar->UpdateAll();
     } else if (Ref<ItemDataManager> bag = ItemDataManager::Instance(); Num < 1) {
         bag->RemoveFromPackage(bag->getItemFormPackage(id), taken);
     } else if (auto item = bag->CreateItem(id)) {

@@ -108,6 +108,10 @@ void ChaseOrders::SetTodayRemainCount(int num) {
     SaveData();
 }
 
+void ChaseOrders::OnVIPUp() {
+    VipTowerSys::OnVipUpgradeEvent.Add([] { SetTodayRemainCount(GetAllNums() - GetTodayWin()); });
+}
+
 void ChaseOrders::SetUsedId(int roleId) {
     usedId.push_back(roleId);
     SaveData();

@@ -47,6 +47,8 @@ public:
     static int GetAllNums();
     static bool CanShowRedpoint();
     static void SetTodayRemainCount(int num);
+    /// A higher VIP level brings more fights; from now on.
+    static void OnVIPUp();
     static void SetUsedId(int roleId);
     static void OnSuccess();
     static void OnFail();

@@ -12,7 +12,6 @@
 #include "shell/base/MDebug.h"
 #include "union/UnionHall.h"
 #include "union/UnionManager.h"
-#include "union/ui/UnionShopWindow.h"
 
 namespace {
 
@@ -24,10 +23,6 @@ const Rows<GroupShop>& UnionGroupShopList() { return DataManager::Instance()->Un
 bool IsInTable(const GroupShop& saved) {
     Shared<GroupShop> row = saved.id ? UnionShopStock::FindShopItemByID(saved.id) : nullptr;
     return row && row->type == saved.type && row->itemid == saved.itemid;
-}
-
-void ShowStock() {
-    if (auto window = UnionShopWindow::Self; window && window->IsOn()) window->ShowStock();
 }
 
 }  // namespace
@@ -109,7 +104,6 @@ void UnionShopStock::RecordyetBuyNum(const GroupShop& shop) {
         good->limit--;
         SaveGoods();
     }
-    ShowStock();
 }
 
 List<GoodsInfo> UnionShopStock::GiftContents() {
@@ -150,10 +144,7 @@ void UnionShopStock::GrantGift() {
     if (!UIGameManager::isInGame) UIGameManager::SetGetWindowUI(goods);
 }
 
-void UnionShopStock::ClearData() {
-    SaveDataManager::SaveData(kGoodsKey, "");
-    ShowStock();
-}
+void UnionShopStock::ClearData() { SaveDataManager::SaveData(kGoodsKey, ""); }
 
 void UnionShopStock::ResetTime() {
     SaveDataManager::SaveData(kGiftKey, "");

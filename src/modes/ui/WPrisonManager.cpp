@@ -166,18 +166,19 @@ void WPrisonManager::OnClickWanted(int i) {
 // ---- The team
 
 void WPrisonReadyManager::_OnEnable() {
-    RefreshVIPAddtionUI();
-    VipTowerSys::OnVipUpgradeEvent.Add(this, &WPrisonReadyManager::RefreshVIPAddtionUI);
     BtnFight->SetInteractable(!flight_.IsUnderWay());
-    UpdatePRHeroUIList(LineUp());
     if (Ref<Scene3DManager> scene = Scene3DManager::Instance()) scene->CloseAll();
     if (!curPrisonData) return;
     ShowMissionInfo(*curPrisonData);
     ClikcShowGods();
 }
 
+void WPrisonReadyManager::Draw() {
+    RefreshVIPAddtionUI();
+    UpdatePRHeroUIList(LineUp());
+}
+
 void WPrisonReadyManager::_OnDisable() {
-    VipTowerSys::OnVipUpgradeEvent.Remove(this, &WPrisonReadyManager::RefreshVIPAddtionUI);
     if (World::IsQuitting()) return;
     if (Ref<Object> flight = UIGameManager::Instance()->MoveEnergy) flight->SetOn(false);
     RoleDataManager::Instance()->FightRoleList = LineUp();

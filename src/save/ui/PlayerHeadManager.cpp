@@ -4,7 +4,6 @@
 #include "engine/ui/Controls.h"
 #include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/ui/MainPanelManager.h"
 #include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"
 
@@ -78,10 +77,8 @@ void PlayerHeadManager::ClickChoiceHead(int headIndex) {
 
 void PlayerHeadManager::BntChoice() {
     if (CurHeadIconIndex >= 0 && CurHeadIconIndex < static_cast<int>(headIconList.size())) {
-        std::string icon = Plain(headIconList[static_cast<size_t>(CurHeadIconIndex)]);
-        if (auto main = MainPanelManager::Instance())
-            main->HeadImage->SetSprite(UIGameManager::GetSprite(icon));
-        PlayerDataManager::Instance()->SaveHeadImage(icon);
+        PlayerDataManager::Instance()->SaveHeadImage(
+            Plain(headIconList[static_cast<size_t>(CurHeadIconIndex)]));
     }
     HidePanelSelf();
 }

@@ -149,7 +149,6 @@ List<std::string> FightingPanelManager::TutorialLines() {
 
 void FightingPanelManager::_Awake() {
     MDebug::Log("进入FightPanelManager");
-    UpdateAutoFightTip();
     PlayerManager::isAutomod = false;
     BtnOfChangeControl(PlayerManager::isClickMove);
     GetItemInGame.clear();
@@ -350,7 +349,7 @@ void FightingPanelManager::BtnOfAutoAttack() {
     ApplyAutoFight();
 }
 
-void FightingPanelManager::UpdateAutoFightTip() { autoFightTip->SetOn(IsAutoFightLocked()); }
+void FightingPanelManager::Draw() { autoFightTip->SetOn(IsAutoFightLocked()); }
 
 void FightingPanelManager::BtnOfChangeControl(bool beClick) {
     BtnJoystick->SetOn(!beClick);

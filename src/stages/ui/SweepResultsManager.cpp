@@ -2,7 +2,6 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "hub/ui/ConsumeAndSettingManager.h"
 #include "items/ItemsManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -11,7 +10,6 @@
 #include "stages/MapDataManager.h"
 #include "stages/StageEntry.h"
 #include "stages/ui/PrizeCells.h"
-#include "stages/ui/WSweepManager.h"
 #include "stages/ui/WarningSweepmanager.h"
 
 FIELDS(WarningSweepmanager, BasePanel<WarningSweepmanager>) {
@@ -59,7 +57,7 @@ void HideGearHint() { TipsWindow::Instance()->OpenEquWindow(false, nullptr); }
 
 // ---- the question -----------------------------------------------------------------------------
 
-void WarningSweepmanager::_OnEnable() {
+void WarningSweepmanager::Draw() {
     sweepNumTxt->SetText(StageEntry::IsElite() ? "最多扫荡5次" : "Sweep 10 times most");
 }
 
@@ -203,13 +201,11 @@ void SweepResultsManager::SetFragment(Row& row) {
 
 void SweepResultsManager::SetGoldData() {
     ItemsManager::AddItems(AllItems::Gold, SweepMapData->Money, OUTPUTTYPE::副本);
-    if (auto bar = ConsumeAndSettingManager::Instance()) bar->UpdateCoins();
 }
 
 void SweepResultsManager::SetData() {
     SetGoldData();
     UIGameManager::SetPlayData(SweepMapData->PlayerExp, true);
-    if (auto entry = WSweepManager::Instance()) entry->ShowCounts();
 }
 
 void SweepResultsManager::HideSweepButton() {

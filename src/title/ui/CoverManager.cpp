@@ -118,7 +118,6 @@ void CoverManager::_OnEnable() {
     UIGameManager::ShowConsumeAndSetting(false);
     hub->SetCover_MainMask(false);
     CallLater("UpdateUID", 2, 0, [this] { UpdateUID(); });
-    mailListener_ = MailSystem::onUpdateMail.Add(this, [this] { GetMailNum(); });
     restoreButton->SetOn(false);
     exitButton->SetOn(true);
     if ((LChannelID::IsCU() || LChannelID::IsCT()) && !showGameRemind) {
@@ -127,8 +126,6 @@ void CoverManager::_OnEnable() {
     }
 }
 
-void CoverManager::_OnDisable() { MailSystem::onUpdateMail.Remove(mailListener_); }
-
 void CoverManager::OnFirstFrame() {
     LLog::SetPrintLogTypes(PrintLogLevel::NONE);
     AudioManager::Instance()->PlayBGM(AudioName::主界面开场);
@@ -136,7 +133,6 @@ void CoverManager::OnFirstFrame() {
     if (btnQHLogin) btnQHLogin->SetOn(IsChannel(kQihoo));
     if (btnMomoLogin) btnMomoLogin->SetOn(IsChannel(kMomo));
     uid->SetText("UID:" + UID());
-    GetMailNum();
     BtnMoreGame->SetOn(Payment() && Payment()->HaveMoreGame());
     if (Device::IsMobile()) {
         SetIsOpenMusic();
@@ -161,7 +157,7 @@ void CoverManager::UpdateUID() {
     cdkeyObj->SetOn(LBaseData::GetServerParamI("iscode", 0) == 1);
 }
 
-void CoverManager::GetMailNum() {
+void CoverManager::Draw() {
     int unread = MailSystem::Instance()->GetNotReadMailNum();
     mailNum->SetText(std::to_string(unread));
     mailNum->Owner().Parent()->SetOn(unread > 0);

@@ -75,7 +75,7 @@ private:
     void OnFirstFrame() override;
     Routine LoadBackdrop();
     void UpdateUID();
-    void GetMailNum();
+    void Draw() override;
     void InitOperator();
     void EnterGame();
     Routine ToHub(PanelName target);
@@ -88,7 +88,6 @@ private:
     void VIPVersionRewards();
 
     bool isOpenButton_ = true;  ///< the next press folds the side menu out
-    ListenerId mailListener_ = 0;
     std::string CDkey_;
     bool isSendCDKeyData_ = false;
     List<GoodsInfo> goodsInfos_;

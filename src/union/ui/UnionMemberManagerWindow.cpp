@@ -1,5 +1,6 @@
 #include "union/ui/UnionMemberManagerWindow.h"
 
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Layout.h"
 #include "net/replies/ListReplies.h"
 #include "shell/TimeDataManager.h"
@@ -196,7 +197,9 @@ void UnionMemberManagerWindow::BtnOfKickOutUnion() {
 
 void UnionMemberManagerWindow::GetChangeInfo(const std::string& txt) {
     isClick = false;
-    if (TellOutcome(txt, kDone)) RefreshMemberUI(true);
+    if (!TellOutcome(txt, kDone)) return;
+    RefreshMemberUI(true);
+    UnionPanelManager::RefreshUnionUI();  // the player's own post may be another one
 }
 
 // ---- Applications
@@ -277,6 +280,7 @@ void UnionMemberManagerWindow::GetExitUnionInfo(const std::string& txt) {
         if (!reply.msg.empty()) UIGameManager::CreatTips(reply.msg);
         return;
     }
+    Preferences::SetInt(UnionHall::UNIONID, 0);  // its chat is over, too
     UIGameManager::CreatTips("exit success!");
     if (UnionRoleManager::Instance) OpenMainScene();  // unless the player has left the hall meanwhile
 }

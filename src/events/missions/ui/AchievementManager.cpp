@@ -181,6 +181,11 @@ void AchievementManager::_OnEnable() {
         ChangedAchevement(true, ButtonID);
     else
         tab->SetOn(true);
+}
+
+void AchievementManager::Draw() {
+    Model()->CheckMissionAchievement();
+    UpdateAchieveList(CurrAchIndex);
     ShowHintPoint();
 }
 
@@ -216,7 +221,7 @@ void AchievementManager::SetData(Ref<Object> trans) {
 void AchievementManager::ChangedAchevement(bool isOn, int achType) {
     if (!isOn) return;
     AchievementLabel->Get<ScrollView>()->ScrollToTop();
-    UpdateAchieveList(achType + 1, false);
+    UpdateAchieveList(achType + 1);
     for (int i = 0; i < ButtonLabel->ChildCount(); i++)
         ButtonLabel->Child(i)->Get<Toggle>()->SetInteractable(i != achType);
 }
@@ -227,7 +232,7 @@ Rows<Achievement> AchievementManager::ScreenAchieveList(int missionTag) {
     return rows;
 }
 
-void AchievementManager::UpdateAchieveList(int missionTag, bool updatePoint) {
+void AchievementManager::UpdateAchieveList(int missionTag) {
     CurrAchIndex = missionTag;
     AchDataList = ScreenAchieveList(missionTag);
     MakeRows(AchDataList.Count());
@@ -235,7 +240,6 @@ void AchievementManager::UpdateAchieveList(int missionTag, bool updatePoint) {
         AchUIList[i].row->SetOn(AchDataList.HasIndex(i));
         if (AchDataList.HasIndex(i)) ShowRow(AchUIList[i], *AchDataList[i]);
     }
-    if (updatePoint) ShowHintPoint();
 }
 
 void AchievementManager::ShowHintPoint() {
@@ -294,7 +298,4 @@ void AchievementManager::BtnComplete(int achIndex) {
     Model()->AddAchievementAward(row);
 }
 
-void AchievementManager::SureToGetAward() {
-    PopLayer->SetOn(false);
-    UpdateAchieveList(CurrAchIndex, true);
-}
+void AchievementManager::SureToGetAward() { PopLayer->SetOn(false); }
