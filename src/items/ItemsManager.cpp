@@ -13,6 +13,7 @@
 #include "save/SaveDataManager.h"
 #include "sdk/log/LogManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/PopUps.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 
@@ -35,14 +36,6 @@ constexpr struct {
                    {AllItems::HonorCurrency, "HonorCurrency", 0}};
 
 void Open(PanelName panel) { UIManagerBase::Instances->OpenPanel(panel, true, true); }
-
-void CloseAllPopUps() {
-    Ref<UIManagerBase> manager = UIManagerBase::Instances;
-    // The bound holds against a pop-up that opens another as it hides.
-    for (int left = manager->Panel.Count(); left >= 0 && manager->GetPopOpenPanel() != PanelName::Null;
-         left--)
-        manager->HidePanel(manager->GetPopOpenPanel());
-}
 
 void OpenGiftCenter(GIFT_ENUM tab) {
     GiftCenterWindow::OnShow(tab);
@@ -286,7 +279,7 @@ void ItemsManager::JudgePanel(AnyItem item) {
         case AllItems::SparkCrystal:
             return OpenGiftCenter(GIFT_ENUM::成长礼包);
         case AllItems::HonorCurrency:
-            CloseAllPopUps();
+            PopUps::CloseAll();
             if (auto main = MainPanelManager::Instance())
                 return main->InterfaceJump(PanelName::WPlasmaTowerPanel);
             return Open(PanelName::MainPanel);
@@ -298,7 +291,7 @@ void ItemsManager::JudgePanel(AnyItem item) {
             UIManagerBase::Instances->HidePanel(PanelName::HerosAdvance_Window);
             return OpenGiftCenter(GIFT_ENUM::月卡);
         default:
-            CloseAllPopUps();
+            PopUps::CloseAll();
             return Open(PanelName::WShopPanel);
     }
 }

@@ -15,6 +15,7 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
+#include "shell/ui/PopUps.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ui/SweepResultsManager.h"
 
@@ -121,7 +122,9 @@ void TipsWindow::BtnASure(bool isOpenAchieve) {
     isHaveWindow = false;
     AchievementManager::IsFromAchievent = true;
     AchievementDataManager::Instance()->setShowComplete();
-    if (isOpenAchieve) UIManagerBase::Instances->OpenPanel(PanelName::AchievementPanel, true, true);
+    if (!isOpenAchieve) return;
+    PopUps::CloseAll();
+    UIManagerBase::Instances->OpenPanel(PanelName::AchievementPanel, true, true);
 }
 
 // ---- New equipment
