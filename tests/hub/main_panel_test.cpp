@@ -236,8 +236,10 @@ TEST_F(Town, TheWaitForAVideoGoesOnWhileThePanelIsHidden) {
 TEST_F(Town, TheResourceBar) {
     ItemsManager::SetItems(AllItems::Diamond, 999'998);
     ItemsManager::AddItems(AllItems::Diamond, 1);
+    Frames();
     EXPECT_EQ(TextAt("Diamonds/Text"), "999999");
     ItemsManager::AddItems(AllItems::Diamond, 1);
+    Frames();
     EXPECT_EQ(TextAt("Diamonds/Text"), "100Ten thousand");
 
     // Goods for nothing need both switches.

@@ -69,7 +69,6 @@ public:
 protected:
     void _Awake() override;
     void _OnEnable() override;
-    void _OnDisable() override;
 
 private:
     void OnFirstFrame() override;
