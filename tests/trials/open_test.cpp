@@ -165,7 +165,7 @@ protected:
             const std::string findings =
                 InACopy([&] { return TryPanel(static_cast<PanelName>(value), happenings); }, 600);
             tried += happenings.Count();
-            EXPECT_EQ(findings, "") << "in " << name;
+            if (!findings.empty()) ADD_FAILURE() << name << "\n" << findings;
         }
         EXPECT_GT(tried, 0);
     }

@@ -80,9 +80,8 @@ struct ArenaDesk : Desk {
 
     /// In the background, each after the one before.
     void SaveRanks() {
-        ranksSaved = std::async(std::launch::async, [before = std::move(ranksSaved), folder = folder,
-                                                     bytes = Dump(ranks)]() mutable {
-            before = {};  // waits for it
+        ranksSaved = {};  // waits for the one before
+        ranksSaved = std::async(std::launch::async, [folder = folder, bytes = Dump(ranks)] {
             Files::MakeFolder(folder);
             Files::Write(folder + "/ranks.json", bytes);
         });
