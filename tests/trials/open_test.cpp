@@ -58,7 +58,7 @@ const Happening kHappenings[]{
          Arrives({6001, 6017, 6501, 6505, 3001, 3009, 1004, 1007, 4001, 4010}, 1, 3);
          Arrives({1, 2, 4, 8, 11, 16, 18, 19, 20, 24, 28, 31, 60, 200, 2001, 2004, 2032}, 5000);
      }},
-    {"a purchase above",
+    {"an empty purse",
      [] {
          for (AllItems money : {AllItems::Gold, AllItems::Diamond, AllItems::Plasma, AllItems::HonorCurrency})
              ItemsManager::AddItems(money, -ItemsManager::GetItems(money));
@@ -94,9 +94,14 @@ void SpendHalfTheDay() {
 struct Exception {
     const char *where, *why;
 };
-const Exception kExceptions[]{{"RotaryLottery_Window", "its prizes are dealt at each showing"},
-                              {"LightVariation_Window", "its prizes are drawn at each showing"},
-                              {"CreateAnUnion_Window", "it proposes another emblem at each showing"}};
+const Exception kExceptions[]{
+    {"/Caret#", "it blinks"},
+    {"^VipPrivilegeShow_Window", "it stays at the level that was turned to"},
+    {"^(PVPFamous_Window|SearchGameUnionPanel)", "the service is asked at each showing"},
+    {"^(SuccessPanel|NormalFailPanel)", "a show is running"},
+    {"^RotaryLottery_Window", "its prizes are dealt at each showing"},
+    {"^LightVariation_Window", "its prizes are drawn at each showing"},
+    {"^CreateAnUnion_Window", "it proposes another emblem at each showing"}};
 
 bool MayDiffer(const std::string& where) {
     return std::ranges::any_of(kExceptions, [&](const Exception& exception) {

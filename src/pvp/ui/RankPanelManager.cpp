@@ -140,7 +140,6 @@ void RankPanelManager::UpdateUI() {
         row.ShowKind(entries[i].level, rankType);
         row.ShowBestHero(serverData->role_info.HasIndex(i) ? &serverData->role_info[i] : nullptr);
     }
-    ShowOwnRow();
     ShowFirstPlace();
 }
 
@@ -179,6 +178,7 @@ bool RankPanelManager::CanWorship() const {
 void RankPanelManager::Draw() {
     ReadData();
     mobaiMask->SetOn(!CanWorship());
+    if (serverData) ShowOwnRow();
 }
 
 void RankPanelManager::BtnOfMOBAI() {
