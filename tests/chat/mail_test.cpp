@@ -136,6 +136,7 @@ TEST_F(Mail, ADeletionWhoseAnswerIsLostStillPaysAndHoldsNoOther) {
     Press("MailShow_Window/ClaimAll");
     local->React("delMailT", {});
     Arrive("unknown to the server", 2, Gems(1));
+    Frames();
     Window().BtnOfGetAward(0);
     Wait(Patience::kForARequest + 3);
     EXPECT_EQ(Calls("delMailT"), 2);

@@ -3,6 +3,7 @@
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/ScreenDriver.h"
 #include "events/VipTowerSys.h"
 #include "hub/TutorialStepAnaly.h"
@@ -231,6 +232,13 @@ TEST_F(Town, TheWaitForAVideoGoesOnWhileThePanelIsHidden) {
     ComeBack(1);
     EXPECT_NEAR(MainPanelManager::videoCD1, 200, 1);
     EXPECT_EQ(MainPanelManager::videoCD2, -1);
+}
+
+TEST_F(Town, NobodyDrawsAnewWhileNothingHappens) {
+    Wait(10);
+    const int before = Preferences::Changes();
+    Wait(60);
+    EXPECT_LT(Preferences::Changes() - before, 5);
 }
 
 TEST_F(Town, TheResourceBar) {

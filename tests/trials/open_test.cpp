@@ -97,7 +97,10 @@ struct Exception {
 const Exception kExceptions[]{
     {"/Caret#", "it blinks"},
     {"^VipPrivilegeShow_Window", "it stays at the level that was turned to"},
-    {"^(PVPFamous_Window|SearchGameUnionPanel)", "the service is asked at each showing"},
+    {"^(PVPFamous_Window|SearchGameUnionPanel|PVPMainPanel .*/Top10/|PVPReadyFight)",
+     "the service is asked at each showing"},
+    {"^Chat_Window", "people talk on"},
+    {"^(MainPanel .*/Banners/|DravikCallPanel .*/cellParent)", "they turn"},
     {"^(SuccessPanel|NormalFailPanel)", "a show is running"},
     {"^RotaryLottery_Window", "its prizes are dealt at each showing"},
     {"^LightVariation_Window", "its prizes are drawn at each showing"},
@@ -117,8 +120,9 @@ bool IsBelow(const Object& object, const Object& top) {
 
 std::string LookOf(const Graphic& graphic) {
     std::string look;
+    static const std::regex seconds(":[0-9]{2}$|[0-9]+s$");  // a copy may be a frame ahead
     if (auto* label = dynamic_cast<const Label*>(&graphic))
-        look = '"' + Replace(label->text, "\n", " ") + '"';
+        look = '"' + std::regex_replace(Replace(label->text, "\n", " "), seconds, "...") + '"';
     if (auto* image = dynamic_cast<const Image*>(&graphic)) {
         if (SpritePtr sprite = image->Shown()) look = sprite->name;
         if (image->kind == ImageKind::Filled) look += " " + NumberText(ToInt(image->fillAmount * 50)) + "/50";
@@ -192,7 +196,7 @@ private:
         Frames(3);
         if (!IsShown(name)) return "";
         auto look = [&](bool anew) {
-            return Table(InACopy([&] {
+            return InACopy([&] {
                 Ref<UIManagerBase> panels = UIManagerBase::Instances;
                 Random::Seed(7);
                 if (anew) panels->HidePanel(name);
@@ -200,9 +204,13 @@ private:
                 if (anew) panels->OpenPanel(name, true, true);
                 Wait(3);
                 return IsShown(name) ? Look(*panels->Find(name)) : "";
-            }));
+            });
         };
-        auto open = look(false), anew = look(true);
+        const std::string looks[]{look(false), look(true)};
+        for (const std::string& answer : looks)
+            if (answer.starts_with("died"))
+                return std::string("after ") + happening.name + ": " + answer + "\n";
+        auto open = Table(looks[0]), anew = Table(looks[1]);
         for (auto& [path, seen] : anew) open.try_emplace(path, "nothing");
         std::string findings;
         for (auto& [path, seen] : open)

@@ -143,12 +143,9 @@ void WPrisonManager::SetOpenAnimation() {
 }
 
 void WPrisonManager::OnFrame() {
+    if (SecondsLeft() < 0) ChangeMission();
     for (const auto& poster : prisonMissionUIList)
-        poster->refrshTime->SetText("remain time:" + TimeDataManager::CountDown(ToInt(timeCount)));
-    timeCount -= Time::RealDelta();
-    if (timeCount > 0) return;
-    timeCount = updateTime;
-    ChangeMission();
+        poster->refrshTime->SetText("remain time:" + TimeDataManager::CountDown(ToInt(SecondsLeft())));
 }
 
 void WPrisonManager::ChangeMission() {
