@@ -1,6 +1,7 @@
 #include "shell/UIGameManager.h"
 
 #include "battle/stage/ui/NormalFailPanel.h"
+#include "engine/platform/AppFocus.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
@@ -22,6 +23,7 @@
 #include "sdk/log/LLog.h"
 #include "sdk/pay/LPayment.h"
 #include "shell/AudioManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/GameManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
@@ -87,6 +89,8 @@ bool UIGameManager::isSpecialChannel() {
 
 // ---- Start-up
 
+static void PauseBattle();
+
 void UIGameManager::OnCreated() {
     AllowTestButton = TestButtons || Settings::Int("AllowTestButton") == 1;
     if (IsAndroid()) isVIPVersion = false;
@@ -102,7 +106,11 @@ void UIGameManager::OnCreated() {
     LTolvane::OnGotPackageListData.Add(this, [this] { GotPackageList(); });
     VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChargingPanel::AddExchangeRemainTimes(); });
     GuardDuty::OnVIPUp();
-    ChaseOrders::OnVIPUp();
+    VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChaseOrders::GetTodayRemainCount(); });  // it grows
+    // Another window in front pauses a battle as leaving the app does on a phone.
+    AppFocus::changed.Add(this, [](bool hasKeyboard) {
+        if (!hasKeyboard) PauseBattle();
+    });
     ZRVSDK::Init(nullptr);
     LoadPrePanel();
 }
@@ -111,7 +119,7 @@ void UIGameManager::OnFirstFrame() {
     Device::KeepScreenOn(true);
     TipsWindow::Instance();  // found while it is on: windows that close with the game still reach it
     for (auto& frame : _CardQualityIcon) CardQualityIcon[frame->name] = frame;
-    ToPlayRole = ReadToPlayList();
+    BattleOrder::Story().fighters = ToPlayRole = ReadToPlayList();
     CurrentLevel = PlayerDataManager::Instance()->Player.Scene;
     MDebug::AllowLog = AllowLog;
     MDebug::AllowLogWarning = AllowLogWarning;
@@ -123,7 +131,10 @@ void UIGameManager::OnFirstFrame() {
     ReNamePanelManager::CheckName();
 }
 
-void UIGameManager::OnDestroyed() { isInGame = false; }
+void UIGameManager::OnDestroyed() {
+    isInGame = false;
+    BattleOrder::TakeOff();
+}
 
 void UIGameManager::ChangeGameQuality() {
     constexpr const char* kKey = "GameQualityInt";
@@ -215,13 +226,18 @@ void UIGameManager::ReturnInBattle() {
     }
 }
 
-void UIGameManager::OnAppPaused(bool paused) {
-    MDebug::LogError("IsCUEnter");
+static void PauseBattle() {
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
     if (!panels || !GameManager::Instance || GameManager::Instance->gamestate != GameState::GameRun) return;
-    if (paused && isCanReturn && CanBeInterrupted() && !panels->PanelOpen(PanelName::Setting_Window) &&
+    if (UIGameManager::Instance()->isCanReturn && CanBeInterrupted() &&
+        !panels->PanelOpen(PanelName::Setting_Window) &&
         panels->GetCurrentOpenPanel() == PanelName::FightPanel)
         panels->OpenPanel(PanelName::Setting_Window, true, true);
+}
+
+void UIGameManager::OnAppPaused(bool paused) {
+    MDebug::LogError("IsCUEnter");
+    if (paused) PauseBattle();
     MDebug::LogError("IsCUExit");
 }
 

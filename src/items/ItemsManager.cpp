@@ -13,7 +13,7 @@
 #include "save/SaveDataManager.h"
 #include "sdk/log/LogManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/PopUps.h"
+#include "shell/base/Say.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 
@@ -35,11 +35,11 @@ constexpr struct {
                    {AllItems::Energy, "Energy", 100},
                    {AllItems::HonorCurrency, "HonorCurrency", 0}};
 
-void Open(PanelName panel) { UIManagerBase::Instances->OpenPanel(panel, true, true); }
+void Show(PanelName panel) { UIManagerBase::Instances->OpenPanel(panel, true, true); }
 
 void OpenGiftCenter(GIFT_ENUM tab) {
     GiftCenterWindow::OnShow(tab);
-    Open(PanelName::GiftCenter_Window);
+    Show(PanelName::GiftCenter_Window);
 }
 
 bool IsEarned(AnyItem item) {
@@ -269,7 +269,7 @@ void ItemsManager::JudgePanel(AnyItem item) {
     switch (static_cast<AllItems>(item.id)) {
         case AllItems::Diamond:
         case AllItems::Gold:
-            return Open(PanelName::ChargePanel_Window);
+            return Show(PanelName::ChargePanel_Window);
         case AllItems::JuniorChip:
         case AllItems::MiddleChip:
         case AllItems::SeniorChip:
@@ -279,19 +279,19 @@ void ItemsManager::JudgePanel(AnyItem item) {
         case AllItems::SparkCrystal:
             return OpenGiftCenter(GIFT_ENUM::成长礼包);
         case AllItems::HonorCurrency:
-            PopUps::CloseAll();
+            ClosePopUps();
             if (auto main = MainPanelManager::Instance())
                 return main->InterfaceJump(PanelName::WPlasmaTowerPanel);
-            return Open(PanelName::MainPanel);
+            return Show(PanelName::MainPanel);
         case AllItems::KestorSkinFragment:
-            return Open(PanelName::UniverseChaseOrdersPanel);
+            return Show(PanelName::UniverseChaseOrdersPanel);
         case AllItems::TieCore:
             return TipsWindow::Instance()->CreatTips("Pass elite level to obtain!");
         case AllItems::OuraxisFragment:
             UIManagerBase::Instances->HidePanel(PanelName::HerosAdvance_Window);
             return OpenGiftCenter(GIFT_ENUM::月卡);
         default:
-            PopUps::CloseAll();
-            return Open(PanelName::WShopPanel);
+            ClosePopUps();
+            return Show(PanelName::WShopPanel);
     }
 }

@@ -47,8 +47,6 @@ public:
     static int GetAllNums();
     static bool CanShowRedpoint();
     static void SetTodayRemainCount(int num);
-    /// A higher VIP level brings more fights; from now on.
-    static void OnVIPUp();
     static void SetUsedId(int roleId);
     static void OnSuccess();
     static void OnFail();
@@ -76,4 +74,5 @@ private:
     static void GetRateMulti(int level);
 
     inline static bool yetRead = false;
+    inline static int allowance = 0;  ///< the day's fights that todayRemainCount is counted from
 };

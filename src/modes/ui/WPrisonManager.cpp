@@ -178,7 +178,6 @@ void WPrisonReadyManager::Draw() {
 void WPrisonReadyManager::_OnDisable() {
     if (World::IsQuitting()) return;
     if (Ref<Object> flight = UIGameManager::Instance()->MoveEnergy) flight->SetOn(false);
-    RoleDataManager::Instance()->FightRoleList = LineUp();
 }
 
 void WPrisonReadyManager::RefreshVIPAddtionUI() {

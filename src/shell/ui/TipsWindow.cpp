@@ -15,7 +15,6 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
-#include "shell/ui/PopUps.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ui/SweepResultsManager.h"
 
@@ -123,7 +122,7 @@ void TipsWindow::BtnASure(bool isOpenAchieve) {
     AchievementManager::IsFromAchievent = true;
     AchievementDataManager::Instance()->setShowComplete();
     if (!isOpenAchieve) return;
-    PopUps::CloseAll();
+    ClosePopUps();
     UIManagerBase::Instances->OpenPanel(PanelName::AchievementPanel, true, true);
 }
 
