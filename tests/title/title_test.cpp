@@ -19,6 +19,7 @@
 #include "shell/ui/LoadingManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
+#include "title/CloudCheck.h"
 #include "title/ui/CoverManager.h"
 
 using P = PanelName;
@@ -257,10 +258,10 @@ TEST_F(Title, AnArchiveThatMovedWipesThisDeviceOnce) {
     Preferences::SetText("kept", "x");
     for (const char* other :
          {"", "no json", R"({"status":1})", R"({"status":-3,"data":{"code":"new"}})", reply})
-        CoverManager::Instance()->CAYBOCallback(other);
+        CloudCheck::CAYBOCallback(other);
     EXPECT_TRUE(Preferences::Has("kept"));
     Files::Write(data + "/BeUsedCode.txt", "old");
-    CoverManager::Instance()->CAYBOCallback(reply);
+    CloudCheck::CAYBOCallback(reply);
     EXPECT_FALSE(Preferences::Has("kept"));
     EXPECT_EQ(Question().substr(0, 45), "Your archive has been downloaded on a new pho");
     std::string used;

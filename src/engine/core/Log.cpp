@@ -37,6 +37,7 @@ void Log::Write(LogLevel level, std::string_view text) { Put(level, text, false)
 void Log::WriteQuietly(LogLevel level, std::string_view text) { Put(level, text, true); }
 void Log::OpenFile(const std::string& path) {
     if (file) std::fclose(file);
+    std::rename(path.c_str(), (path + ".old").c_str());  // it may tell why the last run ended
     file = std::fopen(path.c_str(), "we");
 }
 int Log::Errors() { return errors; }

@@ -72,7 +72,7 @@ struct ArenaDesk : Desk {
         SERVE_AS("RankAPI.getPvpNearUsersT", getPvpNearUsersT);
         SERVE_AS("RankAPI.getCommonDataT", getCommonDataT);
         std::string saved;
-        if (Files::Read(folder + "/ranks.json", saved)) ranks = Json::parse(saved, nullptr, false);
+        if (Files::Read(folder + "/ranks.json", saved)) ranks = Parse(saved);
         if (!ranks.is_object()) ranks = kept.value("ranks", Json::object());
     }
 
@@ -377,7 +377,7 @@ struct ArenaDesk : Desk {
     }
 
     Json setAllRanksT(const Arguments& a) {
-        Json value = Json::parse(TextAt(a, 1), nullptr, false);
+        Json value = Parse(TextAt(a, 1));
         if (value.is_discarded()) return Failed(0, "no value");
         if (IntAt(a, 0) == kSpentThisWeek && value.is_number_integer()) {
             value = std::min<int64_t>(INT_MAX,
