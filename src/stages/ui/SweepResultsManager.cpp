@@ -152,7 +152,6 @@ void SweepResultsManager::ShowSweep(const StageEntry::SweepGain& gain) {
     SweepOneParents->SetOn(!IsClickTenSwwep);
     UpdateSweepResoult(gain);
     if (gain.IsGetNewEqu) TipsWindow::Instance()->OpenEquWindow(true, nullptr);
-    if (auto entry = WSweepManager::Instance()) entry->ShowCounts();
     sweepNumTxt->SetText(StageEntry::IsElite() ? "最多扫荡五次" : "Sweeping can't over ten times");
     HideSweepButton();
 }
