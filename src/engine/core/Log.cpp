@@ -23,8 +23,8 @@ static void Put(LogLevel level, std::string_view text, bool quiet) {
     std::lock_guard lock(*mutex);
     static const char* const names[] = {"info", "warning", "error"};
     auto print = [&](std::FILE* to) {
-        std::fprintf(to, "%s: %.*s\n", names[static_cast<int>(level)], static_cast<int>(text.size()),
-                     text.data());
+        std::fprintf(to, "%s: %.*s\n", quiet ? "note" : names[static_cast<int>(level)],
+                     static_cast<int>(text.size()), text.data());
         std::fflush(to);
     };
     if (level == LogLevel::Error && !quiet) errors++;

@@ -127,7 +127,8 @@ void MainPanelManager::OpenFiveStar() {
 }
 
 bool MainPanelManager::OpenMianAds() {
-    if (ShowCount >= 1 || PopUpsWait() || AnnouncesAFeature() || AdsMainManager::GetPlayStatus() != 0 ||
+    if (UIGameManager::isSpecialChannel() || ShowCount >= 1 || PopUpsWait() || AnnouncesAFeature() ||
+        AdsMainManager::GetPlayStatus() != 0 ||
         VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::开场视频, VideoPosEnumAndroid::开场视频) <=
             0)
         return false;

@@ -1,4 +1,5 @@
 #include "sdk/local/LocalService.h"
+#include "shell/base/Settings.h"
 
 #include "data/base/JsonValue.h"
 #include "engine/content/Assets.h"
@@ -135,6 +136,7 @@ PhoneValue LocalService::Value(const std::string& operation, const PhoneArgument
     if (operation == "getEncryptionData")
         return ToHex(TextAt(arguments, 0));  // the phone's own cipher is its secret
     if (operation == "getUid") return state_->Uid();
+    if (operation == "getChannelId") return Settings::Text("phone.channel", "1000000");
     if (operation == "getNickNameT") return state_->MyName();
     if (operation == "getAccount")
         return Dump({{"uid", state_->Uid()}, {"username", state_->Uid()}, {"nickname", state_->MyName()}});
