@@ -216,6 +216,7 @@ TEST_F(Mail, StaysWhileItsRewardCantBeGranted) {
     Open();
     int number = 0;
     for (auto& [type, value] : cases) Arrive(NumberText(number++), type, value);
+    Frames();
     for (int i = 0; i < number; i++) {
         Window().BtnOfGetAward(i);
         EXPECT_TRUE(Toast().starts_with("This mail's reward can't be read.")) << i;
