@@ -4,6 +4,7 @@
 #include "engine/platform/Device.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hub/TutorialStepAnaly.h"
 #include "save/MPlayerPrefs.h"
@@ -280,6 +281,9 @@ TEST_F(Title, RedeemsACode) {
     EXPECT_FALSE(IsOn("CDKeyWindow"));
     EXPECT_NE(Toast().find("*300个 "), std::string::npos) << Toast();
     EXPECT_NE(Toast().find("*50000个 "), std::string::npos) << Toast();
+    const List<Ref<Label>> labels = World::FindAll<Label>();
+    EXPECT_TRUE(std::ranges::any_of(
+        labels, [](const Ref<Label>& label) { return label->Drawn() == "300 × Diamonds, 50000 × Gold"; }));
     Redeem("WELCOME");
     Frames(3);
     EXPECT_EQ(Toast(), "The redemption code has expired!");

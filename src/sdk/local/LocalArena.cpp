@@ -344,7 +344,7 @@ struct ArenaDesk : Desk {
     void SettleWeekend(int64_t saturday, const Record& record) {
         constexpr int kHonourAWin = 100;
         if (record.wins > 0)
-            Award("weekend" + NumberText(saturday), "Glory war award",
+            Award("weekend" + NumberText(saturday), "Glory War award",
                   "Your wins at the weekend: " + NumberText(record.wins) + ".", AllItems::HonorCurrency,
                   kHonourAWin * record.wins);
     }
