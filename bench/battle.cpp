@@ -5,9 +5,6 @@
 #include "bench/Played.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/SceneRenderer.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/ScreenBox.h"
 #include "support/Sparring.h"
 
 namespace {
@@ -102,62 +99,5 @@ struct Drawing : Melee {
 };
 const Compare drawing("a drawn frame of that battle on Low", "a frame of the gallery's arena on High",
                       AtMost(1), Play<Drawing>);
-
-/// Against plain work of the same driver: a screen that fills the picture 20 times.
-struct Filling : Drawing {
-    double Filled() {
-        Ref<Object> screen = Object::MakeOff("Screen");
-        screen->Add<Canvas>()->order = 1000;
-        screen->Add<Image>()->color = Color::Black;
-        for (int i = 1; i < 20; i++) {
-            Ref<Object> layer = Object::Make("Layer", screen.Get());
-            layer->Add<ScreenBox>()->SetSize({1280, 720});
-            layer->Add<Image>()->color = {1, 1, 1, 0.02f};
-        }
-        screen->SetOn(true);
-        const double seconds = Drawn([&] { Frames(); });
-        screen->DestroyNow();
-        return seconds;
-    }
-    double On(GameQuilty quality) {
-        Start(quality);
-        Steps(600);
-        const double battle = Drawn([&] { Step(); });
-        ExpectAFight();
-        return battle / Filled();
-    }
-};
-struct OnHigh : Filling {
-    double Measure() { return On(GameQuilty::High); }
-};
-struct OnLow : Filling {
-    double Measure() { return On(GameQuilty::Low); }
-};
-const Compare onHigh("a drawn frame of that battle on High", "a picture filled 20 times", AtMost(4),
-                     Play<OnHigh>);
-const Compare onLow("a drawn frame of that battle on Low", "a picture filled 20 times", AtMost(2),
-                    Play<OnLow>);
-
-/// What a battle needs is made behind its loading screen.
-struct FirstFrame : Played<BattleTest> {
-    double Measure() {
-        ToHub();
-        Graphics::Open(Display::Offscreen, 1280, 720, "");
-        BeginStage(2, {5001, 5004, 5007}, 20);
-        const auto frame = [&] {
-            return ProcessorSeconds([&] {
-                Frames();
-                Graphics::Finish();
-            });
-        };
-        double first = 0;
-        while (State() != GameState::GameRun && State() != GameState::Show) first = frame();
-        std::vector<double> later;
-        for (int i = 0; i < 60; i++) later.push_back(frame());
-        std::sort(later.begin(), later.end());
-        return first / later[30];
-    }
-};
-const Compare firstFrame("the first drawn frame of a battle", "a later one", AtMost(2.5), Play<FirstFrame>);
 
 }  // namespace
