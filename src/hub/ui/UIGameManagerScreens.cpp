@@ -17,6 +17,7 @@
 #include "items/ItemsManager.h"
 #include "items/shop/ui/AllChectManager.h"
 #include "items/ui/GetGoodsWindowManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
@@ -146,7 +147,8 @@ void UIGameManager::UpdateDropThing(const List<PrizeUI>& PirzeUIList, Shared<Map
     List<MapDropThings> rolled = MapDataManager::getDropItem(Map);
     if (IsJustAddData || !IsSuccessPanel) {
         MDebug::Log("在添加数据或非成功界面时重新赋值");
-        NewDropList = AddCheckpointItme(rolled, FightingPanelManager::GetItemInGame);
+        NewDropList = AddCheckpointItme(
+            rolled, BattleOrder::IsInBattle() ? FightingPanelManager::GetItemInGame : List<GoodsInfo>());
         DataCount = NewDropList.Count();
         MDebug::Log("大大大大大---------", rolled.Count(), DataCount);
     }

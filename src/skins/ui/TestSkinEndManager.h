@@ -1,6 +1,7 @@
 // Offers the skin that the player has just tried. The first one bought here costs half.
 #pragma once
 #include "engine/content/Assets.h"
+#include "recharge/ui/OfferViews.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -32,7 +33,7 @@ public:
 
 protected:
     void _OnEnable() override;
-    void _OnDisable() override { onClose(); }
+    void _OnDisable() override { RunOnClose(onClose); }
 
 private:
     static void ProposePack(int charge);
