@@ -185,13 +185,13 @@ def chest_page(_, name, count, usual, rare, roll, sure):
     for tiers, once, of_ten in ((rare, (100 - roll) / 101, sure / 10), (usual, (roll + 1) / 101, 1 - sure / 10)):
         for one in sorted(tiers, reverse=True):
             share = len(summoned(one)) / len(summoned(*tiers))
-            lines.append(("Hero of grade %s" % GRADE_OF_TIER[one], "%s once, %s in ten" % (percent(once * share), percent(of_ten * share))))
+            lines.append(("Hero of grade %s" % GRADE_OF_TIER[one], "%s in one, %s in ten" % (percent(once * share), percent(of_ten * share))))
     return name, lines, "Each draw gives %d fragments of one hero. Of ten draws, exactly %d %s of grade %s." % (
         count, sure, "is" if sure == 1 else "are", GRADE_OF_TIER[rare[0]])
 
 
 def gear_page(tag, title, grade):
-    lines = [("%s: %d x %s" % (pack.name, group.draws, grade(group)), "100%") for pack in packs() if pack.tag == tag for group in pack.groups]
+    lines = [("%s: %d × %s" % (pack.name, group.draws, grade(group)), "100%") for pack in packs() if pack.tag == tag for group in pack.groups]
     return title, lines, "Within a grade, all kinds are equally likely."
 
 
@@ -224,7 +224,7 @@ def chances():
         lines += ["      <attribute-row %s/>" % attributes(dict(name="Row%d" % i, text=what, value=odds, size="620 %d" % height))
                   for i, (what, odds) in enumerate(rows)]
         lines.append("    </chances>")
-    return "\n".join(lines + ["  </box>", "</panel>"])
+    return "\n".join(lines + ["  </box>", "</panel>"]).replace("'", "’")
 
 
 def make():
