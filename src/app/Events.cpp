@@ -127,14 +127,14 @@ static void Take(const SDL_Event& event) {
             if (event.motion.which != SDL_TOUCH_MOUSEID)
                 Input::SetPointer(
                     0, Pixel(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)),
-                    (event.motion.state & SDL_BUTTON_LMASK) != 0);
+                    (event.motion.state & SDL_BUTTON_LMASK) != 0, true);
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
             if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
                 Input::SetPointer(
                     0, Pixel(static_cast<float>(event.button.x), static_cast<float>(event.button.y)),
-                    event.button.state == SDL_PRESSED);
+                    event.button.state == SDL_PRESSED, true);
             break;
         case SDL_MOUSEWHEEL:
             wheel += event.wheel.preciseY - event.wheel.preciseX;

@@ -40,6 +40,8 @@ public:
     List<Item> GetUseUpgradeCapsule();
     bool HaveExpDebris();
     Shared<HeroData> getRoleOfDebris(const Item& item);
+    /// The owned heroes whom an advance scroll fits.
+    List<Shared<HeroData>> HeroesForScroll(const ItemData& scroll);
     /// How many of the entry's chips bring the hero to its highest level.
     int getExpCardNumber(const Shared<HeroData>& hero, const Item& item);
     int getItemPrice(const Item& item, int num);

@@ -36,7 +36,6 @@
 #include "items/ItemDataManager.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "items/shop/ui/WShopManager.h"
-#include "items/ui/BackpackManager.h"
 #include "items/ui/GetGoodsWindowManager.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "looks/PanelLooks.h"
@@ -161,7 +160,7 @@ void PanelLooks::HeroPanelWays() {
     Way("TiesUpgrade_Window", [&] {
         auto hero = Own(kVeteran, 60, 6);
         hero->tiesLevel[0] = 1;  // only an opened tie can be deepened
-        TiesUpgrade_Window::OnShow(hero, 0, {});
+        TiesUpgrade_Window::OnShow(hero, 0);
     });
     Way("HerosPanel-special", [=, this] { overHero(Own(kDravik)); });
     Way("CapsuleLevel_Window", [&] { CapsuleUpgrade::OnShow(Own(kDravik)); });
@@ -285,12 +284,12 @@ void PanelLooks::SkinWays() {
     Way("TestSkinEnd_Window", [&] { TestSkinEndManager::OnShow(Roster()->FindRole(5102), {}); });
     Way("UpgradeSkinPanel_Window", [=] {
         ownTheSkin();
-        UpgradeSkinPanelManager::OnShow(kSkin, {});
+        UpgradeSkinPanelManager::OnShow(kSkin);
     });
     Way("ParticularUpgradeSkin_Window", [=] {
         ownTheSkin();
         Hold(AllItems::ThreeStarTicket, 2);
-        ParticularUpgradeSkinManager::OnShow(kSkin, {});
+        ParticularUpgradeSkinManager::OnShow(kSkin);
     });
     Way("StrengthenSkinPanel_Window", [=] {
         ownTheSkin();

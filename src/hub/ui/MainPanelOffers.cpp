@@ -13,8 +13,8 @@
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/AllItems.h"
+#include "items/GiftDataManager.h"
 #include "items/shop/ui/AllChectManager.h"
-#include "items/ui/BackpackManager.h"
 #include "modes/ChaseOrders.h"
 #include "modes/ui/DailyTask_Window.h"
 #include "modes/ui/DravikMainPanel.h"
@@ -115,7 +115,7 @@ void MainPanelManager::SetRedPoint() {
 }
 
 void MainPanelManager::UpdateTeamRedDot() { teamPanelRedDot->SetOn(CanShowTeamPanelDot()); }
-void MainPanelManager::UpdateBackpackDot() { backpackRedDot->SetOn(BackpackManager::CanShowRedPoint()); }
+void MainPanelManager::UpdateBackpackDot() { backpackRedDot->SetOn(!GiftDataManager::Instance()->GiftList.empty()); }
 
 void MainPanelManager::UpdateWuyiRedPoint() {
     festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&
