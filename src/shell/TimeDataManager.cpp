@@ -36,6 +36,7 @@ void TimeDataManager::SetNowTime(DateTime value) {
     StartUpDelayTime = static_cast<float>(Time::RealNow());
     ServerTime = value;
     isServerTime = true;
+    Preferences::CountChange();
     clock->SaveTotalGameDay();
     clock->InitTodayTotalGameTime();
     EnergysManager::Instance()->CalculateBeginEnergys();
@@ -85,7 +86,7 @@ bool TimeDataManager::TellIfBarred() {
     return true;
 }
 
-static void SaveTodayTotalGameTime(float seconds) { Preferences::SetFloat(kTodayTotalGameTime, seconds); }
+static void SaveTodayTotalGameTime(float seconds) { Preferences::SetUnseen(kTodayTotalGameTime, seconds); }
 
 void TimeDataManager::UseLocalTime() { SetNowTime(Time::LocalDate().Date()); }
 
@@ -134,6 +135,7 @@ void TimeDataManager::OnAppPaused(bool paused) {
         realtime_ = Time::RealNow();
         return;
     }
+    Preferences::CountChange();  // what was waited for may be over
     if (realtime_ == 0) return;
     double away = (device - exitTime_).TotalSeconds();
     if (away >= 300 && std::fabs(away - (Time::RealNow() - realtime_)) >= 5) {
