@@ -197,6 +197,7 @@ static List<GoodsInfo> GrantPairs(const List<IdAndCount>& pairs) {
 }
 
 std::optional<List<GoodsInfo>> GiftDataManager::GrantContents(const GiftData& gift) {
+    SaveBatch once;
     switch (gift.Tag) {
         case GiftTag::Equipment:
             return UIGameManager::GetGoodsInfoList(CreateEquipmentGift(gift.ID));

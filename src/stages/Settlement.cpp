@@ -24,6 +24,7 @@
 #include "recharge/ui/AdsSkinManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "save/SaveDatas.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
@@ -53,6 +54,7 @@ void MoveTutorialOn(const char* key, int from) {
 }
 
 void GrantRows(const List<MapDropThings>& rows, OUTPUTTYPE source) {
+    SaveBatch once;
     for (const MapDropThings& row : rows) UIGameManager::AddAllData(row.ID, row.Num, source, 1, true);
 }
 

@@ -89,6 +89,28 @@ TEST_F(Growth, CapsulesFeedTheWornFormOfDravik) {
     ExpectKept(kDravik);
 }
 
+TEST_F(Growth, TheHeaderAndTheSkillsFollowDraviksForm) {
+    constexpr int kDravik = 5040, kForm = 5136;
+    Own(kDravik, 1, 4);
+    Roster()->BuySkin(Hero(kDravik), Hero(kDravik)->skins.IndexOf(kForm));
+    OpenHero(kDravik);
+    auto stars = [] {
+        auto lit = ScreenDriver::Find("HerosPanel/Stars/Lit");
+        int count = 0;
+        for (int i = 0; i < lit->ChildCount(); i++) count += lit->Child(i)->IsOn();
+        return count;
+    };
+    EXPECT_EQ(stars(), 4);
+    auto passive = [&] { return Roster()->getOpenSkill(Hero(kDravik), HeroData::kPassiveSlot); };
+    EXPECT_TRUE(passive());
+    Tap({"TabSkins", "Skin1", "equipSkinButton"});
+    ASSERT_EQ(Hero(kDravik)->RoleID, kForm);
+    EXPECT_EQ(stars(), 1);
+    EXPECT_FALSE(passive());
+    EXPECT_FALSE(Roster()->getPassivitySkill(Hero(kDravik)));
+    AwaitPowerShow();
+}
+
 TEST_F(Growth, TenLevelsAreBoughtUpToTheCap) {
     Roster()->LevelUpTo(Hero(), 15);
     OpenHero();

@@ -92,7 +92,8 @@ void RuneUpgradeWindow::BtnOfOnkeySelect() {
 void RuneUpgradeWindow::BtnOfSureUpgrade() {
     if (!HasMaterial())
         return UIGameManager::CreatTips("There is no choice of crystals that can be consumed!");
-    if (!Store()->SureUpgrade(role)) UIGameManager::CreatTips(kGrown);
+    const bool owned = Store()->OwnsRune(Store()->upgradeRune);
+    if (!Store()->SureUpgrade(role)) UIGameManager::CreatTips(owned ? kGrown : "This crystal has left you!");
     told_ = nullptr;
     Store()->SelectUpgradeRune();
     Draw();
