@@ -79,7 +79,7 @@ def promises(level):
             ("addEnergyCeiling", "Energy limit +%d"), ("expMulitple", "Hero experience x%.1f"), ("coinMulitple", "Gold from stages x%.1f"),
             ("addEnergyTimes", "Energy restorers a day: %d"), ("addPvpTimes", "Extra arena fights a day: %d"),
             ("addCoinExchangeTimes", "Gold exchanges a day: %d"), ("addSkinRefreshTimes", "Skin discount redraws a day: %d"),
-            ("addTownTimes", "Spark tower entries +%d"), ("addBigboss", "Guard missions +%d")) if values[column]]
+            ("addTownTimes", "Spark Tower entries +%d"), ("addBigboss", "Guard missions +%d")) if values[column]]
     return lines if level else []
 
 
@@ -98,8 +98,8 @@ def vip():
     top = len(VIP_MONEY)
     table("Vip", map(vip_row, range(1, top + 1)))
     table("VipInfo", [
-        dict(ID=level, Now="VIP%d: gold and experience x%.1f" % (level, bonus(level)["coinMulitple"]),
-             Next="At [VIP%d]: [x%.1f]" % (level + 1, bonus(level + 1)["coinMulitple"]) if level < top else "[The highest level]")
+        dict(ID=level, Now="VIP %d: gold and experience x%.1f" % (level, bonus(level)["coinMulitple"]),
+             Next="At [VIP %d]: [x%.1f]" % (level + 1, bonus(level + 1)["coinMulitple"]) if level < top else "[The highest level]")
         for level in range(top + 1)])
 
 
