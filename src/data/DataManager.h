@@ -187,7 +187,6 @@ public:
     Shared<EquipmentResetAttribute> GetEquipmentChangeAttribute(int attributeID);
     Rows<MonthCardData> GetMonthCardDataByType(int type);
     /// Occupied places of the backpack; UsedPackageGrids keeps the number.
-    static constexpr int kPackageGrids = 500;
     int getUsedPackageGrids();
 
     // ---- A hero's full stats (heroes/HeroAttributes.cpp)

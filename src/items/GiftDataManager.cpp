@@ -8,6 +8,7 @@
 #include "heroes/RoleDataManager.h"
 #include "items/DailyBox.h"
 #include "items/GoodsInfo.h"
+#include "items/ItemDataManager.h"
 #include "save/SaveDatas.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -225,7 +226,7 @@ std::optional<List<GoodsInfo>> GiftDataManager::OpenPack(Gift gift) {
     box.GetQuorlenTodayOpen();
     const bool daily = gift->Tag == GiftTag::DailyBox;
     if (!GiftList.Contains(gift) || (daily && !box.CanOpen())) return {};
-    if (DataManager::Instance()->getUsedPackageGrids() >= DataManager::kPackageGrids) {
+    if (DataManager::Instance()->getUsedPackageGrids() >= ItemDataManager::kPackageGrids) {
         Tell("There is not enough space in the backpack, please clean up in time!");
         return {};
     }

@@ -10,6 +10,8 @@ struct HeroData;
 
 class ItemDataManager : public SingleMono<ItemDataManager> {
 public:
+    static constexpr int kPackageGrids = 500;  ///< how many goods of all kinds the backpack holds
+
     using Item = Shared<ItemData>;
 
     List<Item> PropList;    ///< usable ones first, then by id; what does not stack has an entry for each unit

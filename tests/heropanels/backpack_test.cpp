@@ -1,4 +1,3 @@
-#include "data/DataManager.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/Pointer.h"
 #include "equipment/EquipmentDataManager.h"
@@ -8,6 +7,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/backpack/BackpackManager.h"
 #include "items/GiftDataManager.h"
+#include "items/ItemDataManager.h"
 #include "items/ItemsRun.h"
 #include "items/rows/GiftData.h"
 #include "items/ui/CellGrid.h"
@@ -151,7 +151,7 @@ TEST_F(Backpack, ThePickedPackOpensThoughTheOthersHaveMoved) {
 TEST_F(Backpack, TicksStayWithTheirPiecesWhileAFullBackpackScrolls) {
     Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
     auto& pieces = store->EquipmentList;
-    for (int i = 0; i < DataManager::kPackageGrids; i++)
+    for (int i = 0; i < ItemDataManager::kPackageGrids; i++)
         pieces.push_back(store->CreateEquipment(6001 + i % 26, 1, false, 1));
     OpenTab("Equipment");
     const auto first = pieces[0], last = pieces.back();
@@ -298,7 +298,7 @@ TEST_F(Backpack, PacksOpenIntoGoodsUnlessItIsFull) {
     EXPECT_EQ(Held(AllItems::Plasma), 20);
 
     auto& pieces = EquipmentDataManager::Instance()->EquipmentList;
-    pieces.resize(DataManager::kPackageGrids, pieces[0]);
+    pieces.resize(ItemDataManager::kPackageGrids, pieces[0]);
     Give(4002);
     OpenTab("Packs");
     Tap("ManagerButton");

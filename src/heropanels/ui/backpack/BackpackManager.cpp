@@ -94,7 +94,7 @@ void BackpackManager::Draw() {
         entries, [this](const Entry& entry) { return picked && *entry == *picked; });
     picked = same != entries.end() ? *same : entries.empty() ? nullptr : entries.front();
 
-    const int capacity = ButtonID == Tab::Runes ? RuneDataManager::kBagSize : DataManager::kPackageGrids;
+    const int capacity = ButtonID == Tab::Runes ? RuneDataManager::kBagSize : ItemDataManager::kPackageGrids;
     SetText(SellLabel, "Capacity/Num", NumberText(DataManager::Instance()->getUsedPackageGrids()));
     SetText(SellLabel, "Capacity/Total", "/" + NumberText(capacity));
     for (int tab = 0; tab < emptyNote->ChildCount(); tab++)
