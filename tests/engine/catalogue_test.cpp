@@ -1,8 +1,8 @@
 // What a label draws in place of the text that it is given.
+#include "engine/ui/Catalogue.h"
 #include "engine/content/Assets.h"
 #include "engine/content/Loader.h"
 #include "engine/storage/Files.h"
-#include "engine/ui/Catalogue.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Painter.h"
 #include "support/GameTest.h"
@@ -114,12 +114,15 @@ Open {
     std::string all;
     for (auto& e : Catalogue::Read()) all += std::to_string(e.line) + " " + e.text + "\n";
     const std::string file = data + "/texts/english/test.txt";
-    EXPECT_EQ(all, "1 what is said instead is missing; it stands indented below\n"
-                   "4 there is no given text above this one\n"
-                   "5 this text is in " + file + ":2 already\n"
-                   "8 the given text has no {m}\n"
-                   "9 two places side by side can't be told apart\n"
-                   "12 a word that counts is written {n:one|many}\n"
-                   "13 a text with places needs a word by which it is found\n"
-                   "15 a { without its }; a brace itself is written {{\n");
+    EXPECT_EQ(all,
+              "1 what is said instead is missing; it stands indented below\n"
+              "4 there is no given text above this one\n"
+              "5 this text is in " +
+                  file +
+                  ":2 already\n"
+                  "8 the given text has no {m}\n"
+                  "9 two places side by side can't be told apart\n"
+                  "12 a word that counts is written {n:one|many}\n"
+                  "13 a text with places needs a word by which it is found\n"
+                  "15 a { without its }; a brace itself is written {{\n");
 }

@@ -9,8 +9,8 @@ class DrawnTexts {
 public:
     /// From now on, ten times a second of the test's clock.
     static void Watch();
-    /// One line for each text so far that no player typed and that holds a Chinese character, or a digit glued
-    /// to a letter.
+    /// One line for each text so far that no player typed and that holds a Chinese character, or a digit
+    /// glued to a letter.
     static std::vector<std::string> Blemishes();
 };
 

@@ -40,8 +40,8 @@ const TextLayout& Label::Lay(std::unique_ptr<Kept>& kept, Vec2 box, bool measure
     // Alpha is left to the painter, so that fading lays no text out again.
     TextStyle style{size, minSize, lineSpacing, align, wrap, markup, bestFit, bold, color.WithAlpha(1)};
     if (measure) style.bestFit = false, style.wrap = box.x > 0;
-    if (!kept || kept->text != text || kept->typed != typed || !Same(kept->style, style) || !(kept->box == box) ||
-        kept->pixelsPerUnit != pixelsPerUnit)
+    if (!kept || kept->text != text || kept->typed != typed || !Same(kept->style, style) ||
+        !(kept->box == box) || kept->pixelsPerUnit != pixelsPerUnit)
         kept.reset(new Kept{text, typed, style, box, pixelsPerUnit,
                             TextLayout::Lay(Drawn(), style, box, pixelsPerUnit)});
     return kept->layout;

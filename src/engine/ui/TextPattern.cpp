@@ -115,10 +115,10 @@ std::string TextPattern::ReadSaid(std::string_view text) {
 bool TextPattern::IsWhole() const { return given_.size() == 1 && given_[0].kind == Piece::Fixed; }
 
 size_t TextPattern::PlaceOf(const std::string& name) const {
-    return static_cast<size_t>(std::ranges::find_if(given_, [&](const Piece& piece) {
-                                   return piece.kind != Piece::Fixed && piece.text == name;
-                               }) -
-                               given_.begin());
+    return static_cast<size_t>(
+        std::ranges::find_if(
+            given_, [&](const Piece& piece) { return piece.kind != Piece::Fixed && piece.text == name; }) -
+        given_.begin());
 }
 
 size_t TextPattern::FixedLetters() const {
