@@ -90,8 +90,11 @@ BackpackDetail Describe(const Shared<RunesData>& rune) {
 
 Rows<BackpackEntry> BackpackGoods::EntriesOf(Tab tab) {
     auto graded = [](const auto& gear) -> BackpackEntry {
-        return {
-            .id = gear.ID, .icon = gear.Icon, .name = gear.Name, .quality = gear.Quality, .level = gear.Level};
+        return {.id = gear.ID,
+                .icon = gear.Icon,
+                .name = gear.Name,
+                .quality = gear.Quality,
+                .level = gear.Level};
     };
     switch (tab) {
         case Tab::Equipment:
@@ -114,10 +117,9 @@ Rows<BackpackEntry> BackpackGoods::EntriesOf(Tab tab) {
         case Tab::Gifts:
             break;
     }
-    auto packs =
-        Entries(GiftDataManager::Instance()->GiftList, [](const GiftData& gift) -> BackpackEntry {
-            return {.id = gift.ID, .icon = gift.Icon, .name = gift.Name};
-        });
+    auto packs = Entries(GiftDataManager::Instance()->GiftList, [](const GiftData& gift) -> BackpackEntry {
+        return {.id = gift.ID, .icon = gift.Icon, .name = gift.Name};
+    });
     for (int i = 1; i < packs.Count(); i++)  // they are in the order of their ids
         if (packs[i]->record == packs[i - 1]->record) packs[i]->copy = packs[i - 1]->copy + 1;
     return packs;

@@ -7,7 +7,7 @@ enum class BackpackTab { Equipment, Props, Fragments, Zecters, Runes, Gifts };
 /// As its cell shows it.
 struct BackpackEntry {
     std::shared_ptr<void> record;  ///< its store's: whoever keeps an entry keeps that
-    int copy = 0;                  ///< packs of one kind share a record; this one is the first, the second, ...
+    int copy = 0;  ///< packs of one kind share a record; this one is the first, the second, ...
     int id = 0;
     std::string icon, name;
     int quality = 1;

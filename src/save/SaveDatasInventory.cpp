@@ -234,15 +234,14 @@ Shared<RunesData> SaveDatas::ReadRune(const GoodsSaveData& data) {
 // ---- zecters ----------------------------------------------------------------------------------
 
 void SaveDatas::SaveZecterList(const Rows<ZectersData>* list) {
-    Save(kZecters, list, ZecterDataManager::Instance()->ZecterList,
-         [](auto& zecter, GoodsSaveData& record) {
-             if (!zecter) return false;
-             record.ID = zecter->ID;
-             record.Quality = zecter->Quality;
-             record.exp = zecter->TotalExp;
-             AddAttributes(zecter->Attribute, record);
-             return true;
-         });
+    Save(kZecters, list, ZecterDataManager::Instance()->ZecterList, [](auto& zecter, GoodsSaveData& record) {
+        if (!zecter) return false;
+        record.ID = zecter->ID;
+        record.Quality = zecter->Quality;
+        record.exp = zecter->TotalExp;
+        AddAttributes(zecter->Attribute, record);
+        return true;
+    });
 }
 Rows<ZectersData> SaveDatas::ReadZecterList() {
     return Read<ZectersData>(

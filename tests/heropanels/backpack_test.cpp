@@ -197,8 +197,8 @@ TEST_F(Backpack, ACountOfAStackIsSold) {
     Tap("Picker/Max");
     Hold(18, 1);
     Tap("BackpackSelectSell_Window/Sure");
-    EXPECT_EQ(Toast(), "");
-    EXPECT_EQ(std::pair(Held(18), Held(AllItems::Gold)), std::pair(1, 600));
+    EXPECT_EQ(std::pair(Held(18), Held(AllItems::Gold)), std::pair(0, 660))
+        << "the choice follows what is held";
 }
 
 TEST_F(Backpack, RestorersKeepToTheDailyLimit) {

@@ -57,14 +57,14 @@ TEST_F(Growth, MaxTakesJustEnoughChipsAndAClosedWindowForgetsItsChoice) {
     EXPECT_EQ(Toast(), "The character has reached the maximum level");
 }
 
-TEST_F(Growth, ChipsThatAreGoneGiveNothing) {
+TEST_F(Growth, AChoiceOfChipsFollowsWhatIsHeld) {
     Hold(AllItems::JuniorChip, 2);
     OpenHero();
     Tap({"BtnAdd", "Chip0/ChipAddBtn", "Chip0/ChipAddBtn"});
     Hold(AllItems::JuniorChip, 1);
     Tap({"Foot/Sure"});
-    EXPECT_EQ(Hero()->Level, 1);
-    EXPECT_EQ(Held(AllItems::JuniorChip), 1);
+    EXPECT_EQ(Hero()->Level, 2);
+    EXPECT_EQ(Held(AllItems::JuniorChip), 0);
 }
 
 TEST_F(Growth, CapsulesFeedTheWornFormOfDravik) {
@@ -285,8 +285,6 @@ TEST_F(Growth, SelectorsBecomeFragmentsOfTheChosenHeroOnlyWhileTheyAreHeld) {
     Shot("hero-fragment-trade");
     Hold(AllItems::HeroSelector, 4);
     Tap({"SwapDebris_Window/BtnSure"});
-    EXPECT_EQ(Held(fragment), 0);
-    Tap({"cancel", "BtnSure", "Most", "SwapDebris_Window/BtnSure"});
     EXPECT_EQ(Held(fragment), 4);
     EXPECT_EQ(Held(AllItems::HeroSelector), 0);
     EXPECT_FALSE(IsShown(PanelName::GetHeroFragment_Window));

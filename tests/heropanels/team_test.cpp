@@ -105,7 +105,7 @@ TEST_F(HeroTeam, AMouseTakesACardUpAtOnceButAFingerHasToHoldIt) {
 }
 
 TEST_F(HeroTeam, ACardSummonsWhomItShowedThoughTheRowHasMoved) {
-    constexpr int kWanted = 5009, kOther = 5003;
+    constexpr int kWanted = 5003, kOther = 5009;
     Hold(Hero(kWanted)->DebrisID, 10);
     Open(PanelName::TeamPanel);
     const std::string first = Card(kWanted);

@@ -8,10 +8,10 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/TipsWindow.h"
+#include "skins/shop/FragmentOffers.h"
 #include "skins/shop/ui/SkinShopCall.h"
 #include "skins/shop/ui/SkinShopManager.h"
 #include "skins/shop/ui/SkinShopPucharseSkin.h"
-#include "skins/shop/FragmentOffers.h"
 
 namespace {
 

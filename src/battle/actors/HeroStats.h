@@ -30,8 +30,8 @@ void TakeRatings(RoleInfo& info, const Stats& from) {
     info.AntiIgoD = from.AntiIgoD;
 }
 
-/// A passive's change of a stat at the start; a raise of health is reckoned from `health` and raises that too,
-/// so that the next one adds to it. The cool-down is left to the caller.
+/// A passive's change of a stat at the start; a raise of health is reckoned from `health` and raises that
+/// too, so that the next one adds to it. The cool-down is left to the caller.
 inline void RaiseStat(RoleInfo& info, const SkillData& passive, float& health) {
     const float amount = static_cast<float>(passive.PassiveNum);
     switch (passive.PassiveAttri) {

@@ -51,9 +51,10 @@ void EquipmentCompoundBox::Clear() {
 /// The first piece in a slot says which quality goes with it.
 void EquipmentCompoundBox::Draw() {
     const auto first = std::ranges::find_if(Slots(), [](const Piece& piece) { return piece != nullptr; });
-    EquipBackpackOfCom->Show(first == Slots().end() ? Store()->EquipmentList
-                                                    : Store()->ScreenEquipments(
-                                                          AttributeEnum::EquipmentQuality, (*first)->Quality));
+    EquipBackpackOfCom->Show(
+        first == Slots().end()
+            ? Store()->EquipmentList
+            : Store()->ScreenEquipments(AttributeEnum::EquipmentQuality, (*first)->Quality));
     for (int slot = 0; slot < Compound.Count(); slot++) Compound[slot]->Show(Slots()[slot]);
     NewEquipment->Show(made_);
     EquipmentsInfoOfCom->SetText(told_ ? told_->Name + "\n" + told_->Describe : "");

@@ -43,9 +43,8 @@ static Ref<EquipmentDataManager> Store() { return EquipmentDataManager::Instance
 static auto& Equips() { return EquipmentPanelManager::role->Equipments; }
 
 void EquipmentPanelManager::_Awake() {
-    EquipBackpack->Bind<EquipmentData>(
-        [this](Ref<Object> cell, const Piece& piece) { SetData(cell, piece); },
-        [this](const Piece& piece) { BtnOfSelectInBackpack(piece); });
+    EquipBackpack->Bind<EquipmentData>([this](Ref<Object> cell, const Piece& piece) { SetData(cell, piece); },
+                                       [this](const Piece& piece) { BtnOfSelectInBackpack(piece); });
 }
 
 void EquipmentPanelManager::_OnEnable() {
@@ -74,8 +73,8 @@ void EquipmentPanelManager::Draw() {
     UpdateEquipBox();
     UpdateButtonShow();
     const std::string worn = IsSpare() ? "" : "<color=red>(In equipment)</color>";
-    EquipmentsInfo->SetText(
-        beUpgreadeEquip ? beUpgreadeEquip->Name + worn + "\n" + beUpgreadeEquip->Describe : "");
+    EquipmentsInfo->SetText(beUpgreadeEquip ? beUpgreadeEquip->Name + worn + "\n" + beUpgreadeEquip->Describe
+                                            : "");
     LevelBox->Show(beUpgreadeEquip);
 }
 

@@ -164,8 +164,7 @@ void SpecialEquipPanelManager::SetBackpackData(Ref<Object> cell, const Zecter& z
 void SpecialEquipPanelManager::Select(const Zecter& zecter) {
     selected = zecter;
     if (isImprove()) ToggleMaterial(zecter);
-    if (mode == Mode::Selling)
-        Store()->RefreshSellList(zecter, !Store()->ZecterSellList.Contains(zecter));
+    if (mode == Mode::Selling) Store()->RefreshSellList(zecter, !Store()->ZecterSellList.Contains(zecter));
     Draw();
 }
 

@@ -30,8 +30,8 @@ public:
     Ref<ProgressBar> ExpSlider;
 
     void Draw() override;
-    /// Tells about a zecter of the backpack. In a sale it is also ticked, in an improvement picked, or the other
-    /// way round.
+    /// Tells about a zecter of the backpack. In a sale it is also ticked, in an improvement picked, or the
+    /// other way round.
     void Select(const Zecter& zecter);
     void BtnOfEquipSE();
     void BtnOfTakeOffSE();

@@ -259,9 +259,9 @@ bool RuneDataManager::OnKeySelectRune() {
 }
 
 bool RuneDataManager::OwnsRune(const Rune& rune) const {
-    return RuneList.Contains(rune) || std::ranges::any_of(RoleDataManager::Instance()->RoleList, [&](auto& hero) {
-               return hero->Rune.Entries().Contains(rune);
-           });
+    return RuneList.Contains(rune) ||
+           std::ranges::any_of(RoleDataManager::Instance()->RoleList,
+                               [&](auto& hero) { return hero->Rune.Entries().Contains(rune); });
 }
 
 bool RuneDataManager::SureUpgrade(const Role& hero) {

@@ -38,8 +38,8 @@ void ShowCells(List<Ref<T>>& cells, int count, Ref<Object> cell, Ref<Object> par
     for (int i = 0; i < cells.Count(); i++) cells[i]->Owner().SetOn(i < count);
 }
 
-/// The same with a cell for each record, for lists that change while they are seen: a click hands `chosen` what
-/// the cell showed when it was pressed.
+/// The same with a cell for each record, for lists that change while they are seen: a click hands `chosen`
+/// what the cell showed when it was pressed.
 template <class T, class R>
 void ShowRecords(List<Ref<T>>& cells, const Rows<R>& records, Ref<Object> cell, Ref<Object> parent,
                  const std::string& name, std::type_identity_t<Callback<Shared<R>>> chosen) {

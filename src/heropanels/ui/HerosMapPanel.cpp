@@ -57,8 +57,7 @@ void HerosMapPanel::BtnSelectPanel(int tab) {
 void HerosMapPanel::Draw() {
     Ref<RoleDataManager> roles = RoleDataManager::Instance();
     for (const auto& hero : roleList) hero->isOwn = roles->CheckRoleOwnOrNot(hero);
-    const AttributeEnum filter =
-        tab_ == kOwnedTab ? AttributeEnum::RoleIsOwn : AttributeEnum::RoleAttackType;
+    const AttributeEnum filter = tab_ == kOwnedTab ? AttributeEnum::RoleIsOwn : AttributeEnum::RoleAttackType;
     newList = tab_ == kAllTab ? roleList : roles->ScreenShowRole(roleList, filter, tab_);
     for (int i = 0; i < Panel.Count(); i++) Panel[i]->SetOn(i == tab_);
     NoHeroes->SetOn(newList.empty());

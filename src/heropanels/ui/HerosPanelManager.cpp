@@ -84,7 +84,8 @@ void HerosPanelManager::_OnEnable() {
 }
 
 void HerosPanelManager::Draw() {
-    role = RoleDataManager::Instance()->FindRoleInRolelist(role);  // another record once it has changed its form
+    role =
+        RoleDataManager::Instance()->FindRoleInRolelist(role);  // another record once it has changed its form
     for (int slot = 0; slot < Equipmens.Count(); slot++) Equipmens[slot]->Show(role->Equipments[slot]);
     tiesLock->SetOn(role->Level < kLevelOfTies);
     const auto worn = ZecterDataManager::Instance()->getRoleZecter(role);

@@ -71,10 +71,10 @@ private:
     int SortId = 0;                   ///< the filter tab
     Ref<Object> ThreeDCamera;
     List<Ref<Object>> Models;
-    bool Down = true;               ///< the row of cards is there
-    Shared<HeroData> CurrRoleData;  ///< being dragged
-    int beginPos = -1;              ///< the slot that it was taken from; -1: a card
-    Shared<HeroData> pressed_;  ///< whose card is
+    bool Down = true;                      ///< the row of cards is there
+    Shared<HeroData> CurrRoleData;         ///< being dragged
+    int beginPos = -1;                     ///< the slot that it was taken from; -1: a card
+    Shared<HeroData> pressed_;             ///< whose card is
     float mousePos_X = 0, mousePos_Y = 0;  ///< where the finger came down
     float PressTime = 0;
     float MousePosABS = 0;  ///< pixels: the farthest that the finger has gone sideways

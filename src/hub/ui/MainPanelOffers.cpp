@@ -115,7 +115,9 @@ void MainPanelManager::SetRedPoint() {
 }
 
 void MainPanelManager::UpdateTeamRedDot() { teamPanelRedDot->SetOn(CanShowTeamPanelDot()); }
-void MainPanelManager::UpdateBackpackDot() { backpackRedDot->SetOn(!GiftDataManager::Instance()->GiftList.empty()); }
+void MainPanelManager::UpdateBackpackDot() {
+    backpackRedDot->SetOn(!GiftDataManager::Instance()->GiftList.empty());
+}
 
 void MainPanelManager::UpdateWuyiRedPoint() {
     festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&

@@ -37,11 +37,11 @@ void CellGrid::MakeCells(Object& row) {
         float fromMiddle = static_cast<float>(column) - static_cast<float>(columns - 1) / 2;
         box->SetAnchoredPosition({fromMiddle * (box->Size().x + gap), 0});
         CellRecord::Add(cell, Weak(this, [this](Record record) {
-            if (record)
-                pressed_(record);
-            else
-                pressedBlank();
-        }));
+                            if (record)
+                                pressed_(record);
+                            else
+                                pressedBlank();
+                        }));
     }
 }
 

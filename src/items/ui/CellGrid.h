@@ -2,9 +2,9 @@
 #include "engine/ui/Controls.h"
 #include "shell/ui/CellRecord.h"
 
-/// A list of records in a grid to scroll, which keeps only the rows in sight, so that its length costs nothing;
-/// the part `cell-grid` carries it. Cells change their places and lists their order: a panel is handed records,
-/// and keeps those that are chosen.
+/// A list of records in a grid to scroll, which keeps only the rows in sight, so that its length costs
+/// nothing; the part `cell-grid` carries it. Cells change their places and lists their order: a panel is
+/// handed records, and keeps those that are chosen.
 class CellGrid : public Component {
 public:
     Ref<RecyclingList> rows;
@@ -14,7 +14,8 @@ public:
     int leastRows = 3;  ///< filled up with blank cells; 0: there are no blank cells at all
     float gap = 8;
 
-    /// `fill` draws a record into a cell, or none into a blank one. `pressed` is never called for a blank cell.
+    /// `fill` draws a record into a cell, or none into a blank one. `pressed` is never called for a blank
+    /// cell.
     template <class T>
     void Bind(Callback<Ref<Object>, Shared<T>> fill, Callback<Shared<T>> pressed) {
         fill_ = [fill](Ref<Object> cell, Record shown) { fill(cell, std::static_pointer_cast<T>(shown)); };

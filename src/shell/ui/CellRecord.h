@@ -2,8 +2,8 @@
 #include "engine/ui/Controls.h"
 #include "shell/base/Prelude.h"
 
-/// What a cell of a list shows. The list may move while a finger lies on it, so a click hands out what the cell
-/// showed as the finger came down.
+/// What a cell of a list shows. The list may move while a finger lies on it, so a click hands out what the
+/// cell showed as the finger came down.
 class CellRecord : public TouchTarget {
 public:
     using Record = std::shared_ptr<void>;

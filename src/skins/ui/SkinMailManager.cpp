@@ -83,7 +83,8 @@ static Rows<HeroData> Dressed() { return RoleDataManager::Instance()->ScreenRole
 /// Without a form of a hero of the strip, it starts on the first hero.
 void SkinMailManager::_OnEnable() {
     const Rows<HeroData> heroes = Dressed();
-    const int asked = ShowSkinRole ? heroes.IndexOf(HeroOf(*ShowSkinRole)) : -1, position = std::max(asked, 0);
+    const int asked = ShowSkinRole ? heroes.IndexOf(HeroOf(*ShowSkinRole)) : -1,
+              position = std::max(asked, 0);
     const bool formAsked = asked >= 0 && (IsFromHeroPanel || IsFromHeroShowPanel);
     ChooseForm(heroes[position], PlaceOf(formAsked ? ShowSkinRole : heroes[position]));
     IsFromHeroPanel = IsFromHeroShowPanel = false;
@@ -234,9 +235,7 @@ void SkinMailManager::ClickBuySkinForKestor() {
         OwnShownSkin();
 }
 
-void SkinMailManager::OwnShownSkin() {
-    RoleDataManager::Instance()->BuySkin(HeroOf(*ShowSkinRole), CurSkin);
-}
+void SkinMailManager::OwnShownSkin() { RoleDataManager::Instance()->BuySkin(HeroOf(*ShowSkinRole), CurSkin); }
 
 void SkinMailManager::ClickEqupmentSkin() {
     auto hero = HeroOf(*ShowSkinRole);

@@ -42,7 +42,9 @@ static Ref<CardDataManager> Store() { return CardDataManager::Instance(); }
 void CardListPanel::CreatCardUI() {
     auto select = [this](const Shared<CardData>& card) { BtnOfSelectCard(card); };
     cardObjectList->Bind<CardData>(
-        [this](Ref<Object> cell, const Shared<CardData>& card) { DrawCell(*cell->Get<CardGameObject>(), card); },
+        [this](Ref<Object> cell, const Shared<CardData>& card) {
+            DrawCell(*cell->Get<CardGameObject>(), card);
+        },
         select);
     cardObjectList->pressedBlank = [select] { select(nullptr); };
 }

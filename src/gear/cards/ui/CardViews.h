@@ -49,8 +49,8 @@ namespace CardViews {
 std::string PercentText(float value, bool twoDecimals);
 /// "name:description"; the line is hidden without a card or a skill.
 void ShowSkill(Ref<Label> line, const Shared<CardData>& card);
-/// The panel of the card's next step, told of the card. `broken` runs after a break-through, which moves it in
-/// the bag.
+/// The panel of the card's next step, told of the card. `broken` runs after a break-through, which moves it
+/// in the bag.
 PanelName PrepareGrowth(const Shared<CardData>& card, Callback<> broken = {});
 /// Leaves out those that have gone from the bag meanwhile.
 void Sell(const Rows<CardData>& cards);

@@ -197,7 +197,8 @@ void ScienceTechnologyManager::ShowCard(Shared<CardData> card) {
 // ---- selling
 
 void ScienceTechnologyManager::BtnOfOneKeySell() {
-    if (cardManager()->CardList.empty()) return UIGameManager::CreatTips("There are no cards available for sale.");
+    if (cardManager()->CardList.empty())
+        return UIGameManager::CreatTips("There are no cards available for sale.");
     ShowSale(true);
 }
 

@@ -162,8 +162,9 @@ void BlessPanelManager::ChooseEquipRune(int i) {
         Store()->InlayRune(role, selectInPackage, i);
         UIGameManager::ShowPower(role);
     }
-    chooseRune(nullptr);
+    selectInPackage = nullptr;
     selectInEquip = i;
+    equipKey = false;
     Draw();
 }
 
@@ -200,7 +201,7 @@ void BlessPanelManager::BtnOfUpgrade() {
     if (!rune) return MDebug::Log("请先选择源晶");
     if (IsFodder(rune) || rune->Level >= rune->MaxLevel)
         return UIGameManager::CreatTips("The crystal or crystal is not selected reach the highest level!");
-    Store()->SelectUpgradeRune(rune, selectInPackage != nullptr);
+    Store()->SelectUpgradeRune(rune, selectInEquip < 0);
     RuneUpgradeWindow::OnShow(role);
     ShowPanel(PanelName::BlessUpgradePanel);
 }
@@ -235,8 +236,7 @@ void BlessPanelManager::Bless() {
     CancelCall(kNextBless);
     if (!CheckRoom()) return StopAuto();
     Callback<> whenShort = [this] { StopAuto(); };
-    if (!isAuto)
-        whenShort = AdsEgySupManager::OfferFor(AllItems::Gold);
+    if (!isAuto) whenShort = AdsEgySupManager::OfferFor(AllItems::Gold);
     if (Pay(AllItems::Gold, Store()->getBlessPrice("Gold"), whenShort)) Receive(Store()->BlessProduceRune());
     if (isAuto) CallLater(kNextBless, kAutoSeconds, 0, [this] { Bless(); });
 }

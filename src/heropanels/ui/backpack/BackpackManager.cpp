@@ -90,8 +90,8 @@ void BackpackManager::Draw() {
     GetQuorlenRemainTimes();
     GetQuorlenTodayOpen();
     const Rows<BackpackEntry> entries = BackpackGoods::EntriesOf(ButtonID);
-    const auto same = std::ranges::find_if(
-        entries, [this](const Entry& entry) { return picked && *entry == *picked; });
+    const auto same =
+        std::ranges::find_if(entries, [this](const Entry& entry) { return picked && *entry == *picked; });
     picked = same != entries.end() ? *same : entries.empty() ? nullptr : entries.front();
 
     const int capacity = ButtonID == Tab::Runes ? RuneDataManager::kBagSize : ItemDataManager::kPackageGrids;
@@ -186,9 +186,8 @@ void BackpackManager::DrawGift(const GiftData& gift, bool& canOpen) {
     giftNote->Find("Chances")->SetOn(gift.Tag >= GiftTag::Equipment && gift.Tag <= GiftTag::DailyBox);
     giftNote->SetOn(true);
     if (gift.Tag != GiftTag::DailyBox) return;
-    Show(quorlenBoxDescrib,
-         std::string(QuorlenTodayOpen ? "<color=red>今日已开启</color>" : "今日未开启") +
-             "\n remaining days: " + NumberText(QuorlenRemainTimes) + " days");
+    Show(quorlenBoxDescrib, std::string(QuorlenTodayOpen ? "<color=red>今日已开启</color>" : "今日未开启") +
+                                "\n remaining days: " + NumberText(QuorlenRemainTimes) + " days");
     quorlenCD_Right->SetText(TimeToOpen());
     quorlenCD_Right->Owner().Parent()->SetOn(QuorlenTodayOpen);
     canOpen = CanOpen();

@@ -66,8 +66,8 @@ private:
     void createHeroLabel();
     void ChooseHero(const Shared<HeroData>& hero);
 
-    Shared<ItemData> scroll_;   ///< waits for a hero
-    Shared<HeroData> hero_;     ///< chosen for it
+    Shared<ItemData> scroll_;    ///< waits for a hero
+    Shared<HeroData> hero_;      ///< chosen for it
     bool IsGetInOrExit = false;  ///< the next change of the tab is silent
 };
 

@@ -82,8 +82,7 @@ void GetHeroFragmentManager::_OnDisable() { Time::SetScale(1); }
 void GetHeroFragmentManager::ClickSure() {
     if (type == kUniversalFragments || type == kHeroSelector) {
         SwapDebrisWindow::OnShow(
-            chosen_,
-            IdOf(type == kHeroSelector ? AllItems::HeroSelector : AllItems::UniversalFragment));
+            chosen_, IdOf(type == kHeroSelector ? AllItems::HeroSelector : AllItems::UniversalFragment));
         ShowPanel(PanelName::SwapDebris_Window);
     } else {
         MakeSureGetFragmentManager::FragmentRole = chosen_;

@@ -27,8 +27,7 @@ FIELDS(MakeSureUseAdvancedManager, BasePanel<MakeSureUseAdvancedManager>) {
 
 void UseAdvancedManager::Draw() {
     constexpr int kHeading = 10;  // characters with which a scroll's description begins
-    const Rows<ItemData> scrolls =
-        ItemDataManager::Instance()->ScreenPropByQuality(UseAdvancedRole->Quality);
+    const Rows<ItemData> scrolls = ItemDataManager::Instance()->ScreenPropByQuality(UseAdvancedRole->Quality);
     if (!scrolls.Contains(chosen_)) chosen_ = nullptr;
     HeroViews::ShowRecords(AdvancedItemUIList, scrolls, AdvancedCell, AdvancedCellParents, "Advanced_",
                            Weak(this, [this](const Shared<ItemData>& scroll) {

@@ -145,9 +145,9 @@ void HeroPanelInfoBox::AskForVideo() {
 
 void HeroPanelInfoBox::ShowVideo(const HeroData& hero) {
     const bool ordinary = !IsSpecial(hero);
-    const bool video = videoReady_ && hero.Level < hero.MaxLevel() &&
-                       VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::额外经验,
-                                                                  VideoPosEnumAndroid::额外经验) > 0;
+    const bool video =
+        videoReady_ && hero.Level < hero.MaxLevel() &&
+        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::额外经验, VideoPosEnumAndroid::额外经验) > 0;
     BtnPlayVideo->SetOn(ordinary && video);
     BuySixtyYuanGiftButton->SetOn(ordinary && !video);
 }

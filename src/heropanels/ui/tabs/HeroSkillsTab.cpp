@@ -54,9 +54,9 @@ void HeroSkillsTab::UpdateSkillBox() {
     for (int slot = 0; slot < Skill.Count(); slot++) {
         Skill[slot]->Show(SkillToShow(hero, slot),
                           RoleDataManager::Instance()->getOpenSkill(hero, slot) != nullptr);
-        Skill[slot]->SkillTipInfo->text =
-            "Heroes who can acquire skills Star Rating: Star Rating" + 
-            std::to_string(RoleDataManager::QualityOfSlot(*hero, slot)) + "以上";
+        Skill[slot]->SkillTipInfo->text = "Heroes who can acquire skills Star Rating: Star Rating" +
+                                          std::to_string(RoleDataManager::QualityOfSlot(*hero, slot)) +
+                                          "以上";
     }
 }
 

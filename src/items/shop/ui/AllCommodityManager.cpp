@@ -54,8 +54,8 @@ static List<GoodUI> MakeCells(Component& tab, Ref<Object> source, const std::str
     List<GoodUI> cells;
     auto wire = [&](Ref<Object> cell) {
         CellRecord::Add(cell, Weak(&tab, [click](CellRecord::Record good) {
-            click(std::static_pointer_cast<ShopData>(good));
-        }));
+                            click(std::static_pointer_cast<ShopData>(good));
+                        }));
         cells.emplace_back(cell);
     };
     UIGameManager::CreatBackpackCell(source, &tab.Owner(), 0, kCells, kColumns, wire, prefix);
@@ -78,8 +78,8 @@ static void ShowRows(const List<GoodUI>& cells, const Rows<ShopData>& rows) {
 // ---- Limited goods
 
 void AllCommodityManager::OnCreated() {
-    LimitedGoodList =
-        MakeCells(*this, commodityItem.Get(), "LimitedGood_", [this](const Shared<ShopData>& good) { ClickBuyGod(good); });
+    LimitedGoodList = MakeCells(*this, commodityItem.Get(), "LimitedGood_",
+                                [this](const Shared<ShopData>& good) { ClickBuyGod(good); });
 }
 
 void AllCommodityManager::Draw() {
@@ -110,8 +110,8 @@ void AllCommodityManager::ClickBuyGod(const Shared<ShopData>& good) {
 // ---- The honour mall
 
 void aLLGloryMallManager::OnCreated() {
-    GloryMallList =
-        MakeCells(*this, gloryMallItem.Get(), "GloryMall_", [this](const Shared<ShopData>& good) { ClickBuyGloryMallGood(good); });
+    GloryMallList = MakeCells(*this, gloryMallItem.Get(), "GloryMall_",
+                              [this](const Shared<ShopData>& good) { ClickBuyGloryMallGood(good); });
 }
 
 void aLLGloryMallManager::Draw() {

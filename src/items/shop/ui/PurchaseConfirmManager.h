@@ -66,8 +66,8 @@ public:
     /// A factor for guild goods and the legend fragment. It stays until a caller sets it anew.
     inline static float Discount = 1;
 
-    /// One of the two is given. `offered` is asked before the payment, as midnight may pass over the question;
-    /// `bought` counts the purchase.
+    /// One of the two is given. `offered` is asked before the payment, as midnight may pass over the
+    /// question; `bought` counts the purchase.
     static void OnShow(Shared<ShopData> _currentData, Shared<GroupShop> _shopData,
                        std::function<bool()> offered = {}, Callback<> bought = {});
     void ClickBtnSure();

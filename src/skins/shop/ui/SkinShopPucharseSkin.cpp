@@ -132,7 +132,8 @@ void SkinShopPucharseSkin::OnClickPurchaseSkin() {
     if (!chosen_ || chosen_->isOwn) return;
     const int id = chosen_->RoleID;
     if (ItemsManager::UseItem(AllItems::Diamond, PriceOf(*chosen_), {},
-                              AdsEgySupManager::OfferFor(AllItems::Diamond), LPayReason::购买物品, id, 1, true))
+                              AdsEgySupManager::OfferFor(AllItems::Diamond), LPayReason::购买物品, id, 1,
+                              true))
         RoleDataManager::Instance()->BuySkin(id);
 }
 
