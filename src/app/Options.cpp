@@ -8,6 +8,7 @@ const char* Options::Help() {
     return R"(Usage: ./play [options]
 
   --size WIDTHxHEIGHT  size of the window or picture (1280x720)
+  --fullscreen         fill the screen; F11 and Alt+Enter change it at any time
   --data FOLDER        where the player's data is kept (~/.local/share/lumaron)
   --speed NUMBER       how fast the game's time runs, 0.1 to 20 (1)
   --seed NUMBER        the same chance in every run
@@ -40,6 +41,10 @@ std::string Options::Read(const std::vector<std::string>& arguments) {
             help = true;
             continue;
         }
+        if (name == "--fullscreen" && !hasValue) {
+            fullScreen = true;
+            continue;
+        }
         static const char* const known[] = {"--size",  "--data", "--speed", "--seed",
                                             "--panel", "--shot", "--tour",  "--device"};
         if (std::find(std::begin(known), std::end(known), name) == std::end(known))
@@ -58,6 +63,7 @@ std::string Options::Read(const std::vector<std::string>& arguments) {
                 !ParseInt(value.substr(x + 1), height) || width < 320 || height < 180 || width > 8192 ||
                 height > 8192)
                 return wrong();
+            sizeGiven = true;
         } else if (name == "--speed") {
             if (!ParseFloat(value, speed) || !(speed >= 0.1f && speed <= 20)) return wrong();
         } else if (name == "--seed") {

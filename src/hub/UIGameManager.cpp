@@ -1,6 +1,7 @@
 #include "shell/UIGameManager.h"
 
 #include "battle/stage/ui/NormalFailPanel.h"
+#include "engine/platform/AppFocus.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
@@ -86,6 +87,8 @@ bool UIGameManager::isSpecialChannel() {
 
 // ---- Start-up
 
+static void PauseBattle();
+
 void UIGameManager::OnCreated() {
     AllowTestButton = TestButtons || Settings::Int("AllowTestButton") == 1;
     if (IsAndroid()) isVIPVersion = false;
@@ -101,6 +104,10 @@ void UIGameManager::OnCreated() {
     LTolvane::OnGotPackageListData.Add(this, [this] { GotPackageList(); });
     VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChargingPanel::AddExchangeRemainTimes(); });
     GuardDuty::OnVIPUp();
+    // Another window in front pauses a battle as leaving the app does on a phone.
+    AppFocus::changed.Add(this, [](bool hasKeyboard) {
+        if (!hasKeyboard) PauseBattle();
+    });
     ZRVSDK::Init(nullptr);
     LoadPrePanel();
 }
@@ -213,13 +220,18 @@ void UIGameManager::ReturnInBattle() {
     }
 }
 
-void UIGameManager::OnAppPaused(bool paused) {
-    MDebug::LogError("IsCUEnter");
+static void PauseBattle() {
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
     if (!panels || !GameManager::Instance || GameManager::Instance->gamestate != GameState::GameRun) return;
-    if (paused && isCanReturn && CanBeInterrupted() && !panels->PanelOpen(PanelName::Setting_Window) &&
+    if (UIGameManager::Instance()->isCanReturn && CanBeInterrupted() &&
+        !panels->PanelOpen(PanelName::Setting_Window) &&
         panels->GetCurrentOpenPanel() == PanelName::FightPanel)
         panels->OpenPanel(PanelName::Setting_Window, true, true);
+}
+
+void UIGameManager::OnAppPaused(bool paused) {
+    MDebug::LogError("IsCUEnter");
+    if (paused) PauseBattle();
     MDebug::LogError("IsCUExit");
 }
 

@@ -31,8 +31,8 @@ TEST(Program, HelpNamesEveryOption) {
     Result help = Start({"--help"});
     EXPECT_EQ(help.code, 0);
     EXPECT_EQ(help.errors, "");
-    for (const char* option :
-         {"--size", "--data", "--speed", "--seed", "--panel", "--shot", "--tour", "--device", "--help"})
+    for (const char* option : {"--size", "--fullscreen", "--data", "--speed", "--seed", "--panel", "--shot",
+                               "--tour", "--device", "--help"})
         EXPECT_NE(help.out.find(option), std::string::npos) << option;
 }
 
@@ -42,7 +42,7 @@ TEST(Program, WhatItCantDoIsOneLineAndCode2) {
         Words arguments;
         std::string named;
     } cases[] = {
-        {{"--fullscreen"}, "--fullscreen"},
+        {{"--fulscreen"}, "--fulscreen"},
         {{"picture.png"}, "picture.png"},
         {{"--size", "10x10"}, "10x10"},
         {{"--size=big"}, "big"},

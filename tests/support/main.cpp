@@ -22,7 +22,7 @@ std::vector<std::string> ChosenTests() {
     std::vector<std::string> tests;
     std::string suite;
     for (const std::string& line : engine::Split(list.Out(), '\n')) {
-        const std::string name = line.substr(0, line.find(" #"));
+        const std::string name = line.substr(0, line.find("  #"));  // a parameter's value follows
         if (name.empty() || name.starts_with("Running main")) continue;
         if (name.starts_with("  "))
             tests.push_back(suite + name.substr(2));

@@ -23,6 +23,8 @@ void ForEachWord(std::string_view text, const std::function<void(std::string_vie
             end = at;
             NextCodePoint(text, end);
             call(text.substr(at, end - at));
+        } else if (text[at] == '*' || text[at] == '+' || text[at] == '%') {
+            call(text.substr(at, 1));
         }
         at = end;
     }
@@ -167,11 +169,13 @@ bool TextPattern::FitsFrom(size_t piece, std::string_view text, Found& found) co
     };
     if (now.kind == Piece::Fixed) return text.starts_with(now.text) && take(now.text.size());
     if (now.kind == Piece::Number) return take(NumberLength(text));
-    const size_t line = std::min(text.find('\n'), text.size());  // a place holds no line break
+    // What stands in a place has no line break, and no blank at its ends.
+    if (text.starts_with(' ')) return false;
+    const size_t line = std::min(text.find('\n'), text.size());
     if (piece + 1 == given_.size()) return take(line);
     const std::string& next = given_[piece + 1].text;
     for (size_t end = text.find(next, 1); end <= line; end = text.find(next, end + 1))
-        if (take(end)) return true;
+        if (text[end - 1] != ' ' && take(end)) return true;
     return false;
 }
 

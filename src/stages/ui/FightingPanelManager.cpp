@@ -5,6 +5,8 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/stage/AreaManager.h"
 #include "battle/stage/LevelManger.h"
+#include "engine/platform/Input.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
 #include "events/VipTowerSys.h"
 #include "events/ui/MonthCardDemoManager.h"
@@ -96,6 +98,8 @@ FIELDS(FightingPanelManager, BasePanel<FightingPanelManager>) {
     FIELD(JoystickEffect);
     FIELD(DialogueBox);
     FIELD(TipsBox);
+    FIELD(clickTip);
+    FIELD(KeysAlone);
     FIELD(DialogueText);
     FIELD(dialogue);
     FIELD(BuffParent);
@@ -123,7 +127,7 @@ FIELDS(FightingPanelManager, BasePanel<FightingPanelManager>) {
 
 namespace {
 
-constexpr const char *kAutoFightKey = "isAutomatic", *kSwapTipKey = "SwapTip";
+constexpr const char *kAutoFightKey = "isAutomatic", *kSwapTipKey = "SwapTip", *kClickMoveKey = "ClickMove";
 constexpr int kAutoFightStage = 10;  ///< reached when stage 1-9 is won
 constexpr int kFormTrialStage = 4;   ///< its lent hero changes form with the first skill
 constexpr float kSwapTipDelay = 1.5f;
@@ -151,6 +155,8 @@ void FightingPanelManager::_Awake() {
     MDebug::Log("进入FightPanelManager");
     UpdateAutoFightTip();
     PlayerManager::isAutomod = false;
+    // Until the player chooses, a mouse means taps.
+    PlayerManager::isClickMove = Preferences::GetInt(kClickMoveKey, Input::HasMouse()) != 0;
     BtnOfChangeControl(PlayerManager::isClickMove);
     GetItemInGame.clear();
     PlayerManager::coins = 0;
@@ -354,9 +360,11 @@ void FightingPanelManager::UpdateAutoFightTip() { autoFightTip->SetOn(IsAutoFigh
 
 void FightingPanelManager::BtnOfChangeControl(bool beClick) {
     BtnJoystick->SetOn(!beClick);
+    KeysAlone->SetOn(beClick);
     BtnToJoystickON->SetOn(beClick);
     BtnToClickON->SetOn(!beClick);
-    PlayerManager::isClickMove = beClick;
+    if (beClick != std::exchange(PlayerManager::isClickMove, beClick))
+        Preferences::SetInt(kClickMoveKey, beClick);
 }
 
 void FightingPanelManager::ShowPause() {
@@ -386,7 +394,10 @@ void FightingPanelManager::ClickQTE() {
 
 // ---- Tutorial
 
-void FightingPanelManager::CtrlOpenJoystick(bool isOpen) { BtnJoystick->SetOn(isOpen); }
+void FightingPanelManager::CtrlOpenJoystick(bool isOpen) {
+    BtnJoystick->SetOn(isOpen && !PlayerManager::isClickMove);
+    if (PlayerManager::isClickMove) TipsBox->Find("Text")->Get<Label>()->SetText(clickTip);
+}
 
 void FightingPanelManager::OpenTips(bool isOpen) { TipsBox->SetOn(isOpen); }
 

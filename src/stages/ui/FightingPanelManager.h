@@ -189,6 +189,8 @@ public:
     List<Ref<Object>> GuardGoods;
     Ref<Object> AttackEffect, Skill1Effect, Skill5Effect, JoystickEffect, DialogueBox, TipsBox;
     Ref<Label> DialogueText;
+    std::string clickTip;   ///< the first tip for whoever moves by taps
+    Ref<Object> KeysAlone;  ///< the stick that keys hold while taps move the hero
     List<std::string> dialogue = TutorialLines();
     Ref<Object> BuffParent, BuffCell_buff, BuffCell_skill, Tip;
     Ref<Label> TipContext;

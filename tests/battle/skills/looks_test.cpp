@@ -71,6 +71,9 @@ TEST_F(HeroLooks, DISABLED_Pictures) {
         }
         Frames(20);
         Shot("figures" + std::to_string(first / 24));
+        for (int i = 0; i < 24; i++) shelf->Child(i)->SetLocalAngles({0, 20, 0});
+        Frames(60);
+        Shot("backs" + std::to_string(first / 24));
         shelf->DestroyNow();
     }
 }
