@@ -323,8 +323,10 @@ void AchievementDataManager::setAwardGot(Row ach) {
 }
 
 void AchievementDataManager::setShowComplete() {
+    bool isNews = false;
     for (const Row& row : getAchievementList())
-        if (row->isReached) row->isShow = true;
+        if (row->isReached) isNews |= !std::exchange(row->isShow, true);
+    if (isNews) SaveRows(true);
 }
 
 // ---- the counters' record ---------------------------------------------------------------------

@@ -10,6 +10,7 @@
 #include "events/web/ActivitySystem.h"
 #include "heroes/ui/ImprovePowerManager.h"
 #include "hub/TutorialStepAnaly.h"
+#include "modes/ChaseOrders.h"
 #include "modes/GuardDuty.h"
 #include "modes/WorldBoss.h"
 #include "recharge/ui/ChargingPanel.h"
@@ -22,6 +23,7 @@
 #include "sdk/log/LLog.h"
 #include "sdk/pay/LPayment.h"
 #include "shell/AudioManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/GameManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
@@ -104,6 +106,7 @@ void UIGameManager::OnCreated() {
     LTolvane::OnGotPackageListData.Add(this, [this] { GotPackageList(); });
     VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChargingPanel::AddExchangeRemainTimes(); });
     GuardDuty::OnVIPUp();
+    VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChaseOrders::GetTodayRemainCount(); });  // it grows
     // Another window in front pauses a battle as leaving the app does on a phone.
     AppFocus::changed.Add(this, [](bool hasKeyboard) {
         if (!hasKeyboard) PauseBattle();
@@ -116,7 +119,7 @@ void UIGameManager::OnFirstFrame() {
     Device::KeepScreenOn(true);
     TipsWindow::Instance();  // found while it is on: windows that close with the game still reach it
     for (auto& frame : _CardQualityIcon) CardQualityIcon[frame->name] = frame;
-    ToPlayRole = ReadToPlayList();
+    BattleOrder::Story().fighters = ToPlayRole = ReadToPlayList();
     CurrentLevel = PlayerDataManager::Instance()->Player.Scene;
     MDebug::AllowLog = AllowLog;
     MDebug::AllowLogWarning = AllowLogWarning;
@@ -128,7 +131,10 @@ void UIGameManager::OnFirstFrame() {
     ReNamePanelManager::CheckName();
 }
 
-void UIGameManager::OnDestroyed() { isInGame = false; }
+void UIGameManager::OnDestroyed() {
+    isInGame = false;
+    BattleOrder::TakeOff();
+}
 
 void UIGameManager::ChangeGameQuality() {
     constexpr const char* kKey = "GameQualityInt";

@@ -4,6 +4,7 @@
 #include "heroes/ui/ImprovePowerManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/MyExtendScript.h"
@@ -51,6 +52,7 @@ void UIGameManager::ChangeToPlayList(int pos, Shared<HeroData> role, bool showPo
     if (!ToPlayRole.HasIndex(pos)) return MDebug::LogError("参数错误");
     ToPlayRole[pos] = role;
     ToPlayRoleID[pos] = role ? role->RoleID : kEmptySlot;
+    BattleOrder::Story().fighters = ToPlayRole;
     SaveToPlayList(ToPlayRoleID);
     MDebug::Log(MyExtendScript::ListToString(ToPlayRoleID, ","));
     if (showPower) ShowPower(nullptr);

@@ -62,11 +62,12 @@ void ChaseOrders::ReadData() {
         currentRateProgress = progress;
         currentPool = pools;
     });
+    allowance = GetAllNums();
     if (TimeDataManager::IsSameDay(currentDate)) return;
     currentDate = TimeDataManager::NowTime();
     todayWinNum = 0;
     usedId.clear();
-    todayRemainCount = GetAllNums();
+    todayRemainCount = allowance;
 }
 
 void ChaseOrders::SaveData() {
@@ -89,6 +90,10 @@ int ChaseOrders::GetTodayWin() {
 
 int ChaseOrders::GetTodayRemainCount() {
     ReadData();
+    if (const int more = GetAllNums() - allowance; more != 0) {  // the VIP level has risen today
+        allowance += more;
+        SetTodayRemainCount(todayRemainCount + more);
+    }
     return todayRemainCount;
 }
 
@@ -115,10 +120,10 @@ void ChaseOrders::SetUsedId(int roleId) {
 
 void ChaseOrders::OnSuccess() {
     todayWinNum = 1;
-    SetTodayRemainCount(todayRemainCount - 1);
+    SetTodayRemainCount(GetTodayRemainCount() - 1);
 }
 
-void ChaseOrders::OnFail() { SetTodayRemainCount(todayRemainCount - 1); }
+void ChaseOrders::OnFail() { SetTodayRemainCount(GetTodayRemainCount() - 1); }
 
 // ---- A fight
 

@@ -74,4 +74,5 @@ private:
     static void GetRateMulti(int level);
 
     inline static bool yetRead = false;
+    inline static int allowance = 0;  ///< the day's fights that todayRemainCount is counted from
 };

@@ -80,7 +80,6 @@ void TeamPanelManager::Draw() {
 
 void TeamPanelManager::_OnDisable() {
     if (auto scene = Scene3DManager::Instance()) scene->CloseAll();
-    RoleDataManager::Instance()->FightRoleList = Team();
     EndGesture();
     AudioManager::Instance()->StopSpeak();
 }

@@ -15,7 +15,6 @@
 #include "items/AllItems.h"
 #include "items/GiftDataManager.h"
 #include "items/shop/ui/AllChectManager.h"
-#include "modes/ChaseOrders.h"
 #include "modes/ui/DailyTask_Window.h"
 #include "modes/ui/DravikMainPanel.h"
 #include "recharge/VideoPlayManager.h"
@@ -81,12 +80,6 @@ void MainPanelManager::RefreshVipLevel() {
     vipLevel->SetText(NumberText(VipTowerSys::VipLevel()));
     MyExtendScript::SetSprite(headBoxBG,
                               UIGameManager::headBoxSprite(VipTowerSys::GetCurrentVipInfo().headBox));
-}
-
-void MainPanelManager::UpdateRemainTodayCount() {
-    int left = ChaseOrders::GetAllNums() - ChaseOrders::GetTodayWin();
-    ChaseOrders::SetTodayRemainCount(left);
-    MDebug::LogError("todayRemainCount:" + NumberText(left));
 }
 
 void MainPanelManager::ShowMembersGiftButton() {

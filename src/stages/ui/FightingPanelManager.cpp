@@ -18,6 +18,7 @@
 #include "recharge/ui/AdsSkinManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/DoSth.h"
@@ -148,6 +149,9 @@ List<std::string> FightingPanelManager::TutorialLines() {
             "同步水平提升，特殊技能解锁，请运用这些强大的技能消灭敌人！",
             "数据过载，终极技能已经激活！请尽快打倒敌人!目前的你无法承受如此强大的力量，只能暂时使用!"};
 }
+
+Shared<HeroData>& FightingPanelManager::DisorderlyRole = BattleOrder::Top.guest;
+float& FightingPanelManager::GameTime = BattleOrder::Top.beginning;
 
 // ---- Set-up
 
@@ -298,10 +302,7 @@ void FightingPanelManager::SetUpStage() {
         Time::SetScale(0);
         UIGameManager::PlayDialougue(kBeforeBattle, Weak(this, [this] { AfterFirstDialogue(); }));
     }
-    if (std::exchange(IsNormalModel, false)) {
-        UIGameManager::ShowAdsSkinPanel();
-        AdsSkinManager::PlayEndFunction = Weak(this, [this] { RebuildTeam(); });
-    }
+    if (std::exchange(IsNormalModel, false)) UIGameManager::ShowAdsSkinPanel();
     canAutoAttack = true;
     OpenSilenceMask(false);
 }
@@ -309,7 +310,6 @@ void FightingPanelManager::SetUpStage() {
 void FightingPanelManager::AfterFirstDialogue() {
     if (UIGameManager::IsMonthCardDemo()) {
         Time::SetScale(0);
-        MonthCardDemoManager::function = Weak(this, [this] { RebuildTeam(); });
         UIManagerBase::Instances->OpenPanel(PanelName::MonthCardDemoPanel, true, true);
         return;
     }

@@ -151,13 +151,14 @@ bool AchievementManager::CheckAch(bool IsAll, int MissionTag) {
 
 void AchievementManager::CheckAchievement() {
     Model()->CheckMissionAchievement();
-    Shared<Achievement> first;
-    for (auto& row : Model()->getAchievementList()) {
-        if (row->MissionTag == Achievement::kJourneyTag || !IsClaimable(*row) || row->isShow) continue;
-        row->isShow = true;
-        if (!first) first = row;
-    }
-    if (!first) return;
+    const auto& rows = Model()->getAchievementList();
+    auto isNews = [](const auto& row) {
+        return row->MissionTag != Achievement::kJourneyTag && IsClaimable(*row) && !row->isShow;
+    };
+    auto found = std::ranges::find_if(rows, isNews);
+    if (found == rows.end()) return;
+    const Shared<Achievement> first = *found;
+    Model()->setShowComplete();
     MDebug::Log("打开成就窗口");
     UIGameManager::OpenAchievementWindow(first->Name, first->MissionTag);
 }
