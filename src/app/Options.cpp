@@ -1,5 +1,8 @@
 #include "app/Options.h"
 
+#include <pwd.h>
+#include <unistd.h>
+
 #include "engine/core/Strings.h"
 
 using namespace engine;
@@ -21,11 +24,16 @@ const char* Options::Help() {
 )";
 }
 
+/// "" for a user without a home. A folder that all users share would be no place for a save.
 static std::string DefaultData() {
-    const char* home = std::getenv("HOME");
     const char* xdg = std::getenv("XDG_DATA_HOME");
     if (xdg && *xdg == '/') return std::string(xdg) + "/lumaron";
-    return std::string(home && *home ? home : "/tmp") + "/.local/share/lumaron";
+    const char* home = std::getenv("HOME");
+    if (!home || !*home) {
+        const passwd* user = ::getpwuid(::getuid());
+        home = user ? user->pw_dir : nullptr;
+    }
+    return home && *home ? std::string(home) + "/.local/share/lumaron" : "";
 }
 
 std::string Options::Read(const std::vector<std::string>& arguments) {
@@ -88,5 +96,6 @@ std::string Options::Read(const std::vector<std::string>& arguments) {
     if (!shot.empty() && !tour.empty()) return "--shot and --tour don't go together";
     dataGiven = !data.empty();
     if (!dataGiven) data = DefaultData();
-    return "";
+    return data.empty() && !help ? "There is no home folder for the player's data; --data says where it goes"
+                                 : "";
 }

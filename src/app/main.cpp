@@ -129,10 +129,13 @@ static int Play(const Options& options) {
 
 int main(int count, char** arguments) {
     Device::KeepFreedMemory();
+    std::signal(SIGPIPE, SIG_IGN);  // whoever reads the errors may end before the game
     Options options;
     std::string wrong = options.Read({arguments + 1, arguments + count});
     if (!wrong.empty()) return Refuse(wrong);
     if (options.help) return std::fputs(Options::Help(), stdout), 0;
+    // A folder that was there before the game is as open as its owner wants it.
+    if (!options.dataGiven || !Files::Exists(options.data)) Files::MakePrivateFolder(options.data);
     if (wrong = TryFolder(options.data); !wrong.empty()) return Refuse(wrong);
     if (!options.tour.empty())
         if (wrong = TryFolder(options.tour); !wrong.empty()) return Refuse(wrong);

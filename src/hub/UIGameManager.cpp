@@ -200,10 +200,9 @@ void UIGameManager::Return() {
         return;
     if (TutorialStepAnaly::TutorialPlaying) return MDebug::Log("教程中不执行");
     if (!CanBeInterrupted()) return;
-    if (isInGame)
-        ReturnInBattle();
-    else
-        UIManagerBase::Instances->MyReturn();
+    if (isInGame) return ReturnInBattle();
+    AudioManager::Instance()->PlayButton(AudioName::返回取消);
+    UIManagerBase::Instances->MyReturn();
 }
 
 void UIGameManager::ReturnInBattle() {

@@ -230,8 +230,8 @@ bool UIGameManager::IsMonthCardDemo() {
 }
 
 void UIGameManager::ShowAdsSkinPanel() {
-    if (Random::Range(0, 100) >= kSkinTrialPercent || TutorialStepAnaly::TutorialPlaying ||
-        !AdsSkinManager::HaveReaminNum() || IsMonthCardDemo())
+    if (isSpecialChannel() || Random::Range(0, 100) >= kSkinTrialPercent ||
+        TutorialStepAnaly::TutorialPlaying || !AdsSkinManager::HaveReaminNum() || IsMonthCardDemo())
         return;
     Ref<RoleDataManager> roster = RoleDataManager::Instance();
     Shared<HeroData> hero = roster->FightRoleList[0];

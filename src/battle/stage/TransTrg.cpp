@@ -18,7 +18,7 @@ static void CarryHeroesOver() {
     for (Ref<Player> hero : PlayerManager::Instance->roleList) {
         Ref<RoleInfo> info = hero->roleInfo;
         if (info->haveSerialModel) PlayerManager::CurModels[info->RoleID] = info->curModel;
-        if (auto record = RoleDataManager::Instance()->FindRoleInFightRoleList(info->RoleID))
+        if (auto record = RoleDataManager::Instance()->FindRoleInRolelist(info->RoleID))
             record->CurrentHP = info->CurHp;
     }
 }

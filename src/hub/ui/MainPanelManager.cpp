@@ -21,6 +21,7 @@
 #include "recharge/ui/ChargeRebate.h"
 #include "recharge/ui/GiftCenterWindow.h"
 #include "save/MPlayerPrefs.h"
+#include "save/MyGuild.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LChannelID.h"
 #include "sdk/LTolvane.h"
@@ -483,12 +484,11 @@ void MainPanelManager::GetUnionIDInfo(const std::string& text) {
     SaveNewUnionTip();
     UnionIDinfo reply = UnionIDinfo::Parse(text);
     if (reply.status != 1) return;
-    MyUnionID = reply.id;
-    Preferences::SetInt(UNIONID, MyUnionID);
-    MDebug::Log("-----MyUnionID:" + NumberText(MyUnionID));
+    MyGuild::Set(reply.id);
+    MDebug::Log("-----MyUnionID:" + NumberText(reply.id));
     // The player has gone elsewhere meanwhile, or has pressed twice and is on the way already.
     if (!Owner().IsOn() || UIGameManager::Instance()->LoadingPanel->IsOn()) return;
-    if (MyUnionID < 1)
+    if (reply.id < 1)
         BtnOfOpenSearchUnion();
     else
         StartRoutine(OpenUnionScene());

@@ -13,7 +13,6 @@ class TutorialSystem;
 
 class MainPanelManager : public BasePanel<MainPanelManager> {
 public:
-    static constexpr const char* UNIONID = "unionID";
     static constexpr const char* FIRST_Search_UNION = "firsearchUnion";
     static constexpr const char* FIRST_ENTER_UNION = "firstenterunion";
     static constexpr const char* Five_Star_Str = "fivestar";
@@ -210,7 +209,6 @@ private:
     void LightVariation();
     static bool canShowLightVariation();
 
-    int MyUnionID = 0;
     bool IsMainPanel = false;  ///< the journey may still open by itself in this showing
     bool isSendData = true;    ///< the profile is saved before the first visit to the guild
     double second = 0;         ///< left of the buy-one-get-one event

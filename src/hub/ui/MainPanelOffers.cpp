@@ -139,7 +139,7 @@ void MainPanelManager::OpenFiveStar() {
 }
 
 bool MainPanelManager::OpenMianAds() {
-    if (ShowCount >= 1 || PopUpsWait()) return false;
+    if (UIGameManager::isSpecialChannel() || ShowCount >= 1 || PopUpsWait()) return false;
     PanelName popUp;
     if (ParseEnum(UIManagerBase::Instances->JudgeHavePopUpWindow(), popUp) &&
         popUp != PanelName::FiveStar_Window && popUp != PanelName::OpenNewFunctions_Window) {

@@ -244,7 +244,6 @@ void PoliceSuccessManager::_OnEnable() {
 }
 
 void PoliceSuccessManager::_OnDisable() {
-    UIGameManager::IsFailPanel = UIGameManager::IsSweep = UIGameManager::IsSuccessPanel = false;
     FightingPanelManager::GetItemInGame.clear();
 }
 

@@ -300,7 +300,8 @@ void SuccessManager::ShowPirce() {
     Box->SetOn(false);
     Summary->SetOn(true);
     bool video =
-        settlement_->IsStory() && !doubled_ && Random::Range(0, 100) < kVideoChance &&
+        !UIGameManager::isSpecialChannel() && settlement_->IsStory() && !doubled_ &&
+        Random::Range(0, 100) < kVideoChance &&
         VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, VideoPosEnumAndroid::结算双倍) > 0;
     videoButton->SetOn(video);
     BtnContinue_UI->SetOn(!video);

@@ -4,6 +4,7 @@
 #include "battle/enemies/summons/SummonBase.h"
 #include "battle/enemies/summons/SummonManager.h"
 #include "data/DataManager.h"
+#include "engine/anim/Animator.h"
 #include "engine/audio/Audio.h"
 #include "heroes/RoleDataManager.h"
 #include "shell/AudioManager.h"
@@ -185,6 +186,16 @@ TEST_F(Fights, ABossGrowsWithEachShareOfHealthThatItLoses) {
     EXPECT_EQ(boss->FindBuff(kScars)->percentage, 30);
     Hit(boss, health * 0.11f, nullptr, HurtType::NormalHurt);
     EXPECT_EQ(boss->FindBuff(kScars)->percentage, 40);
+}
+
+TEST_F(Fights, AMonsterIsInItsHoleFromItsFirstPictureOn) {
+    EnterEmptyArena();
+    for (int life = 0; life < 2; life++) {
+        const Ref<Enemy> enemy = Spawn(kGnasher, Ahead(15));
+        EXPECT_LT(enemy->Owner().GetBelow<Animator>()->Owner().Find("Hips")->Position().y, 0) << life;
+        enemy->Owner().SetOn(false);
+        Frames(2);
+    }
 }
 
 TEST_F(Fights, HitsAndMonstersAreHeard) {

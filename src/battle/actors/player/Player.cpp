@@ -56,7 +56,7 @@ void NameNumbers(RoleInfo& info) {
 void CarryHealthOver(Player& hero) {
     RoleInfo& info = *hero.roleInfo;
     if (info.isClone || hero.isRandomRole || PlayerManager::willShow) return;
-    if (Shared<HeroData> record = RoleDataManager::Instance()->FindRoleInFightRoleList(info.RoleID)) {
+    if (Shared<HeroData> record = RoleDataManager::Instance()->FindRoleInRolelist(info.RoleID)) {
         info.CurHp = record->CurrentHP;
         hero.isDead = info.CurHp <= 0;
         if (!PlayerManager::Instance->IsTest) Hud().UpdateRolesBlood(hero.MutilPVPid, info.CurHp, info.HP);
