@@ -27,15 +27,13 @@ void PrisonMissions::ReadData() {
                 throw FormatError("no stage of the prison");
         }
     });
-    double age = (TimeDataManager::NowTime() - drawn).TotalSeconds();
-    if (found && age <= updateTime) {
-        currentTime = drawn;
-        PrisonDataList = stored;
-        timeCount = static_cast<float>(updateTime - ToInt(age));
-        return;
-    }
-    DrawLots();
-    timeCount = updateTime;
+    currentTime = drawn;
+    if (!found || SecondsLeft() < 0) return DrawLots();
+    PrisonDataList = stored;
+}
+
+double PrisonMissions::SecondsLeft() {
+    return updateTime - (TimeDataManager::NowTime() - currentTime).TotalSeconds();
 }
 
 void PrisonMissions::DrawLots() {

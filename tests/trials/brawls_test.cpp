@@ -104,8 +104,7 @@ private:
         ends_ = Time::RealNow() + static_cast<double>(Random::Range(kLeast, kMost));
     }
     void EndTrouble(bool now) {
-        if (running_ && victim_ && (now || Time::RealNow() > ends_))
-            std::exchange(running_, nullptr)(*victim_);
+        if (running_ && (now || Time::RealNow() > ends_)) std::exchange(running_, nullptr)();
     }
 
     void Watch() {
@@ -173,7 +172,7 @@ private:
     std::map<std::string, float> since_;
     std::set<std::string> now_, told_;
     Ref<RoleBase> victim_;
-    void (*running_)(RoleBase&) = nullptr;
+    void (*running_)() = nullptr;
     float next_ = 0;
     double ends_ = 0;
     std::string last_;

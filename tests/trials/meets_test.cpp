@@ -97,9 +97,9 @@ protected:
         Wait(kApart);
         other.begin(Hero());
         Wait(kLasts - kApart);
-        if (one.end) one.end(Hero());
+        if (one.end) one.end();
         Wait(kApart);
-        if (other.end) other.end(Hero());
+        if (other.end) other.end();
 
         std::string wrong = Rest() ? Compare(looks_, Model(), Look())
                                    : "it finds no rest in state " + EnumText(Hero().stateType);

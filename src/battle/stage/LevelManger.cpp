@@ -138,7 +138,8 @@ void LevelManger::WatchBossIntro() {
     } else if (isSpeciaBoss && flight->State() == kChangeOfForm && flight->NormalizedTime() > 1) {
         State() = GameState::GameRun;
         bossCamera->SetOn(false);
-        if (const auto hud = FightingPanelManager::Instance()) hud->FightUI->SetOn(true);
+        if (const auto hud = FightingPanelManager::Instance())
+            for (const Ref<Object>& part : {hud->FightUI, hud->BuffParent}) part->SetOn(true);
     }
 }
 

@@ -73,12 +73,6 @@ void RotaryLotteryPanel::readQwardBox() {
     }
 }
 
-void RotaryLotteryPanel::_OnEnable() {
-    SetRemainTimes();
-    RefreshUI();
-    FillUI();
-}
-
 /// The day is the device's.
 void RotaryLotteryPanel::SetRemainTimes() {
     if (std::string today = DateText(Time::LocalDate());
@@ -104,7 +98,9 @@ void RotaryLotteryPanel::SaveRemainTimes(int times) {
     Preferences::SetInt(SAVE_LOTTERY_REMAIN_TIMES, times);
 }
 
-void RotaryLotteryPanel::RefreshUI() {
+void RotaryLotteryPanel::Draw() {
+    if (isPlaying) return;
+    SetRemainTimes();
     GetRemianCD();
     startLotteryBtnMask->SetOn(remainLotteryTimes < 1);
     canPlayVideoTip->SetOn(remainLotteryTimes > 0 && remainLotteryCD > 0);
@@ -222,7 +218,7 @@ void RotaryLotteryPanel::EndDraw() {
     UIGameManager::SetGetWindowUI(lotteryItemInfo->itemId, lotteryItemInfo->itemNum,
                                   lotteryItemInfo->itemQuality);
     isPlaying = false;
-    RefreshUI();
+    Draw();
     FillUI();
 }
 

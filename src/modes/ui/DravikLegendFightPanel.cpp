@@ -52,7 +52,7 @@ void DravikLegendFightPanel::_Awake() {
     }
 }
 
-void DravikLegendFightPanel::_OnEnable() {
+void DravikLegendFightPanel::Draw() {
     remainNumText->SetText("Remaining times today: " + NumberText(remainNum) + "/" + NumberText(kWinsADay));
 }
 
@@ -77,18 +77,13 @@ void DravikReadyFightPanel::OnShow(SpritePtr _rimage, int _mapId, int _index) {
     index = _index;
 }
 
-void DravikReadyFightPanel::_OnEnable() {
-    ReadTodayGot();
-    BtnOfSwapBox(0);
-    RefreshUI();
-}
-
 void DravikReadyFightPanel::SwapBox(int i) {
     ShowOnly({missionInfo, completeAward}, i);
     ShowOnly(tabMarks, i);
 }
 
-void DravikReadyFightPanel::RefreshUI() {
+void DravikReadyFightPanel::Draw() {
+    ReadTodayGot();
     const MapData& mapData = *MapDataManager::getMapData(mapId);
     firstIcon->SetSprite(UIGameManager::GetSprite(DRAVIK_BOX_ID, false));
     missionName->SetText(mapData.MapName);
@@ -114,5 +109,4 @@ void DravikReadyFightPanel::BtnOfFight() {
 
 void DravikReadyFightPanel::BtnOfGetFirstAward() {
     if (Claim()) UIGameManager::SetGetWindowUI(DRAVIK_BOX_ID, 1, 1);
-    RefreshUI();
 }

@@ -70,6 +70,11 @@ static std::string UploadsLeft(int count, const char* colon = ": ") {
 
 int GameArchiveManager::usedCount() { return MPlayerPrefs::GetInt(SAVE_USED_DATA); }
 
+int GameArchiveManager::remainUploadCount() {
+    const int vip = VipTowerSys::VipLevel();
+    return (kUploadsByVipLevel.HasIndex(vip) ? kUploadsByVipLevel[vip] : 0) - usedCount();
+}
+
 void GameArchiveManager::ClearData() { MPlayerPrefs::SetInt(SAVE_USED_DATA, 0); }
 
 void GameArchiveManager::SetUsedUploadCount(int addNum) {
@@ -84,6 +89,8 @@ void GameArchiveManager::_OnEnable() {
     ShowOnly(W::主界面);
     if (std::exchange(toDownload, false)) BtnOfShowDownloadWindow();
 }
+
+void GameArchiveManager::Draw() { uploadTipsText->SetText(uploadTips + UploadsLeft(remainUploadCount())); }
 
 void GameArchiveManager::_OnDisable() {
     UIGameManager::Instance()->isCanReturn = true;
@@ -119,18 +126,15 @@ void GameArchiveManager::OnFrame() {
 // ---- Up
 
 void GameArchiveManager::BtnOfShowUploadWindow() {
-    const int vip = VipTowerSys::VipLevel();
-    if (vip < 1)
+    if (VipTowerSys::VipLevel() < 1)
         return TipsWindow::Instance()->CreatPopWindow("Upload archives need to reach the level of VIP 1!",
                                                       "Confirm", "Cancel", {}, {});
     if (!IsOnlineElseTell()) return;
-    remainUploadCount = (kUploadsByVipLevel.HasIndex(vip) ? kUploadsByVipLevel[vip] : 0) - usedCount();
-    uploadTipsText->SetText(uploadTips + UploadsLeft(remainUploadCount));
     ShowOnly(W::上传);
 }
 
 void GameArchiveManager::BtnOfUploadGameData() {
-    if (remainUploadCount < 1) return Toast("The number of uploads has been exhausted today!");
+    if (remainUploadCount() < 1) return Toast("The number of uploads has been exhausted today!");
     BtnOfReUpload();
 }
 
@@ -154,12 +158,12 @@ void GameArchiveManager::UploadCallBack(const std::string& reply) {
     const JsonValue time = JsonValue::Parse(reply)["upload_time"];
     if (ReplyIsOk(reply) && time) {
         uploadSuccessText->SetText(uploadSuccess + LTolvane::Instance()->UID() + "(" + time.Text() +
-                                   ")</size></color>\n" + UploadsLeft(--remainUploadCount, " :"));
+                                   ")</size></color>\n" + UploadsLeft(remainUploadCount(), " :"));
         return ShowOnly(W::上传成功);
     }
-    uploadFailText->SetText(uploadFail + UploadsLeft(remainUploadCount) + "\n");
-    ShowOnly(W::上传失败);
     SetUsedUploadCount(-1);
+    uploadFailText->SetText(uploadFail + UploadsLeft(remainUploadCount()) + "\n");
+    ShowOnly(W::上传失败);
 }
 
 // ---- Down

@@ -35,6 +35,7 @@ public:
     void BtnOfCloseUploadFailWindow() { HidePanelSelf(); }
     void BtnOfClosedloadFail();
     void BntOfClosedloadSuccess();
+    void Draw() override;
 
 protected:
     void _OnEnable() override;
@@ -44,6 +45,7 @@ private:
     void OnFrame() override;
     /// Uploads of today.
     static int usedCount();
+    static int remainUploadCount();
     void ShowOnly(WINDOW_NAME name);
     /// Covers the window until an answer comes; `giveUp` runs when none does.
     void Await(Callback<> giveUp);
@@ -57,7 +59,7 @@ private:
 
     static constexpr const char* SAVE_USED_DATA = "gau";
     inline static bool toDownload = false;
-    int remainUploadCount = 0, remainDownloadCount = 0;  ///< today; this month
+    int remainDownloadCount = 0;  ///< this month
     Callback<> giveUp_;
     double giveUpAt_ = 0;  ///< real time
 };

@@ -51,6 +51,7 @@ public:
     void DealServerUserData(const std::string& backStr);
     /// Daily reset.
     static void ClearTodayPVPTimes();
+    void Draw() override;
 
 protected:
     void _OnEnable() override;
@@ -61,7 +62,6 @@ private:
     void SetEnemyInfo(const UserData& data);
     void InitMyInfo();
     void CalculateScore(int myScore, int rivalScore);
-    void ShowChallenges(int count);
     void FailDownload();
     static void SendRanks();
 };

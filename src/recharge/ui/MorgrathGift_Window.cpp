@@ -31,7 +31,7 @@ static List<GoodsInfo> Awards() {
             {AllItems::Plasma, 20000, 0}};
 }
 
-void MorgrathGift_Window::_OnEnable() {
+void MorgrathGift_Window::Draw() {
     price->SetText(PayManager::PriceText(kPack, 1));
     List<GoodsInfo> awards = Awards();
     for (int i = 0; i < cells.Count(); i++) {
@@ -39,6 +39,9 @@ void MorgrathGift_Window::_OnEnable() {
         const char* kind = awards[i].Id() == IdOf(AllItems::MorgrathSkin) ? " skin" : "";
         cells[i]->Owner().Find("Name")->Get<Label>()->SetText(ItemCaption(awards[i].Type) + kind);
     }
+}
+
+void MorgrathGift_Window::_OnEnable() {
     UIObject->SetOn(false);
     DelayAction(delayTime, [this] { UIObject->SetOn(true); });
 }

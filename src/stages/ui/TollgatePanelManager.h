@@ -55,6 +55,7 @@ public:
     void OpenYorrenGift();
     /// Counts the newest stage as won, only while test buttons are allowed.
     void BtnTestOpenGate();
+    void Draw() override;
 
 protected:
     void _Awake() override;
@@ -82,6 +83,7 @@ private:
 
     Ref<Animator> cameraAnimator_;
     int CurrentSelect = -1;  ///< the stage's index over all chapters
+    int filled_ = -1;        ///< the chapter in the cells
     bool canMove = true;     ///< no change of chapter is under way
     bool isPlaying = false;  ///< a stage was chosen, or the mode changes
     bool canDrag = false;

@@ -9,6 +9,7 @@
 #include "heroes/RoleDataManager.h"
 #include "shell/AudioManager.h"
 #include "shell/BypassAudioManager.h"
+#include "stages/ui/FightingPanelManager.h"
 
 namespace {
 
@@ -114,6 +115,7 @@ TEST_P(WorldBossFights, ItStandsAtTheCentreThreeTimesAndSummons) {
             if (boss->state == EnemyStateType::StandSkill) {
                 stands.insert(SummonManager::Instance->argIndex);
                 EXPECT_LT(Distance(boss->Position(), Level()->SceneCenter->Position()), 6);
+                EXPECT_EQ(FightingPanelManager::Instance()->FightUI->IsOnSelf(), State() != GameState::Pause);
             }
             if (const auto summon = World::FindFirst<SummonBase>())
                 summons.insert(summon->Owner().Parent()->Name());

@@ -1,6 +1,7 @@
 // The New Year's pages of the festival centre.
 #pragma once
 #include "events/festival/DiamondReturn.h"
+#include "shell/ui/Drawn.h"
 
 namespace engine {
 class Button;
@@ -8,25 +9,22 @@ class Image;
 class Label;
 }  // namespace engine
 
-class NewYearDiamondReturnManager : public Component, public DiamondReturn {
+class NewYearDiamondReturnManager : public Drawn, public DiamondReturn {
 public:
     List<Ref<Label>> SevenDayTxt;
     List<Ref<Object>> ShowImg, HideImg;  ///< of a day that was reached, and of one that was not
     Ref<Label> RewardTxt, ReciveStatusTxt;
     Ref<Object> getButton;
 
-    void RefreshUI();
+    void Draw() override;
     void BtnOfGetReward();
-
-private:
-    void OnShown() override { RefreshUI(); }
 };
 
 /// Rows of the gift table.
 enum class OpenType { Normal = 4023, FirstSpecial = 4024, Special = 4025 };
 
 /// Bags for luck points, three of each kind a day.
-class NewYearLuckyBagManager : public Component {
+class NewYearLuckyBagManager : public Drawn {
 public:
     static constexpr int MaxOpenCount = 3;
     static constexpr const char *Daily_Normal_Open = "sfdno", *Daily_Special_Open = "sfdso",
@@ -39,7 +37,7 @@ public:
     /// Daily reset: bags opened today.
     static void ClearData();
 
-    void RefreshUI();
+    void Draw() override;
     void BtnOfNormalOpen();
     void BtnOfSpecialOpen();
     void BtnGetExtralBless();
@@ -48,14 +46,12 @@ public:
     void BtnOfClearData();
 
 private:
-    void OnCreated() override;
-    void OnShown() override { RefreshUI(); }
     void Open(OpenType type, const char* openedKey, int cost);
     static void BlessLottery(OpenType type);
 };
 
 /// Returns the diamonds spent in its period, once on a device. It has no period at present.
-class NewYearActivity : public Component {
+class NewYearActivity : public Drawn {
 public:
     static constexpr const char *SAVE_CONSUME_DIAMOND = "kwd366f0v7z23tp45vk99va9c29x8a0",
                                 *SAVE_IS_GET = "qb81r947612nu33175p7f5l9i924";
@@ -70,9 +66,7 @@ public:
     static bool CanGetDiamond();
     static bool CanShowRedpoint();
     void BtnOfGet();
-
-private:
-    void OnShown() override;
+    void Draw() override;
 };
 
 /// A cell of a list of timed tasks.

@@ -5,7 +5,6 @@
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/MonthCardSystem.h"
-#include "recharge/ui/MonthCardManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
@@ -140,8 +139,7 @@ void MakeSureGetFragmentManager::ClickSure() {
     MDebug::LogError("clicksure");
     HidePanel(PanelName::GetHeroFragment_Window);
     HidePanelSelf();
-    MonthCardSystem::GetMonthCard(MonthCardSystem::kFragmentCard, MonthCardManager::RefreshIfShown);
-    MonthCardManager::CallOnChange();
+    MonthCardSystem::GetMonthCard(MonthCardSystem::kFragmentCard);
 }
 
 // ---- trading from the hero panel
