@@ -97,7 +97,7 @@ void MainPanelManager::SetRedPoint() {
         if (freeCalHero) SetShowFreeCallHero();
         dailyTaskRedDot->SetOn(CanShowdailyTaskDot());
         teamPanelRedDot->SetOn(CanShowTeamPanelDot());
-        backpackRedDot->SetOn(BackpackManager::CanShowRedPoint());
+        backpackRedDot->SetOn(!GiftDataManager::Instance()->GiftList.empty());
         festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&
                                 FestivalActivity_CenterManager::HaveActivity());
     } catch (const std::exception& error) {
