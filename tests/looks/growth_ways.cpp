@@ -336,6 +336,7 @@ void PanelLooks::ItemWays() {
                               {3001, 1, 2},  {6017, 1, 6},    {6502, 1, 5}, {2304, 2, 0},
                               {2006, 10, 0}, {4004, 2, 0},    {17, 1, 0},   {60, 3, 0}};
         if (!IsRich()) goods.resize(1);
+        if (!IsRich()) GetGoodsWindowManager::chest = "chest-super";
         GetGoodsWindowManager::OnShow(goods);
     });
     Way("UseEnergyPower_Window", [] {

@@ -8,6 +8,7 @@
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "items/shop/ui/PreviewWindow.h"
 #include "items/ui/Cost.h"
+#include "items/ui/GetGoodsWindowManager.h"
 #include "items/ui/ItemGrid.h"
 #include "sdk/LChannelID.h"
 #include "shell/TimeDataManager.h"
@@ -87,17 +88,22 @@ void AllChectManager::BtnOfGalaxyCall(int typeId) {
     if (normalNum >= kDailyLimit && !IsTutorialAward())
         return UIGameManager::CreatTips("The number of summon has been used up today!");
     const auto chest = static_cast<GALAXY_TYPE>(typeId);
+    const auto show = [chest](const List<GoodsInfo>& goods) {
+        const bool plain = chest == GALAXY_TYPE::Once || chest == GALAXY_TYPE::Ten;
+        GetGoodsWindowManager::chest = plain ? "chest-galaxy" : "chest-super";
+        UIGameManager::SetGetWindowUI(goods);
+    };
     if (chest == GALAXY_TYPE::Once && haveFree) {
-        UIGameManager::SetGetWindowUI(SummonState::Draw(chest));
+        show(SummonState::Draw(chest));
         RecordFreeCall();
     } else if (chest == GALAXY_TYPE::SuperOnce && IsTutorialAward()) {
-        UIGameManager::SetGetWindowUI(GrantTutorialAward());
+        show(GrantTutorialAward());
         RecordTeach20();
     } else if (chest == GALAXY_TYPE::SuperOnce && haveFree_Super) {
-        UIGameManager::SetGetWindowUI(SummonState::Draw(chest));
+        show(SummonState::Draw(chest));
         SaveSuperFreeWeek();
     } else if (auto goods = PayAndDraw(chest)) {
-        UIGameManager::SetGetWindowUI(*goods);
+        show(*goods);
     } else {
         NoEnoughStoneWindow::OnShow(PriceOf(chest).Type, PriceOf(chest).Num);
         Open(PanelName::NoEnoughStone_Window);
