@@ -5,7 +5,7 @@
 #include "heroes/RoleDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/SummonState.h"
-#include "items/ui/BackpackManager.h"
+#include "heropanels/ui/backpack/BackpackManager.h"
 #include "shell/ui/UIManagerBase.h"
 
 namespace {
