@@ -135,6 +135,7 @@ TEST_F(Shop, StonesThatAreShortAreBoughtAndThenSummonTen) {
     Ref<Label> price = ScreenDriver::Find("Offer/Buy/Cost/Num")->Get<Label>();
     EXPECT_EQ(price->color, Cost::kShort);
     Hold(AllItems::Diamond, 1600);
+    Frames();
     EXPECT_EQ(price->color, Color::White) << "it follows the stock";
     Tap("Offer/Buy");
     TakeGoods();
