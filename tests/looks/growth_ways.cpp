@@ -22,10 +22,9 @@
 #include "heroes/ui/CompleteAdvanceManager.h"
 #include "heroes/ui/ImprovePowerManager.h"
 #include "heroes/ui/LevelUpSkillManager.h"
-#include "heropanels/ui/backpack/BackpackManager.h"
-#include "items/rows/ItemData.h"
 #include "heropanels/ui/GetHeroWindowManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
+#include "heropanels/ui/backpack/BackpackManager.h"
 #include "heropanels/ui/fragments/GetHeroFragmentManager.h"
 #include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
 #include "heropanels/ui/growth/CapsuleUpgrade.h"
@@ -36,6 +35,7 @@
 #include "heropanels/ui/growth/UseAdvancedManager.h"
 #include "items/GoodsInfo.h"
 #include "items/ItemDataManager.h"
+#include "items/rows/ItemData.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "items/shop/ui/WShopManager.h"
 #include "items/ui/GetGoodsWindowManager.h"
@@ -266,8 +266,7 @@ void PanelLooks::CardWays() {
     });
     Way("CardBreakOverPanel_Window",
         [&] { CardBreakOverPanel_Window::OnShow(GiveCard(3008, CardDataManager::kFlash)); });
-    Way("CardRemould_Window",
-        [&] { CardRemould_Window::OnShow(GiveCard(3009, CardDataManager::kFlash)); });
+    Way("CardRemould_Window", [&] { CardRemould_Window::OnShow(GiveCard(3009, CardDataManager::kFlash)); });
 }
 
 void PanelLooks::SkinWays() {
@@ -347,10 +346,9 @@ void PanelLooks::ItemWays() {
     });
     WayThrough("BackpackPanel-selling", {"SelectSellButton"}, "SellLabel/SellButton",
                [] { GivePieces(kGoodSword, 3); });
-    Way("BackpackSelectSell_Window",
-        [] {
-            auto item = ItemDataManager::Instance()->CreateItem(kEnergyCore);
-            item->Amount = 12;
-            BackpackSelectSell::OnShow(item);
-        });
+    Way("BackpackSelectSell_Window", [] {
+        auto item = ItemDataManager::Instance()->CreateItem(kEnergyCore);
+        item->Amount = 12;
+        BackpackSelectSell::OnShow(item);
+    });
 }
