@@ -3,9 +3,9 @@
 #include "events/AchievementDataManager.h"
 #include "events/festival/ui/NewYearPages.h"
 #include "events/welfare/ui/HeroEvents.h"
+#include "items/DailyBox.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/AllCommodityManager.h"
-#include "items/ui/BackpackManager.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "modes/CapsuleLine.h"
 #include "modes/ChaseOrders.h"
@@ -54,7 +54,7 @@ void TimeDataManager::AddInvoke() {
                                   &QuenmarLevelManager::ClearData,
                                   &WorldBoss::ClearData,
                                   &WorldBossTeam::ClearData,
-                                  &BackpackManager::ClearData,
+                                  &DailyBox::ClearData,
                                   &AdsSkinManager::ClearData,
                                   &GuardDuty::ClearData,
                                   &HalveroLevelChooseManager::ClearData,

@@ -17,7 +17,7 @@
 #include "shell/ui/RateShowWindow.h"
 #include "shell/ui/UIManagerBase.h"
 
-FIELDS(AllChectManager, Component) {
+FIELDS(AllChectManager, Drawn) {
     FIELD(CallOneText);
     FIELD(CallOneText_Super);
     FIELD(FreeTime);
@@ -42,23 +42,11 @@ FIELDS(AllChectManager, Component) {
 
 static void Open(PanelName panel) { UIManagerBase::Instances->OpenPanel(panel, true, true); }
 
-void AllChectManager::OnShown() {
-    ItemsManager::onAddItems.Add(this, &AllChectManager::ShowStones);
-    ReadData();
-    RefreshUI();
-    const DateTime today = TimeDataManager::NowTime().Date();
+void AllChectManager::ShowCountdowns() {
+    const DateTime now = TimeDataManager::NowTime(), today = now.Date();
     const int dayToNextWeek = today.DayOfWeek() == 0 ? 1 : 8 - today.DayOfWeek();
-    tomorrow = today.AddDays(1);
-    nextWeek = today.AddDays(dayToNextWeek);
-    OnFrame();
-}
-
-void AllChectManager::OnHidden() { ItemsManager::onAddItems.Remove(this, &AllChectManager::ShowStones); }
-
-void AllChectManager::OnFrame() {
-    const DateTime now = TimeDataManager::NowTime();
-    freeColdDown->SetText(ChangeToGeneral(tomorrow - now));
-    freeSuperColdDown->SetText(ChangeToGeneral(nextWeek - now));
+    freeColdDown->SetText(ChangeToGeneral(today.AddDays(1) - now));
+    freeSuperColdDown->SetText(ChangeToGeneral(today.AddDays(dayToNextWeek) - now));
 }
 
 std::string AllChectManager::ChangeToGeneral(TimeSpan time) {
@@ -66,12 +54,8 @@ std::string AllChectManager::ChangeToGeneral(TimeSpan time) {
            NumberText(time.Minutes()) + "m";
 }
 
-void AllChectManager::ShowStones() {
-    stones->SetText(NumberText(ItemsManager::GetItems(AllItems::LightStone)));
-    stones_Super->SetText(NumberText(ItemsManager::GetItems(AllItems::ShiningLightStone)));
-}
-
-void AllChectManager::RefreshUI() {
+void AllChectManager::Draw() {
+    ReadData();
     haveFree = HaveFreeCall();
     haveFree_Super = HaveSuperFree();
     const bool carrier = LChannelID::IsCU() || LChannelID::IsCT();  // they allow nothing to be called free
@@ -93,7 +77,9 @@ void AllChectManager::RefreshUI() {
     priceOne_Super->Show(AllItems::ShiningLightStone, haveFree_Super || IsTutorialAward() ? 0 : 1);
     remainTimesText->SetText("Remaining today" + NumberText(std::max(0, kDailyLimit - normalNum)) + " times");
     teachButton->SetOn(haveFree && haveFree_Super);
-    ShowStones();
+    stones->SetText(NumberText(ItemsManager::GetItems(AllItems::LightStone)));
+    stones_Super->SetText(NumberText(ItemsManager::GetItems(AllItems::ShiningLightStone)));
+    ShowCountdowns();
 }
 
 // ---- Summoning
@@ -108,13 +94,13 @@ void AllChectManager::BtnOfGalaxyCall(int typeId) {
         UIGameManager::SetGetWindowUI(goods);
     };
     if (chest == GALAXY_TYPE::Once && haveFree) {
-        show(Draw(chest));
+        show(SummonState::Draw(chest));
         RecordFreeCall();
     } else if (chest == GALAXY_TYPE::SuperOnce && IsTutorialAward()) {
         show(GrantTutorialAward());
         RecordTeach20();
     } else if (chest == GALAXY_TYPE::SuperOnce && haveFree_Super) {
-        show(Draw(chest));
+        show(SummonState::Draw(chest));
         SaveSuperFreeWeek();
     } else if (auto goods = PayAndDraw(chest)) {
         show(*goods);
@@ -122,7 +108,6 @@ void AllChectManager::BtnOfGalaxyCall(int typeId) {
         NoEnoughStoneWindow::OnShow(PriceOf(chest).Type, PriceOf(chest).Num);
         Open(PanelName::NoEnoughStone_Window);
     }
-    RefreshUI();
 }
 
 void AllChectManager::BtnOfPreview(int id) {
