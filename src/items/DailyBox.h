@@ -11,8 +11,6 @@ public:
     void SaveQuorlenTodayOpen() const;
     /// The 100 days begin today. Whoever grants the pack calls it.
     static void SaveQuorlenRemianTimes();
-    /// Daily reset.
-    static void ClearData();
     /// Moves an old install's values into the archive.
     static void ReadOldData();
 };

@@ -63,7 +63,7 @@ void ChaseOrders::ReadData() {
         currentPool = pools;
     });
     if (TimeDataManager::IsSameDay(currentDate)) return;
-    currentDate = TimeDataManager::NowTime();
+    currentDate = TimeDataManager::DateToKeep();
     todayWinNum = 0;
     usedId.clear();
     todayRemainCount = GetAllNums();

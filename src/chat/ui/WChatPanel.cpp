@@ -209,7 +209,7 @@ Shared<ChatMsg> WChatPanel::LineOf(const std::string& text) const {
     line->type = isHorn;
     line->allyLevel = VipTowerSys::VipLevel();
     line->allyName = Preferences::GetText("unionname");
-    line->date = DateTimeText(TimeDataManager::NowTime());
+    line->date = DateTimeText(TimeDataManager::NowTime().shown);
     return line;
 }
 

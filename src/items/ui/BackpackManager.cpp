@@ -232,7 +232,7 @@ void BackpackManager::refreshGiftBag(Ref<Object> cell, int place) {
     ShowFrame(cell, {gift.ID, 1, 1});
     cell->Find("dot")->SetOn(true);
     if (gift.Tag != GiftTag::DailyBox) return;
-    const DateTime now = TimeDataManager::NowTime();
+    const DateTime now = TimeDataManager::NowTime().shown;
     quorlenCD_Right->SetText(NumberText(23 - now.Hour()) + ":" + NumberText(59 - now.Minute()));
     SetText(quorlen_left, "Text", quorlenCD_Right->Text());
     quorlen_left->SetParent(cell.Get(), false);

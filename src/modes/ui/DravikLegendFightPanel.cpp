@@ -42,7 +42,6 @@ FIELDS(DravikReadyFightPanel, BasePanel<DravikReadyFightPanel>) {
 using namespace ModeViews;
 
 void DravikLegendFightPanel::_Awake() {
-    ReadRemainNum();
     for (int index = 0; index < title.Count(); index++) {
         const MapData& story = *MapDataManager::getMapData(kFirstStage + index);
         title[index]->SetText(story.MapName);
@@ -78,7 +77,6 @@ void DravikReadyFightPanel::OnShow(SpritePtr _rimage, int _mapId, int _index) {
 }
 
 void DravikReadyFightPanel::_OnEnable() {
-    ReadTodayGot();
     BtnOfSwapBox(0);
     RefreshUI();
 }

@@ -68,13 +68,9 @@ static std::string UploadsLeft(int count, const char* colon = ": ") {
            "increased)</size></color>";
 }
 
-int GameArchiveManager::usedCount() { return MPlayerPrefs::GetInt(SAVE_USED_DATA); }
-
-void GameArchiveManager::ClearData() { MPlayerPrefs::SetInt(SAVE_USED_DATA, 0); }
-
 void GameArchiveManager::SetUsedUploadCount(int addNum) {
     // A try that is given back after midnight was yesterday's.
-    MPlayerPrefs::SetInt(SAVE_USED_DATA, std::max(0, usedCount() + addNum));
+    usedCount = std::max(0, usedCount + addNum);
 }
 
 // ---- Views
@@ -124,7 +120,7 @@ void GameArchiveManager::BtnOfShowUploadWindow() {
         return TipsWindow::Instance()->CreatPopWindow("Upload archives need to reach the level of VIP 1!",
                                                       "Confirm", "Cancel", {}, {});
     if (!IsOnlineElseTell()) return;
-    remainUploadCount = (kUploadsByVipLevel.HasIndex(vip) ? kUploadsByVipLevel[vip] : 0) - usedCount();
+    remainUploadCount = (kUploadsByVipLevel.HasIndex(vip) ? kUploadsByVipLevel[vip] : 0) - usedCount;
     uploadTipsText->SetText(uploadTips + UploadsLeft(remainUploadCount));
     ShowOnly(W::上传);
 }
@@ -142,7 +138,7 @@ Routine GameArchiveManager::Upload() {
     SetUsedUploadCount(1);
     Await([this] { UploadCallBack(""); });
     Preferences::Flush();
-    MDebug::Log("存储的次数", usedCount());
+    MDebug::Log("存储的次数", usedCount);
     co_await RealSeconds(0.1f);
     LTolvane::Instance()->uploadGameArchiveFile(
         VipTowerSys::VipLevel(), "", Weak(this, [this](const std::string& reply) { UploadCallBack(reply); }));

@@ -228,7 +228,7 @@ void CoverManager::UsePrivateCDKey() {
         DateTime time;
         if (!ParseDateTime(Replace(command, "时间", ""), time)) return;
         TimeDataManager::SetNowTime(time);
-        return tip("Modified time to" + DateText(TimeDataManager::NowTime()));
+        return tip("Modified time to" + DateText(TimeDataManager::NowTime().shown));
     }
     auto parts = Split(command, '_');
     int id, count;

@@ -137,7 +137,7 @@ void FestivalActivity_RedPackage::OnShown() {
 }
 
 void FestivalActivity_RedPackage::OnFrame() {
-    DateTime now = TimeDataManager::NowTime();
+    DateTime now = TimeDataManager::NowTime().shown;
     if (now > TomorrowTime) {
         TomorrowTime = now.Date().AddDays(1);
         RefreshUI();

@@ -2,6 +2,7 @@
 #pragma once
 #include "events/EventTime.h"
 #include "items/AllItems.h"
+#include "items/DailyCount.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -98,7 +99,7 @@ private:
 /// QuenmarLevelChoosePanel
 class QuenmarLevelManager : public BasePanel<QuenmarLevelManager, HeroEventChooser> {
 public:
-    static constexpr const char* SAVE_QUENMAR_COUNT = "qnmr";
+    inline static const DailyKey SAVE_QUENMAR_COUNT{"qnmr"};
     inline static int currentLevel = 0;  ///< 0 to 2
     List<Ref<Label>> remainTimesText;
     Ref<Label> goldNum;
@@ -106,8 +107,6 @@ public:
     /// Today's entries that are left, by level, as of the chooser's last showing.
     static List<int> GetRemainEnterCount() { return remainCount; }
     static void SetRemianEnterCount(int id, int remain);
-    /// Daily reset.
-    static void ClearData();
 
 protected:
     Rules GetRules() const override;

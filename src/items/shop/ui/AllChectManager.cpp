@@ -45,7 +45,7 @@ void AllChectManager::OnShown() {
     ItemsManager::onAddItems.Add(this, &AllChectManager::ShowStones);
     ReadData();
     RefreshUI();
-    const DateTime today = TimeDataManager::NowTime().Date();
+    const DateTime today = TimeDataManager::NowTime().shown.Date();
     const int dayToNextWeek = today.DayOfWeek() == 0 ? 1 : 8 - today.DayOfWeek();
     tomorrow = today.AddDays(1);
     nextWeek = today.AddDays(dayToNextWeek);
@@ -55,7 +55,7 @@ void AllChectManager::OnShown() {
 void AllChectManager::OnHidden() { ItemsManager::onAddItems.Remove(this, &AllChectManager::ShowStones); }
 
 void AllChectManager::OnFrame() {
-    const DateTime now = TimeDataManager::NowTime();
+    const DateTime now = TimeDataManager::NowTime().shown;
     freeColdDown->SetText(ChangeToGeneral(tomorrow - now));
     freeSuperColdDown->SetText(ChangeToGeneral(nextWeek - now));
 }

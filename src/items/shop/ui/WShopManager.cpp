@@ -46,7 +46,7 @@ void WShopManager::_OnDisable() {
 }
 
 void WShopManager::OnFrame() {
-    const int seconds = TimeDataManager::GetDeltaTime(EndTime, TimeDataManager::NowTime());
+    const int seconds = TimeDataManager::GetDeltaTime(EndTime, TimeDataManager::NowTime().shown);
     CountDownTime->SetText("Remaining purchase time remaining:" +
                            TimeDataManager::CountDown(std::abs(seconds)));
     if (seconds == 0 && CurShopIndex == LimitedTab)

@@ -25,8 +25,6 @@ FIELDS(SkinShopCall, Component) {
 
 void SkinShopCall::OnCreated() {
     InitData();
-    freeCall = ReadFreeCall();
-    remainNum = ReadRemainNum();
     InitUI();
 }
 

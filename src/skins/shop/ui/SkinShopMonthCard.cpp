@@ -66,7 +66,6 @@ void SkinShopMonthCard::InitData() {
         if (row->Quality == SkinRarities::Legend) showPool.push_back(row);
     selected = RoleDataManager::Instance()->FindRoleNotClone(showPool[0]->HeroId);
     buyDate = ReadBuyDate();
-    todayGot = ReadGot();
     EndIfOver();
 }
 
@@ -105,10 +104,7 @@ void SkinShopMonthCard::ShowCard() {
 void SkinShopMonthCard::BtnOfBuy() { PayManager::GPDealBuy(AllItems::皮肤碎片月卡, 1, PaySuccess); }
 
 void SkinShopMonthCard::BtnOfOpenSelect() {
-    SkinShopMonthCardSelect::OnShow([] {
-        todayGot = 1;
-        SaveGot();
-    });
+    SkinShopMonthCardSelect::OnShow([] { todayGot = 1; });
     SkinShopManager::Instance()->ShowPanel(PanelName::SkinShopMonthCardSelect_Window, true);
 }
 

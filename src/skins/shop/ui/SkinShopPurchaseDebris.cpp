@@ -54,7 +54,7 @@ void SkinShopPurchaseDebris::OnShown() {
 }
 
 void SkinShopPurchaseDebris::ShowCountDownTime() {
-    const DateTime StartTimes = TimeDataManager::NowTime();
+    const DateTime StartTimes = TimeDataManager::NowTime().shown;
     legendCountDown->text = TimeDataManager::CountDown(
         TimeDataManager::GetDeltaTime(TimeDataManager::TodayEndTime(), StartTimes));
 }
