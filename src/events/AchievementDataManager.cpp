@@ -323,8 +323,10 @@ void AchievementDataManager::setAwardGot(Row ach) {
 }
 
 void AchievementDataManager::setShowComplete() {
+    bool news = false;
     for (const Row& row : getAchievementList())
-        if (row->isReached) row->isShow = true;
+        if (row->isReached) news |= !std::exchange(row->isShow, true);
+    if (news) SaveRows(false);
 }
 
 // ---- the counters' record ---------------------------------------------------------------------

@@ -9,6 +9,7 @@
 #include "events/web/ActivitySystem.h"
 #include "heroes/ui/ImprovePowerManager.h"
 #include "hub/TutorialStepAnaly.h"
+#include "modes/ChaseOrders.h"
 #include "modes/GuardDuty.h"
 #include "modes/WorldBoss.h"
 #include "recharge/ui/ChargingPanel.h"
@@ -100,6 +101,7 @@ void UIGameManager::OnCreated() {
     });
     LTolvane::OnGotPackageListData.Add(this, [this] { GotPackageList(); });
     VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChargingPanel::AddExchangeRemainTimes(); });
+    VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChaseOrders::OnVipUpgrade(); });
     GuardDuty::OnVIPUp();
     ZRVSDK::Init(nullptr);
     LoadPrePanel();

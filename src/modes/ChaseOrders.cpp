@@ -49,8 +49,9 @@ const Rows<GiftBattle>& ChaseOrders::gbList() { return DataManager::Instance()->
 
 // ---- The record
 
-void ChaseOrders::ReadData() {
-    if (yetRead && TimeDataManager::IsSameDay(currentDate)) return;
+/// Whether today's counts have begun.
+bool ChaseOrders::ReadToday() {
+    if (yetRead && TimeDataManager::IsSameDay(currentDate)) return true;
     yetRead = true;
     std::string text = SaveDataManager::GetGameArchiveDic(SaveKey::SAVE_UCOM_DATA);
     Read("chase orders", text, [&] {
@@ -62,11 +63,16 @@ void ChaseOrders::ReadData() {
         currentRateProgress = progress;
         currentPool = pools;
     });
-    if (TimeDataManager::IsSameDay(currentDate)) return;
+    return TimeDataManager::IsSameDay(currentDate);
+}
+
+void ChaseOrders::ReadData() {
+    if (ReadToday()) return;
     currentDate = TimeDataManager::DateToKeep();
     todayWinNum = 0;
     usedId.clear();
     todayRemainCount = GetAllNums();
+    SaveData();  // else a restart would count anew, by the VIP level of then
 }
 
 void ChaseOrders::SaveData() {
@@ -75,6 +81,13 @@ void ChaseOrders::SaveData() {
         Join({DateTimeText(currentDate), NumberText(todayWinNum), Text(currentRateProgress),
               Text(currentPool), NumberText(firstTime), Text(usedId), NumberText(todayRemainCount)},
              ","));
+}
+
+/// A day that has not begun will begin with the new level's orders.
+void ChaseOrders::OnVipUpgrade() {
+    if (!ReadToday()) return;
+    const int level = std::clamp(VipTowerSys::VipLevel(), 1, remainTimesToday.Count() - 1);
+    SetTodayRemainCount(todayRemainCount + remainTimesToday[level] - remainTimesToday[level - 1]);
 }
 
 void ChaseOrders::ClearData() {

@@ -34,6 +34,8 @@ public:
     inline static List<int> usedId;
 
     static void ReadData();
+    /// Adds the orders that the new level brings, once for each level.
+    static void OnVipUpgrade();
     static void SaveData();
     /// The daily reset.
     static void ClearData();
@@ -73,5 +75,6 @@ private:
     static int GetRatePool(int level, const List<float>& props);
     static void GetRateMulti(int level);
 
+    static bool ReadToday();
     inline static bool yetRead = false;
 };

@@ -166,6 +166,7 @@ void Deeds(Reader& all) {
         const std::string name = "deed " + NumberText(row->ID) + " ";
         if (row->isAwardGet) all.Put(name + "claimed", "yes");
         if (row->isTeachFinish) all.Put(name + "taught", "yes");
+        if (row->isShow) all.Put(name + "announced", "yes");
         if (row->passedTimes || row->intensifyTimes)
             all.PutAll(name + "steps", {row->passedTimes, row->intensifyTimes});
     }

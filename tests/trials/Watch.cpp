@@ -47,7 +47,7 @@ public:
 
     void Look() {
         if (!TimeDataManager::isServerTime || Time::RealNow() < looked_ + kSecondsBetweenLooks ||
-            NearMidnight())
+            NearMidnight() || IsAtTheTitle())
             return;
         looked_ = Time::RealNow();
         State held = Held(false);
@@ -70,6 +70,11 @@ private:
         State held;
     };
 
+    /// There tests hand out what their player owns, behind the back of models that have read already.
+    static bool IsAtTheTitle() {
+        const Ref<UIManagerBase> panels = UIManagerBase::Instances;
+        return !panels || panels->GetCurrentOpenPanel() == PanelName::Cover;
+    }
     /// A start begins the new day at once, a running game in its next frame.
     static bool NearMidnight() {
         constexpr double kSecondsOfAStart = 30;
@@ -161,9 +166,10 @@ private:
         static const std::regex clock("item 3|value (EnergysTime|enRT|curr)");
         return Matches(key, clock);
     }
-    /// Else the game had not needed that model yet.
+    /// Else the game had not needed that model yet. Named values are also written by a start itself.
     static bool HasKindOf(const std::string& key, const State& held) {
         const std::string kind = key.substr(0, key.find(' '));
+        if (kind == "value") return false;
         const auto first = held.lower_bound(kind);
         return first != held.end() && first->first.starts_with(kind);
     }

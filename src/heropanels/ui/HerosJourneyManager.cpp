@@ -228,7 +228,7 @@ void HerosJourneyWindowManger::Start(Achievement& mission) {
             MainPanelManager::SetTutorial(kJourneyTutorial, 2);
         else
             UIGameManager::ToPlayTutorial(mission.Teach - 1);
-        mission.isTeachFinish = true;
+        AchievementDataManager::Instance()->FinishTeach(mission.Teach);
     } else if (mission.Is(AchievementType::level)) {
         MDebug::Log("跳转界面类型", mission.LevelType);
         Jump(mission);

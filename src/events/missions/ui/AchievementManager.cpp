@@ -7,6 +7,7 @@
 #include "heroes/rows/HeroData.h"
 #include "hub/ui/MainPanelManager.h"
 #include "save/PlayerDataManager.h"
+#include "save/SaveDatas.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
@@ -158,6 +159,7 @@ void AchievementManager::CheckAchievement() {
         if (!first) first = row;
     }
     if (!first) return;
+    SaveDatas::Instance()->SaveAchievementList(false);  // else the next start announces them again
     MDebug::Log("打开成就窗口");
     UIGameManager::OpenAchievementWindow(first->Name, first->MissionTag);
 }
