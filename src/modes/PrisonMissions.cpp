@@ -36,11 +36,11 @@ void PrisonMissions::ReadData() {
         timeCount = static_cast<float>(updateTime - ToInt(age));
         return;
     }
-    Draw();
+    DrawLots();
     timeCount = updateTime;
 }
 
-void PrisonMissions::Draw() {
+void PrisonMissions::DrawLots() {
     GetRandomPrisonData();
     currentTime = TimeDataManager::DateToKeep();
     SaveData();

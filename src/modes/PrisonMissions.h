@@ -16,8 +16,8 @@ public:
 
     /// The stored draw while it holds, or else a new one.
     void ReadData();
-    /// Draws and saves; the countdown stays as it is.
-    void Draw();
+    /// Draws three missions and saves them; the countdown stays as it is.
+    void DrawLots();
 
     // Whether a mission was won today.
     static void OnSuccess();

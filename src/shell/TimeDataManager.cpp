@@ -25,7 +25,7 @@ static constexpr const char* kTotalGameDay = "TotalGameDay";
 static constexpr const char* kTodayTotalGameTime = "TodayTotalGameTime";
 
 static void SaveTodayTotalGameTime(double seconds) {
-    Preferences::SetFloat(kTodayTotalGameTime, static_cast<float>(seconds));
+    Preferences::SetUnseen(kTodayTotalGameTime, static_cast<float>(seconds));
 }
 
 // ---- The clock
@@ -47,6 +47,7 @@ void TimeDataManager::SetNowTime(DateTime value) {
     ServerTime = value;
     deviceAtBase_ = Time::LocalDate();
     isServerTime = dayIsKnown_ = true;
+    Preferences::CountChange();
     clock->SaveTotalGameDay();
     clock->InitTodayTotalGameTime();
     EnergysManager::Instance()->CalculateBeginEnergys();
@@ -162,6 +163,7 @@ void TimeDataManager::OnAppPaused(bool paused) {
         realtime_ = Time::RealNow();
         return;
     }
+    Preferences::CountChange();  // what was waited for may be over
     if (realtime_ == 0) return;
     double away = (device - exitTime_).TotalSeconds();
     if (away >= 300 && std::fabs(away - (Time::RealNow() - realtime_)) >= 5) {

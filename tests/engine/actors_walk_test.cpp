@@ -114,6 +114,21 @@ TEST_F(Walking, SwitchedOffItStopsAtOnce) {
     EXPECT_LT(Length(w->Owner().Position()), 0.05f);
 }
 
+TEST_F(Walking, ShovedBackBeforeACornerItGoesAroundItAgain) {
+    MakeField();
+    auto w = MakeWalker({0, 0, -10});
+    w->SetDestination({0, 0, 10});
+    for (int i = 0; i < 600 && w->Owner().Position().z < 1; i++) World::Frame(1.0f / 60);
+    w->Owner().SetPosition({10, 0, -4});
+    for (int i = 0; i < 600 && w->HasPath(); i++) {
+        World::Frame(1.0f / 60);
+        if (Vec3 at = w->Owner().Position(); std::fabs(at.z) < 0.5f) {
+            ASSERT_GT(at.x, 20.3f) << "went through the wall";
+        }
+    }
+    EXPECT_LT(Distance(w->Owner().Position(), {0, 0, 10}), 0.05f);
+}
+
 TEST_F(Walking, FollowsAMovingTarget) {
     MakeField();
     auto w = MakeWalker({0, 0, -25});

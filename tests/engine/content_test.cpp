@@ -223,6 +223,16 @@ TEST_F(ContentTest, AForgottenReferenceIsAMistakeOffTheScreenToo) {
     EXPECT_NE(mistakes[0].Line().find("NamePanel needs \"NameInput\""), std::string::npos);
 }
 
+TEST_F(ContentTest, WhatAPartGivesItsUserNeedNotRepeat) {
+    Write("parts/namer.xml",
+          "<parts><part name='namer'><object><NamePanel NameInput='' Title='' "
+          "Tabs=''/></object></part></parts>");
+    EXPECT_EQ(
+        Join(Mistakes("<panel name='Test'><namer/><namer><NamePanel prices='1, 2, 3'/></namer></panel>"),
+             "\n"),
+        "");
+}
+
 TEST_F(ContentTest, ABrokenPanelStillShowsTheRest) {
     Write("panels/Test.xml", "<panel name='Test'><nothing/><text name='Here' text='A' siez='3'/></panel>");
     Assets::AddFolder(folder);

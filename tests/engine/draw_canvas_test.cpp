@@ -130,6 +130,22 @@ TEST_F(Drawing, ClipsCutIntoEachOtherWhateverWayTheyAreTurned) {
     EXPECT_EQ(At(p, 310, 10), (Rgb{0, 0, 255}));
 }
 
+TEST_F(Drawing, AThinLineKeepsAPixelAndAHairIsNotSeen) {
+    const Picture p = Draw([](Painter& painter) {
+        painter.Fill({20.1f, 20, 0.3f, 50}, {1, 1, 1, 1});
+        painter.Fill({40, 20.1f, 50, 0.3f}, {1, 1, 1, 1});
+        painter.Fill({120.1f, 20, 0.2f, 50}, {1, 1, 1, 1});
+        painter.Fill({140, 20.1f, 50, 0.2f}, {1, 1, 1, 1});
+    });
+    const Rgb white{255, 255, 255}, black{};
+    EXPECT_EQ(At(p, 20, 40), white);
+    EXPECT_EQ(At(p, 21, 40), black);
+    EXPECT_EQ(At(p, 60, 20), white);
+    EXPECT_EQ(At(p, 60, 21), black);
+    EXPECT_EQ(At(p, 120, 40), black);
+    EXPECT_EQ(At(p, 160, 20), black);
+}
+
 TEST_F(Drawing, TwoThousandControlsTakeFewDrawCalls) {
     Graphics::Resize(1280, 720);
     std::vector<SpritePtr> sprites;

@@ -28,6 +28,11 @@ TEST_F(WebEvents, APageIsLoadedForTheChosenActivity) {
     Tap("MainPanel/activityIcon");
     Tap("DailyActivity_Window/Cell1");
     Shot("web-events");
+    for (int i : {0, 1, 2}) {
+        const std::string cell = "DailyActivity_Window/Cell" + std::to_string(i);
+        EXPECT_EQ(Seen(cell + "/Chosen"), i == 1) << i;
+        EXPECT_EQ(Seen(cell + "/Shade"), i != 1) << i;
+    }
     Ref<WebView> view = DailyActivityManager::Instance()->webView;
     EXPECT_EQ(view->insets, (WebView::Insets{126, 316, 49, 73}));
     EXPECT_TRUE(view->url.starts_with("/activity/?deleteX=1&uid=")) << view->url;

@@ -12,6 +12,7 @@
 #include "engine/ui/ScreenFaults.h"
 #include "engine/ui/Screens.h"
 #include "looks/Sheets.h"
+#include "support/DrawnTexts.h"
 
 namespace {
 
@@ -37,7 +38,8 @@ std::vector<std::string> FindBlemishes() {
             tell(" is a white box");
         const auto label = dynamic_cast<const Label*>(graphic);
         if (!label || label->text.empty()) continue;
-        if (std::regex_search(label->text, std::regex(R"(\{\d\}|^icon:)"))) tell(" reads " + label->text);
+        if (std::regex_search(label->Drawn(), std::regex(R"(\{\d\}|^icon:)")))
+            tell(" reads " + label->Drawn());
         if (label->size < kSmallestText || label->Laid().fontSize < kSmallestShrunk)
             tell(" is only " + NumberText(label->Laid().fontSize) + " high: " + label->text);
     }
@@ -55,9 +57,11 @@ std::string Folder(const std::string& name) {
 void LookRun::SetUp() {
     BattleTest::SetUp();
     Graphics::Resize(DrawnWidth(), kHeight);
+    DrawnTexts::Watch();
 }
 
 void LookRun::TearDown() {
+    for (auto& blemish : DrawnTexts::Blemishes()) ADD_FAILURE() << blemish;
     EXPECT_EQ(Wrong(), "");
     std::cout << set << ": " << pictures_.size() << " pictures in " << Folder(set) << "\n";
     if (!std::getenv("LOOK")) {

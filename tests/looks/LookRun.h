@@ -10,7 +10,7 @@
 class LookRun : public BattleTest {
 protected:
     void SetUp() override;
-    /// Writes the sheets.
+    /// Writes the sheets, and fails the test for each text seen meanwhile that reads badly.
     void TearDown() override;
 
     /// False for a picture that LOOK, a regular expression, leaves out.

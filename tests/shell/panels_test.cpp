@@ -19,6 +19,7 @@
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/NewPanel.h"
 #include "shell/ui/ResetPanelLayer.h"
 #include "shell/ui/ScreenFit.h"
 #include "shell/ui/UIManagerBase.h"
@@ -44,7 +45,6 @@ protected:
 };
 
 TEST_F(Panels, NamesKeepTheirNumbers) {
-    EXPECT_EQ(EnumNames::Of(typeid(PanelName)).List().size(), 216u);
     for (auto [name, number] : {std::pair{P::MultiPvpHeroPanel, 103},
                                 {P::BigMonsterGift_Window, 180},
                                 {P::VipThree_Window, 186},
@@ -55,6 +55,13 @@ TEST_F(Panels, NamesKeepTheirNumbers) {
                                 {P::UnionPanel, 268},
                                 {P::FiveStar_Window, 292}})
         EXPECT_EQ(static_cast<int>(name), number) << EnumText(name);
+}
+
+TEST_F(Panels, ANameOfItsOwnHeaderIsAsGoodAsTheOlderOnes) {
+    const P name = NewPanel("Duel_Window"), again = NewPanel("Duel_Window");
+    EXPECT_EQ(name, again);
+    EXPECT_EQ(EnumText(name), "Duel_Window");
+    EXPECT_TRUE(UIManagerBase::isEnumKey("Duel_Window") && UIManagerBase::JudgeWindow(name));
 }
 
 TEST_F(Panels, ANameWithoutAScreenIsRefused) {

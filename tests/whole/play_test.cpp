@@ -11,6 +11,7 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/Settings.h"
+#include "support/DrawnTexts.h"
 #include "support/GameRun.h"
 #include "support/Processes.h"
 #include "whole/Diary.h"
@@ -80,6 +81,7 @@ protected:
         EXPECT_TRUE(TimeDataManager::IsSameDay(Evening(diary))) << "the day's play has run past midnight";
         World::ReportQuit();
         EXPECT_EQ(Wrong(), "") << "day " << diary.day << ", closing the game";
+        for (auto& blemish : DrawnTexts::Blemishes()) ADD_FAILURE() << "day " << diary.day << ": " << blemish;
         diary.Write(data);
     }
 
@@ -96,6 +98,7 @@ private:
         Random::Seed(1000 * diary.seed + diary.day);
         if (diary.pays) local->decide = nullptr;  // the store asks on the screen
         Time::SetDate(Evening(diary));
+        DrawnTexts::Watch();
         ToTitle();
     }
 

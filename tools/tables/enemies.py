@@ -173,10 +173,16 @@ def _template(m):
               el("dead", deadEffect="Remains_" + m.key), roleType="Enemy", attackCD=m.rest, walkSpeed=m.speed, runSpeed=m.speed, stopRadius=reach - 2,
               walkRadius=reach + 6, runRadius=reach + 16, viewRadius=70, drag=160, bodyCenter="Centre", shadow="Shadow",
               buffPoints=["Feet", "Centre", "head"], hitsound="guaiwu-jshugj" if m.info.get("neverHurt") else "guaiwu-ptgj", **blast, **m.info)
-    figure = el("object", el("Animator", states="monsters/" + m.states), el("object", name="head", at=xyz(0, m.top, 0)), *inside, name="Figure", scale=m.scale)
+    figure = el("object", el("Animator", states="monsters/" + m.states), el("Figure"), el("object", name="head", at=xyz(0, m.top, 0)), *inside, name="Figure", scale=m.scale)
     return el("template", info, el("Mover", radius=m.girth, height=max(5, 2 * m.girth + .2)), el("Walker", speed=m.speed, radius=m.girth, acceleration=120, enabled=False),
               el("Obstacle", radius=m.girth, height=5), figure, el("object", el("BlobShadow", radius=m.girth * 1.3), name="Shadow"), el("object", name="Feet"),
               el("object", name="Centre", at=xyz(0, min(3.5, height * .55), 0)), *beside, name=m.template, layer=9, tag="Enemy")
+
+
+def _tumbling(m):
+    """The body that flies up as its monster is gone; nothing is left of one that blew itself up."""
+    return "" if m.blast else el("object", el("Animator", states="monsters/gone", start="Gone"), el("Figure"), getattr(figures, m.key)(), name="Figure",
+                                 scale=m.scale)
 
 
 def _row(number, m, tier):
@@ -196,7 +202,7 @@ def make():
     for m in MONSTERS:
         content_file("templates/Enemy/%s.xml" % m.template, _template(m))
     content_file("sets/battle/monster-remains.xml", el("templates", *[
-        el("template", name="Remains_" + m.key, use="monster-blast" if m.blast else "monster-remains", c=m.colour, radius=m.blast or m.girth)
+        el("template", _tumbling(m), name="Remains_" + m.key, use="monster-blast" if m.blast else "monster-remains", c=m.colour, radius=m.blast or m.girth)
         for m in MONSTERS]))
-    content_file("parts/battle/old-tree.xml", el("parts", el("part", el("object", el("Animator", states="monsters/tree"), el(
+    content_file("parts/battle/old-tree.xml", el("parts", el("part", el("object", el("Animator", states="monsters/tree"), el("Figure"), el(
         "object", name="head", at="0 2.4 0"), figures.old_tree(), scale=5.5), name="old-tree-figure")))

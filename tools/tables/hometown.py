@@ -10,7 +10,7 @@ BUILDINGS = {
     1: ("Command Tower", 1, (0, 3), "The heart of your base. It gathers energy and supplies, and each new level opens more ground."),
     2: ("Spark Furnace", 3, (2, 8), "Burns the tower's energy down to diamonds. With luck a job yields twice as many."),
     3: ("Core Cabin", 5, (11, 4), "Charges core boxes with the tower's energy. They hold what smiths and heroes need."),
-    4: ("Meadow Airfield", 2, (7, 6), "Light planes take your heroes on errands. They bring back gold and training chips."),
+    4: ("Meadow Airfield", 2, (7, 6), "Light planes take your heroes on expeditions. They bring back gold and training chips."),
     5: ("Airship Harbour", 4, (9, 5), "Airships carry your heroes to far markets. They bring back cores and crystals."),
     6: ("Star Port", 7, (1, 10), "Rockets lift your heroes beyond the sky. They bring back plasma and tie cores.")}
 STAGES = [("", 10, 0), ("Improved ", 15, 0), ("Advanced ", 20, 2), ("Royal ", 30, 4)]  # prefix, highest level, VIP level
@@ -29,7 +29,7 @@ ERRANDS = [("Mail to", 1), ("Patrol over", 1), ("Supplies for", 1), ("Scouting i
 QUALITIES = [("日常", "Daily", 0.8), ("冒险", "Adventure", 0.7), ("试炼", "Trial", 0.6), ("精英", "Elite", 0.5),
              ("挑战", "Challenge", 0.4), ("罕见", "Rare", 0.25)]
 MISSIONS = [("Lost Herd", "Find the herd that the raiders scattered"), ("Dry Wells", "Bring water to the miners"),
-            ("Dark Lighthouse", "Light the lamp before the fleet comes in"), ("Silent Bells", "Learn who has stopped the bells"),
+            ("Dark Lighthouse", "Light the lamp for the ships"), ("Silent Bells", "Learn who has stopped the bells"),
             ("Snowed In", "Dig a caravan out of the pass"), ("Strange Signal", "Trace a call that nobody sent"),
             ("Thorn Wall", "Cut the road free"), ("Sand Thieves", "Win back a stolen cargo"),
             ("Sunken Vault", "Dive for the harbour's treasure"), ("Night Watch", "Hold the walls until dawn"),

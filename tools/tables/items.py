@@ -79,7 +79,7 @@ def currencies():
     for number, name, icon, quality, describe in (
         (1, "Diamond", "diamond", 4, "Buys nearly anything."), (2, "Gold", "gold", 3, "Pays for training and for gear."),
         (3, "Energy", "Vigor", 2, "Each stage takes some; it comes back by itself."),
-        (21, "Honour Coin", "Honor Icon", 4, "Won in the spark tower, spent in the honour mall."),
+        (21, "Honour Coin", "Honor Icon", 4, "Won in the Spark Tower, spent in the honour mall."),
         (30, "Player Experience", "playerExp", 3, "Raises your own level.")):
         yield item(number, CURRENCY, name, describe, None, quality, icon=icon)
 
@@ -125,7 +125,7 @@ def materials():
     for grade, word in enumerate(GRADES):
         for i, (name, shape, use) in enumerate(BUILDING_MATERIALS):
             yield item(101 + 12 * grade + i, MATERIAL, "%s %s" % (word, name),
-                       "%s. A building material of grade %d for your hometown." % (use, grade + 1),
+                       "%s. A building material of grade %d for your airport." % (use, grade + 1),
                        drawn(shape, RARITY_COLOURS[grade], text=NUMERALS[grade]), grade + 1, 20 * (grade + 1)**2)
 
 
@@ -133,7 +133,7 @@ def speed_ups():
     for first, what, mark in ((62, "Building", "ra-hammer"), (84, "Flight", "mdi-airplane")):
         for i, (short, minutes) in enumerate((("15m", 15), ("1h", 60), ("3h", 180))):
             yield item(first + i, SPEED_UP, "%s Boost (%s)" % (what, short),
-                       "Takes %d minutes off a %s in your hometown." % (minutes, what.lower()),
+                       "Takes %d minutes off a %s at your airport." % (minutes, what.lower()),
                        drawn("hourglass", RARITY_COLOURS[i + 1], mark=mark, text=short.replace("15m", "¼h")),  # clear of the mark
                        i + 2, 100 * (i + 1), value=minutes)
 
@@ -174,7 +174,7 @@ def fragments():
         name, _, _, tier, theme, _ = HEROES[hero - 5001]
         found = [SPECIAL_WAY] if hero in roster.UNIVERSAL else places(fragment(hero)) or [MONTH_CARD]
         yield item(fragment(hero), FRAGMENT, "Hero Fragments: " + name,
-                   "Collect enough to call %s, a hero of %s. Further ones add stars." % (name, theme),
+                   "Collect enough to call %s, a hero of %s. Further ones add stars." % (name, {"star": "the stars", "void": "the void"}.get(theme, theme)),
                    portrait(hero, COLOURS[theme], "mdi-puzzle"), int(tier) + 1, 50, scenes=found, icon=name + " Fragments")
     for i, skin in enumerate((5136, 5137, 5138)):
         yield item(2071 + i, FRAGMENT, SKIN_LOOKS[skin] + " Fragment", "Adds stars to Dravik's %s." % SKIN_LOOKS[skin].lower(),

@@ -4,7 +4,7 @@ import functools
 
 from .common import content_file
 from .markup import el, xyz
-from .pieces import FACES, GEAR, WEAPONS
+from .pieces import EMBLEMS, FACES, GEAR, HANGING, WEAPONS
 from .roster import HERO_IDS, HEROES, LOOK_NAMES, SKINS, for_each_hero, model, skins_of
 
 # The colour of a theme's effects, eyes and gems.
@@ -101,6 +101,11 @@ Look = collections.namedtuple("Look", "weapon style theme build face colours gea
 FORMS = [*HERO_IDS, *SKINS]
 
 
+def _mixed(a, b, part):
+    """The colour that has `part` of b in it."""
+    return "".join("%02X" % round(int(a[i:i + 2], 16) * (1 - part) + int(b[i:i + 2], 16) * part) for i in (0, 2, 4))
+
+
 def form_model(form):
     """Hero's column RoleModel."""
     return model(SKINS[form]) + "_%d" % form if form in SKINS else model(form)
@@ -122,7 +127,7 @@ def look(form):
             weapon, theme, change = _SHAPES[skins_of(hero).index(form)]
         main, second, *more = change.split()
         gear = gear + [piece for piece in more if piece not in gear]
-    colours = dict(main="#" + main, second="#" + second, skin="#" + skin, hair="#" + hair, dark="#2B2E3E",
+    colours = dict(main="#" + main, second="#" + second, skin="#" + skin, hair="#" + hair, dark="#" + _mixed(main, "2B2E3E", .72),
                    shine="unlit #" + SHINE[theme])
     return Look(weapon, WEAPON_STYLES[weapon], theme, build, face, colours, gear)
 
@@ -131,7 +136,7 @@ def _body(bulk, bare_arms):
     """Trunk and limbs, as a piece."""
     limb = 0.55 + 0.45 * bulk
     lines = [
-        "Hips | roundbox 0.3 | dark | 0 0 0 | %s" % xyz(.4 * limb, .22, .3 * limb),
+        "Hips | roundbox 0.3 | dark | 0 0 0 | %s" % xyz(.42 * limb, .24, .33 * limb),
         "Body | lathe 0 -.5 .33 -.5 .38 -.2 .5 .3 .4 .5 0 .5 | main | 0 .25 0 | %s" % xyz(.58 * bulk, .56, .38 * limb),
         "Body | torus 0.16 | second | 0 .02 0 | %s" % xyz(.45 * bulk, .5, .34 * limb),
         "Body | prism -.5 .5 0 .25 .5 .5 .3 -.1 0 -.5 -.3 -.1 | second | %s | %s | 6 0 0"
@@ -142,11 +147,30 @@ def _body(bulk, bare_arms):
             "Arm%s | sphere | second | 0 .01 0 | %s" % (side, xyz(.28 * limb, .24 * limb, .29 * limb)),
             "Arm%s | capsule 2 | main | 0 -.15 0 | %s" % (side, xyz(.16 * limb, .17, .16 * limb)),
             "Fore%s | capsule 2 | %s | 0 -.12 0 | %s" % (side, bare_arms, xyz(.16 * limb, .15, .16 * limb)),
-            "Fore%s | sphere | dark | 0 -.27 0 | %s" % (side, xyz(*[.19 * limb] * 3)),
-            "Leg%s | capsule 2 | dark | 0 -.2 0 | %s" % (side, xyz(.2 * limb, .23, .2 * limb)),
-            "Shin%s | taper 1.3 | main | 0 -.18 0 | %s" % (side, xyz(.18 * limb, .34, .18 * limb)),
-            "Shin%s | roundbox 0.3 | second | 0 -.39 .05 | %s" % (side, xyz(.2 * limb, .14, .34))]
+            "Fore%s | taper 1.25 | second | 0 -.17 0 | %s" % (side, xyz(.17 * limb, .13, .17 * limb)),
+            "Fore%s | sphere | %s | 0 -.28 .01 | %s" % (side, "skin" if bare_arms == "skin" else "dark", xyz(.22 * limb, .23 * limb, .23 * limb)),
+            "Leg%s | capsule 2 | dark | 0 -.15 0 | %s" % (side, xyz(.25 * limb, .19, .25 * limb)),
+            "Shin%s | taper 1.25 | main | 0 -.13 0 | %s" % (side, xyz(.25 * limb, .27, .25 * limb)),
+            "Shin%s | roundbox 0.4 | second | 0 -.29 .05 | %s" % (side, xyz(.27 * limb, .17, .4))]
     return "\n".join(lines)
+
+
+_TALL = {"hat", "halo", "antennae", "flame", "horns", "horn", "antlers", "plume", "crest", "crystals", "bull"}
+# What covers the back, so that neither straps nor an emblem are seen there.
+_COVERS = {"shell", "pack"}
+
+
+def _back(own, limb):
+    """The camera mostly shows backs: straps, and the theme's emblem, which a cape wears in their place."""
+    if _COVERS & set(own.gear):
+        return ""
+    if "cape" in own.gear:
+        return "Cape | cylinder | dark | 0 -.24 -.075 | .44 .05 .44 | 101 0 0\nCape | %s | shine | 0 -.24 -.105 | .3 .3 .04 | 11 0 0" % EMBLEMS[own.theme]
+    deep = -.175 * limb
+    return "\n".join([
+        "Body | roundbox 0.3 | dark | %s | .08 .6 .05 | -4 0 32" % xyz(0, .27, deep), "Body | roundbox 0.3 | dark | %s | .08 .6 .05 | -4 0 -32" % xyz(0, .27, deep),
+        "Body | cylinder | second | %s | .3 .05 .3 | 86 0 0" % xyz(0, .3, deep - .025),
+        "Body | %s | shine | %s | .2 .2 .05 | -4 0 0" % (EMBLEMS[own.theme], xyz(0, .3, deep - .055))])
 
 
 def _shapes(pieces, colours):
@@ -170,10 +194,12 @@ def figure(form):
     bulk = BUILDS[own.build]
     lean, edge, weapon = WEAPONS[own.weapon]
     arms = "main" if own.face in ("visor", "mask", "shade") else "skin"
-    shapes = _shapes([_body(bulk, arms), FACES[own.face], weapon] + [GEAR[name] for name in own.gear], own.colours)
+    shapes = _shapes([_body(bulk, arms), _back(own, .55 + .45 * bulk), FACES[own.face], weapon] + [GEAR[name] for name in own.gear], own.colours)
 
     def joint(name, at, *below, **values):
-        return el("object", *shapes[name], *below, name=name, at=at, **values)
+        hanging = [joint(other, place, el("Sway", tip=tip, pull=pull))
+                   for other, (holder, place, tip, pull) in HANGING.items() if holder == name and shapes[other]]
+        return el("object", *shapes[name], *hanging, *below, name=name, at=at, **values)
 
     def limbs(upper, lower, x, y, length, held=""):
         return [joint(upper + side, xyz(sign * x, y, 0), joint(lower + side, xyz(0, -length, 0), held * (side == "R")))
@@ -181,10 +207,10 @@ def figure(form):
 
     trail = el("blade-trail", name="Trail", c=SHINE[own.theme], length=edge * .7, at=xyz(0, edge * .3, 0)) if edge else ""
     hand = joint("Weapon", "0 -.27 .02", joint("Grip", None, trail, turn=xyz(lean, 0, 0)))
-    body = joint("Body", "0 .06 0", joint("Head", "0 .54 .01", scale=1.15),
+    body = joint("Body", "0 .06 0", joint("Head", "0 .51 .01", scale=1.52),
                  *limbs("Arm", "Fore", .06 + .28 * bulk, .44, .28, hand))
-    return el("template", el("Animator", states="fighter"), el("object", name="head", at="0 2.45 0"),
-              joint("Hips", "0 .9 0", body, *limbs("Leg", "Shin", .04 + .1 * bulk, -.04, .4)), name="M" + form_model(form))
+    return el("template", el("Animator", states="fighter"), el("Figure"), el("object", name="head", at="0 2.45 0"),
+              joint("Hips", "0 .74 0", body, *limbs("Leg", "Shin", .05 + .11 * bulk, -.04, .32)), name="M" + form_model(form))
 
 
 # Those who pose on the fusion screen without being heroes of the roster, and whose figure they borrow.
@@ -197,7 +223,8 @@ def make():
         name = form_model(form)
         content_file("templates/heroes/figures/M%s.xml" % name, figure(form))
         names.append(el("names", template="M" + name, also=["D" + name, "Mk" + name, "MK" + name, "M%s_pose" % name]))
-        pictures.append(el("portrait", name=portrait(form)[:-2], of="M" + name, at="0 1.83 0", span=1.2,
+        tall = any(piece in _TALL for piece in look(form).gear)  # it would reach the picture's edge
+        pictures.append(el("portrait", name=portrait(form)[:-2], of="M" + name, at="0 1.83 0" if tall else "0 1.74 0", span=1.65 if tall else 1.45,
                            back="#" + SHINE[look(form).theme]))
         pictures.append(el("name", **{"of": portrait(form), "is": portrait(form)[:-2]}))
     names += [el("names", template="M" + form_model(form), also="M%s_pose" % guest) for guest, form in _GUESTS.items()]

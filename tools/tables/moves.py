@@ -63,7 +63,7 @@ class Move:
         """Switches an object of the hero on. Nothing else switches it off: it ends itself, or after `seconds`.
         `controlled`: only for the hero whom the player controls."""
         name = "%s_%s" % (name, self.theme)
-        self.objects[name] = el("object", *children, el("autoDestroy", t=seconds) if seconds else "", name=name, on=False, **values)
+        self.objects[name] = el("object", *children, el("CastTimer", seconds=seconds) if seconds else "", name=name, on=False, **values)
         return self._point("effectPoints", at, **{"OnlyPlayer" if controlled else "effectShow": name})
 
     def anchor(self, name, at, turn=0):

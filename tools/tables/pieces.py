@@ -4,9 +4,23 @@ A piece is lines of "joint | shape | colour | place | size | angles | x2", where
 Colours are the wearer's (main, second, dark, skin, hair, shine) or written out.
 """
 
+# Joints that lag behind the one they hang on: that one, their place on it, the end that lags, how strongly they are
+# pulled back. They are there when a piece is.
+HANGING = {
+    "Cape": ("Body", "0 .52 -.19", "0 -.5 -.1", 110), "Hem": ("Cape", "0 -.5 -.1", "0 -.45 -.08", 70),
+    "Scarf": ("Body", ".1 .55 -.2", "0 -.5 -.3", 80), "Braid": ("Head", "0 .6 -.26", "0 -.5 -.2", 90),
+    "Plume": ("Head", "0 .45 -.06", "0 .3 -.3", 160), "Tail": ("Hips", "0 0 -.12", "0 -.3 -.9", 120)}
+# On every back: what the wearer's theme looks like.
+EMBLEMS = {
+    "light": "star 8", "storm": "prism -.05 .5 .4 .5 .1 .1 .42 .1 -.25 -.5 0 -.08 -.38 -.08", "steel": "prism -.42 .5 .42 .5 .42 0 0 -.5 -.42 0",
+    "wind": "crescent", "flame": "prism -.25 -.5 .25 -.5 .45 -.1 .14 .5 0 .1 -.2 .3 -.45 -.1", "frost": "star 6", "star": "star 5", "void": "prism -.5 0 -.18 .32 .18 .32 .5 0 .18 -.32 -.18 -.32",
+    "earth": "prism -.25 .45 .25 .45 .5 0 .25 -.45 -.25 -.45 -.5 0"}
+
 _HUMAN_EYES = """
-    Head | sphere | #FFFFFF | .105 .235 .2 | .125 .15 .07 | 0 22 0 | x2
-    Head | sphere | #232838 | .1 .23 .228 | .075 .115 .04 | 0 18 0 | x2
+    Head | sphere | #FFFFFF | .112 .22 .197 | .15 .19 .07 | 0 24 0 | x2
+    Head | sphere | #232838 | .106 .212 .226 | .1 .15 .04 | 0 20 0 | x2
+    Head | sphere | unlit #FFFFFF | .083 .25 .245 | .034 .045 .02 | 0 16 0
+    Head | sphere | unlit #FFFFFF | -.125 .25 .239 | .034 .045 .02 | 0 -24 0
     Head | cube | hair | .11 .335 .212 | .13 .03 .03 | 0 22 12 | x2"""
 _FIERCE_EYES = """
     Head | sphere | shine | .125 .31 .205 | .14 .08 .08 | 0 24 20 | x2
@@ -15,7 +29,7 @@ _FIERCE_EYES = """
 FACES = {
     "human": """
     Head | sphere | skin | 0 .24 0 | .5 .52 .48
-    Head | sphere | #A5544A | 0 .1 .2 | .1 .028 .03""" + _HUMAN_EYES,
+    Head | crescent | #8A3C34 | 0 .085 .208 | .045 .11 .03 | 0 0 -90""" + _HUMAN_EYES,
     "visor": """
     Head | lathe 0 -.5 .36 -.48 .5 -.1 .48 .2 .3 .44 0 .5 | #D5DCE8 | 0 .26 0 | .54 .58 .54
     Head | roundbox 0.4 | dark | 0 .26 .16 | .43 .14 .25
@@ -66,7 +80,7 @@ FACES = {
     Head | roundbox 0.2 | dark | 0 .07 .14 | .4 .16 .28""" + _FIERCE_EYES,
 }
 
-_HAIR = "Head | hemisphere | hair | 0 .39 -.055 | .56 .32 .56 | -24 0 0\n"
+_HAIR = "Head | hemisphere | hair | 0 .39 -.055 | .56 .32 .56 | -24 0 0\nHead | sphere | hair | 0 .27 -.07 | .53 .46 .45\n"
 GEAR = {
     "hair": _HAIR + "Head | cone | hair | .07 .44 .2 | .2 .22 .12 | 140 0 -30",
     "spiky": _HAIR + """
@@ -76,14 +90,16 @@ GEAR = {
     "long": _HAIR + """
     Head | sphere | hair | 0 .14 -.15 | .6 .7 .34
     Head | capsule 2 | hair | .24 .16 .05 | .11 .22 .14 | 0 0 4 | x2""",
-    "ponytail": _HAIR + "Head | lathe 0 -.5 .5 .2 .3 .45 0 .5 | hair | 0 .38 -.38 | .26 .66 .26 | 22 0 0",
+    "ponytail": _HAIR + "Braid | lathe 0 -.5 .5 .2 .3 .45 0 .5 | hair | 0 -.22 -.12 | .26 .66 .26 | 22 0 0\n" +
+                "Braid | torus 0.3 | second | 0 -.02 -.03 | .2 .3 .2 | 22 0 0",
     "beard": "Head | cone | hair | 0 -.03 .17 | .36 .36 .22 | 170 0 0",
     "band": "Head | torus 0.12 | second | 0 .39 0 | .56 .6 .55 | -8 0 0\nHead | gem | shine | 0 .43 .27 | .1 .13 .06",
     "helm": """
+    Head | sphere | #D5DCE8 | 0 .27 -.075 | .535 .46 .45
     Head | hemisphere | #D5DCE8 | 0 .49 -.02 | .58 .28 .58 | -10 0 0
     Head | torus 0.12 | second | 0 .38 0 | .6 .5 .6 | -10 0 0
     Head | roundbox 0.3 | #D5DCE8 | .25 .22 0 | .07 .3 .3 | 0 0 0 | x2""",
-    "plume": "Head | crescent | main | 0 .62 -.06 | .34 .62 .1 | 0 90 90",
+    "plume": "Plume | crescent | main | 0 .17 0 | .34 .62 .1 | 0 90 90",
     "crest": "Head | prism -.5 -.5 .5 -.5 .8 .5 -.1 .2 | second | 0 .62 -.02 | .5 .42 .07 | 0 90 0",
     "fins": "Head | prism 0 -.4 1 -.1 .7 .15 1 .7 0 .3 | second | .22 .3 -.04 | .27 .34 .04 | 0 24 0 | x2",
     "crown": """
@@ -124,10 +140,14 @@ GEAR = {
     Head | torus 0.14 | #5FAF5A | 0 .44 0 | .58 .6 .58 | -12 0 0
     Head | star 6 | #FF9CC4 | .2 .48 .2 | .2 .2 .05 | -14 36 0 | x2""",
     # on the back
-    "cape": "Body | prism -.32 .5 .32 .5 .5 -.5 0 -.42 -.5 -.5 | second | 0 -.02 -.3 | .78 1.04 .04 | 12 0 0",
+    "cape": """
+    Cape | prism -.38 .5 .38 .5 .5 -.5 -.5 -.5 | second | 0 -.25 -.05 | .8 .56 .05 | 11 0 0
+    Cape | roundbox 0.4 | dark | 0 0 .01 | .62 .1 .12
+    Hem | prism -.42 .5 .42 .5 .5 -.5 .25 -.38 0 -.5 -.25 -.38 -.5 -.5 | second | 0 -.22 -.04 | .94 .54 .05 | 11 0 0
+    Hem | prism -.5 .5 .5 .5 .52 -.5 .26 .1 0 -.5 -.26 .1 -.52 -.5 | dark | 0 -.4 -.08 | .94 .12 .06 | 11 0 0""",
     "scarf": """
     Body | torus 0.3 | second | 0 .55 0 | .46 .46 .42
-    Body | prism -.5 .5 .5 .5 .5 -.5 0 -.35 -.5 -.5 | second | .1 .3 -.36 | .17 .62 .03 | 32 0 10""",
+    Scarf | prism -.5 .5 .5 .5 .5 -.5 0 -.35 -.5 -.5 | second | 0 -.25 -.16 | .2 .62 .04 | 32 0 10""",
     "wings": "Body | prism 0 0 .4 .55 1 .8 .9 .35 .72 .3 .74 0 .52 .02 .48 -.3 .28 -.18 .16 -.42 | #F4F2EC"
              " | .1 .36 -.24 | .95 .9 .05 | 0 24 0 | x2",
     "batwings": "Body | prism 0 0 .45 .62 1 .42 .8 .1 .82 -.25 .52 -.08 .42 -.42 .2 -.16 | second"
@@ -137,7 +157,7 @@ GEAR = {
     Body | blade | second | .5 .3 -.3 | .13 .62 .07 | 0 0 -84 | x2""",
     "ring": "Body | torus 0.07 | shine | 0 .66 -.34 | 1.14 1 1.14 | 90 0 0",
     "cog": "Body | star 10 | brass | 0 .5 -.32 | 1.15 1.15 .08",
-    "tail": "Hips | cone | skin | 0 -.16 -.56 | .3 1 .3 | -108 0 0",
+    "tail": "Tail | cone | skin | 0 -.16 -.44 | .3 1 .3 | -108 0 0",
     "spikes": """
     Body | cone | second | 0 .5 -.34 | .16 .4 .24 | -56 0 0
     Body | cone | second | 0 .22 -.34 | .14 .34 .22 | -80 0 0""",

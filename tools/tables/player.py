@@ -99,8 +99,8 @@ def gear():
                 row("Armoury " + rank, counted(amount, "Obtain %s %s piece of equipment." % (article, colour),
                                                "Obtain %%d %s pieces of equipment." % colour), GEAR, EQUIPMENT,
                     item(SPARK_CRYSTAL, 2 * worth), EquipmentQuality=quality, EquipmentAmount=amount),
-                row("Blessed " + rank, counted(amount, "Gain %s %s crystal by blessing." % (article, colour),
-                                               "Gain %%d %s crystals by blessing." % colour), GEAR, RUNE,
+                row("Crystal Finder " + rank, counted(amount, "Find %s %s crystal." % (article, colour),
+                                               "Find %%d %s crystals." % colour), GEAR, RUNE,
                     gold(2000 * worth), RuneQuality=quality, RuneAmount=amount),
                 row("Card Collector " + rank, counted(amount, "Obtain a card of %d stars." % quality,
                                                       "Obtain %%d cards of %d stars." % quality), GEAR, CARD,
@@ -131,7 +131,7 @@ def smith(name, times, reward):
 
 
 def bless(name, times, reward):
-    return step(name, "Ask for %d blessings." % times, RUNE, reward, RuneQuality=-1, RuneAmount=times)
+    return step(name, "Explore for crystals %d times." % times, RUNE, reward, RuneQuality=-1, RuneAmount=times)
 
 
 def play(name, describe, mode, times, reward, teach=0):

@@ -25,7 +25,7 @@ CHARGE_POINTS = [
     (38, 30, 4.99, "Skin month card", {90038: 1}), (39, 68, 9.99, "Great monster pack", {90006: 1}),
     (40, 68, 9.99, "Brothers pack", {90007: 1}), (41, 68, 9.99, "Isembar pack", {90016: 1}),
     (42, 6, 0.99, "Luck points pack", {90040: 1}), (43, 68, 9.99, "Legend membership", {90041: 1}),
-    (44, 6, 0.99, "Ten levels", {90011: 1}), (101, 68, 9.99, "Small recharge pack", {7010: 1})]
+    (44, 6, 0.99, "Ten levels", {90011: 1}), (101, 68, 9.99, "Small top-up pack", {7010: 1})]
 MONTH_CARDS = (10, 15, 38)
 # Yuan, VIP level and goods. An order that comes late gets the same from the catalogue in DealFailedPay.cpp.
 DAILY_PACKS = [(1, 0, {18: 40, 19: 40, 5: 40, 2: 40000}), (3, 1, {2032: 100, 200: 40, 6: 20, 2: 100000}),
@@ -79,7 +79,7 @@ def promises(level):
             ("addEnergyCeiling", "Energy limit +%d"), ("expMulitple", "Hero experience x%.1f"), ("coinMulitple", "Gold from stages x%.1f"),
             ("addEnergyTimes", "Energy restorers a day: %d"), ("addPvpTimes", "Extra arena fights a day: %d"),
             ("addCoinExchangeTimes", "Gold exchanges a day: %d"), ("addSkinRefreshTimes", "Skin discount redraws a day: %d"),
-            ("addTownTimes", "Spark tower entries +%d"), ("addBigboss", "Guard missions +%d")) if values[column]]
+            ("addTownTimes", "Spark Tower entries +%d"), ("addBigboss", "Guard missions +%d")) if values[column]]
     return lines if level else []
 
 
@@ -98,8 +98,8 @@ def vip():
     top = len(VIP_MONEY)
     table("Vip", map(vip_row, range(1, top + 1)))
     table("VipInfo", [
-        dict(ID=level, Now="VIP%d: gold and experience x%.1f" % (level, bonus(level)["coinMulitple"]),
-             Next="At [VIP%d]: [x%.1f]" % (level + 1, bonus(level + 1)["coinMulitple"]) if level < top else "[The highest level]")
+        dict(ID=level, Now="VIP %d: gold and experience x%.1f" % (level, bonus(level)["coinMulitple"]),
+             Next="At [VIP %d]: [x%.1f]" % (level + 1, bonus(level + 1)["coinMulitple"]) if level < top else "[The highest level]")
         for level in range(top + 1)])
 
 

@@ -131,7 +131,7 @@ BOXES = [
     ("Orange Card Pack", "Each pack holds a four-star card.", 600, {4010: 2}),
     ("Ultimate Experience Pack", "Levels now, and sweeps for later.", 500, {8: 10, 20: 30}),
     ("Universal Fragment Pack", "Fragments of the hero you choose.", 400, {200: 30}),
-    ("Small Recharge Pack", "A little of everything.", None, {1: 600, 22: 5, 7: 5})]
+    ("Small Top-Up Pack", "A little of everything.", None, {1: 600, 22: 5, 7: 5})]
 
 
 def box_row(number, name, info, diamonds, goods):

@@ -12,6 +12,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Walker.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Figure.h"
 #include "engine/render/Renderers.h"
 #include "heroes/rows/SkillData.h"
 #include "shell/GameManager.h"
@@ -287,6 +288,21 @@ void RoleBase::HideShownEffects() {
         if (object) object->SetOn(false);
 }
 
+void RoleBase::EndMove() {
+    HideShownEffects();
+    isFsmAct = PhysicsMov = isGravity = true;
+    nochangeState = damagNohurt = isHeld_ = false;
+    animator->SetSpeed(1);
+}
+
+bool RoleBase::HoldMove(bool held) {
+    if (held == isHeld_) return held;
+    isHeld_ = held;
+    if (held) heldSpeed_ = animator->Speed();
+    animator->SetSpeed(held ? 0 : heldSpeed_);
+    return held;
+}
+
 // ---- clones and forms
 
 void RoleBase::CloneProperty(const RoleBase& role, float database) {
@@ -492,6 +508,7 @@ void RoleBase::WearStatus() {
 
 Routine RoleBase::FlashFor(float seconds) {
     Wear(roleInfo->flashMaterial);
+    if (const Ref<Figure> body = animator ? animator->Owner().Get<Figure>() : nullptr) body->GiveWay();
     co_await Seconds(seconds);
     WearStatus();
 }

@@ -59,7 +59,8 @@ public:
     bool nochangeState = false;  ///< takes no hits, no stun and no push
     bool damagNohurt = false;    ///< hits hurt but do not interrupt
     bool isFsmAct = true;        ///< the state machine runs
-    float slowRate = 1;          ///< factor on its speed
+    float slowRate = 1;          ///< factor on its speed, from its buffs
+    float fieldRate = 1;         ///< factor on its speed, from the slow field that it stands in
     float fearChangeTime = 0;    ///< seconds until a feared actor turns
     float Transtime = 0;         ///< seconds spent transformed
     float escaptime = 0;         ///< seconds left of a flight to `orignPt`
@@ -86,7 +87,7 @@ public:
     List<EffectPoint> effectPoints;
     List<CameraEffectPoint> cameraeffectPoints;
     List<RotationPoint> rotationPoints;
-    List<Ref<Object>> curEffectPointShow;  ///< what the move has switched on
+    List<Ref<Object>> curEffectPointShow;  ///< what the move has switched on, and its end switches off
 
     // ---- motion: units and seconds
     float navY = 0;  ///< height of the ground
@@ -171,9 +172,17 @@ public:
     void changeSkillIndex(int slot);
     /// Hides the effect objects of all its skills.
     void effectClear();
-    /// Hides and forgets what the running move has switched on.
-    void HideShownEffects();
     void transtimeRest() { Transtime = 0; }
+
+    // ---- the end of a move
+    /// The state machine calls it before each new state: nothing of the last one's move is left, whoever
+    /// ended it.
+    void EndMove();
+    /// For a move that ends well: what it has shown outlasts it and ends by itself.
+    void KeepShownEffects() { curEffectPointShow.clear(); }
+    void HideShownEffects();
+    /// A pause holds a cast, which goes on after it. To be told in every frame; answers `held`.
+    bool HoldMove(bool held);
 
     // ---- clones and forms
     /// `database`: the clone's share of the damage, 1 for all of it.
@@ -185,6 +194,8 @@ public:
     virtual void HeroRest() {}
 
     // ---- motion
+    /// Factor on the speed at which it walks.
+    float Pace() const { return std::max(0.0f, slowRate * fieldRate); }
     void explodeForce(Vec3 point, float t, float force);
     void explodeMove();
     /// Starts a push in place of the last: the level part of `dir` is its speed, dir.y the speed upwards.
@@ -232,6 +243,8 @@ protected:
 private:
     void ShowOverHead(const std::string& name, int value);
 
+    bool isHeld_ = false;
+    float heldSpeed_ = 1;      ///< of its clip before it was held
     int playedAt_ = -1;        ///< the frame of the last PlayAnimation
     bool lacksState_ = false;  ///< the figure has no state for it
 };

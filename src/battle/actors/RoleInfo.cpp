@@ -121,6 +121,19 @@ FIELDS(RoleInfo) {
     FIELD(MianyiPrefab);
 }
 
+List<Shared<Skill>> RoleInfo::SkillsAndSteps() const {
+    List<Shared<Skill>> all = skills;
+    for (const Shared<Skill>& step : SeveralSkill)
+        if (!all.Contains(step)) all.push_back(step);
+    return all;
+}
+
+void RoleInfo::RefreshDamage() {
+    for (const auto* combo : {&attacks, &transAttacks})
+        for (const Shared<Attack>& attack : *combo) attack->damage = attckNum;
+    for (const Shared<Skill>& skill : SkillsAndSteps()) skill->damage = skill->DamageAt(attckNum);
+}
+
 void RoleInfo::Init() {
     Object& actor = Owner();
     if (roleType == EnumRoleType::Enemy || roleType == EnumRoleType::Boss) {

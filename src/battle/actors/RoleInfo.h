@@ -17,6 +17,10 @@ public:
     bool IsHero() const { return roleType == EnumRoleType::Player; }
     /// 0..1; 0 without a maximum.
     float HealthFraction() const { return HP > 0 ? CurHp / HP : 0; }
+    /// The slots and the steps of all chains, each once.
+    List<Shared<Skill>> SkillsAndSteps() const;
+    /// Makes the damage of all moves follow `attckNum`, but for those of the transformed form.
+    void RefreshDamage();
 
     // ---- what it is
     EnumRoleType roleType = EnumRoleType::Enemy;

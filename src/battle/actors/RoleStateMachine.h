@@ -11,7 +11,7 @@ public:
     virtual ~RoleStateBase() = default;
     virtual void Enter(T&) { MDebug::Log("?>??????"); }
     virtual void Execute(T&) {}
-    /// Only ChangeState runs it: what a state must undo is undone by the next state's Enter.
+    /// Only ChangeState runs it. What must end with a state, the owner's EndMove ends.
     virtual void Exit(T&) {}
     virtual void StateExitSth(T&) {}
 };
@@ -54,6 +54,7 @@ public:
 
 private:
     void Begin(RoleStateBase<T>& state) {
+        m_pOwner.EndMove();
         m_pCurrentState = &state;
         state.Target = &m_pOwner;
         state.Enter(m_pOwner);

@@ -194,7 +194,7 @@ void Enemy::OnFrame() {
     getDistance();
     Move();
     if (state != EnemyStateType::Skill && !nochangeState) explodeMove();
-    if (state != EnemyStateType::Show && State() != GameState::Pause) {
+    if (state != EnemyStateType::Show && !Battle::IsPaused()) {
         BuffUpdate();
         BuffCdUpdate();
         if (State() == GameState::GameRun) cdupdate();
@@ -220,6 +220,7 @@ bool Enemy::WaitsForBattle() {
         return true;
     }
     using enum EnemyStateType;
+    HoldMove(state == Skill && Battle::IsPaused());
     if (runs || state == Dead || state == Show || state == StandSkill) return false;
     showBlood(false);
     showBossTag(false);

@@ -5,6 +5,7 @@
 #include "battle/enemies/states/EnemyStates.h"
 #include "battle/enemies/summons/SummonManager.h"
 #include "battle/skills/buffs/Buff.h"
+#include "battle/skills/camera/CameraManager.h"
 #include "battle/stage/ResourcePool.h"
 #include "engine/platform/Device.h"
 #include "shell/AudioManager.h"
@@ -273,6 +274,10 @@ void Enemy::ReceiveAttack(const AttackParam& attackParam, Ref<RoleBase> atcker, 
     if (!hit.Land()) return;
     GiveHitBuff(*this, hero, hitData);
     flash();
+    // The last blow is felt.
+    if (const auto camera = CameraManager::getInstance();
+        camera && hero && hero->IsControlled() && roleInfo->CurHp < 0)
+        camera->Shark(0.16f, {0.12f, 0.3f, 0}, 3, false);
     if (roleInfo->CurHp < 0)
         Die();
     else

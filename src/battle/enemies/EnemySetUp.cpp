@@ -7,7 +7,9 @@
 #include "battle/enemies/summons/SummonManager.h"
 #include "battle/enemies/ui/EnemyBars.h"
 #include "battle/skills/buffs/Buff.h"
+#include "battle/skills/rows/BuffData.h"
 #include "battle/stage/LevelManger.h"
+#include "data/DataManager.h"
 #include "engine/anim/Animator.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
@@ -162,6 +164,21 @@ bool SetUpOpponent(Enemy& enemy) {
     return true;
 }
 
+/// A boss has a hero's numbers, and would fall, and fell, within seconds. The defence and the attack of a row
+/// of the buff table make the fight a long one, but not against the clock or in a lesson.
+void Toughen(RoleInfo& boss) {
+    constexpr int kColossus = 50, kChampion = 51;
+    const LevelType type = LevelManger::Instance->levelType;
+    if (type == LevelType::LimitTime || type == LevelType::Guide || type == LevelType::TestMod) return;
+    const Shared<BuffData> might =
+        DataManager::Instance()->Buffs.Get(InSpecialBossLevel() ? kColossus : kChampion);
+    if (!might) return;
+    boss.attckNum *= 1 + static_cast<float>(might->HurtRate) / 100;
+    boss.invalidPhysics += might->PhysicsDefenseAdd;
+    boss.invalidMagic += might->MagicDefenseAdd;
+    boss.RefreshDamage();
+}
+
 void StartScript(Enemy& boss) {
     boss.curBossAI = 0;
     boss.SettingBossAI();
@@ -191,6 +208,7 @@ bool SetUpBoss(Enemy& enemy) {
     for (int id : hero->Passive)
         if (id != 0) AddPassive(enemy, NewSkill(id));
     ApplyPassives(enemy, 0, true);
+    Toughen(info);
     ArmChainedSkills(info);
     return true;
 }
@@ -295,11 +313,10 @@ void Enemy::StartAfresh() {
     buffRecords.clear();
     SkillHurtAddBase = 100;
     silenttime = fearstime = freezetime = timeStop = paralysistime = dizzytime = false;
-    nochangeState = damagNohurt = relive = relived = willSkill = WillStand = false;
+    relive = relived = willSkill = WillStand = false;
     curattackCD = curskillCD = invincible = explodeTime = 0;
     CurSkill = 0;
-    slowRate = 1;
-    isFsmAct = true;
+    slowRate = fieldRate = 1;
     Target = nullptr;
     SetPush({});
     if (slowEffect) slowEffect->SetOn(false);

@@ -131,6 +131,7 @@ void LevelManger::WatchBossIntro() {
     } else if (isSpeciaBoss && flight->State() == kChangeOfForm && flight->NormalizedTime() > 1) {
         State() = GameState::GameRun;
         bossCamera->SetOn(false);
+        if (const auto hud = FightingPanelManager::Instance()) hud->FightUI->SetOn(true);
     }
 }
 

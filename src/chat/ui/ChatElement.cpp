@@ -69,6 +69,7 @@ void ChatElement::ScrollCellContent(const ChatMsgData& entry) {
     own_ = !event && id == LTolvane::Instance()->UID();
     content = ChatLineText(entry.msgs.front().content, kLongestLine);
     if (event && content.empty()) content = "Welcome to guid!";
+    text->typed = !event;
     text->SetText(content);
     const LineFont& font = event ? sysFont : msgFont;
     text->SetColor(font.color);

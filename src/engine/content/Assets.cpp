@@ -17,6 +17,7 @@
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Catalogue.h"
 #include "engine/ui/ScreenBox.h"
 
 namespace engine {
@@ -131,6 +132,7 @@ void Assets::AddFolder(const std::string& folder) {
     All().indexes.clear();
     All().partsRead = All().setsRead = All().sheetsRead = false;
     All().missing.clear();
+    Catalogue::Forget();
     World::SetSceneFinder([](const std::string& name) -> std::unique_ptr<SceneSource> {
         ReadParts();
         const std::string* file = FindFile({"scenes"}, name);
@@ -141,6 +143,7 @@ void Assets::AddFolder(const std::string& folder) {
 void Assets::ClearFolders() {
     if (All().root) All().root->DestroyNow();
     Loader::ForgetParts();
+    Catalogue::Forget();
     All() = {};
 }
 
@@ -218,6 +221,7 @@ std::vector<ContentError> Assets::Check() {
     Loader::ForgetParts();
     Loader::ReadParts(PathsOf(FilesIn("parts")), errors);
     for (auto& file : PathsOf(FilesIn("sprites"))) ReadSpriteSheet(file, errors);
+    for (auto& mistake : Catalogue::Read()) errors.push_back(mistake);
     // What a broken template logs when something else copies it is reported for its own file anyway.
     Ref<Object> bin = Object::MakeOff("checked", &TemplateRoot());
     bin->Add<ScreenBox>()->SetSize({1280, 720});

@@ -4,6 +4,9 @@
 #include <exception>
 #include <mutex>
 
+#include "engine/core/Mistakes.h"
+#include "engine/core/Ref.h"
+
 namespace engine {
 
 static LogLevel leastPrinted = LogLevel::Warning;
@@ -51,16 +54,19 @@ int Log::Failures() { return failures; }
 
 void LogCurrentError(std::string_view place) {
     failures++;
-    std::string text(place);
+    std::string text(place), where;
     try {
         throw;
     } catch (const std::exception& e) {
         text += ": ";
         text += e.what();
+        if (dynamic_cast<const std::logic_error*>(&e) || dynamic_cast<const NoneError*>(&e))
+            where = PlaceOfMistake();
     } catch (...) {
         text += ": unknown error";
     }
     Log::Error(text);
+    if (!where.empty()) Log::Warning("  in " + where);
 }
 
 }  // namespace engine

@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "engine/core/Checked.h"
+#include "engine/core/Mistakes.h"
 
 namespace engine {
 
@@ -38,6 +39,7 @@ Tracked::~Tracked() {
 }
 
 void ThrowNone(const char* type) {
+    NoteMistake();
     char* name = abi::__cxa_demangle(type, nullptr, nullptr, nullptr);
     std::string text = "used a " + std::string(name ? name : type) + " that is none";
     std::free(name);
@@ -45,9 +47,13 @@ void ThrowNone(const char* type) {
 }
 
 void ThrowOutside(long long index, size_t count) {
+    NoteMistake();
     throw std::out_of_range("asked for entry " + std::to_string(index) + " of " + std::to_string(count));
 }
 
-void ThrowDivisionByZero() { throw std::domain_error("divided by zero"); }
+void ThrowDivisionByZero() {
+    NoteMistake();
+    throw std::domain_error("divided by zero");
+}
 
 }  // namespace engine

@@ -38,6 +38,8 @@ void Walker::NewPath() {
     waits_ = false;
     path_ = FindPath(destination_);
     next_ = 0;
+    at_ = Owner().Position();
+    shoved_ = 0;
     pathTo_ = destination_;
     pathAt_ = Time::Now();
 }
@@ -114,6 +116,12 @@ void Walker::Turn(Vec3 direction, float seconds) {
 void Walker::OnFrame() {
     float seconds = Time::Delta();
     if (seconds <= 0) return;
+    if (HasPath()) {
+        // Straight on from where others have shoved it, there may be a wall.
+        constexpr float kMostShoved = 0.3f;
+        shoved_ += Length(Flat(Owner().Position() - at_));
+        if (shoved_ > kMostShoved) NewPath();
+    }
     if (!HasPath()) {
         velocity_ = {};
         pace_ = 0;
@@ -160,6 +168,7 @@ void Walker::OnFrame() {
         if (distance + gone > 1e-3f) at.y += (path_.points[next_].y - at.y) * gone / (distance + gone);
     }
     if (at != start) o.SetPosition(at);
+    at_ = at;
     velocity_ = (at - start) / seconds;
     if (facing != Vec3{}) Turn(facing, seconds);
 }

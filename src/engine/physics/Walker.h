@@ -45,6 +45,8 @@ private:
 
     Vec3 destination_, velocity_;
     Path path_;
+    Vec3 at_;           ///< where its last step ended
+    float shoved_ = 0;  ///< units that others have moved it since the path was made
     size_t next_ = 0;
     Vec3 pathTo_;         ///< the destination that the path was made for
     float pathAt_ = 0;    ///< when it was made

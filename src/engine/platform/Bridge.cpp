@@ -7,6 +7,7 @@
 #include "engine/core/Time.h"
 #include "engine/core/World.h"
 #include "engine/platform/Device.h"
+#include "engine/storage/Preferences.h"
 
 namespace engine {
 
@@ -34,6 +35,7 @@ void Deliver(const Message& m) {
         Log::Warning("The phone calls " + m.operation + " of " + m.object + ": it has no such operation");
     for (auto& target : targets)
         if (target) Guard(m.operation.c_str(), [&] { target->Run(m.operation, m.text); });
+    Preferences::CountChange();
 }
 
 /// What the calls themselves send waits for the next frame.

@@ -480,7 +480,7 @@ void CanvasPainter::Glyphs(const TextLayout& layout, Vec2 upperLeft, Color tint,
         }
     };
 
-    const float unit = std::max(1.0f, layout.fontSize / 18);
+    const float unit = std::max(1.0f, layout.fontSize / 12);
     const bool outlined = source && source->outline.a > 0;
     const bool copies = outlined && !(source->outlineOffset == Vec2{});
     const float outline = outlined && !copies ? unit : 0;

@@ -9,6 +9,7 @@
 namespace engine {
 
 class Camera;
+class Figure;
 struct Material;
 struct Texture;
 
@@ -17,9 +18,10 @@ public:
     // The camera's place and axes.
     Vec3 eye, right, up, forward;
 
-    /// A shape with its placement. Without a material it is white.
+    /// A shape with its placement. Without a material it is white. `figure`: the one that it is part of.
+    /// `own`: what it usually wears, of whose colour the material's parameter "keep" leaves that share.
     void Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Material* material,
-               int order, bool castsShadow);
+               int order, bool castsShadow, const Figure* figure = nullptr, const Material* own = nullptr);
 
     /// How a flat piece is filled when it has no texture.
     enum Form {
@@ -52,7 +54,10 @@ private:
         float rows[12];
         Vec4 color, glow, part;
     };
+    /// Figures come first, since they save the pixels behind them; who shows through all others comes last.
+    enum class Turn { Figures, Others, Through };
     struct Solid {
+        Turn turn;
         int program;
         const Texture* texture;
         const Mesh::Level* level;
@@ -84,6 +89,7 @@ private:
     Vec4 planes_[6];
     float pixelsPerUnit_ = 1;  ///< at distance 1, or anywhere without perspective
     bool perspective_ = true;
+    Color through_;    ///< of the figure that shows through
     Vec3 low_, high_;  ///< around everything in the list
     Vec3 shadowCentre_;
     float shadowRadius_ = 0;  ///< 0: no shadows

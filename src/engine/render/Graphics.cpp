@@ -5,6 +5,8 @@
 #include <epoxy/gl.h>
 #include <link.h>
 
+#include <chrono>
+
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/render/CanvasPainter.h"
@@ -65,7 +67,7 @@ void MakeFrame(int width, int height) {
     glBindFramebuffer(GL_FRAMEBUFFER, s.frame);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, s.color);
     // Screens need no depth. The scene brings its own, of the new size, when it is next drawn.
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, 0);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, 0);
     s.width = width;
     s.height = height;
     s.print = s.alike = s.untilPrint = 0;
@@ -245,6 +247,7 @@ void Graphics::BindFrame() {
 void Graphics::DrawFrame() {
     State& s = state();
     if (s.kind == Display::None) return;
+    const auto begun = std::chrono::steady_clock::now();
     drawCalls_ = 0;
     BindFrame();
     glDisable(GL_SCISSOR_TEST);
@@ -253,7 +256,8 @@ void Graphics::DrawFrame() {
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
 
-    if (sceneDrawer() && !ScreensHideScene()) Guard("drawing the scene", sceneDrawer());
+    const bool scene = sceneDrawer() && !ScreensHideScene();
+    if (scene) Guard("drawing the scene", sceneDrawer());
     BindFrame();
     s.painter->Begin(s.width, s.height);
     if (canvasDrawer()) Guard("drawing the screens", [&] { canvasDrawer()(*s.painter); });
@@ -267,6 +271,9 @@ void Graphics::DrawFrame() {
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, s.width, s.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
     SDL_GL_SwapWindow(s.window);
+    if (scene)
+        SceneRenderer::FrameTook(
+            std::chrono::duration<float>(std::chrono::steady_clock::now() - begun).count());
     s.waited = SDL_GL_GetSwapInterval() != 0 && !SceneRenderer::DrawsInSoftware();
     // The player has pulled at the window's corner: the next frame has the new size.
     if (width > 0 && height > 0 && (width != s.width || height != s.height)) MakeFrame(width, height);

@@ -319,6 +319,16 @@ bool Build(Builder& b, const std::string& shape, const std::vector<float>& numbe
     } else if (shape == "ring") {
         Lathe(b, {{{0.5f, 0}, {0, 1}}, {{0.5f - Clamp(number(0.15f), 0.001f, 0.5f), 0}, {0, 1}}},
               sides * 3 / 2);
+    } else if (shape == "teeth") {
+        const int count = std::clamp(static_cast<int>(number(20)), 3, 64);
+        const auto at = [&](float step, float r) {
+            const float turn = 2 * kPi * step / static_cast<float>(count);
+            return Vec3{r * std::sin(turn), 0, r * std::cos(turn)};
+        };
+        for (int i = 0; i < count; i++) {
+            const auto step = static_cast<float>(i);
+            b.Flat({at(step - 0.4f, 0.5f), at(step + 0.4f, 0.5f), at(step, 0.42f)}, {0, -1, 0});
+        }
     } else if (shape == "wedge") {
         Prism(b, {{-0.5f, -0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}});
     } else if (shape == "pyramid") {

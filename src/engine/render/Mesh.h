@@ -15,9 +15,10 @@ namespace engine {
 /// Names, with their optional numbers after a blank:
 ///   cube, roundbox [edge 0.12], sphere, hemisphere (flat side down), cylinder, tube [wall 0.1], cone,
 ///   taper [upper width 0.6], capsule [length 2] (width 1, round ends), torus [thickness 0.25], ring [width
-///   0.15], plane and disc (level, seen from above), quad (upright, seen from the front), wedge, pyramid,
-///   gem, rock, blade (tip up), crescent, star [points 5], lathe r y r y ... (turns an outline about the y
-///   axis, from its lower to its upper end), prism x y x y ... (an outline of any form, 1 deep)
+///   0.15], teeth [count 20] (a level ring of spikes that point inwards), plane and disc (level, seen from
+///   above), quad (upright, seen from the front), wedge, pyramid, gem, rock, blade (tip up), crescent, star
+///   [points 5], lathe r y r y ... (turns an outline about the y axis, from its lower to its upper end),
+///   prism x y x y ... (an outline of any form, 1 deep)
 struct Mesh {
     struct Vertex {
         Vec3 place, normal;

@@ -3,6 +3,7 @@
 #include "engine/core/Object.h"
 #include "engine/core/Time.h"
 #include "engine/render/DrawList.h"
+#include "engine/render/Figure.h"
 #include "engine/render/SceneLists.h"
 #include "engine/render/Texture.h"
 
@@ -87,9 +88,11 @@ void Renderer::OnHidden() {
 }
 
 bool Renderer::OnScreen() const {
-    for (Ref<Object> o = &Owner(); o; o = o->Parent())
-        if (o->GetBox()) return true;
-    return false;
+    if (std::exchange(askedAt_, Time::Frame()) == Time::Frame()) return onScreen_;
+    onScreen_ = false;
+    for (Ref<Object> o = &Owner(); o && !onScreen_; o = o->Parent())
+        onScreen_ = static_cast<bool>(o->GetBox());
+    return onScreen_;
 }
 
 MaterialPtr Renderer::OwnMaterial() {
@@ -107,7 +110,10 @@ void MeshRenderer::Draw(DrawList& list) {
         mesh = Mesh::Find(shape);
         if (!mesh) mesh = Mesh::Find("cube");
     }
-    list.Shape(mesh, Owner().ToWorld(), ShownMaterial().get(), sortingOrder, castsShadow);
+    const Figure* body = figure.Get();
+    const Mat4& place = Owner().ToWorld();
+    list.Shape(mesh, body ? body->Bent(place) : place, ShownMaterial().get(), sortingOrder, castsShadow, body,
+               sharedMaterial.get());
 }
 
 void SpriteRenderer::Draw(DrawList& list) {

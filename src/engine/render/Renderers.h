@@ -15,6 +15,7 @@ namespace engine {
 
 class Camera;
 class DrawList;  // engine/render/DrawList.h
+class Figure;    // engine/render/Figure.h
 struct Mesh;     // engine/render/Mesh.h
 
 /// How a surface looks. Materials named in content are shared; copy before changing one.
@@ -66,7 +67,8 @@ public:
     void SetMaterialName(const std::string& name) { SetMaterial(Material::Find(name)); }
     MaterialPtr ShownMaterial() const { return shown_ ? shown_ : sharedMaterial; }
 
-    /// It lies below a screen's box: the screen draws it in its place, and no camera does.
+    /// It lies below a screen's box: the screen draws it in its place, and no camera does. Asked once a
+    /// frame.
     bool OnScreen() const;
 
     /// Hands what it shows to the camera at work.
@@ -80,7 +82,9 @@ private:
     void OnShown() override;
     void OnHidden() override;
     MaterialPtr shown_;
-    int32_t slot_ = -1;  ///< in the list of those that are on
+    int32_t slot_ = -1;             ///< in the list of those that are on
+    mutable int32_t askedAt_ = -1;  ///< the frame in which OnScreen was worked out
+    mutable bool onScreen_ = false;
     friend class SceneRenderer;
 };
 
@@ -95,6 +99,7 @@ public:
         shape = name;
         mesh = nullptr;
     }
+    Ref<Figure> figure;  ///< the one that it is part of; set by that
     void Draw(DrawList& list) override;
 };
 

@@ -48,6 +48,9 @@ public:
     /// Samples a pixel that smooth the edges: 4 where a graphics card draws, 0 (fast) where the processor has
     /// to. Pictures that may take their time ask for 4 themselves. -1 is that choice again.
     static void SetEdgeSamples(int samples);
+    /// How long the last frame took to draw in a window: the scene is drawn smaller while frames take too
+    /// long (see Pace.h). Pictures and tests never call it, and are always whole.
+    static void FrameTook(float seconds);
 
     /// How many renderers are on.
     static int RendererCount();

@@ -17,15 +17,19 @@ layout(std140) uniform View {
     vec4 fogColor;    // w: 1 with perspective
     vec4 fogRange;    // start, 1 / length, side of a shadow texel
     vec4 skyTop, skyBottom;
+    vec4 ink;         // half the outlines' width, to the picture's edges
+    vec4 through;     // who is hidden shows through in this colour
+    vec4 lens;        // from a pixel to how far it lies off the picture's middle: scale, offset
     vec4 lampPlace[8];  // w: 1 / range
     vec4 lampColor[8];
 };
 // Light adds up in linear colours; a square is close enough to the display's own curve.
 vec3 Linear(vec3 c) { return c * c; }
+// (LightOf() of SceneRenderer.cpp is the way back.) Rich colours and deep shades; what is brighter than white bends towards it and is not cut off.
 vec3 Shown(vec3 c) {
-    // Bright places bend towards white and are not cut off.
-    c = min(c, 1.0 - 0.09 / (max(c, 0.7) - 0.4));
-    return sqrt(max(c, 0.0));
+    c = min(sqrt(max(c, 0.0)), 1.115);
+    c += (c - dot(c, vec3(0.3, 0.6, 0.1))) * 0.14;
+    return c * (0.552 + c * (1.3835 - 0.975 * c));
 }
 // Colours are multiplied by their alpha. What is added up covers a little, or it would be white in daylight.
 vec4 Added(vec3 c) { return vec4(c, 0.45 * max(c.r, max(c.g, c.b))); }
@@ -38,8 +42,9 @@ float Sunny(vec3 n) {
     // Between a hard cartoon step and a plain falloff.
     return smoothstep(-0.05, 0.45, slope) * 0.55 + max(slope, 0.0) * 0.45;
 }
-vec3 Around(vec3 at, vec3 n) {
-    vec3 light = mix(ambientLow.rgb, ambientHigh.rgb, n.y * 0.5 + 0.5);
+vec3 Air(vec3 n) { return mix(ambientLow.rgb, ambientHigh.rgb, n.y * 0.5 + 0.5); }
+vec3 Lamps(vec3 at, vec3 n) {
+    vec3 light = vec3(0.0);
     for (int i = 0; i < LAMPS; i++) {
         vec3 way = lampPlace[i].xyz - at;
         float near = max(1.0 - dot(way, way) * lampPlace[i].w * lampPlace[i].w, 0.0);
@@ -55,7 +60,7 @@ struct Shine { vec3 shaded, sunny; float spot; };  // `sunny` comes on top where
 Shine ShineOf(vec3 base, vec4 glow, vec3 at, vec3 n, vec3 toEye) {
     float edge = 1.0 - max(dot(n, toEye), 0.0), rim = edge * edge * edge;
     float spot = pow(max(dot(n, normalize(sunWay.xyz + toEye)), 0.0), 6.0 + glow.a * 90.0) * glow.a;
-    vec3 shaded = base * Around(at, n) + sunColor.rgb * (spot * 0.25) +
+    vec3 shaded = base * (Air(n) + Lamps(at, n)) + sunColor.rgb * (spot * 0.25) +
                   ambientHigh.rgb * (rim * (0.35 + 0.35 * n.y) * (0.25 + base)) + glow.rgb;
     vec3 sunny = sunColor.rgb * (base + spot) + ambientHigh.rgb * (rim * 0.3 * (0.25 + base));
     return Shine(shaded, sunny * Sunny(n), spot);
@@ -83,6 +88,10 @@ out vec2 atPart;
 #ifdef CORNERS  // the light is worked out here: far fewer corners than pixels
 out vec3 shaded, sunny;
 out vec4 atShadow;  // w: how much shadows count
+#endif
+#ifdef GROUND  // level, so that this needs no pixel either
+out vec3 air, sunny, inShadow;
+out vec2 farOff;  // how deep in fog, how much shadows count
 #endif
 void main() {
     vec4 p = vec4(place, 1.0);
@@ -112,7 +121,66 @@ void main() {
 #endif
 #endif
     gl_Position = toClip * vec4(atWorld, 1.0);
+#ifdef GROUND
+    n = normalize(normalWorld);
+    air = Air(n);
+    sunny = sunColor.rgb * Sunny(n);
+    inShadow = InMap(atWorld, n);
+    float depth = dot(atWorld - eye.xyz, axisForward.xyz);
+    farOff = vec2((depth - fogRange.x) * fogRange.y, 5.0 - 5.0 * depth * axisForward.w);
+#endif
 }
+)";
+
+/// Outlines of figures: the back of each shape, a little larger.
+inline constexpr const char* kInkVertex = R"(
+layout(location = 0) in vec3 place;
+layout(location = 1) in vec3 normal;
+layout(location = 3) in vec4 row0;
+layout(location = 4) in vec4 row1;
+layout(location = 5) in vec4 row2;
+layout(location = 6) in vec4 color;
+flat out vec3 dark;
+void main() {
+    vec4 p = vec4(place, 1.0);
+    vec3 at = vec3(dot(row0, p), dot(row1, p), dot(row2, p)), centre = vec3(row0.w, row1.w, row2.w);
+    vec3 size = vec3(row0.x * row0.x + row1.x * row1.x + row2.x * row2.x,
+                     row0.y * row0.y + row1.y * row1.y + row2.y * row2.y,
+                     row0.z * row0.z + row1.z * row1.z + row2.z * row2.z);
+    vec3 n = normal / max(size, 1e-8);
+    n = normalize(vec3(dot(row0.xyz, n), dot(row1.xyz, n), dot(row2.xyz, n)));
+    // Also away from the middle, or it would gape at hard edges.
+    vec3 away = normalize(n + 0.9 * normalize(at - centre + n * 1e-4));
+    gl_Position = toClip * vec4(at, 1.0);
+    vec4 there = toClip * vec4(at + away * 0.02, 1.0);
+    vec2 way = (there.xy / there.w - gl_Position.xy / gl_Position.w) / ink.xy;
+    gl_Position.xy += normalize(way + 1e-9) * ink.xy * gl_Position.w;
+    dark = sqrt(mix(color.rgb * color.rgb * 0.10 + vec3(0.004, 0.003, 0.010), fogColor.rgb, Fog(length(eye.xyz - at))));
+}
+)";
+inline constexpr const char* kInkPixel = R"(
+flat in vec3 dark;
+out vec4 result;
+void main() { result = vec4(dark, 1.0); }
+)";
+
+/// Who is hidden. Drawn a little nearer than it is, so that neither grass nor a neighbour's elbow hides it.
+inline constexpr const char* kThroughVertex = R"(
+layout(location = 0) in vec3 place;
+layout(location = 3) in vec4 row0;
+layout(location = 4) in vec4 row1;
+layout(location = 5) in vec4 row2;
+void main() {
+    vec4 p = vec4(place, 1.0);
+    vec3 at = vec3(dot(row0, p), dot(row1, p), dot(row2, p));
+    gl_Position = toClip * vec4(at, 1.0);
+    vec4 nearer = toClip * vec4(at + normalize(eye.xyz - at) * 1.5, 1.0);
+    gl_Position.z = nearer.z / nearer.w * gl_Position.w;
+}
+)";
+inline constexpr const char* kThroughPixel = R"(
+out vec4 result;
+void main() { result = vec4(through.rgb, 1.0) * through.a; }
 )";
 
 inline constexpr const char* kShapePixel = R"(
@@ -133,22 +201,19 @@ uniform sampler2DShadow shadowMap;
 float Sunlit(vec3 at) {
     if (any(greaterThan(abs(at.xy - 0.5), vec2(0.5)))) return 1.0;
     at.z = min(at.z, 1.0);
-    const float d = 0.75 / SHADOW_SIDE;
 #ifdef FINE
+    const float d = 0.75 / SHADOW_SIDE;
     return (texture(shadowMap, at + vec3(-d, -d * 0.4, 0)) + texture(shadowMap, at + vec3(d * 0.4, -d, 0)) +
             texture(shadowMap, at + vec3(d, d * 0.4, 0)) + texture(shadowMap, at + vec3(-d * 0.4, d, 0))) * 0.25;
 #else
-    return (texture(shadowMap, at + vec3(-d, -d * 0.4, 0)) + texture(shadowMap, at + vec3(d, d * 0.4, 0))) * 0.5;
+    return texture(shadowMap, at);
 #endif
 }
 #endif
 #ifdef GROUND
-float Dots(vec2 p) { p = fract(p * vec2(0.1031, 0.1030)); p += dot(p, p.yx + 33.33); return fract((p.x + p.y) * p.x * 17.0); }
-float Patches(vec2 p) {
-    vec2 i = floor(p), f = p - i;
-    f = f * f * (3.0 - 2.0 * f);
-    return mix(mix(Dots(i), Dots(i + vec2(1, 0)), f.x), mix(Dots(i + vec2(0, 1)), Dots(i + vec2(1, 1)), f.x), f.y);
-}
+in vec3 air, sunny, inShadow;
+in vec2 farOff;
+uniform sampler2D pattern;
 #endif
 out vec4 result;
 
@@ -159,6 +224,33 @@ void main() {
 #else
     result = vec4(shaded, 1.0) * baseColor.a;
 #endif
+}
+#elif defined(GROUND)
+void main() {
+#ifdef SLABS
+    vec2 slab = texture(pattern, atWorld.xz * (0.125 / glowColor.a)).ba;
+    vec3 base = mix(baseColor.rgb, glowColor.rgb, slab.x) * ((1.76 + 0.48 * slab.x) * slab.y);
+#else
+    // Turned, so that the pattern's own grid doesn't show.
+    vec2 spots = texture(pattern, mat2(0.8, 0.6, -0.6, 0.8) * atWorld.xz * 0.0275).rg;
+    vec3 base = mix(baseColor.rgb, glowColor.rgb, spots.x) * (2.0 * spots.y);
+#endif
+#ifdef TEXTURED
+    base *= Linear(texture(picture, atPart).rgb);
+#endif
+    // It darkens and cools towards the picture's edges, which leads the eye to the middle.
+    vec2 aside = gl_FragCoord.xy * lens.xy + lens.zw;
+    base *= 1.0 - min(dot(aside, aside), 0.2) * vec3(2.7, 2.5, 1.9);
+    vec3 light = air;
+#if LAMPS > 0
+    light += Lamps(atWorld, normalize(normalWorld));
+#endif
+#ifdef SHADOWS
+    light += sunny * mix(1.0, Sunlit(inShadow), clamp(farOff.y, 0.0, 1.0));
+#else
+    light += sunny;
+#endif
+    result = vec4(Shown(mix(base * light, fogColor.rgb, clamp(farOff.x, 0.0, 1.0))), 1.0) * baseColor.a;
 }
 #else
 void main() {
@@ -177,37 +269,13 @@ void main() {
 #else
     vec3 n = normalize(normalWorld);
     float edge = 1.0 - max(dot(n, toEye), 0.0);
-#ifdef GROUND
-    // Turned, so that the patches' own grid doesn't show.
-    vec2 turned = mat2(0.8, 0.6, -0.6, 0.8) * atWorld.xz;
-    float patches = Patches(turned * 0.22);
-    if (glowColor.a > 0.0) {
-        // Slabs: each has its own tone, and every second row is laid half a slab aside.
-        vec2 slab = atWorld.xz / glowColor.a;
-        slab.x += 0.5 * floor(slab.y);
-        float tone = Dots(floor(slab) * 7.0);
-        base.rgb = mix(base.rgb, glowColor.rgb, patches * 0.6 + tone * 0.4) * (0.88 + 0.24 * tone);
-        vec2 cell = abs(fract(slab) - 0.5);
-        float joint = 0.5 - max(cell.x, cell.y), soft = (0.02 + far * 0.002) / glowColor.a;
-        base.rgb *= 1.0 - 0.45 * (1.0 - smoothstep(0.012, 0.012 + soft, joint)) * clamp(1.5 - far * 0.04 / glowColor.a, 0.0, 1.0);
-    } else {
-        patches = patches * 0.72 + Patches(turned.yx * 1.1) * 0.28;
-        base.rgb = mix(base.rgb, glowColor.rgb, smoothstep(0.36, 0.64, patches));
-    }
-    // The ground darkens and cools towards the picture's edges, which leads the eye to the middle.
-    base.rgb *= 1.0 - min(1.0 + dot(toEye, axisForward.xyz), 0.2) * vec3(2.7, 2.5, 1.9);
-#endif
     float sun = 1.0;
 #ifdef SHADOWS
     float shade = ShadeAt(far);
     if (shade * Sunny(n) > 0.0) sun = mix(1.0, Sunlit(InMap(atWorld, n)), shade);
 #endif
-#ifdef GROUND
-    vec3 c = base.rgb * (Around(atWorld, n) + sunColor.rgb * (Sunny(n) * sun));
-#else
     Shine shine = ShineOf(base.rgb, glowColor, atWorld, n, toEye);
     vec3 c = shine.shaded + shine.sunny * sun;
-#endif
 #endif
 
 #ifdef GLASS
@@ -279,7 +347,10 @@ void main() {
     vec2 at = atPart * 2.0 - 1.0;
     float d = dot(at, at);
     if (form == 1u) { a = max(1.0 - d, 0.0); a *= a; }
-    else if (form == 2u) a = 1.0 - smoothstep(0.75, 1.0, d);
+    else if (form == 2u) {
+        a = 1.0 - smoothstep(0.75, 1.0, d);
+        if ((kind & 8u) == 0u) { result = vec4(tint.rgb * (0.78 + 0.34 * (at.y - 0.35 * at.x) * 0.8 + 0.1 * (1.0 - d)), tint.a) * a; return; }
+    }
     else if (form == 3u) a = smoothstep(0.45, 0.8, d) * (1.0 - smoothstep(0.8, 1.0, d));
     else if (form == 4u) { vec2 q = abs(at); a = max(1.0 - d, 0.0) * clamp(0.06 / (q.x * q.y * 4.0 + 0.05), 0.0, 1.0); }
     else if (form == 5u) { float side = abs(at.y); a = 1.0 - side * side; }
@@ -310,12 +381,102 @@ void main() {
 }
 )";
 
+/// The ground's pattern, made once. Its edges meet. r: soft patches, g: strokes of a brush (tufts, pebbles,
+/// drifts), b: the tone of each of 8 x 8 slabs, a: their joints and edges; g and a are factors, 0.5 being 1.
+inline constexpr const char* kPatternPixel = R"(
+in vec2 at;
+out vec4 result;
+float Dots(vec2 p) { p = fract(p * vec2(0.1031, 0.1030)); p += dot(p, p.yx + 33.33); return fract((p.x + p.y) * p.x * 17.0); }
+float Patches(vec2 p, float cells) {
+    vec2 i = floor(p), f = p - i, j = mod(i + 1.0, cells);
+    f = f * f * (3.0 - 2.0 * f);
+    return mix(mix(Dots(i), Dots(vec2(j.x, i.y)), f.x), mix(Dots(vec2(i.x, j.y)), Dots(j), f.x), f.y);
+}
+void main() {
+    vec2 part = at * 0.5 + 0.5;
+    float patches = Patches(part * 8.0, 8.0) * 0.72 + Patches(part.yx * 40.0, 40.0) * 0.28;
+
+    vec2 grid = floor(part * 20.0);
+    float chance = Dots(grid * 3.0);
+    vec2 off = part * 20.0 - grid - 0.5 - (vec2(Dots(grid + 7.0), Dots(grid + 19.0)) - 0.5) * 0.6;
+    off = mat2(0.8, -0.6, 0.6, 0.8) * off;
+    float dab = smoothstep(0.10, 0.05, length(off * vec2(0.55, 1.6))) * step(0.45, chance);
+
+    // Every second row is laid half a slab aside.
+    vec2 slab = part * 8.0;
+    slab.x = mod(slab.x + 0.5 * floor(slab.y), 8.0);
+    vec2 side = fract(slab) - 0.5;
+    float joint = 0.5 - max(abs(side.x), abs(side.y));
+    float edges = 1.0 - 0.45 * (1.0 - smoothstep(0.010, 0.025, joint));
+    // The edges that the sun looks at are bright.
+    edges *= 1.0 + 0.30 * smoothstep(0.425, 0.455, max(side.y, -side.x)) - 0.12 * smoothstep(0.425, 0.455, max(-side.y, side.x));
+    float tone = Dots(floor(slab) * 7.0) * 0.5 + Patches(part * 5.0, 5.0) * 0.5;
+    result = vec4(smoothstep(0.36, 0.64, patches), 0.5 + 0.5 * dab * (chance > 0.72 ? 0.34 : -0.24), tone, 0.5 * edges);
+}
+)";
+
 inline constexpr const char* kCopyPixel = R"(
 uniform sampler2D picture;
 uniform float fade;
 uniform int left;
 out vec4 result;
 void main() { result = texelFetch(picture, ivec2(gl_FragCoord.xy) - ivec2(left, 0), 0) * fade; }
+)";
+
+/// Softens the steps along edges, where the picture was drawn without samples.
+inline constexpr const char* kSoftenPixel = R"(
+uniform sampler2D picture;
+out vec4 result;
+float Grey(vec3 c) { return c.g * 0.7 + c.r * 0.3; }
+void main() {
+    ivec2 p = ivec2(gl_FragCoord.xy), last = textureSize(picture, 0) - 1;
+    vec3 c = texelFetch(picture, p, 0).rgb;
+    float m = Grey(c);
+    float l = Grey(texelFetch(picture, max(p - ivec2(1, 0), ivec2(0)), 0).rgb), r = Grey(texelFetch(picture, min(p + ivec2(1, 0), last), 0).rgb);
+    float u = Grey(texelFetch(picture, min(p + ivec2(0, 1), last), 0).rgb), d = Grey(texelFetch(picture, max(p - ivec2(0, 1), ivec2(0)), 0).rgb);
+    float range = max(max(max(l, r), max(u, d)), m) - min(min(min(l, r), min(u, d)), m);
+    vec2 way = vec2(d - u, r - l);  // along the edge
+    way = way / max(max(abs(way.x), abs(way.y)), 0.01) * clamp((range - 0.04) * 12.0, 0.0, 1.0) / vec2(textureSize(picture, 0));
+    vec2 part = gl_FragCoord.xy / vec2(textureSize(picture, 0));
+    result = vec4(mix(c, 0.5 * (texture(picture, part + way * 0.7).rgb + texture(picture, part - way * 0.7).rgb), min(range * 8.0, 0.75)), 1.0);
+}
+)";
+/// What shines in a picture that is four times as large: bright colours, and of the white only the brightest.
+inline constexpr const char* kBrightPixel = R"(
+in vec2 at;
+uniform sampler2D picture;
+out vec4 result;
+void main() {
+    vec2 texel = 1.0 / vec2(textureSize(picture, 0)), part = at * 0.5 + 0.5;
+    vec3 sum = vec3(0.0);
+    for (int i = 0; i < 16; i++) {
+        vec3 c = texture(picture, part + (vec2(i % 4, i / 4) - 1.5) * 1.6 * texel).rgb;
+        float most = max(c.r, max(c.g, c.b)), least = min(c.r, min(c.g, c.b));
+        sum += c * (smoothstep(0.84, 1.0, most) * clamp((most - least) * 2.5 - 0.7, 0.0, 1.0));
+    }
+    result = vec4(sum / 16.0, 1.0);
+}
+)";
+/// The picture in 16 x 9 pieces. Those without a halo get no size.
+inline constexpr const char* kHaloVertex = R"(
+uniform sampler2D picture;
+out vec2 part;
+void main() {
+    int piece = gl_VertexID / 6, corner = gl_VertexID % 6;
+    vec2 low = vec2(piece % 16, piece / 16);
+    vec3 most = vec3(0.0);
+    for (int i = 0; i < 16; i++)
+        most = max(most, textureLod(picture, (low + vec2(i % 4, i / 4) / 3.0) / vec2(16.0, 9.0), 0.0).rgb);
+    vec2 side = vec2(corner == 1 || corner == 2 || corner == 4, corner == 2 || corner == 4 || corner == 5);
+    part = (low + (max(most.r, max(most.g, most.b)) > 0.01 ? side : vec2(0.0))) / vec2(16.0, 9.0);
+    gl_Position = vec4(part * 2.0 - 1.0, 0.0, 1.0);
+}
+)";
+inline constexpr const char* kHaloPixel = R"(
+in vec2 part;
+uniform sampler2D picture;
+out vec4 result;
+void main() { result = vec4(texture(picture, part).rgb * 0.6, 0.0); }
 )";
 
 /// From a picture of a quarter of the size.

@@ -1,5 +1,6 @@
 #include "engine/storage/Preferences.h"
 
+#include <atomic>
 #include <chrono>
 #include <condition_variable>
 #include <mutex>
@@ -29,6 +30,7 @@ struct Store {
     uint64_t wanted = 0, tried = 0;  ///< numbers of the last write asked for and the last one done
     bool written = true;             ///< the last one went well
     bool frozen = false, quit = false;
+    std::atomic<int> counted = 0;
     std::thread writer;
 
     ~Store() { Stop(); }
@@ -43,10 +45,11 @@ struct Store {
         quit = false;
     }
 
-    void Set(const std::string& key, Entry value) {
+    void Set(const std::string& key, Entry value, bool isSeen = true) {
         std::lock_guard lock(mutex);
         auto [it, isNew] = entries.try_emplace(key);
         if (!isNew && it->second == value) return;
+        counted += isSeen;
         changes[key] = value;
         it->second = std::move(value);
     }
@@ -134,6 +137,7 @@ void Preferences::Open(const std::string& file) {
     s.Stop();
     s.file = file;
     s.entries = PreferencesFile::Read(file);
+    s.counted++;
     s.changes.clear();
     s.handedOn.clear();
     s.wanted = s.tried = 0;
@@ -163,7 +167,9 @@ void Preferences::SetFloat(const std::string& key, float value) { TheStore().Set
 void Preferences::Delete(const std::string& key) {
     Store& s = TheStore();
     std::lock_guard lock(s.mutex);
-    if (s.entries.erase(key)) s.changes[key] = std::nullopt;
+    if (!s.entries.erase(key)) return;
+    s.changes[key] = std::nullopt;
+    s.counted++;
 }
 
 void Preferences::DeleteAll() {
@@ -171,7 +177,12 @@ void Preferences::DeleteAll() {
     std::lock_guard lock(s.mutex);
     for (auto& [key, value] : s.entries) s.changes[key] = std::nullopt;
     s.entries.clear();
+    s.counted++;
 }
+
+int Preferences::Changes() { return TheStore().counted; }
+void Preferences::CountChange() { TheStore().counted++; }
+void Preferences::SetUnseen(const std::string& key, float value) { TheStore().Set(key, value, false); }
 
 bool Preferences::Flush() {
     Store& s = TheStore();

@@ -22,6 +22,13 @@ public:
     static void Delete(const std::string& key);
     static void DeleteAll();
 
+    /// Goes up with every value that changes, and with CountChange(). Screens draw themselves anew by it.
+    static int Changes();
+    /// For what screens show though it isn't stored here: a service's answer, a clock that was set.
+    static void CountChange();
+    /// Writes what no screen shows, like a running clock: that is no change.
+    static void SetUnseen(const std::string& key, float value);
+
     /// Writes now and waits until the file is safe; false when it could not be written. Also done on pause
     /// and exit.
     static bool Flush();

@@ -151,6 +151,7 @@ void InputField::ShowText() {
         knowsColor_ = true;
     }
     label->markup = false;  // what a player types is shown as it stands
+    label->typed = !text.empty();
     if (!multiline) {
         label->wrap = false;
         label->Owner().GetOrAdd<Clip>();

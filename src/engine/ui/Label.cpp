@@ -1,6 +1,7 @@
 #include "engine/ui/Label.h"
 
 #include "engine/core/Object.h"
+#include "engine/ui/Catalogue.h"
 #include "engine/ui/Painter.h"
 #include "engine/ui/ScreenBox.h"
 
@@ -10,6 +11,7 @@ ENUM(TextAlign, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom,
 
 struct Label::Kept {
     std::string text;
+    bool typed;
     TextStyle style;
     Vec2 box;
     float pixelsPerUnit;
@@ -25,14 +27,23 @@ static bool Same(const TextStyle& a, const TextStyle& b) {
            a.bold == b.bold && a.color == b.color;
 }
 
+const std::string& Label::Drawn() const {
+    if (typed) return text;
+    if (asked_ != text) {
+        asked_ = text;
+        answer_ = Catalogue::Say(text, topic);
+    }
+    return answer_;
+}
+
 const TextLayout& Label::Lay(std::unique_ptr<Kept>& kept, Vec2 box, bool measure, float pixelsPerUnit) const {
     // Alpha is left to the painter, so that fading lays no text out again.
     TextStyle style{size, minSize, lineSpacing, align, wrap, markup, bestFit, bold, color.WithAlpha(1)};
     if (measure) style.bestFit = false, style.wrap = box.x > 0;
-    if (!kept || kept->text != text || !Same(kept->style, style) || !(kept->box == box) ||
-        kept->pixelsPerUnit != pixelsPerUnit)
-        kept.reset(
-            new Kept{text, style, box, pixelsPerUnit, TextLayout::Lay(text, style, box, pixelsPerUnit)});
+    if (!kept || kept->text != text || kept->typed != typed || !Same(kept->style, style) ||
+        !(kept->box == box) || kept->pixelsPerUnit != pixelsPerUnit)
+        kept.reset(new Kept{text, typed, style, box, pixelsPerUnit,
+                            TextLayout::Lay(Drawn(), style, box, pixelsPerUnit)});
     return kept->layout;
 }
 
@@ -67,6 +78,8 @@ void Label::Paint(Painter& painter) {
 using namespace engine;
 FIELDS(Label, Graphic) {
     FIELD(text);
+    FIELD(typed);
+    FIELD(topic);
     FIELD(size);
     FIELD(align);
     FIELD(wrap);

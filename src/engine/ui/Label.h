@@ -14,7 +14,9 @@ enum class TextAlign { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, 
 
 class Label : public Graphic {
 public:
-    std::string text;
+    std::string text;    ///< as given; Drawn() tells what is seen
+    bool typed = false;  ///< written by a player: drawn as it stands, for the catalogue is not asked
+    std::string topic;   ///< tells texts apart that are the same and mean different things
     float size = 24;
     TextAlign align = TextAlign::Center;
     bool wrap = true;
@@ -31,6 +33,8 @@ public:
 
     const std::string& Text() const { return text; }
     void SetText(std::string t) { text = std::move(t); }
+    /// What the screen shows in place of the text: its good English (engine/ui/Catalogue.h).
+    const std::string& Drawn() const;
     /// Size the text wants; `width` 0: without wrapping.
     Vec2 PreferredSize(float width = 0) const;
     int LineCount() const;
@@ -55,6 +59,7 @@ private:
     struct Kept;
     const TextLayout& Lay(std::unique_ptr<Kept>& kept, Vec2 box, bool measure, float pixelsPerUnit) const;
     mutable std::unique_ptr<Kept> kept_, measured_;
+    mutable std::string asked_, answer_;  ///< the catalogue's last answer
 };
 
 }  // namespace engine

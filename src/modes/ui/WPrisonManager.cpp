@@ -152,7 +152,7 @@ void WPrisonManager::OnFrame() {
 }
 
 void WPrisonManager::ChangeMission() {
-    Draw();
+    DrawLots();
     UpdateWantedCircularNum();
 }
 

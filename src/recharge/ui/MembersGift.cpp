@@ -75,10 +75,9 @@ const Membership kLegend{.offer = AllItems::IOS英雄畅游包,
 void MembershipPanel::_OnEnable() {
     MDebug::Log(Owner().Name());
     daily->Show(Terms().Daily());
-    UpdateButton();
 }
 
-void MembershipPanel::UpdateButton() {
+void MembershipPanel::Draw() {
     const bool status = Terms().hasBuy(), claimed = Terms().todayGot();
     buyButton->SetOn(!status);
     getButton->SetOn(status && !claimed);
@@ -86,17 +85,15 @@ void MembershipPanel::UpdateButton() {
 }
 
 void MembershipPanel::BtnOfBuy() {
-    PayManager::GPDealBuy(Terms().offer, 1, [terms = &Terms(), window = Ref(this)] {
+    PayManager::GPDealBuy(Terms().offer, 1, [terms = &Terms()] {
         terms->SaveBuy();
         terms->OnPaySuccess();
-        if (window) window->UpdateButton();
     });
 }
 
 void MembershipPanel::BtnOfGet() {
     MPlayerPrefs::SetString(Terms().claimedKey, "y");
     Offers::GrantAndShow(Terms().Daily());
-    UpdateButton();
 }
 
 const Membership& MembersGift::Terms() const { return kMember; }

@@ -11,7 +11,7 @@ public:
 
     void BtnOfBuy();
     void BtnOfGet();
-    void UpdateButton();
+    void Draw() override;
 
 protected:
     virtual const Membership& Terms() const = 0;

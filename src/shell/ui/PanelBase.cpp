@@ -20,7 +20,7 @@
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 
-FIELDS(PanelBase, Component) {
+FIELDS(PanelBase, Drawn) {
     FIELD(NotNeedReturn);
     FIELD(NotNeedConsumeLable);
     FIELD(dontSaveOnLoad);
@@ -65,8 +65,15 @@ void PanelBase::OnShown() {
         });
     }
     if (NotNeedConsumeLable) UIGameManager::ShowConsumeAndSetting(false);
+    FollowChanges();
     _OnEnable();
+    Draw();
     if (!UIManagerBase::JudgeWindow(CurrentPanelName)) SendPageJumpManager::fromPanelName = CurrentPanelName;
+    SetRedPoint();
+}
+
+void PanelBase::DrawAnew() {
+    Draw();
     SetRedPoint();
 }
 

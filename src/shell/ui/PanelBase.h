@@ -1,14 +1,14 @@
 // What all panels have in common. A panel class derives from BasePanel<T> (BasePanel.h).
 #pragma once
 #include "shell/base/PanelName.h"
-#include "shell/base/Prelude.h"
+#include "shell/ui/Drawn.h"
 
 namespace engine {
 class Image;
 struct Sprite;
 }  // namespace engine
 
-class PanelBase : public Component {
+class PanelBase : public Drawn {
 public:
     PanelName CurrentPanelName = PanelName::Null;  ///< read from the object's name when the panel is created
     bool NotNeedReturn = false;                    ///< enters neither the history nor the back stack
@@ -34,6 +34,7 @@ public:
     /// The panel that opens instead; Null opens nothing. Six targets wait for the story's progress.
     virtual PanelName CheckCondition(PanelName name);
     virtual void DoThingsWhenJump(PanelName name) {}
+    /// Drawn together with the panel.
     virtual void SetRedPoint() {}
 
     // ---- tools
@@ -77,7 +78,6 @@ protected:
     /// CheckCondition for a player at that progress of the story.
     static PanelName CheckGates(PanelName name, int progress);
     virtual void _Awake() {}
-    virtual void _OnEnable() {}
     virtual void _OnDisable() {}
     /// Replacements call the base's version.
     virtual void _OnDestroy() {}
@@ -89,6 +89,7 @@ private:
     void OnShown() final;
     void OnHidden() final;
     void OnDestroyed() final;
+    void DrawAnew() final;
     void GoBack();
     static void SetModel(Ref<Object> ParentNode, Ref<Object> Model, bool atOnce);
 };

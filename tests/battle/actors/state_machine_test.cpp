@@ -8,6 +8,7 @@ namespace {
 struct Actor : Component {
     std::string trace;
     RoleStateMachine<Actor> machine{*this};
+    void EndMove() { trace += '.'; }
 };
 
 template <char Name>
@@ -34,7 +35,7 @@ TEST_F(StateMachine, ATransitionRunsNoExitAndEntersAlsoTheSameState) {
     actor.machine.SetCurrentState(A::Instance());
     actor.machine.SetCurrentState(PassesOn::Instance());
     actor.machine.SMUpdate();
-    EXPECT_EQ(actor.trace, "+aa-a+a-a+bb");
+    EXPECT_EQ(actor.trace, ".+aa-a.+a-a..+bb");
     EXPECT_EQ(actor.machine.PreviousState(), nullptr);
     EXPECT_EQ(B::Instance().Target, &actor);
 }
@@ -45,7 +46,7 @@ TEST_F(StateMachine, ChangeStateRemembersAndSurvivesNone) {
     actor.machine.ChangeState(&A::Instance());
     actor.machine.ChangeState(&B::Instance());
     actor.machine.RevertToPreviousState();
-    EXPECT_EQ(actor.trace, "+a!a+b!b+a");
+    EXPECT_EQ(actor.trace, ".+a!a.+b!b.+a");
 }
 
 }  // namespace

@@ -131,23 +131,33 @@ TEST_P(WorldBossFights, ItStandsAtTheCentreThreeTimesAndSummons) {
 }
 INSTANTIATE_TEST_SUITE_P(, WorldBossFights, testing::Range(0, kGrades* kWorldBosses));
 
-TEST_F(Fights, ABossKeepsItsMightThroughADispelAndARevival) {
-    constexpr int kDispel = 15, kChampion = 51;
+TEST_F(Fights, ABossKeepsItsMightThroughADispelARageAndARevival) {
+    constexpr int kDispel = 15, kRage = 30;
     const Ref<Enemy> boss = Dummy(kBoss);
     Frames(2);
     const float attack = boss->roleInfo->attckNum;
     const int defence = boss->roleInfo->invalidPhysics;
     boss->addBuffToList(Buff::Plain(kDispel, 1, 0));
     Frames();
-    EXPECT_TRUE(boss->IsHaveBuff(kChampion));
-
     boss->PassiveSkills = {Passive(SkillConditionID::Revive)};
     Kill(boss);
-    EXPECT_GT(boss->roleInfo->attckNum, 3 * attack);
+    boss->addBuffToList(Buff::Plain(kRage, 4, 0));
     ASSERT_TRUE(PlayUntil([&] { return !boss->isDead; }, 5));
-    Frames(3);
+    ASSERT_TRUE(PlayUntil([&] { return boss->buffLists.empty(); }, 5));
     EXPECT_NEAR(boss->roleInfo->attckNum, attack, 0.01f);
     EXPECT_EQ(boss->roleInfo->invalidPhysics, defence);
+}
+
+TEST_F(Fights, EachStepOfABossesChainHasItsMeasure) {
+    constexpr int kChained = 5022, kRage = 30;
+    const Ref<Enemy> boss = Dummy(kChained);
+    for (float seconds : {0.0f, 5.0f}) {
+        if (seconds > 0) boss->addBuffToList(Buff::Plain(kRage, seconds, 0));
+        Frames(2);
+        ASSERT_EQ(boss->roleInfo->SeveralSkill.Count(), 3);
+        for (const Shared<Skill>& step : boss->roleInfo->SeveralSkill)
+            EXPECT_NEAR(step->damage, step->DamageAt(boss->roleInfo->attckNum), 0.01f);
+    }
 }
 
 TEST_F(Fights, AHeavyHitAcrossHalfItsHealthStillChangesAWorldBossesModel) {

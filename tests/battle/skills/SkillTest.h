@@ -34,7 +34,6 @@ protected:
         enemy->PhysicsMov = false;
         enemy->roleInfo->neverHurt = true;
         enemy->Owner().SetPosition(home + Vec3{x, 0, z});
-        if (enemy->bossGuanghuan) enemy->bossGuanghuan->SetOn(false);  // it would keep its buff on the boss
         Harden(*enemy);
         Frames(2);
         return enemy;

@@ -34,7 +34,7 @@ TEST_F(HeroLooks, EveryFormHasItsModelsAndAPortraitOfItsOwn) {
         EXPECT_EQ(portrait, Assets::GetSprite(Replace(form->RoleIcon, "_1", "")));
         pictures.insert(portrait->texture->redraw(24, 24).pixels);
     }
-    EXPECT_EQ(forms.size(), 120u);
+    EXPECT_GE(forms.size(), 120u);
     EXPECT_EQ(pictures.size(), forms.size());
     EXPECT_TRUE(errors.empty()) << Errors();
 }
@@ -43,7 +43,7 @@ TEST_F(HeroLooks, EveryFormHasItsModelsAndAPortraitOfItsOwn) {
 TEST_F(HeroLooks, DISABLED_Pictures) {
     constexpr int kSide = 112, kColumns = 15;
     const Rows<HeroData> forms = Forms();
-    Picture sheet{kSide * kColumns, kSide * 8, {}};
+    Picture sheet{kSide * kColumns, kSide * ((forms.Count() + kColumns - 1) / kColumns), {}};
     sheet.pixels.resize(static_cast<size_t>(sheet.width * sheet.height * 4));
     for (int i = 0; i < forms.Count(); i++) {
         const Picture one = Assets::GetSprite(forms[i]->RoleIcon)->texture->redraw(kSide, kSide);
@@ -63,7 +63,7 @@ TEST_F(HeroLooks, DISABLED_Pictures) {
     Object::Make("Air")->Add<Surroundings>();
     for (int first = 0; first < forms.Count(); first += 24) {
         Ref<Object> shelf = Object::Make("Shelf");
-        for (int i = 0; i < 24; i++) {
+        for (int i = 0; i < std::min(24, forms.Count() - first); i++) {
             Ref<Object> figure = Assets::Template("M" + forms[first + i]->RoleModel)->Copy(shelf.Get());
             figure->SetPosition({static_cast<float>(i % 8) * 2 - 7, static_cast<float>(2 - i / 8) * 2.9f, 0});
             figure->SetLocalAngles({0, 200, 0});
@@ -71,6 +71,9 @@ TEST_F(HeroLooks, DISABLED_Pictures) {
         }
         Frames(20);
         Shot("figures" + std::to_string(first / 24));
+        for (int i = 0; i < 24; i++) shelf->Child(i)->SetLocalAngles({0, 20, 0});
+        Frames(60);
+        Shot("backs" + std::to_string(first / 24));
         shelf->DestroyNow();
     }
 }

@@ -179,14 +179,34 @@ TEST_F(SkillObjects, ASlowFieldLetsGoOfWhoeverLeavesOrOutlastsIt) {
     const Ref<Enemy> enemy = Dummy(0, 6);
     const Ref<Object> field = ResourcePool::Instance()->Spawn("Field_storm", home, {});
     Frames(5);
-    EXPECT_EQ(enemy->slowRate, 0.5f);
-    EXPECT_EQ(Hero()->slowRate, 0.5f);
+    EXPECT_EQ(enemy->Pace(), 0.5f);
+    EXPECT_EQ(Hero()->Pace(), 0.5f);
     enemy->Owner().SetPosition(home + Vec3{0, 0, 20});
     Frames(5);
-    EXPECT_EQ(enemy->slowRate, 1);
+    EXPECT_EQ(enemy->Pace(), 1);
     field->SetOn(false);
-    EXPECT_EQ(Hero()->slowRate, 1);
+    EXPECT_EQ(Hero()->Pace(), 1);
     EXPECT_FALSE(Hero()->slowEffect->IsOn());
+}
+
+TEST_F(SkillObjects, AVortexLetsGoOfItsVictimsWheneverItEnds) {
+    Begin({5046});
+    const Ref<Enemy> enemy = Dummy(0, 8);
+    Cast(3);
+    ASSERT_TRUE(PlayUntil([&] { return enemy->absorbEffect && enemy->absorbEffect->IsOn(); }, 1));
+    GameManager::Instance->gamestate = GameState::Pause;
+    Part("Maelstrom")->SetOn(false);
+    EXPECT_FALSE(enemy->absorbEffect->IsOn());
+    EXPECT_EQ(enemy->curForceZ, 0);
+}
+
+TEST_F(SkillObjects, AWinInTheMiddleOfARiftShowsItsResult) {
+    Begin({5019});
+    Dummy(0, 8);
+    Cast(2);
+    ASSERT_TRUE(PlayUntil([] { return Hero()->animator->Speed() == 0; }, 2));
+    Level()->GameWin();
+    EXPECT_TRUE(PlayUntil([&] { return IsShown(PanelName::SuccessPanel); }, 20));
 }
 
 TEST_F(SkillObjects, ATransformationLastsAsLongAsItsSkillSays) {

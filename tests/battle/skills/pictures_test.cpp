@@ -7,7 +7,7 @@ TEST_F(SkillTest, DISABLED_Pictures) {
         int slot;  ///< -1: the normal attack
         float seconds;
     };
-    const std::map<int, List<Moment>> moments = {
+    std::map<int, List<Moment>> moments = {
         {5001, {{-1, 0.28f}, {0, 0.42f}, {1, 0.55f}, {2, 0.6f}, {3, 0.52f}, {4, 0.7f}}},
         {5002, {{0, 0.6f}, {1, 0.7f}, {2, 1.1f}, {3, 0.9f}, {4, 0.88f}}},
         {5003, {{0, 0.85f}, {1, 0.7f}, {3, 0.9f}, {4, 1.15f}}},
@@ -17,9 +17,13 @@ TEST_F(SkillTest, DISABLED_Pictures) {
         {5008, {{0, 0.55f}, {4, 0.8f}}},
         {5019, {{3, 0.35f}, {4, 0.68f}}},
         {5040, {{1, 0.45f}}}};
-    const char* only = std::getenv("HERO");
+    if (const char* only =
+            std::getenv("HERO")) {  // any hero; without moments of its own all moves at plain ones
+        const List<Moment> plain = {{-1, 0.3f}, {0, 0.6f}, {1, 0.6f}, {2, 0.7f}, {3, 0.8f}, {4, 0.9f}};
+        const int hero = std::stoi(only);
+        moments = {{hero, moments.contains(hero) ? moments[hero] : plain}};
+    }
     for (auto& [hero, shown] : moments) {
-        if (only && std::to_string(hero) != only) continue;
         Begin({hero});
         GameManager::Instance->Quilty = GameQuilty::High;
         for (float x : {-8.0f, 0.0f, 7.0f}) Dummy(x, 14 - std::fabs(x) / 2);

@@ -13,6 +13,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Walker.h"
 #include "engine/platform/Device.h"
+#include "engine/render/Figure.h"
 #include "heroes/RoleDataManager.h"
 
 ENUM(PlayerStateType, Show, Idle, Run, Attack, Skill, Hurt, Dead, Dizzy, Frozen, Win, Qte);
@@ -150,6 +151,9 @@ void Player::OnFrame() {
     if (MultiPvpTag) MultiPvpTag->SetPosition({place.x, MultiPvpTag->Position().y, place.z});
     KeepAboveGround();
     if (showDir->IsOn()) PointArrow();
+    // Behind bosses and pillars, too, one sees where one is.
+    if (const Ref<Figure> body = animator->Owner().Get<Figure>())
+        body->through = IsControlled() ? Color{1, 0.85f, 0.4f, 0.6f} : Color::Clear;
     ReadAnimaInfo();
 
     if (PlayerManager::isClickMove && IsControlled()) ClickMove();
@@ -183,6 +187,7 @@ bool Player::TakesThisFrame() {
         isDead = false;
         info.CurHp = 1;
     }
+    if (HoldMove(stateType == PlayerStateType::Skill && Battle::IsPaused())) return false;
     if (state != GameState::GameRun && !IsControlled() && stateType != PlayerStateType::Show) return false;
 
     PlaceShadow();
@@ -214,7 +219,7 @@ void Player::PointArrow() {
 
 void Player::CountTimers() {
     const float seconds = Time::Delta();
-    if (stateType != PlayerStateType::Show && Battle::State() != GameState::Pause) {
+    if (stateType != PlayerStateType::Show && !Battle::IsPaused()) {
         BuffUpdate();
         BuffCdUpdate();
     }

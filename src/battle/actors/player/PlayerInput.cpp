@@ -281,7 +281,7 @@ void Player::Move() {
     if (!isGround) Fall(isGravity);
 }
 
-void Player::RunMove() { moveControl->Move(Forward() * (roleInfo->mvoeSpeed * slowRate * Time::Delta())); }
+void Player::RunMove() { moveControl->Move(Forward() * (roleInfo->mvoeSpeed * Pace() * Time::Delta())); }
 
 void Player::ConstSpeedMove() {
     moveControl->Move(Owner().Rotation() * Vec3{0, curSpeedY, curForceZ} * Time::Delta());

@@ -181,7 +181,10 @@ void PlayerShow::Execute(Player& hero) {
     if (!hero.animaInfo.HasPlayed("Show")) {
         if (auto point = Timeline::TakeDue(hero.effectPoints, hero.animaInfo.normalizedTime))
             FireShowPoint(hero, *point);
-    } else if (hero.IsControlled()) {
+        return;
+    }
+    hero.KeepShownEffects();
+    if (hero.IsControlled()) {
         HandOverToPlayer(hero);
     } else if (Battle::Level().IsPvp()) {
         hero.Enter<PlayerIdle>();
@@ -191,11 +194,8 @@ void PlayerShow::Execute(Player& hero) {
 }
 
 void PlayerIdle::Enter(Player& hero) {
-    hero.nochangeState = hero.damagNohurt = false;
-    hero.PhysicsMov = hero.isFsmAct = hero.isGravity = true;
     hero.stateType = PlayerStateType::Idle;
     hero.autoAgent->SetEnabled(false);
-    hero.animator->SetSpeed(1);
     hero.UseReachOf(0);
     if (hero.roleInfo->isTrans)
         hero.PlayAnimation("TransIdle");
@@ -217,11 +217,8 @@ void PlayerIdle::Execute(Player& hero) {
 }
 
 void PlayerRun::Enter(Player& hero) {
-    hero.PhysicsMov = true;
-    hero.nochangeState = hero.damagNohurt = false;
     Time::SetScale(1);
     hero.PlayAnimation(hero.roleInfo->isTrans ? "TransRun" : hero.autoNav ? "Rush" : "Run");
-    hero.animator->SetSpeed(1);
     hero.stateType = PlayerStateType::Run;
     if (!hero.fearstime) return;
     Timeline::ResetCamera();
@@ -239,8 +236,8 @@ void PlayerRun::Execute(Player& hero) {
         if (hero.obstacle) hero.obstacle->SetEnabled(false);
         hero.autoAgent->SetEnabled(true);
     }
-    hero.animator->SetSpeed(hero.slowRate);
-    hero.autoAgent->speed = hero.slowRate * hero.roleInfo->angentSpeed;
+    hero.animator->SetSpeed(hero.Pace());
+    hero.autoAgent->speed = hero.Pace() * hero.roleInfo->angentSpeed;
 
     if (hero.escaptime > 0 && hero.automatic)
         Escape(hero);

@@ -13,6 +13,7 @@
 
 namespace {
 
+constexpr int kRedEdges = 2;  // among the HUD's overlays
 constexpr const char* kRevivedInMultiPvp = "IsRelived";
 
 void Interrupt(Player& hero, PlayerStateType state) {
@@ -74,18 +75,29 @@ void PassControl(Player& hero) {
     if (Battle::Is(LevelType::MultiPvP)) LeaveField(hero);
 }
 
+/// The battle is lost with this one: nothing that happens now counts any more.
+bool IsLastToFall(const Player& hero) {
+    return hero.FeedsHud() && !hero.relive && !Battle::Is(LevelType::Guide) &&
+           std::ranges::all_of(PlayerManager::Instance->roleList, [](const Ref<Player>& mate) {
+               return !mate || (mate->isDead && !mate->relive);
+           });
+}
+
+Routine FeelTheFall() {
+    constexpr float kSlow = 0.35f, kSeconds = 1.1f;
+    Time::SetScale(kSlow);
+    co_await RealSeconds(kSeconds);
+    if (Time::Scale() == kSlow) Time::SetScale(1);  // unless a pause or a panel has it
+}
+
 }  // namespace
 
 void PlayerHurt::Enter(Player& hero) {
-    hero.PhysicsMov = true;
-    hero.animator->SetSpeed(1);
     Time::SetScale(1);
     if (hero.roleInfo->isTrans)
         hero.PlayAnimation("TransNormalHurt");
     else if (!hero.animaInfo.IsName("NormalHurt"))
         hero.PlayAnimation("NormalHurt");
-    hero.HideShownEffects();
-    hero.isFsmAct = true;
     Interrupt(hero, PlayerStateType::Hurt);
 }
 
@@ -109,8 +121,6 @@ void PlayerHurt::Execute(Player& hero) {
 
 void PlayerDizzy::Enter(Player& hero) {
     hero.PlayAnimation("Dizzy");
-    for (int i = 0; i < hero.curEffectPointShow.Count(); i++) MDebug::Log("dizzy");
-    hero.HideShownEffects();
     Interrupt(hero, PlayerStateType::Dizzy);
 }
 
@@ -132,7 +142,10 @@ void PlayerFrozen::Enter(Player& hero) {
 
 void PlayerFrozen::Execute(Player& hero) {
     if (hero.IsFrozen()) return;
-    if (hero.IsStunned()) return hero.Enter<PlayerDizzy>();
+    if (hero.IsStunned()) {
+        hero.Enter<PlayerDizzy>();
+        return hero.animator->SetSpeed(0);
+    }
     hero.WearStatus();
     hero.Enter<PlayerIdle>();
 }
@@ -140,12 +153,10 @@ void PlayerFrozen::Execute(Player& hero) {
 void PlayerDead::Enter(Player& hero) {
     Timeline::ResetCamera();
     hero.PlayAnimation(ConstData::PlayerDeadAnima);
-    hero.animator->SetSpeed(1);
     hero.stateType = PlayerStateType::Dead;
     hero.isDead = true;
     hero.autoAgent->SetEnabled(false);
     hero.effectClear();
-    hero.isFsmAct = true;
     if (hero.roleInfo->isTrans) {
         hero.transtimeRest();
         hero.EndTransformation();
@@ -157,6 +168,9 @@ void PlayerDead::Enter(Player& hero) {
     hero.BuffClear();
     hero.Restmaterial();
     if (hero.FeedsHud()) Hud().ClearBuff();
+    if (!IsLastToFall(hero)) return;
+    Hud().OpenTransModelEffect(kRedEdges);
+    PlayerManager::Instance->StartRoutine(FeelTheFall());
 }
 
 void PlayerDead::Execute(Player& hero) {

@@ -77,6 +77,7 @@ void ContinueCombo(Player& hero) {
 }
 
 void EndStep(Player& hero) {
+    hero.KeepShownEffects();
     hero.AtackEndTm = Time::Now();
     if (Battle::State() == GameState::Win || (hero.Target && hero.Target->nochangeState))
         return hero.Enter<PlayerIdle>();
@@ -98,14 +99,12 @@ void PlayerNormalAttack::Enter(Player& hero) {
     hero.PhysicsMov = step.isPhysicsMove;
     hero.curattackTime = Time::Now();
     hero.stateType = PlayerStateType::Attack;
-    hero.nochangeState = hero.damagNohurt = false;
     hero.PlayAnimation((hero.roleInfo->isTrans ? "TransAttack" : "Attack") + std::to_string(hero.CurAttack));
     RollAssistant(hero);
     Timeline::Start(hero, hero.PlayedAttack());
     if (step.AtkRot) hero.FaceTarget();
     hero.SetPush({});
     hero.stopMove = false;
-    hero.curEffectPointShow.clear();
 }
 
 void PlayerNormalAttack::Execute(Player& hero) {
@@ -135,7 +134,4 @@ void PlayerNormalAttack::Execute(Player& hero) {
     if (t > step.animaEnd) EndStep(hero);
 }
 
-void PlayerNormalAttack::Exit(Player& hero) {
-    hero.animator->SetSpeed(1);
-    hero.Enter<PlayerIdle>();
-}
+void PlayerNormalAttack::Exit(Player& hero) { hero.Enter<PlayerIdle>(); }

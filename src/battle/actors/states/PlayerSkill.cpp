@@ -179,6 +179,7 @@ void ChaseOrRest(Player& hero) {
 }
 
 void EndCast(Player& hero) {
+    hero.KeepShownEffects();
     // A steered chain runs through its steps by itself. The step counter is 0 again after the last.
     const Skill& skill = hero.CurrentSkill();
     if (skill.canSkillMove && skill.curSeverlID >= 1 && skill.curSeverlID <= kSteeredStep &&
@@ -209,7 +210,6 @@ void PlayerSkill::Enter(Player& hero) {
     hero.PhysicsMov = skill.isPhysicsMove;
     hero.nochangeState = skill.notChangeState;
     hero.damagNohurt = skill.damagNohurt;
-    hero.curEffectPointShow.clear();
     hero.willDoSkill = false;
     hero.CurAttack = 0;
     hero.curskillCD = kSecondsBetweenAutoSkills;
@@ -221,8 +221,7 @@ void PlayerSkill::Enter(Player& hero) {
     hero.stateType = PlayerStateType::Skill;
     hero.SetPush({});
     if (skill.NeedTarget) hero.FaceTarget();
-    for (const Ref<Object>& object : skill.enterSkillObj)
-        if (object) object->SetOn(true);
+    Timeline::Show(hero, skill.enterSkillObj);
     hero.CurrentSkill().SkillSpeed = 1;
     hero.isGravity = false;
     Casting::Play(hero);
@@ -257,10 +256,4 @@ void PlayerSkill::Execute(Player& hero) {
     if (auto point = Timeline::TakeDue(hero.cameraeffectPoints, t)) Timeline::FireCamera(*point, true);
     Steer(hero);
     if (t > hero.CurrentSkill().animaEnd) EndCast(hero);
-}
-
-void PlayerSkill::Exit(Player& hero) {
-    for (const Ref<Object>& object : hero.CurrentSkill().enterSkillObj)
-        if (object) object->SetOn(false);
-    hero.animator->SetSpeed(1);
 }

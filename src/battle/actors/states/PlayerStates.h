@@ -36,7 +36,6 @@ class PlayerSkill : public SharedState<PlayerSkill, Player> {
 public:
     void Enter(Player& hero) override;
     void Execute(Player& hero) override;
-    void Exit(Player& hero) override;
 };
 
 class PlayerHurt : public SharedState<PlayerHurt, Player> {

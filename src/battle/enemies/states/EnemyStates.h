@@ -101,9 +101,6 @@ public:
     static void TakeCentre(Enemy& boss);
     void Enter(Enemy& enemy) override;
     void Execute(Enemy& enemy) override;
-
-private:
-    List<Ref<Object>> effects;  ///< of the one boss that stands
 };
 
 /// A tree monster before a hero has come near.

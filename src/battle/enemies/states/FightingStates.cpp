@@ -135,9 +135,7 @@ void StrikeWithSkill(Enemy& enemy, const AnimaPoint& point) {
 
 void EnemyNormalAttck::Enter(Enemy& enemy) {
     const Attack& step = enemy.CurrentAttack();
-    enemy.animator->SetSpeed(1);
-    enemy.nochangeState = enemy.damagNohurt = enemy.stopMove = false;
-    enemy.curEffectPointShow.clear();
+    enemy.stopMove = false;
     enemy.PhysicsMov = step.isPhysicsMove;
     enemy.PlayAnimation((enemy.roleInfo->isTrans ? "TransAttack" : "Attack") +
                         std::to_string(enemy.CurAttack));
@@ -163,11 +161,11 @@ void EnemyNormalAttck::Execute(Enemy& enemy) {
     if (enemy.isDead) return;  // of its own blow, thrown back
     if (const auto point = Timeline::TakeDue(enemy.effectPoints, t)) {
         Timeline::SpawnEffects(*point);
-        if (enemy.IsMobile()) enemy.curEffectPointShow.clear();
         Timeline::Show(enemy, point->effectShow);
     }
     if (t <= step.animaEnd) return;
 
+    enemy.KeepShownEffects();
     if (MustReturnToCentre(enemy)) {
         enemy.Enter<EnemyIdleState>();
     } else if (ChainsIntoSkill(enemy)) {
@@ -195,11 +193,9 @@ void EnemySkill::Enter(Enemy& enemy) {
     Skill& skill = enemy.CurrentSkill();
     Casting::FireCastPassives(enemy, enemy.Target);
     enemy.willSkill = enemy.isGravity = enemy.stopMove = false;
-    enemy.curEffectPointShow.clear();
     enemy.nochangeState = skill.notChangeState;
     enemy.damagNohurt = skill.damagNohurt;
     enemy.PhysicsMov = skill.isPhysicsMove;
-    enemy.animator->SetSpeed(1);
     skill.SkillSpeed = 1;
     enemy.data = CarryingBuff(skill, skill.condition);
     ApplyKind(enemy, skill);
@@ -236,6 +232,7 @@ void EnemySkill::Execute(Enemy& enemy) {
         Timeline::Show(enemy, point->effectShow);
     }
     if (t <= skill.animaEnd) return;
+    enemy.KeepShownEffects();
     if (std::exchange(enemy.WillStand, false))
         enemy.Enter<BossStandSkillState>();
     else

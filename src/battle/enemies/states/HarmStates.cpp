@@ -139,12 +139,9 @@ void EndMonster(Enemy& enemy) {
 }  // namespace
 
 void EnemyHurt::Enter(Enemy& enemy) {
-    enemy.PhysicsMov = enemy.isGravity = true;
     if (enemy.autoAgent) enemy.autoAgent->SetEnabled(false);
-    enemy.animator->SetSpeed(1);
     enemy.state = EnemyStateType::Hurt;
     enemy.PlayAnimation(enemy.roleInfo->isTrans ? kTransformedHurt : animaName);
-    enemy.HideShownEffects();
 }
 
 void EnemyHurt::Execute(Enemy& enemy) {
@@ -167,7 +164,6 @@ void EnemyHurt::Execute(Enemy& enemy) {
 
 void EnemyDizzy::Enter(Enemy& enemy) {
     enemy.PlayAnimation("Dizzy");
-    enemy.HideShownEffects();
     enemy.SetWalking(false);
 }
 
@@ -184,13 +180,15 @@ void EnemyFrozen::Enter(Enemy& enemy) {
     else
         enemy.iceMaterial();
     enemy.state = EnemyStateType::Frozen;
-    enemy.HideShownEffects();
     enemy.SetWalking(false);
 }
 
 void EnemyFrozen::Execute(Enemy& enemy) {
     if (enemy.IsFrozen()) return;
-    if (enemy.IsStunned()) return enemy.Enter<EnemyDizzy>();
+    if (enemy.IsStunned()) {
+        enemy.Enter<EnemyDizzy>();
+        return enemy.animator->SetSpeed(0);
+    }
     enemy.Enter<EnemyIdleState>();
     enemy.removeice();
 }
@@ -201,16 +199,13 @@ void EnemyDead::Enter(Enemy& enemy) {
     const auto hud = FightingPanelManager::Instance();
     if (level.IsPvp() && !info.isClone && hud) hud->UpdateEnemysBlood(enemy.MutilPVPid, 0, info.HP);
     enemy.clearHurtEffect();
-    enemy.HideShownEffects();
     if (enemy.autoAgent) enemy.autoAgent->SetEnabled(false);
     if (enemy.obstacle) enemy.obstacle->SetEnabled(false);
     enemy.showBlood(false);
     enemy.PlayAnimation("Dead");
-    enemy.animator->SetSpeed(1);
     enemy.Owner().SetLayer(BattleLayer::Passing);
     enemy.state = EnemyStateType::Dead;
     enemy.isGravity = enemy.relive = enemy.freezetime = enemy.timeStop = false;
-    enemy.isFsmAct = true;
     enemy.Restmaterial();
 
     ClaimRevival(enemy);

@@ -33,9 +33,7 @@ void PlayLoop(Enemy& enemy, const char* clip, const char* transformedClip) {
 
 void GoTo(Enemy& enemy, Vec3 point) { enemy.autoAgent->SetDestination({point.x, enemy.navY, point.z}); }
 
-void KeepPace(Enemy& enemy) {
-    enemy.autoAgent->speed = std::max(0.0f, enemy.slowRate) * enemy.roleInfo->angentSpeed;
-}
+void KeepPace(Enemy& enemy) { enemy.autoAgent->speed = enemy.Pace() * enemy.roleInfo->angentSpeed; }
 
 Vec3 PointAround(Vec3 centre, int range) {
     const float x = static_cast<float>(Random::Range(-range, range));
@@ -52,7 +50,6 @@ void WakeIfSeen(Enemy& enemy) {
 }
 
 void HeadForCentre(Enemy& boss) {
-    boss.nochangeState = true;
     boss.escaptime = kTimeToReachCentre;
     if (Level().SceneCenter) boss.orignPt = Level().SceneCenter->Position();
     boss.Enter<EnemyRunState>();
@@ -133,7 +130,7 @@ void Escape(Enemy& boss) {
 }
 
 void Chase(Enemy& enemy) {
-    enemy.animator->SetSpeed(std::max(0.0f, enemy.slowRate));
+    enemy.animator->SetSpeed(enemy.Pace());
     KeepPace(enemy);
     if (enemy.DistanceTo(enemy.Target) < enemy.roleInfo->walkRadius)
         enemy.Enter<EnemyWalkState>();
@@ -153,7 +150,6 @@ void EnemyShow::Enter(Enemy& enemy) {
     enemy.PlayAnimation("Show");
     enemy.effectPoints = enemy.roleInfo->showEffects;
     enemy.navY = PlayerManager::Instance->GroundHeight();
-    enemy.animator->SetSpeed(1);
     using enum LevelType;
     if (enemy.IsBoss() &&
         (level.levelType == KillBoss || level.levelType == Guide || level.levelType == LimitTime)) {
@@ -167,6 +163,7 @@ void EnemyShow::Execute(Enemy& enemy) {
     if (enemy.animaInfo.HasPlayed("Show")) {
         const auto hud = FightingPanelManager::Instance();
         if (enemy.IsBoss() && !info.isClone && !Level().IsPvp() && hud) hud->OpenBossBlood(info.RoleID);
+        enemy.KeepShownEffects();
         if (info.ispatrol)
             enemy.Enter<EnemyPatrol>();
         else
@@ -186,10 +183,7 @@ void EnemyShow::Execute(Enemy& enemy) {
 }
 
 void EnemyIdleState::Enter(Enemy& enemy) {
-    enemy.damagNohurt = enemy.nochangeState = false;
-    enemy.PhysicsMov = enemy.isGravity = true;
     PlayLoop(enemy, "Idle", "TransIdle");
-    enemy.animator->SetSpeed(1);
     enemy.SetWalking(false);
     enemy.state = EnemyStateType::Idle;
     enemy.CurAttack = 0;
@@ -204,10 +198,8 @@ void EnemyIdleState::Execute(Enemy& enemy) {
 }
 
 void EnemyWalkState::Enter(Enemy& enemy) {
-    enemy.PhysicsMov = enemy.isGravity = true;
     PlayLoop(enemy, "Walk", "TransRun");
     enemy.state = EnemyStateType::Walk;
-    enemy.nochangeState = enemy.damagNohurt = false;
     enemy.SetWalking(true);
     enemy.autoAgent->speed = enemy.roleInfo->walkSpeed;
 }
@@ -216,7 +208,7 @@ void EnemyWalkState::Execute(Enemy& enemy) {
     if (!enemy.IsMobile()) return;
     if (!Level().EnemyAct) return enemy.Enter<EnemyIdleState>();
     if (!enemy.Target) return;
-    enemy.animator->SetSpeed(std::max(0.0f, enemy.slowRate));
+    enemy.animator->SetSpeed(enemy.Pace());
     KeepPace(enemy);
     const float distance = enemy.DistanceTo(enemy.Target);
     if (enemy.willSkill) {
@@ -238,19 +230,14 @@ void EnemyWalkState::Execute(Enemy& enemy) {
 }
 
 void EnemyRunState::Enter(Enemy& enemy) {
-    enemy.PhysicsMov = true;
     PlayLoop(enemy, "Run", "TransRun");
     enemy.state = EnemyStateType::Run;
-    enemy.animator->SetSpeed(1);
     enemy.SetWalking(true);
-    const bool returns =
+    enemy.nochangeState =
         Level().isSpeciaBoss && enemy.IsBoss() && enemy.escaptime > 0 && enemy.ai->isReturnCenter;
-    enemy.nochangeState = returns;
-    if (!returns) enemy.damagNohurt = false;
     enemy.autoAgent->speed = enemy.roleInfo->runSpeed;
     if (!enemy.fearstime) return;
     enemy.autoAgent->Stop();
-    enemy.HideShownEffects();
     enemy.fearChangeTime = kSecondsPerHeading;
     enemy.areaTarget = PointAround(enemy.Position(), kFearRange);
     enemy.Face(enemy.areaTarget);
@@ -306,8 +293,6 @@ void BossStandSkillState::TakeCentre(Enemy& boss) {
     if (SummonManager::Instance) SummonManager::Instance->ReleaseCurrentGroup();
     boss.SetWalking(false);
     if (Level().SceneCenter) boss.Owner().SetRotation(Level().SceneCenter->Rotation());
-    boss.nochangeState = boss.PhysicsMov = false;
-    boss.damagNohurt = true;
 
     const AiData& step = *boss.ai;
     if (step.BuffID < 1) return;
@@ -325,6 +310,8 @@ void BossStandSkillState::Enter(Enemy& boss) {
     boss.effectPoints.clear();
     boss.state = EnemyStateType::StandSkill;
     TakeCentre(boss);
+    boss.PhysicsMov = false;
+    boss.damagNohurt = true;
     // The level ends the pause when the cut-in has played; without one there is nothing to wait for.
     if (const Ref<Object> camera = Level().bossCamera) {
         camera->SetPosition(boss.Position());
@@ -332,18 +319,16 @@ void BossStandSkillState::Enter(Enemy& boss) {
         camera->SetOn(true);
         camera->GetBelow<Animator>()->Play(BossChange);
         Battle::SetState(GameState::Pause);
+        if (const auto hud = FightingPanelManager::Instance()) hud->FightUI->SetOn(false);
     }
 
-    effects.clear();
     MDebug::Log("转向");
     const EffectPoint& look = boss.roleInfo->StandSkillEffects;
-    for (const Ref<Object>& object : look.effectShow)
-        if (object) object->SetOn(true);
+    Timeline::Show(boss, look.effectShow);
     for (const Effect& effect : look.effectIns)
-        effects.push_back(
+        boss.curEffectPointShow.push_back(
             ResourcePool::Instance()->Spawn(effect.effectName, boss.Position(), boss.Owner().Rotation()));
     boss.PlayAnimation(BossStand);
-    boss.animator->SetSpeed(1);
 }
 
 void BossStandSkillState::Execute(Enemy& boss) {
@@ -356,7 +341,5 @@ void BossStandSkillState::Execute(Enemy& boss) {
     if (Level().bossCamera && Level().bossCamera->IsOn()) return;
     // A step that has come due meanwhile and changes the model still needs its own way to the centre.
     if (!boss.ai->isChangeModel) boss.ai->isReturnCenter = false;
-    for (const Ref<Object>& effect : effects)
-        if (effect) effect->SetOn(false);
     boss.Enter<EnemyIdleState>();
 }

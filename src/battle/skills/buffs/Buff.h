@@ -1,26 +1,10 @@
 #pragma once
 #include <string>
 
-#include "shell/base/Prelude.h"
+#include "battle/skills/buffs/BuffStatus.h"
 
-class RoleBase;
+struct BuffData;
 struct Skill;
-
-/// What a buff does besides changing numbers (the table's Status).
-namespace BuffStatus {
-enum : int {
-    Dizzy = 1,
-    Paralysis = 2,
-    Silence = 3,
-    Freeze = 6,
-    Fear = 7,
-    Reflect = 8,
-    Cleanse = 13,
-    RandomBoost = 14,
-    Dispel = 15,
-    TimeStop = 16,
-};
-}
 
 /// The positions in a buff's Influence list.
 enum class BuffInfluenceName {
@@ -47,8 +31,12 @@ enum class BuffInfluenceName {
     Critup
 };
 
-/// A timed or permanent change of one actor, made from a row of the buff table. It takes effect at its first
-/// tick and takes back exactly what it gave when it ends. Hand it to RoleBase::addBuffToList.
+/// A timed or permanent change of one actor, made from a row of the buff table. Its life:
+///
+/// 1. RoleBase::addBuffToList takes it into the actor's list, or lets one of the same id grow or last longer.
+/// 2. With its first tick it takes effect: it changes numbers, and its status stuns, freezes or frightens.
+/// 3. Once a second it heals or hurts.
+/// 4. When its time is up or somebody removes it, it takes back exactly what it gave.
 class Buff {
 public:
     Buff() = default;
@@ -119,16 +107,23 @@ public:
     Ref<Object> InstatiateEffect;
 
 private:
+    void TakeRow(const BuffData& row);
     void TakeEffect(RoleBase& role);
-    void ShowOn(RoleBase& role);
-    void FollowHolder(RoleBase& role);
     void StepSecond(RoleBase& role);
-    void ChangeFixedStats(RoleBase& role, int sign) const;
-    void ChangeScaledStats(RoleBase& role, int sign);
+    /// Takes back what it has given and gives it anew with another strength.
     void Restrengthen(RoleBase& role, int percent);
-    void StartStatus(RoleBase& role);
-    void EndStatus(RoleBase& role) const;
+    /// What always counts in full. `sign`: 1 gives it, -1 takes it back.
+    void ChangeFixedStats(RoleBase& role, int sign) const;
+    /// What follows the buff's strength.
+    void ChangeScaledStats(RoleBase& role, int sign);
     float Scaled(float value, BuffInfluenceName position) const;
+
+    // ---- ui/BuffLooks.cpp
+    /// Into the HUD's row, over the holder's head and onto its body.
+    void Show(RoleBase& role);
+    void FollowHolder(RoleBase& role);
+    void Hide();
+    void LeaveHud(RoleBase& role) const;
     float ShownValue() const;
     int ShownCount() const;
 

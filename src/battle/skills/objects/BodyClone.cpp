@@ -45,7 +45,9 @@ void BodyClone::OnShown() {
 }
 
 bool BodyClone::Acts() {
-    if (!RunsOrLeaves(*this)) return false;
+    const bool runs = RunsOrLeaves(*this);
+    animator->SetSpeed(runs ? 1 : 0);  // a pause holds its clip
+    if (!runs) return false;
     if (!parent || parent->isDead) Owner().SetOn(false);
     return static_cast<bool>(parent);
 }
@@ -131,28 +133,28 @@ void DrvkCloneCreat::OnShown() {
     SetAllOn(disapear, false);
     MDebug::Log(parent->animator->Speed());
     if (cloners.Count() >= CloneCount) Dismiss(cloners, parent);
-    StartRoutine(CreatCL());
+    dir = Point->Position() - parent->Position();
+    called_ = 0;
+    wait_ = 0;
 }
 
-Routine DrvkCloneCreat::CreatCL() {
-    const Vec3 dir = Point->Position() - parent->Position();
-    for (int i = 0; i < CloneCount; i++) {
-        const Vec3 outwards =
-            Quat::AxisAngle({0, 1, 0}, static_cast<float>(i) * (360.0f / static_cast<float>(CloneCount))) *
-            dir;
-        CallUp(ClonePrefab, parent->Position() + outwards, Quat::Look(-outwards), parent, cloners);
-        co_await Seconds(CreatRate);
-    }
-    co_await Seconds(actAnimatortime);
+void DrvkCloneCreat::OnFrame() {
+    if (StateIs(GameState::Win)) SetAllOn(disapear, true);
+    if (!BattleRuns() || !held_ || (wait_ -= Time::Delta()) > 0) return;
+    if (called_ == CloneCount) return ResumeClip();
+    const Vec3 outwards =
+        Quat::AxisAngle({0, 1, 0}, static_cast<float>(called_) * (360 / static_cast<float>(CloneCount))) *
+        dir;
+    CallUp(ClonePrefab, parent->Position() + outwards, Quat::Look(-outwards), parent, cloners);
+    wait_ += ++called_ < CloneCount ? CreatRate : CreatRate + actAnimatortime;
+}
+
+void DrvkCloneCreat::ResumeClip() {
     MDebug::Log("end yield");
     // Not when a win or a stun has taken the caster out of the skill meanwhile.
     if (parent->animaInfo.IsName("Skill", parent->CurSkill))
         parent->animator->Play("Skill" + std::to_string(parent->CurSkill), animShowtime);
     Owner().SetOn(false);
-}
-
-void DrvkCloneCreat::OnFrame() {
-    if (StateIs(GameState::Win)) SetAllOn(disapear, true);
 }
 
 void DrvkCloneCreat::OnHidden() {

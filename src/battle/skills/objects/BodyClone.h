@@ -76,7 +76,10 @@ private:
     void OnShown() override;
     void OnFrame() override;
     void OnHidden() override;
-    Routine CreatCL();
+    void ResumeClip();
     Ref<RoleBase> parent;
+    Vec3 dir;             ///< from the caster to the first clone
     Shared<Skill> held_;  ///< the skill whose clip stands still
+    int called_ = 0;
+    float wait_ = 0;  ///< seconds until the next clone, or until the clip goes on
 };

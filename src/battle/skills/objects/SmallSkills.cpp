@@ -3,6 +3,7 @@
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "engine/physics/Collider.h"
+#include "shell/GameManager.h"
 #include "stages/ui/FightingPanelManager.h"
 
 using namespace Casters;
@@ -74,7 +75,7 @@ void ImpactSkill::OnFrame() {
 namespace {
 
 void SetSlow(RoleBase& role, bool slowed, float rate = 1) {
-    role.slowRate = rate;
+    role.fieldRate = rate;
     if (role.slowEffect) role.slowEffect->SetOn(slowed);
 }
 
@@ -105,7 +106,7 @@ void SlowArea::OnHidden() {
         if (role) SetSlow(*role, false);
 }
 
-// ---- AreaDamage, MachineGun, SkillChangeSkimesh
+// ---- AreaDamage, MachineGun, CastTimer, SkillChangeSkimesh
 
 void AreaDamage::OnFirstFrame() {
     damagePoint = point->Position();
@@ -124,6 +125,13 @@ void MachineGun::OnFrame() {
     } else {
         temptime += Time::Delta();
     }
+}
+
+void CastTimer::OnFrame() {
+    if (StateIs(GameState::Pause))
+        end_ += Time::Delta();
+    else if (Time::Now() >= end_)
+        Owner().SetOn(false);
 }
 
 void SkillChangeSkimesh::OnShown() {
@@ -159,6 +167,7 @@ FIELDS(MachineGun) {
     FIELD(delay);
     FIELD(ShootTime);
 }
+FIELDS(CastTimer) { FIELD(seconds); }
 FIELDS(SkillChangeSkimesh) {
     FIELD_OPTIONAL(disapears);
     FIELD_OPTIONAL(shows);

@@ -80,6 +80,17 @@ private:
     void OnFrame() override;
 };
 
+/// Switches its object off after some seconds. A cut-in holds it, as it holds the casts.
+class CastTimer : public Component {
+public:
+    float seconds = 1;
+
+private:
+    void OnShown() override { end_ = Time::Now() + seconds; }
+    void OnFrame() override;
+    float end_ = 0;
+};
+
 /// Swaps parts of a figure while it is on.
 class SkillChangeSkimesh : public Component {
 public:

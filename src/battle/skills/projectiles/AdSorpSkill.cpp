@@ -1,8 +1,5 @@
 #include "battle/skills/projectiles/AdSorpSkill.h"
 
-#include "battle/actors/Player.h"
-#include "battle/actors/PlayerManager.h"
-
 using namespace Casters;
 
 void AdSorpSkill::OnShown() {
@@ -37,6 +34,7 @@ void AdSorpSkill::OnFrame() {
 }
 
 void AdSorpSkill::Pull(RoleBase& foe) {
+    if (!dragged_.Contains(&foe)) dragged_.push_back(&foe);
     Vec3 way = (isThisOrRole ? Owner().Position() : archer->Position()) - foe.Position();
     way.y = 0;
     if (!foe.nochangeState && !foe.damagNohurt) {
@@ -65,12 +63,10 @@ void AdSorpSkill::HurtAll(bool withData) {
 }
 
 void AdSorpSkill::OnHidden() {
-    if (!BattleRuns() || !PlayerManager::Instance) return;
-    for (const Ref<Player>& hero : PlayerManager::Instance->roleList)
-        if (hero && hero->absorbEffect) hero->absorbEffect->SetOn(false);
-    for (const Ref<RoleBase>& enemy : FoesOf(true)) {
-        if (enemy->absorbEffect) enemy->absorbEffect->SetOn(false);
-        enemy->AddForce({}, false);
+    for (const Ref<RoleBase>& foe : std::exchange(dragged_, {})) {
+        if (!foe) continue;
+        if (foe->absorbEffect) foe->absorbEffect->SetOn(false);
+        if (!IsHero(*foe)) foe->AddForce({}, false);  // a hero's push runs out
     }
 }
 

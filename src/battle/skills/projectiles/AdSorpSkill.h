@@ -24,6 +24,7 @@ private:
     void Pull(RoleBase& foe);
     void HurtAll(bool withData);
 
+    List<Ref<RoleBase>> dragged_;
     float temptime = 0;
     List<float> tempDamagept;
 };

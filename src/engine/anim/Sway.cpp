@@ -1,0 +1,56 @@
+#include "engine/anim/Sway.h"
+
+#include "engine/core/Object.h"
+#include "engine/core/Time.h"
+
+using namespace engine;
+
+FIELDS(Sway) {
+    FIELD(tip);
+    FIELD(pull);
+    FIELD(drag);
+    FIELD(most);
+    FIELD(wind);
+    FIELD(rest);
+    FIELD(rested);
+}
+
+void Sway::OnShown() {
+    if (!std::exchange(rested, true)) rest = Owner().LocalRotation();
+    Owner().SetLocalRotation(rest);
+    at_ = Hang();
+    speed_ = {};
+    turn_ = at_.x * 0.7f + at_.z * 0.4f;
+}
+
+Vec3 Sway::Hang() const {
+    const Vec3 local = Owner().LocalPosition() + rest * Scaled(tip, Owner().LocalScale());
+    const Ref<Object> parent = Owner().Parent();
+    return parent ? parent->WorldPoint(local) : local;
+}
+
+void Sway::OnLateFrame() {
+    const float seconds = std::min(Time::Delta(), 0.05f);
+    if (seconds <= 0) return;
+    const Vec3 pivot = Owner().Position(), hang = Hang();
+    const float length = Distance(pivot, hang);
+    if (length <= 0) return;
+    // Whoever was put elsewhere has not flown there.
+    if (Distance(at_, hang) > 6 * length) at_ = hang, speed_ = {};
+    constexpr float kStep = 1.0f / 60;
+    for (float left = seconds; left > 1e-5f; left -= kStep) {
+        const float t = std::min(left, kStep);
+        speed_ = (speed_ + (hang - at_) * (pull * t)) * std::max(0.0f, 1 - drag * t);
+        at_ += speed_ * t;
+    }
+    const Ref<Object> parent = Owner().Parent();
+    const Quat toParent = parent ? parent->Rotation().Inverse() : Quat{};
+    const Vec3 from = Normalized(toParent * (hang - pivot)), to = Normalized(toParent * (at_ - pivot));
+    const float angle = std::min(std::acos(Clamp(Dot(from, to), -1, 1)) * 57.29578f, most);
+    const float now = Time::Now() * 2.2f + turn_, air = wind * (std::sin(now) + 0.5f * std::sin(now * 2.3f));
+    Quat turned = rest;
+    if (const Vec3 axis = Cross(from, to); angle > 0.05f && Length(axis) > 1e-6f)
+        turned = Quat::AxisAngle(Normalized(axis), angle) * turned;
+    if (air != 0) turned = Quat::AxisAngle(Normalized(Cross(from, Vec3{0.3f, 0.1f, 1})), air) * turned;
+    Owner().SetLocalRotation(turned);
+}

@@ -1,0 +1,120 @@
+#include "engine/render/DrawList.h"
+
+#include "engine/render/Figure.h"
+#include "engine/render/Renderers.h"
+#include "engine/render/SceneCard.h"
+
+namespace engine {
+
+using namespace scene;
+
+uint32_t DrawList::Pack(Color c) {
+    const auto byte = [](float v) { return static_cast<uint32_t>(Clamp01(v) * 255 + 0.5f); };
+    return byte(c.r) | byte(c.g) << 8 | byte(c.b) << 16 | byte(c.a) << 24;
+}
+
+uint32_t DrawList::FormOf(Form form, const Material* material, bool added) {
+    const int shader = ShaderOf(material);
+    return static_cast<uint32_t>(form) | (added || shader == Glow || shader == Ghost ? 8u : 0u);
+}
+
+bool DrawList::Sees(Vec3 centre, float radius) const {
+    for (const Vec4& p : planes_)
+        if (p.x * centre.x + p.y * centre.y + p.z * centre.z + p.w < -radius) return false;
+    return true;
+}
+
+void DrawList::Cover(Vec3 centre, float radius) {
+    low_ = {std::min(low_.x, centre.x - radius), std::min(low_.y, centre.y - radius),
+            std::min(low_.z, centre.z - radius)};
+    high_ = {std::max(high_.x, centre.x + radius), std::max(high_.y, centre.y + radius),
+             std::max(high_.z, centre.z + radius)};
+}
+
+void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Material* material,
+                     int order, bool castsShadow, const Figure* figure, const Material* own) {
+    const float* m = place.m;
+    const auto squared = [m](int c) { return m[c] * m[c] + m[c + 1] * m[c + 1] + m[c + 2] * m[c + 2]; };
+    const float wide = squared(0), high = squared(4), deep = squared(8),
+                longest = std::max(wide, std::max(high, deep));
+    const Vec3 centre = place.Translation();
+    const float radius = mesh->radius * std::sqrt(longest);
+    const bool seen = Sees(centre, radius);
+    // Floors cast none that anyone sees, and would only stretch the map over their whole size.
+    const bool floor = mesh->high.y == mesh->low.y || (material && material->shader == "ground") ||
+                       (radius > 8 && high * 100 < std::min(wide, deep));
+    const bool shadow = castsShadow && shadowRadius_ > 0 && !floor &&
+                        Distance(centre, shadowCentre_) < shadowRadius_ + radius;
+    if (!seen && !shadow) return;
+    if (mesh->levels[0].display != card.display) PlaceMesh(mesh);
+
+    int program = ShaderOf(material);
+    const Texture* texture = material ? material->texture.get() : nullptr;
+    const Color color = material ? material->color : Color{};
+    const bool clear = program >= Glow || color.a < 0.999f;
+    Instance instance{{m[0], m[4], m[8], m[12], m[1], m[5], m[9], m[13], m[2], m[6], m[10], m[14]},
+                      {color.r, color.g, color.b, color.a},
+                      {0, 0, 0, 0.2f},
+                      {1, 1, 0, 0}};
+    if (program == Ground) {
+        const auto parameter = [&](const char* name, Vec4 usual) {
+            const auto it = material->parameters.find(name);
+            return it == material->parameters.end() ? usual : it->second;
+        };
+        const Vec4 second = parameter("second", {color.r * 0.88f, color.g * 0.88f, color.b * 0.88f, 1});
+        instance.glow = {second.x, second.y, second.z, parameter("tile", {}).x};
+    } else if (material) {
+        instance.glow = {material->glow.r, material->glow.g, material->glow.b, material->shine};
+    }
+    if (own && material && own != material)
+        if (const auto it = material->parameters.find("keep"); it != material->parameters.end()) {
+            const float keep = it->second.x;
+            instance.color = {Lerp(color.r, own->color.r, keep), Lerp(color.g, own->color.g, keep),
+                              Lerp(color.b, own->color.b, keep), color.a};
+        }
+    if (material)
+        instance.part = {material->textureScale.x, material->textureScale.y, material->textureOffset.x,
+                         material->textureOffset.y};
+
+    const float distance = Dot(centre - eye, forward);
+    const float seenAs = radius * pixelsPerUnit_ / (perspective_ ? std::max(distance - radius, 0.1f) : 1);
+    const auto levelFor = [&](float coarser) {
+        const float pixels = seenAs / coarser;
+        const size_t level = pixels > 60 ? 0 : pixels > 12 ? 1 : 2;
+        return &mesh->levels[std::min(level, mesh->levels.size() - 1)];
+    };
+    // Where the processor draws, the map is a rough one: small things are lost in it.
+    if (shadow && !clear && (!card.simple || seenAs > 4))
+        casters_.push_back({levelFor(card.simple ? 8 : 2.5f), instance, centre, radius});
+    if (!seen) return;
+    Cover(centre, radius);
+    const bool slabs = program == Ground && instance.glow.w > 0;
+    program = program << kShaderShift | (texture ? kTextured : 0) | (slabs ? kSlabs : 0);
+    if (clear) {
+        clears_.push_back({material->queue, order, distance, program, texture, levelFor(1),
+                           static_cast<uint32_t>(clearInstances_.size()), 1});
+        clearInstances_.push_back(instance);
+    } else {
+        Turn turn = Turn::Others;
+        if (figure && figure->through.a > 0) {
+            turn = Turn::Through;
+            through_ = figure->through;
+        } else if (figure && castsShadow && program == Lit << kShaderShift) {  // not round eyes and buttons
+            turn = Turn::Figures;
+        }
+        solids_.push_back({turn, program, texture, levelFor(1), radius, instance});
+    }
+}
+
+DrawList::Corner* DrawList::Quads(int count, Vec3 centre, float radius, const Material* material,
+                                  const Texture* texture, int order) {
+    if (count <= 0 || !Sees(centre, radius)) return nullptr;
+    const size_t first = corners_.size();
+    Cover(centre, radius);
+    clears_.push_back({material ? material->queue : 0, order, Dot(centre - eye, forward), FlatProgram,
+                       texture, nullptr, static_cast<uint32_t>(first), static_cast<uint32_t>(count) * 4});
+    corners_.resize(first + static_cast<size_t>(count) * 4);
+    return &corners_[first];
+}
+
+}  // namespace engine

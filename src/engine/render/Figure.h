@@ -1,0 +1,25 @@
+// The body of somebody who acts: all shapes below the object are one.
+#pragma once
+#include "engine/core/Component.h"
+#include "engine/core/Math.h"
+
+namespace engine {
+
+/// It has an ink outline, may be seen through what hides it, and gives way to blows. All of this is only
+/// looks: nothing that counts hangs on it.
+class Figure : public Component {
+public:
+    /// Where something hides it, it is seen in this colour. Clear: it isn't seen there.
+    Color through = Color::Clear;
+
+    /// It is pressed together and springs back.
+    void GiveWay(float strength = 1);
+    /// Changes where its shapes are in the world while it springs.
+    Mat4 Bent(const Mat4& shape) const;
+
+private:
+    void OnShown() override;
+    float hitAt_ = -1e9f, strength_ = 0;  ///< in game time
+};
+
+}  // namespace engine

@@ -1,0 +1,297 @@
+#include "engine/render/SceneCard.h"
+
+#include "engine/core/Log.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/Gl.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/Renderers.h"
+#include "engine/render/SceneShaders.h"
+#include "engine/render/Texture.h"
+
+namespace engine::scene {
+
+Card card;
+Wanted wanted;
+int calls = 0;
+
+void Drawn() {
+    ++calls;
+    Graphics::CountDrawCall();
+}
+
+// ---- programs -----------------------------------------------------------------------------------
+
+int ShaderOf(const Material* m) {
+    if (!m) return Lit;
+    const std::string& s = m->shader;
+    return s == "lit"      ? Lit
+           : s == "unlit"  ? Unlit
+           : s == "glow"   ? Glow
+           : s == "glass"  ? Glass
+           : s == "ghost"  ? Ghost
+           : s == "ground" ? Ground
+                           : Lit;
+}
+
+static GLuint MakeProgram(const char* name, const std::string& head, const char* vertex, const char* pixel) {
+    const GLuint program =
+        gl::Program(name, head + shaders::kShared + vertex, head + shaders::kShared + pixel, "");
+    if (!program) return 0;
+    if (const GLuint block = glGetUniformBlockIndex(program, "View"); block != GL_INVALID_INDEX)
+        glUniformBlockBinding(program, block, 0);
+    glUseProgram(program);
+    constexpr const char* kTextures[] = {"picture", "shadowMap", "pattern"};
+    for (int i = 0; i < 3; i++)
+        if (const GLint at = glGetUniformLocation(program, kTextures[i]); at >= 0) glUniform1i(at, i);
+    return program;
+}
+
+static GLuint MakeShapeProgram(int key) {
+    constexpr const char* names[] = {"LIT", "GROUND", "UNLIT", "GLOW", "GLASS", "GHOST"};
+    const char* name = names[key >> kShaderShift];
+    std::string head = std::string("#define ") + name + "\n#define SHADOW_SIDE " +
+                       std::to_string(card.shadowSide) + ".0\n#define LAMPS " +
+                       std::to_string(kLampNumbers[key >> kLampsShift & 7]) + "\n";
+    if (key & kTextured) head += "#define TEXTURED\n";
+    if (key & kShadowed) head += "#define SHADOWS\n";
+    if (key & kFine) head += "#define FINE\n";
+    if (key & kSlabs) head += "#define SLABS\n";
+    // Where the processor draws, figures are lit at their corners.
+    if (card.simple && key >> kShaderShift == Lit && !(key & kTextured)) head += "#define CORNERS\n";
+    return MakeProgram(name, head, shaders::kShapeVertex, shaders::kShapePixel);
+}
+
+GLuint ProgramFor(int key) {
+    if (auto it = card.programs.find(key); it != card.programs.end()) return it->second;
+    static const std::map<int, std::tuple<const char*, const char*, const char*>> others = {
+        {FlatProgram, {"flat", shaders::kFlatVertex, shaders::kFlatPixel}},
+        {SkyProgram, {"sky", shaders::kSkyVertex, shaders::kSkyPixel}},
+        {DepthProgram, {"shadow", shaders::kShadowVertex, shaders::kShadowPixel}},
+        {CopyProgram, {"copy", shaders::kSkyVertex, shaders::kCopyPixel}},
+        {BlurProgram, {"blur", shaders::kSkyVertex, shaders::kBlurPixel}},
+        {InkProgram, {"ink", shaders::kInkVertex, shaders::kInkPixel}},
+        {ThroughProgram, {"through", shaders::kThroughVertex, shaders::kThroughPixel}},
+        {SoftenProgram, {"soften", shaders::kSkyVertex, shaders::kSoftenPixel}},
+        {BrightProgram, {"bright", shaders::kSkyVertex, shaders::kBrightPixel}},
+        {HaloProgram, {"halo", shaders::kHaloVertex, shaders::kHaloPixel}}};
+    if (const auto it = others.find(key); it != others.end()) {
+        const auto& [name, vertex, pixel] = it->second;
+        return card.programs[key] = MakeProgram(name, "", vertex, pixel);
+    }
+    return card.programs[key] = MakeShapeProgram(key);
+}
+
+// ---- what is made once --------------------------------------------------------------------------
+
+void MakeCard() {
+    if (card.display == Graphics::DisplayNumber()) return;
+    card = {};
+    card.display = Graphics::DisplayNumber();
+    const char* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    card.simple =
+        name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe") || std::strstr(name, "SWR"));
+    if (card.simple) card.shadowSide = 1024;
+    for (GLuint* buffer :
+         {&card.shapes, &card.shapeIndices, &card.instances, &card.corners, &card.cornerIndices, &card.view})
+        glGenBuffers(1, buffer);
+    for (GLuint* array : {&card.shapeArray, &card.cornerArray, &card.emptyArray}) glGenVertexArrays(1, array);
+
+    const auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
+    glBindVertexArray(card.shapeArray);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, card.shapeIndices);
+    glBindBuffer(GL_ARRAY_BUFFER, card.shapes);
+    glVertexAttribPointer(0, 3, GL_FLOAT, false, sizeof(Mesh::Vertex), at(offsetof(Mesh::Vertex, place)));
+    glVertexAttribPointer(1, 3, GL_FLOAT, false, sizeof(Mesh::Vertex), at(offsetof(Mesh::Vertex, normal)));
+    glVertexAttribPointer(2, 2, GL_FLOAT, false, sizeof(Mesh::Vertex), at(offsetof(Mesh::Vertex, part)));
+    for (GLuint i = 0; i < 9; i++) glEnableVertexAttribArray(i);
+    for (GLuint i = 3; i < 9; i++) glVertexAttribDivisor(i, 1);
+
+    using Corner = DrawList::Corner;
+    glBindVertexArray(card.cornerArray);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, card.cornerIndices);
+    glBindBuffer(GL_ARRAY_BUFFER, card.corners);
+    glVertexAttribPointer(0, 3, GL_FLOAT, false, sizeof(Corner), at(offsetof(Corner, place)));
+    glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(Corner), at(offsetof(Corner, part)));
+    glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Corner), at(offsetof(Corner, color)));
+    glVertexAttribIPointer(3, 1, GL_UNSIGNED_INT, sizeof(Corner), at(offsetof(Corner, form)));
+    for (GLuint i = 0; i < 4; i++) glEnableVertexAttribArray(i);
+    glBindVertexArray(0);
+
+    const uint32_t pixel = 0xFFFFFFFF;
+    glActiveTexture(GL_TEXTURE0);
+    glGenTextures(1, &card.white);
+    glBindTexture(GL_TEXTURE_2D, card.white);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+
+    glGenTextures(1, &card.shadowMap);
+    glBindTexture(GL_TEXTURE_2D, card.shadowMap);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, card.shadowSide, card.shadowSide, 0,
+                 GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+    glGenFramebuffers(1, &card.shadowFrame);
+    glBindFramebuffer(GL_FRAMEBUFFER, card.shadowFrame);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, card.shadowMap, 0);
+    glDrawBuffer(GL_NONE);
+    Graphics::BindFrame();
+}
+
+void Smooth::Bind(int wanted, int wantedWidth, int wantedHeight) {
+    if (!frame) {
+        glGenFramebuffers(1, &frame);
+        glGenRenderbuffers(1, &color);
+        glGenRenderbuffers(1, &depth);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    if (width != wantedWidth || height != wantedHeight || samples != wanted) {
+        width = wantedWidth;
+        height = wantedHeight;
+        samples = wanted;
+        GLint most = 0;
+        glGetIntegerv(GL_MAX_SAMPLES, &most);
+        glBindRenderbuffer(GL_RENDERBUFFER, color);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), GL_RGBA8, width, height);
+        glBindRenderbuffer(GL_RENDERBUFFER, depth);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), GL_DEPTH24_STENCIL8, width,
+                                         height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, color);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depth);
+    }
+    glViewport(0, 0, width, height);
+}
+
+void BindPattern() {
+    glActiveTexture(GL_TEXTURE2);
+    if (card.pattern) {
+        glBindTexture(GL_TEXTURE_2D, card.pattern);
+        return glActiveTexture(GL_TEXTURE0);
+    }
+    const int side = card.simple ? 512 : 1024;
+    GLint drawn = 0, view[4];
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &drawn);
+    glGetIntegerv(GL_VIEWPORT, view);
+    const bool scissor = glIsEnabled(GL_SCISSOR_TEST);
+    Sheet sheet;
+    sheet.Bind(side, side);
+    glViewport(0, 0, side, side);
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_DEPTH_TEST);
+    glBindVertexArray(card.emptyArray);
+    const GLuint program = MakeProgram("pattern", "", shaders::kSkyVertex, shaders::kPatternPixel);
+    glUseProgram(program);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    glDeleteProgram(program);
+    glDeleteFramebuffers(1, &sheet.frame);
+    card.pattern = sheet.texture;
+    if (!card.simple) {  // choosing among sizes costs the processor more than the texels do
+        glGenerateMipmap(GL_TEXTURE_2D);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    }
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_REPEAT);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_REPEAT);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, static_cast<GLuint>(drawn));
+    glViewport(view[0], view[1], view[2], view[3]);
+    if (scissor) glEnable(GL_SCISSOR_TEST);
+    glEnable(GL_DEPTH_TEST);
+    glBindVertexArray(card.shapeArray);
+    glActiveTexture(GL_TEXTURE0);
+}
+
+// ---- frames -------------------------------------------------------------------------------------
+
+/// 0 where more samples would cost too much, and shadows are rougher.
+int SceneSamples() {
+    if (wanted.quality != SceneQuality::High) return 0;
+    return wanted.edgeSamples >= 0 ? wanted.edgeSamples : card.simple ? 0 : 4;
+}
+
+static int OfScene(int whole) {
+    if (wanted.quality == SceneQuality::Low) return whole / 2;
+    return std::max(static_cast<int>(std::lround(static_cast<float>(whole) * wanted.pace.Part())), 1);
+}
+int SceneWidth() { return OfScene(Graphics::Width()); }
+int SceneHeight() { return OfScene(Graphics::Height()); }
+bool SceneIsApart() { return SceneSamples() > 0 || SceneHeight() != Graphics::Height(); }
+
+void BindScene() {
+    if (SceneIsApart()) return card.scene.Bind(SceneSamples(), SceneWidth(), SceneHeight());
+    Graphics::BindFrame();
+    if (!card.depth) glGenRenderbuffers(1, &card.depth);
+    if (const std::pair size(SceneWidth(), SceneHeight()); size != card.depthSize) {
+        card.depthSize = size;
+        glBindRenderbuffer(GL_RENDERBUFFER, card.depth);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, size.first, size.second);
+    }
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, card.depth);
+}
+
+void Sheet::Bind(int wantedWidth, int wantedHeight) {
+    if (!frame) {
+        glGenTextures(1, &texture);
+        glGenFramebuffers(1, &frame);
+    }
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, frame);
+    if (width == wantedWidth && height == wantedHeight) return;
+    width = wantedWidth;
+    height = wantedHeight;
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+}
+
+// ---- shapes -------------------------------------------------------------------------------------
+
+void PlaceMesh(const std::shared_ptr<const Mesh>& mesh) {
+    card.held.push_back(mesh);
+    for (Mesh::Level& level : mesh->levels) {
+        level.firstVertex = static_cast<int32_t>(card.vertices);
+        level.firstIndex = static_cast<uint32_t>(card.indices);
+        level.display = card.display;
+        card.vertices += level.vertices.size();
+        card.indices += level.triangles.size();
+    }
+}
+
+void SendMeshes() {
+    if (std::exchange(card.sent, card.vertices) == card.vertices) return;
+    constexpr GLsizeiptr kVertex = sizeof(Mesh::Vertex), kIndex = sizeof(uint32_t);
+    glBindVertexArray(card.shapeArray);
+    glBindBuffer(GL_ARRAY_BUFFER, card.shapes);
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(card.vertices) * kVertex, nullptr, GL_STATIC_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(card.indices) * kIndex, nullptr,
+                 GL_STATIC_DRAW);
+    for (const auto& mesh : card.held)
+        for (const Mesh::Level& level : mesh->levels) {
+            glBufferSubData(GL_ARRAY_BUFFER, level.firstVertex * kVertex,
+                            std::ssize(level.vertices) * kVertex, level.vertices.data());
+            glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, level.firstIndex * kIndex,
+                            std::ssize(level.triangles) * kIndex, level.triangles.data());
+        }
+}
+
+void DrawShapes(const Mesh::Level& level, size_t first, size_t count, size_t stride, size_t offset) {
+    glBindBuffer(GL_ARRAY_BUFFER, card.instances);
+    for (GLuint i = 0; i < 6; i++)
+        glVertexAttribPointer(3 + i, 4, GL_FLOAT, false, static_cast<GLsizei>(stride),
+                              reinterpret_cast<const void*>(first * stride + offset + i * sizeof(Vec4)));
+    glDrawElementsInstancedBaseVertex(
+        GL_TRIANGLES, static_cast<GLsizei>(level.triangles.size()), GL_UNSIGNED_INT,
+        reinterpret_cast<const void*>(static_cast<size_t>(level.firstIndex) * 4), static_cast<GLsizei>(count),
+        level.firstVertex);
+    Drawn();
+}
+
+void BindPicture(const Texture* texture) {
+    const GLuint handle = texture ? texture->Handle() : 0;
+    glBindTexture(GL_TEXTURE_2D, handle ? handle : card.white);
+}
+
+}  // namespace engine::scene

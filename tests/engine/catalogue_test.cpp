@@ -1,0 +1,128 @@
+// What a label draws in place of the text that it is given.
+#include "engine/ui/Catalogue.h"
+#include "engine/content/Assets.h"
+#include "engine/content/Loader.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Painter.h"
+#include "support/GameTest.h"
+
+using namespace engine;
+
+class CatalogueTest : public GameTest {
+protected:
+    void SetUp() override {
+        GameTest::SetUp();
+        Assets::ClearFolders();
+    }
+    /// In place of the game's own.
+    void Write(const std::string& texts) {
+        const std::string file = data + "/texts/english/test.txt";
+        Files::MakeFolder(data + "/texts/english");
+        ASSERT_TRUE(Files::Write(file, texts));
+        Assets::ClearFolders();
+        Assets::AddFolder(data);
+    }
+};
+
+TEST_F(CatalogueTest, WholeTextsAndPatterns) {
+    Write(R"(# A remark
+网络异常
+  No connection
+Are you sure to quit?\nYes
+  Quit the game?
+Star Rating{n}以上
+  {n} {n:star|stars} or more
+{name}加入了公会
+  {name} has joined the guild
+Get{item}*{n}个
+  You get {n} × {item}
+金币
+  Gold
+Cost {n}
+  Costs {n}
+Cost {n} yuan
+  Costs ${n}
+Set {{a}
+  Set {{b}
+)");
+    const struct {
+        const char *given, *said;
+    } cases[] = {
+        {"网络异常", "No connection"},
+        {" 网络异常 ", "No connection"},  // blanks at the ends don't count
+        {"Are you sure to quit?\nYes", "Quit the game?"},
+        {"Star Rating3以上", "3 stars or more"},
+        {"Star Rating1以上", "1 star or more"},
+        {"Star Rating以上", "Star Rating以上"},
+        {"金币加入了公会", "金币 has joined the guild"},  // a player's name, not the currency
+        {"Get金币*1,200个", "You get 1,200 × Gold"},
+        {"GetSword*2个", "You get 2 × Sword"},
+        {"Cost 12:30", "Costs 12:30"},
+        {"Cost 6 yuan", "Costs $6"},  // the closer pattern is meant
+        {"Cost 6 yuan.", "Cost 6 yuan."},
+        {"Set {a}", "Set {b}"},
+        {"12 / 30", "12 / 30"},
+        {"Nothing is said of this", "Nothing is said of this"},
+        {"", ""},
+    };
+    for (int time = 0; time < 2; time++)  // the second answer is remembered
+        for (auto& c : cases) EXPECT_EQ(Catalogue::Say(c.given), c.said) << c.given;
+    EXPECT_EQ(Errors(), "");
+}
+
+TEST_F(CatalogueTest, ALabelKeepsItsTextAndDrawsTheOther) {
+    Write("取消\n  Cancel, please\n{n}分\n  {n} points\nminutes|{n}分\n  {n} min\n");
+    Ref<Object> object = Object::Make("Text");
+    Ref<Label> label = object->Add<Label>();
+    label->SetText("取消");
+    EXPECT_EQ(label->Text(), "取消");
+    EXPECT_EQ(label->Drawn(), "Cancel, please");
+    EXPECT_EQ(label->Laid().glyphs.size(), 14u);
+    label->topic = "minutes";
+    label->SetText("取消 ");
+    EXPECT_EQ(label->Drawn(), "Cancel, please") << "the topic has no text of its own";
+    label->SetText("3分");
+    EXPECT_EQ(label->Drawn(), "3 min");
+    label->topic = "";
+    label->SetText("4分");
+    EXPECT_EQ(label->Drawn(), "4 points");
+    label->SetText("取消");
+    label->typed = true;
+    EXPECT_EQ(label->Drawn(), "取消");
+    EXPECT_EQ(label->Laid().glyphs.size(), 2u) << "what a player types is drawn as it stands";
+}
+
+TEST_F(CatalogueTest, MistakesNameTheirLine) {
+    Write(R"(One
+Two
+  2
+  Three
+Two
+  Zwei
+{n} heroes
+  {m} heroes
+{n}{item}
+  {n} {item}
+{n} days
+  {n:day}
+{n}
+  {n}.
+Open {
+  Open
+)");
+    std::string all;
+    for (auto& e : Catalogue::Read()) all += std::to_string(e.line) + " " + e.text + "\n";
+    const std::string file = data + "/texts/english/test.txt";
+    EXPECT_EQ(all,
+              "1 what is said instead is missing; it stands indented below\n"
+              "4 there is no given text above this one\n"
+              "5 this text is in " +
+                  file +
+                  ":2 already\n"
+                  "8 the given text has no {m}\n"
+                  "9 two places side by side can't be told apart\n"
+                  "12 a word that counts is written {n:one|many}\n"
+                  "13 a text with places needs a word by which it is found\n"
+                  "15 a { without its }; a brace itself is written {{\n");
+}
