@@ -40,7 +40,7 @@ List<Shared<HeroData>> UIGameManager::ReadToPlayList() {
     }
     if (!stored)
         SaveToPlayList(ToPlayRoleID);
-    else if (!team[0] && !roster->RoleList.empty() && roster->RoleList[0]->isOwn)
+    else if (!team[0] && !roster->RoleList.empty())
         team[0] = roster->RoleList[0];
     return team;
 }

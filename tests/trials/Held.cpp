@@ -116,8 +116,11 @@ void Heroes(Reader& all) {
 
 void Profile(Reader& all) {
     if (const auto hub = World::FindFirst<UIGameManager>(); hub && all.Live<RoleDataManager>())
-        for (int slot = 0; slot < hub->ToPlayRole.Count(); slot++)
-            all.Put("team " + NumberText(slot), hub->ToPlayRole[slot] ? hub->ToPlayRole[slot]->BaseID() : 0);
+        for (int slot = 0; slot < hub->ToPlayRole.Count(); slot++) {
+            // Before the first hero is chosen, a start puts up one who is not owned.
+            const Shared<HeroData>& hero = hub->ToPlayRole[slot];
+            all.Put("team " + NumberText(slot), hero && hero->isOwn ? hero->BaseID() : 0);
+        }
     const auto profile = all.Live<PlayerDataManager>();
     if (!profile) return;
     const PlayerData& player = profile->Player;
