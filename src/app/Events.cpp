@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "app/PlayersWindow.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/World.h"
 #include "engine/platform/AppFocus.h"
@@ -31,6 +32,11 @@ static int FingerOf(SDL_FingerID id) {
 static Vec2 Pixel(float x, float y) { return {x, static_cast<float>(Graphics::Height()) - y}; }
 
 static void TakeKey(const SDL_KeyboardEvent& event) {
+    const SDL_Keycode key = event.keysym.sym;
+    if (key == SDLK_F11 || (key == SDLK_RETURN && event.keysym.mod & KMOD_ALT)) {
+        if (event.state == SDL_PRESSED && !event.repeat) PlayersWindow::ToggleFullScreen();
+        return;
+    }
     std::string name = SDL_GetKeyName(event.keysym.sym);
     if (event.repeat) {
         // A held arrow moves the focus on; no other key counts twice.
@@ -72,6 +78,7 @@ static void TakeStick(const SDL_ControllerAxisEvent& event) {
 
 static void TakeWindow(const SDL_WindowEvent& event) {
     Graphics::Redraw();
+    PlayersWindow::Follow(event);
     switch (event.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
             Graphics::Resize(event.data1, event.data2);
@@ -131,10 +138,11 @@ static void Take(const SDL_Event& event) {
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
-            if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
-                Input::SetPointer(
-                    0, Pixel(static_cast<float>(event.button.x), static_cast<float>(event.button.y)),
-                    event.button.state == SDL_PRESSED);
+            if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT) break;
+            Input::SetMouse(true);
+            Input::SetPointer(0,
+                              Pixel(static_cast<float>(event.button.x), static_cast<float>(event.button.y)),
+                              event.button.state == SDL_PRESSED);
             break;
         case SDL_MOUSEWHEEL:
             wheel += event.wheel.preciseY - event.wheel.preciseX;

@@ -1,5 +1,8 @@
 #include "app/Options.h"
 
+#include <pwd.h>
+#include <unistd.h>
+
 #include "engine/core/Strings.h"
 
 using namespace engine;
@@ -8,6 +11,7 @@ const char* Options::Help() {
     return R"(Usage: ./play [options]
 
   --size WIDTHxHEIGHT  size of the window or picture (1280x720)
+  --fullscreen         fill the screen; F11 and Alt+Enter change it at any time
   --data FOLDER        where the player's data is kept (~/.local/share/lumaron)
   --speed NUMBER       how fast the game's time runs, 0.1 to 20 (1)
   --seed NUMBER        the same chance in every run
@@ -20,11 +24,16 @@ const char* Options::Help() {
 )";
 }
 
+/// "" for a user without a home. A folder that all users share would be no place for a save.
 static std::string DefaultData() {
-    const char* home = std::getenv("HOME");
     const char* xdg = std::getenv("XDG_DATA_HOME");
     if (xdg && *xdg == '/') return std::string(xdg) + "/lumaron";
-    return std::string(home && *home ? home : "/tmp") + "/.local/share/lumaron";
+    const char* home = std::getenv("HOME");
+    if (!home || !*home) {
+        const passwd* user = ::getpwuid(::getuid());
+        home = user ? user->pw_dir : nullptr;
+    }
+    return home && *home ? std::string(home) + "/.local/share/lumaron" : "";
 }
 
 std::string Options::Read(const std::vector<std::string>& arguments) {
@@ -38,6 +47,10 @@ std::string Options::Read(const std::vector<std::string>& arguments) {
         }
         if (name == "--help" || name == "-h") {
             help = true;
+            continue;
+        }
+        if (name == "--fullscreen" && !hasValue) {
+            fullScreen = true;
             continue;
         }
         static const char* const known[] = {"--size",  "--data", "--speed", "--seed",
@@ -58,6 +71,7 @@ std::string Options::Read(const std::vector<std::string>& arguments) {
                 !ParseInt(value.substr(x + 1), height) || width < 320 || height < 180 || width > 8192 ||
                 height > 8192)
                 return wrong();
+            sizeGiven = true;
         } else if (name == "--speed") {
             if (!ParseFloat(value, speed) || !(speed >= 0.1f && speed <= 20)) return wrong();
         } else if (name == "--seed") {
@@ -82,5 +96,6 @@ std::string Options::Read(const std::vector<std::string>& arguments) {
     if (!shot.empty() && !tour.empty()) return "--shot and --tour don't go together";
     dataGiven = !data.empty();
     if (!dataGiven) data = DefaultData();
-    return "";
+    return data.empty() && !help ? "There is no home folder for the player's data; --data says where it goes"
+                                 : "";
 }

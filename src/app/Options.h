@@ -11,6 +11,7 @@ struct Options {
     int width = 1280, height = 720;
     std::string data;  ///< the player's folder
     bool dataGiven = false;
+    bool sizeGiven = false, fullScreen = false;
     float speed = 1;
     std::optional<uint64_t> seed;
     std::string panel;  ///< opened in place of the first scene

@@ -11,6 +11,7 @@
 
 #include "app/Events.h"
 #include "app/Options.h"
+#include "app/PlayersWindow.h"
 #include "app/Start.h"
 #include "app/Tour.h"
 #include "engine/audio/Audio.h"
@@ -50,12 +51,17 @@ static bool LockFolder(const std::string& folder) {
     return fd < 0 || ::flock(fd, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
-/// The content lies beside the program, or in the project that the program was built in.
+/// The content lies in the project that the program was built in, or where a desktop keeps it: for
+/// /usr/games/lumaron in /usr/share/games/lumaron.
 static void FindFolders() {
-    std::filesystem::path here = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-    Files::SetPackageFolder((here / "package").string());
-    std::filesystem::path content = here / "content";
-    if (!std::filesystem::exists(content)) content = here.parent_path().parent_path() / "content";
+    const std::filesystem::path here = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    std::filesystem::path package = here / "package", content = here.parent_path().parent_path() / "content";
+    if (const auto installed = here.parent_path() / "share/games/lumaron";
+        std::filesystem::exists(installed)) {
+        package = installed / "package";
+        content = installed / "content";
+    }
+    Files::SetPackageFolder(package.string());
     Assets::AddFolder(content.string());
 }
 
@@ -112,6 +118,7 @@ static int Play(const Options& options) {
 
     Device::AllowBrowser(true);
     Device::SetScreenKeeper([](bool on) { on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); });
+    PlayersWindow::Open(Files::DataFolder(), options.sizeGiven, options.fullScreen);
     Events::Open();
     Audio::Open();
     // A terminal that goes away ends the game as a request to end does.
@@ -122,10 +129,13 @@ static int Play(const Options& options) {
 
 int main(int count, char** arguments) {
     Device::KeepFreedMemory();
+    std::signal(SIGPIPE, SIG_IGN);  // whoever reads the errors may end before the game
     Options options;
     std::string wrong = options.Read({arguments + 1, arguments + count});
     if (!wrong.empty()) return Refuse(wrong);
     if (options.help) return std::fputs(Options::Help(), stdout), 0;
+    // A folder that was there before the game is as open as its owner wants it.
+    if (!options.dataGiven || !Files::Exists(options.data)) Files::MakePrivateFolder(options.data);
     if (wrong = TryFolder(options.data); !wrong.empty()) return Refuse(wrong);
     if (!options.tour.empty())
         if (wrong = TryFolder(options.tour); !wrong.empty()) return Refuse(wrong);
@@ -148,6 +158,7 @@ int main(int count, char** arguments) {
     World::Clear();
     Preferences::Flush();  // what was saved while being destroyed
     Audio::Close();
+    PlayersWindow::Remember();
     Graphics::Close();
     if (LocalPhone::restartAsked) ::execv("/proc/self/exe", arguments);
     return result;

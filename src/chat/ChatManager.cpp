@@ -1,5 +1,7 @@
 #include "chat/ChatManager.h"
 
+#include <filesystem>
+
 #include "chat/ChatMsg.h"
 #include "chat/FriendInfo.h"
 #include "engine/storage/Files.h"
@@ -14,9 +16,15 @@ namespace {
 
 constexpr int kHeaderFields = 7, kLineFields = 5, kFewestFields = 6;
 constexpr const char* kEmoticon = "[表情]";
+constexpr double kSavePause = 1;  // real seconds
 
 std::string dirPath() { return Files::DataFolder() + "/chat"; }
 std::string FileOf(uint64_t uid) { return dirPath() + "/" + std::to_string(uid); }
+
+void KeepNewest(List<ChatMsgContent>& lines) {
+    if (lines.Count() > ChatManager::kMostLines)
+        lines.erase(lines.begin(), lines.end() - ChatManager::kMostLines);
+}
 
 /// The separator becomes its wide twin, or a peer could shift and forge the fields after it.
 std::string Field(const std::string& text) { return Replace(text, "|", "｜"); }
@@ -116,9 +124,40 @@ void ChatManager::AddChat(Shared<ChatMsg> chat) {
     const bool emoticon = chat->msg.find(kEmoticon) != std::string::npos && !chat->srcIcon.empty();
     talk->msgs.push_back({chat->srcUserId, chat->type == 1 ? CHAT_TYPE_RED_PACKET : CHAT_TYPE_NORMAL,
                           emoticon ? kEmoticon + ("#" + chat->srcIcon) : chat->msg, "", 0});
+    KeepNewest(talk->msgs);
     if (!own) talk->unreadNum++;
-    SaveChat(*talk);
+    talk->changedAt = Time::LocalDate();
+    unsaved_.insert(peer);
     talk->AddMsgCall(*talk);
+}
+
+void ChatManager::MakeRoomForATalk() {
+    auto rank = [player = SocialNet::UserID()](auto& entry) {
+        const ChatMsgData& talk = *entry.second;
+        const bool isAnswered =
+            std::ranges::any_of(talk.msgs, [&](auto& line) { return line.srcUserId == player; });
+        return std::pair(isAnswered, talk.changedAt);
+    };
+    while (static_cast<int>(ChatMsgDatas.size()) >= kMostTalks) {
+        const auto least = std::ranges::min_element(ChatMsgDatas, {}, rank);
+        Files::Delete(FileOf(least->first));
+        unsaved_.erase(least->first);
+        ChatMsgDatas.erase(least);
+    }
+}
+
+void ChatManager::OnFrame() {
+    if (unsaved_.empty() || Time::RealNow() - savedAt_ < kSavePause) return;
+    savedAt_ = Time::RealNow();
+    SaveOne();
+}
+
+void ChatManager::SaveOne() {
+    if (Shared<ChatMsgData> talk = GetMsgData(unsaved_.extract(unsaved_.begin()).value())) SaveChat(*talk);
+}
+
+void ChatManager::SaveAll() {
+    while (!unsaved_.empty()) SaveOne();
 }
 
 Shared<ChatMsgData> ChatManager::GetMsgData(uint64_t uid) const {
@@ -135,6 +174,8 @@ Shared<ChatMsgData> ChatManager::CreateChatMsgData(uint64_t uid, const std::stri
     talk->level = level;
     talk->face = face;
     talk->vip = vip;
+    talk->changedAt = Time::LocalDate();
+    if (!ChatMsgDatas.contains(uid)) MakeRoomForATalk();
     return ChatMsgDatas[uid] = talk;
 }
 
@@ -174,6 +215,7 @@ Shared<ChatMsgData> ChatManager::ParseChatDataStr(const std::string& text) {
             ParseInt(f[at + 4], line.redPacketOpen))
             talk->msgs.push_back(std::move(line));
     }
+    KeepNewest(talk->msgs);
     return talk;
 }
 
@@ -187,12 +229,20 @@ Shared<ChatMsgData> ChatManager::LoadFromFile(uint64_t uid) {
 }
 
 void ChatManager::LoadAll() {
-    for (const std::string& name : Files::List(dirPath())) {
+    std::vector<std::string> names = Files::List(dirPath());
+    std::ranges::stable_sort(names, {}, [](auto& name) {
+        std::error_code isGone;
+        return std::filesystem::last_write_time(dirPath() + "/" + name, isGone);
+    });
+    DateTime longAgo;
+    for (const std::string& name : names) {
         uint64_t uid = 0;
-        if (Shared<ChatMsgData> talk = LoadFromFile(ParseUInt64(name, uid) ? uid : 0)) {
-            talk->ZeroUnReadNum();
-            ChatMsgDatas.emplace(talk->otherId, talk);
-        }
+        Shared<ChatMsgData> talk = LoadFromFile(ParseUInt64(name, uid) ? uid : 0);
+        if (!talk || ChatMsgDatas.contains(talk->otherId)) continue;
+        talk->ZeroUnReadNum();
+        talk->changedAt = DateTime(++longAgo.ticks);
+        MakeRoomForATalk();
+        ChatMsgDatas.emplace(talk->otherId, talk);
     }
 }
 

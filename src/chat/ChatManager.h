@@ -32,10 +32,12 @@ public:
     void RestartFamilyChat();
     void ClearChatData() { WorldMsgDatas.clear(); }
 
-    // ---- Private talks
-    std::map<uint64_t, Shared<ChatMsgData>> ChatMsgDatas;  ///< by peer
+    // ---- Private talks. Anybody can write to the player, so there is an end to what is kept.
+    static constexpr int kMostTalks = 100, kMostLines = 100;  ///< kMostLines: of one talk, the newest
+    std::map<uint64_t, Shared<ChatMsgData>> ChatMsgDatas;     ///< by peer
 
     int UnReadNum() const;
+    /// Its talk is written to its file soon: one talk a second, and all when the game pauses or ends.
     void AddChat(Shared<ChatMsg> chat);
     /// None when there is no talk with that peer.
     Shared<ChatMsgData> GetMsgData(uint64_t uid) const;
@@ -62,8 +64,17 @@ public:
 
 private:
     void OnCreated() override { LoadAll(); }
+    void OnFrame() override;
+    void OnAppPaused(bool) override { SaveAll(); }
+    void OnAppQuit() override { SaveAll(); }
+    void SaveOne();
+    void SaveAll();
+    /// Of a full list the talk goes that is oldest, first of all among those that the player never answered.
+    void MakeRoomForATalk();
     void MergeEvents();
     void Announce(bool cacheMsg);
 
     std::string groupId;
+    std::set<uint64_t> unsaved_;  ///< peers
+    double savedAt_ = 0;          ///< real time
 };

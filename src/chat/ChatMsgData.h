@@ -26,6 +26,7 @@ struct ChatMsgData {
     std::string birthday;
     int charmValue = 0;
     std::string constellation, signature, city;
+    DateTime changedAt;  ///< a private conversation: its newest line came then
 
     void ZeroUnReadNum() { unreadNum = 0; }
 };

@@ -67,19 +67,32 @@ const std::map<int, Shown>& Catalogue() {
     return catalogue;
 }
 
-/// Each charge point as often as it was ordered; 0 for one that is no number.
-List<int> Orders(const std::string& text) {
+/// Each charge point as often as it was ordered. `wrong`: how many entries were left out.
+List<int> Orders(const std::string& text, int* wrong = nullptr) {
     List<int> orders;
     for (auto& [name, value] : JsonValue::Parse(text)["data"].Members()) {
         int chargeId = 0;
         const int count = value.Int();
-        if (count > 0 && count <= kMostOrders - orders.Count())
-            orders.insert(orders.end(), static_cast<size_t>(count), ParseInt(name, chargeId) ? chargeId : 0);
+        if (ParseInt(name, chargeId) && LPaymentConfigManager::GetCharge(chargeId) && count > 0 &&
+            count <= kMostOrders - orders.Count())
+            orders.insert(orders.end(), static_cast<size_t>(count), chargeId);
+        else if (wrong)
+            ++*wrong;
     }
     return orders;
 }
 
 }  // namespace
+
+bool MailSystem::CanBeGranted(const MailInfo& mail) {
+    if (mail.mailType == MAIL_TYPE::落单补单) {
+        int wrong = 0;
+        return !Orders(mail.mailValue, &wrong).empty() && wrong == 0;
+    }
+    const JsonValue goods = JsonValue::Parse(mail.mailValue)["data"];
+    return mail.mailType != MAIL_TYPE::奖励 ||
+           (goods.IsList() && goods.Items().size() == AnalyMailValue(mail.mailValue).size());
+}
 
 List<List<int>> MailSystem::AnalyMailValue(const std::string& value) {
     List<List<int>> entries;
@@ -103,7 +116,6 @@ List<List<int>> MailSystem::AnalyStrData(const std::string& str, bool addAward) 
     const List<int> orders = Orders(str);
     if (orders.empty()) MDebug::LogError(str.empty() ? "str" : "chargeIds");
     for (int chargeId : orders) {
-        if (chargeId <= 0) continue;
         if (!addAward) {
             ShowGoodsByChargeID(chargeId);
             continue;

@@ -5,7 +5,7 @@
 #include "sdk/LTolvane.h"
 #include "sdk/ZRVSDK.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/TipsWindow.h"
+#include "shell/base/Say.h"
 
 FIELDS(MailSystem, SingleMono<MailSystem>) {}
 
@@ -89,6 +89,9 @@ void MailSystem::GetAward(Callback<> onDelteSucc, const MailId& mailId) {
     if (mailId) {
         const Shared<MailInfo> mail = localMailList.Get(*mailId);
         if (!mail || mail->isAward) return;
+        if (!CanBeGranted(*mail))
+            return Tell(
+                "This mail's reward can't be read. The mail is kept; please ask the customer service.");
         mail->isAward = mail->isRead = true;
     }
     DeletMail(std::move(onDelteSucc), mailId);
@@ -100,16 +103,14 @@ void MailSystem::DeletMail(Callback<> onDeletSuccess, const MailId& mailId) {
         ids.push_back(*mailId);
     } else {
         for (auto& [id, mail] : localMailList)
-            if (!mail->isAward) ids.push_back(id);
+            if (!mail->isAward && CanBeGranted(*mail)) ids.push_back(id);
         for (const std::string& id : ids) localMailList.Remove(id);
     }
     auto deleted = [ids, onDeletSuccess] {
         for (const std::string& id : ids) localMailList.Remove(id);
         onDeletSuccess();
     };
-    SendToServer(ids, deleted, [] {
-        TipsWindow::Instance()->CreatTips("Mail collection failed, please try again later!");
-    });
+    SendToServer(ids, deleted, [] { Tell("Mail collection failed, please try again later!"); });
     UpdateMailList();
 }
 
@@ -152,7 +153,7 @@ Routine MailSystem::PauseAndGoOn() {
 void MailSystem::DelteAllMail() {
     for (const char* key : {SAVE_MAIL_LIST, "saveMailList", SAVE_GOT_MAIL_ID})
         SaveDataManager::DeleteKey(key);
-    TipsWindow::Instance()->CreatPopWindow(
-        "Mailbox repair is enabled, please restart the game immediately",
-        [] { LTolvane::Instance()->RestartGame(); }, [] { ZRVSDK::user.exitGame(); }, true);
+    Ask("Mailbox repair is enabled, please restart the game immediately",
+        {"confirm", [] { LTolvane::Instance()->RestartGame(); }},
+        {"cancel", [] { ZRVSDK::user.exitGame(); }});
 }

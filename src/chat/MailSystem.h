@@ -29,7 +29,7 @@ struct MailInfo {
 
 class MailSystem : public SingleMono<MailSystem> {
 public:
-    using MailId = std::optional<std::string>;  ///< none: every mail whose claim has not begun
+    using MailId = std::optional<std::string>;  ///< none: every mail whose claim has not begun, and can be
 
     inline static Dictionary<std::string, Shared<MailInfo>> localMailList;
     inline static Event<> onUpdateMail;  ///< the list has changed
@@ -46,7 +46,8 @@ public:
 
     /// A notice is deleted by reading it.
     void ReadMail(const std::string& mailId);
-    /// `onDelteSucc` is to grant the reward. A mail is claimed only once.
+    /// `onDelteSucc` is to grant the reward. A mail is claimed only once, and stays when its reward can't be
+    /// granted as it is written.
     void GetAward(Callback<> onDelteSucc, const MailId& mailId);
     void DeletMail(Callback<> onDeletSuccess, const MailId& mailId);
     /// The SDK has one callback for all deletions, so each waits for the answer to the one before. After an
@@ -56,6 +57,8 @@ public:
     static void DelteAllMail();
 
     // ---- Rewards (MailRewards.cpp). Entries that make no sense are left out.
+    /// All of the reward makes sense, and is no more than a mail can bring. Notices have none.
+    static bool CanBeGranted(const MailInfo& mail);
     inline static AllItems award{};  ///< the last charge point's reward that has no goods to show
     /// {kind, item, count} for each good of a mail with goods.
     static List<List<int>> AnalyMailValue(const std::string& value);

@@ -4,6 +4,7 @@
 #include "net/SocialNet.h"
 #include "net/protocol/Requests.h"
 #include "save/MPlayerPrefs.h"
+#include "save/MyGuild.h"
 #include "shell/TimeDataManager.h"
 
 using KXGame::GvRequest;
@@ -35,11 +36,10 @@ Shared<ChatMsg> NewChatManager::Compose(const std::string& text, int vip) {
     return line;
 }
 
-int NewChatManager::GuildId() { return std::max(0, Preferences::GetInt("unionID")); }
-
 void NewChatManager::EnterFamilyChat() {
-    if (GuildId() == 0) return;
-    GvRequest::Send(NetProtocols::C_UI_ALLY_CHAT_OPEN, "ii", {MPlayerPrefs::GetInt("ServerId"), GuildId()});
+    if (MyGuild::MyUnionID() == 0) return;
+    GvRequest::Send(NetProtocols::C_UI_ALLY_CHAT_OPEN, "ii",
+                    {MPlayerPrefs::GetInt("ServerId"), MyGuild::MyUnionID()});
 }
 
 void NewChatManager::TryEnterWorldChatRoom(bool) {

@@ -14,8 +14,6 @@ public:
     /// The same with this text, no icon and the present time; `vip` stands in while no "KxVip" is stored.
     Shared<ChatMsg> Compose(const std::string& text, int vip);
 
-    /// 0: the player has no guild.
-    static int GuildId();
     /// The server answers with the guild's last lines.
     static void EnterFamilyChat();
     static void TryEnterWorldChatRoom(bool force);

@@ -323,10 +323,10 @@ void AchievementDataManager::setAwardGot(Row ach) {
 }
 
 void AchievementDataManager::setShowComplete() {
-    bool news = false;
+    bool isNews = false;
     for (const Row& row : getAchievementList())
-        if (row->isReached) news |= !std::exchange(row->isShow, true);
-    if (news) SaveRows(false);
+        if (row->isReached) isNews |= !std::exchange(row->isShow, true);
+    if (isNews) SaveRows(true);
 }
 
 // ---- the counters' record ---------------------------------------------------------------------

@@ -12,6 +12,7 @@
 #include "save/SaveDataManager.h"
 #include "save/SaveDatas.h"
 #include "save/base/SaveText.h"
+#include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
@@ -31,12 +32,12 @@ static int SkillLevelOf(const AttributeSaveData& saved) {
 }
 
 FIELDS(RoleDataManager, SingleMono<RoleDataManager>) {}
+Roles& RoleDataManager::FightRoleList = BattleOrder::Top.fighters;
 
 // ---- start
 
 void RoleDataManager::Init() {
     Ref<SaveDatas> save = SaveDatas::Instance();
-    FightRoleList = Roles(kTeamSize);
     SkinLevelList = save->ReadSkinLevelList();
     RoleList = save->ReadRoleList();
     SkinInfoLsit = save->ReadSkinInfoList();
@@ -76,6 +77,11 @@ Role RoleDataManager::FindRoleInRolelistForTies(int skins0id) {
 
 Role RoleDataManager::FindRoleInRolelist(const Role& role) {
     return role && !role->skins.empty() ? FindRoleInRolelistForTies(role->BaseID()) : nullptr;
+}
+
+Roles RoleDataManager::FindRoleInRolelist(Roles team) {
+    for (Role& role : team) role = FindRoleInRolelist(role);
+    return team;
 }
 
 Role RoleDataManager::FindRoleInRolelist(int id) { return FindRoleInRolelist(FindRoleNotClone(id)); }

@@ -38,8 +38,8 @@ public:
     Roles SkinList;       ///< every form; `isOwn` says whether it is owned
     Roles SkinLevelList;  ///< every form with its `SkinLevel`
     Roles SkinInfoLsit;   ///< progress of each form of the hero that keeps them apart
-    /// Whom the next battle takes; an empty slot holds none.
-    Roles FightRoleList = Roles(kTeamSize);
+    /// Whom the topmost BattleOrder sends; an empty slot holds none.
+    static Roles& FightRoleList;
     int NewestRoleID = -1;  ///< the hero last marked new, -1: none
 
     // ==== Roster (RoleDataManager.cpp). Look-ups answer none when there is none.
@@ -50,6 +50,7 @@ public:
     /// The entry of the roster for a hero's or a skin's id.
     Role FindRoleInRolelist(int id);
     Role FindRoleInRolelist(const Role& role);
+    Roles FindRoleInRolelist(Roles team);
     Role FindRoleInRolelistForTies(int skins0id);
     /// By the form that it wears.
     Role FindRoleInFightRoleList(int id);

@@ -1,6 +1,7 @@
 #include "shell/UIGameManager.h"
 
 #include "battle/stage/ui/NormalFailPanel.h"
+#include "engine/platform/AppFocus.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
@@ -9,7 +10,6 @@
 #include "events/web/ActivitySystem.h"
 #include "heroes/ui/ImprovePowerManager.h"
 #include "hub/TutorialStepAnaly.h"
-#include "modes/ChaseOrders.h"
 #include "modes/GuardDuty.h"
 #include "modes/WorldBoss.h"
 #include "recharge/ui/ChargingPanel.h"
@@ -22,6 +22,7 @@
 #include "sdk/log/LLog.h"
 #include "sdk/pay/LPayment.h"
 #include "shell/AudioManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/GameManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
@@ -87,6 +88,8 @@ bool UIGameManager::isSpecialChannel() {
 
 // ---- Start-up
 
+static void PauseBattle();
+
 void UIGameManager::OnCreated() {
     AllowTestButton = TestButtons || Settings::Int("AllowTestButton") == 1;
     if (IsAndroid()) isVIPVersion = false;
@@ -101,8 +104,12 @@ void UIGameManager::OnCreated() {
     });
     LTolvane::OnGotPackageListData.Add(this, [this] { GotPackageList(); });
     VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChargingPanel::AddExchangeRemainTimes(); });
-    VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChaseOrders::OnVipUpgrade(); });
     GuardDuty::OnVIPUp();
+    VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChaseOrders::GetTodayRemainCount(); });  // it grows
+    // Another window in front pauses a battle as leaving the app does on a phone.
+    AppFocus::changed.Add(this, [](bool hasKeyboard) {
+        if (!hasKeyboard) PauseBattle();
+    });
     ZRVSDK::Init(nullptr);
     LoadPrePanel();
 }
@@ -111,7 +118,7 @@ void UIGameManager::OnFirstFrame() {
     Device::KeepScreenOn(true);
     TipsWindow::Instance();  // found while it is on: windows that close with the game still reach it
     for (auto& frame : _CardQualityIcon) CardQualityIcon[frame->name] = frame;
-    ToPlayRole = ReadToPlayList();
+    BattleOrder::Story().fighters = ToPlayRole = ReadToPlayList();
     CurrentLevel = PlayerDataManager::Instance()->Player.Scene;
     MDebug::AllowLog = AllowLog;
     MDebug::AllowLogWarning = AllowLogWarning;
@@ -123,7 +130,10 @@ void UIGameManager::OnFirstFrame() {
     ReNamePanelManager::CheckName();
 }
 
-void UIGameManager::OnDestroyed() { isInGame = false; }
+void UIGameManager::OnDestroyed() {
+    isInGame = false;
+    BattleOrder::TakeOff();
+}
 
 void UIGameManager::ChangeGameQuality() {
     constexpr const char* kKey = "GameQualityInt";
@@ -189,10 +199,9 @@ void UIGameManager::Return() {
         return;
     if (TutorialStepAnaly::TutorialPlaying) return MDebug::Log("教程中不执行");
     if (!CanBeInterrupted()) return;
-    if (isInGame)
-        ReturnInBattle();
-    else
-        UIManagerBase::Instances->MyReturn();
+    if (isInGame) return ReturnInBattle();
+    AudioManager::Instance()->PlayButton(AudioName::返回取消);
+    UIManagerBase::Instances->MyReturn();
 }
 
 void UIGameManager::ReturnInBattle() {
@@ -215,13 +224,18 @@ void UIGameManager::ReturnInBattle() {
     }
 }
 
-void UIGameManager::OnAppPaused(bool paused) {
-    MDebug::LogError("IsCUEnter");
+static void PauseBattle() {
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
     if (!panels || !GameManager::Instance || GameManager::Instance->gamestate != GameState::GameRun) return;
-    if (paused && isCanReturn && CanBeInterrupted() && !panels->PanelOpen(PanelName::Setting_Window) &&
+    if (UIGameManager::Instance()->isCanReturn && CanBeInterrupted() &&
+        !panels->PanelOpen(PanelName::Setting_Window) &&
         panels->GetCurrentOpenPanel() == PanelName::FightPanel)
         panels->OpenPanel(PanelName::Setting_Window, true, true);
+}
+
+void UIGameManager::OnAppPaused(bool paused) {
+    MDebug::LogError("IsCUEnter");
+    if (paused) PauseBattle();
     MDebug::LogError("IsCUExit");
 }
 

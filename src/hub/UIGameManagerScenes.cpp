@@ -10,6 +10,7 @@
 #include "hub/ui/DialogueSystem.h"
 #include "items/GoodsInfo.h"
 #include "items/shop/ui/AllValuePromotionManager.h"
+#include "modes/GuardDuty.h"
 #include "modes/WorldBoss.h"
 #include "modes/ui/ZIrelGiftManager.h"
 #include "pvp/ui/PVPEndPanelManager.h"
@@ -18,6 +19,7 @@
 #include "recharge/ui/MorgrathGift_Window.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
+#include "shell/BattleOrder.h"
 #include "shell/GameManager.h"
 #include "shell/SceneLoadingManager.h"
 #include "shell/UIGameManager.h"
@@ -26,6 +28,7 @@
 #include "shell/ui/UIManagerBase.h"
 #include "skins/ui/TestSkinEndManager.h"
 #include "stages/MapDataManager.h"
+#include "stages/Settlement.h"
 #include "stages/rows/MapData.h"
 #include "stages/ui/FightingPanelManager.h"
 
@@ -35,62 +38,96 @@ static constexpr int kSkinTrialPercent = 30;
 
 // ---- Entering and leaving
 
+int& UIGameManager::CurrentLevel = BattleOrder::Top.stage;
+const int& UIGameManager::saveCurrentLevel = BattleOrder::Top.storyStage;
+GameType& UIGameManager::gameType = BattleOrder::Top.type;
+TOLLGATE_MODE& UIGameManager::tollgateMode = BattleOrder::Top.mode;
+bool& UIGameManager::isTry = BattleOrder::Top.isTry;
+
+/// The team goes as copies, each beside its own hero of the roster.
+static void SendTeam(BattleOrder& battle) {
+    const Rows<HeroData>& roster = RoleDataManager::Instance()->RoleList;
+    battle.own.clear();
+    for (Shared<HeroData>& hero : battle.fighters) {
+        battle.own.push_back(hero && roster.Contains(hero) ? hero : nullptr);
+        if (hero) hero = MakeShared<HeroData>(*hero);
+    }
+}
+
 void UIGameManager::StartLoadingPanel(Callback<> action) {
     GameManager::Instance->gamestate = GameState::Loading;
     GameManager::Instance->isLoading = true;
     LoadingPanel->Get<LoadingManager>()->OnShow(std::move(action));
 }
 
-void UIGameManager::EnterLevel(const std::optional<std::string>& LevelName, GameType type, bool recordPanel) {
+/// `scene` none: that of the battle before.
+void UIGameManager::LoadBattle(const std::optional<std::string>& scene, bool recordPanel) {
     StartLoadingPanel(Weak(this, [=, this] {
-        gameType = type;
-        if (LevelName) EnterLoadingManager::SceneName = *LevelName;
+        if (scene) EnterLoadingManager::SceneName = *scene;
         EnterLoadingManager::recordPanel = recordPanel;
         LoadingPanel->Get<EnterLoadingManager>()->SetEnabled(true);
         isInGame = true;
         PlayerManager::RoleID = 0;
-        if (type == GameType::Tutorial) saveCurrentLevel = std::exchange(CurrentLevel, kTutorialStage);
     }));
     UIManagerBase::Instances->HidePanel(PanelName::PVPReadyFightPanel);
     LoadingPanel->SetOn(true);
 }
 
+BattleOrder UIGameManager::NewBattle(GameType type) {
+    const BattleOrder& story = BattleOrder::Story();
+    BattleOrder battle{.stage = story.stage, .type = type, .mode = story.mode, .fighters = story.fighters};
+    if (type != GameType::Tutorial) return battle;
+    battle.stage = kTutorialStage;
+    battle.wayBack = PanelName::SelectDefaultRole;
+    return battle;
+}
+
+void UIGameManager::Enter(BattleOrder battle, const std::string& scene, bool recordPanel) {
+    const std::string first = scene.empty() ? MapDataManager::getMapData(battle.stage)->Scene1 : scene;
+    SendTeam(battle);
+    BattleOrder::Lay(std::move(battle));
+    LoadBattle(first, recordPanel);
+}
+
+void UIGameManager::EnterLevel(const std::optional<std::string>& LevelName, GameType type, bool recordPanel) {
+    if (!LevelName) {  // the same order once more
+        BattleOrder::Top.isBooked = false;
+        return LoadBattle({}, recordPanel);
+    }
+    Enter(NewBattle(type), *LevelName, recordPanel);
+}
+
 void UIGameManager::EnterSpecialLevel(int Level, const std::optional<List<Shared<HeroData>>>& roleList,
                                       GameType type) {
     auto own = roleList;
-    if (own)
-        for (auto& role : *own)
-            if (role) role = RoleDataManager::Instance()->FindRoleInRolelist(role);
+    if (own) own = RoleDataManager::Instance()->FindRoleInRolelist(*own);
     EnterChallengeTowerLevel(Level, own, type);
 }
 
 void UIGameManager::EnterChallengeTowerLevel(int Level, const std::optional<List<Shared<HeroData>>>& roleList,
                                              GameType type) {
-    std::string scene = MapDataManager::getMapData(Level)->Scene1;
-    if (roleList) RoleDataManager::Instance()->FightRoleList = *roleList;
-    saveCurrentLevel = std::exchange(CurrentLevel, Level);
-    EnterLevel(scene, type, true);
+    BattleOrder battle = NewBattle(type);
+    battle.stage = Level;
+    if (roleList) battle.fighters = *roleList;
+    Enter(std::move(battle));
 }
 
 void UIGameManager::EnterSkillShow(Shared<HeroData> role, PanelName) {
-    Ref<RoleDataManager> roster = RoleDataManager::Instance();
-    roster->FightRoleList.assign(
-        1, roster->CreateRole(role->RoleID, HeroData::kTopQuality, HeroData::kBreakLevel));
-    saveCurrentLevel = std::exchange(CurrentLevel, kSkillShowStage);
-    EnterLevel("SkillShow", GameType::SkillShow, true);
+    BattleOrder show = NewBattle(GameType::SkillShow);
+    show.stage = kSkillShowStage;
+    show.fighters = {
+        RoleDataManager::Instance()->CreateRole(role->RoleID, HeroData::kTopQuality, HeroData::kBreakLevel)};
+    Enter(std::move(show), "SkillShow");
 }
 
 void UIGameManager::ExitLevel(bool ToMianPanel, DoSthExitComplete sth, PanelName JumpToPanel) {
     StartLoadingPanel(Weak(this, [=, this] {
-        if (saveCurrentLevel != -1) CurrentLevel = std::exchange(saveCurrentLevel, -1);
         FightingPanelManager::GetItemInGame.clear();  // or each later sweep would grant them again
-        AdsSkinManager::IsTryRole_Ads = false;        // a lent skin stays behind after a defeat too
-        // The hero panels lead into battles past the main panel, which would hand the team over again.
-        if (gameType == GameType::SkillShow) RoleDataManager::Instance()->FightRoleList = ToPlayRole;
-        bool tutorial = gameType == GameType::Tutorial;
-        ExitLoadingManager::ToMainPanel = ToMianPanel && !tutorial;
-        ExitLoadingManager::JumpPanelName = tutorial ? PanelName::SelectDefaultRole : JumpToPanel;
-        ExitLoadingManager::sth = tutorial ? DoSthExitComplete() : sth;
+        const PanelName only = BattleOrder::Top.wayBack;
+        const bool free = only == PanelName::Null;
+        ExitLoadingManager::ToMainPanel = ToMianPanel && free;
+        ExitLoadingManager::JumpPanelName = free ? JumpToPanel : only;
+        ExitLoadingManager::sth = free ? sth : DoSthExitComplete();
         LoadingPanel->Get<ExitLoadingManager>()->SetEnabled(true);
         isInGame = false;
     }));
@@ -101,6 +138,24 @@ void UIGameManager::EnterSceondScene(const std::string& LevelName) {
     ResourcePool::Instance()->HideAll();
     SceneLoadingManager::SceneName = LevelName;
     SceneLoadingPanel->SetOn(true);
+}
+
+void UIGameManager::LendHero(Shared<HeroData> hero) {
+    BattleOrder& battle = BattleOrder::Top;
+    battle.isTry = true;
+    battle.fighters = {hero, nullptr, nullptr};
+    battle.own.clear();
+    ChangeFighters();
+}
+
+void UIGameManager::LendSkin(Shared<HeroData> dressed) {
+    BattleOrder::Top.fighters[0] = MakeShared<HeroData>(*dressed);  // its own hero stays beside it
+    ChangeFighters();
+}
+
+void UIGameManager::ChangeFighters() {
+    if (auto hud = FightingPanelManager::Instance()) hud->RebuildTeam();
+    if (auto heroes = PlayerManager::Instance) heroes->NewCreatFightRole();
 }
 
 // ---- Results
@@ -119,8 +174,7 @@ static void ShowOffer(PanelName offer, void (*setCloseAction)(Callback<>), bool 
     ShowOverBattle(offer, openMask);
 }
 
-static void ShowStoryWin() {
-    int stage = UIGameManager::CurrentLevel;
+static void ShowStoryWin(int stage) {
     if (stage == kZirelOfferStage && VipTowerSys::VipLevel() == 0 &&
         !RoleDataManager::Instance()->IsOwnRole(HeroIds::kZirel))
         return ShowOffer(PanelName::ZirelGift_Window, ZIrelGiftManager::OnShow, false);
@@ -138,17 +192,26 @@ static void ShowStoryWin() {
 }
 
 static void ShowResult(bool won) {
-    switch (UIGameManager::gameType) {
+    const GameType type = UIGameManager::gameType;
+    switch (type) {
         case GameType::PVP:
         case GameType::MultiPvp:
             PVPEndPanelManager::isWin = won ? 1 : 0;
             return ShowOverBattle(PanelName::PVPEndPanel);
         case GameType::Guard:
+            if (!std::exchange(BattleOrder::Top.isBooked, true))
+                GuardDuty::Settle(FightingPanelManager::GetItemInGame, PlayerManager::Instance->bossmoney);
             return ShowOverBattle(PanelName::PoliceSuccessPanel);
         case GameType::冥渊兽挑战:
-            return won ? ShowWinPanel() : ShowOverBattle(PanelName::NormalFailPanel);
         case GameType::Normal:
-            return won ? ShowStoryWin() : ShowOverBattle(PanelName::NormalFailPanel);
+            if (!won) {
+                Settlement::BookDefeat();
+                return ShowOverBattle(PanelName::NormalFailPanel);
+            }
+            // First all that was won is saved: the game may be closed over an offer.
+            if (int stage = Settlement::OfThisWin()->stage; type == GameType::Normal)
+                return ShowStoryWin(stage);
+            return ShowWinPanel();
         default:
             return;
     }
@@ -167,8 +230,8 @@ bool UIGameManager::IsMonthCardDemo() {
 }
 
 void UIGameManager::ShowAdsSkinPanel() {
-    if (Random::Range(0, 100) >= kSkinTrialPercent || TutorialStepAnaly::TutorialPlaying ||
-        !AdsSkinManager::HaveReaminNum() || IsMonthCardDemo())
+    if (isSpecialChannel() || Random::Range(0, 100) >= kSkinTrialPercent ||
+        TutorialStepAnaly::TutorialPlaying || !AdsSkinManager::HaveReaminNum() || IsMonthCardDemo())
         return;
     Ref<RoleDataManager> roster = RoleDataManager::Instance();
     Shared<HeroData> hero = roster->FightRoleList[0];

@@ -6,6 +6,7 @@
 #include "heropanels/ui/TeamPanelManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/MyExtendScript.h"
@@ -53,6 +54,7 @@ void UIGameManager::ChangeToPlayList(int pos, Shared<HeroData> role, bool showPo
     if (!ToPlayRole.HasIndex(pos)) return MDebug::LogError("参数错误");
     ToPlayRole[pos] = role;
     ToPlayRoleID[pos] = role ? role->RoleID : kEmptySlot;
+    BattleOrder::Story().fighters = ToPlayRole;
     SaveToPlayList(ToPlayRoleID);
     MDebug::Log(MyExtendScript::ListToString(ToPlayRoleID, ","));
     if (showPower) ShowPower(nullptr);

@@ -49,9 +49,8 @@ const Rows<GiftBattle>& ChaseOrders::gbList() { return DataManager::Instance()->
 
 // ---- The record
 
-/// Whether today's counts have begun.
-bool ChaseOrders::ReadToday() {
-    if (yetRead && TimeDataManager::IsSameDay(currentDate)) return true;
+void ChaseOrders::ReadData() {
+    if (yetRead && TimeDataManager::IsSameDay(currentDate)) return;
     yetRead = true;
     std::string text = SaveDataManager::GetGameArchiveDic(SaveKey::SAVE_UCOM_DATA);
     Read("chase orders", text, [&] {
@@ -63,16 +62,12 @@ bool ChaseOrders::ReadToday() {
         currentRateProgress = progress;
         currentPool = pools;
     });
-    return TimeDataManager::IsSameDay(currentDate);
-}
-
-void ChaseOrders::ReadData() {
-    if (ReadToday()) return;
+    allowance = GetAllNums();
+    if (TimeDataManager::IsSameDay(currentDate)) return;
     currentDate = TimeDataManager::DateToKeep();
     todayWinNum = 0;
     usedId.clear();
-    todayRemainCount = GetAllNums();
-    SaveData();  // else a restart would count anew, by the VIP level of then
+    todayRemainCount = allowance;
 }
 
 void ChaseOrders::SaveData() {
@@ -81,13 +76,6 @@ void ChaseOrders::SaveData() {
         Join({DateTimeText(currentDate), NumberText(todayWinNum), Text(currentRateProgress),
               Text(currentPool), NumberText(firstTime), Text(usedId), NumberText(todayRemainCount)},
              ","));
-}
-
-/// A day that has not begun will begin with the new level's orders.
-void ChaseOrders::OnVipUpgrade() {
-    if (!ReadToday()) return;
-    const int level = std::clamp(VipTowerSys::VipLevel(), 1, remainTimesToday.Count() - 1);
-    SetTodayRemainCount(todayRemainCount + remainTimesToday[level] - remainTimesToday[level - 1]);
 }
 
 void ChaseOrders::ClearData() {
@@ -102,6 +90,10 @@ int ChaseOrders::GetTodayWin() {
 
 int ChaseOrders::GetTodayRemainCount() {
     ReadData();
+    if (const int more = GetAllNums() - allowance; more != 0) {  // the VIP level has risen today
+        allowance += more;
+        SetTodayRemainCount(todayRemainCount + more);
+    }
     return todayRemainCount;
 }
 
@@ -128,10 +120,10 @@ void ChaseOrders::SetUsedId(int roleId) {
 
 void ChaseOrders::OnSuccess() {
     todayWinNum = 1;
-    SetTodayRemainCount(todayRemainCount - 1);
+    SetTodayRemainCount(GetTodayRemainCount() - 1);
 }
 
-void ChaseOrders::OnFail() { SetTodayRemainCount(todayRemainCount - 1); }
+void ChaseOrders::OnFail() { SetTodayRemainCount(GetTodayRemainCount() - 1); }
 
 // ---- A fight
 

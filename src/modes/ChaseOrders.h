@@ -34,8 +34,6 @@ public:
     inline static List<int> usedId;
 
     static void ReadData();
-    /// Adds the orders that the new level brings, once for each level.
-    static void OnVipUpgrade();
     static void SaveData();
     /// The daily reset.
     static void ClearData();
@@ -75,6 +73,6 @@ private:
     static int GetRatePool(int level, const List<float>& props);
     static void GetRateMulti(int level);
 
-    static bool ReadToday();
     inline static bool yetRead = false;
+    inline static int allowance = 0;  ///< the day's fights that todayRemainCount is counted from
 };

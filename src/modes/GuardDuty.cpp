@@ -95,16 +95,15 @@ void GuardDuty::OnVIPUp() {
     });
 }
 
-int GuardDuty::Settle(const List<GoodsInfo>& pickups, int bossGold) {
+void GuardDuty::Settle(const List<GoodsInfo>& pickups, int bossGold) {
     constexpr int kJourneyGuardMission = 6, kEnergyInLog = 3;
     for (const GoodsInfo& goods : pickups)
         UIGameManager::AddAllData(goods.Id(), goods.Num, OUTPUTTYPE::警备队, 1, true);
-    int gold = ToInt(static_cast<float>(bossGold) * VipTowerSys::GetVipBouns().coinMulitple);
-    ItemsManager::AddItems(AllItems::Gold, gold, OUTPUTTYPE::警备队);
+    paidGold = ToInt(static_cast<float>(bossGold) * VipTowerSys::GetVipBouns().coinMulitple);
+    ItemsManager::AddItems(AllItems::Gold, paidGold, OUTPUTTYPE::警备队);
     ReduceTimes();
     AchievementDataManager::Instance()->FinishLevel(kJourneyGuardMission, 0);
     LogManager::SendPlayLog(kEnergyInLog, 0, 1, kStage);
     EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::通关, EPIC_MISSION_CONDITION_TYPE::苟拉诺,
                                               0);
-    return gold;
 }

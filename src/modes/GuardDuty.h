@@ -42,6 +42,7 @@ public:
     /// At the start: from here on the rise to the VIP level with the extra attempt brings it at once.
     static void OnVIPUp();
 
-    /// Pays a battle, won or lost, and spends its attempt. Answers the gold that was paid.
-    static int Settle(const List<GoodsInfo>& pickups, int bossGold);
+    inline static int paidGold = 0;  ///< by the last battle
+    /// Pays a battle, won or lost, and spends its attempt.
+    static void Settle(const List<GoodsInfo>& pickups, int bossGold);
 };

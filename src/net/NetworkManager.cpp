@@ -56,11 +56,26 @@ void NetworkManager::OnConnectDone(SocketConnector& connector) {
 }
 
 void NetworkManager::Redirect(const std::string& host, int port) {
-    constexpr int kChannel = 100;
+    constexpr int kMostRedirects = 3;  // a login
+    redirects_ = Connector->Socket() == redirected_ ? redirects_ + 1 : 1;
+    if (redirects_ > kMostRedirects) {
+        KxLog::Info("net", "the server redirects without end");
+        Connector->Disconnect();
+        if (SocketManager::Instance) SocketManager::Instance->SetConnectResult(SocketManager::CON_FAIL_LOGIN);
+        return;
+    }
     KxLog::Info("net", "Redirected Connection. Host: " + host + " Port: " + NumberText(port));
-    Connector->BindSocket(MakeShared<NetSocket>(host, port));
-    Connector->UsingAsync(false);
+    redirected_ = MakeShared<NetSocket>(host, port);
+    Connector->BindSocket(redirected_);
+    Connector->UnRegisterAllConnectCallback();
+    Connector->RegisterConnectCallback(Weak(this, [this](SocketConnector& connector) {
+        if (connector.IsConnected()) LogIn();
+    }));
     Connector->Connect();
+}
+
+void NetworkManager::LogIn() {
+    constexpr int kChannel = 100;
     UnregisterHandler<LoginResponse>();
     RegisterHandler<LoginResponse>(Weak(this, [this](const Message& message) { OnLoginReply(message); }));
     logining = true;

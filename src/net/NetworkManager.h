@@ -30,7 +30,10 @@ private:
     void OnCreated() override;
     void OnFirstFrame() override;
     void Redirect(const std::string& host, int port);
+    void LogIn();
     void OnLoginReply(const KXNet::Message& message);
 
+    Shared<KXNet::NetSocket> redirected_;  ///< the newest connection that a redirect led to
+    int redirects_ = 0;                    ///< in a row
     inline static std::map<std::type_index, Event<const KXNet::Message&>> mHandlerList;
 };

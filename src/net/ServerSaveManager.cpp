@@ -164,43 +164,6 @@ void ServerSaveManager::LogData() {
 
 // ---- The upload
 
-namespace {
-
-using UploadAnswer = Callback<bool, const std::string&>;
-
-/// Uploads of one kind that have no answer yet.
-struct Unanswered {
-    int count = 0;
-    double since = 0;
-
-    bool Any() const {
-        constexpr double kPatience = 20;  // seconds
-        return count > 0 && Time::RealNow() - since < kPatience;
-    }
-    void Send(const std::string& json, UploadAnswer answered) {
-        count = Any() ? count + 1 : 1;
-        since = Time::RealNow();
-        LTolvane::Instance()->GameArchive(json, [this, answered](bool ok, const std::string& reply) {
-            count = std::max(0, count - 1);
-            answered(ok, reply);
-        });
-    }
-};
-Unanswered progressUploads, snapshotUploads;
-List<std::pair<std::string, UploadAnswer>> waitingSnapshots;
-
-void SendWaitingSnapshots() {
-    if (progressUploads.Any()) return;
-    for (auto& [json, answered] : std::exchange(waitingSnapshots, {})) snapshotUploads.Send(json, answered);
-}
-
-}  // namespace
-
-void ServerSaveManager::SendSnapshot(std::string json, UploadAnswer answered) {
-    waitingSnapshots.emplace_back(std::move(json), std::move(answered));
-    SendWaitingSnapshots();
-}
-
 void ServerSaveManager::RecordSeverDataInCache(const std::string& serverKey, const std::string& serverData) {
     if (isSend) return;
     SendDataCache[serverKey] = serverData;
@@ -208,13 +171,12 @@ void ServerSaveManager::RecordSeverDataInCache(const std::string& serverKey, con
 }
 
 void ServerSaveManager::OnFrame() {
-    SendWaitingSnapshots();
     if (isSend || isBlack || !LTolvane::IsOnline()) return;
     if (tempTime < kPause) {
         tempTime += Time::Delta();
     } else if (PlayerDataManager::Instance()->Player.Scene < kFirstUploadedStage) {
         tempTime = 0;
-    } else if (!SendDataCache.empty() && waitingSnapshots.empty() && !snapshotUploads.Any()) {
+    } else if (!SendDataCache.empty()) {
         tempTime = 0;  // also after an error, which would else come with every frame
         SendCache();
     }
@@ -230,7 +192,7 @@ void ServerSaveManager::SendCache() {
 void ServerSaveManager::RecordSeverData(const Archive& temp) {
     const std::string json = Document(temp);
     MDebug::LogError("发送服务器数据缓存data:" + json);
-    progressUploads.Send(json, [](bool ok, const std::string& reply) {
+    LTolvane::Instance()->GameArchive(json, [](bool ok, const std::string& reply) {
         MDebug::LogError(std::string(ok ? "True" : "False") + "/" + reply);
         if (!ReplyIsOk(reply)) return;
         isSend = true;

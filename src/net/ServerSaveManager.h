@@ -17,9 +17,6 @@ public:
     static void SendCache();
     static void RecordSeverData(const Archive& temp);
 
-    /// Uploads a PVP team. Its answer can't be told from that of the progress, so each waits for the other.
-    static void SendSnapshot(std::string json, Callback<bool, const std::string&> answered);
-
     void Load();
     /// Moves what older versions kept into the named values.
     static void OnOldUserLoad();

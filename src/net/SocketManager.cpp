@@ -35,14 +35,20 @@ static void CloseConnector() {
     if (NetworkManager::Connector) NetworkManager::Connector->Disconnect();
 }
 
-/// Without a setting, the stand-in on this machine.
-static std::string ServerAddress() {
+/// "" without a setting.
+static std::string MakersServer() {
     const bool test = ServerManager::instance &&
                       ServerManager::instance->Server == ServerManager::ChooseServer::BrightGroveRPG_Test;
     const bool abroad = (GoogleSymble::isGoogle() || GameCenter::iOSAboard()) && !test;
-    std::string address = Settings::Text(abroad ? ESB_SERVER_ADDR_ABROAD : ESB_SERVER_ADDR);
-    return address.empty() ? LocalChatServer::Instance()->Address() : address;
+    const std::string own = abroad ? Settings::Text(ESB_SERVER_ADDR_ABROAD) : "";
+    return own.empty() ? Settings::Text(ESB_SERVER_ADDR) : own;
 }
+
+static std::string ServerAddress() {
+    return SocketManager::HasStandIn() ? LocalChatServer::Instance()->Address() : MakersServer();
+}
+
+bool SocketManager::HasStandIn() { return MakersServer().empty(); }
 
 std::optional<uint64_t> SocketManager::UserId() {
     Ref<LTolvane> sdk = LTolvane::Instance();
@@ -88,7 +94,6 @@ void SocketManager::Connect(Callback<int> cb) {
     AllowTimeForLogin();
     Ref<KXNet::SocketConnector> connector = NetworkManager::Connector;
     connector->BindSocket(KXNet::NetSocket::ForAddress(ServerAddress()));
-    connector->UsingAsync(true);
     connector->UnRegisterAllConnectCallback();
     connector->Connect(Weak(this, [this](const std::string& why) {
         if (NetworkManager::Connector->IsConnected()) return NetLog("Connection successfully");
@@ -217,7 +222,6 @@ void SocketManager::HeartBeatResp() {
 void SocketManager::OnAppQuit() {
     GvRequest::Send(NetProtocols::C_EXIT_SERVER);
     KXNet::NetSocket::mApplicationQuit = true;
-    Disconnect();
 }
 
 /// Nothing shows such messages, and so nothing keeps them.

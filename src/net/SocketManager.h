@@ -41,6 +41,8 @@ public:
     /// The attempt fails unless the login is through within ten seconds from now.
     void AllowTimeForLogin();
     void Disconnect();
+    /// No chat server is set: the stand-in on this machine serves.
+    static bool HasStandIn();
     /// Also finds out that a connection has broken.
     static bool IsOnline();
     static void HeartBeatResp();

@@ -7,7 +7,6 @@
 #include "heroes/SkillDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "items/DailyCount.h"
-#include "net/ServerSaveManager.h"
 #include "net/replies/Reply.h"
 #include "pvp/MultiPVPManager.h"
 #include "pvp/PvpData.h"
@@ -123,7 +122,7 @@ JsonValue PVPDataManager::SetMultiPvpData() {
 void PVPDataManager::SendPlayerData(SAVE_KEY_ENUM type) {
     const std::string json = SnapshotText(type);
     MDebug::Log(json);
-    ServerSaveManager::SendSnapshot(json, &SendPlayerDataBack);
+    LTolvane::Instance()->GameArchive(json, &SendPlayerDataBack);
 }
 
 void PVPDataManager::SendVirtulPlayerData(SAVE_KEY_ENUM type) { MDebug::Log(SnapshotText(type)); }

@@ -23,8 +23,8 @@ public:
     static constexpr const char* SAVE_OWN_ROLE = "own";
     List<int> ownRoleIdList;  ///< base ids of the owned heroes, in the order they were first saved
 
-    /// Writes nothing while a trial with a borrowed hero runs. `setPower` refreshes the hero's remembered
-    /// power.
+    /// These write the roster's own record of that base id, whichever hero is at hand. `setPower` refreshes
+    /// the hero's remembered power.
     void SaveRole(const Role& role, bool setPower, bool send);
     /// The roster's hero of this hero's or skin's id.
     void SaveRole(int id, bool send);
@@ -83,5 +83,6 @@ public:
 
 private:
     void AddOwnRole(int id);
+    void WriteRole(const HeroData& role);
     Rows<HeroData> Forms(const Callback<HeroData&>& set);
 };

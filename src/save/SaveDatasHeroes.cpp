@@ -14,7 +14,6 @@
 #include "save/SaveDatas.h"
 #include "save/base/RecordReader.h"
 #include "save/base/SaveText.h"
-#include "shell/UIGameManager.h"
 #include "skins/SkinDataManager.h"
 
 using Role = SaveDatas::Role;
@@ -119,17 +118,24 @@ void SaveDatas::AddOwnRole(int id) {
     MPlayerPrefs::SetString(SAVE_OWN_ROLE, MyExtendScript::ListToString(ownRoleIdList, "_"));
 }
 
+void SaveDatas::WriteRole(const HeroData& role) {
+    if (!CanSave()) return;
+    RoleSaveData data = Record(role);
+    data.SkinLevel = SkinDataManager::Instance()->getSkinLevel(role.RoleID);
+    data.Cards = CardItems(role);
+    SaveDataManager::SaveData(std::to_string(data.ID), data.ToString());
+    SaveFittedGems(role);
+    AddOwnRole(data.ID);
+}
+
+// A hero's record has one writer: the roster's own entry, whichever hero of that base id is at hand. So one
+// that is lent to a battle, shown in a skin or made stronger never gets into the save.
+
 void SaveDatas::SaveRole(const Role& role, bool setPower, bool) {
-    if (UIGameManager::isTry) return;
-    if (CanSave()) {
-        RoleSaveData data = Record(*role);
-        data.SkinLevel = SkinDataManager::Instance()->getSkinLevel(role->RoleID);
-        data.Cards = CardItems(*role);
-        SaveDataManager::SaveData(std::to_string(data.ID), data.ToString());
-        SaveFittedGems(*role);
-        AddOwnRole(data.ID);
-    }
-    if (setPower) role->SetLastPower();
+    Role own = RoleDataManager::Instance()->FindRoleInRolelist(role);
+    if (!own) return;
+    WriteRole(*own);
+    if (setPower) own->SetLastPower();
 }
 
 void SaveDatas::SaveRole(int id, bool send) {
@@ -137,13 +143,14 @@ void SaveDatas::SaveRole(int id, bool send) {
 }
 
 void SaveDatas::SaveRoleInCache(const Role& role, bool setPower) {
-    if (UIGameManager::isTry) return;
+    Role own = RoleDataManager::Instance()->FindRoleInRolelist(role);
+    if (!own) return;
     if (CanSave()) {
-        RoleSaveData data = Record(*role);
+        RoleSaveData data = Record(*own);
         SaveDataManager::SaveDataInCache(std::to_string(data.ID), data.ToString());
         if (RoleDataManager::Instance()->FindSkin(data.ID)->isOwn) AddOwnRole(data.ID);
     }
-    if (setPower) role->SetLastPower();
+    if (setPower) own->SetLastPower();
 }
 
 std::string SaveDatas::GetRoleSaveJson(const Role& role, bool setPower) {
@@ -265,7 +272,7 @@ Rows<HeroData> SaveDatas::ReadRoleList() {
     // What could not be read stays where it is.
     const char* oldKey = SaveDataManager::HasKey(kOldList) ? kOldList : kOldCount;
     if (CanSave() && SaveDataManager::HasKey(oldKey)) {
-        for (const Role& hero : heroes) SaveRole(hero, false, false);
+        for (const Role& hero : heroes) WriteRole(*hero);  // the roster is still being read
         if (!old.damaged) SaveDataManager::DeleteKey(oldKey);
     }
 

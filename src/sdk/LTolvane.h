@@ -2,7 +2,7 @@
 // mail, redeem codes and pages. Requests answer later, on the main thread. Without the phone's class most do
 // nothing.
 #pragma once
-#include "sdk/AnswerSlot.h"
+#include "sdk/AnswerQueue.h"
 #include "sdk/KXSDKInf.h"
 #include "sdk/KXSDK_StringCallback.h"
 #include "sdk/LBaseData.h"
@@ -196,6 +196,8 @@ public:
 private:
     using TextSlot = AnswerSlot<const std::string&>;
     using ResultSlot = AnswerSlot<bool, const std::string&>;
+    using TextQueue = AnswerQueue<const std::string&>;
+    using ResultQueue = AnswerQueue<bool, const std::string&>;
     using Form = List<std::pair<std::string, std::string>>;
 
     void OnCreated() override;
@@ -209,8 +211,8 @@ private:
     bool AskPhone(const std::string& method, const PhoneArguments& arguments) const;
     /// A request whose answer comes to `handler`. It is skipped without the phone's class; one that fails on
     /// the phone is answered at once with "", and one that stays unanswered after a while.
-    template <class... A, class C>
-    void Ask(AnswerSlot<A...>& slot, C callback, const std::string& method, PhoneArguments arguments,
+    template <class Slot, class C>
+    void Ask(Slot& slot, C callback, const std::string& method, PhoneArguments arguments,
              void (LTolvane::*handler)(std::string), const char* handlerName);
     /// A request whose answer comes to an object of its own.
     void AskOnce(const std::string& tag, TextCallback callback, const std::string& method,
@@ -218,7 +220,7 @@ private:
     /// The editor has no phone: it posts a form to the maker's web server, which answers to `handler`.
     void PostFromEditor(const std::string& path, const Form& own, void (LTolvane::*handler)(std::string));
     Routine PostForm(std::string address, Form form, void (LTolvane::*handler)(std::string));
-    Routine UploadArchive(int vipLevel);
+    Routine UploadArchive(int vipLevel, int request);
     std::string PrepareArchive() const;
     bool InstallArchive(const class JsonValue& reply, int& code);
     void TakeParameters(class JsonValue param);
@@ -237,15 +239,19 @@ private:
     TextCallback initLogFlagCallback;
     std::string mBinFilePath;
 
-    ResultSlot mUpdateNicknameCallback, OnGameArchiveCB;
-    ResultSlot mGotCDKeyResult{LateAnswer::StillTaken};
-    ResultSlot OnDownloadGameArchiveFileResultCallback{LateAnswer::Awaited};  ///< its window keeps the time
+    // Answers that bring goods or a save find the caller that asked for them.
+    ResultQueue mGotCDKeyResult{LateAnswer::StillTaken};
+    ResultQueue OnDownloadGameArchiveFileResultCallback{LateAnswer::Awaited};  ///< its window keeps the time
+    ResultQueue OnGameArchiveCB;
+    AnswerQueue<bool> OnNotifyArchiveToServerResultCallback;
+    TextQueue OnUploadGameArchiveFileResultCallback, OnGetArchiveStatusResultCallback,
+        mOnGetGameArchiveCallback;
+    // The others go to the newest caller.
+    ResultSlot mUpdateNicknameCallback;
     TextSlot OnAddPvpScoreResultCallback{
         LateAnswer::Awaited};  ///< after a failure it is sent again, as a loss
-    AnswerSlot<bool> OnNotifyArchiveToServerResultCallback;
-    TextSlot OnGetMailResultCallback, OnUploadGameArchiveFileResultCallback, OnGetArchiveStatusResultCallback,
-        OnGotActivityPageDataCB, OnGotRankDataCB, mOnGotTotelPriceFromServerCB, mOnGotClipboardCallback,
-        mOnGetGameArchiveCallback, OnGetPvpUserListResultCallback, OnGetPvpRankResultCallback,
+    TextSlot OnGetMailResultCallback, OnGotActivityPageDataCB, OnGotRankDataCB, mOnGotTotelPriceFromServerCB,
+        mOnGotClipboardCallback, OnGetPvpUserListResultCallback, OnGetPvpRankResultCallback,
         OnGetPvpUserDataResultCallback, OnSave3V3ScoreResultCallback, OnGet3V3RankResultCallback,
         OnGet3V3RandomByRangeResultCallback, OnGet3V3Top10ResultCallback, OnGetAllRanksResultCallback,
         OnSetAllRanksResultCallback, OnCheckHeartResultCallback, mDelMailCallback;
@@ -260,14 +266,17 @@ ListenerId SDKInitEvent::Add(A&&... listener) {
     return id;
 }
 
-template <class... A, class C>
-void LTolvane::Ask(AnswerSlot<A...>& slot, C callback, const std::string& method, PhoneArguments arguments,
+template <class Slot, class C>
+void LTolvane::Ask(Slot& slot, C callback, const std::string& method, PhoneArguments arguments,
                    void (LTolvane::*handler)(std::string), const char* handlerName) {
     if (!mJavaClass_) return;
-    slot.Ask(std::move(callback));
+    const int request = slot.Ask(std::move(callback));
     arguments.emplace_back(std::string(handlerName));
-    if (!AskPhone(method, arguments)) return (this->*handler)("");
-    StartRoutine(Patience::RunsOut(Patience::kForARequest, [this, &slot, handler, request = slot.Newest()] {
+    if (!AskPhone(method, arguments)) {
+        if (slot.GiveUp(request, true)) (this->*handler)("");
+        return;
+    }
+    StartRoutine(Patience::RunsOut(Patience::kForARequest, [this, &slot, handler, request] {
         if (slot.GiveUp(request)) (this->*handler)("");
     }));
 }

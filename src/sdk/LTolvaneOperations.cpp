@@ -91,17 +91,18 @@ void LTolvane::GetCDKeyData(const std::string& cdKey, ResultCallback callback) {
 }
 
 void LTolvane::OnGotCDKeyData(std::string reply) {
-    if (!mGotCDKeyResult.TakeOnce(reply)) return;
+    JsonValue json = JsonValue::Parse(reply);
+    const bool ok = json["status"].Text() == "1";
+    if (ok && mGotCDKeyResult.IsDouble(reply)) return;
+    const auto asker = mGotCDKeyResult.Take();
+    if (!asker) return;
     if (reply.empty()) {
         ShowTip("无效的操作！");
-        mGotCDKeyResult.Run(false, reply);
-        return;
+        return (*asker)(false, reply);
     }
     LLog::d("onGotCDKeyData:" + WithoutSecrets(reply));
-    JsonValue json = JsonValue::Parse(reply);
-    bool ok = json["status"].Text() == "1";
     if (ok) Guard("redeem code", [&] { giveUserReward(json.Set("from", "cdkey").ToString()); });
-    mGotCDKeyResult.Run(ok, reply);
+    (*asker)(ok, reply);
     if (ok) Preferences::FlushAfterFrame();
 }
 
@@ -143,18 +144,18 @@ void LTolvane::ShowMailDialog(const std::string&) {
 void LTolvane::uploadGameArchiveFile(int vipLevel, const std::string&, TextCallback callback) {
     if (Device::IsEditor()) LogPhoneOnly("uploadGameArchiveFile");
     if (!mJavaClass_) return;
-    OnUploadGameArchiveFileResultCallback.Ask(std::move(callback));
-    StartRoutine(UploadArchive(vipLevel));
+    StartRoutine(UploadArchive(vipLevel, OnUploadGameArchiveFileResultCallback.Ask(std::move(callback))));
 }
 
-Routine LTolvane::UploadArchive(int vipLevel) {
+Routine LTolvane::UploadArchive(int vipLevel, int request) {
     std::string path;
     for (int attempt = 0; attempt < 3 && path.empty(); attempt++) {
         if (attempt > 0) co_await RealSeconds(0.1f);
         path = PrepareArchive();
     }
-    if (path.empty() ||
-        !AskPhone("uploadGameArchiveFileT", {path, vipLevel, std::string("OnUploadGameArchiveFileResult")}))
+    if ((path.empty() || !AskPhone("uploadGameArchiveFileT",
+                                   {path, vipLevel, std::string("OnUploadGameArchiveFileResult")})) &&
+        OnUploadGameArchiveFileResultCallback.GiveUp(request, true))
         OnUploadGameArchiveFileResult("");
 }
 
@@ -165,11 +166,12 @@ void LTolvane::OnUploadGameArchiveFileResult(std::string reply) {
 /// Packs a checked copy of the saved game; "" when there is none that is sound.
 std::string LTolvane::PrepareArchive() const {
     std::string archive = getGameArchivePath();
+    if (archive.empty()) return "";
     if (archive == Preferences::File()) Preferences::Flush();
     std::string copy = FolderOf(archive) + "playerprefs_tmp", packed = FolderOf(archive) + "playerprefs_back";
     Files::Delete(packed);
     std::string text;
-    if (archive.empty() || !Files::Read(archive, text) || !Files::Write(copy, text)) return "";
+    if (!Files::Read(archive, text) || !Files::Write(copy, text)) return "";
     if (!LUtil::IsXmlDocument(text)) {
         Files::Delete(copy);
         return "";
@@ -189,19 +191,19 @@ void LTolvane::downloadGameArchiveFile(const std::string& key, const std::string
 }
 
 void LTolvane::OnDownloadGameArchiveFileResult(std::string reply) {
-    if (!OnDownloadGameArchiveFileResultCallback.Take()) return;
+    const auto asker = OnDownloadGameArchiveFileResultCallback.Take();
+    if (!asker) return;
     JsonValue json = JsonValue::Parse(reply);
     int code = 1;
     bool installed = false;
     if (!Guard("archive restore", [&] { installed = InstallArchive(json, code); })) code = -106;
     if (!installed) {
         if (!json.IsObject()) json = JsonValue::Object();
-        OnDownloadGameArchiveFileResultCallback.Run(false, json.Set("sdk_code", code).ToString());
-        return;
+        return (*asker)(false, json.Set("sdk_code", code).ToString());
     }
-    auto callback = [this, json, code](bool confirmed) mutable {
+    auto callback = [asker = *asker, json, code](bool confirmed) mutable {
         json.Set("sdk_code", confirmed ? code : -107);
-        OnDownloadGameArchiveFileResultCallback.Run(confirmed, json.ToString());
+        asker(confirmed, json.ToString());
     };
     ASK(OnNotifyArchiveToServerResultCallback, "notifyGameArchiveFileT", OnNotifyArchiveToServerResult,
         json["key"].Text());
@@ -219,6 +221,7 @@ bool LTolvane::InstallArchive(const JsonValue& reply, int& code) {
     if (reply["key"].Text().empty()) return code = -101, false;
 
     std::string archive = getGameArchivePath(), folder = FolderOf(archive);
+    if (archive.empty()) return code = -106, false;  // without a place all would go where the program runs
     std::string backup = folder + "playerprefs_archiveBac", unpacked = folder + "playerprefs_decompress";
     Files::Delete(unpacked);
     if (!LUtil::Decompress(downloaded, unpacked)) return code = -102, false;

@@ -56,7 +56,7 @@ void AudioManager::SetMusic(bool isOn) {
         BGMusicPalyer->Stop();
         secondAudio->Stop();
     } else if (secondAudio->IsEnabled()) {
-        secondAudio->Play();
+        if (!secondAudio->IsPlaying()) secondAudio->Play();
     } else if (!BGMusicPalyer->IsPlaying()) {
         BGMusicPalyer->Play();
     }

@@ -16,6 +16,7 @@ class Label;
 }  // namespace engine
 class TutorialSystem;
 enum class AllItems;
+struct BattleOrder;
 struct CardData;
 struct EquipmentData;
 struct GiftData;
@@ -92,13 +93,13 @@ public:
     static const List<int> notSellSkin, specialSkin, noSkinBouns;
     static const List<std::string> attributeColor;
 
-    // ---- What the game is doing
-    inline static int CurrentLevel = 0;       ///< the stage in play
-    inline static int saveCurrentLevel = -1;  ///< the story stage, parked during a battle of another kind
-    inline static GameType gameType = GameType::Normal;
-    inline static TOLLGATE_MODE tollgateMode = TOLLGATE_MODE::普通;
+    // ---- What the game is doing. The first five belong to the topmost BattleOrder.
+    static int& CurrentLevel;            ///< the stage in play
+    static const int& saveCurrentLevel;  ///< in a battle: the stage that the map stands on; else -1
+    static GameType& gameType;
+    static TOLLGATE_MODE& tollgateMode;
+    static bool& isTry;                           ///< a lent hero fights in the team's place
     inline static bool isInGame = false;          ///< a battle scene is loaded
-    inline static bool isTry = false;             ///< a trial with a borrowed hero: no hero is saved
     inline static bool showSkinDiscount = false;  ///< a skin was tried: its offer follows the next win
     inline static bool CanClick = true;           ///< false while the team panel's list slides
     inline static bool AllowTestButton = false;   ///< developer mode
@@ -125,6 +126,15 @@ public:
     static void GetAvtivityData();
 
     // ---- Battles (UIGameManagerScenes.cpp)
+    /// With the stage, mode and team that the story stands on. The tutorial has a stage and a way back of its
+    /// own.
+    static BattleOrder NewBattle(GameType type = GameType::Normal);
+    /// The way into every battle. `scene` empty: the first one of the order's stage.
+    void Enter(BattleOrder battle, const std::string& scene = "", bool recordPanel = true);
+    /// A strong hero takes the team's place in the battle that runs.
+    static void LendHero(Shared<HeroData> hero);
+    /// The first fighter goes on in this form; what it earns is its own hero's.
+    static void LendSkin(Shared<HeroData> dressed);
     /// `LevelName` none: the scene of the battle before.
     void EnterLevel(const std::optional<std::string>& LevelName, GameType type, bool recordPanel);
     /// With the roster's records of these heroes; none keeps the fight list.
@@ -257,8 +267,8 @@ public:
     static void ShowConsumeAndSetting(bool on);
     static void ToPlayTutorial(int id);
     static void JudgeOpenNFuntion();
-    /// The talk of the current stage: `Before` 0 is the one before it, 1 the one after it.
-    static void PlayDialougue(int Before, Callback<> DiaOver);
+    /// The talk of the current stage, or of `stage`: `Before` 0 is the one before it, 1 the one after it.
+    static void PlayDialougue(int Before, Callback<> DiaOver, int stage = -1);
     static void CheckAchievement();
 
 private:
@@ -270,4 +280,6 @@ private:
     void GotPackageList();
     void ReturnInBattle();
     void StartLoadingPanel(Callback<> action);
+    void LoadBattle(const std::optional<std::string>& scene, bool recordPanel);
+    static void ChangeFighters();
 };

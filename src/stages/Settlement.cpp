@@ -4,37 +4,22 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
 #include "equipment/EquipmentDataManager.h"
-#include "equipment/rows/ZectersData.h"
-#include "events/AchievementDataManager.h"
 #include "events/VipTowerSys.h"
-#include "events/missions/ui/EpicMissionManager.h"
-#include "events/ui/MonthCardDemoManager.h"
-#include "gear/cards/CardDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
-#include "modes/CapsuleLine.h"
-#include "modes/ChaseOrders.h"
-#include "modes/FormTrials.h"
-#include "modes/PSTDataManager.h"
-#include "modes/PrisonMissions.h"
-#include "modes/WorldBoss.h"
 #include "net/SendData.h"
-#include "recharge/ui/AdsSkinManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
 #include "stages/MapDataManager.h"
+#include "stages/ModeRules.h"
 #include "stages/StageEntry.h"
 #include "stages/ui/PrizeUI.h"
-#include "stages/ui/SuccessManager.h"
-#include "stages/ui/WSweepManager.h"
-
-using enum FROMTYPE;
-using Chase = ChaseOrders;
 
 namespace {
 
@@ -52,179 +37,135 @@ void MoveTutorialOn(const char* key, int from) {
     if (MainPanelManager::GetTutorial(key) == from) MainPanelManager::SetTutorial(key, from + 1);
 }
 
-void GrantRows(const List<MapDropThings>& rows, OUTPUTTYPE source) {
-    for (const MapDropThings& row : rows) UIGameManager::AddAllData(row.ID, row.Num, source, 1, true);
+/// Marks what is due until it was played. False when it is not the first time.
+bool OpenLesson(const char* key) {
+    if (MainPanelManager::GetTutorial(key) != 0) return false;
+    MainPanelManager::SetTutorial(key, 1);
+    return true;
 }
 
-void EndTrials() {
-    if (std::exchange(AdsSkinManager::IsTryRole_Ads, false)) {
-        Ref<RoleDataManager> roles = RoleDataManager::Instance();
-        if (auto& leader = roles->FightRoleList[0]) leader = roles->FindRoleInRolelist(leader->BaseID());
-    }
-    MonthCardDemoManager::IsTryHero = false;
+/// Chase orders are paid for when they are over.
+void TakePrice() {
+    const BattleOrder::Price& price = BattleOrder::Top.price;
+    if (price.count != 0) ItemsManager::AddItemsInCache(price.item, -price.count, OUTPUTTYPE::不发送, true);
 }
 
 }  // namespace
 
-Settlement::Settlement(FROMTYPE kind)
-    : kind(kind),
-      FightMapData(MapDataManager::getMapData(UIGameManager::CurrentLevel)),
-      ShowPlayerUI(PlayerDataManager::Instance()->Player) {
-    SaveOriginalData();
+// ---- the order of a settlement ----------------------------------------------------------------
+
+Shared<Settlement> Settlement::OfThisWin() {
+    Shared<Settlement>& won = BattleOrder::Top.won;
+    if (!won) {
+        won = MakeShared<Settlement>();
+        Guard("paying a win", [&] { won->Pay(); });  // the battle ends, whatever goes wrong
+    }
+    return won;
 }
 
-void Settlement::SaveOriginalData() {
-    for (const auto& hero : RoleDataManager::Instance()->FightRoleList)
-        ShowUIRoleList.push_back(hero ? Fighter{hero, hero->Level, hero->RoleExp} : Fighter{});
+Settlement::Settlement()
+    : kind(BattleOrder::Top.kind),
+      rules(ModeRules::Of(kind)),
+      stage(BattleOrder::Top.stage),
+      FightMapData(MapDataManager::getMapData(stage)),
+      ShowPlayerUI(PlayerDataManager::Instance()->Player),
+      seconds(ToInt(Time::RealNow() - BattleOrder::Top.beginning)) {
+    const BattleOrder& battle = BattleOrder::Top;
+    for (int slot = 0; slot < battle.fighters.Count(); slot++) {
+        Shared<HeroData> own = battle.OwnOf(slot), hero = own ? own : battle.fighters[slot];
+        ShowUIRoleList.push_back(hero ? Fighter{hero, hero->Level, hero->RoleExp, !own} : Fighter{});
+    }
     ShowUIRoleList.resize(RoleDataManager::kTeamSize);
 }
 
-OUTPUTTYPE Settlement::GetOutputType() const {
-    switch (kind) {
-        case 监狱:
-            return OUTPUTTYPE::宇宙监狱;
-        case 火花塔:
-            return OUTPUTTYPE::火花塔;
-        case 兹芮:
-            return OUTPUTTYPE::兹芮副本;
-        case 海尔沃:
-            return OUTPUTTYPE::海尔沃副本;
-        case 无限挑战:
-            return OUTPUTTYPE::无限挑战;
-        case 冥渊兽挑战:
-            return OUTPUTTYPE::世界boss副本;
-        case 昆默:
-            return OUTPUTTYPE::昆默副本;
-        case 卓瑞斐:
-            return OUTPUTTYPE::卓瑞斐副本;
-        default:
-            return OUTPUTTYPE::副本;
-    }
+void Settlement::Pay() {
+    TakePrice();
+    if (rules.win) rules.win();
+    if (rules.paysExpAndGold) JustAddExp();
+    MoveTutorialOn("Teach12", 2);
+    MoveTutorialOn("Teach11", 0);
+    CheckGetStar();
+    AdvanceStory();
+    if (rules.paysExpAndGold) ItemsManager::AddItemsInCache(AllItems::Gold, gold = Gold(), rules.source);
+    rules.give(*this);
+    OpenLessons();
+    SendData::SendDatas(kReportChance);
+    StageEntry::SendPlayLog(true);
 }
 
-bool Settlement::IsPlot() const {
-    return kind == 普通副本 || kind == 萨蕾丝 || kind == 海尔沃 || kind == 昆默;
+void Settlement::BookDefeat() {
+    if (std::exchange(BattleOrder::Top.isBooked, true)) return;
+    TakePrice();
+    const ModeRules& rules = ModeRules::Of(BattleOrder::Top.kind);
+    if (rules.defeat) rules.defeat();
 }
+
+bool Settlement::IsPlot() const { return rules.look == GoodsLook::Story; }
 
 int Settlement::Gold() const {
     float stageGold = static_cast<float>(FightMapData->Money) * VipTowerSys::GetVipBouns().coinMulitple;
     return ToInt(stageGold + static_cast<float>(PlayerManager::coins));
 }
 
-// ---- before the stars -------------------------------------------------------------------------
-
-void Settlement::Begin() {
-    RecordEpicMission();
-    RunModeHooks();
-    if (kind == 无限挑战) {
-        ItemsManager::AddItemsInCache(Chase::currentCostType, -Chase::currentLevelCost, OUTPUTTYPE::不发送,
-                                      true);
-        Chase::OnSuccess();
-    } else {
-        JustAddExp();
-    }
-    MoveTutorialOn("Teach12", 2);
-    MoveTutorialOn("Teach11", 0);
-}
-
-void Settlement::RecordEpicMission() const {
-    using Mode = EPIC_MISSION_CONDITION_TYPE;
-    for (auto [from, mode] :
-         {std::pair(监狱, Mode::宇宙监狱), {冥渊兽挑战, Mode::冥渊兽}, {火花塔, Mode::火花塔}})
-        if (kind == from) EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::通关, mode, 0);
-}
-
-void Settlement::RunModeHooks() const {
-    switch (kind) {
-        case 监狱:
-            PrisonMissions::OnSuccess();
-            break;
-        case 萨蕾丝:
-            WSweepManager::ReduceRemainNum();
-            break;
-        case 兹芮:
-            TrialAttempts::OnSuccess();
-            TrialHeroes::SaveCanntUseRoleId();
-            break;
-        case 冥渊兽挑战:
-            WorldBossTeam::OnSuccess();
-            WorldBoss::OnSuccess();
-            break;
-        case 卓瑞斐:
-            CapsuleStories::OnSuccess();
-            CapsuleBox::OnSuccess();
-            break;
-        default:
-            break;
-    }
-}
-
 void Settlement::JustAddExp() const {
     int exp = ToInt(static_cast<float>(FightMapData->RoleExp) * VipTowerSys::GetVipBouns().expMulitple);
     for (const Fighter& fighter : ShowUIRoleList) {
-        if (!fighter.hero || UIGameManager::CannotGetExp.Contains(fighter.hero->BaseID())) continue;
+        if (!fighter.hero || fighter.isLent || UIGameManager::CannotGetExp.Contains(fighter.hero->BaseID()))
+            continue;
         RoleDataManager::Instance()->AddExp(fighter.hero, exp, false);
         RoleDataManager::Instance()->LevelUp(fighter.hero, false);
     }
     UIGameManager::SetPlayData(FightMapData->PlayerExp, false);
 }
 
-int Settlement::CheckGetStar() {
+/// Three, less one for each fallen hero. The stage keeps its best.
+void Settlement::CheckGetStar() {
     List<Ref<Player>> actors =
         PlayerManager::Instance ? PlayerManager::Instance->roleList : List<Ref<Player>>();
-    int stars = StageEntry::kTopStars, place = 0;
+    int place = 0;
+    stars = StageEntry::kTopStars;
     for (Fighter& fighter : ShowUIRoleList) {
         if (!fighter.hero || !actors.HasIndex(place)) continue;
         const Ref<Player>& actor = actors[place++];
         fighter.isDead = !actor || actor->roleInfo->CurHp <= 0;
         if (fighter.isDead) stars--;
     }
-    PlayerDataManager::Instance()->setLevelStar(std::to_string(UIGameManager::CurrentLevel), stars,
-                                                UIGameManager::tollgateMode);
-    return stars;
+    PlayerDataManager::Instance()->setLevelStar(std::to_string(stage), stars, UIGameManager::tollgateMode);
 }
 
-// ---- after the stars --------------------------------------------------------------------------
-
-void Settlement::Finish() {
-    if (UIGameManager::CurrentLevel < ShowPlayerUI.MaxScene)
-        PlayerDataManager::Instance()->setCurrentMaxLevelInCache(++UIGameManager::CurrentLevel);
-    AddPriceData();
-    EndTrials();
-    SendData::SendDatas(kReportChance);
-    StageEntry::SendPlayLog(kind, true);
+/// The map goes along when it stands on this stage.
+void Settlement::AdvanceStory() const {
+    if (stage >= ShowPlayerUI.MaxScene) return;
+    PlayerDataManager::Instance()->setCurrentMaxLevelInCache(++UIGameManager::CurrentLevel);
+    if (BattleOrder::Story().stage == stage) BattleOrder::Story().stage++;
 }
 
-void Settlement::SetPlayerGold() const {
-    ItemsManager::AddItemsInCache(AllItems::Gold, Gold(), GetOutputType());
+/// With the win, not with its show: the game may be closed in between.
+void Settlement::OpenLessons() {
+    constexpr int kAdvanceStage = 4, kShopStage = 5, kSuperSummonStage = 8;
+    const int map = FightMapData->MapID;
+    if (map == kAdvanceStage && IsFirstDropRole && CallRole && CallRole->Quality == 1) OpenLesson("Teach15");
+    leadsToHub =
+        (map == kShopStage && OpenLesson("Teach18")) || (map == kSuperSummonStage && OpenLesson("Teach20"));
 }
 
-void Settlement::AddPriceData() {
-    if (kind != 无限挑战) SetPlayerGold();
-    switch (kind) {
-        case 监狱:
-            return GrantPrison();
-        case 火花塔:
-            return GrantTower();
-        case 兹芮:
-        case 卓瑞斐:
-            ZirelLevelDropList = RollDropsWithFragments();
-            return GrantRows(ZirelLevelDropList, OUTPUTTYPE::兹芮副本);
-        case 冥渊兽挑战:
-            GrimvorLevelDropList = RollDropsWithFragments();
-            return GrantRows(GrimvorLevelDropList, OUTPUTTYPE::世界boss副本);
-        case 无限挑战:
-            SuccessManager::ChallengeTowerDropList = Chase::GetCTDropThings(Chase::currentSelectLevel);
-            return GrantRows(SuccessManager::ChallengeTowerDropList, OUTPUTTYPE::无限挑战);
-        default:
-            return GrantPlot();
-    }
+// ---- goods ------------------------------------------------------------------------------------
+
+void Settlement::GrantRows(const List<MapDropThings>& rows, OUTPUTTYPE source) {
+    for (const MapDropThings& row : rows) UIGameManager::AddAllData(row.ID, row.Num, source, 1, true);
+}
+
+List<MapDropThings> Settlement::GrantDrops(const Shared<MapData>& stage, bool& IsGetNewEqu) {
+    List<MapDropThings> drops;
+    int rows = 0;
+    const bool wasSweep = std::exchange(UIGameManager::IsSweep, true);
+    UIGameManager::UpdateDropThing({}, stage, rows, drops, true, IsGetNewEqu);
+    UIGameManager::IsSweep = wasSweep;
+    return drops;
 }
 
 void Settlement::GrantPlot() {
-    UIGameManager::IsSuccessPanel = UIGameManager::IsSweep = true;
-    int rows = 0;
-    UIGameManager::UpdateDropThing({}, FightMapData, rows, NewDropList, true, IsGetNewEqu);
+    NewDropList = GrantDrops(FightMapData, IsGetNewEqu);
     SetFirstSuccessPrice();
     CallRole = HeroOfFragment(IsFirstDropRole ? FightMapData->Firstdrop : FightMapData->DropDebrisID);
     if (!IsFirstDropRole)
@@ -261,7 +202,7 @@ void Settlement::SetHeroFragmet() {
     IsNormalGetFragment = HeroFragmentCount > 0 && StageEntry::WinsLeft(FightMapData) > 0;
     if (!IsNormalGetFragment) return;
     MapDataManager::setDropTimes(FightMapData, true, UIGameManager::tollgateMode);
-    ItemsManager::AddItemsInCache(FightMapData->DropDebrisID, HeroFragmentCount, GetOutputType());
+    ItemsManager::AddItemsInCache(FightMapData->DropDebrisID, HeroFragmentCount, rules.source);
 }
 
 List<MapDropThings> Settlement::GrantAgain() const {
@@ -271,43 +212,13 @@ List<MapDropThings> Settlement::GrantAgain() const {
     return rows;
 }
 
-void Settlement::GrantPrison() {
-    Ref<CardDataManager> cards = CardDataManager::Instance();
-    CardDropList = MapDataManager::getDropItem(FightMapData);
-    for (const MapDropThings& row : CardDropList) {
-        ShowCardList.push_back(cards->CreateCard(row.ID, row.Quality, false));
-        for (int i = 0; i < row.Num; i++) cards->AddCardToPackage(cards->CreateCard(row.ID, 1, true));
-    }
-    HeroFragmentCount = MapDataManager::getDebrisNum(FightMapData);
-    if (HeroFragmentCount > 0)
-        ItemsManager::AddItemsInCache(FightMapData->DropDebrisID, HeroFragmentCount, GetOutputType());
-    AchievementDataManager::Instance()->CountFinishPrisionTimes();
-    AchievementDataManager::Instance()->FinishLevel(JourneyLevel::Prison, 0);
-}
-
-void Settlement::GrantTower() {
-    const PSTData& tower = PSTDataManager::Instance()->TowerList[PSTDataManager::CurrentTower];
-    AwardBox = tower.AwardBox;
-    AwardHonorCoin = tower.AwardHonorCoin;
-    ZecterPriceList = PSTDataManager::Instance()->getDropZecter(PSTDataManager::CurrentTower);
-    MDebug::Log("火花塔掉落变身器 ： " + std::to_string(ZecterPriceList.Count()));
-    for (const auto& zecter : ZecterPriceList)
-        UIGameManager::AddAllData(zecter->ID, 1, GetOutputType(), zecter->Quality, true);
-    ItemsManager::AddItemsInCache(AllItems::荣誉币, AwardHonorCoin, GetOutputType());
-    UIGameManager::AddAllData(AwardBox, 1, GetOutputType(), 1, true);
-    AchievementDataManager::Instance()->CountFinishPSTowerTimes();
-    AchievementDataManager::Instance()->FinishLevel(JourneyLevel::SparkTower, 0);
-    PSTDataManager::Instance()->CompleteLevel();
-}
-
-List<MapDropThings> Settlement::RollDropsWithFragments() const {
-    List<MapDropThings> rows = MapDataManager::getDropItem(FightMapData);
+void Settlement::GrantMerged(OUTPUTTYPE source) {
+    NewDropList = MapDataManager::getDropItem(FightMapData);
     int id = FightMapData->DropDebrisID, fragments = MapDataManager::getDebrisNum(FightMapData);
-    if (fragments < 1) return rows;
-    auto row = std::ranges::find(rows, id, &MapDropThings::ID);
-    if (row == rows.end())
-        rows.push_back({id, fragments});
-    else
+    auto row = std::ranges::find(NewDropList, id, &MapDropThings::ID);
+    if (fragments > 0 && row == NewDropList.end())
+        NewDropList.push_back({id, fragments});
+    else if (fragments > 0)
         *row = {id, row->Num + fragments};
-    return rows;
+    GrantRows(NewDropList, source);
 }

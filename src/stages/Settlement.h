@@ -1,4 +1,4 @@
-// Pays out one won stage of any kind, and keeps what it gave for the win panel to show.
+// Pays out one won battle of any kind, and keeps what it gave for the win panel to show.
 #pragma once
 #include "save/base/PlayerData.h"
 #include "shell/OUTPUTTYPE.h"
@@ -8,47 +8,49 @@
 struct CardData;
 struct HeroData;
 struct MapData;
+struct ModeRules;
 struct ZectersData;
 
-/// Used once, in this order: Begin, CheckGetStar, Finish. Each grant is saved by its own model at once.
+/// All that a win brings is granted and saved before anything opens: offers and the win panel only show.
 class Settlement {
 public:
     static constexpr const char* FristSuccess = "FS";  ///< with a stage's id: its first-clear prize was given
 
-    /// A slot of the team as it went into the battle.
+    /// A slot of the team.
     struct Fighter {
-        Shared<HeroData> hero;  ///< none: an empty slot
-        int level = 0, exp = 0;
-        bool isDead = false;
+        Shared<HeroData>
+            hero;  ///< who is shown and grows: the roster's own, or a lent one; none: an empty slot
+        int level = 0, exp = 0;  ///< before the win
+        bool isLent = false, isDead = false;
     };
 
-    /// For the stage in play. Nothing is granted yet.
-    explicit Settlement(FROMTYPE kind);
+    /// Settles the topmost BattleOrder, once: later calls answer the same.
+    static Shared<Settlement> OfThisWin();
+    /// Books its defeat, once, however often the team is revived and beaten again.
+    static void BookDefeat();
 
-    /// The mode's own bookkeeping, experience and the tutorial's marks.
-    void Begin();
-    /// Three, less one for each fallen hero. The stage keeps its best.
-    int CheckGetStar();
-    /// Opens the next stage, grants gold and goods, and reports the battle.
-    void Finish();
+    /// Rolls and grants what a story stage drops, with what was picked up, and counts it as played.
+    static List<MapDropThings> GrantDrops(const Shared<MapData>& stage, bool& IsGetNewEqu);
     /// The story's drops again, and one fragment, for a video. Tells what it gave.
     List<MapDropThings> GrantAgain() const;
-
-    OUTPUTTYPE GetOutputType() const;
-    /// The stage's gold with the VIP bonus, and the coins picked up.
-    int Gold() const;
     /// Its goods are those of a story stage: drops, a first-clear prize, fragments up to a daily limit.
     bool IsPlot() const;
+    bool IsStory() const { return kind == FROMTYPE::普通副本; }
 
     const FROMTYPE kind;
+    const ModeRules& rules;
+    const int stage;  ///< that was fought; the story has moved on
     const Shared<MapData> FightMapData;
     const PlayerData ShowPlayerUI;  ///< the player before
     List<Fighter> ShowUIRoleList;   ///< three slots
+    int stars = 0;
+    int gold = 0;             ///< the stage's with the VIP bonus, and the coins picked up
+    int seconds = 0;          ///< that the battle took
+    bool leadsToHub = false;  ///< it has opened a lesson there
 
     // ---- what was granted
-    // The rows of goods of a story stage, the prison, the two hero lines and the world boss.
-    List<MapDropThings> NewDropList, CardDropList, ZirelLevelDropList, GrimvorLevelDropList;
-    bool IsGetNewEqu = false;  ///< among them is a piece that beats what the first hero wears
+    List<MapDropThings> NewDropList;  ///< the rows of goods, but for the tower
+    bool IsGetNewEqu = false;         ///< among them is a piece that beats what the first hero wears
     int HeroFragmentCount = 0;
     bool IsNormalGetFragment = false;      ///< those fragments were within the day's limit
     Array<int, 2> FristSuccessItem{};      ///< the first-clear prize and its count; 0: none
@@ -58,17 +60,22 @@ public:
     Rows<ZectersData> ZecterPriceList;     ///< tower: one for each bonus hero
     int AwardBox = 0, AwardHonorCoin = 0;  ///< tower
 
-private:
-    void SaveOriginalData();
-    void RecordEpicMission() const;
-    void RunModeHooks() const;
-    void JustAddExp() const;
-    void AddPriceData();
-    void SetPlayerGold() const;
+    // ---- for the rows of ModeRules
     void GrantPlot();
+    /// Rolls the drops with the fragments among them, and grants them.
+    void GrantMerged(OUTPUTTYPE source);
+    static void GrantRows(const List<MapDropThings>& rows, OUTPUTTYPE source);
+
+    /// For the topmost order. Nothing is granted yet.
+    Settlement();
+
+private:
+    void Pay();
+    int Gold() const;
+    void JustAddExp() const;
+    void CheckGetStar();
+    void AdvanceStory() const;
+    void OpenLessons();
     void SetFirstSuccessPrice();
     void SetHeroFragmet();
-    void GrantPrison();
-    void GrantTower();
-    List<MapDropThings> RollDropsWithFragments() const;
 };

@@ -4,21 +4,22 @@
 #include "heroes/RoleDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/WShopManager.h"
-#include "modes/ChaseOrders.h"
 #include "recharge/VideoPlayManager.h"
 #include "save/EnergysManager.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/ZRVSDK.h"
 #include "sdk/log/LogManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/Weights.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/MapDataManager.h"
+#include "stages/ModeRules.h"
+#include "stages/Settlement.h"
 
 namespace StageEntry {
 
-static constexpr int kPrisonEnergy = 8;
 static constexpr int kTicketTab = 2;  ///< of the shop
 
 bool IsElite() { return UIGameManager::tollgateMode == TOLLGATE_MODE::精英; }
@@ -87,7 +88,7 @@ static void OfferTickets() {
                                            true);
 }
 
-bool PaySweep() {
+static bool PaySweep() {
     Ref<EnergysManager> energy = EnergysManager::Instance();
     bool paid = false;
     auto noTicket = [&] {
@@ -100,34 +101,33 @@ bool PaySweep() {
     return paid;
 }
 
-void CountSweep(const MapData& stage) {
-    AchievementDataManager::Instance()->CountStoryMode();
-    AchievementDataManager::Instance()->FinishLevel(JourneyLevel::Story, stage.MapID);
+SweepGain GrantSweep(const Shared<MapData>& stage) {
+    SweepGain gain{.isLast = IsElite() && WinsLeft(stage) <= 1};
+    gain.goods = Settlement::GrantDrops(stage, gain.IsGetNewEqu);
+    TipsWindow::Instance()->OpenEquWindow(false, nullptr);  // the hint waits until the goods are shown
+
+    const int fragments = MapDataManager::getDebrisNum(stage);
+    if (fragments > 0 && WinsLeft(stage) > 0) {
+        MapDataManager::setDropTimes(stage, true, UIGameManager::tollgateMode);
+        ItemsManager::AddItems(stage->DropDebrisID, fragments, OUTPUTTYPE::副本, false);
+        gain.goods.push_back({stage->DropDebrisID, fragments});
+    }
+    ItemsManager::AddItems(AllItems::Gold, stage->Money, OUTPUTTYPE::副本);
+    UIGameManager::SetPlayData(stage->PlayerExp, true);
+    return gain;
 }
 
-void SendPlayLog(FROMTYPE kind, bool won) {
-    int item = IdOf(AllItems::Energy), cost = kEventEnergy;
-    switch (kind) {
-        case FROMTYPE::普通副本:
-            cost = kStoryEnergy;
-            break;
-        case FROMTYPE::监狱:
-            cost = kPrisonEnergy;
-            break;
-        case FROMTYPE::火花塔:
-            cost = 0;
-            break;
-        case FROMTYPE::冥渊兽挑战:
-            cost = won ? 0 : kStoryEnergy;
-            break;
-        case FROMTYPE::无限挑战:
-            item = ChaseOrders::currentCostType;
-            cost = ChaseOrders::currentLevelCost;
-            break;
-        default:
-            break;
-    }
-    LogManager::SendPlayLog(item, cost, won ? 1 : 0, UIGameManager::CurrentLevel);
+std::optional<SweepGain> Sweep(const Shared<MapData>& stage) {
+    if (!PaySweep()) return {};
+    return GrantSweep(stage);
+}
+
+void SendPlayLog(bool won) {
+    const BattleOrder& battle = BattleOrder::Top;
+    const ModeRules& rules = ModeRules::Of(battle.kind);
+    BattleOrder::Price cost = battle.price;
+    if (cost.count == 0) cost = {IdOf(AllItems::Energy), won ? rules.energyOfWin : rules.energyOfDefeat};
+    LogManager::SendPlayLog(cost.item, cost.count, won ? 1 : 0, battle.stage);
 }
 
 }  // namespace StageEntry

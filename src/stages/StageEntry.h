@@ -2,7 +2,7 @@
 #pragma once
 #include "shell/TOLLGATE_MODE.h"
 #include "shell/base/Prelude.h"
-#include "stages/FROMTYPE.h"
+#include "stages/rows/MapDropThings.h"
 
 struct HeroData;
 struct MapData;
@@ -30,12 +30,20 @@ void OfferEnergy();
 /// The guest who joins a story battle by chance, or none. Nobody of the team comes twice.
 Shared<HeroData> DrawIntruder(const MapData& stage, const Rows<HeroData>& team);
 
-/// Takes energy and a ticket, or else nothing, and tells the player what is short.
-bool PaySweep();
-/// One story stage more for the achievements and the journey.
-void CountSweep(const MapData& stage);
+/// What a sweep has given, for the windows to show.
+struct SweepGain {
+    List<MapDropThings> goods;  ///< drops, then the hero's fragments
+    bool IsGetNewEqu = false;   ///< among them is a piece that beats what the first hero wears
+    bool isLast = false;        ///< of an elite stage's wins today
+};
+
+/// Takes energy and a ticket and grants what the stage gives, in one call. None when one of them is short,
+/// which the player is told.
+std::optional<SweepGain> Sweep(const Shared<MapData>& stage);
+/// The same for nothing.
+SweepGain GrantSweep(const Shared<MapData>& stage);
 
 /// Reports the end of the battle in play, with what a stage of its kind costs.
-void SendPlayLog(FROMTYPE kind, bool won);
+void SendPlayLog(bool won);
 
 }  // namespace StageEntry

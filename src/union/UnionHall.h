@@ -4,12 +4,9 @@
 
 class UnionHall {
 public:
-    /// Keys of the plain preferences, which stay on the device.
-    static constexpr const char *UNIONID = "unionID", *UNIONNAME = "unionname";
     static constexpr Array<const char*, 10> iconName{"hz_00", "hz_01", "hz_02", "hz_03", "hz_04",
                                                      "hz_05", "hz_06", "hz_07", "hz_08", "hz_09"};
 
-    inline static int MyUnionID = 0;
     /// The members' titles, from the lowest.
     inline static List<std::string> PrefixList{"Lv1", "Lv2", "Lv3", "Lv4", "Lv5"};
 

@@ -6,6 +6,7 @@
 #include "items/rows/GiftData.h"
 #include "net/replies/ListReplies.h"
 #include "save/MPlayerPrefs.h"
+#include "save/MyGuild.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
@@ -130,7 +131,7 @@ void UnionShopStock::BuyGift() {
     if (ItemsManager::GetItems(AllItems::Diamond) < giftShop.cost)
         return UIGameManager::CreatTips("Insufficient diamonds!");
     buyingGift = true;
-    UnionManager::ModifyUnionInfo(UnionHall::MyUnionID, UnionModifyType::discount, "11111", GetModifyInfo);
+    UnionManager::ModifyUnionInfo(MyGuild::MyUnionID(), UnionModifyType::discount, "11111", GetModifyInfo);
 }
 
 void UnionShopStock::GetModifyInfo(const std::string& txt) {

@@ -3,6 +3,7 @@
 #include "data/DataManager.h"
 #include "events/AchievementDataManager.h"
 #include "save/MPlayerPrefs.h"
+#include "save/MyGuild.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "union/UnionHall.h"
@@ -46,9 +47,9 @@ void UnionTasks::CountDonation(int task) { Store(FinishUnionTaskNum, task, Compl
 bool UnionTasks::ClaimTask(int task) {
     if (StateOfTask(task) != State::Claimable) return false;
     const GroupTaskData& row = *DataManager::Instance()->GroupTask[task];
-    UnionManager::UpdateUnionData(UnionHall::MyUnionID, UnionAssetType::money, row.money, GetUpdateInfo);
+    UnionManager::UpdateUnionData(MyGuild::MyUnionID(), UnionAssetType::money, row.money, GetUpdateInfo);
     MPlayerPrefs::SetInt(GetContribution, ContributionToday() + row.contribution);
-    UnionManager::UpdateUnionData(UnionHall::MyUnionID, UnionAssetType::contribution, row.contribution,
+    UnionManager::UpdateUnionData(MyGuild::MyUnionID(), UnionAssetType::contribution, row.contribution,
                                   GetUpdateInfo);
     Store(GetUnionTaskReward, task, Stored(GetUnionTaskReward, task) + 1);
     return true;

@@ -220,6 +220,26 @@ TEST_F(Devices, AGamepadWorksABattle) {
     Shot("hud-gamepad");
 }
 
+TEST_F(Devices, KeysAndAGamepadMoveAHeroWhoFollowsClicks) {
+    EnterEmptyArena();
+    Play(1);
+    Hud()->BtnOfChangeControl(true);
+    ExpectToMove({Key(SDLK_a), Stick({-1, 0})}, {-1, 0, 0});
+    ExpectToMove({Key(SDLK_d), Stick({1, 0})}, {1, 0, 0});
+}
+
+TEST_F(Devices, AMouseMeansClicksUntilThePlayerChoosesTheStick) {
+    EnterEmptyArena();
+    EXPECT_FALSE(PlayerManager::isClickMove);
+    Input::SetMouse(true);
+    EnterEmptyArena();
+    EXPECT_TRUE(PlayerManager::isClickMove);
+    Hud()->BtnOfChangeControl(false);
+    EnterEmptyArena();
+    EXPECT_FALSE(PlayerManager::isClickMove);
+    Input::SetMouse(false);
+}
+
 TEST_F(Devices, FingersWorkABattle) {
     List<Grip> skills, heroes;
     for (int slot = 0; slot < 5; slot++) skills.push_back(FingerOn("FightPanel/Skill" + NumberText(slot)));

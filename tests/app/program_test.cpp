@@ -1,4 +1,5 @@
 // The program as it is started from a command line.
+#include <fcntl.h>
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -31,8 +32,8 @@ TEST(Program, HelpNamesEveryOption) {
     Result help = Start({"--help"});
     EXPECT_EQ(help.code, 0);
     EXPECT_EQ(help.errors, "");
-    for (const char* option :
-         {"--size", "--data", "--speed", "--seed", "--panel", "--shot", "--tour", "--device", "--help"})
+    for (const char* option : {"--size", "--fullscreen", "--data", "--speed", "--seed", "--panel", "--shot",
+                               "--tour", "--device", "--help"})
         EXPECT_NE(help.out.find(option), std::string::npos) << option;
 }
 
@@ -42,7 +43,7 @@ TEST(Program, WhatItCantDoIsOneLineAndCode2) {
         Words arguments;
         std::string named;
     } cases[] = {
-        {{"--fullscreen"}, "--fullscreen"},
+        {{"--fulscreen"}, "--fulscreen"},
         {{"picture.png"}, "picture.png"},
         {{"--size", "10x10"}, "10x10"},
         {{"--size=big"}, "big"},
@@ -104,6 +105,37 @@ TEST(Program, SavesWhileItRunsAndEndsCleanlyWhenItIsAskedTo) {
         EXPECT_EQ(game.Stop(signal), 0);
         std::filesystem::remove_all(Running::Data());
     }
+}
+
+TEST(Program, APipeThatNobodyReadsEndsNothing) {
+    int ends[2];
+    ASSERT_EQ(pipe2(ends, O_CLOEXEC), 0);
+    const int kept = dup(STDERR_FILENO);
+    dup2(ends[1], STDERR_FILENO);
+    // Its errors go where those of the test go.
+    Process game({BuildFolder() + "/lumaron", "--panel", "NoSuchPanel", "--shot", "a.png", "--data",
+                  Files::DataFolder() + "/pipe"},
+                 {}, Process::Output::Shown);
+    dup2(kept, STDERR_FILENO);
+    for (int end : {kept, ends[0], ends[1]}) close(end);
+    EXPECT_EQ(game.Wait(), 2);
+}
+
+TEST(Program, TheSaveIsThePlayersOwnBusiness) {
+    namespace fs = std::filesystem;
+    const fs::path home = Files::DataFolder() + "/home", folder = home / ".local/share/lumaron",
+                   given = home / "given", there = home / "there";
+    fs::create_directories(folder);
+    fs::create_directories(there);
+    for (const Words& arguments : {Words{}, Words{"--data", given}, Words{"--data", there}}) {
+        Words command{BuildFolder() + "/lumaron", "--panel", "NoSuchPanel", "--shot", "a.png"};
+        command.insert(command.end(), arguments.begin(), arguments.end());
+        Process(command, {{"XDG_DATA_HOME", ""}, {"HOME", home}}).Wait();
+    }
+    const auto others = fs::perms::group_all | fs::perms::others_all;
+    for (const fs::path& own : {folder, given})
+        EXPECT_EQ(fs::status(own).permissions() & others, fs::perms::none) << own;
+    EXPECT_NE(fs::status(there).permissions() & others, fs::perms::none) << "it was there before";
 }
 
 TEST(Program, ASecondGameOnOneFolderRefusesToStart) {

@@ -8,6 +8,7 @@
 #include "chat/ui/WChatPanel.h"
 #include "devtools/ToolsPanel.h"
 #include "engine/platform/Device.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/ScreenBox.h"
@@ -15,6 +16,7 @@
 #include "net/SocialNet.h"
 #include "net/SocketManager.h"
 #include "net/socket/NetSocket.h"
+#include "save/MyGuild.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/local/LocalChatServer.h"
 #include "shell/ui/UIManagerBase.h"
@@ -51,8 +53,8 @@ protected:
     }
     void JoinGuild() {
         LocalChatServer::guildOfPlayer = [] { return 7; };
-        Preferences::SetInt("unionID", 7);
-        Preferences::SetText("unionname", "Dawn");
+        MyGuild::Set(7);
+        MyGuild::SetName("Dawn");
     }
 };
 
@@ -109,19 +111,12 @@ TEST_F(Chat, ALineComesBackAlsoAfterADroppedConnection) {
     EXPECT_EQ(Wrong(), "");
 }
 
-TEST_F(Chat, AStreamThatIsOutOfStepIsGivenUpAtTheFourthSilentBeat) {
+TEST_F(Chat, AStreamThatIsOutOfStepBeginsAnew) {
     Open();
-    Server().SendRaw(std::string(4, '\0'));  // no frame has that length
-    Say("Unheard");
     const int logins = Server().Logins();
-    auto passBeats = [](float beats) {
-        for (float left = beats * SocketManager::HEART_BEAT_TIME; left > 0; left -= 0.05f)
-            World::Frame(0.05f);
-    };
-    passBeats(3.5f);
-    EXPECT_TRUE(Store().WorldMsgDatas.empty());
-    EXPECT_EQ(Server().Logins(), logins);
-    passBeats(0.6f);
+    Server().SendRaw(std::string(4, '\0'));  // no frame has that length
+    Wait(4);
+    EXPECT_EQ(Server().Logins(), logins + 1);
     Say("Heard");
     EXPECT_EQ(Cell()->content, "Heard");
     EXPECT_EQ(Wrong(), "");
@@ -246,6 +241,37 @@ TEST_F(Chat, APrivateLineIsAnsweredAndKept) {
     EXPECT_EQ(Store().UnReadNum(), 0);
 }
 
+TEST_F(Chat, PrivateTalksHaveAnEnd) {
+    auto say = [&](uint64_t from, uint64_t to, const std::string& text) {
+        auto line = MakeShared<ChatMsg>();
+        line->srcUserId = from;
+        line->dstUserId = to;
+        line->msg = text;
+        Store().AddChat(line);
+    };
+    const uint64_t friendId = 42, own = SocialNet::UserID();
+    say(own, friendId, "first");
+    for (int i = 0; i < 150; i++) say(friendId, own, NumberText(i));
+    ASSERT_EQ(Store().GetMsgData(friendId)->msgs.Count(), ChatManager::kMostLines);
+    EXPECT_EQ(Store().GetMsgData(friendId)->msgs.back().content, "149");
+
+    say(own, friendId, "an answer");
+    Date(2031, 1, 1);
+    for (uint64_t stranger = 1000; stranger < 1300; stranger++) say(stranger, own, "buy");
+    EXPECT_EQ(static_cast<int>(Store().ChatMsgDatas.size()), ChatManager::kMostTalks);
+    EXPECT_TRUE(Store().GetMsgData(friendId)) << "the oldest, but the player answered";
+    EXPECT_TRUE(Store().GetMsgData(1299));
+
+    const std::string folder = data + "/chat";
+    Wait(3.5f);
+    EXPECT_LE(Files::List(folder).size(), 5u) << "one a second";
+    World::ReportPause(true);
+    EXPECT_EQ(static_cast<int>(Files::List(folder).size()), ChatManager::kMostTalks);
+    for (uint64_t stranger = 2000; stranger < 2050; stranger++) say(stranger, own, "buy");
+    World::ReportPause(true);
+    EXPECT_EQ(static_cast<int>(Files::List(folder).size()), ChatManager::kMostTalks);
+}
+
 TEST_F(Chat, ABroadcastConnectsByItselfAndIsFiledNowhere) {
     List<std::string> echoes;
     LocalChatServer::meddle = [&](LocalChatServer::Said what, const std::string& frame) {
@@ -275,8 +301,8 @@ TEST_F(Chat, TheDialogAndTheBarReachTheirRooms) {
         operation(*Object::Make("Tools")->Add<ToolsPanel>());
         Wait(0.5f);
     };
-    JoinGuild();
     Open();
+    JoinGuild();
     useTool([](ToolsPanel& tools) { tools.OpenPreview("Preview_NewChatDialog"); });
     NewChatDialog::instance->input->SetText("text|form");
     Press("Preview_NewChatDialog/Send");

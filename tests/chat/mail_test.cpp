@@ -186,18 +186,51 @@ TEST_F(Mail, HostileMailDoesNoHarm) {
     Arrive("m1|m2", 2, Gems(1));
     EXPECT_EQ(MailSystem::GetTotalMailNum(), 0);
 
-    Arrive("a", 2, R"({"data":["1_1_-5","1_1","x_1_1","1_6001_2000000000",7,"1_999999_1","1_1_3"]})",
-           "<size=500>" + std::string(100000, 'x'));
-    Arrive("b", 12, R"({"data":{"3":2000000000,"x":1,"777":1}})");
-    Arrive("c", 2, "no JSON");
-    Arrive("d", 99, "");
+    Arrive("a", 2, Gems(3), "<size=500>" + std::string(100000, 'x'));
+    Arrive("b", 99, "");
     Open();
     const int before = Diamonds();
-    for (int i = 3; i >= 0; i--) Window().BtnOfOpenDetail(i);
+    for (int i : {1, 0}) Window().BtnOfOpenDetail(i);
     Wait(0.3f);
     Window().BtnOfOnkeyGet();
     Answer(kYes);
     EXPECT_EQ(Diamonds(), before + 3);
+}
+
+TEST_F(Mail, StaysWhileItsRewardCantBeGranted) {
+    ToHub();
+    const std::pair<int, std::string> cases[] = {
+        {2, "no JSON"},
+        {2, R"({"data":["1_1_3","1_1"]})"},
+        {2, R"({"data":["1_1_3",7]})"},
+        {2, R"({"data":["1_1_-5"]})"},
+        {2, R"({"data":["1_6001_101"]})"},
+        {2, R"({"data":[)" + Replace(std::string(101, 'x'), "x", "\"1_1_1\",") + R"("1_1_1"]})"},
+        {12, "no JSON"},
+        {12, R"({"data":{}})"},
+        {12, R"({"data":{"3":101}})"},
+        {12, R"({"data":{"3":1,"x":1}})"},
+        {12, R"({"data":{"777":1}})"},
+    };
+    Open();
+    int number = 0;
+    for (auto& [type, value] : cases) Arrive(NumberText(number++), type, value);
+    for (int i = 0; i < number; i++) {
+        Window().BtnOfGetAward(i);
+        EXPECT_TRUE(Toast().starts_with("This mail's reward can't be read.")) << i;
+    }
+    Window().BtnOfOnkeyGet();
+    Wait(1);
+    EXPECT_EQ(Calls("delMailT"), 0);
+    EXPECT_EQ(MailSystem::GetTotalMailNum(), number);
+
+    const int before = Diamonds();
+    local->React("delMailT", {.text = kYes});
+    Arrive("sound", 2, Gems(10));
+    Window().BtnOfOnkeyGet();
+    Wait(1);
+    EXPECT_EQ(Diamonds(), before + 10);
+    EXPECT_EQ(MailSystem::GetTotalMailNum(), number);
 }
 
 }  // namespace

@@ -1,6 +1,8 @@
 // Preferences and files: what goes in comes out, and nothing that was stored is ever lost.
 #include <gtest/gtest.h>
-#include <sys/resource.h>
+#include <sys/file.h>
+#include <sys/stat.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -15,8 +17,17 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/PreferencesFile.h"
+#include "support/FullDisk.h"
 
 using namespace engine;
+
+/// A file system without locks, for this whole program.
+static int lockError = 0;
+extern "C" int flock(int file, int operation) noexcept {
+    if (lockError == 0) return static_cast<int>(syscall(SYS_flock, file, operation));
+    errno = lockError;
+    return -1;
+}
 
 class Storage : public testing::Test {
 protected:
@@ -122,21 +133,6 @@ TEST_F(Storage, ADamagedFileCostsNothing) {
     Preferences::Open(file);
     EXPECT_EQ(Preferences::GetInt("level"), 7) << "one broken entry costs no other";
 }
-
-/// While it lives, no file can grow beyond so many bytes.
-class FullDisk {
-public:
-    explicit FullDisk(rlim_t room) {
-        std::signal(SIGXFSZ, SIG_IGN);
-        getrlimit(RLIMIT_FSIZE, &old_);
-        const rlimit small{room, old_.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &small);
-    }
-    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &old_); }
-
-private:
-    rlimit old_{};
-};
 
 TEST_F(Storage, TwoDamagedFilesCostOnlyWhatIsBrokenInBoth) {
     Preferences::Open(file);
@@ -329,6 +325,86 @@ TEST_F(Storage, Files) {
     for (const char* name : {"", ".", "..", "../a", "/etc", "a/b"})
         EXPECT_FALSE(Files::IsPlainName(name)) << name;
     for (const char* name : {"a", "聊天.txt", "a..b"}) EXPECT_TRUE(Files::IsPlainName(name)) << name;
+}
+
+TEST_F(Storage, OddFoldersTakeWritesToo) {
+    const std::string side = file + ".new", elsewhere = folder + "/elsewhere";
+    const struct {
+        const char* what;
+        std::function<void()> make;
+    } cases[] = {
+        {"no locks", [] { lockError = ENOLCK; }},
+        {"locks that nobody has made", [] { lockError = ENOSYS; }},
+        {"another user's side file",
+         [&] {
+             Files::Append(side, "theirs");
+             if (chown(side.c_str(), 12345, 12345) != 0) GTEST_SKIP() << "only root can give a file away";
+         }},
+        {"a link to another file", [&] { std::filesystem::create_symlink(elsewhere, side); }},
+        {"a pipe that nobody reads", [&] { mkfifo(side.c_str(), 0600); }},
+        {"a folder", [&] { Files::MakeFolder(side); }},
+    };
+    Files::Write(elsewhere, "untouched");
+    int number = 0;
+    for (const auto& c : cases) {
+        c.make();
+        const std::string text = std::to_string(number++);
+        EXPECT_TRUE(Files::Write(file, text)) << c.what;
+        EXPECT_EQ(Bytes(file), text) << c.what;
+        lockError = 0;
+        std::filesystem::remove(side);
+    }
+    EXPECT_EQ(Bytes(elsewhere), "untouched");
+    EXPECT_EQ(Files::List(folder, "preferences.xml?*").size(), 0u) << "side files pile up";
+}
+
+TEST_F(Storage, ASaveThatIsALinkStaysOne) {
+    const std::string real = folder + "/disk/save.xml";
+    Files::MakeFolder(folder + "/disk");
+    std::filesystem::create_symlink("disk/save.xml", file);
+    for (int level : {1, 2}) {
+        Preferences::Open(file);
+        EXPECT_EQ(Preferences::GetInt("level"), level - 1);
+        Preferences::SetInt("level", level);
+        ASSERT_TRUE(Preferences::Flush());
+    }
+    EXPECT_TRUE(std::filesystem::is_symlink(file));
+    EXPECT_NE(Bytes(real).find(">2<"), std::string::npos);
+
+    Files::Write(file, "damaged");
+    Preferences::Open(file);
+    EXPECT_EQ(Preferences::GetInt("level"), 2);
+    EXPECT_EQ(Bytes(file + ".damaged"), "damaged");
+    EXPECT_TRUE(std::filesystem::is_symlink(file));
+}
+
+TEST_F(Storage, WhatANewerVersionStoresIsKept) {
+    const std::string number = "<double name=\"exact\">1.25</double>\n",
+                      list = "<list name=\"of &lt;some\"><item>1 &amp; 2</item><item/></list>\n";
+    Files::Write(file, "<preferences>" + number + list + "<int name=\"level\">7</int></preferences>");
+    for (int level : {7, 8}) {
+        Preferences::Open(file);
+        EXPECT_EQ(Preferences::GetInt("level"), level);
+        EXPECT_FALSE(Preferences::Has("exact"));
+        EXPECT_EQ(Preferences::GetInt("exact", 5), 5);
+        Preferences::SetInt("level", level + 1);
+        ASSERT_TRUE(Preferences::Flush());
+    }
+    for (const std::string& entry : {number, list})
+        EXPECT_NE(Bytes(file).find(entry), std::string::npos) << Bytes(file);
+    Preferences::SetText("exact", "older");
+    ASSERT_TRUE(Preferences::Flush());
+    EXPECT_EQ(Bytes(file).find("<double"), std::string::npos) << "one name has one value";
+}
+
+TEST_F(Storage, OneOldLogIsKept) {
+    const std::string log = folder + "/log.txt";
+    for (const char* run : {"first", "second", "third"}) {
+        Log::OpenFile(log);
+        Log::Error(run);
+    }
+    EXPECT_EQ(Bytes(log), "error: third\n");
+    EXPECT_EQ(Bytes(log + ".old"), "error: second\n");
 }
 
 TEST_F(Storage, TwoWritersNeverMixTheirBytes) {

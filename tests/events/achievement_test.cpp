@@ -27,8 +27,10 @@ TEST_F(Achievements, DailyGoalsAreReachedPaidAndGoneTheNextDay) {
     Model()->AddAchievementAward(Row("Smith"));
     Model()->setAwardGot(Row("Smith"));
     EXPECT_EQ(Gold() - gold, Row("Smith")->AwardGold);
+    Model()->setShowComplete();
 
     StartAgain();
+    EXPECT_TRUE(Row("Good Start")->isShow) << "it is announced once, not at each start";
     Model()->CheckMissionAchievement();
     EXPECT_EQ(Model()->CurrentDailyAchievementCount, 2);
     EXPECT_EQ(Model()->getAchievementList().back(), Row("Smith"));

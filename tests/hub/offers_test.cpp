@@ -6,6 +6,7 @@
 #include "modes/ui/ZIrelGiftManager.h"
 #include "recharge/ui/MorgrathGift_Window.h"
 #include "sdk/LTolvane.h"
+#include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ui/FightingPanelManager.h"
@@ -85,8 +86,7 @@ TEST_F(Results, EachKindOfBattleHasItsPanel) {
                    {GameType::Normal, 8, true, P::SuccessPanel},
                    {GameType::Normal, 6, true, P::MorgrathGift_Window}}) {
         UIManagerBase::Instances->OpenPanel(P::FightPanel, true, true);
-        UIGameManager::gameType = c.type;
-        UIGameManager::CurrentLevel = c.stage;
+        BattleOrder::Lay({.stage = c.stage, .type = c.type});
         c.won ? UIGameManager::OpenSuccessPanel() : UIGameManager::OpenFailPanel();
         EXPECT_TRUE(IsShown(c.panel)) << EnumText(c.panel);
     }

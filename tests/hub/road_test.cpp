@@ -133,6 +133,23 @@ TEST_F(Road, InOneGo) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(Road, OnACarriersChannelNothingIsSoldUnasked) {
+    Settings::Set("phone.channel", "1000000");
+    offers = true;
+    ToTitle();
+    for (auto& stop : kStops) {
+        if (&stop == &kStops[std::ssize(kStops) - 1]) WearGear();
+        if (stop.name == std::string("Zirel's offer")) continue;
+        ASSERT_NO_FATAL_FAILURE(PlayTo(stop));
+    }
+    ExpectTheEndOfTheRoad();
+    for (const std::string& panel : shown)
+        EXPECT_TRUE(!panel.starts_with("Ads") && panel.find("Gift") == panel.npos &&
+                    !panel.starts_with("Activity"))
+            << panel;
+    EXPECT_EQ(Wrong(), "");
+}
+
 TEST_F(Road, WhoSkipsEveryStepCanTakeTheLessonsUpLater) {
     offers = true;
     AutoPlayer::skipsTutorials = true;

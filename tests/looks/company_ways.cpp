@@ -19,6 +19,7 @@
 #include "recharge/ui/GiftCenterWindow.h"
 #include "recharge/ui/MembersGift.h"
 #include "save/MPlayerPrefs.h"
+#include "save/MyGuild.h"
 #include "shell/GameManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
@@ -126,7 +127,7 @@ void PanelLooks::UnionWays() {
             Reach(28);
             for (const char* seen : {"firsearchUnion", "firstenterunion"}) MPlayerPrefs::SetInt(seen, 1);
             if (*post != wanted && *post != Post::Nobody)
-                UnionManager::ExitUnionInfo(UnionHall::MyUnionID, UnionHall::MyUid(), [](auto&) {});
+                UnionManager::ExitUnionInfo(MyGuild::MyUnionID(), UnionHall::MyUid(), [](auto&) {});
             Frames(3);
             if (*post != wanted && wanted == Post::Member)
                 UnionManager::ApplyJoinUnion(kGuildWithoutPresident,
@@ -158,7 +159,7 @@ void PanelLooks::UnionWays() {
     Way("GrabRedEnvelopes_Window", inHall(Member, {"Packets", "Row0/reciveBtn"}));
     Way("ApplyChairman_Window", [=, this] {
         inHall(Member, {})();
-        UnionManager::UpdateUnionData(UnionHall::MyUnionID, UnionAssetType::contribution, 500, [](auto&) {});
+        UnionManager::UpdateUnionData(MyGuild::MyUnionID(), UnionAssetType::contribution, 500, [](auto&) {});
         Tap({"UnionPanel/Tasks", "UnionDailyTaskManager_Window/Close", "applyChairmanGo"});
     });
     Way("UnionDailyTaskManager_Window-claimed", [=, this] {

@@ -163,8 +163,6 @@ void PanelLooks::StageWays() {
         Wait(8);
     });
     Way("SuccessPanel-chase", [=, this] {
-        ChaseOrders::currentCostType = IdOf(AllItems::Gold);
-        ChaseOrders::currentLevelCost = 500;
         win(ChaseOrders::kFirstStage, FROMTYPE::无限挑战);
         Wait(8);
     });

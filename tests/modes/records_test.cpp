@@ -54,6 +54,15 @@ TEST_F(ModeRecordsTest, ADamagedRecordIsNoRecordAndStopsNoReset) {
     }
 }
 
+TEST_F(ModeRecordsTest, ChaseOrdersGrowWithTheVipLevelForGood) {
+    EXPECT_EQ(ChaseOrders::GetTodayRemainCount(), 3);
+    ChaseOrders::OnFail();
+    RiseTo(1);
+    EXPECT_EQ(ChaseOrders::GetTodayRemainCount(), 3) << "four a day, less the one that was fought";
+    ChaseOrders::ResetData();
+    EXPECT_EQ(ChaseOrders::GetTodayRemainCount(), 3) << "as after a restart";
+}
+
 TEST_F(ModeRecordsTest, TheTowerKeepsItsDayAndFollowsTheVipLevel) {
     EXPECT_EQ(PSTSaveData::Parse(",True_False_1").ToString(), ",1_0_1");
     std::set<int> bonus;

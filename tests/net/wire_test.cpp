@@ -83,6 +83,16 @@ TEST_F(Wire, FramesAreCutOutOfWhateverPiecesArrive) {
     EXPECT_EQ(holder.Count(), 0);
 }
 
+TEST_F(Wire, NoFrameHasSuchALength) {
+    for (const char* length : {"00 00 00 00", "FF FF FF FF", "7F FF FF FF", "02 00 00 00"}) {
+        DataHolder holder;
+        holder.PushData(Bytes(length), 3);
+        EXPECT_TRUE(holder.IsInStep()) << length << ": it may still become one";
+        holder.PushData(Bytes(length).substr(3), 1);
+        EXPECT_FALSE(holder.IsInStep()) << length;
+    }
+}
+
 TEST_F(Wire, ListsThatCantBeReadGiveNoRecord) {
     for (const char* reply : {"", "[]", R"({"status":1})", R"({"status":1,"msg":"","data":{"list":[{}]}})"}) {
         EXPECT_FALSE(ServerRankData::Parse(reply)) << reply;

@@ -121,20 +121,16 @@ TEST_F(Arena, TheWeekIsSettledAndPaidByMailOnce) {
     EXPECT_EQ(awards(), R"(["1_1_1000"]["1_21_100"]["1_1_50"])");
 }
 
-TEST_F(Arena, TheTwoUploadsWaitForEachOther) {
+TEST_F(Arena, EachUploadHearsItsOwnAnswer) {
     Begin();
     local->React("gameArchiveT", {.text = R"({"status":0})", .delay = 3});
     ServerSaveManager::RecordSeverDataInCache("21", "gear");
     ASSERT_TRUE(PlayUntil([&] { return Calls("gameArchiveT") == 1; }));
-    local->React("gameArchiveT", {.delay = 10});
+    local->React("gameArchiveT", {.delay = 3});
     Data::SendPlayerData(SAVE_KEY_ENUM::pvp1);
-    Wait(2);
-    EXPECT_EQ(Calls("gameArchiveT"), 1);
-    Wait(10);
-    EXPECT_EQ(Calls("gameArchiveT"), 2) << "only the snapshot";
-    Wait(3);
-    EXPECT_EQ(Calls("gameArchiveT"), 3);
+    EXPECT_EQ(Calls("gameArchiveT"), 2);
+    Wait(3.5f);
     EXPECT_FALSE(ServerSaveManager::isSend) << "the snapshot's answer is not that of the progress";
-    Wait(10);
+    Wait(8);
     EXPECT_TRUE(ServerSaveManager::isSend);
 }

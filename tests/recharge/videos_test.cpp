@@ -195,8 +195,9 @@ TEST_F(BattleOffers, ASkinIsLentAndARevivalIsOwed) {
     Device::SetKind(DeviceKind::IPhone);
     VideoPlayManager::ClearData();
     ASSERT_TRUE(PlayUntil([&] { return ScreenDriver::Press("BtnExit_UI").empty(); }));
-    EXPECT_FALSE(AdsSkinManager::IsTryRole_Ads);
-    EXPECT_EQ(RoleDataManager::Instance()->FightRoleList[0]->RoleID, 5001);
+    AwaitScene();
+    EXPECT_EQ(RoleDataManager::Instance()->FindRoleInRolelist(5001)->RoleID, 5001)
+        << "it has not kept the skin";
     EXPECT_TRUE(
         PlayUntil([] { return VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::死亡复活) == 2; }));
     EXPECT_FALSE(AdsReliveManager::IsPlayRelive);

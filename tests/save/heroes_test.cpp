@@ -124,12 +124,13 @@ TEST_F(Heroes, AHeroComesBackWithAllItWears) {
     EXPECT_EQ(back->Cards[0]->id, 3001);
     EXPECT_NE(back->Cards[0], Hero(5007)->Cards.empty() ? nullptr : Hero(5007)->Cards[0]);
 
-    std::string text = Stored("5006");
-    UIGameManager::isTry = true;
-    back->Level = 1;
     Save(back);
-    UIGameManager::isTry = false;
-    EXPECT_EQ(Stored("5006"), text) << "a trial leaves no trace";
+    std::string text = Stored("5006");
+    Role lent = MakeShared<HeroData>(*back);
+    lent->Level = 1;
+    SaveDatas::Instance()->SaveRoleInCache(lent, true);
+    Save(lent);
+    EXPECT_EQ(Stored("5006"), text) << "whoever is saved, the record is the roster's own hero";
     EXPECT_TRUE(errors.empty()) << Errors();
 }
 

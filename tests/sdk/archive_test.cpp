@@ -73,6 +73,16 @@ TEST_F(Archive, ASecondTryKeepsTheBackupOfThePlayersOwnSave) {
     EXPECT_EQ(ReadFile(data + "/playerprefs_archiveBac"), own);
 }
 
+TEST_F(Archive, WithoutAPlaceForTheSaveNothingIsWritten) {
+    const std::string cloud = data + "/cloud";
+    Files::Write(data + "/plain", "<preferences/>");
+    ASSERT_TRUE(LUtil::Compress(data + "/plain", cloud));
+    phone->On(kSdkApi, "getGameArchivePath", [](auto&) { return PhoneValue(""); });
+    const auto before = Files::List(".");
+    EXPECT_EQ(Reply(JsonValue::Object().Set("path", cloud).Set("key", "K1").ToString()), "no -106");
+    EXPECT_EQ(Files::List("."), before) << "the folder in which the program runs";
+}
+
 TEST_F(Archive, UploadTriesThreeTimesAndThenSaysSo) {
     std::string upload = "none";
     phone->On(kSdkApi, "getGameArchivePath", [this](auto&) { return PhoneValue(data + "/nowhere"); });

@@ -1,10 +1,9 @@
 // The stand-in's file and the game's save reach the disk together, or not at all.
-#include <filesystem>
-
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "sdk/local/LocalBooks.h"
 #include "sdk/local/LocalService.h"
+#include "support/FullDisk.h"
 #include "support/GameTest.h"
 
 namespace {
@@ -17,43 +16,49 @@ protected:
         LocalBooks::Write(file, "old");
         Frames();
     }
-    /// A folder in the place of a file's side file: no write gets through.
-    static void Bar(const std::string& path) { Files::MakeFolder(path + ".new"); }
-    static void Free(const std::string& path) { std::filesystem::remove(path + ".new"); }
-
+    static constexpr rlim_t kRoomForTheBooks = 10, kNoRoom = 0;  // the save is longer
     std::string AfterARestart() {
         Preferences::Open(data + "/preferences.xml");
         return LocalBooks::Read(file);
     }
     std::string file;
+    std::optional<FullDisk> disk;
 };
 
 TEST_F(Books, AChangeThatTheSaveNeverGotIsTakenBack) {
-    Bar(Preferences::File());
+    disk.emplace(kRoomForTheBooks);
     LocalBooks::Write(file, "new");
     Frames();
+    disk.reset();
     EXPECT_EQ(AfterARestart(), "old");
 }
 
 TEST_F(Books, AChangeThatTheSaveGotLateIsKept) {
-    Bar(Preferences::File());
+    disk.emplace(kRoomForTheBooks);
     LocalBooks::Write(file, "new");
     Frames();
-    Free(Preferences::File());
+    disk.reset();
     ASSERT_TRUE(Preferences::Flush());
     EXPECT_EQ(AfterARestart(), "new");
 }
 
 TEST_F(Books, AChangeWaitsUntilTheDiskHasRoom) {
-    Bar(file + ".next");
+    disk.emplace(kNoRoom);
     LocalBooks::Write(file, "new");
     Wait(2);
     EXPECT_EQ(errors.size(), 1u);
-    Free(file + ".next");
+    disk.reset();
     Wait(10);
     std::string text;
     Files::Read(file, text);
     EXPECT_EQ(text, "new");
+}
+
+TEST_F(Books, BooksThatAreNestedWithoutEndAreDamaged) {
+    constexpr size_t kDepth = 200000;
+    Files::Write(file, "{\"x\":" + std::string(kDepth, '[') + std::string(kDepth, ']') + "}");
+    EXPECT_NE(LocalService().Reply("", "getgameArchiveT", {}).find("\"status\":1"), std::string::npos);
+    EXPECT_TRUE(Files::Exists(file + ".damaged"));
 }
 
 TEST_F(Books, AnEntryThatLacksAMemberFailsItsRequestOnly) {

@@ -128,10 +128,6 @@ TEST_F(StartedSdkTest, EachRequestNamesItsHandlerAndOnlyTheNewestCallerHears) {
          [](auto& s, Text c) {
              s.delMail({"a", "b", "c"}, c);
          }},
-        {"getgameArchiveT", "1|4,", "OnGetGameArchiveResult",
-         [](auto& s, Text c) { s.getGameArchive("1|4", c); }},
-        {"getArchiveStatusT", "#1,", "OnGetArchiveStatusResult",
-         [](auto& s, Text c) { s.getArchiveStatus(1, c); }},
         {"getActivityPageData", "", "OnGotActivityPageData",
          [](auto& s, Text c) { s.GetActivityPageData(c); }},
     };
@@ -159,6 +155,58 @@ TEST_F(StartedSdkTest, EachRequestNamesItsHandlerAndOnlyTheNewestCallerHears) {
     phone->On(kSdkApi, "checkHeartT", [](auto&) -> PhoneValue { throw PhoneError("no"); });
     Sdk().checkHeart([&](auto& r) { refused = r; });
     EXPECT_EQ(refused, "") << "a call that fails is answered, so that nobody waits for ever";
+}
+
+TEST_F(StartedSdkTest, WhereAnAnswerBringsGoodsOrASaveItFindsWhoAskedForIt) {
+    using Text = LTolvane::TextCallback;
+    const auto text = [](const Text& call) {
+        return [call](bool, const std::string& reply) { call(reply); };
+    };
+    const struct {
+        const char* method;
+        const char* handler;
+        std::function<void(LTolvane&, Text)> ask;
+    } cases[] = {
+        {"getCDKeyT", "OnGotCDKeyData", [&](auto& s, Text c) { s.GetCDKeyData("c", text(c)); }},
+        {"gameArchiveT", "OnGameArchiveResult", [&](auto& s, Text c) { s.GameArchive("{}", text(c)); }},
+        {"getgameArchiveT", "OnGetGameArchiveResult", [](auto& s, Text c) { s.getGameArchive("1|4", c); }},
+        {"getArchiveStatusT", "OnGetArchiveStatusResult", [](auto& s, Text c) { s.getArchiveStatus(1, c); }},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.method);
+        std::string heard;
+        for (const char* who : {"a", "b", "c"}) {
+            c.ask(Sdk(), [&heard, who](const std::string& reply) { heard += who + reply + " "; });
+            Wait(16);  // longer than the patience of those whose newest caller hears
+        }
+        EXPECT_EQ(LastCall(c.method).substr(LastCall(c.method).rfind(',') + 1), c.handler);
+        for (const char* reply : {"1", "2"}) Tell(c.handler, reply);
+        EXPECT_EQ(heard, "a1 b2 ");
+        Wait(Patience::kForARequest);
+        EXPECT_EQ(heard, "a1 b2 c ") << "one that stays unanswered has failed";
+        c.ask(Sdk(), [&](const std::string& reply) { heard += "d" + reply; });
+        Tell(c.handler, "3");
+        Tell(c.handler, "4");
+        EXPECT_TRUE(heard.ends_with("d4")) << heard << ": a late answer is nobody else's";
+
+        heard.clear();
+        phone->On(kSdkApi, c.method, [](auto&) -> PhoneValue { throw PhoneError("no"); });
+        c.ask(Sdk(), [&](const std::string& reply) { heard += "refused" + reply; });
+        EXPECT_EQ(heard, "refused");
+    }
+}
+
+TEST_F(StartedSdkTest, TwoCodesBringTheirGoodsHoweverLateTheFirstIs) {
+    std::string heard;
+    for (const char* code : {"a", "b"}) {
+        Sdk().GetCDKeyData(code, [&heard, code](bool ok, auto&) { heard += ok ? code : "-"; });
+        Wait(16);
+    }
+    Tell("OnGotCDKeyData", R"({"status":1,"data":["1_7_2"]})");
+    Wait(1);
+    Tell("OnGotCDKeyData", R"({"status":1,"data":["1_7_2"]})");
+    EXPECT_EQ(heard, "ab");
+    EXPECT_EQ(game->rewards.size(), 2u);
 }
 
 TEST_F(StartedSdkTest, OneShotAnswersReachTheirOwnCallerAlsoWithinOneTick) {

@@ -74,6 +74,17 @@ TEST_F(Sound, HubMusicGoesOnThroughThePanels) {
     EXPECT_EQ(Music(), "UI界面");
 }
 
+TEST_F(Sound, ASwitchThatIsOnAlreadyRestartsNothing) {
+    Start();
+    audio->AudioDic["战斗准备场景"] = Clip("战斗准备场景", 1);
+    audio->PlaySecondBGM(AudioName::战斗准备场景);
+    Wait(0.6f);
+    audio->SetMusic(true);  // as the settings do when they open
+    EXPECT_EQ(Overlay(), "战斗准备场景");
+    Wait(0.6f);
+    EXPECT_EQ(Overlay(), "silent 战斗准备场景") << "it began anew";
+}
+
 TEST_F(Sound, AnOverlayTakesTheMusicsPlace) {
     Start();
     audio->StopSecondBGM();

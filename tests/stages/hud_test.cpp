@@ -9,7 +9,6 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
-#include "events/ui/MonthCardDemoManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "hub/ui/DialogueSystem.h"
@@ -208,6 +207,22 @@ TEST_F(Hud, ADuelCountsDownInRealTime) {
     EXPECT_EQ(Time::Scale(), 1);
 }
 
+TEST_F(Hud, AHurtReserveShowsItInTheNextSceneToo) {
+    EnterStage(9, {5001, 5004, 5005}, 40, 4);
+    const std::string first = World::SceneName();
+    RoleInfo& reserve = *PlayerManager::Instance->roleList[1]->roleInfo;
+    reserve.CurHp = reserve.HP / 2;
+    PlayerManager::Instance->roleList[2]->roleInfo->CurHp = 0;
+    ASSERT_TRUE(PlayUntil(
+        [&] {
+            if (Hero() && !PlayerManager::isAutomod) PlayerManager::Instance->ChangeAutoMod(true);
+            return World::SceneName() != first && Hero() && State() == GameState::GameRun;
+        },
+        200));
+    EXPECT_NEAR(Panel()->HeroInfo[1].Blood->Value(), 0.5f, 0.01f);
+    EXPECT_EQ(Panel()->HeroInfo[2].Blood->Value(), 0);
+}
+
 TEST_F(Hud, AGuestIsIntroducedAndThenFightsAlong) {
     BeginStage(12);
     FightingPanelManager::DisorderlyRole = RoleDataManager::Instance()->CreateRole(5005, 3, 12);
@@ -266,7 +281,7 @@ TEST_F(Hud, TheNewestSixthStageIsFoughtWithALentHero) {
     EXPECT_EQ(PlayerManager::Instance->roleList.Count(), 1);
     EXPECT_EQ(Hero()->roleInfo->RoleID, 5018);
     EXPECT_EQ(TextAt("Hero0/Level"), "Level:6");
-    EXPECT_TRUE(UIGameManager::isTry && MonthCardDemoManager::IsTryHero);
+    EXPECT_TRUE(UIGameManager::isTry);
     EXPECT_TRUE(FightToTheEnd());
     EXPECT_EQ(Wrong(), "");
 }

@@ -8,7 +8,6 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsReliveManager.h"
-#include "recharge/ui/AdsSkinManager.h"
 #include "stages/ui/SuccessManager.h"
 #include "stages/ui/TollgatePanelManager.h"
 
@@ -143,7 +142,6 @@ TEST_F(StageOffers, ADefeatLeadsToFourWaysOfGrowingAndLeavesWhatWasLentBehind) {
         EnterStage(2, {5001});
         if (way == 0)
             RoleDataManager::Instance()->FightRoleList[0] = RoleDataManager::Instance()->FindRole(kLentHero);
-        AdsSkinManager::IsTryRole_Ads = true;
         Lose();
         Wait(11);
         ASSERT_EQ(ScreenDriver::Press(*ScreenDriver::Find("NormalFailPanel/Failed")->Child(1)->Child(way++)),
@@ -151,11 +149,20 @@ TEST_F(StageOffers, ADefeatLeadsToFourWaysOfGrowingAndLeavesWhatWasLentBehind) {
         AwaitScene();
         Wait(0.5f);
         EXPECT_TRUE(IsShown(goal)) << way;
-        EXPECT_FALSE(AdsSkinManager::IsTryRole_Ads);
         if (goal == P::HerosPanel) {
             EXPECT_EQ(HerosPanelManager::role->RoleID, 5001);
         }
     }
+}
+
+TEST_F(StageOffers, ALockedBureauSaysWhatOpensItAndTheBattleStays) {
+    EnterStage(2, {5001});
+    PlayerDataManager::Instance()->Player.Scene = 3;
+    Lose();
+    Wait(11);
+    Shot("defeat-locked-bureau");
+    Tap("BtnTechBureau", 0.6f);
+    EXPECT_TRUE(IsShown(P::CueNotOpen_Window) && IsShown(P::NormalFailPanel) && UIGameManager::isInGame);
 }
 
 TEST_F(StageOffers, AnotherTryAfterADefeatInTheSecondSceneStartsInTheFirst) {

@@ -8,8 +8,8 @@
 #include "events/AchievementDataManager.h"
 #include "gear/cards/CardDataManager.h"
 #include "items/GiftDataManager.h"
-#include "modes/ChaseOrders.h"
 #include "modes/PSTDataManager.h"
+#include "shell/BattleOrder.h"
 #include "stages/ui/SuccessGoodsInfo.h"
 #include "stages/ui/SuccessManager.h"
 
@@ -161,8 +161,7 @@ TEST_F(Win, AFusionStageMergesItsFragmentsIntoTheDrops) {
 
 TEST_F(Win, AChaseOrderIsPaidForAndItsCounterStopsOnTheAmount) {
     EnterStage(801, {5001});
-    ChaseOrders::currentCostType = IdOf(AllItems::Gold);
-    ChaseOrders::currentLevelCost = 500;
+    BattleOrder::Top.price = {IdOf(AllItems::Gold), 500};
     ItemsManager::SetItems(AllItems::Gold, 800);
     Settle(FROMTYPE::无限挑战);
     int won = 0;

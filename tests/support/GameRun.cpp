@@ -26,6 +26,8 @@ void GameRun::SetUp() {
     // No event comes unasked; the events' own tests switch these on again.
     Settings::Set("signInPopUp", "0");
     Settings::Set("phone.calendar", "0");
+    // The store's channel sells most; a new player's road is played on a carrier's, too.
+    Settings::Set("phone.channel", "0001062");
     Files::SetPackageFolder(BuildFolder() + "/package");
     local = LocalPhone::Install();
     local->decide = [this](const std::string& question) {

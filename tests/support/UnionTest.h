@@ -1,6 +1,7 @@
 // A player in the hub who is far enough to have a guild. It is a Wednesday noon.
 #pragma once
 #include "engine/storage/Preferences.h"
+#include "save/MyGuild.h"
 #include "save/PlayerDataManager.h"
 #include "shell/TimeDataManager.h"
 #include "support/HeroPanelTest.h"
@@ -60,11 +61,11 @@ protected:
         ASSERT_TRUE(IsShown(PanelName::UnionPanel));
     }
     void Give(UnionAssetType asset, int amount) {
-        Ask([&](auto answer) { UnionManager::UpdateUnionData(UnionHall::MyUnionID, asset, amount, answer); });
+        Ask([&](auto answer) { UnionManager::UpdateUnionData(MyGuild::MyUnionID(), asset, amount, answer); });
     }
     UnionInof Guild() {
         return *UnionJsonSingle::Parse(Ask([](auto answer) {
-                    UnionManager::GetUnionInfo("id", NumberText(UnionHall::MyUnionID), answer);
+                    UnionManager::GetUnionInfo("id", NumberText(MyGuild::MyUnionID()), answer);
                 })).info;
     }
     static bool Sees(const std::string& path) { return ScreenDriver::Find(path)->IsOn(); }

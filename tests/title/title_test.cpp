@@ -4,6 +4,7 @@
 #include "engine/platform/Device.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hub/TutorialStepAnaly.h"
 #include "save/MPlayerPrefs.h"
@@ -19,6 +20,7 @@
 #include "shell/ui/LoadingManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
+#include "title/CloudCheck.h"
 #include "title/ui/CoverManager.h"
 
 using P = PanelName;
@@ -257,10 +259,10 @@ TEST_F(Title, AnArchiveThatMovedWipesThisDeviceOnce) {
     Preferences::SetText("kept", "x");
     for (const char* other :
          {"", "no json", R"({"status":1})", R"({"status":-3,"data":{"code":"new"}})", reply})
-        CoverManager::Instance()->CAYBOCallback(other);
+        CloudCheck::CAYBOCallback(other);
     EXPECT_TRUE(Preferences::Has("kept"));
     Files::Write(data + "/BeUsedCode.txt", "old");
-    CoverManager::Instance()->CAYBOCallback(reply);
+    CloudCheck::CAYBOCallback(reply);
     EXPECT_FALSE(Preferences::Has("kept"));
     EXPECT_EQ(Question().substr(0, 45), "Your archive has been downloaded on a new pho");
     std::string used;
@@ -279,6 +281,9 @@ TEST_F(Title, RedeemsACode) {
     EXPECT_FALSE(IsOn("CDKeyWindow"));
     EXPECT_NE(Toast().find("*300个 "), std::string::npos) << Toast();
     EXPECT_NE(Toast().find("*50000个 "), std::string::npos) << Toast();
+    const List<Ref<Label>> labels = World::FindAll<Label>();
+    EXPECT_TRUE(std::ranges::any_of(
+        labels, [](const Ref<Label>& label) { return label->Drawn() == "300 × Diamonds, 50000 × Gold"; }));
     Redeem("WELCOME");
     Frames(3);
     EXPECT_EQ(Toast(), "The redemption code has expired!");

@@ -21,6 +21,7 @@
 #include "recharge/ui/VipWindows.h"
 #include "save/EnergysManager.h"
 #include "save/MPlayerPrefs.h"
+#include "save/MyGuild.h"
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
 #include "skins/ui/StrengthenSkinManager.h"
@@ -102,7 +103,7 @@ void JoinAGuildWithoutPresident() {
     UnionManager::ApplyJoinUnion(kGuild, 100, [](auto&) {});
 }
 void EarnAPost() {
-    UnionManager::UpdateUnionData(UnionHall::MyUnionID, UnionAssetType::contribution, 1000, [](auto&) {});
+    UnionManager::UpdateUnionData(MyGuild::MyUnionID(), UnionAssetType::contribution, 1000, [](auto&) {});
 }
 
 // ---- Battles and offers

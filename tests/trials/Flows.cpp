@@ -5,6 +5,7 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "items/ItemsManager.h"
 #include "net/HeartBeatManager.h"
+#include "save/MyGuild.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "union/UnionHall.h"
@@ -30,7 +31,7 @@ void ToSaturday() {
 }
 
 void Donate(UnionAssetType asset, int amount) {
-    UnionManager::UpdateUnionData(UnionHall::MyUnionID, asset, amount, [](auto&) {});
+    UnionManager::UpdateUnionData(MyGuild::MyUnionID(), asset, amount, [](auto&) {});
 }
 void EarnAPost() { Donate(UnionAssetType::contribution, 1000); }
 void FillTheTreasury() { Donate(UnionAssetType::money, 20000); }

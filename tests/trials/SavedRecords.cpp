@@ -34,10 +34,16 @@ Texts FilesIn(const std::string& folder) {
     return files;
 }
 
+template <class T>
+std::string TextOf(const T& value) {
+    return (std::ostringstream() << value).str();
+}
+std::string TextOf(const PreferencesFile::UnknownEntry& entry) { return entry.xml; }
+
 Texts KeysIn(const std::string& folder) {
     Texts keys;
     for (auto& [key, entry] : PreferencesFile::Read(folder + "/" + kPreferences))
-        keys[key] = std::visit([](auto& value) { return (std::ostringstream() << value).str(); }, entry);
+        keys[key] = std::visit([](auto& value) { return TextOf(value); }, entry);
     return keys;
 }
 

@@ -42,7 +42,7 @@ void Pause(RoleBase&) {
     pauses = true;
     Battle::SetState(GameState::Pause);
 }
-void Resume(RoleBase&) {
+void Resume() {
     if (std::exchange(pauses, false) && Battle::IsPaused()) Battle::SetState(GameState::GameRun);
 }
 
@@ -51,7 +51,7 @@ void Push(RoleBase&) {
     stick->joystick->isTouched = true;
     stick->OnJoyStickMove({1, 0});
 }
-void LetGo(RoleBase&) {
+void LetGo() {
     const Ref<MyJoystickManager> stick = MyJoystickManager::Instance;
     stick->joystick->isTouched = false;
     stick->OnJoyStickEnd();
@@ -87,7 +87,7 @@ const List<Trouble>& Troubles() {
         {"a slow field", LaySlowField},
         {"a cut-in", Pause, Resume},
         {"the settings", [](RoleBase&) { Hud().ShowPause(); },
-         [](RoleBase&) { UIManagerBase::Instances->HidePanel(PanelName::Setting_Window); }},
+         [] { UIManagerBase::Instances->HidePanel(PanelName::Setting_Window); }},
         {"the stick", Push, LetGo},
     };
     return all;

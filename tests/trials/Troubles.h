@@ -7,7 +7,7 @@
 struct Trouble {
     std::string name;
     void (*begin)(RoleBase& victim);
-    void (*end)(RoleBase& victim) = nullptr;  ///< for those that don't end by themselves
+    void (*end)() = nullptr;  ///< for those that don't end by themselves
 };
 
 /// A second or so after `begin` comes `end`. Some befall the hero in control, whoever the victim is.

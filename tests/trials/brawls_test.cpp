@@ -10,12 +10,14 @@
 #include "engine/physics/Walker.h"
 #include "engine/render/Renderers.h"
 #include "heroes/rows/HeroIds.h"
+#include "sdk/LTolvane.h"
 #include "trials/Troubles.h"
 
 namespace {
 
+const std::string kCarrier = "1000000";
 constexpr float kLongestFight = 400;  ///< seconds
-constexpr int kStages = 54, kFirstWorldBoss = 1201, kWorldBosses = 21;
+constexpr int kStages = 54, kFirstWorldBoss = 1201, kWorldBosses = 21, kHeroes = 40;
 
 class BrawlsBase : public ArenaTest {
 protected:
@@ -46,16 +48,46 @@ protected:
     }
     void BrawlInStage(int stage, int round) {
         List<int> team;
-        for (int i = 0; i < 3; i++) team.push_back(HeroIds::kFirstHero + (stage + round * 7 + i * 13) % 40);
+        for (int i = 0; i < 3; i++)
+            team.push_back(HeroIds::kFirstHero + (stage + round * 7 + i * 13) % kHeroes);
         const bool worldBoss = stage >= kFirstWorldBoss;
         EnterStage(stage, team, worldBoss ? 50 : std::min(60, stage % 1000 + 8), 4);
+        LTolvane::Instance()->chanelId = kCarrier;  // no offer comes before the result
         Brawl("stage " + std::to_string(stage) + ", round " + std::to_string(round),
               {P::SuccessPanel, P::NormalFailPanel});
+    }
+
+    /// One against one, as often as a day allows, and three against three. The opponents' heroes change.
+    void BrawlInTheArena(int share) {
+        constexpr int kDuels = 8;
+        ArenaTest::Begin(60, 6);
+        To1v1();
+        Tap({"PVPMainPanel/BtnReady"});
+        for (int duel = 0; duel < kDuels; duel++) {
+            SendOpponents("getPvpUserDataT", share * kDuels + duel);
+            Tap({"BtnFight"});
+            ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun; }));
+            Brawl("share " + std::to_string(share) + ", duel " + std::to_string(duel), {P::PVPEndPanel});
+            Wait(1);
+            LeaveResult();
+        }
+        Tap({"PVPReadyFightPanel/Back", "PVPMainPanel/Back", "GloryWar/Enter"});
+        SendOpponents("get3V3RandomByRangeT", share);
+        Tap({"MultiPvp/BtnReady", "Scole/Hero0", "Scole/Hero1", "Scole/Hero2", "Startbutton"});
+        ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun; }));
+        Brawl("share " + std::to_string(share) + ", three against three", {P::PVPEndPanel});
     }
 
     int fights = 0;
 
 private:
+    void SendOpponents(const std::string& request, int turn) {
+        List<std::string> records;
+        for (int i = 0; i < 3; i++)
+            records.push_back(Record(HeroIds::kFirstHero + (turn * 3 + i) % kHeroes, 60, 6));
+        local->React(request, {.text = Opponent(records)});
+    }
+
     void MakeTrouble() {
         constexpr float kLeast = 0.3f, kMost = 3;
         if (Time::Now() < next_) return;
@@ -72,8 +104,7 @@ private:
         ends_ = Time::RealNow() + static_cast<double>(Random::Range(kLeast, kMost));
     }
     void EndTrouble(bool now) {
-        if (running_ && victim_ && (now || Time::RealNow() > ends_))
-            std::exchange(running_, nullptr)(*victim_);
+        if (running_ && (now || Time::RealNow() > ends_)) std::exchange(running_, nullptr)();
     }
 
     void Watch() {
@@ -141,7 +172,7 @@ private:
     std::map<std::string, float> since_;
     std::set<std::string> now_, told_;
     Ref<RoleBase> victim_;
-    void (*running_)(RoleBase&) = nullptr;
+    void (*running_)() = nullptr;
     float next_ = 0;
     double ends_ = 0;
     std::string last_;
@@ -167,6 +198,7 @@ TEST_P(LongBrawls, EndWithTheirResultAndLeaveNothingOdd) {
     }
     std::printf("%d fights\n", fights);
 }
+TEST_P(LongBrawls, DuelsToo) { BrawlInTheArena(GetParam()); }
 INSTANTIATE_TEST_SUITE_P(, LongBrawls, testing::Range(0, kShares));
 
 }  // namespace

@@ -5,10 +5,14 @@
 // one form.
 #include "battle/actors/Battle.h"
 #include "battle/actors/PlayerManager.h"
+#include "battle/actors/states/PlayerStates.h"
 #include "battle/skills/buffs/Buff.h"
+#include "battle/skills/buffs/BuffArea.h"
 #include "battle/skills/camera/CameraManager.h"
 #include "battle/skills/objects/BodyClone.h"
 #include "battle/skills/objects/SmallSkills.h"
+#include "battle/skills/projectiles/ArcherBullet.h"
+#include "battle/stage/ui/MyJoystickManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/physics/Walker.h"
 #include "engine/render/Renderers.h"
@@ -19,6 +23,8 @@
 
 namespace {
 
+/// Rapid fire goes on in its own beat.
+constexpr float kAShotMoreOrLess = 0.25f;
 constexpr int kCombo = kSkillSlots, kMoves = kSkillSlots + 1;
 
 /// What can be told of a hero, by name.
@@ -65,7 +71,11 @@ protected:
     /// A new hero of that form. It shows what it is and brings when nothing befalls it.
     void Meet(int form) {
         ChangeTeam({form});
+        // They draw by chance, and some grow with each hit taken.
+        Hero().PassiveSkills.clear();
+        Hero().BuffClear();
         dummies_ = {Dummy({0, 0, 8}), Dummy({3, 0, 14})};
+        for (const Ref<Enemy>& dummy : dummies_) dummy->roleInfo->neverHurt = true;
         looks_.clear();
         brings_.clear();
         for (int move = 0; move < kMoves; move++)
@@ -87,9 +97,9 @@ protected:
         Wait(kApart);
         other.begin(Hero());
         Wait(kLasts - kApart);
-        if (one.end) one.end(Hero());
+        if (one.end) one.end();
         Wait(kApart);
-        if (other.end) other.end(Hero());
+        if (other.end) other.end();
 
         std::string wrong = Rest() ? Compare(looks_, Model(), Look())
                                    : "it finds no rest in state " + EnumText(Hero().stateType);
@@ -120,6 +130,7 @@ private:
             dummies_[i]->roleInfo->CurHp = dummies_[i]->roleInfo->HP;
         }
         for (const Shared<Skill>& skill : hero.roleInfo->skills) skill->curCDtime = -1;
+        hero.buffRecords.clear();
         Frames();
     }
 
@@ -135,34 +146,32 @@ private:
         EXPECT_TRUE(AwaitState(state, 3)) << Hero().roleInfo->RoleID << " doesn't begin move " << move;
     }
 
-    /// Answers how what the move brings within two seconds differs from what it has brought first.
+    /// Answers how what the move brings differs from what it has brought first.
     std::string Cast(int move, bool throughACutIn = false) {
-        constexpr float kWatched = 2, kCutIn = 3;
+        constexpr float kSomeSteps = 2, kCutIn = 3;
         LineUp();
         const int model = Model();
         Start(move);
+        const float begun = Time::Now();
         if (throughACutIn) {
             Wait(lasts_[move] / 3);
             Battle::SetState(GameState::Pause);
             Wait(kCutIn);
             Battle::SetState(GameState::GameRun);
         }
-        const float begun = Time::Now();
-        float lasts = kWatched;
-        int buffs = 0;
-        PlayUntil(
-            [&] {
-                buffs = std::max(buffs, Hero().buffLists.Count());
-                if (lasts == kWatched && Hero().stateType != PlayerStateType::Skill)
-                    lasts = Time::Now() - begun;
-                return false;
-            },
-            throughACutIn ? kWatched - lasts_[move] / 3 : kWatched);
-        if (!throughACutIn) lasts_[move] = lasts;
+        if (move == kCombo)
+            Wait(kSomeSteps);
+        else
+            PlayUntil([&] { return Hero().stateType != PlayerStateType::Skill; }, 10);
+        if (!throughACutIn) lasts_[move] = Time::Now() - begun;
+        const int buffs = Hero().buffLists.Count();
+        const bool golden = Hero().roleInfo->isTrans;
+        Hero().Enter<PlayerIdle>();  // or it would go on with its combo
+        RunOut();
         float lost = 0;
         for (const Ref<Enemy>& dummy : dummies_) lost += dummy->roleInfo->HP - dummy->roleInfo->CurHp;
         return Compare(brings_, model * kMoves + move,
-                       {{"damage", lost}, {"buffs", buffs}, {"golden form", Hero().roleInfo->isTrans}});
+                       {{"damage", lost}, {"buffs", buffs}, {"golden form", golden}}, kAShotMoreOrLess);
     }
 
     /// A hero goes on attacking after a move; the stick, pushed and let go, stops it.
@@ -172,22 +181,28 @@ private:
             return Hero().stateType == PlayerStateType::Run;
         };
         if (Hero().stateType != PlayerStateType::Idle && !PlayUntil(obeys, 10)) return false;
-        Hero().willmove = Hero().isRun = false;
+        MyJoystickManager::Instance->OnJoyStickEnd();
         return AwaitState(PlayerStateType::Idle);
     }
 
-    /// Until all effects have run out. False when something lasts.
-    bool Rest() {
+    /// Waits for the end of all effects. False when one lasts.
+    bool RunOut() {
         constexpr float kLongestEffect = 25;
-        const auto hasRunOut = [this] {
-            return !Hero().roleInfo->isTrans && CameraManager::getInstance()->Lookat &&
-                   !World::FindFirst<BodyClone>() && !World::FindFirst<SlowArea>() &&
-                   std::ranges::none_of(PlayerManager::Instance->clones,
-                                        [](auto& clone) { return clone && clone->IsActive(); }) &&
-                   std::ranges::all_of(Hero().buffLists, [](auto& buff) { return buff->nodead; });
-        };
-        return StandStill() && PlayUntil(hasRunOut, kLongestEffect) && StandStill();
+        return PlayUntil(
+            [this] {
+                return Hero().isGround && !Hero().roleInfo->isTrans && CameraManager::getInstance()->Lookat &&
+                       std::ranges::all_of(Hero().buffLists, [](auto& buff) { return buff->nodead; }) &&
+                       std::ranges::none_of(Hero().roleInfo->skills,
+                                            [](auto& skill) { return IsStepOpen(*skill); }) &&
+                       std::ranges::none_of(PlayerManager::Instance->clones,
+                                            [](auto& clone) { return clone && clone->IsActive(); }) &&
+                       !World::FindFirst<ArcherBullet>() && !World::FindFirst<BodyClone>() &&
+                       !World::FindFirst<SlowArea>() && !World::FindFirst<BuffArea>() &&
+                       !World::FindFirst<CastTimer>();
+            },
+            kLongestEffect);
     }
+    bool Rest() { return StandStill() && RunOut() && StandStill(); }
 
     Sheet Look() {
         const ::Player& hero = Hero();
@@ -196,45 +211,55 @@ private:
         for (int i = 0; i < hero.ski.Count(); i++) own += hero.ski[i]->ShownMaterial() == hero.skimat[i];
         const Ref<CameraManager> camera = CameraManager::getInstance();
         Vec3 ground;
-        return {{"attack", info.attckNum},
-                {"defences", info.invalidPhysics + info.invalidMagic},
-                {"percents", info.CritRate + info.BloodSuck + info.Puncture + info.HitRatio + info.MissRadio +
-                                 info.ReduceDmage},
-                {"ratings", info.AntiPd + info.AntiMd + info.Miss + info.HitRate + info.CritChance +
-                                info.AntiCri + info.AntiCriDmg + info.AntiIgoD +
-                                static_cast<float>(info.DebuffAdd)},
-                {"damage of the combo", Sum(info.attacks, &Attack::damage)},
-                {"damage of the skills", Sum(info.SkillsAndSteps(), &Skill::damage)},
-                {"cool-downs", Sum(info.SkillsAndSteps(), &Skill::reduceCD)},
-                {"pace", hero.Pace()},
-                {"speed of its clip", hero.animator->Speed()},
-                {"untouchable", hero.nochangeState || hero.damagNohurt},
-                {"held", !hero.isFsmAct || hero.closeForce || hero.NoBuffState || !hero.PhysicsMov},
-                {"statuses", hero.silenttime + hero.fearstime + hero.IsFrozen() + hero.IsStunned()},
-                {"layer", hero.Owner().Layer()},
-                {"parts in their own look", own},
-                {"parts shown", PartsShown(hero.Owner())},
-                {"height", std::round(hero.Position().y - hero.navY)},
-                {"on the ground", WalkMap::NearestPoint(hero.Position(), 2, ground)},
-                {"time", Time::Scale()},
-                {"camera", camera->useLookat}};
+        Sheet sheet{{"attack", info.attckNum},
+                    {"defences", info.invalidPhysics + info.invalidMagic},
+                    {"percents", info.CritRate + info.BloodSuck + info.Puncture + info.HitRatio +
+                                     info.MissRadio + info.ReduceDmage},
+                    {"ratings", info.AntiPd + info.AntiMd + info.Miss + info.HitRate + info.CritChance +
+                                    info.AntiCri + info.AntiCriDmg + info.AntiIgoD +
+                                    static_cast<float>(info.DebuffAdd)},
+                    {"damage of the combo", Sum(info.attacks, &Attack::damage)},
+                    {"damage of the skills", Sum(info.SkillsAndSteps(), &Skill::damage)},
+                    {"cool-downs", Sum(info.SkillsAndSteps(), &Skill::reduceCD)},
+                    {"pace", hero.Pace()},
+                    {"speed of its clip", hero.animator->Speed()},
+                    {"untouchable", hero.nochangeState || hero.damagNohurt},
+                    {"held", !hero.isFsmAct || hero.closeForce || hero.NoBuffState || !hero.PhysicsMov},
+                    {"statuses", hero.silenttime + hero.fearstime + hero.IsFrozen() + hero.IsStunned()},
+                    {"layer", hero.Owner().Layer()},
+                    {"parts in their own look", own},
+                    {"height", std::round(hero.Position().y - hero.navY)},
+                    {"on the ground", WalkMap::NearestPoint(hero.Position(), 2, ground)},
+                    {"time", Time::Scale()},
+                    {"camera", camera->useLookat}};
+        AddParts(sheet, hero.Owner());
+        return sheet;
     }
-    static int PartsShown(const Object& object) {
-        int count = 1;
+    static void AddParts(Sheet& sheet, const Object& object) {
         for (int i = 0; i < object.ChildCount(); i++)
             if (const Object& child = *object.Child(i);
-                child.IsOn() && child.Name().find("(Clone)") == std::string::npos)
-                count += PartsShown(child);
-        return count;
+                child.IsOn() && child.Name().find("(Clone)") == std::string::npos) {
+                sheet["shown " + child.Name()]++;
+                AddParts(sheet, child);
+            }
     }
 
     /// Some heroes change their form in battle. What is seen for the first time is known from then on.
     static int Model() { return PlayerManager::curPlayer->roleInfo->curModel; }
-    static std::string Compare(std::map<int, Sheet>& known, int key, const Sheet& now) {
-        constexpr float kRounding = 0.002f;
+    static std::string Compare(std::map<int, Sheet>& known, int key, const Sheet& now,
+                               float tolerance = 0.002f) {
+        const Sheet& before = known.emplace(key, now).first->second;
+        const auto in = [](const Sheet& sheet, const std::string& name) {
+            const auto found = sheet.find(name);
+            return found == sheet.end() ? 0 : found->second;
+        };
+        std::set<std::string> names;
+        for (const Sheet* sheet : {&before, &now})
+            for (const auto& [name, value] : *sheet) names.insert(name);
         std::string text;
-        for (const auto& [name, was] : known.emplace(key, now).first->second)
-            if (const float is = now.at(name); std::abs(is - was) > kRounding * std::max(1.0f, std::abs(was)))
+        for (const std::string& name : names)
+            if (const float was = in(before, name), is = in(now, name);
+                std::abs(is - was) > tolerance * std::max(1.0f, std::abs(was)))
                 text += name + " " + NumberText(was) + " -> " + NumberText(is) + "; ";
         return text;
     }
@@ -259,11 +284,11 @@ TEST_F(Meets, OldTroublesAreOver) {
     constexpr struct {
         int form, move;
         const char *one, *other;
-    } kCases[] = {{5019, 3, "Time Stop", "Time Stop"},  {5019, 3, "Fear", "Fear"},
-                  {5019, 2, "Freeze", "a cut-in"},      {5001, 4, "a cut-in", "a flinch"},
-                  {5001, 0, "a slow field", "Swift"},   {5001, 1, "Freeze", "a flinch"},
-                  {5116, 1, "Rage", "Weakness"},        {5116, 1, "Weakness", "Fury, three times"},
-                  {5005, 3, "a cut-in", "the settings"}};
+    } kCases[] = {{5019, 3, "Time Stop", "Time Stop"},   {5019, 3, "Fear", "Fear"},
+                  {5019, 2, "Freeze", "a cut-in"},       {5001, 4, "a cut-in", "a flinch"},
+                  {5001, 0, "a slow field", "Swift"},    {5001, 1, "Freeze", "a flinch"},
+                  {5116, 1, "Rage", "Weakness"},         {5116, 1, "Weakness", "Fury, three times"},
+                  {5005, 3, "a cut-in", "the settings"}, {5002, 2, "a throw", "the settings"}};
     Begin();
     int form = 0;
     for (const auto& c : kCases) {

@@ -7,6 +7,7 @@
 #include "events/AchievementDataManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "items/EnumOfItems.h"
+#include "save/MyGuild.h"
 #include "sdk/local/LocalService.h"
 #include "support/UnionTest.h"
 #include "union/UnionShopStock.h"
@@ -159,11 +160,15 @@ TEST_F(Union, IsFoundedAndManaged) {
     Tap({"DescriptGo/Me"});
     Picture("me");
     Escape();
+
+    Tap({"UnionPanel/Members", "MemberList/Row1/Button2", "confirm"});
+    Escape();
+    EXPECT_FALSE(Sees("unionManagerGo") || Sees("upgradeUnionLevelGo")) << "another one is president now";
     Escape();
     Arrive();
     EXPECT_TRUE(IsShown(P::MainPanel));
     EXPECT_EQ(Calls("uploadExitGameStaus"), 1);
-    EXPECT_EQ(LocalService().GuildOfPlayer(), UnionHall::MyUnionID) << "the guild outlives a restart";
+    EXPECT_EQ(LocalService().GuildOfPlayer(), MyGuild::MyUnionID()) << "the guild outlives a restart";
 }
 
 TEST_F(Union, AnEliteMemberTakesOverFromAPresidentWhoIsAway) {

@@ -1,6 +1,7 @@
 // The guild's requests, readers and rules, without its panels.
 #include "engine/net/WebRequest.h"
 #include "net/replies/ListReplies.h"
+#include "save/MyGuild.h"
 #include "support/UnionTest.h"
 #include "union/UnionShopStock.h"
 #include "union/ui/CreateAnUnionWindow.h"
@@ -123,7 +124,8 @@ TEST_F(UnionRules, TheStandInChecksLimitsAndRights) {
     EXPECT_EQ(join(kChoosyGuild), 1);
     EXPECT_EQ(myGuild(), 0);
     PassHours(0.2);
-    EXPECT_EQ(UnionHall::MyUnionID = myGuild(), kChoosyGuild);
+    EXPECT_EQ(myGuild(), kChoosyGuild);
+    MyGuild::Set(kChoosyGuild);
 
     const std::string president = Guild().ownerId;
     EXPECT_EQ(status([&](auto answer) { UnionManager::ExitUnionInfo(kChoosyGuild, president, answer); }), 0);

@@ -8,10 +8,8 @@
 #include "battle/stage/AreaManager.h"
 #include "battle/stage/ResourcePool.h"
 #include "engine/physics/Walker.h"
-#include "events/ui/MonthCardDemoManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
-#include "recharge/ui/AdsSkinManager.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(PlayerManager) {
@@ -22,7 +20,6 @@ FIELDS(PlayerManager) {
 
 namespace {
 
-constexpr Array kTrialStages{4, 6, 8};
 constexpr float kAssistantMaskSeconds = 5;
 
 /// A hero of that template, on; none when the template is missing or is no actor.
@@ -144,7 +141,6 @@ void PlayerManager::OnFrame() {
     // What has changed since: the battle does not stall at its first step.
     WalkMap::Build();
     InstatiateRole(roles);
-    CreatTryHero();
 }
 
 void PlayerManager::OnHidden() { std::ranges::fill(roleList, nullptr); }
@@ -211,23 +207,9 @@ void PlayerManager::Lose() {
                                                                            : GameType::Normal);
 }
 
-void PlayerManager::CreatTryHero() {
-    auto rebuild = [this](const char* line) {
-        return Weak(this, [this, line] {
-            MDebug::Log(line);
-            NewCreatFightRole();
-        });
-    };
-    MDebug::Log("重新读取出战列表", AdsSkinManager::IsTryRole_Ads);
-    if (kTrialStages.Contains(UIGameManager::CurrentLevel)) {
-        MonthCardDemoManager::function_1 = rebuild("月卡试玩读取");
-    } else if (AdsSkinManager::IsTryRole_Ads) {
-        MDebug::Log("皮肤试玩读取_1");
-        AdsSkinManager::PlayEndFunction_2 = rebuild("皮肤试玩读取");
-    }
-}
-
 void PlayerManager::NewCreatFightRole() {
+    isTry = true;
+    if (!isInit) return getRoles();
     if (curPlayer) curPlayer->RemovePassiveIcons();
     for (const Ref<Player>& hero : std::exchange(roleList, {})) {
         if (hero->showDir) hero->showDir->SetOn(false);
@@ -236,7 +218,6 @@ void PlayerManager::NewCreatFightRole() {
     getRoles();
     for (const std::string& name : roles) MDebug::Log(name);
     InstatiateRole(roles);
-    isTry = true;
 }
 
 void PlayerManager::choseRole(int i, bool isdead) {

@@ -39,7 +39,7 @@ public:
 
     void getRoles();
     void InstatiateRole(const List<std::string>& roles);
-    void CreatTryHero();
+    /// Other fighters than came take over.
     void NewCreatFightRole();
     /// Control goes to roleList[i]. `isdead`: asked for by the death of the hero in control.
     void choseRole(int i, bool isdead);

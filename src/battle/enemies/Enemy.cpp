@@ -84,7 +84,12 @@ void Enemy::OnShown() {
     if (!animator) FindParts();
     const Ref<LevelManger> level = LevelManger::Instance;
     // In PVP an opponent that takes over from a fallen one has made its entrance already.
-    if (!(level && level->IsPvp() && PvPManager::PvpRole)) Enter<EnemyShow>();
+    if (!(level && level->IsPvp() && PvPManager::PvpRole)) {
+        if (IsSetUp())
+            Enter<EnemyShow>();
+        else if (animator && !roleInfo->isClone)
+            animator->Play("Show");  // its first picture comes before its first state
+    }
     if (level && roleInfo->roleType != EnumRoleType::TreeMonster && !roleInfo->isClone)
         level->AddEnemyInList(this);
     Owner().SetLayer(BattleLayer::Enemies);

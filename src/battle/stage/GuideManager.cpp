@@ -42,6 +42,11 @@ void PointArrow(Ref<Object> goal) {
     if (goal) hero->showDir->LookAt(goal->Position());
 }
 
+void CloseFirstTip() {
+    Hud::Instance()->OpenEffect(false, Hud::kJoystickHighlight);
+    Hud::Instance()->OpenTips(false);
+}
+
 }  // namespace
 
 void GuideManager::OnFirstFrame() { Instance = this; }
@@ -76,11 +81,10 @@ void GuideManager::ShowCurrentPoint() {
 void GuideManager::Walk() {
     if (!guidePoints.HasIndex(curGuidept)) return;
     Ref<Player> hero = PlayerManager::curPlayer;
+    // A click moves whoever clicks the speech away, too: that one reads on until he has arrived.
     if (curGuidept == 0 && hero->stateType != PlayerStateType::Show &&
-        hero->stateType != PlayerStateType::Idle) {
-        Hud::Instance()->OpenEffect(false, Hud::kJoystickHighlight);
-        Hud::Instance()->OpenTips(false);
-    }
+        hero->stateType != PlayerStateType::Idle && !PlayerManager::isClickMove)
+        CloseFirstTip();
     Ref<Object> point = guidePoints[curGuidept];
     PointArrow(point);
     bool arrived = Distance(point->Position(), hero->Owner().Position()) < kPointRadius;
@@ -90,6 +94,7 @@ void GuideManager::Walk() {
 void GuideManager::ReachPoint() {
     Ref<Hud> hud = Hud::Instance();
     guidePoints[curGuidept++]->SetOn(false);
+    CloseFirstTip();
     PlayerManager::curPlayer->Enter<PlayerIdle>();
     switch (curGuidept) {
         case kPraise:

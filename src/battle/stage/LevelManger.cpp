@@ -10,6 +10,7 @@
 #include "battle/stage/GuideManager.h"
 #include "battle/stage/Item.h"
 #include "engine/anim/Animator.h"
+#include "engine/physics/Collider.h"
 #include "engine/platform/Input.h"
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
@@ -46,6 +47,12 @@ constexpr float kEmptyFieldSeconds = 10;  ///< after which a boss level is won w
 constexpr float kSlowMotion = 0.1f, kSlowMotionSeconds = 0.2f;
 
 GameState& State() { return GameManager::Instance->gamestate; }
+
+/// Nobody can be hit during a pause: what touches somebody then hits when it is over.
+[[maybe_unused]] const bool hooked =
+    (World::OnPhase(World::Phase::BeforeFixed, 0,
+                    [] { HoldTriggers(GameManager::Instance && State() == GameState::Pause); }),
+     true);
 
 void StopHero() {
     if (Ref<Player> hero = PlayerManager::curPlayer) hero->Enter<PlayerIdle>();
@@ -131,7 +138,8 @@ void LevelManger::WatchBossIntro() {
     } else if (isSpeciaBoss && flight->State() == kChangeOfForm && flight->NormalizedTime() > 1) {
         State() = GameState::GameRun;
         bossCamera->SetOn(false);
-        if (const auto hud = FightingPanelManager::Instance()) hud->FightUI->SetOn(true);
+        if (const auto hud = FightingPanelManager::Instance())
+            for (const Ref<Object>& part : {hud->FightUI, hud->BuffParent}) part->SetOn(true);
     }
 }
 

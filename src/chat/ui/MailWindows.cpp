@@ -202,7 +202,9 @@ void MailUI_Window::BtnOfGetAward(int pos) { Claim(mailList[pos], {}); }
 
 void MailUI_Window::BtnOfOnkeyGet() {
     Rows<MailInfo> mails = MailSystem::GetMailList();
-    std::erase_if(mails, [](auto& mail) { return mail->isAward; });
+    const auto refused =
+        std::erase_if(mails, [](auto& mail) { return mail->isAward || !MailSystem::CanBeGranted(*mail); });
+    if (refused > 0 && mails.empty()) UIGameManager::CreatTips("There are no rewards to receive!");
     if (mails.empty()) return InitData();
     MailSystem::Instance()->GetAward([mails] { DeliverAll(mails); }, std::nullopt);
 }

@@ -117,6 +117,7 @@ void WorldMsgUI::ShowBighornMsg(const ChatMsgData& msg) {
     Hornhead->Owner().SetOn(true);
     HornText->Owner().SetOn(true);
     HornText->markup = false;
+    HornText->typed = true;
     HornText->SetText(msg.msgs.front().content);
 }
 

@@ -11,12 +11,12 @@
 #include "net/SocketManager.h"
 #include "net/protocol/Requests.h"
 #include "save/MPlayerPrefs.h"
+#include "save/MyGuild.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/base/Settings.h"
 #include "union/UnionManager.h"
 #include "union/ui/UnionPanelManager.h"
 
@@ -83,15 +83,18 @@ void WChatPanel::_Awake() {
         cell.Get<ChatElement>()->ScrollCellContent(*lines_[index]);
     };
     ChatManager::Instance()->GetWorldMsgEvent.Add(this, &WChatPanel::ShowWorldMsg);
-    standInNote->SetOn(Settings::Text("chat.server").empty() &&
-                       Settings::Text("chat.server.overseas").empty());
+    standInNote->SetOn(SocketManager::HasStandIn());
     WorldMsgSendCount = Preferences::GetInt(kHornsKey);
     worldmsgcountTex->SetText(NumberText(WorldMsgSendCount));
     PlayerDataManager::Instance()->SavePlayerData();  // others get the player's profile from it
 }
 
 void WChatPanel::_OnEnable() {
-    UnionManager::GetSystemInfo(NewChatManager::GuildId(), [](const std::string& text) {
+    // The player may have been sent out of the guild since.
+    UnionManager::GetUnionID([](const std::string& text) {
+        if (const UnionIDinfo reply = UnionIDinfo::Parse(text); reply.status == 1) MyGuild::Set(reply.id);
+    });
+    UnionManager::GetSystemInfo(MyGuild::MyUnionID(), [](const std::string& text) {
         const EventInfoJson reply = EventInfoJson::Parse(text);
         if (reply.status == 1) ChatManager::Instance()->eventInfoList = reply.SysInfos;
         MDebug::Log(text);
@@ -167,7 +170,7 @@ void WChatPanel::EnterServer() {
 
 void WChatPanel::EnterFamily() {
     if (!IsConnected()) return;
-    if (NewChatManager::GuildId() == 0) return UIGameManager::CreatTips("Please join the guild");
+    if (MyGuild::MyUnionID() == 0) return UIGameManager::CreatTips("Please join the guild");
     if (chatType == ChatType::Family) return;
     ChooseTab(ChatType::Family);
     ChatManager::Instance()->RestartFamilyChat();
@@ -208,7 +211,7 @@ Shared<ChatMsg> WChatPanel::LineOf(const std::string& text) const {
     line->srcName = Profile().PlayerName;
     line->type = isHorn;
     line->allyLevel = VipTowerSys::VipLevel();
-    line->allyName = Preferences::GetText("unionname");
+    line->allyName = MyGuild::Name();
     line->date = DateTimeText(TimeDataManager::NowTime().shown);
     return line;
 }

@@ -135,6 +135,7 @@ void Animator::OnShown() {
         if (states && Enter(start, 0)) since_ = 1e9;  // no blend out of an old pose
     }
     keep_ = false;
+    if (state_) PoseJoints();  // it is drawn before it first advances
 }
 
 void Animator::OnHidden() {
@@ -161,7 +162,10 @@ void Animator::Play(const std::string& state, float at) {
         return;
     }
     Enter(state, at);
-    if (IsOn()) return;
+    if (IsOn()) {
+        if (clip_->blend <= 0) PoseJoints();
+        return;
+    }
     keep_ = true;
     since_ = 1e9;  // no blend that nobody saw begin
 }

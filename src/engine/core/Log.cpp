@@ -23,8 +23,8 @@ static void Put(LogLevel level, std::string_view text, bool quiet) {
     std::lock_guard lock(*mutex);
     static const char* const names[] = {"info", "warning", "error"};
     auto print = [&](std::FILE* to) {
-        std::fprintf(to, "%s: %.*s\n", names[static_cast<int>(level)], static_cast<int>(text.size()),
-                     text.data());
+        std::fprintf(to, "%s: %.*s\n", quiet ? "note" : names[static_cast<int>(level)],
+                     static_cast<int>(text.size()), text.data());
         std::fflush(to);
     };
     if (level == LogLevel::Error && !quiet) errors++;
@@ -37,6 +37,7 @@ void Log::Write(LogLevel level, std::string_view text) { Put(level, text, false)
 void Log::WriteQuietly(LogLevel level, std::string_view text) { Put(level, text, true); }
 void Log::OpenFile(const std::string& path) {
     if (file) std::fclose(file);
+    std::rename(path.c_str(), (path + ".old").c_str());  // it may tell why the last run ended
     file = std::fopen(path.c_str(), "we");
 }
 int Log::Errors() { return errors; }

@@ -17,20 +17,28 @@ static int callCount = 0;
 void NoteMistake() { callCount = backtrace(calls.data(), static_cast<int>(calls.size())); }
 
 /// "Class::Method (src/folder/File.cpp:12)", "" for what isn't the project's or only leads to mistakes.
-static std::string Shown(const std::string& line) {
-    const size_t at = line.find(" at /");
-    if (at == line.npos || line.find("/engine/core/", at) != line.npos) return "";
+static std::string Shown(const std::string& name, const std::string& line) {
+    if (line.find("/engine/core/") != line.npos) return "";
     for (const char* folder : {"/src/", "/tests/"})
-        if (size_t file = line.find(folder, at); file != line.npos)
-            return line.substr(0, line.find('(')) + " (" +
-                   line.substr(file + 1, line.find_first_of(" \n", file) - file - 1) + ")";
+        if (size_t file = line.find(folder); file != line.npos)
+            return name.substr(0, name.find('(')) + " (" + line.substr(file + 1, line.rfind(':') - file - 1) +
+                   ")";
     return "";
+}
+
+/// Without its end.
+static std::string ReadLine(std::FILE* from) {
+    char line[2048];
+    if (!std::fgets(line, sizeof line, from)) return "";
+    std::string text = line;
+    while (!text.empty() && text.back() == '\n') text.pop_back();
+    return text;
 }
 
 std::string PlaceOfMistake() {
     static std::map<void*, std::string> known;
     std::vector<void*> asked;
-    std::string command = "addr2line -Cfpe /proc/" + std::to_string(getpid()) + "/exe";
+    std::string command = "eu-addr2line -C -f -e /proc/" + std::to_string(getpid()) + "/exe";
     for (int i = 0; i < callCount; i++) {
         char* call =
             static_cast<char*>(calls[static_cast<size_t>(i)]) - 1;  // it holds where the call returns to
@@ -43,8 +51,10 @@ std::string PlaceOfMistake() {
     }
     if (!asked.empty()) {
         if (std::FILE* answer = popen((command + " 2>/dev/null").c_str(), "r")) {
-            char line[2048];
-            for (void* call : asked) known[call] = std::fgets(line, sizeof line, answer) ? Shown(line) : "";
+            for (void* call : asked) {
+                const std::string name = ReadLine(answer);
+                known[call] = Shown(name, ReadLine(answer));
+            }
             pclose(answer);
         }
     }

@@ -13,7 +13,6 @@
 #include <atomic>
 #include <cerrno>
 #include <chrono>
-#include <condition_variable>
 #include <mutex>
 #include <thread>
 
@@ -25,7 +24,6 @@ namespace engine {
 /// abandoned attempt reaches nobody.
 struct Socket::State {
     mutable std::mutex mutex;
-    std::condition_variable ended;
     int fd = -1;
     bool connecting = false, abandoned = false;
     std::string error;
@@ -58,11 +56,12 @@ int MillisecondsUntil(Clock::time_point end) {
 
 /// -1 and why when there is no connection in time.
 int OpenConnection(const std::string& host, int port, double seconds, Socket::Family family,
-                   std::string& error) {
+                   std::string& error, int flags = 0) {
     auto end =
         Clock::now() + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(seconds));
     addrinfo wanted{}, *found = nullptr;
     wanted.ai_socktype = SOCK_STREAM;
+    wanted.ai_flags = flags;
     wanted.ai_family = family == Socket::Family::V4   ? AF_INET
                        : family == Socket::Family::V6 ? AF_INET6
                                                       : AF_UNSPEC;
@@ -101,8 +100,6 @@ int OpenConnection(const std::string& host, int port, double seconds, Socket::Fa
     return connected;
 }
 
-constexpr int kWriteMilliseconds = 5000;
-
 }  // namespace
 
 Socket::Socket() : state_(std::make_shared<State>()) {}
@@ -116,6 +113,9 @@ bool Socket::Connect(const std::string& host, int port, double seconds, Family f
 
 void Socket::ConnectSoon(const std::string& host, int port, Family family) {
     Close();
+    // A server on this machine answers at once, and a host in numbers needs no name service.
+    state_->fd = OpenConnection(host, port, 0, family, state_->error, AI_NUMERICHOST);
+    if (state_->fd >= 0) return;
     state_->connecting = true;
     std::thread([state = state_, host, port, family] {
         std::string error;
@@ -123,18 +123,11 @@ void Socket::ConnectSoon(const std::string& host, int port, Family family) {
         std::lock_guard lock(state->mutex);
         state->connecting = false;
         state->error = error;
-        state->ended.notify_all();
         if (state->abandoned && fd >= 0)
             ::close(fd);
         else
             state->fd = fd;
     }).detach();
-}
-
-bool Socket::Wait(double seconds) const {
-    std::unique_lock lock(state_->mutex);
-    return state_->ended.wait_for(lock, std::chrono::duration<double>(seconds),
-                                  [&] { return !state_->connecting; });
 }
 
 std::string Socket::Resolve(const std::string& host, std::string& address, Family& family) {
@@ -200,7 +193,7 @@ std::string Socket::Read(int most) {
     return bytes;
 }
 
-bool Socket::Write(std::string_view bytes) {
+bool Socket::Write(std::string_view bytes, double patience) {
     std::lock_guard lock(state_->mutex);
     if (state_->fd < 0) return false;
     while (!bytes.empty()) {
@@ -212,7 +205,7 @@ bool Socket::Write(std::string_view bytes) {
         int failure = errno;
         if (failure == EINTR) continue;
         pollfd p{state_->fd, POLLOUT, 0};
-        if (failure == EAGAIN && ::poll(&p, 1, kWriteMilliseconds) == 1) continue;
+        if (failure == EAGAIN && ::poll(&p, 1, static_cast<int>(patience * 1000)) == 1) continue;
         state_->error = std::strerror(failure == EAGAIN ? ETIMEDOUT : failure);
         return false;
     }

@@ -15,8 +15,6 @@ public:
     bool Connect(const std::string& host, int port, double seconds = 5, Family family = Family::Any);
     /// Connects on a worker; ask IsConnecting, then IsConnected and Error.
     void ConnectSoon(const std::string& host, int port, Family family = Family::Any);
-    /// Blocks until that connect has ended; false when it takes longer.
-    bool Wait(double seconds) const;
     /// The first address of a name, and its family. Answers "" or why there is none.
     static std::string Resolve(const std::string& host, std::string& address, Family& family);
     /// Of a connection that stands. Times in milliseconds, sizes in bytes; 0 leaves one as it is.
@@ -24,9 +22,11 @@ public:
     bool IsConnecting() const;
     bool IsConnected() const;  ///< false after the far end has closed
     std::string Error() const;
-    int Waiting() const;                 ///< bytes that can be read without waiting
-    std::string Read(int most = 2048);   ///< what is there, without waiting
-    bool Write(std::string_view bytes);  ///< all of it, or false
+    int Waiting() const;                ///< bytes that can be read without waiting
+    std::string Read(int most = 2048);  ///< what is there, without waiting
+    /// All of it, or false: then a part may be gone. Where the far end doesn't read, it waits so many
+    /// seconds.
+    bool Write(std::string_view bytes, double patience = 5);
     void Close();
     /// No socket or listener of the program has bytes, a caller or its end to tell of. The system is asked
     /// once a frame, for all of them together: what comes later in a frame is seen in the next.

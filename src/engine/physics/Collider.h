@@ -39,6 +39,8 @@ constexpr int kAllLayers = ~0;
 /// The nearest solid, mover or trigger along a direction (which needs no unit length; the length is in units
 /// of the world and may be infinite). A collider that the ray starts in is not hit.
 bool CastRay(Vec3 origin, Vec3 direction, float length, int layers = kAllLayers, RayHit* hit = nullptr);
+/// While held, no volume reports anything; what has entered or left meanwhile is reported afterwards.
+void HoldTriggers(bool held);
 /// Whether movers of the one layer are stopped by the other. Triggers see all layers.
 void SetLayersCollide(int a, int b, bool collide);
 bool DoLayersCollide(int a, int b);

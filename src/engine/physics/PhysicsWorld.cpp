@@ -206,8 +206,12 @@ void PhysicsWorld::Report(Collider& to, Collider& other, bool enter) {
     }
 }
 
+static bool triggersHeld = false;
+void HoldTriggers(bool held) { triggersHeld = held; }
+
 void PhysicsWorld::FixedStep() {
     Sync();
+    if (triggersHeld) return;
     struct Event {
         Ref<Collider> volume, other;
         uint64_t order;

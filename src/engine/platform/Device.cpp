@@ -1,9 +1,6 @@
 #include "engine/platform/Device.h"
 
-#include <arpa/inet.h>
-#include <ifaddrs.h>
 #include <malloc.h>
-#include <net/if.h>
 #include <sys/mman.h>
 #include <sys/random.h>
 #include <sys/wait.h>
@@ -23,7 +20,7 @@ namespace {
 DeviceKind kind = DeviceKind::Phone;
 int memory = 0;
 std::string language;
-std::optional<bool> network;
+bool network = false;  // until those who serve the game say so
 std::string uniqueId, uniqueIdFile;
 Vec3 acceleration{0, -1, 0};
 std::string lastAddress;
@@ -38,17 +35,6 @@ std::string LanguageOfSystem() {
             break;
         }
     return "Chinese";
-}
-
-bool HasOutsideAddress() {
-    ifaddrs* all = nullptr;
-    if (::getifaddrs(&all) != 0) return false;
-    bool found = false;
-    for (ifaddrs* a = all; a && !found; a = a->ifa_next)
-        found = a->ifa_addr && (a->ifa_addr->sa_family == AF_INET || a->ifa_addr->sa_family == AF_INET6) &&
-                (a->ifa_flags & IFF_UP) && !(a->ifa_flags & IFF_LOOPBACK);
-    ::freeifaddrs(all);
-    return found;
 }
 
 std::string MakeId() {
@@ -83,7 +69,7 @@ std::string Device::Language() {
 }
 void Device::SetLanguage(std::string l) { language = std::move(l); }
 
-bool Device::HasNetwork() { return network ? *network : HasOutsideAddress(); }
+bool Device::HasNetwork() { return network; }
 void Device::SetNetwork(bool on) { network = on; }
 
 std::string Device::UniqueId() {

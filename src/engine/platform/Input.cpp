@@ -81,6 +81,10 @@ float Input::Axis(std::string_view name) {
     return 0;
 }
 
+static bool hasMouse = false;
+bool Input::HasMouse() { return hasMouse; }
+void Input::SetMouse(bool there) { hasMouse = there; }
+
 bool Input::AnyPressed() {
     for (auto& [id, f] : fingers)
         if (f.pressed) return true;

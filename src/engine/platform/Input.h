@@ -23,9 +23,12 @@ public:
     /// "Horizontal", "Vertical": keys or stick, -1..1.
     static float Axis(std::string_view name);
     static bool AnyPressed();
+    /// A mouse has pressed something in this run.
+    static bool HasMouse();
 
     // What the window, the gamepad and tests report.
     static void SetPointer(int finger, Vec2 pixel, bool held);
+    static void SetMouse(bool there);
     static void SetKey(std::string_view key, bool held);
     static void SetAxis(std::string_view name, float value);
     static void Type(std::string_view utf8);

@@ -9,6 +9,7 @@
 #include <filesystem>
 
 #include "engine/core/Log.h"
+#include "engine/storage/Files.h"
 
 namespace engine {
 
@@ -103,6 +104,8 @@ std::string Fonts::FindFile(std::string_view name) {
         fs::path folder = fs::read_symlink("/proc/self/exe", error).parent_path();
         for (int up = 0; up < 4 && !folder.empty(); ++up, folder = folder.parent_path())
             if (fs::is_directory(folder / "content/fonts", error)) all.push_back(folder / "content/fonts");
+        // An installed program has its content beside the package.
+        all.push_back(fs::path(Files::PackageFolder()).parent_path() / "content/fonts");
         const char* data = std::getenv("XDG_DATA_HOME");
         const char* home = std::getenv("HOME");
         if (data && *data)

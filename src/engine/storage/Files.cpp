@@ -44,19 +44,34 @@ bool Failed(const char* what, const std::string& path) {
     return false;
 }
 
-/// Opens the side file that will replace `path`. The lock keeps a second writer, here or in another process,
-/// from mixing its bytes in; a side file that its writer has moved away meanwhile is let go.
-int OpenSideFile(const std::string& side) {
-    for (;;) {
-        int fd = ::open(side.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0666);
-        if (fd < 0) return -1;
-        struct stat mine {
-        }, there{};
-        if (::flock(fd, LOCK_EX) == 0 && ::fstat(fd, &mine) == 0 && ::stat(side.c_str(), &there) == 0 &&
-            mine.st_ino == there.st_ino && mine.st_dev == there.st_dev)
-            return fd;
+/// True once this process may write to the side file. The lock keeps a second writer, here or in another
+/// process, from mixing its bytes in. There are file systems without locks: only one that somebody else holds
+/// is a reason to wait.
+bool IsOurs(int fd, const std::string& side, bool& movedAway) {
+    while (::flock(fd, LOCK_EX) != 0 && errno == EINTR) {
+    }
+    struct stat mine {
+    }, there{};
+    if (::fstat(fd, &mine) != 0 || !S_ISREG(mine.st_mode) || mine.st_uid != ::geteuid()) return false;
+    movedAway = ::lstat(side.c_str(), &there) != 0 || mine.st_ino != there.st_ino;
+    return !movedAway;
+}
+
+/// Opens the side file that will replace `path`. Where something else has its name (another user's file, a
+/// link), it gets one of its own.
+int OpenSideFile(const std::string& path, std::string& side) {
+    constexpr int kTries = 1000;
+    side = path + ".new";
+    bool movedAway = true;  // by the writer that held the lock: there is room for the next one
+    for (int i = 0; i < kTries && movedAway; i++) {
+        movedAway = false;
+        const int fd = ::open(side.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | O_NOFOLLOW | O_NONBLOCK, 0666);
+        if (fd < 0) break;
+        if (IsOurs(fd, side, movedAway)) return fd;
         ::close(fd);
     }
+    side = path + ".XXXXXX";
+    return ::mkostemp(side.data(), O_CLOEXEC);
 }
 
 void SyncFolderOf(const std::string& path) {
@@ -104,16 +119,17 @@ bool Files::Read(const std::string& path, std::string& bytes) {
 }
 
 bool Files::Write(const std::string& path, std::string_view bytes) {
-    std::string side = path + ".new";
-    Descriptor d(OpenSideFile(side));
+    const std::string target = BehindLinks(path);
+    std::string side;
+    Descriptor d(OpenSideFile(target, side));
     if (d.fd < 0) return Failed("write", path);
     if (::ftruncate(d.fd, 0) != 0 || !WriteAll(d.fd, bytes) || ::fsync(d.fd) != 0 ||
-        ::rename(side.c_str(), path.c_str()) != 0) {
+        ::rename(side.c_str(), target.c_str()) != 0) {
         Failed("write", path);
         ::unlink(side.c_str());
         return false;
     }
-    SyncFolderOf(path);
+    SyncFolderOf(target);
     return true;
 }
 
@@ -142,10 +158,23 @@ bool Files::Move(const std::string& from, const std::string& to) {
     return errno == EXDEV && Copy(from, to) && Delete(from);
 }
 
+std::string Files::BehindLinks(const std::string& path) {
+    constexpr int kMostLinks = 40;  // as the system follows
+    std::filesystem::path target = path;
+    std::error_code error;
+    for (int i = 0; i < kMostLinks && std::filesystem::is_symlink(target, error); i++)
+        target = target.parent_path() / std::filesystem::read_symlink(target, error);
+    return target.string();
+}
+
 bool Files::MakeFolder(const std::string& path) {
     std::error_code error;
     std::filesystem::create_directories(path, error);
     return std::filesystem::is_directory(path, error);
+}
+
+bool Files::MakePrivateFolder(const std::string& path) {
+    return MakeFolder(path) && ::chmod(path.c_str(), 0700) == 0;
 }
 
 std::vector<std::string> Files::List(const std::string& folder, std::string_view pattern) {

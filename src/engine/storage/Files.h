@@ -17,7 +17,7 @@ public:
     static void SetPackageFolder(std::string folder);
 
     static bool Read(const std::string& path, std::string& bytes);
-    /// Whole or not at all, and safe on the disk when it returns. A failure is logged.
+    /// Whole or not at all, and safe on the disk when it returns. A link stays one. A failure is logged.
     static bool Write(const std::string& path, std::string_view bytes);
     static bool Append(const std::string& path, std::string_view bytes);
     static bool Exists(const std::string& path);
@@ -25,7 +25,11 @@ public:
     static bool Delete(const std::string& path);
     static bool Copy(const std::string& from, const std::string& to);
     static bool Move(const std::string& from, const std::string& to);
+    /// The file that a link leads to; any other path as it is.
+    static std::string BehindLinks(const std::string& path);
     static bool MakeFolder(const std::string& path);  ///< and those above it
+    /// The same, and no other user can look into it from now on.
+    static bool MakePrivateFolder(const std::string& path);
     /// Plain names of the files that match "*.txt", without subfolders, sorted.
     static std::vector<std::string> List(const std::string& folder, std::string_view pattern = "*");
     /// A name without a path in it: no "/", no "..", not empty.

@@ -95,7 +95,8 @@ struct Store {
     T Get(const std::string& key, T otherwise) {
         std::lock_guard lock(mutex);
         auto it = entries.find(key);
-        if (it == entries.end()) return otherwise;
+        if (it == entries.end() || std::holds_alternative<PreferencesFile::UnknownEntry>(it->second))
+            return otherwise;
         auto value = std::get_if<T>(&it->second);
         return value ? *value : T();
     }
@@ -151,7 +152,8 @@ const std::string& Preferences::File() { return TheStore().file; }
 bool Preferences::Has(const std::string& key) {
     Store& s = TheStore();
     std::lock_guard lock(s.mutex);
-    return s.entries.count(key) != 0;
+    auto it = s.entries.find(key);
+    return it != s.entries.end() && !std::holds_alternative<PreferencesFile::UnknownEntry>(it->second);
 }
 std::string Preferences::GetText(const std::string& key, const std::string& otherwise) {
     return TheStore().Get<std::string>(key, otherwise);

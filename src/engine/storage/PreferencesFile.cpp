@@ -5,6 +5,7 @@
 #include <charconv>
 #include <filesystem>
 #include <pugixml.hpp>
+#include <sstream>
 
 #include "engine/core/Digits.h"
 #include "engine/core/Log.h"
@@ -14,6 +15,7 @@
 namespace engine {
 
 using PreferencesFile::Entries;
+using PreferencesFile::UnknownEntry;
 
 namespace {
 
@@ -77,6 +79,10 @@ bool FitsItsSum(std::string_view bytes) {
 std::string ToDocument(const Entries& entries) {
     std::string out = "<preferences>\n";
     for (auto& [key, entry] : entries) {
+        if (auto unknown = std::get_if<UnknownEntry>(&entry)) {
+            out += unknown->xml + "\n";
+            continue;
+        }
         const char* kind = kKinds[entry.index()];
         bool plain = IsPlain(key);
         out += std::string("<") + kind + (plain ? " name=\"" : " hexname=\"");
@@ -99,7 +105,13 @@ std::string ToDocument(const Entries& entries) {
     return "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n" + SumLineOf(out) + out;
 }
 
-/// False when it is broken. An entry of an unknown kind is passed over.
+std::string AsWritten(const pugi::xml_node& node) {
+    std::ostringstream text;
+    node.print(text, "", pugi::format_raw, pugi::encoding_utf8);
+    return text.str();
+}
+
+/// False when it is broken.
 bool ReadEntry(const pugi::xml_node& node, Entries& entries) {
     std::string kind = node.name(), key = node.attribute("name").value(), text = node.child_value();
     if (auto hex = node.attribute("hexname"); hex && !FromHex(hex.value(), key)) return false;
@@ -110,7 +122,11 @@ bool ReadEntry(const pugi::xml_node& node, Entries& entries) {
     };
     if (kind == kKinds[1]) return number(0);
     if (kind == kKinds[2]) return number(0.f);
-    if (kind != kKinds[0]) return true;
+    if (kind != kKinds[0]) {
+        UnknownEntry unknown{AsWritten(node)};
+        entries[key.empty() ? unknown.xml : key] = unknown;
+        return true;
+    }
     if (node.attribute("hex").as_bool() && !FromHex(node.child_value(), text)) return false;
     entries[key] = std::move(text);
     return true;
@@ -147,8 +163,8 @@ std::string CopyOf(const std::string& file) { return file + ".copy"; }
 
 /// Under a second name, which needs no room on the disk and leaves the file in its place until a sound one
 /// has replaced it. An earlier one makes way, under a number: it may be all that is left of a save.
-std::string KeepAsDamaged(const std::string& path) {
-    const std::string kept = path + ".damaged";
+std::string KeepAsDamaged(const std::string& file) {
+    const std::string path = Files::BehindLinks(file), kept = file + ".damaged";
     std::error_code error;
     if (std::filesystem::equivalent(path, kept, error)) return kept;
     int number = 1;

@@ -6,7 +6,12 @@
 
 namespace engine::PreferencesFile {
 
-using Entry = std::variant<std::string, int, float>;
+/// One of a kind that only a newer version knows. It stays as it is written.
+struct UnknownEntry {
+    std::string xml;
+    bool operator==(const UnknownEntry&) const = default;
+};
+using Entry = std::variant<std::string, int, float, UnknownEntry>;
 using Entries = std::map<std::string, Entry, std::less<>>;
 
 /// Takes the file, else its copy, else each entry that can be read in either. What is damaged is kept beside

@@ -31,7 +31,6 @@ void MonthCardDemoManager::_OnEnable() {
             RoleDataManager::Instance()->CreateRole(kTrials[i].hero, HeroData::kTopQuality, kTrials[i].level);
         SetUI(i);
     }
-    IsTryHero = true;
 }
 
 void MonthCardDemoManager::SetUI(int HeroIndex) {
@@ -42,10 +41,6 @@ void MonthCardDemoManager::ClickTry() {
     Time::SetScale(1);
     HidePanelSelf();
     if (!DemoRole) return;
-    UIGameManager::isTry = true;
-    const Rows<HeroData> DemoRoleList{DemoRole, nullptr, nullptr};
-    RoleDataManager::Instance()->FightRoleList = DemoRoleList;
-    MDebug::Log("试用角色传值", LeaderName(DemoRoleList), LeaderName(UIGameManager::Instance()->ToPlayRole));
-    std::exchange(function, {})();
-    std::exchange(function_1, {})();
+    MDebug::Log("试用角色传值", DemoRole->RoleName, LeaderName(UIGameManager::Instance()->ToPlayRole));
+    UIGameManager::LendHero(DemoRole);
 }

@@ -6,10 +6,6 @@ struct HeroData;
 
 class MonthCardDemoManager : public BasePanel<MonthCardDemoManager> {
 public:
-    inline static bool IsTryHero = false;  ///< a trial battle runs
-    /// Run once, when the trial hero has become the fight team: the HUD's, then the hero manager's.
-    inline static Callback<> function, function_1;
-
     List<Ref<Object>> TryHeroList;  ///< one picture for each trial
 
     void SetUI(int HeroIndex);

@@ -73,7 +73,6 @@ void TeamPanelManager::_OnEnable() {
 
 void TeamPanelManager::_OnDisable() {
     if (auto scene = Scene3DManager::Instance()) scene->CloseAll();
-    RoleDataManager::Instance()->FightRoleList = Team();
     EndGesture();
     AudioManager::Instance()->StopSpeak();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "heroes/RoleDataManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(CutsceneShot) {
@@ -41,8 +42,8 @@ void CutsceneMsg::OnFirstFrame() {
 }
 void CutsceneMsg::Finish() {
     if (std::exchange(alreadFinsh_, true)) return;
-    Ref<RoleDataManager> roster = RoleDataManager::Instance();
-    roster->FightRoleList.assign(1, roster->CreateRole(5008, 6, 60));
     button->SetOn(false);
-    UIGameManager::Instance()->EnterLevel("jiaoxue", GameType::Tutorial, true);
+    BattleOrder guide = UIGameManager::NewBattle(GameType::Tutorial);
+    guide.fighters = {RoleDataManager::Instance()->CreateRole(5008, 6, 60)};
+    UIGameManager::Instance()->Enter(std::move(guide), "jiaoxue");
 }

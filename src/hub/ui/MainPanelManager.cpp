@@ -21,6 +21,7 @@
 #include "recharge/ui/ChargeRebate.h"
 #include "recharge/ui/GiftCenterWindow.h"
 #include "save/MPlayerPrefs.h"
+#include "save/MyGuild.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LChannelID.h"
 #include "sdk/LTolvane.h"
@@ -75,6 +76,7 @@ FIELDS(MainPanelManager, BasePanel<MainPanelManager>) {
     FIELD(cdText2);
     FIELD(Teach22);
     FIELD(Teach33_1);
+    FIELD(SecondStarTeach);
     FIELD(Teach34_1);
     FIELD(Teach25_2_1);
     FIELD(teach_gonghui1);
@@ -163,17 +165,18 @@ bool IsFirstTime(const std::string& key) {
 }
 
 /// For a player who left between the first win and the summon that it pays for.
+constexpr int kHesker = IdOf(AllItems::R赫斯珂卢玛隆);
+
 void SummonSecondHero() {
     constexpr int kFragments = 10;
-    constexpr int kHero = IdOf(AllItems::R赫斯珂卢玛隆);
     if (MainPanelManager::GetTutorial("autoGet") == 0) {
         // The win panel's own summon has taken them already when the hero is owned.
-        if (!RoleDataManager::Instance()->IsOwnRole(kHero))
+        if (!RoleDataManager::Instance()->IsOwnRole(kHesker))
             ItemsManager::UseItem(
                 AllItems::HeskerFragment, kFragments, {}, [] {}, LPayReason::购买物品, 0, 1, true);
         MainPanelManager::SetTutorial("autoGet", 1);
     }
-    RoleDataManager::Instance()->RoleActivation(kHero, 1, 1);
+    RoleDataManager::Instance()->RoleActivation(kHesker, 1, 1);
 }
 
 }  // namespace
@@ -201,7 +204,6 @@ void MainPanelManager::_OnEnable() {
     CallLater("SetHeadImageButton", 1, 0, [this] { SetHeadImageButton(); });
     ShowTown();
     hub->ShowConsumeAndSetting(true);
-    RoleDataManager::Instance()->FightRoleList = hub->ToPlayRole;
     if (!isPassedThrough) hub->JudgeOpenNFuntion();
     UIManagerBase::Instances->CleanUIPanel();
     ShowProfile();
@@ -314,6 +316,13 @@ void MainPanelManager::PlayDueTutorial() {
         return !TutorialStepAnaly::TutorialPlaying && GetTutorial(key) == value;
     };
     if (due("teach22", 0)) TutorialStepAnaly::BeginTutorial(Teach22);
+    if (due("Teach15", 1)) {
+        SetTutorial("Teach15", 2);
+        const auto& team =
+            UIGameManager::Instance()->ToPlayRole;  // the lesson points at Hesker's place in it
+        if (team.back() && team.back()->BaseID() == kHesker)
+            TutorialStepAnaly::BeginTutorial(SecondStarTeach);
+    }
     if (due("Teach18", 1)) {
         UIGameManager::ToPlayTutorial(kSummonTutorial);
         AllChectManager::ResetTeach();
@@ -475,12 +484,11 @@ void MainPanelManager::GetUnionIDInfo(const std::string& text) {
     SaveNewUnionTip();
     UnionIDinfo reply = UnionIDinfo::Parse(text);
     if (reply.status != 1) return;
-    MyUnionID = reply.id;
-    Preferences::SetInt(UNIONID, MyUnionID);
-    MDebug::Log("-----MyUnionID:" + NumberText(MyUnionID));
+    MyGuild::Set(reply.id);
+    MDebug::Log("-----MyUnionID:" + NumberText(reply.id));
     // The player has gone elsewhere meanwhile, or has pressed twice and is on the way already.
     if (!Owner().IsOn() || UIGameManager::Instance()->LoadingPanel->IsOn()) return;
-    if (MyUnionID < 1)
+    if (reply.id < 1)
         BtnOfOpenSearchUnion();
     else
         StartRoutine(OpenUnionScene());

@@ -13,7 +13,6 @@ class TutorialSystem;
 
 class MainPanelManager : public BasePanel<MainPanelManager> {
 public:
-    static constexpr const char* UNIONID = "unionID";
     static constexpr const char* FIRST_Search_UNION = "firsearchUnion";
     static constexpr const char* FIRST_ENTER_UNION = "firstenterunion";
     static constexpr const char* Five_Star_Str = "fivestar";
@@ -38,8 +37,8 @@ public:
     Ref<Object> ActivityScroll, pointZirel,
         pointInfinityChallenge;   ///< two banners that slide, and their page dots
     Ref<Label> cdText1, cdText2;  ///< waits for the next video of gold and of diamonds
-    Ref<TutorialSystem> Teach22, Teach33_1, Teach34_1, Teach25_2_1, teach_gonghui1, teach_gonghui2,
-        teach_hangkong;
+    Ref<TutorialSystem> Teach22, Teach33_1, Teach34_1, SecondStarTeach, Teach25_2_1, teach_gonghui1,
+        teach_gonghui2, teach_hangkong;
     List<Ref<Object>> TutorialUITrigger;  ///< on while a tutorial plays
     Ref<Object> TouchArea;                ///< where a finger reaches the town
     float POS_X = 0;                      ///< how far the camera pans to either side
@@ -118,7 +117,6 @@ public:
     void ShowShopHint();
     void RefreshVipLevel();
     void UpdateRedPoint();
-    void UpdateRemainTodayCount();
     static bool CanOpenFiveStar();
     void OpenFiveStar();
     int ShowCount = 0;  ///< how often this panel has offered the daily video
@@ -169,8 +167,7 @@ protected:
 private:
     static constexpr int kGoldVideo = 1, kDiamondVideo = 2;
     static constexpr Array kOnVipUpgrade{&MainPanelManager::RefreshVipLevel,
-                                         &MainPanelManager::UpdateRedPoint,
-                                         &MainPanelManager::UpdateRemainTodayCount};
+                                         &MainPanelManager::UpdateRedPoint};
 
     static int Progress();
     static bool HasPopUp();
@@ -212,7 +209,6 @@ private:
     void LightVariation();
     static bool canShowLightVariation();
 
-    int MyUnionID = 0;
     bool IsMainPanel = false;  ///< the journey may still open by itself in this showing
     bool isSendData = true;    ///< the profile is saved before the first visit to the guild
     double second = 0;         ///< left of the buy-one-get-one event

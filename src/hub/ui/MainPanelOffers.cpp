@@ -15,7 +15,6 @@
 #include "items/AllItems.h"
 #include "items/shop/ui/AllChectManager.h"
 #include "items/ui/BackpackManager.h"
-#include "modes/ChaseOrders.h"
 #include "modes/ui/DailyTask_Window.h"
 #include "modes/ui/DravikMainPanel.h"
 #include "recharge/VideoPlayManager.h"
@@ -83,12 +82,6 @@ void MainPanelManager::RefreshVipLevel() {
                               UIGameManager::headBoxSprite(VipTowerSys::GetCurrentVipInfo().headBox));
 }
 
-void MainPanelManager::UpdateRemainTodayCount() {
-    int left = ChaseOrders::GetAllNums() - ChaseOrders::GetTodayWin();
-    ChaseOrders::SetTodayRemainCount(left);
-    MDebug::LogError("todayRemainCount:" + NumberText(left));
-}
-
 void MainPanelManager::ShowMembersGiftButton() {
     membersGiftButton->SetOn(MembersGift::GetIsBuyMonthCard() ||
                              (LMonthGiftManager::MonthGiftType() == MonthGiftTypeEnum::移动 &&
@@ -144,7 +137,7 @@ void MainPanelManager::OpenFiveStar() {
 }
 
 bool MainPanelManager::OpenMianAds() {
-    if (ShowCount >= 1 || PopUpsWait()) return false;
+    if (UIGameManager::isSpecialChannel() || ShowCount >= 1 || PopUpsWait()) return false;
     PanelName popUp;
     if (ParseEnum(UIManagerBase::Instances->JudgeHavePopUpWindow(), popUp) &&
         popUp != PanelName::FiveStar_Window && popUp != PanelName::OpenNewFunctions_Window) {

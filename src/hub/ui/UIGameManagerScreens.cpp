@@ -244,10 +244,10 @@ void UIGameManager::JudgeOpenNFuntion() {
     if (main && main->IsOn() && OpenNFuntionManager::IsDue()) Open(PanelName::OpenNewFunctions_Window);
 }
 
-void UIGameManager::PlayDialougue(int Before, Callback<> DiaOver) {
+void UIGameManager::PlayDialougue(int Before, Callback<> DiaOver, int stage) {
     Ref<Object> player = Assets::Template("DialogueSystem")->Copy(Instance()->dialogueParent.Get());
     player->SetOn(true);
-    player->Get<DialogueSystem>()->BeginDialogue(CurrentLevel, Before, [player, DiaOver] {
+    player->Get<DialogueSystem>()->BeginDialogue(stage < 0 ? CurrentLevel : stage, Before, [player, DiaOver] {
         player->Destroy();
         DiaOver();
     });

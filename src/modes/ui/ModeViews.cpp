@@ -3,12 +3,12 @@
 #include "engine/ui/Layout.h"
 #include "heroes/SkillDataManager.h"
 #include "heroes/ui/HeroViews.h"
+#include "shell/BattleOrder.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/rows/MapData.h"
 #include "stages/ui/PrizeCells.h"
-#include "stages/ui/SuccessManager.h"
 
 FIELDS(HeroPick, Component) {
     FIELD(icon);
@@ -51,8 +51,11 @@ bool CheckTeam(const Rows<HeroData>& team) {
 }
 
 void Enter(FROMTYPE kind, int stage, const Rows<HeroData>& team, GameType type) {
-    SuccessManager::levelType = kind;
-    UIGameManager::Instance()->EnterSpecialLevel(stage, team, type);
+    BattleOrder battle = UIGameManager::NewBattle(type);
+    battle.stage = stage;
+    battle.kind = kind;
+    battle.fighters = RoleDataManager::Instance()->FindRoleInRolelist(team);
+    UIGameManager::Instance()->Enter(std::move(battle));
 }
 
 void LeaveWindowFor(PanelBase& window, PanelName panel) {

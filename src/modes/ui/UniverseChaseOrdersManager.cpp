@@ -9,11 +9,11 @@
 #include "modes/rows/BattleTown.h"
 #include "modes/rows/BattleTownConfig.h"
 #include "modes/rows/GiftBattle.h"
+#include "shell/BattleOrder.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
 #include "stages/MapDataManager.h"
 #include "stages/rows/MapData.h"
-#include "stages/ui/SuccessManager.h"
 
 FIELDS(InfinityChallengeWindow, BasePanel<InfinityChallengeWindow>) {
     OPERATION(ButtonOfJoin);
@@ -193,9 +193,11 @@ void UniverseChaseOrdersHeroManager::BattleButton() {
 
     const BattleHero& row = *bhList()[currentSelected];
     MDebug::Log("当前出站英雄编号" + NumberText(row.RoleID));
-    Rows<HeroData> battleHeros{ChaseOrders::LendHero(row)};
     ChaseOrders::SetUsedId(row.RoleID);
-    UIGameManager::Instance()->EnterChallengeTowerLevel(
-        ChaseOrders::kFirstStage + ChaseOrders::currentSelectLevel, battleHeros, GameType::Normal);
-    SuccessManager::levelType = FROMTYPE::无限挑战;
+    BattleOrder battle = UIGameManager::NewBattle();
+    battle.stage = ChaseOrders::kFirstStage + ChaseOrders::currentSelectLevel;
+    battle.kind = FROMTYPE::无限挑战;
+    battle.fighters = {ChaseOrders::LendHero(row)};
+    battle.price = {ChaseOrders::currentCostType, ChaseOrders::currentLevelCost};
+    UIGameManager::Instance()->Enter(std::move(battle));
 }

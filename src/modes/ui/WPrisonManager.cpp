@@ -180,7 +180,6 @@ void WPrisonReadyManager::_OnDisable() {
     VipTowerSys::OnVipUpgradeEvent.Remove(this, &WPrisonReadyManager::RefreshVIPAddtionUI);
     if (World::IsQuitting()) return;
     if (Ref<Object> flight = UIGameManager::Instance()->MoveEnergy) flight->SetOn(false);
-    RoleDataManager::Instance()->FightRoleList = LineUp();
 }
 
 void WPrisonReadyManager::RefreshVIPAddtionUI() {

@@ -1,6 +1,5 @@
 #include "modes/ui/WSetTeamManager.h"
 
-#include "battle/actors/PlayerManager.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScreenBox.h"
 #include "events/VipTowerSys.h"
@@ -233,7 +232,7 @@ void WSetDragMove::OnRelease(const Touch& touch) {
 
 void PoliceSuccessManager::_OnEnable() {
     ShowList = FightingPanelManager::GetItemInGame;
-    PoliceDropCoin->SetText(NumberText(GuardDuty::Settle(ShowList, PlayerManager::Instance->bossmoney)));
+    PoliceDropCoin->SetText(NumberText(GuardDuty::paidGold));
     for (int place = 0; place < PoliceDropList.Count(); place++) {
         Ref<ItemGrid> cell = PoliceDropList[place];
         cell->Owner().SetOn(ShowList.HasIndex(place));
@@ -245,7 +244,6 @@ void PoliceSuccessManager::_OnEnable() {
 }
 
 void PoliceSuccessManager::_OnDisable() {
-    UIGameManager::IsFailPanel = UIGameManager::IsSweep = UIGameManager::IsSuccessPanel = false;
     FightingPanelManager::GetItemInGame.clear();
 }
 

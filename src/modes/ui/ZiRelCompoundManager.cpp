@@ -120,7 +120,6 @@ void ZiRelMainPanelManager::BtnOfZirelOrigin() {
 
 void ZiRelMainPanelManager::BtnOfDrakBlade() {
     MDebug::Log("黑暗之刃");
-    WSweepManager::isSabrethLevel = true;
     WSweepManager::OnShow(WSweepManager::kSabreth);
     ShowPanel(PanelName::WSweepPanel);
 }

@@ -196,7 +196,6 @@ void AccountCenter::AccountCallback(const std::string& jsonstr) {
 void AccountCenter::Loginn() {
     Ref<KXNet::SocketConnector> connector = NetworkManager::Connector;
     connector->BindSocket(KXNet::NetSocket::ForAddress(Settings::Text("account.socketServer")));
-    connector->UsingAsync(true);
     connector->UnRegisterAllConnectCallback();
     connector->RegisterConnectCallback([](KXNet::SocketConnector& ended) {
         if (ended.IsConnected()) return MDebug::Log("Connection successfully");

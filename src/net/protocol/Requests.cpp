@@ -2,6 +2,7 @@
 
 #include "chat/ChatMsg.h"
 #include "net/NetworkManager.h"
+#include "net/SocketManager.h"
 #include "net/account/AccountCenter.h"
 #include "sdk/LTolvane.h"
 #include "shell/base/KxLog.h"
@@ -73,7 +74,12 @@ void GvRequest::Serialize(DataStream& writer) const {
     RequestStless::Serialize(writer);
     WriteBody(writer, false);
 }
-void GvRequest::Send() { SendOutBehaviour::Send(NetworkManager::Connector); }
+void GvRequest::Send() {
+    SendOutBehaviour::Send(NetworkManager::Connector);
+    // The line ends with the goodbye, whether the server answers it or not.
+    if (ModuleMsgID() == NetProtocols::C_EXIT_SERVER && SocketManager::Instance)
+        SocketManager::Instance->Disconnect();
+}
 void GvRequest::Send(uint32_t moduleMsgId, std::string format, List<LogicValue> values) {
     GvRequest(moduleMsgId, std::move(format), std::move(values)).Send();
 }

@@ -84,14 +84,28 @@ void Response::Deserialize(DataStream& reader) {
 
 // ---- From bytes to handlers
 
+constexpr size_t kLengthBytes = 4;
+constexpr int32_t kLongestFrame = 16 << 20;  // 255 lines of a guild, each as long as it can be
+
+std::optional<int32_t> DataHolder::NextLength() const {
+    if (mRecvDataCache.size() < kLengthBytes) return {};
+    std::string bytes = mRecvDataCache.substr(0, kLengthBytes);
+    return DataStream(bytes, true).ReadInt32();
+}
+
+bool DataHolder::IsInStep() const {
+    const std::optional<int32_t> length = NextLength();
+    return !length || (*length >= 1 && *length <= kLongestFrame);
+}
+
 std::optional<Message> DataHolder::PopMessage() {
-    constexpr size_t kLengthBytes = 4;
     if (mRecvDataCache.empty()) return {};
-    if (mRecvDataCache.size() < kLengthBytes) {
+    const std::optional<int32_t> next = NextLength();
+    if (!next) {
         MDebug::LogError("[DataHolder Pop] cannot read package length");
         return {};
     }
-    const int32_t length = DataStream(mRecvDataCache, true).ReadInt32();
+    const int32_t length = *next;
     if (length < 1) {
         MDebug::LogError("[DataHolder Pop] wrong package length");
         return {};

@@ -86,6 +86,8 @@ public:
     void PushData(std::string_view data, int length) {
         mRecvDataCache += data.substr(0, static_cast<size_t>(length));
     }
+    /// False when what comes next can't be a frame: its length is 0, negative or beyond all reason.
+    bool IsInStep() const;
     /// None until a frame is complete. The frame is gone also when parsing it throws.
     std::optional<Message> PopMessage();
     void RemoveFromHead(size_t countToRemove) { mRecvDataCache.erase(0, countToRemove); }
@@ -94,6 +96,8 @@ public:
     int Capacity() const { return static_cast<int>(mRecvDataCache.capacity()); }
 
 private:
+    /// Of the next frame's payload; none until it has arrived.
+    std::optional<int32_t> NextLength() const;
     std::string mRecvDataCache;
 };
 

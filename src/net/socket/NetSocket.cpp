@@ -69,25 +69,13 @@ void NetSocket::RefuseSecondConnect() const {
     if (Connecting()) throw SocketConnectionException(SocketConnectionException::CONNECTING);
 }
 
-void NetSocket::Connect() {
-    RefuseSecondConnect();
-    mConnectDone = mTcpClient.Connect(mHost, mPort, kConnectWait, family_);
-    ApplySetting();
-}
-
-void NetSocket::Connect(const std::string& host, int port) {
-    Bind(host, port);
-    Connect();
-}
-
 void NetSocket::ConnectAsync(Reporter callback) {
     RefuseSecondConnect();
     mExternalAsyncCb = std::move(callback);
     mConnecting = true;
     mConnectDone = false;
+    giveUpAt_ = Time::RealNow() + kConnectWait;
     mTcpClient.ConnectSoon(mConnectionHost.empty() ? mHost : mConnectionHost, mPort, family_);
-    if (!mTcpClient.Wait(kConnectWait))
-        mExternalAsyncCb("connect to " + mHost + ":" + NumberText(mPort) + " time out");
 }
 
 void NetSocket::ConnectAsync(const std::string& host, int port, Reporter callback) {
@@ -96,9 +84,15 @@ void NetSocket::ConnectAsync(const std::string& host, int port, Reporter callbac
 }
 
 bool NetSocket::ConnectDone() {
-    if (!mConnecting || mTcpClient.IsConnecting()) return mConnectDone;
+    const bool inTime = Time::RealNow() < giveUpAt_;
+    if (!mConnecting || (mTcpClient.IsConnecting() && inTime)) return mConnectDone;
     mConnecting = false;
     mConnectDone = true;
+    if (mTcpClient.IsConnecting()) {
+        mTcpClient.Close();
+        mExternalAsyncCb("connect to " + mHost + ":" + NumberText(mPort) + " time out");
+        return true;
+    }
     ApplySetting();
     if (std::string error = mTcpClient.Error(); !error.empty())
         mExternalAsyncCb("[NetSocket InternalAsyncDone] exception: " + error);
@@ -112,7 +106,11 @@ void NetSocket::Disconnect() {
         mExternalAsyncCb("[NetSocket InternalAsyncDone] connection is probably closed");
 }
 
-bool NetSocket::Send(std::string_view data) { return !data.empty() && mTcpClient.Write(data); }
+bool NetSocket::Send(std::string_view data) {
+    if (data.empty() || mTcpClient.Write(data, 0)) return !data.empty();
+    mTcpClient.Close();  // nothing can follow half a frame
+    return false;
+}
 
 int NetSocket::Receive(std::string& buffer) {
     const std::string bytes = mTcpClient.Read(static_cast<int>(buffer.size()));

@@ -36,15 +36,13 @@ public:
     static Shared<NetSocket> ForAddress(const std::string& address);
 
     void Bind(const std::string& host, int port);
-    /// Blocks until it has ended. A failure is not told.
-    void Connect();
-    void Connect(const std::string& host, int port);
-    /// Blocks for 5 seconds at most; after that the attempt goes on by itself.
+    /// Never waits. After 5 seconds the attempt is given up.
     void ConnectAsync(Reporter callback = {});
     void ConnectAsync(const std::string& host, int port, Reporter callback);
     /// What a pending connect would still have told is dropped.
     void Disconnect();
 
+    /// Never waits either: a peer that doesn't read loses the connection.
     bool Send(std::string_view data);
     /// Up to the buffer's length; the count, 0 when the peer has closed, -1 when nothing waits.
     int Receive(std::string& buffer);
@@ -69,6 +67,7 @@ private:
     std::optional<NetSocketSetting> mSetting;
     Reporter mExternalAsyncCb;
     bool mConnecting = false, mConnectDone = false;
+    double giveUpAt_ = 0;  ///< real time
 };
 
 }  // namespace KXNet

@@ -1,5 +1,7 @@
 #include "net/socket/SocketConnector.h"
 
+#include "shell/base/MDebug.h"
+
 namespace KXNet {
 
 void SocketConnector::BindSocket(Shared<NetSocket> socket) {
@@ -15,7 +17,7 @@ void SocketConnector::Connect(NetSocket::Reporter call) {
 void SocketConnector::Connect() {
     try {
         Shared<NetSocket> socket = mSocket;  // the reporter may bind another one
-        mUsingAsync ? socket->ConnectAsync(connectCall) : socket->Connect();
+        socket->ConnectAsync(connectCall);
     } catch (const std::exception& error) {
         return connectCall(std::string("[SocketConnector connect] exception: ") + error.what());
     }
@@ -59,6 +61,11 @@ void SocketConnector::ReceiveOnce() {
     if (mSocket && mSocket->DataAvailable()) {
         std::string buffer(kBytesAStep, '\0');
         if (int count = mSocket->Receive(buffer); count > 0) mDataHolder.PushData(buffer, count);
+    }
+    if (!mDataHolder.IsInStep()) {
+        MDebug::LogError("[SocketConnector] no frame has such a length");
+        mDataHolder.Reset();
+        return mSocket->Disconnect();
     }
     if (auto message = mDataHolder.PopMessage(); message && message->GetMessageData())
         MessageDispatcher::Instance().Dispatch(*message);

@@ -27,7 +27,6 @@ public:
         mConnCallbackList.push_back(std::move(callback));
     }
     void UnRegisterAllConnectCallback() { mConnCallbackList.clear(); }
-    void UsingAsync(bool async) { mUsingAsync = async; }
     void SetLoopingMode(LoopingMode mode) { mLoopingMode = mode; }
     void SetLoopingInterval(float seconds) { mLoopingInterval = seconds; }
     void EnableReceiving(bool isReceiving) { mStopReceiving = !isReceiving; }
@@ -45,7 +44,6 @@ private:
     LoopingMode mLoopingMode = LoopingMode::FIXED;
     float mLoopingInterval = 0.1f;  ///< seconds
     List<ConnectCallback> mConnCallbackList;
-    bool mUsingAsync = false;
     DataHolder mDataHolder;
     NetSocket::Reporter connectCall;
 };

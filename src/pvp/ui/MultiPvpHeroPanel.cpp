@@ -7,6 +7,7 @@
 #include "pvp/MultiPVPManager.h"
 #include "pvp/PVPDataManager.h"
 #include "pvp/ui/MultiPvpPanel.h"
+#include "shell/BattleOrder.h"
 #include "shell/Scene3DManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -203,9 +204,12 @@ void MultiPvpHeroPanel::BtnOfFight() {
         MultiPVPManager::CountUse(team.back()->BaseID());
     }
     MultiPVPManager::SaveRoleCount();
-    game->MulToPlayRole = RoleDataManager::Instance()->FightRoleList = team;
+    game->MulToPlayRole = team;
     PVPDataManager::SendPlayerData(SAVE_KEY_ENUM::pvp3);
-    game->EnterLevel("MultiPVP", GameType::MultiPvp, true);
+    BattleOrder battle = UIGameManager::NewBattle(GameType::MultiPvp);
+    battle.fighters = team;
+    battle.wayBack = PanelName::MultiPvp;
+    game->Enter(std::move(battle), "MultiPVP");
 }
 
 // ---- Models

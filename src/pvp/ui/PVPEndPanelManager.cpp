@@ -113,6 +113,4 @@ void PVPEndPanelManager::AddMultiScoreCallBack(const std::string& backValue) {
     MDebug::Log("胜场发送" + backValue);
 }
 
-void PVPEndPanelManager::BtnExit() {
-    UIGameManager::Instance()->ExitLevel(false, {}, Is3v3() ? PanelName::MultiPvp : PanelName::Null);
-}
+void PVPEndPanelManager::BtnExit() { UIGameManager::Instance()->ExitLevel(false, {}, PanelName::Null); }

@@ -183,7 +183,6 @@ void PVPReadyFightManager::BtnOfFight() {
     ShowWaiting(true);
     PVPDataManager::SendPlayerData(SAVE_KEY_ENUM::pvp1);
     SendRanks();
-    RoleDataManager::Instance()->FightRoleList = game->ToPlayRole;
     MDebug::LogError("EnemyUID" + EnemyUID);
     PVPDataManager::GetPvpUserData(
         EnemyUID, Weak(this, [this](const std::string& reply) { DealServerUserData(reply); }));

@@ -6,10 +6,7 @@ struct HeroData;
 /// AdsSkin_Window: lends the first fighter a skin for one battle.
 class AdsSkinManager : public BasePanel<AdsSkinManager, PausingPanel> {
 public:
-    inline static bool IsTryRole_Ads = false;
     inline static Shared<HeroData> DemoRole;  ///< whose skin is offered
-    /// Run once, when the skin is in the fight team.
-    inline static Callback<> PlayEndFunction, PlayEndFunction_2;
 
     Ref<Object> SkillModelParent;
     Ref<Label> skinName;

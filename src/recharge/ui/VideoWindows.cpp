@@ -306,18 +306,14 @@ void AdsSkinManager::_OnEnable() {
     SkinRole = roster->PreviewSkin(DemoRole, DemoRole->skins.IndexOf(skin));
     OfferModel::Show(SkillModelParent, SkinRole->RoleModel);
     skinName->SetText(SkinRole->BackIcon);
-    IsTryRole_Ads = true;
     PausingPanel::_OnEnable();
     SaveReaminNum();
 }
 
 void AdsSkinManager::BtnPlay() {
-    Rows<HeroData>& DemoRoleList = RoleDataManager::Instance()->FightRoleList;
-    DemoRoleList[0] = SkinRole;
     GameManager::Instance->gamestate = GameState::Loading;
     HidePanelSelf();
-    std::exchange(PlayEndFunction, {})();
-    std::exchange(PlayEndFunction_2, {})();
+    UIGameManager::LendSkin(SkinRole);
     TestSkinEndManager::OnShow(SkinRole, {});
     UIGameManager::showSkinDiscount = true;
 }

@@ -17,7 +17,7 @@ struct ArchiveDesk : Desk {
     }
 
     Json gameArchiveT(const Arguments& a) {
-        Json members = Json::parse(TextAt(a, 0), nullptr, false);
+        Json members = Parse(TextAt(a, 0));
         if (!members.is_object()) return Failed(0, "no archive");
         kept["archive"].update(members);
         Save();
@@ -46,14 +46,14 @@ struct ArchiveDesk : Desk {
     static std::string Receipt(const char* member) {
         std::string text;
         if (!Files::Exists(StoredFile()) || !Files::Read(ReceiptFile(), text)) return "";
-        const Json receipt = Json::parse(text, nullptr, false);
+        const Json receipt = Parse(text);
         return receipt.contains(member) && receipt.at(member).is_string()
                    ? receipt.at(member).get<std::string>()
                    : "";
     }
     Json uploadGameArchiveFileT(const Arguments& a) {
         const Json receipt{{"uploadTime", Now()}, {"fetchCode", std::to_string(Hash(Uid() + Now()))}};
-        Files::MakeFolder(Cloud());
+        Files::MakePrivateFolder(Cloud());
         if (!Files::Copy(TextAt(a, 0), StoredFile()) || !Files::Write(ReceiptFile(), Dump(receipt)))
             return Failed(0, "the archive cannot be stored");
         kept["vip"] = IntAt(a, 1);

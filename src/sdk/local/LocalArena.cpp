@@ -71,7 +71,7 @@ struct ArenaDesk : Desk {
         SERVE_AS("RankAPI.getPvpNearUsersT", getPvpNearUsersT);
         SERVE_AS("RankAPI.getCommonDataT", getCommonDataT);
         std::string saved;
-        if (Files::Read(folder + "/ranks.json", saved)) ranks = Json::parse(saved, nullptr, false);
+        if (Files::Read(folder + "/ranks.json", saved)) ranks = Parse(saved);
         if (!ranks.is_object()) ranks = kept.value("ranks", Json::object());
     }
 
@@ -338,7 +338,7 @@ struct ArenaDesk : Desk {
     void SettleWeekend(int64_t saturday, const Record& record) {
         constexpr int kHonourAWin = 100;
         if (record.wins > 0)
-            Award("weekend" + NumberText(saturday), "Glory war award",
+            Award("weekend" + NumberText(saturday), "Glory War award",
                   "Your wins at the weekend: " + NumberText(record.wins) + ".", AllItems::HonorCurrency,
                   kHonourAWin * record.wins);
     }
@@ -371,7 +371,7 @@ struct ArenaDesk : Desk {
     }
 
     Json setAllRanksT(const Arguments& a) {
-        Json value = Json::parse(TextAt(a, 1), nullptr, false);
+        Json value = Parse(TextAt(a, 1));
         if (value.is_discarded()) return Failed(0, "no value");
         if (IntAt(a, 0) == kSpentThisWeek && value.is_number_integer()) {
             value = std::min<int64_t>(INT_MAX,

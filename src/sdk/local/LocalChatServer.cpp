@@ -15,6 +15,7 @@ ENUM(LocalChatServer::Said, Redirect, Login, Module, Entered, WorldLine, GuildLi
 namespace {
 
 constexpr size_t kLengthBytes = 4, kLongestFrame = 1 << 18, kMostClients = 16, kKeptLines = 100;
+constexpr int kMostRequestsAFrame = 16;  // of one client
 
 std::string Framed(const DataStream& payload) {
     DataStream frame(true);
@@ -81,7 +82,7 @@ void LocalChatServer::OnCreated() {
 }
 
 void LocalChatServer::OnFrame() {
-    if (!Socket::AllQuiet()) ServeAll();
+    if (mustServe_ || !Socket::AllQuiet()) ServeAll();
     if (!Device::HasNetwork()) return DropAll();
     if (habits.chatters) Chatter();
 }
@@ -132,20 +133,32 @@ void LocalChatServer::Accept() {
 }
 
 void LocalChatServer::Send(Client& client, Said what, const std::string& frame) {
-    client.socket.Write(meddle ? meddle(what, frame) : frame);
+    Write(client, meddle ? meddle(what, frame) : frame);
+}
+
+/// A client that doesn't read loses its connection: the game must not wait for it.
+void LocalChatServer::Write(Client& client, std::string_view bytes) {
+    if (client.socket.Write(bytes, 0)) return;
+    client.socket.Close();
+    mustServe_ = true;  // so that it goes from the list
 }
 
 void LocalChatServer::ServeAll() {
+    mustServe_ = false;
+    std::erase_if(clients_, [](auto& client) { return !client->socket.IsConnected(); });
     Accept();
     if (!Device::HasNetwork()) return;
     for (auto& client : clients_)
         if (!Serve(*client)) client->socket.Close();
-    std::erase_if(clients_, [](auto& client) { return !client->socket.IsConnected(); });
 }
 
 bool LocalChatServer::Serve(Client& client) {
-    if (const int waiting = client.socket.Waiting()) client.received += client.socket.Read(waiting);
-    while (client.received.size() >= kLengthBytes) {
+    const int room =
+        static_cast<int>(kLengthBytes + kLongestFrame - std::min(client.received.size(), kLongestFrame));
+    if (const int waiting = client.socket.Waiting())
+        client.received += client.socket.Read(std::min(waiting, room));
+    for (int served = 0; client.received.size() >= kLengthBytes; served++) {
+        if (served == kMostRequestsAFrame) return mustServe_ = true;
         const size_t length = DataStream(client.received, true).ReadUInt32();
         if (length < 1 || length > kLongestFrame) return false;
         if (client.received.size() < kLengthBytes + length) break;
@@ -270,5 +283,5 @@ void LocalChatServer::SayToGuild(int guild, const ChatMsg& line) {
 
 void LocalChatServer::SendRaw(std::string_view bytes) {
     for (auto& client : clients_)
-        if (client->loggedIn) client->socket.Write(bytes);
+        if (client->loggedIn) Write(*client, bytes);
 }

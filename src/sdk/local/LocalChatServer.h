@@ -56,7 +56,8 @@ private:
     void OnFrame() override;
     void ServeAll();
     void Accept();
-    static void Send(Client& client, Said what, const std::string& frame);
+    void Send(Client& client, Said what, const std::string& frame);
+    void Write(Client& client, std::string_view bytes);
     /// False when what it sent makes no sense.
     bool Serve(Client& client);
     void Answer(Client& client, KXNet::DataStream& request);
@@ -70,6 +71,7 @@ private:
     Listener gate_, hall_;
     List<std::unique_ptr<Client>> clients_;
     std::deque<ChatMsg> unheard_;  ///< world lines that this run's player has not had
+    bool mustServe_ = false;       ///< also when nothing new has come
     int logins_ = 0;
     int spoken_ = 0;     ///< lines of made-up players
     float silence_ = 0;  ///< seconds until the next one

@@ -14,6 +14,8 @@ using Json = nlohmann::ordered_json;
 using Arguments = PhoneArguments;
 
 std::string Dump(const Json& json);
+/// Discarded when the text is no JSON, or nested so deeply that whoever works with it runs out of stack.
+Json Parse(const std::string& text);
 std::string Now();
 /// Goes up each Monday.
 int64_t Week();

@@ -29,7 +29,7 @@ struct GuildDesk : Desk {
 
     explicit GuildDesk(Store& of) : Desk(of) {
         auto text = Assets::GetText("phone/guilds.json");
-        seeds = Json::parse(text ? *text : "{}", nullptr, false);
+        seeds = Parse(text ? *text : "{}");
         if (kept["guildsVersion"] != kVersion)
             kept.update({{"guildsVersion", kVersion}, {"guilds", Json::array()}});
         for (const char* member : {"guildApplication", "leftGuildAt"})
@@ -328,7 +328,7 @@ struct GuildDesk : Desk {
             return Done();
         }
         if (guild.PostOf(Uid()) > VicePresident) return NotAllowed();
-        Json content = Json::parse(TextAt(a, 2), nullptr, false);
+        Json content = Parse(TextAt(a, 2));
         if (!content.is_object() || !content["value"].is_string()) return Failed(0, "The value is missing.");
         const std::string value = content["value"];
         if (int number = 0; setting == "need_approve" || setting == "fighting") {

@@ -75,6 +75,7 @@ std::shared_ptr<LocalPhone> LocalPhone::Install() {
     auto phone = std::make_shared<LocalPhone>();
     phone->self_ = phone;
     Bridge::SetPhone(phone);
+    Device::SetNetwork(true);  // all that the game asks for is on this machine
     LocalChatServer::guildOfPlayer = [weak = std::weak_ptr(phone)] {
         return weak.expired() ? 0 : weak.lock()->service_->GuildOfPlayer();
     };

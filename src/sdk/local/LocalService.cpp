@@ -1,5 +1,7 @@
 #include "sdk/local/LocalService.h"
+#include "shell/base/Settings.h"
 
+#include "data/base/JsonValue.h"
 #include "engine/content/Assets.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Files.h"
@@ -9,6 +11,9 @@
 namespace local {
 
 std::string Dump(const Json& json) { return json.dump(-1, ' ', false, Json::error_handler_t::replace); }
+Json Parse(const std::string& text) {
+    return JsonValue::Parse(text) ? Json::parse(text, nullptr, false) : Json(Json::value_t::discarded);
+}
 std::string Now() { return Replace(DateTimeText(Time::LocalDate()), "/", "-"); }
 
 int64_t Week() { return Time::LocalDate().ticks / (7 * 86400 * TimeSpan::kSecond); }
@@ -38,13 +43,13 @@ uint32_t Hash(std::string_view text) {
 
 Store::Store() : folder(Files::DataFolder() + "/phone") {
     auto text = Assets::GetText("phone/service.json");
-    known = text ? Json::parse(*text, nullptr, false) : Json::object();
+    known = text ? Parse(*text) : Json::object();
     if (!known.is_object()) {
         Log::Error("phone/service.json is no JSON object");
         known = Json::object();
     }
     const std::string file = folder + "/state.json", saved = LocalBooks::Read(file);
-    kept = Json::parse(saved, nullptr, false);
+    kept = Parse(saved);
     if (!kept.is_object()) {
         if (!saved.empty()) Files::Move(file, file + ".damaged");
         kept = Json::object();
@@ -131,6 +136,7 @@ PhoneValue LocalService::Value(const std::string& operation, const PhoneArgument
     if (operation == "getEncryptionData")
         return ToHex(TextAt(arguments, 0));  // the phone's own cipher is its secret
     if (operation == "getUid") return state_->Uid();
+    if (operation == "getChannelId") return Settings::Text("phone.channel", "1000000");
     if (operation == "getNickNameT") return state_->MyName();
     if (operation == "getAccount")
         return Dump({{"uid", state_->Uid()}, {"username", state_->Uid()}, {"nickname", state_->MyName()}});

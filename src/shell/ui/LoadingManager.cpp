@@ -6,11 +6,11 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "shell/AudioManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
-#include "stages/ui/FightingPanelManager.h"
 
 FIELDS(LoadingManager, Component) {
     FIELD(BG);
@@ -115,7 +115,6 @@ void EnterLoadingManager::OnHidden() {
 // ---- Back to the hub
 
 void ExitLoadingManager::OnShown() {
-    UIGameManager::isTry = false;
     AudioManager::Instance()->StopBGM();
     SceneName = "0-0";
     if (UIGameManager::isInGame) ResourcePool::Instance()->restPool();
@@ -136,13 +135,13 @@ Routine ExitLoadingManager::Exit() {
     panels->ResetUIPanel();
     Assets::UnloadUnused();
     co_await Seconds(1);
+    BattleOrder::TakeOff();  // the battle's panels are gone now
     GameManager::Instance->isLoading = false;
     Owner().SetOn(false);
     UIGameManager::ShowConsumeAndSetting(true);
     PanelName target = ToMainPanel ? PanelName::MainPanel : JumpPanelName;
     panels->OpenOrMainPanel(target == PanelName::Null ? panels->LastFullPanel() : target);
     if (sth) Guard("after leaving a battle", sth);
-    FightingPanelManager::DisorderlyRole = nullptr;
     hub->JudgeOpenNFuntion();
 }
 
@@ -158,6 +157,5 @@ void ExitLoadingManager::OnHidden() {
     async_.reset();
     LoadProgress->SetText("");  // the way into the next battle shows no number
     AudioManager::Instance()->PlayMainBGM();
-    UIGameManager::gameType = GameType::Normal;
     SetEnabled(false);
 }

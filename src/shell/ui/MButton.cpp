@@ -1,5 +1,6 @@
 #include "shell/ui/MButton.h"
 
+#include "engine/ui/Focus.h"
 #include "engine/ui/Image.h"
 #include "shell/AudioManager.h"
 #include "shell/UIGameManager.h"
@@ -33,7 +34,9 @@ void MButton::OnPress(const Touch& touch) {
     if (needChangeScale) Tween::Scale(&Owner(), {EndVec.x, EndVec.y, 0}, 0.05f).SetReal();
     if (needSound) {
         Ref<AudioManager> audio = AudioManager::Instance();
-        if (audioName != AudioName::None)
+        if (audioName == AudioName::按钮点击 && Owner().Get<CancelAction>())
+            audio->PlayButton(AudioName::返回取消);
+        else if (audioName != AudioName::None)
             audio->PlayButton(audioName);
         else
             audio->PlayButton(AudioClip ? AudioClip->name : AudioClipName);

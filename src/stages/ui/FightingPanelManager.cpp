@@ -5,6 +5,8 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/stage/AreaManager.h"
 #include "battle/stage/LevelManger.h"
+#include "engine/platform/Input.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
 #include "events/VipTowerSys.h"
 #include "events/ui/MonthCardDemoManager.h"
@@ -16,6 +18,7 @@
 #include "recharge/ui/AdsSkinManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/DoSth.h"
@@ -96,6 +99,8 @@ FIELDS(FightingPanelManager, BasePanel<FightingPanelManager>) {
     FIELD(JoystickEffect);
     FIELD(DialogueBox);
     FIELD(TipsBox);
+    FIELD(clickTip);
+    FIELD(KeysAlone);
     FIELD(DialogueText);
     FIELD(dialogue);
     FIELD(BuffParent);
@@ -123,7 +128,7 @@ FIELDS(FightingPanelManager, BasePanel<FightingPanelManager>) {
 
 namespace {
 
-constexpr const char *kAutoFightKey = "isAutomatic", *kSwapTipKey = "SwapTip";
+constexpr const char *kAutoFightKey = "isAutomatic", *kSwapTipKey = "SwapTip", *kClickMoveKey = "ClickMove";
 constexpr int kAutoFightStage = 10;  ///< reached when stage 1-9 is won
 constexpr int kFormTrialStage = 4;   ///< its lent hero changes form with the first skill
 constexpr float kSwapTipDelay = 1.5f;
@@ -145,12 +150,17 @@ List<std::string> FightingPanelManager::TutorialLines() {
             "数据过载，终极技能已经激活！请尽快打倒敌人!目前的你无法承受如此强大的力量，只能暂时使用!"};
 }
 
+Shared<HeroData>& FightingPanelManager::DisorderlyRole = BattleOrder::Top.guest;
+float& FightingPanelManager::GameTime = BattleOrder::Top.beginning;
+
 // ---- Set-up
 
 void FightingPanelManager::_Awake() {
     MDebug::Log("进入FightPanelManager");
     UpdateAutoFightTip();
     PlayerManager::isAutomod = false;
+    // Until the player chooses, a mouse means taps.
+    PlayerManager::isClickMove = Preferences::GetInt(kClickMoveKey, Input::HasMouse()) != 0;
     BtnOfChangeControl(PlayerManager::isClickMove);
     GetItemInGame.clear();
     PlayerManager::coins = 0;
@@ -292,10 +302,7 @@ void FightingPanelManager::SetUpStage() {
         Time::SetScale(0);
         UIGameManager::PlayDialougue(kBeforeBattle, Weak(this, [this] { AfterFirstDialogue(); }));
     }
-    if (std::exchange(IsNormalModel, false)) {
-        UIGameManager::ShowAdsSkinPanel();
-        AdsSkinManager::PlayEndFunction = Weak(this, [this] { RebuildTeam(); });
-    }
+    if (std::exchange(IsNormalModel, false)) UIGameManager::ShowAdsSkinPanel();
     canAutoAttack = true;
     OpenSilenceMask(false);
 }
@@ -303,7 +310,6 @@ void FightingPanelManager::SetUpStage() {
 void FightingPanelManager::AfterFirstDialogue() {
     if (UIGameManager::IsMonthCardDemo()) {
         Time::SetScale(0);
-        MonthCardDemoManager::function = Weak(this, [this] { RebuildTeam(); });
         UIManagerBase::Instances->OpenPanel(PanelName::MonthCardDemoPanel, true, true);
         return;
     }
@@ -354,9 +360,11 @@ void FightingPanelManager::UpdateAutoFightTip() { autoFightTip->SetOn(IsAutoFigh
 
 void FightingPanelManager::BtnOfChangeControl(bool beClick) {
     BtnJoystick->SetOn(!beClick);
+    KeysAlone->SetOn(beClick);
     BtnToJoystickON->SetOn(beClick);
     BtnToClickON->SetOn(!beClick);
-    PlayerManager::isClickMove = beClick;
+    if (beClick != std::exchange(PlayerManager::isClickMove, beClick))
+        Preferences::SetInt(kClickMoveKey, beClick);
 }
 
 void FightingPanelManager::ShowPause() {
@@ -386,7 +394,10 @@ void FightingPanelManager::ClickQTE() {
 
 // ---- Tutorial
 
-void FightingPanelManager::CtrlOpenJoystick(bool isOpen) { BtnJoystick->SetOn(isOpen); }
+void FightingPanelManager::CtrlOpenJoystick(bool isOpen) {
+    BtnJoystick->SetOn(isOpen && !PlayerManager::isClickMove);
+    if (PlayerManager::isClickMove) TipsBox->Find("Text")->Get<Label>()->SetText(clickTip);
+}
 
 void FightingPanelManager::OpenTips(bool isOpen) { TipsBox->SetOn(isOpen); }
 

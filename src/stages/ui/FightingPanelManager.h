@@ -55,16 +55,18 @@ public:
 
     // ---- what outlives the battle
     inline static List<GoodsInfo> GetItemInGame;  ///< picked up: one entry for each item and quality
-    inline static float GameTime = 0;  ///< real seconds since the program's start when the battle began
+    static float& GameTime;  ///< real seconds since the program's start when the battle began
     inline static int ReviveNum = 0;
-    inline static Shared<HeroData> DisorderlyRole;  ///< the guest hero of this battle
-    inline static bool IsNormalModel = false;       ///< a story stage, entered from its entry panel
-    inline static int CurrentDialogueID = 0;        ///< the tutorial's next line
+    static Shared<HeroData>& DisorderlyRole;   ///< the guest hero of this battle
+    inline static bool IsNormalModel = false;  ///< a story stage, entered from its entry panel
+    inline static int CurrentDialogueID = 0;   ///< the tutorial's next line
 
     // ---- team
     List<Shared<HeroData>> FightRole;  ///< by slot
     int currentID = 0;                 ///< slot of the hero in control
     void SetSceneInfo();
+    /// Other fighters than came take over.
+    void RebuildTeam();
     /// A tap on a hero's box.
     void SwitchRole(int id);
     /// The hero of slot `id` has taken over.
@@ -189,6 +191,8 @@ public:
     List<Ref<Object>> GuardGoods;
     Ref<Object> AttackEffect, Skill1Effect, Skill5Effect, JoystickEffect, DialogueBox, TipsBox;
     Ref<Label> DialogueText;
+    std::string clickTip;   ///< the first tip for whoever moves by taps
+    Ref<Object> KeysAlone;  ///< the stick that keys hold while taps move the hero
     List<std::string> dialogue = TutorialLines();
     Ref<Object> BuffParent, BuffCell_buff, BuffCell_skill, Tip;
     Ref<Label> TipContext;
@@ -215,7 +219,6 @@ private:
     void SetUpOpponents();
     void AfterFirstDialogue();
     void ReadFightTeam();
-    void RebuildTeam();
     void ForceJoystick();
     void InitAutoAttack();
     void ApplyAutoFight();

@@ -35,7 +35,7 @@ static constexpr int kMostTurns = 7;  ///< of the leftmost reel
 
 void SuccessGoodsInfo::OnShown() {
     list.clear();
-    if (SuccessManager::levelType == FROMTYPE::无限挑战) return BuildChaseOrder();
+    if (!numScrolls.empty()) return BuildChaseOrder();
     for (int parent = 0; parent < itemParent.Count(); parent++)
         for (int i = 0; i < itemNum[parent]; i++) AddCell(itemParent[parent]);
 }

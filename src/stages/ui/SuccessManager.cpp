@@ -18,19 +18,19 @@
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/AudioManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/DoSth.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
+#include "stages/ModeRules.h"
 #include "stages/Settlement.h"
 #include "stages/StageEntry.h"
 #include "stages/rows/MapData.h"
-#include "stages/ui/FightingPanelManager.h"
 #include "stages/ui/PrizeCells.h"
 #include "stages/ui/SuccessGoodsInfo.h"
-#include "stages/ui/WSweepManager.h"
 
 FIELDS(SuccessHeroUI, Component) {
     FIELD(successHeroGo);
@@ -93,7 +93,7 @@ constexpr int kCardFrame = 2;     ///< child of a prison cell
 constexpr int kHonourIcon = 2;    ///< of the hub's currency icons
 
 // Stages whose win starts a lesson, and the lessons.
-constexpr int kSummonStage = 1, kAdvanceStage = 4, kShopStage = 5, kSuperSummonStage = 8;
+constexpr int kSummonStage = 1, kAdvanceStage = 4;
 constexpr int kSummonLesson = 11, kOwnedHeroLesson = 14, kAdvanceLesson = 15, kToHubLesson = 18;
 
 float Share(int have, int need) { return need > 0 ? static_cast<float>(have) / static_cast<float>(need) : 0; }
@@ -117,14 +117,6 @@ void ShowGearHint(bool on) { TipsWindow::Instance()->OpenEquWindow(on, nullptr);
 /// The summon was skipped: its lesson must not play for whichever hero comes next.
 void DropNewHeroLesson() { GetHeroWindowManager::IsPlayTeach = false; }
 
-/// Marks the lesson that the first win of this stage opens in the hub. False when there is none.
-bool OpenHubLesson(int stage) {
-    const char* key = stage == kShopStage ? "Teach18" : stage == kSuperSummonStage ? "Teach20" : nullptr;
-    if (!key || MainPanelManager::GetTutorial(key) != 0) return false;
-    MainPanelManager::SetTutorial(key, 1);
-    return true;
-}
-
 /// The video that paid for a revival in this battle.
 void PlayOwedVideo(const std::string& line) {
     if (!std::exchange(AdsReliveManager::IsPlayRelive, false)) return;
@@ -135,41 +127,37 @@ void AfterExit() { PlayOwedVideo("退出时播放视频"); }
 
 }  // namespace
 
+FROMTYPE& SuccessManager::levelType = BattleOrder::Top.kind;
+
 void SuccessManager::_OnEnable() {
     // The panel is made anew for each battle, so a second showing is one of the same win.
-    if (!settlement_) return Settle();
-    levelType = settlement_->kind;
+    const bool isShown = settlement_ != nullptr;
+    settlement_ = Settlement::OfThisWin();
     UIGameManager::IsSuccessPanel = UIGameManager::IsSweep = settlement_->IsPlot();
-    ShowPirce();
+    isShown ? ShowPirce() : ShowWin();
 }
 
-void SuccessManager::Settle() {
-    settlement_ = MakeShared<Settlement>(levelType);
-    ChallengeTowerDropList.clear();
+void SuccessManager::ShowWin() {
+    const Settlement& won = *settlement_;
     AudioManager::Instance()->PlaySpeak(WinVoice);
-    settlement_->Begin();
-    MoneyNum->Owner().Parent()->SetOn(levelType != FROMTYPE::无限挑战);
-    MoneyNum->SetText(std::to_string(settlement_->Gold()));
-    timePrice->SetText(TimeDataManager::CountDown(ToInt(Time::RealNow() - FightingPanelManager::GameTime)));
+    MoneyNum->Owner().Parent()->SetOn(won.rules.paysExpAndGold);
+    MoneyNum->SetText(std::to_string(won.gold));
+    timePrice->SetText(TimeDataManager::CountDown(won.seconds));
     AudioManager::Instance()->StopBGM();
-    if (PlayerDataManager::Instance()->Player.Scene == UIGameManager::CurrentLevel) {
+    if (won.ShowPlayerUI.Scene == won.stage) {
         Time::SetScale(0);
-        UIGameManager::PlayDialougue(1, [] { Time::SetScale(1); });
+        UIGameManager::PlayDialougue(
+            1, [] { Time::SetScale(1); }, won.stage);
     }
-    ShowCheckpointStar(settlement_->CheckGetStar());
-    if (!UIGameManager::isSpecialChannel() && UIGameManager::CurrentLevel == kMonthCardStage &&
-        MonthCardGift::CanShowGift())
+    ShowCheckpointStar(won.stars);
+    if (!UIGameManager::isSpecialChannel() && won.stage == kMonthCardStage && MonthCardGift::CanShowGift())
         ShowPanel(PanelName::MonthCardGift_Window);
-    settlement_->Finish();
-    // With the win, not with its show: the game may be closed in between.
-    leadsToHub_ = OpenHubLesson(settlement_->FightMapData->MapID);
 }
 
 void SuccessManager::ResetUI() {
     Tween::KillAll(playerLevelSldier.Get());
     for (const auto& row : successHeroUIList) Tween::KillAll(row->successHeroExpSlider.Get());
     UIGameManager::IsFailPanel = UIGameManager::IsSweep = UIGameManager::IsSuccessPanel = false;
-    levelType = FROMTYPE::普通副本;
     if (goods_) std::exchange(goods_, nullptr)->Destroy();
     PrizeUIList.clear();
     First->SetOn(true);
@@ -207,7 +195,7 @@ void SuccessManager::ShowStar(int place) {
 // ---- experience -------------------------------------------------------------------------------
 
 void SuccessManager::AfterStars() {
-    if (settlement_->kind == FROMTYPE::无限挑战) return ShowPirce();
+    if (!settlement_->rules.paysExpAndGold) return ShowPirce();
     Second->Get<DoSth>()->MoveCompleteFuntion.Add(this, [this] {
         ShowPlayerInfo();
         UpdateResoultHeroUI();
@@ -312,7 +300,8 @@ void SuccessManager::ShowPirce() {
     Box->SetOn(false);
     Summary->SetOn(true);
     bool video =
-        settlement_->kind == FROMTYPE::普通副本 && !doubled_ && Random::Range(0, 100) < kVideoChance &&
+        !UIGameManager::isSpecialChannel() && settlement_->IsStory() && !doubled_ &&
+        Random::Range(0, 100) < kVideoChance &&
         VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, VideoPosEnumAndroid::结算双倍) > 0;
     videoButton->SetOn(video);
     BtnContinue_UI->SetOn(!video);
@@ -320,26 +309,28 @@ void SuccessManager::ShowPirce() {
     ShowPriceUI();
 }
 
+/// Each look has its place on the panel, its template and what fills that.
 SuccessManager::GoodsPlace SuccessManager::PlaceOfGoods() const {
-    switch (settlement_->kind) {
-        case FROMTYPE::监狱:
-            return {PrisonPrize, "UIPrefabs/Goods_Prison"};
-        case FROMTYPE::火花塔:
-            return {TowerPrize, "UIPrefabs/Goods_Tower"};
-        case FROMTYPE::兹芮:
-        case FROMTYPE::卓瑞斐:
-            return {ziRelPriceParent, "UIPrefabs/Goods_Zirel"};
-        case FROMTYPE::无限挑战:
-            return {challengeTowerParent, "UIPrefabs/Goods_ChallengeTower"};
-        case FROMTYPE::冥渊兽挑战:
-            return {grimvorPriceParent, "UIPrefabs/Goods_Grimvor"};
-        default:
-            return {PlotPrice, "UIPrefabs/Goods_Plot"};
+    switch (settlement_->rules.look) {
+        case GoodsLook::Cards:
+            return {PrisonPrize, "UIPrefabs/Goods_Prison", &SuccessManager::ShowPrisonPeice};
+        case GoodsLook::Tower:
+            return {TowerPrize, "UIPrefabs/Goods_Tower", &SuccessManager::ShowPriceTower};
+        case GoodsLook::Fusion:
+            return {ziRelPriceParent, "UIPrefabs/Goods_Zirel", &SuccessManager::ShowRows};
+        case GoodsLook::ChaseOrder:
+            return {challengeTowerParent, "UIPrefabs/Goods_ChallengeTower",
+                    &SuccessManager::ShowChallengeTower};
+        case GoodsLook::WorldBoss:
+            return {grimvorPriceParent, "UIPrefabs/Goods_Grimvor", &SuccessManager::ShowRows};
+        case GoodsLook::Story:
+            break;
     }
+    return {PlotPrice, "UIPrefabs/Goods_Plot", &SuccessManager::ShowPlotPrice};
 }
 
 void SuccessManager::ShowPriceUI() {
-    auto [parent, source] = PlaceOfGoods();
+    auto [parent, source, fill] = PlaceOfGoods();
     parent->SetOn(true);
     goods_ = Assets::Template(source)->Copy(parent.Get());
     goods_->SetSiblingIndex(0);
@@ -349,26 +340,7 @@ void SuccessManager::ShowPriceUI() {
     for (int position = 0; position <= PrizeUIList.Count(); position++)
         PrizeCells::OnHold(Cell(position), Weak(this, [this, position] { OnPointDownShowItem(position); }),
                            Weak(this, [this] { OnPointUpCloseItem(); }));
-    switch (settlement_->kind) {
-        case FROMTYPE::监狱:
-            ShowPrisonPeice();
-            break;
-        case FROMTYPE::火花塔:
-            ShowPriceTower();
-            break;
-        case FROMTYPE::兹芮:
-        case FROMTYPE::卓瑞斐:
-            ShowZirelLevelDrop();
-            break;
-        case FROMTYPE::无限挑战:
-            ShowChallengeTower();
-            break;
-        case FROMTYPE::冥渊兽挑战:
-            ShowGrimvorLevelDrop();
-            break;
-        default:
-            ShowPlotPrice();
-    }
+    (this->*fill)();
     SetGetPriceEffect(PrizeUIList);
 }
 
@@ -400,12 +372,10 @@ void SuccessManager::ShowCell(int position, int itemId, int count) {
     names_[position] = UIGameManager::GetItmeName(itemId);
 }
 
-void SuccessManager::ShowRows(const List<MapDropThings>& rows, int first) {
+void SuccessManager::ShowRowsFrom(int first) {
+    const List<MapDropThings>& rows = settlement_->NewDropList;
     for (int row = first; row < rows.Count(); row++) ShowCell(row, rows[row].ID, rows[row].Num);
 }
-
-void SuccessManager::ShowZirelLevelDrop() { ShowRows(settlement_->ZirelLevelDropList); }
-void SuccessManager::ShowGrimvorLevelDrop() { ShowRows(settlement_->GrimvorLevelDropList); }
 
 void SuccessManager::ShowPlotPrice() {
     Settlement& won = *settlement_;
@@ -434,14 +404,13 @@ void SuccessManager::ShowPlotPrice() {
 
 void SuccessManager::ShowFragmentCell(int position) {
     const Settlement& won = *settlement_;
-    bool limited = won.IsNormalGetFragment && won.kind == FROMTYPE::普通副本;
+    bool limited = won.IsNormalGetFragment && won.IsStory();
     for (Component* widget :
          std::initializer_list<Component*>{&*FragmentCountSlier, &*FragmentCountText, &*LeaveFragmentCount})
         widget->Owner().SetOn(limited);
     if (!won.IsNormalGetFragment) return;
     ShowCell(position, won.FightMapData->DropDebrisID, won.HeroFragmentCount);
     PrizeUIList[position].PrizeGo->Find("LiuGunagEffect")->SetOn(true);
-    if (!limited) WSweepManager::isSabrethLevel = false;
     int left = StageEntry::WinsLeft(won.FightMapData);
     FragmentCountSlier->SetValue(static_cast<float>(left));
     FragmentCountText->SetText(std::to_string(left));
@@ -476,14 +445,13 @@ void SuccessManager::PlayStoryTutorials() {
     const Settlement& won = *settlement_;
     int stage = won.FightMapData->MapID;
     Shared<HeroData> hero = won.IsFirstDropRole ? won.CallRole : nullptr;
-    if (hero && stage == kAdvanceStage && hero->Quality == 1) {
-        HerosAdvanceManager::IsPlayerTeah = true;
+    if (hero && stage == kAdvanceStage && MainPanelManager::GetTutorial("Teach15") == 1) {
         UIGameManager::ToPlayTutorial(kAdvanceLesson);
     } else if (hero && stage == kSummonStage) {
         UIGameManager::ToPlayTutorial(hero->isOwn ? kOwnedHeroLesson : kSummonLesson);
         if (!hero->isOwn) GetHeroWindowManager::IsPlayTeach = true;
     }
-    if (std::exchange(leadsToHub_, false)) {
+    if (std::exchange(settlement_->leadsToHub, false)) {
         ShowGearHint(false);
         UIGameManager::ToPlayTutorial(kToHubLesson);
     }
@@ -491,7 +459,7 @@ void SuccessManager::PlayStoryTutorials() {
 
 void SuccessManager::ShowPrisonPeice() {
     const Settlement& won = *settlement_;
-    ShowRows(won.CardDropList);
+    ShowRows();
     for (int row = 0; row < std::min(won.ShowCardList.Count(), PrizeUIList.Count()); row++) {
         Ref<Object> frame = PrizeUIList[row].PrizeGo->Child(kCardFrame);
         frame->SetOn(true);
@@ -499,7 +467,7 @@ void SuccessManager::ShowPrisonPeice() {
         PrizeUIList[row].PrizeIcom->SetSprite(UIGameManager::CardIcon[won.ShowCardList[row]->icon]);
     }
     if (won.HeroFragmentCount > 0)
-        ShowCell(won.CardDropList.Count(), won.FightMapData->DropDebrisID, won.HeroFragmentCount);
+        ShowCell(won.NewDropList.Count(), won.FightMapData->DropDebrisID, won.HeroFragmentCount);
 }
 
 void SuccessManager::ShowPriceTower() {
@@ -568,10 +536,7 @@ void SuccessManager::CallHero() {
     GetHeroWindowManager::role = HerosAdvanceManager::role = HerosPanelManager::role = hero;
     bool wasOwned = hero->isOwn;
     if (!wasOwned) {
-        auto summon = [hero] {
-            UIGameManager::isTry = false;  // while a trial runs no hero is saved
-            RoleDataManager::Instance()->RoleActivation(hero, true);
-        };
+        auto summon = [hero] { RoleDataManager::Instance()->RoleActivation(hero, true); };
         ItemsManager::UseItem(
             hero->DebrisID, RoleDataManager::Instance()->getRoleQualityData(hero)->Need, summon, [] {},
             LPayReason::购买物品, hero->RoleID, 1, true);

@@ -1,4 +1,4 @@
-// The win panel. Showing it settles the stage; then it plays stars, experience, chest and goods, which grant
+// The win panel: it plays the stars, experience, chest and goods of a win that is settled, and grants
 // nothing.
 #pragma once
 #include "shell/ui/BasePanel.h"
@@ -25,8 +25,8 @@ public:
 
 class SuccessManager : public BasePanel<SuccessManager> {
 public:
-    /// Each mode sets it before its battle; whatever ends the battle sets it back.
-    inline static FROMTYPE levelType = FROMTYPE::普通副本;
+    /// Of the topmost BattleOrder.
+    static FROMTYPE& levelType;
     /// What the last chase order gave; the first row is its currency.
     inline static List<MapDropThings> ChallengeTowerDropList;
 
@@ -75,10 +75,11 @@ private:
     };
     struct GoodsPlace {
         Ref<Object> parent;
-        const char* goods;
+        const char* source;
+        void (SuccessManager::*fill)();
     };
 
-    void Settle();
+    void ShowWin();
     void ResetUI();
 
     void ShowCheckpointStar(int count);
@@ -102,11 +103,10 @@ private:
     void PlayStoryTutorials();
     void ShowPrisonPeice();
     void ShowPriceTower();
-    void ShowZirelLevelDrop();
-    void ShowGrimvorLevelDrop();
-    void ShowChallengeTower() { ShowRows(ChallengeTowerDropList, 1); }  ///< the first row is the counter's
-    /// Rows from `first` on, each in the cell of its own place.
-    void ShowRows(const List<MapDropThings>& rows, int first = 0);
+    void ShowChallengeTower() { ShowRowsFrom(1); }  ///< the first row is the counter's
+    /// Each row in the cell of its own place.
+    void ShowRows() { ShowRowsFrom(0); }
+    void ShowRowsFrom(int first);
     void SetGetPriceEffect(const List<PrizeUI>& cells);
     /// After the goods' own cells comes that of the first-clear prize.
     PrizeUI Cell(int position) const;
@@ -117,7 +117,6 @@ private:
     void GiftCloseContinue();
 
     Shared<Settlement> settlement_;
-    bool leadsToHub_ = false;  ///< a lesson waits there
     int stars_ = 0;
     Ref<Object> goods_;          ///< the goods' template, once it is shown
     List<PrizeUI> PrizeUIList;   ///< its cells

@@ -2,14 +2,11 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "hub/ui/ConsumeAndSettingManager.h"
-#include "items/ItemsManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
-#include "stages/MapDataManager.h"
-#include "stages/StageEntry.h"
+#include "stages/rows/MapData.h"
 #include "stages/ui/PrizeCells.h"
 #include "stages/ui/WSweepManager.h"
 #include "stages/ui/WarningSweepmanager.h"
@@ -66,9 +63,10 @@ void WarningSweepmanager::_OnEnable() {
 void WarningSweepmanager::Sweep(bool tenTimes) {
     if (StageEntry::RefuseSpentElite(mapData)) return;
     MDebug::Log(tenTimes ? "扫荡十次" : "扫荡一次");
-    if (!StageEntry::PaySweep()) return;
+    auto gain = StageEntry::Sweep(mapData);
+    if (!gain) return;
     HidePanelSelf();
-    PrizeCells::AfterSpinner([tenTimes] { SweepResultsManager::OpenFor(tenTimes); });
+    PrizeCells::AfterSpinner([tenTimes, gain] { SweepResultsManager::OpenFor(*gain, tenTimes); });
 }
 
 // ---- the results ------------------------------------------------------------------------------
@@ -79,6 +77,11 @@ void SweepResultsManager::Row::Clear() {
         cell.PrizeGo->SetOn(false);
         cell.PrizeGo->Get<Image>()->SetSprite(UIGameManager::Instance()->SpriteOfBackpackBox[kEmptyFrame]);
     }
+}
+
+void SweepResultsManager::Row::Show(const List<MapDropThings>& goods) {
+    Clear();
+    for (const MapDropThings& drop : goods) Add(drop.ID, drop.Num);
 }
 
 void SweepResultsManager::Row::Add(SpritePtr icon, int count, const std::string& name) {
@@ -93,11 +96,13 @@ void SweepResultsManager::Row::Add(int itemId, int count) {
     names.push_back(UIGameManager::GetItmeName(itemId));
 }
 
-void SweepResultsManager::OpenFor(bool tenTimes) {
+void SweepResultsManager::OpenFor(const StageEntry::SweepGain& gain, bool tenTimes) {
     UIGameManager::IsSweep = true;
-    IsClickTenSwwep = CanTenSweep = tenTimes;
+    IsClickTenSwwep = tenTimes;
+    CanTenSweep = tenTimes && !gain.isLast;
     UIManagerBase::Instances->OpenPanel(PanelName::SweepResults_Window, true, true);
-    if (tenTimes) Instance()->ClickTenSweep();
+    Instance()->ShowSweep(gain);
+    if (CanTenSweep) Instance()->ClickTenSweep();
 }
 
 void SweepResultsManager::_Awake() {
@@ -130,7 +135,6 @@ void SweepResultsManager::OnPointUp() {
 void SweepResultsManager::_OnEnable() {
     ReSetTenSweepUI();
     LoadMask->SetOn(false);
-    if (UIGameManager::IsSweep) ShowSweep();
 }
 
 void SweepResultsManager::_OnDisable() {
@@ -144,72 +148,38 @@ void SweepResultsManager::ReSetTenSweepUI() {
     for (const auto& row : SweepTenItemList) row->SetOn(false);
 }
 
-void SweepResultsManager::ShowSweep() {
+void SweepResultsManager::ShowSweep(const StageEntry::SweepGain& gain) {
     SweepTenPatents->SetOn(IsClickTenSwwep);
     SweepOneParents->SetOn(!IsClickTenSwwep);
-    UpdateSweepResoult();
-    SetData();
-    StageEntry::CountSweep(*SweepMapData);
+    UpdateSweepResoult(gain);
+    if (gain.IsGetNewEqu) TipsWindow::Instance()->OpenEquWindow(true, nullptr);
+    if (auto entry = WSweepManager::Instance()) entry->ShowCounts();
     sweepNumTxt->SetText(StageEntry::IsElite() ? "最多扫荡五次" : "Sweeping can't over ten times");
     HideSweepButton();
 }
 
-void SweepResultsManager::UpdateSweepResoult() {
+void SweepResultsManager::UpdateSweepResoult(const StageEntry::SweepGain& gain) {
     const MapData& stage = *SweepMapData;
     SweepChapterName->SetText("<color=grey>第" + Replace(stage.MapChapter, "-", "章-") + ":</color>" +
                               stage.MapName);
-    if (IsClickTenSwwep) return FillNextRow();
+    if (IsClickTenSwwep) return FillNextRow(gain);
     SweepGetEXP->SetText(std::to_string(stage.PlayerExp));
     SweepGetMoney->SetText(std::to_string(stage.Money));
-    GrantDrops(single_);
+    single_.Show(gain.goods);
     SweepOneParents->Find("Nothing")->SetOn(single_.names.empty());
 }
 
-void SweepResultsManager::FillNextRow() {
+void SweepResultsManager::FillNextRow(const StageEntry::SweepGain& gain) {
     MDebug::Log("扫荡十次当前次数(刷新UI)", SweepCount);
-    if (StageEntry::IsElite() && StageEntry::WinsLeft(SweepMapData) <= 1) CancelCall(kRepeat);
     SweepTenItemList[SweepCount]->SetOn(true);
     Row& row = SweepTenUIListParent[SweepCount];
-    GrantDrops(row);
+    row.Show(gain.goods);
     row.Add(PersonExpSprite, SweepMapData->PlayerExp, "personal experience");
     row.Add(UIGameManager::Instance()->ConsumablesIcon[kGoldIcon], SweepMapData->Money, "Coin");
     Vec3 place = SweepTenParent->LocalPosition();
     place.y = SweepCount < kRowsSeen ? kRowsTop : kRowsBase + kRowHeight * static_cast<float>(SweepCount);
     SweepTenParent->SetLocalPosition(place);
     SweepCount++;
-}
-
-void SweepResultsManager::GrantDrops(Row& row) {
-    row.Clear();
-    int CurUICount = 0;
-    List<MapDropThings> NewDropList;
-    bool IsGetNewEqu = false;
-    // A sweep that is paid is granted even if the window was closed meanwhile.
-    bool wasSweep = std::exchange(UIGameManager::IsSweep, true);
-    UIGameManager::UpdateDropThing(row.cells, SweepMapData, CurUICount, NewDropList, false, IsGetNewEqu);
-    UIGameManager::IsSweep = wasSweep;
-    for (const MapDropThings& drop : NewDropList) row.Add(drop.ID, drop.Num);
-    SetFragment(row);
-}
-
-void SweepResultsManager::SetFragment(Row& row) {
-    int id = SweepMapData->DropDebrisID, count = MapDataManager::getDebrisNum(SweepMapData);
-    const bool IsGetFragment = count >= 1 && StageEntry::WinsLeft(SweepMapData) >= 1;
-    if (!IsGetFragment) return;
-    MapDataManager::setDropTimes(SweepMapData, true, UIGameManager::tollgateMode);
-    ItemsManager::AddItems(id, count, OUTPUTTYPE::副本, false);
-    row.Add(id, count);
-}
-
-void SweepResultsManager::SetGoldData() {
-    ItemsManager::AddItems(AllItems::Gold, SweepMapData->Money, OUTPUTTYPE::副本);
-    if (auto bar = ConsumeAndSettingManager::Instance()) bar->UpdateCoins();
-}
-
-void SweepResultsManager::SetData() {
-    SetGoldData();
-    UIGameManager::SetPlayData(SweepMapData->PlayerExp, true);
-    if (auto entry = WSweepManager::Instance()) entry->ShowCounts();
 }
 
 void SweepResultsManager::HideSweepButton() {
@@ -222,9 +192,10 @@ void SweepResultsManager::HideSweepButton() {
 void SweepResultsManager::ClickOneSweep() {
     if (IsSweepIng || StageEntry::RefuseSpentElite(SweepMapData)) return;
     HideGearHint();
-    if (!StageEntry::PaySweep()) return;
+    auto gain = StageEntry::Sweep(SweepMapData);
+    if (!gain) return;
     HidePanelSelf();
-    PrizeCells::AfterSpinner([] { OpenFor(false); });
+    PrizeCells::AfterSpinner([gain] { OpenFor(*gain, false); });
 }
 
 void SweepResultsManager::ClickTenSweep() {
@@ -240,15 +211,16 @@ void SweepResultsManager::ClickTenSweep() {
 
 void SweepResultsManager::ClickSweepTen() {
     IsClickTenSwwep = true;
-    bool paid = StageEntry::PaySweep();
-    if (paid) {
+    auto gain = StageEntry::Sweep(SweepMapData);
+    if (gain) {
         paidRows_++;
-        PrizeCells::AfterSpinner(Weak(this, [this] {
-            ShowSweep();
+        PrizeCells::AfterSpinner(Weak(this, [this, gain] {
+            if (!Owner().IsOn()) return;  // it is granted all the same
+            ShowSweep(*gain);
             ShowRunning();
         }));
     }
-    if (!paid || paidRows_ >= SweepTenItemList.Count()) CancelCall(kRepeat);
+    if (!gain || gain->isLast || paidRows_ >= SweepTenItemList.Count()) CancelCall(kRepeat);
     ShowRunning();
     MDebug::Log("是否正在扫荡", IsSweepIng);
 }

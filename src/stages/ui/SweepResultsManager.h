@@ -1,8 +1,9 @@
-// Grants and shows what sweeps give: one sweep, or a run of up to ten in rows. Each sweep is paid before it
+// Shows what sweeps have given: one sweep, or a run of up to ten in rows. Each is paid and granted before it
 // is shown.
 #pragma once
 #include "engine/content/Assets.h"
 #include "shell/ui/BasePanel.h"
+#include "stages/StageEntry.h"
 #include "stages/ui/PrizeUI.h"
 
 struct MapData;
@@ -11,12 +12,12 @@ class SweepResultsManager : public BasePanel<SweepResultsManager> {
 public:
     inline static Shared<MapData> SweepMapData;
     inline static bool IsClickTenSwwep = false;  ///< the rows are shown, not the single sweep
-    inline static bool CanTenSweep = false;      ///< the run's first sweep was paid before the window opened
+    inline static bool CanTenSweep = false;      ///< the run's first sweep is shown already
     inline static bool IsSweepIng = false;       ///< a run is going
     inline static bool isVideo = false;          ///< the sweep was free: it can't be repeated
 
-    /// Opens the window on a sweep that is paid; with `tenTimes` nine more follow.
-    static void OpenFor(bool tenTimes);
+    /// Opens the window on a first sweep; with `tenTimes` nine more follow.
+    static void OpenFor(const StageEntry::SweepGain& gain, bool tenTimes);
 
     Ref<Label> sweepNumTxt, SweepChapterName, SweepGetEXP, SweepGetMoney;
     Ref<Object> SweepOneParents, SweepTenPatents;  ///< the two layouts
@@ -45,6 +46,7 @@ private:
         List<PrizeUI> cells;
         List<std::string> names;
         void Clear();
+        void Show(const List<MapDropThings>& goods);
         void Add(int itemId, int count);
         void Add(SpritePtr icon, int count, const std::string& name);
     };
@@ -52,13 +54,9 @@ private:
     void SetPonintDownListener(Row& row);
     void OnPointDown(const Row& row, int cell);
     void OnPointUp();
-    void ShowSweep();
-    void UpdateSweepResoult();
-    void FillNextRow();
-    void GrantDrops(Row& row);
-    void SetFragment(Row& row);
-    void SetGoldData();
-    void SetData();
+    void ShowSweep(const StageEntry::SweepGain& gain);
+    void UpdateSweepResoult(const StageEntry::SweepGain& gain);
+    void FillNextRow(const StageEntry::SweepGain& gain);
     void HideSweepButton();
     void ShowRunning();
     void ReSetTenSweepUI();

@@ -301,7 +301,6 @@ void TollgatePanelManager::BtnOfSelectTollGate(int id) {
     PlayAnimation(Chosen, [this, index] {
         CurrentSelect = index;
         UIGameManager::CurrentLevel = index + 1;
-        WSweepManager::isSabrethLevel = false;
         WSweepManager::OnShow(WSweepManager::kStory);
         ShowPanel(PanelName::WSweepPanel);
     });

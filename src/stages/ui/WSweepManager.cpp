@@ -14,16 +14,17 @@
 #include "recharge/VideoPlayManager.h"
 #include "save/EnergysManager.h"
 #include "save/MPlayerPrefs.h"
+#include "shell/BattleOrder.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
+#include "stages/FROMTYPE.h"
 #include "stages/MapDataManager.h"
 #include "stages/StageEntry.h"
 #include "stages/ui/FightingPanelManager.h"
 #include "stages/ui/PrisonReadyHeroUI.h"
 #include "stages/ui/PrizeCells.h"
-#include "stages/ui/SuccessManager.h"
 #include "stages/ui/SweepResultsManager.h"
 #include "stages/ui/TollgatePanelManager.h"
 #include "stages/ui/WarningSweepmanager.h"
@@ -159,7 +160,6 @@ void WSweepManager::_OnDisable() {
     if (Ref<Object> flight = UIGameManager::Instance()->MoveEnergy) flight->SetOn(false);
     OnPointUp(true);
     OnPointUp(false);
-    isSabrethLevel = false;
     TollgatePanelManager::needPlayBack = true;
 }
 
@@ -338,11 +338,11 @@ void WSweepManager::FlyEnergy() {
 }
 
 void WSweepManager::EnterStory() {
-    Shared<MapData> stage = Stage();
     SendPageJumpManager::Instance()->SendPageJump("剧情场景");
-    UIGameManager::Instance()->EnterLevel(stage->Scene1, GameType::Normal, true);
     MDebug::Log("判断乱入ID");
-    FightingPanelManager::DisorderlyRole = StageEntry::DrawIntruder(*stage, Team());
+    BattleOrder battle = UIGameManager::NewBattle();
+    battle.guest = StageEntry::DrawIntruder(*Stage(), Team());
+    UIGameManager::Instance()->Enter(std::move(battle));
 }
 
 void WSweepManager::EnterEvent() {
@@ -356,9 +356,10 @@ void WSweepManager::EnterEvent() {
     } else {
         QuenmarLevelManager::SetRemianEnterCount(EventLevel(), AttemptsLeft() - 1);
     }
-    UIGameManager::Instance()->EnterSpecialLevel(Stage()->MapID, std::nullopt, GameType::Normal);
-    FightingPanelManager::DisorderlyRole = nullptr;
-    SuccessManager::levelType = kind;
+    BattleOrder battle = UIGameManager::NewBattle();
+    battle.stage = Stage()->MapID;
+    battle.kind = kind;
+    UIGameManager::Instance()->Enter(std::move(battle));
 }
 
 // ---- sweeping ---------------------------------------------------------------------------------
@@ -376,16 +377,19 @@ void WSweepManager::ClickSweep() {
 }
 
 void WSweepManager::BtnOfFreeSweep() {
-    auto watched = [this, stage = Stage()] {
+    // What was watched for is granted even when this panel has gone meanwhile.
+    auto watched = [stage = Stage()] {
         SweepResultsManager::SweepMapData = stage;
-        PrizeCells::AfterSpinner(Weak(this, [this] { ShowFreeSweep(); }));
+        SweepResultsManager::isVideo = true;
+        PrizeCells::AfterSpinner([gain = StageEntry::GrantSweep(stage)] {
+            SweepResultsManager::OpenFor(gain, false);
+            if (auto entry = Instance()) entry->ShowPaidSweep();
+        });
     };
-    VideoPlayManager::PlayVideo(VideoPosEnum::None, Weak(this, watched), VideoPosEnumAndroid::扫荡);
+    VideoPlayManager::PlayVideo(VideoPosEnum::None, watched, VideoPosEnumAndroid::扫荡);
 }
 
-void WSweepManager::ShowFreeSweep() {
-    SweepResultsManager::isVideo = true;
-    SweepResultsManager::OpenFor(false);
+void WSweepManager::ShowPaidSweep() {
     if (VipTowerSys::VipLevel() < kSweepVip) return;
     BtnSweep->Owner().SetOn(true);
     BtnFreeSweep->Owner().SetOn(false);

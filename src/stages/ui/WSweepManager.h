@@ -23,8 +23,7 @@ public:
 
     inline static int tollType = kStory;
     inline static DailyCount remainNum{"sbrth", kSabrethAttempts};  ///< today's attempts at Sabreth's stage
-    inline static int remainNumHlvr = 0;        ///< today's entries to the Halvero level that is shown
-    inline static bool isSabrethLevel = false;  ///< a mark that the openers of that stage set
+    inline static int remainNumHlvr = 0;  ///< today's entries to the Halvero level that is shown
 
     /// Before the panel is opened.
     static void OnShow(int _tollType) { tollType = _tollType; }
@@ -98,7 +97,7 @@ private:
     void FlyEnergy();
     void EnterStory();
     void EnterEvent();
-    void ShowFreeSweep();
+    void ShowPaidSweep();
 
     int EnterNeedEnerys = 0;
     List<PrizeUI> PirzeUIList;

@@ -62,7 +62,6 @@ void WSweepMoveManager::OnShown() { Slide(0, 296); }
 void WSweepMoveManager::OnHidden() {
     EndDrag();
     Slide(-400, 1032);
-    RoleDataManager::Instance()->FightRoleList = Team();
 }
 
 void WSweepMoveManager::Slide(float leftX, float rightX) {

@@ -5,13 +5,11 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
 #include "hub/ui/MainPanelManager.h"
-#include "items/GoodsInfo.h"
 #include "net/SendData.h"
+#include "net/ui/GameArchiveManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
-#include "sdk/KXSDKManager.h"
 #include "sdk/LTolvane.h"
-#include "sdk/ZRVSDK.h"
 #include "sdk/log/LLog.h"
 #include "sdk/pay/LPayment.h"
 #include "sdk/pay/LPaymentSDK.h"
@@ -21,9 +19,11 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 #include "shell/base/Settings.h"
 #include "shell/ui/DOAlpha.h"
-#include "shell/ui/TipsWindow.h"
+#include "title/CloudCheck.h"
+#include "title/WelcomeGifts.h"
 
 FIELDS(CoverManager, BasePanel<CoverManager>) {
     FIELD(uid);
@@ -71,21 +71,16 @@ FIELDS(CoverManager, BasePanel<CoverManager>) {
     OPERATION(GetCDKey);
 }
 
-CoverManager::CoverManager() = default;
-CoverManager::~CoverManager() = default;
-
 // Done once in a run, however many title screens there are.
 static bool showLoadingMask, yetOpenADPage, showGameRemind, initOperator, isOpen;
 
-static LPaymentSDK* Payment() {
+LPaymentSDK* CoverManager::Payment() {
     Ref<LPayment> payment = LPayment::Instance();
     return payment && payment->paySDK ? &*payment->paySDK : nullptr;
 }
-static bool IsChannel(int number) { return static_cast<int>(LBaseData::gameChannel) == number; }
-constexpr int kQihoo = 1, kMomo = 16;
 
 void CoverManager::ReadOldData() {
-    MPlayerPrefs::GetString("3fa2ds1f2");
+    MPlayerPrefs::GetString(CloudCheck::SAVE_YET_CHECK_ARCHIVE);
     MPlayerPrefs::GetInt("isvipfirstcomein");
     MPlayerPrefs::GetInt("Restore_Transcation");
 }
@@ -133,8 +128,8 @@ void CoverManager::OnFirstFrame() {
     LLog::SetPrintLogTypes(PrintLogLevel::NONE);
     AudioManager::Instance()->PlayBGM(AudioName::主界面开场);
     cdkeyObj->SetOn(LBaseData::GetServerParamI("iscode", 0) == 1);
-    if (btnQHLogin) btnQHLogin->SetOn(IsChannel(kQihoo));
-    if (btnMomoLogin) btnMomoLogin->SetOn(IsChannel(kMomo));
+    if (btnQHLogin) btnQHLogin->SetOn(LBaseData::gameChannel == LGameChannel::奇虎360);
+    if (btnMomoLogin) btnMomoLogin->SetOn(LBaseData::gameChannel == LGameChannel::陌陌包);
     uid->SetText("UID:" + UID());
     GetMailNum();
     BtnMoreGame->SetOn(Payment() && Payment()->HaveMoreGame());
@@ -146,6 +141,22 @@ void CoverManager::OnFirstFrame() {
     if (!std::exchange(yetOpenADPage, true) && LTolvane::Instance()) LTolvane::Instance()->GetAdPage();
     if (OnStart) Guard("title screen's start action", OnStart);
     DelayAction(1, [this] { DelayCheckArchive(); });
+}
+
+void CoverManager::DelayCheckArchive() {
+    gameArchiveButton->SetOn(CloudCheck::IsOpen());
+    CloudCheck::LookForArchive(Weak(this, [this] { DelayAction(0.5f, [this] { OpenGameArchive(); }); }));
+}
+
+void CoverManager::OpenGameArchive() {
+    Ask("Discover Cloud Archives\n We have found an archive that is already associated with your account. Do "
+        "you want to continue the game with your existing archive or start a new game?",
+        {"恢复存档", Weak(this,
+                          [this] {
+                              GameArchiveManager::OnShow(true);
+                              ShowPanel(PanelName::GameArchive_Window, true);
+                          })},
+        {"新游戏"});
 }
 
 std::string CoverManager::UID() {
@@ -188,9 +199,7 @@ void CoverManager::InitOperator() {
 }
 
 void CoverManager::SureGetOnlineGift() {
-    Ref<UIGameManager> hub = UIGameManager::Instance();
-    hub->SetGetWindowUI({{2, 1, 100}});
-    hub->AddAllData(2, 100, OUTPUTTYPE::不发送, 1, true);
+    WelcomeGifts::GiveForGoingOnline();
     LinkLineGift->SetOn(false);
     if (Payment()) Payment()->SetMobileNet(true);
     CallLater("InitOperator", 3, 0, [this] { InitOperator(); });
@@ -205,7 +214,7 @@ void CoverManager::CancelOnlineGift() {
 void CoverManager::BtnOfStartGame() {
     if (LTolvane::IsOnline() && TimeDataManager::isServerTime) return EnterGame();
     MDebug::Log(LTolvane::IsOnline());
-    TipsWindow::Instance()->CreatTips(
+    Tell(
         "Currently there is no network or the network is not smooth, please confirm the network connection "
         "and try again!");
 }
@@ -229,7 +238,7 @@ void CoverManager::EnterGame() {
     Ref<UIGameManager> hub = UIGameManager::Instance();
     if (GameManager::Instance->isAssetbundlePool &&
         !Assets::HasTemplate(Settings::Text("roleBundle", "role_prefab")))
-        return TipsWindow::Instance()->CreatTips("Loading resources!");
+        return Tell("Loading resources!");
     MendTutorials();
     int firstCG = MainPanelManager::GetTutorial("FirstCG");
     if (firstCG == 0) {
@@ -256,60 +265,4 @@ Routine CoverManager::ToHub(PanelName target) {
     co_await Until([&] { return load->done; });
     HidePanelSelf();
     ShowPanel(target, true);
-}
-
-// ---- Side menu
-
-void CoverManager::OpenButtons() {
-    List<Ref<Object>> shown;
-    for (auto& button : Buttons)
-        if (button->IsOn()) shown.push_back(button);
-    for (size_t i = 0; i < shown.size(); i++) {
-        auto number = static_cast<float>(i + 1);
-        Tween::MoveLocalX(shown[i], isOpenButton_ ? 50 * number : 0, 0.05f * number);
-    }
-    if (!shown.empty())
-        Tween::RotateLocal(ButtonImage, {0, 0, isOpenButton_ ? 0.0f : 180.0f},
-                           0.05f * static_cast<float>(shown.size()), true);
-    isOpenButton_ = !isOpenButton_;
-}
-
-void CoverManager::OpenKefu() { LTolvane::Instance()->OpenKefu(); }
-void CoverManager::OpenMail() { ShowPanel(PanelName::MailShow_Window, true); }
-void CoverManager::OpenActivityPage() {
-    if (LTolvane::Instance()->ShowActivityPage(false)) return;
-    TipsWindow::Instance()->CreatTips(LTolvane::IsOnline()
-                                          ? "The event has not been opened yet, so stay tuned"
-                                          : "Data is abnormal, please check your network");
-}
-void CoverManager::StartMoreGame() {
-    if (Payment()) Payment()->StartMoreGame();
-}
-void CoverManager::GetAbout() {
-    AboutBox->SetOn(true);
-    if (Payment()) AboutText->SetText(Payment()->GetAbout());
-}
-void CoverManager::GetHelp() {
-    HelpBox->SetOn(true);
-    if (Payment()) HelpText->SetText(Payment()->GetHelp());
-}
-void CoverManager::CloseBox() {
-    AboutBox->SetOn(false);
-    HelpBox->SetOn(false);
-}
-void CoverManager::BtnOfCloseGameRemind() { gameRemind->SetOn(false); }
-void CoverManager::BtnTestOpenAirport() { ShowPanel(PanelName::AirportPanel, true); }
-
-void CoverManager::ExitGame() {
-    if (gameRemind->IsOn()) return gameRemind->SetOn(false);
-    MDebug::Log("exit");
-    ZRVSDK::user.exitGame();
-}
-
-void CoverManager::ChannelLogin() {
-    if (IsChannel(kQihoo))
-        LTolvane::OnChannelLoginListener.Add(this, [this](bool) {
-            if (btnQHLogin) btnQHLogin->SetOn(false);
-        });
-    if (auto sdk = KXSDKManager::Instance()) sdk->sdkInstance->Login();
 }

@@ -6,13 +6,10 @@ namespace engine {
 class InputField;
 class Label;
 }  // namespace engine
-struct GoodsInfo;
+class LPaymentSDK;
 
 class CoverManager : public BasePanel<CoverManager> {
 public:
-    CoverManager();
-    ~CoverManager() override;
-
     Ref<Label> uid, mailNum;
     Ref<Object> BtnStartGame;  ///< shown 2 s after the panel
     Ref<Object> cdkeyObj, CDKeyWindow;
@@ -34,7 +31,7 @@ public:
     /// Moves what older versions kept into the named values.
     static void ReadOldData();
 
-    // ---- Buttons
+    // ---- Buttons (CoverManagerMenu.cpp)
     void BtnOfStartGame();
     void OpenButtons();
     void OpenKefu();
@@ -51,20 +48,14 @@ public:
     void BtnOfCloseGameRemind();
     void BtnTestOpenAirport();
     void OnRestoreTransaction() {}
+    void BtnOfOpenArchivePanel();
+    void ShowCDKeyWindow(bool Open);
+    void GetCDKey();
 
     /// Starts with the sound that the store asks for.
     void SetIsOpenMusic();
     /// The account's id at the maker.
     static std::string UID();
-
-    // ---- Redeem codes and the cloud archive (CoverManagerArchive.cpp)
-    void BtnOfOpenArchivePanel();
-    void ShowCDKeyWindow(bool Open);
-    void GetCDKey();
-    /// Wipes this device's progress when the account's archive went to another phone. Nothing starts it.
-    void CheckArchiveUseByOther();
-    void CAYBOCallback(const std::string& reply);  ///< the service's answer to it
-    void ShowVIPRewards();
 
 protected:
     void _Awake() override;
@@ -81,15 +72,10 @@ private:
     Routine ToHub(PanelName target);
 
     void DelayCheckArchive();
-    void getArchiveCallBack(const std::string& reply);
     void OpenGameArchive();
-    void AnalysisCDKey(bool ok, const std::string& reply);
-    void UsePrivateCDKey();
-    void VIPVersionRewards();
+    static LPaymentSDK* Payment();  ///< none in builds without a store
 
     bool isOpenButton_ = true;  ///< the next press folds the side menu out
     ListenerId mailListener_ = 0;
-    std::string CDkey_;
-    bool isSendCDKeyData_ = false;
-    List<GoodsInfo> goodsInfos_;
+    bool isSendCDKeyData_ = false;  ///< a code waits for its answer
 };

@@ -2,10 +2,8 @@
 
 #include "battle/actors/PlayerManager.h"
 #include "engine/storage/Preferences.h"
-#include "events/ui/MonthCardDemoManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsReliveManager.h"
-#include "recharge/ui/AdsSkinManager.h"
 #include "sdk/KXSDKManager.h"
 #include "sdk/LBaseData.h"
 #include "shell/AudioManager.h"
@@ -14,7 +12,6 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "stages/ui/FightingPanelManager.h"
-#include "stages/ui/SuccessManager.h"
 
 FIELDS(SettingWindowManager, BasePanel<SettingWindowManager>) {
     FIELD(BtnSoundON);
@@ -109,13 +106,9 @@ void SettingWindowManager::BtnOfExit() {
     }
     HidePanelSelf();
     hub->ExitLevel(false, {}, PanelName::Null);
-    SuccessManager::levelType = FROMTYPE::普通副本;
-    UIGameManager::IsFailPanel = false;
-    MonthCardDemoManager::IsTryHero = false;
     if (AdsReliveManager::IsPlayRelive) {
         VideoPlayManager::PlayVideo(VideoPosEnum::死亡复活, [] { MDebug::Log("中途退出游戏播放视频"); });
         AdsReliveManager::IsPlayRelive = false;
     }
-    AdsSkinManager::IsTryRole_Ads = false;
     MDebug::Log("exitgame");
 }

@@ -1,6 +1,7 @@
 #include "union/ui/ApplyChairmanWindow.h"
 
 #include "net/replies/ListReplies.h"
+#include "save/MyGuild.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -30,7 +31,7 @@ void ApplyChairmanWindow::OnFrame() {
 }
 
 void ApplyChairmanWindow::AskForApplicant() {
-    UnionManager::GetApplyPerInfo(UnionHall::MyUnionID,
+    UnionManager::GetApplyPerInfo(MyGuild::MyUnionID(),
                                   Weak(this, [this](const std::string& txt) { GetApplyPreInfo(txt); }));
 }
 
@@ -57,7 +58,7 @@ void ApplyChairmanWindow::BtnOfApplyChirman() {
 }
 
 void ApplyChairmanWindow::ApplyUnionPost() {
-    UnionManager::ApplyUnionPost(UnionHall::MyUnionID,
+    UnionManager::ApplyUnionPost(MyGuild::MyUnionID(),
                                  Weak(this, [this](const std::string& txt) { GetApplyInfo(txt); }));
 }
 

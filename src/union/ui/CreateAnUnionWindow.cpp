@@ -4,6 +4,7 @@
 #include "engine/storage/Preferences.h"
 #include "hub/TutorialSystem.h"
 #include "items/ItemsManager.h"
+#include "save/MyGuild.h"
 #include "save/ui/ReNamePanelManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -68,7 +69,7 @@ void CreateAnUnionWindow::ShowUnionUI() { UnionManager::GetUnionID(GetUnionInfo)
 void CreateAnUnionWindow::GetUnionInfo(const std::string& txt) {
     const UnionIDinfo reply = UnionIDinfo::Parse(txt);
     if (reply.status != 1) return;
-    Preferences::SetInt(UnionHall::UNIONID, reply.id);
+    MyGuild::Set(reply.id);
     Ref<SearchGameUnionPanel> search = SearchGameUnionPanel::Self;
     if (Self && (Self->IsOn() || (search && search->IsOn()))) showUnionPanel(Self->teach_gonghui2);
 }

@@ -5,6 +5,7 @@
 #include "hub/TutorialSystem.h"
 #include "items/ui/Cost.h"
 #include "net/replies/ListReplies.h"
+#include "save/MyGuild.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Settings.h"
@@ -152,7 +153,7 @@ void SearchGameUnionPanel::GetApplyInfo(int unionId, const std::string& txt) {
     const URLbackInfo reply = URLbackInfo::Parse(txt);
     if (reply.status != 1) return UIGameManager::CreatTips(reply.msg);
     if (!reply.data) return UIGameManager::CreatTips("Successful application!");
-    Preferences::SetInt(UnionHall::UNIONID, unionId);
+    MyGuild::Set(unionId);
     if (Self && Self->IsOn()) showUnionPanel(Self->teach_gonghui2);
 }
 

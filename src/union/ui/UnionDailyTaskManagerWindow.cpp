@@ -6,6 +6,7 @@
 #include "items/ItemsManager.h"
 #include "net/replies/ListReplies.h"
 #include "recharge/ui/AdsEgySupManager.h"
+#include "save/MyGuild.h"
 #include "sdk/LTolvane.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
@@ -220,7 +221,7 @@ void UnionDailyTaskManagerWindow::OnPointDownItemTask(Ref<Object> go) {
 // ---- The ranking
 
 void UnionDailyTaskManagerWindow::RefreshLeadBordUI() {
-    UnionManager::GetUnionMembers(UnionHall::MyUnionID,
+    UnionManager::GetUnionMembers(MyGuild::MyUnionID(),
                                   Weak(this, [this](const std::string& txt) { GetMemberInfo(txt); }));
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Layout.h"
 #include "net/replies/ListReplies.h"
+#include "save/MyGuild.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -73,7 +74,7 @@ void UnionMemberManagerWindow::_Awake() {
 }
 
 void UnionMemberManagerWindow::_OnEnable() {
-    if (std::exchange(shownGuild_, UnionHall::MyUnionID) != UnionHall::MyUnionID)
+    if (std::exchange(shownGuild_, MyGuild::MyUnionID()) != MyGuild::MyUnionID())
         MemberListDateTime = ApplyListDateTime = DynamicInfoDateTime = DateTime(2001, 1, 1);
     memberToggles[Members]->SetOn(true);
     ShowTab(memberToggles, memberInfoGo, Members);
@@ -95,7 +96,7 @@ void UnionMemberManagerWindow::ChangeToggle(int a) {
 
 void UnionMemberManagerWindow::RefreshMemberUI(bool isFresh) {
     if (!IsDue(MemberListDateTime, isFresh)) return MDebug::Log("本地显示");
-    UnionManager::GetUnionMembers(UnionHall::MyUnionID, To(&Window::ShowMembers));
+    UnionManager::GetUnionMembers(MyGuild::MyUnionID(), To(&Window::ShowMembers));
 }
 
 void UnionMemberManagerWindow::ShowMembers(const std::string& txt) {
@@ -181,7 +182,7 @@ bool UnionMemberManagerWindow::BeginAction(const char* name) {
 
 void UnionMemberManagerWindow::ChangePost(const char* name, int type) {
     if (BeginAction(name))
-        UnionManager::ChangeUnionPost(UnionHall::MyUnionID, Uid, type, To(&Window::GetChangeInfo));
+        UnionManager::ChangeUnionPost(MyGuild::MyUnionID(), Uid, type, To(&Window::GetChangeInfo));
 }
 
 void UnionMemberManagerWindow::BtnOfRecallVicePresident() {
@@ -191,19 +192,21 @@ void UnionMemberManagerWindow::BtnOfTransferPresident() { ChangePost("转让会�
 void UnionMemberManagerWindow::BtnOfAppointmentMember() { ChangePost("任命副会长", UnionManager::kAppoint); }
 void UnionMemberManagerWindow::BtnOfKickOutUnion() {
     if (BeginAction("踢出公会"))
-        UnionManager::ExitUnionInfo(UnionHall::MyUnionID, Uid, To(&Window::GetChangeInfo));
+        UnionManager::ExitUnionInfo(MyGuild::MyUnionID(), Uid, To(&Window::GetChangeInfo));
 }
 
 void UnionMemberManagerWindow::GetChangeInfo(const std::string& txt) {
     isClick = false;
-    if (TellOutcome(txt, kDone)) RefreshMemberUI(true);
+    if (!TellOutcome(txt, kDone)) return;
+    RefreshMemberUI(true);
+    UnionPanelManager::RefreshUnionUI();  // the hall's buttons go by the player's post
 }
 
 // ---- Applications
 
 void UnionMemberManagerWindow::RefreshApplyInfoUI(bool isFresh) {
     if (IsDue(ApplyListDateTime, isFresh))
-        UnionManager::GetUnionApplyInfo(UnionHall::MyUnionID, To(&Window::ShowApplications));
+        UnionManager::GetUnionApplyInfo(MyGuild::MyUnionID(), To(&Window::ShowApplications));
 }
 
 void UnionMemberManagerWindow::ShowApplications(const std::string& txt) {
@@ -227,7 +230,7 @@ void UnionMemberManagerWindow::ShowApplications(const std::string& txt) {
 void UnionMemberManagerWindow::BtnOfApproveJoinUnion(int i) {
     const ApplyInfo applicant = unionApplyInfoList[i];
     if (std::exchange(isAnotherClick, true)) return;
-    UnionManager::AgreeUnionApply(UnionHall::MyUnionID, applicant.uid, applicant.fighting,
+    UnionManager::AgreeUnionApply(MyGuild::MyUnionID(), applicant.uid, applicant.fighting,
                                   To(&Window::GetAgreeInfo));
 }
 
@@ -235,7 +238,7 @@ void UnionMemberManagerWindow::BtnOfRejectJoinUnion(int i) {
     const std::string uid = unionApplyInfoList[i].uid;
     if (std::exchange(isAnotherClick, true)) return;
     MDebug::Log("uid:" + uid);
-    UnionManager::RefuseUnionApply(UnionHall::MyUnionID, uid, To(&Window::GetAgreeInfo));
+    UnionManager::RefuseUnionApply(MyGuild::MyUnionID(), uid, To(&Window::GetAgreeInfo));
 }
 
 void UnionMemberManagerWindow::GetAgreeInfo(const std::string& txt) {
@@ -247,7 +250,7 @@ void UnionMemberManagerWindow::GetAgreeInfo(const std::string& txt) {
 
 void UnionMemberManagerWindow::RefreshDynamicInfo(bool isFresh) {
     if (IsDue(DynamicInfoDateTime, isFresh))
-        UnionManager::GetDynamicInfo(UnionHall::MyUnionID, To(&Window::ShowActivity));
+        UnionManager::GetDynamicInfo(MyGuild::MyUnionID(), To(&Window::ShowActivity));
 }
 
 void UnionMemberManagerWindow::ShowActivity(const std::string& txt) {
@@ -267,7 +270,7 @@ void UnionMemberManagerWindow::ShowActivity(const std::string& txt) {
 
 void UnionMemberManagerWindow::BtnOfExitUnion() {
     Confirm("Can not rejoin the guild 24 hours after exiting the guild, is it confirmed to quit?",
-            [] { UnionManager::ExitUnionInfo(UnionHall::MyUnionID, UnionHall::MyUid(), GetExitUnionInfo); });
+            [] { UnionManager::ExitUnionInfo(MyGuild::MyUnionID(), UnionHall::MyUid(), GetExitUnionInfo); });
 }
 
 void UnionMemberManagerWindow::GetExitUnionInfo(const std::string& txt) {
@@ -277,6 +280,7 @@ void UnionMemberManagerWindow::GetExitUnionInfo(const std::string& txt) {
         if (!reply.msg.empty()) UIGameManager::CreatTips(reply.msg);
         return;
     }
+    MyGuild::Set(0);
     UIGameManager::CreatTips("exit success!");
     if (UnionRoleManager::Instance) OpenMainScene();  // unless the player has left the hall meanwhile
 }

@@ -1,6 +1,6 @@
 #include "union/ui/UnionPanelManager.h"
 
-#include "engine/storage/Preferences.h"
+#include "save/MyGuild.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
 #include "shell/UIGameManager.h"
@@ -55,11 +55,11 @@ void HandOver(const Shared<UnionMemberInfo>& me) {
 }  // namespace
 
 void UnionPanelManager::_OnEnable() {
-    const int id = Preferences::GetInt(UNIONID, 0);
-    if (std::exchange(MyUnionID, id) != id) ForgetGuild();
+    const int id = MyGuild::MyUnionID();
+    if (std::exchange(shownGuild_, id) != id) ForgetGuild();
     ShowLeftUI();  // a change of scene closes the chat without its button
     UIGameManager::Instance()->SetCover_MainMask(false);
-    UnionManager::EnterUnion(MyUnionID, [](const std::string& txt) { MDebug::Log(txt); });
+    UnionManager::EnterUnion(id, [](const std::string& txt) { MDebug::Log(txt); });
     RefreshUnionUI();
     CallLater(kPoll, kFirstPollSeconds, kPollSeconds, [this] { GetUnionRedPacketReward(); });
 }
@@ -77,13 +77,13 @@ void UnionPanelManager::ForgetGuild() {
 void UnionPanelManager::RefreshUnionUI() {
     if (!Self) return;
     auto toHall = [](void (UnionPanelManager::*read)(const std::string&)) {
-        return [read, asked = MyUnionID](const std::string& txt) {
-            if (Self && asked == MyUnionID) (*Self.*read)(txt);
+        return [read, asked = MyGuild::MyUnionID()](const std::string& txt) {
+            if (Self && asked == MyGuild::MyUnionID()) (*Self.*read)(txt);
         };
     };
-    UnionManager::GetUnionInfo(UnionManager::GET_UNION_ID, NumberText(MyUnionID),
+    UnionManager::GetUnionInfo(UnionManager::GET_UNION_ID, NumberText(MyGuild::MyUnionID()),
                                toHall(&UnionPanelManager::ShowUnionInfo));
-    UnionManager::GetUnionMembers(MyUnionID, toHall(&UnionPanelManager::GetMemberInfo));
+    UnionManager::GetUnionMembers(MyGuild::MyUnionID(), toHall(&UnionPanelManager::GetMemberInfo));
 }
 
 void UnionPanelManager::ShowUnionInfo(const std::string& txt) {
@@ -91,7 +91,7 @@ void UnionPanelManager::ShowUnionInfo(const std::string& txt) {
     if (reply.status != 1) return UIGameManager::CreatTips(reply.msg);
     const UnionInof& guild = *reply.info;
     PlayerNameTxt->SetText(PlayerDataManager::Instance()->Player.PlayerName);
-    Preferences::SetText(UNIONNAME, guild.name);
+    MyGuild::SetName(guild.name);
     UnionNameTxt->SetText(guild.name);
     Noticetxt->SetText(guild.notice);
     UnionViews::ShowEmblem(icon, guild.icon);
@@ -127,8 +127,8 @@ void UnionPanelManager::ShowOfficerButtons() {
 }
 
 void UnionPanelManager::GetUnionRedPacketReward() {
-    MDebug::Log("MyUnionID:" + NumberText(MyUnionID));
-    UnionManager::GetSystemInfo(MyUnionID,
+    MDebug::Log("MyUnionID:" + NumberText(MyGuild::MyUnionID()));
+    UnionManager::GetSystemInfo(MyGuild::MyUnionID(),
                                 Weak(this, [this](const std::string& txt) { GetSystemInfo(txt); }));
 }
 
@@ -165,7 +165,8 @@ void UnionPanelManager::BtnOfEnterTerritory() {
 }
 
 void UnionPanelManager::ReportExit() {
-    UnionManager::ExitUnion(MyUnionID, [](const std::string& txt) { MDebug::Log("GetExitInfo:" + txt); });
+    UnionManager::ExitUnion(MyGuild::MyUnionID(),
+                            [](const std::string& txt) { MDebug::Log("GetExitInfo:" + txt); });
 }
 
 void UnionPanelManager::BtnOfGoBackMainPanel() {

@@ -49,5 +49,6 @@ private:
     void ShowUnionLevel();
     void GetUnionRedPacketReward();
     void GetSystemInfo(const std::string& txt);
+    int shownGuild_ = 0;
     Shared<UnionMemberInfo> me_;
 };

@@ -4,6 +4,7 @@
 #include "items/ItemsManager.h"
 #include "net/replies/ListReplies.h"
 #include "save/MPlayerPrefs.h"
+#include "save/MyGuild.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "union/UnionHall.h"
@@ -57,7 +58,7 @@ FIELDS(UnionRedPacketWindow, UnionWindow) {
 }
 
 void UnionRedPacketWindow::RefreshUI() {
-    UnionManager::GetRedPack(UnionHall::MyUnionID,
+    UnionManager::GetRedPack(MyGuild::MyUnionID(),
                              Weak(this, [this](const std::string& txt) { GetRedPackInfo(txt); }));
 }
 
@@ -112,7 +113,7 @@ void UnionRedPacketWindow::ReciveRedPack(int i) {
     const PackInfo packet = RedPackList[i];
     if (std::exchange(grabbing_, true)) return;
     MDebug::Log("time:" + packet.time);
-    UnionManager::ClickRedPack(UnionHall::MyUnionID, packet.uid, packet.time,
+    UnionManager::ClickRedPack(MyGuild::MyUnionID(), packet.uid, packet.time,
                                [packet](const std::string& txt) { GetClickRedPackInfo(packet, txt); });
 }
 
@@ -174,7 +175,7 @@ void GrabRedEnvelopes_Window::BtnOfThank() {
     const std::string key = "thank" + redpack.time;
     if (MPlayerPrefs::HasKey(key)) return UIGameManager::CreatTips("Please don't repeat thanks!");
     MPlayerPrefs::SetString(key, "1");
-    UnionManager::AddSystemInfo(UnionHall::MyUnionID, kThanksEvent, redpack.name, redpack.redPackName,
+    UnionManager::AddSystemInfo(MyGuild::MyUnionID(), kThanksEvent, redpack.name, redpack.redPackName,
                                 Weak(this, [this](const std::string& txt) { GetThankInfo(txt); }));
 }
 

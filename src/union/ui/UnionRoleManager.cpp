@@ -6,6 +6,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Pointer.h"
 #include "heroes/RoleDataManager.h"
+#include "save/MyGuild.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "union/UnionManager.h"
@@ -70,7 +71,7 @@ void UnionRoleManager::CreatUnionMembers() {
         Role = MakeAvatar(model, startPoints->Position());
         Role->Add<UnionPlayerController>();
     }
-    UnionManager::GetModelInfo(UnionHall::MyUnionID,
+    UnionManager::GetModelInfo(MyGuild::MyUnionID(),
                                Weak(this, [this](const std::string& json) { GetModel(json); }));
 }
 

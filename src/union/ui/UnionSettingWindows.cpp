@@ -3,6 +3,7 @@
 #include "chat/FilterSensitiveWords.h"
 #include "data/DataManager.h"
 #include "items/ui/Cost.h"
+#include "save/MyGuild.h"
 #include "shell/UIGameManager.h"
 #include "union/UnionManager.h"
 #include "union/rows/GroupPrefixsData.h"
@@ -47,7 +48,7 @@ void UnionApplySettingWindow::RefreshUI() {
 void UnionApplySettingWindow::ModifyAutomaticApproval() {
     const int needApprove = AutomaticApproval->IsChecked() ? 0 : 1;
     if (std::exchange(NeedApproveTag, needApprove) == needApprove) return;
-    UnionManager::ModifyUnionInfo(UnionHall::MyUnionID, UnionModifyType::need_approve,
+    UnionManager::ModifyUnionInfo(MyGuild::MyUnionID(), UnionModifyType::need_approve,
                                   NumberText(needApprove), Outcome());
     UnionPanelManager::RefreshUnionUI();
 }
@@ -69,7 +70,7 @@ void ModifyUnionFightLimitWindow::BtnOfModifyFightPower() {
         UnionPanelManager::RefreshUnionUI();
         if (auto settings = UnionApplySettingWindow::Self) settings->OnClose();
     });
-    UnionManager::ModifyUnionInfo(UnionHall::MyUnionID, UnionModifyType::fighting, NewFightPowerTxt->Text(),
+    UnionManager::ModifyUnionInfo(MyGuild::MyUnionID(), UnionModifyType::fighting, NewFightPowerTxt->Text(),
                                   Outcome(done));
 }
 
@@ -90,7 +91,7 @@ void ModifyUnionNoticeWindow::BtnOfConfirm() {
         UnionPanelManager::RefreshUnionUI();
         HidePanelSelf();
     });
-    UnionManager::ModifyUnionInfo(UnionHall::MyUnionID, UnionModifyType::notice, notice, Outcome(done));
+    UnionManager::ModifyUnionInfo(MyGuild::MyUnionID(), UnionModifyType::notice, notice, Outcome(done));
 }
 
 // ---- Titles
@@ -126,7 +127,7 @@ void ModifyUnionLevelWindow::_OnEnable() { localPrefixList = UnionHall::PrefixLi
 void ModifyUnionLevelWindow::BtnOfModifyLevelName() {
     const std::string name = NewLevelName->Text();
     if (name.empty()) return;
-    UnionManager::ModifyUnionInfo(UnionHall::MyUnionID, UnionModifyType::prefix, SelectedID + 1, name,
+    UnionManager::ModifyUnionInfo(MyGuild::MyUnionID(), UnionModifyType::prefix, SelectedID + 1, name,
                                   Outcome());
     if (localPrefixList.HasIndex(SelectedID)) localPrefixList[SelectedID] = name;
     UnionHall::PrefixList = localPrefixList;
@@ -171,5 +172,5 @@ void UpgradeUnionWindow::BtnOfConfirmUpgrade() {
         HidePanelSelf();
         UnionPanelManager::RefreshUnionUI();
     });
-    UnionManager::UpLevelUnion(UnionHall::MyUnionID, unionInfos->level, Outcome(done, "update success!"));
+    UnionManager::UpLevelUnion(MyGuild::MyUnionID(), unionInfos->level, Outcome(done, "update success!"));
 }

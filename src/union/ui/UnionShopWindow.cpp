@@ -5,6 +5,7 @@
 #include "items/shop/ui/PurchaseConfirmManager.h"
 #include "items/ui/Cost.h"
 #include "items/ui/ItemGrid.h"
+#include "save/MyGuild.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "union/UnionHall.h"
@@ -75,7 +76,7 @@ void UnionShopWindow::ShowStock() {
 }
 
 void UnionShopWindow::AskGuild(void (UnionShopWindow::*show)(const UnionInof&)) {
-    UnionManager::GetUnionInfo(UnionManager::GET_UNION_ID, NumberText(UnionHall::MyUnionID),
+    UnionManager::GetUnionInfo(UnionManager::GET_UNION_ID, NumberText(MyGuild::MyUnionID()),
                                Weak(this, [this, show](const std::string& txt) {
                                    const UnionJsonSingle reply = UnionJsonSingle::Parse(txt);
                                    if (reply.status == 1) (this->*show)(*reply.info);

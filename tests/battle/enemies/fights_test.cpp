@@ -4,10 +4,12 @@
 #include "battle/enemies/summons/SummonBase.h"
 #include "battle/enemies/summons/SummonManager.h"
 #include "data/DataManager.h"
+#include "engine/anim/Animator.h"
 #include "engine/audio/Audio.h"
 #include "heroes/RoleDataManager.h"
 #include "shell/AudioManager.h"
 #include "shell/BypassAudioManager.h"
+#include "stages/ui/FightingPanelManager.h"
 
 namespace {
 
@@ -113,6 +115,7 @@ TEST_P(WorldBossFights, ItStandsAtTheCentreThreeTimesAndSummons) {
             if (boss->state == EnemyStateType::StandSkill) {
                 stands.insert(SummonManager::Instance->argIndex);
                 EXPECT_LT(Distance(boss->Position(), Level()->SceneCenter->Position()), 6);
+                EXPECT_EQ(FightingPanelManager::Instance()->FightUI->IsOnSelf(), State() != GameState::Pause);
             }
             if (const auto summon = World::FindFirst<SummonBase>())
                 summons.insert(summon->Owner().Parent()->Name());
@@ -185,6 +188,16 @@ TEST_F(Fights, ABossGrowsWithEachShareOfHealthThatItLoses) {
     EXPECT_EQ(boss->FindBuff(kScars)->percentage, 30);
     Hit(boss, health * 0.11f, nullptr, HurtType::NormalHurt);
     EXPECT_EQ(boss->FindBuff(kScars)->percentage, 40);
+}
+
+TEST_F(Fights, AMonsterIsInItsHoleFromItsFirstPictureOn) {
+    EnterEmptyArena();
+    for (int life = 0; life < 2; life++) {
+        const Ref<Enemy> enemy = Spawn(kGnasher, Ahead(15));
+        EXPECT_LT(enemy->Owner().GetBelow<Animator>()->Owner().Find("Hips")->Position().y, 0) << life;
+        enemy->Owner().SetOn(false);
+        Frames(2);
+    }
 }
 
 TEST_F(Fights, HitsAndMonstersAreHeard) {

@@ -7,6 +7,8 @@
 #include "battle/stage/ResourcePool.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScreenDriver.h"
+#include "hub/ui/DialogueSystem.h"
+#include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"
 #include "stages/ui/FightingPanelManager.h"
 #include "support/BattleTest.h"
@@ -52,6 +54,19 @@ TEST_F(Levels, TheScenesOfTheOtherModesAreWon) {
         EXPECT_TRUE(FightToTheEnd()) << stage;
     }
     EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Levels, TheLeaderStandsThereDuringTheOpeningTalk) {
+    BeginStage(2, {5016, 5004});
+    PlayerDataManager::Instance()->Player.Scene = 2;
+    ASSERT_TRUE(PlayUntil([] { return DialogueSystem::isPlayingDialogue && Hero() && Hero()->IsSetUp(); }));
+    Frames(2);
+    EXPECT_EQ(Hero()->animaInfo.name, "Idle");
+    ASSERT_TRUE(PlayUntil([] {
+        if (const auto talk = World::FindFirst<DialogueSystem>()) talk->BtnOfNextDialoge();
+        return State() == GameState::GameRun;
+    }));
+    EXPECT_EQ(Hero()->stateType, PlayerStateType::Idle);
 }
 
 TEST_F(Levels, ModelsAndEnemiesAreLoadedAheadAndDroppedOnLeaving) {

@@ -59,6 +59,7 @@ void CarryHealthOver(Player& hero) {
     if (Shared<HeroData> record = RoleDataManager::Instance()->FindRoleInRolelist(info.RoleID)) {
         info.CurHp = record->CurrentHP;
         hero.isDead = info.CurHp <= 0;
+        if (!PlayerManager::Instance->IsTest) Hud().UpdateRolesBlood(hero.MutilPVPid, info.CurHp, info.HP);
     }
 }
 

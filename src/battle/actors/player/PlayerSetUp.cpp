@@ -9,12 +9,10 @@
 #include "battle/skills/buffs/Buff.h"
 #include "data/DataManager.h"
 #include "engine/anim/Animator.h"
-#include "events/ui/MonthCardDemoManager.h"
 #include "gear/cards/CardDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
 #include "pvp/MultiPVPManager.h"
-#include "recharge/ui/AdsSkinManager.h"
 #include "shell/UIGameManager.h"
 
 using namespace HeroStats;
@@ -35,16 +33,10 @@ RoleDataManager& Roster() { return *RoleDataManager::Instance(); }
 Shared<HeroData> FindRecord(const Player& hero) {
     if (hero.isRandomRole) return FightingPanelManager::DisorderlyRole;
     const int id = hero.roleInfo->RoleID;
-    Shared<HeroData> leader = Roster().FightRoleList[0];
-    if (Battle::Is(LevelType::Guide)) return leader;
+    if (Battle::Is(LevelType::Guide)) return Roster().FightRoleList[0];
     MDebug::Log("初始化出战英雄" + std::to_string(id));
-    if (!MonthCardDemoManager::IsTryHero && !AdsSkinManager::IsTryRole_Ads) {
-        MDebug::Log("在角色礼包中获取");
-        return Roster().FindRoleInFightRoleList(id);
-    }
-    if (!leader || leader->RoleID != id) return Roster().FindRoleInRolelist(id);
-    MDebug::Log("默认第一个");
-    return leader;
+    MDebug::Log("在角色礼包中获取");
+    return Roster().FindRoleInFightRoleList(id);
 }
 
 void TakeAttack(RoleInfo& info, float attack) {

@@ -173,11 +173,20 @@ void Navigate(Player& hero) {
 
 void PlayerShow::Enter(Player& hero) {
     hero.stateType = PlayerStateType::Show;
-    hero.PlayAnimation("Show");
     hero.effectPoints = hero.roleInfo->showEffects;
+    hero.PlayAnimation(Time::Scale() > 0 ? "Show" : "Idle");
 }
 
 void PlayerShow::Execute(Player& hero) {
+    if (hero.animaInfo.IsName("Idle")) {
+        // A talk before the battle holds the time. The hero stands there meanwhile, so it lands no more.
+        constexpr float kLanded = 0.63f;
+        if (Time::Scale() <= 0) return;
+        hero.PlayAnimation("Show");
+        hero.animator->Play("Show", kLanded);
+        std::erase_if(hero.effectPoints, [](const EffectPoint& point) { return point.animaPoint < kLanded; });
+        return;
+    }
     if (!hero.animaInfo.HasPlayed("Show")) {
         if (auto point = Timeline::TakeDue(hero.effectPoints, hero.animaInfo.normalizedTime))
             FireShowPoint(hero, *point);

@@ -8,7 +8,9 @@ inline FightingPanelManager& Hud() { return *FightingPanelManager::Instance(); }
 
 inline bool IsStickTouched() {
     Ref<MyJoystickManager> input = MyJoystickManager::Instance;
-    return input && input->joystick && input->joystick->isTouched;
+    if (!input) return false;
+    return (input->joystick && input->joystick->isTouched) ||
+           (input->joystickTutorial && input->joystickTutorial->isTouched);
 }
 
 /// The id by which the HUD knows a slot: that of a chain's first step.

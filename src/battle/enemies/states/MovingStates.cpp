@@ -319,7 +319,8 @@ void BossStandSkillState::Enter(Enemy& boss) {
         camera->SetOn(true);
         camera->GetBelow<Animator>()->Play(BossChange);
         Battle::SetState(GameState::Pause);
-        if (const auto hud = FightingPanelManager::Instance()) hud->FightUI->SetOn(false);
+        if (const auto hud = FightingPanelManager::Instance())
+            for (const Ref<Object>& part : {hud->FightUI, hud->BuffParent}) part->SetOn(false);
     }
 
     MDebug::Log("转向");

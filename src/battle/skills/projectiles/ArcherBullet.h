@@ -6,7 +6,7 @@ enum class BulletType { PlayerBullet, EnemyBullet };
 
 /// A projectile of either side. Its shooter takes it from the pool and arms it with BulletInit; it flies
 /// along its own facing and goes back by switching its object off. It has no lifetime of its own: its
-/// template ends a miss with autoDestroy.
+/// template ends a miss with a CastTimer.
 class ArcherBullet : public ShakingSkill {
 public:
     bool isEndBullet = false;   ///< leaves an `endBullet` at each of `endPoints` when it ends

@@ -7,8 +7,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "equipment/rows/ZectersData.h"
-#include "events/AchievementDataManager.h"
-#include "events/ui/MonthCardDemoManager.h"
 #include "gear/cards/CardDataManager.h"
 #include "gear/rows/CardData.h"
 #include "heroes/RoleDataManager.h"
@@ -16,25 +14,26 @@
 #include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
-#include "modes/ChaseOrders.h"
 #include "modes/PSTDataManager.h"
 #include "recharge/PayManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsReliveManager.h"
 #include "recharge/ui/ChargingPanel.h"
 #include "recharge/ui/MonthCardGift.h"
+#include "save/PlayerDataManager.h"
 #include "sdk/LChannelID.h"
 #include "sdk/ZRVSDK.h"
 #include "shell/AudioManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/MapDataManager.h"
+#include "stages/ModeRules.h"
 #include "stages/StageEntry.h"
 #include "stages/ui/FightingPanelManager.h"
-#include "stages/ui/SuccessManager.h"
-#include "stages/ui/WSweepManager.h"
 
 FIELDS(NormalFailPanel, BasePanel<NormalFailPanel>) {
     FIELD(CountDownTime);
@@ -53,6 +52,7 @@ FIELDS(NormalFailPanel, BasePanel<NormalFailPanel>) {
     FIELD(ReturnBtn);
     FIELD(TryAgainBtn);
     FIELD(BtnPlay);
+    FIELD(BtnTechBureau);
     OPERATION(BtnContinue);
     OPERATION(BtnPlayVideoRelive);
     OPERATION(BtnAgain);
@@ -96,20 +96,17 @@ void HideFrom(const List<PrizeUI>& cells, int first) {
 
 bool HasVideosLeft() { return VideoPlayManager::GetPanelRemainVideoTimes(kReviveVideo) > 0; }
 
-void SendPlayLog() { StageEntry::SendPlayLog(SuccessManager::levelType, false); }
+const ModeRules& Rules() { return ModeRules::Of(BattleOrder::Top.kind); }
+
+void SendPlayLog() { StageEntry::SendPlayLog(false); }
 
 }  // namespace
 
 void NormalFailPanel::_OnEnable() {
     FightMapData = MapDataManager::getMapData(UIGameManager::CurrentLevel);
     if (Ref<AudioSource> music = AudioManager::Instance()->BGMusicPalyer) music->Pause();
-    FROMTYPE kind = SuccessManager::levelType;
-    if (kind == FROMTYPE::无限挑战) {
-        ItemsManager::AddItems(ChaseOrders::currentCostType, -ChaseOrders::currentLevelCost,
-                               OUTPUTTYPE::不发送, true);
-        ChaseOrders::OnFail();
-    }
-    bool oneTryOnly = kind == FROMTYPE::无限挑战 || kind == FROMTYPE::冥渊兽挑战;
+    IdleLook::Set(BtnTechBureau, IsBureauLocked());
+    const bool oneTryOnly = Rules().oneTryOnly;
     TryAgainBtn->SetOn(!oneTryOnly);
     ShowOffer(!oneTryOnly);
     if (oneTryOnly) return;
@@ -118,39 +115,29 @@ void NormalFailPanel::_OnEnable() {
     DelayAction(kReviveWaitSeconds, [this] { ContinueBtn->Get<Button>()->SetInteractable(true); });
     SetGoods();
     UpdateCountDown();
-    MonthCardDemoManager::IsTryHero = false;
     ShowPlayBtn();
 }
 
 void NormalFailPanel::_OnDisable() {
     Ref<AudioManager> audio = World::FindFirst<AudioManager>();
     if (audio && audio->BGMusicPalyer && AudioManager::MusicControl) audio->BGMusicPalyer->Play();
-    ResetUI();
-}
-
-void NormalFailPanel::ResetUI() {
     UIGameManager::IsFailPanel = false;
-    if (std::exchange(IsRelive, false)) return;
-    SuccessManager::levelType = FROMTYPE::普通副本;
-    WSweepManager::isSabrethLevel = false;
 }
 
 // ---- The rewards that were lost
 
 void NormalFailPanel::SetGoods() {
     UIGameManager::IsFailPanel = true;
-    FROMTYPE kind = SuccessManager::levelType;
-    Ref<Object> group = kind == FROMTYPE::监狱                               ? PrisonPrize
-                        : kind == FROMTYPE::火花塔                           ? TowerPrize
-                        : kind == FROMTYPE::兹芮 || kind == FROMTYPE::卓瑞斐 ? ziRelPriceParent
-                                                                             : PlotPrice;
+    const GoodsLook look = Rules().look;
+    Ref<Object> group = look == GoodsLook::Cards    ? PrisonPrize
+                        : look == GoodsLook::Tower  ? TowerPrize
+                        : look == GoodsLook::Fusion ? ziRelPriceParent
+                                                    : PlotPrice;
     for (Ref<Object> any : {PlotPrice, PrisonPrize, TowerPrize, ziRelPriceParent}) any->SetOn(any == group);
     if (group == PrisonPrize) {
         ShowPrisonPrice();
-        AchievementDataManager::Instance()->FinishLevel(JourneyLevel::Prison, 0);
     } else if (group == TowerPrize) {
         ShowTowerPrice();
-        AchievementDataManager::Instance()->FinishLevel(JourneyLevel::SparkTower, 0);
     } else if (group == ziRelPriceParent) {
         ShowZirelLevelDrop();
     } else {
@@ -294,7 +281,6 @@ void NormalFailPanel::BtnPlayVideoRelive() {
 
 void NormalFailPanel::Relive() {
     NeedCountDown = false;
-    IsRelive = true;
     ShowPanel(PanelName::FightPanel, true);
     PlayerManager::Instance->Relive();
     FightingPanelManager::ReviveNum++;
@@ -304,7 +290,6 @@ void NormalFailPanel::Relive() {
 // ---- Ways out
 
 void NormalFailPanel::EnterAgain() {
-    IsRelive = true;
     HidePanelSelf();
     UIGameManager::Instance()->EnterLevel(std::nullopt, GameType::Normal, false);
 }
@@ -324,7 +309,7 @@ void NormalFailPanel::BtnAgain() {
 }
 
 void NormalFailPanel::BtnExit() {
-    SendPlayLog();  // first: hiding forgets the kind of stage
+    SendPlayLog();
     HidePanelSelf();
     auto playOwedVideo = [] {
         if (!std::exchange(AdsReliveManager::IsPlayRelive, false)) return;
@@ -334,9 +319,16 @@ void NormalFailPanel::BtnExit() {
     UIGameManager::Instance()->ExitLevel(true, playOwedVideo, PanelName::Null);
 }
 
+/// A press then tells what opens it, and the battle stays.
+bool NormalFailPanel::IsBureauLocked() {
+    constexpr PanelName kBureau = PanelName::ScienceTechnologyPanel;
+    return CheckGates(kBureau, PlayerDataManager::Instance()->Player.Scene) != kBureau;
+}
+
 void NormalFailPanel::PromoteFightPower(int WhichWay) {
     enum { kHeroLevel = 1, kHeroGear, kTechBureau, kShop };
     if (WhichWay < kHeroLevel || WhichWay > kShop) return;
+    if (WhichWay == kTechBureau && IsBureauLocked()) return InterfaceJump(PanelName::ScienceTechnologyPanel);
     NeedCountDown = false;
     Ref<UIGameManager> game = UIGameManager::Instance();
     if (WhichWay == kShop) return game->ExitLevel(false, {}, PanelName::WShopPanel);
@@ -349,8 +341,7 @@ void NormalFailPanel::PromoteFightPower(int WhichWay) {
         };
         return game->ExitLevel(false, toBureau, PanelName::Null);
     }
-    // A lent hero stays behind: the panel then shows the player's own first one.
-    Shared<HeroData> leader = RoleDataManager::Instance()->FightRoleList[0];
-    HerosPanelManager::role = RoleDataManager::Instance()->CheckRoleOwnOrNot(leader) ? leader : nullptr;
+    // Without one, after a lent hero's defeat, the panel shows the player's own first one.
+    HerosPanelManager::role = BattleOrder::Top.OwnOf(0);
     game->ExitLevel(false, {}, PanelName::HerosPanel);
 }

@@ -16,7 +16,7 @@ public:
         ziRelPriceParent;  ///< the lost rewards, by the kind of stage
     List<PrizeUI> PrizeUIList, PrisonPriceUIList, TowerSpecialPriceUIList, TowerCompletePriceUIList,
         ziRelPriceUIList;
-    Ref<Object> ContinueBtn, ReturnBtn, TryAgainBtn, BtnPlay;
+    Ref<Object> ContinueBtn, ReturnBtn, TryAgainBtn, BtnPlay, BtnTechBureau;
 
     float CountDownValue = 0;  ///< seconds left of the offer
     bool NeedCountDown = false;
@@ -49,9 +49,8 @@ private:
     void AskForDiamonds();
     void BuyDiamonds();
     void EnterAgain();
-    void ResetUI();
+    static bool IsBureauLocked();
 
-    bool IsRelive = false;  ///< it closes for a revive or another try
     Shared<MapData> FightMapData;
     List<MapDropThings> NewDropList;
 };

@@ -7,7 +7,6 @@
 #include "heroes/rows/HeroData.h"
 #include "hub/ui/MainPanelManager.h"
 #include "save/PlayerDataManager.h"
-#include "save/SaveDatas.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
@@ -152,14 +151,14 @@ bool AchievementManager::CheckAch(bool IsAll, int MissionTag) {
 
 void AchievementManager::CheckAchievement() {
     Model()->CheckMissionAchievement();
-    Shared<Achievement> first;
-    for (auto& row : Model()->getAchievementList()) {
-        if (row->MissionTag == Achievement::kJourneyTag || !IsClaimable(*row) || row->isShow) continue;
-        row->isShow = true;
-        if (!first) first = row;
-    }
-    if (!first) return;
-    SaveDatas::Instance()->SaveAchievementList(false);  // else the next start announces them again
+    const auto& rows = Model()->getAchievementList();
+    auto isNews = [](const auto& row) {
+        return row->MissionTag != Achievement::kJourneyTag && IsClaimable(*row) && !row->isShow;
+    };
+    auto found = std::ranges::find_if(rows, isNews);
+    if (found == rows.end()) return;
+    const Shared<Achievement> first = *found;
+    Model()->setShowComplete();
     MDebug::Log("打开成就窗口");
     UIGameManager::OpenAchievementWindow(first->Name, first->MissionTag);
 }

@@ -108,7 +108,6 @@ void HerosDebrisPanelManager::BtnOfTrunToTollge(int a) {
 }
 
 void HerosDebrisPanelManager::OpenStageEntry(int kind) {
-    WSweepManager::isSabrethLevel = kind == WSweepManager::kSabreth;
     WSweepManager::OnShow(kind);
     HeroWays::LeaveFor(PanelName::WSweepPanel);
 }

@@ -8,6 +8,7 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
 #include "heropanels/ui/growth/UseAdvancedManager.h"
+#include "hub/ui/MainPanelManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
@@ -63,8 +64,18 @@ static void ShowStats(const FightAttribute& stats, const Array<Ref<Label>, 6>& l
     for (int i = 0; i < labels.Count(); i++) labels[i]->text = HeroViews::WholeText(values[i]);
 }
 
+static constexpr const char* kLesson = "Teach15";
+static constexpr int kLearnt = 3;
+
 static int FragmentsForNextStar(const HeroData& hero) {
     return RoleDataManager::Instance()->getRoleQualityData(hero.Quality + 1)->Need;
+}
+
+/// The win of stage 4 has opened it, and the town may have led here since.
+static bool IsLessonDue(const HeroData& hero) {
+    const int lesson = MainPanelManager::GetTutorial(kLesson);
+    return lesson > 0 && lesson < kLearnt && hero.Quality == 1 &&
+           ItemsManager::GetItems(hero.DebrisID) >= FragmentsForNextStar(hero);
 }
 
 void HerosAdvanceManager::_OnEnable() {
@@ -72,7 +83,9 @@ void HerosAdvanceManager::_OnEnable() {
     HeroViews::ShowModel(roleParent, *role);
     Refresh();
     ItemsManager::onAddItems.Add(this, &HerosAdvanceManager::Refresh);
-    if (std::exchange(IsPlayerTeah, false)) UIGameManager::ToPlayTutorial(kAdvanceTutorial);
+    if (!IsLessonDue(*role)) return;
+    MainPanelManager::SetTutorial(kLesson, kLearnt);
+    UIGameManager::ToPlayTutorial(kAdvanceTutorial);
 }
 
 void HerosAdvanceManager::_OnDisable() {

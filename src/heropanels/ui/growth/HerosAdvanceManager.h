@@ -6,7 +6,6 @@
 class HerosAdvanceManager : public BasePanel<HerosAdvanceManager> {
 public:
     inline static Shared<HeroData> role;
-    inline static bool IsPlayerTeah = false;  ///< the next showing plays the tutorial
 
     Ref<_RolesInfo> NowInfo, AdvancedInfo;
     Ref<Label> LifeValues0, AttackValue0, PhysicalDefense0, EnergyDefense0, Dodge0, CriticalChance0;

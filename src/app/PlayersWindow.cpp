@@ -1,0 +1,82 @@
+#include "app/PlayersWindow.h"
+
+#include <SDL.h>
+
+#include <cstdio>
+#include <tuple>
+
+#include "engine/content/Assets.h"
+#include "engine/render/Texture.h"
+#include "engine/storage/Files.h"
+
+using namespace engine;
+
+static std::string file;  ///< "x y width height maximized fullscreen"; "" without a window
+static SDL_Rect place{};  ///< as it lies on the desktop while it neither fills the screen nor is maximized
+static constexpr const char* kForm = "%d %d %d %d %d %d";
+
+/// There is only one.
+static SDL_Window* Window() { return SDL_GL_GetCurrentWindow(); }
+static bool Is(Uint32 flag) { return (SDL_GetWindowFlags(Window()) & flag) != 0; }
+
+static void ShowIcon() {
+    const SpritePtr icon = Assets::GetSprite("game-icon");
+    if (!icon) return;
+    Picture picture = icon->texture->Pixels();
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(
+        picture.pixels.data(), picture.width, picture.height, 32, picture.width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(Window(), surface);
+    SDL_FreeSurface(surface);
+}
+
+/// A screen that was taken away since must not take the window with it.
+static bool IsOnSomeScreen(const SDL_Rect& wanted) {
+    for (int i = 0; i < SDL_GetNumVideoDisplays(); i++)
+        if (SDL_Rect screen;
+            SDL_GetDisplayUsableBounds(i, &screen) == 0 && SDL_HasIntersection(&screen, &wanted))
+            return true;
+    return false;
+}
+
+void PlayersWindow::Open(const std::string& folder, bool sizeGiven, bool fullScreen) {
+    if (!Window()) return;
+    file = folder + "/window.txt";
+    ShowIcon();
+    SDL_GetWindowPosition(Window(), &place.x, &place.y);
+    SDL_GetWindowSize(Window(), &place.w, &place.h);
+    std::string text;
+    SDL_Rect left;
+    int maximized = 0, filled = 0;
+    const bool known =
+        !sizeGiven && Files::Read(file, text) &&
+        std::sscanf(text.c_str(), kForm, &left.x, &left.y, &left.w, &left.h, &maximized, &filled) == 6 &&
+        left.w >= 320 && left.h >= 180 && left.w <= 8192 && left.h <= 8192 && IsOnSomeScreen(left);
+    if (known) {
+        place = left;
+        SDL_SetWindowSize(Window(), left.w, left.h);
+        SDL_SetWindowPosition(Window(), left.x, left.y);
+        if (maximized) SDL_MaximizeWindow(Window());
+    }
+    if (fullScreen || (known && filled)) ToggleFullScreen();
+}
+
+void PlayersWindow::ToggleFullScreen() {
+    if (!file.empty())
+        SDL_SetWindowFullscreen(Window(), Is(SDL_WINDOW_FULLSCREEN) ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
+void PlayersWindow::Follow(const SDL_WindowEvent& event) {
+    if (file.empty() || Is(SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MAXIMIZED | SDL_WINDOW_MINIMIZED)) return;
+    if (event.event == SDL_WINDOWEVENT_MOVED)
+        std::tie(place.x, place.y) = std::pair(event.data1, event.data2);
+    if (event.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+        std::tie(place.w, place.h) = std::pair(event.data1, event.data2);
+}
+
+void PlayersWindow::Remember() {
+    if (file.empty() || !Window()) return;
+    char text[100];
+    std::snprintf(text, sizeof text, kForm, place.x, place.y, place.w, place.h, Is(SDL_WINDOW_MAXIMIZED),
+                  Is(SDL_WINDOW_FULLSCREEN));
+    Files::Write(file, text);
+}

@@ -1,0 +1,15 @@
+// The game's window among the others of a desktop: its icon, the full screen, and where it was left.
+#pragma once
+#include <SDL_events.h>
+
+#include <string>
+
+class PlayersWindow {
+public:
+    /// Once there is a window: it comes back as it was left, kept in `folder`. A size that was asked for
+    /// holds.
+    static void Open(const std::string& folder, bool sizeGiven, bool fullScreen);
+    static void ToggleFullScreen();
+    static void Follow(const SDL_WindowEvent& event);
+    static void Remember();
+};

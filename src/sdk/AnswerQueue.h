@@ -1,0 +1,71 @@
+// The callbacks of all requests of one kind whose answers bring goods or a save.
+#pragma once
+#include "sdk/AnswerSlot.h"
+
+/// The phone answers in the order in which it was asked, and does not say what it answers. So each request
+/// stands here with its own callback until its answer has come, however late that is.
+template <class... A>
+class AnswerQueue {
+public:
+    using Call = Callback<A...>;
+
+    explicit AnswerQueue(LateAnswer late = LateAnswer::Dropped) : late_(late) {}
+
+    /// The request's number.
+    int Ask(Call call) {
+        lastAnswer_.reset();
+        asked_.push_back({++newest_, Time::RealNow(), std::move(call)});
+        return newest_;
+    }
+    /// True when the next answer, which the game makes itself, is to tell that caller of a failure: the
+    /// request was refused, or has waited for too long. The phone's own answer may still come in that case.
+    bool GiveUp(int request, bool refused = false) {
+        auto given = std::ranges::find(asked_, request, &Request::number);
+        if (given == asked_.end() || (late_ == LateAnswer::Awaited && !refused)) return false;
+        Request failure = *given;
+        failure.since = Time::RealNow();
+        if (refused)
+            asked_.erase(given);
+        else
+            given->isTold = true;
+        asked_.push_front(std::move(failure));
+        return true;
+    }
+    /// Who asked for this answer; none when nobody waits for it.
+    std::optional<Call> Take() {
+        auto asker = std::ranges::find_if(
+            asked_, [](const Request& request) { return Time::RealNow() - request.since < kLost; });
+        if (asker == asked_.end()) asker = asked_.begin();
+        if (asker == asked_.end()) return std::nullopt;
+        const Request request = std::move(*asker);
+        asked_.erase(asker);
+        if (request.isTold && late_ == LateAnswer::Dropped) return std::nullopt;
+        return request.call;
+    }
+    void Answer(A... a) {
+        if (auto asker = Take()) (*asker)(a...);
+    }
+    /// For answers that bring goods: the same text at the same moment is a double of the last one.
+    bool IsDouble(const std::string& answer) {
+        const bool isDouble = lastAnswer_ == answer && Time::RealNow() - answeredAt_ < kMoment;
+        lastAnswer_ = answer;
+        answeredAt_ = Time::RealNow();
+        return isDouble;
+    }
+
+private:
+    struct Request {
+        int number;
+        double since;
+        Call call;
+        bool isTold = false;  ///< that it has failed
+    };
+    /// Real seconds after which an answer counts as lost, so that the next one is not taken for it.
+    static constexpr double kLost = 120;
+    static constexpr double kMoment = 0.5;  ///< real seconds
+    LateAnswer late_;
+    std::deque<Request> asked_;
+    int newest_ = 0;
+    std::optional<std::string> lastAnswer_;
+    double answeredAt_ = 0;
+};

@@ -1,0 +1,145 @@
+// The kinds of stages. A new mode is a new FROMTYPE and its row here.
+#include "stages/ModeRules.h"
+
+#include "equipment/rows/ZectersData.h"
+#include "events/AchievementDataManager.h"
+#include "events/missions/EpicMissions.h"
+#include "gear/cards/CardDataManager.h"
+#include "items/ItemsManager.h"
+#include "modes/CapsuleLine.h"
+#include "modes/ChaseOrders.h"
+#include "modes/FormTrials.h"
+#include "modes/PSTDataManager.h"
+#include "modes/PrisonMissions.h"
+#include "modes/WorldBoss.h"
+#include "shell/UIGameManager.h"
+#include "shell/base/MDebug.h"
+#include "stages/MapDataManager.h"
+#include "stages/Settlement.h"
+#include "stages/rows/MapData.h"
+#include "stages/ui/SuccessManager.h"
+#include "stages/ui/WSweepManager.h"
+
+namespace {
+
+using Mission = EPIC_MISSION_CONDITION_TYPE;
+
+void CountMission(Mission mode) { EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::通关, mode, 0); }
+void FinishForJourney(int level) { AchievementDataManager::Instance()->FinishLevel(level, 0); }
+
+// ---- Prison: cards
+
+void WinPrison() {
+    CountMission(Mission::宇宙监狱);
+    PrisonMissions::OnSuccess();
+}
+void LosePrison() { FinishForJourney(JourneyLevel::Prison); }
+void GiveCards(Settlement& won) {
+    Ref<CardDataManager> cards = CardDataManager::Instance();
+    won.NewDropList = MapDataManager::getDropItem(won.FightMapData);
+    for (const MapDropThings& row : won.NewDropList) {
+        won.ShowCardList.push_back(cards->CreateCard(row.ID, row.Quality, false));
+        for (int i = 0; i < row.Num; i++) cards->AddCardToPackage(cards->CreateCard(row.ID, 1, true));
+    }
+    won.HeroFragmentCount = MapDataManager::getDebrisNum(won.FightMapData);
+    if (won.HeroFragmentCount > 0)
+        ItemsManager::AddItemsInCache(won.FightMapData->DropDebrisID, won.HeroFragmentCount,
+                                      won.rules.source);
+    AchievementDataManager::Instance()->CountFinishPrisionTimes();
+    FinishForJourney(JourneyLevel::Prison);
+}
+
+// ---- Spark tower: honour, a box, and a zecter for each bonus hero
+
+void WinTower() { CountMission(Mission::火花塔); }
+void LoseTower() { FinishForJourney(JourneyLevel::SparkTower); }
+void GiveTower(Settlement& won) {
+    Ref<PSTDataManager> towers = PSTDataManager::Instance();
+    const PSTData& tower = towers->TowerList[PSTDataManager::CurrentTower];
+    won.AwardBox = tower.AwardBox;
+    won.AwardHonorCoin = tower.AwardHonorCoin;
+    won.ZecterPriceList = towers->getDropZecter(PSTDataManager::CurrentTower);
+    MDebug::Log("火花塔掉落变身器 ： " + std::to_string(won.ZecterPriceList.Count()));
+    for (const auto& zecter : won.ZecterPriceList)
+        UIGameManager::AddAllData(zecter->ID, 1, won.rules.source, zecter->Quality, true);
+    ItemsManager::AddItemsInCache(AllItems::荣誉币, won.AwardHonorCoin, won.rules.source);
+    UIGameManager::AddAllData(won.AwardBox, 1, won.rules.source, 1, true);
+    AchievementDataManager::Instance()->CountFinishPSTowerTimes();
+    FinishForJourney(JourneyLevel::SparkTower);
+    towers->CompleteLevel();
+}
+
+// ---- The others
+
+void WinFormTrial() {
+    TrialAttempts::OnSuccess();
+    TrialHeroes::SaveCanntUseRoleId();
+}
+void WinCapsuleLine() {
+    CapsuleStories::OnSuccess();
+    CapsuleBox::OnSuccess();
+}
+void WinWorldBoss() {
+    CountMission(Mission::冥渊兽);
+    WorldBossTeam::OnSuccess();
+    WorldBoss::OnSuccess();
+}
+void GiveChaseOrder(Settlement& won) {
+    won.NewDropList = ChaseOrders::GetCTDropThings(ChaseOrders::currentSelectLevel);
+    SuccessManager::ChallengeTowerDropList = won.NewDropList;
+    Settlement::GrantRows(won.NewDropList, won.rules.source);
+}
+
+void GivePlot(Settlement& won) { won.GrantPlot(); }
+/// Both lines of fusion heroes log their goods as the first one's.
+void GiveFusion(Settlement& won) { won.GrantMerged(OUTPUTTYPE::兹芮副本); }
+void GiveWorldBoss(Settlement& won) { won.GrantMerged(won.rules.source); }
+
+}  // namespace
+
+const ModeRules& ModeRules::Of(FROMTYPE kind) {
+    using enum GoodsLook;
+    static const std::map<FROMTYPE, ModeRules> kRows{
+        {FROMTYPE::普通副本, {.energyOfWin = 4, .energyOfDefeat = 4, .give = GivePlot}},
+        {FROMTYPE::监狱,
+         {.source = OUTPUTTYPE::宇宙监狱,
+          .look = Cards,
+          .energyOfWin = 8,
+          .energyOfDefeat = 8,
+          .win = WinPrison,
+          .defeat = LosePrison,
+          .give = GiveCards}},
+        {FROMTYPE::火花塔,
+         {.source = OUTPUTTYPE::火花塔,
+          .look = Tower,
+          .energyOfWin = 0,
+          .energyOfDefeat = 0,
+          .win = WinTower,
+          .defeat = LoseTower,
+          .give = GiveTower}},
+        {FROMTYPE::兹芮,
+         {.source = OUTPUTTYPE::兹芮副本, .look = Fusion, .win = WinFormTrial, .give = GiveFusion}},
+        {FROMTYPE::萨蕾丝, {.win = WSweepManager::ReduceRemainNum, .give = GivePlot}},
+        {FROMTYPE::海尔沃, {.source = OUTPUTTYPE::海尔沃副本, .give = GivePlot}},
+        {FROMTYPE::无限挑战,
+         {.source = OUTPUTTYPE::无限挑战,
+          .look = ChaseOrder,
+          .paysExpAndGold = false,
+          .oneTryOnly = true,
+          .win = ChaseOrders::OnSuccess,
+          .defeat = ChaseOrders::OnFail,
+          .give = GiveChaseOrder}},
+        {FROMTYPE::冥渊兽挑战,
+         {.source = OUTPUTTYPE::世界boss副本,
+          .look = GoodsLook::WorldBoss,
+          .energyOfWin = 0,
+          .energyOfDefeat = 4,
+          .oneTryOnly = true,
+          .win = WinWorldBoss,
+          .give = GiveWorldBoss}},
+        {FROMTYPE::昆默, {.source = OUTPUTTYPE::昆默副本, .give = GivePlot}},
+        {FROMTYPE::卓瑞斐,
+         {.source = OUTPUTTYPE::卓瑞斐副本, .look = Fusion, .win = WinCapsuleLine, .give = GiveFusion}},
+    };
+    return kRows.at(kind);
+}
