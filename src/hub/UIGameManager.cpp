@@ -10,6 +10,7 @@
 #include "events/web/ActivitySystem.h"
 #include "heroes/ui/ImprovePowerManager.h"
 #include "hub/TutorialStepAnaly.h"
+#include "modes/ChaseOrders.h"
 #include "modes/GuardDuty.h"
 #include "modes/WorldBoss.h"
 #include "recharge/ui/ChargingPanel.h"

@@ -243,9 +243,7 @@ void PoliceSuccessManager::_OnEnable() {
     NoDrops->SetOn(ShowList.empty());
 }
 
-void PoliceSuccessManager::_OnDisable() {
-    FightingPanelManager::GetItemInGame.clear();
-}
+void PoliceSuccessManager::_OnDisable() { FightingPanelManager::GetItemInGame.clear(); }
 
 void PoliceSuccessManager::OnPointDowm(int Postion) {
     constexpr int kColumns = 3;
