@@ -3,6 +3,7 @@
 #pragma once
 #include <set>
 
+#include "engine/storage/Preferences.h"
 #include "items/AllItems.h"
 #include "shell/base/SingleMono.h"
 
@@ -32,13 +33,13 @@ public:
     using MailId = std::optional<std::string>;  ///< none: every mail whose claim has not begun, and can be
 
     inline static Dictionary<std::string, Shared<MailInfo>> localMailList;
-    inline static Event<> onUpdateMail;  ///< the list has changed
 
     /// Takes the mail out of a heartbeat's payload. Without a list of mails in it nobody is told.
     void GetSeverMailList(const std::string& mailStr, Callback<std::string> onGetSeverOver);
     /// Adds the mails that are new; false when the text holds no list of mails.
     bool AnalySeverMail(const std::string& mailData);
-    static void UpdateMailList() { onUpdateMail(); }
+    /// After each change of the list, which is nowhere saved.
+    static void UpdateMailList() { Preferences::CountChange(); }
     /// Newest first.
     static Rows<MailInfo> GetMailList();
     static int GetNotReadMailNum();

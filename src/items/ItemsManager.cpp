@@ -2,7 +2,6 @@
 
 #include "engine/storage/Preferences.h"
 #include "events/festival/ui/NewYearPages.h"
-#include "hub/ui/ConsumeAndSettingManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/Counts.h"
 #include "items/EnumOfItems.h"
@@ -13,8 +12,8 @@
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "sdk/log/LogManager.h"
-#include "shell/GameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 
@@ -36,19 +35,11 @@ constexpr struct {
                    {AllItems::Energy, "Energy", 100},
                    {AllItems::HonorCurrency, "HonorCurrency", 0}};
 
-void Open(PanelName panel) { UIManagerBase::Instances->OpenPanel(panel, true, true); }
-
-void CloseAllPopUps() {
-    Ref<UIManagerBase> manager = UIManagerBase::Instances;
-    // The bound holds against a pop-up that opens another as it hides.
-    for (int left = manager->Panel.Count(); left >= 0 && manager->GetPopOpenPanel() != PanelName::Null;
-         left--)
-        manager->HidePanel(manager->GetPopOpenPanel());
-}
+void Show(PanelName panel) { UIManagerBase::Instances->OpenPanel(panel, true, true); }
 
 void OpenGiftCenter(GIFT_ENUM tab) {
     GiftCenterWindow::OnShow(tab);
-    Open(PanelName::GiftCenter_Window);
+    Show(PanelName::GiftCenter_Window);
 }
 
 bool IsEarned(AnyItem item) {
@@ -137,7 +128,6 @@ int ItemsManager::Change(int id, int Num, OUTPUTTYPE type, bool send) {
     if (IsCurrency(id)) {
         ItemsDic[id] = CappedSum(GetItems(id), Num);
         SaveCurrency(send);
-        if (auto bar = ConsumeAndSettingManager::Instance(); bar && GameManager::Instance) bar->UpdateAll();
     } else if (Ref<ItemDataManager> bag = ItemDataManager::Instance(); Num < 1) {
         bag->RemoveFromPackage(bag->getItemFormPackage(id), taken);
     } else if (auto item = bag->CreateItem(id)) {
@@ -279,7 +269,7 @@ void ItemsManager::JudgePanel(AnyItem item) {
     switch (static_cast<AllItems>(item.id)) {
         case AllItems::Diamond:
         case AllItems::Gold:
-            return Open(PanelName::ChargePanel_Window);
+            return Show(PanelName::ChargePanel_Window);
         case AllItems::JuniorChip:
         case AllItems::MiddleChip:
         case AllItems::SeniorChip:
@@ -289,19 +279,19 @@ void ItemsManager::JudgePanel(AnyItem item) {
         case AllItems::SparkCrystal:
             return OpenGiftCenter(GIFT_ENUM::成长礼包);
         case AllItems::HonorCurrency:
-            CloseAllPopUps();
+            ClosePopUps();
             if (auto main = MainPanelManager::Instance())
                 return main->InterfaceJump(PanelName::WPlasmaTowerPanel);
-            return Open(PanelName::MainPanel);
+            return Show(PanelName::MainPanel);
         case AllItems::KestorSkinFragment:
-            return Open(PanelName::UniverseChaseOrdersPanel);
+            return Show(PanelName::UniverseChaseOrdersPanel);
         case AllItems::TieCore:
             return TipsWindow::Instance()->CreatTips("Pass elite level to obtain!");
         case AllItems::OuraxisFragment:
             UIManagerBase::Instances->HidePanel(PanelName::HerosAdvance_Window);
             return OpenGiftCenter(GIFT_ENUM::月卡);
         default:
-            CloseAllPopUps();
-            return Open(PanelName::WShopPanel);
+            ClosePopUps();
+            return Show(PanelName::WShopPanel);
     }
 }

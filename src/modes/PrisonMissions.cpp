@@ -28,16 +28,14 @@ void PrisonMissions::ReadData() {
                 throw FormatError("no stage of the prison");
         }
     });
-    drawn = TimeDataManager::NotAhead(drawn);
-    double age = (TimeDataManager::NowTime() - drawn).TotalSeconds();
-    if (found && age <= updateTime) {
-        currentTime = drawn;
-        PrisonDataList = stored;
-        timeCount = static_cast<float>(updateTime - ToInt(age));
-        return;
-    }
-    DrawLots();
-    timeCount = updateTime;
+    currentTime = TimeDataManager::NotAhead(drawn);
+    if (!found || SecondsLeft() < 0) return DrawLots();
+    PrisonDataList = stored;
+    if (currentTime != drawn) SaveData();
+}
+
+double PrisonMissions::SecondsLeft() {
+    return updateTime - (TimeDataManager::NowTime() - currentTime).TotalSeconds();
 }
 
 void PrisonMissions::DrawLots() {

@@ -12,12 +12,13 @@ public:
 
     int MinMapNum = 0, MaxMapNum = 0;  ///< the stages to draw from, both included
     Rows<MapData> PrisonDataList = Rows<MapData>(kMissions);
-    float timeCount = 0;  ///< seconds until the next draw
 
     /// The stored draw while it holds, or else a new one.
     void ReadData();
-    /// Draws three missions and saves them; the countdown stays as it is.
+    /// Draws three missions and saves them.
     void DrawLots();
+    /// Until the next draw.
+    static double SecondsLeft();
 
     // Whether a mission was won today.
     static void OnSuccess();

@@ -15,7 +15,7 @@ public:
     /// The caller of the fragment card grants its diamonds.
     static void BuyMonthCard(int ID, Callback<> PaySuccess);
     /// Claims today's reward. The caller knows that it is due.
-    static void GetMonthCard(int ID, Callback<> PaySuccess);
+    static void GetMonthCard(int ID, Callback<> PaySuccess = {});
     /// Seconds; negative once it has expired.
     static int CalculateCardReminingTime(int ID);
     static bool Runs(int ID) { return CalculateCardReminingTime(ID) > 0; }

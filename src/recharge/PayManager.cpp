@@ -3,7 +3,7 @@
 #include "engine/storage/Preferences.h"
 #include "events/VipTowerSys.h"
 #include "events/festival/ui/FestivalActivity_Charge.h"
-#include "recharge/ui/GiftCenterWindow.h"
+#include "recharge/GiftCenterRecord.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/LTolvane.h"
 #include "sdk/Patience.h"
@@ -14,9 +14,7 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
 #include "shell/ui/DoSth.h"
-#include "shell/ui/PanelBase.h"
 #include "shell/ui/TipsWindow.h"
-#include "shell/ui/UIManagerBase.h"
 
 namespace {
 
@@ -114,12 +112,9 @@ void PayManager::OnPaySuccess(int chargeId, Callback<> PaySuccess) {
     });
     PaySuccess();
     Preferences::FlushAfterFrame();
-    for (PanelName name : {PanelName::GiftCenter_Window, PanelName::MainPanel})
-        if (Ref<Object> panel = UIManagerBase::Instances ? UIManagerBase::Instances->Find(name) : nullptr)
-            Guard("red dots after a payment", [&] { panel->Get<PanelBase>()->SetRedPoint(); });
 }
 
-void PayManager::SaveTodayPay(int delta) { GiftCenterWindow::SetTodayPay(delta); }
+void PayManager::SaveTodayPay(int delta) { GiftCenterRecord::SetTodayPay(delta); }
 
 std::string PayManager::PriceText(AnyItem item, int buyCount) {
     Shared<LPayItem> offer = FindOffer(item, buyCount);

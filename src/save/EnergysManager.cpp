@@ -1,7 +1,6 @@
 #include "save/EnergysManager.h"
 
 #include "events/VipTowerSys.h"
-#include "hub/ui/ConsumeAndSettingManager.h"
 #include "items/ItemsManager.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/TimeDataManager.h"
@@ -109,16 +108,11 @@ void EnergysManager::OnAppPaused(bool paused) {
     MDebug::Log("energysManagerExit");
 }
 
-void EnergysManager::Refresh() {
-    if (auto bar = ConsumeAndSettingManager::Instance()) bar->UpdateEnergy();
-}
-
 void EnergysManager::AddEnergys(int num, int n) {
     MDebug::Log("---->", n);
     Energys = ItemsManager::Instances()->AddItems(Items::Energy, num);
     SaveEnergysInfo();
     if (Energys >= MaxEnergys) ShowTime = 0;
-    Refresh();
     MDebug::Log(GetEnergys());
 }
 
@@ -127,7 +121,6 @@ void EnergysManager::UseEnergys(int num, Call PaySuccess, Call PayFail, bool sen
         Energys = GetEnergys();
         if (ShowTime <= 0 && Energys < MaxEnergys) ShowTime = kPoint;
         SaveEnergysInfo();
-        Refresh();
         if (PaySuccess) PaySuccess();
     };
     auto onFailure = [PayFail] {

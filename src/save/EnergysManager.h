@@ -30,7 +30,6 @@ private:
     void OnCreated() override;
     void OnFrame() override;
     void OnAppPaused(bool paused) override;
-    void Refresh();
     double exitTime_ = 0;        ///< real clock at the last pause; 0: none yet
     bool isCountdownOn_ = true;  ///< off from a resume to the next frame
 };

@@ -13,7 +13,6 @@
 #include "shell/base/MDebug.h"
 #include "union/UnionHall.h"
 #include "union/UnionManager.h"
-#include "union/ui/UnionShopWindow.h"
 
 namespace {
 
@@ -25,10 +24,6 @@ const Rows<GroupShop>& UnionGroupShopList() { return DataManager::Instance()->Un
 bool IsInTable(const GroupShop& saved) {
     Shared<GroupShop> row = saved.id ? UnionShopStock::FindShopItemByID(saved.id) : nullptr;
     return row && row->type == saved.type && row->itemid == saved.itemid;
-}
-
-void ShowStock() {
-    if (auto window = UnionShopWindow::Self; window && window->IsOn()) window->ShowStock();
 }
 
 }  // namespace
@@ -110,7 +105,6 @@ void UnionShopStock::RecordyetBuyNum(const GroupShop& shop) {
         good->limit--;
         SaveGoods();
     }
-    ShowStock();
 }
 
 List<GoodsInfo> UnionShopStock::GiftContents() {
@@ -151,10 +145,7 @@ void UnionShopStock::GrantGift() {
     if (!UIGameManager::isInGame) UIGameManager::SetGetWindowUI(goods);
 }
 
-void UnionShopStock::ClearData() {
-    SaveDataManager::SaveData(kGoodsKey, "");
-    ShowStock();
-}
+void UnionShopStock::ClearData() { SaveDataManager::SaveData(kGoodsKey, ""); }
 
 void UnionShopStock::ResetTime() {
     SaveDataManager::SaveData(kGiftKey, "");

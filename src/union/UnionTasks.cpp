@@ -10,7 +10,6 @@
 #include "union/UnionManager.h"
 #include "union/rows/GroupTaskData.h"
 #include "union/rows/GrouptaskRewardData.h"
-#include "union/ui/UnionDailyTaskManagerWindow.h"
 
 namespace {
 
@@ -72,5 +71,4 @@ void UnionTasks::ClearData() {
             MPlayerPrefs::DeleteKey(key + NumberText(task));
     for (int reward = 0; reward < kRewards; reward++)
         MPlayerPrefs::DeleteKey(getProgressReward + NumberText(reward));
-    if (auto window = UnionDailyTaskManagerWindow::Self) window->SetDailyTaskRewardUI();
 }

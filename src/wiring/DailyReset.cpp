@@ -36,6 +36,7 @@ void TimeDataManager::AddInvoke() {
         &WorldBossTeam::ClearData,
         &GuardDuty::ClearData,
         &HalveroLevelChooseManager::ClearData,
+        &QuenmarLevelManager::ClearData,
         &ChaseOrders::ClearData,
         &MapDataManager::ClearData,
         &MultiPvpPanel::ClearData,

@@ -136,6 +136,7 @@ TEST_F(Mail, ADeletionWhoseAnswerIsLostStillPaysAndHoldsNoOther) {
     Press("MailShow_Window/ClaimAll");
     local->React("delMailT", {});
     Arrive("unknown to the server", 2, Gems(1));
+    Frames();
     Window().BtnOfGetAward(0);
     Wait(Patience::kForARequest + 3);
     EXPECT_EQ(Calls("delMailT"), 2);
@@ -215,6 +216,7 @@ TEST_F(Mail, StaysWhileItsRewardCantBeGranted) {
     Open();
     int number = 0;
     for (auto& [type, value] : cases) Arrive(NumberText(number++), type, value);
+    Frames();
     for (int i = 0; i < number; i++) {
         Window().BtnOfGetAward(i);
         EXPECT_TRUE(Toast().starts_with("This mail's reward can't be read.")) << i;

@@ -51,8 +51,10 @@ TEST_F(Deeds, ANewOneIsAnnouncedOnceAndLeadsToItsTab) {
     RoleDataManager::Instance()->RoleActivation(5002, 10, 1);
     AchievementManager::CheckAchievement();
     ASSERT_TRUE(TipsWindow::isHaveWindow);
+    Open(P::DailyActivity_Window);
     TipsWindow::Instance()->BtnASure(true);
     Wait(0.3f);
+    EXPECT_FALSE(IsShown(P::DailyActivity_Window)) << "it would cover them";
     EXPECT_EQ(TextAt("Achievement_0/Name"), "Veterans I");
     AchievementManager::CheckAchievement();
     EXPECT_FALSE(TipsWindow::isHaveWindow);

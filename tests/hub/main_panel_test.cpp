@@ -3,6 +3,7 @@
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/ScreenDriver.h"
 #include "events/VipTowerSys.h"
 #include "hub/TutorialStepAnaly.h"
@@ -233,11 +234,20 @@ TEST_F(Town, TheWaitForAVideoGoesOnWhileThePanelIsHidden) {
     EXPECT_EQ(MainPanelManager::videoCD2, -1);
 }
 
+TEST_F(Town, NobodyDrawsAnewWhileNothingHappens) {
+    Wait(10);
+    const int before = Preferences::Changes();
+    Wait(60);
+    EXPECT_LT(Preferences::Changes() - before, 5);
+}
+
 TEST_F(Town, TheResourceBar) {
     ItemsManager::SetItems(AllItems::Diamond, 999'998);
     ItemsManager::AddItems(AllItems::Diamond, 1);
+    Frames();
     EXPECT_EQ(TextAt("Diamonds/Text"), "999999");
     ItemsManager::AddItems(AllItems::Diamond, 1);
+    Frames();
     EXPECT_EQ(TextAt("Diamonds/Text"), "100Ten thousand");
 
     // Goods for nothing need both switches.

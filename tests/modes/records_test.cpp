@@ -139,9 +139,10 @@ TEST_F(ModeRecordsTest, ThePrisonOffersThreeMissionsForTwoHours) {
     EXPECT_EQ(std::set(first.PrisonDataList.begin(), first.PrisonDataList.end()).size(), 3u);
     TimeDataManager::SetNowTime(PrisonMissions::currentTime.AddSeconds(1800));
     EXPECT_EQ(Prison().PrisonDataList, first.PrisonDataList);
-    EXPECT_NEAR(Prison().timeCount, 5400, 1);
+    EXPECT_NEAR(PrisonMissions::SecondsLeft(), 5400, 1);
     TimeDataManager::SetNowTime(PrisonMissions::currentTime.AddSeconds(7202));
-    EXPECT_EQ(Prison().timeCount, 7200);
+    Prison();
+    EXPECT_NEAR(PrisonMissions::SecondsLeft(), 7200, 1);
 }
 
 }  // namespace

@@ -315,6 +315,7 @@ TEST_F(OffersTest, VipLevelsGiveTheirAwardAndSellTheirGiftOnce) {
     EXPECT_FALSE(CanPress("freeButton") || CanPress("giftButton") || Seen("lastButton"));
     ClosePopUps();
     VipTowerSys::OnPaySuccess(7);
+    Frames();
     EXPECT_TRUE(Seen("vipRedPoint"));
 
     Tap("MainPanel/Vip");

@@ -85,13 +85,13 @@ TEST_F(Identity, TheFirstNewNameIsFree) {
 TEST_F(Identity, PicturesOfOwnedHeroesAndEvents) {
     ToHub();
     MPlayerPrefs::SetInt("hahi1", 1);
-    Player().icon = "not in the list";
+    Player().icon = "diamond";
     Open(PanelName::PlayerHeadPanel_Window);
     Ref<PlayerHeadManager> window = PlayerHeadManager::Instance();
     EXPECT_EQ(window->headIconList.back(), "name_phoenix");
     EXPECT_EQ(window->CurHeadIconIndex, -1);
     Press("OK");
-    EXPECT_EQ(Player().icon, "not in the list");
+    EXPECT_EQ(Player().icon, "diamond");
     EXPECT_FALSE(IsShown(PanelName::PlayerHeadPanel_Window));
 
     window->activityHead = std::vector<std::string>(20, "name_kraken");

@@ -157,22 +157,13 @@ void MailDetailWindow::BtnOfExit() {
 void MailUI_Window::_OnEnable() {
     Owner().Find("Frame/Body")->BringOnTop();  // a letter's shade covers the title and the close button too
     detailWindow->Owner().SetOn(false);
-    InitData();
-    MailSystem::onUpdateMail.Add(this, &MailUI_Window::InitData);
 }
 
-void MailUI_Window::_OnDisable() {
-    MailSystem::onUpdateMail.Remove(this, &MailUI_Window::InitData);
-    detailWindow->Owner().SetOn(false);
-}
+void MailUI_Window::_OnDisable() { detailWindow->Owner().SetOn(false); }
 
-void MailUI_Window::InitData() {
+void MailUI_Window::Draw() {
     mailList = MailSystem::GetMailList();
     mailNum_NotRead = MailSystem::GetNotReadMailNum();
-    RefreshUI();
-}
-
-void MailUI_Window::RefreshUI() {
     while (uiInfoList.Count() < mailList.Count())
         SetUIInfoList(mailCell->Copy(mailCellParent.Get())->Get<MailUIInfo>());
     for (int i = 0; i < uiInfoList.Count(); i++) {
@@ -205,7 +196,7 @@ void MailUI_Window::BtnOfOnkeyGet() {
     const auto refused =
         std::erase_if(mails, [](auto& mail) { return mail->isAward || !MailSystem::CanBeGranted(*mail); });
     if (refused > 0 && mails.empty()) UIGameManager::CreatTips("There are no rewards to receive!");
-    if (mails.empty()) return InitData();
+    if (mails.empty()) return;
     MailSystem::Instance()->GetAward([mails] { DeliverAll(mails); }, std::nullopt);
 }
 

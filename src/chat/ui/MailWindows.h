@@ -53,8 +53,7 @@ public:
     int mailNum_NotRead = 0;
     List<Ref<MailUIInfo>> uiInfoList;  ///< never fewer than mails; the others are hidden
 
-    void InitData();
-    void RefreshUI();
+    void Draw() override;
     void BtnOfOpenDetail(int pos);
     void BtnOfGetAward(int pos);
     /// Claims all mails in one deletion.

@@ -73,12 +73,6 @@ void RotaryLotteryPanel::readQwardBox() {
     }
 }
 
-void RotaryLotteryPanel::_OnEnable() {
-    SetRemainTimes();
-    RefreshUI();
-    FillUI();
-}
-
 void RotaryLotteryPanel::SetRemainTimes() {
     if (std::string today = DateText(TimeDataManager::DateToKeep());
         Preferences::GetText(SAVE_LOTTERY_TODAY_DATE) != today) {
@@ -103,7 +97,9 @@ void RotaryLotteryPanel::SaveRemainTimes(int times) {
     Preferences::SetInt(SAVE_LOTTERY_REMAIN_TIMES, times);
 }
 
-void RotaryLotteryPanel::RefreshUI() {
+void RotaryLotteryPanel::Draw() {
+    if (isPlaying) return;
+    SetRemainTimes();
     GetRemianCD();
     startLotteryBtnMask->SetOn(remainLotteryTimes < 1);
     canPlayVideoTip->SetOn(remainLotteryTimes > 0 && remainLotteryCD > 0);
@@ -221,7 +217,7 @@ void RotaryLotteryPanel::EndDraw() {
     UIGameManager::SetGetWindowUI(lotteryItemInfo->itemId, lotteryItemInfo->itemNum,
                                   lotteryItemInfo->itemQuality);
     isPlaying = false;
-    RefreshUI();
+    Draw();
     FillUI();
 }
 

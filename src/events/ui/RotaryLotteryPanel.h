@@ -57,10 +57,11 @@ public:
     /// Only asks: no video clears the cool-down, so the layout has no button for it.
     void ClearRemainCD();
     static void ClearData();
+    void Draw() override;
 
 protected:
     void _Awake() override;
-    void _OnEnable() override;
+    void _OnEnable() override { FillUI(); }
 
 private:
     void OnFrame() override { UpdateRemainCD(); }
@@ -75,7 +76,6 @@ private:
     void SaveRemainCD();
     void UpdateRemainCD();
     void OnCDOver() { canPlayVideoTip->SetOn(false); }
-    void RefreshUI();
     void ResetRemainCDUI();
     void SelectAward();
     void FillUI();

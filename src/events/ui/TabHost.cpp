@@ -21,13 +21,11 @@ void GiftButtonObject::ShowChosen(bool chosen) {
     select->SetOn(chosen);
 }
 
-void TabHost::OfferTabs(const std::function<bool(int)>& offered) {
+void TabHost::Draw() {
     for (int i = 0; i < giftButton.Count(); i++) {
-        giftButton[i]->self->SetOn(offered(i));
-        giftButton[i]->ShowChosen(false);
-        ShowDot(i, false);
+        giftButton[i]->self->SetOn(i == open_ || IsOffered(i));
+        giftButton[i]->ShowChosen(i == open_);
     }
-    HidePages();
 }
 
 void TabHost::HidePages() {
@@ -35,7 +33,8 @@ void TabHost::HidePages() {
 }
 
 void TabHost::ShowTab(int index) {
-    for (int i = 0; i < giftButton.Count(); i++) giftButton[i]->ShowChosen(i == index);
+    open_ = index;
+    TabHost::Draw();
     HidePages();
     Ref<Object> container = giftPanelParent[index];
     page_ = container->Child(0);

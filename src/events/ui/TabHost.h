@@ -17,9 +17,11 @@ public:
     List<Ref<Object>> giftPanelParent;
     List<std::string> giftPanelName;
 
+    /// The tabs that are offered, and the one that is open.
+    void Draw() override;
+
 protected:
-    /// Shows the buttons of the tabs that are offered, none chosen and none with a dot, and hides all pages.
-    void OfferTabs(const std::function<bool(int index)>& offered);
+    virtual bool IsOffered(int index) const { return true; }
     /// A page that is there already is shown anew.
     void ShowTab(int index);
     void ShowDot(int index, bool on) { giftButton[index]->redDot->SetOn(on); }
@@ -29,4 +31,5 @@ private:
     void OnLateFrame() override { LiftPage(); }
     void LiftPage();
     Ref<Object> page_;
+    int open_ = -1;
 };

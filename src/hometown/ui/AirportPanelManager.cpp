@@ -49,12 +49,7 @@ std::string AirportPanelManager::GetButtonString(MISSION_STATE_ENUM state) {
 void AirportPanelManager::_OnEnable() {
     constexpr int kActivityPage = 6;
     UIGameManager::IsOpenActivityWindow(kActivityPage);
-    missionNum = GetAllTimes();
     ClearChoice();
-    ReadMissionStateData();
-    DealMissionStateData();
-    DealHeroDataList();
-    BtnOfSelectMission(HasMission() ? beselectMissionID : 0);
 }
 
 void AirportPanelManager::OnFrame() {
@@ -79,6 +74,7 @@ void AirportPanelManager::ClearChoice() {
     currentSelectHeroPosList.assign(AirportMissionData::kHeroes, kEmpty);
 }
 
+/// 0 for an empty slot.
 List<int> AirportPanelManager::currentSelectHeroIDList() const {
     List<int> ids;
     for (int place : currentSelectHeroPosList)
@@ -98,7 +94,7 @@ int AirportPanelManager::CalculateProb(const List<int>& heroPos, int missionPos)
 
 void AirportPanelManager::BtnOfSelectMission(int missionID) {
     if (std::exchange(beselectMissionID, missionID) != missionID) ClearChoice();
-    RefreshUI();
+    Draw();
 }
 
 void AirportPanelManager::BtnOfSelectHero(int heroPos) {
@@ -108,7 +104,7 @@ void AirportPanelManager::BtnOfSelectHero(int heroPos) {
         slots[slot] = kEmpty;
     else if (int free = slots.IndexOf(kEmpty); free >= 0)
         slots[free] = heroPos;
-    RefreshUI();
+    Draw();
 }
 
 void AirportPanelManager::BtnOfStartMission() {
@@ -123,9 +119,7 @@ void AirportPanelManager::BtnOfStartMission() {
         return UIGameManager::CreatTips("Mission in progress");
     }
     SaveMissionStateData();
-    ClearChoice();  // its places are those of the list before
-    DealHeroDataList();
-    RefreshUI();
+    ClearChoice();
 }
 
 /// A mission that began on an earlier day can be flown again at once.
@@ -142,7 +136,17 @@ void AirportPanelManager::Claim() {
 
 // ---- Drawing
 
-void AirportPanelManager::RefreshUI() {
+void AirportPanelManager::Draw() {
+    const List<int> chosen = currentSelectHeroIDList();
+    missionNum = GetAllTimes();
+    ReadMissionStateData();
+    DealMissionStateData();
+    if (!HasMission()) beselectMissionID = 0;
+    DealHeroDataList();
+    ClearChoice();  // the heroes' places may be others now
+    for (int place = 0; place < unUseHeroDataList.Count(); place++)
+        if (int slot = chosen.IndexOf(unUseHeroDataList[place]->BaseID()); slot >= 0)
+            currentSelectHeroPosList[slot] = place;
     auto onPress = [this](Component& cell, void (AirportPanelManager::*button)(int), int place) {
         Event<>& click = cell.Owner().Get<Button>()->onClick;
         if (click.Empty()) click.Add(this, [=, this] { (this->*button)(place); });
@@ -210,10 +214,7 @@ void AirportPanelManager::UpdateRemainTime() {
     if (state == InProgress && currentRemainSecond <= 0) OnCountDownOver();
 }
 
-void AirportPanelManager::OnCountDownOver() {
-    Mission().state = Done;
-    RefreshUI();
-}
+void AirportPanelManager::OnCountDownOver() { Draw(); }
 
 void AirportPanelManager::UpdateTodayRemainTime() {
     DateTime now = TimeDataManager::NowTime().shown;

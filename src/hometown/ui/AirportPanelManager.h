@@ -26,6 +26,7 @@ public:
     void BtnOfSelectHero(int heroPos);
     /// Starts the mission, or claims it.
     void BtnOfStartMission();
+    void Draw() override;
     /// Percent.
     int CalculateProb(const List<int>& heroPos, int missionPos) const;
     static std::string GetStatusString(MISSION_STATE_ENUM state);
@@ -42,7 +43,6 @@ private:
     void DealHeroDataList();
     void SortUnUseHeroList();
     void Claim();
-    void RefreshUI();
     void SetMissionBaseUI();
     void RefreshMissionUI();
     void SetRemainTime(int seconds);

@@ -37,23 +37,14 @@ static std::string HaveNeed(int item, int need) {
     return TextFormatUtil::SetLikeGoldText(ItemsManager::GetItems(item), need);
 }
 
-void HomeAdvance_Window::_OnEnable() {
-    islvlWindow = Hometown().isLvlWindow;
-    listening.To(HometownDataManager::refreshInterface, this, &HomeAdvance_Window::Refresh);
-    Refresh();
-}
+void HomeAdvance_Window::_OnEnable() { islvlWindow = Hometown().isLvlWindow; }
 
 void HomeAdvance_Window::_OnDisable() {
-    listening.Stop();
     buildBreak = nullptr;
     buildLevel = nullptr;
 }
 
-void HomeAdvance_Window::OnFrame() {
-    if (std::exchange(refresh, false)) Refresh();
-}
-
-void HomeAdvance_Window::Refresh() {
+void HomeAdvance_Window::Draw() {
     DataRefresh();
     topName->SetText(islvlWindow ? "Building upgrading" : "");
     topName->Owner().Parent()->SetOn(islvlWindow);
@@ -138,5 +129,4 @@ void HomeAdvance_Window::BtnOfTestAddMaterials() {
     for (int i = 0; i < step->ItemId.Count(); i++)
         UIGameManager::AddAllData(step->ItemId[i], step->ItemNum[i], OUTPUTTYPE::不发送, 1, true);
     UIGameManager::AddAllData(step->PriceType, step->Price, OUTPUTTYPE::不发送, 1, true);
-    StartUpdateRefresh();
 }

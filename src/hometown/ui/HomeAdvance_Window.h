@@ -14,15 +14,13 @@ public:
     Ref<HomeItemList> rewardPool;
     Ref<ButtonCandy> lvlBtn, remakeBtn;
 
-    void Refresh();
-    void StartUpdateRefresh() { refresh = true; }
+    void Draw() override;
     void BtnOfOpenProcess();
     void BtnOfTestAddMaterials();
 
 private:
     void _OnEnable() override;
     void _OnDisable() override;
-    void OnFrame() override;
     void DataRefresh();
     void SetBuildingAdvanceData(const Shared<BuildAdvance>& buildData);
     void SetBuildingLevelProp();
@@ -31,8 +29,7 @@ private:
     void CheckConditionsForAdvance();
     Shared<BuildAdvance> Step() const;
 
-    bool islvlWindow = true, refresh = false;
+    bool islvlWindow = true;
     Shared<BuildLevel> buildLevel;
     Shared<BuildBreak> buildBreak;
-    Listening listening;
 };

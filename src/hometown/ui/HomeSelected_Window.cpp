@@ -51,12 +51,7 @@ void RoleUnit::Reset() {
     SetUnableSelected(false);
 }
 
-void HomeSelected_Window::_OnEnable() {
-    taskQuest = Hometown().CurTask();
-    unSelectRoles = Hometown().GetUnselectRoles();
-    SortHeros();
-    Refresh();
-}
+void HomeSelected_Window::_OnEnable() { taskQuest = Hometown().CurTask(); }
 
 void HomeSelected_Window::SortHeros() {
     heros = RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn);
@@ -65,12 +60,16 @@ void HomeSelected_Window::SortHeros() {
     });
 }
 
-void HomeSelected_Window::Refresh() {
+void HomeSelected_Window::Draw() {
+    unSelectRoles = Hometown().GetUnselectRoles();
+    SortHeros();
     HometownDataManager::AutoCreateItems(heros.Count(), roleUnit, rolePool, roleParent);
     for (int place = 0; place < heros.Count(); place++) {
         RoleUnit& cell = *rolePool[place];
         cell.Show(*heros[place]);
         cell.SetUnableSelected(unSelectRoles.Contains(cell.id));
+        cell.SetChosen(selectedRoles.Contains(cell.id));
+        cell.SelfBtn()->onClick.RemoveAll();
         cell.SelfBtn()->onClick.Add(this, [this, id = cell.id, place] { BtnOfSelectedRole(id, place); });
     }
     rewards->Show(taskQuest->RewardPreview);
@@ -97,7 +96,17 @@ void HomeSelected_Window::CheckSuccessProb() {
         HomeTexts::Clock(ExpeditionList::GetReducedTime(Hometown().curHomeBuilding, *taskQuest)));
 }
 
+/// At midnight each airport draws a new list, also behind this window.
+bool HomeSelected_Window::IsOffered() const {
+    Shared<AirPortTask> task = Hometown().GetAirPortTask(Hometown().curHomeBuilding, taskQuest->Id);
+    return task && !task->done && !task->IsGoing();
+}
+
 void HomeSelected_Window::BtnOfStartTask() {
+    if (!IsOffered()) {
+        UIGameManager::CreatTips("This mission is over. Please choose another one!");
+        return HidePanelSelf();
+    }
     Hometown().SetAirPortTaskRole(
         MakeShared<TaskRole>(TaskRole{taskQuest->Id, successProb, taskQuest->Qtime * 60, selectedRoles}));
     Hometown().StartAirPortTask(taskQuest->Id);

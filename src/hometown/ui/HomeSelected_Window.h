@@ -35,12 +35,13 @@ public:
 
     void BtnOfSelectedRole(int id, int place);
     void BtnOfStartTask();
+    void Draw() override;
 
 private:
     void _OnEnable() override;
     void _OnDisable() override { ClearData(); }
     void SortHeros();
-    void Refresh();
+    bool IsOffered() const;
     void CheckSuccessProb();
     void ClearData();
 

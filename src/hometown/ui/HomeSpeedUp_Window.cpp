@@ -32,11 +32,6 @@ void HomeSpeedUp_Window::DecorateData(const List<int>& items, int64_t startTime,
     newData = true;
 }
 
-void HomeSpeedUp_Window::_OnEnable() {
-    Refresh();
-    listening.To(HometownDataManager::refreshInterface, this, &HomeSpeedUp_Window::Refresh);
-}
-
 void HomeSpeedUp_Window::OnFrame() {
     if (std::exchange(updateRefresh, false)) UpdateRefresh();
     updateTime += Time::Delta();
@@ -51,7 +46,7 @@ void HomeSpeedUp_Window::RefreshData() {
     timer = static_cast<float>(-HometownDataManager::HavePassTime(sTime + dTime));
 }
 
-void HomeSpeedUp_Window::Refresh() {
+void HomeSpeedUp_Window::Draw() {
     RefreshData();
     HometownDataManager::AutoCreateItems(itemDecos.Count(), speedUnit, speedPool, speedParent);
     for (int place = 0; place < itemDecos.Count(); place++) {
@@ -84,7 +79,6 @@ void HomeSpeedUp_Window::UpdateRefresh() {
 void HomeSpeedUp_Window::OnClickItem(int place) {
     const ItemDecorate& offer = itemDecos[place];
     selectedItemId = speedPool[place]->IsOn() && !offer.IsNull() ? offer.itemId : 0;
-    displayCount = offer.itemNum;
     displayChangeValue = std::min(offer.itemNum, 1);
     RefreshText();
 }
@@ -97,7 +91,9 @@ int HomeSpeedUp_Window::SecondsSaved() const {
 int HomeSpeedUp_Window::SecondsLeftAfterUse() const { return std::max(ToInt(timer) - SecondsSaved(), 0); }
 
 void HomeSpeedUp_Window::RefreshText() {
-    if (selectedItemId == 0) displayChangeValue = displayCount = 0;
+    auto chosen = std::ranges::find(itemDecos, selectedItemId, &ItemDecorate::itemId);
+    displayCount = chosen == itemDecos.end() ? 0 : chosen->itemNum;
+    displayChangeValue = std::min(displayChangeValue, displayCount);
     countText->SetText(NumberText(displayChangeValue) + "/" + NumberText(displayCount));
     btnOk->SetEnable(displayChangeValue != 0);
     speedTime->SetText(HomeTexts::Clock(SecondsSaved()));
@@ -130,5 +126,4 @@ void HomeSpeedUp_Window::GiveForTest(HomeSpeedType kind) {
     if (!UIGameManager::AllowTestButton) return;
     for (int id : HometownDataManager::GetSpeendList(kind))
         UIGameManager::AddAllData(id, kOfEach, OUTPUTTYPE::不发送, 1, true);
-    Refresh();
 }

@@ -18,7 +18,7 @@ public:
     static void DecorateData(const List<int>& items, int64_t startTime, int durationTime,
                              HomeBuildingType building, HomeSpeedType speedType, int taskID,
                              Callback<> clickEvent);
-    void Refresh();
+    void Draw() override;
     void BtnOfAdd();
     void BtnOfReduce();
     void BtnOfOk();
@@ -26,8 +26,6 @@ public:
     void BtnOfTestCreateTaskThing() { GiveForTest(HomeSpeedType::Expedition); }
 
 private:
-    void _OnEnable() override;
-    void _OnDisable() override { listening.Stop(); }
     void OnFrame() override;
     void RefreshData();
     void UpdateRefresh();
@@ -53,5 +51,4 @@ private:
     int selectedItemId = 0;
     int displayChangeValue = 0, displayCount = 0;  ///< to be used, and held
     bool updateRefresh = false;
-    Listening listening;
 };

@@ -37,34 +37,19 @@ static int Count(Items item) { return ItemsManager::Instances()->GetItems(item);
 static void Open(PanelName name) { UIManagerBase::Instances->OpenPanel(name, true, true); }
 static bool BuyingIsFree() { return !UIGameManager::Instance()->OpenBuy && UIGameManager::AllowTestButton; }
 
-void ConsumeAndSettingManager::OnShown() {
-    UpdateAll();
-    MailSystem::onUpdateMail.Add(this, &ConsumeAndSettingManager::GetMailNum);
-    GetMailNum();
-}
-
-void ConsumeAndSettingManager::OnHidden() {
-    MailSystem::onUpdateMail.Remove(this, &ConsumeAndSettingManager::GetMailNum);
-}
-
 void ConsumeAndSettingManager::OnFrame() {
     if (Time::Frame() % kFramesPerCountDown == 0) UpdateEnergy();
 }
 
 // ---- Amounts
 
-void ConsumeAndSettingManager::UpdateAll() {
-    UpdateCoins();
-    UpdateDiamonds();
-    UpdateEnergy();
-}
-
-void ConsumeAndSettingManager::UpdateCoins() { CoinsText->SetText(NumberText(Count(Items::Gold))); }
-
-void ConsumeAndSettingManager::UpdateDiamonds() {
+void ConsumeAndSettingManager::Draw() {
+    CoinsText->SetText(NumberText(Count(Items::Gold)));
     int count = Count(Items::Diamond);
     DiamondsText->SetText(count < kDiamondsWrittenOut ? NumberText(count)
                                                       : NumberText(count / kTenThousand) + "Ten thousand");
+    UpdateEnergy();
+    MailRedPoint->SetOn(MailSystem::Instance()->GetNotReadMailNum() > 0);
 }
 
 void ConsumeAndSettingManager::UpdateEnergy() {
@@ -81,11 +66,6 @@ void ConsumeAndSettingManager::UpdateCountDown() {
         CountDown->SetText(TimeDataManager::CountDown(ToInt(energy->ShowTime)).substr(std::strlen("hh:")));
 }
 
-void ConsumeAndSettingManager::GetMailNum() {
-    OpenMailRedPoint(MailSystem::Instance()->GetNotReadMailNum() > 0);
-}
-void ConsumeAndSettingManager::OpenMailRedPoint(bool yes) { MailRedPoint->SetOn(yes); }
-
 // ---- Buttons
 
 static void BuyCurrency(Items currency, int freeAmount) {
@@ -99,13 +79,11 @@ static void BuyCurrency(Items currency, int freeAmount) {
 void ConsumeAndSettingManager::BtnOfBuyDiamonds() {
     MDebug::Log("BuyDiamonds");
     BuyCurrency(Items::Diamond, kFreeDiamonds);
-    UpdateDiamonds();
 }
 
 void ConsumeAndSettingManager::BtnOfBuyCoins() {
     MDebug::Log("BuyCoins");
     BuyCurrency(Items::Gold, kFreeGold);
-    UpdateCoins();
 }
 
 void ConsumeAndSettingManager::BtnOfBuyEnergy() {
@@ -122,22 +100,15 @@ void ConsumeAndSettingManager::BtnOfBuyEnergy() {
     Open(PanelName::WShopPanel);
 }
 
-void ConsumeAndSettingManager::BtnOfOpenMail() {
-    Open(PanelName::MailShow_Window);
-    OpenMailRedPoint(false);
-}
+void ConsumeAndSettingManager::BtnOfOpenMail() { Open(PanelName::MailShow_Window); }
 
 void ConsumeAndSettingManager::BtnOfOpenSetting() { Open(PanelName::Setting_Window); }
 void ConsumeAndSettingManager::BtnOfReturn() { UIManagerBase::Instances->MyReturn(); }
 
 void ConsumeAndSettingManager::testAdd(int num) {
-    if (!UIGameManager::AllowTestButton) return;
-    EnergysManager::Instance()->AddEnergys(num, -1);
-    UpdateEnergy();
+    if (UIGameManager::AllowTestButton) EnergysManager::Instance()->AddEnergys(num, -1);
 }
 
 void ConsumeAndSettingManager::testUse(int num) {
-    if (!UIGameManager::AllowTestButton) return;
-    EnergysManager::Instance()->UseEnergys(num, {}, {}, true);
-    UpdateEnergy();
+    if (UIGameManager::AllowTestButton) EnergysManager::Instance()->UseEnergys(num, {}, {}, true);
 }

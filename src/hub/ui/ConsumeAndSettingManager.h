@@ -1,12 +1,12 @@
 // The bar at the top: currencies with their buy buttons, mail, settings and the way back.
 #pragma once
-#include "shell/base/Prelude.h"
+#include "shell/ui/Drawn.h"
 
 namespace engine {
 class Label;
 }
 
-class ConsumeAndSettingManager : public Component {
+class ConsumeAndSettingManager : public Drawn {
 public:
     /// None while the bar was never shown.
     static Ref<ConsumeAndSettingManager> Instance() { return instance_; }
@@ -15,12 +15,7 @@ public:
     Ref<Label> CountDown;  ///< to the next point of energy
     Ref<Object> MailRedPoint;
 
-    void UpdateCoins();
-    void UpdateDiamonds();
-    void UpdateEnergy();
-    void UpdateAll();
-    void GetMailNum();
-    void OpenMailRedPoint(bool yes);
+    void Draw() override;
 
     void BtnOfBuyDiamonds();
     void BtnOfBuyCoins();
@@ -34,9 +29,8 @@ public:
 
 private:
     void OnCreated() override { instance_ = this; }
-    void OnShown() override;
-    void OnHidden() override;
     void OnFrame() override;
+    void UpdateEnergy();
     void UpdateCountDown();
     inline static Ref<ConsumeAndSettingManager> instance_;
 };

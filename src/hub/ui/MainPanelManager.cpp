@@ -29,6 +29,7 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/MyExtendScript.h"
 #include "shell/base/Settings.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
@@ -146,7 +147,6 @@ constexpr int kActivityPage = 1;
 constexpr int kSnapshotPercent = 10;
 constexpr int kLeaderboardProgress = 18;
 constexpr int kSummonTab = 0;
-constexpr int kFirstChargeHero = IdOf(AllItems::R约仁卢玛隆);
 constexpr const char* kNoConnection = "There is currently no internet connection!";
 
 constexpr float kBannerSeconds = 10, kBannerSlideSeconds = 1;
@@ -187,10 +187,7 @@ bool MainPanelManager::OwnsHero(int id) { return RoleDataManager::Instance()->Is
 
 // ---- Showing and hiding
 
-void MainPanelManager::_Awake() {
-    JudegeCamreaPos();
-    TimeDataManager::ClearData.Add(this, &MainPanelManager::SetRedPoint);
-}
+void MainPanelManager::_Awake() { JudegeCamreaPos(); }
 
 /// Pop-ups and tutorials hold each other back, so their order matters.
 void MainPanelManager::_OnEnable() {
@@ -206,39 +203,34 @@ void MainPanelManager::_OnEnable() {
     hub->ShowConsumeAndSetting(true);
     if (!isPassedThrough) hub->JudgeOpenNFuntion();
     UIManagerBase::Instances->CleanUIPanel();
-    ShowProfile();
     hub->SetReturnButton(false);
 
     PlayDueTutorial();
     IsFromGetHeroPanel = false;
     IsMainPanel = true;
     ShowJourenyHint();
-    ShowAchHint();
     IsExistence = true;
     LightVariation();
-    RefreshVipLevel();
     OpenFiveStar();
     if (!OpenMianAds() && !hub->isSpecialChannel()) OpenFirstActivity();
-    UpdateRedPoint();
-    for (auto handler : kOnVipUpgrade) VipTowerSys::OnVipUpgradeEvent.Add(this, handler);
-    ShowShopHint();
-    activityIcon->SetOn(ActivitySystem::HaveActivity().has_value());
     OfferMonthCard();
     SendData::SendDatas(kSnapshotPercent);
-
-    UpdateFirstChargeButton();
-    tournament->SetOn(IsOpenAt(NewFunction::PVP, Progress()));
-    UpdateDailyTaskButton();
-    second = ChargeRebate::GetRemainMinutes() * 60.0;
-    chargeRebates->SetOn(second > 0);
     CallLater("ShowActivityButton", 0, 2 * kBannerSeconds, [this] { ShowActivityButton(); });
     CallLater("ShowActivityButton2", kBannerSeconds, 2 * kBannerSeconds, [this] { ShowActivityButton2(); });
-    ShowNewUnionTip();
-    ShowNewSKinTip();
     NewYearLuckyBagManager::DailyAddBless();
     NewYearDiamondReturnManager::UpdateLoginDayNum();
-    ShowMembersGiftButton();
     if (TimeDataManager::isServerTime && !HasPopUp() && Settings::Int("signInPopUp", 1)) AutoPopUpDaySign();
+}
+
+void MainPanelManager::Draw() {
+    ShowProfile();
+    ShowHints();
+    ShowOffers();
+    activityIcon->SetOn(ActivitySystem::HaveActivity().has_value());
+    tournament->SetOn(IsOpenAt(NewFunction::PVP, Progress()));
+    dailyTaskButton->SetOn(TimeDataManager::Instance()->GetTotalGameDay() > 0);
+    second = ChargeRebate::GetRemainMinutes() * 60.0;
+    chargeRebates->SetOn(second > 0);
 }
 
 void MainPanelManager::_OnDisable() {
@@ -247,7 +239,6 @@ void MainPanelManager::_OnDisable() {
     HideTown();
     UIGameManager::SetReturnButton(true);
     IsExistence = false;
-    for (auto handler : kOnVipUpgrade) VipTowerSys::OnVipUpgradeEvent.Remove(this, handler);
 }
 
 void MainPanelManager::OnFrame() {
@@ -264,7 +255,6 @@ void MainPanelManager::ShowChannelButtons() {
     bool editor = UIGameManager::IsEditor();
     rankPanelButton->SetOn(LBaseData::GetServerParamI("OpenRank", 0) == 0);
     FestivalButton->SetOn(FestivalActivity_CenterManager::HaveActivity());
-    UpdateIsembarButton();
     if (editor)
         androidOnly2->SetOn(true);
     else
@@ -278,20 +268,16 @@ void MainPanelManager::ShowChannelButtons() {
 void MainPanelManager::ShowProfile() {
     Ref<PlayerDataManager> profile = PlayerDataManager::Instance();
     HeadImage->sprite = UIGameManager::RoleIcon[profile->Player.icon];
-    SetPlayerName();
+    Name->SetText(profile->Player.PlayerName);
     int needed = profile->getLevelUpExp();
     EXP->fillAmount = needed > 0 ? static_cast<float>(profile->Player.Exp) / static_cast<float>(needed) : 1;
     Level->SetText(NumberText(profile->Player.Level));
+    vipLevel->SetText(NumberText(VipTowerSys::VipLevel()));
+    MyExtendScript::SetSprite(headBoxBG,
+                              UIGameManager::headBoxSprite(VipTowerSys::GetCurrentVipInfo().headBox));
 }
 
-void MainPanelManager::SetPlayerName() { Name->SetText(PlayerDataManager::Instance()->Player.PlayerName); }
 void MainPanelManager::SetHeadImageButton() { HeadImage->Owner().Get<Button>()->SetInteractable(true); }
-void MainPanelManager::UpdateIsembarButton() { androidOnly->SetOn(!OwnsHero(IdOf(AllItems::R伊森巴卢玛隆))); }
-void MainPanelManager::UpdateFirstChargeButton() { firstChargeObject->SetOn(!OwnsHero(kFirstChargeHero)); }
-
-void MainPanelManager::UpdateDailyTaskButton() {
-    dailyTaskButton->SetOn(TimeDataManager::Instance()->GetTotalGameDay() > 0);
-}
 
 void MainPanelManager::ShowActivityButton() {
     Tween::MoveLocalX(ActivityScroll, kBannerOffset, kBannerSlideSeconds);

@@ -49,10 +49,7 @@ public:
     SpritePtr lightVariationName, callHeroName;
 
     // ---- Showing, and the ways to the features (MainPanelManager.cpp)
-    void SetPlayerName();
-    void UpdateFirstChargeButton();
-    void UpdateDailyTaskButton();
-    void UpdateIsembarButton();
+    void Draw() override;
     PanelName CheckCondition(PanelName name) override;
     void OpenAllTrigger(bool Open);
     void ToPlayTutorial(Ref<Object> teach);
@@ -111,22 +108,16 @@ public:
     static bool CanShowTeamPanelDot();
     static bool CanShowWelfareCenterDot();
     static bool CanShowdailyTaskDot();
+    /// Once a showing, a journey whose step is done opens by itself.
     void ShowJourenyHint();
     void OpneHerosHeroTourism();
-    void ShowAchHint();
-    void ShowShopHint();
-    void RefreshVipLevel();
-    void UpdateRedPoint();
     static bool CanOpenFiveStar();
     void OpenFiveStar();
     int ShowCount = 0;  ///< how often this panel has offered the daily video
     bool OpenMianAds();
     void OpenFirstActivity();
     void AutoPopUpDaySign();
-    void ShowMembersGiftButton();
-    void ShowNewUnionTip();
     static void SaveNewUnionTip();
-    void ShowNewSKinTip();
     static void SaveNewSkinTip();
     /// `id` 1 is gold, any other diamonds. `num` is the wait in seconds; -1 works it out from the last watch.
     static void SetCd(int id, int num);
@@ -166,8 +157,6 @@ protected:
 
 private:
     static constexpr int kGoldVideo = 1, kDiamondVideo = 2;
-    static constexpr Array kOnVipUpgrade{&MainPanelManager::RefreshVipLevel,
-                                         &MainPanelManager::UpdateRedPoint};
 
     static int Progress();
     static bool HasPopUp();
@@ -176,6 +165,8 @@ private:
     void OnFrame() override;
     void ShowChannelButtons();
     void ShowProfile();
+    void ShowHints();
+    void ShowOffers();
     void PlayDueTutorial();
     void SetHeadImageButton();
     void ShowActivityButton();
@@ -188,9 +179,6 @@ private:
 
     void OfferMonthCard();
     void SetShowFreeCallHero();
-    void UpdateTeamRedDot();
-    void UpdateBackpackDot();
-    void UpdateWuyiRedPoint();
     void WatchVideo(int id);
 
     void JudegeCamreaPos();

@@ -1,8 +1,6 @@
 // What the main panel brings up by itself, and the marks on its buttons.
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/AchievementDataManager.h"
-#include "events/VipTowerSys.h"
 #include "events/festival/ui/FestivalActivity_CenterManager.h"
 #include "events/missions/ui/AchievementManager.h"
 #include "events/rows/Achievement.h"
@@ -17,6 +15,7 @@
 #include "items/ui/BackpackManager.h"
 #include "modes/ui/DailyTask_Window.h"
 #include "modes/ui/DravikMainPanel.h"
+#include "recharge/Offers.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsMainManager.h"
 #include "recharge/ui/GiftCenterWindow.h"
@@ -29,7 +28,6 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/base/MyExtendScript.h"
 #include "shell/ui/UIManagerBase.h"
 
 static constexpr int kOffersFromProgress = 4, kFiveStarFromProgress = 9;
@@ -49,18 +47,16 @@ static bool AnnouncesAFeature() {
 
 // ---- Hints and red points
 
-void MainPanelManager::ShowJourenyHint() {
+static bool IsJourneyStepDone() {
     Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
-    BtnJoureny->SetOn(!journey->IsEndJoureny());
-    if (journey->IsEndJoureny()) return;
-    JourenyHint->SetOn(true);
-    try {
-        journey->CheckHeroJourney();
-        if (!journey->getCurrentHeroJourney()->isReached) return JourenyHint->SetOn(false);
-        if (!PopUpsWait() && std::exchange(IsMainPanel, false)) OpneHerosHeroTourism();
-    } catch (const std::exception&) {
-        MDebug::Log("joureny error");
-    }
+    if (journey->IsEndJoureny()) return false;
+    Shared<Achievement> step = journey->getCurrentHeroJourney();
+    return step && step->isReached;
+}
+
+void MainPanelManager::ShowJourenyHint() {
+    AchievementDataManager::Instance()->CheckHeroJourney();
+    if (IsJourneyStepDone() && !PopUpsWait() && std::exchange(IsMainPanel, false)) OpneHerosHeroTourism();
 }
 
 void MainPanelManager::OpneHerosHeroTourism() {
@@ -68,21 +64,22 @@ void MainPanelManager::OpneHerosHeroTourism() {
     OpenFromButton(chosen ? PanelName::HerosJourney_Window : PanelName::HerosJourneyPanel);
 }
 
-void MainPanelManager::ShowAchHint() { AchHint->SetOn(AchievementManager::CheckAch(true, 0)); }
-void MainPanelManager::ShowShopHint() { ShopHint->SetOn(UIGameManager::IsFreeBuy()); }
-void MainPanelManager::UpdateRedPoint() { vipRedPoint->SetOn(VipPrivilegeShow::HaveNotGot()); }
-void MainPanelManager::ShowNewUnionTip() { newUnionTip->SetOn(MPlayerPrefs::GetInt(kUnionTipSeen) == 0); }
 void MainPanelManager::SaveNewUnionTip() { MPlayerPrefs::SetInt(kUnionTipSeen, 1); }
-void MainPanelManager::ShowNewSKinTip() { newSkinTip->SetOn(MPlayerPrefs::GetInt(kSkinTipSeen) == 0); }
 void MainPanelManager::SaveNewSkinTip() { MPlayerPrefs::SetInt(kSkinTipSeen, 1); }
 
-void MainPanelManager::RefreshVipLevel() {
-    vipLevel->SetText(NumberText(VipTowerSys::VipLevel()));
-    MyExtendScript::SetSprite(headBoxBG,
-                              UIGameManager::headBoxSprite(VipTowerSys::GetCurrentVipInfo().headBox));
+void MainPanelManager::ShowHints() {
+    BtnJoureny->SetOn(!AchievementDataManager::Instance()->IsEndJoureny());
+    JourenyHint->SetOn(IsJourneyStepDone());
+    AchHint->SetOn(AchievementManager::CheckAch(true, 0));
+    ShopHint->SetOn(UIGameManager::IsFreeBuy());
+    vipRedPoint->SetOn(VipPrivilegeShow::HaveNotGot());
+    newUnionTip->SetOn(MPlayerPrefs::GetInt(kUnionTipSeen) == 0);
+    newSkinTip->SetOn(MPlayerPrefs::GetInt(kSkinTipSeen) == 0);
 }
 
-void MainPanelManager::ShowMembersGiftButton() {
+void MainPanelManager::ShowOffers() {
+    firstChargeObject->SetOn(!OwnsHero(IdOf(Offers::kYorren)));
+    androidOnly->SetOn(!OwnsHero(IdOf(Offers::kIsembar)));
     membersGiftButton->SetOn(MembersGift::GetIsBuyMonthCard() ||
                              (LMonthGiftManager::MonthGiftType() == MonthGiftTypeEnum::移动 &&
                               LBaseData::GetServerParamI("IsShowCMMonthlyGift", 0) == 1));
@@ -99,20 +96,13 @@ void MainPanelManager::SetRedPoint() {
         welfareCenterDot->SetOn(CanShowWelfareCenterDot());
         if (freeCalHero) SetShowFreeCallHero();
         dailyTaskRedDot->SetOn(CanShowdailyTaskDot());
-        UpdateTeamRedDot();
-        UpdateBackpackDot();
-        UpdateWuyiRedPoint();
+        teamPanelRedDot->SetOn(CanShowTeamPanelDot());
+        backpackRedDot->SetOn(BackpackManager::CanShowRedPoint());
+        festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&
+                                FestivalActivity_CenterManager::HaveActivity());
     } catch (const std::exception& error) {
         MDebug::Log(error);
     }
-}
-
-void MainPanelManager::UpdateTeamRedDot() { teamPanelRedDot->SetOn(CanShowTeamPanelDot()); }
-void MainPanelManager::UpdateBackpackDot() { backpackRedDot->SetOn(BackpackManager::CanShowRedPoint()); }
-
-void MainPanelManager::UpdateWuyiRedPoint() {
-    festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&
-                            FestivalActivity_CenterManager::HaveActivity());
 }
 
 void MainPanelManager::SetShowFreeCallHero() {
@@ -137,17 +127,17 @@ void MainPanelManager::OpenFiveStar() {
 }
 
 bool MainPanelManager::OpenMianAds() {
-    if (UIGameManager::isSpecialChannel() || ShowCount >= 1 || PopUpsWait()) return false;
-    PanelName popUp;
-    if (ParseEnum(UIManagerBase::Instances->JudgeHavePopUpWindow(), popUp) &&
-        popUp != PanelName::FiveStar_Window && popUp != PanelName::OpenNewFunctions_Window) {
-        MDebug::Log("关闭前面打开界面");
-        HidePanel(popUp);
-    }
-    if (AnnouncesAFeature() || AdsMainManager::GetPlayStatus() != 0 ||
+    if (UIGameManager::isSpecialChannel() || ShowCount >= 1 || PopUpsWait() || AnnouncesAFeature() ||
+        AdsMainManager::GetPlayStatus() != 0 ||
         VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::开场视频, VideoPosEnumAndroid::开场视频) <=
             0)
         return false;
+    PanelName popUp;
+    if (ParseEnum(UIManagerBase::Instances->JudgeHavePopUpWindow(), popUp) &&
+        popUp != PanelName::FiveStar_Window) {
+        MDebug::Log("关闭前面打开界面");
+        HidePanel(popUp);
+    }
     ShowPanel(PanelName::AdsMain_Window);
     ShowCount++;
     return true;

@@ -29,7 +29,7 @@ FIELDS(WMainPanel, Component) {
     OPERATION(OnClickShowCustomsPanel);
 }
 
-void DailyTask_Window::InitUI() {
+void DailyTask_Window::Draw() {
     using ModeGates::IsReached;
     ShowRow(kTower, IsReached(ModeGates::kTower),
             Attempts{WPlasmaTowerManager::GetUnPassedLevel(),
@@ -78,7 +78,6 @@ void DailyTask_Window::ButtonOfClickJoin(int flag) {
         }
         MDebug::Log(kTargets[flag]);
     }
-    InitUI();
 }
 
 void DailyTask_Window::SetRedPoint() {

@@ -15,14 +15,13 @@ public:
     static bool CanShowRedpoint();
     void ButtonOfClickJoin(int flag);
     void SetRedPoint() override;
+    void Draw() override;
 
 private:
     struct Attempts {
         int left, total;
     };
 
-    void _OnEnable() override { InitUI(); }
-    void InitUI();
     void ShowRow(Row row, bool open, std::optional<Attempts> attempts = {});
     /// The open face.
     void Showlock(int id) { ShowFace(id, true); }

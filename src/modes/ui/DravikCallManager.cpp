@@ -104,7 +104,7 @@ void DravikCapsuleMapPanel::_Awake() {
     }
 }
 
-void DravikCapsuleMapPanel::RefreshUI() {
+void DravikCapsuleMapPanel::Draw() {
     constexpr int kMostStars = 4;
     const List<int>& hadCapsuleId = ItemDataManager::Instance()->GetHadCapsuleList();
     for (int place = 0; place < capsuleData.Count(); place++) {

@@ -45,10 +45,10 @@ public:
     List<SpritePtr> bgImage, bgLine;
     List<std::string> fontColor;
 
+    void Draw() override;
+
 private:
     void _Awake() override;
-    void _OnEnable() override { RefreshUI(); }
-    void RefreshUI();
 
     Rows<ItemData> capsuleData;
     List<Ref<CapsuleItem>> capsuleList;

@@ -64,8 +64,6 @@ void DravikFusePanel::OnShow(int _heroId) {
 
 void DravikFusePanel::_OnEnable() {
     if (heroId == 0) selectedIndex = 0;
-    RefershUI();
-    SetStars();
     if (MPlayerPrefs::GetInt(DravikMainPanel::SAVE_PLAY_TEACH) == 1 && !IsOwned(HeroIds::kDravik))
         TutorialStepAnaly::BeginTutorial(FuseTeach);
 }
@@ -77,7 +75,8 @@ void DravikFusePanel::_OnDisable() {
     fuseTrans->SetLocalScale({1, 1, 1});
 }
 
-void DravikFusePanel::RefershUI() {
+void DravikFusePanel::Draw() {
+    if (playing_) return;
     heroId = heroIdArray[selectedIndex];
     heroData = Roster().FindRoleInRolelist(heroId);
     const HeroData& row = *Roster().FindRoleNotClone(heroId);
@@ -104,6 +103,7 @@ void DravikFusePanel::RefershUI() {
     upgradeButton->SetOn(owned && !top);
     maxLevelTip->SetOn(top);
     ShowPortraits();
+    SetStars();
 }
 
 void DravikFusePanel::ShowPortraits() {
@@ -128,7 +128,7 @@ void DravikFusePanel::BtnOfSelectHero(int index) {
     if (index == -1) return Toast("Not yet open, coming soon!");
     if (playing_ || index == selectedIndex) return;
     selectedIndex = index;
-    RefershUI();
+    Draw();
 }
 
 void DravikFusePanel::BtnOfGet() {
@@ -200,5 +200,4 @@ void DravikFusePanel::BtnOfTestAddMaterial() {
     constexpr int kFusions = 10;
     ItemsManager::AddItems(capsule->CapsuleId[0], kFusions * capsule->Capsule1[0]);
     ItemsManager::AddItems(capsule->CapsuleId[1], kFusions * capsule->Capsule2[0]);
-    RefershUI();
 }

@@ -36,11 +36,11 @@ public:
     void BtnOfContinueTeach() { forTeachGet->SetOn(false); }
     /// For developers.
     void BtnOfTestAddMaterial();
+    void Draw() override;
 
 private:
     void _OnEnable() override;
     void _OnDisable() override;
-    void RefershUI();
     void ShowPortraits();
     void SetStars();
     /// `step` 0 is the fusion, others leave that quality.

@@ -51,7 +51,7 @@ void DravikLegendFightPanel::_Awake() {
     }
 }
 
-void DravikLegendFightPanel::_OnEnable() {
+void DravikLegendFightPanel::Draw() {
     remainNumText->SetText("Remaining times today: " + NumberText(remainNum) + "/" + NumberText(kWinsADay));
 }
 
@@ -76,17 +76,12 @@ void DravikReadyFightPanel::OnShow(SpritePtr _rimage, int _mapId, int _index) {
     index = _index;
 }
 
-void DravikReadyFightPanel::_OnEnable() {
-    BtnOfSwapBox(0);
-    RefreshUI();
-}
-
 void DravikReadyFightPanel::SwapBox(int i) {
     ShowOnly({missionInfo, completeAward}, i);
     ShowOnly(tabMarks, i);
 }
 
-void DravikReadyFightPanel::RefreshUI() {
+void DravikReadyFightPanel::Draw() {
     const MapData& mapData = *MapDataManager::getMapData(mapId);
     firstIcon->SetSprite(UIGameManager::GetSprite(DRAVIK_BOX_ID, false));
     missionName->SetText(mapData.MapName);
@@ -112,5 +107,4 @@ void DravikReadyFightPanel::BtnOfFight() {
 
 void DravikReadyFightPanel::BtnOfGetFirstAward() {
     if (Claim()) UIGameManager::SetGetWindowUI(DRAVIK_BOX_ID, 1, 1);
-    RefreshUI();
 }

@@ -12,10 +12,10 @@ public:
     List<Ref<Label>> levelText;
 
     void BtnOfSelectLevel(int index);
+    void Draw() override;
 
 private:
     void _Awake() override;
-    void _OnEnable() override;
 };
 
 /// A member of the team; it is hidden without one.
@@ -47,9 +47,9 @@ public:
     void BtnOfFight();
     void BtnOfSelectHero() { ShowPanel(PanelName::TeamPanel); }
     void BtnOfGetFirstAward();
+    void Draw() override;
 
 private:
-    void _OnEnable() override;
-    void RefreshUI();
+    void _OnEnable() override { BtnOfSwapBox(0); }
     void SwapBox(int i);
 };

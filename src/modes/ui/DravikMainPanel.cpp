@@ -49,7 +49,7 @@ bool HasCapsuleLevel() { return PlayerDataManager::Instance()->Player.Level >= k
 bool Owns(int hero) { return RoleDataManager::Instance()->IsOwnRole(hero); }
 }  // namespace
 
-void QuorlenMissionSelect::RefreshUI() {
+void QuorlenMissionSelect::Draw() {
     selectBox->SetLocalPosition(missionSelect[selected]->LocalPosition());
     bool open = Owns(kLines[selected].hero) || (selected == kDravik && HasCapsuleLevel());
     unlockButton->SetOn(!open);
@@ -59,7 +59,7 @@ void QuorlenMissionSelect::RefreshUI() {
 
 void QuorlenMissionSelect::BtnOfSelectPanel(int id) {
     if (kLines.HasIndex(id)) selected = id;
-    RefreshUI();
+    Draw();
 }
 
 void QuorlenMissionSelect::BtnOfLock() {
@@ -96,7 +96,7 @@ void DravikMainPanel::BtnOfLodge() {
     ShowPanel(PanelName::DravikCallPanel);
 }
 
-void DravikActivityWindow::_OnEnable() {
+void DravikActivityWindow::Draw() {
     lockShow->SetOn(!HasCapsuleLevel());
     unlockShow->SetOn(HasCapsuleLevel());
 }

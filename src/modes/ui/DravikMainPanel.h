@@ -16,10 +16,7 @@ public:
     void BtnOfSelectPanel(int id);
     void BtnOfLock();
     void BtnOfEnterMission();
-
-private:
-    void _OnEnable() override { RefreshUI(); }
-    void RefreshUI();
+    void Draw() override;
 };
 
 class DravikMainPanel : public BasePanel<DravikMainPanel> {
@@ -48,7 +45,5 @@ public:
 
     void BtnOfOpen(bool open);
     void BtnOfExit();
-
-private:
-    void _OnEnable() override;
+    void Draw() override;
 };

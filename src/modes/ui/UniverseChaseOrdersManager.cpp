@@ -95,17 +95,16 @@ void UniverseChaseOrdersManager::_Awake() {
     }
 }
 
-void UniverseChaseOrdersManager::_OnEnable() {
+void UniverseChaseOrdersManager::Draw() {
     isFirstWin = GetTodayWin() == 0;
-    tomorrow = TimeDataManager::NextMidnight();
     remainTimesText->SetText(NumberText(GetTodayRemainCount()));
     firstWinNote->SetOn(isFirstWin);
     countdown->SetOn(!isFirstWin);
 }
 
 void UniverseChaseOrdersManager::OnFrame() {
-    if (TimeDataManager::NowTime() >= tomorrow) _OnEnable();
-    if (!isFirstWin) countdownText->SetText(ChangeToGeneral(tomorrow - TimeDataManager::NowTime()));
+    if (!isFirstWin)
+        countdownText->SetText(ChangeToGeneral(TimeDataManager::NextMidnight() - TimeDataManager::NowTime()));
 }
 
 std::string UniverseChaseOrdersManager::ChangeToGeneral(TimeSpan value) {
@@ -132,6 +131,12 @@ void HeroCardItemManager::Show(const JHeroCard& hero, bool used) {
 }
 
 void UniverseChaseOrdersHeroManager::_OnEnable() {
+    ShowCards();
+    auto free = std::ranges::find_if(gos, [](const auto& card) { return !card->isUsed; });
+    Select(free == gos.end() ? -1 : (*free)->currentCardId);
+}
+
+void UniverseChaseOrdersHeroManager::Draw() {
     // A win leads back here, not to the levels.
     ChaseOrders::isFirstWin = ChaseOrders::GetTodayWin() == 0;
     ChaseOrders::SelectLevel(ChaseOrders::currentSelectLevel);
@@ -151,8 +156,6 @@ void UniverseChaseOrdersHeroManager::ShowCards() {
         gos[id]->currentCardId = id;
         gos[id]->Show(heroes[id], ChaseOrders::GetUsedRoleId().Contains(heroes[id].icon));
     }
-    auto free = std::ranges::find_if(gos, [](const auto& card) { return !card->isUsed; });
-    Select(free == gos.end() ? -1 : (*free)->currentCardId);
 }
 
 void UniverseChaseOrdersHeroManager::ShowLevel() {

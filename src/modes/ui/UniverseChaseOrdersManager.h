@@ -22,13 +22,11 @@ public:
 
     void ButtonOfStartChallenge(int level);
     static std::string ChangeToGeneral(TimeSpan value);
+    void Draw() override;
 
 private:
     void _Awake() override;
-    void _OnEnable() override;
     void OnFrame() override;
-
-    DateTime tomorrow;
 };
 
 /// What a lent hero's card shows.
@@ -68,6 +66,7 @@ public:
     static bool CanShowRedpoint() { return ChaseOrders::CanShowRedpoint(); }
     void ButtonOfCard(int id);
     void BattleButton();
+    void Draw() override;
 
 private:
     void _OnEnable() override;

@@ -126,11 +126,11 @@ void WPlasmaTowerManager::_Awake() {
 }
 
 void WPlasmaTowerManager::_OnEnable() {
-    Init();
+    if (int first = GetMaxCheckpoint(); first != -1) OnPointDown(first);
     UIGameManager::IsOpenActivityWindow(kActivityPage);
 }
 
-void WPlasmaTowerManager::Init() {
+void WPlasmaTowerManager::Draw() {
     for (int number = 0; number < kTowers; number++) {
         Ref<Object> card = Card(number);
         const PSTData& tower = Tower(number);
@@ -138,7 +138,6 @@ void WPlasmaTowerManager::Init() {
         card->Find("HavePass")->SetOn(tower.isOpen && tower.EnterTimes < 1 && !NextEntryVip());
         Widgets::SetText(card, "Entries", tower.isOpen ? "Entries: " + NumberText(tower.EnterTimes) : "");
     }
-    if (int first = GetMaxCheckpoint(); first != -1) OnPointDown(first);
 }
 
 void WPlasmaTowerManager::ShowDetails(int tower, bool shown) {
@@ -191,7 +190,7 @@ void WPlasmaTowerManager::OpenAllTower() {
         tower.EnterTimes = 1;
     }
     Model().ReSetHero();
-    Init();
+    Draw();
 }
 
 // ---- The team for a tower
@@ -204,20 +203,18 @@ Ref<Object> TowerTeamDrag::PickUp(const Shared<HeroData>& hero) {
 }
 
 void WChangeManger::_OnEnable() {
-    VipTowerSys::OnVipUpgradeEvent.Add(this, &WChangeManger::VipTowerSys_OnVipUpgradeEvent);
-    Model().getRoleCanBeUsed();
-    Model().GetChoicedRole();
-    remainChallengeTimes = Tower(value).EnterTimes;
     showAward();
-    showHeros();
     SetBossModel();
-    RefreshInterface();
-    UpdateBtnText();
     SetCutDownTime();
 }
 
-void WChangeManger::_OnDisable() {
-    VipTowerSys::OnVipUpgradeEvent.Remove(this, &WChangeManger::VipTowerSys_OnVipUpgradeEvent);
+void WChangeManger::Draw() {
+    Model().getRoleCanBeUsed();
+    Model().GetChoicedRole();
+    remainChallengeTimes = Tower(value).EnterTimes;
+    showHeros();
+    RefreshInterface();
+    UpdateBtnText();
 }
 
 void WChangeManger::showAward() {

@@ -23,12 +23,12 @@ public:
     void EnterChosenTower();
     /// For developers.
     void OpenAllTower();
+    void Draw() override;
 
 private:
     void _Awake() override;
     void _OnEnable() override;
     void SetChangeListener();
-    void Init();
     /// The card to begin with; -1: none.
     static int GetMaxCheckpoint();
     /// The place among the cards of the one whose name ends in that number; -1: none.
@@ -71,12 +71,11 @@ public:
     void StartGame();
     void GoToGloryMall();
     void RefreshInterface();
+    void Draw() override;
 
 private:
     void _OnEnable() override;
-    void _OnDisable() override;
     void OnFrame() override { SetCutDownTime(); }
-    void VipTowerSys_OnVipUpgradeEvent() { UpdateBtnText(); }
     /// The bonus heroes among the candidates; they stand first.
     static int GetSpecialRoleCount();
     void showAward();

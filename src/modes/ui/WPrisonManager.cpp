@@ -143,12 +143,9 @@ void WPrisonManager::SetOpenAnimation() {
 }
 
 void WPrisonManager::OnFrame() {
+    if (SecondsLeft() < 0) ChangeMission();
     for (const auto& poster : prisonMissionUIList)
-        poster->refrshTime->SetText("remain time:" + TimeDataManager::CountDown(ToInt(timeCount)));
-    timeCount -= Time::RealDelta();
-    if (timeCount > 0) return;
-    timeCount = updateTime;
-    ChangeMission();
+        poster->refrshTime->SetText("remain time:" + TimeDataManager::CountDown(ToInt(SecondsLeft())));
 }
 
 void WPrisonManager::ChangeMission() {
@@ -166,18 +163,19 @@ void WPrisonManager::OnClickWanted(int i) {
 // ---- The team
 
 void WPrisonReadyManager::_OnEnable() {
-    RefreshVIPAddtionUI();
-    VipTowerSys::OnVipUpgradeEvent.Add(this, &WPrisonReadyManager::RefreshVIPAddtionUI);
     BtnFight->SetInteractable(!flight_.IsUnderWay());
-    UpdatePRHeroUIList(LineUp());
     if (Ref<Scene3DManager> scene = Scene3DManager::Instance()) scene->CloseAll();
     if (!curPrisonData) return;
     ShowMissionInfo(*curPrisonData);
     ClikcShowGods();
 }
 
+void WPrisonReadyManager::Draw() {
+    RefreshVIPAddtionUI();
+    UpdatePRHeroUIList(LineUp());
+}
+
 void WPrisonReadyManager::_OnDisable() {
-    VipTowerSys::OnVipUpgradeEvent.Remove(this, &WPrisonReadyManager::RefreshVIPAddtionUI);
     if (World::IsQuitting()) return;
     if (Ref<Object> flight = UIGameManager::Instance()->MoveEnergy) flight->SetOn(false);
 }

@@ -71,6 +71,7 @@ public:
     void ClickReplaceHero() { ShowPanel(PanelName::TeamPanel); }
     void ClickShowMonster();
     void ClickStarFight();
+    void Draw() override;
 
 private:
     void _OnEnable() override;

@@ -82,10 +82,7 @@ void WPoliceManager::_Awake() {
     }
 }
 
-void WPoliceManager::_OnEnable() {
-    ShowDayMission(GuardArea::Today());
-    UIGameManager::IsOpenActivityWindow(kActivityPage);
-}
+void WPoliceManager::_OnEnable() { UIGameManager::IsOpenActivityWindow(kActivityPage); }
 
 void WPoliceManager::ShowDayMission(int missionIndex) {
     std::optional<GuardArea> area = GuardArea::Of(missionIndex);
@@ -119,25 +116,25 @@ List<int> WSetTeamManager::choicedHeroList() const {
 }
 
 void WSetTeamManager::_OnEnable() {
-    VipTowerSys::OnVipUpgradeEvent.Add(this, &WSetTeamManager::OnVipUpgrade);
-    CanCholicedHeroList = GuardArea::Heroes(WPoliceManager::attribute, WPoliceManager::attributeId);
+    UIGameManager::CheckAchievement();
+    if (TodaysHeroes().empty()) Toast("You don't have an eligible hero yet, please get it first.");
+}
+
+Rows<HeroData> WSetTeamManager::TodaysHeroes() {
+    const std::optional<GuardArea> area = GuardArea::Of(GuardArea::Today());
+    return area ? GuardArea::Heroes(area->attribute, area->attributeId)
+                : GuardArea::Heroes(WPoliceManager::attribute, WPoliceManager::attributeId);
+}
+
+void WSetTeamManager::Draw() {
+    CanCholicedHeroList = TodaysHeroes();
     // A member may wear another form by now, or not be admitted today.
     const List<int> cells = choicedHeroList();
     for (int slot = 0; slot < cells.Count(); slot++)
         policeHeroDataList[slot] = cells[slot] < 0 ? nullptr : CanCholicedHeroList[cells[slot]];
     ShowGrid();
     RefreshTeam();
-    UIGameManager::CheckAchievement();
     ShowAttempts();
-    if (CanCholicedHeroList.empty()) Toast("You don't have an eligible hero yet, please get it first.");
-}
-
-void WSetTeamManager::_OnDisable() {
-    VipTowerSys::OnVipUpgradeEvent.Remove(this, &WSetTeamManager::OnVipUpgrade);
-}
-
-void WSetTeamManager::OnVipUpgrade() {
-    if (VipTowerSys::VipLevel() == kExtraAttemptVip) ShowAttempts();
 }
 
 void WSetTeamManager::ShowGrid() {

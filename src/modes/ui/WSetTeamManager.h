@@ -17,6 +17,7 @@ public:
 
     void ClickStartMission() { ShowPanel(PanelName::WSetTeamPanel); }
     void BtnOfToWorldBoss() { ShowPanel(PanelName::WorldBossReadyPanel); }
+    void Draw() override { ShowDayMission(GuardArea::Today()); }
     void ShowDayMission(int missionIndex);
     void ClickShowGift(Ref<Object> go);
     void ClickHideShow() { ShowGiftParent->SetOn(false); }
@@ -54,11 +55,11 @@ public:
     void ShowCaptainSkill() { PoliceSkillUIList[0]->Show(policeHeroDataList[0]); }
     void RefreshTeam();
     void ShowFightButton();
+    void Draw() override;
 
 private:
     void _OnEnable() override;
-    void _OnDisable() override;
-    void OnVipUpgrade();
+    static Rows<HeroData> TodaysHeroes();
     void ShowGrid();
     void ShowAttempts();
     /// By slot: the member's base id, or 0.

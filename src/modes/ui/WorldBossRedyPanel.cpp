@@ -88,6 +88,11 @@ void WorldBossRedyPanel::ShowDay(int weekday) {
     RefreshRemainTime();
 }
 
+void WorldBossRedyPanel::Draw() {
+    if (TimeDataManager::NowTime() >= dateTime) ShowDay(Weekday());
+    RefreshSecondUI();
+}
+
 void WorldBossRedyPanel::InitData() {
     bossInfo = BossRow(kMondayStage + todayIndex);
     currentLevels = bossInfo->Level;
@@ -209,7 +214,6 @@ void WorldBossRedyPanel::BtnOfGetFirstAward() {
     SaveGotAward();
     for (const GoodsInfo& goods : FirstAward())
         UIGameManager::AddAllData(goods.Id(), goods.Num, OUTPUTTYPE::世界boss副本, 1, true);
-    RefreshSecondUI();
     UIGameManager::SetGetWindowUI(FirstAward());
 }
 

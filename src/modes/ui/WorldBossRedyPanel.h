@@ -46,6 +46,7 @@ public:
     void BtnOfShoeSecondPassAward(int i) { secondDrops->OnPointerDown(i); }
     void BtnOfGetFirstAward();
     void BtnOfToFight();
+    void Draw() override;
 
 private:
     void _Awake() override;
@@ -63,5 +64,5 @@ private:
 
     Shared<BossInfo> bossInfo;
     List<int> currentLevels;  ///< the stages of the three difficulties
-    DateTime dateTime;        ///< the midnight after the showing
+    DateTime dateTime;        ///< the midnight that ends the day that is shown
 };

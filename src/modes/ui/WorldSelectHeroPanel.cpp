@@ -83,9 +83,9 @@ void WorldSelectHeroPanel::_OnEnable() {
     helpRoleId.clear();
     helpHero.clear();
     beSelectHero.clear();
-    canUseHeroList = RoleDataManager::Instance()->CanUseInWorldBoss(difficult[difficultValue]);
-    InitUI();
-    RefreshUI();
+    levelTip->SetText("Team members must upgrade to level " + NumberText(difficult[difficultValue]));
+    Tween::KillAll(helpBlock.Get());
+    helpBlock->SetLocalPosition(kBlockStart);
 }
 
 void WorldSelectHeroPanel::_OnDisable() {
@@ -95,7 +95,7 @@ void WorldSelectHeroPanel::_OnDisable() {
     UseChooseCamera(*scene, false);
 }
 
-void WorldSelectHeroPanel::InitUI() {
+void WorldSelectHeroPanel::ShowCells() {
     HeroViews::ShowCells(fighters_, canUseHeroList.Count(), worldBossHeroCell, fighterParent, "Cell",
                          Weak(this, [this](int i) { BtnOfSelectHero(i); }));
     ShowHeroes(fighters_, canUseHeroList);
@@ -110,12 +110,11 @@ void WorldSelectHeroPanel::InitUI() {
         helpers_[i]->name->SetText(skill->Name);
         helpers_[i]->effect->SetText(skill->Describe);
     }
-    levelTip->SetText("Team members must upgrade to level " + NumberText(difficult[difficultValue]));
-    Tween::KillAll(helpBlock.Get());
-    helpBlock->SetLocalPosition(kBlockStart);
 }
 
-void WorldSelectHeroPanel::RefreshUI() {
+void WorldSelectHeroPanel::Draw() {
+    canUseHeroList = RoleDataManager::Instance()->CanUseInWorldBoss(difficult[difficultValue]);
+    ShowCells();
     for (int i = 0; i < canUseHeroList.Count(); i++) {
         int id = canUseHeroList[i]->BaseID();
         fighters_[i]->selectBox->SetOn(useRoleId.Contains(id));
@@ -146,13 +145,13 @@ void WorldSelectHeroPanel::BtnOfSelectHero(int i) {
     if (yetUseRoleId.Contains(id)) return Toast("This character has been used!");
     if (helpRoleId.Contains(id)) return Toast("This character has been playing for help!");
     Switch(canUseHeroList[i], useRoleId, beSelectHero, kFighters, "The number of players is full!");
-    RefreshUI();
+    Draw();
 }
 
 void WorldSelectHeroPanel::BtnOfSelectHelpHero(int i) {
     if (useRoleId.Contains(canUseHeroList[i]->BaseID())) return Toast("This character is already in battle!");
     Switch(canUseHeroList[i], helpRoleId, helpHero, kHelpers, "The role of the helper is full!");
-    RefreshUI();
+    Draw();
 }
 
 bool WorldSelectHeroPanel::IsHelpBlockOut() const { return helpBlock->LocalPosition().x > kBlockHalfWay; }
@@ -167,7 +166,7 @@ void WorldSelectHeroPanel::BtnOfCancelHelpHero(int pos) {
     if (!helpRoleId.HasIndex(pos)) return;
     helpRoleId.RemoveAt(pos);
     helpHero.RemoveAt(pos);
-    RefreshUI();
+    Draw();
 }
 
 void WorldSelectHeroPanel::BtnOfToFight() {

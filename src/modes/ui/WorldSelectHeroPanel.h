@@ -38,12 +38,12 @@ public:
     void BtnOfCancelHelpHero(int pos);
     void BtnOfOpenHelpBlock();
     void BtnOfToFight();
+    void Draw() override;
 
 private:
     void _OnEnable() override;
     void _OnDisable() override;
-    void InitUI();
-    void RefreshUI();
+    void ShowCells();
     void ShowModels();
     bool IsHelpBlockOut() const;
 

@@ -2,7 +2,6 @@
 
 #include "engine/anim/Animator.h"
 #include "engine/ui/Label.h"
-#include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
 #include "recharge/PayManager.h"
 #include "shell/base/MDebug.h"
@@ -42,7 +41,6 @@ void ZIrelGiftManager::BtnOfBuyDiamondForVIP() {
     // The store may answer when the pop-up is gone.
     PayManager::GPDealBuy(AllItems::Diamond, kDiamonds, [window = Ref(this)] {
         ItemsManager::AddItems(AllItems::Diamond, kDiamonds, OUTPUTTYPE::充值);
-        if (auto main = MainPanelManager::Instance()) main->UpdateFirstChargeButton();
         if (window) window->HidePanelSelf();
     });
 }

@@ -97,13 +97,12 @@ void ZiRelMainPanelManager::_Awake() {
     BG->SetLocalScale({scale, scale, 1});
 }
 
-void ZiRelMainPanelManager::_OnEnable() {
+void ZiRelMainPanelManager::Draw() {
     int zirelQuality = OwnedForms();
     challengeMask->SetOn(zirelQuality == 0);
     redPoint->SetOn(zirelQuality == 0);
     for (int i = 0; i < compoundButtonMask.Count(); i++) compoundButtonMask[i]->SetOn(i >= zirelQuality);
     for (int form = 0; form < ownedMarks.Count(); form++) ownedMarks[form]->SetOn(form < zirelQuality);
-    BtnOfTeach();
 }
 
 void ZiRelMainPanelManager::BtnOfTeach() {
@@ -144,19 +143,6 @@ void ZiRelMainPanelManager::BtnOfZiRelCompoundTips(int id) {
 
 void ZiRelCompoundManager::_OnEnable() {
     zirelCompoundId = std::max(0, zirelCompoundId);
-    RefreshUI();
-    ItemsManager::onAddItems.Add(this, &ZiRelCompoundManager::ItemsManager_onAddItems);
-}
-
-void ZiRelCompoundManager::_OnDisable() {
-    ItemsManager::onAddItems.Remove(this, &ZiRelCompoundManager::ItemsManager_onAddItems);
-    PointUpClosekillInfo();
-    if (!fusing_ || World::IsQuitting()) return;
-    SetFusing(false);
-    if (Ref<Object> animation = animatorPanelParent->Child(0)) animation->Destroy();
-}
-
-void ZiRelCompoundManager::RefreshUI() {
     Shared<HeroData> form = RoleDataManager::Instance()->FindRole(FormId());
     skill = RoleDataManager::Instance()->getRoleSkills(form);
     for (int n = 0; n < skillIcons.Count(); n++)
@@ -170,8 +156,13 @@ void ZiRelCompoundManager::RefreshUI() {
     cardR->SetSprite(cardSpriteR[zirelCompoundId]);
     debrisImageL->SetSprite(UIGameManager::GetSprite(Shown().debrisId[0], false));
     debrisImageR->SetSprite(UIGameManager::GetSprite(Shown().debrisId[1], false));
-    ItemsManager_onAddItems();
-    ShowOwned();
+}
+
+void ZiRelCompoundManager::_OnDisable() {
+    PointUpClosekillInfo();
+    if (!fusing_ || World::IsQuitting()) return;
+    SetFusing(false);
+    if (Ref<Object> animation = animatorPanelParent->Child(0)) animation->Destroy();
 }
 
 void ZiRelCompoundManager::ShowOwned() {
@@ -190,7 +181,7 @@ Array<GoodsInfo, 3> ZiRelCompoundManager::Price() const {
              {AllItems::Plasma, Shown().consumeMaterialNum, 1}}};
 }
 
-void ZiRelCompoundManager::ItemsManager_onAddItems() {
+void ZiRelCompoundManager::Draw() {
     const GoodsInfo left = Price()[0], right = Price()[1], plasma = Price()[2];
     const Array haveMaterial{ItemsManager::GetItems(left.Type), ItemsManager::GetItems(right.Type)};
     const int haveDenglizi = ItemsManager::GetItems(plasma.Type);
@@ -198,6 +189,7 @@ void ZiRelCompoundManager::ItemsManager_onAddItems() {
     Cost::HaveNeed(numR, haveMaterial[1], right.Num);
     Cost::HaveNeed(consumeMaterialTxt, haveDenglizi, plasma.Num);
     compoundMask->SetOn(!IsMaterialEnough() || IsHaveCurrSkin());
+    ShowOwned();
 }
 
 bool ZiRelCompoundManager::IsMaterialEnough() const {

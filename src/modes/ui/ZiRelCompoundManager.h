@@ -25,10 +25,11 @@ public:
     void BtnOfToZiRelCompound(int id);
     void BtnOfZiRelCompoundTips(int id);
     void BtnOfTeach();
+    void Draw() override;
 
 private:
     void _Awake() override;
-    void _OnEnable() override;
+    void _OnEnable() override { BtnOfTeach(); }
 };
 
 /// ZiRelCompoundPanel. Nothing is paid or gained before the animation has ended.
@@ -57,13 +58,12 @@ public:
     static bool IsHaveCurrSkin();
     /// For developers: what the fusion takes.
     void BtnOfAddDebris() { AddMaterial(1); }
+    void Draw() override;
 
 private:
     void _OnEnable() override;
     void _OnDisable() override;
-    void RefreshUI();
     void ShowOwned();
-    void ItemsManager_onAddItems();
     /// The left donor's fragments, the right one's, plasma.
     Array<GoodsInfo, 3> Price() const;
     void AddMaterial(int times);

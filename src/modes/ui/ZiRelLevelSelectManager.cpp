@@ -48,13 +48,9 @@ static constexpr Array DENGLIZI_OUTPUT_NUM{20, 100, 300, 600, 1000};  ///< plasm
 
 // ---- The levels
 
-void ZiRelLevelSelectManager::_OnEnable() {
+void ZiRelLevelSelectManager::Draw() {
     openNum = ChangeQualityToTimes();
     ReadData();
-    RefreshUI();
-}
-
-void ZiRelLevelSelectManager::RefreshUI() {
     for (int id = 0; id < levelInfo.Count(); id++) {
         ZiRelLevelInfo& row = *levelInfo[id];
         bool open = id < openNum, chosen = id == selectId;
@@ -73,9 +69,8 @@ void ZiRelLevelSelectManager::RefreshUI() {
 
 void ZiRelLevelSelectManager::BtnOfSelect(int id) {
     if (id >= openNum) return Toast("The level is not turned on!");
-    ReadData();
     bool again = std::exchange(selectId, id) == id;
-    RefreshUI();
+    Draw();
     if (!again) return;
     if (remainNums[id] < 1) return Toast(kNoAttempts);
     ZiRelEnterLevelPanel::OnShow(id);
@@ -83,20 +78,21 @@ void ZiRelLevelSelectManager::BtnOfSelect(int id) {
 }
 
 void ZiRelLevelSelectManager::BtnOfReduceReaminNum() {
-    if (!UIGameManager::AllowTestButton) return;
-    ReduceRemainNum(selectId);
-    RefreshUI();
+    if (UIGameManager::AllowTestButton) ReduceRemainNum(selectId);
 }
 
 // ---- The team
 
 void ZiRelEnterLevelPanel::_OnEnable() {
     beselectRoleList.clear();
-    ReadCanntUseId();
-    TrialAttempts::ReadData();
     const MapData& mapData = *MapDataManager::getMapData(mapId);
     levelName->SetText(mapData.MapName + "  Level:" + mapData.MapLevel);
     SetDropItems(mapData);
+}
+
+void ZiRelEnterLevelPanel::Draw() {
+    ReadCanntUseId();
+    TrialAttempts::ReadData();
     SetHerosShow();
     UpdateHighLightImg();
     UpdateBeSelectUIInfo();

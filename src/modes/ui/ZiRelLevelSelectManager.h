@@ -27,11 +27,9 @@ public:
     void BtnOfChallenge() { BtnOfSelect(selectId); }
     /// For developers.
     void BtnOfReduceReaminNum();
+    void Draw() override;
 
 private:
-    void _OnEnable() override;
-    void RefreshUI();
-
     int openNum = 0;
 };
 
@@ -50,6 +48,7 @@ public:
     void SelectHero(int pos);
     void EmptySlot(int slot);
     void BtnOfFight();
+    void Draw() override;
 
 private:
     void _OnEnable() override;

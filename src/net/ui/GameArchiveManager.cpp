@@ -68,6 +68,11 @@ static std::string UploadsLeft(int count, const char* colon = ": ") {
            "increased)</size></color>";
 }
 
+int GameArchiveManager::remainUploadCount() {
+    const int vip = VipTowerSys::VipLevel();
+    return (kUploadsByVipLevel.HasIndex(vip) ? kUploadsByVipLevel[vip] : 0) - usedCount;
+}
+
 void GameArchiveManager::SetUsedUploadCount(int addNum) {
     // A try that is given back after midnight was yesterday's.
     usedCount = std::max(0, usedCount + addNum);
@@ -80,6 +85,8 @@ void GameArchiveManager::_OnEnable() {
     ShowOnly(W::主界面);
     if (std::exchange(toDownload, false)) BtnOfShowDownloadWindow();
 }
+
+void GameArchiveManager::Draw() { uploadTipsText->SetText(uploadTips + UploadsLeft(remainUploadCount())); }
 
 void GameArchiveManager::_OnDisable() {
     UIGameManager::Instance()->isCanReturn = true;
@@ -115,18 +122,15 @@ void GameArchiveManager::OnFrame() {
 // ---- Up
 
 void GameArchiveManager::BtnOfShowUploadWindow() {
-    const int vip = VipTowerSys::VipLevel();
-    if (vip < 1)
+    if (VipTowerSys::VipLevel() < 1)
         return TipsWindow::Instance()->CreatPopWindow("Upload archives need to reach the level of VIP 1!",
                                                       "Confirm", "Cancel", {}, {});
     if (!IsOnlineElseTell()) return;
-    remainUploadCount = (kUploadsByVipLevel.HasIndex(vip) ? kUploadsByVipLevel[vip] : 0) - usedCount;
-    uploadTipsText->SetText(uploadTips + UploadsLeft(remainUploadCount));
     ShowOnly(W::上传);
 }
 
 void GameArchiveManager::BtnOfUploadGameData() {
-    if (remainUploadCount < 1) return Toast("The number of uploads has been exhausted today!");
+    if (remainUploadCount() < 1) return Toast("The number of uploads has been exhausted today!");
     BtnOfReUpload();
 }
 
@@ -150,12 +154,12 @@ void GameArchiveManager::UploadCallBack(const std::string& reply) {
     const JsonValue time = JsonValue::Parse(reply)["upload_time"];
     if (ReplyIsOk(reply) && time) {
         uploadSuccessText->SetText(uploadSuccess + LTolvane::Instance()->UID() + "(" + time.Text() +
-                                   ")</size></color>\n" + UploadsLeft(--remainUploadCount, " :"));
+                                   ")</size></color>\n" + UploadsLeft(remainUploadCount(), " :"));
         return ShowOnly(W::上传成功);
     }
-    uploadFailText->SetText(uploadFail + UploadsLeft(remainUploadCount) + "\n");
-    ShowOnly(W::上传失败);
     SetUsedUploadCount(-1);
+    uploadFailText->SetText(uploadFail + UploadsLeft(remainUploadCount()) + "\n");
+    ShowOnly(W::上传失败);
 }
 
 // ---- Down

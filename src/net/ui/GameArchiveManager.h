@@ -34,6 +34,7 @@ public:
     void BtnOfCloseUploadFailWindow() { HidePanelSelf(); }
     void BtnOfClosedloadFail();
     void BntOfClosedloadSuccess();
+    void Draw() override;
 
 protected:
     void _OnEnable() override;
@@ -41,6 +42,7 @@ protected:
 
 private:
     void OnFrame() override;
+    static int remainUploadCount();
     void ShowOnly(WINDOW_NAME name);
     /// Covers the window until an answer comes; `giveUp` runs when none does.
     void Await(Callback<> giveUp);
@@ -54,7 +56,7 @@ private:
 
     inline static DailyCount usedCount{"gau"};  ///< uploads of today
     inline static bool toDownload = false;
-    int remainUploadCount = 0, remainDownloadCount = 0;  ///< today; this month
+    int remainDownloadCount = 0;  ///< this month
     Callback<> giveUp_;
     double giveUpAt_ = 0;  ///< real time
 };

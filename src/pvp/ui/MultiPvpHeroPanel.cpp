@@ -4,7 +4,6 @@
 #include "engine/ui/Controls.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/HeroViews.h"
-#include "pvp/MultiPVPManager.h"
 #include "pvp/PVPDataManager.h"
 #include "pvp/ui/MultiPvpPanel.h"
 #include "shell/BattleOrder.h"
@@ -62,15 +61,9 @@ void MultiPvpHeroPanel::_Awake() {
 void MultiPvpHeroPanel::_OnEnable() {
     constexpr float kFieldOfView = 48, kEyeHeight = -1.2f;
     MDebug::Log("_OnEnable");
-    ShowStatistics();
-    ListHeroes();
     for (HeroHead& slot : CurHeros) slot.Hold(kNone);
-    InitRankInfo(myRoles.Count());
-    for (int card = 0; card < myRoles.Count(); card++) ShowCard(card);
     for (Ref<Object> part : {Scole, Title, RoleShow, Startbutton}) part->SetOn(true);
-    NoHeroTip->SetOn(myRoles.empty());
     Scole->Get<ScrollView>()->ScrollToTop();
-    changeSHow({0, 0});
 
     Scene3DManager::Instance()->OpenTeam3D();
     ShowHall(true);
@@ -79,7 +72,23 @@ void MultiPvpHeroPanel::_OnEnable() {
     const Vec3 place = eye.Owner().LocalPosition();
     eye.Owner().SetLocalPosition({place.x, kEyeHeight, place.z});
     GteScene();
+    Draw();
+    changeSHow({0, 0});
     RestoreLineUp();
+}
+
+void MultiPvpHeroPanel::Draw() {
+    const List<int> lineUp = LineUp();
+    MultiPVPManager::Instance->ClearData();  // a new period may have begun
+    ShowStatistics();
+    ListHeroes();
+    InitRankInfo(myRoles.Count());
+    for (int card = 0; card < myRoles.Count(); card++) ShowCard(card);
+    NoHeroTip->SetOn(myRoles.empty());
+    // The heroes stay in their slots, also when their cards have moved.
+    for (HeroHead& slot : CurHeros) slot.Hold(kNone);
+    for (int card = 0; card < myRoles.Count(); card++)
+        if (int slot = lineUp.IndexOf(myRoles[card]->BaseID()); slot != kNone) SetRole(card, slot);
     ShowFightButton();
 }
 
@@ -152,10 +161,10 @@ void MultiPvpHeroPanel::RestoreLineUp() {
     }
 }
 
-void MultiPvpHeroPanel::SaveLineUp() const {
-    List<int> saveIds;
-    for (const HeroHead& slot : CurHeros) saveIds.push_back(slot.isUse ? myRoles[slot.id]->BaseID() : kNone);
-    MultiPVPManager::SavePlayRoleList(saveIds);
+List<int> MultiPvpHeroPanel::LineUp() const {
+    List<int> heroes;
+    for (const HeroHead& slot : CurHeros) heroes.push_back(slot.isUse ? myRoles[slot.id]->BaseID() : kNone);
+    return heroes;
 }
 
 void MultiPvpHeroPanel::ChooseRole(int card) {

@@ -1,5 +1,6 @@
 // The choice of three heroes for a 3v3. They stand in the hall behind the panel.
 #pragma once
+#include "pvp/MultiPVPManager.h"
 #include "pvp/ui/PvpViews.h"
 #include "shell/ui/BasePanel.h"
 
@@ -33,6 +34,7 @@ public:
     void RemoveRole(int card);
     void changeSHow(Vec2 position);
     void BtnOfFight();
+    void Draw() override;
 
 protected:
     void _Awake() override;
@@ -46,7 +48,9 @@ private:
     void InitRankInfo(int count);
     void ShowCard(int card);
     void RestoreLineUp();
-    void SaveLineUp() const;
+    void SaveLineUp() const { MultiPVPManager::SavePlayRoleList(LineUp()); }
+    /// The base id of each slot's hero, or -1.
+    List<int> LineUp() const;
     /// The first slot with this card; with -1 the first empty one. -1 when there is none.
     int SlotOf(int card) const;
     void GteScene();

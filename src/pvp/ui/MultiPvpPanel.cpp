@@ -105,7 +105,6 @@ void MultiPvpPanel::_Awake() {
 }
 
 void MultiPvpPanel::_OnEnable() {
-    ReadGet();
     if (!TutorialStepAnaly::TutorialPlaying) {
         ShowWaiting(true);
         PVPDataManager::getMultiPvpRank(
@@ -137,7 +136,6 @@ void MultiPvpPanel::DealServerRankList(const std::string& reply) {
     else
         MDebug::LogError("3v3初始化玩家数据的时候出错，3v3排行榜数据有问题，请检查!");
     ShowRows(readable ? board->list : List<UserData>());
-    ShowOwnArea();
     ShowWaiting(false);
 }
 
@@ -165,7 +163,8 @@ int MultiPvpPanel::TierOf(int wins) {
         std::count_if(kWinsForBox.begin(), kWinsForBox.end() - 1, [&](int need) { return wins >= need; }));
 }
 
-void MultiPvpPanel::ShowOwnArea() {
+void MultiPvpPanel::Draw() {
+    ReadGet();
     const bool weekend = PVPDataManager::IsWeekend();
     NormalUI->SetOn(!weekend);
     RongyaoUI->SetOn(weekend);
@@ -190,7 +189,6 @@ void MultiPvpPanel::ShowBoxes() {
 void MultiPvpPanel::GetBoxItem(int num) {
     if (!IsEarned(num) || getInfo[num]) return ShowAward();
     SaveGet(num);
-    ShowBoxes();
     const List<GoodsInfo> goods = GoodsOfBox(num);
     for (const GoodsInfo& good : goods)
         UIGameManager::AddAllData(good.Id(), good.Num, OUTPUTTYPE::多人pvp, good.Quality, true);

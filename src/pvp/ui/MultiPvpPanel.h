@@ -63,6 +63,7 @@ public:
     static void ReadOldData();
     static void ReadGet();
     static void SaveGet(int index);
+    void Draw() override;
 
 protected:
     void _Awake() override;
@@ -72,7 +73,6 @@ protected:
 private:
     void OnFrame() override { UpdateTimeShow(); }
     void ShowRows(List<UserData> entries);
-    void ShowOwnArea();
     void ShowBoxes();
     void CalculateTime();
     void UpdateTimeShow();

@@ -64,10 +64,13 @@ void PVPMainPanelManager::_OnEnable() {
     CalculateTime();
     CtrlWattingWindow(0, 0);
     RequestServerRankList();
-    ChallengeNum = PVPDataManager::ReadChallengeNum();
-    RemainningChallgeNum->SetText(NumberText(ChallengeNum));
     UIManagerBase::Instances->DestroyPanel(PanelName::PVPReadyFightPanel);
     PVPDataManager::CheckNotUpload();
+}
+
+void PVPMainPanelManager::Draw() {
+    ChallengeNum = PVPDataManager::ReadChallengeNum();
+    RemainningChallgeNum->SetText(NumberText(ChallengeNum));
 }
 
 void PVPMainPanelManager::InitRankInfo(int count) {
@@ -177,10 +180,7 @@ void PVPMainPanelManager::RankInfoBtn(int i) {
     ShowPanel(PanelName::PVPPlayerInfo_Window);
 }
 
-void PVPMainPanelManager::ADDChanllageNum(int num) {
-    ChallengeNum = PVPDataManager::AddChallenges(num);
-    RemainningChallgeNum->SetText(NumberText(ChallengeNum));
-}
+void PVPMainPanelManager::ADDChanllageNum(int num) { ChallengeNum = PVPDataManager::AddChallenges(num); }
 
 void PVPMainPanelManager::BtnReady() {
     if (RefuseOffline()) return;

@@ -44,6 +44,7 @@ public:
     void ADDChanllageNum(int num);
     void BtnToRuler() { BtnDetails(); }
     void BtnReady();
+    void Draw() override;
 
 protected:
     void _Awake() override;

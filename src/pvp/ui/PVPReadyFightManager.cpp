@@ -76,15 +76,12 @@ FIELDS(PVPReadyFightManager, BasePanel<PVPReadyFightManager>) {
     OPERATION(BtnOfFight);
 }
 
-void PVPReadyFightManager::_OnEnable() {
-    InitMyInfo();
-    RequestSeverUserList();
-    ShowChallenges(PVPDataManager::ReadChallengeNum());
-}
+void PVPReadyFightManager::_OnEnable() { RequestSeverUserList(); }
 
-void PVPReadyFightManager::ShowChallenges(int count) {
-    ChallengeNum = count;
-    RemainningChallengeNum->SetText(NumberText(count));
+void PVPReadyFightManager::Draw() {
+    InitMyInfo();
+    ChallengeNum = PVPDataManager::ReadChallengeNum();
+    RemainningChallengeNum->SetText(NumberText(ChallengeNum));
 }
 
 void PVPReadyFightManager::InitMyInfo() {
@@ -111,9 +108,7 @@ void PVPReadyFightManager::RequestSeverUserList() {
     EnemyUID = PVPDataManager::ReadEnemyUID();
     ShowWaiting(true);
     PVPDataManager::GetPvpUserList(Weak(this, [this](const std::string& reply) {
-        if (!Owner().IsOn()) return;
-        DealServerUserList(reply);
-        InitMyInfo();
+        if (Owner().IsOn()) DealServerUserList(reply);
     }));
 }
 
@@ -178,7 +173,7 @@ void PVPReadyFightManager::BtnOfFight() {
     if (std::ranges::any_of(game->ToPlayRoleID, [](int id) { return id < 0; })) return TellOfShortTeam();
     if (PVPDataManager::ReadChallengeNum() < 1)
         return buyChallengeWindow->OnShow(
-            [this] { ShowChallenges(PVPDataManager::AddChallenges(PVPDataManager::kChallengesAPurchase)); });
+            [] { PVPDataManager::AddChallenges(PVPDataManager::kChallengesAPurchase); });
     yetClick = true;
     ShowWaiting(true);
     PVPDataManager::SendPlayerData(SAVE_KEY_ENUM::pvp1);

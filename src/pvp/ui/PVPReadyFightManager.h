@@ -49,6 +49,7 @@ public:
     void BtnOfFindEnemy();
     void BtnOfFight();
     void DealServerUserData(const std::string& backStr);
+    void Draw() override;
 
 protected:
     void _OnEnable() override;
@@ -59,7 +60,6 @@ private:
     void SetEnemyInfo(const UserData& data);
     void InitMyInfo();
     void CalculateScore(int myScore, int rivalScore);
-    void ShowChallenges(int count);
     void FailDownload();
     static void SendRanks();
 };

@@ -86,11 +86,6 @@ FIELDS(RankPanelManager, BasePanel<RankPanelManager>) {
 
 enum Banner { kPvpBanner, kPowerBanner };
 
-void RankPanelManager::_OnEnable() {
-    ReadData();
-    BtnOfSelectBanner(kPvpBanner);
-}
-
 void RankPanelManager::BtnOfSelectBanner(int id) {
     beSelectBanner = id;
     for (int banner = 0; banner < bannerButtons.Count(); banner++) {
@@ -125,7 +120,7 @@ void RankPanelManager::DealServerData(const std::string& reply) {
     if (!Owner().IsOn() || lateForAnotherList) return;
     serverData = board ? board : MakeShared<ServerRankData>();
     UpdateUI();
-    UpdateMobai();
+    Draw();
     ShowWaiting(false);
 }
 
@@ -145,7 +140,6 @@ void RankPanelManager::UpdateUI() {
         row.ShowKind(entries[i].level, rankType);
         row.ShowBestHero(serverData->role_info.HasIndex(i) ? &serverData->role_info[i] : nullptr);
     }
-    ShowOwnRow();
     ShowFirstPlace();
 }
 
@@ -181,9 +175,10 @@ bool RankPanelManager::CanWorship() const {
     return serverData && !serverData->ranking_info.empty() && mobaiNum[IndexOf(rankType)] <= 0;
 }
 
-void RankPanelManager::UpdateMobai() {
+void RankPanelManager::Draw() {
     ReadData();
     mobaiMask->SetOn(!CanWorship());
+    if (serverData) ShowOwnRow();
 }
 
 void RankPanelManager::BtnOfMOBAI() {
@@ -192,7 +187,6 @@ void RankPanelManager::BtnOfMOBAI() {
     ReadData();  // a new day may have begun
     if (!CanWorship()) return;
     SaveMobai(IndexOf(rankType));
-    UpdateMobai();
     UIGameManager::AddAllData(IdOf(AllItems::Gold), kGold, OUTPUTTYPE::游戏内活动, 1, true);
     UIGameManager::SetGetWindowUI(IdOf(AllItems::Gold), kGold, 1);
 }

@@ -49,15 +49,15 @@ public:
 
     static void ReadData();
     static void SaveMobai(int index);
+    void Draw() override;
 
 protected:
-    void _OnEnable() override;
+    void _OnEnable() override { BtnOfSelectBanner(0); }
 
 private:
     void UpdateUI();
     void ShowOwnRow();
     void ShowFirstPlace();
-    void UpdateMobai();
     bool CanWorship() const;
 
     Array<std::string, kBoards> rankServerJsonString;  ///< each list is fetched once

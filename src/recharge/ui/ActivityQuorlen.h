@@ -14,20 +14,16 @@ public:
     static void OnShow(bool next) { toNext = next; }
     void BtnOfBuy();
     void BtnOfExit();
-
-protected:
-    void _OnEnable() override;
+    void Draw() override;
 
 private:
     inline static bool toNext = false;
 };
 
 /// The same as a tab of the gift centre.
-class QuorlenGift : public Component {
+class QuorlenGift : public Drawn {
 public:
     Ref<Label> buttonText;
     void BtnOfBuy();
-
-private:
-    void OnShown() override;
+    void Draw() override;
 };

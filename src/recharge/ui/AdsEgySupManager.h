@@ -22,6 +22,7 @@ public:
 
     void BtnPlayVideo();
     void BtnOfClose();
+    void Draw() override;
 
 protected:
     void _OnEnable() override;
@@ -36,7 +37,5 @@ class AdsEnergyManager : public BasePanel<AdsEnergyManager> {
 public:
     Ref<Label> PlayCountUI;
     void BtnPlay();
-
-protected:
-    void _OnEnable() override;
+    void Draw() override;
 };

@@ -8,6 +8,7 @@ public:
 
     Ref<Label> PlayCountUI;
     void BtnPlayVideoRelive();
+    void Draw() override;
 
 protected:
     void _OnEnable() override;

@@ -28,6 +28,7 @@ public:
     Ref<Object> HideBtnPlay;
 
     void BtnPlayVideo();
+    void Draw() override;
 
 protected:
     void _OnEnable() override;
@@ -36,7 +37,6 @@ protected:
 private:
     /// `isPlay`: no view is left.
     void ShowPlayBtn(bool isPlay);
-    void ShowExp();
     void ShowLevel();
     /// From the shown level to the one that the hero has now.
     void AnimateBar();

@@ -7,7 +7,7 @@ class Label;
 }
 
 /// The gift centre's tab; it is offered for three days.
-class ChargeRebate : public Component {
+class ChargeRebate : public Drawn {
 public:
     static constexpr Array diamondCount{2176, 4096, 12416, 18816, 20736};
 
@@ -20,10 +20,10 @@ public:
     /// The end for a record that is new.
     static DateTime GetEndDateTime();
     void BtnOfBuyDiamond(int buyId);
+    void Draw() override;
 
 private:
-    void OnShown() override;
-    void RefreshMasks();
+    void _OnEnable() override;
 };
 
 /// ActivityChargeRebate_Window: the same packs without an end, and with flags of its own.
@@ -33,10 +33,5 @@ public:
 
     void BtnOfBuyDiamond(int buyId);
     void BtnOfNextPage();
-
-protected:
-    void _OnEnable() override { RefreshMasks(); }
-
-private:
-    void RefreshMasks();
+    void Draw() override;
 };

@@ -46,19 +46,16 @@ static void ShowPacks(Ref<Object> page, AllItems item, std::span<const int> coun
 void ChargingPanel::_OnEnable() {
     exchangeCoinWindow->Parent()->BringOnTop();  // its shade covers the title and the close button too
     for (Ref<Object> note : forLIANTONG) note->SetOn(LChannelID::IsCU() || LChannelID::IsCT());
-    VipTowerSys::OnVipUpgradeEvent.Add(this, &ChargingPanel::Refresh);
     ShowPacks(diamondContent, AllItems::Diamond, diamondCount.entries);
     ShowPacks(coinContent, AllItems::Gold, coinCount.entries);
-    Refresh();
 }
 
 void ChargingPanel::_OnDisable() {
-    VipTowerSys::OnVipUpgradeEvent.Remove(this, &ChargingPanel::Refresh);
     exchangeCoinWindow->SetOn(false);
     std::exchange(onShowAction, {})();
 }
 
-void ChargingPanel::Refresh() {
+void ChargingPanel::Draw() {
     const int level = VipTowerSys::VipLevel(), paid = VipTowerSys::TotalPay();
     const VipInfo& currLevelVipInfo = VipTowerSys::GetVipInfo(level);
     const VipInfo& nextLevelVipInfo = VipTowerSys::GetVipInfo(level + 1);
@@ -80,7 +77,6 @@ void ChargingPanel::Buy(int item, int count) {
     PayManager::GPDealBuy(item, count, [item, count] {
         if (item == IdOf(AllItems::Diamond)) MDebug::LogError("加钻石");
         ItemsManager::AddItems(item, count, OUTPUTTYPE::充值);
-        if (auto panel = Instance()) panel->Refresh();
     });
 }
 
@@ -97,10 +93,7 @@ void ChargingPanel::BtnOpenCoinContent() {
     coinContent->SetOn(true);
 }
 
-void ChargingPanel::BtnOpenExchangeCoin(bool open) {
-    exchangeCoinWindow->SetOn(open);
-    Refresh();
-}
+void ChargingPanel::BtnOpenExchangeCoin(bool open) { exchangeCoinWindow->SetOn(open); }
 
 void ChargingPanel::BtnExchangeCoin() {
     if (remainExchangeTimes() <= 0) {
@@ -108,7 +101,6 @@ void ChargingPanel::BtnExchangeCoin() {
             UIGameManager::CreatTips("Upgrade to VIP to increase the number of redemption!");
     } else if (const int gold = Exchange()) {
         UIGameManager::SetGetWindowUI(IdOf(AllItems::Gold), gold, 1);
-        Refresh();
     }
 }
 

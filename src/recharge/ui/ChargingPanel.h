@@ -35,13 +35,13 @@ public:
     void BtnToVipPanel();
     /// The way back: out of the exchange first.
     void Back();
+    void Draw() override;
 
 protected:
     void _OnEnable() override;
     void _OnDisable() override;
 
 private:
-    void Refresh();
     void Buy(int item, int count);
     inline static Callback<> onShowAction;
 };

@@ -14,13 +14,9 @@ public:
     void BtnOfJoinActivity();
     void BtnOfToVipPrivilege();
     void BtnOfNextPage();
-
-protected:
-    void _OnEnable() override;
-    void _OnDisable() override;
+    void Draw() override;
 
 private:
-    void RefreshButton();
     inline static bool toNext = false;
 };
 

@@ -37,8 +37,9 @@ bool GiftCenterWindow::CanShowRedDot() {
             CheckButtonActive(进阶礼包));
 }
 
+bool GiftCenterWindow::IsOffered(int tab) const { return CheckButtonActive(TabAt(tab)); }
+
 void GiftCenterWindow::_OnEnable() {
-    OfferTabs([](int index) { return CheckButtonActive(TabAt(index)); });
     if (CheckButtonActive(nextGiftId))
         SelectGift(std::exchange(nextGiftId, 无));
     else

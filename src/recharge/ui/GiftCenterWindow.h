@@ -1,14 +1,9 @@
 #pragma once
-#include "events/RedDotChain.h"
 #include "events/ui/TabHost.h"
 #include "recharge/GiftCenterRecord.h"
 #include "shell/ui/BasePanel.h"
 
 enum class GIFT_ENUM { 无 = -1, 月卡 = 10, 成长礼包, 充值好礼, 礼包136, 买一送一, 进阶礼包, 柯伦 };
-
-/// A base of the tabs that have a red dot.
-template <class Page>
-using GiftPageDots = RedDotChain<Page, PanelName::GiftCenter_Window, PanelName::MainPanel>;
 
 /// GiftCenter_Window: month cards and packs, in tabs.
 class GiftCenterWindow : public BasePanel<GiftCenterWindow, TabHost>, public GiftCenterRecord {
@@ -24,6 +19,7 @@ public:
     void SetRedPoint() override;
 
 protected:
+    bool IsOffered(int tab) const override;
     void _OnEnable() override;
 
 private:

@@ -97,13 +97,12 @@ Offers::Goods SmallChargingManager::SetAward(int index) {
     return award;
 }
 
-void SmallChargingManager::OnShown() {
+void SmallChargingManager::_OnEnable() {
     for (int i = 0; i < goods.Count(); i++) goods[i]->Show(SetAward(i));
-    Refresh();
     LogPage("天天礼包");
 }
 
-void SmallChargingManager::Refresh() {
+void SmallChargingManager::Draw() {
     const List<int> payStateList = Record::GetPayState();
     for (int i = 0; i < payStateList.Count(); i++) {
         buyButtonMask[i]->SetOn(payStateList[i] != 0);
@@ -115,11 +114,9 @@ void SmallChargingManager::Refresh() {
 void SmallChargingManager::BtnBuy(int id) {
     if (!CheckVIP(id))
         return UIGameManager::CreatTips("Your VIP level is not enough to enjoy the discount purchase");
-    PayManager::GPDealBuy(itemIds[id - 1], 1, [id, award = SetAward(id - 1), tab = Ref(this)] {
+    PayManager::GPDealBuy(itemIds[id - 1], 1, [id, award = SetAward(id - 1)] {
         Offers::GrantAndShow(award);
         Record::SetPayState(id - 1);
-        if (tab) tab->Refresh();
-        CallOnChange();
     });
 }
 
@@ -145,14 +142,13 @@ bool DayChargingManager::CanShowRedpoint() {
     return false;
 }
 
-void DayChargingManager::OnShown() {
+void DayChargingManager::_OnEnable() {
     for (int tier = 0; tier < Record::kTiers; tier++) goods[tier]->Show({awardArray[tier]});
-    Refresh();
-    remainDay->SetText(HoursText(std::max(0, GetRemainMinutes()), "分"));
     LogPage("充值好礼");
 }
 
-void DayChargingManager::Refresh() {
+void DayChargingManager::Draw() {
+    remainDay->SetText(HoursText(std::max(0, GetRemainMinutes()), "分"));
     todayPayTxt->SetText(NumberText(Record::GetTodayPay()));
     for (int tier = 0; tier < Record::kTiers; tier++) {
         getAwardButton[tier]->SetOn(IsTierDue(tier));
@@ -162,13 +158,9 @@ void DayChargingManager::Refresh() {
 }
 
 void DayChargingManager::BtnOfGetAward(int id) {
-    // A button that has stood there since yesterday would spend today's claim.
-    if (IsTierDue(id)) {
-        Record::SetGetList(id);
-        Offers::GrantAndShow({awardArray[id]}, OUTPUTTYPE::游戏内活动);
-    }
-    Refresh();
-    CallOnChange();
+    if (!IsTierDue(id)) return;
+    Record::SetGetList(id);
+    Offers::GrantAndShow({awardArray[id]}, OUTPUTTYPE::游戏内活动);
 }
 
 // ---- Buy one, get one
@@ -191,35 +183,29 @@ static List<int> yetBuyDiamond() {
 int ChargeRebate::GetRemainMinutes() { return Record::MinutesUntil(Record::GetRebateEndTime()); }
 DateTime ChargeRebate::GetEndDateTime() { return Record::FirstEnd("4kjhjsyf53d4f13dad1fdf"); }
 
-void ChargeRebate::OnShown() {
-    RefreshMasks();
-    LogPage("买一送一");
-    remainDay->SetText(HoursText(std::max(0, GetRemainMinutes()), "min"));
-}
+void ChargeRebate::_OnEnable() { LogPage("买一送一"); }
 
-void ChargeRebate::RefreshMasks() {
+void ChargeRebate::Draw() {
+    remainDay->SetText(HoursText(std::max(0, GetRemainMinutes()), "min"));
     for (int i = 0; i < Record::kRebatePacks; i++)
         yetBuyDiamondMask[i]->SetOn(Record::GetRebateBuyState()[i]);
 }
 
 void ChargeRebate::BtnOfBuyDiamond(int buyId) {
-    BuyDoubled(buyId, [buyId, tab = Ref(this)] {
-        Record::SetRebateBuyState(buyId);
-        if (tab) tab->RefreshMasks();
-    });
+    if (isActivityEnd() <= 0) return UIGameManager::CreatTips("Activity Ends");
+    BuyDoubled(buyId, [buyId] { Record::SetRebateBuyState(buyId); });
 }
 
-void ChargeRebateWindow::RefreshMasks() {
+void ChargeRebateWindow::Draw() {
     const List<int> bought = yetBuyDiamond();
     for (int i = 0; i < bought.Count(); i++) yetBuyDiamondMask[i]->SetOn(bought[i] == 1);
 }
 
 void ChargeRebateWindow::BtnOfBuyDiamond(int buyId) {
-    BuyDoubled(buyId, [buyId, window = Ref(this)] {
+    BuyDoubled(buyId, [buyId] {
         List<int> bought = yetBuyDiamond();
         bought[buyId] = 1;
         MPlayerPrefs::SetString(kWindowFlagsKey, MyExtendScript::ListToString(bought, "_"));
-        if (window) window->RefreshMasks();
     });
 }
 
@@ -252,7 +238,8 @@ static AllItems AdvanceOffer(int stage) { return stage == 0 ? 进阶礼包5星 :
 
 bool AdvanceGift::HaveGift() { return Record::GetAdvanceBuyNum() < kAdvanceStages; }
 
-void AdvanceGift::OnShown() {
+void AdvanceGift::Draw() {
+    if (!HaveGift()) return;
     buyCount = Record::GetAdvanceBuyNum();
     for (int i = 0; i < imageContent.Count(); i++) imageContent[i]->SetOn(i == buyCount);
     goods->Show(Offers::AdvancePack(buyCount));
@@ -274,17 +261,16 @@ static constexpr int kBoxChancesPage = 6;
 
 void QuorlenBox::ReadOldData() { MPlayerPrefs::GetInt(SAVE_BUY_BOX); }
 
-void QuorlenBox::OnShown() {
+void QuorlenBox::Draw() {
     goods->Show({{柯伦箱子, 1, 0}});
     buyButton->SetOn(MPlayerPrefs::GetInt(SAVE_BUY_BOX, 0) == 0);
 }
 
 void QuorlenBox::BtnOfBuyBox() {
     MDebug::Log("购买宝箱");
-    PayManager::GPDealBuy(柯伦箱子, 1, [tab = Ref(this)] {
+    PayManager::GPDealBuy(柯伦箱子, 1, [] {
         MPlayerPrefs::SetInt(SAVE_BUY_BOX, 1);
         Offers::GrantDailyBox();
-        if (tab) tab->buyButton->SetOn(false);
     });
 }
 

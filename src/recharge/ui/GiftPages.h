@@ -4,7 +4,7 @@
 #include "recharge/ui/OfferViews.h"
 
 /// Four packs, each once a day. Ids count from 1, indexes from 0.
-class SmallChargingManager : public Component, public GiftPageDots<SmallChargingManager> {
+class SmallChargingManager : public Drawn {
 public:
     List<Ref<Object>> buyButtonMask, buyButtonRedPoint;
     List<Ref<Object>> vipLocks;  ///< they let the press through, which tells what is missing
@@ -16,14 +16,14 @@ public:
     /// An order that came late.
     static void RecordPayOnPayFailed(int index);
     void BtnBuy(int id);
+    void Draw() override;
 
 private:
-    void OnShown() override;
-    void Refresh();
+    void _OnEnable() override;
 };
 
 /// Seven rewards for what was paid today, during the first three days.
-class DayChargingManager : public Component, public GiftPageDots<DayChargingManager> {
+class DayChargingManager : public Drawn {
 public:
     static constexpr Array needPay{10, 20, 40, 60, 100, 160, 360};
 
@@ -38,10 +38,10 @@ public:
     static DateTime GetEndDateTime();
     static bool CanShowRedpoint();
     void BtnOfGetAward(int id);
+    void Draw() override;
 
 private:
-    void OnShown() override;
-    void Refresh();
+    void _OnEnable() override;
 };
 
 /// The growth pack, as often as the player likes.
@@ -61,13 +61,11 @@ class SixtyYuanGiftManager : public BasePanel<SixtyYuanGiftManager> {
 public:
     Ref<OfferGoods> goods;
     void BtnOfBuy();
-
-protected:
-    void _OnEnable() override { goods->Show(Offers::GrowthPack()); }
+    void Draw() override { goods->Show(Offers::GrowthPack()); }
 };
 
 /// Two packs of scrolls, one after the other.
-class AdvanceGift : public Component {
+class AdvanceGift : public Drawn {
 public:
     List<Ref<Object>> imageContent;  ///< one for each stage
     Ref<OfferGoods> goods;
@@ -75,14 +73,14 @@ public:
 
     static bool HaveGift();
     void BtnBuy();
+    void Draw() override;
 
 private:
-    void OnShown() override;
-    int buyCount = 0;
+    int buyCount = 0;  ///< of the pack that is shown
 };
 
 /// The festival's tab of the box that opens once a day. It is sold once.
-class QuorlenBox : public Component {
+class QuorlenBox : public Drawn {
 public:
     Ref<Object> buyButton;
     Ref<OfferGoods> goods;
@@ -93,7 +91,5 @@ public:
     void BtnOfShowProbability();
     /// In developer mode: a new box in place of the old one.
     static void TestRepeatBuy();
-
-private:
-    void OnShown() override;
+    void Draw() override;
 };

@@ -5,7 +5,6 @@
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
-#include "hub/ui/MainPanelManager.h"
 #include "recharge/PayManager.h"
 #include "recharge/ui/ActivityQuorlen.h"
 #include "recharge/ui/ChargeRebate.h"
@@ -110,8 +109,7 @@ HeroPack FirstChargeGiftManager::Pack() const {
     return {首充大礼包, {kYorren}, 1, {{Diamond, 100, 1}, {MiddleChip, 20, 1}, {EnergyCore, 20, 1}}};
 }
 
-void HeroPackPanel::_OnEnable() {
-    PausingPanel::_OnEnable();
+void HeroPackPanel::Draw() {
     const HeroPack pack = Pack();
     Offers::Goods shown;
     for (AllItems hero : pack.Roles) shown.push_back(Offers::HeroOrFragments(hero, pack.quality));
@@ -130,13 +128,12 @@ void HeroPackPanel::BtnOfBuyGift() {
 
 // ---- Single heroes
 
-void SingleHeroPanel::Reveal(AllItems hero) {
-    goods->Show({Offers::HeroOrFragments(hero, kSingleHeroQuality)});
+void SingleHeroPanel::Draw() { goods->Show({Offers::HeroOrFragments(Hero(), kSingleHeroQuality)}); }
+
+void SingleHeroPanel::_OnEnable() {
     UIObject->SetOn(false);
     DelayAction(kRevealSeconds, [this] { UIObject->SetOn(true); });
 }
-
-void YorrenGift_Window::_OnEnable() { Reveal(kYorren); }
 
 void YorrenGift_Window::BtnBuyYorren() {
     PayManager::GPDealBuy(约仁礼包, 1, [] {
@@ -146,7 +143,6 @@ void YorrenGift_Window::BtnBuyYorren() {
             UIGameManager::SetGetWindowUI(Offers::Goods{got});
         else if (!UIGameManager::isInGame)
             Offers::PresentHero(kYorren);
-        if (auto hub = MainPanelManager::Instance()) hub->UpdateFirstChargeButton();
     });
 }
 
@@ -158,14 +154,13 @@ void IsembarGift_Window::BtnBuyIsembar() {
     PayManager::GPDealBuy(伊森巴礼包, 1, [] {
         Offers::GrantHero(kHero, kSingleHeroLevel, kSingleHeroQuality);
         Hide(PanelName::IsembarGift_Window);
-        if (auto hub = MainPanelManager::Instance()) hub->UpdateIsembarButton();
         if (!UIGameManager::isInGame) Offers::PresentHero(kHero);
     });
 }
 
 // ---- Quorlen
 
-void ActivityQuorlen::_OnEnable() { buttonText->SetText(QuorlenButtonText()); }
+void ActivityQuorlen::Draw() { buttonText->SetText(QuorlenButtonText()); }
 void ActivityQuorlen::BtnOfBuy() { BuyOrVisitQuorlen(CurrentPanelName); }
 
 void ActivityQuorlen::BtnOfExit() {
@@ -175,19 +170,12 @@ void ActivityQuorlen::BtnOfExit() {
     ShowPanel(PanelName::ActivityZirel_Window);
 }
 
-void QuorlenGift::OnShown() { buttonText->SetText(QuorlenButtonText()); }
+void QuorlenGift::Draw() { buttonText->SetText(QuorlenButtonText()); }
 void QuorlenGift::BtnOfBuy() { BuyOrVisitQuorlen(PanelName::GiftCenter_Window); }
 
 // ---- Zirel
 
-void GetZLWindow::_OnEnable() {
-    VipTowerSys::OnVipUpgradeEvent.Add(this, &GetZLWindow::RefreshButton);
-    RefreshButton();
-}
-
-void GetZLWindow::_OnDisable() { VipTowerSys::OnVipUpgradeEvent.Remove(this, &GetZLWindow::RefreshButton); }
-
-void GetZLWindow::RefreshButton() {
+void GetZLWindow::Draw() {
     GetZiRelButton->SetOn(VipTowerSys::VipLevel() > 0);
     BuyZiRelButton->SetOn(VipTowerSys::VipLevel() == 0);
 }

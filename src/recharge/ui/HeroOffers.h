@@ -12,7 +12,7 @@ public:
 
 protected:
     virtual HeroPack Pack() const = 0;
-    void _OnEnable() override;
+    void Draw() override;
 };
 
 /// BigMonsterGift_Window
@@ -37,9 +37,11 @@ class SingleHeroPanel : public PanelBase {
 public:
     Ref<Object> UIObject;
     Ref<OfferGoods> goods;
+    void Draw() override;
 
 protected:
-    void Reveal(AllItems hero);
+    virtual AllItems Hero() const = 0;
+    void _OnEnable() override;
 };
 
 class YorrenGift_Window : public BasePanel<YorrenGift_Window, SingleHeroPanel> {
@@ -49,7 +51,7 @@ public:
     void BtnBuyYorren();
 
 private:
-    void _OnEnable() override;
+    AllItems Hero() const override { return Offers::kYorren; }
     void _OnDisable() override { RunOnClose(onClose); }
     inline static Callback<> onClose;
 };
@@ -64,7 +66,7 @@ public:
     void BtnBuyIsembar();
 
 private:
-    void _OnEnable() override { Reveal(kHero); }
+    AllItems Hero() const override { return kHero; }
     void _OnDisable() override { RunOnClose(onClose); }
     inline static Callback<> onClose;
 };

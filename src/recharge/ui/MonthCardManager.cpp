@@ -77,13 +77,9 @@ MonthCardManager::Card MonthCardManager::CardOf(int ID) {
             debrisRT};
 }
 
-void MonthCardManager::OnShown() {
-    onChange.Add(this, &MonthCardManager::SetRedpoint);
-    SendPageJumpManager::Instance()->SendPageJump("月卡界面");
-    Refresh();
-}
+void MonthCardManager::_OnEnable() { SendPageJumpManager::Instance()->SendPageJump("月卡界面"); }
 
-void MonthCardManager::Refresh() {
+void MonthCardManager::Draw() {
     for (int ID : {kDiamondCard, kFragmentCard}) {
         const Card card = CardOf(ID);
         const bool claimed = MonthCardSystem::QueryBoolGet(ID);
@@ -92,8 +88,8 @@ void MonthCardManager::Refresh() {
         card.claim->SetInteractable(!claimed);
         card.claimText->SetText(claimed ? "<size=35>Received</size>" : card.reward);
         card.time->SetText(CountdownText(card.left));
+        card.dot->SetOn(TimeDataManager::isServerTime && MonthCardSystem::IsDue(ID));
     }
-    SetRedpoint();
 }
 
 void MonthCardManager::OnFrame() {
@@ -105,13 +101,8 @@ void MonthCardManager::OnFrame() {
         if (card.left >= 0) continue;
         // An order that came late may have renewed it meanwhile.
         if (!MonthCardSystem::Runs(ID)) MonthCardSystem::ResetMonthCard(ID);
-        Refresh();
+        Draw();
     }
-}
-
-void MonthCardManager::SetRedpoint() {
-    for (int ID : {kDiamondCard, kFragmentCard})
-        CardOf(ID).dot->SetOn(TimeDataManager::isServerTime && MonthCardSystem::IsDue(ID));
 }
 
 bool MonthCardManager::CanShowRedpoint() {
@@ -120,24 +111,17 @@ bool MonthCardManager::CanShowRedpoint() {
     return cards->IsDue(kDiamondCard) || cards->IsDue(kFragmentCard);
 }
 
-void MonthCardManager::RefreshIfShown() {
-    if (Instance && Instance->IsOn()) Instance->Refresh();
-}
-
 void MonthCardManager::BtnBuyCard(int ID) {
     MonthCardSystem::BuyMonthCard(ID, [ID] {
         if (ID == kFragmentCard) Offers::GrantAndShow({FragmentCardDiamonds()});
-        RefreshIfShown();
-        CallOnChange();
     });
 }
 
 void MonthCardManager::BtnGetCard(int ID) {
     if (ID == kDiamondCard)
-        MonthCardSystem::GetMonthCard(ID, RefreshIfShown);
+        MonthCardSystem::GetMonthCard(ID);
     else
         ChooseFragments();
-    CallOnChange();
 }
 
 // ---- The pop-up

@@ -21,7 +21,7 @@ FIELDS(MorgrathGift_Window, BasePanel<MorgrathGift_Window>) {
 
 static constexpr AllItems kPack = AllItems::莫葛拉电弧礼包;
 
-void MorgrathGift_Window::_OnEnable() {
+void MorgrathGift_Window::Draw() {
     price->SetText(PayManager::PriceText(kPack, 1));
     const List<GoodsInfo> awards = GiftBoxSales::MorgrathGoods();
     for (int i = 0; i < cells.Count(); i++) {
@@ -29,6 +29,9 @@ void MorgrathGift_Window::_OnEnable() {
         const char* kind = awards[i].Id() == IdOf(AllItems::MorgrathSkin) ? " skin" : "";
         cells[i]->Owner().Find("Name")->Get<Label>()->SetText(ItemCaption(awards[i].Type) + kind);
     }
+}
+
+void MorgrathGift_Window::_OnEnable() {
     UIObject->SetOn(false);
     DelayAction(delayTime, [this] { UIObject->SetOn(true); });
 }

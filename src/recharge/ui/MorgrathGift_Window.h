@@ -19,6 +19,7 @@ public:
     static void OnShow(Callback<> close) { onClose = std::move(close); }
     void BtnOfBuyGift();
     void ReWriteReturn();
+    void Draw() override;
 
 protected:
     void _OnEnable() override;

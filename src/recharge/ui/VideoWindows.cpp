@@ -227,6 +227,11 @@ void AdsEgySupManager::_OnEnable() {
     const auto support = SupportAt(SupportType);
     if (!support) return;
     support->offered = true;
+}
+
+void AdsEgySupManager::Draw() {
+    const auto support = SupportAt(SupportType);
+    if (!support) return;
     TypeCountUI->SetText(support->words);
     ItemCountUI->SetText(NumberText(support->reward.Num));
     ItemIconUI->sprite = UIGameManager::GetSprite(support->reward.Id(), false);
@@ -259,7 +264,7 @@ void AdsEgySupManager::BtnOfClose() {
 
 static constexpr int kVideoEnergy = 30;
 
-void AdsEnergyManager::_OnEnable() { PlayCountUI->SetText(ViewsLeftText(Place::体力补充)); }
+void AdsEnergyManager::Draw() { PlayCountUI->SetText(ViewsLeftText(Place::体力补充)); }
 
 void AdsEnergyManager::BtnPlay() {
     VideoPlayManager::PlayVideo(Place::体力补充, [] {
@@ -276,8 +281,9 @@ void AdsEnergyManager::BtnPlay() {
 void AdsReliveManager::_OnEnable() {
     PausingPanel::_OnEnable();
     GameManager::Instance->gamestate = GameState::Pause;
-    PlayCountUI->SetText(ViewsLeftText(Place::死亡复活, {}, "Times"));
 }
+
+void AdsReliveManager::Draw() { PlayCountUI->SetText(ViewsLeftText(Place::死亡复活, {}, "Times")); }
 
 void AdsReliveManager::_OnDisable() {
     PausingPanel::_OnDisable();
@@ -340,13 +346,11 @@ void AdsUseChipManager::_OnEnable() {
     PlayVideoCount->Owner().SetOn(!UIGameManager::IsAndroid() && !UIGameManager::IsEditor());
     BtnPlay->SetInteractable(true);
     ShowPlayBtn(false);
-    ShowExp();
 }
 
 void AdsUseChipManager::_OnDisable() {
     Tween::KillAll(this);
     UIRole.roleMaxLevel->SetOn(false);
-    if (auto panel = HerosPanelManager::Instance(); panel && !World::IsQuitting()) panel->SetRedPoint();
 }
 
 void AdsUseChipManager::ShowPlayBtn(bool isPlay) {
@@ -354,7 +358,7 @@ void AdsUseChipManager::ShowPlayBtn(bool isPlay) {
     HideBtnPlay->SetOn(isPlay);
 }
 
-void AdsUseChipManager::ShowExp() {
+void AdsUseChipManager::Draw() {
     expShow->SetText(NumberText(levelRole->RoleExp) + "/" +
                      NumberText(RoleDataManager::Instance()->getRoleLevelUpExp(levelRole)));
     PlayVideoCount->SetText(ViewsLeftText(Place::额外经验));
@@ -375,7 +379,6 @@ void AdsUseChipManager::BtnPlayVideo() {
         window->AnimateBar();
         window->ShowPlayBtn(
             VideoPlayManager::GetPanelRemainVideoTimes(Place::额外经验, AndroidPlace::额外经验) == 0);
-        window->ShowExp();
     };
     VideoPlayManager::PlayVideo(Place::额外经验, watched, AndroidPlace::额外经验);
 }

@@ -40,23 +40,24 @@ public:
     void BtnOfCharge();
     void BtnOfFreeGet();
     void BtnOfBuyGift();
-    void BtnOfToLast() { RefreshUI(vipLevel - 1); }
-    void BtnOfToNext() { RefreshUI(vipLevel + 1); }
+    void BtnOfToLast() { TurnTo(vipLevel - 1); }
+    void BtnOfToNext() { TurnTo(vipLevel + 1); }
     void BtnOfTestVip();
     /// The free award's slots count -1, -2, ..., the gift's 1, 2, ...
     void OnDownItemBox(int pos);
     void OnUpItemBox() { showDetail->SetOn(false); }
+    void Draw() override;
 
 protected:
     void _OnEnable() override;
 
 private:
     void ShowFirstPage();
-    void RefreshUI(int page);
+    void TurnTo(int page);
     void ShowProgress(const VipInfo& page);
     void ShowPrivileges(const VipInfo& page);
     void ShowAwards(const VipInfo& page);
-    void RefreshButton();
+    void ShowButtons();
 
     inline static int defaultLevel = -1;
     int vipLevel = 1;  ///< the page

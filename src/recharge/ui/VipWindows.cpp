@@ -7,7 +7,6 @@
 #include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/GetHeroWindowManager.h"
-#include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
 #include "recharge/PayManager.h"
@@ -18,7 +17,6 @@
 #include "shell/base/MyExtendScript.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
-#include "stages/ui/FightingPanelManager.h"
 
 FIELDS(VipPrivilegeShow, BasePanel<VipPrivilegeShow>) {
     FIELD(currLevelTxt);
@@ -78,7 +76,7 @@ FIELDS(VIP2TipWindow, BasePanel<VIP2TipWindow>) {
 namespace {
 
 constexpr IdRange kHeroes{5000, 5100};
-constexpr int kAwardHeroLevel = 15, kAutoFightLevel = 2;
+constexpr int kAwardHeroLevel = 15;
 constexpr float kDetailAbove = 50, kBlockGap = 10;
 
 Offers::Goods GoodsOf(const List<VipAward>& awards) {
@@ -148,16 +146,20 @@ void VipPrivilegeShow::_OnEnable() {
 
 void VipPrivilegeShow::ShowFirstPage() {
     const int asked = std::exchange(defaultLevel, -1);
-    RefreshUI(asked == -1 ? VipTowerSys::VipLevel() : asked);
+    TurnTo(asked == -1 ? VipTowerSys::VipLevel() : asked);
 }
 
-void VipPrivilegeShow::RefreshUI(int page) {
+void VipPrivilegeShow::TurnTo(int page) {
     vipLevel = std::clamp(page, 1, VipTowerSys::VipList().Count());
     const VipInfo& info = VipTowerSys::GetVipInfo(vipLevel);
-    ShowProgress(info);
     ShowPrivileges(info);
     ShowAwards(info);
-    RefreshButton();
+    Draw();
+}
+
+void VipPrivilegeShow::Draw() {
+    ShowProgress(VipTowerSys::GetVipInfo(vipLevel));
+    ShowButtons();
 }
 
 void VipPrivilegeShow::ShowProgress(const VipInfo& page) {
@@ -207,7 +209,7 @@ void VipPrivilegeShow::ShowAwards(const VipInfo& page) {
     FillSlots(privilegeGift, page.vipGiftList);
 }
 
-void VipPrivilegeShow::RefreshButton() {
+void VipPrivilegeShow::ShowButtons() {
     const bool reached = VipTowerSys::VipLevel() >= vipLevel;
     const bool claimed = reached && IsGotFreeAward(vipLevel),
                bought = reached && IsBuyPrivilegeGift(vipLevel);
@@ -226,17 +228,14 @@ void VipPrivilegeShow::BtnOfFreeGet() {
     if (!CheckVip()) return;
     SetAward(VipTowerSys::GetVipInfo(vipLevel).freeAwardList);
     SaveGotFreeAward(vipLevel);
-    RefreshButton();
-    if (auto hub = MainPanelManager::Instance()) hub->UpdateRedPoint();
 }
 
 void VipPrivilegeShow::BtnOfBuyGift() {
     if (!CheckVip()) return;
     const VipInfo page = VipTowerSys::GetVipInfo(vipLevel);
-    auto grant = [page, window = Ref(this)] {
+    auto grant = [page] {
         SetAward(page.vipGiftList);
         SaveBuyGift(page.vipId);
-        if (window) window->RefreshButton();
     };
     auto pay = [page, grant] {
         ItemsManager::UseItem(AllItems::Diamond, page.giftPrice, grant, {}, LPayReason::购买物品, page.vipId,
@@ -255,9 +254,7 @@ void VipPrivilegeShow::BtnOfCharge() {
 }
 
 void VipPrivilegeShow::BtnOfTestVip() {
-    if (!UIGameManager::AllowTestButton) return;
-    VipTowerSys::VipUpgrade(-1);
-    RefreshUI(vipLevel);
+    if (UIGameManager::AllowTestButton) VipTowerSys::VipUpgrade(-1);
 }
 
 void VipPrivilegeShow::OnDownItemBox(int pos) {
@@ -272,10 +269,13 @@ void VipPrivilegeShow::OnDownItemBox(int pos) {
 
 // ---- Offers
 
-void VipOfferPanel::_OnEnable() {
+void VipOfferPanel::Draw() {
     awardImg->Show(GoodsOf(VipTowerSys::GetVipInfo(vipLevel).freeAwardList));
     buyVIPButton->Show(AllItems::Diamond, buyDiamondCount);
     buyVIPButton->Owner().SetOn(VipTowerSys::VipLevel() < vipLevel);
+}
+
+void VipOfferPanel::_OnEnable() {
     pausesBattle = UIGameManager::isInGame;
     if (pausesBattle) PopUpPause::Begin();
     PausingPanel::_OnEnable();
@@ -287,15 +287,13 @@ void VipOfferPanel::_OnDisable() {
 }
 
 void VipOfferPanel::BtnOfBuyVIP() {
-    PayManager::GPDealBuy(
-        AllItems::Diamond, buyDiamondCount, [level = vipLevel, count = buyDiamondCount, window = Ref(this)] {
-            Offers::Grant({{AllItems::Diamond, count, 1}});
-            if (window) window->HidePanelSelf();
-            TipsWindow::Instance()->CreatTips("Congratulations on getting the VIP " + NumberText(level) +
-                                              " privilege!");
-            if (auto hud = FightingPanelManager::Instance(); hud && level == kAutoFightLevel)
-                hud->UpdateAutoFightTip();
-        });
+    PayManager::GPDealBuy(AllItems::Diamond, buyDiamondCount,
+                          [level = vipLevel, count = buyDiamondCount, window = Ref(this)] {
+                              Offers::Grant({{AllItems::Diamond, count, 1}});
+                              if (window) window->HidePanelSelf();
+                              TipsWindow::Instance()->CreatTips("Congratulations on getting the VIP " +
+                                                                NumberText(level) + " privilege!");
+                          });
 }
 
 void VIP2TipWindow::BtnOfGet() {

@@ -10,6 +10,7 @@ public:
 
     void BtnOfBuyVIP();
     void BtnOfExit() { HidePanelSelf(); }
+    void Draw() override;
 
 protected:
     void _OnEnable() override;

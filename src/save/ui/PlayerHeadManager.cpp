@@ -4,7 +4,6 @@
 #include "engine/ui/Controls.h"
 #include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/ui/MainPanelManager.h"
 #include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"
 
@@ -34,26 +33,30 @@ void PlayerHeadManager::AddCells(int count) {
 }
 
 void PlayerHeadManager::_OnEnable() {
+    HeadItemParent->GetAbove<ScrollView>()->ScrollToTop();
+    chosen_ = PlayerDataManager::Instance()->Player.icon;
+}
+
+void PlayerHeadManager::Draw() {
     headIconList = RoleDataManager::Instance()->getHeadIconList();
     for (size_t i = 0; i < activityHead.size(); i++)
         if (UIGameManager::HaveActivityHeadImage(static_cast<int>(i)))
             headIconList.push_back(activityHead[i]);
     int missing = static_cast<int>(headIconList.size()) - static_cast<int>(PlayerHeadUIList.size());
     if (missing > 0) AddCells(missing);
+    CurHeadIconIndex = GetHeadIndex(chosen_);
     SpritePtr frame = UIGameManager::headBoxSprite(VipTowerSys::GetCurrentVipInfo().headBox);
     for (size_t i = 0; i < PlayerHeadUIList.size(); i++) {
         auto& cell = PlayerHeadUIList[i];
         bool used = i < headIconList.size();
         if (used) cell.PlayerHeadicon->SetSprite(UIGameManager::GetSprite(Plain(headIconList[i])));
         cell.PlayerHeadHighLight->SetSprite(frame);
+        cell.PlayerHeadHighLight->Owner().SetOn(static_cast<int>(i) == CurHeadIconIndex);
         cell.PlayerHeadGo->SetOn(used);
     }
     Ref<Object> vacancies = HeadItemParent->Parent()->Find("Vacancies");
     vacancies->SetOn(static_cast<int>(headIconList.size()) < vacancies->ChildCount());
-    HeadItemParent->GetAbove<ScrollView>()->ScrollToTop();
-    ClickChoiceHead(GetHeadIndex(PlayerDataManager::Instance()->Player.icon));
 }
-void PlayerHeadManager::_OnDisable() { HighLight(-1); }
 
 int PlayerHeadManager::GetHeadIndex(const std::string& roleIcon) const {
     // A new player's icon is a second name of a hero's picture.
@@ -67,21 +70,15 @@ int PlayerHeadManager::GetHeadIndex(const std::string& roleIcon) const {
            1;
 }
 
-void PlayerHeadManager::HighLight(int index) {
-    for (size_t i = 0; i < PlayerHeadUIList.size(); i++)
-        PlayerHeadUIList[i].PlayerHeadHighLight->Owner().SetOn(static_cast<int>(i) == index);
-}
 void PlayerHeadManager::ClickChoiceHead(int headIndex) {
-    CurHeadIconIndex = headIndex;
-    HighLight(headIndex);
+    chosen_ = Plain(headIconList[static_cast<size_t>(headIndex)]);
+    Draw();
 }
 
 void PlayerHeadManager::BntChoice() {
     if (CurHeadIconIndex >= 0 && CurHeadIconIndex < static_cast<int>(headIconList.size())) {
-        std::string icon = Plain(headIconList[static_cast<size_t>(CurHeadIconIndex)]);
-        if (auto main = MainPanelManager::Instance())
-            main->HeadImage->SetSprite(UIGameManager::GetSprite(icon));
-        PlayerDataManager::Instance()->SaveHeadImage(icon);
+        PlayerDataManager::Instance()->SaveHeadImage(
+            Plain(headIconList[static_cast<size_t>(CurHeadIconIndex)]));
     }
     HidePanelSelf();
 }

@@ -13,7 +13,7 @@ public:
         Ref<Image> PlayerHeadHighLight, PlayerHeadicon;
     };
     List<PlayerHeadUI> PlayerHeadUIList;
-    int CurHeadIconIndex = -1;
+    int CurHeadIconIndex = -1;  ///< of the chosen one; -1 when it isn't in the list
     Ref<Object> HeadItemParent, HeadItem;
     List<std::string> activityHead;
     List<std::string> headIconList;
@@ -26,9 +26,10 @@ public:
 protected:
     void _Awake() override;
     void _OnEnable() override;
-    void _OnDisable() override;
+    void Draw() override;
 
 private:
     void AddCells(int count);
-    void HighLight(int index);
+
+    std::string chosen_;
 };

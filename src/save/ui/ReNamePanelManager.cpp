@@ -1,7 +1,6 @@
 #include "save/ui/ReNamePanelManager.h"
 
 #include "engine/ui/Controls.h"
-#include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
@@ -88,7 +87,6 @@ void ReNamePanelManager::callback(bool b, const std::string&) {
 void ReNamePanelManager::Accept() {
     Tip("The name was modified successfully!");
     PlayerDataManager::Instance()->SavePlayerName(Name);
-    if (auto main = MainPanelManager::Instance()) main->SetPlayerName();
     HidePanelSelf();
     MPlayerPrefs::SetInt(SAVE_CHANGE_NAME, 1);
 }

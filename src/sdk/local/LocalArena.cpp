@@ -1,5 +1,6 @@
 // PVP and the leaderboards. The rivals are made up: their figures follow from service.json and the date.
 #include <future>
+#include <thread>
 #include "data/DataManager.h"
 #include "engine/storage/Files.h"
 #include "equipment/rows/EquipmentData.h"
@@ -75,17 +76,22 @@ struct ArenaDesk : Desk {
         if (!ranks.is_object()) ranks = kept.value("ranks", Json::object());
     }
 
+    ~ArenaDesk() override {
+        if (ranksSaved.valid()) ranksSaved.wait();
+    }
+
     Json ranks;  ///< the player's values on the leaderboards: apart, since each diamond changes them
     std::future<void> ranksSaved;
 
     /// In the background, each after the one before.
     void SaveRanks() {
-        ranksSaved = std::async(std::launch::async, [before = std::move(ranksSaved), folder = folder,
-                                                     bytes = Dump(ranks)]() mutable {
-            before = {};  // waits for it
+        if (ranksSaved.valid()) ranksSaved.wait();
+        std::packaged_task<void()> save([folder = folder, bytes = Dump(ranks)] {
             Files::MakeFolder(folder);
             Files::Write(folder + "/ranks.json", bytes);
         });
+        ranksSaved = save.get_future();
+        std::thread(std::move(save)).detach();
     }
 
     // ---- who is there

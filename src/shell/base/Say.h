@@ -17,3 +17,5 @@ void Ask(const std::string& question, Answer yes = {"confirm"}, Answer no = {"ca
 
 /// Over what is shown, dimmed. False when the panel may not open now.
 bool Open(PanelName name);
+/// For a full panel that they would cover.
+void ClosePopUps();

@@ -121,7 +121,9 @@ void TipsWindow::BtnASure(bool isOpenAchieve) {
     isHaveWindow = false;
     AchievementManager::IsFromAchievent = true;
     AchievementDataManager::Instance()->setShowComplete();
-    if (isOpenAchieve) UIManagerBase::Instances->OpenPanel(PanelName::AchievementPanel, true, true);
+    if (!isOpenAchieve) return;
+    ClosePopUps();
+    UIManagerBase::Instances->OpenPanel(PanelName::AchievementPanel, true, true);
 }
 
 // ---- New equipment

@@ -167,6 +167,13 @@ Routine UIManagerBase::OpenPanelDelay(PanelName name, Ref<Object> GTF, bool Open
 
 bool Open(PanelName name) { return UIManagerBase::Instances->OpenPanel(name, true, true); }
 
+void ClosePopUps() {
+    UIManagerBase& panels = *UIManagerBase::Instances;
+    // The bound holds against a pop-up that opens another as it hides.
+    for (int left = panels.Panel.Count(); left >= 0 && panels.GetPopOpenPanel() != P::Null; left--)
+        panels.HidePanel(panels.GetPopOpenPanel());
+}
+
 // ---- Hiding
 
 void UIManagerBase::HidePanel(PanelName name) {

@@ -157,7 +157,6 @@ float& FightingPanelManager::GameTime = BattleOrder::Top.beginning;
 
 void FightingPanelManager::_Awake() {
     MDebug::Log("进入FightPanelManager");
-    UpdateAutoFightTip();
     PlayerManager::isAutomod = false;
     // Until the player chooses, a mouse means taps.
     PlayerManager::isClickMove = Preferences::GetInt(kClickMoveKey, Input::HasMouse()) != 0;
@@ -356,7 +355,7 @@ void FightingPanelManager::BtnOfAutoAttack() {
     ApplyAutoFight();
 }
 
-void FightingPanelManager::UpdateAutoFightTip() { autoFightTip->SetOn(IsAutoFightLocked()); }
+void FightingPanelManager::Draw() { autoFightTip->SetOn(IsAutoFightLocked()); }
 
 void FightingPanelManager::BtnOfChangeControl(bool beClick) {
     BtnJoystick->SetOn(!beClick);

@@ -137,7 +137,7 @@ public:
     /// Tap to move, or the joystick.
     void BtnOfChangeControl(bool beClick);
     void BtnOfAutoAttack();
-    void UpdateAutoFightTip();
+    void Draw() override;
     void ShowPause();
     void BtnOfExit();
     void BtnOfOpenEnemyAttack();

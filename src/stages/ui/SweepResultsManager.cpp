@@ -8,7 +8,6 @@
 #include "shell/ui/UIManagerBase.h"
 #include "stages/rows/MapData.h"
 #include "stages/ui/PrizeCells.h"
-#include "stages/ui/WSweepManager.h"
 #include "stages/ui/WarningSweepmanager.h"
 
 FIELDS(WarningSweepmanager, BasePanel<WarningSweepmanager>) {
@@ -56,7 +55,7 @@ void HideGearHint() { TipsWindow::Instance()->OpenEquWindow(false, nullptr); }
 
 // ---- the question -----------------------------------------------------------------------------
 
-void WarningSweepmanager::_OnEnable() {
+void WarningSweepmanager::Draw() {
     sweepNumTxt->SetText(StageEntry::IsElite() ? "最多扫荡5次" : "Sweep 10 times most");
 }
 
@@ -153,7 +152,6 @@ void SweepResultsManager::ShowSweep(const StageEntry::SweepGain& gain) {
     SweepOneParents->SetOn(!IsClickTenSwwep);
     UpdateSweepResoult(gain);
     if (gain.IsGetNewEqu) TipsWindow::Instance()->OpenEquWindow(true, nullptr);
-    if (auto entry = WSweepManager::Instance()) entry->ShowCounts();
     sweepNumTxt->SetText(StageEntry::IsElite() ? "最多扫荡五次" : "Sweeping can't over ten times");
     HideSweepButton();
 }

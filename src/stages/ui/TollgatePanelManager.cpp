@@ -191,8 +191,13 @@ void TollgatePanelManager::_OnEnable() {
     for (const auto& chapter : GatePanel) chapter->SetOn(false);
     canMove = false;
     InitRedBag();
-    EliteLock->SetOn(PlayerDataManager::Instance()->Player.Scene < kEliteProgress);
     ShowMode(std::nullopt);
+}
+
+void TollgatePanelManager::Draw() {
+    EliteLock->SetOn(PlayerDataManager::Instance()->Player.Scene < kEliteProgress);
+    if (filled_ < 0) return;
+    for (const auto& gate : Gate) gate->UpdateUI(filled_);
 }
 
 void TollgatePanelManager::_OnDisable() {
@@ -242,6 +247,7 @@ void TollgatePanelManager::SetOpenGateInfo(int panelId) {
 }
 
 void TollgatePanelManager::ResetGateInfo(int panelId) {
+    filled_ = panelId;
     const List<SpritePtr>& sprites = StageEntry::IsElite() ? EliteSprites : NormalSprites;
     for (const auto& gate : Gate) {
         gate->Owner().SetParent(GateParent(panelId).Get(), false);

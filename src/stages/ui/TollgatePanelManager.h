@@ -53,6 +53,7 @@ public:
     void OpenYorrenGift();
     /// Counts the newest stage as won, only while test buttons are allowed.
     void BtnTestOpenGate();
+    void Draw() override;
 
 protected:
     void _Awake() override;
@@ -80,6 +81,7 @@ private:
 
     Ref<Animator> cameraAnimator_;
     int CurrentSelect = -1;  ///< the stage's index over all chapters
+    int filled_ = -1;        ///< the chapter in the cells
     bool canMove = true;     ///< no change of chapter is under way
     bool isPlaying = false;  ///< a stage was chosen, or the mode changes
     bool canDrag = false;

@@ -148,15 +148,20 @@ void WSweepManager::_Awake() {
 }
 
 void WSweepManager::_OnEnable() {
-    VipTowerSys::OnVipUpgradeEvent.Add(this, &WSweepManager::RefreshVIPAddtionUI);
     BtnFight->SetInteractable(!flight_.IsUnderWay());
-    UpdateSweepHeroUIList(Team());
     SetShowUI();
+}
+
+void WSweepManager::Draw() {
+    UpdateSweepHeroUIList(Team());
     RefreshVIPAddtionUI();
+    if (tollType == kStory)
+        ShowCounts();
+    else
+        RemainText->SetText("Remaining challenges today: " + std::to_string(AttemptsLeft()) + " times");
 }
 
 void WSweepManager::_OnDisable() {
-    VipTowerSys::OnVipUpgradeEvent.Remove(this, &WSweepManager::RefreshVIPAddtionUI);
     if (Ref<Object> flight = UIGameManager::Instance()->MoveEnergy) flight->SetOn(false);
     OnPointUp(true);
     OnPointUp(false);
@@ -209,13 +214,11 @@ void WSweepManager::ShowStory(const MapData& stage) {
     RightArrow->SetOn(number < StageEntry::Progress(UIGameManager::tollgateMode));
     ItemGrid::ShowFramed(BossFragmentIcon, stage.DropDebrisID);
     BossFragmentName->SetText("Hero Fragments:" + BossOf(stage)->RoleName);
-    ShowCounts();
     if (!TutorialStepAnaly::TutorialPlaying) UIGameManager::CheckAchievement();
 }
 
 void WSweepManager::ShowEvent() {
     Title->SetText("Challenge");
-    RemainText->SetText("Remaining challenges today: " + std::to_string(AttemptsLeft()) + " times");
     if (tollType == kSabreth) return;
     int level = EventLevel();
     EnemyHead->SetSprite(
@@ -245,6 +248,7 @@ void WSweepManager::ChangeCheckpoint(int count) {
     UIGameManager::CurrentLevel =
         std::clamp(UIGameManager::CurrentLevel + count, 1, StageEntry::Progress(UIGameManager::tollgateMode));
     SetShowUI();
+    Draw();
 }
 
 Array<std::string, 2> WSweepManager::GetVIPAddtion(int vip) {
@@ -276,9 +280,7 @@ void WSweepManager::ClickShowMonster() {
 }
 
 void WSweepManager::CreatSweepValum() {
-    if (!UIGameManager::AllowTestButton) return;
-    ItemsManager::AddItems(AllItems::扫荡券, Random::Range(50, 100));
-    ShowCounts();
+    if (UIGameManager::AllowTestButton) ItemsManager::AddItems(AllItems::扫荡券, Random::Range(50, 100));
 }
 
 // ---- the team ---------------------------------------------------------------------------------

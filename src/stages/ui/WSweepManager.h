@@ -69,8 +69,7 @@ public:
     void CreatSweepValum();
 
     void UpdateSweepHeroUIList(const Rows<HeroData>& list);
-    /// Today's wins with fragments, and the tickets: what a sweep changes.
-    void ShowCounts();
+    void Draw() override;
 
 protected:
     void _Awake() override;
@@ -89,6 +88,8 @@ private:
     void SetShowUI();
     void ShowStory(const MapData& stage);
     void ShowEvent();
+    /// Today's wins with fragments, and the tickets.
+    void ShowCounts();
     void ChooseSweepButton();
     void SetSweepHeroUIList(const Rows<HeroData>& list, int a);
     void ResetSweepHeroUIList(int a);

@@ -18,9 +18,7 @@ public:
     void ClickOneSweep() { Sweep(false); }
     void ClickTenSweep() { Sweep(true); }
     void ClickClose() { HidePanelSelf(); }
-
-protected:
-    void _OnEnable() override;
+    void Draw() override;
 
 private:
     void Sweep(bool tenTimes);

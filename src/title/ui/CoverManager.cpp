@@ -113,7 +113,6 @@ void CoverManager::_OnEnable() {
     UIGameManager::ShowConsumeAndSetting(false);
     hub->SetCover_MainMask(false);
     CallLater("UpdateUID", 2, 0, [this] { UpdateUID(); });
-    mailListener_ = MailSystem::onUpdateMail.Add(this, [this] { GetMailNum(); });
     restoreButton->SetOn(false);
     exitButton->SetOn(true);
     if ((LChannelID::IsCU() || LChannelID::IsCT()) && !showGameRemind) {
@@ -122,8 +121,6 @@ void CoverManager::_OnEnable() {
     }
 }
 
-void CoverManager::_OnDisable() { MailSystem::onUpdateMail.Remove(mailListener_); }
-
 void CoverManager::OnFirstFrame() {
     LLog::SetPrintLogTypes(PrintLogLevel::NONE);
     AudioManager::Instance()->PlayBGM(AudioName::主界面开场);
@@ -131,7 +128,6 @@ void CoverManager::OnFirstFrame() {
     if (btnQHLogin) btnQHLogin->SetOn(LBaseData::gameChannel == LGameChannel::奇虎360);
     if (btnMomoLogin) btnMomoLogin->SetOn(LBaseData::gameChannel == LGameChannel::陌陌包);
     uid->SetText("UID:" + UID());
-    GetMailNum();
     BtnMoreGame->SetOn(Payment() && Payment()->HaveMoreGame());
     if (Device::IsMobile()) {
         SetIsOpenMusic();
@@ -172,7 +168,7 @@ void CoverManager::UpdateUID() {
     cdkeyObj->SetOn(LBaseData::GetServerParamI("iscode", 0) == 1);
 }
 
-void CoverManager::GetMailNum() {
+void CoverManager::Draw() {
     int unread = MailSystem::Instance()->GetNotReadMailNum();
     mailNum->SetText(std::to_string(unread));
     mailNum->Owner().Parent()->SetOn(unread > 0);

@@ -60,13 +60,12 @@ public:
 protected:
     void _Awake() override;
     void _OnEnable() override;
-    void _OnDisable() override;
 
 private:
     void OnFirstFrame() override;
     Routine LoadBackdrop();
     void UpdateUID();
-    void GetMailNum();
+    void Draw() override;
     void InitOperator();
     void EnterGame();
     Routine ToHub(PanelName target);
@@ -75,7 +74,6 @@ private:
     void OpenGameArchive();
     static LPaymentSDK* Payment();  ///< none in builds without a store
 
-    bool isOpenButton_ = true;  ///< the next press folds the side menu out
-    ListenerId mailListener_ = 0;
+    bool isOpenButton_ = true;      ///< the next press folds the side menu out
     bool isSendCDKeyData_ = false;  ///< a code waits for its answer
 };

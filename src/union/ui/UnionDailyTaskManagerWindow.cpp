@@ -119,9 +119,7 @@ void UnionDailyTaskManagerWindow::_Awake() {
 }
 
 void UnionDailyTaskManagerWindow::_OnEnable() {
-    NoteProgress();
     memberToggles[kTaskPage]->SetOn(true);
-    SetDailyTaskRewardUI();
     OnPointUpCloseItem();
 }
 
@@ -137,15 +135,13 @@ void UnionDailyTaskManagerWindow::OnClose() {
 
 void UnionDailyTaskManagerWindow::ChangeToggle(int a) {
     ShowTab(memberToggles, memberInfoGo, a);
-    if (a == kTaskPage)
-        SetDailyTaskRewardUI();
-    else
-        RefreshLeadBordUI();
+    if (a != kTaskPage) RefreshLeadBordUI();
 }
 
 // ---- Tasks
 
-void UnionDailyTaskManagerWindow::SetDailyTaskRewardUI() {
+void UnionDailyTaskManagerWindow::Draw() {
+    NoteProgress();  // being here is a task of its own
     const int full = DataManager::Instance()->GroupTaskReward.back()->degree;
     ContributeTxt->SetText(NumberText(ContributionToday()));
     progressImg->fillAmount = static_cast<float>(ContributionToday()) / static_cast<float>(full);
@@ -171,7 +167,6 @@ void UnionDailyTaskManagerWindow::BtnOfDonate(int selectIndex) {
             Donate(selectIndex);
             break;
     }
-    SetDailyTaskRewardUI();
 }
 
 void UnionDailyTaskManagerWindow::Donate(int task) {
@@ -190,12 +185,10 @@ void UnionDailyTaskManagerWindow::BtnOfGetDailyReward(int id) {
     if (ClaimTask(id))
         UIGameManager::SetGetWindowUI(List<AllItems>{AllItems::GuildFunds, AllItems::GuildContribution},
                                       {TaskRow(id).money, TaskRow(id).contribution}, {});
-    SetDailyTaskRewardUI();
 }
 
 void UnionDailyTaskManagerWindow::BtnOfGetProgressReward(int id) {
     if (ClaimReward(id)) UIGameManager::SetGetWindowUI(RewardRow(id).item, RewardRow(id).number, 1);
-    SetDailyTaskRewardUI();
 }
 
 void UnionDailyTaskManagerWindow::GetUpgradeDateInfo(const std::string& txt) {

@@ -37,7 +37,7 @@ public:
     Ref<Image> progressImg;
 
     void ChangeToggle(int a);
-    void SetDailyTaskRewardUI();
+    void Draw() override;
     /// Leads to where the task is done, or pays the donation.
     void BtnOfDonate(int selectIndex);
     void BtnOfGetDailyReward(int id);

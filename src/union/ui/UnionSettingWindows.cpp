@@ -102,7 +102,7 @@ FIELDS(UnionLevelManagerWindow, UnionWindow) {
     OPERATION(BtnOfModifyPrefix);
 }
 
-void UnionLevelManagerWindow::RefreshUI() {
+void UnionLevelManagerWindow::Draw() {
     const auto& ranks = DataManager::Instance()->GropPrefixs;
     for (int i = 0; i < unionLevelName.Count(); i++) {
         unionLevelName[i]->SetText(UnionHall::GetPrefixByLevel(i + 1, UnionHall::PrefixList));
@@ -136,7 +136,7 @@ void ModifyUnionLevelWindow::BtnOfModifyLevelName() {
 }
 
 void ModifyUnionLevelWindow::RefreshUI() {
-    if (auto titles = UnionLevelManagerWindow::Self) titles->RefreshUI();
+    if (auto titles = UnionLevelManagerWindow::Self) titles->Draw();
     UnionPanelManager::RefreshUnionUI();
 }
 
@@ -152,7 +152,7 @@ FIELDS(UpgradeUnionWindow, UnionWindow) {
     OPERATION(BtnOfConfirmUpgrade);
 }
 
-void UpgradeUnionWindow::_OnEnable() {
+void UpgradeUnionWindow::Draw() {
     if (!unionInfos) return;
     const UnionInof& guild = *unionInfos;
     consumContributionTxt->SetText(NumberText(guild.update_contribution));

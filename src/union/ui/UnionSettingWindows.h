@@ -52,11 +52,8 @@ public:
     List<Ref<Label>> unionLevelName, unionLevelDescription;
     inline static Shared<UnionMemberInfo> memberInfos;
 
-    void RefreshUI();
+    void Draw() override;
     void BtnOfModifyPrefix(int i);
-
-private:
-    void _OnEnable() override { RefreshUI(); }
 };
 
 /// ModifyUnionLevel_Window: renames one title. The new name shows at once, whatever the service says.
@@ -83,7 +80,5 @@ public:
     inline static Shared<UnionInof> unionInfos;
 
     void BtnOfConfirmUpgrade();
-
-private:
-    void _OnEnable() override;
+    void Draw() override;
 };

@@ -61,15 +61,14 @@ void UnionShopWindow::_Awake() {
 }
 
 void UnionShopWindow::_OnEnable() {
-    ClearGiftDataOnMonday();
-    ShowStock();
     toggles[kGiftPage]->SetOn(true);
     AskGuild(&UnionShopWindow::ShowUnionInfo);
 }
 
 void UnionShopWindow::OnFrame() { cutDownTime->SetText(TimeUntil(TimeDataManager::TodayEndTime())); }
 
-void UnionShopWindow::ShowStock() {
+void UnionShopWindow::Draw() {
+    ClearGiftDataOnMonday();
     GetDailyGoodsData();
     ShowPersonalShopUI();
     ShowGiftLimitNum();
@@ -89,17 +88,13 @@ void UnionShopWindow::ChangeToggle(int a) {
         toggles[i]->Owner().Get<Image>()->sprite = i == a ? pressSP : normalSP;
     DiscountGift->SetOn(a == kGiftPage);
     ContributionRank->SetOn(a == kBuyersPage);
-    if (a == kGiftPage)
-        ShowGiftLimitNum();
-    else
-        AskGuild(&UnionShopWindow::ShowBuyers);
+    if (a == kBuyersPage) AskGuild(&UnionShopWindow::ShowBuyers);
 }
 
 // ---- Goods
 
 void UnionShopWindow::ShowUnionInfo(const UnionInof& guild) {
     GoodDiscount = static_cast<float>(100 - std::clamp(guild.discount, 0, 100)) / 100;
-    ShowPersonalShopUI();
 }
 
 List<UnionShopItem> UnionShopWindow::CreateShopCell() {

@@ -20,8 +20,7 @@ public:
     void BtnOfClickBuyGod(int index);
     void BtnOfPurchaseGift();
     void BtnOfTips() { UnionViews::ShowHelp(UnionViews::Help::Shop); }
-    /// Goods and gift, as they are saved now.
-    void ShowStock();
+    void Draw() override;
 
 private:
     void _Awake() override;

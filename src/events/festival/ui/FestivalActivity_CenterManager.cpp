@@ -25,10 +25,6 @@ bool FestivalActivity_CenterManager::CanShowRedDot() {
            (ShowChargeAwardRedDot() || ShowDiamondRotaryRedPoint() || ShowConChargeRedPoint());
 }
 
-void FestivalActivity_CenterManager::_Awake() {
-    OfferTabs([](int tab) { return CheckButtonActive(static_cast<FESTIVAL_ENUM>(tab)); });
-}
-
 void FestivalActivity_CenterManager::_OnEnable() {
     FESTIVAL_ENUM wanted = std::exchange(nextGiftId, FESTIVAL_ENUM::无);
     SelectGift(wanted == FESTIVAL_ENUM::无 ? lastGiftId : wanted);

@@ -40,7 +40,7 @@ public:
     void SetRedPoint() override;
 
 protected:
-    void _Awake() override;
+    bool IsOffered(int tab) const override { return CheckButtonActive(static_cast<FESTIVAL_ENUM>(tab)); }
     void _OnEnable() override;
     void _OnDisable() override { title->SetOn(false); }
 

@@ -73,15 +73,11 @@ void FestivalActivity_Charge::OnCreated() {
         row->ShowAwards(kRebates[i].awardsId, kRebates[i].awardsNum);
         childList.push_back(row);
     }
-    InitAction();
 }
 
-void FestivalActivity_Charge::OnShown() {
-    RefreshUI();
-    SendPageJumpManager::Instance()->SendPageJump(festivalCNName);
-}
+void FestivalActivity_Charge::_OnEnable() { SendPageJumpManager::Instance()->SendPageJump(festivalCNName); }
 
-void FestivalActivity_Charge::RefreshUI() {
+void FestivalActivity_Charge::Draw() {
     const List<bool> isGotAward = ReadIsGot();
     for (int i = 0; i < ITEM_LENGTH; i++)
         childList[i]->ShowProgress(ReadTotalPay(), targetNum[i], isGotAward[i]);
@@ -91,8 +87,6 @@ void FestivalActivity_Charge::BtnOfGetAward(int id) {
     if (!IsClaimable(id)) return;
     SaveIsGot(id);
     EventPrizes::Give(kRebates[id].awardsId, kRebates[id].awardsNum);
-    RefreshUI();
-    CallOnChange();
     SendPageJumpManager::Instance()->SendButtonLog(festivalCNName, "领取返利按钮" + NumberText(id + 1));
 }
 
@@ -118,15 +112,11 @@ bool FestivalActivity_ConCharge::CanShowRedpoint() { return AnyOfFive(IsClaimabl
 
 void FestivalActivity_ConCharge::OnCreated() {
     for (int day = 0; day < awardCell.Count(); day++) awardCell[day]->Show(awardId[day], awardNum[day]);
-    InitAction();
 }
 
-void FestivalActivity_ConCharge::OnShown() {
-    SendPageJumpManager::Instance()->SendPageJump("连续充值");
-    RefreshUI();
-}
+void FestivalActivity_ConCharge::_OnEnable() { SendPageJumpManager::Instance()->SendPageJump("连续充值"); }
 
-void FestivalActivity_ConCharge::RefreshUI() {
+void FestivalActivity_ConCharge::Draw() {
     enum Look { Locked, Claimable, Claimed };
     const int chargeDayCount = ReadChargeDayCount();
     const List<bool> isGetAward = ReadIsGet();
@@ -140,6 +130,4 @@ void FestivalActivity_ConCharge::BtnOfGetAward(int id) {
     if (!IsClaimable(id)) return;
     SaveIsGet(id);
     EventPrizes::Give(awardId[id], awardNum[id]);
-    RefreshUI();
-    CallOnChange();
 }

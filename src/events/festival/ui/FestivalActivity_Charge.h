@@ -1,8 +1,8 @@
 // What the festival gives for payments: for their total, and for each day with one.
 #pragma once
 #include "engine/content/Assets.h"
-#include "events/RedDotChain.h"
 #include "events/festival/FestivalRecord.h"
+#include "shell/ui/Drawn.h"
 
 namespace engine {
 class Image;
@@ -11,10 +11,7 @@ class Label;
 class ChargeRewardItem;
 class PrizeCell;
 
-template <class Page>
-using FestivalDots = RedDotChain<Page, PanelName::FestivalCenter_Window, PanelName::MainPanel>;
-
-class FestivalActivity_Charge : public Component, public FestivalDots<FestivalActivity_Charge> {
+class FestivalActivity_Charge : public Drawn {
 public:
     static constexpr const char* festivalCNName = "十一充值返利";
     static constexpr int ITEM_LENGTH = FestivalRecord::kTiers;
@@ -38,12 +35,12 @@ private:
     static void SaveIsGot(int index) { FestivalRecord::SetIsGotAward(index); }
     static bool IsClaimable(int tier);
     void OnCreated() override;
-    void OnShown() override;
-    void RefreshUI();
+    void _OnEnable() override;
+    void Draw() override;
     List<Ref<ChargeRewardItem>> childList;
 };
 
-class FestivalActivity_ConCharge : public Component, public FestivalDots<FestivalActivity_ConCharge> {
+class FestivalActivity_ConCharge : public Drawn {
 public:
     // By day.
     List<int> awardId, awardNum;
@@ -63,6 +60,6 @@ private:
     static void SaveIsGet(int index) { FestivalRecord::SetConChargeGot(index); }
     static bool IsClaimable(int day);
     void OnCreated() override;
-    void OnShown() override;
-    void RefreshUI();
+    void _OnEnable() override;
+    void Draw() override;
 };

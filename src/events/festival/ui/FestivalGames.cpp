@@ -43,22 +43,24 @@ bool FestivalActivity_DiamondRotary::CanShowRedpoint() {
 
 void FestivalActivity_DiamondRotary::SaveRotateTimes(int times) { FestivalRecord::SetRotaryCount(times); }
 
-void FestivalActivity_DiamondRotary::OnShown() {
-    isPlaying = false;
-    InitUI();
-}
+void FestivalActivity_DiamondRotary::_OnEnable() { ReadyToSpin(); }
 
 void FestivalActivity_DiamondRotary::OnHidden() { Tween::KillAll(Pointer.Get()); }
 
-void FestivalActivity_DiamondRotary::InitUI() {
+void FestivalActivity_DiamondRotary::ReadyToSpin() {
+    isPlaying = false;
+    angles.z = std::fmod(angles.z, 360.f);  // so that the next spin has its full turns again
+    Pointer->SetLocalAngles(angles);
+}
+
+void FestivalActivity_DiamondRotary::Draw() {
+    if (isPlaying) return;
     constexpr int kLargestMultiple = 10;
     const int cost = CanShowRedpoint() ? consumeDiamondArray[FestivalRecord::GetRotaryCount()] : 0;
     consumeText->SetText(NumberText(cost));
     PriceMark::Set(consumeText, AllItems::Diamond, cost);
     getText->SetText(NumberText(kLargestMultiple * cost));
     rotateButtonMask->SetOn(!CanShowRedpoint());
-    angles.z = std::fmod(angles.z, 360.f);  // so that the next spin has its full turns again
-    Pointer->SetLocalAngles(angles);
 }
 
 void FestivalActivity_DiamondRotary::BtnOfRotateRotary() {
@@ -90,15 +92,12 @@ void FestivalActivity_DiamondRotary::RefreshUI(int num) {
     angles.z = kToFirstSlot + kSlotDegrees * static_cast<float>(selectMultiplePos);
     Tween::RotateLocal(Pointer, angles, kSeconds, true).SetEase(rotateEase).OnDone(Weak(this, [this, num] {
         UIGameManager::SetGetWindowUI(IdOf(AllItems::Diamond), num, 1);
-        isPlaying = false;
-        InitUI();
+        ReadyToSpin();
+        Draw();
     }));
 }
 
-void FestivalActivity_DiamondRotary::TestClear() {
-    SaveRotateTimes(0);
-    InitUI();
-}
+void FestivalActivity_DiamondRotary::TestClear() { SaveRotateTimes(0); }
 
 // ---- Red packets
 
@@ -129,24 +128,16 @@ void FestivalActivity_RedPackage::ClearData() {
     for (const char* key : ISCANOPEN) Preferences::Delete(key);
 }
 
-void FestivalActivity_RedPackage::OnShown() {
-    InitAction();
-    TomorrowTime = TimeDataManager::NextMidnight();
-    RefreshUI();
+void FestivalActivity_RedPackage::_OnEnable() {
     SendPageJumpManager::Instance()->SendPageJump(kRedPacketPage);
 }
 
 void FestivalActivity_RedPackage::OnFrame() {
-    DateTime now = TimeDataManager::NowTime().shown;
-    if (now > TomorrowTime) {
-        TomorrowTime = now.Date().AddDays(1);
-        RefreshUI();
-    }
-    const TimeSpan remainTimeNum = TomorrowTime - now;
+    const TimeSpan remainTimeNum = TimeDataManager::NextMidnight() - TimeDataManager::NowTime();
     remainTime->SetText(EventTime::TimeLeftText(remainTimeNum, EventTime::kChineseUnits));
 }
 
-void FestivalActivity_RedPackage::RefreshUI() {
+void FestivalActivity_RedPackage::Draw() {
     const bool vip = VipTowerSys::VipLevel() >= kVipForPacket;
     for (int packet = 0; packet < unableButtons.Count(); packet++)
         unableButtons[packet]->SetOn(!CanShowRedpoint() || (packet == kVipPacket && !vip));
@@ -159,8 +150,6 @@ void FestivalActivity_RedPackage::OpenRed(int buttonID) {
     const int num = Random::RangeInclusive(range.startNum, range.endNum);
     EventPrizes::Grant(kPacketPrizes[buttonID], num);
     UIGameManager::SetGetWindowUI(AddInGoodsInfo(kPacketPrizes[buttonID], num));
-    RefreshUI();
-    CallOnChange();
     SendPageJumpManager::Instance()->SendButtonLog(kRedPacketPage,
                                                    "领取第" + NumberText(buttonID + 1) + "个奖励");
 }

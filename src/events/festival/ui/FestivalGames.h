@@ -1,13 +1,13 @@
 // The festival's games of chance: the diamond wheel and the red packets.
 #pragma once
-#include "events/RedDotChain.h"
+#include "shell/ui/Drawn.h"
 
 namespace engine {
 class Label;
 }
 
 /// Five spins a festival, each dearer than the one before; a spin pays its cost times the slot's number.
-class FestivalActivity_DiamondRotary : public Component {
+class FestivalActivity_DiamondRotary : public Drawn {
 public:
     static constexpr Array<int, 5> consumeDiamondArray{{88, 288, 588, 1288, 2888}};
     static constexpr Array<float, 8> multiples{{6, 1.2f, 4, 1.6f, 10, 1.2f, 1.6f, 2}};
@@ -21,12 +21,14 @@ public:
     /// For developers: no spin was made.
     void TestClear();
 
+    void Draw() override;
+
 private:
-    void OnShown() override;
+    void _OnEnable() override;
     void OnHidden() override;
     void Spin();
     static void SaveRotateTimes(int times);
-    void InitUI();
+    void ReadyToSpin();
     /// Turns the pointer, then shows `num` diamonds.
     void RefreshUI(int num);
     int selectMultiplePos = 0;
@@ -40,8 +42,7 @@ struct RedContent {
 };
 
 /// One of three packets, once on a device.
-class FestivalActivity_RedPackage : public Component,
-                                    public RedDotChain<FestivalActivity_RedPackage, PanelName::MainPanel> {
+class FestivalActivity_RedPackage : public Drawn {
 public:
     static constexpr Array<const char*, 3> ISCANOPEN{{"co1", "co2", "co3"}};
 
@@ -53,10 +54,9 @@ public:
     static bool CanShowRedpoint();
     static void ClearData();
     void OpenRed(int buttonID);
-    void RefreshUI();
+    void Draw() override;
 
 private:
-    void OnShown() override;
+    void _OnEnable() override;
     void OnFrame() override;
-    DateTime TomorrowTime;
 };

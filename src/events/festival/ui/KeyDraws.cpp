@@ -50,18 +50,15 @@ void KeyDrawPage::OnCreated() {
     for (int i = 0; i < awardParent.Count(); i++) awardParent[i]->Show(awardsID[i], 1);
 }
 
-void KeyDrawPage::OnShown() {
-    RefreshUI();
-    SendPageJumpManager::Instance()->SendPageJump(PageName());
-}
+void KeyDrawPage::_OnEnable() { SendPageJumpManager::Instance()->SendPageJump(PageName()); }
 
 int KeyDrawPage::cutNum() const { return ItemsManager::GetItems(Key()); }
 
-void KeyDrawPage::RefreshUI() { CutNumTxt->SetText(NumberText(cutNum())); }
+void KeyDrawPage::Draw() { CutNumTxt->SetText(NumberText(cutNum())); }
 
 void KeyDrawPage::ButtonOfLottery(int openNum) {
     if (cutNum() < openNum) {
-        NoEnoughXJDWindow::OnShow(Key(), openNum, Weak(this, [this] { RefreshUI(); }));
+        NoEnoughXJDWindow::OnShow(Key(), openNum, {});
         return Open(PanelName::NoEnoughXJD_Window);
     }
     LotteryRateControl(openNum);
@@ -72,7 +69,6 @@ void KeyDrawPage::LotteryRateControl(int openNum) {
     List<GoodsInfo> goodsInfos;
     for (int i = 0; i < openNum; i++) GetLottery(goodsInfos);
     UIGameManager::SetGetWindowUI(goodsInfos);
-    RefreshUI();
     SendPageJumpManager::Instance()->SendButtonLog(PageName(), ButtonName(openNum));
 }
 
@@ -88,7 +84,7 @@ void KeyDrawPage::GetLottery(List<GoodsInfo>& goodsInfos) {
 }
 
 void KeyDrawPage::BuyButton() {
-    BuyXiaoJianDaoWindow::OnShow(Key(), 1, Weak(this, [this] { RefreshUI(); }));
+    BuyXiaoJianDaoWindow::OnShow(Key(), 1, {});
     Open(PanelName::BuyXiaoJianDao_Window);
 }
 
@@ -107,7 +103,6 @@ void KeyDrawPage::OnPointerUp(int) { HideNameTip(nameTip); }
 void KeyDrawPage::TestButton() {
     SaveTenTimes(0);
     Log::Info("清除十次完成");
-    RefreshUI();
 }
 
 // ---- The box
@@ -136,7 +131,7 @@ void FuPackageActivity::SaveTenTimes(int times) { Preferences::SetInt(TENTIMES, 
 
 // ---- The preview
 
-void FuDaiPreviewWindow::_OnEnable() {
+void FuDaiPreviewWindow::Draw() {
     while (gridList.Count() < iconId.Count())
         gridList.push_back(cell->Owner().Copy(gridParent.Get())->Get<PrizeCell>());
     for (int i = 0; i < gridList.Count(); i++) {

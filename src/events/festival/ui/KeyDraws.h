@@ -14,7 +14,7 @@ struct PrizeTest {
 };
 
 /// What both pages do.
-class KeyDrawPage : public Component {
+class KeyDrawPage : public Drawn {
 public:
     static constexpr int kFirstOpens = 11;
     List<PrizeTest> prizes;
@@ -29,6 +29,7 @@ public:
     void OnPointerUp(int id);
     /// For developers: the first opens come again.
     void TestButton();
+    void Draw() override;
 
 protected:
     virtual int Key() const = 0;
@@ -41,10 +42,9 @@ protected:
 
 private:
     void OnCreated() override;
-    void OnShown() override;
+    void _OnEnable() override;
     /// Keys held.
     int cutNum() const;
-    void RefreshUI();
     /// Grants one prize and adds it to the list.
     /// Pays the keys and draws.
     void LotteryRateControl(int openNum);
@@ -90,9 +90,7 @@ public:
     Ref<Object> gridParent;
 
     static void OnShow(List<int> ids) { iconId = std::move(ids); }
-
-protected:
-    void _OnEnable() override;
+    void Draw() override;
 
 private:
     List<Ref<PrizeCell>> gridList;

@@ -35,7 +35,7 @@ FIELDS(NewYearDiamondReturnManager, Component) {
 
 static constexpr const char* kReceived = "Received a reward";
 
-void NewYearDiamondReturnManager::RefreshUI() {
+void NewYearDiamondReturnManager::Draw() {
     const List<int> SevenDayDiamnondNum = ReadData();
     const int days = LoginDays();
     Log::Info("LoginDay:" + NumberText(days));
@@ -56,7 +56,6 @@ void NewYearDiamondReturnManager::BtnOfGetReward() {
     if (IsClaimed()) return UIGameManager::CreatTips(kReceived);
     MPlayerPrefs::SetInt(Get_New_Year_Diamond_Return, 1);
     GiveUnlogged(AllItems::Diamond, TotalReturn());
-    IdleLook::Set(getButton, true);
 }
 
 // ---- Lucky bags
@@ -110,11 +109,7 @@ void NewYearLuckyBagManager::DailyAddBless() {
     MPlayerPrefs::SetString(Auto_Add_Bless, DateTimeText(TimeDataManager::DateToKeep()));
 }
 
-void NewYearLuckyBagManager::OnCreated() {
-    TimeDataManager::ClearData.Add(this, &NewYearLuckyBagManager::RefreshUI);
-}
-
-void NewYearLuckyBagManager::RefreshUI() {
+void NewYearLuckyBagManager::Draw() {
     auto left = [](int opened) {
         return "Remaining purchase today" + NumberText(MaxOpenCount - opened) + "次";
     };
@@ -137,7 +132,6 @@ void NewYearLuckyBagManager::Open(OpenType type, DailyCount& opened, int cost) {
     opened += 1;
     if (type == OpenType::FirstSpecial) MPlayerPrefs::SetInt(First_Open_Special, 1);
     BlessLottery(type);
-    RefreshUI();
 }
 
 void NewYearLuckyBagManager::BlessLottery(OpenType type) {
@@ -147,22 +141,16 @@ void NewYearLuckyBagManager::BlessLottery(OpenType type) {
 }
 
 void NewYearLuckyBagManager::BtnGetExtralBless() {
-    PayManager::GPDealBuy(AllItems::福气值礼包, 1, [page = Ref(this)] {
-        Offers::Grant(Offers::kLuckPack);
-        if (page) page->RefreshUI();
-    });
+    PayManager::GPDealBuy(AllItems::福气值礼包, 1, [] { Offers::Grant(Offers::kLuckPack); });
 }
 
 void NewYearLuckyBagManager::BtnOfAddBless() {
-    if (!UIGameManager::AllowTestButton) return;
-    ItemsManager::AddItems(kLuck, 100);
-    RefreshUI();
+    if (UIGameManager::AllowTestButton) ItemsManager::AddItems(kLuck, 100);
 }
 
 void NewYearLuckyBagManager::BtnOfClearData() {
     Daily_Normal_Open = Daily_Special_Open = 0;
     MPlayerPrefs::DeleteKey(First_Open_Special);
-    RefreshUI();
 }
 
 // ---- The return of everything
@@ -208,7 +196,7 @@ void NewYearActivity::CheckDiamond(int consumeNum) {
     MDebug::LogError("记录钻石");
 }
 
-void NewYearActivity::OnShown() {
+void NewYearActivity::Draw() {
     constexpr size_t kDigits = 5;
     canGetDate->SetText(NumberText(endTime.Month()) + "month" + NumberText(endTime.Day()) + " open");
     std::string total = NumberText(ConsumeDiamond());
@@ -221,5 +209,4 @@ void NewYearActivity::BtnOfGet() {
     MDebug::LogError("返回钻石");
     EventPrizes::Give(AllItems::Diamond, ConsumeDiamond());
     Preferences::SetInt(SAVE_IS_GET, 1);
-    btnGet->SetOn(false);
 }

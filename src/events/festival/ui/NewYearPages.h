@@ -2,6 +2,7 @@
 #pragma once
 #include "events/festival/DiamondReturn.h"
 #include "items/DailyCount.h"
+#include "shell/ui/Drawn.h"
 
 namespace engine {
 class Button;
@@ -9,25 +10,22 @@ class Image;
 class Label;
 }  // namespace engine
 
-class NewYearDiamondReturnManager : public Component, public DiamondReturn {
+class NewYearDiamondReturnManager : public Drawn, public DiamondReturn {
 public:
     List<Ref<Label>> SevenDayTxt;
     List<Ref<Object>> ShowImg, HideImg;  ///< of a day that was reached, and of one that was not
     Ref<Label> RewardTxt, ReciveStatusTxt;
     Ref<Object> getButton;
 
-    void RefreshUI();
+    void Draw() override;
     void BtnOfGetReward();
-
-private:
-    void OnShown() override { RefreshUI(); }
 };
 
 /// Rows of the gift table.
 enum class OpenType { Normal = 4023, FirstSpecial = 4024, Special = 4025 };
 
 /// Bags for luck points, three of each kind a day.
-class NewYearLuckyBagManager : public Component {
+class NewYearLuckyBagManager : public Drawn {
 public:
     static constexpr int MaxOpenCount = 3;
     static constexpr const char *First_Open_Special = "sffirstopen", *Auto_Add_Bless = "autoab";
@@ -38,7 +36,7 @@ public:
     /// The day's points, while the festival runs.
     static void DailyAddBless();
 
-    void RefreshUI();
+    void Draw() override;
     void BtnOfNormalOpen();
     void BtnOfSpecialOpen();
     void BtnGetExtralBless();
@@ -47,14 +45,12 @@ public:
     void BtnOfClearData();
 
 private:
-    void OnCreated() override;
-    void OnShown() override { RefreshUI(); }
     void Open(OpenType type, DailyCount& opened, int cost);
     static void BlessLottery(OpenType type);
 };
 
 /// Returns the diamonds spent in its period, once on a device. It has no period at present.
-class NewYearActivity : public Component {
+class NewYearActivity : public Drawn {
 public:
     static constexpr const char *SAVE_CONSUME_DIAMOND = "kwd366f0v7z23tp45vk99va9c29x8a0",
                                 *SAVE_IS_GET = "qb81r947612nu33175p7f5l9i924";
@@ -69,9 +65,7 @@ public:
     static bool CanGetDiamond();
     static bool CanShowRedpoint();
     void BtnOfGet();
-
-private:
-    void OnShown() override;
+    void Draw() override;
 };
 
 /// A cell of a list of timed tasks.

@@ -50,7 +50,7 @@ void WishPage::OnCreated() {
     }
 }
 
-void WishPage::RefreshUI() {
+void WishPage::Draw() {
     const int christmasCoins = ReadTotalCoins();
     totalCoins->SetText("x" + NumberText(christmasCoins));
     for (int i = 0; i < consumeCoins.Count(); i++)
@@ -71,7 +71,6 @@ void WishPage::BtnOfWish() {
     SaveTotalCoins(1);
     UIGameManager::SetGetWindowUI(IdOf(kSock), 1, 1);
     SaveLastDateTime(TimeDataManager::DateToKeep());
-    RefreshUI();
 }
 
 void WishPage::BtnOfExchange(int i) {
@@ -80,7 +79,6 @@ void WishPage::BtnOfExchange(int i) {
             "The number of Christmas socks is not enough. Go ahead and make a wish!");
     SaveTotalCoins(-consumeNum[i]);
     EventPrizes::Give(awardId[i], awardNum[i]);
-    RefreshUI();
     Exchanged(i);
 }
 
@@ -88,7 +86,6 @@ void WishPage::BtnOfAddSock() {
     if (!UIGameManager::AllowTestButton) return;
     ItemsManager::AddItems(kSock, 10);
     Log::Info("成功！");
-    RefreshUI();
 }
 
 // ---- At the festival
@@ -97,15 +94,10 @@ DateTime NewYearWishManager::ReadLastDateTime() {
     return RecordReader::DateOf(MPlayerPrefs::GetString(SAVE_LAST_WISH_TIME));
 }
 
-void NewYearWishManager::OnShown() {
-    InitAction();
-    RefreshUI();
-    SendPageJumpManager::Instance()->SendPageJump(kWishPage);
-}
+void NewYearWishManager::_OnEnable() { SendPageJumpManager::Instance()->SendPageJump(kWishPage); }
 
 void NewYearWishManager::SaveLastDateTime(DateTime now) {
     MPlayerPrefs::SetString(SAVE_LAST_WISH_TIME, DateTimeText(now));
-    CallOnChange();
     SendPageJumpManager::Instance()->SendButtonLog(kWishPage, "许愿按钮");
 }
 
@@ -119,9 +111,8 @@ DateTime ChristmasActivity::ReadLastDateTime() {
     return RecordReader::DateOf(Preferences::GetText(SAVE_LAST_WISH_TIME));
 }
 
-void ChristmasActivity::OnShown() {
-    RefreshUI();
-    InitAction();
+void ChristmasActivity::Draw() {
+    WishPage::Draw();
     const bool over = TimeDataManager::NowTime() >= endTime;
     exchangeTip->Owner().SetOn(over);
     if (!over) return;
@@ -144,5 +135,4 @@ void ChristmasActivity::OnFrame() {
 
 void ChristmasActivity::SaveLastDateTime(DateTime now) {
     Preferences::SetText(SAVE_LAST_WISH_TIME, DateTimeText(now));
-    CallOnChange();
 }

@@ -1,6 +1,6 @@
 // A wish every five hours brings a sock; socks are exchanged for goods.
 #pragma once
-#include "events/RedDotChain.h"
+#include "shell/ui/Drawn.h"
 
 namespace engine {
 class Label;
@@ -8,7 +8,7 @@ class Label;
 class PrizeCell;
 
 /// What both pages do. They share the socks, but each keeps the time of its own last wish.
-class WishPage : public Component {
+class WishPage : public Drawn {
 public:
     Ref<Label> totalCoins, remainTtimeText;
     Ref<Object> wishButton, wishButtonMask;
@@ -21,10 +21,10 @@ public:
     void BtnOfExchange(int i);
     /// For developers: ten socks.
     void BtnOfAddSock();
+    void Draw() override;
 
 protected:
     static bool HasWaited(DateTime lastWishDateTime);
-    void RefreshUI();
     void ShowCountdown();
 
     virtual DateTime LastWish() const = 0;
@@ -37,7 +37,7 @@ private:
     bool canWish() const { return HasWaited(LastWish()); }
 };
 
-class NewYearWishManager : public WishPage, public RedDotChain<NewYearWishManager, PanelName::MainPanel> {
+class NewYearWishManager : public WishPage {
 public:
     static constexpr const char* SAVE_LAST_WISH_TIME = "lastwish";
     static DateTime ReadLastDateTime();
@@ -49,14 +49,12 @@ protected:
     void Exchanged(int i) override;
 
 private:
-    void OnShown() override;
+    void _OnEnable() override;
     void OnFrame() override { ShowCountdown(); }
 };
 
 /// Wishes end at `endTime`; after it socks can only be exchanged.
-class ChristmasActivity
-    : public WishPage,
-      public RedDotChain<ChristmasActivity, PanelName::WelfareCenter_Window, PanelName::MainPanel> {
+class ChristmasActivity : public WishPage {
 public:
     static constexpr const char* SAVE_LAST_WISH_TIME = "bcoilw47jyhz2x9evvdzxgbau";
     inline static const DateTime endTime, closeTime;
@@ -64,13 +62,13 @@ public:
 
     static DateTime ReadLastDateTime();
     static bool CanShowRedpoint() { return HasWaited(ReadLastDateTime()); }
+    void Draw() override;
 
 protected:
     DateTime LastWish() const override { return ReadLastDateTime(); }
     void SaveLastDateTime(DateTime now) override;
 
 private:
-    void OnShown() override;
     /// By then the cells have written their plain counts.
     void OnFirstFrame() override;
     void OnFrame() override;

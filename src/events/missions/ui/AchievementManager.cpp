@@ -182,6 +182,11 @@ void AchievementManager::_OnEnable() {
         ChangedAchevement(true, ButtonID);
     else
         tab->SetOn(true);
+}
+
+void AchievementManager::Draw() {
+    Model()->CheckMissionAchievement();
+    UpdateAchieveList(CurrAchIndex);
     ShowHintPoint();
 }
 
@@ -217,7 +222,7 @@ void AchievementManager::SetData(Ref<Object> trans) {
 void AchievementManager::ChangedAchevement(bool isOn, int achType) {
     if (!isOn) return;
     AchievementLabel->Get<ScrollView>()->ScrollToTop();
-    UpdateAchieveList(achType + 1, false);
+    UpdateAchieveList(achType + 1);
     for (int i = 0; i < ButtonLabel->ChildCount(); i++)
         ButtonLabel->Child(i)->Get<Toggle>()->SetInteractable(i != achType);
 }
@@ -228,7 +233,7 @@ Rows<Achievement> AchievementManager::ScreenAchieveList(int missionTag) {
     return rows;
 }
 
-void AchievementManager::UpdateAchieveList(int missionTag, bool updatePoint) {
+void AchievementManager::UpdateAchieveList(int missionTag) {
     CurrAchIndex = missionTag;
     AchDataList = ScreenAchieveList(missionTag);
     MakeRows(AchDataList.Count());
@@ -236,7 +241,6 @@ void AchievementManager::UpdateAchieveList(int missionTag, bool updatePoint) {
         AchUIList[i].row->SetOn(AchDataList.HasIndex(i));
         if (AchDataList.HasIndex(i)) ShowRow(AchUIList[i], *AchDataList[i]);
     }
-    if (updatePoint) ShowHintPoint();
 }
 
 void AchievementManager::ShowHintPoint() {
@@ -295,7 +299,4 @@ void AchievementManager::BtnComplete(int achIndex) {
     Model()->AddAchievementAward(row);
 }
 
-void AchievementManager::SureToGetAward() {
-    PopLayer->SetOn(false);
-    UpdateAchieveList(CurrAchIndex, true);
-}
+void AchievementManager::SureToGetAward() { PopLayer->SetOn(false); }

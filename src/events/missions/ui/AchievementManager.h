@@ -40,11 +40,12 @@ public:
     static void CheckAchievement();
 
     void ChangedAchevement(bool isOn, int achType);
-    void UpdateAchieveList(int missionTag, bool updatePoint);
+    void UpdateAchieveList(int missionTag);
     void BtnSatrtAch(int achIndex);
     void BtnComplete(int achIndex);
     void SureToGetAward();
     void ShowHintPoint();
+    void Draw() override;
 
 protected:
     void _Awake() override;

@@ -49,17 +49,20 @@ void EpicMissionManager::InitMissionSelectPanel() {
     }
 }
 
-void EpicMissionManager::_OnEnable() { ShowActive(); }
-
 void EpicMissionManager::ShowActive() {
     missionPanel->SetOn(!allComplete());
-    completePanel->SetOn(allComplete());
     if (allComplete()) return;
     ToCurrentMission(saveData->ID);
     RefreshSelectPanel(saveData->ID);
+}
+
+void EpicMissionManager::Draw() {
+    missionPanel->SetOn(!allComplete());
+    completePanel->SetOn(allComplete());
+    if (allComplete()) return;
     HideSelectMask();
     CheckIsComplete();
-    RefreshMissionInfo(saveData->ID);
+    RefreshMissionInfo(chosen_);
 }
 
 void EpicMissionManager::ToCurrentMission(int index) {
@@ -71,6 +74,7 @@ void EpicMissionManager::ToCurrentMission(int index) {
 }
 
 void EpicMissionManager::RefreshSelectPanel(int id) {
+    chosen_ = id;
     if (lastSelect) lastSelect->SetOn(false);
     lastSelect = missionList[id]->select;
     lastSelect->SetOn(true);
@@ -178,5 +182,4 @@ bool EpicMissionManager::UseQuorlenSpecialItem(int id) {
 void EpicMissionManager::RandomCompleteMission() {
     MDebug::LogError(Active().Type, Active().ArerType);
     RecordMissionProgress(static_cast<EPIC_MISSION_TYPE>(Active().Type), Active().ArerType, 0);
-    RefreshMissionInfo(saveData->ID);
 }

@@ -27,10 +27,11 @@ public:
     bool UseQuorlenSpecialItem(int id);
     /// For developers: one step of the active mission.
     void RandomCompleteMission();
+    void Draw() override;
 
 protected:
     void _Awake() override;
-    void _OnEnable() override;
+    void _OnEnable() override { ShowActive(); }
 
 private:
     void InitMissionSelectPanel();
@@ -43,4 +44,5 @@ private:
     void JumpToMode(EPIC_MISSION_CONDITION_TYPE mode);
     List<Ref<MissionChild>> missionList;
     Ref<Object> lastSelect;  ///< the marker that is shown
+    int chosen_ = 0;         ///< the mission that is looked at
 };

@@ -1,5 +1,6 @@
 #include "events/welfare/ui/DailyGifts.h"
 
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 #include "events/EventPrizes.h"
@@ -46,57 +47,53 @@ std::string NewOnlineAwardManager::CountDown(int time) {
 void NewOnlineAwardManager::OnCreated() {
     for (int tier = 0; tier <= kLastTier; tier++)
         AllAward[tier]->GetBelow<PrizeCell>(true)->Show(GoodsID[tier], GoodsNum[tier]);
-    InitAction();
-    TimeDataManager::ClearData.Add(this, &NewOnlineAwardManager::RefreshUI);
 }
 
-void NewOnlineAwardManager::OnShown() {
-    RefreshUI();
+void NewOnlineAwardManager::_OnEnable() {
+    leaving_ = -1;
     SendPageJumpManager::Instance()->SendPageJump("在线有礼");
 }
 
-void NewOnlineAwardManager::RefreshUI() {
-    const int LastGotID = WelfareRecord::GetOnlineGotId();
-    OverTip->SetOn(LastGotID >= kLastTier);
+void NewOnlineAwardManager::Draw() {
+    const int next = NextTier();
+    waiting_ = next <= kLastTier && !CanShowRedpoint();
+    OverTip->SetOn(next > kLastTier);
     for (int tier = 0; tier <= kLastTier; tier++) {
-        AllAward[tier]->SetOn(tier > LastGotID);
-        for (auto& mark : {Over[tier], AlreadyGet[tier], BtnGet[tier]}) mark->SetOn(false);
-        CountDTime[tier]->SetText("Not started yet");
+        const bool claimed = tier < next;
+        AllAward[tier]->SetOn(!claimed || tier == leaving_);
+        for (auto& mark : {Over[tier], AlreadyGet[tier]}) mark->SetOn(claimed);
+        BtnGet[tier]->SetOn(tier == next && !waiting_);
+        CountDTime[tier]->SetText(tier > next ? "Not started yet" : "");
     }
-    waiting_ = true;
     OnFrame();
 }
 
 void NewOnlineAwardManager::OnFrame() {
-    const int next = NextTier();
-    if (!waiting_ || next > kLastTier) return;
-    waiting_ = !CanShowRedpoint();
-    CountDTime[next]->SetText(waiting_ ? CountDown(ToInt(SecondsLeft())) : "");
-    BtnGet[next]->SetOn(!waiting_);
-    if (!waiting_) CallOnChange();
+    if (!waiting_) return;
+    if (CanShowRedpoint())
+        Preferences::CountChange();
+    else
+        CountDTime[NextTier()]->SetText(CountDown(ToInt(SecondsLeft())));
 }
 
 void NewOnlineAwardManager::BtnOfGetAward(int ID) {
-    if (ID != NextTier() || !CanShowRedpoint()) return RefreshUI();
+    if (ID != NextTier() || !CanShowRedpoint()) return;
     const bool isVIP = VipTowerSys::VipLevel() > 0;
     const int count = GoodsNum[ID] * (isVIP ? 2 : 1);
     ItemsManager::AddItems(GoodsID[ID], count, OUTPUTTYPE::游戏内活动);
     WelfareRecord::SetOnlineData(ID, TimeDataManager::Instance()->TodayTotalGameTime);
-    BtnGet[ID]->SetOn(false);
-    Over[ID]->SetOn(true);
-    AlreadyGet[ID]->SetOn(true);
-    waiting_ = true;
-    SlideOut(AllAward[ID]);
-    OverTip->SetOn(ID == kLastTier);
-    CallOnChange();
+    SlideOut(ID);
     UIGameManager::SetGetWindowUI(GoodsID[ID], count, 1);
 }
 
-void NewOnlineAwardManager::SlideOut(Ref<Object> row) {
+void NewOnlineAwardManager::SlideOut(int tier) {
     constexpr float kOutside = 1070, kSeconds = 0.4f;
+    leaving_ = tier;
+    Ref<Object> row = AllAward[tier];
     Ref<Layout> column = row->Parent()->Get<Layout>();
     column->SetEnabled(false);
-    Tween::MoveLocalX(row, kOutside, kSeconds).OnDone([row, column] {
+    Tween::MoveLocalX(row, kOutside, kSeconds).OnDone([this, row, column] {
+        leaving_ = -1;
         row->SetOn(false);
         column->SetEnabled(true);
     });
@@ -159,29 +156,22 @@ bool DayWelfareManager::CanShowRedpoint() {
     return TimeDataManager::isServerTime && (IsClaimable(true) || IsClaimable(false));
 }
 
-void DayWelfareManager::OnShown() {
+void DayWelfareManager::_OnEnable() {
     noonGoods->Show(ShareOf(true).item, ShareOf(true).count);
     nightGoods->Show(ShareOf(false).item, ShareOf(false).count);
-    RefreshUI();
-    InitAction();
     SendPageJumpManager::Instance()->SendPageJump("每日福利");
-    onChange.Add(this, &DayWelfareManager::SetRedpoint);
     // A share's hours may begin or end while the player waits here.
-    CallLater("RefreshUI", 1, 1, [this] {
-        if (CanShowRedpoint() != (noonRedDot->IsOnSelf() || nightRedDot->IsOnSelf())) CallOnChange();
-        RefreshUI();
+    CallLater("Hours", 1, 1, [this, known = Array{IsRightTime(true), IsRightTime(false)}]() mutable {
+        const Array now{IsRightTime(true), IsRightTime(false)};
+        if (std::exchange(known, now) != now) Preferences::CountChange();
     });
 }
 
-void DayWelfareManager::OnHidden() {
-    CancelAllCalls();
-    onChange.Remove(this, &DayWelfareManager::SetRedpoint);
-}
-
-void DayWelfareManager::RefreshUI() {
+void DayWelfareManager::Draw() {
     ShowShare(true, noonButtonBG, noonButtonTip);
     ShowShare(false, nightButtonBG, nightButtonTip);
-    SetRedpoint();
+    noonRedDot->SetOn(IsClaimable(true));
+    nightRedDot->SetOn(IsClaimable(false));
 }
 
 void DayWelfareManager::ShowShare(bool noon, Ref<Image> background, Ref<Image> tip) {
@@ -191,11 +181,6 @@ void DayWelfareManager::ShowShare(bool noon, Ref<Image> background, Ref<Image> t
                               IsClaimed(noon) ? yetGet : byTime[static_cast<int>(IsRightTime(noon)) + 1]);
 }
 
-void DayWelfareManager::SetRedpoint() {
-    noonRedDot->SetOn(IsClaimable(true));
-    nightRedDot->SetOn(IsClaimable(false));
-}
-
 void DayWelfareManager::BtnOfGetWelfare(bool noon) {
     if (IsClaimed(noon)) return UIGameManager::CreatTips("Received today");
     if (TIME_STATE state = IsRightTime(noon); state != TIME_STATE::Can_Receive)
@@ -203,6 +188,4 @@ void DayWelfareManager::BtnOfGetWelfare(bool noon) {
                                                                              : "Activity Ends");
     WelfareRecord::SetDayWelfareData(noon);
     EventPrizes::Give(ShareOf(noon).item, ShareOf(noon).count);
-    RefreshUI();
-    CallOnChange();
 }

@@ -10,7 +10,7 @@ class Label;
 class PrizeCell;
 
 /// Five tiers a day, claimed in order; doubled from VIP 1.
-class NewOnlineAwardManager : public Component, public WelfareDots<NewOnlineAwardManager> {
+class NewOnlineAwardManager : public Drawn {
 public:
     /// Minutes of play since the claim before.
     static constexpr Array<int, 5> GoodsTime{{10, 20, 30, 40, 60}};
@@ -25,19 +25,20 @@ public:
     /// "09:30"; whole hours are left out.
     static std::string CountDown(int time);
     void BtnOfGetAward(int ID);
+    void Draw() override;
 
 private:
     void OnCreated() override;
-    void OnShown() override;
+    void _OnEnable() override;
     void OnFrame() override;
-    void RefreshUI();
-    void SlideOut(Ref<Object> row);
+    void SlideOut(int tier);
+    int leaving_ = -1;      ///< the tier whose row slides out
     bool waiting_ = false;  ///< for the next tier's time
 };
 
 enum class TIME_STATE { Not_Yet_Started = -1, Can_Receive, Activity_Ends };
 
-class DayWelfareManager : public Component, public WelfareDots<DayWelfareManager> {
+class DayWelfareManager : public Drawn {
 public:
     Ref<PrizeCell> noonGoods, nightGoods;
     Ref<Image> noonButtonBG, nightButtonBG, noonButtonTip, nightButtonTip;
@@ -51,11 +52,10 @@ public:
     static bool CanShowRedpoint();
 
     void BtnOfGetWelfare(bool noon);
-    void RefreshUI();
-    void SetRedpoint();
+    void Draw() override;
 
 private:
-    void OnShown() override;
-    void OnHidden() override;
+    void _OnEnable() override;
+    void OnHidden() override { CancelAllCalls(); }
     void ShowShare(bool noon, Ref<Image> background, Ref<Image> tip);
 };

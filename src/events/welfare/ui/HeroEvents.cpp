@@ -76,8 +76,8 @@ void SaveEntries(const std::string& key, const List<int>& entries) {
 
 }  // namespace
 
-void HalveroActivity::OnShown() { remainDay->SetText(DaysLeftText(WelfareRecord::halveroEndTime)); }
-void QuenmarActivity::OnShown() { remainDay->SetText(DaysLeftText(WelfareRecord::quenmarEndTime)); }
+void HalveroActivity::Draw() { remainDay->SetText(DaysLeftText(WelfareRecord::halveroEndTime)); }
+void QuenmarActivity::Draw() { remainDay->SetText(DaysLeftText(WelfareRecord::quenmarEndTime)); }
 void HalveroActivity::BtnOfToHalvero() { WelfareCenterWindow::Instance()->ToHalvero(); }
 void QuenmarActivity::BtnOfToQuenmar() { WelfareCenterWindow::Instance()->ToQuenmar(); }
 
@@ -126,7 +126,6 @@ void HeroEventChooser::ButtonOfBuy(int index) {
     auto refuse = [text = rules.shortOfBadges] { UIGameManager::CreatTips(text); };
     ItemsManager::UseItem(rules.badge, cards[index]->cellPriceNum, grant, refuse, LPayReason::购买物品, 0, 1,
                           true);
-    RefreshUI();
 }
 
 void HeroEventChooser::ReturnButton() {
@@ -136,10 +135,7 @@ void HeroEventChooser::ReturnButton() {
         ShowPanel(PanelName::MainPanel);
 }
 
-void HeroEventChooser::TestButton() {
-    ItemsManager::AddItems(GetRules().badge, 10);
-    RefreshUI();
-}
+void HeroEventChooser::TestButton() { ItemsManager::AddItems(GetRules().badge, 10); }
 
 // ---- Halvero
 
@@ -157,11 +153,6 @@ HeroEventChooser::Rules HalveroLevelChooseManager::GetRules() const {
 }
 
 void HalveroLevelChooseManager::_Awake() { remainEnterCount = ReadEntries(SAVE_HALVERO_COUNT); }
-
-void HalveroLevelChooseManager::_OnEnable() {
-    ButtonOfCloseShop();
-    RefreshUI();
-}
 
 void HalveroLevelChooseManager::SetRemianEnterCount(int pos, int value) {
     remainEnterCount[pos] = value;
@@ -188,12 +179,17 @@ HeroEventChooser::Rules QuenmarLevelManager::GetRules() const {
             .shortOfBadges = "The Quenmar badge is not enough!"};
 }
 
-void QuenmarLevelManager::_OnEnable() {
+void QuenmarLevelManager::Draw() {
     remainCount = ReadEntries(SAVE_QUENMAR_COUNT);
-    RefreshUI();
+    ShowCounts(remainTimesText, *goldNum);
 }
 
 void QuenmarLevelManager::SetRemianEnterCount(int id, int remain) {
     remainCount[id] = remain;
     SaveEntries(SAVE_QUENMAR_COUNT, remainCount);
+}
+
+void QuenmarLevelManager::ClearData() {
+    remainCount = FullEntries();
+    MPlayerPrefs::DeleteKey(SAVE_QUENMAR_COUNT);
 }

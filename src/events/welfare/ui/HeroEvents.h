@@ -2,7 +2,6 @@
 #pragma once
 #include "events/EventTime.h"
 #include "items/AllItems.h"
-#include "items/DailyCount.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -11,22 +10,18 @@ class Label;
 }  // namespace engine
 
 /// The pages of the welfare centre.
-class HalveroActivity : public Component {
+class HalveroActivity : public Drawn {
 public:
     Ref<Label> remainDay;
     void BtnOfToHalvero();
-
-private:
-    void OnShown() override;
+    void Draw() override;
 };
 
-class QuenmarActivity : public Component {
+class QuenmarActivity : public Drawn {
 public:
     Ref<Label> remainDay;
     void BtnOfToQuenmar();
-
-private:
-    void OnShown() override;
+    void Draw() override;
 };
 
 /// `num` of the item `id` for `cellPriceNum` badges.
@@ -65,7 +60,6 @@ protected:
         const char *entriesBefore, *entriesAfter, *exhausted, *shortOfBadges;
     };
     virtual Rules GetRules() const = 0;
-    virtual void RefreshUI() = 0;
     /// The entries that are left, by level, and the badges held.
     void ShowCounts(const List<Ref<Label>>& entries, Label& badges) const;
 
@@ -85,12 +79,12 @@ public:
     static void SetRemianEnterCount(int pos, int value);
     /// Daily reset.
     static void ClearData();
+    void Draw() override { ShowCounts({remainTimes1, remainTimes2, remainTimes3}, *HalveroGoldNum); }
 
 protected:
     Rules GetRules() const override;
-    void RefreshUI() override { ShowCounts({remainTimes1, remainTimes2, remainTimes3}, *HalveroGoldNum); }
     void _Awake() override;
-    void _OnEnable() override;
+    void _OnEnable() override { ButtonOfCloseShop(); }
 
 private:
     inline static List<int> remainEnterCount{kEntries, kEntries, kEntries};
@@ -99,19 +93,20 @@ private:
 /// QuenmarLevelChoosePanel
 class QuenmarLevelManager : public BasePanel<QuenmarLevelManager, HeroEventChooser> {
 public:
-    inline static const DailyKey SAVE_QUENMAR_COUNT{"qnmr"};
+    static constexpr const char* SAVE_QUENMAR_COUNT = "qnmr";
     inline static int currentLevel = 0;  ///< 0 to 2
     List<Ref<Label>> remainTimesText;
     Ref<Label> goldNum;
 
-    /// Today's entries that are left, by level, as of the chooser's last showing.
+    /// Today's entries that are left, by level, as the chooser drew them last.
     static List<int> GetRemainEnterCount() { return remainCount; }
     static void SetRemianEnterCount(int id, int remain);
+    /// Daily reset.
+    static void ClearData();
+    void Draw() override;
 
 protected:
     Rules GetRules() const override;
-    void RefreshUI() override { ShowCounts(remainTimesText, *goldNum); }
-    void _OnEnable() override;
 
 private:
     inline static List<int> remainCount{kEntries, kEntries, kEntries};

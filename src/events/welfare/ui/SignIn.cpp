@@ -126,21 +126,11 @@ void SignInSevenDay::ShowRewards(const List<Ref<SignInInfo>>& days) {
         days[i]->GoodsImage->Show(kSevenRewards[i].item, kSevenRewards[i].count);
 }
 
-void SignInSevenDay::OnCreated() {
-    ShowRewards(DayInfo);
-    TimeDataManager::ClearData.Add(this, &SignInSevenDay::RefreshUI);
-}
+void SignInSevenDay::OnCreated() { ShowRewards(DayInfo); }
 
-void SignInSevenDay::OnShown() {
-    InitAction();
-    onChange.Add(this, &SignInSevenDay::SetRedpoint);
-    RefreshUI();
-    SendPageJumpManager::Instance()->SendPageJump("每日签到");
-}
+void SignInSevenDay::_OnEnable() { SendPageJumpManager::Instance()->SendPageJump("每日签到"); }
 
-void SignInSevenDay::OnHidden() { onChange.Remove(this, &SignInSevenDay::SetRedpoint); }
-
-void SignInSevenDay::RefreshUI() {
+void SignInSevenDay::Draw() {
     const int next = WelfareRecord::GetSevenDayNum() + 1;
     const bool open = CheckCanGetAward();
     GetButtonMask->SetOn(!open);
@@ -149,7 +139,7 @@ void SignInSevenDay::RefreshUI() {
     day7SelectEffect->SetOn(open && next == kLastDay);
     if (open) normalSelectEffect->SetParent(DayInfo[next]->Got->Parent().Get(), false);
     for (int day = 0; day < DayInfo.Count(); day++) DayInfo[day]->Got->SetOn(day < next);
-    SetRedpoint();
+    redDot->SetOn(open);
 }
 
 void SignInSevenDay::BtnGet() {
@@ -157,8 +147,6 @@ void SignInSevenDay::BtnGet() {
     const int GetNum = WelfareRecord::GetSevenDayNum() + 1;
     WelfareRecord::SetSevenDayData(GetNum, TimeDataManager::DateToKeep());
     SetAward(GetNum);
-    RefreshUI();
-    CallOnChange();
 }
 
 // ---- The month
@@ -180,19 +168,13 @@ void SignInTwentyOneDay::OnCreated() {
         cell->SetOn(true);
         signItemList.push_back(cell->Get<SignInItem>());
     }
-    InitAction();
-    TimeDataManager::ClearData.Add(this, &SignInTwentyOneDay::RefreshUI);
+    FillCells();
 }
 
-void SignInTwentyOneDay::OnShown() {
-    onChange.Add(this, &SignInTwentyOneDay::SetRedpoint);
+void SignInTwentyOneDay::_OnEnable() {
     if (IsNewMonth()) MDebug::LogError("lastMonth != TimeDataManager.Instance().NowTime.Month");
-    FillCells();
-    RefreshUI();
     SendPageJumpManager::Instance()->SendPageJump("每月签到");
 }
-
-void SignInTwentyOneDay::OnHidden() { onChange.Remove(this, &SignInTwentyOneDay::SetRedpoint); }
 
 void SignInTwentyOneDay::FillCells() {
     const auto& loginList = DataManager::Instance()->loginItem();
@@ -202,7 +184,7 @@ void SignInTwentyOneDay::FillCells() {
     }
 }
 
-void SignInTwentyOneDay::RefreshUI() {
+void SignInTwentyOneDay::Draw() {
     const int gotNum = ClaimsThisMonth();
     const bool full = gotNum >= MaxDay, done = TimeDataManager::IsTodayOfYear(WelfareRecord::GetMonthDate());
     for (int i = 0; i < MaxDay; i++) signItemList[i]->yetGot->SetOn(i < gotNum);
@@ -220,7 +202,7 @@ void SignInTwentyOneDay::RefreshUI() {
     for (auto& mask : {btnGetMask, btnDoubleGetMask}) mask->SetOn(done && !full);
     for (auto& text : {btnText, btnDoubleText}) text->Owner().Parent()->SetOn(!full);
     signMax->SetOn(full);
-    SetRedpoint();
+    redDot->SetOn(CanShowRedpoint());
 }
 
 void SignInTwentyOneDay::BtnOfGetAward() {
@@ -244,14 +226,14 @@ void SignInTwentyOneDay::Claim() {
     const DateTime now = TimeDataManager::DateToKeep();
     WelfareRecord::SetMonthSignData(gotNum + 1, now, now.Month());
     EventPrizes::Give(row->GoodsId, counts);
-    RefreshUI();
-    CallOnChange();
 }
 
 // ---- The pop-up
 
-void SignInAwardManager::_OnEnable() {
-    BtnOfSwapPanel(kMonthly);
+void SignInAwardManager::_OnEnable() { BtnOfSwapPanel(kMonthly); }
+
+void SignInAwardManager::Draw() {
+    TabHost::Draw();
     titleLeft->SetOn(SignInSevenDay::HaveRemainSignInAward());
     titleMid->SetOn(!titleLeft->IsOnSelf());
 }
@@ -270,7 +252,7 @@ void SignInAwardManager::OnFrame() {
 
 // ---- The window of older versions
 
-void SignInSevenDayManager::_OnEnable() {
+void SignInSevenDayManager::Draw() {
     signedToday =
         Preferences::GetText(WelfareRecord::kOldSignDateKey) == DateText(TimeDataManager::DateToKeep());
     const int last = std::clamp(Preferences::GetInt(WelfareRecord::kOldSignKey, -1), -1, kLastDay);
@@ -289,7 +271,6 @@ void SignInSevenDayManager::BtnGet() {
     Preferences::SetInt(WelfareRecord::kOldSignKey, GetNum);
     Preferences::SetText(WelfareRecord::kOldSignDateKey, DateText(TimeDataManager::DateToKeep()));
     const bool newHero = SignInSevenDay::SetAward(GetNum);
-    _OnEnable();
     if (!newHero) return;
     GetHeroWindowManager::role = RoleDataManager::Instance()->FindRoleInRolelist(IdOf(kSignInHero));
     HidePanelSelf();

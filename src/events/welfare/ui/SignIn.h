@@ -17,7 +17,7 @@ public:
 };
 
 /// Seven rewards, one for each day on which the player comes.
-class SignInSevenDay : public Component, public WelfareDots<SignInSevenDay> {
+class SignInSevenDay : public Drawn {
 public:
     List<Ref<SignInInfo>> DayInfo;
     Ref<Object> GetButtonMask, normalSelectEffect, day7SelectEffect, redDot;
@@ -31,13 +31,11 @@ public:
     static void ShowRewards(const List<Ref<SignInInfo>>& days);
 
     void BtnGet();
-    void SetRedpoint() { redDot->SetOn(CanShowRedpoint()); }
+    void Draw() override;
 
 private:
     void OnCreated() override;
-    void OnShown() override;
-    void OnHidden() override;
-    void RefreshUI();
+    void _OnEnable() override;
 };
 
 /// A day of the month's 21.
@@ -49,7 +47,7 @@ public:
 };
 
 /// Up to 21 rewards in each month, one a day; doubled from VIP 2.
-class SignInTwentyOneDay : public Component, public WelfareDots<SignInTwentyOneDay> {
+class SignInTwentyOneDay : public Drawn {
 public:
     static constexpr int MaxDay = WelfareRecord::kMonthSignDays;
 
@@ -65,14 +63,12 @@ public:
 
     void BtnOfGetAward();
     void GetDouble();
-    void SetRedpoint() { redDot->SetOn(CanShowRedpoint()); }
+    void Draw() override;
 
 private:
     void OnCreated() override;
-    void OnShown() override;
-    void OnHidden() override;
+    void _OnEnable() override;
     void FillCells();
-    void RefreshUI();
     void Claim();
     List<Ref<SignInItem>> signItemList;
 };
@@ -85,6 +81,7 @@ public:
     Ref<Object> redPointTwenty, redPointSeven;
 
     void BtnOfSwapPanel(int id);
+    void Draw() override;
 
 protected:
     void _OnEnable() override;
@@ -100,9 +97,7 @@ public:
     Ref<Object> GetButton;
 
     void BtnGet();
-
-protected:
-    void _OnEnable() override;
+    void Draw() override;
 
 private:
     int GetNum = 0;

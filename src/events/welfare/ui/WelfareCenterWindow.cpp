@@ -28,8 +28,6 @@ bool WelfareCenterWindow::CanShowRedDot() {
 void WelfareCenterWindow::_Awake() {
     GetActivityTime();
     ReadData();
-    OfferTabs([](int tab) { return CheckButtonActive(static_cast<WELFARE_ENUM>(tab)); });
-    TimeDataManager::ClearData.Add(this, &WelfareCenterWindow::SetRedPoint);
 }
 
 void WelfareCenterWindow::_OnEnable() {

@@ -1,13 +1,9 @@
 // The welfare centre: sign-ins, daily gifts and hero events.
 #pragma once
-#include "events/RedDotChain.h"
 #include "events/ui/TabHost.h"
 #include "events/welfare/WelfareRecord.h"
 
 enum class WELFARE_ENUM { 无 = -1, 七日签到, 每月签到, 在线有礼, 每日福利, 海尔沃活动, 昆默活动 };
-
-template <class Page>
-using WelfareDots = RedDotChain<Page, PanelName::WelfareCenter_Window, PanelName::MainPanel>;
 
 /// WelfareCenter_Window
 class WelfareCenterWindow : public BasePanel<WelfareCenterWindow, TabHost>, public WelfareRecord {
@@ -27,6 +23,7 @@ public:
     void ToQuenmar() { LeaveFor(PanelName::QuenmarLevelChoosePanel); }
 
 protected:
+    bool IsOffered(int tab) const override { return CheckButtonActive(static_cast<WELFARE_ENUM>(tab)); }
     void _Awake() override;
     void _OnEnable() override;
 

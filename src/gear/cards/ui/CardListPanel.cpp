@@ -2,7 +2,6 @@
 
 #include "equipment/GearRules.h"
 #include "gear/cards/ui/CardMainPanel.h"
-#include "hub/ui/ConsumeAndSettingManager.h"
 #include "items/ui/CellGrid.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -181,7 +180,6 @@ void CardSellWindowManager::ClickBtnSureSell() {
     if (!Store()->CardList.Contains(card)) return UIGameManager::CreatTips("Please choose a card first!");
     UIManagerBase::Instances->DeletePanel(PanelName::CardInfoPanel);
     Store()->SellCard(card);
-    ConsumeAndSettingManager::Instance()->UpdateCoins();
     ShowPanel(PanelName::ScienceTechnologyPanel);
     UIGameManager::CreatTips("Selling cards successfully");
 }

@@ -7,7 +7,6 @@
 #include "items/ui/BackpackManager.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/MonthCardSystem.h"
-#include "recharge/ui/MonthCardManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
@@ -150,9 +149,8 @@ void MakeSureGetFragmentManager::ClickSure() {
     MDebug::LogError("clicksure");
     HidePanel(PanelName::GetHeroFragment_Window);
     HidePanelSelf();
-    MonthCardSystem::GetMonthCard(MonthCardSystem::kFragmentCard, MonthCardManager::RefreshIfShown);
+    MonthCardSystem::GetMonthCard(MonthCardSystem::kFragmentCard);
     TeamPanelManager::RefreshIfShown();
-    MonthCardManager::CallOnChange();
     if (auto panel = HerosPanelManager::Instance()) panel->SetInfoBox();
 }
 
