@@ -291,6 +291,19 @@ TEST_F(Title, RedeemsACode) {
     EXPECT_EQ(Calls("getCDKeyT"), 2);
 }
 
+TEST_F(Title, TheWaysBackHaveASoundOfTheirOwn) {
+    ToTitle();
+    auto heard = [&](const char* control) {
+        Press(control);
+        Wait(0.3f);
+        return AudioManager::Instance()->ButtonPalyer->clip->name;
+    };
+    EXPECT_EQ(heard("cdkeyObj"), "按钮点击");
+    EXPECT_EQ(heard("Cancel"), "返回取消");
+    EXPECT_EQ(heard("Cover/Mail"), "按钮点击");
+    EXPECT_EQ(heard("MailShow_Window/Close"), "返回取消");
+}
+
 TEST_F(Title, TellsWhatACodeGave) {
     ToTitle();
     struct Case {
