@@ -3,9 +3,9 @@
 #include "data/DataManager.h"
 #include "equipment/EquipmentDataManager.h"
 #include "heroes/RoleDataManager.h"
+#include "heropanels/ui/backpack/BackpackManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/SummonState.h"
-#include "items/ui/BackpackManager.h"
 #include "shell/ui/UIManagerBase.h"
 
 namespace {
@@ -63,9 +63,10 @@ struct SecondOpening : Rich {
         Opening(PanelName::BackpackPanel);
         UIManagerBase::Instances->HidePanel(PanelName::BackpackPanel);
         double slowest = Opening(PanelName::BackpackPanel);
-        for (int tab : {BackpackManager::PropTab, BackpackManager::EquipmentTab})
-            slowest =
-                std::max(slowest, Cost([&] { BackpackManager::Instance()->refreshButtons(true, tab); }));
+        for (BackpackTab tab : {BackpackTab::Props, BackpackTab::Equipment})
+            slowest = std::max(slowest, Cost([&] {
+                                   BackpackManager::Instance()->refreshButtons(true, static_cast<int>(tab));
+                               }));
         return slowest;
     }
 };

@@ -134,7 +134,7 @@ static void Take(const SDL_Event& event) {
             if (event.motion.which != SDL_TOUCH_MOUSEID)
                 Input::SetPointer(
                     0, Pixel(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)),
-                    (event.motion.state & SDL_BUTTON_LMASK) != 0);
+                    (event.motion.state & SDL_BUTTON_LMASK) != 0, true);
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
@@ -142,7 +142,7 @@ static void Take(const SDL_Event& event) {
             Input::SetMouse(true);
             Input::SetPointer(0,
                               Pixel(static_cast<float>(event.button.x), static_cast<float>(event.button.y)),
-                              event.button.state == SDL_PRESSED);
+                              event.button.state == SDL_PRESSED, true);
             break;
         case SDL_MOUSEWHEEL:
             wheel += event.wheel.preciseY - event.wheel.preciseX;

@@ -332,23 +332,30 @@ void RoleDataManager::RaiseQuality(const Role& role, int quality) {
 
 List<Shared<SkillData>>& RoleDataManager::getOwnSkills(const Role& role) { return role->OwnSkills; }
 
+int RoleDataManager::QualityOfSlot(const HeroData& role, int slot) {
+    constexpr int kFormQualityOfPassive = 3;
+    if (slot == HeroData::kPassiveSlot && role.BaseID() == HeroIds::kDravik) return kFormQualityOfPassive;
+    return slot < 2 ? 1 : slot + 1;
+}
+
+Shared<SkillData> RoleDataManager::getOpenSkill(const Role& role, int slot) {
+    const bool locked = role->BaseID() == HeroIds::kDravik && slot < HeroData::kQualitySlots &&
+                        ProgressOf(role)->Quality < QualityOfSlot(*role, slot);
+    return locked ? nullptr : role->OwnSkills[slot];
+}
+
 List<Shared<SkillData>> RoleDataManager::getInitiativeSkill(const Role& role) {
+    const bool isTrial = UIGameManager::gameType == GameType::SkillShow;
     List<Shared<SkillData>> active;
-    for (int slot = 0; slot < HeroData::kQualitySlots; slot++)
-        if (slot != HeroData::kPassiveSlot && role->OwnSkills[slot]) active.push_back(role->OwnSkills[slot]);
-    if (role->BaseID() != HeroIds::kDravik || UIGameManager::gameType == GameType::SkillShow) return active;
-    static const List<size_t> openByQuality{2, 2, 3, 3, 4};
-    int quality = ProgressOf(role)->Quality;
-    if (quality >= 1 && quality <= openByQuality.Count())
-        active.resize(std::min(active.size(), openByQuality[quality - 1]));
+    for (int slot = 0; slot < HeroData::kQualitySlots; slot++) {
+        auto skill = isTrial ? role->OwnSkills[slot] : getOpenSkill(role, slot);
+        if (skill && slot != HeroData::kPassiveSlot) active.push_back(skill);
+    }
     return active;
 }
 
 Shared<SkillData> RoleDataManager::getPassivitySkill(const Role& role) {
-    constexpr int kFormQualityOfPassive = 3;
-    if (role->BaseID() == HeroIds::kDravik && ProgressOf(role)->Quality < kFormQualityOfPassive)
-        return nullptr;
-    return role->OwnSkills[HeroData::kPassiveSlot];
+    return getOpenSkill(role, HeroData::kPassiveSlot);
 }
 
 Shared<SkillData> RoleDataManager::getZecterSkill(const Role& role) {

@@ -105,6 +105,10 @@ public:
     /// The skill that the hero's quality opens, unless its slot is filled.
     void addSkill(const Role& role);
     List<Shared<SkillData>>& getOwnSkills(const Role& role);
+    /// The stars that open a skill's slot.
+    static int QualityOfSlot(const HeroData& role, int slot);
+    /// Of a slot; none while it is locked. Dravik's skills are locked again where a form lacks the stars.
+    Shared<SkillData> getOpenSkill(const Role& role, int slot);
     /// The open active skills.
     List<Shared<SkillData>> getInitiativeSkill(const Role& role);
     Shared<SkillData> getPassivitySkill(const Role& role);

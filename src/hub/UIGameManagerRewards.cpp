@@ -20,6 +20,7 @@
 #include "recharge/ui/GiftCenterWindow.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "save/SaveDatas.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "skins/shop/ui/SkinShopMonthCard.h"
@@ -164,6 +165,7 @@ GoodsInfo Grant(const Shared<GiftData>& pack, int count) {
 }  // namespace
 
 void UIGameManager::AddAllData(int ID, int Num, OUTPUTTYPE type, int Quality, bool checkEqu) {
+    SaveBatch once;
     if (kItems.Has(ID) || kFragments.Has(ID))
         ItemsManager::AddItems(ID, Num, type);
     else if (kHeroes.Has(ID))
@@ -181,6 +183,7 @@ void UIGameManager::AddAllData(int ID, int Num, OUTPUTTYPE type, int Quality, bo
 
 template <class T>
 List<GoodsInfo> UIGameManager::GetGoodsInfoList(const List<Shared<T>>& Other, const List<int>& OtherNum) {
+    SaveBatch once;
     List<GoodsInfo> shown;
     for (int i = 0; i < Other.Count(); i++)
         shown.push_back(Grant(Other[i], OtherNum.empty() ? 1 : OtherNum[i]));

@@ -2,8 +2,6 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "heroes/ui/ImprovePowerManager.h"
-#include "heropanels/ui/HerosPanelManager.h"
-#include "heropanels/ui/TeamPanelManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "shell/BattleOrder.h"
@@ -67,8 +65,6 @@ void UIGameManager::ShowPower(Shared<HeroData> role) {
         panels->HidePanel(PanelName::ImprovePower_Window);
         panels->OpenPanel(PanelName::ImprovePower_Window, true, panels->GetPopOpenPanel() != PanelName::Null);
     }
-    if (auto panel = HerosPanelManager::Instance()) panel->UpdatePower();
-    if (auto panel = TeamPanelManager::Instance()) panel->UpdateTotalPower();
 }
 
 int UIGameManager::GetTotalPower() const {

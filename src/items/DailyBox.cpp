@@ -23,6 +23,11 @@ void DailyBox::SaveQuorlenTodayOpen() const {
     MPlayerPrefs::SetString(SAVE_QRL_TODAY_OPEN, QuorlenTodayOpen ? "open" : "notopen");
 }
 
+std::string DailyBox::TimeToOpen() {
+    const DateTime now = TimeDataManager::NowTime().shown;
+    return NumberText(23 - now.Hour()) + ":" + NumberText(59 - now.Minute());
+}
+
 void DailyBox::SaveQuorlenRemianTimes() {
     MPlayerPrefs::SetString(SAVE_QRL_REMAIN_TIMES, DateText(TimeDataManager::DateToKeep()));
 }

@@ -1,5 +1,6 @@
 // The gift pack that stays in the backpack for 100 days and opens once a day.
 #pragma once
+#include <string>
 
 class DailyBox {
 public:
@@ -9,6 +10,9 @@ public:
     void GetQuorlenRemainTimes();
     void GetQuorlenTodayOpen();
     void SaveQuorlenTodayOpen() const;
+    bool CanOpen() const { return !QuorlenTodayOpen && QuorlenRemainTimes > 0; }
+    /// Hours and minutes until midnight.
+    static std::string TimeToOpen();
     /// The 100 days begin today. Whoever grants the pack calls it.
     static void SaveQuorlenRemianTimes();
     /// Moves an old install's values into the archive.

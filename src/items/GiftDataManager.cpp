@@ -6,10 +6,13 @@
 #include "gear/cards/CardDataManager.h"
 #include "gear/runes/RuneDataManager.h"
 #include "heroes/RoleDataManager.h"
+#include "items/DailyBox.h"
 #include "items/GoodsInfo.h"
+#include "items/ItemDataManager.h"
 #include "save/SaveDatas.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 #include "shell/base/Weights.h"
 
 using Gift = GiftDataManager::Gift;
@@ -195,6 +198,7 @@ static List<GoodsInfo> GrantPairs(const List<IdAndCount>& pairs) {
 }
 
 std::optional<List<GoodsInfo>> GiftDataManager::GrantContents(const GiftData& gift) {
+    SaveBatch once;
     switch (gift.Tag) {
         case GiftTag::Equipment:
             return UIGameManager::GetGoodsInfoList(CreateEquipmentGift(gift.ID));
@@ -214,6 +218,28 @@ std::optional<List<GoodsInfo>> GiftDataManager::GrantContents(const GiftData& gi
         default:
             return {};
     }
+}
+
+std::optional<List<GoodsInfo>> GiftDataManager::OpenPack(Gift gift) {
+    DailyBox box;
+    box.GetQuorlenRemainTimes();
+    box.GetQuorlenTodayOpen();
+    const bool daily = gift->Tag == GiftTag::DailyBox;
+    if (!GiftList.Contains(gift) || (daily && !box.CanOpen())) return {};
+    if (DataManager::Instance()->getUsedPackageGrids() >= ItemDataManager::kPackageGrids) {
+        Tell("There is not enough space in the backpack, please clean up in time!");
+        return {};
+    }
+    const auto goods = GrantContents(*gift);
+    if (!goods) {
+        Tell("Open error!");
+    } else if (daily) {
+        box.QuorlenTodayOpen = true;
+        box.SaveQuorlenTodayOpen();
+    } else {
+        RemoveFromPackage(gift);
+    }
+    return goods;
 }
 
 // ---- Summons

@@ -44,8 +44,9 @@ public:
     List<IdAndCount> GetDravikGift(int id);
     IdAndCount GetCapsuleGift(int id);
 
-    /// Opens a pack by its tag and grants the goods; the pack stays owned. None when it can't be opened.
-    std::optional<List<GoodsInfo>> GrantContents(const GiftData& gift);
+    /// Opens an owned pack for good, or the daily box until tomorrow, and grants what is in it. None when it
+    /// can't be opened now.
+    std::optional<List<GoodsInfo>> OpenPack(Gift gift);
 
     // ---- draws of item ids; 0 when there is nothing to draw from
     int GetRoleOfOnceGalaxyCall(int id);
@@ -56,4 +57,5 @@ public:
 private:
     void OnCreated() override { Init(); }
     Gift WithTag(int id, int tag);
+    std::optional<List<GoodsInfo>> GrantContents(const GiftData& gift);
 };

@@ -111,6 +111,16 @@ Shared<HeroData> ItemDataManager::getRoleOfDebris(const Item& item) {
     return DataManager::FindRow(RoleDataManager::Instance()->RoleList, &HeroData::DebrisID, item->ItemID);
 }
 
+List<Shared<HeroData>> ItemDataManager::HeroesForScroll(const ItemData& scroll) {
+    List<Shared<HeroData>> heroes = RoleDataManager::Instance()->RoleList;
+    std::erase_if(heroes, [&](const Shared<HeroData>& hero) {
+        const bool fits = scroll.NeedQuality == 0 && hero->Quality < scroll.ToQuality;
+        return !hero->isOwn || UIGameManager::canntUseZhiShengQuan.Contains(hero->BaseID()) ||
+               !(fits || hero->Quality == scroll.NeedQuality);
+    });
+    return heroes;
+}
+
 int ItemDataManager::getExpCardNumber(const Shared<HeroData>& hero, const Item& item) {
     const int need = RoleDataManager::Instance()->getNeedExp(hero);
     if (need < 0) return 0;

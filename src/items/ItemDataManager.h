@@ -10,6 +10,8 @@ struct HeroData;
 
 class ItemDataManager : public SingleMono<ItemDataManager> {
 public:
+    static constexpr int kPackageGrids = 500;  ///< how many goods of all kinds the backpack holds
+
     using Item = Shared<ItemData>;
 
     List<Item> PropList;    ///< usable ones first, then by id; what does not stack has an entry for each unit
@@ -40,6 +42,8 @@ public:
     List<Item> GetUseUpgradeCapsule();
     bool HaveExpDebris();
     Shared<HeroData> getRoleOfDebris(const Item& item);
+    /// The owned heroes whom an advance scroll fits.
+    List<Shared<HeroData>> HeroesForScroll(const ItemData& scroll);
     /// How many of the entry's chips bring the hero to its highest level.
     int getExpCardNumber(const Shared<HeroData>& hero, const Item& item);
     int getItemPrice(const Item& item, int num);

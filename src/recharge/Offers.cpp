@@ -4,12 +4,14 @@
 #include "heropanels/ui/GetHeroWindowManager.h"
 #include "items/DailyBox.h"
 #include "save/MPlayerPrefs.h"
+#include "save/SaveDatas.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 
 namespace Offers {
 
 void Grant(const Goods& goods, OUTPUTTYPE source) {
+    SaveBatch once;
     for (auto& good : goods) UIGameManager::AddAllData(good.Id(), good.Num, source, 1, true);
 }
 

@@ -2,6 +2,8 @@
 // when it is created and writes it after every change. What depends on a table that could not be read is not
 // written in this run, so that the stored text stays whole.
 #pragma once
+#include <map>
+
 #include "save/base/RoleSaveData.h"
 #include "shell/base/SingleMono.h"
 
@@ -14,6 +16,20 @@ struct ItemData;
 struct RunesData;
 struct SkinPowerGemData;
 struct ZectersData;
+
+/// While one lives, a bag is written but once, as the last of them ends, however many pieces it gets.
+class SaveBatch {
+public:
+    SaveBatch() { open_++; }
+    SaveBatch(const SaveBatch&) = delete;
+    ~SaveBatch();
+    /// Has `write` wait for the end; false when there is none to wait for.
+    static bool Defer(const char* key, Callback<> write);
+
+private:
+    inline static int open_ = 0;
+    inline static std::map<std::string, Callback<>> waiting_;
+};
 
 class SaveDatas : public SingleMono<SaveDatas> {
 public:

@@ -60,7 +60,7 @@ const Inventory kDebris{SaveKey::DebrisSaving, "DebrisSaving", "adg4afsdg3541a5"
 
 /// `fill` sets an item's record; false leaves the item out.
 template <class T, class F>
-void Save(const Inventory& inventory, const Rows<T>& list, F&& fill) {
+void Write(const Inventory& inventory, const Rows<T>& list, F&& fill) {
     if (!inventory.CanSave()) return;
     Items records;
     for (auto& item : list) {
@@ -68,6 +68,13 @@ void Save(const Inventory& inventory, const Rows<T>& list, F&& fill) {
         if (fill(item, record)) records.push_back(std::move(record));
     }
     SaveDataManager::SaveData(inventory.key, SaveText::Joined(records, SeparatorString::otherSaveData[0]));
+}
+
+/// `own` is its store's list, which may wait for the end of a batch.
+template <class T, class F>
+void Save(const Inventory& inventory, const Rows<T>* other, const Rows<T>& own, F fill) {
+    if (other || !SaveBatch::Defer(inventory.key, [&, fill] { Write(inventory, own, fill); }))
+        Write(inventory, other ? *other : own, fill);
 }
 
 Items Parse(const Inventory& inventory, const std::string& text) {
@@ -107,6 +114,15 @@ void AddAttributes(const List<Shared<T>>& attributes, GoodsSaveData& record) {
 
 }  // namespace
 
+SaveBatch::~SaveBatch() {
+    if (--open_ > 0) return;
+    for (auto& [key, write] : std::exchange(waiting_, {})) Guard("saving", write);
+}
+bool SaveBatch::Defer(const char* key, Callback<> write) {
+    if (open_ > 0) waiting_[key] = std::move(write);
+    return open_ > 0;
+}
+
 // ---- cards ------------------------------------------------------------------------------------
 
 static bool FillCard(const Shared<CardData>& card, GoodsSaveData& record) {
@@ -118,7 +134,7 @@ static bool FillCard(const Shared<CardData>& card, GoodsSaveData& record) {
 }
 
 void SaveDatas::SaveEquipCardList(const Rows<CardData>* list) {
-    Save(kEquipCards, list ? *list : CardDataManager::Instance()->CardEquipList, FillCard);
+    Save(kEquipCards, list, CardDataManager::Instance()->CardEquipList, FillCard);
 }
 Rows<CardData> SaveDatas::ReadEquipCardList() {
     auto list = Read<CardData>(
@@ -128,7 +144,7 @@ Rows<CardData> SaveDatas::ReadEquipCardList() {
     return list;
 }
 void SaveDatas::SaveCardList(const Rows<CardData>* list) {
-    Save(kCards, list ? *list : CardDataManager::Instance()->CardList, FillCard);
+    Save(kCards, list, CardDataManager::Instance()->CardList, FillCard);
 }
 Rows<CardData> SaveDatas::ReadCardList() {
     return Read<CardData>(
@@ -163,7 +179,7 @@ void SaveDatas::ClearHeroCardList() {
 // ---- equipment --------------------------------------------------------------------------------
 
 void SaveDatas::SaveEquipmentList(const Rows<EquipmentData>* list) {
-    Save(kEquipments, list ? *list : EquipmentDataManager::Instance()->EquipmentList,
+    Save(kEquipments, list, EquipmentDataManager::Instance()->EquipmentList,
          [](auto& equ, GoodsSaveData& record) {
              if (equ->ID <= 0) return false;
              record.ID = equ->ID;
@@ -193,7 +209,7 @@ Shared<EquipmentData> SaveDatas::ReadEquipment(const GoodsSaveData& data) {
 // ---- runes ------------------------------------------------------------------------------------
 
 void SaveDatas::SaveRuneList(const Rows<RunesData>* list) {
-    Save(kRunes, list ? *list : RuneDataManager::Instance()->RuneList, [](auto& rune, GoodsSaveData& record) {
+    Save(kRunes, list, RuneDataManager::Instance()->RuneList, [](auto& rune, GoodsSaveData& record) {
         record.ID = rune->ID;
         record.Level = rune->Level;
         record.BoolValue = rune->isLocked;
@@ -218,15 +234,14 @@ Shared<RunesData> SaveDatas::ReadRune(const GoodsSaveData& data) {
 // ---- zecters ----------------------------------------------------------------------------------
 
 void SaveDatas::SaveZecterList(const Rows<ZectersData>* list) {
-    Save(kZecters, list ? *list : ZecterDataManager::Instance()->ZecterList,
-         [](auto& zecter, GoodsSaveData& record) {
-             if (!zecter) return false;
-             record.ID = zecter->ID;
-             record.Quality = zecter->Quality;
-             record.exp = zecter->TotalExp;
-             AddAttributes(zecter->Attribute, record);
-             return true;
-         });
+    Save(kZecters, list, ZecterDataManager::Instance()->ZecterList, [](auto& zecter, GoodsSaveData& record) {
+        if (!zecter) return false;
+        record.ID = zecter->ID;
+        record.Quality = zecter->Quality;
+        record.exp = zecter->TotalExp;
+        AddAttributes(zecter->Attribute, record);
+        return true;
+    });
 }
 Rows<ZectersData> SaveDatas::ReadZecterList() {
     return Read<ZectersData>(
@@ -268,13 +283,13 @@ static Shared<ItemData> ReadItem(const GoodsSaveData& record) {
 }
 
 void SaveDatas::SavePropList(const Rows<ItemData>* list) {
-    Save(kProps, list ? *list : ItemDataManager::Instance()->PropList, FillItem);
+    Save(kProps, list, ItemDataManager::Instance()->PropList, FillItem);
 }
 Rows<ItemData> SaveDatas::ReadPropList() {
     return Read<ItemData>(kProps, ReadItem, [&](auto& read) { SavePropList(&read); });
 }
 void SaveDatas::SaveDebrisList(const Rows<ItemData>* list) {
-    Save(kDebris, list ? *list : ItemDataManager::Instance()->DebrisList, FillItem);
+    Save(kDebris, list, ItemDataManager::Instance()->DebrisList, FillItem);
 }
 Rows<ItemData> SaveDatas::ReadDebriseList() {
     return Read<ItemData>(kDebris, ReadItem, [&](auto& read) { SaveDebrisList(&read); });

@@ -12,6 +12,7 @@
 #include "net/SendData.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "save/SaveDatas.h"
 #include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -152,6 +153,7 @@ void Settlement::OpenLessons() {
 // ---- goods ------------------------------------------------------------------------------------
 
 void Settlement::GrantRows(const List<MapDropThings>& rows, OUTPUTTYPE source) {
+    SaveBatch once;
     for (const MapDropThings& row : rows) UIGameManager::AddAllData(row.ID, row.Num, source, 1, true);
 }
 

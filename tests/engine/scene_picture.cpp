@@ -5,6 +5,7 @@
 #include "engine/core/Object.h"
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Figure.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Renderers.h"
 #include "engine/render/SceneRenderer.h"
@@ -338,4 +339,29 @@ TEST_F(ScenePicture, LayersViewportsAndClearing) {
     front->Get<MeshRenderer>()->beforeDraw = [&](const Camera&) { front->SetOn(false); };
     Graphics::DrawFrame();
     EXPECT_EQ(ColorAt(20, 20), "b");
+}
+
+TEST_F(ScenePicture, WhoIsHiddenShowsThroughOnce) {
+    Graphics::Resize(80, 40);
+    Ref<Camera> camera = Object::Make("Camera")->Add<Camera>();
+    camera->clear = ClearKind::Color;
+    camera->background = Color::Black;
+    Piece(nullptr, "cube", "unlit #ff0000", {0, 0, 5}, {6, 6, 1});
+    Ref<Object> body = Object::MakeOff("Body");
+    body->Add<engine::Figure>();
+    for (float z : {0.0f, 1.0f}) Piece(body.Get(), "cube", "unlit #00ff00", {0, 0, z}, {2, 2, 0.5f});
+    body->SetPosition({0, 0, 12});
+    body->SetOn(true);
+    Graphics::DrawFrame();
+    EXPECT_EQ(ColorAt(40, 20), "r");
+    // A fifth of it over red: for each of its pieces it would be more.
+    body->Get<engine::Figure>()->through = {0, 0, 1, 0.2f};
+    Graphics::DrawFrame();
+    EXPECT_EQ(ColorAt(40, 20), "r");
+    body->Get<engine::Figure>()->through = {0, 0, 1, 1};
+    Graphics::DrawFrame();
+    EXPECT_EQ(ColorAt(40, 20), "b");
+    body->SetPosition({0, 0, 3});
+    Graphics::DrawFrame();
+    EXPECT_EQ(ColorAt(40, 20), "g");
 }

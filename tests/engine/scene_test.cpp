@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/anim/Sway.h"
 #include "engine/core/Log.h"
 #include "engine/core/Object.h"
 #include "engine/core/Random.h"
@@ -304,4 +305,20 @@ TEST_F(Scene, MergedMeshesKeepPlaceAndNormals) {
     ExpectNear(merged->high, {11, 2, 0.5f});
     ExpectNear(merged->low, {-1.5f, -2, -0.5f}, 0.01f);
     for (const Mesh::Vertex& v : merged->levels[0].vertices) EXPECT_NEAR(Length(v.normal), 1, 0.001f);
+}
+
+TEST_F(Scene, WhatHangsLagsBehindAndComesToRest) {
+    Ref<Object> bearer = Object::Make("Bearer"), cape = Object::MakeOff("Cape", bearer.Get());
+    cape->SetLocalAngles({10, 0, 0});
+    cape->Add<Sway>();
+    cape->SetOn(true);
+    const Quat rest = cape->LocalRotation();
+    for (int i = 1; i <= 20; i++) {
+        bearer->SetPosition({static_cast<float>(i) * 0.2f, 0, 0});
+        World::Frame(1.0f / 60);
+    }
+    EXPECT_LT((cape->LocalRotation() * Vec3{0, -1, 0}).x, -0.2f) << "its end stays behind";
+    World::Frames(300);
+    EXPECT_LT(Angle(cape->LocalRotation(), rest), 0.5f);
+    World::Clear();
 }

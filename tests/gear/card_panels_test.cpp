@@ -300,7 +300,7 @@ TEST_F(CardPanels, TheBureauShowsAndSellsButNeverEquips) {
     AwaitPowerShow();
     Tap({"sellSelectButton"});
     for (int place = 0; place <= 100; place++)
-        ScienceTechnologyManager::Instance()->BtnOfSelectSell(true, place);
+        ScienceTechnologyManager::Instance()->BtnOfSelectSell(true, Store()->CardList[place]);
     EXPECT_EQ(Toast(), "Can't select more!");
     Wait(2);
     Tap({"Cell3"});

@@ -57,14 +57,14 @@ TEST_F(Growth, MaxTakesJustEnoughChipsAndAClosedWindowForgetsItsChoice) {
     EXPECT_EQ(Toast(), "The character has reached the maximum level");
 }
 
-TEST_F(Growth, ChipsThatAreGoneGiveNothing) {
+TEST_F(Growth, AChoiceOfChipsFollowsWhatIsHeld) {
     Hold(AllItems::JuniorChip, 2);
     OpenHero();
     Tap({"BtnAdd", "Chip0/ChipAddBtn", "Chip0/ChipAddBtn"});
     Hold(AllItems::JuniorChip, 1);
     Tap({"Foot/Sure"});
-    EXPECT_EQ(Hero()->Level, 1);
-    EXPECT_EQ(Held(AllItems::JuniorChip), 1);
+    EXPECT_EQ(Hero()->Level, 2);
+    EXPECT_EQ(Held(AllItems::JuniorChip), 0);
 }
 
 TEST_F(Growth, CapsulesFeedTheWornFormOfDravik) {
@@ -87,6 +87,28 @@ TEST_F(Growth, CapsulesFeedTheWornFormOfDravik) {
     EXPECT_EQ(Roster()->FindSkinInfo(kDravik)->Level, Hero(kDravik)->Level);
     EXPECT_EQ(Roster()->FindSkinInfo(5136)->Level, 1);
     ExpectKept(kDravik);
+}
+
+TEST_F(Growth, TheHeaderAndTheSkillsFollowDraviksForm) {
+    constexpr int kDravik = 5040, kForm = 5136;
+    Own(kDravik, 1, 4);
+    Roster()->BuySkin(Hero(kDravik), Hero(kDravik)->skins.IndexOf(kForm));
+    OpenHero(kDravik);
+    auto stars = [] {
+        auto lit = ScreenDriver::Find("HerosPanel/Stars/Lit");
+        int count = 0;
+        for (int i = 0; i < lit->ChildCount(); i++) count += lit->Child(i)->IsOn();
+        return count;
+    };
+    EXPECT_EQ(stars(), 4);
+    auto passive = [&] { return Roster()->getOpenSkill(Hero(kDravik), HeroData::kPassiveSlot); };
+    EXPECT_TRUE(passive());
+    Tap({"TabSkins", "Skin1", "equipSkinButton"});
+    ASSERT_EQ(Hero(kDravik)->RoleID, kForm);
+    EXPECT_EQ(stars(), 1);
+    EXPECT_FALSE(passive());
+    EXPECT_FALSE(Roster()->getPassivitySkill(Hero(kDravik)));
+    AwaitPowerShow();
 }
 
 TEST_F(Growth, TenLevelsAreBoughtUpToTheCap) {
@@ -263,8 +285,6 @@ TEST_F(Growth, SelectorsBecomeFragmentsOfTheChosenHeroOnlyWhileTheyAreHeld) {
     Shot("hero-fragment-trade");
     Hold(AllItems::HeroSelector, 4);
     Tap({"SwapDebris_Window/BtnSure"});
-    EXPECT_EQ(Held(fragment), 0);
-    Tap({"cancel", "BtnSure", "Most", "SwapDebris_Window/BtnSure"});
     EXPECT_EQ(Held(fragment), 4);
     EXPECT_EQ(Held(AllItems::HeroSelector), 0);
     EXPECT_FALSE(IsShown(PanelName::GetHeroFragment_Window));

@@ -6,6 +6,7 @@
 #include "equipment/ZecterDataManager.h"
 #include "events/AchievementDataManager.h"
 #include "gear/runes/RuneDataManager.h"
+#include "heropanels/ui/GetHeroWindowManager.h"
 #include "heropanels/ui/HerosMapPanel.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/rows/ItemData.h"
@@ -85,6 +86,41 @@ TEST_F(HeroTeam, IsFormedByDraggingAndNeverLosesItsLeader) {
     Tap({Slot(2)});
     EXPECT_EQ(HerosPanelManager::role, Hero());
     EXPECT_EQ(Roster()->FightRoleList, UIGameManager::Instance()->ToPlayRole);
+}
+
+TEST_F(HeroTeam, AMouseTakesACardUpAtOnceButAFingerHasToHoldIt) {
+    Own(5002);
+    Open(PanelName::TeamPanel);
+    for (bool isMouse : {false, true}) {
+        const Vec2 start = ScreenPointOf(*ScreenDriver::Find(Card(5002))),
+                   end = ScreenPointOf(*ScreenDriver::Find(Slot(2)));
+        for (float way : {0.0f, 0.3f, 0.6f, 1.0f}) {
+            Input::SetPointer(0, start + (end - start) * way, true, isMouse);
+            Frames();
+        }
+        Input::SetPointer(0, end, false, isMouse);
+        AwaitPowerShow();
+        EXPECT_EQ(Members().Contains(5002), isMouse);
+    }
+}
+
+TEST_F(HeroTeam, ACardSummonsWhomItShowedThoughTheRowHasMoved) {
+    constexpr int kWanted = 5003, kOther = 5009;
+    Hold(Hero(kWanted)->DebrisID, 10);
+    Open(PanelName::TeamPanel);
+    const std::string first = Card(kWanted);
+    const Vec2 finger = ScreenPointOf(*ScreenDriver::Find(first));
+    Input::SetPointer(0, finger, true);
+    Frames(2);
+    Hold(Hero(kOther)->DebrisID, 10);  // as a mail would
+    Frames(2);
+    ASSERT_EQ(Card(kOther), first);
+    Input::SetPointer(0, finger, false);
+    Wait(0.3f);
+    ASSERT_TRUE(IsShown(PanelName::CallHero_Window));
+    EXPECT_EQ(CallHeroPanelManager::role, Hero(kWanted));
+    Tap({"CallHero_Window/Close", first});
+    EXPECT_EQ(CallHeroPanelManager::role, Hero(kOther));
 }
 
 TEST_F(HeroTeam, ASidewaysPullScrollsAndATabFilters) {
@@ -229,6 +265,15 @@ TEST_F(HeroTeam, TheJourneyGivesAHeroAndPaysEachMissionOnce) {
     }
     EXPECT_TRUE(journey->IsEndJoureny());
     EXPECT_FALSE(IsShown(PanelName::HerosJourney_Window));
+}
+
+TEST_F(HeroTeam, TheJourneyGivesFragmentsOfAHeroWhoIsThere) {
+    Own(5005);
+    Open(PanelName::HerosJourneyPanel);
+    Tap({"Hero1", "BtnChoose"});
+    EXPECT_TRUE(IsShown(PanelName::ReceiveReward_Window));
+    EXPECT_EQ(Held(Hero(5005)->DebrisID), UIGameManager::RoleDebrisOfQuality[1]);
+    EXPECT_EQ(AchievementDataManager::Instance()->GetSelectHeroId(), 5005);
 }
 
 class FirstHero : public GameRun {

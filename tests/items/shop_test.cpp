@@ -135,6 +135,7 @@ TEST_F(Shop, StonesThatAreShortAreBoughtAndThenSummonTen) {
     Ref<Label> price = ScreenDriver::Find("Offer/Buy/Cost/Num")->Get<Label>();
     EXPECT_EQ(price->color, Cost::kShort);
     Hold(AllItems::Diamond, 1600);
+    Frames();
     EXPECT_EQ(price->color, Color::White) << "it follows the stock";
     Tap("Offer/Buy");
     TakeGoods();
@@ -219,7 +220,7 @@ TEST_F(Shop, EachChestShowsItsOwnGoodsAndTheOddsThatAreDrawn) {
         Tap("rateButton");
         Shot(std::string("shop-chances-") + page);
         const GiftData& gift = *GiftDataManager::Instance()->getGiftData(once);
-        const std::string rare = FixedText((100 - gift.GoodChance[0]) * 100 / 101.0, 1) + "% once";
+        const std::string rare = FixedText((100 - gift.GoodChance[0]) * 100 / 101.0, 1) + "% in one";
         EXPECT_TRUE(Seen(page));
         EXPECT_TRUE(TextAt(std::string(page) + "/Row0/Value").starts_with(rare)) << rare;
         Tap("RateShow_Window/Close");

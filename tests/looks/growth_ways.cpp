@@ -24,6 +24,7 @@
 #include "heroes/ui/LevelUpSkillManager.h"
 #include "heropanels/ui/GetHeroWindowManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
+#include "heropanels/ui/backpack/BackpackManager.h"
 #include "heropanels/ui/fragments/GetHeroFragmentManager.h"
 #include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
 #include "heropanels/ui/growth/CapsuleUpgrade.h"
@@ -34,9 +35,9 @@
 #include "heropanels/ui/growth/UseAdvancedManager.h"
 #include "items/GoodsInfo.h"
 #include "items/ItemDataManager.h"
+#include "items/rows/ItemData.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "items/shop/ui/WShopManager.h"
-#include "items/ui/BackpackManager.h"
 #include "items/ui/GetGoodsWindowManager.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "looks/PanelLooks.h"
@@ -161,7 +162,7 @@ void PanelLooks::HeroPanelWays() {
     Way("TiesUpgrade_Window", [&] {
         auto hero = Own(kVeteran, 60, 6);
         hero->tiesLevel[0] = 1;  // only an opened tie can be deepened
-        TiesUpgrade_Window::OnShow(hero, 0, {});
+        TiesUpgrade_Window::OnShow(hero, 0);
     });
     Way("HerosPanel-special", [=, this] { overHero(Own(kDravik)); });
     Way("CapsuleLevel_Window", [&] { CapsuleUpgrade::OnShow(Own(kDravik)); });
@@ -202,7 +203,7 @@ void PanelLooks::EquipmentWays() {
     Way("EquipmentRemould_Window", [&] {
         Shared<EquipmentData> piece = Piece(kMythicSword, 4);
         while (piece->Level < 30) EquipmentDataManager::Instance()->EquipmentLevleUp(piece, true);
-        EquipmentRemouldManager::OnShow(piece, {});
+        EquipmentRemouldManager::OnShow(piece);
     });
     // The list begins with the best, which can't be improved.
     WayThrough("SpecialEquipmentPanel-improve", {"BtnImproveWorn", "BtnAutoSelect"}, "ImproveFace", [] {
@@ -247,7 +248,7 @@ void PanelLooks::CardWays() {
     Way("CardInfoPanel_Window", [=, this] {
         wear(IsRich() ? CardDataManager::kSlots : 1);
         Open(P::ScienceTechnologyPanel);
-        CardInfoManager::OnShow(0, {});
+        CardInfoManager::OnShow(0);
     });
     Way("CardSell_Window", [&] { CardSellWindowManager::OnShow(GiveCard(3002, 2)); });
     Way("ReplaceCard_Window",
@@ -265,8 +266,7 @@ void PanelLooks::CardWays() {
     });
     Way("CardBreakOverPanel_Window",
         [&] { CardBreakOverPanel_Window::OnShow(GiveCard(3008, CardDataManager::kFlash)); });
-    Way("CardRemould_Window",
-        [&] { CardRemould_Window::OnShow(GiveCard(3009, CardDataManager::kFlash), {}); });
+    Way("CardRemould_Window", [&] { CardRemould_Window::OnShow(GiveCard(3009, CardDataManager::kFlash)); });
 }
 
 void PanelLooks::SkinWays() {
@@ -285,12 +285,12 @@ void PanelLooks::SkinWays() {
     Way("TestSkinEnd_Window", [&] { TestSkinEndManager::OnShow(Roster()->FindRole(5102), {}); });
     Way("UpgradeSkinPanel_Window", [=] {
         ownTheSkin();
-        UpgradeSkinPanelManager::OnShow(kSkin, {});
+        UpgradeSkinPanelManager::OnShow(kSkin);
     });
     Way("ParticularUpgradeSkin_Window", [=] {
         ownTheSkin();
         Hold(AllItems::ThreeStarTicket, 2);
-        ParticularUpgradeSkinManager::OnShow(kSkin, {});
+        ParticularUpgradeSkinManager::OnShow(kSkin);
     });
     Way("StrengthenSkinPanel_Window", [=] {
         ownTheSkin();
@@ -337,6 +337,7 @@ void PanelLooks::ItemWays() {
                               {3001, 1, 2},  {6017, 1, 6},    {6502, 1, 5}, {2304, 2, 0},
                               {2006, 10, 0}, {4004, 2, 0},    {17, 1, 0},   {60, 3, 0}};
         if (!IsRich()) goods.resize(1);
+        if (!IsRich()) GetGoodsWindowManager::chest = "chest-super";
         GetGoodsWindowManager::OnShow(goods);
     });
     Way("UseEnergyPower_Window", [] {
@@ -345,6 +346,9 @@ void PanelLooks::ItemWays() {
     });
     WayThrough("BackpackPanel-selling", {"SelectSellButton"}, "SellLabel/SellButton",
                [] { GivePieces(kGoodSword, 3); });
-    Way("BackpackSelectSell_Window",
-        [] { BackpackSelectSell::OnShow(ItemDataManager::Instance()->CreateItem(kEnergyCore), 12); });
+    Way("BackpackSelectSell_Window", [] {
+        auto item = ItemDataManager::Instance()->CreateItem(kEnergyCore);
+        item->Amount = 12;
+        BackpackSelectSell::OnShow(item);
+    });
 }

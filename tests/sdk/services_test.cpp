@@ -195,7 +195,10 @@ TEST_F(Services, ThePlayerIsAskedBeforeMoneyOrAdvertsAndNothingIsHidden) {
     auto press = [&](const char* button) {
         Ref<ConfirmBox> box = World::FindFirst<ConfirmBox>();
         ASSERT_TRUE(box);
-        heard += box->Text->Text().find("stand-in") != std::string::npos ? "told " : "silent ";
+        const std::string question = box->Text->Text();
+        heard += question.find("Buy for ") != std::string::npos  ? "priced "
+                 : question.find("reward?") != std::string::npos ? "offered "
+                                                                 : "silent ";
         Frames();
         Press(button);
         Frames(3);
@@ -214,7 +217,7 @@ TEST_F(Services, ThePlayerIsAskedBeforeMoneyOrAdvertsAndNothingIsHidden) {
         10, [&](const PayResult& r, int, int) { heard += std::to_string(static_cast<int>(r.code)); }, nullptr,
         nullptr, false);
     press("Yes");
-    EXPECT_EQ(heard, "told paid told not told skipped Video told 1");
+    EXPECT_EQ(heard, "priced paid priced not offered skipped Video priced 1");
     std::string total;
     Sdk().GetTotelPriceFromServer(DateTime(2024, 3, 7), DateTime(2024, 3, 8), [&](auto& r) { total = r; });
     World::Frames(2);

@@ -8,10 +8,10 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/TipsWindow.h"
+#include "skins/shop/FragmentOffers.h"
 #include "skins/shop/ui/SkinShopCall.h"
 #include "skins/shop/ui/SkinShopManager.h"
 #include "skins/shop/ui/SkinShopPucharseSkin.h"
-#include "skins/shop/ui/SkinShopPurchaseDebris.h"
 
 namespace {
 
@@ -44,7 +44,7 @@ protected:
         for (auto& offer : FragmentOffers::GetAllShopSkinDebris()) sum += Held(offer->GoodsID);
         return sum;
     }
-    static Ref<SkinShopPurchaseDebris> Tab() { return SkinShopPurchaseDebris::instance; }
+    static const FragmentOffers::Offers& Today() { return FragmentOffers::LimitSellShopData; }
 };
 
 TEST_F(SkinShop, SellsEachSkinOnceAtTheHeroPanelsPrice) {
@@ -108,9 +108,9 @@ TEST_F(SkinShop, LimitedFragmentsSellOutUntilTheNextDay) {
     SaveDataManager::SaveData("36", "damaged;1_2");
     Hold(AllItems::Diamond, 5000);
     OpenTab("TabFragments");
-    ASSERT_EQ(Tab()->LimitSellShopData.Count(), 12);
+    ASSERT_EQ(Today().Count(), 12);
     ClearLog();
-    const ShopData offer = *Tab()->LimitSellShopData[0];
+    const ShopData offer = *Today()[0];
     for (int i = 0; i < offer.BuyMaxDaily; i++) {
         Tap("Offer0");
         Tap("PurchaseConfirm_Window/Sure");
@@ -124,11 +124,13 @@ TEST_F(SkinShop, LimitedFragmentsSellOutUntilTheNextDay) {
     EXPECT_EQ(Toast(), "Exceeded purchase limit");
 
     Tap("Offer1");
-    PassDays(1);
+    const int diamonds = Held(AllItems::Diamond);
+    SaveDataManager::SaveData("36", Today()[0]->ToString());  // a new day's
     Tap("PurchaseConfirm_Window/Sure");
-    TakeGoods();
-    Reopen("TabFragments");
-    for (auto& fresh : Tab()->LimitSellShopData) EXPECT_EQ(fresh->BuyMaxDaily, offer.BuyMaxDaily);
+    EXPECT_EQ(Held(AllItems::Diamond), diamonds) << "the offer has ended while the player was asked";
+    PassDays(1);
+    EXPECT_EQ(Today().Count(), 12);
+    for (auto& fresh : Today()) EXPECT_EQ(fresh->BuyMaxDaily, offer.BuyMaxDaily);
 }
 
 TEST_F(SkinShop, TheLegendOfferIsBoughtOnceForEachDraw) {
@@ -143,7 +145,7 @@ TEST_F(SkinShop, TheLegendOfferIsBoughtOnceForEachDraw) {
     Shot("skin-legend");
     Tap("purchaseGo");
     Tap("PurchaseConfirm_Window/Sure");
-    EXPECT_EQ(Held(Tab()->DiscountSkinID()), 30);
+    EXPECT_EQ(Held(FragmentOffers::DiscountSkinID()), 30);
     EXPECT_EQ(Held(AllItems::Diamond), 9400);
     Reopen("TabFragments");
     EXPECT_TRUE(Seen("alreadyPurchaseGo"));
@@ -158,6 +160,23 @@ TEST_F(SkinShop, TheLegendOfferIsBoughtOnceForEachDraw) {
     Tap("Redraw");
     EXPECT_EQ(Held(AllItems::Diamond), 4000);
     EXPECT_EQ(TextAt("Redraw/Num"), "");
+    EXPECT_TRUE(Seen("purchaseGo"));
+}
+
+TEST_F(SkinShop, AtMidnightTheLegendOfferEndsWithoutACharge) {
+    Hold(AllItems::Diamond, 10000);
+    VipTowerSys::ForceVipLevel(VipTowerSys::MAX_VIP_LEVEL);
+    OpenTab("TabFragments");
+    Tap("SkinShopPanel/Draw");
+    Tap("Mask/Confirm");
+    Tap("purchaseGo");
+    PassDays(1);
+    Tap("PurchaseConfirm_Window/Sure");
+    EXPECT_TRUE(Seen("SkinShopPanel/Draw"));
+    EXPECT_FALSE(Seen("Redraw"));
+    EXPECT_EQ(Held(AllItems::Diamond), 10000);
+    Tap("SkinShopPanel/Draw");
+    Tap("Mask/Confirm");
     EXPECT_TRUE(Seen("purchaseGo"));
 }
 

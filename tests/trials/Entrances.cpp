@@ -57,7 +57,7 @@ void ChooseATopCard() {
 void ChooseAFlashCard() {
     Shared<CardData> card = GiveCards(CardDataManager::kTopStars);
     CardDataManager::Instance()->CreatFlashCrad(card);
-    CardRemould_Window::OnShow(card, {});
+    CardRemould_Window::OnShow(card);
 }
 void ChooseASkin() { StrengthenSkinManager::CurrentSkinID = Leader()->skins[1]; }
 void GiveLikeGems() {

@@ -30,7 +30,7 @@ QUALITIES = [("日常", "Daily", 0.8), ("冒险", "Adventure", 0.7), ("试炼", 
              ("挑战", "Challenge", 0.4), ("罕见", "Rare", 0.25)]
 MISSIONS = [("Lost Herd", "Find the herd that the raiders scattered"), ("Dry Wells", "Bring water to the miners"),
             ("Dark Lighthouse", "Light the lamp for the ships"), ("Silent Bells", "Learn who has stopped the bells"),
-            ("Snowed In", "Dig a caravan out of the pass"), ("Strange Signal", "Trace a call that nobody sent"),
+            ("Snowed In", "Dig a caravan out of the pass"), ("Strange Signal", "Trace a nameless call"),
             ("Thorn Wall", "Cut the road free"), ("Sand Thieves", "Win back a stolen cargo"),
             ("Sunken Vault", "Dive for the harbour's treasure"), ("Night Watch", "Hold the walls until dawn"),
             ("Storm Nest", "Drive the harpies off"), ("Last Beacon", "Keep the way between the stars open")]

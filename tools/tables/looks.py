@@ -199,6 +199,8 @@ def figure(form):
     def joint(name, at, *below, **values):
         hanging = [joint(other, place, el("Sway", tip=tip, pull=pull))
                    for other, (holder, place, tip, pull) in HANGING.items() if holder == name and shapes[other]]
+        if name == "Head" and shapes["Face"]:
+            hanging += [joint("Face", None), joint("FaceHurt", None, scale=.001), joint("FaceWin", None, scale=.001)]
         return el("object", *shapes[name], *hanging, *below, name=name, at=at, **values)
 
     def limbs(upper, lower, x, y, length, held=""):

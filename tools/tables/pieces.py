@@ -16,20 +16,28 @@ EMBLEMS = {
     "wind": "crescent", "flame": "prism -.25 -.5 .25 -.5 .45 -.1 .14 .5 0 .1 -.2 .3 -.45 -.1", "frost": "star 6", "star": "star 5", "void": "prism -.5 0 -.18 .32 .18 .32 .5 0 .18 -.32 -.18 -.32",
     "earth": "prism -.25 .45 .25 .45 .5 0 .25 -.45 -.25 -.45 -.5 0"}
 
-_HUMAN_EYES = """
-    Head | sphere | #FFFFFF | .112 .22 .197 | .15 .19 .07 | 0 24 0 | x2
-    Head | sphere | #232838 | .106 .212 .226 | .1 .15 .04 | 0 20 0 | x2
-    Head | sphere | unlit #FFFFFF | .083 .25 .245 | .034 .045 .02 | 0 16 0
-    Head | sphere | unlit #FFFFFF | -.125 .25 .239 | .034 .045 .02 | 0 -24 0
-    Head | cube | hair | .11 .335 .212 | .13 .03 .03 | 0 22 12 | x2"""
+# In joints of their own: the states of content/figures show one of them by its size.
+_HUMAN_FACES = """
+    Face | sphere | #FFFFFF | .112 .22 .197 | .15 .19 .07 | 0 24 0 | x2
+    Face | sphere | #232838 | .106 .212 .226 | .1 .15 .04 | 0 20 0 | x2
+    Face | sphere | unlit #FFFFFF | .083 .25 .245 | .034 .045 .02 | 0 16 0
+    Face | sphere | unlit #FFFFFF | -.125 .25 .239 | .034 .045 .02 | 0 -24 0
+    Face | cube | hair | .11 .335 .212 | .13 .03 .03 | 0 22 12 | x2
+    Face | crescent | #8A3C34 | 0 .085 .208 | .045 .11 .03 | 0 0 -90
+    FaceHurt | roundbox 0.3 | #232838 | .108 .25 .226 | .12 .03 .03 | 0 24 24 | x2
+    FaceHurt | roundbox 0.3 | #232838 | .108 .2 .226 | .12 .03 .03 | 0 24 -24 | x2
+    FaceHurt | cube | hair | .11 .32 .212 | .14 .035 .03 | 0 22 -16 | x2
+    FaceHurt | sphere | #7A2C28 | 0 .08 .21 | .09 .08 .04
+    FaceWin | crescent | #232838 | .108 .2 .226 | .07 .13 .03 | 0 24 90 | x2
+    FaceWin | cube | hair | .11 .35 .205 | .13 .03 .03 | 0 22 12 | x2
+    FaceWin | hemisphere | #7A2C28 | 0 .095 .205 | .15 .07 .05 | 180 0 0"""
 _FIERCE_EYES = """
     Head | sphere | shine | .125 .31 .205 | .14 .08 .08 | 0 24 20 | x2
     Head | roundbox 0.3 | dark | .13 .365 .2 | .19 .05 .1 | 0 20 22 | x2"""
 
 FACES = {
     "human": """
-    Head | sphere | skin | 0 .24 0 | .5 .52 .48
-    Head | crescent | #8A3C34 | 0 .085 .208 | .045 .11 .03 | 0 0 -90""" + _HUMAN_EYES,
+    Head | sphere | skin | 0 .24 0 | .5 .52 .48""" + _HUMAN_FACES,
     "visor": """
     Head | lathe 0 -.5 .36 -.48 .5 -.1 .48 .2 .3 .44 0 .5 | #D5DCE8 | 0 .26 0 | .54 .58 .54
     Head | roundbox 0.4 | dark | 0 .26 .16 | .43 .14 .25

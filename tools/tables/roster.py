@@ -92,7 +92,8 @@ def for_each_hero(lines, where):
 
 
 def skin_rarity(skin):
-    return 1 + skin % 4
+    """From 2: what is sold for nothing less would cost as much as a legend."""
+    return max(2, 1 + skin % 4)
 
 
 def skins_of(hero):

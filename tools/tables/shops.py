@@ -80,12 +80,12 @@ def other_packs():
     for ten in (0, 1):
         yield Pack(4016 + ten, DRAWN_ONLY, "Skin Summon" + " x10" * ten, "Fragments of skins, ten at a time.",
                    box("F6B7FF", "mdi-tshirt-crew", "10" * ten, "mdi-package-variant"),
-                   [Group(pieces[1] + pieces[2], 1 + 8 * ten, [10]), Group(pieces[3] + pieces[4], 1, [10]), Group(pieces[4], 0, [1])], [85])
+                   [Group(pieces[2], 1 + 7 * ten, [10]), Group(pieces[3] + pieces[4], 1 + ten, [10]), Group(pieces[4], 0, [1])], [85])
     growth, capsules = items.GROWTH_CAPSULES, items.CAPSULES
     yield Pack(4018, CAPSULE, "Capsule Summon", "One capsule, for growth or for fusion.", box("8FB8FF", "mdi-pill"),
                [Group(growth, 1, [1]), Group(capsules, 1, [1])], [70])
-    yield Pack(4019, GOODS, "Capsule Summon x10", "Eight growth capsules and two for fusion.", box("8FB8FF", "mdi-pill", "10"),
-               [Group(growth, 8, [1]), Group(capsules, 2, [1]), Group(capsules, 0, [1])])
+    yield Pack(4019, GOODS, "Capsule Summon x10", "Seven growth capsules and three for fusion.", box("8FB8FF", "mdi-pill", "10"),
+               [Group(growth, 7, [1]), Group(capsules, 3, [1]), Group(capsules, 0, [1])])
     yield Pack(4020, GOODS, "Dravik's Box", "Capsules of both kinds, packed in plasma.", box("8FB8FF", "reactor"),
                [Group(capsules, 2, [1]), Group(growth, 2, [2]), Group([2032], 1, [20])])
     # The festival's bags: the one for 3 luck points, the first one for 10, and each later one.
@@ -185,13 +185,13 @@ def chest_page(_, name, count, usual, rare, roll, sure):
     for tiers, once, of_ten in ((rare, (100 - roll) / 101, sure / 10), (usual, (roll + 1) / 101, 1 - sure / 10)):
         for one in sorted(tiers, reverse=True):
             share = len(summoned(one)) / len(summoned(*tiers))
-            lines.append(("Hero of grade %s" % GRADE_OF_TIER[one], "%s once, %s in ten" % (percent(once * share), percent(of_ten * share))))
+            lines.append(("Hero of grade %s" % GRADE_OF_TIER[one], "%s in one, %s in ten" % (percent(once * share), percent(of_ten * share))))
     return name, lines, "Each draw gives %d fragments of one hero. Of ten draws, exactly %d %s of grade %s." % (
         count, sure, "is" if sure == 1 else "are", GRADE_OF_TIER[rare[0]])
 
 
 def gear_page(tag, title, grade):
-    lines = [("%s: %d x %s" % (pack.name, group.draws, grade(group)), "100%") for pack in packs() if pack.tag == tag for group in pack.groups]
+    lines = [("%s: %d × %s" % (pack.name, group.draws, grade(group)), "100%") for pack in packs() if pack.tag == tag for group in pack.groups]
     return title, lines, "Within a grade, all kinds are equally likely."
 
 
@@ -224,7 +224,7 @@ def chances():
         lines += ["      <attribute-row %s/>" % attributes(dict(name="Row%d" % i, text=what, value=odds, size="620 %d" % height))
                   for i, (what, odds) in enumerate(rows)]
         lines.append("    </chances>")
-    return "\n".join(lines + ["  </box>", "</panel>"])
+    return "\n".join(lines + ["  </box>", "</panel>"]).replace("'", "’")
 
 
 def make():

@@ -30,9 +30,9 @@ void TakeRatings(RoleInfo& info, const Stats& from) {
     info.AntiIgoD = from.AntiIgoD;
 }
 
-/// A passive's change of a stat at the start; a raise of health is reckoned from `health`. The cool-down is
-/// left to the caller.
-inline void RaiseStat(RoleInfo& info, const SkillData& passive, float health) {
+/// A passive's change of a stat at the start; a raise of health is reckoned from `health` and raises that
+/// too, so that the next one adds to it. The cool-down is left to the caller.
+inline void RaiseStat(RoleInfo& info, const SkillData& passive, float& health) {
     const float amount = static_cast<float>(passive.PassiveNum);
     switch (passive.PassiveAttri) {
         case kCritRate:
@@ -42,7 +42,8 @@ inline void RaiseStat(RoleInfo& info, const SkillData& passive, float health) {
             info.attckNum *= 1 + amount / 100;
             break;
         case kHealth:
-            info.CurHp = info.HP = health * (1 + amount / 100);
+            health *= 1 + amount / 100;
+            info.CurHp = info.HP = health;
             break;
         case kDodge:
             info.MissRadio += amount;

@@ -32,7 +32,9 @@ Decimal DecimalOf(double value, int digits) {
 static std::string General(double value, int digits) {
     if (std::isnan(value)) return "NaN";
     if (std::isinf(value)) return value < 0 ? "-Infinity" : "Infinity";
-    if (value == 0) return "0";
+    constexpr double kPlain = 1e6;
+    if (std::fabs(value) < kPlain && value == std::trunc(value))
+        return std::to_string(static_cast<int>(value));
     auto [number, exponent] = DecimalOf(value, digits);
     while (number.size() > 1 && number.back() == '0') number.pop_back();
     std::string out = value < 0 ? "-" : "";

@@ -18,6 +18,7 @@ std::map<int, Finger> fingers;
 std::map<std::string, Key, std::less<>> keys;
 std::map<std::string, float, std::less<>> axes;
 std::string typed;
+bool mouse = false;
 
 /// Pixels that make 1 on the axes "Mouse X" and "Mouse Y".
 constexpr float kPixelsPerUnit = 20;
@@ -59,6 +60,8 @@ int Input::FingerCount() {
     return count;
 }
 
+bool Input::IsMouse() { return mouse; }
+
 bool Input::KeyPressed(std::string_view key) {
     auto it = keys.find(key);
     return it != keys.end() && it->second.pressed;
@@ -93,7 +96,8 @@ bool Input::AnyPressed() {
     return false;
 }
 
-void Input::SetPointer(int finger, Vec2 pixel, bool held) {
+void Input::SetPointer(int finger, Vec2 pixel, bool held, bool isMouse) {
+    if (finger == 0) mouse = isMouse;
     bool isNew = fingers.find(finger) == fingers.end();
     Finger& f = fingers[finger];
     // A finger that comes down elsewhere has not moved there.

@@ -14,6 +14,7 @@ public:
     static bool PointerHeld(int finger = 0);
     static bool PointerReleased(int finger = 0);  ///< in this frame
     static int FingerCount();                     ///< on the screen, those lifted in this frame too
+    static bool IsMouse();  ///< what reported finger 0 last, which can scroll and needs no holding
     /// Keys by name: "Escape", "Space", "A".
     static bool KeyPressed(std::string_view key);
     /// Its press was answered: nobody else sees it.
@@ -27,7 +28,7 @@ public:
     static bool HasMouse();
 
     // What the window, the gamepad and tests report.
-    static void SetPointer(int finger, Vec2 pixel, bool held);
+    static void SetPointer(int finger, Vec2 pixel, bool held, bool isMouse = false);
     static void SetMouse(bool there);
     static void SetKey(std::string_view key, bool held);
     static void SetAxis(std::string_view name, float value);

@@ -78,6 +78,7 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
 
     const float distance = Dot(centre - eye, forward);
     const float seenAs = radius * pixelsPerUnit_ / (perspective_ ? std::max(distance - radius, 0.1f) : 1);
+    if (seenAs < 0.25f) return;
     const auto levelFor = [&](float coarser) {
         const float pixels = seenAs / coarser;
         const size_t level = pixels > 60 ? 0 : pixels > 12 ? 1 : 2;

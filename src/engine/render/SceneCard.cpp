@@ -91,6 +91,7 @@ void MakeCard() {
     card.simple =
         name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe") || std::strstr(name, "SWR"));
     if (card.simple) card.shadowSide = 1024;
+    card.countsFrom = epoxy_has_gl_extension("GL_ARB_base_instance");
     for (GLuint* buffer :
          {&card.shapes, &card.shapeIndices, &card.instances, &card.corners, &card.cornerIndices, &card.view})
         glGenBuffers(1, buffer);
@@ -277,15 +278,27 @@ void SendMeshes() {
         }
 }
 
-void DrawShapes(const Mesh::Level& level, size_t first, size_t count, size_t stride, size_t offset) {
+static void PointToInstances(size_t first, size_t stride, size_t offset) {
     glBindBuffer(GL_ARRAY_BUFFER, card.instances);
     for (GLuint i = 0; i < 6; i++)
         glVertexAttribPointer(3 + i, 4, GL_FLOAT, false, static_cast<GLsizei>(stride),
                               reinterpret_cast<const void*>(first * stride + offset + i * sizeof(Vec4)));
-    glDrawElementsInstancedBaseVertex(
-        GL_TRIANGLES, static_cast<GLsizei>(level.triangles.size()), GL_UNSIGNED_INT,
-        reinterpret_cast<const void*>(static_cast<size_t>(level.firstIndex) * 4), static_cast<GLsizei>(count),
-        level.firstVertex);
+}
+
+void DrawShapes(const Mesh::Level& level, size_t first, size_t count, size_t stride, size_t offset) {
+    const auto corners = static_cast<GLsizei>(level.triangles.size()), times = static_cast<GLsizei>(count);
+    const void* indices = reinterpret_cast<const void*>(static_cast<size_t>(level.firstIndex) * 4);
+    if (card.countsFrom) {
+        // Pointing anew before each call would cost more than the call.
+        if (const std::pair form(stride, offset); std::exchange(card.instanceForm, form) != form)
+            PointToInstances(0, stride, offset);
+        glDrawElementsInstancedBaseVertexBaseInstance(GL_TRIANGLES, corners, GL_UNSIGNED_INT, indices, times,
+                                                      level.firstVertex, static_cast<GLuint>(first));
+    } else {
+        PointToInstances(first, stride, offset);
+        glDrawElementsInstancedBaseVertex(GL_TRIANGLES, corners, GL_UNSIGNED_INT, indices, times,
+                                          level.firstVertex);
+    }
     Drawn();
 }
 

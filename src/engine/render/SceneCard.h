@@ -69,7 +69,9 @@ struct Sheet {
 /// It goes with the display it was made for.
 struct Card {
     int display = 0;
-    bool simple = false;  // no graphics card: the processor draws, and each texel costs
+    bool simple = false;                     // no graphics card: the processor draws, and each texel costs
+    bool countsFrom = false;                 ///< a call can begin at any instance of the buffer
+    std::pair<size_t, size_t> instanceForm;  ///< stride and offset that the array of shapes has
     int shadowSide = 2048;
     GLuint shapes = 0, shapeIndices = 0, instances = 0, shapeArray = 0;
     GLuint corners = 0, cornerIndices = 0, cornerArray = 0, emptyArray = 0;

@@ -10,7 +10,7 @@
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
 
-FIELDS(EquipmentCompoundBox, Component) {
+FIELDS(EquipmentCompoundBox, Drawn) {
     FIELD(EquipBackpackOfCom);
     FIELD(EquipmentsInfoOfCom);
     FIELD(Compound);
@@ -24,83 +24,71 @@ FIELDS(EquipmentCompoundBox, Component) {
 
 static constexpr int kCompoundInTheLog = 100007;
 
+using Piece = EquipmentCompoundBox::Piece;
+
 static Ref<EquipmentDataManager> Store() { return EquipmentDataManager::Instance(); }
 
+static List<Piece>& Slots() { return Store()->EquipmentCompoundList; }
+
 void EquipmentCompoundBox::OnCreated() {
-    EquipBackpackOfCom->pressed = [this](int pos) { BtnOfPutIn(pos); };
-    EquipBackpackOfCom->fill = [this](Ref<Object> cell, int pos) { SetDataOfCom(cell, pos); };
+    EquipBackpackOfCom->Bind<EquipmentData>(
+        [this](Ref<Object> cell, const Piece& piece) { SetDataOfCom(cell, piece); },
+        [this](const Piece& piece) { BtnOfPutIn(piece); });
 }
 
-void EquipmentCompoundBox::SetDataOfCom(Ref<Object> cell, int pos) {
-    Piece piece = listed.HasIndex(pos) ? listed[pos] : nullptr;
+void EquipmentCompoundBox::SetDataOfCom(Ref<Object> cell, const Piece& piece) {
     cell->Get<_EquipBackpack>()->Show(piece);
-    cell->Get<_EquipBackpack>()->Mark(piece && Store()->EquipmentCompoundList.Contains(piece));
+    cell->Get<_EquipBackpack>()->Mark(piece && Slots().Contains(piece));
 }
 
-void EquipmentCompoundBox::OnShown() { ResetCompoundData(); }
-
-void EquipmentCompoundBox::ResetCompoundData() {
-    Store()->EquipmentCompoundList = List<Piece>(EquipmentDataManager::kCompoundSlots);
-    NewEquipment->Show(Piece());
+void EquipmentCompoundBox::Clear() {
+    Slots() = List<Piece>(EquipmentDataManager::kCompoundSlots);
+    told_ = made_ = nullptr;
     Success->SetOn(false);
-    UpdateCompoundBackpack(kEveryQuality);
-    UpdateCompoundBox();
+    EquipBackpackOfCom->ToTop();
 }
 
-void EquipmentCompoundBox::UpdateCompoundBackpack(int showQuality) {
-    bool all = showQuality == kEveryQuality;
-    listed = all ? Store()->EquipmentList
-                 : Store()->ScreenEquipments(AttributeEnum::EquipmentQuality, showQuality);
-    if (all) ShowInfo(nullptr);
-    EquipBackpackOfCom->ShowFromTop(listed.Count());
-}
-
-void EquipmentCompoundBox::UpdateCompoundBox() {
-    MDebug::Log("刷新合成栏");
-    for (int slot = 0; slot < Compound.Count(); slot++)
-        Compound[slot]->Show(Store()->EquipmentCompoundList[slot]);
+/// The first piece in a slot says which quality goes with it.
+void EquipmentCompoundBox::Draw() {
+    const auto first = std::ranges::find_if(Slots(), [](const Piece& piece) { return piece != nullptr; });
+    EquipBackpackOfCom->Show(
+        first == Slots().end()
+            ? Store()->EquipmentList
+            : Store()->ScreenEquipments(AttributeEnum::EquipmentQuality, (*first)->Quality));
+    for (int slot = 0; slot < Compound.Count(); slot++) Compound[slot]->Show(Slots()[slot]);
+    NewEquipment->Show(made_);
+    EquipmentsInfoOfCom->SetText(told_ ? told_->Name + "\n" + told_->Describe : "");
     IdleLook::Set(BtnCompound, Store()->hasEmpty());
-    EquipBackpackOfCom->Refresh();
 }
 
-void EquipmentCompoundBox::ShowInfo(const Piece& piece) {
-    EquipmentsInfoOfCom->SetText(piece ? piece->Name + "\n" + piece->Describe : "");
-}
-
-void EquipmentCompoundBox::BtnOfPutIn(int Pos) {
-    ShowInfo(nullptr);
-    if (!listed.HasIndex(Pos)) return;
-    Piece piece = listed[Pos];
-    if (int slot = Store()->EquipmentCompoundList.IndexOf(piece); slot >= 0) return BtnOfTakeOff(slot);
-
-    bool isPutFrist = Store()->isCompoundListEmpty();
+void EquipmentCompoundBox::BtnOfPutIn(const Piece& piece) {
+    if (int slot = Slots().IndexOf(piece); slot >= 0) return BtnOfTakeOff(slot);
+    const bool isPutFrist = Store()->isCompoundListEmpty();
     if (Store()->PutInCompoundList(piece) < 0) {
         if (isPutFrist) return UIGameManager::CreatTips("The grade is too high to be synthesized!");
         MDebug::Log("合成栏满了！");
         return UIGameManager::CreatTips("The synthesis bar is full!");
     }
-    if (isPutFrist) UpdateCompoundBackpack(piece->Quality);
-    UpdateCompoundBox();
-    ShowInfo(piece);
+    if (isPutFrist) EquipBackpackOfCom->ToTop();
+    told_ = piece;
+    Draw();
 }
 
 void EquipmentCompoundBox::BtnOfTakeOff(int Pos) {
-    if (!Store()->EquipmentCompoundList[Pos]) return;
     Store()->RemoveFromCompoundList(Pos);
-    if (Store()->isCompoundListEmpty()) UpdateCompoundBackpack(kEveryQuality);
-    UpdateCompoundBox();
+    told_ = nullptr;
+    Draw();
 }
 
 void EquipmentCompoundBox::BtnOfOneKeyPutIn() {
-    ResetCompoundData();
-    if (!Store()->PutInCompoundListOneKey()) {
+    Clear();
+    if (Store()->PutInCompoundListOneKey()) {
+        told_ = Slots().back();
+    } else {
         MDebug::Log("找不到5个品级相同的装备！");
-        return UIGameManager::CreatTips("Insufficient upgrade materials");
+        UIGameManager::CreatTips("Insufficient upgrade materials");
     }
-    const List<Piece>& CompoundList = Store()->EquipmentCompoundList;
-    UpdateCompoundBackpack(CompoundList.front()->Quality);
-    UpdateCompoundBox();
-    ShowInfo(CompoundList.back());
+    Draw();
 }
 
 void EquipmentCompoundBox::BtnOfCompound() {
@@ -108,9 +96,9 @@ void EquipmentCompoundBox::BtnOfCompound() {
     if (!ItemsManager::UseItem(AllItems::Gold, EquipmentDataManager::kCompoundGold, {}, {},
                                LPayReason::购买物品, kCompoundInTheLog, 1, true))
         return;
-    Piece made = Store()->EquipmentCompound();
-    ResetCompoundData();
-    NewEquipment->Show(made);
-    ShowInfo(made);
+    const Piece made = Store()->EquipmentCompound();
+    Clear();
+    told_ = made_ = made;
     Success->SetOn(true);
+    Draw();
 }

@@ -1,7 +1,7 @@
 // The equipment panel's second tab: five spare pieces of one quality make one of the next. What lies in the
 // five slots is the store's EquipmentCompoundList.
 #pragma once
-#include "shell/base/Prelude.h"
+#include "shell/ui/Drawn.h"
 
 namespace engine {
 class Label;
@@ -10,7 +10,7 @@ class _Equipment;
 class CellGrid;
 struct EquipmentData;
 
-class EquipmentCompoundBox : public Component {
+class EquipmentCompoundBox : public Drawn {
 public:
     using Piece = Shared<EquipmentData>;
 
@@ -21,23 +21,20 @@ public:
     Ref<_Equipment> NewEquipment;
     Ref<Object> Success;  ///< plays when it is shown
 
-    /// Puts the piece at this place of the grid into a slot, or takes it back.
-    void BtnOfPutIn(int Pos);
+    void Draw() override;
+    /// Puts the piece into a slot, or takes it back.
+    void BtnOfPutIn(const Piece& piece);
     /// Empties a slot.
     void BtnOfTakeOff(int Pos);
     void BtnOfOneKeyPutIn();
     void BtnOfCompound();
 
 private:
-    static constexpr int kEveryQuality = -1;
-
     void OnCreated() override;
-    void OnShown() override;
-    void SetDataOfCom(Ref<Object> cell, int pos);
-    void ResetCompoundData();
-    void UpdateCompoundBackpack(int showQuality);
-    void UpdateCompoundBox();
-    void ShowInfo(const Piece& piece);
+    void _OnEnable() override { Clear(); }
+    void SetDataOfCom(Ref<Object> cell, const Piece& piece);
+    void Clear();
 
-    List<Piece> listed;
+    Piece told_;  ///< about which the text tells
+    Piece made_;
 };

@@ -66,13 +66,6 @@ void _Material::Show(int item, std::string amount, bool enough) {
     Cost::Tint(NeedNum, enough, Color::White);
 }
 
-void EquipmentLevelBox::OnShown() {
-    ItemsManager::onAddItems.Add(this, &EquipmentLevelBox::UpdateMaterialBox);
-}
-void EquipmentLevelBox::OnHidden() {
-    ItemsManager::onAddItems.Remove(this, &EquipmentLevelBox::UpdateMaterialBox);
-}
-
 bool EquipmentLevelBox::CanGrow() const { return piece && piece->Level < piece->MaxLevel(); }
 EquipmentLevelBox::Piece EquipmentLevelBox::breakEquipment() const {
     bool ready =
@@ -161,16 +154,12 @@ void EquipmentLevelBox::BtnOfCoinLevelUp() {
     }
     Callback<> offer;
     if (ItemsManager::GetItems(AllItems::Gold) < counts[0])
-        offer = AdsEgySupManager::OfferFor(AllItems::Gold, Weak(this, [this] { UpdateMaterialBox(); }));
+        offer = AdsEgySupManager::OfferFor(AllItems::Gold);
     if (ItemsManager::UseItems(items, counts, {}, offer, LPayReason::升级物品, piece->ID, piece->Level, true))
         ShowOutcome(Store()->TryLevelUp(piece));
 }
 
 void EquipmentLevelBox::ShowOutcome(bool isSuccess) {
-    if (isSuccess) {
-        MDebug::Log("升级成功");
-        panel->BtnOfSelectInBackpack(EquipmentPanelManager::SelectdInBackpackBox);
-    }
     EquipUpgradeResult::OnShow(piece, isSuccess);
     panel->ShowPanel(PanelName::EquipUpgradeResult_Window);
     if (isSuccess) UIGameManager::ShowPower(EquipmentPanelManager::role);
@@ -182,7 +171,6 @@ void EquipmentLevelBox::BtnOfDiamondLevelUp() {
                                LPayReason::升级物品, piece->ID, piece->Level, true))
         return;
     Store()->EquipmentLevelUpOneKey(piece);
-    panel->BtnOfSelectInBackpack(EquipmentPanelManager::SelectdInBackpackBox);
     UIGameManager::ShowPower(EquipmentPanelManager::role);
 }
 
@@ -190,8 +178,9 @@ void EquipmentLevelBox::BtnOfBreak() {
     if (!breakEquipment())
         return UIGameManager::CreatTips("Please choose the equipment that can be broken first!");
     auto hero = EquipmentPanelManager::role;
-    auto onSuccess = Weak(this, [this, hero] {
-        panel->UpdateBackpacks(0);
+    auto onSuccess = Weak(this, [this, hero](const Piece& made) {
+        panel->beUpgreadeEquip = made;
+        panel->Draw();
         UIGameManager::ShowPower(hero);
     });
     EquipBreakManager::OnShow(piece, onSuccess, hero->Equipments.Entries().Contains(piece) ? hero : nullptr);
@@ -200,8 +189,6 @@ void EquipmentLevelBox::BtnOfBreak() {
 
 void EquipmentLevelBox::BtnOfRemould() {
     MDebug::Log("装备改造");
-    EquipmentRemouldManager::OnShow(piece, Weak(this, [this] {
-                                        if (IsOn()) UpdateLevelBox();
-                                    }));
+    EquipmentRemouldManager::OnShow(piece);
     panel->ShowPanel(PanelName::EquipmentRemould_Window);
 }

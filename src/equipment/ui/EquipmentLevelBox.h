@@ -53,8 +53,6 @@ public:
     static std::string GetAttributeString(const Piece& equip, int ID, int pos, int addLevel);
 
 private:
-    void OnShown() override;
-    void OnHidden() override;
     void UpdateLevelBox();
     void ShowLevel(Ref<Label> name, Ref<Label> first, Ref<Label> second, int addLevel);
     void UpdateMaterialBox();

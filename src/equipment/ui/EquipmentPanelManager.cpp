@@ -43,37 +43,39 @@ static Ref<EquipmentDataManager> Store() { return EquipmentDataManager::Instance
 static auto& Equips() { return EquipmentPanelManager::role->Equipments; }
 
 void EquipmentPanelManager::_Awake() {
-    EquipBackpack->fill = [this](Ref<Object> cell, int pos) { SetData(cell, pos); };
-    EquipBackpack->pressed = [this](int pos) {
-        if (isSelling) BtnOfTick(pos, !Store()->EquipmentSellList.Contains(EquipInBackpack[pos]));
-        BtnOfSelectInBackpack(pos);
-    };
+    EquipBackpack->Bind<EquipmentData>([this](Ref<Object> cell, const Piece& piece) { SetData(cell, piece); },
+                                       [this](const Piece& piece) { BtnOfSelectInBackpack(piece); });
 }
 
 void EquipmentPanelManager::_OnEnable() {
     MDebug::Log("出始选中ID", SelectedInEquipBox);
     role = GearViews::HeroOrDefault(role);
-    Wearer->Show(role);
-    beUpgreadeEquip = Equips()[SelectedInEquipBox];
-    SelectdInBackpackBox = -1;
     BtnOfSelectPanel(LevelUpTab);
+    BtnOfSelectEquipment(SelectedInEquipBox);
 }
 
 void EquipmentPanelManager::_OnDisable() {
     AdsEgySupManager::IsShowCoin = false;
-    EquipmentDataManager::Instance()->ClearSellList();  // the backpack sells from the same list
+    Store()->ClearSellList();  // the backpack sells from the same list
 }
 
 void EquipmentPanelManager::BtnOfSelectPanel(int i) {
     if (i != LevelUpTab && i != CompoundTab) return MDebug::LogError("error");
     LevelUpBox->SetOn(i == LevelUpTab);
     CompoundBox->Owner().SetOn(i == CompoundTab);
-    if (i == CompoundTab) return;
-    MDebug::Log("当前点击位置", SelectedInEquipBox);
-    // Compounding moves the pieces, or consumes the current one.
-    UpdateBackpacks(Store()
-                        ->ScreenEquipments(AttributeEnum::EquipmentPart, SelectedInEquipBox + 1)
-                        .IndexOf(beUpgreadeEquip));
+}
+
+void EquipmentPanelManager::Draw() {
+    Wearer->Show(role);
+    EquipInBackpack = Store()->ScreenEquipments(AttributeEnum::EquipmentPart, SelectedInEquipBox + 1);
+    if (!IsSpare()) beUpgreadeEquip = Equips()[SelectedInEquipBox];
+    EquipBackpack->Show(EquipInBackpack);
+    UpdateEquipBox();
+    UpdateButtonShow();
+    const std::string worn = IsSpare() ? "" : "<color=red>(In equipment)</color>";
+    EquipmentsInfo->SetText(beUpgreadeEquip ? beUpgreadeEquip->Name + worn + "\n" + beUpgreadeEquip->Describe
+                                            : "");
+    LevelBox->Show(beUpgreadeEquip);
 }
 
 // ---- selecting --------------------------------------------------------------------------------
@@ -81,35 +83,22 @@ void EquipmentPanelManager::BtnOfSelectPanel(int i) {
 void EquipmentPanelManager::BtnOfSelectEquipment(int ID) {
     MDebug::Log("当前点击的装备位置", ID);
     SelectedInEquipBox = ID;
-    UpdateBackpacks(-1);
+    beUpgreadeEquip = nullptr;
+    EquipBackpack->ToTop();
+    BtnOfCancelSell();
 }
 
-void EquipmentPanelManager::UpdateBackpacks(int pos) {
-    EquipInBackpack = Store()->ScreenEquipments(AttributeEnum::EquipmentPart, SelectedInEquipBox + 1);
-    isSelling = false;
-    Store()->ClearSellList();
-    EquipBackpack->ShowFromTop(EquipInBackpack.Count());
-    BtnOfSelectInBackpack(pos);
+void EquipmentPanelManager::BtnOfSelectInBackpack(const Piece& piece) {
+    if (isSelling) Store()->RefeshSellList(piece, !Store()->EquipmentSellList.Contains(piece));
+    beUpgreadeEquip = piece;
+    Draw();
 }
 
-void EquipmentPanelManager::BtnOfSelectInBackpack(int Pos) {
-    MDebug::Log("当前点击的位置是", Pos);
-    bool isSpare = EquipInBackpack.HasIndex(Pos);
-    SelectdInBackpackBox = isSpare ? Pos : -1;
-    beUpgreadeEquip = isSpare ? EquipInBackpack[Pos] : Equips()[SelectedInEquipBox];
-    EquipBackpack->Refresh();
-    UpdateEquipBox();
-    UpdateButtonShow();
-    ShowEquipmentInfo(beUpgreadeEquip, !isSpare);
-    LevelBox->Show(beUpgreadeEquip);
-}
-
-void EquipmentPanelManager::SetData(Ref<Object> cell, int pos) {
+void EquipmentPanelManager::SetData(Ref<Object> cell, const Piece& piece) {
     Ref<_EquipBackpack> view = cell->Get<_EquipBackpack>();
-    Piece piece = EquipInBackpack.HasIndex(pos) ? EquipInBackpack[pos] : nullptr;
     view->Show(piece);
     if (!piece) return;
-    view->Highlight(pos == SelectdInBackpackBox);
+    view->Highlight(piece == beUpgreadeEquip);
     if (isSelling) view->ShowTickBox(Store()->EquipmentSellList.Contains(piece));
 }
 
@@ -122,20 +111,10 @@ void EquipmentPanelManager::UpdateEquipBox() {
     SetSprite(SpriteOfEquipBox[0], SpriteOfEquipBox[1], Sockets[SelectedInEquipBox], CurrentEquipmentImage);
 }
 
-void EquipmentPanelManager::ShowEquipmentInfo(const Piece& equip, bool showYetEquip) {
-    std::string worn = showYetEquip ? "<color=red>(In equipment)</color>" : "";
-    EquipmentsInfo->SetText(equip ? equip->Name + worn + "\n" + equip->Describe : "");
-}
-
-void EquipmentPanelManager::ShowTakeOffButton(bool isShow) {
-    const bool showSelcetBtn = !isSelling;
-    BtnEquiped->SetOn(showSelcetBtn && !isShow);
-    BtnTakeOff->SetOn(showSelcetBtn && isShow);
-}
-
 void EquipmentPanelManager::UpdateButtonShow() {
-    bool showsWorn = beUpgreadeEquip && SelectdInBackpackBox == -1;
-    ShowTakeOffButton(showsWorn);
+    const bool showsWorn = beUpgreadeEquip && !IsSpare();
+    BtnEquiped->SetOn(!isSelling && !showsWorn);
+    BtnTakeOff->SetOn(!isSelling && showsWorn);
     BtnSelectToSell->SetOn(!isSelling);
     SellButtons->SetOn(isSelling);
     IdleLook::Set(BtnSelectToSell, EquipInBackpack.empty());
@@ -145,19 +124,17 @@ void EquipmentPanelManager::UpdateButtonShow() {
 // ---- wearing ----------------------------------------------------------------------------------
 
 void EquipmentPanelManager::BtnOfEquipEquipment() {
-    if (SelectdInBackpackBox >= EquipInBackpack.Count()) return MDebug::Log("这个地方没装备");
-    if (SelectdInBackpackBox == -1) {
+    if (!IsSpare()) {
         MDebug::Log("请先选择装备");
         return UIGameManager::CreatTips("You have not selected equipment, please choose first");
     }
-    Store()->PutOnEquipment(role, EquipInBackpack[SelectdInBackpackBox], SelectedInEquipBox);
-    UpdateBackpacks(-1);
+    Store()->PutOnEquipment(role, beUpgreadeEquip, SelectedInEquipBox);
     UIGameManager::ShowPower(role);
 }
 
+/// What was taken off stays the current piece.
 void EquipmentPanelManager::BtnOfTakeOff() {
     Store()->TakeOffEquipment(role, SelectedInEquipBox);
-    UpdateBackpacks(0);
     UIGameManager::ShowPower(role);
 }
 
@@ -166,24 +143,18 @@ void EquipmentPanelManager::BtnOfTakeOff() {
 void EquipmentPanelManager::BtnOfSelectToSell() {
     if (EquipInBackpack.empty()) MDebug::Log("背包没有物品");
     isSelling = true;
-    EquipBackpack->Refresh();
-    UpdateButtonShow();
-}
-
-void EquipmentPanelManager::BtnOfTick(int pos, bool isAdd) {
-    Store()->RefeshSellList(EquipInBackpack[pos], isAdd);
+    Draw();
 }
 
 void EquipmentPanelManager::BtnOfSell() {
     Store()->SellEquipment();
-    UpdateBackpacks(-1);
+    BtnOfCancelSell();
 }
 
 void EquipmentPanelManager::BtnOfCancelSell() {
     Store()->ClearSellList();
     isSelling = false;
-    EquipBackpack->Refresh();
-    UpdateButtonShow();
+    Draw();
 }
 
 // ---- for developers ---------------------------------------------------------------------------
@@ -198,7 +169,6 @@ void EquipmentPanelManager::CreatE() {
             Store()->AddToPackage(
                 Store()->CreateEquipment(Random::RangeInclusive(kFirstKind, kLastKind), level, false, 0),
                 true);
-    BtnOfSelectPanel(LevelUpTab);
 }
 
 void EquipmentPanelManager::CreatMaterial() {

@@ -19,9 +19,8 @@ public:
     using Piece = Shared<EquipmentData>;
     enum Tab { LevelUpTab, CompoundTab };
 
-    inline static Shared<HeroData> role;          ///< whose gear is shown; none: the team's first hero
-    inline static int SelectedInEquipBox = 0;     ///< slot, from 0
-    inline static int SelectdInBackpackBox = -1;  ///< place in the grid; -1: the slot's piece is current
+    inline static Shared<HeroData> role;       ///< whose gear is shown; none: the team's first hero
+    inline static int SelectedInEquipBox = 0;  ///< slot, from 0
 
     Ref<GearWearer> Wearer;
     List<Ref<_Equipment>> Equipments;
@@ -35,22 +34,18 @@ public:
     Ref<Object> BtnEquiped, BtnTakeOff, BtnSelectToSell, SellButtons;
 
     List<Piece> EquipInBackpack;  ///< what the grid lists
-    Piece beUpgreadeEquip;        ///< the current piece; none for an empty slot
+    Piece beUpgreadeEquip;        ///< the current piece: one of the list, or what is worn in the slot
 
+    void Draw() override;
     void BtnOfSelectPanel(int i);
     void BtnOfSelectEquipment(int ID);
-    /// A place outside of the list selects nothing, which makes the slot's piece current.
-    void BtnOfSelectInBackpack(int Pos);
+    /// Makes a spare piece the current one. In a sale it is also ticked, or loses its tick.
+    void BtnOfSelectInBackpack(const Piece& piece);
     void BtnOfEquipEquipment();
     void BtnOfTakeOff();
     void BtnOfSelectToSell();
-    void BtnOfTick(int pos, bool isAdd);
     void BtnOfSell();
     void BtnOfCancelSell();
-
-    /// Lists the selected part anew, selects `pos` and ends a sale.
-    void UpdateBackpacks(int pos);
-    void ShowEquipmentInfo(const Piece& equip, bool showYetEquip);
 
     // In developer mode only.
     void CreatE();
@@ -61,10 +56,10 @@ private:
     void _Awake() override;
     void _OnEnable() override;
     void _OnDisable() override;
-    void SetData(Ref<Object> cell, int pos);
+    void SetData(Ref<Object> cell, const Piece& piece);
     void UpdateEquipBox();
     void UpdateButtonShow();
-    void ShowTakeOffButton(bool isShow);
+    bool IsSpare() const { return EquipInBackpack.Contains(beUpgreadeEquip); }
 
     Ref<Image> CurrentEquipmentImage;  ///< the socket that is lit
     bool isSelling = false;

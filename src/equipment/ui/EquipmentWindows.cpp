@@ -84,48 +84,40 @@ void EquipUpgradeResult::_OnEnable() {
 
 static constexpr const char* kLevel = "Level:";
 
-void EquipBreakManager::OnShow(Piece piece, Callback<> after, Shared<HeroData> wearer) {
+void EquipBreakManager::OnShow(Piece piece, Callback<Piece> after, Shared<HeroData> wearer) {
     mainEquipment = piece;
     onSuccess = std::move(after);
     inBackpack = wearer;
 }
 
 void EquipBreakManager::_Awake() {
-    materialEquipList->pressed = [this](int i) { BtnOfSelectMaterial(i); };
-    materialEquipList->fill = [this](Ref<Object> cell, int i) {
-        Piece piece = materialList.HasIndex(i) ? materialList[i] : nullptr;
-        cell->Get<GearCell>()->Show(piece, kLevel);
-        cell->Get<GearCell>()->Mark(beSelectmaterial.Contains(piece));
-    };
+    materialEquipList->Bind<EquipmentData>(
+        [this](Ref<Object> cell, const Piece& piece) {
+            cell->Get<GearCell>()->Show(piece, kLevel);
+            cell->Get<GearCell>()->Mark(piece && beSelectmaterial.Contains(piece));
+        },
+        [this](const Piece& piece) { BtnOfSelectMaterial(piece); });
 }
 
 void EquipBreakManager::_OnEnable() {
-    materialList = mainEquipment ? Store()->ScreenBreakEquip(mainEquipment->Part) : List<Piece>();
-    materialList.Remove(mainEquipment);
     beSelectmaterial.clear();
     newEquipment = nullptr;
     anim->SetEnabled(false);
     breakEffect->SetOn(false);
-    materialEquipList->ShowFromTop(materialList.Count());
-    RefreshUI();
-    ItemsManager::onAddItems.Add(this, &EquipBreakManager::RefreshPrice);
+    materialEquipList->ToTop();
 }
 
-void EquipBreakManager::_OnDisable() {
-    ItemsManager::onAddItems.Remove(this, &EquipBreakManager::RefreshPrice);
-}
-
-void EquipBreakManager::RefreshUI() {
+void EquipBreakManager::Draw() {
+    if (newEquipment) return;
+    List<Piece> materialList = mainEquipment ? Store()->ScreenBreakEquip(mainEquipment->Part) : List<Piece>();
+    materialList.Remove(mainEquipment);
+    std::erase_if(beSelectmaterial, [&](const Piece& piece) { return !materialList.Contains(piece); });
     mainEquip->Show(mainEquipment, kLevel);
     newEquip->Show(newEquipment, kLevel);
     for (int k = 0; k < beSelectMaterialEquip.Count(); k++)
         beSelectMaterialEquip[k]->Show(beSelectmaterial.HasIndex(k) ? beSelectmaterial[k] : Piece(), kLevel);
-    materialEquipList->Refresh();
+    materialEquipList->Show(materialList);
     breakButtonMask->SetOn(beSelectmaterial.Count() < kMaterials);
-    RefreshPrice();
-}
-
-void EquipBreakManager::RefreshPrice() {
     int price = mainEquipment ? mainEquipment->UpPrice : 0, held = ItemsManager::GetItems(AllItems::Plasma);
     consumeTxt->SetText("Consume   " + NumberText(price) + "/" + NumberText(held));
     Cost::Tint(consumeTxt, held >= price, Color::White);
@@ -137,15 +129,14 @@ bool EquipBreakManager::CheckMainPiece() const {
     return static_cast<bool>(mainEquipment);
 }
 
-void EquipBreakManager::BtnOfSelectMaterial(int i) {
+void EquipBreakManager::BtnOfSelectMaterial(const Piece& piece) {
     if (!CheckMainPiece()) return;
-    if (!materialList.HasIndex(i)) return MDebug::LogError("位置信息错误！！！");
-    if (!beSelectmaterial.Remove(materialList[i])) {
+    if (!beSelectmaterial.Remove(piece)) {
         if (beSelectmaterial.Count() == kMaterials)
             return UIGameManager::CreatTips("After the material is filled, you can breakthrough!");
-        beSelectmaterial.push_back(materialList[i]);
+        beSelectmaterial.push_back(piece);
     }
-    RefreshUI();
+    Draw();
 }
 
 void EquipBreakManager::BtnOfBreak() {
@@ -165,7 +156,9 @@ void EquipBreakManager::BtnOfBreak() {
 void EquipBreakManager::OnEffectOver() {
     HidePanelSelf();
     anim->SetEnabled(false);
-    if (newEquipment) UIGameManager::SetGetWindowUI(newEquipment->ID, 1, newEquipment->Quality, onSuccess);
+    if (newEquipment)
+        UIGameManager::SetGetWindowUI(newEquipment->ID, 1, newEquipment->Quality,
+                                      [then = onSuccess, made = newEquipment] { then(made); });
 }
 
 void EquipBreakManager::ReWriteReturn() {
@@ -178,23 +171,24 @@ void EquipBreakManager::TestAddDenglizi() {
 
 // ---- remould ----------------------------------------------------------------------------------
 
-void EquipmentRemouldManager::OnShow(Shared<EquipmentData> piece, Callback<> after) {
-    equip = piece;
-    onClose = std::move(after);
+void EquipmentRemouldManager::_OnEnable() {
+    for (const auto& row : equipAttribute)
+        for (const auto& part : {row->whiteLight, row->swapSign}) part->SetOn(false);
+    BtnOfSelect(equip && !equip->changeAttributeID.empty() ? 0 : -1);
 }
 
-void EquipmentRemouldManager::_OnEnable() {
-    List<int> attributeID = equip ? equip->changeAttributeID : List<int>();
+void EquipmentRemouldManager::Draw() {
     equipCell->Show(equip);
     equipName->SetText(equip ? equip->Name : "");
     consume->Show(AllItems::Diamond, EquipmentDataManager::kRemouldDiamonds);
     for (int k = 0; k < equipAttribute.Count(); k++) {
         Ref<EquipmentAttributeItem> row = equipAttribute[k];
-        for (const auto& part : {row->self, row->whiteLight, row->swapSign}) part->SetOn(false);
-        if (attributeID.HasIndex(k)) GearViews::ShowExtra(row, attributeID[k]);
+        if (!equip || !equip->changeAttributeID.HasIndex(k))
+            row->self->SetOn(false);
+        else if (!row->whiteLight->IsOnSelf())  // a flash hides the change of its row
+            GearViews::ShowExtra(row, equip->changeAttributeID[k]);
     }
     ShowAlternatives();
-    BtnOfSelect(attributeID.empty() ? -1 : 0);
 }
 
 void EquipmentRemouldManager::ShowAlternatives() {
@@ -225,10 +219,10 @@ void EquipmentRemouldManager::BtnOfChange() {
     row->selectBox->SetOn(false);
     row->whiteLight->SetOn(true);
     UIGameManager::ShowPower(EquipmentPanelManager::role);
-    DelayAction(kFlash, [this, row, pos] {
+    DelayAction(kFlash, [this, row] {
         row->whiteLight->SetOn(false);
         row->swapSign->SetOn(true);
-        GearViews::ShowExtra(row, equip->changeAttributeID[pos]);
         BtnOfSelect(beSelectedId);
+        Draw();
     });
 }

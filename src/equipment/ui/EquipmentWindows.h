@@ -40,9 +40,9 @@ public:
     static constexpr int kMaterials = 4;
 
     inline static Piece mainEquipment;          ///< none after the break-through
-    inline static Callback<> onSuccess;         ///< runs once the result was seen
+    inline static Callback<Piece> onSuccess;    ///< gets the new piece once the player has seen it
     inline static Shared<HeroData> inBackpack;  ///< the hero in whose slots it lies; none: it is a spare one
-    static void OnShow(Piece mainEquipment, Callback<> onSuccess, Shared<HeroData> inBackpack);
+    static void OnShow(Piece mainEquipment, Callback<Piece> onSuccess, Shared<HeroData> inBackpack);
 
     Ref<CellGrid> materialEquipList;
     List<Ref<GearCell>> beSelectMaterialEquip;
@@ -51,7 +51,8 @@ public:
     Ref<Object> breakButtonMask, breakEffect;
     Ref<Animator> anim;  ///< calls OnEffectOver
 
-    void BtnOfSelectMaterial(int i);
+    void Draw() override;
+    void BtnOfSelectMaterial(const Piece& piece);
     void BtnOfBreak();
     void OnEffectOver();
     /// Not while the animation plays.
@@ -62,33 +63,29 @@ public:
 private:
     void _Awake() override;
     void _OnEnable() override;
-    void _OnDisable() override;
-    void RefreshUI();
-    void RefreshPrice();
     bool CheckMainPiece() const;
 
-    List<Piece> materialList, beSelectmaterial;
-    Piece newEquipment;
+    List<Piece> beSelectmaterial;
+    Piece newEquipment;  ///< its show is running
 };
 
 /// Draws one gained attribute of a piece of quality 6 anew, for diamonds.
 class EquipmentRemouldManager : public BasePanel<EquipmentRemouldManager> {
 public:
     inline static Shared<EquipmentData> equip;
-    inline static Callback<> onClose;
-    static void OnShow(Shared<EquipmentData> equip, Callback<> onClose);
+    static void OnShow(Shared<EquipmentData> piece) { equip = piece; }
 
     Ref<GearCell> equipCell;
     Ref<Label> equipName;
     List<Ref<EquipmentAttributeItem>> equipAttribute, alternativeAttribute;
     Ref<Cost> consume;
 
+    void Draw() override;
     void BtnOfSelect(int pos);
     void BtnOfChange();
 
 private:
     void _OnEnable() override;
-    void _OnDisable() override { onClose(); }
     void ShowAlternatives();
 
     int beSelectedId = -1;

@@ -95,18 +95,13 @@ std::string DetailText(const Zecter& zecter) {
 }  // namespace
 
 void SpecialEquipPanelManager::_Awake() {
-    SEquipmentBackpack->fill = [this](Ref<Object> cell, int pos) { SetBackpackData(cell, pos); };
-    SEquipmentBackpack->pressed = [this](int pos) {
-        if (mode == Mode::Selling)
-            BtnOfTick(pos, !Store()->ZecterSellList.Contains(listed[pos]));
-        else
-            Select(pos);
-    };
+    SEquipmentBackpack->Bind<ZectersData>(
+        [this](Ref<Object> cell, const Zecter& zecter) { SetBackpackData(cell, zecter); },
+        [this](const Zecter& zecter) { Select(zecter); });
 }
 
 void SpecialEquipPanelManager::_OnEnable() {
     role = GearViews::HeroOrDefault(HerosPanelManager::role);
-    Wearer->Show(role);
     Browse();
 }
 
@@ -115,22 +110,38 @@ void SpecialEquipPanelManager::SetMode(Mode next) {
     mode = next;
     Store()->CancelSell();
     Store()->ClearMaterial();
-    InfoShow->SetOn(!isImprove());
-    ImproveFace->SetOn(isImprove());
-    SelectSellFace->SetOn(mode == Mode::Selling);
-    BtnSelecteSell->SetOn(mode != Mode::Selling);
-    BtnSureSell->SetOn(false);
+    SEquipmentBackpack->ToTop();
 }
 
 void SpecialEquipPanelManager::Browse() {
     SetMode(Mode::Browsing);
-    CurrentZecter = nullptr;
-    UpdateZecterInfo(role->Zecter);
-    UpdateBackpack();
-    if (!listed.empty()) Select(0);
+    CurrentZecter = selected = nullptr;
+    Draw();
 }
 
 // ---- showing ----------------------------------------------------------------------------------
+
+void SpecialEquipPanelManager::Draw() {
+    listed = Store()->ZecterList;
+    if (CurrentZecter && !IsFull(CurrentZecter)) listed.Remove(CurrentZecter);
+    if (!listed.Contains(selected)) selected = nullptr;
+    if (!selected && mode == Mode::Browsing && !listed.empty()) selected = listed.front();
+
+    Wearer->Show(role);
+    UpdateZecterInfo(isImprove() ? CurrentZecter : role->Zecter);
+    SEquipmentBackpack->Show(listed);
+    ZecName->SetText("");
+    if (selected) UIGameManager::SetZecNameColor(selected, ZecName);
+    Describe->SetText(selected ? DetailText(selected) : "");
+
+    InfoShow->SetOn(!isImprove());
+    ImproveFace->SetOn(isImprove());
+    SelectSellFace->SetOn(mode == Mode::Selling);
+    BtnSelecteSell->SetOn(mode != Mode::Selling);
+    BtnSureSell->SetOn(!Store()->ZecterSellList.empty());
+    IdleLook::Set(BtnSelecteSell->Find("BtnSell"), listed.empty());
+    if (isImprove()) UpdateConsumeBox();
+}
 
 void SpecialEquipPanelManager::UpdateZecterInfo(const Zecter& zecter) {
     SEquipment->Show(zecter);
@@ -141,32 +152,20 @@ void SpecialEquipPanelManager::UpdateZecterInfo(const Zecter& zecter) {
         Attribute[row]->SetText(zecter ? InfoLine(zecter, row) : "");
 }
 
-void SpecialEquipPanelManager::UpdateBackpack() {
-    listed = Store()->ZecterList;
-    if (CurrentZecter && !IsFull(CurrentZecter)) listed.Remove(CurrentZecter);
-    SelectInBackpack = -1;
-    ZecName->SetText("");
-    Describe->SetText("");
-    SEquipmentBackpack->ShowFromTop(listed.Count());
-    IdleLook::Set(BtnSelecteSell->Find("BtnSell"), listed.empty());
-}
-
-void SpecialEquipPanelManager::SetBackpackData(Ref<Object> cell, int pos) {
+void SpecialEquipPanelManager::SetBackpackData(Ref<Object> cell, const Zecter& zecter) {
     Ref<_SpecialEquipment> view = cell->Get<_SpecialEquipment>();
-    Zecter zecter = listed.HasIndex(pos) ? listed[pos] : nullptr;
     view->Show(zecter);
     if (!zecter) return;
     if (isImprove()) return view->Mark(Store()->ZecterExpList.Contains(zecter));
-    view->Highlight(pos == SelectInBackpack);
+    view->Highlight(zecter == selected);
     if (mode == Mode::Selling) view->ShowTickBox(Store()->ZecterSellList.Contains(zecter));
 }
 
-void SpecialEquipPanelManager::Select(int pos) {
-    SelectInBackpack = pos;
-    UIGameManager::SetZecNameColor(listed[pos], ZecName);
-    Describe->SetText(DetailText(listed[pos]));
-    if (isImprove()) ToggleMaterial(listed[pos]);
-    SEquipmentBackpack->Refresh();
+void SpecialEquipPanelManager::Select(const Zecter& zecter) {
+    selected = zecter;
+    if (isImprove()) ToggleMaterial(zecter);
+    if (mode == Mode::Selling) Store()->RefreshSellList(zecter, !Store()->ZecterSellList.Contains(zecter));
+    Draw();
 }
 
 void SpecialEquipPanelManager::UpdateConsumeBox() {
@@ -190,9 +189,9 @@ void SpecialEquipPanelManager::UpdateConsumeBox() {
 // ---- wearing ----------------------------------------------------------------------------------
 
 void SpecialEquipPanelManager::BtnOfEquipSE() {
-    if (SelectInBackpack == -1)
+    if (!selected)
         return UIGameManager::CreatTips("No Transformation Item for equipment has been selected yet");
-    Store()->PutOn(role, listed[SelectInBackpack]);
+    Store()->PutOn(role, selected);
     Browse();
     UIGameManager::ShowPower(role);
 }
@@ -210,16 +209,8 @@ void SpecialEquipPanelManager::BtnOfSelectSell() {
     if (listed.empty())
         return UIGameManager::CreatTips("There are no Transformation Item available for sale");
     SetMode(Mode::Selling);
-    SelectInBackpack = -1;
-    SEquipmentBackpack->Refresh();
-}
-
-void SpecialEquipPanelManager::BtnOfTick(int pos, bool isTick) {
-    if (mode != Mode::Selling) return;
-    Store()->RefreshSellList(listed[pos], isTick);
-    const int BeSellNum = Store()->ZecterSellList.Count();
-    BtnSureSell->SetOn(BeSellNum > 0);
-    Select(pos);
+    selected = nullptr;
+    Draw();
 }
 
 void SpecialEquipPanelManager::BtnOfSureSell() {
@@ -238,17 +229,16 @@ void SpecialEquipPanelManager::BtnOfImproveCurrent() {
 }
 
 void SpecialEquipPanelManager::BtnOfImproveBackpack() {
-    if (SelectInBackpack == -1) return UIGameManager::CreatTips("Have not chosen equipment yet");
-    Improve(listed[SelectInBackpack]);
+    if (!selected) return UIGameManager::CreatTips("Have not chosen equipment yet");
+    Improve(selected);
 }
 
 void SpecialEquipPanelManager::Improve(Zecter zecter) {
     if (IsFull(zecter)) return UIGameManager::CreatTips("Equipment is full of stars");
     CurrentZecter = zecter;
     SetMode(Mode::Improving);
-    UpdateZecterInfo(CurrentZecter);
-    UpdateBackpack();
-    UpdateConsumeBox();
+    selected = nullptr;
+    Draw();
 }
 
 void SpecialEquipPanelManager::ToggleMaterial(const Zecter& zecter) {
@@ -260,7 +250,6 @@ void SpecialEquipPanelManager::ToggleMaterial(const Zecter& zecter) {
         UIGameManager::CreatTips("Experience reaches the maximum");
     else
         Store()->ChooseMaterial(zecter);
-    UpdateConsumeBox();
 }
 
 void SpecialEquipPanelManager::BtnOfAutoSelect() {
@@ -268,23 +257,18 @@ void SpecialEquipPanelManager::BtnOfAutoSelect() {
         return UIGameManager::CreatTips(
             "There is no Transformation Item material available for upgrade, please get first");
     Store()->ChooseMaterialOneKey(CurrentZecter);
-    UpdateConsumeBox();
-    SEquipmentBackpack->Refresh();
+    Draw();
 }
 
 void SpecialEquipPanelManager::BtnOfCancelAutoSelect() {
     Store()->ClearMaterial();
-    UpdateBackpack();
-    UpdateConsumeBox();
+    Draw();
 }
 
 void SpecialEquipPanelManager::BtnOfSureImprove() {
     if (!HasMaterial()) return UIGameManager::CreatTips("No material selected, please select first");
     const bool isImproveBackpack = CurrentZecter != role->Zecter;
     Store()->AddExp(CurrentZecter, isImproveBackpack ? nullptr : role);
-    UpdateZecterInfo(CurrentZecter);
-    UpdateBackpack();
-    UpdateConsumeBox();
     if (isImproveBackpack && IsFull(CurrentZecter)) UIGameManager::CreatTips("Equipment is full of stars");
     UIGameManager::ShowPower(role);
 }
@@ -295,5 +279,4 @@ void SpecialEquipPanelManager::CreatSE() {
     for (int i = 0; i < kCount; i++)
         Store()->Add(Store()->CreateZecterRandom(Random::RangeInclusive(1, ZecterDataManager::kTopQuality)),
                      true);
-    _OnEnable();
 }

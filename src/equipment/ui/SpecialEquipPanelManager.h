@@ -29,13 +29,14 @@ public:
     Ref<Label> ExpValue;
     Ref<ProgressBar> ExpSlider;
 
-    /// Tells about a zecter of the backpack; during an improvement it also picks or releases it.
-    void Select(int pos);
+    void Draw() override;
+    /// Tells about a zecter of the backpack. In a sale it is also ticked, in an improvement picked, or the
+    /// other way round.
+    void Select(const Zecter& zecter);
     void BtnOfEquipSE();
     void BtnOfTakeOffSE();
 
     void BtnOfSelectSell();
-    void BtnOfTick(int pos, bool isTick);
     void BtnOfSureSell();
     void BtnOfCancelSell();
 
@@ -62,9 +63,8 @@ private:
     void Improve(Zecter zecter);
     void ToggleMaterial(const Zecter& zecter);
     void UpdateZecterInfo(const Zecter& zecter);
-    void UpdateBackpack();
     void UpdateConsumeBox();
-    void SetBackpackData(Ref<Object> cell, int pos);
+    void SetBackpackData(Ref<Object> cell, const Zecter& zecter);
 
     Shared<HeroData> role;
     Mode mode = Mode::Browsing;
@@ -72,5 +72,5 @@ private:
     /// can miss it.
     Zecter CurrentZecter;
     List<Zecter> listed;
-    int SelectInBackpack = -1;
+    Zecter selected;  ///< of those
 };

@@ -220,10 +220,16 @@ void RuneDataManager::SelectUpgradeRune(Rune rune, bool inBackpack) {
 }
 
 void RuneDataManager::SelectUpgradeRune() {
+    InitConsumeArray();
+    FollowBag();
+}
+
+void RuneDataManager::FollowBag() {
     cloneRuneList = RuneList;
     RemoveRuneInList(upgradeRune);
-    InitConsumeArray();
     SelectWaitChooseRune();
+    for (Rune& rune : consumeRuneArray)
+        if (!cloneRuneList.Contains(rune)) rune = nullptr;
 }
 
 void RuneDataManager::SelectWaitChooseRune() {
@@ -252,8 +258,14 @@ bool RuneDataManager::OnKeySelectRune() {
     return true;
 }
 
+bool RuneDataManager::OwnsRune(const Rune& rune) const {
+    return RuneList.Contains(rune) ||
+           std::ranges::any_of(RoleDataManager::Instance()->RoleList,
+                               [&](auto& hero) { return hero->Rune.Entries().Contains(rune); });
+}
+
 bool RuneDataManager::SureUpgrade(const Role& hero) {
-    if (IsGrown(upgradeRune)) return false;
+    if (IsGrown(upgradeRune) || !OwnsRune(upgradeRune)) return false;
     // The bag may have changed since the candidates were listed: only what is still in it is consumed.
     for (const Rune& rune : consumeRuneArray) {
         if (rune != upgradeRune && RuneList.Remove(rune)) upgradeRune->TotalExp += rune->Exp;

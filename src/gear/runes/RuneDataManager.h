@@ -94,6 +94,8 @@ public:
     void SelectUpgradeRune(Rune rune, bool inBackpack);
     /// Starts again with the same rune.
     void SelectUpgradeRune();
+    /// After a change of the bag: what was chosen and is still there stays chosen.
+    void FollowBag();
     void SelectWaitChooseRune();
     void InitConsumeArray() { consumeRuneArray = List<Rune>(kConsumeSlots); }
     void InitWaitChooseList() { waitChooseRune.clear(); }
@@ -110,8 +112,10 @@ public:
     void CancelUpgrade() { InitConsumeArray(); }
     /// Fills the free slots with the weakest candidates. False at the rune's highest level.
     bool OnKeySelectRune();
-    /// `hero` has the rune in a hole, if any has. False at the rune's highest level.
+    /// `hero` has the rune in a hole, if any has. False at the rune's highest level, or when it is gone.
     bool SureUpgrade(const Role& hero);
+    /// It lies in the bag or in a hero's hole.
+    bool OwnsRune(const Rune& rune) const;
     /// Ends the setting aside. These runes never left the bag.
     void ReturnWaitChooseToRuneList() { InitWaitChooseList(); }
     const Rune& GetUpgradeRune() const { return upgradeRune; }

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/ui/Controls.h"
 #include "heroes/rows/HeroData.h"
+#include "shell/ui/CellRecord.h"
 
 namespace HeroViews {
 
@@ -35,6 +36,24 @@ void ShowCells(List<Ref<T>>& cells, int count, Ref<Object> cell, Ref<Object> par
         cells.push_back(made->Get<T>());
     }
     for (int i = 0; i < cells.Count(); i++) cells[i]->Owner().SetOn(i < count);
+}
+
+/// The same with a cell for each record, for lists that change while they are seen: a click hands `chosen`
+/// what the cell showed when it was pressed.
+template <class T, class R>
+void ShowRecords(List<Ref<T>>& cells, const Rows<R>& records, Ref<Object> cell, Ref<Object> parent,
+                 const std::string& name, std::type_identity_t<Callback<Shared<R>>> chosen) {
+    for (int i = cells.Count(); i < records.Count(); i++) {
+        Ref<Object> made = cell->Copy(parent.Get());
+        made->SetName(name + std::to_string(i));
+        CellRecord::Add(made, [chosen](CellRecord::Record one) { chosen(std::static_pointer_cast<R>(one)); });
+        cells.push_back(made->Get<T>());
+    }
+    for (int i = 0; i < cells.Count(); i++) {
+        Object& made = cells[i]->Owner();
+        made.SetOn(i < records.Count());
+        made.Get<CellRecord>()->shown = i < records.Count() ? records[i] : nullptr;
+    }
 }
 
 }  // namespace HeroViews

@@ -2,7 +2,6 @@
 
 #include "heroes/SkillDataManager.h"
 #include "heroes/rows/HeroData.h"
-#include "heropanels/ui/HerosPanelManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/VideoPlayManager.h"
@@ -39,15 +38,12 @@ Shared<SkillData> LevelUpSkillManager::ShownSkill() {
     return LevelUpSkillRole->OwnSkills[CurLevelSkillIndex];
 }
 
-void LevelUpSkillManager::_OnEnable() {
-    ShowSkillInfo();
-    DescText->text = SkillDataManager::Instance()->getSkillDescribe(ShownSkill());
-}
-
 void LevelUpSkillManager::_OnDisable() { AdsEgySupManager::IsShowCoin = false; }
 
-void LevelUpSkillManager::ShowSkillInfo() {
+void LevelUpSkillManager::Draw() {
     Ref<SkillDataManager> skills = SkillDataManager::Instance();
+    if (!skills->CanSkillLevelUP(ShownSkill())) return;
+    DescText->text = skills->getSkillDescribe(ShownSkill());
     LevelUpSkillUIList[0]->Show(ShownSkill());
     LevelUpSkillUIList[1]->Show(skills->getSkillAfterGradeUp(ShownSkill()));
     int price = skills->getSkillLevelUpCost(ShownSkill());
@@ -58,12 +54,10 @@ void LevelUpSkillManager::ShowSkillInfo() {
 void LevelUpSkillManager::ClickSure() {
     Ref<SkillDataManager> skills = SkillDataManager::Instance();
     auto skill = ShownSkill();
-    auto offer = AdsEgySupManager::haveAward(VideoPosEnum::金币支援, AdsEgySupManager::IsShowCoin,
-                                             Weak(this, [this] { ShowSkillInfo(); }));
+    auto offer = AdsEgySupManager::haveAward(VideoPosEnum::金币支援, AdsEgySupManager::IsShowCoin);
     if (!ItemsManager::UseItem(AllItems::Gold, skills->getSkillLevelUpCost(skill), {}, offer,
                                LPayReason::升级物品, kPaidForSkillLevel, skill->Level, true))
         return;
     skills->SkillLevelUp(LevelUpSkillRole, skill);
-    if (auto panel = HerosPanelManager::Instance()) panel->UpdateSkillBox();
     HidePanelSelf();
 }

@@ -23,12 +23,11 @@ public:
     List<Ref<SkillUI>> LevelUpSkillUIList;  ///< now, then next
     Ref<Label> levelUpNeedMoney, DescText;
 
-    void ShowSkillInfo();
+    void Draw() override;
     void ClickSure();
     void ClickCancel() { HidePanelSelf(); }
 
 private:
-    void _OnEnable() override;
     void _OnDisable() override;
     static Shared<SkillData> ShownSkill();
 };

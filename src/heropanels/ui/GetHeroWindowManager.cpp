@@ -56,7 +56,7 @@ void GetHeroWindowManager::_OnDisable() {
 
 // ---- from fragments
 
-void CallHeroPanelManager::_OnEnable() {
+void CallHeroPanelManager::Draw() {
     Ref<RoleDataManager> roles = RoleDataManager::Instance();
     Hero->Show(role);
     ItemGrid::ShowFramed(Fragment, role->DebrisID);

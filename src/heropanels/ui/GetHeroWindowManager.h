@@ -34,7 +34,5 @@ public:
     Ref<Label> Consume;
 
     void BtnOfSure();
-
-private:
-    void _OnEnable() override;
+    void Draw() override;
 };

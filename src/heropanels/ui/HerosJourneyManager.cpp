@@ -13,6 +13,7 @@
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
+#include "recharge/Offers.h"
 #include "save/EnergysManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -103,50 +104,41 @@ void HerosJourneyManager::SetChoiceHeroListener() {
         HerosJourneyHeroUIList[k].BtnChoiceHero->onClick.Add(this, [this, k] { ShowChoicedHero(k); });
 }
 
-void HerosJourneyManager::_OnEnable() {
-    SetRoleDataList();
-    ShowHeroJourney();
+Shared<HeroData> HerosJourneyManager::HeroAt(int k) const {
+    return RoleDataManager::Instance()->FindRoleInRolelist(ChoiceHeroID[k]);
 }
 
-int HerosJourneyManager::GetRoleIndexInRoleList(int roleID) {
-    Ref<RoleDataManager> roles = RoleDataManager::Instance();
-    return roles->RoleList.IndexOf(roles->FindRoleInRolelist(roleID));
-}
-
-void HerosJourneyManager::SetRoleDataList() {
-    RoleDatalist.clear();
-    for (int id : ChoiceHeroID)
-        RoleDatalist.push_back(RoleDataManager::Instance()->RoleList[GetRoleIndexInRoleList(id)]);
-}
-
-void HerosJourneyManager::ShowHeroJourney() {
-    for (int k = 0; k < ChoiceHeroID.Count(); k++)
-        HerosJourneyHeroUIList[k].HerosJourneyIcon->sprite =
-            UIGameManager::RoleIcon[RoleDatalist[k]->RoleIcon];
-    ShowChoicedHero(CurRolePos);
+void HerosJourneyManager::Draw() {
+    for (int k = 0; k < ChoiceHeroID.Count(); k++) {
+        HerosJourneyHeroUIList[k].HerosJourneyIcon->sprite = UIGameManager::RoleIcon[HeroAt(k)->RoleIcon];
+        HerosJourneyHeroUIList[k].HighLight->SetOn(k == CurRolePos);
+    }
+    HerosJourneyHeroInfo->Show(HeroAt(CurRolePos));
+    getDiffect->text = "difficult";
+    maxFightAble->text = "1350";
+    HeroViews::ShowModel(ModelParent, *HeroAt(CurRolePos));
 }
 
 void HerosJourneyManager::ShowChoicedHero(int k) {
     CurRolePos = k;
-    for (int i = 0; i < HerosJourneyHeroUIList.Count(); i++)
-        HerosJourneyHeroUIList[i].HighLight->SetOn(i == k);
-    HerosJourneyHeroInfo->Show(RoleDatalist[k]);
-    getDiffect->text = "difficult";
-    maxFightAble->text = "1350";
-    HeroViews::ShowModel(ModelParent, *RoleDatalist[k]);
+    Draw();
 }
 
 void HerosJourneyManager::BthChoiceHero() {
     Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
     if (journey->GetSelectHeroId() != 0) return leave();
     MDebug::Log("点击选择");
-    auto RoleInRoleList = RoleDatalist[CurRolePos];
-    MainPanelManager::IsFromGetHeroPanel = true;
-    RoleDataManager::Instance()->RoleActivation(RoleInRoleList, true);
-    journey->SaveSelectHeroId(RoleInRoleList->BaseID());
-    GetHeroWindowManager::role = RoleInRoleList;
-    ShowPanel(PanelName::GetHero);
+    const Shared<HeroData> hero = HeroAt(CurRolePos);
+    const GoodsInfo gift = Offers::GrantHero(hero->BaseID(), 1, 1);
+    journey->SaveSelectHeroId(hero->BaseID());
     MainPanelManager::SetTutorial(kJourneyTutorial, 1);
+    if (gift.Id() != hero->BaseID()) {  // fragments, for one who is owned already
+        leave();
+        return UIGameManager::SetGetWindowUI({gift});
+    }
+    MainPanelManager::IsFromGetHeroPanel = true;
+    GetHeroWindowManager::role = hero;
+    ShowPanel(PanelName::GetHero);
 }
 
 // ---- the missions
@@ -155,23 +147,18 @@ void HerosJourneyWindowManger::_OnEnable() {
     if (auto hero = RoleDataManager::Instance()->FindRoleInRolelistForTies(
             AchievementDataManager::Instance()->GetSelectHeroId()))
         SelecteRole = hero;
-    UpdateMissionUI();
 }
 
 void HerosJourneyWindowManger::_OnDisable() { AchievementDataManager::Instance()->CheckHeroJourney(); }
 
 void HerosJourneyWindowManger::OnFrame() {
-    if (!MainPanelManager::IsExistence) HidePanelSelf();
+    if (!MainPanelManager::IsExistence || !MissionData || !SelecteRole) HidePanelSelf();
 }
 
-void HerosJourneyWindowManger::UpdateMissionUI() {
-    Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
-    MissionData = journey->getCurrentHeroJourney();
-    if (!MissionData || !SelecteRole) {
-        HidePanelSelf();
-        return;
-    }
-    MDebug::Log("当前任务", MissionData->Name);
+void HerosJourneyWindowManger::Draw() {
+    AchievementDataManager::Instance()->CheckHeroJourney();
+    MissionData = AchievementDataManager::Instance()->getCurrentHeroJourney();
+    if (!MissionData || !SelecteRole) return;
     Award award = AwardOf(*MissionData, *SelecteRole);
     Hero->Show(SelecteRole);
     MissionName->text = MissionData->Name;
@@ -179,7 +166,6 @@ void HerosJourneyWindowManger::UpdateMissionUI() {
     ItemGrid::ShowFramed(MissionAwardIcon, award.item);
     MissionAwardCount->text = std::to_string(award.count);
     ShowProgress(*MissionData);
-    journey->CheckHeroJourney();
     IsMissionCanStart();
 }
 
@@ -283,7 +269,7 @@ void HerosJourneyWindowManger::CompleteMission() {
     if (mission->ID == kLastMission)
         EndHerosJourney();
     else
-        UpdateMissionUI();
+        journey->CheckHeroJourney();
     if (auto main = MainPanelManager::Instance()) main->ShowJourenyHint();
 }
 
@@ -295,5 +281,5 @@ void HerosJourneyWindowManger::EndHerosJourney() {
 void HerosJourneyWindowManger::GetAchimeventSuccess() {
     if (!UIGameManager::AllowTestButton) return;
     MissionData->isAwardGet = MissionData->isReached = true;
-    UpdateMissionUI();
+    Draw();
 }

@@ -25,16 +25,14 @@ public:
     void BthChoiceHero();
     /// The panel stands outside of the history, so that nobody comes back to it after the choice.
     void leave() { ShowPanel(PanelName::MainPanel); }
+    void Draw() override;
 
 private:
     void _Awake() override { SetChoiceHeroListener(); }
-    void _OnEnable() override;
     void SetChoiceHeroListener();
-    void SetRoleDataList();
-    static int GetRoleIndexInRoleList(int roleID);
-    void ShowHeroJourney();
+    /// The roster's record: a change of skin replaces it.
+    Shared<HeroData> HeroAt(int k) const;
 
-    Rows<HeroData> RoleDatalist;  ///< read at each showing: a change of skin replaces a record of the roster
     int CurRolePos = 0;
 };
 
@@ -48,7 +46,7 @@ public:
     Ref<ProgressBar> MissionProgressSlider;
     Ref<Object> CompleteHint, BtnStart;
 
-    void UpdateMissionUI();
+    void Draw() override;
     /// `Text`: only the tutorial about the journey plays.
     void StartMission(bool Text);
     void CompleteMission();

@@ -6,7 +6,6 @@
 #include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/UIGameManager.h"
-#include "shell/base/MDebug.h"
 #include "shell/ui/DoSth.h"
 #include "skins/ui/SkinMailManager.h"
 
@@ -46,19 +45,28 @@ void HerosMapPanel::_OnEnable() {
     if (std::exchange(IsNeedUpdate, false)) BtnSelectPanel(kAllTab);
 }
 
+/// Its portraits pop in one after the other.
 void HerosMapPanel::BtnSelectPanel(int tab) {
-    for (int i = 0; i < Panel.Count(); i++) Panel[i]->SetOn(i == tab);
-    UpdateBackpack(tab);
+    tab_ = tab;
+    ParentNode->SetOn(false);
+    Draw();
+    ParentNode->SetOn(true);
+    ParentNode->GetAbove<ScrollView>()->ScrollToTop();
 }
 
-void HerosMapPanel::UpdateBackpack(int tab) {
-    AttributeEnum filter = tab == kOwnedTab ? AttributeEnum::RoleIsOwn : AttributeEnum::RoleAttackType;
-    newList = tab == kAllTab ? roleList : RoleDataManager::Instance()->ScreenShowRole(roleList, filter, tab);
+void HerosMapPanel::Draw() {
+    Ref<RoleDataManager> roles = RoleDataManager::Instance();
+    for (const auto& hero : roleList) hero->isOwn = roles->CheckRoleOwnOrNot(hero);
+    const AttributeEnum filter = tab_ == kOwnedTab ? AttributeEnum::RoleIsOwn : AttributeEnum::RoleAttackType;
+    newList = tab_ == kAllTab ? roleList : roles->ScreenShowRole(roleList, filter, tab_);
+    for (int i = 0; i < Panel.Count(); i++) Panel[i]->SetOn(i == tab_);
     NoHeroes->SetOn(newList.empty());
-    Vacancies->SetOn(tab == kOwnedTab && newList.Count() < Vacancies->ChildCount());
-    ParentNode->SetOn(false);
-    HeroViews::ShowCells(MapHeroInfo, newList.Count(), BPCell, ParentNode, "Cell",
-                         Weak(this, [this](int n) { BtnOfClickIcon(n); }));
+    Vacancies->SetOn(tab_ == kOwnedTab && newList.Count() < Vacancies->ChildCount());
+    HeroViews::ShowRecords(MapHeroInfo, newList, BPCell, ParentNode, "Cell",
+                           Weak(this, [this](const Shared<HeroData>& hero) {
+                               HeroShowManager::role = hero;
+                               ShowPanel(PanelName::HeroShowPanel);
+                           }));
     for (int i = 0; i < newList.Count(); i++) {
         const HeroData& hero = *newList[i];
         _MapHeroInfo& cell = *MapHeroInfo[i];
@@ -69,47 +77,35 @@ void HerosMapPanel::UpdateBackpack(int tab) {
         cell.New->sprite = hero.RoleID == HeroIds::kDravik ? newSkinSp : newRoleSp;
         HeroViews::Show(cell.New, HeroIds::IsOneOf(hero.RoleID, {HeroIds::kDravik, kNewestHero}));
     }
-    ParentNode->SetOn(true);
-    ParentNode->GetAbove<ScrollView>()->ScrollToTop();
-}
-
-void HerosMapPanel::BtnOfClickIcon(int n) {
-    HeroShowManager::role = newList[n];
-    ShowPanel(PanelName::HeroShowPanel);
 }
 
 // ---- the showcase
 
-void HeroShowManager::UpdateHeroShow(const List<int>& SkinDataList) {
-    HeroViews::ShowCells(HeroShowUIList, SkinDataList.Count(), HeroShowItem, HeroShowItemParent, "HeroShow_",
-                         Weak(this, [this](int i) { ClickShowSkin(i); }));
-    for (int i = 0; i < SkinDataList.Count(); i++)
-        HeroShowUIList[i]->Icon->sprite = UIGameManager::GetSprite(SkinDataList[i], true);
-}
-
-void HeroShowManager::InitData() {
-    UpdateHeroShow(role->skins);
-    BtnBuySkin->SetOn(role->skins.Count() != 1);
-    RoleName->text = role->RoleName;
-    ClickShowSkin(0);
-}
-
 void HeroShowManager::ClickShowSkin(int i) {
     Ref<RoleDataManager> roles = RoleDataManager::Instance();
-    auto hero = roles->FindRoleInRolelist(role);
-    for (int look = 0; look < HeroShowUIList.Count(); look++)
-        HeroShowUIList[look]->HighLight->SetOn(look == i);
-    // It is drawn anew all the same: it may have been bought since.
-    if (CurSkin && CurSkin->RoleID == role->skins[i]) MDebug::Log("角色重复");
     SkinMailManager::CurSkin = i;
-    SkinMailManager::ShowSkinRole = CurSkin = roles->PreviewSkin(hero, i);
+    SkinMailManager::ShowSkinRole = CurSkin = roles->PreviewSkin(roles->FindRoleInRolelist(role), i);
+    Draw();
+}
 
+void HeroShowManager::Draw() {
+    const int place = role->skins.IndexOf(CurSkin->RoleID);
+    HeroViews::ShowCells(HeroShowUIList, role->skins.Count(), HeroShowItem, HeroShowItemParent, "HeroShow_",
+                         Weak(this, [this](int i) { ClickShowSkin(i); }));
+    for (int i = 0; i < role->skins.Count(); i++) {
+        HeroShowUIList[i]->Icon->sprite = UIGameManager::GetSprite(role->skins[i], true);
+        HeroShowUIList[i]->HighLight->SetOn(i == place);
+    }
+    BtnBuySkin->SetOn(role->skins.Count() != 1);
+    RoleName->text = role->RoleName;
     HeroViews::ShowModel(Model, *CurSkin);
     RolesInfo->Show(CurSkin);
     RolesInfo->Heading->Name->text = CurSkin->BackIcon;
     SetSkillInfo(CurSkin);
-    CurSkinIsHave->text = (i == 0 ? hero : CurSkin)->isOwn ? "Already owned" : "none obtained";
-    ShowSkinQuality(i);
+    const bool owned = place == 0 ? RoleDataManager::Instance()->CheckRoleOwnOrNot(role) : CurSkin->isOwn;
+    CurSkinIsHave->text = owned ? "Already owned" : "none obtained";
+    for (int mark = 0; mark < SkinQyality.Count(); mark++)
+        SkinQyality[mark]->SetOn(place > 0 && CurSkin->SkinRarity == mark + 1);
 }
 
 void HeroShowManager::SetSkillInfo(const Shared<HeroData>& look) {
@@ -118,16 +114,11 @@ void HeroShowManager::SetSkillInfo(const Shared<HeroData>& look) {
     RolesInfo->ShowSkills(skill);
 }
 
-void HeroShowManager::ShowSkinQuality(int i) {
-    for (int mark = 0; mark < SkinQyality.Count(); mark++)
-        SkinQyality[mark]->SetOn(i > 0 && CurSkin->SkinRarity == mark + 1);
-}
-
 void HeroShowManager::ClickCangerRole(int step) {
     const Rows<HeroData>& saveRoleList = HerosMapPanel::newList;
     if (saveRoleList.empty()) return;
     role = saveRoleList[(saveRoleList.IndexOf(role) + step + saveRoleList.Count()) % saveRoleList.Count()];
-    InitData();
+    ClickShowSkin(0);
 }
 
 void HeroShowManager::BtnOfShowGetWay() {

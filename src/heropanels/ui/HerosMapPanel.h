@@ -15,13 +15,13 @@ public:
     SpritePtr newRoleSp, newSkinSp;
 
     void BtnSelectPanel(int tab);
-    void BtnOfClickIcon(int n);
+    void Draw() override;
 
 private:
     void _Awake() override { IsNeedUpdate = true; }
     void _OnEnable() override;
-    void UpdateBackpack(int tab);
 
+    int tab_ = 0;
     List<Ref<_MapHeroInfo>> MapHeroInfo;
 };
 
@@ -44,12 +44,11 @@ public:
     /// To the skin mall.
     void BtnOfShowSKillScene();
 
+    void Draw() override;
+
 private:
-    void _OnEnable() override { InitData(); }
-    void InitData();
-    void UpdateHeroShow(const List<int>& SkinDataList);
+    void _OnEnable() override { ClickShowSkin(0); }
     void SetSkillInfo(const Shared<HeroData>& look);
-    void ShowSkinQuality(int i);
 
     List<Ref<HeroShowUI>> HeroShowUIList;
     Shared<HeroData> CurSkin;

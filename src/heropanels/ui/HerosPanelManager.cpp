@@ -77,65 +77,41 @@ constexpr int kLevelOfTies = 30;
 
 void HerosPanelManager::_OnEnable() {
     Ref<RoleDataManager> roles = RoleDataManager::Instance();
-    // A hero that has changed its form since is another record by now.
-    role = role ? roles->FindRoleInRolelist(role) : roles->ScreenRole(AttributeEnum::RoleIsOwn).front();
-    SetBaseInfo();
-    BtnOfSelectPanel(kInfoTab);
+    if (!role) role = roles->ScreenRole(AttributeEnum::RoleIsOwn).front();
+    tab_ = kInfoTab;
+    Info->AskForVideo();
     if (role->IsNewRole) roles->SetHeroNew(role, false);
-    UpdatePower();
 }
 
-void HerosPanelManager::UpdateHerosPanelInfo() {
-    SetBaseInfo();
-    SetInfoBox();
-}
-
-void HerosPanelManager::SetBaseInfo() {
+void HerosPanelManager::Draw() {
+    role =
+        RoleDataManager::Instance()->FindRoleInRolelist(role);  // another record once it has changed its form
     for (int slot = 0; slot < Equipmens.Count(); slot++) Equipmens[slot]->Show(role->Equipments[slot]);
     tiesLock->SetOn(role->Level < kLevelOfTies);
     const auto worn = ZecterDataManager::Instance()->getRoleZecter(role);
     Zecter->Show(worn);
     ZecterName->text.clear();
     if (worn) UIGameManager::SetZecNameColor(worn, ZecterName);
+    rolePower->text = std::to_string(role->CurrentPower());
+
+    for (int i = 0; i < Panel.Count(); i++) Panel[i]->SetOn(i == tab_);
+    Info->Show(role);
+    if (tab_ == kSkillsTab) Skills->UpdateSkillBox();
+    if (tab_ == kRunesTab) Runes->UpdateBlessBox();
+    if (tab_ == kTiesTab) tiesUIBox->UpdateTiesUI();
+    if (tab_ == kSkinsTab) return Skins->Draw();  // with the form on the stand that is looked at
+    Skins->ShowRoleSkinQuality(role);
     HeroViews::ShowModel(Model, *role);
 }
-
-void HerosPanelManager::SetInfoBox() {
-    Info->Show(role);
-    Skins->ShowRoleSkinQuality(role);
-    SetRedPoint();
-}
-
-void HerosPanelManager::UpdateAddLevelBtn() { Info->UpdateAddLevelBtn(*role); }
-void HerosPanelManager::UpdatePower() { rolePower->text = std::to_string(role->CurrentPower()); }
-void HerosPanelManager::UpdateSkillBox() { Skills->UpdateSkillBox(); }
-void HerosPanelManager::UpdateRoleSkin(int wantShowSkin) { Skins->UpdateRoleSkin(wantShowSkin); }
 
 void HerosPanelManager::BtnOfSelectPanel(int ID) {
     if (ID == kTiesTab && role->Level < kLevelOfTies) {
         UIGameManager::CreatTips("The character reaches level 30 and opens the fetter system!");
         return;
     }
-    for (int i = 0; i < Panel.Count(); i++) Panel[i]->SetOn(i == ID);
-    Skins->ShowRoleSkinQuality(role);
-    switch (ID) {
-        case kInfoTab:
-            SetInfoBox();
-            break;
-        case kSkillsTab:
-            UpdateSkillBox();
-            break;
-        case kRunesTab:
-            Runes->UpdateBlessBox();
-            break;
-        case kSkinsTab:
-            Skins->GetRoleSkin();
-            break;
-        case kTiesTab:
-            tiesUIBox->InitTiesData();
-            break;
-    }
-    HeroViews::ShowModel(Model, *role);
+    tab_ = ID;
+    if (ID == kSkinsTab) Skins->ShowWorn();
+    Draw();
 }
 
 void HerosPanelManager::BtnChangeRole(int num) {
@@ -143,6 +119,8 @@ void HerosPanelManager::BtnChangeRole(int num) {
     if (owned.Count() < 2) return;
     role = owned[(owned.IndexOf(role) + num + owned.Count()) % owned.Count()];
     _OnEnable();
+    Draw();
+    SetRedPoint();
 }
 
 PanelName HerosPanelManager::CheckCondition(PanelName name) {
@@ -174,17 +152,11 @@ bool HerosPanelManager::CanShowRedpoint(Role hero) {
 }
 
 void HerosPanelManager::SetRedPoint() {
-    UpdateEquipDot();
-    UpdateZecterDot();
-    UpdateExpPanelDot();
-}
-
-void HerosPanelManager::UpdateEquipDot() {
     for (int slot = 0; slot < equipmentRedDot.Count(); slot++)
         equipmentRedDot[slot]->SetOn(IsEquipLower(role, slot));
+    zecterRedDot->SetOn(IsZecterLower(role));
+    expPanelRedDot->SetOn(IsLevelLower(role));
 }
-void HerosPanelManager::UpdateZecterDot() { zecterRedDot->SetOn(IsZecterLower(role)); }
-void HerosPanelManager::UpdateExpPanelDot() { expPanelRedDot->SetOn(IsLevelLower(role)); }
 
 // ---- gear
 
@@ -225,7 +197,6 @@ void HerosPanelManager::BtnOFOKTLevel() {
     Offers::OrderTenLevels(role->BaseID());
     PayManager::GPDealBuy(AllItems::一键十级, 1, [id = role->BaseID()] {
         Offers::GrantTenLevels(id);
-        if (auto panel = Instance()) panel->SetInfoBox();
         UIGameManager::ShowPower(RoleDataManager::Instance()->FindRoleInRolelist(id));
     });
 }
@@ -295,13 +266,11 @@ void HerosPanelManager::BtnOfTestAdvance() {
 void HerosPanelManager::BtnOfTestMaxLevel() {
     if (!UIGameManager::AllowTestButton) return;
     RoleDataManager::Instance()->TestToMaxLevel(role);
-    _OnEnable();
 }
 
 void HerosPanelManager::BtnOfTestAddTiesMatrial() {
     Give(AllItems::Plasma, 1000);
     Give(AllItems::TieCore, 10000);
-    tiesUIBox->InitTiesData();
 }
 
 void HerosPanelManager::BtnOfTestSkillUpgrade() {

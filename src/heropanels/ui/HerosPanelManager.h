@@ -29,17 +29,7 @@ public:
     static bool IsZecterLower(const Role& hero);
     static bool CanShowRedpoint(Role hero = nullptr);
 
-    // ---- for whoever has changed the hero
-    void _OnEnable() override;
-    void UpdateHerosPanelInfo();
-    /// Gear and model.
-    void SetBaseInfo();
-    void SetInfoBox();
-    void UpdateAddLevelBtn();
-    void UpdatePower();
-    void UpdateSkillBox();
-    /// -1: the worn form.
-    void UpdateRoleSkin(int wantShowSkin);
+    void Draw() override;
     void SetRedPoint() override;
     PanelName CheckCondition(PanelName name) override;
 
@@ -85,7 +75,7 @@ public:
     void CreatUniversalDebris();
 
 private:
-    void UpdateEquipDot();
-    void UpdateZecterDot();
-    void UpdateExpPanelDot();
+    void _OnEnable() override;
+
+    int tab_ = 0;
 };

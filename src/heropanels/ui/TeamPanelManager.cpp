@@ -53,8 +53,9 @@ constexpr int kFromCards = -1, kLeader = 0, kOutOfTeam = 100;
 constexpr Color OnPressColor{1, 1, 1, 1}, DisPressColor{1, 1, 1, 0};  ///< of a tab's mark
 constexpr float kSlideSeconds = 0.6f;
 constexpr float kRowEdge = 0.05f;  ///< of the screen's width
-// A press on a card becomes a drag when it lasts or goes up or down, unless it has gone sideways, to scroll.
-constexpr float kHoldSeconds = 0.2f, kLiftPixels = 15, kScrollPixels = 10;
+// A finger's press on a card becomes a drag when it lasts or goes up or down, unless it has gone sideways, to
+// scroll. A mouse scrolls by its wheel, so that it may take up a card at once.
+constexpr float kHoldSeconds = 0.2f, kLiftPixels = 15, kScrollPixels = 10, kMousePixels = 5;
 
 Rows<HeroData>& Team() { return UIGameManager::Instance()->ToPlayRole; }
 Rows<HeroData>& Roster() { return RoleDataManager::Instance()->RoleList; }
@@ -65,20 +66,22 @@ Rows<HeroData>& Roster() { return RoleDataManager::Instance()->RoleList; }
 
 void TeamPanelManager::_OnEnable() {
     OpenBackdrop();
-    UpdateModelInfo();
-    BtnOfSortLable(0);
-    UpdateTotalPower();
+    SortId = 0;
+    ParentOfRolesI->GetAbove<ScrollView>()->ScrollToTop();
     EndGesture();
+}
+
+/// A hero that is being dragged stays under the finger.
+void TeamPanelManager::Draw() {
+    UpdateModelInfo();
+    UpdateRolesInfo();
+    UpdateTotalPower();
 }
 
 void TeamPanelManager::_OnDisable() {
     if (auto scene = Scene3DManager::Instance()) scene->CloseAll();
     EndGesture();
     AudioManager::Instance()->StopSpeak();
-}
-
-void TeamPanelManager::RefreshIfShown() {
-    if (auto panel = Instance(); panel && panel->IsOn()) panel->_OnEnable();
 }
 
 void TeamPanelManager::OnFirstFrame() {
@@ -115,31 +118,31 @@ void TeamPanelManager::UpdateModelInfo() {
         ModelInfo[slot]->Show(hero);
         HeroViews::ShowModel(Models[slot], *hero);
     }
-    SetRedPoint();
 }
 
 void TeamPanelManager::UpdateRolesInfo() {
-    HeroViews::ShowCells(RolesInfo, Roster().Count(), RolesI, ParentOfRolesI, "BtnRoleInfo",
-                         Weak(this, [this](int i) { BtnOfRolesInfoCard(i); }));
+    for (int tab = 0; tab < AllBtn.Count(); tab++)
+        AllBtn[tab]->color = tab == SortId ? OnPressColor : DisPressColor;
+    HeroViews::ShowRecords(RolesInfo, Roster(), RolesI, ParentOfRolesI, "BtnRoleInfo",
+                           Weak(this, [this](const Shared<HeroData>& hero) { BtnOfRolesInfoCard(hero); }));
     for (int i = 0; i < Roster().Count(); i++) {
         auto hero = Roster()[i];
         RolesInfo[i]->Show(hero);
         RolesInfo[i]->ShowFragments(hero);
         RolesInfo[i]->NewHeroHintImg->SetOn(hero->isOwn && hero->IsNewRole);
         RolesInfo[i]->selectBox->SetOn(Team().Contains(hero));
+        HeroViews::Show(RolesInfo[i], SortId == 0 || hero->AttackType == SortId);
     }
 }
 
-void TeamPanelManager::BtnOfSortLable(int SortId) {
-    for (int tab = 0; tab < AllBtn.Count(); tab++)
-        AllBtn[tab]->color = tab == SortId ? OnPressColor : DisPressColor;
+void TeamPanelManager::BtnOfSortLable(int id) {
+    SortId = id;
     UpdateRolesInfo();
-    for (int i = 0; i < Roster().Count(); i++)
-        HeroViews::Show(RolesInfo[i], SortId == 0 || Roster()[i]->AttackType == SortId);
     ParentOfRolesI->GetAbove<ScrollView>()->ScrollToTop();
 }
 
-Ref<Object> TeamPanelManager::RevealCard(int place) {
+Ref<Object> TeamPanelManager::RevealCard(const Shared<HeroData>& hero) {
+    const int place = Roster().IndexOf(hero);
     Ref<Object> card = ParentOfRolesI->Child(place);
     if (!Down) BtnOfHideRolesInfo();
     if (!card->IsOnSelf()) BtnOfSortLable(0);
@@ -188,7 +191,7 @@ void TeamPanelManager::WatchPress() {
         int card = RolesInfo.IndexOf(object->Get<RoleInfoUI>());
         if (card < 0) continue;
         isSelect = true;
-        pressedCard = card;
+        pressed_ = std::static_pointer_cast<HeroData>(object->Get<CellRecord>()->shown);
         mousePos_X = Input::Pointer().x;
         mousePos_Y = Input::Pointer().y;
         PressTime = MousePosABS = 0;
@@ -199,11 +202,15 @@ void TeamPanelManager::WatchGesture() {
     Vec2 way = Input::Pointer() - Vec2{mousePos_X, mousePos_Y};
     PressTime += Time::Delta();
     MousePosABS = std::max(MousePosABS, std::abs(way.x));
-    bool lifted = PressTime > kHoldSeconds || std::abs(way.y) > kLiftPixels;
-    if (!lifted || MousePosABS >= kScrollPixels || !Roster()[pressedCard]->isOwn) return;
+    if (!pressed_->isOwn || !IsLifted(way)) return;
     isDrag = true;
     ParentOfRolesI->GetAbove<ScrollView>()->SetEnabled(false);
-    BeginDragModel(pressedCard);
+    TakeUp(pressed_, kFromCards);
+}
+
+bool TeamPanelManager::IsLifted(Vec2 way) const {
+    if (Input::IsMouse()) return Length(way) > kMousePixels;
+    return (PressTime > kHoldSeconds || std::abs(way.y) > kLiftPixels) && MousePosABS < kScrollPixels;
 }
 
 void TeamPanelManager::EndGesture() {
@@ -218,18 +225,18 @@ void TeamPanelManager::EndGesture() {
 // ---- dragging
 
 void TeamPanelManager::BeginDragModel(int id) {
-    beginPos = id < 0 ? -id - 1 : kFromCards;
-    CurrRoleData = id < 0 ? Team()[beginPos] : Roster()[id];
-    if (!CurrRoleData) return;
-    SetModelInfo(CurrRoleData);
-    Delete->SetOn(beginPos > kLeader);
-    OpenArrow(true);
-    OnDrag();
+    const int slot = -id - 1;
+    if (Team()[slot]) TakeUp(Team()[slot], slot);
 }
 
-void TeamPanelManager::SetModelInfo(const Shared<HeroData>& hero) {
+void TeamPanelManager::TakeUp(const Shared<HeroData>& hero, int from) {
+    CurrRoleData = hero;
+    beginPos = from;
     ModelRolesInfo->Show(hero);
     ModelRolesInfo->ShowFragments(hero);
+    Delete->SetOn(from > kLeader);
+    OpenArrow(true);
+    OnDrag();
 }
 
 void TeamPanelManager::OpenArrow(bool open) {
@@ -258,10 +265,7 @@ void TeamPanelManager::EndDragModel() {
     int endPos = PlaceUnderPointer();
     EndGesture();
     TeamGuide::DragFinsh = endPos != beginPos && endPos > kLeader && endPos != kOutOfTeam ? endPos : -1;
-    if (endPos == beginPos) return;
-    Drop(hero, endPos);
-    UpdateModelInfo();
-    UpdateRolesInfo();
+    if (endPos != beginPos) Drop(hero, endPos);
 }
 
 /// The leader's slot is never left empty.
@@ -281,8 +285,7 @@ void TeamPanelManager::Drop(const Shared<HeroData>& hero, int endPos) {
 
 // ---- taps
 
-void TeamPanelManager::BtnOfRolesInfoCard(int i) {
-    auto hero = Roster()[i];
+void TeamPanelManager::BtnOfRolesInfoCard(const Shared<HeroData>& hero) {
     if (!hero->isOwn) {
         OpenUnowned(hero);
         return;
@@ -340,5 +343,4 @@ void TeamPanelManager::GetTextHeroList() {
     if (!UIGameManager::AllowTestButton) return;
     for (int id : UIGameManager::Instance()->CanUseHeroList)
         RoleDataManager::Instance()->RoleActivation(id, 1, 1);
-    _OnEnable();
 }

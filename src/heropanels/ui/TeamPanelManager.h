@@ -10,13 +10,12 @@ public:
     /// By slot: chips are held that its hero could use.
     static Array<bool, 3> CanShowExpDot();
     static bool CanShowRedpoint() { return CanShowExpDot().Contains(true); }
-    static void RefreshIfShown();
 
-    void _OnEnable() override;
+    void Draw() override;
     void UpdateTotalPower();
     void SetRedPoint() override;
-    /// Brings the card of this place in the roster onto the screen, also when the row was put away.
-    Ref<Object> RevealCard(int place);
+    /// Brings the hero's card onto the screen, also when the row was put away.
+    Ref<Object> RevealCard(const Shared<HeroData>& hero);
 
     bool isSelect = false;  ///< a card is pressed
     bool isDrag = false;    ///< and is being dragged
@@ -35,12 +34,11 @@ public:
     Ref<Label> totalPower;
     Ref<TutorialSystem> TeamTeach;
 
-    void BtnOfSortLable(int SortId);
-    void BtnOfRolesInfoCard(int i);
+    void BtnOfSortLable(int id);
     void BtnModelEnterHerosPanel(int s);
     void BtnOfHerosMap();
     void BtnOfHideRolesInfo();
-    /// A place in the roster, or -1, -2, -3 for the slots 0, 1, 2.
+    /// -1, -2, -3 for the slots 0, 1, 2.
     void BeginDragModel(int id);
     void OnDrag();
     void EndDragModel();
@@ -48,6 +46,7 @@ public:
     void GetTextHeroList();
 
 private:
+    void _OnEnable() override;
     void _OnDisable() override;
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -55,24 +54,27 @@ private:
     void OpenBackdrop();
     void UpdateModelInfo();
     void UpdateRolesInfo();
-    /// Fills the card under the finger.
-    void SetModelInfo(const Shared<HeroData>& hero);
+    void BtnOfRolesInfoCard(const Shared<HeroData>& hero);
+    /// `from`: a slot, or -1 for a card.
+    void TakeUp(const Shared<HeroData>& hero, int from);
     void OpenArrow(bool open);
     void WatchPress();
     void WatchGesture();
+    bool IsLifted(Vec2 way) const;
     void EndGesture();
     int PlaceUnderPointer() const;
     void Drop(const Shared<HeroData>& hero, int endPos);
     void OpenUnowned(const Shared<HeroData>& hero);
     void TransCamera(bool near);
 
-    List<Ref<RoleInfoUI>> RolesInfo;  ///< one card for each place in the roster
+    List<Ref<RoleInfoUI>> RolesInfo;  ///< a card for each hero of the roster
+    int SortId = 0;                   ///< the filter tab
     Ref<Object> ThreeDCamera;
     List<Ref<Object>> Models;
-    bool Down = true;               ///< the row of cards is there
-    Shared<HeroData> CurrRoleData;  ///< being dragged
-    int beginPos = -1;              ///< the slot that it was taken from; -1: a card
-    int pressedCard = 0;
+    bool Down = true;                      ///< the row of cards is there
+    Shared<HeroData> CurrRoleData;         ///< being dragged
+    int beginPos = -1;                     ///< the slot that it was taken from; -1: a card
+    Shared<HeroData> pressed_;             ///< whose card is
     float mousePos_X = 0, mousePos_Y = 0;  ///< where the finger came down
     float PressTime = 0;
     float MousePosABS = 0;  ///< pixels: the farthest that the finger has gone sideways

@@ -11,8 +11,8 @@
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/AllItems.h"
+#include "items/GiftDataManager.h"
 #include "items/shop/ui/AllChectManager.h"
-#include "items/ui/BackpackManager.h"
 #include "modes/ui/DailyTask_Window.h"
 #include "modes/ui/DravikMainPanel.h"
 #include "recharge/Offers.h"
@@ -97,7 +97,7 @@ void MainPanelManager::SetRedPoint() {
         if (freeCalHero) SetShowFreeCallHero();
         dailyTaskRedDot->SetOn(CanShowdailyTaskDot());
         teamPanelRedDot->SetOn(CanShowTeamPanelDot());
-        backpackRedDot->SetOn(BackpackManager::CanShowRedPoint());
+        backpackRedDot->SetOn(!GiftDataManager::Instance()->GiftList.empty());
         festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&
                                 FestivalActivity_CenterManager::HaveActivity());
     } catch (const std::exception& error) {

@@ -16,13 +16,13 @@ FIELDS(TeamGuideMarks, Component) {
 
 static constexpr double kSecondsOfADrag = 1.6;
 
-/// The roster's place of a hero who is not in the team yet, else of one who was dropped beside the leader.
-static int CardToDrag() {
+/// A hero who is not in the team yet, else one who was dropped beside the leader.
+static Shared<HeroData> HeroToDrag() {
     const Rows<HeroData>& roster = RoleDataManager::Instance()->RoleList;
     const Rows<HeroData>& team = UIGameManager::Instance()->ToPlayRole;
     auto hero = std::ranges::find_if(roster, [&](auto& role) { return role->isOwn && !team.Contains(role); });
-    return hero != roster.end() ? roster.IndexOf(*hero)
-                                : std::max(0, roster.IndexOf(team[2] ? team[2] : team[1]));
+    if (hero != roster.end()) return *hero;
+    return team[2] ? team[2] : team[1] ? team[1] : roster.front();
 }
 
 static void LayOver(Ref<Object> mark, const Object& control) {
@@ -33,7 +33,7 @@ static void LayOver(Ref<Object> mark, const Object& control) {
 
 void TeamGuideMarks::OnLateFrame() {
     Ref<TeamPanelManager> panel = TeamPanelManager::Instance();
-    LayOver(Card, *panel->RevealCard(CardToDrag()));
+    LayOver(Card, *panel->RevealCard(HeroToDrag()));
     LayOver(Goal, *panel->BtnModelSelect[Owner().Get<TeamGuide>()->EndPos]);
     auto way = static_cast<float>(std::fmod(Time::RealNow(), kSecondsOfADrag) / kSecondsOfADrag);
     Hand->SetLocalPosition(Lerp(Card->LocalPosition(), Goal->LocalPosition(), Eased(Ease::InOutQuart, way)));

@@ -1,7 +1,6 @@
 #include "items/ui/CellGrid.h"
 
 #include "engine/ui/ScreenBox.h"
-#include "shell/base/MyExtendScript.h"
 
 FIELDS(CellGrid, Component) {
     FIELD(rows);
@@ -12,20 +11,16 @@ FIELDS(CellGrid, Component) {
     FIELD(gap);
 }
 
-static constexpr std::string_view kCellName = "Cell";
-
-void CellGrid::Show(int entries) {
-    count = entries;
-    if (emptyNote) emptyNote->SetOn(count == 0);
+void CellGrid::Refresh() {
+    if (emptyNote) emptyNote->SetOn(Count() == 0);
     rows->bind = [this](Object& row, int number) { FillRow(row, number); };
     rows->Refresh();
-    rows->SetCount(std::max(leastRows, Divide(count + columns - 1, columns)));
+    rows->SetCount(std::max(leastRows, Divide(Count() + columns - 1, columns)));
 }
 
-void CellGrid::ShowFromTop(int entries) {
+void CellGrid::ToTop() {
     rows->view->Stop();
     rows->view->ScrollToTop();
-    Show(entries);
 }
 
 void CellGrid::Reveal(int place) {
@@ -41,10 +36,12 @@ void CellGrid::MakeCells(Object& row) {
         ScreenBox* box = cell->GetBox();
         float fromMiddle = static_cast<float>(column) - static_cast<float>(columns - 1) / 2;
         box->SetAnchoredPosition({fromMiddle * (box->Size().x + gap), 0});
-        cell->Get<Button>()->onClick.Add(Weak(this, [this, cell] {
-            int place = MyExtendScript::AStringToInt(cell->Name().substr(kCellName.size()));
-            (place < count ? pressed : pressedBlank)(place);
-        }));
+        CellRecord::Add(cell, Weak(this, [this](Record record) {
+                            if (record)
+                                pressed_(record);
+                            else
+                                pressedBlank();
+                        }));
     }
 }
 
@@ -52,10 +49,12 @@ void CellGrid::FillRow(Object& row, int number) {
     if (row.ChildCount() == 0) MakeCells(row);
     for (int column = 0; column < columns; column++) {
         Ref<Object> cell = row.Child(column);
-        int place = number * columns + column;
-        bool seen = place < count || leastRows > 0;
-        cell->SetName(std::string(kCellName) + std::to_string(place));
+        const int place = number * columns + column;
+        const Record record = records_.HasIndex(place) ? records_[place] : nullptr;
+        const bool seen = record || leastRows > 0;
+        cell->SetName("Cell" + std::to_string(place));
+        cell->Get<CellRecord>()->shown = record;
         cell->SetOn(seen);
-        if (seen) fill(cell, place);
+        if (seen) fill_(cell, record);
     }
 }

@@ -5,7 +5,7 @@
 #include "items/EnumOfItems.h"
 #include "items/ItemsManager.h"
 
-FIELDS(Cost, Component) {
+FIELDS(Cost, Drawn) {
     FIELD(icon);
     FIELD(amount);
     FIELD(item);
@@ -17,13 +17,6 @@ void Cost::Show(AnyItem what, int howMany) {
     price = howMany;
     Draw();
 }
-
-void Cost::OnShown() {
-    ItemsManager::onAddItems.Add(this, &Cost::Draw);
-    Draw();
-}
-
-void Cost::OnHidden() { ItemsManager::onAddItems.Remove(this, &Cost::Draw); }
 
 void Cost::Draw() {
     if (item == 0) return;

@@ -1,7 +1,7 @@
 // How prices look, on every panel.
 #pragma once
 #include "items/AllItems.h"
-#include "shell/base/Prelude.h"
+#include "shell/ui/Drawn.h"
 
 namespace engine {
 class Image;
@@ -10,7 +10,7 @@ class Label;
 
 /// An icon and an amount; the parts `cost` and `cost-button` carry it. After Show it follows the player's
 /// stock.
-class Cost : public Component {
+class Cost : public Drawn {
 public:
     static constexpr Color kEnough{0.45f, 1, 0.45f, 1}, kShort{1, 0.35f, 0.35f, 1};
     enum class Order { HaveFirst, NeedFirst };
@@ -25,8 +25,5 @@ public:
     static void HaveNeed(Ref<Label> label, int have, int need, Order order = Order::HaveFirst);
     static void Tint(Ref<Label> label, bool enough, Color whenEnough = kEnough);
 
-private:
-    void OnShown() override;
-    void OnHidden() override;
-    void Draw();
+    void Draw() override;
 };

@@ -51,7 +51,17 @@ void Fill(const GoodsUI& cell, const GoodsInfo& goods) {
     if (stars) PanelBase::SetShowStar(cell.Star, goods.Quality);
     cell.GoodsName->SetText(goods.TypeName());
     cell.GoodsNum->SetText(NumberText(goods.Num));
+    cell.Self->Find("Beam")->SetOn(ItemGrid::IsRare(goods));
     cell.Self->SetOn(true);
+}
+
+/// How long the goods wait for the lid.
+float OpenChest(Object& box, const std::string& picture) {
+    box.SetOn(!picture.empty());
+    if (picture.empty()) return 0;
+    for (const char* part : {"Body", "Lid"})
+        box.Find(part)->Get<Image>()->sprite = Assets::GetSprite(picture + (*part == 'B' ? "-body" : "-lid"));
+    return 0.55f;
 }
 
 void Flash(Ref<Object> effect) {
@@ -83,7 +93,11 @@ void GetGoodsWindowManager::_OnEnable() {
     if (UIGameManager::isInGame) state = std::exchange(GameManager::Instance->gamestate, GameState::Pause);
     filled_ = std::min(GoodsList.Count(), GoodsUIList.Count());
     isCanClick = filled_ == 0;
-    for (int i = 0; i < filled_; i++) Fill(GoodsUIList[i], GoodsList[i]);
+    const float opening = OpenChest(*Owner().Find("Chest"), std::exchange(chest, ""));
+    for (int i = 0; i < filled_; i++) {
+        GoodsUIList[i].Self->Get<DoSth>()->ScaleDelay = opening + static_cast<float>(i) / 10;
+        Fill(GoodsUIList[i], GoodsList[i]);
+    }
 }
 
 void GetGoodsWindowManager::_OnDisable() {

@@ -25,6 +25,8 @@ public:
     float ScaleDelayTime = 0.01f;  ///< seconds
     inline static List<GoodsInfo> GoodsList;
     inline static Callback<> OnClose;
+    /// The next goods come out of this chest: "chest-galaxy" or "chest-super".
+    inline static std::string chest;
 
     /// The caller then opens the window. `onClose` runs once.
     static void OnShow(List<GoodsInfo> goodsList, Callback<> onClose = {});

@@ -57,6 +57,10 @@ SpritePtr ItemGrid::FrameOf(const GoodsInfo& goods) {
     return Frame(std::clamp(QualityOf(goods), kPlainQuality, kTopQuality));
 }
 
+bool ItemGrid::IsRare(const GoodsInfo& goods) {
+    return ItemRange::HeroesAndSkins.Has(goods.Type) || QualityOf(goods) >= kTopQuality - 1;
+}
+
 void ItemGrid::ShowFramed(Ref<Image> icon, AnyItem item) {
     icon->sprite = UIGameManager::GetSprite(item.id, false);
     icon->Owner().Parent()->Get<Image>()->sprite = FrameOf(GoodsInfo(item.id, 1, 1));

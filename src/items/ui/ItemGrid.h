@@ -24,6 +24,8 @@ public:
     void Show(const GoodsInfo& goods);
     /// The frame that Show gives a good.
     static SpritePtr FrameOf(const GoodsInfo& goods);
+    /// A hero, or what has one of the two best frames.
+    static bool IsRare(const GoodsInfo& goods);
     /// Outside of cells: the good's icon, and its frame on the icon's parent (the part `framed`).
     static void ShowFramed(Ref<Image> icon, AnyItem item);
     /// An empty slot.

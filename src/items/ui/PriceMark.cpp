@@ -4,7 +4,7 @@
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
 
-FIELDS(PriceMark, Component) {
+FIELDS(PriceMark, Drawn) {
     FIELD(item);
     FIELD(price);
 }
@@ -15,13 +15,6 @@ void PriceMark::Set(Ref<Label> label, AnyItem item, int price) {
     mark->price = price;
     mark->Draw();
 }
-
-void PriceMark::OnShown() {
-    ItemsManager::onAddItems.Add(this, &PriceMark::Draw);
-    Draw();
-}
-
-void PriceMark::OnHidden() { ItemsManager::onAddItems.Remove(this, &PriceMark::Draw); }
 
 void PriceMark::Draw() {
     Ref<Label> label = Owner().Get<Label>();

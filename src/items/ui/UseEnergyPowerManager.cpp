@@ -6,7 +6,6 @@
 #include "items/DailyCount.h"
 #include "items/ItemsManager.h"
 #include "items/rows/ItemData.h"
-#include "items/ui/BackpackManager.h"
 #include "items/ui/ItemGrid.h"
 #include "save/EnergysManager.h"
 #include "save/MPlayerPrefs.h"
@@ -51,18 +50,17 @@ void UseEnergyPowerManager::_OnEnable() {
     PopUpPause::Begin();
     if (auto sdk = KXSDKManager::Instance(); sdk && sdk->sdkInstance) sdk->sdkInstance->OnGamePause();
     ChoicedEnergyCount = 0;
-    remainTimes = RemainTimes();
-    Draw();
 }
 
 void UseEnergyPowerManager::_OnDisable() {
-    IsFromPackage = false;
     Time::SetScale(1);
     PopUpPause::End();
 }
 
 void UseEnergyPowerManager::Draw() {
     const ItemData& restorer = *EnergyPowerData;
+    const int remainTimes = RemainTimes();
+    ChoicedEnergyCount = std::min({ChoicedEnergyCount, restorer.Amount, remainTimes});
     EnergyPowerName->SetText(restorer.ItemName);
     ItemGrid::ShowFramed(EnergyPowerIcon, restorer.ItemID);
     EnergyPowerCount->SetText(NumberText(restorer.Amount - ChoicedEnergyCount));
@@ -77,7 +75,7 @@ void UseEnergyPowerManager::Draw() {
 }
 
 void UseEnergyPowerManager::ClickAddOrReduce(int addOrReduceCount) {
-    const int held = EnergyPowerData->Amount;
+    const int held = EnergyPowerData->Amount, remainTimes = RemainTimes();
     const int wanted =
         addOrReduceCount == 0 ? std::min(held, remainTimes) : CappedSum(ChoicedEnergyCount, addOrReduceCount);
     if (wanted > remainTimes && remainTimes < held) TellLimit();
@@ -86,15 +84,14 @@ void UseEnergyPowerManager::ClickAddOrReduce(int addOrReduceCount) {
 }
 
 void UseEnergyPowerManager::ClickSuerUse() {
-    if (remainTimes == 0) return TellLimit();
+    if (RemainTimes() == 0) return TellLimit();
+    Draw();  // fewer may be left than were chosen
     if (ChoicedEnergyCount == 0)
         return TipsWindow::Instance()->CreatTips("You have not select a recovery agent, please select first");
     auto restore = [this] {
         MDebug::Log("使用成功添加体力");
         useTimes += ChoicedEnergyCount;
         EnergysManager::Instance()->AddEnergys(CappedProduct(ChoicedEnergyCount, EnergyPowerData->Value), -1);
-        if (auto backpack = BackpackManager::Instance(); backpack && IsFromPackage)
-            backpack->refreshPackage();
         HidePanelSelf();
     };
     ItemsManager::UseItem(

@@ -17,7 +17,6 @@ public:
     Ref<Slider> ChoiceEnergyPowerSlider;
     Ref<Button> BtnAdd, BtnReduce, BtnMax;
     inline static Shared<ItemData> EnergyPowerData;  ///< the backpack's entry; set it before opening
-    inline static bool IsFromPackage = false;
 
     /// Units that may still be used today.
     static int RemainTimes();
@@ -29,11 +28,12 @@ public:
     void ClickSuerUse();
     void ClickCancel() { HidePanelSelf(); }
 
+    void Draw() override;
+
 protected:
     void _OnEnable() override;
     void _OnDisable() override;
 
 private:
-    void Draw();
-    int ChoicedEnergyCount = 0, remainTimes = 0;
+    int ChoicedEnergyCount = 0;
 };

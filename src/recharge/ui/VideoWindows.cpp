@@ -2,10 +2,8 @@
 #include "battle/stage/ui/NormalFailPanel.h"
 #include "engine/ui/Controls.h"
 #include "heroes/RoleDataManager.h"
-#include "heropanels/ui/HerosPanelManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/DailyCount.h"
-#include "items/shop/ui/WShopManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "recharge/ui/AdsMainManager.h"
@@ -246,8 +244,6 @@ void AdsEgySupManager::BtnPlayVideo() {
     auto watched = [reward = support->reward, then = OnVideoSuccess] {
         Hide(PanelName::AdsEgySup_Window);
         Offers::GrantAndShow({reward}, kForVideo);
-        if (auto shop = WShopManager::Instance(); shop && reward.Type == HonorCurrency)
-            shop->ShowHorCountUI();
         UIGameManager::CreatTips("Watch the video successfully and get support rewards");
         then();
     };
@@ -374,7 +370,6 @@ void AdsUseChipManager::BtnPlayVideo() {
         RoleDataManager::Instance()->AddExp(hero, kExperience, true);
         RoleDataManager::Instance()->LevelUp(hero, true);
         UIGameManager::CreatTips("Video viewing success, gain additional experience");
-        if (auto panel = HerosPanelManager::Instance()) panel->UpdateHerosPanelInfo();
         if (!window || !window->IsOn()) return;
         window->AnimateBar();
         window->ShowPlayBtn(

@@ -115,15 +115,17 @@ bool CheckVip() {
     return VipTowerSys::VipLevel() >= 1;
 }
 
-/// A hero is not among the received goods: its own panel follows them.
+/// A new hero is not among the received goods: its own panel follows them.
 void SetAward(const List<VipAward>& awards) {
     Offers::Goods goods;
     List<int> heroes;
     for (auto& good : GoodsOf(awards)) {
-        if (kHeroes.Has(good.Type))
+        const bool isHero = kHeroes.Has(good.Type);
+        const GoodsInfo got = isHero ? Offers::HeroOrFragments(good.Id(), 1) : good;
+        if (isHero && got.Id() == good.Id())
             heroes.push_back(good.Id());
         else
-            goods.push_back(good);
+            goods.push_back(got);
     }
     for (int hero : heroes) RoleDataManager::Instance()->RoleActivation(hero, kAwardHeroLevel, 1);
     Offers::GrantAndShow(goods, OUTPUTTYPE::vip特权, [heroes] {

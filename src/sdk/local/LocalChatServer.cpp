@@ -192,7 +192,7 @@ void LocalChatServer::Answer(Client& client, DataStream& request) {
         request.Seek(8, KXNet::SeekOrigin::Current);
         answer.date = ReadLine(request).date;
         answer.srcName = std::to_string(answer.srcUserId);
-        answer.msg = "I am made up, and can't answer.";
+        answer.msg = "I am in the middle of a fight. Talk to you later!";
         DataStream reply = ReplyHeader(P::CHAT_RESPONSE);
         answer.Serialize(reply);
         Send(client, Said::Whisper, Framed(reply));

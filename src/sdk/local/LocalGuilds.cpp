@@ -15,7 +15,7 @@ constexpr int kTopLevel = 7;
 constexpr double kBarSeconds = 24 * 3600, kDecisionSeconds = 600;
 
 Json NoSuchGuild() { return Failed(UnionManager::STATE_CREAT_UNION_NON, "There is no such guild."); }
-Json NotAllowed() { return Failed(0, "Your post doesn't allow that."); }
+Json NotAllowed() { return Failed(0, "Your post doesn’t allow that."); }
 Json GuildIsFull() { return Failed(0, "The guild is full."); }
 
 /// In the constructor: a request whose first argument is the player's guild, from that post upwards.
@@ -184,7 +184,7 @@ struct GuildDesk : Desk {
             return Failed(0, "You left a guild less than 24 hours ago.");
         if (guild.IsFull()) return GuildIsFull();
         if (guild.info["fighting_limit"] > fighting)
-            return Failed(0, "Your team's power is too low for this guild.");
+            return Failed(0, "Your team’s power is too low for this guild.");
         if (guild.info["need_approve"] == 0) {
             Join(id, fighting);
             return Ok({{"id", id}});
@@ -299,7 +299,7 @@ struct GuildDesk : Desk {
         if (info["level"] != IntAt(a, 1)) return Failed(0, "The guild has risen meanwhile.");
         if (info["level"] >= kTopLevel) return Failed(0, "The guild is at its highest level.");
         if (info["money"] < info["update_money"] || info["contribution"] < info["update_contribution"])
-            return Failed(0, "The guild's funds or contribution are not enough.");
+            return Failed(0, "The guild’s funds or contribution are not enough.");
         Raise(info["money"], -info["update_money"].get<int>());
         Raise(info["contribution"], -info["update_contribution"].get<int>());
         guild.SetLevel(info["level"].get<int>() + 1);

@@ -68,7 +68,7 @@ void TipsWindow::OnFrame() {
         CreatPopWindow("Your saved game was damaged. All that could still be read has been kept.", {}, {},
                        true);
     if (!Preferences::HasFailed() || std::exchange(toldOfDisk_, true)) return;
-    CreatPopWindow("Your progress can't be saved: the disk is full or takes no writes.", {}, {}, true);
+    CreatPopWindow("Your progress can’t be saved: the disk is full or takes no writes.", {}, {}, true);
 }
 
 void HideAfter::OnShown() {

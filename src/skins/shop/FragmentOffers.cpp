@@ -48,24 +48,8 @@ Offers FragmentOffers::GetLegendSkinDebris() {
     return list;
 }
 
-Offers FragmentOffers::FilterSelectTypeSkinDebrisList(const Offers& list, SelectSkinDebrisType type) {
-    Offers kept = GetSellSkinDebris(list);
-    if (type == SelectSkinDebrisType::固定售卖) return kept;
-    std::erase_if(kept, [type](const Offer& offer) {
-        if (type != SelectSkinDebrisType::已拥有) return QualityOf(offer) != static_cast<int>(type);
-        return !RoleDataManager::Instance()->FindSkin(getSkinID(offer->GoodsID))->isOwn;
-    });
-    return kept;
-}
-
 Shared<ItemData> FragmentOffers::GetDebrisItemDataWithGoodId(int GoodID) {
     return ItemDataManager::Instance()->getItemInfo(GoodID);
-}
-
-Rows<ItemData> FragmentOffers::GetSkinDebrisList(const Offers& list) {
-    Rows<ItemData> items;
-    for (const Offer& offer : list) items.push_back(GetDebrisItemDataWithGoodId(offer->GoodsID));
-    return items;
 }
 
 int FragmentOffers::getSkinID(int SkinDebrisID) {
@@ -90,7 +74,6 @@ void FragmentOffers::GetDailyGoodsData() {
         LimitSellShopData = GetRandomNoramlDebris();
         SaveOffers();
     }
-    isCanRefresh = MPlayerPrefs::GetInt(kDrawn) == 0;
 }
 
 Offers FragmentOffers::GetRandomNoramlDebris() {
@@ -104,27 +87,31 @@ Offers FragmentOffers::GetRandomNoramlDebris() {
     return drawn;
 }
 
-void FragmentOffers::SaveOffers() const {
+void FragmentOffers::SaveOffers() {
     List<std::string> texts;
     for (const Offer& offer : LimitSellShopData) texts.push_back(offer->ToString());
     SaveDataManager::SaveData(kOffersRecord, Join(texts, ";"));
 }
 
-Offer FragmentOffers::getShopDataDebrisWithID(int id) const { return WithGoods(LimitSellShopData, id); }
+Offer FragmentOffers::getShopDataDebrisWithID(int id) { return WithGoods(LimitSellShopData, id); }
 
-bool FragmentOffers::MaxBuyNum(const ShopData& data) const {
-    return getShopDataDebrisWithID(data.GoodsID)->BuyMaxDaily < 1;
+bool FragmentOffers::IsOffered(const ShopData& data) {
+    GetDailyGoodsData();
+    if (data.Order == ShopData::kLegendOrder)
+        return !MayDraw() && !IsLegendSold() && data.GoodsID == DiscountSkinID();
+    Offer offer = getShopDataDebrisWithID(data.GoodsID);
+    return offer && offer->BuyMaxDaily > 0;
 }
 
-bool FragmentOffers::CountPurchase(const ShopData& shop) {
-    if (SaveDataManager::GetGameArchiveDic(kOffersRecord).empty()) return false;
-    if (Offer offer = getShopDataDebrisWithID(shop.GoodsID)) offer->BuyMaxDaily--;
+void FragmentOffers::CountPurchase(const ShopData& shop) {
+    if (shop.Order == ShopData::kLegendOrder) return MPlayerPrefs::SetInt(kLegendBought, 1);
+    getShopDataDebrisWithID(shop.GoodsID)->BuyMaxDaily--;
     SaveOffers();
-    return true;
 }
 
 // ---- The legend offer
 
+bool FragmentOffers::MayDraw() { return MPlayerPrefs::GetInt(kDrawn) == 0; }
 float FragmentOffers::DebrisDiscount() { return MPlayerPrefs::GetFloat(kDiscount, 1); }
 int FragmentOffers::DiscountSkinID() { return MPlayerPrefs::GetInt(kLegendItem, kFirstLegendItem); }
 
@@ -152,16 +139,13 @@ bool FragmentOffers::DrawLegend() {
     const float discount = GetSellDiscount();
     Offer legend = GetRandomLegendSkinDebris();
     if (!legend) return false;
-    CurrentLegendDebris = legend;
     MPlayerPrefs::SetFloat(kDiscount, discount);
     MPlayerPrefs::SetInt(kLegendItem, legend->GoodsID);
     MPlayerPrefs::SetInt(kDrawn, 1);
-    isCanRefresh = false;
     return true;
 }
 
-int FragmentOffers::LegendPurchases() { return MPlayerPrefs::GetInt(kLegendBought); }
-void FragmentOffers::CountLegendPurchase() { MPlayerPrefs::SetInt(kLegendBought, 1); }
+bool FragmentOffers::IsLegendSold() { return MPlayerPrefs::GetInt(kLegendBought) == 1; }
 
 int FragmentOffers::RedrawPrice() {
     const int made = MPlayerPrefs::GetInt(kRedraws);

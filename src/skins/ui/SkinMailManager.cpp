@@ -30,6 +30,11 @@ FIELDS(ShowSkinUI) {
     FIELD(Crit);
     FIELD(SkinEffect);
 }
+FIELDS(SkinRoleUI, Component) {
+    FIELD(SkinRoleIcon);
+    FIELD(SkinRoleMask);
+    FIELD(SkinRoleHighLight);
+}
 FIELDS(SkinMailManager, BasePanel<SkinMailManager>) {
     FIELD(showSkinUI);
     FIELD(ChangeBtn);
@@ -64,38 +69,25 @@ static Shared<HeroData> HeroOf(const HeroData& form) {
 static int PlaceOf(const Shared<HeroData>& form) { return UIGameManager::FindSkinPos(form, form->RoleID); }
 static Shared<SkillData> SkillOf(int id) { return SkillDataManager::Instance()->GetSkillBaseInfo(id); }
 
+void SkinMailManager::Draw() {
+    ChooseForm(HeroOf(*ShowSkinRole), CurSkin);
+    DrawStrip();
+    DrawForm(ShowSkinRole);
+    SetBtnActive(ShowSkinRole);
+}
+
 // ---- The strip of heroes
 
-void SkinMailManager::ReadHeroes() {
-    SkinRoleDataList = RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleSkin);
-}
-
-void SkinMailManager::_Awake() {
-    ReadHeroes();
-    auto bind = [this](Ref<Object> cell) {
-        const int index = SkinRoleUIList.Count();
-        Ref<Toggle> toggle = cell->Get<Toggle>();
-        toggle->group = SkinRoleParent->Get<ToggleGroup>();
-        toggle->onChange.Add(Weak(this, [this, index](bool) { ClickShowRoleSkin(index); }));
-        SkinRoleUIList.push_back(
-            {cell, cell->Find("RoleIcon")->Get<Image>(), cell->Find("Mask"), cell->Find("HighLightImg")});
-    };
-    CreatBackpackCell(SkinRoleItem, SkinRoleParent, 0, SkinRoleDataList.Count(), 1, bind, "SkinRole_");
-}
+static Rows<HeroData> Dressed() { return RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleSkin); }
 
 /// Without a form of a hero of the strip, it starts on the first hero.
 void SkinMailManager::_OnEnable() {
-    ReadHeroes();
-    int position = ShowSkinRole ? SkinRoleDataList.IndexOf(HeroOf(*ShowSkinRole)) : -1;
-    if (position < 0) {
-        position = 0;
-        IsFromHeroPanel = IsFromHeroShowPanel = false;
-    }
-    ClickShowRoleSkin(position);
-    for (int i = 0; i < SkinRoleUIList.Count(); i++) {
-        SkinRoleUIList[i].SkinRoleIcon->sprite = UIGameManager::RoleIcon[SkinRoleDataList[i]->RoleIcon];
-        SkinRoleUIList[i].SkinRoleMask->SetOn(!SkinRoleDataList[i]->isOwn);
-    }
+    const Rows<HeroData> heroes = Dressed();
+    const int asked = ShowSkinRole ? heroes.IndexOf(HeroOf(*ShowSkinRole)) : -1,
+              position = std::max(asked, 0);
+    const bool formAsked = asked >= 0 && (IsFromHeroPanel || IsFromHeroShowPanel);
+    ChooseForm(heroes[position], PlaceOf(formAsked ? ShowSkinRole : heroes[position]));
+    IsFromHeroPanel = IsFromHeroShowPanel = false;
     ScrollTo(position);
 }
 
@@ -114,12 +106,18 @@ void SkinMailManager::ScrollTo(int position) {
     SkinRoleParent->GetBox()->SetAnchoredPosition({-way, SkinRoleParent->GetBox()->AnchoredPosition().y});
 }
 
-void SkinMailManager::ClickShowRoleSkin(int index) {
-    for (int i = 0; i < SkinRoleUIList.Count(); i++) SkinRoleUIList[i].SkinRoleHighLight->SetOn(i == index);
-    auto hero = SkinRoleDataList[index];
-    ShowForm(hero, PlaceOf(IsFromHeroPanel || IsFromHeroShowPanel ? ShowSkinRole : hero));
-    CurSkinPos = index;
-    IsFromHeroPanel = IsFromHeroShowPanel = false;
+void SkinMailManager::DrawStrip() {
+    const Rows<HeroData> heroes = Dressed();
+    HeroViews::ShowRecords(SkinRoleUIList, heroes, SkinRoleItem, SkinRoleParent, "SkinRole_",
+                           Weak(this, [this](Shared<HeroData> hero) {
+                               ChooseForm(hero, PlaceOf(hero));
+                               Draw();
+                           }));
+    for (int i = 0; i < heroes.Count(); i++) {
+        SkinRoleUIList[i]->SkinRoleIcon->sprite = UIGameManager::RoleIcon[heroes[i]->RoleIcon];
+        SkinRoleUIList[i]->SkinRoleMask->SetOn(!heroes[i]->isOwn);
+        SkinRoleUIList[i]->SkinRoleHighLight->SetOn(heroes[i] == HeroOf(*ShowSkinRole));
+    }
 }
 
 void SkinMailManager::ClickHideRoleList(Ref<Object> arrow) {
@@ -133,17 +131,17 @@ void SkinMailManager::ClickHideRoleList(Ref<Object> arrow) {
 
 void SkinMailManager::ChangeShowRoleSkin(Ref<Object> arrow) {
     const int place = CurSkin + (arrow->Name() == "Right" ? 1 : -1);
-    if (ShowSkinRole->skins.HasIndex(place)) ShowForm(HeroOf(*ShowSkinRole), place);
+    if (!ShowSkinRole->skins.HasIndex(place)) return;
+    ChooseForm(HeroOf(*ShowSkinRole), place);
+    Draw();
 }
 
-void SkinMailManager::ShowForm(Shared<HeroData> hero, int place) {
+void SkinMailManager::ChooseForm(Shared<HeroData> hero, int place) {
     ShowSkinRole = RoleDataManager::Instance()->PreviewSkin(hero, place);
     CurSkin = place;
-    UpdateRoleSkin(ShowSkinRole);
-    SetBtnActive(ShowSkinRole);
 }
 
-void SkinMailManager::UpdateRoleSkin(const Shared<HeroData>& form) {
+void SkinMailManager::DrawForm(const Shared<HeroData>& form) {
     using HeroViews::WholeText;
     const FightAttribute stats =
         RoleDataManager::Instance()->getRoleAttribute(form, form->Level, form->Quality);
@@ -237,19 +235,13 @@ void SkinMailManager::ClickBuySkinForKestor() {
         OwnShownSkin();
 }
 
-void SkinMailManager::OwnShownSkin() {
-    RoleDataManager::Instance()->BuySkin(HeroOf(*ShowSkinRole), CurSkin);
-    SetBtnActive(ShowSkinRole);
-}
+void SkinMailManager::OwnShownSkin() { RoleDataManager::Instance()->BuySkin(HeroOf(*ShowSkinRole), CurSkin); }
 
 void SkinMailManager::ClickEqupmentSkin() {
     auto hero = HeroOf(*ShowSkinRole);
     // The skin takes the hero's place in the roster, so it would bring a missing hero for nothing.
     if (!hero->isOwn || !ShowSkinRole->isOwn) return;
     HerosPanelManager::role = HeroSkinsTab::Wear(hero, CurSkin);
-    ReadHeroes();
-    SkinRoleUIList[CurSkinPos].SkinRoleIcon->sprite = UIGameManager::RoleIcon[ShowSkinRole->RoleIcon];
-    SetBtnActive(ShowSkinRole);
     UIGameManager::ShowPower(ShowSkinRole);
 }
 

@@ -18,8 +18,8 @@ struct ShowSkinUI {
 };
 
 /// One hero of the strip.
-struct SkinRoleUI {
-    Ref<Object> SkinRoleGo;
+class SkinRoleUI : public Component {
+public:
     Ref<Image> SkinRoleIcon;
     Ref<Object> SkinRoleMask, SkinRoleHighLight;
 };
@@ -45,7 +45,6 @@ public:
     Ref<Object> RoleShow;  ///< the strip, which slides between two heights
     float MoveStartValue = 0, MoveEndValue = 0, Duration = 0;
 
-    void ClickShowRoleSkin(int index);
     void ChangeShowRoleSkin(Ref<Object> arrow);
     void ClickBuySkin();
     void ClickBuySkinForKestor();
@@ -55,24 +54,23 @@ public:
     void OnPonitUp() { SkillDes->SetOn(false); }
     void ClickHideRoleList(Ref<Object> arrow);
 
+    void Draw() override;
+
 protected:
-    void _Awake() override;
     void _OnEnable() override;
     void _OnDisable() override;
 
 private:
-    void ReadHeroes();
     void ScrollTo(int position);
     /// The form at that place of the hero's skins becomes the one on show.
-    void ShowForm(Shared<HeroData> hero, int place);
-    void UpdateRoleSkin(const Shared<HeroData>& form);
+    static void ChooseForm(Shared<HeroData> hero, int place);
+    void DrawStrip();
+    void DrawForm(const Shared<HeroData>& form);
     void ShowChangedSkills(const HeroData& form);
     void SetBtnActive(const Shared<HeroData>& form);
-    void OwnShownSkin();
+    static void OwnShownSkin();
 
-    Rows<HeroData> SkinRoleDataList;
-    List<SkinRoleUI> SkinRoleUIList;
+    List<Ref<SkinRoleUI>> SkinRoleUIList;
     List<int> SkinSkillList;
-    int CurSkinPos = -1;  ///< the hero on show, in the strip
     bool IsDown = true;
 };

@@ -52,23 +52,41 @@ FIELDS(StrengthenSkinManager, BasePanel<StrengthenSkinManager>) {
 using Gem = StrengthenSkinManager::Gem;
 
 static List<Gem>& LooseGems() { return PowerGemDataManager::Instance()->SkinPowerGemList; }
+static int SalePrice(const List<Gem>& gems) {
+    int sum = 0;
+    for (const Gem& gem : gems) sum += PowerGemDataManager::Instance()->GetPowerGemSellPrice(gem);
+    return sum;
+}
 static Shared<HeroData> Hero() {
     return RoleDataManager::Instance()->FindRoleInRolelist(StrengthenSkinManager::CurrentSkinID);
 }
 
 void StrengthenSkinManager::_Awake() {
-    ParentNode->fill =
-        Weak(this, [this](Ref<Object> cell, int index) { FillCell(*cell->Get<_PowerGemInfo>(), index); });
-    ParentNode->pressed = Weak(this, [this](int index) { OnClickPowerGemInfo(index); });
+    ParentNode->Bind<SkinPowerGemData>(
+        [this](Ref<Object> cell, const Gem& gem) { FillCell(*cell->Get<_PowerGemInfo>(), gem); },
+        [this](const Gem& gem) { OnClickPowerGemInfo(gem); });
 }
 
 void StrengthenSkinManager::_OnEnable() {
+    if (CurrentSkinID != LastSkinID) CurrentSelectedSlotIndex = 0;
+    CurrentSelectedSkinPowerGem = nullptr;
+}
+
+void StrengthenSkinManager::Draw() {
     if (!Hero()) return;
-    ShowSkinInfo();
-    UpdateSortPowerGemList();
-    OnClickSlot(CurrentSkinID == LastSkinID ? CurrentSelectedSlotIndex : 0);
-    SetSellMode(isReallySell);
-    ClearGemTexts();
+    DrawSlots();
+    ShowTotalAttribute();
+    auto isGone = [](const Gem& gem) { return !LooseGems().Contains(gem); };
+    std::erase_if(InSalePowerGemsList, isGone);
+    if (isGone(CurrentSelectedSkinPowerGem)) CurrentSelectedSkinPowerGem = nullptr;
+    const Gem& chosen = CurrentSelectedSkinPowerGem;
+    powergemInfo->text = chosen ? _PowerGemInfo::Title(chosen) : "";
+    powAttribute->text = chosen ? _PowerGemInfo::AttributeText(chosen) : "";
+    NormalBtn->SetOn(!isReallySell);
+    SellBtn->SetOn(isReallySell);
+    powergemSellPriceTxt->text = NumberText(SalePrice(InSalePowerGemsList));
+    ParentNode->Show(
+        PowerGemDataManager::Instance()->JointsortPowerGemList(LooseGems(), AttributeType, RightSortIndex));
 }
 
 void StrengthenSkinManager::OnClickFusionPowerGem() {
@@ -80,10 +98,8 @@ void StrengthenSkinManager::OnClose() {
     isReallySell = false;
     HidePanelSelf();
     LastSkinID = CurrentSkinID;
-    if (auto heroes = HerosPanelManager::Instance(); heroes && heroes->IsOn()) {
-        heroes->UpdateRoleSkin(-1);
+    if (auto heroes = HerosPanelManager::Instance(); heroes && heroes->IsOn())
         UIGameManager::ShowPower(SkinMailManager::ShowSkinRole);
-    }
 }
 
 // ---- The slots
@@ -110,7 +126,7 @@ void StrengthenSkinManager::Put(int slotIndex, Gem gem) {
     SaveDatas::Instance()->SaveRole(hero, true, true);
 }
 
-void StrengthenSkinManager::ShowSkinInfo() {
+void StrengthenSkinManager::DrawSlots() {
     static constexpr Array kNumerals{"", "一", "二", "三", "四", "五"};
     ItemGrid::ShowFramed(skinIcon, CurrentSkinID);
     std::map<int, Gem> fitted = Fitted();
@@ -120,8 +136,8 @@ void StrengthenSkinManager::ShowSkinInfo() {
         slot[i]->lockInfo->text = open ? "" : std::string(kNumerals[i]) + "star unlock";
         slot[i]->addImg->SetOn(open && !filled);
         Widgets::Show(slot[i]->stone, filled ? _PowerGemInfo::IconOf(fitted[i]) : nullptr);
+        slot[i]->HightLight->SetOn(open && i == CurrentSelectedSlotIndex);
     }
-    ShowTotalAttribute();
 }
 
 void StrengthenSkinManager::ShowTotalAttribute() {
@@ -141,7 +157,7 @@ void StrengthenSkinManager::ShowTotalAttribute() {
 
 void StrengthenSkinManager::OnClickSlot(int i) {
     CurrentSelectedSlotIndex = i;
-    for (int each = 0; each < slot.Count(); each++) slot[each]->HightLight->SetOn(each == i && IsOpen(i));
+    Draw();
 }
 
 void StrengthenSkinManager::OnClickEquipPowerGem() {
@@ -158,8 +174,6 @@ void StrengthenSkinManager::OnClickEquipPowerGem() {
     Put(CurrentSelectedSlotIndex, gem);
     LooseGems().Remove(gem);
     SaveDatas::Instance()->SaveSkinPowerGemList();
-    ShowSkinInfo();
-    UpdateSortPowerGemList();
 }
 
 void StrengthenSkinManager::OnClickUnloadPowerGem() {
@@ -170,24 +184,11 @@ void StrengthenSkinManager::OnClickUnloadPowerGem() {
     Put(CurrentSelectedSlotIndex, nullptr);
     LooseGems().push_back(fitted[CurrentSelectedSlotIndex]);
     SaveDatas::Instance()->SaveSkinPowerGemList();
-    ShowSkinInfo();
-    UpdateSortPowerGemList();
 }
 
 // ---- The loose gems
 
-void StrengthenSkinManager::UpdateSortPowerGemList() {
-    UpdatePowerGemCell(
-        PowerGemDataManager::Instance()->JointsortPowerGemList(LooseGems(), AttributeType, RightSortIndex));
-}
-
-void StrengthenSkinManager::UpdatePowerGemCell(List<Gem> list) {
-    sortList = std::move(list);
-    ParentNode->Show(sortList.Count());
-}
-
-void StrengthenSkinManager::FillCell(_PowerGemInfo& cell, int index) {
-    const Gem gem = sortList.HasIndex(index) ? sortList[index] : nullptr;
+void StrengthenSkinManager::FillCell(_PowerGemInfo& cell, const Gem& gem) const {
     cell.Show(gem);
     if (!gem) return;
     if (isReallySell)
@@ -196,54 +197,40 @@ void StrengthenSkinManager::FillCell(_PowerGemInfo& cell, int index) {
         cell.selectedImg->Owner().SetOn(gem == CurrentSelectedSkinPowerGem);
 }
 
-void StrengthenSkinManager::ClearGemTexts() { powergemInfo->text = powAttribute->text = ""; }
-
 void StrengthenSkinManager::OnClickAttributeDropItem(int i) {
     AttributeType = static_cast<PowerGemAttributeType>(i);
-    UpdateSortPowerGemList();
-    ClearGemTexts();
+    CurrentSelectedSkinPowerGem = nullptr;
+    Draw();
 }
 
 void StrengthenSkinManager::OnClickLevelRarityDropItem(int i) {
     RightSortIndex = i;
-    UpdateSortPowerGemList();
-    ClearGemTexts();
+    CurrentSelectedSkinPowerGem = nullptr;
+    Draw();
 }
 
-void StrengthenSkinManager::OnClickPowerGemInfo(int i) {
-    const Gem gem = CurrentSelectedSkinPowerGem = sortList[i];
-    powergemInfo->text = _PowerGemInfo::Title(gem);
-    powAttribute->text = _PowerGemInfo::AttributeText(gem);
-    if (isReallySell) {
-        if (!InSalePowerGemsList.Remove(gem)) InSalePowerGemsList.push_back(gem);
-        CountSale();
-    }
-    ParentNode->Refresh();
+void StrengthenSkinManager::OnClickPowerGemInfo(const Gem& gem) {
+    CurrentSelectedSkinPowerGem = gem;
+    if (isReallySell && !InSalePowerGemsList.Remove(gem)) InSalePowerGemsList.push_back(gem);
+    Draw();
 }
 
 // ---- Selling
 
-void StrengthenSkinManager::SetSellMode(bool on) {
-    isReallySell = on;
-    NormalBtn->SetOn(!on);
-    SellBtn->SetOn(on);
-    CountSale();
-    ParentNode->Refresh();
+void StrengthenSkinManager::OnClickReallySellPowerGem() {
+    isReallySell = true;
+    Draw();
 }
 
-void StrengthenSkinManager::CountSale() {
-    std::erase_if(InSalePowerGemsList, [](const Gem& gem) { return !LooseGems().Contains(gem); });
-    totalCoin = 0;
-    for (const Gem& gem : InSalePowerGemsList)
-        totalCoin += PowerGemDataManager::Instance()->GetPowerGemSellPrice(gem);
-    powergemSellPriceTxt->text = NumberText(totalCoin);
+void StrengthenSkinManager::OnClickCancelSellPowerGems() {
+    isReallySell = false;
+    Draw();
 }
 
 void StrengthenSkinManager::OnClickConfirmSellPowerGems() {
-    CountSale();
-    for (const Gem& gem : InSalePowerGemsList) LooseGems().Remove(gem);
-    if (totalCoin > 0) ItemsManager::AddItems(AllItems::Gold, totalCoin);
+    std::erase_if(InSalePowerGemsList, [](const Gem& gem) { return !LooseGems().Remove(gem); });
+    if (const int price = SalePrice(InSalePowerGemsList); price > 0)
+        ItemsManager::AddItems(AllItems::Gold, price);
     SaveDatas::Instance()->SaveSkinPowerGemList();
-    UpdatePowerGemCell(LooseGems());
-    SetSellMode(false);
+    OnClickCancelSellPowerGems();
 }

@@ -36,16 +36,17 @@ public:
     Ref<Label> powergemSellPriceTxt;
 
     void OnClickSlot(int i);
-    void OnClickPowerGemInfo(int i);
     void OnClickAttributeDropItem(int i);
     void OnClickLevelRarityDropItem(int i);
     void OnClickEquipPowerGem();
     void OnClickUnloadPowerGem();
-    void OnClickReallySellPowerGem() { SetSellMode(true); }
+    void OnClickReallySellPowerGem();
     void OnClickConfirmSellPowerGems();
-    void OnClickCancelSellPowerGems() { SetSellMode(false); }
+    void OnClickCancelSellPowerGems();
     void OnClickFusionPowerGem();
     void OnClose();
+
+    void Draw() override;
 
 protected:
     void _Awake() override;
@@ -57,22 +58,15 @@ private:
     static std::map<int, Gem> Fitted();
     /// None empties the slot. Saves the hero.
     static void Put(int slotIndex, Gem gem);
-    void ShowSkinInfo();
+    void DrawSlots();
     void ShowTotalAttribute();
-    void UpdateSortPowerGemList();
-    void UpdatePowerGemCell(List<Gem> list);
-    void FillCell(_PowerGemInfo& cell, int index);
-    void ClearGemTexts();
-    void SetSellMode(bool on);
-    /// Takes the gems that are no longer loose off the sale list, and sums the prices of the others.
-    void CountSale();
+    void FillCell(_PowerGemInfo& cell, const Gem& gem) const;
+    void OnClickPowerGemInfo(const Gem& gem);
 
     int LastSkinID = 0, CurrentSelectedSlotIndex = 0;
     PowerGemAttributeType AttributeType = PowerGemAttributeType::全部;
     int RightSortIndex = 0;
-    List<Gem> sortList;  ///< as the grid shows them
     Gem CurrentSelectedSkinPowerGem;
     bool isReallySell = false;
     List<Gem> InSalePowerGemsList;
-    int totalCoin = 0;
 };

@@ -19,30 +19,6 @@ FIELDS(TestSkinEndManager, BasePanel<TestSkinEndManager>) {
     OPERATION(BtnOfBuy);
 }
 
-/// Shows the red twin of a price's picture, "NAME-short", while the diamonds don't reach.
-class PricePictureMark : public Component {
-public:
-    void Set(int diamonds) {
-        diamonds_ = diamonds;
-        Draw();
-    }
-
-private:
-    void OnShown() override {
-        ItemsManager::onAddItems.Add(this, &PricePictureMark::Draw);
-        Draw();
-    }
-    void OnHidden() override { ItemsManager::onAddItems.Remove(this, &PricePictureMark::Draw); }
-    void Draw() {
-        Ref<Image> image = Owner().Get<Image>();
-        const bool isShort = ItemsManager::GetItems(AllItems::Diamond) < diamonds_;
-        image->overrideSprite = isShort ? Assets::GetSprite(image->sprite->name + "-short") : nullptr;
-    }
-
-    int diamonds_ = 0;
-};
-FIELDS(PricePictureMark, Component) {}
-
 void TestSkinEndManager::OnShow(Shared<HeroData> _showHero, Callback<> _onClose) {
     if (_showHero) showHero = std::move(_showHero);
     if (_onClose) onClose = std::move(_onClose);
@@ -52,16 +28,21 @@ bool TestSkinEndManager::FristDiscount() { return MPlayerPrefs::HasKey(SAVE_FRIS
 void TestSkinEndManager::SaveFristDiscount() { MPlayerPrefs::SetString(SAVE_FRIST_DISCOUNT, "b"); }
 void TestSkinEndManager::ReadOldData() { MPlayerPrefs::GetString(SAVE_FRIST_DISCOUNT); }
 
-void TestSkinEndManager::_OnEnable() {
+int TestSkinEndManager::Charge() {
+    const int whole = showHero ? std::max(UIGameManager::GetSkinMoney(showHero), 0) : 0;
+    return FristDiscount() ? whole : whole / 2;
+}
+
+void TestSkinEndManager::Draw() {
     static constexpr Array kPrices{500, 750, 1000};
-    yetBuy = FristDiscount();
+    const bool yetBuy = FristDiscount();
     discountTip->SetOn(!yetBuy);
-    needDiamond = showHero ? UIGameManager::GetSkinMoney(showHero) : 0;
-    const int picture = kPrices.IndexOf(needDiamond);
+    const int charge = Charge(), picture = kPrices.IndexOf(yetBuy ? charge : charge * 2);
     HeroViews::Show(price, picture >= 0);
     if (picture >= 0) {
         price->sprite = (yetBuy ? priceSprite : discountPriceSprite)[picture];
-        price->Owner().GetOrAdd<PricePictureMark>()->Set(yetBuy ? needDiamond : needDiamond / 2);
+        const bool isShort = ItemsManager::GetItems(AllItems::Diamond) < charge;
+        price->overrideSprite = isShort ? Assets::GetSprite(price->sprite->name + "-short") : nullptr;
         price->SetNativeSize();
     }
     if (!showHero) return;
@@ -71,9 +52,10 @@ void TestSkinEndManager::_OnEnable() {
 }
 
 void TestSkinEndManager::BtnOfBuy() {
-    if (needDiamond < 1) return UIGameManager::CreatTips("This skin is not for sale.");
+    const int charge = Charge();
+    if (charge < 1) return UIGameManager::CreatTips("This skin is not for sale.");
     Ref<RoleDataManager> roster = RoleDataManager::Instance();
-    const int id = showHero->RoleID, charge = yetBuy ? needDiamond : needDiamond / 2;
+    const int id = showHero->RoleID;
     if (roster->FindSkin(id)->isOwn) return UIGameManager::CreatTips("You own this skin already.");
     if (!ItemsManager::UseItem(
             AllItems::Diamond, charge, {}, [charge] { ProposePack(charge); }, LPayReason::购买物品, id, 1,

@@ -30,12 +30,13 @@ public:
     /// Moves the flag of an old install into the store's tables.
     static void ReadOldData();
 
+    void Draw() override;
+
 protected:
-    void _OnEnable() override;
     void _OnDisable() override { onClose(); }
 
 private:
+    /// What the skin costs here and now; 0: it isn't for sale.
+    static int Charge();
     static void ProposePack(int charge);
-    bool yetBuy = false;
-    int needDiamond = 0;
 };

@@ -125,17 +125,12 @@ void SkinGrowthWindow::ShowItemName(Ref<Image> icon, int item) {
 
 // ---- One level
 
-void UpgradeSkinPanelManager::OnShow(int skinId, Callback<> action) {
-    CurrentSkinID = skinId;
-    onUpgradeAction = std::move(action);
-}
-
 void UpgradeSkinPanelManager::_OnDisable() {
     OnPointUpCloseItem();
     AdsEgySupManager::ClearOffers();
 }
 
-void UpgradeSkinPanelManager::ShowSkinInfo() {
+void UpgradeSkinPanelManager::Draw() {
     using SkinLevels::PerStar;
     auto skin = RoleDataManager::Instance()->FindRoleNotClone(CurrentSkinID);
     if (!skin) return;
@@ -149,7 +144,10 @@ void UpgradeSkinPanelManager::ShowSkinInfo() {
             skinLevelSprite[PerStar - std::clamp(level - star * PerStar, 0, PerStar)];
     ShowTarget(CurrentSkinID, level + 1, true);
     ShowNeededMaterials();
-    UpdateEntranceUI();
+    const bool full = level >= maxSkinLevel;
+    promoteAStar->SetOn(!full);
+    UpgradeBtn->SetOn(!full);
+    FullLevelGo->SetOn(full);
 }
 
 void UpgradeSkinPanelManager::ShowNeededMaterials() {
@@ -172,13 +170,6 @@ void UpgradeSkinPanelManager::ShowNeededMaterials() {
     }
 }
 
-void UpgradeSkinPanelManager::UpdateEntranceUI() {
-    const bool full = LevelOf(CurrentSkinID) >= maxSkinLevel;
-    promoteAStar->SetOn(!full);
-    UpgradeBtn->SetOn(!full);
-    FullLevelGo->SetOn(full);
-}
-
 void UpgradeSkinPanelManager::OnClickUpdateBtn() {
     const int level = LevelOf(CurrentSkinID);
     if (level >= maxSkinLevel) return;
@@ -192,8 +183,6 @@ void UpgradeSkinPanelManager::OnClickUpdateBtn() {
         return;
     for (Need need : skinUpgradeData) ItemsManager::AddItems(need.item, -need.count);
     RoleDataManager::Instance()->UpgradeSkin(CurrentSkinID);
-    ShowSkinInfo();
-    onUpgradeAction();
 }
 
 void UpgradeSkinPanelManager::OnPointDownItem(int position) {
@@ -201,14 +190,13 @@ void UpgradeSkinPanelManager::OnPointDownItem(int position) {
 }
 
 void UpgradeSkinPanelManager::OnClickPormoteAStar() {
-    ParticularUpgradeSkinManager::OnShow(CurrentSkinID, onUpgradeAction);
+    ParticularUpgradeSkinManager::OnShow(CurrentSkinID);
     ShowPanel(PanelName::ParticularUpgradeSkin_Window, true);
 }
 
 void UpgradeSkinPanelManager::AddMaterialsTest() {
     if (!UIGameManager::AllowTestButton) return;
     for (Need need : skinUpgradeData) ItemsManager::AddItems(need.item, 10 * need.count);
-    ShowNeededMaterials();
 }
 
 void UpgradeSkinPanelManager::AddCoin() {
@@ -217,49 +205,26 @@ void UpgradeSkinPanelManager::AddCoin() {
 
 // ---- Straight to a star
 
-void ParticularUpgradeSkinManager::OnShow(int skinId, Callback<> action) {
-    currentSkinID = skinId;
-    onUpgradeAction = std::move(action);
+void ParticularUpgradeSkinManager::_OnEnable() {
+    for (int type = materialsList.Count(); type > 0; type--)
+        if (LevelOf(currentSkinID) < TypeLevelDic[type - 1]) upgradeType = static_cast<UpgradeType>(type);
 }
 
-void ParticularUpgradeSkinManager::_OnDisable() {
-    isSelect = false;
-    OnPointUpCloseItem();
-    onUpgradeAction();
-}
-
-void ParticularUpgradeSkinManager::ShowSkinInfos() {
+void ParticularUpgradeSkinManager::Draw() {
     if (!RoleDataManager::Instance()->FindRoleNotClone(currentSkinID)) return;
     ShowCurrent(currentSkinID);
-    ShowNeedMaterial();
-    ShowAddAttribute();
-}
-
-void ParticularUpgradeSkinManager::ShowNeedMaterial() {
     for (const UpdateSkinMaterial& cell : materials) {
         const Voucher voucher = VoucherOf(cell.type);
-        const bool useful = LevelOf(currentSkinID) < voucher.level;
-        cell.icon->Owner().Parent()->SetOn(useful);
+        cell.icon->Owner().Parent()->SetOn(LevelOf(currentSkinID) < voucher.level);
         ShowNeed(cell.icon, cell.materialCount, voucher.item, 1);
-        if (!useful || isSelect) continue;
-        isSelect = true;
-        upgradeType = cell.type;
-        ShowSelectImage();
+        cell.selectedImage->SetOn(cell.type == upgradeType);
     }
-}
-
-void ParticularUpgradeSkinManager::ShowAddAttribute() {
     ShowTarget(currentSkinID, VoucherOf(upgradeType).level, upgradeType == UpgradeType::三星直升券);
-}
-
-void ParticularUpgradeSkinManager::ShowSelectImage() {
-    for (const UpdateSkinMaterial& cell : materials) cell.selectedImage->SetOn(cell.type == upgradeType);
 }
 
 void ParticularUpgradeSkinManager::OnClickMaterialDown(int type) {
     upgradeType = static_cast<UpgradeType>(type);
-    ShowAddAttribute();
-    ShowSelectImage();
+    Draw();
 }
 
 void ParticularUpgradeSkinManager::OnPointDownItem(int position) {
@@ -274,22 +239,15 @@ void ParticularUpgradeSkinManager::OnClickUpgrade() {
                                voucher.level, true))
         return;
     RoleDataManager::Instance()->UpgradeSkin(currentSkinID, voucher.level);
-    ShowNeedMaterial();
     OnClose();
     if (auto below = UpgradeSkinPanelManager::Instance();
         below && below->IsOn() && voucher.level == maxSkinLevel)
         below->OnClose();
 }
 
-void ParticularUpgradeSkinManager::OnClose() {
-    HidePanelSelf();
-    if (auto below = UpgradeSkinPanelManager::Instance()) below->ShowSkinInfo();
-}
-
 void ParticularUpgradeSkinManager::AddSkinMaterials() {
     if (!UIGameManager::AllowTestButton) return;
     for (AllItems voucher : materialsList) ItemsManager::AddItems(voucher, 1);
-    ShowNeedMaterial();
 }
 
 // ---- The message

@@ -26,7 +26,6 @@ protected:
 class UpgradeSkinPanelManager : public BasePanel<UpgradeSkinPanelManager, SkinGrowthWindow> {
 public:
     inline static int CurrentSkinID = 0;
-    inline static Callback<> onUpgradeAction;
 
     Ref<Label> upgradeGold, skinName;
     Ref<Image> roleIcon;
@@ -35,8 +34,8 @@ public:
     Ref<Object> UpgradeBtn, promoteAStar, FullLevelGo;
     List<NeedMaterial> materials;
 
-    static void OnShow(int skinId, Callback<> action);
-    void ShowSkinInfo();
+    static void OnShow(int skinId) { CurrentSkinID = skinId; }
+    void Draw() override;
     void OnClickUpdateBtn();
     void OnClickPormoteAStar();
     void OnClose() { HidePanelSelf(); }
@@ -47,12 +46,10 @@ public:
     void AddCoin();
 
 protected:
-    void _OnEnable() override { ShowSkinInfo(); }
     void _OnDisable() override;
 
 private:
     void ShowNeededMaterials();
-    void UpdateEntranceUI();
 
     struct Need {
         int item, count;
@@ -75,31 +72,26 @@ struct UpdateSkinMaterial {
 class ParticularUpgradeSkinManager : public BasePanel<ParticularUpgradeSkinManager, SkinGrowthWindow> {
 public:
     inline static int currentSkinID = 0;
-    inline static Callback<> onUpgradeAction;
     List<UpdateSkinMaterial> materials;
 
-    static void OnShow(int skinId, Callback<> action);
+    static void OnShow(int skinId) { currentSkinID = skinId; }
     /// `type`: the number of an UpgradeType.
     void OnClickMaterialDown(int type);
     void OnClickUpgrade();
-    void OnClose();
+    void OnClose() { HidePanelSelf(); }
     void OnPointDownItem(int position);
+    void Draw() override;
 
     /// Only while test buttons are allowed.
     void AddSkinMaterials();
 
 protected:
-    void _OnEnable() override { ShowSkinInfos(); }
-    void _OnDisable() override;
+    /// The smallest voucher that helps is chosen at first.
+    void _OnEnable() override;
+    void _OnDisable() override { OnPointUpCloseItem(); }
 
 private:
-    void ShowSkinInfos();
-    void ShowNeedMaterial();
-    void ShowAddAttribute();
-    void ShowSelectImage();
-
     UpgradeType upgradeType = UpgradeType::三星直升券;
-    bool isSelect = false;  ///< a voucher was preselected since the window was last closed
 };
 
 /// UpgradeSkinFailPanel_Window: one message.

@@ -1,6 +1,7 @@
 // The rules of a hero in battle: hits, buffs, input, casts.
 #include "battle/actors/Battle.h"
 #include "battle/actors/Box.h"
+#include "battle/actors/HeroStats.h"
 #include "battle/actors/HitRules.h"
 #include "battle/actors/Nonliving.h"
 #include "battle/actors/PlayerManager.h"
@@ -68,6 +69,19 @@ protected:
 
     Ref<Enemy> foe;
 };
+
+TEST(HeroStats, EachBonusOfHealthMultipliesWhatIsThere) {
+    RoleInfo info;
+    float health = 1000;
+    for (int percent : {10, 20}) {
+        SkillData passive;
+        passive.PassiveAttri = HeroStats::kHealth;
+        passive.PassiveNum = percent;
+        HeroStats::RaiseStat(info, passive, health);
+    }
+    EXPECT_FLOAT_EQ(info.HP, 1320);
+    EXPECT_FLOAT_EQ(info.CurHp, 1320);
+}
 
 TEST_F(HeroRules, AHitIsDodgedReducedOrCritical) {
     Draws({kYes});

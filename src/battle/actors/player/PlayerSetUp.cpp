@@ -252,9 +252,10 @@ void SetUpTeamHero(Player& hero, const Shared<HeroData>& record) {
     const FightAttribute stats = DataManager::Instance()->getFightAttribute(record, false, true);
     // The combo keeps this attack; a passive that raises it raises only the skills.
     TakeStats(info, *record, stats);
+    float health = stats.HP;
     for (const Shared<SkillData>& passive : hero.PassiveSkills) {
         StartPassive(hero, *passive, false);
-        RaiseStat(info, *passive, stats.HP);
+        RaiseStat(info, *passive, health);
         if (passive->PassiveAttri == kColdDown) info.ColdDown += passive->PassiveNum;
     }
     FillSlots(hero,

@@ -1,5 +1,6 @@
 #include "gear/cards/ui/CardBreak.h"
 
+#include "equipment/GearRules.h"
 #include "heroes/rows/SkillData.h"
 #include "items/ItemsManager.h"
 #include "items/ui/CellGrid.h"
@@ -54,78 +55,53 @@ void CardBreak::OnShow(Shared<CardData> _card, Callback<> _onBreakOver) {
     onBreakOver = _onBreakOver;
 }
 
-void CardBreak::InitCardGrid() {
-    cardPackage->fill = [this](Ref<Object> cell, int id) {
-        const Shared<CardData> copy = packageCardData.HasIndex(id) ? packageCardData[id] : nullptr;
-        cell->Get<CardGameObject>()->Show(copy);
-        cell->Get<CardGameObject>()->ShowTick(false, consumeCardPos.Contains(id));
-    };
-    cardPackage->pressed = cardPackage->pressedBlank = [this](int id) { BtnOfSelectCard(id); };
+void CardBreak::_Awake() {
+    cardPackage->Bind<CardData>(
+        [this](Ref<Object> cell, const Shared<CardData>& copy) {
+            cell->Get<CardGameObject>()->Show(copy);
+            cell->Get<CardGameObject>()->ShowTick(false, copy && chosen_.Contains(copy));
+        },
+        [this](const Shared<CardData>& copy) { BtnOfSelectCard(copy); });
+    cardPackage->pressedBlank = [] { UIGameManager::CreatTips("Please choose the right card!"); };
 }
 
 void CardBreak::_OnEnable() {
-    RefreshData();
-    CreatCardGrid();
-    RefreshUI();
-    ItemsManager::onAddItems.Add(this, &CardBreak::ShowPlasma);
+    chosen_.clear();
+    cardPackage->ToTop();
 }
 
-void CardBreak::_OnDisable() { ItemsManager::onAddItems.Remove(this, &CardBreak::ShowPlasma); }
-
-void CardBreak::RefreshData() {
-    packageCardData = CardDataManager::Instance()->GetFiveQualityCard(card);
-    consumeCardPos.clear();
-}
-
-void CardBreak::CreatCardGrid() { cardPackage->ShowFromTop(packageCardData.Count()); }
-
-Rows<CardData> CardBreak::consumeCardData() const {
-    return CardViews::CardsAt(packageCardData, consumeCardPos);
-}
-
-void CardBreak::RefreshUI() {
-    ShowPlasma();
-    mainCard->Show(card);
-    RefreshBreakUI();
-}
-
-void CardBreak::ShowPlasma() {
+void CardBreak::Draw() {
+    const Rows<CardData> copies = CardDataManager::Instance()->GetFiveQualityCard(card);
+    std::erase_if(chosen_, [&](const Shared<CardData>& copy) { return !copies.Contains(copy); });
     const int held = ItemsManager::GetItems(AllItems::Plasma);
     consumeMaterial->text = "Consume " + NumberText(kPlasma) + "/" + NumberText(held);
     Cost::Tint(consumeMaterial, held >= kPlasma);
-}
-
-void CardBreak::RefreshBreakUI() {
+    mainCard->Show(card);
     for (int i = 0; i < consumeCard.Count(); i++)
-        consumeCard[i]->Show(consumeCardPos.HasIndex(i) ? packageCardData[consumeCardPos[i]] : nullptr);
-    breakButtonMask->SetOn(consumeCardPos.Count() < kCopies);
-    cardPackage->Refresh();
+        consumeCard[i]->Show(chosen_.HasIndex(i) ? chosen_[i] : nullptr);
+    breakButtonMask->SetOn(chosen_.Count() < kCopies);
+    cardPackage->Show(copies);
 }
 
-void CardBreak::BtnOfSelectCard(int id) {
-    if (!packageCardData.HasIndex(id)) return UIGameManager::CreatTips("Please choose the right card!");
-    if (consumeCardPos.Contains(id))
-        consumeCardPos.Remove(id);
-    else if (consumeCardPos.Count() < kCopies)
-        consumeCardPos.push_back(id);
-    else
+void CardBreak::BtnOfSelectCard(const Shared<CardData>& copy) {
+    if (!chosen_.Contains(copy) && chosen_.Count() == kCopies)
         return UIGameManager::CreatTips("Please click the card breakthrough button!");
-    RefreshBreakUI();
+    GearRules::Toggle(chosen_, copy);
+    Draw();
 }
 
 void CardBreak::BtnOfCancelSelectCard(int i) {
-    if (!consumeCardPos.HasIndex(i)) return;
-    consumeCardPos.RemoveAt(i);
-    RefreshBreakUI();
+    if (!chosen_.HasIndex(i)) return;
+    chosen_.RemoveAt(i);
+    Draw();
 }
 
 void CardBreak::BtnOfBreakCard() {
-    if (consumeCardPos.Count() == kCopies) Pay(AllItems::Plasma, kPlasma, [this] { BreakThrough(); });
+    if (chosen_.Count() == kCopies) Pay(AllItems::Plasma, kPlasma, [this] { BreakThrough(); });
 }
 
 void CardBreak::BreakThrough() {
-    Rows<CardData> copies = consumeCardData();
-    consumeCardPos.clear();  // a second press finds nothing chosen
+    Rows<CardData> copies = std::exchange(chosen_, {});  // a second press finds nothing chosen
     CardDataManager::Instance()->CardBreak(card, copies);
     for (const auto& attribute : card->Attribute) MDebug::LogError("新的Value", attribute->Value);
     onBreakOver();
@@ -137,7 +113,7 @@ void CardBreak::BreakThrough() {
     });
 }
 
-void CardBreakOverPanel_Window::RefreshUI() {
+void CardBreakOverPanel_Window::Draw() {
     cardIcon->Show(card);
     cardName->text = card->name;
     cardAttribute->Show(card);
@@ -146,26 +122,17 @@ void CardBreakOverPanel_Window::RefreshUI() {
 
 // ---- the remould
 
-void CardRemould_Window::OnShow(Shared<CardData> _card, Callback<> _onChangeOver) {
-    card = _card;
-    onChangeOver = _onChangeOver;
+void CardRemould_Window::_OnEnable() {
+    flashes_ = false;
+    for (const auto& row : cardAttribute->rows)
+        for (const auto& mark : {row->whiteLight, row->swapSign}) mark->SetOn(false);
 }
 
-void CardRemould_Window::InitUI() {
+void CardRemould_Window::Draw() {
     cardIcon->Show(card);
     cardSkill->text = SkillText(card);
     price->Show(AllItems::Diamond, kDiamonds);
-    RefreshUI();
-    for (int i = CardNature::kOwnRows; i < cardAttribute->rows.Count(); i++)
-        cardAttribute->rows[i]->swapSign->SetOn(false);
-}
-
-void CardRemould_Window::RefreshUI() {
-    cardAttribute->Show(card);
-    for (const auto& row : cardAttribute->rows) {
-        row->whiteLight->SetOn(false);
-        row->swapSign->SetOn(true);
-    }
+    if (!flashes_) cardAttribute->Show(card);
 }
 
 void CardRemould_Window::BtnOfChange() {
@@ -174,10 +141,18 @@ void CardRemould_Window::BtnOfChange() {
 
 void CardRemould_Window::Remould() {
     CardDataManager::Instance()->ChangeCardAttribute(card);
+    flashes_ = true;
     for (int i = CardNature::kOwnRows; i < cardAttribute->rows.Count(); i++)
         cardAttribute->rows[i]->whiteLight->SetOn(true);
-    DelayAction(kRemouldFlash, [this] {
-        RefreshUI();
-        UIGameManager::ShowPower(nullptr);
-    });
+    DelayAction(kRemouldFlash, [this] { EndFlash(); });
+}
+
+void CardRemould_Window::EndFlash() {
+    flashes_ = false;
+    for (const auto& row : cardAttribute->rows) {
+        row->whiteLight->SetOn(false);
+        row->swapSign->SetOn(true);
+    }
+    Draw();
+    UIGameManager::ShowPower(nullptr);
 }

@@ -21,25 +21,17 @@ public:
     Ref<Label> consumeMaterial;
 
     static void OnShow(Shared<CardData> _card, Callback<> _onBreakOver);
-    void BtnOfSelectCard(int id);
+    void Draw() override;
+    void BtnOfSelectCard(const Shared<CardData>& copy);
     void BtnOfCancelSelectCard(int i);
     void BtnOfBreakCard();
 
 private:
-    void _Awake() override { InitCardGrid(); }
+    void _Awake() override;
     void _OnEnable() override;
-    void _OnDisable() override;
-    void InitCardGrid();
-    void RefreshData();
-    void CreatCardGrid();
-    void RefreshUI();
-    void RefreshBreakUI();
-    void ShowPlasma();
     void BreakThrough();
-    Rows<CardData> consumeCardData() const;
 
-    Rows<CardData> packageCardData;  ///< the candidates
-    List<int> consumeCardPos;        ///< places among them, in the order they were chosen
+    Rows<CardData> chosen_;  ///< the copies to consume, in the order in which they were chosen
 };
 
 class CardBreakOverPanel_Window : public BasePanel<CardBreakOverPanel_Window> {
@@ -52,10 +44,7 @@ public:
 
     static void OnShow(Shared<CardData> _card) { card = _card; }
     void BtnOfExit() { HidePanelSelf(); }
-
-private:
-    void _OnEnable() override { RefreshUI(); }
-    void RefreshUI();
+    void Draw() override;
 };
 
 /// Draws the values of the rolled attributes anew, for diamonds.
@@ -63,21 +52,21 @@ class CardRemould_Window : public BasePanel<CardRemould_Window> {
 public:
     static constexpr int kDiamonds = 300;
     inline static Shared<CardData> card;
-    inline static Callback<> onChangeOver;  ///< at every hiding
 
     Ref<CardGameObject> cardIcon;
     Ref<CardNature> cardAttribute;
     Ref<Label> cardSkill;
     Ref<Cost> price;
 
-    static void OnShow(Shared<CardData> _card, Callback<> _onChangeOver);
+    static void OnShow(Shared<CardData> _card) { card = _card; }
+    void Draw() override;
     void BtnOfChange();
     void BtnOfExit() { HidePanelSelf(); }
 
 private:
-    void _OnEnable() override { InitUI(); }
-    void _OnDisable() override { onChangeOver(); }
-    void InitUI();
-    void RefreshUI();
+    void _OnEnable() override;
     void Remould();
+    void EndFlash();
+
+    bool flashes_ = false;  ///< over the values that change
 };

@@ -1,7 +1,5 @@
 #include "gear/cards/ui/CardInfoManager.h"
 
-#include "shell/base/MDebug.h"
-
 FIELDS(CardInfoManager, BasePanel<CardInfoManager>) {
     FIELD(cardImage);
     FIELD(cardNature);
@@ -12,32 +10,25 @@ FIELDS(CardInfoManager, BasePanel<CardInfoManager>) {
     OPERATION(RemoveCard);
 }
 
-void CardInfoManager::OnShow(int _cardIndex, Callback<> _onDisableAction) {
-    cardIndex = _cardIndex;
-    onDisableAction = _onDisableAction;
+static Shared<CardData> Card() {
+    return CardDataManager::Instance()->CardEquipList[CardInfoManager::cardIndex];
 }
 
-void CardInfoManager::_OnEnable() {
-    card = CardDataManager::Instance()->CardEquipList[cardIndex];
-    CardInfoDataManager();
-    CardViews::ShowSkill(cardSkillText, card);
+void CardInfoManager::Draw() {
+    const Shared<CardData> card = Card();
     const int quality = card ? card->Quality : 0;
+    cardImage->Show(card);
+    cardNature->Show(card);
+    cardName->text = card ? card->name : "";
+    CardViews::ShowSkill(cardSkillText, card);
     levelUpButtonContent->text = quality < CardDataManager::kTopStars ? "upgrade"
                                  : quality < CardDataManager::kFlash  ? "突破"
                                                                       : "属性重置";
 }
 
-void CardInfoManager::CardInfoDataManager() {
-    cardImage->Show(card);
-    cardNature->Show(card);
-    cardName->text = card ? card->name : "";
-    if (!card) return;
-    for (const auto& attribute : card->Attribute) MDebug::Log("原始值", attribute->Value);
-}
-
 void CardInfoManager::ClickBtnLevelUp() {
     HidePanelSelf();
-    if (card) ShowPanel(CardViews::PrepareGrowth(card, [] { onDisableAction(); }));
+    if (auto card = Card()) ShowPanel(CardViews::PrepareGrowth(card));
 }
 
 void CardInfoManager::RemoveCard() {

@@ -40,10 +40,14 @@ int Gold() { return ItemsManager::GetItems(AllItems::Gold); }
 
 void CardLevelUpmanager::_Awake() {
     CreatChoiveCardList();
-    cardMateaiList->fill = [this](Ref<Object> cell, int place) { FindCardMaterial(cell, place); };
-    cardMateaiList->pressed = [this](int place) {
-        ChoiceLevelUpCard(!Materials().Contains(cardMateaiDataList[place]), cardMateaiDataList[place]);
-    };
+    cardMateaiList->Bind<CardData>(
+        [](Ref<Object> cell, const Shared<CardData>& material) {
+            cell->Get<_CardData>()->Show(material);
+            cell->Get<_CardData>()->ShowTick(false, material && Materials().Contains(material));
+        },
+        [this](const Shared<CardData>& material) {
+            ChoiceLevelUpCard(!Materials().Contains(material), material);
+        });
 }
 
 void CardLevelUpmanager::CreatChoiveCardList() {
@@ -61,32 +65,19 @@ void CardLevelUpmanager::FindLevelCard(Ref<Object> cardGo) {
 }
 
 void CardLevelUpmanager::_OnEnable() {
-    CardLevelUpDataManager();
-    ShowLevelCard();
-    ItemsManager::onAddItems.Add(this, &CardLevelUpmanager::ItemsManager_onAddItems);
+    Store()->setQualityUpListEmpty();
+    cardMateaiList->ToTop();
 }
 
-void CardLevelUpmanager::_OnDisable() {
-    Store()->setQualityUpListEmpty();
-    ItemsManager::onAddItems.Remove(this, &CardLevelUpmanager::ItemsManager_onAddItems);
-}
+void CardLevelUpmanager::_OnDisable() { Store()->setQualityUpListEmpty(); }
 
 // ---- drawing
 
-void CardLevelUpmanager::CardLevelUpDataManager() {
-    cardMateaiDataList = Store()->ScreenCardList(card);
-    UpDateCardMaterialData();
-    UpDataLevelCardList();
-}
-
-void CardLevelUpmanager::UpDateCardMaterialData() { cardMateaiList->ShowFromTop(cardMateaiDataList.Count()); }
-
-void CardLevelUpmanager::FindCardMaterial(Ref<Object> cardGo, int place) {
-    _CardData& cell = *cardGo->Get<_CardData>();
-    const Shared<CardData> material =
-        cardMateaiDataList.HasIndex(place) ? cardMateaiDataList[place] : nullptr;
-    cell.Show(material);
-    cell.ShowTick(false, material && Materials().Contains(material));
+void CardLevelUpmanager::Draw() {
+    ShowLevelCard();
+    cardMateaiList->Show(Store()->ScreenCardList(card));
+    for (int slot = 0; slot < levelCardUIList.Count(); slot++) levelCardUIList[slot]->Show(Materials()[slot]);
+    NotGetLevelUpBtn->SetOn(Store()->HasEmpty() || Gold() < Price());
 }
 
 void CardLevelUpmanager::ShowLevelCard() {
@@ -95,21 +86,7 @@ void CardLevelUpmanager::ShowLevelCard() {
     next->Quality = std::min(card->Quality + 1, CardDataManager::kTopStars);
     nextLevelShow->Show(next);
     cardLevelUpPrice->text = NumberText(Price());
-    ItemsManager_onAddItems();
-}
-
-void CardLevelUpmanager::UpDataLevelCardList() {
-    for (int slot = 0; slot < levelCardUIList.Count(); slot++) levelCardUIList[slot]->Show(Materials()[slot]);
-    SetLevelUpActive();
-}
-
-void CardLevelUpmanager::ItemsManager_onAddItems() {
-    Cost::Tint(cardLevelUpPrice, Price() < Gold(), Color::White);
-    SetLevelUpActive();
-}
-
-void CardLevelUpmanager::SetLevelUpActive() {
-    NotGetLevelUpBtn->SetOn(Store()->HasEmpty() || Gold() < Price());
+    Cost::Tint(cardLevelUpPrice, Price() <= Gold(), Color::White);
 }
 
 // ---- choosing
@@ -119,15 +96,15 @@ void CardLevelUpmanager::ChoiceLevelUpCard(bool isOn, Shared<CardData> cardData)
     const int slot = Materials().IndexOf(isOn ? nullptr : cardData);
     if (slot < 0) return;
     Materials()[slot] = isOn ? cardData : nullptr;
-    cardMateaiList->Refresh();
-    UpDataLevelCardList();
+    Draw();
 }
 
 void CardLevelUpmanager::ClickBtnAutomaticChoice() {
-    if (cardMateaiDataList.Count() < CardDataManager::kMaterialSlots)
+    const Rows<CardData> candidates = Store()->ScreenCardList(card);
+    if (candidates.Count() < CardDataManager::kMaterialSlots)
         return UIGameManager::CreatTips("Insufficient upgrade materials, please get enough materials first");
     for (int place = 0; place < CardDataManager::kMaterialSlots; place++)
-        ChoiceLevelUpCard(true, cardMateaiDataList[place]);
+        ChoiceLevelUpCard(true, candidates[place]);
 }
 
 // ---- raising
@@ -148,34 +125,19 @@ void CardLevelUpmanager::ClickLevelUpBtn() {
 }
 
 void CardLevelUpmanager::LevelUp() {
+    constexpr int kCardGrowth = 4;  // its step of the hero's journey
     Store()->CardQualityUp(card);
-    ShowLevelCard();
-    CardLevelUpDataManager();
-    ShowCradResult();
-    UIGameManager::ShowPower(nullptr);
-}
-
-void CardLevelUpmanager::ShowCradResult() {
+    AchievementDataManager::Instance()->FinishIntensify(kCardGrowth);
     LevelUpResultWindowManager::OnShow(card);
     ShowPanel(PanelName::LevelUpResult_Window);
+    UIGameManager::ShowPower(nullptr);
 }
 
 // ---- the result
 
-void LevelUpResultWindowManager::_OnEnable() {
-    constexpr int kCardGrowth = 4;  // its step of the hero's journey
-    AchievementDataManager::Instance()->FinishIntensify(kCardGrowth);
-    ShowLeveledCard();
-    ShowCardNature();
-}
-
-void LevelUpResultWindowManager::ShowLeveledCard() {
+void LevelUpResultWindowManager::Draw() {
     leveledShowCard->Show(card);
     leveledShowCardName->text = card->name;
-}
-
-void LevelUpResultWindowManager::ShowCardNature() {
-    MDebug::Log("升级后卡片属性的列表长度", card->Attribute.Count());
     leveledShowCardNature->Show(card);
 }
 

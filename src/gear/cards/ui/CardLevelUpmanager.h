@@ -17,6 +17,7 @@ public:
     Ref<Label> cardLevelUpPrice;
 
     static void OnShow(Shared<CardData> _card) { card = _card; }
+    void Draw() override;
     void ChoiceLevelUpCard(bool isOn, Shared<CardData> cardData);
     void ClickBtnAutomaticChoice();
     void ClickLevelUpBtn();
@@ -27,18 +28,10 @@ private:
     void _OnDisable() override;
     void CreatChoiveCardList();
     void FindLevelCard(Ref<Object> cardGo);
-    void FindCardMaterial(Ref<Object> cardGo, int place);
-    void CardLevelUpDataManager();
-    void UpDateCardMaterialData();
     void ShowLevelCard();
-    void UpDataLevelCardList();
-    void ItemsManager_onAddItems();
-    void SetLevelUpActive();
     void LevelUp();
-    void ShowCradResult();
 
     List<Ref<_CardData>> levelCardUIList;  ///< the slots
-    Rows<CardData> cardMateaiDataList;     ///< the candidates
 };
 
 class LevelUpResultWindowManager : public BasePanel<LevelUpResultWindowManager> {
@@ -51,11 +44,7 @@ public:
 
     static void OnShow(Shared<CardData> _card) { card = _card; }
     void ClickBtnSure();
-
-private:
-    void _OnEnable() override;
-    void ShowLeveledCard();
-    void ShowCardNature();
+    void Draw() override;
 };
 
 class MakeSureLevelUpManager : public BasePanel<MakeSureLevelUpManager> {

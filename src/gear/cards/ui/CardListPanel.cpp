@@ -40,56 +40,56 @@ FIELDS(CardSellWindowManager, BasePanel<CardSellWindowManager>) {
 static Ref<CardDataManager> Store() { return CardDataManager::Instance(); }
 
 void CardListPanel::CreatCardUI() {
-    cardObjectList->fill = [this](Ref<Object> cell, int pos) { DrawCell(*cell->Get<CardGameObject>(), pos); };
-    cardObjectList->pressed = cardObjectList->pressedBlank = [this](int pos) { BtnOfSelectCard(pos); };
+    auto select = [this](const Shared<CardData>& card) { BtnOfSelectCard(card); };
+    cardObjectList->Bind<CardData>(
+        [this](Ref<Object> cell, const Shared<CardData>& card) {
+            DrawCell(*cell->Get<CardGameObject>(), card);
+        },
+        select);
+    cardObjectList->pressedBlank = [select] { select(nullptr); };
 }
 
 void CardListPanel::_OnEnable() {
     testButton->SetOn(UIGameManager::AllowTestButton);
-    ShowBag(currentSelectPos);
+    Reveal();
 }
 
-void CardListPanel::_OnDisable() {
-    readySell = false;
-    UpdateSellButton();
-}
+void CardListPanel::_OnDisable() { readySell = false; }
 
-void CardListPanel::InitData() { allCardList = Store()->CardList; }
-
-void CardListPanel::ShowBag(int selected) {
-    InitData();
-    readySell = false;
-    readySellCardPosList.clear();
-    BtnOfSelectCard(selected);
-    cardObjectList->Reveal(currentSelectPos);
+void CardListPanel::Reveal() {
+    Draw();
+    cardObjectList->Reveal(std::max(0, Store()->CardList.IndexOf(selected_)));
 }
 
 // ---- drawing
 
-void CardListPanel::RefreshCardListUI() {
-    cardObjectList->Show(allCardList.Count());
+void CardListPanel::Draw() {
+    const Rows<CardData>& bag = Store()->CardList;
+    if (!bag.Contains(selected_)) selected_ = bag.empty() ? nullptr : bag.front();
+    std::erase_if(ticked_, [&](const Shared<CardData>& card) { return !readySell || !bag.Contains(card); });
+    cardObjectList->Show(bag);
     UpdateSellButton();
+    RefreshSeselectCardIfo(selected_);
 }
 
-void CardListPanel::DrawCell(CardGameObject& cell, int pos) {
-    const Shared<CardData> card = CardAt(pos);
+void CardListPanel::DrawCell(CardGameObject& cell, const Shared<CardData>& card) {
     cell.Show(card, defaultCradImage);
-    cell.ShowTick(readySell && card, readySell && readySellCardPosList.Contains(pos));
-    if (!readySell) cell.selectBox->SetOn(card && pos == currentSelectPos);
+    cell.ShowTick(readySell && card, card && ticked_.Contains(card));
+    if (!readySell) cell.selectBox->SetOn(card && card == selected_);
 }
 
 void CardListPanel::UpdateSellButton() {
+    const int count = Store()->CardList.Count();
     quicklySellButton->SetOn(!readySell);
     sureSellButton->SetOn(readySell);
     cancelSellButton->SetOn(readySell);
-    cardCount->text = readySell ? "Chosen: " + NumberText(readySellCardPosList.Count())
-                                : "Cards: " + NumberText(allCardList.Count());
+    cardCount->text = readySell ? "Chosen: " + NumberText(ticked_.Count()) : "Cards: " + NumberText(count);
     int gold = 0;
-    for (int pos : readySellCardPosList) gold += Store()->getCardSellPrice(allCardList[pos]);
+    for (const auto& card : ticked_) gold += Store()->getCardSellPrice(card);
     sellPrice->text = NumberText(gold);
-    IdleLook::Set(quicklySellButton, allCardList.empty());
-    IdleLook::Set(sureSellButton, readySellCardPosList.empty());
-    for (Ref<Object> button : useButtons) IdleLook::Set(button, readySell || allCardList.empty());
+    IdleLook::Set(quicklySellButton, count == 0);
+    IdleLook::Set(sureSellButton, ticked_.empty());
+    for (Ref<Object> button : useButtons) IdleLook::Set(button, readySell || count == 0);
 }
 
 void CardListPanel::RefreshSeselectCardIfo(const Shared<CardData>& card) {
@@ -103,42 +103,37 @@ void CardListPanel::RefreshSeselectCardIfo(const Shared<CardData>& card) {
                                                                             : "Upgrade";
 }
 
-void CardListPanel::BtnOfSelectCard(int pos) {
-    if (CardAt(pos)) {
-        currentSelectPos = pos;
-        if (readySell) GearRules::Toggle(readySellCardPosList, pos);
-    } else if (!allCardList.empty()) {
-        currentSelectPos = 0;
-    }
-    RefreshCardListUI();
-    RefreshSeselectCardIfo(CardAt(currentSelectPos));
+void CardListPanel::BtnOfSelectCard(const Shared<CardData>& card) {
+    selected_ = card;
+    if (readySell && card) GearRules::Toggle(ticked_, card);
+    Draw();
 }
 
 // ---- selling
 
 void CardListPanel::BtnOfQuicklySell() {
-    if (allCardList.empty())
+    if (Store()->CardList.empty())
         return UIGameManager::CreatTips("There are currently no cards available for sale!");
     readySell = true;
-    readySellCardPosList.clear();
-    RefreshCardListUI();
+    Draw();
 }
 
 void CardListPanel::BtnOfSureSell() {
     MDebug::LogError("确认出售");
-    CardViews::Sell(CardViews::CardsAt(allCardList, readySellCardPosList));
-    ShowBag(0);
+    CardViews::Sell(ticked_);
+    BtnOfCancelSell();
 }
 
 void CardListPanel::BtnOfCancelSell() {
     MDebug::LogError("取消出售");
-    ShowBag(currentSelectPos);
+    readySell = false;
+    Draw();
 }
 
 // ---- equipping and growing
 
 Shared<CardData> CardListPanel::CardToUse() const {
-    Shared<CardData> card = readySell ? nullptr : CardAt(currentSelectPos);
+    const Shared<CardData> card = readySell ? nullptr : selected_;
     if (!card) UIGameManager::CreatTips(readySell ? "Sale!" : "Please choose a card first!");
     return card;
 }
@@ -155,16 +150,12 @@ void CardListPanel::BtnOfEquip() {
 void CardListPanel::BtnOfUpgrade() {
     const Shared<CardData> card = CardToUse();
     if (!card) return;
-    auto followCard = Weak(this, [this, card] { ShowBag(Store()->CardList.IndexOf(card)); });
-    const PanelName growth = CardViews::PrepareGrowth(card, followCard);
-    ShowPanel(growth);
-    if (growth == PanelName::CardLevelUpPanel) MDebug::LogError("升级卡牌");
+    ShowPanel(CardViews::PrepareGrowth(card, Weak(this, [this] { Reveal(); })));
 }
 
 void CardListPanel::TestAddCard() {
     constexpr int kCount = 5, kLastId = 3020;
     CardViews::GiveTestCards(kCount, kLastId, CardDataManager::kTopStars);
-    ShowBag(currentSelectPos);
 }
 
 // ---- the sale of one card

@@ -19,7 +19,9 @@ public:
     List<Ref<Object>> useButtons;  ///< those that need a chosen card
     Ref<Label> cardCount, sellPrice;
 
-    void BtnOfSelectCard(int pos);
+    void Draw() override;
+    /// In a sale it is also ticked, or loses its tick. None: the first card.
+    void BtnOfSelectCard(const Shared<CardData>& card);
     void BtnOfQuicklySell();
     void BtnOfSureSell();
     void BtnOfCancelSell();
@@ -32,21 +34,17 @@ private:
     void _OnEnable() override;
     void _OnDisable() override;
     void CreatCardUI();
-    void InitData();
-    void RefreshCardListUI();
-    void DrawCell(CardGameObject& cell, int pos);
+    void DrawCell(CardGameObject& cell, const Shared<CardData>& card);
     void UpdateSellButton();
     void RefreshSeselectCardIfo(const Shared<CardData>& card);
-    /// Reads the bag anew, outside the sell mode.
-    void ShowBag(int selected);
-    Shared<CardData> CardAt(int pos) const { return allCardList.HasIndex(pos) ? allCardList[pos] : nullptr; }
+    /// Scrolls to the selected card.
+    void Reveal();
     /// None, with a toast, while there is nothing to equip or to grow.
     Shared<CardData> CardToUse() const;
 
-    Rows<CardData> allCardList;  ///< the bag as it is drawn: a card that arrives meanwhile moves no cell
-    int currentSelectPos = 0;
+    Shared<CardData> selected_;  ///< none without cards
     bool readySell = false;
-    List<int> readySellCardPosList;  ///< places in allCardList
+    Rows<CardData> ticked_;  ///< for sale
 };
 
 /// Confirms the sale of one card.

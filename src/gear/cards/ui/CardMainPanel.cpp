@@ -74,10 +74,9 @@ void CardSumsPanel::GetCardNature() {
 void CardMainPanel::_OnEnable() {
     for (PanelName passed : {PanelName::CardInfoPanel, PanelName::CardLevelUpPanel, PanelName::CardListPanel})
         UIManagerBase::Instances->DeletePanel(passed);
-    RefreshEquipCard();
 }
 
-void CardMainPanel::RefreshEquipCard() {
+void CardMainPanel::Draw() {
     for (int slot = 0; slot < cardObject.Count(); slot++) {
         cardObject[slot]->Show(Slots()[slot], defaultCardImage);
         cardObject[slot]->selectBox->SetOn(inEquipSate);
@@ -101,7 +100,7 @@ void CardMainPanel::BtnOfShowCardInfo(int id) {
     if (std::exchange(inEquipSate, false)) return OfferChosenCard(id);
     if (!Slots()[id]) return ShowPanel(PanelName::CardListPanel);
     MDebug::Log("打开卡牌信息");
-    CardInfoManager::OnShow(id, Weak(this, [this] { RefreshEquipCard(); }));
+    CardInfoManager::OnShow(id);
     ShowPanel(PanelName::CardInfoPanel_Window);
 }
 
@@ -109,22 +108,20 @@ void CardMainPanel::OfferChosenCard(int slot) {
     const Shared<CardData> chosen = CardListPanel::beSelectCardToEquip, present = Slots()[slot];
     auto refuse = [this](const char* why) {
         UIGameManager::CreatTips(why);
-        RefreshEquipCard();
+        Draw();
     };
     if (!chosen) return refuse("Please choose a card first!");
     if (HaveSameCard(chosen->name) && !(present && present->name == chosen->name))
         return refuse("Already have the same type of card, can't be equipped!");
     if (!present) return Equip(chosen, slot);
-    ShowHint();
-    ReplaceCardWindowManager::OnShow(present, chosen,
-                                     Weak(this, [this, chosen, slot] { Equip(chosen, slot); }));
+    Draw();
+    ReplaceCardWindowManager::OnShow(present, chosen, [chosen, slot] { Equip(chosen, slot); });
     ShowPanel(PanelName::ReplaceCard_Window);
 }
 
 void CardMainPanel::Equip(const Shared<CardData>& card, int slot) {
     CardDataManager::Instance()->InlayCard(card, slot);
     UIGameManager::ShowPower(nullptr);
-    RefreshEquipCard();
 }
 
 void CardMainPanel::BtnTOCardListPanel() {
@@ -140,7 +137,7 @@ void ReplaceCardWindowManager::OnShow(Shared<CardData> _from, Shared<CardData> _
     action = _action;
 }
 
-void ReplaceCardWindowManager::ShowNewCradAndOldCard() {
+void ReplaceCardWindowManager::Draw() {
     cardInfo[0]->Show(from);
     cardInfo[1]->Show(to);
     NewCardName->text = from ? from->name : "";

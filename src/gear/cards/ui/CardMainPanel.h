@@ -29,19 +29,19 @@ public:
     void BtnOfShowCardInfo(int id);
     void BtnTOCardListPanel();
     void BtnOfGet() { ShowPanel(PanelName::WPrisonPanel); }
-    void RefreshEquipCard();
+    void Draw() override;
     static bool HaveSameCard(const std::string& cardName);
 
 private:
     void _OnEnable() override;
     void _OnDisable() override { inEquipSate = false; }
     void OfferChosenCard(int slot);
-    void Equip(const Shared<CardData>& card, int slot);
+    static void Equip(const Shared<CardData>& card, int slot);
     void ShowHint();
 };
 
 class CardEffectWindowManager : public BasePanel<CardEffectWindowManager, CardSumsPanel> {
-    void _OnEnable() override { GetCardNature(); }
+    void Draw() override { GetCardNature(); }
 };
 
 /// Shows a slot's card beside the one that would take its place.
@@ -57,8 +57,5 @@ public:
 
     static void OnShow(Shared<CardData> _from, Shared<CardData> _to, Callback<> _action);
     void ClickBtnSure();
-
-private:
-    void _OnEnable() override { ShowNewCradAndOldCard(); }
-    void ShowNewCradAndOldCard();
+    void Draw() override;
 };

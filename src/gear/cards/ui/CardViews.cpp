@@ -82,19 +82,13 @@ void CardViews::ShowSkill(Ref<Label> line, const Shared<CardData>& card) {
     if (has) line->text = card->cardSkill->Name + ":" + card->cardSkill->Describe;
 }
 
-Rows<CardData> CardViews::CardsAt(const Rows<CardData>& cards, const List<int>& places) {
-    Rows<CardData> found;
-    for (int place : places) found.push_back(cards[place]);
-    return found;
-}
-
-PanelName CardViews::PrepareGrowth(const Shared<CardData>& card, Callback<> changed) {
+PanelName CardViews::PrepareGrowth(const Shared<CardData>& card, Callback<> broken) {
     if (card->Quality >= CardDataManager::kFlash) {
-        CardRemould_Window::OnShow(card, changed);
+        CardRemould_Window::OnShow(card);
         return PanelName::CardRemould_Window;
     }
     if (card->Quality == CardDataManager::kTopStars) {
-        CardBreak::OnShow(card, changed);
+        CardBreak::OnShow(card, broken);
         return PanelName::CardBreak_Window;
     }
     CardLevelUpmanager::OnShow(card);

@@ -49,9 +49,9 @@ namespace CardViews {
 std::string PercentText(float value, bool twoDecimals);
 /// "name:description"; the line is hidden without a card or a skill.
 void ShowSkill(Ref<Label> line, const Shared<CardData>& card);
-Rows<CardData> CardsAt(const Rows<CardData>& cards, const List<int>& places);
-/// The panel of the card's next step, told of the card. `changed` runs after a break or new values.
-PanelName PrepareGrowth(const Shared<CardData>& card, Callback<> changed);
+/// The panel of the card's next step, told of the card. `broken` runs after a break-through, which moves it
+/// in the bag.
+PanelName PrepareGrowth(const Shared<CardData>& card, Callback<> broken = {});
 /// Leaves out those that have gone from the bag meanwhile.
 void Sell(const Rows<CardData>& cards);
 /// Of a random kind up to `lastId`; only in developer mode.

@@ -76,22 +76,25 @@ void ScienceTechnologyManager::FindCardData(Ref<Object> cardGo) {
     cardDataList.push_back(cardGo->Get<_CardData>());
 }
 
-void ScienceTechnologyManager::FindBackCradData(Ref<Object> cardGo, int pos) {
-    const Shared<CardData> card = backCardList.HasIndex(pos) ? backCardList[pos] : nullptr;
-    cardGo->Get<_CardData>()->Show(card);
-    cardGo->Get<_CardData>()->ShowTick(selling && card, wantSellList.Contains(card));
-}
-
 void ScienceTechnologyManager::CreatCardBackInfo() {
-    parentsOfbackCardItem->fill = [this](Ref<Object> cell, int pos) { FindBackCradData(cell, pos); };
-    parentsOfbackCardItem->pressed = [this](int pos) {
-        selling ? BtnOfSelectSell(!wantSellList.Contains(backCardList[pos]), pos) : BtnOfCreatData(pos);
-    };
+    parentsOfbackCardItem->Bind<CardData>(
+        [this](Ref<Object> cell, const Shared<CardData>& card) {
+            cell->Get<_CardData>()->Show(card);
+            cell->Get<_CardData>()->ShowTick(selling && card, card && wantSellList.Contains(card));
+        },
+        [this](const Shared<CardData>& card) {
+            selling ? BtnOfSelectSell(!wantSellList.Contains(card), card) : ShowCard(card);
+        });
 }
 
 void ScienceTechnologyManager::_OnEnable() {
-    Init();
-    InitSellButton();
+    IsIn = true;
+    fristTog->SetOn(true);
+    jianTouImgs->SetOn(true);
+    btnCancelEquipment->SetOn(true);
+    btnCheckCard->SetOn(false);
+    sellSelectButton->SetOn(cardBackPanel->IsOnSelf());
+    BtnOfCanel();
     testButtons->SetOn(UIGameManager::AllowTestButton);
     UIManagerBase::Instances->DeletePanel(PanelName::CardInfoPanel);
     UIManagerBase::Instances->DeletePanel(PanelName::CardLevelUpPanel);
@@ -104,22 +107,15 @@ void ScienceTechnologyManager::_OnDisable() {
     Owner().SetOn(false);  // it does not come back with the panel below it
 }
 
-void ScienceTechnologyManager::Init() {
-    IsIn = true;
-    fristTog->SetOn(true);
-    UpdateRealCardInfo();
-    UpdateRealBackCardInfo();
-    jianTouImgs->SetOn(true);
-    btnCancelEquipment->SetOn(true);
-    btnCheckCard->SetOn(false);
-}
-
-void ScienceTechnologyManager::InitSellButton() {
-    sellSelectButton->SetOn(cardBackPanel->IsOnSelf());
-    BtnOfCanel();
-}
-
 // ---- drawing
+
+void ScienceTechnologyManager::Draw() {
+    const Rows<CardData>& bag = cardManager()->CardList;
+    for (int slot = 0; slot < cardDataList.Count(); slot++)
+        cardDataList[slot]->Show(cardManager()->CardEquipList[slot]);
+    havedCardNum->Find("CardNumText")->Get<Label>()->text = NumberText(bag.Count());
+    parentsOfbackCardItem->Show(bag);
+}
 
 void ScienceTechnologyManager::ChangeCardPanel(Ref<Toggle> tog) {
     tog->Owner().Child(0)->SetOn(tog->IsChecked());
@@ -131,24 +127,13 @@ void ScienceTechnologyManager::ChangeCardPanel(Ref<Toggle> tog) {
     sellSelectButton->SetOn(bag);
     SetOtherGb(!bag);
     if (!bag) return SetEquCardAnimation();
-    parentsOfbackCardItem->ShowFromTop(backCardList.Count());
+    parentsOfbackCardItem->ShowFromTop(cardManager()->CardList);
     SetOpenAnimation();
 }
 
 void ScienceTechnologyManager::SetOtherGb(bool isOpen) {
     btnCheckCard->SetOn(isOpen);
     havedCardNum->SetOn(!isOpen);
-}
-
-void ScienceTechnologyManager::UpdateRealCardInfo() {
-    for (int slot = 0; slot < cardDataList.Count(); slot++)
-        cardDataList[slot]->Show(cardManager()->CardEquipList[slot]);
-}
-
-void ScienceTechnologyManager::UpdateRealBackCardInfo() {
-    backCardList = cardManager()->CardList;
-    havedCardNum->Find("CardNumText")->Get<Label>()->text = NumberText(backCardList.Count());
-    parentsOfbackCardItem->Show(backCardList.Count());
 }
 
 void ScienceTechnologyManager::SetEquCardAnimation() {
@@ -191,18 +176,12 @@ void ScienceTechnologyManager::EquipmentORReplaceCard() {
     MDebug::Log("全为空必须装备卡片");
     jianTouImgs->SetOn(false);
     btnCancelEquipment->SetOn(false);
-    UpdateRealBackCardInfo();
-    UpdateRealCardInfo();
 }
 
 void ScienceTechnologyManager::CancelEquipmentCard() {
     jianTouImgs->SetOn(false);
     btnCancelEquipment->SetOn(false);
     btnCheckCard->SetOn(true);
-}
-
-void ScienceTechnologyManager::BtnOfCreatData(int pos) {
-    if (backCardList.HasIndex(pos)) ShowCard(backCardList[pos]);
 }
 
 void ScienceTechnologyManager::GoToCardInfoPanel(int) {
@@ -218,7 +197,8 @@ void ScienceTechnologyManager::ShowCard(Shared<CardData> card) {
 // ---- selling
 
 void ScienceTechnologyManager::BtnOfOneKeySell() {
-    if (backCardList.empty()) return UIGameManager::CreatTips("There are no cards available for sale.");
+    if (cardManager()->CardList.empty())
+        return UIGameManager::CreatTips("There are no cards available for sale.");
     ShowSale(true);
 }
 
@@ -232,16 +212,15 @@ void ScienceTechnologyManager::ShowSale(bool on) {
     parentsOfbackCardItem->Refresh();
 }
 
-void ScienceTechnologyManager::BtnOfSelectSell(bool isOn, int i) {
+void ScienceTechnologyManager::BtnOfSelectSell(bool isOn, Shared<CardData> card) {
     if (isOn && wantSellList.Count() >= kMostForSale) return UIGameManager::CreatTips("Can't select more!");
-    wantSellList.Remove(backCardList[i]);
-    if (isOn) wantSellList.push_back(backCardList[i]);
+    wantSellList.Remove(card);
+    if (isOn) wantSellList.push_back(card);
     parentsOfbackCardItem->Refresh();
 }
 
 void ScienceTechnologyManager::BtnOfSureSell() {
     CardViews::Sell(wantSellList);
-    UpdateRealBackCardInfo();
     ShowSale(false);
 }
 
@@ -250,7 +229,6 @@ void ScienceTechnologyManager::BtnOfSureSell() {
 void ScienceTechnologyManager::ClickAddCard() {
     constexpr int kCount = 5, kQuality = 4;
     CardViews::GiveTestCards(kCount, kLastTestId, kQuality);
-    UpdateRealBackCardInfo();
 }
 
 void ScienceTechnologyManager::CreatMyCrad(int cardCount) {
@@ -259,7 +237,7 @@ void ScienceTechnologyManager::CreatMyCrad(int cardCount) {
     CardViews::GiveTestCards(cardCount, kLastTestId, 1);
 }
 
-void CardInfoPanel::_OnEnable() {
+void CardInfoPanel::Draw() {
     cardImage->Show(card);
     cardName->text = card ? card->name : "This slot is empty";
     cardNature->Show(card);

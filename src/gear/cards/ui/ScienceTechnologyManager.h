@@ -22,13 +22,13 @@ public:
 
     static void Open();
     void CloseThis();
+    void Draw() override;
     void ClickSlot(int slot);
-    void BtnOfCreatData(int pos);
     /// Shows the card of the slot that was pressed last.
     void GoToCardInfoPanel(int pos);
     void CancelEquipmentCard();
     void BtnOfOneKeySell();
-    void BtnOfSelectSell(bool isOn, int i);
+    void BtnOfSelectSell(bool isOn, Shared<CardData> card);
     void BtnOfSureSell();
     void BtnOfCanel();
     void ClickAddCard();
@@ -42,12 +42,7 @@ private:
     void CreatCardsInfo(int count);
     void FindCardData(Ref<Object> cardGo);
     void CreatCardBackInfo();
-    void FindBackCradData(Ref<Object> cardGo, int pos);
-    void Init();
-    void InitSellButton();
     void ChangeCardPanel(Ref<Toggle> tog);
-    void UpdateRealCardInfo();
-    void UpdateRealBackCardInfo();
     void SetEquCardAnimation();
     void SetOpenAnimation();
     void PopIn(Ref<Object> cell, int turn);
@@ -58,7 +53,6 @@ private:
     static bool IsHaved();
 
     List<Ref<_CardData>> cardDataList;  ///< the slots
-    Rows<CardData> backCardList;        ///< the bag as it is drawn
     Rows<CardData> wantSellList;
     bool selling = false;
     bool IsIn = true;  ///< the next change of tabs is the screen's own, and silent
@@ -73,6 +67,5 @@ public:
     Ref<CardNature> cardNature;
     Ref<Label> cardName, cardSkillText;
 
-private:
-    void _OnEnable() override;
+    void Draw() override;
 };

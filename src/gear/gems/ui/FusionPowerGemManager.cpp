@@ -38,16 +38,15 @@ static Ref<PowerGemDataManager> Store() { return PowerGemDataManager::Instance()
 static int PriceOf(const Gem& gem) { return GemFusion::getFusionPrice(gem->Level, gem->Rarity); }
 
 void FusionPowerGemManager::_Awake() {
-    powergemInfoList->pressed = [this](int i) { OnClickPowerGemInfo(i); };
-    powergemInfoList->fill = [this](Ref<Object> cell, int i) { SetPowerGemCellInfo(cell, i); };
+    powergemInfoList->Bind<SkinPowerGemData>(
+        [this](Ref<Object> cell, const Gem& gem) {
+            cell->Get<_PowerGemInfo>()->Show(gem);
+            if (gem) cell->Get<_PowerGemInfo>()->ShowTickBox(FusionPowerGemDic.Contains(gem));
+        },
+        [this](const Gem& gem) { OnClickPowerGemInfo(gem); });
 }
 
-void FusionPowerGemManager::SetPowerGemCellInfo(Ref<Object> cell, int i) {
-    Gem gem = SortSkinPowerGemList.HasIndex(i) ? SortSkinPowerGemList[i] : nullptr;
-    Ref<_PowerGemInfo> view = cell->Get<_PowerGemInfo>();
-    view->Show(gem);
-    if (gem) view->ShowTickBox(FusionPowerGemDic.Contains(gem));
-}
+void FusionPowerGemManager::_OnEnable() { powergemInfoList->ToTop(); }
 
 void FusionPowerGemManager::OnClose() {
     HidePanelSelf();
@@ -56,20 +55,29 @@ void FusionPowerGemManager::OnClose() {
 
 void FusionPowerGemManager::OnClickAttributeDropItem(int i) {
     AttributeType = static_cast<PowerGemAttributeType>(i);
-    UpdateSortPowerGemList();
+    powergemInfoList->ToTop();
+    Draw();
 }
 
 void FusionPowerGemManager::OnClickLevelRarityDropItem(int i) {
     RightSortIndex = i;
-    UpdateSortPowerGemList();
+    powergemInfoList->ToTop();
+    Draw();
 }
 
-void FusionPowerGemManager::UpdateSortPowerGemList() {
-    SortSkinPowerGemList =
-        Store()->JointsortPowerGemList(Store()->SkinPowerGemList, AttributeType, RightSortIndex);
+Rows<SkinPowerGemData> FusionPowerGemManager::Listed() const {
+    return Store()->JointsortPowerGemList(Store()->SkinPowerGemList, AttributeType, RightSortIndex);
+}
+
+void FusionPowerGemManager::Draw() {
     DropGemsThatLeft();
-    powergemInfoList->ShowFromTop(SortSkinPowerGemList.Count());
-    UpdateSlotInfos();
+    for (int slot = 0; slot < stones.Count(); slot++) {
+        const Gem& gem = FusionPowerGemDic[slot];
+        stones[slot].self->SetOn(static_cast<bool>(gem));
+        if (gem) stones[slot].icon->sprite = _PowerGemInfo::IconOf(gem);
+    }
+    powergemInfoList->Show(Listed());
+    priceTxt->Show(AllItems::Gold, FusionPowerGemDic.Contains(nullptr) ? 0 : PriceOf(FusionPowerGemDic[0]));
 }
 
 /// Since it was chosen a gem may have been fitted or sold.
@@ -78,42 +86,25 @@ void FusionPowerGemManager::DropGemsThatLeft() {
         if (!Store()->SkinPowerGemList.Contains(gem)) gem = nullptr;
 }
 
-void FusionPowerGemManager::UpdateSlotInfos() {
-    for (int slot = 0; slot < stones.Count(); slot++) {
-        const Gem& gem = FusionPowerGemDic[slot];
-        stones[slot].self->SetOn(static_cast<bool>(gem));
-        if (gem) stones[slot].icon->sprite = _PowerGemInfo::IconOf(gem);
-    }
-    UpdatePowerCellUI();
-    UpdateFusionPrice();
-}
-
-void FusionPowerGemManager::UpdatePowerCellUI() { powergemInfoList->Refresh(); }
-
-void FusionPowerGemManager::UpdateFusionPrice() {
-    priceTxt->Show(AllItems::Gold, FusionPowerGemDic.Contains(nullptr) ? 0 : PriceOf(FusionPowerGemDic[0]));
-}
-
-void FusionPowerGemManager::OnClickPowerGemInfo(int i) {
-    Gem gem = SortSkinPowerGemList[i];
+void FusionPowerGemManager::OnClickPowerGemInfo(const Gem& gem) {
     powergemInfo->SetText(_PowerGemInfo::Title(gem));
     powAttribute->SetText(_PowerGemInfo::AttributeText(gem));
     if (int slot = FusionPowerGemDic.IndexOf(gem); slot >= 0) return OnClickSlot(slot);
     if (int slot = getEmptyPosForFunsionDic(); slot >= 0) FusionPowerGemDic[slot] = gem;
-    UpdateSlotInfos();
+    Draw();
 }
 
 void FusionPowerGemManager::OnClickSlot(int i) {
     FusionPowerGemDic[i] = nullptr;
-    UpdateSlotInfos();
+    Draw();
 }
 
 void FusionPowerGemManager::OnClickOneKeySelected() {
-    FusionPowerGemDic = GemFusion::GetTheSameLevelAndRarityList(SortSkinPowerGemList);
+    FusionPowerGemDic = GemFusion::GetTheSameLevelAndRarityList(Listed());
     if (FusionPowerGemDic.empty())
         UIGameManager::CreatTips("No three energy gemstones satisfying the same quality of the same level!");
     FusionPowerGemDic.resize(GemFusion::kGems);
-    UpdateSlotInfos();
+    Draw();
 }
 
 bool FusionPowerGemManager::CheckSlots() const {
@@ -135,7 +126,6 @@ bool FusionPowerGemManager::CheckSlots() const {
 
 void FusionPowerGemManager::OnClickFusionNewPowerGem() {
     DropGemsThatLeft();
-    UpdateSlotInfos();
     if (CheckSlots()) FusionPowerGem();
 }
 
@@ -145,7 +135,6 @@ void FusionPowerGemManager::FusionPowerGem() {
     if (!fused) return MDebug::LogError("there is no fusion for the gem", FusionPowerGemDic[0]->ID);
     if (!ItemsManager::UseItem(AllItems::Gold, PriceOf(FusionPowerGemDic[0]))) return;
     GemFusion::Exchange(FusionPowerGemDic, fused);
-    UpdateSortPowerGemList();
     GetPowerGemRewardManager::Skindata = fused;
     ShowPanel(PanelName::GetPowerGemReward_Window);
 }

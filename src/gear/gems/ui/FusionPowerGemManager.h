@@ -26,21 +26,18 @@ public:
     void OnClickAttributeDropItem(int i);
     void OnClickLevelRarityDropItem(int i);
     /// Tells about the gem, and puts it into a slot or takes it out.
-    void OnClickPowerGemInfo(int i);
+    void OnClickPowerGemInfo(const Gem& gem);
     void OnClickSlot(int i);
     void OnClickOneKeySelected();
     void OnClickFusionNewPowerGem();
     /// Back to the skin's gems.
     void OnClose();
+    void Draw() override;
 
 private:
     void _Awake() override;
-    void _OnEnable() override { UpdateSortPowerGemList(); }
-    void UpdateSortPowerGemList();
-    void SetPowerGemCellInfo(Ref<Object> cell, int i);
-    void UpdateSlotInfos();
-    void UpdatePowerCellUI();
-    void UpdateFusionPrice();
+    void _OnEnable() override;
+    Rows<SkinPowerGemData> Listed() const;
     /// The lowest free slot, or -1.
     int getEmptyPosForFunsionDic() const { return FusionPowerGemDic.IndexOf(nullptr); }
     void FusionPowerGem();
@@ -49,7 +46,6 @@ private:
 
     /// The slots; none: empty. Their gems stay in the store, and in the slots while the window is hidden.
     List<Gem> FusionPowerGemDic = List<Gem>(GemFusion::kGems);
-    List<Gem> SortSkinPowerGemList;  ///< as the grid shows them
     PowerGemAttributeType AttributeType = PowerGemAttributeType::全部;
     int RightSortIndex = 0;
 };

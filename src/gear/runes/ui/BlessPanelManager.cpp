@@ -64,18 +64,19 @@ static bool Pay(AllItems currency, int price, Callback<> whenShort) {
 }
 
 void BlessPanelManager::InitGrid() {
-    runeParent->pressed = [this](int i) { chooseRune(i); };
-    runeParent->fill = [this](Ref<Object> cell, int i) {
-        cell->Get<RuneInfo>()->Show(runeList.HasIndex(i) ? runeList[i] : nullptr, i == selectInPackage);
-    };
+    runeParent->Bind<RunesData>(
+        [this](Ref<Object> cell, const Rune& rune) {
+            cell->Get<RuneInfo>()->Show(rune, rune && rune == selectInPackage);
+        },
+        [this](const Rune& rune) { chooseRune(rune); });
 }
 
 void BlessPanelManager::_OnEnable() {
     role = GearViews::HeroOrDefault(role);
-    Wearer->Show(role);
     ComPoundSure->SetOn(false);
-    refreshBlessPart();
-    RefreshBackpack();
+    selectInPackage = nullptr;
+    selectInEquip = -1;
+    equipKey = false;
 }
 
 void BlessPanelManager::_OnDisable() {
@@ -84,6 +85,26 @@ void BlessPanelManager::_OnDisable() {
 }
 
 // ---- showing ----------------------------------------------------------------------------------
+
+void BlessPanelManager::Draw() {
+    const List<Rune>& bag = Store()->RuneList;
+    if (!bag.Contains(selectInPackage)) {
+        selectInPackage = selectInEquip < 0 && !bag.empty() ? bag.front() : nullptr;
+        equipKey = false;
+    }
+    const bool isLocked = selectInPackage && selectInPackage->isLocked;
+    Wearer->Show(role);
+    refreshBlessPart();
+    refreshPackage();
+    refreshEquipPart();
+    equipButton->SetOn(selectInEquip < 0);
+    takeOffButton->SetOn(selectInEquip >= 0);
+    Equip->SetOn(!equipKey);
+    Cancel->SetOn(equipKey);
+    Lock->SetOn(!isLocked);
+    Unlock->SetOn(isLocked);
+    ShowInfo(RuneChoosen());
+}
 
 void BlessPanelManager::refreshBlessPart() {
     for (int step = 0; step < ShowImage->ChildCount(); step++)
@@ -94,41 +115,21 @@ void BlessPanelManager::refreshBlessPart() {
 
 void BlessPanelManager::refreshEquipPart() {
     int open = RoleDataManager::Instance()->getOpenRuneHole(role);
-    for (int i = 0; i < equipPart.Count(); i++)
+    for (int i = 0; i < equipPart.Count(); i++) {
         equipPart[i]->ShowHole(Store()->getRoleRuneList(role)[i], i == selectInEquip, i < open);
-}
-
-void BlessPanelManager::refreshArrows() {
-    for (const auto& hole : equipPart) hole->Arrows->SetOn(equipKey && hole->button->interactable);
+        equipPart[i]->Arrows->SetOn(equipKey && i < open);
+    }
 }
 
 void BlessPanelManager::refreshPackage() {
-    runeList = Store()->RuneList;
+    List<Rune> runeList = Store()->RuneList;
     Capacity->SetText("capacity:" + NumberText(runeList.Count()) + "/" +
                       NumberText(RuneDataManager::kBagSize));
     Ref<Object> bag = runeParent->Owner().Parent();
     IdleLook::Set(bag->Find("BtnSellAll"), std::ranges::none_of(runeList, IsFodder));
     IdleLook::Set(bag->Find("BtnCompoundAll"), runeList.empty());
     if (runeList.Count() > RuneDataManager::kBagSize) runeList.resize(RuneDataManager::kBagSize);
-}
-
-void BlessPanelManager::RefreshBackpack() {
-    refreshPackage();
-    chooseRune(0);
-}
-
-void BlessPanelManager::ShowSelection() {
-    runeParent->Show(runeList.Count());
-    refreshEquipPart();
-    refreshArrows();
-    bool isLocked = selectInPackage >= 0 && RuneChoosen()->isLocked;
-    equipButton->SetOn(selectInEquip < 0);
-    takeOffButton->SetOn(selectInEquip >= 0);
-    Equip->SetOn(!equipKey);
-    Cancel->SetOn(equipKey);
-    Lock->SetOn(!isLocked);
-    Unlock->SetOn(isLocked);
-    ShowInfo(RuneChoosen());
+    runeParent->Show(runeList);
 }
 
 void BlessPanelManager::ShowInfo(const Rune& rune) {
@@ -144,59 +145,55 @@ void BlessPanelManager::ShowInfo(const Rune& rune) {
 // ---- selecting and inlaying -------------------------------------------------------------------
 
 BlessPanelManager::Rune BlessPanelManager::RuneChoosen() const {
-    if (selectInPackage >= 0) return runeList[selectInPackage];
-    return selectInEquip >= 0 ? Store()->getRoleRuneList(role)[selectInEquip] : nullptr;
+    return selectInEquip < 0 ? selectInPackage : Store()->getRoleRuneList(role)[selectInEquip];
 }
 
-void BlessPanelManager::chooseRune(int i) {
-    selectInPackage = runeList.HasIndex(i) ? i : -1;
+void BlessPanelManager::chooseRune(const Rune& rune) {
+    selectInPackage = rune;
     selectInEquip = -1;
     equipKey = false;
-    ShowSelection();
+    Draw();
 }
 
 void BlessPanelManager::ChooseEquipRune(int i) {
-    if (!equipKey && !Store()->getRoleRuneList(role)[i]) {
-        UIGameManager::CreatTips("The current equipment bar is not equipped with source crystal!");
-        return ShowInfo(nullptr);
-    }
-    if (std::exchange(equipKey, false)) {
-        Store()->InlayRune(role, RuneChoosen(), i);
+    if (!equipKey && !Store()->getRoleRuneList(role)[i])
+        return UIGameManager::CreatTips("The current equipment bar is not equipped with source crystal!");
+    if (equipKey) {
+        Store()->InlayRune(role, selectInPackage, i);
         UIGameManager::ShowPower(role);
     }
-    selectInPackage = -1;
+    selectInPackage = nullptr;
     selectInEquip = i;
-    refreshPackage();
-    ShowSelection();
+    equipKey = false;
+    Draw();
 }
 
 void BlessPanelManager::EquipButton() {
-    if (selectInPackage < 0) {
+    if (!selectInPackage) {
         MDebug::Log("请选择要装备的符文");
         return UIGameManager::CreatTips(
             "If you have not selected the crystal of the equipment, please select first.");
     }
     if (IsFodder(RuneChoosen())) return MDebug::LogError("无法装备");
     equipKey = true;
-    ShowSelection();
+    Draw();
 }
 
 void BlessPanelManager::CancelButton() {
     equipKey = false;
-    ShowSelection();
+    Draw();
 }
 
 void BlessPanelManager::TakeOffButton() {
     if (selectInEquip < 0) return UIGameManager::CreatTips("Please select the crystal to be removed");
     Store()->TakeOffRune(role, selectInEquip);
-    RefreshBackpack();
+    chooseRune(nullptr);
     UIGameManager::ShowPower(role);
 }
 
 void BlessPanelManager::LockButton() {
-    if (selectInPackage < 0) return MDebug::Log("请选择符文");
-    Store()->LockRune(RuneChoosen());
-    RefreshBackpack();
+    if (!selectInPackage) return MDebug::Log("请选择符文");
+    Store()->LockRune(selectInPackage);
 }
 
 void BlessPanelManager::BtnOfUpgrade() {
@@ -204,7 +201,7 @@ void BlessPanelManager::BtnOfUpgrade() {
     if (!rune) return MDebug::Log("请先选择源晶");
     if (IsFodder(rune) || rune->Level >= rune->MaxLevel)
         return UIGameManager::CreatTips("The crystal or crystal is not selected reach the highest level!");
-    Store()->SelectUpgradeRune(rune, selectInPackage >= 0);
+    Store()->SelectUpgradeRune(rune, selectInEquip < 0);
     RuneUpgradeWindow::OnShow(role);
     ShowPanel(PanelName::BlessUpgradePanel);
 }
@@ -239,31 +236,26 @@ void BlessPanelManager::Bless() {
     CancelCall(kNextBless);
     if (!CheckRoom()) return StopAuto();
     Callback<> whenShort = [this] { StopAuto(); };
-    if (!isAuto)
-        whenShort = AdsEgySupManager::OfferFor(AllItems::Gold, Weak(this, [this] { refreshBlessPart(); }));
+    if (!isAuto) whenShort = AdsEgySupManager::OfferFor(AllItems::Gold);
     if (Pay(AllItems::Gold, Store()->getBlessPrice("Gold"), whenShort)) Receive(Store()->BlessProduceRune());
     if (isAuto) CallLater(kNextBless, kAutoSeconds, 0, [this] { Bless(); });
 }
 
 void BlessPanelManager::BlessByDiamond() {
     if (!CheckRoom()) return;
-    Callback<> offer =
-        AdsEgySupManager::OfferFor(AllItems::Diamond, Weak(this, [this] { refreshBlessPart(); }));
+    const Callback<> offer = AdsEgySupManager::OfferFor(AllItems::Diamond);
     if (Pay(AllItems::Diamond, Store()->getBlessPrice("Diamond"), offer)) Receive(Store()->BlessByDiamond());
 }
 
 void BlessPanelManager::Receive(const Rune& RuneCreated) {
     Store()->AddToPackage(RuneCreated);
     AchievementDataManager::Instance()->FinishIntensify(static_cast<int>(AchievementType::rune));
-    refreshBlessPart();
-    RefreshBackpack();
 }
 
 // ---- the whole bag at once --------------------------------------------------------------------
 
 void BlessPanelManager::SellOneKey() {
     Store()->SaleRunesOneKey();
-    RefreshBackpack();
     UIGameManager::CreatTips("Sale of crystal success");
 }
 
@@ -276,13 +268,10 @@ void BlessPanelManager::ComPoundOneKey() {
 
 void BlessPanelManager::IsToComPound(bool yes) {
     ComPoundSure->SetOn(false);
-    if (!yes) return;
-    Store()->CompoundRunesOneKey();
-    RefreshBackpack();
+    if (yes) Store()->CompoundRunesOneKey();
 }
 
 void BlessPanelManager::BtnTestAddRune() {
     if (!UIGameManager::AllowTestButton) return;
     for (const Rune& rune : Store()->TestCreatRune()) Store()->AddToPackage(rune);
-    RefreshBackpack();
 }

@@ -38,7 +38,8 @@ public:
     void BlessByDiamond();
     void OnToggleValueChange(bool value);
 
-    void chooseRune(int i);
+    void Draw() override;
+    void chooseRune(const Rune& rune);
     /// Selects a hole; in equip mode the waiting rune goes into it.
     void ChooseEquipRune(int i);
     void EquipButton();
@@ -51,8 +52,6 @@ public:
     void ComPoundOneKey();
     void IsToComPound(bool yes);
 
-    /// Redraws bag and holes, and selects the bag's first rune.
-    void RefreshBackpack();
     /// In developer mode only.
     void BtnTestAddRune();
 
@@ -67,15 +66,13 @@ private:
     void StopAuto();
     void refreshBlessPart();
     void refreshEquipPart();
-    void refreshArrows();
     void refreshPackage();
-    void ShowSelection();
     void ShowInfo(const Rune& rune);
     Rune RuneChoosen() const;
 
-    List<Rune> runeList;                           ///< the bag as the grid shows it
-    int selectInPackage = -1, selectInEquip = -1;  ///< at most one of them is not -1
-    bool equipKey = false;                         ///< the selected rune waits for a hole
+    Rune selectInPackage;    ///< of the bag; none while a hole is selected
+    int selectInEquip = -1;  ///< the hole
+    bool equipKey = false;   ///< the selected rune waits for a hole
     bool isAuto = false;
     bool beginAuto = false;  ///< the chain runs
 };

@@ -36,40 +36,32 @@ static void Describe(const Rune& rune, Ref<Label> description, Ref<Label> attrib
     attribute->SetText(rune ? rune->Name + "\n" + stat.Key + ":" + NumberText(ToInt(stat.Value)) : "");
 }
 
-void RuneUpgradeWindow::SetRuneListUI(Ref<Object> cell, int i) {
-    const List<Rune>& runeList = Store()->cloneRuneList;
-    Rune rune = runeList.HasIndex(i) ? runeList[i] : nullptr;
-    cell->Get<RuneUI>()->Show(rune);
-    cell->Get<RuneUI>()->Mark(rune && Store()->HaveRuneInConsumeArray(rune));
-}
-
 void RuneUpgradeWindow::SetRuneBackPack() {
-    runeListUI->pressed = [this](int i) { BtnOfClickBackpack(i); };
-    runeListUI->fill = SetRuneListUI;
+    runeListUI->Bind<RunesData>(
+        [](Ref<Object> cell, const Rune& rune) {
+            cell->Get<RuneUI>()->Show(rune);
+            cell->Get<RuneUI>()->Mark(rune && Store()->HaveRuneInConsumeArray(rune));
+        },
+        [this](const Rune& rune) { BtnOfClickBackpack(rune); });
 }
 
 void RuneUpgradeWindow::_OnEnable() {
-    FillUpgradeRune();
-    FillBackpack();
-    RefreshConsumeRuneUI();
-    RefreshUpgradeRuneDescrib();
-    RefreshDescrib(nullptr);
+    told_ = nullptr;
+    runeListUI->ToTop();
 }
 
-void RuneUpgradeWindow::FillUpgradeRune() { upgradeRuneUI->Show(Store()->upgradeRune); }
-void RuneUpgradeWindow::FillBackpack() { runeListUI->ShowFromTop(Store()->cloneRuneList.Count()); }
-void RuneUpgradeWindow::RefreshUpgradeRuneDescrib() { Describe(Store()->upgradeRune, udescrib, uattribute); }
-
-void RuneUpgradeWindow::RefreshConsumeRuneUI() {
+void RuneUpgradeWindow::Draw() {
+    Store()->FollowBag();
+    upgradeRuneUI->Show(Store()->upgradeRune);
+    runeListUI->Show(Store()->cloneRuneList);
     for (int slot = 0; slot < consumeRuneArrayUI.Count(); slot++)
         consumeRuneArrayUI[slot]->Show(Store()->consumeRuneArray[slot]);
     oneKeySelectButton->SetOn(!HasMaterial());
     cancelButton->SetOn(HasMaterial());
-    RefreshSelectBackpack();
     if (Store()->upgradeRune) RefreshExp();
+    Describe(Store()->upgradeRune, udescrib, uattribute);
+    Describe(told_, describ, attribute);
 }
-
-void RuneUpgradeWindow::RefreshSelectBackpack() { runeListUI->Refresh(); }
 
 void RuneUpgradeWindow::RefreshExp() {
     const Rune& rune = Store()->upgradeRune;
@@ -81,34 +73,34 @@ void RuneUpgradeWindow::RefreshExp() {
     expText->SetText(grown ? "Highest level" : NumberText(exp) + "/" + NumberText(step));
 }
 
-void RuneUpgradeWindow::RefreshDescrib(const Rune& rune) { Describe(rune, describ, attribute); }
-
 void RuneUpgradeWindow::BtnOfShowDescrib(int pos) {
-    RefreshDescrib(pos < 0 ? Store()->upgradeRune : Store()->consumeRuneArray[pos]);
+    told_ = pos < 0 ? Store()->upgradeRune : Store()->consumeRuneArray[pos];
+    Draw();
 }
 
-void RuneUpgradeWindow::BtnOfClickBackpack(int i) {
-    if (!Store()->cloneRuneList.HasIndex(i)) return;
-    RefreshDescrib(Store()->cloneRuneList[i]);
-    Store()->SelectConsumeRune(Store()->cloneRuneList[i]);
-    RefreshConsumeRuneUI();
+void RuneUpgradeWindow::BtnOfClickBackpack(const Rune& rune) {
+    told_ = rune;
+    Store()->SelectConsumeRune(rune);
+    Draw();
 }
 
 void RuneUpgradeWindow::BtnOfOnkeySelect() {
     if (!Store()->OnKeySelectRune()) return UIGameManager::CreatTips(kGrown);
-    RefreshConsumeRuneUI();
+    Draw();
 }
 
 void RuneUpgradeWindow::BtnOfSureUpgrade() {
     if (!HasMaterial())
         return UIGameManager::CreatTips("There is no choice of crystals that can be consumed!");
-    if (!Store()->SureUpgrade(role)) UIGameManager::CreatTips(kGrown);
+    const bool owned = Store()->OwnsRune(Store()->upgradeRune);
+    if (!Store()->SureUpgrade(role)) UIGameManager::CreatTips(owned ? kGrown : "This crystal has left you!");
+    told_ = nullptr;
     Store()->SelectUpgradeRune();
-    _OnEnable();
+    Draw();
 }
 
 void RuneUpgradeWindow::BtnOfCancelUpgrade() {
     Store()->ClearConsumeArray();
-    RefreshConsumeRuneUI();
-    RefreshDescrib(nullptr);
+    told_ = nullptr;
+    Draw();
 }

@@ -25,7 +25,8 @@ public:
     Ref<Label> expText;
     Ref<Object> oneKeySelectButton, cancelButton;
 
-    void BtnOfClickBackpack(int i);
+    void Draw() override;
+    void BtnOfClickBackpack(const Shared<RunesData>& rune);
     /// Of a slot; -1: of the rune that grows.
     void BtnOfShowDescrib(int pos);
     void BtnOfOnkeySelect();
@@ -36,12 +37,7 @@ private:
     void _Awake() override { SetRuneBackPack(); }
     void _OnEnable() override;
     void SetRuneBackPack();
-    static void SetRuneListUI(Ref<Object> cell, int i);
-    void FillUpgradeRune();
-    void FillBackpack();
-    void RefreshUpgradeRuneDescrib();
-    void RefreshConsumeRuneUI();
-    void RefreshSelectBackpack();
     void RefreshExp();
-    void RefreshDescrib(const Shared<RunesData>& rune);
+
+    Shared<RunesData> told_;  ///< picked last
 };

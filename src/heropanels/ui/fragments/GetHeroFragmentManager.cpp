@@ -2,9 +2,7 @@
 
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
-#include "heropanels/ui/TeamPanelManager.h"
 #include "items/ItemsManager.h"
-#include "items/ui/BackpackManager.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/MonthCardSystem.h"
 #include "shell/UIGameManager.h"
@@ -58,42 +56,35 @@ static bool Trade(AnyItem item, int count, const HeroData& hero) {
 
 // ---- choosing the hero
 
-void GetHeroFragmentManager::_OnEnable() {
+void GetHeroFragmentManager::Draw() {
     auto& barred = type == kUniversalFragments ? UIGameManager::canntSwap
                                                : UIGameManager::canntUseMonthCardAndHeroSelect;
-    roleList = RoleDataManager::Instance()->RoleList;
-    std::erase_if(roleList, [&](const Shared<HeroData>& hero) { return barred.Contains(hero->BaseID()); });
-    UpdateFragmentUI();
-    ChoiceHeroFragment(0);
-    Time::SetScale(0);
-}
-
-void GetHeroFragmentManager::UpdateFragmentUI() {
-    if (FragmetUIList.empty()) MDebug::Log("创建格子");
-    HeroViews::ShowCells(FragmetUIList, roleList.Count(), FragmentItem, FragmentItenParent, "HeroFragmet_",
-                         Weak(this, [this](int index) { ChoiceHeroFragment(index); }));
-    for (int i = 0; i < roleList.Count(); i++)
-        FragmetUIList[i]->Icon->sprite = UIGameManager::RoleIcon[roleList[i]->RoleIcon];
+    Rows<HeroData> heroes = RoleDataManager::Instance()->RoleList;
+    std::erase_if(heroes, [&](const Shared<HeroData>& hero) { return barred.Contains(hero->BaseID()); });
+    if (!chosen_) chosen_ = heroes.front();
+    HeroViews::ShowRecords(FragmetUIList, heroes, FragmentItem, FragmentItenParent, "HeroFragmet_",
+                           Weak(this, [this](const Shared<HeroData>& hero) {
+                               chosen_ = hero;
+                               Draw();
+                           }));
+    for (int i = 0; i < heroes.Count(); i++) {
+        FragmetUIList[i]->Icon->sprite = UIGameManager::RoleIcon[heroes[i]->RoleIcon];
+        FragmetUIList[i]->HighLight->SetOn(heroes[i] == chosen_);
+    }
+    Chosen->Show(chosen_);
+    Chosen->ShowFragments(chosen_);
 }
 
 void GetHeroFragmentManager::OnFrame() { Time::SetScale(0); }
 void GetHeroFragmentManager::_OnDisable() { Time::SetScale(1); }
 
-void GetHeroFragmentManager::ChoiceHeroFragment(int index) {
-    CurrentIndex = index;
-    for (int i = 0; i < FragmetUIList.Count(); i++) FragmetUIList[i]->HighLight->SetOn(i == index);
-    Chosen->Show(roleList[index]);
-    Chosen->ShowFragments(roleList[index]);
-}
-
 void GetHeroFragmentManager::ClickSure() {
     if (type == kUniversalFragments || type == kHeroSelector) {
         SwapDebrisWindow::OnShow(
-            roleList[CurrentIndex],
-            IdOf(type == kHeroSelector ? AllItems::HeroSelector : AllItems::UniversalFragment));
+            chosen_, IdOf(type == kHeroSelector ? AllItems::HeroSelector : AllItems::UniversalFragment));
         ShowPanel(PanelName::SwapDebris_Window);
     } else {
-        MakeSureGetFragmentManager::FragmentRole = roleList[CurrentIndex];
+        MakeSureGetFragmentManager::FragmentRole = chosen_;
         ShowPanel(PanelName::MakeSureGetFragment_Window);
     }
 }
@@ -105,19 +96,19 @@ void SwapDebrisWindow::OnShow(Shared<HeroData> _role, int _itemId) {
     itemId = _itemId;
 }
 
-void SwapDebrisWindow::_OnEnable() {
-    swapNum = 0;
-    totalNum = ItemsManager::GetItems(itemId);
+void SwapDebrisWindow::Draw() {
+    const int held = ItemsManager::GetItems(itemId);
+    swapNum = std::clamp(swapNum, 0, held);
     ItemGrid::ShowFramed(itemIcon, itemId);
     ItemGrid::ShowFramed(debrisIcon, role->DebrisID);
     debrisName->text = UIGameManager::GetItmeName(role->DebrisID);
-    BntOfAddDebris(0);
+    debrisNum->text = std::to_string(swapNum);
+    swapNumTxt->text = debrisNum->text + "/" + std::to_string(held);
 }
 
 void SwapDebrisWindow::BntOfAddDebris(int addNum) {
-    swapNum = std::clamp(swapNum + addNum, 0, totalNum);
-    debrisNum->text = std::to_string(swapNum);
-    swapNumTxt->text = debrisNum->text + "/" + std::to_string(ItemsManager::GetItems(itemId));
+    swapNum += addNum;
+    Draw();
 }
 
 void SwapDebrisWindow::BtnOfSure() {
@@ -130,7 +121,6 @@ void SwapDebrisWindow::BtnOfSure() {
     // The chooser lets time run again, so it goes before the goods window stops it.
     HidePanel(PanelName::GetHeroFragment_Window);
     UIGameManager::SetGetWindowUI(role->DebrisID, swapNum, 1);
-    if (auto backpack = BackpackManager::Instance()) backpack->refreshPackage();
 }
 
 // ---- the month card's fragments
@@ -150,8 +140,6 @@ void MakeSureGetFragmentManager::ClickSure() {
     HidePanel(PanelName::GetHeroFragment_Window);
     HidePanelSelf();
     MonthCardSystem::GetMonthCard(MonthCardSystem::kFragmentCard);
-    TeamPanelManager::RefreshIfShown();
-    if (auto panel = HerosPanelManager::Instance()) panel->SetInfoBox();
 }
 
 // ---- trading from the hero panel
@@ -160,20 +148,20 @@ static constexpr AllItems UniversalDebris = AllItems::UniversalFragment;
 
 void UniversalDebrisManager::_OnEnable() {
     role = HerosPanelManager::role;
-    ItemGrid::ShowFramed(RoleDecrisIcon, role->DebrisID);
-    DebrisName->text = UIGameManager::GetItmeName(role->DebrisID);
-    ItemGrid::ShowFramed(UniversalDebrisIcon, UniversalDebris);
     CanGetNum = 0;
-    UpdateUniversalDebris(0);
 }
 
 void UniversalDebrisManager::BtnChangeDebris(int num) {
-    UpdateUniversalDebris(num != 0 ? num : ItemsManager::GetItems(UniversalDebris) - CanGetNum);
+    CanGetNum = num != 0 ? CanGetNum + num : ItemsManager::GetItems(UniversalDebris);
+    Draw();
 }
 
-void UniversalDebrisManager::UpdateUniversalDebris(int n) {
-    int held = ItemsManager::GetItems(UniversalDebris);
-    CanGetNum = std::clamp(CanGetNum + n, 0, held);
+void UniversalDebrisManager::Draw() {
+    const int held = ItemsManager::GetItems(UniversalDebris);
+    CanGetNum = std::clamp(CanGetNum, 0, held);
+    ItemGrid::ShowFramed(RoleDecrisIcon, role->DebrisID);
+    DebrisName->text = UIGameManager::GetItmeName(role->DebrisID);
+    ItemGrid::ShowFramed(UniversalDebrisIcon, UniversalDebris);
     const int MaxUniversalDebrisCount = held - CanGetNum;
     UniversalNum->text = std::to_string(MaxUniversalDebrisCount);
     CanGetHerosDebrisNum->text = DebrisNum->text = std::to_string(CanGetNum);
@@ -185,5 +173,4 @@ void UniversalDebrisManager::UpdateUniversalDebris(int n) {
 void UniversalDebrisManager::BtnOfSure() {
     if (CanGetNum < 1 || !Trade(UniversalDebris, CanGetNum, *role)) return;
     HidePanelSelf();
-    if (auto panel = HerosPanelManager::Instance()) panel->UpdateHerosPanelInfo();
 }

@@ -16,20 +16,18 @@ public:
     Ref<Object> FragmentItem, FragmentItenParent;
     Ref<_RolesInfo> Chosen;
 
-    void ChoiceHeroFragment(int index);
+    void Draw() override;
     void ClickSure();
     void ClickCancel() { HidePanelSelf(); }
 
 private:
-    void _OnEnable() override;
+    void _OnEnable() override { chosen_ = nullptr; }
     void _OnDisable() override;
     void OnFrame() override;
-    void UpdateFragmentUI();
 
     inline static int type = kMonthCard;
-    Rows<HeroData> roleList;
     List<Ref<FragemtUI>> FragmetUIList;
-    int CurrentIndex = 0;
+    Shared<HeroData> chosen_;
 };
 
 /// Trades universal fragments or hero selectors for the chosen hero's fragments, one for one.
@@ -42,13 +40,14 @@ public:
 
     void BntOfAddDebris(int addNum);
     void BtnOfSure();
+    void Draw() override;
 
 private:
-    void _OnEnable() override;
+    void _OnEnable() override { swapNum = 0; }
 
     inline static Shared<HeroData> role;
     inline static int itemId = 0;
-    int swapNum = 0, totalNum = 0;
+    int swapNum = 0;
 };
 
 /// Confirms today's fragments of the month card. Game time stands still while it shows.
@@ -79,10 +78,10 @@ public:
     /// 0: all that are left.
     void BtnChangeDebris(int num);
     void BtnOfSure();
+    void Draw() override;
 
 private:
     void _OnEnable() override;
-    void UpdateUniversalDebris(int n);
 
     Shared<HeroData> role;
     int CanGetNum = 0;

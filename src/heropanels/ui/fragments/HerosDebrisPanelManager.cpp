@@ -3,7 +3,6 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/RoleQuality.h"
 #include "heropanels/ui/HeroWays.h"
-#include "heropanels/ui/TeamPanelManager.h"
 #include "items/rows/ItemData.h"
 #include "items/ui/Cost.h"
 #include "save/PlayerDataManager.h"
@@ -39,7 +38,7 @@ static bool IsLocked(int stage) {
     return stage <= kLastStoryStage && PlayerDataManager::Instance()->Player.Scene < stage;
 }
 
-void HerosDebrisPanelManager::_OnEnable() {
+void HerosDebrisPanelManager::Draw() {
     SetDefaultValue();
     CreatHowToGetPanel();
 }
@@ -125,6 +124,4 @@ void HerosDebrisPanelManager::GoToSpeacialGetWay() {
 void HerosDebrisPanelManager::TestAddDebris() {
     if (!UIGameManager::AllowTestButton) return;
     UIGameManager::AddAllData(role->DebrisID, 10, OUTPUTTYPE::不发送, 1, true);
-    _OnEnable();
-    TeamPanelManager::RefreshIfShown();
 }

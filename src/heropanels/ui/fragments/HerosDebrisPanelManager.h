@@ -25,9 +25,9 @@ public:
     void GoToSpeacialGetWay();
     /// In developer mode only.
     void TestAddDebris();
+    void Draw() override;
 
 private:
-    void _OnEnable() override;
     void SetDefaultValue();
     void CreatHowToGetPanel();
     void UpdateGetPanel();

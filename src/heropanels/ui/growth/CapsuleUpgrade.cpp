@@ -1,7 +1,6 @@
 #include "heropanels/ui/growth/CapsuleUpgrade.h"
 
 #include "heroes/RoleDataManager.h"
-#include "heropanels/ui/HerosPanelManager.h"
 #include "items/ItemDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/IdleLook.h"
@@ -33,9 +32,10 @@ FIELDS(CapsuleUpgrade, BasePanel<CapsuleUpgrade>) {
 
 void CapsuleUpgradeItem::Show(const ItemData& capsule) {
     Owner().Get<ChipUI>()->Show(capsule);
-    totalChipValue = capsule.Amount;
     preChipValue = capsule.Value;
-    Choose(0, false);
+    if (totalChipValue == capsule.Amount) return;
+    totalChipValue = capsule.Amount;
+    Choose(useChipValue, false);
 }
 
 void CapsuleUpgradeItem::Choose(int count, bool asMax) {
@@ -49,9 +49,16 @@ void CapsuleUpgradeItem::Choose(int count, bool asMax) {
 }
 
 void CapsuleUpgrade::_OnEnable() {
-    capsuleList = ItemDataManager::Instance()->GetUseUpgradeCapsule();
-    totalExp = 0;
-    isMaxExp = false;
+    capsuleList.clear();
+    for (const auto& cell : itemList) {
+        cell->totalChipValue = 0;
+        cell->Choose(0, false);
+    }
+}
+
+void CapsuleUpgrade::Draw() {
+    for (const auto& capsule : ItemDataManager::Instance()->GetUseUpgradeCapsule())
+        if (!capsuleList.Contains(capsule)) capsuleList.push_back(capsule);
     RefreshCell();
     NoCapsules->SetOn(capsuleList.empty());
     maxLevel->SetOn(hero->Level == hero->MaxLevel());
@@ -77,7 +84,14 @@ void CapsuleUpgrade::RefreshCell() {
 
 int CapsuleUpgrade::GetMaxEXP() const { return RoleDataManager::Instance()->getNeedExp(hero); }
 
+int CapsuleUpgrade::TotalExp() const {
+    int sum = 0;
+    for (const auto& cell : itemList) sum += cell->useChipValue * cell->preChipValue;
+    return sum;
+}
+
 bool CapsuleUpgrade::RefusesMore() const {
+    const bool isMaxExp = TotalExp() > 0 && TotalExp() >= GetMaxEXP();
     if (isMaxExp) UIGameManager::CreatTips("Maximum experience value has been reached");
     return isMaxExp;
 }
@@ -88,22 +102,18 @@ void CapsuleUpgrade::BtnOfAddChip(int i) {
 
 void CapsuleUpgrade::BtnOfMaxChip(int i) {
     if (!RefusesMore())
-        Choose(i, itemList[i]->useChipValue + Divide(GetMaxEXP() - totalExp, itemList[i]->preChipValue) + 1,
+        Choose(i, itemList[i]->useChipValue + Divide(GetMaxEXP() - TotalExp(), itemList[i]->preChipValue) + 1,
                true);
 }
 
 void CapsuleUpgrade::Choose(int i, int count, bool asMax) {
-    CapsuleUpgradeItem& cell = *itemList[i];
-    const int before = cell.useChipValue;
-    cell.Choose(count, asMax);
-    AddTotalExp((cell.useChipValue - before) * cell.preChipValue);
-    IsMaxRoleExp();
+    itemList[i]->Choose(count, asMax);
     PreviewLevel();
 }
 
 void CapsuleUpgrade::PreviewLevel() {
-    IdleLook::Set(sureButton, totalExp == 0);
-    Array<int, 2> reached = RoleDataManager::Instance()->PreGetLevel(hero, totalExp);
+    IdleLook::Set(sureButton, TotalExp() == 0);
+    Array<int, 2> reached = RoleDataManager::Instance()->PreGetLevel(hero, TotalExp());
     int level = reached[0],
         need = level < hero->MaxLevel() ? RoleDataManager::ExpBetween(level, level + 1) : 0;
     showLevel->text = std::to_string(level) + "/" + std::to_string(hero->MaxLevel());
@@ -112,6 +122,7 @@ void CapsuleUpgrade::PreviewLevel() {
 }
 
 void CapsuleUpgrade::BtnOfSure() {
+    const int totalExp = TotalExp();
     if (totalExp == 0) {
         UIGameManager::CreatTips("Did not choose any experience capsules!");
         return;
@@ -122,6 +133,5 @@ void CapsuleUpgrade::BtnOfSure() {
     HidePanelSelf();
     RoleDataManager::Instance()->AddExp(hero, totalExp, true);
     RoleDataManager::Instance()->LevelUp(hero, true);
-    if (auto panel = HerosPanelManager::Instance()) panel->SetInfoBox();
     UIGameManager::ShowPower(hero);
 }

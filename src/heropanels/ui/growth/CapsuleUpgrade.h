@@ -11,7 +11,7 @@ public:
     int useChipValue = 0, totalChipValue = 0;  ///< chosen, held
     int preChipValue = 0;                      ///< the experience of one
 
-    /// With none chosen.
+    /// With as many chosen as before, if they are still held.
     void Show(const ItemData& capsule);
     /// As many as are held at most. After `asMax` it offers to clear its choice in place of taking more.
     void Choose(int count, bool asMax);
@@ -39,6 +39,7 @@ public:
     void BtnOfCancelChip(int i) { Choose(i, 0); }
     void BtnOfSure();
     void BtnOfCancel() { HidePanelSelf(); }
+    void Draw() override;
 
 private:
     void _OnEnable() override;
@@ -46,12 +47,10 @@ private:
     void Choose(int i, int count, bool asMax = false);
     bool RefusesMore() const;
     int GetMaxEXP() const;
-    void AddTotalExp(int delta) { totalExp += delta; }
-    void IsMaxRoleExp() { isMaxExp = totalExp >= GetMaxEXP(); }
+    int TotalExp() const;
     void PreviewLevel();
 
-    Rows<ItemData> capsuleList;  ///< the backpack's own records
+    /// The backpack's own records. While the window is shown each keeps its cell, and new kinds come behind.
+    Rows<ItemData> capsuleList;
     List<Ref<CapsuleUpgradeItem>> itemList;
-    int totalExp = 0;
-    bool isMaxExp = false;
 };

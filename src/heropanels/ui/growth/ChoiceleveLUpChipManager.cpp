@@ -57,25 +57,25 @@ void ChoiceleveLUpChipManager::_OnEnable() {
     showRole = HerosPanelManager::role;
     OldRoleLevel = showRole->Level;
     OldRoleEXP = showRole->RoleExp;
-    ChipList = GetChipList();
-    CurChipCount.assign(ChipList.size(), 0);
-    UpdataChipUIList();
-    SetBtnState();
+    ChipList.clear();
+    CurChipCount.clear();
     ShowRoel();
 }
 
-/// As many kinds as there are cells.
-Rows<ItemData> ChoiceleveLUpChipManager::GetChipList() const {
-    Rows<ItemData> chips = ItemDataManager::Instance()->ScreenItemList(ItemKind::ExpChip);
-    chips.resize(std::min(chips.size(), ChipUIList.size()));
-    return chips;
-}
-
-void ChoiceleveLUpChipManager::UpdataChipUIList() {
+/// The bar shows the preview, and stays.
+void ChoiceleveLUpChipManager::Draw() {
+    for (const auto& chip : ItemDataManager::Instance()->ScreenItemList(ItemKind::ExpChip)) {
+        if (ChipList.Contains(chip) || ChipList.Count() == ChipUIList.Count()) continue;
+        ChipList.push_back(chip);
+        CurChipCount.push_back(0);
+    }
+    for (int i = 0; i < ChipList.Count(); i++)
+        CurChipCount[i] = std::min(CurChipCount[i], ChipList[i]->Amount);
     for (int i = 0; i < ChipUIList.Count(); i++) {
         ChipUIList[i]->ChipGo->SetOn(ChipList.HasIndex(i));
         if (ChipList.HasIndex(i)) ChipUIList[i]->Show(*ChipList[i]);
     }
+    SetBtnState();
 }
 
 void ChoiceleveLUpChipManager::ShowRoel() {
@@ -224,6 +224,5 @@ void ChoiceleveLUpChipManager::ClickSure() {
     if (!paid) return;
     roles->AddExp(showRole, exp, true);
     roles->LevelUp(showRole, true);
-    if (auto panel = HerosPanelManager::Instance()) panel->SetInfoBox();
     UIGameManager::ShowPower(showRole);
 }

@@ -34,12 +34,11 @@ public:
     void ClickCancelChip(int i) { Choose(i, 0); }
     void ClickUseChip();
     void ClickClose() { HidePanelSelf(); }
+    void Draw() override;
 
 private:
     void _OnEnable() override;
     void _OnDisable() override;
-    Rows<ItemData> GetChipList() const;
-    void UpdataChipUIList();
     void ShowRoel();
     void Choose(int i, int count);
     /// How many of that kind are held and not chosen.
@@ -60,7 +59,8 @@ private:
     void ClickSure();
 
     Shared<HeroData> showRole;
-    Rows<ItemData> ChipList;  ///< the backpack's own records
+    /// The backpack's own records. While the window is shown each keeps its cell, and new kinds come behind.
+    Rows<ItemData> ChipList;
     List<int> CurChipCount;
     /// Where the preview stands.
     int OldRoleLevel = 1, OldRoleEXP = 0;

@@ -46,14 +46,10 @@ HeroBreakManager::Price HeroBreakManager::PriceOfAttempt() {
 
 void HeroBreakManager::_OnEnable() {
     isCanClick = true;
-    RefreshUI();
     InitEffect();
-    ItemsManager::onAddItems.Add(this, &HeroBreakManager::RefreshUI);
 }
 
-void HeroBreakManager::_OnDisable() { ItemsManager::onAddItems.Remove(this, &HeroBreakManager::RefreshUI); }
-
-void HeroBreakManager::RefreshUI() {
+void HeroBreakManager::Draw() {
     int need = RoleDataManager::Instance()->GetBreakNeedExp(role->Level);
     HeroViews::ShowModel(modelParent, *role);
     Hero->Show(role);
@@ -92,7 +88,6 @@ void HeroBreakManager::Roll() {
     auto heroBreakData = roles->GetBreakData(role->Level);
     int outcome = DrawOutcome(heroBreakData->Pro);
     bool rose = roles->HeroBreak(role->RoleID, heroBreakData->AddExp[outcome]);
-    RefreshUI();
     Switch(effect_onGoodsDisappear, true);
     breakImage->sprite = breakSprite[outcome];
     HeroViews::Show(breakImage, true);
@@ -109,5 +104,4 @@ void HeroBreakManager::BtnOfAddTest() {
 void HeroBreakManager::BtnTestBreak() {
     if (!UIGameManager::AllowTestButton) return;
     RoleDataManager::Instance()->TestBreak(role);
-    RefreshUI();
 }

@@ -23,6 +23,7 @@ public:
     // These act in developer mode only.
     void BtnOfAddTest();
     void BtnTestBreak();
+    void Draw() override;
 
 private:
     struct Price {
@@ -30,8 +31,6 @@ private:
     };
     static Price PriceOfAttempt();
     void _OnEnable() override;
-    void _OnDisable() override;
-    void RefreshUI();
     void InitEffect();
     void Roll();
 

@@ -5,7 +5,6 @@
 #include "heroes/rows/RoleQuality.h"
 #include "heroes/rows/SkillData.h"
 #include "heropanels/ui/HeroWays.h"
-#include "heropanels/ui/HerosPanelManager.h"
 #include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
 #include "heropanels/ui/growth/UseAdvancedManager.h"
 #include "hub/ui/MainPanelManager.h"
@@ -80,21 +79,18 @@ static bool IsLessonDue(const HeroData& hero) {
 
 void HerosAdvanceManager::_OnEnable() {
     constexpr int kAdvanceTutorial = 16;
-    HeroViews::ShowModel(roleParent, *role);
-    Refresh();
-    ItemsManager::onAddItems.Add(this, &HerosAdvanceManager::Refresh);
     if (!IsLessonDue(*role)) return;
     MainPanelManager::SetTutorial(kLesson, kLearnt);
     UIGameManager::ToPlayTutorial(kAdvanceTutorial);
 }
 
 void HerosAdvanceManager::_OnDisable() {
-    ItemsManager::onAddItems.Remove(this, &HerosAdvanceManager::Refresh);
     PointUpCloseSkill();
     if (Ref<Object> model = roleParent->Child(0)) model->DestroyNow();
 }
 
-void HerosAdvanceManager::Refresh() {
+void HerosAdvanceManager::Draw() {
+    HeroViews::ShowModel(roleParent, *role);
     SetBaseInfo();
     SetMaterialBox();
     SetSkillBox();
@@ -165,8 +161,7 @@ Callback<> HerosAdvanceManager::WayOutOfShortage() {
     ZRVSDK::checkIsVideoReady([videoReady](bool ready) { *videoReady = ready; });
     if (!*videoReady) return {};
     if (VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::金币支援) > 0)
-        return AdsEgySupManager::haveAward(VideoPosEnum::金币支援, false,
-                                           Weak(this, [this] { SetMaterialBox(); }));
+        return AdsEgySupManager::haveAward(VideoPosEnum::金币支援, false);
     return ask("The amount of coins is insufficient. Do you go to the recharge interface to get it?", [this] {
         ChargingPanel::OnShow({});
         ShowPanel(PanelName::ChargePanel_Window);
@@ -211,11 +206,6 @@ void HerosAdvanceManager::BtnUseAdvancedVolume() {
 void HerosAdvanceManager::BtnAddDebris() {
     HerosDebrisPanelManager::role = role;
     ShowPanel(PanelName::HerosDebris_Window);
-}
-
-void HerosAdvanceManager::UpdateHeroPanelInfo() {
-    HidePanelSelf();
-    if (auto panel = HerosPanelManager::Instance()) panel->UpdateHerosPanelInfo();
 }
 
 void HerosAdvanceManager::BtnOfTest() {

@@ -20,7 +20,8 @@ public:
     void BtnAddDebris();
     void PointDownShowSkill() { ShowNewSkillParent->SetOn(true); }
     void PointUpCloseSkill() { ShowNewSkillParent->SetOn(false); }
-    void UpdateHeroPanelInfo();
+    void UpdateHeroPanelInfo() { HidePanelSelf(); }
+    void Draw() override;
     // These act in developer mode only.
     void BtnOfTest();
     void CreatAdvanceValum();
@@ -28,7 +29,6 @@ public:
 private:
     void _OnEnable() override;
     void _OnDisable() override;
-    void Refresh();
     void SetBaseInfo();
     void SetMaterialBox();
     void SetSkillBox();

@@ -23,13 +23,12 @@ FIELDS(TiesUpgrade_Window, BasePanel<TiesUpgrade_Window>) {
 
 static constexpr int kPaidForTieLevel = 100020;
 
-void TiesUpgrade_Window::OnShow(Shared<HeroData> _role, int _part, Callback<> _action) {
+void TiesUpgrade_Window::OnShow(Shared<HeroData> _role, int _part) {
     role = _role;
     part = _part;
-    action = _action;
 }
 
-void TiesUpgrade_Window::_OnEnable() {
+void TiesUpgrade_Window::Draw() {
     static const List<std::string> attributeNames{"生命继承", "闪避继承",   "能防继承",
                                                   "物防继承", "暴击率继承", "攻击力继承"};
     auto info = TiesDataManager::Instance()->GetTiesInfo(role->BaseID());
@@ -38,10 +37,7 @@ void TiesUpgrade_Window::_OnEnable() {
     iconTo->sprite = UIGameManager::GetSprite(role->RoleID, true);
     for (int row = 0; row < attributeName.Count(); row++)
         attributeName[row]->text = attributeNames[2 * part + row];
-    UpdateUI();
-}
 
-void TiesUpgrade_Window::UpdateUI() {
     Ref<TiesDataManager> ties = TiesDataManager::Instance();
     auto column = [&](int level, Ref<Label> title, const List<Ref<Label>>& bonus) {
         auto shares = ties->GetTiesPluesByLevel(part, level);
@@ -70,6 +66,6 @@ void TiesUpgrade_Window::BtnOfUpgrade() {
                                 {cond->Price, cond->TiesStone}, {}, {}, LPayReason::升级物品,
                                 kPaidForTieLevel, level, true))
         return;
-    action();
-    UpdateUI();
+    TiesDataManager::Instance()->UpgradeHeroTies(role, part);
+    UIGameManager::ShowPower(role);
 }

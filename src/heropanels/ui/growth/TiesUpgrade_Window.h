@@ -1,11 +1,11 @@
-// Takes the price of a tie's next level. Raising the tie is the opener's action.
+// Raises one tie of a hero, for plasma and tie cores.
 #pragma once
 #include "heroes/ui/HeroViews.h"
 #include "shell/ui/BasePanel.h"
 
 class TiesUpgrade_Window : public BasePanel<TiesUpgrade_Window> {
 public:
-    static void OnShow(Shared<HeroData> _role, int _part, Callback<> _action);
+    static void OnShow(Shared<HeroData> _role, int _part);
 
     Ref<Image> iconFrom, iconTo;  ///< the partner, the hero
     Ref<Label> currLevel, nextLevel;
@@ -13,12 +13,9 @@ public:
     Ref<Label> matrial1Num, matrial2Num;
 
     void BtnOfUpgrade();
+    void Draw() override;
 
 private:
-    void _OnEnable() override;
-    void UpdateUI();
-
     inline static Shared<HeroData> role;
     inline static int part = 0;
-    inline static Callback<> action;
 };

@@ -7,7 +7,6 @@
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/UIGameManager.h"
-#include "shell/base/MDebug.h"
 
 FIELDS(UseAdvancedManager, BasePanel<UseAdvancedManager>) {
     FIELD(AdvancedCell);
@@ -26,44 +25,33 @@ FIELDS(MakeSureUseAdvancedManager, BasePanel<MakeSureUseAdvancedManager>) {
     OPERATION(ClickCancel);
 }
 
-void UseAdvancedManager::_OnEnable() {
-    scrolls = ItemDataManager::Instance()->ScreenPropByQuality(UseAdvancedRole->Quality);
-    UpdateAdvancedVoluem();
-}
-
-void UseAdvancedManager::UpdateAdvancedVoluem() {
-    if (AdvancedItemUIList.Count() < scrolls.Count()) MDebug::Log("创建格子在更新");
-    HeroViews::ShowCells(AdvancedItemUIList, scrolls.Count(), AdvancedCell, AdvancedCellParents, "Advanced_",
-                         Weak(this, [this](int i) { ChoiceAdevanceVolume(i); }));
-    for (int i = 0; i < scrolls.Count(); i++)
-        AdvancedItemUIList[i]->Show(GoodsInfo(scrolls[i]->ItemID, scrolls[i]->Amount, 0));
-    ShowAavanced(-1);
-}
-
-void UseAdvancedManager::ChoiceAdevanceVolume(int i) {
-    if (scrolls.HasIndex(i)) MakeSureUseAdvancedManager::UsedAdvanced = scrolls[i];
-    ShowAavanced(i);
-}
-
-void UseAdvancedManager::ShowAavanced(int i) {
+void UseAdvancedManager::Draw() {
     constexpr int kHeading = 10;  // characters with which a scroll's description begins
-    bool chosen = scrolls.HasIndex(i);
-    for (int cell = 0; cell < AdvancedItemUIList.Count(); cell++)
-        AdvancedItemUIList[cell]->selectBox->SetOn(cell == i);
-    ChioceAdvanced->interactable = chosen;
-    HeroViews::Show(ShowAdvancedIcon, chosen);
-    HeroViews::Show(ShowAdvancedName, chosen);
+    const Rows<ItemData> scrolls = ItemDataManager::Instance()->ScreenPropByQuality(UseAdvancedRole->Quality);
+    if (!scrolls.Contains(chosen_)) chosen_ = nullptr;
+    HeroViews::ShowRecords(AdvancedItemUIList, scrolls, AdvancedCell, AdvancedCellParents, "Advanced_",
+                           Weak(this, [this](const Shared<ItemData>& scroll) {
+                               chosen_ = scroll;
+                               Draw();
+                           }));
+    for (int i = 0; i < scrolls.Count(); i++) {
+        AdvancedItemUIList[i]->Show(GoodsInfo(scrolls[i]->ItemID, scrolls[i]->Amount, 0));
+        AdvancedItemUIList[i]->selectBox->SetOn(scrolls[i] == chosen_);
+    }
+    ChioceAdvanced->interactable = chosen_ != nullptr;
+    HeroViews::Show(ShowAdvancedIcon, chosen_ != nullptr);
+    HeroViews::Show(ShowAdvancedName, chosen_ != nullptr);
     ShowAdvancedDes->text = "Please select items";
-    if (!chosen) return;
-    const ItemData& scroll = *scrolls[i];
-    ItemGrid::ShowFramed(ShowAdvancedIcon, scroll.ItemID);
-    ShowAdvancedName->text = scroll.ItemName;
+    if (!chosen_) return;
+    ItemGrid::ShowFramed(ShowAdvancedIcon, chosen_->ItemID);
+    ShowAdvancedName->text = chosen_->ItemName;
     ShowAdvancedDes->text =
-        TextLength(scroll.Describe) < kHeading ? scroll.Describe : TextPart(scroll.Describe, kHeading);
+        TextLength(chosen_->Describe) < kHeading ? chosen_->Describe : TextPart(chosen_->Describe, kHeading);
 }
 
 void UseAdvancedManager::BtnChoice() {
     MakeSureUseAdvancedManager::IsFromTeamPanle = true;
+    MakeSureUseAdvancedManager::UsedAdvanced = chosen_;
     MakeSureUseAdvancedManager::MakeSureUseAdvancedRole = UseAdvancedRole;
     ShowPanel(PanelName::MakeSureUseAdvanced_Window);
 }
@@ -76,7 +64,7 @@ int MakeSureUseAdvancedManager::QualityAfter() {
     return std::min(HeroData::kTopQuality, MakeSureUseAdvancedRole->Quality + 1);
 }
 
-void MakeSureUseAdvancedManager::UpdateUseAdvancedRole() {
+void MakeSureUseAdvancedManager::Draw() {
     for (const Ref<_RolesInfo>& card : AdvancedRoleList) {
         card->Show(MakeSureUseAdvancedRole);
         card->Level->text = "Level" + std::to_string(MakeSureUseAdvancedRole->Level);

@@ -16,18 +16,14 @@ public:
     Ref<Image> ShowAdvancedIcon;
     Ref<Label> ShowAdvancedName, ShowAdvancedDes;
 
-    /// -1: none.
-    void ChoiceAdevanceVolume(int i);
+    void Draw() override;
     void BtnChoice();
     void BtnCancel() { BaseReturn(); }
 
 private:
-    void _OnEnable() override;
-    void UpdateAdvancedVoluem();
-    /// -1: none is chosen.
-    void ShowAavanced(int i);
+    void _OnEnable() override { chosen_ = nullptr; }
 
-    Rows<ItemData> scrolls;
+    Shared<ItemData> chosen_;
     List<Ref<AdvancedItemUI>> AdvancedItemUIList;
 };
 
@@ -42,9 +38,8 @@ public:
 
     void ClickSure();
     void ClickCancel() { BaseReturn(); }
+    void Draw() override;
 
 private:
-    void _OnEnable() override { UpdateUseAdvancedRole(); }
-    void UpdateUseAdvancedRole();
     static int QualityAfter();
 };

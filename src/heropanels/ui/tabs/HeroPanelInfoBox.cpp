@@ -69,9 +69,8 @@ void HeroPanelInfoBox::Show(const Shared<HeroData>& hero) {
     ShowLevel(hero);
     ShowStats(hero);
     ShowFragments(hero);
-    ShowPlayVideoBtn();
+    ShowVideo(*hero);
     UpdateAddLevelBtn(*hero);
-    OnPointerUpOfAttribute();
 }
 
 void HeroPanelInfoBox::ShowLevel(const Shared<HeroData>& hero) {
@@ -136,16 +135,21 @@ void HeroPanelInfoBox::UpdateAddLevelBtn(const HeroData& hero) {
     breakMaxLevel->SetOn(hero.Level >= HeroData::kTopLevel);
 }
 
-void HeroPanelInfoBox::ShowPlayVideoBtn() {
+void HeroPanelInfoBox::AskForVideo() {
+    OnPointerUpOfAttribute();
     ZRVSDK::checkIsVideoReady(Weak(this, [this](bool ready) {
-        const HeroData& hero = *HerosPanelManager::role;
-        bool ordinary = !IsSpecial(hero);
-        bool video = ready && hero.Level < hero.MaxLevel() &&
-                     VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::额外经验,
-                                                                VideoPosEnumAndroid::额外经验) > 0;
-        BtnPlayVideo->SetOn(ordinary && video);
-        BuySixtyYuanGiftButton->SetOn(ordinary && !video);
+        videoReady_ = ready;
+        ShowVideo(*HerosPanelManager::role);
     }));
+}
+
+void HeroPanelInfoBox::ShowVideo(const HeroData& hero) {
+    const bool ordinary = !IsSpecial(hero);
+    const bool video =
+        videoReady_ && hero.Level < hero.MaxLevel() &&
+        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::额外经验, VideoPosEnumAndroid::额外经验) > 0;
+    BtnPlayVideo->SetOn(ordinary && video);
+    BuySixtyYuanGiftButton->SetOn(ordinary && !video);
 }
 
 void HeroPanelInfoBox::OnPointerDownOfAttribute(int id) {

@@ -27,7 +27,8 @@ public:
     Ref<Label> oneKeyPrice;
 
     void Show(const Shared<HeroData>& hero);
-    void UpdateAddLevelBtn(const HeroData& hero);
+    /// Whether the phone has a video to offer.
+    void AskForVideo();
     void OnPointerDownOfAttribute(int id);
     void OnPointerUpOfAttribute();
 
@@ -35,5 +36,8 @@ private:
     void ShowLevel(const Shared<HeroData>& hero);
     void ShowStats(const Shared<HeroData>& hero);
     void ShowFragments(const Shared<HeroData>& hero);
-    void ShowPlayVideoBtn();
+    void ShowVideo(const HeroData& hero);
+    void UpdateAddLevelBtn(const HeroData& hero);
+
+    bool videoReady_ = false;
 };

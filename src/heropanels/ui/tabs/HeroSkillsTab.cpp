@@ -2,7 +2,6 @@
 
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
-#include "heroes/rows/HeroIds.h"
 #include "heroes/ui/LevelUpSkillManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "shell/UIGameManager.h"
@@ -44,17 +43,8 @@ void _Skill::ShowAddBtn(const Shared<SkillData>& skill, bool open) {
     BtnAddSkillLv->SetOn(open && SkillDataManager::Instance()->CanSkillLevelUP(skill));
 }
 
-/// The hero's own skill, or none while the slot is locked.
-static Shared<SkillData> OpenSkill(const Shared<HeroData>& hero, int slot) {
-    constexpr int kSlotsOfEveryForm = 2;
-    if (slot < HeroData::kQualitySlots && hero->BaseID() == HeroIds::kDravik &&
-        slot >= std::max(kSlotsOfEveryForm, RoleDataManager::Instance()->ProgressOf(hero)->Quality))
-        return nullptr;
-    return hero->OwnSkills[slot];
-}
-
 static Shared<SkillData> SkillToShow(const Shared<HeroData>& hero, int slot) {
-    if (auto own = OpenSkill(hero, slot)) return own;
+    if (auto own = RoleDataManager::Instance()->getOpenSkill(hero, slot)) return own;
     return SkillDataManager::Instance()->GetSkillBaseInfo(
         slot == HeroData::kCaptainSlot ? hero->CaptainSkill : hero->SkillOfSlot(slot));
 }
@@ -62,9 +52,11 @@ static Shared<SkillData> SkillToShow(const Shared<HeroData>& hero, int slot) {
 void HeroSkillsTab::UpdateSkillBox() {
     auto hero = HerosPanelManager::role;
     for (int slot = 0; slot < Skill.Count(); slot++) {
-        Skill[slot]->Show(SkillToShow(hero, slot), OpenSkill(hero, slot) != nullptr);
-        Skill[slot]->SkillTipInfo->text =
-            "Heroes who can acquire skills Star Rating: Star Rating" + std::to_string(slot + 1) + "以上";
+        Skill[slot]->Show(SkillToShow(hero, slot),
+                          RoleDataManager::Instance()->getOpenSkill(hero, slot) != nullptr);
+        Skill[slot]->SkillTipInfo->text = "Heroes who can acquire skills Star Rating: Star Rating" +
+                                          std::to_string(RoleDataManager::QualityOfSlot(*hero, slot)) +
+                                          "以上";
     }
 }
 

@@ -63,26 +63,32 @@ void SkinUI::Show(int id) {
             HeroViews::Share(std::clamp(level - star * kLevelsPerStar, 0, kLevelsPerStar), kLevelsPerStar);
 }
 
-void HeroSkinsTab::UpdateRoleSkin(int wantShowSkin) {
-    const HeroData& hero = *HerosPanelManager::role;
-    const List<int>& SkinIDList = hero.skins;
+void HeroSkinsTab::Draw() {
+    const List<int>& SkinIDList = HerosPanelManager::role->skins;
+    const Shared<HeroData> preview = SkinMailManager::ShowSkinRole;
     BtnShowSkill->SetOn(SkinIDList.Count() != 1);
     for (int i = 0; i < SkinUIList.Count(); i++) {
         SkinUIList[i]->SkinGo->SetOn(SkinIDList.HasIndex(i));
         if (SkinIDList.HasIndex(i)) SkinUIList[i]->Show(SkinIDList[i]);
+        SkinUIList[i]->HighLight->SetOn(i == PlaceOf(*preview));
     }
-    ChangeSkin(wantShowSkin == -1 ? PlaceOf(hero) : wantShowSkin);
+    HeroViews::ShowModel(HerosPanelManager::Instance()->Model, *preview);
+    ShowRoleSkinQuality(preview);
 }
 
+void HeroSkinsTab::ShowWorn() { Preview(PlaceOf(*HerosPanelManager::role)); }
+
 void HeroSkinsTab::ChangeSkin(int skinIndex) {
-    for (int i = 0; i < SkinUIList.Count(); i++) SkinUIList[i]->HighLight->SetOn(i == skinIndex);
-    auto preview = RoleDataManager::Instance()->PreviewSkin(HerosPanelManager::role, skinIndex);
-    SkinMailManager::ShowSkinRole = preview;
+    Preview(skinIndex);
+    Draw();
+}
+
+void HeroSkinsTab::Preview(int skinIndex) {
+    SkinMailManager::ShowSkinRole =
+        RoleDataManager::Instance()->PreviewSkin(HerosPanelManager::role, skinIndex);
     SkinMailManager::CurSkin = skinIndex;
     SkinMailManager::IsFromOtnerPanel = false;
     SkinMailManager::IsFromHeroPanel = true;
-    HeroViews::ShowModel(HerosPanelManager::Instance()->Model, *preview);
-    ShowRoleSkinQuality(preview);
 }
 
 void HeroSkinsTab::ShowRoleSkinQuality(const Shared<HeroData>& skinRole) {
@@ -124,7 +130,6 @@ void HeroSkinsTab::BtnOfBuySkinKestor() {
 void HeroSkinsTab::OwnPreviewedSkin() {
     auto skin = SkinMailManager::ShowSkinRole;
     RoleDataManager::Instance()->BuySkin(skin, PlaceOf(*skin));
-    UpdateRoleSkin(PlaceOf(*skin));
 }
 
 Shared<HeroData> HeroSkinsTab::Wear(Shared<HeroData> hero, int place) {
@@ -137,15 +142,12 @@ Shared<HeroData> HeroSkinsTab::Wear(Shared<HeroData> hero, int place) {
 }
 
 void HeroSkinsTab::BtnOfEquipSkin() {
-    auto skin = Wear(HerosPanelManager::role, PlaceOf(*SkinMailManager::ShowSkinRole));
-    HerosPanelManager::role = skin;
-    UpdateBuySkinButton(skin);
-    UIGameManager::ShowPower(skin);
+    HerosPanelManager::role = Wear(HerosPanelManager::role, PlaceOf(*SkinMailManager::ShowSkinRole));
+    UIGameManager::ShowPower(HerosPanelManager::role);
 }
 
 void HeroSkinsTab::OnClickOpenUpgradeSkinPanel(int index) {
-    UpgradeSkinPanelManager::OnShow(HerosPanelManager::role->skins[index],
-                                    Weak(this, [this] { UpdateRoleSkin(-1); }));
+    UpgradeSkinPanelManager::OnShow(HerosPanelManager::role->skins[index]);
     HerosPanelManager::Instance()->ShowPanel(PanelName::UpgradeSkinPanel_Window);
 }
 

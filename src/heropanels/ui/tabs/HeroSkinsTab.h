@@ -23,9 +23,9 @@ public:
         BtnShowSkill;
     Ref<Label> buySkinPrice;
 
-    void GetRoleSkin() { UpdateRoleSkin(-1); }
-    /// -1: the worn form.
-    void UpdateRoleSkin(int wantShowSkin);
+    void Draw();
+    /// Previews the worn form.
+    void ShowWorn();
     /// Previews the form at that place of the hero's skins.
     void ChangeSkin(int skinIndex);
     /// Badge and buttons.
@@ -42,6 +42,7 @@ public:
     void BtnOfSkillShow();
 
 private:
+    void Preview(int skinIndex);
     void UpdateBuySkinButton(const Shared<HeroData>& skinRole);
     void OwnPreviewedSkin();
 };

@@ -91,16 +91,10 @@ void TiesUI::BtnOfOpenLock(int part) {
                                 {step->Price, step->TiesStone}, {}, {}, LPayReason::购买物品, 0, 1, true))
         return;
     ties->OpenHeroTies(hero, part);
-    UpdateTiesUI();
     UIGameManager::ShowPower(hero);
 }
 
 void TiesUI::BtnOfUpgradeLock(int part) {
-    auto hero = HerosPanelManager::role;
-    TiesUpgrade_Window::OnShow(hero, part, [hero, part, tab = Ref<TiesUI>(this)] {
-        TiesDataManager::Instance()->UpgradeHeroTies(hero, part);
-        if (tab) tab->UpdateTiesUI();
-        UIGameManager::ShowPower(hero);
-    });
+    TiesUpgrade_Window::OnShow(HerosPanelManager::role, part);
     HerosPanelManager::Instance()->ShowPanel(PanelName::TiesUpgrade_Window);
 }

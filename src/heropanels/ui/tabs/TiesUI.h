@@ -20,7 +20,6 @@ public:
     Ref<Image> lightBox;
     Ref<Label> lifeValue, attackValue, mdValue, pdValue, critValue, dodgeValue;
 
-    void InitTiesData() { UpdateTiesUI(); }
     void UpdateTiesUI();
     void BtnOfOpenLock(int part);
     void BtnOfUpgradeLock(int part);

@@ -8,6 +8,7 @@
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "items/shop/ui/PreviewWindow.h"
 #include "items/ui/Cost.h"
+#include "items/ui/GetGoodsWindowManager.h"
 #include "items/ui/ItemGrid.h"
 #include "sdk/LChannelID.h"
 #include "shell/TimeDataManager.h"
@@ -16,7 +17,7 @@
 #include "shell/ui/RateShowWindow.h"
 #include "shell/ui/UIManagerBase.h"
 
-FIELDS(AllChectManager, Component) {
+FIELDS(AllChectManager, Drawn) {
     FIELD(CallOneText);
     FIELD(CallOneText_Super);
     FIELD(FreeTime);
@@ -41,23 +42,11 @@ FIELDS(AllChectManager, Component) {
 
 static void Open(PanelName panel) { UIManagerBase::Instances->OpenPanel(panel, true, true); }
 
-void AllChectManager::OnShown() {
-    ItemsManager::onAddItems.Add(this, &AllChectManager::ShowStones);
-    ReadData();
-    RefreshUI();
-    const DateTime today = TimeDataManager::NowTime().shown.Date();
+void AllChectManager::ShowCountdowns() {
+    const DateTime now = TimeDataManager::NowTime().shown, today = now.Date();
     const int dayToNextWeek = today.DayOfWeek() == 0 ? 1 : 8 - today.DayOfWeek();
-    tomorrow = today.AddDays(1);
-    nextWeek = today.AddDays(dayToNextWeek);
-    OnFrame();
-}
-
-void AllChectManager::OnHidden() { ItemsManager::onAddItems.Remove(this, &AllChectManager::ShowStones); }
-
-void AllChectManager::OnFrame() {
-    const DateTime now = TimeDataManager::NowTime().shown;
-    freeColdDown->SetText(ChangeToGeneral(tomorrow - now));
-    freeSuperColdDown->SetText(ChangeToGeneral(nextWeek - now));
+    freeColdDown->SetText(ChangeToGeneral(today.AddDays(1) - now));
+    freeSuperColdDown->SetText(ChangeToGeneral(today.AddDays(dayToNextWeek) - now));
 }
 
 std::string AllChectManager::ChangeToGeneral(TimeSpan time) {
@@ -65,12 +54,8 @@ std::string AllChectManager::ChangeToGeneral(TimeSpan time) {
            NumberText(time.Minutes()) + "m";
 }
 
-void AllChectManager::ShowStones() {
-    stones->SetText(NumberText(ItemsManager::GetItems(AllItems::LightStone)));
-    stones_Super->SetText(NumberText(ItemsManager::GetItems(AllItems::ShiningLightStone)));
-}
-
-void AllChectManager::RefreshUI() {
+void AllChectManager::Draw() {
+    ReadData();
     haveFree = HaveFreeCall();
     haveFree_Super = HaveSuperFree();
     const bool carrier = LChannelID::IsCU() || LChannelID::IsCT();  // they allow nothing to be called free
@@ -92,7 +77,9 @@ void AllChectManager::RefreshUI() {
     priceOne_Super->Show(AllItems::ShiningLightStone, haveFree_Super || IsTutorialAward() ? 0 : 1);
     remainTimesText->SetText("Remaining today" + NumberText(std::max(0, kDailyLimit - normalNum)) + " times");
     teachButton->SetOn(haveFree && haveFree_Super);
-    ShowStones();
+    stones->SetText(NumberText(ItemsManager::GetItems(AllItems::LightStone)));
+    stones_Super->SetText(NumberText(ItemsManager::GetItems(AllItems::ShiningLightStone)));
+    ShowCountdowns();
 }
 
 // ---- Summoning
@@ -101,22 +88,26 @@ void AllChectManager::BtnOfGalaxyCall(int typeId) {
     if (normalNum >= kDailyLimit && !IsTutorialAward())
         return UIGameManager::CreatTips("The number of summon has been used up today!");
     const auto chest = static_cast<GALAXY_TYPE>(typeId);
+    const auto show = [chest](const List<GoodsInfo>& goods) {
+        const bool plain = chest == GALAXY_TYPE::Once || chest == GALAXY_TYPE::Ten;
+        GetGoodsWindowManager::chest = plain ? "chest-galaxy" : "chest-super";
+        UIGameManager::SetGetWindowUI(goods);
+    };
     if (chest == GALAXY_TYPE::Once && haveFree) {
-        UIGameManager::SetGetWindowUI(Draw(chest));
+        show(SummonState::Draw(chest));
         RecordFreeCall();
     } else if (chest == GALAXY_TYPE::SuperOnce && IsTutorialAward()) {
-        UIGameManager::SetGetWindowUI(GrantTutorialAward());
+        show(GrantTutorialAward());
         RecordTeach20();
     } else if (chest == GALAXY_TYPE::SuperOnce && haveFree_Super) {
-        UIGameManager::SetGetWindowUI(Draw(chest));
+        show(SummonState::Draw(chest));
         SaveSuperFreeWeek();
     } else if (auto goods = PayAndDraw(chest)) {
-        UIGameManager::SetGetWindowUI(*goods);
+        show(*goods);
     } else {
         NoEnoughStoneWindow::OnShow(PriceOf(chest).Type, PriceOf(chest).Num);
         Open(PanelName::NoEnoughStone_Window);
     }
-    RefreshUI();
 }
 
 void AllChectManager::BtnOfPreview(int id) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "items/shop/SummonState.h"
+#include "shell/ui/Drawn.h"
 
 namespace engine {
 class Label;
@@ -8,7 +9,7 @@ class Cost;
 class TutorialSystem;
 
 /// The shop's tab of the summon chests.
-class AllChectManager : public Component, public SummonState {
+class AllChectManager : public Drawn, public SummonState {
 public:
     Ref<Label> CallOneText, CallOneText_Super, FreeTime, FreeTime_Super;
     Ref<Object> notFreeTip, notFreeTip_Super, CallOneHintPoint, CallOneHintPoint_Super;
@@ -23,16 +24,13 @@ public:
     void BtnOfGalaxyCall(int typeId);
     void BtnOfPreview(int id);
     void BtnOfTeach();
-    void RefreshUI();
+    void Draw() override;
     /// "5h3m", "2d5h3m"
     static std::string ChangeToGeneral(TimeSpan time);
 
 private:
-    void OnShown() override;
-    void OnFrame() override;
-    void OnHidden() override;
-    void ShowStones();
+    void OnFrame() override { ShowCountdowns(); }
+    void ShowCountdowns();
 
     bool haveFree = false, haveFree_Super = false;  ///< as last drawn
-    DateTime tomorrow, nextWeek;
 };

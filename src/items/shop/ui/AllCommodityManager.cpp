@@ -7,10 +7,11 @@
 #include "items/ui/PriceMark.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/CellRecord.h"
 #include "shell/ui/UIManagerBase.h"
 
-FIELDS(AllCommodityManager, Component) { FIELD(commodityItem); }
-FIELDS(aLLGloryMallManager, Component) { FIELD(gloryMallItem); }
+FIELDS(AllCommodityManager, Drawn) { FIELD(commodityItem); }
+FIELDS(aLLGloryMallManager, Drawn) { FIELD(gloryMallItem); }
 
 static constexpr int kCells = 6, kColumns = 3;
 
@@ -49,10 +50,12 @@ void GoodUI::ShowSoldOut(bool soldOut) const {
 }
 
 static List<GoodUI> MakeCells(Component& tab, Ref<Object> source, const std::string& prefix,
-                              Callback<int> click) {
+                              Callback<Shared<ShopData>> click) {
     List<GoodUI> cells;
     auto wire = [&](Ref<Object> cell) {
-        cell->Get<Button>()->onClick.Add(&tab, [click, index = cells.Count()] { click(index); });
+        CellRecord::Add(cell, Weak(&tab, [click](CellRecord::Record good) {
+                            click(std::static_pointer_cast<ShopData>(good));
+                        }));
         cells.emplace_back(cell);
     };
     UIGameManager::CreatBackpackCell(source, &tab.Owner(), 0, kCells, kColumns, wire, prefix);
@@ -66,27 +69,22 @@ static bool IsOnSale(const Rows<ShopData>& rows, int index) {
 static void ShowRows(const List<GoodUI>& cells, const Rows<ShopData>& rows) {
     for (int i = 0; i < cells.Count(); i++) {
         cells[i].goodGo->SetOn(IsOnSale(rows, i));
-        if (IsOnSale(rows, i))
-            cells[i].Show(*rows[i]);
-        else
-            MDebug::Log("不显示商品");
+        if (!IsOnSale(rows, i)) continue;
+        cells[i].goodGo->Get<CellRecord>()->shown = rows[i];
+        cells[i].Show(*rows[i]);
     }
 }
 
 // ---- Limited goods
 
 void AllCommodityManager::OnCreated() {
-    LimitedGoodList =
-        MakeCells(*this, commodityItem.Get(), "LimitedGood_", [this](int i) { ClickBuyGod(i); });
+    LimitedGoodList = MakeCells(*this, commodityItem.Get(), "LimitedGood_",
+                                [this](const Shared<ShopData>& good) { ClickBuyGod(good); });
 }
 
-void AllCommodityManager::Refresh() {
+void AllCommodityManager::Draw() {
     ReadData();
-    UpdateLimitUIList(LimitedGoodDataList);
-}
-
-void AllCommodityManager::UpdateLimitUIList(const Rows<ShopData>& list) {
-    MDebug::Log("商品数量", list.Count());
+    const Rows<ShopData>& list = LimitedGoodDataList;
     ShowRows(LimitedGoodList, list);
     for (int i = 0; i < LimitedGoodList.Count(); i++) {
         if (!IsOnSale(list, i)) continue;
@@ -102,35 +100,26 @@ void AllCommodityManager::UpdateLimitUIList(const Rows<ShopData>& list) {
     }
 }
 
-void AllCommodityManager::ClickBuyGod(int godIndex) {
+void AllCommodityManager::ClickBuyGod(const Shared<ShopData>& good) {
     MDebug::Log("确定购买限购商品");
-    if (!IsOnSale(LimitedGoodDataList, godIndex)) return;
-    if (MaxBuyNum(*LimitedGoodDataList[godIndex])) return UIGameManager::CreatTips("Exceeded purchase limit");
-    MackSureBuyGodManager::CurrentData = LimitedGoodDataList[godIndex];
-    MackSureBuyGodManager::CurrentDataIndex = godIndex;
+    if (MaxBuyNum(*good)) return UIGameManager::CreatTips("Exceeded purchase limit");
+    MackSureBuyGodManager::CurrentData = good;
     UIManagerBase::Instances->OpenPanel(PanelName::MackSureBuyGod_Window, true, true);
 }
 
 // ---- The honour mall
 
 void aLLGloryMallManager::OnCreated() {
-    GloryMallList =
-        MakeCells(*this, gloryMallItem.Get(), "GloryMall_", [this](int i) { ClickBuyGloryMallGood(i); });
+    GloryMallList = MakeCells(*this, gloryMallItem.Get(), "GloryMall_",
+                              [this](const Shared<ShopData>& good) { ClickBuyGloryMallGood(good); });
 }
 
-void aLLGloryMallManager::OnShown() {
-    GetGloryGoodDataList();
-    UpdateUIList();
+void aLLGloryMallManager::Draw() {
+    ShowRows(GloryMallList, ShopDataManager::getShopList(ShopId::HonourMall));
 }
 
-void aLLGloryMallManager::GetGloryGoodDataList() {
-    GloryMallDataList = ShopDataManager::getShopList(ShopId::HonourMall);
-}
-void aLLGloryMallManager::UpdateUIList() { ShowRows(GloryMallList, GloryMallDataList); }
-
-void aLLGloryMallManager::ClickBuyGloryMallGood(int godIndex) {
+void aLLGloryMallManager::ClickBuyGloryMallGood(const Shared<ShopData>& good) {
     MDebug::Log("点击购买荣耀商城商品");
-    MakeSureBuyHorner::CurrentDataIndex = godIndex;
-    MakeSureBuyHorner::CurrentData = GloryMallDataList[godIndex];
+    MakeSureBuyHorner::CurrentData = good;
     UIManagerBase::Instances->OpenPanel(PanelName::MakeSureBuyHorner_Window, true, true);
 }

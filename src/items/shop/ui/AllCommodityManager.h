@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/content/TemplateRef.h"
 #include "items/shop/LimitedGoods.h"
+#include "shell/ui/Drawn.h"
 
 namespace engine {
 class Image;
@@ -20,33 +21,28 @@ struct GoodUI {
     void ShowSoldOut(bool soldOut) const;
 };
 
-class AllCommodityManager : public Component, public LimitedGoods {
+class AllCommodityManager : public Drawn, public LimitedGoods {
 public:
     TemplateRef commodityItem;
 
-    void ClickBuyGod(int godIndex);
-    void UpdateLimitUIList(const List<Shared<ShopData>>& list);
-    /// Loads today's offers and draws them.
-    void Refresh();
+    void ClickBuyGod(const Shared<ShopData>& good);
+    /// Today's offers.
+    void Draw() override;
 
 private:
     void OnCreated() override;
-    void OnShown() override { Refresh(); }
     List<GoodUI> LimitedGoodList;
 };
 
 /// The honour mall: no limits, no record.
-class aLLGloryMallManager : public Component {
+class aLLGloryMallManager : public Drawn {
 public:
     TemplateRef gloryMallItem;
 
-    void GetGloryGoodDataList();
-    void UpdateUIList();
-    void ClickBuyGloryMallGood(int godIndex);
+    void ClickBuyGloryMallGood(const Shared<ShopData>& good);
+    void Draw() override;
 
 private:
     void OnCreated() override;
-    void OnShown() override;
     List<GoodUI> GloryMallList;
-    List<Shared<ShopData>> GloryMallDataList;
 };

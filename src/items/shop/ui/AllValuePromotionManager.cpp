@@ -15,7 +15,7 @@ FIELDS(_ItemAllValue, Component) {
     FIELD(goods);
     FIELD(Index);
 }
-FIELDS(AllValuePromotionManager, Component) {
+FIELDS(AllValuePromotionManager, Drawn) {
     FIELD(itemUI);
     FIELD(soldOutNote);
     OPERATION(BtnOfBuyGift);
@@ -35,12 +35,6 @@ static void Fill(_ItemAllValue& cell, const GiftBoxData& box) {
     }
 }
 
-void AllValuePromotionManager::OnShown() {
-    ShopListUI = OrderItemUI();
-    ReadData();
-    RefreshUI();
-}
-
 List<Ref<_ItemAllValue>> AllValuePromotionManager::OrderItemUI() const {
     List<Ref<_ItemAllValue>> cells;
     for (int index = 0; index < itemUI.Count(); index++) cells.push_back(FinditemWithID(index));
@@ -54,7 +48,9 @@ Ref<_ItemAllValue> AllValuePromotionManager::FinditemWithID(int id) const {
     return nullptr;
 }
 
-void AllValuePromotionManager::RefreshUI() {
+void AllValuePromotionManager::Draw() {
+    ReadData();
+    const List<Ref<_ItemAllValue>> ShopListUI = OrderItemUI();
     bool any = false;
     for (int i = 0; i < ShopListUI.Count(); i++) {
         if (!ShopListUI[i]) continue;
@@ -69,11 +65,9 @@ void AllValuePromotionManager::RefreshUI() {
 void AllValuePromotionManager::BtnOfBuyGift(int i) {
     bool swapped = false;
     const List<GoodsInfo> goods = GoodsOf(i, swapped);
-    // What was paid for is granted also when the tab has gone meanwhile.
-    auto grant = [=, tab = Ref<AllValuePromotionManager>(this)](OUTPUTTYPE type) {
+    auto grant = [=](OUTPUTTYPE type) {
         Grant(i, goods, swapped, type);
         UIGameManager::SetGetWindowUI(goods);
-        if (tab) tab->RefreshUI();
     };
     const GiftBoxData& box = *boxList[i];
     if (box.CostType == GiftBoxData::kRealMoney)

@@ -1,5 +1,6 @@
 #pragma once
 #include "items/shop/GiftBoxSales.h"
+#include "shell/ui/Drawn.h"
 
 namespace engine {
 class Label;
@@ -16,17 +17,13 @@ public:
 };
 
 /// The shop's tab of the value boxes.
-class AllValuePromotionManager : public Component, public GiftBoxSales {
+class AllValuePromotionManager : public Drawn, public GiftBoxSales {
 public:
     List<Ref<_ItemAllValue>> itemUI;
     Ref<Object> soldOutNote;
 
-    void RefreshUI();
+    void Draw() override;
     void BtnOfBuyGift(int i);
     List<Ref<_ItemAllValue>> OrderItemUI() const;
     Ref<_ItemAllValue> FinditemWithID(int id) const;
-
-private:
-    void OnShown() override;
-    List<Ref<_ItemAllValue>> ShopListUI;
 };

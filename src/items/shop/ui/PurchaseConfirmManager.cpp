@@ -8,14 +8,13 @@
 #include "items/ItemsManager.h"
 #include "items/shop/LimitedGoods.h"
 #include "items/shop/ShopDataManager.h"
-#include "items/shop/ui/WShopManager.h"
 #include "items/ui/GetGoodsWindowManager.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/base/MDebug.h"
-#include "skins/shop/ui/SkinShopPurchaseDebris.h"
+#include "shell/base/Say.h"
 #include "union/UnionShopStock.h"
 #include "union/rows/GroupShop.h"
 
@@ -45,10 +44,6 @@ void Grant(int id, int count) {
         GiftDataManager::Instance()->AddToPackage(GiftDataManager::Instance()->getGiftData(id), count);
     else
         ItemsManager::AddItems(id, count, OUTPUTTYPE::货币兑换);
-}
-
-void RedrawShop(int shopId) {
-    if (auto shop = WShopManager::Instance()) shop->ChoiceShop(shopId);
 }
 
 }  // namespace
@@ -103,13 +98,17 @@ void MackSureBuyGodManager::_OnEnable() {
 void MackSureBuyGodManager::ClickBtnSure() {
     const ShopData row = *CurrentData;
     if (row.Price < 1) return;
+    LimitedGoods::ReadData();  // midnight may have passed over the question
+    if (!LimitedGoods::LimitedGoodDataList.Contains(CurrentData) || LimitedGoods::MaxBuyNum(row)) {
+        Tell("Exceeded purchase limit");
+        return HidePanelSelf();
+    }
     const bool pack = ItemRange::ShopGifts.Has(row.GoodsID);
     if (pack) MDebug::Log("购买礼包");
     if (!Pay(ShopDataManager::CurrencyOf(row), row.Price, row.GoodsID,
              [&] { Grant(row.GoodsID, pack ? 1 : row.Num); }))
         return;
     LimitedGoods::RecordYetBuyNum(row.GoodsID);
-    RedrawShop(row.ShopID);
     Finish(row.GoodsID, row.Num);
 }
 
@@ -145,7 +144,6 @@ void MakeSureBuyHorner::ClickBtnSure() {
     const int count = row.Num * buyTimes;
     if (!Pay(AllItems::HonorCurrency, row.Price * buyTimes, row.GoodsID, [&] { Grant(row.GoodsID, count); }))
         return;
-    RedrawShop(row.ShopID);
     Finish(row.GoodsID, count);
 }
 
@@ -157,9 +155,12 @@ FIELDS(PurchaseConfirmManager, ConfirmWindow) {
     OPERATION(ClickBtnSure);
 }
 
-void PurchaseConfirmManager::OnShow(Shared<ShopData> _currentData, Shared<GroupShop> _shopData) {
+void PurchaseConfirmManager::OnShow(Shared<ShopData> _currentData, Shared<GroupShop> _shopData,
+                                    std::function<bool()> offered, Callback<> bought) {
     currentData = std::move(_currentData);
     shopData = std::move(_shopData);
+    isOffered = std::move(offered);
+    onBought = std::move(bought);
 }
 
 int PurchaseConfirmManager::Price() {
@@ -199,11 +200,12 @@ void PurchaseConfirmManager::BuyGuildGood(Shared<GroupShop> row) {
 }
 
 void PurchaseConfirmManager::BuyFragments(Shared<ShopData> row) {
-    if (!Pay(AllItems::Diamond, Price(), row->GoodsID, [&] { Grant(row->GoodsID, row->Num); })) return;
-    if (row->Order == ShopData::kLegendOrder) {
-        SkinShopPurchaseDebris::RecordLegendBuyNum();
+    if (isOffered && !isOffered()) {
+        Tell("Exceeded purchase limit");
         return HidePanelSelf();
     }
-    if (row->ShopID == ShopId::SkinFragments) SkinShopPurchaseDebris::RecordYeyBuyNum(*row);
+    if (!Pay(AllItems::Diamond, Price(), row->GoodsID, [&] { Grant(row->GoodsID, row->Num); })) return;
+    onBought();
+    if (row->Order == ShopData::kLegendOrder) return HidePanelSelf();
     Finish(row->GoodsID, row->Num);
 }

@@ -29,7 +29,6 @@ class MackSureBuyGodManager : public BasePanel<MackSureBuyGodManager, ConfirmWin
 public:
     Ref<Label> godPrice, makeSureBuy;
     inline static Shared<ShopData> CurrentData;
-    inline static int CurrentDataIndex = 0;
 
     void ClickBtnSure();
 
@@ -43,7 +42,6 @@ public:
     static constexpr int MAX_BUY_NUM = 50;
     Ref<Label> allPrice, showBuyNum;
     inline static Shared<ShopData> CurrentData;
-    inline static int CurrentDataIndex = 0;
 
     void BtnOfAddBuy(int add);
     void ClickBtnSure();
@@ -63,11 +61,15 @@ public:
     Ref<Label> godPrice, makeSureBuy;
     inline static Shared<ShopData> currentData;
     inline static Shared<GroupShop> shopData;
+    inline static std::function<bool()> isOffered;
+    inline static Callback<> onBought;
     /// A factor for guild goods and the legend fragment. It stays until a caller sets it anew.
     inline static float Discount = 1;
 
-    /// One of the two is given.
-    static void OnShow(Shared<ShopData> _currentData, Shared<GroupShop> _shopData);
+    /// One of the two is given. `offered` is asked before the payment, as midnight may pass over the
+    /// question; `bought` counts the purchase.
+    static void OnShow(Shared<ShopData> _currentData, Shared<GroupShop> _shopData,
+                       std::function<bool()> offered = {}, Callback<> bought = {});
     void ClickBtnSure();
 
 protected:

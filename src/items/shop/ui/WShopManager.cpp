@@ -2,7 +2,6 @@
 
 #include "engine/ui/Controls.h"
 #include "items/ItemsManager.h"
-#include "items/shop/ui/AllCommodityManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
@@ -34,9 +33,13 @@ void WShopManager::_Awake() {
 }
 
 void WShopManager::_OnEnable() {
-    EndTime = TimeDataManager::TodayEndTime();
     testButton->SetOn(UIGameManager::AllowTestButton);
     ChoiceShop(GetInShopIndex);
+}
+
+void WShopManager::Draw() {
+    ShowHorCountUI();
+    redPoint->SetOn(UIGameManager::IsFreeBuy());
     OnFrame();
 }
 
@@ -46,12 +49,10 @@ void WShopManager::_OnDisable() {
 }
 
 void WShopManager::OnFrame() {
-    const int seconds = TimeDataManager::GetDeltaTime(EndTime, TimeDataManager::NowTime().shown);
+    const int seconds =
+        TimeDataManager::GetDeltaTime(TimeDataManager::TodayEndTime(), TimeDataManager::NowTime().shown);
     CountDownTime->SetText("Remaining purchase time remaining:" +
                            TimeDataManager::CountDown(std::abs(seconds)));
-    if (seconds == 0 && CurShopIndex == LimitedTab)
-        shopPanel.At(kTabs[LimitedTab])->Get<AllCommodityManager>()->Refresh();
-    redPoint->SetOn(UIGameManager::IsFreeBuy());
 }
 
 // ---- Tabs
@@ -60,7 +61,6 @@ void WShopManager::ChoiceShop(int shopIndex) {
     CurShopIndex = shopIndex;
     CountDownTime->Owner().SetOn(shopIndex == LimitedTab);
     GloryMoneyBg->SetOn(shopIndex == HonourTab);
-    ShowHorCountUI();
     for (Ref<Button> button : allShops) {
         const bool chosen = TabOf(*button) == shopIndex;
         button->Owner().Find("HighLightImg")->SetOn(chosen);
@@ -96,7 +96,6 @@ void WShopManager::BtnRecharge() { ShowPanel(PanelName::ChargePanel_Window); }
 void WShopManager::TextAddHour() {
     if (!UIGameManager::AllowTestButton) return;
     ItemsManager::AddItems(AllItems::HonorCurrency, 2000);
-    ShowHorCountUI();
 }
 
 // ---- Cards that turn over. A card's parent holds its frame, its front and its back.

@@ -24,7 +24,6 @@ public:
 
     /// The tab that it opens on, from now on.
     static void OnShow(int _shopIndex) { GetInShopIndex = _shopIndex; }
-    /// Also redraws the tab that is shown.
     void ChoiceShop(int shopIndex);
     void ShowHorCountUI();
     void BtnRecharge();
@@ -32,6 +31,8 @@ public:
     void TextAddHour();
     void ClickChect(int i);
     void ReSetChectBox();
+
+    void Draw() override;
 
 protected:
     void _Awake() override;
@@ -46,5 +47,4 @@ private:
 
     Dictionary<std::string, Ref<Object>> shopPanel;
     std::string currentPanelName;
-    DateTime EndTime;  ///< the last second of the day on which the panel was shown
 };

@@ -7,7 +7,7 @@
 #include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 
-FIELDS(SkinShopCall, Component) {
+FIELDS(SkinShopCall, Drawn) {
     FIELD(cellParent1);
     FIELD(cellParent2);
     FIELD(group1);
@@ -24,34 +24,18 @@ FIELDS(SkinShopCall, Component) {
 }
 
 void SkinShopCall::OnCreated() {
-    InitData();
-    InitUI();
-}
-
-void SkinShopCall::InitUI() {
+    showPool = LegendPrizes();
     SetGroup(group1);
     SetGroup(group2);
-    posIndex = 1;
 }
 
-void SkinShopCall::OnShown() {
-    RefreshUI();
-    CallLater("SwapIcon", kSwapSeconds, kSwapSeconds);
-}
-
-void SkinShopCall::OnHidden() { CancelCall("SwapIcon"); }
-
-/// Midnight and stones that are bought change the lines while the tab is open.
-void SkinShopCall::OnFrame() { RefreshUI(); }
-
-void SkinShopCall::RefreshUI() {
+void SkinShopCall::Draw() {
     remainNumText->text = "Remaining today: " + NumberText(remainNum) + " times";
     stonesText->text = NumberText(ItemsManager::GetItems(AllItems::SourceStone));
     freeMark->SetOn(freeCall == 0);
-    UpdateTime();
 }
 
-void SkinShopCall::UpdateTime() { nextFreeText->text = FreeSummonText(freeCall == 0); }
+void SkinShopCall::OnFrame() { nextFreeText->text = FreeSummonText(freeCall == 0); }
 
 void SkinShopCall::ShowPrize(ItemGrid& cell, int item) {
     cell.itemIcon->sprite = UIGameManager::GetSprite(item, false);
@@ -82,13 +66,9 @@ void SkinShopCall::BtnOfCallTen() {
 void SkinShopCall::CallOneSuccess() {
     const GoodsInfo prize = SummonOne();
     UIGameManager::SetGetWindowUI(prize.Id(), prize.Num, 1);
-    RefreshUI();
 }
 
-void SkinShopCall::CallTenSuccess() {
-    UIGameManager::SetGetWindowUI(SummonTen());
-    RefreshUI();
-}
+void SkinShopCall::CallTenSuccess() { UIGameManager::SetGetWindowUI(SummonTen()); }
 
 void SkinShopCall::CallFail() {
     NoEnoughStoneWindow::OnShow(AllItems::SourceStone, 1);

@@ -1,13 +1,14 @@
 // The skin shop's summons, below a carousel of the best prizes.
 #pragma once
 #include "items/ui/PrizeCarousel.h"
+#include "shell/ui/Drawn.h"
 #include "skins/shop/SkinSummons.h"
 
 namespace engine {
 class Label;
 }
 
-class SkinShopCall : public Component, public SkinSummons, public PrizeCarousel {
+class SkinShopCall : public Drawn, public SkinSummons, public PrizeCarousel {
 public:
     Ref<Label> remainNumText, nextFreeText;
     Ref<Label> stonesText;
@@ -19,15 +20,14 @@ public:
     void CallTenSuccess();
     void CallFail();
     void SwapIcon() { SwapRows(*this); }
-    void RefreshUI();
-    void UpdateTime();
-    void InitData() { showPool = LegendPrizes(); }
-    void InitUI();
+    void Draw() override;
+
+protected:
+    void _OnEnable() override { CallLater("SwapIcon", kSwapSeconds, kSwapSeconds); }
 
 private:
     void OnCreated() override;
-    void OnShown() override;
-    void OnHidden() override;
+    void OnHidden() override { CancelCall("SwapIcon"); }
     void OnFrame() override;
     void ShowPrize(ItemGrid& cell, int item) override;
     /// Tells the player when not.

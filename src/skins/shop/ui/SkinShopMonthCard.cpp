@@ -12,7 +12,7 @@
 #include "skins/shop/ui/SkinItem.h"
 #include "skins/shop/ui/SkinShopManager.h"
 
-FIELDS(SkinShopMonthCard, Component) {
+FIELDS(SkinShopMonthCard, Drawn) {
     FIELD(itemCell);
     FIELD(itemParent);
     FIELD(modelParent);
@@ -55,46 +55,33 @@ static void Frame(Ref<Object> cell, Ref<Object> selectBox) {
 // ---- The tab
 
 void SkinShopMonthCard::OnCreated() {
-    InitData();
-    InitUI();
-}
-
-void SkinShopMonthCard::InitData() {
-    const Rows<MonthCardData> monthCardList = DataManager::Instance()->GetMonthCardDataByType(kRowType);
-    showPool.clear();
-    for (const auto& row : monthCardList)
+    for (const auto& row : DataManager::Instance()->GetMonthCardDataByType(kRowType))
         if (row->Quality == SkinRarities::Legend) showPool.push_back(row);
-    selected = RoleDataManager::Instance()->FindRoleNotClone(showPool[0]->HeroId);
+    itemList = MakeCells(showPool, *itemCell, itemParent, Weak(this, [this](int i) { SelectItem(i); }));
     buyDate = ReadBuyDate();
     EndIfOver();
-}
-
-void SkinShopMonthCard::InitUI() {
-    itemList = MakeCells(showPool, *itemCell, itemParent, Weak(this, [this](int i) { SelectItem(i); }));
-    Frame(itemList[0], selectBox);
     if (std::string price = PayManager::PriceText(AllItems::皮肤碎片月卡, 1); !price.empty())
         priceText->text = price;
 }
 
 void SkinShopMonthCard::SelectItem(int id) {
-    selected = RoleDataManager::Instance()->FindRoleNotClone(showPool[id]->HeroId);
-    Frame(itemList[id], selectBox);
-    RefreshUI();
+    selected_ = id;
+    Draw();
 }
 
-void SkinShopMonthCard::RefreshUI() {
-    skinInfo->text =
-        selected->RoleName + "\n<color=#27E3E4><size=25>" + selected->BackIcon + "</size></color>";
-    HeroViews::ShowModel(modelParent, *selected);
-    ShowCard();
-}
-
-void SkinShopMonthCard::ShowCard() {
-    constexpr int kWholeDaysAtFirst = 29;
+void SkinShopMonthCard::Draw() {
+    auto skin = RoleDataManager::Instance()->FindRoleNotClone(showPool[selected_]->HeroId);
+    Frame(itemList[selected_], selectBox);
+    skinInfo->text = skin->RoleName + "\n<color=#27E3E4><size=25>" + skin->BackIcon + "</size></color>";
+    HeroViews::ShowModel(modelParent, *skin);
     buyButton->SetOn(!buyDate);
     getButton->SetOn(buyDate && todayGot != 1);
     yetGet->SetOn(buyDate && todayGot == 1);
     HeroViews::Show(remainTime, buyDate.has_value());
+}
+
+void SkinShopMonthCard::OnFrame() {
+    constexpr int kWholeDaysAtFirst = 29;
     if (!buyDate) return;
     const TimeSpan span = TimeDataManager::NowTime() - *buyDate;
     remainTime->text = NumberText(kWholeDaysAtFirst - span.Days()) + " days " +
@@ -110,17 +97,17 @@ void SkinShopMonthCard::BtnOfOpenSelect() {
 
 // ---- The day's choice
 
-void SkinShopMonthCardSelect::InitUI() {
+void SkinShopMonthCardSelect::_Awake() {
     list = DataManager::Instance()->GetMonthCardDataByType(SkinCard::kRowType);
     itemList = MakeCells(list, *itemCell, itemParent, Weak(this, [this](int i) { SelectItem(i); }));
 }
 
 void SkinShopMonthCardSelect::SelectItem(int id) {
     select = id;
-    RefreshUI();
+    Draw();
 }
 
-void SkinShopMonthCardSelect::RefreshUI() {
+void SkinShopMonthCardSelect::Draw() {
     Frame(itemList[select], selectBox);
     selectName->text =
         UIGameManager::GetItmeName(list[select]->ItemID) + " x" + NumberText(SkinCard::kFragmentsADay);

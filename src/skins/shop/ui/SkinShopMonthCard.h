@@ -6,10 +6,9 @@
 namespace engine {
 class Label;
 }
-struct HeroData;
 struct MonthCardData;
 
-class SkinShopMonthCard : public Component, public SkinCard {
+class SkinShopMonthCard : public Drawn, public SkinCard {
 public:
     Ref<Object> itemCell;  ///< template: a button whose first child is the icon
     Ref<Object> itemParent, modelParent;
@@ -18,22 +17,18 @@ public:
     Ref<Label> priceText;
     Ref<Object> buyButton, getButton, yetGet;
 
-    void InitData();
-    void InitUI();
-    void RefreshUI();
     void SelectItem(int id);
     void BtnOfBuy();
     void BtnOfOpenSelect();
+    void Draw() override;
 
 private:
     void OnCreated() override;
-    void OnShown() override { RefreshUI(); }
-    void OnFrame() override { ShowCard(); }
-    void ShowCard();
+    void OnFrame() override;
 
     Rows<MonthCardData> showPool;  ///< the rows of legend quality
     List<Ref<Object>> itemList;
-    Shared<HeroData> selected;
+    int selected_ = 0;
 };
 
 /// SkinShopMonthCardSelect_Window
@@ -44,15 +39,14 @@ public:
     Ref<Label> selectName;
 
     static void OnShow(Callback<> _onSureGet) { onSureGet = std::move(_onSureGet); }
-    void InitUI();
-    void RefreshUI();
     void SelectItem(int id);
     void BtnOfCancle() { HidePanelSelf(); }
     void BtnOfSure();
+    void Draw() override;
 
 protected:
-    void _Awake() override { InitUI(); }
-    void _OnEnable() override { SelectItem(0); }
+    void _Awake() override;
+    void _OnEnable() override { select = 0; }
 
 private:
     Rows<MonthCardData> list;

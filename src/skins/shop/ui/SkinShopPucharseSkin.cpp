@@ -1,5 +1,6 @@
 #include "skins/shop/ui/SkinShopPucharseSkin.h"
 
+#include "data/DataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/HeroViews.h"
 #include "items/ItemsManager.h"
@@ -11,7 +12,7 @@
 #include "shell/base/MDebug.h"
 #include "skins/rows/SkinRarity.h"
 
-FIELDS(SkinShopPucharseSkin, Component) {
+FIELDS(SkinShopPucharseSkin, Drawn) {
     FIELD(skinItem);
     FIELD(parent);
     FIELD(SelectMenus);
@@ -35,46 +36,29 @@ FIELDS(SkinShopPucharseSkin, Component) {
     OPERATION(OnClickShowSkill);
 }
 
-static bool IsOwned(const HeroData& skin) {
-    return RoleDataManager::Instance()->FindSkin(skin.RoleID)->isOwn;
-}
-
 void SkinShopPucharseSkin::OnCreated() {
-    InitData();
     for (int i = 0; i < SelectMenus.Count(); i++)
         SelectMenus[i]->onClick.Add(Weak(this, [this, i] { OnClickSelectMenu(i); }));
 }
 
 // ---- What is on sale
 
-void SkinShopPucharseSkin::InitData() { roleData = getRoleDataList(GetShopSKinList()); }
-
 const Rows<ShopData>& SkinShopPucharseSkin::GetShopSKinList() {
     if (list.empty()) list = ShopDataManager::getShopList(ShopId::Skins);
     return list;
 }
 
-Rows<HeroData> SkinShopPucharseSkin::getRoleDataList(const Rows<ShopData>& list) {
+Rows<HeroData> SkinShopPucharseSkin::Listed() {
+    Ref<RoleDataManager> roster = RoleDataManager::Instance();
     Rows<HeroData> skins;
-    for (auto& row : list) skins.push_back(RoleDataManager::Instance()->FindRole(row->GoodsID));
+    for (auto& row : GetShopSKinList())
+        if (SelectMenuIndex == 0 || roster->FindRoleInRolelist(row->GoodsID)->isOwn)
+            skins.push_back(roster->FindSkin(row->GoodsID));
     return skins;
 }
 
-Shared<ShopData> SkinShopPucharseSkin::getShopDataWithGoodID(int GoodID) {
-    Shared<ShopData> found;
-    for (auto& row : GetShopSKinList())
-        if (row->GoodsID == GoodID) found = row;
-    return found ? found : MakeShared<ShopData>();
-}
-
-Rows<ShopData> SkinShopPucharseSkin::FilterSelectTypeSkinList(Rows<ShopData> list, SelectSkinType type) {
-    if (type == SelectSkinType::全部) return list;
-    Ref<RoleDataManager> roster = RoleDataManager::Instance();
-    std::erase_if(list, [&](const Shared<ShopData>& row) {
-        if (type == SelectSkinType::已拥有) return !roster->IsOwnRole(row->GoodsID);
-        return roster->FindRoleNotClone(row->GoodsID)->SkinRarity != static_cast<int>(type);
-    });
-    return list;
+int SkinShopPucharseSkin::PriceOf(const HeroData& skin) {
+    return DataManager::FindRow(GetShopSKinList(), &ShopData::GoodsID, skin.RoleID)->Price;
 }
 
 // ---- Showing
@@ -92,98 +76,70 @@ SpritePtr SkinShopPucharseSkin::getSKinItemBackgroundSprite(int rarity) const {
     return nullptr;
 }
 
-void SkinShopPucharseSkin::UpdateSelectMenu(int index) {
+void SkinShopPucharseSkin::Draw() {
     for (int i = 0; i < SelectMenus.Count(); i++)
-        SelectMenus[i]->Owner().Get<Image>()->sprite = i == index ? selectMenuSprite : unSelectMenuSprite;
-    UpdateSkinInfo();
-    UpdatePreviewSkin();
-}
-
-void SkinShopPucharseSkin::UpdateSkinInfo() {
-    for (int i = SkinItemList.Count(); i < roleData.Count(); i++)
-        SkinItemList.push_back(
-            AddShopCell(skinItem->Owner(), parent, i, Weak(this, [this, i] { OnClickSkinItem(i); }))
-                ->Get<SkinItem>());
-    const bool ownHeroesOnly = SelectMenuIndex == static_cast<int>(SelectSkinType::已拥有);
-    int count = 0;
-    for (int i = 0; i < SkinItemList.Count(); i++) {
-        const bool shown =
-            roleData.HasIndex(i) &&
-            (!ownHeroesOnly || RoleDataManager::Instance()->FindRoleInRolelist(roleData[i])->isOwn);
-        HeroViews::Show(SkinItemList[i], shown);
-        if (!shown) continue;
-        count++;
-        if (firstRoleIndex == -1) firstRoleIndex = i;
-        Fill(*SkinItemList[i], *roleData[i]);
-    }
-    emptyNote->SetOn(count == 0);
+        SelectMenus[i]->Owner().Get<Image>()->sprite =
+            i == SelectMenuIndex ? selectMenuSprite : unSelectMenuSprite;
+    const Rows<HeroData> skins = Listed();
+    if (!skins.Contains(chosen_)) chosen_ = skins.empty() ? nullptr : skins[0];
+    HeroViews::ShowRecords(SkinItemList, skins, &skinItem->Owner(), parent, skinItem->Owner().Name(),
+                           Weak(this, [this](Shared<HeroData> skin) {
+                               chosen_ = skin;
+                               Draw();
+                           }));
+    for (int i = 0; i < skins.Count(); i++) ShowCell(*SkinItemList[i], *skins[i]);
+    emptyNote->SetOn(skins.empty());
     constexpr int kInView = 8;
-    Owner().Find("Shelf/Vacancies")->SetOn(count > 0 && count <= kInView);
-    ShowFirstSelectBoxUI();
+    Owner().Find("Shelf/Vacancies")->SetOn(!skins.empty() && skins.Count() <= kInView);
+    if (chosen_) ShowChosen();
 }
 
-void SkinShopPucharseSkin::Fill(SkinItem& cell, const HeroData& skin) {
+void SkinShopPucharseSkin::ShowCell(SkinItem& cell, const HeroData& skin) {
     cell.HeadImage->sprite = UIGameManager::GetSprite(skin.RoleID, true);
     cell.Tag->sprite = getSkinTag(skin.SkinRarity);
     cell.SkinName->text = skin.RoleName;
     cell.BackIconName->text = skin.BackIcon;
-    const int price = getShopDataWithGoodID(skin.RoleID)->Price;
-    cell.SkinPrice->text = NumberText(price);
-    PriceMark::Set(cell.SkinPrice, AllItems::Diamond, price);
+    cell.SkinPrice->text = NumberText(PriceOf(skin));
+    PriceMark::Set(cell.SkinPrice, AllItems::Diamond, PriceOf(skin));
     cell.Background->sprite = getSKinItemBackgroundSprite(skin.SkinRarity);
-    const bool owned = IsOwned(skin);
-    cell.AllPurchased->SetOn(owned);
-    cell.Daimond->SetOn(!owned);
+    cell.AllPurchased->SetOn(skin.isOwn);
+    cell.Daimond->SetOn(!skin.isOwn);
+    cell.SelectBox->SetOn(&skin == chosen_.get());
 }
 
-void SkinShopPucharseSkin::ShowFirstSelectBoxUI() {
-    for (int i = 0; i < SkinItemList.Count(); i++) SkinItemList[i]->SelectBox->SetOn(i == firstRoleIndex);
-}
-
-void SkinShopPucharseSkin::UpdatePreviewSkin() {
-    if (!roleData.HasIndex(firstRoleIndex)) return;
-    const HeroData& skin = *roleData[firstRoleIndex];
-    const int price = getShopDataWithGoodID(skin.RoleID)->Price;
+void SkinShopPucharseSkin::ShowChosen() {
+    const HeroData& skin = *chosen_;
     SkinName->text = skin.RoleName;
     SkinDescripts->text = skin.BackIcon;
-    SellPrice->text = NumberText(price);
-    PriceMark::Set(SellPrice, AllItems::Diamond, price);
+    SellPrice->text = NumberText(PriceOf(skin));
+    PriceMark::Set(SellPrice, AllItems::Diamond, PriceOf(skin));
     HeroViews::ShowModel(Model, skin);
     BattleAttribute->sprite = BattleAttributeSprite[skin.SkinRarity - SkinRarities::Excellence];
-    const bool owned = IsOwned(skin);
-    PlayBtn->SetOn(!owned);
-    PurchaseBtn->SetOn(!owned);
-    OwnedGo->SetOn(owned);
+    PlayBtn->SetOn(!skin.isOwn);
+    PurchaseBtn->SetOn(!skin.isOwn);
+    OwnedGo->SetOn(skin.isOwn);
 }
 
 // ---- Buttons
 
 void SkinShopPucharseSkin::OnClickSelectMenu(int i) {
     SelectMenuIndex = i;
-    firstRoleIndex = -1;
-    UpdateSelectMenu(i);
-}
-
-void SkinShopPucharseSkin::OnClickSkinItem(int i) {
-    firstRoleIndex = i;
-    ShowFirstSelectBoxUI();
-    UpdatePreviewSkin();
+    chosen_ = nullptr;
+    Draw();
 }
 
 void SkinShopPucharseSkin::OnClickPurchaseSkin() {
-    if (!roleData.HasIndex(firstRoleIndex) || IsOwned(*roleData[firstRoleIndex])) return;
-    const int id = roleData[firstRoleIndex]->RoleID;
-    if (!ItemsManager::UseItem(AllItems::Diamond, getShopDataWithGoodID(id)->Price, {},
-                               AdsEgySupManager::OfferFor(AllItems::Diamond), LPayReason::购买物品, id, 1,
-                               true))
-        return;
-    RoleDataManager::Instance()->BuySkin(id);
-    UpdateSkinInfo();
-    UpdatePreviewSkin();
+    if (!chosen_ || chosen_->isOwn) return;
+    const int id = chosen_->RoleID;
+    if (ItemsManager::UseItem(AllItems::Diamond, PriceOf(*chosen_), {},
+                              AdsEgySupManager::OfferFor(AllItems::Diamond), LPayReason::购买物品, id, 1,
+                              true))
+        RoleDataManager::Instance()->BuySkin(id);
 }
 
 void SkinShopPucharseSkin::OnClickShowSkill() {
-    if (!roleData.HasIndex(firstRoleIndex)) return;
+    if (!chosen_) return;
     SendPageJumpManager::Instance()->SendPageJump("试玩场景");
-    UIGameManager::Instance()->EnterSkillShow(roleData[firstRoleIndex], PanelName::SkinShopPanel);
+    UIGameManager::Instance()->EnterSkillShow(RoleDataManager::Instance()->FindRole(chosen_->RoleID),
+                                              PanelName::SkinShopPanel);
 }

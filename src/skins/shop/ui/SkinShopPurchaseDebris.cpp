@@ -9,11 +9,10 @@
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
-#include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 #include "skins/rows/SkinRarity.h"
 
-FIELDS(SkinShopPurchaseDebris, Component) {
+FIELDS(SkinShopPurchaseDebris, Drawn) {
     FIELD(SkinDebris);
     FIELD(ParentNode);
     FIELD(EpicSprite);
@@ -42,21 +41,30 @@ FIELDS(SkinShopPurchaseDebris, Component) {
 static std::string DiscountPercent() { return NumberText(FragmentOffers::DebrisDiscount() * 100) + "%"; }
 
 static void AskToBuy(Shared<ShopData> offer) {
-    PurchaseConfirmManager::OnShow(std::move(offer), nullptr);
+    PurchaseConfirmManager::OnShow(
+        offer, nullptr, [offer] { return FragmentOffers::IsOffered(*offer); },
+        [offer] { FragmentOffers::CountPurchase(*offer); });
     UIManagerBase::Instances->OpenPanel(PanelName::PurchaseConfirm_Window, true, true);
 }
 
-void SkinShopPurchaseDebris::OnShown() {
+void SkinShopPurchaseDebris::Draw() {
     GetDailyGoodsData();
-    UpdateSkinDebrisInfo(GetSkinDebrisList(LimitSellShopData));
-    UpdateLegendSkinDebrisUI();
-    ShowCountDownTime();
+    HeroViews::ShowRecords(SkinDebrisItemList, LimitSellShopData, &SkinDebris->Owner(), ParentNode, "Offer",
+                           [](const Offer& offer) {
+                               if (!IsOffered(*offer))
+                                   return UIGameManager::CreatTips("Exceeded purchase limit");
+                               AskToBuy(offer);
+                           });
+    for (int i = 0; i < LimitSellShopData.Count(); i++)
+        ShowOffer(*SkinDebrisItemList[i], *LimitSellShopData[i]);
+    DiscountGo->SetOn(MayDraw());
+    SellSkinDebrisGo->SetOn(!MayDraw());
+    if (!MayDraw()) ShowLegendOffer();
 }
 
-void SkinShopPurchaseDebris::ShowCountDownTime() {
-    const DateTime StartTimes = TimeDataManager::NowTime().shown;
+void SkinShopPurchaseDebris::OnFrame() {
     legendCountDown->text = TimeDataManager::CountDown(
-        TimeDataManager::GetDeltaTime(TimeDataManager::TodayEndTime(), StartTimes));
+        TimeDataManager::GetDeltaTime(TimeDataManager::TodayEndTime(), TimeDataManager::NowTime().shown));
 }
 
 // ---- The limited offers
@@ -67,80 +75,37 @@ SpritePtr SkinShopPurchaseDebris::getBackgroundSprite(int Quality) const {
     return Quality == SkinRarities::Epic ? EpicSprite : nullptr;
 }
 
-void SkinShopPurchaseDebris::UpdateSkinDebrisInfo(const Rows<ItemData>& items) {
-    for (int i = SkinDebrisItemList.Count(); i < items.Count(); i++) {
-        Callback<> press = Weak(this, [this, i] { OnClickSkinItem(i, LimitSellShopData); });
-        SkinDebrisItemList.push_back(
-            AddShopCell(SkinDebris->Owner(), ParentNode, i, press)->Get<SkinDebrisItem>());
-    }
-    for (int i = 0; i < SkinDebrisItemList.Count(); i++) {
-        Ref<SkinDebrisItem> cell = SkinDebrisItemList[i];
-        HeroViews::Show(cell, items.HasIndex(i));
-        if (!items.HasIndex(i)) continue;
-        const ItemData& item = *items[i];
-        Offer offer = getShopDataDebrisWithID(item.ItemID);
-        cell->HeadImage->sprite = UIGameManager::RoleIcon[item.ItemIcon];
-        cell->SkinDebrisName->text = item.ItemName;
-        cell->BackIconName->text = item.Describe;
-        cell->SkinPrice->text = NumberText(offer->Price);
-        PriceMark::Set(cell->SkinPrice, AllItems::Diamond, offer->Price);
-        cell->Num->text = NumberText(offer->Num);
-        cell->Background->sprite = getBackgroundSprite(item.Quality);
-    }
-    UpdateSkinDebrisUI();
-}
-
-void SkinShopPurchaseDebris::UpdateSkinDebrisUI() {
-    for (int i = 0; i < LimitSellShopData.Count(); i++) {
-        const bool soldOut = MaxBuyNum(*LimitSellShopData[i]);
-        SkinDebrisItemList[i]->AlreadyPurchase->SetOn(soldOut);
-        SkinDebrisItemList[i]->Diamond->SetOn(!soldOut);
-    }
-}
-
-void SkinShopPurchaseDebris::OnClickSkinItem(int i, const Offers& limitdata) {
-    if (MaxBuyNum(*limitdata[i])) return UIGameManager::CreatTips("Exceeded purchase limit");
-    AskToBuy(limitdata[i]);
-}
-
-void SkinShopPurchaseDebris::RecordYeyBuyNum(const ShopData& shop) {
-    if (!instance) return;
-    if (instance->CountPurchase(shop))
-        instance->UpdateSkinDebrisUI();
-    else
-        instance->OnShown();
+void SkinShopPurchaseDebris::ShowOffer(SkinDebrisItem& cell, const ShopData& offer) const {
+    const ItemData& item = *GetDebrisItemDataWithGoodId(offer.GoodsID);
+    cell.HeadImage->sprite = UIGameManager::RoleIcon[item.ItemIcon];
+    cell.SkinDebrisName->text = item.ItemName;
+    cell.BackIconName->text = item.Describe;
+    cell.SkinPrice->text = NumberText(offer.Price);
+    PriceMark::Set(cell.SkinPrice, AllItems::Diamond, offer.Price);
+    cell.Num->text = NumberText(offer.Num);
+    cell.Background->sprite = getBackgroundSprite(item.Quality);
+    const bool soldOut = offer.BuyMaxDaily < 1;
+    cell.AlreadyPurchase->SetOn(soldOut);
+    cell.Diamond->SetOn(!soldOut);
 }
 
 // ---- The legend offer
 
-void SkinShopPurchaseDebris::UpdateLegendSkinDebrisUI() {
-    Mask->SetOn(false);
-    DiscountGo->SetOn(isCanRefresh);
-    SellSkinDebrisGo->SetOn(!isCanRefresh);
-    if (!isCanRefresh) ShowDiscountDebrisUI();
-}
-
-void SkinShopPurchaseDebris::ShowDiscountDebrisUI() {
+void SkinShopPurchaseDebris::ShowLegendOffer() {
     auto skin = RoleDataManager::Instance()->FindRoleNotClone(getSkinID(DiscountSkinID()));
-    CurrentLegendDebris = getShopDataLegendDebrisWithID(DiscountSkinID());
+    const Offer offer = LegendOffer();
     ShowDiscountText->text = DiscountPercent();
     HeroViews::ShowModel(Model, *skin);
     RoleName->text = skin->RoleName;
     skinName->text = skin->BackIcon;
-    DebrisCount->text = "Quantity:" + NumberText(CurrentLegendDebris->Num);
-    const float price = static_cast<float>(CurrentLegendDebris->Price) * DebrisDiscount();
+    DebrisCount->text = "Quantity:" + NumberText(offer->Num);
+    const float price = static_cast<float>(offer->Price) * DebrisDiscount();
     SellPrice->text = NumberText(price);
     PriceMark::Set(SellPrice, AllItems::Diamond, ToInt(std::round(price)));
     ResetPrice->text = RedrawPrice() > 0 ? NumberText(RedrawPrice()) : "";
     PriceMark::Set(ResetPrice, AllItems::Diamond, RedrawPrice());
-    UpdateLegendPuchase();
-}
-
-void SkinShopPurchaseDebris::UpdateLegendPuchase() {
-    const int purchases = LegendPurchases();
-    MDebug::LogError("Daily_Purchase_Times:" + NumberText(purchases));
-    purchaseGo->SetOn(purchases != 1);
-    alreadyPurchaseGo->SetOn(purchases == 1);
+    purchaseGo->SetOn(!IsLegendSold());
+    alreadyPurchaseGo->SetOn(IsLegendSold());
 }
 
 void SkinShopPurchaseDebris::ShowDraw() {
@@ -149,12 +114,11 @@ void SkinShopPurchaseDebris::ShowDraw() {
 }
 
 void SkinShopPurchaseDebris::OnClickExtractDiscount() {
-    if (isCanRefresh && DrawLegend()) ShowDraw();
+    if (MayDraw() && DrawLegend()) ShowDraw();
 }
 
-void SkinShopPurchaseDebris::OnClickConfirm() { UpdateLegendSkinDebrisUI(); }
-
 void SkinShopPurchaseDebris::OnClickResetDebrisDiscount() {
+    if (MayDraw()) return;  // midnight has just passed: the first draw is free
     if (!MayRedraw()) return UIGameManager::CreatTips("The number of daily resets has reached the limit!");
     if (!ItemsManager::UseItem(AllItems::Diamond, RedrawPrice(), {},
                                AdsEgySupManager::OfferFor(AllItems::Diamond), LPayReason::购买物品, 0, 1,
@@ -163,16 +127,10 @@ void SkinShopPurchaseDebris::OnClickResetDebrisDiscount() {
         return;
     ShowDraw();
     CountRedraw();
-    UpdateLegendPuchase();
     UIGameManager::CreatTips("Reset is success!");
 }
 
 void SkinShopPurchaseDebris::OnClickPurchaseLegendDebris() {
     PurchaseConfirmManager::Discount = DebrisDiscount();
-    AskToBuy(CurrentLegendDebris);
-}
-
-void SkinShopPurchaseDebris::RecordLegendBuyNum() {
-    CountLegendPurchase();
-    if (instance) instance->UpdateLegendPuchase();
+    AskToBuy(LegendOffer());
 }

@@ -1,13 +1,12 @@
 // The skin shop's fragments: the day's limited offers beside the legend offer.
 #pragma once
 #include "engine/content/Assets.h"
+#include "shell/ui/Drawn.h"
 #include "skins/shop/FragmentOffers.h"
 #include "skins/shop/ui/SkinItem.h"
 
-class SkinShopPurchaseDebris : public Component, public FragmentOffers {
+class SkinShopPurchaseDebris : public Drawn, public FragmentOffers {
 public:
-    inline static Ref<SkinShopPurchaseDebris> instance;
-
     Ref<SkinDebrisItem> SkinDebris;  ///< template of a cell
     Ref<Object> ParentNode;
     SpritePtr EpicSprite, excellenceSprite, rareSprite;
@@ -17,28 +16,21 @@ public:
     Ref<Label> DebrisCount, RoleName, skinName, legendCountDown, SellPrice, ResetPrice;
     Ref<Object> Model, purchaseGo, alreadyPurchaseGo;
 
-    void OnClickSkinItem(int i, const Offers& limitdata);
     void OnClickExtractDiscount();
-    void OnClickConfirm();
+    void OnClickConfirm() { Mask->SetOn(false); }
     void OnClickResetDebrisDiscount();
     void OnClickPurchaseLegendDebris();
-
-    // The purchase confirmation tells of what it has sold.
-    static void RecordYeyBuyNum(const ShopData& shop);
-    static void RecordLegendBuyNum();
+    void Draw() override;
 
     SpritePtr getBackgroundSprite(int Quality) const;
 
+protected:
+    void _OnEnable() override { Mask->SetOn(false); }
+
 private:
-    void OnCreated() override { instance = this; }
-    void OnShown() override;
-    void OnFrame() override { ShowCountDownTime(); }
-    void UpdateSkinDebrisInfo(const Rows<ItemData>& items);
-    void UpdateSkinDebrisUI();
-    void UpdateLegendSkinDebrisUI();
-    void ShowDiscountDebrisUI();
-    void UpdateLegendPuchase();
-    void ShowCountDownTime();
+    void OnFrame() override;
+    void ShowOffer(SkinDebrisItem& cell, const ShopData& offer) const;
+    void ShowLegendOffer();
     void ShowDraw();
 
     List<Ref<SkinDebrisItem>> SkinDebrisItemList;

@@ -1,11 +1,15 @@
+#include "engine/platform/Input.h"
+#include "engine/ui/Pointer.h"
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/ZecterDataManager.h"
 #include "events/VipTowerSys.h"
 #include "gear/runes/RuneDataManager.h"
 #include "heroes/RoleDataManager.h"
+#include "heropanels/ui/backpack/BackpackManager.h"
 #include "items/GiftDataManager.h"
+#include "items/ItemDataManager.h"
 #include "items/ItemsRun.h"
-#include "items/ui/BackpackManager.h"
+#include "items/rows/GiftData.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "shell/TimeDataManager.h"
@@ -95,10 +99,59 @@ TEST_F(Backpack, OnlyWhatIsTickedNowIsSold) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(Backpack, GearThatArrivesDuringASaleMovesNoTick) {
+    for (int id : {6001, 6002}) Give(id);
+    OpenTab("Equipment");
+    auto& pieces = EquipmentDataManager::Instance()->EquipmentList;
+    const auto first = pieces[0];
+    Tap("SelectSellButton");
+    TapCell(0);
+    Give(6068, 1, 5);  // as a mail would; it sorts before the others
+    Frames();
+    ASSERT_NE(pieces[0], first);
+    EXPECT_FALSE(Seen(Cell(0) + "/Choose"));
+    EXPECT_TRUE(Seen(Cell(1) + "/Choose"));
+    TapCell(2);
+    Tap("SellLabel/SellButton");
+    ASSERT_EQ(pieces.Count(), 1);
+    EXPECT_EQ(pieces[0]->ID, 6068);
+}
+
+TEST_F(Backpack, APressBelongsToWhatWasSeenWhenItBegan) {
+    for (int id : {6001, 6002}) Give(id);
+    OpenTab("Equipment");
+    auto& pieces = EquipmentDataManager::Instance()->EquipmentList;
+    const auto second = pieces[1];
+    const Vec2 finger = ScreenPointOf(*ScreenDriver::Find(Cell(1)));
+    Input::SetPointer(0, finger, true);
+    Frames(2);
+    Give(6068, 1, 5);
+    Frames(2);
+    ASSERT_NE(pieces[1], second);
+    Input::SetPointer(0, finger, false);
+    Frames(2);
+    EXPECT_EQ(BackpackManager::Instance()->picked->As<EquipmentData>(), second);
+}
+
+TEST_F(Backpack, ThePickedPackOpensThoughTheOthersHaveMoved) {
+    for (int id : {4002, 4005, 4008}) Give(id);
+    OpenTab("Packs");
+    TapCell(1);
+    const auto pack = BackpackManager::Instance()->picked->As<GiftData>();
+    Give(4001);
+    Frames();
+    EXPECT_EQ(TextAt("ShowInfo/Name"), pack->Name);
+    Tap("ManagerButton");
+    TakeGoods();
+    const auto& packs = GiftDataManager::Instance()->GiftList;
+    EXPECT_EQ(packs.Count(), 3);
+    EXPECT_FALSE(packs.Contains(pack));
+}
+
 TEST_F(Backpack, TicksStayWithTheirPiecesWhileAFullBackpackScrolls) {
     Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
     auto& pieces = store->EquipmentList;
-    for (int i = 0; i < BackpackManager::kCapacity; i++)
+    for (int i = 0; i < ItemDataManager::kPackageGrids; i++)
         pieces.push_back(store->CreateEquipment(6001 + i % 26, 1, false, 1));
     OpenTab("Equipment");
     const auto first = pieces[0], last = pieces.back();
@@ -144,8 +197,8 @@ TEST_F(Backpack, ACountOfAStackIsSold) {
     Tap("Picker/Max");
     Hold(18, 1);
     Tap("BackpackSelectSell_Window/Sure");
-    EXPECT_EQ(Toast(), "");
-    EXPECT_EQ(std::pair(Held(18), Held(AllItems::Gold)), std::pair(1, 600));
+    EXPECT_EQ(std::pair(Held(18), Held(AllItems::Gold)), std::pair(0, 660))
+        << "the choice follows what is held";
 }
 
 TEST_F(Backpack, RestorersKeepToTheDailyLimit) {
@@ -155,7 +208,6 @@ TEST_F(Backpack, RestorersKeepToTheDailyLimit) {
     OpenTab("Props");
     Tap("ManagerButton");
     Tap("UseEnergyPower_Window/Cancel");
-    EXPECT_FALSE(UseEnergyPowerManager::IsFromPackage);
     Tap("ManagerButton");
     Tap("UseEnergyPower_Window/Sure");
     EXPECT_EQ(Toast(), "You have not select a recovery agent, please select first");
@@ -246,7 +298,7 @@ TEST_F(Backpack, PacksOpenIntoGoodsUnlessItIsFull) {
     EXPECT_EQ(Held(AllItems::Plasma), 20);
 
     auto& pieces = EquipmentDataManager::Instance()->EquipmentList;
-    pieces.resize(BackpackManager::kCapacity, pieces[0]);
+    pieces.resize(ItemDataManager::kPackageGrids, pieces[0]);
     Give(4002);
     OpenTab("Packs");
     Tap("ManagerButton");
@@ -257,7 +309,7 @@ TEST_F(Backpack, PacksOpenIntoGoodsUnlessItIsFull) {
 
 TEST_F(Backpack, TheDailyBoxOpensOnceADayForAHundredDays) {
     Give(4015);
-    BackpackManager::SaveQuorlenRemianTimes();
+    DailyBox::SaveQuorlenRemianTimes();
     TimeDataManager::SetNowTime({2025, 3, 3, 22, 30, 0});
     OpenTab("Packs");
     Tap("giftNote/Chances");
