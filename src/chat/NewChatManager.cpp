@@ -32,7 +32,7 @@ Shared<ChatMsg> NewChatManager::Compose(const std::string& text, int vip) {
     line->msg = text;
     line->srcIcon.clear();
     line->vip = Preferences::GetInt("KxVip", vip);
-    line->date = DateTimeText(TimeDataManager::NowTime());
+    line->date = DateTimeText(TimeDataManager::NowTime().shown);
     return line;
 }
 

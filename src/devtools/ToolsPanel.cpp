@@ -164,7 +164,7 @@ void ToolsPanel::Switch(std::string name) {
 
 void ToolsPanel::WriteDebugLine() {
     Start("UIDebug");
-    UIDebug::Debug(DateTimeText(TimeDataManager::NowTime()));
+    UIDebug::Debug(DateTimeText(TimeDataManager::NowTime().shown));
 }
 
 void ToolsPanel::SendRankEntries() { PVPVirtualDataSend::SendHightRoleNPC(); }

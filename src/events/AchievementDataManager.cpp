@@ -372,7 +372,7 @@ void AchievementDataManager::ParseCounters(const std::string& text) {
 
 void AchievementDataManager::InitOld() {
     for (const Counter& counter : kCounters) this->*counter.value = Preferences::GetInt(counter.oldKey);
-    currentTime = TimeDataManager::NowTime();
+    currentTime = TimeDataManager::DateToKeep();
     if (Preferences::GetText(kOldDay) != std::to_string(TimeDataManager::GetNowTime(TimeData::DayOfYear))) {
         ClearDailyRows();
         StartNewDay();
@@ -393,7 +393,7 @@ void AchievementDataManager::ClearDailyRows() {
 void AchievementDataManager::StartNewDay() {
     for (const Counter& counter : kCounters)
         if (counter.ofToday) this->*counter.value = 0;
-    currentTime = TimeDataManager::NowTime();
+    currentTime = TimeDataManager::DateToKeep();
 }
 
 void AchievementDataManager::ClearData() {

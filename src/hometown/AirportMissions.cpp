@@ -96,10 +96,14 @@ DateTime AirportMissions::EndOf(int mission) {
 
 /// Only a later day opens a mission again: a clock that is set back gives none twice.
 void AirportMissions::DealMissionStateData() {
-    DateTime now = TimeDataManager::NowTime();
+    const DateTime now = TimeDataManager::NowTime().shown;
+    bool mended = false;
     for (int i = 0; i < airportMissionDataList.Count(); i++) {
         AirportMissionData& record = airportMissionDataList[i];
+        const DateTime begun = std::exchange(record.beginTime, TimeDataManager::NotAhead(record.beginTime));
+        mended |= record.beginTime != begun;
         if (record.state == InProgress && EndOf(i) <= now) record.state = Done;
         if (record.state == Passed && record.beginTime.Date() < now.Date()) record.state = NotStarted;
     }
+    if (mended) SaveMissionStateData();
 }

@@ -39,6 +39,7 @@ void HometownDataManager::OnShown() {
 }
 
 void HometownDataManager::OnFrame() {
+    MendStamps();
     latestStamp = UnspentTime();
     if (openTimer) timer();
     if (time < 1) {
@@ -59,11 +60,31 @@ int HometownDataManager::HavePassTime(int64_t timeStamp) {
     return static_cast<int>(std::clamp(GetTimeStamp() - timeStamp, -kMost, kMost));
 }
 
-/// A stamp further ahead came from a clock that was wrong, and must not stop the hometown for good.
+static constexpr int64_t kLongestWait = 86400;
+
 bool HometownDataManager::LiesAhead(int64_t stamp) {
-    constexpr int64_t kLongestWait = 2 * 365 * 86400;
     int64_t lead = stamp - GetTimeStamp();
     return lead > 0 && lead <= kLongestWait;
+}
+
+/// A stamp further ahead came from a clock that was wrong, and counts as now: else all that runs since then
+/// would stand still for as long as that clock was ahead.
+void HometownDataManager::MendStamps() {
+    if (!TimeDataManager::isServerTime) return;
+    const int64_t now = GetTimeStamp();
+    bool mended = false;
+    auto mend = [&](int64_t& stamp) {
+        if (stamp - now > kLongestWait) stamp = now, mended = true;
+    };
+    for (int64_t* stamp :
+         {&fuelPool.time, &buildCCReward->startTime, &buildSFReward->startTime, &latestStamp})
+        mend(*stamp);
+    for (auto& task : buildAdvanceTasks) mend(task->startTime);
+    for (auto& box : buildRCRewards) mend(box->startTime);
+    for (auto& mark : airPortRefreshTimes) mend(mark->lastTime);
+    for (HomeBuildingType port : kAirports)
+        for (auto& task : GetAirPortTasks(port)) mend(task->startTime);
+    if (mended) SaveGame();
 }
 
 // ---- Buildings

@@ -200,6 +200,7 @@ private:
 
     /// Whether the clock was set back behind the stamp.
     static bool LiesAhead(int64_t stamp);
+    void MendStamps();
     /// Now; after the clock was set back, the time that it had reached. What is free starts there.
     int64_t UnspentTime() const { return LiesAhead(latestStamp) ? latestStamp : GetTimeStamp(); }
 

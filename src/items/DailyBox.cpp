@@ -1,13 +1,15 @@
 #include "items/DailyBox.h"
 
+#include "items/DailyCount.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/TimeDataManager.h"
 
-static constexpr const char *SAVE_QRL_REMAIN_TIMES = "lj35f1d2sa1fa", *SAVE_QRL_TODAY_OPEN = "todfa52aa12d";
+static constexpr const char* SAVE_QRL_REMAIN_TIMES = "lj35f1d2sa1fa";
+static const DailyKey SAVE_QRL_TODAY_OPEN("todfa52aa12d");
 static constexpr int kDays = 100;
 
 void DailyBox::GetQuorlenRemainTimes() {
-    const DateTime now = TimeDataManager::NowTime();
+    const DateTime now = TimeDataManager::DateToKeep();
     DateTime start = now;  // also when the stored date is damaged: the box was paid for
     ParseDateTime(MPlayerPrefs::GetString(SAVE_QRL_REMAIN_TIMES), start);
     QuorlenRemainTimes = kDays - (now.Date() - start).Days();
@@ -22,15 +24,13 @@ void DailyBox::SaveQuorlenTodayOpen() const {
 }
 
 std::string DailyBox::TimeToOpen() {
-    const DateTime now = TimeDataManager::NowTime();
+    const DateTime now = TimeDataManager::NowTime().shown;
     return NumberText(23 - now.Hour()) + ":" + NumberText(59 - now.Minute());
 }
 
 void DailyBox::SaveQuorlenRemianTimes() {
-    MPlayerPrefs::SetString(SAVE_QRL_REMAIN_TIMES, DateText(TimeDataManager::NowTime()));
+    MPlayerPrefs::SetString(SAVE_QRL_REMAIN_TIMES, DateText(TimeDataManager::DateToKeep()));
 }
-
-void DailyBox::ClearData() { MPlayerPrefs::DeleteKey(SAVE_QRL_TODAY_OPEN); }
 
 void DailyBox::ReadOldData() {
     MPlayerPrefs::GetString(SAVE_QRL_REMAIN_TIMES);

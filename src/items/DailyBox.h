@@ -15,8 +15,6 @@ public:
     static std::string TimeToOpen();
     /// The 100 days begin today. Whoever grants the pack calls it.
     static void SaveQuorlenRemianTimes();
-    /// Daily reset.
-    static void ClearData();
     /// Moves an old install's values into the archive.
     static void ReadOldData();
 };

@@ -1,20 +1,13 @@
 // The day's counts of the capsule heroes' line. They stay on the device.
 #pragma once
+#include "items/DailyCount.h"
 #include "items/GoodsInfo.h"
 
 class CapsuleSummons {
 public:
     static constexpr int kSummonsADay = 50, kOnePack = 4018, kTenPack = 4019;
-    static constexpr const char *SAVE_FREE_CALL = "jdcf", *SAVE_TODAY_REMAIN_NUM = "jdcn";
-    inline static int freeCall = 0;  ///< 1 once today's free summon is used
-    inline static int remainNum = kSummonsADay;
-
-    static void ReadFreeCall();
-    static void SaveFreeCall();
-    static void ReadRemainNum();
-    static void SaveRemainNum();
-    /// The daily reset.
-    static void ClearData();
+    inline static DailyCount freeCall{"jdcf", 0, DailyCount::Kept::OnTheDevice};  ///< 1 once today's is used
+    inline static DailyCount remainNum{"jdcn", kSummonsADay, DailyCount::Kept::OnTheDevice};
 
     /// Both grant what they draw and count as one summon. The price is paid by the caller.
     static GoodsInfo SummonOne();
@@ -25,15 +18,10 @@ public:
 class CapsuleStories {
 public:
     static constexpr int kWinsADay = 5, kFirstStage = 1301;
-    static constexpr const char* SAVE_REMIAN_NUM = "jrn";
-    inline static int remainNum = kWinsADay;
+    inline static DailyCount remainNum{"jrn", kWinsADay, DailyCount::Kept::OnTheDevice};
 
-    static int ReadRemainNum();
-    static void SaveRemainNum();
     static int GetRemainNum() { return remainNum; }
-    static void OnSuccess();
-    /// The daily reset.
-    static void ClearData();
+    static void OnSuccess() { remainNum -= 1; }
 };
 
 /// The box for the day's first win in a story.
@@ -41,14 +29,9 @@ class CapsuleBox {
 public:
     static constexpr int DRAVIK_BOX_ID = 4020;
     static constexpr int kNotEarned = 0, kEarned = 1, kClaimed = 2;
-    static constexpr const char* SAVE_TODAY_AWARD = "sja";
-    inline static int isGotTodayAward = kNotEarned;
+    inline static DailyCount isGotTodayAward{"sja", kNotEarned, DailyCount::Kept::OnTheDevice};
 
-    static void ReadTodayGot();
-    static void SaveTodayGot();
     static void OnSuccess();
     /// False unless it is earned.
     static bool Claim();
-    /// The daily reset.
-    static void ClearData();
 };

@@ -64,7 +64,7 @@ void ChaseOrders::ReadData() {
     });
     allowance = GetAllNums();
     if (TimeDataManager::IsSameDay(currentDate)) return;
-    currentDate = TimeDataManager::NowTime();
+    currentDate = TimeDataManager::DateToKeep();
     todayWinNum = 0;
     usedId.clear();
     todayRemainCount = allowance;

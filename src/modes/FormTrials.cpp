@@ -22,13 +22,13 @@ void TrialAttempts::ReadData() {
     });
     if (found && TimeDataManager::IsTodayOfYear(currentDate)) return;
     remainNums.assign(kLevels, kWinsADay);
-    currentDate = TimeDataManager::NowTime();
+    currentDate = TimeDataManager::DateToKeep();
     SaveData();
 }
 
 void TrialAttempts::SaveData() {
     SaveDataManager::SaveData(SaveKey::SAVE_REMAIN_COUNT,
-                              Text(remainNums) + "," + DateTimeText(TimeDataManager::NowTime()));
+                              Text(remainNums) + "," + DateTimeText(TimeDataManager::DateToKeep()));
 }
 
 void TrialAttempts::ReduceRemainNum(int id) {
@@ -76,7 +76,7 @@ void TrialHeroes::ReadData() {
     });
     if (found && TimeDataManager::IsTodayOfYear(currentDate)) return;
     usedRoleId.assign(kLevels, List<int>(kLevels, 0));  // the stored form begins with zeros, which are nobody
-    currentDate = TimeDataManager::NowTime();
+    currentDate = TimeDataManager::DateToKeep();
 }
 
 void TrialHeroes::SaveData() {

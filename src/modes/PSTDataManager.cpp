@@ -113,7 +113,6 @@ void PSTDataManager::Init() {
         }
         TowerList.push_back(tower);
     }
-    MDebug::Log(DateText(TimeDataManager::NowTime()));
     if (newDay) BeginDay();
     TowerList[0].isOpen = true;
 }
@@ -139,7 +138,7 @@ void PSTDataManager::ReadOldData() {
     auto towers = SaveDataManager::ReadData<List<PSTSaveData>>(kOldTowers, {}, &damaged);
     if (damaged || towers.Count() != TotalLevels) return;
     TowerSaveList = towers;
-    DateTime now = TimeDataManager::NowTime();
+    const DateTime now = TimeDataManager::DateToKeep();
     if (Preferences::GetText(kOldDay) == NumberText(now.DayOfYear())) currentDate = now;
     usedRoleId = SaveDataManager::ReadData<List<int>>(kOldUsed);
     SavePSTData(false);
@@ -162,7 +161,7 @@ int PSTDataManager::EntriesADay() {
 }
 
 void PSTDataManager::BeginDay() {
-    currentDate = TimeDataManager::NowTime();
+    currentDate = TimeDataManager::DateToKeep();
     usedRoleId.clear();
     SavePSTData(true);
 }

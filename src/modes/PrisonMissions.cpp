@@ -1,6 +1,7 @@
 #include "modes/PrisonMissions.h"
 
 #include "engine/storage/Preferences.h"
+#include "items/DailyCount.h"
 #include "modes/ModeRecords.h"
 #include "save/SaveDataManager.h"
 #include "save/base/SaveKey.h"
@@ -27,9 +28,10 @@ void PrisonMissions::ReadData() {
                 throw FormatError("no stage of the prison");
         }
     });
-    currentTime = drawn;
+    currentTime = TimeDataManager::NotAhead(drawn);
     if (!found || SecondsLeft() < 0) return DrawLots();
     PrisonDataList = stored;
+    if (currentTime != drawn) SaveData();
 }
 
 double PrisonMissions::SecondsLeft() {
@@ -38,7 +40,7 @@ double PrisonMissions::SecondsLeft() {
 
 void PrisonMissions::DrawLots() {
     GetRandomPrisonData();
-    currentTime = TimeDataManager::NowTime();
+    currentTime = TimeDataManager::DateToKeep();
     SaveData();
 }
 
@@ -67,8 +69,7 @@ void PrisonMissions::SaveData() const {
     SaveDataManager::SaveData(SaveKey::SAVE_WPD_DATA, Text(ids) + "," + DateTimeText(currentTime));
 }
 
-void PrisonMissions::OnSuccess() { Preferences::SetInt(SAVE_TODAY_PRISON, 1); }
+static DailyCount wonToday("ttp", 0, DailyCount::Kept::OnTheDevice);
 
-void PrisonMissions::ClearData() { Preferences::Delete(SAVE_TODAY_PRISON); }
-
-int PrisonMissions::GetTodayPrison() { return Preferences::GetInt(SAVE_TODAY_PRISON); }
+void PrisonMissions::OnSuccess() { wonToday = 1; }
+int PrisonMissions::GetTodayPrison() { return wonToday; }

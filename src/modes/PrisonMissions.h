@@ -8,8 +8,7 @@ class PrisonMissions {
 public:
     static constexpr int kMissions = 3;
     static constexpr int updateTime = 7200;  ///< seconds that a draw is on offer
-    static constexpr const char* SAVE_TODAY_PRISON = "ttp";
-    inline static DateTime currentTime;  ///< of the draw
+    inline static DateTime currentTime;      ///< of the draw
 
     int MinMapNum = 0, MaxMapNum = 0;  ///< the stages to draw from, both included
     Rows<MapData> PrisonDataList = Rows<MapData>(kMissions);
@@ -23,7 +22,6 @@ public:
 
     // Whether a mission was won today.
     static void OnSuccess();
-    static void ClearData();
     static int GetTodayPrison();
 
 private:

@@ -32,12 +32,12 @@ void ReadOldFlags(const char* key, List<int>& slots) {
 
 void BeginDay() {
     WorldBoss::remainNum = WorldBoss::kAttempts;
-    WorldBoss::currentDate = TimeDataManager::NowTime();
+    WorldBoss::currentDate = TimeDataManager::DateToKeep();
     WorldBoss::todayFightNum = 0;
 }
 }  // namespace
 
-int WorldBoss::Weekday() { return (TimeDataManager::NowTime().DayOfWeek() + 6) % 7; }
+int WorldBoss::Weekday() { return (TimeDataManager::NowTime().shown.DayOfWeek() + 6) % 7; }
 
 void WorldBoss::ReadData() {
     std::string text = SaveDataManager::GetGameArchiveDic(SaveKey::SAVE_WB_DATA);
@@ -75,7 +75,7 @@ void WorldBoss::ClearData() {
 void WorldBoss::ReadOldData() {
     if (!Preferences::Has(kOldMark)) return;
     remainNum = kAttempts;
-    currentDate = TimeDataManager::NowTime();
+    currentDate = TimeDataManager::DateToKeep();
     ReadGotAward();
     ReadFirstPass();
     SaveData();

@@ -35,7 +35,9 @@ void GetAllArchive::DownLoadArchive(const std::string& key, Callback<std::string
 void GetAllArchive::DealArchive(const std::string& archive) {
     MDebug::LogError("获取的存档" + archive);
     const JsonValue reply = JsonValue::Parse(archive), data = reply["data"];
-    if (!data.IsObject() || (reply.Has("status") && !ReplyIsOk(archive))) {
+    // Each archive has the base record. An empty one would replace the device's progress by nothing.
+    const bool whole = data.IsObject() && !data[SaveKey::GetEnumIntValue(SAVE_KEY_ENUM::基础)].Text().empty();
+    if (!whole || (reply.Has("status") && !ReplyIsOk(archive))) {
         if (failAct) failAct();
         return;
     }

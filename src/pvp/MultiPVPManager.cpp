@@ -24,20 +24,22 @@ static void SavePairs(const char* key, const Dictionary<int, int>& pairs) {
     MPlayerPrefs::SetString(key, Join(entries, ","));
 }
 
-static bool IsSundayAfter(const std::string& stored, DateTime today) {
+/// The weekend is one period. Other versions wrote the day in other forms.
+static bool IsSamePeriod(const std::string& stored, DateTime today) {
     constexpr int kSunday = 0;
     DateTime day;
-    return today.DayOfWeek() == kSunday && ParseDateTime(stored, day) &&
-           TimeDataManager::IsSameDay(day.AddDays(1), today);
+    if (!ParseDateTime(stored, day)) return false;
+    return TimeDataManager::IsSameDay(day, today) ||
+           (today.DayOfWeek() == kSunday && TimeDataManager::IsSameDay(day.AddDays(1), today));
 }
 
 void MultiPVPManager::ClearData() {
-    const DateTime today = TimeDataManager::NowTime();
+    const DateTime today = TimeDataManager::DateToKeep();
     now = DateText(today);
     record = MPlayerPrefs::GetString(SAVE_DAY, now);
     MutliPvPHp = GetRoleHP();
     MutliPvPCout = GetRoleCount();
-    if (record != now && !IsSundayAfter(record, today)) {
+    if (!IsSamePeriod(record, today)) {
         MutliPvPHp = {};
         SaveRoleHP();
         SaveRoleRelive(0);

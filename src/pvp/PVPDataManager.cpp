@@ -6,6 +6,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
 #include "heroes/rows/HeroIds.h"
+#include "items/DailyCount.h"
 #include "net/replies/Reply.h"
 #include "pvp/MultiPVPManager.h"
 #include "pvp/PvpData.h"
@@ -20,7 +21,8 @@
 
 namespace {
 
-constexpr const char *kDrawPrice = "pvpg", *kOpponent = "euid", *kChallenges = "pvpcn", *kPending = "phnu";
+constexpr const char *kDrawPrice = "pvpg", *kOpponent = "euid", *kPending = "phnu";
+DailyCount challenges("pvpcn", PVPDataManager::kChallengesADay);
 constexpr int kSunday = 0, kSaturday = 6;
 
 std::string KeyOf(SAVE_KEY_ENUM type) { return NumberText(static_cast<int>(type)); }
@@ -98,13 +100,13 @@ int PVPDataManager::CalculatePVPScore(bool isWin, int MyScore, int EnemyScore) {
 }
 
 bool PVPDataManager::IsWeekend() {
-    const int day = TimeDataManager::NowTime().DayOfWeek();
+    const int day = TimeDataManager::NowTime().shown.DayOfWeek();
     return day == kSaturday || day == kSunday;
 }
 
 bool PVPDataManager::IsSettling() {
     constexpr int kSettlementHour = 23;
-    const DateTime now = TimeDataManager::NowTime();
+    const DateTime now = TimeDataManager::NowTime().shown;
     return now.DayOfWeek() == kSunday && now.Hour() == kSettlementHour;
 }
 
@@ -225,11 +227,10 @@ void PVPDataManager::SaveGold(int gold) { MPlayerPrefs::SetInt(kDrawPrice, gold)
 int PVPDataManager::ReadGold() { return MPlayerPrefs::GetInt(kDrawPrice); }
 void PVPDataManager::SaveEnemyUID(const std::string& uid) { MPlayerPrefs::SetString(kOpponent, uid); }
 std::string PVPDataManager::ReadEnemyUID() { return MPlayerPrefs::GetString(kOpponent, "0"); }
-void PVPDataManager::SaveChallengeNum(int count) { MPlayerPrefs::SetInt(kChallenges, count); }
-int PVPDataManager::ReadChallengeNum() { return MPlayerPrefs::GetInt(kChallenges, kChallengesADay); }
+void PVPDataManager::SaveChallengeNum(int count) { challenges = count; }
+int PVPDataManager::ReadChallengeNum() { return challenges; }
 void PVPDataManager::SaveNotUpload(const std::string& scores) { MPlayerPrefs::SetString(kPending, scores); }
 std::string PVPDataManager::GetNotUpload() { return MPlayerPrefs::GetString(kPending); }
-void PVPDataManager::ClearData() { MPlayerPrefs::DeleteKey(kChallenges); }
 
 int PVPDataManager::AddChallenges(int count) {
     SaveChallengeNum(ReadChallengeNum() + count);

@@ -71,7 +71,6 @@ public:
     /// "ENEMYSCORE_MYSCORE" from the start of a fight until its result is taken.
     static void SaveNotUpload(const std::string& scores);
     static std::string GetNotUpload();
-    static void ClearData();
 
 private:
     inline static int unansweredScores_ = 0;

@@ -14,6 +14,7 @@
 #include "recharge/ui/MembersGift.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/pay/LPaymentConfigManager.h"
+#include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
@@ -179,7 +180,18 @@ void DealFailedPay::MissionOrders(std::string str) {
     }
 }
 
-void DealFailedPay::AnalyStrData() {
+void DealFailedPay::AnalyStrData() { UIGameManager::Instance()->StartRoutine(DeliverWhenReady()); }
+
+/// A card begins on the server's day. The roster reads its records in its first frame, and would lose a hero
+/// that came before; the other models read theirs when they are first asked.
+Routine DealFailedPay::DeliverWhenReady() {
+    co_await Until(
+        [] { return TimeDataManager::isServerTime && !RoleDataManager::Instance()->RoleList.empty(); });
+    Deliver();
+}
+
+/// The queue is deleted in the frame in which its goods come, so that one write of the save holds both.
+void DealFailedPay::Deliver() {
     const std::string queue = MPlayerPrefs::GetString(SAVE_MISSION_ORDERS);
     if (queue.empty()) return MDebug::Log("str");
     MPlayerPrefs::DeleteKey(SAVE_MISSION_ORDERS);

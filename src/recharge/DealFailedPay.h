@@ -22,13 +22,16 @@ public:
 
     /// One report of the phone: charge points and how many orders of each, {"3":1,"10":2}.
     void MissionOrders(std::string str);
-    /// Delivers and books all that is queued, and tells the player.
+    /// Delivers and books all that is queued, and tells the player: as soon as the heroes are read and the
+    /// server's time is known.
     static void AnalyStrData();
     /// Grants one order, without booking it. A charge point that the catalogue lacks gives nothing.
     static void GiveGoodsByChargeID(int chargeId);
 
 private:
     void OnCreated() override;
+    static Routine DeliverWhenReady();
+    static void Deliver();
     static void Tally(AnyItem item, int count);
     inline static List<std::pair<int, int>> award;  ///< all that this run has delivered
 };

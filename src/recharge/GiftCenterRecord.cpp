@@ -45,7 +45,7 @@ Record record;
 bool yetRead = false;
 DateTime currentTime;  ///< of the last reading
 
-DateTime Now() { return TimeDataManager::NowTime(); }
+DateTime Now() { return TimeDataManager::DateToKeep(); }
 
 /// A record that was never stored. It also gives a damaged field its value.
 Record Seeded() {

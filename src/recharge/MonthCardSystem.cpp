@@ -11,7 +11,7 @@
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 
-static DateTime Today() { return TimeDataManager::NowTime().Date(); }
+static DateTime Today() { return TimeDataManager::DateToKeep().Date(); }
 
 static bool CheckClock() {
     if (!TimeDataManager::isServerTime)
@@ -24,9 +24,10 @@ void MonthCardSystem::OnCreated() {
     DiamondRemainingTime = CalculateCardReminingTime(kDiamondCard);
     DebrisRemainingTime = CalculateCardReminingTime(kFragmentCard);
     // By the device's own date a paid card may only look expired.
-    if (!TimeDataManager::isServerTime) return;
-    for (int card : {kDiamondCard, kFragmentCard})
-        if (!Runs(card)) ResetMonthCard(card);
+    TimeDataManager::WhenTrusted(Weak(this, [this](DateTime) {
+        for (int card : {kDiamondCard, kFragmentCard})
+            if (!Runs(card)) ResetMonthCard(card);
+    }));
 }
 
 void MonthCardSystem::BuyMonthCard(int ID, Callback<> PaySuccess) {

@@ -24,22 +24,35 @@ static constexpr const char* kTodayDate = "TodayDate";
 static constexpr const char* kTotalGameDay = "TotalGameDay";
 static constexpr const char* kTodayTotalGameTime = "TodayTotalGameTime";
 
+static void SaveTodayTotalGameTime(double seconds) {
+    Preferences::SetUnseen(kTodayTotalGameTime, static_cast<float>(seconds));
+}
+
 // ---- The clock
 
-DateTime TimeDataManager::NowTime() {
-    return ServerTime.AddSeconds(Time::RealNow() - static_cast<double>(StartUpDelayTime));
+ClockTime TimeDataManager::NowTime() { return {ServerTime.AddSeconds(Time::RealNow() - StartUpDelayTime)}; }
+
+void TimeDataManager::WhenTrusted(Callback<DateTime> action) {
+    if (isServerTime) return action(NowTime().shown);
+    waiting_.push_back(std::move(action));
 }
+
+DateTime TimeDataManager::DateToKeep() { return dayIsKnown_ ? NowTime().shown : DateTime(); }
 
 void TimeDataManager::SetNowTime(DateTime value) {
     MDebug::LogError("----------------设置时间", value);
     Ref<TimeDataManager> clock = Instance();
-    StartUpDelayTime = static_cast<float>(Time::RealNow());
+    if (dayIsKnown_) SaveTodayTotalGameTime(clock->TodayTotalGameTime);
+    StartUpDelayTime = Time::RealNow();
     ServerTime = value;
-    isServerTime = true;
+    deviceAtBase_ = Time::LocalDate();
+    isServerTime = dayIsKnown_ = true;
     Preferences::CountChange();
     clock->SaveTotalGameDay();
     clock->InitTodayTotalGameTime();
     EnergysManager::Instance()->CalculateBeginEnergys();
+    for (auto& action : std::exchange(waiting_, {}))
+        Guard("what waited for the server's date", [&] { action(value); });
 }
 
 /// On a phone the first scene has done it.
@@ -86,28 +99,29 @@ bool TimeDataManager::TellIfBarred() {
     return true;
 }
 
-static void SaveTodayTotalGameTime(float seconds) { Preferences::SetUnseen(kTodayTotalGameTime, seconds); }
-
 void TimeDataManager::UseLocalTime() { SetNowTime(Time::LocalDate().Date()); }
 
 // ---- Days
 
 void TimeDataManager::OnFrame() {
     if (!isServerTime) return;
-    if (!yetTips_) {
-        yetTips_ = true;
-        CancelCall("CheckIsServerTime");
-        ActivitySystem::Instance()->GetGetActivityList();
-    }
+    if (!std::exchange(yetTips_, true)) ActivitySystem::Instance()->GetGetActivityList();
     TodayTotalGameTime += Time::RealDelta();
     if (Time::Frame() % 512 == 0) SaveTodayTotalGameTime(TodayTotalGameTime);
-    if (static_cast<int64_t>(Time::RealNow()) % 5 == 0) ClearDataOnUpdate();
+    ClearDataOnUpdate();
+    AskAfterSleep();
 }
 
+/// In the very frame in which the day ends: what is used or claimed a moment later must count for the new
+/// one.
 void TimeDataManager::ClearDataOnUpdate() {
-    std::string today = DateText(NowTime());
+    const DateTime now = NowTime().shown;
+    const std::string today = DateText(now);
+    todayDate = MPlayerPrefs::GetString(kTodayDate);  // a restored save is in a day of its own
     if (todayDate == today) return;
-    MDebug::LogError("------------------清除所有存档", todayDate, "---", NowTime());
+    MDebug::LogError("------------------清除所有存档", todayDate, "---", now);
+    TodayTotalGameTime = 0;
+    SaveTodayTotalGameTime(0);
     ClearData();
     todayDate = today;
     MPlayerPrefs::SetString(kTodayDate, today);
@@ -126,7 +140,21 @@ void TimeDataManager::InitTodayTotalGameTime() {
                              : 0;
 }
 
-// ---- Pause
+// ---- Pause and sleep
+
+void TimeDataManager::AskAgain() {
+    MDebug::LogError("getPackageListData");
+    isServerTime = false;
+    LTolvane::Instance()->getPackageListData();
+}
+
+/// A device that slept with the game open reports no pause. Its own clock went on, ours stood still.
+void TimeDataManager::AskAfterSleep() {
+    constexpr double kMostDrift = 60;
+    const double device = (Time::LocalDate() - deviceAtBase_).TotalSeconds();
+    if (std::fabs(device - (Time::RealNow() - StartUpDelayTime)) > kMostDrift && LTolvane::IsOnline())
+        AskAgain();
+}
 
 void TimeDataManager::OnAppPaused(bool paused) {
     DateTime device = Time::LocalDate();
@@ -142,9 +170,7 @@ void TimeDataManager::OnAppPaused(bool paused) {
         // The two clocks disagree: ours can no longer be trusted.
         if (LTolvane::IsOnline()) {
             if (!isServerTime) return;
-            MDebug::LogError("getPackageListData");
-            isServerTime = false;
-            LTolvane::Instance()->getPackageListData();
+            AskAgain();
         } else {
             TipsWindow::Instance()->CreatPopWindow(
                 "Some models running in the background for a long time may lead to inaccurate physical "
@@ -164,15 +190,15 @@ void TimeDataManager::RecordTime(const std::string& Key, const std::optional<std
     TimeSpan delta;
     if (DeltaValue && !ParseTimeSpan(*DeltaValue, delta))
         throw std::invalid_argument("no span of time: " + *DeltaValue);
-    Keep(Key, NowTime() + delta);
+    Keep(Key, DateToKeep() + delta);
 }
 void TimeDataManager::RecordTime(const std::string& Key, int deltaSconend) {
-    Keep(Key, NowTime().AddSeconds(deltaSconend));
+    Keep(Key, DateToKeep().AddSeconds(deltaSconend));
 }
 
 void TimeDataManager::RecordIOSTime(const std::string& Key, const std::string& restoreTime,
                                     const std::optional<std::string>& DeltaValue) {
-    if (!DeltaValue) return Keep(Key, NowTime());
+    if (!DeltaValue) return Keep(Key, DateToKeep());
     DateTime time;
     TimeSpan delta;
     if (!ParseDateTime(restoreTime, time) || !ParseTimeSpan(*DeltaValue, delta))
@@ -182,18 +208,23 @@ void TimeDataManager::RecordIOSTime(const std::string& Key, const std::string& r
 
 DateTime TimeDataManager::GetRecordTime(const std::string& Key) {
     DateTime time;
-    return MPlayerPrefs::HasKey(Key) && ParseDateTime(MPlayerPrefs::GetString(Key), time) ? time : NowTime();
+    return MPlayerPrefs::HasKey(Key) && ParseDateTime(MPlayerPrefs::GetString(Key), time) ? time
+                                                                                          : NowTime().shown;
 }
 
 int TimeDataManager::GetDeltaTime(DateTime time1, DateTime time2) {
     return ToInt((time1 - time2).TotalSeconds());
 }
 int TimeDataManager::GetDeltaTime(const std::string& Key, int Default) {
-    return MPlayerPrefs::HasKey(Key) ? GetDeltaTime(GetRecordTime(Key), NowTime()) : Default;
+    return MPlayerPrefs::HasKey(Key) ? GetDeltaTime(GetRecordTime(Key), NowTime().shown) : Default;
+}
+
+DateTime TimeDataManager::NotAhead(DateTime stamp) {
+    return dayIsKnown_ ? std::min(stamp, NowTime().shown) : stamp;
 }
 
 int TimeDataManager::GetNowTime(TimeData TD) {
-    DateTime now = NowTime();
+    DateTime now = NowTime().shown;
     switch (TD) {
         case TimeData::DayOfYear:
             return now.DayOfYear();
@@ -217,7 +248,11 @@ int TimeDataManager::GetNowTime(TimeData TD) {
 
 std::string TimeDataManager::CountDown(int time) { return ClockText(std::abs(time), ':'); }
 bool TimeDataManager::IsSameDay(DateTime date1, std::optional<DateTime> date2) {
-    return date1.Date() == date2.value_or(NowTime()).Date();
+    if (!date2 && !dayIsKnown_) return true;
+    return date1.Date() == date2.value_or(NowTime().shown).Date();
+}
+bool TimeDataManager::IsTodayOfYear(DateTime date) {
+    return !dayIsKnown_ || (date != DateTime() && date.DayOfYear() == NowTime().shown.DayOfYear());
 }
 
 int64_t TimeUtility::TimeStamp() { return (TimeNow() - DateTime(1970, 1, 1)).ticks / TimeSpan::kSecond; }

@@ -4,18 +4,32 @@
 
 enum class TimeData { DayOfYear, DayOfWeek, Month, Day, Hour, Minute, Second, MilliSecond };
 
+/// What the game's clock shows. Until the server's time is known that is the phone's date, which may be any.
+/// So it is no DateTime: it is good for a countdown, but no record keeps it and no day begins by it.
+struct ClockTime {
+    DateTime shown;
+    friend TimeSpan operator-(ClockTime now, DateTime then) { return now.shown - then; }
+    friend TimeSpan operator-(DateTime then, ClockTime now) { return then - now.shown; }
+    friend auto operator<=>(ClockTime now, DateTime then) { return now.shown <=> then; }
+    friend bool operator==(ClockTime now, DateTime then) { return now.shown == then; }
+};
+
 class TimeDataManager : public SingleMono<TimeDataManager> {
 public:
     /// Once for every new day of the clock. Handlers run in the order of their subscription.
     inline static Event<> ClearData;
-    static DateTime ServerTime;                ///< the clock's base
-    inline static float StartUpDelayTime = 0;  ///< real seconds since the start when the base was taken
-    inline static bool isServerTime = false;   ///< the base is trusted
-    inline static std::string todayDate;       ///< the day whose reset has run
-    float TodayTotalGameTime = 0;              ///< seconds played today
+    static DateTime ServerTime;                 ///< the clock's base
+    inline static double StartUpDelayTime = 0;  ///< real seconds since the start when the base was taken
+    inline static bool isServerTime = false;    ///< the base is trusted
+    inline static std::string todayDate;        ///< the day whose reset has run
+    double TodayTotalGameTime = 0;              ///< seconds played today
 
-    /// Runs on the device's time until the server's is known.
-    static DateTime NowTime();
+    /// For the screen. What is kept, paid or claimed by the day takes one of the next two.
+    static ClockTime NowTime();
+    /// Runs `action` with the server's date: at once, or as soon as it is known.
+    static void WhenTrusted(Callback<DateTime> action);
+    /// The server's date, for a record; none before it is known, so that the record's day begins later.
+    static DateTime DateToKeep();
     /// Sets the clock and credits the time that the app was closed.
     static void SetNowTime(DateTime value);
     int GetTotalGameDay();
@@ -38,16 +52,20 @@ public:
     static int GetDeltaTime(DateTime time1, DateTime time2);
     /// Seconds until the kept time; negative once it has passed.
     int GetDeltaTime(const std::string& Key, int Default);
+    /// A stamp that lies ahead was set by a clock that was wrong, and counts as now: else what runs since
+    /// then would stand still for as long as that clock was ahead.
+    static DateTime NotAhead(DateTime stamp);
     static int GetNowTime(TimeData TD);
     /// "01:02:03"; hours run on past 24.
     static std::string CountDown(int time);
 
     // ---- Days
-    /// Without a second date: whether it is today.
+    /// Without a second date: whether it is today. Until the server's date is known every day counts as
+    /// today, so that no count starts anew and nothing can be claimed again.
     static bool IsSameDay(DateTime date1, std::optional<DateTime> date2 = {});
     /// For the records that don't compare the year.
-    static bool IsTodayOfYear(DateTime date) { return date.DayOfYear() == NowTime().DayOfYear(); }
-    static DateTime NextMidnight() { return NowTime().Date().AddDays(1); }
+    static bool IsTodayOfYear(DateTime date);
+    static DateTime NextMidnight() { return NowTime().shown.Date().AddDays(1); }
     /// The last second of today.
     static DateTime TodayEndTime() { return NextMidnight().AddSeconds(-1); }
 
@@ -58,18 +76,23 @@ private:
     void AddInvoke();
     void CheckIsServerTime();
     void ClearDataOnUpdate();
+    void AskAgain();
+    void AskAfterSleep();
     void SaveTotalGameDay();
     void InitTodayTotalGameTime();
     Routine GetUrlString(std::string url, void (TimeDataManager::*onOver)(const std::string& text));
     bool yetTips_ = false;
     DateTime exitTime_;
-    double realtime_ = 0;  ///< real seconds at the last pause; 0: none yet
+    double realtime_ = 0;                    ///< real seconds at the last pause; 0: none yet
+    inline static bool dayIsKnown_ = false;  ///< the clock has run on the server's time at least once
+    inline static DateTime deviceAtBase_;    ///< the device's date when the clock was set
+    inline static List<Callback<DateTime>> waiting_;  ///< for a trusted date
 };
 
 /// Whole seconds since 1970 on the game's clock.
 class TimeUtility {
 public:
-    static DateTime TimeNow() { return TimeDataManager::NowTime(); }
+    static DateTime TimeNow() { return TimeDataManager::NowTime().shown; }
     static int64_t TimeStamp();
     static int64_t TimePassUntilNow(int64_t startTime) { return TimeStamp() - startTime; }
 };

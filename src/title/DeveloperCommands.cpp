@@ -65,7 +65,7 @@ void SetTime(const std::string& text) {
     DateTime time;
     if (!ParseDateTime(text, time)) return;
     TimeDataManager::SetNowTime(time);
-    Tell("Modified time to" + DateText(TimeDataManager::NowTime()));
+    Tell("Modified time to" + DateText(TimeDataManager::NowTime().shown));
 }
 
 }  // namespace

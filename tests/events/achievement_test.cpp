@@ -7,10 +7,7 @@
 class Achievements : public GearTest {
 protected:
     static Ref<AchievementDataManager> Model() { return AchievementDataManager::Instance(); }
-    static void Today(int month, int day) {
-        TimeDataManager::ServerTime = DateTime(2025, month, day);
-        TimeDataManager::StartUpDelayTime = static_cast<float>(Time::RealNow()) - 0.5f;
-    }
+    static void Today(int month, int day) { TimeDataManager::SetNowTime(DateTime(2025, month, day)); }
     static Shared<Achievement> Row(const std::string& name) {
         return DataManager::FindRow(Model()->getAchievementList(), &Achievement::Name, name);
     }

@@ -108,6 +108,8 @@ TEST_F(Welfare, TimePlayedOpensTheTiersInOrderAndMidnightBringsThemBack) {
     }
     EXPECT_TRUE(Seen("OverTip") && !Seen("Tab2/Dot"));
     TurnTo(3, 4, 0);
+    EXPECT_FALSE(CanPress("Tier0/Get")) << "yesterday's time opens nothing";
+    Play(11);
     ClaimTwice("Tier0/Get", AllItems::Gold, 10000);
 }
 

@@ -131,6 +131,24 @@ TEST_F(HometownRules, AClockSetBackGivesNothingTwice) {
     EXPECT_TRUE(Home().IsNeedRefresh(kPort));
 }
 
+TEST_F(HometownRules, AVisitWithTheClockAYearAheadStopsNothing) {
+    constexpr double kYear = 365.0 * kDay;
+    StartWith({7, 1, 1, 1, 1, 1});
+    Pass(kYear);
+    StartEverything();
+    MoveClock(-kYear);
+    Restart();
+    Pass(7 * kDay);
+    Home().CheckAPTaskGoing();
+    EXPECT_EQ(ToInt(Home().FuelPool().value), 1920);
+    EXPECT_EQ(Filled(Home().GetBuildCCReward()), 4);
+    EXPECT_EQ(Filled(Home().GetBuildSFReward()), 4);
+    EXPECT_GE(Filled(Home().GetBuildRCRewards()[0]), 3);
+    Home().HaveAdvanceTaskWithReturn(Kind::Tower);
+    EXPECT_EQ(Level(Kind::Tower), 8);
+    EXPECT_TRUE(Home().GetIconState(kPort));
+}
+
 TEST_F(HometownRules, FullBoxesRememberHowFarTheClockHadCome) {
     StartWith({});
     Pass(kDay);
@@ -252,6 +270,11 @@ TEST_F(HometownRules, MissionsArePaddedMendedAndAged) {
             "1_50_5001_0_0_2024/05/05 07:00:00,3_0_0_0_0_2024/05/05 07:00:00,3_0_0_0_0_2024/05/09 07:00:00,"
             "7_0_0_0_0_2024/05/05 07:00:00,1_x"),
         (List<MISSION_STATE_ENUM>{Done, NotStarted, Passed, NotStarted, NotStarted}));
+    // Flown by a clock that was a year ahead.
+    EXPECT_EQ(states("1_50_5001_0_0_2025/05/05 07:00:00")[0], InProgress);
+    MoveClock(kDay);
+    AirportMissions::GetUnStartNums();
+    EXPECT_EQ(AirportMissions::airportMissionDataList[0].state, Done);
     EXPECT_EQ(states(std::string(20, ',')).Count(), 12);
 }
 

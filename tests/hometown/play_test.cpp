@@ -173,7 +173,7 @@ TEST_F(HometownPlay, AnExpeditionOutlastsMidnightAndAFailureBringsNothing) {
     EXPECT_EQ(Held(AllItems::Diamond), 0);
     ScreenDriver::Press("Task2/startBtn");
     EXPECT_FALSE(IsShown(P::HomeSelected_Window)) << "two at once";
-    DateTime now = TimeDataManager::NowTime();
+    DateTime now = TimeDataManager::NowTime().shown;
     MoveClock((now.Date().AddDays(1) - now).TotalSeconds() - 1.5);
     Wait(2.5f);
     int failures = 0;

@@ -80,7 +80,7 @@ public:
     }
     /// With the clock's daily reset.
     void NextDay() {
-        TimeDataManager::SetNowTime(TimeDataManager::NowTime().AddDays(1));
+        TimeDataManager::SetNowTime(TimeDataManager::NowTime().shown.AddDays(1));
         Wait(6);
     }
 };

@@ -133,7 +133,7 @@ const Mode kModes[] = {
          game.OpenLine(2);
          game.Tap({"BtnPlot/Go", "Story0"});
      },
-     [](ModesTest&, int) {}, CapsuleStories::ReadRemainNum, 5, 0, false,
+     [](ModesTest&, int) {}, CapsuleStories::GetRemainNum, 5, 0, false,
      [](int) {
          return Goods{{kGold, 2550}, {90, 2}, {95, 1}};
      },

@@ -28,7 +28,7 @@ protected:
 };
 
 TEST_F(ModeRecordsTest, ADamagedRecordIsNoRecordAndStopsNoReset) {
-    std::string today = DateTimeText(TimeDataManager::NowTime());
+    std::string today = DateTimeText(TimeDataManager::NowTime().shown);
     for (std::string damage : {std::string("?"), "1_2," + today, "7_8_9," + today}) {
         for (const char* key : {"9", "12", "14", "15", "17", "34"}) SaveDataManager::SaveData(key, damage);
         MPlayerPrefs::SetString("police", "1_x");
@@ -99,7 +99,7 @@ TEST_F(ModeRecordsTest, AnOldTowerRecordIsTakenOver) {
     std::string towers = "[" + Join(List<std::string>(PSTDataManager::TotalLevels, tower), ",") + "]";
     Preferences::SetText("PlasmaSparkTowerSaving", EncryptionTool::Encrypt(towers));
     Preferences::SetText("RoleUsed", EncryptionTool::Encrypt("[5004]"));
-    Preferences::SetText("PST_CURRENTDATA", NumberText(TimeDataManager::NowTime().DayOfYear()));
+    Preferences::SetText("PST_CURRENTDATA", NumberText(TimeDataManager::NowTime().shown.DayOfYear()));
     Tower().Remove();
     EXPECT_EQ(Tower().TowerList[7].ToString(), "5003,1_1_2");
     EXPECT_TRUE(SaveDataManager::GetGameArchiveDic("17").ends_with(";5004"));

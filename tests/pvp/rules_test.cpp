@@ -66,6 +66,7 @@ TEST_F(Arena, APeriodOf3v3IsADayOrAWeekend) {
                                          {"2024/05/12", 13, false},
                                          {"2024/04/27", 12, false},
                                          {"2024/05/08", 8, true},
+                                         {"5/8/2024", 8, true},
                                          {"rubbish", 12, false}}) {
         May(today);
         MPlayerPrefs::SetString("mpday", stored);

@@ -40,7 +40,7 @@ protected:
     }
     /// With the game left open, until the daily reset has run.
     void PassDays(int days) {
-        const DateTime then = TimeDataManager::NowTime().AddDays(days);
+        const DateTime then = TimeDataManager::NowTime().shown.AddDays(days);
         Time::SetDate(then);
         TimeDataManager::SetNowTime(then);
         ClosePopUps();

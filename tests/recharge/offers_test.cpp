@@ -4,6 +4,7 @@
 #include "engine/storage/Preferences.h"
 #include "events/VipTowerSys.h"
 #include "hub/ui/MainPanelManager.h"
+#include "items/DailyCount.h"
 #include "items/GiftDataManager.h"
 #include "items/rows/GiftData.h"
 #include "recharge/DealFailedPay.h"
@@ -229,7 +230,7 @@ TEST_F(OffersTest, AMonthCardPaysOnceADayForThirtyDays) {
 
     RoleDataManager::Instance()->RoleActivation(5001, 1, 1);
     EXPECT_FALSE(MonthCardGift::CanShowGift()) << "shown four times";
-    MonthCardGift::ClearData();
+    DailyKey::BeginDay();
     EXPECT_TRUE(MonthCardGift::CanShowGift());
     Buy("MonthCardManager/Fragments/Buy");
     TakeGoods();
@@ -439,10 +440,28 @@ protected:
     /// The summary covers the start button.
     void ToCover() {
         World::LoadSceneNow("First");
-        for (int i = 0; i < 600 && !CoverManager::Instance(); i++) Frames();
+        for (int i = 0; i < 600 && !(CoverManager::Instance() && TimeDataManager::isServerTime); i++)
+            Frames();
         Frames(5);
     }
 };
+
+TEST_F(LateOrders, BringHeroesAndBeginCardsOnTheServersDay) {
+    Player(2);
+    MPlayerPrefs::SetString(DealFailedPay::SAVE_MISSION_ORDERS,
+                            R"({"5":1,"8":1,"36":1,"39":1,"40":1,"41":1,"10":1})");
+    Date(2024, 5, 6, 12);
+    TimeDataManager::ServerTime = DateTime(2031, 1, 1);  // the phone's date was wrong as the game began
+    ToCover();
+    EXPECT_NE(Question().find("凯斯托警备队*1"), std::string::npos) << Question();
+    for (int hero : {5010, 5016, 5017, 5015, 5036, 5022, 5023, 5021, 5002, 5003, 5001, 5006})
+        EXPECT_TRUE(RoleDataManager::Instance()->IsOwnRole(hero)) << hero;
+    EXPECT_EQ(DateText(GiftCenterRecord::GetBuyDate(MonthCardSystem::kDiamondCard)), "2024/06/04");
+    EXPECT_FALSE(MPlayerPrefs::HasKey(DealFailedPay::SAVE_MISSION_ORDERS));
+    World::LoadSceneNow("First");  // the roster reads its records anew
+    Wait(2);
+    EXPECT_TRUE(RoleDataManager::Instance()->IsOwnRole(5016));
+}
 
 TEST_F(LateOrders, AQueueIsDeliveredAtTheTitleWithoutItsDamagedParts) {
     Player(2);

@@ -2,6 +2,7 @@
 #include "engine/platform/Device.h"
 #include "events/VipTowerSys.h"
 #include "hub/ui/MainPanelManager.h"
+#include "items/DailyCount.h"
 #include "recharge/OffersRun.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
@@ -66,7 +67,7 @@ TEST_F(Videos, OnlyAWatchedOneSpendsAViewAndNoneStopsTime) {
 }
 
 TEST_F(Videos, TheHubOffersTheDailyGiftAndThePillarOfLight) {
-    AdsMainManager::ClearData();
+    DailyKey::BeginDay();
     Draws({0, 0});
     ASSERT_TRUE(MainPanelManager::Instance()->OpenMianAds());
     Wait(0.3f);
@@ -160,7 +161,7 @@ TEST_F(BattleOffers, ASkinIsLentAndARevivalIsOwed) {
     // The offer comes by chance, as a battle begins.
     for (; seed < 30 && !(UIManagerBase::Instances && IsShown(P::AdsSkin_Window)); seed++) {
         BeginStage(2, {5001, 5002}, 10, 1);
-        AdsSkinManager::ClearData();
+        DailyKey::BeginDay();
         FightingPanelManager::IsNormalModel = true;
         AwaitScene();
         PlayUntil([&] { return IsShown(P::AdsSkin_Window) || State() == GameState::GameRun; });

@@ -59,7 +59,7 @@ struct Clock : GameTest {
         Ref<Object> window = TipsWindow::Instance()->GameWindow;
         return window->IsOn() ? window->Find("Content")->Get<Label>()->Text() : "";
     }
-    static std::string Now() { return DateTimeText(TimeDataManager::NowTime()); }
+    static std::string Now() { return DateTimeText(TimeDataManager::NowTime().shown); }
     void Away(double realSeconds, double deviceSeconds) {
         World::ReportPause(true);
         DateTime device = Time::UtcDate();
@@ -135,24 +135,66 @@ TEST_F(Clock, TheDayStartsAnewOnce) {
     TimeDataManager::ClearData.Add([&] { resets++; });
     TimeDataManager::ClearData.Add([] { throw std::runtime_error("a feature fails"); });
     TimeDataManager::ClearData.Add([&] { late++; });
-    EXPECT_EQ(TimeDataManager::ClearData.Count(), 39 + 3);
     Wait(6);
     EXPECT_EQ(resets, 0);  // nothing without a time that can be trusted
     TimeDataManager::SetNowTime(DateTime(2024, 5, 6, 23, 59, 40));
-    Wait(5.1f);
+    Frames(2);
     EXPECT_EQ(resets, 1);
     EXPECT_EQ(late, 1);
     EXPECT_EQ(MPlayerPrefs::GetInt("tcd"), 0);
     EXPECT_EQ(MPlayerPrefs::GetString("TodayDate"), "2024/05/06");
     EXPECT_EQ(clock->GetTotalGameDay(), 0);
-    Wait(10);
+    Wait(19.5f);
     EXPECT_EQ(resets, 1);
-    Wait(10);  // over midnight
+    EXPECT_GT(clock->TodayTotalGameTime, 19);
+    Wait(1);  // over midnight
     EXPECT_EQ(resets, 2);
     EXPECT_EQ(late, 2);
     EXPECT_EQ(MPlayerPrefs::GetString("TodayDate"), "2024/05/07");
     EXPECT_EQ(clock->GetTotalGameDay(), 0);
-    EXPECT_GT(clock->TodayTotalGameTime, 20);
+    EXPECT_LT(clock->TodayTotalGameTime, 1);
+}
+
+TEST_F(Clock, ThePhonesDateTouchesNoDay) {
+    MPlayerPrefs::SetInt("pvpbn", 2);  // challenges bought today
+    MPlayerPrefs::SetString("TodayDate", "2024/06/01");
+    Date(2031, 1, 1);
+    Start();
+    std::vector<DateTime> told;
+    TimeDataManager::WhenTrusted([&](DateTime now) { told.push_back(now); });
+    Wait(1);
+    EXPECT_TRUE(told.empty());
+    EXPECT_EQ(TimeDataManager::DateToKeep(), DateTime());
+    EXPECT_TRUE(TimeDataManager::IsSameDay({2024, 6, 1}) && TimeDataManager::IsTodayOfYear({2024, 6, 1}));
+    EXPECT_EQ(MPlayerPrefs::GetInt("pvpbn"), 2);
+
+    const DateTime server(2024, 6, 1, 8);
+    TimeDataManager::SetNowTime(server);
+    TimeDataManager::WhenTrusted([&](DateTime now) { told.push_back(now); });
+    Wait(1);
+    EXPECT_EQ(told, (std::vector{server, server}));
+    EXPECT_EQ(MPlayerPrefs::GetInt("pvpbn"), 2);
+    TimeDataManager::SetNowTime(server.AddDays(1));
+    Frames(2);
+    EXPECT_EQ(MPlayerPrefs::GetInt("pvpbn"), 0);
+}
+
+TEST_F(Clock, ADeviceThatSleptWithTheGameOpenAsksForTheTime) {
+    Start();
+    TimeDataManager::SetNowTime({2024, 5, 6, 22});
+    Wait(5);
+    EXPECT_EQ(Asked(), 0);
+    Time::SetDate(Time::UtcDate().AddSeconds(9 * 3600));
+    Device::SetNetwork(false);
+    Wait(3);
+    EXPECT_TRUE(TimeDataManager::isServerTime);  // nobody can tell a better one
+    Device::SetNetwork(true);
+    Frames(2);
+    EXPECT_EQ(Asked(), 1);
+    Wait(2.1f);
+    EXPECT_GT(Asked(), 1) << "an answer that is lost is asked for again";
+    Answer(R"("datetimes":"2024-05-07 07:00:00")");
+    EXPECT_EQ(MPlayerPrefs::GetString("TodayDate"), "2024/05/07");
 }
 
 TEST_F(Clock, DaysAndPlayTimeAreCounted) {
@@ -211,7 +253,7 @@ TEST_F(Clock, PointsInTime) {
     EXPECT_EQ(clock->GetDeltaTime("c", 0), 600);
     EXPECT_EQ(MPlayerPrefs::GetString("d"), "2024/01/02 03:05:00");
     EXPECT_EQ(clock->GetDeltaTime("none", 5), 5);
-    EXPECT_EQ(clock->GetRecordTime("none"), TimeDataManager::NowTime());
+    EXPECT_EQ(clock->GetRecordTime("none"), TimeDataManager::NowTime().shown);
     MPlayerPrefs::SetString("bad", "soon");
     EXPECT_EQ(clock->GetDeltaTime("bad", 5), 0);
     EXPECT_ANY_THROW(clock->RecordTime("a", std::string("later")));

@@ -35,7 +35,7 @@ protected:
         OpenTab(tab);
     }
     void PassDays(int days) {
-        TimeDataManager::SetNowTime(TimeDataManager::NowTime().AddDays(days));
+        TimeDataManager::SetNowTime(TimeDataManager::NowTime().shown.AddDays(days));
         TimeDataManager::ClearData();
         Frames();
     }

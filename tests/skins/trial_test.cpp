@@ -1,5 +1,6 @@
 // A skin on trial, from the offer before the battle to the offer after it.
 #include "heroes/RoleDataManager.h"
+#include "items/DailyCount.h"
 #include "items/ItemsManager.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "shell/UIGameManager.h"
@@ -14,7 +15,7 @@ using SkinTrial = BattleTest;
 TEST_F(SkinTrial, IsOfferedAtHalfPriceBeforeTheWinIsShown) {
     BeginStage(2, {5004}, 30, 3);
     FightingPanelManager::IsNormalModel = true;  // as from the map
-    AdsSkinManager::ClearData();
+    DailyKey::BeginDay();
     Draws({});
     ASSERT_TRUE(PlayUntil([&] { return IsShown(PanelName::AdsSkin_Window); }));
     Random::SetSource(nullptr);

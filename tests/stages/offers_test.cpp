@@ -52,7 +52,7 @@ protected:
 TEST_F(StageOffers, TheMapOffersAHeroThriceADayAndARedBag) {
     Begin(12);
     Wait(6);  // the first day's reset
-    TollgatePanelManager::ClearData();
+    TollgatePanelManager::offersToday = 0;
     int offered = 0;
     for (int showings = 0; showings < 40; showings++) {
         UIManagerBase::Instances->HidePanel(P::TollgatePanel);

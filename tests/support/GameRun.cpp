@@ -62,7 +62,7 @@ void GameRun::SpendOffers() {
             VideoPlayManager::ReduceRemainTimes(VideoPosEnum::None, place);
     while (MonthCardGift::GetShowCount() < MonthCardGift::kOffersADay) MonthCardGift::AddShowCount();
     while (AdsSkinManager::HaveReaminNum()) AdsSkinManager::SaveReaminNum();
-    MPlayerPrefs::SetInt(TollgatePanelManager::SAVE_X_GIFT, TollgatePanelManager::kOffersADay);
+    TollgatePanelManager::offersToday = TollgatePanelManager::kOffersADay;
 }
 
 void GameRun::ToTitle() {

@@ -27,7 +27,7 @@ protected:
         TimeDataManager::SetNowTime(now);
         Wait(5.1f);  // a new day is noticed every five seconds
     }
-    void PassHours(double hours) { SetClock(TimeDataManager::NowTime().AddSeconds(hours * 3600)); }
+    void PassHours(double hours) { SetClock(TimeDataManager::NowTime().shown.AddSeconds(hours * 3600)); }
 
     /// The reply to a request of UnionManager.
     template <class F>

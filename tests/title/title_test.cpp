@@ -377,7 +377,7 @@ TEST_F(Title, DeveloperCommandsStayWithDevelopers) {
     Redeem("dev#时间2025/01/02 03:04:05");
     EXPECT_EQ(Toast(), "Modified time to2025/01/02");
     for (const char* wrong : {"dev#时间x", "dev#VIP", "dev#1_x", "dev#", "dev#1"}) Redeem(wrong);
-    EXPECT_EQ(DateText(TimeDataManager::NowTime()), "2025/01/02");
+    EXPECT_EQ(DateText(TimeDataManager::NowTime().shown), "2025/01/02");
     EXPECT_EQ(Calls("getCDKeyT"), 1);
     EXPECT_EQ(Wrong(), "");
 }

@@ -25,7 +25,7 @@ void Rest() { ItemsManager::SetItems(AllItems::Energy, 120); }
 void ChooseLeader() { HerosPanelManager::role = UIGameManager::Instance()->ToPlayRole[0]; }
 
 void ToSaturday() {
-    const DateTime now = TimeDataManager::NowTime(), then = now.AddDays(6 - now.DayOfWeek());
+    const DateTime now = TimeDataManager::NowTime().shown, then = now.AddDays(6 - now.DayOfWeek());
     Time::SetDate(then);
     TimeDataManager::SetNowTime(then);
 }

@@ -70,7 +70,7 @@ const Happening kHappenings[]{
 
 /// Only then does a new day change anything.
 void SpendHalfTheDay() {
-    const DateTime now = TimeDataManager::NowTime();
+    const DateTime now = TimeDataManager::DateToKeep();
     for (int i = 0; i < 2; i++) WSweepManager::ReduceRemainNum();
     PVPDataManager::SaveChallengeNum(3);
     WorldBoss::ReadData();
@@ -79,9 +79,7 @@ void SpendHalfTheDay() {
     ChaseOrders::ReadData();
     ChaseOrders::SetTodayRemainCount(1);
     ChaseOrders::SetUsedId(5001);
-    CapsuleStories::ReadRemainNum();
     CapsuleStories::remainNum = 2;
-    CapsuleStories::SaveRemainNum();
     for (int card : {MonthCardSystem::kDiamondCard, MonthCardSystem::kFragmentCard}) {
         MonthCardSystem::SaveBuyMonthCard(card);
         MonthCardSystem::SaveGetMonthCard(card);

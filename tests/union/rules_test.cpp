@@ -68,7 +68,9 @@ TEST_F(UnionRules, TitlesPresenceAndNames) {
         EXPECT_EQ(UnionHall::TitleOf({.contribution = contribution}), title);
     EXPECT_EQ(UnionHall::GetPrefixByLevel(5, {"a", "b"}), "b");
 
-    auto ago = [](double seconds) { return DateTimeText(TimeDataManager::NowTime().AddSeconds(-seconds)); };
+    auto ago = [](double seconds) {
+        return DateTimeText(TimeDataManager::NowTime().shown.AddSeconds(-seconds));
+    };
     for (auto [seconds, text] : {std::pair{30, "一分钟"},
                                  {90, "2分钟前"},
                                  {3600, "2小时前"},

@@ -232,7 +232,7 @@ void PlayZirelsLine() {
 
 void TakeQuenmarsTest() {
     constexpr int kFirstDayOfMonth = 15;  // by the stand-in's calendar
-    if (TimeDataManager::NowTime().Day() < kFirstDayOfMonth || TimesPlayed("Quenmar's test won") > 0 ||
+    if (TimeDataManager::NowTime().shown.Day() < kFirstDayOfMonth || TimesPlayed("Quenmar's test won") > 0 ||
         !HasEnergy(kTrialEnergy))
         return;
     Open("Welfare", P::WelfareCenter_Window);

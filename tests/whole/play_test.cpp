@@ -208,4 +208,10 @@ TEST_F(LongPlay, Seed2) { PlayToTheEnd(2, false); }
 TEST_F(LongPlay, Seed3) { PlayToTheEnd(3, false); }
 TEST_F(LongPlay, Paying) { PlayToTheEnd(4, true); }
 
+/// The trial Closed (docs/trials.md): at every change a restart must find what was held.
+TEST_F(LongPlay, ClosedAtEveryChange) {
+    for (auto [name, value] : {std::pair{"WATCHED", "1"}, {"PLAY_DAYS", "4"}}) setenv(name, value, true);
+    PlayToTheEnd(4, true);
+}
+
 }  // namespace

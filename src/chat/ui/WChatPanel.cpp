@@ -212,7 +212,7 @@ Shared<ChatMsg> WChatPanel::LineOf(const std::string& text) const {
     line->type = isHorn;
     line->allyLevel = VipTowerSys::VipLevel();
     line->allyName = MyGuild::Name();
-    line->date = DateTimeText(TimeDataManager::NowTime());
+    line->date = DateTimeText(TimeDataManager::NowTime().shown);
     return line;
 }
 

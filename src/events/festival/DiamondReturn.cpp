@@ -19,7 +19,7 @@ static void Store(const List<int>& spent) {
 
 void DiamondReturn::UpdateLoginDayNum() {
     if (!IsInSpringFestival() || IsTodayCounted()) return;
-    MPlayerPrefs::SetString(Last_Login_Date, DateTimeText(TimeDataManager::NowTime()));
+    MPlayerPrefs::SetString(Last_Login_Date, DateTimeText(TimeDataManager::DateToKeep()));
     MPlayerPrefs::SetInt(Login_Num_In_Activity, CappedSum(LoginDays(), 1));
 }
 

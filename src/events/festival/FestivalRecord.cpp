@@ -50,14 +50,14 @@ bool FestivalRecord::IsRunning() { return IsInSpringFestival() && TimeDataManage
 bool FestivalRecord::HaveActivity() { return LTolvane::Instance()->IsHaveInternet() && IsRunning(); }
 
 bool FestivalRecord::IsInSpringFestival() {
-    DateTime now = TimeDataManager::NowTime();
+    const ClockTime now = TimeDataManager::NowTime();
     return beginTime <= now && now <= endTime;
 }
 
 void FestivalRecord::ReadData() {
     if (yetRead && TimeDataManager::IsSameDay(currentTime)) return;
     yetRead = true;
-    currentTime = TimeDataManager::NowTime();
+    currentTime = TimeDataManager::DateToKeep();
     std::string text = SaveDataManager::GetGameArchiveDic(SaveKey::SAVE_F_DATA);
     if (text.empty()) {
         progress = {};
@@ -110,7 +110,7 @@ void FestivalRecord::SetTotalPay(int totalPay) {
 
 void FestivalRecord::SetChargeInfo(int chargeCount) {
     Loaded().conCharge_chargeCount = chargeCount;
-    progress.conCharge_chargeDate = TimeDataManager::NowTime();
+    progress.conCharge_chargeDate = TimeDataManager::DateToKeep();
     SaveData();
 }
 

@@ -73,9 +73,8 @@ void RotaryLotteryPanel::readQwardBox() {
     }
 }
 
-/// The day is the device's.
 void RotaryLotteryPanel::SetRemainTimes() {
-    if (std::string today = DateText(Time::LocalDate());
+    if (std::string today = DateText(TimeDataManager::DateToKeep());
         Preferences::GetText(SAVE_LOTTERY_TODAY_DATE) != today) {
         Preferences::SetText(SAVE_LOTTERY_TODAY_DATE, today);
         SaveRemainTimes(MAX_LOTTERY_NUM);
@@ -85,7 +84,7 @@ void RotaryLotteryPanel::SetRemainTimes() {
 
 void RotaryLotteryPanel::GetRemianCD() {
     TimeSpan left = TimeDataManager::Instance()->GetRecordTime(SAVE_REMAIN_CD) - TimeDataManager::NowTime();
-    remainLotteryCD = std::max(0.f, static_cast<float>(left.TotalSeconds()));
+    remainLotteryCD = std::clamp(static_cast<float>(left.TotalSeconds()), 0.f, static_cast<float>(CD_TIME));
 }
 
 void RotaryLotteryPanel::SaveRemainCD() {

@@ -123,7 +123,7 @@ float WelfareRecord::GetOnlineTotalTime() {
 
 void WelfareRecord::SetOnlineData(int gotId, float totalTime) {
     ReadData();
-    claims.online_currentDate = TimeDataManager::NowTime();
+    claims.online_currentDate = TimeDataManager::DateToKeep();
     claims.online_lastGotId = gotId;
     claims.online_totalTime = totalTime;
     SaveData();
@@ -143,6 +143,6 @@ void WelfareRecord::SetDayWelfareData(bool noon) {
     int noonState = noon ? 1 : GetNoonState(), nightState = noon ? GetNightState() : 1;
     claims.dayWelfare_noonState = noonState;
     claims.dayWelfare_nightState = nightState;
-    claims.dayWelfare_currentDate = TimeDataManager::NowTime();
+    claims.dayWelfare_currentDate = TimeDataManager::DateToKeep();
     SaveData();
 }

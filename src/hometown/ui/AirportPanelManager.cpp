@@ -112,7 +112,7 @@ void AirportPanelManager::BtnOfStartMission() {
         if (std::ranges::max(currentSelectHeroPosList) == kEmpty)
             return UIGameManager::CreatTips("Please select the hero you want to play!");
         Mission() = {InProgress, CalculateProb(currentSelectHeroPosList, beselectMissionID),
-                     currentSelectHeroIDList(), TimeDataManager::NowTime()};
+                     currentSelectHeroIDList(), TimeDataManager::DateToKeep()};
     } else if (Mission().state == Done) {
         Claim();
     } else {
@@ -128,7 +128,7 @@ void AirportPanelManager::Claim() {
     AirportMissionComplete::OnShow(airportData()[beselectMissionID], claimed);
     ShowPanel(PanelName::AirportMissionComplete_Window);
     Mission() = {};
-    DateTime now = std::max(TimeDataManager::NowTime(), claimed.beginTime);
+    DateTime now = std::max(TimeDataManager::DateToKeep(), claimed.beginTime);
     if (!TimeDataManager::IsSameDay(claimed.beginTime, now)) return;
     Mission().state = Passed;
     Mission().beginTime = now;
@@ -217,7 +217,7 @@ void AirportPanelManager::UpdateRemainTime() {
 void AirportPanelManager::OnCountDownOver() { Draw(); }
 
 void AirportPanelManager::UpdateTodayRemainTime() {
-    DateTime now = TimeDataManager::NowTime();
+    DateTime now = TimeDataManager::NowTime().shown;
     todayRemainText->SetText(
         SpanText(TimeDataManager::GetDeltaTime(now.Date().AddDays(1).AddSeconds(-1), now)));
 }

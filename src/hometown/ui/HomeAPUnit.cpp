@@ -129,7 +129,7 @@ void HomeAPUnit::RefreshTaskList() {
 }
 
 void HomeAPUnit::RefreshTime() {
-    DateTime now = TimeDataManager::NowTime();
+    DateTime now = TimeDataManager::NowTime().shown;
     int untilMidnight = TimeDataManager::GetDeltaTime(now.Date().AddDays(1), now);
     refreshTime->SetText(HomeTexts::Clock(untilMidnight));
     if (untilMidnight == 0) DrawNewList();

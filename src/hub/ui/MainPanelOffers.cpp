@@ -159,7 +159,7 @@ void MainPanelManager::OfferMonthCard() {
 }
 
 void MainPanelManager::AutoPopUpDaySign() {
-    std::string today = DateText(TimeDataManager::NowTime());
+    std::string today = DateText(TimeDataManager::DateToKeep());
     if (MPlayerPrefs::GetString(kSignInShownOn) == today || PopUpsWait()) return;
     if (!SignInSevenDay::CheckCanGetAward() && !SignInTwentyOneDay::CheakCanGetAward()) return;
     ShowPanel(PanelName::SignInAward_Window);
@@ -175,7 +175,7 @@ void MainPanelManager::SetCd(int id, int num) {
     std::optional<DateTime>& watched = id == kGoldVideo ? videoDTime1 : videoDTime2;
     if (num != -1) {
         wait = static_cast<float>(num);
-        watched = TimeDataManager::NowTime();
+        watched = TimeDataManager::NowTime().shown;
     } else {
         wait = watched ? static_cast<float>(kVideoWaitSeconds -
                                             (TimeDataManager::NowTime() - *watched).TotalSeconds())

@@ -32,14 +32,14 @@ void GiftBoxSales::ReadData() {
     if (text.empty()) {
         buyTotalNum = SaveDataManager::ReadData<List<int>>("saveBuyPromotionGiftNum");
         buyDailyNumList = SaveDataManager::ReadData<List<int>>("saveBuyDailyPromotionGiftNum");
-        currentDate = TimeDataManager::NowTime();
+        currentDate = TimeDataManager::DateToKeep();
     } else {
         List<std::string> parts = Split(text, ',');
         parts.resize(3);
         buyTotalNum = ReadCounts(parts[1]);
         const bool today = ParseDateTime(parts[0], currentDate) && TimeDataManager::IsSameDay(currentDate);
         buyDailyNumList = today ? ReadCounts(parts[2]) : List<int>{};
-        if (!today) currentDate = TimeDataManager::NowTime();
+        if (!today) currentDate = TimeDataManager::DateToKeep();
     }
     for (List<int>* counts : {&buyTotalNum, &buyDailyNumList})
         counts->resize(std::max(counts->Count(), MaxShopCount));
@@ -97,3 +97,9 @@ bool GiftBoxSales::isBuyMgtGift() {
 }
 
 void GiftBoxSales::RecordBuyMorgrathGift() { Count(kMorgrathBox); }
+
+List<GoodsInfo> GiftBoxSales::MorgrathGoods() {
+    ReadData();
+    bool swapped = false;
+    return GoodsOf(kMorgrathBox, swapped);
+}

@@ -22,6 +22,8 @@ public:
     static void BuyGift(int i);
     static bool isBuyMgtGift();
     static void RecordBuyMorgrathGift();
+    /// What Morgrath's box holds for this player, wherever it is sold.
+    static List<GoodsInfo> MorgrathGoods();
 
 protected:
     /// A limit for all time hides the daily one.

@@ -52,7 +52,7 @@ void LimitedGoods::StartDay() {
     LimitedGoodDataList = ShopDataManager::getShopList(ShopId::LimitedGoods);
     for (int k = 0; k < std::min(kDrawnSlots, LimitedGoodDataList.Count()); k++)
         LimitedGoodDataList[k] = ShopDataManager::RefreshShopData(ShopId::LimitedGoods, k + 1);
-    currentDate = TimeDataManager::NowTime();
+    currentDate = TimeDataManager::DateToKeep();
     dayBuyNum.Clear();
     for (auto& row : LimitedGoodDataList)
         if (row->GoodsID != 0) dayBuyNum[row->GoodsID] = 0;

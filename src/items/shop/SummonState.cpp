@@ -49,7 +49,7 @@ void SummonState::ReadData() {
     } else if (!text.empty()) {
         Log::Error("the summon record is damaged and starts anew: " + text);
     }
-    currentDate = TimeDataManager::NowTime();
+    currentDate = TimeDataManager::DateToKeep();
     freeToday = kStillFree;
     normalNum = 0;
     tenCallNum = "0|0";
@@ -68,7 +68,7 @@ void SummonState::SaveData() {
 bool SummonState::HaveFreeCall() { return freeToday == kStillFree && FreeSummonsAreOpen(); }
 
 bool SummonState::HaveSuperFree() {
-    return WeekStart(lastSFreeDate) != WeekStart(TimeDataManager::NowTime()) && FreeSummonsAreOpen();
+    return WeekStart(lastSFreeDate) != WeekStart(TimeDataManager::DateToKeep()) && FreeSummonsAreOpen();
 }
 
 void SummonState::RecordFreeCall() {
@@ -77,7 +77,7 @@ void SummonState::RecordFreeCall() {
 }
 
 void SummonState::SaveSuperFreeWeek() {
-    lastSFreeDate = TimeDataManager::NowTime();
+    lastSFreeDate = TimeDataManager::DateToKeep();
     SaveData();
 }
 

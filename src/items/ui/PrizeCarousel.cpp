@@ -26,7 +26,7 @@ void PrizeCarousel::SwapRows(const Component& panel) {
 
 std::string PrizeCarousel::FreeSummonText(bool isFree) {
     if (isFree) return "Free summon";
-    const DateTime now = TimeDataManager::NowTime();
+    const DateTime now = TimeDataManager::NowTime().shown;
     return "Next free summon time: " + NumberText(23 - now.Hour()) + ": " + NumberText(59 - now.Minute()) +
            ": " + NumberText(59 - now.Second());
 }

@@ -3,6 +3,7 @@
 #include "engine/ui/Controls.h"
 #include "events/VipTowerSys.h"
 #include "items/Counts.h"
+#include "items/DailyCount.h"
 #include "items/ItemsManager.h"
 #include "items/rows/ItemData.h"
 #include "items/ui/ItemGrid.h"
@@ -29,16 +30,12 @@ FIELDS(UseEnergyPowerManager, BasePanel<UseEnergyPowerManager>) {
     OPERATION(ClickCancel);
 }
 
-static constexpr const char* SAVE_USE_TIMES = "useene";
+static DailyCount useTimes("useene");
 static constexpr int kLevelWithoutOffer = 10;
 
-static int useTimes() { return MPlayerPrefs::GetInt(SAVE_USE_TIMES, 0); }
-
 int UseEnergyPowerManager::RemainTimes() {
-    return std::max(0, VipTowerSys::GetVipBouns().addEnergyTimes - useTimes());
+    return std::max(0, VipTowerSys::GetVipBouns().addEnergyTimes - useTimes);
 }
-
-void UseEnergyPowerManager::ClearData() { MPlayerPrefs::DeleteKey(SAVE_USE_TIMES); }
 
 void UseEnergyPowerManager::TellLimit() {
     if (VipTowerSys::VipLevel() >= kLevelWithoutOffer)
@@ -93,7 +90,7 @@ void UseEnergyPowerManager::ClickSuerUse() {
         return TipsWindow::Instance()->CreatTips("You have not select a recovery agent, please select first");
     auto restore = [this] {
         MDebug::Log("使用成功添加体力");
-        MPlayerPrefs::SetInt(SAVE_USE_TIMES, useTimes() + ChoicedEnergyCount);
+        useTimes += ChoicedEnergyCount;
         EnergysManager::Instance()->AddEnergys(CappedProduct(ChoicedEnergyCount, EnergyPowerData->Value), -1);
         HidePanelSelf();
     };

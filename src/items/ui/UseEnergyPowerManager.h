@@ -22,8 +22,6 @@ public:
     static int RemainTimes();
     /// Says that none may, and below VIP 10 offers a higher level.
     static void TellLimit();
-    /// Daily reset.
-    static void ClearData();
 
     /// 0: as many as possible.
     void ClickAddOrReduce(int addOrReduceCount);

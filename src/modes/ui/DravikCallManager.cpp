@@ -48,8 +48,6 @@ using namespace ModeViews;
 
 void DravikCallManager::_Awake() {
     showPool = GiftDataManager::Instance()->getGiftData(kTenPack)->GoodID_3;
-    ReadFreeCall();
-    ReadRemainNum();
     SetGroup(group1);
     SetGroup(group2);
 }

@@ -42,7 +42,6 @@ FIELDS(DravikReadyFightPanel, BasePanel<DravikReadyFightPanel>) {
 using namespace ModeViews;
 
 void DravikLegendFightPanel::_Awake() {
-    ReadRemainNum();
     for (int index = 0; index < title.Count(); index++) {
         const MapData& story = *MapDataManager::getMapData(kFirstStage + index);
         title[index]->SetText(story.MapName);
@@ -83,7 +82,6 @@ void DravikReadyFightPanel::SwapBox(int i) {
 }
 
 void DravikReadyFightPanel::Draw() {
-    ReadTodayGot();
     const MapData& mapData = *MapDataManager::getMapData(mapId);
     firstIcon->SetSprite(UIGameManager::GetSprite(DRAVIK_BOX_ID, false));
     missionName->SetText(mapData.MapName);

@@ -306,7 +306,8 @@ void WChangeManger::UpdateBtnText() {
 }
 
 void WChangeManger::SetCutDownTime() {
-    int seconds = TimeDataManager::GetDeltaTime(TimeDataManager::TodayEndTime(), TimeDataManager::NowTime());
+    int seconds =
+        TimeDataManager::GetDeltaTime(TimeDataManager::TodayEndTime(), TimeDataManager::NowTime().shown);
     ShowCutDownTime->SetText("Reset time:" + TimeDataManager::CountDown(seconds));
 }
 

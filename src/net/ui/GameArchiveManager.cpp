@@ -68,18 +68,14 @@ static std::string UploadsLeft(int count, const char* colon = ": ") {
            "increased)</size></color>";
 }
 
-int GameArchiveManager::usedCount() { return MPlayerPrefs::GetInt(SAVE_USED_DATA); }
-
 int GameArchiveManager::remainUploadCount() {
     const int vip = VipTowerSys::VipLevel();
-    return (kUploadsByVipLevel.HasIndex(vip) ? kUploadsByVipLevel[vip] : 0) - usedCount();
+    return (kUploadsByVipLevel.HasIndex(vip) ? kUploadsByVipLevel[vip] : 0) - usedCount;
 }
-
-void GameArchiveManager::ClearData() { MPlayerPrefs::SetInt(SAVE_USED_DATA, 0); }
 
 void GameArchiveManager::SetUsedUploadCount(int addNum) {
     // A try that is given back after midnight was yesterday's.
-    MPlayerPrefs::SetInt(SAVE_USED_DATA, std::max(0, usedCount() + addNum));
+    usedCount = std::max(0, usedCount + addNum);
 }
 
 // ---- Views
@@ -146,7 +142,7 @@ Routine GameArchiveManager::Upload() {
     SetUsedUploadCount(1);
     Await([this] { UploadCallBack(""); });
     Preferences::Flush();
-    MDebug::Log("存储的次数", usedCount());
+    MDebug::Log("存储的次数", usedCount);
     co_await RealSeconds(0.1f);
     LTolvane::Instance()->uploadGameArchiveFile(
         VipTowerSys::VipLevel(), "", Weak(this, [this](const std::string& reply) { UploadCallBack(reply); }));

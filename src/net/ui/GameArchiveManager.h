@@ -1,5 +1,6 @@
 // The cloud save window: uploads the save file, or puts the uploaded one in its place.
 #pragma once
+#include "items/DailyCount.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -18,8 +19,6 @@ public:
     inline static bool returnUpdate = false;  ///< an archive is being downloaded
     /// For the next showing: whether it starts on its download side.
     static void OnShow(bool download) { toDownload = download; }
-    /// Daily reset: uploads of today.
-    static void ClearData();
     static void SetUsedUploadCount(int addNum);
     void ControlWindow(WINDOW_NAME name, bool show);
 
@@ -43,8 +42,6 @@ protected:
 
 private:
     void OnFrame() override;
-    /// Uploads of today.
-    static int usedCount();
     static int remainUploadCount();
     void ShowOnly(WINDOW_NAME name);
     /// Covers the window until an answer comes; `giveUp` runs when none does.
@@ -57,7 +54,7 @@ private:
     void AnalyDownLoadCode(const std::string& reply);
     void DownloadCallBack(bool success, const std::string& failReason);
 
-    static constexpr const char* SAVE_USED_DATA = "gau";
+    inline static DailyCount usedCount{"gau"};  ///< uploads of today
     inline static bool toDownload = false;
     int remainDownloadCount = 0;  ///< this month
     Callback<> giveUp_;

@@ -233,7 +233,7 @@ void MultiPvpPanel::ReadOldData() {
 
 void MultiPvpPanel::CalculateTime() {
     constexpr int kLastSecond = 24 * 3600 - 1;
-    const DateTime now = TimeDataManager::NowTime();
+    const DateTime now = TimeDataManager::NowTime().shown;
     const TimeSpan rest = now.Date().AddSeconds(kLastSecond) - now;
     days_ = DaysToSunday(now);
     hours_ = rest.Hours();

@@ -1,8 +1,8 @@
 #include "pvp/ui/PVPBuyChallengeNum.h"
 
 #include "events/VipTowerSys.h"
+#include "items/DailyCount.h"
 #include "items/ItemsManager.h"
-#include "save/MPlayerPrefs.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(PVPBuyChallengeNum, Component) {
@@ -12,9 +12,11 @@ FIELDS(PVPBuyChallengeNum, Component) {
     OPERATION(BtnCancel);
 }
 
+static DailyCount boughtToday("pvpbn");
+
 void PVPBuyChallengeNum::ReadPurchases() {
     everyDayBuyTimes = VipTowerSys::GetVipBouns().addPvpTimes;
-    yetBuyTimes = MPlayerPrefs::GetInt(SAVE_YET_BUY_TIMES);
+    yetBuyTimes = boughtToday;
     remainTimes = everyDayBuyTimes - yetBuyTimes;
 }
 
@@ -45,8 +47,6 @@ void PVPBuyChallengeNum::BtnBuy() {
     m_Buy();
     ReadPurchases();  // a new day may have begun
     remainTimes--;
-    MPlayerPrefs::SetInt(SAVE_YET_BUY_TIMES, ++yetBuyTimes);
+    boughtToday = ++yetBuyTimes;
     Owner().SetOn(false);
 }
-
-void PVPBuyChallengeNum::ClearData() { MPlayerPrefs::DeleteKey(SAVE_YET_BUY_TIMES); }

@@ -6,7 +6,6 @@
 
 class PVPBuyChallengeNum : public Component {
 public:
-    static constexpr const char* SAVE_YET_BUY_TIMES = "pvpbn";
     static constexpr int EVERY_BUY_ADD_DIAMONDS = 100;
 
     Ref<Label> describTxt;
@@ -17,8 +16,6 @@ public:
     void OnShow(Callback<> Buy);
     void BtnBuy();
     void BtnCancel() { Owner().SetOn(false); }
-    /// Daily reset.
-    static void ClearData();
 
 private:
     void OnShown() override;

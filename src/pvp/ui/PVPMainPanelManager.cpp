@@ -156,7 +156,7 @@ void PVPMainPanelManager::SetLastRankInfo() {
 
 void PVPMainPanelManager::CalculateTime() {
     constexpr int kLastSecond = 23 * 3600 - 1;  // 22:59:59
-    const DateTime now = TimeDataManager::NowTime();
+    const DateTime now = TimeDataManager::NowTime().shown;
     DateTime end = now.Date().AddDays(DaysToSunday(now)).AddSeconds(kLastSecond);
     if (end < now) end = end.AddDays(7);
     const TimeSpan rest = end - now;

@@ -76,8 +76,6 @@ FIELDS(PVPReadyFightManager, BasePanel<PVPReadyFightManager>) {
     OPERATION(BtnOfFight);
 }
 
-void PVPReadyFightManager::ClearTodayPVPTimes() { PVPDataManager::ClearData(); }
-
 void PVPReadyFightManager::_OnEnable() { RequestSeverUserList(); }
 
 void PVPReadyFightManager::Draw() {

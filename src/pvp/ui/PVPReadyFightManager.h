@@ -49,8 +49,6 @@ public:
     void BtnOfFindEnemy();
     void BtnOfFight();
     void DealServerUserData(const std::string& backStr);
-    /// Daily reset.
-    static void ClearTodayPVPTimes();
     void Draw() override;
 
 protected:

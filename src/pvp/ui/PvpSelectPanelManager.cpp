@@ -6,6 +6,7 @@
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/CueNotOFuntionManager.h"
 #include "hub/ui/MainPanelManager.h"
+#include "items/DailyCount.h"
 #include "items/shop/GiftBoxSales.h"
 #include "net/SendData.h"
 #include "pvp/ui/PvpViews.h"
@@ -41,16 +42,14 @@ void PvpSelectPanelManager::BtnOfSeletPVP(int id) {
 DateTime PvpSelectPanelManager::SetTargetTime(const std::string& timeString) {
     TimeSpan time;
     ParseTimeSpan(timeString, time);
-    return TimeDataManager::NowTime().Date() + time;
+    return TimeDataManager::NowTime().shown.Date() + time;
 }
 
-int PvpSelectPanelManager::GetOpenMorgrathGiftNum() {
-    return Preferences::GetInt(RECORD_OPEN_MORGRATH_GIFT_NUM);
-}
-void PvpSelectPanelManager::SaveOpenMorgrathGiftNum() {
-    Preferences::SetInt(RECORD_OPEN_MORGRATH_GIFT_NUM, GetOpenMorgrathGiftNum() + 1);
-}
-void PvpSelectPanelManager::ClearData() { Preferences::Delete(RECORD_OPEN_MORGRATH_GIFT_NUM); }
+/// Of Morgrath's pack.
+static DailyCount offersToday("5ds453ahdijaskdh", 0, DailyCount::Kept::OnTheDevice);
+
+int PvpSelectPanelManager::GetOpenMorgrathGiftNum() { return offersToday; }
+void PvpSelectPanelManager::SaveOpenMorgrathGiftNum() { offersToday += 1; }
 
 FIELDS(HonourBattleWindow, BasePanel<HonourBattleWindow>) {
     FIELD(goodsTip);

@@ -5,8 +5,6 @@
 /// 1v1 or 3v3.
 class PvpSelectPanelManager : public BasePanel<PvpSelectPanelManager> {
 public:
-    static constexpr const char* RECORD_OPEN_MORGRATH_GIFT_NUM = "5ds453ahdijaskdh";
-
     /// 0 is 1v1.
     void BtnOfSeletPVP(int id);
     /// Today at a time like "23:00:00".
@@ -14,8 +12,6 @@ public:
     /// How often Morgrath's pack was offered today.
     static int GetOpenMorgrathGiftNum();
     static void SaveOpenMorgrathGiftNum();
-    /// Daily reset.
-    static void ClearData();
 
 protected:
     void _OnEnable() override;

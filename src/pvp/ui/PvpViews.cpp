@@ -110,7 +110,7 @@ bool RefuseOffline() {
 
 bool RefuseDuringSettlement() {
     if (!PVPDataManager::IsSettling()) return false;
-    const DateTime now = TimeDataManager::NowTime();
+    const DateTime now = TimeDataManager::NowTime().shown;
     Tell("The arena is in the process of settlement, \n settlement remaining time " +
          NumberText(59 - now.Minute()) + " minutes " + NumberText(59 - now.Second()) + " seconds");
     return true;

@@ -204,8 +204,6 @@ void RankPanelManager::SaveMobai(int index) {
     MPlayerPrefs::SetString(SAVE_MOBAI_DATA, Join(counts, "_"));
 }
 
-void RankPanelManager::ClearData() { MPlayerPrefs::DeleteKey(SAVE_MOBAI_DATA); }
-
 // ---- One player
 
 FIELDS(RankPlayerInfo, BasePanel<RankPlayerInfo>) {

@@ -1,5 +1,6 @@
 // The six leaderboards, two under each of three banners.
 #pragma once
+#include "items/DailyCount.h"
 #include "net/SendRankInfo.h"
 #include "pvp/ui/PvpViews.h"
 #include "shell/ui/BasePanel.h"
@@ -24,7 +25,7 @@ public:
 class RankPanelManager : public BasePanel<RankPanelManager> {
 public:
     static constexpr int kBoards = 6;
-    static constexpr const char* SAVE_MOBAI_DATA = "mobai";
+    inline static const DailyKey SAVE_MOBAI_DATA{"mobai"};
     inline static Array<int, kBoards> mobaiNum{};  ///< today's worships
 
     List<Ref<Object>> bannerButtons, bannerMarks;
@@ -48,8 +49,6 @@ public:
 
     static void ReadData();
     static void SaveMobai(int index);
-    /// Daily reset.
-    static void ClearData();
     void Draw() override;
 
 protected:

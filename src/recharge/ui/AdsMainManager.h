@@ -13,8 +13,6 @@ public:
     /// 1 when today's gift was taken.
     static int GetPlayStatus();
     static void SaveData(int yetPlay);
-    /// Daily reset.
-    static void ClearData() { SaveData(0); }
     void BtnPlay();
     void BtnOfExit();
 

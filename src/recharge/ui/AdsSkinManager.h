@@ -16,8 +16,6 @@ public:
     static int GetReaminNum();
     /// One less.
     static void SaveReaminNum();
-    /// Daily reset.
-    static void ClearData();
     void BtnPlay();
 
 protected:

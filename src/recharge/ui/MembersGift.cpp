@@ -1,6 +1,7 @@
 #include "recharge/ui/MembersGift.h"
 
 #include "engine/platform/Device.h"
+#include "items/DailyCount.h"
 #include "recharge/PayManager.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/base/MDebug.h"
@@ -20,7 +21,8 @@ FIELDS(MembersPayManager, Component) {}
 /// Of its two keys only the presence counts.
 struct Membership {
     AllItems offer;
-    const char *boughtKey, *claimedKey;
+    const char* boughtKey;
+    DailyKey claimedKey;
     List<AllItems> itemsId;  ///< what each day brings
     List<int> itemsNum;
     void (*OnPaySuccess)();
@@ -32,18 +34,16 @@ struct Membership {
     }
     bool hasBuy() const { return MPlayerPrefs::HasKey(boughtKey); }
     bool todayGot() const { return MPlayerPrefs::HasKey(claimedKey); }
-    void ClearData() const { MPlayerPrefs::DeleteKey(claimedKey); }
     void SaveBuy() const {
         MPlayerPrefs::SetString(boughtKey, "y");
-        ClearData();
+        MPlayerPrefs::DeleteKey(claimedKey);
     }
 };
 
 namespace {
 
-constexpr const char *SAVE_GIFT_DATE = "mdjjj6d2fs", *SAVE_TODAY_GOT = "des2f21d21f";
-constexpr const char *SAVE_IOS_LENGEND_MEMBER_BUY_GIFT_DATE = "silmbgd",
-                     *SAVE_IOS_LEGEND_MEMBER_TODAY_GOT = "silmtg";
+constexpr const char *SAVE_GIFT_DATE = "mdjjj6d2fs", *SAVE_IOS_LENGEND_MEMBER_BUY_GIFT_DATE = "silmbgd";
+const DailyKey SAVE_TODAY_GOT("des2f21d21f"), SAVE_IOS_LEGEND_MEMBER_TODAY_GOT("silmtg");
 constexpr const char* FIRST_BUY_LENGED_GIFT = "fblg";
 constexpr int kLegendSelectors = 200;
 
@@ -99,9 +99,9 @@ void MembershipPanel::BtnOfGet() {
 const Membership& MembersGift::Terms() const { return kMember; }
 void MembersGift::SaveBuy() { kMember.SaveBuy(); }
 bool MembersGift::GetIsBuyMonthCard() { return kMember.hasBuy(); }
-void MembersGift::ClearData() { kMember.ClearData(); }
 void MembersGift::ReadOldData() {
-    for (const char* key : {SAVE_GIFT_DATE, SAVE_TODAY_GOT}) MPlayerPrefs::GetString(key);
+    MPlayerPrefs::GetString(SAVE_GIFT_DATE);
+    MPlayerPrefs::GetString(SAVE_TODAY_GOT);
 }
 
 const Membership& IOSLegendMemberGift::Terms() const { return kLegend; }
@@ -111,9 +111,9 @@ Offers::Goods IOSLegendMemberGift::TakeFirstGift() {
     MPlayerPrefs::SetInt(FIRST_BUY_LENGED_GIFT, 1);
     return {{AllItems::HeroSelector, kLegendSelectors, 1}};
 }
-void IOSLegendMemberGift::ClearData() { kLegend.ClearData(); }
 void IOSLegendMemberGift::DeleteKey() {
-    for (const char* key : {kLegend.boughtKey, kLegend.claimedKey, FIRST_BUY_LENGED_GIFT})
+    for (const std::string& key : {std::string(kLegend.boughtKey), std::string(kLegend.claimedKey),
+                                   std::string(FIRST_BUY_LENGED_GIFT)})
         MPlayerPrefs::DeleteKey(key);
 }
 void IOSLegendMemberGift::BtnOfOpenUrl(std::string s) { Device::OpenAddress(s); }

@@ -26,8 +26,6 @@ public:
     /// Records a purchase; today's reward is open again.
     static void SaveBuy();
     static bool GetIsBuyMonthCard();
-    /// Daily reset.
-    static void ClearData();
     /// Moves an old install's values into the archive.
     static void ReadOldData();
 
@@ -41,8 +39,6 @@ public:
     static void SaveBuy();
     /// What comes with the first purchase, for the caller to grant; nothing from then on.
     static Offers::Goods TakeFirstGift();
-    /// Daily reset.
-    static void ClearData();
     /// As if it had never been bought.
     static void DeleteKey();
     void BtnOfOpenUrl(std::string s);

@@ -11,8 +11,6 @@ public:
     static bool CanShowGift();
     static int GetShowCount();
     static void AddShowCount();
-    /// Daily reset.
-    static void ClearData();
 
     void BtnIfBuyMonthCard();
 

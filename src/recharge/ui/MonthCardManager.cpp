@@ -3,6 +3,7 @@
 
 #include "engine/ui/Controls.h"
 #include "heropanels/ui/fragments/GetHeroFragmentManager.h"
+#include "items/DailyCount.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/ui/GiftCenterWindow.h"
 #include "recharge/ui/MonthCardGift.h"
@@ -30,7 +31,7 @@ FIELDS(MonthCardGift, BasePanel<MonthCardGift, PausingPanel>) { OPERATION(BtnIfB
 namespace {
 
 constexpr int kDiamondCard = MonthCardSystem::kDiamondCard, kFragmentCard = MonthCardSystem::kFragmentCard;
-constexpr const char* RECORD_TODAY_OPEN_NUM = "mcg";
+DailyCount shownToday("mcg");
 
 GoodsInfo FragmentCardDiamonds() {
     return {AllItems::Diamond, MonthCardSystem::kPurchaseDiamonds[kFragmentCard], 1};
@@ -130,9 +131,8 @@ bool MonthCardGift::CanShowGift() {
            GetShowCount() < kOffersADay;
 }
 
-int MonthCardGift::GetShowCount() { return MPlayerPrefs::GetInt(RECORD_TODAY_OPEN_NUM, 0); }
-void MonthCardGift::AddShowCount() { MPlayerPrefs::SetInt(RECORD_TODAY_OPEN_NUM, GetShowCount() + 1); }
-void MonthCardGift::ClearData() { MPlayerPrefs::DeleteKey(RECORD_TODAY_OPEN_NUM); }
+int MonthCardGift::GetShowCount() { return shownToday; }
+void MonthCardGift::AddShowCount() { shownToday += 1; }
 
 void MonthCardGift::_OnEnable() {
     PausingPanel::_OnEnable();

@@ -1,10 +1,9 @@
 #include "recharge/ui/MorgrathGift_Window.h"
 
 #include "engine/ui/Label.h"
-#include "heroes/RoleDataManager.h"
 #include "items/GoodsInfo.h"
 #include "items/ItemCaption.h"
-#include "items/shop/ui/AllValuePromotionManager.h"
+#include "items/shop/GiftBoxSales.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/PayManager.h"
 #include "recharge/ui/OfferViews.h"
@@ -22,18 +21,9 @@ FIELDS(MorgrathGift_Window, BasePanel<MorgrathGift_Window>) {
 
 static constexpr AllItems kPack = AllItems::莫葛拉电弧礼包;
 
-/// A skin that is owned already is made up for with diamonds.
-static List<GoodsInfo> Awards() {
-    bool hasSkin = RoleDataManager::Instance()->FindSkin(IdOf(AllItems::MorgrathSkin))->isOwn;
-    return {{AllItems::S莫葛拉, 300, 0},
-            hasSkin ? GoodsInfo(AllItems::Diamond, 1000, 0) : GoodsInfo(AllItems::MorgrathSkin, 1, 0),
-            {AllItems::UltimateChip, 500, 0},
-            {AllItems::Plasma, 20000, 0}};
-}
-
 void MorgrathGift_Window::Draw() {
     price->SetText(PayManager::PriceText(kPack, 1));
-    List<GoodsInfo> awards = Awards();
+    const List<GoodsInfo> awards = GiftBoxSales::MorgrathGoods();
     for (int i = 0; i < cells.Count(); i++) {
         cells[i]->Show(awards[i]);
         const char* kind = awards[i].Id() == IdOf(AllItems::MorgrathSkin) ? " skin" : "";
@@ -51,11 +41,11 @@ void MorgrathGift_Window::_OnDisable() { RunOnClose(onClose); }
 void MorgrathGift_Window::BtnOfBuyGift() {
     // The store may answer when the pop-up is gone.
     PayManager::GPDealBuy(kPack, 1, [window = Ref(this)] {
-        List<GoodsInfo> awards = Awards();
+        const List<GoodsInfo> awards = GiftBoxSales::MorgrathGoods();
         UIGameManager::SetGetWindowUI(awards);
         for (auto& award : awards)
             UIGameManager::AddAllData(award.Id(), award.Num, OUTPUTTYPE::充值, 1, true);
-        AllValuePromotionManager::RecordBuyMorgrathGift();
+        GiftBoxSales::RecordBuyMorgrathGift();
         if (window) window->HidePanelSelf();
     });
 }

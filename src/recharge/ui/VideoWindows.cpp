@@ -3,6 +3,7 @@
 #include "engine/ui/Controls.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/ui/MainPanelManager.h"
+#include "items/DailyCount.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "recharge/ui/AdsMainManager.h"
@@ -118,14 +119,14 @@ void ShowRewards(OfferGoods& row, const Offers::Goods& rewards) {
 
 // ---- The daily gift
 
-static constexpr const char* IsPlay = "adsp";
+static DailyCount IsPlay("adsp");
 
 static void NextOfferOfTheHub() {
     if (auto hub = MainPanelManager::Instance()) hub->OpenFirstActivity();
 }
 
-int AdsMainManager::GetPlayStatus() { return MPlayerPrefs::GetInt(IsPlay, 0); }
-void AdsMainManager::SaveData(int yetPlay) { MPlayerPrefs::SetInt(IsPlay, yetPlay); }
+int AdsMainManager::GetPlayStatus() { return IsPlay; }
+void AdsMainManager::SaveData(int yetPlay) { IsPlay = yetPlay; }
 
 void AdsMainManager::_OnEnable() {
     const bool yetCreat = !rewardList.empty();
@@ -296,12 +297,10 @@ void AdsReliveManager::BtnPlayVideoRelive() {
 
 // ---- The trial of a skin
 
-static constexpr const char* SAVE_TODAY_NUM = "skinad";
-static constexpr int kTrialsADay = 3;
+static DailyCount trialsLeft("skinad", 3);
 
-int AdsSkinManager::GetReaminNum() { return MPlayerPrefs::GetInt(SAVE_TODAY_NUM, kTrialsADay); }
-void AdsSkinManager::SaveReaminNum() { MPlayerPrefs::SetInt(SAVE_TODAY_NUM, GetReaminNum() - 1); }
-void AdsSkinManager::ClearData() { MPlayerPrefs::DeleteKey(SAVE_TODAY_NUM); }
+int AdsSkinManager::GetReaminNum() { return trialsLeft; }
+void AdsSkinManager::SaveReaminNum() { trialsLeft -= 1; }
 
 void AdsSkinManager::_OnEnable() {
     Ref<RoleDataManager> roster = RoleDataManager::Instance();

@@ -11,33 +11,25 @@ void SkinCard::Begin(DateTime date) {
     buyDate = date;
     SaveBuy();
     todayGot = 0;
-    SaveGot();
 }
 
 void SkinCard::PaySuccess() {
-    Begin(TimeDataManager::NowTime().Date());
+    Begin(TimeDataManager::DateToKeep().Date());
     UIGameManager::AddAllData(IdOf(AllItems::Diamond), kDiamonds, OUTPUTTYPE::不发送, 1, true);
     UIGameManager::SetGetWindowUI(IdOf(AllItems::Diamond), kDiamonds, 1);
 }
 
-void SkinCard::SaveSkinMCard() { Begin(TimeDataManager::NowTime()); }
+void SkinCard::SaveSkinMCard() { Begin(TimeDataManager::DateToKeep()); }
 
 void SkinCard::EndIfOver() {
-    if (!buyDate || (TimeDataManager::NowTime() - *buyDate).Days() < kDaysToTheEnd) return;
+    if (!buyDate || (TimeDataManager::DateToKeep() - *buyDate).Days() < kDaysToTheEnd) return;
     buyDate.reset();
     SaveBuy();
 }
 
-void SkinCard::ClearData() {
-    todayGot = 0;
-    SaveGot();
-    EndIfOver();
-}
+void SkinCard::ClearData() { EndIfOver(); }
 
-void SkinCard::ReadOldData() {
-    ReadGot();
-    ReadBuyDate();
-}
+void SkinCard::ReadOldData() { ReadBuyDate(); }
 
 std::optional<DateTime> SkinCard::ReadBuyDate() {
     DateTime date;
@@ -45,8 +37,6 @@ std::optional<DateTime> SkinCard::ReadBuyDate() {
     return date.Date();
 }
 
-int SkinCard::ReadGot() { return MPlayerPrefs::GetInt(SAVE_GOT); }
 void SkinCard::SaveBuy() {
     MPlayerPrefs::SetString(SAVE_BUY_DATE, buyDate ? Replace(DateText(*buyDate), "/", "-") : "");
 }
-void SkinCard::SaveGot() { MPlayerPrefs::SetInt(SAVE_GOT, todayGot); }

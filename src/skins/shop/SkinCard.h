@@ -2,15 +2,16 @@
 #pragma once
 #include <optional>
 
+#include "items/DailyCount.h"
 #include "shell/base/Prelude.h"
 
 class SkinCard {
 public:
-    static constexpr const char *SAVE_BUY_DATE = "bsd", *SAVE_GOT = "gsd";
+    static constexpr const char* SAVE_BUY_DATE = "bsd";
     static constexpr int kRowType = 1;  ///< of the month card table
     static constexpr int kDiamonds = 300, kFragmentsADay = 40;
     inline static std::optional<DateTime> buyDate;  ///< none: no card runs
-    inline static int todayGot = 0;
+    inline static DailyCount todayGot{"gsd"};
 
     /// Records a card that was paid for, and grants its diamonds.
     static void PaySuccess();
@@ -22,9 +23,7 @@ public:
     static void ReadOldData();
 
     static std::optional<DateTime> ReadBuyDate();
-    static int ReadGot();
     static void SaveBuy();
-    static void SaveGot();
 
 protected:
     static void EndIfOver();

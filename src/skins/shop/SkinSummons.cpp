@@ -17,18 +17,6 @@ static GoodsInfo GrantOneOf(const List<int>& ids, int count) {
     return {id, count, 0};
 }
 
-int SkinSummons::ReadFreeCall() { return MPlayerPrefs::GetInt(SAVE_FREE_CALL); }
-int SkinSummons::ReadRemainNum() { return MPlayerPrefs::GetInt(SAVE_TODAY_REMAIN_NUM, kCallsADay); }
-void SkinSummons::SaveFreeCall() { MPlayerPrefs::SetInt(SAVE_FREE_CALL, freeCall); }
-void SkinSummons::SaveRemainNum() { MPlayerPrefs::SetInt(SAVE_TODAY_REMAIN_NUM, remainNum); }
-
-void SkinSummons::ClearData() {
-    freeCall = 0;
-    SaveFreeCall();
-    remainNum = kCallsADay;
-    SaveRemainNum();
-}
-
 List<int> SkinSummons::LegendPrizes() {
     auto gift = Gift(kTenfoldGift);
     List<int> prizes = gift->GoodID_1;
@@ -45,11 +33,9 @@ GoodsInfo SkinSummons::SummonOne() {
     auto gift = Gift(kSingleGift);
     const bool usual = Random::Range(0, 100) < gift->GoodChance[0];
     GoodsInfo prize = GrantOneOf(usual ? gift->GoodID_1 : gift->GoodID_2, gift->GoodLv_1[0]);
-    remainNum--;
-    SaveRemainNum();
+    remainNum -= 1;
     if (freeCall == 0) {
         freeCall = 1;
-        SaveFreeCall();
     }
     return prize;
 }
@@ -63,7 +49,6 @@ List<GoodsInfo> SkinSummons::SummonTen() {
     draw(gift->GoodID_1, gift->GoodNum_1, gift->GoodLv_1);
     draw(gift->GoodID_2, gift->GoodNum_2, gift->GoodLv_2);
     draw(gift->GoodID_3, gift->GoodNum_3, gift->GoodLv_3);
-    remainNum--;
-    SaveRemainNum();
+    remainNum -= 1;
     return prizes;
 }

@@ -159,8 +159,6 @@ void GateInfo::UpdateUI(int panelId) {
     PanelBase::SetShowStar(Stars, StageEntry::Stars(number));
 }
 
-void TollgatePanelManager::ClearData() { MPlayerPrefs::DeleteKey(SAVE_X_GIFT); }
-
 // ---- showing ----------------------------------------------------------------------------------
 
 void TollgatePanelManager::_Awake() {
@@ -402,7 +400,7 @@ void TollgatePanelManager::OnMoveEnd() {
 
 void TollgatePanelManager::RestartRedbagShake() { RedBag->SetEnabled(true); }
 
-int TollgatePanelManager::GetYorrenGiftOpenNum() { return MPlayerPrefs::GetInt(SAVE_X_GIFT); }
+int TollgatePanelManager::GetYorrenGiftOpenNum() { return offersToday; }
 
 void TollgatePanelManager::OpenYorrenGift() {
     if (isPlaying) return;  // a stage is chosen: the offer would lie over its entry
@@ -412,7 +410,7 @@ void TollgatePanelManager::OpenYorrenGift() {
         UIGameManager::isSpecialChannel())
         return;
     ShowPanel(PanelName::YorrenGift_Window);
-    MPlayerPrefs::SetInt(SAVE_X_GIFT, shown + 1);
+    offersToday += 1;
 }
 
 void TollgatePanelManager::BtnTestOpenGate() {

@@ -2,6 +2,7 @@
 // looks down on; its stages are cells that scroll with it.
 #pragma once
 #include "engine/content/Assets.h"
+#include "items/DailyCount.h"
 #include "shell/TOLLGATE_MODE.h"
 #include "shell/ui/BasePanel.h"
 
@@ -14,13 +15,10 @@ class GateInfo;
 
 class TollgatePanelManager : public BasePanel<TollgatePanelManager> {
 public:
-    static constexpr const char* SAVE_X_GIFT = "yorren";  ///< how often the hero's offer was shown today
+    inline static DailyCount offersToday{"yorren"};  ///< of the hero
     static constexpr int kOffersADay = 3;
     inline static int CurrentGateID = -1;     ///< the chapter shown, from 0; -1 before the first showing
     inline static bool needPlayBack = false;  ///< the player comes back from a stage's entry panel
-
-    /// Daily reset.
-    static void ClearData();
 
     Ref<EventTrigger> Swipes;     ///< round the chapters, which scroll up and down only
     List<Ref<Object>> GatePanel;  ///< the chapters, each with the children "Name" and "GateParent"

@@ -76,7 +76,6 @@ FIELDS(WSweepManager, BasePanel<WSweepManager>) {
 
 namespace {
 
-constexpr const char* kSabrethKey = "sbrth";
 constexpr int kFirstHalveroStage = 1100, kFirstQuenmarStage = 1103;
 /// By an event's level: the form that its hero fights in.
 constexpr Array<int, 3> kHalveroForms{{5028, 5133, 5133}}, kQuenmarForms{{5037, 5135, 5135}};
@@ -100,21 +99,6 @@ Shared<SkillData> LeaderSkill(const Rows<HeroData>& team) {
 
 // ---- attempts ---------------------------------------------------------------------------------
 
-void WSweepManager::ReadSabrethRemainNum() {
-    remainNum = MPlayerPrefs::GetInt(kSabrethKey, kSabrethAttempts);
-}
-void WSweepManager::SaveSabrethRemainNum() { MPlayerPrefs::SetInt(kSabrethKey, remainNum); }
-
-void WSweepManager::ClearData() {
-    remainNum = kSabrethAttempts;
-    SaveSabrethRemainNum();
-}
-
-void WSweepManager::ReduceRemainNum() {
-    remainNum--;
-    SaveSabrethRemainNum();
-}
-
 void WSweepManager::ReadHalveroRemainNum(int index) {
     remainNumHlvr = HalveroLevelChooseManager::GetRemainEnterCount()[index];
 }
@@ -134,10 +118,7 @@ int WSweepManager::EventLevel() {
 }
 
 int WSweepManager::AttemptsLeft() {
-    if (tollType == kSabreth) {
-        ReadSabrethRemainNum();
-        return remainNum;
-    }
+    if (tollType == kSabreth) return remainNum;
     if (tollType != kHalvero) return QuenmarLevelManager::GetRemainEnterCount()[EventLevel()];
     ReadHalveroRemainNum(EventLevel());
     return remainNumHlvr;

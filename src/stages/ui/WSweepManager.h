@@ -1,5 +1,6 @@
 // The panel before a battle: the stage, its drops and the team. From here a stage is fought or swept.
 #pragma once
+#include "items/DailyCount.h"
 #include "shell/ui/BasePanel.h"
 #include "stages/rows/MapDropThings.h"
 #include "stages/ui/EnergyFlight.h"
@@ -21,15 +22,13 @@ public:
     static constexpr int kSabrethAttempts = 5;  ///< a day
 
     inline static int tollType = kStory;
-    inline static int remainNum = kSabrethAttempts;  ///< today's attempts at Sabreth's stage
-    inline static int remainNumHlvr = 0;             ///< today's entries to the Halvero level that is shown
+    inline static DailyCount remainNum{"sbrth", kSabrethAttempts};  ///< today's attempts at Sabreth's stage
+    inline static int remainNumHlvr = 0;  ///< today's entries to the Halvero level that is shown
 
     /// Before the panel is opened.
     static void OnShow(int _tollType) { tollType = _tollType; }
-    /// Daily reset.
-    static void ClearData();
     /// Sabreth's stage was won.
-    static void ReduceRemainNum();
+    static void ReduceRemainNum() { remainNum -= 1; }
     /// What a VIP level adds to a win, and what the next one would.
     static Array<std::string, 2> GetVIPAddtion(int vip);
 
@@ -78,8 +77,6 @@ protected:
     void _OnDisable() override;
 
 private:
-    static void ReadSabrethRemainNum();
-    static void SaveSabrethRemainNum();
     static void ReadHalveroRemainNum(int index);
     static void ReduceHlvrRemainNum(int index);
     static void SaveHalveroRemainNum(int index);

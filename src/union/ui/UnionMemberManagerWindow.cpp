@@ -102,7 +102,7 @@ void UnionMemberManagerWindow::RefreshMemberUI(bool isFresh) {
 void UnionMemberManagerWindow::ShowMembers(const std::string& txt) {
     const UnionMembersJson reply = UnionMembersJson::Parse(txt);
     if (reply.status != 1) return UIGameManager::CreatTips(reply.msg);
-    MemberListDateTime = TimeDataManager::NowTime();
+    MemberListDateTime = TimeDataManager::NowTime().shown;
     unionMemberList = reply.members.value();
     SortForDisplay(unionMemberList);
     const auto me = UnionHall::FindUnionMemberByID(UnionHall::MyUid(), unionMemberList);
@@ -212,7 +212,7 @@ void UnionMemberManagerWindow::RefreshApplyInfoUI(bool isFresh) {
 void UnionMemberManagerWindow::ShowApplications(const std::string& txt) {
     const UnionApplyInfoList reply = UnionApplyInfoList::Parse(txt);
     if (reply.status != 1) return;  // this reply has no message to show
-    ApplyListDateTime = TimeDataManager::NowTime();
+    ApplyListDateTime = TimeDataManager::NowTime().shown;
     unionApplyInfoList = reply.applyInfos.value();
     const auto unionRequestUIList =
         BindRows<UnionRequestItemInfo>(*requestParentNode, *unionRequestInfoItem, unionApplyInfoList.Count());
@@ -256,7 +256,7 @@ void UnionMemberManagerWindow::RefreshDynamicInfo(bool isFresh) {
 void UnionMemberManagerWindow::ShowActivity(const std::string& txt) {
     const UnionDynamicInfo reply = UnionDynamicInfo::Parse(txt);
     if (reply.status != 1) return;
-    DynamicInfoDateTime = TimeDataManager::NowTime();
+    DynamicInfoDateTime = TimeDataManager::NowTime().shown;
     unionDynamicInfoList = reply.applyInfos.value();
     const auto unionDynamicUIList = BindRows<UnionDynamicItemInfo>(*dynamicParentNode, *unionDynamicInfoItem,
                                                                    unionDynamicInfoList.Count());

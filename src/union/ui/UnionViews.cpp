@@ -52,7 +52,7 @@ void ShowEmblem(Ref<Image> image, const std::string& icon) {
 }
 
 std::string TimeUntil(DateTime end) {
-    return TimeDataManager::CountDown(TimeDataManager::GetDeltaTime(end, TimeDataManager::NowTime()));
+    return TimeDataManager::CountDown(TimeDataManager::GetDeltaTime(end, TimeDataManager::NowTime().shown));
 }
 
 bool TellOutcome(const std::string& reply, const std::string& success) {

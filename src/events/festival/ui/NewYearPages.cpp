@@ -106,17 +106,12 @@ void NewYearLuckyBagManager::DailyAddBless() {
     const DateTime SaveBlessTime = RecordReader::DateOf(MPlayerPrefs::GetString(Auto_Add_Bless));
     if (TimeDataManager::IsSameDay(SaveBlessTime)) return;
     UIGameManager::AddAllData(kLuck, kDailyPoints, OUTPUTTYPE::不发送, 1, true);
-    MPlayerPrefs::SetString(Auto_Add_Bless, DateTimeText(TimeDataManager::NowTime()));
-}
-
-void NewYearLuckyBagManager::ClearData() {
-    MPlayerPrefs::DeleteKey(Daily_Special_Open);
-    MPlayerPrefs::DeleteKey(Daily_Normal_Open);
+    MPlayerPrefs::SetString(Auto_Add_Bless, DateTimeText(TimeDataManager::DateToKeep()));
 }
 
 void NewYearLuckyBagManager::Draw() {
-    auto left = [](const char* key) {
-        return "Remaining purchase today" + NumberText(MaxOpenCount - MPlayerPrefs::GetInt(key)) + "次";
+    auto left = [](int opened) {
+        return "Remaining purchase today" + NumberText(MaxOpenCount - opened) + "次";
     };
     const int BlessCoin = ItemsManager::GetItems(kLuck);
     CurrentTxt->SetText(NumberText(BlessCoin));
@@ -129,13 +124,12 @@ void NewYearLuckyBagManager::Draw() {
 void NewYearLuckyBagManager::BtnOfNormalOpen() { Open(OpenType::Normal, Daily_Normal_Open, kNormalCost); }
 void NewYearLuckyBagManager::BtnOfSpecialOpen() { Open(NextSpecial(), Daily_Special_Open, kSpecialCost); }
 
-void NewYearLuckyBagManager::Open(OpenType type, const char* openedKey, int cost) {
-    const int opened = MPlayerPrefs::GetInt(openedKey);
+void NewYearLuckyBagManager::Open(OpenType type, DailyCount& opened, int cost) {
     if (opened >= MaxOpenCount) return UIGameManager::CreatTips("Has reached the limit of daily purchases!");
     if (!BagOf(type)) return UIGameManager::CreatTips("This bag can't be opened at present.");
     auto refuse = [] { UIGameManager::CreatTips("The blessing value is not enough!"); };
     if (!ItemsManager::UseItem(kLuck, cost, {}, refuse, LPayReason::购买物品, 0, 1, true)) return;
-    MPlayerPrefs::SetInt(openedKey, opened + 1);
+    opened += 1;
     if (type == OpenType::FirstSpecial) MPlayerPrefs::SetInt(First_Open_Special, 1);
     BlessLottery(type);
 }
@@ -155,7 +149,7 @@ void NewYearLuckyBagManager::BtnOfAddBless() {
 }
 
 void NewYearLuckyBagManager::BtnOfClearData() {
-    ClearData();
+    Daily_Normal_Open = Daily_Special_Open = 0;
     MPlayerPrefs::DeleteKey(First_Open_Special);
 }
 
@@ -196,7 +190,7 @@ bool NewYearActivity::CanShowRedpoint() {
 }
 
 void NewYearActivity::CheckDiamond(int consumeNum) {
-    DateTime now = TimeDataManager::NowTime();
+    const ClockTime now = TimeDataManager::NowTime();
     if (now < beginTime || now >= endTime) return;
     SaveConsumeDiamond(CappedSum(ConsumeDiamond(), consumeNum));
     MDebug::LogError("记录钻石");

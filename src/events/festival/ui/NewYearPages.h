@@ -1,6 +1,7 @@
 // The New Year's pages of the festival centre.
 #pragma once
 #include "events/festival/DiamondReturn.h"
+#include "items/DailyCount.h"
 #include "shell/ui/Drawn.h"
 
 namespace engine {
@@ -27,15 +28,13 @@ enum class OpenType { Normal = 4023, FirstSpecial = 4024, Special = 4025 };
 class NewYearLuckyBagManager : public Drawn {
 public:
     static constexpr int MaxOpenCount = 3;
-    static constexpr const char *Daily_Normal_Open = "sfdno", *Daily_Special_Open = "sfdso",
-                                *First_Open_Special = "sffirstopen", *Auto_Add_Bless = "autoab";
+    static constexpr const char *First_Open_Special = "sffirstopen", *Auto_Add_Bless = "autoab";
+    inline static DailyCount Daily_Normal_Open{"sfdno"}, Daily_Special_Open{"sfdso"};
     Ref<Label> CurrentTxt, normaltxt, SepcialTxt;
     Ref<Object> normalPreview, specialPreview;  ///< rows of cells for what the bags may hold
 
     /// The day's points, while the festival runs.
     static void DailyAddBless();
-    /// Daily reset: bags opened today.
-    static void ClearData();
 
     void Draw() override;
     void BtnOfNormalOpen();
@@ -46,7 +45,7 @@ public:
     void BtnOfClearData();
 
 private:
-    void Open(OpenType type, const char* openedKey, int cost);
+    void Open(OpenType type, DailyCount& opened, int cost);
     static void BlessLottery(OpenType type);
 };
 

@@ -39,7 +39,8 @@ static int ReadTotalCoins() { return ItemsManager::GetItems(kSock); }
 static void SaveTotalCoins(int num) { EventPrizes::Grant(kSock, num); }
 
 bool WishPage::HasWaited(DateTime lastWishDateTime) {
-    return (TimeDataManager::NowTime() - lastWishDateTime).TotalHours() >= kWaitHours;
+    const double hours = (TimeDataManager::NowTime() - lastWishDateTime).TotalHours();
+    return hours >= kWaitHours || hours < 0;  // a wish of the future was made by a wrong clock
 }
 
 void WishPage::OnCreated() {
@@ -69,7 +70,7 @@ void WishPage::BtnOfWish() {
     if (!canWish()) return;
     SaveTotalCoins(1);
     UIGameManager::SetGetWindowUI(IdOf(kSock), 1, 1);
-    SaveLastDateTime(TimeDataManager::NowTime());
+    SaveLastDateTime(TimeDataManager::DateToKeep());
 }
 
 void WishPage::BtnOfExchange(int i) {

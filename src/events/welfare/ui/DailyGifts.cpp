@@ -143,11 +143,11 @@ bool IsClaimable(bool noon) {
 DateTime DayWelfareManager::SetTargetTime(const std::string& timeString) {
     TimeSpan sinceMidnight;
     ParseTimeSpan(timeString, sinceMidnight);
-    return TimeDataManager::NowTime().Date() + sinceMidnight;
+    return TimeDataManager::NowTime().shown.Date() + sinceMidnight;
 }
 
 TIME_STATE DayWelfareManager::IsRightTime(bool noon) {
-    DateTime now = TimeDataManager::NowTime();
+    DateTime now = TimeDataManager::NowTime().shown;
     if (now < SetTargetTime(ShareOf(noon).start)) return TIME_STATE::Not_Yet_Started;
     return now > SetTargetTime(ShareOf(noon).end) ? TIME_STATE::Activity_Ends : TIME_STATE::Can_Receive;
 }

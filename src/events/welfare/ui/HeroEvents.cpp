@@ -58,19 +58,19 @@ FIELDS(QuenmarLevelManager, BasePanel<QuenmarLevelManager, HeroEventChooser>) {
 namespace {
 
 std::string DaysLeftText(DateTime end) {
-    DateTime now = TimeDataManager::NowTime();
+    DateTime now = TimeDataManager::NowTime().shown;
     return NumberText(now < end ? (end - now).Days() + 1 : 0);
 }
 
 List<int> FullEntries() { return List<int>(3, HeroEventChooser::kEntries); }
 
-List<int> ReadEntries(const char* key) {
+List<int> ReadEntries(const std::string& key) {
     List<int> entries = RecordReader::IntsOf(MPlayerPrefs::GetString(key), '_', FullEntries());
     for (int& left : entries) left = std::clamp(left, 0, HeroEventChooser::kEntries);
     return entries;
 }
 
-void SaveEntries(const char* key, const List<int>& entries) {
+void SaveEntries(const std::string& key, const List<int>& entries) {
     MPlayerPrefs::SetString(key, MyExtendScript::ArrayToString(entries, "_"));
 }
 
@@ -94,7 +94,8 @@ void HeroEventChooser::ShowCounts(const List<Ref<Label>>& entries, Label& badges
 
 void HeroEventChooser::OnFrame() {
     const Rules rules = GetRules();
-    remainTime->SetText(EventTime::TimeLeftText(rules.endTime - TimeDataManager::NowTime(), rules.units));
+    remainTime->SetText(
+        EventTime::TimeLeftText(rules.endTime - TimeDataManager::NowTime().shown, rules.units));
 }
 
 void HeroEventChooser::ButtonOfEnterBattle(int index) {

@@ -93,7 +93,7 @@ constexpr Array<Reward, kWeek> kSevenRewards{{{AllItems::SeniorChip, 20},
                                               {AllItems::五星进阶卷, 1}}};
 
 bool isVipDouble() { return VipTowerSys::VipLevel() >= kDoubleFromVip; }
-bool IsNewMonth() { return WelfareRecord::GetMonthLastMonth() != TimeDataManager::NowTime().Month(); }
+bool IsNewMonth() { return WelfareRecord::GetMonthLastMonth() != TimeDataManager::NowTime().shown.Month(); }
 int ClaimsThisMonth() { return IsNewMonth() ? 0 : WelfareRecord::GetMonthGetNum(); }
 
 }  // namespace
@@ -145,7 +145,7 @@ void SignInSevenDay::Draw() {
 void SignInSevenDay::BtnGet() {
     if (!CheckCanGetAward()) return;
     const int GetNum = WelfareRecord::GetSevenDayNum() + 1;
-    WelfareRecord::SetSevenDayData(GetNum, TimeDataManager::NowTime());
+    WelfareRecord::SetSevenDayData(GetNum, TimeDataManager::DateToKeep());
     SetAward(GetNum);
 }
 
@@ -223,7 +223,7 @@ void SignInTwentyOneDay::Claim() {
     List<int> counts = row->GoodsNum1;
     if (isVipDouble())
         for (int& count : counts) count *= 2;
-    DateTime now = TimeDataManager::NowTime();
+    const DateTime now = TimeDataManager::DateToKeep();
     WelfareRecord::SetMonthSignData(gotNum + 1, now, now.Month());
     EventPrizes::Give(row->GoodsId, counts);
 }
@@ -254,7 +254,7 @@ void SignInAwardManager::OnFrame() {
 
 void SignInSevenDayManager::Draw() {
     signedToday =
-        Preferences::GetText(WelfareRecord::kOldSignDateKey) == DateText(TimeDataManager::NowTime());
+        Preferences::GetText(WelfareRecord::kOldSignDateKey) == DateText(TimeDataManager::DateToKeep());
     const int last = std::clamp(Preferences::GetInt(WelfareRecord::kOldSignKey, -1), -1, kLastDay);
     GetNum = signedToday ? last : last + 1;
     GetButton->SetOn(!signedToday && GetNum <= kLastDay);
@@ -269,7 +269,7 @@ void SignInSevenDayManager::Draw() {
 void SignInSevenDayManager::BtnGet() {
     if (GetNum > kLastDay || signedToday) return;
     Preferences::SetInt(WelfareRecord::kOldSignKey, GetNum);
-    Preferences::SetText(WelfareRecord::kOldSignDateKey, DateText(TimeDataManager::NowTime()));
+    Preferences::SetText(WelfareRecord::kOldSignDateKey, DateText(TimeDataManager::DateToKeep()));
     const bool newHero = SignInSevenDay::SetAward(GetNum);
     if (!newHero) return;
     GetHeroWindowManager::role = RoleDataManager::Instance()->FindRoleInRolelist(IdOf(kSignInHero));

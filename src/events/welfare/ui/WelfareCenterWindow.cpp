@@ -15,7 +15,7 @@ static constexpr auto ShowSevenSignDot = &SignInSevenDay::CanShowRedpoint,
 static constexpr Array kClaimable{ShowSevenSignDot, ShowTwentyDaySignDot, ShowOnlineDot, ShowDayWelfareDot};
 
 bool WelfareCenterWindow::CheckButtonActive(WELFARE_ENUM gift) {
-    DateTime now = TimeDataManager::NowTime();
+    DateTime now = TimeDataManager::NowTime().shown;
     if (gift == WELFARE_ENUM::七日签到) return SignInSevenDay::HaveRemainSignInAward();
     if (gift == WELFARE_ENUM::昆默活动) return quenmarBeginTime <= now && now < quenmarEndTime;
     return gift != WELFARE_ENUM::海尔沃活动;

@@ -43,7 +43,7 @@ FIELDS(AllChectManager, Drawn) {
 static void Open(PanelName panel) { UIManagerBase::Instances->OpenPanel(panel, true, true); }
 
 void AllChectManager::ShowCountdowns() {
-    const DateTime now = TimeDataManager::NowTime(), today = now.Date();
+    const DateTime now = TimeDataManager::NowTime().shown, today = now.Date();
     const int dayToNextWeek = today.DayOfWeek() == 0 ? 1 : 8 - today.DayOfWeek();
     freeColdDown->SetText(ChangeToGeneral(today.AddDays(1) - now));
     freeSuperColdDown->SetText(ChangeToGeneral(today.AddDays(dayToNextWeek) - now));

@@ -50,7 +50,7 @@ void WShopManager::_OnDisable() {
 
 void WShopManager::OnFrame() {
     const int seconds =
-        TimeDataManager::GetDeltaTime(TimeDataManager::TodayEndTime(), TimeDataManager::NowTime());
+        TimeDataManager::GetDeltaTime(TimeDataManager::TodayEndTime(), TimeDataManager::NowTime().shown);
     CountDownTime->SetText("Remaining purchase time remaining:" +
                            TimeDataManager::CountDown(std::abs(seconds)));
 }

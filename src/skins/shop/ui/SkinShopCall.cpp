@@ -25,8 +25,6 @@ FIELDS(SkinShopCall, Drawn) {
 
 void SkinShopCall::OnCreated() {
     showPool = LegendPrizes();
-    freeCall = ReadFreeCall();
-    remainNum = ReadRemainNum();
     SetGroup(group1);
     SetGroup(group2);
 }

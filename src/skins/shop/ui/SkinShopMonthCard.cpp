@@ -59,7 +59,6 @@ void SkinShopMonthCard::OnCreated() {
         if (row->Quality == SkinRarities::Legend) showPool.push_back(row);
     itemList = MakeCells(showPool, *itemCell, itemParent, Weak(this, [this](int i) { SelectItem(i); }));
     buyDate = ReadBuyDate();
-    todayGot = ReadGot();
     EndIfOver();
     if (std::string price = PayManager::PriceText(AllItems::皮肤碎片月卡, 1); !price.empty())
         priceText->text = price;
@@ -92,10 +91,7 @@ void SkinShopMonthCard::OnFrame() {
 void SkinShopMonthCard::BtnOfBuy() { PayManager::GPDealBuy(AllItems::皮肤碎片月卡, 1, PaySuccess); }
 
 void SkinShopMonthCard::BtnOfOpenSelect() {
-    SkinShopMonthCardSelect::OnShow([] {
-        todayGot = 1;
-        SaveGot();
-    });
+    SkinShopMonthCardSelect::OnShow([] { todayGot = 1; });
     SkinShopManager::Instance()->ShowPanel(PanelName::SkinShopMonthCardSelect_Window, true);
 }
 

@@ -64,7 +64,7 @@ void SkinShopPurchaseDebris::Draw() {
 
 void SkinShopPurchaseDebris::OnFrame() {
     legendCountDown->text = TimeDataManager::CountDown(
-        TimeDataManager::GetDeltaTime(TimeDataManager::TodayEndTime(), TimeDataManager::NowTime()));
+        TimeDataManager::GetDeltaTime(TimeDataManager::TodayEndTime(), TimeDataManager::NowTime().shown));
 }
 
 // ---- The limited offers

@@ -1,0 +1,33 @@
+#include "items/DailyCount.h"
+
+#include "engine/storage/Preferences.h"
+#include "save/MPlayerPrefs.h"
+
+static List<DailyKey>& AllKeys() {
+    static List<DailyKey> keys;
+    return keys;
+}
+
+DailyKey::DailyKey(std::string name, Kept where) : name_(std::move(name)), where_(where) {
+    AllKeys().push_back(*this);
+}
+
+void DailyKey::BeginDay() {
+    for (const DailyKey& key : AllKeys()) {
+        Preferences::Delete(key);  // older versions kept all of them there
+        if (key.where_ == Kept::InTheSave && MPlayerPrefs::HasKey(key)) MPlayerPrefs::DeleteKey(key);
+    }
+}
+
+DailyCount::operator int() const {
+    return where_ == Kept::OnTheDevice ? Preferences::GetInt(name_, atFirst_)
+                                       : MPlayerPrefs::GetInt(name_, atFirst_);
+}
+
+DailyCount& DailyCount::operator=(int value) {
+    if (where_ == Kept::OnTheDevice)
+        Preferences::SetInt(name_, value);
+    else
+        MPlayerPrefs::SetInt(name_, value);
+    return *this;
+}
