@@ -113,7 +113,7 @@ TEST_F(Title, ADiskThatTakesNoWriteIsToldOnce) {
         Preferences::SetInt("change", told);
         Preferences::Flush();
         Frames(2);
-        EXPECT_EQ(Question().find("can't be saved") != std::string::npos, told);
+        EXPECT_EQ(Question().find("can’t be saved") != std::string::npos, told);
         if (told) Press("confirm");
     }
 }

@@ -133,7 +133,7 @@ private:
                 fs::copy(folder_ + ending, folder + ending, fs::copy_options::recursive);
         while (readings_.size() >= kReaders) Compare();
         readings_.push_back({std::unique_ptr<Process>(new Process(
-                                 StartPart("Closed.DISABLED_Reads", folder,
+                                 StartPart("ClosedGame.DISABLED_Reads", folder,
                                            {{"WATCHED", ""}, {"DATE", DateTimeText(Time::LocalDate())}}))),
                              folder, Where(), std::move(held)});
     }

@@ -10,13 +10,13 @@ namespace {
 
 const Variable kWatched{"WATCHED", 1};
 
-class Closed : public TrialRun {};
+class ClosedGame : public TrialRun {};
 
-TEST_F(Closed, ARestartFindsWhatWasHeld) {
-    EXPECT_EQ(Attempt("Closed.DISABLED_Plays", MakePlayer(false), {kWatched}), "");
+TEST_F(ClosedGame, ARestartFindsWhatWasHeld) {
+    EXPECT_EQ(Attempt("ClosedGame.DISABLED_Plays", MakePlayer(false), {kWatched}), "");
 }
 
-TEST_F(Closed, DISABLED_Plays) {
+TEST_F(ClosedGame, DISABLED_Plays) {
     World::LoadSceneNow("First");
     ASSERT_EQ(Play(kToTitle), "");
     ASSERT_EQ(Play(kToTown), "");
@@ -28,7 +28,7 @@ TEST_F(Closed, DISABLED_Plays) {
 }
 
 /// The new process: writes down what the game holds as soon as it knows the time.
-TEST_F(Closed, DISABLED_Reads) {
+TEST_F(ClosedGame, DISABLED_Reads) {
     DateTime now;
     ASSERT_TRUE(ParseDateTime(PartText("DATE"), now));
     Time::SetDate(now);
@@ -44,10 +44,10 @@ TEST_F(Closed, DISABLED_Reads) {
 
 // ---- The long form
 
-struct LongClosed : Closed, testing::WithParamInterface<int> {};
+struct LongClosedGame : ClosedGame, testing::WithParamInterface<int> {};
 
 /// As in the trial of random play: a middling player, a rich one.
-TEST_P(LongClosed, InRandomPlay) {
+TEST_P(LongClosedGame, InRandomPlay) {
     constexpr int kActions = 2000, kMiddling = 1;
     const int seed = 60 + GetParam();
     Files::Write(data + "/clock.txt", DateTimeText(DateTime(2025, 3, 1 + seed * 11 % 28, 9)));
@@ -56,6 +56,6 @@ TEST_P(LongClosed, InRandomPlay) {
         {kWatched, {"START", kMiddling + seed % 2}, {"SEED", seed}, {"SITTING", 0}, {"ACTIONS", kActions}}));
 }
 
-INSTANTIATE_TEST_SUITE_P(, LongClosed, testing::Range(0, 4), ShareName);
+INSTANTIATE_TEST_SUITE_P(, LongClosedGame, testing::Range(0, 4), ShareName);
 
 }  // namespace
