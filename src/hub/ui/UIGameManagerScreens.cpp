@@ -17,7 +17,6 @@
 #include "items/ItemsManager.h"
 #include "items/shop/ui/AllChectManager.h"
 #include "items/ui/GetGoodsWindowManager.h"
-#include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
@@ -147,8 +146,7 @@ void UIGameManager::UpdateDropThing(const List<PrizeUI>& PirzeUIList, Shared<Map
     List<MapDropThings> rolled = MapDataManager::getDropItem(Map);
     if (IsJustAddData || !IsSuccessPanel) {
         MDebug::Log("在添加数据或非成功界面时重新赋值");
-        NewDropList = AddCheckpointItme(
-            rolled, BattleOrder::IsInBattle() ? FightingPanelManager::GetItemInGame : List<GoodsInfo>());
+        NewDropList = AddCheckpointItme(rolled, FightingPanelManager::GetItemInGame);
         DataCount = NewDropList.Count();
         MDebug::Log("大大大大大---------", rolled.Count(), DataCount);
     }
