@@ -121,6 +121,7 @@ void UIGameManager::OnFirstFrame() {
     for (auto& frame : _CardQualityIcon) CardQualityIcon[frame->name] = frame;
     BattleOrder::Story().fighters = ToPlayRole = ReadToPlayList();
     CurrentLevel = PlayerDataManager::Instance()->Player.Scene;
+    ChaseOrders::GetTodayWin();  // reads its record before the VIP level can rise, which brings more of them
     MDebug::AllowLog = AllowLog;
     MDebug::AllowLogWarning = AllowLogWarning;
     MDebug::AllowLogError = AllowLogError;

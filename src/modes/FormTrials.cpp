@@ -1,10 +1,12 @@
 #include "modes/FormTrials.h"
 
 #include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroData.h"
 #include "heroes/rows/HeroIds.h"
 #include "modes/ModeRecords.h"
 #include "save/SaveDataManager.h"
 #include "save/base/SaveKey.h"
+#include "shell/BattleOrder.h"
 #include "shell/TimeDataManager.h"
 
 using namespace ModeRecords;
@@ -30,6 +32,7 @@ void TrialAttempts::SaveData() {
 }
 
 void TrialAttempts::ReduceRemainNum(int id) {
+    ReadData();  // midnight may have passed in the battle
     remainNums[id]--;
     SaveData();
 }
@@ -88,7 +91,9 @@ void TrialHeroes::ReadCanntUseId() {
 }
 
 void TrialHeroes::SaveCanntUseRoleId() {
-    if (usedRoleId.empty()) ReadData();
+    ReadCanntUseId();
+    for (const Shared<HeroData>& hero : BattleOrder::Top.own)
+        if (hero) canntUseId.push_back(hero->BaseID());
     usedRoleId[selectId] = canntUseId;
     SaveData();
 }

@@ -31,7 +31,7 @@ public:
     static constexpr int mapBeginId = 500;
     inline static int selectId = 0, mapId = mapBeginId;
     inline static List<List<int>> usedRoleId;
-    inline static List<int> canntUseId;  ///< of the level that is entered, with those who fight in it now
+    inline static List<int> canntUseId;  ///< of the level that is entered
     inline static DateTime currentDate;
 
     static void OnShow(int id);

@@ -100,6 +100,7 @@ const Exception kExceptions[]{
     {"^Chat_Window", "people talk on"},
     {"^(MainPanel .*/Banners/|DravikCallPanel .*/cellParent)", "they turn"},
     {"^(SuccessPanel|NormalFailPanel)", "a show is running"},
+    {"^FightPanel .*/SwapTip", "it goes after a while"},
     {"^RotaryLottery_Window", "its prizes are dealt at each showing"},
     {"^LightVariation_Window", "its prizes are drawn at each showing"},
     {"^CreateAnUnion_Window", "it proposes another emblem at each showing"}};

@@ -147,11 +147,7 @@ void ZiRelEnterLevelPanel::BtnOfFight() {
     TrialAttempts::ReadData();
     if (TrialAttempts::remainNums[selectId] < 1) return Toast(kNoAttempts);
     if (beselectRoleList.empty()) return Toast("You have not select hero, please select");
-    auto paid = [this] {
-        Enter(FROMTYPE::兹芮, mapId, beselectRoleList);
-        ReadCanntUseId();
-        for (const auto& hero : beselectRoleList) canntUseId.push_back(hero->BaseID());
-    };
+    auto paid = [this] { Enter(FROMTYPE::兹芮, mapId, beselectRoleList); };
     // A payment without an action for its failure tells where to get more.
     auto offerMore = [] {
         ItemsManager::UseItem(AllItems::Energy, kEnergy, {}, {}, LPayReason::购买物品, 0, 1, true);

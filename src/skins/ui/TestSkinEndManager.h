@@ -1,6 +1,7 @@
 // Offers the skin that the player has just tried. The first one bought here costs half.
 #pragma once
 #include "engine/content/Assets.h"
+#include "recharge/ui/OfferViews.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -33,7 +34,7 @@ public:
     void Draw() override;
 
 protected:
-    void _OnDisable() override { onClose(); }
+    void _OnDisable() override { RunOnClose(onClose); }
 
 private:
     /// What the skin costs here and now; 0: it isn't for sale.

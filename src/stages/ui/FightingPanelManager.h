@@ -205,6 +205,11 @@ protected:
     void _Awake() override;
     void _OnEnable() override;
     void _OnDisable() override;
+    /// The battle runs on behind the loading screen: what still flew to a hero must not reach a later sweep.
+    void _OnDestroy() override {
+        BasePanel::_OnDestroy();
+        GetItemInGame.clear();
+    }
 
 private:
     void OnFrame() override;

@@ -1,0 +1,25 @@
+# Compiles the files of a folder several at a time, which takes a fifth of the time: their headers are read once. So what
+# is local to a file needs a name that no neighbour has; alone.txt lists those that still share one.
+option(GROUPS "compile several files at a time" OFF)
+file(STRINGS ${CMAKE_CURRENT_LIST_DIR}/alone.txt ALONE)
+
+function(compile_in_groups target)
+  if(NOT GROUPS)
+    return()
+  endif()
+  set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
+  # A type of an unnamed namespace is as good in a group's file as in one of its own.
+  target_compile_options(${target} PRIVATE -Wno-subobject-linkage)
+  foreach(source ${ARGN})
+    file(RELATIVE_PATH path ${CMAKE_SOURCE_DIR} ${source})
+    if(path IN_LIST ALONE)
+      continue()
+    endif()
+    get_filename_component(folder ${path} DIRECTORY)
+    string(MAKE_C_IDENTIFIER ${folder} folder)
+    math(EXPR count_${folder} "${count_${folder}}+0")
+    math(EXPR number "${count_${folder}} / 10")
+    math(EXPR count_${folder} "${count_${folder}} + 1")
+    set_source_files_properties(${source} PROPERTIES UNITY_GROUP ${folder}_${number})
+  endforeach()
+endfunction()
