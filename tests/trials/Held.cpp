@@ -191,7 +191,7 @@ void Days(Reader& all) {
                            SummonState::GetTodayTenCall() + " " + DateText(SummonState::lastSFreeDate));
     ChaseOrders::ReadData();
     all.PutAll("chase orders",
-               {ChaseOrders::todayWinNum, ChaseOrders::todayRemainCount, ChaseOrders::firstTime});
+               {ChaseOrders::todayWinNum, ChaseOrders::GetTodayRemainCount(), ChaseOrders::firstTime});
     all.PutAll("chase orders' heroes", ChaseOrders::usedId);
     all.Put("chase orders' pools",
             Reader::Text(ChaseOrders::currentPool) + "/ " + Reader::Text(ChaseOrders::currentRateProgress));
