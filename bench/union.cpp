@@ -1,6 +1,7 @@
 // A president who opens the list of a full guild of the highest level.
 #include "bench/Played.h"
 #include "data/base/JsonValue.h"
+#include "save/MyGuild.h"
 #include "support/UnionTest.h"
 
 namespace {
@@ -10,7 +11,7 @@ struct FullMemberList : Played<UnionTest> {
         constexpr int kMembers = 50;
         Found();
         const JsonValue me = JsonValue::Parse(Ask(
-            [](auto answer) { UnionManager::GetUnionMembers(UnionHall::MyUnionID, answer); }))["data"]
+            [](auto answer) { UnionManager::GetUnionMembers(MyGuild::MyUnionID(), answer); }))["data"]
                                  .Items()
                                  .at(0);
         JsonValue members = JsonValue::List().Add(me);

@@ -99,6 +99,7 @@ const Exception kExceptions[]{
      "the service is asked at each showing"},
     {"^Chat_Window", "people talk on"},
     {"^(MainPanel .*/Banners/|DravikCallPanel .*/cellParent)", "they turn"},
+    {"^BlessPanel .*/(Package/.*/Cell|surface/Info/)", "the crystal that was picked stays picked"},
     {"^(SuccessPanel|NormalFailPanel)", "a show is running"},
     {"^FightPanel .*/SwapTip", "it goes after a while"},
     {"^RotaryLottery_Window", "its prizes are dealt at each showing"},
