@@ -6,6 +6,7 @@
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Ceremony.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/Layout.h"

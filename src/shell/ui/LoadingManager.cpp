@@ -72,7 +72,7 @@ Routine EnterLoadingManager::Enter() {
     ResourcePool::Instance()->init();
     ResourcePool::Instance()->RoleInit();
     UIManagerBase::Instances->OpenPanel(PanelName::FightPanel, false, true);
-    co_await Seconds(0.5f);
+    co_await NextFrame();
     async_ = World::LoadScene(SceneName);
 }
 
@@ -134,7 +134,7 @@ Routine ExitLoadingManager::Exit() {
     panels->DestroyPanel();
     panels->ResetUIPanel();
     Assets::UnloadUnused();
-    co_await Seconds(1);
+    co_await Seconds(0.1f);
     BattleOrder::TakeOff();  // the battle's panels are gone now
     GameManager::Instance->isLoading = false;
     Owner().SetOn(false);

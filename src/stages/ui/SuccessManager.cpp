@@ -1,6 +1,7 @@
 #include "stages/ui/SuccessManager.h"
 
 #include "data/DataManager.h"
+#include "engine/ui/Ceremony.h"
 #include "engine/ui/Controls.h"
 #include "equipment/rows/ZectersData.h"
 #include "gear/rows/CardData.h"
@@ -174,6 +175,7 @@ void SuccessManager::ResetUI() {
 // ---- stars ------------------------------------------------------------------------------------
 
 void SuccessManager::ShowCheckpointStar(int count) {
+    Ceremony::Begin(Owner());
     // A hero may fall together with the last enemy: the sequence still has to begin.
     stars_ = std::clamp(count, 1, SuccessStars.Count());
     SetShowStar(Summary->Child(0), std::max(count, 0));
@@ -195,6 +197,7 @@ void SuccessManager::ShowStar(int place) {
 // ---- experience -------------------------------------------------------------------------------
 
 void SuccessManager::AfterStars() {
+    Ceremony::NextPart(Owner());
     if (!settlement_->rules.paysExpAndGold) return ShowPirce();
     Second->Get<DoSth>()->MoveCompleteFuntion.Add(this, [this] {
         ShowPlayerInfo();
@@ -273,12 +276,16 @@ Routine SuccessManager::Fill(Ref<ProgressBar> bar, Ref<Label> level, Ref<Object>
 // ---- the chest --------------------------------------------------------------------------------
 
 void SuccessManager::ShowBox() {
+    Ceremony::NextPart(Owner());
     Second->SetOn(false);
     Box->Get<DoSth>()->ScaleCompleteFuntion.Add(this, [this] { StartRoutine(OpenChest(0.1f)); });
     Box->SetOn(true);
 }
 
-void SuccessManager::OpneBox() { StartRoutine(OpenChest(1)); }
+void SuccessManager::OpneBox() {
+    StartRoutine(OpenChest(1));
+    Ceremony::Shorten(Owner());
+}
 
 Routine SuccessManager::OpenChest(float firstWait) {
     Box->Find("Image")->SetOn(false);
@@ -296,6 +303,7 @@ Routine SuccessManager::OpenChest(float firstWait) {
 
 void SuccessManager::ShowPirce() {
     if (IsDelayTwo()) return;
+    Ceremony::End(Owner());
     First->SetOn(false);
     Box->SetOn(false);
     Summary->SetOn(true);
