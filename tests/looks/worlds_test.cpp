@@ -183,8 +183,8 @@ TEST_F(LongWorlds, CloseUps) {
     Look("win");
 }
 
-/// What content/pictures holds: copy them there when the scenes have changed. The loading screen shows four of
-/// them, and videos all.
+/// What content/pictures holds: copy them there when the scenes have changed. The loading screen shows four
+/// of them, and videos all.
 TEST_F(LongWorlds, LoadingPictures) {
     set = "loading";
     ToTownWithATeam();
