@@ -199,6 +199,16 @@ TEST_F(LongWorlds, LoadingPictures) {
     }
 }
 
+/// The scenes of content/devtools that events are announced with. Copy them to content/pictures, too.
+TEST_F(LongWorlds, EventPictures) {
+    set = "events";
+    for (const char* picture : {"Summons", "Arena"}) {
+        World::LoadSceneNow(std::string("Picture") + picture);
+        Wait(1.2f);
+        Look(std::string("Scene") + picture);
+    }
+}
+
 TEST_F(LongWorlds, TheGuidedBattle) {
     set = "battles_guided";
     ToTitle();
