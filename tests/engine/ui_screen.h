@@ -2,11 +2,11 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "engine/core/Ceremony.h"
 #include "engine/core/Engine.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Ceremony.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/Layout.h"

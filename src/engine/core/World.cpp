@@ -2,9 +2,9 @@
 
 #include <list>
 
+#include "engine/core/Ceremony.h"
 #include "engine/core/Hooks.h"
 #include "engine/core/Log.h"
-#include "engine/core/RunAhead.h"
 #include "engine/core/Time.h"
 
 namespace engine {
@@ -207,9 +207,8 @@ int World::ObjectCount() { return CountObjects(); }
 
 // ---- The frame
 
-static bool (*hurries)() = nullptr;
+/// Real time stands still.
 static bool runsAhead = false;
-void RunAheadWhile(bool (*wanted)()) { hurries = wanted; }
 
 void World::Frame(float seconds) {
     TheRoots();
@@ -249,7 +248,7 @@ void World::Frame(float seconds) {
     if (std::exchange(runsAhead, true)) return;
     constexpr float kStep = 0.05f;
     constexpr int kMostSteps = 20;  // more would be seen as a jerk
-    for (int i = 0; i < kMostSteps && hurries && hurries(); i++) Frame(kStep);
+    for (int i = 0; i < kMostSteps && Ceremony::IsHurried(); i++) Frame(kStep);
     runsAhead = false;
 }
 

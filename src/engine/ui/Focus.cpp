@@ -1,10 +1,10 @@
 #include "engine/ui/Focus.h"
 
+#include "engine/core/Ceremony.h"
 #include "engine/core/Time.h"
 #include "engine/core/World.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
-#include "engine/ui/Ceremony.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Painter.h"
 #include "engine/ui/Pointer.h"
@@ -81,6 +81,18 @@ bool KeysCountSince(double shownAt) {
 
 void NoteOpening() { openedAt = Time::RealNow(); }
 void MainAction::OnShown() { shownAt_ = Time::RealNow(); }
+
+/// Nothing of another screen lies there, but for what only keeps fingers from this one.
+static bool IsOpenTo(const Object& stage, Object* over) {
+    return !over || over == &stage || over->IsBelow(&stage) || (!TouchedFrom(over) && FillsScreen(*over));
+}
+
+bool CeremonyTakes(Object* over) {
+    if (!Ceremony::IsRunning()) return false;
+    Object* target = TouchedFrom(over);
+    const bool isButton = target && target->Get<Control>() && !FillsScreen(*target);
+    return Ceremony::Take([&](Object& stage, double) { return !isButton && IsOpenTo(stage, over); });
+}
 
 static bool TakesKeys(const Object* o) {
     if (!o || !o->Get<Button>()) return true;
@@ -216,9 +228,14 @@ static bool TakesHold() {
     return focus && TakesKeys(focus.Get());
 }
 
-/// What a show takes is nobody else's.
-static void OfferKeysToShow() {
-    if (!(Pressed(kConfirm) || Pressed(kGrip)) || !Ceremony::TakesKey()) return;
+/// What a ceremony takes is nobody else's.
+static void OfferKeysToCeremony() {
+    if (!Pressed(kConfirm) && !Pressed(kGrip)) return;
+    const Ref<Object> middle = ScreenObjectAt(Device::ScreenSize() / 2);
+    if (!Ceremony::Take([&](Object& stage, double since) {
+            return KeysCountSince(since) && IsOpenTo(stage, middle.Get());
+        }))
+        return;
     for (auto keys : {kConfirm, kGrip})
         for (const char* key : keys) Input::UseUp(key);
 }
@@ -226,7 +243,7 @@ static void OfferKeysToShow() {
 void RunHand() {
     constexpr float kShownSeconds = 4;
     if (chosenOn && !chosenOn->IsOn()) chosenOn = nullptr;
-    if (AreTouchesOn() && !InputField::Typing()) OfferKeysToShow();
+    if (AreTouchesOn() && !InputField::Typing()) OfferKeysToCeremony();
     if (!Held(kConfirm) && !Held(kGrip)) keysFreeAt = Time::RealNow();
     hand.deaf -= Time::RealDelta();
     hand.rested += Time::RealDelta();

@@ -60,6 +60,8 @@ void NoteOpening();
 void RunHand();  ///< before the touches
 void RunFocus();
 void HideFocus();
+/// A running ceremony takes the press of a finger there.
+bool CeremonyTakes(Object* over);
 /// The player has pressed it, by whatever means.
 void NoteChoice(const Object& pressed);
 void PaintFocus(Painter& painter);

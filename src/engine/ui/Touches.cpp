@@ -1,10 +1,10 @@
 #include "engine/ui/Touches.h"
 
+#include "engine/core/Ceremony.h"
 #include "engine/core/Log.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Ceremony.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/Pointer.h"
@@ -111,7 +111,7 @@ struct Finger {
         touch.delta = {};
         touch.dragging = false;
         down = true;
-        if (Ceremony::TakesTouch(touch.over.Get())) {
+        if (CeremonyTakes(touch.over.Get())) {
             touch.pressed = nullptr;
             return;
         }

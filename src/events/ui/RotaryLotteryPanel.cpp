@@ -1,8 +1,8 @@
 #include "events/ui/RotaryLotteryPanel.h"
 
 #include "data/base/LoadDatas.h"
+#include "engine/core/Ceremony.h"
 #include "engine/storage/Preferences.h"
-#include "engine/ui/Ceremony.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/EventPrizes.h"

@@ -1,6 +1,6 @@
 #include "heroes/ui/CompleteAdvanceManager.h"
 
-#include "engine/ui/Ceremony.h"
+#include "engine/core/Ceremony.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/HeroViews.h"

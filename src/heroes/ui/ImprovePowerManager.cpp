@@ -1,7 +1,7 @@
 #include "heroes/ui/ImprovePowerManager.h"
 
+#include "engine/core/Ceremony.h"
 #include "engine/storage/Preferences.h"
-#include "engine/ui/Ceremony.h"
 #include "heroes/rows/HeroData.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"

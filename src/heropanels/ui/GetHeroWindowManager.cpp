@@ -1,6 +1,6 @@
 #include "heropanels/ui/GetHeroWindowManager.h"
 
-#include "engine/ui/Ceremony.h"
+#include "engine/core/Ceremony.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/RoleQuality.h"
 #include "heropanels/ui/HeroWays.h"

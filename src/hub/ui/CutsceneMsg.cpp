@@ -1,6 +1,6 @@
 #include "hub/ui/CutsceneMsg.h"
 
-#include "engine/ui/Ceremony.h"
+#include "engine/core/Ceremony.h"
 #include "engine/ui/Label.h"
 #include "heroes/RoleDataManager.h"
 #include "shell/BattleOrder.h"

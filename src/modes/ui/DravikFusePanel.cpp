@@ -2,7 +2,7 @@
 
 #include "data/DataManager.h"
 #include "engine/anim/Animator.h"
-#include "engine/ui/Ceremony.h"
+#include "engine/core/Ceremony.h"
 #include "engine/ui/ScreenBox.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/CompleteAdvanceManager.h"

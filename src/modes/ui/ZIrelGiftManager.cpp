@@ -1,7 +1,7 @@
 #include "modes/ui/ZIrelGiftManager.h"
 
 #include "engine/anim/Animator.h"
-#include "engine/ui/Ceremony.h"
+#include "engine/core/Ceremony.h"
 #include "engine/ui/Label.h"
 #include "items/ItemsManager.h"
 #include "recharge/PayManager.h"

@@ -1,7 +1,7 @@
 #include "modes/ui/ZiRelCompoundManager.h"
 
 #include "engine/anim/Animator.h"
-#include "engine/ui/Ceremony.h"
+#include "engine/core/Ceremony.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/ScreenBox.h"
 #include "events/VipTowerSys.h"

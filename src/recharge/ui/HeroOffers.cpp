@@ -1,6 +1,6 @@
 #include "recharge/ui/HeroOffers.h"
 
-#include "engine/ui/Ceremony.h"
+#include "engine/core/Ceremony.h"
 #include "engine/ui/Label.h"
 #include "events/VipTowerSys.h"
 #include "events/welfare/ui/WelfareCenterWindow.h"

@@ -1,6 +1,6 @@
 #include "recharge/ui/MorgrathGift_Window.h"
 
-#include "engine/ui/Ceremony.h"
+#include "engine/core/Ceremony.h"
 #include "engine/ui/Label.h"
 #include "items/GoodsInfo.h"
 #include "items/ItemCaption.h"

@@ -1,6 +1,6 @@
 #include "stages/ui/PrizeCells.h"
 
-#include "engine/ui/Ceremony.h"
+#include "engine/core/Ceremony.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/ScreenBox.h"
 #include "items/ui/ItemGrid.h"

@@ -7,10 +7,10 @@
 #include "battle/enemies/Enemy.h"
 #include "battle/stage/ResourcePool.h"
 #include "engine/anim/Animator.h"
+#include "engine/core/Ceremony.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Walker.h"
 #include "engine/render/Camera.h"
-#include "engine/ui/Ceremony.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 

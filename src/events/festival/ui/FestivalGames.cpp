@@ -2,8 +2,8 @@
 
 #include <cmath>
 
+#include "engine/core/Ceremony.h"
 #include "engine/storage/Preferences.h"
-#include "engine/ui/Ceremony.h"
 #include "engine/ui/Label.h"
 #include "events/EventPrizes.h"
 #include "events/EventTime.h"

@@ -1,6 +1,6 @@
 #include "gear/cards/ui/CardBreak.h"
 
-#include "engine/ui/Ceremony.h"
+#include "engine/core/Ceremony.h"
 #include "equipment/GearRules.h"
 #include "heroes/rows/SkillData.h"
 #include "items/ItemsManager.h"
