@@ -96,7 +96,8 @@ void TipsWindow::CreatPopWindow(const std::string& content, const std::string& r
     rightButton->SetText(rightName);
     leftButton->SetText(leftName);
     // An answer with a name of its own is a choice for good: a purchase, another saved game.
-    rightButton->Owner().GetAbove<MainAction>()->forGood = rightName != "confirm";
+    if (Ref<MainAction> yes = rightButton->Owner().GetAbove<MainAction>())
+        yes->forGood = rightName != "confirm";
     NoteOpening();
     Sure = std::move(sure);
     Cancel = std::move(cancel);

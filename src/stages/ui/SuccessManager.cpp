@@ -145,14 +145,22 @@ void SuccessManager::ShowWin() {
     MoneyNum->SetText(std::to_string(won.gold));
     timePrice->SetText(TimeDataManager::CountDown(won.seconds));
     AudioManager::Instance()->StopBGM();
+    Callback<> offer = Weak(this, [this] {
+        if (!UIGameManager::isSpecialChannel() && settlement_->stage == kMonthCardStage &&
+            MonthCardGift::CanShowGift())
+            ShowPanel(PanelName::MonthCardGift_Window);
+    });
     if (won.ShowPlayerUI.Scene == won.stage) {
         Time::SetScale(0);
-        UIGameManager::PlayDialougue(
-            1, [] { Time::SetScale(1); }, won.stage);
+        auto goOn = [offer] {
+            Time::SetScale(1);
+            offer();
+        };
+        UIGameManager::PlayDialougue(1, goOn, won.stage);
+    } else {
+        offer();
     }
     ShowCheckpointStar(won.stars);
-    if (!UIGameManager::isSpecialChannel() && won.stage == kMonthCardStage && MonthCardGift::CanShowGift())
-        ShowPanel(PanelName::MonthCardGift_Window);
 }
 
 void SuccessManager::ResetUI() {
