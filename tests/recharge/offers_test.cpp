@@ -124,8 +124,7 @@ TEST_F(OffersTest, EachIsPaidOnceAndGrantedOnceHoweverTheStoreAnswers) {
         Wait(0.5f);
         ASSERT_EQ(asked.size(), 1u);
         const std::string charged = price == "5 dollar purchase" ? "4.99" : price.substr(1);
-        EXPECT_NE(asked[0].find("Buy for " + charged + " USD"), std::string::npos)
-            << price << ": " << asked[0];
+        EXPECT_NE(asked[0].find("Buy for $" + charged + "?"), std::string::npos) << price << ": " << asked[0];
         EXPECT_EQ(VipTowerSys::TotalPay() - paid, RoundToInt(std::stod(charged)));
         EXPECT_EQ(GainSince(before), offer.goods);
         for (int hero : offer.heroes) EXPECT_TRUE(Owns(hero)) << hero;

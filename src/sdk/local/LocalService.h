@@ -3,6 +3,7 @@
 // phone/service.json; what the player changes is kept in the data folder.
 #pragma once
 #include <memory>
+#include <optional>
 
 #include "engine/platform/Bridge.h"
 #include "shell/base/Prelude.h"
@@ -23,7 +24,19 @@ public:
     /// What the phone says on the screen.
     std::string Text(const std::string& name) const;
     int GuildOfPlayer() const;  ///< its id; 0: none
-    void RecordPayment(float price);
+
+    /// The player's play money, in dollars; none: without end.
+    std::optional<double> MoneyLeft();
+    bool CanPay(float price);
+    /// False, and nothing is paid, when the price is more than there is.
+    bool Pay(float price);
+
+    /// What a video shows: a picture of the game's places, and its name and a sentence.
+    struct View {
+        std::string picture, place, words;
+    };
+    /// Another one each time.
+    View NextView();
 
 private:
     struct State;
