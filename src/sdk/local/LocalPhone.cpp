@@ -6,14 +6,12 @@
 #include "engine/storage/Preferences.h"
 #include "sdk/LJavaInterface.h"
 #include "sdk/LTolvane.h"
-#include "sdk/Patience.h"
+#include "sdk/PhonePages.h"
 #include "sdk/SDKActivity.h"
 #include "sdk/local/LocalChatServer.h"
 #include "sdk/local/LocalOrders.h"
 #include "sdk/local/LocalService.h"
 #include "sdk/pay/O3DPayConfig.h"
-#include "sdk/ui/ConfirmBox.h"
-#include "sdk/ui/VideoPage.h"
 
 namespace {
 
@@ -249,31 +247,20 @@ void LocalPhone::Charge(const std::string& name, float price, Heard answer) {
         });
 }
 
-void LocalPhone::Cover(const std::function<void(Object& screen, Callback<bool> end)>& show, Heard answer) {
-    Ref<Object> screen = ConfirmBox::MakeTopScreen("Phone");
-    Patience::pagesInFront++;
-    show(*screen, [=, alive = self_](bool decision) {
-        Patience::pagesInFront--;
-        screen->Destroy();
+Callback<bool> LocalPhone::WhileAlive(Heard answer) const {
+    return [=, alive = self_](bool decision) {
         if (answer && !alive.expired()) answer(decision);
-    });
+    };
 }
 
 void LocalPhone::Ask(const std::string& question, const std::string& no, const std::string& yes,
                      Heard answer) {
-    if (decide) {
-        bool decision = decide(question);
-        if (answer) answer(decision);
-        return;
-    }
-    Cover([&](Object& screen, Callback<bool> end) { ConfirmBox::Show(screen, question, no, yes, end); },
-          std::move(answer));
+    if (!decide) return PhonePages::Ask(question, no, yes, WhileAlive(std::move(answer)));
+    bool decision = decide(question);
+    if (answer) answer(decision);
 }
 
 void LocalPhone::PlayVideo(Heard watched) {
     if (decide) return watched(decide("video"));
-    const LocalService::View view = service_->NextView();
-    Cover([&](Object& screen,
-              Callback<bool> end) { VideoPage::Show(screen, view.picture, view.place, view.words, end); },
-          std::move(watched));
+    PhonePages::PlayVideo(service_->NextView(), WhileAlive(std::move(watched)));
 }

@@ -51,8 +51,8 @@ private:
     void Answer(const std::string& operation, const std::string& object, const std::string& method,
                 std::string text);
     using Heard = std::function<void(bool)>;
-    /// A page of the phone's over the game; `show` puts it there and ends it with an answer.
-    void Cover(const std::function<void(Object& screen, Callback<bool> end)>& show, Heard answer);
+    /// For a page that may outlive this phone.
+    Callback<bool> WhileAlive(Heard answer) const;
     void Ask(const std::string& question, const std::string& no, const std::string& yes, Heard answer);
     /// `price` is in dollars.
     void Charge(const std::string& name, float price, Heard answer);

@@ -178,9 +178,9 @@ bool LocalService::Pay(float price) {
     return true;
 }
 
-LocalService::View LocalService::NextView() {
+PhonePages::View LocalService::NextView() {
     const Json views = state_->known.value("views", Json::array());
     if (views.empty()) return {};
     const Json& view = views.at(state_->nextView++ % views.size());
-    return {view.value("picture", ""), view.value("place", ""), view.value("words", "")};
+    return {view.value("picture", ""), view.value("name", ""), view.value("words", "")};
 }

@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "engine/platform/Bridge.h"
+#include "sdk/PhonePages.h"
 #include "shell/base/Prelude.h"
 
 class LocalService {
@@ -31,12 +32,8 @@ public:
     /// False, and nothing is paid, when the price is more than there is.
     bool Pay(float price);
 
-    /// What a video shows: a picture of the game's places, and its name and a sentence.
-    struct View {
-        std::string picture, place, words;
-    };
-    /// Another one each time.
-    View NextView();
+    /// For a video; another one each time.
+    PhonePages::View NextView();
 
 private:
     struct State;

@@ -15,14 +15,13 @@ FIELDS(VideoPage) {
     OPERATION(BtnOfClose);
 }
 
-Ref<VideoPage> VideoPage::Show(Object& canvas, const std::string& picture, const std::string& place,
-                               const std::string& words, Callback<bool> ended) {
+Ref<VideoPage> VideoPage::Show(Object& canvas, const PhonePages::View& view, Callback<bool> ended) {
     Ref<Object> object = Assets::Template("Video")->Copy(&canvas);
     object->SetName("Video");
     Ref<VideoPage> page = object->Get<VideoPage>();
-    page->Picture->texture = Assets::GetTexture(picture);
-    page->Place->SetText(place);
-    page->Words->SetText(words);
+    page->Picture->texture = Assets::GetTexture(view.picture);
+    page->Place->SetText(view.name);
+    page->Words->SetText(view.words);
     page->ended_ = std::move(ended);
     object->SetOn(true);
     page->ShowPicture(0);

@@ -1,6 +1,6 @@
 // Plays in place of a rewarded video: a place of the game's own, while a ring runs down.
 #pragma once
-#include "shell/base/Prelude.h"
+#include "sdk/PhonePages.h"
 
 namespace engine {
 class Image;
@@ -17,8 +17,7 @@ public:
     Ref<Image> Ring;
 
     /// `canvas` carries it. The page goes before `ended` hears whether it was watched to its end.
-    static Ref<VideoPage> Show(Object& canvas, const std::string& picture, const std::string& place,
-                               const std::string& words, Callback<bool> ended);
+    static Ref<VideoPage> Show(Object& canvas, const PhonePages::View& view, Callback<bool> ended);
     void BtnOfClose() { End(false); }
 
 private:
