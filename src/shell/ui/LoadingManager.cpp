@@ -72,7 +72,7 @@ Routine EnterLoadingManager::Enter() {
     ResourcePool::Instance()->init();
     ResourcePool::Instance()->RoleInit();
     UIManagerBase::Instances->OpenPanel(PanelName::FightPanel, false, true);
-    co_await NextFrame();
+    co_await Seconds(0.5f);
     async_ = World::LoadScene(SceneName);
 }
 
@@ -134,7 +134,7 @@ Routine ExitLoadingManager::Exit() {
     panels->DestroyPanel();
     panels->ResetUIPanel();
     Assets::UnloadUnused();
-    co_await Seconds(0.1f);
+    co_await Seconds(1);
     BattleOrder::TakeOff();  // the battle's panels are gone now
     GameManager::Instance->isLoading = false;
     Owner().SetOn(false);
