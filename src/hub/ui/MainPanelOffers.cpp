@@ -118,7 +118,8 @@ void MainPanelManager::SetShowFreeCallHero() {
 
 /// A carrier's shop takes no stars.
 bool MainPanelManager::CanOpenFiveStar() {
-    return !UIGameManager::isSpecialChannel() && Progress() >= kFiveStarFromProgress && !MPlayerPrefs::HasKey(Five_Star_Str);
+    return !UIGameManager::isSpecialChannel() && Progress() >= kFiveStarFromProgress &&
+           !MPlayerPrefs::HasKey(Five_Star_Str);
 }
 
 void MainPanelManager::OpenFiveStar() {
