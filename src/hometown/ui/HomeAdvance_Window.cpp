@@ -2,8 +2,8 @@
 
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScreenBox.h"
-#include "events/VipTowerSys.h"
 #include "items/ItemsManager.h"
+#include "items/VipTowerSys.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/TextFormatUtil.h"
 #include "shell/ui/MButton.h"
