@@ -3,10 +3,10 @@
 #include "engine/render/Graphics.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Focus.h"
-#include "events/VipTowerSys.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/DailyCount.h"
 #include "items/GiftDataManager.h"
+#include "items/VipTowerSys.h"
 #include "items/rows/GiftData.h"
 #include "recharge/DealFailedPay.h"
 #include "recharge/MonthCardSystem.h"
@@ -390,7 +390,8 @@ TEST_F(OffersTest, EnterDoesNotPassACoverOrTheStoresMask) {
     Wait(0.5f);
     ScreenDriver::PressKey("Return");
     EXPECT_EQ(asked.size(), 0u) << "a purchase has no key on it before one has gone there";
-    for (int i = 0; i < 3 && !(KeyFocus() && KeyFocus()->Name() == "Buy"); i++) ScreenDriver::PressKey("Down");
+    for (int i = 0; i < 3 && !(KeyFocus() && KeyFocus()->Name() == "Buy"); i++)
+        ScreenDriver::PressKey("Down");
     for (int i = 0; i < 3; i++) {
         ScreenDriver::PressKey("Return");
         Wait(0.3f);
