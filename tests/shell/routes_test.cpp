@@ -204,6 +204,7 @@ TEST_F(GameRun, SomethingIsAlwaysShownAfterABattle) {
     EXPECT_EQ(calls, 1);
 
     ToBattle();
+    Wait(2);  // for the last answer of the start, which brings the time
     TimeDataManager::isServerTime = false;
     hub->ExitLevel(false, {}, P::WPrisonPanel);
     AwaitScene();
