@@ -132,9 +132,7 @@ void UIGameManager::OnFirstFrame() {
     ReNamePanelManager::CheckName();
 }
 
-void UIGameManager::OnDestroyed() {
-    BattleOrder::TakeOff();
-}
+void UIGameManager::OnDestroyed() { BattleOrder::TakeOff(); }
 
 void UIGameManager::ChangeGameQuality() {
     constexpr const char* kKey = "GameQualityInt";

@@ -220,7 +220,8 @@ static void ShowResult(bool won) {
         case GameType::Guard:
             return ShowOverBattle(PanelName::PoliceSuccessPanel);
         case GameType::Normal:
-            return won ? ShowStoryWin(Settlement::OfThisWin()->stage) : ShowOverBattle(PanelName::NormalFailPanel);
+            return won ? ShowStoryWin(Settlement::OfThisWin()->stage)
+                       : ShowOverBattle(PanelName::NormalFailPanel);
         case GameType::冥渊兽挑战:
             return ShowOverBattle(won ? PanelName::SuccessPanel : PanelName::NormalFailPanel);
         default:

@@ -26,8 +26,8 @@ struct BattleOrder {
     Rows<HeroData> fighters = Rows<HeroData>(kTeamSize);
     /// Beside each fighter of a battle the roster's hero that it fights for; none for a lent one.
     Rows<HeroData> own;
-    Shared<HeroData> guest;  ///< joins in by chance
-    bool isTry = false;      ///< a lent hero fights in the team's place
+    Shared<HeroData> guest;   ///< joins in by chance
+    bool isTry = false;       ///< a lent hero fights in the team's place
     bool offersSkin = false;  ///< a story stage, entered from its entry panel: until the HUD has asked
 
     /// What the end of the battle costs, won or lost. Energy and attempts that open a battle are paid before

@@ -98,11 +98,11 @@ public:
     static const int& saveCurrentLevel;  ///< in a battle: the stage that the map stands on; else -1
     static GameType& gameType;
     static TOLLGATE_MODE& tollgateMode;
-    static bool& isTry;          ///< a lent hero fights in the team's place
-    static bool isInGame();      ///< a battle is entered and not left yet
-    static bool showSkinDiscount();  ///< a skin was tried: its offer follows the next win
-    inline static bool CanClick = true;           ///< false while the team panel's list slides
-    inline static bool AllowTestButton = false;   ///< developer mode
+    static bool& isTry;                          ///< a lent hero fights in the team's place
+    static bool isInGame();                      ///< a battle is entered and not left yet
+    static bool showSkinDiscount();              ///< a skin was tried: its offer follows the next win
+    inline static bool CanClick = true;          ///< false while the team panel's list slides
+    inline static bool AllowTestButton = false;  ///< developer mode
     /// What is shown: a win or a sweep; the win panel; the defeat panel.
     static bool IsSweep(), IsSuccessPanel(), IsFailPanel();
     bool isLowDevice = false;
@@ -245,8 +245,8 @@ public:
     static void SetCardQuailty(Ref<Image> cardQuity, int cardStart);
     static void SetZecNameColor(Shared<ZectersData> zec, Ref<Label> zecName);
     static void ShowPrisonStar(const List<Ref<Object>>& yellowStarUI, int yellowStar);
-    /// `IsJustAddData`: rolls what the stage drops, grants it together with what was picked up, and counts the
-    /// stage as played. Otherwise it shows in the cells what the stage may drop.
+    /// `IsJustAddData`: rolls what the stage drops, grants it together with what was picked up, and counts
+    /// the stage as played. Otherwise it shows in the cells what the stage may drop.
     static void UpdateDropThing(const List<PrizeUI>& PirzeUIList, Shared<MapData> Map, int& DataCount,
                                 List<MapDropThings>& NewDropList, bool IsJustAddData, bool& IsGetNewEqu);
     static void ReSetDropListUI(bool IsFailPanel, const List<PrizeUI>& PirzeUIList);

@@ -5,11 +5,11 @@
 #include "engine/ui/ScreenBox.h"
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/ZecterDataManager.h"
-#include "equipment/rows/EquipmentData.h"
-#include "equipment/rows/ZectersData.h"
 #include "events/AchievementDataManager.h"
 #include "events/VipTowerSys.h"
 #include "events/missions/ui/AchievementManager.h"
+#include "heroes/rows/EquipmentData.h"
+#include "heroes/rows/ZectersData.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/DialogueSystem.h"
 #include "hub/ui/OpenNFuntionManager.h"
@@ -110,9 +110,8 @@ void UIGameManager::UpdateDropThing(const List<PrizeUI>& PirzeUIList, Shared<Map
     NewDropList.clear();
     if (IsJustAddData) {
         // A sweep picks nothing up.
-        NewDropList =
-            AddCheckpointItme(MapDataManager::getDropItem(Map),
-                              isInGame() ? FightingPanelManager::GetItemInGame : List<GoodsInfo>());
+        NewDropList = AddCheckpointItme(MapDataManager::getDropItem(Map),
+                                        isInGame() ? FightingPanelManager::GetItemInGame : List<GoodsInfo>());
         DataCount = NewDropList.Count();
         MDebug::Log("大大大大大---------", DataCount);
         for (const MapDropThings& drop : NewDropList) GrantDrop(drop, IsGetNewEqu);

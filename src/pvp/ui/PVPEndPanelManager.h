@@ -14,7 +14,7 @@ public:
     Ref<Label> TotalScore, GetScore, WinningStreakScore;
     List<Ref<MultiPvpHero>> roles;
     Ref<Object> PVPUI, MultiPVPUI;
-    Ref<Object> Rays;                      ///< behind the title of a win
+    Ref<Object> Rays;  ///< behind the title of a win
 
     /// Reports the fight and counts it, once, as soon as it is decided.
     static void Book(bool won);

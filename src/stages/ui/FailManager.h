@@ -45,6 +45,6 @@ private:
     static void SetFailHeroData(const FailHeroUI& cell, Shared<HeroData> hero);
     static void SetFailHeroStar(const List<Ref<Image>>& starsImg, int n);
 
-    Heroes drawn_;                   ///< by cell
+    Heroes drawn_;                    ///< by cell
     List<Ref<Object>> tagFailUIList;  ///< by slot: the grid's cell that filled it last
 };
