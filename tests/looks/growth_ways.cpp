@@ -21,7 +21,6 @@
 #include "heroes/rows/HeroData.h"
 #include "heroes/ui/CompleteAdvanceManager.h"
 #include "heroes/ui/ImprovePowerManager.h"
-#include "heroes/ui/LevelUpSkillManager.h"
 #include "heropanels/ui/GetHeroWindowManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "heropanels/ui/backpack/BackpackManager.h"
@@ -31,6 +30,7 @@
 #include "heropanels/ui/growth/ChoiceleveLUpChipManager.h"
 #include "heropanels/ui/growth/HeroBreakManager.h"
 #include "heropanels/ui/growth/HerosAdvanceManager.h"
+#include "heropanels/ui/growth/LevelUpSkillManager.h"
 #include "heropanels/ui/growth/TiesUpgrade_Window.h"
 #include "heropanels/ui/growth/UseAdvancedManager.h"
 #include "items/GoodsInfo.h"
@@ -149,7 +149,7 @@ void PanelLooks::HeroPanelWays() {
     });
     Way("HerosPanel-rate-tip", [=, this] {
         overHero(Leader());
-        KeepTouching("Info/Critical");
+        KeepTouching("Info/Physical");  // the longest
     });
     WayThrough("HerosPanel-other-skin", {"TabSkins", "Skin1"}, "BtnShowSkill");
     WayThrough("SelectDefaultRole-all", {"KestorsGiftButton"}, "BuyAllPanel");

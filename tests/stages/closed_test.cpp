@@ -2,7 +2,7 @@
 #include "StoryTest.h"
 #include "battle/actors/Player.h"
 #include "battle/stage/ResourcePool.h"
-#include "events/VipTowerSys.h"
+#include "items/VipTowerSys.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "shell/BattleOrder.h"
 #include "stages/ui/SuccessManager.h"

@@ -1,10 +1,10 @@
 #include "recharge/ui/HeroOffers.h"
 
 #include "engine/ui/Label.h"
-#include "events/VipTowerSys.h"
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
+#include "items/VipTowerSys.h"
 #include "recharge/PayManager.h"
 #include "recharge/ui/ActivityQuorlen.h"
 #include "recharge/ui/ChargeRebate.h"
