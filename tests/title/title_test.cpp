@@ -50,9 +50,10 @@ TEST_F(Title, StartsOnceInARunAndShowsItselfEachTime) {
     Frames();
     EXPECT_TRUE(IsOn("loadingMask"));
     EXPECT_FALSE(IsOn("BtnStartGame"));
-    Wait(1);
-    EXPECT_TRUE(IsOn("BtnStartGame")) << "nothing is loading";
-    Wait(1.1f);
+    Wait(1.8f);
+    EXPECT_FALSE(IsOn("BtnStartGame"));
+    Wait(0.3f);
+    EXPECT_TRUE(IsOn("BtnStartGame"));
     EXPECT_FALSE(IsOn("loadingMask"));
     EXPECT_EQ(World::SceneName(), "start");
     EXPECT_EQ(AudioManager::Instance()->BGMusicPalyer->clip->name, "主界面开场");

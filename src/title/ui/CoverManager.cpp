@@ -101,7 +101,6 @@ Routine CoverManager::LoadBackdrop() {
         auto load = World::LoadScene("start");
         co_await Until([&] { return load->done; });
     }
-    BtnStartGame->SetOn(true);
     if (auto fade = loadingMask->Get<DOAlpha>()) fade->SetEnabled(true);
     co_await Seconds(0.8f);
     loadingMask->SetOn(false);
