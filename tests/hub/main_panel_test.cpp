@@ -5,17 +5,18 @@
 #include "engine/render/Graphics.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/ScreenDriver.h"
-#include "events/VipTowerSys.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/ConsumeAndSettingManager.h"
-#include "hub/ui/CueNotOFuntionManager.h"
 #include "hub/ui/MainPanelManager.h"
+#include "items/GiftDataManager.h"
 #include "items/ItemsManager.h"
+#include "items/VipTowerSys.h"
 #include "recharge/ui/AdsMainManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/Scene3DManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/ui/CueNotOFuntionManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
 
@@ -56,7 +57,20 @@ protected:
         Wait(1);
     }
     static Vec3 CameraPlace() { return Scene3DManager::Instance()->Camera3D->LocalPosition(); }
+    static bool Seen(const std::string& mark) { return ScreenDriver::Find("MainPanel/" + mark)->IsOn(); }
 };
+
+TEST_F(Town, ADotIsSomethingToDoAndARibbonSomethingNew) {
+    EXPECT_FALSE(Seen("Gifts/Dot")) << "all there is for sale";
+    EXPECT_TRUE(Seen("Skins/New"));
+    EXPECT_FALSE(Seen("Guild/New")) << "nobody may enter yet";
+    ComeBack(30);
+    EXPECT_TRUE(Seen("Guild/New"));
+    EXPECT_FALSE(Seen("Bag/Dot"));
+    GiftDataManager::Instance()->AddToPackage(GiftDataManager::Instance()->getGiftData(4001));
+    Frames(3);
+    EXPECT_TRUE(Seen("Bag/Dot"));
+}
 
 TEST_F(Town, ItFitsEveryScreen) {
     Wait(1);

@@ -1,10 +1,10 @@
 #include "trials/Flows.h"
 
-#include "events/VipTowerSys.h"
+#include "chat/HeartBeatManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "items/ItemsManager.h"
-#include "net/HeartBeatManager.h"
+#include "items/VipTowerSys.h"
 #include "save/MyGuild.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
@@ -83,7 +83,7 @@ const List<Flow>& OnlineFlows() {
         {"Mail", Steps{FetchMail, "ConsumeAndSetting/mail", "MailShow_Window/ClaimAll"} + kCloseGoods},
         {"OneMail", kOneMail},
         {"Purchase", kGrowthPack + kCloseGoods},
-        {"Video", {"MainPanel/FreeGold", "Question/Yes", "wait 10"}},
+        {"Video", {"MainPanel/FreeGold", "until Video/Close", "wait 10"}},
         {"Ranks", {"rankPanelButton", "RankManagerPanel_Window/Cell2", "RankPlayerInfo_Window/Close",
                    "RankManagerPanel_Window/Power/Button", "wait 1"}},
         {"Duel", Steps{"MainPanel/tournament", "Qualifying/Enter", "BtnFamous", "PVPFamous_Window/Close",

@@ -2,13 +2,13 @@
 #include "engine/ui/Label.h"
 #include "events/AchievementDataManager.h"
 #include "events/festival/ui/FestivalActivity_CenterManager.h"
-#include "events/missions/ui/AchievementManager.h"
 #include "events/rows/Achievement.h"
 #include "events/welfare/ui/SignIn.h"
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/rows/HeroIds.h"
 #include "heropanels/ui/TeamPanelManager.h"
 #include "hub/TutorialStepAnaly.h"
+#include "hub/ui/AchievementManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/AllItems.h"
 #include "items/GiftDataManager.h"
@@ -25,6 +25,7 @@
 #include "save/MPlayerPrefs.h"
 #include "sdk/LBaseData.h"
 #include "sdk/pay/LMonthGiftManager.h"
+#include "shell/NewFunction.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -73,7 +74,7 @@ void MainPanelManager::ShowHints() {
     AchHint->SetOn(AchievementManager::CheckAch(true, 0));
     ShopHint->SetOn(UIGameManager::IsFreeBuy());
     vipRedPoint->SetOn(VipPrivilegeShow::HaveNotGot());
-    newUnionTip->SetOn(MPlayerPrefs::GetInt(kUnionTipSeen) == 0);
+    newUnionTip->SetOn(IsOpenAt(NewFunction::公会, Progress()) && MPlayerPrefs::GetInt(kUnionTipSeen) == 0);
     newSkinTip->SetOn(MPlayerPrefs::GetInt(kSkinTipSeen) == 0);
 }
 
@@ -97,7 +98,7 @@ void MainPanelManager::SetRedPoint() {
         if (freeCalHero) SetShowFreeCallHero();
         dailyTaskRedDot->SetOn(CanShowdailyTaskDot());
         teamPanelRedDot->SetOn(CanShowTeamPanelDot());
-        backpackRedDot->SetOn(!GiftDataManager::Instance()->GiftList.empty());
+        backpackRedDot->SetOn(GiftDataManager::Instance()->HavePackToOpen());
         festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&
                                 FestivalActivity_CenterManager::HaveActivity());
     } catch (const std::exception& error) {
@@ -115,8 +116,10 @@ void MainPanelManager::SetShowFreeCallHero() {
 
 // ---- Pop-ups
 
+/// A carrier's shop takes no stars.
 bool MainPanelManager::CanOpenFiveStar() {
-    return Progress() >= kFiveStarFromProgress && !MPlayerPrefs::HasKey(Five_Star_Str);
+    return !UIGameManager::isSpecialChannel() && Progress() >= kFiveStarFromProgress &&
+           !MPlayerPrefs::HasKey(Five_Star_Str);
 }
 
 void MainPanelManager::OpenFiveStar() {

@@ -1,9 +1,8 @@
 #include "modes/ui/WPlasmaTowerManager.h"
 
 #include "engine/ui/Canvas.h"
-#include "events/VipTowerSys.h"
 #include "heroes/ui/HeroViews.h"
-#include "hub/TutorialStepAnaly.h"
+#include "items/VipTowerSys.h"
 #include "items/shop/ui/WShopManager.h"
 #include "items/ui/Widgets.h"
 #include "modes/ModeGates.h"
@@ -11,6 +10,7 @@
 #include "recharge/ui/VipPrivilegeShow.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/TutorialSystem.h"
 #include "shell/ui/IdleLook.h"
 #include "stages/rows/MapData.h"
 
@@ -121,7 +121,11 @@ void WPlasmaTowerManager::_Awake() {
         Widgets::SetText(card, "FrontdPic/ShowMoney/MoneyCount", NumberText(Tower(tower).AwardHonorCoin));
         Widgets::SetText(card, "Name", Model().TowerDataList[tower]->MapName);
         Widgets::SetText(card, "FrontdPic/Details/Level", HeroViews::LevelText(Tower(tower).Boss->Level));
-        card->Find("FrontdPic/Details/Boss")->Get<Image>()->SetSprite(Portrait(*Tower(tower).Boss));
+        SpritePtr keeper = Portrait(*Tower(tower).Boss);
+        card->Find("FrontdPic/Details/Boss")->Get<Image>()->SetSprite(keeper);
+        card->Find("FrontdPic/ShowMoney/Keeper")
+            ->Get<Image>()
+            ->SetSprite(Assets::GetSprite(keeper->name + "-alone"));
     }
 }
 
@@ -169,7 +173,7 @@ void WPlasmaTowerManager::OnPointDown(int value) {
 }
 
 void WPlasmaTowerManager::ChooseTower(int value) {
-    bool guided = TutorialStepAnaly::TutorialPlaying;
+    bool guided = TutorialState::TutorialPlaying;
     bool turned = std::exchange(IsFlip, false);
     if (!guided && (!turned || !Tower(value).isOpen)) return;
     PSTDataManager::CurrentTower = value;

@@ -11,7 +11,7 @@
 #include "engine/physics/Walker.h"
 #include "engine/render/Camera.h"
 #include "shell/UIGameManager.h"
-#include "shell/ui/UIManagerBase.h"
+#include "shell/base/Say.h"
 
 namespace {
 
@@ -51,8 +51,7 @@ void HandOverToPlayer(Player& hero) {
         Battle::SetState(GameState::GameRun);
         PlayerManager::Instance->RandomRoleEnter(true);
     }
-    if (!Battle::Is(LevelType::TestMod))
-        UIManagerBase::Instances->OpenPanel(PanelName::FightPanel, true, true);
+    if (!Battle::Is(LevelType::TestMod)) Open(PanelName::FightPanel);
     if (pvp) return;
     for (const Ref<Player>& other : Team())
         if (other != &hero) Bench(*other);
@@ -77,11 +76,11 @@ void StageWin() {
         if (hero == &winner) continue;
         // They take no more frames, so they would stay in the middle of their last move.
         hero->animator->SetSpeed(1);
-        hero->PlayAnimation("Idle");
+        hero->animator->Play("Win", leftTaken ? 0.7f : 0.35f);  // not in step with each other
         PutAt(hero->Owner(), std::exchange(leftTaken, true) ? level.RoleRight : level.RoleLeft);
     }
     PutAt(winner.Owner(), level.RoleFront);
-    UIManagerBase::Instances->HidePanel(PanelName::FightPanel);
+    Close(PanelName::FightPanel);
     if (!level.winCamera) return;
     PutAt(*level.winCamera, &winner.Owner());
     level.winCamera->SetOn(true);

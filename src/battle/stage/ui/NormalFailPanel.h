@@ -17,6 +17,7 @@ public:
     List<PrizeUI> PrizeUIList, PrisonPriceUIList, TowerSpecialPriceUIList, TowerCompletePriceUIList,
         ziRelPriceUIList;
     Ref<Object> ContinueBtn, ReturnBtn, TryAgainBtn, BtnPlay, BtnTechBureau;
+    Ref<Object> Fallen;  ///< the hero who fell last kneels here
 
     float CountDownValue = 0;  ///< seconds left of the offer
     bool NeedCountDown = false;
@@ -30,6 +31,7 @@ public:
     void BtnExit();
     /// 1 and 2 lead to the first hero, 3 to the tech bureau, 4 to the shop.
     void PromoteFightPower(int WhichWay);
+    void Draw() override;
 
 protected:
     void _OnEnable() override;
@@ -37,6 +39,7 @@ protected:
 
 private:
     void OnFrame() override;
+    void ShowFallen();
     void SetGoods();
     void ShowPlotPrice();
     void ShowPrisonPrice();
@@ -45,7 +48,7 @@ private:
     void ShowOffer(bool offered);
     void UpdateCountDown();
     void EndOffer();
-    void ShowPlayBtn();
+    void AskForVideo();
     void AskForDiamonds();
     void BuyDiamonds();
     void EnterAgain();
@@ -53,4 +56,5 @@ private:
 
     Shared<MapData> FightMapData;
     List<MapDropThings> NewDropList;
+    bool hasVideo_ = false;
 };
