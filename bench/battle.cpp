@@ -136,9 +136,9 @@ struct DrawnBattle : Played<BattleTest> {
         return kFills * RatioByTurns([&] { return seconds(false); }, [&] { return seconds(true); });
     }
 };
-const Compare high("a drawn frame of a battle on High", "a picture filled once", AtMost(100),
+const Compare high("a drawn frame of a battle on High", "a picture filled once", AtMost(5),
                    Play<DrawnBattle<GameQuilty::High>>);
-const Compare low("a drawn frame of a battle on Low", "a picture filled once", AtMost(100),
+const Compare low("a drawn frame of a battle on Low", "a picture filled once", AtMost(3),
                   Play<DrawnBattle<GameQuilty::Low>>);
 
 struct FirstDrawnFrame : Played<BattleTest> {
@@ -163,7 +163,7 @@ struct FirstDrawnFrame : Played<BattleTest> {
         return first / later[30];
     }
 };
-const Compare firstFrame("the first drawn frame of a battle", "a later one", AtMost(100),
+const Compare firstFrame("the first drawn frame of a battle", "a later one", AtMost(3),
                          Play<FirstDrawnFrame>);
 
 }  // namespace
