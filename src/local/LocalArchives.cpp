@@ -17,7 +17,7 @@ struct ArchiveDesk : Desk {
     }
 
     Json gameArchiveT(const Arguments& a) {
-        Json members = Parse(TextAt(a, 0));
+        Json members = Json::parse(TextAt(a, 0));
         if (!members.is_object()) return Failed(0, "no archive");
         kept["archive"].update(members);
         Save();
@@ -46,7 +46,7 @@ struct ArchiveDesk : Desk {
     static std::string Receipt(const char* member) {
         std::string text;
         if (!Files::Exists(StoredFile()) || !Files::Read(ReceiptFile(), text)) return "";
-        const Json receipt = Parse(text);
+        const Json receipt = Json::parse(text);
         return receipt.contains(member) && receipt.at(member).is_string()
                    ? receipt.at(member).get<std::string>()
                    : "";
@@ -54,7 +54,7 @@ struct ArchiveDesk : Desk {
     Json uploadGameArchiveFileT(const Arguments& a) {
         const Json receipt{{"uploadTime", Now()}, {"fetchCode", std::to_string(Hash(Uid() + Now()))}};
         Files::MakePrivateFolder(Cloud());
-        if (!Files::Copy(TextAt(a, 0), StoredFile()) || !Files::Write(ReceiptFile(), Dump(receipt)))
+        if (!Files::Copy(TextAt(a, 0), StoredFile()) || !Files::Write(ReceiptFile(), receipt.dump()))
             return Failed(0, "the archive cannot be stored");
         kept["vip"] = IntAt(a, 1);
         Save();

@@ -33,11 +33,12 @@ int64_t Period(Mode mode) {
 struct Record {
     int score = 0, wins = 0, total = 0, still_win = 0;
 };
-void to_json(Json& json, const Record& r) {
-    json = {{"score", r.score}, {"wins", r.wins}, {"total", r.total}, {"still_win", r.still_win}};
+Json ToJson(const Record& r) {
+    return {{"score", r.score}, {"wins", r.wins}, {"total", r.total}, {"still_win", r.still_win}};
 }
-void from_json(const Json& json, Record& r) {
-    r = {json.value("score", 0), json.value("wins", 0), json.value("total", 0), json.value("still_win", 0)};
+Record ToRecord(const Json& json) {
+    return {json.value("score", 0), json.value("wins", 0), json.value("total", 0),
+            json.value("still_win", 0)};
 }
 
 /// A line of a list.
@@ -72,7 +73,7 @@ struct ArenaDesk : Desk {
         SERVE_AS("RankAPI.getPvpNearUsersT", getPvpNearUsersT);
         SERVE_AS("RankAPI.getCommonDataT", getCommonDataT);
         std::string saved;
-        if (Files::Read(folder + "/ranks.json", saved)) ranks = Parse(saved);
+        if (Files::Read(folder + "/ranks.json", saved)) ranks = Json::parse(saved);
         if (!ranks.is_object()) ranks = kept.value("ranks", Json::object());
     }
 
@@ -86,7 +87,7 @@ struct ArenaDesk : Desk {
     /// In the background, each after the one before.
     void SaveRanks() {
         if (ranksSaved.valid()) ranksSaved.wait();
-        std::packaged_task<void()> save([folder = folder, bytes = Dump(ranks)] {
+        std::packaged_task<void()> save([folder = folder, bytes = ranks.dump()] {
             Files::MakeFolder(folder);
             Files::Write(folder + "/ranks.json", bytes);
         });
@@ -160,7 +161,7 @@ struct ArenaDesk : Desk {
     Record MyRecord(Mode mode) const {
         const Json saved = kept["pvp"].value(NameOf(mode), Json::object());
         if (saved.value("period", Period(mode)) != Period(mode)) return {};
-        return saved.get<Record>();
+        return ToRecord(saved);
     }
     int MyGrade() const { return kept["pvp"].value("grade", 0); }
     Json MyTeam(Mode mode) const { return kept["archive"].value(BlockOf(mode), Json()); }
@@ -189,7 +190,7 @@ struct ArenaDesk : Desk {
 
     Json Row(const Entry& entry, Mode mode) const {
         const Json* rival = entry.rival;
-        Json row = entry.record;
+        Json row = ToJson(entry.record);
         row["uid"] = rival ? rival->value("uid", "") : Uid();
         row["base"] = rival ? Profile(*rival) : store.MyProfile();
         row["level"] = rival ? rival->value("grade", 0) : MyGrade();
@@ -205,7 +206,7 @@ struct ArenaDesk : Desk {
     }
 
     Json MyInfo(Mode mode, int rank) const {
-        Json info = MyRecord(mode);
+        Json info = ToJson(MyRecord(mode));
         info["rank"] = rank;
         info["level"] = MyGrade();
         if (mode == Mode::One && kept["pvp"].value("settled", int64_t{-1}) == Period(mode) - 1)
@@ -242,7 +243,8 @@ struct ArenaDesk : Desk {
     /// Of the first hero in the team that the player has last fought with.
     int MyLevel(Mode mode, int otherwise) const {
         const Json team = MyTeam(mode);
-        return team.is_object() ? team.value("/lvs/0"_json_pointer, otherwise) : otherwise;
+        const Json levels = team.is_object() ? team.value("lvs", Json()) : Json();
+        return levels.is_array() && !levels.empty() ? levels.at(0).get<int>() : otherwise;
     }
 
     /// Those nearest in score, but none below the level of the player's team: each week begins at 0.
@@ -297,7 +299,7 @@ struct ArenaDesk : Desk {
         constexpr int kLowest = -1000;  // a score is shown with 1000 added
         change = std::max(change + bonus, kLowest - record.score);
         record = {record.score + change, record.wins + won, record.total + 1, won ? record.still_win + 1 : 0};
-        kept["pvp"][NameOf(mode)] = record;
+        kept["pvp"][NameOf(mode)] = ToJson(record);
         kept["pvp"][NameOf(mode)]["period"] = Period(mode);
         Save();
         return Ok({{"add_score", change}, {"still_win_score", bonus}});
@@ -321,9 +323,9 @@ struct ArenaDesk : Desk {
             if (period >= Period(mode)) continue;
             kept["pvp"].erase(NameOf(mode));
             if (mode == Mode::One)
-                SettleWeek(period, saved.get<Record>());
+                SettleWeek(period, ToRecord(saved));
             else if (period % 7 == kSaturday)
-                SettleWeekend(period, saved.get<Record>());
+                SettleWeekend(period, ToRecord(saved));
             Save();
         }
     }
@@ -377,7 +379,7 @@ struct ArenaDesk : Desk {
     }
 
     Json setAllRanksT(const Arguments& a) {
-        Json value = Parse(TextAt(a, 1));
+        Json value = Json::parse(TextAt(a, 1));
         if (value.is_discarded()) return Failed(0, "no value");
         if (IntAt(a, 0) == kSpentThisWeek && value.is_number_integer()) {
             value = std::min<int64_t>(INT_MAX,
@@ -435,8 +437,7 @@ struct ArenaDesk : Desk {
     // ---- the SDK's own boards and ladder
 
     static Json Cut(Json rows, int limit) {
-        if (limit > 0 && rows.size() > static_cast<size_t>(limit))
-            rows.erase(rows.begin() + limit, rows.end());
+        while (limit > 0 && rows.size() > static_cast<size_t>(limit)) rows.erase(rows.size() - 1);
         return rows;
     }
     Json BoardRows(const std::string& type) const {

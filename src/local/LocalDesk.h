@@ -2,20 +2,14 @@
 #pragma once
 #include <functional>
 #include <memory>
-#include <nlohmann/json.hpp>
 
 #include "engine/platform/Bridge.h"
-#include "shell/base/Prelude.h"
+#include "local/LocalJson.h"
 
 namespace local {
 
-/// Read a const one with at(): what is kept may be damaged, and [] ends the program where a member lacks.
-using Json = nlohmann::ordered_json;
 using Arguments = PhoneArguments;
 
-std::string Dump(const Json& json);
-/// Discarded when the text is no JSON, or nested so deeply that whoever works with it runs out of stack.
-Json Parse(const std::string& text);
 std::string Now();
 /// Goes up each Monday.
 int64_t Week();

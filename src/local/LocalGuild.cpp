@@ -56,7 +56,7 @@ Json Guild::Blank(int id, const Json& seed, const Json& titles) {
                   {"money", 0},
                   {"daily_money", 0},
                   {"discount", 0},
-                  {"prefix", Dump(prefix)},
+                  {"prefix", prefix.dump()},
                   {"discount_info", "[]"}}}};
     for (const char* list : {"members", "applies", "log", "events", "packs"}) record[list] = Json::array();
     record["packetsSent"] = Json::object();
@@ -120,7 +120,7 @@ void Guild::Admit(const std::string& uid, const std::string& name, int fighting,
 
 void Guild::Remove(const std::string& uid) {
     const bool presided = PostOf(uid) == UnionPost::President;
-    members.erase(std::find(members.begin(), members.end(), *Member(uid)));
+    members.erase(static_cast<size_t>(Member(uid) - &members[0]));
     info["current_count"] = members.size();
     auto order = [](const Json& member) {
         return std::pair(member.at("post").get<int>(), -member.at("contribution").get<int>());
@@ -157,12 +157,12 @@ void Guild::CountGift(const std::string& uid, const std::string& name) {
     if (!Lists(buyers, uid)) buyers.push_back({{"uid", uid}, {"name", name}, {"times", 0}});
     for (Json& buyer : buyers)
         if (buyer["uid"] == uid) Raise(buyer["times"], 1);
-    info["discount_info"] = Dump(buyers);
+    info["discount_info"] = buyers.dump();
 }
 
 void Guild::Note(const std::string& message, DateTime when) {
     Json& log = record["log"];
-    log.insert(log.begin(), Json{{"time", DateTimeText(when)}, {"message", message}});
+    log.push_front({{"time", DateTimeText(when)}, {"message", message}});
     if (log.size() > kKeptLines) log.erase(kKeptLines);
 }
 

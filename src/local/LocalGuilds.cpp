@@ -29,7 +29,7 @@ struct GuildDesk : Desk {
 
     explicit GuildDesk(Store& of) : Desk(of) {
         auto text = Assets::GetText("phone/guilds.json");
-        seeds = Parse(text ? *text : "{}");
+        seeds = Json::parse(text ? *text : "{}");
         if (kept["guildsVersion"] != kVersion)
             kept.update({{"guildsVersion", kVersion}, {"guilds", Json::array()}});
         for (const char* member : {"guildApplication", "leftGuildAt"})
@@ -196,12 +196,13 @@ struct GuildDesk : Desk {
     /// Null when there is none.
     static Json TakeApplication(Guild& guild, const std::string& uid) {
         Json& applies = guild.record["applies"];
-        auto at = std::find_if(applies.begin(), applies.end(),
-                               [&](const Json& one) { return one.at("uid") == uid; });
-        if (at == applies.end()) return nullptr;
-        Json application = *at;
-        applies.erase(at);
-        return application;
+        for (size_t i = 0; i < applies.size(); i++) {
+            if (applies[i]["uid"] != uid) continue;
+            Json application = applies[i];
+            applies.erase(i);
+            return application;
+        }
+        return nullptr;
     }
 
     Json accessJoinAlliance(Guild& guild, const Arguments& a) {
@@ -328,7 +329,7 @@ struct GuildDesk : Desk {
             return Done();
         }
         if (guild.PostOf(Uid()) > VicePresident) return NotAllowed();
-        Json content = Parse(TextAt(a, 2));
+        Json content = Json::parse(TextAt(a, 2));
         if (!content.is_object() || !content["value"].is_string()) return Failed(0, "The value is missing.");
         const std::string value = content["value"];
         if (int number = 0; setting == "need_approve" || setting == "fighting") {
@@ -339,10 +340,10 @@ struct GuildDesk : Desk {
             if (setting == "notice") guild.Note("4");
         } else {
             Json titles = Json::parse(guild.info["prefix"].get<std::string>());
-            const std::string index = Dump(content["index"]);
+            const std::string index = content["index"].dump();
             if (setting != "prefix" || !titles.contains(index)) return Failed(0, "There is no such setting.");
             titles[index] = value;
-            guild.info["prefix"] = Dump(titles);
+            guild.info["prefix"] = titles.dump();
         }
         return Done();
     }

@@ -28,7 +28,7 @@ struct MailDesk : Desk {
                                {"content", mail.value("content", "")},
                                {"type", mail.value("type", 1)},
                                {"icon", ""},
-                               {"value", value.is_string() ? value.get<std::string>() : Dump(value)}};
+                               {"value", value.is_string() ? value.get<std::string>() : value.dump()}};
         Save();
     }
 

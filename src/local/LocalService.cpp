@@ -1,7 +1,6 @@
 #include "local/LocalService.h"
 #include "shell/base/Settings.h"
 
-#include "data/base/JsonValue.h"
 #include "engine/content/Assets.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Files.h"
@@ -11,10 +10,6 @@
 
 namespace local {
 
-std::string Dump(const Json& json) { return json.dump(-1, ' ', false, Json::error_handler_t::replace); }
-Json Parse(const std::string& text) {
-    return JsonValue::Parse(text) ? Json::parse(text, nullptr, false) : Json(Json::value_t::discarded);
-}
 std::string Now() { return Replace(DateTimeText(Time::LocalDate()), "/", "-"); }
 
 int64_t Week() { return Time::LocalDate().ticks / (7 * 86400 * TimeSpan::kSecond); }
@@ -44,13 +39,13 @@ uint32_t Hash(std::string_view text) {
 
 Store::Store() : folder(Files::DataFolder() + "/phone") {
     auto text = Assets::GetText("phone/service.json");
-    known = text ? Parse(*text) : Json::object();
+    known = text ? Json::parse(*text) : Json::object();
     if (!known.is_object()) {
         Log::Error("phone/service.json is no JSON object");
         known = Json::object();
     }
     const std::string file = folder + "/state.json", saved = LocalBooks::Read(file);
-    kept = Parse(saved);
+    kept = Json::parse(saved);
     if (!kept.is_object()) {
         if (!saved.empty()) Files::Move(file, file + ".damaged");
         kept = Json::object();
@@ -65,7 +60,7 @@ Store::Store() : folder(Files::DataFolder() + "/phone") {
         if (!kept[object].is_object()) kept[object] = Json::object();
 }
 
-void Store::Save() const { LocalBooks::Write(folder + "/state.json", Dump(kept)); }
+void Store::Save() const { LocalBooks::Write(folder + "/state.json", kept.dump()); }
 
 std::string Store::Uid() const { return kept.at("uid").is_string() ? kept.at("uid").get<std::string>() : ""; }
 
@@ -118,20 +113,20 @@ std::string LocalService::Reply(const std::string& className, const std::string&
     auto request = state_->requests.find(RequestName(className, operation));
     if (request == state_->requests.end()) {
         const Json& reply = state_->known["replies"][operation];
-        return reply.is_string() ? reply.get<std::string>() : Dump(reply);
+        return reply.is_string() ? reply.get<std::string>() : reply.dump();
     }
     try {
-        return Dump(request->second(arguments));
-    } catch (const Json::exception& error) {
+        return request->second(arguments).dump();
+    } catch (const JsonError& error) {
         Log::Error("the stand-in's " + operation + ": " + error.what());
-        return Dump(Failed(0, "the service failed"));
+        return Failed(0, "the service failed").dump();
     }
 }
 
 List<std::string> LocalService::Requests() const {
     List<std::string> names;
     for (auto& [name, answer] : state_->requests) names.push_back(name);
-    for (auto& [name, reply] : state_->known["replies"].items()) names.push_back(name);
+    for (auto& name : state_->known["replies"].keys()) names.push_back(name);
     return names;
 }
 
@@ -142,17 +137,18 @@ PhoneValue LocalService::Value(const std::string& operation, const PhoneArgument
     if (operation == "getChannelId") return Settings::Text("phone.channel", "1000000");
     if (operation == "getNickNameT") return state_->MyName();
     if (operation == "getAccount")
-        return Dump({{"uid", state_->Uid()}, {"username", state_->Uid()}, {"nickname", state_->MyName()}});
+        return Json{{"uid", state_->Uid()}, {"username", state_->Uid()}, {"nickname", state_->MyName()}}
+            .dump();
     if (operation == "getNeverReadMailNum")
         return static_cast<int>(state_->Ask("getAllMailListT")["data"].size());
     if (operation == "getGamePackageVersion") return Device::AppVersion();
     const Json values = state_->known.value("values", Json::object());
-    auto value = values.find(operation);
-    if (value == values.end()) return {};
-    if (value->is_boolean()) return value->get<bool>();
-    if (value->is_number_integer()) return value->get<int>();
-    if (value->is_string()) return value->get<std::string>();
-    return Dump(*value);
+    if (!values.contains(operation)) return {};
+    const Json& value = values.at(operation);
+    if (value.is_boolean()) return value.get<bool>();
+    if (value.is_number_integer()) return value.get<int>();
+    if (value.is_string()) return value.get<std::string>();
+    return value.dump();
 }
 
 std::string LocalService::Text(const std::string& name) const {
