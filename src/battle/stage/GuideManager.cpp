@@ -7,6 +7,7 @@
 #include "battle/stage/AreaManager.h"
 #include "battle/stage/LevelManger.h"
 #include "battle/stage/ui/JoyStick.h"
+#include "engine/core/Ceremony.h"
 #include "shell/GameManager.h"
 #include "stages/ui/FightingPanelManager.h"
 
@@ -102,6 +103,7 @@ void GuideManager::ReachPoint() {
             guideType = GuideType::Pause;
             GameManager::Instance->gamestate = GameState::Pause;
             t = kReadingSeconds;
+            Ceremony::Begin(Owner(), Ceremony::LetsPressesPass);
             break;
         case kAttack:
             hud->OpenDialogue(true);
@@ -132,6 +134,7 @@ void GuideManager::Wait() {
     }
     switch (curGuidept) {
         case kPraise:
+            Ceremony::End(Owner());
             Hud::Instance()->OpenDialogue(false);
             guideType = GuideType::JoystickMove;
             GameManager::Instance->gamestate = GameState::GameRun;
