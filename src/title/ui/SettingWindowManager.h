@@ -7,7 +7,6 @@ public:
     Ref<Object> BtnSoundON, BtnSoundOFF, BtnMusicON, BtnMusicOFF;  ///< the face that fits the switch is shown
     Ref<Object> BtnClickON, BtnJoystickON;
     Ref<Object> BtnChangeControl, BtnSetQuality, BtnMore;
-    inline static Event<> controlgamesound;  ///< the sound switch was set here
     Ref<Object> BtnExitLevel, gameArchive;
     inline static int quality = -1;
     List<Ref<Object>> imageQuality;  ///< one marker a level
@@ -20,11 +19,9 @@ public:
     void BtnOfExit();
     void BtnOfContinue() { HidePanelSelf(); }
     void BtnOfGameArchive();
+    void Draw() override;
 
 protected:
     void _OnEnable() override;
     void _OnDisable() override;
-
-private:
-    void ShowQuality();
 };

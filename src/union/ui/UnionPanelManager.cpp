@@ -106,8 +106,17 @@ void UnionPanelManager::GetMemberInfo(const std::string& txt) {
     if (reply.status != 1) return;
     MembersList = reply.members.value();
     HandOver(me_ = FindUnionMemberByID(MyUid(), MembersList));
+    if (!me_) UnionManager::GetUnionID(&LeaveIfSentOut);
     ShowOfficerButtons();
     if (me_) ShowUnionLevel();
+}
+
+void UnionPanelManager::LeaveIfSentOut(const std::string& txt) {
+    const UnionIDinfo reply = UnionIDinfo::Parse(txt);
+    if (reply.status != 1 || reply.id == MyGuild::MyUnionID()) return;
+    MyGuild::Set(reply.id);
+    UIGameManager::CreatTips("You are no longer a member of this guild!");
+    if (UnionRoleManager::Instance) UnionViews::OpenMainScene();
 }
 
 void UnionPanelManager::ShowUnionLevel() {
