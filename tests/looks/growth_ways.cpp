@@ -1,7 +1,6 @@
 // The ways to the panels of what a player owns: heroes, gear, cards, skins and goods.
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/ZecterDataManager.h"
-#include "equipment/rows/EquipmentData.h"
 #include "equipment/ui/EquipmentLevelBox.h"
 #include "equipment/ui/EquipmentWindows.h"
 #include "events/AchievementDataManager.h"
@@ -14,10 +13,11 @@
 #include "gear/cards/ui/ScienceTechnologyManager.h"
 #include "gear/gems/PowerGemDataManager.h"
 #include "gear/gems/ui/FusionPowerGemManager.h"
-#include "gear/rows/CardData.h"
 #include "gear/runes/RuneDataManager.h"
 #include "gear/runes/ui/RuneUpgradeWindow.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/rows/CardData.h"
+#include "heroes/rows/EquipmentData.h"
 #include "heroes/rows/HeroData.h"
 #include "heroes/ui/CompleteAdvanceManager.h"
 #include "heroes/ui/ImprovePowerManager.h"
@@ -149,7 +149,7 @@ void PanelLooks::HeroPanelWays() {
     });
     Way("HerosPanel-rate-tip", [=, this] {
         overHero(Leader());
-        KeepTouching("Info/Critical");
+        KeepTouching("Info/Physical");  // the longest
     });
     WayThrough("HerosPanel-other-skin", {"TabSkins", "Skin1"}, "BtnShowSkill");
     WayThrough("SelectDefaultRole-all", {"KestorsGiftButton"}, "BuyAllPanel");

@@ -11,6 +11,8 @@ public:
     Ref<HomePropertyList> textPool;
     Ref<HomeItemList> rewardPool;
     Ref<ButtonCandy> lvlBtn, remakeBtn;
+    Ref<Object> before, after;  ///< the building stands there, as it is and as it will be
+    Ref<Label> levelBefore, levelAfter;
 
     void Draw() override;
     void BtnOfOpenProcess();
@@ -25,6 +27,7 @@ private:
     void SetBuildingBreakProp(const BuildBreak& bb);
     void AdjustHeight(int childCount);
     void CheckConditionsForAdvance();
+    void ShowBuilding(Ref<Object> place, Ref<Label> caption, int level);
     Shared<BuildAdvance> Step() const;
 
     bool islvlWindow = true;

@@ -5,7 +5,6 @@
 #include "recharge/ui/ChargeRebate.h"
 #include "recharge/ui/GiftPages.h"
 #include "recharge/ui/MonthCardManager.h"
-#include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(GiftCenterWindow, BasePanel<GiftCenterWindow, TabHost>) { OPERATION(BtnOfSelectGift); }
@@ -31,10 +30,7 @@ bool GiftCenterWindow::CheckButtonActive(GIFT_ENUM gift) {
 }
 
 bool GiftCenterWindow::CanShowRedDot() {
-    return TimeDataManager::isServerTime &&
-           ((MonthCardManager::CanShowRedpoint() && CheckButtonActive(月卡)) ||
-            (SmallChargingManager::CanShowRedPoint() && CheckButtonActive(礼包136)) ||
-            CheckButtonActive(进阶礼包));
+    return MonthCardManager::CanShowRedpoint() && CheckButtonActive(月卡);
 }
 
 bool GiftCenterWindow::IsOffered(int tab) const { return CheckButtonActive(TabAt(tab)); }
@@ -55,6 +51,5 @@ void GiftCenterWindow::SetRedPoint() {
     Guard("the gift centre's red dots", [this] {
         ShowDot(IndexOf(月卡), MonthCardManager::CanShowRedpoint());
         ShowDot(IndexOf(充值好礼), DayChargingManager::CanShowRedpoint());
-        ShowDot(IndexOf(礼包136), SmallChargingManager::CanShowRedPoint());
     });
 }

@@ -20,7 +20,6 @@
 
 FIELDS(SmallChargingManager, Component) {
     FIELD(buyButtonMask);
-    FIELD(buyButtonRedPoint);
     FIELD(vipLocks);
     FIELD(goods);
     OPERATION(BtnBuy);
@@ -84,9 +83,6 @@ std::string HoursText(int minutes, const char* unit) {
 static constexpr Array itemIds{一元礼包, 三元礼包, 六元礼包, 十二元礼包};
 static constexpr Array kPackVip{0, 1, 3, 3};
 
-bool SmallChargingManager::CanShowRedPoint() {
-    return TimeDataManager::isServerTime && Record::GetPayState().Contains(0);
-}
 bool SmallChargingManager::CheckVIP(int id) { return VipTowerSys::VipLevel() >= kPackVip[id - 1]; }
 void SmallChargingManager::RecordPayOnPayFailed(int index) { Record::SetPayState(index); }
 
@@ -106,7 +102,6 @@ void SmallChargingManager::Draw() {
     const List<int> payStateList = Record::GetPayState();
     for (int i = 0; i < payStateList.Count(); i++) {
         buyButtonMask[i]->SetOn(payStateList[i] != 0);
-        buyButtonRedPoint[i]->SetOn(payStateList[i] == 0);
         vipLocks[i]->SetOn(!CheckVIP(i + 1));
     }
 }

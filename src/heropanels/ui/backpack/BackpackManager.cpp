@@ -2,8 +2,8 @@
 
 #include "data/DataManager.h"
 #include "engine/ui/Controls.h"
-#include "equipment/rows/ZectersData.h"
 #include "gear/runes/RuneDataManager.h"
+#include "heroes/rows/ZectersData.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemDataManager.h"
 #include "items/rows/ItemData.h"
@@ -70,7 +70,7 @@ void BackpackManager::_OnDisable() {
     CancelToUse();
 }
 
-void BackpackManager::SetRedPoint() { backpackDot->SetOn(!GiftDataManager::Instance()->GiftList.empty()); }
+void BackpackManager::SetRedPoint() { backpackDot->SetOn(GiftDataManager::Instance()->HavePackToOpen()); }
 
 void BackpackManager::refreshButtons(bool isOn, int value) {
     if (!std::exchange(IsGetInOrExit, false)) AudioManager::Instance()->PlayButton(AudioName::按钮点击);
@@ -125,7 +125,7 @@ void BackpackManager::FillCell(Ref<Object> cell, const Entry& entry) {
     cell->Find("Info")->SetOn(isSelling);
     cell->Find("Info/Choose")->SetOn(BackpackGoods::IsTicked(ButtonID, *entry));
     if (ButtonID != Tab::Gifts) return;
-    cell->Find("dot")->SetOn(true);
+    cell->Find("dot")->SetOn(GiftDataManager::CanOpen(*entry->As<GiftData>()));
     cell->Find("Closed")->SetOn(QuorlenTodayOpen && entry->As<GiftData>()->Tag == GiftTag::DailyBox);
     SetText(cell, "Closed/Text", TimeToOpen());
 }
