@@ -101,8 +101,8 @@ TEST_F(Mail, DeletionsWaitForEachOtherAndARefusalLosesNothing) {
     Arrive("orders", 12, R"({"data":{"3":2}})");
     Open();
     const int before = Diamonds();
-    Window().BtnOfGetAward(0);
-    Window().BtnOfGetAward(1);
+    Window().BtnOfGetAward(Window().mailList[0]);
+    Window().BtnOfGetAward(Window().mailList[1]);
     EXPECT_EQ(Calls("delMailT"), 1);
     Answer(kNo);
     EXPECT_EQ(Toast(), "Mail collection failed, please try again later!");
@@ -140,7 +140,7 @@ TEST_F(Mail, ADeletionWhoseAnswerIsLostStillPaysAndHoldsNoOther) {
     local->React("delMailT", {});
     Arrive("unknown to the server", 2, Gems(1));
     Frames();
-    Window().BtnOfGetAward(0);
+    Window().BtnOfGetAward(Window().mailList[0]);
     Wait(Patience::kForARequest + 3);
     EXPECT_EQ(Calls("delMailT"), 2);
     EXPECT_EQ(Diamonds(), before + 100);

@@ -1,4 +1,5 @@
 // The four tabs of the skin shop, reached from the hub.
+#include "data/DataManager.h"
 #include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
 #include "items/ItemDataManager.h"

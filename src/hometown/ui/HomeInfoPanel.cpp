@@ -143,8 +143,9 @@ Routine HomeInfoPanel::UnlockTips() {
         auto& tips = Hometown().GetBuildUnlockTips();
         return std::ranges::find_if(tips, [](auto& tip) { return tip.second; });
     };
+    auto isThereOne = [next] { return next() != Hometown().GetBuildUnlockTips().end(); };
     while (true) {
-        co_await Until([=] { return next() != Hometown().GetBuildUnlockTips().end(); });
+        co_await Until(isThereOne);
         const HomeBuildingType type = next()->first;
         UIGameManager::CreatTips(Hometown().GetHomeBuildingData(type)->curName + " unlocked!");
         Hometown().SetBuildTips(type, false);

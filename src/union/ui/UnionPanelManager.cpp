@@ -103,10 +103,9 @@ void UnionPanelManager::ShowUnionInfo(const std::string& txt) {
 void UnionPanelManager::GetMemberInfo(const std::string& txt) {
     MDebug::Log("-------------" + txt);
     const UnionMembersJson reply = UnionMembersJson::Parse(txt);
-    if (reply.status != 1) return;
+    if (reply.status != 1) return UnionManager::GetUnionID(&LeaveIfSentOut);
     MembersList = reply.members.value();
     HandOver(me_ = FindUnionMemberByID(MyUid(), MembersList));
-    if (!me_) UnionManager::GetUnionID(&LeaveIfSentOut);
     ShowOfficerButtons();
     if (me_) ShowUnionLevel();
 }
