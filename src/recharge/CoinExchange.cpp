@@ -1,7 +1,7 @@
 #include "recharge/CoinExchange.h"
 
-#include "events/VipTowerSys.h"
 #include "items/ItemsManager.h"
+#include "items/VipTowerSys.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/Weights.h"

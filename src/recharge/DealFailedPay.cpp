@@ -2,22 +2,22 @@
 
 #include "data/base/JsonValue.h"
 #include "engine/storage/Preferences.h"
-#include "events/VipTowerSys.h"
 #include "events/festival/ui/FestivalActivity_Charge.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
-#include "hub/ui/MainPanelManager.h"
+#include "items/VipTowerSys.h"
 #include "items/shop/GiftBoxSales.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/Offers.h"
 #include "recharge/ui/GiftPages.h"
 #include "recharge/ui/MembersGift.h"
 #include "save/MPlayerPrefs.h"
+#include "save/TutorialRecord.h"
 #include "sdk/pay/LPaymentConfigManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/TipsWindow.h"
+#include "shell/base/Say.h"
 #include "skins/shop/SkinCard.h"
 #include "title/ui/CoverManager.h"
 
@@ -68,7 +68,7 @@ Order FirstCharge() {
 /// With a team of their own the player is past the choice of a first hero.
 void GrantGuardTeam() {
     for (AllItems hero : Offers::kGuardTeam) Offers::GrantHero(hero, 1, Offers::kGuardTeamQuality);
-    MainPanelManager::SetTutorial("FirstCG", 2);
+    TutorialRecord::SetTutorial("FirstCG", 2);
     auto leader = RoleDataManager::Instance()->FindRoleInRolelist(IdOf(Offers::kGuardTeam[0]));
     UIGameManager::Instance()->ChangeToPlayList(0, leader, true);
 }
@@ -209,7 +209,7 @@ void DealFailedPay::Deliver() {
     std::string tips = "补发未到账物品:\n";
     for (auto [item, count] : award)
         tips += EnumText(static_cast<AllItems>(item)) + "*" + NumberText(count) + "个,\n";
-    TipsWindow::Instance()->CreatPopWindow(tips, {}, {}, true);
+    Ask(tips);
 }
 
 void DealFailedPay::GiveGoodsByChargeID(int chargeId) {

@@ -1,7 +1,7 @@
 #include "recharge/Offers.h"
 
 #include "heroes/RoleDataManager.h"
-#include "heropanels/ui/GetHeroWindowManager.h"
+#include "heroes/ShownHero.h"
 #include "items/DailyBox.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDatas.h"
@@ -50,7 +50,7 @@ void LeaveFor(PanelName panel) {
 }
 
 void PresentHero(AnyItem hero) {
-    GetHeroWindowManager::role = RoleDataManager::Instance()->FindRoleInRolelist(hero.id);
+    ShownHero::arriving = RoleDataManager::Instance()->FindRoleInRolelist(hero.id);
     LeaveFor(PanelName::GetHero);
 }
 

@@ -2,11 +2,11 @@
 
 #include "chat/MailSystem.h"
 #include "data/base/JsonValue.h"
-#include "events/VipTowerSys.h"
 #include "gear/cards/CardDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/SentGoods.h"
+#include "items/VipTowerSys.h"
 #include "items/shop/ui/AllValuePromotionManager.h"
 #include "recharge/ui/MembersGift.h"
 #include "save/PlayerDataManager.h"
@@ -50,7 +50,7 @@ void DefaultSDKInfImpl::UpgradeItem(int itemId, int changeLevel, bool isBasicDat
 int DefaultSDKInfImpl::GetGameLevel(bool isMaxLevel) {
     if (UIGameManager::gameType == GameType::Tutorial) return -100;
     if (isMaxLevel) return PlayerDataManager::Instance()->Player.Scene;
-    if (!UIGameManager::isInGame) return -9999;
+    if (!UIGameManager::isInGame()) return -9999;
     return UIGameManager::CurrentLevel + (UIGameManager::tollgateMode == TOLLGATE_MODE::精英 ? 1000 : 0);
 }
 

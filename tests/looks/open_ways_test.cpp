@@ -21,7 +21,7 @@ protected:
         PanelName panel = P::Null;
         const bool isFurtherState = picture.find('-') != picture.npos && !tab;  // opening doesn't lead there
         if (!ParseEnum(picture.substr(0, picture.find('-')), panel) || isFurtherState ||
-            UIGameManager::isInGame)
+            UIGameManager::isInGame())
             return;
         const std::string findings = InACopy([&] { return Try(panel); }, 600);
         if (!findings.empty()) ADD_FAILURE() << picture << "\n" << findings;

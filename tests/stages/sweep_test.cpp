@@ -1,7 +1,7 @@
 // Sweeps: each is paid once, granted once and counted once.
 #include "StoryTest.h"
 #include "events/AchievementDataManager.h"
-#include "events/VipTowerSys.h"
+#include "items/VipTowerSys.h"
 #include "stages/ui/SweepResultsManager.h"
 
 using P = PanelName;
@@ -81,5 +81,5 @@ TEST_F(Sweep, ClosingTheWindowEndsARunWithoutLoss) {
     UIManagerBase::Instances->HidePanel(P::SweepResults_Window);
     Wait(5);
     ExpectSweeps(3);
-    EXPECT_FALSE(UIGameManager::IsSweep);
+    EXPECT_FALSE(UIGameManager::IsSweep());
 }

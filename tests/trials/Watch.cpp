@@ -12,7 +12,7 @@
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
 #include "items/AllItems.h"
-#include "sdk/local/LocalBooks.h"
+#include "local/LocalBooks.h"
 #include "shell/GameManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
@@ -85,7 +85,7 @@ private:
 
     std::string Where() const {
         const Ref<UIManagerBase> panels = UIManagerBase::Instances;
-        return "after " + press_ + ", in " + (UIGameManager::isInGame ? "battle, " : "") +
+        return "after " + press_ + ", in " + (UIGameManager::isInGame() ? "battle, " : "") +
                (panels ? EnumText(panels->GetCurrentOpenPanel()) + "/" + panels->JudgeHavePopUpWindow()
                        : "no panel");
     }

@@ -6,9 +6,9 @@
 #include <regex>
 
 #include "engine/content/Assets.h"
-#include "events/VipTowerSys.h"
 #include "gear/runes/RuneDataManager.h"
 #include "gear/runes/ui/BlessPanelManager.h"
+#include "items/VipTowerSys.h"
 #include "recharge/ui/VipPrivilegeShow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/Copies.h"

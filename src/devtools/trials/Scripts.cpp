@@ -9,7 +9,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
-#include "events/VipTowerSys.h"
+#include "items/VipTowerSys.h"
 #include "recharge/Offers.h"
 #include "save/PlayerDataManager.h"
 #include "shell/base/MDebug.h"

@@ -2,10 +2,10 @@
 
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScreenBox.h"
-#include "events/VipTowerSys.h"
 #include "hometown/ui/HomeDisplayManager.h"
 #include "hometown/ui/HomeGrowth.h"
 #include "items/ItemsManager.h"
+#include "items/VipTowerSys.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/TextFormatUtil.h"
 #include "shell/ui/MButton.h"
@@ -65,7 +65,7 @@ void HomeAdvance_Window::Draw() {
     // A transformation is seen from the first level that it allows.
     auto building = Hometown().GetCurHomeBuildingData();
     ShowBuilding(before, levelBefore, building->level);
-    ShowBuilding(after, levelAfter, building->level + 1);
+    ShowBuilding(after, levelAfter, building->level + (Step() ? 1 : 0));
 }
 
 /// A copy of the scene's own, made once each time the window opens.

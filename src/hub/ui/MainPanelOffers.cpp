@@ -2,14 +2,13 @@
 #include "engine/ui/Label.h"
 #include "events/AchievementDataManager.h"
 #include "events/festival/ui/FestivalActivity_CenterManager.h"
-#include "events/missions/ui/AchievementManager.h"
 #include "events/rows/Achievement.h"
 #include "events/welfare/ui/SignIn.h"
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/rows/HeroIds.h"
 #include "heropanels/ui/TeamPanelManager.h"
-#include "hub/NewFunction.h"
 #include "hub/TutorialStepAnaly.h"
+#include "hub/ui/AchievementManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/AllItems.h"
 #include "items/GiftDataManager.h"
@@ -26,6 +25,7 @@
 #include "save/MPlayerPrefs.h"
 #include "sdk/LBaseData.h"
 #include "sdk/pay/LMonthGiftManager.h"
+#include "shell/NewFunction.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -116,8 +116,10 @@ void MainPanelManager::SetShowFreeCallHero() {
 
 // ---- Pop-ups
 
+/// A carrier's shop takes no stars.
 bool MainPanelManager::CanOpenFiveStar() {
-    return Progress() >= kFiveStarFromProgress && !MPlayerPrefs::HasKey(Five_Star_Str);
+    return !UIGameManager::isSpecialChannel() && Progress() >= kFiveStarFromProgress &&
+           !MPlayerPrefs::HasKey(Five_Star_Str);
 }
 
 void MainPanelManager::OpenFiveStar() {

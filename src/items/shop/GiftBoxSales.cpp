@@ -7,7 +7,7 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
-#include "shell/ui/TipsWindow.h"
+#include "shell/base/Say.h"
 
 static constexpr int kMorgrathBox = 1;
 static constexpr int kDiamondsForOwnedSkin = 1000;
@@ -71,8 +71,7 @@ List<GoodsInfo> GiftBoxSales::GoodsOf(int i, bool& swapped) {
 }
 
 void GiftBoxSales::Grant(int i, const List<GoodsInfo>& goods, bool swapped, OUTPUTTYPE type) {
-    if (swapped)
-        TipsWindow::Instance()->CreatTips("Morgrath skin has been owned and converted to 1000 diamonds!");
+    if (swapped) Tell("Morgrath skin has been owned and converted to 1000 diamonds!");
     for (const GoodsInfo& good : goods) UIGameManager::AddAllData(good.Id(), good.Num, type, 1, true);
     Count(i);
 }

@@ -1,10 +1,10 @@
 #include "items/shop/SummonState.h"
 
-#include "hub/ui/MainPanelManager.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemsManager.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDataManager.h"
+#include "save/TutorialRecord.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 
@@ -103,10 +103,10 @@ void SummonState::ResetTeach() {
     SaveData();
 }
 
-bool SummonState::IsTutorialAward() { return MainPanelManager::GetTutorial(kSuperTutorial) == 1; }
+bool SummonState::IsTutorialAward() { return TutorialRecord::GetTutorial(kSuperTutorial) == 1; }
 
 void SummonState::RecordTeach20() {
-    if (IsTutorialAward()) MainPanelManager::SetTutorial(kSuperTutorial, 2);
+    if (IsTutorialAward()) TutorialRecord::SetTutorial(kSuperTutorial, 2);
 }
 
 List<GoodsInfo> SummonState::GrantTutorialAward() {

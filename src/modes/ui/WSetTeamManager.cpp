@@ -2,8 +2,8 @@
 
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScreenBox.h"
-#include "events/VipTowerSys.h"
 #include "heroes/ui/HeroViews.h"
+#include "items/VipTowerSys.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
@@ -227,7 +227,7 @@ void WSetDragMove::OnRelease(const Touch& touch) {
 
 // ---- The result
 
-void PoliceSuccessManager::_OnEnable() {
+void PoliceSuccessManager::Draw() {
     ShowList = FightingPanelManager::GetItemInGame;
     PoliceDropCoin->SetText(NumberText(GuardDuty::paidGold));
     for (int place = 0; place < PoliceDropList.Count(); place++) {
@@ -239,8 +239,6 @@ void PoliceSuccessManager::_OnEnable() {
     }
     NoDrops->SetOn(ShowList.empty());
 }
-
-void PoliceSuccessManager::_OnDisable() { FightingPanelManager::GetItemInGame.clear(); }
 
 void PoliceSuccessManager::OnPointDowm(int Postion) {
     constexpr int kColumns = 3;

@@ -1,8 +1,8 @@
 #include "pvp/ui/PVPBuyChallengeNum.h"
 
-#include "events/VipTowerSys.h"
 #include "items/DailyCount.h"
 #include "items/ItemsManager.h"
+#include "items/VipTowerSys.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(PVPBuyChallengeNum, Component) {

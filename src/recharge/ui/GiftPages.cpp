@@ -2,9 +2,9 @@
 
 #include "data/DataManager.h"
 #include "engine/ui/Label.h"
-#include "events/VipTowerSys.h"
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "items/GiftDataManager.h"
+#include "items/VipTowerSys.h"
 #include "recharge/GiftCenterRecord.h"
 #include "recharge/PayManager.h"
 #include "recharge/rows/GiftVIPInfo.h"

@@ -1,10 +1,10 @@
 #include "recharge/ui/HeroOffers.h"
 
 #include "engine/ui/Label.h"
-#include "events/VipTowerSys.h"
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
+#include "items/VipTowerSys.h"
 #include "recharge/PayManager.h"
 #include "recharge/ui/ActivityQuorlen.h"
 #include "recharge/ui/ChargeRebate.h"
@@ -141,7 +141,7 @@ void YorrenGift_Window::BtnBuyYorren() {
         Hide(PanelName::YorrenGift_Window);
         if (got.Type != kYorren)
             UIGameManager::SetGetWindowUI(Offers::Goods{got});
-        else if (!UIGameManager::isInGame)
+        else if (!UIGameManager::isInGame())
             Offers::PresentHero(kYorren);
     });
 }
@@ -154,7 +154,7 @@ void IsembarGift_Window::BtnBuyIsembar() {
     PayManager::GPDealBuy(伊森巴礼包, 1, [] {
         Offers::GrantHero(kHero, kSingleHeroLevel, kSingleHeroQuality);
         Hide(PanelName::IsembarGift_Window);
-        if (!UIGameManager::isInGame) Offers::PresentHero(kHero);
+        if (!UIGameManager::isInGame()) Offers::PresentHero(kHero);
     });
 }
 

@@ -4,13 +4,13 @@
 #include "heroes/RoleDataManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/DailyCount.h"
+#include "items/EnergysManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "recharge/ui/AdsMainManager.h"
 #include "recharge/ui/AdsReliveManager.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "recharge/ui/AdsUseChipManager.h"
-#include "save/EnergysManager.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/ZRVSDK.h"
 #include "shell/GameManager.h"
@@ -317,7 +317,6 @@ void AdsSkinManager::BtnPlay() {
     HidePanelSelf();
     UIGameManager::LendSkin(SkinRole);
     TestSkinEndManager::OnShow(SkinRole, {});
-    UIGameManager::showSkinDiscount = true;
 }
 
 // ---- Experience

@@ -4,10 +4,10 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScreenBox.h"
-#include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
-#include "heropanels/ui/GetHeroWindowManager.h"
+#include "heroes/ShownHero.h"
 #include "items/ItemsManager.h"
+#include "items/VipTowerSys.h"
 #include "items/ui/Cost.h"
 #include "recharge/PayManager.h"
 #include "recharge/ui/ChargingPanel.h"
@@ -131,7 +131,7 @@ void SetAward(const List<VipAward>& awards) {
     Offers::GrantAndShow(goods, OUTPUTTYPE::vip特权, [heroes] {
         if (heroes.empty()) return;
         UIManagerBase::Instances->HidePanel(PanelName::VipPrivilegeShow_Window);
-        GetHeroWindowManager::OnShow(PanelName::ZiRelMainPanel);
+        ShownHero::afterArrival = PanelName::ZiRelMainPanel;
         Offers::PresentHero(heroes.front());
     });
 }
@@ -278,7 +278,7 @@ void VipOfferPanel::Draw() {
 }
 
 void VipOfferPanel::_OnEnable() {
-    pausesBattle = UIGameManager::isInGame;
+    pausesBattle = UIGameManager::isInGame();
     if (pausesBattle) PopUpPause::Begin();
     PausingPanel::_OnEnable();
 }

@@ -2,20 +2,19 @@
 
 #include "data/DataManager.h"
 #include "engine/ui/Controls.h"
-#include "events/VipTowerSys.h"
 #include "events/rows/VIPInfoXml.h"
-#include "events/welfare/ui/HeroEvents.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/SkillData.h"
-#include "hub/TutorialStepAnaly.h"
+#include "items/EnergysManager.h"
 #include "items/ItemsManager.h"
+#include "items/VipTowerSys.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/VideoPlayManager.h"
-#include "save/EnergysManager.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/BattleOrder.h"
 #include "shell/SendPageJumpManager.h"
+#include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
@@ -23,6 +22,7 @@
 #include "stages/MapDataManager.h"
 #include "stages/StageEntry.h"
 #include "stages/ui/FightingPanelManager.h"
+#include "stages/ui/HeroEvents.h"
 #include "stages/ui/PrisonReadyHeroUI.h"
 #include "stages/ui/PrizeCells.h"
 #include "stages/ui/SweepResultsManager.h"
@@ -192,7 +192,6 @@ void WSweepManager::SetShowUI() {
     else
         ShowEvent();
 
-    UIGameManager::IsSweep = false;  // the row shows what may drop, and grants nothing
     int rows = 0;
     bool IsGetNewEqu = false;
     UIGameManager::UpdateDropThing(PirzeUIList, stage, rows, NewDropList, false, IsGetNewEqu);
@@ -214,7 +213,7 @@ void WSweepManager::ShowStory(const MapData& stage) {
     RightArrow->SetOn(number < StageEntry::Progress(UIGameManager::tollgateMode));
     ItemGrid::ShowFramed(BossFragmentIcon, stage.DropDebrisID);
     BossFragmentName->SetText("Hero Fragments:" + BossOf(stage)->RoleName);
-    if (!TutorialStepAnaly::TutorialPlaying) UIGameManager::CheckAchievement();
+    if (!TutorialState::TutorialPlaying) UIGameManager::CheckAchievement();
 }
 
 void WSweepManager::ShowEvent() {
@@ -331,7 +330,6 @@ void WSweepManager::ClickStarFight() {
 
 void WSweepManager::FlyEnergy() {
     flight_.Start(*this, BtnFight, kEnergyGoal, EnergyMoveSpeed, [this] {
-        FightingPanelManager::IsNormalModel = tollType == kStory;
         if (tollType == kStory)
             EnterStory();
         else
@@ -344,6 +342,7 @@ void WSweepManager::EnterStory() {
     MDebug::Log("判断乱入ID");
     BattleOrder battle = UIGameManager::NewBattle();
     battle.guest = StageEntry::DrawIntruder(*Stage(), Team());
+    battle.offersSkin = true;
     UIGameManager::Instance()->Enter(std::move(battle));
 }
 

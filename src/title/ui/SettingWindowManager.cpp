@@ -40,6 +40,8 @@ void SettingWindowManager::_OnEnable() {
     Time::SetScale(0);
     PopUpPause::Begin();
     if (auto sdk = KXSDKManager::Instance(); sdk && sdk->sdkInstance) sdk->sdkInstance->OnGamePause();
+    SoundControl(AudioManager::SoundControl);
+    MusicControl(AudioManager::MusicControl);
     quality = Preferences::GetInt("GameQualityInt", 0);
 }
 
@@ -49,7 +51,7 @@ static void ShowFace(bool isOn, Ref<Object>& on, Ref<Object>& off) {
 }
 
 void SettingWindowManager::Draw() {
-    const bool battle = UIGameManager::isInGame;
+    const bool battle = UIGameManager::isInGame();
     BtnChangeControl->SetOn(battle);
     BtnExitLevel->SetOn(battle);
     BtnSetQuality->SetOn(!battle);
@@ -67,6 +69,7 @@ void SettingWindowManager::_OnDisable() {
 
 void SettingWindowManager::SoundControl(bool isOn) {
     AudioManager::Instance()->SetSound(isOn);
+    controlgamesound();
     Draw();
 }
 void SettingWindowManager::MusicControl(bool isOn) {
@@ -97,7 +100,7 @@ void SettingWindowManager::BtnOfGameArchive() {
 
 void SettingWindowManager::BtnOfExit() {
     Ref<UIGameManager> hub = UIGameManager::Instance();
-    if (!UIGameManager::isInGame) {
+    if (!UIGameManager::isInGame()) {
         MDebug::Log("backcover");
         Ref<SettingWindowManager> self = this;
         hub->StartRoutine(hub->ToCover([self] { self->ShowPanel(PanelName::Cover, true); }));

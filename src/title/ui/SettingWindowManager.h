@@ -7,6 +7,7 @@ public:
     Ref<Object> BtnSoundON, BtnSoundOFF, BtnMusicON, BtnMusicOFF;  ///< the face that fits the switch is shown
     Ref<Object> BtnClickON, BtnJoystickON;
     Ref<Object> BtnChangeControl, BtnSetQuality, BtnMore;
+    inline static Event<> controlgamesound;  ///< the sound switch was set here
     Ref<Object> BtnExitLevel, gameArchive;
     inline static int quality = -1;
     List<Ref<Object>> imageQuality;  ///< one marker a level
