@@ -7,6 +7,7 @@
 
 #include <chrono>
 
+#include "engine/core/Ceremony.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/render/CanvasPainter.h"
@@ -132,7 +133,7 @@ bool StandsStill() {
 void DrawWhatChanged() {
     State& s = state();
     s.waited = false;
-    if (s.kind == Display::None || std::exchange(s.skipNext, false)) return;
+    if (s.kind == Display::None || std::exchange(s.skipNext, false) || Ceremony::IsHurried()) return;
     if (s.drawsAlways || !StandsStill()) Graphics::DrawFrame();
 }
 
@@ -253,11 +254,14 @@ void Graphics::DrawFrame() {
     glDisable(GL_SCISSOR_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glDepthMask(GL_TRUE);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
 
     const bool scene = sceneDrawer() && !ScreensHideScene();
-    if (scene) Guard("drawing the scene", sceneDrawer());
+    if (scene) {
+        Guard("drawing the scene", sceneDrawer());
+    } else {
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
     BindFrame();
     s.painter->Begin(s.width, s.height);
     if (canvasDrawer()) Guard("drawing the screens", [&] { canvasDrawer()(*s.painter); });
