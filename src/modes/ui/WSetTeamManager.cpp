@@ -1,5 +1,6 @@
 #include "modes/ui/WSetTeamManager.h"
 
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScreenBox.h"
 #include "heroes/ui/HeroViews.h"
@@ -7,7 +8,6 @@
 #include "shell/SendPageJumpManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
-#include "stages/ui/FightingPanelManager.h"
 
 FIELDS(WPoliceManager, BasePanel<WPoliceManager>) {
     FIELD(missionRequest);

@@ -1,5 +1,6 @@
 #include "stages/ui/WSweepManager.h"
 
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "data/DataManager.h"
 #include "engine/ui/Controls.h"
 #include "events/rows/VIPInfoXml.h"
@@ -21,7 +22,6 @@
 #include "stages/FROMTYPE.h"
 #include "stages/MapDataManager.h"
 #include "stages/StageEntry.h"
-#include "stages/ui/FightingPanelManager.h"
 #include "stages/ui/HeroEvents.h"
 #include "stages/ui/PrisonReadyHeroUI.h"
 #include "stages/ui/PrizeCells.h"
