@@ -142,7 +142,7 @@ void UnionShopStock::GrantGift() {
     for (const GoodsInfo& good : goods) ItemsManager::AddItems(good.Id(), good.Num);
     RecordyetBuyNum(giftShop);
     Preferences::FlushAfterFrame();
-    if (!UIGameManager::isInGame) UIGameManager::SetGetWindowUI(goods);
+    if (!UIGameManager::isInGame()) UIGameManager::SetGetWindowUI(goods);
 }
 
 void UnionShopStock::ClearData() { SaveDataManager::SaveData(kGoodsKey, ""); }

@@ -3,6 +3,7 @@
 #include "battle/Hud.h"
 #include "battle/actors/Battle.h"
 #include "battle/actors/HeroSkill.h"
+#include "battle/actors/Timeline.h"
 #include "battle/actors/states/PlayerStates.h"
 #include "battle/enemies/states/EnemyStates.h"
 #include "battle/skills/camera/CameraManager.h"
@@ -291,6 +292,7 @@ void PlayerManager::CreatRandomRole() {
 
 void PlayerManager::Relive() {
     Time::SetScale(1);
+    Timeline::ResetCamera();  // it came closer as the last hero fell
     for (int i = 0; i < roleList.Count(); i++) {
         Player& hero = *roleList[i];
         if (!hero.IsSetUp()) continue;

@@ -1,6 +1,5 @@
 #include "modes/ui/WSetTeamManager.h"
 
-#include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScreenBox.h"
 #include "heroes/ui/HeroViews.h"
@@ -8,6 +7,7 @@
 #include "shell/SendPageJumpManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
+#include "stages/PickedUp.h"
 
 FIELDS(WPoliceManager, BasePanel<WPoliceManager>) {
     FIELD(missionRequest);
@@ -227,8 +227,8 @@ void WSetDragMove::OnRelease(const Touch& touch) {
 
 // ---- The result
 
-void PoliceSuccessManager::_OnEnable() {
-    ShowList = FightingPanelManager::GetItemInGame;
+void PoliceSuccessManager::Draw() {
+    ShowList = PickedUp;
     PoliceDropCoin->SetText(NumberText(GuardDuty::paidGold));
     for (int place = 0; place < PoliceDropList.Count(); place++) {
         Ref<ItemGrid> cell = PoliceDropList[place];
@@ -239,8 +239,6 @@ void PoliceSuccessManager::_OnEnable() {
     }
     NoDrops->SetOn(ShowList.empty());
 }
-
-void PoliceSuccessManager::_OnDisable() { FightingPanelManager::GetItemInGame.clear(); }
 
 void PoliceSuccessManager::OnPointDowm(int Postion) {
     constexpr int kColumns = 3;

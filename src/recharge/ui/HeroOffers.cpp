@@ -141,7 +141,7 @@ void YorrenGift_Window::BtnBuyYorren() {
         Hide(PanelName::YorrenGift_Window);
         if (got.Type != kYorren)
             UIGameManager::SetGetWindowUI(Offers::Goods{got});
-        else if (!UIGameManager::isInGame)
+        else if (!UIGameManager::isInGame())
             Offers::PresentHero(kYorren);
     });
 }
@@ -154,7 +154,7 @@ void IsembarGift_Window::BtnBuyIsembar() {
     PayManager::GPDealBuy(伊森巴礼包, 1, [] {
         Offers::GrantHero(kHero, kSingleHeroLevel, kSingleHeroQuality);
         Hide(PanelName::IsembarGift_Window);
-        if (!UIGameManager::isInGame) Offers::PresentHero(kHero);
+        if (!UIGameManager::isInGame()) Offers::PresentHero(kHero);
     });
 }
 

@@ -317,7 +317,6 @@ void AdsSkinManager::BtnPlay() {
     HidePanelSelf();
     UIGameManager::LendSkin(SkinRole);
     TestSkinEndManager::OnShow(SkinRole, {});
-    UIGameManager::showSkinDiscount = true;
 }
 
 // ---- Experience

@@ -5,11 +5,14 @@
 #include "heroes/rows/HeroData.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "stages/MapDataManager.h"
 
 FIELDS(FailManager, BasePanel<FailManager>) {
     FIELD(failHeroItem);
     FIELD(failHeroParents);
     FIELD(choicedSlots);
+    FIELD(enemy);
+    FIELD(enemyName);
     OPERATION(ClickBtnTryAgin);
     OPERATION(ClickBtnCanael);
 }
@@ -41,9 +44,20 @@ void FailManager::_Awake() {
     UIGameManager::SendDeathLog(false, -1);
 }
 
-void FailManager::_OnEnable() {
+void FailManager::Draw() {
     UpdateFailHeroUIList(RoleDataManager::Instance()->RoleList);
     UpdateChoicedHeroList(choicedFaileHeroDataList);
+    ShowEnemy();
+}
+
+void FailManager::ShowEnemy() {
+    const IntList bosses = MapDataManager::getMapData(UIGameManager::CurrentLevel)->BossID;
+    const Shared<HeroData> boss =
+        bosses.empty() ? nullptr : RoleDataManager::Instance()->FindRoleNotClone(bosses[0]);
+    enemy->Owner().Parent()->SetOn(boss != nullptr);
+    if (!boss) return;
+    enemy->SetSprite(UIGameManager::RoleIcon[boss->RoleIcon]);
+    enemyName->SetText(boss->RoleName);
 }
 
 void FailManager::CreatFailHero(int FailHeroNum) {
@@ -68,6 +82,7 @@ void FailManager::CilckFightList() {
 }
 
 void FailManager::UpdateFailHeroUIList(const Heroes& dataList) {
+    drawn_ = dataList;
     int missing = dataList.Count() - failHeroUIList.Count();
     MDebug::Log("当前的英雄数量", dataList.Count(),
                 missing > 0 ? "初始格子不够创建新格子后再更新数据" : "初始格子够直接更新数据");
@@ -92,7 +107,7 @@ void FailManager::ClickChoicedHero(bool isOn, int heroIndex) {
         return MDebug::Log("选择英雄已满不可以再选");
     }
     cell.failHeroHighLightImg->Owner().SetOn(isOn);
-    Shared<HeroData> hero = RoleDataManager::Instance()->RoleList[heroIndex];
+    Shared<HeroData> hero = drawn_[heroIndex];
     if (isOn) {
         int slot = chosen.IndexOf(nullptr);
         chosen[slot] = hero;

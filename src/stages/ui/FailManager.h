@@ -23,6 +23,8 @@ public:
 
     Ref<Object> failHeroItem, failHeroParents;  ///< the cells' template and their grid
     List<Ref<Object>> choicedSlots;
+    Ref<Image> enemy;  ///< the stage's boss
+    Ref<Label> enemyName;
 
     List<FailHeroUI> failHeroUIList, choicedFailHeroUIList;
     Heroes choicedFaileHeroDataList;  ///< by slot; none: empty
@@ -32,12 +34,13 @@ public:
     void ClickChoicedHero(bool isOn, int heroIndex);
     void ClickBtnTryAgin();
     void ClickBtnCanael();
+    void Draw() override;
 
 protected:
     void _Awake() override;
-    void _OnEnable() override;
 
 private:
+    void ShowEnemy();
     void CreatFailHero(int FailHeroNum);
     void FindFailHeroUI(Ref<Object> trans);
     void CilckFightList();
@@ -45,5 +48,6 @@ private:
     static void SetFailHeroData(const FailHeroUI& cell, Shared<HeroData> hero);
     static void SetFailHeroStar(const List<Ref<Image>>& starsImg, int n);
 
+    Heroes drawn_;                    ///< by cell
     List<Ref<Object>> tagFailUIList;  ///< by slot: the grid's cell that filled it last
 };

@@ -159,6 +159,7 @@ BattleHud& Hud() {
 }
 
 Shared<HeroData>& FightingPanelManager::DisorderlyRole = BattleOrder::Top.guest;
+bool& FightingPanelManager::IsNormalModel = BattleOrder::Top.offersSkin;
 float& FightingPanelManager::GameTime = BattleOrder::Top.beginning;
 
 // ---- Set-up

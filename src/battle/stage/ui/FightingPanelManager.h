@@ -1,8 +1,8 @@
 // The battle HUD. Battle code pushes values into it (battle/Hud.h); it is made anew for each battle.
 #pragma once
 #include "battle/Hud.h"
-#include "items/GoodsInfo.h"
 #include "shell/ui/BasePanel.h"
+#include "stages/PickedUp.h"
 
 namespace engine {
 class Image;
@@ -48,12 +48,12 @@ public:
     static constexpr float kPermanent = -100;  ///< as a buff's time: it doesn't run out
 
     // ---- what outlives the battle
-    inline static List<GoodsInfo> GetItemInGame;  ///< picked up: one entry for each item and quality
+    inline static List<GoodsInfo>& GetItemInGame = PickedUp;
     static float& GameTime;  ///< real seconds since the program's start when the battle began
     inline static int ReviveNum = 0;
-    static Shared<HeroData>& DisorderlyRole;   ///< the guest hero of this battle
-    inline static bool IsNormalModel = false;  ///< a story stage, entered from its entry panel
-    inline static int CurrentDialogueID = 0;   ///< the tutorial's next line
+    static Shared<HeroData>& DisorderlyRole;  ///< the guest hero of this battle
+    static bool& IsNormalModel;  ///< a story stage, entered from its entry panel: a skin may be offered
+    inline static int CurrentDialogueID = 0;  ///< the tutorial's next line
 
     // ---- team
     List<Shared<HeroData>> FightRole;  ///< by slot
@@ -204,11 +204,6 @@ protected:
     void _Awake() override;
     void _OnEnable() override;
     void _OnDisable() override;
-    /// The battle runs on behind the loading screen: what still flew to a hero must not reach a later sweep.
-    void _OnDestroy() override {
-        BasePanel::_OnDestroy();
-        GetItemInGame.clear();
-    }
 
 private:
     void OnFrame() override;

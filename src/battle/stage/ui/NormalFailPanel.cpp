@@ -110,7 +110,6 @@ void SendPlayLog() { StageEntry::SendPlayLog(false); }
 void NormalFailPanel::_OnEnable() {
     FightMapData = MapDataManager::getMapData(UIGameManager::CurrentLevel);
     if (Ref<AudioSource> music = AudioManager::Instance()->BGMusicPalyer) music->Pause();
-    IdleLook::Set(BtnTechBureau, IsBureauLocked());
     ShowFallen();
     const bool oneTryOnly = Rules().oneTryOnly;
     TryAgainBtn->SetOn(!oneTryOnly);
@@ -121,13 +120,17 @@ void NormalFailPanel::_OnEnable() {
     DelayAction(kReviveWaitSeconds, [this] { ContinueBtn->Get<Button>()->SetInteractable(true); });
     SetGoods();
     UpdateCountDown();
-    ShowPlayBtn();
+    AskForVideo();
+}
+
+void NormalFailPanel::Draw() {
+    IdleLook::Set(BtnTechBureau, IsBureauLocked());
+    BtnPlay->SetOn(hasVideo_ && HasVideosLeft() && !AdsReliveManager::IsPlayRelive);
 }
 
 void NormalFailPanel::_OnDisable() {
     Ref<AudioManager> audio = World::FindFirst<AudioManager>();
     if (audio && audio->BGMusicPalyer && AudioManager::MusicControl) audio->BGMusicPalyer->Play();
-    UIGameManager::IsFailPanel = false;
 }
 
 void NormalFailPanel::ShowFallen() {
@@ -143,7 +146,6 @@ void NormalFailPanel::ShowFallen() {
 // ---- The rewards that were lost
 
 void NormalFailPanel::SetGoods() {
-    UIGameManager::IsFailPanel = true;
     const GoodsLook look = Rules().look;
     Ref<Object> group = look == GoodsLook::Cards    ? PrisonPrize
                         : look == GoodsLook::Tower  ? TowerPrize
@@ -246,10 +248,11 @@ void NormalFailPanel::EndOffer() {
     }
 }
 
-void NormalFailPanel::ShowPlayBtn() {
-    BtnPlay->SetOn(false);
+void NormalFailPanel::AskForVideo() {
+    hasVideo_ = false;
     ZRVSDK::checkIsVideoReady(Weak(this, [this](bool ready) {
-        BtnPlay->SetOn(ready && HasVideosLeft() && !AdsReliveManager::IsPlayRelive);
+        hasVideo_ = ready;
+        Draw();
     }));
 }
 
