@@ -193,12 +193,9 @@ void NormalFailPanel::ShowTowerPrice() {
     List<Shared<ZectersData>> zecters =
         PSTDataManager::Instance()->getDropZecter(PSTDataManager::CurrentTower);
     MDebug::Log("掉落物品的数量", zecters.Count());
-    for (int i = 0; i < TowerSpecialPriceUIList.Count(); i++) {
-        if (zecters.HasIndex(i))
-            FillWithGoods(TowerSpecialPriceUIList[i], zecters[i]->ID, 1);
-        else
-            Fill(TowerSpecialPriceUIList[i], nullptr, {});
-    }
+    const int shown = std::min(zecters.Count(), TowerSpecialPriceUIList.Count());
+    for (int i = 0; i < shown; i++) FillWithGoods(TowerSpecialPriceUIList[i], zecters[i]->ID, 1);
+    HideFrom(TowerSpecialPriceUIList, shown);
     const PSTData& tower = PSTDataManager::Instance()->TowerList[PSTDataManager::CurrentTower];
     FillWithGoods(TowerCompletePriceUIList[0], tower.AwardBox, 1);
     Fill(TowerCompletePriceUIList[1], CurrencyIcon(kHonourIcon), tower.AwardHonorCoin);
