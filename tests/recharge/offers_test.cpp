@@ -2,6 +2,7 @@
 
 #include "engine/render/Graphics.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Focus.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/DailyCount.h"
 #include "items/GiftDataManager.h"
@@ -386,6 +387,11 @@ TEST_F(OffersTest, EnterDoesNotPassACoverOrTheStoresMask) {
     ClosePopUps();
     Open(P::SixtyYuanGift_Window);
     local->React("Buy", {.delay = 1});
+    Wait(0.5f);
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(asked.size(), 0u) << "a purchase has no key on it before one has gone there";
+    for (int i = 0; i < 3 && !(KeyFocus() && KeyFocus()->Name() == "Buy"); i++)
+        ScreenDriver::PressKey("Down");
     for (int i = 0; i < 3; i++) {
         ScreenDriver::PressKey("Return");
         Wait(0.3f);

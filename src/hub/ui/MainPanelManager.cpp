@@ -355,8 +355,11 @@ void MainPanelManager::OpenFromButton(PanelName name, bool openMask) {
 
 void MainPanelManager::ThisReturn() {
     MDebug::Log(222);
-    Ref<UIGameManager> hub = UIGameManager::Instance();
-    hub->StartRoutine(hub->ToCover({}));
+    auto leave = [] {
+        Ref<UIGameManager> hub = UIGameManager::Instance();
+        hub->StartRoutine(hub->ToCover({}));
+    };
+    TipsWindow::Instance()->CreatPopWindow("Leave the town for the title screen?", leave, {}, true);
 }
 
 void MainPanelManager::GotoPVP() { ShowPanel(PanelName::PvpSelectPanel); }

@@ -1,6 +1,7 @@
 #include "modes/ui/ZIrelGiftManager.h"
 
 #include "engine/anim/Animator.h"
+#include "engine/core/Ceremony.h"
 #include "engine/ui/Label.h"
 #include "items/ItemsManager.h"
 #include "recharge/PayManager.h"
@@ -25,6 +26,7 @@ void ZIrelGiftManager::_OnEnable() {
     ShowControls(false);
     mainAnima->SetEnabled(true);
     mainAnima->Play("Show");
+    Ceremony::Begin(Owner());
     DelayAction(delayTime, [this] { ShowControls(true); });
 }
 
@@ -34,6 +36,7 @@ void ZIrelGiftManager::_OnDisable() {
 }
 
 void ZIrelGiftManager::ShowControls(bool on) {
+    if (on) Ceremony::End(Owner());
     for (auto& control : {title, btnBuy, btnExit, tip}) control->SetOn(on);
 }
 

@@ -22,7 +22,7 @@ FIELDS(SettingWindowManager, BasePanel<SettingWindowManager>) {
     FIELD(BtnJoystickON);
     FIELD(BtnChangeControl);
     FIELD(BtnSetQuality);
-    FIELD(BtnMore);
+    FIELD_OPTIONAL(BtnMore);
     FIELD(BtnExitLevel);
     FIELD(gameArchive);
     FIELD(imageQuality);
