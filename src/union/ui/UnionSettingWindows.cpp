@@ -135,10 +135,8 @@ void ModifyUnionLevelWindow::BtnOfModifyLevelName() {
     HidePanelSelf();
 }
 
-void ModifyUnionLevelWindow::RefreshUI() {
-    if (auto titles = UnionLevelManagerWindow::Self) titles->Draw();
-    UnionPanelManager::RefreshUnionUI();
-}
+/// The answer draws what is shown.
+void ModifyUnionLevelWindow::RefreshUI() { UnionPanelManager::RefreshUnionUI(); }
 
 // ---- The guild's level
 
