@@ -1,6 +1,7 @@
 #include "title/ui/SettingWindowManager.h"
 
 #include "battle/actors/PlayerManager.h"
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/storage/Preferences.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsReliveManager.h"
@@ -11,7 +12,6 @@
 #include "shell/PopUpPause.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "stages/ui/FightingPanelManager.h"
 
 FIELDS(SettingWindowManager, BasePanel<SettingWindowManager>) {
     FIELD(BtnSoundON);

@@ -1,11 +1,11 @@
 #include "union/ui/UnionPanelManager.h"
 
+#include "net/UnionManager.h"
 #include "save/MyGuild.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "union/UnionManager.h"
 #include "union/ui/UnionInfoWindows.h"
 #include "union/ui/UnionRoleManager.h"
 #include "union/ui/UnionSettingWindows.h"
