@@ -1,5 +1,6 @@
 #include "battle/stage/LevelManger.h"
 
+#include "battle/Hud.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/states/PlayerStates.h"
@@ -10,13 +11,13 @@
 #include "battle/stage/GuideManager.h"
 #include "battle/stage/Item.h"
 #include "engine/anim/Animator.h"
+#include "engine/core/Ceremony.h"
 #include "engine/physics/Collider.h"
 #include "engine/platform/Input.h"
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/Weights.h"
 #include "stages/MapDataManager.h"
-#include "stages/ui/FightingPanelManager.h"
 
 ENUM(LevelType, KillAllEnemy, KillBoss, JumpToScene, TestMod, PVP, Guide, LimitTime, MultiPvP);
 
@@ -102,7 +103,7 @@ void LevelManger::OnFrame() {
     if (levelType == LevelType::LimitTime) {
         if (templimit <= 0) return LoseByTime();
         templimit -= Time::Delta();
-        FightingPanelManager::Instance()->UpdateGuardTimeCD(templimit);
+        Hud().UpdateGuardTimeCD(templimit);
     }
     bool wonByClearing = levelType == LevelType::KillAllEnemy || levelType == LevelType::LimitTime ||
                          levelType == LevelType::Guide || (levelType == LevelType::KillBoss && bossCout >= 2);
@@ -138,23 +139,21 @@ void LevelManger::WatchBossIntro() {
     } else if (isSpeciaBoss && flight->State() == kChangeOfForm && flight->NormalizedTime() > 1) {
         State() = GameState::GameRun;
         bossCamera->SetOn(false);
-        if (const auto hud = FightingPanelManager::Instance())
-            for (const Ref<Object>& part : {hud->FightUI, hud->BuffParent}) part->SetOn(true);
+        Hud().ShowControls(true);
     }
 }
 
 void LevelManger::CloseBossIntro() {
-    Ref<FightingPanelManager> hud = FightingPanelManager::Instance();
     curboss = nullptr;
     bossCamera->SetOn(false);
     State() = GameState::GameRun;
-    hud->CloseBossShow();
+    Hud().CloseBossShow();
     if (levelType != LevelType::Guide || PlayerManager::isAutomod) return;
-    hud->CtrlSkillUI(0);
-    hud->CtrlSkillUI(5);
+    Hud().CtrlSkillUI(0);
+    Hud().CtrlSkillUI(5);
     GuideManager::Instance->guideType = GuideType::Skill4;
-    hud->OpenEffect(true, FightingPanelManager::kSkill5Highlight);
-    hud->OpenDialogue(true);
+    Hud().OpenEffect(true, BattleHud::kSkill5Highlight);
+    Hud().OpenDialogue(true);
 }
 
 void LevelManger::LoseByTime() {
@@ -187,7 +186,9 @@ void LevelManger::GameWin() {
 Routine LevelManger::winTimeScle() {
     if (!IsPvp()) Time::SetScale(kSlowMotion);
     showCamera = false;
+    Ceremony::Begin(Owner());
     co_await Seconds(kSlowMotionSeconds);
+    Ceremony::End(Owner());
     Time::SetScale(1);
     StopHero();
     showCamera = true;
