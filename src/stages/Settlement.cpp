@@ -5,6 +5,7 @@
 #include "battle/actors/RoleInfo.h"
 #include "equipment/EquipmentDataManager.h"
 #include "heroes/RoleDataManager.h"
+#include "items/GearHint.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
@@ -16,7 +17,6 @@
 #include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/TipsWindow.h"
 #include "stages/MapDataManager.h"
 #include "stages/ModeRules.h"
 #include "stages/StageEntry.h"
@@ -90,8 +90,8 @@ void Settlement::Pay() {
     if (rules.paysExpAndGold) ItemsManager::AddItemsInCache(AllItems::Gold, gold = Gold(), rules.source);
     rules.give(*this);
     // The hint at better gear waits until the goods are shown.
-    IsGetNewEqu |= TipsWindow::Instance()->EquWindow->IsOnSelf();
-    TipsWindow::Instance()->OpenEquWindow(false, nullptr);
+    IsGetNewEqu |= GearHint::Instance()->EquWindow->IsOnSelf();
+    GearHint::Instance()->OpenEquWindow(false, nullptr);
     OpenLessons();
     SendData::SendDatas(kReportChance);
     StageEntry::SendPlayLog(true);

@@ -174,7 +174,13 @@ void UIGameManager::OpenPopWindow(const std::string& content, Callback<> Sure, C
 
 void UIGameManager::OpenAchievementWindow(const std::string& content, int missionTag) {
     AchievementManager::ButtonID = missionTag - 1;
-    TipsWindow::Instance()->CreatAchievementWindow(content);
+    TipsWindow::Instance()->CreatAchievementWindow(content, [](bool show) {
+        AchievementManager::IsFromAchievent = true;
+        AchievementDataManager::Instance()->setShowComplete();
+        if (!show) return;
+        ClosePopUps();
+        Open(PanelName::AchievementPanel);
+    });
 }
 
 bool UIGameManager::OpenGiftPanel(PanelName panel) {

@@ -3,13 +3,13 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScreenBox.h"
+#include "items/GearHint.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/AudioManager.h"
 #include "shell/PopUpPause.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/DoSth.h"
-#include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(GetGoodsWindowManager, BasePanel<GetGoodsWindowManager>) {
@@ -109,7 +109,7 @@ void GetGoodsWindowManager::_OnDisable() {
     }
     if (std::exchange(pausesBattle_, false)) PopUpPause::End();
     Time::SetScale(1);
-    TipsWindow::Instance()->OpenEquWindow(false, nullptr);
+    GearHint::Instance()->OpenEquWindow(false, nullptr);
     // Both go first: the action may hand over the next goods.
     GoodsList.clear();
     std::exchange(OnClose, {})();
