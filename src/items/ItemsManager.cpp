@@ -144,7 +144,6 @@ int ItemsManager::Change(int id, int Num, OUTPUTTYPE type, bool send) {
         }
         SendRankInfo::SendRankData(RANK_TYPE::diamond_sum, count);
     }
-    onAddItems();
     return count;
 }
 

@@ -23,6 +23,8 @@ protected:
         if (!ParseEnum(picture.substr(0, picture.find('-')), panel) || isFurtherState ||
             UIGameManager::isInGame())
             return;
+        // These keep what was chosen; the other trial chooses it again.
+        if (panel == P::VipPrivilegeShow_Window || panel == P::BlessPanel) return;
         const std::string findings = InACopy([&] { return Try(panel); }, 600);
         if (!findings.empty()) ADD_FAILURE() << picture << "\n" << findings;
     }

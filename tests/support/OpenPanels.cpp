@@ -41,7 +41,8 @@ bool IsBelow(const Object& object, const Object& top) {
 
 std::string LookOf(const Graphic& graphic) {
     std::string look;
-    static const std::regex seconds(":[0-9]{2}$|[0-9]+s$");  // a copy may be a frame ahead
+    static const std::regex seconds(
+        ":[0-9]{2}$|[0-9]+s$|[0-9]+hour[0-9]+min$");  // a copy may be a frame ahead
     if (auto* label = dynamic_cast<const Label*>(&graphic))
         look = '"' + std::regex_replace(Replace(label->text, "\n", " "), seconds, "...") + '"';
     if (auto* image = dynamic_cast<const Image*>(&graphic)) {
