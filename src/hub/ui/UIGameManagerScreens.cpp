@@ -20,14 +20,13 @@
 #include "items/ui/GetGoodsWindowManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/MapDataManager.h"
+#include "stages/PrizeUI.h"
 #include "stages/rows/MapData.h"
 #include "stages/rows/MapDropThings.h"
-#include "stages/ui/PrizeUI.h"
-
-static void Open(PanelName name) { UIManagerBase::Instances->OpenPanel(name, true, true); }
 
 // ---- Cells
 

@@ -1,5 +1,7 @@
 #include "stages/Settlement.h"
 
+#include "stages/PrizeUI.h"
+
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
@@ -9,18 +11,17 @@
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
-#include "net/SendData.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDatas.h"
 #include "save/TutorialRecord.h"
+#include "sdk/SendData.h"
 #include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "stages/MapDataManager.h"
 #include "stages/ModeRules.h"
 #include "stages/StageEntry.h"
-#include "stages/ui/PrizeUI.h"
 
 namespace {
 
