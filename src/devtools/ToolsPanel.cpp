@@ -13,7 +13,7 @@
 #include "gear/cards/ui/ScienceTechnologyManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "recharge/MonthCardSystem.h"
-#include "recharge/ui/GiftPages.h"
+#include "recharge/ui/GoodsPacks.h"
 #include "recharge/ui/MembersGift.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"

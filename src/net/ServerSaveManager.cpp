@@ -26,7 +26,7 @@
 #include "recharge/CoinExchange.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/VipClaims.h"
-#include "recharge/ui/GiftPages.h"
+#include "recharge/ui/GoodsPacks.h"
 #include "recharge/ui/MembersGift.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"

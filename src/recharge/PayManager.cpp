@@ -3,6 +3,7 @@
 #include "engine/storage/Preferences.h"
 #include "events/VipTowerSys.h"
 #include "events/festival/ui/FestivalActivity_Charge.h"
+#include "items/Deals.h"
 #include "recharge/GiftCenterRecord.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/LTolvane.h"
@@ -98,6 +99,10 @@ void PayManager::GPDealBuy(AnyItem item, int buyCount, Callback<> PaySuccess, Ca
         else if (paid)
             OnPaySuccess(offer->chargeId, PaySuccess);
     });
+}
+
+void Deals::Charge(AnyItem offer, int count, Callback<> paid, Callback<> unpaid) {
+    PayManager::GPDealBuy(offer, count, std::move(paid), std::move(unpaid));
 }
 
 void PayManager::OnPaySuccess(int chargeId, Callback<> PaySuccess) {

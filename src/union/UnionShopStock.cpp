@@ -13,6 +13,7 @@
 #include "shell/base/MDebug.h"
 #include "union/UnionHall.h"
 #include "union/UnionManager.h"
+#include "union/UnionTasks.h"
 
 namespace {
 
@@ -91,6 +92,24 @@ bool UnionShopStock::MaxBuyNum(const GroupShop& data) {
     for (const GroupShop& good : LimitedGroupShopDataList)
         if (good.id == data.id) return good.limit < 1;
     return true;
+}
+
+int UnionShopStock::Price(const GroupShop& good) {
+    return ToInt(std::round(static_cast<float>(good.cost) * GoodDiscount));
+}
+
+Deal UnionShopStock::Offer(const GroupShop& good) {
+    Deal deal;
+    deal.price = {{good.CostsDiamonds() ? AllItems::Diamond : AllItems::Gold, Price(good), 0}};
+    deal.goods = {{good.itemid, good.number, 1}};
+    deal.effect = UnionTasks::CountShopping;
+    deal.purpose = good.itemid;
+    deal.limit = {[good] {
+                      GetDailyGoodsData();  // midnight may have passed over the question
+                      return MaxBuyNum(good) ? 0 : 1;
+                  },
+                  [good] { RecordyetBuyNum(good); }};
+    return deal;
 }
 
 void UnionShopStock::RecordyetBuyNum(const GroupShop& shop) {

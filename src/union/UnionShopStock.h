@@ -1,6 +1,6 @@
 // The guild shop's goods of the day and its gift of the week, with what is left of their limits.
 #pragma once
-#include "items/GoodsInfo.h"
+#include "items/Deal.h"
 #include "shell/base/Prelude.h"
 #include "union/rows/GroupShop.h"
 
@@ -20,6 +20,9 @@ public:
     static void ClearGiftDataOnMonday();
     /// True when no purchase is left.
     static bool MaxBuyNum(const GroupShop& data);
+    /// One of the day's goods, at its present price.
+    static Deal Offer(const GroupShop& good);
+    static int Price(const GroupShop& good);
     static void RecordyetBuyNum(const GroupShop& shop);
     static List<GroupShop> FindShopItemsByType(int type);
     static Shared<GroupShop> FindShopItemByID(int id);

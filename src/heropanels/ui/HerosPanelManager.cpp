@@ -20,12 +20,12 @@
 #include "heropanels/ui/tabs/HeroSkinsTab.h"
 #include "heropanels/ui/tabs/TiesUI.h"
 #include "hub/TutorialStepAnaly.h"
+#include "items/Deals.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "modes/ui/DravikFusePanel.h"
 #include "modes/ui/ZiRelCompoundManager.h"
 #include "recharge/Offers.h"
-#include "recharge/PayManager.h"
 #include "recharge/ui/AdsUseChipManager.h"
 #include "shell/UIGameManager.h"
 
@@ -195,8 +195,7 @@ void HerosPanelManager::BtnOFOKTLevel() {
         return;
     }
     Offers::OrderTenLevels(role->BaseID());
-    PayManager::GPDealBuy(AllItems::一键十级, 1, [id = role->BaseID()] {
-        Offers::GrantTenLevels(id);
+    Deals::Buy(Offers::TenLevels(role->BaseID()), [id = role->BaseID()] {
         UIGameManager::ShowPower(RoleDataManager::Instance()->FindRoleInRolelist(id));
     });
 }

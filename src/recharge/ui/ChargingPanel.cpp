@@ -4,8 +4,9 @@
 
 #include "engine/ui/Controls.h"
 #include "events/VipTowerSys.h"
-#include "items/ItemsManager.h"
+#include "items/Deals.h"
 #include "items/ui/Widgets.h"
+#include "recharge/Offers.h"
 #include "recharge/PayManager.h"
 #include "sdk/LChannelID.h"
 #include "shell/UIGameManager.h"
@@ -73,12 +74,7 @@ void ChargingPanel::Draw() {
     IdleLook::Set(exchangeButton, remainExchangeTimes() <= 0);
 }
 
-void ChargingPanel::Buy(int item, int count) {
-    PayManager::GPDealBuy(item, count, [item, count] {
-        if (item == IdOf(AllItems::Diamond)) MDebug::LogError("加钻石");
-        ItemsManager::AddItems(item, count, OUTPUTTYPE::充值);
-    });
-}
+void ChargingPanel::Buy(int item, int count) { Deals::Buy(Offers::Heap(static_cast<AllItems>(item), count)); }
 
 void ChargingPanel::BtnBuyDiamond(int buyNum) { Buy(IdOf(AllItems::Diamond), diamondCount[buyNum]); }
 void ChargingPanel::BtnBuyCoin(int buyNum) { Buy(IdOf(AllItems::Gold), coinCount[buyNum]); }

@@ -2,6 +2,7 @@
 #pragma once
 #include "items/ui/ItemGrid.h"
 #include "recharge/Offers.h"
+#include "shell/base/PanelName.h"
 #include "shell/ui/BasePanel.h"
 
 /// Writes what the store asks for an offer.
@@ -20,7 +21,7 @@ private:
 class OfferGoods : public Component {
 public:
     List<Ref<ItemGrid>> cells;
-    void Show(const Offers::Goods& goods);
+    void Show(const List<GoodsInfo>& goods);
 };
 
 /// A hero's model, which also moves while the game stands still.
@@ -39,6 +40,13 @@ protected:
     void _OnEnable() override { Time::SetScale(0); }
     void _OnDisable() override { Time::SetScale(1); }
 };
+
+namespace Offers {
+/// From a pop-up to a full panel, which takes the place of the one below.
+void LeaveFor(PanelName panel);
+/// Opens the panel that presents a new hero.
+void PresentHero(AnyItem hero);
+}  // namespace Offers
 
 /// Runs, once, what was to follow a pop-up.
 void RunOnClose(Callback<>& onClose);

@@ -4,11 +4,11 @@
 #include "engine/ui/Controls.h"
 #include "events/EventPrizes.h"
 #include "items/Counts.h"
+#include "items/Deals.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/Offers.h"
-#include "recharge/PayManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/base/RecordReader.h"
 #include "shell/TimeDataManager.h"
@@ -140,9 +140,7 @@ void NewYearLuckyBagManager::BlessLottery(OpenType type) {
     GiveUnlogged(awardId, BagOf(type)->GoodLv_1[0]);
 }
 
-void NewYearLuckyBagManager::BtnGetExtralBless() {
-    PayManager::GPDealBuy(AllItems::福气值礼包, 1, [] { Offers::Grant(Offers::kLuckPack); });
-}
+void NewYearLuckyBagManager::BtnGetExtralBless() { Deals::Buy(Offers::LuckPack()); }
 
 void NewYearLuckyBagManager::BtnOfAddBless() {
     if (UIGameManager::AllowTestButton) ItemsManager::AddItems(kLuck, 100);
