@@ -2,7 +2,7 @@
 // before they call here. A piece lies either in EquipmentList or in one slot of one hero.
 #pragma once
 #include "equipment/KeyValue.h"
-#include "equipment/rows/EquipmentData.h"
+#include "heroes/rows/EquipmentData.h"
 #include "shell/base/SingleMono.h"
 
 enum class AttributeEnum;

@@ -1,8 +1,8 @@
 // The player's zecters (transformation items): making, keeping, wearing, selling and improving them. A hero
 // wears one at most. Its attributes are bonuses in percent and, from quality 3 on, a skill.
 #pragma once
-#include "equipment/rows/ZecterAttribute.h"
-#include "equipment/rows/ZectersData.h"
+#include "heroes/rows/ZecterAttribute.h"
+#include "heroes/rows/ZectersData.h"
 #include "shell/base/SingleMono.h"
 
 struct FightAttribute;

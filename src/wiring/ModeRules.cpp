@@ -1,10 +1,10 @@
 // The kinds of stages. A new mode is a new FROMTYPE and its row here.
 #include "stages/ModeRules.h"
 
-#include "equipment/rows/ZectersData.h"
 #include "events/AchievementDataManager.h"
 #include "events/missions/EpicMissions.h"
 #include "gear/cards/CardDataManager.h"
+#include "heroes/rows/ZectersData.h"
 #include "items/ItemsManager.h"
 #include "modes/CapsuleLine.h"
 #include "modes/ChaseOrders.h"

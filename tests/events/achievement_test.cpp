@@ -1,7 +1,7 @@
 // Achievements and the hero's journey.
 #include "equipment/GearTest.h"
 #include "events/AchievementDataManager.h"
-#include "gear/rows/RunesData.h"
+#include "heroes/rows/RunesData.h"
 #include "shell/TimeDataManager.h"
 
 class Achievements : public GearTest {

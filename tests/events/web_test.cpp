@@ -58,8 +58,33 @@ TEST_F(WebEvents, APageIsLoadedForTheChosenActivity) {
     EXPECT_EQ(TextAt("Page/Heading"), "Starfall Summons");
 }
 
+TEST_F(WebEvents, EachPageLeadsToWhatItTellsOfAndNoneOpensByItself) {
+    Begin();
+    Tap("MainPanel/Adventure");
+    EXPECT_FALSE(IsShown(P::DailyActivity_Window));
+    std::set<std::string> told;
+    for (auto [page, panel] : {std::pair{0, P::WShopPanel}, {2, P::TollgatePanel}}) {
+        Open(P::MainPanel);
+        Tap("MainPanel/activityIcon");
+        Tap("DailyActivity_Window/Cell" + NumberText(page));
+        told.insert(TextAt("Page/Words"));
+        Tap("Page/GoThere");
+        EXPECT_TRUE(IsShown(panel)) << page;
+        EXPECT_FALSE(IsShown(P::DailyActivity_Window)) << page;
+    }
+    EXPECT_EQ(told.size(), 2u);
+    // A place that isn't open yet says when it will be.
+    Open(P::MainPanel);
+    Tap("MainPanel/activityIcon");
+    Tap("DailyActivity_Window/Cell1");
+    Tap("Page/GoThere");
+    EXPECT_TRUE(IsShown(P::CueNotOpen_Window));
+}
+
 TEST_F(WebEvents, TheMapOpensOneByItsRuleAndNoListMeansNoPage) {
     Begin();
+    ActivitySystem::AnalyActivityJson(
+        R"([{"image":"","id":1,"type":1,"small_type":0,"content":"A","url":"","reward":"","site":"2_3_20"}])");
     PlayerDataManager::Instance()->Player.Level = 20;
     Tap("MainPanel/Adventure");
     ASSERT_TRUE(IsShown(P::DailyActivity_Window));

@@ -1,7 +1,7 @@
 #include <climits>
 
-#include "equipment/rows/EquipmentData.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/rows/EquipmentData.h"
 #include "items/EnumOfItems.h"
 #include "items/GiftDataManager.h"
 #include "items/GoodsInfo.h"

@@ -183,19 +183,35 @@ TEST_F(LongWorlds, CloseUps) {
     Look("win");
 }
 
-/// What content/pictures holds: copy them there when the scenes have changed.
+/// What content/pictures holds: copy them there when the scenes have changed. The loading screen shows four
+/// of them, and videos all.
 TEST_F(LongWorlds, LoadingPictures) {
     set = "loading";
     ToTownWithATeam();
     Wait(1);
     LookBehindScreens("LoadingBG1");
     // The first shows the hero whose owners no longer get to see it.
-    for (auto [picture, stage, leader] : {std::tuple{0, 9, 5008}, {2, 19, 5004}, {3, 10, 5001}}) {
+    for (auto [picture, stage, leader] : {std::tuple{"LoadingBG0", 9, 5008},
+                                          {"LoadingBG2", 19, 5004},
+                                          {"LoadingBG3", 10, 5001},
+                                          {"ViewCity", 36, 5013},
+                                          {"ViewPeaks", 45, 5016},
+                                          {"ViewGate", 54, 5019}}) {
         BeginStage(stage, {leader, leader + 1, leader + 2}, 60, 6);
         ASSERT_TRUE(FightToTheEnd());
         ASSERT_TRUE(PlayUntil([] { return Level()->winCamera->IsOn(); }));
         Wait(0.9f);
-        LookBehindScreens("LoadingBG" + std::to_string(picture));
+        LookBehindScreens(picture);
+    }
+}
+
+/// The scenes of content/devtools that events are announced with. Copy them to content/pictures, too.
+TEST_F(LongWorlds, EventPictures) {
+    set = "events";
+    for (const char* picture : {"Summons", "Arena"}) {
+        World::LoadSceneNow(std::string("Picture") + picture);
+        Wait(1.2f);
+        Look(std::string("Scene") + picture);
     }
 }
 

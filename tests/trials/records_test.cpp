@@ -6,11 +6,11 @@
 
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "equipment/rows/EquipmentData.h"
 #include "events/welfare/WelfareRecord.h"
 #include "gear/cards/CardDataManager.h"
 #include "gear/gems/PowerGemDataManager.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/rows/EquipmentData.h"
 #include "hometown/HometownDataManager.h"
 #include "items/shop/GiftBoxSales.h"
 #include "items/shop/LimitedGoods.h"

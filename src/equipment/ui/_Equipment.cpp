@@ -1,7 +1,7 @@
 #include "equipment/ui/_Equipment.h"
 
-#include "equipment/rows/EquipmentData.h"
-#include "equipment/rows/ZectersData.h"
+#include "heroes/rows/EquipmentData.h"
+#include "heroes/rows/ZectersData.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/PanelBase.h"
 

@@ -26,7 +26,8 @@ std::optional<ActivityClass> ActivityClass::Prase(const JsonValue& json) {
         if (!json.Has(key)) return std::nullopt;
     return ActivityClass{json["image"].Text(),     json["id"].Text(),      json["type"].Int(),
                          json["small_type"].Int(), json["content"].Text(), json["url"].Text(),
-                         json["reward"].Text(),    json["site"].Text()};
+                         json["reward"].Text(),    json["site"].Text(),    json["text"].Text(),
+                         json["panel"].Text()};
 }
 
 void ActivitySystem::GetGetActivityList() {

@@ -13,8 +13,10 @@ struct ActivityClass {
     std::string content;  ///< its title
     std::string url, reward;
     std::string site;  ///< where it opens by itself: "page_kind_threshold", several joined by ","
+    // What the plain page without a phone says, and the panel that its button opens.
+    std::string text, panel;
 
-    /// None when a key is missing.
+    /// None when a key of the maker's is missing.
     static std::optional<ActivityClass> Prase(const JsonValue& jsonObject);
 };
 

@@ -1,8 +1,8 @@
 // The stat cards that the player owns, and the five slots for them that all heroes share. A card lies either
 // in CardList or in one slot. Prices are paid by the panels before they call here.
 #pragma once
-#include "gear/rows/CardAttribute.h"
-#include "gear/rows/CardData.h"
+#include "heroes/rows/CardAttribute.h"
+#include "heroes/rows/CardData.h"
 #include "shell/base/SingleMono.h"
 
 struct FightAttribute;

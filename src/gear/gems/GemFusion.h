@@ -1,6 +1,6 @@
 // Three gems of one level and one rarity fuse into one. The first of them decides what comes of it.
 #pragma once
-#include "gear/rows/SkinPowerGemData.h"
+#include "heroes/rows/SkinPowerGemData.h"
 
 namespace GemFusion {
 

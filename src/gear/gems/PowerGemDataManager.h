@@ -1,7 +1,7 @@
 // The power gems that sit in no skin, and how new ones are made.
 #pragma once
 #include "gear/gems/PowerGemAttributeType.h"
-#include "gear/rows/SkinPowerGemData.h"
+#include "heroes/rows/SkinPowerGemData.h"
 #include "shell/base/SingleMono.h"
 
 struct PowerGemAttributeXML;

@@ -2,7 +2,7 @@
 // rune lies either in the bag or in one hole. Prices are paid by the panels before they call here.
 #pragma once
 #include "equipment/KeyValue.h"
-#include "gear/rows/RunesData.h"
+#include "heroes/rows/RunesData.h"
 #include "shell/base/SingleMono.h"
 
 struct FightAttribute;

@@ -1,12 +1,12 @@
 #include "heroes/rows/HeroData.h"
 
 #include "engine/core/Fields.h"
-#include "equipment/rows/EquipmentData.h"
-#include "equipment/rows/ZectersData.h"
-#include "gear/rows/CardData.h"
-#include "gear/rows/RunesData.h"
-#include "gear/rows/SkinPowerGemData.h"
+#include "heroes/rows/CardData.h"
+#include "heroes/rows/EquipmentData.h"
+#include "heroes/rows/RunesData.h"
 #include "heroes/rows/SkillData.h"
+#include "heroes/rows/SkinPowerGemData.h"
+#include "heroes/rows/ZectersData.h"
 
 FIELDS(HeroData) {
     FIELD(RoleID);

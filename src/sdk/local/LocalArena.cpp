@@ -3,7 +3,7 @@
 #include <thread>
 #include "data/DataManager.h"
 #include "engine/storage/Files.h"
-#include "equipment/rows/EquipmentData.h"
+#include "heroes/rows/EquipmentData.h"
 #include "heroes/rows/HeroData.h"
 #include "items/AllItems.h"
 #include "net/SendRankInfo.h"

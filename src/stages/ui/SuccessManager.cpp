@@ -2,10 +2,10 @@
 
 #include "data/DataManager.h"
 #include "engine/ui/Controls.h"
-#include "equipment/rows/ZectersData.h"
-#include "gear/rows/CardData.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/rows/CardData.h"
 #include "heroes/rows/RoleQuality.h"
+#include "heroes/rows/ZectersData.h"
 #include "heropanels/ui/GetHeroWindowManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "heropanels/ui/growth/HerosAdvanceManager.h"

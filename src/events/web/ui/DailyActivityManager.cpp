@@ -4,13 +4,17 @@
 #include "engine/platform/Device.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Controls.h"
+#include "items/shop/ui/WShopManager.h"
 #include "sdk/LTolvane.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/UIManagerBase.h"
 
 FIELDS(WebView, Component) {
     FIELD(page);
     FIELD(title);
+    FIELD(text);
     FIELD(picture);
+    FIELD(way);
 }
 
 FIELDS(ActivityCellUIInfo, Component) {
@@ -30,6 +34,7 @@ FIELDS(DailyActivityManager, BasePanel<DailyActivityManager>) {
     FIELD(emptyTip);
     FIELD(beSelect);
     OPERATION(BtnOfOpenActivity);
+    OPERATION(BtnOfGoThere);
     OPERATION(webView_OnReceivedKeyCode);
 }
 
@@ -110,6 +115,8 @@ void DailyActivityManager::InitUniView(int id) {
                 "height" + NumberText(height));
     webView->insets = insets;
     webView->title->SetText(activityList[id].content);
+    webView->text->SetText(activityList[id].text);
+    webView->way->SetOn(UIManagerBase::isEnumKey(activityList[id].panel));
     webView->picture->texture = uiList[id]->BG->texture;
     webView->picture->Owner().SetOn(webView->picture->texture != nullptr);
     webView->autoShowWhenLoadComplete = true;
@@ -126,6 +133,14 @@ void DailyActivityManager::webView_OnReceivedKeyCode(int keyCode) {
 void DailyActivityManager::BtnOfOpenActivity() {
     MDebug::Log("打开活动");
     LTolvane::Instance()->ShowActivityPage(true);
+}
+
+void DailyActivityManager::BtnOfGoThere() {
+    if (activityList.HasIndex(beSelect)) InterfaceJump(activityList[beSelect].panel);
+}
+
+void DailyActivityManager::DoThingsWhenJump(PanelName name) {
+    if (name == PanelName::WShopPanel) WShopManager::OnShow(0);  // the summons
 }
 
 void DailyActivityManager::OnAppPaused(bool paused) {

@@ -9,7 +9,8 @@ class Label;
 class RawImage;
 }  // namespace engine
 
-/// Stands in for the phone's web view: it keeps what it is told, and shows a plain page with a title.
+/// Stands in for the phone's web view: it keeps what it is told, and shows a plain page with a picture, a
+/// title, a few words and the way to what they tell of.
 class WebView : public Component {
 public:
     static constexpr int kBackKey = 4;
@@ -19,8 +20,9 @@ public:
     };
 
     Ref<Object> page;
-    Ref<Label> title;
+    Ref<Label> title, text;
     Ref<RawImage> picture;
+    Ref<Object> way;
 
     Insets insets;
     std::string url;
@@ -55,6 +57,8 @@ public:
 
     void BtnOfSelectActivityBox(int id);
     void BtnOfOpenActivity();
+    /// To what the page tells of.
+    void BtnOfGoThere();
     void webView_OnReceivedKeyCode(int keyCode);
 
 protected:
@@ -63,6 +67,7 @@ protected:
     void _OnDisable() override;
 
 private:
+    void DoThingsWhenJump(PanelName name) override;
     void OnAppPaused(bool paused) override;
     void RefreshUI();
     void InitUniView(int id);

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "gear/rows/SkinPowerGemData.h"
+#include "heroes/rows/SkinPowerGemData.h"
 
 /// A gem's cell; the part `gem-cell` carries it, and `gem-list` is a CellGrid of them.
 class _PowerGemInfo : public Component {

@@ -1,7 +1,7 @@
 #include "gear/runes/ui/RuneInfo.h"
 
 #include "equipment/ui/GearViews.h"
-#include "gear/rows/RunesData.h"
+#include "heroes/rows/RunesData.h"
 #include "items/ui/Widgets.h"
 #include "shell/UIGameManager.h"
 

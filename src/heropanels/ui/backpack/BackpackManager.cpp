@@ -2,8 +2,8 @@
 
 #include "data/DataManager.h"
 #include "engine/ui/Controls.h"
-#include "equipment/rows/ZectersData.h"
 #include "gear/runes/RuneDataManager.h"
+#include "heroes/rows/ZectersData.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemDataManager.h"
 #include "items/rows/ItemData.h"

@@ -1,8 +1,8 @@
 #include "heropanels/ui/tabs/HeroRunesTab.h"
 
-#include "gear/rows/RunesData.h"
 #include "gear/runes/RuneDataManager.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/rows/RunesData.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "shell/UIGameManager.h"
 

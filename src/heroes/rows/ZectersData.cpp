@@ -1,7 +1,7 @@
-#include "equipment/rows/ZectersData.h"
+#include "heroes/rows/ZectersData.h"
 
 #include "engine/core/Fields.h"
-#include "equipment/rows/ZecterAttribute.h"
+#include "heroes/rows/ZecterAttribute.h"
 
 FIELDS(ZectersData) {
     FIELD(ID);

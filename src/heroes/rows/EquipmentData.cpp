@@ -1,4 +1,4 @@
-#include "equipment/rows/EquipmentData.h"
+#include "heroes/rows/EquipmentData.h"
 
 #include "save/PlayerDataManager.h"
 

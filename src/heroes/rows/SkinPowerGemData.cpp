@@ -1,4 +1,4 @@
-#include "gear/rows/SkinPowerGemData.h"
+#include "heroes/rows/SkinPowerGemData.h"
 
 #include "engine/core/Fields.h"
 #include "save/base/SaveText.h"

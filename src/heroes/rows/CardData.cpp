@@ -1,7 +1,7 @@
-#include "gear/rows/CardData.h"
+#include "heroes/rows/CardData.h"
 
 #include "engine/core/Fields.h"
-#include "gear/rows/CardAttribute.h"
+#include "heroes/rows/CardAttribute.h"
 #include "heroes/rows/SkillData.h"
 
 FIELDS(CardData) {

@@ -1,11 +1,10 @@
-#include "gear/rows/CardAttribute.h"
+#include "heroes/rows/ZecterAttribute.h"
 
 #include "engine/core/Fields.h"
 
-FIELDS(CardAttribute) {
+FIELDS(ZecterAttribute) {
     FIELD(ID);
     FIELD(Attribute);
     FIELD(Value);
     FIELD(Probability);
-    FIELD(ValueMax);
 }

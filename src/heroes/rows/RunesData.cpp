@@ -1,4 +1,4 @@
-#include "gear/rows/RunesData.h"
+#include "heroes/rows/RunesData.h"
 
 #include "engine/core/Fields.h"
 

@@ -1,10 +1,11 @@
-#include "equipment/rows/ZecterAttribute.h"
+#include "heroes/rows/CardAttribute.h"
 
 #include "engine/core/Fields.h"
 
-FIELDS(ZecterAttribute) {
+FIELDS(CardAttribute) {
     FIELD(ID);
     FIELD(Attribute);
     FIELD(Value);
     FIELD(Probability);
+    FIELD(ValueMax);
 }
