@@ -26,7 +26,6 @@
 #include "recharge/CoinExchange.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/VipClaims.h"
-#include "recharge/ui/GoodsPacks.h"
 #include "recharge/ui/MembersGift.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
@@ -70,7 +69,6 @@ void ServerSaveManager::OnOldUserLoad() {
     WorldBoss::ReadOldData();
     WorldBossTeam::ReadOldData();
     DailyBox::ReadOldData();
-    QuorlenBox::ReadOldData();
     MainPanelManager::ReadTeachOldData();
     OpenNFuntionManager::ReadOldData();
     SkinShopMonthCard::ReadOldData();

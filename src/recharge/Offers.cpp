@@ -58,13 +58,11 @@ Deal Offers::AdvancePack(int stage) {
     return deal;
 }
 
-static constexpr const char* kBoxBoughtKey = "bu7dkfjskfkl";
-
 Deal Offers::DailyBox() {
     Deal deal = Paid(柯伦箱子, {{AllItems::DailyBox, 1, 1}});
     deal.effect = ::DailyBox::SaveQuorlenRemianTimes;
-    deal.limit = {[] { return 1 - MPlayerPrefs::GetInt(kBoxBoughtKey); },
-                  [] { MPlayerPrefs::SetInt(kBoxBoughtKey, 1); }};
+    deal.limit = {[] { return 1 - MPlayerPrefs::GetInt(::DailyBox::SAVE_BUY_BOX); },
+                  [] { MPlayerPrefs::SetInt(::DailyBox::SAVE_BUY_BOX, 1); }};
     deal.show = {};
     return deal;
 }

@@ -6,6 +6,7 @@
 #include "hub/ui/MainPanelManager.h"
 #include "items/rows/ItemData.h"
 #include "items/ui/ItemGrid.h"
+#include "recharge/ui/OfferViews.h"
 #include "shell/AudioManager.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/UIGameManager.h"
@@ -72,4 +73,10 @@ void CallHeroPanelManager::BtnOfSure() {
     GetHeroWindowManager::role = role;
     SendPageJumpManager::Instance()->SendPageJump(PanelName::GetHero);
     HeroWays::LeaveFor(PanelName::GetHero);
+}
+
+void Offers::PresentHero(AnyItem hero, PanelName next) {
+    GetHeroWindowManager::role = RoleDataManager::Instance()->FindRoleInRolelist(hero.id);
+    GetHeroWindowManager::OnShow(next);
+    LeaveFor(PanelName::GetHero);
 }

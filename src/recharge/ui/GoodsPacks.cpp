@@ -67,8 +67,6 @@ void AdvanceGift::BtnBuy() {
 
 static constexpr int kBoxChancesPage = 6;
 
-void QuorlenBox::ReadOldData() { Deals::Left(Offers::DailyBox()); }
-
 void QuorlenBox::Draw() {
     goods->Show(Offers::DailyBox().goods);
     buyButton->SetOn(Deals::Left(Offers::DailyBox()) > 0);

@@ -1,5 +1,6 @@
 // Packs of goods: tabs of the gift centre, and one of the festival's.
 #pragma once
+#include "items/DailyBox.h"
 #include "recharge/ui/OfferViews.h"
 
 /// The growth pack, as often as the player likes.
@@ -38,13 +39,11 @@ private:
 };
 
 /// The festival's tab of the box that opens once a day. It is sold once.
-class QuorlenBox : public Drawn {
+class QuorlenBox : public Drawn, public DailyBox {
 public:
     Ref<Object> buyButton;
     Ref<OfferGoods> goods;
 
-    /// Moves an old install's value into the archive.
-    static void ReadOldData();
     void BtnOfBuyBox();
     void BtnOfShowProbability();
     /// In developer mode: a new box in place of the old one.

@@ -3,7 +3,6 @@
 #include "engine/anim/Animator.h"
 #include "engine/ui/Label.h"
 #include "heroes/RoleDataManager.h"
-#include "heropanels/ui/GetHeroWindowManager.h"
 #include "items/ItemCaption.h"
 #include "recharge/PayManager.h"
 #include "shell/UIGameManager.h"
@@ -58,9 +57,11 @@ void Offers::LeaveFor(PanelName panel) {
     panels->OpenPanel(panel, true, true);
 }
 
-void Offers::PresentHero(AnyItem hero) {
-    GetHeroWindowManager::role = RoleDataManager::Instance()->FindRoleInRolelist(hero.id);
-    LeaveFor(PanelName::GetHero);
+std::string ViewsLeftText(VideoPosEnum place, std::optional<VideoPosEnumAndroid> android,
+                          const std::string& unit) {
+    return "<color=#a7c6fd>The remaining times today:</color><color=#0fd300>" +
+           NumberText(VideoPlayManager::GetPanelRemainVideoTimes(place, android)) +
+           "</color><color=#a7c6fd>" + unit + "</color>";
 }
 
 void RunOnClose(Callback<>& onClose) {

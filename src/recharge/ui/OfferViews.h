@@ -1,7 +1,10 @@
 // The pieces of an offer's window; the parts of content/parts/recharge carry them.
 #pragma once
+#include <optional>
+
 #include "items/ui/ItemGrid.h"
 #include "recharge/Offers.h"
+#include "recharge/VideoPlayManager.h"
 #include "shell/base/PanelName.h"
 #include "shell/ui/BasePanel.h"
 
@@ -44,9 +47,13 @@ protected:
 namespace Offers {
 /// From a pop-up to a full panel, which takes the place of the one below.
 void LeaveFor(PanelName panel);
-/// Opens the panel that presents a new hero.
-void PresentHero(AnyItem hero);
+/// Opens the panel that presents a new hero, and `next` after it. GetHeroWindowManager carries it out.
+void PresentHero(AnyItem hero, PanelName next = PanelName::TeamPanel);
 }  // namespace Offers
+
+/// "The remaining times today:3次"
+std::string ViewsLeftText(VideoPosEnum place, std::optional<VideoPosEnumAndroid> android = {},
+                          const std::string& unit = "次");
 
 /// Runs, once, what was to follow a pop-up.
 void RunOnClose(Callback<>& onClose);

@@ -5,7 +5,6 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScreenBox.h"
 #include "events/VipTowerSys.h"
-#include "heropanels/ui/GetHeroWindowManager.h"
 #include "items/Deals.h"
 #include "items/ui/Cost.h"
 #include "recharge/ui/ChargingPanel.h"
@@ -115,8 +114,7 @@ void ShowAward(List<GoodsInfo> goods) {
     UIGameManager::SetGetWindowUI(goods, [heroes] {
         if (heroes.empty()) return;
         UIManagerBase::Instances->HidePanel(PanelName::VipPrivilegeShow_Window);
-        GetHeroWindowManager::OnShow(PanelName::ZiRelMainPanel);
-        Offers::PresentHero(heroes.front());
+        Offers::PresentHero(heroes.front(), PanelName::ZiRelMainPanel);
     });
 }
 

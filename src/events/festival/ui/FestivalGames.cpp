@@ -4,10 +4,10 @@
 
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Label.h"
-#include "events/EventPrizes.h"
 #include "events/EventTime.h"
 #include "events/VipTowerSys.h"
 #include "events/festival/FestivalRecord.h"
+#include "items/Deals.h"
 #include "items/GoodsInfo.h"
 #include "items/ItemsManager.h"
 #include "items/ui/PriceMark.h"
@@ -82,7 +82,7 @@ void FestivalActivity_DiamondRotary::Spin() {
     selectMultiplePos = Weights::IndexAt(rotaryProbability[currentRotateTimes], roll - 1);
     const int payout =
         ToInt(multiples[selectMultiplePos] * static_cast<float>(consumeDiamondArray[currentRotateTimes]));
-    EventPrizes::Grant(AllItems::Diamond, payout);
+    Deals::Grant({{AllItems::Diamond, payout, 1}}, OUTPUTTYPE::游戏内活动);
     SaveRotateTimes(currentRotateTimes + 1);
     RefreshUI(payout);
 }
@@ -148,8 +148,7 @@ void FestivalActivity_RedPackage::OpenRed(int buttonID) {
     const RedContent range = numsArea[buttonID];
     Preferences::SetInt(ISCANOPEN[buttonID], 1);
     const int num = Random::RangeInclusive(range.startNum, range.endNum);
-    EventPrizes::Grant(kPacketPrizes[buttonID], num);
-    UIGameManager::SetGetWindowUI(AddInGoodsInfo(kPacketPrizes[buttonID], num));
+    Deals::Give({{kPacketPrizes[buttonID], num, 1}}, OUTPUTTYPE::游戏内活动);
     SendPageJumpManager::Instance()->SendButtonLog(kRedPacketPage,
                                                    "领取第" + NumberText(buttonID + 1) + "个奖励");
 }

@@ -2,7 +2,6 @@
 
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
-#include "events/EventPrizes.h"
 #include "items/Counts.h"
 #include "items/Deals.h"
 #include "items/GiftDataManager.h"
@@ -15,11 +14,6 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
-
-static void GiveUnlogged(AnyItem item, int count) {
-    UIGameManager::AddAllData(item.id, count, OUTPUTTYPE::不发送, 1, true);
-    UIGameManager::SetGetWindowUI(item.id, count, 1);
-}
 
 // ---- The return of a fifth
 
@@ -55,7 +49,7 @@ void NewYearDiamondReturnManager::BtnOfGetReward() {
     if (LoginDays() <= kDays) return UIGameManager::CreatTips("Log in on the eighth day to receive!");
     if (IsClaimed()) return UIGameManager::CreatTips(kReceived);
     MPlayerPrefs::SetInt(Get_New_Year_Diamond_Return, 1);
-    GiveUnlogged(AllItems::Diamond, TotalReturn());
+    Deals::Give({{AllItems::Diamond, TotalReturn(), 1}}, OUTPUTTYPE::不发送);
 }
 
 // ---- Lucky bags
@@ -137,7 +131,7 @@ void NewYearLuckyBagManager::Open(OpenType type, DailyCount& opened, int cost) {
 void NewYearLuckyBagManager::BlessLottery(OpenType type) {
     const int awardId = GiftDataManager::Instance()->GetGiftFromLuckBag(static_cast<int>(type));
     MDebug::LogError("awardId:" + NumberText(awardId));
-    GiveUnlogged(awardId, BagOf(type)->GoodLv_1[0]);
+    Deals::Give({{awardId, BagOf(type)->GoodLv_1[0], 1}}, OUTPUTTYPE::不发送);
 }
 
 void NewYearLuckyBagManager::BtnGetExtralBless() { Deals::Buy(Offers::LuckPack()); }
@@ -205,6 +199,6 @@ void NewYearActivity::Draw() {
 
 void NewYearActivity::BtnOfGet() {
     MDebug::LogError("返回钻石");
-    EventPrizes::Give(AllItems::Diamond, ConsumeDiamond());
+    Deals::Give({{AllItems::Diamond, ConsumeDiamond(), 1}}, OUTPUTTYPE::游戏内活动);
     Preferences::SetInt(SAVE_IS_GET, 1);
 }

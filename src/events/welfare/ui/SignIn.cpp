@@ -3,12 +3,12 @@
 #include "data/DataManager.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Label.h"
-#include "events/EventPrizes.h"
 #include "events/VipTowerSys.h"
 #include "events/rows/LoginItem.h"
 #include "events/ui/PrizeCell.h"
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/GetHeroWindowManager.h"
+#include "items/Deals.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/ui/VipWindows.h"
 #include "shell/SendPageJumpManager.h"
@@ -117,7 +117,7 @@ bool SignInSevenDay::SetAward(int ID) {
         }
         reward = kInPlaceOfHero;
     }
-    EventPrizes::Give(reward.item, reward.count);
+    Deals::Give({{reward.item, reward.count, 1}}, OUTPUTTYPE::游戏内活动);
     return false;
 }
 
@@ -225,7 +225,9 @@ void SignInTwentyOneDay::Claim() {
         for (int& count : counts) count *= 2;
     const DateTime now = TimeDataManager::DateToKeep();
     WelfareRecord::SetMonthSignData(gotNum + 1, now, now.Month());
-    EventPrizes::Give(row->GoodsId, counts);
+    List<GoodsInfo> goods;
+    for (int i = 0; i < row->GoodsId.Count(); i++) goods.emplace_back(row->GoodsId[i], counts[i], 1);
+    Deals::Give(goods, OUTPUTTYPE::游戏内活动);
 }
 
 // ---- The pop-up
