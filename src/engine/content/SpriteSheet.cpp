@@ -139,6 +139,9 @@ std::map<std::string, std::function<SpritePtr()>, std::less<>> ReadSpriteSheet(
         if (!color(node, "back", portrait.back)) portrait.back = Color::Clear;
         std::string name = node.attribute("name").value();
         made.emplace(name, [name, portrait] { return portrait.MakeSprite(name); });
+        portrait.back = Color::Clear;
+        name += "-alone";
+        made.emplace(name, [name, portrait] { return portrait.MakeSprite(name); });
     }
     // An icon under a name of its own.
     for (pugi::xml_node node : xml.document_element().children("icon")) {

@@ -7,6 +7,7 @@
 namespace engine {
 
 /// In a sprites file:  <portrait name="head_ada" of="TEMPLATE" at="0 1.8 0" span="1.3" back="#5AA0FF"/>
+/// "head_ada-alone" is the same without its backdrop, for outlines.
 struct Portrait {
     std::string of;  ///< a template that looks along z; what is below its object "Weapon" is left out
     Vec3 at;         ///< the point of the template in the picture's middle

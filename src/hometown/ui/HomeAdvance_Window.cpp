@@ -3,6 +3,8 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScreenBox.h"
 #include "events/VipTowerSys.h"
+#include "hometown/ui/HomeDisplayManager.h"
+#include "hometown/ui/HomeGrowth.h"
 #include "items/ItemsManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/TextFormatUtil.h"
@@ -23,6 +25,10 @@ FIELDS(HomeAdvance_Window, BasePanel<HomeAdvance_Window>) {
     FIELD(rewardPool);
     FIELD(lvlBtn);
     FIELD(remakeBtn);
+    FIELD(before);
+    FIELD(after);
+    FIELD(levelBefore);
+    FIELD(levelAfter);
     OPERATION(BtnOfOpenProcess);
     OPERATION(BtnOfTestAddMaterials);
 }
@@ -37,7 +43,11 @@ static std::string HaveNeed(int item, int need) {
     return TextFormatUtil::SetLikeGoldText(ItemsManager::GetItems(item), need);
 }
 
-void HomeAdvance_Window::_OnEnable() { islvlWindow = Hometown().isLvlWindow; }
+void HomeAdvance_Window::_OnEnable() {
+    islvlWindow = Hometown().isLvlWindow;
+    for (auto& place : {before, after})
+        while (place->ChildCount() > 0) place->Child(0)->DestroyNow();
+}
 
 void HomeAdvance_Window::_OnDisable() {
     buildBreak = nullptr;
@@ -52,6 +62,22 @@ void HomeAdvance_Window::Draw() {
     remakeBtn->Owner().SetOn(!islvlWindow);
     lvlBtn->Owner().SetOn(islvlWindow);
     CheckConditionsForAdvance();
+    // A transformation is seen from the first level that it allows.
+    auto building = Hometown().GetCurHomeBuildingData();
+    ShowBuilding(before, levelBefore, building->level);
+    ShowBuilding(after, levelAfter, building->level + 1);
+}
+
+/// A copy of the scene's own, made once each time the window opens.
+void HomeAdvance_Window::ShowBuilding(Ref<Object> place, Ref<Label> caption, int level) {
+    caption->SetText("Level " + NumberText(level));
+    Ref<HomeDisplayManager> scene = HomeDisplayManager::Instance;
+    if (!scene) return;
+    if (place->ChildCount() == 0) {
+        const int type = PlaceOf(Hometown().GetCurHomeBuildingData()->Kind());
+        scene->homeModels[type]->Copy(place.Get())->SetLocalPosition({});
+    }
+    place->Child(0)->Get<HomeGrowth>()->level = level;
 }
 
 /// None at the end of the table.

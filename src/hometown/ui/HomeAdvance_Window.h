@@ -13,6 +13,8 @@ public:
     Ref<HomePropertyList> textPool;
     Ref<HomeItemList> rewardPool;
     Ref<ButtonCandy> lvlBtn, remakeBtn;
+    Ref<Object> before, after;  ///< the building stands there, as it is and as it will be
+    Ref<Label> levelBefore, levelAfter;
 
     void Draw() override;
     void BtnOfOpenProcess();
@@ -27,6 +29,7 @@ private:
     void SetBuildingBreakProp(const BuildBreak& bb);
     void AdjustHeight(int childCount);
     void CheckConditionsForAdvance();
+    void ShowBuilding(Ref<Object> place, Ref<Label> caption, int level);
     Shared<BuildAdvance> Step() const;
 
     bool islvlWindow = true;

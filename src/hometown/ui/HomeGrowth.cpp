@@ -11,9 +11,13 @@ FIELDS(HomeGrowth, Component) {
 }
 
 void HomeGrowth::OnFrame() {
-    auto building = HometownDataManager::Instance()->GetHomeBuildingData(homeType);
-    if (!building || building->level == shownLevel) return;
-    shownLevel = building->level;
+    int reached = level;
+    if (reached == 0) {
+        auto building = HometownDataManager::Instance()->GetHomeBuildingData(homeType);
+        if (!building) return;
+        reached = building->level;
+    }
+    if (std::exchange(shownLevel, reached) == reached) return;
     // The first levels show most.
     const float grown =
         std::sqrt(Clamp(static_cast<float>(shownLevel - 1) / (HomeBuildingData::kTopLevel - 1), 0, 1));

@@ -9,6 +9,7 @@ public:
     float firstSize = 0.8f;  ///< of the body at level 1; it is 1 at the top level
     List<Ref<Object>> ornaments;
     List<int> fromLevels;  ///< one for each ornament
+    int level = 0;         ///< what is shown; 0: as high as the player's building is
 
 private:
     void OnFrame() override;

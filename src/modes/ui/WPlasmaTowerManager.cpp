@@ -121,7 +121,11 @@ void WPlasmaTowerManager::_Awake() {
         Widgets::SetText(card, "FrontdPic/ShowMoney/MoneyCount", NumberText(Tower(tower).AwardHonorCoin));
         Widgets::SetText(card, "Name", Model().TowerDataList[tower]->MapName);
         Widgets::SetText(card, "FrontdPic/Details/Level", HeroViews::LevelText(Tower(tower).Boss->Level));
-        card->Find("FrontdPic/Details/Boss")->Get<Image>()->SetSprite(Portrait(*Tower(tower).Boss));
+        SpritePtr keeper = Portrait(*Tower(tower).Boss);
+        card->Find("FrontdPic/Details/Boss")->Get<Image>()->SetSprite(keeper);
+        card->Find("FrontdPic/ShowMoney/Keeper")
+            ->Get<Image>()
+            ->SetSprite(Assets::GetSprite(keeper->name + "-alone"));
     }
 }
 

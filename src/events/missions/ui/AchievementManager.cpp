@@ -118,7 +118,39 @@ void ShowBox(Ref<Image> icon, Ref<Label> text, SpritePtr sprite, const std::stri
     text->SetText(caption + NumberText(amount));
 }
 
+std::string SignOf(const Achievement& row) {
+    static const std::map<int, std::string> kPlays{
+        {JourneyLevel::Story, "story"},           {JourneyLevel::SparkTower, "tower"},
+        {JourneyLevel::Prison, "prison"},         {JourneyLevel::Pvp, "arena"},
+        {JourneyLevel::EquipmentLevels, "smith"}, {JourneyLevel::Guard, "guard"}};
+    switch (static_cast<AchievementType>(row.MissionType)) {
+        case AchievementType::equipment:
+            return row.EquipmentQuality == 0 ? "smith" : "gear";
+        case AchievementType::role:
+            return "hero";
+        case AchievementType::rune:
+            return "crystal";
+        case AchievementType::card:
+            return "card";
+        case AchievementType::player:
+            return "level";
+        case AchievementType::level:
+            return kPlays.contains(row.LevelType) ? kPlays.at(row.LevelType) : "story";
+        case AchievementType::daily:
+            return "day";
+    }
+    return "day";
+}
+
+void ShowAsked(const AchievementUI& view, const Achievement& row) {
+    const int quality = std::max({row.EquipmentQuality, row.RoleQuality, row.RuneQuality, row.CardQuality});
+    view.Asked->sprite = Assets::GetSprite("item-" + NumberText(quality));
+    view.AskedSign->sprite = row.RoleID != 0 ? UIGameManager::GetSprite(row.RoleID, false)
+                                             : Assets::GetSprite("deed-" + SignOf(row));
+}
+
 void ShowRow(const AchievementUI& view, const Achievement& row) {
+    ShowAsked(view, row);
     view.AchievementName->SetText(row.Name);
     view.AchievementDec->SetText(row.Describe);
     auto main = [&](SpritePtr sprite, int amount) {
@@ -207,6 +239,8 @@ void AchievementManager::SetData(Ref<Object> trans) {
                        .AcievementPlayerAwardName = label("PlayerAward/Text"),
                        .AcievementNormalAwardIcon = image("DiamondAward/Icon"),
                        .AcievementPlayerAwardIcon = image("PlayerAward/Icon"),
+                       .Asked = image("Asked"),
+                       .AskedSign = image("Asked/Sign"),
                        .BtnStart = trans->Find("Goto"),
                        .BtnComplete = trans->Find("getAward"),
                        .AchievementMask = trans->Find("CoverLayer"),

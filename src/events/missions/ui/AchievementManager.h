@@ -15,6 +15,7 @@ struct AchievementUI {
     Ref<Label> AchievementName, AchievementDec;
     Ref<Label> AcievementNormalAwardName, AcievementPlayerAwardName;
     Ref<Image> AcievementNormalAwardIcon, AcievementPlayerAwardIcon;
+    Ref<Image> Asked, AskedSign;  ///< what it takes: a frame in the asked quality, and a picture
     Ref<Object> BtnStart, BtnComplete, AchievementMask;
     Ref<Label> Conduct, AchievementSpeedNum;
     Ref<Slider> AchievementSpeed;
