@@ -27,7 +27,8 @@ struct Deal {
     int offerCount = 1;                ///< and how many of that
 
     List<GoodsInfo> goods;  ///< a hero's count is the level; one who is owned comes as fragments
-    Callback<> effect;      ///< what it brings besides, after them: a card's days, a mark in a record
+    std::function<List<GoodsInfo>()> draw;  ///< in their place: what chance gives, once it is paid
+    Callback<> effect;  ///< what it brings besides, after them: a card's days, a mark in a record
     Limit limit;
     const char* soldOut = "Exceeded purchase limit";
     Callback<> unpaid;  ///< in place of the question where to get what is short

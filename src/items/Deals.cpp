@@ -28,6 +28,12 @@ Deal Deals::Times(Deal deal, int times) {
     return deal;
 }
 
+List<GoodsInfo> Deals::GoodsOf(const List<int>& ids, const List<int>& counts) {
+    List<GoodsInfo> goods;
+    for (int i = 0; i < ids.Count(); i++) goods.emplace_back(ids[i], counts[i], 1);
+    return goods;
+}
+
 List<GoodsInfo> Deals::Grant(const List<GoodsInfo>& goods, OUTPUTTYPE source) {
     SaveBatch once;
     List<GoodsInfo> got = ForPlayer(goods);
@@ -44,7 +50,7 @@ void Deals::Give(const List<GoodsInfo>& goods, OUTPUTTYPE source, Callback<> onC
 List<GoodsInfo> Deals::Deliver(const Deal& deal) {
     SaveBatch once;
     deal.limit.count();
-    List<GoodsInfo> goods = Grant(deal.goods, deal.source);
+    List<GoodsInfo> goods = Grant(deal.draw ? deal.draw() : deal.goods, deal.source);
     deal.effect();
     return goods;
 }

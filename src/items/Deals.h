@@ -23,6 +23,9 @@ List<GoodsInfo> ForPlayer(List<GoodsInfo> goods);
 
 // ---- Goods without a price
 
+/// From the columns of a table.
+List<GoodsInfo> GoodsOf(const List<int>& ids, const List<int>& counts);
+
 /// Tells what the player got.
 List<GoodsInfo> Grant(const List<GoodsInfo>& goods, OUTPUTTYPE source);
 /// The same with the window of received goods.

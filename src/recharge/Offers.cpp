@@ -4,6 +4,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "items/DailyBox.h"
+#include "items/Deals.h"
 #include "recharge/GiftCenterRecord.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/rows/GiftVIPInfo.h"
@@ -43,8 +44,7 @@ Deal Offers::LuckPack() {
 Deal Offers::DailyPack(int index) {
     static constexpr Array kOffers{一元礼包, 三元礼包, 六元礼包, 十二元礼包};
     const GiftVIPInfo& row = *DataManager::Instance()->giftVIPInfo()[index];
-    Deal deal = Paid(kOffers[index], {});
-    for (int i = 0; i < row.Goods1.Count(); i++) deal.goods.emplace_back(row.Goods1[i], row.Goods1num[i], 1);
+    Deal deal = Paid(kOffers[index], Deals::GoodsOf(row.Goods1, row.Goods1num));
     deal.limit = {[index] { return 1 - Record::GetPayState()[index]; },
                   [index] { Record::SetPayState(index); }};
     return deal;

@@ -28,6 +28,7 @@ public:
     static Shared<GroupShop> FindShopItemByID(int id);
     static List<GoodsInfo> GiftContents();
 
+    static Deal Gift();
     /// Asks the guild, then pays and grants: also when the window is gone by then.
     static void BuyGift();
     /// Daily reset.
@@ -39,6 +40,5 @@ private:
     static List<GroupShop> GetSellShopDataList();
     static void SaveGoods();
     static void GetModifyInfo(const std::string& txt);
-    static void GrantGift();
     inline static bool buyingGift = false;
 };

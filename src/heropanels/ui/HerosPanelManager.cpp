@@ -28,6 +28,7 @@
 #include "recharge/Offers.h"
 #include "recharge/ui/AdsUseChipManager.h"
 #include "shell/UIGameManager.h"
+#include "skins/SkinOffers.h"
 
 FIELDS(HerosPanelManager, BasePanel<HerosPanelManager>) {
     FIELD(Model);
@@ -280,7 +281,7 @@ void HerosPanelManager::BtnOfTestSkillUpgrade() {
 }
 
 void HerosPanelManager::BtnOfAddKestorDebris() {
-    Give(AllItems::KestorSkinFragment, HeroSkinsTab::kKestorFragments);
+    Give(AllItems::KestorSkinFragment, SkinOffers::kKestorFragments);
 }
 
 void HerosPanelManager::CreatRandomChip() {

@@ -92,12 +92,8 @@ void ChargingPanel::BtnOpenCoinContent() {
 void ChargingPanel::BtnOpenExchangeCoin(bool open) { exchangeCoinWindow->SetOn(open); }
 
 void ChargingPanel::BtnExchangeCoin() {
-    if (remainExchangeTimes() <= 0) {
-        if (VipTowerSys::VipLevel() < VipTowerSys::MAX_VIP_LEVEL)
-            UIGameManager::CreatTips("Upgrade to VIP to increase the number of redemption!");
-    } else if (const int gold = Exchange()) {
-        UIGameManager::SetGetWindowUI(IdOf(AllItems::Gold), gold, 1);
-    }
+    const bool canRise = VipTowerSys::VipLevel() < VipTowerSys::MAX_VIP_LEVEL;
+    if (remainExchangeTimes() > 0 || canRise) Deals::Buy(Exchange());
 }
 
 void ChargingPanel::BtnToVipPanel() {

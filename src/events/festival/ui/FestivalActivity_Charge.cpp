@@ -86,7 +86,7 @@ void FestivalActivity_Charge::Draw() {
 void FestivalActivity_Charge::BtnOfGetAward(int id) {
     if (!IsClaimable(id)) return;
     SaveIsGot(id);
-    Deals::Give({{kRebates[id].awardsId, kRebates[id].awardsNum, 1}}, OUTPUTTYPE::游戏内活动);
+    Deals::Give(Deals::GoodsOf(kRebates[id].awardsId, kRebates[id].awardsNum), OUTPUTTYPE::游戏内活动);
     SendPageJumpManager::Instance()->SendButtonLog(festivalCNName, "领取返利按钮" + NumberText(id + 1));
 }
 

@@ -118,8 +118,6 @@ static constexpr const char* kRedPacketPage = "十一红包";
 static constexpr Array kPacketPrizes{AllItems::Gold, AllItems::Diamond, AllItems::Plasma};
 static constexpr int kVipPacket = 2, kVipForPacket = 3;
 
-static List<GoodsInfo> AddInGoodsInfo(AllItems id, int num) { return {GoodsInfo(id, num, 1)}; }
-
 bool FestivalActivity_RedPackage::CanShowRedpoint() {
     return std::ranges::none_of(ISCANOPEN, [](const char* key) { return Preferences::Has(key); });
 }

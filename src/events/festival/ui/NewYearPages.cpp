@@ -119,19 +119,19 @@ void NewYearLuckyBagManager::BtnOfNormalOpen() { Open(OpenType::Normal, Daily_No
 void NewYearLuckyBagManager::BtnOfSpecialOpen() { Open(NextSpecial(), Daily_Special_Open, kSpecialCost); }
 
 void NewYearLuckyBagManager::Open(OpenType type, DailyCount& opened, int cost) {
-    if (opened >= MaxOpenCount) return UIGameManager::CreatTips("Has reached the limit of daily purchases!");
     if (!BagOf(type)) return UIGameManager::CreatTips("This bag can't be opened at present.");
-    auto refuse = [] { UIGameManager::CreatTips("The blessing value is not enough!"); };
-    if (!ItemsManager::UseItem(kLuck, cost, {}, refuse, LPayReason::购买物品, 0, 1, true)) return;
-    opened += 1;
-    if (type == OpenType::FirstSpecial) MPlayerPrefs::SetInt(First_Open_Special, 1);
-    BlessLottery(type);
-}
-
-void NewYearLuckyBagManager::BlessLottery(OpenType type) {
-    const int awardId = GiftDataManager::Instance()->GetGiftFromLuckBag(static_cast<int>(type));
-    MDebug::LogError("awardId:" + NumberText(awardId));
-    Deals::Give({{awardId, BagOf(type)->GoodLv_1[0], 1}}, OUTPUTTYPE::不发送);
+    Deal bag;
+    bag.price = {{kLuck, cost, 0}};
+    bag.draw = [type] {
+        const int awardId = GiftDataManager::Instance()->GetGiftFromLuckBag(static_cast<int>(type));
+        return List<GoodsInfo>{{awardId, BagOf(type)->GoodLv_1[0], 1}};
+    };
+    bag.limit = {opened, MaxOpenCount};
+    bag.soldOut = "Has reached the limit of daily purchases!";
+    bag.source = OUTPUTTYPE::不发送;
+    bag.unpaid = [] { UIGameManager::CreatTips("The blessing value is not enough!"); };
+    if (type == OpenType::FirstSpecial) bag.effect = [] { MPlayerPrefs::SetInt(First_Open_Special, 1); };
+    Deals::Buy(bag);
 }
 
 void NewYearLuckyBagManager::BtnGetExtralBless() { Deals::Buy(Offers::LuckPack()); }

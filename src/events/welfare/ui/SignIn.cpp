@@ -225,9 +225,7 @@ void SignInTwentyOneDay::Claim() {
         for (int& count : counts) count *= 2;
     const DateTime now = TimeDataManager::DateToKeep();
     WelfareRecord::SetMonthSignData(gotNum + 1, now, now.Month());
-    List<GoodsInfo> goods;
-    for (int i = 0; i < row->GoodsId.Count(); i++) goods.emplace_back(row->GoodsId[i], counts[i], 1);
-    Deals::Give(goods, OUTPUTTYPE::游戏内活动);
+    Deals::Give(Deals::GoodsOf(row->GoodsId, counts), OUTPUTTYPE::游戏内活动);
 }
 
 // ---- The pop-up
