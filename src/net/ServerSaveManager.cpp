@@ -24,6 +24,7 @@
 #include "pvp/PvpData.h"
 #include "pvp/ui/MultiPvpPanel.h"
 #include "recharge/CoinExchange.h"
+#include "recharge/GiftCenterRecord.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/VipClaims.h"
 #include "recharge/ui/MembersGift.h"

@@ -1,6 +1,7 @@
 #include "stages/MapDataManager.h"
 
 #include "data/DataManager.h"
+#include "items/AllItems.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDataManager.h"
 #include "save/base/SaveKey.h"

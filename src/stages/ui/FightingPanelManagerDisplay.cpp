@@ -34,8 +34,6 @@ SpritePtr Portrait(const std::string& icon) { return UIGameManager::GetSprite(Re
 
 float Share(float part, float whole) { return whole > 0 ? part / whole : 0; }
 
-bool Within(int id, int first, int last) { return id >= first && id <= last; }
-
 void DrawNumber(Ref<Label> label, std::string digits) {
     if (label->Text() == digits) return;
     label->SetText(std::move(digits));
