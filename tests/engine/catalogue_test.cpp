@@ -45,6 +45,10 @@ Cost {n} yuan
   Costs ${n}
 Set {{a}
   Set {{b}
++{n}~{n2}
+  +{n} to {n2}
+{n}({n2})
+  {n} ({n2})
 )");
     const struct {
         const char *given, *said;
@@ -63,6 +67,9 @@ Set {{a}
         {"Cost 6 yuan.", "Cost 6 yuan."},
         {"Set {a}", "Set {b}"},
         {"12 / 30", "12 / 30"},
+        {"+8~32", "+8 to 32"},
+        {"995(-5)", "995 (-5)"},
+        {"(+364)", "(+364)"},
         {"Nothing is said of this", "Nothing is said of this"},
         {"", ""},
     };

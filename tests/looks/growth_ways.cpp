@@ -149,7 +149,7 @@ void PanelLooks::HeroPanelWays() {
     });
     Way("HerosPanel-rate-tip", [=, this] {
         overHero(Leader());
-        KeepTouching("Info/Critical");
+        KeepTouching("Info/Physical");  // the longest
     });
     WayThrough("HerosPanel-other-skin", {"TabSkins", "Skin1"}, "BtnShowSkill");
     WayThrough("SelectDefaultRole-all", {"KestorsGiftButton"}, "BuyAllPanel");

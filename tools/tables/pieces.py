@@ -31,9 +31,22 @@ _HUMAN_FACES = """
     FaceWin | crescent | #232838 | .108 .2 .226 | .07 .13 .03 | 0 24 90 | x2
     FaceWin | cube | hair | .11 .35 .205 | .13 .03 .03 | 0 22 12 | x2
     FaceWin | hemisphere | #7A2C28 | 0 .095 .205 | .15 .07 .05 | 180 0 0"""
+
+
+def _lights(x, y, z, yaw, wide, hurt="shine"):
+    """Of who has no human face: glowing eyes that squint when they are hurt, and smile after a win."""
+    twin = " | x2" if x else ""
+    bar = "FaceHurt | roundbox 0.3 | %s | %g %g %g | %g %g .03 | 0 %g %g" + twin
+    return "\n" + "\n".join([
+        bar % (hurt, x, y + .17 * wide, z, .9 * wide, .26 * wide, yaw, 24), bar % (hurt, x, y - .17 * wide, z, .9 * wide, .26 * wide, yaw, -24),
+        "FaceWin | crescent | shine | %g %g %g | %g %g .04 | 0 %g 90" % (x, y - .14 * wide, z + .012, .8 * wide, 1.15 * wide, yaw) + twin])
+
+
 _FIERCE_EYES = """
-    Head | sphere | shine | .125 .31 .205 | .14 .08 .08 | 0 24 20 | x2
-    Head | roundbox 0.3 | dark | .13 .365 .2 | .19 .05 .1 | 0 20 22 | x2"""
+    Face | sphere | shine | .125 .31 .205 | .14 .08 .08 | 0 24 20 | x2
+    Face | roundbox 0.3 | dark | .13 .365 .2 | .19 .05 .1 | 0 20 22 | x2
+    FaceHurt | roundbox 0.3 | dark | .13 .385 .2 | .19 .05 .1 | 0 20 -14 | x2
+    FaceWin | roundbox 0.3 | dark | .13 .405 .195 | .19 .05 .1 | 0 20 8 | x2""" + _lights(.125, .3, .235, 24, .15)
 
 FACES = {
     "human": """
@@ -41,25 +54,25 @@ FACES = {
     "visor": """
     Head | lathe 0 -.5 .36 -.48 .5 -.1 .48 .2 .3 .44 0 .5 | #D5DCE8 | 0 .26 0 | .54 .58 .54
     Head | roundbox 0.4 | dark | 0 .26 .16 | .43 .14 .25
-    Head | sphere | shine | .1 .26 .275 | .13 .06 .04 | 0 10 8 | x2
-    Head | cube | second | 0 .22 .265 | .05 .36 .06""",
+    Face | sphere | shine | .1 .26 .275 | .13 .06 .04 | 0 10 8 | x2
+    Head | cube | second | 0 .22 .265 | .05 .36 .06""" + _lights(.105, .26, .285, 10, .12, "unlit #FF5040"),
     "alien": """
     Head | lathe 0 -.5 .16 -.45 .4 -.08 .5 .2 .36 .43 0 .5 | skin | 0 .28 0 | .56 .64 .52
     Head | sphere | dark | .125 .27 .17 | .22 .14 .1 | 0 30 28 | x2
-    Head | sphere | shine | .128 .27 .192 | .17 .095 .08 | 0 30 28 | x2""",
+    Face | sphere | shine | .128 .27 .192 | .17 .095 .08 | 0 30 28 | x2""" + _lights(.13, .27, .225, 30, .14),
     "cyclops": """
     Head | sphere | skin | 0 .25 0 | .54 .54 .5
     Head | sphere | dark | 0 .27 .17 | .33 .29 .2
-    Head | sphere | shine | 0 .27 .2 | .26 .22 .18
-    Head | sphere | #20141C | 0 .27 .28 | .05 .16 .04""",
+    Face | sphere | shine | 0 .27 .2 | .26 .22 .18
+    Face | sphere | #20141C | 0 .27 .28 | .05 .16 .04""" + _lights(0, .27, .27, 0, .24),
     "mask": """
     Head | sphere | dark | 0 .24 0 | .5 .52 .48
     Head | gem | #F2EEE6 | 0 .2 .17 | .44 .48 .22
-    Head | sphere | shine | .095 .27 .255 | .13 .055 .05 | 0 22 20 | x2
-    Head | cube | main | .1 .18 .235 | .03 .11 .03 | 14 22 0 | x2""",
+    Face | sphere | shine | .095 .27 .255 | .13 .055 .05 | 0 22 20 | x2
+    Head | cube | main | .1 .18 .235 | .03 .11 .03 | 14 22 0 | x2""" + _lights(.1, .27, .265, 22, .13),
     "shade": """
     Head | sphere | #14121E | 0 .24 0 | .48 .5 .46
-    Head | sphere | shine | .1 .24 .205 | .13 .07 .06 | 0 22 18 | x2""",
+    Face | sphere | shine | .1 .24 .205 | .13 .07 .06 | 0 22 18 | x2""" + _lights(.1, .24, .225, 22, .14),
     "snout": """
     Head | roundbox 0.4 | skin | 0 .26 0 | .52 .46 .48
     Head | roundbox 0.3 | skin | 0 .19 .29 | .34 .17 .32
@@ -73,12 +86,13 @@ FACES = {
     Head | sphere | #ECE6D4 | 0 .3 0 | .54 .46 .5
     Head | roundbox 0.25 | #ECE6D4 | 0 .09 .08 | .3 .2 .3
     Head | sphere | #1A1420 | .115 .27 .19 | .17 .18 .1 | 0 24 0 | x2
-    Head | sphere | shine | .115 .27 .235 | .07 .08 .04 | 0 0 0 | x2
-    Head | cube | #1A1420 | .045 .06 .228 | .02 .11 .02 | 0 0 0 | x2""",
+    Face | sphere | shine | .115 .27 .235 | .07 .08 .04 | 0 0 0 | x2
+    Head | cube | #1A1420 | .045 .06 .228 | .02 .11 .02 | 0 0 0 | x2""" + _lights(.115, .27, .245, 20, .12),
     "bug": """
     Head | sphere | skin | 0 .24 0 | .54 .46 .5
-    Head | sphere | shine | .16 .28 .15 | .2 .22 .2 | 0 0 0 | x2
-    Head | crescent | second | .12 .04 .25 | .13 .24 .06 | -30 0 0 | x2""",
+    Head | sphere | dark | .16 .28 .145 | .19 .21 .19 | 0 0 0 | x2
+    Face | sphere | shine | .16 .28 .15 | .2 .22 .2 | 0 0 0 | x2
+    Head | crescent | second | .12 .04 .25 | .13 .24 .06 | -30 0 0 | x2""" + _lights(.165, .28, .25, 20, .15),
     "squid": """
     Head | sphere | skin | 0 .36 -.04 | .58 .68 .58
     Head | cone | skin | .06 .0 .22 | .12 .38 .12 | 160 0 -4 | x2

@@ -229,6 +229,8 @@ void main() {
 void main() {
 #ifdef SLABS
     vec2 slab = texture(pattern, atWorld.xz * (0.125 / glowColor.a)).ba;
+    // Far joints would only flicker.
+    slab.y = mix(0.49, slab.y, min(gl_FragCoord.w * 10.0 * glowColor.a, 1.0));
     vec3 base = mix(baseColor.rgb, glowColor.rgb, slab.x) * ((1.76 + 0.48 * slab.x) * slab.y);
 #else
     // Turned, so that the pattern's own grid doesn't show.

@@ -153,8 +153,9 @@ std::string Catalogue::Say(const std::string& text, const std::string& topic) {
     Chapter& chapter = entry->second;
     const std::string_view bare = Trim(text);
     if (const auto whole = chapter.texts.find(bare); whole != chapter.texts.end()) return whole->second;
-    // Counts and clocks change often, and have no word.
-    if (std::ranges::none_of(bare, [](char c) { return IsLetter(c) || (c & 0x80); })) return text;
+    // Counts and clocks change often, and have no word. Spans and what stands in brackets may read badly.
+    if (std::ranges::none_of(bare, [](char c) { return IsLetter(c) || c == '~' || c == '(' || (c & 0x80); }))
+        return text;
     if (const auto known = chapter.answers.find(text); known != chapter.answers.end()) return known->second;
     std::string said = ByPattern(chapter, bare);
     if (said.empty()) said = topic.empty() ? ByPieces(text) : Say(text);

@@ -45,7 +45,7 @@ private:
 };
 
 bool IsLetter(char c);
-/// Calls with each word. A capital after a small letter begins one ("GetCoins"); the signs * + % and
+/// Calls with each word. A capital after a small letter begins one ("GetCoins"); the signs * + % ( ~ and
 /// characters of scripts that are written without blanks are one by themselves.
 void ForEachWord(std::string_view text, const std::function<void(std::string_view)>& call);
 

@@ -10,6 +10,7 @@ FIELDS(Cost, Drawn) {
     FIELD(amount);
     FIELD(item);
     FIELD(price);
+    FIELD(owned);
 }
 
 void Cost::Show(AnyItem what, int howMany) {
@@ -21,8 +22,9 @@ void Cost::Show(AnyItem what, int howMany) {
 void Cost::Draw() {
     if (item == 0) return;
     icon->sprite = Assets::GetSprite(EnumOfItems::GetItemsType(item, ItemType::Icon));
-    amount->SetText(NumberText(price));
-    Tint(amount, ItemsManager::GetItems(item) >= price, Color::White);
+    const int have = ItemsManager::GetItems(item);
+    amount->SetText(NumberText(owned ? have : price));
+    Tint(amount, have >= price, Color::White);
 }
 
 void Cost::HaveNeed(Ref<Label> label, int have, int need, Order order) {

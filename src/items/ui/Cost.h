@@ -18,6 +18,7 @@ public:
     Ref<Image> icon;
     Ref<Label> amount;
     int item = 0, price = 0;  ///< a layout may fix them; item 0 leaves icon and amount to the panel
+    bool owned = false;       ///< shows what the player has towards the price
 
     /// The amount turns red while it can't be paid.
     void Show(AnyItem what, int howMany);

@@ -12,6 +12,7 @@ void IdleLook::Set(Ref<Object> button, bool idle) {
     if (button->Get<MainAction>()) face->overrideSprite = idle ? Assets::GetSprite("button-main") : nullptr;
     face->effect = idle || !control->interactable ? "grey" : "";
     face->SetColor(idle && control->interactable ? control->blockedTint : Color::White);
+    if (Ref<Object> lock = button->Find("Lock")) lock->SetOn(idle);
 }
 
 void IdleLook::OnLateFrame() {

@@ -1,4 +1,5 @@
 // A button with nothing to act on looks blocked, and still takes the press, which may say what is missing.
+// Its child "Lock", if it has one, is seen meanwhile.
 #pragma once
 #include "shell/base/Prelude.h"
 

@@ -77,7 +77,7 @@ void StageWin() {
         if (hero == &winner) continue;
         // They take no more frames, so they would stay in the middle of their last move.
         hero->animator->SetSpeed(1);
-        hero->PlayAnimation("Idle");
+        hero->animator->Play("Win", leftTaken ? 0.7f : 0.35f);  // not in step with each other
         PutAt(hero->Owner(), std::exchange(leftTaken, true) ? level.RoleRight : level.RoleLeft);
     }
     PutAt(winner.Owner(), level.RoleFront);

@@ -1,6 +1,9 @@
 #include "battle/stage/ui/NormalFailPanel.h"
 
+#include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
+#include "battle/actors/RoleInfo.h"
+#include "engine/anim/Animator.h"
 #include "engine/audio/Audio.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Controls.h"
@@ -10,6 +13,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/CardData.h"
 #include "heroes/rows/ZectersData.h"
+#include "heroes/ui/HeroViews.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
@@ -53,6 +57,7 @@ FIELDS(NormalFailPanel, BasePanel<NormalFailPanel>) {
     FIELD(TryAgainBtn);
     FIELD(BtnPlay);
     FIELD(BtnTechBureau);
+    FIELD(Fallen);
     OPERATION(BtnContinue);
     OPERATION(BtnPlayVideoRelive);
     OPERATION(BtnAgain);
@@ -106,6 +111,7 @@ void NormalFailPanel::_OnEnable() {
     FightMapData = MapDataManager::getMapData(UIGameManager::CurrentLevel);
     if (Ref<AudioSource> music = AudioManager::Instance()->BGMusicPalyer) music->Pause();
     IdleLook::Set(BtnTechBureau, IsBureauLocked());
+    ShowFallen();
     const bool oneTryOnly = Rules().oneTryOnly;
     TryAgainBtn->SetOn(!oneTryOnly);
     ShowOffer(!oneTryOnly);
@@ -122,6 +128,16 @@ void NormalFailPanel::_OnDisable() {
     Ref<AudioManager> audio = World::FindFirst<AudioManager>();
     if (audio && audio->BGMusicPalyer && AudioManager::MusicControl) audio->BGMusicPalyer->Play();
     UIGameManager::IsFailPanel = false;
+}
+
+void NormalFailPanel::ShowFallen() {
+    const Ref<Player> last = PlayerManager::curPlayer;
+    const Shared<HeroData> hero =
+        last ? RoleDataManager::Instance()->FindRole(last->roleInfo->RoleID) : nullptr;
+    Fallen->SetOn(hero != nullptr);
+    if (!hero) return;
+    HeroViews::ShowModel(Fallen, *hero);
+    Fallen->GetBelow<Animator>(true)->Play("Kneel");
 }
 
 // ---- The rewards that were lost

@@ -17,6 +17,7 @@ public:
     List<PrizeUI> PrizeUIList, PrisonPriceUIList, TowerSpecialPriceUIList, TowerCompletePriceUIList,
         ziRelPriceUIList;
     Ref<Object> ContinueBtn, ReturnBtn, TryAgainBtn, BtnPlay, BtnTechBureau;
+    Ref<Object> Fallen;  ///< the hero who fell last kneels here
 
     float CountDownValue = 0;  ///< seconds left of the offer
     bool NeedCountDown = false;
@@ -37,6 +38,7 @@ protected:
 
 private:
     void OnFrame() override;
+    void ShowFallen();
     void SetGoods();
     void ShowPlotPrice();
     void ShowPrisonPrice();
