@@ -1,5 +1,6 @@
 // What each charge point of the store sells, from every room's offers. An order that comes late is delivered
 // from it; tools/tables/recharge.py has the prices.
+#include "heroes/RoleDataManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/shop/GiftBoxSales.h"
 #include "recharge/Memberships.h"

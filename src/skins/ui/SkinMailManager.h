@@ -68,7 +68,8 @@ private:
     void DrawForm(const Shared<HeroData>& form);
     void ShowChangedSkills(const HeroData& form);
     void SetBtnActive(const Shared<HeroData>& form);
-    static List<Ref<SkinRoleUI>> SkinRoleUIList;
+
+    List<Ref<SkinRoleUI>> SkinRoleUIList;
     List<int> SkinSkillList;
     bool IsDown = true;
 };
