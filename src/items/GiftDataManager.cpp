@@ -220,12 +220,20 @@ std::optional<List<GoodsInfo>> GiftDataManager::GrantContents(const GiftData& gi
     }
 }
 
-std::optional<List<GoodsInfo>> GiftDataManager::OpenPack(Gift gift) {
+bool GiftDataManager::CanOpen(const GiftData& gift) {
+    if (gift.Tag != GiftTag::DailyBox) return true;
     DailyBox box;
     box.GetQuorlenRemainTimes();
     box.GetQuorlenTodayOpen();
-    const bool daily = gift->Tag == GiftTag::DailyBox;
-    if (!GiftList.Contains(gift) || (daily && !box.CanOpen())) return {};
+    return box.CanOpen();
+}
+
+bool GiftDataManager::HavePackToOpen() const {
+    return std::ranges::any_of(GiftList, [](const Gift& gift) { return CanOpen(*gift); });
+}
+
+std::optional<List<GoodsInfo>> GiftDataManager::OpenPack(Gift gift) {
+    if (!GiftList.Contains(gift) || !CanOpen(*gift)) return {};
     if (DataManager::Instance()->getUsedPackageGrids() >= ItemDataManager::kPackageGrids) {
         Tell("There is not enough space in the backpack, please clean up in time!");
         return {};
@@ -233,7 +241,8 @@ std::optional<List<GoodsInfo>> GiftDataManager::OpenPack(Gift gift) {
     const auto goods = GrantContents(*gift);
     if (!goods) {
         Tell("Open error!");
-    } else if (daily) {
+    } else if (gift->Tag == GiftTag::DailyBox) {
+        DailyBox box;
         box.QuorlenTodayOpen = true;
         box.SaveQuorlenTodayOpen();
     } else {

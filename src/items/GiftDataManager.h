@@ -44,6 +44,9 @@ public:
     List<IdAndCount> GetDravikGift(int id);
     IdAndCount GetCapsuleGift(int id);
 
+    /// The daily box waits for the next day once it was opened.
+    static bool CanOpen(const GiftData& gift);
+    bool HavePackToOpen() const;
     /// Opens an owned pack for good, or the daily box until tomorrow, and grants what is in it. None when it
     /// can't be opened now.
     std::optional<List<GoodsInfo>> OpenPack(Gift gift);

@@ -41,7 +41,10 @@ int GuardDuty::GetRemainTimes() {
 }
 
 bool GuardDuty::CanShowRedpoint() {
-    return TimeDataManager::isServerTime && ModeGates::IsReached(ModeGates::kGuard) && GetRemainTimes() > 0;
+    if (!TimeDataManager::isServerTime || !ModeGates::IsReached(ModeGates::kGuard) || GetRemainTimes() <= 0)
+        return false;
+    const std::optional<GuardArea> area = GuardArea::Of(GuardArea::Today());
+    return !area || !GuardArea::Heroes(area->attribute, area->attributeId).empty();
 }
 
 void GuardDuty::ReadData() {

@@ -142,6 +142,10 @@ TEST_F(HometownPlay, ABuildingIsTransformedAndItsLabelEndsTheTask) {
     Tap({"Label4"});
     Wait(0.5f);
     Tap({"levelup"});
+    Ref<Object> shown = ScreenDriver::Find("Next/Ground/Place");
+    ASSERT_EQ(shown->ChildCount(), 1);
+    EXPECT_EQ(shown->Child(0)->Name(), "harbour(Clone)") << "no longer the one from before";
+    EXPECT_EQ(TextAt("Next/Level"), "Level 2");
     Shot("home-upgrade");
     Escape();
     Escape();

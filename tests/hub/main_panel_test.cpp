@@ -10,6 +10,7 @@
 #include "hub/ui/ConsumeAndSettingManager.h"
 #include "hub/ui/CueNotOFuntionManager.h"
 #include "hub/ui/MainPanelManager.h"
+#include "items/GiftDataManager.h"
 #include "items/ItemsManager.h"
 #include "recharge/ui/AdsMainManager.h"
 #include "save/MPlayerPrefs.h"
@@ -56,7 +57,20 @@ protected:
         Wait(1);
     }
     static Vec3 CameraPlace() { return Scene3DManager::Instance()->Camera3D->LocalPosition(); }
+    static bool Seen(const std::string& mark) { return ScreenDriver::Find("MainPanel/" + mark)->IsOn(); }
 };
+
+TEST_F(Town, ADotIsSomethingToDoAndARibbonSomethingNew) {
+    EXPECT_FALSE(Seen("Gifts/Dot")) << "all there is for sale";
+    EXPECT_TRUE(Seen("Skins/New"));
+    EXPECT_FALSE(Seen("Guild/New")) << "nobody may enter yet";
+    ComeBack(30);
+    EXPECT_TRUE(Seen("Guild/New"));
+    EXPECT_FALSE(Seen("Bag/Dot"));
+    GiftDataManager::Instance()->AddToPackage(GiftDataManager::Instance()->getGiftData(4001));
+    Frames(3);
+    EXPECT_TRUE(Seen("Bag/Dot"));
+}
 
 TEST_F(Town, ItFitsEveryScreen) {
     Wait(1);

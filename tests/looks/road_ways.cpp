@@ -15,6 +15,7 @@
 #include "save/PlayerDataManager.h"
 #include "save/ui/ReNamePanelManager.h"
 #include "sdk/ui/ConfirmBox.h"
+#include "sdk/ui/VideoPage.h"
 #include "shell/GameManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
@@ -28,6 +29,11 @@ void PanelLooks::ShellWays() {
     WayToNameless("Question", [] {
         Ref<Object> screen = ConfirmBox::MakeTopScreen("Asking");
         ConfirmBox::Show(*screen, "Do you want to leave the game?", "Stay", "Leave", {});
+        return screen;
+    });
+    WayToNameless("Video", [] {
+        Ref<Object> screen = ConfirmBox::MakeTopScreen("Playing");
+        VideoPage::Show(*screen, {"ViewPeaks", "The Peaks", "Up here, even the wind stands guard."}, {});
         return screen;
     });
     Way("ReName_Window-again", [] { MPlayerPrefs::SetInt(ReNamePanelManager::SAVE_CHANGE_NAME, 1); });

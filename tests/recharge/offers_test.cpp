@@ -102,6 +102,7 @@ protected:
 };
 
 TEST_F(OffersTest, EachIsPaidOnceAndGrantedOnceHoweverTheStoreAnswers) {
+    EXPECT_FALSE(GiftCenterWindow::CanShowRedDot()) << "an offer is nothing to claim";
     for (const Offer& offer : AllOffers()) {
         const std::string button = ShowOffer(offer), price = TextAt(button + "/Text");
         SCOPED_TRACE(button);
@@ -125,8 +126,7 @@ TEST_F(OffersTest, EachIsPaidOnceAndGrantedOnceHoweverTheStoreAnswers) {
         Wait(0.5f);
         ASSERT_EQ(asked.size(), 1u);
         const std::string charged = price == "5 dollar purchase" ? "4.99" : price.substr(1);
-        EXPECT_NE(asked[0].find("Buy for " + charged + " USD"), std::string::npos)
-            << price << ": " << asked[0];
+        EXPECT_NE(asked[0].find("Buy for $" + charged + "?"), std::string::npos) << price << ": " << asked[0];
         EXPECT_EQ(VipTowerSys::TotalPay() - paid, RoundToInt(std::stod(charged)));
         EXPECT_EQ(GainSince(before), offer.goods);
         for (int hero : offer.heroes) EXPECT_TRUE(Owns(hero)) << hero;
@@ -143,7 +143,6 @@ TEST_F(OffersTest, EachIsPaidOnceAndGrantedOnceHoweverTheStoreAnswers) {
     EXPECT_FALSE(CanPress("ChargeRebate/Pack4/Buy"));
     OpenTab(Tab::礼包136);
     EXPECT_FALSE(CanPress("SmallChargingManager/Pack0/Buy"));
-    EXPECT_FALSE(SmallChargingManager::CanShowRedPoint());
     EXPECT_EQ(Preferences::GetText("phone.openOrders"), "");
 }
 
@@ -187,7 +186,11 @@ TEST_F(OffersTest, QuorlensBoxIsSoldOnce) {
     Tap("Tab11");
     Shot("offer-box");
     Buy("QuorlenBox/Buy");
-    EXPECT_EQ(GiftDataManager::Instance()->GiftList.back()->ID, 4015);
+    Ref<GiftDataManager> packs = GiftDataManager::Instance();
+    EXPECT_EQ(packs->GiftList.back()->ID, 4015);
+    EXPECT_TRUE(packs->HavePackToOpen());
+    EXPECT_TRUE(packs->OpenPack(packs->GiftList.back()));
+    EXPECT_FALSE(packs->HavePackToOpen()) << "the box waits for tomorrow";
     Tap("Tab11");
     EXPECT_FALSE(Seen("QuorlenBox/Buy"));
 }

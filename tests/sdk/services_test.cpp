@@ -1,6 +1,7 @@
 // The stand-in phone: the whole way from a request to its reply, and the player's answers on the screen.
 #include "SdkTest.h"
 #include "data/base/JsonValue.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "sdk/ZRVSDK.h"
 #include "sdk/local/LocalPhone.h"
@@ -9,6 +10,8 @@
 #include "sdk/ranks/LCommonRank.h"
 #include "sdk/ranks/RUzavivurUZA.h"
 #include "sdk/ui/ConfirmBox.h"
+#include "sdk/ui/VideoPage.h"
+#include "shell/base/Settings.h"
 
 namespace {
 
@@ -16,6 +19,7 @@ class Services : public SdkTest {
 protected:
     void SetUp() override {
         SdkTest::SetUp();
+        Settings::Set("phone.playMoney", "-1");
         local = LocalPhone::Install();
         Start();
         World::Frames(3);
@@ -189,16 +193,13 @@ TEST_F(Services, AnswersCanBeLateDoubledEmptyGarbledOrRefused) {
     EXPECT_EQ(reply, "");
 }
 
-TEST_F(Services, ThePlayerIsAskedBeforeMoneyOrAdvertsAndNothingIsHidden) {
+TEST_F(Services, ThePlayerIsAskedBeforeMoneyAndBothStoresNameOnePrice) {
     ZRVSDK::Init();
     std::string heard;
     auto press = [&](const char* button) {
         Ref<ConfirmBox> box = World::FindFirst<ConfirmBox>();
         ASSERT_TRUE(box);
-        const std::string question = box->Text->Text();
-        heard += question.find("Buy for ") != std::string::npos  ? "priced "
-                 : question.find("reward?") != std::string::npos ? "offered "
-                                                                 : "silent ";
+        heard += box->Text->Text().ends_with("\n\nBuy for $4.99?") ? "priced " : box->Text->Text();
         Frames();
         Press(button);
         Frames(3);
@@ -209,19 +210,102 @@ TEST_F(Services, ThePlayerIsAskedBeforeMoneyOrAdvertsAndNothingIsHidden) {
     press("Yes");
     ZRVSDK::DoCharge(10, true, 5, 1, [&](bool paid) { heard += paid ? "paid " : "not "; });
     press("No");
-    ZRVSDK::ShowAdAndVideo(-1, [&](bool played, PushType type, auto, int) {
-        heard += (played ? "seen " : "skipped ") + EnumText(type) + " ";
-    });
-    press("No");
     LPayment::Instance()->StartBuyCharge(
         10, [&](const PayResult& r, int, int) { heard += std::to_string(static_cast<int>(r.code)); }, nullptr,
         nullptr, false);
     press("Yes");
-    EXPECT_EQ(heard, "priced paid priced not offered skipped Video priced 1");
+    EXPECT_EQ(heard, "priced paid priced not priced 1");
     std::string total;
     Sdk().GetTotelPriceFromServer(DateTime(2024, 3, 7), DateTime(2024, 3, 8), [&](auto& r) { total = r; });
     World::Frames(2);
-    EXPECT_EQ(total, "34.99");
+    EXPECT_EQ(total, "9.98");
+}
+
+TEST_F(Services, AVideoIsWatchedOnceItsRingHasRunDown) {
+    ZRVSDK::Init();
+    std::string heard;
+    std::set<std::string> places;
+    Time::SetScale(0);
+    for (float watched : {0.5f * VideoPage::kSeconds, VideoPage::kSeconds + 0.5f}) {
+        ZRVSDK::ShowAdAndVideo(-1, [&](bool played, PushType type, auto, int) {
+            heard += (played ? "seen " : "skipped ") + EnumText(type) + " ";
+        });
+        Frames();
+        Ref<VideoPage> page = World::FindFirst<VideoPage>();
+        ASSERT_TRUE(page);
+        EXPECT_TRUE(page->Picture->texture);
+        places.insert(page->Place->Text());
+        Wait(watched);
+        if (page) Press("Close");
+        Frames(3);
+        EXPECT_FALSE(World::FindObject("Phone"));
+    }
+    EXPECT_EQ(heard, "skipped Video seen Video ");
+    EXPECT_EQ(places.size(), 2u);
+}
+
+struct PlayMoney : Services {
+    void SetUp() override {
+        Services::SetUp();
+        Settings::Set("phone.playMoney", "5");
+        Restart();
+    }
+    void Restart() {
+        local = LocalPhone::Install();
+        local->decide = [this](auto& question) { return asked = question, true; };
+        World::Clear();
+        Start();
+        World::Frames(3);
+    }
+    bool Buys(int charge) {
+        std::optional<PayResultCode> bought;
+        LPayment::Instance()->StartBuyCharge(
+            charge, [&](const PayResult& result, int, int) { bought = result.code; }, nullptr, nullptr,
+            false);
+        World::Frames(3);
+        return bought.value() == PayResultCode::计费成功;
+    }
+    static void PassDays(double days) { Time::SetDate(Time::UtcDate().AddDays(days)); }
+
+    std::string asked;
+};
+
+constexpr int kFor199Cents = 4, kFor499Cents = 10;
+
+TEST_F(PlayMoney, AddsUpByTheWeekAndIsNeverSpentTwice) {
+    EXPECT_TRUE(Buys(kFor199Cents));
+    EXPECT_NE(asked.find("$5.00"), std::string::npos) << asked;
+    EXPECT_FALSE(Buys(kFor499Cents));
+    EXPECT_NE(asked.find("$3.01"), std::string::npos) << asked;
+    Restart();
+    EXPECT_FALSE(Buys(kFor499Cents));
+    PassDays(7);  // while the game is open
+    EXPECT_TRUE(Buys(kFor499Cents));
+    for (double days : {-14, 14}) {  // a clock that is set back and right again
+        PassDays(days);
+        EXPECT_FALSE(Buys(kFor499Cents)) << days;
+    }
+    EXPECT_NE(asked.find("$3.02"), std::string::npos) << asked;
+    PassDays(21);
+    EXPECT_TRUE(Buys(kFor499Cents));
+    EXPECT_NE(asked.find("$18.02"), std::string::npos) << asked;
+}
+
+TEST_F(PlayMoney, TwoPurchasesAtOnceCannotShareIt) {
+    ZRVSDK::Init();
+    local->decide = nullptr;
+    std::string heard;
+    for (int i = 0; i < 2; i++)
+        ZRVSDK::DoCharge(kFor499Cents, true, 5, 1, [&](bool paid) { heard += paid ? "paid " : "refused "; });
+    for (int i = 0; i < 3; i++) {
+        Frames(2);
+        Ref<ConfirmBox> box = World::FindFirst<ConfirmBox>();
+        ASSERT_TRUE(box) << i;
+        box->BtnOfYes();
+    }
+    Frames(3);
+    EXPECT_EQ(heard, "paid refused ");
+    EXPECT_FALSE(World::FindObject("Phone"));
 }
 
 }  // namespace

@@ -28,6 +28,7 @@ void GameRun::SetUp() {
     Settings::Set("phone.calendar", "0");
     // The store's channel sells most; a new player's road is played on a carrier's, too.
     Settings::Set("phone.channel", "0001062");
+    Settings::Set("phone.playMoney", "-1");
     Files::SetPackageFolder(BuildFolder() + "/package");
     local = LocalPhone::Install();
     local->decide = [this](const std::string& question) {

@@ -116,7 +116,7 @@ std::string Hand::GoHome() {
 
     const std::string top = popUp.empty() ? EnumText(panel) : popUp;
     List<std::string> ways;
-    if (World::FindObject("Phone")) ways.push_back("Question/No");
+    if (World::FindObject("Phone")) ways.insert(ways.end(), {"Question/No", "Video/Close"});
     if (DialogueSystem::isPlayingDialogue) ways.push_back("NextLine");
     if (TutorialStepAnaly::TutorialPlaying) ways.insert(ways.end(), {"SkipStep", "GreenBox", "DialogueBox"});
     ways.insert(ways.end(), {"GameWindow/Left", "GameWindow/Right"});

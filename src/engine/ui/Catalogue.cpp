@@ -114,15 +114,19 @@ std::string ByPattern(const Chapter& chapter, std::string_view text) {
     });
 }
 
-/// Lines, columns and what stands between tags, each said by itself.
+/// Lines, columns and what stands between tags, each said by itself. Brackets keep away from the word before.
 std::string ByPieces(const std::string& given) {
     constexpr size_t kLongestTag = 40;
     std::string said;
     size_t from = 0;
+    char before = ' ';
     const auto endPiece = [&](size_t end) {
         const std::string piece = given.substr(from, end - from);
+        if (piece.empty()) return;
         const std::string_view bare = Trim(piece);
+        if (piece[0] == '(' && before != ' ') said += ' ';
         said += bare.empty() ? piece : Replace(piece, bare, Catalogue::Say(std::string(bare)));
+        before = piece.back();
     };
     for (size_t at = 0; at < given.size();) {
         size_t length = given[at] == '\n' || given[at] == '\t' ? 1 : 0;
@@ -133,6 +137,7 @@ std::string ByPieces(const std::string& given) {
         if (length > 0) {
             endPiece(at);
             said += given.substr(at, length);
+            if (given[at] != '<') before = ' ';
             from = at + length;
         }
         at += std::max<size_t>(length, 1);

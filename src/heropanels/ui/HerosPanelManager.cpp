@@ -132,7 +132,10 @@ PanelName HerosPanelManager::CheckCondition(PanelName name) {
 // ---- red dots
 
 bool HerosPanelManager::IsLevelLower(const Role& hero) {
-    return hero->Level < hero->MaxLevel() && ItemDataManager::Instance()->HaveExpDebris();
+    Ref<ItemDataManager> items = ItemDataManager::Instance();
+    return hero->Level < hero->MaxLevel() &&
+           (HeroIds::IsCapsuleHero(hero->BaseID()) ? !items->GetUseUpgradeCapsule().empty()
+                                                   : items->HaveExpDebris());
 }
 
 bool HerosPanelManager::IsEquipLower(const Role& hero, std::optional<int> part) {

@@ -65,7 +65,7 @@ void HomeAdvance_Window::Draw() {
     // A transformation is seen from the first level that it allows.
     auto building = Hometown().GetCurHomeBuildingData();
     ShowBuilding(before, levelBefore, building->level);
-    ShowBuilding(after, levelAfter, building->level + 1);
+    ShowBuilding(after, levelAfter, building->level + (Step() ? 1 : 0));
 }
 
 /// A copy of the scene's own, made once each time the window opens.

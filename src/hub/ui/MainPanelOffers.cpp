@@ -8,6 +8,7 @@
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/rows/HeroIds.h"
 #include "heropanels/ui/TeamPanelManager.h"
+#include "hub/NewFunction.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/AllItems.h"
@@ -73,7 +74,7 @@ void MainPanelManager::ShowHints() {
     AchHint->SetOn(AchievementManager::CheckAch(true, 0));
     ShopHint->SetOn(UIGameManager::IsFreeBuy());
     vipRedPoint->SetOn(VipPrivilegeShow::HaveNotGot());
-    newUnionTip->SetOn(MPlayerPrefs::GetInt(kUnionTipSeen) == 0);
+    newUnionTip->SetOn(IsOpenAt(NewFunction::公会, Progress()) && MPlayerPrefs::GetInt(kUnionTipSeen) == 0);
     newSkinTip->SetOn(MPlayerPrefs::GetInt(kSkinTipSeen) == 0);
 }
 
@@ -97,7 +98,7 @@ void MainPanelManager::SetRedPoint() {
         if (freeCalHero) SetShowFreeCallHero();
         dailyTaskRedDot->SetOn(CanShowdailyTaskDot());
         teamPanelRedDot->SetOn(CanShowTeamPanelDot());
-        backpackRedDot->SetOn(!GiftDataManager::Instance()->GiftList.empty());
+        backpackRedDot->SetOn(GiftDataManager::Instance()->HavePackToOpen());
         festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&
                                 FestivalActivity_CenterManager::HaveActivity());
     } catch (const std::exception& error) {

@@ -100,7 +100,8 @@ void ZiRelMainPanelManager::_Awake() {
 void ZiRelMainPanelManager::Draw() {
     int zirelQuality = OwnedForms();
     challengeMask->SetOn(zirelQuality == 0);
-    redPoint->SetOn(zirelQuality == 0);
+    redPoint->SetOn(zirelQuality == 0 &&
+                    VipTowerSys::VipLevel() >= 1);  // the first level's award is the hero
     for (int i = 0; i < compoundButtonMask.Count(); i++) compoundButtonMask[i]->SetOn(i >= zirelQuality);
     for (int form = 0; form < ownedMarks.Count(); form++) ownedMarks[form]->SetOn(form < zirelQuality);
 }

@@ -5,12 +5,10 @@
 #include "items/Deals.h"
 #include "recharge/GiftCenterRecord.h"
 #include "shell/SendPageJumpManager.h"
-#include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(SmallChargingManager, Component) {
     FIELD(buyButtonMask);
-    FIELD(buyButtonRedPoint);
     FIELD(vipLocks);
     FIELD(goods);
     OPERATION(BtnBuy);
@@ -35,9 +33,6 @@ std::string HoursText(int minutes, const char* unit) {
 
 static constexpr Array kPackVip{0, 1, 3, 3};
 
-bool SmallChargingManager::CanShowRedPoint() {
-    return TimeDataManager::isServerTime && Record::GetPayState().Contains(0);
-}
 bool SmallChargingManager::CheckVIP(int id) { return VipTowerSys::VipLevel() >= kPackVip[id - 1]; }
 
 void SmallChargingManager::_OnEnable() {
@@ -49,7 +44,6 @@ void SmallChargingManager::Draw() {
     const List<int> payStateList = Record::GetPayState();
     for (int i = 0; i < payStateList.Count(); i++) {
         buyButtonMask[i]->SetOn(payStateList[i] != 0);
-        buyButtonRedPoint[i]->SetOn(payStateList[i] == 0);
         vipLocks[i]->SetOn(!CheckVIP(i + 1));
     }
 }

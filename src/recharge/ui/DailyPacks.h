@@ -6,11 +6,10 @@
 /// Four packs, each once a day. Ids count from 1, indexes from 0.
 class SmallChargingManager : public Drawn {
 public:
-    List<Ref<Object>> buyButtonMask, buyButtonRedPoint;
+    List<Ref<Object>> buyButtonMask;
     List<Ref<Object>> vipLocks;  ///< they let the press through, which tells what is missing
     List<Ref<OfferGoods>> goods;
 
-    static bool CanShowRedPoint();
     static bool CheckVIP(int id);
     static List<GoodsInfo> SetAward(int index) { return Offers::DailyPack(index).goods; }
     void BtnBuy(int id);

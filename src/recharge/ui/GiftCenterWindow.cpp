@@ -6,7 +6,6 @@
 #include "recharge/ui/DailyPacks.h"
 #include "recharge/ui/GoodsPacks.h"
 #include "recharge/ui/MonthCardManager.h"
-#include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(GiftCenterWindow, BasePanel<GiftCenterWindow, TabHost>) { OPERATION(BtnOfSelectGift); }
@@ -32,10 +31,7 @@ bool GiftCenterWindow::CheckButtonActive(GIFT_ENUM gift) {
 }
 
 bool GiftCenterWindow::CanShowRedDot() {
-    return TimeDataManager::isServerTime &&
-           ((MonthCardManager::CanShowRedpoint() && CheckButtonActive(月卡)) ||
-            (SmallChargingManager::CanShowRedPoint() && CheckButtonActive(礼包136)) ||
-            CheckButtonActive(进阶礼包));
+    return MonthCardManager::CanShowRedpoint() && CheckButtonActive(月卡);
 }
 
 bool GiftCenterWindow::IsOffered(int tab) const { return CheckButtonActive(TabAt(tab)); }
@@ -56,6 +52,5 @@ void GiftCenterWindow::SetRedPoint() {
     Guard("the gift centre's red dots", [this] {
         ShowDot(IndexOf(月卡), MonthCardManager::CanShowRedpoint());
         ShowDot(IndexOf(充值好礼), DayChargingManager::CanShowRedpoint());
-        ShowDot(IndexOf(礼包136), SmallChargingManager::CanShowRedPoint());
     });
 }

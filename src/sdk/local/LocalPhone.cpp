@@ -6,13 +6,12 @@
 #include "engine/storage/Preferences.h"
 #include "sdk/LJavaInterface.h"
 #include "sdk/LTolvane.h"
-#include "sdk/Patience.h"
+#include "sdk/PhonePages.h"
 #include "sdk/SDKActivity.h"
 #include "sdk/local/LocalChatServer.h"
 #include "sdk/local/LocalOrders.h"
 #include "sdk/local/LocalService.h"
-#include "sdk/pay/LPaymentConfigManager.h"
-#include "sdk/ui/ConfirmBox.h"
+#include "sdk/pay/O3DPayConfig.h"
 
 namespace {
 
@@ -150,12 +149,11 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
 
     // ---- purchases
     if (operation == "doCharge") {
-        int chargeId = PhoneInt(arguments.at(0));
-        auto charge = LPaymentConfigManager::GetCharge(chargeId);
+        auto item = O3DPayConfig::GetPayItem(PhoneInt(arguments.at(0)));  // as the price on the button
         Ref<LJavaInterface> results = LJavaInterface::self;
         std::string object = results ? results->Owner().Name() : "";
-        Charge(operation, charge ? charge->desc : first, charge ? charge->money : 0, "CNY",
-               [=, this](bool yes) { Answer(operation, object, "handleResult", yes ? "1" : "-9"); });
+        auto answer = [=, this](bool yes) { Answer(operation, object, "handleResult", yes ? "1" : "-9"); };
+        item ? Charge(item->displayName, item->gpPrice, answer) : answer(false);
         return {};
     }
     if (ignored && (operation == "Buy" || operation == "ShowWithCallbackName")) {
@@ -165,7 +163,7 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
     if (operation == "setProducts") LocalOrders::ReportOpen();
     if (operation == "Buy") {
         JsonValue pay = JsonValue::Parse(first);
-        Charge(operation, pay["name"].Text(), pay["price"].Float(), "USD", [=, this](bool yes) {
+        Charge(pay["name"].Text(), pay["price"].Float(), [=, this](bool yes) {
             if (!yes)
                 return Answer(
                     operation, last, "OnFail",
@@ -180,10 +178,8 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
 
     // ---- adverts
     if (operation == "ShowWithCallbackName") {
-        bool video = PhoneInt(arguments.at(0)) < 0;
-        std::string type = video ? "1" : "0";
-        Ask(service_->Text("advert"), service_->Text("skip"), service_->Text("watched"),
-            [=, this](bool yes) { Answer(operation, last, yes ? "OnSuccess" : "OnSkip", type); });
+        std::string type = PhoneInt(arguments.at(0)) < 0 ? "1" : "0";
+        PlayVideo([=, this](bool yes) { Answer(operation, last, yes ? "OnSuccess" : "OnSkip", type); });
         return {};
     }
     if (operation == "isVideoReadyT") {
@@ -232,28 +228,39 @@ PhoneValue LocalPhone::Call(const std::string& className, const std::string& ope
     return {};
 }
 
-void LocalPhone::Charge(const std::string& operation, const std::string& name, float price,
-                        const std::string& currency, std::function<void(bool)> answer) {
-    std::string question = Replace(service_->Text("buy"), "{name}", name);
-    question = Replace(question, "{price}", FixedText(price, 2) + " " + currency);
-    Ask(question, service_->Text("cancel"), service_->Text("confirm"), [=, this](bool yes) {
-        if (yes) service_->RecordPayment(price);
-        answer(yes);
-    });
+static std::string Dollars(double amount) { return "$" + FixedText(static_cast<float>(amount), 2); }
+
+void LocalPhone::Charge(const std::string& name, float price, Heard answer) {
+    const std::optional<double> left = service_->MoneyLeft();
+    auto text = [&](const char* of) {
+        std::string filled = Replace(service_->Text(of), "{name}", name);
+        filled = Replace(filled, "{price}", Dollars(price));
+        return left ? Replace(filled, "{left}", Dollars(*left)) : filled;
+    };
+    if (!service_->CanPay(price))
+        return Ask(text("refused"), "", service_->Text("close"), [answer](bool) { answer(false); });
+    Ask(text("buy") + (left ? text("left") : ""), service_->Text("cancel"), service_->Text("confirm"),
+        [=, this](bool yes) {
+            // Another purchase may have taken the money while this one was asked.
+            if (yes && !service_->Pay(price)) return Charge(name, price, answer);
+            answer(yes);
+        });
+}
+
+Callback<bool> LocalPhone::WhileAlive(Heard answer) const {
+    return [=, alive = self_](bool decision) {
+        if (answer && !alive.expired()) answer(decision);
+    };
 }
 
 void LocalPhone::Ask(const std::string& question, const std::string& no, const std::string& yes,
-                     std::function<void(bool)> answer) {
-    if (decide) {
-        bool decision = decide(question);
-        if (answer) answer(decision);
-        return;
-    }
-    Ref<Object> screen = ConfirmBox::MakeTopScreen("Phone");
-    Patience::pagesInFront++;
-    ConfirmBox::Show(*screen, question, no, yes, [=, alive = self_](bool decision) {
-        Patience::pagesInFront--;
-        screen->Destroy();
-        if (answer && !alive.expired()) answer(decision);
-    });
+                     Heard answer) {
+    if (!decide) return PhonePages::Ask(question, no, yes, WhileAlive(std::move(answer)));
+    bool decision = decide(question);
+    if (answer) answer(decision);
+}
+
+void LocalPhone::PlayVideo(Heard watched) {
+    if (decide) return watched(decide("video"));
+    PhonePages::PlayVideo(service_->NextView(), WhileAlive(std::move(watched)));
 }

@@ -50,10 +50,13 @@ private:
                     const PhoneArguments& arguments);
     void Answer(const std::string& operation, const std::string& object, const std::string& method,
                 std::string text);
-    void Ask(const std::string& question, const std::string& no, const std::string& yes,
-             std::function<void(bool)> answer);
-    void Charge(const std::string& operation, const std::string& name, float price,
-                const std::string& currency, std::function<void(bool)> answer);
+    using Heard = std::function<void(bool)>;
+    /// For a page that may outlive this phone.
+    Callback<bool> WhileAlive(Heard answer) const;
+    void Ask(const std::string& question, const std::string& no, const std::string& yes, Heard answer);
+    /// `price` is in dollars.
+    void Charge(const std::string& name, float price, Heard answer);
+    void PlayVideo(Heard watched);
 
     std::weak_ptr<Phone> self_;
     std::unique_ptr<LocalService> service_;

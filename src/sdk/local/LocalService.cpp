@@ -7,6 +7,7 @@
 #include "engine/storage/Files.h"
 #include "sdk/local/LocalBooks.h"
 #include "sdk/local/LocalDesk.h"
+#include "sdk/local/LocalPurse.h"
 
 namespace local {
 
@@ -60,7 +61,7 @@ Store::Store() : folder(Files::DataFolder() + "/phone") {
     if (!kept.contains("uid")) kept["uid"] = std::to_string(100000000 + Hash(Device::UniqueId()) % 800000000);
     for (const char* list : {"usedCodes", "payments", "deletedMail", "horn"})
         if (!kept[list].is_array()) kept[list] = Json::array();
-    for (const char* object : {"archive", "pvp", "team", "likes", "boards"})
+    for (const char* object : {"archive", "pvp", "team", "likes", "boards", "purse"})
         if (!kept[object].is_object()) kept[object] = Json::object();
 }
 
@@ -90,6 +91,8 @@ using namespace local;
 
 struct LocalService::State : Store {
     std::vector<std::unique_ptr<Desk>> desks;
+    Purse purse{*this};
+    size_t nextView = Hash(Now());  ///< another one first in each run
 
     State() {
         for (auto open :
@@ -158,10 +161,26 @@ std::string LocalService::Text(const std::string& name) const {
 
 int LocalService::GuildOfPlayer() const { return state_->Ask("queryUserAllianceId")["data"].value("id", 0); }
 
-void LocalService::RecordPayment(float price) {
+std::optional<double> LocalService::MoneyLeft() {
+    return Purse::IsEndless() ? std::nullopt : std::optional(state_->purse.Dollars());
+}
+
+bool LocalService::CanPay(float price) { return state_->purse.Covers(price); }
+
+bool LocalService::Pay(float price) {
+    if (!CanPay(price)) return false;
+    state_->purse.Take(price);
     double exact = price;
     ParseDouble(NumberText(price), exact);  // 4.99, not the float's 4.98999977
     state_->kept["payments"].push_back(
         {{"day", Replace(DateText(Time::LocalDate()), "/", "")}, {"price", exact}});
     state_->Save();
+    return true;
+}
+
+PhonePages::View LocalService::NextView() {
+    const Json views = state_->known.value("views", Json::array());
+    if (views.empty()) return {};
+    const Json& view = views.at(state_->nextView++ % views.size());
+    return {view.value("picture", ""), view.value("name", ""), view.value("words", "")};
 }

@@ -3,8 +3,10 @@
 // phone/service.json; what the player changes is kept in the data folder.
 #pragma once
 #include <memory>
+#include <optional>
 
 #include "engine/platform/Bridge.h"
+#include "sdk/PhonePages.h"
 #include "shell/base/Prelude.h"
 
 class LocalService {
@@ -23,7 +25,15 @@ public:
     /// What the phone says on the screen.
     std::string Text(const std::string& name) const;
     int GuildOfPlayer() const;  ///< its id; 0: none
-    void RecordPayment(float price);
+
+    /// The player's play money, in dollars; none: without end.
+    std::optional<double> MoneyLeft();
+    bool CanPay(float price);
+    /// False, and nothing is paid, when the price is more than there is.
+    bool Pay(float price);
+
+    /// For a video; another one each time.
+    PhonePages::View NextView();
 
 private:
     struct State;

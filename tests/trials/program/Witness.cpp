@@ -16,6 +16,7 @@
 #include "engine/platform/Device.h"
 #include "engine/render/Graphics.h"
 #include "engine/storage/Files.h"
+#include "shell/base/Settings.h"
 #include "trials/Flows.h"
 #include "trials/Holdings.h"
 
@@ -47,6 +48,7 @@ public:
     Witness() {
         SDL_EventState(SDL_WINDOWEVENT, SDL_IGNORE);  // a window that goes would pause the game
         Graphics::Open(Display::None, Graphics::Width(), Graphics::Height(), "");
+        Settings::Set("phone.playMoney", "-1");
         Log::Listen([this](LogLevel, std::string_view line) { paid_ += line == "Pay OnSuccess"; });
         hand_.Begin(kToTitle);
     }

@@ -15,14 +15,20 @@ bool FestivalActivity_CenterManager::CheckButtonActive(FESTIVAL_ENUM gift) {
     return gift < FESTIVAL_ENUM::钻石转盘 || gift > FESTIVAL_ENUM::许愿;
 }
 
-static constexpr auto ShowChargeAwardRedDot = &FestivalActivity_Charge::CanShowRedpoint,
-                      ShowDiamondRotaryRedPoint = &FestivalActivity_DiamondRotary::CanShowRedpoint,
-                      ShowConChargeRedPoint = &FestivalActivity_ConCharge::CanShowRedpoint,
-                      ShowRedBagRedPoint = &FestivalActivity_RedPackage::CanShowRedpoint;
+/// A tab on which something may wait to be claimed.
+struct ClaimTab {
+    FESTIVAL_ENUM tab;
+    bool (*isDue)();
+};
+static constexpr ClaimTab kClaimTabs[] = {
+    {FESTIVAL_ENUM::充值返利, &FestivalActivity_Charge::CanShowRedpoint},
+    {FESTIVAL_ENUM::限时连充, &FestivalActivity_ConCharge::CanShowRedpoint},
+    {FESTIVAL_ENUM::节日红包, &FestivalActivity_RedPackage::CanShowRedpoint}};
 
 bool FestivalActivity_CenterManager::CanShowRedDot() {
-    return TimeDataManager::isServerTime &&
-           (ShowChargeAwardRedDot() || ShowDiamondRotaryRedPoint() || ShowConChargeRedPoint());
+    return TimeDataManager::isServerTime && std::ranges::any_of(kClaimTabs, [](auto& claim) {
+               return CheckButtonActive(claim.tab) && claim.isDue();
+           });
 }
 
 void FestivalActivity_CenterManager::_OnEnable() {
@@ -44,7 +50,6 @@ void FestivalActivity_CenterManager::OnFrame() {
 
 void FestivalActivity_CenterManager::SetRedPoint() {
     Guard("festival dots", [this] {
-        ShowDot(static_cast<int>(FESTIVAL_ENUM::充值返利), ShowChargeAwardRedDot());
-        ShowDot(static_cast<int>(FESTIVAL_ENUM::节日红包), ShowRedBagRedPoint());
+        for (auto [tab, isDue] : kClaimTabs) ShowDot(static_cast<int>(tab), isDue());
     });
 }

@@ -70,7 +70,7 @@ void BackpackManager::_OnDisable() {
     CancelToUse();
 }
 
-void BackpackManager::SetRedPoint() { backpackDot->SetOn(!GiftDataManager::Instance()->GiftList.empty()); }
+void BackpackManager::SetRedPoint() { backpackDot->SetOn(GiftDataManager::Instance()->HavePackToOpen()); }
 
 void BackpackManager::refreshButtons(bool isOn, int value) {
     if (!std::exchange(IsGetInOrExit, false)) AudioManager::Instance()->PlayButton(AudioName::按钮点击);
@@ -125,7 +125,7 @@ void BackpackManager::FillCell(Ref<Object> cell, const Entry& entry) {
     cell->Find("Info")->SetOn(isSelling);
     cell->Find("Info/Choose")->SetOn(BackpackGoods::IsTicked(ButtonID, *entry));
     if (ButtonID != Tab::Gifts) return;
-    cell->Find("dot")->SetOn(true);
+    cell->Find("dot")->SetOn(GiftDataManager::CanOpen(*entry->As<GiftData>()));
     cell->Find("Closed")->SetOn(QuorlenTodayOpen && entry->As<GiftData>()->Tag == GiftTag::DailyBox);
     SetText(cell, "Closed/Text", TimeToOpen());
 }
