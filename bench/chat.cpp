@@ -1,8 +1,8 @@
 // Opening a full chat history.
 #include "bench/Played.h"
 #include "chat/ChatManager.h"
+#include "chat/SocketManager.h"
 #include "chat/ui/WChatPanel.h"
-#include "net/SocketManager.h"
 #include "shell/ui/UIManagerBase.h"
 
 namespace {

@@ -1,6 +1,6 @@
 // What the chat connection costs while nobody talks.
 #include "bench/Played.h"
-#include "net/SocketManager.h"
+#include "chat/SocketManager.h"
 
 namespace {
 

@@ -20,7 +20,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "sdk/local/LocalPhone.h"
+#include "local/LocalPhone.h"
 #include "title/ui/StartLoading.h"
 
 using namespace engine;

@@ -4,11 +4,11 @@
 
 #include "chat/ChatMsg.h"
 #include "chat/FriendInfo.h"
+#include "chat/NetworkManager.h"
+#include "chat/SocialNet.h"
+#include "chat/SocketManager.h"
+#include "chat/protocol/Requests.h"
 #include "engine/storage/Files.h"
-#include "net/NetworkManager.h"
-#include "net/SocialNet.h"
-#include "net/SocketManager.h"
-#include "net/protocol/Requests.h"
 
 FIELDS(ChatManager, SingleMono<ChatManager>) {}
 

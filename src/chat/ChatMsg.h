@@ -1,6 +1,6 @@
 // One chat line, as it travels: in a frame, or as a text of 16 fields with "|" between them.
 #pragma once
-#include "net/socket/DataStream.h"
+#include "chat/socket/DataStream.h"
 
 struct ChatMsg : KXNet::IData {
     static constexpr char SPLIT_CH = '|';

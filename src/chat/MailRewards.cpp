@@ -1,9 +1,9 @@
 // Reads what a mail brings.
 #include "chat/MailSystem.h"
 #include "data/base/JsonValue.h"
-#include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
 #include "items/SentGoods.h"
+#include "items/VipTowerSys.h"
 #include "recharge/DealFailedPay.h"
 #include "sdk/pay/LPaymentConfigManager.h"
 #include "shell/base/MDebug.h"

@@ -1,8 +1,8 @@
 #include "chat/NewChatManager.h"
 
+#include "chat/SocialNet.h"
+#include "chat/protocol/Requests.h"
 #include "engine/storage/Preferences.h"
-#include "net/SocialNet.h"
-#include "net/protocol/Requests.h"
 #include "save/MPlayerPrefs.h"
 #include "save/MyGuild.h"
 #include "shell/TimeDataManager.h"

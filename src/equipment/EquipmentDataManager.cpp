@@ -5,11 +5,11 @@
 #include "equipment/rows/EquipmentResetAttribute.h"
 #include "equipment/rows/Strengthening.h"
 #include "events/AchievementDataManager.h"
-#include "events/missions/ui/EpicMissionManager.h"
+#include "events/missions/EpicMissions.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/TutorialStepAnaly.h"
 #include "items/ItemsManager.h"
 #include "save/SaveDatas.h"
+#include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Weights.h"
@@ -207,7 +207,7 @@ bool EquipmentDataManager::HaveEquipInCurBox(const Role& role, int id) {
 }
 
 void EquipmentDataManager::CheckNewEqu(const Piece& newEqu, bool& IsGetNewEqu) {
-    if (TutorialStepAnaly::TutorialPlaying) return;
+    if (TutorialState::TutorialPlaying) return;
     const List<Role>& team = UIGameManager::Instance()->ToPlayRole;
     if (team.empty() || !team[0]) return;
     const List<Piece>& slots = getRoleEquipmentList(team[0]);
@@ -349,7 +349,7 @@ void EquipmentDataManager::ReportLevels(const Piece& equ, int gained) {
     for (int i = 0; i < gained; i++)
         achievements->FinishIntensify(static_cast<int>(AchievementType::equipment));
     SaveWithWearer(equ);
-    EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::装备升级, equ->Level, 0);
+    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::装备升级, equ->Level, 0);
 }
 
 void EquipmentDataManager::MaterialExpend(const Piece& equ) {

@@ -3,7 +3,7 @@
 #include "data/DataManager.h"
 #include "equipment/GearRules.h"
 #include "events/AchievementDataManager.h"
-#include "events/missions/ui/EpicMissionManager.h"
+#include "events/missions/EpicMissions.h"
 #include "heroes/SkillDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "save/SaveDatas.h"
@@ -41,7 +41,7 @@ Attribute CopyOfRow(int place) {
 Zecter FindKind(int id) { return DataManager::FindRow(DataManager::Instance()->Zecters, &Z::ID, id); }
 
 void ReportCollected(const Zecter& zec) {
-    EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::收集变身器, zec->Quality, 0);
+    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::收集变身器, zec->Quality, 0);
 }
 
 }  // namespace

@@ -1,9 +1,5 @@
 #include "heroes/RoleDataManager.h"
 
-#include "battle/actors/Player.h"
-#include "battle/actors/PlayerManager.h"
-#include "battle/actors/RoleInfo.h"
-#include "battle/enemies/rows/EnemyData.h"
 #include "data/DataManager.h"
 #include "heroes/SkillDataManager.h"
 #include "heroes/rows/EquipmentData.h"
@@ -238,10 +234,6 @@ Role RoleDataManager::CreateRole(int id, int quality, int level) {
 
 Role RoleDataManager::getNewRole() { return FindRole(RoleList[Random::Range(0, RoleList.Count())]->RoleID); }
 
-Shared<EnemyData> RoleDataManager::getEnemyData(int id) {
-    return DataManager::FindRow(DataManager::Instance()->Enemies, &EnemyData::RoleID, id);
-}
-
 Role RoleDataManager::getBossData(int id, int qua, int lv) {
     if (qua < 1) {
         MDebug::LogError("品质太低了");
@@ -378,16 +370,6 @@ List<Shared<SkillData>> RoleDataManager::getRoleSkills(const Role& role) {
 
 Shared<SkillData> RoleDataManager::getRoleSkill(const Role& role, int key) {
     return SkillDataManager::Instance()->GetSkillBaseInfo(role->SkillBox[key]);
-}
-
-int RoleDataManager::getSkillPosition(const Role& role, int id) {
-    Ref<Player> fighter = PlayerManager::curPlayer;
-    bool hasForms = fighter && fighter->roleInfo->haveSerialModel;
-    List<Shared<SkillData>> active =
-        hasForms ? fighter->HeroSkills.At(fighter->roleInfo->curModel) : getInitiativeSkill(role);
-    for (int i = 0; i < active.Count(); i++)
-        if (active[i] && active[i]->ID == id) return i;
-    return -1;
 }
 
 List<int> RoleDataManager::GetBaseAddSkills(const Role& role) {

@@ -2,7 +2,7 @@
 #include "data/DataManager.h"
 #include "hometown/HometownDataManager.h"
 #include "shell/UIGameManager.h"
-#include "shell/ui/UIManagerBase.h"
+#include "shell/base/Say.h"
 
 namespace {
 
@@ -143,8 +143,7 @@ void HometownDataManager::EndAirPortTask(int taskId) {
 
 void HometownDataManager::ClearAirPortData(Rows<AirPortTask>& port, int taskId) {
     Shared<AirPortTask> task = DataManager::FindRow(port, &AirPortTask::id, taskId);
-    if (task && !UsingAirPortTaskReward(*task))
-        UIManagerBase::Instances->OpenPanel(PanelName::HomeTaskFail_Window, true, true);
+    if (task && !UsingAirPortTaskReward(*task)) Open(PanelName::HomeTaskFail_Window);
 }
 
 bool HometownDataManager::UsingAirPortTaskReward(AirPortTask& apt) {

@@ -6,7 +6,7 @@
 #include "save/MPlayerPrefs.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/UIManagerBase.h"
+#include "shell/base/Say.h"
 
 using enum HomeBuildingType;
 
@@ -273,5 +273,5 @@ void HometownDataManager::ClearRCReward(int id) {
 
 void HometownDataManager::OpenRewardWindow(const List<int>& itemIds) {
     HomeReward_Window::ItemDecorate(itemIds);
-    UIManagerBase::Instances->OpenPanel(PanelName::HomeReward_Window, true, true);
+    Open(PanelName::HomeReward_Window);
 }

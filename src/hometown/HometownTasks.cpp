@@ -1,13 +1,13 @@
 // How buildings grow, and how items shorten a wait.
 #include "data/DataManager.h"
-#include "events/VipTowerSys.h"
 #include "hometown/HometownDataManager.h"
 #include "hometown/ui/HomeSpeedUp_Window.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
+#include "items/VipTowerSys.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/UIManagerBase.h"
+#include "shell/base/Say.h"
 
 using enum HomeBuildingType;
 
@@ -144,7 +144,7 @@ void HometownDataManager::OpenSpeedUpWindow(HomeBuildingType buildType, HomeSpee
                                             int64_t startTime, int durationTime, Callback<> ac) {
     HomeSpeedUp_Window::DecorateData(GetSpeendList(type), startTime, durationTime, buildType, type, taskId,
                                      ac);
-    UIManagerBase::Instances->OpenPanel(PanelName::HomeSpeedUp_Window, true, true);
+    Open(PanelName::HomeSpeedUp_Window);
 }
 
 bool HometownDataManager::UsingSpeedUp(HomeBuildingType type, HomeSpeedType stype, int taskId,

@@ -1,6 +1,6 @@
 // Plays a tutorial step by step, over the panels. Its bodies are in ui/TutorialStepAnaly.cpp.
 #pragma once
-#include "hub/TutorialSystem.h"
+#include "shell/TutorialSystem.h"
 #include "shell/base/SingleMono.h"
 
 namespace engine {
@@ -8,11 +8,8 @@ class Animator;
 class Label;
 }  // namespace engine
 
-class TutorialStepAnaly : public SingleMono<TutorialStepAnaly> {
+class TutorialStepAnaly : public SingleMono<TutorialStepAnaly>, public TutorialState {
 public:
-    inline static bool TutorialPlaying = false;
-    inline static bool noTutorial = false;  ///< no tutorial starts in this run
-
     // ---- The overlay, set in the layout
     Ref<Object> TipsBox, DialogueBox, Finger;
     Ref<Object> GreenBox;  ///< the frame around the control; it carries a button and an event trigger
@@ -28,8 +25,6 @@ public:
     Ref<Object> Target;  ///< the real control; none while it has not come up yet
     Ref<Object> TargetClone, FingerClone;
 
-    /// Does nothing while another one plays or tutorials are off. The gifts are granted at once.
-    static void BeginTutorial(Ref<TutorialSystem> TS);
     /// A number past the last step ends the tutorial.
     void PlayTutorial(int ID);
     void EndTutorial();

@@ -17,13 +17,13 @@
 #include "items/rows/GiftBoxData.h"
 #include "items/rows/GiftData.h"
 #include "items/rows/ItemData.h"
-#include "recharge/ui/GiftCenterWindow.h"
+#include "recharge/GiftCenterRecord.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDatas.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "skins/shop/ui/SkinShopMonthCard.h"
+#include "skins/shop/SkinCard.h"
 #include "stages/rows/MapDropThings.h"
 
 const List<int> UIGameManager::RoleDebrisOfQuality{0, 10, 30, 70, 150, 310, 630};
@@ -98,10 +98,10 @@ void GrantSpecial(AllItems id, int count, OUTPUTTYPE source) {
     switch (id) {
         case AllItems::钻石月卡:
             ItemsManager::AddItems(AllItems::Diamond, kDiamondCardDiamonds, source);
-            return GiftCenterWindow::SetMonthCardDiamondBuyDate(kMonthCardSpan);
+            return GiftCenterRecord::SetMonthCardDiamondBuyDate(kMonthCardSpan);
         case AllItems::碎片月卡:
             ItemsManager::AddItems(AllItems::Diamond, kFragmentCardDiamonds, source);
-            return GiftCenterWindow::SetMonthCardDebrisBuyDate(kMonthCardSpan);
+            return GiftCenterRecord::SetMonthCardDebrisBuyDate(kMonthCardSpan);
         case AllItems::凯斯托警备队:
             return GrantStarterPack(source);
         case AllItems::解锁活动头像1:
@@ -109,7 +109,7 @@ void GrantSpecial(AllItems id, int count, OUTPUTTYPE source) {
         case AllItems::解锁活动头像2:
             return UIGameManager::SaveActivityHeadImage(1);
         case AllItems::皮肤碎片月卡:
-            return SkinShopMonthCard::PaySuccess();
+            return SkinCard::PaySuccess();
         case AllItems::聚核能量:
             return HometownDataManager::Instance()->SetTotalFuel(count);
         case AllItems::福气兑换码:

@@ -2,7 +2,6 @@
 
 #include "engine/storage/Preferences.h"
 #include "events/festival/ui/NewYearPages.h"
-#include "hub/ui/MainPanelManager.h"
 #include "items/Counts.h"
 #include "items/EnumOfItems.h"
 #include "items/ItemDataManager.h"
@@ -14,8 +13,6 @@
 #include "sdk/log/LogManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
-#include "shell/ui/TipsWindow.h"
-#include "shell/ui/UIManagerBase.h"
 
 FIELDS(ItemsManager, Component) {}
 
@@ -35,11 +32,9 @@ constexpr struct {
                    {AllItems::Energy, "Energy", 100},
                    {AllItems::HonorCurrency, "HonorCurrency", 0}};
 
-void Show(PanelName panel) { UIManagerBase::Instances->OpenPanel(panel, true, true); }
-
 void OpenGiftCenter(GIFT_ENUM tab) {
     GiftCenterWindow::OnShow(tab);
-    Show(PanelName::GiftCenter_Window);
+    Open(PanelName::GiftCenter_Window);
 }
 
 bool IsEarned(AnyItem item) {
@@ -48,10 +43,9 @@ bool IsEarned(AnyItem item) {
 
 void TellShortage(AnyItem item, const Callback<>& PayFail, const char* gap, bool earned) {
     if (PayFail) return PayFail();
-    TipsWindow::Instance()->CreatPopWindow(
-        EnumOfItems::GetItemsType(item, ItemType::Icon) + gap + "Insufficient quantity, \ngo to go" +
+    Ask(EnumOfItems::GetItemsType(item, ItemType::Icon) + gap + "Insufficient quantity, \ngo to go" +
             (earned ? "get" : "purchase") + "？",
-        [item] { ItemsManager::JudgePanel(item); }, {}, true);
+        {"confirm", [item] { ItemsManager::JudgePanel(item); }});
 }
 
 bool Holds(AnyItem item, int Num) { return ItemsManager::GetItems(item) >= std::abs(int64_t{Num}); }
@@ -269,7 +263,8 @@ void ItemsManager::JudgePanel(AnyItem item) {
     switch (static_cast<AllItems>(item.id)) {
         case AllItems::Diamond:
         case AllItems::Gold:
-            return Show(PanelName::ChargePanel_Window);
+            Open(PanelName::ChargePanel_Window);
+            return;
         case AllItems::JuniorChip:
         case AllItems::MiddleChip:
         case AllItems::SeniorChip:
@@ -280,18 +275,18 @@ void ItemsManager::JudgePanel(AnyItem item) {
             return OpenGiftCenter(GIFT_ENUM::成长礼包);
         case AllItems::HonorCurrency:
             ClosePopUps();
-            if (auto main = MainPanelManager::Instance())
-                return main->InterfaceJump(PanelName::WPlasmaTowerPanel);
-            return Show(PanelName::MainPanel);
+            return OpenFromTown(PanelName::WPlasmaTowerPanel);
         case AllItems::KestorSkinFragment:
-            return Show(PanelName::UniverseChaseOrdersPanel);
+            Open(PanelName::UniverseChaseOrdersPanel);
+            return;
         case AllItems::TieCore:
-            return TipsWindow::Instance()->CreatTips("Pass elite level to obtain!");
+            return Tell("Pass elite level to obtain!");
         case AllItems::OuraxisFragment:
-            UIManagerBase::Instances->HidePanel(PanelName::HerosAdvance_Window);
+            Close(PanelName::HerosAdvance_Window);
             return OpenGiftCenter(GIFT_ENUM::月卡);
         default:
             ClosePopUps();
-            return Show(PanelName::WShopPanel);
+            Open(PanelName::WShopPanel);
+            return;
     }
 }

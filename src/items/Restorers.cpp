@@ -1,8 +1,8 @@
 #include "items/Restorers.h"
 
 #include "items/Counts.h"
+#include "items/EnergysManager.h"
 #include "items/rows/ItemData.h"
-#include "save/EnergysManager.h"
 
 static DailyCount useTimes("useene");
 

@@ -1,9 +1,9 @@
 #include "modes/ChaseOrders.h"
 
 #include "data/DataManager.h"
-#include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
 #include "items/AllItems.h"
+#include "items/VipTowerSys.h"
 #include "modes/ModeRecords.h"
 #include "modes/rows/BattleHero.h"
 #include "modes/rows/BattleTown.h"

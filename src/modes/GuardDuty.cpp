@@ -1,9 +1,9 @@
 #include "modes/GuardDuty.h"
 
 #include "events/AchievementDataManager.h"
-#include "events/VipTowerSys.h"
-#include "events/missions/ui/EpicMissionManager.h"
+#include "events/missions/EpicMissions.h"
 #include "items/ItemsManager.h"
+#include "items/VipTowerSys.h"
 #include "modes/ModeGates.h"
 #include "modes/ModeRecords.h"
 #include "save/MPlayerPrefs.h"
@@ -107,6 +107,5 @@ void GuardDuty::Settle(const List<GoodsInfo>& pickups, int bossGold) {
     ReduceTimes();
     AchievementDataManager::Instance()->FinishLevel(kJourneyGuardMission, 0);
     LogManager::SendPlayLog(kEnergyInLog, 0, 1, kStage);
-    EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::通关, EPIC_MISSION_CONDITION_TYPE::苟拉诺,
-                                              0);
+    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::通关, EPIC_MISSION_CONDITION_TYPE::苟拉诺, 0);
 }

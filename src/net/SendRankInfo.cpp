@@ -6,8 +6,8 @@
 #include "net/replies/ListReplies.h"
 #include "sdk/LTolvane.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 #include "shell/base/Settings.h"
-#include "shell/ui/TipsWindow.h"
 
 ENUM(RANK_TYPE, diamond_sum, diamond_weekly_consume, pvp_1v1, pvp_3v3, fighting_power,
      role_highest_fighting_power);
@@ -53,8 +53,7 @@ void SendRankInfo::GetRankData(RANK_TYPE type, Callback<const std::string&> onGe
 
 Shared<ServerRankData> SendRankInfo::AnalyRankData(const std::string& jsonStr) {
     if (jsonStr.find("my_info") != std::string::npos) return ServerRankData::Parse(jsonStr);
-    TipsWindow::Instance()->CreatPopWindow(
-        "Failed to get the leaderboard data! Please contact customer service to resolve \n[error code:10009]",
-        {}, {}, true);
+    Ask("Failed to get the leaderboard data! Please contact customer service to resolve \n[error "
+        "code:10009]");
     return nullptr;
 }

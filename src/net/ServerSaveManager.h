@@ -1,18 +1,11 @@
 // Uploads the progress to the maker's server: once in a run, silently, from stage 9 on.
 #pragma once
-#include "shell/base/Prelude.h"
+#include "save/UploadCache.h"
 
-class ServerSaveManager : public Component {
+class ServerSaveManager : public Component, public UploadCache {
 public:
-    /// By archive key. The two teams, "2" and "3", stand here as JSON texts and go out as objects.
-    using Archive = std::map<std::string, std::string>;
+    inline static bool isBlack = false;  ///< the account is barred from online play
 
-    inline static bool isBlack = false;   ///< the account is barred from online play
-    inline static bool isSend = false;    ///< the server took this run's upload
-    inline static Archive SendDataCache;  ///< what waits for the upload
-
-    /// Ignored once this run's upload was taken.
-    static void RecordSeverDataInCache(const std::string& serverKey, const std::string& serverData);
     /// Uploads all that waits, with the profile, the named values, both teams and their heroes.
     static void SendCache();
     static void RecordSeverData(const Archive& temp);

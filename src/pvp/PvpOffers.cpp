@@ -1,6 +1,6 @@
 #include "pvp/PvpOffers.h"
 
-#include "events/VipTowerSys.h"
+#include "items/VipTowerSys.h"
 #include "pvp/PVPDataManager.h"
 
 static DailyCount boughtToday("pvpbn");

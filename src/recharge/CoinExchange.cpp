@@ -1,6 +1,6 @@
 #include "recharge/CoinExchange.h"
 
-#include "events/VipTowerSys.h"
+#include "items/VipTowerSys.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/base/Weights.h"
 

@@ -2,7 +2,6 @@
 
 #include "data/base/JsonValue.h"
 #include "engine/storage/Preferences.h"
-#include "events/VipTowerSys.h"
 #include "events/festival/ui/FestivalActivity_Charge.h"
 #include "heroes/RoleDataManager.h"
 #include "items/Deals.h"
@@ -12,7 +11,7 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/TipsWindow.h"
+#include "shell/base/Say.h"
 #include "title/ui/CoverManager.h"
 
 FIELDS(DealFailedPay, Component) { OPERATION(MissionOrders); }
@@ -119,7 +118,7 @@ void DealFailedPay::Deliver() {
     std::string tips = "补发未到账物品:\n";
     for (auto [item, count] : award)
         tips += EnumText(static_cast<AllItems>(item)) + "*" + NumberText(count) + "个,\n";
-    TipsWindow::Instance()->CreatPopWindow(tips, {}, {}, true);
+    Ask(tips);
 }
 
 void DealFailedPay::GiveGoodsByChargeID(int chargeId) {

@@ -8,15 +8,13 @@
 #include "recharge/ui/GiftCenterWindow.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/TipsWindow.h"
-#include "shell/ui/UIManagerBase.h"
+#include "shell/base/Say.h"
 
 static DateTime Today() { return TimeDataManager::DateToKeep().Date(); }
 
 static bool CheckClock() {
     if (!TimeDataManager::isServerTime)
-        TipsWindow::Instance()->CreatTips(
-            "The time is abnormal, please open the network connection and restart the game.");
+        Tell("The time is abnormal, please open the network connection and restart the game.");
     return TimeDataManager::isServerTime;
 }
 
@@ -83,7 +81,7 @@ DateTime MonthCardSystem::GetLastGetDate(int ID) {
 void MonthCardSystem::ShowCardAward(int ID) {
     if (!IsDue(ID)) return;
     GiftCenterWindow::OnShow(GIFT_ENUM::月卡);
-    UIManagerBase::Instances->OpenPanel(PanelName::GiftCenter_Window, true, true);
+    Open(PanelName::GiftCenter_Window);
 }
 
 void MonthCardSystem::TestDelet() {

@@ -1,7 +1,6 @@
 #include "recharge/PayManager.h"
 
 #include "engine/storage/Preferences.h"
-#include "events/VipTowerSys.h"
 #include "events/festival/ui/FestivalActivity_Charge.h"
 #include "items/Deals.h"
 #include "recharge/GiftCenterRecord.h"
@@ -14,8 +13,8 @@
 #include "sdk/pay/LPaymentConfigManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
+#include "shell/base/Say.h"
 #include "shell/ui/DoSth.h"
-#include "shell/ui/TipsWindow.h"
 
 namespace {
 
@@ -24,7 +23,7 @@ constexpr float kLargestMessagePayment = 30;  // yuan
 
 bool CheckInternet() {
     if (LTolvane::IsOnline()) return true;
-    TipsWindow::Instance()->CreatTips("There is currently no internet connection, cannot be purchased!");
+    Tell("There is currently no internet connection, cannot be purchased!");
     return false;
 }
 
@@ -60,11 +59,9 @@ Shared<LPayItem> FindOfferOrLog(AnyItem item, int count) {
 
 void TellFailure(const Callback<>& PayFail) {
     if (PayFail) return PayFail();
-    TipsWindow::Instance()->CreatPopWindow(
-        "Purchase failed, \n please re-purchase! \nIf the payment is successful, the item has not yet been "
+    Ask("Purchase failed, \n please re-purchase! \nIf the payment is successful, the item has not yet been "
         "obtained, and "
-        "will be issued by the mailbox later.",
-        {}, {}, true);
+        "will be issued by the mailbox later.");
 }
 
 LPayment::PayCallback DomesticAnswer(int chargeId, Callback<> PaySuccess, Callback<> PayFail) {

@@ -6,7 +6,7 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/MyExtendScript.h"
-#include "shell/ui/TipsWindow.h"
+#include "shell/base/Say.h"
 
 namespace {
 
@@ -41,7 +41,7 @@ const char* Explanation(AdPlayResultCode code) {
 void VideoPlayManager::PlayVideo(VideoPosEnum position, Callback<> videoOverAction,
                                  std::optional<VideoPosEnumAndroid> posAndroid) {
     if (GetPanelRemainVideoTimes(position, posAndroid) < 1)
-        return TipsWindow::Instance()->CreatTips("The number of views has reached the limit today~");
+        return Tell("The number of views has reached the limit today~");
     // A second press before the advert covers the screen would spend a view that isn't there.
     if (asking) return;
     Time::SetScale(0);
@@ -61,7 +61,7 @@ void VideoPlayManager::PlayVideo(VideoPosEnum position, Callback<> videoOverActi
                 MDebug::LogError("失败原因" + Join({MDebugText(played).text, EnumText(kind), EnumText(code),
                                                     NumberText(left), NumberText(static_cast<int>(position))},
                                                    "+"));
-            TipsWindow::Instance()->CreatPopWindow(Explanation(code), {}, {}, true);
+            Ask(Explanation(code));
         }
         Time::SetScale(1);
     };

@@ -1,6 +1,6 @@
 #include "recharge/VipClaims.h"
 
-#include "events/VipTowerSys.h"
+#include "items/VipTowerSys.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "save/base/RecordReader.h"

@@ -3,24 +3,30 @@
 #include "data/base/EncryptionTool.h"
 #include "data/base/JsonMapper.h"
 #include "engine/storage/Preferences.h"
-#include "net/ServerSaveManager.h"
-#include "save/ui/PlayerLoad.h"
+#include "save/UploadCache.h"
 #include "sdk/LPlayerUtils.h"
+#include "shell/base/MDebug.h"
+
+void UploadCache::RecordSeverDataInCache(const std::string& serverKey, const std::string& serverData) {
+    if (isSend) return;
+    SendDataCache[serverKey] = serverData;
+    MDebug::Log("save in cache");
+}
 
 void SaveDataManager::SaveData(const std::string& key, const std::string& value) {
-    ServerSaveManager::RecordSeverDataInCache(key, value);
+    UploadCache::RecordSeverDataInCache(key, value);
     gameArchiveDic[key] = value;
     Preferences::SetText(key, value);
 }
 
 std::string SaveDataManager::GetGameArchiveDic(const std::string& key, const std::string& otherwise) {
-    if (!PlayerLoad::isUserLoad) return Preferences::GetText(key, otherwise);
+    if (!isUserLoad) return Preferences::GetText(key, otherwise);
     auto found = gameArchiveDic.find(key);
     return found == gameArchiveDic.end() ? otherwise : found->second;
 }
 
 bool SaveDataManager::HasGameArchiveKey(const std::string& key) {
-    return PlayerLoad::isUserLoad ? gameArchiveDic.count(key) != 0 : Preferences::Has(key);
+    return isUserLoad ? gameArchiveDic.count(key) != 0 : Preferences::Has(key);
 }
 
 void SaveDataManager::SeparateMissionState() {

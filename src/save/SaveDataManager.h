@@ -7,6 +7,8 @@ class SaveDataManager {
 public:
     /// The last value written or downloaded for each key in this run.
     inline static std::map<std::string, std::string> gameArchiveDic;
+    /// An account login has succeeded in this run: records are read from its archive alone.
+    inline static bool isUserLoad = false;
 
     static void SaveData(const std::string& key, const std::string& value);
     /// The same; kept for models that send later.

@@ -3,8 +3,6 @@
 #include "engine/content/Assets.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Preferences.h"
-#include "heroes/RoleDataManager.h"
-#include "heroes/rows/HeroData.h"
 #include "shell/BypassAudioManager.h"
 #include "shell/base/MDebug.h"
 
@@ -63,26 +61,6 @@ void AudioManager::SetMusic(bool isOn) {
     Keep("MusicControl", isOn);
 }
 
-void AudioManager::PlaySpeak(const std::string& audioName) {
-    MDebug::LogError("音效", audioName);
-    // The heroes' voices are many, so no scene lists them: each is read when it first speaks.
-    auto voice = [this](const std::string& name) {
-        ClipPtr listed = Clip(name, true);
-        return listed ? listed : Assets::GetClip(name, true);
-    };
-    ClipPtr clip = voice(audioName);
-    if (!clip && audioName.size() >= 4) {
-        // Voices of heroes with skins go by the first skin's id.
-        int id = 0;
-        if (!ParseInt(std::string_view(audioName).substr(audioName.size() - 4), id)) return;
-        Shared<HeroData> hero = RoleDataManager::Instance()->FindRole(id);
-        if (!hero || hero->skins.empty()) return;
-        clip = voice(audioName.substr(0, audioName.size() - 4) + std::to_string(hero->skins[0]));
-    }
-    if (!clip) return;
-    SpeakPlayer->SetClip(clip);
-    if (SoundControl) SpeakPlayer->Play();
-}
 void AudioManager::StopSpeak() { SpeakPlayer->Stop(); }
 
 void AudioManager::PlayButton(const std::string& audioName) {

@@ -4,15 +4,15 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
 #include "equipment/EquipmentDataManager.h"
-#include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/ui/MainPanelManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
+#include "items/VipTowerSys.h"
 #include "net/SendData.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDatas.h"
+#include "save/TutorialRecord.h"
 #include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -32,13 +32,13 @@ Shared<HeroData> HeroOfFragment(int id) {
 }
 
 void MoveTutorialOn(const char* key, int from) {
-    if (MainPanelManager::GetTutorial(key) == from) MainPanelManager::SetTutorial(key, from + 1);
+    if (TutorialRecord::GetTutorial(key) == from) TutorialRecord::SetTutorial(key, from + 1);
 }
 
 /// Marks what is due until it was played. False when it is not the first time.
 bool OpenLesson(const char* key) {
-    if (MainPanelManager::GetTutorial(key) != 0) return false;
-    MainPanelManager::SetTutorial(key, 1);
+    if (TutorialRecord::GetTutorial(key) != 0) return false;
+    TutorialRecord::SetTutorial(key, 1);
     return true;
 }
 

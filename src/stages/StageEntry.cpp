@@ -2,18 +2,18 @@
 
 #include "events/AchievementDataManager.h"
 #include "heroes/RoleDataManager.h"
+#include "items/EnergysManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/WShopManager.h"
 #include "recharge/VideoPlayManager.h"
-#include "save/EnergysManager.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/ZRVSDK.h"
 #include "sdk/log/LogManager.h"
 #include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Say.h"
 #include "shell/base/Weights.h"
 #include "shell/ui/TipsWindow.h"
-#include "shell/ui/UIManagerBase.h"
 #include "stages/MapDataManager.h"
 #include "stages/ModeRules.h"
 #include "stages/Settlement.h"
@@ -46,16 +46,16 @@ std::string WinsLeftText(int wins) {
 
 bool RefuseSpentElite(const Shared<MapData>& stage) {
     if (!IsElite() || WinsLeft(stage) > 0) return false;
-    TipsWindow::Instance()->CreatTips("The number of challenges has been exhausted today!");
+    Tell("The number of challenges has been exhausted today!");
     return true;
 }
 
 void OfferEnergy() {
     ZRVSDK::checkIsVideoReady([](bool ready) {
         if (ready && VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::体力补充) > 0)
-            UIManagerBase::Instances->OpenPanel(PanelName::AdsEnergy_Window, true, true);
+            Open(PanelName::AdsEnergy_Window);
         else
-            TipsWindow::Instance()->CreatTips("Insufficient physical strength");
+            Tell("Insufficient physical strength");
     });
 }
 
@@ -79,13 +79,12 @@ Shared<HeroData> DrawIntruder(const MapData& stage, const Rows<HeroData>& team) 
 
 static void OfferTickets() {
     auto toShop = [] {
-        UIManagerBase::Instances->HidePanel(PanelName::SweepResults_Window);
-        UIManagerBase::Instances->HidePanel(PanelName::WarningSweep_Window);
+        Close(PanelName::SweepResults_Window);
+        Close(PanelName::WarningSweep_Window);
         WShopManager::OnShow(kTicketTab);
-        UIManagerBase::Instances->OpenPanel(PanelName::WShopPanel, true, true);
+        Open(PanelName::WShopPanel);
     };
-    TipsWindow::Instance()->CreatPopWindow("Sweeping ticket is insufficient, \n go to buy?", toShop, {},
-                                           true);
+    Ask("Sweeping ticket is insufficient, \n go to buy?", {"confirm", toShop});
 }
 
 static bool PaySweep() {

@@ -3,7 +3,7 @@
 #include "data/base/JsonValue.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "events/VipTowerSys.h"
+#include "items/VipTowerSys.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/LTolvane.h"
 #include "shell/base/MDebug.h"

@@ -1,10 +1,10 @@
 #include "title/DeveloperCommands.h"
 
 #include "chat/MailSystem.h"
-#include "events/VipTowerSys.h"
 #include "events/missions/EpicMissions.h"
 #include "gear/cards/CardDataManager.h"
 #include "hub/TutorialStepAnaly.h"
+#include "items/VipTowerSys.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
 #include "shell/TimeDataManager.h"

@@ -1,11 +1,11 @@
 // What each charge point of the store sells, from every room's offers. An order that comes late is delivered
 // from it; tools/tables/recharge.py has the prices.
 #include "heroes/RoleDataManager.h"
-#include "hub/ui/MainPanelManager.h"
 #include "items/shop/GiftBoxSales.h"
 #include "recharge/Memberships.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/Offers.h"
+#include "save/TutorialRecord.h"
 #include "shell/UIGameManager.h"
 #include "skins/shop/SkinCard.h"
 
@@ -15,7 +15,7 @@ using enum AllItems;
 static Deal FirstTeam() {
     Deal deal = Offers::GuardTeam();
     deal.effect = [leader = deal.goods[0].Id()] {
-        MainPanelManager::SetTutorial("FirstCG", 2);
+        TutorialRecord::SetTutorial("FirstCG", 2);
         UIGameManager::Instance()->ChangeToPlayList(
             0, RoleDataManager::Instance()->FindRoleInRolelist(leader), true);
     };

@@ -1,7 +1,6 @@
 #include "shell/TimeDataManager.h"
 
 #include "events/AchievementDataManager.h"
-#include "events/welfare/ui/HeroEvents.h"
 #include "items/DailyCount.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/AllCommodityManager.h"
@@ -16,6 +15,7 @@
 #include "skins/shop/ui/SkinShopMonthCard.h"
 #include "skins/shop/ui/SkinShopPurchaseDebris.h"
 #include "stages/MapDataManager.h"
+#include "stages/ui/HeroEvents.h"
 #include "union/UnionShopStock.h"
 #include "union/UnionTasks.h"
 

@@ -2,11 +2,11 @@
 
 #include "chat/MailSystem.h"
 #include "data/base/JsonValue.h"
-#include "events/VipTowerSys.h"
 #include "gear/cards/CardDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/SentGoods.h"
+#include "items/VipTowerSys.h"
 #include "items/shop/ui/AllValuePromotionManager.h"
 #include "recharge/ui/MembersGift.h"
 #include "save/PlayerDataManager.h"

@@ -1,11 +1,11 @@
 // Mail, from the heartbeat to the goods.
+#include "chat/HeartBeatManager.h"
 #include "chat/ui/MailWindows.h"
 #include "data/base/JsonValue.h"
 #include "engine/ui/Controls.h"
 #include "equipment/EquipmentDataManager.h"
-#include "events/VipTowerSys.h"
 #include "items/ItemsManager.h"
-#include "net/HeartBeatManager.h"
+#include "items/VipTowerSys.h"
 #include "sdk/LTolvane.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"

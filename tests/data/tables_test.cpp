@@ -4,7 +4,7 @@
 #include <fstream>
 
 #include "battle/enemies/rows/EnemyData.h"
-#include "data/ConfigData.h"
+#include "battle/stage/ConfigData.h"
 #include "data/DataManager.h"
 #include "data/LoadData_IOS.h"
 #include "data/base/EncryptionTool.h"
@@ -19,7 +19,6 @@
 #include "events/rows/LoginItem.h"
 #include "events/rows/LotteryItemInfo.h"
 #include "events/rows/VIPInfoXml.h"
-#include "events/rows/VipXmlInfo.h"
 #include "gear/rows/PowerGemAttributeXML.h"
 #include "gear/rows/PowerGemData.h"
 #include "heroes/rows/CardData.h"
@@ -46,6 +45,7 @@
 #include "items/rows/GiftData.h"
 #include "items/rows/ItemData.h"
 #include "items/rows/ShopData.h"
+#include "items/rows/VipXmlInfo.h"
 #include "modes/rows/BattleHero.h"
 #include "modes/rows/BattleTown.h"
 #include "modes/rows/BattleTownConfig.h"

@@ -4,10 +4,10 @@
 #include "events/festival/ui/FestivalActivity_CenterManager.h"
 #include "events/festival/ui/FestivalActivity_Charge.h"
 #include "events/festival/ui/NewYearPages.h"
+#include "local/LocalCalendar.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "sdk/LBaseData.h"
-#include "sdk/local/LocalCalendar.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/TipsWindow.h"
 

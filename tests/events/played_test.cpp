@@ -2,9 +2,9 @@
 
 #include "EventsRun.h"
 #include "devtools/AutoPlayer.h"
-#include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/TutorialStepAnaly.h"
+#include "items/VipTowerSys.h"
 #include "shell/UIGameManager.h"
 #include "support/Processes.h"
 

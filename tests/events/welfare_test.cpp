@@ -1,13 +1,13 @@
 #include "EventsRun.h"
-#include "events/VipTowerSys.h"
 #include "events/festival/ui/Wishes.h"
 #include "events/welfare/ui/DailyGifts.h"
-#include "events/welfare/ui/HeroEvents.h"
 #include "events/welfare/ui/SignIn.h"
 #include "heroes/RoleDataManager.h"
+#include "items/VipTowerSys.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "shell/UIGameManager.h"
+#include "stages/ui/HeroEvents.h"
 
 using P = PanelName;
 

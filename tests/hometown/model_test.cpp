@@ -1,10 +1,10 @@
 // The hometown's rules, without its scene.
 #include <set>
 
-#include "events/VipTowerSys.h"
 #include "hometown/AirportMissions.h"
 #include "hometown/ExpeditionList.h"
 #include "hometown/HometownTest.h"
+#include "items/VipTowerSys.h"
 #include "items/rows/ItemData.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // What was bought, summoned and used is the same in the next run of the program.
 
-#include "events/VipTowerSys.h"
 #include "items/ItemsRun.h"
+#include "items/VipTowerSys.h"
 #include "items/shop/LimitedGoods.h"
 #include "items/shop/SummonState.h"
 #include "save/PlayerDataManager.h"

@@ -1,4 +1,5 @@
 // The ways to the panels of other players, and of offers.
+#include "chat/HeartBeatManager.h"
 #include "chat/NewChatManager.h"
 #include "chat/ui/ChatElement.h"
 #include "chat/ui/WChatPanel.h"
@@ -7,7 +8,6 @@
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
 #include "looks/PanelLooks.h"
-#include "net/HeartBeatManager.h"
 #include "pvp/MultiPVPManager.h"
 #include "pvp/PVPDataManager.h"
 #include "recharge/GiftCenterRecord.h"

@@ -1,11 +1,11 @@
 // A player in the hub who has come as far as a test says, and owns the heroes that it gives.
 #pragma once
 #include "engine/ui/ScreenDriver.h"
-#include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
+#include "items/VipTowerSys.h"
 #include "save/PlayerDataManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"

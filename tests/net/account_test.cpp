@@ -1,8 +1,8 @@
 // The maker's own account service, answered by the test.
+#include "chat/NetworkManager.h"
+#include "chat/account/AccountCenter.h"
 #include "engine/net/WebRequest.h"
 #include "engine/storage/Files.h"
-#include "net/NetworkManager.h"
-#include "net/account/AccountCenter.h"
 #include "shell/base/Settings.h"
 #include "support/GameTest.h"
 

@@ -1,14 +1,14 @@
 // What goes to the maker's web services, and comes back.
 #include <filesystem>
 
+#include "chat/HeartBeatManager.h"
 #include "data/base/JsonValue.h"
 #include "engine/platform/AppFocus.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
 #include "items/ItemsManager.h"
-#include "net/HeartBeatManager.h"
+#include "items/VipTowerSys.h"
 #include "net/SendRankInfo.h"
 #include "net/ServerSaveManager.h"
 #include "net/replies/ListReplies.h"

@@ -5,13 +5,13 @@
 
 #include <thread>
 
+#include "chat/NetworkManager.h"
+#include "chat/SocialNet.h"
+#include "chat/SocketManager.h"
+#include "chat/protocol/Requests.h"
 #include "engine/platform/Device.h"
-#include "net/NetworkManager.h"
-#include "net/SocialNet.h"
-#include "net/SocketManager.h"
-#include "net/protocol/Requests.h"
+#include "local/LocalChatServer.h"
 #include "sdk/LTolvane.h"
-#include "sdk/local/LocalChatServer.h"
 #include "shell/base/Settings.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"

@@ -1,8 +1,8 @@
 // The bytes on the wire, against examples that were written down by hand.
-#include "net/NetworkManager.h"
-#include "net/account/PasswordVault.h"
-#include "net/protocol/Requests.h"
-#include "net/protocol/Responses.h"
+#include "chat/NetworkManager.h"
+#include "chat/account/PasswordVault.h"
+#include "chat/protocol/Requests.h"
+#include "chat/protocol/Responses.h"
 #include "net/replies/ListReplies.h"
 #include "support/GameTest.h"
 

@@ -1,6 +1,6 @@
 // The panels of PVP and the leaderboards, also with a server that answers anything.
 #include "ArenaTest.h"
-#include "events/VipTowerSys.h"
+#include "items/VipTowerSys.h"
 #include "pvp/MultiPVPManager.h"
 #include "pvp/ui/MultiPvpHeroPanel.h"
 #include "pvp/ui/MultiPvpPanel.h"

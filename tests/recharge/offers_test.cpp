@@ -2,10 +2,10 @@
 
 #include "engine/render/Graphics.h"
 #include "engine/storage/Preferences.h"
-#include "events/VipTowerSys.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/DailyCount.h"
 #include "items/GiftDataManager.h"
+#include "items/VipTowerSys.h"
 #include "items/rows/GiftData.h"
 #include "recharge/DealFailedPay.h"
 #include "recharge/MonthCardSystem.h"

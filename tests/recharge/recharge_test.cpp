@@ -1,7 +1,7 @@
 #include "data/DataManager.h"
 #include "engine/platform/Device.h"
-#include "events/VipTowerSys.h"
 #include "items/ItemsRun.h"
+#include "items/VipTowerSys.h"
 #include "items/rows/GiftBoxData.h"
 #include "recharge/PayManager.h"
 #include "recharge/ui/ChargingPanel.h"

@@ -4,10 +4,10 @@
 #include "data/base/EncryptionTool.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "net/ui/PlayerLoad.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "save/SaveDatas.h"
-#include "save/ui/PlayerLoad.h"
 #include "support/Folders.h"
 #include "support/GameTest.h"
 

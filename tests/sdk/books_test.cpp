@@ -1,8 +1,8 @@
 // The stand-in's file and the game's save reach the disk together, or not at all.
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "sdk/local/LocalBooks.h"
-#include "sdk/local/LocalService.h"
+#include "local/LocalBooks.h"
+#include "local/LocalService.h"
 #include "support/FullDisk.h"
 #include "support/GameTest.h"
 

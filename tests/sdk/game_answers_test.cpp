@@ -1,5 +1,5 @@
 #include "SdkTest.h"
-#include "events/VipTowerSys.h"
+#include "items/VipTowerSys.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/DefaultSDKInfImpl.h"
 #include "sdk/log/LogManager.h"

@@ -1,4 +1,5 @@
 #include "SdkTest.h"
+#include "chat/GameCenter.h"
 #include "engine/net/WebRequest.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
@@ -9,7 +10,6 @@
 #include "sdk/log/LStepLoggerManager.h"
 #include "sdk/log/LUILogCollect.h"
 #include "sdk/pay/LItemManager.h"
-#include "sdk/ranks/GameCenter.h"
 #include "sdk/ranks/LCommonRank.h"
 
 namespace {

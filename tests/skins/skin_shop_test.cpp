@@ -1,8 +1,8 @@
 // The four tabs of the skin shop, reached from the hub.
-#include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsRun.h"
+#include "items/VipTowerSys.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"

@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
+#include "items/EnergysManager.h"
 #include "items/ItemsManager.h"
-#include "save/EnergysManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"

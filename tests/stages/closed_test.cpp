@@ -1,6 +1,6 @@
 // The game is closed in the middle of what a win or a sweep opens, and started anew: all of it is there.
 #include "StoryTest.h"
-#include "events/VipTowerSys.h"
+#include "items/VipTowerSys.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "shell/BattleOrder.h"
 #include "stages/ui/SuccessManager.h"

@@ -3,7 +3,7 @@
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
 #include "engine/ui/Pointer.h"
-#include "hub/ui/CueNotOFuntionManager.h"
+#include "shell/ui/CueNotOFuntionManager.h"
 #include "stages/StageEntry.h"
 #include "stages/ui/SuccessManager.h"
 #include "stages/ui/TollgatePanelManager.h"

@@ -1,4 +1,4 @@
-#include "data/ConfigData.h"
+#include "battle/stage/ConfigData.h"
 #include "data/DataManager.h"
 #include "engine/content/Assets.h"
 #include "engine/storage/Files.h"

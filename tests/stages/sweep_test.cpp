@@ -1,7 +1,7 @@
 // Sweeps: each is paid once, granted once and counted once.
 #include "StoryTest.h"
 #include "events/AchievementDataManager.h"
-#include "events/VipTowerSys.h"
+#include "items/VipTowerSys.h"
 #include "stages/ui/SweepResultsManager.h"
 
 using P = PanelName;

@@ -1,6 +1,6 @@
 // The whole game, from its first scene on, as a player sees it. The phone's stand-in is behind it.
 #pragma once
-#include "sdk/local/LocalPhone.h"
+#include "local/LocalPhone.h"
 #include "shell/base/PanelName.h"
 #include "support/GameTest.h"
 

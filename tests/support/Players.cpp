@@ -2,7 +2,6 @@
 
 #include "data/DataManager.h"
 #include "equipment/EquipmentDataManager.h"
-#include "events/VipTowerSys.h"
 #include "gear/gems/PowerGemDataManager.h"
 #include "gear/rows/PowerGemData.h"
 #include "heroes/RoleDataManager.h"
@@ -11,6 +10,7 @@
 #include "heroes/rows/RunesData.h"
 #include "heroes/rows/ZectersData.h"
 #include "items/ItemsManager.h"
+#include "items/VipTowerSys.h"
 #include "items/rows/GiftData.h"
 #include "items/rows/ItemData.h"
 #include "recharge/ui/ChargingPanel.h"

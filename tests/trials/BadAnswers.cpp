@@ -1,12 +1,12 @@
 #include "trials/BadAnswers.h"
 
 #include "chat/ChatManager.h"
+#include "chat/SocketManager.h"
 #include "data/base/JsonValue.h"
 #include "devtools/AutoPlayer.h"
 #include "engine/storage/Files.h"
-#include "net/SocketManager.h"
+#include "local/LocalChatServer.h"
 #include "sdk/Patience.h"
-#include "sdk/local/LocalChatServer.h"
 #include "trials/Garble.h"
 #include "trials/TrialRun.h"
 

@@ -1,6 +1,6 @@
 // One case of the trial of answers: a flow is played while one answer goes wrong, and again when it is sound.
 #pragma once
-#include "sdk/local/LocalPhone.h"
+#include "local/LocalPhone.h"
 #include "trials/Holdings.h"
 
 inline const std::string kChat = "chat.";  ///< in front of the names of the chat server's answers

@@ -1,10 +1,10 @@
 #include "trials/Flows.h"
 
-#include "events/VipTowerSys.h"
+#include "chat/HeartBeatManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "items/ItemsManager.h"
-#include "net/HeartBeatManager.h"
+#include "items/VipTowerSys.h"
 #include "save/MyGuild.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"

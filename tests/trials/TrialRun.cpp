@@ -2,9 +2,9 @@
 
 #include <filesystem>
 
-#include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
 #include "items/ItemsManager.h"
+#include "items/VipTowerSys.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"

@@ -12,7 +12,7 @@
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
 #include "items/AllItems.h"
-#include "sdk/local/LocalBooks.h"
+#include "local/LocalBooks.h"
 #include "shell/GameManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"

@@ -1,6 +1,6 @@
 // Each answer of the phone, the web services and the chat server in turn goes wrong while a flow asks for it.
-#include "sdk/local/LocalChatServer.h"
-#include "sdk/local/LocalService.h"
+#include "local/LocalChatServer.h"
+#include "local/LocalService.h"
 #include "trials/BadAnswers.h"
 #include "trials/TrialRun.h"
 

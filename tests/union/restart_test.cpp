@@ -1,8 +1,8 @@
 // What the guild and the mail have paid stays paid in the next run of the program.
 
+#include "chat/HeartBeatManager.h"
 #include "chat/MailSystem.h"
 #include "engine/storage/Preferences.h"
-#include "net/HeartBeatManager.h"
 #include "support/Processes.h"
 #include "support/UnionTest.h"
 #include "union/UnionShopStock.h"

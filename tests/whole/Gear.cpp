@@ -8,8 +8,8 @@
 #include "gear/runes/RuneDataManager.h"
 #include "gear/runes/ui/BlessPanelManager.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/NewFunction.h"
 #include "items/ItemsManager.h"
+#include "shell/NewFunction.h"
 #include "whole/Growth.h"
 #include "whole/Hands.h"
 

@@ -1,10 +1,10 @@
 #include "whole/Story.h"
 
 #include "data/DataManager.h"
-#include "events/VipTowerSys.h"
 #include "heroes/rows/HeroData.h"
+#include "items/EnergysManager.h"
 #include "items/ItemsManager.h"
-#include "save/EnergysManager.h"
+#include "items/VipTowerSys.h"
 #include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"
 #include "stages/MapDataManager.h"

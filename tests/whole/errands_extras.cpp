@@ -1,9 +1,9 @@
 // The scripted player's pastimes: the lottery, the festival and the chat.
 #include "chat/ChatManager.h"
+#include "chat/SocketManager.h"
 #include "engine/ui/ScreenDriver.h"
-#include "hub/NewFunction.h"
 #include "items/ItemsManager.h"
-#include "net/SocketManager.h"
+#include "shell/NewFunction.h"
 #include "whole/Errand.h"
 #include "whole/Hands.h"
 

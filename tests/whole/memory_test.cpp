@@ -5,7 +5,7 @@
 #include "devtools/RandomHand.h"
 #include "engine/platform/Device.h"
 #include "engine/render/Graphics.h"
-#include "save/EnergysManager.h"
+#include "items/EnergysManager.h"
 #include "support/GameRun.h"
 #include "support/Players.h"
 #include "whole/Diary.h"

@@ -2,9 +2,9 @@
 
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
+#include "battle/stage/ConfigData.h"
 #include "battle/stage/LevelManger.h"
 #include "battle/stage/ResourcePool.h"
-#include "data/ConfigData.h"
 #include "engine/physics/Collider.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"

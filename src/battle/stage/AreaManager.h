@@ -1,6 +1,6 @@
 // One area of a battle scene: spawns its waves one after another.
 #pragma once
-#include "data/AllWaves.h"
+#include "battle/stage/AllWaves.h"
 #include "shell/base/Prelude.h"
 
 class AreaManager : public Component {

@@ -6,7 +6,7 @@
 #include "engine/storage/Files.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScreenBox.h"
-#include "events/VipTowerSys.h"
+#include "items/VipTowerSys.h"
 #include "sdk/LTolvane.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"

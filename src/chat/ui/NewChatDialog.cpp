@@ -2,10 +2,10 @@
 
 #include "chat/ChatManager.h"
 #include "chat/FilterSensitiveWords.h"
+#include "chat/protocol/Requests.h"
 #include "chat/ui/WChatPanel.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Controls.h"
-#include "net/protocol/Requests.h"
 
 using KXGame::GvRequest;
 using KXGame::NetProtocols;

@@ -1,6 +1,6 @@
 // Small scripts that try out one thing each. content/devtools/templates/trials.xml has a template for each.
 #pragma once
-#include "net/socket/DataStream.h"
+#include "chat/socket/DataStream.h"
 #include "shell/base/Prelude.h"
 
 namespace WCP {

@@ -3,9 +3,9 @@
 #include "data/DataManager.h"
 #include "equipment/ZecterDataManager.h"
 #include "equipment/ui/GearViews.h"
+#include "heroes/ShownHero.h"
 #include "heroes/rows/HeroData.h"
 #include "heroes/rows/SkillData.h"
-#include "heropanels/ui/HerosPanelManager.h"
 #include "items/ui/CellGrid.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/IdleLook.h"
@@ -101,7 +101,7 @@ void SpecialEquipPanelManager::_Awake() {
 }
 
 void SpecialEquipPanelManager::_OnEnable() {
-    role = GearViews::HeroOrDefault(HerosPanelManager::role);
+    role = GearViews::HeroOrDefault(ShownHero::onPanel);
     Browse();
 }
 

@@ -3,7 +3,7 @@
 #include "data/DataManager.h"
 #include "equipment/GearRules.h"
 #include "events/AchievementDataManager.h"
-#include "events/missions/ui/EpicMissionManager.h"
+#include "events/missions/EpicMissions.h"
 #include "heroes/SkillDataManager.h"
 #include "save/SaveDatas.h"
 #include "shell/base/MDebug.h"
@@ -43,7 +43,7 @@ int ByStars(const List<int>& prices, const Card& card) {
 }
 void SaveBag() { SaveDatas::Instance()->SaveCardList(); }
 void ReportCollected(const Card& card) {
-    EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::收集卡牌, card->Quality, 0);
+    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::收集卡牌, card->Quality, 0);
 }
 
 }  // namespace

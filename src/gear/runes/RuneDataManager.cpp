@@ -3,12 +3,12 @@
 #include "data/DataManager.h"
 #include "equipment/GearRules.h"
 #include "events/AchievementDataManager.h"
-#include "events/missions/ui/EpicMissionManager.h"
+#include "events/missions/EpicMissions.h"
 #include "heroes/RoleDataManager.h"
 #include "save/SaveDatas.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Say.h"
 #include "shell/base/Weights.h"
-#include "shell/ui/TipsWindow.h"
 
 using Rune = RuneDataManager::Rune;
 using GearRules::Where;
@@ -74,7 +74,7 @@ void RuneDataManager::AddToPackage(const Rune& rune) {
     RuneList.push_back(rune);
     SortRuneList();
     SaveBag();
-    EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::收集源晶, rune->Quality, 0);
+    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::收集源晶, rune->Quality, 0);
 }
 
 void RuneDataManager::SortRuneList() {
@@ -241,7 +241,7 @@ void RuneDataManager::SelectConsumeRune(Rune rune) {
     if (HaveRuneInConsumeArray(rune))
         DelConsumeRuneArray(rune);
     else if (!AddConsumeRuneArray(rune))
-        TipsWindow::Instance()->CreatTips("Consuming column is full");
+        Tell("Consuming column is full");
 }
 
 bool RuneDataManager::AddConsumeRuneArray(const Rune& rune) {

@@ -3,10 +3,9 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/RoleQuality.h"
 #include "heropanels/ui/HeroWays.h"
-#include "hub/ui/MainPanelManager.h"
 #include "items/rows/ItemData.h"
 #include "items/ui/ItemGrid.h"
-#include "recharge/ui/OfferViews.h"
+#include "save/TutorialRecord.h"
 #include "shell/AudioManager.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/UIGameManager.h"
@@ -38,7 +37,7 @@ Routine GetHeroWindowManager::Reveal() {
     TurnCamera(25);
     if (std::exchange(IsPlayTeach, false)) {
         UIGameManager::ToPlayTutorial(kNewHeroTutorial);
-        MainPanelManager::SetTutorial("Teach12", 3);
+        TutorialRecord::SetTutorial("Teach12", 3);
     }
 }
 
@@ -73,10 +72,4 @@ void CallHeroPanelManager::BtnOfSure() {
     GetHeroWindowManager::role = role;
     SendPageJumpManager::Instance()->SendPageJump(PanelName::GetHero);
     HeroWays::LeaveFor(PanelName::GetHero);
-}
-
-void Offers::PresentHero(AnyItem hero, PanelName next) {
-    GetHeroWindowManager::role = RoleDataManager::Instance()->FindRoleInRolelist(hero.id);
-    GetHeroWindowManager::OnShow(next);
-    LeaveFor(PanelName::GetHero);
 }

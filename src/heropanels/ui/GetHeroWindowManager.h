@@ -1,14 +1,15 @@
 // How a new hero arrives: the window that makes one from its fragments, and the show that ends every grant of
 // a hero.
 #pragma once
+#include "heroes/ShownHero.h"
 #include "heroes/ui/HeroViews.h"
 #include "shell/ui/BasePanel.h"
 
 class GetHeroWindowManager : public BasePanel<GetHeroWindowManager> {
 public:
-    inline static Shared<HeroData> role;
-    inline static PanelName toPanelName = PanelName::TeamPanel;
-    inline static bool IsPlayTeach = false;  ///< the next show ends with a tutorial
+    inline static Shared<HeroData>& role = ShownHero::arriving;
+    inline static PanelName& toPanelName = ShownHero::afterArrival;
+    inline static bool& IsPlayTeach = ShownHero::lessonAtArrival;
     /// Where the next exit leads, in place of the team panel.
     static void OnShow(PanelName p) { toPanelName = p; }
 

@@ -9,12 +9,12 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/Deals.h"
+#include "items/EnergysManager.h"
 #include "items/GiftDataManager.h"
 #include "items/GoodsInfo.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
-#include "save/EnergysManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 

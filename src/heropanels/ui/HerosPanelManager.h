@@ -3,6 +3,7 @@
 #pragma once
 #include <optional>
 
+#include "heroes/ShownHero.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -14,13 +15,12 @@ class HeroRunesTab;
 class HeroSkillsTab;
 class HeroSkinsTab;
 class TiesUI;
-struct HeroData;
 
 class HerosPanelManager : public BasePanel<HerosPanelManager> {
 public:
     using Role = Shared<HeroData>;
     /// The hero shown. Set it before opening the panel; without one the first owned hero is taken.
-    inline static Role role;
+    inline static Role& role = ShownHero::onPanel;
 
     // ---- whether something held would make the hero stronger
     static bool IsLevelLower(const Role& hero);

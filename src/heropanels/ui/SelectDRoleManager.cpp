@@ -8,6 +8,7 @@
 #include "recharge/Offers.h"
 #include "recharge/PayManager.h"
 #include "save/MPlayerPrefs.h"
+#include "save/TutorialRecord.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 
@@ -90,7 +91,7 @@ void SelectDRoleManager::Begin(int leaderId) {
     GetHeroWindowManager::OnShow(PanelName::MainPanel);
     panels->UIPanel.push_back(PanelName::MainPanel);
     ShowPanel(PanelName::GetHero);
-    MainPanelManager::SetTutorial("FirstCG", 2);
+    TutorialRecord::SetTutorial("FirstCG", 2);
     UIGameManager::Instance()->ChangeToPlayList(0, leader, true);
     panels->DestroyPanel(CurrentPanelName);
 }

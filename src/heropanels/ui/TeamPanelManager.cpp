@@ -12,12 +12,12 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/TutorialSystem.h"
-#include "hub/ui/MainPanelManager.h"
 #include "hub/ui/TeamGuide.h"
 #include "recharge/ui/GetZLWindow.h"
+#include "save/TutorialRecord.h"
 #include "shell/AudioManager.h"
 #include "shell/Scene3DManager.h"
+#include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(TeamPanelManager, BasePanel<TeamPanelManager>) {
@@ -86,9 +86,9 @@ void TeamPanelManager::_OnDisable() {
 
 void TeamPanelManager::OnFirstFrame() {
     constexpr const char* kTaught = "TeamTeach";
-    if (MainPanelManager::IsCompleteTutorial(kTaught)) return;
+    if (TutorialRecord::IsCompleteTutorial(kTaught)) return;
     TutorialStepAnaly::BeginTutorial(TeamTeach);
-    MainPanelManager::SetTutorial(kTaught, 1);
+    TutorialRecord::SetTutorial(kTaught, 1);
 }
 
 void TeamPanelManager::OpenBackdrop() {

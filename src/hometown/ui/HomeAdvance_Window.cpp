@@ -2,10 +2,10 @@
 
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScreenBox.h"
-#include "events/VipTowerSys.h"
 #include "hometown/ui/HomeDisplayManager.h"
 #include "hometown/ui/HomeGrowth.h"
 #include "items/ItemsManager.h"
+#include "items/VipTowerSys.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/TextFormatUtil.h"
 #include "shell/ui/MButton.h"

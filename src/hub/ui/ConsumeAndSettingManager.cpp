@@ -2,11 +2,11 @@
 
 #include "chat/MailSystem.h"
 #include "engine/ui/Label.h"
+#include "items/EnergysManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/WShopManager.h"
 #include "items/ui/UseEnergyPowerManager.h"
-#include "save/EnergysManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"

@@ -1,11 +1,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "hub/NewFunction.h"
-#include "hub/ui/CueNotOFuntionManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "hub/ui/OpenNFuntionManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "shell/NewFunction.h"
+#include "shell/ui/CueNotOFuntionManager.h"
 
 FIELDS(OpenNFuntionManager, BasePanel<OpenNFuntionManager>) {
     FIELD(FuntionImage);

@@ -1,7 +1,7 @@
 // The home screen: every feature starts here, from a button or from a building of the town behind it.
-// It also keeps how far the player is in each tutorial.
 #pragma once
 #include "engine/content/Assets.h"
+#include "save/TutorialRecord.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -11,7 +11,7 @@ class Label;
 }  // namespace engine
 class TutorialSystem;
 
-class MainPanelManager : public BasePanel<MainPanelManager> {
+class MainPanelManager : public BasePanel<MainPanelManager>, public TutorialRecord {
 public:
     static constexpr const char* FIRST_Search_UNION = "firsearchUnion";
     static constexpr const char* FIRST_ENTER_UNION = "firstenterunion";
@@ -139,16 +139,6 @@ public:
     /// A copy of the icon `t` flies to the building of the feature; `id` is a NewFunction.
     void OpenNewFunction(int id, Ref<Object> t);
     void CloseEffect();
-
-    // ---- Tutorials by key (TutorialRecord.cpp). Staged keys have a value; flags are only there or not.
-    /// 0 when it never began.
-    static int GetTutorial(const std::string& key);
-    static void SetTutorial(const std::string& key, int value);
-    static bool IsCompleteTutorial(const std::string& key);
-    static void ReadData();
-    static void SaveData();
-    static void ResetData();
-    static void ReadTeachOldData();
 
 protected:
     void _Awake() override;

@@ -3,8 +3,8 @@
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/TeamPanelManager.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/TutorialSystem.h"
-#include "hub/ui/MainPanelManager.h"
+#include "save/TutorialRecord.h"
+#include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(TeamGuide, Component) {
@@ -70,5 +70,5 @@ void TeamGuide::Finish() {
     for (auto& mask : Mask2) mask->SetOn(false);
     DragFinsh = kNoDrag;
     if (teachExit) TutorialStepAnaly::BeginTutorial(teachExit);
-    MainPanelManager::SetTutorial(teachExit ? "Teach12" : "Teach11", kLearnt);
+    TutorialRecord::SetTutorial(teachExit ? "Teach12" : "Teach11", kLearnt);
 }

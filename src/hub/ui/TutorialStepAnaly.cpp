@@ -89,10 +89,10 @@ Vec2 TutorialStepAnaly::TransPostion(Ref<Object> trans) {
 
 // ---- Beginning and end
 
-void TutorialStepAnaly::BeginTutorial(Ref<TutorialSystem> TS) {
+void TutorialState::BeginTutorial(Ref<TutorialSystem> TS) {
     MDebug::Log("教程名:" + TS->Owner().Name());
     if (noTutorial || TutorialPlaying || UIGameManager::Instance()->SkipTorialStep) return;
-    Ref<TutorialStepAnaly> player = Instance();
+    Ref<TutorialStepAnaly> player = TutorialStepAnaly::Instance();
     player->InitTutorial();
     TutorialPlaying = true;
     player->CurrentTutorial = TS->TutorialStep;

@@ -1,9 +1,9 @@
 #include "items/shop/SummonState.h"
 
-#include "hub/ui/MainPanelManager.h"
 #include "items/GiftDataManager.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDataManager.h"
+#include "save/TutorialRecord.h"
 #include "shell/TimeDataManager.h"
 
 namespace {
@@ -106,10 +106,10 @@ void SummonState::ResetTeach() {
     SaveData();
 }
 
-bool SummonState::IsTutorialAward() { return MainPanelManager::GetTutorial(kSuperTutorial) == 1; }
+bool SummonState::IsTutorialAward() { return TutorialRecord::GetTutorial(kSuperTutorial) == 1; }
 
 void SummonState::RecordTeach20() {
-    if (IsTutorialAward()) MainPanelManager::SetTutorial(kSuperTutorial, 2);
+    if (IsTutorialAward()) TutorialRecord::SetTutorial(kSuperTutorial, 2);
 }
 
 // ---- Draws

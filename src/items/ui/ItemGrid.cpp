@@ -2,16 +2,14 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "equipment/EquipmentDataManager.h"
-#include "gear/runes/RuneDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "heroes/rows/HeroIds.h"
+#include "items/EnumOfItems.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
 #include "shell/UIGameManager.h"
-#include "skins/shop/FragmentOffers.h"
 
 FIELDS(ItemGrid, Component) {
     FIELD(self);
@@ -23,42 +21,16 @@ FIELDS(ItemGrid, Component) {
     FIELD_OPTIONAL(starManager);
 }
 
-static constexpr int kPlainQuality = 1, kGiftQuality = 4, kTopQuality = 6;
+static constexpr int kPlainQuality = 1, kTopQuality = 6;
 
 static SpritePtr Frame(int quality) { return Assets::GetSprite("item-" + NumberText(quality)); }
 
-static bool HasStars(AnyItem item) {
-    return ItemRange::HeroesAndSkins.Has(item) || ItemRange::Zecters.Has(item) || ItemRange::Cards.Has(item);
-}
-
-static bool IsSkinFragment(int id) {
-    return ItemRange::SkinFragments.Has(id) || id == FragmentOffers::kFirstLegendItem;
-}
-
-/// The colours of skins and their fragments begin at the second frame.
-static int QualityOfRarity(int rarity) { return rarity + 1; }
-
-static int QualityOf(const GoodsInfo& goods) {
-    const int id = goods.Id();
-    if (ItemRange::HeroesAndSkins.Has(id) && id >= HeroIds::kFirstSkin)
-        if (auto skin = RoleDataManager::Instance()->FindRoleNotClone(id))
-            return QualityOfRarity(skin->SkinRarity);
-    if (HasStars(id)) return goods.Quality;
-    if (ItemRange::Gifts.Has(id)) return kGiftQuality;
-    if (ItemRange::Runes.Has(id)) return RuneDataManager::Instance()->getRuneData(id)->Quality;
-    if (ItemRange::Equipment.Has(id))
-        if (auto row = EquipmentDataManager::Instance()->getEquipmentData(id)) return row->Quality;
-    auto row = ItemDataManager::Instance()->getItemInfo(id);
-    if (!row) return goods.Quality;
-    return IsSkinFragment(id) ? QualityOfRarity(row->Quality) : row->Quality;
-}
-
 SpritePtr ItemGrid::FrameOf(const GoodsInfo& goods) {
-    return Frame(std::clamp(QualityOf(goods), kPlainQuality, kTopQuality));
+    return Frame(std::clamp(EnumOfItems::GetQuality(goods), kPlainQuality, kTopQuality));
 }
 
 bool ItemGrid::IsRare(const GoodsInfo& goods) {
-    return ItemRange::HeroesAndSkins.Has(goods.Type) || QualityOf(goods) >= kTopQuality - 1;
+    return ItemRange::HeroesAndSkins.Has(goods.Type) || EnumOfItems::GetQuality(goods) >= kTopQuality - 1;
 }
 
 void ItemGrid::ShowFramed(Ref<Image> icon, AnyItem item) {
@@ -72,7 +44,7 @@ void ItemGrid::Show(const GoodsInfo& goods) {
     itemIcon->Owner().SetOn(itemIcon->sprite != nullptr);
     if (background) background->sprite = FrameOf(goods);
 
-    if (HasStars(goods.Type)) ShowStars(goods.Quality);
+    if (EnumOfItems::HasStars(goods.Type)) ShowStars(goods.Quality);
     // A hero's number is its level.
     if (itemNum && goods.Num > 1 && !ItemRange::HeroesAndSkins.Has(goods.Type))
         itemNum->SetText(NumberText(goods.Num));

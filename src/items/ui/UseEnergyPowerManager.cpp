@@ -1,13 +1,11 @@
 #include "items/ui/UseEnergyPowerManager.h"
 
 #include "engine/ui/Controls.h"
-#include "events/VipTowerSys.h"
 #include "items/Counts.h"
 #include "items/Deals.h"
 #include "items/Restorers.h"
 #include "items/rows/ItemData.h"
 #include "items/ui/ItemGrid.h"
-#include "save/EnergysManager.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/KXSDKManager.h"
 #include "shell/PopUpPause.h"

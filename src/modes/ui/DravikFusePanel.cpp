@@ -3,15 +3,15 @@
 #include "data/DataManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/ui/ScreenBox.h"
+#include "heroes/ShownHero.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/CompleteAdvanceManager.h"
 #include "heroes/ui/HeroViews.h"
-#include "heropanels/ui/GetHeroWindowManager.h"
-#include "hub/TutorialStepAnaly.h"
 #include "items/ItemsManager.h"
 #include "modes/rows/CapsuleData.h"
 #include "modes/ui/DravikMainPanel.h"
 #include "save/MPlayerPrefs.h"
+#include "shell/TutorialSystem.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
 
@@ -65,7 +65,7 @@ void DravikFusePanel::OnShow(int _heroId) {
 void DravikFusePanel::_OnEnable() {
     if (heroId == 0) selectedIndex = 0;
     if (MPlayerPrefs::GetInt(DravikMainPanel::SAVE_PLAY_TEACH) == 1 && !IsOwned(HeroIds::kDravik))
-        TutorialStepAnaly::BeginTutorial(FuseTeach);
+        TutorialState::BeginTutorial(FuseTeach);
 }
 
 void DravikFusePanel::_OnDisable() {
@@ -182,8 +182,8 @@ void DravikFusePanel::PlayAnimation(bool forFusion) {
 }
 
 void DravikFusePanel::ShowNewHero(Shared<HeroData> hero) {
-    GetHeroWindowManager::role = hero;
-    GetHeroWindowManager::OnShow(PanelName::DravikFusePanel);
+    ShownHero::arriving = hero;
+    ShownHero::afterArrival = PanelName::DravikFusePanel;
     ShowPanel(PanelName::GetHero);
 }
 

@@ -2,11 +2,11 @@
 
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/rows/HeroIds.h"
-#include "hub/TutorialStepAnaly.h"
 #include "recharge/ui/ChargeRebate.h"
 #include "recharge/ui/GetZLWindow.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "shell/TutorialSystem.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(QuorlenMissionSelect, BasePanel<QuorlenMissionSelect>) {
@@ -78,7 +78,7 @@ void QuorlenMissionSelect::BtnOfEnterMission() {
 void DravikMainPanel::_OnEnable() {
     if (MPlayerPrefs::GetInt(SAVE_PLAY_TEACH) != 0) return;
     MPlayerPrefs::SetInt(SAVE_PLAY_TEACH, 1);
-    TutorialStepAnaly::BeginTutorial(dravikTeach1);
+    TutorialState::BeginTutorial(dravikTeach1);
 }
 
 void DravikMainPanel::BtnOfPlot() {

@@ -1,9 +1,8 @@
 #include "modes/ui/WPlasmaTowerManager.h"
 
 #include "engine/ui/Canvas.h"
-#include "events/VipTowerSys.h"
 #include "heroes/ui/HeroViews.h"
-#include "hub/TutorialStepAnaly.h"
+#include "items/VipTowerSys.h"
 #include "items/shop/ui/WShopManager.h"
 #include "items/ui/Widgets.h"
 #include "modes/ModeGates.h"
@@ -11,6 +10,7 @@
 #include "recharge/ui/VipPrivilegeShow.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/TutorialSystem.h"
 #include "shell/ui/IdleLook.h"
 #include "stages/rows/MapData.h"
 
@@ -173,7 +173,7 @@ void WPlasmaTowerManager::OnPointDown(int value) {
 }
 
 void WPlasmaTowerManager::ChooseTower(int value) {
-    bool guided = TutorialStepAnaly::TutorialPlaying;
+    bool guided = TutorialState::TutorialPlaying;
     bool turned = std::exchange(IsFlip, false);
     if (!guided && (!turned || !Tower(value).isOpen)) return;
     PSTDataManager::CurrentTower = value;

@@ -1,10 +1,10 @@
 #include "modes/ui/WPrisonManager.h"
 
-#include "events/VipTowerSys.h"
 #include "gear/cards/CardDataManager.h"
+#include "items/EnergysManager.h"
+#include "items/VipTowerSys.h"
 #include "modes/ModeRecords.h"
 #include "recharge/VideoPlayManager.h"
-#include "save/EnergysManager.h"
 #include "sdk/ZRVSDK.h"
 #include "shell/Scene3DManager.h"
 #include "shell/SendPageJumpManager.h"

@@ -2,8 +2,8 @@
 
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScreenBox.h"
-#include "events/VipTowerSys.h"
 #include "heroes/ui/HeroViews.h"
+#include "items/VipTowerSys.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"

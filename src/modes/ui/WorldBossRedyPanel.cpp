@@ -2,12 +2,12 @@
 
 #include "data/DataManager.h"
 #include "heroes/SkillDataManager.h"
-#include "hub/ui/MainPanelManager.h"
 #include "items/ui/Widgets.h"
 #include "modes/rows/BossInfo.h"
 #include "modes/ui/WorldSelectHeroPanel.h"
 #include "sdk/LBaseData.h"
 #include "shell/TimeDataManager.h"
+#include "shell/base/Say.h"
 #include "shell/ui/DoSth.h"
 #include "stages/MapDataManager.h"
 #include "stages/rows/MapData.h"
@@ -66,8 +66,7 @@ void WorldBossChallenge_Window::BtnOfViewRole() { LeaveWindowFor(*this, PanelNam
 
 void WorldBossChallenge_Window::BtnOfToFight() {
     HidePanelSelf();
-    if (auto main = MainPanelManager::Instance()) return main->InterfaceJump(PanelName::BossSelectPanel);
-    ShowPanel(PanelName::MainPanel);
+    OpenFromTown(PanelName::BossSelectPanel);
 }
 
 // ---- The week

@@ -3,17 +3,17 @@
 #include "engine/anim/Animator.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/ScreenBox.h"
-#include "events/VipTowerSys.h"
+#include "heroes/ShownHero.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/SkillData.h"
 #include "heroes/ui/HeroViews.h"
-#include "heropanels/ui/GetHeroWindowManager.h"
-#include "hub/TutorialStepAnaly.h"
-#include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
+#include "items/VipTowerSys.h"
 #include "items/ui/Cost.h"
 #include "recharge/ui/VipPrivilegeShow.h"
+#include "save/TutorialRecord.h"
 #include "shell/AudioManager.h"
+#include "shell/TutorialSystem.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ui/WSweepManager.h"
@@ -107,9 +107,9 @@ void ZiRelMainPanelManager::Draw() {
 }
 
 void ZiRelMainPanelManager::BtnOfTeach() {
-    if (MainPanelManager::IsCompleteTutorial(SAVE_TEACH) || OwnedForms() == 0) return;
-    MainPanelManager::SetTutorial(SAVE_TEACH, 1);
-    TutorialStepAnaly::BeginTutorial(teachZirel);
+    if (TutorialRecord::IsCompleteTutorial(SAVE_TEACH) || OwnedForms() == 0) return;
+    TutorialRecord::SetTutorial(SAVE_TEACH, 1);
+    TutorialState::BeginTutorial(teachZirel);
 }
 
 void ZiRelMainPanelManager::BtnOfZirelOrigin() {
@@ -229,8 +229,8 @@ void ZiRelCompoundManager::CloseAnim() {
     Ref<RoleDataManager> roster = RoleDataManager::Instance();
     roster->BuySkin(Zirel(), zirelCompoundId + 1);
     roster->QualityUp(Zirel());
-    GetHeroWindowManager::role = roster->FindSkin(FormId());
-    GetHeroWindowManager::OnShow(PanelName::ZiRelMainPanel);
+    ShownHero::arriving = roster->FindSkin(FormId());
+    ShownHero::afterArrival = PanelName::ZiRelMainPanel;
     ReduceMaterial();
     ShowPanel(PanelName::GetHero);
     UIManagerBase::Instances->DeletePanel(CurrentPanelName);

@@ -1,8 +1,8 @@
 #include "modes/ui/ZiRelLevelSelectManager.h"
 
 #include "heroes/ui/HeroViews.h"
+#include "items/EnergysManager.h"
 #include "items/ItemsManager.h"
-#include "save/EnergysManager.h"
 #include "shell/ui/IdleLook.h"
 #include "stages/MapDataManager.h"
 #include "stages/rows/MapData.h"

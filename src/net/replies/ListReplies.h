@@ -1,6 +1,6 @@
 // Leaderboards and lists of rivals, as the services send them.
 #pragma once
-#include "pvp/PvpData.h"
+#include "net/replies/PvpData.h"
 #include "save/base/PlayerData.h"
 
 /// One player of a list.

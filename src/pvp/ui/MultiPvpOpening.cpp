@@ -1,7 +1,7 @@
 #include "pvp/ui/MultiPvpOpening.h"
 
-#include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
+#include "items/VipTowerSys.h"
 #include "pvp/MultiPVPManager.h"
 #include "pvp/PVPDataManager.h"
 #include "save/PlayerDataManager.h"

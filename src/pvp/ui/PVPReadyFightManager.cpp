@@ -1,10 +1,10 @@
 #include "pvp/ui/PVPReadyFightManager.h"
 
 #include "data/DataManager.h"
-#include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/HeroViews.h"
 #include "items/ItemsManager.h"
+#include "items/VipTowerSys.h"
 #include "net/SendRankInfo.h"
 #include "net/replies/Reply.h"
 #include "pvp/PVPDataManager.h"

@@ -1,18 +1,18 @@
 #include "pvp/ui/PvpSelectPanelManager.h"
 
 #include "engine/storage/Preferences.h"
-#include "events/VipTowerSys.h"
-#include "hub/NewFunction.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/ui/CueNotOFuntionManager.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/DailyCount.h"
+#include "items/VipTowerSys.h"
 #include "items/shop/GiftBoxSales.h"
 #include "net/SendData.h"
 #include "pvp/ui/PvpViews.h"
 #include "save/PlayerDataManager.h"
+#include "shell/NewFunction.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/ui/CueNotOFuntionManager.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(PvpSelectPanelManager, BasePanel<PvpSelectPanelManager>) { OPERATION(BtnOfSeletPVP); }

@@ -1,8 +1,8 @@
 #include "pvp/ui/PvpViews.h"
 
 #include "data/DataManager.h"
-#include "events/VipTowerSys.h"
 #include "heroes/ui/HeroViews.h"
+#include "items/VipTowerSys.h"
 #include "pvp/PVPDataManager.h"
 #include "sdk/LTolvane.h"
 #include "shell/TimeDataManager.h"

@@ -1,10 +1,10 @@
 #include "pvp/ui/RankPanelManager.h"
 
 #include "engine/ui/Controls.h"
-#include "events/VipTowerSys.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/HeroViews.h"
 #include "items/AllItems.h"
+#include "items/VipTowerSys.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"

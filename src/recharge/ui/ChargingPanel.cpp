@@ -3,8 +3,8 @@
 #include <span>
 
 #include "engine/ui/Controls.h"
-#include "events/VipTowerSys.h"
 #include "items/Deals.h"
+#include "items/VipTowerSys.h"
 #include "items/ui/Widgets.h"
 #include "recharge/Offers.h"
 #include "recharge/PayManager.h"

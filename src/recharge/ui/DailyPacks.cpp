@@ -1,8 +1,8 @@
 #include "recharge/ui/DailyPacks.h"
 
 #include "engine/ui/Label.h"
-#include "events/VipTowerSys.h"
 #include "items/Deals.h"
+#include "items/VipTowerSys.h"
 #include "recharge/GiftCenterRecord.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/UIGameManager.h"

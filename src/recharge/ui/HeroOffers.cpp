@@ -1,7 +1,6 @@
 #include "recharge/ui/HeroOffers.h"
 
 #include "engine/ui/Label.h"
-#include "events/VipTowerSys.h"
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"

@@ -3,6 +3,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/ui/Label.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/ShownHero.h"
 #include "items/ItemCaption.h"
 #include "recharge/PayManager.h"
 #include "shell/UIGameManager.h"
@@ -55,6 +56,12 @@ void Offers::LeaveFor(PanelName panel) {
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
     if (UIManagerBase::CanOpenPanel(panel)) panels->HidePanel(panels->GetCurrentOpenPanel());
     panels->OpenPanel(panel, true, true);
+}
+
+void Offers::PresentHero(AnyItem hero, PanelName next) {
+    ShownHero::arriving = RoleDataManager::Instance()->FindRoleInRolelist(hero.id);
+    ShownHero::afterArrival = next;
+    LeaveFor(PanelName::GetHero);
 }
 
 std::string ViewsLeftText(VideoPosEnum place, std::optional<VideoPosEnumAndroid> android,

@@ -47,7 +47,7 @@ protected:
 namespace Offers {
 /// From a pop-up to a full panel, which takes the place of the one below.
 void LeaveFor(PanelName panel);
-/// Opens the panel that presents a new hero, and `next` after it. GetHeroWindowManager carries it out.
+/// Opens the panel that presents a new hero, and `next` after it.
 void PresentHero(AnyItem hero, PanelName next = PanelName::TeamPanel);
 }  // namespace Offers
 

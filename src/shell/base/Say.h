@@ -17,5 +17,8 @@ void Ask(const std::string& question, Answer yes = {"confirm"}, Answer no = {"ca
 
 /// Over what is shown, dimmed. False when the panel may not open now.
 bool Open(PanelName name);
+void Close(PanelName name);
+/// As from the town: the story's progress may refuse, or send the player elsewhere.
+void OpenFromTown(PanelName name);
 /// For a full panel that they would cover.
 void ClosePopUps();

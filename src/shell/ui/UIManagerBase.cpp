@@ -3,18 +3,13 @@
 #include "engine/content/Assets.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScreenBox.h"
-#include "hub/TutorialStepAnaly.h"
-#include "net/ServerSaveManager.h"
-#include "sdk/LTolvane.h"
 #include "sdk/log/LLogPage.h"
 #include "shell/AudioManager.h"
 #include "shell/SendPageJumpManager.h"
-#include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
 #include "shell/ui/ResetPanelLayer.h"
-#include "shell/ui/TipsWindow.h"
 
 FIELDS(UIManagerBase, Component) {}
 
@@ -48,49 +43,6 @@ Ref<Object> UIManagerBase::Mask() const { return PopUpParent->Find("mask"); }
 
 // ---- Opening
 
-bool UIManagerBase::CanOpenPanel(PanelName name) {
-    static const std::set<PanelName> online = {P::BackpackPanel,
-                                               P::WPlasmaTowerPanel,
-                                               P::WPolicePanel,
-                                               P::WPrisonPanel,
-                                               P::AirportPanel,
-                                               P::WShopPanel,
-                                               P::AchievementPanel,
-                                               P::HerosJourney_Window,
-                                               P::PVPMainPanel,
-                                               P::NewOnLineAward_Window,
-                                               P::SignInSevenDay_Window,
-                                               P::MailShow_Window,
-                                               P::ZiRelMainPanel,
-                                               P::MultiPvp,
-                                               P::WMonthCard_Window,
-                                               P::SignInAward_Window,
-                                               P::DayCharging_Window,
-                                               P::GiftCenter_Window,
-                                               P::WelfareCenter_Window,
-                                               P::DailyTask_Window,
-                                               P::UniverseChaseOrdersPanel,
-                                               P::HalveroLevelChoosePanel,
-                                               P::WorldBossReadyPanel,
-                                               P::BossSelectPanel};
-    if (!online.count(name) || TutorialStepAnaly::TutorialPlaying) return true;
-    return LTolvane::IsOnline() && TimeDataManager::isServerTime && !ServerSaveManager::isBlack;
-}
-
-void UIManagerBase::Refuse() {
-    Ref<TipsWindow> tips = TipsWindow::Instance();
-    if (!LTolvane::IsOnline()) return tips->CreatTips("Need to open the network!");
-    if (getSeverTimeCounts >= 3) return tips->CreatTips("Failed to get server time");
-    if (LTolvane::Instance() && !TimeDataManager::isServerTime && getSeverTimeCounts == 0) {
-        MDebug::LogError("正在获取服务器时间,请稍等!");
-        LTolvane::Instance()->getPackageListData();
-    } else {
-        TimeDataManager::Instance()->GetTimeFromInternet();
-    }
-    tips->CreatTips("Getting server time, please wait!");
-    getSeverTimeCounts++;
-}
-
 /// These keep their numbers for the page log and for jumps that the server names, but have no screen.
 static bool IsOnlyAName(PanelName name) {
     static const std::set<PanelName> names = {
@@ -106,7 +58,7 @@ bool UIManagerBase::OpenPanel(PanelName name, bool Open, bool openMask) {
         return false;
     }
     if (IsOnlyAName(name)) {
-        TipsWindow::Instance()->CreatTips("This page is not available.");
+        Tell("This page is not available.");
         return false;
     }
     Ref<Object> source;
@@ -167,6 +119,8 @@ Routine UIManagerBase::OpenPanelDelay(PanelName name, Ref<Object> GTF, bool Open
 
 bool Open(PanelName name) { return UIManagerBase::Instances->OpenPanel(name, true, true); }
 
+void Close(PanelName name) { UIManagerBase::Instances->HidePanel(name); }
+
 void ClosePopUps() {
     UIManagerBase& panels = *UIManagerBase::Instances;
     // The bound holds against a pop-up that opens another as it hides.
@@ -192,17 +146,6 @@ void UIManagerBase::HidePanel(PanelName name) {
     mask->BringOnTop();
     order->order -= 100;
     PopUpParent->Find(other)->BringOnTop();
-}
-
-void UIManagerBase::MyReturn() {
-    if (!LTolvane::IsOnline()) return TipsWindow::Instance()->CreatTips("Need to open the network!");
-    if (action.empty()) {
-        MDebug::Log(action.size());
-        MDebug::LogError("返回键失败");
-        return;
-    }
-    auto back = action.back().second;  // hiding the panel takes it off the stack
-    back();
 }
 
 PanelName UIManagerBase::LastFullPanel() const {

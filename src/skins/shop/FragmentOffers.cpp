@@ -1,9 +1,9 @@
 #include "skins/shop/FragmentOffers.h"
 
 #include "data/DataManager.h"
-#include "events/VipTowerSys.h"
 #include "heroes/RoleDataManager.h"
 #include "items/ItemDataManager.h"
+#include "items/VipTowerSys.h"
 #include "items/shop/ShopDataManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"

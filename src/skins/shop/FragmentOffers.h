@@ -1,6 +1,7 @@
 // What the fragment shop sells today: twelve limited offers, and a legend offer at a discount that is drawn.
 #pragma once
 #include "items/Deal.h"
+#include "items/EnumOfItems.h"
 #include "items/rows/ShopData.h"
 #include "shell/base/Prelude.h"
 
@@ -8,7 +9,8 @@ struct ItemData;
 
 class FragmentOffers {
 public:
-    static constexpr int kFirstLegendItem = 2106;  ///< the legend offer until one is drawn
+    static constexpr int kFirstLegendItem =
+        EnumOfItems::kFirstLegendItem;  ///< the legend offer until one is drawn
 
     using Offer = Shared<ShopData>;
     using Offers = Rows<ShopData>;

@@ -1,8 +1,8 @@
 // The windows that raise a skin's level: by one for materials, or straight to a star for a voucher.
 #pragma once
 #include "engine/content/Assets.h"
+#include "sdk/ui/CheckChannel.h"
 #include "shell/ui/BasePanel.h"
-#include "shell/ui/CheckChannel.h"
 #include "skins/rows/SkinRarity.h"
 
 /// What the two have in common: the part `skin-growth`, and the name of an item that is held.

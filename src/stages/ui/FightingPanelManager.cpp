@@ -8,16 +8,16 @@
 #include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
-#include "events/VipTowerSys.h"
 #include "events/ui/MonthCardDemoManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "hub/ui/DialogueSystem.h"
-#include "hub/ui/MainPanelManager.h"
+#include "items/VipTowerSys.h"
 #include "pvp/PVPDataManager.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "save/TutorialRecord.h"
 #include "shell/BattleOrder.h"
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
@@ -235,7 +235,7 @@ void FightingPanelManager::SetSceneInfo() {
 }
 
 void FightingPanelManager::SetUpTutorial() {
-    MainPanelManager::SetTutorial("FirstCG", 1);
+    TutorialRecord::SetTutorial("FirstCG", 1);
     CurrentDialogueID = 0;
     Time::SetScale(0);
     Hide({BtnAutoFight, BtnToJoystickON, BtnToClickON, BtnSetting});

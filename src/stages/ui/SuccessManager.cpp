@@ -3,22 +3,20 @@
 #include "data/DataManager.h"
 #include "engine/ui/Controls.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/ShownHero.h"
 #include "heroes/rows/CardData.h"
 #include "heroes/rows/RoleQuality.h"
 #include "heroes/rows/ZectersData.h"
-#include "heropanels/ui/GetHeroWindowManager.h"
-#include "heropanels/ui/HerosPanelManager.h"
-#include "heropanels/ui/growth/HerosAdvanceManager.h"
-#include "hub/NewFunction.h"
-#include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsReliveManager.h"
 #include "recharge/ui/MonthCardGift.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "save/TutorialRecord.h"
 #include "shell/AudioManager.h"
 #include "shell/BattleOrder.h"
+#include "shell/NewFunction.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -115,7 +113,7 @@ void ShowShare(SuccessHeroUI& row, float share) {
 void ShowGearHint(bool on) { TipsWindow::Instance()->OpenEquWindow(on, nullptr); }
 
 /// The summon was skipped: its lesson must not play for whichever hero comes next.
-void DropNewHeroLesson() { GetHeroWindowManager::IsPlayTeach = false; }
+void DropNewHeroLesson() { ShownHero::lessonAtArrival = false; }
 
 /// The video that paid for a revival in this battle.
 void PlayOwedVideo(const std::string& line) {
@@ -445,11 +443,11 @@ void SuccessManager::PlayStoryTutorials() {
     const Settlement& won = *settlement_;
     int stage = won.FightMapData->MapID;
     Shared<HeroData> hero = won.IsFirstDropRole ? won.CallRole : nullptr;
-    if (hero && stage == kAdvanceStage && MainPanelManager::GetTutorial("Teach15") == 1) {
+    if (hero && stage == kAdvanceStage && TutorialRecord::GetTutorial("Teach15") == 1) {
         UIGameManager::ToPlayTutorial(kAdvanceLesson);
     } else if (hero && stage == kSummonStage) {
         UIGameManager::ToPlayTutorial(hero->isOwn ? kOwnedHeroLesson : kSummonLesson);
-        if (!hero->isOwn) GetHeroWindowManager::IsPlayTeach = true;
+        if (!hero->isOwn) ShownHero::lessonAtArrival = true;
     }
     if (std::exchange(settlement_->leadsToHub, false)) {
         ShowGearHint(false);
@@ -533,7 +531,7 @@ void SuccessManager::GiftCloseContinue() {
 void SuccessManager::CallHero() {
     if (!BeginLeaving()) return;
     Shared<HeroData> hero = settlement_->CallRole;
-    GetHeroWindowManager::role = HerosAdvanceManager::role = HerosPanelManager::role = hero;
+    ShownHero::arriving = ShownHero::advancing = ShownHero::onPanel = hero;
     bool wasOwned = hero->isOwn;
     if (!wasOwned) {
         auto summon = [hero] { RoleDataManager::Instance()->RoleActivation(hero, true); };

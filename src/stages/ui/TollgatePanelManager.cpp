@@ -5,16 +5,16 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/ScreenBox.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/NewFunction.h"
-#include "hub/TutorialStepAnaly.h"
-#include "hub/ui/CueNotOFuntionManager.h"
 #include "items/AllItems.h"
 #include "recharge/VideoPlayManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/ZRVSDK.h"
+#include "shell/NewFunction.h"
 #include "shell/Scene3DManager.h"
+#include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
+#include "shell/ui/CueNotOFuntionManager.h"
 #include "shell/ui/DoSth.h"
 #include "shell/ui/TipsWindow.h"
 #include "stages/MapDataManager.h"
@@ -177,7 +177,7 @@ void TollgatePanelManager::_Awake() {
 }
 
 void TollgatePanelManager::OnFirstFrame() {
-    if (!TutorialStepAnaly::TutorialPlaying) UIGameManager::CheckAchievement();
+    if (!TutorialState::TutorialPlaying) UIGameManager::CheckAchievement();
 }
 
 void TollgatePanelManager::_OnEnable() {
@@ -405,7 +405,7 @@ int TollgatePanelManager::GetYorrenGiftOpenNum() { return offersToday; }
 void TollgatePanelManager::OpenYorrenGift() {
     if (isPlaying) return;  // a stage is chosen: the offer would lie over its entry
     int shown = GetYorrenGiftOpenNum();
-    if (RoleDataManager::Instance()->IsOwnRole(AllItems::R约仁卢玛隆) || TutorialStepAnaly::TutorialPlaying ||
+    if (RoleDataManager::Instance()->IsOwnRole(AllItems::R约仁卢玛隆) || TutorialState::TutorialPlaying ||
         shown >= kOffersADay || Random::Range(0, 100) >= kOfferChance || UIGameManager::IsiOS() ||
         UIGameManager::isSpecialChannel())
         return;

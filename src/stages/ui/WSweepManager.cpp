@@ -2,20 +2,19 @@
 
 #include "data/DataManager.h"
 #include "engine/ui/Controls.h"
-#include "events/VipTowerSys.h"
 #include "events/rows/VIPInfoXml.h"
-#include "events/welfare/ui/HeroEvents.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/SkillData.h"
-#include "hub/TutorialStepAnaly.h"
+#include "items/EnergysManager.h"
 #include "items/ItemsManager.h"
+#include "items/VipTowerSys.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/VideoPlayManager.h"
-#include "save/EnergysManager.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/BattleOrder.h"
 #include "shell/SendPageJumpManager.h"
+#include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
@@ -23,6 +22,7 @@
 #include "stages/MapDataManager.h"
 #include "stages/StageEntry.h"
 #include "stages/ui/FightingPanelManager.h"
+#include "stages/ui/HeroEvents.h"
 #include "stages/ui/PrisonReadyHeroUI.h"
 #include "stages/ui/PrizeCells.h"
 #include "stages/ui/SweepResultsManager.h"
@@ -214,7 +214,7 @@ void WSweepManager::ShowStory(const MapData& stage) {
     RightArrow->SetOn(number < StageEntry::Progress(UIGameManager::tollgateMode));
     ItemGrid::ShowFramed(BossFragmentIcon, stage.DropDebrisID);
     BossFragmentName->SetText("Hero Fragments:" + BossOf(stage)->RoleName);
-    if (!TutorialStepAnaly::TutorialPlaying) UIGameManager::CheckAchievement();
+    if (!TutorialState::TutorialPlaying) UIGameManager::CheckAchievement();
 }
 
 void WSweepManager::ShowEvent() {

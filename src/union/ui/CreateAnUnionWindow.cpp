@@ -2,10 +2,10 @@
 
 #include "chat/FilterSensitiveWords.h"
 #include "engine/storage/Preferences.h"
-#include "hub/TutorialSystem.h"
+#include "hub/ui/ReNamePanelManager.h"
 #include "items/ItemsManager.h"
 #include "save/MyGuild.h"
-#include "save/ui/ReNamePanelManager.h"
+#include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "union/UnionHall.h"

@@ -2,10 +2,10 @@
 
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
-#include "hub/TutorialSystem.h"
 #include "items/ui/Cost.h"
 #include "net/replies/ListReplies.h"
 #include "save/MyGuild.h"
+#include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Settings.h"

@@ -11,7 +11,7 @@
 #include "engine/physics/Walker.h"
 #include "engine/render/Camera.h"
 #include "shell/UIGameManager.h"
-#include "shell/ui/UIManagerBase.h"
+#include "shell/base/Say.h"
 
 namespace {
 
@@ -51,8 +51,7 @@ void HandOverToPlayer(Player& hero) {
         Battle::SetState(GameState::GameRun);
         PlayerManager::Instance->RandomRoleEnter(true);
     }
-    if (!Battle::Is(LevelType::TestMod))
-        UIManagerBase::Instances->OpenPanel(PanelName::FightPanel, true, true);
+    if (!Battle::Is(LevelType::TestMod)) Open(PanelName::FightPanel);
     if (pvp) return;
     for (const Ref<Player>& other : Team())
         if (other != &hero) Bench(*other);
@@ -81,7 +80,7 @@ void StageWin() {
         PutAt(hero->Owner(), std::exchange(leftTaken, true) ? level.RoleRight : level.RoleLeft);
     }
     PutAt(winner.Owner(), level.RoleFront);
-    UIManagerBase::Instances->HidePanel(PanelName::FightPanel);
+    Close(PanelName::FightPanel);
     if (!level.winCamera) return;
     PutAt(*level.winCamera, &winner.Owner());
     level.winCamera->SetOn(true);

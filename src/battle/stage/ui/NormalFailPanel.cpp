@@ -11,11 +11,10 @@
 #include "engine/ui/Label.h"
 #include "gear/cards/CardDataManager.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/ShownHero.h"
 #include "heroes/rows/CardData.h"
 #include "heroes/rows/ZectersData.h"
 #include "heroes/ui/HeroViews.h"
-#include "heropanels/ui/HerosPanelManager.h"
-#include "hub/ui/MainPanelManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
 #include "modes/PSTDataManager.h"
@@ -31,6 +30,7 @@
 #include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 #include "shell/ui/IdleLook.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
@@ -349,15 +349,10 @@ void NormalFailPanel::PromoteFightPower(int WhichWay) {
     Ref<UIGameManager> game = UIGameManager::Instance();
     if (WhichWay == kShop) return game->ExitLevel(false, {}, PanelName::WShopPanel);
     if (WhichWay == kTechBureau) {
-        auto toBureau = [] {
-            if (Ref<MainPanelManager> hub = MainPanelManager::Instance())
-                hub->InterfaceJump(PanelName::ScienceTechnologyPanel);
-            else
-                UIManagerBase::Instances->OpenPanel(PanelName::MainPanel, true, true);
-        };
+        auto toBureau = [] { OpenFromTown(PanelName::ScienceTechnologyPanel); };
         return game->ExitLevel(false, toBureau, PanelName::Null);
     }
     // Without one, after a lent hero's defeat, the panel shows the player's own first one.
-    HerosPanelManager::role = BattleOrder::Top.OwnOf(0);
+    ShownHero::onPanel = BattleOrder::Top.OwnOf(0);
     game->ExitLevel(false, {}, PanelName::HerosPanel);
 }

@@ -5,7 +5,6 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Label.h"
 #include "events/EventTime.h"
-#include "events/VipTowerSys.h"
 #include "events/festival/FestivalRecord.h"
 #include "items/Deals.h"
 #include "items/ui/PriceMark.h"

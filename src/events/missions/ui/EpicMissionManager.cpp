@@ -8,9 +8,9 @@
 #include "heroes/ui/CompleteAdvanceManager.h"
 #include "items/shop/ui/WShopManager.h"
 #include "items/ui/ItemGrid.h"
+#include "sdk/ui/CheckChannel.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/CheckChannel.h"
 
 using Record = EpicMissionSaveData;
 

@@ -3,12 +3,12 @@
 #include "data/DataManager.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Label.h"
-#include "events/VipTowerSys.h"
 #include "events/rows/LoginItem.h"
 #include "events/ui/PrizeCell.h"
 #include "heroes/RoleDataManager.h"
-#include "heropanels/ui/GetHeroWindowManager.h"
+#include "heroes/ShownHero.h"
 #include "items/Deals.h"
+#include "items/VipTowerSys.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/ui/VipWindows.h"
 #include "shell/SendPageJumpManager.h"
@@ -272,7 +272,7 @@ void SignInSevenDayManager::BtnGet() {
     Preferences::SetText(WelfareRecord::kOldSignDateKey, DateText(TimeDataManager::DateToKeep()));
     const bool newHero = SignInSevenDay::SetAward(GetNum);
     if (!newHero) return;
-    GetHeroWindowManager::role = RoleDataManager::Instance()->FindRoleInRolelist(IdOf(kSignInHero));
+    ShownHero::arriving = RoleDataManager::Instance()->FindRoleInRolelist(IdOf(kSignInHero));
     HidePanelSelf();
     ShowPanel(PanelName::GetHero);
 }

@@ -7,7 +7,6 @@
 #include "heropanels/ui/HeroWays.h"
 #include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
 #include "heropanels/ui/growth/UseAdvancedManager.h"
-#include "hub/ui/MainPanelManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
@@ -16,6 +15,7 @@
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "recharge/ui/ChargingPanel.h"
+#include "save/TutorialRecord.h"
 #include "sdk/ZRVSDK.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -72,7 +72,7 @@ static int FragmentsForNextStar(const HeroData& hero) {
 
 /// The win of stage 4 has opened it, and the town may have led here since.
 static bool IsLessonDue(const HeroData& hero) {
-    const int lesson = MainPanelManager::GetTutorial(kLesson);
+    const int lesson = TutorialRecord::GetTutorial(kLesson);
     return lesson > 0 && lesson < kLearnt && hero.Quality == 1 &&
            ItemsManager::GetItems(hero.DebrisID) >= FragmentsForNextStar(hero);
 }
@@ -80,7 +80,7 @@ static bool IsLessonDue(const HeroData& hero) {
 void HerosAdvanceManager::_OnEnable() {
     constexpr int kAdvanceTutorial = 16;
     if (!IsLessonDue(*role)) return;
-    MainPanelManager::SetTutorial(kLesson, kLearnt);
+    TutorialRecord::SetTutorial(kLesson, kLearnt);
     UIGameManager::ToPlayTutorial(kAdvanceTutorial);
 }
 

@@ -1,11 +1,12 @@
 // Gives a hero its next star, for fragments and gold.
 #pragma once
+#include "heroes/ShownHero.h"
 #include "heroes/ui/HeroViews.h"
 #include "shell/ui/BasePanel.h"
 
 class HerosAdvanceManager : public BasePanel<HerosAdvanceManager> {
 public:
-    inline static Shared<HeroData> role;
+    inline static Shared<HeroData>& role = ShownHero::advancing;
 
     Ref<_RolesInfo> NowInfo, AdvancedInfo;
     Ref<Label> LifeValues0, AttackValue0, PhysicalDefense0, EnergyDefense0, Dodge0, CriticalChance0;

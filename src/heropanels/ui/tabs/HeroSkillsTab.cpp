@@ -2,8 +2,8 @@
 
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
-#include "heroes/ui/LevelUpSkillManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
+#include "heropanels/ui/growth/LevelUpSkillManager.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(_Skill, Component) {

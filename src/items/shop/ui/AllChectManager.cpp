@@ -1,8 +1,6 @@
 #include "items/shop/ui/AllChectManager.h"
 
 #include "engine/ui/Controls.h"
-#include "hub/TutorialStepAnaly.h"
-#include "hub/TutorialSystem.h"
 #include "items/Deals.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemsManager.h"
@@ -13,6 +11,7 @@
 #include "items/ui/ItemGrid.h"
 #include "sdk/LChannelID.h"
 #include "shell/TimeDataManager.h"
+#include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/RateShowWindow.h"
@@ -107,7 +106,7 @@ void AllChectManager::BtnOfPreview(int id) {
 
 void AllChectManager::BtnOfTeach() {
     MDebug::LogError("开始教程");
-    if (HaveSuperFree() && HaveFreeCall()) TutorialStepAnaly::BeginTutorial(teach);
+    if (HaveSuperFree() && HaveFreeCall()) TutorialState::BeginTutorial(teach);
 }
 
 // ---- What a chest holds

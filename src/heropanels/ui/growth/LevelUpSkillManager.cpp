@@ -1,0 +1,63 @@
+#include "heropanels/ui/growth/LevelUpSkillManager.h"
+
+#include "heroes/SkillDataManager.h"
+#include "heroes/rows/HeroData.h"
+#include "items/ItemsManager.h"
+#include "items/ui/PriceMark.h"
+#include "recharge/VideoPlayManager.h"
+#include "recharge/ui/AdsEgySupManager.h"
+#include "shell/UIGameManager.h"
+
+FIELDS(SkillUI, Component) {
+    FIELD(skillName);
+    FIELD(skillLevel);
+    FIELD(skillEffet);
+    FIELD(skillClod);
+    FIELD(skillIcon);
+}
+FIELDS(LevelUpSkillManager, BasePanel<LevelUpSkillManager>) {
+    FIELD(LevelUpSkillUIList);
+    FIELD(levelUpNeedMoney);
+    FIELD(DescText);
+    OPERATION(ClickSure);
+    OPERATION(ClickCancel);
+}
+
+static constexpr int kPaidForSkillLevel = 100005;
+
+void SkillUI::Show(const Shared<SkillData>& skill) {
+    skillName->text = skill->Name;
+    skillIcon->sprite = UIGameManager::GetSprite(skill->Icon);
+    skillLevel->text = "Level" + std::to_string(skill->Level);
+    skillEffet->text = SkillDataManager::Instance()->GetAttackDes(skill);
+    skillClod->text =
+        "Cooling time " + std::to_string(skill->CD - skill->CdRateAdd[skill->Level - 1]) + "Sec";
+}
+
+Shared<SkillData> LevelUpSkillManager::ShownSkill() {
+    return LevelUpSkillRole->OwnSkills[CurLevelSkillIndex];
+}
+
+void LevelUpSkillManager::_OnDisable() { AdsEgySupManager::IsShowCoin = false; }
+
+void LevelUpSkillManager::Draw() {
+    Ref<SkillDataManager> skills = SkillDataManager::Instance();
+    if (!skills->CanSkillLevelUP(ShownSkill())) return;
+    DescText->text = skills->getSkillDescribe(ShownSkill());
+    LevelUpSkillUIList[0]->Show(ShownSkill());
+    LevelUpSkillUIList[1]->Show(skills->getSkillAfterGradeUp(ShownSkill()));
+    int price = skills->getSkillLevelUpCost(ShownSkill());
+    levelUpNeedMoney->text = std::to_string(price);
+    PriceMark::Set(levelUpNeedMoney, AllItems::Gold, price);
+}
+
+void LevelUpSkillManager::ClickSure() {
+    Ref<SkillDataManager> skills = SkillDataManager::Instance();
+    auto skill = ShownSkill();
+    auto offer = AdsEgySupManager::haveAward(VideoPosEnum::金币支援, AdsEgySupManager::IsShowCoin);
+    if (!ItemsManager::UseItem(AllItems::Gold, skills->getSkillLevelUpCost(skill), {}, offer,
+                               LPayReason::升级物品, kPaidForSkillLevel, skill->Level, true))
+        return;
+    skills->SkillLevelUp(LevelUpSkillRole, skill);
+    HidePanelSelf();
+}

@@ -1,0 +1,336 @@
+#include "hub/ui/AchievementManager.h"
+
+#include "engine/ui/Controls.h"
+#include "equipment/ui/EquipmentPanelManager.h"
+#include "events/AchievementDataManager.h"
+#include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroData.h"
+#include "hub/ui/MainPanelManager.h"
+#include "save/PlayerDataManager.h"
+#include "shell/UIGameManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/ui/UIManagerBase.h"
+
+FIELDS(AchievementManager, BasePanel<AchievementManager>) {
+    FIELD(ButtonLabel);
+    FIELD(AchievementLabel);
+    FIELD(AchievementItem);
+    FIELD(PopLayer);
+    FIELD(ShowNormalAwardName);
+    FIELD(ShowPlayerAwardName);
+    FIELD(ShowNormalAwardIcon);
+    FIELD(ShowPlayerAwardIcon);
+    FIELD(AllHint);
+    OPERATION(SureToGetAward);
+}
+
+namespace {
+
+constexpr int kFirstRows = 6;
+/// Places in UIGameManager::ConsumablesIcon.
+constexpr int kDiamondIcon = 0, kGoldIcon = 1, kEnergyIcon = 3, kExperienceIcon = 4;
+
+Ref<AchievementDataManager> Model() { return AchievementDataManager::Instance(); }
+bool IsClaimable(const Achievement& row) { return row.isReached && !row.isAwardGet; }
+SpritePtr Icon(int place) { return UIGameManager::Instance()->ConsumablesIcon[place]; }
+
+// ---- Progress
+
+struct Progress {
+    int current = 0, target = 0;
+};
+
+int CountOf(const AchievementDataManager::ByQuality& counts, int quality) {
+    return counts.HasIndex(quality - 1) ? counts[quality - 1] : 0;
+}
+
+Progress Undecided() {
+    MDebug::Log("待定");
+    return {};
+}
+
+Progress EquipmentProgress(const Achievement& row) {
+    if (row.EquipmentID != 0) return Undecided();
+    if (row.EquipmentQuality == 0) return {Model()->EquipmentLevelUpTimesTotal, row.EquipmentLevelUpTimes};
+    return {CountOf(Model()->EquipmentQualityNumber, row.EquipmentQuality), row.EquipmentAmount};
+}
+
+Progress HeroProgress(const Achievement& row) {
+    if ((row.RoleID != 0) != (row.RoleLevel != 0)) return Undecided();
+    if (row.RoleID == 0) return {Model()->getRoleNumberOfQuality(row.RoleQuality), row.RoleAmount};
+    Shared<HeroData> hero = RoleDataManager::Instance()->FindRoleInRolelist(row.RoleID);
+    return {hero ? hero->Level : 0, row.RoleLevel};
+}
+
+Progress TodaysProgress(const Achievement& row) {
+    if (row.LevelType == JourneyLevel::EquipmentLevels)
+        return {Model()->EquipmentLevelUpTimesToday, row.EquipmentLevelUpTimes};
+    const Array plays{Model()->FinishStoryModeTimesToday, Model()->FinishPSTowerTimesToday,
+                      Model()->FinishPrisionTimesToday, Model()->EnterPVPTimesToday};
+    if (!plays.HasIndex(row.LevelType - 1)) return {};
+    return {plays[row.LevelType - 1], row.LevelPassedTimes};
+}
+
+Progress ProgressOf(const Achievement& row) {
+    switch (static_cast<AchievementType>(row.MissionType)) {
+        case AchievementType::equipment:
+            return EquipmentProgress(row);
+        case AchievementType::role:
+            return HeroProgress(row);
+        case AchievementType::rune:
+            return {CountOf(Model()->RuneQualityNumber, row.RuneQuality), row.RuneAmount};
+        case AchievementType::card:
+            return {CountOf(Model()->CardQualityNumber, row.CardQuality), row.CardAmount};
+        case AchievementType::player:
+            return {PlayerDataManager::Instance()->Player.Level, row.PlayerLevel};
+        case AchievementType::level:
+            return TodaysProgress(row);
+        case AchievementType::daily:
+            return {Model()->CurrentDailyAchievementCount, row.DailyAmount};
+    }
+    MDebug::LogError("没有当前MissionType");
+    return {};
+}
+
+// ---- A row
+
+void ShowAchProgress(const AchievementUI& view, const Achievement& row) {
+    auto [current, target] = ProgressOf(row);
+    view.AchievementSpeedNum->SetText(NumberText(std::min(current, target)) + "/" + NumberText(target));
+    view.AchievementSpeed->SetRange(0, static_cast<float>(std::max(1, target)));
+    view.AchievementSpeed->SetValue(static_cast<float>(target > 0 ? current : 1));
+}
+
+void ShowAchState(const AchievementUI& view, const Achievement& row) {
+    const bool claimed = row.isReached && row.isAwardGet;
+    view.Conduct->SetText(claimed ? "Reach" : "processing");
+    view.AchievementSpeedNum->Owner().SetOn(!claimed);
+    view.AchievementSpeed->Owner().SetOn(!claimed);
+    view.AchievementMask->SetOn(claimed);
+    view.BtnComplete->SetOn(IsClaimable(row));
+    view.BtnStart->SetOn(!row.isReached && row.Is(AchievementType::level));
+}
+
+/// The box is the parent of both.
+void ShowBox(Ref<Image> icon, Ref<Label> text, SpritePtr sprite, const std::string& caption, int amount) {
+    icon->Owner().Parent()->SetOn(amount > 0);
+    icon->sprite = std::move(sprite);
+    text->SetText(caption + NumberText(amount));
+}
+
+std::string SignOf(const Achievement& row) {
+    static const std::map<int, std::string> kPlays{
+        {JourneyLevel::Story, "story"},           {JourneyLevel::SparkTower, "tower"},
+        {JourneyLevel::Prison, "prison"},         {JourneyLevel::Pvp, "arena"},
+        {JourneyLevel::EquipmentLevels, "smith"}, {JourneyLevel::Guard, "guard"}};
+    switch (static_cast<AchievementType>(row.MissionType)) {
+        case AchievementType::equipment:
+            return row.EquipmentQuality == 0 ? "smith" : "gear";
+        case AchievementType::role:
+            return "hero";
+        case AchievementType::rune:
+            return "crystal";
+        case AchievementType::card:
+            return "card";
+        case AchievementType::player:
+            return "level";
+        case AchievementType::level:
+            return kPlays.contains(row.LevelType) ? kPlays.at(row.LevelType) : "story";
+        case AchievementType::daily:
+            return "day";
+    }
+    return "day";
+}
+
+void ShowAsked(const AchievementUI& view, const Achievement& row) {
+    const int quality = std::max({row.EquipmentQuality, row.RoleQuality, row.RuneQuality, row.CardQuality});
+    view.Asked->sprite = Assets::GetSprite("item-" + NumberText(quality));
+    view.AskedSign->sprite = row.RoleID != 0 ? UIGameManager::GetSprite(row.RoleID, false)
+                                             : Assets::GetSprite("deed-" + SignOf(row));
+}
+
+void ShowRow(const AchievementUI& view, const Achievement& row) {
+    ShowAsked(view, row);
+    view.AchievementName->SetText(row.Name);
+    view.AchievementDec->SetText(row.Describe);
+    auto main = [&](SpritePtr sprite, int amount) {
+        ShowBox(view.AcievementNormalAwardIcon, view.AcievementNormalAwardName, sprite, " X ", amount);
+    };
+    if (row.AwardDiamond != 0)
+        main(Icon(kDiamondIcon), row.AwardDiamond);
+    else if (row.AwardGold != 0)
+        main(Icon(kGoldIcon), row.AwardGold);
+    else if (row.AwardItemID != 0)
+        main(UIGameManager::GetSprite(row.AwardItemID, false), row.AwardItemNumber);
+    else
+        main(Icon(kEnergyIcon), row.AwardVigor);
+    ShowBox(view.AcievementPlayerAwardIcon, view.AcievementPlayerAwardName, Icon(kExperienceIcon), " X ",
+            row.AwardPlayerExp);
+    ShowAchState(view, row);
+    ShowAchProgress(view, row);
+}
+
+}  // namespace
+
+// ---- For the hub
+
+bool AchievementManager::CheckAch(bool IsAll, int MissionTag) {
+    return std::ranges::any_of(Model()->getAchievementList(), [&](auto& row) {
+        return IsClaimable(*row) &&
+               (IsAll ? row->MissionTag != Achievement::kJourneyTag : row->MissionTag == MissionTag);
+    });
+}
+
+void AchievementManager::CheckAchievement() {
+    Model()->CheckMissionAchievement();
+    const auto& rows = Model()->getAchievementList();
+    auto isNews = [](const auto& row) {
+        return row->MissionTag != Achievement::kJourneyTag && IsClaimable(*row) && !row->isShow;
+    };
+    auto found = std::ranges::find_if(rows, isNews);
+    if (found == rows.end()) return;
+    const Shared<Achievement> first = *found;
+    Model()->setShowComplete();
+    MDebug::Log("打开成就窗口");
+    UIGameManager::OpenAchievementWindow(first->Name, first->MissionTag);
+}
+
+// ---- The list
+
+void AchievementManager::_Awake() {
+    achLayerParent = AchievementLabel->Find("AchLabels");
+    MakeRows(kFirstRows);
+    for (int i = 0; i < ButtonLabel->ChildCount(); i++)
+        ButtonLabel->Child(i)->Get<Toggle>()->onChange.Add(this,
+                                                           [this, i](bool on) { ChangedAchevement(on, i); });
+}
+
+void AchievementManager::_OnEnable() {
+    Model()->CheckMissionAchievement();
+    Model()->setShowComplete();
+    if (!std::exchange(IsFromAchievent, false) || !ButtonLabel->Child(ButtonID)) ButtonID = 0;
+    PopLayer->SetOn(false);
+    if (Ref<Toggle> tab = ButtonLabel->Child(ButtonID)->Get<Toggle>(); tab->IsChecked())
+        ChangedAchevement(true, ButtonID);
+    else
+        tab->SetOn(true);
+}
+
+void AchievementManager::Draw() {
+    Model()->CheckMissionAchievement();
+    UpdateAchieveList(CurrAchIndex);
+    ShowHintPoint();
+}
+
+void AchievementManager::MakeRows(int count) {
+    if (count <= AchUIList.Count()) return;
+    UIGameManager::CreatBackpackCell(
+        AchievementItem, achLayerParent, AchUIList.Count(), count - AchUIList.Count(), 1,
+        [this](Ref<Object> row) { SetData(row); }, "Achievement_");
+}
+
+void AchievementManager::SetData(Ref<Object> trans) {
+    auto label = [&](const char* path) { return trans->Find(path)->Get<Label>(); };
+    auto image = [&](const char* path) { return trans->Find(path)->Get<Image>(); };
+    AchievementUI view{.row = trans,
+                       .AchievementName = label("Name"),
+                       .AchievementDec = label("Describe"),
+                       .AcievementNormalAwardName = label("DiamondAward/Text"),
+                       .AcievementPlayerAwardName = label("PlayerAward/Text"),
+                       .AcievementNormalAwardIcon = image("DiamondAward/Icon"),
+                       .AcievementPlayerAwardIcon = image("PlayerAward/Icon"),
+                       .Asked = image("Asked"),
+                       .AskedSign = image("Asked/Sign"),
+                       .BtnStart = trans->Find("Goto"),
+                       .BtnComplete = trans->Find("getAward"),
+                       .AchievementMask = trans->Find("CoverLayer"),
+                       .Conduct = label("State"),
+                       .AchievementSpeedNum = label("Number"),
+                       .AchievementSpeed = trans->Find("Slider")->Get<Slider>()};
+    const int index = AchUIList.Count();
+    view.BtnStart->Get<Button>()->onClick.Add(this, [this, index] { BtnSatrtAch(index); });
+    view.BtnComplete->Get<Button>()->onClick.Add(this, [this, index] { BtnComplete(index); });
+    AchUIList.push_back(view);
+}
+
+void AchievementManager::ChangedAchevement(bool isOn, int achType) {
+    if (!isOn) return;
+    AchievementLabel->Get<ScrollView>()->ScrollToTop();
+    UpdateAchieveList(achType + 1);
+    for (int i = 0; i < ButtonLabel->ChildCount(); i++)
+        ButtonLabel->Child(i)->Get<Toggle>()->SetInteractable(i != achType);
+}
+
+Rows<Achievement> AchievementManager::ScreenAchieveList(int missionTag) {
+    Rows<Achievement> rows = Model()->getAchievementList();
+    std::erase_if(rows, [&](auto& row) { return row->MissionTag != missionTag; });
+    return rows;
+}
+
+void AchievementManager::UpdateAchieveList(int missionTag) {
+    CurrAchIndex = missionTag;
+    AchDataList = ScreenAchieveList(missionTag);
+    MakeRows(AchDataList.Count());
+    for (int i = 0; i < AchUIList.Count(); i++) {
+        AchUIList[i].row->SetOn(AchDataList.HasIndex(i));
+        if (AchDataList.HasIndex(i)) ShowRow(AchUIList[i], *AchDataList[i]);
+    }
+}
+
+void AchievementManager::ShowHintPoint() {
+    for (int i = 0; i < AllHint.Count(); i++) AllHint[i]->SetOn(CheckAch(false, i + 1));
+}
+
+// ---- A row's buttons
+
+void AchievementManager::BtnSatrtAch(int achIndex) {
+    switch (AchDataList[achIndex]->LevelType) {
+        case JourneyLevel::Story:
+            MDebug::Log("跳转到剧情模式");
+            return ShowPanel(PanelName::TollgatePanel);
+        case JourneyLevel::SparkTower:
+            MDebug::Log("跳转到火花试练");
+            return JumpFromHub(PanelName::WPlasmaTowerPanel);
+        case JourneyLevel::Prison:
+            MDebug::Log("跳转到通缉任务");
+            return JumpFromHub(PanelName::WPrisonPanel);
+        case JourneyLevel::Pvp:
+            MDebug::Log("跳转到PVP");
+            return JumpFromHub(PanelName::PVPMainPanel);
+        case JourneyLevel::EquipmentLevels:
+            MDebug::Log("跳转到装备升级");
+            EquipmentPanelManager::role = UIGameManager::Instance()->ToPlayRole[0];
+            return ShowPanel(PanelName::EquipmentPanel);
+    }
+}
+
+/// Through the main panel's gates; this panel makes way for what opens.
+void AchievementManager::JumpFromHub(PanelName target) {
+    Ref<MainPanelManager> hub = MainPanelManager::Instance();
+    PanelName opens = hub ? hub->CheckCondition(target) : PanelName::MainPanel;
+    if (opens != PanelName::Null) ShowPanel(opens);
+}
+
+void AchievementManager::BtnComplete(int achIndex) {
+    Shared<Achievement> row = AchDataList[achIndex];
+    if (!IsClaimable(*row)) return;
+    Model()->setAwardGot(row);
+    PopLayer->SetOn(true);
+    auto main = [&](SpritePtr sprite, const std::string& caption, int amount) {
+        ShowBox(ShowNormalAwardIcon, ShowNormalAwardName, sprite, caption, amount);
+    };
+    if (row->AwardDiamond > 0)
+        main(Icon(kDiamondIcon), "Diamond X", row->AwardDiamond);
+    else if (row->AwardGold > 0)
+        main(Icon(kGoldIcon), "Coin X", row->AwardGold);
+    else if (row->AwardVigor > 0 || row->AwardItemID <= 0)
+        main(Icon(kEnergyIcon), "Physical strength X", row->AwardVigor);
+    else
+        main(UIGameManager::GetSprite(row->AwardItemID, false),
+             UIGameManager::GetItmeName(row->AwardItemID) + " X ", row->AwardItemNumber);
+    ShowBox(ShowPlayerAwardIcon, ShowPlayerAwardName, Icon(kExperienceIcon), "Player experience value X",
+            row->AwardPlayerExp);
+    Model()->AddAchievementAward(row);
+}
+
+void AchievementManager::SureToGetAward() { PopLayer->SetOn(false); }

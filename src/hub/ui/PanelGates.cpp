@@ -1,0 +1,74 @@
+// What the story's progress opens, of the ways that lead from one panel to another.
+#include "data/DataManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "recharge/rows/ChargingData.h"
+#include "save/PlayerDataManager.h"
+#include "sdk/LTolvane.h"
+#include "shell/TimeDataManager.h"
+#include "shell/TutorialSystem.h"
+#include "shell/UIGameManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
+#include "shell/base/Weights.h"
+#include "shell/ui/CueNotOFuntionManager.h"
+#include "shell/ui/PanelBase.h"
+
+static PanelName Notice(int id) {
+    CueNotOFuntionManager::ShowID = id;
+    return PanelName::CueNotOpen_Window;
+}
+
+void OpenFromTown(PanelName name) {
+    if (Ref<MainPanelManager> town = MainPanelManager::Instance())
+        town->InterfaceJump(name);
+    else
+        Open(PanelName::MainPanel);
+}
+
+PanelName PanelBase::CheckCondition(PanelName name) {
+    return CheckGates(name, PlayerDataManager::Instance()->Player.Scene);
+}
+
+PanelName PanelBase::CheckGates(PanelName name, int progress) {
+    struct Gate {
+        PanelName name;
+        int progress, notice;
+    };
+    static const Gate gates[] = {
+        {PanelName::ScienceTechnologyPanel, 8, 4}, {PanelName::WPlasmaTowerPanel, 15, 0},
+        {PanelName::WPolicePanel, 19, 2},          {PanelName::BossSelectPanel, 19, 2},
+        {PanelName::WPrisonPanel, 6, 3},           {PanelName::AirportPanel, 24, 1}};
+    for (auto& gate : gates)
+        if (gate.name == name) return progress >= gate.progress ? name : Notice(gate.notice);
+    if (name != PanelName::PvpSelectPanel || TutorialState::TutorialPlaying) return name;
+    if (progress < 10) return Notice(5);
+    if (!LTolvane::IsOnline() || !TimeDataManager::isServerTime) {
+        Tell("No internet connection, please try again!");
+        return PanelName::Null;
+    }
+    auto& team = UIGameManager::Instance()->ToPlayRoleID;
+    if (team.size() >= 3 && std::all_of(team.begin(), team.begin() + 3, [](int id) { return id >= 0; }))
+        return name;
+    Ask("Less than three characters can't enter the battle");
+    return PanelName::Null;
+}
+
+bool PanelBase::JudgeOpenGift(int mapID, int Point) {
+    if (TutorialState::TutorialPlaying) return false;
+    auto found =
+        DataManager::Instance()->Chargings().Get(std::to_string(mapID) + "_" + std::to_string(Point));
+    if (!found || found->Point != Point) return false;
+    ChargingData& row = *found;
+    List<size_t> inStock;
+    for (size_t i = 0; i < std::min({row.Num.size(), row.Probability.size(), row.ChargingID.size()}); i++)
+        if (row.Num[i] > 0) inStock.push_back(i);
+    if (inStock.empty()) return false;
+    const int drawn = Weights::IndexAt(inStock, Random::RangeInclusive(0, 100),
+                                       [&](size_t i) { return row.Probability[i]; });
+    if (drawn == Weights::kNone) return false;
+    const size_t index = inStock[drawn];
+    row.Num[index]--;
+    auto gift = static_cast<PanelName>(row.ChargingID[index]);
+    MDebug::Log(gift);
+    return row.ChargingID[index] >= 180 && UIGameManager::Instance()->OpenGiftPanel(gift);
+}

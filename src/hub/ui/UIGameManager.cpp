@@ -1,0 +1,315 @@
+#include "shell/UIGameManager.h"
+
+#include "battle/stage/ui/NormalFailPanel.h"
+#include "engine/platform/AppFocus.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Input.h"
+#include "engine/storage/Preferences.h"
+#include "events/festival/ui/FestivalActivity_CenterManager.h"
+#include "events/web/ActivitySystem.h"
+#include "heroes/ui/ImprovePowerManager.h"
+#include "hub/TutorialStepAnaly.h"
+#include "hub/ui/LoadingManager.h"
+#include "hub/ui/ReNamePanelManager.h"
+#include "items/VipTowerSys.h"
+#include "modes/ChaseOrders.h"
+#include "modes/GuardDuty.h"
+#include "modes/WorldBoss.h"
+#include "recharge/ui/ChargingPanel.h"
+#include "save/PlayerDataManager.h"
+#include "sdk/DefaultSDKInfImpl.h"
+#include "sdk/LChannelID.h"
+#include "sdk/LTolvane.h"
+#include "sdk/ZRVSDK.h"
+#include "sdk/log/LLog.h"
+#include "sdk/pay/LPayment.h"
+#include "shell/AudioManager.h"
+#include "shell/BattleOrder.h"
+#include "shell/GameManager.h"
+#include "shell/TimeDataManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/base/Settings.h"
+#include "shell/ui/TipsWindow.h"
+#include "shell/ui/UIManagerBase.h"
+#include "stages/ui/SuccessManager.h"
+
+FIELDS(UIGameManager, SingleMono<UIGameManager>) {
+    FIELD(isVIPVersion);
+    FIELD(gameVersion);
+    FIELD_AS("AllowTestButton", TestButtons);
+    FIELD(OpenBuy);
+    FIELD(IsInfinite);
+    FIELD(SkipTorialStep);
+    FIELD(SupportLargePay);
+    FIELD(AllowLog);
+    FIELD(AllowLogWarning);
+    FIELD(AllowLogError);
+    FIELD(DemoRoleID);
+    FIELD(CanUseHeroList);
+    FIELD(UIScene);
+    FIELD(Canvas0);
+    FIELD(Canvas1);
+    FIELD(UICamera);
+    FIELD(ConsumeAndSetting);
+    FIELD(ReturnButton);
+    FIELD(FinalMask);
+    FIELD(LoadingPanel);
+    FIELD(SceneLoadingPanel);
+    FIELD(SweepLoad);
+    FIELD(MoveEnergy);
+    FIELD_OPTIONAL(SDK);
+    FIELD(TutorialParent);
+    FIELD(dialogueParent);
+    FIELD(Teach);
+    FIELD(Tags);
+    FIELD(Races);
+    FIELD(SpriteOfAttackType);
+    FIELD(SpriteOfQuality);
+    FIELD(SpriteOfBackpackBox);
+    FIELD(ConsumablesIcon);
+    FIELD(StarIcon);
+    FIELD(_CardQualityIcon);
+    FIELD(GreyMaterial);
+    FIELD(RankDescrib);
+    FIELD(RaceName);
+    FIELD(EquipPartAttribute);
+}
+ENUM(GameType, UI, Tutorial, SkillShow, Normal, PVP, Guard, Other, MultiPvp, DoubleBoss, Sabreth, 冥渊兽挑战);
+
+static constexpr int kLowMemory = 1200, kHighMemory = 2100;  // megabytes
+static constexpr PanelName prePanel[] = {PanelName::HerosPanel};
+
+bool UIGameManager::IsAndroid() { return Device::IsPhone(); }
+bool UIGameManager::IsiOS() { return Device::Kind() == DeviceKind::IPhone; }
+bool UIGameManager::IsEditor() { return Device::IsEditor(); }
+
+bool UIGameManager::isSpecialChannel() {
+    return LChannelID::IsCM() || LChannelID::IsCMMM() || LChannelID::IsCT() || LChannelID::IsCU();
+}
+
+// ---- Start-up
+
+static void PauseBattle();
+
+void UIGameManager::OnCreated() {
+    AllowTestButton = TestButtons || Settings::Int("AllowTestButton") == 1;
+    if (IsAndroid()) isVIPVersion = false;
+    isLowDevice = Device::MemoryMegabytes() < kLowMemory;
+    MDebug::Log("sdkinit end");
+    LTolvane::OnInit.Add(this, [] {
+        LTolvane::Instance()->RegisterSDKInf(MakeShared<DefaultSDKInfImpl>());
+        LLog::SetPrintLogTypes(PrintLogLevel::NONE);
+    });
+    LTolvane::OnActivityJumpEvent.Add(this, [](const std::string&) {
+        UIManagerBase::Instances->OpenPanel(PanelName::DailyActivity_Window, true, true);
+    });
+    LTolvane::OnGotPackageListData.Add(this, [this] { GotPackageList(); });
+    VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChargingPanel::AddExchangeRemainTimes(); });
+    GuardDuty::OnVIPUp();
+    VipTowerSys::OnVipUpgradeEvent.Add(this, [] { ChaseOrders::GetTodayRemainCount(); });  // it grows
+    // Another window in front pauses a battle as leaving the app does on a phone.
+    AppFocus::changed.Add(this, [](bool hasKeyboard) {
+        if (!hasKeyboard) PauseBattle();
+    });
+    ZRVSDK::Init(nullptr);
+    LoadPrePanel();
+}
+
+void UIGameManager::OnFirstFrame() {
+    Device::KeepScreenOn(true);
+    TipsWindow::Instance();  // found while it is on: windows that close with the game still reach it
+    for (auto& frame : _CardQualityIcon) CardQualityIcon[frame->name] = frame;
+    BattleOrder::Story().fighters = ToPlayRole = ReadToPlayList();
+    CurrentLevel = PlayerDataManager::Instance()->Player.Scene;
+    ChaseOrders::GetTodayWin();  // reads its record before the VIP level can rise, which brings more of them
+    MDebug::AllowLog = AllowLog;
+    MDebug::AllowLogWarning = AllowLogWarning;
+    MDebug::AllowLogError = AllowLogError;
+    if (SDK && !Device::IsMobile()) SDK->SetOn(true);
+    SupportLargePay = SupportLargePay && LPayment::Instance() && LPayment::Instance()->HasLargeCharge();
+    Preferences::SetInt(ImprovePowerManager::SAVE_LAST_TOTAL_POWER, GetTotalPower());
+    if (!AllowTestButton) AllowTestButton = LChannelID::IsTest();
+    ReNamePanelManager::CheckName();
+}
+
+void UIGameManager::OnDestroyed() {
+    isInGame = false;
+    BattleOrder::TakeOff();
+}
+
+void UIGameManager::ChangeGameQuality() {
+    constexpr const char* kKey = "GameQualityInt";
+    if (!Preferences::Has(kKey)) {
+        int memory = Device::MemoryMegabytes();
+        GameQuilty fitting = memory >= kHighMemory || !IsAndroid() ? GameQuilty::High : GameQuilty::Middle;
+        Preferences::SetInt(kKey, static_cast<int>(memory < kLowMemory ? GameQuilty::Low : fitting));
+    }
+    if (GameManager::Instance)
+        GameManager::Instance->QualitySet(static_cast<GameQuilty>(Preferences::GetInt(kKey)));
+}
+
+/// The server's parameters are here: among them the time.
+void UIGameManager::GotPackageList() {
+    Log::Info("获取服务器参数");
+    Guard("festival dates", [] { FestivalActivity_CenterManager::GetActivityTime(); });
+    // Parameters stay until they are sent again, but a time is only good at once.
+    std::string now = LBaseData::GetServerParamS("datetimes", "");
+    LBaseData::serverDynamicData.erase("datetimes");
+    if (AllowTestButton) {
+        TimeDataManager::SetNowTime(Time::LocalDate());
+        MDebug::Log("使用本地时间校正");
+        return;
+    }
+    MDebug::Log("获取服务器参数:", TimeDataManager::isServerTime);
+    if (TimeDataManager::isServerTime || TimeDataManager::TellIfBarred()) return;
+    MDebug::Log("获取服务器的时间dateTimes" + now);
+    DateTime time;
+    if (ParseDateTime(Replace(now, "-", "/"), time)) {
+        TimeDataManager::SetNowTime(time);
+        WorldBoss::ReadData();
+    }
+}
+
+void UIGameManager::LoadPrePanel() {
+    if (isLowDevice) return;
+    for (PanelName name : prePanel)
+        if (Ref<Object> source = Assets::Template(EnumText(name)))
+            UIManagerBase::panelResources[name] = source;
+}
+
+void UIGameManager::ClearPrePanel() { UIManagerBase::panelResources.clear(); }
+
+// ---- The back key and the pause
+
+static bool CanBeInterrupted() {
+    GameType type = UIGameManager::gameType;
+    return type != GameType::Tutorial && type != GameType::PVP && type != GameType::MultiPvp;
+}
+
+static bool IsShown(PanelName name) {
+    Ref<Object> panel = UIManagerBase::Instances->Find(name);
+    return panel && panel->IsOn();
+}
+
+void UIGameManager::OnFrame() {
+    if (Input::KeyPressed("Escape")) Return();
+}
+
+void UIGameManager::Return() {
+    // While a scene changes, a panel that opened now would end the change half-way.
+    if (!isCanReturn || !UIManagerBase::Instances || LoadingPanel->IsOn() || SceneLoadingPanel->IsOn())
+        return;
+    if (TutorialStepAnaly::TutorialPlaying) return MDebug::Log("教程中不执行");
+    if (!CanBeInterrupted()) return;
+    if (isInGame) return ReturnInBattle();
+    AudioManager::Instance()->PlayButton(AudioName::返回取消);
+    UIManagerBase::Instances->MyReturn();
+}
+
+void UIGameManager::ReturnInBattle() {
+    Ref<UIManagerBase> panels = UIManagerBase::Instances;
+    PanelName window = PanelName::Null;
+    bool popUp = ParseEnum(panels->JudgeHavePopUpWindow(), window);
+    bool won = IsShown(PanelName::SuccessPanel);
+    if (IsShown(PanelName::FightPanel)) {
+        if (popUp)
+            panels->HidePanel(window);
+        else
+            panels->OpenPanel(PanelName::Setting_Window, true, true);
+    } else if (won || IsShown(PanelName::NormalFailPanel)) {
+        if (popUp)
+            panels->MyReturn();
+        else if (won)
+            SuccessManager::Instance()->BtnExit();
+        else
+            NormalFailPanel::Instance()->BtnExit();
+    }
+}
+
+static void PauseBattle() {
+    Ref<UIManagerBase> panels = UIManagerBase::Instances;
+    if (!panels || !GameManager::Instance || GameManager::Instance->gamestate != GameState::GameRun) return;
+    if (UIGameManager::Instance()->isCanReturn && CanBeInterrupted() &&
+        !panels->PanelOpen(PanelName::Setting_Window) &&
+        panels->GetCurrentOpenPanel() == PanelName::FightPanel)
+        panels->OpenPanel(PanelName::Setting_Window, true, true);
+}
+
+void UIGameManager::OnAppPaused(bool paused) {
+    MDebug::LogError("IsCUEnter");
+    if (paused) PauseBattle();
+    MDebug::LogError("IsCUExit");
+}
+
+// ---- Back to the title
+
+void UIGameManager::SetCover_MainMask(bool active) {
+    if (active) LoadingPanel->Get<LoadingManager>()->OnShow({});
+    LoadingPanel->SetOn(active);
+}
+
+Routine UIGameManager::ToCover(Callback<> action) {
+    if (UIManagerBase::Instances->GetCurrentOpenPanel() != PanelName::Cover) SetCover_MainMask(true);
+    AudioManager::Instance()->StopBGM();
+    if (isVIPVersion) {
+        co_await NextFrame();
+    } else {
+        auto load = World::LoadScene("start");
+        co_await Until([&] { return load->done; });
+    }
+    if (action)
+        action();
+    else
+        UIManagerBase::Instances->OpenPanel(PanelName::Cover, true, true);
+}
+
+// ---- Web activities that open by themselves
+
+namespace {
+
+struct ActivityRule {
+    enum Kind { VipAtMost = 1, ProgressAtLeast, LevelAtLeast };
+    int pageId = 0, kind = 0, threshold = 0;
+
+    bool Holds() const {
+        const PlayerData& player = PlayerDataManager::Instance()->Player;
+        switch (kind) {
+            case VipAtMost:
+                return VipTowerSys::VipLevel() <= threshold;
+            case ProgressAtLeast:
+                return player.Scene >= threshold;
+            case LevelAtLeast:
+                return player.Level >= threshold;
+            default:
+                return false;
+        }
+    }
+};
+
+List<ActivityRule> openDataList;
+List<int> yetOpenPageId;
+
+}  // namespace
+
+void UIGameManager::GetAvtivityData() {
+    auto activities = ActivitySystem::HaveActivity();
+    if (!activities) return;
+    openDataList.clear();
+    for (auto& activity : *activities)
+        for (auto& text : Split(activity.site, ',')) {
+            List<std::string> parts = Split(text, '_');
+            ActivityRule rule;
+            if (parts.Count() >= 3 && ParseInt(parts[0], rule.pageId) && ParseInt(parts[1], rule.kind) &&
+                ParseInt(parts[2], rule.threshold))
+                openDataList.push_back(rule);
+        }
+}
+
+void UIGameManager::IsOpenActivityWindow(int pageId) {
+    if (IsEditor()) return;
+    GetAvtivityData();
+    auto due = [&](const ActivityRule& rule) { return rule.pageId == pageId && rule.Holds(); };
+    if (yetOpenPageId.Contains(pageId) || std::ranges::none_of(openDataList, due)) return;
+    UIManagerBase::Instances->OpenPanel(PanelName::DailyActivity_Window, true, true);
+    yetOpenPageId.push_back(pageId);
+}

@@ -1,0 +1,59 @@
+// One guild of the stand-in, and the life of its made-up members. Nothing runs by itself: what they did is
+// worked out from the date when a request comes.
+#pragma once
+#include "local/LocalDesk.h"
+
+namespace local {
+
+/// A view of a guild's record: "alliance", "members", "applies", "log", "events", "packs" and "candidate".
+class Guild {
+public:
+    Guild(Store& store, Json& record)
+        : record(record), info(record["alliance"]), members(record["members"]), store_(store) {}
+
+    /// A guild without members, from a line of phone/guilds.json.
+    static Json Blank(int id, const Json& seed, const Json& titles);
+    /// Gives it the members that the line asks for.
+    void Populate(const Json& seed);
+    /// Up to now.
+    void CatchUp();
+
+    int Id() const { return info["id"]; }
+    bool IsFull() const { return static_cast<int>(members.size()) >= info["total_count"].get<int>(); }
+    Json* Member(const std::string& uid);
+    /// 0 for a stranger.
+    int PostOf(const std::string& uid);
+    Json* President();
+    bool IsPresidentAway();
+
+    void Admit(const std::string& uid, const std::string& name, int fighting, DateTime when);
+    /// The highest in post, then in contribution, follows a president.
+    void Remove(const std::string& uid);
+    void MakePresident(Json& member);
+    void SetLevel(int level);
+    void Contribute(Json& member, int points);
+    void CountGift(const std::string& uid, const std::string& name);
+    /// To the activity log, and to the chat.
+    void Note(const std::string& message, DateTime when = Time::LocalDate());
+    static void Announce(Json& events, const std::string& message, DateTime when = Time::LocalDate());
+
+    Json &record, &info, &members;
+
+private:
+    void PlayDay(DateTime day);
+    void TakeApplicant(uint32_t luck, DateTime when);
+    void SendPacket(const Json& sender, int kind, DateTime when, int secondsPerShare);
+    void SendPlayersPackets();
+    void SharePackets();
+    void MoveAbout();
+    void DecidePresidency();
+    uint32_t Luck(const std::string& about) const { return Hash(about + "@" + NumberText(Id())) / 16; }
+    Store& store_;
+};
+
+/// Seconds since a time that the service wrote; very many for anything else.
+double Since(const Json& time);
+/// Stops at the largest number.
+void Raise(Json& number, int by);
+
+}  // namespace local

@@ -1,0 +1,63 @@
+// Panels that need the network and the server's time.
+#include "net/ServerSaveManager.h"
+#include "sdk/LTolvane.h"
+#include "shell/TimeDataManager.h"
+#include "shell/TutorialSystem.h"
+#include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
+#include "shell/ui/UIManagerBase.h"
+
+using P = PanelName;
+
+bool UIManagerBase::CanOpenPanel(PanelName name) {
+    static const std::set<PanelName> online = {P::BackpackPanel,
+                                               P::WPlasmaTowerPanel,
+                                               P::WPolicePanel,
+                                               P::WPrisonPanel,
+                                               P::AirportPanel,
+                                               P::WShopPanel,
+                                               P::AchievementPanel,
+                                               P::HerosJourney_Window,
+                                               P::PVPMainPanel,
+                                               P::NewOnLineAward_Window,
+                                               P::SignInSevenDay_Window,
+                                               P::MailShow_Window,
+                                               P::ZiRelMainPanel,
+                                               P::MultiPvp,
+                                               P::WMonthCard_Window,
+                                               P::SignInAward_Window,
+                                               P::DayCharging_Window,
+                                               P::GiftCenter_Window,
+                                               P::WelfareCenter_Window,
+                                               P::DailyTask_Window,
+                                               P::UniverseChaseOrdersPanel,
+                                               P::HalveroLevelChoosePanel,
+                                               P::WorldBossReadyPanel,
+                                               P::BossSelectPanel};
+    if (!online.count(name) || TutorialState::TutorialPlaying) return true;
+    return LTolvane::IsOnline() && TimeDataManager::isServerTime && !ServerSaveManager::isBlack;
+}
+
+void UIManagerBase::Refuse() {
+    if (!LTolvane::IsOnline()) return Tell("Need to open the network!");
+    if (getSeverTimeCounts >= 3) return Tell("Failed to get server time");
+    if (LTolvane::Instance() && !TimeDataManager::isServerTime && getSeverTimeCounts == 0) {
+        MDebug::LogError("正在获取服务器时间,请稍等!");
+        LTolvane::Instance()->getPackageListData();
+    } else {
+        TimeDataManager::Instance()->GetTimeFromInternet();
+    }
+    Tell("Getting server time, please wait!");
+    getSeverTimeCounts++;
+}
+
+void UIManagerBase::MyReturn() {
+    if (!LTolvane::IsOnline()) return Tell("Need to open the network!");
+    if (action.empty()) {
+        MDebug::Log(action.size());
+        MDebug::LogError("返回键失败");
+        return;
+    }
+    auto back = action.back().second;  // hiding the panel takes it off the stack
+    back();
+}
