@@ -49,9 +49,10 @@ void Deals::Give(const List<GoodsInfo>& goods, OUTPUTTYPE source, Callback<> onC
 
 List<GoodsInfo> Deals::Deliver(const Deal& deal) {
     SaveBatch once;
-    deal.limit.count();
+    // It is paid: an error in a record must not keep the goods from the player.
+    Guard("counting a purchase", deal.limit.count);
     List<GoodsInfo> goods = Grant(deal.draw ? deal.draw() : deal.goods, deal.source);
-    deal.effect();
+    Guard("what a purchase brings besides its goods", deal.effect);
     return goods;
 }
 

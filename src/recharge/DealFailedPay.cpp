@@ -5,6 +5,7 @@
 #include "events/festival/ui/FestivalActivity_Charge.h"
 #include "heroes/RoleDataManager.h"
 #include "items/Deals.h"
+#include "items/VipTowerSys.h"
 #include "recharge/Offers.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/pay/LPaymentConfigManager.h"

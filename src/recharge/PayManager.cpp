@@ -3,6 +3,7 @@
 #include "engine/storage/Preferences.h"
 #include "events/festival/ui/FestivalActivity_Charge.h"
 #include "items/Deals.h"
+#include "items/VipTowerSys.h"
 #include "recharge/GiftCenterRecord.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/LTolvane.h"

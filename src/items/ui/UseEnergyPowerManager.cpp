@@ -4,6 +4,7 @@
 #include "items/Counts.h"
 #include "items/Deals.h"
 #include "items/Restorers.h"
+#include "items/VipTowerSys.h"
 #include "items/rows/ItemData.h"
 #include "items/ui/ItemGrid.h"
 #include "save/MPlayerPrefs.h"

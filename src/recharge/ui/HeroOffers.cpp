@@ -5,6 +5,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "items/Deals.h"
+#include "items/VipTowerSys.h"
 #include "recharge/ui/ActivityQuorlen.h"
 #include "recharge/ui/ChargeRebate.h"
 #include "recharge/ui/GetZLWindow.h"

@@ -7,6 +7,7 @@
 #include "events/EventTime.h"
 #include "events/festival/FestivalRecord.h"
 #include "items/Deals.h"
+#include "items/VipTowerSys.h"
 #include "items/ui/PriceMark.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
