@@ -1,6 +1,7 @@
 #include "battle/actors/PlayerManager.h"
 
 #include "battle/actors/Battle.h"
+#include "battle/actors/Timeline.h"
 #include "battle/actors/states/PlayerStates.h"
 #include "battle/actors/ui/Hud.h"
 #include "battle/enemies/states/EnemyStates.h"
@@ -289,6 +290,7 @@ void PlayerManager::CreatRandomRole() {
 
 void PlayerManager::Relive() {
     Time::SetScale(1);
+    Timeline::ResetCamera();  // it came closer as the last hero fell
     for (int i = 0; i < roleList.Count(); i++) {
         Player& hero = *roleList[i];
         if (!hero.IsSetUp()) continue;

@@ -11,9 +11,12 @@ FIELDS(Sway) {
     FIELD(drag);
     FIELD(most);
     FIELD(wind);
+    FIELD(rooted);
     FIELD(rest);
     FIELD(rested);
 }
+
+static constexpr float kBreath = 0.05f;  ///< seconds between two turns of one that is rooted
 
 void Sway::OnShown() {
     if (!std::exchange(rested, true)) rest = Owner().LocalRotation();
@@ -21,6 +24,7 @@ void Sway::OnShown() {
     at_ = Hang();
     speed_ = {};
     turn_ = at_.x * 0.7f + at_.z * 0.4f;
+    next_ = Time::Now() + kBreath * (turn_ - std::floor(turn_));
 }
 
 Vec3 Sway::Hang() const {
@@ -29,7 +33,19 @@ Vec3 Sway::Hang() const {
     return parent ? parent->WorldPoint(local) : local;
 }
 
+/// `tipward` points at the tip, in the parent's space.
+Quat Sway::Blown(Quat turned, Vec3 tipward) const {
+    if (wind == 0) return turned;
+    const float now = Time::Now() * 2.2f + turn_, air = wind * (std::sin(now) + 0.5f * std::sin(now * 2.3f));
+    return Quat::AxisAngle(Normalized(Cross(tipward, Vec3{0.3f, 0.1f, 1})), air) * turned;
+}
+
 void Sway::OnLateFrame() {
+    if (rooted) {
+        if (Time::Now() < next_) return;
+        next_ = Time::Now() + kBreath;
+        return Owner().SetLocalRotation(Blown(rest, rest * tip));
+    }
     const float seconds = std::min(Time::Delta(), 0.05f);
     if (seconds <= 0) return;
     const Vec3 pivot = Owner().Position(), hang = Hang();
@@ -47,10 +63,8 @@ void Sway::OnLateFrame() {
     const Quat toParent = parent ? parent->Rotation().Inverse() : Quat{};
     const Vec3 from = Normalized(toParent * (hang - pivot)), to = Normalized(toParent * (at_ - pivot));
     const float angle = std::min(std::acos(Clamp(Dot(from, to), -1, 1)) * 57.29578f, most);
-    const float now = Time::Now() * 2.2f + turn_, air = wind * (std::sin(now) + 0.5f * std::sin(now * 2.3f));
     Quat turned = rest;
     if (const Vec3 axis = Cross(from, to); angle > 0.05f && Length(axis) > 1e-6f)
         turned = Quat::AxisAngle(Normalized(axis), angle) * turned;
-    if (air != 0) turned = Quat::AxisAngle(Normalized(Cross(from, Vec3{0.3f, 0.1f, 1})), air) * turned;
-    Owner().SetLocalRotation(turned);
+    Owner().SetLocalRotation(Blown(turned, from));
 }

@@ -14,6 +14,8 @@ public:
     float drag = 7;      ///< part of the speed that is lost in a second
     float most = 50;     ///< degrees
     float wind = 0;      ///< degrees by which it sways in still air
+    /// What it hangs on never moves: the air alone turns it, now and then, for next to nothing.
+    bool rooted = false;
     /// How it hangs at rest, taken when it is first shown; copies of a moving one bring theirs along.
     Quat rest;
     bool rested = false;
@@ -22,8 +24,10 @@ private:
     void OnShown() override;
     void OnLateFrame() override;
     Vec3 Hang() const;  ///< where the tip would be at rest, in the world
+    Quat Blown(Quat turned, Vec3 tipward) const;
     Vec3 at_, speed_;
     float turn_ = 0;  ///< so that neighbours don't sway alike
+    float next_ = 0;  ///< when one that is rooted turns again
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "items/ui/CellGrid.h"
 
+#include "engine/ui/Canvas.h"
 #include "engine/ui/ScreenBox.h"
 
 FIELDS(CellGrid, Component) {
@@ -12,7 +13,11 @@ FIELDS(CellGrid, Component) {
 }
 
 void CellGrid::Refresh() {
-    if (emptyNote) emptyNote->SetOn(Count() == 0);
+    constexpr float kBehindNote = 0.3f;  // how strongly blank cells show there
+    if (emptyNote) {
+        emptyNote->SetOn(Count() == 0);
+        rows->Owner().GetOrAdd<FadeGroup>()->alpha = Count() == 0 ? kBehindNote : 1;
+    }
     rows->bind = [this](Object& row, int number) { FillRow(row, number); };
     rows->Refresh();
     rows->SetCount(std::max(leastRows, Divide(Count() + columns - 1, columns)));

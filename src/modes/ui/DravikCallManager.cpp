@@ -105,15 +105,18 @@ void DravikCapsuleMapPanel::_Awake() {
 
 void DravikCapsuleMapPanel::Draw() {
     constexpr int kMostStars = 4;
+    constexpr Color kDimFrame{0.42f, 0.44f, 0.52f, 1}, kSilhouette{0.04f, 0.06f, 0.14f, 1};
     const List<int>& hadCapsuleId = ItemDataManager::Instance()->GetHadCapsuleList();
     for (int place = 0; place < capsuleData.Count(); place++) {
         const ItemData& item = *capsuleData[place];
         CapsuleItem& cell = *capsuleList[place];
         bool had = hadCapsuleId.Contains(item.ItemID);
-        int tier = !had ? 0 : item.Quality == 5 ? 3 : item.Quality == 4 ? 2 : 1;
+        int tier = item.Quality == 5 ? 3 : item.Quality == 4 ? 2 : 1;
         cell.bgImage->SetSprite(bgImage[tier]);
-        cell.bgLine->SetSprite(bgLine[tier]);
-        Widgets::Show(cell.icon, had ? UIGameManager::GetSprite(item.ItemIcon) : nullptr);
+        cell.bgImage->SetColor(had ? Color::White : kDimFrame);
+        cell.bgLine->SetSprite(bgLine[had ? tier : 0]);
+        Widgets::Show(cell.icon, UIGameManager::GetSprite(item.ItemIcon));
+        cell.icon->SetColor(had ? Color::White : kSilhouette);
         cell.name->SetText(had ? "<color=" + fontColor[tier] + ">" + item.ItemName + "</color>" : "");
         cell.num->SetText(had ? NumberText(ItemsManager::GetItems(item.ItemID)) : "");
         SetShowStar(cell.starParent, had ? std::min(item.Quality, kMostStars) : 0);

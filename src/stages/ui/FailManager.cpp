@@ -5,11 +5,14 @@
 #include "heroes/rows/HeroData.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "stages/MapDataManager.h"
 
 FIELDS(FailManager, BasePanel<FailManager>) {
     FIELD(failHeroItem);
     FIELD(failHeroParents);
     FIELD(choicedSlots);
+    FIELD(enemy);
+    FIELD(enemyName);
     OPERATION(ClickBtnTryAgin);
     OPERATION(ClickBtnCanael);
 }
@@ -44,6 +47,17 @@ void FailManager::_Awake() {
 void FailManager::_OnEnable() {
     UpdateFailHeroUIList(RoleDataManager::Instance()->RoleList);
     UpdateChoicedHeroList(choicedFaileHeroDataList);
+    ShowEnemy();
+}
+
+void FailManager::ShowEnemy() {
+    const IntList bosses = MapDataManager::getMapData(UIGameManager::CurrentLevel)->BossID;
+    const Shared<HeroData> boss =
+        bosses.empty() ? nullptr : RoleDataManager::Instance()->FindRoleNotClone(bosses[0]);
+    enemy->Owner().Parent()->SetOn(boss != nullptr);
+    if (!boss) return;
+    enemy->SetSprite(UIGameManager::RoleIcon[boss->RoleIcon]);
+    enemyName->SetText(boss->RoleName);
 }
 
 void FailManager::CreatFailHero(int FailHeroNum) {

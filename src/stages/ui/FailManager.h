@@ -23,6 +23,8 @@ public:
 
     Ref<Object> failHeroItem, failHeroParents;  ///< the cells' template and their grid
     List<Ref<Object>> choicedSlots;
+    Ref<Image> enemy;  ///< the stage's boss
+    Ref<Label> enemyName;
 
     List<FailHeroUI> failHeroUIList, choicedFailHeroUIList;
     Heroes choicedFaileHeroDataList;  ///< by slot; none: empty
@@ -38,6 +40,7 @@ protected:
     void _OnEnable() override;
 
 private:
+    void ShowEnemy();
     void CreatFailHero(int FailHeroNum);
     void FindFailHeroUI(Ref<Object> trans);
     void CilckFightList();

@@ -5,6 +5,7 @@
 #include "battle/actors/Timeline.h"
 #include "battle/actors/states/PlayerStates.h"
 #include "battle/actors/ui/Hud.h"
+#include "battle/skills/camera/CameraManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/physics/Walker.h"
 #include "engine/storage/Preferences.h"
@@ -84,8 +85,10 @@ bool IsLastToFall(const Player& hero) {
 }
 
 Routine FeelTheFall() {
-    constexpr float kSlow = 0.35f, kSeconds = 1.1f;
+    constexpr float kSlow = 0.35f, kSeconds = 1.1f, kCloser = 0.62f;
     Time::SetScale(kSlow);
+    if (Ref<CameraManager> camera = CameraManager::getInstance())
+        camera->ViewChange(camera->restView * kCloser, kSlow * kSeconds);
     co_await RealSeconds(kSeconds);
     if (Time::Scale() == kSlow) Time::SetScale(1);  // unless a pause or a panel has it
 }
