@@ -152,7 +152,7 @@ void RandomHand::Look() {
 /// What stands in the scene behind the screens may be tapped too.
 void RandomHand::AddBuildings() {
     Ref<Camera> camera = Camera::Main();
-    if (UIGameManager::isInGame || !camera || ScreensHideScene()) return;
+    if (UIGameManager::isInGame() || !camera || ScreensHideScene()) return;
     for (auto& collider : World::FindAll<Collider>()) {
         const Vec3 seen = camera->WorldToScreen(collider->Owner().WorldPoint(collider->center));
         const Vec2 point{seen.x, seen.y};

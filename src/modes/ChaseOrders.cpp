@@ -2,7 +2,7 @@
 
 #include "data/DataManager.h"
 #include "heroes/RoleDataManager.h"
-#include "items/AllItems.h"
+#include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
 #include "modes/ModeRecords.h"
 #include "modes/rows/BattleHero.h"
@@ -106,7 +106,11 @@ int ChaseOrders::GetAllNums() {
     return remainTimesToday[std::clamp(VipTowerSys::VipLevel(), 0, remainTimesToday.Count() - 1)];
 }
 
-bool ChaseOrders::CanShowRedpoint() { return TimeDataManager::isServerTime && GetTodayRemainCount() > 0; }
+bool ChaseOrders::CanShowRedpoint() {
+    return TimeDataManager::isServerTime && GetTodayRemainCount() > 0 &&
+           std::ranges::any_of(
+               btList(), [](auto& level) { return ItemsManager::GetItems(level->Type) >= level->Price; });
+}
 
 void ChaseOrders::SetTodayRemainCount(int num) {
     todayRemainCount = num;

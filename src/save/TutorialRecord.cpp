@@ -4,13 +4,13 @@
 #include "save/SaveDataManager.h"
 
 static Dictionary<std::string, int> tutorialData;
-static bool yetRead = false;
+static bool recordIsRead = false;
 
-void TutorialRecord::ResetData() { yetRead = false; }
+void TutorialRecord::ResetData() { recordIsRead = false; }
 
 void TutorialRecord::ReadData() {
-    if (yetRead) return;
-    yetRead = true;
+    if (recordIsRead) return;
+    recordIsRead = true;
     tutorialData.Clear();
     for (auto& entry : Split(SaveDataManager::GetGameArchiveDic(SaveKey::SAVE_TEACH_DATA), ',')) {
         auto parts = Split(entry, '_');

@@ -1,8 +1,8 @@
 // What is fought, by whom and for what. The story's order is always there: the stage that the map stands on,
 // and the team that goes next. Entering a battle lays another one on top, and leaving takes it off, so that
 // nothing is put back by hand. These names mean the topmost order: `CurrentLevel`, `gameType`, `tollgateMode`
-// and `isTry` of UIGameManager, RoleDataManager::FightRoleList, SuccessManager::levelType and
-// FightingPanelManager::DisorderlyRole.
+// and `isTry` of UIGameManager, RoleDataManager::FightRoleList, SuccessManager::levelType, and
+// `DisorderlyRole` and `IsNormalModel` of FightingPanelManager.
 #pragma once
 #include "shell/GameType.h"
 #include "shell/TOLLGATE_MODE.h"
@@ -26,8 +26,9 @@ struct BattleOrder {
     Rows<HeroData> fighters = Rows<HeroData>(kTeamSize);
     /// Beside each fighter of a battle the roster's hero that it fights for; none for a lent one.
     Rows<HeroData> own;
-    Shared<HeroData> guest;  ///< joins in by chance
-    bool isTry = false;      ///< a lent hero fights in the team's place
+    Shared<HeroData> guest;   ///< joins in by chance
+    bool isTry = false;       ///< a lent hero fights in the team's place
+    bool offersSkin = false;  ///< a story stage, entered from its entry panel: until the HUD has asked
 
     /// What the end of the battle costs, won or lost. Energy and attempts that open a battle are paid before
     /// it.
@@ -38,12 +39,13 @@ struct BattleOrder {
 
     float beginning = 0;        ///< real seconds since the program's start
     Shared<Settlement> won;     ///< what the win has paid
-    bool isBooked = false;      ///< its defeat, or the end of a guard duty
+    bool isBooked = false;      ///< its defeat, or the end of a guard duty or a duel
     int storyStage = kNoStage;  ///< in a battle: the stage that the map stands on
 
     static BattleOrder Top;
     /// Also while a battle lies on top of it.
     static BattleOrder& Story();
+    /// Until the battle is left and its panels are gone.
     static bool IsInBattle();
     /// In place of the battle that is fought, if there is one.
     static void Lay(BattleOrder battle);

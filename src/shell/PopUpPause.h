@@ -9,7 +9,7 @@ public:
     static void Begin() {
         GameState& state = GameManager::Instance->gamestate;
         if (open++ == 0 || state != GameState::Pause)
-            found = UIGameManager::isInGame ? state : GameState::GameRun;
+            found = UIGameManager::isInGame() ? state : GameState::GameRun;
         state = GameState::Pause;
     }
     /// A state that was set meanwhile, as by leaving the battle, stays.

@@ -98,13 +98,13 @@ public:
     static const int& saveCurrentLevel;  ///< in a battle: the stage that the map stands on; else -1
     static GameType& gameType;
     static TOLLGATE_MODE& tollgateMode;
-    static bool& isTry;                           ///< a lent hero fights in the team's place
-    inline static bool isInGame = false;          ///< a battle scene is loaded
-    inline static bool showSkinDiscount = false;  ///< a skin was tried: its offer follows the next win
-    inline static bool CanClick = true;           ///< false while the team panel's list slides
-    inline static bool AllowTestButton = false;   ///< developer mode
-    /// Whose drop rows UpdateDropThing fills: rolled drops (IsSweep), of the win panel, of the fail panel.
-    inline static bool IsSweep = false, IsSuccessPanel = false, IsFailPanel = false;
+    static bool& isTry;                          ///< a lent hero fights in the team's place
+    static bool isInGame();                      ///< a battle is entered and not left yet
+    static bool showSkinDiscount();              ///< a skin was tried: its offer follows the next win
+    inline static bool CanClick = true;          ///< false while the team panel's list slides
+    inline static bool AllowTestButton = false;  ///< developer mode
+    /// What is shown: a win or a sweep; the win panel; the defeat panel.
+    static bool IsSweep(), IsSuccessPanel(), IsFailPanel();
     bool isLowDevice = false;
     bool isCanReturn = true;  ///< the back key works
 
@@ -146,7 +146,9 @@ public:
     /// `JumpToPanel` Null: the last recorded panel.
     void ExitLevel(bool ToMianPanel, DoSthExitComplete sth, PanelName JumpToPanel);
     void EnterSceondScene(const std::string& LevelName);
-    /// Both go by the static gameType, not by their argument.
+    /// Saves all that the end of the battle brings and costs, once, as soon as it is decided.
+    static void BookResult(bool won);
+    /// Both go by the static gameType, not by their argument. What isn't booked yet they book first.
     static void OpenSuccessPanel(GameType type = GameType::Normal);
     static void OpenFailPanel(GameType type = GameType::Normal);
     static bool IsMonthCardDemo();
@@ -243,8 +245,8 @@ public:
     static void SetCardQuailty(Ref<Image> cardQuity, int cardStart);
     static void SetZecNameColor(Shared<ZectersData> zec, Ref<Label> zecName);
     static void ShowPrisonStar(const List<Ref<Object>>& yellowStarUI, int yellowStar);
-    /// Fills the drop rows, and for wins and sweeps grants them. A win calls it twice: first to grant
-    /// (`IsJustAddData`), then to show what `NewDropList` and `DataCount` kept.
+    /// `IsJustAddData`: rolls what the stage drops, grants it together with what was picked up, and counts
+    /// the stage as played. Otherwise it shows in the cells what the stage may drop.
     static void UpdateDropThing(const List<PrizeUI>& PirzeUIList, Shared<MapData> Map, int& DataCount,
                                 List<MapDropThings>& NewDropList, bool IsJustAddData, bool& IsGetNewEqu);
     static void ReSetDropListUI(bool IsFailPanel, const List<PrizeUI>& PirzeUIList);

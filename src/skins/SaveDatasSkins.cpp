@@ -12,7 +12,7 @@ using Roles = Rows<HeroData>;
 static constexpr const char *kSkinLevels = "37", *kSkinInfos = "38";
 static constexpr const char *kOldSkins = "SkinSaving", *kNewerOldSkins = "46f52a1h21k2s",
                             *kOldLevels = "b2g4r8j9dfwe4";
-static constexpr int kFirstForm = SaveKey::kFirstHero, kLastHero = SaveKey::kLastHero, kLastForm = 5199;
+static constexpr int kFirstForm = SaveKey::kFirstHero, kLastForm = 5199;
 
 /// A list that lacks a form of the table would drop what is stored for that form.
 static bool HasEveryForm(const Roles& list) {
@@ -85,7 +85,7 @@ Roles SaveDatas::ReadSkinList() {
             }
     }
     Roles list = Forms([&](HeroData& form) {
-        form.isOwn = form.RoleID <= kLastHero || owned.count(std::to_string(form.RoleID));
+        form.isOwn = form.RoleID <= SaveKey::kLastHero || owned.count(std::to_string(form.RoleID));
     });
     if (!damaged && SaveDataManager::HasKey(kOldSkins) && HasEveryForm(list)) {
         SaveSkinList(&list);

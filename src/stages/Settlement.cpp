@@ -86,6 +86,9 @@ void Settlement::Pay() {
     AdvanceStory();
     if (rules.paysExpAndGold) ItemsManager::AddItemsInCache(AllItems::Gold, gold = Gold(), rules.source);
     rules.give(*this);
+    // The hint at better gear waits until the goods are shown.
+    IsGetNewEqu |= TipsWindow::Instance()->EquWindow->IsOnSelf();
+    TipsWindow::Instance()->OpenEquWindow(false, nullptr);
     OpenLessons();
     SendData::SendDatas(kReportChance);
     StageEntry::SendPlayLog(true);
@@ -157,9 +160,7 @@ void Settlement::GrantRows(const List<MapDropThings>& rows, OUTPUTTYPE source) {
 List<MapDropThings> Settlement::GrantDrops(const Shared<MapData>& stage, bool& IsGetNewEqu) {
     List<MapDropThings> drops;
     int rows = 0;
-    const bool wasSweep = std::exchange(UIGameManager::IsSweep, true);
     UIGameManager::UpdateDropThing({}, stage, rows, drops, true, IsGetNewEqu);
-    UIGameManager::IsSweep = wasSweep;
     return drops;
 }
 
@@ -172,8 +173,6 @@ void Settlement::GrantPlot() {
     else
         MDebug::Log("首次是碎片,判断是否相等相等则在判断获取碎片");
     if (!IsFirstDropRole || FightMapData->DropDebrisID == FightMapData->Firstdrop) SetHeroFragmet();
-    // The hint waits until the goods are shown.
-    TipsWindow::Instance()->OpenEquWindow(false, nullptr);
 }
 
 void Settlement::SetFirstSuccessPrice() {
@@ -204,7 +203,8 @@ void Settlement::SetHeroFragmet() {
     ItemsManager::AddItemsInCache(FightMapData->DropDebrisID, HeroFragmentCount, rules.source);
 }
 
-List<MapDropThings> Settlement::GrantAgain() const {
+List<MapDropThings> Settlement::GrantAgain() {
+    if (std::exchange(isDoubled, true)) return {};
     List<MapDropThings> rows = NewDropList;
     if (IsNormalGetFragment) rows.push_back({FightMapData->DropDebrisID, 1});
     GrantRows(rows, OUTPUTTYPE::不发送);

@@ -31,8 +31,8 @@ public:
 
     /// Rolls and grants what a story stage drops, with what was picked up, and counts it as played.
     static List<MapDropThings> GrantDrops(const Shared<MapData>& stage, bool& IsGetNewEqu);
-    /// The story's drops again, and one fragment, for a video. Tells what it gave.
-    List<MapDropThings> GrantAgain() const;
+    /// The story's drops again, and one fragment, for a video: once. Tells what it gave.
+    List<MapDropThings> GrantAgain();
     /// Its goods are those of a story stage: drops, a first-clear prize, fragments up to a daily limit.
     bool IsPlot() const;
     bool IsStory() const { return kind == FROMTYPE::普通副本; }
@@ -47,6 +47,7 @@ public:
     int gold = 0;             ///< the stage's with the VIP bonus, and the coins picked up
     int seconds = 0;          ///< that the battle took
     bool leadsToHub = false;  ///< it has opened a lesson there
+    bool isDoubled = false;
 
     // ---- what was granted
     List<MapDropThings> NewDropList;  ///< the rows of goods, but for the tower

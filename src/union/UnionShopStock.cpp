@@ -148,7 +148,7 @@ Deal UnionShopStock::Gift() {
         if (GoodDiscount > kLowestFactor) GoodDiscount -= kGiftDiscount;
     };
     deal.source = OUTPUTTYPE::不发送;
-    if (UIGameManager::isInGame) deal.show = {};
+    if (UIGameManager::isInGame()) deal.show = {};
     return deal;
 }
 

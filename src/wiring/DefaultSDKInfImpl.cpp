@@ -49,7 +49,7 @@ void DefaultSDKInfImpl::UpgradeItem(int itemId, int changeLevel, bool isBasicDat
 int DefaultSDKInfImpl::GetGameLevel(bool isMaxLevel) {
     if (UIGameManager::gameType == GameType::Tutorial) return -100;
     if (isMaxLevel) return PlayerDataManager::Instance()->Player.Scene;
-    if (!UIGameManager::isInGame) return -9999;
+    if (!UIGameManager::isInGame()) return -9999;
     return UIGameManager::CurrentLevel + (UIGameManager::tollgateMode == TOLLGATE_MODE::精英 ? 1000 : 0);
 }
 

@@ -15,6 +15,7 @@
 #include "items/ItemsManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "stages/rows/MapData.h"
 #include "stages/rows/MapDropThings.h"
@@ -40,16 +41,6 @@ protected:
                 ZecterDataManager::Instance()->ZecterList.Count(),
                 CardDataManager::Instance()->CardList.Count(), RuneDataManager::Instance()->RuneList.Count(),
                 GiftDataManager::Instance()->GiftList.Count()};
-    }
-    static List<PrizeUI> Cells(int count) {
-        List<PrizeUI> cells(static_cast<size_t>(count));
-        for (auto& cell : cells) {
-            cell.PrizeGo = Object::Make("Cell");
-            cell.PrizeGo->Add<Image>();
-            cell.PrizeIcom = Object::Make("Icon", cell.PrizeGo.Get())->Add<Image>();
-            cell.PrizeCount = Object::Make("Count", cell.PrizeGo.Get())->Add<Label>();
-        }
-        return cells;
     }
 };
 
@@ -128,32 +119,26 @@ TEST_F(HubServices, PickupsAndRolledDropsAreMerged) {
     EXPECT_EQ(rows, (List<std::pair<int, int>>{{150, 3}, {101, 5}, {6003, 1}, {150, 9}}));
 }
 
-TEST_F(HubServices, AWinGrantsOnceAndASweepOnlyWhatItShows) {
+TEST_F(HubServices, AWinGrantsWhatWasPickedUpAndALaterSweepDoesNot) {
     auto stage = MakeShared<MapData>();
     FightingPanelManager::GetItemInGame = {GoodsInfo(4, 2, 0), GoodsInfo(2002, 3, 0), GoodsInfo(5, 1, 0)};
-    List<PrizeUI> cells = Cells(2);
+    const int chips = ItemsManager::GetItems(4), better = ItemsManager::GetItems(5);
     List<MapDropThings> drops;
     int count = 0;
     bool hinted = false;
-    int chips = ItemsManager::GetItems(4), better = ItemsManager::GetItems(5);
-
-    UIGameManager::IsSweep = UIGameManager::IsSuccessPanel = true;
-    for (bool granting : {true, false})
-        UIGameManager::UpdateDropThing(cells, stage, count, drops, granting, hinted);
+    auto grant = [&] {
+        UIGameManager::UpdateDropThing({}, stage, count, drops, true, hinted);
+        EXPECT_EQ(ItemsManager::GetItems(4), chips + 2);
+        EXPECT_EQ(ItemsManager::GetItems(5), better + 1);
+        EXPECT_EQ(ItemsManager::GetItems(2002), 0) << "fragments are the settlement's to grant";
+    };
+    BattleOrder::Lay({});
+    grant();
     EXPECT_EQ(count, 3);
-    EXPECT_EQ(cells[1].PrizeCount->Text(), "3");
-    EXPECT_EQ(ItemsManager::GetItems(4), chips + 2);
-    EXPECT_EQ(ItemsManager::GetItems(5), better + 1);
-    EXPECT_EQ(ItemsManager::GetItems(2002), 0) << "fragments are the settlement's to grant";
-
-    UIGameManager::IsSuccessPanel = false;
-    UIGameManager::UpdateDropThing(cells, stage, count, drops, false, hinted);
-    EXPECT_EQ(ItemsManager::GetItems(4), chips + 4);
-    EXPECT_EQ(ItemsManager::GetItems(5), better + 1) << "it has no cell";
-
     UIGameManager::Instance()->ExitLevel(true, {}, PanelName::Null);
     AwaitScene();
-    EXPECT_TRUE(FightingPanelManager::GetItemInGame.empty()) << "a later sweep would grant them again";
+    grant();
+    EXPECT_EQ(count, 0);
 }
 
 TEST_F(HubServices, AGridEndsOnAFullRow) {

@@ -183,7 +183,7 @@ protected:
         Press("BtnFight");
         ScreenDriver::PressKey("Return");  // a second press enters nothing and costs nothing
         EXPECT_TRUE(PlayUntil([] {
-            return UIGameManager::isInGame && Hero() && State() == GameState::GameRun;
+            return UIGameManager::isInGame() && Hero() && State() == GameState::GameRun;
         })) << Toast();
         EXPECT_EQ(Held(AllItems::Energy), 90 - mode.energy);
         PlayUntil(
@@ -251,7 +251,7 @@ TEST_P(EveryMode, IsLostAndWonUntilItsAttemptsAreUsedUp) {
         EXPECT_EQ(Toast(), mode.refusal);
         EXPECT_EQ(IsShown(P::VipPrivilegeShow_Window), !*mode.refusal);
         EXPECT_EQ(Held(AllItems::Energy), energy);
-        EXPECT_FALSE(UIGameManager::isInGame);
+        EXPECT_FALSE(UIGameManager::isInGame());
     }
 
     EXPECT_TRUE(RunPart(std::string("Modes/EveryMode.DISABLED_StaysUsedUp/") + mode.name, data));

@@ -17,7 +17,7 @@ protected:
     void Win(int stage) {
         Press("BtnFight");
         ASSERT_TRUE(
-            PlayUntil([] { return UIGameManager::isInGame && Hero() && State() == GameState::GameRun; }));
+            PlayUntil([] { return UIGameManager::isInGame() && Hero() && State() == GameState::GameRun; }));
         EXPECT_EQ(UIGameManager::CurrentLevel, stage);
         ASSERT_TRUE(PlayUntil(
             [] {

@@ -70,6 +70,23 @@ TEST_F(ArenaFights, AWinWhoseReportIsSlowCountsOnce) {
     EXPECT_EQ(Calls("addPvpScoreT"), 1);
 }
 
+TEST_F(ArenaFights, ADuelIsReportedWhenItIsDecidedNotWhenItIsShown) {
+    Begin();
+    To1v1();
+    Tap({"PVPMainPanel/BtnReady"});
+    const int gain = PVPReadyFightManager::WinScoreValue;
+    Tap({"BtnFight"});
+    ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun; })) << Errors();
+    Level()->GameWin();
+    Wait(0.3f);
+    EXPECT_FALSE(IsShown(P::PVPEndPanel));
+    EXPECT_EQ(PVPDataManager::GetNotUpload(), "") << "a game closed in the pose would count it as lost";
+    ASSERT_TRUE(PlayUntil([&] { return IsShown(P::PVPEndPanel); })) << Errors();
+    EXPECT_EQ(Calls("addPvpScoreT"), 1);
+    EXPECT_EQ(AchievementDataManager::Instance()->WinPVPTimesToday, 1);
+    EXPECT_EQ(TextAt("TotalScore"), NumberText(1000 + gain) + "(+" + NumberText(gain) + ")");
+}
+
 TEST_F(ArenaFights, ThreeAgainstThreeIsWonThenLost) {
     Begin(60, 6);
     To3v3();
@@ -95,10 +112,12 @@ TEST_F(ArenaFights, ThreeAgainstThreeIsWonThenLost) {
         MultiPVPManager::MutliPvPHp[hero] = 7;
     }
     MultiPVPManager::SaveRoleHP();
+    constexpr int kMoreHealth = 2;  // of the Skill table
+    RoleDataManager::Instance()->FindRoleInRolelist(5001)->Passive = {kMoreHealth};
     local->React("get3V3RandomByRangeT", {.text = Team(60, 6)});
     Tap({"MultiPvp/BtnReady", "Startbutton"});  // the line-up is kept
     ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun; })) << Errors();
-    EXPECT_FLOAT_EQ(Hero()->roleInfo->CurHp, 7);
+    EXPECT_FLOAT_EQ(Hero()->roleInfo->CurHp, 7) << "a bonus raises health and heals nobody";
     ASSERT_FALSE(Fight());
     Shot("pvp-3v3-lost");
     LeaveResult();

@@ -4,6 +4,7 @@
 #include "sdk/DefaultSDKInfImpl.h"
 #include "sdk/log/LogManager.h"
 #include "sdk/pay/LItemManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 
 namespace {
@@ -18,7 +19,7 @@ TEST_F(GameAnswers, TheStageDependsOnWhereThePlayerIs) {
     UIGameManager::CurrentLevel = 12;
     EXPECT_EQ(answers.GetGameLevel(true), 10);
     EXPECT_EQ(answers.GetGameLevel(false), -9999);
-    UIGameManager::isInGame = true;
+    BattleOrder::Lay({.stage = 12});
     EXPECT_EQ(answers.GetGameLevel(false), 12);
     UIGameManager::tollgateMode = TOLLGATE_MODE::精英;
     EXPECT_EQ(answers.GetGameLevel(false), 1012);

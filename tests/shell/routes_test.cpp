@@ -154,7 +154,7 @@ TEST_F(GameRun, ABattleLeadsBackToWhereItBegan) {
     ToBattle();
     std::string arena = World::SceneName();
     EXPECT_NE(arena, "0-0");
-    EXPECT_TRUE(UIGameManager::isInGame);
+    EXPECT_TRUE(UIGameManager::isInGame());
     EXPECT_FALSE(UIGameManager::Instance()->ConsumeAndSetting->IsOn());
     EXPECT_TRUE(main && chat);
     EXPECT_FALSE(map);
@@ -179,7 +179,7 @@ TEST_F(GameRun, ABattleLeadsBackToWhereItBegan) {
     EXPECT_FALSE(IsShown(P::FightPanel));
     EXPECT_FALSE(IsShown(P::MainPanel));
     EXPECT_EQ(calls, 1);
-    EXPECT_FALSE(UIGameManager::isInGame || UIGameManager::isTry || GameManager::Instance->isLoading);
+    EXPECT_FALSE(UIGameManager::isInGame() || UIGameManager::isTry || GameManager::Instance->isLoading);
     EXPECT_TRUE(UIGameManager::Instance()->ConsumeAndSetting->IsOn());
     EXPECT_EQ(Wrong(), "");
 }

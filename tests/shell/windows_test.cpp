@@ -107,7 +107,8 @@ TEST_F(Windows, BetterGearLeadsToTheGearPanel) {
     tips->OpenEquWindow(false, nullptr);
     tips->OpenEquWindow(true, nullptr);
     EXPECT_EQ(tips->newEqu, piece);
-    UIGameManager::IsSweep = SweepResultsManager::IsSweepIng = true;
+    Open(P::SweepResults_Window);
+    SweepResultsManager::IsSweepIng = true;
     Press("To gear");
     EXPECT_TRUE(IsOn("EquWindow")) << "the sweep still counts";
     EXPECT_EQ(EquipmentPanelManager::SelectedInEquipBox, 2);
@@ -118,7 +119,6 @@ TEST_F(Windows, BetterGearLeadsToTheGearPanel) {
     Press("To gear");
     EXPECT_TRUE(IsShown(P::EquipmentPanel));
     panels->OpenPanel(P::MainPanel, true, true);
-    UIGameManager::IsSweep = false;
     tips->OpenEquWindow(true, piece);
     Press("To gear");
     EXPECT_TRUE(IsShown(P::EquipmentPanel));
@@ -126,7 +126,6 @@ TEST_F(Windows, BetterGearLeadsToTheGearPanel) {
     // From a won stage the way leads through the loading panel.
     panels->OpenPanel(P::MainPanel, true, true);
     ToBattle();
-    UIGameManager::IsSweep = UIGameManager::IsSuccessPanel = true;
     tips->OpenEquWindow(true, piece);
     Press("To gear");
     AwaitScene();

@@ -1,5 +1,7 @@
 // The game is closed in the middle of what a win or a sweep opens, and started anew: all of it is there.
 #include "StoryTest.h"
+#include "battle/actors/Player.h"
+#include "battle/stage/ResourcePool.h"
 #include "items/VipTowerSys.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "shell/BattleOrder.h"
@@ -44,6 +46,24 @@ protected:
 TEST_F(Closed, DISABLED_TheNextRun) {
     ToHub();
     EXPECT_EQ(::Held(), PartText("HELD"));
+}
+
+TEST_F(Closed, InTheVictoryPose) {
+    EnterStage(2, {kHero}, 20, 4);
+    PlayerDataManager::Instance()->Player.Scene = 2;
+    const int gold = StoryTest::Held(AllItems::Gold);
+    auto drop = [](Vec3 place) { ResourcePool::Instance()->Spawn("Coin", place, {}); };
+    drop(Hero()->Position());
+    drop(Hero()->Position() + Vec3{0, 0, 60});
+    Frames(2);
+    Level()->GameWin();
+    EXPECT_EQ(PlayerDataManager::Instance()->Player.Scene, 3);
+    const int won = StoryTest::Held(AllItems::Gold);
+    EXPECT_EQ(won - gold, MapDataManager::getMapData(2)->Money + 1) << "with the coin that flies to the hero";
+    ExpectKept();
+    ASSERT_TRUE(PlayUntil([&] { return IsShown(P::SuccessPanel); }));
+    EXPECT_EQ(StoryTest::Held(AllItems::Gold), won);
+    EXPECT_EQ(Wrong(), "");
 }
 
 TEST_F(Closed, OnTheOffersThatFollowAWin) {

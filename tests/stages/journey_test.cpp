@@ -82,7 +82,8 @@ TEST_F(EventStage, AnEntryIsSpentAtOnceAndAWinPaysLikeTheStory) {
         int energy = Energy(), gold = Held(AllItems::Gold);
         Press("BtnFight");
         ASSERT_TRUE(PlayUntil([] {
-            return UIGameManager::isInGame && (State() == GameState::GameRun || State() == GameState::Pause);
+            return UIGameManager::isInGame() &&
+                   (State() == GameState::GameRun || State() == GameState::Pause);
         })) << Toast();
         EXPECT_EQ(energy - Energy(), 20);
         GameManager::Instance->gamestate = GameState::Win;

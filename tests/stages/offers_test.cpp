@@ -96,7 +96,7 @@ TEST_F(StageOffers, MissingEnergyIsOfferedForAVideo) {
     Tap("BtnFight", 0.6f);
     Tap("AdsEnergy_Window/Play", 1);
     EXPECT_EQ(Energy(), 30);
-    EXPECT_FALSE(UIGameManager::isInGame);
+    EXPECT_FALSE(UIGameManager::isInGame());
 }
 
 TEST_F(StageOffers, AVideoDoublesTheDropsOnce) {
@@ -162,7 +162,7 @@ TEST_F(StageOffers, ALockedBureauSaysWhatOpensItAndTheBattleStays) {
     Wait(11);
     Shot("defeat-locked-bureau");
     Tap("BtnTechBureau", 0.6f);
-    EXPECT_TRUE(IsShown(P::CueNotOpen_Window) && IsShown(P::NormalFailPanel) && UIGameManager::isInGame);
+    EXPECT_TRUE(IsShown(P::CueNotOpen_Window) && IsShown(P::NormalFailPanel) && UIGameManager::isInGame());
 }
 
 TEST_F(StageOffers, AnotherTryAfterADefeatInTheSecondSceneStartsInTheFirst) {

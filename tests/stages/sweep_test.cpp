@@ -81,5 +81,5 @@ TEST_F(Sweep, ClosingTheWindowEndsARunWithoutLoss) {
     UIManagerBase::Instances->HidePanel(P::SweepResults_Window);
     Wait(5);
     ExpectSweeps(3);
-    EXPECT_FALSE(UIGameManager::IsSweep);
+    EXPECT_FALSE(UIGameManager::IsSweep());
 }

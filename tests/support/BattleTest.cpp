@@ -28,7 +28,7 @@ Shared<HeroData> OwnHero(int id, int level, int quality) {
 }  // namespace
 
 void BattleTest::BeginStage(int stage, const List<int>& heroes, int level, int quality, GameType type) {
-    if (UIGameManager::isInGame) LeaveStage();
+    if (UIGameManager::isInGame()) LeaveStage();
     if (!std::exchange(started_, true) && !IsShown(PanelName::MainPanel)) ToHub();
     UIGameManager::Instance()->SkipTorialStep = true;
     PlayerData& player = PlayerDataManager::Instance()->Player;

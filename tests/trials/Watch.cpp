@@ -85,7 +85,7 @@ private:
 
     std::string Where() const {
         const Ref<UIManagerBase> panels = UIManagerBase::Instances;
-        return "after " + press_ + ", in " + (UIGameManager::isInGame ? "battle, " : "") +
+        return "after " + press_ + ", in " + (UIGameManager::isInGame() ? "battle, " : "") +
                (panels ? EnumText(panels->GetCurrentOpenPanel()) + "/" + panels->JudgeHavePopUpWindow()
                        : "no panel");
     }

@@ -162,7 +162,7 @@ private:
         const int last = hand_->Actions() + Asked("MONKEY_SITTING", kActionsInASitting);
         for (int inBattle = 0; !IsOver(last);) {
             Act();
-            inBattle = UIGameManager::isInGame ? inBattle + Fights() : 0;
+            inBattle = UIGameManager::isInGame() ? inBattle + Fights() : 0;
             if (inBattle > kActionsInABattle) FightOn(), inBattle = 0;
             if (hand_->Actions() < nextWayHome_) continue;
             if (!GoHome()) break;
@@ -296,7 +296,7 @@ private:
     }
 
     bool IsHome() const {
-        return IsShown(PanelName::MainPanel) && !UIGameManager::isInGame && !AutoPlayer::IsLoading() &&
+        return IsShown(PanelName::MainPanel) && !UIGameManager::isInGame() && !AutoPlayer::IsLoading() &&
                Time::Scale() == 1 && ScreenDriver::WhyNot(*ScreenDriver::Find("MainPanel/Adventure")).empty();
     }
 
@@ -346,7 +346,7 @@ private:
         for (auto& [name, count] : Counts())
             if (count < 0) Found(name + " is below 0", NumberText(count));
         CheckPanels();
-        if (UIGameManager::isInGame) return;  // damage is shown with a minus
+        if (UIGameManager::isInGame()) return;  // damage is shown with a minus
         for (ScreenList::Item* item : ScreenList::Gather().items)
             if (auto* label = dynamic_cast<Label*>(item->graphic); label && HasNegativeCount(label->text))
                 if (std::string path = ScreenDriver::PathOf(*item->object); !MayShowAMinus(path))
@@ -371,7 +371,7 @@ private:
         if (runs && !PlayerManager::curPlayer) Found("a battle runs without a hero");
         if (full.Count() > 1) Found("full panels lie over each other: " + Join(full, ", "));
         emptyLooks_ =
-            full.empty() && !UIGameManager::isInGame && !AutoPlayer::IsLoading() ? emptyLooks_ + 1 : 0;
+            full.empty() && !UIGameManager::isInGame() && !AutoPlayer::IsLoading() ? emptyLooks_ + 1 : 0;
         if (emptyLooks_ == kLongestEmptiness) Found("the screen stays empty in " + World::SceneName());
     }
 

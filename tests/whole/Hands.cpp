@@ -210,7 +210,7 @@ void Buy(const std::string& control) {
 void ToTown() {
     Repeat("the town", kLongestWay, [] {
         Dismiss();
-        if (Shown(P::MainPanel) && !UIGameManager::isInGame) return true;
+        if (Shown(P::MainPanel) && !UIGameManager::isInGame()) return true;
         Leave();
         return false;
     });
@@ -246,14 +246,14 @@ void EnterBuilding(const std::string& building) {
 
 bool Fight() {
     Repeat("the battle", kLongestWay, [] {
-        if (UIGameManager::isInGame) return true;
+        if (UIGameManager::isInGame()) return true;
         if (!ClearTheWay() && Shown(P::MonthCardDemoPanel)) Leave();
         return false;
     });
     bool won = false, automatic = false;
     Repeat("the battle's end", kLongestBattle, [&] {
         if (AutoPlayer::IsLoading()) return false;
-        if (!UIGameManager::isInGame) return true;
+        if (!UIGameManager::isInGame()) return true;
         won = won || GameManager::Instance->gamestate == GameState::Win;
         automatic = automatic || PlayerManager::isAutomod;
         bool fights = Shown(P::FightPanel) && !DialogueSystem::isPlayingDialogue && PopUp().empty();
@@ -272,7 +272,7 @@ bool Fight() {
 
 bool FightFor(const std::string& what, const std::string& button) {
     Press(button);
-    if (!WaitFor([] { return AutoPlayer::IsLoading() || UIGameManager::isInGame; }, kPatience)) {
+    if (!WaitFor([] { return AutoPlayer::IsLoading() || UIGameManager::isInGame(); }, kPatience)) {
         Played(what + " refused");
         return false;
     }

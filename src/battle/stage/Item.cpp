@@ -29,7 +29,7 @@ void Item::OnCreated() { control = Owner().Get<Mover>(); }
 void Item::OnShown() {
     curSpeedY = static_cast<float>(Random::Range(59, 64));
     curSpeedZ = static_cast<float>(Random::Range(12, 16));
-    isOnGround = abSorb = false;
+    isOnGround = abSorb = isOver = false;
     falldown = true;
 }
 
@@ -43,13 +43,22 @@ void Item::OnFrame() {
     if (!hero) return;
     Vec3 here = Owner().Position();
     float distance = Distance(here, hero->Owner().Position());
-    if (distance < absorbRadius) abSorb = true;
+    if (distance < absorbRadius && !isOver) abSorb = true;
     if (!abSorb) return;
     Owner().SetPosition(here +
                         Normalized(hero->roleInfo->bodyCenter->Position() - here) * (speed * Time::Delta()));
     if (distance >= kReach) return;
     Owner().Destroy();
-    Credit();
+    if (!isOver) Credit();
+}
+
+void Item::CreditInReach() {
+    Ref<Player> hero = PlayerManager::curPlayer;
+    if (!hero) return;
+    for (const Ref<Item>& item : World::FindAll<Item>()) {
+        item->abSorb |= Distance(item->Owner().Position(), hero->Position()) < item->absorbRadius;
+        if (!std::exchange(item->isOver, true) && item->abSorb) item->Credit();
+    }
 }
 
 void Item::FallDown() {

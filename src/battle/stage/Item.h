@@ -18,6 +18,9 @@ public:
     float absorbRadius = 20;  ///< from this distance on it flies to the hero
     float speed = 60;         ///< of that flight
 
+    /// The battle is won: what is near the hero counts at once, though it is still on its way.
+    static void CreditInReach();
+
 private:
     void OnCreated() override;
     void OnShown() override;
@@ -29,4 +32,5 @@ private:
     Ref<Mover> control;
     float curSpeedY = 0, curSpeedZ = 0;
     bool isOnGround = false, falldown = false, abSorb = false;
+    bool isOver = false;  ///< it counts no more
 };

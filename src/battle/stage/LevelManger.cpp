@@ -180,6 +180,8 @@ void LevelManger::GameWin() {
     if (State() == GameState::Win || State() == GameState::Fail || State() == GameState::Loading) return;
     StartRoutine(winTimeScle());
     State() = GameState::Win;
+    Item::CreditInReach();
+    UIGameManager::BookResult(true);  // the game may be closed during the pose
 }
 
 Routine LevelManger::winTimeScle() {

@@ -55,7 +55,7 @@ public:
     void RemoveEnemy(Ref<Enemy> enemy);
     /// The running area has spent its last wave.
     void NextArea();
-    /// Does nothing once the level is won, lost or being left.
+    /// Saves what is won, and begins the pose. Does nothing once the level is won, lost or being left.
     void GameWin();
     /// An item of `bossDrops` by weight; -1 without any.
     int getLevelDrop() const;

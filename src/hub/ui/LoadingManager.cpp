@@ -117,7 +117,7 @@ void EnterLoadingManager::OnHidden() {
 void ExitLoadingManager::OnShown() {
     AudioManager::Instance()->StopBGM();
     SceneName = "0-0";
-    if (UIGameManager::isInGame) ResourcePool::Instance()->restPool();
+    if (UIGameManager::isInGame()) ResourcePool::Instance()->restPool();
     Time::SetScale(1);
     StartRoutine(Exit());
 }

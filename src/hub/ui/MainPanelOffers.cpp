@@ -116,8 +116,10 @@ void MainPanelManager::SetShowFreeCallHero() {
 
 // ---- Pop-ups
 
+/// A carrier's shop takes no stars.
 bool MainPanelManager::CanOpenFiveStar() {
-    return Progress() >= kFiveStarFromProgress && !MPlayerPrefs::HasKey(Five_Star_Str);
+    return !UIGameManager::isSpecialChannel() && Progress() >= kFiveStarFromProgress &&
+           !MPlayerPrefs::HasKey(Five_Star_Str);
 }
 
 void MainPanelManager::OpenFiveStar() {

@@ -132,10 +132,7 @@ void UIGameManager::OnFirstFrame() {
     ReNamePanelManager::CheckName();
 }
 
-void UIGameManager::OnDestroyed() {
-    isInGame = false;
-    BattleOrder::TakeOff();
-}
+void UIGameManager::OnDestroyed() { BattleOrder::TakeOff(); }
 
 void UIGameManager::ChangeGameQuality() {
     constexpr const char* kKey = "GameQualityInt";
@@ -191,6 +188,10 @@ static bool IsShown(PanelName name) {
     return panel && panel->IsOn();
 }
 
+bool UIGameManager::IsSuccessPanel() { return IsShown(PanelName::SuccessPanel); }
+bool UIGameManager::IsFailPanel() { return IsShown(PanelName::NormalFailPanel); }
+bool UIGameManager::IsSweep() { return IsSuccessPanel() || IsShown(PanelName::SweepResults_Window); }
+
 void UIGameManager::OnFrame() {
     if (Input::KeyPressed("Escape")) Return();
 }
@@ -201,7 +202,7 @@ void UIGameManager::Return() {
         return;
     if (TutorialStepAnaly::TutorialPlaying) return MDebug::Log("教程中不执行");
     if (!CanBeInterrupted()) return;
-    if (isInGame) return ReturnInBattle();
+    if (isInGame()) return ReturnInBattle();
     AudioManager::Instance()->PlayButton(AudioName::返回取消);
     UIManagerBase::Instances->MyReturn();
 }
@@ -210,13 +211,13 @@ void UIGameManager::ReturnInBattle() {
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
     PanelName window = PanelName::Null;
     bool popUp = ParseEnum(panels->JudgeHavePopUpWindow(), window);
-    bool won = IsShown(PanelName::SuccessPanel);
+    const bool won = IsSuccessPanel();
     if (IsShown(PanelName::FightPanel)) {
         if (popUp)
             panels->HidePanel(window);
         else
             panels->OpenPanel(PanelName::Setting_Window, true, true);
-    } else if (won || IsShown(PanelName::NormalFailPanel)) {
+    } else if (won || IsFailPanel()) {
         if (popUp)
             panels->MyReturn();
         else if (won)

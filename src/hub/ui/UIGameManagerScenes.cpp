@@ -43,6 +43,7 @@ const int& UIGameManager::saveCurrentLevel = BattleOrder::Top.storyStage;
 GameType& UIGameManager::gameType = BattleOrder::Top.type;
 TOLLGATE_MODE& UIGameManager::tollgateMode = BattleOrder::Top.mode;
 bool& UIGameManager::isTry = BattleOrder::Top.isTry;
+bool UIGameManager::isInGame() { return BattleOrder::IsInBattle(); }
 
 /// The team goes as copies, each beside its own hero of the roster.
 static void SendTeam(BattleOrder& battle) {
@@ -66,7 +67,6 @@ void UIGameManager::LoadBattle(const std::optional<std::string>& scene, bool rec
         if (scene) EnterLoadingManager::SceneName = *scene;
         EnterLoadingManager::recordPanel = recordPanel;
         LoadingPanel->Get<EnterLoadingManager>()->SetEnabled(true);
-        isInGame = true;
         PlayerManager::RoleID = 0;
     }));
     UIManagerBase::Instances->HidePanel(PanelName::PVPReadyFightPanel);
@@ -92,6 +92,7 @@ void UIGameManager::Enter(BattleOrder battle, const std::string& scene, bool rec
 void UIGameManager::EnterLevel(const std::optional<std::string>& LevelName, GameType type, bool recordPanel) {
     if (!LevelName) {  // the same order once more
         BattleOrder::Top.isBooked = false;
+        BattleOrder::Top.won = nullptr;
         return LoadBattle({}, recordPanel);
     }
     Enter(NewBattle(type), *LevelName, recordPanel);
@@ -122,14 +123,12 @@ void UIGameManager::EnterSkillShow(Shared<HeroData> role, PanelName) {
 
 void UIGameManager::ExitLevel(bool ToMianPanel, DoSthExitComplete sth, PanelName JumpToPanel) {
     StartLoadingPanel(Weak(this, [=, this] {
-        FightingPanelManager::GetItemInGame.clear();  // or each later sweep would grant them again
         const PanelName only = BattleOrder::Top.wayBack;
         const bool free = only == PanelName::Null;
         ExitLoadingManager::ToMainPanel = ToMianPanel && free;
         ExitLoadingManager::JumpPanelName = free ? JumpToPanel : only;
         ExitLoadingManager::sth = free ? sth : DoSthExitComplete();
         LoadingPanel->Get<ExitLoadingManager>()->SetEnabled(true);
-        isInGame = false;
     }));
     LoadingPanel->SetOn(true);
 }
@@ -182,7 +181,7 @@ static void ShowStoryWin(int stage) {
         return ShowOffer(PanelName::MorgrathGift_Window, MorgrathGift_Window::OnShow, false);
     if (stage == kMonthCardOfferStage && MonthCardGift::CanShowGift() && !UIGameManager::IsiOS())
         return ShowOffer(PanelName::MonthCardGift_Window, MonthCardGift::OnShow, true);
-    if (std::exchange(UIGameManager::showSkinDiscount, false)) {
+    if (UIGameManager::showSkinDiscount()) {
         auto setCloseAction = [](Callback<> onClose) {
             TestSkinEndManager::OnShow(nullptr, std::move(onClose));
         };
@@ -191,27 +190,40 @@ static void ShowStoryWin(int stage) {
     ShowWinPanel();
 }
 
-static void ShowResult(bool won) {
-    const GameType type = UIGameManager::gameType;
-    switch (type) {
+void UIGameManager::BookResult(bool won) {
+    switch (gameType) {
         case GameType::PVP:
         case GameType::MultiPvp:
-            PVPEndPanelManager::isWin = won ? 1 : 0;
-            return ShowOverBattle(PanelName::PVPEndPanel);
+            return PVPEndPanelManager::Book(won);
         case GameType::Guard:
             if (!std::exchange(BattleOrder::Top.isBooked, true))
                 GuardDuty::Settle(FightingPanelManager::GetItemInGame, PlayerManager::Instance->bossmoney);
-            return ShowOverBattle(PanelName::PoliceSuccessPanel);
+            return;
         case GameType::冥渊兽挑战:
         case GameType::Normal:
-            if (!won) {
+            if (won)
+                Settlement::OfThisWin();
+            else
                 Settlement::BookDefeat();
-                return ShowOverBattle(PanelName::NormalFailPanel);
-            }
-            // First all that was won is saved: the game may be closed over an offer.
-            if (int stage = Settlement::OfThisWin()->stage; type == GameType::Normal)
-                return ShowStoryWin(stage);
-            return ShowWinPanel();
+            return;
+        default:
+            return;
+    }
+}
+
+static void ShowResult(bool won) {
+    UIGameManager::BookResult(won);
+    switch (UIGameManager::gameType) {
+        case GameType::PVP:
+        case GameType::MultiPvp:
+            return ShowOverBattle(PanelName::PVPEndPanel);
+        case GameType::Guard:
+            return ShowOverBattle(PanelName::PoliceSuccessPanel);
+        case GameType::Normal:
+            return won ? ShowStoryWin(Settlement::OfThisWin()->stage)
+                       : ShowOverBattle(PanelName::NormalFailPanel);
+        case GameType::冥渊兽挑战:
+            return ShowOverBattle(won ? PanelName::SuccessPanel : PanelName::NormalFailPanel);
         default:
             return;
     }
@@ -223,6 +235,8 @@ void UIGameManager::OpenSuccessPanel(GameType) {
 }
 
 void UIGameManager::OpenFailPanel(GameType) { ShowResult(false); }
+
+bool UIGameManager::showSkinDiscount() { return TestSkinEndManager::IsDue(); }
 
 bool UIGameManager::IsMonthCardDemo() {
     return CurrentLevel == kZirelOfferStage || CurrentLevel == kMorgrathOfferStage ||

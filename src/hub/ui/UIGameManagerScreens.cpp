@@ -72,7 +72,7 @@ constexpr int kEmptyFrame = 3;
 constexpr int kStoryMode = 1;
 
 /// `IsGetNewEqu` is set when the hint at better gear has opened.
-void GrantDrop(const MapDropThings& drop, bool sweep, bool& IsGetNewEqu) {
+void GrantDrop(const MapDropThings& drop, bool& IsGetNewEqu) {
     if (StageDrops::kItems.Has(drop.ID)) {
         ItemsManager::AddItemsInCache(drop.ID, drop.Num, OUTPUTTYPE::副本);
     } else if (StageDrops::kZecters.Has(drop.ID)) {
@@ -80,14 +80,10 @@ void GrantDrop(const MapDropThings& drop, bool sweep, bool& IsGetNewEqu) {
         store->Add(store->CreateZecterSpecified(drop.ID, drop.Quality, true), false);
     } else if (StageDrops::kEquipment.Has(drop.ID)) {
         Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
-        auto piece = sweep ? store->CreateEquipment(drop.ID, 1, true, 1)
-                           : store->CreateEquipmentInCache(drop.ID, 1, true, 1);
+        auto piece = store->CreateEquipmentInCache(drop.ID, 1, true, 1);
         if (piece->ID != drop.ID) return;
         store->AddToPackage(piece, false);
-        if (sweep)
-            UIGameManager::CheckEqu(piece, false);
-        else
-            store->CheckNewEqu(piece, IsGetNewEqu);
+        store->CheckNewEqu(piece, IsGetNewEqu);
     }
 }
 
@@ -107,64 +103,31 @@ void ShowIcon(const PrizeUI& cell, int id) {
     cell.PrizeIcom->sprite = UIGameManager::GetSprite(id, false);
 }
 
-void ShowDrop(const PrizeUI& cell, const MapDropThings& drop) {
-    ShowIcon(cell, drop.ID);
-    cell.PrizeCount->SetText(NumberText(drop.Num));
-    SpritePtr frame = QualityFrameOf(drop.ID);
-    if (!frame) return;
-    Ref<Object> framed = UIGameManager::IsSuccessPanel ? cell.PrizeGo->Find("EquQualityBg") : cell.PrizeGo;
-    framed->Get<Image>()->sprite = frame;
-    if (!UIGameManager::IsSuccessPanel) return;
-    framed->SetOn(true);
-    cell.PrizeGo->Find("LiuGunagEffect")->SetOn(true);
-}
-
-List<MapDropThings> ShowPossibleDrops(const List<PrizeUI>& cells, const MapData& stage) {
-    MDebug::Log("no sweep");
-    UIGameManager::ReSetDropListUI(UIGameManager::IsFailPanel, cells);
-    List<MapDropThings> drops;
-    for (int id : stage.DropThingsID) {
-        if (cells.HasIndex(drops.Count())) {
-            const PrizeUI& cell = cells[drops.Count()];
-            ShowIcon(cell, id);
-            if (SpritePtr frame = QualityFrameOf(id))
-                FrameOf(cell, UIGameManager::IsFailPanel)->sprite = frame;
-        }
-        drops.push_back({id, 1, 1, ThingType::Item});
-    }
-    return drops;
-}
-
 }  // namespace
 
 void UIGameManager::UpdateDropThing(const List<PrizeUI>& PirzeUIList, Shared<MapData> Map, int& DataCount,
                                     List<MapDropThings>& NewDropList, bool IsJustAddData, bool& IsGetNewEqu) {
-    if (!IsSweep) {
-        NewDropList = ShowPossibleDrops(PirzeUIList, *Map);
-        return;
-    }
-    List<MapDropThings> rolled = MapDataManager::getDropItem(Map);
-    if (IsJustAddData || !IsSuccessPanel) {
-        MDebug::Log("在添加数据或非成功界面时重新赋值");
-        NewDropList = AddCheckpointItme(rolled, FightingPanelManager::GetItemInGame);
-        DataCount = NewDropList.Count();
-        MDebug::Log("大大大大大---------", rolled.Count(), DataCount);
-    }
+    NewDropList.clear();
     if (IsJustAddData) {
-        for (auto& drop : NewDropList) GrantDrop(drop, false, IsGetNewEqu);
+        // A sweep picks nothing up.
+        NewDropList = AddCheckpointItme(MapDataManager::getDropItem(Map),
+                                        isInGame() ? FightingPanelManager::GetItemInGame : List<GoodsInfo>());
+        DataCount = NewDropList.Count();
+        MDebug::Log("大大大大大---------", DataCount);
+        for (const MapDropThings& drop : NewDropList) GrantDrop(drop, IsGetNewEqu);
         AchievementDataManager::Instance()->CountStoryMode();
         AchievementDataManager::Instance()->FinishLevel(kStoryMode, Map->MapID);
         return;
     }
-    for (int i = 0; i < PirzeUIList.Count(); i++) {
-        const PrizeUI& cell = PirzeUIList[i];
-        bool filled = NewDropList.HasIndex(i);
-        if (IsSuccessPanel) cell.PrizeGo->SetOn(filled);
-        cell.PrizeIcom->Owner().SetOn(filled);
-        cell.PrizeCount->Owner().SetOn(filled);
-        if (!filled) continue;
-        ShowDrop(cell, NewDropList[i]);
-        if (!IsSuccessPanel) GrantDrop(NewDropList[i], true, IsGetNewEqu);
+    MDebug::Log("no sweep");
+    ReSetDropListUI(IsFailPanel(), PirzeUIList);
+    for (int id : Map->DropThingsID) {
+        if (PirzeUIList.HasIndex(NewDropList.Count())) {
+            const PrizeUI& cell = PirzeUIList[NewDropList.Count()];
+            ShowIcon(cell, id);
+            if (SpritePtr frame = QualityFrameOf(id)) FrameOf(cell, IsFailPanel())->sprite = frame;
+        }
+        NewDropList.push_back({id, 1, 1, ThingType::Item});
     }
 }
 

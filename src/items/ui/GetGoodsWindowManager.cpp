@@ -5,6 +5,7 @@
 #include "engine/ui/ScreenBox.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/AudioManager.h"
+#include "shell/PopUpPause.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/DoSth.h"
@@ -88,7 +89,8 @@ void GetGoodsWindowManager::_Awake() {
 
 void GetGoodsWindowManager::_OnEnable() {
     Time::SetScale(0);
-    if (UIGameManager::isInGame) state = std::exchange(GameManager::Instance->gamestate, GameState::Pause);
+    pausesBattle_ = UIGameManager::isInGame();
+    if (pausesBattle_) PopUpPause::Begin();
     filled_ = std::min(GoodsList.Count(), GoodsUIList.Count());
     isCanClick = filled_ == 0;
     const float opening = OpenChest(*Owner().Find("Chest"), std::exchange(chest, ""));
@@ -103,7 +105,7 @@ void GetGoodsWindowManager::_OnDisable() {
         cell.Self->SetOn(false);
         cell.Self->Find("FlashEffect")->SetOn(false);
     }
-    if (UIGameManager::isInGame) GameManager::Instance->gamestate = state;
+    if (std::exchange(pausesBattle_, false)) PopUpPause::End();
     Time::SetScale(1);
     TipsWindow::Instance()->OpenEquWindow(false, nullptr);
     // Both go first: the action may hand over the next goods.

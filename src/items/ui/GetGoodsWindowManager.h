@@ -43,6 +43,6 @@ protected:
     void _OnDisable() override;
 
 private:
-    GameState state = GameState::Logic;
+    bool pausesBattle_ = false;
     int filled_ = 0;
 };

@@ -227,7 +227,7 @@ void WSetDragMove::OnRelease(const Touch& touch) {
 
 // ---- The result
 
-void PoliceSuccessManager::_OnEnable() {
+void PoliceSuccessManager::Draw() {
     ShowList = FightingPanelManager::GetItemInGame;
     PoliceDropCoin->SetText(NumberText(GuardDuty::paidGold));
     for (int place = 0; place < PoliceDropList.Count(); place++) {
@@ -239,8 +239,6 @@ void PoliceSuccessManager::_OnEnable() {
     }
     NoDrops->SetOn(ShowList.empty());
 }
-
-void PoliceSuccessManager::_OnDisable() { FightingPanelManager::GetItemInGame.clear(); }
 
 void PoliceSuccessManager::OnPointDowm(int Postion) {
     constexpr int kColumns = 3;

@@ -96,7 +96,7 @@ private:
     Ref<Object> Instead_gameObject;  ///< where it came from
 };
 
-/// PoliceSuccessPanel: after a win and after a defeat. It pays when it is shown.
+/// PoliceSuccessPanel: after a win and after a defeat.
 class PoliceSuccessManager : public BasePanel<PoliceSuccessManager> {
 public:
     List<Ref<ItemGrid>> PoliceDropList;
@@ -107,10 +107,8 @@ public:
     void BtnExit() { UIGameManager::Instance()->ExitLevel(true, {}, PanelName::Null); }
     void OnPointDowm(int Postion);
     void OnPointUp() { ShowBoxParent->SetOn(false); }
+    void Draw() override;
 
 private:
-    void _OnEnable() override;
-    void _OnDisable() override;
-
     List<GoodsInfo> ShowList;
 };

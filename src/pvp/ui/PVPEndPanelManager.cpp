@@ -15,6 +15,7 @@
 #include "pvp/PVPDataManager.h"
 #include "pvp/ui/PVPReadyFightManager.h"
 #include "sdk/log/LogManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
@@ -36,32 +37,32 @@ static bool Is3v3() {
     return LevelManger::Instance && LevelManger::Instance->levelType == LevelType::MultiPvP;
 }
 
-void PVPEndPanelManager::_OnEnable() {
+/// The heroes who fought, in the order of the cards, each with its roster's record.
+static List<std::pair<Ref<RoleInfo>, Shared<HeroData>>> Fighters() {
+    List<std::pair<Ref<RoleInfo>, Shared<HeroData>>> fighters;
+    for (const Ref<Player>& hero : PlayerManager::Instance->roleList)
+        fighters.emplace_back(hero->roleInfo,
+                              RoleDataManager::Instance()->FindRoleInRolelist(hero->roleInfo->RoleID));
+    return fighters;
+}
+
+// ---- Booking
+
+void PVPEndPanelManager::Book(bool won) {
     constexpr int kReportChance = 20, kChallengeInTheLog = 100022, kLevelOf1v1 = 998, kLevelOf3v3 = 999;
+    if (std::exchange(BattleOrder::Top.isBooked, true)) return;
+    isWin = won;
     SendData::SendDatas(kReportChance);
-    MultiPVPUI->SetOn(Is3v3());
-    PVPUI->SetOn(!Is3v3());
-    PvpViews::ShowAtNativeSize(TitleImage, isWin ? WinSprite : LoseSprite);
-    Rays->SetOn(isWin);
     if (Is3v3())
-        Finish3v3();
+        Book3v3();
     else
-        Finish1v1();
+        Book1v1();
     LogManager::SendPlayLog(kChallengeInTheLog, 1, isWin, Is3v3() ? kLevelOf3v3 : kLevelOf1v1);
 }
 
-void PVPEndPanelManager::Finish3v3() {
-    Ref<RoleDataManager> roster = RoleDataManager::Instance();
-    const auto& team = PlayerManager::Instance->roleList;
-    for (int i = 0; i < std::min(team.Count(), roles.Count()); i++) {
-        const RoleInfo& actor = *team[i]->roleInfo;
-        const HeroData& hero = *roster->FindRoleInRolelist(actor.RoleID);
-        const int left = MultiPVPManager::MutliPvPHp[hero.BaseID()] = ToInt(actor.CurHp);
-        roles[i]->Show(hero);
-        roles[i]->Hp->fillAmount = static_cast<float>(left) / std::max(1.0f, std::trunc(actor.HP));
-        roles[i]->tag->SetSprite(UIGameManager::Instance()->Tags[hero.AttackType]);
-        roles[i]->mask->SetOn(left < 1);
-    }
+void PVPEndPanelManager::Book3v3() {
+    for (const auto& [actor, hero] : Fighters())
+        MultiPVPManager::MutliPvPHp[hero->BaseID()] = ToInt(actor->CurHp);
     MultiPVPManager::SaveRoleHP();
     PVPDataManager::AddMultiPvpScore(isWin, &AddMultiScoreCallBack);
     if (isWin)
@@ -69,10 +70,12 @@ void PVPEndPanelManager::Finish3v3() {
                                                   EPIC_MISSION_CONDITION_TYPE::竞技场3v3, 0);
 }
 
-void PVPEndPanelManager::Finish1v1() {
+void PVPEndPanelManager::Book1v1() {
     using Ready = PVPReadyFightManager;
     auto achievements = AchievementDataManager::Instance();
-    ShowScore(isWin ? int64_t{Ready::WinScoreValue} + winStreakScoreAdd : Ready::LoseScoreValue);
+    score = isWin ? Ready::WinScoreValue : Ready::LoseScoreValue;
+    winStreakScoreAdd = 0;
+    scoreBefore_ = Ready::myRankInfo.score;
     if (isWin) {
         EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::通关,
                                                   EPIC_MISSION_CONDITION_TYPE::竞技场1v1, 0);
@@ -80,16 +83,40 @@ void PVPEndPanelManager::Finish1v1() {
     }
     const int maxCount = VipTowerSys::GetVipBouns().addPvpTimes * PVPDataManager::kChallengesAPurchase +
                          PVPDataManager::kChallengesADay;
-    PVPDataManager::AddPvpScore(isWin, Ready::enemyScore, maxCount, Ready::myRankInfo.score,
-                                &AddScoreCallBack);
+    PVPDataManager::AddPvpScore(isWin, Ready::enemyScore, maxCount, scoreBefore_, &AddScoreCallBack);
     achievements->CountEnterPVPTimes();
     achievements->FinishLevel(JourneyLevel::Pvp, 0);
 }
 
-void PVPEndPanelManager::ShowScore(int64_t change) {
-    const std::string text = (isWin ? "(+" : "(") + NumberText(change) + ")";
-    TotalScore->SetText(PvpViews::ScoreText(change + PVPReadyFightManager::myRankInfo.score) + text);
-    GetScore->SetText(text);
+// ---- The panel
+
+void PVPEndPanelManager::Draw() {
+    MultiPVPUI->SetOn(Is3v3());
+    PVPUI->SetOn(!Is3v3());
+    PvpViews::ShowAtNativeSize(TitleImage, isWin ? WinSprite : LoseSprite);
+    Rays->SetOn(isWin);
+    if (Is3v3())
+        ShowTeam();
+    else
+        ShowScore();
+}
+
+void PVPEndPanelManager::ShowTeam() {
+    const auto fighters = Fighters();
+    for (int i = 0; i < std::min(fighters.Count(), roles.Count()); i++) {
+        const auto& [actor, hero] = fighters[i];
+        const int left = MultiPVPManager::MutliPvPHp[hero->BaseID()];
+        roles[i]->Show(*hero);
+        roles[i]->Hp->fillAmount = static_cast<float>(left) / std::max(1.0f, std::trunc(actor->HP));
+        roles[i]->tag->SetSprite(UIGameManager::Instance()->Tags[hero->AttackType]);
+        roles[i]->mask->SetOn(left < 1);
+    }
+}
+
+void PVPEndPanelManager::ShowScore() {
+    const std::string change = (isWin ? "(+" : "(") + NumberText(score) + ")";
+    TotalScore->SetText(PvpViews::ScoreText(int64_t{score} + scoreBefore_) + change);
+    GetScore->SetText(change);
     WinningStreakScore->SetText(isWin ? "+" + NumberText(winStreakScoreAdd) : "0");
 }
 
@@ -104,9 +131,7 @@ void PVPEndPanelManager::AddScoreCallBack(const std::string& backValue) {
         [&] { return std::pair(strict::Int(data, "add_score"), strict::Int(data, "still_win_score")); });
     if (!figures) return;
     PVPDataManager::SaveNotUpload("");
-    if (!Self) return;
-    std::tie(Self->score, Self->winStreakScoreAdd) = *figures;
-    Self->ShowScore(Self->score);
+    std::tie(score, winStreakScoreAdd) = *figures;
 }
 
 void PVPEndPanelManager::AddMultiScoreCallBack(const std::string& backValue) {

@@ -34,5 +34,4 @@ void AdsSkinManager::BtnPlay() {
     HidePanelSelf();
     UIGameManager::LendSkin(SkinRole);
     TestSkinEndManager::OnShow(SkinRole, {});
-    UIGameManager::showSkinDiscount = true;
 }

@@ -72,7 +72,7 @@ void Leave(PanelName window, PanelName to) {
 void PresentOrShow(const List<GoodsInfo>& got) {
     if (!ItemRange::Heroes.Has(got[0].Type))
         ShowReceived(got);
-    else if (!UIGameManager::isInGame)
+    else if (!UIGameManager::isInGame())
         Offers::PresentHero(got[0].Type);
 }
 

@@ -256,7 +256,7 @@ void VipOfferPanel::Draw() {
 }
 
 void VipOfferPanel::_OnEnable() {
-    pausesBattle = UIGameManager::isInGame;
+    pausesBattle = UIGameManager::isInGame();
     if (pausesBattle) PopUpPause::Begin();
     PausingPanel::_OnEnable();
 }

@@ -149,13 +149,7 @@ void TipsWindow::BtnClick(bool IsSure) {
     EquipmentPanelManager::role = team.empty() ? nullptr : team[0];
     if (newEqu) EquipmentPanelManager::SelectedInEquipBox = newEqu->Part - 1;
     if (!IsSure) return EquWindow->SetOn(false);
-    if (!UIGameManager::IsSweep) {
-        MDebug::Log("商城界面跳转");
-        EquWindow->SetOn(false);
-        if (auto goods = GetGoodsWindowManager::Instance()) goods->HidePanelSelf();
-        return OpenEquipment();
-    }
-    if (UIGameManager::IsSuccessPanel) {
+    if (UIGameManager::isInGame()) {
         MDebug::Log("成功界面跳转");
         EquWindow->SetOn(false);
         UIGameManager::Instance()->ExitLevel(
@@ -170,6 +164,12 @@ void TipsWindow::BtnClick(bool IsSure) {
             },
             PanelName::Null);
         return;
+    }
+    if (!UIGameManager::IsSweep()) {
+        MDebug::Log("商城界面跳转");
+        EquWindow->SetOn(false);
+        if (auto goods = GetGoodsWindowManager::Instance()) goods->HidePanelSelf();
+        return OpenEquipment();
     }
     MDebug::Log("扫荡界面", SweepResultsManager::IsSweepIng);
     if (SweepResultsManager::IsSweepIng) return;

@@ -22,8 +22,15 @@ FIELDS(TestSkinEndManager, BasePanel<TestSkinEndManager>) {
 }
 
 void TestSkinEndManager::OnShow(Shared<HeroData> _showHero, Callback<> _onClose) {
-    if (_showHero) showHero = std::move(_showHero);
+    if (_showHero) {
+        showHero = std::move(_showHero);
+        isOffered_ = false;
+    }
     if (_onClose) onClose = std::move(_onClose);
+}
+
+bool TestSkinEndManager::IsDue() {
+    return !isOffered_ && !RoleDataManager::Instance()->FindSkin(showHero->RoleID)->isOwn;
 }
 
 bool TestSkinEndManager::FristDiscount() { return MPlayerPrefs::HasKey(SAVE_FRIST_DISCOUNT); }

@@ -22,8 +22,9 @@ public:
     Ref<Image> price;
     List<SpritePtr> priceSprite, discountPriceSprite;  ///< for skins of 500, 750 and 1000 diamonds
 
-    /// What is not given stays as it was.
+    /// What is not given stays as it was. A skin is due from then on until it is offered.
     static void OnShow(Shared<HeroData> _showHero, Callback<> _onClose);
+    static bool IsDue();
     void BtnOfBuy();
     /// The discount is used.
     static bool FristDiscount();
@@ -34,9 +35,11 @@ public:
     void Draw() override;
 
 protected:
+    void _OnEnable() override { isOffered_ = true; }
     void _OnDisable() override { RunOnClose(onClose); }
 
 private:
+    inline static bool isOffered_ = true;
     /// What the skin costs here and now; 0: it isn't for sale.
     static int Charge();
     static void ProposePack(int charge);

@@ -44,7 +44,7 @@ void FailManager::_Awake() {
     UIGameManager::SendDeathLog(false, -1);
 }
 
-void FailManager::_OnEnable() {
+void FailManager::Draw() {
     UpdateFailHeroUIList(RoleDataManager::Instance()->RoleList);
     UpdateChoicedHeroList(choicedFaileHeroDataList);
     ShowEnemy();
@@ -82,6 +82,7 @@ void FailManager::CilckFightList() {
 }
 
 void FailManager::UpdateFailHeroUIList(const Heroes& dataList) {
+    drawn_ = dataList;
     int missing = dataList.Count() - failHeroUIList.Count();
     MDebug::Log("当前的英雄数量", dataList.Count(),
                 missing > 0 ? "初始格子不够创建新格子后再更新数据" : "初始格子够直接更新数据");
@@ -106,7 +107,7 @@ void FailManager::ClickChoicedHero(bool isOn, int heroIndex) {
         return MDebug::Log("选择英雄已满不可以再选");
     }
     cell.failHeroHighLightImg->Owner().SetOn(isOn);
-    Shared<HeroData> hero = RoleDataManager::Instance()->RoleList[heroIndex];
+    Shared<HeroData> hero = drawn_[heroIndex];
     if (isOn) {
         int slot = chosen.IndexOf(nullptr);
         chosen[slot] = hero;

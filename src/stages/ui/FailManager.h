@@ -34,10 +34,10 @@ public:
     void ClickChoicedHero(bool isOn, int heroIndex);
     void ClickBtnTryAgin();
     void ClickBtnCanael();
+    void Draw() override;
 
 protected:
     void _Awake() override;
-    void _OnEnable() override;
 
 private:
     void ShowEnemy();
@@ -48,5 +48,6 @@ private:
     static void SetFailHeroData(const FailHeroUI& cell, Shared<HeroData> hero);
     static void SetFailHeroStar(const List<Ref<Image>>& starsImg, int n);
 
+    Heroes drawn_;                    ///< by cell
     List<Ref<Object>> tagFailUIList;  ///< by slot: the grid's cell that filled it last
 };

@@ -151,6 +151,7 @@ List<std::string> FightingPanelManager::TutorialLines() {
 }
 
 Shared<HeroData>& FightingPanelManager::DisorderlyRole = BattleOrder::Top.guest;
+bool& FightingPanelManager::IsNormalModel = BattleOrder::Top.offersSkin;
 float& FightingPanelManager::GameTime = BattleOrder::Top.beginning;
 
 // ---- Set-up

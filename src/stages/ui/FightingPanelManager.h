@@ -54,12 +54,13 @@ public:
     };
 
     // ---- what outlives the battle
-    inline static List<GoodsInfo> GetItemInGame;  ///< picked up: one entry for each item and quality
+    inline static List<GoodsInfo>
+        GetItemInGame;       ///< picked up in the last battle: one for each item and quality
     static float& GameTime;  ///< real seconds since the program's start when the battle began
     inline static int ReviveNum = 0;
-    static Shared<HeroData>& DisorderlyRole;   ///< the guest hero of this battle
-    inline static bool IsNormalModel = false;  ///< a story stage, entered from its entry panel
-    inline static int CurrentDialogueID = 0;   ///< the tutorial's next line
+    static Shared<HeroData>& DisorderlyRole;  ///< the guest hero of this battle
+    static bool& IsNormalModel;  ///< a story stage, entered from its entry panel: a skin may be offered
+    inline static int CurrentDialogueID = 0;  ///< the tutorial's next line
 
     // ---- team
     List<Shared<HeroData>> FightRole;  ///< by slot
@@ -205,11 +206,6 @@ protected:
     void _Awake() override;
     void _OnEnable() override;
     void _OnDisable() override;
-    /// The battle runs on behind the loading screen: what still flew to a hero must not reach a later sweep.
-    void _OnDestroy() override {
-        BasePanel::_OnDestroy();
-        GetItemInGame.clear();
-    }
 
 private:
     void OnFrame() override;

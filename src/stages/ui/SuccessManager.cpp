@@ -2,9 +2,11 @@
 
 #include "data/DataManager.h"
 #include "engine/ui/Controls.h"
+#include "equipment/EquipmentDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/ShownHero.h"
 #include "heroes/rows/CardData.h"
+#include "heroes/rows/EquipmentData.h"
 #include "heroes/rows/RoleQuality.h"
 #include "heroes/rows/ZectersData.h"
 #include "items/ItemsManager.h"
@@ -131,8 +133,15 @@ void SuccessManager::_OnEnable() {
     // The panel is made anew for each battle, so a second showing is one of the same win.
     const bool isShown = settlement_ != nullptr;
     settlement_ = Settlement::OfThisWin();
-    UIGameManager::IsSuccessPanel = UIGameManager::IsSweep = settlement_->IsPlot();
     isShown ? ShowPirce() : ShowWin();
+}
+
+void SuccessManager::Draw() {
+    if (!goods_ || !settlement_->IsPlot()) return;
+    ShowFragmentsLeft();
+    ShowGetHeroFragemt();
+    GetFragmetHero->Owner().Parent()->SetOn(FristSuccessPirce->Parent()->IsOnSelf() ||
+                                            GetFragmetHero->Owner().IsOnSelf());
 }
 
 void SuccessManager::ShowWin() {
@@ -155,7 +164,6 @@ void SuccessManager::ShowWin() {
 void SuccessManager::ResetUI() {
     Tween::KillAll(playerLevelSldier.Get());
     for (const auto& row : successHeroUIList) Tween::KillAll(row->successHeroExpSlider.Get());
-    UIGameManager::IsFailPanel = UIGameManager::IsSweep = UIGameManager::IsSuccessPanel = false;
     if (goods_) std::exchange(goods_, nullptr)->Destroy();
     PrizeUIList.clear();
     First->SetOn(true);
@@ -298,7 +306,7 @@ void SuccessManager::ShowPirce() {
     Box->SetOn(false);
     Summary->SetOn(true);
     bool video =
-        !UIGameManager::isSpecialChannel() && settlement_->IsStory() && !doubled_ &&
+        !UIGameManager::isSpecialChannel() && settlement_->IsStory() && !settlement_->isDoubled &&
         Random::Range(0, 100) < kVideoChance &&
         VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, VideoPosEnumAndroid::结算双倍) > 0;
     videoButton->SetOn(video);
@@ -340,6 +348,9 @@ void SuccessManager::ShowPriceUI() {
                            Weak(this, [this] { OnPointUpCloseItem(); }));
     (this->*fill)();
     SetGetPriceEffect(PrizeUIList);
+    Draw();
+    if (settlement_->IsGetNewEqu) ShowGearHint(true);
+    if (settlement_->IsPlot()) PlayStoryTutorials();
 }
 
 void SuccessManager::SetGetPriceEffect(const List<PrizeUI>& cells) {
@@ -376,16 +387,18 @@ void SuccessManager::ShowRowsFrom(int first) {
 }
 
 void SuccessManager::ShowPlotPrice() {
-    Settlement& won = *settlement_;
+    const Settlement& won = *settlement_;
+    for (const PrizeUI& cell : PrizeUIList) cell.PrizeGo->SetOn(false);
     // The last cell is kept for the fragments.
-    List<PrizeUI> dropCells(PrizeUIList.begin(), PrizeUIList.end() - 1);
-    int CurUICount = won.NewDropList.Count();
-    UIGameManager::UpdateDropThing(dropCells, won.FightMapData, CurUICount, won.NewDropList, false,
-                                   won.IsGetNewEqu);
-    CurUICount = std::min(CurUICount, dropCells.Count());
-    for (int row = 0; row < CurUICount; row++)
+    const int CurUICount = std::min(won.NewDropList.Count(), PrizeUIList.Count() - 1);
+    for (int row = 0; row < CurUICount; row++) {
         ShowCell(row, won.NewDropList[row].ID, won.NewDropList[row].Num);
-    ShowFragmentCell(CurUICount);
+        ShowGear(row);
+    }
+    if (won.IsNormalGetFragment) {
+        ShowCell(CurUICount, won.FightMapData->DropDebrisID, won.HeroFragmentCount);
+        PrizeUIList[CurUICount].PrizeGo->Find("LiuGunagEffect")->SetOn(true);
+    }
 
     auto [prize, count] = won.FristSuccessItem.entries;
     FristSuccessPirce->Parent()->SetOn(prize != 0);
@@ -394,21 +407,25 @@ void SuccessManager::ShowPlotPrice() {
         names_.back() = UIGameManager::GetItmeName(prize);
     }
     goods_->Find("Nothing")->SetOn(CurUICount == 0 && !won.IsNormalGetFragment && prize == 0);
-    ShowGetHeroFragemt();
-    GetFragmetHero->Owner().Parent()->SetOn(prize != 0 || GetFragmetHero->Owner().IsOnSelf());
-    if (won.IsGetNewEqu) ShowGearHint(true);
-    PlayStoryTutorials();
 }
 
-void SuccessManager::ShowFragmentCell(int position) {
+/// A piece of gear shines.
+void SuccessManager::ShowGear(int position) {
+    auto piece = EquipmentDataManager::Instance()->getEquipmentData(settlement_->NewDropList[position].ID);
+    if (!piece) return;
+    Ref<Object> cell = PrizeUIList[position].PrizeGo, frame = cell->Find("EquQualityBg");
+    frame->Get<Image>()->sprite = UIGameManager::Instance()->SpriteOfQuality[piece->Quality];
+    frame->SetOn(true);
+    cell->Find("LiuGunagEffect")->SetOn(true);
+}
+
+void SuccessManager::ShowFragmentsLeft() {
     const Settlement& won = *settlement_;
     bool limited = won.IsNormalGetFragment && won.IsStory();
     for (Component* widget :
          std::initializer_list<Component*>{&*FragmentCountSlier, &*FragmentCountText, &*LeaveFragmentCount})
         widget->Owner().SetOn(limited);
-    if (!won.IsNormalGetFragment) return;
-    ShowCell(position, won.FightMapData->DropDebrisID, won.HeroFragmentCount);
-    PrizeUIList[position].PrizeGo->Find("LiuGunagEffect")->SetOn(true);
+    if (!limited) return;
     int left = StageEntry::WinsLeft(won.FightMapData);
     FragmentCountSlier->SetValue(static_cast<float>(left));
     FragmentCountText->SetText(std::to_string(left));
@@ -482,18 +499,19 @@ void SuccessManager::ShowPriceTower() {
 }
 
 void SuccessManager::BtnOfPlayVideo() {
-    auto watched = [this] {
-        if (std::exchange(doubled_, true)) return;
+    // What was watched for is granted even when this panel has gone meanwhile.
+    auto watched = [won = settlement_, panel = Ref(this)] {
         List<int> ids, counts;
-        for (const MapDropThings& row : settlement_->GrantAgain()) {
+        for (const MapDropThings& row : won->GrantAgain()) {
             ids.push_back(row.ID);
             counts.push_back(row.Num);
         }
-        UIGameManager::SetGetWindowUI(ids, counts, {});
-        BtnContinue_UI->SetOn(true);
-        videoButton->SetOn(false);
+        if (!ids.empty()) UIGameManager::SetGetWindowUI(ids, counts, {});
+        if (!panel) return;
+        panel->BtnContinue_UI->SetOn(true);
+        panel->videoButton->SetOn(false);
     };
-    VideoPlayManager::PlayVideo(VideoPosEnum::None, Weak(this, watched), VideoPosEnumAndroid::结算双倍);
+    VideoPlayManager::PlayVideo(VideoPosEnum::None, watched, VideoPosEnumAndroid::结算双倍);
 }
 
 // ---- leaving ----------------------------------------------------------------------------------

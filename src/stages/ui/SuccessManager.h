@@ -63,6 +63,9 @@ public:
     void OnPointDownShowItem(int position);
     void OnPointUpCloseItem() { ItmeInfoParent->SetOn(false); }
 
+    /// What the player holds of the fragments.
+    void Draw() override;
+
 protected:
     void _OnEnable() override;
     void _OnDisable() override { ResetUI(); }
@@ -98,7 +101,8 @@ private:
     GoodsPlace PlaceOfGoods() const;
     void ShowPriceUI();
     void ShowPlotPrice();
-    void ShowFragmentCell(int position);
+    void ShowGear(int position);
+    void ShowFragmentsLeft();
     void ShowGetHeroFragemt();
     void PlayStoryTutorials();
     void ShowPrisonPeice();
@@ -122,5 +126,5 @@ private:
     List<PrizeUI> PrizeUIList;   ///< its cells
     List<std::string> names_;    ///< of what each cell holds; one more for the first-clear prize
     List<RoutineHandle> fills_;  ///< of the heroes' bars
-    bool doubled_ = false, leaving_ = false;
+    bool leaving_ = false;
 };

@@ -96,7 +96,6 @@ void SweepResultsManager::Row::Add(int itemId, int count) {
 }
 
 void SweepResultsManager::OpenFor(const StageEntry::SweepGain& gain, bool tenTimes) {
-    UIGameManager::IsSweep = true;
     IsClickTenSwwep = tenTimes;
     CanTenSweep = tenTimes && !gain.isLast;
     UIManagerBase::Instances->OpenPanel(PanelName::SweepResults_Window, true, true);
@@ -138,7 +137,7 @@ void SweepResultsManager::_OnEnable() {
 
 void SweepResultsManager::_OnDisable() {
     CancelCall(kRepeat);
-    UIGameManager::IsSweep = IsSweepIng = CanTenSweep = false;
+    IsSweepIng = CanTenSweep = false;
     OnPointUp();
 }
 

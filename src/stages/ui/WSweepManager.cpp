@@ -192,7 +192,6 @@ void WSweepManager::SetShowUI() {
     else
         ShowEvent();
 
-    UIGameManager::IsSweep = false;  // the row shows what may drop, and grants nothing
     int rows = 0;
     bool IsGetNewEqu = false;
     UIGameManager::UpdateDropThing(PirzeUIList, stage, rows, NewDropList, false, IsGetNewEqu);
@@ -331,7 +330,6 @@ void WSweepManager::ClickStarFight() {
 
 void WSweepManager::FlyEnergy() {
     flight_.Start(*this, BtnFight, kEnergyGoal, EnergyMoveSpeed, [this] {
-        FightingPanelManager::IsNormalModel = tollType == kStory;
         if (tollType == kStory)
             EnterStory();
         else
@@ -344,6 +342,7 @@ void WSweepManager::EnterStory() {
     MDebug::Log("判断乱入ID");
     BattleOrder battle = UIGameManager::NewBattle();
     battle.guest = StageEntry::DrawIntruder(*Stage(), Team());
+    battle.offersSkin = true;
     UIGameManager::Instance()->Enter(std::move(battle));
 }
 

@@ -40,7 +40,7 @@ void SettingWindowManager::_OnEnable() {
     Time::SetScale(0);
     PopUpPause::Begin();
     if (auto sdk = KXSDKManager::Instance(); sdk && sdk->sdkInstance) sdk->sdkInstance->OnGamePause();
-    bool battle = UIGameManager::isInGame;
+    bool battle = UIGameManager::isInGame();
     BtnChangeControl->SetOn(battle);
     BtnExitLevel->SetOn(battle);
     BtnSetQuality->SetOn(!battle);
@@ -98,7 +98,7 @@ void SettingWindowManager::BtnOfGameArchive() {
 
 void SettingWindowManager::BtnOfExit() {
     Ref<UIGameManager> hub = UIGameManager::Instance();
-    if (!UIGameManager::isInGame) {
+    if (!UIGameManager::isInGame()) {
         MDebug::Log("backcover");
         Ref<SettingWindowManager> self = this;
         hub->StartRoutine(hub->ToCover([self] { self->ShowPanel(PanelName::Cover, true); }));

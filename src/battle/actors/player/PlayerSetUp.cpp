@@ -44,13 +44,19 @@ void TakeAttack(RoleInfo& info, float attack) {
     for (const Shared<Attack>& step : info.attacks) step->damage = attack;
 }
 
-void TakeStats(RoleInfo& info, const HeroData& record, const FightAttribute& stats) {
+void TakeStats(RoleInfo& info, const FightAttribute& stats) {
     TakeAttack(info, stats.Attack);
     TakeRatings(info, stats);
     info.ColdDown = PlayerManager::isTry ? kMostColdDown : std::min(kMostColdDown, ToInt(stats.ColdDown));
     info.CurHp = info.HP = Battle::Level().IsPvp() ? stats.HP * kPvpHealthShare : stats.HP;
-    if (Battle::Is(LevelType::MultiPvP) && MultiPVPManager::MutliPvPHp.ContainsKey(record.BaseID()))
-        info.CurHp = std::min(info.HP, static_cast<float>(MultiPVPManager::MutliPvPHp[record.BaseID()]));
+}
+
+/// Three against three goes on with the health that the last fight left. After the passives: one that raises
+/// health fills it up.
+void TakeHealthLeft(RoleInfo& info, const HeroData& record) {
+    const Dictionary<int, int>& left = MultiPVPManager::MutliPvPHp;
+    if (Battle::Is(LevelType::MultiPvP) && left.ContainsKey(record.BaseID()))
+        info.CurHp = std::min(info.HP, static_cast<float>(left.At(record.BaseID())));
 }
 
 // ---- forms
@@ -251,13 +257,14 @@ void SetUpTeamHero(Player& hero, const Shared<HeroData>& record) {
     ListPassives(hero, record);
     const FightAttribute stats = DataManager::Instance()->getFightAttribute(record, false, true);
     // The combo keeps this attack; a passive that raises it raises only the skills.
-    TakeStats(info, *record, stats);
+    TakeStats(info, stats);
     float health = stats.HP;
     for (const Shared<SkillData>& passive : hero.PassiveSkills) {
         StartPassive(hero, *passive, false);
         RaiseStat(info, *passive, health);
         if (passive->PassiveAttri == kColdDown) info.ColdDown += passive->PassiveNum;
     }
+    TakeHealthLeft(info, *record);
     FillSlots(hero,
               info.haveSerialModel ? hero.HeroSkills[info.curModel] : Roster().getInitiativeSkill(record));
     FillChains(info);

@@ -110,7 +110,6 @@ void SendPlayLog() { StageEntry::SendPlayLog(false); }
 void NormalFailPanel::_OnEnable() {
     FightMapData = MapDataManager::getMapData(UIGameManager::CurrentLevel);
     if (Ref<AudioSource> music = AudioManager::Instance()->BGMusicPalyer) music->Pause();
-    IdleLook::Set(BtnTechBureau, IsBureauLocked());
     ShowFallen();
     const bool oneTryOnly = Rules().oneTryOnly;
     TryAgainBtn->SetOn(!oneTryOnly);
@@ -121,13 +120,17 @@ void NormalFailPanel::_OnEnable() {
     DelayAction(kReviveWaitSeconds, [this] { ContinueBtn->Get<Button>()->SetInteractable(true); });
     SetGoods();
     UpdateCountDown();
-    ShowPlayBtn();
+    AskForVideo();
+}
+
+void NormalFailPanel::Draw() {
+    IdleLook::Set(BtnTechBureau, IsBureauLocked());
+    BtnPlay->SetOn(hasVideo_ && HasVideosLeft() && !AdsReliveManager::IsPlayRelive);
 }
 
 void NormalFailPanel::_OnDisable() {
     Ref<AudioManager> audio = World::FindFirst<AudioManager>();
     if (audio && audio->BGMusicPalyer && AudioManager::MusicControl) audio->BGMusicPalyer->Play();
-    UIGameManager::IsFailPanel = false;
 }
 
 void NormalFailPanel::ShowFallen() {
@@ -143,7 +146,6 @@ void NormalFailPanel::ShowFallen() {
 // ---- The rewards that were lost
 
 void NormalFailPanel::SetGoods() {
-    UIGameManager::IsFailPanel = true;
     const GoodsLook look = Rules().look;
     Ref<Object> group = look == GoodsLook::Cards    ? PrisonPrize
                         : look == GoodsLook::Tower  ? TowerPrize
@@ -191,12 +193,9 @@ void NormalFailPanel::ShowTowerPrice() {
     List<Shared<ZectersData>> zecters =
         PSTDataManager::Instance()->getDropZecter(PSTDataManager::CurrentTower);
     MDebug::Log("掉落物品的数量", zecters.Count());
-    for (int i = 0; i < TowerSpecialPriceUIList.Count(); i++) {
-        if (zecters.HasIndex(i))
-            FillWithGoods(TowerSpecialPriceUIList[i], zecters[i]->ID, 1);
-        else
-            Fill(TowerSpecialPriceUIList[i], nullptr, {});
-    }
+    const int shown = std::min(zecters.Count(), TowerSpecialPriceUIList.Count());
+    for (int i = 0; i < shown; i++) FillWithGoods(TowerSpecialPriceUIList[i], zecters[i]->ID, 1);
+    HideFrom(TowerSpecialPriceUIList, shown);
     const PSTData& tower = PSTDataManager::Instance()->TowerList[PSTDataManager::CurrentTower];
     FillWithGoods(TowerCompletePriceUIList[0], tower.AwardBox, 1);
     Fill(TowerCompletePriceUIList[1], CurrencyIcon(kHonourIcon), tower.AwardHonorCoin);
@@ -246,10 +245,11 @@ void NormalFailPanel::EndOffer() {
     }
 }
 
-void NormalFailPanel::ShowPlayBtn() {
-    BtnPlay->SetOn(false);
+void NormalFailPanel::AskForVideo() {
+    hasVideo_ = false;
     ZRVSDK::checkIsVideoReady(Weak(this, [this](bool ready) {
-        BtnPlay->SetOn(ready && HasVideosLeft() && !AdsReliveManager::IsPlayRelive);
+        hasVideo_ = ready;
+        Draw();
     }));
 }
 

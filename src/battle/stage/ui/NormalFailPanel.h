@@ -31,6 +31,7 @@ public:
     void BtnExit();
     /// 1 and 2 lead to the first hero, 3 to the tech bureau, 4 to the shop.
     void PromoteFightPower(int WhichWay);
+    void Draw() override;
 
 protected:
     void _OnEnable() override;
@@ -47,7 +48,7 @@ private:
     void ShowOffer(bool offered);
     void UpdateCountDown();
     void EndOffer();
-    void ShowPlayBtn();
+    void AskForVideo();
     void AskForDiamonds();
     void BuyDiamonds();
     void EnterAgain();
@@ -55,4 +56,5 @@ private:
 
     Shared<MapData> FightMapData;
     List<MapDropThings> NewDropList;
+    bool hasVideo_ = false;
 };
