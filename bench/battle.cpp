@@ -5,6 +5,9 @@
 #include "bench/Played.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/SceneRenderer.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "shell/UIGameManager.h"
 #include "support/Sparring.h"
 
 namespace {
@@ -99,5 +102,68 @@ struct Drawing : Melee {
 };
 const Compare drawing("a drawn frame of that battle on Low", "a frame of the gallery's arena on High",
                       AtMost(1), Play<Drawing>);
+
+/// What the processor takes to draw, in pictures that it fills from edge to edge: that holds on any machine.
+template <GameQuilty quality>
+struct DrawnBattle : Played<BattleTest> {
+    static constexpr int kStage = 12, kFrames = 8, kFills = 20;
+    double Measure() {
+        EnterStage(kStage, {5015, 5016, 5004}, 40, 6);
+        PlayerManager::Instance->ChangeAutoMod(true);
+        GameManager::Instance->QualitySet(quality);
+        Wait(2);
+        Graphics::Open(Display::Offscreen, 1280, 720, "");
+        Time::SetScale(0);
+        Ref<Object> fills = Object::MakeOff("fills");
+        for (int i = 0; i < kFills; i++) {
+            Ref<Object> fill = Object::Make("fill", fills.Get());
+            fill->Add<Canvas>()->order = 1000 + i;
+            Ref<Image> image = fill->Add<Image>();
+            image->sprite = Assets::GetSprite("backdrop");
+            image->color.a = 0.9f;  // an opaque one would save what lies below it
+        }
+        const auto seconds = [&](bool filled) {
+            fills->SetOn(filled);
+            Frames(2);
+            Graphics::Finish();
+            return ProcessorSeconds([] {
+                for (int i = 0; i < kFrames; i++) {
+                    World::Frame(1.0f / 60);
+                    Graphics::Finish();
+                }
+            });
+        };
+        return kFills * RatioByTurns([&] { return seconds(false); }, [&] { return seconds(true); });
+    }
+};
+const Compare high("a drawn frame of a battle on High", "a picture filled once", AtMost(5),
+                   Play<DrawnBattle<GameQuilty::High>>);
+const Compare low("a drawn frame of a battle on Low", "a picture filled once", AtMost(3),
+                  Play<DrawnBattle<GameQuilty::Low>>);
+
+struct FirstDrawnFrame : Played<BattleTest> {
+    double Measure() {
+        ToHub();
+        Graphics::Open(Display::Offscreen, 1280, 720, "");
+        Frames(3);
+        BeginStage(12, {5015, 5016, 5004}, 40, 6);
+        const auto frame = [&] {
+            return ProcessorSeconds([&] {
+                Frames();
+                Graphics::Finish();
+            });
+        };
+        const Ref<Object> loading = UIGameManager::Instance()->LoadingPanel;
+        for (int i = 0; i < 1200 && loading->IsOn(); i++) Frames();
+        EXPECT_FALSE(loading->IsOn());
+        const double first = std::max(frame(), frame());
+        std::vector<double> later;
+        for (int i = 0; i < 60; i++) later.push_back(frame());
+        std::nth_element(later.begin(), later.begin() + 30, later.end());
+        return first / later[30];
+    }
+};
+const Compare firstFrame("the first drawn frame of a battle", "a later one", AtMost(3),
+                         Play<FirstDrawnFrame>);
 
 }  // namespace

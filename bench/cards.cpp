@@ -9,10 +9,10 @@ namespace {
 constexpr double kFrame = 1.0 / 60;
 
 struct CardCollector : Played<HeroPanelTest> {
-    static void OwnCards() {
-        constexpr int kCards = 500, kFirstId = 3001;
+    static void OwnCards(int count = 500) {
+        constexpr int kFirstId = 3001;
         Ref<CardDataManager> store = CardDataManager::Instance();
-        for (int i = 0; i < kCards; i++)
+        for (int i = 0; i < count; i++)
             store->CardList.push_back(store->CreateCard(kFirstId + i % 2, 4 + i / 2 % 2, false));
         store->SortCardList();
         for (int slot = 0; slot < CardDataManager::kSlots; slot++) {
@@ -57,5 +57,20 @@ struct CardReopening : CardCollector {
 };
 const Compare again("opening the slowest card panel again", "one frame at 60 a second", AtMost(1),
                     Play<CardReopening>);
+
+struct Grant : CardCollector {
+    double Measure() {
+        constexpr int kOwned = 5000, kTimes = 200;
+        OwnCards(kOwned);
+        const double seconds = ProcessorSeconds([] {
+            for (int i = 0; i < kTimes; i++)
+                UIGameManager::AddAllData(3001 + i % 2, 1, OUTPUTTYPE::开礼包, 1 + i % 5, true);
+        });
+        EXPECT_EQ(CardDataManager::Instance()->CardList.Count(), kOwned + kTimes);
+        return seconds / kTimes / kFrame;
+    }
+};
+const Compare grant("granting a card to a player who has 5,000", "one frame at 60 a second", AtMost(0.5),
+                    Play<Grant>);
 
 }  // namespace

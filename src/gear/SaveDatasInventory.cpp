@@ -62,12 +62,14 @@ const Inventory kDebris{SaveKey::DebrisSaving, "DebrisSaving", "adg4afsdg3541a5"
 template <class T, class F>
 void Write(const Inventory& inventory, const Rows<T>& list, F&& fill) {
     if (!inventory.CanSave()) return;
-    Items records;
+    std::string text;
     for (auto& item : list) {
         GoodsSaveData record;
-        if (fill(item, record)) records.push_back(std::move(record));
+        if (!fill(item, record)) continue;
+        if (!text.empty()) text += SeparatorString::otherSaveData[0];
+        record.AddTo(text);
     }
-    SaveDataManager::SaveData(inventory.key, SaveText::Joined(records, SeparatorString::otherSaveData[0]));
+    SaveDataManager::SaveData(inventory.key, text);
 }
 
 /// `own` is its store's list, which may wait for the end of a batch.
@@ -109,6 +111,7 @@ Rows<T> Read(const Inventory& inventory, Make&& make, Save&& save) {
 
 template <class T>
 void AddAttributes(const List<Shared<T>>& attributes, GoodsSaveData& record) {
+    record.Attribute.reserve(attributes.size());
     for (auto& attribute : attributes) record.Attribute.push_back({attribute->ID, attribute->Value});
 }
 

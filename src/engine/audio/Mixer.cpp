@@ -5,7 +5,20 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/core/Log.h"
+#include "engine/platform/LateLibrary.h"
 #include "engine/storage/Files.h"
+
+static constinit engine::LateLibrary mixer("libSDL2_mixer-2.0.so.0");
+#define Mix_AllocateChannels LATE(mixer, Mix_AllocateChannels)
+#define Mix_CloseAudio LATE(mixer, Mix_CloseAudio)
+#define Mix_FreeChunk LATE(mixer, Mix_FreeChunk)
+#define Mix_HaltChannel LATE(mixer, Mix_HaltChannel)
+#define Mix_LoadWAV LATE(mixer, Mix_LoadWAV)
+#define Mix_OpenAudio LATE(mixer, Mix_OpenAudio)
+#define Mix_Pause LATE(mixer, Mix_Pause)
+#define Mix_PlayChannel LATE(mixer, Mix_PlayChannel)
+#define Mix_Resume LATE(mixer, Mix_Resume)
+#define Mix_Volume LATE(mixer, Mix_Volume)
 
 namespace engine {
 
@@ -79,6 +92,10 @@ float LengthOf(const std::string& file) {
 
 bool Audio::Open() {
     if (isOpen) return true;
+    if (!mixer.IsThere()) {
+        Log::Info(std::string("No sound: ") + dlerror());
+        return false;
+    }
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) != 0) {
         Log::Info(std::string("No sound: ") + SDL_GetError());
         SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -144,7 +161,7 @@ int Mixer::Start(const AudioClip& clip, float volume, bool loop) {
     if (!sound->chunk) {
         sound->chunk = Mix_LoadWAV(sound->file.c_str());
         if (!sound->chunk) {
-            Log::Error("Can't play " + sound->file + ": " + Mix_GetError());
+            Log::Error("Can't play " + sound->file + ": " + SDL_GetError());
             return 0;
         }
         sound->generation = generation;

@@ -52,7 +52,16 @@ static std::string General(double value, int digits) {
     return out + number.substr(0, whole) + "." + number.substr(whole);
 }
 
-std::string NumberText(float value) { return General(value, 7); }
+std::string NumberText(float value) {
+    // The shortest text that reads as the value is also the one rounded to seven digits when it has no more
+    // of them, in this range. It is found many times faster, which saves of thousands of records feel.
+    if (const float size = std::fabs(value); size >= 1e-3f && size < 1e6f) {
+        char text[24];
+        char* end = std::to_chars(text, std::end(text), value, std::chars_format::fixed).ptr;
+        if (constexpr int kSevenAndPoint = 8; end - text <= kSevenAndPoint) return {text, end};
+    }
+    return General(value, 7);
+}
 std::string NumberText(double value) { return General(value, 15); }
 
 // Rounds the decimal digits that the value shows, halves away from zero.

@@ -1,5 +1,6 @@
 #include "engine/net/WebRequest.h"
 
+#define CURL_DISABLE_TYPECHECK
 #include <curl/curl.h>
 
 #include <atomic>
@@ -10,7 +11,29 @@
 
 #include "engine/core/Digits.h"
 #include "engine/core/Strings.h"
+#include "engine/platform/LateLibrary.h"
 #include "engine/storage/Files.h"
+
+static constinit engine::LateLibrary curl("libcurl.so.4");
+#undef curl_easy_getinfo
+#undef curl_easy_setopt
+#undef curl_multi_setopt
+#define curl_easy_cleanup LATE(curl, curl_easy_cleanup)
+#define curl_easy_getinfo LATE(curl, curl_easy_getinfo)
+#define curl_easy_init LATE(curl, curl_easy_init)
+#define curl_easy_setopt LATE(curl, curl_easy_setopt)
+#define curl_easy_strerror LATE(curl, curl_easy_strerror)
+#define curl_global_cleanup LATE(curl, curl_global_cleanup)
+#define curl_global_init LATE(curl, curl_global_init)
+#define curl_multi_add_handle LATE(curl, curl_multi_add_handle)
+#define curl_multi_cleanup LATE(curl, curl_multi_cleanup)
+#define curl_multi_info_read LATE(curl, curl_multi_info_read)
+#define curl_multi_init LATE(curl, curl_multi_init)
+#define curl_multi_perform LATE(curl, curl_multi_perform)
+#define curl_multi_poll LATE(curl, curl_multi_poll)
+#define curl_multi_remove_handle LATE(curl, curl_multi_remove_handle)
+#define curl_multi_setopt LATE(curl, curl_multi_setopt)
+#define curl_multi_wakeup LATE(curl, curl_multi_wakeup)
 
 namespace engine {
 
@@ -227,6 +250,11 @@ std::shared_ptr<WebRequest> WebRequest::Start(const std::string& address, const 
     }
     if (answerer && answerer(address, form ? *form : Form(), state->bytes, state->error)) {
         state->status = state->error.empty() ? 200 : 0;
+        state->Finish();
+        return request;
+    }
+    if (!curl.IsThere()) {
+        state->error = dlerror();
         state->Finish();
         return request;
     }

@@ -18,9 +18,11 @@ uint32_t DrawList::FormOf(Form form, const Material* material, bool added) {
     return static_cast<uint32_t>(form) | (added || shader == Glow || shader == Ghost ? 8u : 0u);
 }
 
-bool DrawList::Sees(Vec3 centre, float radius) const {
-    for (const Vec4& p : planes_)
-        if (p.x * centre.x + p.y * centre.y + p.z * centre.z + p.w < -radius) return false;
+bool DrawList::Sees(Vec3 from, Vec3 to, float radius) const {
+    for (const Vec4& p : planes_) {
+        const Vec3 in{p.x, p.y, p.z};
+        if (std::max(Dot(in, from), Dot(in, to)) + p.w < -radius) return false;
+    }
     return true;
 }
 
@@ -89,6 +91,10 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
         casters_.push_back({levelFor(card.simple ? 8 : 2.5f), instance, centre, radius});
     if (!seen) return;
     Cover(centre, radius);
+    const auto down = [](float part, float low, float high) { return std::min(part * low, part * high); };
+    lowest_ =
+        std::min(lowest_, centre.y + down(m[1], mesh->low.x, mesh->high.x) +
+                              down(m[5], mesh->low.y, mesh->high.y) + down(m[9], mesh->low.z, mesh->high.z));
     const bool slabs = program == Ground && instance.glow.w > 0;
     program = program << kShaderShift | (texture ? kTextured : 0) | (slabs ? kSlabs : 0);
     if (clear) {

@@ -72,7 +72,9 @@ private:
         const Mesh::Level* level;  ///< null: flat pieces
         uint32_t first, count;     ///< flat pieces, or the instance
     };
-    bool Sees(Vec3 centre, float radius) const;
+    bool Sees(Vec3 centre, float radius) const { return Sees(centre, centre, radius); }
+    /// Something round on its way from one place to another.
+    bool Sees(Vec3 from, Vec3 to, float radius) const;
     void Cover(Vec3 centre, float radius);
 
     std::vector<Solid> solids_;
@@ -89,8 +91,9 @@ private:
     Vec4 planes_[6];
     float pixelsPerUnit_ = 1;  ///< at distance 1, or anywhere without perspective
     bool perspective_ = true;
-    Color through_;    ///< of the figure that shows through
-    Vec3 low_, high_;  ///< around everything in the list
+    Color through_;     ///< of the figure that shows through
+    Vec3 low_, high_;   ///< around everything in the list
+    float lowest_ = 0;  ///< y of the lowest point of any shape that is seen
     Vec3 shadowCentre_;
     float shadowRadius_ = 0;  ///< 0: no shadows
 };

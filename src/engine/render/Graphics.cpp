@@ -253,11 +253,14 @@ void Graphics::DrawFrame() {
     glDisable(GL_SCISSOR_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glDepthMask(GL_TRUE);
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
 
     const bool scene = sceneDrawer() && !ScreensHideScene();
-    if (scene) Guard("drawing the scene", sceneDrawer());
+    if (scene) {
+        Guard("drawing the scene", sceneDrawer());
+    } else {
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
     BindFrame();
     s.painter->Begin(s.width, s.height);
     if (canvasDrawer()) Guard("drawing the screens", [&] { canvasDrawer()(*s.painter); });

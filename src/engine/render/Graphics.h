@@ -41,7 +41,7 @@ public:
     static int DrawCalls();  ///< of the last frame
 
     // ---- for the engine's own renderers
-    /// Draws all cameras. The frame is cleared before; the target is bound and its viewport set.
+    /// Draws all cameras and fills the frame. The target is bound and its viewport set.
     static void SetSceneDrawer(std::function<void()> draw);
     /// Instead of PaintScreens (tests).
     static void SetCanvasDrawer(std::function<void(Painter&)> draw);

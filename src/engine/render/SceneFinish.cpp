@@ -75,7 +75,7 @@ void FinishScene(bool soften, bool shine) {
         glEnable(GL_BLEND);
         glBlendFunc(GL_ONE, GL_ONE);
         // Piece by piece, as most of a picture doesn't shine.
-        constexpr int kPieces = 16 * 9;
+        constexpr int kPieces = 32 * 18;
         Fill(HaloProgram, card.halo.texture, kPieces * 6);
         glDisable(GL_BLEND);
     }

@@ -71,7 +71,8 @@ struct SceneRenderer::Pass {
     View view;
     Vec3 toSun;
     int lampBits = 0;
-    bool mapped = false;  ///< there is a shadow map
+    bool mapped = false;             ///< there is a shadow map
+    int x = 0, y = 0, w = 0, h = 0;  ///< the camera's part of the scene, in pixels
 
     void Start(const Object* eye);
     void Look(const Mat4& toClip, float pixelsPerUnit, bool perspective);
@@ -80,6 +81,9 @@ struct SceneRenderer::Pass {
     void Gather(Camera& camera, int h);
     void Gather(const std::vector<Renderer*>& renderers, const Mat4& toPixels);
     void AddTo(Fingerprint& print) const;
+    /// All that comes before the scene's frame is drawn into. False when the camera fills no pixel.
+    bool Prepare(Camera& camera);
+    void Draw(Camera& camera);
     void DrawShadowMap();
     /// The picture in pixels, of the frame that is drawn into.
     void Begin(int x, int y, int w, int h);
@@ -101,6 +105,7 @@ void SceneRenderer::Pass::Start(const Object* eye) {
     list.low_ = {1e9f, 1e9f, 1e9f};
     list.high_ = {-1e9f, -1e9f, -1e9f};
     list.shadowRadius_ = 0;
+    list.lowest_ = 1e9f;
     list.through_ = Color::Clear;
     mapped = false;
     list.eye = eye ? eye->Position() : Vec3{0, 0, -10000};
@@ -213,11 +218,18 @@ void SceneRenderer::Pass::DrawShadowMap() {
     mapped = true;
     gl::Upload(GL_UNIFORM_BUFFER, card.view, &view, sizeof view);
 
+    // A shadow reaches down to the lowest thing seen. Who throws it outside the picture isn't drawn.
+    std::erase_if(casters, [&](const DrawList::Caster& c) {
+        const float length = (c.centre.y + c.radius - list.lowest_) / std::max(toSun.y, 0.05f);
+        return !list.Sees(c.centre, c.centre - toSun * std::max(length, 0.0f), c.radius);
+    });
     std::sort(casters.begin(), casters.end(), [](const auto& p, const auto& q) { return p.level < q.level; });
     gl::Upload(GL_ARRAY_BUFFER, card.instances, casters.data(), casters.size() * sizeof(DrawList::Caster));
     glBindFramebuffer(GL_FRAMEBUFFER, card.shadowFrame);
     glViewport(0, 0, card.shadowSide, card.shadowSide);
     glClear(GL_DEPTH_BUFFER_BIT);
+    glEnable(GL_SCISSOR_TEST);  // the edge stays empty: what lies outside is lit
+    glScissor(1, 1, card.shadowSide - 2, card.shadowSide - 2);
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(1.5f, 2);
     glCullFace(GL_FRONT);  // by their backs: no light gets under what stands on the ground
@@ -228,8 +240,8 @@ void SceneRenderer::Pass::DrawShadowMap() {
                    offsetof(DrawList::Caster, instance));
     }
     glDisable(GL_POLYGON_OFFSET_FILL);
+    glDisable(GL_SCISSOR_TEST);
     glCullFace(GL_BACK);
-    BindScene();
     glActiveTexture(GL_TEXTURE1);
     glBindTexture(GL_TEXTURE_2D, card.shadowMap);
     glActiveTexture(GL_TEXTURE0);
@@ -403,18 +415,26 @@ static void Finish() {
 void SceneRenderer::DrawCameras() {
     calls = 0;
     const std::vector<Camera*> cameras = Cameras();
-    if (cameras.empty()) return;
+    const auto clear = [](Color c) {
+        glClearColor(c.r, c.g, c.b, 1);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    };
+    if (cameras.empty()) return clear(Color::Black);
     // A plain colour needs none of the scene's buffers: the first picture comes sooner without them.
     if (const Camera& last = *cameras.back(); All().renderers.empty() && last.clear == ClearKind::Color &&
-                                              last.viewport.w >= 1 && last.viewport.h >= 1) {
-        glClearColor(last.background.r, last.background.g, last.background.b, 1);
-        return glClear(GL_COLOR_BUFFER_BIT);
-    }
+                                              last.viewport.w >= 1 && last.viewport.h >= 1)
+        return clear(last.background);
     MakeCard();
-    BindScene();
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-    for (Camera* camera : cameras) DrawCamera(*camera);
+    bool begun = false;
+    for (Camera* camera : cameras) {
+        Pass& pass = OnePass();
+        if (!pass.Prepare(*camera)) continue;
+        BindScene();
+        // Not before the first shadow map: a frame that is left and bound again is filled twice.
+        if (!std::exchange(begun, true)) clear(Color::Black);
+        pass.Draw(*camera);
+    }
+    if (!begun) return clear(Color::Black);
     Finish();
     const bool high = wanted.quality == SceneQuality::High;
     FinishScene(high && card.simple && wanted.pace.HasTimeLeft(), high);
@@ -456,19 +476,20 @@ void SceneRenderer::Pass::Gather(Camera& camera, int h) {
     Light(all.surroundings.empty() ? Air{} : *all.surroundings.back(), sun, true);
 }
 
-void SceneRenderer::DrawCamera(Camera& camera) {
+bool SceneRenderer::Pass::Prepare(Camera& camera) {
     const auto width = static_cast<float>(SceneWidth()), height = static_cast<float>(SceneHeight());
-    const int x = static_cast<int>(std::lround(camera.viewport.x * width)),
-              y = static_cast<int>(std::lround(camera.viewport.y * height));
-    const int w = static_cast<int>(std::lround(camera.viewport.Right() * width)) - x,
-              h = static_cast<int>(std::lround(camera.viewport.Top() * height)) - y;
-    if (w <= 0 || h <= 0) return;
+    x = static_cast<int>(std::lround(camera.viewport.x * width));
+    y = static_cast<int>(std::lround(camera.viewport.y * height));
+    w = static_cast<int>(std::lround(camera.viewport.Right() * width)) - x;
+    h = static_cast<int>(std::lround(camera.viewport.Top() * height)) - y;
+    if (w <= 0 || h <= 0) return false;
+    Gather(camera, h);
+    Begin(x, y, w, h);
+    DrawShadowMap();
+    return true;
+}
 
-    Pass& pass = OnePass();
-    pass.Gather(camera, h);
-    pass.Begin(x, y, w, h);
-    pass.DrawShadowMap();
-
+void SceneRenderer::Pass::Draw(Camera& camera) {
     glViewport(x, y, w, h);
     glEnable(GL_SCISSOR_TEST);
     glScissor(x, y, w, h);
@@ -478,7 +499,7 @@ void SceneRenderer::DrawCamera(Camera& camera) {
         glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT |
                 (camera.clear == ClearKind::Color ? GL_COLOR_BUFFER_BIT : 0));
     }
-    pass.DrawSolids();
+    DrawSolids();
     if (camera.clear == ClearKind::Sky) {
         glDisable(GL_CULL_FACE);
         glDepthMask(GL_FALSE);
@@ -489,7 +510,7 @@ void SceneRenderer::DrawCamera(Camera& camera) {
     }
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    pass.DrawClears();
+    DrawClears();
     if (const Ref<Blur> blur = camera.Owner().Get<Blur>()) {
         const float strength = blur->IsOn() ? blur->strength : 0;
         // Its program takes long to make: as the scene first appears, and not in the middle of a fight.

@@ -28,7 +28,6 @@ class SceneRenderer {
 public:
     /// All cameras that are on, in their order, into the frame of Graphics, which calls this.
     static void DrawCameras();
-    static void DrawCamera(Camera& camera);
     /// Shapes and effects that stand on a canvas, over what is drawn there already. `clip` is in pixels.
     static void DrawOnScreen(const std::vector<Renderer*>& renderers, const Mat4& toPixels, Rect clip,
                              float fade);

@@ -86,8 +86,7 @@ flat out vec4 glowColor;
 out vec2 atPart;
 #endif
 #ifdef CORNERS  // the light is worked out here: far fewer corners than pixels
-out vec3 shaded, sunny;
-out vec4 atShadow;  // w: how much shadows count
+out vec3 lit, loss, atShadow;  // loss: what a shadow takes away
 #endif
 #ifdef GROUND  // level, so that this needs no pixel either
 out vec3 air, sunny, inShadow;
@@ -112,12 +111,11 @@ void main() {
     vec3 toEye = eye.xyz - atWorld;
     float far = length(toEye), fog = Fog(far);
     Shine shine = ShineOf(baseColor.rgb, glowColor, atWorld, n, mix(-axisForward.xyz, toEye / far, fogColor.w));
-    shaded = mix(shine.shaded, fogColor.rgb, fog);
-    sunny = shine.sunny * (1.0 - fog);
+    vec3 shaded = mix(shine.shaded, fogColor.rgb, fog);
+    lit = Shown(shaded + shine.sunny * (1.0 - fog));
 #ifdef SHADOWS
-    atShadow = vec4(InMap(atWorld, n), ShadeAt(far));
-#else
-    shaded = Shown(shaded + sunny);
+    loss = (lit - Shown(shaded)) * ShadeAt(far);
+    atShadow = InMap(atWorld, n);
 #endif
 #endif
     gl_Position = toClip * vec4(atWorld, 1.0);
@@ -193,14 +191,11 @@ in vec2 atPart;
 uniform sampler2D picture;
 #endif
 #ifdef CORNERS
-in vec3 shaded, sunny;
-in vec4 atShadow;
+in vec3 lit, loss, atShadow;
 #endif
 #ifdef SHADOWS
 uniform sampler2DShadow shadowMap;
-float Sunlit(vec3 at) {
-    if (any(greaterThan(abs(at.xy - 0.5), vec2(0.5)))) return 1.0;
-    at.z = min(at.z, 1.0);
+float Sunlit(vec3 at) {  // the map's edge is empty, so what lies outside is lit
 #ifdef FINE
     const float d = 0.75 / SHADOW_SIDE;
     return (texture(shadowMap, at + vec3(-d, -d * 0.4, 0)) + texture(shadowMap, at + vec3(d * 0.4, -d, 0)) +
@@ -219,11 +214,11 @@ out vec4 result;
 
 #ifdef CORNERS
 void main() {
+    vec3 c = lit;
 #ifdef SHADOWS
-    result = vec4(Shown(shaded + sunny * mix(1.0, Sunlit(atShadow.xyz), atShadow.w)), 1.0) * baseColor.a;
-#else
-    result = vec4(shaded, 1.0) * baseColor.a;
+    c -= loss * (1.0 - Sunlit(atShadow));
 #endif
+    result = vec4(c, 1.0) * baseColor.a;
 }
 #elif defined(GROUND)
 void main() {
@@ -459,18 +454,18 @@ void main() {
     result = vec4(sum / 16.0, 1.0);
 }
 )";
-/// The picture in 16 x 9 pieces. Those without a halo get no size.
+/// The picture in 32 x 18 pieces. Those without a halo get no size.
 inline constexpr const char* kHaloVertex = R"(
 uniform sampler2D picture;
 out vec2 part;
 void main() {
     int piece = gl_VertexID / 6, corner = gl_VertexID % 6;
-    vec2 low = vec2(piece % 16, piece / 16);
+    vec2 low = vec2(piece % 32, piece / 32);
     vec3 most = vec3(0.0);
     for (int i = 0; i < 16; i++)
-        most = max(most, textureLod(picture, (low + vec2(i % 4, i / 4) / 3.0) / vec2(16.0, 9.0), 0.0).rgb);
+        most = max(most, textureLod(picture, (low + vec2(i % 4, i / 4) / 3.0) / vec2(32.0, 18.0), 0.0).rgb);
     vec2 side = vec2(corner == 1 || corner == 2 || corner == 4, corner == 2 || corner == 4 || corner == 5);
-    part = (low + (max(most.r, max(most.g, most.b)) > 0.01 ? side : vec2(0.0))) / vec2(16.0, 9.0);
+    part = (low + (max(most.r, max(most.g, most.b)) > 0.01 ? side : vec2(0.0))) / vec2(32.0, 18.0);
     gl_Position = vec4(part * 2.0 - 1.0, 0.0, 1.0);
 }
 )";

@@ -16,10 +16,18 @@ FIELDS(GoodsSaveData) {
 
 std::string GoodsSaveData::ToString() const {
     std::string text;
-    for (int number : {ID, Num, Level, Quality, exp}) text += std::to_string(number) + "_";
+    AddTo(text);
+    return text;
+}
+
+void GoodsSaveData::AddTo(std::string& text) const {
+    for (int number : {ID, Num, Level, Quality, exp}) (text += std::to_string(number)) += '_';
     text += BoolValue ? '1' : '0';
     text += SeparatorString::goodSaveData[0];
-    return text + SaveText::Joined(Attribute, SeparatorString::goodSaveData[1]);
+    for (const AttributeSaveData& attribute : Attribute) {
+        if (&attribute != &Attribute.front()) text += SeparatorString::goodSaveData[1];
+        text += attribute.ToString();
+    }
 }
 
 GoodsSaveData GoodsSaveData::Parse(std::string_view text) {

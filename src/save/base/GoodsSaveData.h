@@ -11,6 +11,7 @@ struct GoodsSaveData {
     List<AttributeSaveData> Attribute;
 
     std::string ToString() const;
+    void AddTo(std::string& text) const;  ///< the same, at the end of a text
     /// Throws FormatError.
     static GoodsSaveData Parse(std::string_view saveDataString);
 };
