@@ -4,6 +4,7 @@
 #include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/rows/GiftData.h"
+#include "net/UnionManager.h"
 #include "net/replies/ListReplies.h"
 #include "save/MPlayerPrefs.h"
 #include "save/MyGuild.h"
@@ -13,7 +14,6 @@
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
 #include "union/UnionHall.h"
-#include "union/UnionManager.h"
 #include "union/UnionTasks.h"
 
 namespace {

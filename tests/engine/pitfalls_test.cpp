@@ -354,6 +354,7 @@ TEST_F(ScreenTest, OneEnterPressesAControlThatIsMarkedTwice) {
     auto yes = PutButton("yes");
     yes->Owner().Add<MainAction>();
     yes->Owner().Add<MainAction>();
+    World::Frames(30);
     ScreenDriver::PressKey("Return");
     EXPECT_EQ(Heard(), Names{"yes"});
 }
@@ -364,6 +365,7 @@ TEST_F(ScreenTest, EnterPressesTheMainActionAndEscapeTheCancellingOne) {
     no->Owner().Add<CancelAction>();
     bool gameSawEscape = false;
     Object::Make("game")->Add<Meddler>()->frame = [&] { gameSawEscape |= Input::KeyPressed("Escape"); };
+    World::Frames(30);
     ScreenDriver::PressKey("Return");
     ScreenDriver::PressKey("Escape");
     EXPECT_EQ(Heard(), (Names{"yes", "no"}));

@@ -2,6 +2,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "engine/core/Ceremony.h"
 #include "engine/core/Engine.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"

@@ -226,6 +226,118 @@ TEST_F(TouchTest, EnterAnswersWhatWaitsForATapAnywhereButArrowsPassItBy) {
     EXPECT_EQ(KeyFocus()->Name(), "Skip");
 }
 
+TEST_F(TouchTest, AKeyBelongsToWhatWasOnTheScreenWhenItWentDown) {
+    PutButton("Old")->Owner().Add<MainAction>();
+    World::Frames(30);
+    Input::SetKey("Return", true);
+    World::Frames(1);
+    EXPECT_EQ(Heard(), Names{"Old"});
+
+    Ref<Object> offer = Put("Offer", {}, {1280, 720});
+    NoteOpening();
+    PutButton("Buy", {}, {100, 50}, offer)->Owner().Add<MainAction>();
+    Input::SetKey("Space", true);  // while the first key still rests on it
+    World::Frames(60);
+    Input::SetKey("Space", false);
+    Input::SetKey("PadA", true);
+    World::Frames(1);
+    EXPECT_EQ(Heard(), Names{}) << "a key from before is still down";
+    Input::SetKey("PadA", false);
+    Input::SetKey("Return", false);
+    World::Frames(1);
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), Names{"Buy"});
+
+    offer->SetOn(false);
+    offer->SetOn(true);
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), Names{}) << "a moment after it came";
+    EXPECT_EQ(ScreenDriver::Press("Buy"), "");
+    EXPECT_EQ(Heard(), Names{"Buy"}) << "a finger sees where it presses";
+}
+
+TEST_F(TouchTest, AChoiceForGoodHasNoKeyUntilThePlayerHasChosen) {
+    Ref<Object> panel = Put("Panel", {}, {1280, 720});
+    PutButton("Hero", {0, 100}, {100, 50}, panel);
+    PutButton("Choose", {0, -100}, {100, 50}, panel)->Owner().Add<MainAction>()->forGood = true;
+    World::Frames(30);
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), Names{});
+    ScreenDriver::PressKey("Down");
+    EXPECT_EQ(KeyFocus()->Name(), "Hero") << "the focus doesn't start there";
+    ScreenDriver::Press("Hero");
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), (Names{"Hero", "Choose"}));
+    panel->SetOn(false);
+    World::Frames(1);
+    panel->SetOn(true);
+    World::Frames(30);
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), Names{}) << "each showing asks anew";
+}
+
+/// Three parts of 2, 3 and 4 seconds.
+struct Stars : Component {
+    List<std::string> seen;
+    void OnFirstFrame() override { StartRoutine(Play()); }
+    Routine Play() {
+        Ceremony::Begin(Owner());
+        co_await Seconds(2);
+        seen.push_back("stars");
+        Ceremony::NextPart(Owner());
+        co_await Seconds(3);
+        seen.push_back("chest");
+        Ceremony::NextPart(Owner());
+        co_await Seconds(4);
+        seen.push_back("goods");
+        Ceremony::End(Owner());
+    }
+};
+FIELDS(Stars, Component) {}
+
+TEST_F(TouchTest, APressLeadsToTheEndOfACeremonysPartAndTheNextToItsEnd) {
+    const auto tap = [&] {
+        Finger(0, {100, 100}, true);
+        Finger(0, {100, 100}, false);
+    };
+    Ref<Object> panel = Put("Win", {}, {1280, 720});
+    PutButton("Leave", {500, 300}, {100, 50}, panel);
+    Ref<Stars> stars = panel->Add<Stars>();
+    World::Frames(30);
+    EXPECT_EQ(ScreenDriver::Press("Leave"), "");
+    EXPECT_EQ(Heard(), Names{"Leave"}) << "a button's press is the button's";
+    EXPECT_EQ(stars->seen, List<std::string>{});
+
+    const double before = Time::RealNow();
+    Time::SetScale(0);
+    tap();
+    EXPECT_EQ(stars->seen, List<std::string>{}) << "a talk holds the time";
+    Time::SetScale(1);
+    World::Frame(0.02f);
+    World::Frame(0.02f);
+    EXPECT_EQ(stars->seen, List<std::string>{"stars"});
+    World::Frames(30);
+    EXPECT_EQ(stars->seen, List<std::string>{"stars"}) << "the next part has its time";
+    ScreenDriver::PressKey("Return");
+    World::Frames(8);
+    EXPECT_EQ(stars->seen, (List<std::string>{"stars", "chest", "goods"}));
+    EXPECT_LT(Time::RealNow() - before, 1) << "only the game's time runs ahead";
+    EXPECT_FALSE(Ceremony::IsRunning());
+}
+
+TEST_F(TouchTest, ACeremonyThatLetsPressesPassEndsAndCostsNoPress) {
+    Ref<Object> note = Object::Make("Note", root.Get());
+    Ref<Stars> stars = note->Add<Stars>();
+    PutButton("Fight");
+    World::Frames(2);
+    Ceremony::Begin(*note, Ceremony::LetsPressesPass);
+    ScreenDriver::Press("Fight");
+    EXPECT_EQ(Heard(), Names{"Fight"});
+    ScreenDriver::Press("Fight");
+    World::Frames(10);
+    EXPECT_EQ(stars->seen.Count(), 3);
+}
+
 struct Selectable : Button {
     int selected = 0, frames = 0;
     void OnSelect(const Touch&) override { selected++; }

@@ -50,14 +50,14 @@ TEST_F(Deeds, ANewOneIsAnnouncedOnceAndLeadsToItsTab) {
     for (auto& row : AchievementDataManager::Instance()->getAchievementList()) row->isShow = false;
     RoleDataManager::Instance()->RoleActivation(5002, 10, 1);
     AchievementManager::CheckAchievement();
-    ASSERT_TRUE(TipsWindow::isHaveWindow);
+    ASSERT_TRUE(TipsWindow::Instance()->AchievementWindow->IsOn());
     Open(P::DailyActivity_Window);
     TipsWindow::Instance()->BtnASure(true);
     Wait(0.3f);
     EXPECT_FALSE(IsShown(P::DailyActivity_Window)) << "it would cover them";
     EXPECT_EQ(TextAt("Achievement_0/Name"), "Veterans I");
     AchievementManager::CheckAchievement();
-    EXPECT_FALSE(TipsWindow::isHaveWindow);
+    EXPECT_FALSE(TipsWindow::Instance()->AchievementWindow->IsOn());
 
     // Every row has a goal to show.
     for (int tab : {3, 1, 0, 2}) {

@@ -2,6 +2,7 @@
 
 #include "engine/render/Graphics.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Focus.h"
 #include "hub/ui/MainPanelManager.h"
 #include "items/DailyCount.h"
 #include "items/GiftDataManager.h"
@@ -355,6 +356,21 @@ TEST_F(OffersTest, VipLevelsGiveTheirAwardAndSellTheirGiftOnce) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(OffersTest, AVipAwardOfAHeroWhoIsThereBringsFragments) {
+    constexpr int kAwarded = 5025;
+    Ref<RoleDataManager> roster = RoleDataManager::Instance();
+    roster->RoleActivation(kAwarded, 1, 1);
+    const int fragment = roster->FindRoleInRolelist(kAwarded)->DebrisID, before = Held(fragment);
+    VipTowerSys::OnPaySuccess(7);
+    VipPrivilegeShow::OnShow(1);
+    Open(P::VipPrivilegeShow_Window);
+    Tap("freeButton");
+    TakeGoods();
+    EXPECT_EQ(Held(fragment), before + UIGameManager::RoleDebrisOfQuality[1]);
+    EXPECT_EQ(roster->FindRoleInRolelist(kAwarded)->Level, 1);
+    EXPECT_FALSE(IsShown(P::GetHero));
+}
+
 TEST_F(OffersTest, ALateOrderGivesWhatItsWindowGives) {
     for (auto [charge, index] : {std::pair{1, 0}, {2, 1}, {4, 2}, {35, 3}}) {
         const Counts before = Stock();
@@ -400,6 +416,11 @@ TEST_F(OffersTest, EnterDoesNotPassACoverOrTheStoresMask) {
     ClosePopUps();
     Open(P::SixtyYuanGift_Window);
     local->React("Buy", {.delay = 1});
+    Wait(0.5f);
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(asked.size(), 0u) << "a purchase has no key on it before one has gone there";
+    for (int i = 0; i < 3 && !(KeyFocus() && KeyFocus()->Name() == "Buy"); i++)
+        ScreenDriver::PressKey("Down");
     for (int i = 0; i < 3; i++) {
         ScreenDriver::PressKey("Return");
         Wait(0.3f);

@@ -74,6 +74,12 @@ TEST_F(GameRun, AKnownPlayerGoesToTheHubAndBack) {
     EXPECT_TRUE(UIGameManager::Instance()->ConsumeAndSetting->IsOn());
     // By the back key, and by the settings.
     ScreenDriver::PressKey("Escape");
+    EXPECT_NE(Question(), "");
+    ScreenDriver::PressKey("Escape");
+    EXPECT_EQ(Question(), "");
+    EXPECT_TRUE(IsShown(P::MainPanel)) << "the second press takes the first back";
+    ScreenDriver::PressKey("Escape");
+    Press("GameWindow/Right");
     Wait(3);
     EXPECT_EQ(World::SceneName(), "start");
     EXPECT_TRUE(IsShown(P::Cover));
@@ -198,6 +204,7 @@ TEST_F(GameRun, SomethingIsAlwaysShownAfterABattle) {
     EXPECT_EQ(calls, 1);
 
     ToBattle();
+    Wait(2);  // for the last answer of the start, which brings the time
     TimeDataManager::isServerTime = false;
     hub->ExitLevel(false, {}, P::WPrisonPanel);
     AwaitScene();

@@ -10,6 +10,7 @@
 #include "shell/AudioManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/TextFormatUtil.h"
+#include "shell/ui/CountsFaster.h"
 #include "shell/ui/DOAlpha.h"
 #include "shell/ui/DoSth.h"
 #include "shell/ui/MButton.h"
@@ -233,6 +234,14 @@ TEST_F(Widgets, HeldAndListenedTouches) {
     EXPECT_EQ(fired, 4);
     Wait(1);
     EXPECT_EQ(fired, 4);
+    held->Add<CountsFaster>();
+    for (int turn = 0; turn < 2; turn++) {
+        fired = 0;
+        EXPECT_EQ(ScreenDriver::Hold("held", 0.2f), "");
+        EXPECT_EQ(fired, 1) << "a tap counts once, also after a long press";
+        EXPECT_EQ(ScreenDriver::Hold("held", 3), "");
+        EXPECT_GT(fired, 25);
+    }
 
     Ref<EventTrgListen> touches = EventTrgListen::Get(heard);
     EXPECT_EQ(EventTrgListen::Get(heard), touches);

@@ -88,9 +88,15 @@ TEST_F(Windows, AReachedAchievementLeadsToItsPanel) {
     tips->CreatAchievementWindow("Ten battles");
     EXPECT_EQ(TextAt("AchievementWindow/Title"), "Ten battles");
     Press("Later");
-    EXPECT_FALSE(TipsWindow::isHaveWindow || IsOn("AchievementWindow"));
+    EXPECT_FALSE(IsOn("AchievementWindow"));
     EXPECT_TRUE(AchievementManager::IsFromAchievent);
     EXPECT_TRUE(IsShown(P::MainPanel));
+    tips->CreatAchievementWindow("Ten battles");
+    EXPECT_FALSE(TipsWindow::isHaveWindow) << "the game goes on";
+    Wait(7);
+    EXPECT_TRUE(IsOn("AchievementWindow"));
+    Wait(2);
+    EXPECT_FALSE(IsOn("AchievementWindow")) << "it goes as Later";
     tips->CreatAchievementWindow("Ten battles");
     Press("Show");
     EXPECT_TRUE(IsShown(P::AchievementPanel));

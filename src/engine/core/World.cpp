@@ -2,6 +2,7 @@
 
 #include <list>
 
+#include "engine/core/Ceremony.h"
 #include "engine/core/Hooks.h"
 #include "engine/core/Log.h"
 #include "engine/core/Time.h"
@@ -206,11 +207,14 @@ int World::ObjectCount() { return CountObjects(); }
 
 // ---- The frame
 
+/// Real time stands still.
+static bool runsAhead = false;
+
 void World::Frame(float seconds) {
     TheRoots();
     Time::frame_++;
-    Time::realDelta_ = seconds;
-    Time::realNow_ += static_cast<double>(seconds);
+    Time::realDelta_ = runsAhead ? 0 : seconds;
+    Time::realNow_ += static_cast<double>(Time::realDelta_);
     float delta = seconds * Time::scale_;
     Time::now_ += static_cast<double>(delta);
     Time::delta_ = delta;
@@ -241,6 +245,11 @@ void World::Frame(float seconds) {
     RunPhase(Phase::Draw);
     RunPhase(Phase::End);
     FreeTheDead();
+    if (std::exchange(runsAhead, true)) return;
+    constexpr float kStep = 0.05f;
+    constexpr int kMostSteps = 20;  // more would be seen as a jerk
+    for (int i = 0; i < kMostSteps && Ceremony::IsHurried(); i++) Frame(kStep);
+    runsAhead = false;
 }
 
 void World::Frames(int count, float seconds) {

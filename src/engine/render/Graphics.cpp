@@ -7,6 +7,7 @@
 
 #include <chrono>
 
+#include "engine/core/Ceremony.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/render/CanvasPainter.h"
@@ -132,7 +133,7 @@ bool StandsStill() {
 void DrawWhatChanged() {
     State& s = state();
     s.waited = false;
-    if (s.kind == Display::None || std::exchange(s.skipNext, false)) return;
+    if (s.kind == Display::None || std::exchange(s.skipNext, false) || Ceremony::IsHurried()) return;
     if (s.drawsAlways || !StandsStill()) Graphics::DrawFrame();
 }
 

@@ -1,5 +1,6 @@
 #include "engine/ui/Focus.h"
 
+#include "engine/core/Ceremony.h"
 #include "engine/core/Time.h"
 #include "engine/core/World.h"
 #include "engine/platform/Device.h"
@@ -15,6 +16,9 @@ namespace engine {
 
 static bool focusOn = true;
 static Ref<Object> focus;
+static double openedAt = -1;   ///< real time
+static double keysFreeAt = 0;  ///< real time: none that presses was held
+static Ref<Object> chosenOn;   ///< the panel on which the player pressed something last
 
 /// The finger that keys move. While it is shown, nothing has the focus.
 static struct {
@@ -44,8 +48,7 @@ static bool CanPress(const Object& o) {
     return TouchedFrom(ScreenObjectAt(ScreenPointOf(o)).Get()) == &o;
 }
 
-/// Something that is tapped anywhere, like the shade behind a window or a line of a talk.
-static bool FillsScreen(const Object& o) {
+bool FillsScreen(const Object& o) {
     constexpr float kShare = 0.9f;
     if (!o.GetBox()) return false;
     Rect box = o.GetBox()->LocalRect();
@@ -58,6 +61,43 @@ bool IsButtonAt(Vec2 pixel) {
     Object* touched = TouchedFrom(ScreenObjectAt(pixel).Get());
     Ref<Control> control = touched ? touched->Get<Control>() : nullptr;
     return control && control->CanPress() && !FillsScreen(*touched);
+}
+
+/// The nearest object upwards that fills the screen.
+static Ref<Object> PanelOf(const Object& o) {
+    Ref<Object> panel = o.Parent();
+    while (panel && !FillsScreen(*panel)) panel = panel->Parent();
+    return panel;
+}
+
+void NoteChoice(const Object& pressed) {
+    if (pressed.Get<Control>() && !FillsScreen(pressed)) chosenOn = PanelOf(pressed);
+}
+
+bool KeysCountSince(double shownAt) {
+    constexpr double kMoment = 0.4;
+    return Time::RealNow() - shownAt >= kMoment && keysFreeAt > shownAt;
+}
+
+void NoteOpening() { openedAt = Time::RealNow(); }
+void MainAction::OnShown() { shownAt_ = Time::RealNow(); }
+
+/// Nothing of another screen lies there, but for what only keeps fingers from this one.
+static bool IsOpenTo(const Object& stage, Object* over) {
+    return !over || over == &stage || over->IsBelow(&stage) || (!TouchedFrom(over) && FillsScreen(*over));
+}
+
+bool CeremonyTakes(Object* over) {
+    if (!Ceremony::IsRunning()) return false;
+    Object* target = TouchedFrom(over);
+    const bool isButton = target && target->Get<Control>() && !FillsScreen(*target);
+    return Ceremony::Take([&](Object& stage, double) { return !isButton && IsOpenTo(stage, over); });
+}
+
+static bool TakesKeys(const Object* o) {
+    if (!o || !o->Get<Button>()) return true;
+    Ref<MainAction> action = o->GetBelow<MainAction>();
+    return KeysCountSince(openedAt) && (!action || KeysCountSince(action->ShownAt()));
 }
 
 /// The nearest control on that side that a finger could press.
@@ -100,6 +140,7 @@ static Vec2 ArrowPressed() {
 }
 
 static void Click(Ref<Object> control) {
+    NoteChoice(*control);
     Touch touch;
     touch.position = touch.start = ScreenPointOf(*control);
     touch.pressed = touch.over = control;
@@ -108,14 +149,18 @@ static void Click(Ref<Object> control) {
     SendTouch(control, &TouchTarget::OnClick, touch);
 }
 
-static List<Ref<Object>> MainActions() {
+static List<Ref<Object>> MainActions(bool* waitsForChoice = nullptr) {
     List<Ref<Object>> found;
     for (const char* kind : {"main", "good"}) {
         for (auto& action : World::FindAll<MainAction>()) {
             Object* control =
                 action->IsOn() && action->kind == kind ? TouchedFrom(&action->Owner()) : nullptr;
             // A control may be marked twice: by its layout, and by a tutorial that points at it.
-            if (control && CanPress(*control) && !found.Contains(control)) found.emplace_back(control);
+            if (!control || !CanPress(*control) || found.Contains(control)) continue;
+            if (!action->forGood || (chosenOn && chosenOn == PanelOf(*control)))
+                found.emplace_back(control);
+            else if (waitsForChoice)
+                *waitsForChoice = true;
         }
         if (!found.empty()) break;
     }
@@ -123,11 +168,15 @@ static List<Ref<Object>> MainActions() {
 }
 
 void PressMainAction() {
-    List<Ref<Object>> actions = MainActions();
-    if (actions.Count() == 1) return Click(actions[0]);
-    if (!actions.empty()) return void(focus = actions[0]);
+    bool waitsForChoice = false;
+    List<Ref<Object>> actions = MainActions(&waitsForChoice);
+    if (actions.Count() > 1) return void(focus = actions[0]);
     Object* middle = TouchedFrom(ScreenObjectAt(Device::ScreenSize() / 2).Get());
-    if (middle && middle->Get<Button>() && FillsScreen(*middle)) Click(middle);
+    if (!actions.empty())
+        middle = actions[0].Get();
+    else if (waitsForChoice || !middle || !middle->Get<Button>() || !FillsScreen(*middle))
+        return;
+    if (TakesKeys(middle)) Click(middle);
 }
 
 static void Cancel() {
@@ -170,16 +219,32 @@ static void SteerHand() {
 }
 
 static bool TakesHold() {
-    if (hand.shown) return Pressed(kGrip) || Pressed(kConfirm);
+    if (hand.shown)
+        return (Pressed(kGrip) || Pressed(kConfirm)) && TakesKeys(TouchedFrom(ScreenObjectAt(hand.at).Get()));
     if (!Pressed(kGrip)) return false;
     if (!focus)
         for (auto& action : MainActions())
             if (!action->Get<Control>()) focus = action;  // it is there to be dragged
-    return focus != nullptr;
+    return focus && TakesKeys(focus.Get());
+}
+
+/// What a ceremony takes is nobody else's.
+static void OfferKeysToCeremony() {
+    if (!Pressed(kConfirm) && !Pressed(kGrip)) return;
+    const Ref<Object> middle = ScreenObjectAt(Device::ScreenSize() / 2);
+    if (!Ceremony::Take([&](Object& stage, double since) {
+            return KeysCountSince(since) && IsOpenTo(stage, middle.Get());
+        }))
+        return;
+    for (auto keys : {kConfirm, kGrip})
+        for (const char* key : keys) Input::UseUp(key);
 }
 
 void RunHand() {
     constexpr float kShownSeconds = 4;
+    if (chosenOn && !chosenOn->IsOn()) chosenOn = nullptr;
+    if (AreTouchesOn() && !InputField::Typing()) OfferKeysToCeremony();
+    if (!Held(kConfirm) && !Held(kGrip)) keysFreeAt = Time::RealNow();
     hand.deaf -= Time::RealDelta();
     hand.rested += Time::RealDelta();
     const bool free = focusOn && hand.deaf <= 0 && AreTouchesOn() && !InputField::Typing();
@@ -253,7 +318,11 @@ void RunFocus() {
     if (!focusOn || InputField::Typing() || hand.down) return;
     if (focus && !CanPress(*focus)) focus = nullptr;
     if (Vec2 way = ArrowPressed(); !(way == Vec2{})) return MoveFocus(way);
-    if (Pressed(kConfirm)) focus ? Click(focus) : PressMainAction();
+    if (!Pressed(kConfirm)) return;
+    if (!focus)
+        PressMainAction();
+    else if (TakesKeys(focus.Get()))
+        Click(focus);
 }
 
 void PaintFocus(Painter& painter) {
@@ -276,6 +345,9 @@ void PaintFocus(Painter& painter) {
 }  // namespace engine
 
 using namespace engine;
-FIELDS(MainAction) { FIELD(kind); }
+FIELDS(MainAction) {
+    FIELD(kind);
+    FIELD(forGood);
+}
 FIELDS(CancelAction) {}
 FIELDS(StartsTyping) {}

@@ -15,6 +15,14 @@ class Painter;
 class MainAction : public Component {
 public:
     std::string kind = "main";
+    /// What it does can't be undone: it is no main action until the player has pressed something else on its
+    /// panel.
+    bool forGood = false;
+    double ShownAt() const { return shownAt_; }  ///< real time
+
+private:
+    void OnShown() override;
+    double shownAt_ = 0;
 };
 
 /// On the button that closes something which the game's way back doesn't know. While it can be pressed,
@@ -40,11 +48,22 @@ Ref<Object> KeyFocus();
 void PressMainAction();
 /// Whether a click there would press a control of its own size.
 bool IsButtonAt(Vec2 pixel);
+/// Something that is tapped anywhere, like the shade behind a window or a line of a talk.
+bool FillsScreen(const Object& object);
+/// A key belongs to what was on the screen when it went down. Whether one that is pressed now counts for what
+/// came at this real time: not for a moment after, nor while a key from before is still held.
+bool KeysCountSince(double shownAt);
+/// A panel, a question or a talk has come up.
+void NoteOpening();
 
 // For the engine's frame.
 void RunHand();  ///< before the touches
 void RunFocus();
 void HideFocus();
+/// A running ceremony takes the press of a finger there.
+bool CeremonyTakes(Object* over);
+/// The player has pressed it, by whatever means.
+void NoteChoice(const Object& pressed);
 void PaintFocus(Painter& painter);
 
 }  // namespace engine

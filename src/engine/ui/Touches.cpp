@@ -1,5 +1,6 @@
 #include "engine/ui/Touches.h"
 
+#include "engine/core/Ceremony.h"
 #include "engine/core/Log.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
@@ -109,9 +110,13 @@ struct Finger {
         touch.start = touch.position;
         touch.delta = {};
         touch.dragging = false;
+        down = true;
+        if (CeremonyTakes(touch.over.Get())) {
+            touch.pressed = nullptr;
+            return;
+        }
         touch.pressed = takesClick = holds = TouchedFrom(touch.over.Get());
         hit = touch.over;
-        down = true;
         for (Ref<ScrollView> list = hit ? hit->GetAbove<ScrollView>() : nullptr; list;) {
             list->Stop();
             Ref<Object> around = list->Owner().Parent();
@@ -141,7 +146,10 @@ struct Finger {
         Ref<Object> clicks = takesClick, under = TouchedFrom(touch.over.Get());
         bool dragged = touch.dragging;
         SendTouch(std::exchange(holds, nullptr), &TouchTarget::OnRelease, touch);
-        if (!cancelled && clicks && clicks == under) SendTouch(clicks, &TouchTarget::OnClick, touch);
+        if (!cancelled && clicks && clicks == under) {
+            NoteChoice(*clicks);
+            SendTouch(clicks, &TouchTarget::OnClick, touch);
+        }
         if (dragged) {
             if (!cancelled && under != drags) SendTouch(under, &TouchTarget::OnDrop, touch);
             SendTouch(drags, &TouchTarget::OnDragEnd, touch);

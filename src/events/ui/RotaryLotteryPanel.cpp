@@ -1,6 +1,7 @@
 #include "events/ui/RotaryLotteryPanel.h"
 
 #include "data/base/LoadDatas.h"
+#include "engine/core/Ceremony.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -194,6 +195,7 @@ void RotaryLotteryPanel::BtnDraw() {
 void RotaryLotteryPanel::LotteryAnim(int slot) {
     const int start = std::exchange(lastSelectPos, slot);
     Preferences::SetInt(SAVE_LAST_SELECT_POS, slot);
+    Ceremony::Begin(Owner());
     DoLotteryAnim(start, 0, 2 * NUM_OF_AWARD + slot - start);
 }
 
@@ -214,6 +216,7 @@ void RotaryLotteryPanel::DoLotteryAnim(int start, int step, int steps) {
 }
 
 void RotaryLotteryPanel::EndDraw() {
+    Ceremony::End(Owner());
     UIGameManager::SetGetWindowUI(lotteryItemInfo->itemId, lotteryItemInfo->itemNum,
                                   lotteryItemInfo->itemQuality);
     isPlaying = false;

@@ -1,5 +1,6 @@
 #include "heroes/ui/CompleteAdvanceManager.h"
 
+#include "engine/core/Ceremony.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/HeroViews.h"
@@ -44,6 +45,7 @@ Shared<HeroData> CompleteAdvanceManager::ShownRecord() {
 }
 
 Routine CompleteAdvanceManager::Reveal() {
+    Ceremony::Begin(Owner());
     CallEffect[0]->SetOn(true);
     co_await Seconds(0.45f);
     CallEffect[1]->SetOn(true);
@@ -55,6 +57,7 @@ Routine CompleteAdvanceManager::Reveal() {
     SetDefaultInfo();
     SetAttribute();
     Pan(20, -200);
+    Ceremony::End(Owner());
 }
 
 void CompleteAdvanceManager::Pan(float degrees, float starsX) {

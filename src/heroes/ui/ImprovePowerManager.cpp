@@ -1,5 +1,6 @@
 #include "heroes/ui/ImprovePowerManager.h"
 
+#include "engine/core/Ceremony.h"
 #include "engine/storage/Preferences.h"
 #include "heroes/rows/HeroData.h"
 #include "shell/UIGameManager.h"
@@ -34,6 +35,7 @@ int ImprovePowerManager::CalculateTotalPower() {
 void ImprovePowerManager::_OnEnable() {
     effect_Open->SetOn(true);
     effect_Close->SetOn(false);
+    Ceremony::Begin(Owner(), Ceremony::LetsPressesPass);
     mainInfo->SetLocalScale({1, 1, 1});
     Object& gain = addPower->Owner();
     gain.SetOn(false);

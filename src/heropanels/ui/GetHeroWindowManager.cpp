@@ -1,5 +1,6 @@
 #include "heropanels/ui/GetHeroWindowManager.h"
 
+#include "engine/core/Ceremony.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/RoleQuality.h"
 #include "heropanels/ui/HeroWays.h"
@@ -26,6 +27,7 @@ FIELDS(CallHeroPanelManager, BasePanel<CallHeroPanelManager>) {
 
 Routine GetHeroWindowManager::Reveal() {
     constexpr int kNewHeroTutorial = 12;
+    Ceremony::Begin(Owner());
     CallEffect[0]->SetOn(true);
     co_await Seconds(0.45f);
     CallEffect[1]->SetOn(true);
@@ -35,6 +37,7 @@ Routine GetHeroWindowManager::Reveal() {
     HeroViews::Show(HeroNatureParent, true);
     HeroNatureParent->Show(role);
     TurnCamera(25);
+    Ceremony::End(Owner());
     if (std::exchange(IsPlayTeach, false)) {
         UIGameManager::ToPlayTutorial(kNewHeroTutorial);
         TutorialRecord::SetTutorial("Teach12", 3);

@@ -1,5 +1,6 @@
 #include "hub/ui/CutsceneMsg.h"
 
+#include "engine/core/Ceremony.h"
 #include "engine/ui/Label.h"
 #include "heroes/RoleDataManager.h"
 #include "shell/BattleOrder.h"
@@ -22,11 +23,14 @@ FIELDS(CutsceneMsg, Component) {
 }
 
 Routine Cutscene::Play() {
+    Ceremony::Begin(Owner());
     for (auto& shot : shots) {
         for (auto& other : shots) other.show->SetOn(other.show == shot.show);
         caption->SetText(shot.text);
         co_await Seconds(shot.seconds);
+        Ceremony::NextPart(Owner());
     }
+    Ceremony::End(Owner());
     End();
 }
 void Cutscene::Skip() {

@@ -1,6 +1,7 @@
 #include "hub/ui/DialogueSystem.h"
 
 #include "engine/anim/Animator.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/Label.h"
 #include "hub/DialogueDataManager.h"
 #include "hub/rows/DialogueData.h"
@@ -29,6 +30,7 @@ void DialogueSystem::BeginDialogue(int ID, int Point, Callback<> over) {
     if (!isPlayingDialogue) return over();
     DialogueContext->Owner().SetOn(true);
     BG->SetOn(true);
+    NoteOpening();
     CurrentDialogue = 0;
     DiaOver = std::move(over);
     UIGameManager::Instance()->isCanReturn = false;

@@ -57,7 +57,8 @@ static bool IsJourneyStepDone() {
 
 void MainPanelManager::ShowJourenyHint() {
     AchievementDataManager::Instance()->CheckHeroJourney();
-    if (IsJourneyStepDone() && !PopUpsWait() && std::exchange(IsMainPanel, false)) OpneHerosHeroTourism();
+    if (IsJourneyStepDone() && !PopUpsWait() && !HasPopUp() && std::exchange(IsMainPanel, false))
+        OpneHerosHeroTourism();
 }
 
 void MainPanelManager::OpneHerosHeroTourism() {

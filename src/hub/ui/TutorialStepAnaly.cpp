@@ -5,6 +5,7 @@
 #include "engine/platform/Device.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenBox.h"
 #include "hub/ui/MainPanelManager.h"
@@ -154,6 +155,7 @@ void TutorialStepAnaly::PlayTutorial(int ID) {
         MDebug::Log("有对话");
         DialogueBox->SetOn(true);
         DialogueID = 0;
+        NoteOpening();
         Speak();
     } else if (!step.ButtonPath.empty()) {
         seeking_ = true;

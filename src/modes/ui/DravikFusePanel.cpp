@@ -2,6 +2,7 @@
 
 #include "data/DataManager.h"
 #include "engine/anim/Animator.h"
+#include "engine/core/Ceremony.h"
 #include "engine/ui/ScreenBox.h"
 #include "heroes/ShownHero.h"
 #include "heroes/rows/HeroIds.h"
@@ -170,6 +171,7 @@ void DravikFusePanel::BtnOfUpgrade() {
 
 void DravikFusePanel::SetPlaying(bool playing) {
     playing_ = playing;
+    playing ? Ceremony::Begin(Owner()) : Ceremony::End(Owner());
     fuseEffect->SetOn(playing);
     UIGameManager::Instance()->isCanReturn = !playing;
     UIGameManager::OpenFinalMask(playing);

@@ -1,6 +1,7 @@
 #include "modes/ui/ZIrelGiftManager.h"
 
 #include "engine/anim/Animator.h"
+#include "engine/core/Ceremony.h"
 #include "engine/ui/Label.h"
 #include "items/Deals.h"
 #include "recharge/Offers.h"
@@ -26,6 +27,7 @@ void ZIrelGiftManager::_OnEnable() {
     ShowControls(false);
     mainAnima->SetEnabled(true);
     mainAnima->Play("Show");
+    Ceremony::Begin(Owner());
     DelayAction(delayTime, [this] { ShowControls(true); });
 }
 
@@ -35,6 +37,7 @@ void ZIrelGiftManager::_OnDisable() {
 }
 
 void ZIrelGiftManager::ShowControls(bool on) {
+    if (on) Ceremony::End(Owner());
     for (auto& control : {title, btnBuy, btnExit, tip}) control->SetOn(on);
 }
 

@@ -1,6 +1,7 @@
 #include "modes/ui/ZiRelCompoundManager.h"
 
 #include "engine/anim/Animator.h"
+#include "engine/core/Ceremony.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/ScreenBox.h"
 #include "heroes/ShownHero.h"
@@ -207,6 +208,7 @@ void ZiRelCompoundManager::AddMaterial(int times) {
 
 void ZiRelCompoundManager::SetFusing(bool fusing) {
     fusing_ = fusing;
+    fusing ? Ceremony::Begin(Owner()) : Ceremony::End(Owner());
     UIGameManager::Instance()->isCanReturn = !fusing;
     SetKeyFocusOn(!fusing);  // touches end at the animation's own cover
 }

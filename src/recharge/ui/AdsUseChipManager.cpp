@@ -44,7 +44,6 @@ void AdsUseChipManager::_OnEnable() {
     ShowLevel();
     PlayVideoCount->Owner().SetOn(!UIGameManager::IsAndroid() && !UIGameManager::IsEditor());
     BtnPlay->SetInteractable(true);
-    ShowPlayBtn(false);
 }
 
 void AdsUseChipManager::_OnDisable() {
@@ -52,15 +51,14 @@ void AdsUseChipManager::_OnDisable() {
     UIRole.roleMaxLevel->SetOn(false);
 }
 
-void AdsUseChipManager::ShowPlayBtn(bool isPlay) {
-    BtnPlay->Owner().SetOn(!isPlay);
-    HideBtnPlay->SetOn(isPlay);
-}
-
 void AdsUseChipManager::Draw() {
     expShow->SetText(NumberText(levelRole->RoleExp) + "/" +
                      NumberText(RoleDataManager::Instance()->getRoleLevelUpExp(levelRole)));
     PlayVideoCount->SetText(ViewsLeftText(VideoPosEnum::额外经验));
+    const bool anyLeft =
+        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::额外经验, VideoPosEnumAndroid::额外经验) > 0;
+    BtnPlay->Owner().SetOn(anyLeft);
+    HideBtnPlay->SetOn(!anyLeft);
 }
 
 void AdsUseChipManager::ShowLevel() {
@@ -73,10 +71,7 @@ void AdsUseChipManager::BtnPlayVideo() {
         RoleDataManager::Instance()->AddExp(hero, VideoRewards::kExperience, true);
         RoleDataManager::Instance()->LevelUp(hero, true);
         UIGameManager::CreatTips("Video viewing success, gain additional experience");
-        if (!window || !window->IsOn()) return;
-        window->AnimateBar();
-        window->ShowPlayBtn(VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::额外经验,
-                                                                       VideoPosEnumAndroid::额外经验) == 0);
+        if (window && window->IsOn()) window->AnimateBar();
     };
     VideoPlayManager::PlayVideo(VideoPosEnum::额外经验, watched, VideoPosEnumAndroid::额外经验);
 }

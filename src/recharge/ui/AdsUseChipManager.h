@@ -34,8 +34,6 @@ protected:
     void _OnDisable() override;
 
 private:
-    /// `isPlay`: no view is left.
-    void ShowPlayBtn(bool isPlay);
     void ShowLevel();
     /// From the shown level to the one that the hero has now.
     void AnimateBar();

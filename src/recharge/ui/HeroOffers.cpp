@@ -1,5 +1,6 @@
 #include "recharge/ui/HeroOffers.h"
 
+#include "engine/core/Ceremony.h"
 #include "engine/ui/Label.h"
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/RoleDataManager.h"
@@ -117,7 +118,11 @@ void SingleHeroPanel::Draw() { goods->Show(Deals::ForPlayer(Pack().goods)); }
 
 void SingleHeroPanel::_OnEnable() {
     UIObject->SetOn(false);
-    DelayAction(kRevealSeconds, [this] { UIObject->SetOn(true); });
+    Ceremony::Begin(Owner());
+    DelayAction(kRevealSeconds, [this] {
+        UIObject->SetOn(true);
+        Ceremony::End(Owner());
+    });
 }
 
 void SingleHeroPanel::BuyHero() {

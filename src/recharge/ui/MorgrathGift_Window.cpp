@@ -1,5 +1,6 @@
 #include "recharge/ui/MorgrathGift_Window.h"
 
+#include "engine/core/Ceremony.h"
 #include "engine/ui/Label.h"
 #include "items/Deals.h"
 #include "items/ItemCaption.h"
@@ -32,7 +33,11 @@ void MorgrathGift_Window::Draw() {
 
 void MorgrathGift_Window::_OnEnable() {
     UIObject->SetOn(false);
-    DelayAction(delayTime, [this] { UIObject->SetOn(true); });
+    Ceremony::Begin(Owner());
+    DelayAction(delayTime, [this] {
+        UIObject->SetOn(true);
+        Ceremony::End(Owner());
+    });
 }
 
 void MorgrathGift_Window::_OnDisable() { RunOnClose(onClose); }

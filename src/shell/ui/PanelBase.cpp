@@ -3,6 +3,7 @@
 #include "engine/content/Assets.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScreenBox.h"
@@ -56,6 +57,7 @@ void PanelBase::OnShown() {
         });
     }
     if (NotNeedConsumeLable) UIGameManager::ShowConsumeAndSetting(false);
+    NoteOpening();
     FollowChanges();
     _OnEnable();
     Draw();

@@ -4,9 +4,12 @@
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "shell/base/Prelude.h"
+#include "shell/ui/TownSign.h"
 
-/// The nearest object with a collider, whatever lies on the screen above it; none over the open ground.
+/// The building whose sign it is on, or the nearest object with a collider, whatever lies on the screen above
+/// it; none over the open ground.
 inline Ref<Object> ObjectUnderPointer(const Camera& camera) {
+    if (Ref<Object> building = TownSign::BuildingAt(Input::Pointer())) return building;
     Vec3 origin, direction;
     camera.ScreenRay(Input::Pointer(), origin, direction);
     RayHit hit;

@@ -2,6 +2,7 @@
 
 #include "engine/storage/Preferences.h"
 #include "engine/storage/PreferencesFile.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "equipment/ui/EquipmentPanelManager.h"
@@ -94,6 +95,10 @@ void TipsWindow::CreatPopWindow(const std::string& content, const std::string& r
     GameWindow->Find("Content")->Get<Label>()->SetText(content);
     rightButton->SetText(rightName);
     leftButton->SetText(leftName);
+    // An answer with a name of its own is a choice for good: a purchase, another saved game.
+    if (Ref<MainAction> yes = rightButton->Owner().GetAbove<MainAction>())
+        yes->forGood = rightName != "confirm";
+    NoteOpening();
     Sure = std::move(sure);
     Cancel = std::move(cancel);
     GameWindow->SetOn(true);
@@ -107,18 +112,22 @@ void TipsWindow::BtnSure(bool isSure) {
     isHaveWindow = false;
 }
 
-// ---- Achievement reached
+// ---- Achievement reached: a notice at the edge, over which the game goes on
+
+static constexpr float kNoticeSeconds = 8;
+static constexpr const char* kAsLater = "Later";
 
 void TipsWindow::CreatAchievementWindow(const std::string& content) {
     AchievementWindow->Find("Parent/Title")->Get<Label>()->SetText(content);
     AchievementWindow->SetOn(true);
     AchievementWindow->Find("Parent")->SetOn(true);
-    isHaveWindow = true;
+    CancelCall(kAsLater);
+    CallLater(kAsLater, kNoticeSeconds, 0, [this] { BtnASure(false); });
 }
 
 void TipsWindow::BtnASure(bool isOpenAchieve) {
     AchievementWindow->SetOn(false);
-    isHaveWindow = false;
+    CancelCall(kAsLater);
     AchievementManager::IsFromAchievent = true;
     AchievementDataManager::Instance()->setShowComplete();
     if (!isOpenAchieve) return;

@@ -16,7 +16,7 @@ public:
     Ref<Object> gameTips;    ///< template of a toast: a text "tip"; it hides itself
     Ref<Object> GameWindow;  ///< the question, with its text "Content"
     Ref<Label> rightButton, leftButton;
-    inline static bool isHaveWindow = false;  ///< a question or the achievement pop-up is up
+    inline static bool isHaveWindow = false;  ///< a question is up
     List<Ref<Object>> tipsList;
     Ref<Object> AchievementWindow;  ///< with "Parent" and in it the text "Title"
     Ref<Image> equipIcon;

@@ -1,5 +1,6 @@
 #include "stages/ui/PrizeCells.h"
 
+#include "engine/core/Ceremony.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/ScreenBox.h"
 #include "items/ui/ItemGrid.h"
@@ -57,7 +58,9 @@ void ShowHint(Ref<Object> hint, Ref<Object> cell, const std::string& text) {
 void AfterSpinner(Callback<> done) {
     Ref<UIGameManager> hub = UIGameManager::Instance();
     hub->isCanReturn = false;
+    Ceremony::Begin(*hub->SweepLoad);
     hub->SweepLoad->GetBelow<DoSth>(true)->RotateCompleteFuntion.Add([hub, done] {
+        Ceremony::End(*hub->SweepLoad);
         hub->isCanReturn = true;
         done();
     });

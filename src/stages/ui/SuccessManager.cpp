@@ -1,6 +1,7 @@
 #include "stages/ui/SuccessManager.h"
 
 #include "data/DataManager.h"
+#include "engine/core/Ceremony.h"
 #include "engine/ui/Controls.h"
 #include "equipment/EquipmentDataManager.h"
 #include "heroes/RoleDataManager.h"
@@ -151,14 +152,22 @@ void SuccessManager::ShowWin() {
     MoneyNum->SetText(std::to_string(won.gold));
     timePrice->SetText(TimeDataManager::CountDown(won.seconds));
     AudioManager::Instance()->StopBGM();
+    Callback<> offer = Weak(this, [this] {
+        if (!UIGameManager::isSpecialChannel() && settlement_->stage == kMonthCardStage &&
+            MonthCardGift::CanShowGift())
+            ShowPanel(PanelName::MonthCardGift_Window);
+    });
     if (won.ShowPlayerUI.Scene == won.stage) {
         Time::SetScale(0);
-        UIGameManager::PlayDialougue(
-            1, [] { Time::SetScale(1); }, won.stage);
+        auto goOn = [offer] {
+            Time::SetScale(1);
+            offer();
+        };
+        UIGameManager::PlayDialougue(1, goOn, won.stage);
+    } else {
+        offer();
     }
     ShowCheckpointStar(won.stars);
-    if (!UIGameManager::isSpecialChannel() && won.stage == kMonthCardStage && MonthCardGift::CanShowGift())
-        ShowPanel(PanelName::MonthCardGift_Window);
 }
 
 void SuccessManager::ResetUI() {
@@ -180,6 +189,7 @@ void SuccessManager::ResetUI() {
 // ---- stars ------------------------------------------------------------------------------------
 
 void SuccessManager::ShowCheckpointStar(int count) {
+    Ceremony::Begin(Owner());
     // A hero may fall together with the last enemy: the sequence still has to begin.
     stars_ = std::clamp(count, 1, SuccessStars.Count());
     SetShowStar(Summary->Child(0), std::max(count, 0));
@@ -201,6 +211,7 @@ void SuccessManager::ShowStar(int place) {
 // ---- experience -------------------------------------------------------------------------------
 
 void SuccessManager::AfterStars() {
+    Ceremony::NextPart(Owner());
     if (!settlement_->rules.paysExpAndGold) return ShowPirce();
     Second->Get<DoSth>()->MoveCompleteFuntion.Add(this, [this] {
         ShowPlayerInfo();
@@ -279,12 +290,16 @@ Routine SuccessManager::Fill(Ref<ProgressBar> bar, Ref<Label> level, Ref<Object>
 // ---- the chest --------------------------------------------------------------------------------
 
 void SuccessManager::ShowBox() {
+    Ceremony::NextPart(Owner());
     Second->SetOn(false);
     Box->Get<DoSth>()->ScaleCompleteFuntion.Add(this, [this] { StartRoutine(OpenChest(0.1f)); });
     Box->SetOn(true);
 }
 
-void SuccessManager::OpneBox() { StartRoutine(OpenChest(1)); }
+void SuccessManager::OpneBox() {
+    StartRoutine(OpenChest(1));
+    Ceremony::Shorten(Owner());
+}
 
 Routine SuccessManager::OpenChest(float firstWait) {
     Box->Find("Image")->SetOn(false);
@@ -302,6 +317,7 @@ Routine SuccessManager::OpenChest(float firstWait) {
 
 void SuccessManager::ShowPirce() {
     if (IsDelayTwo()) return;
+    Ceremony::End(Owner());
     First->SetOn(false);
     Box->SetOn(false);
     Summary->SetOn(true);

@@ -214,6 +214,7 @@ void TollgatePanelManager::ShowMode(std::optional<TOLLGATE_MODE> mode) {
     NormalMask->SetOn(!StageEntry::IsElite());
     EliteMask->SetOn(StageEntry::IsElite());
     SetSky(StageEntry::IsElite());
+    due_ = Time::RealNow() + static_cast<double>(kModeWait + 2 * kMove);
     DelayAction(kModeWait, [this, mode] {
         SetToCurrentGate(mode);
         SetOpenGateInfo(-1);
@@ -228,7 +229,7 @@ void TollgatePanelManager::SetToCurrentGate(std::optional<TOLLGATE_MODE> mode) {
         SetX(GatePanel[chapter], chapter < CurrentGateID ? -kAside : kAside);
         GatePanel[chapter]->SetOn(chapter == CurrentGateID);
     }
-    PlayAnimation(Entrance, [this] { SlideIn(); });
+    PlayAnimation(Entrance, SecondsLeft() / 2, [this] { SlideIn(); });
 }
 
 void TollgatePanelManager::SetOpenGateInfo(int panelId) {
@@ -269,10 +270,15 @@ void TollgatePanelManager::PlayCamera(Shot shot) {
         cameraAnimator_->Play("C" + std::to_string(CurrentGateID + 1) + "-" + std::to_string(shot));
 }
 
-void TollgatePanelManager::PlayAnimation(Shot id, Callback<> OnComplete) {
+float TollgatePanelManager::SecondsLeft() const {
+    constexpr float kShortest = 0.2f;
+    return Clamp(static_cast<float>(due_ - Time::RealNow()), kShortest, 2 * kMove);
+}
+
+void TollgatePanelManager::PlayAnimation(Shot id, float seconds, Callback<> OnComplete) {
     PlayCamera(id);
     Cover(true);
-    DelayAction(kMove, [OnComplete] {
+    DelayAction(seconds, [OnComplete] {
         Cover(false);
         OnComplete();
     });
@@ -304,7 +310,7 @@ void TollgatePanelManager::BtnOfSelectTollGate(int id) {
     if (!open) return ExplainLock(index);
     isPlaying = true;
     ShowFrame(id);
-    PlayAnimation(Chosen, [this, index] {
+    PlayAnimation(Chosen, kMove, [this, index] {
         CurrentSelect = index;
         UIGameManager::CurrentLevel = index + 1;
         WSweepManager::OnShow(WSweepManager::kStory);
@@ -343,7 +349,8 @@ void TollgatePanelManager::BtnOfRight(int right) {
             .SetEase(Ease::InQuad);
         if (right == 1) CurrentGateID++;
     }
-    PlayAnimation(right == -1 ? ToPrevious : Entrance, [this, right] {
+    due_ = Time::RealNow() + static_cast<double>(2 * kMove);
+    PlayAnimation(right == -1 ? ToPrevious : Entrance, kMove, [this, right] {
         if (right == -1) CurrentGateID--;
         for (int chapter = 0; chapter < GatePanel.Count(); chapter++)
             GatePanel[chapter]->SetOn(chapter == CurrentGateID);
@@ -353,7 +360,9 @@ void TollgatePanelManager::BtnOfRight(int right) {
 }
 
 void TollgatePanelManager::SlideIn() {
-    Tween::MoveLocalX(GatePanel[CurrentGateID], 0, kMove).OnDone(Weak(this, [this] { canMove = true; }));
+    Tween::MoveLocalX(GatePanel[CurrentGateID], 0, std::min(kMove, SecondsLeft())).OnDone(Weak(this, [this] {
+        canMove = true;
+    }));
 }
 
 void TollgatePanelManager::TouchDown(bool isDown) {

@@ -68,7 +68,8 @@ private:
     void OnLateFrame() override;
     Ref<Object> GateParent(int chapter) const { return GatePanel[chapter]->Find("GateParent"); }
     void PlayCamera(Shot shot);
-    void PlayAnimation(Shot id, Callback<> OnComplete);
+    void PlayAnimation(Shot id, float seconds, Callback<> OnComplete);
+    float SecondsLeft() const;
     void ShowMode(std::optional<TOLLGATE_MODE> mode);
     void SetToCurrentGate(std::optional<TOLLGATE_MODE> mode);
     /// -1: the chapter shown.
@@ -80,6 +81,7 @@ private:
     void InitRedBag();
 
     Ref<Animator> cameraAnimator_;
+    double due_ = 0;         ///< real time at which the stages are there, also where the island took long
     int CurrentSelect = -1;  ///< the stage's index over all chapters
     int filled_ = -1;        ///< the chapter in the cells
     bool canMove = true;     ///< no change of chapter is under way

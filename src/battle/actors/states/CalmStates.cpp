@@ -1,12 +1,13 @@
 // The entrance, standing, running and the win.
+#include "battle/Hud.h"
 #include "battle/actors/Battle.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/Timeline.h"
 #include "battle/actors/states/PlayerStates.h"
-#include "battle/actors/ui/Hud.h"
 #include "battle/enemies/Enemy.h"
 #include "battle/stage/ResourcePool.h"
 #include "engine/anim/Animator.h"
+#include "engine/core/Ceremony.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Walker.h"
 #include "engine/render/Camera.h"
@@ -46,6 +47,7 @@ void FireShowPoint(Player& hero, const EffectPoint& point) {
 
 void HandOverToPlayer(Player& hero) {
     const bool pvp = Battle::Level().IsPvp();
+    Ceremony::End(Battle::Level().Owner());
     hero.Enter<PlayerIdle>();
     if (!pvp) {
         Battle::SetState(GameState::GameRun);
@@ -174,6 +176,7 @@ void PlayerShow::Enter(Player& hero) {
     hero.stateType = PlayerStateType::Show;
     hero.effectPoints = hero.roleInfo->showEffects;
     hero.PlayAnimation(Time::Scale() > 0 ? "Show" : "Idle");
+    if (!Battle::Level().IsPvp()) Ceremony::Begin(Battle::Level().Owner());
 }
 
 void PlayerShow::Execute(Player& hero) {
@@ -251,13 +254,14 @@ void PlayerRun::Execute(Player& hero) {
         Escape(hero);
     else if (hero.autoNav || hero.moveToarea)
         Navigate(hero);
-    else if (IsStickTouched() || Battle::Is(LevelType::TestMod) || PlayerManager::isClickMove)
+    else if (Hud().IsStickTouched() || Battle::Is(LevelType::TestMod) || PlayerManager::isClickMove)
         hero.RunMove();
     else
         hero.Enter<PlayerIdle>();
 }
 
 void PlayerWin::Enter(Player& hero) {
+    Ceremony::Begin(Battle::Level().Owner());
     hero.stateType = PlayerStateType::Win;
     if (Ref<Player> guest = PlayerManager::Instance->curRadomRole) guest->Owner().SetOn(false);
     for (const Ref<Player>& clone : PlayerManager::Instance->clones)
@@ -275,6 +279,7 @@ void PlayerWin::Enter(Player& hero) {
 void PlayerWin::Execute(Player& hero) {
     Ref<Animator> camera = Battle::Level().cameraAnima;
     if (!hero.animaInfo.HasPlayed("Win") || (camera && camera->NormalizedTime() <= 1)) return;
+    Ceremony::End(Battle::Level().Owner());
     if (Battle::Is(LevelType::Guide))
         Hud().SkipTutorial();
     else if (Battle::Is(LevelType::LimitTime))

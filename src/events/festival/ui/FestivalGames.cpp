@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/core/Ceremony.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Label.h"
 #include "events/EventTime.h"
@@ -61,8 +62,10 @@ void FestivalActivity_DiamondRotary::BtnOfRotateRotary() {
 
 void FestivalActivity_DiamondRotary::RefreshUI(int num) {
     constexpr float kToFirstSlot = 10 * 360 + 23, kSlotDegrees = 45, kSeconds = 7;
+    Ceremony::Begin(Owner());
     angles.z = kToFirstSlot + kSlotDegrees * static_cast<float>(selectMultiplePos);
     Tween::RotateLocal(Pointer, angles, kSeconds, true).SetEase(rotateEase).OnDone(Weak(this, [this, num] {
+        Ceremony::End(Owner());
         UIGameManager::SetGetWindowUI(IdOf(AllItems::Diamond), num, 1);
         ReadyToSpin();
         Draw();

@@ -1,5 +1,6 @@
 #include "gear/cards/ui/CardBreak.h"
 
+#include "engine/core/Ceremony.h"
 #include "equipment/GearRules.h"
 #include "heroes/rows/SkillData.h"
 #include "items/ItemsManager.h"
@@ -105,7 +106,9 @@ void CardBreak::BreakThrough() {
     CardDataManager::Instance()->CardBreak(card, copies);
     for (const auto& attribute : card->Attribute) MDebug::LogError("新的Value", attribute->Value);
     onBreakOver();
+    Ceremony::Begin(Owner());
     DelayAction(kResultDelay, [this] {
+        Ceremony::End(Owner());
         CardBreakOverPanel_Window::OnShow(card);
         HidePanelSelf();
         ShowPanel(PanelName::CardBreakOverPanel_Window);

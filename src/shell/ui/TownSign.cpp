@@ -1,0 +1,44 @@
+#include "shell/ui/TownSign.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/ScreenBox.h"
+
+FIELDS(TownSign, Component) { FIELD(place); }
+
+void TownSign::OnLateFrame() {
+    Vec3 pixel = Camera::Main()->WorldToScreen(place->Position());
+    Vec2 at = LocalPointOf(*Owner().Parent(), {pixel.x, pixel.y});
+    Owner().SetLocalPosition({at.x, at.y, 0});
+    // The sides of the screen belong to the buttons.
+    constexpr float kSide = 0.19f, kFadeSeconds = 0.15f;  // of the screen's height
+    const Vec2 screen = Device::ScreenSize();
+    const bool aside = std::min(pixel.x, screen.x - pixel.x) < kSide * screen.y;
+    float& alpha = Owner().GetOrAdd<FadeGroup>()->alpha;
+    alpha = Clamp01(alpha + (aside ? -1.0f : 1.0f) * Time::RealDelta() / kFadeSeconds);
+
+    const float size = Input::PointerHeld() && Covers(Input::Pointer()) ? 0.94f : 1;
+    Owner().SetLocalScale({size, size, 1});
+}
+
+bool TownSign::Covers(Vec2 pixel) const {
+    if (Ref<FadeGroup> fade = Owner().Get<FadeGroup>(); fade && fade->alpha < 0.5f) return false;
+    const auto covers = [&](const Object& plate) {
+        return plate.GetBox() && plate.GetBox()->LocalRect().Contains(LocalPointOf(plate, pixel));
+    };
+    if (covers(Owner())) return true;
+    for (int i = 0; i < Owner().ChildCount(); i++)
+        if (Ref<Object> plate = Owner().Child(i); plate->IsOn() && covers(*plate)) return true;
+    return false;
+}
+
+Ref<Object> TownSign::BuildingAt(Vec2 pixel) {
+    for (auto& sign : World::FindAll<TownSign>())
+        if (sign->IsOn() && sign->Covers(pixel))
+            if (Ref<Collider> body = sign->place->GetAbove<Collider>()) return &body->Owner();
+    return {};
+}
