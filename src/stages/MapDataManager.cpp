@@ -17,7 +17,7 @@ int Roll(int code) { return std::max(0, code / 100 + (Random::Range(0, 100) < co
 
 ThingType KindOfThing(int id) {
     if (ItemRange::Cards.Has(id)) return ThingType::Card;
-    if (ItemRange::Equipment.Has(id)) return ThingType::Equipment;
+    if (ItemRange::Equipment.Has(id) && id != ItemRange::Equipment.last) return ThingType::Equipment;
     if (ItemRange::Zecters.Has(id)) return ThingType::Zecter;
     return ThingType::Item;
 }
