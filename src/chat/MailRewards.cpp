@@ -2,6 +2,7 @@
 #include "chat/MailSystem.h"
 #include "data/base/JsonValue.h"
 #include "heroes/RoleDataManager.h"
+#include "items/GoodsInfo.h"
 #include "items/SentGoods.h"
 #include "items/VipTowerSys.h"
 #include "recharge/DealFailedPay.h"
@@ -89,9 +90,13 @@ bool MailSystem::CanBeGranted(const MailInfo& mail) {
         int wrong = 0;
         return !Orders(mail.mailValue, &wrong).empty() && wrong == 0;
     }
+    if (mail.mailType != MAIL_TYPE::奖励) return true;
     const JsonValue goods = JsonValue::Parse(mail.mailValue)["data"];
-    return mail.mailType != MAIL_TYPE::奖励 ||
-           (goods.IsList() && goods.Items().size() == AnalyMailValue(mail.mailValue).size());
+    const auto entries = AnalyMailValue(mail.mailValue);
+    // A later version of the game may know more goods.
+    return goods.IsList() && goods.Items().size() == entries.size() &&
+           std::ranges::none_of(entries,
+                                [](auto& entry) { return GoodsInfo(entry[1], 1, 1).TypeName().empty(); });
 }
 
 List<List<int>> MailSystem::AnalyMailValue(const std::string& value) {

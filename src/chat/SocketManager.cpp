@@ -4,6 +4,7 @@
 #include "chat/GameCenter.h"
 #include "chat/NetworkManager.h"
 #include "chat/protocol/Requests.h"
+#include "net/UnionManager.h"
 #include "net/replies/Reply.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/GoogleSymble.h"
@@ -12,7 +13,6 @@
 #include "shell/base/MDebug.h"
 #include "shell/base/Settings.h"
 #include "shell/ui/UIManagerBase.h"
-#include "union/UnionManager.h"
 
 using KXGame::GvRequest;
 using KXGame::NetProtocols;

@@ -16,7 +16,6 @@
 #include "shell/ui/TipsWindow.h"
 
 using Piece = EquipmentDataManager::Piece;
-using GearRules::Where;
 
 namespace {
 

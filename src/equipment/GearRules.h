@@ -1,7 +1,7 @@
 // What the stores of equipment, zecters, runes and cards have in common.
 #pragma once
 #include "heroes/rows/FightAttribute.h"
-#include "shell/base/Prelude.h"
+#include "shell/base/Where.h"
 
 namespace GearRules {
 
@@ -21,13 +21,6 @@ void AddTo(FightAttribute& sum, const Gear& gear, const Stats& stats) {
 template <class Gear, class Stats>
 void Grow(Gear& gear, const Stats& stats, int levels) {
     for (const auto& stat : stats) gear.*stat.own += static_cast<float>(levels) * gear.*stat.growth;
-}
-
-template <class T, class F>
-List<T> Where(const List<T>& list, F wanted) {
-    List<T> found;
-    std::copy_if(list.begin(), list.end(), std::back_inserter(found), wanted);
-    return found;
 }
 
 /// Puts the thing into the first empty slot and tells which; -1 when there is none.

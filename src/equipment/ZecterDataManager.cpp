@@ -181,7 +181,7 @@ void ZecterDataManager::SortZecterList() {
 }
 
 List<Zecter> ZecterDataManager::ScreenZecter(int quality) {
-    return GearRules::Where(ZecterList, [&](const Zecter& zec) { return zec->Quality == quality; });
+    return Where(ZecterList, [&](const Zecter& zec) { return zec->Quality == quality; });
 }
 
 bool ZecterDataManager::RefreshSellList(Zecter sth, bool key) {

@@ -2,13 +2,12 @@
 
 #include "data/DataManager.h"
 #include "engine/storage/Preferences.h"
-#include "equipment/GearRules.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/ShownHero.h"
 #include "heroes/rows/CardData.h"
 #include "heroes/rows/EquipmentData.h"
 #include "heroes/rows/RunesData.h"
 #include "heroes/rows/ZectersData.h"
-#include "heropanels/ui/HerosJourneyManager.h"
 #include "items/EnergysManager.h"
 #include "items/ItemsManager.h"
 #include "save/PlayerDataManager.h"
@@ -16,11 +15,11 @@
 #include "save/SaveDatas.h"
 #include "save/base/SaveText.h"
 #include "shell/TimeDataManager.h"
+#include "shell/base/Where.h"
 
 FIELDS(AchievementDataManager, SingleMono<AchievementDataManager>) {}
 
 using Row = AchievementDataManager::Row;
-using GearRules::Where;
 
 namespace {
 
@@ -201,7 +200,7 @@ bool AchievementDataManager::IsStepMet(const Achievement& step) {
         case AchievementType::role: {
             if (step.RoleID != kAny) return false;
             // The roster's record, since the window's own is left behind when the hero changes its skin.
-            const Shared<HeroData>& selected = HerosJourneyWindowManger::SelecteRole;
+            const Shared<HeroData>& selected = ShownHero::onJourney;
             auto hero =
                 RoleDataManager::Instance()->FindRoleInRolelist(selected ? selected->BaseID() : selectRoleId);
             return hero && hero->Quality >= step.RoleQuality && hero->Level >= step.RoleLevel;

@@ -6,6 +6,7 @@
 struct ShownHero {
     inline static Shared<HeroData> onPanel;    ///< without one the hero panel takes the first owned hero
     inline static Shared<HeroData> advancing;  ///< in the window that raises quality
+    inline static Shared<HeroData> onJourney;  ///< whose journey counts
 
     // ---- The show of a new hero
     inline static Shared<HeroData> arriving;

@@ -96,7 +96,7 @@ DateTime AirportMissions::EndOf(int mission) {
 
 /// Only a later day opens a mission again: a clock that is set back gives none twice.
 void AirportMissions::DealMissionStateData() {
-    const DateTime now = TimeDataManager::NowTime().shown;
+    const DateTime now = TimeDataManager::DateToKeep();
     bool mended = false;
     for (int i = 0; i < airportMissionDataList.Count(); i++) {
         AirportMissionData& record = airportMissionDataList[i];

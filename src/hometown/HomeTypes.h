@@ -37,17 +37,4 @@ constexpr bool IsAirport(HomeBuildingType type) {
 
 using TimerHandler = Event<>;
 using TimerDelayHandler = Event<>;
-using RefreshInterfaceHandler = Event<>;
-using StartAirPortTaskHandler = Event<int>;
-using ChangeBuildingHandler = Event<HomeBuildingType>;
-using ShowIconHandler = Event<HomeBuildingType>;
-using HideIconHandler = Event<HomeBuildingType>;
-using CreateItemHandler = Event<HomeBuildingType>;
-using StartAdvanceHandler = Event<int, int, HomeTaskType>;  ///< seconds in all, seconds left
-using EndAdvanceHandler = Event<>;
-using EndSliderHandler = Event<>;
-using HomeAdvanceHandler = Event<>;
-using StartRCUnitHandler = Event<int>;
-using EndRCUnitHandler = Event<int>;
-using DisplayRewardHandler = Event<int>;
 using CameraMoveHandler = Event<>;

@@ -122,7 +122,6 @@ void HometownDataManager::StartAirPortTask(int taskId) {
     // At midnight the list is drawn anew behind the hero window.
     Shared<AirPortTask> task = quest ? GetAirPortTask(PortOf(*quest), taskId) : nullptr;
     if (!task || !task->IsGoing()) ClearAirPortTaskRole(taskId);
-    if (quest) startAirPortTask(taskId);
 }
 
 void HometownDataManager::SetAirPortData(Rows<AirPortTask>& port, const BuildQuest& bq) {

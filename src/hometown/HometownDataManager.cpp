@@ -1,6 +1,7 @@
 #include "hometown/HometownDataManager.h"
 
 #include "data/DataManager.h"
+#include "engine/storage/Preferences.h"
 #include "hometown/ui/HomeDisplayManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/MainPanelManager.h"
@@ -39,6 +40,7 @@ void HometownDataManager::OnShown() {
 }
 
 void HometownDataManager::OnFrame() {
+    if (!IsClockKnown()) return;
     MendStamps();
     latestStamp = UnspentTime();
     if (openTimer) timer();
@@ -48,12 +50,14 @@ void HometownDataManager::OnFrame() {
         time -= 1;
         if (openTimer) delayTimer();
     }
-    if (std::exchange(NeedRefresh, false) && Refresh()) MDebug::Log("家园系统界面刷新！");
 }
 
 // ---- Clock
 
-int64_t HometownDataManager::GetTimeStamp() { return TimeUtility::TimeStamp(); }
+int64_t HometownDataManager::GetTimeStamp() {
+    return (TimeDataManager::DateToKeep() - DateTime(1970, 1, 1)).ticks / TimeSpan::kSecond;
+}
+bool HometownDataManager::IsClockKnown() { return GetTimeStamp() > 0; }
 
 int HometownDataManager::HavePassTime(int64_t timeStamp) {
     constexpr int64_t kMost = std::numeric_limits<int>::max();
@@ -131,8 +135,7 @@ Rows<BuildQuest> HometownDataManager::GetCurbuildingQuest() const {
 }
 
 void HometownDataManager::SetIconState(HomeBuildingType type, bool state) {
-    if (std::exchange(showIcons[PlaceOf(type)], state) == state) return;
-    (state ? showIconEvent : hideIconEvent)(type);
+    if (std::exchange(showIcons[PlaceOf(type)], state) != state) Preferences::CountChange();
 }
 
 // ---- The save
@@ -186,7 +189,6 @@ void HometownDataManager::RecoveryData(const HomeSaveData& hs) {
         building->SetData(id, hs.buildLevel.HasIndex(i) ? hs.buildLevel[i] : 1);
     }
     fuelPool = *hs.fuel;
-    if (fuelPool.time == 0) fuelPool.time = GetTimeStamp();
     totalFuel = hs.totalFuel;
     buildAdvanceTasks = hs.tasks;
     buildCCReward = hs.ccReward;
@@ -239,12 +241,6 @@ void HometownDataManager::MendRecords() {
 }
 
 // ---- For the panels
-
-bool HometownDataManager::Refresh() {
-    if (refreshInterface.Empty()) return false;
-    refreshInterface();
-    return true;
-}
 
 void HometownDataManager::StartHomeTeach() {
     homeTeach = false;

@@ -29,23 +29,18 @@ public:
 
     inline static TimerHandler timer;            ///< every frame
     inline static TimerDelayHandler delayTimer;  ///< about once a second
-    inline static RefreshInterfaceHandler refreshInterface;
-    inline static StartAirPortTaskHandler startAirPortTask;
-    inline static ChangeBuildingHandler changeBuildingEvent;  ///< it rose a level
-    inline static ShowIconHandler showIconEvent;
-    inline static HideIconHandler hideIconEvent;
-    inline static CreateItemHandler createItemEvent;
 
     // ---- What the panels hand to each other
     HomeBuildingType curHomeBuilding = HomeBuildingType::Tower;
     Shared<BuildQuest> curTask;
     bool isLvlWindow = true;  ///< false: the upgrade window shows a transformation
     bool homeTeach = false;   ///< there was no save: the tutorial is due
-    bool NeedRefresh = false;
     bool openTimer = true;
 
     // ==== Clock, buildings, notices and the save (HometownDataManager.cpp)
+    /// By the server's date; far below 0 before that is known, and nothing is produced until then.
     static int64_t GetTimeStamp();
+    static bool IsClockKnown();
     static int HavePassTime(int64_t timeStamp);
     /// Of a task with a start and a duration; negative once it is past its end.
     template <class Task>
@@ -82,8 +77,6 @@ public:
     static Shared<HomeSaveData> LoadDataOfGame(const std::string& key);
     void RecoveryData(const HomeSaveData& hs);
 
-    /// False when no panel listens.
-    static bool Refresh();
     void StartHomeTeach();
     /// From a building's own view to its close-up.
     void BtnOfBuildBackToMain();
@@ -192,7 +185,6 @@ private:
     void OnShown() override;
     void OnHidden() override { EndFuelCycle(); }
     void OnFrame() override;
-    void OnAppPaused(bool paused) override { NeedRefresh |= !paused; }
     static void ShowChildren(int num, const Object& cell, Object& parent);
     static void Grant(const List<int>& ids, const List<int>& counts);
     void FillDefaults();

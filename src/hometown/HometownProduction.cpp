@@ -49,6 +49,8 @@ void HometownDataManager::PreFuelCycle() {
 }
 
 void HometownDataManager::FuelStep() {
+    if (!IsClockKnown()) return;
+    if (fuelPool.time == 0) fuelPool.time = GetTimeStamp();
     if (fuelPool.value >= fuelCount || LiesAhead(fuelPool.time)) return;
     int64_t now = GetTimeStamp(), elapsed = now - fuelPool.time;
     float made = elapsed < 2 ? fuelForSecond : fuelForSecond * static_cast<float>(elapsed);
@@ -119,10 +121,7 @@ void HometownDataManager::FillSupplyBoxes(int64_t intervals) {
     bool made = false;
     for (int64_t tries = std::min<int64_t>(intervals, boxes.count); tries > 0; tries--)
         if (int slot = FirstEmptySlot(boxes); slot >= 0) made |= FillSlot(boxes, slot, pool);
-    if (made) {
-        createItemEvent(Tower);
-        SetIconState(Tower, true);
-    }
+    if (made) SetIconState(Tower, true);
     boxes.startTime = FirstEmptySlot(boxes) < 0 ? 0 : boxes.startTime + intervals * boxes.durationTime;
     if (boxes.startTime == 0) MPlayerPrefs::SetString(kLastBoxKey, std::to_string(UnspentTime()));
     boxes.durationTime = 0;  // the next interval is that of the tower's level by then
@@ -192,7 +191,6 @@ void HometownDataManager::FurnaceCycle() {
     for (int slot = 1; slot < job.count; slot++)
         if (job.itemId[slot] == 0) FillSlot(job, slot, sfReward);
     job.isFull = true;
-    createItemEvent(Furnace);
     SetIconState(Furnace, true);
     EndSFTimer();
     SaveGame();

@@ -107,7 +107,6 @@ void HometownDataManager::ClearAdvanceTask(HomeBuildingType type) {
     else
         MDebug::LogError("当前建筑无任务。");
     SaveGame();
-    Refresh();
 }
 
 void HometownDataManager::BuildingLevelUp(HomeBuildingType type) {
@@ -115,7 +114,6 @@ void HometownDataManager::BuildingLevelUp(HomeBuildingType type) {
     building->level++;
     building->SetData(building->id, 1);
     if (IsAirport(type)) ClearAirPortRefreshTime(type);
-    changeBuildingEvent(type);
     if (type == Tower) {
         PreFuelCycle();
         if (auto opened = kUnlocks.find(building->level); opened != kUnlocks.end())

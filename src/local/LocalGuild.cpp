@@ -1,7 +1,7 @@
 #include "local/LocalGuild.h"
 
 #include "data/DataManager.h"
-#include "union/UnionReplies.h"
+#include "net/replies/UnionReplies.h"
 #include "union/rows/GroupRedPacketData.h"
 
 namespace local {

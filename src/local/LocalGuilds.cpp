@@ -2,8 +2,8 @@
 // from the day that the player joins it.
 #include "engine/content/Assets.h"
 #include "local/LocalGuild.h"
-#include "union/UnionManager.h"
-#include "union/UnionReplies.h"
+#include "net/UnionManager.h"
+#include "net/replies/UnionReplies.h"
 
 namespace local {
 namespace {

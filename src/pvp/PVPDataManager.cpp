@@ -155,13 +155,6 @@ bool PVPDataManager::ReadOpponent(const JsonValue& data, SAVE_KEY_ENUM type) {
     }
 }
 
-int PVPDataManager::GetPVPEnemyID(int roleID) {
-    for (int slot = 0; slot < EnemyData.Count(); slot++)
-        if (EnemyData[slot].roleData && EnemyData[slot].roleData->RoleID == roleID) return slot;
-    MDebug::LogError("PVPEnemyData中没有此ID", roleID);
-    return 0;
-}
-
 // ---- Requests
 
 void PVPDataManager::GetPvpUserList(Answer callback) {

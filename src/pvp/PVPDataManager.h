@@ -1,6 +1,6 @@
 // PVP is fought against snapshots of other players' teams. This is the one place that talks to its service.
 #pragma once
-#include "pvp/PVPEnemyData.h"
+#include "battle/PVPEnemyData.h"
 #include "save/base/SaveKey.h"
 #include "shell/base/SingleMono.h"
 
@@ -13,7 +13,7 @@ public:
     static constexpr int kChallengesADay = 10, kChallengesAPurchase = 10;
 
     /// The opponent's team for the next fight.
-    inline static Array<PVPEnemyData, kTeamSize> EnemyData;
+    inline static Array<PVPEnemyData, kTeamSize>& EnemyData = Opponents;
     /// Diamonds for a week of 1v1: by grade, then for rank 1, 2 to 10, 11 to 50, and below.
     static constexpr Array<Array<int, 4>, kTopGrade + 1> PVPAward{{{{1000, 500, 250, 20}},
                                                                    {{1500, 750, 300, 50}},
@@ -43,8 +43,7 @@ public:
     /// Rebuilds EnemyData from the "data" of an opponent reply. False, with nothing changed, when that is no
     /// team which this game can put on the field.
     static bool ReadOpponent(const JsonValue& data, SAVE_KEY_ENUM type);
-    /// The slot of the first hero with this id; 0, with a line in the log, when there is none.
-    static int GetPVPEnemyID(int roleID);
+    static int GetPVPEnemyID(int roleID) { return OpponentSlot(roleID); }
 
     // ---- requests; the reply reaches the caller as it came
     static void GetPvpUserList(Answer callback);

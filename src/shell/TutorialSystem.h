@@ -48,6 +48,8 @@ public:
 struct TutorialState {
     inline static bool TutorialPlaying = false;
     inline static bool noTutorial = false;  ///< no tutorial starts in this run
+    /// Somebody speaks (DialogueSystem). Still set while the speech's end action runs.
+    inline static bool isPlayingDialogue = false;
 
     /// Does nothing while another one plays or tutorials are off. The gifts are granted at once.
     static void BeginTutorial(Ref<TutorialSystem> TS);

@@ -1,6 +1,6 @@
 // What all guild windows share: the guild of this visit, and the rules of posts, titles and presence.
 #pragma once
-#include "union/UnionReplies.h"
+#include "net/replies/UnionReplies.h"
 
 class UnionHall {
 public:

@@ -4,6 +4,7 @@
 #include "engine/storage/Preferences.h"
 #include "items/ItemsManager.h"
 #include "items/rows/GiftData.h"
+#include "net/UnionManager.h"
 #include "net/replies/ListReplies.h"
 #include "save/MPlayerPrefs.h"
 #include "save/MyGuild.h"
@@ -12,7 +13,6 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "union/UnionHall.h"
-#include "union/UnionManager.h"
 
 namespace {
 

@@ -2,12 +2,12 @@
 
 #include "data/DataManager.h"
 #include "events/AchievementDataManager.h"
+#include "net/UnionManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/MyGuild.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "union/UnionHall.h"
-#include "union/UnionManager.h"
 #include "union/rows/GroupTaskData.h"
 #include "union/rows/GrouptaskRewardData.h"
 

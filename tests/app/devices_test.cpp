@@ -3,6 +3,7 @@
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/enemies/Enemy.h"
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "battle/stage/ui/JoyStick.h"
 #include "devtools/AutoPlayer.h"
 #include "engine/physics/Collider.h"
@@ -20,7 +21,6 @@
 #include "sdk/ui/CheckChannel.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
-#include "stages/ui/FightingPanelManager.h"
 #include "support/BattleTest.h"
 
 using namespace devices;

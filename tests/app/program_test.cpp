@@ -1,11 +1,13 @@
 // The program as it is started from a command line.
 #include <fcntl.h>
 #include <gtest/gtest.h>
+#include <pwd.h>
 #include <unistd.h>
 
 #include <csignal>
 #include <filesystem>
 
+#include "app/Options.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
 #include "support/Folders.h"
@@ -136,6 +138,16 @@ TEST(Program, TheSaveIsThePlayersOwnBusiness) {
     for (const fs::path& own : {folder, given})
         EXPECT_EQ(fs::status(own).permissions() & others, fs::perms::none) << own;
     EXPECT_NE(fs::status(there).permissions() & others, fs::perms::none) << "it was there before";
+}
+
+TEST(Program, TheSaveIsAtHomeAlsoWhereNoVariableSaysWhereThatIs) {
+    const char* given = getenv("HOME");
+    const std::string home = given ? given : "";
+    for (const char* variable : {"XDG_DATA_HOME", "HOME"}) unsetenv(variable);
+    Options options;
+    EXPECT_EQ(options.Read({}), "");
+    EXPECT_EQ(options.data, std::string(getpwuid(getuid())->pw_dir) + "/.local/share/lumaron");
+    setenv("HOME", home.c_str(), 1);
 }
 
 TEST(Program, ASecondGameOnOneFolderRefusesToStart) {

@@ -2,7 +2,10 @@
 #include "chat/HeartBeatManager.h"
 #include "chat/ui/MailWindows.h"
 #include "data/base/JsonValue.h"
+#include "engine/platform/Input.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/ScreenDriver.h"
 #include "equipment/EquipmentDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
@@ -98,8 +101,8 @@ TEST_F(Mail, DeletionsWaitForEachOtherAndARefusalLosesNothing) {
     Arrive("orders", 12, R"({"data":{"3":2}})");
     Open();
     const int before = Diamonds();
-    Window().BtnOfGetAward(0);
-    Window().BtnOfGetAward(1);
+    Window().BtnOfGetAward(Window().mailList[0]);
+    Window().BtnOfGetAward(Window().mailList[1]);
     EXPECT_EQ(Calls("delMailT"), 1);
     Answer(kNo);
     EXPECT_EQ(Toast(), "Mail collection failed, please try again later!");
@@ -137,7 +140,7 @@ TEST_F(Mail, ADeletionWhoseAnswerIsLostStillPaysAndHoldsNoOther) {
     local->React("delMailT", {});
     Arrive("unknown to the server", 2, Gems(1));
     Frames();
-    Window().BtnOfGetAward(0);
+    Window().BtnOfGetAward(Window().mailList[0]);
     Wait(Patience::kForARequest + 3);
     EXPECT_EQ(Calls("delMailT"), 2);
     EXPECT_EQ(Diamonds(), before + 100);
@@ -191,11 +194,27 @@ TEST_F(Mail, HostileMailDoesNoHarm) {
     Arrive("b", 99, "");
     Open();
     const int before = Diamonds();
-    for (int i : {1, 0}) Window().BtnOfOpenDetail(i);
+    for (int i : {1, 0}) Window().BtnOfOpenDetail(Window().mailList[i]);
     Wait(0.3f);
     Window().BtnOfOnkeyGet();
     Answer(kYes);
     EXPECT_EQ(Diamonds(), before + 3);
+}
+
+TEST_F(Mail, APressBelongsToTheMailThatWasSeenWhenItBegan) {
+    ToHub();
+    Arrive("old", 2, Gems(3));
+    Open();
+    const Vec2 finger = ScreenPointOf(*ScreenDriver::Find("MailShow_Window/Cell0"));
+    Input::SetPointer(0, finger, true);
+    Frames(2);
+    Arrive("new", 1, "", "News_2025/01/01");
+    Frames(2);
+    ASSERT_EQ(Window().mailList[0]->mailId, "new");
+    Input::SetPointer(0, finger, false);
+    Frames(2);
+    EXPECT_EQ(MailDetailWindow::mailInfo->mailId, "old");
+    EXPECT_FALSE(MailSystem::localMailList["new"]->isRead);
 }
 
 TEST_F(Mail, StaysWhileItsRewardCantBeGranted) {
@@ -206,6 +225,7 @@ TEST_F(Mail, StaysWhileItsRewardCantBeGranted) {
         {2, R"({"data":["1_1_3",7]})"},
         {2, R"({"data":["1_1_-5"]})"},
         {2, R"({"data":["1_6001_101"]})"},
+        {2, R"({"data":["1_1_3","1_600_1"]})"},
         {2, R"({"data":[)" + Replace(std::string(101, 'x'), "x", "\"1_1_1\",") + R"("1_1_1"]})"},
         {12, "no JSON"},
         {12, R"({"data":{}})"},
@@ -218,7 +238,7 @@ TEST_F(Mail, StaysWhileItsRewardCantBeGranted) {
     for (auto& [type, value] : cases) Arrive(NumberText(number++), type, value);
     Frames();
     for (int i = 0; i < number; i++) {
-        Window().BtnOfGetAward(i);
+        Window().BtnOfGetAward(Window().mailList[i]);
         EXPECT_TRUE(Toast().starts_with("This mail's reward can't be read.")) << i;
     }
     Window().BtnOfOnkeyGet();

@@ -43,6 +43,19 @@ TEST_F(RunePanels, ARuneIsSetAndFedInItsHole) {
     EXPECT_EQ(Stats().Attack, bare);
 }
 
+TEST_F(RunePanels, ACrystalThatIsGoneEatsNoOther) {
+    GiveRunes(kSeniorStrength);
+    GiveRunes(kJuniorStrength, 3);
+    Open(P::BlessPanel);
+    Tap({"Package/Cell0", "BlessPanel/BtnUpgrade", "oneKeySelectButton"});
+    const auto grows = Runes()->upgradeRune;
+    ASSERT_TRUE(grows);
+    Runes()->RuneList.Remove(grows);
+    Tap({"BlessUpgradePanel/BtnSure"});
+    EXPECT_EQ(Toast(), "This crystal has left you!");
+    EXPECT_EQ(Runes()->RuneList.Count(), 3);
+}
+
 TEST_F(RunePanels, AutomaticBlessingEndsWithTheGoldAndStartsAgainAtOnePress) {
     Hold(AllItems::Gold, 100 + 1000 + 3000);
     Open(P::BlessPanel);

@@ -1,4 +1,5 @@
 // The offers that stand between a won stage and its win panel.
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
 #include "items/ItemsManager.h"
@@ -9,7 +10,6 @@
 #include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
-#include "stages/ui/FightingPanelManager.h"
 #include "support/BattleTest.h"
 
 namespace {

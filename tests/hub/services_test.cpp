@@ -1,4 +1,5 @@
 // What UIGameManager does for everybody: rewards, the team, drop rows.
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/platform/Device.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -19,7 +20,6 @@
 #include "shell/UIGameManager.h"
 #include "stages/rows/MapData.h"
 #include "stages/rows/MapDropThings.h"
-#include "stages/ui/FightingPanelManager.h"
 #include "stages/ui/PrizeUI.h"
 #include "support/GameRun.h"
 

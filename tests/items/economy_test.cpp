@@ -9,6 +9,7 @@
 #include "items/rows/GiftData.h"
 #include "items/rows/ItemData.h"
 #include "items/rows/ShopData.h"
+#include "modes/CapsuleLine.h"
 #include "save/SaveTest.h"
 #include "skins/rows/SkinLevelData.h"
 #include "stages/rows/MapData.h"
@@ -94,6 +95,14 @@ TEST_F(Economy, NothingSellsForMoreGoldThanItCosts) {
     for (auto& box : Tables().giftBoxData())
         EXPECT_TRUE(box->CostType == GiftBoxData::kRealMoney || !box->Good.Contains(1))
             << box->ID << " returns diamonds";
+}
+
+TEST_F(Economy, TenCapsulesAtOnceHoldWhatTenSingleOnesDo) {
+    const GiftData &one = *Tables().GiftBags.At(CapsuleSummons::kOnePack),
+                   &ten = *Tables().GiftBags.At(CapsuleSummons::kTenPack);
+    EXPECT_EQ(one.GoodID_2, ten.GoodID_2);
+    EXPECT_EQ(10 * one.GoodChance[0], 100 * ten.GoodNum_1);
+    EXPECT_EQ(10 - ten.GoodNum_1, ten.GoodNum_2 + ten.GoodNum_3);
 }
 
 TEST_F(Economy, EachSlotOfTheLimitedGoodsAlwaysDrawsGoodsOfItsOwn) {

@@ -17,7 +17,7 @@ protected:
     static bool IsWanted(const std::string& name);
     /// Pictures the screen, and fails the test for what doesn't fit at 16:9, 4:3 or 21:9, for text that is
     /// too small or shows an inner name, and for an image that was given no picture.
-    void Look(const std::string& name);
+    virtual void Look(const std::string& name);
 
     std::string set;  ///< the folder of this test's pictures, and the name of their sheets
 

@@ -74,6 +74,12 @@ std::string WhatIsShown() {
 
 // ---- The run
 
+std::vector<PanelSet> PanelLooks::RichSets() {
+    std::vector<PanelSet> sets = AllSets();
+    std::erase_if(sets, [](const PanelSet& one) { return !one.rich; });
+    return sets;
+}
+
 void PanelLooks::LookAtAll() {
     static const std::map<std::string, void (PanelLooks::*)()> waysOf{
         {"heroes", &PanelLooks::HeroWays},
@@ -159,7 +165,9 @@ void PanelLooks::LookAtTabs(const std::string& picture, PanelName panel) {
         if (!IsShown(panel)) return;
         const std::string& name = tabs[i]->Name();
         const std::string page = picture + "-" + (name == "Button" ? tabs[i]->Parent()->Name() : name);
+        tab = tabs[i];
         if (EarlierPicture(page).empty()) Look(page);  // else it is locked, and needs a way
+        tab = nullptr;
     }
 }
 

@@ -20,10 +20,15 @@ struct PanelSet {
 };
 
 class PanelLooks : public LookRun, public testing::WithParamInterface<PanelSet> {
+public:
+    /// Every feature, for a player who owns everything.
+    static std::vector<PanelSet> RichSets();
+
 protected:
     using P = PanelName;
 
     void LookAtAll();
+    Ref<Object> tab;  ///< that led to the page which is looked at; none on a panel's first page
 
 private:
     // ---- growth_ways.cpp

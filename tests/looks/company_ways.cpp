@@ -8,6 +8,7 @@
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
 #include "looks/PanelLooks.h"
+#include "net/UnionManager.h"
 #include "pvp/MultiPVPManager.h"
 #include "pvp/PVPDataManager.h"
 #include "recharge/GiftCenterRecord.h"
@@ -24,7 +25,6 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "union/UnionHall.h"
-#include "union/UnionManager.h"
 
 constexpr int kOpenGuild = 1, kGuildWithoutPresident = 2;
 

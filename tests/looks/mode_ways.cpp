@@ -1,5 +1,6 @@
 // The ways to the panels of the daily challenges, the heroes' own lines and the events.
 #include "battle/actors/PlayerManager.h"
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/ui/ScreenDriver.h"
 #include "events/festival/ui/FestivalActivity_CenterManager.h"
 #include "events/missions/EpicMissions.h"
@@ -11,7 +12,6 @@
 #include "modes/WorldBoss.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
-#include "stages/ui/FightingPanelManager.h"
 
 void PanelLooks::ModeWays() {
     constexpr int kGuardStage = 400;

@@ -15,11 +15,11 @@
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/MainPanelManager.h"
 #include "looks/LookRun.h"
+#include "net/UnionManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
-#include "union/UnionManager.h"
 
 namespace {
 

@@ -1,6 +1,7 @@
 #include "ModesTest.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/RoleInfo.h"
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "data/DataManager.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Graphics.h"
@@ -11,7 +12,6 @@
 #include "modes/PSTDataManager.h"
 #include "modes/WorldBoss.h"
 #include "modes/rows/BattleHero.h"
-#include "stages/ui/FightingPanelManager.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
 #include "battle/enemies/Enemy.h"
+#include "battle/stage/PvPManager.h"
 #include "events/AchievementDataManager.h"
 #include "pvp/MultiPVPManager.h"
-#include "pvp/PvPManager.h"
 #include "pvp/ui/MultiPvpPanel.h"
 #include "pvp/ui/PVPReadyFightManager.h"
 

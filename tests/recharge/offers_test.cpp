@@ -355,6 +355,21 @@ TEST_F(OffersTest, VipLevelsGiveTheirAwardAndSellTheirGiftOnce) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(OffersTest, AVipAwardOfAHeroWhoIsThereBringsFragments) {
+    constexpr int kAwarded = 5025;
+    Ref<RoleDataManager> roster = RoleDataManager::Instance();
+    roster->RoleActivation(kAwarded, 1, 1);
+    const int fragment = roster->FindRoleInRolelist(kAwarded)->DebrisID, before = Held(fragment);
+    VipTowerSys::OnPaySuccess(7);
+    VipPrivilegeShow::OnShow(1);
+    Open(P::VipPrivilegeShow_Window);
+    Tap("freeButton");
+    TakeGoods();
+    EXPECT_EQ(Held(fragment), before + UIGameManager::RoleDebrisOfQuality[1]);
+    EXPECT_EQ(roster->FindRoleInRolelist(kAwarded)->Level, 1);
+    EXPECT_FALSE(IsShown(P::GetHero));
+}
+
 TEST_F(OffersTest, ALateOrderGivesWhatItsWindowGives) {
     for (auto [charge, index] : {std::pair{1, 0}, {2, 1}, {4, 2}, {35, 3}}) {
         const Counts before = Stock();

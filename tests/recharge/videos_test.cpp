@@ -1,3 +1,4 @@
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "battle/stage/ui/NormalFailPanel.h"
 #include "engine/platform/Device.h"
 #include "hub/ui/MainPanelManager.h"
@@ -13,7 +14,6 @@
 #include "recharge/ui/AdsUseChipManager.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/GameManager.h"
-#include "stages/ui/FightingPanelManager.h"
 #include "support/BattleTest.h"
 
 namespace {

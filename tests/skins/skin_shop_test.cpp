@@ -1,4 +1,5 @@
 // The four tabs of the skin shop, reached from the hub.
+#include "data/DataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsRun.h"
@@ -8,6 +9,7 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/TipsWindow.h"
+#include "skins/rows/SkinRarity.h"
 #include "skins/shop/FragmentOffers.h"
 #include "skins/shop/ui/SkinShopCall.h"
 #include "skins/shop/ui/SkinShopManager.h"
@@ -74,6 +76,17 @@ TEST_F(SkinShop, SellsEachSkinOnceAtTheHeroPanelsPrice) {
     Tap("PlayBtn");
     EXPECT_EQ(Held(AllItems::Diamond), 5000 - row.Price);
     EXPECT_TRUE(IsShown(PanelName::SkinShopPanel));
+}
+
+/// One without a rarity would cost what a legend costs.
+TEST_F(SkinShop, PlainSkinsAreTheCheapest) {
+    std::map<int, std::set<int>> raritiesAt;
+    for (auto& [id, form] : DataManager::Roles)
+        if (const int price = id == form->BaseID() ? 0 : UIGameManager::GetSkinMoney(form); price > 0)
+            raritiesAt[price].insert(form->SkinRarity);
+    using namespace SkinRarities;
+    EXPECT_EQ(raritiesAt,
+              (std::map<int, std::set<int>>{{500, {Excellence}}, {750, {Epic}}, {1000, {Legend}}}));
 }
 
 TEST_F(SkinShop, OneSummonADayIsFreeAndFiftyAreAllowed) {

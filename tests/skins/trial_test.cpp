@@ -1,11 +1,11 @@
 // A skin on trial, from the offer before the battle to the offer after it.
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "heroes/RoleDataManager.h"
 #include "items/DailyCount.h"
 #include "items/ItemsManager.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "shell/UIGameManager.h"
 #include "skins/ui/TestSkinEndManager.h"
-#include "stages/ui/FightingPanelManager.h"
 #include "support/BattleTest.h"
 
 namespace {

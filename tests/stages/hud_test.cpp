@@ -2,6 +2,7 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/enemies/Enemy.h"
 #include "battle/stage/GuideManager.h"
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "battle/stage/ui/InterceptOver.h"
 #include "battle/stage/ui/MyJoystickManager.h"
 #include "battle/stage/ui/NormalFailPanel.h"
@@ -19,7 +20,6 @@
 #include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ui/FailManager.h"
-#include "stages/ui/FightingPanelManager.h"
 #include "stages/ui/SuccessManager.h"
 #include "support/BattleTest.h"
 

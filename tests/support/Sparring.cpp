@@ -2,8 +2,8 @@
 
 #include "battle/actors/Battle.h"
 #include "battle/actors/PlayerManager.h"
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "heroes/RoleDataManager.h"
-#include "stages/ui/FightingPanelManager.h"
 
 static List<Shared<HeroData>> MakeTeam(const List<int>& forms, int level) {
     List<Shared<HeroData>> team(RoleDataManager::kTeamSize);

@@ -1,12 +1,12 @@
 // A player in the hub who is far enough to have a guild. It is a Wednesday noon.
 #pragma once
 #include "engine/storage/Preferences.h"
+#include "net/UnionManager.h"
 #include "save/MyGuild.h"
 #include "save/PlayerDataManager.h"
 #include "shell/TimeDataManager.h"
 #include "support/HeroPanelTest.h"
 #include "union/UnionHall.h"
-#include "union/UnionManager.h"
 
 class UnionTest : public HeroPanelTest {
 protected:

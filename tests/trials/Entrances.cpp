@@ -17,6 +17,7 @@
 #include "hub/ui/MainPanelManager.h"
 #include "items/EnergysManager.h"
 #include "items/ItemsManager.h"
+#include "net/UnionManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "recharge/ui/VipWindows.h"
@@ -26,7 +27,6 @@
 #include "shell/UIGameManager.h"
 #include "skins/ui/StrengthenSkinManager.h"
 #include "union/UnionHall.h"
-#include "union/UnionManager.h"
 
 namespace {
 

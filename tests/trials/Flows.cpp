@@ -5,11 +5,11 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
+#include "net/UnionManager.h"
 #include "save/MyGuild.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "union/UnionHall.h"
-#include "union/UnionManager.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 
 #include "battle/actors/Battle.h"
 #include "battle/actors/PlayerManager.h"
-#include "battle/actors/ui/Hud.h"
 #include "battle/skills/buffs/Buff.h"
 #include "battle/skills/objects/SmallSkills.h"
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "battle/stage/ui/MyJoystickManager.h"
 #include "shell/ui/UIManagerBase.h"
 
@@ -86,7 +86,7 @@ const List<Trouble>& Troubles() {
          }},
         {"a slow field", LaySlowField},
         {"a cut-in", Pause, Resume},
-        {"the settings", [](RoleBase&) { Hud().ShowPause(); },
+        {"the settings", [](RoleBase&) { FightingPanelManager::Instance()->ShowPause(); },
          [] { UIManagerBase::Instances->HidePanel(PanelName::Setting_Window); }},
         {"the stick", Push, LetGo},
     };

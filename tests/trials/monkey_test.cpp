@@ -31,6 +31,7 @@
 #include "modes/GuardDuty.h"
 #include "modes/WorldBoss.h"
 #include "modes/ui/WPlasmaTowerManager.h"
+#include "net/UnionManager.h"
 #include "save/PlayerDataManager.h"
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
@@ -43,7 +44,6 @@
 #include "support/Processes.h"
 #include "trials/Entrances.h"
 #include "trials/Flows.h"
-#include "union/UnionManager.h"
 
 namespace {
 

@@ -6,87 +6,18 @@
 #include <regex>
 
 #include "engine/content/Assets.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/ScreenDriver.h"
-#include "engine/ui/Screens.h"
-#include "events/welfare/WelfareRecord.h"
-#include "items/ItemsManager.h"
+#include "gear/runes/RuneDataManager.h"
+#include "gear/runes/ui/BlessPanelManager.h"
 #include "items/VipTowerSys.h"
-#include "modes/CapsuleLine.h"
-#include "modes/ChaseOrders.h"
-#include "modes/WorldBoss.h"
-#include "pvp/PVPDataManager.h"
-#include "recharge/MonthCardSystem.h"
-#include "shell/TimeDataManager.h"
-#include "shell/UIGameManager.h"
+#include "recharge/ui/VipPrivilegeShow.h"
 #include "shell/ui/UIManagerBase.h"
-#include "stages/ui/WSweepManager.h"
 #include "support/Copies.h"
 #include "support/GameRun.h"
+#include "support/OpenPanels.h"
 #include "support/Players.h"
 #include "trials/TrialRun.h"
 
 namespace {
-
-/// As a mail hands it out.
-void Arrives(std::initializer_list<int> items, int count, int quality = 1) {
-    for (int item : items) UIGameManager::AddAllData(item, count, OUTPUTTYPE::邮件, quality, true);
-}
-
-/// The real clock goes on, and the game with it.
-void PassHours(double hours) {
-    World::PassRealTime(hours * 3600);
-    World::Frames(330);  // a new day is noticed every five seconds
-}
-
-struct Happening {
-    const char* name;
-    void (*happen)();
-};
-const Happening kHappenings[]{
-    {"midnight",
-     [] { PassHours((TimeDataManager::NextMidnight() - TimeDataManager::NowTime()).TotalHours()); }},
-    {"two hours aside",
-     [] {
-         World::ReportPause(true);
-         World::PassRealTime(2 * 3600);
-         World::ReportPause(false);
-     }},
-    {"a parcel",
-     [] {
-         Arrives({6001, 6017, 6501, 6505, 3001, 3009, 1004, 1007, 4001, 4010}, 1, 3);
-         Arrives({1, 2, 4, 8, 11, 16, 18, 19, 20, 24, 28, 31, 60, 200, 2001, 2004, 2032}, 5000);
-     }},
-    {"an empty purse",
-     [] {
-         for (AllItems money : {AllItems::Gold, AllItems::Diamond, AllItems::Plasma, AllItems::HonorCurrency})
-             ItemsManager::AddItems(money, -ItemsManager::GetItems(money));
-     }},
-    {"a higher VIP level", [] {
-         const int next = std::min(VipTowerSys::VipLevel() + 3, VipTowerSys::MAX_VIP_LEVEL);
-         VipTowerSys::OnPaySuccess(VipTowerSys::GetVipInfo(next).totalMoney - VipTowerSys::TotalPay());
-     }}};
-
-/// Only then does a new day change anything.
-void SpendHalfTheDay() {
-    const DateTime now = TimeDataManager::DateToKeep();
-    for (int i = 0; i < 2; i++) WSweepManager::ReduceRemainNum();
-    PVPDataManager::SaveChallengeNum(3);
-    WorldBoss::ReadData();
-    WorldBoss::remainNum = 2;
-    WorldBoss::SaveData();
-    ChaseOrders::ReadData();
-    ChaseOrders::SetTodayRemainCount(1);
-    ChaseOrders::SetUsedId(5001);
-    CapsuleStories::remainNum = 2;
-    for (int card : {MonthCardSystem::kDiamondCard, MonthCardSystem::kFragmentCard}) {
-        MonthCardSystem::SaveBuyMonthCard(card);
-        MonthCardSystem::SaveGetMonthCard(card);
-    }
-    WelfareRecord::SetSevenDayData(1, now);
-    WelfareRecord::SetMonthSignData(1, now, now.Month());
-}
 
 /// These may differ: what the expression finds in the panel's name and the path.
 struct Exception {
@@ -94,61 +25,45 @@ struct Exception {
 };
 const Exception kExceptions[]{
     {"/Caret#", "it blinks"},
-    {"^VipPrivilegeShow_Window", "it stays at the level that was turned to"},
     {"^(PVPFamous_Window|SearchGameUnionPanel|PVPMainPanel .*/Top10/|PVPReadyFight)",
      "the service is asked at each showing"},
     {"^Chat_Window", "people talk on"},
     {"^(MainPanel .*/Banners/|DravikCallPanel .*/cellParent)", "they turn"},
-    {"^BlessPanel .*/(Package/.*/Cell|surface/Info/)", "the crystal that was picked stays picked"},
     {"^(SuccessPanel|NormalFailPanel)", "a show is running"},
     {"^FightPanel .*/SwapTip", "it goes after a while"},
     {"^RotaryLottery_Window", "its prizes are dealt at each showing"},
     {"^LightVariation_Window", "its prizes are drawn at each showing"},
     {"^CreateAnUnion_Window", "it proposes another emblem at each showing"}};
 
+/// What an open panel keeps: it is noted before anything happens, and chosen again once the panel is opened
+/// anew.
+struct Choice {
+    PanelName panel;
+    Callback<> (*note)();
+};
+const Choice kChoices[]{
+    {PanelName::BlessPanel,
+     [] {
+         const auto picked = RuneDataManager::Instance()->RuneList.front();
+         return Callback<>([picked] { BlessPanelManager::Instance()->chooseRune(picked); });
+     }},
+    {PanelName::VipPrivilegeShow_Window, [] {
+         const int level = VipTowerSys::VipLevel();
+         return Callback<>([level] {
+             for (int page = VipTowerSys::VipLevel(); page > level; page--)
+                 VipPrivilegeShow::Instance()->BtnOfToLast();
+         });
+     }}};
+
+Callback<> ChoiceIn(PanelName panel) {
+    auto choice = std::ranges::find(kChoices, panel, &Choice::panel);
+    return choice == std::end(kChoices) ? Callback<>() : choice->note();
+}
+
 bool MayDiffer(const std::string& where) {
     return std::ranges::any_of(kExceptions, [&](const Exception& exception) {
         return std::regex_search(where, std::regex(exception.where));
     });
-}
-
-bool IsBelow(const Object& object, const Object& top) {
-    const Object* at = &object;
-    while (at && at != &top) at = at->Parent().Get();
-    return at;
-}
-
-std::string LookOf(const Graphic& graphic) {
-    std::string look;
-    static const std::regex seconds(":[0-9]{2}$|[0-9]+s$");  // a copy may be a frame ahead
-    if (auto* label = dynamic_cast<const Label*>(&graphic))
-        look = '"' + std::regex_replace(Replace(label->text, "\n", " "), seconds, "...") + '"';
-    if (auto* image = dynamic_cast<const Image*>(&graphic)) {
-        if (SpritePtr sprite = image->Shown()) look = sprite->name;
-        if (image->kind == ImageKind::Filled) look += " " + NumberText(ToInt(image->fillAmount * 50)) + "/50";
-    }
-    return look + (graphic.effect.empty() ? "" : " " + graphic.effect);
-}
-
-/// A line for each text and picture that is seen in the panel.
-std::string Look(const Object& panel) {
-    std::map<std::string, int> alike;
-    std::string lines;
-    for (ScreenList::Item* item : ScreenList::Gather().items) {
-        const Graphic& graphic = *item->graphic;
-        if (item->fade < 0.05f || graphic.color.a < 0.05f || !IsBelow(*item->object, panel)) continue;
-        const std::string path = ScreenDriver::PathOf(*item->object);
-        if (auto* label = dynamic_cast<const Label*>(&graphic); label && label->text.empty()) continue;
-        lines += path + "#" + NumberText(alike[path]++) + "\t" + LookOf(graphic) + "\n";
-    }
-    return lines;
-}
-
-std::map<std::string, std::string> Table(const std::string& lines) {
-    std::map<std::string, std::string> table;
-    for (const std::string& line : Split(lines, '\n'))
-        if (size_t tab = line.find('\t'); tab != line.npos) table[line.substr(0, tab)] = line.substr(tab + 1);
-    return table;
 }
 
 class Open : public GameRun, public testing::WithParamInterface<int> {
@@ -159,7 +74,7 @@ protected:
     void Try(int every) {
         ToHub();
         Players::ComeHalfWay();
-        SpendHalfTheDay();
+        OpenPanels::SpendHalfTheDay();
         Wait(2);
         ClearLog();
         int pair = 0, tried = 0;
@@ -167,8 +82,8 @@ protected:
             const char* wanted = std::getenv("OPEN");
             if (!Assets::HasTemplate(name) || value % kShares != GetParam() || (wanted && wanted != name))
                 continue;
-            List<const Happening*> happenings;
-            for (const Happening& happening : kHappenings)
+            List<const OpenPanels::Happening*> happenings;
+            for (auto& happening : OpenPanels::kHappenings)
                 if (wanted || pair++ % every == 0) happenings.push_back(&happening);
             if (happenings.empty()) continue;
             const std::string findings =
@@ -180,44 +95,38 @@ protected:
     }
 
 private:
-    std::string TryPanel(PanelName name, const List<const Happening*>& happenings) {
+    std::string TryPanel(PanelName name, const List<const OpenPanels::Happening*>& happenings) {
         Ref<UIManagerBase> panels = UIManagerBase::Instances;
         panels->OpenPanel(name, true, true);
         Wait(2);
         if (!IsShown(name) || !Errors().empty()) return "";  // it wants a choice that was made before
+        const auto always = OpenPanels::Stale(name, [=] { OpenAnew(name); });
         std::string findings;
-        for (const Happening* happening : happenings)
-            findings += InACopy([&] { return TryHappening(name, *happening); }, 300);
+        for (auto* happening : happenings)
+            findings += InACopy([&] { return TryHappening(name, *happening, always); }, 300);
         return findings;
     }
 
-    std::string TryHappening(PanelName name, const Happening& happening) {
+    static void OpenAnew(PanelName name) {
+        UIManagerBase::Instances->HidePanel(name);
+        World::Frames(1);
+        UIManagerBase::Instances->OpenPanel(name, true, true);
+    }
+
+    std::string TryHappening(PanelName name, const OpenPanels::Happening& happening,
+                             const std::map<std::string, std::string>& always) {
+        const Callback<> chooseAgain = ChoiceIn(name);
         happening.happen();
         Frames(3);
         if (!IsShown(name)) return "";
-        auto look = [&](bool anew) {
-            return InACopy([&] {
-                Ref<UIManagerBase> panels = UIManagerBase::Instances;
-                Random::Seed(7);
-                if (anew) panels->HidePanel(name);
-                Frames();
-                if (anew) panels->OpenPanel(name, true, true);
-                Wait(3);
-                return IsShown(name) ? Look(*panels->Find(name)) : "";
-            });
-        };
-        const std::string looks[]{look(false), look(true)};
-        for (const std::string& answer : looks)
-            if (answer.starts_with("died"))
-                return std::string("after ") + happening.name + ": " + answer + "\n";
-        auto open = Table(looks[0]), anew = Table(looks[1]);
-        for (auto& [path, seen] : anew) open.try_emplace(path, "nothing");
         std::string findings;
-        for (auto& [path, seen] : open)
-            if (const std::string now = anew.contains(path) ? anew[path] : "nothing";
-                now != seen && !MayDiffer(EnumText(name) + " " + path))
-                findings += std::string("after ") + happening.name + ": " + path + " shows " + seen +
-                            ", opened anew " + now + "\n";
+        const auto openAnew = [&] {
+            OpenAnew(name);
+            chooseAgain();
+        };
+        for (auto& [path, what] : OpenPanels::Stale(name, openAnew))
+            if (!always.contains(path) && !MayDiffer(EnumText(name) + " " + path))
+                findings += std::string("after ") + happening.name + ": " + path + " " + what + "\n";
         return findings;
     }
 };

@@ -91,6 +91,18 @@ TEST_F(Union, IsFoundJoinedAndLeft) {
     EXPECT_TRUE(IsShown(P::SearchGameUnionPanel));
 }
 
+TEST_F(Union, WhoIsSentOutLeavesTheHall) {
+    Join(kOpenGuild);
+    UnionManager::ExitUnionInfo(kOpenGuild, UnionHall::MyUid(), {});
+    Wait(1);
+    ASSERT_EQ(MyGuild::MyUnionID(), kOpenGuild);
+    UnionPanelManager::RefreshUnionUI();
+    Arrive();
+    EXPECT_TRUE(IsShown(P::MainPanel));
+    EXPECT_EQ(MyGuild::MyUnionID(), 0);
+    EXPECT_EQ(Wrong(), "");
+}
+
 TEST_F(Union, IsFoundedAndManaged) {
     PressGuild();
     Hold(AllItems::Diamond, 1999);

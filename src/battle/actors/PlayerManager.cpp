@@ -1,9 +1,10 @@
 #include "battle/actors/PlayerManager.h"
 
+#include "battle/Hud.h"
 #include "battle/actors/Battle.h"
+#include "battle/actors/HeroSkill.h"
 #include "battle/actors/Timeline.h"
 #include "battle/actors/states/PlayerStates.h"
-#include "battle/actors/ui/Hud.h"
 #include "battle/enemies/states/EnemyStates.h"
 #include "battle/skills/camera/CameraManager.h"
 #include "battle/stage/AreaManager.h"
@@ -11,6 +12,7 @@
 #include "engine/physics/Walker.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
+#include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(PlayerManager) {
@@ -270,7 +272,7 @@ void PlayerManager::summonAssistant(int i) {
 }
 
 void PlayerManager::RandomRoleEnter(bool showUI) {
-    if (!FightingPanelManager::DisorderlyRole) return;
+    if (!BattleOrder::Top.guest) return;
     if (showUI)
         Hud().OpenDisorderlyShow();
     else
@@ -278,7 +280,7 @@ void PlayerManager::RandomRoleEnter(bool showUI) {
 }
 
 void PlayerManager::CreatRandomRole() {
-    const HeroData& record = *FightingPanelManager::DisorderlyRole;
+    const HeroData& record = *BattleOrder::Top.guest;
     const Object& birth = *playerBitthPoint[0];
     curRadomRole = MakeHero(record.RoleModel, record.RoleID,
                             RandomPt ? RandomPt->Position() : birth.Position(), birth.Rotation());

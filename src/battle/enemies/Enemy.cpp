@@ -1,22 +1,22 @@
 #include "battle/enemies/Enemy.h"
 
+#include "battle/Hud.h"
 #include "battle/actors/Battle.h"
 #include "battle/actors/OverHead.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
+#include "battle/enemies/EnemyBars.h"
 #include "battle/enemies/states/EnemyStates.h"
 #include "battle/enemies/summons/SummonManager.h"
-#include "battle/enemies/ui/EnemyBars.h"
 #include "battle/skills/camera/CameraManager.h"
+#include "battle/stage/PvPManager.h"
 #include "battle/stage/ResourcePool.h"
 #include "engine/anim/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Walker.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderers.h"
-#include "pvp/PvPManager.h"
 #include "shell/GameManager.h"
-#include "stages/ui/FightingPanelManager.h"
 
 FIELDS(Enemy, RoleBase) {
     OPERATION(DoMove);
@@ -69,8 +69,7 @@ float ShownBossHealth(const RoleInfo& info) {
 }
 
 void ShowBossHealth(const RoleInfo& info, float health) {
-    if (const auto hud = FightingPanelManager::Instance())
-        hud->UpdateBossBoold(ToInt(health), ToInt(info.HP), info.RoleID);
+    Hud().UpdateBossBoold(ToInt(health), ToInt(info.HP), info.RoleID);
 }
 
 }  // namespace
@@ -259,8 +258,7 @@ void Enemy::UpdateBars() {
     const RoleInfo& info = *roleInfo;
     const bool fights = state != EnemyStateType::Dead && state != EnemyStateType::Show && IsActive();
     if (Level().IsPvp()) {
-        const auto hud = FightingPanelManager::Instance();
-        if (fights && !info.isClone && hud) hud->UpdateEnemysBlood(MutilPVPid, info.CurHp, info.HP);
+        if (fights && !info.isClone) Hud().UpdateEnemysBlood(MutilPVPid, info.CurHp, info.HP);
         return;
     }
     if (fights) showBlood(showbloodtimne > 0);

@@ -1,11 +1,12 @@
 // Where an enemy's numbers come from: the enemy table, a hero record, or the team of a PVP opponent.
+#include "battle/PVPEnemyData.h"
 #include "battle/actors/Casting.h"
 #include "battle/actors/HeroStats.h"
 #include "battle/enemies/BossAI.h"
 #include "battle/enemies/Enemy.h"
+#include "battle/enemies/EnemyBars.h"
 #include "battle/enemies/rows/EnemyData.h"
 #include "battle/enemies/summons/SummonManager.h"
-#include "battle/enemies/ui/EnemyBars.h"
 #include "battle/skills/buffs/Buff.h"
 #include "battle/skills/rows/BuffData.h"
 #include "battle/stage/LevelManger.h"
@@ -13,7 +14,6 @@
 #include "engine/anim/Animator.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
-#include "pvp/PVPDataManager.h"
 #include "shell/UIGameManager.h"
 
 using Casting::CopyNumbers;
@@ -125,9 +125,7 @@ bool SetUpMonster(Enemy& enemy) {
     return true;
 }
 
-const PVPEnemyData& Opponent(const RoleInfo& info) {
-    return PVPDataManager::EnemyData[PVPDataManager::GetPVPEnemyID(info.RoleID)];
-}
+const PVPEnemyData& Opponent(const RoleInfo& info) { return Opponents[OpponentSlot(info.RoleID)]; }
 
 bool SetUpOpponent(Enemy& enemy) {
     RoleInfo& info = *enemy.roleInfo;

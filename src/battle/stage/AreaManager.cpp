@@ -1,5 +1,6 @@
 #include "battle/stage/AreaManager.h"
 
+#include "battle/Hud.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
 #include "battle/stage/ConfigData.h"
@@ -11,7 +12,6 @@
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
 #include "stages/MapDataManager.h"
-#include "stages/ui/FightingPanelManager.h"
 
 FIELDS(AreaManager, Component) {
     FIELD_OPTIONAL(trgBox);
@@ -130,7 +130,7 @@ void AreaManager::SpawnBoss(const EnemyWave& entry) {
         level->bossCamera->SetRotation(point->Rotation());
         level->bossCamera->SetOn(true);
         Shared<HeroData> row = RoleDataManager::Instance()->FindRoleNotClone(entry.ID);
-        FightingPanelManager::Instance()->OpenBossShow(row ? row->RoleName : "");
+        Hud().OpenBossShow(row ? row->RoleName : "");
         GameManager::Instance->gamestate = GameState::Pause;
     }
     info->Init();

@@ -1,14 +1,13 @@
 #include "battle/stage/GuideManager.h"
 
+#include "battle/Hud.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/states/PlayerStates.h"
 #include "battle/enemies/Enemy.h"
 #include "battle/stage/AreaManager.h"
 #include "battle/stage/LevelManger.h"
-#include "battle/stage/ui/JoyStick.h"
 #include "shell/GameManager.h"
-#include "stages/ui/FightingPanelManager.h"
 
 ENUM(GuideType, JoystickMove, Attack, Skill0, Skill4, Pause);
 
@@ -18,8 +17,6 @@ FIELDS(GuideManager, Component) {
 }
 
 namespace {
-
-using Hud = FightingPanelManager;
 
 /// The lessons, by the number of points that the hero has reached.
 enum Lesson { kPraise = 1, kAttack = 2, kFirstSkill = 3, kBoss = 4 };
@@ -43,8 +40,8 @@ void PointArrow(Ref<Object> goal) {
 }
 
 void CloseFirstTip() {
-    Hud::Instance()->OpenEffect(false, Hud::kJoystickHighlight);
-    Hud::Instance()->OpenTips(false);
+    Hud().OpenEffect(false, BattleHud::kJoystickHighlight);
+    Hud().OpenTips(false);
 }
 
 }  // namespace
@@ -56,8 +53,8 @@ void GuideManager::startGuide() {
     MDebug::Log("ss");
     ShowCurrentPoint();
     GameManager::Instance->gamestate = GameState::GameRun;
-    Hud::Instance()->AttackButton->SetOn(false);
-    Hud::Instance()->CtrlOpenJoystick(true);
+    Hud().ShowAttackButton(false);
+    Hud().CtrlOpenJoystick(true);
 }
 
 void GuideManager::OnFrame() {
@@ -92,34 +89,33 @@ void GuideManager::Walk() {
 }
 
 void GuideManager::ReachPoint() {
-    Ref<Hud> hud = Hud::Instance();
     guidePoints[curGuidept++]->SetOn(false);
     CloseFirstTip();
     PlayerManager::curPlayer->Enter<PlayerIdle>();
     switch (curGuidept) {
         case kPraise:
-            hud->OpenDialogue(true);
+            Hud().OpenDialogue(true);
             guideType = GuideType::Pause;
             GameManager::Instance->gamestate = GameState::Pause;
             t = kReadingSeconds;
             break;
         case kAttack:
-            hud->OpenDialogue(true);
+            Hud().OpenDialogue(true);
             ReleaseArea();
-            hud->AttackButton->SetOn(true);
+            Hud().ShowAttackButton(true);
             guideType = GuideType::Pause;
             break;
         case kFirstSkill:
-            hud->CtrlSkillUI(1);
+            Hud().CtrlSkillUI(1);
             guideType = GuideType::Skill0;
-            hud->AttackButton->SetOn(false);
+            Hud().ShowAttackButton(false);
             ReleaseArea();
-            hud->OpenEffect(true, Hud::kSkill1Highlight);
-            hud->OpenDialogue(true);
+            Hud().OpenEffect(true, BattleHud::kSkill1Highlight);
+            Hud().OpenDialogue(true);
             break;
         case kBoss:
             guideType = GuideType::Skill4;
-            if (Ref<JoyStick> stick = JoyStick::Instance()) stick->OnPointerUp(nullptr);
+            Hud().ReleaseStick();
             ReleaseArea();
             break;
     }
@@ -132,14 +128,14 @@ void GuideManager::Wait() {
     }
     switch (curGuidept) {
         case kPraise:
-            Hud::Instance()->OpenDialogue(false);
+            Hud().OpenDialogue(false);
             guideType = GuideType::JoystickMove;
             GameManager::Instance->gamestate = GameState::GameRun;
             ShowCurrentPoint();
             break;
         case kAttack:
             guideType = GuideType::Attack;
-            Hud::Instance()->OpenEffect(true, Hud::kAttackHighlight);
+            Hud().OpenEffect(true, BattleHud::kAttackHighlight);
             break;
         case kFirstSkill:
             guideType = GuideType::Skill0;

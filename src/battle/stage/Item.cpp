@@ -1,10 +1,10 @@
 #include "battle/stage/Item.h"
 
+#include "battle/Hud.h"
 #include "battle/actors/ConstData.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "engine/physics/Collider.h"
-#include "stages/ui/FightingPanelManager.h"
 
 ENUM(DropItemType, Adhp, Coin, Box);
 
@@ -90,7 +90,7 @@ void Item::Credit() {
     } else if (type == DropItemType::Adhp) {
         if (!hero->isDead) hero->addHp(kHealedPart * hero->roleInfo->HP);
     } else if (dropid > 0) {
-        FightingPanelManager::Instance()->ShowGetItem(dropid, 0);
+        Hud().ShowGetItem(dropid, 0);
         PlayerManager::dropitems.push_back(dropid);
     }
 }

@@ -1,5 +1,6 @@
 #include "battle/stage/LevelManger.h"
 
+#include "battle/Hud.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/states/PlayerStates.h"
@@ -16,7 +17,6 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/Weights.h"
 #include "stages/MapDataManager.h"
-#include "stages/ui/FightingPanelManager.h"
 
 ENUM(LevelType, KillAllEnemy, KillBoss, JumpToScene, TestMod, PVP, Guide, LimitTime, MultiPvP);
 
@@ -102,7 +102,7 @@ void LevelManger::OnFrame() {
     if (levelType == LevelType::LimitTime) {
         if (templimit <= 0) return LoseByTime();
         templimit -= Time::Delta();
-        FightingPanelManager::Instance()->UpdateGuardTimeCD(templimit);
+        Hud().UpdateGuardTimeCD(templimit);
     }
     bool wonByClearing = levelType == LevelType::KillAllEnemy || levelType == LevelType::LimitTime ||
                          levelType == LevelType::Guide || (levelType == LevelType::KillBoss && bossCout >= 2);
@@ -138,23 +138,21 @@ void LevelManger::WatchBossIntro() {
     } else if (isSpeciaBoss && flight->State() == kChangeOfForm && flight->NormalizedTime() > 1) {
         State() = GameState::GameRun;
         bossCamera->SetOn(false);
-        if (const auto hud = FightingPanelManager::Instance())
-            for (const Ref<Object>& part : {hud->FightUI, hud->BuffParent}) part->SetOn(true);
+        Hud().ShowControls(true);
     }
 }
 
 void LevelManger::CloseBossIntro() {
-    Ref<FightingPanelManager> hud = FightingPanelManager::Instance();
     curboss = nullptr;
     bossCamera->SetOn(false);
     State() = GameState::GameRun;
-    hud->CloseBossShow();
+    Hud().CloseBossShow();
     if (levelType != LevelType::Guide || PlayerManager::isAutomod) return;
-    hud->CtrlSkillUI(0);
-    hud->CtrlSkillUI(5);
+    Hud().CtrlSkillUI(0);
+    Hud().CtrlSkillUI(5);
     GuideManager::Instance->guideType = GuideType::Skill4;
-    hud->OpenEffect(true, FightingPanelManager::kSkill5Highlight);
-    hud->OpenDialogue(true);
+    Hud().OpenEffect(true, BattleHud::kSkill5Highlight);
+    Hud().OpenDialogue(true);
 }
 
 void LevelManger::LoseByTime() {

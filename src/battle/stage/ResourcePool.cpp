@@ -1,4 +1,5 @@
 #include "battle/stage/ResourcePool.h"
+#include "battle/PVPEnemyData.h"
 
 #include "battle/actors/RoleInfo.h"
 #include "battle/skills/records/Attack.h"
@@ -6,7 +7,6 @@
 #include "engine/content/Assets.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
-#include "pvp/PVPDataManager.h"
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
 
@@ -269,7 +269,7 @@ Routine ResourcePool::roleLoad() {
     for (auto& hero : heroes->FightRoleList)
         if (hero) roleName.push_back(hero->RoleModel);
     if (IsPvpGame())
-        for (auto& opponent : PVPDataManager::EnemyData)
+        for (auto& opponent : Opponents)
             if (auto row = opponent.roleData ? heroes->FindRoleNotClone(opponent.roleData->RoleID) : nullptr)
                 addOnce(row->RoleModel);
     if (UIGameManager::CurrentLevel == kZirelTrialStage) addOnce(kZirelModel);

@@ -1,5 +1,6 @@
 #include "battle/stage/TransTrg.h"
 
+#include "battle/Hud.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/stage/LevelManger.h"
@@ -8,7 +9,6 @@
 #include "heroes/rows/HeroData.h"
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
-#include "stages/ui/FightingPanelManager.h"
 
 FIELDS(TransTrg, Component) {}
 
@@ -33,7 +33,6 @@ void TransTrg::OnTriggerEnter(Collider& other) {
     game->gamestate = GameState::Loading;
     game->isLoading = true;
     UIGameManager::Instance()->EnterSceondScene(LevelManger::Instance->jumpScene);
-    Ref<FightingPanelManager> hud = FightingPanelManager::Instance();
-    if (hero->roleInfo->isTrans) hud->OpenSkill5();
-    hud->ClearBuff();
+    if (hero->roleInfo->isTrans) Hud().OpenSkill5();
+    Hud().ClearBuff();
 }

@@ -4,8 +4,8 @@
 #include "chat/ui/ChatElement.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "net/UnionManager.h"
 #include "shell/UIGameManager.h"
-#include "union/UnionManager.h"
 
 FIELDS(HeadCell) {
     FIELD(level);

@@ -102,13 +102,14 @@ void Claim(Shared<MailInfo> mail, Callback<> after) {
 
 }  // namespace
 
-void MailUIInfo::Show(const MailInfo& mail) {
-    redPoint->SetOn(!mail.isRead);
-    giftSign->SetOn(mail.CanClaim());
-    letterSign->SetOn(!mail.CanClaim());
-    mailTitle->SetText(OneLine(mail.mailTitle, kLongestTitle));
-    mailDateTime->SetText("Date: " + OneLine(mail.mailDateTime, kLongestDate));
-    getButton->Owner().SetOn(mail.CanClaim());
+void MailUIInfo::Show(const Shared<MailInfo>& mail) {
+    claims->shown = opens->shown = mail;
+    redPoint->SetOn(!mail->isRead);
+    giftSign->SetOn(mail->CanClaim());
+    letterSign->SetOn(!mail->CanClaim());
+    mailTitle->SetText(OneLine(mail->mailTitle, kLongestTitle));
+    mailDateTime->SetText("Date: " + OneLine(mail->mailDateTime, kLongestDate));
+    getButton->Owner().SetOn(mail->CanClaim());
 }
 
 // ---- One mail
@@ -168,7 +169,7 @@ void MailUI_Window::Draw() {
         SetUIInfoList(mailCell->Copy(mailCellParent.Get())->Get<MailUIInfo>());
     for (int i = 0; i < uiInfoList.Count(); i++) {
         uiInfoList[i]->Owner().SetOn(mailList.HasIndex(i));
-        if (mailList.HasIndex(i)) uiInfoList[i]->Show(*mailList[i]);
+        if (mailList.HasIndex(i)) uiInfoList[i]->Show(mailList[i]);
     }
     noMailTip->SetOn(mailList.empty());
     unreadText->SetText(mailNum_NotRead > 0 ? NumberText(mailNum_NotRead) + " unread" : "");
@@ -176,10 +177,13 @@ void MailUI_Window::Draw() {
 }
 
 void MailUI_Window::SetUIInfoList(Ref<MailUIInfo> cell) {
-    const int pos = uiInfoList.Count();
-    cell->Owner().SetName("Cell" + NumberText(pos));
-    cell->openDetail->onClick.Add(this, [this, pos] { BtnOfOpenDetail(pos); });
-    cell->getButton->onClick.Add(this, [this, pos] { BtnOfGetAward(pos); });
+    cell->Owner().SetName("Cell" + NumberText(uiInfoList.Count()));
+    cell->opens = CellRecord::Add(&cell->openDetail->Owner(), [this](CellRecord::Record mail) {
+        BtnOfOpenDetail(std::static_pointer_cast<MailInfo>(mail));
+    });
+    cell->claims = CellRecord::Add(&cell->getButton->Owner(), [this](CellRecord::Record mail) {
+        BtnOfGetAward(std::static_pointer_cast<MailInfo>(mail));
+    });
     uiInfoList.push_back(cell);
 }
 
@@ -188,8 +192,7 @@ void MailUI_Window::CheckCellNum() {
         uiInfoList.back()->Owner().DestroyNow();
 }
 
-void MailUI_Window::BtnOfOpenDetail(int pos) { detailWindow->OnShow(mailList[pos]); }
-void MailUI_Window::BtnOfGetAward(int pos) { Claim(mailList[pos], {}); }
+void MailUI_Window::BtnOfGetAward(const Shared<MailInfo>& mail) { Claim(mail, {}); }
 
 void MailUI_Window::BtnOfOnkeyGet() {
     Rows<MailInfo> mails = MailSystem::GetMailList();

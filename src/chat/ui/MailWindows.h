@@ -2,6 +2,7 @@
 #pragma once
 #include "chat/MailSystem.h"
 #include "shell/ui/BasePanel.h"
+#include "shell/ui/CellRecord.h"
 
 namespace engine {
 class Button;
@@ -19,8 +20,9 @@ public:
     Ref<Object> giftSign, letterSign;  ///< whether there is something to claim
     Ref<Label> mailTitle, mailDateTime;
     Ref<Button> getButton, openDetail;
+    Ref<CellRecord> claims, opens;  ///< on these two
 
-    void Show(const MailInfo& mail);
+    void Show(const Shared<MailInfo>& mail);
 };
 
 /// Lies over the list; it is no panel of its own.
@@ -54,8 +56,8 @@ public:
     List<Ref<MailUIInfo>> uiInfoList;  ///< never fewer than mails; the others are hidden
 
     void Draw() override;
-    void BtnOfOpenDetail(int pos);
-    void BtnOfGetAward(int pos);
+    void BtnOfOpenDetail(const Shared<MailInfo>& mail) { detailWindow->OnShow(mail); }
+    void BtnOfGetAward(const Shared<MailInfo>& mail);
     /// Claims all mails in one deletion.
     void BtnOfOnkeyGet();
     /// Deletes the mails that were read and bring nothing.

@@ -10,6 +10,7 @@
 #include "engine/ui/Controls.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
+#include "net/UnionManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/MyGuild.h"
 #include "save/PlayerDataManager.h"
@@ -17,7 +18,6 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "union/UnionManager.h"
 #include "union/ui/UnionPanelManager.h"
 
 using KXGame::GvChatRequest;

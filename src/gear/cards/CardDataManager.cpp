@@ -9,7 +9,6 @@
 #include "shell/base/MDebug.h"
 
 using Card = CardDataManager::Card;
-using GearRules::Where;
 
 namespace {
 

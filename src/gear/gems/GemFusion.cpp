@@ -45,8 +45,8 @@ int GemFusion::getFusionPrice(int Level, int Rarity) {
 List<Gem> GemFusion::GetTheSameLevelAndRarityList(const List<Gem>& list) {
     for (int level = 1; level <= kTopLevel; level++)
         for (int rarity = 1; rarity <= kTopRarity; rarity++) {
-            List<Gem> alike = GearRules::Where(
-                list, [&](const Gem& gem) { return gem->Level == level && gem->Rarity == rarity; });
+            List<Gem> alike =
+                Where(list, [&](const Gem& gem) { return gem->Level == level && gem->Rarity == rarity; });
             if (alike.Count() >= kGems) return alike;
         }
     MDebug::Log("没有找到合适的");

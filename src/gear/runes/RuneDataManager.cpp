@@ -11,7 +11,6 @@
 #include "shell/base/Weights.h"
 
 using Rune = RuneDataManager::Rune;
-using GearRules::Where;
 
 namespace {
 

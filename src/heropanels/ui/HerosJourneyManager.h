@@ -1,5 +1,6 @@
 // The heroes' journey: the choice of one of three heroes, and then a chain of missions, one at a time.
 #pragma once
+#include "heroes/ShownHero.h"
 #include "heroes/ui/HeroViews.h"
 #include "shell/ui/BasePanel.h"
 
@@ -38,7 +39,7 @@ private:
 
 class HerosJourneyWindowManger : public BasePanel<HerosJourneyWindowManger> {
 public:
-    inline static Shared<HeroData> SelecteRole;
+    inline static Shared<HeroData>& SelecteRole = ShownHero::onJourney;
 
     Ref<_RolesInfo> Hero;
     Ref<Label> MissionName, MissionDes, MissionAwardCount, MissionProgressText;

@@ -76,43 +76,27 @@ void TaskUnit::Tell(void (HomeAPUnit::*button)(int)) {
 
 // ---- The board
 
-void HomeAPUnit::OnShown() {
+void HomeAPUnit::_OnEnable() {
     port = Hometown().curHomeBuilding;
-    Refresh();
-    listening.To(HometownDataManager::refreshInterface, this, &HomeAPUnit::Refresh);
-    listening.To(HometownDataManager::timer, this, &HomeAPUnit::RefreshTime);
-    listening.To(HometownDataManager::startAirPortTask, this, &HomeAPUnit::OutRefresh);
-    listening.To(HometownDataManager::changeBuildingEvent, this, &HomeAPUnit::BuildingLevelUpEvent);
+    DrawNewListIfDue();
+    StartUpdateRefresh();
 }
 
 void HomeAPUnit::OnFrame() {
+    DrawNewListIfDue();
+    RefreshTime();
     if (std::exchange(refresh, false)) taskList->ScrollToTop();
 }
 
-void HomeAPUnit::Refresh() {
-    LoadData();
-    RefreshTaskList();
-    RefreshPro();
-}
-
-void HomeAPUnit::BuildingLevelUpEvent(HomeBuildingType type) {
-    if (type != port) return;
-    MDebug::Log("升级后任务刷新！");
-    Refresh();
-}
-
-void HomeAPUnit::LoadData() {
-    if (Hometown().IsNeedRefresh(port)) ExpeditionList::RefreshData(port);
-    ExpeditionList::CheckTaskDurationTime(port);
-}
-
-void HomeAPUnit::DrawNewList() {
+/// A new day has come, or the airport has risen a level.
+void HomeAPUnit::DrawNewListIfDue() {
+    if (!Hometown().IsNeedRefresh(port)) return;
     ExpeditionList::RefreshData(port);
-    ExpeditionList::CheckTaskDurationTime(port);
-    RefreshTaskList();
+    StartUpdateRefresh();
 }
 
-void HomeAPUnit::RefreshTaskList() {
+void HomeAPUnit::Draw() {
+    ExpeditionList::CheckTaskDurationTime(port);
     ExpeditionList::Sort(Hometown().GetAirPortTasks(port));
     airportTasks = Hometown().GetAirPortTasks(port);
     std::erase_if(airportTasks, [](auto& task) { return !HomeTables::GetBuildingQuestForID(task->id); });
@@ -125,14 +109,13 @@ void HomeAPUnit::RefreshTaskList() {
                           mayStart);
     }
     noTasks->SetOn(airportTasks.empty());
-    StartUpdateRefresh();
+    ShowProperties(*properties);
+    RefreshTime();
 }
 
 void HomeAPUnit::RefreshTime() {
-    DateTime now = TimeDataManager::NowTime().shown;
-    int untilMidnight = TimeDataManager::GetDeltaTime(now.Date().AddDays(1), now);
-    refreshTime->SetText(HomeTexts::Clock(untilMidnight));
-    if (untilMidnight == 0) DrawNewList();
+    refreshTime->SetText(HomeTexts::Clock(
+        ToInt((TimeDataManager::NextMidnight() - TimeDataManager::NowTime()).TotalSeconds())));
     for (int i = 0; i < airportTasks.Count(); i++)
         if (airportTasks[i]->IsGoing()) taskPool[i]->ShowState(*airportTasks[i]);
 }
@@ -149,13 +132,11 @@ void HomeAPUnit::SpeedBtn(int id) {
                                            task->durationTime, {});
 }
 
-void HomeAPUnit::EndBtn(int id) {
-    Hometown().EndAirPortTask(id);
-    RefreshTaskList();
-}
+void HomeAPUnit::EndBtn(int id) { Hometown().EndAirPortTask(id); }
 
 void HomeAPUnit::BtnOfReset() {
     if (!HometownDataManager::UsingGoldOrDiamond(Items::Diamond, kResetDiamonds)) return;
-    DrawNewList();
+    ExpeditionList::RefreshData(port);
+    StartUpdateRefresh();
     UIGameManager::CreatTips("Successful Reset Task!");
 }

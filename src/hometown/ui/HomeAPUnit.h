@@ -38,7 +38,7 @@ public:
     Ref<Object> noTasks;
     Ref<Label> refreshTime;
 
-    void Refresh();
+    void Draw() override;
     void StartBtn(int id);
     void SpeedBtn(int id);
     void EndBtn(int id);
@@ -47,15 +47,10 @@ public:
     void StartUpdateRefresh() { refresh = true; }
 
 private:
-    void OnShown() override;
+    void _OnEnable() override;
     void OnFrame() override;
-    void LoadData();
-    void DrawNewList();
-    void RefreshTaskList();
-    void RefreshPro() { ShowProperties(*properties); }
+    void DrawNewListIfDue();
     void RefreshTime();
-    void OutRefresh(int) { RefreshTaskList(); }
-    void BuildingLevelUpEvent(HomeBuildingType type);
 
     HomeBuildingType port = HomeBuildingType::FirstPort;
     Rows<AirPortTask> airportTasks;  ///< in the order of the rows

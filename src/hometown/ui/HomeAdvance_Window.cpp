@@ -146,7 +146,8 @@ void HomeAdvance_Window::AdjustHeight(int childCount) {
 
 void HomeAdvance_Window::BtnOfOpenProcess() {
     HidePanelSelf();
-    StartAdvanceTask();
+    Hometown().AddAdvanceTask(Hometown().curHomeBuilding,
+                              islvlWindow ? HomeTaskType::Upgrade : HomeTaskType::Transformation);
 }
 
 void HomeAdvance_Window::BtnOfTestAddMaterials() {

@@ -1,12 +1,10 @@
-// What a building's next level or stage costs and changes. It takes nothing: the close-up starts the task.
+// What a building's next level or stage costs and changes; starts it.
 #pragma once
 #include "hometown/ui/HomeCells.h"
 #include "shell/ui/BasePanel.h"
 
 class HomeAdvance_Window : public BasePanel<HomeAdvance_Window> {
 public:
-    inline static HomeAdvanceHandler StartAdvanceTask;  ///< the player has confirmed
-
     Ref<Label> topName, remakeText, VIPText, priceCount, priceType, spendTime;
     Ref<Object> remakeBg, firstProp, VIP;  ///< for a transformation only
     Ref<Object> content;

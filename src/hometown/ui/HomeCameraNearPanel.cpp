@@ -1,6 +1,5 @@
 #include "hometown/ui/HomeCameraNearPanel.h"
 
-#include "hometown/ui/HomeAdvance_Window.h"
 #include "hometown/ui/HomeDisplayManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "shell/ui/MButton.h"
@@ -38,87 +37,39 @@ FIELDS(HomeBuildingPanel, BasePanel<HomeBuildingPanel>) {
     OPERATION(ReturnUpperPanel);
 }
 
-// ---- The bar
-
-void SliderHandler::OnShown() {
-    listening.To(HomeCameraNearPanel::StartProcess, this, &SliderHandler::SliderStart);
-    listening.To(HomeCameraNearPanel::EndProcess, this, &SliderHandler::SliderEnd);
-}
-
-/// Stopped, or it would end the task of the building that is shown next.
-void SliderHandler::OnHidden() {
-    listening.Stop();
-    startSign = false;
-}
-
-void SliderHandler::OnFrame() {
-    time += Time::Delta();
-    if (time < TIME_DELAY) return;
-    time = 0;
-    if (startSign) SliderProcessing();
-}
-
-void SliderHandler::SliderStart(int duration, int secondsLeft, HomeTaskType taskType) {
+void SliderHandler::Show(const AdvanceTask& task) {
     constexpr float kLeastShown = 0.04f;
-    auto whole = static_cast<float>(std::max(duration, 1));
-    lastTime = static_cast<float>(secondsLeft);
-    deltaTime = 1 / whole;
-    workingTips->SetText(HomeTexts::Working(taskType));
-    slider->SetValue(std::max((whole - lastTime) / whole, kLeastShown));
-    LastTime->SetText(HomeTexts::Clock(secondsLeft));
-    startSign = true;
-}
-
-void SliderHandler::SliderProcessing() {
-    slider->SetValue(slider->Value() + deltaTime * TIME_DELAY);
-    lastTime -= TIME_DELAY;
-    bool over = slider->Value() >= 1;
-    LastTime->SetText(HomeTexts::Clock(over ? 0 : ToInt(lastTime)));
-    if (over) SliderEnd();
-}
-
-void SliderHandler::SliderEnd() {
-    startSign = false;
-    EndSliderProcess();
+    workingTips->SetText(HomeTexts::Working(task.taskType));
+    slider->SetValue(std::max(ShareDone(task), kLeastShown));
+    LastTime->SetText(HomeTexts::Clock(HometownDataManager::SecondsLeft(task)));
 }
 
 // ---- The close-up
 
 void HomeCameraNearPanel::_OnEnable() {
-    StartUpdateRefresh();
-    listening.To(HometownDataManager::refreshInterface, this, &HomeCameraNearPanel::Refresh);
-    listening.To(HomeAdvance_Window::StartAdvanceTask, this, &HomeCameraNearPanel::StartAdvanceTask);
-    listening.To(SliderHandler::EndSliderProcess, this, &HomeCameraNearPanel::EndAdvanceProcess);
+    curType = Hometown().curHomeBuilding;
+    isNew = true;
 }
 
 void HomeCameraNearPanel::_OnDisable() {
-    CloseAllBtn();
     if (auto scene = HomeDisplayManager::Instance)
         scene->SetLayer(curType, HomeDisplayManager::DEFAULT_LAYER);
-    listening.Stop();
 }
 
 void HomeCameraNearPanel::OnFrame() {
-    if (std::exchange(needRefesh, false)) UpdateRefresh();
-}
-
-void HomeCameraNearPanel::UpdateRefresh() {
-    Refresh();
-    if (HomeDisplayManager::Instance && !TutorialStepAnaly::TutorialPlaying)
+    if (std::exchange(isNew, false) && HomeDisplayManager::Instance && !TutorialStepAnaly::TutorialPlaying)
         HomeDisplayManager::Instance->SetLayer(curType, HomeDisplayManager::HOME_LAYER);
+    if (!advanceTask) return;
+    workProcess->Show(*advanceTask);
+    if (HometownDataManager::CheckAdvanceTask(*advanceTask)) Hometown().ClearAdvanceTask(curType);
 }
 
-void HomeCameraNearPanel::Refresh() {
-    RefreshData();
+void HomeCameraNearPanel::Draw() {
+    advanceTask = Hometown().HaveAdvanceTask(curType) ? Hometown().GetAdvanceTaskForType(curType) : nullptr;
+    curHomeBuilding = Hometown().GetHomeBuildingData(curType);
     if (CheckLocked()) return;
     RefreshProperty();
     CheckProcess();
-}
-
-void HomeCameraNearPanel::RefreshData() {
-    curType = Hometown().curHomeBuilding;
-    advanceTask = Hometown().HaveAdvanceTaskWithReturn(curType);
-    curHomeBuilding = Hometown().GetHomeBuildingData(curType);
 }
 
 bool HomeCameraNearPanel::CheckLocked() {
@@ -143,14 +94,14 @@ void HomeCameraNearPanel::RefreshProperty() {
 }
 
 void HomeCameraNearPanel::CheckProcess() {
-    ShowWork(advanceTask != nullptr);
-    if (!advanceTask) return CheckBtnsConditions();
-    StartProcessForAdvance();
-}
-
-void HomeCameraNearPanel::StartProcessForAdvance() {
-    StartProcess(advanceTask->durationTime, HometownDataManager::SecondsLeft(*advanceTask),
-                 advanceTask->taskType);
+    const bool working = advanceTask != nullptr;
+    workProcess->Owner().SetOn(working);
+    levelup->Owner().SetOn(!working);
+    remake->Owner().SetOn(!working);
+    if (working)
+        workProcess->Show(*advanceTask);
+    else
+        CheckBtnsConditions();
 }
 
 void HomeCameraNearPanel::CheckBtnsConditions() {
@@ -159,46 +110,16 @@ void HomeCameraNearPanel::CheckBtnsConditions() {
     remake->SetEnable(atCap && buildBreak && curHomeBuilding->changeLv < buildBreak->BreakMax);
 }
 
-void HomeCameraNearPanel::ShowWork(bool working) {
-    workProcess->SetOn(working);
-    levelup->Owner().SetOn(!working);
-    remake->Owner().SetOn(!working);
-}
-
-void HomeCameraNearPanel::CloseAllBtn() {
-    norParent->SetOn(false);
-    unOpened->SetOn(false);
-    ShowWork(false);
-}
-
 void HomeCameraNearPanel::OpenWindowWithType(HomeTaskType type) {
     if (type == HomeTaskType::无) return;
     Hometown().isLvlWindow = type == HomeTaskType::Upgrade;
     InterfaceJump(PanelName::HomeAdvance_Window);
 }
 
-void HomeCameraNearPanel::StartAdvanceTask() {
-    Hometown().AddAdvanceTask(curType,
-                              Hometown().isLvlWindow ? HomeTaskType::Upgrade : HomeTaskType::Transformation);
-    RefreshProcess();
-}
-
-void HomeCameraNearPanel::RefreshProcess() {
-    advanceTask = Hometown().HaveAdvanceTaskWithReturn(curType);
-    if (advanceTask) CheckProcess();
-}
-
-void HomeCameraNearPanel::EndAdvanceProcess() {
-    ShowWork(false);
-    Hometown().ClearAdvanceTask(curType);
-    Refresh();
-}
-
 void HomeCameraNearPanel::BtnOfSpeedUp() {
     if (!advanceTask) return;
     HometownDataManager::OpenSpeedUpWindow(curType, HomeSpeedType::Building, 0, advanceTask->startTime,
-                                           advanceTask->durationTime,
-                                           Weak(this, [this] { RefreshProcess(); }));
+                                           advanceTask->durationTime, {});
 }
 
 void HomeCameraNearPanel::BtnOfAccess() {
@@ -227,11 +148,10 @@ void HomeBuildingPanel::OpenBuildingWindow() {
     if (!building.HasIndex(PlaceOf(buildingType))) return;
     building[PlaceOf(std::min(buildingType, HomeBuildingType::FirstPort))]->SetOn(true);
     curDisplayNum = PlaceOf(buildingType);
-    ReadTopName();
 }
 
 /// The command tower's view has texts of its own for name and level.
-void HomeBuildingPanel::ReadTopName() {
+void HomeBuildingPanel::Draw() {
     auto record = Hometown().GetCurHomeBuildingData();
     topName->SetText(record->curName);
     buildingName->SetText(record->curName);

@@ -1,4 +1,4 @@
-// The cells that the hometown's panels share, and how they listen to the model.
+// The cells that the hometown's panels share.
 #pragma once
 #include "engine/ui/Controls.h"
 #include "hometown/HometownDataManager.h"
@@ -6,21 +6,6 @@
 class ButtonCandy;
 
 inline HometownDataManager& Hometown() { return *HometownDataManager::Instance(); }
-
-/// What a view listens to while it is shown.
-class Listening {
-public:
-    template <class T, class... A>
-    void To(Event<A...>& event, T* owner, void (T::*method)(A...)) {
-        undo_.push_back([&event, id = event.Add(owner, method)] { event.Remove(id); });
-    }
-    void Stop() {
-        for (auto& undo : std::exchange(undo_, {})) undo();
-    }
-
-private:
-    List<Callback<>> undo_;
-};
 
 /// A property: its label and its value.
 class SimpleUnit : public Component {

@@ -41,25 +41,10 @@ void SetLayerBelow(Object& object, int layer) {
 
 // ---- A building
 
-void HomeBuilding::OnShown() {
-    StartRefresh();
-    listening.To(HometownDataManager::refreshInterface, this, &HomeBuilding::Refresh);
-    listening.To(HometownDataManager::showIconEvent, this, &HomeBuilding::ShowIcon);
-    listening.To(HometownDataManager::hideIconEvent, this, &HomeBuilding::HideIcon);
-}
-
-void HomeBuilding::OnFrame() {
-    if (std::exchange(refresh, false)) Refresh();
-}
-
 void HomeBuilding::ClickCollider() { HomeDisplayManager::Instance->CameraNear(homeType); }
 
-void HomeBuilding::Refresh() {
-    RefreshDisPlay();
-    RefreshIcon();
-}
-
-void HomeBuilding::RefreshDisPlay() {
+void HomeBuilding::Draw() {
+    showIcon->SetOn(Hometown().GetIconState(homeType));
     auto building = Hometown().GetHomeBuildingData(homeType);
     if (!building) return;
     buildingName->SetText(building->curName);
@@ -71,14 +56,6 @@ void HomeBuilding::SelfFit(const std::string& name, const std::string& grade) {
     Vec3 scale = backGround->LocalScale();
     scale.x = static_cast<float>((TextLength(name) + TextLength(grade)) / 2) * 0.1f;
     backGround->SetLocalScale(scale);
-}
-
-void HomeBuilding::RefreshIcon() { showIcon->SetOn(Hometown().GetIconState(homeType)); }
-void HomeBuilding::ShowIcon(HomeBuildingType type) {
-    if (type == homeType) showIcon->SetOn(true);
-}
-void HomeBuilding::HideIcon(HomeBuildingType type) {
-    if (type == homeType) showIcon->SetOn(false);
 }
 
 // ---- The scene

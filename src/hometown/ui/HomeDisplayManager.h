@@ -3,13 +3,14 @@
 #pragma once
 #include "hometown/ui/HomeCells.h"
 #include "shell/base/PanelName.h"
+#include "shell/ui/Drawn.h"
 
 namespace engine {
 class Camera;
 }
 
 /// What a tap on a building hits. Its texts and its icon stand on the scene's own canvas.
-class HomeBuilding : public Component {
+class HomeBuilding : public Drawn {
 public:
     HomeBuildingType homeType = HomeBuildingType::Tower;
     Ref<Label> buildingName, buildingGrade;
@@ -17,21 +18,10 @@ public:
     Ref<Object> plate;  ///< holds the texts; shown while the building is pressed
 
     void ClickCollider();
-    void Refresh();
-    void StartRefresh() { refresh = true; }
+    void Draw() override;
 
 private:
-    void OnShown() override;
-    void OnHidden() override { listening.Stop(); }
-    void OnFrame() override;
-    void RefreshDisPlay();
-    void RefreshIcon();
     void SelfFit(const std::string& name, const std::string& grade);
-    void ShowIcon(HomeBuildingType type);
-    void HideIcon(HomeBuildingType type);
-
-    bool refresh = false;
-    Listening listening;
 };
 
 class HomeDisplayManager : public Component {

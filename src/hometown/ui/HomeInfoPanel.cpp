@@ -38,20 +38,16 @@ static void PlaceOver(Object& onScreen, const Object& model, float rise) {
 
 // ---- A label
 
-void HomeUIUnit::OnShown() {
-    listening.To(HometownDataManager::refreshInterface, this, &HomeUIUnit::Refresh);
-}
-
 void HomeUIUnit::OnFrame() {
     if (updateProcess) UpdateProcess();
-    if (std::exchange(needRefresh, false)) Refresh();
+    if (std::exchange(needRefresh, false)) Draw();
 }
 
 void HomeUIUnit::BtnOfEnter() {
     if (HomeDisplayManager::Instance) HomeDisplayManager::Instance->CameraNear(homeType);
 }
 
-void HomeUIUnit::Refresh() {
+void HomeUIUnit::Draw() {
     MoveWithCamera();
     RefreshData();
     bool open = homeType == HomeBuildingType::Tower || !Hometown().IsAboveTower(*buildingData);
@@ -115,16 +111,13 @@ void HomeInfoPanel::Initial() {
 
 void HomeInfoPanel::_OnEnable() {
     InitialWithUI();
-    Refresh();
+    if (Hometown().homeTeach) Hometown().StartHomeTeach();
     Hometown().CheckAPTaskGoing();
-    listening.To(HometownDataManager::refreshInterface, this, &HomeInfoPanel::Refresh);
     UIGameManager::Instance()->SetCover_MainMask(false);
+    StartRoutine(UnlockTips());
 }
 
-void HomeInfoPanel::_OnDisable() {
-    listening.Stop();
-    ClearTeaching();
-}
+void HomeInfoPanel::_OnDisable() { ClearTeaching(); }
 
 void HomeInfoPanel::InitialWithUI() {
     uiRoots = HomeDisplayManager::Instance ? HomeDisplayManager::Instance->homeModels : List<Ref<Object>>();
@@ -132,22 +125,28 @@ void HomeInfoPanel::InitialWithUI() {
     for (int i = 0; i < uiRoots.Count(); i++) {
         uiPool[i]->homeType = Hometown().GetHomeBuildingDatas()[i]->Kind();
         uiPool[i]->root = uiRoots[i];
-        uiPool[i]->Refresh();
+        uiPool[i]->Draw();
     }
 }
 
-void HomeInfoPanel::Refresh() {
-    if (Hometown().homeTeach) Hometown().StartHomeTeach();
-    if (TutorialStepAnaly::TutorialPlaying) SetTeaching();
-    OpenUnlockTips();
+void HomeInfoPanel::Draw() {
+    if (TutorialStepAnaly::TutorialPlaying)
+        SetTeaching();
+    else
+        ClearTeaching();
 }
 
+/// As long as the panel is shown: a building may open meanwhile.
 Routine HomeInfoPanel::UnlockTips() {
     constexpr float kSecondsApart = 2;
-    for (int id = 1; id <= kHomeBuildings; id++) {
-        auto type = static_cast<HomeBuildingType>(id);
+    auto next = [] {
         auto& tips = Hometown().GetBuildUnlockTips();
-        if (!tips.contains(type) || !tips.at(type)) continue;
+        return std::ranges::find_if(tips, [](auto& tip) { return tip.second; });
+    };
+    auto isThereOne = [next] { return next() != Hometown().GetBuildUnlockTips().end(); };
+    while (true) {
+        co_await Until(isThereOne);
+        const HomeBuildingType type = next()->first;
         UIGameManager::CreatTips(Hometown().GetHomeBuildingData(type)->curName + " unlocked!");
         Hometown().SetBuildTips(type, false);
         co_await Seconds(kSecondsApart);
@@ -193,6 +192,6 @@ void HomeInfoPanel::BtnOfTestForClearDatas() {
     HometownDataManager::SaveGame("");
     Hometown().LoadGame();
     Hometown().PreFuelCycle();
-    HometownDataManager::Refresh();
+    if (Hometown().homeTeach) Hometown().StartHomeTeach();
     MDebug::Log("清空数据，初始化");
 }

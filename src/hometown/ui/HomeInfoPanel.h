@@ -4,7 +4,7 @@
 #include "shell/ui/BasePanel.h"
 
 /// A building's label. It ends the building's task when its bar is full.
-class HomeUIUnit : public Component {
+class HomeUIUnit : public Drawn {
 public:
     HomeBuildingType homeType = HomeBuildingType::Tower;
     Ref<Object> root;  ///< the model that it stands under
@@ -14,14 +14,12 @@ public:
     Ref<Object> process, display, locked;
     Ref<Image> content;
 
-    void Refresh();
+    void Draw() override;
     void NeedRefresh() { needRefresh = true; }
     /// For keys and gamepad, which can't point at the building itself.
     void BtnOfEnter();
 
 private:
-    void OnShown() override;
-    void OnHidden() override { listening.Stop(); }
     void OnFrame() override;
     void MoveWithCamera();
     void RefreshData();
@@ -34,7 +32,6 @@ private:
     bool updateProcess = false, needRefresh = false;
     Shared<AdvanceTask> curAdvanceTask;
     Shared<HomeBuildingData> buildingData;
-    Listening listening;
 };
 
 /// The panel manager knows it as HomeDisplayPanel.
@@ -45,10 +42,9 @@ public:
     Ref<Object> uiParent;
     List<Ref<Button>> teachBtns;  ///< where the tutorial points, one over each building
 
-    void Refresh();
+    void Draw() override;
     void BtnOfBackToMain();
     void BtnOfTestForClearDatas();
-    void OpenUnlockTips() { StartRoutine(UnlockTips()); }
 
 private:
     void _Awake() override { Initial(); }
@@ -58,11 +54,10 @@ private:
     void InitialWithUI();
     void SetTeaching();
     void ClearTeaching();
-    Routine UnlockTips();
+    static Routine UnlockTips();
     Routine BackToMain();
 
     List<Ref<HomeUIUnit>> uiPool;
     List<Ref<Object>> uiRoots;
     RoutineHandle leaving;
-    Listening listening;
 };

@@ -71,16 +71,12 @@ const List<std::string> boxNames{"Ordinary Core Box",  "Rare Core Box",        "
 
 // ---- The command tower
 
-void HomeCCUnit::OnShown() {
-    effect->SetOn(false);
-    Refresh();
-    listening.To(HDManager::timer, this, &HomeCCUnit::RefreshFuel);
-    listening.To(HDManager::timer, this, &HomeCCUnit::RefreshTime);
-    listening.To(HDManager::refreshInterface, this, &HomeCCUnit::Refresh);
-    listening.To(HDManager::createItemEvent, this, &HomeCCUnit::Timer);
+void HomeCCUnit::OnFrame() {
+    RefreshFuel();
+    RefreshTime();
 }
 
-void HomeCCUnit::Refresh() {
+void HomeCCUnit::Draw() {
     curBuilding = Hometown().GetHomeBuildingData(HomeBuildingType::Tower);
     nameText->SetText(curBuilding->curName);
     lvText->SetText(HomeTexts::Grade(*curBuilding));
@@ -113,15 +109,6 @@ void HomeCCUnit::RefreshTime() {
                                                : ToInt(curBuilding->ValueOf(HomeSlot::SupplyMinutes)) * 60));
 }
 
-void HomeCCUnit::Timer(HomeBuildingType type) {
-    if (type == HomeBuildingType::Tower) ReFreshReward();
-}
-
-void HomeCCUnit::BtnOfGetReward() {
-    Hometown().ClearCCReward();
-    Refresh();
-}
-
 void HomeCCUnit::BtnOfCollectFuel() {
     if (Hometown().CollectFuel() && !effect->IsOnSelf()) StartRoutine(ShowEffect());
 }
@@ -145,14 +132,7 @@ void HomeCCUnit::BtnOfTestForAddPower() {
 
 // ---- The spark furnace
 
-void HomeSFUnit::OnShown() {
-    Refresh();
-    listening.To(HDManager::createItemEvent, this, &HomeSFUnit::SFTimer);
-    listening.To(HDManager::timer, this, &HomeSFUnit::RefreshTime);
-    listening.To(HDManager::refreshInterface, this, &HomeSFUnit::Refresh);
-}
-
-void HomeSFUnit::Refresh() {
+void HomeSFUnit::Draw() {
     hb = Hometown().GetCurHomeBuildingData();
     ReFreshReward();
     RefreshProp();
@@ -181,19 +161,9 @@ void HomeSFUnit::RefreshTime() {
     timeText->SetText(HomeTexts::Clock(left >= 0 ? left : ToInt(hb->ValueOf(HomeSlot::JobMinutes)) * 60));
 }
 
-void HomeSFUnit::SFTimer(HomeBuildingType type) {
-    if (type == HomeBuildingType::Furnace) ReFreshReward();
-}
-
-void HomeSFUnit::BtnOfGetReward() {
-    Hometown().ClearSFReward();
-    Refresh();
-}
-
 void HomeSFUnit::BtnOfStartPower() {
     if (!Hometown().UsingFuel(HDManager::GetSFUseFuel(hb->level))) return;
     Hometown().StartSFTimer();
-    RefreshPower();
     UIGameManager::CreatTips("System Normal n Conversion Job Start");
 }
 
@@ -206,22 +176,17 @@ void HomeSFUnit::BtnOfSpeedUpWorking() {
 
 // ---- The core cabin
 
+void BoxUnit::BtnOfStart() { cabin->StartRC(id); }
+void BoxUnit::BtnOfCover() {
+    if (auto row = HDManager::GetRCBuildingReward(id)) HDManager::OpenRewardWindow(row->ItemId);
+}
+
 void HomeRCUnit::OnCreated() {
     boxs = HDManager::GetBuildCores();
     HDManager::AutoCreateItems(boxs.Count(), boxUnit, boxPool, boxParent);
 }
 
-void HomeRCUnit::OnShown() {
-    Refresh();
-    listening.To(HDManager::timer, this, &HomeRCUnit::ReFreshTime);
-    listening.To(HDManager::timer, this, &HomeRCUnit::ReFreshPower);
-    listening.To(HDManager::refreshInterface, this, &HomeRCUnit::Refresh);
-    listening.To(BoxUnit::StartRCUnit, this, &HomeRCUnit::StartRC);
-    listening.To(BoxUnit::EndRCUnit, this, &HomeRCUnit::EndRC);
-    listening.To(BoxUnit::displayReward, this, &HomeRCUnit::DisplayReward);
-}
-
-void HomeRCUnit::Refresh() {
+void HomeRCUnit::Draw() {
     curHomeBuilding = Hometown().GetHomeBuildingData(HomeBuildingType::Cabin);
     int open = ToInt(curHomeBuilding->ValueOf(HomeSlot::OpenBoxes));
     for (int place = 0; place < boxs.Count(); place++) ShowBox(place, place < open);
@@ -235,6 +200,7 @@ void HomeRCUnit::ShowBox(int place, bool open) {
     BoxUnit& cell = *boxPool[place];
     bool runs = open && Hometown().GetBuildRCRewards()[place]->startTime != 0, idle = open && !runs;
     cell.id = row.Id;
+    cell.cabin = this;
     cell.boxName->SetText(boxNames[place]);
     cell.boxImg->sprite = UIGameManager::GetSprite(row.PicName);
     cell.needTime->SetText(HomeTexts::Clock(ReduceTime(row)));
@@ -255,18 +221,7 @@ int HomeRCUnit::ReduceTime(const BuildCore& box) const {
 
 void HomeRCUnit::StartRC(int id) {
     const BuildCore& box = *boxs[id - 1];
-    if (!Hometown().UsingFuel(box.Power)) return;
-    Hometown().SetBuildRCReward(id, ReduceTime(box));
-    Refresh();
-}
-
-void HomeRCUnit::EndRC(int id) {
-    Hometown().ClearRCReward(id);
-    Refresh();
-}
-
-void HomeRCUnit::DisplayReward(int id) {
-    if (auto row = HDManager::GetRCBuildingReward(id)) HDManager::OpenRewardWindow(row->ItemId);
+    if (Hometown().UsingFuel(box.Power)) Hometown().SetBuildRCReward(id, ReduceTime(box));
 }
 
 void HomeRCUnit::ReFreshTime() {

@@ -1,18 +1,15 @@
 // The views inside the three buildings that produce. They keep nothing: all rules are the model's.
 #pragma once
 #include "hometown/ui/HomeCells.h"
+#include "shell/ui/Drawn.h"
 
 /// What the views of all buildings have.
-class HomeUnit : public Component {
+class HomeUnit : public Drawn {
 public:
     void BtnOfExitUpper() { Hometown().BtnOfBuildBackToMain(); }
 
 protected:
     static void ShowProperties(HomePropertyList& list) { list.Show(*Hometown().GetCurHomeBuildingData()); }
-    Listening listening;
-
-private:
-    void OnHidden() override { listening.Stop(); }
 };
 
 /// The command tower: the fuel pool and the supply boxes.
@@ -25,19 +22,19 @@ public:
     Ref<ButtonCandy> btnReward, btnCollect;
     Ref<Object> effect;  ///< of a collection
 
-    void Refresh();
-    void BtnOfGetReward();
+    void Draw() override;
+    void BtnOfGetReward() { Hometown().ClearCCReward(); }
     void BtnOfCollectFuel();
     void BtnOfTestForTimeReduce();
     void BtnOfTestForAddPower();
 
 private:
-    void OnShown() override;
+    void _OnEnable() override { effect->SetOn(false); }
+    void OnFrame() override;
     void ReFreshReward();
     void RefreshProp() { ShowProperties(*sipmlePool); }
     void RefreshFuel();
     void RefreshTime();
-    void Timer(HomeBuildingType type);
     Routine ShowEffect();
 
     Shared<HomeBuildingData> curBuilding;
@@ -52,39 +49,37 @@ public:
     Ref<Label> powerText, timeText;
     Ref<ButtonCandy> btnReward, btnStart;
 
-    void Refresh();
-    void BtnOfGetReward();
+    void Draw() override;
+    void BtnOfGetReward() { Hometown().ClearSFReward(); }
     void BtnOfStartPower();
     void BtnOfSpeedUpWorking();
 
 private:
-    void OnShown() override;
+    void OnFrame() override { RefreshTime(); }
     void ReFreshReward();
     void RefreshProp() { ShowProperties(*sipmlePool); }
     void RefreshPower();
     void RefreshTime();
-    void SFTimer(HomeBuildingType type);
 
     Shared<HomeBuildingData> hb;
 };
 
+class HomeRCUnit;
+
 /// One core box.
 class BoxUnit : public Component {
 public:
-    inline static StartRCUnitHandler StartRCUnit;
-    inline static EndRCUnitHandler EndRCUnit;
-    inline static DisplayRewardHandler displayReward;
-
     int id = 0;
+    Ref<HomeRCUnit> cabin;
     Ref<Label> boxName, payEnergy, needTime, dyTime, level;
     Ref<Image> boxImg;
     Ref<Object> norParent, locked;
     Ref<ProgressBar> slider;
     Ref<ButtonCandy> startBtn, endBtn;
 
-    void BtnOfStart() { StartRCUnit(id); }
-    void BtnOfEnd() { EndRCUnit(id); }
-    void BtnOfCover() { displayReward(id); }
+    void BtnOfStart();
+    void BtnOfEnd() { Hometown().ClearRCReward(id); }
+    void BtnOfCover();
 };
 
 /// The core cabin: six boxes side by side.
@@ -96,17 +91,15 @@ public:
     List<Ref<Image>> light;  ///< one for each box, bright while it runs
     Ref<Label> totalPowerText;
 
-    void Refresh();
+    void Draw() override;
+    void StartRC(int id);
 
 private:
     void OnCreated() override;
-    void OnShown() override;
+    void OnFrame() override { ReFreshTime(); }
     void ShowBox(int place, bool open);
     void RefreshProp() { ShowProperties(*simplePool); }
     int ReduceTime(const BuildCore& box) const;
-    void StartRC(int id);
-    void EndRC(int id);
-    void DisplayReward(int id);
     void ReFreshTime();
     void ReFreshPower();
 

@@ -34,16 +34,12 @@ void HomeSpeedUp_Window::DecorateData(const List<int>& items, int64_t startTime,
 
 void HomeSpeedUp_Window::OnFrame() {
     if (std::exchange(updateRefresh, false)) UpdateRefresh();
-    updateTime += Time::Delta();
-    if (updateTime < TIME_DELAY) return;
-    updateTime = 0;
-    RefreshTime();
+    lastTime->SetText(HomeTexts::Clock(SecondsLeftAfterUse()));
 }
 
 void HomeSpeedUp_Window::RefreshData() {
     itemDecos.clear();
     for (int id : speedItems) itemDecos.emplace_back().SetData(id);
-    timer = static_cast<float>(-HometownDataManager::HavePassTime(sTime + dTime));
 }
 
 void HomeSpeedUp_Window::Draw() {
@@ -88,7 +84,9 @@ int HomeSpeedUp_Window::SecondsSaved() const {
     return chosen == itemDecos.end() ? 0 : displayChangeValue * ToInt(chosen->item->Value) * 60;
 }
 
-int HomeSpeedUp_Window::SecondsLeftAfterUse() const { return std::max(ToInt(timer) - SecondsSaved(), 0); }
+int HomeSpeedUp_Window::SecondsLeftAfterUse() const {
+    return std::max(-HometownDataManager::HavePassTime(sTime + dTime) - SecondsSaved(), 0);
+}
 
 void HomeSpeedUp_Window::RefreshText() {
     auto chosen = std::ranges::find(itemDecos, selectedItemId, &ItemDecorate::itemId);
@@ -97,11 +95,6 @@ void HomeSpeedUp_Window::RefreshText() {
     countText->SetText(NumberText(displayChangeValue) + "/" + NumberText(displayCount));
     btnOk->SetEnable(displayChangeValue != 0);
     speedTime->SetText(HomeTexts::Clock(SecondsSaved()));
-    lastTime->SetText(HomeTexts::Clock(SecondsLeftAfterUse()));
-}
-
-void HomeSpeedUp_Window::RefreshTime() {
-    timer = std::max(timer - TIME_DELAY, 0.f);
     lastTime->SetText(HomeTexts::Clock(SecondsLeftAfterUse()));
 }
 

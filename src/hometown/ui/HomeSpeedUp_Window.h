@@ -7,8 +7,6 @@ class ChildUnit;
 
 class HomeSpeedUp_Window : public BasePanel<HomeSpeedUp_Window> {
 public:
-    static constexpr float TIME_DELAY = 0.2f;  ///< seconds of a step of the countdown
-
     Ref<Label> countText, speedTime, lastTime;
     Ref<ChildUnit> speedUnit;
     Ref<Object> speedParent;
@@ -31,7 +29,6 @@ private:
     void UpdateRefresh();
     void OnClickItem(int place);
     void RefreshText();
-    void RefreshTime();
     int SecondsSaved() const;
     int SecondsLeftAfterUse() const;
     void GiveForTest(HomeSpeedType kind);
@@ -46,8 +43,6 @@ private:
 
     List<ItemDecorate> itemDecos;
     List<Ref<ChildUnit>> speedPool;
-    float timer = 0;  ///< seconds left of the task
-    float updateTime = 0;
     int selectedItemId = 0;
     int displayChangeValue = 0, displayCount = 0;  ///< to be used, and held
     bool updateRefresh = false;

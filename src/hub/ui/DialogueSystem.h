@@ -1,6 +1,7 @@
 // The story's talks: two speakers take turns over a box of text. UIGameManager::PlayDialougue makes one for
 // each talk.
 #pragma once
+#include "shell/TutorialSystem.h"
 #include "shell/base/Prelude.h"
 
 namespace engine {
@@ -12,7 +13,7 @@ class DialogueSystem : public Component {
 public:
     /// None while no talk runs.
     static Ref<DialogueSystem> Instance() { return instance_; }
-    inline static bool isPlayingDialogue = false;  ///< still set while the end action runs
+    inline static bool& isPlayingDialogue = TutorialState::isPlayingDialogue;
 
     Ref<Object> Model_Left, Model_Right;
     Ref<Object> ModelName_Left, ModelName_Right;  ///< name plates, each with a child "Text"

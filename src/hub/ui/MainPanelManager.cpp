@@ -15,6 +15,8 @@
 #include "items/shop/ui/AllChectManager.h"
 #include "items/shop/ui/WShopManager.h"
 #include "net/SendData.h"
+#include "net/UnionManager.h"
+#include "net/replies/UnionReplies.h"
 #include "net/ui/GameArchiveManager.h"
 #include "recharge/ui/ChargeRebate.h"
 #include "recharge/ui/GiftCenterWindow.h"
@@ -33,8 +35,6 @@
 #include "shell/ui/CueNotOFuntionManager.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
-#include "union/UnionManager.h"
-#include "union/UnionReplies.h"
 
 FIELDS(MainPanelManager, BasePanel<MainPanelManager>) {
     FIELD(isTest);

@@ -2,6 +2,7 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/stage/LevelManger.h"
 #include "battle/stage/ResourcePool.h"
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "heroes/rows/HeroIds.h"
@@ -30,7 +31,6 @@
 #include "stages/MapDataManager.h"
 #include "stages/Settlement.h"
 #include "stages/rows/MapData.h"
-#include "stages/ui/FightingPanelManager.h"
 
 // The stages after which an offer comes before the win panel.
 static constexpr int kZirelOfferStage = 4, kMorgrathOfferStage = 6, kMonthCardOfferStage = 8;

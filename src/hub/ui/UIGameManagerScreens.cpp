@@ -1,4 +1,5 @@
 // What panels share: grids of cells, drop rows, and the pop-ups that any of them may open.
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
@@ -24,7 +25,6 @@
 #include "stages/MapDataManager.h"
 #include "stages/rows/MapData.h"
 #include "stages/rows/MapDropThings.h"
-#include "stages/ui/FightingPanelManager.h"
 #include "stages/ui/PrizeUI.h"
 
 static void Open(PanelName name) { UIManagerBase::Instances->OpenPanel(name, true, true); }

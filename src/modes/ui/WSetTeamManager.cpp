@@ -7,7 +7,7 @@
 #include "shell/SendPageJumpManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
-#include "stages/ui/FightingPanelManager.h"
+#include "stages/PickedUp.h"
 
 FIELDS(WPoliceManager, BasePanel<WPoliceManager>) {
     FIELD(missionRequest);
@@ -228,7 +228,7 @@ void WSetDragMove::OnRelease(const Touch& touch) {
 // ---- The result
 
 void PoliceSuccessManager::Draw() {
-    ShowList = FightingPanelManager::GetItemInGame;
+    ShowList = PickedUp;
     PoliceDropCoin->SetText(NumberText(GuardDuty::paidGold));
     for (int place = 0; place < PoliceDropList.Count(); place++) {
         Ref<ItemGrid> cell = PoliceDropList[place];

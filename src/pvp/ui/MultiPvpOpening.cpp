@@ -1,12 +1,12 @@
 #include "pvp/ui/MultiPvpOpening.h"
 
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "heroes/RoleDataManager.h"
 #include "items/VipTowerSys.h"
 #include "pvp/MultiPVPManager.h"
 #include "pvp/PVPDataManager.h"
 #include "save/PlayerDataManager.h"
 #include "shell/GameManager.h"
-#include "stages/ui/FightingPanelManager.h"
 
 using namespace PvpViews;
 

@@ -105,6 +105,7 @@ void MultiPvpPanel::_Awake() {
 }
 
 void MultiPvpPanel::_OnEnable() {
+    askedOn_ = TimeDataManager::todayDate;
     if (!TutorialStepAnaly::TutorialPlaying) {
         ShowWaiting(true);
         PVPDataManager::getMultiPvpRank(
@@ -216,7 +217,6 @@ void MultiPvpPanel::ClearData() {
     MPlayerPrefs::DeleteKey(SAVE_GET_AWARD);
     // Yesterday's wins must not open today's boxes, on a panel that was left open or whose list fails.
     MyRankData = {};
-    if (Self && Self->Owner().IsOn()) Self->_OnEnable();
 }
 
 void MultiPvpPanel::ReadOldData() {
@@ -239,6 +239,11 @@ void MultiPvpPanel::CalculateTime() {
     hours_ = rest.Hours();
     minutes_ = rest.Minutes();
     untilRefresh_ = static_cast<float>(rest.Seconds());
+}
+
+void MultiPvpPanel::OnFrame() {
+    UpdateTimeShow();
+    if (askedOn_ != TimeDataManager::todayDate) _OnEnable();
 }
 
 void MultiPvpPanel::UpdateTimeShow() {

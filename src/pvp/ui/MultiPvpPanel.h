@@ -71,12 +71,13 @@ protected:
     void _OnDisable() override;
 
 private:
-    void OnFrame() override { UpdateTimeShow(); }
+    void OnFrame() override;
     void ShowRows(List<UserData> entries);
     void ShowBoxes();
     void CalculateTime();
     void UpdateTimeShow();
 
+    std::string askedOn_;     ///< the day of the ranking that is shown
     float untilRefresh_ = 0;  ///< seconds
     int days_ = 0, hours_ = 0, minutes_ = 0;
 };

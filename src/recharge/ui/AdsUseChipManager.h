@@ -36,7 +36,6 @@ protected:
 
 private:
     /// `isPlay`: no view is left.
-    void ShowPlayBtn(bool isPlay);
     void ShowLevel();
     /// From the shown level to the one that the hero has now.
     void AnimateBar();

@@ -340,7 +340,6 @@ void AdsUseChipManager::_OnEnable() {
     ShowLevel();
     PlayVideoCount->Owner().SetOn(!UIGameManager::IsAndroid() && !UIGameManager::IsEditor());
     BtnPlay->SetInteractable(true);
-    ShowPlayBtn(false);
 }
 
 void AdsUseChipManager::_OnDisable() {
@@ -348,12 +347,11 @@ void AdsUseChipManager::_OnDisable() {
     UIRole.roleMaxLevel->SetOn(false);
 }
 
-void AdsUseChipManager::ShowPlayBtn(bool isPlay) {
-    BtnPlay->Owner().SetOn(!isPlay);
-    HideBtnPlay->SetOn(isPlay);
-}
-
 void AdsUseChipManager::Draw() {
+    const bool anyLeft =
+        VideoPlayManager::GetPanelRemainVideoTimes(Place::额外经验, AndroidPlace::额外经验) > 0;
+    BtnPlay->Owner().SetOn(anyLeft);
+    HideBtnPlay->SetOn(!anyLeft);
     expShow->SetText(NumberText(levelRole->RoleExp) + "/" +
                      NumberText(RoleDataManager::Instance()->getRoleLevelUpExp(levelRole)));
     PlayVideoCount->SetText(ViewsLeftText(Place::额外经验));
@@ -369,10 +367,7 @@ void AdsUseChipManager::BtnPlayVideo() {
         RoleDataManager::Instance()->AddExp(hero, kExperience, true);
         RoleDataManager::Instance()->LevelUp(hero, true);
         UIGameManager::CreatTips("Video viewing success, gain additional experience");
-        if (!window || !window->IsOn()) return;
-        window->AnimateBar();
-        window->ShowPlayBtn(
-            VideoPlayManager::GetPanelRemainVideoTimes(Place::额外经验, AndroidPlace::额外经验) == 0);
+        if (window && window->IsOn()) window->AnimateBar();
     };
     VideoPlayManager::PlayVideo(Place::额外经验, watched, AndroidPlace::额外经验);
 }

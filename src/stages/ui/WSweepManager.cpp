@@ -21,7 +21,6 @@
 #include "stages/FROMTYPE.h"
 #include "stages/MapDataManager.h"
 #include "stages/StageEntry.h"
-#include "stages/ui/FightingPanelManager.h"
 #include "stages/ui/HeroEvents.h"
 #include "stages/ui/PrisonReadyHeroUI.h"
 #include "stages/ui/PrizeCells.h"

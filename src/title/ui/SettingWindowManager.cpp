@@ -1,6 +1,7 @@
 #include "title/ui/SettingWindowManager.h"
 
 #include "battle/actors/PlayerManager.h"
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/storage/Preferences.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsReliveManager.h"
@@ -11,7 +12,6 @@
 #include "shell/PopUpPause.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "stages/ui/FightingPanelManager.h"
 
 FIELDS(SettingWindowManager, BasePanel<SettingWindowManager>) {
     FIELD(BtnSoundON);
@@ -40,21 +40,9 @@ void SettingWindowManager::_OnEnable() {
     Time::SetScale(0);
     PopUpPause::Begin();
     if (auto sdk = KXSDKManager::Instance(); sdk && sdk->sdkInstance) sdk->sdkInstance->OnGamePause();
-    bool battle = UIGameManager::isInGame();
-    BtnChangeControl->SetOn(battle);
-    BtnExitLevel->SetOn(battle);
-    BtnSetQuality->SetOn(!battle);
-    gameArchive->SetOn(!battle && LBaseData::GetServerParamI("openArchive", 0) == 1);
     SoundControl(AudioManager::SoundControl);
     MusicControl(AudioManager::MusicControl);
-    if (battle) BtnOfChangeControl(PlayerManager::isClickMove);
     quality = Preferences::GetInt("GameQualityInt", 0);
-    ShowQuality();
-}
-
-void SettingWindowManager::_OnDisable() {
-    Time::SetScale(1);
-    PopUpPause::End();
 }
 
 static void ShowFace(bool isOn, Ref<Object>& on, Ref<Object>& off) {
@@ -62,20 +50,37 @@ static void ShowFace(bool isOn, Ref<Object>& on, Ref<Object>& off) {
     off->SetOn(!isOn);
 }
 
+void SettingWindowManager::Draw() {
+    const bool battle = UIGameManager::isInGame();
+    BtnChangeControl->SetOn(battle);
+    BtnExitLevel->SetOn(battle);
+    BtnSetQuality->SetOn(!battle);
+    gameArchive->SetOn(!battle && LBaseData::GetServerParamI("openArchive", 0) == 1);
+    ShowFace(AudioManager::SoundControl, BtnSoundON, BtnSoundOFF);
+    ShowFace(AudioManager::MusicControl, BtnMusicON, BtnMusicOFF);
+    ShowFace(PlayerManager::isClickMove, BtnJoystickON, BtnClickON);
+    for (int i = 0; i < imageQuality.Count(); i++) imageQuality[i]->SetOn(i == quality);
+}
+
+void SettingWindowManager::_OnDisable() {
+    Time::SetScale(1);
+    PopUpPause::End();
+}
+
 void SettingWindowManager::SoundControl(bool isOn) {
     AudioManager::Instance()->SetSound(isOn);
     controlgamesound();
-    ShowFace(isOn, BtnSoundON, BtnSoundOFF);
+    Draw();
 }
 void SettingWindowManager::MusicControl(bool isOn) {
     AudioManager::Instance()->SetMusic(isOn);
-    ShowFace(isOn, BtnMusicON, BtnMusicOFF);
+    Draw();
 }
 
 void SettingWindowManager::BtnOfChangeControl(bool beClick) {
-    ShowFace(beClick, BtnJoystickON, BtnClickON);
     PlayerManager::isClickMove = beClick;
     if (auto hud = FightingPanelManager::Instance()) hud->BtnOfChangeControl(beClick);
+    Draw();
 }
 
 void SettingWindowManager::BtnOfSetQuality(int _quality) {
@@ -84,10 +89,7 @@ void SettingWindowManager::BtnOfSetQuality(int _quality) {
     UIGameManager::Instance()->isLowDevice = quality == 0;
     Preferences::SetInt("GameQualityInt", quality);
     GameManager::Instance->QualitySet(static_cast<GameQuilty>(quality));
-    ShowQuality();
-}
-void SettingWindowManager::ShowQuality() {
-    for (size_t i = 0; i < imageQuality.size(); i++) imageQuality[i]->SetOn(static_cast<int>(i) == quality);
+    Draw();
 }
 
 void SettingWindowManager::BtnOfMore() { MDebug::Log("更多"); }

@@ -20,11 +20,9 @@ public:
     void BtnOfExit();
     void BtnOfContinue() { HidePanelSelf(); }
     void BtnOfGameArchive();
+    void Draw() override;
 
 protected:
     void _OnEnable() override;
     void _OnDisable() override;
-
-private:
-    void ShowQuality();
 };

@@ -1,5 +1,6 @@
 #include "union/ui/ApplyChairmanWindow.h"
 
+#include "net/UnionManager.h"
 #include "net/replies/ListReplies.h"
 #include "save/MyGuild.h"
 #include "shell/TimeDataManager.h"
@@ -7,7 +8,6 @@
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
 #include "union/UnionHall.h"
-#include "union/UnionManager.h"
 
 FIELDS(ApplyChairmanWindow, UnionWindow) {
     FIELD(NameTxt);

@@ -4,12 +4,12 @@
 #include "engine/storage/Preferences.h"
 #include "hub/ui/ReNamePanelManager.h"
 #include "items/ItemsManager.h"
+#include "net/UnionManager.h"
 #include "save/MyGuild.h"
 #include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "union/UnionHall.h"
-#include "union/UnionManager.h"
 #include "union/ui/SearchGameUnionPanel.h"
 
 using namespace UnionViews;

@@ -3,6 +3,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "items/ui/Cost.h"
+#include "net/UnionManager.h"
 #include "net/replies/ListReplies.h"
 #include "save/MyGuild.h"
 #include "shell/TutorialSystem.h"
@@ -10,7 +11,6 @@
 #include "shell/base/MDebug.h"
 #include "shell/base/Settings.h"
 #include "union/UnionHall.h"
-#include "union/UnionManager.h"
 
 using namespace UnionViews;
 

@@ -1,6 +1,6 @@
 // For a player without a guild: twenty to choose from, a search, and the way to found one.
 #pragma once
-#include "union/UnionReplies.h"
+#include "net/replies/UnionReplies.h"
 #include "union/ui/UnionViews.h"
 
 class SearchGameUnionPanel : public BasePanel<SearchGameUnionPanel> {

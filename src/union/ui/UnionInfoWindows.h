@@ -1,6 +1,6 @@
 // The hall's small panels, which only show.
 #pragma once
-#include "union/UnionReplies.h"
+#include "net/replies/UnionReplies.h"
 #include "union/ui/UnionViews.h"
 
 /// UnionPersonalInfo_Window: the player as a member.

@@ -1,12 +1,12 @@
 #include "union/ui/UnionMemberManagerWindow.h"
 
 #include "engine/ui/Layout.h"
+#include "net/UnionManager.h"
 #include "net/replies/ListReplies.h"
 #include "save/MyGuild.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "union/UnionManager.h"
 #include "union/ui/UnionPanelManager.h"
 #include "union/ui/UnionRoleManager.h"
 

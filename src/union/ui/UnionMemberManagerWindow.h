@@ -1,6 +1,6 @@
 // UnionMembersManager_Window: the members, those who want to join, and what has happened.
 #pragma once
-#include "union/UnionReplies.h"
+#include "net/replies/UnionReplies.h"
 #include "union/ui/UnionViews.h"
 
 struct UnionMemberItemInfo;

@@ -1,11 +1,11 @@
 #include "union/ui/UnionPanelManager.h"
 
+#include "net/UnionManager.h"
 #include "save/MyGuild.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "union/UnionManager.h"
 #include "union/ui/UnionInfoWindows.h"
 #include "union/ui/UnionRoleManager.h"
 #include "union/ui/UnionSettingWindows.h"
@@ -103,11 +103,19 @@ void UnionPanelManager::ShowUnionInfo(const std::string& txt) {
 void UnionPanelManager::GetMemberInfo(const std::string& txt) {
     MDebug::Log("-------------" + txt);
     const UnionMembersJson reply = UnionMembersJson::Parse(txt);
-    if (reply.status != 1) return;
+    if (reply.status != 1) return UnionManager::GetUnionID(&LeaveIfSentOut);
     MembersList = reply.members.value();
     HandOver(me_ = FindUnionMemberByID(MyUid(), MembersList));
     ShowOfficerButtons();
     if (me_) ShowUnionLevel();
+}
+
+void UnionPanelManager::LeaveIfSentOut(const std::string& txt) {
+    const UnionIDinfo reply = UnionIDinfo::Parse(txt);
+    if (reply.status != 1 || reply.id == MyGuild::MyUnionID()) return;
+    MyGuild::Set(reply.id);
+    UIGameManager::CreatTips("You are no longer a member of this guild!");
+    if (UnionRoleManager::Instance) UnionViews::OpenMainScene();
 }
 
 void UnionPanelManager::ShowUnionLevel() {

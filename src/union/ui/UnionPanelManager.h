@@ -45,6 +45,7 @@ private:
     void ForgetGuild();
     void ShowUnionInfo(const std::string& txt);
     void GetMemberInfo(const std::string& txt);
+    static void LeaveIfSentOut(const std::string& txt);
     void ShowOfficerButtons();
     void ShowUnionLevel();
     void GetUnionRedPacketReward();

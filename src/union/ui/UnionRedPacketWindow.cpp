@@ -2,13 +2,13 @@
 
 #include "data/DataManager.h"
 #include "items/ItemsManager.h"
+#include "net/UnionManager.h"
 #include "net/replies/ListReplies.h"
 #include "save/MPlayerPrefs.h"
 #include "save/MyGuild.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "union/UnionHall.h"
-#include "union/UnionManager.h"
 #include "union/rows/GroupRedPacketData.h"
 
 using namespace UnionViews;

@@ -1,6 +1,6 @@
 // Red packets: gifts of diamonds of which each member may grab one share.
 #pragma once
-#include "union/UnionReplies.h"
+#include "net/replies/UnionReplies.h"
 #include "union/ui/UnionViews.h"
 
 /// UnionRedPacket_Window

@@ -6,10 +6,10 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Pointer.h"
 #include "heroes/RoleDataManager.h"
+#include "net/UnionManager.h"
 #include "save/MyGuild.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "union/UnionManager.h"
 #include "union/ui/UnionInfoWindows.h"
 #include "union/ui/UnionPanelManager.h"
 

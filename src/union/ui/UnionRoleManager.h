@@ -1,7 +1,7 @@
 // The guild's yard: the player and the members who are online walk in it as heroes.
 #pragma once
 #include "engine/physics/Collider.h"
-#include "union/UnionReplies.h"
+#include "net/replies/UnionReplies.h"
 
 namespace engine {
 class Animator;

@@ -3,9 +3,9 @@
 #include "chat/FilterSensitiveWords.h"
 #include "data/DataManager.h"
 #include "items/ui/Cost.h"
+#include "net/UnionManager.h"
 #include "save/MyGuild.h"
 #include "shell/UIGameManager.h"
-#include "union/UnionManager.h"
 #include "union/rows/GroupPrefixsData.h"
 #include "union/ui/UnionPanelManager.h"
 
@@ -135,10 +135,8 @@ void ModifyUnionLevelWindow::BtnOfModifyLevelName() {
     HidePanelSelf();
 }
 
-void ModifyUnionLevelWindow::RefreshUI() {
-    if (auto titles = UnionLevelManagerWindow::Self) titles->Draw();
-    UnionPanelManager::RefreshUnionUI();
-}
+/// The answer draws what is shown.
+void ModifyUnionLevelWindow::RefreshUI() { UnionPanelManager::RefreshUnionUI(); }
 
 // ---- The guild's level
 

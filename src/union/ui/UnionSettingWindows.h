@@ -1,6 +1,6 @@
 // What officers may change. The service checks their rights and the costs.
 #pragma once
-#include "union/UnionReplies.h"
+#include "net/replies/UnionReplies.h"
 #include "union/ui/UnionViews.h"
 
 /// UnionManager_Window: the menu.

@@ -5,11 +5,11 @@
 #include "items/shop/ui/PurchaseConfirmManager.h"
 #include "items/ui/Cost.h"
 #include "items/ui/ItemGrid.h"
+#include "net/UnionManager.h"
 #include "save/MyGuild.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "union/UnionHall.h"
-#include "union/UnionManager.h"
 
 using namespace UnionViews;
 

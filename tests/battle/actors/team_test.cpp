@@ -5,6 +5,8 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/states/PlayerStates.h"
 #include "battle/skills/buffs/Buff.h"
+#include "battle/stage/PvPManager.h"
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "battle/stage/ui/MyJoystickManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/content/Assets.h"
@@ -13,9 +15,7 @@
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/SkillData.h"
 #include "pvp/MultiPVPManager.h"
-#include "pvp/PvPManager.h"
 #include "shell/ui/UIManagerBase.h"
-#include "stages/ui/FightingPanelManager.h"
 #include "support/Processes.h"
 #include "support/Sparring.h"
 

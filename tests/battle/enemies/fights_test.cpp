@@ -3,13 +3,13 @@
 #include "battle/enemies/rows/EnemyData.h"
 #include "battle/enemies/summons/SummonBase.h"
 #include "battle/enemies/summons/SummonManager.h"
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "data/DataManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/audio/Audio.h"
 #include "heroes/RoleDataManager.h"
 #include "shell/AudioManager.h"
 #include "shell/BypassAudioManager.h"
-#include "stages/ui/FightingPanelManager.h"
 
 namespace {
 

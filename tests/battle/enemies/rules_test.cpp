@@ -9,12 +9,12 @@
 #include "battle/skills/traps/Traps.h"
 #include "battle/stage/AreaManager.h"
 #include "battle/stage/Item.h"
+#include "battle/stage/PvPManager.h"
 #include "battle/stage/ResourcePool.h"
 #include "data/DataManager.h"
 #include "engine/render/Renderers.h"
 #include "heroes/RoleDataManager.h"
 #include "pvp/PVPDataManager.h"
-#include "pvp/PvPManager.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 // Skill objects and the battle camera, with the heroes who have them.
 #include "battle/enemies/states/EnemyStates.h"
+#include "battle/skills/DamageNum.h"
 #include "battle/skills/SkillTest.h"
 #include "battle/skills/camera/CameraManager.h"
 #include "battle/skills/objects/BodyClone.h"
 #include "battle/skills/objects/KrellaxRushSkill.h"
 #include "battle/skills/objects/SmallSkills.h"
-#include "battle/skills/ui/DamageNum.h"
 #include "engine/anim/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/platform/Input.h"

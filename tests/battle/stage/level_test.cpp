@@ -5,12 +5,12 @@
 #include "battle/stage/AreaManager.h"
 #include "battle/stage/Item.h"
 #include "battle/stage/ResourcePool.h"
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hub/ui/DialogueSystem.h"
 #include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"
-#include "stages/ui/FightingPanelManager.h"
 #include "support/BattleTest.h"
 
 namespace {

@@ -1,10 +1,11 @@
 // A hero's life: its first frame, and the order of every later one.
 #include "battle/actors/Player.h"
+#include "battle/Hud.h"
+#include "battle/actors/HeroSkill.h"
 
 #include "battle/actors/Battle.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/states/PlayerStates.h"
-#include "battle/actors/ui/Hud.h"
 #include "battle/enemies/Enemy.h"
 #include "battle/skills/camera/CameraManager.h"
 #include "battle/stage/AreaManager.h"

@@ -1,10 +1,10 @@
 // What the stick, the buttons and the keys ask of a hero, its choice of a target, and its ways to move.
+#include "battle/Hud.h"
 #include "battle/actors/Battle.h"
 #include "battle/actors/Box.h"
 #include "battle/actors/Nonliving.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/states/PlayerStates.h"
-#include "battle/actors/ui/Hud.h"
 #include "battle/enemies/Enemy.h"
 #include "battle/stage/AreaManager.h"
 #include "battle/stage/GuideManager.h"
@@ -36,10 +36,10 @@ void ResumeGuide(int highlight) {
 void ResumeGuideBySkill() {
     const bool lastSkill = GuideWaitsFor(GuideType::Skill4);
     if (!lastSkill && !GuideWaitsFor(GuideType::Skill0)) return;
-    ResumeGuide(FightingPanelManager::kSkill1Highlight);
-    Hud().AttackButton->SetOn(true);
+    ResumeGuide(BattleHud::kSkill1Highlight);
+    Hud().ShowAttackButton(true);
     if (!lastSkill) return;
-    Hud().OpenEffect(false, FightingPanelManager::kSkill5Highlight);
+    Hud().OpenEffect(false, BattleHud::kSkill5Highlight);
     Hud().ResetSkillUI();
 }
 
@@ -67,7 +67,7 @@ void CastFromRest(Player& hero, int slot) {
     hero.FindNearstEnemy(true);
     if (hero.Target && hero.Target->Owner().Get<Box>()) hero.Target = nullptr;
     if (!hero.Target) return;
-    if (!IsStickTouched()) {
+    if (!Hud().IsStickTouched()) {
         hero.willDoSkill = true;
         hero.CurSkill = slot;
         hero.StartNavigation();
@@ -188,7 +188,7 @@ bool Player::IsInMoveWindow() const {
 
 void Player::SetAttack() {
     if (!IsSetUp() || !CanAct() || Time::Now() - AtackEndTm < kAttackLockout || !TakesButtons()) return;
-    if (GuideWaitsFor(GuideType::Attack)) ResumeGuide(FightingPanelManager::kAttackHighlight);
+    if (GuideWaitsFor(GuideType::Attack)) ResumeGuide(BattleHud::kAttackHighlight);
     skillList.clear();
     if (stateType != PlayerStateType::Idle && (stateType != PlayerStateType::Run || autoAgent->IsEnabled()))
         return;
@@ -198,7 +198,7 @@ void Player::SetAttack() {
         Target = nullptr;
         FindNearstEnemy(true);
         if (!Target) return WalkToArea(*this);
-        if (IsStickTouched()) {
+        if (Hud().IsStickTouched()) {
             if (DistanceTo(*Target) >= static_cast<float>(roleInfo->attacks[0]->attackRadius)) return;
             CurAttack = 0;
             Enter<PlayerNormalAttack>();
@@ -229,9 +229,7 @@ void Player::SetSkill(int m, bool isTest) {
 
 void Player::getKey() {
     if (Input::KeyPressed("J")) {
-        Ref<MyJoystickManager> input = MyJoystickManager::Instance;
-        if (input && PlayerManager::curPlayer->stateType == PlayerStateType::Run)
-            input->donwTime = Time::Now();
+        if (PlayerManager::curPlayer->stateType == PlayerStateType::Run) Hud().NoteAttack();
         SetAttack();
     }
     for (int slot = 0; slot < kSkillSlots; slot++)

@@ -1,11 +1,12 @@
 // From a hero's record to its numbers, passives and skill slots in battle; and the same after a change of
 // form.
+#include "battle/Hud.h"
 #include "battle/actors/Battle.h"
 #include "battle/actors/Casting.h"
+#include "battle/actors/HeroSkill.h"
 #include "battle/actors/HeroStats.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/states/PlayerStates.h"
-#include "battle/actors/ui/Hud.h"
 #include "battle/skills/buffs/Buff.h"
 #include "data/DataManager.h"
 #include "engine/anim/Animator.h"
@@ -13,6 +14,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
 #include "pvp/MultiPVPManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 
 using namespace HeroStats;
@@ -31,7 +33,7 @@ RoleDataManager& Roster() { return *RoleDataManager::Instance(); }
 // ---- the record
 
 Shared<HeroData> FindRecord(const Player& hero) {
-    if (hero.isRandomRole) return FightingPanelManager::DisorderlyRole;
+    if (hero.isRandomRole) return BattleOrder::Top.guest;
     const int id = hero.roleInfo->RoleID;
     if (Battle::Is(LevelType::Guide)) return Roster().FightRoleList[0];
     MDebug::Log("初始化出战英雄" + std::to_string(id));
@@ -354,7 +356,7 @@ void Player::HeroRest() {
         return ShowFormHead(info);
     }
 
-    Shared<HeroData> record = isRandomRole ? FightingPanelManager::DisorderlyRole
+    Shared<HeroData> record = isRandomRole ? BattleOrder::Top.guest
                               : PlayerManager::Instance->IsTest
                                   ? Roster().FindRole(info.RoleID)
                                   : Roster().FindRoleInFightRoleList(info.RoleID);

@@ -1,9 +1,9 @@
 // The entrance, standing, running and the win.
+#include "battle/Hud.h"
 #include "battle/actors/Battle.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/Timeline.h"
 #include "battle/actors/states/PlayerStates.h"
-#include "battle/actors/ui/Hud.h"
 #include "battle/enemies/Enemy.h"
 #include "battle/stage/ResourcePool.h"
 #include "engine/anim/Animator.h"
@@ -254,7 +254,7 @@ void PlayerRun::Execute(Player& hero) {
         Escape(hero);
     else if (hero.autoNav || hero.moveToarea)
         Navigate(hero);
-    else if (IsStickTouched() || Battle::Is(LevelType::TestMod) || PlayerManager::isClickMove)
+    else if (Hud().IsStickTouched() || Battle::Is(LevelType::TestMod) || PlayerManager::isClickMove)
         hero.RunMove();
     else
         hero.Enter<PlayerIdle>();

@@ -1,16 +1,16 @@
 // The states that take control away: hurt, dizzy, frozen and dead.
+#include "battle/Hud.h"
 #include "battle/actors/Battle.h"
 #include "battle/actors/HitRules.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/Timeline.h"
 #include "battle/actors/states/PlayerStates.h"
-#include "battle/actors/ui/Hud.h"
 #include "battle/skills/camera/CameraManager.h"
+#include "battle/stage/PvPManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/physics/Walker.h"
 #include "engine/storage/Preferences.h"
 #include "heroes/rows/SkillData.h"
-#include "pvp/PvPManager.h"
 
 namespace {
 

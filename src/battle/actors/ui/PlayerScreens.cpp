@@ -3,9 +3,9 @@
 #include "battle/actors/Box.h"
 #include "battle/actors/OverHead.h"
 #include "battle/actors/states/PlayerStates.h"
-#include "battle/actors/ui/Hud.h"
 #include "battle/enemies/Enemy.h"
 #include "battle/stage/ResourcePool.h"
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
@@ -44,9 +44,10 @@ void Player::showBlood(bool isshow) {
 
 void Player::showQte(float t) {
     if (t > 0)
-        Hud().SetQTEPosition(OverHead::ScreenPlace(roleInfo->bodyCenter->Position()));
+        FightingPanelManager::Instance()->SetQTEPosition(
+            OverHead::ScreenPlace(roleInfo->bodyCenter->Position()));
     else
-        Hud().CloseQTE();
+        FightingPanelManager::Instance()->CloseQTE();
 }
 
 namespace {

@@ -1,15 +1,15 @@
 // Flinching, stun, ice and death.
+#include "battle/Hud.h"
 #include "battle/actors/Battle.h"
 #include "battle/actors/HitRules.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/enemies/states/EnemyStates.h"
 #include "battle/stage/Item.h"
+#include "battle/stage/PvPManager.h"
 #include "battle/stage/ResourcePool.h"
 #include "engine/anim/Animator.h"
 #include "engine/physics/Walker.h"
-#include "pvp/PvPManager.h"
-#include "stages/ui/FightingPanelManager.h"
 
 namespace {
 
@@ -50,8 +50,7 @@ void Win() {
 }
 
 void WinBossStage(Enemy& boss) {
-    if (const auto hud = FightingPanelManager::Instance())
-        hud->UpdateBossBoold(0, ToInt(boss.roleInfo->HP), boss.roleInfo->RoleID);
+    Hud().UpdateBossBoold(0, ToInt(boss.roleInfo->HP), boss.roleInfo->RoleID);
     boss.showBossTag(false);
     const List<Ref<Enemy>> troop = Level().LevelEnemys;
     for (const Ref<Enemy>& enemy : troop)
@@ -107,10 +106,8 @@ void PayGuardReward(Enemy& boss) {
         item->dropid = drop;
     }
     const int gold = PlayerManager::Instance->bossmoney += boss.roleInfo->money;
-    if (const auto hud = FightingPanelManager::Instance()) {
-        hud->UpdateGuardGold(gold);
-        hud->CloseBossBlood(boss.roleInfo->RoleID);
-    }
+    Hud().UpdateGuardGold(gold);
+    Hud().CloseBossBlood(boss.roleInfo->RoleID);
 }
 
 void EndBoss(Enemy& boss) {
@@ -196,8 +193,7 @@ void EnemyFrozen::Execute(Enemy& enemy) {
 void EnemyDead::Enter(Enemy& enemy) {
     const LevelManger& level = Level();
     const RoleInfo& info = *enemy.roleInfo;
-    const auto hud = FightingPanelManager::Instance();
-    if (level.IsPvp() && !info.isClone && hud) hud->UpdateEnemysBlood(enemy.MutilPVPid, 0, info.HP);
+    if (level.IsPvp() && !info.isClone) Hud().UpdateEnemysBlood(enemy.MutilPVPid, 0, info.HP);
     enemy.clearHurtEffect();
     if (enemy.autoAgent) enemy.autoAgent->SetEnabled(false);
     if (enemy.obstacle) enemy.obstacle->SetEnabled(false);

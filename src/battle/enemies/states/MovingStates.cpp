@@ -1,4 +1,5 @@
 // Entrance, decision and all ways of getting about.
+#include "battle/Hud.h"
 #include "battle/actors/Battle.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
@@ -10,7 +11,6 @@
 #include "engine/anim/Animator.h"
 #include "engine/physics/Walker.h"
 #include "shell/GameManager.h"
-#include "stages/ui/FightingPanelManager.h"
 
 namespace {
 
@@ -161,8 +161,7 @@ void EnemyShow::Enter(Enemy& enemy) {
 void EnemyShow::Execute(Enemy& enemy) {
     RoleInfo& info = *enemy.roleInfo;
     if (enemy.animaInfo.HasPlayed("Show")) {
-        const auto hud = FightingPanelManager::Instance();
-        if (enemy.IsBoss() && !info.isClone && !Level().IsPvp() && hud) hud->OpenBossBlood(info.RoleID);
+        if (enemy.IsBoss() && !info.isClone && !Level().IsPvp()) Hud().OpenBossBlood(info.RoleID);
         enemy.KeepShownEffects();
         if (info.ispatrol)
             enemy.Enter<EnemyPatrol>();
@@ -319,8 +318,7 @@ void BossStandSkillState::Enter(Enemy& boss) {
         camera->SetOn(true);
         camera->GetBelow<Animator>()->Play(BossChange);
         Battle::SetState(GameState::Pause);
-        if (const auto hud = FightingPanelManager::Instance())
-            for (const Ref<Object>& part : {hud->FightUI, hud->BuffParent}) part->SetOn(false);
+        Hud().ShowControls(false);
     }
 
     MDebug::Log("转向");

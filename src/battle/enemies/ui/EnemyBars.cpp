@@ -1,9 +1,9 @@
-#include "battle/enemies/ui/EnemyBars.h"
+#include "battle/enemies/EnemyBars.h"
 
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Image.h"
 #include "shell/UIGameManager.h"
-#include "stages/ui/FightingPanelManager.h"
 
 void EnemyBars::ShowShare(Object& bar, float share) { bar.Get<ProgressBar>()->SetValue(share); }
 

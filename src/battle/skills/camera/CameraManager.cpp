@@ -2,6 +2,7 @@
 
 #include <numbers>
 
+#include "battle/Hud.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/skills/Casters.h"
@@ -11,7 +12,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "shell/GameManager.h"
-#include "stages/ui/FightingPanelManager.h"
 
 namespace {
 
@@ -28,9 +28,7 @@ Vec3 SmoothDamp(Vec3 from, Vec3 to, Vec3& velocity, float seconds) {
     return to + (gap + step) * decay;
 }
 
-void ShowOverlay(int number) {
-    if (auto hud = FightingPanelManager::Instance()) hud->OpenTransModelEffect(number);
-}
+void ShowOverlay(int number) { Hud().OpenTransModelEffect(number); }
 
 }  // namespace
 

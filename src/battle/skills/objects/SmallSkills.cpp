@@ -1,10 +1,10 @@
 #include "battle/skills/objects/SmallSkills.h"
 
+#include "battle/Hud.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "engine/physics/Collider.h"
 #include "shell/GameManager.h"
-#include "stages/ui/FightingPanelManager.h"
 
 using namespace Casters;
 
@@ -44,7 +44,7 @@ void TransSkill::OnShown() {
 
 void TransSkill::OnFrame() {
     if (!BattleRuns() || !role || role->animaInfo.normalizedTime <= 1) return;
-    if (auto hud = FightingPanelManager::Instance(); hud && IsControlled(role)) hud->CloseSkill5();
+    if (IsControlled(role)) Hud().CloseSkill5();
     MakeIdle(*role);
     Owner().SetOn(false);
 }

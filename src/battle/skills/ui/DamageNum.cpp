@@ -1,4 +1,4 @@
-#include "battle/skills/ui/DamageNum.h"
+#include "battle/skills/DamageNum.h"
 
 #include "battle/actors/OverHead.h"
 #include "battle/skills/Casters.h"

@@ -4,12 +4,12 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/states/PlayerStates.h"
 #include "battle/stage/LevelManger.h"
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/physics/Walker.h"
 #include "engine/ui/Label.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/SkillData.h"
 #include "shell/GameManager.h"
-#include "stages/ui/FightingPanelManager.h"
 
 FIELDS(MyJoystickManager, Component) {
     FIELD(joystick);

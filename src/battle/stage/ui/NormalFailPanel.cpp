@@ -3,6 +3,7 @@
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/audio/Audio.h"
 #include "engine/platform/Device.h"
@@ -37,7 +38,6 @@
 #include "stages/MapDataManager.h"
 #include "stages/ModeRules.h"
 #include "stages/StageEntry.h"
-#include "stages/ui/FightingPanelManager.h"
 
 FIELDS(NormalFailPanel, BasePanel<NormalFailPanel>) {
     FIELD(CountDownTime);

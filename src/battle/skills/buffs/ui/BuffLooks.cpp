@@ -5,9 +5,9 @@
 #include "battle/skills/buffs/Buff.h"
 #include "battle/skills/buffs/ui/BuffIconInit.h"
 #include "battle/stage/ResourcePool.h"
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
-#include "stages/ui/FightingPanelManager.h"
 
 namespace {
 

@@ -1,7 +1,8 @@
-// The battle HUD. Battle code pushes values into it; it is made anew for each battle.
+// The battle HUD. Battle code pushes values into it (battle/Hud.h); it is made anew for each battle.
 #pragma once
-#include "items/GoodsInfo.h"
+#include "battle/Hud.h"
 #include "shell/ui/BasePanel.h"
+#include "stages/PickedUp.h"
 
 namespace engine {
 class Image;
@@ -34,7 +35,7 @@ struct _BuffInfo {
 };
 
 /// A slot is a place in the team (0..2), a position a place on the skill bar (0..4).
-class FightingPanelManager : public BasePanel<FightingPanelManager> {
+class FightingPanelManager : public BasePanel<FightingPanelManager>, public BattleHud {
 public:
     struct _SkillInfo {
         Ref<Object> Self;
@@ -45,17 +46,9 @@ public:
         Ref<Label> CDTime;
     };
     static constexpr float kPermanent = -100;  ///< as a buff's time: it doesn't run out
-    /// What OpenEffect highlights.
-    enum Highlight {
-        kAttackHighlight = 0,
-        kSkill1Highlight = 1,
-        kSkill5Highlight = 5,
-        kJoystickHighlight = 6
-    };
 
     // ---- what outlives the battle
-    inline static List<GoodsInfo>
-        GetItemInGame;       ///< picked up in the last battle: one for each item and quality
+    inline static List<GoodsInfo>& GetItemInGame = PickedUp;
     static float& GameTime;  ///< real seconds since the program's start when the battle began
     inline static int ReviveNum = 0;
     static Shared<HeroData>& DisorderlyRole;  ///< the guest hero of this battle
@@ -71,54 +64,55 @@ public:
     /// A tap on a hero's box.
     void SwitchRole(int id);
     /// The hero of slot `id` has taken over.
-    void RefreshRoleInfo(int id);
-    void OpenHeroCDMask(int id, float CD);
-    void closeMask();
-    void UpdateRolesBlood(int id, float CurrBoold, float TotalBlood);
-    void SetRoleHead(int roldId, const std::string& head);
+    void RefreshRoleInfo(int id) override;
+    void OpenHeroCDMask(int id, float CD) override;
+    void closeMask() override;
+    void UpdateRolesBlood(int id, float CurrBoold, float TotalBlood) override;
+    void SetRoleHead(int roldId, const std::string& head) override;
     void OpenSwapTip();
 
     // ---- skill bar
     void SwitchSkillIcon(int id);
     /// Shows the skills of the current hero's current form.
-    void changeModel();
-    void ChangeSkillIcon(int index, int skillId);
-    void OpenCDMask(int SkillId, float CDTime);
-    void UpdateCDMask(int SkillId, float CDTime);
-    void CloseCDMask(int SkillId);
-    void OpenCDBlue(int position);
-    void UpdateCDBlue(int position, float rate);
-    void CloseCDBlue(int position);
-    void CloseAllBlue();
+    void changeModel() override;
+    void ChangeSkillIcon(int index, int skillId) override;
+    void OpenCDMask(int SkillId, float CDTime) override;
+    void UpdateCDMask(int SkillId, float CDTime) override;
+    void CloseCDMask(int SkillId) override;
+    void OpenCDBlue(int position) override;
+    void UpdateCDBlue(int position, float rate) override;
+    void CloseCDBlue(int position) override;
+    void CloseAllBlue() override;
     void OpenSilenceMask(bool isOpen);
-    void CloseSkill5();
-    void OpenSkill5();
+    void CloseSkill5() override;
+    void OpenSkill5() override;
     bool SkillTipActive() const;
     void CloseSKillTip();
 
     // ---- bosses and opponents
-    void OpenBossBlood(int bossId);
-    void UpdateBossBoold(int CurrentBoold, int TotalBoold, int bossId);
-    void CloseBossBlood(int bossId);
-    void OpenBossShow(const std::string& name);
-    void CloseBossShow();
-    void OpenPVPCountDown();
+    void OpenBossBlood(int bossId) override;
+    void UpdateBossBoold(int CurrentBoold, int TotalBoold, int bossId) override;
+    void CloseBossBlood(int bossId) override;
+    void OpenBossShow(const std::string& name) override;
+    void CloseBossShow() override;
+    void OpenPVPCountDown() override;
     void EndPVPCountDown();
-    void OpenMultiPVPCountDown();
-    void UpdateEnemysBlood(int id, float CurrBoold, float TotalBlood);
+    void OpenMultiPVPCountDown() override;
+    void UpdateEnemysBlood(int id, float CurrBoold, float TotalBlood) override;
 
     // ---- shows
     void OpenCombo();
-    void UpdateCombo(int num);
-    void CloseCombo();
+    void UpdateCombo(int num) override;
+    void CloseCombo() override;
     /// `vec` is a place in the world of the screens.
     void SetQTEPosition(Vec3 vec);
     void ClickQTE();
     void CloseQTE();
-    void OpenDisorderlyShow();
-    void OpenTransModelEffect(int id);
-    void UpdateGuardTimeCD(float t);
-    void UpdateGuardGold(int num);
+    void OpenDisorderlyShow() override;
+    void OpenTransModelEffect(int id) override;
+    void UpdateGuardTimeCD(float t) override;
+    void UpdateGuardGold(int num) override;
+    void ShowControls(bool on) override;
     void UpdateGold(int gold);
 
     // ---- buffs, passive skills, pickups
@@ -126,12 +120,12 @@ public:
     void UpdateBuffCD(int ID, float totalCD, float CD, int num);
     void RemoveBuffShow(int ID);
     /// An empty name is refused.
-    void AddPassSkillShow(const std::string& buffName, int skillID);
-    void RemovePassSkillShow(const std::string& BuffName);
-    void ClearBuff();
+    void AddPassSkillShow(const std::string& buffName, int skillID) override;
+    void RemovePassSkillShow(const std::string& BuffName) override;
+    void ClearBuff() override;
     void OnPointDowm(int id, const List<_BuffInfo>& list);
     void OnPointUp();
-    void ShowGetItem(int itemID, int Quality);
+    void ShowGetItem(int itemID, int Quality) override;
     static bool IsHaveItem(int Id, int Quality, int& Index);
 
     // ---- control
@@ -149,15 +143,19 @@ public:
 
     // ---- tutorial
     /// 0 hides all buttons; 1 to 4 show that many skills and the attack; 5 leaves only the fifth to press.
-    void CtrlSkillUI(int id);
-    void ResetSkillUI();
-    void CtrlOpenJoystick(bool isOpen);
-    void OpenTips(bool isOpen);
+    void CtrlSkillUI(int id) override;
+    void ResetSkillUI() override;
+    void ShowAttackButton(bool on) override { AttackButton->SetOn(on); }
+    void CtrlOpenJoystick(bool isOpen) override;
+    bool IsStickTouched() const override;
+    void ReleaseStick() override;
+    void NoteAttack() override;
+    void OpenTips(bool isOpen) override;
     /// Opening shows the next line.
-    void OpenDialogue(bool isOpen);
-    void OpenEffect(bool isOpen, int ID);
+    void OpenDialogue(bool isOpen) override;
+    void OpenEffect(bool isOpen, int ID) override;
     /// The tutorial battle is won.
-    void SkipTutorial();
+    void SkipTutorial() override;
 
     // ---- set in the layout
     List<Ref<Object>> HeroInfoBox;

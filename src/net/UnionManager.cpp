@@ -1,4 +1,4 @@
-#include "union/UnionManager.h"
+#include "net/UnionManager.h"
 
 #include "data/base/JsonValue.h"
 #include "engine/net/WebRequest.h"

@@ -1,6 +1,9 @@
 // The HUD's set-up for each kind of battle, its buttons and the tutorial's hooks.
-#include "stages/ui/FightingPanelManager.h"
+#include "battle/stage/ui/FightingPanelManager.h"
 
+#include "battle/stage/ui/MyJoystickManager.h"
+
+#include "battle/PVPEnemyData.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/stage/AreaManager.h"
@@ -11,15 +14,14 @@
 #include "events/ui/MonthCardDemoManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
-#include "hub/ui/DialogueSystem.h"
 #include "items/VipTowerSys.h"
-#include "pvp/PVPDataManager.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "save/TutorialRecord.h"
 #include "shell/BattleOrder.h"
 #include "shell/GameManager.h"
+#include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/DoSth.h"
 #include "shell/ui/NumberToImage.h"
@@ -150,6 +152,12 @@ List<std::string> FightingPanelManager::TutorialLines() {
             "数据过载，终极技能已经激活！请尽快打倒敌人!目前的你无法承受如此强大的力量，只能暂时使用!"};
 }
 
+BattleHud& Hud() {
+    static BattleHud none;
+    Ref<FightingPanelManager> shown = FightingPanelManager::Instance();
+    return shown ? *shown : none;
+}
+
 Shared<HeroData>& FightingPanelManager::DisorderlyRole = BattleOrder::Top.guest;
 bool& FightingPanelManager::IsNormalModel = BattleOrder::Top.offersSkin;
 float& FightingPanelManager::GameTime = BattleOrder::Top.beginning;
@@ -264,7 +272,7 @@ void FightingPanelManager::SetUpSkillShow() {
 
 void FightingPanelManager::SetUpOpponents() {
     for (int i = 0; i < PVPEnemyInfo.Count(); i++) {
-        Shared<HeroData> hero = PVPDataManager::EnemyData[i].roleData;
+        Shared<HeroData> hero = Opponents[i].roleData;
         bool present = hero && hero->RoleID > 0;
         PVPEnemyInfo[i].Icon->Owner().Parent()->SetOn(present);
         if (present) PVPEnemyInfo[i].Show(*hero);
@@ -422,7 +430,7 @@ void FightingPanelManager::OpenEffect(bool isOpen, int ID) {
 
 void FightingPanelManager::SkipTutorial() {
     // The winner asks again in every frame until its scene is gone.
-    if (DialogueSystem::isPlayingDialogue || GameManager::Instance->gamestate == GameState::Loading) return;
+    if (TutorialState::isPlayingDialogue || GameManager::Instance->gamestate == GameState::Loading) return;
     Time::SetScale(0);
     LevelManger::Instance->curArea->isCreat = false;
     UIGameManager::PlayDialougue(kAfterBattle, [] {
@@ -430,3 +438,20 @@ void FightingPanelManager::SkipTutorial() {
         UIGameManager::Instance()->ExitLevel(false, {}, PanelName::SelectDefaultRole);
     });
 }
+
+void FightingPanelManager::ShowControls(bool on) {
+    for (const Ref<Object>& part : {FightUI, BuffParent}) part->SetOn(on);
+}
+
+bool FightingPanelManager::IsStickTouched() const {
+    Ref<MyJoystickManager> input = MyJoystickManager::Instance;
+    if (!input) return false;
+    return (input->joystick && input->joystick->isTouched) ||
+           (input->joystickTutorial && input->joystickTutorial->isTouched);
+}
+
+void FightingPanelManager::ReleaseStick() {
+    if (Ref<JoyStick> stick = JoyStick::Instance()) stick->OnPointerUp(nullptr);
+}
+
+void FightingPanelManager::NoteAttack() { MyJoystickManager::donwTime = Time::Now(); }

@@ -1,5 +1,7 @@
-#include "pvp/PvPManager.h"
+#include "battle/stage/PvPManager.h"
 
+#include "battle/Hud.h"
+#include "battle/PVPEnemyData.h"
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
@@ -7,10 +9,8 @@
 #include "battle/stage/LevelManger.h"
 #include "battle/stage/ResourcePool.h"
 #include "heroes/RoleDataManager.h"
-#include "pvp/PVPDataManager.h"
 #include "shell/GameManager.h"
 #include "shell/base/MDebug.h"
-#include "stages/ui/FightingPanelManager.h"
 
 FIELDS(PvPManager, Component) {
     FIELD(points);
@@ -27,8 +27,8 @@ void PvPManager::OnFrame() {
 }
 
 void PvPManager::Init() {
-    for (int slot = 0; slot < PVPDataManager::EnemyData.Count(); slot++) {
-        const int form = PVPDataManager::EnemyData[slot].roleData->RoleID;
+    for (int slot = 0; slot < Opponents.Count(); slot++) {
+        const int form = Opponents[slot].roleData->RoleID;
         const std::string model = RoleDataManager::Instance()->FindRoleNotClone(form)->RoleModel;
         MDebug::Log(model);
         Ref<Object> actor = ResourcePool::Instance()->RoleTemplate(model)->Copy();
@@ -65,7 +65,7 @@ void PvPManager::BeginCountDown() {
     for (const Ref<Enemy>& opponent : roleList)
         if (kind != LevelType::MultiPvP && opponent != PvpRole) opponent->Owner().SetOn(false);
     if (kind == LevelType::PVP)
-        FightingPanelManager::Instance()->OpenPVPCountDown();
+        Hud().OpenPVPCountDown();
     else
-        FightingPanelManager::Instance()->OpenMultiPVPCountDown();
+        Hud().OpenMultiPVPCountDown();
 }

@@ -1,7 +1,7 @@
-#include "stages/ui/SelectModelManager.h"
+#include "battle/stage/ui/SelectModelManager.h"
 
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "save/MPlayerPrefs.h"
-#include "stages/ui/FightingPanelManager.h"
 
 FIELDS(SelectModelManager, BasePanel<SelectModelManager>) { OPERATION(BtnOfChangeControl); }
 

@@ -3,6 +3,7 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/skills/rows/BuffData.h"
 #include "battle/stage/LevelManger.h"
+#include "battle/stage/ui/FightingPanelManager.h"
 #include "battle/stage/ui/MyJoystickManager.h"
 #include "data/DataManager.h"
 #include "engine/ui/Canvas.h"
@@ -18,7 +19,6 @@
 #include "shell/base/ClockText.h"
 #include "shell/ui/DoSth.h"
 #include "shell/ui/NumberToImage.h"
-#include "stages/ui/FightingPanelManager.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
-#include "union/UnionReplies.h"
+#include "net/replies/UnionReplies.h"
 
+#include "net/UnionManager.h"
 #include "net/replies/Reply.h"
 #include "shell/base/MDebug.h"
-#include "union/UnionManager.h"
 
 using strict::Int;
 using strict::OptionalInt;
