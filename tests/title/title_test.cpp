@@ -168,7 +168,7 @@ TEST_F(Title, TheSideMenuFolds) {
     ToTitle();
     Ref<CoverManager> cover = CoverManager::Instance();
     cover->Buttons.resize(4);
-    cover->Buttons[1]->SetOn(false);
+    for (int i = 0; i < 4; i++) cover->Buttons[i]->SetOn(i != 1);
     cover->OpenButtons();
     Wait(0.06f);
     EXPECT_EQ(cover->Buttons[0]->LocalPosition().x, 50);
