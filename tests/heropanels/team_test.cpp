@@ -8,7 +8,9 @@
 #include "gear/runes/RuneDataManager.h"
 #include "heropanels/ui/GetHeroWindowManager.h"
 #include "heropanels/ui/HerosMapPanel.h"
+#include "hub/TutorialStepAnaly.h"
 #include "hub/ui/MainPanelManager.h"
+#include "hub/ui/TeamGuide.h"
 #include "items/rows/ItemData.h"
 #include "save/PlayerDataManager.h"
 #include "support/HeroPanelTest.h"
@@ -47,6 +49,21 @@ TEST_F(HeroTeam, ItsLessonFetchesTheCardsBackAndCoversTheWaysOut) {
     EXPECT_NE(ScreenDriver::Press("ConsumeAndSetting/Energy"), "");
     Carry(Card(5002), Slot(1));
     EXPECT_EQ(Members(), (List<int>{kLeader, 5002, -1}));
+}
+
+TEST_F(HeroTeam, ItsLessonTakesEitherFreePlaceAndTheNextOnePointsAtTheOther) {
+    Own(5002);
+    Open(PanelName::TeamPanel);
+    Ref<Object> first = ScreenDriver::Find("SecondHeroGuide"), second = ScreenDriver::Find("ThirdHeroGuide");
+    first->SetOn(true);
+    Wait(1);
+    Carry(Card(5002), Slot(2));
+    EXPECT_FALSE(first->IsOnSelf());
+    EXPECT_EQ(Members(), (List<int>{kLeader, -1, 5002}));
+    TutorialStepAnaly::Instance()->BtnOfSkipThisStep();
+    Own(5004);
+    second->SetOn(true);
+    EXPECT_EQ(second->Get<TeamGuide>()->EndPos, 1);
 }
 
 TEST_F(HeroTeam, ItsLessonLetsGoOfAPlayerWithNobodyToDrag) {

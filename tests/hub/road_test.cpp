@@ -1,13 +1,18 @@
 // A new player's road, from the first picture to the win of stage 9, with nothing but fingers and keys.
 
 #include "devtools/AutoPlayer.h"
+#include "engine/core/Ceremony.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/ScreenDriver.h"
 #include "equipment/EquipmentDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "hub/TutorialStepAnaly.h"
+#include "hub/ui/DialogueSystem.h"
 #include "hub/ui/MainPanelManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/Settings.h"
 #include "shell/ui/UIManagerBase.h"
@@ -21,6 +26,28 @@ using P = PanelName;
 constexpr int kHesker = 5002;
 constexpr float kSecondsForAStretch = 600;
 constexpr int kFirstStopOfNextDay = 12;
+constexpr double kMostSecondsOfWaiting = 40;
+
+/// What the player opens, or the guide; and the hero that some stages lend.
+const std::set<std::string> kOnTheWay{"Cover",
+                                      "FightPanel",
+                                      "SelectDefaultRole",
+                                      "GetHero",
+                                      "MainPanel",
+                                      "TeamPanel",
+                                      "HerosJourneyPanel",
+                                      "HerosJourney_Window",
+                                      "TollgatePanel",
+                                      "WSweepPanel",
+                                      "SuccessPanel",
+                                      "ReceiveReward_Window",
+                                      "HerosPanel",
+                                      "HerosAdvance_Window",
+                                      "CompleteAdvance",
+                                      "ImprovePower_Window",
+                                      "OpenNewFunctions_Window",
+                                      "WShopPanel",
+                                      "MonthCardDemoPanel"};
 
 int Progress() { return PlayerDataManager::Instance()->Player.Scene; }
 bool Sees(const char* path) { return AutoPlayer::Sees(path); }
@@ -54,6 +81,54 @@ const Stop kStops[] = {
     {"the first summon", [] { return Sees("WShopPanel"); }},
     {"stage 8 won", [] { return Progress() == 9 && Sees("SuccessPanel/BtnExit_UI"); }},
     {"stage 9 won", [] { return Progress() == 10 && FreeInTown(); }},
+};
+
+/// Looks at the road ten times a second, for moments in which nothing on the screen takes a press that leads
+/// on.
+class Onlooker {
+public:
+    static void Watch() {
+        static const bool watching = (World::OnPhase(World::Phase::End, 1, Look), true);
+        static_cast<void>(watching);
+        waits = {};
+        last_ = Time::RealNow();
+    }
+    static double Seconds() {
+        double sum = 0;
+        for (auto& [place, seconds] : waits) sum += seconds;
+        return sum;
+    }
+    static std::string Told() {
+        std::string text;
+        for (auto& [place, seconds] : waits) text += place + ": " + FixedText(seconds, 1) + " s\n";
+        return text;
+    }
+
+private:
+    static void Look() {
+        constexpr double kBetween = 0.1;
+        const double now = Time::RealNow(), passed = now - last_;
+        if (passed < kBetween || !UIManagerBase::Instances) return;
+        last_ = now;
+        if (const std::string place = PlaceOfWaiting(); !place.empty()) waits[place] += passed;
+    }
+    static std::string PlaceOfWaiting() {
+        if (AutoPlayer::IsLoading()) return "loading";
+        if (Ceremony::IsRunning()) return "";
+        const PanelName panel = UIManagerBase::Instances->GetCurrentOpenPanel();
+        const GameState state = GameManager::Instance->gamestate;
+        const bool fights = panel == P::FightPanel && !DialogueSystem::isPlayingDialogue &&
+                            UIManagerBase::Instances->JudgeHavePopUpWindow().empty();
+        // In a pause the guide waits for the blow that it has asked for.
+        if (fights)
+            return state == GameState::GameRun || state == GameState::Pause ? ""
+                                                                            : "battle, " + EnumText(state);
+        if (AreTouchesOn() && !ScreenDriver::Pressable().empty()) return "";
+        return EnumText(panel) + " " + UIManagerBase::Instances->JudgeHavePopUpWindow();
+    }
+
+    inline static std::map<std::string, double> waits;
+    inline static double last_ = 0;
 };
 
 class Road : public GameRun {
@@ -133,10 +208,12 @@ TEST_F(Road, InOneGo) {
     EXPECT_EQ(Wrong(), "");
 }
 
-TEST_F(Road, OnACarriersChannelNothingIsSoldUnasked) {
+/// The game as it is delivered: nothing is sold unasked, and nothing makes one wait.
+TEST_F(Road, OnACarriersChannelNothingOpensUnaskedOrMakesOneWait) {
     Settings::Set("phone.channel", "1000000");
     offers = true;
     ToTitle();
+    Onlooker::Watch();
     for (auto& stop : kStops) {
         if (&stop == &kStops[std::ssize(kStops) - 1]) WearGear();
         if (stop.name == std::string("Zirel's offer")) continue;
@@ -144,9 +221,9 @@ TEST_F(Road, OnACarriersChannelNothingIsSoldUnasked) {
     }
     ExpectTheEndOfTheRoad();
     for (const std::string& panel : shown)
-        EXPECT_TRUE(!panel.starts_with("Ads") && panel.find("Gift") == panel.npos &&
-                    !panel.starts_with("Activity"))
-            << panel;
+        EXPECT_TRUE(kOnTheWay.contains(panel))
+            << panel << " opened, and neither the player nor the guide asked";
+    EXPECT_LT(Onlooker::Seconds(), kMostSecondsOfWaiting) << Onlooker::Told();
     EXPECT_EQ(Wrong(), "");
 }
 

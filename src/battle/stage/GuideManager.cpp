@@ -7,6 +7,7 @@
 #include "battle/enemies/Enemy.h"
 #include "battle/stage/AreaManager.h"
 #include "battle/stage/LevelManger.h"
+#include "engine/core/Ceremony.h"
 #include "shell/GameManager.h"
 
 ENUM(GuideType, JoystickMove, Attack, Skill0, Skill4, Pause);
@@ -98,6 +99,7 @@ void GuideManager::ReachPoint() {
             guideType = GuideType::Pause;
             GameManager::Instance->gamestate = GameState::Pause;
             t = kReadingSeconds;
+            Ceremony::Begin(Owner(), Ceremony::LetsPressesPass);
             break;
         case kAttack:
             Hud().OpenDialogue(true);
@@ -128,6 +130,7 @@ void GuideManager::Wait() {
     }
     switch (curGuidept) {
         case kPraise:
+            Ceremony::End(Owner());
             Hud().OpenDialogue(false);
             guideType = GuideType::JoystickMove;
             GameManager::Instance->gamestate = GameState::GameRun;

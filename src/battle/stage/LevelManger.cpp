@@ -11,6 +11,7 @@
 #include "battle/stage/GuideManager.h"
 #include "battle/stage/Item.h"
 #include "engine/anim/Animator.h"
+#include "engine/core/Ceremony.h"
 #include "engine/physics/Collider.h"
 #include "engine/platform/Input.h"
 #include "shell/GameManager.h"
@@ -185,7 +186,9 @@ void LevelManger::GameWin() {
 Routine LevelManger::winTimeScle() {
     if (!IsPvp()) Time::SetScale(kSlowMotion);
     showCamera = false;
+    Ceremony::Begin(Owner());
     co_await Seconds(kSlowMotionSeconds);
+    Ceremony::End(Owner());
     Time::SetScale(1);
     StopHero();
     showCamera = true;

@@ -119,7 +119,7 @@ void RotaryLotteryPanel::UpdateRemainCD() {
 void RotaryLotteryPanel::ResetRemainCDUI() {
     const TimeSpan left = TimeSpan::FromSeconds(remainLotteryCD);
     IdleLook::Set(startLotteryBtnMask->Parent(), remainLotteryCD > 0);
-    cdShowTxt->Owner().SetOn(remainLotteryTimes > 0);
+    cdShowTxt->Owner().SetOn(remainLotteryTimes > 0 && remainLotteryCD > 0);
     cdShowTxt->SetText("Cooling remaining: " + TwoDigits(left.Minutes()) + ": " + TwoDigits(left.Seconds()));
 }
 

@@ -39,7 +39,7 @@ static bool IsRestored() { return MPlayerPrefs::GetInt("Restore_Transcation") ==
 
 void SelectDRoleManager::_Awake() {
     UIGameManager::Instance()->SetCover_MainMask(false);
-    KestorsGiftButton->SetOn(!IsRestored());
+    KestorsGiftButton->SetOn(!IsRestored() && !UIGameManager::isSpecialChannel());
     Price->text = PayManager::PriceText(kAllStartersOffer, 1);
     for (int i = 0; i < kStarters.Count(); i++) {
         Roles.push_back(RoleDataManager::Instance()->FindRoleNotClone(kStarters[i]));

@@ -1,6 +1,7 @@
 #include "hub/ui/TeamGuide.h"
 
 #include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroData.h"
 #include "heropanels/ui/TeamPanelManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "save/TutorialRecord.h"
@@ -19,8 +20,14 @@ FIELDS(TeamGuide, Component) {
 }
 
 namespace {
-constexpr int kNoDrag = 0, kMissed = -1;
+constexpr int kNoDrag = 0;
+constexpr int kBesideLeader = 1 + 2;  ///< the sum of both places
 constexpr int kLearnt = 2;
+
+int TeamSize() {
+    const Rows<HeroData>& team = UIGameManager::Instance()->ToPlayRole;
+    return static_cast<int>(std::ranges::count_if(team, [](auto& hero) { return hero != nullptr; }));
+}
 }  // namespace
 
 void TeamGuide::OnShown() {
@@ -31,6 +38,10 @@ void TeamGuide::OnShown() {
     UIGameManager::Instance()->isCanReturn = false;
     FingerDownFinsh = false;
     DragFinsh = kNoDrag;
+    heroesBefore_ = TeamSize();
+    // The hero before may stand on either side of the leader.
+    const Rows<HeroData>& team = UIGameManager::Instance()->ToPlayRole;
+    if (team[EndPos] && !team[kBesideLeader - EndPos]) EndPos = kBesideLeader - EndPos;
     FingerPressAnim->SetOn(true);
 }
 
@@ -54,8 +65,10 @@ void TeamGuide::OnFrame() {
         FingerDownFinsh = false;
         ShowDragging(true);
     }
-    if (DragFinsh == EndPos) Finish();
-    if (DragFinsh == kMissed) ShowDragging(false);
+    if (DragFinsh == kNoDrag) return;
+    if (DragFinsh == EndPos || TeamSize() > heroesBefore_) return Finish();
+    ShowDragging(false);
+    DragFinsh = kNoDrag;
 }
 
 void TeamGuide::ShowDragging(bool dragging) {

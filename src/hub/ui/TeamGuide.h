@@ -13,7 +13,7 @@ public:
     List<Ref<Object>> Mask2;  ///< shown during the drag
     Ref<Object> FingerPressAnim, FingerAnimUp;
     Ref<TutorialSystem> teachExit;  ///< begins when the guide ends; may be none
-    int EndPos = 1;                 ///< the slot to drag to
+    int EndPos = 1;                 ///< the slot to point at; another free one will do, too
 
     void OnFingerDown();
     void OnFingerUp();
@@ -26,4 +26,5 @@ private:
     void Finish();
 
     bool FingerDownFinsh = false;
+    int heroesBefore_ = 0;
 };

@@ -4,6 +4,7 @@
 #include "battle/actors/OverHead.h"
 #include "battle/actors/states/PlayerStates.h"
 #include "battle/enemies/Enemy.h"
+#include "battle/stage/GuideManager.h"
 #include "battle/stage/ResourcePool.h"
 #include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/physics/Collider.h"
@@ -102,7 +103,10 @@ void GoToTap(Player& hero, const RayHit& hit) {
 }  // namespace
 
 void Player::ClickMove() {
-    if (!CanAct() || !Battle::IsRunning() || automatic || !Input::PointerHeld()) return;
+    const Ref<GuideManager> guide = GuideManager::Instance;
+    const bool isFirstBlow = Battle::Is(LevelType::Guide) && guide && guide->guideType == GuideType::Attack &&
+                             !Battle::IsRunning();
+    if (!CanAct() || !(Battle::IsRunning() || isFirstBlow) || automatic || !Input::PointerHeld()) return;
     if (stateType == PlayerStateType::Attack || stateType == PlayerStateType::Skill) return;
     Ref<Camera> camera = Camera::Main();
     if (!camera || IsPointerOverScreen()) return;
@@ -110,6 +114,12 @@ void Player::ClickMove() {
     camera->ScreenRay(Input::Pointer(), origin, direction);
     RayHit hit;
     if (CastRay(origin, direction, INFINITY, LayerBit(BattleLayer::Enemies) | LayerBit(BattleLayer::Ground),
-                &hit))
-        GoToTap(*this, hit);
+                &hit)) {
+        // The guide holds the battle until then.
+        if (isFirstBlow && (hit.object->Tag() == BattleTag::Enemy ||
+                            FirstNear(Battle::Level().LevelEnemys, hit.point, kEnemyTapReach)))
+            SetAttack();
+        else if (!isFirstBlow)
+            GoToTap(*this, hit);
+    }
 }
