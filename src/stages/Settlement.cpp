@@ -26,9 +26,6 @@ namespace {
 
 constexpr int kReportChance = 10;  ///< percent of the wins after which the player's stock is reported
 
-bool IsEquipment(int id) { return id >= 6001 && id <= 6500; }
-bool IsFragment(int id) { return id >= 2001 && id <= 2999; }
-
 Shared<HeroData> HeroOfFragment(int id) {
     auto fragment = ItemDataManager::Instance()->getItemInfo(id);
     return fragment ? ItemDataManager::Instance()->getRoleOfDebris(fragment) : nullptr;
@@ -185,7 +182,7 @@ void Settlement::SetFirstSuccessPrice() {
     if (id == 0 || MPlayerPrefs::HasKey(key)) return MDebug::Log("没有首次奖励");
     FristSuccessItem = prize;
     MPlayerPrefs::SetInt(key, 1);
-    if (IsEquipment(id)) {
+    if (ItemRange::Equipment.Has(id)) {
         Ref<EquipmentDataManager> equipment = EquipmentDataManager::Instance();
         auto piece = equipment->CreateEquipmentInCache(id, 1, true, 1);
         equipment->AddToPackage(piece, false);
@@ -194,7 +191,7 @@ void Settlement::SetFirstSuccessPrice() {
     } else {
         UIGameManager::AddAllData(id, prize[1], OUTPUTTYPE::副本, 1, true);
     }
-    IsFirstDropRole = IsFragment(id);
+    IsFirstDropRole = ItemRange::Fragments.Has(id);
     MDebug::Log(IsFirstDropRole ? "首次是碎片" : "首次不是是碎片");
 }
 

@@ -171,9 +171,7 @@ void PVPReadyFightManager::BtnOfFight() {
     if (yetClick || RefuseWithoutAccount() || RefuseDuringSettlement()) return;
     Ref<UIGameManager> game = UIGameManager::Instance();
     if (std::ranges::any_of(game->ToPlayRoleID, [](int id) { return id < 0; })) return TellOfShortTeam();
-    if (PVPDataManager::ReadChallengeNum() < 1)
-        return buyChallengeWindow->OnShow(
-            [] { PVPDataManager::AddChallenges(PVPDataManager::kChallengesAPurchase); });
+    if (PVPDataManager::ReadChallengeNum() < 1) return buyChallengeWindow->OnShow();
     yetClick = true;
     ShowWaiting(true);
     PVPDataManager::SendPlayerData(SAVE_KEY_ENUM::pvp1);
