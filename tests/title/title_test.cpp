@@ -217,11 +217,21 @@ TEST_F(Title, TheFirstWayToTheHubMayTakeTheLoadingPanel) {
 }
 
 TEST_F(Title, StartsAtOnceForOneWhoHasBeenHere) {
+    Player(2);
     MPlayerPrefs::SetString(CloudCheck::SAVE_YET_CHECK_ARCHIVE, "yet", true);
     World::LoadSceneNow("First");
     for (int i = 0; i < 300 && World::SceneName() != "start"; i++) Frames();
     Frames(2);
-    EXPECT_EQ(ScreenDriver::WhyNot(*ScreenDriver::Find("BtnStartGame")), "") << "while the mask fades";
+    EXPECT_TRUE(IsOn("loadingMask"));
+    Press("START");  // while that fades
+    for (int i = 0; i < 300 && !IsShown(P::MainPanel); i++) Frames();
+    ASSERT_TRUE(IsShown(P::MainPanel));
+
+    UIManagerBase::Instances->OpenPanel(P::Cover, true, true);
+    Frames(2);
+    EXPECT_FALSE(IsOn("loadingMask"));
+    EXPECT_TRUE(IsOn("gameArchiveButton"));
+    EXPECT_TRUE(IsOn("BtnStartGame"));
 }
 
 TEST_F(Title, AStartWithoutTheTimeComesLaterAndTells) {

@@ -195,7 +195,10 @@ void MainPanelManager::_OnEnable() {
     UIManagerBase::Instances->CleanUIPanel();
     hub->SetReturnButton(false);
 
-    PlayDueTutorial();
+    if (HasPopUp())
+        StartRoutine(TeachWhenAlone());
+    else
+        PlayDueTutorial();
     IsFromGetHeroPanel = false;
     IsMainPanel = true;
     ShowJourenyHint();
@@ -285,6 +288,12 @@ void MainPanelManager::ShowBannerDot(bool first) {
 }
 
 // ---- Tutorials
+
+/// A speech below a window can't be read.
+Routine MainPanelManager::TeachWhenAlone() {
+    co_await Until([] { return !HasPopUp(); });
+    PlayDueTutorial();
+}
 
 /// The first test that starts a tutorial stops the rest.
 void MainPanelManager::PlayDueTutorial() {

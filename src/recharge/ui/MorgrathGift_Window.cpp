@@ -43,7 +43,9 @@ void MorgrathGift_Window::_OnEnable() {
 void MorgrathGift_Window::_OnDisable() { RunOnClose(onClose); }
 
 void MorgrathGift_Window::BtnOfBuyGift() {
-    Deals::Buy(GiftBoxSales::Box(GiftBoxSales::kMorgrathBox), Weak(this, [this] { HidePanelSelf(); }));
+    Deal pack = GiftBoxSales::Box(GiftBoxSales::kMorgrathBox);
+    pack.limit.left = {};  // the shop's limit is not this window's: whoever owns the skin gets diamonds
+    Deals::Buy(pack, Weak(this, [this] { HidePanelSelf(); }));
 }
 
 void MorgrathGift_Window::ReWriteReturn() { MDebug::Log("禁用返回键"); }

@@ -116,6 +116,7 @@ void CoverManager::_OnEnable() {
     vipBG->SetOn(hub->isVIPVersion);
     UIGameManager::ShowConsumeAndSetting(false);
     hub->SetCover_MainMask(false);
+    if (backdropIsThere_) loadingMask->SetOn(false);  // the title may have been left while it faded
     CallLater("UpdateUID", 2, 0, [this] { UpdateUID(); });
     restoreButton->SetOn(false);
     exitButton->SetOn(true);
@@ -145,7 +146,6 @@ void CoverManager::OnFirstFrame() {
 }
 
 void CoverManager::DelayCheckArchive() {
-    gameArchiveButton->SetOn(CloudCheck::IsOpen());
     CloudCheck::LookForArchive(Weak(this, [this](bool found) {
         if (found) return DelayAction(0.5f, [this] { OpenGameArchive(); });
         archiveIsSettled_ = true;
@@ -181,6 +181,7 @@ void CoverManager::Draw() {
     int unread = MailSystem::Instance()->GetNotReadMailNum();
     mailNum->SetText(std::to_string(unread));
     mailNum->Owner().Parent()->SetOn(unread > 0);
+    gameArchiveButton->SetOn(CloudCheck::IsOpen());
     if (backdropIsThere_ && archiveIsSettled_ && TimeDataManager::isServerTime) BtnStartGame->SetOn(true);
 }
 
