@@ -7,19 +7,19 @@
 #include <functional>
 #include <string>
 
-struct Limit {
+struct RatioLimit {
     double value;
     bool atMost;
 };
-inline Limit AtMost(double ratio) { return {ratio, true}; }
-inline Limit AtLeast(double ratio) { return {ratio, false}; }
+inline RatioLimit AtMost(double ratio) { return {ratio, true}; }
+inline RatioLimit AtLeast(double ratio) { return {ratio, false}; }
 
 struct Compare {
     using Code = std::function<void(benchmark::State&)>;
     /// The ratio is time of `ours` by time of `other`.
-    Compare(std::string what, std::string against, Limit limit, Code ours, Code other);
+    Compare(std::string what, std::string against, RatioLimit limit, Code ours, Code other);
     /// A ratio that `measure` finds out itself, in a process of its own.
-    Compare(std::string what, std::string against, Limit limit, std::function<double()> measure);
+    Compare(std::string what, std::string against, RatioLimit limit, std::function<double()> measure);
 };
 
 /// What the call costs all threads of the program together.

@@ -4,6 +4,7 @@
 #include "equipment/EquipmentDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/backpack/BackpackManager.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/shop/SummonState.h"
 #include "shell/ui/UIManagerBase.h"
@@ -38,8 +39,11 @@ struct TenSummons : Rich {
         Begin();
         SummonState::ReadData();
         constexpr int kTimes = 20;
-        return 60 * ProcessorSeconds([] {
-                   for (int i = 0; i < kTimes; i++) EXPECT_TRUE(SummonState::PayAndDraw(GALAXY_TYPE::Ten));
+        Deal ten = SummonState::Summon(GALAXY_TYPE::Ten);
+        ten.limit.left = {};  // more than a day allows
+        ten.show = {};
+        return 60 * ProcessorSeconds([&] {
+                   for (int i = 0; i < kTimes; i++) EXPECT_TRUE(Deals::Buy(ten));
                }) /
                kTimes;
     }

@@ -13,7 +13,7 @@
 
 struct Entry {
     std::string what, against;
-    Limit limit;
+    RatioLimit limit;
     Compare::Code ours, other;
     std::function<double()> measure;
     double ratio = 0;
@@ -22,10 +22,10 @@ static std::vector<Entry>& Entries() {
     static std::vector<Entry> all;
     return all;
 }
-Compare::Compare(std::string what, std::string against, Limit limit, Code ours, Code other) {
+Compare::Compare(std::string what, std::string against, RatioLimit limit, Code ours, Code other) {
     Entries().push_back({what, against, limit, ours, other, {}});
 }
-Compare::Compare(std::string what, std::string against, Limit limit, std::function<double()> measure) {
+Compare::Compare(std::string what, std::string against, RatioLimit limit, std::function<double()> measure) {
     Entries().push_back({what, against, limit, {}, {}, measure});
 }
 

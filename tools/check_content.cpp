@@ -8,6 +8,7 @@
 #include "engine/content/Loader.h"
 #include "engine/core/Log.h"
 #include "engine/storage/Files.h"
+#include "stages/StageDrops.h"
 
 using namespace engine;
 
@@ -37,6 +38,13 @@ int main(int count, char** arguments) {
         if (level != LogLevel::Info) add(std::string(text));
     });
     for (auto& e : Assets::Check()) add(e.Line());
+    for (auto& folder : folders) {
+        const std::string table = folder + "/tables/Map.xml";
+        std::string text;
+        if (!Files::Exists(table) || !Files::Read(table, text)) continue;
+        for (auto& mistake : StageDrops::Check(text))
+            add(ContentError{table, mistake.line, mistake.text}.Line());
+    }
     if (parts)
         for (auto& name : Loader::PartNames()) std::puts(Loader::PartHelp(name).c_str());
     for (auto& line : mistakes) std::fprintf(stderr, "%s\n", line.c_str());

@@ -108,7 +108,7 @@ List<List<int>> MailSystem::AnalyMailValue(const std::string& value) {
             well &= ParseInt(part, numbers.emplace_back());
         if (!well || numbers.Count() < 3) continue;
         const int id = numbers[1], count = numbers[2];
-        if (id > 0 && count > 0 && (SentGoods::IsCounted(id) || count <= SentGoods::kMostPieces))
+        if (id > 0 && count > 0 && (ItemRange::IsCounted(id) || count <= SentGoods::kMostPieces))
             entries.push_back(numbers);
         if (entries.size() == kMostEntries) break;
     }

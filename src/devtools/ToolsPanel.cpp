@@ -13,7 +13,7 @@
 #include "hub/ui/MainPanelManager.h"
 #include "items/VipTowerSys.h"
 #include "recharge/MonthCardSystem.h"
-#include "recharge/ui/GiftPages.h"
+#include "recharge/ui/GoodsPacks.h"
 #include "recharge/ui/MembersGift.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"

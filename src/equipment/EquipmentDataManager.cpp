@@ -7,13 +7,13 @@
 #include "events/AchievementDataManager.h"
 #include "events/missions/EpicMissions.h"
 #include "heroes/RoleDataManager.h"
+#include "items/GearHint.h"
 #include "items/ItemsManager.h"
 #include "save/SaveDatas.h"
 #include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Weights.h"
-#include "shell/ui/TipsWindow.h"
 
 using Piece = EquipmentDataManager::Piece;
 
@@ -213,7 +213,7 @@ void EquipmentDataManager::CheckNewEqu(const Piece& newEqu, bool& IsGetNewEqu) {
     if (!slots.HasIndex(newEqu->Part - 1)) return;
     const Piece& worn = slots[newEqu->Part - 1];
     if (worn && worn->Quality >= newEqu->Quality) return;
-    TipsWindow::Instance()->OpenEquWindow(true, newEqu);
+    GearHint::Instance()->OpenEquWindow(true, newEqu);
     IsGetNewEqu = true;
 }
 

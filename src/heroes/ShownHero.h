@@ -7,6 +7,7 @@ struct ShownHero {
     inline static Shared<HeroData> onPanel;    ///< without one the hero panel takes the first owned hero
     inline static Shared<HeroData> advancing;  ///< in the window that raises quality
     inline static Shared<HeroData> onJourney;  ///< whose journey counts
+    inline static bool allOnMap = false;       ///< the hero map begins on the tab of all heroes
 
     // ---- The show of a new hero
     inline static Shared<HeroData> arriving;

@@ -39,10 +39,6 @@ const List<int> UIGameManager::CANNT_CREAT_DEBRIS{2006, 2014, 2018, 2025, 2035, 
 
 namespace {
 
-constexpr IdRange kItems{0, 1000}, kRunes{1001, 2000}, kFragments{2001, 3000}, kCards{3001, 4000};
-constexpr IdRange kGiftPacks{4001, 5000}, kHeroes{5001, 5100}, kSkins{5101, 6000}, kEquipment{6001, 6500};
-constexpr IdRange kZecters{6501, 7000}, kGiftBoxes{7001, 7009};
-
 constexpr const char* kMonthCardSpan = "29.23:59:59";
 constexpr int kDiamondCardDiamonds = 200, kFragmentCardDiamonds = 300;
 constexpr int kStarterPackQuality = 4;
@@ -54,20 +50,20 @@ std::string ActivityHeadKey(int index) { return "hahi" + std::to_string(index); 
 
 /// One of a kind whose every piece is a record of its own. An id without a row grants nothing.
 void GrantPiece(int id, int quality, bool checkEqu) {
-    if (kEquipment.Has(id)) {
+    if (ItemRange::Equipment.Has(id)) {
         Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
         Shared<EquipmentData> piece = store->CreateEquipment(id, 1, true, 1);
         if (piece->ID != id) return;
         store->AddToPackage(piece, true);
         if (checkEqu) UIGameManager::CheckEqu(piece, false);
-    } else if (kZecters.Has(id)) {
+    } else if (ItemRange::Zecters.Has(id)) {
         Ref<ZecterDataManager> store = ZecterDataManager::Instance();
         if (auto zecter = store->CreateZecterSpecified(id, quality, true); zecter->ID == id)
             store->Add(zecter, true);
-    } else if (kCards.Has(id)) {
+    } else if (ItemRange::Cards.Has(id)) {
         Ref<CardDataManager> store = CardDataManager::Instance();
         if (auto card = store->CreateCard(id, quality, true); card->id == id) store->AddCardToPackage(card);
-    } else if (kRunes.Has(id)) {
+    } else if (ItemRange::Runes.Has(id)) {
         Ref<RuneDataManager> store = RuneDataManager::Instance();
         if (auto rune = store->CreateRune(id, 1); rune->ID == id) store->AddToPackage(rune);
     } else if (auto pack = GiftDataManager::Instance()->CreateGiftData(id)) {
@@ -166,15 +162,16 @@ GoodsInfo Grant(const Shared<GiftData>& pack, int count) {
 
 void UIGameManager::AddAllData(int ID, int Num, OUTPUTTYPE type, int Quality, bool checkEqu) {
     SaveBatch once;
-    if (kItems.Has(ID) || kFragments.Has(ID))
+    if (ItemRange::IsCounted(ID))
         ItemsManager::AddItems(ID, Num, type);
-    else if (kHeroes.Has(ID))
+    else if (ItemRange::Heroes.Has(ID))
         GrantHero(ID, Num, Quality);
-    else if (kSkins.Has(ID))
+    else if (ItemRange::Skins.Has(ID))
         RoleDataManager::Instance()->BuySkin(ID);
-    else if (kGiftBoxes.Has(ID))
-        OpenGiftBox(ID - kGiftBoxes.first);
-    else if (kEquipment.Has(ID) || kZecters.Has(ID) || kCards.Has(ID) || kRunes.Has(ID) || kGiftPacks.Has(ID))
+    else if (ItemRange::GiftBoxes.Has(ID))
+        OpenGiftBox(ID - ItemRange::GiftBoxes.first);
+    else if (ItemRange::Equipment.Has(ID) || ItemRange::Zecters.Has(ID) || ItemRange::Cards.Has(ID) ||
+             ItemRange::Runes.Has(ID) || ItemRange::Gifts.Has(ID))
         for (int i = 0; i < Num; i++) GrantPiece(ID, Quality, checkEqu);
     else
         GrantSpecial(static_cast<AllItems>(ID), Num, type);

@@ -130,9 +130,12 @@ struct IdRange {
 
 /// What lives where in the id space.
 namespace ItemRange {
-constexpr IdRange Props{3, 600}, Runes{1001, 1999}, Fragments{2001, 2999}, SkinFragments{2300, 2399},
-    Cards{3001, 3999}, Gifts{4001, 4999}, HeroesAndSkins{5001, 5999}, Equipment{6001, 6499},
-    Zecters{6501, 6599}, PowerGems{15001, 15200}, HeroRecords{15201, 15500};
+constexpr IdRange Props{0, 1000}, Runes{1001, 2000}, Fragments{2001, 3000}, SkinFragments{2300, 2399},
+    Cards{3001, 4000}, Gifts{4001, 5000}, Heroes{5001, 5100}, Skins{5101, 6000}, HeroesAndSkins{5001, 6000},
+    Equipment{6001, 6500}, Zecters{6501, 7000}, GiftBoxes{7001, 7009}, PowerGems{15001, 15200},
+    HeroRecords{15201, 15500};
+/// Counted, not kept piece by piece.
+constexpr bool IsCounted(AnyItem item) { return Props.Has(item) || Fragments.Has(item); }
 /// The packs that shops sell.
 constexpr IdRange ShopGifts{4001, 4014};
 }  // namespace ItemRange

@@ -35,4 +35,5 @@ void DailyBox::SaveQuorlenRemianTimes() {
 void DailyBox::ReadOldData() {
     MPlayerPrefs::GetString(SAVE_QRL_REMAIN_TIMES);
     MPlayerPrefs::GetString(SAVE_QRL_TODAY_OPEN);
+    MPlayerPrefs::GetInt(SAVE_BUY_BOX);
 }

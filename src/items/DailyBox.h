@@ -4,7 +4,8 @@
 
 class DailyBox {
 public:
-    int QuorlenRemainTimes = 0;  ///< days
+    static constexpr const char* SAVE_BUY_BOX = "bu7dkfjskfkl";  ///< 1: it was bought
+    int QuorlenRemainTimes = 0;                                  ///< days
     bool QuorlenTodayOpen = false;
 
     void GetQuorlenRemainTimes();

@@ -5,11 +5,11 @@
 #include "items/Counts.h"
 #include "items/EnumOfItems.h"
 #include "items/ItemDataManager.h"
-#include "net/SendData.h"
-#include "net/SendRankInfo.h"
 #include "recharge/ui/GiftCenterWindow.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
+#include "sdk/SendData.h"
+#include "sdk/SendRankInfo.h"
 #include "sdk/log/LogManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
@@ -144,7 +144,6 @@ int ItemsManager::Change(int id, int Num, OUTPUTTYPE type, bool send) {
         }
         SendRankInfo::SendRankData(RANK_TYPE::diamond_sum, count);
     }
-    onAddItems();
     return count;
 }
 

@@ -12,8 +12,6 @@
 class ItemsManager : public Component {
 public:
     static Ref<ItemsManager> Instances();
-    /// After every change.
-    inline static Event<> onAddItems;
 
     static int GetItems(AnyItem item);
     /// A number below 1 takes away, without a look at the stock of a currency. Answers the new count.

@@ -7,9 +7,9 @@
 #include "heroes/rows/HeroData.h"
 #include "items/AllItems.h"
 #include "local/LocalDesk.h"
-#include "net/SendRankInfo.h"
 #include "pvp/PVPDataManager.h"
 #include "save/base/RoleSaveData.h"
+#include "sdk/SendRankInfo.h"
 
 namespace local {
 namespace {

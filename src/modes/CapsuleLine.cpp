@@ -1,36 +1,16 @@
 #include "modes/CapsuleLine.h"
 
 #include "engine/storage/Preferences.h"
-#include "items/GiftDataManager.h"
+#include "items/shop/DailySummons.h"
 #include "shell/UIGameManager.h"
 
-static GoodsInfo GrantOneOf(const List<int>& pool, int amount) {
-    GoodsInfo goods(pool[Random::Range(0, pool.Count())], amount, 1);
-    UIGameManager::AddAllData(goods.Id(), amount, OUTPUTTYPE::不发送, 1, true);
-    return goods;
+static DailySummons Summons() {
+    return {AllItems::HostGem, CapsuleSummons::kOnePack, CapsuleSummons::kTenPack, CapsuleSummons::freeCall,
+            CapsuleSummons::remainNum};
 }
 
-GoodsInfo CapsuleSummons::SummonOne() {
-    const GiftData& pack = *GiftDataManager::Instance()->getGiftData(kOnePack);
-    bool common = Random::Range(0, 100) < pack.GoodChance[0];
-    GoodsInfo goods = GrantOneOf(common ? pack.GoodID_1 : pack.GoodID_2, pack.GoodLv_1[0]);
-    remainNum -= 1;
-    freeCall = 1;
-    return goods;
-}
-
-List<GoodsInfo> CapsuleSummons::SummonTen() {
-    const GiftData& pack = *GiftDataManager::Instance()->getGiftData(kTenPack);
-    List<GoodsInfo> goods;
-    auto draw = [&](const List<int>& pool, int draws, const List<int>& amounts) {
-        while (draws-- > 0) goods.push_back(GrantOneOf(pool, amounts[0]));
-    };
-    draw(pack.GoodID_1, pack.GoodNum_1, pack.GoodLv_1);
-    draw(pack.GoodID_2, pack.GoodNum_2, pack.GoodLv_2);
-    draw(pack.GoodID_3, pack.GoodNum_3, pack.GoodLv_3);
-    remainNum -= 1;
-    return goods;
-}
+Deal CapsuleSummons::One() { return Summons().One(); }
+Deal CapsuleSummons::Ten() { return Summons().Ten(); }
 
 // ---- Stories
 

@@ -1,7 +1,6 @@
 // The day's counts of the capsule heroes' line. They stay on the device.
 #pragma once
-#include "items/DailyCount.h"
-#include "items/GoodsInfo.h"
+#include "items/Deal.h"
 
 class CapsuleSummons {
 public:
@@ -9,9 +8,8 @@ public:
     inline static DailyCount freeCall{"jdcf", 0, DailyCount::Kept::OnTheDevice};  ///< 1 once today's is used
     inline static DailyCount remainNum{"jdcn", kSummonsADay, DailyCount::Kept::OnTheDevice};
 
-    /// Both grant what they draw and count as one summon. The price is paid by the caller.
-    static GoodsInfo SummonOne();
-    static List<GoodsInfo> SummonTen();
+    static Deal One();
+    static Deal Ten();
 };
 
 /// Wins left in the five stories.

@@ -1,4 +1,4 @@
-#include "net/SendData.h"
+#include "sdk/SendData.h"
 
 #include <random>
 

@@ -1,4 +1,4 @@
-#include "net/SendRankInfo.h"
+#include "sdk/SendRankInfo.h"
 
 #include "engine/net/WebRequest.h"
 #include "engine/platform/Device.h"

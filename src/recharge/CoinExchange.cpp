@@ -1,9 +1,7 @@
 #include "recharge/CoinExchange.h"
 
-#include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
 #include "save/MPlayerPrefs.h"
-#include "shell/UIGameManager.h"
 #include "shell/base/Weights.h"
 
 static constexpr const char* SAVE_TODAY_REMAIN_TIME = "exchange";
@@ -13,17 +11,15 @@ static constexpr Array probRandom{50, 30, 20};
 
 int CoinExchange::remainExchangeTimes() { return MPlayerPrefs::GetInt(SAVE_TODAY_REMAIN_TIME, 0); }
 
-int CoinExchange::Exchange() {
-    if (remainExchangeTimes() <= 0) return 0;
-    int gold = 0;
-    auto grant = [&] {
-        MPlayerPrefs::SetInt(SAVE_TODAY_REMAIN_TIME, remainExchangeTimes() - 1);
-        gold = CalculateCoinNum();
-        UIGameManager::AddAllData(IdOf(AllItems::Gold), gold, OUTPUTTYPE::货币兑换, 1, true);
-    };
-    ItemsManager::UseItem(AllItems::Diamond, kDiamonds, grant, {}, LPayReason::购买物品, AllItems::Gold, 1,
-                          true);
-    return gold;
+Deal CoinExchange::Exchange() {
+    Deal deal;
+    deal.price = {{AllItems::Diamond, kDiamonds, 0}};
+    deal.draw = [] { return List<GoodsInfo>{{AllItems::Gold, CalculateCoinNum(), 1}}; };
+    deal.limit = {remainExchangeTimes,
+                  [] { MPlayerPrefs::SetInt(SAVE_TODAY_REMAIN_TIME, remainExchangeTimes() - 1); }};
+    deal.soldOut = "Upgrade to VIP to increase the number of redemption!";
+    deal.purpose = AllItems::Gold;
+    return deal;
 }
 
 int CoinExchange::CalculateCoinNum() {

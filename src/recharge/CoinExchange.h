@@ -1,13 +1,13 @@
 // Diamonds for gold, a few times a day by VIP level.
 #pragma once
+#include "items/Deal.h"
 
 class CoinExchange {
 public:
     static constexpr int kDiamonds = 100;
 
     static int remainExchangeTimes();
-    /// Pays, counts and grants. The gold that it gave; 0 without an exchange left or without the diamonds.
-    static int Exchange();
+    static Deal Exchange();
     static int CalculateCoinNum();
     /// After each rise of the VIP level.
     static void AddExchangeRemainTimes();

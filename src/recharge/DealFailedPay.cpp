@@ -4,21 +4,15 @@
 #include "engine/storage/Preferences.h"
 #include "events/festival/ui/FestivalActivity_Charge.h"
 #include "heroes/RoleDataManager.h"
-#include "heroes/rows/HeroIds.h"
+#include "items/Deals.h"
 #include "items/VipTowerSys.h"
-#include "items/shop/GiftBoxSales.h"
-#include "recharge/MonthCardSystem.h"
 #include "recharge/Offers.h"
-#include "recharge/ui/GiftPages.h"
-#include "recharge/ui/MembersGift.h"
 #include "save/MPlayerPrefs.h"
-#include "save/TutorialRecord.h"
 #include "sdk/pay/LPaymentConfigManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
-#include "skins/shop/SkinCard.h"
 #include "title/ui/CoverManager.h"
 
 FIELDS(DealFailedPay, Component) { OPERATION(MissionOrders); }
@@ -31,107 +25,6 @@ ENUM(AllItems, 钻石, 金币, 中级经验芯片, 高级经验芯片, 顶级经
      伊森巴礼包, 福气值, IOS英雄畅游包, 一键十级);
 
 namespace {
-
-using enum AllItems;
-using Offers::Goods;
-
-/// What a charge point sells.
-struct Order {
-    Goods goods;
-    Callback<> effect = {};   ///< runs before the goods are granted
-    AllItems marker = Other;  ///< stands for the effect in the summary
-};
-
-Order Plain(AllItems item, int count) { return {{{item, count, 1}}}; }
-
-Order DailyPack(int index, AllItems marker, Goods goods) {
-    return {goods, [index] { SmallChargingManager::RecordPayOnPayFailed(index); }, marker};
-}
-
-Order MonthCard(int card, AllItems marker) {
-    return {{{Diamond, MonthCardSystem::kPurchaseDiamonds[card], 1}},
-            [card] { MonthCardSystem::SaveBuyMonthCard(card); },
-            marker};
-}
-
-Order ValueBox(int index, AllItems marker) {
-    return {{}, [index] { GiftBoxSales::BuyGift(index); }, marker};
-}
-
-Order FirstCharge() {
-    using namespace Offers;
-    if (RoleDataManager::Instance()->IsOwnRole(kYorren))
-        return {{HeroOrFragments(kYorren, kSingleHeroQuality)}, {}, 首充大礼包};
-    return {{}, [] { GrantHero(kYorren, kSingleHeroLevel, kSingleHeroQuality); }, 首充大礼包};
-}
-
-/// With a team of their own the player is past the choice of a first hero.
-void GrantGuardTeam() {
-    for (AllItems hero : Offers::kGuardTeam) Offers::GrantHero(hero, 1, Offers::kGuardTeamQuality);
-    TutorialRecord::SetTutorial("FirstCG", 2);
-    auto leader = RoleDataManager::Instance()->FindRoleInRolelist(IdOf(Offers::kGuardTeam[0]));
-    UIGameManager::Instance()->ChangeToPlayList(0, leader, true);
-}
-
-Order Heroes(const Offers::HeroPack& pack) {
-    return {{}, [pack] { Offers::GrantPack(pack); }, pack.offer};
-}
-
-void GrantIsembar() {
-    Offers::GrantHero(Offers::kIsembar, Offers::kSingleHeroLevel, Offers::kSingleHeroQuality);
-}
-
-Order Catalogue(int chargeId) {
-    // clang-format off
-    switch (chargeId) {
-        case 1: return DailyPack(0, 一元礼包, {{EnergyCore, 40, 1}, {SparkCrystal, 40, 1}, {MiddleChip, 40, 1}, {Gold, 40000, 1}});
-        case 2: return DailyPack(1, 三元礼包, {{Plasma, 100, 1}, {UniversalFragment, 40, 1}, {SeniorChip, 20, 1}, {Gold, 100000, 1}});
-        case 3: return Plain(Diamond, 96);
-        case 4: return DailyPack(2, 六元礼包, {{Plasma, 1000, 1}, {HeroSelector, 20, 1}, {UltimateChip, 40, 1}});
-        case 5: return FirstCharge();
-        case 6: return Plain(Gold, 124800);
-        case 7: return Plain(Gold, 189000);
-        case 8: return {{}, GrantGuardTeam, 凯斯托警备队};
-        case 9: return Plain(Diamond, 416);
-        case 10: return MonthCard(MonthCardSystem::kDiamondCard, 钻石月卡);
-        case 11: return Plain(Gold, 318000);
-        case 12: return {Offers::GrowthPack(), {}, 六十元礼包};
-        case 13: return Plain(Gold, 727600);
-        case 14: return Plain(Diamond, 1200);
-        case 15: return MonthCard(MonthCardSystem::kFragmentCard, 碎片月卡);
-        case 16: return Plain(Diamond, 2176);
-        case 17: return Plain(Diamond, 1408);
-        case 18: return Plain(Gold, 1382400);
-        case 19: return Plain(Diamond, 4096);
-        case 20: return Plain(Diamond, 2688);
-        case 21: return Plain(Diamond, 3682);
-        case 22: return ValueBox(3, ss级角色经济包);
-        case 23: return ValueBox(2, 六星直升礼包);
-        case 24: return Plain(Diamond, 6232);
-        case 25: return Plain(Diamond, 12416);
-        case 26: return Plain(Diamond, 18816);
-        case 27: return Plain(Diamond, 20736);
-        case 28: return ValueBox(0, SS级角色奢华包);
-        case 29: return ValueBox(1, 莫葛拉电弧礼包);
-        case 30: return Plain(Diamond, 13440);
-        case 32: return {Offers::AdvancePack(0), {}, 进阶礼包5星};
-        case 33: return {Offers::AdvancePack(1), {}, 进阶礼包6星};
-        case 34: return {{}, Offers::GrantDailyBox, 柯伦箱子};
-        case 35: return DailyPack(3, 十二元礼包, {{Plasma, 2500, 1}, {HeroSelector, 60, 1}, {TieCore, 60, 1}});
-        case 36: return {{}, [] { RoleDataManager::Instance()->RoleActivation(HeroIds::kQuorlen, 1, 1); }};
-        case 37: return {{{Diamond, MembersGift::kPurchaseDiamonds, 1}}, MembersGift::SaveBuy};
-        case 38: return {{{Diamond, 300, 1}}, SkinCard::SaveSkinMCard};
-        case 39: return Heroes(Offers::MonsterPack());
-        case 40: return Heroes(Offers::BrothersPack());
-        case 41: return {{}, GrantIsembar, 伊森巴礼包};
-        case 42: return {Offers::kLuckPack};
-        case 43: return {IOSLegendMemberGift::TakeFirstGift(), IOSLegendMemberGift::SaveBuy, IOS英雄畅游包};
-        case 44: return {{}, [] { Offers::GrantTenLevels(Offers::HeroOfTenLevels()); }, 一键十级};
-        case 101: return ValueBox(9, Other);
-        default: return {};
-    }
-    // clang-format on
-}
 
 /// One entry for each order. What can't be read is logged and costs no other order.
 List<int> OrdersIn(const std::string& queue) {
@@ -149,6 +42,23 @@ List<int> OrdersIn(const std::string& queue) {
         }
     }
     return chargeIds;
+}
+
+constexpr AnyItem kSmallPack = 7010;
+
+/// Of an offer that has a line of its own in the summary.
+bool HasName(AllItems offer) {
+    using enum AllItems;
+    static constexpr Array kWithoutLine{Other,        Diamond,      Gold,      解锁柯伦,
+                                        购买会员礼包, 皮肤碎片月卡, 福气值礼包};
+    return !kWithoutLine.Contains(offer) && AnyItem(offer) != kSmallPack;
+}
+
+/// Boxes, and packs of several heroes.
+bool IsToldByName(const Deal& order) {
+    return ItemRange::GiftBoxes.Has(order.offer) || AnyItem(order.offer) == kSmallPack ||
+           order.offer == AllItems::DailyBox ||
+           (order.goods.Count() > 1 && ItemRange::Heroes.Has(order.goods[0].Type));
 }
 
 void Book(int chargeId) {
@@ -213,11 +123,12 @@ void DealFailedPay::Deliver() {
 }
 
 void DealFailedPay::GiveGoodsByChargeID(int chargeId) {
-    const Order order = Catalogue(chargeId);
-    order.effect();
-    if (order.marker != Other) Tally(order.marker, 1);
-    for (auto& good : order.goods) {
-        Offers::Grant({good});
+    const Deal order = Offers::OfCharge(chargeId);
+    const List<GoodsInfo> goods = Deals::Deliver(order);
+    if (HasName(order.offer)) Tally(order.offer, 1);
+    if (IsToldByName(order)) return;
+    for (auto& good : goods) {
+        if (ItemRange::Heroes.Has(good.Type)) continue;
         Tally(good.Type, good.Num);
         MDebug::Log("增加" + NumberText(chargeId) + "计费点的物品：" + EnumText(good.Type) + "*" +
                     NumberText(good.Num) + "个");

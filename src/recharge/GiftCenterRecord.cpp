@@ -1,8 +1,8 @@
 #include "recharge/GiftCenterRecord.h"
 
+#include "recharge/ChargeTiers.h"
+#include "recharge/DoubledDiamonds.h"
 #include "recharge/MonthCardSystem.h"
-#include "recharge/ui/ChargeRebate.h"
-#include "recharge/ui/GiftPages.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "save/base/RecordReader.h"
@@ -55,8 +55,8 @@ Record Seeded() {
         seed.Claim(card) = MonthCardSystem::GetLastGetDate(card);
     }
     seed.dayCharging_currentDate = seed.small_currentDate = Now();
-    seed.dayCharging_endTime = DayChargingManager::GetEndDateTime();
-    seed.rebate_endTime = ChargeRebate::GetEndDateTime();
+    seed.dayCharging_endTime = ChargeTiers::GetEndDateTime();
+    seed.rebate_endTime = DoubledDiamonds::GetEndDateTime();
     return seed;
 }
 

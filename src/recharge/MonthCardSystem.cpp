@@ -2,9 +2,9 @@
 
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/fragments/GetHeroFragmentManager.h"
+#include "items/Deals.h"
 #include "items/rows/ItemData.h"
 #include "recharge/Offers.h"
-#include "recharge/PayManager.h"
 #include "recharge/ui/GiftCenterWindow.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
@@ -30,13 +30,8 @@ void MonthCardSystem::OnCreated() {
 
 void MonthCardSystem::BuyMonthCard(int ID, Callback<> PaySuccess) {
     if (!CheckClock() || (ID != kDiamondCard && ID != kFragmentCard)) return;
-    const bool diamonds = ID == kDiamondCard;
-    MDebug::Log(diamonds ? "购买钻石月卡" : "购买碎片月卡");
-    PayManager::GPDealBuy(diamonds ? AllItems::钻石月卡 : AllItems::碎片月卡, 1, [=] {
-        if (diamonds) Offers::GrantAndShow({{AllItems::Diamond, kPurchaseDiamonds[ID], 1}});
-        SaveBuyMonthCard(ID);
-        PaySuccess();
-    });
+    MDebug::Log(ID == kDiamondCard ? "购买钻石月卡" : "购买碎片月卡");
+    Deals::Buy(Offers::MonthCard(ID), PaySuccess);
 }
 
 void MonthCardSystem::GetMonthCard(int ID, Callback<> PaySuccess) {
@@ -50,7 +45,7 @@ void MonthCardSystem::GetMonthCard(int ID, Callback<> PaySuccess) {
         MDebug::Log("领取碎片的实际数量" + NumberText(kDailyFragments));
     }
     SaveGetMonthCard(ID);
-    Offers::GrantAndShow({reward});
+    Deals::Give({reward}, OUTPUTTYPE::充值);
     PaySuccess();
 }
 

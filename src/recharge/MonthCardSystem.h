@@ -12,8 +12,7 @@ public:
     /// Seconds that were left when the system started; -1 after a reset.
     inline static int DiamondRemainingTime = 0, DebrisRemainingTime = 0;
 
-    /// The caller of the fragment card grants its diamonds.
-    static void BuyMonthCard(int ID, Callback<> PaySuccess);
+    static void BuyMonthCard(int ID, Callback<> PaySuccess = {});
     /// Claims today's reward. The caller knows that it is due.
     static void GetMonthCard(int ID, Callback<> PaySuccess = {});
     /// Seconds; negative once it has expired.

@@ -1,98 +1,111 @@
 #include "recharge/Offers.h"
 
+#include "data/DataManager.h"
 #include "heroes/RoleDataManager.h"
-#include "heroes/ShownHero.h"
+#include "heroes/rows/HeroIds.h"
 #include "items/DailyBox.h"
+#include "items/Deals.h"
+#include "recharge/GiftCenterRecord.h"
+#include "recharge/MonthCardSystem.h"
+#include "recharge/rows/GiftVIPInfo.h"
 #include "save/MPlayerPrefs.h"
-#include "save/SaveDatas.h"
-#include "shell/UIGameManager.h"
-#include "shell/ui/UIManagerBase.h"
 
-namespace Offers {
+using enum AllItems;
+using Record = GiftCenterRecord;
 
-void Grant(const Goods& goods, OUTPUTTYPE source) {
-    SaveBatch once;
-    for (auto& good : goods) UIGameManager::AddAllData(good.Id(), good.Num, source, 1, true);
+Deal Offers::Paid(AllItems offer, List<GoodsInfo> goods) {
+    Deal deal;
+    deal.offer = offer;
+    deal.goods = std::move(goods);
+    deal.source = OUTPUTTYPE::充值;
+    return deal;
 }
 
-void GrantAndShow(const Goods& goods, OUTPUTTYPE source, Callback<> onClose) {
-    Grant(goods, source);
-    UIGameManager::SetGetWindowUI(goods, std::move(onClose));
+Deal Offers::Heap(AllItems currency, int count) {
+    Deal deal = Paid(currency, {{currency, count, 1}});
+    deal.offerCount = count;
+    deal.show = {};
+    return deal;
 }
 
-GoodsInfo HeroOrFragments(AnyItem hero, int quality) {
-    Shared<HeroData> own = RoleDataManager::Instance()->FindRoleInRolelist(hero.id);
-    if (!own->isOwn) return {hero, 1, quality};
-    return {own->DebrisID, UIGameManager::RoleDebrisOfQuality[quality], 1};
+// ---- Packs of goods
+
+Deal Offers::GrowthPack() {
+    return Paid(六十元礼包,
+                {{TopChip, 200, 1}, {UltimateChip, 200, 1}, {EnergyCore, 200, 1}, {SparkCrystal, 200, 1}});
 }
 
-GoodsInfo GrantHero(AnyItem hero, int level, int quality) {
-    GoodsInfo good = HeroOrFragments(hero, quality);
-    if (good.Id() == hero.id)
-        RoleDataManager::Instance()->RoleActivation(hero.id, level, quality);
-    else
-        Grant({good});
-    return good;
+Deal Offers::LuckPack() {
+    Deal deal = Paid(福气值礼包, {{LuckPoints, 15, 1}});
+    deal.show = {};
+    return deal;
 }
 
-Goods GrantPack(const HeroPack& pack) {
-    Goods got;
-    for (AllItems hero : pack.Roles) got.push_back(GrantHero(hero, 1, pack.quality));
-    Grant(pack.Goods);
-    got.insert(got.end(), pack.Goods.begin(), pack.Goods.end());
-    return got;
+Deal Offers::DailyPack(int index) {
+    static constexpr Array kOffers{一元礼包, 三元礼包, 六元礼包, 十二元礼包};
+    const GiftVIPInfo& row = *DataManager::Instance()->giftVIPInfo()[index];
+    Deal deal = Paid(kOffers[index], Deals::GoodsOf(row.Goods1, row.Goods1num));
+    deal.limit = {[index] { return 1 - Record::GetPayState()[index]; },
+                  [index] { Record::SetPayState(index); }};
+    return deal;
 }
 
-void LeaveFor(PanelName panel) {
-    Ref<UIManagerBase> panels = UIManagerBase::Instances;
-    if (UIManagerBase::CanOpenPanel(panel)) panels->HidePanel(panels->GetCurrentOpenPanel());
-    panels->OpenPanel(panel, true, true);
+Deal Offers::AdvancePack(int stage) {
+    Deal deal = stage == 0 ? Paid(进阶礼包5星, {{FiveStarDirectRise, 1, 0}, {Gold, 300000, 0}})
+                           : Paid(进阶礼包6星, {{六星进阶卷, 1, 0}, {UltimateChip, 80, 0}});
+    deal.limit = {[stage] { return Record::GetAdvanceBuyNum() == stage ? 1 : 0; },
+                  [] { Record::SetAdvanceBuyNum(Record::GetAdvanceBuyNum() + 1); }};
+    return deal;
 }
 
-void PresentHero(AnyItem hero) {
-    ShownHero::arriving = RoleDataManager::Instance()->FindRoleInRolelist(hero.id);
-    LeaveFor(PanelName::GetHero);
+Deal Offers::DailyBox() {
+    Deal deal = Paid(柯伦箱子, {{AllItems::DailyBox, 1, 1}});
+    deal.effect = ::DailyBox::SaveQuorlenRemianTimes;
+    deal.limit = {[] { return 1 - MPlayerPrefs::GetInt(::DailyBox::SAVE_BUY_BOX); },
+                  [] { MPlayerPrefs::SetInt(::DailyBox::SAVE_BUY_BOX, 1); }};
+    deal.show = {};
+    return deal;
 }
 
-void GrantDailyBox() {
-    Grant({{AllItems::DailyBox, 1, 1}});
-    DailyBox::SaveQuorlenRemianTimes();
+Deal Offers::MonthCard(int card) {
+    Deal deal = Paid(card == MonthCardSystem::kDiamondCard ? 钻石月卡 : 碎片月卡,
+                     {{Diamond, MonthCardSystem::kPurchaseDiamonds[card], 1}});
+    deal.effect = [card] { MonthCardSystem::SaveBuyMonthCard(card); };
+    return deal;
 }
 
-const Goods& GrowthPack() {
-    static const Goods pack{{AllItems::TopChip, 200, 1},
-                            {AllItems::UltimateChip, 200, 1},
-                            {AllItems::EnergyCore, 200, 1},
-                            {AllItems::SparkCrystal, 200, 1}};
-    return pack;
+// ---- Heroes
+
+Deal Offers::MonsterPack() {
+    return Paid(银河大怪兽礼包, {{R萨尔蒙, 1, 3}, {R莫沃克, 1, 3}, {R陶尔贡, 1, 3}});
 }
 
-HeroPack MonsterPack() {
-    using enum AllItems;
-    return {银河大怪兽礼包, {R萨尔蒙, R莫沃克, R陶尔贡}, 3};
+Deal Offers::BrothersPack() {
+    return Paid(卢玛兄弟大礼包, {{R赫斯珂卢玛隆, 1, 3}, {R塔维什卢玛隆, 1, 3}, {R培岚卢玛隆, 1, 3}});
 }
 
-HeroPack BrothersPack() {
-    using enum AllItems;
-    return {卢玛兄弟大礼包, {R赫斯珂卢玛隆, R塔维什卢玛隆, R培岚卢玛隆}, 3};
+Deal Offers::GuardTeam() { return Paid(凯斯托警备队, {{R恩柏琳, 1, 4}, {R唐柯洛, 1, 4}, {R菲特隆, 1, 4}}); }
+
+Deal Offers::FirstCharge() {
+    return Paid(首充大礼包, {{kYorren, 1, 1}, {Diamond, 100, 1}, {MiddleChip, 20, 1}, {EnergyCore, 20, 1}});
 }
+
+Deal Offers::Yorren() { return Paid(约仁礼包, {{kYorren, 15, 2}}); }
+Deal Offers::Isembar() { return Paid(伊森巴礼包, {{kIsembar, 15, 2}}); }
+Deal Offers::Quorlen() { return Paid(解锁柯伦, {{HeroIds::kQuorlen, 1, 1}}); }
 
 static constexpr const char* kTenLevelsKey = "tenLevelsHero";
 
-void OrderTenLevels(int heroId) { MPlayerPrefs::SetInt(kTenLevelsKey, heroId); }
+void Offers::OrderTenLevels(int heroId) { MPlayerPrefs::SetInt(kTenLevelsKey, heroId); }
+int Offers::HeroOfTenLevels() { return MPlayerPrefs::GetInt(kTenLevelsKey); }
 
-int HeroOfTenLevels() { return MPlayerPrefs::GetInt(kTenLevelsKey); }
-
-void GrantTenLevels(int heroId) {
+Deal Offers::TenLevels(int heroId) {
     constexpr int kLevels = 10;
-    Ref<RoleDataManager> roles = RoleDataManager::Instance();
-    if (Shared<HeroData> hero = roles->FindRoleInRolelist(heroId)) roles->AddLevelUp(hero, kLevels);
+    Deal deal = Paid(一键十级, {});
+    deal.effect = [heroId] {
+        Ref<RoleDataManager> roles = RoleDataManager::Instance();
+        if (Shared<HeroData> hero = roles->FindRoleInRolelist(heroId)) roles->AddLevelUp(hero, kLevels);
+    };
+    deal.show = {};
+    return deal;
 }
-
-const Goods& AdvancePack(int stage) {
-    static const Goods gift1{{AllItems::FiveStarDirectRise, 1, 0}, {AllItems::Gold, 300000, 0}};
-    static const Goods gift2{{AllItems::六星进阶卷, 1, 0}, {AllItems::UltimateChip, 80, 0}};
-    return stage == 0 ? gift1 : gift2;
-}
-
-}  // namespace Offers

@@ -1,53 +1,44 @@
-// What the offers have in common: how their goods arrive.
+// What the store sells for money, in one list: the windows buy from it, and an order that comes late is
+// delivered from it (src/wiring/ChargePoints.cpp).
 #pragma once
-#include "items/GoodsInfo.h"
-#include "shell/OUTPUTTYPE.h"
-#include "shell/base/PanelName.h"
-#include "shell/base/Prelude.h"
+#include "items/Deal.h"
 
 namespace Offers {
 
-using Goods = List<GoodsInfo>;
+/// The start of each: an offer of the pay configuration, and what it brings.
+Deal Paid(AllItems offer, List<GoodsInfo> goods);
 
-/// Anything but heroes.
-void Grant(const Goods& goods, OUTPUTTYPE source = OUTPUTTYPE::充值);
-/// The same with the window of received goods.
-void GrantAndShow(const Goods& goods, OUTPUTTYPE source = OUTPUTTYPE::充值, Callback<> onClose = {});
-/// The hero, or its fragments for a player who owns it.
-GoodsInfo HeroOrFragments(AnyItem hero, int quality);
-/// Grants that, and tells which it was.
-GoodsInfo GrantHero(AnyItem hero, int level, int quality);
-/// From a pop-up to a full panel, which takes the place of the one below.
-void LeaveFor(PanelName panel);
-/// Opens the panel that presents a new hero.
-void PresentHero(AnyItem hero);
+/// Diamonds or gold. Nothing is shown: the counters follow.
+Deal Heap(AllItems currency, int count);
 
-struct HeroPack {
-    AllItems offer;
-    List<AllItems> Roles;  ///< they come at level 1
-    int quality;
-    Offers::Goods Goods = {};
-};
-/// What came of it.
-Goods GrantPack(const HeroPack& pack);
+// ---- Packs of goods
+Deal GrowthPack();
+Deal LuckPack();
+/// 0 to 3, each once a day.
+Deal DailyPack(int index);
+/// 0 or 1: scrolls, one pack after the other.
+Deal AdvancePack(int stage);
+constexpr int kAdvancePacks = 2;
+/// Sold once; its days begin with the purchase.
+Deal DailyBox();
+/// 0 is the diamond card, 1 the fragment card.
+Deal MonthCard(int card);
 
-// Packs that are sold in a window and can also arrive as a late order.
-const Goods& GrowthPack();
-HeroPack MonsterPack();
-HeroPack BrothersPack();
-inline const Goods kLuckPack{{AllItems::LuckPoints, 15, 1}};
+// ---- Heroes
+constexpr AllItems kYorren = AllItems::R约仁卢玛隆, kIsembar = AllItems::R伊森巴卢玛隆;
+Deal MonsterPack();
+Deal BrothersPack();
+Deal GuardTeam();
+Deal FirstCharge();
+Deal Yorren();
+Deal Isembar();
+Deal Quorlen();
 /// Before ten levels are paid for: a late order has to know whose they are.
 void OrderTenLevels(int heroId);
 int HeroOfTenLevels();
-void GrantTenLevels(int heroId);
-/// Its days begin today.
-void GrantDailyBox();
-/// Stage 0 or 1.
-const Goods& AdvancePack(int stage);
-inline constexpr Array kGuardTeam{AllItems::R恩柏琳, AllItems::R唐柯洛, AllItems::R菲特隆};
-constexpr int kGuardTeamQuality = 4;
-constexpr AllItems kYorren = AllItems::R约仁卢玛隆, kIsembar = AllItems::R伊森巴卢玛隆;
-/// Of the heroes that are sold alone.
-constexpr int kSingleHeroLevel = 15, kSingleHeroQuality = 2;
+Deal TenLevels(int heroId);
+
+/// What a paid order of a charge point brings. Some sell nothing.
+Deal OfCharge(int chargeId);
 
 }  // namespace Offers

@@ -2,6 +2,7 @@
 
 #include "engine/storage/Preferences.h"
 #include "events/festival/ui/FestivalActivity_Charge.h"
+#include "items/Deals.h"
 #include "items/VipTowerSys.h"
 #include "recharge/GiftCenterRecord.h"
 #include "save/MPlayerPrefs.h"
@@ -96,6 +97,10 @@ void PayManager::GPDealBuy(AnyItem item, int buyCount, Callback<> PaySuccess, Ca
         else if (paid)
             OnPaySuccess(offer->chargeId, PaySuccess);
     });
+}
+
+void Deals::Charge(AnyItem offer, int count, Callback<> paid, Callback<> unpaid) {
+    PayManager::GPDealBuy(offer, count, std::move(paid), std::move(unpaid));
 }
 
 void PayManager::OnPaySuccess(int chargeId, Callback<> PaySuccess) {

@@ -70,3 +70,37 @@ void VipClaims::SaveBuyGift(int vipLevel) {
     gotGift[vipLevel - 1] = 1;
     SaveData();
 }
+
+// ---- The goods
+
+List<GoodsInfo> VipClaims::GoodsOf(const List<VipAward>& awards) {
+    constexpr int kHeroLevel = 15;
+    List<GoodsInfo> goods;
+    for (auto& award : awards)
+        goods.emplace_back(award.itemId, ItemRange::Heroes.Has(award.itemId) ? kHeroLevel : award.itemCount,
+                           1);
+    return goods;
+}
+
+Deal VipClaims::FreeAward(int vipLevel) {
+    Deal deal;
+    deal.goods = GoodsOf(VipTowerSys::GetVipInfo(vipLevel).freeAwardList);
+    deal.source = OUTPUTTYPE::vip特权;
+    deal.limit = {
+        [vipLevel] { return VipTowerSys::VipLevel() >= vipLevel && !IsGotFreeAward(vipLevel) ? 1 : 0; },
+        [vipLevel] { SaveGotFreeAward(vipLevel); }};
+    return deal;
+}
+
+Deal VipClaims::Gift(int vipLevel) {
+    const VipInfo& level = VipTowerSys::GetVipInfo(vipLevel);
+    Deal deal;
+    deal.price = {{AllItems::Diamond, level.giftPrice, 0}};
+    deal.goods = GoodsOf(level.vipGiftList);
+    deal.source = OUTPUTTYPE::vip特权;
+    deal.purpose = vipLevel;
+    deal.limit = {
+        [vipLevel] { return VipTowerSys::VipLevel() >= vipLevel && !IsBuyPrivilegeGift(vipLevel) ? 1 : 0; },
+        [vipLevel] { SaveBuyGift(vipLevel); }};
+    return deal;
+}

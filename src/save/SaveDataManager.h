@@ -9,6 +9,7 @@ public:
     inline static std::map<std::string, std::string> gameArchiveDic;
     /// An account login has succeeded in this run: records are read from its archive alone.
     inline static bool isUserLoad = false;
+    inline static bool returnUpdate = false;  ///< an archive is being downloaded
 
     static void SaveData(const std::string& key, const std::string& value);
     /// The same; kept for models that send later.

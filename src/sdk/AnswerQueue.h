@@ -24,7 +24,7 @@ public:
         if (given == asked_.end() || (late_ == LateAnswer::Awaited && !refused)) return false;
         Request failure = *given;
         failure.since = Time::RealNow();
-        if (refused)
+        if (refused || (given->isPassed && late_ == LateAnswer::Dropped))
             asked_.erase(given);
         else
             given->isTold = true;
@@ -39,7 +39,10 @@ public:
         if (asker == asked_.end()) return std::nullopt;
         const Request request = std::move(*asker);
         asked_.erase(asker);
-        if (request.isTold && late_ == LateAnswer::Dropped) return std::nullopt;
+        if (request.isTold && late_ == LateAnswer::Dropped) {
+            for (Request& later : asked_) later.isPassed = true;
+            return std::nullopt;
+        }
         return request.call;
     }
     void Answer(A... a) {
@@ -58,7 +61,8 @@ private:
         int number;
         double since;
         Call call;
-        bool isTold = false;  ///< that it has failed
+        bool isTold = false;    ///< that it has failed
+        bool isPassed = false;  ///< an answer came and was dropped; when no other follows, it was this one's
     };
     /// Real seconds after which an answer counts as lost, so that the next one is not taken for it.
     static constexpr double kLost = 120;

@@ -1,6 +1,7 @@
 #include "stages/MapDataManager.h"
 
 #include "data/DataManager.h"
+#include "items/AllItems.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDataManager.h"
 #include "save/base/SaveKey.h"
@@ -15,9 +16,9 @@ namespace {
 int Roll(int code) { return std::max(0, code / 100 + (Random::Range(0, 100) < code % 100 ? 1 : 0)); }
 
 ThingType KindOfThing(int id) {
-    if (id >= 3001 && id <= 3999) return ThingType::Card;
-    if (id >= 6001 && id <= 6499) return ThingType::Equipment;
-    if (id >= 6501 && id <= 6999) return ThingType::Zecter;
+    if (ItemRange::Cards.Has(id)) return ThingType::Card;
+    if (ItemRange::Equipment.Has(id) && id != ItemRange::Equipment.last) return ThingType::Equipment;
+    if (ItemRange::Zecters.Has(id)) return ThingType::Zecter;
     return ThingType::Item;
 }
 

@@ -3,6 +3,7 @@
 #include "events/AchievementDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "items/EnergysManager.h"
+#include "items/GearHint.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/WShopManager.h"
 #include "recharge/VideoPlayManager.h"
@@ -13,7 +14,6 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/Say.h"
 #include "shell/base/Weights.h"
-#include "shell/ui/TipsWindow.h"
 #include "stages/MapDataManager.h"
 #include "stages/ModeRules.h"
 #include "stages/Settlement.h"
@@ -103,7 +103,7 @@ static bool PaySweep() {
 SweepGain GrantSweep(const Shared<MapData>& stage) {
     SweepGain gain{.isLast = IsElite() && WinsLeft(stage) <= 1};
     gain.goods = Settlement::GrantDrops(stage, gain.IsGetNewEqu);
-    TipsWindow::Instance()->OpenEquWindow(false, nullptr);  // the hint waits until the goods are shown
+    GearHint::Instance()->OpenEquWindow(false, nullptr);  // the hint waits until the goods are shown
 
     const int fragments = MapDataManager::getDebrisNum(stage);
     if (fragments > 0 && WinsLeft(stage) > 0) {

@@ -41,10 +41,12 @@ bool Note(const std::string& code) {
 
 bool CloudCheck::IsOpen() { return LBaseData::GetServerParamI("openArchive", 0) == 1; }
 
-void CloudCheck::LookForArchive(Callback<> found) {
-    if (!IsOpen() || MPlayerPrefs::HasKey(SAVE_YET_CHECK_ARCHIVE)) return;
-    LTolvane::Instance()->getArchiveStatus(kAnyArchive, [found](const std::string& reply) {
-        if (!reply.empty() && Read(reply)["status"].Text() == "1") found();
+bool CloudCheck::HasAsked() { return MPlayerPrefs::HasKey(SAVE_YET_CHECK_ARCHIVE); }
+
+void CloudCheck::LookForArchive(Callback<bool> answered) {
+    if (!IsOpen() || HasAsked()) return answered(false);
+    LTolvane::Instance()->getArchiveStatus(kAnyArchive, [answered](const std::string& reply) {
+        answered(!reply.empty() && Read(reply)["status"].Text() == "1");
     });
     MPlayerPrefs::SetString(SAVE_YET_CHECK_ARCHIVE, "yet", true);
 }

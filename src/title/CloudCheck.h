@@ -8,8 +8,10 @@ public:
 
     /// The server has archives.
     static bool IsOpen();
-    /// Asks once for each save; `found` runs when the account has an archive.
-    static void LookForArchive(Callback<> found);
+    /// This save has been looked for.
+    static bool HasAsked();
+    /// Asks once for each save; `answered` hears whether the account has an archive to offer.
+    static void LookForArchive(Callback<bool> answered);
     /// Wipes this device's progress when the account's archive went to another phone. Nothing starts it.
     static void CheckArchiveUseByOther();
     static void CAYBOCallback(const std::string& reply);  ///< the service's answer to it

@@ -1,7 +1,7 @@
 #include "union/UnionShopStock.h"
 
 #include "data/DataManager.h"
-#include "engine/storage/Preferences.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/rows/GiftData.h"
 #include "net/UnionManager.h"
@@ -12,7 +12,9 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 #include "union/UnionHall.h"
+#include "union/UnionTasks.h"
 
 namespace {
 
@@ -93,6 +95,24 @@ bool UnionShopStock::MaxBuyNum(const GroupShop& data) {
     return true;
 }
 
+int UnionShopStock::Price(const GroupShop& good) {
+    return ToInt(std::round(static_cast<float>(good.cost) * GoodDiscount));
+}
+
+Deal UnionShopStock::Offer(const GroupShop& good) {
+    Deal deal;
+    deal.price = {{good.CostsDiamonds() ? AllItems::Diamond : AllItems::Gold, Price(good), 0}};
+    deal.goods = {{good.itemid, good.number, 1}};
+    deal.effect = UnionTasks::CountShopping;
+    deal.purpose = good.itemid;
+    deal.limit = {[good] {
+                      GetDailyGoodsData();  // midnight may have passed over the question
+                      return MaxBuyNum(good) ? 0 : 1;
+                  },
+                  [good] { RecordyetBuyNum(good); }};
+    return deal;
+}
+
 void UnionShopStock::RecordyetBuyNum(const GroupShop& shop) {
     const GroupShop bought = shop;  // it may be one of those that are read anew
     GetDailyGoodsData();
@@ -119,11 +139,23 @@ List<GoodsInfo> UnionShopStock::GiftContents() {
     return goods;
 }
 
+Deal UnionShopStock::Gift() {
+    Deal deal;
+    deal.price = {{AllItems::Diamond, giftShop.cost, 0}};
+    deal.goods = GiftContents();
+    deal.limit = {[] { return giftShop.limit; }, [] { RecordyetBuyNum(giftShop); }};
+    deal.effect = [] {
+        if (GoodDiscount > kLowestFactor) GoodDiscount -= kGiftDiscount;
+    };
+    deal.source = OUTPUTTYPE::不发送;
+    if (UIGameManager::isInGame()) deal.show = {};
+    return deal;
+}
+
 void UnionShopStock::BuyGift() {
     if (buyingGift) return;
-    if (MaxBuyNum(giftShop)) return UIGameManager::CreatTips("Exceeded purchase limit");
-    if (ItemsManager::GetItems(AllItems::Diamond) < giftShop.cost)
-        return UIGameManager::CreatTips("Insufficient diamonds!");
+    if (MaxBuyNum(giftShop)) return Tell("Exceeded purchase limit");
+    if (ItemsManager::GetItems(AllItems::Diamond) < giftShop.cost) return Tell("Insufficient diamonds!");
     buyingGift = true;
     UnionManager::ModifyUnionInfo(MyGuild::MyUnionID(), UnionModifyType::discount, "11111", GetModifyInfo);
 }
@@ -131,18 +163,7 @@ void UnionShopStock::BuyGift() {
 void UnionShopStock::GetModifyInfo(const std::string& txt) {
     MDebug::Log(txt);
     buyingGift = false;
-    if (URLbackInfo::Parse(txt).status == 1)
-        ItemsManager::UseItem(AllItems::Diamond, giftShop.cost, GrantGift, {}, true);
-}
-
-void UnionShopStock::GrantGift() {
-    UIGameManager::CreatTips("Purchase success");
-    if (GoodDiscount > kLowestFactor) GoodDiscount -= kGiftDiscount;
-    const List<GoodsInfo> goods = GiftContents();
-    for (const GoodsInfo& good : goods) ItemsManager::AddItems(good.Id(), good.Num);
-    RecordyetBuyNum(giftShop);
-    Preferences::FlushAfterFrame();
-    if (!UIGameManager::isInGame()) UIGameManager::SetGetWindowUI(goods);
+    if (URLbackInfo::Parse(txt).status == 1) Deals::Buy(Gift(), [] { Tell("Purchase success"); });
 }
 
 void UnionShopStock::ClearData() { SaveDataManager::SaveData(kGoodsKey, ""); }

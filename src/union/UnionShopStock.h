@@ -1,6 +1,6 @@
 // The guild shop's goods of the day and its gift of the week, with what is left of their limits.
 #pragma once
-#include "items/GoodsInfo.h"
+#include "items/Deal.h"
 #include "shell/base/Prelude.h"
 #include "union/rows/GroupShop.h"
 
@@ -20,11 +20,15 @@ public:
     static void ClearGiftDataOnMonday();
     /// True when no purchase is left.
     static bool MaxBuyNum(const GroupShop& data);
+    /// One of the day's goods, at its present price.
+    static Deal Offer(const GroupShop& good);
+    static int Price(const GroupShop& good);
     static void RecordyetBuyNum(const GroupShop& shop);
     static List<GroupShop> FindShopItemsByType(int type);
     static Shared<GroupShop> FindShopItemByID(int id);
     static List<GoodsInfo> GiftContents();
 
+    static Deal Gift();
     /// Asks the guild, then pays and grants: also when the window is gone by then.
     static void BuyGift();
     /// Daily reset.
@@ -36,6 +40,5 @@ private:
     static List<GroupShop> GetSellShopDataList();
     static void SaveGoods();
     static void GetModifyInfo(const std::string& txt);
-    static void GrantGift();
     inline static bool buyingGift = false;
 };

@@ -43,6 +43,8 @@ void UnionTasks::NoteProgress() {
 
 void UnionTasks::CountDonation(int task) { Store(FinishUnionTaskNum, task, Completions(task) + 1); }
 
+void UnionTasks::CountShopping() { Store(FinishUnionTaskNum, Shopping, 1); }
+
 bool UnionTasks::ClaimTask(int task) {
     if (StateOfTask(task) != State::Claimable) return false;
     const GroupTaskData& row = *DataManager::Instance()->GroupTask[task];

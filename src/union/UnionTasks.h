@@ -21,6 +21,8 @@ public:
     /// Marks the visit, and what the day's battles have done.
     static void NoteProgress();
     static void CountDonation(int task);
+    /// A purchase in the guild shop.
+    static void CountShopping();
     /// Sends the task's funds and contribution to the guild. False when it can't be claimed.
     static bool ClaimTask(int task);
     static bool ClaimReward(int reward);

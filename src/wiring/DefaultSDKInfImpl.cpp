@@ -27,9 +27,8 @@ bool MustSynchronize(bool isBasicDataAlreadyChanged) {
 
 /// The server may take goods back, but only those that are there.
 int Bounded(int id, int count) {
-    constexpr int kLastPiece = 7000;
-    if (SentGoods::IsCounted(id)) return count < 0 ? std::max(count, -ItemsManager::GetItems(id)) : count;
-    return std::clamp(count, 0, id <= kLastPiece ? SentGoods::kMostPieces : INT32_MAX);
+    if (ItemRange::IsCounted(id)) return count < 0 ? std::max(count, -ItemsManager::GetItems(id)) : count;
+    return std::clamp(count, 0, id <= ItemRange::Zecters.last ? SentGoods::kMostPieces : INT32_MAX);
 }
 
 }  // namespace

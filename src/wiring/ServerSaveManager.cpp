@@ -23,9 +23,9 @@
 #include "pvp/PVPDataManager.h"
 #include "pvp/ui/MultiPvpPanel.h"
 #include "recharge/CoinExchange.h"
+#include "recharge/GiftCenterRecord.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/VipClaims.h"
-#include "recharge/ui/GiftPages.h"
 #include "recharge/ui/MembersGift.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
@@ -70,7 +70,6 @@ void ServerSaveManager::OnOldUserLoad() {
     WorldBoss::ReadOldData();
     WorldBossTeam::ReadOldData();
     DailyBox::ReadOldData();
-    QuorlenBox::ReadOldData();
     TutorialRecord::ReadTeachOldData();
     OpenNFuntionManager::ReadOldData();
     SkinShopMonthCard::ReadOldData();

@@ -18,9 +18,9 @@
 #include "save/PlayerDataManager.h"
 #include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
+#include "stages/PrizeUI.h"
 #include "stages/rows/MapData.h"
 #include "stages/rows/MapDropThings.h"
-#include "stages/ui/PrizeUI.h"
 #include "support/GameRun.h"
 
 namespace {

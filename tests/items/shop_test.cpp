@@ -6,6 +6,7 @@
 #include "heroes/RoleDataManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/MainPanelManager.h"
+#include "items/Deals.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsRun.h"
@@ -22,7 +23,8 @@
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
-#include "union/rows/GroupShop.h"
+#include "skins/shop/FragmentOffers.h"
+#include "union/UnionShopStock.h"
 
 namespace {
 
@@ -281,31 +283,40 @@ TEST_F(Shop, TheHonourMallSellsSeveralAtOnceAlsoPacks) {
 }
 
 TEST_F(Shop, DiscountsAreRoundedAndPassOrdinaryFragmentsBy) {
-    auto fragments = [](int order) {
-        return MakeShared<ShopData>(ShopData::Parse("1_0_2304_5_2_" + NumberText(order) + "_1_33_-1_3_30_"));
-    };
-    auto guild = MakeShared<GroupShop>(GroupShop{1, 1, 18, 5, 3, 1, 33});
+    FragmentOffers::GetDailyGoodsData();
+    auto ordinary = FragmentOffers::LimitSellShopData[0];
+    MPlayerPrefs::SetInt("Discount_Skin_ID", FragmentOffers::GetLegendSkinDebris()[0]->GoodsID);
+    MPlayerPrefs::SetInt("Open_Debris_Start_Time", 1);  // the legend offer is drawn
+    MPlayerPrefs::SetFloat("SkinDebrisDiscount", 0.5f);
+    auto legend = FragmentOffers::LegendOffer();
+    ordinary->Price = legend->Price = 33;
+    UnionShopStock::GetDailyGoodsData();
+    GroupShop& guild = UnionShopStock::LimitedGroupShopDataList[0];
+    guild.cost_type = 1;
+    guild.cost = 33;
+    UnionShopStock::GoodDiscount = 0.9f;
     Hold(AllItems::Diamond, 1000);
+
     const struct {
-        Shared<ShopData> row;
-        Shared<GroupShop> guild;
-        float discount;
+        Deal deal;
         int price;
         bool shown;
-    } cases[] = {{fragments(-1), nullptr, 0.5f, 17, false},
-                 {fragments(2), nullptr, 0.5f, 33, true},
-                 {nullptr, guild, 0.9f, 30, true}};
+    } cases[] = {{FragmentOffers::DealOf(legend), 17, false},
+                 {FragmentOffers::DealOf(ordinary), 33, true},
+                 {UnionShopStock::Offer(guild), 30, true}};
     for (auto& c : cases) {
-        const int before = Held(AllItems::Diamond);
-        PurchaseConfirmManager::OnShow(c.row, c.guild);
-        PurchaseConfirmManager::Discount = c.discount;
-        Open(PanelName::PurchaseConfirm_Window);
+        const GoodsInfo good = c.deal.goods[0];
+        const int before = Held(AllItems::Diamond), held = Held(good.Type), left = Deals::Left(c.deal);
+        PurchaseConfirmManager::OnShow(c.deal);
+        Wait(0.3f);
         Tap("PurchaseConfirm_Window/Sure");
         EXPECT_EQ(before - Held(AllItems::Diamond), c.price);
+        EXPECT_EQ(Held(good.Type), held + good.Num);
+        EXPECT_EQ(left, 1);
         EXPECT_EQ(IsShown(PanelName::ReceiveReward_Window), c.shown);
         if (c.shown) TakeGoods();
     }
-    EXPECT_EQ(std::pair(Held(2304), Held(18)), std::pair(4, 5));
+    EXPECT_EQ(Deals::Left(cases[0].deal), 0);
     EXPECT_EQ(MPlayerPrefs::GetInt("funiontasks3"), 1);
 }
 

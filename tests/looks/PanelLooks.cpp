@@ -1,4 +1,5 @@
 #include "looks/PanelLooks.h"
+#include "items/GearHint.h"
 
 #include <filesystem>
 
@@ -175,7 +176,7 @@ void PanelLooks::ClosePopUps() {
     constexpr int kMostAtOnce = 8;
     for (int i = 0; i < kMostAtOnce && Panels()->GetPopOpenPanel() != P::Null; i++)
         Panels()->HidePanel(Panels()->GetPopOpenPanel());
-    TipsWindow::Instance()->OpenEquWindow(false, nullptr);
+    GearHint::Instance()->OpenEquWindow(false, nullptr);
     if (!Question().empty()) TipsWindow::Instance()->BtnSure(false);
 }
 

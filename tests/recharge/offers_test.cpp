@@ -13,7 +13,7 @@
 #include "recharge/OffersRun.h"
 #include "recharge/PayManager.h"
 #include "recharge/ui/ChargeRebate.h"
-#include "recharge/ui/GiftPages.h"
+#include "recharge/ui/DailyPacks.h"
 #include "recharge/ui/MembersGift.h"
 #include "recharge/ui/MonthCardGift.h"
 #include "recharge/ui/MonthCardManager.h"
@@ -21,6 +21,7 @@
 #include "recharge/ui/VipWindows.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
+#include "sdk/pay/LPaymentConfigManager.h"
 #include "support/Processes.h"
 #include "title/ui/CoverManager.h"
 
@@ -384,11 +385,24 @@ TEST_F(OffersTest, ALateOrderGivesWhatItsWindowGives) {
     for (int charge = 1; charge <= 101; charge++) DealFailedPay::GiveGoodsByChargeID(charge);
     EXPECT_TRUE(Owns(5021) && Owns(5003) && Owns(5006));
     EXPECT_EQ(Held(AllItems::LuckPoints), 15);
-    EXPECT_TRUE(IOSLegendMemberGift::TakeFirstGift().empty());
+    EXPECT_TRUE(Memberships::kLegend.Offer().goods.empty()) << "its welcome comes once";
     EXPECT_EQ(RoleDataManager::Instance()->FindRoleInRolelist(5004)->Level, 11);
     EXPECT_TRUE(Owns(5010) && Owns(5016) && Owns(5036) && MembersGift::GetIsBuyMonthCard());
     EXPECT_TRUE(MonthCardSystem::IsDue(0) && MonthCardSystem::IsDue(1));
     EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(OffersTest, ALateOrderFindsTheOfferThatItsWindowCharged) {
+    constexpr int kSharedPoint = 5;  // of the first charge pack and of Yorren
+    for (int charge = 1; charge <= 101; charge++) {
+        const Deal deal = Offers::OfCharge(charge);
+        if (deal.offer == AllItems::Other) continue;
+        auto row = LPaymentConfigManager::GetPayConfigItem(IdOf(deal.offer), deal.offerCount,
+                                                           DealPayReason::购买, true);
+        ASSERT_TRUE(row) << charge;
+        EXPECT_EQ(row->chargeId, charge);
+    }
+    EXPECT_EQ(Offers::OfCharge(kSharedPoint).offer, Offers::FirstCharge().offer);
 }
 
 TEST_F(OffersTest, EnterDoesNotPassACoverOrTheStoresMask) {

@@ -305,8 +305,7 @@ TEST_F(Purse, PaymentsAreAllOrNothing) {
     M::SetString("curr", "100_x_3");
     M::SetString("ds63a5g354co", "1_20_3_4");
     M::SetInt("tcd", 5);
-    int changes = 0, paid = 0, refused = 0;
-    ItemsManager::onAddItems.Add([&] { changes++; });
+    int paid = 0, refused = 0;
     EXPECT_EQ(Store().GetItems(Items::Gold), 1000);
     EXPECT_EQ(Store().GetItems(Items::Energy), 3);
     EXPECT_TRUE(Store().UseItem(
@@ -314,7 +313,7 @@ TEST_F(Purse, PaymentsAreAllOrNothing) {
     EXPECT_FALSE(Store().UseItem(
         Items::Diamond, 71, [&] { paid++; }, [&] { refused++; }, true));
     EXPECT_EQ(Store().GetItems(Items::Diamond), 70);
-    EXPECT_EQ(std::to_string(changes) + std::to_string(paid) + std::to_string(refused), "111");
+    EXPECT_EQ(std::pair(paid, refused), std::pair(1, 1));
     EXPECT_EQ(M::GetString("ds63a5g354co"), "1_50_3_4");
     EXPECT_EQ(ItemsManager::GetTodayConsumeDiamond(), 35);
     ItemsManager::ClearData();

@@ -258,6 +258,17 @@ TEST_F(StartedSdkTest, ALostAnswerLeavesNoRoomForADoubledOne) {
     EXPECT_EQ(answers, 1);
 }
 
+TEST_F(StartedSdkTest, ALostAnswerSpoilsOneFurtherRequestAtMost) {
+    std::string heard;
+    auto ask = [&](const char* answer) {
+        Sdk().getArchiveStatus(1, [&](auto& reply) { heard += reply.empty() ? "-" : reply; });
+        if (*answer) Tell("OnGetArchiveStatusResult", answer);
+        Wait(Patience::kForARequest + 2);
+    };
+    for (const char* answer : {"", "a", "b", "c"}) ask(answer);
+    EXPECT_EQ(heard, "--bc");
+}
+
 TEST_F(StartedSdkTest, ACodeThatWasGivenUpStillGrantsOnceWhenItsAnswerComes) {
     std::string heard;
     auto note = [&](bool ok, auto&) { heard += ok ? "y" : "n"; };

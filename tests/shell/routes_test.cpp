@@ -204,7 +204,7 @@ TEST_F(GameRun, SomethingIsAlwaysShownAfterABattle) {
     EXPECT_EQ(calls, 1);
 
     ToBattle();
-    Wait(2);  // for the last answer of the start, which brings the time
+    local->React("getPacksListT", {.copies = 0});  // the game asks for the time as long as it has none
     TimeDataManager::isServerTime = false;
     hub->ExitLevel(false, {}, P::WPrisonPanel);
     AwaitScene();

@@ -11,6 +11,7 @@
 #include "heroes/rows/EquipmentData.h"
 #include "hub/ui/AchievementManager.h"
 #include "hub/ui/SceneLoadingManager.h"
+#include "items/GearHint.h"
 #include "shell/AudioManager.h"
 #include "shell/GameManager.h"
 #include "shell/Scene3DManager.h"
@@ -85,19 +86,19 @@ TEST_F(Windows, AQuestionTakesThePlaceOfTheOneBefore) {
 }
 
 TEST_F(Windows, AReachedAchievementLeadsToItsPanel) {
-    tips->CreatAchievementWindow("Ten battles");
+    UIGameManager::OpenAchievementWindow("Ten battles", 1);
     EXPECT_EQ(TextAt("AchievementWindow/Title"), "Ten battles");
     Press("Later");
     EXPECT_FALSE(IsOn("AchievementWindow"));
     EXPECT_TRUE(AchievementManager::IsFromAchievent);
     EXPECT_TRUE(IsShown(P::MainPanel));
-    tips->CreatAchievementWindow("Ten battles");
+    UIGameManager::OpenAchievementWindow("Ten battles", 1);
     EXPECT_FALSE(TipsWindow::isHaveWindow) << "the game goes on";
     Wait(7);
     EXPECT_TRUE(IsOn("AchievementWindow"));
     Wait(2);
     EXPECT_FALSE(IsOn("AchievementWindow")) << "it goes as Later";
-    tips->CreatAchievementWindow("Ten battles");
+    UIGameManager::OpenAchievementWindow("Ten battles", 1);
     Press("Show");
     EXPECT_TRUE(IsShown(P::AchievementPanel));
 }
@@ -107,12 +108,12 @@ TEST_F(Windows, BetterGearLeadsToTheGearPanel) {
     piece->ID = 6001;
     piece->Part = 3;
     piece->Quality = 4;
-    tips->OpenEquWindow(true, piece);
-    EXPECT_EQ(tips->EquWindow->Find("EquQualityIcon")->Get<Image>()->sprite,
+    GearHint::Instance()->OpenEquWindow(true, piece);
+    EXPECT_EQ(GearHint::Instance()->EquWindow->Find("EquQualityIcon")->Get<Image>()->sprite,
               UIGameManager::Instance()->SpriteOfQuality[4]);
-    tips->OpenEquWindow(false, nullptr);
-    tips->OpenEquWindow(true, nullptr);
-    EXPECT_EQ(tips->newEqu, piece);
+    GearHint::Instance()->OpenEquWindow(false, nullptr);
+    GearHint::Instance()->OpenEquWindow(true, nullptr);
+    EXPECT_EQ(GearHint::Instance()->newEqu, piece);
     Open(P::SweepResults_Window);
     SweepResultsManager::IsSweepIng = true;
     Press("To gear");
@@ -121,18 +122,18 @@ TEST_F(Windows, BetterGearLeadsToTheGearPanel) {
     Press("Later");
     EXPECT_FALSE(IsOn("EquWindow"));
     SweepResultsManager::IsSweepIng = false;
-    tips->OpenEquWindow(true, piece);
+    GearHint::Instance()->OpenEquWindow(true, piece);
     Press("To gear");
     EXPECT_TRUE(IsShown(P::EquipmentPanel));
     panels->OpenPanel(P::MainPanel, true, true);
-    tips->OpenEquWindow(true, piece);
+    GearHint::Instance()->OpenEquWindow(true, piece);
     Press("To gear");
     EXPECT_TRUE(IsShown(P::EquipmentPanel));
 
     // From a won stage the way leads through the loading panel.
     panels->OpenPanel(P::MainPanel, true, true);
     ToBattle();
-    tips->OpenEquWindow(true, piece);
+    GearHint::Instance()->OpenEquWindow(true, piece);
     Press("To gear");
     AwaitScene();
     EXPECT_EQ(World::SceneName(), "0-0");

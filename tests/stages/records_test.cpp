@@ -1,11 +1,14 @@
 #include "battle/stage/ConfigData.h"
 #include "data/DataManager.h"
+#include "engine/content/Assets.h"
+#include "engine/storage/Files.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "items/EnumOfItems.h"
 #include "save/SaveDataManager.h"
 #include "shell/UIGameManager.h"
 #include "stages/MapDataManager.h"
+#include "stages/StageDrops.h"
 #include "support/GameRun.h"
 
 namespace {
@@ -37,6 +40,21 @@ TEST_F(StageRecords, ADropCodeIsCopiesInHundredths) {
         rolled += NumberText(drop.Num) + "x" + NumberText(drop.ID) + ":" +
                   NumberText(static_cast<int>(drop.type)) + " ";
     EXPECT_EQ(rolled, "3x4:0 2x3001:1 1x6500:0 1x6501:4 ");
+}
+
+TEST_F(StageRecords, WhatAPlainStageCantBringIsRefused) {
+    std::string table;
+    ASSERT_TRUE(Files::Read(Assets::Find("tables/Map.xml"), table));
+    EXPECT_TRUE(StageDrops::Check(table).empty());
+    const auto mistakes = StageDrops::Check(
+        "<Rows>\n"
+        "<Map MapID='501' DropThingsID='2032'/>\n"
+        "<Map MapID='602' DropThingsID='19,2032,6001,15001'/>\n"
+        "</Rows>");
+    ASSERT_EQ(mistakes.size(), 2u);
+    EXPECT_EQ(mistakes[0].line, 3);
+    EXPECT_NE(mistakes[0].text.find("stage 602 can't bring item 2032"), std::string::npos);
+    EXPECT_NE(mistakes[1].text.find("15001"), std::string::npos);
 }
 
 TEST_F(StageRecords, DailyCountsOutliveDamageAndNewStages) {

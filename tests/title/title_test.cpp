@@ -50,9 +50,9 @@ TEST_F(Title, StartsOnceInARunAndShowsItselfEachTime) {
     Frames();
     EXPECT_TRUE(IsOn("loadingMask"));
     EXPECT_FALSE(IsOn("BtnStartGame"));
-    Wait(1.8f);
-    EXPECT_FALSE(IsOn("BtnStartGame"));
-    Wait(0.3f);
+    Wait(0.8f);
+    EXPECT_FALSE(IsOn("BtnStartGame")) << "whether there is an archive to offer isn't known yet";
+    Wait(0.4f);
     EXPECT_TRUE(IsOn("BtnStartGame"));
     EXPECT_FALSE(IsOn("loadingMask"));
     EXPECT_EQ(World::SceneName(), "start");
@@ -168,7 +168,7 @@ TEST_F(Title, TheSideMenuFolds) {
     ToTitle();
     Ref<CoverManager> cover = CoverManager::Instance();
     cover->Buttons.resize(4);
-    cover->Buttons[1]->SetOn(false);
+    for (int i = 0; i < 4; i++) cover->Buttons[i]->SetOn(i != 1);
     cover->OpenButtons();
     Wait(0.06f);
     EXPECT_EQ(cover->Buttons[0]->LocalPosition().x, 50);
@@ -208,12 +208,42 @@ TEST_F(Title, TheFirstWayToTheHubMayTakeTheLoadingPanel) {
     ToTitle();
     CoverManager::Instance()->showLoading = true;
     Press("START");
-    Wait(0.3f);
+    Wait(0.15f);
     EXPECT_TRUE(UIGameManager::Instance()->LoadingPanel->Get<ExitLoadingManager>()->IsEnabled());
     AwaitScene();
     EXPECT_EQ(World::SceneName(), "0-0");
     EXPECT_TRUE(IsShown(P::MainPanel));
     EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Title, StartsAtOnceForOneWhoHasBeenHere) {
+    Player(2);
+    MPlayerPrefs::SetString(CloudCheck::SAVE_YET_CHECK_ARCHIVE, "yet", true);
+    World::LoadSceneNow("First");
+    for (int i = 0; i < 300 && World::SceneName() != "start"; i++) Frames();
+    Frames(2);
+    EXPECT_TRUE(IsOn("loadingMask"));
+    Press("START");  // while that fades
+    for (int i = 0; i < 300 && !IsShown(P::MainPanel); i++) Frames();
+    ASSERT_TRUE(IsShown(P::MainPanel));
+
+    UIManagerBase::Instances->OpenPanel(P::Cover, true, true);
+    Frames(2);
+    EXPECT_FALSE(IsOn("loadingMask"));
+    EXPECT_TRUE(IsOn("gameArchiveButton"));
+    EXPECT_TRUE(IsOn("BtnStartGame"));
+}
+
+TEST_F(Title, AStartWithoutTheTimeComesLaterAndTells) {
+    local->React("getPacksListT", {.copies = 0});
+    MPlayerPrefs::SetString(CloudCheck::SAVE_YET_CHECK_ARCHIVE, "yet", true);
+    World::LoadSceneNow("First");
+    for (int i = 0; i < 300 && World::SceneName() != "start"; i++) Frames();
+    Wait(1.5f);
+    EXPECT_FALSE(IsOn("BtnStartGame"));
+    Wait(0.6f);
+    Press("START");
+    EXPECT_EQ(Toast().substr(0, 30), "Currently there is no network ");
 }
 
 // ---- The cloud archive

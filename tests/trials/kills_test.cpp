@@ -28,7 +28,7 @@ void Sleep(double seconds) { std::this_thread::sleep_for(std::chrono::duration<d
 Counts GoodsFor(int cents) {
     if (cents < 100) return {{ItemKey(IdOf(AllItems::Diamond)), 96}};
     Counts goods;
-    for (const GoodsInfo& good : Offers::GrowthPack()) goods[ItemKey(good.Id())] = good.Num;
+    for (const GoodsInfo& good : Offers::GrowthPack().goods) goods[ItemKey(good.Id())] = good.Num;
     return goods;
 }
 

@@ -1,4 +1,5 @@
 #include "whole/Hands.h"
+#include "items/GearHint.h"
 
 #include "battle/actors/PlayerManager.h"
 #include "devtools/AutoPlayer.h"
@@ -51,7 +52,7 @@ void PutNewsAway() {
 /// False when nothing is in the way.
 bool ClearTheWay() {
     if (AutoPlayer::IsLoading()) return true;
-    if (Ref<Object> hint = TipsWindow::Instance()->EquWindow; hint->IsOn() && Tap("EquWindow/BtnLater"))
+    if (Ref<Object> hint = GearHint::Instance()->EquWindow; hint->IsOn() && Tap("EquWindow/BtnLater"))
         return true;
     if (!Asked()) return AutoPlayer::ClearTheWay();
     PutNewsAway();

@@ -124,7 +124,7 @@ void ResourcePool::init() {
     StartRoutine(loadEnemy());
 }
 
-void ResourcePool::RoleInit() { StartRoutine(roleLoad()); }
+RoutineHandle ResourcePool::RoleInit() { return StartRoutine(roleLoad()); }
 
 void ResourcePool::ReadList() {
     listRead_ = true;

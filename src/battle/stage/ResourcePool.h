@@ -38,8 +38,8 @@ public:
 
     /// Reads the list, once, and begins to load the enemies.
     void init();
-    /// Begins to load the fight team's models and their effects.
-    void RoleInit();
+    /// Begins to load the fight team's models and their effects; that has ended when the routine has.
+    RoutineHandle RoleInit();
     /// Empties the pool when a battle is left.
     void restPool();
     /// Switches everything off that the pool has spawned.

@@ -9,8 +9,8 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
+#include "items/Deals.h"
 #include "items/VipTowerSys.h"
-#include "recharge/Offers.h"
 #include "save/PlayerDataManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/MyExtendScript.h"
@@ -146,7 +146,7 @@ void MTest::TestScroll(Vec2 vec) { Note("(" + NumberText(vec.x) + ", " + NumberT
 void MTest::OnGotServerItemReward(std::string serverData) {
     constexpr int kAllStages = 3;
     Note("获取到服务器的奖励信息:" + serverData);
-    Offers::Goods goods;
+    List<GoodsInfo> goods;
     for (auto& entry : JsonValue::Parse(serverData)["data"].Items()) {
         const List<int> reward = MyExtendScript::ToIntArray(entry.Text(), '_');
         Ref<PlayerDataManager> profile = PlayerDataManager::Instance();
@@ -155,7 +155,7 @@ void MTest::OnGotServerItemReward(std::string serverData) {
         else
             goods.emplace_back(reward[1], reward[2], 1);
     }
-    Offers::GrantAndShow(goods, OUTPUTTYPE::不发送);
+    Deals::Give(goods, OUTPUTTYPE::不发送);
 }
 
 void MTest::vipInfo() {

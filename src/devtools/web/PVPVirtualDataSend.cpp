@@ -4,11 +4,11 @@
 #include "devtools/sheets/Sheets.h"
 #include "devtools/web/PCTester.h"
 #include "heroes/RoleDataManager.h"
-#include "net/SendRankInfo.h"
 #include "pvp/PVPDataManager.h"
 #include "pvp/rows/PlayerDataXml.h"
 #include "save/base/RoleSaveData.h"
 #include "save/base/SaveKey.h"
+#include "sdk/SendRankInfo.h"
 #include "shell/base/MyExtendScript.h"
 #include "shell/base/Settings.h"
 

@@ -5,8 +5,8 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "events/EventPrizes.h"
 #include "events/EventTime.h"
+#include "items/Deals.h"
 #include "items/EnumOfItems.h"
 #include "items/ItemsManager.h"
 #include "save/SaveDataManager.h"
@@ -178,7 +178,7 @@ void RotaryLotteryPanel::BtnNormalDraw() {
 /// The prize is granted before the marker runs, so leaving the game meanwhile keeps it.
 static void SaveLotteryAward(const LotteryItemInfo& prize) {
     MDebug::LogError(NumberText(prize.itemId) + "====" + NumberText(prize.itemNum));
-    EventPrizes::Grant(prize.itemId, prize.itemNum);
+    Deals::Grant({{prize.itemId, prize.itemNum, 1}}, OUTPUTTYPE::游戏内活动);
 }
 
 void RotaryLotteryPanel::BtnDraw() {

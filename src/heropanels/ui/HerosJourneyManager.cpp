@@ -8,13 +8,13 @@
 #include "heropanels/ui/HeroWays.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "hub/ui/MainPanelManager.h"
+#include "items/Deals.h"
 #include "items/EnergysManager.h"
 #include "items/GiftDataManager.h"
 #include "items/GoodsInfo.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
-#include "recharge/Offers.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
@@ -129,7 +129,7 @@ void HerosJourneyManager::BthChoiceHero() {
     if (journey->GetSelectHeroId() != 0) return leave();
     MDebug::Log("点击选择");
     const Shared<HeroData> hero = HeroAt(CurRolePos);
-    const GoodsInfo gift = Offers::GrantHero(hero->BaseID(), 1, 1);
+    const GoodsInfo gift = Deals::Grant({{hero->BaseID(), 1, 1}}, OUTPUTTYPE::充值)[0];
     journey->SaveSelectHeroId(hero->BaseID());
     MainPanelManager::SetTutorial(kJourneyTutorial, 1);
     if (gift.Id() != hero->BaseID()) {  // fragments, for one who is owned already

@@ -1,13 +1,14 @@
 // Every hero of the game, owned or not: a gallery of portraits, and the showcase of one hero with its looks.
 #pragma once
+#include "heroes/ShownHero.h"
 #include "heroes/ui/HeroViews.h"
 #include "shell/ui/BasePanel.h"
 
 class HerosMapPanel : public BasePanel<HerosMapPanel> {
 public:
     inline static Rows<HeroData> roleList;
-    inline static Rows<HeroData> newList;     ///< those of the chosen tab
-    inline static bool IsNeedUpdate = false;  ///< the next showing begins on the tab of all heroes
+    inline static Rows<HeroData> newList;  ///< those of the chosen tab
+    inline static bool& IsNeedUpdate = ShownHero::allOnMap;
 
     Ref<Object> BPCell, ParentNode, NoHeroes;
     Ref<Object> Vacancies;    ///< empty frames behind the player's own heroes, while those are few

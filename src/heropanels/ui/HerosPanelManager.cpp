@@ -20,14 +20,15 @@
 #include "heropanels/ui/tabs/HeroSkinsTab.h"
 #include "heropanels/ui/tabs/TiesUI.h"
 #include "hub/TutorialStepAnaly.h"
+#include "items/Deals.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "modes/ui/DravikFusePanel.h"
 #include "modes/ui/ZiRelCompoundManager.h"
 #include "recharge/Offers.h"
-#include "recharge/PayManager.h"
 #include "recharge/ui/AdsUseChipManager.h"
 #include "shell/UIGameManager.h"
+#include "skins/SkinOffers.h"
 
 FIELDS(HerosPanelManager, BasePanel<HerosPanelManager>) {
     FIELD(Model);
@@ -198,8 +199,7 @@ void HerosPanelManager::BtnOFOKTLevel() {
         return;
     }
     Offers::OrderTenLevels(role->BaseID());
-    PayManager::GPDealBuy(AllItems::一键十级, 1, [id = role->BaseID()] {
-        Offers::GrantTenLevels(id);
+    Deals::Buy(Offers::TenLevels(role->BaseID()), [id = role->BaseID()] {
         UIGameManager::ShowPower(RoleDataManager::Instance()->FindRoleInRolelist(id));
     });
 }
@@ -284,7 +284,7 @@ void HerosPanelManager::BtnOfTestSkillUpgrade() {
 }
 
 void HerosPanelManager::BtnOfAddKestorDebris() {
-    Give(AllItems::KestorSkinFragment, HeroSkinsTab::kKestorFragments);
+    Give(AllItems::KestorSkinFragment, SkinOffers::kKestorFragments);
 }
 
 void HerosPanelManager::CreatRandomChip() {

@@ -3,6 +3,9 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/SkillData.h"
 #include "heropanels/ui/GetHeroWindowManager.h"
+#include "hub/ui/MainPanelManager.h"
+#include "items/Deals.h"
+#include "recharge/Offers.h"
 #include "recharge/PayManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/TutorialRecord.h"
@@ -76,10 +79,9 @@ void SelectDRoleManager::BtnOfSureSelect() {
 }
 
 void SelectDRoleManager::BtnOfSelectAll() {
-    PayManager::GPDealBuy(kAllStartersOffer, 1, [panel = Ref<SelectDRoleManager>(this)] {
-        for (int id : kStarters) RoleDataManager::Instance()->RoleActivation(id, 1, kQualityOfOffer);
-        if (panel) panel->Begin(kStarters[0]);
-    });
+    Deal team = Offers::GuardTeam();
+    team.show = {};
+    Deals::Buy(team, Weak(this, [this] { Begin(kStarters[0]); }));
 }
 
 void SelectDRoleManager::Begin(int leaderId) {

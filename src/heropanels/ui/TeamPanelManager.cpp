@@ -12,6 +12,7 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
 #include "hub/TutorialStepAnaly.h"
+#include "hub/ui/MainPanelManager.h"
 #include "hub/ui/TeamGuide.h"
 #include "recharge/ui/GetZLWindow.h"
 #include "save/TutorialRecord.h"
@@ -344,3 +345,5 @@ void TeamPanelManager::GetTextHeroList() {
     for (int id : UIGameManager::Instance()->CanUseHeroList)
         RoleDataManager::Instance()->RoleActivation(id, 1, 1);
 }
+
+bool MainPanelManager::CanShowTeamPanelDot() { return TeamPanelManager::CanShowRedpoint(); }

@@ -70,9 +70,9 @@ Routine EnterLoadingManager::Enter() {
     MDebug::LogError("GCComplete");
     co_await Seconds(0.1f);
     ResourcePool::Instance()->init();
-    ResourcePool::Instance()->RoleInit();
+    const RoutineHandle team = ResourcePool::Instance()->RoleInit();
     UIManagerBase::Instances->OpenPanel(PanelName::FightPanel, false, true);
-    co_await Seconds(0.5f);
+    co_await Ended(team);  // the enemies go on loading behind the arena
     async_ = World::LoadScene(SceneName);
 }
 
@@ -134,7 +134,7 @@ Routine ExitLoadingManager::Exit() {
     panels->DestroyPanel();
     panels->ResetUIPanel();
     Assets::UnloadUnused();
-    co_await Seconds(1);
+    co_await NextFrame();
     BattleOrder::TakeOff();  // the battle's panels are gone now
     GameManager::Instance->isLoading = false;
     Owner().SetOn(false);

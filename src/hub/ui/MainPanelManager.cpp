@@ -1,6 +1,5 @@
 #include "hub/ui/MainPanelManager.h"
 
-#include "chat/protocol/Requests.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
 #include "events/festival/ui/FestivalActivity_CenterManager.h"
@@ -8,23 +7,21 @@
 #include "events/web/ActivitySystem.h"
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/RoleDataManager.h"
-#include "heropanels/ui/HerosMapPanel.h"
+#include "heroes/ShownHero.h"
 #include "hub/TutorialStepAnaly.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
 #include "items/shop/ui/AllChectManager.h"
 #include "items/shop/ui/WShopManager.h"
-#include "net/SendData.h"
-#include "net/UnionManager.h"
-#include "net/replies/UnionReplies.h"
-#include "net/ui/GameArchiveManager.h"
 #include "recharge/ui/ChargeRebate.h"
 #include "recharge/ui/GiftCenterWindow.h"
 #include "save/MPlayerPrefs.h"
 #include "save/MyGuild.h"
 #include "save/PlayerDataManager.h"
+#include "save/SaveDataManager.h"
 #include "sdk/LChannelID.h"
 #include "sdk/LTolvane.h"
+#include "sdk/SendData.h"
 #include "sdk/ZRVSDK.h"
 #include "shell/NewFunction.h"
 #include "shell/TimeDataManager.h"
@@ -157,13 +154,6 @@ constexpr int kJourneyTutorial = 13, kSummonTutorial = 19, kSuperSummonTutorial 
 
 void Ask(const std::string& text) { TipsWindow::Instance()->CreatPopWindow(text, {}, {}, true); }
 
-/// True the first time only.
-bool IsFirstTime(const std::string& key) {
-    if (MPlayerPrefs::HasKey(key)) return false;
-    MPlayerPrefs::SetInt(key, 1);
-    return true;
-}
-
 /// For a player who left between the first win and the summon that it pays for.
 constexpr int kHesker = IdOf(AllItems::R赫斯珂卢玛隆);
 
@@ -205,7 +195,10 @@ void MainPanelManager::_OnEnable() {
     UIManagerBase::Instances->CleanUIPanel();
     hub->SetReturnButton(false);
 
-    PlayDueTutorial();
+    if (HasPopUp())
+        StartRoutine(TeachWhenAlone());
+    else
+        PlayDueTutorial();
     IsFromGetHeroPanel = false;
     IsMainPanel = true;
     ShowJourenyHint();
@@ -242,7 +235,7 @@ void MainPanelManager::_OnDisable() {
 }
 
 void MainPanelManager::OnFrame() {
-    if (GameArchiveManager::returnUpdate) return;
+    if (SaveDataManager::returnUpdate) return;
     ClickModel();
     if (second > 0) second -= Time::RealDelta();
     if (second <= 0) chargeRebates->SetOn(false);
@@ -295,6 +288,12 @@ void MainPanelManager::ShowBannerDot(bool first) {
 }
 
 // ---- Tutorials
+
+/// A speech below a window can't be read.
+Routine MainPanelManager::TeachWhenAlone() {
+    co_await Until([] { return !HasPopUp(); });
+    PlayDueTutorial();
+}
 
 /// The first test that starts a tutorial stops the rest.
 void MainPanelManager::PlayDueTutorial() {
@@ -381,7 +380,7 @@ void MainPanelManager::BtnOfToOppo() {
 }
 
 void MainPanelManager::BtnGoHeroMapPanel() {
-    HerosMapPanel::IsNeedUpdate = true;
+    ShownHero::allOnMap = true;
     ShowPanel(PanelName::HerosMapPanel);
 }
 
@@ -442,8 +441,6 @@ void MainPanelManager::ShowChatwindow() {
     OpenFromButton(PanelName::Chat_Window);
 }
 
-void MainPanelManager::CloseChatwindow() { KXGame::GvRequest::Send(KXGame::NetProtocols::C_EXIT_SERVER); }
-
 void MainPanelManager::BtnOfShowRankList() {
     isClick = false;
     if (Progress() < kLeaderboardProgress)
@@ -451,52 +448,7 @@ void MainPanelManager::BtnOfShowRankList() {
     ShowPanel(PanelName::RankManagerPanel_Window);
 }
 
-// ---- The guild and the hometown, which have scenes of their own
-
-bool MainPanelManager::CanEnterUnion() {
-    if (IsOpenAt(NewFunction::公会, Progress())) return true;
-    CueNotOFuntionManager::ShowID = CueNotOFuntionManager::Guild;
-    ShowPanel(PanelName::CueNotOpen_Window);
-    return false;
-}
-
-void MainPanelManager::BtnOfOpenUnionScene() {
-    if (!LTolvane::IsOnline()) return UIGameManager::CreatTips(kNoConnection);
-    isClick = false;
-    if (!CanEnterUnion()) return;
-    UnionManager::GetUnionID(Weak(this, [this](const std::string& text) { GetUnionIDInfo(text); }));
-    MDebug::Log("进入公会场景！");
-}
-
-void MainPanelManager::GetUnionIDInfo(const std::string& text) {
-    MDebug::Log("GetUnionIDInfo:" + text);
-    SaveNewUnionTip();
-    UnionIDinfo reply = UnionIDinfo::Parse(text);
-    if (reply.status != 1) return;
-    MyGuild::Set(reply.id);
-    MDebug::Log("-----MyUnionID:" + NumberText(reply.id));
-    // The player has gone elsewhere meanwhile, or has pressed twice and is on the way already.
-    if (!Owner().IsOn() || UIGameManager::Instance()->LoadingPanel->IsOn()) return;
-    if (reply.id < 1)
-        BtnOfOpenSearchUnion();
-    else
-        StartRoutine(OpenUnionScene());
-}
-
-void MainPanelManager::BtnOfOpenSearchUnion() {
-    ShowPanel(PanelName::SearchGameUnionPanel);
-    if (IsFirstTime(FIRST_Search_UNION)) Teach_gonghui1();
-}
-
-Routine MainPanelManager::OpenUnionScene() {
-    UIGameManager::Instance()->SetCover_MainMask(true);
-    auto load = World::LoadScene("Union");
-    co_await Until([&] { return load->done; });
-    HidePanelSelf();
-    if (std::exchange(isSendData, false)) PlayerDataManager::Instance()->SavePlayerData();
-    ShowPanel(PanelName::UnionPanel);
-    if (IsFirstTime(FIRST_ENTER_UNION)) TutorialStepAnaly::BeginTutorial(teach_gonghui2);
-}
+// ---- The hometown, which has a scene of its own
 
 void MainPanelManager::OpenHomeScene() {
     if (!IsRunning(homeCoroutline)) homeCoroutline = StartRoutine(OpenHome());

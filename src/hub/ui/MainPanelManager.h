@@ -158,6 +158,7 @@ private:
     void ShowHints();
     void ShowOffers();
     void PlayDueTutorial();
+    Routine TeachWhenAlone();
     void SetHeadImageButton();
     void ShowActivityButton();
     void ShowActivityButton2();

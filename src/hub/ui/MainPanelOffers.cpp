@@ -6,7 +6,6 @@
 #include "events/welfare/ui/SignIn.h"
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/rows/HeroIds.h"
-#include "heropanels/ui/TeamPanelManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/AchievementManager.h"
 #include "hub/ui/MainPanelManager.h"
@@ -87,7 +86,6 @@ void MainPanelManager::ShowOffers() {
                               LBaseData::GetServerParamI("IsShowCMMonthlyGift", 0) == 1));
 }
 
-bool MainPanelManager::CanShowTeamPanelDot() { return TeamPanelManager::CanShowRedpoint(); }
 bool MainPanelManager::CanShowWelfareCenterDot() { return WelfareCenterWindow::CanShowRedDot(); }
 bool MainPanelManager::CanShowdailyTaskDot() { return DailyTask_Window::CanShowRedpoint(); }
 

@@ -9,10 +9,10 @@
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenBox.h"
 #include "hub/ui/MainPanelManager.h"
+#include "items/GearHint.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/DoSth.h"
-#include "shell/ui/TipsWindow.h"
 
 FIELDS(TutorialStepAnaly, SingleMono<TutorialStepAnaly>) {
     FIELD(TipsBox);
@@ -100,7 +100,7 @@ void TutorialState::BeginTutorial(Ref<TutorialSystem> TS) {
     player->Materials = TS->TutorialMaterial;
     player->AddTutorialMaterial();
     MDebug::Log("教程开始");
-    TipsWindow::Instance()->OpenEquWindow(false, nullptr);  // it lies over the mask and leads off the way
+    GearHint::Instance()->OpenEquWindow(false, nullptr);  // it lies over the mask and leads off the way
     UIGameManager::Instance()->TutorialParent->SetOn(true);
     player->PlayTutorial(0);
     if (auto main = MainPanelManager::Instance()) main->OpenAllTrigger(TutorialPlaying);

@@ -11,6 +11,7 @@
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/LoadingManager.h"
 #include "hub/ui/ReNamePanelManager.h"
+#include "items/GearHint.h"
 #include "items/VipTowerSys.h"
 #include "modes/ChaseOrders.h"
 #include "modes/GuardDuty.h"
@@ -117,7 +118,9 @@ void UIGameManager::OnCreated() {
 
 void UIGameManager::OnFirstFrame() {
     Device::KeepScreenOn(true);
-    TipsWindow::Instance();  // found while it is on: windows that close with the game still reach it
+    // Found while they are on: windows that close with the game still reach them.
+    TipsWindow::Instance();
+    GearHint::Instance();
     for (auto& frame : _CardQualityIcon) CardQualityIcon[frame->name] = frame;
     BattleOrder::Story().fighters = ToPlayRole = ReadToPlayList();
     CurrentLevel = PlayerDataManager::Instance()->Player.Scene;

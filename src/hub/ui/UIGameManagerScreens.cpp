@@ -20,14 +20,14 @@
 #include "items/ui/GetGoodsWindowManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/MapDataManager.h"
+#include "stages/PrizeUI.h"
+#include "stages/StageDrops.h"
 #include "stages/rows/MapData.h"
 #include "stages/rows/MapDropThings.h"
-#include "stages/ui/PrizeUI.h"
-
-static void Open(PanelName name) { UIManagerBase::Instances->OpenPanel(name, true, true); }
 
 // ---- Cells
 
@@ -67,19 +67,17 @@ void UIGameManager::ShowPrisonStar(const List<Ref<Object>>& yellowStarUI, int ye
 
 namespace {
 
-// What drop rows grant; the settlement grants currencies and fragments itself.
-constexpr IdRange kDroppedItems{3, 301}, kDroppedEquipment{6001, 6068}, kDroppedZecters{6501, 6509};
 constexpr int kEmptyFrame = 3;
 constexpr int kStoryMode = 1;
 
 /// `IsGetNewEqu` is set when the hint at better gear has opened.
 void GrantDrop(const MapDropThings& drop, bool& IsGetNewEqu) {
-    if (kDroppedItems.Has(drop.ID)) {
+    if (StageDrops::kItems.Has(drop.ID)) {
         ItemsManager::AddItemsInCache(drop.ID, drop.Num, OUTPUTTYPE::副本);
-    } else if (kDroppedZecters.Has(drop.ID)) {
+    } else if (StageDrops::kZecters.Has(drop.ID)) {
         Ref<ZecterDataManager> store = ZecterDataManager::Instance();
         store->Add(store->CreateZecterSpecified(drop.ID, drop.Quality, true), false);
-    } else if (kDroppedEquipment.Has(drop.ID)) {
+    } else if (StageDrops::kEquipment.Has(drop.ID)) {
         Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
         auto piece = store->CreateEquipmentInCache(drop.ID, 1, true, 1);
         if (piece->ID != drop.ID) return;
@@ -90,7 +88,8 @@ void GrantDrop(const MapDropThings& drop, bool& IsGetNewEqu) {
 
 /// None for anything but equipment.
 SpritePtr QualityFrameOf(int id) {
-    auto piece = kDroppedEquipment.Has(id) ? EquipmentDataManager::Instance()->getEquipmentData(id) : nullptr;
+    auto piece =
+        StageDrops::kEquipment.Has(id) ? EquipmentDataManager::Instance()->getEquipmentData(id) : nullptr;
     return piece ? UIGameManager::Instance()->SpriteOfQuality[piece->Quality] : nullptr;
 }
 
@@ -174,7 +173,13 @@ void UIGameManager::OpenPopWindow(const std::string& content, Callback<> Sure, C
 
 void UIGameManager::OpenAchievementWindow(const std::string& content, int missionTag) {
     AchievementManager::ButtonID = missionTag - 1;
-    TipsWindow::Instance()->CreatAchievementWindow(content);
+    TipsWindow::Instance()->CreatAchievementWindow(content, [](bool show) {
+        AchievementManager::IsFromAchievent = true;
+        AchievementDataManager::Instance()->setShowComplete();
+        if (!show) return;
+        ClosePopUps();
+        Open(PanelName::AchievementPanel);
+    });
 }
 
 bool UIGameManager::OpenGiftPanel(PanelName panel) {

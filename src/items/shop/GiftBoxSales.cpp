@@ -2,14 +2,13 @@
 
 #include "data/DataManager.h"
 #include "heroes/RoleDataManager.h"
+#include "items/Deals.h"
 #include "items/shop/ShopDataManager.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
-#include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
 #include "shell/base/Say.h"
 
-static constexpr int kMorgrathBox = 1;
 static constexpr int kDiamondsForOwnedSkin = 1000;
 
 /// What is no number counts 0, so that the others keep their places.
@@ -54,51 +53,49 @@ void GiftBoxSales::SaveData() {
              ","));
 }
 
-bool GiftBoxSales::IsSoldOut(int i) {
+int GiftBoxSales::Left(int i) {
+    ReadData();  // the day may have changed while the player was asked
     const ShopData& limits = *shopDataList[i];
-    if (limits.BuyMax != ShopData::kNoLimit) return buyTotalNum[i] >= limits.BuyMax;
-    return limits.BuyMaxDaily != ShopData::kNoLimit && buyDailyNumList[i] >= limits.BuyMaxDaily;
-}
-
-List<GoodsInfo> GiftBoxSales::GoodsOf(int i, bool& swapped) {
-    const GiftBoxData& box = *boxList[i];
-    List<GoodsInfo> goods;
-    for (int k = 0; k < box.Good.Count(); k++) goods.emplace_back(box.Good[k], box.GoodNum[k], 0);
-    const int skin = box.Good.IndexOf(IdOf(AllItems::MorgrathSkin));
-    swapped = skin >= 0 && RoleDataManager::Instance()->FindSkin(box.Good[skin])->isOwn;
-    if (swapped) goods[skin] = {AllItems::Diamond, kDiamondsForOwnedSkin, 0};
-    return goods;
-}
-
-void GiftBoxSales::Grant(int i, const List<GoodsInfo>& goods, bool swapped, OUTPUTTYPE type) {
-    if (swapped) Tell("Morgrath skin has been owned and converted to 1000 diamonds!");
-    for (const GoodsInfo& good : goods) UIGameManager::AddAllData(good.Id(), good.Num, type, 1, true);
-    Count(i);
+    if (limits.BuyMax != ShopData::kNoLimit) return limits.BuyMax - buyTotalNum[i];
+    if (limits.BuyMaxDaily != ShopData::kNoLimit) return limits.BuyMaxDaily - buyDailyNumList[i];
+    return INT_MAX;
 }
 
 void GiftBoxSales::Count(int i) {
-    ReadData();  // the day may have changed while the store was asking
+    ReadData();
     buyDailyNumList[i]++;
     buyTotalNum[i]++;
     SaveData();
 }
 
-void GiftBoxSales::BuyGift(int i) {
+Deal GiftBoxSales::Box(int i) {
     ReadData();
-    bool swapped = false;
-    const List<GoodsInfo> goods = GoodsOf(i, swapped);
-    Grant(i, goods, swapped, OUTPUTTYPE::充值);
+    const GiftBoxData& box = *boxList[i];
+    Deal deal;
+    if (box.CostType == GiftBoxData::kRealMoney) {
+        deal.offer = static_cast<AllItems>(box.ID);
+        deal.source = OUTPUTTYPE::充值;
+    } else {
+        deal.price = {{AllItems::Diamond, ToInt(box.Price), 0}};
+    }
+    deal.purpose = box.ID;
+    for (int k = 0; k < box.Good.Count(); k++) deal.goods.emplace_back(box.Good[k], box.GoodNum[k], 0);
+    deal.limit = {[i] { return Left(i); }, [i] { Count(i); }};
+
+    const int skin = box.Good.IndexOf(IdOf(AllItems::MorgrathSkin));
+    if (skin < 0 || !RoleDataManager::Instance()->FindSkin(box.Good[skin])->isOwn) return deal;
+    deal.goods[skin] = {AllItems::Diamond, kDiamondsForOwnedSkin, 0};
+    deal.effect = [] { Tell("Morgrath skin has been owned and converted to 1000 diamonds!"); };
+    return deal;
+}
+
+void GiftBoxSales::BuyGift(int i) {
+    Deal deal = Box(i);
+    deal.source = OUTPUTTYPE::充值;
+    Deals::Deliver(deal);
 }
 
 bool GiftBoxSales::isBuyMgtGift() {
     ReadData();
     return buyTotalNum[kMorgrathBox] > 0;
-}
-
-void GiftBoxSales::RecordBuyMorgrathGift() { Count(kMorgrathBox); }
-
-List<GoodsInfo> GiftBoxSales::MorgrathGoods() {
-    ReadData();
-    bool swapped = false;
-    return GoodsOf(kMorgrathBox, swapped);
 }

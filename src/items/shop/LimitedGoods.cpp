@@ -67,12 +67,17 @@ void LimitedGoods::SaveData() {
                                                             ";"));
 }
 
-bool LimitedGoods::MaxBuyNum(const ShopData& data) {
-    auto reached = [&](const Dictionary<int, int>& counts, int limit) {
-        return limit != ShopData::kNoLimit && counts.ContainsKey(data.GoodsID) &&
-               counts.Get(data.GoodsID) >= limit;
+int LimitedGoods::LeftOf(const ShopData& data) {
+    auto left = [&](const Dictionary<int, int>& counts, int limit) {
+        if (limit == ShopData::kNoLimit) return INT_MAX;
+        return limit - (counts.ContainsKey(data.GoodsID) ? counts.Get(data.GoodsID) : 0);
     };
-    return reached(dayBuyNum, data.BuyMaxDaily) || reached(totalBuyNum, data.BuyMax);
+    return std::max(0, std::min(left(dayBuyNum, data.BuyMaxDaily), left(totalBuyNum, data.BuyMax)));
+}
+
+int LimitedGoods::Left(const Shared<ShopData>& row) {
+    ReadData();  // midnight may have passed over a question
+    return LimitedGoodDataList.Contains(row) ? LeftOf(*row) : 0;
 }
 
 void LimitedGoods::RecordYetBuyNum(int id) {

@@ -15,10 +15,13 @@ public:
     /// Daily reset: the next ReadData reads the record again.
     static void ClearData() { yetRead = false; }
     /// Whether one of the row's limits is reached.
-    static bool MaxBuyNum(const ShopData& data);
+    static bool MaxBuyNum(const ShopData& data) { return LeftOf(data) < 1; }
     static void RecordYetBuyNum(int id);
+    /// How often an offer may still be bought; 0 for one of a day that has ended.
+    static int Left(const Shared<ShopData>& row);
 
 private:
+    static int LeftOf(const ShopData& data);
     static void StartDay();
     inline static DateTime currentDate;
     inline static bool yetRead = false;

@@ -42,14 +42,14 @@ void ShopDataManager::SortShopThingList(List<Row>& shoplist) {
 }
 
 ShopSellThings ShopDataManager::getSellGoods(int id) {
-    constexpr IdRange kZecters{ItemRange::Zecters.first, 6999};
     if (ItemRange::Cards.Has(id)) return {ThingType::Card, id};
     if (ItemRange::Gifts.Has(id)) return {ThingType::Gift, id};
     if (ItemRange::Equipment.Has(id)) return {ThingType::Equipment, id};
-    return {kZecters.Has(id) ? ThingType::Zecter : ThingType::Item, id};
+    return {ItemRange::Zecters.Has(id) ? ThingType::Zecter : ThingType::Item, id};
 }
 
 AllItems ShopDataManager::CurrencyOf(const ShopData& row) {
+    if (row.ShopID == ShopId::HonourMall) return AllItems::HonorCurrency;
     if (row.PriceType == IdOf(AllItems::Diamond) || ItemRange::ShopGifts.Has(row.GoodsID))
         return AllItems::Diamond;
     return row.PriceType == IdOf(AllItems::Gold) ? AllItems::Gold : AllItems::HonorCurrency;

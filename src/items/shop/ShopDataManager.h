@@ -14,7 +14,8 @@ struct ShopSellThings {
 
 class ShopDataManager : public KXComm::Singleton<ShopDataManager> {
 public:
-    /// What an offer is paid with. Packs cost diamonds, whatever their row says.
+    /// What an offer is paid with. Packs of other shops than the honour mall cost diamonds, whatever
+    /// their row says.
     static AllItems CurrencyOf(const ShopData& row);
     using Row = Shared<ShopData>;
 

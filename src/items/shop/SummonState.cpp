@@ -1,12 +1,10 @@
 #include "items/shop/SummonState.h"
 
 #include "items/GiftDataManager.h"
-#include "items/ItemsManager.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDataManager.h"
 #include "save/TutorialRecord.h"
 #include "shell/TimeDataManager.h"
-#include "shell/UIGameManager.h"
 
 namespace {
 
@@ -28,9 +26,14 @@ DateTime WeekStart(DateTime date) {
 bool IsTen(GALAXY_TYPE chest) { return chest == GALAXY_TYPE::Ten || chest == GALAXY_TYPE::SuperTen; }
 bool IsSuper(GALAXY_TYPE chest) { return chest == GALAXY_TYPE::SuperOnce || chest == GALAXY_TYPE::SuperTen; }
 
-GoodsInfo Grant(AnyItem item, int count) {
-    UIGameManager::AddAllData(item.id, count, OUTPUTTYPE::货币兑换, 1, true);
-    return {item, count, 1};
+List<GoodsInfo> DrawFrom(GALAXY_TYPE chest) {
+    Ref<GiftDataManager> gifts = GiftDataManager::Instance();
+    const int id = static_cast<int>(chest);
+    List<GoodsInfo> goods;
+    for (int item :
+         IsTen(chest) ? gifts->GetRoleOfTenGalaxyCall(id) : List<int>{gifts->GetRoleOfOnceGalaxyCall(id)})
+        if (item > 0) goods.emplace_back(item, SummonState::CountOf(id), 1);
+    return goods;
 }
 
 }  // namespace
@@ -109,10 +112,6 @@ void SummonState::RecordTeach20() {
     if (IsTutorialAward()) TutorialRecord::SetTutorial(kSuperTutorial, 2);
 }
 
-List<GoodsInfo> SummonState::GrantTutorialAward() {
-    return {Grant(AllItems::HeskerFragment, kTutorialFragments)};
-}
-
 // ---- Draws
 
 int SummonState::CountOf(int giftId) {
@@ -120,32 +119,33 @@ int SummonState::CountOf(int giftId) {
     return gift && !gift->GoodLv_1.empty() ? gift->GoodLv_1[0] : 0;
 }
 
-List<GoodsInfo> SummonState::Draw(GALAXY_TYPE chest) {
-    Ref<GiftDataManager> gifts = GiftDataManager::Instance();
-    const int id = static_cast<int>(chest);
-    List<GoodsInfo> goods;
-    for (int item :
-         IsTen(chest) ? gifts->GetRoleOfTenGalaxyCall(id) : List<int>{gifts->GetRoleOfOnceGalaxyCall(id)})
-        if (item > 0) goods.push_back(Grant(item, CountOf(id)));
-    return goods;
-}
-
 GoodsInfo SummonState::PriceOf(GALAXY_TYPE chest) {
     return {IsSuper(chest) ? AllItems::ShiningLightStone : AllItems::LightStone, IsTen(chest) ? 10 : 1, 0};
 }
 
-std::optional<List<GoodsInfo>> SummonState::PayAndDraw(GALAXY_TYPE chest) {
-    if (chest == GALAXY_TYPE::SuperTen) SaveTodayTenCall(1);  // counts whether it is paid or not
-    std::optional<List<GoodsInfo>> goods;
-    auto draw = [&] {
-        if (chest == GALAXY_TYPE::Ten) SaveTodayTenCall(0);
-        goods = Draw(chest);
-        normalNum++;
-        SaveData();
-    };
-    const GoodsInfo price = PriceOf(chest);
-    const AllItems purpose = IsSuper(chest) ? AllItems::超银河抽奖 : AllItems::银河抽奖;
-    ItemsManager::UseItem(
-        price.Type, price.Num, draw, [] {}, LPayReason::购买物品, purpose, price.Num, true);
-    return goods;
+Deal SummonState::Summon(GALAXY_TYPE chest) {
+    Deal deal;
+    deal.draw = [chest] { return DrawFrom(chest); };
+    deal.limit.left = [] { return IsTutorialAward() ? 1 : kDailyLimit - normalNum; };
+    deal.soldOut = "The number of summon has been used up today!";
+    if (chest == GALAXY_TYPE::Once && HaveFreeCall()) {
+        deal.limit.count = RecordFreeCall;
+    } else if (chest == GALAXY_TYPE::SuperOnce && IsTutorialAward()) {
+        deal.draw = {};
+        deal.goods = {{AllItems::HeskerFragment, kTutorialFragments, 1}};
+        deal.limit.count = RecordTeach20;
+    } else if (chest == GALAXY_TYPE::SuperOnce && HaveSuperFree()) {
+        deal.limit.count = SaveSuperFreeWeek;
+    } else {
+        deal.price = {PriceOf(chest)};
+        deal.purpose = IsSuper(chest) ? AllItems::超银河抽奖 : AllItems::银河抽奖;
+        deal.level = deal.price[0].Num;
+        deal.limit.count = [chest] {
+            if (IsTen(chest)) SaveTodayTenCall(IsSuper(chest) ? 1 : 0);
+            normalNum++;
+            SaveData();
+        };
+        if (chest == GALAXY_TYPE::SuperTen) deal.unpaid = [] { SaveTodayTenCall(1); };  // it counts, too
+    }
+    return deal;
 }

@@ -1,8 +1,6 @@
 // The summon chests: what is free, how many were paid today, and what a summon gives.
 #pragma once
-#include <optional>
-
-#include "items/GoodsInfo.h"
+#include "items/Deal.h"
 #include "shell/base/Prelude.h"
 
 /// Rows of the gift table.
@@ -39,12 +37,9 @@ public:
     static bool IsTutorialAward();
     static void RecordTeach20();
 
-    /// Draws from the chest and grants the goods.
-    static List<GoodsInfo> Draw(GALAXY_TYPE chest);
-    /// The same for stones, counted against the daily limit. None when the stones are short.
-    static std::optional<List<GoodsInfo>> PayAndDraw(GALAXY_TYPE chest);
+    /// The next summon from a chest: free, the tutorial's, or for stones and counted against the daily limit.
+    static Deal Summon(GALAXY_TYPE chest);
     static GoodsInfo PriceOf(GALAXY_TYPE chest);
-    static List<GoodsInfo> GrantTutorialAward();
     /// How many of each good the chest gives.
     static int CountOf(int giftId);
 

@@ -3,13 +3,13 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScreenBox.h"
+#include "items/GearHint.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/AudioManager.h"
 #include "shell/PopUpPause.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/DoSth.h"
-#include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(GetGoodsWindowManager, BasePanel<GetGoodsWindowManager>) {
@@ -21,9 +21,6 @@ FIELDS(GetGoodsWindowManager, BasePanel<GetGoodsWindowManager>) {
 
 namespace {
 
-// Kinds that have a look of their own here.
-constexpr IdRange kRunes{1001, 1035}, kEquipment{6001, 6200}, kCards{3001, 3014}, kHeroes{5001, 5024},
-    kZecters{6501, 6509};
 constexpr Vec2 kIconSize{100, 100}, kCardSize{65, 93}, kSkinFragmentSize{62.4f, 130.4f};
 
 SpritePtr At(const List<SpritePtr>& sprites, int index) {
@@ -32,22 +29,23 @@ SpritePtr At(const List<SpritePtr>& sprites, int index) {
 
 SpritePtr QualityFrame(const GoodsInfo& goods) {
     Ref<UIGameManager> hub = UIGameManager::Instance();
-    if (kRunes.Has(goods.Type) || kEquipment.Has(goods.Type)) return At(hub->SpriteOfQuality, goods.Quality);
-    return kCards.Has(goods.Type) ? At(hub->_CardQualityIcon, goods.Quality - 1) : nullptr;
+    if (ItemRange::Runes.Has(goods.Type) || ItemRange::Equipment.Has(goods.Type))
+        return At(hub->SpriteOfQuality, goods.Quality);
+    return ItemRange::Cards.Has(goods.Type) ? At(hub->_CardQualityIcon, goods.Quality - 1) : nullptr;
 }
 
 void Fill(const GoodsUI& cell, const GoodsInfo& goods) {
     cell.GoodsImage->sprite = Assets::GetSprite(goods.IconName());
     Object& icon = cell.GoodsImage->Owner();
     icon.SetOn(cell.GoodsImage->sprite != nullptr);
-    icon.GetBox()->SetSize(kCards.Has(goods.Type)                     ? kCardSize
+    icon.GetBox()->SetSize(ItemRange::Cards.Has(goods.Type)           ? kCardSize
                            : ItemRange::SkinFragments.Has(goods.Type) ? kSkinFragmentSize
                                                                       : kIconSize);
 
     cell.Plate->sprite = ItemGrid::FrameOf(goods);
     cell.GoodsQualityBG->sprite = QualityFrame(goods);
     cell.GoodsQualityBG->Owner().SetOn(cell.GoodsQualityBG->sprite != nullptr);
-    const bool stars = kHeroes.Has(goods.Type) || kZecters.Has(goods.Type);
+    const bool stars = ItemRange::Heroes.Has(goods.Type) || ItemRange::Zecters.Has(goods.Type);
     cell.Star->SetOn(stars);
     if (stars) PanelBase::SetShowStar(cell.Star, goods.Quality);
     cell.GoodsName->SetText(goods.TypeName());
@@ -109,7 +107,7 @@ void GetGoodsWindowManager::_OnDisable() {
     }
     if (std::exchange(pausesBattle_, false)) PopUpPause::End();
     Time::SetScale(1);
-    TipsWindow::Instance()->OpenEquWindow(false, nullptr);
+    GearHint::Instance()->OpenEquWindow(false, nullptr);
     // Both go first: the action may hand over the next goods.
     GoodsList.clear();
     std::exchange(OnClose, {})();

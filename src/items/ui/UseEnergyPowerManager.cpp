@@ -2,9 +2,8 @@
 
 #include "engine/ui/Controls.h"
 #include "items/Counts.h"
-#include "items/DailyCount.h"
-#include "items/EnergysManager.h"
-#include "items/ItemsManager.h"
+#include "items/Deals.h"
+#include "items/Restorers.h"
 #include "items/VipTowerSys.h"
 #include "items/rows/ItemData.h"
 #include "items/ui/ItemGrid.h"
@@ -30,12 +29,11 @@ FIELDS(UseEnergyPowerManager, BasePanel<UseEnergyPowerManager>) {
     OPERATION(ClickCancel);
 }
 
-static DailyCount useTimes("useene");
 static constexpr int kLevelWithoutOffer = 10;
 
-int UseEnergyPowerManager::RemainTimes() {
-    return std::max(0, VipTowerSys::GetVipBouns().addEnergyTimes - useTimes);
-}
+static int UsesADay() { return VipTowerSys::GetVipBouns().addEnergyTimes; }
+
+int UseEnergyPowerManager::RemainTimes() { return Restorers::UsesLeft(UsesADay()); }
 
 void UseEnergyPowerManager::TellLimit() {
     if (VipTowerSys::VipLevel() >= kLevelWithoutOffer)
@@ -88,13 +86,5 @@ void UseEnergyPowerManager::ClickSuerUse() {
     Draw();  // fewer may be left than were chosen
     if (ChoicedEnergyCount == 0)
         return TipsWindow::Instance()->CreatTips("You have not select a recovery agent, please select first");
-    auto restore = [this] {
-        MDebug::Log("使用成功添加体力");
-        useTimes += ChoicedEnergyCount;
-        EnergysManager::Instance()->AddEnergys(CappedProduct(ChoicedEnergyCount, EnergyPowerData->Value), -1);
-        HidePanelSelf();
-    };
-    ItemsManager::UseItem(
-        EnergyPowerData->ItemID, ChoicedEnergyCount, restore, [] { MDebug::Log("使用失败"); },
-        LPayReason::购买物品, AllItems::Other, 1, true);
+    Deals::Buy(Restorers::Use(*EnergyPowerData, ChoicedEnergyCount, UsesADay()), [this] { HidePanelSelf(); });
 }

@@ -1,10 +1,12 @@
 #include "modes/ui/DravikCallManager.h"
 
+#include "items/Deals.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "items/ui/Widgets.h"
+#include "shell/base/Say.h"
 
 FIELDS(DravikCallManager, BasePanel<DravikCallManager>) {
     FIELD(cellParent1);
@@ -67,24 +69,21 @@ void DravikCallManager::UpdateTime() {
 
 void DravikCallManager::ShowPrize(ItemGrid& cell, int item) { cell.Show({item, 1, 0}); }
 
-void DravikCallManager::Pay(int gems, Callback<> paid) {
-    if (remainNum <= 0) return Toast("The remaining number of times is insufficient today!");
-    if (gems == 0) return paid();
-    ItemsManager::UseItem(
-        AllItems::HostGem, gems, paid, [this] { CallFail(); }, LPayReason::购买物品, 0, 1, true);
+static void Summon(Deal call) {
+    call.unpaid = [] {
+        NoEnoughStoneWindow::OnShow(AllItems::HostGem, 1);
+        Open(PanelName::NoEnoughStone_Window);
+    };
+    Deals::Buy(call);
 }
 
-void DravikCallManager::BtnOfCallOne() {
-    Pay(freeCall == 0 ? 0 : 1, [this] { CallOneSuccess(); });
-}
+void DravikCallManager::BtnOfCallOne() { Summon(One()); }
+void DravikCallManager::BtnOfCallTen() { Summon(Ten()); }
 
-void DravikCallManager::BtnOfCallTen() {
-    Pay(10, [this] { CallTenSuccess(); });
-}
-
-void DravikCallManager::CallFail() {
-    NoEnoughStoneWindow::OnShow(AllItems::HostGem, 1);
-    ShowPanel(PanelName::NoEnoughStone_Window);
+void DravikCallManager::TestAdd() {
+    Deal gift = Ten();
+    gift.price = {};
+    Deals::Buy(gift);
 }
 
 void DravikCallManager::BtnOfMap() {

@@ -16,7 +16,7 @@ public:
     void BtnOfFuse() { ShowPanel(PanelName::DravikFusePanel); }
     void SwapIcon() { SwapRows(*this); }
     /// For developers: a ten-summon for nothing.
-    void TestAdd() { CallTenSuccess(); }
+    void TestAdd();
 
 private:
     void _Awake() override;
@@ -25,10 +25,6 @@ private:
     void OnFrame() override { UpdateTime(); }
     void UpdateTime();
     void ShowPrize(ItemGrid& cell, int item) override;
-    void Pay(int gems, Callback<> paid);
-    void CallOneSuccess() { UIGameManager::SetGetWindowUI({SummonOne()}); }
-    void CallTenSuccess() { UIGameManager::SetGetWindowUI(SummonTen()); }
-    void CallFail();
 };
 
 class CapsuleItem : public Component {

@@ -3,7 +3,8 @@
 #include "engine/anim/Animator.h"
 #include "engine/core/Ceremony.h"
 #include "engine/ui/Label.h"
-#include "items/ItemsManager.h"
+#include "items/Deals.h"
+#include "recharge/Offers.h"
 #include "recharge/PayManager.h"
 #include "shell/base/MDebug.h"
 
@@ -41,11 +42,7 @@ void ZIrelGiftManager::ShowControls(bool on) {
 }
 
 void ZIrelGiftManager::BtnOfBuyDiamondForVIP() {
-    // The store may answer when the pop-up is gone.
-    PayManager::GPDealBuy(AllItems::Diamond, kDiamonds, [window = Ref(this)] {
-        ItemsManager::AddItems(AllItems::Diamond, kDiamonds, OUTPUTTYPE::充值);
-        if (window) window->HidePanelSelf();
-    });
+    Deals::Buy(Offers::Heap(AllItems::Diamond, kDiamonds), Weak(this, [this] { HidePanelSelf(); }));
 }
 
 void ZIrelGiftManager::ReWriteReturn() { MDebug::Log("禁用返回"); }

@@ -1,7 +1,7 @@
 #include "net/replies/ListReplies.h"
 
-#include "net/SendRankInfo.h"
 #include "net/replies/Reply.h"
+#include "sdk/SendRankInfo.h"
 #include "shell/base/MDebug.h"
 
 static PvpData TeamOf(const JsonValue& player) {

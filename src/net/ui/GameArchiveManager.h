@@ -1,6 +1,7 @@
 // The cloud save window: uploads the save file, or puts the uploaded one in its place.
 #pragma once
 #include "items/DailyCount.h"
+#include "save/SaveDataManager.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -16,7 +17,7 @@ public:
     Ref<Label> uploadTipsText, uploadSuccessText, uploadFailText, archiveInfoText, remainDownloadCountText,
         downloadFailText;
 
-    inline static bool returnUpdate = false;  ///< an archive is being downloaded
+    inline static bool& returnUpdate = SaveDataManager::returnUpdate;
     /// For the next showing: whether it starts on its download side.
     static void OnShow(bool download) { toDownload = download; }
     static void SetUsedUploadCount(int addNum);

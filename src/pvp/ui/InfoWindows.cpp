@@ -1,8 +1,8 @@
 #include "pvp/ui/InfoWindows.h"
 
-#include "net/SendRankInfo.h"
 #include "pvp/PVPDataManager.h"
 #include "pvp/ui/MultiPvpPanel.h"
+#include "sdk/SendRankInfo.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 

@@ -1,8 +1,7 @@
 #include "pvp/ui/PVPBuyChallengeNum.h"
 
-#include "items/DailyCount.h"
-#include "items/ItemsManager.h"
-#include "items/VipTowerSys.h"
+#include "items/Deals.h"
+#include "pvp/PvpOffers.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(PVPBuyChallengeNum, Component) {
@@ -12,24 +11,14 @@ FIELDS(PVPBuyChallengeNum, Component) {
     OPERATION(BtnCancel);
 }
 
-static DailyCount boughtToday("pvpbn");
-
-void PVPBuyChallengeNum::ReadPurchases() {
-    everyDayBuyTimes = VipTowerSys::GetVipBouns().addPvpTimes;
-    yetBuyTimes = boughtToday;
-    remainTimes = everyDayBuyTimes - yetBuyTimes;
-}
-
-void PVPBuyChallengeNum::OnShow(Callback<> Buy) {
-    m_Buy = std::move(Buy);
-    ReadPurchases();
-    if (remainTimes < 1)
-        return UIGameManager::CreatTips("The number of challenges and purchases have been exhausted today!");
+void PVPBuyChallengeNum::OnShow() {
+    asked_ = PvpOffers::Challenges();
+    if (Deals::Left(asked_) < 1) return UIGameManager::CreatTips(asked_.soldOut);
     Owner().SetOn(true);
 }
 
 void PVPBuyChallengeNum::OnShown() {
-    consumeDiamond = (yetBuyTimes + 1) * EVERY_BUY_ADD_DIAMONDS;
+    const int consumeDiamond = asked_.price[0].Num;
     describTxt->SetText("Cost *" + NumberText(consumeDiamond) + "\n to buy 10 challenge chances?");
     price->Show(AllItems::Diamond, consumeDiamond);
     UIGameManager::Instance()->isCanReturn = false;
@@ -40,13 +29,5 @@ void PVPBuyChallengeNum::OnHidden() {
 }
 
 void PVPBuyChallengeNum::BtnBuy() {
-    constexpr int kChallengesInTheLog = 100010;
-    if (!ItemsManager::UseItem(AllItems::Diamond, consumeDiamond, {}, {}, LPayReason::购买物品,
-                               kChallengesInTheLog, 1, true))
-        return;
-    m_Buy();
-    ReadPurchases();  // a new day may have begun
-    remainTimes--;
-    boughtToday = ++yetBuyTimes;
-    Owner().SetOn(false);
+    Deals::Buy(asked_, [this] { Owner().SetOn(false); });
 }

@@ -185,8 +185,7 @@ void PVPMainPanelManager::ADDChanllageNum(int num) { ChallengeNum = PVPDataManag
 void PVPMainPanelManager::BtnReady() {
     if (RefuseOffline()) return;
     ChallengeNum = PVPDataManager::ReadChallengeNum();
-    if (ChallengeNum < 1)
-        return buyChallengeWindow->OnShow([this] { ADDChanllageNum(PVPDataManager::kChallengesAPurchase); });
+    if (ChallengeNum < 1) return buyChallengeWindow->OnShow();
     PVPReadyFightManager::PVPFightList = UIGameManager::Instance()->ToPlayRole;
     ShowPanel(PanelName::PVPReadyFightPanel);
 }

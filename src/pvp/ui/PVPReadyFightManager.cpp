@@ -5,12 +5,12 @@
 #include "heroes/ui/HeroViews.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
-#include "net/SendRankInfo.h"
 #include "net/replies/Reply.h"
 #include "pvp/PVPDataManager.h"
 #include "pvp/ui/PVPBuyChallengeNum.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
+#include "sdk/SendRankInfo.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -171,9 +171,7 @@ void PVPReadyFightManager::BtnOfFight() {
     if (yetClick || RefuseWithoutAccount() || RefuseDuringSettlement()) return;
     Ref<UIGameManager> game = UIGameManager::Instance();
     if (std::ranges::any_of(game->ToPlayRoleID, [](int id) { return id < 0; })) return TellOfShortTeam();
-    if (PVPDataManager::ReadChallengeNum() < 1)
-        return buyChallengeWindow->OnShow(
-            [] { PVPDataManager::AddChallenges(PVPDataManager::kChallengesAPurchase); });
+    if (PVPDataManager::ReadChallengeNum() < 1) return buyChallengeWindow->OnShow();
     yetClick = true;
     ShowWaiting(true);
     PVPDataManager::SendPlayerData(SAVE_KEY_ENUM::pvp1);

@@ -1,8 +1,8 @@
 // The six leaderboards, two under each of three banners.
 #pragma once
 #include "items/DailyCount.h"
-#include "net/SendRankInfo.h"
 #include "pvp/ui/PvpViews.h"
+#include "sdk/SendRankInfo.h"
 #include "shell/ui/BasePanel.h"
 
 /// A row of a list. The own row and the showcase of the first place have only some of its parts.

@@ -2,8 +2,6 @@
 #pragma once
 #include "recharge/ui/OfferViews.h"
 
-enum class VideoPosEnum;
-
 /// AdsEgySup_Window: diamonds, gold or honour coins.
 class AdsEgySupManager : public BasePanel<AdsEgySupManager> {
 public:

@@ -20,7 +20,7 @@ protected:
     void _OnEnable() override;
 
 private:
-    inline static Offers::Goods rewardList;  ///< drawn once a run
+    inline static List<GoodsInfo> rewardList;  ///< drawn once a run
 };
 
 /// LightVariation_Window: what the pillar of light on the summon stage holds.
@@ -33,5 +33,5 @@ protected:
     void _OnEnable() override;
 
 private:
-    Offers::Goods award;  ///< drawn at each showing
+    List<GoodsInfo> award;  ///< drawn at each showing
 };

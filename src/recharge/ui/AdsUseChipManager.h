@@ -19,7 +19,6 @@ struct LevelRole {
 /// AdsUseChip_Window: experience for a hero, for a video.
 class AdsUseChipManager : public BasePanel<AdsUseChipManager> {
 public:
-    static constexpr int kExperience = 5000;
     inline static Shared<HeroData> levelRole;
 
     LevelRole UIRole;
@@ -35,7 +34,6 @@ protected:
     void _OnDisable() override;
 
 private:
-    /// `isPlay`: no view is left.
     void ShowLevel();
     /// From the shown level to the one that the hero has now.
     void AnimateBar();

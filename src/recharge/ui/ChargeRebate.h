@@ -1,24 +1,17 @@
-// Five packs of doubled diamonds, each to be bought once.
 #pragma once
+#include "recharge/DoubledDiamonds.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
 class Label;
 }
 
-/// The gift centre's tab; it is offered for three days.
-class ChargeRebate : public Drawn {
+/// The gift centre's tab of doubled diamonds.
+class ChargeRebate : public Drawn, public DoubledDiamonds {
 public:
-    static constexpr Array diamondCount{2176, 4096, 12416, 18816, 20736};
-
     List<Ref<Object>> yetBuyDiamondMask;
     Ref<Label> remainDay;
 
-    static int GetRemainMinutes();
-    /// The minutes that are left; 0 or less when it is over.
-    static int isActivityEnd() { return GetRemainMinutes(); }
-    /// The end for a record that is new.
-    static DateTime GetEndDateTime();
     void BtnOfBuyDiamond(int buyId);
     void Draw() override;
 
@@ -26,8 +19,8 @@ private:
     void _OnEnable() override;
 };
 
-/// ActivityChargeRebate_Window: the same packs without an end, and with flags of its own.
-class ChargeRebateWindow : public BasePanel<ChargeRebateWindow> {
+/// ActivityChargeRebate_Window
+class ChargeRebateWindow : public BasePanel<ChargeRebateWindow>, public DoubledDiamonds {
 public:
     List<Ref<Object>> yetBuyDiamondMask;
 

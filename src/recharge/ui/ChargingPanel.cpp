@@ -3,9 +3,10 @@
 #include <span>
 
 #include "engine/ui/Controls.h"
-#include "items/ItemsManager.h"
+#include "items/Deals.h"
 #include "items/VipTowerSys.h"
 #include "items/ui/Widgets.h"
+#include "recharge/Offers.h"
 #include "recharge/PayManager.h"
 #include "sdk/LChannelID.h"
 #include "shell/UIGameManager.h"
@@ -73,12 +74,7 @@ void ChargingPanel::Draw() {
     IdleLook::Set(exchangeButton, remainExchangeTimes() <= 0);
 }
 
-void ChargingPanel::Buy(int item, int count) {
-    PayManager::GPDealBuy(item, count, [item, count] {
-        if (item == IdOf(AllItems::Diamond)) MDebug::LogError("加钻石");
-        ItemsManager::AddItems(item, count, OUTPUTTYPE::充值);
-    });
-}
+void ChargingPanel::Buy(int item, int count) { Deals::Buy(Offers::Heap(static_cast<AllItems>(item), count)); }
 
 void ChargingPanel::BtnBuyDiamond(int buyNum) { Buy(IdOf(AllItems::Diamond), diamondCount[buyNum]); }
 void ChargingPanel::BtnBuyCoin(int buyNum) { Buy(IdOf(AllItems::Gold), coinCount[buyNum]); }
@@ -96,12 +92,8 @@ void ChargingPanel::BtnOpenCoinContent() {
 void ChargingPanel::BtnOpenExchangeCoin(bool open) { exchangeCoinWindow->SetOn(open); }
 
 void ChargingPanel::BtnExchangeCoin() {
-    if (remainExchangeTimes() <= 0) {
-        if (VipTowerSys::VipLevel() < VipTowerSys::MAX_VIP_LEVEL)
-            UIGameManager::CreatTips("Upgrade to VIP to increase the number of redemption!");
-    } else if (const int gold = Exchange()) {
-        UIGameManager::SetGetWindowUI(IdOf(AllItems::Gold), gold, 1);
-    }
+    const bool canRise = VipTowerSys::VipLevel() < VipTowerSys::MAX_VIP_LEVEL;
+    if (remainExchangeTimes() > 0 || canRise) Deals::Buy(Exchange());
 }
 
 void ChargingPanel::BtnToVipPanel() {

@@ -3,7 +3,8 @@
 #include "data/base/LoadDatas.h"
 #include "recharge/rows/GiftControlData.h"
 #include "recharge/ui/ChargeRebate.h"
-#include "recharge/ui/GiftPages.h"
+#include "recharge/ui/DailyPacks.h"
+#include "recharge/ui/GoodsPacks.h"
 #include "recharge/ui/MonthCardManager.h"
 #include "shell/UIGameManager.h"
 

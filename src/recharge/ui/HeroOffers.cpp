@@ -5,8 +5,8 @@
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
+#include "items/Deals.h"
 #include "items/VipTowerSys.h"
-#include "recharge/PayManager.h"
 #include "recharge/ui/ActivityQuorlen.h"
 #include "recharge/ui/ChargeRebate.h"
 #include "recharge/ui/GetZLWindow.h"
@@ -55,7 +55,6 @@ FIELDS(NoZLWindow, BasePanel<NoZLWindow>) {
 namespace {
 
 using enum AllItems;
-using Offers::kSingleHeroLevel, Offers::kSingleHeroQuality, Offers::kYorren;
 
 constexpr float kRevealSeconds = 1.2f;
 constexpr int kSmallestPack = 96;  // diamonds
@@ -70,24 +69,23 @@ void Leave(PanelName window, PanelName to) {
     Offers::LeaveFor(to);
 }
 
+/// A new hero has a panel that presents him, but in a battle.
+void PresentOrShow(const List<GoodsInfo>& got) {
+    if (!ItemRange::Heroes.Has(got[0].Type))
+        ShowReceived(got);
+    else if (!UIGameManager::isInGame())
+        Offers::PresentHero(got[0].Type);
+}
+
 const char* QuorlenButtonText() {
     return Owns(HeroIds::kQuorlen) ? "Enter the mission" : "5 dollar purchase";
 }
 
 void BuyOrVisitQuorlen(PanelName window) {
     if (Owns(HeroIds::kQuorlen)) return Leave(window, PanelName::QuorlenMainPanel);
-    PayManager::GPDealBuy(解锁柯伦, 1, [window] {
-        RoleDataManager::Instance()->RoleActivation(HeroIds::kQuorlen, 1, 1);
-        Hide(window);
-        Offers::PresentHero(HeroIds::kQuorlen);
-    });
-}
-
-void BuyDiamonds(int count, Callback<> then = {}) {
-    PayManager::GPDealBuy(Diamond, count, [=] {
-        Offers::Grant({{Diamond, count, 1}});
-        then();
-    });
+    Deal quorlen = Offers::Quorlen();
+    quorlen.show = PresentOrShow;
+    Deals::Buy(quorlen, [window] { Hide(window); });
 }
 
 void ToFirstVipPage(PanelBase& from) {
@@ -100,36 +98,23 @@ void ToFirstVipPage(PanelBase& from) {
 
 // ---- Packs
 
-HeroPack BigMonsterGiftManager::Pack() const { return Offers::MonsterPack(); }
-HeroPack LumaronBrotherGiftManager::Pack() const { return Offers::BrothersPack(); }
-HeroPack KestorsTeamGiftManager::Pack() const {
-    return {凯斯托警备队, List<AllItems>(Offers::kGuardTeam.begin(), Offers::kGuardTeam.end()),
-            Offers::kGuardTeamQuality};
-}
-HeroPack FirstChargeGiftManager::Pack() const {
-    return {首充大礼包, {kYorren}, 1, {{Diamond, 100, 1}, {MiddleChip, 20, 1}, {EnergyCore, 20, 1}}};
-}
+Deal BigMonsterGiftManager::Pack() const { return Offers::MonsterPack(); }
+Deal LumaronBrotherGiftManager::Pack() const { return Offers::BrothersPack(); }
+Deal KestorsTeamGiftManager::Pack() const { return Offers::GuardTeam(); }
+Deal FirstChargeGiftManager::Pack() const { return Offers::FirstCharge(); }
 
 void HeroPackPanel::Draw() {
-    const HeroPack pack = Pack();
-    Offers::Goods shown;
-    for (AllItems hero : pack.Roles) shown.push_back(Offers::HeroOrFragments(hero, pack.quality));
-    shown.insert(shown.end(), pack.Goods.begin(), pack.Goods.end());
-    goods->Show(shown);
-    price->Show(pack.offer);
+    goods->Show(Deals::ForPlayer(Pack().goods));
+    price->Show(Pack().offer);
 }
 
 void HeroPackPanel::BtnOfBuyGift() {
-    PayManager::GPDealBuy(Pack().offer, 1, [pack = Pack(), window = CurrentPanelName] {
-        const Offers::Goods goodsInfo = Offers::GrantPack(pack);
-        Hide(window);
-        UIGameManager::SetGetWindowUI(goodsInfo);
-    });
+    Deals::Buy(Pack(), [window = CurrentPanelName] { Hide(window); });
 }
 
 // ---- Single heroes
 
-void SingleHeroPanel::Draw() { goods->Show({Offers::HeroOrFragments(Hero(), kSingleHeroQuality)}); }
+void SingleHeroPanel::Draw() { goods->Show(Deals::ForPlayer(Pack().goods)); }
 
 void SingleHeroPanel::_OnEnable() {
     UIObject->SetOn(false);
@@ -140,27 +125,18 @@ void SingleHeroPanel::_OnEnable() {
     });
 }
 
-void YorrenGift_Window::BtnBuyYorren() {
-    PayManager::GPDealBuy(约仁礼包, 1, [] {
-        const GoodsInfo got = Offers::GrantHero(kYorren, kSingleHeroLevel, kSingleHeroQuality);
-        Hide(PanelName::YorrenGift_Window);
-        if (got.Type != kYorren)
-            UIGameManager::SetGetWindowUI(Offers::Goods{got});
-        else if (!UIGameManager::isInGame())
-            Offers::PresentHero(kYorren);
-    });
+void SingleHeroPanel::BuyHero() {
+    Deal pack = Pack();
+    pack.show = PresentOrShow;
+    Deals::Buy(pack, [window = CurrentPanelName] { Hide(window); });
 }
 
+void YorrenGift_Window::BtnBuyYorren() { BuyHero(); }
+
 void IsembarGift_Window::BtnBuyIsembar() {
-    if (Owns(kHero)) {
-        UIGameManager::CreatTips("This hero is yours already");
-        return HidePanelSelf();
-    }
-    PayManager::GPDealBuy(伊森巴礼包, 1, [] {
-        Offers::GrantHero(kHero, kSingleHeroLevel, kSingleHeroQuality);
-        Hide(PanelName::IsembarGift_Window);
-        if (!UIGameManager::isInGame()) Offers::PresentHero(kHero);
-    });
+    if (!Owns(kHero)) return BuyHero();
+    UIGameManager::CreatTips("This hero is yours already");
+    HidePanelSelf();
 }
 
 // ---- Quorlen
@@ -185,7 +161,7 @@ void GetZLWindow::Draw() {
     BuyZiRelButton->SetOn(VipTowerSys::VipLevel() == 0);
 }
 
-void GetZLWindow::BtnOfBuyDiamondForVIP(int) { BuyDiamonds(kSmallestPack); }
+void GetZLWindow::BtnOfBuyDiamondForVIP(int) { Deals::Buy(Offers::Heap(Diamond, kSmallestPack)); }
 void GetZLWindow::BtnOfToVipPrivilege() { ToFirstVipPage(*this); }
 
 void GetZLWindow::BtnOfJoinActivity() {
@@ -201,7 +177,8 @@ void GetZLWindow::BtnOfNextPage() {
 }
 
 void NoZLWindow::BtnOfBuyDiamondForVIP(int buyNum) {
-    BuyDiamonds(buyNum == 0 ? kSmallestPack : buyNum, [] { Hide(PanelName::NoZirel_Window); });
+    Deals::Buy(Offers::Heap(Diamond, buyNum == 0 ? kSmallestPack : buyNum),
+               [] { Hide(PanelName::NoZirel_Window); });
 }
 
 void NoZLWindow::BtnOfToVipPrivilege() { ToFirstVipPage(*this); }

@@ -2,8 +2,6 @@
 #pragma once
 #include "recharge/ui/OfferViews.h"
 
-using Offers::HeroPack;
-
 class HeroPackPanel : public PausingPanel {
 public:
     Ref<OfferGoods> goods;
@@ -11,25 +9,25 @@ public:
     void BtnOfBuyGift();
 
 protected:
-    virtual HeroPack Pack() const = 0;
+    virtual Deal Pack() const = 0;
     void Draw() override;
 };
 
 /// BigMonsterGift_Window
 class BigMonsterGiftManager : public BasePanel<BigMonsterGiftManager, HeroPackPanel> {
-    HeroPack Pack() const override;
+    Deal Pack() const override;
 };
 /// LumaronBrotherGift_Window
 class LumaronBrotherGiftManager : public BasePanel<LumaronBrotherGiftManager, HeroPackPanel> {
-    HeroPack Pack() const override;
+    Deal Pack() const override;
 };
 /// KestorsTeamGift_Window
 class KestorsTeamGiftManager : public BasePanel<KestorsTeamGiftManager, HeroPackPanel> {
-    HeroPack Pack() const override;
+    Deal Pack() const override;
 };
 /// FirstChargeGift_Window
 class FirstChargeGiftManager : public BasePanel<FirstChargeGiftManager, HeroPackPanel> {
-    HeroPack Pack() const override;
+    Deal Pack() const override;
 };
 
 /// One hero, who stands there alone for a moment before the offer appears.
@@ -40,7 +38,8 @@ public:
     void Draw() override;
 
 protected:
-    virtual AllItems Hero() const = 0;
+    virtual Deal Pack() const = 0;
+    void BuyHero();
     void _OnEnable() override;
 };
 
@@ -51,7 +50,7 @@ public:
     void BtnBuyYorren();
 
 private:
-    AllItems Hero() const override { return Offers::kYorren; }
+    Deal Pack() const override { return Offers::Yorren(); }
     void _OnDisable() override { RunOnClose(onClose); }
     inline static Callback<> onClose;
 };
@@ -66,7 +65,7 @@ public:
     void BtnBuyIsembar();
 
 private:
-    AllItems Hero() const override { return kHero; }
+    Deal Pack() const override { return Offers::Isembar(); }
     void _OnDisable() override { RunOnClose(onClose); }
     inline static Callback<> onClose;
 };

@@ -1,8 +1,7 @@
 // Memberships: bought once, they pay every day.
 #pragma once
+#include "recharge/Memberships.h"
 #include "recharge/ui/OfferViews.h"
-
-struct Membership;
 
 class MembershipPanel : public PanelBase {
 public:
@@ -21,30 +20,25 @@ protected:
 /// MembersGift_Window
 class MembersGift : public BasePanel<MembersGift, MembershipPanel> {
 public:
-    static constexpr int kPurchaseDiamonds = 300;
-
-    /// Records a purchase; today's reward is open again.
-    static void SaveBuy();
-    static bool GetIsBuyMonthCard();
+    static void SaveBuy() { Memberships::kMember.SaveBuy(); }
+    static bool GetIsBuyMonthCard() { return Memberships::kMember.hasBuy(); }
     /// Moves an old install's values into the archive.
     static void ReadOldData();
 
 private:
-    const Membership& Terms() const override;
+    const Membership& Terms() const override { return Memberships::kMember; }
 };
 
 /// IOSLegendMemberGift_Window
 class IOSLegendMemberGift : public BasePanel<IOSLegendMemberGift, MembershipPanel> {
 public:
-    static void SaveBuy();
-    /// What comes with the first purchase, for the caller to grant; nothing from then on.
-    static Offers::Goods TakeFirstGift();
+    static void SaveBuy() { Memberships::kLegend.SaveBuy(); }
     /// As if it had never been bought.
     static void DeleteKey();
     void BtnOfOpenUrl(std::string s);
 
 private:
-    const Membership& Terms() const override;
+    const Membership& Terms() const override { return Memberships::kLegend; }
 };
 
 class MembersPayManager : public Component {};

@@ -33,10 +33,6 @@ namespace {
 constexpr int kDiamondCard = MonthCardSystem::kDiamondCard, kFragmentCard = MonthCardSystem::kFragmentCard;
 DailyCount shownToday("mcg");
 
-GoodsInfo FragmentCardDiamonds() {
-    return {AllItems::Diamond, MonthCardSystem::kPurchaseDiamonds[kFragmentCard], 1};
-}
-
 void ChooseFragments() {
     GetHeroFragmentManager::OnShow(GetHeroFragmentManager::kMonthCard);
     UIManagerBase::Instances->OpenPanel(PanelName::GetHeroFragment_Window, true, true);
@@ -111,11 +107,7 @@ bool MonthCardManager::CanShowRedpoint() {
     return cards->IsDue(kDiamondCard) || cards->IsDue(kFragmentCard);
 }
 
-void MonthCardManager::BtnBuyCard(int ID) {
-    MonthCardSystem::BuyMonthCard(ID, [ID] {
-        if (ID == kFragmentCard) Offers::GrantAndShow({FragmentCardDiamonds()});
-    });
-}
+void MonthCardManager::BtnBuyCard(int ID) { MonthCardSystem::BuyMonthCard(ID); }
 
 void MonthCardManager::BtnGetCard(int ID) {
     if (ID == kDiamondCard)
@@ -146,7 +138,6 @@ void MonthCardGift::_OnDisable() {
 
 void MonthCardGift::BtnIfBuyMonthCard() {
     MonthCardSystem::BuyMonthCard(kFragmentCard, [window = Ref(this)] {
-        Offers::Grant({FragmentCardDiamonds()});
         if (window) window->HidePanelSelf();
         ChooseFragments();
     });

@@ -2,13 +2,12 @@
 
 #include "engine/core/Ceremony.h"
 #include "engine/ui/Label.h"
-#include "items/GoodsInfo.h"
+#include "items/Deals.h"
 #include "items/ItemCaption.h"
 #include "items/shop/GiftBoxSales.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/PayManager.h"
 #include "recharge/ui/OfferViews.h"
-#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(MorgrathGift_Window, BasePanel<MorgrathGift_Window>) {
@@ -24,7 +23,7 @@ static constexpr AllItems kPack = AllItems::莫葛拉电弧礼包;
 
 void MorgrathGift_Window::Draw() {
     price->SetText(PayManager::PriceText(kPack, 1));
-    const List<GoodsInfo> awards = GiftBoxSales::MorgrathGoods();
+    const List<GoodsInfo> awards = GiftBoxSales::Box(GiftBoxSales::kMorgrathBox).goods;
     for (int i = 0; i < cells.Count(); i++) {
         cells[i]->Show(awards[i]);
         const char* kind = awards[i].Id() == IdOf(AllItems::MorgrathSkin) ? " skin" : "";
@@ -44,15 +43,9 @@ void MorgrathGift_Window::_OnEnable() {
 void MorgrathGift_Window::_OnDisable() { RunOnClose(onClose); }
 
 void MorgrathGift_Window::BtnOfBuyGift() {
-    // The store may answer when the pop-up is gone.
-    PayManager::GPDealBuy(kPack, 1, [window = Ref(this)] {
-        const List<GoodsInfo> awards = GiftBoxSales::MorgrathGoods();
-        UIGameManager::SetGetWindowUI(awards);
-        for (auto& award : awards)
-            UIGameManager::AddAllData(award.Id(), award.Num, OUTPUTTYPE::充值, 1, true);
-        GiftBoxSales::RecordBuyMorgrathGift();
-        if (window) window->HidePanelSelf();
-    });
+    Deal pack = GiftBoxSales::Box(GiftBoxSales::kMorgrathBox);
+    pack.limit.left = {};  // the shop's limit is not this window's: whoever owns the skin gets diamonds
+    Deals::Buy(pack, Weak(this, [this] { HidePanelSelf(); }));
 }
 
 void MorgrathGift_Window::ReWriteReturn() { MDebug::Log("禁用返回键"); }

@@ -3,9 +3,11 @@
 #include "engine/anim/Animator.h"
 #include "engine/ui/Label.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/ShownHero.h"
 #include "items/ItemCaption.h"
 #include "recharge/PayManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/ui/UIManagerBase.h"
 
 FIELDS(PriceTag, Component) {
     FIELD(text);
@@ -33,7 +35,7 @@ void PriceTag::OnShown() {
     if (item != 0) Show(item, count);
 }
 
-void OfferGoods::Show(const Offers::Goods& goods) {
+void OfferGoods::Show(const List<GoodsInfo>& goods) {
     for (int i = 0; i < cells.Count(); i++) {
         cells[i]->Owner().SetOn(goods.HasIndex(i));
         if (!goods.HasIndex(i)) continue;
@@ -49,6 +51,25 @@ void OfferModel::Show(Ref<Object> anchor, const std::string& model) {
 }
 
 void OfferModel::OnShown() { Show(&Owner(), RoleDataManager::Instance()->FindRoleNotClone(hero)->RoleModel); }
+
+void Offers::LeaveFor(PanelName panel) {
+    Ref<UIManagerBase> panels = UIManagerBase::Instances;
+    if (UIManagerBase::CanOpenPanel(panel)) panels->HidePanel(panels->GetCurrentOpenPanel());
+    panels->OpenPanel(panel, true, true);
+}
+
+void Offers::PresentHero(AnyItem hero, PanelName next) {
+    ShownHero::arriving = RoleDataManager::Instance()->FindRoleInRolelist(hero.id);
+    ShownHero::afterArrival = next;
+    LeaveFor(PanelName::GetHero);
+}
+
+std::string ViewsLeftText(VideoPosEnum place, std::optional<VideoPosEnumAndroid> android,
+                          const std::string& unit) {
+    return "<color=#a7c6fd>The remaining times today:</color><color=#0fd300>" +
+           NumberText(VideoPlayManager::GetPanelRemainVideoTimes(place, android)) +
+           "</color><color=#a7c6fd>" + unit + "</color>";
+}
 
 void RunOnClose(Callback<>& onClose) {
     Callback<> close = std::exchange(onClose, {});

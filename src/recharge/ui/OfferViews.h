@@ -1,7 +1,11 @@
 // The pieces of an offer's window; the parts of content/parts/recharge carry them.
 #pragma once
+#include <optional>
+
 #include "items/ui/ItemGrid.h"
 #include "recharge/Offers.h"
+#include "recharge/VideoPlayManager.h"
+#include "shell/base/PanelName.h"
 #include "shell/ui/BasePanel.h"
 
 /// Writes what the store asks for an offer.
@@ -20,7 +24,7 @@ private:
 class OfferGoods : public Component {
 public:
     List<Ref<ItemGrid>> cells;
-    void Show(const Offers::Goods& goods);
+    void Show(const List<GoodsInfo>& goods);
 };
 
 /// A hero's model, which also moves while the game stands still.
@@ -39,6 +43,17 @@ protected:
     void _OnEnable() override { Time::SetScale(0); }
     void _OnDisable() override { Time::SetScale(1); }
 };
+
+namespace Offers {
+/// From a pop-up to a full panel, which takes the place of the one below.
+void LeaveFor(PanelName panel);
+/// Opens the panel that presents a new hero, and `next` after it.
+void PresentHero(AnyItem hero, PanelName next = PanelName::TeamPanel);
+}  // namespace Offers
+
+/// "The remaining times today:3次"
+std::string ViewsLeftText(VideoPosEnum place, std::optional<VideoPosEnumAndroid> android = {},
+                          const std::string& unit = "次");
 
 /// Runs, once, what was to follow a pop-up.
 void RunOnClose(Callback<>& onClose);

@@ -4,17 +4,15 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScreenBox.h"
-#include "heroes/RoleDataManager.h"
-#include "heroes/ShownHero.h"
-#include "items/ItemsManager.h"
+#include "items/Deals.h"
 #include "items/VipTowerSys.h"
 #include "items/ui/Cost.h"
-#include "recharge/PayManager.h"
 #include "recharge/ui/ChargingPanel.h"
 #include "recharge/ui/VipPrivilegeShow.h"
 #include "shell/PopUpPause.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
+#include "shell/base/Say.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 
@@ -75,18 +73,10 @@ FIELDS(VIP2TipWindow, BasePanel<VIP2TipWindow>) {
 
 namespace {
 
-constexpr IdRange kHeroes{5000, 5100};
-constexpr int kAwardHeroLevel = 15;
 constexpr float kDetailAbove = 50, kBlockGap = 10;
 
-Offers::Goods GoodsOf(const List<VipAward>& awards) {
-    Offers::Goods goods;
-    for (auto& award : awards) goods.emplace_back(award.itemId, award.itemCount, 1);
-    return goods;
-}
-
 void FillSlots(const List<Ref<VipItem>>& slots, const List<VipAward>& awards) {
-    const Offers::Goods goods = GoodsOf(awards);
+    const List<GoodsInfo> goods = VipClaims::GoodsOf(awards);
     for (int i = 0; i < slots.Count(); i++) {
         slots[i]->Owner().SetOn(goods.HasIndex(i));
         if (goods.HasIndex(i)) slots[i]->Show(goods[i]);
@@ -116,24 +106,21 @@ bool CheckVip() {
 }
 
 /// A new hero is not among the received goods: its own panel follows them.
-void SetAward(const List<VipAward>& awards) {
-    Offers::Goods goods;
+void ShowAward(List<GoodsInfo> goods) {
     List<int> heroes;
-    for (auto& good : GoodsOf(awards)) {
-        const bool isHero = kHeroes.Has(good.Type);
-        const GoodsInfo got = isHero ? Offers::HeroOrFragments(good.Id(), 1) : good;
-        if (isHero && got.Id() == good.Id())
-            heroes.push_back(good.Id());
-        else
-            goods.push_back(got);
-    }
-    for (int hero : heroes) RoleDataManager::Instance()->RoleActivation(hero, kAwardHeroLevel, 1);
-    Offers::GrantAndShow(goods, OUTPUTTYPE::vip特权, [heroes] {
+    for (auto& good : goods)
+        if (ItemRange::Heroes.Has(good.Type)) heroes.push_back(good.Id());
+    std::erase_if(goods, [](auto& good) { return ItemRange::Heroes.Has(good.Type); });
+    UIGameManager::SetGetWindowUI(goods, [heroes] {
         if (heroes.empty()) return;
         UIManagerBase::Instances->HidePanel(PanelName::VipPrivilegeShow_Window);
-        ShownHero::afterArrival = PanelName::ZiRelMainPanel;
-        Offers::PresentHero(heroes.front());
+        Offers::PresentHero(heroes.front(), PanelName::ZiRelMainPanel);
     });
+}
+
+void Take(Deal deal) {
+    deal.show = ShowAward;
+    Deals::Buy(deal);
 }
 
 }  // namespace
@@ -227,25 +214,16 @@ void VipPrivilegeShow::ShowButtons() {
 }
 
 void VipPrivilegeShow::BtnOfFreeGet() {
-    if (!CheckVip()) return;
-    SetAward(VipTowerSys::GetVipInfo(vipLevel).freeAwardList);
-    SaveGotFreeAward(vipLevel);
+    if (CheckVip()) Take(FreeAward(vipLevel));
 }
 
 void VipPrivilegeShow::BtnOfBuyGift() {
     if (!CheckVip()) return;
-    const VipInfo page = VipTowerSys::GetVipInfo(vipLevel);
-    auto grant = [page] {
-        SetAward(page.vipGiftList);
-        SaveBuyGift(page.vipId);
-    };
-    auto pay = [page, grant] {
-        ItemsManager::UseItem(AllItems::Diamond, page.giftPrice, grant, {}, LPayReason::购买物品, page.vipId,
-                              1, true);
-    };
+    const Deal gift = Gift(vipLevel);
     TipsWindow::Instance()->CreatPopWindow(
-        "Do you spend " + NumberText(page.giftPrice) + " diamonds to buy a " + page.vipName + " pack?", pay,
-        {}, true, true);
+        "Do you spend " + NumberText(gift.price[0].Num) + " diamonds to buy a " +
+            VipTowerSys::GetVipInfo(vipLevel).vipName + " pack?",
+        [gift] { Take(gift); }, {}, true, true);
 }
 
 void VipPrivilegeShow::BtnOfCharge() {
@@ -272,7 +250,7 @@ void VipPrivilegeShow::OnDownItemBox(int pos) {
 // ---- Offers
 
 void VipOfferPanel::Draw() {
-    awardImg->Show(GoodsOf(VipTowerSys::GetVipInfo(vipLevel).freeAwardList));
+    awardImg->Show(VipClaims::GoodsOf(VipTowerSys::GetVipInfo(vipLevel).freeAwardList));
     buyVIPButton->Show(AllItems::Diamond, buyDiamondCount);
     buyVIPButton->Owner().SetOn(VipTowerSys::VipLevel() < vipLevel);
 }
@@ -289,13 +267,10 @@ void VipOfferPanel::_OnDisable() {
 }
 
 void VipOfferPanel::BtnOfBuyVIP() {
-    PayManager::GPDealBuy(AllItems::Diamond, buyDiamondCount,
-                          [level = vipLevel, count = buyDiamondCount, window = Ref(this)] {
-                              Offers::Grant({{AllItems::Diamond, count, 1}});
-                              if (window) window->HidePanelSelf();
-                              TipsWindow::Instance()->CreatTips("Congratulations on getting the VIP " +
-                                                                NumberText(level) + " privilege!");
-                          });
+    Deals::Buy(Offers::Heap(AllItems::Diamond, buyDiamondCount), [level = vipLevel, window = Ref(this)] {
+        if (window) window->HidePanelSelf();
+        Tell("Congratulations on getting the VIP " + NumberText(level) + " privilege!");
+    });
 }
 
 void VIP2TipWindow::BtnOfGet() {

@@ -5,19 +5,7 @@
 #include "engine/ui/Focus.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "equipment/ui/EquipmentPanelManager.h"
-#include "events/AchievementDataManager.h"
-#include "heroes/rows/EquipmentData.h"
-#include "hub/ui/AchievementManager.h"
-#include "items/EnumOfItems.h"
-#include "items/ui/GetGoodsWindowManager.h"
-#include "recharge/VideoPlayManager.h"
-#include "recharge/ui/AdsReliveManager.h"
-#include "shell/UIGameManager.h"
-#include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
-#include "shell/ui/UIManagerBase.h"
-#include "stages/ui/SweepResultsManager.h"
 
 FIELDS(TipsWindow, SingleMono<TipsWindow>) {
     FIELD(gameTips);
@@ -25,11 +13,8 @@ FIELDS(TipsWindow, SingleMono<TipsWindow>) {
     FIELD(rightButton);
     FIELD(leftButton);
     FIELD(AchievementWindow);
-    FIELD(equipIcon);
-    FIELD(EquWindow);
     OPERATION(BtnSure);
     OPERATION(BtnASure);
-    OPERATION(BtnClick);
 }
 FIELDS(HideAfter, Component) {
     FIELD(seconds);
@@ -117,7 +102,8 @@ void TipsWindow::BtnSure(bool isSure) {
 static constexpr float kNoticeSeconds = 8;
 static constexpr const char* kAsLater = "Later";
 
-void TipsWindow::CreatAchievementWindow(const std::string& content) {
+void TipsWindow::CreatAchievementWindow(const std::string& content, Callback<bool> answer) {
+    deedSeen_ = std::move(answer);
     AchievementWindow->Find("Parent/Title")->Get<Label>()->SetText(content);
     AchievementWindow->SetOn(true);
     AchievementWindow->Find("Parent")->SetOn(true);
@@ -128,62 +114,5 @@ void TipsWindow::CreatAchievementWindow(const std::string& content) {
 void TipsWindow::BtnASure(bool isOpenAchieve) {
     AchievementWindow->SetOn(false);
     CancelCall(kAsLater);
-    AchievementManager::IsFromAchievent = true;
-    AchievementDataManager::Instance()->setShowComplete();
-    if (!isOpenAchieve) return;
-    ClosePopUps();
-    UIManagerBase::Instances->OpenPanel(PanelName::AchievementPanel, true, true);
-}
-
-// ---- New equipment
-
-void TipsWindow::OpenEquWindow(bool IsOpen, Shared<EquipmentData> NewEqu) {
-    EquWindow->SetOn(IsOpen);
-    if (!IsOpen || !NewEqu) return;
-    newEqu = NewEqu;
-    auto& frames = UIGameManager::Instance()->SpriteOfQuality;
-    auto quality = static_cast<size_t>(std::max(0, NewEqu->Quality));
-    if (quality < frames.size()) EquWindow->Find("EquQualityIcon")->Get<Image>()->sprite = frames[quality];
-    equipIcon->sprite = UIGameManager::GetSprite(EnumOfItems::GetItemsType(NewEqu->ID, ItemType::Icon));
-}
-
-void TipsWindow::OnHidden() {
-    if (equipIcon) equipIcon->sprite = nullptr;
-}
-
-static void OpenEquipment() { UIManagerBase::Instances->OpenPanel(PanelName::EquipmentPanel, true, true); }
-
-void TipsWindow::BtnClick(bool IsSure) {
-    auto& team = UIGameManager::Instance()->ToPlayRole;
-    EquipmentPanelManager::role = team.empty() ? nullptr : team[0];
-    if (newEqu) EquipmentPanelManager::SelectedInEquipBox = newEqu->Part - 1;
-    if (!IsSure) return EquWindow->SetOn(false);
-    if (UIGameManager::isInGame()) {
-        MDebug::Log("成功界面跳转");
-        EquWindow->SetOn(false);
-        UIGameManager::Instance()->ExitLevel(
-            false,
-            [] {
-                // A video promised for a revival is owed first.
-                if (AdsReliveManager::IsPlayRelive) {
-                    VideoPlayManager::PlayVideo(VideoPosEnum::死亡复活, [] { MDebug::Log("视频观看成功"); });
-                    AdsReliveManager::IsPlayRelive = false;
-                }
-                OpenEquipment();
-            },
-            PanelName::Null);
-        return;
-    }
-    if (!UIGameManager::IsSweep()) {
-        MDebug::Log("商城界面跳转");
-        EquWindow->SetOn(false);
-        if (auto goods = GetGoodsWindowManager::Instance()) goods->HidePanelSelf();
-        return OpenEquipment();
-    }
-    MDebug::Log("扫荡界面", SweepResultsManager::IsSweepIng);
-    if (SweepResultsManager::IsSweepIng) return;
-    MDebug::Log("扫荡界面跳转");
-    EquWindow->SetOn(false);
-    if (auto sweep = SweepResultsManager::Instance()) sweep->HidePanelSelf();
-    OpenEquipment();
+    if (auto seen = std::exchange(deedSeen_, {})) seen(isOpenAchieve);
 }

@@ -3,11 +3,9 @@
 #pragma once
 #include "shell/base/SingleMono.h"
 
-class EquipmentData;
 namespace engine {
-class Image;
 class Label;
-}  // namespace engine
+}
 
 class TipsWindow : public SingleMono<TipsWindow> {
 public:
@@ -19,9 +17,6 @@ public:
     inline static bool isHaveWindow = false;  ///< a question is up
     List<Ref<Object>> tipsList;
     Ref<Object> AchievementWindow;  ///< with "Parent" and in it the text "Title"
-    Ref<Image> equipIcon;
-    Ref<Object> EquWindow;  ///< hint at new equipment, with the frame "EquQualityIcon"
-    Shared<EquipmentData> newEqu;
     inline static Action Sure, Cancel;
 
     void CreatTips(const std::string& s);
@@ -36,16 +31,14 @@ public:
     /// The first hidden toast.
     Ref<Object> JudgeActive() const;
 
-    void CreatAchievementWindow(const std::string& content);
+    /// `answer` hears whether the player wants to see it.
+    void CreatAchievementWindow(const std::string& content, Callback<bool> answer = {});
     void BtnASure(bool isOpenAchieve);
-    /// Without a new piece it shows the one before.
-    void OpenEquWindow(bool IsOpen, Shared<EquipmentData> NewEqu);
-    void BtnClick(bool IsSure);
 
 private:
-    void OnHidden() override;
     void OnFrame() override;
     bool toldOfDisk_ = false;
+    Callback<bool> deedSeen_;
 };
 
 /// Hides its object after `seconds`; toasts carry it.

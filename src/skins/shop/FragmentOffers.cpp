@@ -109,7 +109,22 @@ void FragmentOffers::CountPurchase(const ShopData& shop) {
     SaveOffers();
 }
 
+Deal FragmentOffers::DealOf(const Offer& offer) {
+    const bool legend = offer->Order == ShopData::kLegendOrder;
+    Deal deal;
+    deal.price = {{AllItems::Diamond, legend ? LegendPrice() : offer->Price, 0}};
+    deal.goods = {{offer->GoodsID, offer->Num, 1}};
+    deal.purpose = offer->GoodsID;
+    deal.limit = {[offer] { return IsOffered(*offer) ? 1 : 0; }, [offer] { CountPurchase(*offer); }};
+    if (legend) deal.show = {};
+    return deal;
+}
+
 // ---- The legend offer
+
+int FragmentOffers::LegendPrice() {
+    return ToInt(std::round(static_cast<float>(LegendOffer()->Price) * DebrisDiscount()));
+}
 
 bool FragmentOffers::MayDraw() { return MPlayerPrefs::GetInt(kDrawn) == 0; }
 float FragmentOffers::DebrisDiscount() { return MPlayerPrefs::GetFloat(kDiscount, 1); }
@@ -157,7 +172,16 @@ bool FragmentOffers::MayRedraw() {
            MPlayerPrefs::GetInt(kRedraws) < VipTowerSys::GetCurrentVipInfo().addSkinRefreshTimes;
 }
 
-void FragmentOffers::CountRedraw() {
-    MPlayerPrefs::DeleteKey(kLegendBought);
-    MPlayerPrefs::SetInt(kRedraws, MPlayerPrefs::GetInt(kRedraws) + 1);
+Deal FragmentOffers::Redraw() {
+    Deal deal;
+    deal.price = {{AllItems::Diamond, RedrawPrice(), 0}};
+    deal.limit = {[] { return !MayDraw() && MayRedraw() ? 1 : 0; },
+                  [] {
+                      MPlayerPrefs::DeleteKey(kLegendBought);
+                      MPlayerPrefs::SetInt(kRedraws, MPlayerPrefs::GetInt(kRedraws) + 1);
+                  }};
+    deal.effect = [] { DrawLegend(); };
+    deal.soldOut = "The number of daily resets has reached the limit!";
+    deal.show = {};
+    return deal;
 }

@@ -1,5 +1,6 @@
 // What the fragment shop sells today: twelve limited offers, and a legend offer at a discount that is drawn.
 #pragma once
+#include "items/Deal.h"
 #include "items/EnumOfItems.h"
 #include "items/rows/ShopData.h"
 #include "shell/base/Prelude.h"
@@ -40,11 +41,15 @@ public:
     /// Not sold out, and not of a day that has ended.
     static bool IsOffered(const ShopData& data);
     static void CountPurchase(const ShopData& shop);
+    /// An offer of either kind.
+    static Deal DealOf(const Offer& offer);
 
     // ---- the legend offer
     /// Today's is not drawn yet.
     static bool MayDraw();
     static Offer LegendOffer() { return getShopDataLegendDebrisWithID(DiscountSkinID()); }
+    /// In diamonds, with the discount.
+    static int LegendPrice();
     /// The share of the price that is asked.
     static float DebrisDiscount();
     /// The item id of its fragments.
@@ -60,8 +65,8 @@ public:
     /// 0 when the prices are used up.
     static int RedrawPrice();
     static bool MayRedraw();
-    /// The new offer can be bought once more.
-    static void CountRedraw();
+    /// Another legend offer, which can be bought once more.
+    static Deal Redraw();
 
 private:
     static void SaveOffers();

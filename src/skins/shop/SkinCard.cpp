@@ -1,9 +1,9 @@
 #include "skins/shop/SkinCard.h"
 
-#include "items/AllItems.h"
+#include "items/Deals.h"
+#include "recharge/Offers.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/TimeDataManager.h"
-#include "shell/UIGameManager.h"
 
 static constexpr int kDaysToTheEnd = 31;
 
@@ -13,13 +13,15 @@ void SkinCard::Begin(DateTime date) {
     todayGot = 0;
 }
 
-void SkinCard::PaySuccess() {
-    Begin(TimeDataManager::DateToKeep().Date());
-    UIGameManager::AddAllData(IdOf(AllItems::Diamond), kDiamonds, OUTPUTTYPE::不发送, 1, true);
-    UIGameManager::SetGetWindowUI(IdOf(AllItems::Diamond), kDiamonds, 1);
+Deal SkinCard::Offer() {
+    Deal deal = Offers::Paid(AllItems::皮肤碎片月卡, {{AllItems::Diamond, kDiamonds, 1}});
+    deal.effect = SaveSkinMCard;
+    return deal;
 }
 
-void SkinCard::SaveSkinMCard() { Begin(TimeDataManager::DateToKeep()); }
+void SkinCard::PaySuccess() { ShowReceived(Deals::Deliver(Offer())); }
+
+void SkinCard::SaveSkinMCard() { Begin(TimeDataManager::DateToKeep().Date()); }
 
 void SkinCard::EndIfOver() {
     if (!buyDate || (TimeDataManager::DateToKeep() - *buyDate).Days() < kDaysToTheEnd) return;

@@ -2,7 +2,7 @@
 #pragma once
 #include <optional>
 
-#include "items/DailyCount.h"
+#include "items/Deal.h"
 #include "shell/base/Prelude.h"
 
 class SkinCard {
@@ -13,9 +13,10 @@ public:
     inline static std::optional<DateTime> buyDate;  ///< none: no card runs
     inline static DailyCount todayGot{"gsd"};
 
+    static Deal Offer();
     /// Records a card that was paid for, and grants its diamonds.
     static void PaySuccess();
-    /// Records it without diamonds, for an order that is delivered late.
+    /// Records it without diamonds.
     static void SaveSkinMCard();
     /// Daily reset.
     static void ClearData();

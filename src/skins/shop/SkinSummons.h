@@ -1,8 +1,6 @@
 // The day's summons of skin fragments, and what they draw.
 #pragma once
-#include "items/DailyCount.h"
-#include "items/GoodsInfo.h"
-#include "shell/base/Prelude.h"
+#include "items/Deal.h"
 
 class SkinSummons {
 public:
@@ -12,7 +10,6 @@ public:
 
     /// The goods of legend quality that a summon may bring.
     static List<int> LegendPrizes();
-    /// Both draw, grant and count a summon that is paid already.
-    static GoodsInfo SummonOne();
-    static List<GoodsInfo> SummonTen();
+    static Deal One();
+    static Deal Ten();
 };

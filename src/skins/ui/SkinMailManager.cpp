@@ -8,12 +8,13 @@
 #include "heropanels/ui/HerosPanelManager.h"
 #include "heropanels/ui/tabs/HeroSkillsTab.h"
 #include "heropanels/ui/tabs/HeroSkinsTab.h"
-#include "items/ItemsManager.h"
+#include "items/Deals.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/UIGameManager.h"
 #include "skins/SkinDataManager.h"
+#include "skins/SkinOffers.h"
 
 FIELDS(ShowSkinUI) {
     FIELD(RoleStars);
@@ -221,21 +222,12 @@ void SkinMailManager::SetBtnActive(const Shared<HeroData>& form) {
 }
 
 void SkinMailManager::ClickBuySkin() {
-    const int price = UIGameManager::GetSkinMoney(ShowSkinRole);
-    if (ShowSkinRole->isOwn || price < 1) return;
-    if (ItemsManager::UseItem(AllItems::Diamond, price, {}, AdsEgySupManager::OfferFor(AllItems::Diamond),
-                              LPayReason::购买物品, ShowSkinRole->RoleID, 1, true))
-        OwnShownSkin();
+    Deal form = SkinOffers::Form(ShowSkinRole);
+    form.unpaid = AdsEgySupManager::OfferFor(AllItems::Diamond);
+    Deals::Buy(form);
 }
 
-void SkinMailManager::ClickBuySkinForKestor() {
-    if (ShowSkinRole->isOwn) return;
-    if (ItemsManager::UseItem(AllItems::KestorSkinFragment, HeroSkinsTab::kKestorFragments, {}, {},
-                              LPayReason::购买物品, ShowSkinRole->RoleID, 1, true))
-        OwnShownSkin();
-}
-
-void SkinMailManager::OwnShownSkin() { RoleDataManager::Instance()->BuySkin(HeroOf(*ShowSkinRole), CurSkin); }
+void SkinMailManager::ClickBuySkinForKestor() { Deals::Buy(SkinOffers::KestorForm(ShowSkinRole)); }
 
 void SkinMailManager::ClickEqupmentSkin() {
     auto hero = HeroOf(*ShowSkinRole);

@@ -68,7 +68,6 @@ private:
     void DrawForm(const Shared<HeroData>& form);
     void ShowChangedSkills(const HeroData& form);
     void SetBtnActive(const Shared<HeroData>& form);
-    static void OwnShownSkin();
 
     List<Ref<SkinRoleUI>> SkinRoleUIList;
     List<int> SkinSkillList;

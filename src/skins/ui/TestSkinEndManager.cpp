@@ -2,11 +2,13 @@
 
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/HeroViews.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
-#include "recharge/PayManager.h"
+#include "recharge/Offers.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/TipsWindow.h"
+#include "skins/SkinOffers.h"
 
 FIELDS(TestSkinEndManager, BasePanel<TestSkinEndManager>) {
     FIELD(discountTip);
@@ -61,30 +63,23 @@ void TestSkinEndManager::Draw() {
 void TestSkinEndManager::BtnOfBuy() {
     const int charge = Charge();
     if (charge < 1) return UIGameManager::CreatTips("This skin is not for sale.");
-    Ref<RoleDataManager> roster = RoleDataManager::Instance();
-    const int id = showHero->RoleID;
-    if (roster->FindSkin(id)->isOwn) return UIGameManager::CreatTips("You own this skin already.");
-    if (!ItemsManager::UseItem(
-            AllItems::Diamond, charge, {}, [charge] { ProposePack(charge); }, LPayReason::购买物品, id, 1,
-            true))
-        return;
-    roster->BuySkin(id);
-    UIGameManager::CreatTips("Buy skin success!");
-    SaveFristDiscount();
-    HidePanelSelf();
+    Deal skin = SkinOffers::Skin(showHero->RoleID, charge);
+    skin.unpaid = [charge] { ProposePack(charge); };
+    skin.effect = SaveFristDiscount;
+    Deals::Buy(skin, [this] {
+        UIGameManager::CreatTips("Buy skin success!");
+        HidePanelSelf();
+    });
 }
 
 void TestSkinEndManager::ProposePack(int charge) {
     const int shortfall = charge - ItemsManager::GetItems(AllItems::Diamond);
     const int* enough = std::ranges::lower_bound(diamondNum, shortfall);
     const int pack = enough == diamondNum.end() ? 0 : diamondNum.IndexOf(*enough), count = diamondNum[pack];
-    auto paid = [count] {
-        ItemsManager::AddItems(AllItems::Diamond, count, OUTPUTTYPE::充值, false);
-        UIGameManager::CreatTips("Purchase success!");
-    };
-    auto buy = [count, paid] {
-        PayManager::GPDealBuy(AllItems::Diamond, count, paid,
-                              [] { UIGameManager::CreatTips("Purchase cancel!"); });
+    auto buy = [count] {
+        Deal diamonds = Offers::Heap(AllItems::Diamond, count);
+        diamonds.unpaid = [] { UIGameManager::CreatTips("Purchase cancel!"); };
+        Deals::Buy(diamonds, [] { UIGameManager::CreatTips("Purchase success!"); });
     };
     TipsWindow::Instance()->CreatPopWindow("Is the diamond insufficient? Cost " +
                                                NumberText(diamondPrice[pack]) + " to buy " +

@@ -3,6 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/welfare/ui/WelfareCenterWindow.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/ui/PriceMark.h"
 #include "save/MPlayerPrefs.h"
@@ -10,6 +11,7 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
+#include "shell/base/Say.h"
 #include "shell/ui/IdleLook.h"
 #include "stages/ui/WSweepManager.h"
 
@@ -119,13 +121,11 @@ void HeroEventChooser::BtnOfShop() {
 
 void HeroEventChooser::ButtonOfBuy(int index) {
     const Rules rules = GetRules();
-    auto grant = [id = cards[index]->id, num = cards[index]->num] {
-        UIGameManager::AddAllData(id, num, OUTPUTTYPE::货币兑换, 1, true);
-        UIGameManager::SetGetWindowUI(id, num, 1);
-    };
-    auto refuse = [text = rules.shortOfBadges] { UIGameManager::CreatTips(text); };
-    ItemsManager::UseItem(rules.badge, cards[index]->cellPriceNum, grant, refuse, LPayReason::购买物品, 0, 1,
-                          true);
+    Deal deal;
+    deal.price = {{rules.badge, cards[index]->cellPriceNum, 0}};
+    deal.goods = {{cards[index]->id, cards[index]->num, 1}};
+    deal.unpaid = [text = rules.shortOfBadges] { Tell(text); };
+    Deals::Buy(deal);
 }
 
 void HeroEventChooser::ReturnButton() {

@@ -1,7 +1,7 @@
 // What the stage's panels do with their cells of rewards.
 #pragma once
 #include "engine/content/Assets.h"
-#include "stages/ui/PrizeUI.h"
+#include "stages/PrizeUI.h"
 
 namespace PrizeCells {
 

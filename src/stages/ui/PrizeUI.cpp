@@ -1,4 +1,4 @@
-#include "stages/ui/PrizeUI.h"
+#include "stages/PrizeUI.h"
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"

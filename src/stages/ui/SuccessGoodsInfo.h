@@ -1,6 +1,6 @@
 // The goods of one kind of stage on the win panel: builds their cells, and for chase orders spins a counter.
 #pragma once
-#include "stages/ui/PrizeUI.h"
+#include "stages/PrizeUI.h"
 
 class SuccessGoodsInfo : public Component {
 public:

@@ -10,6 +10,7 @@
 #include "heroes/rows/EquipmentData.h"
 #include "heroes/rows/RoleQuality.h"
 #include "heroes/rows/ZectersData.h"
+#include "items/GearHint.h"
 #include "items/ItemsManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsReliveManager.h"
@@ -24,7 +25,6 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/DoSth.h"
-#include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ModeRules.h"
 #include "stages/Settlement.h"
@@ -113,7 +113,7 @@ void ShowShare(SuccessHeroUI& row, float share) {
     row.successHeroExpText->SetText(Percent(share));
 }
 
-void ShowGearHint(bool on) { TipsWindow::Instance()->OpenEquWindow(on, nullptr); }
+void ShowGearHint(bool on) { GearHint::Instance()->OpenEquWindow(on, nullptr); }
 
 /// The summon was skipped: its lesson must not play for whichever hero comes next.
 void DropNewHeroLesson() { ShownHero::lessonAtArrival = false; }

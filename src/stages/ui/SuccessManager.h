@@ -3,8 +3,8 @@
 #pragma once
 #include "shell/ui/BasePanel.h"
 #include "stages/FROMTYPE.h"
+#include "stages/PrizeUI.h"
 #include "stages/rows/MapDropThings.h"
-#include "stages/ui/PrizeUI.h"
 
 namespace engine {
 class ProgressBar;

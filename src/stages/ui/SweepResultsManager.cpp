@@ -2,9 +2,9 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "items/GearHint.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/rows/MapData.h"
 #include "stages/ui/PrizeCells.h"
@@ -49,7 +49,7 @@ constexpr float kRowsTop = -390, kRowHeight = 110, kRowsBase = -570;
 constexpr Vec3 kCloseAlone{0, -278, 0}, kCloseBesideOthers{-200, -278, 0};
 constexpr int kGoldIcon = 1, kEmptyFrame = 3;  ///< of the hub's pictures
 
-void HideGearHint() { TipsWindow::Instance()->OpenEquWindow(false, nullptr); }
+void HideGearHint() { GearHint::Instance()->OpenEquWindow(false, nullptr); }
 
 }  // namespace
 
@@ -150,7 +150,7 @@ void SweepResultsManager::ShowSweep(const StageEntry::SweepGain& gain) {
     SweepTenPatents->SetOn(IsClickTenSwwep);
     SweepOneParents->SetOn(!IsClickTenSwwep);
     UpdateSweepResoult(gain);
-    if (gain.IsGetNewEqu) TipsWindow::Instance()->OpenEquWindow(true, nullptr);
+    if (gain.IsGetNewEqu) GearHint::Instance()->OpenEquWindow(true, nullptr);
     sweepNumTxt->SetText(StageEntry::IsElite() ? "最多扫荡五次" : "Sweeping can't over ten times");
     HideSweepButton();
 }

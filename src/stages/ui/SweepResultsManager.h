@@ -3,8 +3,8 @@
 #pragma once
 #include "engine/content/Assets.h"
 #include "shell/ui/BasePanel.h"
+#include "stages/PrizeUI.h"
 #include "stages/StageEntry.h"
-#include "stages/ui/PrizeUI.h"
 
 struct MapData;
 

@@ -2,9 +2,9 @@
 #pragma once
 #include "items/DailyCount.h"
 #include "shell/ui/BasePanel.h"
+#include "stages/PrizeUI.h"
 #include "stages/rows/MapDropThings.h"
 #include "stages/ui/EnergyFlight.h"
-#include "stages/ui/PrizeUI.h"
 
 namespace engine {
 class Button;

@@ -3,13 +3,14 @@
 #include "chat/MailSystem.h"
 #include "engine/platform/Device.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "hub/ui/MainPanelManager.h"
-#include "net/SendData.h"
 #include "net/ui/GameArchiveManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
+#include "sdk/SendData.h"
 #include "sdk/log/LLog.h"
 #include "sdk/pay/LPayment.h"
 #include "sdk/pay/LPaymentSDK.h"
@@ -101,7 +102,10 @@ Routine CoverManager::LoadBackdrop() {
         auto load = World::LoadScene("start");
         co_await Until([&] { return load->done; });
     }
+    backdropIsThere_ = true;
+    Draw();
     if (auto fade = loadingMask->Get<DOAlpha>()) fade->SetEnabled(true);
+    loadingMask->GetOrAdd<FadeGroup>()->takesTouch = false;
     co_await Seconds(0.8f);
     loadingMask->SetOn(false);
 }
@@ -112,6 +116,7 @@ void CoverManager::_OnEnable() {
     vipBG->SetOn(hub->isVIPVersion);
     UIGameManager::ShowConsumeAndSetting(false);
     hub->SetCover_MainMask(false);
+    if (backdropIsThere_) loadingMask->SetOn(false);  // the title may have been left while it faded
     CallLater("UpdateUID", 2, 0, [this] { UpdateUID(); });
     restoreButton->SetOn(false);
     exitButton->SetOn(true);
@@ -136,12 +141,16 @@ void CoverManager::OnFirstFrame() {
     restoreButton->SetOn(false);
     if (!std::exchange(yetOpenADPage, true) && LTolvane::Instance()) LTolvane::Instance()->GetAdPage();
     if (OnStart) Guard("title screen's start action", OnStart);
+    archiveIsSettled_ = CloudCheck::HasAsked();
     DelayAction(1, [this] { DelayCheckArchive(); });
 }
 
 void CoverManager::DelayCheckArchive() {
-    gameArchiveButton->SetOn(CloudCheck::IsOpen());
-    CloudCheck::LookForArchive(Weak(this, [this] { DelayAction(0.5f, [this] { OpenGameArchive(); }); }));
+    CloudCheck::LookForArchive(Weak(this, [this](bool found) {
+        if (found) return DelayAction(0.5f, [this] { OpenGameArchive(); });
+        archiveIsSettled_ = true;
+        Draw();
+    }));
 }
 
 void CoverManager::OpenGameArchive() {
@@ -172,6 +181,8 @@ void CoverManager::Draw() {
     int unread = MailSystem::Instance()->GetNotReadMailNum();
     mailNum->SetText(std::to_string(unread));
     mailNum->Owner().Parent()->SetOn(unread > 0);
+    gameArchiveButton->SetOn(CloudCheck::IsOpen());
+    if (backdropIsThere_ && archiveIsSettled_ && TimeDataManager::isServerTime) BtnStartGame->SetOn(true);
 }
 
 void CoverManager::SetIsOpenMusic() {

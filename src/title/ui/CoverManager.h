@@ -11,7 +11,7 @@ class LPaymentSDK;
 class CoverManager : public BasePanel<CoverManager> {
 public:
     Ref<Label> uid, mailNum;
-    Ref<Object> BtnStartGame;  ///< shown 2 s after the panel
+    Ref<Object> BtnStartGame;  ///< once all it needs is there, or 2 s after the panel
     Ref<Object> cdkeyObj, CDKeyWindow;
     Ref<InputField> inputCDKey;
     Ref<Object> gameArchiveButton, restoreButton, exitButton;
@@ -74,6 +74,7 @@ private:
     void OpenGameArchive();
     static LPaymentSDK* Payment();  ///< none in builds without a store
 
+    bool backdropIsThere_ = false, archiveIsSettled_ = false;
     bool isOpenButton_ = true;      ///< the next press folds the side menu out
     bool isSendCDKeyData_ = false;  ///< a code waits for its answer
 };

@@ -109,7 +109,7 @@ void UnionShopWindow::ShowPersonalShopUI() {
 void UnionShopWindow::SetGoodData(const UnionShopItem& cell, int index) {
     const GroupShop& good = LimitedGroupShopDataList[index];
     const GoodsInfo item(good.itemid, good.number, 1);
-    const int price = ToInt(std::round(static_cast<float>(good.cost) * GoodDiscount));
+    const int price = Price(good);
     cell.name->SetText(ItemCaption(good.itemid));
     cell.frame->sprite = ItemGrid::FrameOf(item);
     cell.icon->sprite = UIGameManager::GetSprite(good.itemid, false);
@@ -131,9 +131,7 @@ void UnionShopWindow::SetGoodData(const UnionShopItem& cell, int index) {
 void UnionShopWindow::BtnOfClickBuyGod(int index) {
     const GroupShop good = LimitedGroupShopDataList[index];
     if (MaxBuyNum(good)) return UIGameManager::CreatTips(kSoldOut);
-    PurchaseConfirmManager::OnShow(nullptr, MakeShared<GroupShop>(good));
-    PurchaseConfirmManager::Discount = GoodDiscount;
-    ShowPanel(PanelName::PurchaseConfirm_Window);
+    PurchaseConfirmManager::OnShow(Offer(good));
 }
 
 // ---- The gift

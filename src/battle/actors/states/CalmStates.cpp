@@ -206,6 +206,7 @@ void PlayerShow::Execute(Player& hero) {
 
 void PlayerIdle::Enter(Player& hero) {
     hero.stateType = PlayerStateType::Idle;
+    if (hero.clickShow) hero.clickShow->SetOn(false);
     hero.autoAgent->SetEnabled(false);
     hero.UseReachOf(0);
     if (hero.roleInfo->isTrans)

@@ -34,8 +34,6 @@ SpritePtr Portrait(const std::string& icon) { return UIGameManager::GetSprite(Re
 
 float Share(float part, float whole) { return whole > 0 ? part / whole : 0; }
 
-bool Within(int id, int first, int last) { return id >= first && id <= last; }
-
 void DrawNumber(Ref<Label> label, std::string digits) {
     if (label->Text() == digits) return;
     label->SetText(std::move(digits));
@@ -455,9 +453,9 @@ void FightingPanelManager::ShowGetItem(int itemID, int Quality) {
         ItemQuality->SetSprite(frames[std::clamp(index, 0, frames.Count() - 1)]);
         ItemQuality->Owner().GetBox()->SetSize(size);
     };
-    bool rune = Within(itemID, 1001, 1035), equipment = Within(itemID, 6001, 6068),
-         card = Within(itemID, 3001, 3014);
-    bool guardChest = Within(itemID, 4000, 5000) && UIGameManager::gameType == GameType::Guard;
+    const bool rune = ItemRange::Runes.Has(itemID), equipment = ItemRange::Equipment.Has(itemID),
+               card = ItemRange::Cards.Has(itemID);
+    const bool guardChest = ItemRange::Gifts.Has(itemID) && UIGameManager::gameType == GameType::Guard;
     ItemQuality->Owner().SetOn(rune || equipment || card || guardChest);
     if (card)
         frame(UIGameManager::Instance()->_CardQualityIcon, Quality - 1, kCardFrame);

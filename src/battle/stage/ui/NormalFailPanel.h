@@ -2,8 +2,8 @@
 // stronger.
 #pragma once
 #include "shell/ui/BasePanel.h"
+#include "stages/PrizeUI.h"
 #include "stages/rows/MapDropThings.h"
-#include "stages/ui/PrizeUI.h"
 
 struct MapData;
 

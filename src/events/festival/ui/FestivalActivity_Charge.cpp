@@ -1,9 +1,9 @@
 #include "events/festival/ui/FestivalActivity_Charge.h"
 
 #include "engine/ui/Controls.h"
-#include "events/EventPrizes.h"
 #include "events/ui/PrizeCell.h"
 #include "items/Counts.h"
+#include "items/Deals.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
 
@@ -86,7 +86,7 @@ void FestivalActivity_Charge::Draw() {
 void FestivalActivity_Charge::BtnOfGetAward(int id) {
     if (!IsClaimable(id)) return;
     SaveIsGot(id);
-    EventPrizes::Give(kRebates[id].awardsId, kRebates[id].awardsNum);
+    Deals::Give(Deals::GoodsOf(kRebates[id].awardsId, kRebates[id].awardsNum), OUTPUTTYPE::游戏内活动);
     SendPageJumpManager::Instance()->SendButtonLog(festivalCNName, "领取返利按钮" + NumberText(id + 1));
 }
 
@@ -129,5 +129,5 @@ void FestivalActivity_ConCharge::Draw() {
 void FestivalActivity_ConCharge::BtnOfGetAward(int id) {
     if (!IsClaimable(id)) return;
     SaveIsGet(id);
-    EventPrizes::Give(awardId[id], awardNum[id]);
+    Deals::Give({{awardId[id], awardNum[id], 1}}, OUTPUTTYPE::游戏内活动);
 }

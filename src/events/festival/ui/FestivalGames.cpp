@@ -5,18 +5,15 @@
 #include "engine/core/Ceremony.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Label.h"
-#include "events/EventPrizes.h"
 #include "events/EventTime.h"
 #include "events/festival/FestivalRecord.h"
-#include "items/GoodsInfo.h"
-#include "items/ItemsManager.h"
+#include "items/Deals.h"
 #include "items/VipTowerSys.h"
 #include "items/ui/PriceMark.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/base/Weights.h"
 #include "shell/ui/TipsWindow.h"
 
 // ---- The wheel
@@ -30,19 +27,6 @@ FIELDS(FestivalActivity_DiamondRotary, Component) {
     OPERATION(BtnOfRotateRotary);
     OPERATION(TestClear);
 }
-
-/// Thousandths, by spin and slot.
-static const List<List<int>> rotaryProbability{{16, 168, 46, 182, 6, 168, 182, 232},
-                                               {14, 207, 26, 162, 6, 207, 162, 216},
-                                               {14, 207, 26, 162, 0, 207, 162, 222},
-                                               {0, 227, 26, 179, 0, 227, 179, 162},
-                                               {0, 230, 0, 189, 0, 230, 189, 162}};
-
-bool FestivalActivity_DiamondRotary::CanShowRedpoint() {
-    return FestivalRecord::GetRotaryCount() < FestivalRecord::kSpins;
-}
-
-void FestivalActivity_DiamondRotary::SaveRotateTimes(int times) { FestivalRecord::SetRotaryCount(times); }
 
 void FestivalActivity_DiamondRotary::_OnEnable() { ReadyToSpin(); }
 
@@ -66,26 +50,14 @@ void FestivalActivity_DiamondRotary::Draw() {
 
 void FestivalActivity_DiamondRotary::BtnOfRotateRotary() {
     if (isPlaying || !CanShowRedpoint()) return;
-    const int cost = consumeDiamondArray[FestivalRecord::GetRotaryCount()];
-    auto pay = Weak(this, [this, cost] {
-        ItemsManager::UseItem(AllItems::Diamond, cost, Weak(this, [this] { Spin(); }), {},
-                              LPayReason::购买物品, AllItems::钻石转盘, 1, true);
+    Deal spin = Spin();
+    spin.show = Weak(this, [this](const List<GoodsInfo>& won) {
+        isPlaying = true;
+        RefreshUI(won[0].Num);
     });
-    TipsWindow::Instance()->CreatPopWindow("Cost " + NumberText(cost) + " diamonds to buy a Draw ticket?",
-                                           "确定并抽奖", "取消", pay, {});
-}
-
-void FestivalActivity_DiamondRotary::Spin() {
-    const int currentRotateTimes = FestivalRecord::GetRotaryCount();
-    isPlaying = true;
-    const int roll = Random::RangeInclusive(1, 1000);
-    MDebug::Log(roll);
-    selectMultiplePos = Weights::IndexAt(rotaryProbability[currentRotateTimes], roll - 1);
-    const int payout =
-        ToInt(multiples[selectMultiplePos] * static_cast<float>(consumeDiamondArray[currentRotateTimes]));
-    EventPrizes::Grant(AllItems::Diamond, payout);
-    SaveRotateTimes(currentRotateTimes + 1);
-    RefreshUI(payout);
+    TipsWindow::Instance()->CreatPopWindow(
+        "Cost " + NumberText(spin.price[0].Num) + " diamonds to buy a Draw ticket?", "确定并抽奖", "取消",
+        Weak(this, [spin] { Deals::Buy(spin); }), {});
 }
 
 void FestivalActivity_DiamondRotary::RefreshUI(int num) {
@@ -100,7 +72,7 @@ void FestivalActivity_DiamondRotary::RefreshUI(int num) {
     }));
 }
 
-void FestivalActivity_DiamondRotary::TestClear() { SaveRotateTimes(0); }
+void FestivalActivity_DiamondRotary::TestClear() { FestivalRecord::SetRotaryCount(0); }
 
 // ---- Red packets
 
@@ -120,8 +92,6 @@ FIELDS(FestivalActivity_RedPackage, Component) {
 static constexpr const char* kRedPacketPage = "十一红包";
 static constexpr Array kPacketPrizes{AllItems::Gold, AllItems::Diamond, AllItems::Plasma};
 static constexpr int kVipPacket = 2, kVipForPacket = 3;
-
-static List<GoodsInfo> AddInGoodsInfo(AllItems id, int num) { return {GoodsInfo(id, num, 1)}; }
 
 bool FestivalActivity_RedPackage::CanShowRedpoint() {
     return std::ranges::none_of(ISCANOPEN, [](const char* key) { return Preferences::Has(key); });
@@ -151,8 +121,7 @@ void FestivalActivity_RedPackage::OpenRed(int buttonID) {
     const RedContent range = numsArea[buttonID];
     Preferences::SetInt(ISCANOPEN[buttonID], 1);
     const int num = Random::RangeInclusive(range.startNum, range.endNum);
-    EventPrizes::Grant(kPacketPrizes[buttonID], num);
-    UIGameManager::SetGetWindowUI(AddInGoodsInfo(kPacketPrizes[buttonID], num));
+    Deals::Give({{kPacketPrizes[buttonID], num, 1}}, OUTPUTTYPE::游戏内活动);
     SendPageJumpManager::Instance()->SendButtonLog(kRedPacketPage,
                                                    "领取第" + NumberText(buttonID + 1) + "个奖励");
 }

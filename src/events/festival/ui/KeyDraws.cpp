@@ -2,9 +2,9 @@
 
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Label.h"
-#include "events/EventPrizes.h"
 #include "events/festival/FestivalRecord.h"
 #include "events/ui/PrizeCell.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "shell/SendPageJumpManager.h"
@@ -68,7 +68,7 @@ void KeyDrawPage::LotteryRateControl(int openNum) {
     if (!Pay(openNum)) return;
     List<GoodsInfo> goodsInfos;
     for (int i = 0; i < openNum; i++) GetLottery(goodsInfos);
-    UIGameManager::SetGetWindowUI(goodsInfos);
+    Deals::Give(goodsInfos, OUTPUTTYPE::游戏内活动);
     SendPageJumpManager::Instance()->SendButtonLog(PageName(), ButtonName(openNum));
 }
 
@@ -80,7 +80,6 @@ void KeyDrawPage::GetLottery(List<GoodsInfo>& goodsInfos) {
     const int index = Weights::IndexAt(weights, Random::Range(0, Weights::Sum(weights)));
     if (index < 0) return;
     goodsInfos.emplace_back(prizes[index].PrizeID, prizes[index].PrizeNum, 1);
-    EventPrizes::Grant(prizes[index].PrizeID, prizes[index].PrizeNum);
 }
 
 void KeyDrawPage::BuyButton() {

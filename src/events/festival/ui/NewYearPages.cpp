@@ -2,24 +2,18 @@
 
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
-#include "events/EventPrizes.h"
 #include "items/Counts.h"
+#include "items/Deals.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/Offers.h"
-#include "recharge/PayManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/base/RecordReader.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
-
-static void GiveUnlogged(AnyItem item, int count) {
-    UIGameManager::AddAllData(item.id, count, OUTPUTTYPE::不发送, 1, true);
-    UIGameManager::SetGetWindowUI(item.id, count, 1);
-}
 
 // ---- The return of a fifth
 
@@ -55,7 +49,7 @@ void NewYearDiamondReturnManager::BtnOfGetReward() {
     if (LoginDays() <= kDays) return UIGameManager::CreatTips("Log in on the eighth day to receive!");
     if (IsClaimed()) return UIGameManager::CreatTips(kReceived);
     MPlayerPrefs::SetInt(Get_New_Year_Diamond_Return, 1);
-    GiveUnlogged(AllItems::Diamond, TotalReturn());
+    Deals::Give({{AllItems::Diamond, TotalReturn(), 1}}, OUTPUTTYPE::不发送);
 }
 
 // ---- Lucky bags
@@ -125,24 +119,22 @@ void NewYearLuckyBagManager::BtnOfNormalOpen() { Open(OpenType::Normal, Daily_No
 void NewYearLuckyBagManager::BtnOfSpecialOpen() { Open(NextSpecial(), Daily_Special_Open, kSpecialCost); }
 
 void NewYearLuckyBagManager::Open(OpenType type, DailyCount& opened, int cost) {
-    if (opened >= MaxOpenCount) return UIGameManager::CreatTips("Has reached the limit of daily purchases!");
     if (!BagOf(type)) return UIGameManager::CreatTips("This bag can't be opened at present.");
-    auto refuse = [] { UIGameManager::CreatTips("The blessing value is not enough!"); };
-    if (!ItemsManager::UseItem(kLuck, cost, {}, refuse, LPayReason::购买物品, 0, 1, true)) return;
-    opened += 1;
-    if (type == OpenType::FirstSpecial) MPlayerPrefs::SetInt(First_Open_Special, 1);
-    BlessLottery(type);
+    Deal bag;
+    bag.price = {{kLuck, cost, 0}};
+    bag.draw = [type] {
+        const int awardId = GiftDataManager::Instance()->GetGiftFromLuckBag(static_cast<int>(type));
+        return List<GoodsInfo>{{awardId, BagOf(type)->GoodLv_1[0], 1}};
+    };
+    bag.limit = {opened, MaxOpenCount};
+    bag.soldOut = "Has reached the limit of daily purchases!";
+    bag.source = OUTPUTTYPE::不发送;
+    bag.unpaid = [] { UIGameManager::CreatTips("The blessing value is not enough!"); };
+    if (type == OpenType::FirstSpecial) bag.effect = [] { MPlayerPrefs::SetInt(First_Open_Special, 1); };
+    Deals::Buy(bag);
 }
 
-void NewYearLuckyBagManager::BlessLottery(OpenType type) {
-    const int awardId = GiftDataManager::Instance()->GetGiftFromLuckBag(static_cast<int>(type));
-    MDebug::LogError("awardId:" + NumberText(awardId));
-    GiveUnlogged(awardId, BagOf(type)->GoodLv_1[0]);
-}
-
-void NewYearLuckyBagManager::BtnGetExtralBless() {
-    PayManager::GPDealBuy(AllItems::福气值礼包, 1, [] { Offers::Grant(Offers::kLuckPack); });
-}
+void NewYearLuckyBagManager::BtnGetExtralBless() { Deals::Buy(Offers::LuckPack()); }
 
 void NewYearLuckyBagManager::BtnOfAddBless() {
     if (UIGameManager::AllowTestButton) ItemsManager::AddItems(kLuck, 100);
@@ -207,6 +199,6 @@ void NewYearActivity::Draw() {
 
 void NewYearActivity::BtnOfGet() {
     MDebug::LogError("返回钻石");
-    EventPrizes::Give(AllItems::Diamond, ConsumeDiamond());
+    Deals::Give({{AllItems::Diamond, ConsumeDiamond(), 1}}, OUTPUTTYPE::游戏内活动);
     Preferences::SetInt(SAVE_IS_GET, 1);
 }

@@ -46,7 +46,6 @@ public:
 
 private:
     void Open(OpenType type, DailyCount& opened, int cost);
-    static void BlessLottery(OpenType type);
 };
 
 /// Returns the diamonds spent in its period, once on a device. It has no period at present.

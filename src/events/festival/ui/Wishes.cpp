@@ -2,8 +2,8 @@
 
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Label.h"
-#include "events/EventPrizes.h"
 #include "events/ui/PrizeCell.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
 #include "items/ui/ItemGrid.h"
@@ -35,8 +35,6 @@ static constexpr int kWaitHours = 5;
 static constexpr const char* kWishPage = "节日许愿";
 
 static int ReadTotalCoins() { return ItemsManager::GetItems(kSock); }
-/// Adds socks, or takes them.
-static void SaveTotalCoins(int num) { EventPrizes::Grant(kSock, num); }
 
 bool WishPage::HasWaited(DateTime lastWishDateTime) {
     const double hours = (TimeDataManager::NowTime() - lastWishDateTime).TotalHours();
@@ -68,18 +66,19 @@ void WishPage::ShowCountdown() {
 
 void WishPage::BtnOfWish() {
     if (!canWish()) return;
-    SaveTotalCoins(1);
-    UIGameManager::SetGetWindowUI(IdOf(kSock), 1, 1);
+    Deals::Give({{kSock, 1, 1}}, OUTPUTTYPE::游戏内活动);
     SaveLastDateTime(TimeDataManager::DateToKeep());
 }
 
 void WishPage::BtnOfExchange(int i) {
-    if (ReadTotalCoins() < consumeNum[i])
-        return UIGameManager::CreatTips(
-            "The number of Christmas socks is not enough. Go ahead and make a wish!");
-    SaveTotalCoins(-consumeNum[i]);
-    EventPrizes::Give(awardId[i], awardNum[i]);
-    Exchanged(i);
+    Deal exchange;
+    exchange.price = {{kSock, consumeNum[i], 0}};
+    exchange.goods = {{awardId[i], awardNum[i], 1}};
+    exchange.source = OUTPUTTYPE::游戏内活动;
+    exchange.unpaid = [] {
+        UIGameManager::CreatTips("The number of Christmas socks is not enough. Go ahead and make a wish!");
+    };
+    if (Deals::Buy(exchange)) Exchanged(i);
 }
 
 void WishPage::BtnOfAddSock() {

@@ -3,9 +3,9 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
-#include "events/EventPrizes.h"
 #include "events/EventTime.h"
 #include "events/ui/PrizeCell.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
 #include "shell/SendPageJumpManager.h"
@@ -187,5 +187,5 @@ void DayWelfareManager::BtnOfGetWelfare(bool noon) {
         return UIGameManager::CreatTips(state == TIME_STATE::Not_Yet_Started ? "Not Yet Started"
                                                                              : "Activity Ends");
     WelfareRecord::SetDayWelfareData(noon);
-    EventPrizes::Give(ShareOf(noon).item, ShareOf(noon).count);
+    Deals::Give({{ShareOf(noon).item, ShareOf(noon).count, 1}}, OUTPUTTYPE::游戏内活动);
 }

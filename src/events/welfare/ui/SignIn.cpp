@@ -3,11 +3,11 @@
 #include "data/DataManager.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Label.h"
-#include "events/EventPrizes.h"
 #include "events/rows/LoginItem.h"
 #include "events/ui/PrizeCell.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/ShownHero.h"
+#include "items/Deals.h"
 #include "items/VipTowerSys.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/ui/VipWindows.h"
@@ -117,7 +117,7 @@ bool SignInSevenDay::SetAward(int ID) {
         }
         reward = kInPlaceOfHero;
     }
-    EventPrizes::Give(reward.item, reward.count);
+    Deals::Give({{reward.item, reward.count, 1}}, OUTPUTTYPE::游戏内活动);
     return false;
 }
 
@@ -225,7 +225,7 @@ void SignInTwentyOneDay::Claim() {
         for (int& count : counts) count *= 2;
     const DateTime now = TimeDataManager::DateToKeep();
     WelfareRecord::SetMonthSignData(gotNum + 1, now, now.Month());
-    EventPrizes::Give(row->GoodsId, counts);
+    Deals::Give(Deals::GoodsOf(row->GoodsId, counts), OUTPUTTYPE::游戏内活动);
 }
 
 // ---- The pop-up

@@ -2,6 +2,7 @@
 
 #include "heroes/RoleDataManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/MonthCardSystem.h"
@@ -46,12 +47,13 @@ FIELDS(UniversalDebrisManager, BasePanel<UniversalDebrisManager>) {
     OPERATION(BtnOfSure);
 }
 
-/// False, and nothing given, when the items are not held.
-static bool Trade(AnyItem item, int count, const HeroData& hero) {
-    if (!ItemsManager::UseItem(item, count, {}, {}, LPayReason::购买物品, hero.DebrisID, 1, true))
-        return false;
-    UIGameManager::AddAllData(hero.DebrisID, count, OUTPUTTYPE::货币兑换, 1, true);
-    return true;
+/// One for one.
+static Deal Trade(AnyItem item, int count, const HeroData& hero) {
+    Deal deal;
+    deal.price = {{item, count, 0}};
+    deal.goods = {{hero.DebrisID, count, 1}};
+    deal.purpose = hero.DebrisID;
+    return deal;
 }
 
 // ---- choosing the hero
@@ -117,10 +119,8 @@ void SwapDebrisWindow::BtnOfSure() {
         return;
     }
     HidePanelSelf();
-    if (!Trade(itemId, swapNum, *role)) return;
     // The chooser lets time run again, so it goes before the goods window stops it.
-    HidePanel(PanelName::GetHeroFragment_Window);
-    UIGameManager::SetGetWindowUI(role->DebrisID, swapNum, 1);
+    Deals::Buy(Trade(itemId, swapNum, *role), [this] { HidePanel(PanelName::GetHeroFragment_Window); });
 }
 
 // ---- the month card's fragments
@@ -171,6 +171,8 @@ void UniversalDebrisManager::Draw() {
 }
 
 void UniversalDebrisManager::BtnOfSure() {
-    if (CanGetNum < 1 || !Trade(UniversalDebris, CanGetNum, *role)) return;
-    HidePanelSelf();
+    if (CanGetNum < 1) return;
+    Deal trade = Trade(UniversalDebris, CanGetNum, *role);
+    trade.show = {};
+    Deals::Buy(trade, [this] { HidePanelSelf(); });
 }

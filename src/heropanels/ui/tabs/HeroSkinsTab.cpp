@@ -3,11 +3,12 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heropanels/ui/HerosPanelManager.h"
-#include "items/ItemsManager.h"
+#include "items/Deals.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/UIGameManager.h"
 #include "skins/SkinDataManager.h"
+#include "skins/SkinOffers.h"
 #include "skins/ui/SkinMailManager.h"
 #include "skins/ui/StrengthenSkinManager.h"
 #include "skins/ui/UpgradeSkinPanelManager.h"
@@ -112,25 +113,12 @@ void HeroSkinsTab::UpdateBuySkinButton(const Shared<HeroData>& skinRole) {
 }
 
 void HeroSkinsTab::BtnOfBuySkin() {
-    auto skin = SkinMailManager::ShowSkinRole;
-    int price = UIGameManager::GetSkinMoney(skin);
-    if (skin->isOwn || price < 1) return;
-    if (ItemsManager::UseItem(AllItems::Diamond, price, {}, AdsEgySupManager::OfferFor(AllItems::Diamond),
-                              LPayReason::购买物品, skin->RoleID, 1, true))
-        OwnPreviewedSkin();
+    Deal form = SkinOffers::Form(SkinMailManager::ShowSkinRole);
+    form.unpaid = AdsEgySupManager::OfferFor(AllItems::Diamond);
+    Deals::Buy(form);
 }
 
-void HeroSkinsTab::BtnOfBuySkinKestor() {
-    if (SkinMailManager::ShowSkinRole->isOwn) return;
-    if (ItemsManager::UseItem(AllItems::KestorSkinFragment, kKestorFragments, {}, {}, LPayReason::购买物品, 0,
-                              1, true))
-        OwnPreviewedSkin();
-}
-
-void HeroSkinsTab::OwnPreviewedSkin() {
-    auto skin = SkinMailManager::ShowSkinRole;
-    RoleDataManager::Instance()->BuySkin(skin, PlaceOf(*skin));
-}
+void HeroSkinsTab::BtnOfBuySkinKestor() { Deals::Buy(SkinOffers::KestorForm(SkinMailManager::ShowSkinRole)); }
 
 Shared<HeroData> HeroSkinsTab::Wear(Shared<HeroData> hero, int place) {
     Ref<UIGameManager> game = UIGameManager::Instance();

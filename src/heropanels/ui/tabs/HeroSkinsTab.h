@@ -15,8 +15,6 @@ public:
 
 class HeroSkinsTab : public Component {
 public:
-    static constexpr int kKestorFragments = 300;
-
     List<Ref<SkinUI>> SkinUIList;
     List<Ref<Object>> SkinQuality;  ///< badges by rarity, from 1
     Ref<Object> buySkinButton, equipSkinButton, equipedTip, buySkinButtonForKestor, tipForNyrzel,
@@ -44,5 +42,4 @@ public:
 private:
     void Preview(int skinIndex);
     void UpdateBuySkinButton(const Shared<HeroData>& skinRole);
-    void OwnPreviewedSkin();
 };

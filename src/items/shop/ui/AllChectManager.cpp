@@ -1,6 +1,7 @@
 #include "items/shop/ui/AllChectManager.h"
 
 #include "engine/ui/Controls.h"
+#include "items/Deals.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
@@ -84,29 +85,17 @@ void AllChectManager::Draw() {
 // ---- Summoning
 
 void AllChectManager::BtnOfGalaxyCall(int typeId) {
-    if (normalNum >= kDailyLimit && !IsTutorialAward())
-        return UIGameManager::CreatTips("The number of summon has been used up today!");
     const auto chest = static_cast<GALAXY_TYPE>(typeId);
-    const auto show = [chest](const List<GoodsInfo>& goods) {
+    Deal summon = Summon(chest);
+    summon.unpaid = [count = summon.unpaid, price = PriceOf(chest)] {
+        count();
+        NoEnoughStoneWindow::OnShow(price.Type, price.Num);
+        Open(PanelName::NoEnoughStone_Window);
+    };
+    Deals::Buy(summon, [chest] {
         const bool plain = chest == GALAXY_TYPE::Once || chest == GALAXY_TYPE::Ten;
         GetGoodsWindowManager::chest = plain ? "chest-galaxy" : "chest-super";
-        UIGameManager::SetGetWindowUI(goods);
-    };
-    if (chest == GALAXY_TYPE::Once && haveFree) {
-        show(SummonState::Draw(chest));
-        RecordFreeCall();
-    } else if (chest == GALAXY_TYPE::SuperOnce && IsTutorialAward()) {
-        show(GrantTutorialAward());
-        RecordTeach20();
-    } else if (chest == GALAXY_TYPE::SuperOnce && haveFree_Super) {
-        show(SummonState::Draw(chest));
-        SaveSuperFreeWeek();
-    } else if (auto goods = PayAndDraw(chest)) {
-        show(*goods);
-    } else {
-        NoEnoughStoneWindow::OnShow(PriceOf(chest).Type, PriceOf(chest).Num);
-        Open(PanelName::NoEnoughStone_Window);
-    }
+    });
 }
 
 void AllChectManager::BtnOfPreview(int id) {

@@ -2,13 +2,13 @@
 
 #include "engine/ui/Controls.h"
 #include "items/shop/ShopDataManager.h"
+#include "items/shop/ShopOffers.h"
 #include "items/shop/ui/PurchaseConfirmManager.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/CellRecord.h"
-#include "shell/ui/UIManagerBase.h"
 
 FIELDS(AllCommodityManager, Drawn) { FIELD(commodityItem); }
 FIELDS(aLLGloryMallManager, Drawn) { FIELD(gloryMallItem); }
@@ -103,8 +103,7 @@ void AllCommodityManager::Draw() {
 void AllCommodityManager::ClickBuyGod(const Shared<ShopData>& good) {
     MDebug::Log("确定购买限购商品");
     if (MaxBuyNum(*good)) return UIGameManager::CreatTips("Exceeded purchase limit");
-    MackSureBuyGodManager::CurrentData = good;
-    UIManagerBase::Instances->OpenPanel(PanelName::MackSureBuyGod_Window, true, true);
+    MackSureBuyGodManager::OnShow(ShopOffers::Limited(good));
 }
 
 // ---- The honour mall
@@ -120,6 +119,5 @@ void aLLGloryMallManager::Draw() {
 
 void aLLGloryMallManager::ClickBuyGloryMallGood(const Shared<ShopData>& good) {
     MDebug::Log("点击购买荣耀商城商品");
-    MakeSureBuyHorner::CurrentData = good;
-    UIManagerBase::Instances->OpenPanel(PanelName::MakeSureBuyHorner_Window, true, true);
+    MakeSureBuyHorner::OnShow(ShopOffers::Row(*good));
 }

@@ -1,10 +1,8 @@
 #include "items/shop/ui/AllValuePromotionManager.h"
 
 #include "engine/ui/Label.h"
-#include "items/ItemsManager.h"
+#include "items/Deals.h"
 #include "items/ui/ItemGrid.h"
-#include "recharge/PayManager.h"
-#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(_ItemAllValue, Component) {
@@ -54,7 +52,7 @@ void AllValuePromotionManager::Draw() {
     bool any = false;
     for (int i = 0; i < ShopListUI.Count(); i++) {
         if (!ShopListUI[i]) continue;
-        const bool shown = i != kBoxSoldElsewhere && !IsSoldOut(i);
+        const bool shown = i != kBoxSoldElsewhere && Deals::Left(Box(i)) > 0;
         ShopListUI[i]->self->SetOn(shown);
         if (shown) Fill(*ShopListUI[i], *boxList[i]);
         any |= shown;
@@ -62,18 +60,4 @@ void AllValuePromotionManager::Draw() {
     soldOutNote->SetOn(!any);
 }
 
-void AllValuePromotionManager::BtnOfBuyGift(int i) {
-    bool swapped = false;
-    const List<GoodsInfo> goods = GoodsOf(i, swapped);
-    auto grant = [=](OUTPUTTYPE type) {
-        Grant(i, goods, swapped, type);
-        UIGameManager::SetGetWindowUI(goods);
-    };
-    const GiftBoxData& box = *boxList[i];
-    if (box.CostType == GiftBoxData::kRealMoney)
-        PayManager::GPDealBuy(box.ID, 1, [=] { grant(OUTPUTTYPE::充值); });
-    else
-        ItemsManager::UseItem(
-            AllItems::Diamond, ToInt(box.Price), [=] { grant(OUTPUTTYPE::货币兑换); }, {},
-            LPayReason::购买物品, box.ID, 1, true);
-}
+void AllValuePromotionManager::BtnOfBuyGift(int i) { Deals::Buy(Box(i)); }

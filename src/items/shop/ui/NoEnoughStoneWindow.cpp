@@ -3,7 +3,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "items/Counts.h"
-#include "items/ItemsManager.h"
+#include "items/Deals.h"
+#include "items/shop/ShopOffers.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "shell/UIGameManager.h"
@@ -91,14 +92,8 @@ void BuyCountWindow::BtnOfAddBuy(int add) {
 }
 
 bool BuyCountWindow::TryToBuy() {
-    if (count_ == 0) return false;
-    auto grant = [this] {
-        UIGameManager::AddAllData(item_, count_, OUTPUTTYPE::货币兑换, 1, true);
-        UIGameManager::SetGetWindowUI(item_, count_, 1);
-    };
-    ItemsManager::UseItem(AllItems::Diamond, count_ * price_, grant, {}, LPayReason::购买物品, item_, count_,
-                          true);
-    return true;
+    if (count_ > 0) Deals::Buy(ShopOffers::ForDiamonds(item_, count_, price_));
+    return count_ > 0;
 }
 
 void BuyLightStoneWindow::OnShow(int _Id, int _wantBuyNum) {

@@ -1,11 +1,12 @@
 #include "skins/shop/ui/SkinShopCall.h"
 
 #include "engine/ui/Controls.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/UIGameManager.h"
-#include "shell/ui/UIManagerBase.h"
+#include "shell/base/Say.h"
 
 FIELDS(SkinShopCall, Drawn) {
     FIELD(cellParent1);
@@ -43,34 +44,13 @@ void SkinShopCall::ShowPrize(ItemGrid& cell, int item) {
 
 // ---- Summoning
 
-bool SkinShopCall::HasCallsLeft() {
-    if (remainNum < 1) UIGameManager::CreatTips("The remaining number of times is insufficient today!");
-    return remainNum >= 1;
+static void Summon(Deal call) {
+    call.unpaid = [] {
+        NoEnoughStoneWindow::OnShow(AllItems::SourceStone, 1);
+        Open(PanelName::NoEnoughStone_Window);
+    };
+    Deals::Buy(call);
 }
 
-void SkinShopCall::Pay(int stones, Callback<> summon) {
-    ItemsManager::UseItem(AllItems::SourceStone, stones, summon, Weak(this, [this] { CallFail(); }),
-                          LPayReason::购买物品, 0, 1, true);
-}
-
-void SkinShopCall::BtnOfCallOne() {
-    if (!HasCallsLeft()) return;
-    if (freeCall == 0) return CallOneSuccess();
-    Pay(1, Weak(this, [this] { CallOneSuccess(); }));
-}
-
-void SkinShopCall::BtnOfCallTen() {
-    if (HasCallsLeft()) Pay(10, Weak(this, [this] { CallTenSuccess(); }));
-}
-
-void SkinShopCall::CallOneSuccess() {
-    const GoodsInfo prize = SummonOne();
-    UIGameManager::SetGetWindowUI(prize.Id(), prize.Num, 1);
-}
-
-void SkinShopCall::CallTenSuccess() { UIGameManager::SetGetWindowUI(SummonTen()); }
-
-void SkinShopCall::CallFail() {
-    NoEnoughStoneWindow::OnShow(AllItems::SourceStone, 1);
-    UIManagerBase::Instances->OpenPanel(PanelName::NoEnoughStone_Window, true, true);
-}
+void SkinShopCall::BtnOfCallOne() { Summon(One()); }
+void SkinShopCall::BtnOfCallTen() { Summon(Ten()); }

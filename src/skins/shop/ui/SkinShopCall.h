@@ -16,9 +16,6 @@ public:
 
     void BtnOfCallOne();
     void BtnOfCallTen();
-    void CallOneSuccess();
-    void CallTenSuccess();
-    void CallFail();
     void SwapIcon() { SwapRows(*this); }
     void Draw() override;
 
@@ -30,7 +27,4 @@ private:
     void OnHidden() override { CancelCall("SwapIcon"); }
     void OnFrame() override;
     void ShowPrize(ItemGrid& cell, int item) override;
-    /// Tells the player when not.
-    static bool HasCallsLeft();
-    void Pay(int stones, Callback<> summon);
 };

@@ -3,6 +3,7 @@
 #include "data/DataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/HeroViews.h"
+#include "items/Deals.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/PayManager.h"
 #include "recharge/rows/MonthCardData.h"
@@ -88,7 +89,7 @@ void SkinShopMonthCard::OnFrame() {
                        NumberText(23 - span.Hours()) + "hour " + NumberText(59 - span.Minutes()) + " minute";
 }
 
-void SkinShopMonthCard::BtnOfBuy() { PayManager::GPDealBuy(AllItems::皮肤碎片月卡, 1, PaySuccess); }
+void SkinShopMonthCard::BtnOfBuy() { Deals::Buy(Offer()); }
 
 void SkinShopMonthCard::BtnOfOpenSelect() {
     SkinShopMonthCardSelect::OnShow([] { todayGot = 1; });

@@ -3,13 +3,14 @@
 #include "data/DataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/HeroViews.h"
-#include "items/ItemsManager.h"
+#include "items/Deals.h"
 #include "items/shop/ShopDataManager.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "skins/SkinOffers.h"
 #include "skins/rows/SkinRarity.h"
 
 FIELDS(SkinShopPucharseSkin, Drawn) {
@@ -130,11 +131,9 @@ void SkinShopPucharseSkin::OnClickSelectMenu(int i) {
 
 void SkinShopPucharseSkin::OnClickPurchaseSkin() {
     if (!chosen_ || chosen_->isOwn) return;
-    const int id = chosen_->RoleID;
-    if (ItemsManager::UseItem(AllItems::Diamond, PriceOf(*chosen_), {},
-                              AdsEgySupManager::OfferFor(AllItems::Diamond), LPayReason::购买物品, id, 1,
-                              true))
-        RoleDataManager::Instance()->BuySkin(id);
+    Deal skin = SkinOffers::Skin(chosen_->RoleID, PriceOf(*chosen_));
+    skin.unpaid = AdsEgySupManager::OfferFor(AllItems::Diamond);
+    Deals::Buy(skin);
 }
 
 void SkinShopPucharseSkin::OnClickShowSkill() {

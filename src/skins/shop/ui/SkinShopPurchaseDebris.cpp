@@ -2,14 +2,13 @@
 
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/HeroViews.h"
-#include "items/ItemsManager.h"
+#include "items/Deals.h"
 #include "items/rows/ItemData.h"
 #include "items/shop/ui/PurchaseConfirmManager.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
-#include "shell/ui/UIManagerBase.h"
 #include "skins/rows/SkinRarity.h"
 
 FIELDS(SkinShopPurchaseDebris, Drawn) {
@@ -40,20 +39,13 @@ FIELDS(SkinShopPurchaseDebris, Drawn) {
 
 static std::string DiscountPercent() { return NumberText(FragmentOffers::DebrisDiscount() * 100) + "%"; }
 
-static void AskToBuy(Shared<ShopData> offer) {
-    PurchaseConfirmManager::OnShow(
-        offer, nullptr, [offer] { return FragmentOffers::IsOffered(*offer); },
-        [offer] { FragmentOffers::CountPurchase(*offer); });
-    UIManagerBase::Instances->OpenPanel(PanelName::PurchaseConfirm_Window, true, true);
-}
-
 void SkinShopPurchaseDebris::Draw() {
     GetDailyGoodsData();
     HeroViews::ShowRecords(SkinDebrisItemList, LimitSellShopData, &SkinDebris->Owner(), ParentNode, "Offer",
                            [](const Offer& offer) {
                                if (!IsOffered(*offer))
                                    return UIGameManager::CreatTips("Exceeded purchase limit");
-                               AskToBuy(offer);
+                               PurchaseConfirmManager::OnShow(DealOf(offer));
                            });
     for (int i = 0; i < LimitSellShopData.Count(); i++)
         ShowOffer(*SkinDebrisItemList[i], *LimitSellShopData[i]);
@@ -99,9 +91,8 @@ void SkinShopPurchaseDebris::ShowLegendOffer() {
     RoleName->text = skin->RoleName;
     skinName->text = skin->BackIcon;
     DebrisCount->text = "Quantity:" + NumberText(offer->Num);
-    const float price = static_cast<float>(offer->Price) * DebrisDiscount();
-    SellPrice->text = NumberText(price);
-    PriceMark::Set(SellPrice, AllItems::Diamond, ToInt(std::round(price)));
+    SellPrice->text = NumberText(LegendPrice());
+    PriceMark::Set(SellPrice, AllItems::Diamond, LegendPrice());
     ResetPrice->text = RedrawPrice() > 0 ? NumberText(RedrawPrice()) : "";
     PriceMark::Set(ResetPrice, AllItems::Diamond, RedrawPrice());
     purchaseGo->SetOn(!IsLegendSold());
@@ -119,18 +110,13 @@ void SkinShopPurchaseDebris::OnClickExtractDiscount() {
 
 void SkinShopPurchaseDebris::OnClickResetDebrisDiscount() {
     if (MayDraw()) return;  // midnight has just passed: the first draw is free
-    if (!MayRedraw()) return UIGameManager::CreatTips("The number of daily resets has reached the limit!");
-    if (!ItemsManager::UseItem(AllItems::Diamond, RedrawPrice(), {},
-                               AdsEgySupManager::OfferFor(AllItems::Diamond), LPayReason::购买物品, 0, 1,
-                               true) ||
-        !DrawLegend())
-        return;
+    Deal redraw = Redraw();
+    redraw.unpaid = AdsEgySupManager::OfferFor(AllItems::Diamond);
+    if (!Deals::Buy(redraw)) return;
     ShowDraw();
-    CountRedraw();
     UIGameManager::CreatTips("Reset is success!");
 }
 
 void SkinShopPurchaseDebris::OnClickPurchaseLegendDebris() {
-    PurchaseConfirmManager::Discount = DebrisDiscount();
-    AskToBuy(LegendOffer());
+    PurchaseConfirmManager::OnShow(DealOf(LegendOffer()));
 }

@@ -1,33 +1,31 @@
 #include "stages/Settlement.h"
 
+#include "stages/PrizeUI.h"
+
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
 #include "equipment/EquipmentDataManager.h"
 #include "heroes/RoleDataManager.h"
+#include "items/GearHint.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
-#include "net/SendData.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDatas.h"
 #include "save/TutorialRecord.h"
+#include "sdk/SendData.h"
 #include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/TipsWindow.h"
 #include "stages/MapDataManager.h"
 #include "stages/ModeRules.h"
 #include "stages/StageEntry.h"
-#include "stages/ui/PrizeUI.h"
 
 namespace {
 
 constexpr int kReportChance = 10;  ///< percent of the wins after which the player's stock is reported
-
-bool IsEquipment(int id) { return id >= 6001 && id <= 6500; }
-bool IsFragment(int id) { return id >= 2001 && id <= 2999; }
 
 Shared<HeroData> HeroOfFragment(int id) {
     auto fragment = ItemDataManager::Instance()->getItemInfo(id);
@@ -90,8 +88,8 @@ void Settlement::Pay() {
     if (rules.paysExpAndGold) ItemsManager::AddItemsInCache(AllItems::Gold, gold = Gold(), rules.source);
     rules.give(*this);
     // The hint at better gear waits until the goods are shown.
-    IsGetNewEqu |= TipsWindow::Instance()->EquWindow->IsOnSelf();
-    TipsWindow::Instance()->OpenEquWindow(false, nullptr);
+    IsGetNewEqu |= GearHint::Instance()->EquWindow->IsOnSelf();
+    GearHint::Instance()->OpenEquWindow(false, nullptr);
     OpenLessons();
     SendData::SendDatas(kReportChance);
     StageEntry::SendPlayLog(true);
@@ -185,7 +183,7 @@ void Settlement::SetFirstSuccessPrice() {
     if (id == 0 || MPlayerPrefs::HasKey(key)) return MDebug::Log("没有首次奖励");
     FristSuccessItem = prize;
     MPlayerPrefs::SetInt(key, 1);
-    if (IsEquipment(id)) {
+    if (ItemRange::Equipment.Has(id)) {
         Ref<EquipmentDataManager> equipment = EquipmentDataManager::Instance();
         auto piece = equipment->CreateEquipmentInCache(id, 1, true, 1);
         equipment->AddToPackage(piece, false);
@@ -194,7 +192,7 @@ void Settlement::SetFirstSuccessPrice() {
     } else {
         UIGameManager::AddAllData(id, prize[1], OUTPUTTYPE::副本, 1, true);
     }
-    IsFirstDropRole = IsFragment(id);
+    IsFirstDropRole = ItemRange::Fragments.Has(id);
     MDebug::Log(IsFirstDropRole ? "首次是碎片" : "首次不是是碎片");
 }
 

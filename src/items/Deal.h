@@ -1,0 +1,43 @@
+// A purchase as data: what it costs, what it brings, how often. Deals::Buy carries it out.
+#pragma once
+#include "items/DailyCount.h"
+#include "items/GoodsInfo.h"
+#include "sdk/log/LogData.h"
+#include "shell/OUTPUTTYPE.h"
+#include "shell/base/Prelude.h"
+
+/// How often something may still be bought, and who counts.
+struct Limit {
+    std::function<int()> left;  ///< none: as often as the player likes
+    Callback<> count;
+
+    Limit() = default;
+    Limit(std::function<int()> howOften, Callback<> book)
+        : left(std::move(howOften)), count(std::move(book)) {}
+    /// So many a day.
+    Limit(DailyCount& bought, int aDay)
+        : left([&bought, aDay] { return aDay - bought; }), count([&bought] { bought += 1; }) {}
+};
+
+void ShowReceived(const List<GoodsInfo>& goods);
+
+struct Deal {
+    List<GoodsInfo> price;             ///< in the game's own goods, all or nothing;
+    AllItems offer = AllItems::Other;  ///< or in money: what the pay configuration calls it,
+    int offerCount = 1;                ///< and how many of that
+
+    List<GoodsInfo> goods;  ///< a hero's count is the level; one who is owned comes as fragments
+    std::function<List<GoodsInfo>()> draw;  ///< in their place: what chance gives, once it is paid
+    Callback<> effect;  ///< what it brings besides, after them: a card's days, a mark in a record
+    Limit limit;
+    const char* soldOut = "Exceeded purchase limit";
+    Callback<> unpaid;  ///< in place of the question where to get what is short
+    /// Once all is saved. As a rule the window of received goods.
+    Callback<const List<GoodsInfo>&> show = ShowReceived;
+
+    // For the log
+    OUTPUTTYPE source = OUTPUTTYPE::货币兑换;
+    LPayReason reason = LPayReason::购买物品;
+    AnyItem purpose = AllItems::Other;
+    int level = 1;
+};

@@ -1,0 +1,95 @@
+#include "items/Deals.h"
+
+#include "heroes/RoleDataManager.h"
+#include "items/Counts.h"
+#include "items/ItemsManager.h"
+#include "save/SaveDatas.h"
+#include "shell/UIGameManager.h"
+#include "shell/base/Say.h"
+
+void ShowReceived(const List<GoodsInfo>& goods) {
+    if (!goods.empty()) UIGameManager::SetGetWindowUI(goods);
+}
+
+int Deals::Left(const Deal& deal) { return deal.limit.left ? deal.limit.left() : INT_MAX; }
+
+List<GoodsInfo> Deals::ForPlayer(List<GoodsInfo> goods) {
+    for (GoodsInfo& good : goods) {
+        if (!ItemRange::Heroes.Has(good.Type)) continue;
+        Shared<HeroData> hero = RoleDataManager::Instance()->FindRoleInRolelist(good.Id());
+        if (hero->isOwn) good = {hero->DebrisID, UIGameManager::RoleDebrisOfQuality[good.Quality], 1};
+    }
+    return goods;
+}
+
+Deal Deals::Times(Deal deal, int times) {
+    for (List<GoodsInfo>* side : {&deal.price, &deal.goods})
+        for (GoodsInfo& good : *side) good.Num = CappedProduct(good.Num, times);
+    return deal;
+}
+
+List<GoodsInfo> Deals::GoodsOf(const List<int>& ids, const List<int>& counts) {
+    List<GoodsInfo> goods;
+    for (int i = 0; i < ids.Count(); i++) goods.emplace_back(ids[i], counts[i], 1);
+    return goods;
+}
+
+List<GoodsInfo> Deals::Grant(const List<GoodsInfo>& goods, OUTPUTTYPE source) {
+    SaveBatch once;
+    List<GoodsInfo> got = ForPlayer(goods);
+    for (const GoodsInfo& good : got)
+        if (good.Num > 0)
+            UIGameManager::AddAllData(good.Id(), good.Num, source, std::max(1, good.Quality), true);
+    return got;
+}
+
+void Deals::Give(const List<GoodsInfo>& goods, OUTPUTTYPE source, Callback<> onClose) {
+    UIGameManager::SetGetWindowUI(Grant(goods, source), std::move(onClose));
+}
+
+List<GoodsInfo> Deals::Deliver(const Deal& deal) {
+    SaveBatch once;
+    // It is paid: an error in a record must not keep the goods from the player.
+    Guard("counting a purchase", deal.limit.count);
+    List<GoodsInfo> goods = Grant(deal.draw ? deal.draw() : deal.goods, deal.source);
+    Guard("what a purchase brings besides its goods", deal.effect);
+    return goods;
+}
+
+bool Deals::Buy(const Deal& deal, Callback<> then) {
+    if (Left(deal) < 1) {
+        Tell(deal.soldOut);
+        return false;
+    }
+    auto finish = [deal, then](const List<GoodsInfo>& goods) {
+        then();
+        deal.show(goods);
+    };
+    if (deal.offer != AllItems::Other) {
+        Charge(
+            deal.offer, deal.offerCount, [deal, finish] { finish(Deliver(deal)); }, deal.unpaid);
+        return false;
+    }
+
+    List<GoodsInfo> goods;
+    auto deliver = [&] { goods = Deliver(deal); };
+    bool paid;
+    {
+        SaveBatch once;
+        if (deal.price.size() == 1) {
+            const GoodsInfo& price = deal.price[0];
+            paid = ItemsManager::UseItem(price.Type, price.Num, deliver, deal.unpaid, deal.reason,
+                                         deal.purpose, deal.level, true);
+        } else {
+            List<int> items, counts;
+            for (const GoodsInfo& part : deal.price) {
+                items.push_back(part.Id());
+                counts.push_back(part.Num);
+            }
+            paid = ItemsManager::UseItems(items, counts, deliver, deal.unpaid, deal.reason, deal.purpose,
+                                          deal.level, true);
+        }
+    }
+    if (paid) finish(goods);
+    return paid;
+}

@@ -1,0 +1,10 @@
+// What the arena sells.
+#pragma once
+#include "items/Deal.h"
+
+namespace PvpOffers {
+
+/// Further 1v1 fights, dearer each time; as often a day as the VIP level allows.
+Deal Challenges();
+
+}  // namespace PvpOffers

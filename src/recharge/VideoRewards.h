@@ -1,0 +1,29 @@
+// What videos pay.
+#pragma once
+#include <optional>
+
+#include "items/GoodsInfo.h"
+#include "recharge/VideoPlayManager.h"
+#include "shell/base/Prelude.h"
+
+namespace VideoRewards {
+
+constexpr int kEnergy = 30, kExperience = 5000;
+
+/// The daily gift: a pack, a currency and universal fragments.
+List<GoodsInfo> DrawDailyGift();
+/// The pillar of light: the same with a hero's fragments.
+List<GoodsInfo> DrawFromTheLight();
+
+/// For a currency that has run short.
+struct Support {
+    VideoPosEnum place;
+    std::optional<VideoPosEnumAndroid> SupportTypeAndroid;
+    GoodsInfo reward;
+    const char* words;
+};
+/// None for a place that supports nothing.
+const Support* SupportAt(VideoPosEnum place);
+const Support* SupportFor(AnyItem currency);
+
+}  // namespace VideoRewards

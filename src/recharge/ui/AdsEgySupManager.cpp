@@ -1,0 +1,98 @@
+#include "recharge/ui/AdsEgySupManager.h"
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "items/Deals.h"
+#include "items/EnergysManager.h"
+#include "recharge/VideoRewards.h"
+#include "sdk/ZRVSDK.h"
+#include "shell/UIGameManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/ui/UIManagerBase.h"
+
+FIELDS(AdsEgySupManager, BasePanel<AdsEgySupManager>) {
+    FIELD(PlayCountUI);
+    FIELD(TypeCountUI);
+    FIELD(ItemCountUI);
+    FIELD(ItemIconUI);
+    FIELD(closeButtonText);
+    OPERATION(BtnPlayVideo);
+    OPERATION(BtnOfClose);
+}
+FIELDS(AdsEnergyManager, BasePanel<AdsEnergyManager>) {
+    FIELD(PlayCountUI);
+    OPERATION(BtnPlay);
+}
+
+using VideoRewards::SupportAt;
+
+/// Whether it was offered since the buying panel opened.
+static bool& Offered(const VideoRewards::Support& support) {
+    return support.reward.Type == AllItems::Diamond ? AdsEgySupManager::IsShowDia
+           : support.reward.Type == AllItems::Gold  ? AdsEgySupManager::IsShowCoin
+                                                    : AdsEgySupManager::IsShowHor;
+}
+
+Callback<> AdsEgySupManager::haveAward(VideoPosEnum supportType, bool isShow, Callback<> onVideoSuccess) {
+    const auto support = SupportAt(supportType);
+    if (!support || isShow || !ZRVSDK::videoWasReady ||
+        VideoPlayManager::GetPanelRemainVideoTimes(supportType, support->SupportTypeAndroid) < 1)
+        return {};
+    return [=] {
+        SupportType = supportType;
+        OnVideoSuccess = onVideoSuccess;
+        UIManagerBase::Instances->OpenPanel(PanelName::AdsEgySup_Window, true, true);
+    };
+}
+
+Callback<> AdsEgySupManager::OfferFor(AnyItem currency, Callback<> onVideoSuccess) {
+    const auto support = VideoRewards::SupportFor(currency);
+    return support ? haveAward(support->place, Offered(*support), onVideoSuccess) : Callback<>();
+}
+
+void AdsEgySupManager::_OnEnable() {
+    if (const auto support = SupportAt(SupportType)) Offered(*support) = true;
+}
+
+void AdsEgySupManager::Draw() {
+    const auto support = SupportAt(SupportType);
+    if (!support) return;
+    TypeCountUI->SetText(support->words);
+    ItemCountUI->SetText(NumberText(support->reward.Num));
+    ItemIconUI->sprite = UIGameManager::GetSprite(support->reward.Id(), false);
+    PlayCountUI->SetText(ViewsLeftText(support->place, support->SupportTypeAndroid));
+    PlayCountUI->Owner().SetOn(!support->SupportTypeAndroid);
+    closeButtonText->SetText(support->SupportTypeAndroid ? "Go to the shop" : "close");
+}
+
+void AdsEgySupManager::BtnPlayVideo() {
+    const auto support = SupportAt(SupportType);
+    if (!support) return;
+    auto watched = [reward = support->reward, then = OnVideoSuccess] {
+        UIManagerBase::Instances->HidePanel(PanelName::AdsEgySup_Window);
+        Deals::Give({reward}, OUTPUTTYPE::看视频);
+        UIGameManager::CreatTips("Watch the video successfully and get support rewards");
+        then();
+    };
+    VideoPlayManager::PlayVideo(support->place, watched, support->SupportTypeAndroid);
+}
+
+void AdsEgySupManager::BtnOfClose() {
+    HidePanelSelf();
+    if (auto support = SupportAt(SupportType); support && support->SupportTypeAndroid)
+        ShowPanel(PanelName::ChargePanel_Window);
+}
+
+// ---- Energy
+
+void AdsEnergyManager::Draw() { PlayCountUI->SetText(ViewsLeftText(VideoPosEnum::体力补充)); }
+
+void AdsEnergyManager::BtnPlay() {
+    VideoPlayManager::PlayVideo(VideoPosEnum::体力补充, [] {
+        MDebug::Log("观看视频成功获取体力");
+        EnergysManager::Instance()->AddEnergys(VideoRewards::kEnergy, -1);
+        UIManagerBase::Instances->HidePanel(PanelName::AdsEnergy_Window);
+        UIGameManager::CreatTips("Watch the video successfully and get physical supplements");
+        UIGameManager::SetGetWindowUI(IdOf(AllItems::Energy), VideoRewards::kEnergy, 1);
+    });
+}

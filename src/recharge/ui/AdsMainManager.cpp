@@ -1,0 +1,70 @@
+#include "recharge/ui/AdsMainManager.h"
+
+#include "engine/ui/Label.h"
+#include "hub/ui/MainPanelManager.h"
+#include "items/DailyCount.h"
+#include "items/Deals.h"
+#include "recharge/VideoRewards.h"
+#include "shell/ui/UIManagerBase.h"
+
+FIELDS(AdsMainManager, BasePanel<AdsMainManager>) {
+    FIELD(rewardUIList);
+    OPERATION(BtnPlay);
+    OPERATION(BtnOfExit);
+}
+FIELDS(LightVariation, BasePanel<LightVariation>) {
+    FIELD(item);
+    OPERATION(BtnPlayVideo);
+}
+
+/// With every count, also that of a single pack.
+static void ShowRewards(OfferGoods& row, const List<GoodsInfo>& rewards) {
+    row.Show(rewards);
+    for (int i = 0; i < rewards.Count(); i++) row.cells[i]->itemNum->SetText(NumberText(rewards[i].Num));
+}
+
+// ---- The daily gift
+
+static DailyCount IsPlay("adsp");
+
+static void NextOfferOfTheHub() {
+    if (auto hub = MainPanelManager::Instance()) hub->OpenFirstActivity();
+}
+
+int AdsMainManager::GetPlayStatus() { return IsPlay; }
+void AdsMainManager::SaveData(int yetPlay) { IsPlay = yetPlay; }
+
+void AdsMainManager::_OnEnable() {
+    if (rewardList.empty()) rewardList = VideoRewards::DrawDailyGift();
+    ShowRewards(*rewardUIList, rewardList);
+}
+
+void AdsMainManager::BtnPlay() {
+    auto watched = [] {
+        SaveData(1);
+        UIManagerBase::Instances->HidePanel(PanelName::AdsMain_Window);
+        Deals::Give(rewardList, OUTPUTTYPE::看视频, NextOfferOfTheHub);
+    };
+    VideoPlayManager::PlayVideo(VideoPosEnum::开场视频, watched, VideoPosEnumAndroid::开场视频);
+}
+
+void AdsMainManager::BtnOfExit() {
+    HidePanelSelf();
+    NextOfferOfTheHub();
+}
+
+// ---- The pillar of light
+
+void LightVariation::_OnEnable() {
+    award = VideoRewards::DrawFromTheLight();
+    ShowRewards(*item, award);
+}
+
+void LightVariation::BtnPlayVideo() {
+    auto OnVideoSuccess = [drawn = award] {
+        UIManagerBase::Instances->HidePanel(PanelName::LightVariation_Window);
+        Deals::Give(drawn, OUTPUTTYPE::看视频);
+        if (auto hub = MainPanelManager::Instance()) hub->OnLightVariationDisappera();
+    };
+    VideoPlayManager::PlayVideo(VideoPosEnum::光柱变异, OnVideoSuccess, VideoPosEnumAndroid::光柱变异);
+}

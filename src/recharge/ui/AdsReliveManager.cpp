@@ -1,0 +1,32 @@
+#include "recharge/ui/AdsReliveManager.h"
+
+#include "battle/stage/ui/NormalFailPanel.h"
+#include "engine/ui/Label.h"
+#include "shell/GameManager.h"
+#include "shell/UIGameManager.h"
+
+FIELDS(AdsReliveManager, BasePanel<AdsReliveManager, PausingPanel>) {
+    FIELD(PlayCountUI);
+    OPERATION(BtnPlayVideoRelive);
+}
+
+void AdsReliveManager::_OnEnable() {
+    PausingPanel::_OnEnable();
+    GameManager::Instance->gamestate = GameState::Pause;
+}
+
+void AdsReliveManager::Draw() { PlayCountUI->SetText(ViewsLeftText(VideoPosEnum::死亡复活, {}, "Times")); }
+
+void AdsReliveManager::_OnDisable() {
+    PausingPanel::_OnDisable();
+    // Declined, the battle stays lost.
+    if (GameManager::Instance && GameManager::Instance->gamestate == GameState::Pause)
+        GameManager::Instance->gamestate = IsPlayRelive ? GameState::GameRun : GameState::Fail;
+}
+
+void AdsReliveManager::BtnPlayVideoRelive() {
+    IsPlayRelive = true;
+    NormalFailPanel::Instance()->Relive();
+    HidePanelSelf();
+    UIGameManager::CreatTips("Revive the character and play the video after the game is over");
+}

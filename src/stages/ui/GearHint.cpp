@@ -1,0 +1,70 @@
+#include "items/GearHint.h"
+
+#include "engine/ui/Image.h"
+#include "equipment/ui/EquipmentPanelManager.h"
+#include "heroes/rows/EquipmentData.h"
+#include "items/EnumOfItems.h"
+#include "items/ui/GetGoodsWindowManager.h"
+#include "recharge/VideoPlayManager.h"
+#include "recharge/ui/AdsReliveManager.h"
+#include "shell/UIGameManager.h"
+#include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
+#include "stages/ui/SweepResultsManager.h"
+
+FIELDS(GearHint, SingleMono<GearHint>) {
+    FIELD(equipIcon);
+    FIELD(EquWindow);
+    OPERATION(BtnClick);
+}
+
+void GearHint::OpenEquWindow(bool IsOpen, Shared<EquipmentData> NewEqu) {
+    EquWindow->SetOn(IsOpen);
+    if (!IsOpen || !NewEqu) return;
+    newEqu = NewEqu;
+    auto& frames = UIGameManager::Instance()->SpriteOfQuality;
+    auto quality = static_cast<size_t>(std::max(0, NewEqu->Quality));
+    if (quality < frames.size()) EquWindow->Find("EquQualityIcon")->Get<Image>()->sprite = frames[quality];
+    equipIcon->sprite = UIGameManager::GetSprite(EnumOfItems::GetItemsType(NewEqu->ID, ItemType::Icon));
+}
+
+void GearHint::OnHidden() {
+    if (equipIcon) equipIcon->sprite = nullptr;
+}
+
+static void OpenEquipment() { Open(PanelName::EquipmentPanel); }
+
+void GearHint::BtnClick(bool IsSure) {
+    auto& team = UIGameManager::Instance()->ToPlayRole;
+    EquipmentPanelManager::role = team.empty() ? nullptr : team[0];
+    if (newEqu) EquipmentPanelManager::SelectedInEquipBox = newEqu->Part - 1;
+    if (!IsSure) return EquWindow->SetOn(false);
+    if (UIGameManager::isInGame()) {
+        MDebug::Log("成功界面跳转");
+        EquWindow->SetOn(false);
+        UIGameManager::Instance()->ExitLevel(
+            false,
+            [] {
+                // A video promised for a revival is owed first.
+                if (AdsReliveManager::IsPlayRelive) {
+                    VideoPlayManager::PlayVideo(VideoPosEnum::死亡复活, [] { MDebug::Log("视频观看成功"); });
+                    AdsReliveManager::IsPlayRelive = false;
+                }
+                OpenEquipment();
+            },
+            PanelName::Null);
+        return;
+    }
+    if (!UIGameManager::IsSweep()) {
+        MDebug::Log("商城界面跳转");
+        EquWindow->SetOn(false);
+        if (auto goods = GetGoodsWindowManager::Instance()) goods->HidePanelSelf();
+        return OpenEquipment();
+    }
+    MDebug::Log("扫荡界面", SweepResultsManager::IsSweepIng);
+    if (SweepResultsManager::IsSweepIng) return;
+    MDebug::Log("扫荡界面跳转");
+    EquWindow->SetOn(false);
+    if (auto sweep = SweepResultsManager::Instance()) sweep->HidePanelSelf();
+    OpenEquipment();
+}
