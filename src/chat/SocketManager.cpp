@@ -128,8 +128,10 @@ void SocketManager::GoOffline() {
 void SocketManager::AllowTimeForLogin() { loginTimeLeft_ = kLoginTime; }
 
 void SocketManager::GiveUpSlowLogin() {
-    // In the game's time, as the steps that receive.
-    if (socketState != SOCKET_CONNECTING || (loginTimeLeft_ -= Time::Delta()) > 0) return;
+    // In the game's time, as the steps that receive; a hurried show must not use it up.
+    if (socketState != SOCKET_CONNECTING ||
+        (loginTimeLeft_ -= std::min(Time::Delta(), Time::RealDelta())) > 0)
+        return;
     NetworkManager::Self->logining = false;
     SetConnectResult(CON_FAIL_LOGIN);
     NetLog("login redirect server timeout");

@@ -29,13 +29,15 @@ void Membership::SaveBuy() const {
 }
 
 Deal Membership::Offer() const {
-    const bool welcomed = welcomedKey && MPlayerPrefs::HasKey(welcomedKey);
-    Deal deal = Offers::Paid(offer, welcomed ? List<GoodsInfo>() : welcome);
-    deal.limit = {[this] { return hasBuy() ? 0 : 1; },
-                  [this] {
-                      SaveBuy();
-                      if (welcomedKey) MPlayerPrefs::SetInt(welcomedKey, 1);
-                  }};
+    const auto due = [this] {
+        return welcomedKey && MPlayerPrefs::HasKey(welcomedKey) ? List<GoodsInfo>() : welcome;
+    };
+    Deal deal = Offers::Paid(offer, due());
+    deal.draw = due;  // the store may answer late
+    deal.limit = {[this] { return hasBuy() ? 0 : 1; }, [this] { SaveBuy(); }};
+    deal.effect = [this] {
+        if (welcomedKey) MPlayerPrefs::SetInt(welcomedKey, 1);
+    };
     return deal;
 }
 

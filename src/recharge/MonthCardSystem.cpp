@@ -31,11 +31,13 @@ void MonthCardSystem::OnCreated() {
 void MonthCardSystem::BuyMonthCard(int ID, Callback<> PaySuccess) {
     if (!CheckClock() || (ID != kDiamondCard && ID != kFragmentCard)) return;
     MDebug::Log(ID == kDiamondCard ? "购买钻石月卡" : "购买碎片月卡");
-    Deals::Buy(Offers::MonthCard(ID), PaySuccess);
+    Deal card = Offers::MonthCard(ID);
+    if (PaySuccess) card.show = {};  // the caller goes on, to the choice of a hero
+    Deals::Buy(card, PaySuccess);
 }
 
 void MonthCardSystem::GetMonthCard(int ID, Callback<> PaySuccess) {
-    if (!CheckClock()) return;
+    if (!CheckClock() || QueryBoolGet(ID)) return;
     MDebug::Log("月卡领取" + NumberText(ID));
     GoodsInfo reward(AllItems::Diamond, kDailyDiamonds, 1);
     if (ID != kDiamondCard) {

@@ -54,7 +54,9 @@ Deal Offers::AdvancePack(int stage) {
     Deal deal = stage == 0 ? Paid(进阶礼包5星, {{FiveStarDirectRise, 1, 0}, {Gold, 300000, 0}})
                            : Paid(进阶礼包6星, {{六星进阶卷, 1, 0}, {UltimateChip, 80, 0}});
     deal.limit = {[stage] { return Record::GetAdvanceBuyNum() == stage ? 1 : 0; },
-                  [] { Record::SetAdvanceBuyNum(Record::GetAdvanceBuyNum() + 1); }};
+                  [stage] {
+                      if (Record::GetAdvanceBuyNum() == stage) Record::SetAdvanceBuyNum(stage + 1);
+                  }};
     return deal;
 }
 

@@ -23,6 +23,7 @@
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Say.h"
 #include "skins/shop/FragmentOffers.h"
 #include "union/UnionShopStock.h"
 
@@ -174,6 +175,8 @@ TEST_F(Shop, BothTutorialsOfTheTownEndInASuperSummon) {
         Progress(6);
         MainPanelManager::SetTutorial(tutorial, 1);
         Tap("WShopPanel/Back");
+        ClosePopUps();  // the prison's opening is told first
+        Wait(0.1f);
         ASSERT_TRUE(TutorialStepAnaly::TutorialPlaying) << tutorial;
         ASSERT_EQ(AutoPlayer::PlayUntil([] { return !TutorialStepAnaly::TutorialPlaying; }, 60), "");
         TakeGoods();

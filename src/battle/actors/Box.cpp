@@ -54,7 +54,7 @@ void Box::OnFirstFrame() {
 }
 
 void Box::ReceiveAttack(float) {
-    if (isDead) return;
+    if (isDead || Battle::State() == GameState::Win) return;  // what falls out then is booked no more
     if (--cout > 0)
         StartRoutine(hitflash());
     else

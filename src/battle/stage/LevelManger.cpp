@@ -129,7 +129,7 @@ void LevelManger::WatchEndOfAreas() {
 }
 
 void LevelManger::WatchBossIntro() {
-    if (!bossCamera || !bossCamera->IsOn()) return;
+    if (!bossCamera || !bossCamera->IsOn() || State() == GameState::Loading) return;
     Ref<Animator> flight = bossCamera->GetBelow<Animator>();
     if (curboss && flight->NormalizedTime() >= 1 && curboss->state != EnemyStateType::Show) {
         if (flight->Owner().Name() == kChangeOfForm)

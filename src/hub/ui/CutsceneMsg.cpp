@@ -35,6 +35,7 @@ Routine Cutscene::Play() {
 }
 void Cutscene::Skip() {
     StopAllRoutines();
+    Ceremony::End(Owner());
     End();
 }
 void Cutscene::End() {

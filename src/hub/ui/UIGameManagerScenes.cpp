@@ -1,5 +1,6 @@
 // Into battles and out of them, and the panels that follow a win or a defeat.
 #include "battle/actors/PlayerManager.h"
+#include "battle/stage/Item.h"
 #include "battle/stage/LevelManger.h"
 #include "battle/stage/ResourcePool.h"
 #include "battle/stage/ui/FightingPanelManager.h"
@@ -196,8 +197,10 @@ void UIGameManager::BookResult(bool won) {
         case GameType::MultiPvp:
             return PVPEndPanelManager::Book(won);
         case GameType::Guard:
-            if (!std::exchange(BattleOrder::Top.isBooked, true))
+            if (!std::exchange(BattleOrder::Top.isBooked, true)) {
+                Item::CreditInReach();
                 GuardDuty::Settle(FightingPanelManager::GetItemInGame, PlayerManager::Instance->bossmoney);
+            }
             return;
         case GameType::冥渊兽挑战:
         case GameType::Normal:

@@ -83,9 +83,18 @@ Deal GiftBoxSales::Box(int i) {
     deal.limit = {[i] { return Left(i); }, [i] { Count(i); }};
 
     const int skin = box.Good.IndexOf(IdOf(AllItems::MorgrathSkin));
-    if (skin < 0 || !RoleDataManager::Instance()->FindSkin(box.Good[skin])->isOwn) return deal;
-    deal.goods[skin] = {AllItems::Diamond, kDiamondsForOwnedSkin, 0};
-    deal.effect = [] { Tell("Morgrath skin has been owned and converted to 1000 diamonds!"); };
+    if (skin < 0) return deal;
+    const auto owned = [id = box.Good[skin]] { return RoleDataManager::Instance()->FindSkin(id)->isOwn; };
+    const GoodsInfo diamonds{AllItems::Diamond, kDiamondsForOwnedSkin, 0};
+    deal.draw = [=, goods = deal.goods] {  // the store may answer late
+        List<GoodsInfo> given = goods;
+        if (owned()) {
+            given[skin] = diamonds;
+            Tell("Morgrath skin has been owned and converted to 1000 diamonds!");
+        }
+        return given;
+    };
+    if (owned()) deal.goods[skin] = diamonds;  // what the window shows
     return deal;
 }
 

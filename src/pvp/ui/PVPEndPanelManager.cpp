@@ -83,7 +83,11 @@ void PVPEndPanelManager::Book1v1() {
     }
     const int maxCount = VipTowerSys::GetVipBouns().addPvpTimes * PVPDataManager::kChallengesAPurchase +
                          PVPDataManager::kChallengesADay;
-    PVPDataManager::AddPvpScore(isWin, Ready::enemyScore, maxCount, scoreBefore_, &AddScoreCallBack);
+    auto answer = [pending = PVPDataManager::GetNotUpload()](const std::string& reply) {
+        if (PVPDataManager::GetNotUpload() == pending)
+            AddScoreCallBack(reply);  // else the next fight has begun
+    };
+    PVPDataManager::AddPvpScore(isWin, Ready::enemyScore, maxCount, scoreBefore_, answer);
     achievements->CountEnterPVPTimes();
     achievements->FinishLevel(JourneyLevel::Pvp, 0);
 }
