@@ -82,8 +82,8 @@ Texts TextsOf(AnyItem item) {
     }
     using namespace ItemRange;
     const int id = item.id;
-    if (Props.Has(id) || Fragments.Has(id))
-        return Of(ItemDataManager::Instance()->getItemInfo(id), &ItemData::ItemIcon, &ItemData::ItemName);
+    if (auto row = IsCounted(id) ? ItemDataManager::Instance()->getItemInfo(id) : nullptr)
+        return {row->ItemIcon, row->ItemName};
     if (Runes.Has(id))
         return Of(RuneDataManager::Instance()->getRuneData(id), &RunesData::Icon, &RunesData::Name);
     if (Cards.Has(id))

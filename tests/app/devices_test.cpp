@@ -380,6 +380,7 @@ TEST_F(Devices, AGamepadWinsTheFirstChapter) {
         const bool aside = !kOnTheRoad.Contains(panels->GetCurrentOpenPanel()) || !Question().empty() ||
                            !panels->JudgeHavePopUpWindow().empty();
         const bool led = TutorialStepAnaly::TutorialPlaying || DialogueSystem::isPlayingDialogue;
+        if (IsShown(P::SelectDefaultRole)) Tap(Button(SDL_CONTROLLER_BUTTON_DPAD_DOWN));  // a choice for good
         Tap(aside && !led ? Button(SDL_CONTROLLER_BUTTON_B) : confirm);
     };
     EXPECT_TRUE(Until([] { return PlayerDataManager::Instance()->Player.Scene > 9; }, act, 1800));
