@@ -380,7 +380,9 @@ TEST_F(Devices, AGamepadWinsTheFirstChapter) {
         const bool aside = !kOnTheRoad.Contains(panels->GetCurrentOpenPanel()) || !Question().empty() ||
                            !panels->JudgeHavePopUpWindow().empty();
         const bool led = TutorialStepAnaly::TutorialPlaying || DialogueSystem::isPlayingDialogue;
-        if (IsShown(P::SelectDefaultRole)) Tap(Button(SDL_CONTROLLER_BUTTON_DPAD_DOWN));  // a choice for good
+        if (IsShown(P::SelectDefaultRole))  // a choice for good has to be gone to
+            for (auto way : {SDL_CONTROLLER_BUTTON_DPAD_DOWN, SDL_CONTROLLER_BUTTON_DPAD_RIGHT})
+                Tap(Button(way));
         Tap(aside && !led ? Button(SDL_CONTROLLER_BUTTON_B) : confirm);
     };
     EXPECT_TRUE(Until([] { return PlayerDataManager::Instance()->Player.Scene > 9; }, act, 1800));
