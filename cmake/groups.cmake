@@ -2,6 +2,7 @@
 # is local to a file needs a name that no neighbour has; alone.txt lists those that still share one.
 option(GROUPS "compile several files at a time" OFF)
 file(STRINGS ${CMAKE_CURRENT_LIST_DIR}/alone.txt ALONE)
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_CURRENT_LIST_DIR}/alone.txt)
 
 function(compile_in_groups target)
   if(NOT GROUPS)
