@@ -28,6 +28,7 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/MyExtendScript.h"
+#include "shell/base/Say.h"
 #include "shell/base/Settings.h"
 #include "shell/ui/CueNotOFuntionManager.h"
 #include "shell/ui/TipsWindow.h"
@@ -151,8 +152,6 @@ constexpr float kBannerOffset = 150, kBannerDotFrom = 40;
 
 /// Numbers in UIGameManager::Teach.
 constexpr int kJourneyTutorial = 13, kSummonTutorial = 19, kSuperSummonTutorial = 20;
-
-void Ask(const std::string& text) { TipsWindow::Instance()->CreatPopWindow(text, {}, {}, true); }
 
 /// For a player who left between the first win and the summon that it pays for.
 constexpr int kHesker = IdOf(AllItems::R赫斯珂卢玛隆);
@@ -425,11 +424,11 @@ void MainPanelManager::EnterPVPModle() {
                 "The battle function needs to connect to the network, please open the network and try "
                 "again!");
         if (LTolvane::Instance()->UID().empty())
-            return Ask(
+            return Inform(
                 "The current state can not enter the arena, \n Please restart the game in the connected "
                 "network state and try again!\n[Error code:10008]");
         if (std::ranges::any_of(UIGameManager::Instance()->ToPlayRoleID, [](int id) { return id < 0; }))
-            return Ask("Less than three characters can't enter the battle");
+            return Inform("Less than three characters can't enter the battle");
     }
     GotoPVP();
 }

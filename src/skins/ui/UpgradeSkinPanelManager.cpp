@@ -234,7 +234,7 @@ void ParticularUpgradeSkinManager::OnPointDownItem(int position) {
 void ParticularUpgradeSkinManager::OnClickUpgrade() {
     const Voucher voucher = VoucherOf(upgradeType);
     if (LevelOf(currentSkinID) >= voucher.level) return;
-    auto lacking = [] { TipsWindow::Instance()->CreatPopWindow("Lack of Material", {}, {}, false); };
+    auto lacking = [] { TipsWindow::Instance()->CreatNotice("Lack of Material"); };
     if (!ItemsManager::UseItem(voucher.item, 1, {}, lacking, LPayReason::升级物品, AllItems::皮肤升级,
                                voucher.level, true))
         return;
