@@ -46,7 +46,7 @@ bool Pay(AllItems item, int count) {
     return ItemsManager::UseItem(item, count, {}, {}, LPayReason::购买物品, 0, 1, true);
 }
 void ReportCollected(const Card& card) {
-    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::收集卡牌, card->Quality, 0);
+    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::CollectCards, card->Quality, 0);
 }
 
 }  // namespace
