@@ -24,7 +24,7 @@ std::optional<bool> EquipmentDataManager::BuyLevelUp(const Piece& equ, Callback<
         items.push_back(materialIDArray[i]);
         counts.push_back(materials[i]);
     }
-    if (!ItemsManager::UseItems(items, counts, {}, std::move(unpaid), LPayReason::升级物品, equ->ID,
+    if (!ItemsManager::UseItems(items, counts, {}, std::move(unpaid), LPayReason::UpgradeItem, equ->ID,
                                 equ->Level, true))
         return {};
     return TryLevelUp(equ);
@@ -33,7 +33,7 @@ std::optional<bool> EquipmentDataManager::BuyLevelUp(const Piece& equ, Callback<
 bool EquipmentDataManager::BuyLevelUpOneKey(const Piece& equ) {
     const int price = getCostDiamond(equ);
     if (price < 1 || equ->Level >= equ->MaxLevel() ||
-        !ItemsManager::UseItem(AllItems::Diamond, price, {}, {}, LPayReason::升级物品, equ->ID, equ->Level,
+        !ItemsManager::UseItem(AllItems::Diamond, price, {}, {}, LPayReason::UpgradeItem, equ->ID, equ->Level,
                                true))
         return false;
     EquipmentLevelUpOneKey(equ);
@@ -42,7 +42,7 @@ bool EquipmentDataManager::BuyLevelUpOneKey(const Piece& equ) {
 
 Piece EquipmentDataManager::BuyCompound() {
     if (!AllIn(EquipmentList, EquipmentCompoundList) ||
-        !ItemsManager::UseItem(AllItems::Gold, kCompoundGold, {}, {}, LPayReason::购买物品, kCompoundInTheLog,
+        !ItemsManager::UseItem(AllItems::Gold, kCompoundGold, {}, {}, LPayReason::BuyItem, kCompoundInTheLog,
                                1, true))
         return nullptr;
     return EquipmentCompound();
@@ -53,15 +53,14 @@ Piece EquipmentDataManager::BuyBreak(const Piece& mainEquip, const List<Piece>& 
     const List<Piece>& home = wearer ? wearer->Equipments.Entries() : EquipmentList;
     if (!home.Contains(mainEquip) || mainEquip->Quality != kBreakQuality ||
         materials.Count() != kBreakMaterials || !AllIn(EquipmentList, materials) ||
-        !ItemsManager::UseItem(AllItems::Plasma, mainEquip->UpPrice, {}, {}, LPayReason::购买物品, 0, 1,
-                               true))
+        !ItemsManager::UseItem(AllItems::Plasma, mainEquip->UpPrice, {}, {}, LPayReason::BuyItem, 0, 1, true))
         return nullptr;
     return BreakEquip(mainEquip, materials, wearer ? &wearer->Equipments.Entries() : nullptr);
 }
 
 bool EquipmentDataManager::BuyRemould(const Piece& equ, int changePos) {
     if (!equ || !equ->changeAttributeID.HasIndex(changePos) ||
-        !ItemsManager::UseItem(AllItems::Diamond, kRemouldDiamonds, {}, {}, LPayReason::购买物品, equ->ID,
+        !ItemsManager::UseItem(AllItems::Diamond, kRemouldDiamonds, {}, {}, LPayReason::BuyItem, equ->ID,
                                equ->Level, true))
         return false;
     RemouldAttribute(equ, changePos);

@@ -26,7 +26,7 @@ Deal Growth(List<GoodsInfo> price, AnyItem purpose, int level, Callback<> effect
     Deal deal;
     deal.price = std::move(price);
     deal.effect = std::move(effect);
-    deal.reason = LPayReason::升级物品;
+    deal.reason = LPayReason::UpgradeItem;
     deal.purpose = purpose;
     deal.level = level;
     return deal;

@@ -11,7 +11,7 @@ MissionOutcome MissionOutcome::Settle(const AirportData& mission, const AirportM
     outcome.InitData(flown.heroID);
     outcome.CalculateStateAndDebris(mission, flown.prob, luckyNum, successNum);
     outcome.AddDebris();
-    if (outcome.completeState != COMPLETE_STATE_ENUM::失败) outcome.AddHeroExp(mission.AwardExp);
+    if (outcome.completeState != COMPLETE_STATE_ENUM::Failed) outcome.AddHeroExp(mission.AwardExp);
     return outcome;
 }
 
@@ -38,7 +38,7 @@ void MissionOutcome::CalculateStateAndDebris(const AirportData& mission, int pro
 
 void MissionOutcome::AddDebris() const {
     for (auto& fragment : debrisData)
-        UIGameManager::AddAllData(fragment->ItemID, 1, OUTPUTTYPE::航空港, 1, true);
+        UIGameManager::AddAllData(fragment->ItemID, 1, OUTPUTTYPE::Airport, 1, true);
 }
 
 void MissionOutcome::AddHeroExp(int exp) const {

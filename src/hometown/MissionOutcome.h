@@ -9,7 +9,7 @@ struct ItemData;
 enum class COMPLETE_STATE_ENUM { 失败, 普通通关, 优秀通关, 完美通关 };
 
 struct MissionOutcome {
-    COMPLETE_STATE_ENUM completeState = COMPLETE_STATE_ENUM::失败;
+    COMPLETE_STATE_ENUM completeState = COMPLETE_STATE_ENUM::Failed;
     Rows<ItemData> debrisData;
     Rows<HeroData> heroDataList;  ///< those who were sent
     Rows<HeroData> before;        ///< copies of them, without the mission's experience

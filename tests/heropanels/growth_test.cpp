@@ -268,14 +268,14 @@ TEST_F(Growth, ATieOpensAtLevelThirtyWithAPartnerOfEnoughStars) {
 
 TEST_F(Growth, WhatBringsNothingTakesNothing) {
     for (AllItems item : {AllItems::Gold, AllItems::Plasma, AllItems::TieCore, AllItems::JuniorChip,
-                          AllItems::二星进阶卷, AllItems::FiveStarDirectRise})
+                          AllItems::TwoStarScroll, AllItems::FiveStarDirectRise})
         Hold(item, 9999);
     Role hero = Own(5005, 60, 6), partner = Own(5004);
     hero->OwnSkills[1]->Level = SkillData::kTopLevel;
     auto scroll = [](AllItems item) { return *ItemDataManager::Instance()->getItemInfo(item); };
     auto takesNothing = [&](bool done) {
         return !done && Held(AllItems::Gold) + Held(AllItems::Plasma) + Held(AllItems::TieCore) +
-                                Held(AllItems::JuniorChip) + Held(AllItems::二星进阶卷) +
+                                Held(AllItems::JuniorChip) + Held(AllItems::TwoStarScroll) +
                                 Held(AllItems::FiveStarDirectRise) ==
                             6 * 9999;
     };
@@ -284,7 +284,7 @@ TEST_F(Growth, WhatBringsNothingTakesNothing) {
     EXPECT_TRUE(takesNothing(HeroGrowth::UseScroll(hero, scroll(AllItems::FiveStarDirectRise))));
     Roster()->QualityUp(partner);
     Roster()->QualityUp(partner);
-    EXPECT_TRUE(takesNothing(HeroGrowth::UseScroll(partner, scroll(AllItems::二星进阶卷))))
+    EXPECT_TRUE(takesNothing(HeroGrowth::UseScroll(partner, scroll(AllItems::TwoStarScroll))))
         << "it has risen since it was chosen";
     EXPECT_TRUE(takesNothing(HeroGrowth::BuyBreak(partner).has_value())) << "before level 60";
     EXPECT_TRUE(takesNothing(HeroGrowth::BuySkillLevel(hero, 1, {})));

@@ -43,7 +43,7 @@ int ByStars(const List<int>& prices, const Card& card) {
 }
 void SaveBag() { SaveDatas::Instance()->SaveCardList(); }
 bool Pay(AllItems item, int count) {
-    return ItemsManager::UseItem(item, count, {}, {}, LPayReason::购买物品, 0, 1, true);
+    return ItemsManager::UseItem(item, count, {}, {}, LPayReason::BuyItem, 0, 1, true);
 }
 void ReportCollected(const Card& card) {
     EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::CollectCards, card->Quality, 0);
@@ -230,8 +230,8 @@ bool CardDataManager::BuyQualityUp(const Card& card) {
     constexpr int kCardGrowth = 4;  // its step of the hero's journey
     auto isInBag = [&](const Card& material) { return CardList.Contains(material); };
     if (card->Quality >= kTopStars || !std::ranges::all_of(CardQualityUpList, isInBag) ||
-        !ItemsManager::UseItem(AllItems::Gold, getQualityUpPrice(card), {}, {}, LPayReason::升级物品,
-                               AllItems::卡片升级, card->Quality, true))
+        !ItemsManager::UseItem(AllItems::Gold, getQualityUpPrice(card), {}, {}, LPayReason::UpgradeItem,
+                               AllItems::CardUpgrade, card->Quality, true))
         return false;
     CardQualityUp(card);
     AchievementDataManager::Instance()->FinishIntensify(kCardGrowth);

@@ -212,7 +212,7 @@ bool RuneDataManager::BuyBless(AllItems currency, Callback<> unpaid) {
     const bool byDiamond = currency == AllItems::Diamond;
     if (!HasPlaceOrNot() ||
         !ItemsManager::UseItem(currency, getBlessPrice(byDiamond ? "Diamond" : "Gold"), {}, std::move(unpaid),
-                               LPayReason::购买物品, kBlessInTheLog, 1, true))
+                               LPayReason::BuyItem, kBlessInTheLog, 1, true))
         return false;
     AddToPackage(byDiamond ? BlessByDiamond() : BlessProduceRune());
     AchievementDataManager::Instance()->FinishIntensify(static_cast<int>(AchievementType::rune));

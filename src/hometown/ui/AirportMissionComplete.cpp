@@ -36,7 +36,7 @@ Tween Fill(Ref<ProgressBar> bar, float from, float to, float seconds) {
 
 void AirportMissionComplete::_OnEnable() {
     SetBaseUI();
-    if (outcome.completeState != COMPLETE_STATE_ENUM::失败) FillBars();
+    if (outcome.completeState != COMPLETE_STATE_ENUM::Failed) FillBars();
     DelayAction(kRevealSeconds, Weak(this, [this] { SetDebrisShow(); }));
 }
 

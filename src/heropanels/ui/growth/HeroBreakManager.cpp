@@ -68,7 +68,7 @@ void HeroBreakManager::BtnOfBreak() {
 
 void HeroBreakManager::BtnOfAddTest() {
     if (!UIGameManager::AllowTestButton) return;
-    Deals::Grant(HeroGrowth::PriceOfBreak(role), OUTPUTTYPE::不发送);
+    Deals::Grant(HeroGrowth::PriceOfBreak(role), OUTPUTTYPE::NotSent);
 }
 
 void HeroBreakManager::BtnTestBreak() {

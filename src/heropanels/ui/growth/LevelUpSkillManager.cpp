@@ -50,6 +50,6 @@ void LevelUpSkillManager::Draw() {
 }
 
 void LevelUpSkillManager::ClickSure() {
-    auto offer = AdsEgySupManager::haveAward(VideoPosEnum::金币支援, AdsEgySupManager::IsShowCoin);
+    auto offer = AdsEgySupManager::haveAward(VideoPosEnum::GoldSupport, AdsEgySupManager::IsShowCoin);
     if (HeroGrowth::BuySkillLevel(LevelUpSkillRole, CurLevelSkillIndex, offer)) HidePanelSelf();
 }
