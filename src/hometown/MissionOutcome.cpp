@@ -27,11 +27,11 @@ void MissionOutcome::CalculateStateAndDebris(const AirportData& mission, int pro
                                              int successNum) {
     using enum COMPLETE_STATE_ENUM;
     if (successNum >= prob)
-        completeState = 失败;
+        completeState = Failed;
     else if (luckyNum < mission.Common)
-        completeState = 普通通关;
+        completeState = Plain;
     else
-        completeState = luckyNum < mission.Excellent ? 优秀通关 : 完美通关;
+        completeState = luckyNum < mission.Excellent ? Good : Perfect;
     while (debrisData.Count() < static_cast<int>(completeState))
         debrisData.push_back(ItemDataManager::Instance()->RandomCreateDebrise());
 }

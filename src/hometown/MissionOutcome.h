@@ -6,7 +6,16 @@ struct HeroData;
 struct ItemData;
 
 /// Also the number of fragments that it brings.
-enum class COMPLETE_STATE_ENUM { 失败, 普通通关, 优秀通关, 完美通关 };
+enum class COMPLETE_STATE_ENUM {
+    失败,
+    普通通关,
+    优秀通关,
+    完美通关,
+    Failed = 失败,
+    Plain = 普通通关,
+    Good = 优秀通关,
+    Perfect = 完美通关
+};
 
 struct MissionOutcome {
     COMPLETE_STATE_ENUM completeState = COMPLETE_STATE_ENUM::Failed;
