@@ -155,7 +155,7 @@ constexpr int kJourneyTutorial = 13, kSummonTutorial = 19, kSuperSummonTutorial 
 void Ask(const std::string& text) { TipsWindow::Instance()->CreatPopWindow(text, {}, {}, true); }
 
 /// For a player who left between the first win and the summon that it pays for.
-constexpr int kHesker = IdOf(AllItems::R赫斯珂卢玛隆);
+constexpr int kHesker = IdOf(AllItems::HeskerHero);
 
 void SummonSecondHero() {
     constexpr int kFragments = 10;
@@ -163,7 +163,7 @@ void SummonSecondHero() {
         // The win panel's own summon has taken them already when the hero is owned.
         if (!RoleDataManager::Instance()->IsOwnRole(kHesker))
             ItemsManager::UseItem(
-                AllItems::HeskerFragment, kFragments, {}, [] {}, LPayReason::购买物品, 0, 1, true);
+                AllItems::HeskerFragment, kFragments, {}, [] {}, LPayReason::BuyItem, 0, 1, true);
         MainPanelManager::SetTutorial("autoGet", 1);
     }
     RoleDataManager::Instance()->RoleActivation(kHesker, 1, 1);
@@ -390,27 +390,27 @@ void MainPanelManager::BtnGoShopPanel() {
 }
 
 void MainPanelManager::BtnOfDayWelfare() {
-    WelfareCenterWindow::OnShow(WELFARE_ENUM::每日福利);
+    WelfareCenterWindow::OnShow(WELFARE_ENUM::Daily);
     BtnOfOpenWelfareCenter();
 }
 
 void MainPanelManager::BtnOfDayCharging() {
-    GiftCenterWindow::OnShow(GIFT_ENUM::充值好礼);
+    GiftCenterWindow::OnShow(GIFT_ENUM::ChargeGift);
     BtnOfOpenGiftCenter();
 }
 
 void MainPanelManager::BtnOf136Charging() {
-    GiftCenterWindow::OnShow(GIFT_ENUM::礼包136);
+    GiftCenterWindow::OnShow(GIFT_ENUM::SmallPacks);
     BtnOfOpenGiftCenter();
 }
 
 void MainPanelManager::BtnToChargingDouble() {
-    GiftCenterWindow::OnShow(GIFT_ENUM::买一送一);
+    GiftCenterWindow::OnShow(GIFT_ENUM::TwoForOne);
     BtnOfOpenGiftCenter();
 }
 
 void MainPanelManager::BtnToFestivalActivityCenter() {
-    FestivalActivity_CenterManager::OnShow(FESTIVAL_ENUM::金蛋礼盒);
+    FestivalActivity_CenterManager::OnShow(FESTIVAL_ENUM::GoldenEggs);
     OpenFromButton(PanelName::FestivalCenter_Window);
 }
 
@@ -436,7 +436,7 @@ void MainPanelManager::EnterPVPModle() {
 
 void MainPanelManager::ShowChatwindow() {
     if (!LTolvane::IsOnline()) return UIGameManager::CreatTips(kNoConnection);
-    if (!IsOpenAt(NewFunction::公会, Progress()))
+    if (!IsOpenAt(NewFunction::Guild, Progress()))
         return UIGameManager::CreatTips("Can be opened after pass 3-9");
     OpenFromButton(PanelName::Chat_Window);
 }

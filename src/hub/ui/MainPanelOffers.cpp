@@ -74,7 +74,7 @@ void MainPanelManager::ShowHints() {
     AchHint->SetOn(AchievementManager::CheckAch(true, 0));
     ShopHint->SetOn(UIGameManager::IsFreeBuy());
     vipRedPoint->SetOn(VipPrivilegeShow::HaveNotGot());
-    newUnionTip->SetOn(IsOpenAt(NewFunction::公会, Progress()) && MPlayerPrefs::GetInt(kUnionTipSeen) == 0);
+    newUnionTip->SetOn(IsOpenAt(NewFunction::Guild, Progress()) && MPlayerPrefs::GetInt(kUnionTipSeen) == 0);
     newSkinTip->SetOn(MPlayerPrefs::GetInt(kSkinTipSeen) == 0);
 }
 
@@ -82,7 +82,7 @@ void MainPanelManager::ShowOffers() {
     firstChargeObject->SetOn(!OwnsHero(IdOf(Offers::kYorren)));
     androidOnly->SetOn(!OwnsHero(IdOf(Offers::kIsembar)));
     membersGiftButton->SetOn(MembersGift::GetIsBuyMonthCard() ||
-                             (LMonthGiftManager::MonthGiftType() == MonthGiftTypeEnum::移动 &&
+                             (LMonthGiftManager::MonthGiftType() == MonthGiftTypeEnum::CM &&
                               LBaseData::GetServerParamI("IsShowCMMonthlyGift", 0) == 1));
 }
 
@@ -131,8 +131,7 @@ void MainPanelManager::OpenFiveStar() {
 bool MainPanelManager::OpenMianAds() {
     if (UIGameManager::isSpecialChannel() || ShowCount >= 1 || PopUpsWait() || AnnouncesAFeature() ||
         AdsMainManager::GetPlayStatus() != 0 ||
-        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::开场视频, VideoPosEnumAndroid::开场视频) <=
-            0)
+        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::Opening, VideoPosEnumAndroid::Opening) <= 0)
         return false;
     PanelName popUp;
     if (ParseEnum(UIManagerBase::Instances->JudgeHavePopUpWindow(), popUp) &&
@@ -204,9 +203,9 @@ void MainPanelManager::WatchVideo(int id) {
     auto reward = [id, item = IdOf(gold ? AllItems::Gold : AllItems::Diamond),
                    count = gold ? kVideoGold : kVideoDiamonds] {
         UIGameManager::SetGetWindowUI(item, count, 1);
-        UIGameManager::AddAllData(item, count, OUTPUTTYPE::看视频, 1, true);
+        UIGameManager::AddAllData(item, count, OUTPUTTYPE::Video, 1, true);
         if (VideosHaveWaits()) SetCd(id, kVideoWaitSeconds);
     };
-    VideoPlayManager::PlayVideo(gold ? VideoPosEnum::免费金币 : VideoPosEnum::免费钻石, reward,
-                                gold ? VideoPosEnumAndroid::免费金币 : VideoPosEnumAndroid::免费钻石);
+    VideoPlayManager::PlayVideo(gold ? VideoPosEnum::FreeGold : VideoPosEnum::FreeDiamonds, reward,
+                                gold ? VideoPosEnumAndroid::FreeGold : VideoPosEnumAndroid::FreeDiamonds);
 }

@@ -35,12 +35,12 @@ struct Building {
     int flight;     ///< in FCPos, FCRot and DesPos
 };
 constexpr Building kBuildings[] = {
-    {"监狱", NewFunction::监狱, PanelName::WPrisonPanel, 0, 2, 2},
+    {"监狱", NewFunction::Prison, PanelName::WPrisonPanel, 0, 2, 2},
     {"排行榜", NewFunction::PVP, PanelName::PvpSelectPanel, 1, 4, 4},
-    {"科技局", NewFunction::科技局, PanelName::ScienceTechnologyPanel, 2, 3, 3},
-    {"火花塔", NewFunction::火花塔, PanelName::WPlasmaTowerPanel, 3, kNone, 5},
-    {"警备队", NewFunction::警备队, PanelName::BossSelectPanel, 4, 1, 1},
-    {"航空港", NewFunction::航空港, PanelName::AirportPanel, 5, 0, 0},
+    {"科技局", NewFunction::TechBureau, PanelName::ScienceTechnologyPanel, 2, 3, 3},
+    {"火花塔", NewFunction::SparkTower, PanelName::WPlasmaTowerPanel, 3, kNone, 5},
+    {"警备队", NewFunction::GuardDuty, PanelName::BossSelectPanel, 4, 1, 1},
+    {"航空港", NewFunction::Airport, PanelName::AirportPanel, 5, 0, 0},
 };
 constexpr const char* kSummonStage = "召唤";
 constexpr const char* kStoryGate = "剧情";
@@ -250,11 +250,11 @@ void MainPanelManager::EnterBuilding(const std::string& name) {
     }
     const Building* building = BuildingNamed(name);
     if (!building && name != kSummonStage && name != kStoryGate) return;
-    AudioManager::Instance()->PlayButton(AudioName::按钮点击);
+    AudioManager::Instance()->PlayButton(AudioName::ButtonPress);
     if (name == kSummonStage) return BtnGoShopPanel();
     if (name == kStoryGate) return ShowPanel(PanelName::TollgatePanel);
-    if (building->function != NewFunction::航空港) return InterfaceJump(building->panel);
-    if (IsOpenAt(NewFunction::航空港, Progress())) return OpenHomeScene();
+    if (building->function != NewFunction::Airport) return InterfaceJump(building->panel);
+    if (IsOpenAt(NewFunction::Airport, Progress())) return OpenHomeScene();
     CueNotOFuntionManager::ShowID = CueNotOFuntionManager::Airport;
     ShowPanel(PanelName::CueNotOpen_Window);
 }
@@ -301,8 +301,8 @@ void MainPanelManager::SwapModel() {
 
 bool MainPanelManager::canShowLightVariation() {
     return Random::Range(0, 100) < kLightPillarPercent &&
-           VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::光柱变异, VideoPosEnumAndroid::光柱变异) >
-               0;
+           VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::LightBeam,
+                                                      VideoPosEnumAndroid::LightBeam) > 0;
 }
 
 void MainPanelManager::LightVariation() {

@@ -20,7 +20,7 @@ static bool IsFirstTime(const std::string& key) {
 }
 
 bool MainPanelManager::CanEnterUnion() {
-    if (IsOpenAt(NewFunction::公会, Progress())) return true;
+    if (IsOpenAt(NewFunction::Guild, Progress())) return true;
     CueNotOFuntionManager::ShowID = CueNotOFuntionManager::Guild;
     ShowPanel(PanelName::CueNotOpen_Window);
     return false;
