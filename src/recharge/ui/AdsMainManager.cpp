@@ -64,7 +64,7 @@ void LightVariation::BtnPlayVideo() {
     auto OnVideoSuccess = [drawn = award] {
         UIManagerBase::Instances->HidePanel(PanelName::LightVariation_Window);
         Deals::Give(drawn, OUTPUTTYPE::看视频);
-        if (auto hub = MainPanelManager::Instance()) hub->OnLightVariationDisappera();
+        Taken();
     };
     VideoPlayManager::PlayVideo(VideoPosEnum::光柱变异, OnVideoSuccess, VideoPosEnumAndroid::光柱变异);
 }
