@@ -111,7 +111,7 @@ void ToolsPanel::OpenCardSale() {
 }
 
 void ToolsPanel::OpenSkinStrengthening() {
-    StrengthenSkinManager::CurrentSkinID = IdOf(AllItems::P培岚卢玛隆);
+    StrengthenSkinManager::CurrentSkinID = IdOf(AllItems::PellanSkin);
     OpenPanel("StrengthenSkinPanel_Window");
 }
 

@@ -30,7 +30,7 @@ class Videos : public OffersRun {
 };
 
 int SweepsLeft() {
-    return VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, VideoPosEnumAndroid::扫荡);
+    return VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, VideoPosEnumAndroid::Sweep);
 }
 
 TEST_F(Videos, OnlyAWatchedOneSpendsAViewAndNoneStopsTime) {
@@ -38,7 +38,7 @@ TEST_F(Videos, OnlyAWatchedOneSpendsAViewAndNoneStopsTime) {
     auto play = [&](LocalPhone::Reaction reaction) {
         local->React("ShowWithCallbackName", reaction);
         VideoPlayManager::PlayVideo(
-            VideoPosEnum::None, [&] { rewards++; }, VideoPosEnumAndroid::扫荡);
+            VideoPosEnum::None, [&] { rewards++; }, VideoPosEnumAndroid::Sweep);
         Wait(1);
         EXPECT_FALSE(Frozen());
     };
@@ -61,7 +61,7 @@ TEST_F(Videos, OnlyAWatchedOneSpendsAViewAndNoneStopsTime) {
     EXPECT_EQ(MPlayerPrefs::GetString("video"), "0_100_1_100_100_100_100_0_1_100_100");
     PassDays(1);
     EXPECT_EQ(SweepsLeft(), 2);
-    EXPECT_EQ(VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::体力补充), -1);
+    EXPECT_EQ(VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::EnergyRefill), -1);
     MPlayerPrefs::SetString("video", "0_x_0");
     VideoPlayManager::ReadData();
     EXPECT_EQ(SweepsLeft(), 2);
@@ -201,7 +201,7 @@ TEST_F(BattleOffers, ASkinIsLentAndARevivalIsOwed) {
     EXPECT_EQ(RoleDataManager::Instance()->FindRoleInRolelist(5001)->RoleID, 5001)
         << "it has not kept the skin";
     EXPECT_TRUE(
-        PlayUntil([] { return VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::死亡复活) == 2; }));
+        PlayUntil([] { return VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::Revive) == 2; }));
     EXPECT_FALSE(AdsReliveManager::IsPlayRelive);
     EXPECT_EQ(Wrong(), "");
 }

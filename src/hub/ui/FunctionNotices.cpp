@@ -27,9 +27,9 @@ FIELDS(CueNotOFuntionManager, BasePanel<CueNotOFuntionManager>) {
 }
 
 static constexpr const char* kYetShow = "YetShow";
-static constexpr Array kFunctions{NewFunction::监狱,   NewFunction::PVP,    NewFunction::科技局,
-                                  NewFunction::火花塔, NewFunction::警备队, NewFunction::航空港,
-                                  NewFunction::公会};
+static constexpr Array kFunctions{NewFunction::Prison,     NewFunction::PVP,       NewFunction::TechBureau,
+                                  NewFunction::SparkTower, NewFunction::GuardDuty, NewFunction::Airport,
+                                  NewFunction::Guild};
 
 static int LastWonStage() { return PlayerDataManager::Instance()->Player.Scene - 1; }
 /// -1 when the last win has opened nothing.

@@ -84,7 +84,7 @@ constexpr int kSnapshotPercent = 10;
 constexpr int kJourneyTutorial = 13, kSummonTutorial = 19, kSuperSummonTutorial = 20;
 
 /// For a player who left between the first win and the summon that it pays for.
-constexpr int kHesker = IdOf(AllItems::R赫斯珂卢玛隆);
+constexpr int kHesker = IdOf(AllItems::HeskerHero);
 
 void SummonSecondHero() {
     constexpr int kFragments = 10;
@@ -92,7 +92,7 @@ void SummonSecondHero() {
         // The win panel's own summon has taken them already when the hero is owned.
         if (!RoleDataManager::Instance()->IsOwnRole(kHesker))
             ItemsManager::UseItem(
-                AllItems::HeskerFragment, kFragments, {}, [] {}, LPayReason::购买物品, 0, 1, true);
+                AllItems::HeskerFragment, kFragments, {}, [] {}, LPayReason::BuyItem, 0, 1, true);
         MainPanelManager::SetTutorial("autoGet", 1);
     }
     RoleDataManager::Instance()->RoleActivation(kHesker, 1, 1);

@@ -79,7 +79,7 @@ void MainPanelManager::ShowOffers() {
     firstChargeObject->SetOn(!OwnsHero(IdOf(Offers::kYorren)));
     androidOnly->SetOn(!OwnsHero(IdOf(Offers::kIsembar)));
     membersGiftButton->SetOn(MembersGift::GetIsBuyMonthCard() ||
-                             (LMonthGiftManager::MonthGiftType() == MonthGiftTypeEnum::移动 &&
+                             (LMonthGiftManager::MonthGiftType() == MonthGiftTypeEnum::CM &&
                               LBaseData::GetServerParamI("IsShowCMMonthlyGift", 0) == 1));
 }
 
@@ -120,8 +120,7 @@ void MainPanelManager::OpenFiveStar() {
 bool MainPanelManager::OpenMianAds() {
     if (UIGameManager::isSpecialChannel() || ShowCount >= 1 || PopUpsWait() || AnnouncesAFeature() ||
         AdsMainManager::GetPlayStatus() != 0 ||
-        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::开场视频, VideoPosEnumAndroid::开场视频) <=
-            0)
+        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::Opening, VideoPosEnumAndroid::Opening) <= 0)
         return false;
     PanelName popUp;
     if (ParseEnum(UIManagerBase::Instances->JudgeHavePopUpWindow(), popUp) &&

@@ -117,7 +117,7 @@ void TutorialStepAnaly::InitTutorial() {
 
 void TutorialStepAnaly::AddTutorialMaterial() {
     for (auto& gift : Materials)
-        UIGameManager::AddAllData(gift.ItemID, gift.ItemNum, OUTPUTTYPE::不发送, 1, true);
+        UIGameManager::AddAllData(gift.ItemID, gift.ItemNum, OUTPUTTYPE::NotSent, 1, true);
 }
 
 void TutorialStepAnaly::EndTutorial() {

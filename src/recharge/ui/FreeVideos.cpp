@@ -51,7 +51,7 @@ void FreeVideos::ShowCd(float& wait, const Ref<Label>& text) {
 
 static void Watch(int id, AllItems item, int count, VideoPosEnum place, VideoPosEnumAndroid onAndroid) {
     auto reward = [=] {
-        Deals::Give({{item, count, 1}}, OUTPUTTYPE::看视频);
+        Deals::Give({{item, count, 1}}, OUTPUTTYPE::Video);
         if (VideosHaveWaits()) FreeVideos::SetCd(id, kVideoWaitSeconds);
     };
     VideoPlayManager::PlayVideo(place, reward, onAndroid);
@@ -59,11 +59,11 @@ static void Watch(int id, AllItems item, int count, VideoPosEnum place, VideoPos
 
 void FreeVideos::BtnOfFreeGold() {
     if (videoCD1 <= 0)
-        Watch(kGoldVideo, AllItems::Gold, kVideoGold, VideoPosEnum::免费金币, VideoPosEnumAndroid::免费金币);
+        Watch(kGoldVideo, AllItems::Gold, kVideoGold, VideoPosEnum::FreeGold, VideoPosEnumAndroid::FreeGold);
 }
 
 void FreeVideos::BtnOfFreeDiamond() {
     if (videoCD2 <= 0)
-        Watch(kDiamondVideo, AllItems::Diamond, kVideoDiamonds, VideoPosEnum::免费钻石,
-              VideoPosEnumAndroid::免费钻石);
+        Watch(kDiamondVideo, AllItems::Diamond, kVideoDiamonds, VideoPosEnum::FreeDiamonds,
+              VideoPosEnumAndroid::FreeDiamonds);
 }

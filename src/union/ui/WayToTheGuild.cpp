@@ -31,7 +31,9 @@ static bool IsFirstTime(const std::string& key) {
     return true;
 }
 
-static bool IsGuildOpen() { return IsOpenAt(NewFunction::公会, PlayerDataManager::Instance()->Player.Scene); }
+static bool IsGuildOpen() {
+    return IsOpenAt(NewFunction::Guild, PlayerDataManager::Instance()->Player.Scene);
+}
 
 void WayToTheGuild::SaveNewUnionTip() { MPlayerPrefs::SetInt(kUnionTipSeen, 1); }
 

@@ -56,7 +56,7 @@ void SummonStage::Enter() {
         Open(PanelName::LightVariation_Window);
         return;
     }
-    AudioManager::Instance()->PlayButton(AudioName::按钮点击);
+    AudioManager::Instance()->PlayButton(AudioName::ButtonPress);
     Owner().Get<TownWays>()->Run("BtnGoShopPanel");
 }
 
@@ -87,8 +87,8 @@ void SummonStage::SetShowFreeCallHero() {
 
 bool SummonStage::canShowLightVariation() {
     return Random::Range(0, 100) < kLightPillarPercent &&
-           VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::光柱变异, VideoPosEnumAndroid::光柱变异) >
-               0;
+           VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::LightBeam,
+                                                      VideoPosEnumAndroid::LightBeam) > 0;
 }
 
 void SummonStage::OnLightVariationAppear() {

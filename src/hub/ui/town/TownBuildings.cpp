@@ -40,12 +40,12 @@ struct Building {
     int flight;     ///< in FCPos, FCRot and DesPos
 };
 constexpr Building kBuildings[] = {
-    {"监狱", NewFunction::监狱, PanelName::WPrisonPanel, 0, 2, 2},
+    {"监狱", NewFunction::Prison, PanelName::WPrisonPanel, 0, 2, 2},
     {"排行榜", NewFunction::PVP, PanelName::PvpSelectPanel, 1, 4, 4},
-    {"科技局", NewFunction::科技局, PanelName::ScienceTechnologyPanel, 2, 3, 3},
-    {"火花塔", NewFunction::火花塔, PanelName::WPlasmaTowerPanel, 3, kNone, 5},
-    {"警备队", NewFunction::警备队, PanelName::BossSelectPanel, 4, 1, 1},
-    {"航空港", NewFunction::航空港, PanelName::AirportPanel, 5, 0, 0},
+    {"科技局", NewFunction::TechBureau, PanelName::ScienceTechnologyPanel, 2, 3, 3},
+    {"火花塔", NewFunction::SparkTower, PanelName::WPlasmaTowerPanel, 3, kNone, 5},
+    {"警备队", NewFunction::GuardDuty, PanelName::BossSelectPanel, 4, 1, 1},
+    {"航空港", NewFunction::Airport, PanelName::AirportPanel, 5, 0, 0},
 };
 constexpr const char *kSummonStage = "召唤", *kStoryGate = "剧情";  // always open
 
@@ -140,9 +140,9 @@ void TownBuildings::EnterBuilding(const std::string& name) {
     if (name == kSummonStage) return Owner().Get<SummonStage>()->Enter();
     const Building* building = BuildingNamed(name);
     if (!building && name != kStoryGate) return;
-    AudioManager::Instance()->PlayButton(AudioName::按钮点击);
+    AudioManager::Instance()->PlayButton(AudioName::ButtonPress);
     if (!building) return town->GotoPlot();
-    if (building->function != NewFunction::航空港) return town->InterfaceJump(building->panel);
+    if (building->function != NewFunction::Airport) return town->InterfaceJump(building->panel);
     if (IsOpen(*building)) return town->OpenHomeScene();
     CueNotOFuntionManager::ShowID = CueNotOFuntionManager::Airport;
     town->ShowPanel(PanelName::CueNotOpen_Window);
