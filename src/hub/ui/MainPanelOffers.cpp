@@ -98,7 +98,7 @@ void MainPanelManager::SetRedPoint() {
         festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&
                                 FestivalActivity_CenterManager::HaveActivity());
     } catch (const std::exception& error) {
-        MDebug::Log(error);
+        MDebug::Log("the town's red points stay as they are", error);
     }
 }
 
