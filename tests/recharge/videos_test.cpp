@@ -2,6 +2,7 @@
 #include "battle/stage/ui/NormalFailPanel.h"
 #include "engine/platform/Device.h"
 #include "hub/ui/MainPanelManager.h"
+#include "hub/ui/town/SummonStage.h"
 #include "items/DailyCount.h"
 #include "items/EnergysManager.h"
 #include "items/VipTowerSys.h"
@@ -78,7 +79,8 @@ TEST_F(Videos, TheHubOffersTheDailyGiftAndThePillarOfLight) {
     MainPanelManager::Instance()->ShowCount = 0;
     EXPECT_FALSE(MainPanelManager::Instance()->OpenMianAds());
 
-    MainPanelManager::Instance()->OnLightVariationAppear();
+    Ref<SummonStage> stage = World::FindFirst<SummonStage>();
+    stage->OnLightVariationAppear();
     Draws({5, 0, 1});
     Open(P::LightVariation_Window);
     Shot("video-light");
@@ -86,7 +88,7 @@ TEST_F(Videos, TheHubOffersTheDailyGiftAndThePillarOfLight) {
     Buy("LightVariation_Window/Play");
     EXPECT_EQ(Held(2007), 2);
     EXPECT_EQ(Held(AllItems::Gold), 5000);
-    EXPECT_FALSE(MainPanelManager::Instance()->apperaLightVariation);
+    EXPECT_FALSE(stage->apperaLightVariation);
     EXPECT_EQ(Wrong(), "");
 }
 

@@ -2,6 +2,7 @@
 #include "engine/ui/Label.h"
 #include "hub/ui/MainPanelManager.h"
 #include "hub/ui/OpenNFuntionManager.h"
+#include "hub/ui/town/TownBuildings.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/NewFunction.h"
@@ -51,7 +52,8 @@ void OpenNFuntionManager::_OnEnable() {
 
 void OpenNFuntionManager::_OnDisable() {
     if (MainPanelManager::IsExistence && !World::IsQuitting())
-        MainPanelManager::Instance()->OpenNewFunction(LastWonStage(), &FuntionImage->Owner());
+        MainPanelManager::Instance()->Owner().Get<TownBuildings>()->OpenNewFunction(LastWonStage(),
+                                                                                    &FuntionImage->Owner());
 }
 
 void CueNotOFuntionManager::_OnEnable() {

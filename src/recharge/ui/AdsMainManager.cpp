@@ -64,7 +64,7 @@ void LightVariation::BtnPlayVideo() {
     auto OnVideoSuccess = [drawn = award] {
         UIManagerBase::Instances->HidePanel(PanelName::LightVariation_Window);
         Deals::Give(drawn, OUTPUTTYPE::Video);
-        if (auto hub = MainPanelManager::Instance()) hub->OnLightVariationDisappera();
+        Taken();
     };
     VideoPlayManager::PlayVideo(VideoPosEnum::LightBeam, OnVideoSuccess, VideoPosEnumAndroid::LightBeam);
 }
