@@ -144,7 +144,7 @@ Deal UnionShopStock::Gift() {
     deal.effect = [] {
         if (GoodDiscount > kLowestFactor) GoodDiscount -= kGiftDiscount;
     };
-    deal.source = OUTPUTTYPE::不发送;
+    deal.source = OUTPUTTYPE::NotSent;
     if (UIGameManager::isInGame()) deal.show = {};
     return deal;
 }

@@ -61,7 +61,7 @@ protected:
 
 TEST_F(Chat, ALineComesBackAlsoAfterADroppedConnection) {
     Server().habits.chatters = true;
-    PlayerDataManager::Instance()->setCurrentMaxLevel(28, TOLLGATE_MODE::普通);
+    PlayerDataManager::Instance()->setCurrentMaxLevel(28, TOLLGATE_MODE::Normal);
     Press("MainPanel/Chat");
     Wait(1.5f);
     ASSERT_TRUE(SocketManager::Instance->EnterChatServer);

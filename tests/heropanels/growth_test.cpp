@@ -155,7 +155,7 @@ TEST_F(Growth, AnAdvanceTakesFragmentsAndGoldOrNothing) {
 
 TEST_F(Growth, AScrollRaisesSeveralStarsForOnePayment) {
     Hold(AllItems::FiveStarDirectRise, 1);
-    Hold(AllItems::二星进阶卷, 2);
+    Hold(AllItems::TwoStarScroll, 2);
     OpenHero();
     std::string before = std::to_string(ToInt(Hero()->HP));
     Tap({"advancedButton", "BtnScroll", "Advanced_1"});

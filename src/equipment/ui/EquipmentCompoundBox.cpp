@@ -94,7 +94,7 @@ void EquipmentCompoundBox::BtnOfOneKeyPutIn() {
 void EquipmentCompoundBox::BtnOfCompound() {
     if (Store()->hasEmpty()) return MDebug::Log("装备材料不足");
     if (!ItemsManager::UseItem(AllItems::Gold, EquipmentDataManager::kCompoundGold, {}, {},
-                               LPayReason::购买物品, kCompoundInTheLog, 1, true))
+                               LPayReason::BuyItem, kCompoundInTheLog, 1, true))
         return;
     const Piece made = Store()->EquipmentCompound();
     Clear();

@@ -155,7 +155,8 @@ void EquipmentLevelBox::BtnOfCoinLevelUp() {
     Callback<> offer;
     if (ItemsManager::GetItems(AllItems::Gold) < counts[0])
         offer = AdsEgySupManager::OfferFor(AllItems::Gold);
-    if (ItemsManager::UseItems(items, counts, {}, offer, LPayReason::升级物品, piece->ID, piece->Level, true))
+    if (ItemsManager::UseItems(items, counts, {}, offer, LPayReason::UpgradeItem, piece->ID, piece->Level,
+                               true))
         ShowOutcome(Store()->TryLevelUp(piece));
 }
 
@@ -168,7 +169,7 @@ void EquipmentLevelBox::ShowOutcome(bool isSuccess) {
 void EquipmentLevelBox::BtnOfDiamondLevelUp() {
     if (!CanGrow()) return MDebug::Log("装备满级");
     if (!ItemsManager::UseItem(AllItems::Diamond, Store()->getCostDiamond(piece), {}, {},
-                               LPayReason::升级物品, piece->ID, piece->Level, true))
+                               LPayReason::UpgradeItem, piece->ID, piece->Level, true))
         return;
     Store()->EquipmentLevelUpOneKey(piece);
     UIGameManager::ShowPower(EquipmentPanelManager::role);

@@ -141,7 +141,7 @@ void EquipBreakManager::BtnOfSelectMaterial(const Piece& piece) {
 
 void EquipBreakManager::BtnOfBreak() {
     if (!CheckMainPiece() || beSelectmaterial.Count() != kMaterials) return;
-    if (!ItemsManager::UseItem(AllItems::Plasma, mainEquipment->UpPrice, {}, {}, LPayReason::购买物品, 0, 1,
+    if (!ItemsManager::UseItem(AllItems::Plasma, mainEquipment->UpPrice, {}, {}, LPayReason::BuyItem, 0, 1,
                                true))
         return;
     newEquipment = Store()->BreakEquip(mainEquipment, beSelectmaterial,
@@ -211,7 +211,7 @@ void EquipmentRemouldManager::BtnOfChange() {
     const int pos = beSelectedId;
     if (pos == -1) return UIGameManager::CreatTips("Please select the property you want to change first!");
     if (!ItemsManager::UseItem(AllItems::Diamond, EquipmentDataManager::kRemouldDiamonds, {}, {},
-                               LPayReason::购买物品, equip->ID, equip->Level, true))
+                               LPayReason::BuyItem, equip->ID, equip->Level, true))
         return;
     MDebug::Log("属性变更");
     Store()->RemouldAttribute(equip, pos);

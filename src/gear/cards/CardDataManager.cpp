@@ -42,7 +42,7 @@ int ByStars(const List<int>& prices, const Card& card) {
 }
 void SaveBag() { SaveDatas::Instance()->SaveCardList(); }
 void ReportCollected(const Card& card) {
-    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::收集卡牌, card->Quality, 0);
+    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::CollectCards, card->Quality, 0);
 }
 
 }  // namespace

@@ -73,7 +73,7 @@ void RuneDataManager::AddToPackage(const Rune& rune) {
     RuneList.push_back(rune);
     SortRuneList();
     SaveBag();
-    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::收集源晶, rune->Quality, 0);
+    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::CollectRunes, rune->Quality, 0);
 }
 
 void RuneDataManager::SortRuneList() {

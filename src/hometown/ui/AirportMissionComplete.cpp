@@ -44,7 +44,7 @@ void AirportMissionComplete::_OnEnable() {
     InitData();
     AddDebris();
     SetBaseUI();
-    if (completeState != COMPLETE_STATE_ENUM::失败) AddHeroExp();
+    if (completeState != COMPLETE_STATE_ENUM::Failed) AddHeroExp();
     missionData = {};  // a further showing settles nothing
     DelayAction(kRevealSeconds, Weak(this, [this] { SetDebrisShow(); }));
 }
@@ -65,11 +65,11 @@ void AirportMissionComplete::InitData() {
 void AirportMissionComplete::CalculateStateAndDebris(int luckyNum, int successNum) {
     using enum COMPLETE_STATE_ENUM;
     if (successNum >= missionData.prob)
-        completeState = 失败;
+        completeState = Failed;
     else if (luckyNum < airportData->Common)
-        completeState = 普通通关;
+        completeState = Plain;
     else
-        completeState = luckyNum < airportData->Excellent ? 优秀通关 : 完美通关;
+        completeState = luckyNum < airportData->Excellent ? Good : Perfect;
     debrisData.clear();
     while (debrisData.Count() < static_cast<int>(completeState))
         debrisData.push_back(ItemDataManager::Instance()->RandomCreateDebrise());
@@ -77,7 +77,7 @@ void AirportMissionComplete::CalculateStateAndDebris(int luckyNum, int successNu
 
 void AirportMissionComplete::AddDebris() {
     for (auto& fragment : debrisData)
-        UIGameManager::AddAllData(fragment->ItemID, 1, OUTPUTTYPE::航空港, 1, true);
+        UIGameManager::AddAllData(fragment->ItemID, 1, OUTPUTTYPE::Airport, 1, true);
 }
 
 void AirportMissionComplete::SetBaseUI() {

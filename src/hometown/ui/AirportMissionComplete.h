@@ -8,7 +8,16 @@ struct HeroData;
 struct ItemData;
 
 /// Also the number of fragments that it brings.
-enum class COMPLETE_STATE_ENUM { 失败, 普通通关, 优秀通关, 完美通关 };
+enum class COMPLETE_STATE_ENUM {
+    失败,
+    普通通关,
+    优秀通关,
+    完美通关,
+    Failed = 失败,
+    Plain = 普通通关,
+    Good = 优秀通关,
+    Perfect = 完美通关
+};
 
 class AirportComleteHeroItem : public Component {
 public:
@@ -41,6 +50,6 @@ private:
     inline static Shared<AirportData> airportData;
     inline static AirportMissionData missionData;
     Rows<HeroData> heroDataList;
-    COMPLETE_STATE_ENUM completeState = COMPLETE_STATE_ENUM::失败;
+    COMPLETE_STATE_ENUM completeState = COMPLETE_STATE_ENUM::Failed;
     Rows<ItemData> debrisData;
 };

@@ -40,7 +40,7 @@ namespace {
 constexpr float kResultDelay = 0.1f, kRemouldFlash = 0.5f;  // seconds
 
 void Pay(AllItems item, int count, Callback<> paid) {
-    ItemsManager::UseItem(item, count, paid, {}, LPayReason::购买物品, 0, 1, true);
+    ItemsManager::UseItem(item, count, paid, {}, LPayReason::BuyItem, 0, 1, true);
 }
 
 std::string SkillText(const Shared<CardData>& card) {

@@ -120,7 +120,7 @@ void CardLevelUpmanager::ClickLevelUpBtn() {
         return UIGameManager::CreatTips("The card reaches the maximum star rating!");
     }
     ItemsManager::UseItem(
-        AllItems::Gold, Price(), [this] { LevelUp(); }, {}, LPayReason::升级物品, AllItems::卡片升级,
+        AllItems::Gold, Price(), [this] { LevelUp(); }, {}, LPayReason::UpgradeItem, AllItems::CardUpgrade,
         card->Quality, true);
 }
 

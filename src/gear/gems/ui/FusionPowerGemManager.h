@@ -46,7 +46,7 @@ private:
 
     /// The slots; none: empty. Their gems stay in the store, and in the slots while the window is hidden.
     List<Gem> FusionPowerGemDic = List<Gem>(GemFusion::kGems);
-    PowerGemAttributeType AttributeType = PowerGemAttributeType::全部;
+    PowerGemAttributeType AttributeType = PowerGemAttributeType::All;
     int RightSortIndex = 0;
 };
 

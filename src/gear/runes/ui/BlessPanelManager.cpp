@@ -59,7 +59,7 @@ static constexpr int kBlessInTheLog = 100002;
 static Ref<RuneDataManager> Store() { return RuneDataManager::Instance(); }
 static bool IsFodder(const Shared<RunesData>& rune) { return rune->Quality == RuneDataManager::kFodder; }
 static bool Pay(AllItems currency, int price, Callback<> whenShort) {
-    return ItemsManager::UseItem(currency, price, {}, std::move(whenShort), LPayReason::购买物品,
+    return ItemsManager::UseItem(currency, price, {}, std::move(whenShort), LPayReason::BuyItem,
                                  kBlessInTheLog, 1, true);
 }
 

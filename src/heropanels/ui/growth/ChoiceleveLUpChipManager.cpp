@@ -212,8 +212,8 @@ void ChoiceleveLUpChipManager::ShowCurChip(List<int>& UseChipItem, List<int>& Us
 bool ChoiceleveLUpChipManager::RemoveChipInBack(int level) {
     List<int> UseChipItem, UseChipCount;
     ShowCurChip(UseChipItem, UseChipCount);
-    return ItemsManager::UseItems(UseChipItem, UseChipCount, {}, {}, LPayReason::升级物品, showRole->RoleID,
-                                  level, true);
+    return ItemsManager::UseItems(UseChipItem, UseChipCount, {}, {}, LPayReason::UpgradeItem,
+                                  showRole->RoleID, level, true);
 }
 
 void ChoiceleveLUpChipManager::ClickSure() {

@@ -78,7 +78,7 @@ void HeroBreakManager::BtnOfBreak() {
     DelayAction(1, Weak(this, [this] { isCanClick = true; }));
     InitEffect();
     Price price = PriceOfAttempt();
-    if (ItemsManager::UseItems(price.items, price.counts, {}, {}, LPayReason::升级物品, role->RoleID,
+    if (ItemsManager::UseItems(price.items, price.counts, {}, {}, LPayReason::UpgradeItem, role->RoleID,
                                role->Level, true))
         Roll();
 }
@@ -98,7 +98,7 @@ void HeroBreakManager::BtnOfAddTest() {
     if (!UIGameManager::AllowTestButton) return;
     Price price = PriceOfAttempt();
     for (int i = 0; i < price.items.Count(); i++)
-        UIGameManager::AddAllData(price.items[i], price.counts[i], OUTPUTTYPE::不发送, 1, true);
+        UIGameManager::AddAllData(price.items[i], price.counts[i], OUTPUTTYPE::NotSent, 1, true);
 }
 
 void HeroBreakManager::BtnTestBreak() {

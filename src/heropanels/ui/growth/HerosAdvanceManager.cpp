@@ -160,8 +160,8 @@ Callback<> HerosAdvanceManager::WayOutOfShortage() {
     auto videoReady = MakeShared<bool>(false);
     ZRVSDK::checkIsVideoReady([videoReady](bool ready) { *videoReady = ready; });
     if (!*videoReady) return {};
-    if (VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::金币支援) > 0)
-        return AdsEgySupManager::haveAward(VideoPosEnum::金币支援, false);
+    if (VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::GoldSupport) > 0)
+        return AdsEgySupManager::haveAward(VideoPosEnum::GoldSupport, false);
     return ask("The amount of coins is insufficient. Do you go to the recharge interface to get it?", [this] {
         ChargingPanel::OnShow({});
         ShowPanel(PanelName::ChargePanel_Window);
@@ -175,7 +175,7 @@ void HerosAdvanceManager::BtnOfSure() {
     }
     List<int> items{role->DebrisID, IdOf(AllItems::Gold)};
     List<int> counts{FragmentsForNextStar(*role), RoleDataManager::Instance()->getQualityUpGold(role)};
-    if (ItemsManager::UseItems(items, counts, {}, WayOutOfShortage(), LPayReason::升级物品, role->RoleID,
+    if (ItemsManager::UseItems(items, counts, {}, WayOutOfShortage(), LPayReason::UpgradeItem, role->RoleID,
                                role->Quality, true))
         Advance();
 }
@@ -213,5 +213,5 @@ void HerosAdvanceManager::BtnOfTest() {
 }
 
 void HerosAdvanceManager::CreatAdvanceValum() {
-    HeroWays::GiveAtRandom(AllItems::二星进阶卷, AllItems::六星进阶卷, Random::Range(50, 100));
+    HeroWays::GiveAtRandom(AllItems::TwoStarScroll, AllItems::SixStarScroll, Random::Range(50, 100));
 }

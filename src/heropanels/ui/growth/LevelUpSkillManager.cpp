@@ -54,9 +54,9 @@ void LevelUpSkillManager::Draw() {
 void LevelUpSkillManager::ClickSure() {
     Ref<SkillDataManager> skills = SkillDataManager::Instance();
     auto skill = ShownSkill();
-    auto offer = AdsEgySupManager::haveAward(VideoPosEnum::金币支援, AdsEgySupManager::IsShowCoin);
+    auto offer = AdsEgySupManager::haveAward(VideoPosEnum::GoldSupport, AdsEgySupManager::IsShowCoin);
     if (!ItemsManager::UseItem(AllItems::Gold, skills->getSkillLevelUpCost(skill), {}, offer,
-                               LPayReason::升级物品, kPaidForSkillLevel, skill->Level, true))
+                               LPayReason::UpgradeItem, kPaidForSkillLevel, skill->Level, true))
         return;
     skills->SkillLevelUp(LevelUpSkillRole, skill);
     HidePanelSelf();

@@ -63,7 +63,7 @@ void TiesUpgrade_Window::BtnOfUpgrade() {
     }
     auto cond = TiesDataManager::Instance()->GetTiesConditionByLevel(part, level);
     if (!ItemsManager::UseItems(List<int>{IdOf(AllItems::Plasma), IdOf(AllItems::TieCore)},
-                                {cond->Price, cond->TiesStone}, {}, {}, LPayReason::升级物品,
+                                {cond->Price, cond->TiesStone}, {}, {}, LPayReason::UpgradeItem,
                                 kPaidForTieLevel, level, true))
         return;
     TiesDataManager::Instance()->UpgradeHeroTies(role, part);

@@ -77,8 +77,8 @@ void MakeSureUseAdvancedManager::ClickSure() {
     auto role = MakeSureUseAdvancedRole;
     int before = role->Quality, after = QualityAfter();
     HidePanelSelf();
-    if (after <= before ||
-        !ItemsManager::UseItem(UsedAdvanced->ItemID, 1, {}, {}, LPayReason::升级物品, role->RoleID, 1, true))
+    if (after <= before || !ItemsManager::UseItem(UsedAdvanced->ItemID, 1, {}, {}, LPayReason::UpgradeItem,
+                                                  role->RoleID, 1, true))
         return;
     if (std::exchange(IsFromTeamPanle, false)) {
         HidePanel(PanelName::UseAdvanced_Window);

@@ -88,7 +88,7 @@ void TiesUI::BtnOfOpenLock(int part) {
     Ref<TiesDataManager> ties = TiesDataManager::Instance();
     auto step = ties->GetTiesConditionByLevel(part, 0);
     if (!ItemsManager::UseItems(List<int>{IdOf(AllItems::Plasma), IdOf(AllItems::TieCore)},
-                                {step->Price, step->TiesStone}, {}, {}, LPayReason::购买物品, 0, 1, true))
+                                {step->Price, step->TiesStone}, {}, {}, LPayReason::BuyItem, 0, 1, true))
         return;
     ties->OpenHeroTies(hero, part);
     UIGameManager::ShowPower(hero);
