@@ -3,8 +3,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
+#include "heroes/TiesDataManager.h"
 #include "heroes/rows/HeroBreakClass.h"
 #include "heroes/rows/SkillData.h"
+#include "heropanels/HeroGrowth.h"
 #include "heropanels/ui/fragments/GetHeroFragmentManager.h"
 #include "items/ItemDataManager.h"
 #include "support/HeroPanelTest.h"
@@ -262,6 +264,34 @@ TEST_F(Growth, ATieOpensAtLevelThirtyWithAPartnerOfEnoughStars) {
     EXPECT_GT(Stats(kHero).HP, opened);
     EXPECT_EQ(Held(AllItems::Plasma) + Held(AllItems::TieCore), 0);
     ExpectKept(kHero);
+}
+
+TEST_F(Growth, WhatBringsNothingTakesNothing) {
+    for (AllItems item : {AllItems::Gold, AllItems::Plasma, AllItems::TieCore, AllItems::JuniorChip,
+                          AllItems::TwoStarScroll, AllItems::FiveStarDirectRise})
+        Hold(item, 9999);
+    Role hero = Own(5005, 60, 6), partner = Own(5004);
+    hero->OwnSkills[1]->Level = SkillData::kTopLevel;
+    auto scroll = [](AllItems item) { return *ItemDataManager::Instance()->getItemInfo(item); };
+    auto takesNothing = [&](bool done) {
+        return !done && Held(AllItems::Gold) + Held(AllItems::Plasma) + Held(AllItems::TieCore) +
+                                Held(AllItems::JuniorChip) + Held(AllItems::TwoStarScroll) +
+                                Held(AllItems::FiveStarDirectRise) ==
+                            6 * 9999;
+    };
+    EXPECT_TRUE(takesNothing(HeroGrowth::Feed(hero, {{AllItems::JuniorChip, 3, 1}}))) << "at the cap";
+    EXPECT_TRUE(takesNothing(HeroGrowth::BuyStar(hero, {})));
+    EXPECT_TRUE(takesNothing(HeroGrowth::UseScroll(hero, scroll(AllItems::FiveStarDirectRise))));
+    Roster()->QualityUp(partner);
+    Roster()->QualityUp(partner);
+    EXPECT_TRUE(takesNothing(HeroGrowth::UseScroll(partner, scroll(AllItems::TwoStarScroll))))
+        << "it has risen since it was chosen";
+    EXPECT_TRUE(takesNothing(HeroGrowth::BuyBreak(partner).has_value())) << "before level 60";
+    EXPECT_TRUE(takesNothing(HeroGrowth::BuySkillLevel(hero, 1, {})));
+    EXPECT_TRUE(takesNothing(HeroGrowth::BuyTie(hero, 2))) << "the first one comes first";
+    hero->tiesLevel[0] = TiesDataManager::kTopLevel;
+    EXPECT_TRUE(takesNothing(HeroGrowth::BuyTie(hero, 0)));
+    AwaitPowerShow();
 }
 
 TEST_F(Growth, UniversalFragmentsAreTradedOneForOne) {
