@@ -93,7 +93,7 @@ TEST_F(Growth, CapsulesFeedTheWornFormOfDravik) {
 
 TEST_F(Growth, TheHeaderAndTheSkillsFollowDraviksForm) {
     constexpr int kDravik = 5040, kForm = 5136;
-    Own(kDravik, 1, 4);
+    Own(kDravik, 1, 3);
     Roster()->BuySkin(Hero(kDravik), Hero(kDravik)->skins.IndexOf(kForm));
     OpenHero(kDravik);
     auto stars = [] {
@@ -102,9 +102,9 @@ TEST_F(Growth, TheHeaderAndTheSkillsFollowDraviksForm) {
         for (int i = 0; i < lit->ChildCount(); i++) count += lit->Child(i)->IsOn();
         return count;
     };
-    EXPECT_EQ(stars(), 4);
+    EXPECT_EQ(stars(), 3);
     auto passive = [&] { return Roster()->getOpenSkill(Hero(kDravik), HeroData::kPassiveSlot); };
-    EXPECT_TRUE(passive());
+    EXPECT_TRUE(passive()) << "the panel promises it from three stars on";
     Tap({"TabSkins", "Skin1", "equipSkinButton"});
     ASSERT_EQ(Hero(kDravik)->RoleID, kForm);
     EXPECT_EQ(stars(), 1);
