@@ -102,11 +102,6 @@ int ClaimsThisMonth() { return IsNewMonth() ? 0 : WelfareRecord::GetMonthGetNum(
 
 bool SignInSevenDay::HaveRemainSignInAward() { return WelfareRecord::GetSevenDayNum() < kLastDay; }
 
-bool SignInSevenDay::CheckCanGetAward() {
-    const DateTime LastSignDay = WelfareRecord::GetSevenDayDate();
-    return HaveRemainSignInAward() && !TimeDataManager::IsTodayOfYear(LastSignDay);
-}
-
 bool SignInSevenDay::SetAward(int ID) {
     if (!kSevenRewards.HasIndex(ID)) return false;
     Reward reward = kSevenRewards[ID];
@@ -150,11 +145,6 @@ void SignInSevenDay::BtnGet() {
 }
 
 // ---- The month
-
-bool SignInTwentyOneDay::CheakCanGetAward() {
-    return IsNewMonth() || (WelfareRecord::GetMonthGetNum() < MaxDay &&
-                            !TimeDataManager::IsTodayOfYear(WelfareRecord::GetMonthDate()));
-}
 
 void SignInTwentyOneDay::OnCreated() {
     const Array weekEnds{day7, day14, day21};

@@ -23,7 +23,7 @@ public:
     Ref<Object> GetButtonMask, normalSelectEffect, day7SelectEffect, redDot;
     Ref<Label> btnGetTxt;
 
-    static bool CheckCanGetAward();
+    static bool CheckCanGetAward() { return WelfareRecord::CanSignInOfSeven(); }
     static bool HaveRemainSignInAward();
     static bool CanShowRedpoint() { return CheckCanGetAward(); }
     /// Grants the reward of a day. True when that was a new hero, for whom no window opens.
@@ -58,7 +58,7 @@ public:
     Ref<Object> normalEffect, signMax, redDot;
     List<Ref<Object>> specialEffect, closeOnGotEffect;  ///< of days 7, 14 and 21
 
-    static bool CheakCanGetAward();
+    static bool CheakCanGetAward() { return WelfareRecord::CanSignInOfMonth(); }
     static bool CanShowRedpoint() { return CheakCanGetAward(); }
 
     void BtnOfGetAward();
