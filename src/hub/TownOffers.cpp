@@ -2,7 +2,7 @@
 
 #include "events/AchievementDataManager.h"
 #include "events/rows/Achievement.h"
-#include "events/welfare/WelfareRecord.h"
+#include "events/welfare/SignIns.h"
 #include "recharge/MonthCardOffer.h"
 #include "recharge/VideoRewards.h"
 #include "save/MPlayerPrefs.h"
@@ -72,7 +72,7 @@ P SignIn(TownOffers&, const Above& over) {
     const std::string today = DateText(TimeDataManager::DateToKeep());
     if (!TimeDataManager::isServerTime || over.popUp != P::Null || !Settings::Int("signInPopUp", 1) ||
         MPlayerPrefs::GetString(kSignInShownOn) == today ||
-        !(WelfareRecord::CanSignInOfSeven() || WelfareRecord::CanSignInOfMonth()))
+        !(SevenDaySignIn::CheckCanGetAward() || MonthSignIn::CheakCanGetAward()))
         return P::Null;
     MPlayerPrefs::SetString(kSignInShownOn, today);
     return P::SignInAward_Window;

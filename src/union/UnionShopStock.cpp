@@ -79,13 +79,10 @@ void UnionShopStock::GetDailyGoodsData() {
 }
 
 void UnionShopStock::ClearGiftDataOnMonday() {
-    const bool renewed = MPlayerPrefs::HasKey(RefreshBigGift);
-    if (TimeDataManager::GetNowTime(TimeData::DayOfWeek) != kMonday) {
-        if (renewed) MPlayerPrefs::DeleteKey(RefreshBigGift);
-    } else if (!renewed) {
-        SaveDataManager::SaveData(kGiftKey, "");
-        MPlayerPrefs::SetInt(RefreshBigGift, 1);
-    }
+    if (TimeDataManager::GetNowTime(TimeData::DayOfWeek) != kMonday || MPlayerPrefs::HasKey(RefreshBigGift))
+        return;
+    SaveDataManager::SaveData(kGiftKey, "");
+    MPlayerPrefs::SetInt(RefreshBigGift, 1);
 }
 
 bool UnionShopStock::MaxBuyNum(const GroupShop& data) {

@@ -509,6 +509,12 @@ TEST_F(LateOrders, AQueueIsDeliveredAtTheTitleWithoutItsDamagedParts) {
     ToCover();
     EXPECT_EQ(Question(), "补发未到账物品:\n钻石*496个,\n钻石月卡*2个,\n");
     EXPECT_EQ(VipTowerSys::TotalPay(), 6 + 30 + 30);
+    auto daysLeft = [] {
+        return MonthCardSystem::CalculateCardReminingTime(MonthCardSystem::kDiamondCard) / (24 * 3600);
+    };
+    EXPECT_EQ(daysLeft(), 59) << "two cards run one after the other";
+    UIGameManager::AddAllData(IdOf(AllItems::DiamondMonthCard), 1, OUTPUTTYPE::RedeemCode, 1, true);
+    EXPECT_EQ(daysLeft(), 89) << "also one that a code brings";
     Bridge::Send("DealFailedPay", "MissionOrders", R"({"6":1})");
     Frames(2);
     EXPECT_EQ(Question(), "补发未到账物品:\n钻石*496个,\n钻石月卡*2个,\n金币*124800个,\n");

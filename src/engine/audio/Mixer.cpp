@@ -74,7 +74,9 @@ void Fetch(const std::shared_ptr<Sound>& sound) {
     sound->coming = std::async(std::launch::async, [file = sound->file] {
         static std::mutex oneByOne;  // the library gets its decoder ready with the first
         std::lock_guard lock(oneByOne);
-        return Read(file);
+        Mix_Chunk* chunk = Read(file);
+        SDL_TLSCleanup();  // of this thread's error text
+        return chunk;
     });
     unpacking.push_back(sound);
 }

@@ -70,15 +70,6 @@ void WelfareRecord::GetActivityTime() {
         EventTime::ParsePeriod(LBaseData::GetServerParamS(parameter, ""), quenmarBeginTime, quenmarEndTime);
 }
 
-bool WelfareRecord::CanSignInOfSeven() {
-    return GetSevenDayNum() < kLastSignDay && !TimeDataManager::IsTodayOfYear(GetSevenDayDate());
-}
-
-bool WelfareRecord::CanSignInOfMonth() {
-    return GetMonthLastMonth() != TimeDataManager::NowTime().shown.Month() ||
-           (GetMonthGetNum() < kMonthSignDays && !TimeDataManager::IsTodayOfYear(GetMonthDate()));
-}
-
 void WelfareRecord::ReadData() {
     if (std::exchange(yetRead, true)) return;
     std::string text = SaveDataManager::GetGameArchiveDic(SaveKey::SAVE_WELFARE_DATA);

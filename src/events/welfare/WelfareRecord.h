@@ -14,10 +14,6 @@ public:
     /// Reads both periods from the server's parameters.
     static void GetActivityTime();
 
-    /// Today's reward of the seven days, or of the month's 21, waits.
-    static bool CanSignInOfSeven();
-    static bool CanSignInOfMonth();
-
     /// The index of the last reward claimed; -1 before the first.
     static int GetSevenDayNum();
     static DateTime GetSevenDayDate();

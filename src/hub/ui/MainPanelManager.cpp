@@ -1,8 +1,9 @@
 #include "hub/ui/MainPanelManager.h"
 
 #include "events/AchievementDataManager.h"
+#include "events/festival/DiamondReturn.h"
+#include "events/festival/LuckyBags.h"
 #include "events/festival/ui/FestivalActivity_CenterManager.h"
-#include "events/festival/ui/NewYearPages.h"
 #include "events/web/ActivitySystem.h"
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/RoleDataManager.h"
@@ -91,8 +92,8 @@ void MainPanelManager::_OnEnable() {
     for (int turn = 0; turn < TownOffers::kTurns; turn++) Bring(static_cast<TownOffers::Turn>(turn));
 
     SendData::SendDatas(kSnapshotPercent);
-    NewYearLuckyBagManager::DailyAddBless();
-    NewYearDiamondReturnManager::UpdateLoginDayNum();
+    LuckyBags::DailyAddBless();
+    DiamondReturn::UpdateLoginDayNum();
 }
 
 void MainPanelManager::_OnDisable() {

@@ -40,9 +40,7 @@ private:
     Rows<SkinPowerGemData> Listed() const;
     /// The lowest free slot, or -1.
     int getEmptyPosForFunsionDic() const { return FusionPowerGemDic.IndexOf(nullptr); }
-    void FusionPowerGem();
     void DropGemsThatLeft();
-    bool CheckSlots() const;
 
     /// The slots; none: empty. Their gems stay in the store, and in the slots while the window is hidden.
     List<Gem> FusionPowerGemDic = List<Gem>(GemFusion::kGems);
