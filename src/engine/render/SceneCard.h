@@ -32,6 +32,7 @@ enum {
     SkyProgram,
     DepthProgram,
     CopyProgram,
+    WidenProgram,
     BlurProgram,
     InkProgram,
     ThroughProgram,
@@ -55,6 +56,7 @@ struct View {
 /// A frame of its own, with several samples a pixel or none: edges drawn with them are smooth.
 struct Smooth {
     GLuint frame = 0, color = 0, depth = 0;
+    GLuint texture = 0;  ///< in place of `color` where there are no samples
     int samples = 0, width = 0, height = 0;
     void Bind(int wanted, int wantedWidth, int wantedHeight);
 };
