@@ -274,7 +274,7 @@ std::vector<Vec2> Pairs(const std::vector<float>& numbers) {
 bool Build(Builder& b, const std::string& shape, const std::vector<float>& numbers, int level) {
     const auto number = [&](float usual) { return numbers.empty() ? usual : numbers[0]; };
     const int sides = level == 0 ? 24 : level == 1 ? 14 : level == 2 ? 8 : 6;
-    const int steps = level == 0 ? 12 : level == 1 ? 8 : level == 2 ? 5 : 4;  // from pole to pole
+    const int steps = level == 0 ? 12 : level == 1 ? 8 : level == 2 ? 5 : 3;  // from pole to pole
     std::vector<Turned> line;
 
     if (shape == "cube") {

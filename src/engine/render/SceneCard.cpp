@@ -65,6 +65,7 @@ GLuint ProgramFor(int key) {
     if (auto it = card.programs.find(key); it != card.programs.end()) return it->second;
     static const std::map<int, std::tuple<const char*, const char*, const char*>> others = {
         {FlatProgram, {"flat", shaders::kFlatVertex, shaders::kFlatPixel}},
+        {PictureProgram, {"picture", shaders::kFlatVertex, shaders::kPicturePixel}},
         {SkyProgram, {"sky", shaders::kSkyVertex, shaders::kSkyPixel}},
         {DepthProgram, {"shadow", shaders::kShadowVertex, shaders::kShadowPixel}},
         {CopyProgram, {"copy", shaders::kSkyVertex, shaders::kCopyPixel}},

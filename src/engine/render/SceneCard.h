@@ -29,6 +29,7 @@ constexpr int kLampNumbers[] = {0, 2, 4, kLamps};
 /// The other programs.
 enum {
     FlatProgram = 10000,
+    PictureProgram,
     SkyProgram,
     DepthProgram,
     CopyProgram,

@@ -71,8 +71,9 @@ struct SceneRenderer::Pass {
     View view;
     Vec3 toSun;
     int lampBits = 0;
-    bool mapped = false;             ///< there is a shadow map
+    bool mapped = false;  ///< there is a shadow map
     Color fog;
+    bool outlined = true;
     int x = 0, y = 0, w = 0, h = 0;  ///< the camera's part of the scene, in pixels
 
     void Start(const Object* eye);
@@ -330,7 +331,7 @@ void SceneRenderer::Pass::DrawSolids() {
         for (end = first + 1; end < solids.size() && solids[end].turn == turn;) end++;
         if (turn == DrawList::Turn::Through) DrawThrough(first, end);
         const size_t lit = DrawSolids(first, end);
-        if (turn == DrawList::Turn::Others) continue;
+        if (turn == DrawList::Turn::Others || (turn == DrawList::Turn::Figures && !outlined)) continue;
         // An outline is the back of each shape, a little larger.
         glCullFace(GL_FRONT);
         DrawShapesWith(InkProgram, first, lit);
@@ -394,7 +395,7 @@ void SceneRenderer::Pass::DrawClears() {
         } else {
             glDisable(GL_CULL_FACE);
             glBindVertexArray(card.cornerArray);
-            glUseProgram(ProgramFor(FlatProgram));
+            glUseProgram(ProgramFor(c.texture ? PictureProgram : FlatProgram));
             glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count / 4 * 6), GL_UNSIGNED_INT,
                            reinterpret_cast<const void*>(drawnIndices * 4));
             drawnIndices += count / 4 * 6;
@@ -456,6 +457,8 @@ void SceneRenderer::Pass::Gather(Camera& camera, int h) {
         }
 
     Start(&camera.Owner());
+    // With few pixels they are ragged, and only the player's own hero keeps his.
+    outlined = wanted.quality != SceneQuality::Low;
     const Mat4 projection = camera.Projection();
     Look(projection * camera.View(), projection.m[5] * static_cast<float>(h) / 2, !camera.orthographic);
     const float across = camera.orthographic ? 0 : 1;  // without perspective all rays go the same way
@@ -545,6 +548,7 @@ void SceneRenderer::Pass::Draw(Camera& camera) {
 void SceneRenderer::Pass::Gather(const std::vector<Renderer*>& renderers, const Mat4& toPixels) {
     const auto width = static_cast<float>(Graphics::Width()), height = static_cast<float>(Graphics::Height());
     Start(nullptr);
+    outlined = true;
     const float scale = std::max(toPixels.m[5], 0.001f);
     const float deep =
         3000 * scale;  // what is farther than 3000 units before or behind the screen is cut off
