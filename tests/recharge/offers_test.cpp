@@ -3,7 +3,6 @@
 #include "engine/render/Graphics.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Focus.h"
-#include "hub/ui/MainPanelManager.h"
 #include "items/DailyCount.h"
 #include "items/GiftDataManager.h"
 #include "items/VipTowerSys.h"
