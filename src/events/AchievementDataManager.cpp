@@ -151,6 +151,11 @@ Row AchievementDataManager::getCurrentHeroJourney() {
     return steps.empty() ? nullptr : steps[0];
 }
 
+bool AchievementDataManager::IsStepDone() {
+    Row step = endJoureny ? nullptr : getCurrentHeroJourney();
+    return step && step->isReached;
+}
+
 void AchievementDataManager::FinishLevel(int Type, int mapID) {
     Row step = getCurrentHeroJourney();
     if (endJoureny || !step || step->LevelType != Type || step->LevelID != mapID) return;
@@ -308,11 +313,11 @@ int AchievementDataManager::getRoleNumberOfQuality(int quality) {
 
 void AchievementDataManager::AddAchievementAward(const Row& ach) {
     ItemsManager::AddItems(List<Items>{Items::Diamond, Items::Gold}, {ach->AwardDiamond, ach->AwardGold},
-                           OUTPUTTYPE::成就奖励);
+                           OUTPUTTYPE::Achievement);
     EnergysManager::Instance()->AddEnergys(ach->AwardVigor, -1);
     PlayerDataManager::Instance()->AddExp(ach->AwardPlayerExp, true);
     if (ach->AwardItemNumber != 0)
-        ItemsManager::AddItems(ach->AwardItemID, ach->AwardItemNumber, OUTPUTTYPE::成就奖励, false);
+        ItemsManager::AddItems(ach->AwardItemID, ach->AwardItemNumber, OUTPUTTYPE::Achievement, false);
 }
 
 void AchievementDataManager::setAwardGot(Row ach) {

@@ -3,8 +3,8 @@
 #include "data/DataManager.h"
 #include "engine/storage/Preferences.h"
 #include "hometown/ui/HomeDisplayManager.h"
+#include "hub/TownLessons.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/ui/MainPanelManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
@@ -231,7 +231,7 @@ void HometownDataManager::MendRecords() {
     MendSlots(*buildSFReward);
     MendSlots(*buildCCReward);
     for (auto& task : buildAdvanceTasks)
-        if (task->startTime != 0 && !NextStep(*task)) task->Init(HomeTaskType::无, 0, 0);
+        if (task->startTime != 0 && !NextStep(*task)) task->Init(HomeTaskType::None, 0, 0);
     std::erase_if(taskRoles, [&](auto& heroes) {
         return std::ranges::none_of(kAirports, [&](HomeBuildingType port) {
             Shared<AirPortTask> task = GetAirPortTask(port, heroes->taskId);
@@ -244,7 +244,7 @@ void HometownDataManager::MendRecords() {
 
 void HometownDataManager::StartHomeTeach() {
     homeTeach = false;
-    if (auto main = MainPanelManager::Instance()) main->StartHomeTeach();
+    TownLessons::StartHomeTeach();
     MDebug::Log("开启航空港教程！");
     SaveGame();
 }
@@ -266,5 +266,5 @@ void HometownDataManager::ShowChildren(int num, const Object& cell, Object& pare
 
 void HometownDataManager::Grant(const List<int>& ids, const List<int>& counts) {
     for (int i = 0; i < ids.Count(); i++)
-        UIGameManager::AddAllData(ids[i], counts[i], OUTPUTTYPE::不发送, 1, true);
+        UIGameManager::AddAllData(ids[i], counts[i], OUTPUTTYPE::NotSent, 1, true);
 }

@@ -20,7 +20,7 @@ namespace {
 class Backpack : public ItemsRun {
 protected:
     static void Give(int id, int count = 1, int quality = 1) {
-        UIGameManager::AddAllData(id, count, OUTPUTTYPE::不发送, quality, false);
+        UIGameManager::AddAllData(id, count, OUTPUTTYPE::NotSent, quality, false);
     }
     void OpenTab(const std::string& tab) {
         UIManagerBase::Instances->HidePanel(PanelName::BackpackPanel);
@@ -64,7 +64,7 @@ TEST_F(Backpack, EachTabShowsItsGoods) {
         Tap(std::string("ButtonLabel/") + tab);
         EXPECT_EQ(ShownCells(), 28);
         EXPECT_EQ(Seen("ManagerButton") ? TextAt("ManagerButton") : "", action);
-        EXPECT_EQ(TextAt("Capacity/Num"), "94");
+        EXPECT_EQ(TextAt("Capacity/Num"), tab == std::string("Crystals") ? "20" : "94");
         Shot("backpack-" + Lower(tab));
     }
     EXPECT_FALSE(Seen("SelectSellButton"));

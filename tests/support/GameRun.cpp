@@ -6,7 +6,7 @@
 #include "engine/ui/ScreenDriver.h"
 #include "events/AchievementDataManager.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/ui/MainPanelManager.h"
+#include "hub/TownOffers.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsMainManager.h"
 #include "recharge/ui/AdsSkinManager.h"
@@ -51,13 +51,13 @@ void GameRun::Player(int firstCG) {
                              {"Teach20", 2},
                              {"TeamTeach", 1}})
         Preferences::SetInt(key, done);
-    MainPanelManager::yetOpenActivity = true;
+    TownOffers::yetOpenActivity = true;
 }
 
 void GameRun::SpendOffers() {
     AdsMainManager::SaveData(1);
     using enum VideoPosEnumAndroid;
-    for (auto place : {光柱变异, 金币支援, 钻石支援})
+    for (auto place : {LightBeam, GoldSupport, DiamondSupport})
         while (UIGameManager::IsAndroid() &&
                VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, place) > 0)
             VideoPlayManager::ReduceRemainTimes(VideoPosEnum::None, place);

@@ -111,12 +111,18 @@ void DravikActivityWindow::BtnOfExit() {
     if (toNext) ShowNextOffer(*this);
 }
 
+void DravikActivityWindow::ShowFirstOffer(PanelBase& from) {
+    if (Owns(HeroIds::kDravik)) return ShowNextOffer(from);
+    OnShow(true);
+    from.ShowPanel(PanelName::ActivityDravik_Window);
+}
+
 void DravikActivityWindow::ShowNextOffer(PanelBase& from) {
     if (!Owns(HeroIds::kZirel)) {
         GetZLWindow::OnShow(true);
         from.ShowPanel(PanelName::ActivityZirel_Window);
     } else if (ChargeRebate::isActivityEnd() <= 0) {
-        WelfareCenterWindow::OnShow(WELFARE_ENUM::每月签到);
+        WelfareCenterWindow::OnShow(WELFARE_ENUM::Month);
         from.ShowPanel(PanelName::WelfareCenter_Window);
     }
 }

@@ -73,7 +73,7 @@ void BackpackManager::_OnDisable() {
 void BackpackManager::SetRedPoint() { backpackDot->SetOn(GiftDataManager::Instance()->HavePackToOpen()); }
 
 void BackpackManager::refreshButtons(bool isOn, int value) {
-    if (!std::exchange(IsGetInOrExit, false)) AudioManager::Instance()->PlayButton(AudioName::按钮点击);
+    if (!std::exchange(IsGetInOrExit, false)) AudioManager::Instance()->PlayButton(AudioName::ButtonPress);
     if (isSelling) CancelButton();
     ButtonLabel->Child(value)->Get<Toggle>()->SetInteractable(!isOn);
     if (!isOn) return;
@@ -94,8 +94,10 @@ void BackpackManager::Draw() {
         std::ranges::find_if(entries, [this](const Entry& entry) { return picked && *entry == *picked; });
     picked = same != entries.end() ? *same : entries.empty() ? nullptr : entries.front();
 
-    const int capacity = ButtonID == Tab::Runes ? RuneDataManager::kBagSize : ItemDataManager::kPackageGrids;
-    SetText(SellLabel, "Capacity/Num", NumberText(DataManager::Instance()->getUsedPackageGrids()));
+    const bool ofRunes = ButtonID == Tab::Runes;  // they have a bag of their own
+    const int used = ofRunes ? entries.Count() : DataManager::Instance()->getUsedPackageGrids(),
+              capacity = ofRunes ? RuneDataManager::kBagSize : ItemDataManager::kPackageGrids;
+    SetText(SellLabel, "Capacity/Num", NumberText(used));
     SetText(SellLabel, "Capacity/Total", "/" + NumberText(capacity));
     for (int tab = 0; tab < emptyNote->ChildCount(); tab++)
         emptyNote->Child(tab)->SetOn(static_cast<Tab>(tab) == ButtonID);
@@ -194,7 +196,7 @@ void BackpackManager::DrawGift(const GiftData& gift, bool& canOpen) {
 }
 
 void BackpackManager::OnCell(const Entry& entry) {
-    AudioManager::Instance()->PlayButton(AudioName::按钮点击);
+    AudioManager::Instance()->PlayButton(AudioName::ButtonPress);
     picked = entry;
     if (isSelling && BackpackGoods::SellsByTicks(ButtonID)) {
         BackpackGoods::Tick(ButtonID, *entry);
