@@ -96,14 +96,10 @@ Deal Offers::Yorren() { return Paid(约仁礼包, {{kYorren, 15, 2}}); }
 Deal Offers::Isembar() { return Paid(伊森巴礼包, {{kIsembar, 15, 2}}); }
 Deal Offers::Quorlen() { return Paid(解锁柯伦, {{HeroIds::kQuorlen, 1, 1}}); }
 
-static constexpr const char* kTenLevelsKey = "tenLevelsHero";
-
-void Offers::OrderTenLevels(int heroId) { MPlayerPrefs::SetInt(kTenLevelsKey, heroId); }
-int Offers::HeroOfTenLevels() { return MPlayerPrefs::GetInt(kTenLevelsKey); }
-
 Deal Offers::TenLevels(int heroId) {
     constexpr int kLevels = 10;
     Deal deal = Paid(一键十级, {});
+    deal.about = heroId;
     deal.effect = [heroId] {
         Ref<RoleDataManager> roles = RoleDataManager::Instance();
         if (Shared<HeroData> hero = roles->FindRoleInRolelist(heroId)) roles->AddLevelUp(hero, kLevels);
