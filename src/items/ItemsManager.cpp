@@ -1,7 +1,7 @@
 #include "items/ItemsManager.h"
 
 #include "engine/storage/Preferences.h"
-#include "events/festival/ui/NewYearPages.h"
+#include "events/festival/DiamondReturn.h"
 #include "items/Counts.h"
 #include "items/EnumOfItems.h"
 #include "items/ItemDataManager.h"
@@ -19,7 +19,7 @@ FIELDS(ItemsManager, Component) {}
 namespace {
 
 constexpr const char *SAVE_CURRENCY_DATA = "curr", *SAVE_CONSUME_COUNT = "ds63a5g354co",
-                     *RECORD_TODAY_CONSUME = "tcd", *Login_Num_In_Activity = "lnia";
+                     *RECORD_TODAY_CONSUME = "tcd";
 constexpr int kUploadChance = 5;  // in 101, after each spending
 
 /// In the order of the record.
@@ -134,7 +134,7 @@ int ItemsManager::Change(int id, int Num, OUTPUTTYPE type, bool send) {
     if (Num < 1) {
         SaveConsumeData(id, taken, send);
         SendData::SendDatas(kUploadChance);
-    } else if (type != OUTPUTTYPE::不发送) {
+    } else if (type != OUTPUTTYPE::NotSent) {
         Guard("the log of a grant", [&] { LogManager::SendOutputGoods(type, id, Num); });
     }
     if (id == IdOf(AllItems::Diamond)) {
@@ -199,9 +199,8 @@ int ItemsManager::GetTodayConsumeDiamond() {
 void ItemsManager::SaveTodayConsumeDiamond(int delta) {
     totalDiamond = CappedSum(GetTodayConsumeDiamond(), delta);
     MPlayerPrefs::SetInt(RECORD_TODAY_CONSUME, totalDiamond);
-    if (NewYearDiamondReturnManager::IsInSpringFestival())
-        NewYearDiamondReturnManager::SetConsumDiamond(MPlayerPrefs::GetInt(Login_Num_In_Activity, 0),
-                                                      totalDiamond);
+    if (DiamondReturn::IsInSpringFestival())
+        DiamondReturn::SetConsumDiamond(DiamondReturn::LoginDays(), totalDiamond);
 }
 
 void ItemsManager::ClearData() {
@@ -213,7 +212,7 @@ void ItemsManager::ClearData() {
 
 void ItemsManager::Pay(int id, int Num, const Callback<>& PaySuccess, Purpose purpose, bool send) {
     Num = std::abs(Num);
-    Change(id, -Num, OUTPUTTYPE::不发送, send);
+    Change(id, -Num, OUTPUTTYPE::NotSent, send);
     PaySuccess();
     Guard("the log of a payment",
           [&] { LogManager::SendConsumeLog(id, purpose.forItemID, purpose.reason, Num, purpose.level); });
@@ -222,7 +221,7 @@ void ItemsManager::Pay(int id, int Num, const Callback<>& PaySuccess, Purpose pu
 bool ItemsManager::UseItem(AnyItem item, int Num, Callback<> PaySuccess, Callback<> PayFail, bool send) {
     const bool held = Holds(item, Num);
     if (held)
-        Pay(item.id, Num, PaySuccess, {LPayReason::购买物品, 0, 1}, send);
+        Pay(item.id, Num, PaySuccess, {LPayReason::BuyItem, 0, 1}, send);
     else
         TellShortage(item, PayFail, " ", IsEarned(item));
     return held;
@@ -271,7 +270,7 @@ void ItemsManager::JudgePanel(AnyItem item) {
         case AllItems::UltimateChip:
         case AllItems::EnergyCore:
         case AllItems::SparkCrystal:
-            return OpenGiftCenter(GIFT_ENUM::成长礼包);
+            return OpenGiftCenter(GIFT_ENUM::GrowthPack);
         case AllItems::HonorCurrency:
             ClosePopUps();
             return OpenFromTown(PanelName::WPlasmaTowerPanel);
@@ -282,7 +281,7 @@ void ItemsManager::JudgePanel(AnyItem item) {
             return Tell("Pass elite level to obtain!");
         case AllItems::OuraxisFragment:
             Close(PanelName::HerosAdvance_Window);
-            return OpenGiftCenter(GIFT_ENUM::月卡);
+            return OpenGiftCenter(GIFT_ENUM::MonthCard);
         default:
             ClosePopUps();
             Open(PanelName::WShopPanel);

@@ -2,7 +2,7 @@
 
 #include "data/base/JsonValue.h"
 #include "engine/storage/Preferences.h"
-#include "events/festival/ui/FestivalActivity_Charge.h"
+#include "events/festival/ChargeRebates.h"
 #include "heroes/RoleDataManager.h"
 #include "items/Deals.h"
 #include "items/VipTowerSys.h"
@@ -50,8 +50,8 @@ constexpr AnyItem kSmallPack = 7010;
 /// Of an offer that has a line of its own in the summary.
 bool HasName(AllItems offer) {
     using enum AllItems;
-    static constexpr Array kWithoutLine{Other,        Diamond,      Gold,      解锁柯伦,
-                                        购买会员礼包, 皮肤碎片月卡, 福气值礼包};
+    static constexpr Array kWithoutLine{Other,      Diamond,       Gold,    UnlockQuorlen,
+                                        MemberPack, SkinMonthCard, LuckPack};
     return !kWithoutLine.Contains(offer) && AnyItem(offer) != kSmallPack;
 }
 
@@ -66,8 +66,8 @@ void Book(int chargeId) {
     auto charge = LPaymentConfigManager::GetCharge(chargeId);
     const int yuan = charge ? ToInt(charge->money) : 0;
     VipTowerSys::OnPaySuccess(yuan);
-    FestivalActivity_Charge::CheckPay(yuan);
-    FestivalActivity_ConCharge::SaveChargeDayCount();
+    ChargeRebates::CheckPay(yuan);
+    ChargeDays::SaveChargeDayCount();
 }
 
 }  // namespace

@@ -108,7 +108,8 @@ void Store(T& field, T value) {
 void RunCardFor(int type, const std::string& spanText) {
     TimeSpan span;
     if (!ParseTimeSpan(spanText, span)) throw FormatError("\"" + spanText + "\" is no span of time");
-    Store(ReadData().Expiry(type), Now() + span);
+    DateTime& expiry = ReadData().Expiry(type);
+    Store(expiry, std::max(expiry, Now()) + span);
 }
 
 }  // namespace
@@ -116,7 +117,9 @@ void RunCardFor(int type, const std::string& spanText) {
 DateTime GiftCenterRecord::GetBuyDate(int type) { return ReadData().Expiry(type); }
 DateTime GiftCenterRecord::GetGetDate(int type) { return ReadData().Claim(type); }
 void GiftCenterRecord::SetBuyDate(int type) {
-    Store(ReadData().Expiry(type), Now().Date().AddSeconds(kCardSeconds));
+    DateTime& expiry = ReadData().Expiry(type);
+    const DateTime begins = expiry > Now() ? expiry.AddSeconds(1) : Now().Date();
+    Store(expiry, begins.AddSeconds(kCardSeconds));
 }
 void GiftCenterRecord::SetGetDate(int type) { Store(ReadData().Claim(type), Now().Date()); }
 void GiftCenterRecord::ResetMonthCard(int type) {

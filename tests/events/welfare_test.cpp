@@ -1,8 +1,10 @@
 #include "EventsRun.h"
+#include "events/festival/ChargeRebates.h"
 #include "events/festival/ui/Wishes.h"
 #include "events/welfare/ui/DailyGifts.h"
 #include "events/welfare/ui/SignIn.h"
 #include "heroes/RoleDataManager.h"
+#include "items/Deals.h"
 #include "items/VipTowerSys.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
@@ -39,7 +41,7 @@ TEST_F(Welfare, SevenDaysPayOnceADayAndNoDayIsLost) {
     }
     TurnTo(3, day);
     EXPECT_FALSE(CanPress("SignInSevenDay/Get"));
-    EXPECT_FALSE(WelfareCenterWindow::CheckButtonActive(WELFARE_ENUM::七日签到));
+    EXPECT_FALSE(WelfareCenterWindow::CheckButtonActive(WELFARE_ENUM::SevenDays));
 }
 
 TEST_F(Welfare, AMonthHas21DoubledGiftsAndTheNextStartsAnew) {
@@ -55,6 +57,24 @@ TEST_F(Welfare, AMonthHas21DoubledGiftsAndTheNextStartsAnew) {
     TurnTo(4, 1);
     ClaimTwice("SignInTwentyOneDay/Get", AllItems::Gold, 10000);
     EXPECT_EQ(WelfareRecord::GetMonthGetNum(), 1);
+}
+
+TEST_F(Welfare, TwoPressesInOneFrameClaimOnce) {
+    Begin();
+    for (int press = 0; press < 2; press++) SevenDaySignIn::Claim();
+    EXPECT_EQ(Held(AllItems::SeniorChip), 20);
+    TakeGoods();
+    const Deal today = MonthSignIn::Award();
+    EXPECT_TRUE(Deals::Buy(today));
+    TakeGoods();
+    EXPECT_FALSE(Deals::Buy(today));
+    EXPECT_EQ(WelfareRecord::GetMonthGetNum(), 1);
+    ChargeRebates::CheckPay(50);
+    const Deal rebate = ChargeRebates::Claim(0);
+    EXPECT_TRUE(Deals::Buy(rebate));
+    TakeGoods();
+    EXPECT_FALSE(Deals::Buy(rebate));
+    EXPECT_EQ(Held(AllItems::UniversalFragment), 50);
 }
 
 TEST_F(Welfare, BelowVip2TheMonthSometimesAdvertisesIt) {
@@ -238,7 +258,7 @@ TEST_F(Welfare, PagesWithoutATabCanBeAskedFor) {
     TakeGoods();
     EXPECT_EQ(Held(29), 1);
     EXPECT_TRUE(NewYearWishManager::CanShowRedpoint()) << "the festival's wish has a time of its own";
-    WelfareCenterWindow::Instance()->SelectGift(WELFARE_ENUM::海尔沃活动);
+    WelfareCenterWindow::Instance()->SelectGift(WELFARE_ENUM::Halvero);
     Tap("HalveroActivity/Go");
     EXPECT_EQ(TextAt("Level2/Left"), "3");
     Wait(2);

@@ -1,6 +1,7 @@
 // The windows that raise a skin's level: by one for materials, or straight to a star for a voucher.
 #pragma once
 #include "engine/content/Assets.h"
+#include "items/GoodsInfo.h"
 #include "sdk/ui/CheckChannel.h"
 #include "shell/ui/BasePanel.h"
 #include "skins/rows/SkinRarity.h"
@@ -51,21 +52,17 @@ protected:
 private:
     void ShowNeededMaterials();
 
-    struct Need {
-        int item, count;
-    };
-    List<Need> skinUpgradeData;  ///< the next level's materials
-    int gold_ = 0;
+    List<GoodsInfo> skinUpgradeData;  ///< the next level's materials
 };
 
 /// The vouchers for three, four and five stars.
-enum class UpgradeType { 三星直升券 = 1, 四星直升券, 五星直升券 };
+enum class UpgradeType { 三星直升券 = 1, 四星直升券, 五星直升券, ThreeStars = 三星直升券 };
 
 struct UpdateSkinMaterial {
     Ref<Image> icon;
     Ref<Object> selectedImage;
     Ref<Label> materialCount;
-    UpgradeType type = UpgradeType::三星直升券;
+    UpgradeType type = UpgradeType::ThreeStars;
 };
 
 /// ParticularUpgradeSkin_Window
@@ -91,7 +88,7 @@ protected:
     void _OnDisable() override { OnPointUpCloseItem(); }
 
 private:
-    UpgradeType upgradeType = UpgradeType::三星直升券;
+    UpgradeType upgradeType = UpgradeType::ThreeStars;
 };
 
 /// UpgradeSkinFailPanel_Window: one message.

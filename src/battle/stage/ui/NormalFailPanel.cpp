@@ -16,10 +16,11 @@
 #include "heroes/rows/CardData.h"
 #include "heroes/rows/ZectersData.h"
 #include "heroes/ui/HeroViews.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
 #include "modes/PSTDataManager.h"
-#include "recharge/PayManager.h"
+#include "recharge/Offers.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsReliveManager.h"
 #include "recharge/ui/ChargingPanel.h"
@@ -73,7 +74,7 @@ constexpr float kReviveWaitSeconds = 0.8f;
 constexpr int kRevivePrice = 30, kDiamondPack = 96;
 constexpr int kReviveGoods = 90010;  ///< what the log says was paid for
 constexpr int kGoldIcon = 1, kHonourIcon = 2;
-constexpr VideoPosEnum kReviveVideo = VideoPosEnum::死亡复活;
+constexpr VideoPosEnum kReviveVideo = VideoPosEnum::Revive;
 
 SpritePtr CurrencyIcon(int index) { return UIGameManager::Instance()->ConsumablesIcon[index]; }
 
@@ -260,7 +261,7 @@ void NormalFailPanel::BtnContinue() {
         Relive();
     };
     ItemsManager::UseItem(AllItems::Diamond, kRevivePrice, Weak(this, paid),
-                          Weak(this, [this] { AskForDiamonds(); }), LPayReason::购买物品, kReviveGoods, 1,
+                          Weak(this, [this] { AskForDiamonds(); }), LPayReason::BuyItem, kReviveGoods, 1,
                           true);
 }
 
@@ -278,16 +279,15 @@ void NormalFailPanel::BuyDiamonds() {
         ChargingPanel::OnShow(tryAgain);
         return ShowPanel(PanelName::ChargePanel_Window, true);
     }
-    // What was paid for is granted even when this panel has gone meanwhile.
-    auto paid = [tryAgain] {
-        ItemsManager::AddItems(AllItems::Diamond, kDiamondPack, OUTPUTTYPE::充值, false);
+    Deal pack = Offers::Heap(AllItems::Diamond, kDiamondPack);
+    pack.unpaid = Weak(this, [this] {
+        NeedCountDown = true;
+        UIGameManager::CreatTips("Purchase cancel!");
+    });
+    Deals::Buy(pack, [tryAgain] {
         UIGameManager::CreatTips("Purchase success!");
         tryAgain();
-    };
-    PayManager::GPDealBuy(AllItems::Diamond, kDiamondPack, paid, Weak(this, [this] {
-                              NeedCountDown = true;
-                              UIGameManager::CreatTips("Purchase cancel!");
-                          }));
+    });
 }
 
 void NormalFailPanel::BtnPlayVideoRelive() {

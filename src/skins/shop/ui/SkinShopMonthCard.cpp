@@ -61,7 +61,7 @@ void SkinShopMonthCard::OnCreated() {
     itemList = MakeCells(showPool, *itemCell, itemParent, Weak(this, [this](int i) { SelectItem(i); }));
     buyDate = ReadBuyDate();
     EndIfOver();
-    if (std::string price = PayManager::PriceText(AllItems::皮肤碎片月卡, 1); !price.empty())
+    if (std::string price = PayManager::PriceText(AllItems::SkinMonthCard, 1); !price.empty())
         priceText->text = price;
 }
 
@@ -85,7 +85,8 @@ void SkinShopMonthCard::OnFrame() {
     constexpr int kWholeDaysAtFirst = 29;
     if (!buyDate) return;
     const TimeSpan span = TimeDataManager::NowTime() - *buyDate;
-    remainTime->text = NumberText(kWholeDaysAtFirst - span.Days()) + " days " +
+    // The last two days count as one.
+    remainTime->text = NumberText(std::max(0, kWholeDaysAtFirst - span.Days())) + " days " +
                        NumberText(23 - span.Hours()) + "hour " + NumberText(59 - span.Minutes()) + " minute";
 }
 
@@ -116,7 +117,7 @@ void SkinShopMonthCardSelect::Draw() {
 
 void SkinShopMonthCardSelect::BtnOfSure() {
     const int item = list[select]->ItemID;
-    UIGameManager::AddAllData(item, SkinCard::kFragmentsADay, OUTPUTTYPE::不发送, 1, true);
+    UIGameManager::AddAllData(item, SkinCard::kFragmentsADay, OUTPUTTYPE::NotSent, 1, true);
     UIGameManager::SetGetWindowUI(item, SkinCard::kFragmentsADay, 1);
     onSureGet();
     HidePanelSelf();
