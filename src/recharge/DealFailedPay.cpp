@@ -7,6 +7,7 @@
 #include "items/Deals.h"
 #include "items/VipTowerSys.h"
 #include "recharge/Offers.h"
+#include "recharge/OpenOrders.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/pay/LPaymentConfigManager.h"
 #include "shell/TimeDataManager.h"
@@ -125,6 +126,7 @@ void DealFailedPay::Deliver() {
 void DealFailedPay::GiveGoodsByChargeID(int chargeId) {
     const Deal order = Offers::OfCharge(chargeId);
     const List<GoodsInfo> goods = Deals::Deliver(order);
+    OpenOrders::End(chargeId, order.about);
     if (HasName(order.offer)) Tally(order.offer, 1);
     if (IsToldByName(order)) return;
     for (auto& good : goods) {
