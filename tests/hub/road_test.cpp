@@ -26,7 +26,7 @@ using P = PanelName;
 constexpr int kHesker = 5002;
 constexpr float kSecondsForAStretch = 600;
 constexpr int kFirstStopOfNextDay = 12;
-constexpr double kMostSecondsOfWaiting = 25;
+constexpr double kMostSecondsOfWaiting = 16;
 
 /// What the player opens, or the guide; and the hero that some stages lend.
 const std::set<std::string> kOnTheWay{"Cover",

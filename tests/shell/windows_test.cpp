@@ -111,6 +111,7 @@ TEST_F(Windows, BetterGearLeadsToTheGearPanel) {
     piece->ID = 6001;
     piece->Part = 3;
     piece->Quality = 4;
+    piece->Level = 1;
     GearHint::Instance()->OpenEquWindow(true, piece);
     EXPECT_EQ(GearHint::Instance()->EquWindow->Find("EquQualityIcon")->Get<Image>()->sprite,
               UIGameManager::Instance()->SpriteOfQuality[4]);

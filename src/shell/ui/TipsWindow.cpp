@@ -83,6 +83,7 @@ void TipsWindow::PlaceAnswers(bool two) {
     Ref<Button> yes = rightButton->Owner().GetAbove<Button>(), no = leftButton->Owner().GetAbove<Button>();
     if (!yes || !no) return;
     no->Owner().SetOn(two);
+    GameWindow->Find("Asker/Mark")->SetOn(two);
     Ref<CancelAction> closes = yes->Owner().Get<CancelAction>();
     if (two && closes) closes->Remove();
     if (!two && !closes) yes->Owner().Add<CancelAction>();

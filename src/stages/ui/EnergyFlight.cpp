@@ -1,5 +1,6 @@
 #include "stages/ui/EnergyFlight.h"
 
+#include "engine/core/Ceremony.h"
 #include "engine/ui/Controls.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/DoSth.h"
@@ -9,7 +10,9 @@ void EnergyFlight::Start(Component& panel, Ref<Button> button, Vec3 goal, float 
     flight->endPos = goal;
     flight->Mlife = seconds;
     Set(*button, true);
-    panel.CallLater("enter", seconds, 0, [=, this] {
+    Ceremony::Begin(panel.Owner());
+    panel.CallLater("enter", seconds, 0, [=, this, &panel] {
+        Ceremony::End(panel.Owner());
         Set(*button, false);
         begin();
     });
