@@ -94,11 +94,13 @@ void WChatPanel::_OnEnable() {
     UnionManager::GetUnionID([](const std::string& text) {
         if (const UnionIDinfo reply = UnionIDinfo::Parse(text); reply.status == 1) MyGuild::Set(reply.id);
     });
-    UnionManager::GetSystemInfo(MyGuild::MyUnionID(), [](const std::string& text) {
-        const EventInfoJson reply = EventInfoJson::Parse(text);
-        if (reply.status == 1) ChatManager::Instance()->eventInfoList = reply.SysInfos;
-        MDebug::Log(text);
-    });
+    UnionManager::GetSystemInfo(MyGuild::MyUnionID(),
+                                [guild = MyGuild::MyUnionID()](const std::string& text) {
+                                    const EventInfoJson reply = EventInfoJson::Parse(text);
+                                    if (reply.status == 1 && guild == MyGuild::MyUnionID())
+                                        ChatManager::Instance()->eventInfoList = reply.SysInfos;
+                                    MDebug::Log(text);
+                                });
     HideEmoji();
     CloseLaba();
     ChooseTab(ChatType::Nono);

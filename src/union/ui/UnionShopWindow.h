@@ -20,6 +20,7 @@ public:
     void BtnOfClickBuyGod(int index);
     void BtnOfPurchaseGift();
     void BtnOfTips() { UnionViews::ShowHelp(UnionViews::Help::Shop); }
+    void AskService() override;
     void Draw() override;
 
 private:
