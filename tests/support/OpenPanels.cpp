@@ -106,18 +106,30 @@ std::string LookOf(const Graphic& graphic) {
     return look + (graphic.effect.empty() ? "" : " " + graphic.effect);
 }
 
-/// A line for each text and picture that is seen in the panel.
+/// A line for each text and picture that is seen in the panel. Those of one path, as in a list, count from
+/// the top: their order among the objects changes as a list is scrolled.
 std::string Look(const Object& panel) {
-    std::map<std::string, int> alike;
-    std::string lines;
+    struct Seen {
+        std::string path;
+        int fromTop, fromLeft;
+        std::string look;
+        auto operator<=>(const Seen&) const = default;
+    };
+    std::vector<Seen> seen;
     for (ScreenList::Item* item : ScreenList::Gather().items) {
         const Graphic& graphic = *item->graphic;
         if (item->fade < 0.05f || graphic.color.a < 0.05f || !IsBelow(*item->object, panel)) continue;
         if (item->object->Name() == "Caret") continue;  // it blinks
-        const std::string path = ScreenDriver::PathOf(*item->object);
         if (auto* label = dynamic_cast<const Label*>(&graphic); label && label->text.empty()) continue;
-        lines += path + "#" + NumberText(alike[path]++) + "\t" + LookOf(graphic) + "\n";
+        const Vec3 place = item->object->Position();
+        seen.push_back({ScreenDriver::PathOf(*item->object), -RoundToInt(place.y), RoundToInt(place.x),
+                        LookOf(graphic)});
     }
+    std::ranges::sort(seen);
+    std::map<std::string, int> alike;
+    std::string lines;
+    for (const Seen& one : seen)
+        lines += one.path + "#" + NumberText(alike[one.path]++) + "\t" + one.look + "\n";
     return lines;
 }
 
