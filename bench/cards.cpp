@@ -64,7 +64,7 @@ struct Grant : CardCollector {
         OwnCards(kOwned);
         const double seconds = ProcessorSeconds([] {
             for (int i = 0; i < kTimes; i++)
-                UIGameManager::AddAllData(3001 + i % 2, 1, OUTPUTTYPE::开礼包, 1 + i % 5, true);
+                UIGameManager::AddAllData(3001 + i % 2, 1, OUTPUTTYPE::GiftPack, 1 + i % 5, true);
         });
         EXPECT_EQ(CardDataManager::Instance()->CardList.Count(), kOwned + kTimes);
         return seconds / kTimes / kFrame;

@@ -31,8 +31,8 @@ struct Counting : Played<GameRun> {
                    for (int i = 0; i < kTimes; i++) {
                        AchievementDataManager::Instance()->CountFinishPrisionTimes();
                        *EpicMissions::saveData = EpicMissionSaveData::Starting(0);
-                       EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::通关,
-                                                           EPIC_MISSION_CONDITION_TYPE::宇宙监狱, 0);
+                       EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::WinStages,
+                                                           EPIC_MISSION_CONDITION_TYPE::SpacePrison, 0);
                    }
                }) /
                kTimes;

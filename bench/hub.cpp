@@ -15,14 +15,14 @@ void OwnEverything() {
     Ref<RoleDataManager> roster = RoleDataManager::Instance();
     for (auto& hero : Rows<HeroData>(roster->RoleList))
         for (int form : List<int>(hero->skins))
-            UIGameManager::AddAllData(form, HeroData::kBreakLevel, OUTPUTTYPE::不发送, HeroData::kTopQuality,
+            UIGameManager::AddAllData(form, HeroData::kBreakLevel, OUTPUTTYPE::NotSent, HeroData::kTopQuality,
                                       false);
     for (int slot = 0; slot < UIGameManager::kTeamSize; slot++)
         UIGameManager::Instance()->ChangeToPlayList(slot, roster->RoleList[slot], false);
     for (IdRange ids :
          {IdRange{4, 61}, {1001, 1035}, {2001, 2046}, {3001, 3020}, {4001, 4010}, {6001, 6068}, {6501, 6509}})
         for (int id = ids.first; id <= ids.last; id++)
-            UIGameManager::AddAllData(id, 3, OUTPUTTYPE::不发送, 3, false);
+            UIGameManager::AddAllData(id, 3, OUTPUTTYPE::NotSent, 3, false);
     PlayerDataManager::Instance()->Player.Scene = PlayerDataManager::Instance()->Player.MaxScene;
 }
 

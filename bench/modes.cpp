@@ -23,7 +23,7 @@ struct WorldBossSpeed : Played<BattleTest> {
     }
 
     double Measure() {
-        EnterStage(kDeadlySunday, {5001, 5004, 5016}, 60, 6, GameType::冥渊兽挑战);
+        EnterStage(kDeadlySunday, {5001, 5004, 5016}, 60, 6, GameType::WorldBoss);
         PlayerManager::Instance->ChangeAutoMod(true);
         for (float health : {1.0f, 0.5f, 0.2f}) Play(900, health);
         double seconds = ProcessorSeconds([&] { Play(kFrames, 0.2f); });

@@ -10,6 +10,7 @@
 #include <stdexcept>
 #include <string>
 #include <vector>
+#include "Flac.h"
 #include "engine/core/Digits.h"
 
 namespace {
@@ -196,9 +197,15 @@ void AddEcho(std::vector<float>& sound, float strength, bool repeats) {
     }
 }
 
-void Write(const std::string& file, const std::vector<float>& sound, double loudness) {
+std::vector<int16_t> Samples(const std::vector<float>& sound, double loudness) {
     float peak = 1e-6f;
     for (float s : sound) peak = std::max(peak, std::abs(s));
+    std::vector<int16_t> samples;
+    for (float s : sound) samples.push_back(static_cast<int16_t>(s / peak * loudness * 32000));
+    return samples;
+}
+
+bool WriteWav(const std::string& file, const std::vector<int16_t>& sound) {
     std::string bytes;
     auto number = [&](uint32_t n, int size) {
         for (int i = 0; i < size; i++) bytes += static_cast<char>(n >> (8 * i) & 255);
@@ -212,10 +219,10 @@ void Write(const std::string& file, const std::vector<float>& sound, double loud
         number(n, count);
     bytes += "data";
     number(size, 4);
-    for (float s : sound) number(static_cast<uint16_t>(static_cast<int>(s / peak * loudness * 32000)), 2);
+    for (int16_t s : sound) number(static_cast<uint16_t>(s), 2);
     std::FILE* f = std::fopen(file.c_str(), "wb");
     bool well = f && std::fwrite(bytes.data(), 1, bytes.size(), f) == bytes.size();
-    if (!f || std::fclose(f) != 0 || !well) Fail("can't write " + file);
+    return f && std::fclose(f) == 0 && well;
 }
 
 void Make(pugi::xml_node node, const std::map<std::string, Instrument>& instruments,
@@ -240,8 +247,12 @@ void Make(pugi::xml_node node, const std::map<std::string, Instrument>& instrume
             Play(found->second, note, voice.attribute("volume").as_double(1), isTune, sound);
     }
     AddEcho(sound, node.attribute("echo").as_float(isTune ? 0.35f : 0.15f), isTune);
-    Write(folder + "/" + node.attribute("name").as_string() + ".wav", sound,
-          node.attribute("volume").as_double(isTune ? 0.6 : 0.8));
+    const auto samples = Samples(sound, node.attribute("volume").as_double(isTune ? 0.6 : 0.8));
+    // Tunes are long enough to be worth packing; a hit has to be heard at once.
+    const std::string file = folder + "/" + node.attribute("name").as_string();
+    std::filesystem::remove(file + (isTune ? ".wav" : ".flac"));
+    if (!(isTune ? WriteFlac(file + ".flac", samples) : WriteWav(file + ".wav", samples)))
+        Fail("can't write into " + folder);
 }
 
 }  // namespace

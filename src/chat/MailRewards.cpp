@@ -27,43 +27,43 @@ struct Shown {
 const std::map<int, Shown>& Catalogue() {
     using enum AllItems;
     static const std::map<int, Shown> catalogue{
-        {1, {{{能量核心, 40}, {火花水晶, 40}, {中级经验芯片, 40}, {Gold, 40000}}}},
-        {2, {{{Plasma, 100}, {万能碎片, 40}, {高级经验芯片, 20}, {Gold, 100000}}}},
+        {1, {{{EnergyCore, 40}, {SparkCrystal, 40}, {MiddleChip, 40}, {Gold, 40000}}}},
+        {2, {{{Plasma, 100}, {UniversalFragment, 40}, {SeniorChip, 20}, {Gold, 100000}}}},
         {3, {{{Diamond, 96}}}},
-        {4, {{{Plasma, 1000}, {角色选择器, 20}, {终级经验芯片, 40}}}},
-        {kFirstCharge, {{}, 首充大礼包}},
+        {4, {{{Plasma, 1000}, {HeroSelector, 20}, {UltimateChip, 40}}}},
+        {kFirstCharge, {{}, FirstChargePack}},
         {6, {{{Gold, 124800}}}},
         {7, {{{Gold, 189000}}}},
-        {8, {{}, 凯斯托警备队}},
+        {8, {{}, GuardTeamPack}},
         {9, {{{Diamond, 416}}}},
-        {10, {{}, 钻石月卡}},
+        {10, {{}, DiamondMonthCard}},
         {11, {{{Gold, 318000}}}},
-        {12, {{{顶级经验芯片, 200}, {终级经验芯片, 200}, {能量核心, 200}, {火花水晶, 200}}}},
+        {12, {{{TopChip, 200}, {UltimateChip, 200}, {EnergyCore, 200}, {SparkCrystal, 200}}}},
         {13, {{{Gold, 727600}}}},
         {14, {{{Diamond, 1200}}}},
-        {15, {{}, 碎片月卡}},
+        {15, {{}, FragmentMonthCard}},
         {16, {{{Diamond, 2176}}}},
         {17, {{{Diamond, 1408}}}},
         {18, {{{Gold, 1382400}}}},
         {19, {{{Diamond, 4096}}}},
         {20, {{{Diamond, 2688}}}},
         {21, {{{Diamond, 3682}}}},
-        {22, {{}, ss级角色经济包}},
-        {23, {{}, 六星直升礼包}},
+        {22, {{}, HeroEconomyPack}},
+        {23, {{}, SixStarPack}},
         {24, {{{Diamond, 6232}}}},
         {25, {{{Diamond, 12416}}}},
         {26, {{{Diamond, 18816}}}},
         {27, {{{Diamond, 20736}}}},
-        {28, {{}, SS级角色奢华包}},
-        {29, {{}, 莫葛拉电弧礼包}},
+        {28, {{}, HeroLuxuryPack}},
+        {29, {{}, MorgrathPack}},
         {30, {{{Diamond, 13440}}}},
-        {32, {{{五星直升卷, 1}, {Gold, 300000}}}},
-        {33, {{{六星进阶卷, 1}, {终级经验芯片, 80}}}},
-        {34, {{}, 柯伦箱子}},
-        {35, {{{Plasma, 2500}, {角色选择器, 60}, {羁绊之核, 60}}}},
+        {32, {{{FiveStarDirectRise, 1}, {Gold, 300000}}}},
+        {33, {{{SixStarScroll, 1}, {UltimateChip, 80}}}},
+        {34, {{}, DailyBox}},
+        {35, {{{Plasma, 2500}, {HeroSelector, 60}, {TieCore, 60}}}},
         {37, {{{Diamond, 300}}}},
         {38, {{{Diamond, 300}}}},
-        {101, {{{Gold, 10000}, {低级体力回复器, 1}}}},
+        {101, {{{Gold, 10000}, {SmallRestorer, 1}}}},
     };
     return catalogue;
 }
@@ -86,11 +86,11 @@ List<int> Orders(const std::string& text, int* wrong = nullptr) {
 }  // namespace
 
 bool MailSystem::CanBeGranted(const MailInfo& mail) {
-    if (mail.mailType == MAIL_TYPE::落单补单) {
+    if (mail.mailType == MAIL_TYPE::LostOrder) {
         int wrong = 0;
         return !Orders(mail.mailValue, &wrong).empty() && wrong == 0;
     }
-    if (mail.mailType != MAIL_TYPE::奖励) return true;
+    if (mail.mailType != MAIL_TYPE::Reward) return true;
     const JsonValue goods = JsonValue::Parse(mail.mailValue)["data"];
     const auto entries = AnalyMailValue(mail.mailValue);
     // A later version of the game may know more goods.

@@ -80,7 +80,7 @@ void MailSystem::ReadMail(const std::string& mailId) {
     const Shared<MailInfo> mail = localMailList.Get(mailId);
     if (!mail) return;
     mail->isRead = true;
-    if (mail->mailType != MAIL_TYPE::无回调) return UpdateMailList();
+    if (mail->mailType != MAIL_TYPE::Notice) return UpdateMailList();
     localMailList.Remove(mail->mailId);
     DeletMail({}, mail->mailId);
 }

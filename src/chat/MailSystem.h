@@ -10,12 +10,16 @@
 enum class MAIL_TYPE {
     无回调 = 1,
     奖励 = 2,
-    落单补单 = 12
+    落单补单 = 12,
+
+    Notice = 无回调,
+    Reward = 奖励,
+    LostOrder = 落单补单,
 };  ///< notice, goods, orders that were paid and lost
 
 struct MailInfo {
     std::string mailId;
-    MAIL_TYPE mailType = MAIL_TYPE::无回调;  ///< any other number is a plain mail that stays when it is read
+    MAIL_TYPE mailType = MAIL_TYPE::Notice;  ///< any other number is a plain mail that stays when it is read
     std::string mailTitle, mailContent;
     std::string mailValue;  ///< JSON, by the type
     std::string mailIcon, mailDateTime;
@@ -24,7 +28,7 @@ struct MailInfo {
     bool isDelet = false;
 
     bool CanClaim() const {
-        return !isAward && (mailType == MAIL_TYPE::奖励 || mailType == MAIL_TYPE::落单补单);
+        return !isAward && (mailType == MAIL_TYPE::Reward || mailType == MAIL_TYPE::LostOrder);
     }
 };
 

@@ -15,11 +15,14 @@
 #include "recharge/MonthCardSystem.h"
 #include "recharge/ui/GoodsPacks.h"
 #include "recharge/ui/MembersGift.h"
+#include "save/MPlayerPrefs.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 #include "skins/ui/StrengthenSkinManager.h"
 #include "title/ui/CoverManager.h"
+#include "union/ui/WayToTheGuild.h"
 
 FIELDS(TestButton, Component) {}
 FIELDS(ToolsOpener, Component) { OPERATION(OpenTools); }
@@ -37,7 +40,11 @@ FIELDS(ToolsPanel, Component) {
     OPERATION(OpenPreview);
     OPERATION(OpenInterceptResult);
     OPERATION(OpenMessageBar);
-    OPERATION(RunOnHub);
+    OPERATION(Test);
+    OPERATION(EnterTutorial);
+    OPERATION(BtnAddExp);
+    OPERATION(BtnOfTestClearFiveStar);
+    OPERATION(DeleteKey);
     OPERATION(SendLateOrder);
     OPERATION(LowerVip);
     OPERATION(ResetMonthCards);
@@ -104,7 +111,7 @@ void ToolsPanel::OpenCardSale() {
 }
 
 void ToolsPanel::OpenSkinStrengthening() {
-    StrengthenSkinManager::CurrentSkinID = IdOf(AllItems::P培岚卢玛隆);
+    StrengthenSkinManager::CurrentSkinID = IdOf(AllItems::PellanSkin);
     OpenPanel("StrengthenSkinPanel_Window");
 }
 
@@ -132,7 +139,21 @@ void ToolsPanel::OpenMessageBar() {
     Start("Preview_WorldMsgUI")->Get<WorldMsgUI>()->chatPanel = WCP::WChatPanel::Instance();
 }
 
-void ToolsPanel::RunOnHub(std::string operation) { MainPanelManager::Instance()->Run(operation); }
+// ---- The player
+
+void ToolsPanel::Test() { UIGameManager::ToPlayTutorial(0); }
+void ToolsPanel::EnterTutorial() {
+    UIGameManager::Instance()->EnterLevel("CGtest_G", GameType::Tutorial, true);
+}
+void ToolsPanel::BtnAddExp() { UIGameManager::SetPlayData(100000, true); }
+void ToolsPanel::BtnOfTestClearFiveStar() {
+    MPlayerPrefs::DeleteKey(MainPanelManager::Five_Star_Str);
+    MDebug::Log("清除五星好评存档");
+}
+void ToolsPanel::DeleteKey() {
+    MPlayerPrefs::DeleteKey(WayToTheGuild::FIRST_ENTER_UNION);
+    MPlayerPrefs::DeleteKey(WayToTheGuild::FIRST_Search_UNION);
+}
 
 // ---- Offers
 

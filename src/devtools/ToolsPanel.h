@@ -38,8 +38,12 @@ public:
     void OpenInterceptResult();
     void OpenMessageBar();
 
-    /// One of the main panel's operations for developers.
-    void RunOnHub(std::string operation);
+    // ---- The player
+    void Test();           ///< the first lesson
+    void EnterTutorial();  ///< the guided battle
+    void BtnAddExp();
+    void BtnOfTestClearFiveStar();
+    void DeleteKey();
 
     // ---- Offers
     /// As the phone would report it; the title screen delivers it.

@@ -348,14 +348,14 @@ void EquipmentDataManager::ReportLevels(const Piece& equ, int gained) {
     for (int i = 0; i < gained; i++)
         achievements->FinishIntensify(static_cast<int>(AchievementType::equipment));
     SaveWithWearer(equ);
-    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::装备升级, equ->Level, 0);
+    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::RaiseEquipment, equ->Level, 0);
 }
 
 void EquipmentDataManager::MaterialExpend(const Piece& equ) {
     if (!UIGameManager::AllowTestButton) return;
     List<int> counts = getLevelUpMaterial(equ);
     for (int i = 0; i < counts.Count(); i++)
-        if (counts[i] > 0) ItemsManager::AddItems(materialIDArray[i], counts[i], OUTPUTTYPE::不发送);
+        if (counts[i] > 0) ItemsManager::AddItems(materialIDArray[i], counts[i], OUTPUTTYPE::NotSent);
 }
 
 // ---- compounding ------------------------------------------------------------------------------

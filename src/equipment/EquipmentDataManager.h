@@ -1,5 +1,5 @@
-// The player's equipment: making, keeping, wearing, selling and growing it. Prices are paid by the panels
-// before they call here. A piece lies either in EquipmentList or in one slot of one hero.
+// The player's equipment: making, keeping, wearing, selling and growing it. What is called Buy takes its
+// price (EquipmentGrowth.cpp). A piece lies either in EquipmentList or in one slot of one hero.
 #pragma once
 #include "equipment/KeyValue.h"
 #include "heroes/rows/EquipmentData.h"
@@ -24,6 +24,7 @@ public:
     static constexpr int kCompoundGold = 8000;
     static constexpr int kRemouldDiamonds = 300;
     static constexpr int kBreakQuality = 5;  ///< what a break-through starts from, and consumes
+    static constexpr int kBreakMaterials = 4;
     static constexpr int kTopQuality = 6;
     /// What a level-up consumes besides gold: energy core, spark crystal, plasma.
     inline static const List<int> materialIDArray{18, 19, 2032};
@@ -84,6 +85,7 @@ public:
     void SetEquipNewAttribute(const Piece& equ);
     /// Draws the extra attribute at this place anew.
     void RemouldAttribute(const Piece& equ, int changePos);
+    bool BuyRemould(const Piece& equ, int changePos);
 
     // ---- levels
     /// Gold for one attempt at the next level.
@@ -94,12 +96,15 @@ public:
     List<int> getLevelUpMaterial(const Piece& equ);
     /// Rolls a paid attempt, and raises the piece when it succeeds.
     bool TryLevelUp(const Piece& equ);
+    /// Whether the attempt succeeded; none when there was none.
+    std::optional<bool> BuyLevelUp(const Piece& equ, Callback<> unpaid);
     /// One level; with `breakMaxLevel` beyond the player's own.
     void EquipmentLevleUp(const Piece& equ, bool breakMaxLevel);
     /// Diamonds for EquipmentLevelUpOneKey; 0: not offered.
     int getCostDiamond(const Piece& equ);
     /// Up to the player's level, without a roll.
     void EquipmentLevelUpOneKey(const Piece& equ);
+    bool BuyLevelUpOneKey(const Piece& equ);
     /// Gives the player the materials of the next level. Only while test buttons are allowed.
     void MaterialExpend(const Piece& equ);
 
@@ -113,11 +118,14 @@ public:
     bool PutInCompoundListOneKey();
     /// The new piece; none unless the slots hold five pieces of the bag.
     Piece EquipmentCompound();
+    Piece BuyCompound();
 
     // ---- break-through
     List<Piece> ScreenBreakEquip(int part);
     /// `inBackpack`: the hero's slots when the main piece is worn, else null.
     Piece BreakEquip(Piece mainEquip, List<Piece> materialList, List<Piece>* inBackpack);
+    /// The new piece, or none. `wearer` is none for a piece of the bag.
+    Piece BuyBreak(const Piece& mainEquip, const List<Piece>& materials, const Role& wearer);
 
 private:
     void OnCreated() override;

@@ -2,4 +2,6 @@
 
 #include "items/ItemsManager.h"
 
-void GearRules::PayForSale(int gold) { ItemsManager::AddItems(Items::Gold, gold, OUTPUTTYPE::货币兑换); }
+void GearRules::PayForSale(int gold) {
+    ItemsManager::AddItems(Items::Gold, gold, OUTPUTTYPE::CurrencyExchange);
+}

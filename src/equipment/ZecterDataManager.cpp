@@ -41,7 +41,7 @@ Attribute CopyOfRow(int place) {
 Zecter FindKind(int id) { return DataManager::FindRow(DataManager::Instance()->Zecters, &Z::ID, id); }
 
 void ReportCollected(const Zecter& zec) {
-    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::收集变身器, zec->Quality, 0);
+    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::CollectZecters, zec->Quality, 0);
 }
 
 }  // namespace

@@ -308,11 +308,11 @@ int AchievementDataManager::getRoleNumberOfQuality(int quality) {
 
 void AchievementDataManager::AddAchievementAward(const Row& ach) {
     ItemsManager::AddItems(List<Items>{Items::Diamond, Items::Gold}, {ach->AwardDiamond, ach->AwardGold},
-                           OUTPUTTYPE::成就奖励);
+                           OUTPUTTYPE::Achievement);
     EnergysManager::Instance()->AddEnergys(ach->AwardVigor, -1);
     PlayerDataManager::Instance()->AddExp(ach->AwardPlayerExp, true);
     if (ach->AwardItemNumber != 0)
-        ItemsManager::AddItems(ach->AwardItemID, ach->AwardItemNumber, OUTPUTTYPE::成就奖励, false);
+        ItemsManager::AddItems(ach->AwardItemID, ach->AwardItemNumber, OUTPUTTYPE::Achievement, false);
 }
 
 void AchievementDataManager::setAwardGot(Row ach) {

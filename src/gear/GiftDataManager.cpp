@@ -191,7 +191,7 @@ static List<GoodsInfo> GrantPairs(const List<IdAndCount>& pairs) {
     List<GoodsInfo> goods;
     for (auto [id, count] : pairs) {
         if (count <= 0) continue;
-        UIGameManager::AddAllData(id, count, OUTPUTTYPE::不发送, 1, true);
+        UIGameManager::AddAllData(id, count, OUTPUTTYPE::NotSent, 1, true);
         goods.emplace_back(id, count, 1);
     }
     return goods;

@@ -305,12 +305,12 @@ void RoleDataManager::setInitialSkills(const Role& role) {
     role->OwnSkills[HeroData::kCaptainSlot] = skills->CreateSkill(role->CaptainSkill);
 }
 
+static constexpr int kInitialSkills = 2;  // open from the start
+
 void RoleDataManager::OpenSkillOfQuality(HeroData& hero, int quality) {
-    constexpr int kFirstToOpenOne = 3;
-    if (quality < kFirstToOpenOne || quality > HeroData::kTopQuality) return;
-    int slot = quality - 1;
-    if (!hero.OwnSkills[slot])
-        hero.OwnSkills[slot] = SkillDataManager::Instance()->CreateSkill(hero.SkillOfSlot(slot));
+    for (int slot = kInitialSkills; slot < HeroData::kQualitySlots; slot++)
+        if (QualityOfSlot(hero, slot) == quality && !hero.OwnSkills[slot])
+            hero.OwnSkills[slot] = SkillDataManager::Instance()->CreateSkill(hero.SkillOfSlot(slot));
 }
 
 void RoleDataManager::addSkill(const Role& role) { OpenSkillOfQuality(*role, role->Quality); }
@@ -327,12 +327,12 @@ List<Shared<SkillData>>& RoleDataManager::getOwnSkills(const Role& role) { retur
 int RoleDataManager::QualityOfSlot(const HeroData& role, int slot) {
     constexpr int kFormQualityOfPassive = 3;
     if (slot == HeroData::kPassiveSlot && role.BaseID() == HeroIds::kDravik) return kFormQualityOfPassive;
-    return slot < 2 ? 1 : slot + 1;
+    return slot < kInitialSkills ? 1 : slot + 1;
 }
 
 Shared<SkillData> RoleDataManager::getOpenSkill(const Role& role, int slot) {
     const bool locked = role->BaseID() == HeroIds::kDravik && slot < HeroData::kQualitySlots &&
-                        ProgressOf(role)->Quality < QualityOfSlot(*role, slot);
+                        role->Quality < QualityOfSlot(*role, slot);
     return locked ? nullptr : role->OwnSkills[slot];
 }
 

@@ -102,7 +102,7 @@ public:
 
     // ---- skills
     void setInitialSkills(const Role& role);
-    /// The skill that the hero's quality opens, unless its slot is filled.
+    /// The skills that the hero's quality opens, unless their slots are filled.
     void addSkill(const Role& role);
     List<Shared<SkillData>>& getOwnSkills(const Role& role);
     /// The stars that open a skill's slot.

@@ -1,6 +1,7 @@
 #include "hometown/AirportMissions.h"
 
 #include "data/DataManager.h"
+#include "hometown/MissionOutcome.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDataManager.h"
 #include "save/base/SaveText.h"
@@ -92,6 +93,19 @@ void AirportMissions::SaveMissionStateData() {
 
 DateTime AirportMissions::EndOf(int mission) {
     return airportMissionDataList[mission].beginTime.AddSeconds(airportData()[mission]->Time * 60);
+}
+
+std::optional<MissionOutcome> AirportMissions::Claim(int mission) {
+    AirportMissionData& record = airportMissionDataList[mission];
+    if (record.state != Done) return {};
+    const AirportMissionData flown = std::exchange(record, {});
+    const DateTime now = std::max(TimeDataManager::DateToKeep(), flown.beginTime);
+    if (TimeDataManager::IsSameDay(flown.beginTime, now)) {
+        record.state = Passed;
+        record.beginTime = now;
+    }
+    SaveMissionStateData();
+    return MissionOutcome::Settle(*airportData()[mission], flown);
 }
 
 /// Only a later day opens a mission again: a clock that is set back gives none twice.

@@ -18,6 +18,8 @@ struct AirportMissionData {
     static AirportMissionData Parse(std::string_view text);
 };
 
+struct MissionOutcome;
+
 /// A mission's record has the place of its row in the table.
 class AirportMissions {
 public:
@@ -34,6 +36,9 @@ public:
     /// Ends what is over, and opens what was passed on another day.
     static void DealMissionStateData();
     static DateTime EndOf(int mission);
+    /// Grants what a mission that is over has brought; none for any other. One that began on an earlier day
+    /// can be flown again at once.
+    static std::optional<MissionOutcome> Claim(int mission);
 
 private:
     static void ReadOldRecords(int count);

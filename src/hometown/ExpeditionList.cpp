@@ -61,6 +61,12 @@ void ExpeditionList::RefreshData(HomeBuildingType port) {
     Model()->SetAirPortTasks(port, tasks);
 }
 
+bool ExpeditionList::BuyNewList(HomeBuildingType port) {
+    if (!HometownDataManager::UsingGoldOrDiamond(Items::Diamond, kResetDiamonds)) return false;
+    RefreshData(port);
+    return true;
+}
+
 int ExpeditionList::GetReducedTime(HomeBuildingType port, const BuildQuest& quest) {
     return HometownDataManager::TransferTimeToSeconds(
         quest.Qtime, Model()->GetHomeBuildingData(port)->ValueOf(HomeSlot::TaskTimeCut));

@@ -14,7 +14,7 @@ struct FuelPot {
 /// A building's upgrade or transformation.
 struct AdvanceTask {
     int id = 0;
-    HomeTaskType taskType = HomeTaskType::无;
+    HomeTaskType taskType = HomeTaskType::None;
     int64_t startTime = 0;
     int durationTime = 0;
 

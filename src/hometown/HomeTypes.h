@@ -8,7 +8,7 @@ enum class HomeBuildingType {
     指挥塔 = 1, 火花熔炉 = 2, 核心舱 = 3, 第一空港 = 4, 第二空港 = 5, 第三空港 = 6, Max = 106,
     Tower = 指挥塔, Furnace = 火花熔炉, Cabin = 核心舱, FirstPort = 第一空港, SecondPort = 第二空港, ThirdPort = 第三空港,
 };
-enum class HomeTaskType { 无 = 0, Upgrade = 1, Transformation = 2 };
+enum class HomeTaskType { 无 = 0, Upgrade = 1, Transformation = 2, None = 无 };
 enum class HomeSpeedType { 建筑加速 = 1, 远征加速 = 2, Building = 建筑加速, Expedition = 远征加速 };
 enum class HomeTaskQuality { Daily_Level = 1, Adventure_Level, Trial_Level, Elite_Level, Challenge_Level, Rare_Level };
 /// The sprites of the same qualities' badges.

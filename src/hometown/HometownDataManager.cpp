@@ -231,7 +231,7 @@ void HometownDataManager::MendRecords() {
     MendSlots(*buildSFReward);
     MendSlots(*buildCCReward);
     for (auto& task : buildAdvanceTasks)
-        if (task->startTime != 0 && !NextStep(*task)) task->Init(HomeTaskType::无, 0, 0);
+        if (task->startTime != 0 && !NextStep(*task)) task->Init(HomeTaskType::None, 0, 0);
     std::erase_if(taskRoles, [&](auto& heroes) {
         return std::ranges::none_of(kAirports, [&](HomeBuildingType port) {
             Shared<AirPortTask> task = GetAirPortTask(port, heroes->taskId);
@@ -266,5 +266,5 @@ void HometownDataManager::ShowChildren(int num, const Object& cell, Object& pare
 
 void HometownDataManager::Grant(const List<int>& ids, const List<int>& counts) {
     for (int i = 0; i < ids.Count(); i++)
-        UIGameManager::AddAllData(ids[i], counts[i], OUTPUTTYPE::不发送, 1, true);
+        UIGameManager::AddAllData(ids[i], counts[i], OUTPUTTYPE::NotSent, 1, true);
 }

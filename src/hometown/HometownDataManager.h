@@ -109,7 +109,9 @@ public:
 
     Reward GetBuildSFReward() const { return buildSFReward; }
     void SetBuildSFReward(Reward reward);
-    /// Starts a job, which the caller has paid for, or goes on with the one that runs.
+    /// Pays a job and starts it. False when there is too little energy, or a job not yet claimed.
+    bool BuyFurnaceJob();
+    /// Starts a job that is paid, or goes on with the one that runs.
     void StartSFTimer();
     void PreSFTimer();
     void ClearSFReward();
@@ -117,7 +119,11 @@ public:
     const Rows<TaskReward>& GetBuildRCRewards() const { return buildRCRewards; }
     void SetBuildRCRewards(Rows<TaskReward> list);
     Reward GetBuildRCRewardForId(int rcId) const;
-    /// Starts a box, which the caller has paid for.
+    /// Seconds that a core box takes at the cabin's level.
+    int ReduceTime(const BuildCore& box);
+    /// Pays a box and starts it. False when it is locked or under way, or there is too little energy.
+    bool StartRC(int id);
+    /// Starts a box that is paid.
     void SetBuildRCReward(int rcid, int durationTime);
     void CreateRCItem(int id);
     void ClearRCReward(int id);

@@ -149,6 +149,13 @@ void HometownDataManager::StartSFRefresh() {
     if (buildSFReward->startTime != 0 && buildSFReward->durationTime != 0) StartSFTimer();
 }
 
+bool HometownDataManager::BuyFurnaceJob() {
+    if (buildSFReward->startTime != 0 || buildSFReward->isFull) return false;
+    if (!UsingFuel(GetSFUseFuel(GetHomeBuildingData(Furnace)->level))) return false;
+    StartSFTimer();
+    return true;
+}
+
 void HometownDataManager::StartSFTimer() {
     PreSFTimer();
     EndSFTimer();
@@ -226,6 +233,19 @@ HometownDataManager::Reward HometownDataManager::OpenBoxRecord(int id) {
     Reward box = buildRCRewards[id - 1] = MakeShared<TaskReward>();
     box->SetId(id);
     return box;
+}
+
+int HometownDataManager::ReduceTime(const BuildCore& box) {
+    return TransferTimeToSeconds(box.Time, GetHomeBuildingData(Cabin)->ValueOf(HomeSlot::BoxTimeCut));
+}
+
+bool HometownDataManager::StartRC(int id) {
+    Shared<BuildCore> box = GetRCBuildingReward(id);
+    Reward running = GetBuildRCRewardForId(id);
+    const bool open = id <= ToInt(GetHomeBuildingData(Cabin)->ValueOf(HomeSlot::OpenBoxes));
+    if (!box || !open || (running && running->startTime != 0) || !UsingFuel(box->Power)) return false;
+    SetBuildRCReward(id, ReduceTime(*box));
+    return true;
 }
 
 void HometownDataManager::SetBuildRCReward(int rcid, int durationTime) {

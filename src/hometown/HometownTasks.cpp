@@ -22,7 +22,7 @@ template <class Task>
 bool Hurry(const Shared<Task>& task, const ItemData& item, int count) {
     if (!task || task->startTime == 0 || HometownDataManager::SecondsLeft(*task) <= 0 || count < 1)
         return false;
-    if (!ItemsManager::UseItem(item.ItemID, count, {}, {}, LPayReason::购买物品, 0, 1, true)) return false;
+    if (!ItemsManager::UseItem(item.ItemID, count, {}, {}, LPayReason::BuyItem, 0, 1, true)) return false;
     task->startTime -= int64_t{count} * ToInt(item.Value) * 60;
     return true;
 }
@@ -44,7 +44,7 @@ Shared<AdvanceTask> HometownDataManager::GetAdvanceTaskForType(HomeBuildingType 
 
 bool HometownDataManager::HaveAdvanceTask(HomeBuildingType type) {
     Shared<AdvanceTask> task = GetAdvanceTaskForType(type);
-    return task->taskType != HomeTaskType::无 && task->startTime != 0;
+    return task->taskType != HomeTaskType::None && task->startTime != 0;
 }
 
 Shared<AdvanceTask> HometownDataManager::HaveAdvanceTaskWithReturn(HomeBuildingType type) {
@@ -92,14 +92,14 @@ bool HometownDataManager::UsingAdvanceTask(const AdvanceTask& at) {
     List<int> items = step->ItemId, counts = step->ItemNum;
     items.push_back(step->PriceType);
     counts.push_back(step->Price);
-    return ItemsManager::UseItems(items, counts, {}, {}, LPayReason::购买物品, 0, 1, true);
+    return ItemsManager::UseItems(items, counts, {}, {}, LPayReason::BuyItem, 0, 1, true);
 }
 
 /// The record is cleared first, so that no save holds the risen building beside its task.
 void HometownDataManager::ClearAdvanceTask(HomeBuildingType type) {
     Shared<AdvanceTask> task = GetAdvanceTaskForType(type);
-    HomeTaskType kind = HaveAdvanceTask(type) ? task->taskType : HomeTaskType::无;
-    task->Init(HomeTaskType::无, 0, 0);
+    HomeTaskType kind = HaveAdvanceTask(type) ? task->taskType : HomeTaskType::None;
+    task->Init(HomeTaskType::None, 0, 0);
     if (kind == HomeTaskType::Transformation)
         BuildingRemake(type);
     else if (kind == HomeTaskType::Upgrade)

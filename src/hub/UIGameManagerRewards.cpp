@@ -42,9 +42,10 @@ namespace {
 constexpr const char* kMonthCardSpan = "29.23:59:59";
 constexpr int kDiamondCardDiamonds = 200, kFragmentCardDiamonds = 300;
 constexpr int kStarterPackQuality = 4;
-constexpr std::pair<AllItems, AllItems> kStarterPack[] = {{AllItems::R恩柏琳, AllItems::S恩柏琳},
-                                                          {AllItems::R唐柯洛, AllItems::S唐柯洛},
-                                                          {AllItems::R菲特隆, AllItems::S菲特隆}};
+constexpr std::pair<AllItems, AllItems> kStarterPack[] = {
+    {AllItems::EmberlynHero, AllItems::EmberlynFragment},
+    {AllItems::TanklorHero, AllItems::TanklorFragment},
+    {AllItems::VitreonHero, AllItems::VitreonFragment}};
 
 std::string ActivityHeadKey(int index) { return "hahi" + std::to_string(index); }
 
@@ -81,7 +82,7 @@ void OpenGiftBox(int position) {
     if (!boxes.HasIndex(position)) return;
     List<int> goods = boxes[position]->Good, counts = boxes[position]->GoodNum;
     for (int i = 0; i < goods.Count(); i++)
-        UIGameManager::AddAllData(goods[i], counts[i], OUTPUTTYPE::开礼包, 1, true);
+        UIGameManager::AddAllData(goods[i], counts[i], OUTPUTTYPE::GiftPack, 1, true);
 }
 
 void GrantStarterPack(OUTPUTTYPE source) {
@@ -96,24 +97,24 @@ void GrantStarterPack(OUTPUTTYPE source) {
 
 void GrantSpecial(AllItems id, int count, OUTPUTTYPE source) {
     switch (id) {
-        case AllItems::钻石月卡:
+        case AllItems::DiamondMonthCard:
             ItemsManager::AddItems(AllItems::Diamond, kDiamondCardDiamonds, source);
             return GiftCenterRecord::SetMonthCardDiamondBuyDate(kMonthCardSpan);
-        case AllItems::碎片月卡:
+        case AllItems::FragmentMonthCard:
             ItemsManager::AddItems(AllItems::Diamond, kFragmentCardDiamonds, source);
             return GiftCenterRecord::SetMonthCardDebrisBuyDate(kMonthCardSpan);
-        case AllItems::凯斯托警备队:
+        case AllItems::GuardTeamPack:
             return GrantStarterPack(source);
-        case AllItems::解锁活动头像1:
+        case AllItems::EventPortrait1:
             return UIGameManager::SaveActivityHeadImage(0);
-        case AllItems::解锁活动头像2:
+        case AllItems::EventPortrait2:
             return UIGameManager::SaveActivityHeadImage(1);
-        case AllItems::皮肤碎片月卡:
+        case AllItems::SkinMonthCard:
             return SkinCard::PaySuccess();
-        case AllItems::聚核能量:
+        case AllItems::CoreEnergy:
             return HometownDataManager::Instance()->SetTotalFuel(count);
-        case AllItems::福气兑换码:
-            ItemsManager::AddItems(AllItems::LuckPoints, count, OUTPUTTYPE::不发送);
+        case AllItems::LuckCode:
+            ItemsManager::AddItems(AllItems::LuckPoints, count, OUTPUTTYPE::NotSent);
             return;
         default:
             return;
@@ -129,11 +130,11 @@ GoodsInfo Grant(const Shared<HeroData>& hero, int) {
         return {hero->RoleID, 1, hero->Quality};
     }
     int fragments = UIGameManager::RoleDebrisOfQuality[hero->Quality];
-    ItemsManager::AddItems(hero->DebrisID, fragments, OUTPUTTYPE::不发送);
+    ItemsManager::AddItems(hero->DebrisID, fragments, OUTPUTTYPE::NotSent);
     return {hero->DebrisID, fragments, 0};
 }
 GoodsInfo Grant(const Shared<ItemData>& item, int count) {
-    ItemsManager::AddItems(item->ItemID, count, OUTPUTTYPE::不发送);
+    ItemsManager::AddItems(item->ItemID, count, OUTPUTTYPE::NotSent);
     return {item->ItemID, count, 0};
 }
 GoodsInfo Grant(const Shared<EquipmentData>& piece, int count) {

@@ -36,8 +36,8 @@ struct Deal {
     Callback<const List<GoodsInfo>&> show = ShowReceived;
 
     // For the log
-    OUTPUTTYPE source = OUTPUTTYPE::货币兑换;
-    LPayReason reason = LPayReason::购买物品;
+    OUTPUTTYPE source = OUTPUTTYPE::CurrencyExchange;
+    LPayReason reason = LPayReason::BuyItem;
     AnyItem purpose = AllItems::Other;
     int level = 1;
 };

@@ -190,10 +190,9 @@ void ItemDataManager::RemoveFromPackage(Item item, int num) {
 bool ItemDataManager::SellItem(Item item, int num) {
     if (num < 0) return false;
     auto credit = [&] {
-        ItemsManager::AddItems(AllItems::Gold, getItemPrice(item, num), OUTPUTTYPE::货币兑换);
+        ItemsManager::AddItems(AllItems::Gold, getItemPrice(item, num), OUTPUTTYPE::CurrencyExchange);
     };
-    return ItemsManager::UseItem(item->ItemID, num, credit, {}, LPayReason::购买物品, AllItems::Gold, 1,
-                                 true);
+    return ItemsManager::UseItem(item->ItemID, num, credit, {}, LPayReason::BuyItem, AllItems::Gold, 1, true);
 }
 
 void ItemDataManager::RefreshSellList(Item item) {

@@ -18,5 +18,7 @@ enum class Items {
     Debris_Sabreth_萨蕾丝碎片 = 2033,
 
     Diamond = Diamond_钻石, Gold = Gold_金币, Energy = Energy_体力, HonorCurrency = HonorCurrency_荣誉币,
+
+    EnergyCore = Material1_能量核心, SparkCrystal = Material2_火花水晶,
 };
 // clang-format on

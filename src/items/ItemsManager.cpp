@@ -134,7 +134,7 @@ int ItemsManager::Change(int id, int Num, OUTPUTTYPE type, bool send) {
     if (Num < 1) {
         SaveConsumeData(id, taken, send);
         SendData::SendDatas(kUploadChance);
-    } else if (type != OUTPUTTYPE::不发送) {
+    } else if (type != OUTPUTTYPE::NotSent) {
         Guard("the log of a grant", [&] { LogManager::SendOutputGoods(type, id, Num); });
     }
     if (id == IdOf(AllItems::Diamond)) {
@@ -213,7 +213,7 @@ void ItemsManager::ClearData() {
 
 void ItemsManager::Pay(int id, int Num, const Callback<>& PaySuccess, Purpose purpose, bool send) {
     Num = std::abs(Num);
-    Change(id, -Num, OUTPUTTYPE::不发送, send);
+    Change(id, -Num, OUTPUTTYPE::NotSent, send);
     PaySuccess();
     Guard("the log of a payment",
           [&] { LogManager::SendConsumeLog(id, purpose.forItemID, purpose.reason, Num, purpose.level); });
@@ -222,7 +222,7 @@ void ItemsManager::Pay(int id, int Num, const Callback<>& PaySuccess, Purpose pu
 bool ItemsManager::UseItem(AnyItem item, int Num, Callback<> PaySuccess, Callback<> PayFail, bool send) {
     const bool held = Holds(item, Num);
     if (held)
-        Pay(item.id, Num, PaySuccess, {LPayReason::购买物品, 0, 1}, send);
+        Pay(item.id, Num, PaySuccess, {LPayReason::BuyItem, 0, 1}, send);
     else
         TellShortage(item, PayFail, " ", IsEarned(item));
     return held;
@@ -271,7 +271,7 @@ void ItemsManager::JudgePanel(AnyItem item) {
         case AllItems::UltimateChip:
         case AllItems::EnergyCore:
         case AllItems::SparkCrystal:
-            return OpenGiftCenter(GIFT_ENUM::成长礼包);
+            return OpenGiftCenter(GIFT_ENUM::GrowthPack);
         case AllItems::HonorCurrency:
             ClosePopUps();
             return OpenFromTown(PanelName::WPlasmaTowerPanel);
@@ -282,7 +282,7 @@ void ItemsManager::JudgePanel(AnyItem item) {
             return Tell("Pass elite level to obtain!");
         case AllItems::OuraxisFragment:
             Close(PanelName::HerosAdvance_Window);
-            return OpenGiftCenter(GIFT_ENUM::月卡);
+            return OpenGiftCenter(GIFT_ENUM::MonthCard);
         default:
             ClosePopUps();
             Open(PanelName::WShopPanel);

@@ -15,11 +15,11 @@ public:
 
     static int GetItems(AnyItem item);
     /// A number below 1 takes away, without a look at the stock of a currency. Answers the new count.
-    static int AddItems(AnyItem item, int Num, OUTPUTTYPE type = OUTPUTTYPE::不发送,
+    static int AddItems(AnyItem item, int Num, OUTPUTTYPE type = OUTPUTTYPE::NotSent,
                         bool fromEndlessMode = false);
     static void AddItems(const List<Items>& items, const List<int>& num, OUTPUTTYPE type);
     /// The same, but the records are written with their send flag off.
-    static int AddItemsInCache(AnyItem item, int Num, OUTPUTTYPE type = OUTPUTTYPE::不发送,
+    static int AddItemsInCache(AnyItem item, int Num, OUTPUTTYPE type = OUTPUTTYPE::NotSent,
                                bool fromEndlessMode = false);
     /// Currencies only.
     static int SetItems(AnyItem item, int Num);

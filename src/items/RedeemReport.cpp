@@ -18,13 +18,13 @@ std::optional<std::string> AnalysisString(const std::string& entry, RedeemWindow
     if (id >= kFirstShopGift && id <= kLastShopGift) hasShopGift = true;
     const auto item = static_cast<AllItems>(id);
     const bool title = window == RedeemWindow::Title;
-    if (item == AllItems::解锁全部关卡 || item == AllItems::解锁全部精英关卡 || kind == kUnlockAllKind)
+    if (item == AllItems::AllStages || item == AllItems::AllEliteStages || kind == kUnlockAllKind)
         return "解锁全部关卡 ";
     if (item >= AllItems::VIP1 && item <= AllItems::VIP12)
         return (title ? "强制VIP " : "强制至尊 ") + NumberText(id - IdOf(AllItems::VIP1) + 1);
     if (item == AllItems::PlayerExp) return "增加玩家经验" + NumberText(count);
-    if (item == AllItems::删除邮件存档) return "删除本地邮件";
-    if (item == AllItems::删除卡牌存档 && title) return "删除卡牌";
+    if (item == AllItems::MailDeletion) return "删除本地邮件";
+    if (item == AllItems::CardDeletion && title) return "删除卡牌";
     return EnumOfItems::GetItemsType(id, ItemType::Name) + "*" + NumberText(count) + "个 ";
 }
 

@@ -56,7 +56,7 @@ std::string VipBouns::ToString() const {
 #undef LINE
 
 static Privilege ReadPrivilege(const std::string& text) {
-    Privilege privilege = Privilege::无;
+    Privilege privilege = Privilege::None;
     if (int number = 0; ParseInt(text, number)) return static_cast<Privilege>(number);
     if (!text.empty() && !ParseEnum(text, privilege)) Log::Error("\"" + text + "\" is no VIP privilege");
     return privilege;
@@ -150,10 +150,11 @@ VipBouns VipTowerSys::SetVipBouns() {
         return false;
     };
     const VipInfo& info = GetCurrentVipInfo();
-    vipBouns = VipBouns{info.addEnergyCeiling,    info.expMulitple,     info.coinMulitple,
-                        info.addEnergyTimes,      info.addPvpTimes,     info.addCoinExchangeTimes,
-                        has(Privilege::自动战斗), has(Privilege::扫荡), info.addTownTimes,
-                        info.addBigboss};
+    vipBouns = VipBouns{info.addEnergyCeiling,      info.expMulitple,
+                        info.coinMulitple,          info.addEnergyTimes,
+                        info.addPvpTimes,           info.addCoinExchangeTimes,
+                        has(Privilege::AutoBattle), has(Privilege::Sweep),
+                        info.addTownTimes,          info.addBigboss};
     return *vipBouns;
 }
 

@@ -4,7 +4,7 @@
 
 #include "shell/base/Prelude.h"
 
-enum class Privilege { 无, 自动战斗, 扫荡 };
+enum class Privilege { 无, 自动战斗, 扫荡, None = 无, AutoBattle = 自动战斗, Sweep = 扫荡 };
 
 struct VipAward {
     int itemId = 0, itemCount = 0;
@@ -26,7 +26,7 @@ struct VipInfo {
     int addEnergyCeiling = 0;
     float expMulitple = 1, coinMulitple = 1;
     int addEnergyTimes = 1, addPvpTimes = 0, addCoinExchangeTimes = 0, addSkinRefreshTimes = 0;
-    Privilege addPrivilege = Privilege::无;
+    Privilege addPrivilege = Privilege::None;
     int headBox = 0;  ///< number of the head's frame
     int giftValue = 0, giftPrice = 0;
     std::string giftDiscount = "无";

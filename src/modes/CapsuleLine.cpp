@@ -21,7 +21,7 @@ void CapsuleBox::OnSuccess() {
 
 bool CapsuleBox::Claim() {
     if (isGotTodayAward != kEarned) return false;
-    UIGameManager::AddAllData(DRAVIK_BOX_ID, 1, OUTPUTTYPE::卓瑞斐副本, 1, true);
+    UIGameManager::AddAllData(DRAVIK_BOX_ID, 1, OUTPUTTYPE::DravikStage, 1, true);
     isGotTodayAward = kClaimed;
     return true;
 }

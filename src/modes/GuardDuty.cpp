@@ -101,11 +101,12 @@ void GuardDuty::OnVIPUp() {
 void GuardDuty::Settle(const List<GoodsInfo>& pickups, int bossGold) {
     constexpr int kJourneyGuardMission = 6, kEnergyInLog = 3;
     for (const GoodsInfo& goods : pickups)
-        UIGameManager::AddAllData(goods.Id(), goods.Num, OUTPUTTYPE::警备队, 1, true);
+        UIGameManager::AddAllData(goods.Id(), goods.Num, OUTPUTTYPE::GuardDuty, 1, true);
     paidGold = ToInt(static_cast<float>(bossGold) * VipTowerSys::GetVipBouns().coinMulitple);
-    ItemsManager::AddItems(AllItems::Gold, paidGold, OUTPUTTYPE::警备队);
+    ItemsManager::AddItems(AllItems::Gold, paidGold, OUTPUTTYPE::GuardDuty);
     ReduceTimes();
     AchievementDataManager::Instance()->FinishLevel(kJourneyGuardMission, 0);
     LogManager::SendPlayLog(kEnergyInLog, 0, 1, kStage);
-    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::通关, EPIC_MISSION_CONDITION_TYPE::苟拉诺, 0);
+    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::WinStages, EPIC_MISSION_CONDITION_TYPE::GuardDuty,
+                                        0);
 }

@@ -11,7 +11,7 @@ List<int> GetAllArchive::Keys() {
     List<int> keys;
     for (int key = 1; key <= 50; key++) keys.push_back(key);
     for (int key = SaveKey::kFirstHero; key <= SaveKey::kLastHero; key++) keys.push_back(key);
-    keys.push_back(static_cast<int>(SAVE_KEY_ENUM::基础));
+    keys.push_back(static_cast<int>(SAVE_KEY_ENUM::Basics));
     return keys;
 }
 
@@ -36,7 +36,8 @@ void GetAllArchive::DealArchive(const std::string& archive) {
     MDebug::LogError("获取的存档" + archive);
     const JsonValue reply = JsonValue::Parse(archive), data = reply["data"];
     // Each archive has the base record. An empty one would replace the device's progress by nothing.
-    const bool whole = data.IsObject() && !data[SaveKey::GetEnumIntValue(SAVE_KEY_ENUM::基础)].Text().empty();
+    const bool whole =
+        data.IsObject() && !data[SaveKey::GetEnumIntValue(SAVE_KEY_ENUM::Basics)].Text().empty();
     if (!whole || (reply.Has("status") && !ReplyIsOk(archive))) {
         if (failAct) failAct();
         return;

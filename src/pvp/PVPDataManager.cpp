@@ -38,7 +38,7 @@ JsonValue Snapshot(SAVE_KEY_ENUM type, const Rows<HeroData>& heroes) {
     JsonValue document = JsonValue::Object().Set(KeyOf(type), block);
     for (const JsonValue& id : block["ids"].Items())
         document.Set(id.Text(), SaveDataManager::GetGameArchiveDic(id.Text(), ""));
-    return document.Set(KeyOf(SAVE_KEY_ENUM::玩家), PlayerDataManager::Instance()->Player.ToString());
+    return document.Set(KeyOf(SAVE_KEY_ENUM::Player), PlayerDataManager::Instance()->Player.ToString());
 }
 
 std::string SnapshotText(SAVE_KEY_ENUM type) {

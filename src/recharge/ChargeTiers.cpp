@@ -8,7 +8,7 @@ using Record = GiftCenterRecord;
 
 GoodsInfo ChargeTiers::Award(int tier) {
     static const List<GoodsInfo> awardArray{
-        {TopChip, 100, 1},      {装备礼包3, 1, 1},         {四星进阶卷, 1, 1},    {UniversalFragment, 50, 1},
+        {TopChip, 100, 1},      {EquipmentPack3, 1, 1},    {FourStarScroll, 1, 1}, {UniversalFragment, 50, 1},
         {UltimateChip, 100, 1}, {SixStarDirectRise, 1, 1}, {HeroSelector, 100, 1}};
     return awardArray[tier];
 }
@@ -17,7 +17,7 @@ Deal ChargeTiers::Claim(int tier) {
     Deal deal;
     deal.goods = {Award(tier)};
     deal.limit = {[tier] { return IsDue(tier) ? 1 : 0; }, [tier] { Record::SetGetList(tier); }};
-    deal.source = OUTPUTTYPE::游戏内活动;
+    deal.source = OUTPUTTYPE::GameEvent;
     return deal;
 }
 

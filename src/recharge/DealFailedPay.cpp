@@ -49,8 +49,8 @@ constexpr AnyItem kSmallPack = 7010;
 /// Of an offer that has a line of its own in the summary.
 bool HasName(AllItems offer) {
     using enum AllItems;
-    static constexpr Array kWithoutLine{Other,        Diamond,      Gold,      解锁柯伦,
-                                        购买会员礼包, 皮肤碎片月卡, 福气值礼包};
+    static constexpr Array kWithoutLine{Other,      Diamond,       Gold,    UnlockQuorlen,
+                                        MemberPack, SkinMonthCard, LuckPack};
     return !kWithoutLine.Contains(offer) && AnyItem(offer) != kSmallPack;
 }
 

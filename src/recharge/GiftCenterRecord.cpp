@@ -116,7 +116,9 @@ void RunCardFor(int type, const std::string& spanText) {
 DateTime GiftCenterRecord::GetBuyDate(int type) { return ReadData().Expiry(type); }
 DateTime GiftCenterRecord::GetGetDate(int type) { return ReadData().Claim(type); }
 void GiftCenterRecord::SetBuyDate(int type) {
-    Store(ReadData().Expiry(type), Now().Date().AddSeconds(kCardSeconds));
+    DateTime& expiry = ReadData().Expiry(type);
+    const DateTime begins = expiry > Now() ? expiry.AddSeconds(1) : Now().Date();
+    Store(expiry, begins.AddSeconds(kCardSeconds));
 }
 void GiftCenterRecord::SetGetDate(int type) { Store(ReadData().Claim(type), Now().Date()); }
 void GiftCenterRecord::ResetMonthCard(int type) {

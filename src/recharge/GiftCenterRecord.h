@@ -11,7 +11,7 @@ public:
     static DateTime GetBuyDate(int type);
     /// The day of its last claim.
     static DateTime GetGetDate(int type);
-    /// It runs for 30 days, today among them.
+    /// It runs for 30 days, today among them. A second one follows the first.
     static void SetBuyDate(int type);
     static void SetGetDate(int type);
     static void ResetMonthCard(int type);

@@ -6,14 +6,14 @@
 using enum AllItems;
 
 const Membership Memberships::kMember{
-    .offer = 购买会员礼包,
+    .offer = MemberPack,
     .boughtKey = "mdjjj6d2fs",
     .claimedKey = DailyKey("des2f21d21f"),
     .daily = {{SmallRestorer, 2, 1}, {UniversalFragment, 10, 1}, {Gold, 30000, 1}},
     .welcome = {{Diamond, 300, 1}}};
 
 const Membership Memberships::kLegend{
-    .offer = IOS英雄畅游包,
+    .offer = HeroPassPack,
     .boughtKey = "silmbgd",
     .claimedKey = DailyKey("silmtg"),
     .daily = {{Plasma, 1000, 1}, {UltimateChip, 40, 1}, {SweepTicket, 20, 1}},
@@ -44,7 +44,7 @@ Deal Membership::Offer() const {
 Deal Membership::Claim() const {
     Deal deal;
     deal.goods = daily;
-    deal.source = OUTPUTTYPE::充值;
+    deal.source = OUTPUTTYPE::Recharge;
     deal.limit = {[this] { return hasBuy() && !todayGot() ? 1 : 0; },
                   [this] { MPlayerPrefs::SetString(claimedKey, "y"); }};
     return deal;

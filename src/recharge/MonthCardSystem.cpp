@@ -47,7 +47,7 @@ void MonthCardSystem::GetMonthCard(int ID, Callback<> PaySuccess) {
         MDebug::Log("领取碎片的实际数量" + NumberText(kDailyFragments));
     }
     SaveGetMonthCard(ID);
-    Deals::Give({reward}, OUTPUTTYPE::充值);
+    Deals::Give({reward}, OUTPUTTYPE::Recharge);
     PaySuccess();
 }
 
@@ -82,7 +82,7 @@ DateTime MonthCardSystem::GetLastGetDate(int ID) {
 
 void MonthCardSystem::ShowCardAward(int ID) {
     if (!IsDue(ID)) return;
-    GiftCenterWindow::OnShow(GIFT_ENUM::月卡);
+    GiftCenterWindow::OnShow(GIFT_ENUM::MonthCard);
     Open(PanelName::GiftCenter_Window);
 }
 

@@ -17,7 +17,7 @@ Deal Offers::Paid(AllItems offer, List<GoodsInfo> goods) {
     Deal deal;
     deal.offer = offer;
     deal.goods = std::move(goods);
-    deal.source = OUTPUTTYPE::充值;
+    deal.source = OUTPUTTYPE::Recharge;
     return deal;
 }
 
@@ -31,18 +31,18 @@ Deal Offers::Heap(AllItems currency, int count) {
 // ---- Packs of goods
 
 Deal Offers::GrowthPack() {
-    return Paid(六十元礼包,
+    return Paid(SixtyYuanPack,
                 {{TopChip, 200, 1}, {UltimateChip, 200, 1}, {EnergyCore, 200, 1}, {SparkCrystal, 200, 1}});
 }
 
 Deal Offers::LuckPack() {
-    Deal deal = Paid(福气值礼包, {{LuckPoints, 15, 1}});
+    Deal deal = Paid(AllItems::LuckPack, {{LuckPoints, 15, 1}});
     deal.show = {};
     return deal;
 }
 
 Deal Offers::DailyPack(int index) {
-    static constexpr Array kOffers{一元礼包, 三元礼包, 六元礼包, 十二元礼包};
+    static constexpr Array kOffers{OneYuanPack, ThreeYuanPack, SixYuanPack, TwelveYuanPack};
     const GiftVIPInfo& row = *DataManager::Instance()->giftVIPInfo()[index];
     Deal deal = Paid(kOffers[index], Deals::GoodsOf(row.Goods1, row.Goods1num));
     deal.limit = {[index] { return 1 - Record::GetPayState()[index]; },
@@ -51,8 +51,8 @@ Deal Offers::DailyPack(int index) {
 }
 
 Deal Offers::AdvancePack(int stage) {
-    Deal deal = stage == 0 ? Paid(进阶礼包5星, {{FiveStarDirectRise, 1, 0}, {Gold, 300000, 0}})
-                           : Paid(进阶礼包6星, {{六星进阶卷, 1, 0}, {UltimateChip, 80, 0}});
+    Deal deal = stage == 0 ? Paid(FiveStarAdvancePack, {{FiveStarDirectRise, 1, 0}, {Gold, 300000, 0}})
+                           : Paid(SixStarAdvancePack, {{SixStarScroll, 1, 0}, {UltimateChip, 80, 0}});
     deal.limit = {[stage] { return Record::GetAdvanceBuyNum() == stage ? 1 : 0; },
                   [stage] {
                       if (Record::GetAdvanceBuyNum() == stage) Record::SetAdvanceBuyNum(stage + 1);
@@ -61,7 +61,7 @@ Deal Offers::AdvancePack(int stage) {
 }
 
 Deal Offers::DailyBox() {
-    Deal deal = Paid(柯伦箱子, {{AllItems::DailyBox, 1, 1}});
+    Deal deal = Paid(AllItems::DailyBox, {{AllItems::DailyBox, 1, 1}});
     deal.effect = ::DailyBox::SaveQuorlenRemianTimes;
     deal.limit = {[] { return 1 - MPlayerPrefs::GetInt(::DailyBox::SAVE_BUY_BOX); },
                   [] { MPlayerPrefs::SetInt(::DailyBox::SAVE_BUY_BOX, 1); }};
@@ -70,7 +70,7 @@ Deal Offers::DailyBox() {
 }
 
 Deal Offers::MonthCard(int card) {
-    Deal deal = Paid(card == MonthCardSystem::kDiamondCard ? 钻石月卡 : 碎片月卡,
+    Deal deal = Paid(card == MonthCardSystem::kDiamondCard ? DiamondMonthCard : FragmentMonthCard,
                      {{Diamond, MonthCardSystem::kPurchaseDiamonds[card], 1}});
     deal.effect = [card] { MonthCardSystem::SaveBuyMonthCard(card); };
     return deal;
@@ -79,22 +79,25 @@ Deal Offers::MonthCard(int card) {
 // ---- Heroes
 
 Deal Offers::MonsterPack() {
-    return Paid(银河大怪兽礼包, {{R萨尔蒙, 1, 3}, {R莫沃克, 1, 3}, {R陶尔贡, 1, 3}});
+    return Paid(BeastsPack, {{BraskHero, 1, 3}, {MorvokHero, 1, 3}, {TaurgonHero, 1, 3}});
 }
 
 Deal Offers::BrothersPack() {
-    return Paid(卢玛兄弟大礼包, {{R赫斯珂卢玛隆, 1, 3}, {R塔维什卢玛隆, 1, 3}, {R培岚卢玛隆, 1, 3}});
+    return Paid(AllItems::BrothersPack, {{HeskerHero, 1, 3}, {TavrokHero, 1, 3}, {PellanHero, 1, 3}});
 }
 
-Deal Offers::GuardTeam() { return Paid(凯斯托警备队, {{R恩柏琳, 1, 4}, {R唐柯洛, 1, 4}, {R菲特隆, 1, 4}}); }
+Deal Offers::GuardTeam() {
+    return Paid(GuardTeamPack, {{EmberlynHero, 1, 4}, {TanklorHero, 1, 4}, {VitreonHero, 1, 4}});
+}
 
 Deal Offers::FirstCharge() {
-    return Paid(首充大礼包, {{kYorren, 1, 1}, {Diamond, 100, 1}, {MiddleChip, 20, 1}, {EnergyCore, 20, 1}});
+    return Paid(FirstChargePack,
+                {{kYorren, 1, 1}, {Diamond, 100, 1}, {MiddleChip, 20, 1}, {EnergyCore, 20, 1}});
 }
 
-Deal Offers::Yorren() { return Paid(约仁礼包, {{kYorren, 15, 2}}); }
-Deal Offers::Isembar() { return Paid(伊森巴礼包, {{kIsembar, 15, 2}}); }
-Deal Offers::Quorlen() { return Paid(解锁柯伦, {{HeroIds::kQuorlen, 1, 1}}); }
+Deal Offers::Yorren() { return Paid(YorrenPack, {{kYorren, 15, 2}}); }
+Deal Offers::Isembar() { return Paid(IsembarPack, {{kIsembar, 15, 2}}); }
+Deal Offers::Quorlen() { return Paid(UnlockQuorlen, {{HeroIds::kQuorlen, 1, 1}}); }
 
 static constexpr const char* kTenLevelsKey = "tenLevelsHero";
 
@@ -103,7 +106,7 @@ int Offers::HeroOfTenLevels() { return MPlayerPrefs::GetInt(kTenLevelsKey); }
 
 Deal Offers::TenLevels(int heroId) {
     constexpr int kLevels = 10;
-    Deal deal = Paid(一键十级, {});
+    Deal deal = Paid(AllItems::TenLevels, {});
     deal.effect = [heroId] {
         Ref<RoleDataManager> roles = RoleDataManager::Instance();
         if (Shared<HeroData> hero = roles->FindRoleInRolelist(heroId)) roles->AddLevelUp(hero, kLevels);

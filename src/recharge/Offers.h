@@ -25,7 +25,7 @@ Deal DailyBox();
 Deal MonthCard(int card);
 
 // ---- Heroes
-constexpr AllItems kYorren = AllItems::R约仁卢玛隆, kIsembar = AllItems::R伊森巴卢玛隆;
+constexpr AllItems kYorren = AllItems::YorrenHero, kIsembar = AllItems::IsembarHero;
 Deal MonsterPack();
 Deal BrothersPack();
 Deal GuardTeam();

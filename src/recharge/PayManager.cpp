@@ -47,7 +47,7 @@ void EndPurchase(const Callback<>& settle) {
 }
 
 Shared<LPayItem> FindOffer(AnyItem item, int count) {
-    return LPaymentConfigManager::GetPayConfigItem(item.id, count, DealPayReason::购买, false);
+    return LPaymentConfigManager::GetPayConfigItem(item.id, count, DealPayReason::Buy, false);
 }
 
 Shared<LPayItem> FindOfferOrLog(AnyItem item, int count) {
@@ -68,7 +68,7 @@ void TellFailure(const Callback<>& PayFail) {
 LPayment::PayCallback DomesticAnswer(int chargeId, Callback<> PaySuccess, Callback<> PayFail) {
     return [=](const PayResult& result, int, int) {
         EndPurchase([&] {
-            if (result.code == PayResultCode::计费成功)
+            if (result.code == PayResultCode::Paid)
                 PayManager::OnPaySuccess(chargeId, PaySuccess);
             else
                 TellFailure(PayFail);
@@ -153,9 +153,9 @@ void PayManager::DealBuy(AnyItem item, int buyCount, bool, Callback<> paySuccess
     if (!offer)
         EndPurchase([&] { TellFailure(payFail); });
     else if (offer->priceInRMB > kLargestMessagePayment)
-        LargePayment(offer->chargeId, item.id, buyCount, paySuccess, payFail, LPayReason::购买物品);
+        LargePayment(offer->chargeId, item.id, buyCount, paySuccess, payFail, LPayReason::BuyItem);
     else
-        MessagePayment(offer->chargeId, item.id, buyCount, offer, paySuccess, payFail, LPayReason::购买物品);
+        MessagePayment(offer->chargeId, item.id, buyCount, offer, paySuccess, payFail, LPayReason::BuyItem);
 }
 
 void PayManager::LargePayment(int chargeId, int PayForItemID, int count, Callback<> PaySuccess,
@@ -176,7 +176,7 @@ void PayManager::doCharge(LPayReason PayType, int chargeId, int PayForItemID, in
                           Callback<> PaySuccess, Callback<> PayFail) {
     if (!CheckInternet()) return;
     auto answer = [=](const PayResult& result, int, int) {
-        if (result.code != PayResultCode::计费成功) return TellFailure(PayFail);
+        if (result.code != PayResultCode::Paid) return TellFailure(PayFail);
         const int money = ToInt(LPaymentConfigManager::GetCharge(chargeId)->money);
         VipTowerSys::OnPaySuccess(money);
         SaveTodayPay(money);

@@ -30,8 +30,8 @@ std::optional<int> EntryOf(VideoPosEnum pos, std::optional<VideoPosEnumAndroid> 
 }
 
 const char* Explanation(AdPlayResultCode code) {
-    if (code == AdPlayResultCode::跳过) return "Watch the video in full to get the diamond!";
-    if (code == AdPlayResultCode::上限)
+    if (code == AdPlayResultCode::Skipped) return "Watch the video in full to get the diamond!";
+    if (code == AdPlayResultCode::Limit)
         return "The number of videos watched has reached the limit today, please come back tomorrow!";
     return "The current video failed to play, please try again later!";
 }
@@ -54,10 +54,10 @@ void VideoPlayManager::PlayVideo(VideoPosEnum position, Callback<> videoOverActi
         return Time::SetScale(1);
     }
     auto ended = [=](bool played, PushType kind, AdPlayResultCode code, int left) {
-        if (kind == PushType::Video && code == AdPlayResultCode::成功) {
+        if (kind == PushType::Video && code == AdPlayResultCode::Watched) {
             watched();
         } else if (kind == PushType::Video) {
-            if (code != AdPlayResultCode::跳过 && code != AdPlayResultCode::上限)
+            if (code != AdPlayResultCode::Skipped && code != AdPlayResultCode::Limit)
                 MDebug::LogError("失败原因" + Join({MDebugText(played).text, EnumText(kind), EnumText(code),
                                                     NumberText(left), NumberText(static_cast<int>(position))},
                                                    "+"));

@@ -6,10 +6,17 @@
 enum class VideoPosEnum {
     None = 0, 死亡复活 = -1, 红包视频 = -2, 开场视频 = -3, 钻石支援 = -4, 免费金币 = -5, 免费钻石 = -6, 光柱变异 = -7,
     额外经验 = -8, 皮肤试玩 = -9, 体力补充 = -10, 金币支援 = -11, 荣誉币支援 = -12,
+
+    Revive = 死亡复活, RedPacket = 红包视频, Opening = 开场视频, DiamondSupport = 钻石支援, FreeGold = 免费金币,
+    FreeDiamonds = 免费钻石, LightBeam = 光柱变异, ExtraExp = 额外经验, EnergyRefill = 体力补充,
+    GoldSupport = 金币支援, HonorSupport = 荣誉币支援,
 };
 enum class VideoPosEnumAndroid {
     None = 0, 红包视频 = -1, 开场视频 = -2, 免费金币 = -3, 免费钻石 = -4, 光柱变异 = -5, 额外经验 = -6, 扫荡 = -7,
     结算双倍 = -8, 金币支援 = -9, 钻石支援 = -10,
+
+    RedPacket = 红包视频, Opening = 开场视频, FreeGold = 免费金币, FreeDiamonds = 免费钻石, LightBeam = 光柱变异,
+    ExtraExp = 额外经验, Sweep = 扫荡, DoubleReward = 结算双倍, GoldSupport = 金币支援, DiamondSupport = 钻石支援,
 };
 // clang-format on
 

@@ -10,7 +10,7 @@ static T OneOf(const List<T>& pool) {
 }
 
 static List<GoodsInfo> DrawRewards(GoodsInfo third) {
-    static const List<GoodsInfo> GiftReward{{装备礼包1, 1, 0}, {变身器礼包1, 1, 0}, {卡牌礼包1, 1, 0}};
+    static const List<GoodsInfo> GiftReward{{EquipmentPack1, 1, 0}, {ZecterPack1, 1, 0}, {CardPack1, 1, 0}};
     static const List<GoodsInfo> CurrencyReward{{Diamond, 8, 0}, {Gold, 5000, 0}};
     const GoodsInfo pack = OneOf(GiftReward);
     return {pack, OneOf(CurrencyReward), third};
@@ -25,15 +25,15 @@ List<GoodsInfo> VideoRewards::DrawFromTheLight() {
 }
 
 static const VideoRewards::Support kSupports[] = {
-    {Place::钻石支援,
-     AndroidPlace::钻石支援,
+    {Place::DiamondSupport,
+     AndroidPlace::DiamondSupport,
      {Diamond, 20, 1},
      "Watch the video and get 20 diamonds for immediate support"},
-    {Place::金币支援,
-     AndroidPlace::金币支援,
+    {Place::GoldSupport,
+     AndroidPlace::GoldSupport,
      {Gold, 10000, 1},
      "Watch the video and get 10,000 coins for immediate support"},
-    {Place::荣誉币支援,
+    {Place::HonorSupport,
      {},
      {HonorCurrency, 100, 1},
      "Watch the video and get 100 honor coins for immediate support"}};

@@ -85,7 +85,7 @@ List<GoodsInfo> VipClaims::GoodsOf(const List<VipAward>& awards) {
 Deal VipClaims::FreeAward(int vipLevel) {
     Deal deal;
     deal.goods = GoodsOf(VipTowerSys::GetVipInfo(vipLevel).freeAwardList);
-    deal.source = OUTPUTTYPE::vip特权;
+    deal.source = OUTPUTTYPE::VipPrivilege;
     deal.limit = {
         [vipLevel] { return VipTowerSys::VipLevel() >= vipLevel && !IsGotFreeAward(vipLevel) ? 1 : 0; },
         [vipLevel] { SaveGotFreeAward(vipLevel); }};
@@ -97,7 +97,7 @@ Deal VipClaims::Gift(int vipLevel) {
     Deal deal;
     deal.price = {{AllItems::Diamond, level.giftPrice, 0}};
     deal.goods = GoodsOf(level.vipGiftList);
-    deal.source = OUTPUTTYPE::vip特权;
+    deal.source = OUTPUTTYPE::VipPrivilege;
     deal.purpose = vipLevel;
     deal.limit = {
         [vipLevel] { return VipTowerSys::VipLevel() >= vipLevel && !IsBuyPrivilegeGift(vipLevel) ? 1 : 0; },

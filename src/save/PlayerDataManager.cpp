@@ -83,7 +83,7 @@ void PlayerDataManager::ReadStars(Dictionary<std::string, int>& stars, const cha
         bool damaged = false;
         auto old = SaveDataManager::ReadData<std::map<std::string, int>>(oldKey, {}, &damaged);
         if (!damaged) {
-            if (mode == TOLLGATE_MODE::普通) Log::Info("haskey");
+            if (mode == TOLLGATE_MODE::Normal) Log::Info("haskey");
             for (auto& [id, count] : old) stars[id] = count;
             SaveLevelStars(mode);
             SaveDataManager::DeleteKey(oldKey);
@@ -106,16 +106,16 @@ void PlayerDataManager::ReadStars(Dictionary<std::string, int>& stars, const cha
 
 void PlayerDataManager::ReadLevelStars() {
     DataManager::FinishLoading();
-    ReadStars(LevelStars, SaveKey::SAVE_LEVELSTAR, "LevelStar", TOLLGATE_MODE::普通);
+    ReadStars(LevelStars, SaveKey::SAVE_LEVELSTAR, "LevelStar", TOLLGATE_MODE::Normal);
     ReadStars(EliteLevelStars, SaveKey::SAVE_ELITE_LEVEL_STAR, "8935y9w55fb4l9ih45np8a84cb",
-              TOLLGATE_MODE::精英);
+              TOLLGATE_MODE::Elite);
 }
 
 // ---- Stars
 
 void PlayerDataManager::setLevelStar(const std::string& id, int num, TOLLGATE_MODE mode) {
-    if (mode != TOLLGATE_MODE::普通 && mode != TOLLGATE_MODE::精英) return;
-    int* best = (mode == TOLLGATE_MODE::普通 ? LevelStars : EliteLevelStars).Find(id);
+    if (mode != TOLLGATE_MODE::Normal && mode != TOLLGATE_MODE::Elite) return;
+    int* best = (mode == TOLLGATE_MODE::Normal ? LevelStars : EliteLevelStars).Find(id);
     if (!best) return;
     *best = std::max(*best, num);
     MDebug::Log(id);
@@ -123,8 +123,8 @@ void PlayerDataManager::setLevelStar(const std::string& id, int num, TOLLGATE_MO
 }
 
 void PlayerDataManager::SaveLevelStars(TOLLGATE_MODE mode) {
-    if (mode != TOLLGATE_MODE::普通 && mode != TOLLGATE_MODE::精英) return;
-    bool normal = mode == TOLLGATE_MODE::普通;
+    if (mode != TOLLGATE_MODE::Normal && mode != TOLLGATE_MODE::Elite) return;
+    bool normal = mode == TOLLGATE_MODE::Normal;
     List<std::string> entries;
     for (auto& [id, count] : normal ? LevelStars : EliteLevelStars)
         if (count != 0) entries.push_back(id + "_" + std::to_string(count));
@@ -152,8 +152,8 @@ void PlayerDataManager::LevelUp(bool) {
 
 void PlayerDataManager::setCurrentMaxLevel(int value, std::optional<TOLLGATE_MODE> tollgate) {
     TOLLGATE_MODE mode = tollgate.value_or(UIGameManager::tollgateMode);
-    if (mode != TOLLGATE_MODE::普通 && mode != TOLLGATE_MODE::精英) return;
-    int& furthest = mode == TOLLGATE_MODE::精英 ? Player.EliteScene : Player.Scene;
+    if (mode != TOLLGATE_MODE::Normal && mode != TOLLGATE_MODE::Elite) return;
+    int& furthest = mode == TOLLGATE_MODE::Elite ? Player.EliteScene : Player.Scene;
     int target = std::min(value, Player.MaxScene);
     if (furthest >= target) return;
     furthest = target;

@@ -6,6 +6,10 @@ enum class LOpenLevelType {
     解锁到指定关卡 = 0,  ///< up to the given stage
     解锁后面关卡 = 1,    ///< the given number of further stages
     开启全关卡 = 2,      ///< every stage
+
+    UpTo = 解锁到指定关卡,
+    Further = 解锁后面关卡,
+    All = 开启全关卡,
 };
 
 class KXSDKInf {

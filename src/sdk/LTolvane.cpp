@@ -399,15 +399,15 @@ std::string LTolvane::ApplyReward(int type, int id, int count) {
     if (type != 3 || !mInf) return "";
     int current = mInf->GetGameLevel(true);
     if (id == -1) {
-        mInf->OpenLevel(-1, LOpenLevelType::开启全关卡);
+        mInf->OpenLevel(-1, LOpenLevelType::All);
         return "恭喜你解锁所有关卡\n";
     }
     if (id == 0) {
-        mInf->OpenLevel(count, LOpenLevelType::解锁后面关卡);
+        mInf->OpenLevel(count, LOpenLevelType::Further);
         return "恭喜你解锁了" + number + "关卡\n";
     }
     if (id == 1 && current < count) {
-        mInf->OpenLevel(count, LOpenLevelType::解锁到指定关卡);
+        mInf->OpenLevel(count, LOpenLevelType::UpTo);
         return "恭喜你解锁了" + std::to_string(count - current) + "关卡\n";
     }
     return "";
@@ -437,11 +437,11 @@ void LTolvane::StartDiscount(const std::string& data, Callback<bool> callback) {
     // The reward goes with its own purchase: another request may come while this one is being paid.
     auto onResult = [mOnCallDiscountCallback = std::move(callback), rewardItem = request["data"].Text()](
                         const PayResult& result, int, int) {
-        bool paid = result.code == PayResultCode::计费成功;
+        bool paid = result.code == PayResultCode::Paid;
         Ref<LTolvane> sdk = Instance();
         if (paid && !rewardItem.empty() && sdk) sdk->ApplyRewards(Split(rewardItem, ','));
         if (mOnCallDiscountCallback) mOnCallDiscountCallback(paid);
     };
     payment->StartBuyCharge(request["chargeId"].Int(), onResult, nullptr,
-                            LogData::Get(LPayReason::购买物品, -1, -1, -2), true);
+                            LogData::Get(LPayReason::BuyItem, -1, -1, -2), true);
 }

@@ -57,20 +57,22 @@ void O3DAdResultCallback::Answer(const char* method, const std::string& text, bo
     call(played, static_cast<PushType>(type), code, remaining);
 }
 
-void O3DAdResultCallback::OnSuccess(std::string t) { Answer("OnSuccess", t, true, AdPlayResultCode::成功); }
+void O3DAdResultCallback::OnSuccess(std::string t) {
+    Answer("OnSuccess", t, true, AdPlayResultCode::Watched);
+}
 void O3DAdResultCallback::OnVIPSkip(std::string t) {
-    Answer("OnVIPSkip", t, true, AdPlayResultCode::VIP跳过);
+    Answer("OnVIPSkip", t, true, AdPlayResultCode::VipSkip);
 }
-void O3DAdResultCallback::OnFail(std::string t) { Answer("OnFail", t, false, AdPlayResultCode::未知); }
-void O3DAdResultCallback::OnSkip(std::string t) { Answer("OnSkip", t, false, AdPlayResultCode::跳过); }
-void O3DAdResultCallback::OnNoData(std::string t) { Answer("OnNoData", t, false, AdPlayResultCode::无数据); }
+void O3DAdResultCallback::OnFail(std::string t) { Answer("OnFail", t, false, AdPlayResultCode::Unknown); }
+void O3DAdResultCallback::OnSkip(std::string t) { Answer("OnSkip", t, false, AdPlayResultCode::Skipped); }
+void O3DAdResultCallback::OnNoData(std::string t) { Answer("OnNoData", t, false, AdPlayResultCode::NoData); }
 void O3DAdResultCallback::OnPlaying(std::string t) {
-    Answer("OnPlaying", t, false, AdPlayResultCode::其他广告播放中);
+    Answer("OnPlaying", t, false, AdPlayResultCode::OtherPlaying);
 }
-void O3DAdResultCallback::OnLimit(std::string t) { Answer("OnLimit", t, false, AdPlayResultCode::上限); }
+void O3DAdResultCallback::OnLimit(std::string t) { Answer("OnLimit", t, false, AdPlayResultCode::Limit); }
 void O3DAdResultCallback::OnCD(std::string t) { Answer("OnCD", t, false, AdPlayResultCode::CD); }
 void O3DAdResultCallback::OnZRVWallReward(std::string t) {
-    Answer("OnZRVWallReward", t, true, AdPlayResultCode::成功);
+    Answer("OnZRVWallReward", t, true, AdPlayResultCode::Watched);
 }
 
 // ---- Lasting receivers --------------------------------------------------------------------------

@@ -9,14 +9,16 @@ enum class GRewardType {
     解锁后面关卡 = 3,
     开启全关卡 = 4,
     消耗物品 = 5,
-    类型未知 = 6
+    类型未知 = 6,
+
+    AddItem = 添加物品,
 };
 
 struct GRewardItem {
     int itemId = 0;
     int count = 0;
     int typeId = 0;
-    GRewardType type = GRewardType::添加物品;
+    GRewardType type = GRewardType::AddItem;
 };
 
 class SDKCallback {

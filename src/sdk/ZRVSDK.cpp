@@ -153,12 +153,12 @@ void ZRVSDK::ShowAdAndVideo(int position, AdResult resultCB) {
     if (mInf)
         push.ShowAdAndVideo(position, std::move(resultCB));
     else
-        resultCB(false, PushType::AD, AdPlayResultCode::未知, 0);
+        resultCB(false, PushType::AD, AdPlayResultCode::Unknown, 0);
 }
 
 void ZRVSDK::Push::ShowAdAndVideo(int position, AdResult resultCB) {
     Log::WriteQuietly(LogLevel::Error, "ShowAdAndVideo>>>" + std::to_string(position));
-    if (Device::IsEditor()) return resultCB(true, TypeOf(position), AdPlayResultCode::成功, 0);
+    if (Device::IsEditor()) return resultCB(true, TypeOf(position), AdPlayResultCode::Watched, 0);
     if (Bind()) {
         Ref<O3DAdResultCallback> receiver =
             MakeReceiver<O3DAdResultCallback>("AdCallback_" + KXSDK_StringCallback::NextTick());
@@ -170,7 +170,7 @@ void ZRVSDK::Push::ShowAdAndVideo(int position, AdResult resultCB) {
         if (Call("ShowWithCallbackName", {position, receiver->Owner().Name()})) return;
         receiver->Owner().Destroy();
     }
-    resultCB(false, TypeOf(position), AdPlayResultCode::未知, 0);
+    resultCB(false, TypeOf(position), AdPlayResultCode::Unknown, 0);
 }
 
 bool ZRVSDK::hasAdType(PushType type) { return mInf && push.hasAdType(type); }

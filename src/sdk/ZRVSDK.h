@@ -15,7 +15,15 @@ enum class AdPlayResultCode {
     其他广告播放中 = 4,
     无数据 = 5,
     跳过 = 6,
-    未知 = 7
+    未知 = 7,
+
+    Watched = 成功,
+    VipSkip = VIP跳过,
+    Skipped = 跳过,
+    Limit = 上限,
+    OtherPlaying = 其他广告播放中,
+    NoData = 无数据,
+    Unknown = 未知,
 };
 
 class ZRVSDK {

@@ -18,7 +18,7 @@ struct BattleOrder {
 
     int stage = 0;
     GameType type = GameType::Normal;
-    TOLLGATE_MODE mode = TOLLGATE_MODE::普通;
+    TOLLGATE_MODE mode = TOLLGATE_MODE::Normal;
     FROMTYPE kind{};  ///< how its end is booked and paid: a row of ModeRules
 
     /// One for each slot; an empty slot is none. In a battle they are copies: what happens to them reaches

@@ -13,4 +13,6 @@ enum class GameType {
     DoubleBoss = 8,
     Sabreth = 9,
     冥渊兽挑战 = 10,
+
+    WorldBoss = 冥渊兽挑战,
 };

@@ -181,7 +181,7 @@ void RoleDataManager::QualityUp(Role role) {
     if (role->BaseID() == HeroIds::kNyrzel && role->Quality == kQualityOfSecondForm) BuySkin(role, 1);
     SaveProgress(role);
     UIGameManager::ShowPower(role);
-    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::角色升星, role->RoleID, 0);
+    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::RaiseStars, role->RoleID, 0);
 }
 
 bool RoleDataManager::HasFragmentsFor(const Role& hero) {
@@ -194,7 +194,7 @@ bool RoleDataManager::CanBeCompound(const Role& role) { return HasFragmentsFor(F
 void RoleDataManager::RoleCompound(Role role) {
     if (!CanBeCompound(role)) return;
     int need = getRoleQualityData(FindRoleInRolelist(role))->Need;
-    if (ItemsManager::UseItem(role->DebrisID, need, {}, {}, LPayReason::购买物品, role->RoleID, 1, true))
+    if (ItemsManager::UseItem(role->DebrisID, need, {}, {}, LPayReason::BuyItem, role->RoleID, 1, true))
         RoleActivation(role, true);
 }
 

@@ -12,4 +12,15 @@ enum class FROMTYPE {
     冥渊兽挑战 = 7,  ///< world boss
     昆默 = 8,        ///< Quenmar's challenge
     卓瑞斐 = 9,      ///< capsule fusion
+
+    Story = 普通副本,
+    Prison = 监狱,
+    SparkTower = 火花塔,
+    Zirel = 兹芮,
+    Sabreth = 萨蕾丝,
+    Halvero = 海尔沃,
+    ChaseOrder = 无限挑战,
+    WorldBoss = 冥渊兽挑战,
+    Quenmar = 昆默,
+    Dravik = 卓瑞斐,
 };

@@ -42,7 +42,7 @@ std::string RecordText() {
 }  // namespace
 
 Shared<MapData> MapDataManager::getMapData(int id) {
-    bool elite = UIGameManager::tollgateMode == TOLLGATE_MODE::精英;
+    bool elite = UIGameManager::tollgateMode == TOLLGATE_MODE::Elite;
     if (elite && id >= 1 && id <= PlayerDataManager::Instance()->Player.MaxScene) id += kEliteOffset;
     return DataManager::Instance()->MapDatas.Get(id);
 }

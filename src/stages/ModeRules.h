@@ -9,7 +9,7 @@ class Settlement;
 enum class GoodsLook { Story, Cards, Tower, Fusion, ChaseOrder, WorldBoss };
 
 struct ModeRules {
-    OUTPUTTYPE source = OUTPUTTYPE::副本;  ///< of gold and fragments, for the log
+    OUTPUTTYPE source = OUTPUTTYPE::Stage;  ///< of gold and fragments, for the log
     GoodsLook look = GoodsLook::Story;
     int energyOfWin = 20, energyOfDefeat = 20;  ///< what the log says that the battle has cost
     bool paysExpAndGold = true;

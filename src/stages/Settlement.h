@@ -35,7 +35,7 @@ public:
     List<MapDropThings> GrantAgain();
     /// Its goods are those of a story stage: drops, a first-clear prize, fragments up to a daily limit.
     bool IsPlot() const;
-    bool IsStory() const { return kind == FROMTYPE::普通副本; }
+    bool IsStory() const { return kind == FROMTYPE::Story; }
 
     const FROMTYPE kind;
     const ModeRules& rules;

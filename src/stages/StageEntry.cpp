@@ -22,11 +22,11 @@ namespace StageEntry {
 
 static constexpr int kTicketTab = 2;  ///< of the shop
 
-bool IsElite() { return UIGameManager::tollgateMode == TOLLGATE_MODE::精英; }
+bool IsElite() { return UIGameManager::tollgateMode == TOLLGATE_MODE::Elite; }
 
 int Progress(TOLLGATE_MODE mode) {
     const PlayerData& player = PlayerDataManager::Instance()->Player;
-    return mode == TOLLGATE_MODE::精英 ? player.EliteScene : player.Scene;
+    return mode == TOLLGATE_MODE::Elite ? player.EliteScene : player.Scene;
 }
 
 int Stars(int stage) {
@@ -52,7 +52,7 @@ bool RefuseSpentElite(const Shared<MapData>& stage) {
 
 void OfferEnergy() {
     ZRVSDK::checkIsVideoReady([](bool ready) {
-        if (ready && VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::体力补充) > 0)
+        if (ready && VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::EnergyRefill) > 0)
             Open(PanelName::AdsEnergy_Window);
         else
             Tell("Insufficient physical strength");
@@ -95,8 +95,8 @@ static bool PaySweep() {
         OfferTickets();
     };
     energy->UseEnergys(
-        kStoryEnergy, [&] { paid = ItemsManager::UseItem(AllItems::扫荡券, 1, {}, noTicket); }, OfferEnergy,
-        true);
+        kStoryEnergy, [&] { paid = ItemsManager::UseItem(AllItems::SweepTicket, 1, {}, noTicket); },
+        OfferEnergy, true);
     return paid;
 }
 
@@ -108,10 +108,10 @@ SweepGain GrantSweep(const Shared<MapData>& stage) {
     const int fragments = MapDataManager::getDebrisNum(stage);
     if (fragments > 0 && WinsLeft(stage) > 0) {
         MapDataManager::setDropTimes(stage, true, UIGameManager::tollgateMode);
-        ItemsManager::AddItems(stage->DropDebrisID, fragments, OUTPUTTYPE::副本, false);
+        ItemsManager::AddItems(stage->DropDebrisID, fragments, OUTPUTTYPE::Stage, false);
         gain.goods.push_back({stage->DropDebrisID, fragments});
     }
-    ItemsManager::AddItems(AllItems::Gold, stage->Money, OUTPUTTYPE::副本);
+    ItemsManager::AddItems(AllItems::Gold, stage->Money, OUTPUTTYPE::Stage);
     UIGameManager::SetPlayData(stage->PlayerExp, true);
     return gain;
 }

@@ -23,7 +23,7 @@ bool IsListed(const char* setting, const std::string& value) {
 void UnlockStages() {
     Ref<PlayerDataManager> players = PlayerDataManager::Instance();
     players->setCurrentMaxLevel(players->Player.MaxScene);
-    players->setCurrentMaxLevel(players->Player.MaxScene, TOLLGATE_MODE::精英);
+    players->setCurrentMaxLevel(players->Player.MaxScene, TOLLGATE_MODE::Elite);
 }
 
 void LimitEffects(bool on) {
@@ -88,5 +88,5 @@ void DeveloperCommands::Run(const std::string& code) {
     const List<std::string> parts = Split(command, '_');
     int id, count;
     if (parts.Count() == 2 && ParseInt(parts[0], id) && ParseInt(parts[1], count))
-        UIGameManager::AddAllData(id, count, OUTPUTTYPE::兑换码, 1, true);
+        UIGameManager::AddAllData(id, count, OUTPUTTYPE::RedeemCode, 1, true);
 }

@@ -6,7 +6,7 @@
 
 static void Give(const List<GoodsInfo>& goods) {
     for (const GoodsInfo& good : goods)
-        UIGameManager::AddAllData(good.Id(), good.Num, OUTPUTTYPE::不发送, 1, true);
+        UIGameManager::AddAllData(good.Id(), good.Num, OUTPUTTYPE::NotSent, 1, true);
     UIGameManager::SetGetWindowUI(goods);
 }
 

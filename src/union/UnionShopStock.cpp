@@ -79,13 +79,10 @@ void UnionShopStock::GetDailyGoodsData() {
 }
 
 void UnionShopStock::ClearGiftDataOnMonday() {
-    const bool renewed = MPlayerPrefs::HasKey(RefreshBigGift);
-    if (TimeDataManager::GetNowTime(TimeData::DayOfWeek) != kMonday) {
-        if (renewed) MPlayerPrefs::DeleteKey(RefreshBigGift);
-    } else if (!renewed) {
-        SaveDataManager::SaveData(kGiftKey, "");
-        MPlayerPrefs::SetInt(RefreshBigGift, 1);
-    }
+    if (TimeDataManager::GetNowTime(TimeData::DayOfWeek) != kMonday || MPlayerPrefs::HasKey(RefreshBigGift))
+        return;
+    SaveDataManager::SaveData(kGiftKey, "");
+    MPlayerPrefs::SetInt(RefreshBigGift, 1);
 }
 
 bool UnionShopStock::MaxBuyNum(const GroupShop& data) {
@@ -147,7 +144,7 @@ Deal UnionShopStock::Gift() {
     deal.effect = [] {
         if (GoodDiscount > kLowestFactor) GoodDiscount -= kGiftDiscount;
     };
-    deal.source = OUTPUTTYPE::不发送;
+    deal.source = OUTPUTTYPE::NotSent;
     if (UIGameManager::isInGame()) deal.show = {};
     return deal;
 }

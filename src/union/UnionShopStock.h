@@ -7,7 +7,9 @@
 class UnionShopStock {
 public:
     static constexpr int kFixedGoods = 8, MaxNum = 12;
-    static constexpr const char *kGoodsKey = "40", *kGiftKey = "41", *RefreshBigGift = "refrgift";
+    static constexpr const char *kGoodsKey = "40", *kGiftKey = "41";
+    /// Today, a Monday, the gift was renewed.
+    inline static const DailyKey RefreshBigGift{"refrgift"};
 
     inline static List<GroupShop> LimitedGroupShopDataList;
     inline static GroupShop giftShop;

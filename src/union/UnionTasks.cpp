@@ -59,7 +59,7 @@ bool UnionTasks::ClaimTask(int task) {
 bool UnionTasks::ClaimReward(int reward) {
     if (StateOfReward(reward) != State::Claimable) return false;
     const GrouptaskRewardData& row = *DataManager::Instance()->GroupTaskReward[reward];
-    UIGameManager::AddAllData(row.item, row.number, OUTPUTTYPE::不发送, 1, true);
+    UIGameManager::AddAllData(row.item, row.number, OUTPUTTYPE::NotSent, 1, true);
     Store(getProgressReward, reward, 1);
     return true;
 }

@@ -25,7 +25,7 @@ static Deal FirstTeam() {
 /// Two offers share the charge point, and the order doesn't tell which was meant.
 static Deal FirstHero() {
     Deal deal = Offers::Yorren();
-    deal.offer = 首充大礼包;
+    deal.offer = FirstChargePack;
     return deal;
 }
 

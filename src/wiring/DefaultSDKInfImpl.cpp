@@ -50,21 +50,21 @@ int DefaultSDKInfImpl::GetGameLevel(bool isMaxLevel) {
     if (UIGameManager::gameType == GameType::Tutorial) return -100;
     if (isMaxLevel) return PlayerDataManager::Instance()->Player.Scene;
     if (!UIGameManager::isInGame()) return -9999;
-    return UIGameManager::CurrentLevel + (UIGameManager::tollgateMode == TOLLGATE_MODE::精英 ? 1000 : 0);
+    return UIGameManager::CurrentLevel + (UIGameManager::tollgateMode == TOLLGATE_MODE::Elite ? 1000 : 0);
 }
 
 void DefaultSDKInfImpl::OpenLevel(int levelCount, LOpenLevelType type) {
     PlayerDataManager& profile = *PlayerDataManager::Instance();
     int last = profile.Player.MaxScene;
     switch (type) {
-        case LOpenLevelType::解锁到指定关卡:
+        case LOpenLevelType::UpTo:
             profile.setCurrentMaxLevel(std::min(levelCount, last));
             break;
-        case LOpenLevelType::解锁后面关卡:
+        case LOpenLevelType::Further:
             profile.setCurrentMaxLevel(
                 levelCount > last - profile.Player.Scene ? last : profile.Player.Scene + levelCount);
             break;
-        case LOpenLevelType::开启全关卡:
+        case LOpenLevelType::All:
             profile.setCurrentMaxLevel(last);
             break;
     }
@@ -83,7 +83,7 @@ void DefaultSDKInfImpl::OnConfirmBuyCurrenty(int itemId, int count, int, float m
 void DefaultSDKInfImpl::OnGotServerItemReward(const std::string& serverData) {
     LLog::d("获取到服务器的奖励信息:" + WithoutSecrets(serverData));
     JsonValue reply = JsonValue::Parse(serverData);
-    OUTPUTTYPE type = reply.Has("from") ? OUTPUTTYPE::兑换码 : OUTPUTTYPE::H5活动;
+    OUTPUTTYPE type = reply.Has("from") ? OUTPUTTYPE::RedeemCode : OUTPUTTYPE::WebEvent;
     // One broken element must not cost the player the rest.
     for (const JsonValue& element : reply["data"].Items())
         Guard("server reward", [&] { AnalysisString(element.Text(), type); });
@@ -107,7 +107,7 @@ void DefaultSDKInfImpl::AnalysisString(const std::string& str, OUTPUTTYPE type) 
     if (id == 99999 || number(0) == 3)
         profile.setCurrentMaxLevel(profile.Player.MaxScene);
     else if (id == 100021)
-        profile.setCurrentMaxLevel(profile.Player.MaxScene, TOLLGATE_MODE::精英);
+        profile.setCurrentMaxLevel(profile.Player.MaxScene, TOLLGATE_MODE::Elite);
     else if (id >= 90021 && id <= 90032)
         VipTowerSys::ForceVipLevel(id - 90020);
     else if (id == 30)
@@ -120,7 +120,7 @@ void DefaultSDKInfImpl::AnalysisString(const std::string& str, OUTPUTTYPE type) 
         RoleDataManager::Instance()->RoleActivation(5036, 1, 1);
     else if (id == 90037) {
         MembersGift::SaveBuy();
-        UIGameManager::Instance()->AddAllData(1, 300, OUTPUTTYPE::不发送, 1, true);
+        UIGameManager::Instance()->AddAllData(1, 300, OUTPUTTYPE::NotSent, 1, true);
     } else if (id == 7010)
         AllValuePromotionManager::BuyGift(9);
     else

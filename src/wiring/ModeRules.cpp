@@ -24,13 +24,15 @@ namespace {
 
 using Mission = EPIC_MISSION_CONDITION_TYPE;
 
-void CountMission(Mission mode) { EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::通关, mode, 0); }
+void CountMission(Mission mode) {
+    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::WinStages, mode, 0);
+}
 void FinishForJourney(int level) { AchievementDataManager::Instance()->FinishLevel(level, 0); }
 
 // ---- Prison: cards
 
 void WinPrison() {
-    CountMission(Mission::宇宙监狱);
+    CountMission(Mission::SpacePrison);
     PrisonMissions::OnSuccess();
 }
 void LosePrison() { FinishForJourney(JourneyLevel::Prison); }
@@ -51,7 +53,7 @@ void GiveCards(Settlement& won) {
 
 // ---- Spark tower: honour, a box, and a zecter for each bonus hero
 
-void WinTower() { CountMission(Mission::火花塔); }
+void WinTower() { CountMission(Mission::SparkTower); }
 void LoseTower() { FinishForJourney(JourneyLevel::SparkTower); }
 void GiveTower(Settlement& won) {
     Ref<PSTDataManager> towers = PSTDataManager::Instance();
@@ -62,7 +64,7 @@ void GiveTower(Settlement& won) {
     MDebug::Log("火花塔掉落变身器 ： " + std::to_string(won.ZecterPriceList.Count()));
     for (const auto& zecter : won.ZecterPriceList)
         UIGameManager::AddAllData(zecter->ID, 1, won.rules.source, zecter->Quality, true);
-    ItemsManager::AddItemsInCache(AllItems::荣誉币, won.AwardHonorCoin, won.rules.source);
+    ItemsManager::AddItemsInCache(AllItems::HonorCurrency, won.AwardHonorCoin, won.rules.source);
     UIGameManager::AddAllData(won.AwardBox, 1, won.rules.source, 1, true);
     AchievementDataManager::Instance()->CountFinishPSTowerTimes();
     FinishForJourney(JourneyLevel::SparkTower);
@@ -80,7 +82,7 @@ void WinCapsuleLine() {
     CapsuleBox::OnSuccess();
 }
 void WinWorldBoss() {
-    CountMission(Mission::冥渊兽);
+    CountMission(Mission::WorldBoss);
     WorldBossTeam::OnSuccess();
     WorldBoss::OnSuccess();
 }
@@ -92,7 +94,7 @@ void GiveChaseOrder(Settlement& won) {
 
 void GivePlot(Settlement& won) { won.GrantPlot(); }
 /// Both lines of fusion heroes log their goods as the first one's.
-void GiveFusion(Settlement& won) { won.GrantMerged(OUTPUTTYPE::兹芮副本); }
+void GiveFusion(Settlement& won) { won.GrantMerged(OUTPUTTYPE::ZirelStage); }
 void GiveWorldBoss(Settlement& won) { won.GrantMerged(won.rules.source); }
 
 }  // namespace
@@ -100,46 +102,46 @@ void GiveWorldBoss(Settlement& won) { won.GrantMerged(won.rules.source); }
 const ModeRules& ModeRules::Of(FROMTYPE kind) {
     using enum GoodsLook;
     static const std::map<FROMTYPE, ModeRules> kRows{
-        {FROMTYPE::普通副本, {.energyOfWin = 4, .energyOfDefeat = 4, .give = GivePlot}},
-        {FROMTYPE::监狱,
-         {.source = OUTPUTTYPE::宇宙监狱,
+        {FROMTYPE::Story, {.energyOfWin = 4, .energyOfDefeat = 4, .give = GivePlot}},
+        {FROMTYPE::Prison,
+         {.source = OUTPUTTYPE::SpacePrison,
           .look = Cards,
           .energyOfWin = 8,
           .energyOfDefeat = 8,
           .win = WinPrison,
           .defeat = LosePrison,
           .give = GiveCards}},
-        {FROMTYPE::火花塔,
-         {.source = OUTPUTTYPE::火花塔,
+        {FROMTYPE::SparkTower,
+         {.source = OUTPUTTYPE::SparkTower,
           .look = Tower,
           .energyOfWin = 0,
           .energyOfDefeat = 0,
           .win = WinTower,
           .defeat = LoseTower,
           .give = GiveTower}},
-        {FROMTYPE::兹芮,
-         {.source = OUTPUTTYPE::兹芮副本, .look = Fusion, .win = WinFormTrial, .give = GiveFusion}},
-        {FROMTYPE::萨蕾丝, {.win = WSweepManager::ReduceRemainNum, .give = GivePlot}},
-        {FROMTYPE::海尔沃, {.source = OUTPUTTYPE::海尔沃副本, .give = GivePlot}},
-        {FROMTYPE::无限挑战,
-         {.source = OUTPUTTYPE::无限挑战,
+        {FROMTYPE::Zirel,
+         {.source = OUTPUTTYPE::ZirelStage, .look = Fusion, .win = WinFormTrial, .give = GiveFusion}},
+        {FROMTYPE::Sabreth, {.win = WSweepManager::ReduceRemainNum, .give = GivePlot}},
+        {FROMTYPE::Halvero, {.source = OUTPUTTYPE::HalveroStage, .give = GivePlot}},
+        {FROMTYPE::ChaseOrder,
+         {.source = OUTPUTTYPE::ChaseOrder,
           .look = ChaseOrder,
           .paysExpAndGold = false,
           .oneTryOnly = true,
           .win = ChaseOrders::OnSuccess,
           .defeat = ChaseOrders::OnFail,
           .give = GiveChaseOrder}},
-        {FROMTYPE::冥渊兽挑战,
-         {.source = OUTPUTTYPE::世界boss副本,
+        {FROMTYPE::WorldBoss,
+         {.source = OUTPUTTYPE::WorldBossStage,
           .look = GoodsLook::WorldBoss,
           .energyOfWin = 0,
           .energyOfDefeat = 4,
           .oneTryOnly = true,
           .win = WinWorldBoss,
           .give = GiveWorldBoss}},
-        {FROMTYPE::昆默, {.source = OUTPUTTYPE::昆默副本, .give = GivePlot}},
-        {FROMTYPE::卓瑞斐,
-         {.source = OUTPUTTYPE::卓瑞斐副本, .look = Fusion, .win = WinCapsuleLine, .give = GiveFusion}},
+        {FROMTYPE::Quenmar, {.source = OUTPUTTYPE::QuenmarStage, .give = GivePlot}},
+        {FROMTYPE::Dravik,
+         {.source = OUTPUTTYPE::DravikStage, .look = Fusion, .win = WinCapsuleLine, .give = GiveFusion}},
     };
     return kRows.at(kind);
 }

@@ -53,6 +53,7 @@ protected:
     }
     void JoinGuild() {
         LocalChatServer::guildOfPlayer = [] { return 7; };
+        local->React("queryUserAllianceId", {.text = R"({"status":1,"data":{"id":7}})"});
         MyGuild::Set(7);
         MyGuild::SetName("Dawn");
     }
@@ -60,7 +61,7 @@ protected:
 
 TEST_F(Chat, ALineComesBackAlsoAfterADroppedConnection) {
     Server().habits.chatters = true;
-    PlayerDataManager::Instance()->setCurrentMaxLevel(28, TOLLGATE_MODE::普通);
+    PlayerDataManager::Instance()->setCurrentMaxLevel(28, TOLLGATE_MODE::Normal);
     Press("MainPanel/Chat");
     Wait(1.5f);
     ASSERT_TRUE(SocketManager::Instance->EnterChatServer);
@@ -363,6 +364,20 @@ TEST_F(GuildChat, OpensFromTheHallAndAMemberSpeaks) {
     Wait(1);
     Shot("chat-hall-left");
     EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(GuildChat, TellsWhoeverIsSentOutMeanwhile) {
+    Join(kOpenGuild);
+    UnionPanelManager::Instance()->BtnOfChat();
+    Wait(3.1f);
+    Press("Chat_Window/Guild");
+    UnionManager::ExitUnionInfo(kOpenGuild, UnionHall::MyUid(), {});
+    Wait(1);
+    WCP::WChatPanel::Instance()->InputBox->SetText("Anybody here?");
+    Press("Chat_Window/Send");
+    Wait(0.3f);
+    EXPECT_EQ(Toast(), "Please join the guild");
+    EXPECT_EQ(WCP::WChatPanel::Instance()->chatType, ChatType::World);
 }
 
 }  // namespace

@@ -115,10 +115,10 @@ TEST_F(Tools, ThePanelsOwnButtonsShowInDeveloperMode) {
                           ->GetBelow<DeveloperButtons>()
                           ->Owner()
                           .Child(0);
-    const int tickets = ItemsManager::GetItems(AllItems::扫荡券);
+    const int tickets = ItemsManager::GetItems(AllItems::SweepTicket);
     row->Child(0)->SetName("Tickets");
     Tap("Tickets");
-    EXPECT_GE(ItemsManager::GetItems(AllItems::扫荡券), tickets + 50);
+    EXPECT_GE(ItemsManager::GetItems(AllItems::SweepTicket), tickets + 50);
 }
 
 TEST_F(Tools, OverlaysCountAndKeepTheirLines) {

@@ -81,8 +81,8 @@ struct Epic : EventsRun {
         const auto kind = static_cast<EPIC_MISSION_TYPE>(mission.Type);
         const int target = EpicMissions::GetTotalMissionCount(mission);
         Ref<RoleDataManager> roster = RoleDataManager::Instance();
-        if (kind == EPIC_MISSION_TYPE::消耗) return Hold(mission.ItemId, target);
-        while (kind == EPIC_MISSION_TYPE::角色升星 &&
+        if (kind == EPIC_MISSION_TYPE::SpendGoods) return Hold(mission.ItemId, target);
+        while (kind == EPIC_MISSION_TYPE::RaiseStars &&
                roster->FindRoleInRolelist(mission.RoleId)->Quality < target)
             roster->QualityUp(roster->FindRoleInRolelist(mission.RoleId));
         const int condition = mission.ArerType + mission.EquipmentLv + mission.RuneColor + mission.CardStar +
@@ -118,9 +118,11 @@ TEST_F(Epic, TheWholeChainBringsQuorlenToSixStarsAndLevel60) {
 
 TEST_F(Epic, OnlyReportsForTheActiveMissionCount) {
     Begin();
-    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::通关, EPIC_MISSION_CONDITION_TYPE::火花塔, 0);
-    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::收集卡牌, 1, 0);
-    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::通关, EPIC_MISSION_CONDITION_TYPE::宇宙监狱, 0);
+    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::WinStages, EPIC_MISSION_CONDITION_TYPE::SparkTower,
+                                        0);
+    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::CollectCards, 1, 0);
+    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::WinStages,
+                                        EPIC_MISSION_CONDITION_TYPE::SpacePrison, 0);
     EXPECT_EQ(MPlayerPrefs::GetString("sghehdsj"), "0_0_1_1_2");
     Open(P::QuorlenMainPanel);
     Tap("Mission1");

@@ -42,10 +42,10 @@ struct HeroEventFight : EventsRun {
         if (level == 0) Shot("quenmar-entry");
         Tap("WSweepPanel/Back");
         ASSERT_TRUE(IsShown(P::QuenmarLevelChoosePanel));
-        EXPECT_GT(Held(AllItems::昆默徽章), 0);
+        EXPECT_GT(Held(AllItems::QuenmarBadge), 0);
         EXPECT_GT(Held(2042), 0) << "his fragments";
         EXPECT_EQ(TextAt("Level" + NumberText(level) + "/Left"), "Remaining times today: 2 times");
-        EXPECT_EQ(TextAt("Badges/Text"), NumberText(Held(AllItems::昆默徽章)));
+        EXPECT_EQ(TextAt("Badges/Text"), NumberText(Held(AllItems::QuenmarBadge)));
         Tap("QuenmarLevelChoosePanel/Back");
         EXPECT_TRUE(IsShown(P::MainPanel));
         EXPECT_EQ(Wrong(), "");

@@ -39,7 +39,7 @@ TEST_F(Welfare, SevenDaysPayOnceADayAndNoDayIsLost) {
     }
     TurnTo(3, day);
     EXPECT_FALSE(CanPress("SignInSevenDay/Get"));
-    EXPECT_FALSE(WelfareCenterWindow::CheckButtonActive(WELFARE_ENUM::七日签到));
+    EXPECT_FALSE(WelfareCenterWindow::CheckButtonActive(WELFARE_ENUM::SevenDays));
 }
 
 TEST_F(Welfare, AMonthHas21DoubledGiftsAndTheNextStartsAnew) {
@@ -238,7 +238,7 @@ TEST_F(Welfare, PagesWithoutATabCanBeAskedFor) {
     TakeGoods();
     EXPECT_EQ(Held(29), 1);
     EXPECT_TRUE(NewYearWishManager::CanShowRedpoint()) << "the festival's wish has a time of its own";
-    WelfareCenterWindow::Instance()->SelectGift(WELFARE_ENUM::海尔沃活动);
+    WelfareCenterWindow::Instance()->SelectGift(WELFARE_ENUM::Halvero);
     Tap("HalveroActivity/Go");
     EXPECT_EQ(TextAt("Level2/Left"), "3");
     Wait(2);

@@ -104,11 +104,11 @@ TEST_F(Gems, EveryKindFitsASlotAndTheyAreOrderedAsAsked) {
     auto gem = [](const char* text) { return MakeShared<SkinPowerGemData>(SkinPowerGemData::Parse(text)); };
     auto high = gem("1_5_1_1:3_4"), rare = gem("2_1_1_3:3_2=10_2.5"), bare = gem("3_1_1_1:");
     using Sorted = Rows<SkinPowerGemData>;
-    EXPECT_EQ(store->JointsortPowerGemList({bare, rare, high}, PowerGemAttributeType::全部, 0),
+    EXPECT_EQ(store->JointsortPowerGemList({bare, rare, high}, PowerGemAttributeType::All, 0),
               (Sorted{high, rare, bare}));
-    EXPECT_EQ(store->JointsortPowerGemList({bare, high, rare}, PowerGemAttributeType::全部, 1),
+    EXPECT_EQ(store->JointsortPowerGemList({bare, high, rare}, PowerGemAttributeType::All, 1),
               (Sorted{rare, high, bare}));
-    EXPECT_EQ(store->JointsortPowerGemList({bare, high, rare}, PowerGemAttributeType::闪避, 0),
+    EXPECT_EQ(store->JointsortPowerGemList({bare, high, rare}, PowerGemAttributeType::Dodge, 0),
               (Sorted{rare, high, bare}));
 }
 

@@ -121,6 +121,8 @@ TEST_F(HeroModel, EachFormOfDravikKeepsItsOwnProgress) {
     Roster()->SkinQualityUp(Hero(kDravik), 1);
     ExpectKept(kDravik);
     EXPECT_EQ(Hero(kDravik)->Quality, 2);
+    EXPECT_EQ(Roster()->getInitiativeSkill(Roster()->getBossData(kDravik, 5, 30)).Count(), 4)
+        << "an opponent's has stars of its own";
     Roster()->ChangeSkin(Hero(kDravik), 0);
     EXPECT_EQ(Hero(kDravik)->Level, 25);
 }
@@ -215,8 +217,7 @@ TEST_F(HeroModel, TheTablesLetEveryHeroGrowToTheTop) {
     }
     for (auto& form : Roster()->SkinList) {
         auto boss = Roster()->getBossData(form->RoleID, 9, 70);
-        EXPECT_EQ(Roster()->getInitiativeSkill(boss).Count(), form->BaseID() == kDravik ? 2 : 5)
-            << form->RoleID;
+        EXPECT_EQ(Roster()->getInitiativeSkill(boss).Count(), 5) << form->RoleID;
         EXPECT_EQ(boss->OwnSkills[HeroData::kPassiveSlot]->SkillType, SkillData::kPassiveType)
             << form->RoleID;
         EXPECT_TRUE(Roster()->getDebrisOfRole(form)) << form->RoleID;

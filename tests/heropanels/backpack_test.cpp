@@ -20,7 +20,7 @@ namespace {
 class Backpack : public ItemsRun {
 protected:
     static void Give(int id, int count = 1, int quality = 1) {
-        UIGameManager::AddAllData(id, count, OUTPUTTYPE::不发送, quality, false);
+        UIGameManager::AddAllData(id, count, OUTPUTTYPE::NotSent, quality, false);
     }
     void OpenTab(const std::string& tab) {
         UIManagerBase::Instances->HidePanel(PanelName::BackpackPanel);

@@ -3,8 +3,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
+#include "heroes/TiesDataManager.h"
 #include "heroes/rows/HeroBreakClass.h"
 #include "heroes/rows/SkillData.h"
+#include "heropanels/HeroGrowth.h"
 #include "heropanels/ui/fragments/GetHeroFragmentManager.h"
 #include "items/ItemDataManager.h"
 #include "support/HeroPanelTest.h"
@@ -91,7 +93,7 @@ TEST_F(Growth, CapsulesFeedTheWornFormOfDravik) {
 
 TEST_F(Growth, TheHeaderAndTheSkillsFollowDraviksForm) {
     constexpr int kDravik = 5040, kForm = 5136;
-    Own(kDravik, 1, 4);
+    Own(kDravik, 1, 3);
     Roster()->BuySkin(Hero(kDravik), Hero(kDravik)->skins.IndexOf(kForm));
     OpenHero(kDravik);
     auto stars = [] {
@@ -100,9 +102,9 @@ TEST_F(Growth, TheHeaderAndTheSkillsFollowDraviksForm) {
         for (int i = 0; i < lit->ChildCount(); i++) count += lit->Child(i)->IsOn();
         return count;
     };
-    EXPECT_EQ(stars(), 4);
+    EXPECT_EQ(stars(), 3);
     auto passive = [&] { return Roster()->getOpenSkill(Hero(kDravik), HeroData::kPassiveSlot); };
-    EXPECT_TRUE(passive());
+    EXPECT_TRUE(passive()) << "the panel promises it from three stars on";
     Tap({"TabSkins", "Skin1", "equipSkinButton"});
     ASSERT_EQ(Hero(kDravik)->RoleID, kForm);
     EXPECT_EQ(stars(), 1);
@@ -155,7 +157,7 @@ TEST_F(Growth, AnAdvanceTakesFragmentsAndGoldOrNothing) {
 
 TEST_F(Growth, AScrollRaisesSeveralStarsForOnePayment) {
     Hold(AllItems::FiveStarDirectRise, 1);
-    Hold(AllItems::二星进阶卷, 2);
+    Hold(AllItems::TwoStarScroll, 2);
     OpenHero();
     std::string before = std::to_string(ToInt(Hero()->HP));
     Tap({"advancedButton", "BtnScroll", "Advanced_1"});
@@ -262,6 +264,34 @@ TEST_F(Growth, ATieOpensAtLevelThirtyWithAPartnerOfEnoughStars) {
     EXPECT_GT(Stats(kHero).HP, opened);
     EXPECT_EQ(Held(AllItems::Plasma) + Held(AllItems::TieCore), 0);
     ExpectKept(kHero);
+}
+
+TEST_F(Growth, WhatBringsNothingTakesNothing) {
+    for (AllItems item : {AllItems::Gold, AllItems::Plasma, AllItems::TieCore, AllItems::JuniorChip,
+                          AllItems::TwoStarScroll, AllItems::FiveStarDirectRise})
+        Hold(item, 9999);
+    Role hero = Own(5005, 60, 6), partner = Own(5004);
+    hero->OwnSkills[1]->Level = SkillData::kTopLevel;
+    auto scroll = [](AllItems item) { return *ItemDataManager::Instance()->getItemInfo(item); };
+    auto takesNothing = [&](bool done) {
+        return !done && Held(AllItems::Gold) + Held(AllItems::Plasma) + Held(AllItems::TieCore) +
+                                Held(AllItems::JuniorChip) + Held(AllItems::TwoStarScroll) +
+                                Held(AllItems::FiveStarDirectRise) ==
+                            6 * 9999;
+    };
+    EXPECT_TRUE(takesNothing(HeroGrowth::Feed(hero, {{AllItems::JuniorChip, 3, 1}}))) << "at the cap";
+    EXPECT_TRUE(takesNothing(HeroGrowth::BuyStar(hero, {})));
+    EXPECT_TRUE(takesNothing(HeroGrowth::UseScroll(hero, scroll(AllItems::FiveStarDirectRise))));
+    Roster()->QualityUp(partner);
+    Roster()->QualityUp(partner);
+    EXPECT_TRUE(takesNothing(HeroGrowth::UseScroll(partner, scroll(AllItems::TwoStarScroll))))
+        << "it has risen since it was chosen";
+    EXPECT_TRUE(takesNothing(HeroGrowth::BuyBreak(partner).has_value())) << "before level 60";
+    EXPECT_TRUE(takesNothing(HeroGrowth::BuySkillLevel(hero, 1, {})));
+    EXPECT_TRUE(takesNothing(HeroGrowth::BuyTie(hero, 2))) << "the first one comes first";
+    hero->tiesLevel[0] = TiesDataManager::kTopLevel;
+    EXPECT_TRUE(takesNothing(HeroGrowth::BuyTie(hero, 0)));
+    AwaitPowerShow();
 }
 
 TEST_F(Growth, UniversalFragmentsAreTradedOneForOne) {

@@ -4,6 +4,7 @@
 #include "hometown/AirportMissions.h"
 #include "hometown/ExpeditionList.h"
 #include "hometown/HometownTest.h"
+#include "hometown/MissionOutcome.h"
 #include "items/VipTowerSys.h"
 #include "items/rows/ItemData.h"
 
@@ -189,6 +190,30 @@ TEST_F(HometownRules, ADamagedFieldHarmsNoOther) {
     Restart("True|too|short");
     EXPECT_EQ(Level(Kind::Tower), 1);
     EXPECT_FALSE(Home().homeTeach);
+}
+
+TEST_F(HometownRules, TwoTapsPayOnce) {
+    StartWith({7, 2, 5, 1, 1, 1}, 2000);
+    EXPECT_TRUE(Home().BuyFurnaceJob());
+    EXPECT_FALSE(Home().BuyFurnaceJob());
+    EXPECT_EQ(Home().TotalFuel(), 2000 - 240);
+    const int box = Model::GetRCBuildingReward(1)->Power;
+    EXPECT_TRUE(Home().StartRC(1));
+    EXPECT_FALSE(Home().StartRC(1));
+    EXPECT_FALSE(Home().StartRC(Model::kCoreBoxes)) << "it is locked";
+    EXPECT_EQ(Home().TotalFuel(), 2000 - 240 - box);
+    Pass(kDay);
+    EXPECT_FALSE(Home().BuyFurnaceJob()) << "its diamonds wait";
+    EXPECT_EQ(Home().TotalFuel(), 2000 - 240 - box);
+
+    PlayerDataManager::Instance()->Player.Level = 14;
+    SaveDataManager::SaveData(SaveKey::RECORD_MISSION_STATE, "1_100_5004_0_0_2024/05/06 07:00:00");
+    EXPECT_EQ(AirportMissions::GetUnStartNums(), 3);
+    auto outcome = AirportMissions::Claim(0);
+    ASSERT_TRUE(outcome);
+    EXPECT_GT(outcome->debrisData.Count(), 0);
+    EXPECT_NE(outcome->before[0]->RoleExp, Hero(kLeader)->RoleExp);
+    EXPECT_FALSE(AirportMissions::Claim(0));
 }
 
 TEST_F(HometownRules, EveryBuildingReachesTheTopOnWhatItYields) {

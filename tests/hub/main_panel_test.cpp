@@ -8,10 +8,12 @@
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/ConsumeAndSettingManager.h"
 #include "hub/ui/MainPanelManager.h"
+#include "hub/ui/town/SummonStage.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
 #include "recharge/ui/AdsMainManager.h"
+#include "recharge/ui/FreeVideos.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/Scene3DManager.h"
@@ -151,14 +153,14 @@ TEST_F(Town, TheCameraStopsAtTheEdgeAndTheHeroFollowsTheStage) {
 
 TEST_F(Town, AChestTakesTheHerosPlaceUnderThePillarOfLight) {
     Ref<Object> stand = Scene3DManager::Instance()->ModelParent;
-    MainPanelManager::Instance()->OnLightVariationAppear();
+    World::FindFirst<SummonStage>()->OnLightVariationAppear();
     Wait(21);
     EXPECT_EQ(stand->Child(0)->Name(), "Mbaoxiang_UI");
     Shot("town-pillar");
     Tap("Summon");
     EXPECT_TRUE(IsShown(P::LightVariation_Window));
     UIManagerBase::Instances->HidePanel(P::LightVariation_Window);
-    MainPanelManager::Instance()->OnLightVariationDisappera();
+    World::FindFirst<SummonStage>()->OnLightVariationDisappera();
     Wait(0.6f);
     EXPECT_NE(stand->Child(0)->Name(), "Mbaoxiang_UI");
     Tap("Summon");
@@ -237,15 +239,15 @@ TEST_F(Town, AVideoPaysOnceInItsWait) {
 }
 
 TEST_F(Town, TheWaitForAVideoGoesOnWhileThePanelIsHidden) {
-    MainPanelManager::SetCd(1, 300);
+    FreeVideos::SetCd(1, 300);
     Frames();
     EXPECT_EQ(TextAt("cdText1"), "4:59");
     UIManagerBase::Instances->HidePanel(P::MainPanel);
     World::PassRealTime(100);
     Frames();
     ComeBack(1);
-    EXPECT_NEAR(MainPanelManager::videoCD1, 200, 1);
-    EXPECT_EQ(MainPanelManager::videoCD2, -1);
+    EXPECT_NEAR(FreeVideos::videoCD1, 200, 1);
+    EXPECT_EQ(FreeVideos::videoCD2, -1);
 }
 
 TEST_F(Town, NobodyDrawsAnewWhileNothingHappens) {

@@ -32,7 +32,7 @@ protected:
         ToHub();
     }
     static void Grant(int id, int count, int quality = 1) {
-        UIGameManager::AddAllData(id, count, OUTPUTTYPE::不发送, quality, false);
+        UIGameManager::AddAllData(id, count, OUTPUTTYPE::NotSent, quality, false);
     }
     static Shared<HeroData> Hero(int id) { return RoleDataManager::Instance()->FindRoleInRolelist(id); }
     /// How many pieces each store holds: equipment, zecters, cards, runes, gift packs.

@@ -80,8 +80,8 @@ TEST_F(ItemModels, SeveralItemsArePaidAllOrNothing) {
     int paid = 0, failed = 0;
     auto pay = [&](int plasma) {
         return ItemsManager::UseItems(
-            List<int>{28, 2032}, {1, plasma}, [&] { paid++; }, [&] { failed++; }, LPayReason::升级物品, 0, 1,
-            true);
+            List<int>{28, 2032}, {1, plasma}, [&] { paid++; }, [&] { failed++; }, LPayReason::UpgradeItem, 0,
+            1, true);
     };
     EXPECT_FALSE(pay(3));
     EXPECT_EQ(Ids(Bag().PropList), (List<int>{28, 2032}));

@@ -272,17 +272,17 @@ void PanelLooks::RechargeWays() {
         GiftCenterRecord::SetTodayPay(IsRich() ? 60 : 0);
         GiftCenterRecord::SetGetList(0);
         Open(P::GiftCenter_Window);
-        GiftCenterWindow::Instance()->SelectGift(GIFT_ENUM::充值好礼);
+        GiftCenterWindow::Instance()->SelectGift(GIFT_ENUM::ChargeGift);
     });
     Way("GiftCenter_Window-cards-bought", [&] {
         for (int card : {MonthCardSystem::kDiamondCard, MonthCardSystem::kFragmentCard})
             MonthCardSystem::SaveBuyMonthCard(card);
         MonthCardSystem::SaveGetMonthCard(MonthCardSystem::kFragmentCard);
-        GiftCenterWindow::OnShow(GIFT_ENUM::月卡);
+        GiftCenterWindow::OnShow(GIFT_ENUM::MonthCard);
     });
     Way("GiftCenter_Window-pack-bought", [] {
         GiftCenterRecord::SetPayState(0);
-        GiftCenterWindow::OnShow(GIFT_ENUM::礼包136);
+        GiftCenterWindow::OnShow(GIFT_ENUM::SmallPacks);
     });
     Way("MembersGift_Window-bought", [] { MembersGift::SaveBuy(); });
     Way("AdsUseChip_Window", [] {

@@ -119,7 +119,7 @@ void PanelLooks::HeroPanelWays() {
         overHero(HerosAdvanceManager::role);
     });
     Way("UseAdvanced_Window", [&] {
-        Hold(AllItems::二星进阶卷, 2);
+        Hold(AllItems::TwoStarScroll, 2);
         UseAdvancedManager::UseAdvancedRole = Leader();
     });
     Way("MakeSureUseAdvanced_Window", [&] {
@@ -309,7 +309,7 @@ void PanelLooks::ItemWays() {
     };
     if (!IsRich())  // whose bag holds so little that the scroll is the first of its items
         WayThrough("BackpackPanel-scroll", {"ButtonLabel/Props", "ManagerButton"}, "HeroChosen",
-                   [] { Hold(AllItems::二星进阶卷, 1); });
+                   [] { Hold(AllItems::TwoStarScroll, 1); });
     Way("WShopPanel", [&] {
         Reach(6);
         WShopManager::OnShow(WShopManager::SummonTab);

@@ -125,9 +125,9 @@ void PanelLooks::EventWays() {
         };
     };
 
-    Way("FestivalCenter_Window-wheel", festival(FESTIVAL_ENUM::钻石转盘));
-    Way("FestivalCenter_Window-days", festival(FESTIVAL_ENUM::限时连充));
-    Way("FestivalCenter_Window-packets", festival(FESTIVAL_ENUM::节日红包));
+    Way("FestivalCenter_Window-wheel", festival(FESTIVAL_ENUM::DiamondWheel));
+    Way("FestivalCenter_Window-days", festival(FESTIVAL_ENUM::ChargeStreak));
+    Way("FestivalCenter_Window-packets", festival(FESTIVAL_ENUM::RedPackets));
     Way("FestivalCenter_Window-refund", festival(kRefund));
     Way("FestivalCenter_Window-wished", claimed(P::FestivalCenter_Window, {"Tab9", "Wish"}));
     Way("FestivalCenter_Window-paid", [=] {
@@ -138,11 +138,11 @@ void PanelLooks::EventWays() {
         Open(P::FestivalCenter_Window);
         Tap({"FestivalCenter_Window/Tab11", "FuPackageActivity/Preview"});
     });
-    Way("WelfareCenter_Window-first-week", welfare(WELFARE_ENUM::七日签到));
+    Way("WelfareCenter_Window-first-week", welfare(WELFARE_ENUM::SevenDays));
     Way("WelfareCenter_Window-signed", claimed(P::WelfareCenter_Window, {"Tab0", "SignInSevenDay/Get"}));
     Way("WelfareCenter_Window-played", [] {
         TimeDataManager::Instance()->TodayTotalGameTime += 10 * 60;
-        WelfareCenterWindow::OnShow(WELFARE_ENUM::在线有礼);
+        WelfareCenterWindow::OnShow(WELFARE_ENUM::OnlineGift);
     });
     Way("WelfareCenter_Window-Christmas", welfare(kChristmas));
     Way("Sign4399_Window-next", [&] {
@@ -185,8 +185,8 @@ void PanelLooks::EventWays() {
     Way("MonthCardDemoPanel", [&] { Battle(6); });
 
     // Last: the heroes' tests begin when the festival is over.
-    for (auto [hero, page] : {std::pair<std::string, WELFARE_ENUM>{"Halvero", WELFARE_ENUM::海尔沃活动},
-                              {"Quenmar", WELFARE_ENUM::昆默活动}}) {
+    for (auto [hero, page] : {std::pair<std::string, WELFARE_ENUM>{"Halvero", WELFARE_ENUM::Halvero},
+                              {"Quenmar", WELFARE_ENUM::Quenmar}}) {
         const auto toPage = [=, this] {
             const DateTime day(2025, 3, 20, 12);
             Date(day.Year(), day.Month(), day.Day(), day.Hour());

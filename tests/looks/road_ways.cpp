@@ -79,8 +79,8 @@ void PanelLooks::StageWays() {
         Open(P::WSweepPanel);
     };
     const auto askToSweep = [=, this] {
-        PlayerDataManager::Instance()->setLevelStar(NumberText(kStage), 3, TOLLGATE_MODE::普通);
-        Hold(AllItems::扫荡券, 30);
+        PlayerDataManager::Instance()->setLevelStar(NumberText(kStage), 3, TOLLGATE_MODE::Normal);
+        Hold(AllItems::SweepTicket, 30);
         Reach(40);
         if (!IsRich()) VipTowerSys::ForceVipLevel(3);
         VipTowerSys::SetVipBouns();
@@ -101,9 +101,10 @@ void PanelLooks::StageWays() {
         GameManager::Instance->gamestate = GameState::Fail;
         UIGameManager::OpenFailPanel();
     };
-    static const std::tuple<std::string, int, FROMTYPE> kOtherEnds[]{{"prison", 102, FROMTYPE::监狱},
-                                                                     {"tower", kTowerStage, FROMTYPE::火花塔},
-                                                                     {"fusion", 502, FROMTYPE::兹芮}};
+    static const std::tuple<std::string, int, FROMTYPE> kOtherEnds[]{
+        {"prison", 102, FROMTYPE::Prison},
+        {"tower", kTowerStage, FROMTYPE::SparkTower},
+        {"fusion", 502, FROMTYPE::Zirel}};
     Way("WSweepPanel", entry);
     Way("WarningSweep_Window", askToSweep);
     Way("SweepResults_Window", [=, this] {
@@ -118,7 +119,7 @@ void PanelLooks::StageWays() {
     WayThrough("TollgatePanel-elite", {"BtnElite"}, "EliteMask", onTheMap);
     for (int chapter = kChapters - 1; IsRich() && chapter > 1; chapter--)  // the map opens where it was left
         WayThrough("TollgatePanel-" + NumberText(chapter), {"Previous"}, "NormalMask", [=] {
-            UIGameManager::tollgateMode = TOLLGATE_MODE::普通;
+            UIGameManager::tollgateMode = TOLLGATE_MODE::Normal;
             onTheMap();
         });
     for (auto [name, kind] : {std::pair{"Halvero", WSweepManager::kHalvero},
@@ -127,14 +128,14 @@ void PanelLooks::StageWays() {
         WayThrough(std::string("WSweepPanel-") + name, {}, std::string(name) + "Section",
                    [kind = kind] { WSweepManager::OnShow(kind); });
     Way("Setting_Window-battle", [&] {
-        UIGameManager::tollgateMode = TOLLGATE_MODE::普通;
+        UIGameManager::tollgateMode = TOLLGATE_MODE::Normal;
         Battle(kStage);
     });
     Way("FightPanel", [&] { Battle(kStage); });
     Way("SelectModel_Window", [&] { Battle(kStage); });
-    Way("SuccessPanel-experience", [=] { win(kStage, FROMTYPE::普通副本); });
+    Way("SuccessPanel-experience", [=] { win(kStage, FROMTYPE::Story); });
     Way("SuccessPanel", [=, this] {
-        win(kStage, FROMTYPE::普通副本);
+        win(kStage, FROMTYPE::Story);
         Wait(8);
     });
     Way("SweepResults_Window-ten", [=, this] {
@@ -145,15 +146,15 @@ void PanelLooks::StageWays() {
         Wait(8);
     });
     Way("SuccessPanel-no-fragments", [=, this] {  // the sweeps have used up the day's
-        win(kStage, FROMTYPE::普通副本);
+        win(kStage, FROMTYPE::Story);
         Wait(8);
     });
     if (!IsRich())
         Way("SuccessPanel-first-clear", [=, this] {
-            win(kUnplayedStage, FROMTYPE::普通副本);
+            win(kUnplayedStage, FROMTYPE::Story);
             Wait(8);
         });
-    Way("NormalFailPanel", [=] { lose(kStage, FROMTYPE::普通副本); });
+    Way("NormalFailPanel", [=] { lose(kStage, FROMTYPE::Story); });
     for (const auto& [name, stage, kind] : kOtherEnds) {
         Way("SuccessPanel-" + name, [=, this] {
             win(stage, kind);
@@ -165,14 +166,14 @@ void PanelLooks::StageWays() {
         Ref<PSTDataManager> towers = PSTDataManager::Instance();
         towers->RoleChosen[0] = Leader();
         towers->TowerList[PSTDataManager::CurrentTower].SpecialRoles = {Leader()->BaseID()};
-        win(kTowerStage, FROMTYPE::火花塔);
+        win(kTowerStage, FROMTYPE::SparkTower);
         Wait(8);
     });
     Way("SuccessPanel-chase", [=, this] {
-        win(ChaseOrders::kFirstStage, FROMTYPE::无限挑战);
+        win(ChaseOrders::kFirstStage, FROMTYPE::ChaseOrder);
         Wait(8);
     });
-    Way("NormalFailPanel-chase", [=] { lose(ChaseOrders::kFirstStage, FROMTYPE::无限挑战); });
+    Way("NormalFailPanel-chase", [=] { lose(ChaseOrders::kFirstStage, FROMTYPE::ChaseOrder); });
     WayToNameless("InterceptOver", [] {
         Ref<Object> panel = Assets::ShowAlone("InterceptOver");
         panel->GetBelow<InterceptOver>(true)->OnShow(3, 100, 1, {});

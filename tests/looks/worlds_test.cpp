@@ -46,7 +46,7 @@ const std::vector<Fight> kSideFights = {{"Prison", 102, 35},
                                         {"SparkTower", 202, 35},
                                         {"ProvingGround", 502, 35},
                                         {"GuardPost", 400, 12, GameType::Guard},
-                                        {"Abyss", 1201, 50, GameType::冥渊兽挑战}};
+                                        {"Abyss", 1201, 50, GameType::WorldBoss}};
 /// Those that are entered by ways of their own.
 const std::vector<std::string> kOtherScenes = {"jiaoxue", "SkillShow", "PVP", "MultiPVP"};
 

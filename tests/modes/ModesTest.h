@@ -69,12 +69,12 @@ public:
         Wait(0.6f);
     }
     void JoinDaily(const std::string& row) {
-        Hub()->BtnOfOpenDailyTask();
+        Hub()->ShowPanel(PanelName::DailyTask_Window);
         Wait(0.4f);
         Tap({"DailyTask_Window/" + row + "/Join"});
     }
     void OpenLine(int line) {
-        Hub()->BtnOfOpenZiRelMain();
+        Hub()->ShowPanel(PanelName::QuorlenMissionSelect);
         Wait(0.4f);
         Tap({"Line" + std::to_string(line), "enterMissionButton"});
     }

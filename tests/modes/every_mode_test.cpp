@@ -200,7 +200,7 @@ protected:
     static void Weaken(RoleInfo& actor) { actor.CurHp = std::min(actor.CurHp, 1.0f); }
 
     static bool IsGuard() { return UIGameManager::gameType == GameType::Guard; }
-    static bool IsChase() { return SuccessManager::levelType == FROMTYPE::无限挑战; }
+    static bool IsChase() { return SuccessManager::levelType == FROMTYPE::ChaseOrder; }
 
     /// Waits for the result, checks what it paid, and leaves it.
     void Settle(bool won, int wins, const Goods& before) {
@@ -214,7 +214,7 @@ protected:
         Tap({exit});
         AwaitScene();
         Wait(0.6f);
-        EXPECT_EQ(SuccessManager::levelType, FROMTYPE::普通副本);
+        EXPECT_EQ(SuccessManager::levelType, FROMTYPE::Story);
         EXPECT_EQ(UIGameManager::Instance()->saveCurrentLevel, -1);
         EXPECT_LT(UIGameManager::CurrentLevel, 100) << "the story's stage is back";
         ExpectGain(before, expected);

@@ -36,7 +36,7 @@ struct Offer {
     std::string button;
     Counts goods;
     List<int> heroes = {};
-    Tab tab = Tab::无;
+    Tab tab = Tab::None;
 };
 
 Offer InTab(Tab tab, std::string button, Counts goods, List<int> heroes = {}) {
@@ -63,17 +63,18 @@ List<Offer> AllOffers() {
         {P::IOSLegendMemberGift_Window, "Buy", {{24, 200}}},
         {P::MonthCardGift_Window, "Buy", {{1, 300}}},
         {P::ActivityChargeRebate_Window, "Pack0/Buy", {{1, 2176}}},
-        InTab(Tab::月卡, "Diamonds/Buy", {{1, 200}}),
-        InTab(Tab::成长礼包, "SixtyYuanGift/Buy", {{7, 200}, {8, 200}, {18, 200}, {19, 200}}),
-        InTab(Tab::礼包136, "SmallChargingManager/Pack0/Buy", {{18, 40}, {19, 40}, {5, 40}, {2, 40000}}),
-        InTab(Tab::礼包136, "SmallChargingManager/Pack1/Buy", {{2032, 100}, {200, 40}, {6, 20}, {2, 100000}}),
-        InTab(Tab::礼包136, "SmallChargingManager/Pack2/Buy", {{2032, 1000}, {24, 20}, {8, 40}}),
-        InTab(Tab::礼包136, "SmallChargingManager/Pack3/Buy", {{2032, 2500}, {24, 60}, {28, 60}}),
-        InTab(Tab::进阶礼包, "AdvanceGift/Buy", {{16, 1}, {2, 300000}}),
-        InTab(Tab::进阶礼包, "AdvanceGift/Buy", {{15, 1}, {8, 80}}),
-        InTab(Tab::柯伦, "QuorlenGift/Buy", {}, {5036})};
+        InTab(Tab::MonthCard, "Diamonds/Buy", {{1, 200}}),
+        InTab(Tab::GrowthPack, "SixtyYuanGift/Buy", {{7, 200}, {8, 200}, {18, 200}, {19, 200}}),
+        InTab(Tab::SmallPacks, "SmallChargingManager/Pack0/Buy", {{18, 40}, {19, 40}, {5, 40}, {2, 40000}}),
+        InTab(Tab::SmallPacks, "SmallChargingManager/Pack1/Buy",
+              {{2032, 100}, {200, 40}, {6, 20}, {2, 100000}}),
+        InTab(Tab::SmallPacks, "SmallChargingManager/Pack2/Buy", {{2032, 1000}, {24, 20}, {8, 40}}),
+        InTab(Tab::SmallPacks, "SmallChargingManager/Pack3/Buy", {{2032, 2500}, {24, 60}, {28, 60}}),
+        InTab(Tab::AdvancePack, "AdvanceGift/Buy", {{16, 1}, {2, 300000}}),
+        InTab(Tab::AdvancePack, "AdvanceGift/Buy", {{15, 1}, {8, 80}}),
+        InTab(Tab::Quorlen, "QuorlenGift/Buy", {}, {5036})};
     for (int i = 0; i < 5; i++)
-        offers.push_back(InTab(Tab::买一送一, "ChargeRebate/Pack" + NumberText(i) + "/Buy",
+        offers.push_back(InTab(Tab::TwoForOne, "ChargeRebate/Pack" + NumberText(i) + "/Buy",
                                {{1, ChargeRebate::diamondCount[i]}}));
     return offers;
 }
@@ -139,10 +140,10 @@ TEST_F(OffersTest, EachIsPaidOnceAndGrantedOnceHoweverTheStoreAnswers) {
     ItemsManager::ResetData();
     GiftCenterWindow::ResetData();
     EXPECT_EQ(Stock(), stock);
-    EXPECT_FALSE(GiftCenterWindow::CheckButtonActive(Tab::进阶礼包));
-    OpenTab(Tab::买一送一);
+    EXPECT_FALSE(GiftCenterWindow::CheckButtonActive(Tab::AdvancePack));
+    OpenTab(Tab::TwoForOne);
     EXPECT_FALSE(CanPress("ChargeRebate/Pack4/Buy"));
-    OpenTab(Tab::礼包136);
+    OpenTab(Tab::SmallPacks);
     EXPECT_FALSE(CanPress("SmallChargingManager/Pack0/Buy"));
     EXPECT_EQ(Preferences::GetText("phone.openOrders"), "");
 }
@@ -155,7 +156,7 @@ TEST_F(OffersTest, EachShowsItsGoods) {
     std::set<std::string> seen;
     for (const Offer& offer : AllOffers()) {
         const std::string name =
-            offer.tab == Tab::无 ? EnumText(offer.panel) : "tab" + NumberText(static_cast<int>(offer.tab));
+            offer.tab == Tab::None ? EnumText(offer.panel) : "tab" + NumberText(static_cast<int>(offer.tab));
         if (!seen.insert(name).second) continue;
         EXPECT_TRUE(CanPress(ShowOffer(offer))) << name;
         Shot("offer-" + name);
@@ -223,7 +224,7 @@ TEST_F(OffersTest, AMonthCardPaysOnceADayForThirtyDays) {
     Shot("offer-month-card-running");
     for (int days : {0, 1, 28}) {
         PassDays(days);
-        OpenTab(Tab::月卡);
+        OpenTab(Tab::MonthCard);
         const int diamonds = Held(1);
         Tap(claim);
         TakeGoods();
@@ -231,7 +232,7 @@ TEST_F(OffersTest, AMonthCardPaysOnceADayForThirtyDays) {
         EXPECT_FALSE(CanPress(claim) || Seen("Tab10/Dot"));
     }
     PassDays(1);
-    OpenTab(Tab::月卡);
+    OpenTab(Tab::MonthCard);
     EXPECT_FALSE(Seen(claim));
 
     RoleDataManager::Instance()->RoleActivation(5001, 1, 1);
@@ -256,7 +257,7 @@ TEST_F(OffersTest, AMonthCardPaysOnceADayForThirtyDays) {
 }
 
 TEST_F(OffersTest, DailyPacksMembershipAndTiersComeBackEachDay) {
-    OpenTab(Tab::礼包136);
+    OpenTab(Tab::SmallPacks);
     EXPECT_FALSE(ScreenDriver::Find("Pack0/Buy/Lock")->IsOn());
     EXPECT_TRUE(ScreenDriver::Find("Pack1/Buy/Lock")->IsOn());
     Buy("SmallChargingManager/Pack1/Buy");
@@ -266,13 +267,13 @@ TEST_F(OffersTest, DailyPacksMembershipAndTiersComeBackEachDay) {
     Buy("MembersGift_Window/Buy");
     for (int day = 0; day < 2; day++) {
         Hold(AllItems::Gold, 0);
-        OpenTab(Tab::礼包136);
+        OpenTab(Tab::SmallPacks);
         Buy("SmallChargingManager/Pack0/Buy");
         TakeGoods();
         EXPECT_FALSE(CanPress("SmallChargingManager/Pack0/Buy"));
 
         GiftCenterWindow::SetTodayPay(15);
-        GiftCenterWindow::Instance()->SelectGift(Tab::充值好礼);
+        GiftCenterWindow::Instance()->SelectGift(Tab::ChargeGift);
         Tap("Tier0/Claim");
         TakeGoods();
         EXPECT_EQ(Held(AllItems::TopChip), 100 * (day + 1));
@@ -291,7 +292,7 @@ TEST_F(OffersTest, DailyPacksMembershipAndTiersComeBackEachDay) {
     PassDays(1);
     GiftCenterWindow::SetTodayPay(15);
     EXPECT_EQ(GiftCenterWindow::GetTodayPay(), 0);
-    OpenTab(Tab::买一送一);
+    OpenTab(Tab::TwoForOne);
     EXPECT_FALSE(Seen("Tab14") || Seen("Tab12") || Seen("ChargeRebate"));
 }
 
@@ -398,7 +399,7 @@ TEST_F(OffersTest, ALateOrderFindsTheOfferThatItsWindowCharged) {
         const Deal deal = Offers::OfCharge(charge);
         if (deal.offer == AllItems::Other) continue;
         auto row = LPaymentConfigManager::GetPayConfigItem(IdOf(deal.offer), deal.offerCount,
-                                                           DealPayReason::购买, true);
+                                                           DealPayReason::Buy, true);
         ASSERT_TRUE(row) << charge;
         EXPECT_EQ(row->chargeId, charge);
     }
@@ -456,12 +457,12 @@ TEST_F(Restarts, DISABLED_Visit) {
     Wait(0.5f);
     EXPECT_EQ(Take("AdsMain_Window/Play"), firstOfTheDay);
 
-    OpenTab(Tab::月卡);
+    OpenTab(Tab::MonthCard);
     EXPECT_EQ(Take("MonthCardManager/Diamonds/Buy"), visit == 0);
     EXPECT_EQ(Take("MonthCardManager/Diamonds/Claim"), firstOfTheDay);
-    OpenTab(Tab::礼包136);
+    OpenTab(Tab::SmallPacks);
     EXPECT_EQ(Take("SmallChargingManager/Pack0/Buy"), firstOfTheDay);
-    OpenTab(Tab::柯伦);
+    OpenTab(Tab::Quorlen);
     if (visit == 0) Buy("QuorlenGift/Buy");
     BackToHub();
     Open(P::MembersGift_Window);
@@ -509,6 +510,8 @@ TEST_F(LateOrders, AQueueIsDeliveredAtTheTitleWithoutItsDamagedParts) {
     ToCover();
     EXPECT_EQ(Question(), "补发未到账物品:\n钻石*496个,\n钻石月卡*2个,\n");
     EXPECT_EQ(VipTowerSys::TotalPay(), 6 + 30 + 30);
+    EXPECT_EQ(MonthCardSystem::CalculateCardReminingTime(MonthCardSystem::kDiamondCard) / (24 * 3600), 59)
+        << "two cards run one after the other";
     Bridge::Send("DealFailedPay", "MissionOrders", R"({"6":1})");
     Frames(2);
     EXPECT_EQ(Question(), "补发未到账物品:\n钻石*496个,\n钻石月卡*2个,\n金币*124800个,\n");

@@ -49,7 +49,7 @@ TEST_F(Recharge, AllThatIsSoldHasItsExactOffer) {
                    90015, 90016, 90017, 90018, 90019, 90033, 90034, 90037, 90038, 90040, 90041})
         goods.emplace_back(id, 1);
     for (auto [item, count] : goods) {
-        auto offer = LPaymentConfigManager::GetPayConfigItem(item, count, DealPayReason::购买, true);
+        auto offer = LPaymentConfigManager::GetPayConfigItem(item, count, DealPayReason::Buy, true);
         EXPECT_TRUE(offer && ZRVSDK::getChargeInfo(offer->chargeId)) << count << " of " << item;
     }
     for (auto& box : DataManager::Instance()->giftBoxData()) {
@@ -92,7 +92,7 @@ TEST_F(Recharge, TheDomesticStoresBookTheirPaymentsToo) {
         Wait(0.5f);
         EXPECT_FALSE(Frozen());
     }
-    PayManager::doCharge(LPayReason::购买物品, 9, 1, 416, [&] { granted++; }, {});
+    PayManager::doCharge(LPayReason::BuyItem, 9, 1, 416, [&] { granted++; }, {});
     Wait(0.5f);
     EXPECT_EQ(granted, 3);
     EXPECT_EQ(VipTowerSys::TotalPay(), 1 + 5 + 25);

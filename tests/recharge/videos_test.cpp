@@ -2,6 +2,7 @@
 #include "battle/stage/ui/NormalFailPanel.h"
 #include "engine/platform/Device.h"
 #include "hub/ui/MainPanelManager.h"
+#include "hub/ui/town/SummonStage.h"
 #include "items/DailyCount.h"
 #include "items/EnergysManager.h"
 #include "items/VipTowerSys.h"
@@ -29,7 +30,7 @@ class Videos : public OffersRun {
 };
 
 int SweepsLeft() {
-    return VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, VideoPosEnumAndroid::扫荡);
+    return VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, VideoPosEnumAndroid::Sweep);
 }
 
 TEST_F(Videos, OnlyAWatchedOneSpendsAViewAndNoneStopsTime) {
@@ -37,7 +38,7 @@ TEST_F(Videos, OnlyAWatchedOneSpendsAViewAndNoneStopsTime) {
     auto play = [&](LocalPhone::Reaction reaction) {
         local->React("ShowWithCallbackName", reaction);
         VideoPlayManager::PlayVideo(
-            VideoPosEnum::None, [&] { rewards++; }, VideoPosEnumAndroid::扫荡);
+            VideoPosEnum::None, [&] { rewards++; }, VideoPosEnumAndroid::Sweep);
         Wait(1);
         EXPECT_FALSE(Frozen());
     };
@@ -60,7 +61,7 @@ TEST_F(Videos, OnlyAWatchedOneSpendsAViewAndNoneStopsTime) {
     EXPECT_EQ(MPlayerPrefs::GetString("video"), "0_100_1_100_100_100_100_0_1_100_100");
     PassDays(1);
     EXPECT_EQ(SweepsLeft(), 2);
-    EXPECT_EQ(VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::体力补充), -1);
+    EXPECT_EQ(VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::EnergyRefill), -1);
     MPlayerPrefs::SetString("video", "0_x_0");
     VideoPlayManager::ReadData();
     EXPECT_EQ(SweepsLeft(), 2);
@@ -78,7 +79,8 @@ TEST_F(Videos, TheHubOffersTheDailyGiftAndThePillarOfLight) {
     MainPanelManager::Instance()->ShowCount = 0;
     EXPECT_FALSE(MainPanelManager::Instance()->OpenMianAds());
 
-    MainPanelManager::Instance()->OnLightVariationAppear();
+    Ref<SummonStage> stage = World::FindFirst<SummonStage>();
+    stage->OnLightVariationAppear();
     Draws({5, 0, 1});
     Open(P::LightVariation_Window);
     Shot("video-light");
@@ -86,7 +88,7 @@ TEST_F(Videos, TheHubOffersTheDailyGiftAndThePillarOfLight) {
     Buy("LightVariation_Window/Play");
     EXPECT_EQ(Held(2007), 2);
     EXPECT_EQ(Held(AllItems::Gold), 5000);
-    EXPECT_FALSE(MainPanelManager::Instance()->apperaLightVariation);
+    EXPECT_FALSE(stage->apperaLightVariation);
     EXPECT_EQ(Wrong(), "");
 }
 
@@ -199,7 +201,7 @@ TEST_F(BattleOffers, ASkinIsLentAndARevivalIsOwed) {
     EXPECT_EQ(RoleDataManager::Instance()->FindRoleInRolelist(5001)->RoleID, 5001)
         << "it has not kept the skin";
     EXPECT_TRUE(
-        PlayUntil([] { return VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::死亡复活) == 2; }));
+        PlayUntil([] { return VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::Revive) == 2; }));
     EXPECT_FALSE(AdsReliveManager::IsPlayRelive);
     EXPECT_EQ(Wrong(), "");
 }

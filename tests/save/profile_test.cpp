@@ -37,9 +37,9 @@ TEST_F(SaveTest, ValuesGoToThreePlacesAndComeFromOne) {
     S::DeleteKey("9");
     EXPECT_EQ(Stored("9"), "nothing");
     EXPECT_EQ(S::GetGameArchiveDic("9"), "theirs");
-    EXPECT_EQ(SaveKey::GetEnumIntValue(SAVE_KEY_ENUM::基础), "10000");
-    EXPECT_EQ(SaveKey::GetEnumIntValue(SAVE_KEY_ENUM::卢玛隆40), "5040");
-    EXPECT_EQ(SaveKey::GetEnumIntValue(SAVE_KEY_ENUM::备用7), SaveKey::RECORD_MISSION_STATE);
+    EXPECT_EQ(SaveKey::GetEnumIntValue(SAVE_KEY_ENUM::Basics), "10000");
+    EXPECT_EQ(SaveKey::GetEnumIntValue(SAVE_KEY_ENUM::Hero40), "5040");
+    EXPECT_EQ(SaveKey::GetEnumIntValue(SAVE_KEY_ENUM::Spare7), SaveKey::RECORD_MISSION_STATE);
 }
 
 TEST_F(SaveTest, ValuesOfOldVersions) {
@@ -222,11 +222,11 @@ TEST_F(Profile, TheOldFormIsConvertedOnce) {
 
 TEST_F(Profile, StarsKeepTheBestResult) {
     using Mode = TOLLGATE_MODE;
-    Manager().setLevelStar("1", 2, Mode::普通);
-    Manager().setLevelStar("2", 3, Mode::普通);
-    Manager().setLevelStar("1", 1, Mode::普通);
-    Manager().setLevelStar("54", 1, Mode::精英);
-    Manager().setLevelStar("9999", 3, Mode::普通);
+    Manager().setLevelStar("1", 2, Mode::Normal);
+    Manager().setLevelStar("2", 3, Mode::Normal);
+    Manager().setLevelStar("1", 1, Mode::Normal);
+    Manager().setLevelStar("54", 1, Mode::Elite);
+    Manager().setLevelStar("9999", 3, Mode::Normal);
     Manager().setLevelStar("3", 3, static_cast<Mode>(2));
     EXPECT_EQ(Stored("18"), "1_2,2_3");
     EXPECT_EQ(Stored("19"), "54_1");
@@ -259,14 +259,14 @@ TEST_F(Profile, LevelsNeedMoreThanTheirExperience) {
 }
 
 TEST_F(Profile, TheFurthestStageOnlyRises) {
-    UIGameManager::tollgateMode = TOLLGATE_MODE::普通;
+    UIGameManager::tollgateMode = TOLLGATE_MODE::Normal;
     Manager().setCurrentMaxLevel(100);
     EXPECT_EQ(Manager().Player.Scene, 54);
     Store("1", "untouched");
     Manager().setCurrentMaxLevel(54);
     Manager().setCurrentMaxLevelInCache(3);
     EXPECT_EQ(Stored("1"), "untouched");
-    Manager().setCurrentMaxLevelInCache(3, TOLLGATE_MODE::精英);
+    Manager().setCurrentMaxLevelInCache(3, TOLLGATE_MODE::Elite);
     EXPECT_EQ(Manager().Player.EliteScene, 3);
     EXPECT_EQ(Manager().Player.Scene, 54);
 }

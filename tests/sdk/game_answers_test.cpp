@@ -21,7 +21,7 @@ TEST_F(GameAnswers, TheStageDependsOnWhereThePlayerIs) {
     EXPECT_EQ(answers.GetGameLevel(false), -9999);
     BattleOrder::Lay({.stage = 12});
     EXPECT_EQ(answers.GetGameLevel(false), 12);
-    UIGameManager::tollgateMode = TOLLGATE_MODE::精英;
+    UIGameManager::tollgateMode = TOLLGATE_MODE::Elite;
     EXPECT_EQ(answers.GetGameLevel(false), 1012);
     UIGameManager::gameType = GameType::Tutorial;
     EXPECT_EQ(answers.GetGameLevel(true), -100);
@@ -60,10 +60,10 @@ TEST_F(GameAnswers, ABrokenRewardCostsOnlyItself) {
 
 TEST_F(GameAnswers, OnlyTrackedItemsAreReported) {
     EXPECT_EQ(LogManager::needOutputItemsId.size(), 94u);
-    LogManager::SendOutputGoods(OUTPUTTYPE::邮件, 3, 5);
-    LogManager::SendConsumeLog(2046, 1, LPayReason::购买物品, 5, 1);
+    LogManager::SendOutputGoods(OUTPUTTYPE::Mail, 3, 5);
+    LogManager::SendConsumeLog(2046, 1, LPayReason::BuyItem, 5, 1);
     EXPECT_EQ(phone->Count("initLogT"), 0);
-    LogManager::SendOutputGoods(OUTPUTTYPE::邮件, 200, 5);
+    LogManager::SendOutputGoods(OUTPUTTYPE::Mail, 200, 5);
     EXPECT_EQ(LastCall("setOutPutType") + LastCall("setOutPutItems") + LastCall("setOutPutParam") +
                   LastCall("setOutPutParam2"),
               "#320051");

@@ -31,7 +31,7 @@ protected:
 TEST_F(Payment, OneAtATimeAndEachPaidOnce) {
     auto offer = std::make_shared<LPayItem>();
     offer->giveReward = "1$7$3$$*3$0$0$vip$yes";
-    auto data = LogData::Get(LPayReason::购买物品, 7, 1, 5);
+    auto data = LogData::Get(LPayReason::BuyItem, 7, 1, 5);
     std::vector<std::string> events;
     Front().OnPayEvent.Add([&](bool ok, int id, float money, auto) {
         events.push_back(std::to_string(ok) + " " + std::to_string(id) + " " + NumberText(money));
@@ -96,7 +96,7 @@ TEST_F(Payment, OffersAreReadAndChosen) {
     EXPECT_EQ(item.datas[2]->GetRewards()[0].count, 100);
 
     auto count = [](int id, int n, bool exact) {
-        auto offer = LPaymentConfigManager::GetPayConfigItem(id, n, DealPayReason::购买, exact);
+        auto offer = LPaymentConfigManager::GetPayConfigItem(id, n, DealPayReason::Buy, exact);
         return offer ? offer->count : -1;
     };
     EXPECT_EQ(count(1, 97, false), 416);

@@ -263,7 +263,7 @@ struct PlayMoney : Services {
             charge, [&](const PayResult& result, int, int) { bought = result.code; }, nullptr, nullptr,
             false);
         World::Frames(3);
-        return bought.value() == PayResultCode::计费成功;
+        return bought.value() == PayResultCode::Paid;
     }
     static void PassDays(double days) { Time::SetDate(Time::UtcDate().AddDays(days)); }
 

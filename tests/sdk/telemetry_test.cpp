@@ -40,7 +40,7 @@ TEST_F(Telemetry, RecordsAreBuiltFieldByField) {
     EXPECT_EQ(
         Sent(),
         "initLogT 8;setPageType 1;setPageFrom a;setPageTo b;setPageRemark c;sendLogT 8 OnSendLogResult;");
-    log.send307ConsumeLog(LPayReason::升级物品, 5, 3, 2, 10, 4, 7);
+    log.send307ConsumeLog(LPayReason::UpgradeItem, 5, 3, 2, 10, 4, 7);
     EXPECT_EQ(Sent(),
               "initLogT 2;setConsumeCardNum 2;setConsumeItemId 5;setConsumeHeroId 0_5;setConsumeDiamondNum 3;"
               "setConsumeDistance 10;setConsumeMaxLevel 4;setConsumePath 7;sendLogT 2 OnSendLogResult;");
@@ -56,7 +56,7 @@ TEST_F(Telemetry, RecordsAreBuiltFieldByField) {
 
     LItemManager& store = LItemManager::Instance();
     store.DealChangeItem(1, 50, nullptr);
-    store.UseItem(1, 20, LogData::Get(LPayReason::购买物品, 9, 1, 3));
+    store.UseItem(1, 20, LogData::Get(LPayReason::BuyItem, 9, 1, 3));
     EXPECT_EQ(Sent(),
               "initLogT 2;setConsumeHeroId 1_9;setConsumeCardNum 1;setConsumeItemId 9;setConsumeDistance 3;"
               "setConsumeDiamondNum 20;setConsumePath 3;setConsumeMaxLevel 10;sendLogT 2 OnSendLogResult;");
@@ -83,7 +83,7 @@ TEST_F(Telemetry, TheTopPageIsWhatIsShownLast) {
         page->SetOn(true);
         shown.push_back(page);
     }
-    EXPECT_EQ(LogData::Get(LPayReason::购买物品, 1, 1, -2)->pageName, 20);
+    EXPECT_EQ(LogData::Get(LPayReason::BuyItem, 1, 1, -2)->pageName, 20);
     shown[3]->SetOn(false);
     EXPECT_EQ(pages.TopPageId(), 20) << "the first 20 in the list went";
     shown[1]->SetOn(false);

@@ -45,14 +45,14 @@ TEST_F(Sound, TheSwitchesAreKept) {
     Start();
     EXPECT_TRUE(AudioManager::SoundControl);
     EXPECT_FALSE(AudioManager::MusicControl);
-    audio->PlayBGM(AudioName::boss战1);
+    audio->PlayBGM(AudioName::BossMusic);
     EXPECT_EQ(Music(), "silent boss战1");
     audio->SetMusic(true);
     EXPECT_EQ(Music(), "boss战1");
     audio->SetSound(false);
     EXPECT_EQ(Preferences::GetText("MusicControl"), "True");
     EXPECT_EQ(Preferences::GetText("SoundControl"), "False");
-    audio->PlayButton(AudioName::按钮点击);
+    audio->PlayButton(AudioName::ButtonPress);
     EXPECT_EQ(Heard(audio->ButtonPalyer), "silent 按钮点击");
     audio->SetSound(true);
     audio->PlayButton("按钮点击");
@@ -77,7 +77,7 @@ TEST_F(Sound, HubMusicGoesOnThroughThePanels) {
 TEST_F(Sound, ASwitchThatIsOnAlreadyRestartsNothing) {
     Start();
     audio->AudioDic["战斗准备场景"] = Clip("战斗准备场景", 1);
-    audio->PlaySecondBGM(AudioName::战斗准备场景);
+    audio->PlaySecondBGM(AudioName::PreparingMusic);
     Wait(0.6f);
     audio->SetMusic(true);  // as the settings do when they open
     EXPECT_EQ(Overlay(), "战斗准备场景");
@@ -89,8 +89,8 @@ TEST_F(Sound, AnOverlayTakesTheMusicsPlace) {
     Start();
     audio->StopSecondBGM();
     EXPECT_EQ(Overlay(), "off");
-    audio->PlayBGM(AudioName::UI界面);
-    audio->PlaySecondBGM(AudioName::战斗准备场景);
+    audio->PlayBGM(AudioName::MenuMusic);
+    audio->PlaySecondBGM(AudioName::PreparingMusic);
     EXPECT_EQ(Overlay(), "战斗准备场景");
     EXPECT_EQ(Music(), "silent UI界面");
     audio->SetMusic(false);
@@ -101,8 +101,8 @@ TEST_F(Sound, AnOverlayTakesTheMusicsPlace) {
     audio->StopSecondBGM();
     EXPECT_EQ(Overlay(), "off");
     EXPECT_EQ(Music(), "UI界面");
-    audio->PlaySecondBGM(AudioName::战斗准备场景);
-    audio->PlayBGM(AudioName::boss战1);
+    audio->PlaySecondBGM(AudioName::PreparingMusic);
+    audio->PlayBGM(AudioName::BossMusic);
     EXPECT_EQ(Overlay(), "off");
     EXPECT_EQ(Music(), "boss战1");
     audio->StopBGM();

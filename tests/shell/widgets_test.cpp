@@ -194,7 +194,7 @@ TEST_F(Widgets, ButtonsShrinkAndSound) {
     button->AudioClip = audio->Sounds[1];
     button->OnPress({});
     EXPECT_EQ(audio->ButtonPalyer->clip->name, "clip");
-    button->audioName = AudioName::按钮点击;
+    button->audioName = AudioName::ButtonPress;
     button->OnPress({});
     EXPECT_EQ(audio->ButtonPalyer->clip->name, "按钮点击");
 }
@@ -449,10 +449,10 @@ TEST_F(Widgets, OperatorsHaveTheirOwnTexts) {
                                                    {"2000000", "B", "B", "hidden"},
                                                    {"3000000", "B", "hidden", "B"}}) {
         facade->chanelId = channel;
-        EXPECT_EQ(seen(Id::默认, {"A", "B"}), plain) << channel;
-        EXPECT_EQ(seen(Id::联通, {"A", "B"}), unicom) << channel;
-        EXPECT_EQ(seen(Id::电信, {"A", "B"}), telecom) << channel;
-        EXPECT_EQ(seen(Id::默认, {"A"}), "own");
+        EXPECT_EQ(seen(Id::Default, {"A", "B"}), plain) << channel;
+        EXPECT_EQ(seen(Id::CU, {"A", "B"}), unicom) << channel;
+        EXPECT_EQ(seen(Id::CT, {"A", "B"}), telecom) << channel;
+        EXPECT_EQ(seen(Id::Default, {"A"}), "own");
     }
 }
 

@@ -19,8 +19,8 @@ protected:
         ToHub();
         Ref<PlayerDataManager> player = PlayerDataManager::Instance();
         for (int stage = 1; stage < progress; stage++)
-            player->setLevelStar(std::to_string(stage), 3, TOLLGATE_MODE::普通);
-        player->setCurrentMaxLevel(progress, TOLLGATE_MODE::普通);
+            player->setLevelStar(std::to_string(stage), 3, TOLLGATE_MODE::Normal);
+        player->setCurrentMaxLevel(progress, TOLLGATE_MODE::Normal);
         UIGameManager::CurrentLevel = progress;
         for (int slot = 0; slot < team.Count(); slot++) {
             RoleDataManager::Instance()->RoleActivation(team[slot], 1, 1);

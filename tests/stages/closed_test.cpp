@@ -20,7 +20,7 @@ std::string Held() {
     const HeroData& hero = *RoleDataManager::Instance()->FindRoleInRolelist(kHero);
     return Join({"stage " + NumberText(player.Scene), "experience " + NumberText(player.Exp),
                  "gold " + NumberText(ItemsManager::GetItems(AllItems::Gold)),
-                 "tickets " + NumberText(ItemsManager::GetItems(AllItems::扫荡券)),
+                 "tickets " + NumberText(ItemsManager::GetItems(AllItems::SweepTicket)),
                  "hero " + NumberText(hero.RoleID) + " of level " + NumberText(hero.Level) + " + " +
                      NumberText(hero.RoleExp) + " with " + NumberText(hero.Quality) + " stars"},
                 ", ");
@@ -103,7 +103,7 @@ TEST_F(Closed, OnTheOfferOfASkinThatWasTried) {
 
 TEST_F(Closed, UnderTheSpinnerOfASweep) {
     Begin(40);
-    ItemsManager::AddItems(AllItems::扫荡券, 3);
+    ItemsManager::AddItems(AllItems::SweepTicket, 3);
     VipTowerSys::ForceVipLevel(3);
     VipTowerSys::SetVipBouns();
     OpenEntry(2);

@@ -362,12 +362,12 @@ TEST_F(Hud, AReviveCostsThirtyDiamondsAndItsOfferWaitsForAnAnswer) {
 
 TEST_F(Hud, AnotherTryKeepsTheKindOfStageAndLeavingForgetsIt) {
     EnterStage(101);
-    SuccessManager::levelType = FROMTYPE::监狱;
+    SuccessManager::levelType = FROMTYPE::Prison;
     LoseTheTeam();
     for (auto& cell : NormalFailPanel::Instance()->PrisonPriceUIList) EXPECT_TRUE(cell.PrizeIcom->IsOn());
     Tap("TryAgainBtn");
     ASSERT_TRUE(PlayUntil([] { return State() == GameState::GameRun; }));
-    EXPECT_EQ(SuccessManager::levelType, FROMTYPE::监狱);
+    EXPECT_EQ(SuccessManager::levelType, FROMTYPE::Prison);
     EXPECT_FALSE(Hero()->isDead);
 
     LoseTheTeam();
@@ -377,7 +377,7 @@ TEST_F(Hud, AnotherTryKeepsTheKindOfStageAndLeavingForgetsIt) {
     Press("ReturnBtn");
     AwaitScene();
     EXPECT_TRUE(IsShown(PanelName::MainPanel));
-    EXPECT_EQ(SuccessManager::levelType, FROMTYPE::普通副本);
+    EXPECT_EQ(SuccessManager::levelType, FROMTYPE::Story);
     EXPECT_EQ(Wrong(), "");
 }
 

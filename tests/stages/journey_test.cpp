@@ -45,7 +45,7 @@ TEST_F(WholeJourney, EachMissionLeadsSomewhereAndIsClaimed) {
     Begin(30, {kHero, 5001});
     MPlayerPrefs::SetInt("YetShow", 29);
     Model()->SaveSelectHeroId(kHero);
-    UIGameManager::AddAllData(6001, 1, OUTPUTTYPE::不发送, 1, false);
+    UIGameManager::AddAllData(6001, 1, OUTPUTTYPE::NotSent, 1, false);
     int claimed = 0;
     while (auto mission = Model()->getCurrentHeroJourney()) {
         SCOPED_TRACE(mission->Name);

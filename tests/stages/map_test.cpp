@@ -131,7 +131,7 @@ TEST_F(StageEntryPanel, SabrethsAttemptIsSpentByTheWin) {
     SuccessManager::Instance()->BtnExit();
     AwaitScene();
     EXPECT_EQ(UIGameManager::CurrentLevel, 20);
-    EXPECT_EQ(SuccessManager::levelType, FROMTYPE::普通副本);
+    EXPECT_EQ(SuccessManager::levelType, FROMTYPE::Story);
     EXPECT_EQ(Wrong(), "");
 }
 

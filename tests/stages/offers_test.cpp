@@ -102,17 +102,17 @@ TEST_F(StageOffers, MissingEnergyIsOfferedForAVideo) {
 TEST_F(StageOffers, AVideoDoublesTheDropsOnce) {
     EnterStage(2);
     Shared<MapData> stage = MapDataManager::getMapData(2);
-    stage->DropThingsID = {IdOf(AllItems::能量核心)};
+    stage->DropThingsID = {IdOf(AllItems::EnergyCore)};
     stage->DropThingsProbability = {300};
     stage->Firstdrop = 0;
-    int before = Held(AllItems::能量核心);
+    int before = Held(AllItems::EnergyCore);
     Win();
     ReopenUntil(P::SuccessPanel, "videoButton");
     Shot("win-video");
     Tap("videoButton", 1);
     SuccessManager::Instance()->BtnOfPlayVideo();
     Wait(1);
-    EXPECT_EQ(Held(AllItems::能量核心) - before, 6);
+    EXPECT_EQ(Held(AllItems::EnergyCore) - before, 6);
     EXPECT_TRUE(IsShown(P::ReceiveReward_Window) && Sees("BtnContinue_UI"));
 }
 
@@ -132,7 +132,7 @@ TEST_F(StageOffers, ARevivalMayBeDeclinedAndItsVideoPlaysAfterTheWin) {
     AwaitScene();
     Wait(1);
     EXPECT_FALSE(AdsReliveManager::IsPlayRelive);
-    EXPECT_EQ(VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::死亡复活), 2);
+    EXPECT_EQ(VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::Revive), 2);
 }
 
 TEST_F(StageOffers, ADefeatLeadsToFourWaysOfGrowingAndLeavesWhatWasLentBehind) {
@@ -182,10 +182,10 @@ TEST_F(StageOffers, AnotherTryAfterADefeatInTheSecondSceneStartsInTheFirst) {
 }
 
 TEST_F(StageOffers, ADefeatShowsWhatEachKindOfStageWouldHaveGiven) {
-    for (auto [stage, kind, group] : {std::tuple{101, FROMTYPE::监狱, "PrisonPrize"},
-                                      {200, FROMTYPE::火花塔, "TowerPrize"},
-                                      {500, FROMTYPE::兹芮, "ziRelPriceParent"},
-                                      {1103, FROMTYPE::昆默, "PlotPrice"}}) {
+    for (auto [stage, kind, group] : {std::tuple{101, FROMTYPE::Prison, "PrisonPrize"},
+                                      {200, FROMTYPE::SparkTower, "TowerPrize"},
+                                      {500, FROMTYPE::Zirel, "ziRelPriceParent"},
+                                      {1103, FROMTYPE::Quenmar, "PlotPrice"}}) {
         EnterStage(stage, {5001}, 30, 3);
         SuccessManager::levelType = kind;
         ASSERT_TRUE(PlayUntil([] {

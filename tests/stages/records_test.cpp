@@ -23,7 +23,7 @@ protected:
 };
 
 TEST_F(StageRecords, EliteShiftsStoryStagesOnly) {
-    UIGameManager::tollgateMode = TOLLGATE_MODE::精英;
+    UIGameManager::tollgateMode = TOLLGATE_MODE::Elite;
     for (auto [asked, found] : {std::pair{1, 1001}, {54, 1054}, {601, 601}, {0, 0}})
         EXPECT_EQ(MapDataManager::getMapData(asked)->MapID, found);
     EXPECT_FALSE(MapDataManager::getMapData(55));

@@ -17,7 +17,7 @@ using P = PanelName;
 
 class Win : public StoryTest {
 protected:
-    void Settle(FROMTYPE kind = FROMTYPE::普通副本) {
+    void Settle(FROMTYPE kind = FROMTYPE::Story) {
         SuccessManager::levelType = kind;
         GameManager::Instance->gamestate = GameState::Win;
         UIGameManager::OpenSuccessPanel();
@@ -100,7 +100,7 @@ TEST_F(Win, TheFragmentsOfAWinSummonTheirHeroForGood) {
 
 TEST_F(Win, ThePrisonGivesAndCountsOnlyItsCards) {
     EnterStage(101, {5001});
-    Settle(FROMTYPE::监狱);
+    Settle(FROMTYPE::Prison);
     int cards = CardDataManager::Instance()->CardList.Count();
     EXPECT_GE(cards, 1);
     EXPECT_EQ(AchievementDataManager::Instance()->CardNumber, cards);
@@ -113,15 +113,15 @@ TEST_F(Win, ThePrisonGivesAndCountsOnlyItsCards) {
 
 TEST_F(Win, TheTowerGivesHonourAndItsBox) {
     EnterStage(200, {5001});
-    int honour = Held(AllItems::荣誉币);
+    int honour = Held(AllItems::HonorCurrency);
     Ref<PSTDataManager> towers = PSTDataManager::Instance();
     towers->RoleChosen[0] = HeroOf(5001);
     towers->TowerList[0].SpecialRoles = {5001};
-    Settle(FROMTYPE::火花塔);
+    Settle(FROMTYPE::SparkTower);
     EXPECT_EQ(ZecterDataManager::Instance()->ZecterList.Count(), 1) << "for the day's bonus hero";
     AwaitGoods();
     Shot("win-tower");
-    EXPECT_EQ(Held(AllItems::荣誉币) - honour, 200);
+    EXPECT_EQ(Held(AllItems::HonorCurrency) - honour, 200);
     EXPECT_EQ(GiftDataManager::Instance()->GiftList.Count(), 1);
     EXPECT_EQ(Wrong(), "");
 }
@@ -148,7 +148,7 @@ TEST_F(Win, AFusionStageMergesItsFragmentsIntoTheDrops) {
     stage->DropThingsProbability = {100, 200};
     stage->DropDebrisID = 2026;
     stage->DropDebrisProbability = 100;
-    Settle(FROMTYPE::兹芮);
+    Settle(FROMTYPE::Zirel);
     AwaitGoods();
     EXPECT_EQ(Held(2026), 3);
     EXPECT_EQ(SuccessManager::Instance()
@@ -163,7 +163,7 @@ TEST_F(Win, AChaseOrderIsPaidForAndItsCounterStopsOnTheAmount) {
     EnterStage(801, {5001});
     BattleOrder::Top.price = {IdOf(AllItems::Gold), 500};
     ItemsManager::SetItems(AllItems::Gold, 800);
-    Settle(FROMTYPE::无限挑战);
+    Settle(FROMTYPE::ChaseOrder);
     int won = 0;
     for (const MapDropThings& drop : SuccessManager::ChallengeTowerDropList)
         if (drop.ID == IdOf(AllItems::Gold)) won += drop.Num;

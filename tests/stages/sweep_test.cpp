@@ -9,11 +9,11 @@ using P = PanelName;
 class Sweep : public StoryTest {
 protected:
     static constexpr int kStage = 2;
-    void Ask(int tickets, TOLLGATE_MODE mode = TOLLGATE_MODE::普通) {
+    void Ask(int tickets, TOLLGATE_MODE mode = TOLLGATE_MODE::Normal) {
         Begin(40);
         UIGameManager::tollgateMode = mode;
         PlayerDataManager::Instance()->setLevelStar(std::to_string(kStage), 3, mode);
-        ItemsManager::AddItems(AllItems::扫荡券, tickets);
+        ItemsManager::AddItems(AllItems::SweepTicket, tickets);
         gold_ = Held(AllItems::Gold);
         OpenEntry(kStage);
         Tap("BtnSweep", 2);
@@ -68,7 +68,7 @@ TEST_F(Sweep, ARunEndsWithTheTicketsAndGivesTheEnergyBack) {
 }
 
 TEST_F(Sweep, AnEliteRunEndsWithTheDaysWins) {
-    Ask(30, TOLLGATE_MODE::精英);
+    Ask(30, TOLLGATE_MODE::Elite);
     Tap("BtnTen", 12);
     ExpectSweeps(5);
     Tap("sweepTenButton", 2);

@@ -34,7 +34,7 @@ void BattleTest::BeginStage(int stage, const List<int>& heroes, int level, int q
     PlayerData& player = PlayerDataManager::Instance()->Player;
     int normal = stage - MapDataManager::kEliteOffset;
     bool elite = normal >= 1 && normal <= player.MaxScene;
-    UIGameManager::tollgateMode = elite ? TOLLGATE_MODE::精英 : TOLLGATE_MODE::普通;
+    UIGameManager::tollgateMode = elite ? TOLLGATE_MODE::Elite : TOLLGATE_MODE::Normal;
     if (elite) stage = normal;
     player.Scene = stage == player.MaxScene ? stage - 1 : player.MaxScene;
 

@@ -57,7 +57,7 @@ void GameRun::Player(int firstCG) {
 void GameRun::SpendOffers() {
     AdsMainManager::SaveData(1);
     using enum VideoPosEnumAndroid;
-    for (auto place : {光柱变异, 金币支援, 钻石支援})
+    for (auto place : {LightBeam, GoldSupport, DiamondSupport})
         while (UIGameManager::IsAndroid() &&
                VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, place) > 0)
             VideoPlayManager::ReduceRemainTimes(VideoPosEnum::None, place);

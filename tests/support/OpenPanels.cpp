@@ -78,7 +78,7 @@ Callback<> ChoiceIn(PanelName panel) {
 
 /// As a mail hands it out.
 void Arrives(std::initializer_list<int> items, int count, int quality = 1) {
-    for (int item : items) UIGameManager::AddAllData(item, count, OUTPUTTYPE::邮件, quality, true);
+    for (int item : items) UIGameManager::AddAllData(item, count, OUTPUTTYPE::Mail, quality, true);
 }
 
 /// The real clock goes on, and the game with it.

@@ -22,7 +22,7 @@ namespace {
 constexpr int kTopQuality = 6, kLevelsAQuality = 10, kGearSlots = 4;
 
 void Give(int id, int count, int quality = 1) {
-    UIGameManager::AddAllData(id, count, OUTPUTTYPE::不发送, quality, false);
+    UIGameManager::AddAllData(id, count, OUTPUTTYPE::NotSent, quality, false);
 }
 
 void WinStages(int count, TOLLGATE_MODE mode) {
@@ -34,8 +34,8 @@ void WinStages(int count, TOLLGATE_MODE mode) {
 void Progress(int level, int stages, int eliteStages) {
     Ref<PlayerDataManager> profile = PlayerDataManager::Instance();
     profile->Player.Level = level;
-    WinStages(stages, TOLLGATE_MODE::普通);
-    WinStages(eliteStages, TOLLGATE_MODE::精英);
+    WinStages(stages, TOLLGATE_MODE::Normal);
+    WinStages(eliteStages, TOLLGATE_MODE::Elite);
     profile->SavePlayerData();
     UIGameManager::CurrentLevel = profile->Player.Scene;
 }
@@ -66,7 +66,7 @@ void GiveGoods(int each, int diamonds, int gold) {
     Give(IdOf(AllItems::Diamond), diamonds);
     Give(IdOf(AllItems::Gold), gold);
     Give(IdOf(AllItems::HonorCurrency), diamonds);
-    Give(IdOf(AllItems::聚核能量), diamonds);
+    Give(IdOf(AllItems::CoreEnergy), diamonds);
 }
 
 /// One row in `every` of each table.

@@ -42,7 +42,7 @@ void PassADay() { World::PassRealTime(24 * 3600); }
 
 /// One, with as many like it as any step of its growth takes.
 Shared<CardData> GiveCards(int stars) {
-    constexpr int kCard = IdOf(AllItems::邹钦);
+    constexpr int kCard = IdOf(AllItems::ZoukinCard);
     Ref<CardDataManager> store = CardDataManager::Instance();
     Shared<CardData> card;
     for (int i = 0; i <= CardDataManager::kMaterialSlots; i++)

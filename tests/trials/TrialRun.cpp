@@ -75,7 +75,7 @@ TEST_F(TrialRun, DISABLED_MakesAPlayer) {
     VipTowerSys::ForceVipLevel(kVip);
     ItemsManager::AddItems(AllItems::Diamond, 20000);
     for (int stage = 1; stage < kStage; stage++)
-        PlayerDataManager::Instance()->setLevelStar(NumberText(stage), 3, TOLLGATE_MODE::普通);
+        PlayerDataManager::Instance()->setLevelStar(NumberText(stage), 3, TOLLGATE_MODE::Normal);
     for (auto& hero : UIGameManager::Instance()->ToPlayRole) {
         hero->Quality = HeroData::kTopQuality;
         RoleDataManager::Instance()->LevelUpTo(hero, hero->MaxLevel());

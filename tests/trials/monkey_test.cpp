@@ -115,7 +115,7 @@ bool HasNegativeCount(const std::string& text) {
 
 /// What is broken through and remoulded is far beyond a random hand's patience.
 void GiveGrownGear() {
-    constexpr int kCard = IdOf(AllItems::邹钦), kCards = 6;
+    constexpr int kCard = IdOf(AllItems::ZoukinCard), kCards = 6;
     Ref<EquipmentDataManager> gear = EquipmentDataManager::Instance();
     for (auto& row : DataManager::Instance()->Equipments)
         if (row->Quality >= EquipmentDataManager::kBreakQuality)
@@ -125,7 +125,7 @@ void GiveGrownGear() {
                                                          : EquipmentLevelBox::kRemouldLevel,
                                                      false, 0),
                                true);
-    UIGameManager::AddAllData(kCard, kCards, OUTPUTTYPE::不发送, CardDataManager::kTopStars, false);
+    UIGameManager::AddAllData(kCard, kCards, OUTPUTTYPE::NotSent, CardDataManager::kTopStars, false);
     Ref<RoleDataManager> roster = RoleDataManager::Instance();
     for (auto& skin : RoleDataManager::Roles(roster->SkinList))
         if (skin->RoleID >= HeroIds::kFirstSkin && UIGameManager::IsHaveSkinBouns(skin->RoleID))

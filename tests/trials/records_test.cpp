@@ -50,7 +50,7 @@ void SaveAllModels() {
     HometownDataManager::Instance()->SaveGame();
     Ref<PlayerDataManager> profile = PlayerDataManager::Instance();
     profile->SavePlayerData();
-    for (TOLLGATE_MODE mode : {TOLLGATE_MODE::普通, TOLLGATE_MODE::精英}) profile->SaveLevelStars(mode);
+    for (TOLLGATE_MODE mode : {TOLLGATE_MODE::Normal, TOLLGATE_MODE::Elite}) profile->SaveLevelStars(mode);
 }
 
 /// An empty record can't be damaged, and the flows leave these so.
@@ -58,7 +58,7 @@ void FillTheOtherRecords() {
     Ref<RoleDataManager> roster = RoleDataManager::Instance();
     Shared<HeroData> leader = UIGameManager::Instance()->ToPlayRole[0];
     for (int id : {leader->skins[1], leader->Equipments[0]->ID, leader->Equipments[1]->ID})
-        UIGameManager::AddAllData(id, 1, OUTPUTTYPE::不发送, 1, false);
+        UIGameManager::AddAllData(id, 1, OUTPUTTYPE::NotSent, 1, false);
     roster->UpgradeSkin(leader->skins[1], 2);
     leader->SkinEquipmentDic[1][0] = PowerGemDataManager::Instance()->SkinPowerGemList[0];
     Ref<CardDataManager> cards = CardDataManager::Instance();

@@ -108,6 +108,7 @@ TEST_F(UnionRules, TheStockIsKeptForTheDayAndTheGiftUntilAMonday) {
     };
     EXPECT_EQ(giftsLeftAfter(1), 1);
     EXPECT_EQ(giftsLeftAfter(4), 2) << "Monday";
+    EXPECT_EQ(giftsLeftAfter(7), 2) << "also for one who comes on Mondays only";
     EXPECT_EQ(giftsLeftAfter(0), 1);
     EXPECT_EQ(giftsLeftAfter(1), 0);
     EXPECT_EQ(giftsLeftAfter(6), 2);

@@ -253,7 +253,7 @@ void TendGear() {
         FeedZecter(hero);
     }
     CompoundSpares();
-    if (!IsOpenAt(NewFunction::科技局, Progress())) return;
+    if (!IsOpenAt(NewFunction::TechBureau, Progress())) return;
     RaiseCard();
     for (int slot = 0; slot < CardDataManager::kSlots; slot++) WearCard(slot);
 }

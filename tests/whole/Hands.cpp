@@ -12,7 +12,6 @@
 #include "engine/ui/ScreenDriver.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/DialogueSystem.h"
-#include "hub/ui/MainPanelManager.h"
 #include "items/VipTowerSys.h"
 #include "items/ui/CellGrid.h"
 #include "save/PlayerDataManager.h"
@@ -234,7 +233,7 @@ void EnterBuilding(const std::string& building) {
     Repeat("the way into " + building, kLongestWay, [&] {
         Vec3 seen = camera->WorldToScreen(plot->WorldPoint(plot->Get<Collider>()->center));
         Vec2 at{seen.x, seen.y};
-        if (ScreenObjectAt(at) != MainPanelManager::Instance()->TouchArea) {
+        if (ScreenObjectAt(at) != ScreenDriver::Find("MainPanel/TouchArea")) {
             Dismiss();
             ScreenDriver::Drag(middle, middle + Vec2{Clamp(middle.x - at.x, -300.f, 300.f), 0});
             Rest(1);

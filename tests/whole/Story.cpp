@@ -47,7 +47,8 @@ Choice ChooseReplay(const List<int>& lost) {
                 auto row =
                     DataManager::Instance()->MapDatas.Get(stage + MapDataManager::kEliteOffset * elite);
                 if (row->DropDebrisID == hero->DebrisID && wasEasy({stage, elite}) &&
-                    MapDataManager::getDropTimes(row, elite ? TOLLGATE_MODE::精英 : TOLLGATE_MODE::普通) > 0)
+                    MapDataManager::getDropTimes(row, elite ? TOLLGATE_MODE::Elite : TOLLGATE_MODE::Normal) >
+                        0)
                     return {stage, elite};
             }
     int stage = story::kStages;
@@ -58,7 +59,8 @@ Choice ChooseReplay(const List<int>& lost) {
 }
 
 bool Sweep(Choice choice) {
-    if (!VipTowerSys::GetVipBouns().sweeping || ItemsManager::GetItems(AllItems::扫荡券) == 0) return false;
+    if (!VipTowerSys::GetVipBouns().sweeping || ItemsManager::GetItems(AllItems::SweepTicket) == 0)
+        return false;
     story::OpenStage(choice.stage, choice.elite);
     if (!Sees("WSweepPanel/BtnSweep")) return false;  // a video's offer has taken its place
     const int gold = ItemsManager::GetItems(AllItems::Gold);

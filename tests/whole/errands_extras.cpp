@@ -35,15 +35,15 @@ void VisitFestival() {
     take(kLuckTab, "Normal/Open", "lucky bags");
     take(kWishTab, "NewYearWishManager/Wish", "wishes");
     take(kWishTab, "Exchange0/Get", "stockings traded");
-    if (ItemsManager::GetItems(AllItems::金钥匙) > 0)
+    if (ItemsManager::GetItems(AllItems::GoldenKey) > 0)
         take(kBoxTab, "FestivalActivity_OpenBox/OpenOne", "festival boxes");
-    if (ItemsManager::GetItems(AllItems::小剪刀) > 0)
+    if (ItemsManager::GetItems(AllItems::Scissors) > 0)
         take(kScissorsTab, "FuPackageActivity/OpenOne", "festival bags");
 }
 
 void SayGoodEvening() {
     constexpr float kReading = 5;  // seconds; the window takes no line sooner
-    if (!IsOpenAt(NewFunction::公会, Progress())) return;
+    if (!IsOpenAt(NewFunction::Guild, Progress())) return;
     const std::string line = "Good evening from stage " + NumberText(Progress());
     Open("Chat", P::Chat_Window);
     Await("the chat's server", [] { return SocketManager::Instance->EnterChatServer; });

@@ -84,7 +84,7 @@ void OpenLine(int line) {
 
 void VisitPrison() {
     constexpr int kAboveTheTeam = 10;  // a poster's level is only its rank
-    if (!IsOpen(NewFunction::监狱) || !HasEnergy(kPrisonEnergy)) return;
+    if (!IsOpen(NewFunction::Prison) || !HasEnergy(kPrisonEnergy)) return;
     EnterBuilding("Prison");
     Await(P::WPrisonPanel);
     const auto& posters = WPrisonManager::Instance()->PrisonDataList;
@@ -107,7 +107,7 @@ bool ClimbTower(int number) {
 }
 
 void ClimbTowers() {
-    if (!IsOpen(NewFunction::火花塔)) return;
+    if (!IsOpen(NewFunction::SparkTower)) return;
     Ref<PSTDataManager> towers = PSTDataManager::Instance();
     auto mayClimb = [&](const PSTData& tower) {
         return tower.isOpen && tower.EnterTimes > 0 &&
@@ -119,7 +119,7 @@ void ClimbTowers() {
 }
 
 void StandGuard() {
-    for (int duties = 0; IsOpen(NewFunction::警备队) && GuardDuty::GetRemainTimes() > 0; duties++) {
+    for (int duties = 0; IsOpen(NewFunction::GuardDuty) && GuardDuty::GetRemainTimes() > 0; duties++) {
         EnterBuilding("Guard");
         Go({"Guard/Go", "WPolicePanel/BtnStart"});
         PickHighest();
@@ -130,7 +130,7 @@ void StandGuard() {
 
 void FightWorldBoss() {
     int level = WorldBossTeam::difficult[0];
-    if (!IsOpen(NewFunction::警备队) || HeroesOfLevel(level) < WorldBossTeam::kFighters) return;
+    if (!IsOpen(NewFunction::GuardDuty) || HeroesOfLevel(level) < WorldBossTeam::kFighters) return;
     auto open = [] {
         EnterBuilding("Guard");
         Go({"WorldBoss/Go", "WorldBossReadyPanel/BtnReady"});

@@ -129,7 +129,7 @@ void Work(HomeBuildingType building) {
 }
 
 void TendHometown() {
-    if (!IsOpenAt(NewFunction::航空港, Progress())) return;
+    if (!IsOpenAt(NewFunction::Airport, Progress())) return;
     EnterBuilding("Airport");
     Await(P::HomeDisplayPanel);
     Rest(1);
@@ -179,7 +179,7 @@ void BuyInGuildShop() {
 
 void VisitGuild() {
     constexpr int kTasks = 6, kRewards = 4, kPackets = 2;
-    if (!IsOpenAt(NewFunction::公会, Progress())) return;
+    if (!IsOpenAt(NewFunction::Guild, Progress())) return;
     EnterGuild();
     BuyInGuildShop();
     Press("UnionPanel/Tasks");

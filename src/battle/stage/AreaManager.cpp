@@ -29,7 +29,7 @@ constexpr int kLastEliteTwin = 99;  ///< stages up to this one have waves of the
 
 int StageOfWaves() {
     int stage = UIGameManager::CurrentLevel;
-    bool elite = UIGameManager::tollgateMode == TOLLGATE_MODE::精英 && stage >= 1 && stage <= kLastEliteTwin;
+    bool elite = UIGameManager::tollgateMode == TOLLGATE_MODE::Elite && stage >= 1 && stage <= kLastEliteTwin;
     return elite ? stage + MapDataManager::kEliteOffset : stage;
 }
 

@@ -46,7 +46,7 @@ bool OpenLesson(const char* key) {
 /// Chase orders are paid for when they are over.
 void TakePrice() {
     const BattleOrder::Price& price = BattleOrder::Top.price;
-    if (price.count != 0) ItemsManager::AddItemsInCache(price.item, -price.count, OUTPUTTYPE::不发送, true);
+    if (price.count != 0) ItemsManager::AddItemsInCache(price.item, -price.count, OUTPUTTYPE::NotSent, true);
 }
 
 }  // namespace
@@ -190,7 +190,7 @@ void Settlement::SetFirstSuccessPrice() {
         equipment->CheckNewEqu(piece, IsGetNewEqu);
         FristSuccessItem[1] = 1;
     } else {
-        UIGameManager::AddAllData(id, prize[1], OUTPUTTYPE::副本, 1, true);
+        UIGameManager::AddAllData(id, prize[1], OUTPUTTYPE::Stage, 1, true);
     }
     IsFirstDropRole = ItemRange::Fragments.Has(id);
     MDebug::Log(IsFirstDropRole ? "首次是碎片" : "首次不是是碎片");
@@ -208,7 +208,7 @@ List<MapDropThings> Settlement::GrantAgain() {
     if (std::exchange(isDoubled, true)) return {};
     List<MapDropThings> rows = NewDropList;
     if (IsNormalGetFragment) rows.push_back({FightMapData->DropDebrisID, 1});
-    GrantRows(rows, OUTPUTTYPE::不发送);
+    GrantRows(rows, OUTPUTTYPE::NotSent);
     return rows;
 }
 

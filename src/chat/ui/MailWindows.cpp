@@ -46,20 +46,20 @@ std::string OneLine(const std::string& text, int most) { return Replace(TextPart
 /// What the mail shows as its reward.
 List<GoodsInfo> GoodsOf(const MailInfo& mail) {
     List<GoodsInfo> goods;
-    if (mail.mailType == MAIL_TYPE::奖励)
+    if (mail.mailType == MAIL_TYPE::Reward)
         for (const List<int>& entry : MailSystem::AnalyMailValue(mail.mailValue))
             goods.emplace_back(entry[1], entry[2], kQuality);
-    if (mail.mailType == MAIL_TYPE::落单补单)
+    if (mail.mailType == MAIL_TYPE::LostOrder)
         for (const List<int>& pair : MailSystem::AnalyStrData(mail.mailValue, false))
             goods.emplace_back(pair[0], pair[1], kQuality);
     return goods;
 }
 
-void Grant(int item, int count) { UIGameManager::AddAllData(item, count, OUTPUTTYPE::邮件, kQuality, true); }
+void Grant(int item, int count) { UIGameManager::AddAllData(item, count, OUTPUTTYPE::Mail, kQuality, true); }
 
 void Deliver(const MailInfo& mail) {
     const List<GoodsInfo> goods = GoodsOf(mail);  // first: a delivery changes what an order shows
-    const bool orders = mail.mailType == MAIL_TYPE::落单补单;
+    const bool orders = mail.mailType == MAIL_TYPE::LostOrder;
     Preferences::FlushAfterFrame();
     if (orders)
         MailSystem::AnalyStrData(mail.mailValue, true);
@@ -76,8 +76,8 @@ void DeliverAll(const Rows<MailInfo>& mails) {
     Preferences::FlushAfterFrame();
     Dictionary<int, int64_t> totals;
     for (const Shared<MailInfo>& mail : mails) {
-        if (mail->mailType == MAIL_TYPE::落单补单) MailSystem::AnalyStrData(mail->mailValue, true);
-        if (mail->mailType != MAIL_TYPE::奖励) continue;
+        if (mail->mailType == MAIL_TYPE::LostOrder) MailSystem::AnalyStrData(mail->mailValue, true);
+        if (mail->mailType != MAIL_TYPE::Reward) continue;
         for (const GoodsInfo& good : GoodsOf(*mail)) totals[good.Id()] += good.Num;
     }
     if (totals.empty()) return UIGameManager::CreatTips("There are no rewards to receive!");

@@ -90,10 +90,7 @@ void WChatPanel::_Awake() {
 }
 
 void WChatPanel::_OnEnable() {
-    // The player may have been sent out of the guild since.
-    UnionManager::GetUnionID([](const std::string& text) {
-        if (const UnionIDinfo reply = UnionIDinfo::Parse(text); reply.status == 1) MyGuild::Set(reply.id);
-    });
+    AskForGuild();
     UnionManager::GetSystemInfo(MyGuild::MyUnionID(),
                                 [guild = MyGuild::MyUnionID()](const std::string& text) {
                                     const EventInfoJson reply = EventInfoJson::Parse(text);
@@ -107,6 +104,18 @@ void WChatPanel::_OnEnable() {
     SocketManager::Instance->SocketCollect();
     EnterServer();
     tempcd = kLongAgo;
+}
+
+/// The player may have been sent out of the guild, whose chat then swallows each line.
+void WChatPanel::AskForGuild() {
+    UnionManager::GetUnionID(Weak(this, [this](const std::string& text) {
+        const UnionIDinfo reply = UnionIDinfo::Parse(text);
+        if (reply.status != 1) return;
+        MyGuild::Set(reply.id);
+        if (MyGuild::MyUnionID() != 0 || chatType != ChatType::Family) return;
+        UIGameManager::CreatTips("Please join the guild");
+        EnterServer();
+    }));
 }
 
 void WChatPanel::OnFrame() {
@@ -225,7 +234,10 @@ void WChatPanel::SendMsg() {
     const std::string text = FilterSensitiveWords::CheckSensitiveWords(InputBox->Text());
     if (text.empty()) return UIGameManager::CreatTips("The content sent is empty");
     if (chatType == ChatType::World) GvChatRequest(LineOf(text), NetProtocols::C_UI_CHAT).Send();
-    if (chatType == ChatType::Family) GvChatRequest(LineOf(text), NetProtocols::C_UI_ALLY_CHAT).Send();
+    if (chatType == ChatType::Family) {
+        GvChatRequest(LineOf(text), NetProtocols::C_UI_ALLY_CHAT).Send();
+        AskForGuild();
+    }
     InputBox->SetText("");
     HideEmoji();
     tempcd = 0;

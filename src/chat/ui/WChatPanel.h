@@ -67,6 +67,7 @@ protected:
 
 private:
     void OnFrame() override;
+    void AskForGuild();
     void WatchConnection();
     void ShowTip(bool on);
     void ChooseTab(ChatType tab);

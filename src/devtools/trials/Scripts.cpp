@@ -155,7 +155,7 @@ void MTest::OnGotServerItemReward(std::string serverData) {
         else
             goods.emplace_back(reward[1], reward[2], 1);
     }
-    Deals::Give(goods, OUTPUTTYPE::不发送);
+    Deals::Give(goods, OUTPUTTYPE::NotSent);
 }
 
 void MTest::vipInfo() {

@@ -66,8 +66,8 @@ public:
     static void Close();
     static void SetVolume(float all);
     static void PauseAll(bool paused);
-    /// A WAV file, named after the file. Only its head is read until it is first played. None when it is no
-    /// such file.
+    /// A WAV or FLAC file, named after the file. Only its head is read until it is first played. None when it
+    /// is no such file.
     static ClipPtr Load(const std::string& file);
     /// Where the game's own sounds lie, as the tool that makes them leaves them.
     static std::string SoundFile(const std::string& name);

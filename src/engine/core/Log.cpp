@@ -1,5 +1,6 @@
 #include "engine/core/Log.h"
 
+#include <atomic>
 #include <cstdio>
 #include <exception>
 #include <mutex>
@@ -16,7 +17,7 @@ static std::vector<Log::Listener>& Listeners() {
 }
 
 static std::FILE* file = nullptr;
-static int errors = 0;
+static std::atomic<int> errors = 0;
 
 static void Put(LogLevel level, std::string_view text, bool quiet) {
     static auto* mutex = new std::recursive_mutex();  // workers log too; a listener may log again

@@ -4,7 +4,6 @@
 #include "equipment/ui/GearViews.h"
 #include "equipment/ui/_Equipment.h"
 #include "heroes/RoleDataManager.h"
-#include "items/ItemsManager.h"
 #include "items/ui/CellGrid.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -21,8 +20,6 @@ FIELDS(EquipmentCompoundBox, Drawn) {
     OPERATION(BtnOfOneKeyPutIn);
     OPERATION(BtnOfCompound);
 }
-
-static constexpr int kCompoundInTheLog = 100007;
 
 using Piece = EquipmentCompoundBox::Piece;
 
@@ -50,6 +47,8 @@ void EquipmentCompoundBox::Clear() {
 
 /// The first piece in a slot says which quality goes with it.
 void EquipmentCompoundBox::Draw() {
+    for (Piece& piece : Slots())
+        if (!Store()->EquipmentList.Contains(piece)) piece = nullptr;
     const auto first = std::ranges::find_if(Slots(), [](const Piece& piece) { return piece != nullptr; });
     EquipBackpackOfCom->Show(
         first == Slots().end()
@@ -93,10 +92,8 @@ void EquipmentCompoundBox::BtnOfOneKeyPutIn() {
 
 void EquipmentCompoundBox::BtnOfCompound() {
     if (Store()->hasEmpty()) return MDebug::Log("装备材料不足");
-    if (!ItemsManager::UseItem(AllItems::Gold, EquipmentDataManager::kCompoundGold, {}, {},
-                               LPayReason::购买物品, kCompoundInTheLog, 1, true))
-        return;
-    const Piece made = Store()->EquipmentCompound();
+    const Piece made = Store()->BuyCompound();
+    if (!made) return;
     Clear();
     told_ = made_ = made;
     Success->SetOn(true);

@@ -145,18 +145,10 @@ void EquipmentLevelBox::UpdateMaterialBox() {
 
 void EquipmentLevelBox::BtnOfCoinLevelUp() {
     if (!CanGrow()) return MDebug::Log("装备满级");
-    List<int> items{IdOf(AllItems::Gold)}, counts{Store()->getLevelUpGold(piece)};
-    List<int> EquMaterial = Store()->getLevelUpMaterial(piece);
-    for (int i = 0; i < EquMaterial.Count(); i++) {
-        MDebug::Log("材料数", EquMaterial[i]);
-        items.push_back(EquipmentDataManager::materialIDArray[i]);
-        counts.push_back(EquMaterial[i]);
-    }
     Callback<> offer;
-    if (ItemsManager::GetItems(AllItems::Gold) < counts[0])
+    if (ItemsManager::GetItems(AllItems::Gold) < Store()->getLevelUpGold(piece))
         offer = AdsEgySupManager::OfferFor(AllItems::Gold);
-    if (ItemsManager::UseItems(items, counts, {}, offer, LPayReason::升级物品, piece->ID, piece->Level, true))
-        ShowOutcome(Store()->TryLevelUp(piece));
+    if (auto isSuccess = Store()->BuyLevelUp(piece, offer)) ShowOutcome(*isSuccess);
 }
 
 void EquipmentLevelBox::ShowOutcome(bool isSuccess) {
@@ -167,11 +159,7 @@ void EquipmentLevelBox::ShowOutcome(bool isSuccess) {
 
 void EquipmentLevelBox::BtnOfDiamondLevelUp() {
     if (!CanGrow()) return MDebug::Log("装备满级");
-    if (!ItemsManager::UseItem(AllItems::Diamond, Store()->getCostDiamond(piece), {}, {},
-                               LPayReason::升级物品, piece->ID, piece->Level, true))
-        return;
-    Store()->EquipmentLevelUpOneKey(piece);
-    UIGameManager::ShowPower(EquipmentPanelManager::role);
+    if (Store()->BuyLevelUpOneKey(piece)) UIGameManager::ShowPower(EquipmentPanelManager::role);
 }
 
 void EquipmentLevelBox::BtnOfBreak() {

@@ -174,8 +174,7 @@ void EquipmentPanelManager::CreatE() {
 void EquipmentPanelManager::CreatMaterial() {
     if (!UIGameManager::AllowTestButton) return;
     int count = Random::RangeInclusive(50, 99);
-    for (Items material : {Items::Material1_能量核心, Items::Material2_火花水晶})
-        ItemsManager::AddItems(material, count);
+    for (Items material : {Items::EnergyCore, Items::SparkCrystal}) ItemsManager::AddItems(material, count);
 }
 
 void EquipmentPanelManager::BtnOfTestMaxLevel() {

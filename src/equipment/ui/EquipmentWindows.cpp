@@ -2,7 +2,6 @@
 
 #include "data/DataManager.h"
 #include "engine/anim/Animator.h"
-#include "equipment/EquipmentDataManager.h"
 #include "equipment/rows/EquipmentResetAttribute.h"
 #include "equipment/ui/EquipmentPanelManager.h"
 #include "equipment/ui/GearViews.h"
@@ -140,12 +139,9 @@ void EquipBreakManager::BtnOfSelectMaterial(const Piece& piece) {
 }
 
 void EquipBreakManager::BtnOfBreak() {
-    if (!CheckMainPiece() || beSelectmaterial.Count() != kMaterials) return;
-    if (!ItemsManager::UseItem(AllItems::Plasma, mainEquipment->UpPrice, {}, {}, LPayReason::购买物品, 0, 1,
-                               true))
-        return;
-    newEquipment = Store()->BreakEquip(mainEquipment, beSelectmaterial,
-                                       inBackpack ? &inBackpack->Equipments.Entries() : nullptr);
+    if (!CheckMainPiece()) return;
+    newEquipment = Store()->BuyBreak(mainEquipment, beSelectmaterial, inBackpack);
+    if (!newEquipment) return;
     MDebug::Log(newEquipment->belongTo);
     mainEquipment = nullptr;
     anim->SetEnabled(true);
@@ -210,12 +206,9 @@ void EquipmentRemouldManager::BtnOfChange() {
     constexpr float kFlash = 0.2f;
     const int pos = beSelectedId;
     if (pos == -1) return UIGameManager::CreatTips("Please select the property you want to change first!");
-    if (!ItemsManager::UseItem(AllItems::Diamond, EquipmentDataManager::kRemouldDiamonds, {}, {},
-                               LPayReason::购买物品, equip->ID, equip->Level, true))
-        return;
-    MDebug::Log("属性变更");
-    Store()->RemouldAttribute(equip, pos);
     Ref<EquipmentAttributeItem> row = equipAttribute[pos];
+    if (row->whiteLight->IsOnSelf() || !Store()->BuyRemould(equip, pos)) return;
+    MDebug::Log("属性变更");
     row->selectBox->SetOn(false);
     row->whiteLight->SetOn(true);
     UIGameManager::ShowPower(EquipmentPanelManager::role);

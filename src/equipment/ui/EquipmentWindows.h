@@ -1,6 +1,7 @@
 // The pop-ups of the equipment panel. Each is given its piece by OnShow before it is opened.
 #pragma once
 #include "engine/content/Assets.h"
+#include "equipment/EquipmentDataManager.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -37,7 +38,7 @@ private:
 class EquipBreakManager : public BasePanel<EquipBreakManager> {
 public:
     using Piece = Shared<EquipmentData>;
-    static constexpr int kMaterials = 4;
+    static constexpr int kMaterials = EquipmentDataManager::kBreakMaterials;
 
     inline static Piece mainEquipment;          ///< none after the break-through
     inline static Callback<Piece> onSuccess;    ///< gets the new piece once the player has seen it

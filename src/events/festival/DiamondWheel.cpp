@@ -26,7 +26,7 @@ Deal DiamondWheel::Spin() {
     };
     deal.limit = {[spin] { return FestivalRecord::GetRotaryCount() == spin ? 1 : 0; },
                   [spin] { FestivalRecord::SetRotaryCount(spin + 1); }};
-    deal.source = OUTPUTTYPE::游戏内活动;
-    deal.purpose = AllItems::钻石转盘;
+    deal.source = OUTPUTTYPE::GameEvent;
+    deal.purpose = AllItems::DiamondWheel;
     return deal;
 }

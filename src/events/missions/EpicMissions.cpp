@@ -67,19 +67,19 @@ int EpicMissions::GetTotalMissionCount(const EpicMissionInfo& missionInfo) {
 static bool Concerns(const EpicMissionInfo& mission, int condition) {
     using enum EPIC_MISSION_TYPE;
     switch (TypeOf(mission)) {
-        case 通关:
+        case WinStages:
             return condition == mission.ArerType;
-        case 消耗:
+        case SpendGoods:
             return condition == mission.ItemId;
-        case 装备升级:
+        case RaiseEquipment:
             return condition >= mission.EquipmentLv;
-        case 角色升星:
+        case RaiseStars:
             return condition == mission.RoleId && StarsOf(mission.RoleId) >= mission.RoleStar;
-        case 收集源晶:
+        case CollectRunes:
             return condition == mission.RuneColor;
-        case 收集卡牌:
+        case CollectCards:
             return condition == mission.CardStar;
-        case 收集变身器:
+        case CollectZecters:
             return condition == mission.ZecterStar;
     }
     return false;
@@ -91,8 +91,8 @@ void EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE type, int condition, 
         !Concerns(Active(), condition))
         return;
     const int target = GetTotalMissionCount(Active());
-    if (type == 消耗 && (saveData->missonCount += consumeNum) < target) return;
-    const bool atOnce = type == 消耗 || type == 装备升级 || type == 角色升星;
+    if (type == SpendGoods && (saveData->missonCount += consumeNum) < target) return;
+    const bool atOnce = type == SpendGoods || type == RaiseEquipment || type == RaiseStars;
     if (atOnce) saveData->missonCount = saveData->totalCount;
     if (atOnce || ++saveData->missonCount >= target) saveData->state = Record::kDone;
     saveData->Save();
@@ -101,9 +101,9 @@ void EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE type, int condition, 
 bool EpicMissions::CheckIsComplete() {
     if (saveData->state != Record::kRunning) return true;
     const EpicMissionInfo& mission = Active();
-    if (TypeOf(mission) == EPIC_MISSION_TYPE::角色升星)
+    if (TypeOf(mission) == EPIC_MISSION_TYPE::RaiseStars)
         saveData->missonCount = StarsOf(mission.RoleId);
-    else if (TypeOf(mission) == EPIC_MISSION_TYPE::消耗)
+    else if (TypeOf(mission) == EPIC_MISSION_TYPE::SpendGoods)
         saveData->missonCount = ItemsManager::GetItems(mission.ItemId);
     else
         return false;
@@ -114,12 +114,12 @@ bool EpicMissions::CheckIsComplete() {
 
 bool EpicMissions::HandIn() {
     const EpicMissionInfo& mission = Active();
-    if (TypeOf(mission) != EPIC_MISSION_TYPE::消耗) return true;
+    if (TypeOf(mission) != EPIC_MISSION_TYPE::SpendGoods) return true;
     if (ItemsManager::GetItems(mission.ItemId) < mission.ItemCount) {
         saveData->state = Record::kRunning;
         return CheckIsComplete();
     }
-    UIGameManager::AddAllData(mission.ItemId, -mission.ItemCount, OUTPUTTYPE::不发送, 1, true);
+    UIGameManager::AddAllData(mission.ItemId, -mission.ItemCount, OUTPUTTYPE::NotSent, 1, true);
     return true;
 }
 

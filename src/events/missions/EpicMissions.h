@@ -3,9 +3,37 @@
 #include "events/rows/EpicMissionInfo.h"
 #include "shell/base/Prelude.h"
 
-enum class EPIC_MISSION_TYPE { 通关 = 1, 消耗, 装备升级, 角色升星, 收集源晶, 收集卡牌, 收集变身器 };
+enum class EPIC_MISSION_TYPE {
+    通关 = 1,
+    消耗,
+    装备升级,
+    角色升星,
+    收集源晶,
+    收集卡牌,
+    收集变身器,
+    WinStages = 通关,
+    SpendGoods = 消耗,
+    RaiseEquipment = 装备升级,
+    RaiseStars = 角色升星,
+    CollectRunes = 收集源晶,
+    CollectCards = 收集卡牌,
+    CollectZecters = 收集变身器
+};
 /// The mode that is to be cleared.
-enum class EPIC_MISSION_CONDITION_TYPE { 宇宙监狱 = 1, 苟拉诺, 火花塔, 竞技场1v1, 竞技场3v3, 冥渊兽 };
+enum class EPIC_MISSION_CONDITION_TYPE {
+    宇宙监狱 = 1,
+    苟拉诺,
+    火花塔,
+    竞技场1v1,
+    竞技场3v3,
+    冥渊兽,
+    SpacePrison = 宇宙监狱,
+    GuardDuty = 苟拉诺,
+    SparkTower = 火花塔,
+    Arena1v1 = 竞技场1v1,
+    Arena3v3 = 竞技场3v3,
+    WorldBoss = 冥渊兽
+};
 
 struct EpicMissionSaveData {
     static constexpr int kRunning = 0, kDone = 1, kClaimed = 2;  ///< only the last mission stays claimed

@@ -172,13 +172,13 @@ void RotaryLotteryPanel::BtnNormalDraw() {
     if (Weights::Sum(PrizeWeights()) < 1)
         return UIGameManager::CreatTips("There are no prizes to draw at present.");
     ItemsManager::UseItem(AllItems::Diamond, costMoney, Weak(this, [this] { BtnDraw(); }), {},
-                          LPayReason::购买物品, AllItems::超能补给箱, 1, true);
+                          LPayReason::BuyItem, AllItems::SupplyBox, 1, true);
 }
 
 /// The prize is granted before the marker runs, so leaving the game meanwhile keeps it.
 static void SaveLotteryAward(const LotteryItemInfo& prize) {
     MDebug::LogError(NumberText(prize.itemId) + "====" + NumberText(prize.itemNum));
-    Deals::Grant({{prize.itemId, prize.itemNum, 1}}, OUTPUTTYPE::游戏内活动);
+    Deals::Grant({{prize.itemId, prize.itemNum, 1}}, OUTPUTTYPE::GameEvent);
 }
 
 void RotaryLotteryPanel::BtnDraw() {

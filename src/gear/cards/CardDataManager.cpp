@@ -5,6 +5,7 @@
 #include "events/AchievementDataManager.h"
 #include "events/missions/EpicMissions.h"
 #include "heroes/SkillDataManager.h"
+#include "items/ItemsManager.h"
 #include "save/SaveDatas.h"
 #include "shell/base/MDebug.h"
 
@@ -41,8 +42,11 @@ int ByStars(const List<int>& prices, const Card& card) {
     return prices.HasIndex(card->Quality - 1) ? prices[card->Quality - 1] : 0;
 }
 void SaveBag() { SaveDatas::Instance()->SaveCardList(); }
+bool Pay(AllItems item, int count) {
+    return ItemsManager::UseItem(item, count, {}, {}, LPayReason::BuyItem, 0, 1, true);
+}
 void ReportCollected(const Card& card) {
-    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::收集卡牌, card->Quality, 0);
+    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::CollectCards, card->Quality, 0);
 }
 
 }  // namespace
@@ -220,6 +224,34 @@ void CardDataManager::ChangeCardAttribute(const Card& card) {
         card->Attribute[i]->Value =
             static_cast<float>(Random::RangeInclusive(kRemouldLeast, kRemouldMost)) / 100;
     SaveAll(CardEquipList.Contains(card));
+}
+
+bool CardDataManager::BuyQualityUp(const Card& card) {
+    constexpr int kCardGrowth = 4;  // its step of the hero's journey
+    auto isInBag = [&](const Card& material) { return CardList.Contains(material); };
+    if (card->Quality >= kTopStars || !std::ranges::all_of(CardQualityUpList, isInBag) ||
+        !ItemsManager::UseItem(AllItems::Gold, getQualityUpPrice(card), {}, {}, LPayReason::UpgradeItem,
+                               AllItems::CardUpgrade, card->Quality, true))
+        return false;
+    CardQualityUp(card);
+    AchievementDataManager::Instance()->FinishIntensify(kCardGrowth);
+    return true;
+}
+
+bool CardDataManager::BuyBreak(const Card& card, List<Card>& copies) {
+    const List<Card> offered = GetFiveQualityCard(card);
+    auto isOffered = [&](const Card& copy) { return offered.Contains(copy); };
+    if (card->Quality != kTopStars || copies.Count() != kBreakCopies ||
+        !std::ranges::all_of(copies, isOffered) || !Pay(AllItems::Plasma, kBreakPlasma))
+        return false;
+    CardBreak(card, copies);
+    return true;
+}
+
+bool CardDataManager::BuyRemould(const Card& card) {
+    if (card->Quality != kFlash || !Pay(AllItems::Diamond, kRemouldDiamonds)) return false;
+    ChangeCardAttribute(card);
+    return true;
 }
 
 // ---- stats ------------------------------------------------------------------------------------

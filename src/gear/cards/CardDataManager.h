@@ -1,5 +1,5 @@
 // The stat cards that the player owns, and the five slots for them that all heroes share. A card lies either
-// in CardList or in one slot. Prices are paid by the panels before they call here.
+// in CardList or in one slot. What is called Buy takes its price.
 #pragma once
 #include "heroes/rows/CardAttribute.h"
 #include "heroes/rows/CardData.h"
@@ -16,6 +16,7 @@ public:
     static constexpr int kMaterialSlots = 5;
     static constexpr int kTopStars = 5;  ///< a break-through leads from here to the flash card
     static constexpr int kFlash = 6;
+    static constexpr int kBreakCopies = 4, kBreakPlasma = 10000, kRemouldDiamonds = 300;
 
     List<Card> CardList;                            ///< those in no slot; fewest stars first
     List<Card> CardEquipList = List<Card>(kSlots);  ///< none: an empty slot. Heroes fight with copies of it
@@ -69,13 +70,17 @@ public:
     int getQualityUpPrice(const Card& card) const;
     /// One more star and one more attribute, for the cards of CardQualityUpList.
     void CardQualityUp(Card card);
+    bool BuyQualityUp(const Card& card);
     /// The other five-star cards of the same kind.
     List<Card> GetFiveQualityCard(const Card& card);
     /// Empties `consumeList`.
     void CardBreak(Card card, List<Card>& consumeList);
+    /// `copies` are of GetFiveQualityCard.
+    bool BuyBreak(const Card& card, List<Card>& copies);
     void CreatFlashCrad(const Card& card);
     /// Draws the values of the rolled attributes anew.
     void ChangeCardAttribute(const Card& card);
+    bool BuyRemould(const Card& card);
 
     // ---- stats, in percent
     /// Sets the card's stats to the sums of its attributes.

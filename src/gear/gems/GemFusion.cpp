@@ -5,7 +5,9 @@
 #include "equipment/GearRules.h"
 #include "gear/gems/PowerGemDataManager.h"
 #include "gear/rows/PowerGemData.h"
+#include "items/ItemsManager.h"
 #include "shell/base/MyExtendScript.h"
+#include "shell/base/Say.h"
 #include "shell/base/Weights.h"
 
 using GemFusion::Gem;
@@ -74,4 +76,34 @@ Gem GemFusion::DrawFusedGem(const Gem& first) {
 void GemFusion::Exchange(const List<Gem>& consumed, const Gem& fused) {
     for (const Gem& gem : consumed) Store()->RemovePowerGems(gem);
     Store()->AddPowerGemToPackage(fused);
+}
+
+static bool CheckSlots(const List<Gem>& slots) {
+    auto differ = [&](int SkinPowerGemData::*field) {
+        return std::ranges::any_of(slots,
+                                   [&](const Gem& gem) { return (*gem).*field != (*slots[0]).*field; });
+    };
+    if (slots.Contains(nullptr))
+        Tell("Insufficient synthetic materials! Please continue to choose");
+    else if (differ(&SkinPowerGemData::Level))
+        Tell("Can only synthesize the same level of crystal, please re-select");
+    else if (differ(&SkinPowerGemData::Rarity))
+        Tell("Can only synthesize the same quality crystal, please re-select");
+    else
+        return true;
+    return false;
+}
+
+Gem GemFusion::Fuse(const List<Gem>& slots) {
+    if (!CheckSlots(slots)) return nullptr;
+    // Drawn first: a kind that the table can't fuse costs nothing.
+    Gem fused = DrawFusedGem(slots[0]);
+    if (!fused) {
+        MDebug::LogError("there is no fusion for the gem", slots[0]->ID);
+        return nullptr;
+    }
+    if (!ItemsManager::UseItem(AllItems::Gold, getFusionPrice(slots[0]->Level, slots[0]->Rarity)))
+        return nullptr;
+    Exchange(slots, fused);
+    return fused;
 }

@@ -17,5 +17,7 @@ int getComposProbIndex(const List<float>& weights, float randomNum);
 Gem DrawFusedGem(const Gem& first);
 /// Takes the three out of the store, appends the new one and saves.
 void Exchange(const List<Gem>& consumed, const Gem& fused);
+/// Pays and fuses. None, with the reason told, when the three don't go together or the gold is short.
+Gem Fuse(const List<Gem>& slots);
 
 }  // namespace GemFusion

@@ -141,7 +141,7 @@ List<Gem> PowerGemDataManager::JointsortPowerGemList(List<Gem> list, PowerGemAtt
                                                      int rightIndex) {
     // Each total searches the attribute table: too much for every comparison.
     std::unordered_map<const SkinPowerGemData*, float> totals;
-    if (type != PowerGemAttributeType::全部)
+    if (type != PowerGemAttributeType::All)
         for (const Gem& gem : list) totals[gem.get()] = FindTotalPowerGemAttributeValue(gem, type);
     std::ranges::stable_sort(list, {}, [&](const Gem& gem) {
         AttributeSaveData main = gem->Attribute.empty() ? AttributeSaveData{0, 0} : gem->Attribute[0];

@@ -4,7 +4,9 @@
 #include "equipment/GearRules.h"
 #include "events/AchievementDataManager.h"
 #include "events/missions/EpicMissions.h"
+#include "events/rows/Achievement.h"
 #include "heroes/RoleDataManager.h"
+#include "items/ItemsManager.h"
 #include "save/SaveDatas.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/Say.h"
@@ -73,7 +75,7 @@ void RuneDataManager::AddToPackage(const Rune& rune) {
     RuneList.push_back(rune);
     SortRuneList();
     SaveBag();
-    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::收集源晶, rune->Quality, 0);
+    EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::CollectRunes, rune->Quality, 0);
 }
 
 void RuneDataManager::SortRuneList() {
@@ -203,6 +205,18 @@ Rune RuneDataManager::BlessProduceRune() {
 Rune RuneDataManager::BlessByDiamond() {
     BlessKey = kTopStep;
     return BlessProduceRune();
+}
+
+bool RuneDataManager::BuyBless(AllItems currency, Callback<> unpaid) {
+    constexpr int kBlessInTheLog = 100002;
+    const bool byDiamond = currency == AllItems::Diamond;
+    if (!HasPlaceOrNot() ||
+        !ItemsManager::UseItem(currency, getBlessPrice(byDiamond ? "Diamond" : "Gold"), {}, std::move(unpaid),
+                               LPayReason::BuyItem, kBlessInTheLog, 1, true))
+        return false;
+    AddToPackage(byDiamond ? BlessByDiamond() : BlessProduceRune());
+    AchievementDataManager::Instance()->FinishIntensify(static_cast<int>(AchievementType::rune));
+    return true;
 }
 
 void RuneDataManager::setBlessKey() {

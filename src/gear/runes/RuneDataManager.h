@@ -1,8 +1,9 @@
 // The player's runes, which the screens call crystals: the bag, the heroes' holes, blessing and upgrading. A
-// rune lies either in the bag or in one hole. Prices are paid by the panels before they call here.
+// rune lies either in the bag or in one hole. What is called Buy takes its price.
 #pragma once
 #include "equipment/KeyValue.h"
 #include "heroes/rows/RunesData.h"
+#include "items/AllItems.h"
 #include "shell/base/SingleMono.h"
 
 struct FightAttribute;
@@ -82,6 +83,8 @@ public:
     Rune BlessProduceRune();
     /// The same from the top step.
     Rune BlessByDiamond();
+    /// Puts a new rune into the bag, which has to have room. `currency`: gold, or diamonds.
+    bool BuyBless(AllItems currency, Callback<> unpaid);
     void setBlessKey();
 
     // ---- upgrading: one rune is fed up to five others. The bag changes only with SureUpgrade.

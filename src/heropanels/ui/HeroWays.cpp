@@ -20,8 +20,8 @@ static void ToGiftCenter(GIFT_ENUM tab) {
     GiftCenterWindow::OnShow(tab);
     UIManagerBase::Instances->OpenPanel(PanelName::GiftCenter_Window, true, true);
 }
-void ToGrowthGift() { ToGiftCenter(GIFT_ENUM::成长礼包); }
-void ToMonthCard() { ToGiftCenter(GIFT_ENUM::月卡); }
+void ToGrowthGift() { ToGiftCenter(GIFT_ENUM::GrowthPack); }
+void ToMonthCard() { ToGiftCenter(GIFT_ENUM::MonthCard); }
 
 void OfferShop(const std::string& question) {
     constexpr int kGiftPackTab = 2;

@@ -75,7 +75,7 @@ void Grant(Award award) {
     switch (static_cast<AllItems>(award.item)) {
         case AllItems::Diamond:
         case AllItems::Gold:
-            ItemsManager::AddItems(award.item, award.count, OUTPUTTYPE::游戏内活动);
+            ItemsManager::AddItems(award.item, award.count, OUTPUTTYPE::GameEvent);
             break;
         case AllItems::PlayerExp:
             UIGameManager::SetPlayData(award.count, true);
@@ -129,7 +129,7 @@ void HerosJourneyManager::BthChoiceHero() {
     if (journey->GetSelectHeroId() != 0) return leave();
     MDebug::Log("点击选择");
     const Shared<HeroData> hero = HeroAt(CurRolePos);
-    const GoodsInfo gift = Deals::Grant({{hero->BaseID(), 1, 1}}, OUTPUTTYPE::充值)[0];
+    const GoodsInfo gift = Deals::Grant({{hero->BaseID(), 1, 1}}, OUTPUTTYPE::Recharge)[0];
     journey->SaveSelectHeroId(hero->BaseID());
     MainPanelManager::SetTutorial(kJourneyTutorial, 1);
     if (gift.Id() != hero->BaseID()) {  // fragments, for one who is owned already

@@ -257,7 +257,7 @@ void HerosPanelManager::GoToUniversalDebrisPanel() {
 
 static void Give(AnyItem item, int count) {
     if (UIGameManager::AllowTestButton)
-        UIGameManager::AddAllData(IdOf(item), count, OUTPUTTYPE::不发送, 1, true);
+        UIGameManager::AddAllData(IdOf(item), count, OUTPUTTYPE::NotSent, 1, true);
 }
 
 void HerosPanelManager::BtnOfTestAdvance() {

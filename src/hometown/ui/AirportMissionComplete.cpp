@@ -1,7 +1,7 @@
 #include "hometown/ui/AirportMissionComplete.h"
 
 #include "heroes/RoleDataManager.h"
-#include "items/ItemDataManager.h"
+#include "items/rows/ItemData.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(AirportComleteHeroItem, Component) {
@@ -34,18 +34,9 @@ Tween Fill(Ref<ProgressBar> bar, float from, float to, float seconds) {
 
 }  // namespace
 
-void AirportMissionComplete::OnShow(Shared<AirportData> _airportData,
-                                    const AirportMissionData& _missionData) {
-    airportData = _airportData;
-    missionData = _missionData;
-}
-
 void AirportMissionComplete::_OnEnable() {
-    InitData();
-    AddDebris();
     SetBaseUI();
-    if (completeState != COMPLETE_STATE_ENUM::失败) AddHeroExp();
-    missionData = {};  // a further showing settles nothing
+    if (outcome.completeState != COMPLETE_STATE_ENUM::Failed) FillBars();
     DelayAction(kRevealSeconds, Weak(this, [this] { SetDebrisShow(); }));
 }
 
@@ -53,39 +44,12 @@ void AirportMissionComplete::_OnDisable() {
     for (auto& row : heroItems) Tween::KillAll(row->expBar.Get());
 }
 
-void AirportMissionComplete::InitData() {
-    int luckyNum = Random::Range(0, 100), successNum = Random::Range(0, 100);
-    heroDataList.clear();
-    for (int id : missionData.heroID)
-        if (auto hero = id == 0 ? nullptr : RoleDataManager::Instance()->FindRoleInRolelist(id))
-            heroDataList.push_back(hero);
-    CalculateStateAndDebris(luckyNum, successNum);
-}
-
-void AirportMissionComplete::CalculateStateAndDebris(int luckyNum, int successNum) {
-    using enum COMPLETE_STATE_ENUM;
-    if (successNum >= missionData.prob)
-        completeState = 失败;
-    else if (luckyNum < airportData->Common)
-        completeState = 普通通关;
-    else
-        completeState = luckyNum < airportData->Excellent ? 优秀通关 : 完美通关;
-    debrisData.clear();
-    while (debrisData.Count() < static_cast<int>(completeState))
-        debrisData.push_back(ItemDataManager::Instance()->RandomCreateDebrise());
-}
-
-void AirportMissionComplete::AddDebris() {
-    for (auto& fragment : debrisData)
-        UIGameManager::AddAllData(fragment->ItemID, 1, OUTPUTTYPE::航空港, 1, true);
-}
-
 void AirportMissionComplete::SetBaseUI() {
     for (int i = 0; i < heroItems.Count(); i++) {
         AirportComleteHeroItem& row = *heroItems[i];
-        row.Owner().SetOn(i < heroDataList.Count());
-        if (i >= heroDataList.Count()) continue;
-        const Shared<HeroData>& hero = heroDataList[i];
+        row.Owner().SetOn(outcome.before.HasIndex(i));
+        if (!outcome.before.HasIndex(i)) continue;
+        const Shared<HeroData>& hero = outcome.before[i];
         row.heroIcon->sprite = UIGameManager::GetSprite(hero->RoleIcon);
         row.levelText->SetText("Level:" + NumberText(hero->Level));
         row.expText->SetText(NumberText(ToInt(ExpShare(hero) * 100)) + "%");
@@ -93,18 +57,15 @@ void AirportMissionComplete::SetBaseUI() {
     }
     for (auto& icon : debrisIcons) icon->Owner().SetOn(false);
     for (auto& effect : debrisEffects) effect->SetOn(false);
-    resultImage->sprite = resultSprites[static_cast<int>(completeState)];
+    resultImage->sprite = resultSprites[static_cast<int>(outcome.completeState)];
 }
 
-void AirportMissionComplete::AddHeroExp() {
-    for (int i = 0; i < heroDataList.Count(); i++) {
-        Shared<HeroData> hero = heroDataList[i];
-        int level = hero->Level;
-        RoleDataManager::Instance()->AddExp(hero, airportData->AwardExp, true);
-        RoleDataManager::Instance()->LevelUp(hero, true);
+void AirportMissionComplete::FillBars() {
+    for (int i = 0; i < outcome.heroDataList.Count(); i++) {
+        const Shared<HeroData>& hero = outcome.heroDataList[i];
         Ref<ProgressBar> bar = heroItems[i]->expBar;
         float end = ExpShare(hero);
-        if (hero->Level > level && hero->Level < hero->MaxLevel())
+        if (hero->Level > outcome.before[i]->Level && hero->Level < hero->MaxLevel())
             Fill(bar, bar->Value(), 1, kFillSeconds).OnDone([bar, end] {
                 Fill(bar, 0, end, kRefillSeconds);
             });
@@ -114,8 +75,8 @@ void AirportMissionComplete::AddHeroExp() {
 }
 
 void AirportMissionComplete::SetDebrisShow() {
-    for (int i = 0; i < debrisData.Count(); i++) {
-        debrisIcons[i]->sprite = UIGameManager::GetSprite(debrisData[i]->ItemIcon);
+    for (int i = 0; i < outcome.debrisData.Count(); i++) {
+        debrisIcons[i]->sprite = UIGameManager::GetSprite(outcome.debrisData[i]->ItemIcon);
         debrisIcons[i]->Owner().SetOn(true);
         debrisEffects[i]->SetOn(true);
     }

@@ -1,14 +1,8 @@
-// Settles a dispatch mission: its showing rolls the outcome and grants fragments and experience.
+// Tells what a dispatch mission has brought.
 #pragma once
 #include "engine/ui/Controls.h"
-#include "hometown/AirportMissions.h"
+#include "hometown/MissionOutcome.h"
 #include "shell/ui/BasePanel.h"
-
-struct HeroData;
-struct ItemData;
-
-/// Also the number of fragments that it brings.
-enum class COMPLETE_STATE_ENUM { 失败, 普通通关, 优秀通关, 完美通关 };
 
 class AirportComleteHeroItem : public Component {
 public:
@@ -26,21 +20,14 @@ public:
     List<Ref<AirportComleteHeroItem>> heroItems;
 
     /// Before it is opened.
-    static void OnShow(Shared<AirportData> _airportData, const AirportMissionData& _missionData);
+    static void OnShow(MissionOutcome _outcome) { outcome = std::move(_outcome); }
 
 private:
     void _OnEnable() override;
     void _OnDisable() override;
-    void InitData();
-    void CalculateStateAndDebris(int luckyNum, int successNum);
-    void AddDebris();
     void SetBaseUI();
-    void AddHeroExp();
+    void FillBars();
     void SetDebrisShow();
 
-    inline static Shared<AirportData> airportData;
-    inline static AirportMissionData missionData;
-    Rows<HeroData> heroDataList;
-    COMPLETE_STATE_ENUM completeState = COMPLETE_STATE_ENUM::失败;
-    Rows<ItemData> debrisData;
+    inline static MissionOutcome outcome;
 };

@@ -113,25 +113,14 @@ void AirportPanelManager::BtnOfStartMission() {
             return UIGameManager::CreatTips("Please select the hero you want to play!");
         Mission() = {InProgress, CalculateProb(currentSelectHeroPosList, beselectMissionID),
                      currentSelectHeroIDList(), TimeDataManager::DateToKeep()};
-    } else if (Mission().state == Done) {
-        Claim();
+        SaveMissionStateData();
+    } else if (auto outcome = Claim(beselectMissionID)) {
+        AirportMissionComplete::OnShow(*outcome);
+        ShowPanel(PanelName::AirportMissionComplete_Window);
     } else {
         return UIGameManager::CreatTips("Mission in progress");
     }
-    SaveMissionStateData();
     ClearChoice();
-}
-
-/// A mission that began on an earlier day can be flown again at once.
-void AirportPanelManager::Claim() {
-    const AirportMissionData claimed = Mission();
-    AirportMissionComplete::OnShow(airportData()[beselectMissionID], claimed);
-    ShowPanel(PanelName::AirportMissionComplete_Window);
-    Mission() = {};
-    DateTime now = std::max(TimeDataManager::DateToKeep(), claimed.beginTime);
-    if (!TimeDataManager::IsSameDay(claimed.beginTime, now)) return;
-    Mission().state = Passed;
-    Mission().beginTime = now;
 }
 
 // ---- Drawing

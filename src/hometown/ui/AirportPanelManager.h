@@ -42,7 +42,6 @@ private:
     List<int> currentSelectHeroIDList() const;
     void DealHeroDataList();
     void SortUnUseHeroList();
-    void Claim();
     void SetMissionBaseUI();
     void RefreshMissionUI();
     void SetRemainTime(int seconds);

@@ -135,8 +135,7 @@ void HomeAPUnit::SpeedBtn(int id) {
 void HomeAPUnit::EndBtn(int id) { Hometown().EndAirPortTask(id); }
 
 void HomeAPUnit::BtnOfReset() {
-    if (!HometownDataManager::UsingGoldOrDiamond(Items::Diamond, kResetDiamonds)) return;
-    ExpeditionList::RefreshData(port);
+    if (!ExpeditionList::BuyNewList(port)) return;
     StartUpdateRefresh();
     UIGameManager::CreatTips("Successful Reset Task!");
 }

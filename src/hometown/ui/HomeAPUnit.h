@@ -30,8 +30,6 @@ private:
 
 class HomeAPUnit : public HomeUnit {
 public:
-    static constexpr int kResetDiamonds = 30;
-
     Ref<HomePropertyList> properties;
     Ref<TaskUnit> taskUnit;
     Ref<ScrollView> taskList;

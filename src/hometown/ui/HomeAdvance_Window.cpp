@@ -154,6 +154,6 @@ void HomeAdvance_Window::BtnOfTestAddMaterials() {
     Shared<BuildAdvance> step = Step();
     if (!UIGameManager::AllowTestButton || !step) return;
     for (int i = 0; i < step->ItemId.Count(); i++)
-        UIGameManager::AddAllData(step->ItemId[i], step->ItemNum[i], OUTPUTTYPE::不发送, 1, true);
-    UIGameManager::AddAllData(step->PriceType, step->Price, OUTPUTTYPE::不发送, 1, true);
+        UIGameManager::AddAllData(step->ItemId[i], step->ItemNum[i], OUTPUTTYPE::NotSent, 1, true);
+    UIGameManager::AddAllData(step->PriceType, step->Price, OUTPUTTYPE::NotSent, 1, true);
 }

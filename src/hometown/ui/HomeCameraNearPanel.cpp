@@ -111,7 +111,7 @@ void HomeCameraNearPanel::CheckBtnsConditions() {
 }
 
 void HomeCameraNearPanel::OpenWindowWithType(HomeTaskType type) {
-    if (type == HomeTaskType::无) return;
+    if (type == HomeTaskType::None) return;
     Hometown().isLvlWindow = type == HomeTaskType::Upgrade;
     InterfaceJump(PanelName::HomeAdvance_Window);
 }

@@ -85,7 +85,7 @@ void HomeDisplayManager::OnFrame() {
     Ref<HomeBuilding> under = std::exchange(pressed, nullptr);
     under->plate->SetOn(false);
     if (!Input::PointerReleased() || BuildingUnderPointer() != under) return;
-    AudioManager::Instance()->PlayButton(AudioName::按钮点击);
+    AudioManager::Instance()->PlayButton(AudioName::ButtonPress);
     under->ClickCollider();
 }
 

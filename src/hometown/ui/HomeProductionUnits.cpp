@@ -162,9 +162,7 @@ void HomeSFUnit::RefreshTime() {
 }
 
 void HomeSFUnit::BtnOfStartPower() {
-    if (!Hometown().UsingFuel(HDManager::GetSFUseFuel(hb->level))) return;
-    Hometown().StartSFTimer();
-    UIGameManager::CreatTips("System Normal n Conversion Job Start");
+    if (Hometown().BuyFurnaceJob()) UIGameManager::CreatTips("System Normal n Conversion Job Start");
 }
 
 void HomeSFUnit::BtnOfSpeedUpWorking() {
@@ -176,7 +174,6 @@ void HomeSFUnit::BtnOfSpeedUpWorking() {
 
 // ---- The core cabin
 
-void BoxUnit::BtnOfStart() { cabin->StartRC(id); }
 void BoxUnit::BtnOfCover() {
     if (auto row = HDManager::GetRCBuildingReward(id)) HDManager::OpenRewardWindow(row->ItemId);
 }
@@ -200,10 +197,9 @@ void HomeRCUnit::ShowBox(int place, bool open) {
     BoxUnit& cell = *boxPool[place];
     bool runs = open && Hometown().GetBuildRCRewards()[place]->startTime != 0, idle = open && !runs;
     cell.id = row.Id;
-    cell.cabin = this;
     cell.boxName->SetText(boxNames[place]);
     cell.boxImg->sprite = UIGameManager::GetSprite(row.PicName);
-    cell.needTime->SetText(HomeTexts::Clock(ReduceTime(row)));
+    cell.needTime->SetText(HomeTexts::Clock(Hometown().ReduceTime(row)));
     cell.payEnergy->SetText(NumberText(row.Power));
     cell.level->SetText(NumberText(row.Lv));
     cell.locked->SetOn(!open);
@@ -212,16 +208,6 @@ void HomeRCUnit::ShowBox(int place, bool open) {
     cell.endBtn->Owner().SetOn(runs);
     cell.slider->Owner().SetOn(runs);
     light[place]->SetAlpha(runs ? 1 : 0.5f);
-}
-
-/// Seconds.
-int HomeRCUnit::ReduceTime(const BuildCore& box) const {
-    return HDManager::TransferTimeToSeconds(box.Time, curHomeBuilding->ValueOf(HomeSlot::BoxTimeCut));
-}
-
-void HomeRCUnit::StartRC(int id) {
-    const BuildCore& box = *boxs[id - 1];
-    if (Hometown().UsingFuel(box.Power)) Hometown().SetBuildRCReward(id, ReduceTime(box));
 }
 
 void HomeRCUnit::ReFreshTime() {

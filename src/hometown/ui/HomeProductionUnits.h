@@ -64,20 +64,17 @@ private:
     Shared<HomeBuildingData> hb;
 };
 
-class HomeRCUnit;
-
 /// One core box.
 class BoxUnit : public Component {
 public:
     int id = 0;
-    Ref<HomeRCUnit> cabin;
     Ref<Label> boxName, payEnergy, needTime, dyTime, level;
     Ref<Image> boxImg;
     Ref<Object> norParent, locked;
     Ref<ProgressBar> slider;
     Ref<ButtonCandy> startBtn, endBtn;
 
-    void BtnOfStart();
+    void BtnOfStart() { Hometown().StartRC(id); }
     void BtnOfEnd() { Hometown().ClearRCReward(id); }
     void BtnOfCover();
 };
@@ -92,14 +89,12 @@ public:
     Ref<Label> totalPowerText;
 
     void Draw() override;
-    void StartRC(int id);
 
 private:
     void OnCreated() override;
     void OnFrame() override { ReFreshTime(); }
     void ShowBox(int place, bool open);
     void RefreshProp() { ShowProperties(*simplePool); }
-    int ReduceTime(const BuildCore& box) const;
     void ReFreshTime();
     void ReFreshPower();
 

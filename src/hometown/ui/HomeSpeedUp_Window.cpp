@@ -118,5 +118,5 @@ void HomeSpeedUp_Window::GiveForTest(HomeSpeedType kind) {
     constexpr int kOfEach = 10;
     if (!UIGameManager::AllowTestButton) return;
     for (int id : HometownDataManager::GetSpeendList(kind))
-        UIGameManager::AddAllData(id, kOfEach, OUTPUTTYPE::不发送, 1, true);
+        UIGameManager::AddAllData(id, kOfEach, OUTPUTTYPE::NotSent, 1, true);
 }

@@ -70,7 +70,7 @@ void ConsumeAndSettingManager::UpdateCountDown() {
 
 static void BuyCurrency(Items currency, int freeAmount) {
     if (BuyingIsFree())
-        return UIGameManager::AddAllData(static_cast<int>(currency), freeAmount, OUTPUTTYPE::不发送, 1,
+        return UIGameManager::AddAllData(static_cast<int>(currency), freeAmount, OUTPUTTYPE::NotSent, 1,
                                          false);
     MDebug::Log("打开购买界面");
     Open(PanelName::ChargePanel_Window);

@@ -2,6 +2,7 @@
 #include "engine/ui/Label.h"
 #include "hub/ui/MainPanelManager.h"
 #include "hub/ui/OpenNFuntionManager.h"
+#include "hub/ui/town/TownBuildings.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/NewFunction.h"
@@ -26,9 +27,9 @@ FIELDS(CueNotOFuntionManager, BasePanel<CueNotOFuntionManager>) {
 }
 
 static constexpr const char* kYetShow = "YetShow";
-static constexpr Array kFunctions{NewFunction::监狱,   NewFunction::PVP,    NewFunction::科技局,
-                                  NewFunction::火花塔, NewFunction::警备队, NewFunction::航空港,
-                                  NewFunction::公会};
+static constexpr Array kFunctions{NewFunction::Prison,     NewFunction::PVP,       NewFunction::TechBureau,
+                                  NewFunction::SparkTower, NewFunction::GuardDuty, NewFunction::Airport,
+                                  NewFunction::Guild};
 
 static int LastWonStage() { return PlayerDataManager::Instance()->Player.Scene - 1; }
 /// -1 when the last win has opened nothing.
@@ -51,7 +52,8 @@ void OpenNFuntionManager::_OnEnable() {
 
 void OpenNFuntionManager::_OnDisable() {
     if (MainPanelManager::IsExistence && !World::IsQuitting())
-        MainPanelManager::Instance()->OpenNewFunction(LastWonStage(), &FuntionImage->Owner());
+        MainPanelManager::Instance()->Owner().Get<TownBuildings>()->OpenNewFunction(LastWonStage(),
+                                                                                    &FuntionImage->Owner());
 }
 
 void CueNotOFuntionManager::_OnEnable() {

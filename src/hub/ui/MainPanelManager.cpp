@@ -5,32 +5,30 @@
 #include "events/festival/ui/FestivalActivity_CenterManager.h"
 #include "events/festival/ui/NewYearPages.h"
 #include "events/web/ActivitySystem.h"
-#include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/ShownHero.h"
 #include "hub/TutorialStepAnaly.h"
+#include "hub/ui/town/TownCamera.h"
+#include "hub/ui/town/TownWays.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
 #include "items/shop/ui/AllChectManager.h"
-#include "items/shop/ui/WShopManager.h"
 #include "recharge/ui/ChargeRebate.h"
-#include "recharge/ui/GiftCenterWindow.h"
 #include "save/MPlayerPrefs.h"
-#include "save/MyGuild.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDataManager.h"
+#include "sdk/LBaseData.h"
 #include "sdk/LChannelID.h"
-#include "sdk/LTolvane.h"
 #include "sdk/SendData.h"
 #include "sdk/ZRVSDK.h"
 #include "shell/NewFunction.h"
+#include "shell/Scene3DManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/MyExtendScript.h"
 #include "shell/base/Settings.h"
-#include "shell/ui/CueNotOFuntionManager.h"
-#include "shell/ui/TipsWindow.h"
+#include "shell/ui/DoSth.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(MainPanelManager, BasePanel<MainPanelManager>) {
@@ -66,96 +64,27 @@ FIELDS(MainPanelManager, BasePanel<MainPanelManager>) {
     FIELD(backpackRedDot);
     FIELD(festivalRedPoint);
     FIELD(newSkinTip);
-    FIELD(newUnionTip);
-    FIELD(ActivityScroll);
-    FIELD(pointZirel);
-    FIELD(pointInfinityChallenge);
-    FIELD(cdText1);
-    FIELD(cdText2);
     FIELD(Teach22);
     FIELD(Teach33_1);
     FIELD(SecondStarTeach);
     FIELD(Teach34_1);
     FIELD(Teach25_2_1);
-    FIELD(teach_gonghui1);
-    FIELD(teach_gonghui2);
     FIELD(teach_hangkong);
     FIELD(TutorialUITrigger);
-    FIELD(TouchArea);
-    FIELD(POS_X);
-    FIELD(CameraPos);
-    FIELD(CameraRot);
-    FIELD(CameraSmall_Width);
-    FIELD(FCPos);
-    FIELD(FCRot);
-    FIELD(DesPos);
-    FIELD(lightVariationName);
-    FIELD(callHeroName);
-    OPERATION(ThisReturn);
-    OPERATION(Teach_gonghui1);
-    OPERATION(GotoPVP);
-    OPERATION(GotoPlot);
-    OPERATION(ClickChioceHeadImg);
-    OPERATION(BtnGoHeroMapPanel);
-    OPERATION(BtnGoShopPanel);
-    OPERATION(EnterPVPModle);
-    OPERATION(ShowChatwindow);
     OPERATION(CloseChatwindow);
-    OPERATION(BtnOfShowRankList);
-    OPERATION(BtnOfOpenUnionScene);
-    OPERATION(BtnOfHomeEnter);
-    OPERATION(BtnOfShowActivity);
-    OPERATION(BtnOfOpenZiRelMain);
-    OPERATION(BtnOfOpenInfinityChallenge);
-    OPERATION(BtnOfDayWelfare);
-    OPERATION(BtnOfDayCharging);
-    OPERATION(BtnToChargingGift);
-    OPERATION(BtnOf136Charging);
-    OPERATION(BtnToChargingDouble);
-    OPERATION(BtnOfOpenGiftCenter);
-    OPERATION(BtnOfOpenWelfareCenter);
-    OPERATION(BtnOfOpenDailyTask);
-    OPERATION(BtnOfFirstCharge);
-    OPERATION(BtnOpenIsembarGift);
-    OPERATION(BtnToFestivalActivityCenter);
-    OPERATION(BtnOfToMembersGift);
-    OPERATION(BtnOfToIOSLengendGift);
-    OPERATION(BtnOfTo4399);
-    OPERATION(BtnOfToOppo);
-    OPERATION(BtnForJiangsheng);
-    OPERATION(BtnOfFreeGold);
-    OPERATION(BtnOfFreeDiamond);
     OPERATION(OpneHerosHeroTourism);
-    OPERATION(Test);
-    OPERATION(BtnAddExp);
-    OPERATION(BtnOfTestClearFiveStar);
-    OPERATION(EnterTutorial);
-    OPERATION(DeleteKey);
-    OPERATION(TouchDown);
-    OPERATION(TouchDrag);
-    OPERATION(SwapModel);
-    OPERATION(CameraEffect);
-    OPERATION(CloseEffect);
 }
 
 namespace {
 
 constexpr int kActivityPage = 1;
 constexpr int kSnapshotPercent = 10;
-constexpr int kLeaderboardProgress = 18;
-constexpr int kSummonTab = 0;
-constexpr const char* kNoConnection = "There is currently no internet connection!";
-
-constexpr float kBannerSeconds = 10, kBannerSlideSeconds = 1;
-constexpr float kBannerOffset = 150, kBannerDotFrom = 40;
 
 /// Numbers in UIGameManager::Teach.
 constexpr int kJourneyTutorial = 13, kSummonTutorial = 19, kSuperSummonTutorial = 20;
 
-void Ask(const std::string& text) { TipsWindow::Instance()->CreatPopWindow(text, {}, {}, true); }
-
 /// For a player who left between the first win and the summon that it pays for.
-constexpr int kHesker = IdOf(AllItems::R赫斯珂卢玛隆);
+constexpr int kHesker = IdOf(AllItems::HeskerHero);
 
 void SummonSecondHero() {
     constexpr int kFragments = 10;
@@ -163,7 +92,7 @@ void SummonSecondHero() {
         // The win panel's own summon has taken them already when the hero is owned.
         if (!RoleDataManager::Instance()->IsOwnRole(kHesker))
             ItemsManager::UseItem(
-                AllItems::HeskerFragment, kFragments, {}, [] {}, LPayReason::购买物品, 0, 1, true);
+                AllItems::HeskerFragment, kFragments, {}, [] {}, LPayReason::BuyItem, 0, 1, true);
         MainPanelManager::SetTutorial("autoGet", 1);
     }
     RoleDataManager::Instance()->RoleActivation(kHesker, 1, 1);
@@ -177,19 +106,16 @@ bool MainPanelManager::OwnsHero(int id) { return RoleDataManager::Instance()->Is
 
 // ---- Showing and hiding
 
-void MainPanelManager::_Awake() { JudegeCamreaPos(); }
-
 /// Pop-ups and tutorials hold each other back, so their order matters.
 void MainPanelManager::_OnEnable() {
     Ref<UIGameManager> hub = UIGameManager::Instance();
-    SetCd(kGoldVideo, -1);
-    SetCd(kDiamondVideo, -1);
     if (!isPassedThrough) hub->IsOpenActivityWindow(kActivityPage);
     hub->SetCover_MainMask(false);
     ShowChannelButtons();
     HeadImage->Owner().Get<Button>()->SetInteractable(false);
     CallLater("SetHeadImageButton", 1, 0, [this] { SetHeadImageButton(); });
-    ShowTown();
+    // The lessons' trigger lies over the summon stage, and its mask in the town.
+    TutorialUITrigger[0]->Get<SetTrueOrNot>()->sthToTrueOrNot[0].Sth = Scene3DManager::Instance()->MaskObject;
     hub->ShowConsumeAndSetting(true);
     if (!isPassedThrough) hub->JudgeOpenNFuntion();
     UIManagerBase::Instances->CleanUIPanel();
@@ -203,13 +129,10 @@ void MainPanelManager::_OnEnable() {
     IsMainPanel = true;
     ShowJourenyHint();
     IsExistence = true;
-    LightVariation();
     OpenFiveStar();
     if (!OpenMianAds() && !hub->isSpecialChannel()) OpenFirstActivity();
     OfferMonthCard();
     SendData::SendDatas(kSnapshotPercent);
-    CallLater("ShowActivityButton", 0, 2 * kBannerSeconds, [this] { ShowActivityButton(); });
-    CallLater("ShowActivityButton2", kBannerSeconds, 2 * kBannerSeconds, [this] { ShowActivityButton2(); });
     NewYearLuckyBagManager::DailyAddBless();
     NewYearDiamondReturnManager::UpdateLoginDayNum();
     if (TimeDataManager::isServerTime && !HasPopUp() && Settings::Int("signInPopUp", 1)) AutoPopUpDaySign();
@@ -229,19 +152,14 @@ void MainPanelManager::Draw() {
 void MainPanelManager::_OnDisable() {
     CancelAllCalls();
     StopAllRoutines();
-    HideTown();
     UIGameManager::SetReturnButton(true);
     IsExistence = false;
 }
 
 void MainPanelManager::OnFrame() {
     if (SaveDataManager::returnUpdate) return;
-    ClickModel();
     if (second > 0) second -= Time::RealDelta();
     if (second <= 0) chargeRebates->SetOn(false);
-    if (float x = ActivityScroll->LocalPosition().x; std::abs(x) > kBannerDotFrom) ShowBannerDot(x > 0);
-    ShowCd1();
-    ShowCd2();
 }
 
 void MainPanelManager::ShowChannelButtons() {
@@ -271,21 +189,6 @@ void MainPanelManager::ShowProfile() {
 }
 
 void MainPanelManager::SetHeadImageButton() { HeadImage->Owner().Get<Button>()->SetInteractable(true); }
-
-void MainPanelManager::ShowActivityButton() {
-    Tween::MoveLocalX(ActivityScroll, kBannerOffset, kBannerSlideSeconds);
-    ShowBannerDot(true);
-}
-
-void MainPanelManager::ShowActivityButton2() {
-    Tween::MoveLocalX(ActivityScroll, -kBannerOffset, kBannerSlideSeconds);
-    ShowBannerDot(false);
-}
-
-void MainPanelManager::ShowBannerDot(bool first) {
-    pointZirel->SetOn(first);
-    pointInfinityChallenge->SetOn(!first);
-}
 
 // ---- Tutorials
 
@@ -331,13 +234,13 @@ void MainPanelManager::PlayDueTutorial() {
 
 void MainPanelManager::OpenAllTrigger(bool Open) {
     for (auto& trigger : TutorialUITrigger) trigger->SetOn(Open);
-    if (!Open && IsExistence) CalculCameraSamllVB();  // the hero comes back onto the summon stage
+    if (!Open && IsExistence)
+        Owner().Get<TownCamera>()->CalculCameraSamllVB();  // the hero comes back onto the summon stage
 }
 
 void MainPanelManager::ToPlayTutorial(Ref<Object> teach) {
     TutorialStepAnaly::BeginTutorial(teach->Get<TutorialSystem>());
 }
-void MainPanelManager::Teach_gonghui1() { TutorialStepAnaly::BeginTutorial(teach_gonghui1); }
 void MainPanelManager::StartHomeTeach() { TutorialStepAnaly::BeginTutorial(teach_hangkong); }
 
 // ---- Ways to the features
@@ -346,144 +249,6 @@ PanelName MainPanelManager::CheckCondition(PanelName name) {
     return CheckGates(name, isTest ? std::numeric_limits<int>::max() : Progress());
 }
 
-/// The touch that pressed the button must not also act on a building behind it.
-void MainPanelManager::OpenFromButton(PanelName name, bool openMask) {
-    isClick = false;
-    ShowPanel(name, openMask);
-}
-
-void MainPanelManager::ThisReturn() {
-    MDebug::Log(222);
-    auto leave = [] {
-        Ref<UIGameManager> hub = UIGameManager::Instance();
-        hub->StartRoutine(hub->ToCover({}));
-    };
-    TipsWindow::Instance()->CreatPopWindow("Leave the town for the title screen?", leave, {}, true);
-}
-
-void MainPanelManager::GotoPVP() { ShowPanel(PanelName::PvpSelectPanel); }
-void MainPanelManager::GotoPlot() { ShowPanel(PanelName::TollgatePanel); }
-void MainPanelManager::ClickChioceHeadImg() { ShowPanel(PanelName::PlayerHeadPanel_Window); }
-void MainPanelManager::BtnOfOpenZiRelMain() { ShowPanel(PanelName::QuorlenMissionSelect); }
-void MainPanelManager::BtnOfOpenInfinityChallenge() { ShowPanel(PanelName::UniverseChaseOrdersPanel); }
-void MainPanelManager::BtnOfShowActivity() { OpenFromButton(PanelName::DailyActivity_Window); }
-void MainPanelManager::BtnOfOpenGiftCenter() { OpenFromButton(PanelName::GiftCenter_Window); }
-void MainPanelManager::BtnOfOpenWelfareCenter() { OpenFromButton(PanelName::WelfareCenter_Window); }
-void MainPanelManager::BtnOfOpenDailyTask() { OpenFromButton(PanelName::DailyTask_Window); }
-void MainPanelManager::BtnOfFirstCharge() { OpenFromButton(PanelName::YorrenGift_Window, false); }
-void MainPanelManager::BtnOpenIsembarGift() { OpenFromButton(PanelName::IsembarGift_Window, false); }
-void MainPanelManager::BtnOfToMembersGift() { OpenFromButton(PanelName::MembersGift_Window); }
-void MainPanelManager::BtnOfToIOSLengendGift() { OpenFromButton(PanelName::IOSLegendMemberGift_Window); }
-void MainPanelManager::BtnOfTo4399() { OpenFromButton(PanelName::Sign4399_Window); }
-void MainPanelManager::BtnOfToOppo() {
-    LTolvane::Instance()->jumpOPPOGameCenter([](bool) {});
-}
-
-void MainPanelManager::BtnGoHeroMapPanel() {
-    ShownHero::allOnMap = true;
-    ShowPanel(PanelName::HerosMapPanel);
-}
-
-void MainPanelManager::BtnGoShopPanel() {
-    WShopManager::OnShow(kSummonTab);
-    ShowPanel(PanelName::WShopPanel);
-}
-
-void MainPanelManager::BtnOfDayWelfare() {
-    WelfareCenterWindow::OnShow(WELFARE_ENUM::每日福利);
-    BtnOfOpenWelfareCenter();
-}
-
-void MainPanelManager::BtnOfDayCharging() {
-    GiftCenterWindow::OnShow(GIFT_ENUM::充值好礼);
-    BtnOfOpenGiftCenter();
-}
-
-void MainPanelManager::BtnOf136Charging() {
-    GiftCenterWindow::OnShow(GIFT_ENUM::礼包136);
-    BtnOfOpenGiftCenter();
-}
-
-void MainPanelManager::BtnToChargingDouble() {
-    GiftCenterWindow::OnShow(GIFT_ENUM::买一送一);
-    BtnOfOpenGiftCenter();
-}
-
-void MainPanelManager::BtnToFestivalActivityCenter() {
-    FestivalActivity_CenterManager::OnShow(FESTIVAL_ENUM::金蛋礼盒);
-    OpenFromButton(PanelName::FestivalCenter_Window);
-}
-
-void MainPanelManager::BtnForJiangsheng(int mapID) {
-    UIGameManager::Instance()->EnterSpecialLevel(mapID, std::nullopt, GameType::Normal);
-}
-
-void MainPanelManager::EnterPVPModle() {
-    if (!TutorialStepAnaly::TutorialPlaying) {
-        if (!LTolvane::IsOnline() || !TimeDataManager::isServerTime)
-            return UIGameManager::CreatTips(
-                "The battle function needs to connect to the network, please open the network and try "
-                "again!");
-        if (LTolvane::Instance()->UID().empty())
-            return Ask(
-                "The current state can not enter the arena, \n Please restart the game in the connected "
-                "network state and try again!\n[Error code:10008]");
-        if (std::ranges::any_of(UIGameManager::Instance()->ToPlayRoleID, [](int id) { return id < 0; }))
-            return Ask("Less than three characters can't enter the battle");
-    }
-    GotoPVP();
-}
-
-void MainPanelManager::ShowChatwindow() {
-    if (!LTolvane::IsOnline()) return UIGameManager::CreatTips(kNoConnection);
-    if (!IsOpenAt(NewFunction::公会, Progress()))
-        return UIGameManager::CreatTips("Can be opened after pass 3-9");
-    OpenFromButton(PanelName::Chat_Window);
-}
-
-void MainPanelManager::BtnOfShowRankList() {
-    isClick = false;
-    if (Progress() < kLeaderboardProgress)
-        return UIGameManager::CreatTips("Pass 2-9 to open the leaderboard!");
-    ShowPanel(PanelName::RankManagerPanel_Window);
-}
-
-// ---- The hometown, which has a scene of its own
-
-void MainPanelManager::OpenHomeScene() {
-    if (!IsRunning(homeCoroutline)) homeCoroutline = StartRoutine(OpenHome());
-}
-
-Routine MainPanelManager::OpenHome() {
-    UIGameManager::Instance()->SetCover_MainMask(true);
-    auto load = World::LoadScene("jiayuan");
-    co_await Until([&] { return load->done; });
-    ShowPanel(PanelName::HomeDisplayPanel);
-}
-
-// ---- For developers
-
-void MainPanelManager::Test() {
-    if (UIGameManager::AllowTestButton) UIGameManager::ToPlayTutorial(0);
-}
-
-void MainPanelManager::BtnAddExp() {
-    if (UIGameManager::AllowTestButton) UIGameManager::SetPlayData(100000, true);
-}
-
-void MainPanelManager::BtnOfTestClearFiveStar() {
-    if (!UIGameManager::AllowTestButton) return;
-    MPlayerPrefs::DeleteKey(Five_Star_Str);
-    MDebug::Log("清除五星好评存档");
-}
-
-void MainPanelManager::EnterTutorial() {
-    if (UIGameManager::AllowTestButton)
-        UIGameManager::Instance()->EnterLevel("CGtest_G", GameType::Tutorial, true);
-}
-
-void MainPanelManager::DeleteKey() {
-    if (!UIGameManager::AllowTestButton) return;
-    MPlayerPrefs::DeleteKey(FIRST_ENTER_UNION);
-    MPlayerPrefs::DeleteKey(FIRST_Search_UNION);
-}
+void MainPanelManager::GotoPVP() { Owner().Get<TownWays>()->Run("GotoPVP"); }
+void MainPanelManager::GotoPlot() { Owner().Get<TownWays>()->Run("GotoPlot"); }
+void MainPanelManager::OpenHomeScene() { Owner().Get<TownWays>()->OpenHomeScene(); }

@@ -9,9 +9,9 @@
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/AchievementManager.h"
 #include "hub/ui/MainPanelManager.h"
+#include "hub/ui/town/SummonStage.h"
 #include "items/AllItems.h"
 #include "items/GiftDataManager.h"
-#include "items/shop/ui/AllChectManager.h"
 #include "modes/ui/DailyTask_Window.h"
 #include "modes/ui/DravikMainPanel.h"
 #include "recharge/Offers.h"
@@ -25,6 +25,7 @@
 #include "sdk/LBaseData.h"
 #include "sdk/pay/LMonthGiftManager.h"
 #include "shell/NewFunction.h"
+#include "shell/Scene3DManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -32,8 +33,6 @@
 
 static constexpr int kOffersFromProgress = 4, kFiveStarFromProgress = 9;
 static constexpr int kMonthCardPercent = 30;
-static constexpr int kVideoWaitSeconds = 300, kVideoGold = 10000, kVideoDiamonds = 10;
-static constexpr const char* kUnionTipSeen = "nut";
 static constexpr const char* kSkinTipSeen = "snst";
 static constexpr const char* kSignInShownOn = "SaveFirst";
 
@@ -62,10 +61,9 @@ void MainPanelManager::ShowJourenyHint() {
 
 void MainPanelManager::OpneHerosHeroTourism() {
     bool chosen = AchievementDataManager::Instance()->GetSelectHeroId() != 0;
-    OpenFromButton(chosen ? PanelName::HerosJourney_Window : PanelName::HerosJourneyPanel);
+    ShowPanel(chosen ? PanelName::HerosJourney_Window : PanelName::HerosJourneyPanel);
 }
 
-void MainPanelManager::SaveNewUnionTip() { MPlayerPrefs::SetInt(kUnionTipSeen, 1); }
 void MainPanelManager::SaveNewSkinTip() { MPlayerPrefs::SetInt(kSkinTipSeen, 1); }
 
 void MainPanelManager::ShowHints() {
@@ -74,7 +72,6 @@ void MainPanelManager::ShowHints() {
     AchHint->SetOn(AchievementManager::CheckAch(true, 0));
     ShopHint->SetOn(UIGameManager::IsFreeBuy());
     vipRedPoint->SetOn(VipPrivilegeShow::HaveNotGot());
-    newUnionTip->SetOn(IsOpenAt(NewFunction::公会, Progress()) && MPlayerPrefs::GetInt(kUnionTipSeen) == 0);
     newSkinTip->SetOn(MPlayerPrefs::GetInt(kSkinTipSeen) == 0);
 }
 
@@ -82,7 +79,7 @@ void MainPanelManager::ShowOffers() {
     firstChargeObject->SetOn(!OwnsHero(IdOf(Offers::kYorren)));
     androidOnly->SetOn(!OwnsHero(IdOf(Offers::kIsembar)));
     membersGiftButton->SetOn(MembersGift::GetIsBuyMonthCard() ||
-                             (LMonthGiftManager::MonthGiftType() == MonthGiftTypeEnum::移动 &&
+                             (LMonthGiftManager::MonthGiftType() == MonthGiftTypeEnum::CM &&
                               LBaseData::GetServerParamI("IsShowCMMonthlyGift", 0) == 1));
 }
 
@@ -94,23 +91,15 @@ void MainPanelManager::SetRedPoint() {
     try {
         giftCenterDot->SetOn(GiftCenterWindow::CanShowRedDot());
         welfareCenterDot->SetOn(CanShowWelfareCenterDot());
-        if (freeCalHero) SetShowFreeCallHero();
+        if (Scene3DManager::Instance()) Owner().Get<SummonStage>()->SetShowFreeCallHero();
         dailyTaskRedDot->SetOn(CanShowdailyTaskDot());
         teamPanelRedDot->SetOn(CanShowTeamPanelDot());
         backpackRedDot->SetOn(GiftDataManager::Instance()->HavePackToOpen());
         festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&
                                 FestivalActivity_CenterManager::HaveActivity());
     } catch (const std::exception& error) {
-        MDebug::Log(error);
+        MDebug::Log("the town's red points stay as they are", error);
     }
-}
-
-void MainPanelManager::SetShowFreeCallHero() {
-    bool free = AllChectManager::CanShowRedpoint() && !lightVariationEffect->IsOnSelf();
-    freeCalHero->SetOn(free);
-    if (!free) return;
-    callHeroEffect->SetOn(false);
-    callHeroNameObj->SetOn(false);
 }
 
 // ---- Pop-ups
@@ -131,8 +120,7 @@ void MainPanelManager::OpenFiveStar() {
 bool MainPanelManager::OpenMianAds() {
     if (UIGameManager::isSpecialChannel() || ShowCount >= 1 || PopUpsWait() || AnnouncesAFeature() ||
         AdsMainManager::GetPlayStatus() != 0 ||
-        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::开场视频, VideoPosEnumAndroid::开场视频) <=
-            0)
+        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::Opening, VideoPosEnumAndroid::Opening) <= 0)
         return false;
     PanelName popUp;
     if (ParseEnum(UIManagerBase::Instances->JudgeHavePopUpWindow(), popUp) &&
@@ -166,47 +154,4 @@ void MainPanelManager::AutoPopUpDaySign() {
     if (!SignInSevenDay::CheckCanGetAward() && !SignInTwentyOneDay::CheakCanGetAward()) return;
     ShowPanel(PanelName::SignInAward_Window);
     MPlayerPrefs::SetString(kSignInShownOn, today);
-}
-
-// ---- Gold and diamonds for a video
-
-static bool VideosHaveWaits() { return UIGameManager::IsAndroid() || UIGameManager::IsEditor(); }
-
-void MainPanelManager::SetCd(int id, int num) {
-    float& wait = id == kGoldVideo ? videoCD1 : videoCD2;
-    std::optional<DateTime>& watched = id == kGoldVideo ? videoDTime1 : videoDTime2;
-    if (num != -1) {
-        wait = static_cast<float>(num);
-        watched = TimeDataManager::NowTime().shown;
-    } else {
-        wait = watched ? static_cast<float>(kVideoWaitSeconds -
-                                            (TimeDataManager::NowTime() - *watched).TotalSeconds())
-                       : -1;
-    }
-}
-
-static void CountDownWait(float& wait, Ref<Label> text) {
-    if (wait > 0 && !VideosHaveWaits()) return;
-    if (wait > 0) wait -= Time::RealDelta();
-    text->Owner().SetOn(wait > 0);
-    if (wait > 0) text->SetText(NumberText(ToInt(wait) / 60) + ":" + NumberText(ToInt(wait) % 60));
-}
-
-void MainPanelManager::ShowCd1() { CountDownWait(videoCD1, cdText1); }
-void MainPanelManager::ShowCd2() { CountDownWait(videoCD2, cdText2); }
-void MainPanelManager::BtnOfFreeGold() { WatchVideo(kGoldVideo); }
-void MainPanelManager::BtnOfFreeDiamond() { WatchVideo(kDiamondVideo); }
-
-void MainPanelManager::WatchVideo(int id) {
-    bool gold = id == kGoldVideo;
-    if ((gold ? videoCD1 : videoCD2) > 0) return;
-    isClick = false;
-    auto reward = [id, item = IdOf(gold ? AllItems::Gold : AllItems::Diamond),
-                   count = gold ? kVideoGold : kVideoDiamonds] {
-        UIGameManager::SetGetWindowUI(item, count, 1);
-        UIGameManager::AddAllData(item, count, OUTPUTTYPE::看视频, 1, true);
-        if (VideosHaveWaits()) SetCd(id, kVideoWaitSeconds);
-    };
-    VideoPlayManager::PlayVideo(gold ? VideoPosEnum::免费金币 : VideoPosEnum::免费钻石, reward,
-                                gold ? VideoPosEnumAndroid::免费金币 : VideoPosEnumAndroid::免费钻石);
 }

@@ -19,10 +19,13 @@ static PanelName Notice(int id) {
 }
 
 void OpenFromTown(PanelName name) {
-    if (Ref<MainPanelManager> town = MainPanelManager::Instance())
-        town->InterfaceJump(name);
-    else
+    Ref<MainPanelManager> town = MainPanelManager::Instance();
+    if (!town)
         Open(PanelName::MainPanel);
+    else if (name == PanelName::HomeDisplayPanel)  // in a scene of its own
+        town->OpenHomeScene();
+    else
+        town->InterfaceJump(name);
 }
 
 PanelName PanelBase::CheckCondition(PanelName name) {

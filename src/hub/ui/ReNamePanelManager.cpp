@@ -80,8 +80,7 @@ void ReNamePanelManager::callback(bool b, const std::string&) {
         Accept();
     else
         ItemsManager::Instances()->UseItem(
-            Items::Diamond, kPrice, [this] { Accept(); }, {}, LPayReason::购买物品, AllItems::修改名字, 1,
-            true);
+            Items::Diamond, kPrice, [this] { Accept(); }, {}, LPayReason::BuyItem, AllItems::Rename, 1, true);
 }
 
 void ReNamePanelManager::Accept() {

@@ -9,6 +9,7 @@
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenBox.h"
 #include "hub/ui/MainPanelManager.h"
+#include "hub/ui/town/TownCamera.h"
 #include "items/GearHint.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -116,7 +117,7 @@ void TutorialStepAnaly::InitTutorial() {
 
 void TutorialStepAnaly::AddTutorialMaterial() {
     for (auto& gift : Materials)
-        UIGameManager::AddAllData(gift.ItemID, gift.ItemNum, OUTPUTTYPE::不发送, 1, true);
+        UIGameManager::AddAllData(gift.ItemID, gift.ItemNum, OUTPUTTYPE::NotSent, 1, true);
 }
 
 void TutorialStepAnaly::EndTutorial() {
@@ -190,15 +191,15 @@ void TutorialStepAnaly::Speak() {
 }
 
 void TutorialStepAnaly::AimCamera(const Tutorial& step) {
-    Ref<MainPanelManager> main = MainPanelManager::Instance();
-    if (step.CameraRot == Vec3{} || !main || !main->Camera3D) return;
+    Ref<TownCamera> town = World::FindFirst<TownCamera>();
+    if (step.CameraRot == Vec3{} || !town) return;
     Vec3 angles = step.CameraRot;
     Vec2 screen = Device::ScreenSize();
     if (screen.x / screen.y < kNarrowScreen) {
         if (step.NameIn3D == "火花塔") angles = {0, 151, 0};
         if (step.NameIn3D == "ChuKou_1") angles = {0, 209, 0};
     }
-    main->PlaceCamera(step.CameraPos, angles);
+    town->Place(step.CameraPos, angles);
 }
 
 /// At the frame's end the panel that the step before has opened is there, with its controls filled in.

@@ -206,7 +206,7 @@ void UIGameManager::Return() {
     if (TutorialStepAnaly::TutorialPlaying) return MDebug::Log("教程中不执行");
     if (!CanBeInterrupted()) return;
     if (isInGame()) return ReturnInBattle();
-    AudioManager::Instance()->PlayButton(AudioName::返回取消);
+    AudioManager::Instance()->PlayButton(AudioName::Back);
     UIManagerBase::Instances->MyReturn();
 }
 

@@ -202,7 +202,7 @@ void UIGameManager::BookResult(bool won) {
                 GuardDuty::Settle(FightingPanelManager::GetItemInGame, PlayerManager::Instance->bossmoney);
             }
             return;
-        case GameType::冥渊兽挑战:
+        case GameType::WorldBoss:
         case GameType::Normal:
             if (won)
                 Settlement::OfThisWin();
@@ -225,7 +225,7 @@ static void ShowResult(bool won) {
         case GameType::Normal:
             return won ? ShowStoryWin(Settlement::OfThisWin()->stage)
                        : ShowOverBattle(PanelName::NormalFailPanel);
-        case GameType::冥渊兽挑战:
+        case GameType::WorldBoss:
             return ShowOverBattle(won ? PanelName::SuccessPanel : PanelName::NormalFailPanel);
         default:
             return;
@@ -272,5 +272,5 @@ void UIGameManager::SendDeathLog(bool Pass, int coins) {
 }
 
 List<Shared<SkillData>> UIGameManager::GetWorldBossHelpSkill() {
-    return gameType == GameType::冥渊兽挑战 ? WorldBossTeam::GetHelpSkillData() : List<Shared<SkillData>>();
+    return gameType == GameType::WorldBoss ? WorldBossTeam::GetHelpSkillData() : List<Shared<SkillData>>();
 }

@@ -73,7 +73,7 @@ constexpr int kStoryMode = 1;
 /// `IsGetNewEqu` is set when the hint at better gear has opened.
 void GrantDrop(const MapDropThings& drop, bool& IsGetNewEqu) {
     if (StageDrops::kItems.Has(drop.ID)) {
-        ItemsManager::AddItemsInCache(drop.ID, drop.Num, OUTPUTTYPE::副本);
+        ItemsManager::AddItemsInCache(drop.ID, drop.Num, OUTPUTTYPE::Stage);
     } else if (StageDrops::kZecters.Has(drop.ID)) {
         Ref<ZecterDataManager> store = ZecterDataManager::Instance();
         store->Add(store->CreateZecterSpecified(drop.ID, drop.Quality, true), false);

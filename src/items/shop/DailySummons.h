@@ -6,7 +6,7 @@ struct DailySummons {
     AllItems stone;
     int onePack, tenPack;  ///< rows of the gift table
     DailyCount &freeCall, &remainNum;
-    OUTPUTTYPE source = OUTPUTTYPE::不发送;
+    OUTPUTTYPE source = OUTPUTTYPE::NotSent;
 
     Deal One() const;
     Deal Ten() const;

@@ -74,7 +74,7 @@ Deal GiftBoxSales::Box(int i) {
     Deal deal;
     if (box.CostType == GiftBoxData::kRealMoney) {
         deal.offer = static_cast<AllItems>(box.ID);
-        deal.source = OUTPUTTYPE::充值;
+        deal.source = OUTPUTTYPE::Recharge;
     } else {
         deal.price = {{AllItems::Diamond, ToInt(box.Price), 0}};
     }
@@ -100,7 +100,7 @@ Deal GiftBoxSales::Box(int i) {
 
 void GiftBoxSales::BuyGift(int i) {
     Deal deal = Box(i);
-    deal.source = OUTPUTTYPE::充值;
+    deal.source = OUTPUTTYPE::Recharge;
     Deals::Deliver(deal);
 }
 

@@ -138,7 +138,7 @@ Deal SummonState::Summon(GALAXY_TYPE chest) {
         deal.limit.count = SaveSuperFreeWeek;
     } else {
         deal.price = {PriceOf(chest)};
-        deal.purpose = IsSuper(chest) ? AllItems::超银河抽奖 : AllItems::银河抽奖;
+        deal.purpose = IsSuper(chest) ? AllItems::SuperGalaxyDraw : AllItems::GalaxyDraw;
         deal.level = deal.price[0].Num;
         deal.limit.count = [chest] {
             if (IsTen(chest)) SaveTodayTenCall(IsSuper(chest) ? 1 : 0);

@@ -1,7 +1,6 @@
 #include "modes/ui/DailyTask_Window.h"
 
 #include "heroes/rows/HeroIds.h"
-#include "hub/ui/MainPanelManager.h"
 #include "modes/ChaseOrders.h"
 #include "modes/FormTrials.h"
 #include "modes/GuardDuty.h"
@@ -10,6 +9,7 @@
 #include "modes/ui/WPlasmaTowerManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 
 FIELDS(DailyTask_Window, BasePanel<DailyTask_Window>) {
     FIELD(progressTexts);
@@ -72,7 +72,7 @@ void DailyTask_Window::ButtonOfClickJoin(int flag) {
     if (kTargets.HasIndex(flag)) {
         if (flag == kAirport) {
             HidePanelSelf();
-            MainPanelManager::Instance()->OpenHomeScene();
+            OpenFromTown(HomeDisplayPanel);
         } else {
             ModeViews::LeaveWindowFor(*this, kTargets[flag]);
         }

@@ -141,7 +141,7 @@ void DravikFusePanel::Pay(int step, Callback<> onSuccess) {
         isTest ? List<int>{-1, -1} : List<int>{capsule->Capsule1[step], capsule->Capsule2[step]};
     ItemsManager::UseItems(
         capsule->CapsuleId, counts, std::move(onSuccess), [] { Toast("Not enough material!"); },
-        LPayReason::购买物品, 0, 1, true);
+        LPayReason::BuyItem, 0, 1, true);
 }
 
 void DravikFusePanel::BtnOfFuse() {

@@ -102,7 +102,7 @@ void DravikReadyFightPanel::BtnOfFight() {
         return Toast("The number of challenges has been exhausted today!");
     if (!CheckTeam(team)) return;
     Trace("mapid" + NumberText(mapId));
-    Enter(FROMTYPE::卓瑞斐, mapId, team);
+    Enter(FROMTYPE::Dravik, mapId, team);
 }
 
 void DravikReadyFightPanel::BtnOfGetFirstAward() {

@@ -116,7 +116,7 @@ void DravikActivityWindow::ShowNextOffer(PanelBase& from) {
         GetZLWindow::OnShow(true);
         from.ShowPanel(PanelName::ActivityZirel_Window);
     } else if (ChargeRebate::isActivityEnd() <= 0) {
-        WelfareCenterWindow::OnShow(WELFARE_ENUM::每月签到);
+        WelfareCenterWindow::OnShow(WELFARE_ENUM::Month);
         from.ShowPanel(PanelName::WelfareCenter_Window);
     }
 }

@@ -199,7 +199,7 @@ void UniverseChaseOrdersHeroManager::BattleButton() {
     ChaseOrders::SetUsedId(row.RoleID);
     BattleOrder battle = UIGameManager::NewBattle();
     battle.stage = ChaseOrders::kFirstStage + ChaseOrders::currentSelectLevel;
-    battle.kind = FROMTYPE::无限挑战;
+    battle.kind = FROMTYPE::ChaseOrder;
     battle.fighters = {ChaseOrders::LendHero(row)};
     battle.price = {ChaseOrders::currentCostType, ChaseOrders::currentLevelCost};
     UIGameManager::Instance()->Enter(std::move(battle));

@@ -325,7 +325,8 @@ void WChangeManger::StartGame() {
     }
     if (!CheckTeam(Model().RoleChosen)) return;
     SendPageJumpManager::Instance()->SendPageJump("火花塔挑战场景");
-    Enter(FROMTYPE::火花塔, Model().TowerDataList[PSTDataManager::CurrentTower]->MapID, Model().RoleChosen);
+    Enter(FROMTYPE::SparkTower, Model().TowerDataList[PSTDataManager::CurrentTower]->MapID,
+          Model().RoleChosen);
 }
 
 void WChangeManger::GoToGloryMall() {

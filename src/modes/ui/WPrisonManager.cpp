@@ -214,7 +214,7 @@ void WPrisonReadyManager::ClickStarFight() {
 void WPrisonReadyManager::PayFail() {
     ZRVSDK::checkIsVideoReady([](bool ready) {
         if (!ready) return;
-        if (VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::体力补充) < 1)
+        if (VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::EnergyRefill) < 1)
             return Toast("Insufficient physical strength");
         UIManagerBase::Instances->OpenPanel(PanelName::AdsEnergy_Window, true, true);
     });
@@ -224,7 +224,7 @@ void WPrisonReadyManager::SetEnergyMove() {
     constexpr Vec3 kFightButton{449, -232, 0};
     flight_.Start(*this, BtnFight, kFightButton, EnergyMoveSpeed, [this] {
         SendPageJumpManager::Instance()->SendPageJump("宇宙监狱战斗场景");
-        Enter(FROMTYPE::监狱, curPrisonData->MapID, LineUp());
+        Enter(FROMTYPE::Prison, curPrisonData->MapID, LineUp());
     });
 }
 

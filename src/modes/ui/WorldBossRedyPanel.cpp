@@ -212,7 +212,7 @@ void WorldBossRedyPanel::BtnOfGetFirstAward() {
     if (gotAward[Slot()] == 1) return Toast("The reward has been received!");
     SaveGotAward();
     for (const GoodsInfo& goods : FirstAward())
-        UIGameManager::AddAllData(goods.Id(), goods.Num, OUTPUTTYPE::世界boss副本, 1, true);
+        UIGameManager::AddAllData(goods.Id(), goods.Num, OUTPUTTYPE::WorldBossStage, 1, true);
     UIGameManager::SetGetWindowUI(FirstAward());
 }
 

@@ -172,6 +172,6 @@ void WorldSelectHeroPanel::BtnOfCancelHelpHero(int pos) {
 void WorldSelectHeroPanel::BtnOfToFight() {
     if (useRoleId.Count() < kFighters) return Toast("You need to choose 3 characters!");
     if (WorldBoss::remainNum <= 0) return Toast("The number of challenges has been exhausted today!");
-    Enter(FROMTYPE::冥渊兽挑战, mapId, beSelectHero, GameType::冥渊兽挑战);
+    Enter(FROMTYPE::WorldBoss, mapId, beSelectHero, GameType::WorldBoss);
     SendPageJumpManager::Instance()->SendButtonLog("冥渊兽英雄选择", "出战按钮");
 }

@@ -203,7 +203,7 @@ bool ZiRelCompoundManager::IsHaveCurrSkin() { return zirelCompoundId + 1 < Owned
 
 void ZiRelCompoundManager::AddMaterial(int times) {
     for (const GoodsInfo& goods : Price())
-        UIGameManager::AddAllData(goods.Id(), times * goods.Num, OUTPUTTYPE::不发送, 1, true);
+        UIGameManager::AddAllData(goods.Id(), times * goods.Num, OUTPUTTYPE::NotSent, 1, true);
 }
 
 void ZiRelCompoundManager::SetFusing(bool fusing) {

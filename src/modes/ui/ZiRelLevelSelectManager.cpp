@@ -147,10 +147,10 @@ void ZiRelEnterLevelPanel::BtnOfFight() {
     TrialAttempts::ReadData();
     if (TrialAttempts::remainNums[selectId] < 1) return Toast(kNoAttempts);
     if (beselectRoleList.empty()) return Toast("You have not select hero, please select");
-    auto paid = [this] { Enter(FROMTYPE::兹芮, mapId, beselectRoleList); };
+    auto paid = [this] { Enter(FROMTYPE::Zirel, mapId, beselectRoleList); };
     // A payment without an action for its failure tells where to get more.
     auto offerMore = [] {
-        ItemsManager::UseItem(AllItems::Energy, kEnergy, {}, {}, LPayReason::购买物品, 0, 1, true);
+        ItemsManager::UseItem(AllItems::Energy, kEnergy, {}, {}, LPayReason::BuyItem, 0, 1, true);
     };
     EnergysManager::Instance()->UseEnergys(kEnergy, paid, offerMore, true);
 }

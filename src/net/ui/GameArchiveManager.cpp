@@ -82,7 +82,7 @@ void GameArchiveManager::SetUsedUploadCount(int addNum) {
 
 void GameArchiveManager::_OnEnable() {
     UIGameManager::Instance()->isCanReturn = false;
-    ShowOnly(W::主界面);
+    ShowOnly(W::Main);
     if (std::exchange(toDownload, false)) BtnOfShowDownloadWindow();
 }
 
@@ -100,18 +100,18 @@ void GameArchiveManager::ControlWindow(WINDOW_NAME name, bool show) {
 }
 
 void GameArchiveManager::ShowOnly(WINDOW_NAME name) {
-    for (int i = 0; i <= static_cast<int>(W::等待); i++)
+    for (int i = 0; i <= static_cast<int>(W::Waiting); i++)
         ControlWindow(static_cast<W>(i), static_cast<W>(i) == name);
 }
 
 void GameArchiveManager::Await(Callback<> giveUp) {
-    ControlWindow(W::等待, true);
+    ControlWindow(W::Waiting, true);
     giveUp_ = std::move(giveUp);
     giveUpAt_ = Time::RealNow() + kPatience;
 }
 
 bool GameArchiveManager::EndWait() {
-    ControlWindow(W::等待, false);
+    ControlWindow(W::Waiting, false);
     return static_cast<bool>(std::exchange(giveUp_, nullptr));
 }
 
@@ -126,7 +126,7 @@ void GameArchiveManager::BtnOfShowUploadWindow() {
         return TipsWindow::Instance()->CreatPopWindow("Upload archives need to reach the level of VIP 1!",
                                                       "Confirm", "Cancel", {}, {});
     if (!IsOnlineElseTell()) return;
-    ShowOnly(W::上传);
+    ShowOnly(W::Upload);
 }
 
 void GameArchiveManager::BtnOfUploadGameData() {
@@ -155,11 +155,11 @@ void GameArchiveManager::UploadCallBack(const std::string& reply) {
     if (ReplyIsOk(reply) && time) {
         uploadSuccessText->SetText(uploadSuccess + LTolvane::Instance()->UID() + "(" + time.Text() +
                                    ")</size></color>\n" + UploadsLeft(remainUploadCount(), " :"));
-        return ShowOnly(W::上传成功);
+        return ShowOnly(W::UploadDone);
     }
     SetUsedUploadCount(-1);
     uploadFailText->SetText(uploadFail + UploadsLeft(remainUploadCount()) + "\n");
-    ShowOnly(W::上传失败);
+    ShowOnly(W::UploadFailed);
 }
 
 // ---- Down
@@ -173,7 +173,7 @@ void GameArchiveManager::BtnOfShowDownloadWindow() {
 
 void GameArchiveManager::DownloadCount(const std::string& reply) {
     if (!EndWait()) return;
-    ShowOnly(W::下载);
+    ShowOnly(W::Download);
     MDebug::LogError(WithoutSecrets(reply));
     const JsonValue json = JsonValue::Parse(reply);
     remainDownloadCount = 0;
@@ -251,10 +251,10 @@ static std::string WhyNoDownload(const JsonValue& reason) {
 void GameArchiveManager::DownloadCallBack(bool success, const std::string& failReason) {
     MDebug::LogError("下载完成的回调");
     EndWait();
-    if (success) return ShowOnly(W::下载成功);
+    if (success) return ShowOnly(W::DownloadDone);
     returnUpdate = false;
     downloadFailText->SetText(WhyNoDownload(JsonValue::Parse(failReason)));
-    ShowOnly(W::下载失败);
+    ShowOnly(W::DownloadFailed);
 }
 
 void GameArchiveManager::BtnOfClosedloadFail() {

@@ -10,7 +10,24 @@ class Label;
 
 class GameArchiveManager : public BasePanel<GameArchiveManager> {
 public:
-    enum class WINDOW_NAME { 主界面, 上传, 上传成功, 上传失败, 下载, 下载成功, 下载失败, 等待 };
+    enum class WINDOW_NAME {
+        主界面,
+        上传,
+        上传成功,
+        上传失败,
+        下载,
+        下载成功,
+        下载失败,
+        等待,
+        Main = 主界面,
+        Upload = 上传,
+        UploadDone = 上传成功,
+        UploadFailed = 上传失败,
+        Download = 下载,
+        DownloadDone = 下载成功,
+        DownloadFailed = 下载失败,
+        Waiting = 等待
+    };
 
     Ref<Object> mainWindow, uploadWindow, uloadSuccessWindow, uloadFailWindow, downloadUI, dloadSuccessWindow,
         dloadFailWindow, waitingWindow, downloadButton;
@@ -26,10 +43,10 @@ public:
     void BtnOfShowUploadWindow();
     void BtnOfUploadGameData();
     void BtnOfReUpload();
-    void BtnOfCancelUpload() { ShowOnly(WINDOW_NAME::主界面); }
+    void BtnOfCancelUpload() { ShowOnly(WINDOW_NAME::Main); }
     void BtnOfShowDownloadWindow();
     void BtnOfDownloadGameData();
-    void BtnOfCancelDownload() { ShowOnly(WINDOW_NAME::主界面); }
+    void BtnOfCancelDownload() { ShowOnly(WINDOW_NAME::Main); }
     void BtnOfExitArchivePanel() { HidePanelSelf(); }
     void BtnOfCloseUploadSuccessWindow() { HidePanelSelf(); }
     void BtnOfCloseUploadFailWindow() { HidePanelSelf(); }

@@ -27,7 +27,7 @@ FIELDS(PlayerLoad, Component) {
     OPERATION(Test);
 }
 
-static const std::string kBaseRecord = SaveKey::GetEnumIntValue(SAVE_KEY_ENUM::基础);
+static const std::string kBaseRecord = SaveKey::GetEnumIntValue(SAVE_KEY_ENUM::Basics);
 
 void PlayerLoad::OnHidden() {
     async_.reset();

@@ -191,7 +191,7 @@ void MultiPvpPanel::GetBoxItem(int num) {
     SaveGet(num);
     const List<GoodsInfo> goods = GoodsOfBox(num);
     for (const GoodsInfo& good : goods)
-        UIGameManager::AddAllData(good.Id(), good.Num, OUTPUTTYPE::多人pvp, good.Quality, true);
+        UIGameManager::AddAllData(good.Id(), good.Num, OUTPUTTYPE::TeamPvp, good.Quality, true);
     UIGameManager::SetGetWindowUI(goods);
 }
 

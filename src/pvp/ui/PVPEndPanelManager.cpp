@@ -66,8 +66,8 @@ void PVPEndPanelManager::Book3v3() {
     MultiPVPManager::SaveRoleHP();
     PVPDataManager::AddMultiPvpScore(isWin, &AddMultiScoreCallBack);
     if (isWin)
-        EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::通关,
-                                                  EPIC_MISSION_CONDITION_TYPE::竞技场3v3, 0);
+        EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::WinStages,
+                                                  EPIC_MISSION_CONDITION_TYPE::Arena3v3, 0);
 }
 
 void PVPEndPanelManager::Book1v1() {
@@ -77,8 +77,8 @@ void PVPEndPanelManager::Book1v1() {
     winStreakScoreAdd = 0;
     scoreBefore_ = Ready::myRankInfo.score;
     if (isWin) {
-        EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::通关,
-                                                  EPIC_MISSION_CONDITION_TYPE::竞技场1v1, 0);
+        EpicMissionManager::RecordMissionProgress(EPIC_MISSION_TYPE::WinStages,
+                                                  EPIC_MISSION_CONDITION_TYPE::Arena1v1, 0);
         achievements->CountWinPVPTimes();
     }
     const int maxCount = VipTowerSys::GetVipBouns().addPvpTimes * PVPDataManager::kChallengesAPurchase +

@@ -148,8 +148,7 @@ void PVPReadyFightManager::SetEnemyInfo(const UserData& data) { EnemyInfo->Show(
 void PVPReadyFightManager::BtnOfFindEnemy() {
     constexpr int kDrawInTheLog = 100001, kPriceStep = 500;
     if (userDataList.empty() || yetClick) return;
-    if (!ItemsManager::UseItem(AllItems::Gold, NeedGold, {}, {}, LPayReason::购买物品, kDrawInTheLog, 1,
-                               true))
+    if (!ItemsManager::UseItem(AllItems::Gold, NeedGold, {}, {}, LPayReason::BuyItem, kDrawInTheLog, 1, true))
         return;
     int drawn = Random::Range(0, userDataList.Count());
     if (drawn == CurrentEnemyId) drawn = drawn > 0 ? drawn - 1 : std::min(1, userDataList.Count() - 1);

@@ -187,7 +187,7 @@ void RankPanelManager::BtnOfMOBAI() {
     ReadData();  // a new day may have begun
     if (!CanWorship()) return;
     SaveMobai(IndexOf(rankType));
-    UIGameManager::AddAllData(IdOf(AllItems::Gold), kGold, OUTPUTTYPE::游戏内活动, 1, true);
+    UIGameManager::AddAllData(IdOf(AllItems::Gold), kGold, OUTPUTTYPE::GameEvent, 1, true);
     UIGameManager::SetGetWindowUI(IdOf(AllItems::Gold), kGold, 1);
 }
 

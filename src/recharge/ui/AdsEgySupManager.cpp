@@ -70,7 +70,7 @@ void AdsEgySupManager::BtnPlayVideo() {
     if (!support) return;
     auto watched = [reward = support->reward, then = OnVideoSuccess] {
         UIManagerBase::Instances->HidePanel(PanelName::AdsEgySup_Window);
-        Deals::Give({reward}, OUTPUTTYPE::看视频);
+        Deals::Give({reward}, OUTPUTTYPE::Video);
         UIGameManager::CreatTips("Watch the video successfully and get support rewards");
         then();
     };
@@ -85,10 +85,10 @@ void AdsEgySupManager::BtnOfClose() {
 
 // ---- Energy
 
-void AdsEnergyManager::Draw() { PlayCountUI->SetText(ViewsLeftText(VideoPosEnum::体力补充)); }
+void AdsEnergyManager::Draw() { PlayCountUI->SetText(ViewsLeftText(VideoPosEnum::EnergyRefill)); }
 
 void AdsEnergyManager::BtnPlay() {
-    VideoPlayManager::PlayVideo(VideoPosEnum::体力补充, [] {
+    VideoPlayManager::PlayVideo(VideoPosEnum::EnergyRefill, [] {
         MDebug::Log("观看视频成功获取体力");
         EnergysManager::Instance()->AddEnergys(VideoRewards::kEnergy, -1);
         UIManagerBase::Instances->HidePanel(PanelName::AdsEnergy_Window);

@@ -43,9 +43,9 @@ void AdsMainManager::BtnPlay() {
     auto watched = [] {
         SaveData(1);
         UIManagerBase::Instances->HidePanel(PanelName::AdsMain_Window);
-        Deals::Give(rewardList, OUTPUTTYPE::看视频, NextOfferOfTheHub);
+        Deals::Give(rewardList, OUTPUTTYPE::Video, NextOfferOfTheHub);
     };
-    VideoPlayManager::PlayVideo(VideoPosEnum::开场视频, watched, VideoPosEnumAndroid::开场视频);
+    VideoPlayManager::PlayVideo(VideoPosEnum::Opening, watched, VideoPosEnumAndroid::Opening);
 }
 
 void AdsMainManager::BtnOfExit() {
@@ -63,8 +63,8 @@ void LightVariation::_OnEnable() {
 void LightVariation::BtnPlayVideo() {
     auto OnVideoSuccess = [drawn = award] {
         UIManagerBase::Instances->HidePanel(PanelName::LightVariation_Window);
-        Deals::Give(drawn, OUTPUTTYPE::看视频);
-        if (auto hub = MainPanelManager::Instance()) hub->OnLightVariationDisappera();
+        Deals::Give(drawn, OUTPUTTYPE::Video);
+        Taken();
     };
-    VideoPlayManager::PlayVideo(VideoPosEnum::光柱变异, OnVideoSuccess, VideoPosEnumAndroid::光柱变异);
+    VideoPlayManager::PlayVideo(VideoPosEnum::LightBeam, OnVideoSuccess, VideoPosEnumAndroid::LightBeam);
 }

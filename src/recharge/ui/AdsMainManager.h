@@ -26,6 +26,7 @@ private:
 /// LightVariation_Window: what the pillar of light on the summon stage holds.
 class LightVariation : public BasePanel<LightVariation> {
 public:
+    inline static Event<> Taken;  ///< what it held was given
     Ref<LightVariationItemUI> item;
     void BtnPlayVideo();
 

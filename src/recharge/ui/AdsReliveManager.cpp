@@ -15,7 +15,7 @@ void AdsReliveManager::_OnEnable() {
     GameManager::Instance->gamestate = GameState::Pause;
 }
 
-void AdsReliveManager::Draw() { PlayCountUI->SetText(ViewsLeftText(VideoPosEnum::死亡复活, {}, "Times")); }
+void AdsReliveManager::Draw() { PlayCountUI->SetText(ViewsLeftText(VideoPosEnum::Revive, {}, "Times")); }
 
 void AdsReliveManager::_OnDisable() {
     PausingPanel::_OnDisable();

@@ -54,9 +54,9 @@ void AdsUseChipManager::_OnDisable() {
 void AdsUseChipManager::Draw() {
     expShow->SetText(NumberText(levelRole->RoleExp) + "/" +
                      NumberText(RoleDataManager::Instance()->getRoleLevelUpExp(levelRole)));
-    PlayVideoCount->SetText(ViewsLeftText(VideoPosEnum::额外经验));
+    PlayVideoCount->SetText(ViewsLeftText(VideoPosEnum::ExtraExp));
     const bool anyLeft =
-        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::额外经验, VideoPosEnumAndroid::额外经验) > 0;
+        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::ExtraExp, VideoPosEnumAndroid::ExtraExp) > 0;
     BtnPlay->Owner().SetOn(anyLeft);
     HideBtnPlay->SetOn(!anyLeft);
 }
@@ -73,7 +73,7 @@ void AdsUseChipManager::BtnPlayVideo() {
         UIGameManager::CreatTips("Video viewing success, gain additional experience");
         if (window && window->IsOn()) window->AnimateBar();
     };
-    VideoPlayManager::PlayVideo(VideoPosEnum::额外经验, watched, VideoPosEnumAndroid::额外经验);
+    VideoPlayManager::PlayVideo(VideoPosEnum::ExtraExp, watched, VideoPosEnumAndroid::ExtraExp);
 }
 
 Tween AdsUseChipManager::SlideTo(float share) {

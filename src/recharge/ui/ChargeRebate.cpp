@@ -37,6 +37,6 @@ void ChargeRebateWindow::BtnOfBuyDiamond(int buyId) { Deals::Buy(WindowPack(buyI
 
 void ChargeRebateWindow::BtnOfNextPage() {
     HidePanelSelf();
-    WelfareCenterWindow::OnShow(WELFARE_ENUM::每月签到);
+    WelfareCenterWindow::OnShow(WELFARE_ENUM::Month);
     ShowPanel(PanelName::WelfareCenter_Window);
 }

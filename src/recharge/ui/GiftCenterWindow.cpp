@@ -12,8 +12,8 @@ FIELDS(GiftCenterWindow, BasePanel<GiftCenterWindow, TabHost>) { OPERATION(BtnOf
 
 using enum GIFT_ENUM;
 
-static int IndexOf(GIFT_ENUM tab) { return static_cast<int>(tab) - static_cast<int>(月卡); }
-static GIFT_ENUM TabAt(int index) { return static_cast<GIFT_ENUM>(static_cast<int>(月卡) + index); }
+static int IndexOf(GIFT_ENUM tab) { return static_cast<int>(tab) - static_cast<int>(MonthCard); }
+static GIFT_ENUM TabAt(int index) { return static_cast<GIFT_ENUM>(static_cast<int>(MonthCard) + index); }
 
 /// A tab without a row is off.
 static bool IsSwitchedOn(GIFT_ENUM tab) {
@@ -24,23 +24,23 @@ static bool IsSwitchedOn(GIFT_ENUM tab) {
 }
 
 bool GiftCenterWindow::CheckButtonActive(GIFT_ENUM gift) {
-    if (gift == 充值好礼 || !IsSwitchedOn(gift)) return false;
-    if (gift == 进阶礼包)
+    if (gift == ChargeGift || !IsSwitchedOn(gift)) return false;
+    if (gift == AdvancePack)
         return !UIGameManager::isSpecialChannel() && AdvanceGift::HaveGift() && UIGameManager::IsAndroid();
-    return gift != 买一送一 || ChargeRebate::isActivityEnd() > 0;
+    return gift != TwoForOne || ChargeRebate::isActivityEnd() > 0;
 }
 
 bool GiftCenterWindow::CanShowRedDot() {
-    return MonthCardManager::CanShowRedpoint() && CheckButtonActive(月卡);
+    return MonthCardManager::CanShowRedpoint() && CheckButtonActive(MonthCard);
 }
 
 bool GiftCenterWindow::IsOffered(int tab) const { return CheckButtonActive(TabAt(tab)); }
 
 void GiftCenterWindow::_OnEnable() {
     if (CheckButtonActive(nextGiftId))
-        SelectGift(std::exchange(nextGiftId, 无));
+        SelectGift(std::exchange(nextGiftId, None));
     else
-        SelectGift(CheckButtonActive(lastGiftId) ? lastGiftId : 月卡);
+        SelectGift(CheckButtonActive(lastGiftId) ? lastGiftId : MonthCard);
 }
 
 void GiftCenterWindow::SelectGift(GIFT_ENUM buttonId) {
@@ -50,7 +50,7 @@ void GiftCenterWindow::SelectGift(GIFT_ENUM buttonId) {
 
 void GiftCenterWindow::SetRedPoint() {
     Guard("the gift centre's red dots", [this] {
-        ShowDot(IndexOf(月卡), MonthCardManager::CanShowRedpoint());
-        ShowDot(IndexOf(充值好礼), DayChargingManager::CanShowRedpoint());
+        ShowDot(IndexOf(MonthCard), MonthCardManager::CanShowRedpoint());
+        ShowDot(IndexOf(ChargeGift), DayChargingManager::CanShowRedpoint());
     });
 }

@@ -42,7 +42,7 @@ void SixtyYuanGift::BtnOfBuy() { Deals::Buy(Offers::GrowthPack()); }
 void SixtyYuanGiftManager::BtnOfBuy() { Deals::Buy(Offers::GrowthPack()); }
 
 void SixtyYuanGift::BtnOfBuy11() {
-    if (UIGameManager::AllowTestButton) Deals::Give(Offers::GrowthPack().goods, OUTPUTTYPE::不发送);
+    if (UIGameManager::AllowTestButton) Deals::Give(Offers::GrowthPack().goods, OUTPUTTYPE::NotSent);
 }
 
 // ---- Advance packs

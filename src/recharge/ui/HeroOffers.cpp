@@ -172,7 +172,7 @@ void GetZLWindow::BtnOfJoinActivity() {
 void GetZLWindow::BtnOfNextPage() {
     HidePanelSelf();
     if (!std::exchange(toNext, false) || ChargeRebate::isActivityEnd() >= 1) return;
-    WelfareCenterWindow::OnShow(WELFARE_ENUM::每月签到);
+    WelfareCenterWindow::OnShow(WELFARE_ENUM::Month);
     ShowPanel(PanelName::WelfareCenter_Window);
 }
 

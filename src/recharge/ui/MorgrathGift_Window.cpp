@@ -19,7 +19,7 @@ FIELDS(MorgrathGift_Window, BasePanel<MorgrathGift_Window>) {
     OPERATION(ReWriteReturn);
 }
 
-static constexpr AllItems kPack = AllItems::莫葛拉电弧礼包;
+static constexpr AllItems kPack = AllItems::MorgrathPack;
 
 void MorgrathGift_Window::Draw() {
     price->SetText(PayManager::PriceText(kPack, 1));

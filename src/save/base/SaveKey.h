@@ -94,7 +94,12 @@ enum class SAVE_KEY_ENUM {
     卢玛隆39,
     卢玛隆40,
     卢玛隆41,
-    基础 = 10000
+    基础 = 10000,
+
+    Player = 玩家,
+    Spare7 = 备用7,
+    Hero40 = 卢玛隆40,
+    Basics = 基础,
 };
 
 class SaveKey {

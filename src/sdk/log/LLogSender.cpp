@@ -101,34 +101,34 @@ void LLogSender::sendPlayLog(bool isWin, int revieveCount, float distance, float
 void LLogSender::sendPlayLog(int code, int revieveCount, float distance, float score, int gameTimeSeconds,
                              int coinCollection) {
     if (!LTolvane::IsOnline()) return;
-    SendRecord(LLogType::死亡日志, {{"setDeathScore", ToInt(score)},
-                                    {"setDeathDistance", ToInt(distance)},
-                                    {"setDeathRoadName", GameLevel(false)},
-                                    {"setDeathRevieveCount", revieveCount},
-                                    {"setDeathCoinCollection", coinCollection},
-                                    {"setDeathGameTime", gameTimeSeconds},
-                                    {"setDeathResult", code}});
+    SendRecord(LLogType::Death, {{"setDeathScore", ToInt(score)},
+                                 {"setDeathDistance", ToInt(distance)},
+                                 {"setDeathRoadName", GameLevel(false)},
+                                 {"setDeathRevieveCount", revieveCount},
+                                 {"setDeathCoinCollection", coinCollection},
+                                 {"setDeathGameTime", gameTimeSeconds},
+                                 {"setDeathResult", code}});
 }
 
 void LLogSender::send307PlayLog(int result, int costItemId, int itemCostCount, int modeName,
                                 int diamondNumRemain, const std::string& roleIds, int playerLevel,
                                 int gameTimeSeconds) {
     if (!LTolvane::IsOnline()) return;
-    SendRecord(LLogType::死亡日志, {{"setDeathItemCosts", std::to_string(costItemId)},
-                                    {"setDeathRevieveCount", itemCostCount},
-                                    {"setDeathRoadName", modeName},
-                                    {"setDeathResult", result},
-                                    {"setDeathDiamondNum", diamondNumRemain},
-                                    {"setDeathItems", roleIds},
-                                    {"setDeathGameTime", gameTimeSeconds},
-                                    {"setDeathPath", playerLevel}});
+    SendRecord(LLogType::Death, {{"setDeathItemCosts", std::to_string(costItemId)},
+                                 {"setDeathRevieveCount", itemCostCount},
+                                 {"setDeathRoadName", modeName},
+                                 {"setDeathResult", result},
+                                 {"setDeathDiamondNum", diamondNumRemain},
+                                 {"setDeathItems", roleIds},
+                                 {"setDeathGameTime", gameTimeSeconds},
+                                 {"setDeathPath", playerLevel}});
 }
 
 void LLogSender::send307ConsumeLog(LPayReason costType, int costForItem, int costCount, int costItemId,
                                    int countAfterCost, int levelAfterCost, int pageId) {
     if (!LTolvane::IsOnline()) return;
-    std::string hero = (costType == LPayReason::购买物品 ? "1_" : "0_") + std::to_string(costForItem);
-    SendRecord(LLogType::消费日志, {{"setConsumeCardNum", costItemId},
+    std::string hero = (costType == LPayReason::BuyItem ? "1_" : "0_") + std::to_string(costForItem);
+    SendRecord(LLogType::Spending, {{"setConsumeCardNum", costItemId},
                                     {"setConsumeItemId", costForItem},
                                     {"setConsumeHeroId", hero},
                                     {"setConsumeDiamondNum", costCount},
@@ -139,17 +139,17 @@ void LLogSender::send307ConsumeLog(LPayReason costType, int costForItem, int cos
 
 void LLogSender::send307ProductLog(int type, const std::string& items, const std::string& param1,
                                    const std::string& param2) {
-    SendRecord(LLogType::产出日志, {{"setOutPutType", type},
-                                    {"setOutPutItems", items},
-                                    {"setOutPutParam", param1},
-                                    {"setOutPutParam2", param2}});
+    SendRecord(LLogType::Gain, {{"setOutPutType", type},
+                                {"setOutPutItems", items},
+                                {"setOutPutParam", param1},
+                                {"setOutPutParam2", param2}});
 }
 
 void LLogSender::SendPageLog(bool isPage, const std::string& from, const std::string& to,
                              const std::string& mark) {
     LLog::d("发送界面跳转日志 ： " + from + "__" + to + "__" + mark);
     SendRecord(
-        LLogType::页面跳转日志,
+        LLogType::PageChange,
         {{"setPageType", isPage ? 1 : 2}, {"setPageFrom", from}, {"setPageTo", to}, {"setPageRemark", mark}});
 }
 
@@ -161,7 +161,7 @@ void LLogSender::SendItemConsumeLog(int count, int itemId, Shared<LogData> data)
                 " 的日志数据不规范，请检查输出LOG");
         if (!data) data = NoLogData();
     }
-    SendRecord(LLogType::消费日志, {{"setConsumeHeroId", data->ToString()},
+    SendRecord(LLogType::Spending, {{"setConsumeHeroId", data->ToString()},
                                     {"setConsumeCardNum", itemId},
                                     {"setConsumeItemId", data->forItemId},
                                     {"setConsumeDistance", GameLevel(false)},
@@ -187,10 +187,10 @@ void LLogSender::SendPaymentLog(int chargeId, Shared<LogData> data) {
 
 void LLogRecord::SendPayment(int chargeId, const std::string& reason, float money, int level, int page,
                              int maxLevel) {
-    SendRecord(LLogType::计费日志, {{"setChargeId", chargeId},
-                                    {"setChargeHeroId", reason},
-                                    {"setChargeMoney", money},
-                                    {"setChargeLevel", level},
-                                    {"setChargePath", page},
-                                    {"setChargeMaxLevel", maxLevel}});
+    SendRecord(LLogType::Payment, {{"setChargeId", chargeId},
+                                   {"setChargeHeroId", reason},
+                                   {"setChargeMoney", money},
+                                   {"setChargeLevel", level},
+                                   {"setChargePath", page},
+                                   {"setChargeMaxLevel", maxLevel}});
 }

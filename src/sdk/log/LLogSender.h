@@ -17,6 +17,12 @@ enum class LLogType {
     点击日志 = 7,
     页面跳转日志 = 8,
     界面展示日志 = 10,
+
+    Death = 死亡日志,
+    Spending = 消费日志,
+    Payment = 计费日志,
+    Gain = 产出日志,
+    PageChange = 页面跳转日志,
 };
 
 /// The record protocol alone, over either SDK's log class.

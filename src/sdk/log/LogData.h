@@ -3,7 +3,7 @@
 #include "shell/base/Prelude.h"
 
 /// What a spend is for.
-enum class LPayReason { 购买物品 = 1, 升级物品 = 4 };
+enum class LPayReason { 购买物品 = 1, 升级物品 = 4, BuyItem = 购买物品, UpgradeItem = 升级物品 };
 
 struct LogData {
     int pageName = 0;

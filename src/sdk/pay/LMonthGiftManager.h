@@ -1,7 +1,16 @@
 // The carriers' month gift.
 #pragma once
 
-enum class MonthGiftTypeEnum { 无 = 0, 电信 = 1, 联通 = 2, 移动 = 3 };
+enum class MonthGiftTypeEnum {
+    无 = 0,
+    电信 = 1,
+    联通 = 2,
+    移动 = 3,
+    None = 无,
+    CT = 电信,
+    CU = 联通,
+    CM = 移动
+};
 
 class LMonthGiftManager {
 public:

@@ -51,15 +51,15 @@ void LPayItem::GiveReward() const {
     for (const LPayRewardInfo& reward : GetRewards()) {
         Guard("reward of a purchase", [&] {
             switch (static_cast<LPayRewardType>(reward.type)) {
-                case LPayRewardType::添加物品:
+                case LPayRewardType::AddItem:
                     LItemManager::Instance().DealChangeItem(reward.itemId, reward.count, nullptr);
                     if (game) game->ChangeItemCount(reward.itemId, reward.count, true);
                     break;
-                case LPayRewardType::升级物品:
+                case LPayRewardType::UpgradeItem:
                     LItemManager::Instance().UpgradeItem(reward.itemId, reward.count);
                     if (game) game->UpgradeItem(reward.itemId, reward.count, true);
                     break;
-                case LPayRewardType::保存键值:
+                case LPayRewardType::SaveValue:
                     LPlayerUtils::Save(reward.key, reward.value);
                     break;
             }
@@ -79,9 +79,9 @@ std::string LPayItem::ToString() const {
     if (chargeId > 0) price += "￥" + NumberText(priceInRMB) + "(计费点" + std::to_string(chargeId) + ")";
     price = price.empty() ? "免费" : "需要" + price;
     switch (static_cast<DealPayReason>(isBuy)) {
-        case DealPayReason::购买:
+        case DealPayReason::Buy:
             return "购买 " + std::to_string(count) + "个" + price;
-        case DealPayReason::升级:
+        case DealPayReason::Upgrade:
             return "升级 " + std::to_string(count) + "级" + price;
         default:
             return "一键满级" + price;

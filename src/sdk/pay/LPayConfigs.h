@@ -13,8 +13,15 @@ struct LChargeItem {
     bool skipMonth = false;  ///< never offer the month gift before it
 };
 
-enum class DealPayReason { 升级 = 0, 购买 = 1, 一键满级 = 2 };
-enum class LPayRewardType { 添加物品 = 1, 升级物品 = 2, 保存键值 = 3 };
+enum class DealPayReason { 升级 = 0, 购买 = 1, 一键满级 = 2, Upgrade = 升级, Buy = 购买 };
+enum class LPayRewardType {
+    添加物品 = 1,
+    升级物品 = 2,
+    保存键值 = 3,
+    AddItem = 添加物品,
+    UpgradeItem = 升级物品,
+    SaveValue = 保存键值
+};
 
 struct LPayRewardInfo {
     int type = -1;  ///< an LPayRewardType

@@ -50,7 +50,7 @@ void LPayment::SetTotalPay(float money) { LPlayerUtils::Save(kTotalPay, money); 
 bool LPayment::Begin(PayCallback& callback, Shared<LPayItem> payItem, Shared<LogData> logData) {
     int running = paySDK->curChargeId;
     if (isPaying) {
-        PayResult busy{PayResultCode::计费中,
+        PayResult busy{PayResultCode::Paying,
                        "当前有其他计费点正在调用中，调用的计费点为：" + std::to_string(running)};
         if (callback) callback(busy, -1, -1);
         return false;
@@ -111,7 +111,7 @@ void LPayment::OnPayHandleResult(int resultCode, int, int) {
     isPaying = false;
     Shared<LogData> logData = mCurLogData;  // the callback may start the next purchase
     if (PayCallback callback = mPayCallback) {
-        PayResult result{paid ? PayResultCode::计费成功 : PayResultCode::计费失败,
+        PayResult result{paid ? PayResultCode::Paid : PayResultCode::Failed,
                          "计费点" + std::to_string(chargeId) + (paid ? "支付成功" : "支付失败")};
         Guard("payment callback", [&] { callback(result, chargeId, 4); });
     }

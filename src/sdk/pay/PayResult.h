@@ -2,10 +2,18 @@
 #pragma once
 #include <string>
 
-enum class PayResultCode { 计费成功 = 1, 计费中 = 2, 配置未找到 = 3, 计费失败 = 4 };
+enum class PayResultCode {
+    计费成功 = 1,
+    计费中 = 2,
+    配置未找到 = 3,
+    计费失败 = 4,
+    Paid = 计费成功,
+    Paying = 计费中,
+    Failed = 计费失败
+};
 
 struct PayResult {
-    PayResultCode code = PayResultCode::计费失败;
+    PayResultCode code = PayResultCode::Failed;
     std::string message;
 };
 

@@ -34,8 +34,8 @@ ENUM(ChannelIdEnum, 默认, 联通, 电信);
 static bool IsOperator() { return LChannelID::IsCU() || LChannelID::IsCT(); }
 
 void CheckChannelObject::OnCreated() {
-    if (channelId == ChannelIdEnum::电信) Owner().SetOn(LChannelID::IsCT());
-    if (channelId == ChannelIdEnum::联通) Owner().SetOn(LChannelID::IsCU());
+    if (channelId == ChannelIdEnum::CT) Owner().SetOn(LChannelID::IsCT());
+    if (channelId == ChannelIdEnum::CU) Owner().SetOn(LChannelID::IsCU());
 }
 void CheckChannelImage::OnCreated() {
     Ref<Image> image = Owner().Get<Image>();

@@ -10,12 +10,12 @@ class Image;
 class Label;
 }  // namespace engine
 
-enum class ChannelIdEnum { 默认, 联通, 电信 };
+enum class ChannelIdEnum { 默认, 联通, 电信, Default = 默认, CU = 联通, CT = 电信 };
 
 /// Shown only in the builds of one operator.
 class CheckChannelObject : public Component {
 public:
-    ChannelIdEnum channelId = ChannelIdEnum::默认;
+    ChannelIdEnum channelId = ChannelIdEnum::Default;
 
 private:
     void OnCreated() override;

@@ -17,5 +17,18 @@ enum class AudioName {
     boss战1,
     主界面开场,
     冥渊兽战,
-    卓瑞斐场景
+    卓瑞斐场景,
+
+    ButtonPress = 按钮点击,
+    Back = 返回取消,
+    MenuMusic = UI界面,
+    ZirelMusic = 兹芮界面BGM,
+    BagMusic = 背包卡牌UIBgm,
+    PvpMusic = PVP准备界面BGM,
+    PreparingMusic = 战斗准备场景,
+    BossEntrance = BOSS出场音效,
+    BossMusic = boss战1,
+    TownOpening = 主界面开场,
+    WorldBossMusic = 冥渊兽战,
+    DravikMusic = 卓瑞斐场景,
 };

@@ -34,8 +34,8 @@ void MButton::OnPress(const Touch& touch) {
     if (needChangeScale) Tween::Scale(&Owner(), {EndVec.x, EndVec.y, 0}, 0.05f).SetReal();
     if (needSound) {
         Ref<AudioManager> audio = AudioManager::Instance();
-        if (audioName == AudioName::按钮点击 && Owner().Get<CancelAction>())
-            audio->PlayButton(AudioName::返回取消);
+        if (audioName == AudioName::ButtonPress && Owner().Get<CancelAction>())
+            audio->PlayButton(AudioName::Back);
         else if (audioName != AudioName::None)
             audio->PlayButton(audioName);
         else

@@ -246,7 +246,7 @@ void UIManagerBase::PlayBGM(PanelName panelName) {
     Ref<AudioManager> audio = AudioManager::Instance();
     switch (panelName) {
         case P::Cover:
-            audio->PlayBGM(AudioName::主界面开场);
+            audio->PlayBGM(AudioName::TownOpening);
             break;
         case P::FightPanel:
         case P::SuccessPanel:
@@ -266,30 +266,30 @@ void UIManagerBase::PlayBGM(PanelName panelName) {
         case P::TollgatePanel:
         case P::WorldBossReadyPanel:
         case P::WorldSelectHeroPanel:
-            audio->PlaySecondBGM(AudioName::战斗准备场景);
+            audio->PlaySecondBGM(AudioName::PreparingMusic);
             break;
         case P::PVPMainPanel:
         case P::PVPReadyFightPanel:
         case P::PvpSelectPanel:
         case P::MultiPvp:
         case P::MultiPvpHeroPanel:
-            audio->PlaySecondBGM(AudioName::PVP准备界面BGM);
+            audio->PlaySecondBGM(AudioName::PvpMusic);
             break;
         case P::ZiRelMainPanel:
         case P::ZiRelCompoundPanel:
         case P::ZiRelLevelSelect:
         case P::ZiRelEnterLevelPanel:
-            audio->PlaySecondBGM(AudioName::兹芮界面BGM);
+            audio->PlaySecondBGM(AudioName::ZirelMusic);
             break;
         case P::HomeDisplayPanel:
-            audio->PlayBGM(AudioName::背包卡牌UIBgm);
+            audio->PlayBGM(AudioName::BagMusic);
             break;
         case P::DravikCallPanel:
         case P::DravikFusePanel:
         case P::DravikLegendFightPanel:
         case P::DravikReadyFightPanel:
         case P::DravikMainPanel:
-            audio->PlayBGM(AudioName::卓瑞斐场景);
+            audio->PlayBGM(AudioName::DravikMusic);
             break;
         default:
             audio->PlayMainBGM();

@@ -14,7 +14,7 @@ void SkinCard::Begin(DateTime date) {
 }
 
 Deal SkinCard::Offer() {
-    Deal deal = Offers::Paid(AllItems::皮肤碎片月卡, {{AllItems::Diamond, kDiamonds, 1}});
+    Deal deal = Offers::Paid(AllItems::SkinMonthCard, {{AllItems::Diamond, kDiamonds, 1}});
     deal.effect = SaveSkinMCard;
     return deal;
 }

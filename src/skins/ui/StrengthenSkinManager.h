@@ -64,7 +64,7 @@ private:
     void OnClickPowerGemInfo(const Gem& gem);
 
     int LastSkinID = 0, CurrentSelectedSlotIndex = 0;
-    PowerGemAttributeType AttributeType = PowerGemAttributeType::全部;
+    PowerGemAttributeType AttributeType = PowerGemAttributeType::All;
     int RightSortIndex = 0;
     Gem CurrentSelectedSkinPowerGem;
     bool isReallySell = false;

@@ -179,7 +179,7 @@ void UpgradeSkinPanelManager::OnClickUpdateBtn() {
         std::ranges::any_of(skinUpgradeData, [](Need need) { return Held(need.item) < need.count; }))
         return UIGameManager::CreatTips("Not enough materials to upgrade!");
     if (!ItemsManager::UseItem(AllItems::Gold, gold_, {}, AdsEgySupManager::OfferFor(AllItems::Gold),
-                               LPayReason::升级物品, AllItems::皮肤升级, 1, true))
+                               LPayReason::UpgradeItem, AllItems::SkinUpgrade, 1, true))
         return;
     for (Need need : skinUpgradeData) ItemsManager::AddItems(need.item, -need.count);
     RoleDataManager::Instance()->UpgradeSkin(CurrentSkinID);
@@ -219,7 +219,7 @@ void ParticularUpgradeSkinManager::Draw() {
         ShowNeed(cell.icon, cell.materialCount, voucher.item, 1);
         cell.selectedImage->SetOn(cell.type == upgradeType);
     }
-    ShowTarget(currentSkinID, VoucherOf(upgradeType).level, upgradeType == UpgradeType::三星直升券);
+    ShowTarget(currentSkinID, VoucherOf(upgradeType).level, upgradeType == UpgradeType::ThreeStars);
 }
 
 void ParticularUpgradeSkinManager::OnClickMaterialDown(int type) {
@@ -235,7 +235,7 @@ void ParticularUpgradeSkinManager::OnClickUpgrade() {
     const Voucher voucher = VoucherOf(upgradeType);
     if (LevelOf(currentSkinID) >= voucher.level) return;
     auto lacking = [] { TipsWindow::Instance()->CreatPopWindow("Lack of Material", {}, {}, false); };
-    if (!ItemsManager::UseItem(voucher.item, 1, {}, lacking, LPayReason::升级物品, AllItems::皮肤升级,
+    if (!ItemsManager::UseItem(voucher.item, 1, {}, lacking, LPayReason::UpgradeItem, AllItems::SkinUpgrade,
                                voucher.level, true))
         return;
     RoleDataManager::Instance()->UpgradeSkin(currentSkinID, voucher.level);

@@ -59,13 +59,13 @@ private:
 };
 
 /// The vouchers for three, four and five stars.
-enum class UpgradeType { 三星直升券 = 1, 四星直升券, 五星直升券 };
+enum class UpgradeType { 三星直升券 = 1, 四星直升券, 五星直升券, ThreeStars = 三星直升券 };
 
 struct UpdateSkinMaterial {
     Ref<Image> icon;
     Ref<Object> selectedImage;
     Ref<Label> materialCount;
-    UpgradeType type = UpgradeType::三星直升券;
+    UpgradeType type = UpgradeType::ThreeStars;
 };
 
 /// ParticularUpgradeSkin_Window
@@ -91,7 +91,7 @@ protected:
     void _OnDisable() override { OnPointUpCloseItem(); }
 
 private:
-    UpgradeType upgradeType = UpgradeType::三星直升券;
+    UpgradeType upgradeType = UpgradeType::ThreeStars;
 };
 
 /// UpgradeSkinFailPanel_Window: one message.

@@ -47,7 +47,7 @@ void GearHint::BtnClick(bool IsSure) {
             [] {
                 // A video promised for a revival is owed first.
                 if (AdsReliveManager::IsPlayRelive) {
-                    VideoPlayManager::PlayVideo(VideoPosEnum::死亡复活, [] { MDebug::Log("视频观看成功"); });
+                    VideoPlayManager::PlayVideo(VideoPosEnum::Revive, [] { MDebug::Log("视频观看成功"); });
                     AdsReliveManager::IsPlayRelive = false;
                 }
                 OpenEquipment();

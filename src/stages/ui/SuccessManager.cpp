@@ -122,7 +122,7 @@ void DropNewHeroLesson() { ShownHero::lessonAtArrival = false; }
 void PlayOwedVideo(const std::string& line) {
     if (!std::exchange(AdsReliveManager::IsPlayRelive, false)) return;
     MDebug::Log(line);
-    VideoPlayManager::PlayVideo(VideoPosEnum::死亡复活, [line] { MDebug::Log(line + "成功"); });
+    VideoPlayManager::PlayVideo(VideoPosEnum::Revive, [line] { MDebug::Log(line + "成功"); });
 }
 void AfterExit() { PlayOwedVideo("退出时播放视频"); }
 
@@ -324,7 +324,7 @@ void SuccessManager::ShowPirce() {
     bool video =
         !UIGameManager::isSpecialChannel() && settlement_->IsStory() && !settlement_->isDoubled &&
         Random::Range(0, 100) < kVideoChance &&
-        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, VideoPosEnumAndroid::结算双倍) > 0;
+        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, VideoPosEnumAndroid::DoubleReward) > 0;
     videoButton->SetOn(video);
     BtnContinue_UI->SetOn(!video);
     BtnExit_UI->SetOn(true);
@@ -527,7 +527,7 @@ void SuccessManager::BtnOfPlayVideo() {
         panel->BtnContinue_UI->SetOn(true);
         panel->videoButton->SetOn(false);
     };
-    VideoPlayManager::PlayVideo(VideoPosEnum::None, watched, VideoPosEnumAndroid::结算双倍);
+    VideoPlayManager::PlayVideo(VideoPosEnum::None, watched, VideoPosEnumAndroid::DoubleReward);
 }
 
 // ---- leaving ----------------------------------------------------------------------------------
@@ -557,7 +557,7 @@ void SuccessManager::GiftCloseContinue() {
     using enum NewFunction;
     int lastWon = PlayerDataManager::Instance()->Player.Scene - 1;
     bool announce = lastWon != MPlayerPrefs::GetInt("YetShow") &&
-                    List<NewFunction>{监狱, 科技局, PVP, 火花塔, 警备队, 航空港}.Contains(
+                    List<NewFunction>{Prison, TechBureau, PVP, SparkTower, GuardDuty, Airport}.Contains(
                         static_cast<NewFunction>(lastWon));
     UIGameManager::Instance()->ExitLevel(announce, announce ? Callback<>() : AfterExit, PanelName::Null);
 }
@@ -571,7 +571,7 @@ void SuccessManager::CallHero() {
         auto summon = [hero] { RoleDataManager::Instance()->RoleActivation(hero, true); };
         ItemsManager::UseItem(
             hero->DebrisID, RoleDataManager::Instance()->getRoleQualityData(hero)->Need, summon, [] {},
-            LPayReason::购买物品, hero->RoleID, 1, true);
+            LPayReason::BuyItem, hero->RoleID, 1, true);
     }
     auto arrived = [wasOwned] {
         PlayOwedVideo("召唤时播放视频");

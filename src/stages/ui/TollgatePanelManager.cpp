@@ -81,20 +81,22 @@ constexpr float kUnitsPerMetre = 10;  ///< of the screen, on the island
 constexpr int kOfferChance = 30;      ///< percent
 
 /// The stages that open a feature, in the order of their signs.
-const List<std::pair<NewFunction, Notice>> kFeatures{
-    {NewFunction::监狱, Notice::Prison},      {NewFunction::科技局, Notice::TechBureau},
-    {NewFunction::PVP, Notice::Pvp},          {NewFunction::火花塔, Notice::SparkTower},
-    {NewFunction::警备队, Notice::GuardTeam}, {NewFunction::航空港, Notice::Airport},
-    {NewFunction::公会, Notice::Guild}};
+const List<std::pair<NewFunction, Notice>> kFeatures{{NewFunction::Prison, Notice::Prison},
+                                                     {NewFunction::TechBureau, Notice::TechBureau},
+                                                     {NewFunction::PVP, Notice::Pvp},
+                                                     {NewFunction::SparkTower, Notice::SparkTower},
+                                                     {NewFunction::GuardDuty, Notice::GuardTeam},
+                                                     {NewFunction::Airport, Notice::Airport},
+                                                     {NewFunction::Guild, Notice::Guild}};
 
 struct Award {
     List<AllItems> items;
     List<int> counts;
 };
-const Award award1{{AllItems::扫荡券, AllItems::Gold}, {5, 1000}};
-const Award award2{{AllItems::万能碎片, AllItems::Diamond}, {5, 10}};
-const Award award3{{AllItems::能量核心, AllItems::Gold}, {5, 1000}};
-const Award award4{{AllItems::高级经验芯片, AllItems::Diamond}, {5, 10}};
+const Award award1{{AllItems::SweepTicket, AllItems::Gold}, {5, 1000}};
+const Award award2{{AllItems::UniversalFragment, AllItems::Diamond}, {5, 10}};
+const Award award3{{AllItems::EnergyCore, AllItems::Gold}, {5, 1000}};
+const Award award4{{AllItems::SeniorChip, AllItems::Diamond}, {5, 10}};
 const List<Award> kRedBagAwards{award1, award2, award3, award4};
 
 int Progress() { return StageEntry::Progress(UIGameManager::tollgateMode); }
@@ -320,7 +322,7 @@ void TollgatePanelManager::BtnOfSelectTollGate(int id) {
 
 void TollgatePanelManager::BtnOfSelectMode(int modeId) {
     auto mode = static_cast<TOLLGATE_MODE>(modeId);
-    if (mode == TOLLGATE_MODE::精英 && PlayerDataManager::Instance()->Player.Scene < kEliteProgress)
+    if (mode == TOLLGATE_MODE::Elite && PlayerDataManager::Instance()->Player.Scene < kEliteProgress)
         return Toast("Pass 4-9 to unlock elite level");
     if (isPlaying || !canMove) return;
     UIGameManager::tollgateMode = mode;
@@ -383,8 +385,8 @@ void TollgatePanelManager::InitRedBag() {
     bool lucky = Random::Range(0, 100) < kOfferChance;
     ZRVSDK::checkIsVideoReady(Weak(this, [this, lucky](bool ready) {
         if (!ready) return;
-        int views =
-            VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::红包视频, VideoPosEnumAndroid::红包视频);
+        int views = VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::RedPacket,
+                                                               VideoPosEnumAndroid::RedPacket);
         RedBag->Owner().SetOn(lucky && views > 0);
         RestartRedbagShake();
     }));
@@ -395,10 +397,10 @@ void TollgatePanelManager::BtnOfOpenRedBag() {
     auto watched = [] {
         const Award& award = kRedBagAwards[Random::Range(0, kRedBagAwards.Count())];
         for (int i = 0; i < award.items.Count(); i++)
-            UIGameManager::AddAllData(IdOf(award.items[i]), award.counts[i], OUTPUTTYPE::看视频, 1, true);
+            UIGameManager::AddAllData(IdOf(award.items[i]), award.counts[i], OUTPUTTYPE::Video, 1, true);
         UIGameManager::SetGetWindowUI(award.items, award.counts, List<int>(award.items.size(), 1));
     };
-    VideoPlayManager::PlayVideo(VideoPosEnum::红包视频, watched, VideoPosEnumAndroid::红包视频);
+    VideoPlayManager::PlayVideo(VideoPosEnum::RedPacket, watched, VideoPosEnumAndroid::RedPacket);
 }
 
 void TollgatePanelManager::OnMoveEnd() {
@@ -414,7 +416,7 @@ int TollgatePanelManager::GetYorrenGiftOpenNum() { return offersToday; }
 void TollgatePanelManager::OpenYorrenGift() {
     if (isPlaying) return;  // a stage is chosen: the offer would lie over its entry
     int shown = GetYorrenGiftOpenNum();
-    if (RoleDataManager::Instance()->IsOwnRole(AllItems::R约仁卢玛隆) || TutorialState::TutorialPlaying ||
+    if (RoleDataManager::Instance()->IsOwnRole(AllItems::YorrenHero) || TutorialState::TutorialPlaying ||
         shown >= kOffersADay || Random::Range(0, 100) >= kOfferChance || UIGameManager::IsiOS() ||
         UIGameManager::isSpecialChannel())
         return;

@@ -84,7 +84,7 @@ constexpr int kFreeSweepChance = 50, kHighVipFreeSweepChance = 30, kHighVip = 4;
 constexpr int kSweepVip = 3;
 
 Rows<HeroData>& Team() { return UIGameManager::Instance()->ToPlayRole; }
-int Tickets() { return ItemsManager::GetItems(AllItems::扫荡券); }
+int Tickets() { return ItemsManager::GetItems(AllItems::SweepTicket); }
 void Toast(const std::string& text) { TipsWindow::Instance()->CreatTips(text); }
 Shared<HeroData> BossOf(const MapData& stage) {
     return RoleDataManager::Instance()->FindRoleNotClone(stage.BossID[0]);
@@ -235,8 +235,8 @@ void WSweepManager::ShowCounts() {
 void WSweepManager::ChooseSweepButton() {
     int chance =
         VipTowerSys::VipLevel() < kHighVip || Tickets() > 0 ? kFreeSweepChance : kHighVipFreeSweepChance;
-    bool free = Random::Range(0, 100) < chance &&
-                VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::None, VideoPosEnumAndroid::扫荡) > 0;
+    bool free = Random::Range(0, 100) < chance && VideoPlayManager::GetPanelRemainVideoTimes(
+                                                      VideoPosEnum::None, VideoPosEnumAndroid::Sweep) > 0;
     BtnFreeSweep->Owner().SetOn(free);
     BtnSweep->Owner().SetOn(!free);
 }
@@ -278,7 +278,7 @@ void WSweepManager::ClickShowMonster() {
 }
 
 void WSweepManager::CreatSweepValum() {
-    if (UIGameManager::AllowTestButton) ItemsManager::AddItems(AllItems::扫荡券, Random::Range(50, 100));
+    if (UIGameManager::AllowTestButton) ItemsManager::AddItems(AllItems::SweepTicket, Random::Range(50, 100));
 }
 
 // ---- the team ---------------------------------------------------------------------------------
@@ -346,12 +346,12 @@ void WSweepManager::EnterStory() {
 }
 
 void WSweepManager::EnterEvent() {
-    FROMTYPE kind = FROMTYPE::昆默;
+    FROMTYPE kind = FROMTYPE::Quenmar;
     if (tollType == kSabreth) {
-        kind = FROMTYPE::萨蕾丝;  // its attempt is spent by the win
+        kind = FROMTYPE::Sabreth;  // its attempt is spent by the win
         SendPageJumpManager::Instance()->SendPageJump("萨蕾丝场景");
     } else if (tollType == kHalvero) {
-        kind = FROMTYPE::海尔沃;
+        kind = FROMTYPE::Halvero;
         ReduceHlvrRemainNum(EventLevel());
     } else {
         QuenmarLevelManager::SetRemianEnterCount(EventLevel(), AttemptsLeft() - 1);
@@ -386,7 +386,7 @@ void WSweepManager::BtnOfFreeSweep() {
             if (auto entry = Instance()) entry->ShowPaidSweep();
         });
     };
-    VideoPlayManager::PlayVideo(VideoPosEnum::None, watched, VideoPosEnumAndroid::扫荡);
+    VideoPlayManager::PlayVideo(VideoPosEnum::None, watched, VideoPosEnumAndroid::Sweep);
 }
 
 void WSweepManager::ShowPaidSweep() {

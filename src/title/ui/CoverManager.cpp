@@ -128,7 +128,7 @@ void CoverManager::_OnEnable() {
 
 void CoverManager::OnFirstFrame() {
     LLog::SetPrintLogTypes(PrintLogLevel::NONE);
-    AudioManager::Instance()->PlayBGM(AudioName::主界面开场);
+    AudioManager::Instance()->PlayBGM(AudioName::TownOpening);
     cdkeyObj->SetOn(LBaseData::GetServerParamI("iscode", 0) == 1);
     if (btnQHLogin) btnQHLogin->SetOn(LBaseData::gameChannel == LGameChannel::奇虎360);
     if (btnMomoLogin) btnMomoLogin->SetOn(LBaseData::gameChannel == LGameChannel::陌陌包);

@@ -109,7 +109,7 @@ void SettingWindowManager::BtnOfExit() {
     HidePanelSelf();
     hub->ExitLevel(false, {}, PanelName::Null);
     if (AdsReliveManager::IsPlayRelive) {
-        VideoPlayManager::PlayVideo(VideoPosEnum::死亡复活, [] { MDebug::Log("中途退出游戏播放视频"); });
+        VideoPlayManager::PlayVideo(VideoPosEnum::Revive, [] { MDebug::Log("中途退出游戏播放视频"); });
         AdsReliveManager::IsPlayRelive = false;
     }
     MDebug::Log("exitgame");

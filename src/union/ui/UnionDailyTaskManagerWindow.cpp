@@ -181,7 +181,7 @@ void UnionDailyTaskManagerWindow::Donate(int task) {
     };
     ItemsManager::UseItems(List<int>{IdOf(AllItems::Diamond), IdOf(AllItems::Gold)},
                            {TaskRow(task).diamond, TaskRow(task).money}, PaySuccess,
-                           AdsEgySupManager::OfferFor(AllItems::Diamond), LPayReason::购买物品, 0, 1, true);
+                           AdsEgySupManager::OfferFor(AllItems::Diamond), LPayReason::BuyItem, 0, 1, true);
 }
 
 void UnionDailyTaskManagerWindow::BtnOfGetDailyReward(int id) {

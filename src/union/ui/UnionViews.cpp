@@ -13,6 +13,7 @@
 #include "union/UnionHall.h"
 #include "union/rows/GroupMsgData.h"
 #include "union/ui/UnionInfoWindows.h"
+#include "union/ui/WayToTheGuild.h"
 
 FIELDS(UnionWindow, PanelBase) { OPERATION(OnClose); }
 
@@ -101,9 +102,8 @@ static void Travel(const std::string& scene, PanelName panel, Callback<> then) {
 
 void showUnionPanel(Ref<TutorialSystem> firstVisit) {
     Travel("Union", PanelName::UnionPanel, [firstVisit] {
-        constexpr const char* FIRST_ENTER_UNION = "firstenterunion";
-        if (MPlayerPrefs::HasKey(FIRST_ENTER_UNION)) return;
-        MPlayerPrefs::SetInt(FIRST_ENTER_UNION, 1);
+        if (MPlayerPrefs::HasKey(WayToTheGuild::FIRST_ENTER_UNION)) return;
+        MPlayerPrefs::SetInt(WayToTheGuild::FIRST_ENTER_UNION, 1);
         TutorialStepAnaly::BeginTutorial(firstVisit);
     });
 }

@@ -1,4 +1,5 @@
-// The town's way into the guild, which has a scene of its own.
+#include "union/ui/WayToTheGuild.h"
+
 #include "hub/ui/MainPanelManager.h"
 #include "net/UnionManager.h"
 #include "net/replies/UnionReplies.h"
@@ -10,7 +11,18 @@
 #include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 #include "shell/ui/CueNotOFuntionManager.h"
+
+FIELDS(WayToTheGuild, Drawn) {
+    FIELD(newUnionTip);
+    FIELD(teach_gonghui1);
+    FIELD(teach_gonghui2);
+    OPERATION(BtnOfOpenUnionScene);
+    OPERATION(Teach_gonghui1);
+}
+
+static constexpr const char* kUnionTipSeen = "nut";
 
 /// True the first time only.
 static bool IsFirstTime(const std::string& key) {
@@ -19,22 +31,29 @@ static bool IsFirstTime(const std::string& key) {
     return true;
 }
 
-bool MainPanelManager::CanEnterUnion() {
-    if (IsOpenAt(NewFunction::公会, Progress())) return true;
+static bool IsGuildOpen() {
+    return IsOpenAt(NewFunction::Guild, PlayerDataManager::Instance()->Player.Scene);
+}
+
+void WayToTheGuild::SaveNewUnionTip() { MPlayerPrefs::SetInt(kUnionTipSeen, 1); }
+
+void WayToTheGuild::Draw() { newUnionTip->SetOn(IsGuildOpen() && MPlayerPrefs::GetInt(kUnionTipSeen) == 0); }
+
+bool WayToTheGuild::CanEnterUnion() {
+    if (IsGuildOpen()) return true;
     CueNotOFuntionManager::ShowID = CueNotOFuntionManager::Guild;
-    ShowPanel(PanelName::CueNotOpen_Window);
+    Open(PanelName::CueNotOpen_Window);
     return false;
 }
 
-void MainPanelManager::BtnOfOpenUnionScene() {
-    if (!LTolvane::IsOnline()) return UIGameManager::CreatTips("There is currently no internet connection!");
-    isClick = false;
+void WayToTheGuild::BtnOfOpenUnionScene() {
+    if (!LTolvane::IsOnline()) return Tell("There is currently no internet connection!");
     if (!CanEnterUnion()) return;
     UnionManager::GetUnionID(Weak(this, [this](const std::string& text) { GetUnionIDInfo(text); }));
     MDebug::Log("进入公会场景！");
 }
 
-void MainPanelManager::GetUnionIDInfo(const std::string& text) {
+void WayToTheGuild::GetUnionIDInfo(const std::string& text) {
     MDebug::Log("GetUnionIDInfo:" + text);
     SaveNewUnionTip();
     UnionIDinfo reply = UnionIDinfo::Parse(text);
@@ -49,17 +68,18 @@ void MainPanelManager::GetUnionIDInfo(const std::string& text) {
         StartRoutine(OpenUnionScene());
 }
 
-void MainPanelManager::BtnOfOpenSearchUnion() {
-    ShowPanel(PanelName::SearchGameUnionPanel);
+void WayToTheGuild::BtnOfOpenSearchUnion() {
+    MainPanelManager::Instance()->ShowPanel(PanelName::SearchGameUnionPanel);
     if (IsFirstTime(FIRST_Search_UNION)) Teach_gonghui1();
 }
 
-Routine MainPanelManager::OpenUnionScene() {
+void WayToTheGuild::Teach_gonghui1() { TutorialState::BeginTutorial(teach_gonghui1); }
+
+Routine WayToTheGuild::OpenUnionScene() {
     UIGameManager::Instance()->SetCover_MainMask(true);
     auto load = World::LoadScene("Union");
     co_await Until([&] { return load->done; });
-    HidePanelSelf();
     if (std::exchange(isSendData, false)) PlayerDataManager::Instance()->SavePlayerData();
-    ShowPanel(PanelName::UnionPanel);
+    MainPanelManager::Instance()->ShowPanel(PanelName::UnionPanel);
     if (IsFirstTime(FIRST_ENTER_UNION)) TutorialState::BeginTutorial(teach_gonghui2);
 }

@@ -305,7 +305,7 @@ void FightingPanelManager::SetUpGuard() {
 
 void FightingPanelManager::SetUpStage() {
     MDebug::Log("进入剧情关卡");
-    if (UIGameManager::gameType == GameType::冥渊兽挑战) BtnAutoFight->SetOn(false);
+    if (UIGameManager::gameType == GameType::WorldBoss) BtnAutoFight->SetOn(false);
     if (Progress() == UIGameManager::CurrentLevel) {
         Time::SetScale(0);
         UIGameManager::PlayDialougue(kBeforeBattle, Weak(this, [this] { AfterFirstDialogue(); }));

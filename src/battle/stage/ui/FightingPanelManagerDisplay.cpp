@@ -261,7 +261,7 @@ void FightingPanelManager::OpenBossShow(const std::string& name) {
     BossShowName->SetText(name);
     BossShow->SetOn(true);
     BuffParent->SetOn(false);
-    AudioManager::Instance()->PlayBGM(AudioName::BOSS出场音效);
+    AudioManager::Instance()->PlayBGM(AudioName::BossEntrance);
 }
 
 void FightingPanelManager::CloseBossShow() {
@@ -269,8 +269,8 @@ void FightingPanelManager::CloseBossShow() {
     FightUI->SetOn(true);
     BuffParent->SetOn(true);
     UIGameManager::Instance()->isCanReturn = canReturn;
-    bool worldBoss = UIGameManager::gameType == GameType::冥渊兽挑战;
-    AudioManager::Instance()->PlayBGM(worldBoss ? AudioName::冥渊兽战 : AudioName::boss战1);
+    bool worldBoss = UIGameManager::gameType == GameType::WorldBoss;
+    AudioManager::Instance()->PlayBGM(worldBoss ? AudioName::WorldBossMusic : AudioName::BossMusic);
 }
 
 void FightingPanelManager::OpenPVPCountDown() {

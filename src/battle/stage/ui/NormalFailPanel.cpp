@@ -73,7 +73,7 @@ constexpr float kReviveWaitSeconds = 0.8f;
 constexpr int kRevivePrice = 30, kDiamondPack = 96;
 constexpr int kReviveGoods = 90010;  ///< what the log says was paid for
 constexpr int kGoldIcon = 1, kHonourIcon = 2;
-constexpr VideoPosEnum kReviveVideo = VideoPosEnum::死亡复活;
+constexpr VideoPosEnum kReviveVideo = VideoPosEnum::Revive;
 
 SpritePtr CurrencyIcon(int index) { return UIGameManager::Instance()->ConsumablesIcon[index]; }
 
@@ -260,7 +260,7 @@ void NormalFailPanel::BtnContinue() {
         Relive();
     };
     ItemsManager::UseItem(AllItems::Diamond, kRevivePrice, Weak(this, paid),
-                          Weak(this, [this] { AskForDiamonds(); }), LPayReason::购买物品, kReviveGoods, 1,
+                          Weak(this, [this] { AskForDiamonds(); }), LPayReason::BuyItem, kReviveGoods, 1,
                           true);
 }
 
@@ -280,7 +280,7 @@ void NormalFailPanel::BuyDiamonds() {
     }
     // What was paid for is granted even when this panel has gone meanwhile.
     auto paid = [tryAgain] {
-        ItemsManager::AddItems(AllItems::Diamond, kDiamondPack, OUTPUTTYPE::充值, false);
+        ItemsManager::AddItems(AllItems::Diamond, kDiamondPack, OUTPUTTYPE::Recharge, false);
         UIGameManager::CreatTips("Purchase success!");
         tryAgain();
     };

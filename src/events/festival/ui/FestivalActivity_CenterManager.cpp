@@ -12,7 +12,7 @@ FIELDS(FestivalActivity_CenterManager, BasePanel<FestivalActivity_CenterManager,
 }
 
 bool FestivalActivity_CenterManager::CheckButtonActive(FESTIVAL_ENUM gift) {
-    return gift < FESTIVAL_ENUM::钻石转盘 || gift > FESTIVAL_ENUM::许愿;
+    return gift < FESTIVAL_ENUM::DiamondWheel || gift > FESTIVAL_ENUM::Wishes;
 }
 
 /// A tab on which something may wait to be claimed.
@@ -21,9 +21,9 @@ struct ClaimTab {
     bool (*isDue)();
 };
 static constexpr ClaimTab kClaimTabs[] = {
-    {FESTIVAL_ENUM::充值返利, &FestivalActivity_Charge::CanShowRedpoint},
-    {FESTIVAL_ENUM::限时连充, &FestivalActivity_ConCharge::CanShowRedpoint},
-    {FESTIVAL_ENUM::节日红包, &FestivalActivity_RedPackage::CanShowRedpoint}};
+    {FESTIVAL_ENUM::ChargeRebate, &FestivalActivity_Charge::CanShowRedpoint},
+    {FESTIVAL_ENUM::ChargeStreak, &FestivalActivity_ConCharge::CanShowRedpoint},
+    {FESTIVAL_ENUM::RedPackets, &FestivalActivity_RedPackage::CanShowRedpoint}};
 
 bool FestivalActivity_CenterManager::CanShowRedDot() {
     return TimeDataManager::isServerTime && std::ranges::any_of(kClaimTabs, [](auto& claim) {
@@ -32,8 +32,8 @@ bool FestivalActivity_CenterManager::CanShowRedDot() {
 }
 
 void FestivalActivity_CenterManager::_OnEnable() {
-    FESTIVAL_ENUM wanted = std::exchange(nextGiftId, FESTIVAL_ENUM::无);
-    SelectGift(wanted == FESTIVAL_ENUM::无 ? lastGiftId : wanted);
+    FESTIVAL_ENUM wanted = std::exchange(nextGiftId, FESTIVAL_ENUM::None);
+    SelectGift(wanted == FESTIVAL_ENUM::None ? lastGiftId : wanted);
     title->SetOn(true);
 }
 

@@ -18,14 +18,22 @@ enum class FESTIVAL_ENUM {
     柯伦宝箱,
     许愿,
     钻石返还,
-    新春福袋
+    新春福袋,
+
+    None = 无,
+    GoldenEggs = 金蛋礼盒,
+    ChargeRebate = 充值返利,
+    DiamondWheel = 钻石转盘,
+    ChargeStreak = 限时连充,
+    RedPackets = 节日红包,
+    Wishes = 许愿,
 };
 
 /// FestivalCenter_Window
 class FestivalActivity_CenterManager : public BasePanel<FestivalActivity_CenterManager, TabHost>,
                                        public FestivalRecord {
 public:
-    inline static FESTIVAL_ENUM lastGiftId = FESTIVAL_ENUM::金蛋礼盒, nextGiftId = FESTIVAL_ENUM::无;
+    inline static FESTIVAL_ENUM lastGiftId = FESTIVAL_ENUM::GoldenEggs, nextGiftId = FESTIVAL_ENUM::None;
     Ref<Label> remainTime;
     Ref<Object> title;
 

@@ -86,7 +86,7 @@ void FestivalActivity_Charge::Draw() {
 void FestivalActivity_Charge::BtnOfGetAward(int id) {
     if (!IsClaimable(id)) return;
     SaveIsGot(id);
-    Deals::Give(Deals::GoodsOf(kRebates[id].awardsId, kRebates[id].awardsNum), OUTPUTTYPE::游戏内活动);
+    Deals::Give(Deals::GoodsOf(kRebates[id].awardsId, kRebates[id].awardsNum), OUTPUTTYPE::GameEvent);
     SendPageJumpManager::Instance()->SendButtonLog(festivalCNName, "领取返利按钮" + NumberText(id + 1));
 }
 
@@ -129,5 +129,5 @@ void FestivalActivity_ConCharge::Draw() {
 void FestivalActivity_ConCharge::BtnOfGetAward(int id) {
     if (!IsClaimable(id)) return;
     SaveIsGet(id);
-    Deals::Give({{awardId[id], awardNum[id], 1}}, OUTPUTTYPE::游戏内活动);
+    Deals::Give({{awardId[id], awardNum[id], 1}}, OUTPUTTYPE::GameEvent);
 }

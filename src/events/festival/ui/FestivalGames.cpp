@@ -121,7 +121,7 @@ void FestivalActivity_RedPackage::OpenRed(int buttonID) {
     const RedContent range = numsArea[buttonID];
     Preferences::SetInt(ISCANOPEN[buttonID], 1);
     const int num = Random::RangeInclusive(range.startNum, range.endNum);
-    Deals::Give({{kPacketPrizes[buttonID], num, 1}}, OUTPUTTYPE::游戏内活动);
+    Deals::Give({{kPacketPrizes[buttonID], num, 1}}, OUTPUTTYPE::GameEvent);
     SendPageJumpManager::Instance()->SendButtonLog(kRedPacketPage,
                                                    "领取第" + NumberText(buttonID + 1) + "个奖励");
 }

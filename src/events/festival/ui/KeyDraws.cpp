@@ -41,8 +41,8 @@ FIELDS(FuDaiPreviewWindow, BasePanel<FuDaiPreviewWindow>) {
 
 /// The prizes that the pages show.
 static constexpr Array awardsID{AllItems::KestorSkinFragment, AllItems::HeroSelector,
-                                AllItems::装备礼包3,          AllItems::变身器礼包3,
-                                AllItems::卡牌礼包3,          AllItems::SixStarDirectRise};
+                                AllItems::EquipmentPack3,     AllItems::ZecterPack3,
+                                AllItems::CardPack3,          AllItems::SixStarDirectRise};
 
 static void Open(PanelName window) { UIManagerBase::Instances->OpenPanel(window, true, true); }
 
@@ -68,7 +68,7 @@ void KeyDrawPage::LotteryRateControl(int openNum) {
     if (!Pay(openNum)) return;
     List<GoodsInfo> goodsInfos;
     for (int i = 0; i < openNum; i++) GetLottery(goodsInfos);
-    Deals::Give(goodsInfos, OUTPUTTYPE::游戏内活动);
+    Deals::Give(goodsInfos, OUTPUTTYPE::GameEvent);
     SendPageJumpManager::Instance()->SendButtonLog(PageName(), ButtonName(openNum));
 }
 
@@ -111,7 +111,7 @@ std::string FestivalActivity_OpenBox::ButtonName(int openNum) const {
 }
 
 bool FestivalActivity_OpenBox::Pay(int openNum) {
-    return ItemsManager::UseItem(Key(), openNum, {}, {}, LPayReason::购买物品, AllItems::金蛋礼盒, openNum,
+    return ItemsManager::UseItem(Key(), openNum, {}, {}, LPayReason::BuyItem, AllItems::GoldenEggBox, openNum,
                                  true);
 }
 
@@ -121,7 +121,7 @@ void FestivalActivity_OpenBox::SaveTenTimes(int times) { FestivalRecord::SetTenT
 // ---- The bag
 
 bool FuPackageActivity::Pay(int openNum) {
-    ItemsManager::AddItems(Key(), -openNum, OUTPUTTYPE::游戏内活动, false);
+    ItemsManager::AddItems(Key(), -openNum, OUTPUTTYPE::GameEvent, false);
     return true;
 }
 

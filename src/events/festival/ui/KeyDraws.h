@@ -55,7 +55,7 @@ private:
 class FestivalActivity_OpenBox : public KeyDrawPage {
 public:
     static constexpr const char* festivalCNName = "节日礼盒";
-    static constexpr AllItems festivalKey = AllItems::金钥匙;
+    static constexpr AllItems festivalKey = AllItems::GoldenKey;
 
 protected:
     int Key() const override { return IdOf(festivalKey); }
@@ -70,7 +70,7 @@ protected:
 class FuPackageActivity : public KeyDrawPage {
 public:
     static constexpr const char* TENTIMES = "qianshici";
-    static constexpr Array CUTID{AllItems::小剪刀, AllItems::金钥匙};
+    static constexpr Array CUTID{AllItems::Scissors, AllItems::GoldenKey};
     int CurStatus = 0;  ///< 0: the New Year's bag, 1: the launch bag
 
 protected:

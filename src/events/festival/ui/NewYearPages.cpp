@@ -49,7 +49,7 @@ void NewYearDiamondReturnManager::BtnOfGetReward() {
     if (LoginDays() <= kDays) return UIGameManager::CreatTips("Log in on the eighth day to receive!");
     if (IsClaimed()) return UIGameManager::CreatTips(kReceived);
     MPlayerPrefs::SetInt(Get_New_Year_Diamond_Return, 1);
-    Deals::Give({{AllItems::Diamond, TotalReturn(), 1}}, OUTPUTTYPE::不发送);
+    Deals::Give({{AllItems::Diamond, TotalReturn(), 1}}, OUTPUTTYPE::NotSent);
 }
 
 // ---- Lucky bags
@@ -99,7 +99,7 @@ void NewYearLuckyBagManager::DailyAddBless() {
     if (!FestivalRecord::IsInSpringFestival()) return;
     const DateTime SaveBlessTime = RecordReader::DateOf(MPlayerPrefs::GetString(Auto_Add_Bless));
     if (TimeDataManager::IsSameDay(SaveBlessTime)) return;
-    UIGameManager::AddAllData(kLuck, kDailyPoints, OUTPUTTYPE::不发送, 1, true);
+    UIGameManager::AddAllData(kLuck, kDailyPoints, OUTPUTTYPE::NotSent, 1, true);
     MPlayerPrefs::SetString(Auto_Add_Bless, DateTimeText(TimeDataManager::DateToKeep()));
 }
 
@@ -128,7 +128,7 @@ void NewYearLuckyBagManager::Open(OpenType type, DailyCount& opened, int cost) {
     };
     bag.limit = {opened, MaxOpenCount};
     bag.soldOut = "Has reached the limit of daily purchases!";
-    bag.source = OUTPUTTYPE::不发送;
+    bag.source = OUTPUTTYPE::NotSent;
     bag.unpaid = [] { UIGameManager::CreatTips("The blessing value is not enough!"); };
     if (type == OpenType::FirstSpecial) bag.effect = [] { MPlayerPrefs::SetInt(First_Open_Special, 1); };
     Deals::Buy(bag);
@@ -199,6 +199,6 @@ void NewYearActivity::Draw() {
 
 void NewYearActivity::BtnOfGet() {
     MDebug::LogError("返回钻石");
-    Deals::Give({{AllItems::Diamond, ConsumeDiamond(), 1}}, OUTPUTTYPE::游戏内活动);
+    Deals::Give({{AllItems::Diamond, ConsumeDiamond(), 1}}, OUTPUTTYPE::GameEvent);
     Preferences::SetInt(SAVE_IS_GET, 1);
 }

@@ -30,7 +30,7 @@ FIELDS(WishPage, Component) {
 FIELDS(NewYearWishManager, WishPage) {}
 FIELDS(ChristmasActivity, WishPage) { FIELD(exchangeTip); }
 
-static constexpr AllItems kSock = AllItems::圣诞袜;
+static constexpr AllItems kSock = AllItems::ChristmasSock;
 static constexpr int kWaitHours = 5;
 static constexpr const char* kWishPage = "节日许愿";
 
@@ -66,7 +66,7 @@ void WishPage::ShowCountdown() {
 
 void WishPage::BtnOfWish() {
     if (!canWish()) return;
-    Deals::Give({{kSock, 1, 1}}, OUTPUTTYPE::游戏内活动);
+    Deals::Give({{kSock, 1, 1}}, OUTPUTTYPE::GameEvent);
     SaveLastDateTime(TimeDataManager::DateToKeep());
 }
 
@@ -74,7 +74,7 @@ void WishPage::BtnOfExchange(int i) {
     Deal exchange;
     exchange.price = {{kSock, consumeNum[i], 0}};
     exchange.goods = {{awardId[i], awardNum[i], 1}};
-    exchange.source = OUTPUTTYPE::游戏内活动;
+    exchange.source = OUTPUTTYPE::GameEvent;
     exchange.unpaid = [] {
         UIGameManager::CreatTips("The number of Christmas socks is not enough. Go ahead and make a wish!");
     };

@@ -116,20 +116,20 @@ void EpicMissionManager::BtnOfBeginMission() {
     constexpr int kLimitedGoodsTab = 1;
     MDebug::LogError(saveData->ID);
     switch (static_cast<EPIC_MISSION_TYPE>(Active().Type)) {
-        case 通关:
+        case WinStages:
             return JumpToMode(static_cast<EPIC_MISSION_CONDITION_TYPE>(Active().ArerType));
-        case 消耗:
+        case SpendGoods:
             WShopManager::OnShow(kLimitedGoodsTab);
             return ShowPanel(PanelName::WShopPanel);
-        case 装备升级:
+        case RaiseEquipment:
             return ShowPanel(PanelName::EquipmentPanel);
-        case 角色升星:
+        case RaiseStars:
             return ShowPanel(PanelName::TeamPanel);
-        case 收集源晶:
+        case CollectRunes:
             return ShowPanel(PanelName::BlessPanel);
-        case 收集卡牌:
+        case CollectCards:
             return InterfaceJump(PanelName::ScienceTechnologyPanel);
-        case 收集变身器:
+        case CollectZecters:
             return ShowPanel(PanelName::SpecialEquipmentPanel);
     }
 }
@@ -137,15 +137,15 @@ void EpicMissionManager::BtnOfBeginMission() {
 void EpicMissionManager::JumpToMode(EPIC_MISSION_CONDITION_TYPE mode) {
     using enum EPIC_MISSION_CONDITION_TYPE;
     switch (mode) {
-        case 宇宙监狱:
+        case SpacePrison:
             return InterfaceJump(PanelName::WPrisonPanel);
-        case 火花塔:
+        case SparkTower:
             return InterfaceJump(PanelName::WPlasmaTowerPanel);
-        case 竞技场1v1:
-        case 竞技场3v3:
+        case Arena1v1:
+        case Arena3v3:
             return InterfaceJump(PanelName::PvpSelectPanel);
-        case 苟拉诺:
-        case 冥渊兽:
+        case GuardDuty:
+        case WorldBoss:
             return InterfaceJump(PanelName::BossSelectPanel);
     }
 }
@@ -154,8 +154,8 @@ void EpicMissionManager::BtnOfGetAward() {
     if (saveData->state == Record::kDone && HandIn()) {
         const EpicMissionInfo& mission = Active();
         if (!UseQuorlenSpecialItem(mission.RewardItem)) {
-            UIGameManager::AddAllData(mission.RewardItem, mission.RewardItemCount, OUTPUTTYPE::柯伦任务, 1,
-                                      true);
+            UIGameManager::AddAllData(mission.RewardItem, mission.RewardItemCount, OUTPUTTYPE::QuorlenMission,
+                                      1, true);
             UIGameManager::SetGetWindowUI(mission.RewardItem, mission.RewardItemCount, 1);
         }
         Advance();

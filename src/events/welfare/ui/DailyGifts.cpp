@@ -80,7 +80,7 @@ void NewOnlineAwardManager::BtnOfGetAward(int ID) {
     if (ID != NextTier() || !CanShowRedpoint()) return;
     const bool isVIP = VipTowerSys::VipLevel() > 0;
     const int count = GoodsNum[ID] * (isVIP ? 2 : 1);
-    ItemsManager::AddItems(GoodsID[ID], count, OUTPUTTYPE::游戏内活动);
+    ItemsManager::AddItems(GoodsID[ID], count, OUTPUTTYPE::GameEvent);
     WelfareRecord::SetOnlineData(ID, TimeDataManager::Instance()->TodayTotalGameTime);
     SlideOut(ID);
     UIGameManager::SetGetWindowUI(GoodsID[ID], count, 1);
@@ -187,5 +187,5 @@ void DayWelfareManager::BtnOfGetWelfare(bool noon) {
         return UIGameManager::CreatTips(state == TIME_STATE::Not_Yet_Started ? "Not Yet Started"
                                                                              : "Activity Ends");
     WelfareRecord::SetDayWelfareData(noon);
-    Deals::Give({{ShareOf(noon).item, ShareOf(noon).count, 1}}, OUTPUTTYPE::游戏内活动);
+    Deals::Give({{ShareOf(noon).item, ShareOf(noon).count, 1}}, OUTPUTTYPE::GameEvent);
 }

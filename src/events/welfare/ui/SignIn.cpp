@@ -82,15 +82,15 @@ struct Reward {
     AllItems item;
     int count;
 };
-constexpr AllItems kSignInHero = AllItems::R凯斯托卢玛隆;
-constexpr Reward kInPlaceOfHero{AllItems::S凯斯托卢玛隆, 8};
+constexpr AllItems kSignInHero = AllItems::KestorHero;
+constexpr Reward kInPlaceOfHero{AllItems::KestorFragment, 8};
 constexpr Array<Reward, kWeek> kSevenRewards{{{AllItems::SeniorChip, 20},
                                               {kSignInHero, 1},
-                                              {AllItems::二星进阶卷, 1},
-                                              {AllItems::三星进阶卷, 1},
-                                              {AllItems::四星进阶卷, 1},
+                                              {AllItems::TwoStarScroll, 1},
+                                              {AllItems::ThreeStarScroll, 1},
+                                              {AllItems::FourStarScroll, 1},
                                               {AllItems::Gold, 100000},
-                                              {AllItems::五星进阶卷, 1}}};
+                                              {AllItems::FiveStarScroll, 1}}};
 
 bool isVipDouble() { return VipTowerSys::VipLevel() >= kDoubleFromVip; }
 bool IsNewMonth() { return WelfareRecord::GetMonthLastMonth() != TimeDataManager::NowTime().shown.Month(); }
@@ -117,7 +117,7 @@ bool SignInSevenDay::SetAward(int ID) {
         }
         reward = kInPlaceOfHero;
     }
-    Deals::Give({{reward.item, reward.count, 1}}, OUTPUTTYPE::游戏内活动);
+    Deals::Give({{reward.item, reward.count, 1}}, OUTPUTTYPE::GameEvent);
     return false;
 }
 
@@ -225,7 +225,7 @@ void SignInTwentyOneDay::Claim() {
         for (int& count : counts) count *= 2;
     const DateTime now = TimeDataManager::DateToKeep();
     WelfareRecord::SetMonthSignData(gotNum + 1, now, now.Month());
-    Deals::Give(Deals::GoodsOf(row->GoodsId, counts), OUTPUTTYPE::游戏内活动);
+    Deals::Give(Deals::GoodsOf(row->GoodsId, counts), OUTPUTTYPE::GameEvent);
 }
 
 // ---- The pop-up

@@ -16,9 +16,9 @@ static constexpr Array kClaimable{ShowSevenSignDot, ShowTwentyDaySignDot, ShowOn
 
 bool WelfareCenterWindow::CheckButtonActive(WELFARE_ENUM gift) {
     DateTime now = TimeDataManager::NowTime().shown;
-    if (gift == WELFARE_ENUM::七日签到) return SignInSevenDay::HaveRemainSignInAward();
-    if (gift == WELFARE_ENUM::昆默活动) return quenmarBeginTime <= now && now < quenmarEndTime;
-    return gift != WELFARE_ENUM::海尔沃活动;
+    if (gift == WELFARE_ENUM::SevenDays) return SignInSevenDay::HaveRemainSignInAward();
+    if (gift == WELFARE_ENUM::Quenmar) return quenmarBeginTime <= now && now < quenmarEndTime;
+    return gift != WELFARE_ENUM::Halvero;
 }
 
 bool WelfareCenterWindow::CanShowRedDot() {
@@ -31,8 +31,8 @@ void WelfareCenterWindow::_Awake() {
 }
 
 void WelfareCenterWindow::_OnEnable() {
-    WELFARE_ENUM wanted = std::exchange(nextGiftId, WELFARE_ENUM::无);
-    SelectGift(wanted == WELFARE_ENUM::无 ? lastGiftId : wanted);
+    WELFARE_ENUM wanted = std::exchange(nextGiftId, WELFARE_ENUM::None);
+    SelectGift(wanted == WELFARE_ENUM::None ? lastGiftId : wanted);
 }
 
 void WelfareCenterWindow::SelectGift(WELFARE_ENUM buttonId) {

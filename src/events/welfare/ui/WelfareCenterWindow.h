@@ -3,12 +3,27 @@
 #include "events/ui/TabHost.h"
 #include "events/welfare/WelfareRecord.h"
 
-enum class WELFARE_ENUM { 无 = -1, 七日签到, 每月签到, 在线有礼, 每日福利, 海尔沃活动, 昆默活动 };
+enum class WELFARE_ENUM {
+    无 = -1,
+    七日签到,
+    每月签到,
+    在线有礼,
+    每日福利,
+    海尔沃活动,
+    昆默活动,
+    None = 无,
+    SevenDays = 七日签到,
+    Month = 每月签到,
+    OnlineGift = 在线有礼,
+    Daily = 每日福利,
+    Halvero = 海尔沃活动,
+    Quenmar = 昆默活动
+};
 
 /// WelfareCenter_Window
 class WelfareCenterWindow : public BasePanel<WelfareCenterWindow, TabHost>, public WelfareRecord {
 public:
-    inline static WELFARE_ENUM lastGiftId = WELFARE_ENUM::每月签到, nextGiftId = WELFARE_ENUM::无;
+    inline static WELFARE_ENUM lastGiftId = WELFARE_ENUM::Month, nextGiftId = WELFARE_ENUM::None;
 
     /// The tab that opens next.
     static void OnShow(WELFARE_ENUM giftId) { nextGiftId = giftId; }

@@ -39,10 +39,6 @@ namespace {
 
 constexpr float kResultDelay = 0.1f, kRemouldFlash = 0.5f;  // seconds
 
-void Pay(AllItems item, int count, Callback<> paid) {
-    ItemsManager::UseItem(item, count, paid, {}, LPayReason::购买物品, 0, 1, true);
-}
-
 std::string SkillText(const Shared<CardData>& card) {
     return card->cardSkill ? card->cardSkill->Describe : "";
 }
@@ -98,12 +94,7 @@ void CardBreak::BtnOfCancelSelectCard(int i) {
 }
 
 void CardBreak::BtnOfBreakCard() {
-    if (chosen_.Count() == kCopies) Pay(AllItems::Plasma, kPlasma, [this] { BreakThrough(); });
-}
-
-void CardBreak::BreakThrough() {
-    Rows<CardData> copies = std::exchange(chosen_, {});  // a second press finds nothing chosen
-    CardDataManager::Instance()->CardBreak(card, copies);
+    if (!CardDataManager::Instance()->BuyBreak(card, chosen_)) return;
     for (const auto& attribute : card->Attribute) MDebug::LogError("新的Value", attribute->Value);
     onBreakOver();
     Ceremony::Begin(Owner());
@@ -139,11 +130,7 @@ void CardRemould_Window::Draw() {
 }
 
 void CardRemould_Window::BtnOfChange() {
-    Pay(AllItems::Diamond, kDiamonds, [this] { Remould(); });
-}
-
-void CardRemould_Window::Remould() {
-    CardDataManager::Instance()->ChangeCardAttribute(card);
+    if (flashes_ || !CardDataManager::Instance()->BuyRemould(card)) return;
     flashes_ = true;
     for (int i = CardNature::kOwnRows; i < cardAttribute->rows.Count(); i++)
         cardAttribute->rows[i]->whiteLight->SetOn(true);

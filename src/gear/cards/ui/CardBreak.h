@@ -10,7 +10,7 @@ class Cost;
 /// CardBreak_Window. It takes plasma and four five-star copies of the card.
 class CardBreak : public BasePanel<CardBreak> {
 public:
-    static constexpr int kCopies = 4, kPlasma = 10000;
+    static constexpr int kCopies = CardDataManager::kBreakCopies, kPlasma = CardDataManager::kBreakPlasma;
     inline static Shared<CardData> card;
     inline static Callback<> onBreakOver;
 
@@ -29,7 +29,6 @@ public:
 private:
     void _Awake() override;
     void _OnEnable() override;
-    void BreakThrough();
 
     Rows<CardData> chosen_;  ///< the copies to consume, in the order in which they were chosen
 };
@@ -50,7 +49,7 @@ public:
 /// Draws the values of the rolled attributes anew, for diamonds.
 class CardRemould_Window : public BasePanel<CardRemould_Window> {
 public:
-    static constexpr int kDiamonds = 300;
+    static constexpr int kDiamonds = CardDataManager::kRemouldDiamonds;
     inline static Shared<CardData> card;
 
     Ref<CardGameObject> cardIcon;
@@ -65,7 +64,6 @@ public:
 
 private:
     void _OnEnable() override;
-    void Remould();
     void EndFlash();
 
     bool flashes_ = false;  ///< over the values that change

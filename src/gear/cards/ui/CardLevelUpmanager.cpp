@@ -1,6 +1,5 @@
 #include "gear/cards/ui/CardLevelUpmanager.h"
 
-#include "events/AchievementDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/Cost.h"
@@ -119,15 +118,7 @@ void CardLevelUpmanager::ClickLevelUpBtn() {
         MDebug::Log(kAtTheTop);
         return UIGameManager::CreatTips("The card reaches the maximum star rating!");
     }
-    ItemsManager::UseItem(
-        AllItems::Gold, Price(), [this] { LevelUp(); }, {}, LPayReason::升级物品, AllItems::卡片升级,
-        card->Quality, true);
-}
-
-void CardLevelUpmanager::LevelUp() {
-    constexpr int kCardGrowth = 4;  // its step of the hero's journey
-    Store()->CardQualityUp(card);
-    AchievementDataManager::Instance()->FinishIntensify(kCardGrowth);
+    if (!Store()->BuyQualityUp(card)) return;
     LevelUpResultWindowManager::OnShow(card);
     ShowPanel(PanelName::LevelUpResult_Window);
     UIGameManager::ShowPower(nullptr);

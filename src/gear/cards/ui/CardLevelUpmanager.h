@@ -29,7 +29,6 @@ private:
     void CreatChoiveCardList();
     void FindLevelCard(Ref<Object> cardGo);
     void ShowLevelCard();
-    void LevelUp();
 
     List<Ref<_CardData>> levelCardUIList;  ///< the slots
 };

@@ -120,7 +120,7 @@ void ScienceTechnologyManager::Draw() {
 void ScienceTechnologyManager::ChangeCardPanel(Ref<Toggle> tog) {
     tog->Owner().Child(0)->SetOn(tog->IsChecked());
     if (!tog->IsChecked()) return;
-    if (!std::exchange(IsIn, false)) AudioManager::Instance()->PlayButton(AudioName::按钮点击);
+    if (!std::exchange(IsIn, false)) AudioManager::Instance()->PlayButton(AudioName::ButtonPress);
     const bool bag = tog == secondToggle;
     cardItemPanel->SetOn(!bag);
     cardBackPanel->SetOn(bag);

@@ -2,11 +2,9 @@
 
 #include "gear/gems/PowerGemDataManager.h"
 #include "gear/gems/ui/_PowerGemInfo.h"
-#include "items/ItemsManager.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/Cost.h"
 #include "shell/UIGameManager.h"
-#include "shell/base/MDebug.h"
 
 FIELDS(FunsionStone) {
     FIELD(self);
@@ -107,34 +105,10 @@ void FusionPowerGemManager::OnClickOneKeySelected() {
     Draw();
 }
 
-bool FusionPowerGemManager::CheckSlots() const {
-    auto differ = [&](int SkinPowerGemData::*field) {
-        return std::ranges::any_of(FusionPowerGemDic, [&](const Gem& gem) {
-            return (*gem).*field != (*FusionPowerGemDic[0]).*field;
-        });
-    };
-    if (FusionPowerGemDic.Contains(nullptr))
-        UIGameManager::CreatTips("Insufficient synthetic materials! Please continue to choose");
-    else if (differ(&SkinPowerGemData::Level))
-        UIGameManager::CreatTips("Can only synthesize the same level of crystal, please re-select");
-    else if (differ(&SkinPowerGemData::Rarity))
-        UIGameManager::CreatTips("Can only synthesize the same quality crystal, please re-select");
-    else
-        return true;
-    return false;
-}
-
 void FusionPowerGemManager::OnClickFusionNewPowerGem() {
     DropGemsThatLeft();
-    if (CheckSlots()) FusionPowerGem();
-}
-
-void FusionPowerGemManager::FusionPowerGem() {
-    // Drawn first: a kind that the table can't fuse costs nothing.
-    Gem fused = GemFusion::DrawFusedGem(FusionPowerGemDic[0]);
-    if (!fused) return MDebug::LogError("there is no fusion for the gem", FusionPowerGemDic[0]->ID);
-    if (!ItemsManager::UseItem(AllItems::Gold, PriceOf(FusionPowerGemDic[0]))) return;
-    GemFusion::Exchange(FusionPowerGemDic, fused);
+    Gem fused = GemFusion::Fuse(FusionPowerGemDic);
+    if (!fused) return;
     GetPowerGemRewardManager::Skindata = fused;
     ShowPanel(PanelName::GetPowerGemReward_Window);
 }

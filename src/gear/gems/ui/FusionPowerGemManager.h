@@ -40,13 +40,11 @@ private:
     Rows<SkinPowerGemData> Listed() const;
     /// The lowest free slot, or -1.
     int getEmptyPosForFunsionDic() const { return FusionPowerGemDic.IndexOf(nullptr); }
-    void FusionPowerGem();
     void DropGemsThatLeft();
-    bool CheckSlots() const;
 
     /// The slots; none: empty. Their gems stay in the store, and in the slots while the window is hidden.
     List<Gem> FusionPowerGemDic = List<Gem>(GemFusion::kGems);
-    PowerGemAttributeType AttributeType = PowerGemAttributeType::全部;
+    PowerGemAttributeType AttributeType = PowerGemAttributeType::All;
     int RightSortIndex = 0;
 };
 

@@ -1,13 +1,10 @@
 #include "gear/runes/ui/BlessPanelManager.h"
 
 #include "equipment/ui/GearViews.h"
-#include "events/AchievementDataManager.h"
-#include "events/rows/Achievement.h"
 #include "gear/runes/RuneDataManager.h"
 #include "gear/runes/ui/RuneInfo.h"
 #include "gear/runes/ui/RuneUpgradeWindow.h"
 #include "heroes/RoleDataManager.h"
-#include "items/ItemsManager.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/Cost.h"
 #include "recharge/ui/AdsEgySupManager.h"
@@ -54,14 +51,9 @@ FIELDS(BlessPanelManager, BasePanel<BlessPanelManager>) {
 
 static constexpr const char* kNextBless = "Bless";
 static constexpr float kAutoSeconds = 0.25f;
-static constexpr int kBlessInTheLog = 100002;
 
 static Ref<RuneDataManager> Store() { return RuneDataManager::Instance(); }
 static bool IsFodder(const Shared<RunesData>& rune) { return rune->Quality == RuneDataManager::kFodder; }
-static bool Pay(AllItems currency, int price, Callback<> whenShort) {
-    return ItemsManager::UseItem(currency, price, {}, std::move(whenShort), LPayReason::购买物品,
-                                 kBlessInTheLog, 1, true);
-}
 
 void BlessPanelManager::InitGrid() {
     runeParent->Bind<RunesData>(
@@ -237,19 +229,12 @@ void BlessPanelManager::Bless() {
     if (!CheckRoom()) return StopAuto();
     Callback<> whenShort = [this] { StopAuto(); };
     if (!isAuto) whenShort = AdsEgySupManager::OfferFor(AllItems::Gold);
-    if (Pay(AllItems::Gold, Store()->getBlessPrice("Gold"), whenShort)) Receive(Store()->BlessProduceRune());
+    Store()->BuyBless(AllItems::Gold, whenShort);
     if (isAuto) CallLater(kNextBless, kAutoSeconds, 0, [this] { Bless(); });
 }
 
 void BlessPanelManager::BlessByDiamond() {
-    if (!CheckRoom()) return;
-    const Callback<> offer = AdsEgySupManager::OfferFor(AllItems::Diamond);
-    if (Pay(AllItems::Diamond, Store()->getBlessPrice("Diamond"), offer)) Receive(Store()->BlessByDiamond());
-}
-
-void BlessPanelManager::Receive(const Rune& RuneCreated) {
-    Store()->AddToPackage(RuneCreated);
-    AchievementDataManager::Instance()->FinishIntensify(static_cast<int>(AchievementType::rune));
+    if (CheckRoom()) Store()->BuyBless(AllItems::Diamond, AdsEgySupManager::OfferFor(AllItems::Diamond));
 }
 
 // ---- the whole bag at once --------------------------------------------------------------------

@@ -62,7 +62,6 @@ private:
     void InitGrid();
     void Bless();
     bool CheckRoom() const;
-    void Receive(const Rune& RuneCreated);
     void StopAuto();
     void refreshBlessPart();
     void refreshEquipPart();

@@ -73,7 +73,7 @@ void BackpackManager::_OnDisable() {
 void BackpackManager::SetRedPoint() { backpackDot->SetOn(GiftDataManager::Instance()->HavePackToOpen()); }
 
 void BackpackManager::refreshButtons(bool isOn, int value) {
-    if (!std::exchange(IsGetInOrExit, false)) AudioManager::Instance()->PlayButton(AudioName::按钮点击);
+    if (!std::exchange(IsGetInOrExit, false)) AudioManager::Instance()->PlayButton(AudioName::ButtonPress);
     if (isSelling) CancelButton();
     ButtonLabel->Child(value)->Get<Toggle>()->SetInteractable(!isOn);
     if (!isOn) return;
@@ -194,7 +194,7 @@ void BackpackManager::DrawGift(const GiftData& gift, bool& canOpen) {
 }
 
 void BackpackManager::OnCell(const Entry& entry) {
-    AudioManager::Instance()->PlayButton(AudioName::按钮点击);
+    AudioManager::Instance()->PlayButton(AudioName::ButtonPress);
     picked = entry;
     if (isSelling && BackpackGoods::SellsByTicks(ButtonID)) {
         BackpackGoods::Tick(ButtonID, *entry);

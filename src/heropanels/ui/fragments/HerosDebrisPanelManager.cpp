@@ -94,7 +94,7 @@ void HerosDebrisPanelManager::BtnOfTrunToTollge(int a) {
         OpenStageEntry(WSweepManager::kSabreth);
     } else if (a <= kLastStoryStage) {
         UIGameManager::CurrentLevel = a;
-        UIGameManager::tollgateMode = TOLLGATE_MODE::普通;
+        UIGameManager::tollgateMode = TOLLGATE_MODE::Normal;
         OpenStageEntry(WSweepManager::kStory);
     } else if (constexpr IdRange kEventHeroes{1100, 1105}; kEventHeroes.Has(a)) {
         ShowPanel(PanelName::WelfareCenter_Window);
@@ -123,5 +123,5 @@ void HerosDebrisPanelManager::GoToSpeacialGetWay() {
 
 void HerosDebrisPanelManager::TestAddDebris() {
     if (!UIGameManager::AllowTestButton) return;
-    UIGameManager::AddAllData(role->DebrisID, 10, OUTPUTTYPE::不发送, 1, true);
+    UIGameManager::AddAllData(role->DebrisID, 10, OUTPUTTYPE::NotSent, 1, true);
 }

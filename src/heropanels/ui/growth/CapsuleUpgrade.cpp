@@ -1,6 +1,7 @@
 #include "heropanels/ui/growth/CapsuleUpgrade.h"
 
 #include "heroes/RoleDataManager.h"
+#include "heropanels/HeroGrowth.h"
 #include "items/ItemDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/IdleLook.h"
@@ -122,16 +123,15 @@ void CapsuleUpgrade::PreviewLevel() {
 }
 
 void CapsuleUpgrade::BtnOfSure() {
-    const int totalExp = TotalExp();
-    if (totalExp == 0) {
+    if (TotalExp() == 0) {
         UIGameManager::CreatTips("Did not choose any experience capsules!");
         return;
     }
+    List<GoodsInfo> capsules;
     for (int i = 0; i < capsuleList.Count(); i++)
         if (int chosen = itemList[i]->useChipValue; chosen > 0)
-            ItemDataManager::Instance()->RemoveFromPackage(capsuleList[i], chosen);
+            capsules.emplace_back(capsuleList[i]->ItemID, chosen, 1);
+    const bool fed = HeroGrowth::Feed(hero, capsules);
     HidePanelSelf();
-    RoleDataManager::Instance()->AddExp(hero, totalExp, true);
-    RoleDataManager::Instance()->LevelUp(hero, true);
-    UIGameManager::ShowPower(hero);
+    if (fed) UIGameManager::ShowPower(hero);
 }

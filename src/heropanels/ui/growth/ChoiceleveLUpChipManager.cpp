@@ -1,9 +1,9 @@
 #include "heropanels/ui/growth/ChoiceleveLUpChipManager.h"
 
 #include "heroes/RoleDataManager.h"
+#include "heropanels/HeroGrowth.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "items/ItemDataManager.h"
-#include "items/ItemsManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
@@ -201,28 +201,15 @@ void ChoiceleveLUpChipManager::ClickUseChip() {
         UIGameManager::OpenPopWindow("You have not selected a chip, please choose first", {}, {});
 }
 
-void ChoiceleveLUpChipManager::ShowCurChip(List<int>& UseChipItem, List<int>& UseChipCount) const {
-    for (int i = 0; i < ChipList.Count(); i++) {
-        if (CurChipCount[i] == 0) continue;
-        UseChipItem.push_back(ChipList[i]->ItemID);
-        UseChipCount.push_back(CurChipCount[i]);
-    }
-}
-
-bool ChoiceleveLUpChipManager::RemoveChipInBack(int level) {
-    List<int> UseChipItem, UseChipCount;
-    ShowCurChip(UseChipItem, UseChipCount);
-    return ItemsManager::UseItems(UseChipItem, UseChipCount, {}, {}, LPayReason::升级物品, showRole->RoleID,
-                                  level, true);
+List<GoodsInfo> ChoiceleveLUpChipManager::ShowCurChip() const {
+    List<GoodsInfo> chips;
+    for (int i = 0; i < ChipList.Count(); i++)
+        if (CurChipCount[i] > 0) chips.emplace_back(ChipList[i]->ItemID, CurChipCount[i], 1);
+    return chips;
 }
 
 void ChoiceleveLUpChipManager::ClickSure() {
-    Ref<RoleDataManager> roles = RoleDataManager::Instance();
-    int exp = AllAddExp();
-    bool paid = RemoveChipInBack(roles->PreGetLevel(showRole, exp)[0]);
+    const bool fed = HeroGrowth::Feed(showRole, ShowCurChip());
     ClickClose();
-    if (!paid) return;
-    roles->AddExp(showRole, exp, true);
-    roles->LevelUp(showRole, true);
-    UIGameManager::ShowPower(showRole);
+    if (fed) UIGameManager::ShowPower(showRole);
 }

@@ -4,6 +4,7 @@
 #include "heroes/ui/HeroViews.h"
 #include "shell/ui/BasePanel.h"
 
+struct GoodsInfo;
 struct ItemData;
 
 /// One kind of chip or capsule with its buttons; the part `experience-cell` carries it.
@@ -52,10 +53,8 @@ private:
     Routine DynamicShowRole();
     /// `level`, `exp`: where it is going.
     void LogPreview(int level, int exp) const;
-    /// Lists the kinds of which some are chosen, and how many.
-    void ShowCurChip(List<int>& UseChipItem, List<int>& UseChipCount) const;
-    /// Pays the chosen chips, all or none. `level`, for the log: the one that they bring.
-    bool RemoveChipInBack(int level);
+    /// What is chosen.
+    List<GoodsInfo> ShowCurChip() const;
     void ClickSure();
 
     Shared<HeroData> showRole;

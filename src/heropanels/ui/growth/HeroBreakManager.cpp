@@ -1,12 +1,12 @@
 #include "heropanels/ui/growth/HeroBreakManager.h"
 
 #include "heroes/RoleDataManager.h"
-#include "heroes/rows/HeroBreakClass.h"
+#include "heropanels/HeroGrowth.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/UIGameManager.h"
-#include "shell/base/Weights.h"
 
 FIELDS(HeroBreakManager, BasePanel<HeroBreakManager>) {
     FIELD(modelParent);
@@ -29,21 +29,6 @@ static void Switch(const List<Ref<Object>>& effects, bool on) {
     for (const Ref<Object>& effect : effects) effect->SetOn(on);
 }
 
-/// Of 101 values, so that the first outcome has one chance more than its weight.
-static int DrawOutcome(const List<int>& weights) {
-    return std::max(0, Weights::IndexAt(weights, Random::RangeInclusive(0, 100)));
-}
-
-HeroBreakManager::Price HeroBreakManager::PriceOfAttempt() {
-    constexpr int kUniversalPerFragment = 3;
-    auto heroBreakData = RoleDataManager::Instance()->GetBreakData(role->Level);
-    bool universal = breakUseUniversalDebris.Contains(role->BaseID());
-    return {{IdOf(AllItems::Gold), IdOf(AllItems::Plasma),
-             universal ? IdOf(AllItems::UniversalFragment) : role->DebrisID},
-            {heroBreakData->Coin, heroBreakData->Plasma,
-             heroBreakData->Debris * (universal ? kUniversalPerFragment : 1)}};
-}
-
 void HeroBreakManager::_OnEnable() {
     isCanClick = true;
     InitEffect();
@@ -56,10 +41,10 @@ void HeroBreakManager::Draw() {
     level->text = std::to_string(role->Level);
     expValue->SetValue(HeroViews::Share(role->breakExp, need));
     expNumber->text = need > 0 ? std::to_string(role->breakExp) + "/" + std::to_string(need) : "";
-    Price price = PriceOfAttempt();
-    ItemGrid::ShowFramed(debrisImg, price.items.back());
+    const List<GoodsInfo> price = HeroGrowth::PriceOfBreak(role);
+    ItemGrid::ShowFramed(debrisImg, price.back().Type);
     for (int i = 0; i < needItem.Count(); i++)
-        Cost::HaveNeed(needItem[i], ItemsManager::GetItems(price.items[i]), price.counts[i],
+        Cost::HaveNeed(needItem[i], ItemsManager::GetItems(price[i].Type), price[i].Num,
                        Cost::Order::NeedFirst);
 }
 
@@ -70,35 +55,20 @@ void HeroBreakManager::InitEffect() {
 }
 
 void HeroBreakManager::BtnOfBreak() {
-    if (role->Level >= HeroData::kTopLevel) {
-        UIGameManager::CreatTips("Has breakthrough to the highest level!");
-        return;
-    }
     if (!std::exchange(isCanClick, false)) return;
     DelayAction(1, Weak(this, [this] { isCanClick = true; }));
     InitEffect();
-    Price price = PriceOfAttempt();
-    if (ItemsManager::UseItems(price.items, price.counts, {}, {}, LPayReason::升级物品, role->RoleID,
-                               role->Level, true))
-        Roll();
-}
-
-void HeroBreakManager::Roll() {
-    Ref<RoleDataManager> roles = RoleDataManager::Instance();
-    auto heroBreakData = roles->GetBreakData(role->Level);
-    int outcome = DrawOutcome(heroBreakData->Pro);
-    bool rose = roles->HeroBreak(role->RoleID, heroBreakData->AddExp[outcome]);
+    auto drawn = HeroGrowth::BuyBreak(role);
+    if (!drawn) return;
     Switch(effect_onGoodsDisappear, true);
-    breakImage->sprite = breakSprite[outcome];
+    breakImage->sprite = breakSprite[drawn->outcome];
     HeroViews::Show(breakImage, true);
-    Switch(effect_onUpgrade, rose);
+    Switch(effect_onUpgrade, drawn->rose);
 }
 
 void HeroBreakManager::BtnOfAddTest() {
     if (!UIGameManager::AllowTestButton) return;
-    Price price = PriceOfAttempt();
-    for (int i = 0; i < price.items.Count(); i++)
-        UIGameManager::AddAllData(price.items[i], price.counts[i], OUTPUTTYPE::不发送, 1, true);
+    Deals::Grant(HeroGrowth::PriceOfBreak(role), OUTPUTTYPE::NotSent);
 }
 
 void HeroBreakManager::BtnTestBreak() {

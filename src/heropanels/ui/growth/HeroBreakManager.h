@@ -6,8 +6,6 @@
 class HeroBreakManager : public BasePanel<HeroBreakManager> {
 public:
     inline static Shared<HeroData> role;
-    /// These pay with universal fragments, three for one.
-    inline static const List<int> breakUseUniversalDebris{5025, 5036, 5040, 5038, 5039, 5041, 5042};
     static void OnShow(Shared<HeroData> _role) { role = _role; }
 
     Ref<Object> modelParent;
@@ -26,13 +24,8 @@ public:
     void Draw() override;
 
 private:
-    struct Price {
-        List<int> items, counts;
-    };
-    static Price PriceOfAttempt();
     void _OnEnable() override;
     void InitEffect();
-    void Roll();
 
     bool isCanClick = true;
 };

@@ -2,8 +2,8 @@
 
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
-#include "heroes/rows/RoleQuality.h"
 #include "heroes/rows/SkillData.h"
+#include "heropanels/HeroGrowth.h"
 #include "heropanels/ui/HeroWays.h"
 #include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
 #include "heropanels/ui/growth/UseAdvancedManager.h"
@@ -66,20 +66,16 @@ static void ShowStats(const FightAttribute& stats, const Array<Ref<Label>, 6>& l
 static constexpr const char* kLesson = "Teach15";
 static constexpr int kLearnt = 3;
 
-static int FragmentsForNextStar(const HeroData& hero) {
-    return RoleDataManager::Instance()->getRoleQualityData(hero.Quality + 1)->Need;
-}
-
 /// The win of stage 4 has opened it, and the town may have led here since.
-static bool IsLessonDue(const HeroData& hero) {
+static bool IsLessonDue(const Shared<HeroData>& hero) {
     const int lesson = TutorialRecord::GetTutorial(kLesson);
-    return lesson > 0 && lesson < kLearnt && hero.Quality == 1 &&
-           ItemsManager::GetItems(hero.DebrisID) >= FragmentsForNextStar(hero);
+    return lesson > 0 && lesson < kLearnt && hero->Quality == 1 &&
+           ItemsManager::GetItems(hero->DebrisID) >= HeroGrowth::PriceOfStar(hero)[0].Num;
 }
 
 void HerosAdvanceManager::_OnEnable() {
     constexpr int kAdvanceTutorial = 16;
-    if (!IsLessonDue(*role)) return;
+    if (!IsLessonDue(role)) return;
     TutorialRecord::SetTutorial(kLesson, kLearnt);
     UIGameManager::ToPlayTutorial(kAdvanceTutorial);
 }
@@ -107,7 +103,7 @@ void HerosAdvanceManager::SetBaseInfo() {
         MDebug::Log("阶级达到最高");
         return;
     }
-    int next = role->Quality + 1, gold = roles->getQualityUpGold(role);
+    int next = role->Quality + 1, gold = HeroGrowth::PriceOfStar(role)[1].Num;
     AdvancedInfo->Show(role);
     AdvancedInfo->ShowStars(next);
     SetShowStar(star, next);
@@ -126,7 +122,7 @@ void HerosAdvanceManager::SetMaterialBox() {
     auto fragments = RoleDataManager::Instance()->getDebrisOfRole(role);
     ItemGrid::ShowFramed(DebrisIcon, role->DebrisID);
     DebrisName->text = fragments->ItemName;
-    Cost::HaveNeed(DebrisNeedNum, fragments->Amount, FragmentsForNextStar(*role));
+    Cost::HaveNeed(DebrisNeedNum, fragments->Amount, HeroGrowth::PriceOfStar(role)[0].Num);
 }
 
 void HerosAdvanceManager::SetSkillBox() {
@@ -160,8 +156,8 @@ Callback<> HerosAdvanceManager::WayOutOfShortage() {
     auto videoReady = MakeShared<bool>(false);
     ZRVSDK::checkIsVideoReady([videoReady](bool ready) { *videoReady = ready; });
     if (!*videoReady) return {};
-    if (VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::金币支援) > 0)
-        return AdsEgySupManager::haveAward(VideoPosEnum::金币支援, false);
+    if (VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::GoldSupport) > 0)
+        return AdsEgySupManager::haveAward(VideoPosEnum::GoldSupport, false);
     return ask("The amount of coins is insufficient. Do you go to the recharge interface to get it?", [this] {
         ChargingPanel::OnShow({});
         ShowPanel(PanelName::ChargePanel_Window);
@@ -173,16 +169,11 @@ void HerosAdvanceManager::BtnOfSure() {
         MDebug::Log("阶级最高，不能进阶");
         return;
     }
-    List<int> items{role->DebrisID, IdOf(AllItems::Gold)};
-    List<int> counts{FragmentsForNextStar(*role), RoleDataManager::Instance()->getQualityUpGold(role)};
-    if (ItemsManager::UseItems(items, counts, {}, WayOutOfShortage(), LPayReason::升级物品, role->RoleID,
-                               role->Quality, true))
-        Advance();
+    if (HeroGrowth::BuyStar(role, WayOutOfShortage())) ShowStar();
 }
 
-void HerosAdvanceManager::Advance() {
+void HerosAdvanceManager::ShowStar() {
     HidePanelSelf();
-    RoleDataManager::Instance()->QualityUp(role);
     HeroWays::ToAdvanceShow(role);
 }
 
@@ -209,9 +200,11 @@ void HerosAdvanceManager::BtnAddDebris() {
 }
 
 void HerosAdvanceManager::BtnOfTest() {
-    if (UIGameManager::AllowTestButton && !HasAllStars()) Advance();
+    if (!UIGameManager::AllowTestButton || HasAllStars()) return;
+    RoleDataManager::Instance()->QualityUp(role);
+    ShowStar();
 }
 
 void HerosAdvanceManager::CreatAdvanceValum() {
-    HeroWays::GiveAtRandom(AllItems::二星进阶卷, AllItems::六星进阶卷, Random::Range(50, 100));
+    HeroWays::GiveAtRandom(AllItems::TwoStarScroll, AllItems::SixStarScroll, Random::Range(50, 100));
 }

@@ -34,7 +34,7 @@ private:
     void SetMaterialBox();
     void SetSkillBox();
     void SetBtnSure();
-    void Advance();
+    void ShowStar();
     Callback<> WayOutOfShortage();
     static bool HasAllStars() { return role->Quality >= HeroData::kTopQuality; }
 };

@@ -2,7 +2,7 @@
 
 #include "heroes/SkillDataManager.h"
 #include "heroes/rows/HeroData.h"
-#include "items/ItemsManager.h"
+#include "heropanels/HeroGrowth.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
@@ -22,8 +22,6 @@ FIELDS(LevelUpSkillManager, BasePanel<LevelUpSkillManager>) {
     OPERATION(ClickSure);
     OPERATION(ClickCancel);
 }
-
-static constexpr int kPaidForSkillLevel = 100005;
 
 void SkillUI::Show(const Shared<SkillData>& skill) {
     skillName->text = skill->Name;
@@ -52,12 +50,6 @@ void LevelUpSkillManager::Draw() {
 }
 
 void LevelUpSkillManager::ClickSure() {
-    Ref<SkillDataManager> skills = SkillDataManager::Instance();
-    auto skill = ShownSkill();
-    auto offer = AdsEgySupManager::haveAward(VideoPosEnum::金币支援, AdsEgySupManager::IsShowCoin);
-    if (!ItemsManager::UseItem(AllItems::Gold, skills->getSkillLevelUpCost(skill), {}, offer,
-                               LPayReason::升级物品, kPaidForSkillLevel, skill->Level, true))
-        return;
-    skills->SkillLevelUp(LevelUpSkillRole, skill);
-    HidePanelSelf();
+    auto offer = AdsEgySupManager::haveAward(VideoPosEnum::GoldSupport, AdsEgySupManager::IsShowCoin);
+    if (HeroGrowth::BuySkillLevel(LevelUpSkillRole, CurLevelSkillIndex, offer)) HidePanelSelf();
 }

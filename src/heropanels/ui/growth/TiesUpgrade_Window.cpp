@@ -4,6 +4,7 @@
 #include "heroes/rows/TiesCondition.h"
 #include "heroes/rows/TiesInfo.h"
 #include "heroes/rows/TiesPlues.h"
+#include "heropanels/HeroGrowth.h"
 #include "items/ItemsManager.h"
 #include "items/ui/Cost.h"
 #include "shell/UIGameManager.h"
@@ -20,8 +21,6 @@ FIELDS(TiesUpgrade_Window, BasePanel<TiesUpgrade_Window>) {
     FIELD(matrial2Num);
     OPERATION(BtnOfUpgrade);
 }
-
-static constexpr int kPaidForTieLevel = 100020;
 
 void TiesUpgrade_Window::OnShow(Shared<HeroData> _role, int _part) {
     role = _role;
@@ -56,16 +55,5 @@ void TiesUpgrade_Window::Draw() {
 }
 
 void TiesUpgrade_Window::BtnOfUpgrade() {
-    int level = role->tiesLevel[part];
-    if (level >= TiesDataManager::kTopLevel) {
-        UIGameManager::CreatTips("Reached the maximum level!");
-        return;
-    }
-    auto cond = TiesDataManager::Instance()->GetTiesConditionByLevel(part, level);
-    if (!ItemsManager::UseItems(List<int>{IdOf(AllItems::Plasma), IdOf(AllItems::TieCore)},
-                                {cond->Price, cond->TiesStone}, {}, {}, LPayReason::升级物品,
-                                kPaidForTieLevel, level, true))
-        return;
-    TiesDataManager::Instance()->UpgradeHeroTies(role, part);
-    UIGameManager::ShowPower(role);
+    if (HeroGrowth::BuyTie(role, part)) UIGameManager::ShowPower(role);
 }

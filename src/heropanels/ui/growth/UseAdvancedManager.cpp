@@ -1,10 +1,9 @@
 #include "heropanels/ui/growth/UseAdvancedManager.h"
 
-#include "heroes/RoleDataManager.h"
 #include "heroes/ui/CompleteAdvanceManager.h"
+#include "heropanels/HeroGrowth.h"
 #include "heropanels/ui/HeroWays.h"
 #include "items/ItemDataManager.h"
-#include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/UIGameManager.h"
 
@@ -58,33 +57,24 @@ void UseAdvancedManager::BtnChoice() {
 
 // ---- the confirmation
 
-int MakeSureUseAdvancedManager::QualityAfter() {
-    if (UsedAdvanced->ItemID == IdOf(AllItems::FiveStarDirectRise)) return 5;
-    if (UsedAdvanced->ItemID == IdOf(AllItems::SixStarDirectRise)) return 6;
-    return std::min(HeroData::kTopQuality, MakeSureUseAdvancedRole->Quality + 1);
-}
-
 void MakeSureUseAdvancedManager::Draw() {
     for (const Ref<_RolesInfo>& card : AdvancedRoleList) {
         card->Show(MakeSureUseAdvancedRole);
         card->Level->text = "Level" + std::to_string(MakeSureUseAdvancedRole->Level);
     }
-    AdvancedRoleList[1]->ShowStars(QualityAfter());
+    AdvancedRoleList[1]->ShowStars(HeroGrowth::QualityAfter(MakeSureUseAdvancedRole, *UsedAdvanced));
     Scroll->Show(GoodsInfo(UsedAdvanced->ItemID, 1, 0));
 }
 
 void MakeSureUseAdvancedManager::ClickSure() {
     auto role = MakeSureUseAdvancedRole;
-    int before = role->Quality, after = QualityAfter();
+    const int before = role->Quality;
     HidePanelSelf();
-    if (after <= before ||
-        !ItemsManager::UseItem(UsedAdvanced->ItemID, 1, {}, {}, LPayReason::升级物品, role->RoleID, 1, true))
-        return;
+    if (!HeroGrowth::UseScroll(role, *UsedAdvanced)) return;
     if (std::exchange(IsFromTeamPanle, false)) {
         HidePanel(PanelName::UseAdvanced_Window);
         HidePanel(PanelName::HerosAdvance_Window);
     }
-    while (role->Quality < after) RoleDataManager::Instance()->QualityUp(role);
     CompleteAdvanceManager::UnComleteAdvanceRoleQuality = before;
     CompleteAdvanceManager::IsUseAdvanced = true;
     HeroWays::ToAdvanceShow(role);

@@ -39,7 +39,4 @@ public:
     void ClickSure();
     void ClickCancel() { BaseReturn(); }
     void Draw() override;
-
-private:
-    static int QualityAfter();
 };

@@ -65,7 +65,7 @@ void HeroPanelInfoBox::Show(const Shared<HeroData>& hero) {
     Name->text = hero->RoleName;
     Tag->sprite = UIGameManager::Instance()->Tags[hero->AttackType];
     PanelBase::SetShowStar(Star, hero->Quality);
-    oneKeyPrice->text = PayManager::PriceText(AllItems::一键十级, 1);
+    oneKeyPrice->text = PayManager::PriceText(AllItems::TenLevels, 1);
     ShowLevel(hero);
     ShowStats(hero);
     ShowFragments(hero);
@@ -147,7 +147,7 @@ void HeroPanelInfoBox::ShowVideo(const HeroData& hero) {
     const bool ordinary = !IsSpecial(hero);
     const bool video =
         videoReady_ && hero.Level < hero.MaxLevel() &&
-        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::额外经验, VideoPosEnumAndroid::额外经验) > 0;
+        VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::ExtraExp, VideoPosEnumAndroid::ExtraExp) > 0;
     BtnPlayVideo->SetOn(ordinary && video);
     BuySixtyYuanGiftButton->SetOn(ordinary && !video);
 }

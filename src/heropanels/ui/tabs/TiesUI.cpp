@@ -5,9 +5,9 @@
 #include "heroes/rows/TiesCondition.h"
 #include "heroes/rows/TiesInfo.h"
 #include "heroes/rows/TiesPlues.h"
+#include "heropanels/HeroGrowth.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "heropanels/ui/growth/TiesUpgrade_Window.h"
-#include "items/ItemsManager.h"
 #include "items/ui/PriceMark.h"
 #include "shell/UIGameManager.h"
 
@@ -85,13 +85,7 @@ void TiesUI::UpdateTiesUI() {
 
 void TiesUI::BtnOfOpenLock(int part) {
     auto hero = HerosPanelManager::role;
-    Ref<TiesDataManager> ties = TiesDataManager::Instance();
-    auto step = ties->GetTiesConditionByLevel(part, 0);
-    if (!ItemsManager::UseItems(List<int>{IdOf(AllItems::Plasma), IdOf(AllItems::TieCore)},
-                                {step->Price, step->TiesStone}, {}, {}, LPayReason::购买物品, 0, 1, true))
-        return;
-    ties->OpenHeroTies(hero, part);
-    UIGameManager::ShowPower(hero);
+    if (HeroGrowth::BuyTie(hero, part)) UIGameManager::ShowPower(hero);
 }
 
 void TiesUI::BtnOfUpgradeLock(int part) {

@@ -61,7 +61,7 @@ void SkinShopMonthCard::OnCreated() {
     itemList = MakeCells(showPool, *itemCell, itemParent, Weak(this, [this](int i) { SelectItem(i); }));
     buyDate = ReadBuyDate();
     EndIfOver();
-    if (std::string price = PayManager::PriceText(AllItems::皮肤碎片月卡, 1); !price.empty())
+    if (std::string price = PayManager::PriceText(AllItems::SkinMonthCard, 1); !price.empty())
         priceText->text = price;
 }
 
@@ -116,7 +116,7 @@ void SkinShopMonthCardSelect::Draw() {
 
 void SkinShopMonthCardSelect::BtnOfSure() {
     const int item = list[select]->ItemID;
-    UIGameManager::AddAllData(item, SkinCard::kFragmentsADay, OUTPUTTYPE::不发送, 1, true);
+    UIGameManager::AddAllData(item, SkinCard::kFragmentsADay, OUTPUTTYPE::NotSent, 1, true);
     UIGameManager::SetGetWindowUI(item, SkinCard::kFragmentsADay, 1);
     onSureGet();
     HidePanelSelf();

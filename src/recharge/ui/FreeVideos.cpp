@@ -1,0 +1,69 @@
+#include "recharge/ui/FreeVideos.h"
+
+#include "engine/ui/Label.h"
+#include "items/AllItems.h"
+#include "items/Deals.h"
+#include "recharge/VideoPlayManager.h"
+#include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
+
+FIELDS(FreeVideos, Component) {
+    FIELD(cdText1);
+    FIELD(cdText2);
+    OPERATION(BtnOfFreeGold);
+    OPERATION(BtnOfFreeDiamond);
+}
+
+static constexpr int kGoldVideo = 1, kDiamondVideo = 2;
+static constexpr int kVideoWaitSeconds = 300, kVideoGold = 10000, kVideoDiamonds = 10;
+
+static bool VideosHaveWaits() { return UIGameManager::IsAndroid() || UIGameManager::IsEditor(); }
+
+void FreeVideos::SetCd(int id, int num) {
+    float& wait = id == kGoldVideo ? videoCD1 : videoCD2;
+    std::optional<DateTime>& watched = id == kGoldVideo ? videoDTime1 : videoDTime2;
+    if (num != -1) {
+        wait = static_cast<float>(num);
+        watched = TimeDataManager::NowTime().shown;
+    } else {
+        wait = watched ? static_cast<float>(kVideoWaitSeconds -
+                                            (TimeDataManager::NowTime() - *watched).TotalSeconds())
+                       : -1;
+    }
+}
+
+void FreeVideos::OnShown() {
+    SetCd(kGoldVideo, -1);
+    SetCd(kDiamondVideo, -1);
+}
+
+void FreeVideos::OnFrame() {
+    ShowCd(videoCD1, cdText1);
+    ShowCd(videoCD2, cdText2);
+}
+
+void FreeVideos::ShowCd(float& wait, const Ref<Label>& text) {
+    if (wait > 0 && !VideosHaveWaits()) return;
+    if (wait > 0) wait -= Time::RealDelta();
+    text->Owner().SetOn(wait > 0);
+    if (wait > 0) text->SetText(NumberText(ToInt(wait) / 60) + ":" + NumberText(ToInt(wait) % 60));
+}
+
+static void Watch(int id, AllItems item, int count, VideoPosEnum place, VideoPosEnumAndroid onAndroid) {
+    auto reward = [=] {
+        Deals::Give({{item, count, 1}}, OUTPUTTYPE::Video);
+        if (VideosHaveWaits()) FreeVideos::SetCd(id, kVideoWaitSeconds);
+    };
+    VideoPlayManager::PlayVideo(place, reward, onAndroid);
+}
+
+void FreeVideos::BtnOfFreeGold() {
+    if (videoCD1 <= 0)
+        Watch(kGoldVideo, AllItems::Gold, kVideoGold, VideoPosEnum::FreeGold, VideoPosEnumAndroid::FreeGold);
+}
+
+void FreeVideos::BtnOfFreeDiamond() {
+    if (videoCD2 <= 0)
+        Watch(kDiamondVideo, AllItems::Diamond, kVideoDiamonds, VideoPosEnum::FreeDiamonds,
+              VideoPosEnumAndroid::FreeDiamonds);
+}

@@ -1,0 +1,137 @@
+// Packed tunes, as the sound device gets them.
+#include <SDL_mixer.h>
+
+#include <mutex>
+#include <thread>
+
+#include "../../tools/Flac.h"
+#include "engine/audio/Audio.h"
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/platform/LateLibrary.h"
+#include "engine/storage/Files.h"
+#include "gtest/gtest.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int kRate = 44100;
+
+/// A tone, then noise, then silence, a third of the time each. It begins loud.
+std::vector<int16_t> Tune(size_t length) {
+    std::vector<int16_t> tune;
+    uint32_t random = 1;
+    for (size_t i = 0; i < length; i++) {
+        random = random * 1664525u + 1013904223u;
+        const double tone = 20000 * std::cos(static_cast<double>(i) / 20);
+        tune.push_back(static_cast<int16_t>(i < length / 3       ? static_cast<int>(tone)
+                                            : i < length / 3 * 2 ? static_cast<int>(random >> 16) - 32768
+                                                                 : 0));
+    }
+    return tune;
+}
+
+constinit LateLibrary mixer("libSDL2_mixer-2.0.so.0");
+
+/// Both sides of each sample, from the first that isn't silent on.
+struct Heard {
+    std::mutex mutex;
+    std::vector<int16_t> samples;
+    size_t wanted = 0;
+
+    static void Listen(void* self, Uint8* bytes, int size) {
+        auto& heard = *static_cast<Heard*>(self);
+        std::lock_guard lock(heard.mutex);
+        for (int i = 0; i < size && heard.samples.size() < heard.wanted; i += 2) {
+            int16_t sample;
+            std::memcpy(&sample, bytes + i, 2);
+            if (sample != 0 || !heard.samples.empty()) heard.samples.push_back(sample);
+        }
+    }
+};
+
+struct Tunes : testing::Test {
+    Heard heard;
+    Ref<AudioSource> source = Object::Make("music")->Add<AudioSource>();
+
+    void SetUp() override {
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        ASSERT_TRUE(Audio::Open());
+        source->loop = true;
+    }
+    void TearDown() override { Audio::Close(); }
+
+    static ClipPtr Packed(const std::string& name, size_t length) {
+        const std::string file = Files::DataFolder() + "/" + name + ".flac";
+        return WriteFlac(file, Tune(length)) ? Audio::Load(file) : nullptr;
+    }
+    /// What is heard from now on; fewer samples when they don't come in time.
+    std::vector<int16_t> Hear(size_t count, int milliseconds = 10000) {
+        heard.samples.clear();
+        heard.wanted = count;
+        LATE(mixer, Mix_SetPostMix)(&Heard::Listen, &heard);
+        for (bool all = false; !all && milliseconds > 0; milliseconds -= 10) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+            World::Frames(1);
+            std::lock_guard lock(heard.mutex);
+            all = heard.samples.size() == count;
+        }
+        LATE(mixer, Mix_SetPostMix)(nullptr, nullptr);
+        return heard.samples;
+    }
+};
+
+TEST_F(Tunes, AreHeardAsWrittenAndRepeatWithoutASeam) {
+    constexpr size_t kLength = 13522;  // ends within a block
+    source->clip = Packed("tune", kLength);
+    ASSERT_TRUE(source->clip);
+    EXPECT_FLOAT_EQ(source->clip->length, static_cast<float>(kLength) / kRate);
+    source->Play();
+    const auto samples = Hear(2 * 2 * kLength);
+    ASSERT_EQ(samples.size(), 2 * 2 * kLength);
+    const auto tune = Tune(kLength);
+    for (size_t i = 0; i < samples.size(); i++)  // the mixer rounds each to its neighbour
+        ASSERT_NEAR(samples[i], tune[i / 2 % kLength], 1) << "sample " << i / 2;
+}
+
+TEST_F(Tunes, ADamagedOneIsAnErrorAndSilence) {
+    const std::string file = Files::DataFolder() + "/damaged.flac";
+    ASSERT_TRUE(WriteFlac(file, Tune(kRate)));
+    std::string bytes;
+    ASSERT_TRUE(Files::Read(file, bytes));
+    std::string cut = bytes.substr(0, bytes.size() / 2), scratched = bytes;
+    for (size_t i = 0; i < 50; i++) scratched[bytes.size() / 2 + i] ^= 0x5A;
+    for (const std::string& damaged : {cut, scratched, bytes.substr(0, 60), bytes.substr(0, 42) + "?"}) {
+        ASSERT_TRUE(Files::Write(file, damaged));
+        source->clip = Audio::Load(file);
+        const int errors = Log::Errors();
+        source->Play();
+        for (int i = 0; i < 300 && Log::Errors() == errors; i++) Hear(1, 10);
+        EXPECT_EQ(Log::Errors(), errors + 1);
+        EXPECT_TRUE(Hear(1, 100).empty());
+    }
+}
+
+TEST_F(Tunes, MayBeStoppedChangedAndLeftWhileTheyUnpack) {
+    for (int round = 0; round < 20; round++) {
+        source->SetClip(Packed("long", 10 * kRate));
+        source->Play();
+        source->Pause();
+        source->Resume();
+        if (round % 2) World::Frames(1);
+        source->CrossFade(Packed("next", 5 * kRate), 0.1f);
+        if (round % 3) std::this_thread::sleep_for(std::chrono::milliseconds(round));
+        World::Frames(1);
+        if (round % 4 == 0) source->SetClip(nullptr);
+        if (round % 5 == 0) {
+            Audio::Close();
+            ASSERT_TRUE(Audio::Open());
+        }
+    }
+    source->SetClip(Packed("last", kRate));
+    source->Play();
+    EXPECT_FALSE(Hear(1).empty());
+}
+
+}  // namespace
