@@ -31,13 +31,15 @@ namespace {
 struct Exception {
     const char *where, *why;
 };
-const Exception kExceptions[]{{"^MainPanel .*/Banners/(image/point|object/ActivityScroll/)", "they turn"},
-                              {"^(DravikCallPanel|SkinShopPanel) .*/cellParent", "what may be won turns"},
-                              {"^FightPanel .*/SwapTip", "it goes after a while"},
-                              {"^RotaryLottery_Window .*/CellParent/Cell0 ", "the prizes are drawn"},
-                              {"^LightVariation_Window .*/Goods/Cells/", "the goods are drawn"},
-                              {"^CreateUnion_Window .*/Emblem/Icon#", "an emblem is drawn"},
-                              {"^SearchGameUnionPanel .*/Guilds/View/Content/Row", "the guilds are drawn"}};
+const Exception kExceptions[]{
+    {"^MainPanel .*/Banners/(image/point|object/ActivityScroll/)", "they turn"},
+    {"^(DravikCallPanel|SkinShopPanel) .*/cellParent", "what may be won turns"},
+    {"^FightPanel .*/SwapTip", "it goes after a while"},
+    {"^SuccessPanel .*/(BtnContinue_UI|videoButton)", "a video is offered by chance"},
+    {"^RotaryLottery_Window .*/CellParent/Cell0 ", "the prizes are drawn"},
+    {"^LightVariation_Window .*/Goods/Cells/", "the goods are drawn"},
+    {"^CreateUnion_Window .*/Emblem/Icon#", "an emblem is drawn"},
+    {"^SearchGameUnionPanel .*/Guilds/View/Content/Row", "the guilds are drawn"}};
 
 bool MayDiffer(const std::string& where) {
     return std::ranges::any_of(kExceptions, [&](const Exception& exception) {

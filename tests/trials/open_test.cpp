@@ -4,6 +4,7 @@
 // copy looks at the open panel, and another one closes and opens it before it looks, at the same moment. OPEN
 // names a panel, to try that one alone.
 #include "engine/content/Assets.h"
+#include "engine/core/Ceremony.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/Copies.h"
 #include "support/GameRun.h"
@@ -46,6 +47,7 @@ private:
         Ref<UIManagerBase> panels = UIManagerBase::Instances;
         panels->OpenPanel(name, true, true);
         Wait(2);
+        while (Ceremony::IsRunning()) Frames();
         if (!IsShown(name) || !Errors().empty()) return "";  // it wants a choice that was made before
         return OpenPanels::Try(name, happenings, [name] {
             UIManagerBase::Instances->HidePanel(name);
