@@ -17,7 +17,7 @@ List<GoodsInfo> Deals::ForPlayer(List<GoodsInfo> goods) {
     for (GoodsInfo& good : goods) {
         if (!ItemRange::Heroes.Has(good.Type)) continue;
         Shared<HeroData> hero = RoleDataManager::Instance()->FindRoleInRolelist(good.Id());
-        if (hero->isOwn) good = {hero->DebrisID, UIGameManager::RoleDebrisOfQuality[good.Quality], 1};
+        if (hero && hero->isOwn) good = {hero->DebrisID, UIGameManager::RoleDebrisOfQuality[good.Quality], 1};
     }
     return goods;
 }
@@ -36,10 +36,12 @@ List<GoodsInfo> Deals::GoodsOf(const List<int>& ids, const List<int>& counts) {
 
 List<GoodsInfo> Deals::Grant(const List<GoodsInfo>& goods, OUTPUTTYPE source) {
     SaveBatch once;
-    List<GoodsInfo> got = ForPlayer(goods);
-    for (const GoodsInfo& good : got)
+    List<GoodsInfo> got;
+    for (const GoodsInfo& wanted : goods) {  // one by one: a hero may come twice
+        const GoodsInfo good = got.emplace_back(ForPlayer({wanted}).front());
         if (good.Num > 0)
             UIGameManager::AddAllData(good.Id(), good.Num, source, std::max(1, good.Quality), true);
+    }
     return got;
 }
 

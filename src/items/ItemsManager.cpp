@@ -1,7 +1,7 @@
 #include "items/ItemsManager.h"
 
 #include "engine/storage/Preferences.h"
-#include "events/festival/ui/NewYearPages.h"
+#include "events/festival/DiamondReturn.h"
 #include "items/Counts.h"
 #include "items/EnumOfItems.h"
 #include "items/ItemDataManager.h"
@@ -19,7 +19,7 @@ FIELDS(ItemsManager, Component) {}
 namespace {
 
 constexpr const char *SAVE_CURRENCY_DATA = "curr", *SAVE_CONSUME_COUNT = "ds63a5g354co",
-                     *RECORD_TODAY_CONSUME = "tcd", *Login_Num_In_Activity = "lnia";
+                     *RECORD_TODAY_CONSUME = "tcd";
 constexpr int kUploadChance = 5;  // in 101, after each spending
 
 /// In the order of the record.
@@ -199,9 +199,8 @@ int ItemsManager::GetTodayConsumeDiamond() {
 void ItemsManager::SaveTodayConsumeDiamond(int delta) {
     totalDiamond = CappedSum(GetTodayConsumeDiamond(), delta);
     MPlayerPrefs::SetInt(RECORD_TODAY_CONSUME, totalDiamond);
-    if (NewYearDiamondReturnManager::IsInSpringFestival())
-        NewYearDiamondReturnManager::SetConsumDiamond(MPlayerPrefs::GetInt(Login_Num_In_Activity, 0),
-                                                      totalDiamond);
+    if (DiamondReturn::IsInSpringFestival())
+        DiamondReturn::SetConsumDiamond(DiamondReturn::LoginDays(), totalDiamond);
 }
 
 void ItemsManager::ClearData() {

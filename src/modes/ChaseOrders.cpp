@@ -12,9 +12,12 @@
 #include "modes/rows/GiftBattle.h"
 #include "save/SaveDataManager.h"
 #include "save/base/SaveKey.h"
+#include "shell/BattleOrder.h"
 #include "shell/TimeDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
 #include "shell/base/Weights.h"
+#include "stages/FROMTYPE.h"
 
 using namespace ModeRecords;
 
@@ -158,6 +161,16 @@ Shared<HeroData> ChaseOrders::LendHero(const BattleHero& row) {
                                {&hero->ColdDown, row.ColdDown}})
         *stat = static_cast<float>(value);
     return hero;
+}
+
+BattleOrder ChaseOrders::Order(const BattleHero& row) {
+    SetUsedId(row.RoleID);
+    BattleOrder battle = UIGameManager::NewBattle();
+    battle.stage = kFirstStage + currentSelectLevel;
+    battle.kind = FROMTYPE::ChaseOrder;
+    battle.fighters = {LendHero(row)};
+    battle.price = {currentCostType, currentLevelCost};
+    return battle;
 }
 
 int ChaseOrders::GetRatePool(int level, const List<float>& props) {

@@ -5,6 +5,7 @@
 #include "stages/rows/MapDropThings.h"
 
 struct BattleHero;
+struct BattleOrder;
 struct BattleTown;
 struct BattleTownConfig;
 struct BattleTownRoll;
@@ -60,6 +61,8 @@ public:
     static void SelectLevel(int level);
     /// A hero outside of the roster, with the row's stats.
     static Shared<HeroData> LendHero(const BattleHero& row);
+    /// The chosen level's fight with that hero, who is used up for today.
+    static BattleOrder Order(const BattleHero& row);
     /// Rolls what a win gives; the first row is the currency.
     static List<MapDropThings> GetCTDropThings(int level);
     /// A currency's name.

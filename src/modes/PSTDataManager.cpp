@@ -6,6 +6,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "items/VipTowerSys.h"
+#include "modes/ModeGates.h"
 #include "modes/ModeRecords.h"
 #include "save/SaveDataManager.h"
 #include "save/base/SaveKey.h"
@@ -191,6 +192,31 @@ int PSTDataManager::GetMaxScene() const {
     int count = TotalLevels;
     while (count > 1 && !TowerList[count - 1].isOpen) count--;
     return count;
+}
+
+int PSTDataManager::GetOpenLevel() const {
+    int count = 0;
+    while (count < TotalLevels && TowerList[count].isOpen) count++;
+    return count;
+}
+
+int PSTDataManager::GetUnPassedLevel() const {
+    int entries = 0;
+    for (int tower = 0; tower < GetOpenLevel(); tower++) entries += TowerList[tower].EnterTimes;
+    return entries;
+}
+
+int PSTDataManager::GetMaxCheckpoint() const {
+    if (!hasOpenAllTower()) return GetOpenLevel() - 1;
+    for (int tower = TotalLevels - 1; tower >= 1; tower--)
+        if (TowerList[tower].EnterTimes == 1) return tower;
+    return -1;
+}
+
+bool PSTDataManager::CanShowRedpoint() {
+    return TimeDataManager::isServerTime && ModeGates::IsReached(ModeGates::kTower) &&
+           std::ranges::any_of(Instance()->TowerList,
+                               [](auto& tower) { return tower.isOpen && tower.EnterTimes > 0; });
 }
 
 // ---- The team

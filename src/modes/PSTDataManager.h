@@ -43,6 +43,14 @@ public:
     static int EntriesADay();
     /// One more than the number of the highest open tower.
     int GetMaxScene() const;
+    /// How many are open, from the first on.
+    int GetOpenLevel() const;
+    bool hasOpenAllTower() const { return GetOpenLevel() == TotalLevels; }
+    /// Today's entries to all open towers.
+    int GetUnPassedLevel() const;
+    /// The tower to begin with; -1: none.
+    int GetMaxCheckpoint() const;
+    static bool CanShowRedpoint();
     /// `reset` false writes the records as they were read.
     void SavePSTData(bool reset);
 

@@ -2,7 +2,7 @@
 
 #include "data/base/JsonValue.h"
 #include "engine/storage/Preferences.h"
-#include "events/festival/ui/FestivalActivity_Charge.h"
+#include "events/festival/ChargeRebates.h"
 #include "heroes/RoleDataManager.h"
 #include "items/Deals.h"
 #include "items/VipTowerSys.h"
@@ -65,8 +65,8 @@ void Book(int chargeId) {
     auto charge = LPaymentConfigManager::GetCharge(chargeId);
     const int yuan = charge ? ToInt(charge->money) : 0;
     VipTowerSys::OnPaySuccess(yuan);
-    FestivalActivity_Charge::CheckPay(yuan);
-    FestivalActivity_ConCharge::SaveChargeDayCount();
+    ChargeRebates::CheckPay(yuan);
+    ChargeDays::SaveChargeDayCount();
 }
 
 }  // namespace

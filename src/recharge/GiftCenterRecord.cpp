@@ -108,7 +108,8 @@ void Store(T& field, T value) {
 void RunCardFor(int type, const std::string& spanText) {
     TimeSpan span;
     if (!ParseTimeSpan(spanText, span)) throw FormatError("\"" + spanText + "\" is no span of time");
-    Store(ReadData().Expiry(type), Now() + span);
+    DateTime& expiry = ReadData().Expiry(type);
+    Store(expiry, std::max(expiry, Now()) + span);
 }
 
 }  // namespace

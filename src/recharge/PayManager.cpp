@@ -1,7 +1,7 @@
 #include "recharge/PayManager.h"
 
 #include "engine/storage/Preferences.h"
-#include "events/festival/ui/FestivalActivity_Charge.h"
+#include "events/festival/ChargeRebates.h"
 #include "items/Deals.h"
 #include "items/VipTowerSys.h"
 #include "recharge/GiftCenterRecord.h"
@@ -108,8 +108,8 @@ void PayManager::OnPaySuccess(int chargeId, Callback<> PaySuccess) {
     Guard("booking a payment", [&] {
         const int payNum = RoundToInt(ZRVSDK::getChargeInfo(chargeId)->gpPrice);
         MDebug::LogError("充值" + NumberText(payNum) + "美元");
-        FestivalActivity_Charge::CheckPay(payNum);
-        FestivalActivity_ConCharge::SaveChargeDayCount();
+        ChargeRebates::CheckPay(payNum);
+        ChargeDays::SaveChargeDayCount();
         VipTowerSys::OnPaySuccess(payNum);
         SaveTodayPay(payNum);
     });

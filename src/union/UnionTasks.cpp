@@ -43,6 +43,14 @@ void UnionTasks::NoteProgress() {
 
 void UnionTasks::CountDonation(int task) { Store(FinishUnionTaskNum, task, Completions(task) + 1); }
 
+Deal UnionTasks::Donation(int task) {
+    const GroupTaskData& row = *DataManager::Instance()->GroupTask[task];
+    Deal deal;
+    deal.price = {{AllItems::Diamond, row.diamond, 1}, {AllItems::Gold, row.money, 1}};
+    deal.limit = {[task] { return StateOfTask(task) == State::Open; }, [task] { CountDonation(task); }};
+    return deal;
+}
+
 void UnionTasks::CountShopping() { Store(FinishUnionTaskNum, Shopping, 1); }
 
 bool UnionTasks::ClaimTask(int task) {

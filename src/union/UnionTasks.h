@@ -1,6 +1,6 @@
 // The day's guild tasks and the rewards for the day's contribution. All of it is kept on the device.
 #pragma once
-#include "shell/base/Prelude.h"
+#include "items/Deal.h"
 
 class UnionTasks {
 public:
@@ -21,6 +21,8 @@ public:
     /// Marks the visit, and what the day's battles have done.
     static void NoteProgress();
     static void CountDonation(int task);
+    /// While the task is open.
+    static Deal Donation(int task);
     /// A purchase in the guild shop.
     static void CountShopping();
     /// Sends the task's funds and contribution to the guild. False when it can't be claimed.

@@ -19,14 +19,13 @@
 #include "union/UnionShopStock.h"
 #include "union/UnionTasks.h"
 
-/// Attempts, purchases and claims of a day are a DailyCount or a DailyKey, and need no line here.
+/// Attempts, purchases and claims of a day are a DailyCount or a DailyKey, and need no line of their own
+/// here. The order is free: each handler changes its own record and reads no other's, and what is shown
+/// follows once all have run.
 void TimeDataManager::AddInvoke() {
     AchievementDataManager::Instance();  // reads its records now, not at the first reset
     void (*const handlers[])() = {
-        // First, since some of the others show their panel anew, with the day's numbers.
         &DailyKey::BeginDay,
-        // In any order: they draw goods, end what is over, or keep the day's numbers in a record of their
-        // own.
         [] { AchievementDataManager::Instance()->ClearData(); },
         &UnionTasks::ClearData,
         &ItemsManager::ClearData,

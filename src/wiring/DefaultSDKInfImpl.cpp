@@ -4,6 +4,7 @@
 #include "data/base/JsonValue.h"
 #include "gear/cards/CardDataManager.h"
 #include "heroes/RoleDataManager.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/SentGoods.h"
 #include "items/VipTowerSys.h"
@@ -123,6 +124,8 @@ void DefaultSDKInfImpl::AnalysisString(const std::string& str, OUTPUTTYPE type) 
         UIGameManager::Instance()->AddAllData(1, 300, OUTPUTTYPE::NotSent, 1, true);
     } else if (id == 7010)
         AllValuePromotionManager::BuyGift(9);
-    else
-        UIGameManager::Instance()->AddAllData(id, Bounded(id, number(2)), type, 1, false);
+    else {
+        const GoodsInfo good = Deals::ForPlayer({{id, Bounded(id, number(2)), 1}}).front();
+        UIGameManager::Instance()->AddAllData(good.Id(), good.Num, type, 1, false);
+    }
 }

@@ -7,9 +7,12 @@
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
 #include "equipment/EquipmentDataManager.h"
+#include "heroes/RoleDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
+#include "sdk/DefaultSDKInfImpl.h"
 #include "sdk/LTolvane.h"
+#include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
 
@@ -128,6 +131,26 @@ TEST_F(Mail, DeletionsWaitForEachOtherAndARefusalLosesNothing) {
     Frames(2);
     Answer(kYes);
     EXPECT_EQ(Diamonds(), before + 110 + 2 * 96);
+
+    Arrive("a card", 12, R"({"data":{"10":1}})");
+    Open();
+    Window().BtnOfOnkeyGet();
+    Answer(kYes);
+    EXPECT_EQ(Diamonds(), before + 110 + 2 * 96 + 200);
+    EXPECT_TRUE(Toast().ends_with("the reward has been automatically send!")) << Toast();
+}
+
+TEST_F(Mail, AHeroWhoIsThereComesAsFragments) {
+    ToHub();
+    TakeOverTheServer();
+    for (const char* id : {"new", "there", "there too"}) Arrive(id, 2, R"({"data":["1_5016_1"]})");
+    Open();
+    Window().BtnOfOnkeyGet();
+    Answer(kYes);
+    EXPECT_TRUE(RoleDataManager::Instance()->IsOwnRole(5016));
+    EXPECT_EQ(ItemsManager::GetItems(2016), 2 * UIGameManager::RoleDebrisOfQuality[1]);
+    DefaultSDKInfImpl().OnGotServerItemReward(R"({"status":1,"data":["1_5016_1"],"from":"cdkey"})");
+    EXPECT_EQ(ItemsManager::GetItems(2016), 3 * UIGameManager::RoleDebrisOfQuality[1]) << "from a code, too";
 }
 
 TEST_F(Mail, ADeletionWhoseAnswerIsLostStillPaysAndHoldsNoOther) {

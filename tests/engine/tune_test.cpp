@@ -114,13 +114,15 @@ TEST_F(Tunes, ADamagedOneIsAnErrorAndSilence) {
 }
 
 TEST_F(Tunes, MayBeStoppedChangedAndLeftWhileTheyUnpack) {
+    ASSERT_TRUE(Packed("long", 10 * kRate) && Packed("next", 5 * kRate));
+    const std::string folder = Files::DataFolder();
     for (int round = 0; round < 20; round++) {
-        source->SetClip(Packed("long", 10 * kRate));
+        source->SetClip(Audio::Load(folder + "/long.flac"));
         source->Play();
         source->Pause();
         source->Resume();
         if (round % 2) World::Frames(1);
-        source->CrossFade(Packed("next", 5 * kRate), 0.1f);
+        source->CrossFade(Audio::Load(folder + "/next.flac"), 0.1f);
         if (round % 3) std::this_thread::sleep_for(std::chrono::milliseconds(round));
         World::Frames(1);
         if (round % 4 == 0) source->SetClip(nullptr);

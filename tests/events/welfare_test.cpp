@@ -1,8 +1,10 @@
 #include "EventsRun.h"
+#include "events/festival/ChargeRebates.h"
 #include "events/festival/ui/Wishes.h"
 #include "events/welfare/ui/DailyGifts.h"
 #include "events/welfare/ui/SignIn.h"
 #include "heroes/RoleDataManager.h"
+#include "items/Deals.h"
 #include "items/VipTowerSys.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
@@ -55,6 +57,24 @@ TEST_F(Welfare, AMonthHas21DoubledGiftsAndTheNextStartsAnew) {
     TurnTo(4, 1);
     ClaimTwice("SignInTwentyOneDay/Get", AllItems::Gold, 10000);
     EXPECT_EQ(WelfareRecord::GetMonthGetNum(), 1);
+}
+
+TEST_F(Welfare, TwoPressesInOneFrameClaimOnce) {
+    Begin();
+    for (int press = 0; press < 2; press++) SevenDaySignIn::Claim();
+    EXPECT_EQ(Held(AllItems::SeniorChip), 20);
+    TakeGoods();
+    const Deal today = MonthSignIn::Award();
+    EXPECT_TRUE(Deals::Buy(today));
+    TakeGoods();
+    EXPECT_FALSE(Deals::Buy(today));
+    EXPECT_EQ(WelfareRecord::GetMonthGetNum(), 1);
+    ChargeRebates::CheckPay(50);
+    const Deal rebate = ChargeRebates::Claim(0);
+    EXPECT_TRUE(Deals::Buy(rebate));
+    TakeGoods();
+    EXPECT_FALSE(Deals::Buy(rebate));
+    EXPECT_EQ(Held(AllItems::UniversalFragment), 50);
 }
 
 TEST_F(Welfare, BelowVip2TheMonthSometimesAdvertisesIt) {

@@ -64,7 +64,7 @@ TEST_F(Backpack, EachTabShowsItsGoods) {
         Tap(std::string("ButtonLabel/") + tab);
         EXPECT_EQ(ShownCells(), 28);
         EXPECT_EQ(Seen("ManagerButton") ? TextAt("ManagerButton") : "", action);
-        EXPECT_EQ(TextAt("Capacity/Num"), "94");
+        EXPECT_EQ(TextAt("Capacity/Num"), tab == std::string("Crystals") ? "20" : "94");
         Shot("backpack-" + Lower(tab));
     }
     EXPECT_FALSE(Seen("SelectSellButton"));

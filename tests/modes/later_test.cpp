@@ -5,6 +5,8 @@
 #include "battle/enemies/Enemy.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/Pointer.h"
+#include "items/Deals.h"
+#include "modes/Fusions.h"
 #include "modes/PSTDataManager.h"
 #include "modes/WorldBoss.h"
 #include "modes/ui/DravikMainPanel.h"
@@ -96,6 +98,20 @@ TEST_F(ModesLater, ZirelsTutorialLeadsToTheTrialsAndAllFormsAreFused) {
         EXPECT_TRUE(Roster()->FindSkin(5126 + form)->isOwn);
     }
     for (auto [item, count] : price) EXPECT_EQ(Held(item), 0) << item;
+}
+
+TEST_F(ModesLater, AFusionOutOfOrderOrBeyondTheTopTakesNothing) {
+    Roster()->RoleActivation(5025, 1, 1);
+    Hold(2032, 100);
+    auto form = [](int fusion) { return Deals::Buy(Fusions::OfZirel(fusion, {{AllItems::Plasma, 10, 1}})); };
+    EXPECT_FALSE(form(1));
+    EXPECT_TRUE(form(0));
+    EXPECT_FALSE(form(0));
+    EXPECT_EQ(Held(2032), 90);
+    EXPECT_EQ(Roster()->FindRoleInRolelist(5025)->Quality, 2);
+    Roster()->RoleActivation(5041, 1, 6);
+    EXPECT_FALSE(Deals::Buy(Fusions::OfCapsules(5041)));
+    Wait(3);
 }
 
 TEST_F(ModesLater, AFormOfDravikIsFusedAndRaisedApartFromHim) {

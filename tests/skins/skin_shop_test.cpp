@@ -214,6 +214,7 @@ TEST_F(SkinShop, TheMonthCardGivesOneChoiceADayUntilItEnds) {
     EXPECT_TRUE(Seen("yetGet") && !Seen("getButton"));
     PassDays(30);
     EXPECT_TRUE(Seen("getButton"));
+    EXPECT_TRUE(TextAt("remainTime").starts_with("0 days ")) << TextAt("remainTime");
     PassDays(1);
     EXPECT_TRUE(Seen("SkinShopPanel/buyButton"));
     EXPECT_EQ(MPlayerPrefs::GetString("bsd"), "");

@@ -2,7 +2,9 @@
 
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
+#include "items/Deals.h"
 #include "items/ui/ItemGrid.h"
+#include "save/SaveDatas.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(MailUIInfo) {
@@ -55,39 +57,41 @@ List<GoodsInfo> GoodsOf(const MailInfo& mail) {
     return goods;
 }
 
-void Grant(int item, int count) { UIGameManager::AddAllData(item, count, OUTPUTTYPE::Mail, kQuality, true); }
-
-void Deliver(const MailInfo& mail) {
+/// Grants it, and tells what has come.
+List<GoodsInfo> Receive(const MailInfo& mail) {
     const List<GoodsInfo> goods = GoodsOf(mail);  // first: a delivery changes what an order shows
-    const bool orders = mail.mailType == MAIL_TYPE::LostOrder;
-    Preferences::FlushAfterFrame();
-    if (orders)
-        MailSystem::AnalyStrData(mail.mailValue, true);
-    else
-        for (const GoodsInfo& good : goods) Grant(good.Id(), good.Num);
-
-    if (!goods.empty()) return UIGameManager::SetGetWindowUI(goods);
-    UIGameManager::CreatTips(orders ? "Get " + UIGameManager::GetItmeName(IdOf(MailSystem::award)) +
-                                          "1, the reward has been automatically send!"
-                                    : "There are no rewards to receive!");
+    if (mail.mailType != MAIL_TYPE::LostOrder) return Deals::Grant(goods, OUTPUTTYPE::Mail);
+    MailSystem::AnalyStrData(mail.mailValue, true);
+    return goods;
 }
 
+void ShowReward(const List<GoodsInfo>& goods, bool isOrder) {
+    if (!goods.empty()) return UIGameManager::SetGetWindowUI(goods);
+    UIGameManager::CreatTips(isOrder ? "Get " + UIGameManager::GetItmeName(IdOf(MailSystem::award)) +
+                                           "1, the reward has been automatically send!"
+                                     : "There are no rewards to receive!");
+}
+
+void Deliver(const MailInfo& mail) {
+    Preferences::FlushAfterFrame();
+    ShowReward(Receive(mail), mail.mailType == MAIL_TYPE::LostOrder);
+}
+
+/// Goods of the same kind are shown as one.
 void DeliverAll(const Rows<MailInfo>& mails) {
+    SaveBatch once;
     Preferences::FlushAfterFrame();
     Dictionary<int, int64_t> totals;
+    bool orders = false;
     for (const Shared<MailInfo>& mail : mails) {
-        if (mail->mailType == MAIL_TYPE::LostOrder) MailSystem::AnalyStrData(mail->mailValue, true);
-        if (mail->mailType != MAIL_TYPE::Reward) continue;
-        for (const GoodsInfo& good : GoodsOf(*mail)) totals[good.Id()] += good.Num;
+        orders |= mail->mailType == MAIL_TYPE::LostOrder;
+        Guard("the reward of a mail", [&] {
+            for (const GoodsInfo& good : Receive(*mail)) totals[good.Id()] += good.Num;
+        });
     }
-    if (totals.empty()) return UIGameManager::CreatTips("There are no rewards to receive!");
-    List<int> items, counts;
-    for (auto [item, total] : totals) {
-        items.push_back(item);
-        counts.push_back(ToInt(static_cast<double>(total)));
-        Grant(item, counts.back());
-    }
-    UIGameManager::SetGetWindowUI(items, counts, {});
+    List<GoodsInfo> goods;
+    for (auto [item, total] : totals) goods.emplace_back(item, ToInt(static_cast<double>(total)), kQuality);
+    ShowReward(goods, orders);
 }
 
 /// The reward comes also when the window is gone by the time the server answers.

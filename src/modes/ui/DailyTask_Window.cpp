@@ -6,7 +6,6 @@
 #include "modes/GuardDuty.h"
 #include "modes/ModeGates.h"
 #include "modes/PSTDataManager.h"
-#include "modes/ui/WPlasmaTowerManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
@@ -32,8 +31,8 @@ FIELDS(WMainPanel, Component) {
 void DailyTask_Window::Draw() {
     using ModeGates::IsReached;
     ShowRow(kTower, IsReached(ModeGates::kTower),
-            Attempts{WPlasmaTowerManager::GetUnPassedLevel(),
-                     PSTDataManager::EntriesADay() * WPlasmaTowerManager::GetOpenLevel()});
+            Attempts{PSTDataManager::Instance()->GetUnPassedLevel(),
+                     PSTDataManager::EntriesADay() * PSTDataManager::Instance()->GetOpenLevel()});
     ShowRow(kGuard, IsReached(ModeGates::kGuard),
             Attempts{GuardDuty::GetRemainTimes(), GuardDuty::Allowance()});
     ShowRow(kAirport, IsReached(ModeGates::kAirport));
@@ -84,12 +83,12 @@ void DailyTask_Window::SetRedPoint() {
     if (!TimeDataManager::isServerTime) return;
     zirelSelectDot->SetOn(TrialAttempts::CanShowRedpoint());
     policeSelectDot->SetOn(GuardDuty::CanShowRedpoint());
-    plasmaTowerSelectDot->SetOn(WPlasmaTowerManager::CanShowRedpoint());
+    plasmaTowerSelectDot->SetOn(PSTDataManager::CanShowRedpoint());
     infinityChallengeDot->SetOn(ChaseOrders::CanShowRedpoint());
 }
 
 bool DailyTask_Window::CanShowRedpoint() {
-    return WPlasmaTowerManager::CanShowRedpoint() || GuardDuty::CanShowRedpoint() ||
+    return PSTDataManager::CanShowRedpoint() || GuardDuty::CanShowRedpoint() ||
            TrialAttempts::CanShowRedpoint() || ChaseOrders::CanShowRedpoint();
 }
 

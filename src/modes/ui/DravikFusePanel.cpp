@@ -1,6 +1,5 @@
 #include "modes/ui/DravikFusePanel.h"
 
-#include "data/DataManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/core/Ceremony.h"
 #include "engine/ui/ScreenBox.h"
@@ -8,8 +7,9 @@
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/CompleteAdvanceManager.h"
 #include "heroes/ui/HeroViews.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
-#include "modes/rows/CapsuleData.h"
+#include "modes/Fusions.h"
 #include "modes/ui/DravikMainPanel.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/TutorialSystem.h"
@@ -46,17 +46,9 @@ FIELDS(DravikFusePanel, BasePanel<DravikFusePanel>) {
 
 using namespace ModeViews;
 
-namespace {
-RoleDataManager& Roster() { return *RoleDataManager::Instance(); }
+using namespace Fusions;
 
-/// Dravik, or one of his forms.
-bool IsDravik(int id) { return Roster().FindRoleInRolelist(id)->BaseID() == HeroIds::kDravik; }
-bool IsForm(int id) { return IsDravik(id) && id != HeroIds::kDravik; }
-bool IsOwned(int id) { return (IsForm(id) ? Roster().FindSkin(id) : Roster().FindRoleInRolelist(id))->isOwn; }
-int QualityOf(int id) {
-    return (IsDravik(id) ? Roster().FindSkinInfo(id) : Roster().FindRoleInRolelist(id))->Quality;
-}
-}  // namespace
+static RoleDataManager& Roster() { return *RoleDataManager::Instance(); }
 
 void DravikFusePanel::OnShow(int _heroId) {
     heroId = _heroId;
@@ -81,17 +73,15 @@ void DravikFusePanel::Draw() {
     heroId = heroIdArray[selectedIndex];
     heroData = Roster().FindRoleInRolelist(heroId);
     const HeroData& row = *Roster().FindRoleNotClone(heroId);
-    capsule = DataManager::Instance()->capsuleInfo().Get(row.DebrisID);
     HeroViews::ShowModel(modelParent, row);
     heroName->SetText(IsForm(heroId) ? row.RoleName + ": " + row.BackIcon : row.RoleName);
 
-    bool owned = IsOwned(heroId), top = owned && QualityOf(heroId) >= HeroData::kTopQuality;
-    int step = owned ? QualityOf(heroId) : 0;
+    const bool owned = IsOwned(heroId), top = owned && QualityOf(heroId) >= HeroData::kTopQuality;
+    const List<GoodsInfo> price = PriceOfStep(heroId);
     bool lacking = false;
     for (int kind = 0; kind < materialIcon.Count(); kind++) {
-        int item = capsule->CapsuleId[kind];
-        int need = top ? 0 : (kind == 0 ? capsule->Capsule1 : capsule->Capsule2)[step];
-        int have = top ? 0 : ItemsManager::GetItems(item);
+        const int item = price[kind].Id(), need = price[kind].Num;
+        const int have = top ? 0 : ItemsManager::GetItems(item);
         materialIcon[kind]->SetSprite(UIGameManager::GetSprite(item, false));
         materialText[kind]->SetText("<color=#F8C741>" + NumberText(need) + "</color><color=#56FFED>/" +
                                     NumberText(have) + "</color>");
@@ -136,37 +126,23 @@ void DravikFusePanel::BtnOfGet() {
     if (!playing_) ShowPanel(PanelName::DravikCallPanel);
 }
 
-void DravikFusePanel::Pay(int step, Callback<> onSuccess) {
-    List<int> counts =
-        isTest ? List<int>{-1, -1} : List<int>{capsule->Capsule1[step], capsule->Capsule2[step]};
-    ItemsManager::UseItems(
-        capsule->CapsuleId, counts, std::move(onSuccess), [] { Toast("Not enough material!"); },
-        LPayReason::BuyItem, 0, 1, true);
+bool DravikFusePanel::Pay() {
+    Deal step = OfCapsules(heroId);
+    if (isTest)
+        for (GoodsInfo& capsules : step.price) capsules.Num = 1;
+    return Deals::Buy(step);
 }
 
 void DravikFusePanel::BtnOfFuse() {
-    if (playing_ || IsOwned(heroId)) return;
-    Pay(0, [this] {
-        if (IsForm(heroId)) {
-            Roster().BuySkin(heroData, FormPlace());
-            return ShowNewHero(Roster().FindSkin(heroId));
-        }
-        Roster().RoleActivation(heroData, true);
-        if (heroId == HeroIds::kDravik) return ShowNewHero(Roster().FindSkin(heroId));
-        PlayAnimation(true);
-    });
+    if (playing_ || IsOwned(heroId) || !Pay()) return;
+    if (IsDravik(heroId)) return ShowNewHero(Roster().FindSkin(heroId));
+    PlayAnimation(true);
 }
 
 void DravikFusePanel::BtnOfUpgrade() {
-    if (playing_ || QualityOf(heroId) >= HeroData::kTopQuality) return;
-    Pay(QualityOf(heroId), [this] {
-        MDebug::Log(heroData->RoleID, heroData->Quality);
-        if (IsDravik(heroId))
-            Roster().SkinQualityUp(heroData, FormPlace());
-        else
-            Roster().QualityUp(heroData);
-        PlayAnimation(false);
-    });
+    if (playing_ || !IsOwned(heroId) || QualityOf(heroId) >= HeroData::kTopQuality || !Pay()) return;
+    MDebug::Log(heroData->RoleID, heroData->Quality);
+    PlayAnimation(false);
 }
 
 void DravikFusePanel::SetPlaying(bool playing) {
@@ -200,6 +176,6 @@ void DravikFusePanel::OnAnimaOver() {
 void DravikFusePanel::BtnOfTestAddMaterial() {
     if (!UIGameManager::AllowTestButton) return;
     constexpr int kFusions = 10;
-    ItemsManager::AddItems(capsule->CapsuleId[0], kFusions * capsule->Capsule1[0]);
-    ItemsManager::AddItems(capsule->CapsuleId[1], kFusions * capsule->Capsule2[0]);
+    for (const GoodsInfo& capsules : PriceOfStep(heroId))
+        ItemsManager::AddItems(capsules.Type, kFusions * capsules.Num);
 }

@@ -6,7 +6,6 @@ namespace engine {
 class Animator;
 }
 class TutorialSystem;
-struct CapsuleData;
 
 class DravikFusePanel : public BasePanel<DravikFusePanel> {
 public:
@@ -43,15 +42,14 @@ private:
     void _OnDisable() override;
     void ShowPortraits();
     void SetStars();
-    /// `step` 0 is the fusion, others leave that quality.
-    void Pay(int step, Callback<> onSuccess);
+    /// Takes the next step, if it can be paid.
+    bool Pay();
     void PlayAnimation(bool forFusion);
     void SetPlaying(bool playing);
     void ShowNewHero(Shared<HeroData> hero);
     int FormPlace() const { return heroData->skins.IndexOf(heroId); }
 
     int selectedIndex = 0;
-    Shared<CapsuleData> capsule;
     Shared<HeroData> heroData;  ///< of the roster
     bool fuse = true;           ///< the animation is that of a fusion, not of an upgrade
     bool playing_ = false;

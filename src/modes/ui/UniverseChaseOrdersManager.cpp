@@ -196,11 +196,5 @@ void UniverseChaseOrdersHeroManager::BattleButton() {
 
     const BattleHero& row = *bhList()[currentSelected];
     MDebug::Log("当前出站英雄编号" + NumberText(row.RoleID));
-    ChaseOrders::SetUsedId(row.RoleID);
-    BattleOrder battle = UIGameManager::NewBattle();
-    battle.stage = ChaseOrders::kFirstStage + ChaseOrders::currentSelectLevel;
-    battle.kind = FROMTYPE::ChaseOrder;
-    battle.fighters = {ChaseOrders::LendHero(row)};
-    battle.price = {ChaseOrders::currentCostType, ChaseOrders::currentLevelCost};
-    UIGameManager::Instance()->Enter(std::move(battle));
+    UIGameManager::Instance()->Enter(ChaseOrders::Order(row));
 }

@@ -5,7 +5,6 @@
 #include "items/VipTowerSys.h"
 #include "items/shop/ui/WShopManager.h"
 #include "items/ui/Widgets.h"
-#include "modes/ModeGates.h"
 #include "modes/PSTDataManager.h"
 #include "recharge/ui/VipPrivilegeShow.h"
 #include "shell/SendPageJumpManager.h"
@@ -73,33 +72,6 @@ std::optional<int> NextEntryVip() {
 
 // ---- The choice of a tower
 
-int WPlasmaTowerManager::GetOpenLevel() {
-    int count = 0;
-    while (count < kTowers && Tower(count).isOpen) count++;
-    return count;
-}
-
-bool WPlasmaTowerManager::hasOpenAllTower() { return GetOpenLevel() == kTowers; }
-
-int WPlasmaTowerManager::GetUnPassedLevel() {
-    int entries = 0;
-    for (int tower = 0; tower < GetOpenLevel(); tower++) entries += Tower(tower).EnterTimes;
-    return entries;
-}
-
-bool WPlasmaTowerManager::CanShowRedpoint() {
-    return TimeDataManager::isServerTime && ModeGates::IsReached(ModeGates::kTower) &&
-           std::ranges::any_of(Model().TowerList,
-                               [](auto& tower) { return tower.isOpen && tower.EnterTimes > 0; });
-}
-
-int WPlasmaTowerManager::GetMaxCheckpoint() {
-    if (!hasOpenAllTower()) return GetOpenLevel() - 1;
-    for (int tower = kTowers - 1; tower >= 1; tower--)
-        if (Tower(tower).EnterTimes == 1) return tower;
-    return -1;
-}
-
 int WPlasmaTowerManager::GetTowerPosion(int OpenTowerIndex) const {
     for (int place = 0; place < CustomsPanel->ChildCount(); place++)
         if (NumberInName(*CustomsPanel->Child(place)) == OpenTowerIndex) return place;
@@ -130,7 +102,7 @@ void WPlasmaTowerManager::_Awake() {
 }
 
 void WPlasmaTowerManager::_OnEnable() {
-    if (int first = GetMaxCheckpoint(); first != -1) OnPointDown(first);
+    if (int first = Model().GetMaxCheckpoint(); first != -1) OnPointDown(first);
     UIGameManager::IsOpenActivityWindow(kActivityPage);
 }
 

@@ -11,12 +11,6 @@ public:
     int CurIndex = -1;
     Ref<Object> BtnEnter;  ///< hidden until a card is chosen
 
-    static int GetOpenLevel();
-    static bool hasOpenAllTower();
-    /// Today's entries to all open towers.
-    static int GetUnPassedLevel();
-    static bool CanShowRedpoint();
-
     void OnPointDown(int value);
     void ChooseTower(int value);
     /// Like the second touch.
@@ -29,8 +23,6 @@ private:
     void _Awake() override;
     void _OnEnable() override;
     void SetChangeListener();
-    /// The card to begin with; -1: none.
-    static int GetMaxCheckpoint();
     /// The place among the cards of the one whose name ends in that number; -1: none.
     int GetTowerPosion(int OpenTowerIndex) const;
     Ref<Object> Card(int tower) const { return CustomsPanel->Child(GetTowerPosion(tower)); }

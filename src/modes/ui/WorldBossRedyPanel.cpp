@@ -2,6 +2,7 @@
 
 #include "data/DataManager.h"
 #include "heroes/SkillDataManager.h"
+#include "items/Deals.h"
 #include "items/ui/Widgets.h"
 #include "modes/rows/BossInfo.h"
 #include "modes/ui/WorldSelectHeroPanel.h"
@@ -211,9 +212,7 @@ void WorldBossRedyPanel::BtnOfGetFirstAward() {
     if (firstPass[Slot()] != 1) return Toast("You can get rewards after pass the level!");
     if (gotAward[Slot()] == 1) return Toast("The reward has been received!");
     SaveGotAward();
-    for (const GoodsInfo& goods : FirstAward())
-        UIGameManager::AddAllData(goods.Id(), goods.Num, OUTPUTTYPE::WorldBossStage, 1, true);
-    UIGameManager::SetGetWindowUI(FirstAward());
+    Deals::Give(FirstAward(), OUTPUTTYPE::WorldBossStage);
 }
 
 void WorldBossRedyPanel::BtnOfToFight() {

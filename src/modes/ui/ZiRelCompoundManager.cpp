@@ -8,9 +8,11 @@
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/SkillData.h"
 #include "heroes/ui/HeroViews.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
 #include "items/ui/Cost.h"
+#include "modes/Fusions.h"
 #include "recharge/ui/VipPrivilegeShow.h"
 #include "save/TutorialRecord.h"
 #include "shell/AudioManager.h"
@@ -67,6 +69,7 @@ FIELDS(ZiRelCompoundAnimManager, Component) {
 }
 
 using namespace ModeViews;
+using Fusions::OwnedForms;
 
 namespace {
 struct Fusion {
@@ -85,7 +88,6 @@ constexpr Array<Fusion, 5> kFusions{
 constexpr const char* gotPanelName = "GotPanel";
 
 Shared<HeroData> Zirel() { return RoleDataManager::Instance()->FindRoleInRolelist(HeroIds::kZirel); }
-int OwnedForms() { return Zirel()->isOwn ? Zirel()->Quality : 0; }
 const Fusion& Shown() { return kFusions[ZiRelCompoundManager::zirelCompoundId]; }
 int FormId() { return Zirel()->skins[ZiRelCompoundManager::zirelCompoundId + 1]; }
 }  // namespace
@@ -177,10 +179,10 @@ void ZiRelCompoundManager::ShowOwned() {
     for (int i = 0; i < gotPanel->ChildCount() - 1; i++) gotPanel->Child(i)->SetOn(i == zirelCompoundId);
 }
 
-Array<GoodsInfo, 3> ZiRelCompoundManager::Price() const {
-    return {{{Shown().debrisId[0], needDebrisNumL[zirelCompoundId], 1},
-             {Shown().debrisId[1], needDebrisNumR[zirelCompoundId], 1},
-             {AllItems::Plasma, Shown().consumeMaterialNum, 1}}};
+List<GoodsInfo> ZiRelCompoundManager::Price() const {
+    return {{Shown().debrisId[0], needDebrisNumL[zirelCompoundId], 1},
+            {Shown().debrisId[1], needDebrisNumR[zirelCompoundId], 1},
+            {AllItems::Plasma, Shown().consumeMaterialNum, 1}};
 }
 
 void ZiRelCompoundManager::Draw() {
@@ -201,10 +203,7 @@ bool ZiRelCompoundManager::IsMaterialEnough() const {
 
 bool ZiRelCompoundManager::IsHaveCurrSkin() { return zirelCompoundId + 1 < OwnedForms(); }
 
-void ZiRelCompoundManager::AddMaterial(int times) {
-    for (const GoodsInfo& goods : Price())
-        UIGameManager::AddAllData(goods.Id(), times * goods.Num, OUTPUTTYPE::NotSent, 1, true);
-}
+void ZiRelCompoundManager::BtnOfAddDebris() { Deals::Grant(Price(), OUTPUTTYPE::NotSent); }
 
 void ZiRelCompoundManager::SetFusing(bool fusing) {
     fusing_ = fusing;
@@ -228,12 +227,9 @@ void ZiRelCompoundManager::BtnOfCompound() {
 
 void ZiRelCompoundManager::CloseAnim() {
     SetFusing(false);
-    Ref<RoleDataManager> roster = RoleDataManager::Instance();
-    roster->BuySkin(Zirel(), zirelCompoundId + 1);
-    roster->QualityUp(Zirel());
-    ShownHero::arriving = roster->FindSkin(FormId());
+    if (!Deals::Buy(Fusions::OfZirel(zirelCompoundId, Price()))) return;
+    ShownHero::arriving = RoleDataManager::Instance()->FindSkin(FormId());
     ShownHero::afterArrival = PanelName::ZiRelMainPanel;
-    ReduceMaterial();
     ShowPanel(PanelName::GetHero);
     UIManagerBase::Instances->DeletePanel(CurrentPanelName);
     UIManagerBase::Instances->DestroyPanel(CurrentPanelName);

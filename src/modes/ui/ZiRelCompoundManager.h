@@ -57,7 +57,7 @@ public:
     bool IsMaterialEnough() const;
     static bool IsHaveCurrSkin();
     /// For developers: what the fusion takes.
-    void BtnOfAddDebris() { AddMaterial(1); }
+    void BtnOfAddDebris();
     void Draw() override;
 
 private:
@@ -65,9 +65,7 @@ private:
     void _OnDisable() override;
     void ShowOwned();
     /// The left donor's fragments, the right one's, plasma.
-    Array<GoodsInfo, 3> Price() const;
-    void AddMaterial(int times);
-    void ReduceMaterial() { AddMaterial(-1); }
+    List<GoodsInfo> Price() const;
     void SetFusing(bool fusing);
     const SkillData& SkillAt(int n) const;
 

@@ -2,6 +2,7 @@
 
 #include "engine/storage/Preferences.h"
 #include "hub/TutorialStepAnaly.h"
+#include "items/Deals.h"
 #include "items/GoodsInfo.h"
 #include "items/ui/ItemGrid.h"
 #include "pvp/MultiPVPManager.h"
@@ -189,10 +190,7 @@ void MultiPvpPanel::ShowBoxes() {
 void MultiPvpPanel::GetBoxItem(int num) {
     if (!IsEarned(num) || getInfo[num]) return ShowAward();
     SaveGet(num);
-    const List<GoodsInfo> goods = GoodsOfBox(num);
-    for (const GoodsInfo& good : goods)
-        UIGameManager::AddAllData(good.Id(), good.Num, OUTPUTTYPE::TeamPvp, good.Quality, true);
-    UIGameManager::SetGetWindowUI(goods);
+    Deals::Give(GoodsOfBox(num), OUTPUTTYPE::TeamPvp);
 }
 
 void MultiPvpPanel::ShowAward() { (PVPDataManager::IsWeekend() ? rongyaoAward : awardUI)->SetOn(true); }

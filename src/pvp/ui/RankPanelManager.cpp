@@ -4,6 +4,7 @@
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/HeroViews.h"
 #include "items/AllItems.h"
+#include "items/Deals.h"
 #include "items/VipTowerSys.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
@@ -187,8 +188,7 @@ void RankPanelManager::BtnOfMOBAI() {
     ReadData();  // a new day may have begun
     if (!CanWorship()) return;
     SaveMobai(IndexOf(rankType));
-    UIGameManager::AddAllData(IdOf(AllItems::Gold), kGold, OUTPUTTYPE::GameEvent, 1, true);
-    UIGameManager::SetGetWindowUI(IdOf(AllItems::Gold), kGold, 1);
+    Deals::Give({{AllItems::Gold, kGold, 1}}, OUTPUTTYPE::GameEvent);
 }
 
 void RankPanelManager::ReadData() {

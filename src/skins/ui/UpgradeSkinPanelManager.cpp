@@ -8,10 +8,9 @@
 #include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/UIGameManager.h"
-#include "shell/base/MDebug.h"
 #include "shell/ui/TipsWindow.h"
 #include "skins/SkinDataManager.h"
-#include "skins/rows/SkinLevelData.h"
+#include "skins/SkinGrowth.h"
 
 ENUM(UpgradeType, 三星直升券, 四星直升券, 五星直升券);
 
@@ -151,42 +150,27 @@ void UpgradeSkinPanelManager::Draw() {
 }
 
 void UpgradeSkinPanelManager::ShowNeededMaterials() {
-    skinUpgradeData.clear();
-    if (const int level = LevelOf(CurrentSkinID); level < maxSkinLevel) {
-        auto row = SkinDataManager::Instance()->FindSkin(CurrentSkinID, level + 1);
-        const int fragment = RoleDataManager::Instance()->FindRoleNotClone(CurrentSkinID)->SkinDebris;
-        for (Need need : {Need{fragment, row->SkinDebris}, Need{row->Material, row->MaterialNum},
-                          Need{row->CoreRarity, row->CoreNum}})
-            if (need.count > 0) skinUpgradeData.push_back(need);
-        gold_ = row->Gold;
-        upgradeGold->text = NumberText(gold_);
-        PriceMark::Set(upgradeGold, AllItems::Gold, gold_);
+    skinUpgradeData = SkinGrowth::PriceOfLevel(CurrentSkinID);
+    if (!skinUpgradeData.empty()) {
+        const int gold = skinUpgradeData.back().Num;
+        skinUpgradeData.pop_back();
+        upgradeGold->text = NumberText(gold);
+        PriceMark::Set(upgradeGold, AllItems::Gold, gold);
     }
     for (int i = 0; i < materials.Count(); i++) {
         materials[i].icon->Owner().Parent()->SetOn(skinUpgradeData.HasIndex(i));
         if (skinUpgradeData.HasIndex(i))
-            ShowNeed(materials[i].icon, materials[i].materialCount, skinUpgradeData[i].item,
-                     skinUpgradeData[i].count);
+            ShowNeed(materials[i].icon, materials[i].materialCount, skinUpgradeData[i].Type,
+                     skinUpgradeData[i].Num);
     }
 }
 
 void UpgradeSkinPanelManager::OnClickUpdateBtn() {
-    const int level = LevelOf(CurrentSkinID);
-    if (level >= maxSkinLevel) return;
-    const bool known = SkinDataManager::Instance()->FindSkin(CurrentSkinID, level + 1) != nullptr;
-    if (!known) MDebug::LogError("键值对为空,请检查!");
-    if (!known ||
-        std::ranges::any_of(skinUpgradeData, [](Need need) { return Held(need.item) < need.count; }))
-        return UIGameManager::CreatTips("Not enough materials to upgrade!");
-    if (!ItemsManager::UseItem(AllItems::Gold, gold_, {}, AdsEgySupManager::OfferFor(AllItems::Gold),
-                               LPayReason::UpgradeItem, AllItems::SkinUpgrade, 1, true))
-        return;
-    for (Need need : skinUpgradeData) ItemsManager::AddItems(need.item, -need.count);
-    RoleDataManager::Instance()->UpgradeSkin(CurrentSkinID);
+    SkinGrowth::BuyLevel(CurrentSkinID, AdsEgySupManager::OfferFor(AllItems::Gold));
 }
 
 void UpgradeSkinPanelManager::OnPointDownItem(int position) {
-    ShowItemName(materials[position].icon, skinUpgradeData[position].item);
+    ShowItemName(materials[position].icon, skinUpgradeData[position].Id());
 }
 
 void UpgradeSkinPanelManager::OnClickPormoteAStar() {
@@ -196,7 +180,7 @@ void UpgradeSkinPanelManager::OnClickPormoteAStar() {
 
 void UpgradeSkinPanelManager::AddMaterialsTest() {
     if (!UIGameManager::AllowTestButton) return;
-    for (Need need : skinUpgradeData) ItemsManager::AddItems(need.item, 10 * need.count);
+    for (const GoodsInfo& need : skinUpgradeData) ItemsManager::AddItems(need.Type, 10 * need.Num);
 }
 
 void UpgradeSkinPanelManager::AddCoin() {
@@ -233,12 +217,8 @@ void ParticularUpgradeSkinManager::OnPointDownItem(int position) {
 
 void ParticularUpgradeSkinManager::OnClickUpgrade() {
     const Voucher voucher = VoucherOf(upgradeType);
-    if (LevelOf(currentSkinID) >= voucher.level) return;
     auto lacking = [] { TipsWindow::Instance()->CreatPopWindow("Lack of Material", {}, {}, false); };
-    if (!ItemsManager::UseItem(voucher.item, 1, {}, lacking, LPayReason::UpgradeItem, AllItems::SkinUpgrade,
-                               voucher.level, true))
-        return;
-    RoleDataManager::Instance()->UpgradeSkin(currentSkinID, voucher.level);
+    if (!SkinGrowth::UseVoucher(currentSkinID, voucher.item, voucher.level, lacking)) return;
     OnClose();
     if (auto below = UpgradeSkinPanelManager::Instance();
         below && below->IsOn() && voucher.level == maxSkinLevel)

@@ -1,6 +1,7 @@
 // The windows that raise a skin's level: by one for materials, or straight to a star for a voucher.
 #pragma once
 #include "engine/content/Assets.h"
+#include "items/GoodsInfo.h"
 #include "sdk/ui/CheckChannel.h"
 #include "shell/ui/BasePanel.h"
 #include "skins/rows/SkinRarity.h"
@@ -51,11 +52,7 @@ protected:
 private:
     void ShowNeededMaterials();
 
-    struct Need {
-        int item, count;
-    };
-    List<Need> skinUpgradeData;  ///< the next level's materials
-    int gold_ = 0;
+    List<GoodsInfo> skinUpgradeData;  ///< the next level's materials
 };
 
 /// The vouchers for three, four and five stars.

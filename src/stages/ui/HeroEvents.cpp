@@ -5,13 +5,13 @@
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "items/Deals.h"
 #include "items/ItemsManager.h"
+#include "items/Trade.h"
 #include "items/ui/PriceMark.h"
 #include "save/MPlayerPrefs.h"
 #include "save/base/RecordReader.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
-#include "shell/base/Say.h"
 #include "shell/ui/IdleLook.h"
 #include "stages/ui/WSweepManager.h"
 
@@ -121,11 +121,9 @@ void HeroEventChooser::BtnOfShop() {
 
 void HeroEventChooser::ButtonOfBuy(int index) {
     const Rules rules = GetRules();
-    Deal deal;
-    deal.price = {{rules.badge, cards[index]->cellPriceNum, 0}};
-    deal.goods = {{cards[index]->id, cards[index]->num, 1}};
-    deal.unpaid = [text = rules.shortOfBadges] { Tell(text); };
-    Deals::Buy(deal);
+    const HalveroShopCard& card = *cards[index];
+    Deals::Buy(Trade({rules.badge, card.cellPriceNum, 0}, {card.id, card.num, 1}, rules.shortOfBadges,
+                     OUTPUTTYPE::CurrencyExchange));
 }
 
 void HeroEventChooser::ReturnButton() {

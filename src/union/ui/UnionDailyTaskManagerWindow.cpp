@@ -2,8 +2,8 @@
 
 #include "data/DataManager.h"
 #include "hub/ui/MainPanelManager.h"
+#include "items/Deals.h"
 #include "items/EnumOfItems.h"
-#include "items/ItemsManager.h"
 #include "net/UnionManager.h"
 #include "net/replies/ListReplies.h"
 #include "recharge/ui/AdsEgySupManager.h"
@@ -175,13 +175,9 @@ void UnionDailyTaskManagerWindow::BtnOfDonate(int selectIndex) {
 
 void UnionDailyTaskManagerWindow::Donate(int task) {
     if (StateOfTask(task) != State::Open) return;
-    auto PaySuccess = [task] {
-        CountDonation(task);
-        UIGameManager::CreatTips("Donate success!");
-    };
-    ItemsManager::UseItems(List<int>{IdOf(AllItems::Diamond), IdOf(AllItems::Gold)},
-                           {TaskRow(task).diamond, TaskRow(task).money}, PaySuccess,
-                           AdsEgySupManager::OfferFor(AllItems::Diamond), LPayReason::BuyItem, 0, 1, true);
+    Deal donation = Donation(task);
+    donation.unpaid = AdsEgySupManager::OfferFor(AllItems::Diamond);
+    Deals::Buy(donation, [] { UIGameManager::CreatTips("Donate success!"); });
 }
 
 void UnionDailyTaskManagerWindow::BtnOfGetDailyReward(int id) {

@@ -16,10 +16,10 @@
 #include "heroes/rows/CardData.h"
 #include "heroes/rows/ZectersData.h"
 #include "heroes/ui/HeroViews.h"
-#include "items/ItemsManager.h"
+#include "items/Deals.h"
 #include "items/ui/ItemGrid.h"
 #include "modes/PSTDataManager.h"
-#include "recharge/PayManager.h"
+#include "recharge/Offers.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsReliveManager.h"
 #include "recharge/ui/ChargingPanel.h"
@@ -255,13 +255,14 @@ void NormalFailPanel::AskForVideo() {
 
 void NormalFailPanel::BtnContinue() {
     NeedCountDown = false;
-    auto paid = [this] {
-        MDebug::Log("30钻石复活");
-        Relive();
-    };
-    ItemsManager::UseItem(AllItems::Diamond, kRevivePrice, Weak(this, paid),
-                          Weak(this, [this] { AskForDiamonds(); }), LPayReason::BuyItem, kReviveGoods, 1,
-                          true);
+    Deal revive;
+    revive.price = {{AllItems::Diamond, kRevivePrice, 1}};
+    revive.unpaid = Weak(this, [this] { AskForDiamonds(); });
+    revive.purpose = kReviveGoods;
+    Deals::Buy(revive, Weak(this, [this] {
+                   MDebug::Log("30钻石复活");
+                   Relive();
+               }));
 }
 
 void NormalFailPanel::AskForDiamonds() {
@@ -278,16 +279,15 @@ void NormalFailPanel::BuyDiamonds() {
         ChargingPanel::OnShow(tryAgain);
         return ShowPanel(PanelName::ChargePanel_Window, true);
     }
-    // What was paid for is granted even when this panel has gone meanwhile.
-    auto paid = [tryAgain] {
-        ItemsManager::AddItems(AllItems::Diamond, kDiamondPack, OUTPUTTYPE::Recharge, false);
+    Deal pack = Offers::Heap(AllItems::Diamond, kDiamondPack);
+    pack.unpaid = Weak(this, [this] {
+        NeedCountDown = true;
+        UIGameManager::CreatTips("Purchase cancel!");
+    });
+    Deals::Buy(pack, [tryAgain] {
         UIGameManager::CreatTips("Purchase success!");
         tryAgain();
-    };
-    PayManager::GPDealBuy(AllItems::Diamond, kDiamondPack, paid, Weak(this, [this] {
-                              NeedCountDown = true;
-                              UIGameManager::CreatTips("Purchase cancel!");
-                          }));
+    });
 }
 
 void NormalFailPanel::BtnPlayVideoRelive() {

@@ -97,6 +97,10 @@ bool FestivalActivity_RedPackage::CanShowRedpoint() {
     return std::ranges::none_of(ISCANOPEN, [](const char* key) { return Preferences::Has(key); });
 }
 
+bool FestivalActivity_RedPackage::MayOpen(int packet) {
+    return CanShowRedpoint() && (packet != kVipPacket || VipTowerSys::VipLevel() >= kVipForPacket);
+}
+
 void FestivalActivity_RedPackage::ClearData() {
     for (const char* key : ISCANOPEN) Preferences::Delete(key);
 }
@@ -111,13 +115,13 @@ void FestivalActivity_RedPackage::OnFrame() {
 }
 
 void FestivalActivity_RedPackage::Draw() {
-    const bool vip = VipTowerSys::VipLevel() >= kVipForPacket;
     for (int packet = 0; packet < unableButtons.Count(); packet++)
-        unableButtons[packet]->SetOn(!CanShowRedpoint() || (packet == kVipPacket && !vip));
-    needVIP->SetOn(!vip);
+        unableButtons[packet]->SetOn(!MayOpen(packet));
+    needVIP->SetOn(VipTowerSys::VipLevel() < kVipForPacket);
 }
 
 void FestivalActivity_RedPackage::OpenRed(int buttonID) {
+    if (!MayOpen(buttonID)) return;
     const RedContent range = numsArea[buttonID];
     Preferences::SetInt(ISCANOPEN[buttonID], 1);
     const int num = Random::RangeInclusive(range.startNum, range.endNum);

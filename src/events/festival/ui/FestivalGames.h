@@ -45,6 +45,7 @@ public:
     Ref<Label> remainTime;
 
     static bool CanShowRedpoint();
+    static bool MayOpen(int packet);
     static void ClearData();
     void OpenRed(int buttonID);
     void Draw() override;

@@ -65,11 +65,17 @@ void KeyDrawPage::ButtonOfLottery(int openNum) {
 }
 
 void KeyDrawPage::LotteryRateControl(int openNum) {
-    if (!Pay(openNum)) return;
-    List<GoodsInfo> goodsInfos;
-    for (int i = 0; i < openNum; i++) GetLottery(goodsInfos);
-    Deals::Give(goodsInfos, OUTPUTTYPE::GameEvent);
-    SendPageJumpManager::Instance()->SendButtonLog(PageName(), ButtonName(openNum));
+    Deal boxes;
+    boxes.price = {{Key(), openNum, 0}};
+    boxes.draw = [=, this] {
+        List<GoodsInfo> goodsInfos;
+        for (int i = 0; i < openNum; i++) GetLottery(goodsInfos);
+        return goodsInfos;
+    };
+    boxes.source = OUTPUTTYPE::GameEvent;
+    boxes.purpose = AllItems::GoldenEggBox;
+    boxes.level = openNum;
+    if (Deals::Buy(boxes)) SendPageJumpManager::Instance()->SendButtonLog(PageName(), ButtonName(openNum));
 }
 
 void KeyDrawPage::GetLottery(List<GoodsInfo>& goodsInfos) {
@@ -110,20 +116,10 @@ std::string FestivalActivity_OpenBox::ButtonName(int openNum) const {
     return "打开" + PageName() + "次数" + NumberText(openNum);
 }
 
-bool FestivalActivity_OpenBox::Pay(int openNum) {
-    return ItemsManager::UseItem(Key(), openNum, {}, {}, LPayReason::BuyItem, AllItems::GoldenEggBox, openNum,
-                                 true);
-}
-
 int FestivalActivity_OpenBox::TenTimes() const { return FestivalRecord::GetTenTimes(); }
 void FestivalActivity_OpenBox::SaveTenTimes(int times) { FestivalRecord::SetTenTimes(times); }
 
 // ---- The bag
-
-bool FuPackageActivity::Pay(int openNum) {
-    ItemsManager::AddItems(Key(), -openNum, OUTPUTTYPE::GameEvent, false);
-    return true;
-}
 
 int FuPackageActivity::TenTimes() const { return std::max(0, Preferences::GetInt(TENTIMES)); }
 void FuPackageActivity::SaveTenTimes(int times) { Preferences::SetInt(TENTIMES, times); }

@@ -35,8 +35,6 @@ protected:
     virtual int Key() const = 0;
     virtual std::string PageName() const = 0;
     virtual std::string ButtonName(int openNum) const = 0;
-    /// False when the keys were not taken.
-    virtual bool Pay(int openNum) = 0;
     virtual int TenTimes() const = 0;
     virtual void SaveTenTimes(int times) = 0;
 
@@ -45,9 +43,9 @@ private:
     void _OnEnable() override;
     /// Keys held.
     int cutNum() const;
-    /// Grants one prize and adds it to the list.
     /// Pays the keys and draws.
     void LotteryRateControl(int openNum);
+    /// Adds a prize to the list.
     void GetLottery(List<GoodsInfo>& goodsInfos);
 };
 
@@ -61,7 +59,6 @@ protected:
     int Key() const override { return IdOf(festivalKey); }
     std::string PageName() const override { return festivalCNName; }
     std::string ButtonName(int openNum) const override;
-    bool Pay(int openNum) override;
     int TenTimes() const override;
     void SaveTenTimes(int times) override;
 };
@@ -77,7 +74,6 @@ protected:
     int Key() const override { return IdOf(CUTID[CurStatus]); }
     std::string PageName() const override { return CurStatus == 0 ? "新年福袋" : "首发福袋"; }
     std::string ButtonName(int openNum) const override { return "打开福袋按钮次数" + NumberText(openNum); }
-    bool Pay(int openNum) override;
     int TenTimes() const override;
     void SaveTenTimes(int times) override;
 };

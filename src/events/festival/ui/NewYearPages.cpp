@@ -4,12 +4,10 @@
 #include "engine/ui/Controls.h"
 #include "items/Counts.h"
 #include "items/Deals.h"
-#include "items/GiftDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/Offers.h"
 #include "save/MPlayerPrefs.h"
-#include "save/base/RecordReader.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -67,40 +65,12 @@ FIELDS(NewYearLuckyBagManager, Component) {
     OPERATION(BtnOfClearData);
 }
 
-static constexpr int kLuck = IdOf(AllItems::LuckPoints);
-static constexpr int kDailyPoints = 4, kNormalCost = 3, kSpecialCost = 10;
-
-/// None when there is nothing to draw from.
-static Shared<GiftData> BagOf(OpenType type) {
-    Shared<GiftData> bag = GiftDataManager::Instance()->getGiftData(static_cast<int>(type));
-    return bag && !bag->GoodID_1.empty() && !bag->GoodID_2.empty() && !bag->GoodLv_1.empty() ? bag : nullptr;
-}
-
-static OpenType NextSpecial() {
-    return MPlayerPrefs::GetInt(NewYearLuckyBagManager::First_Open_Special) == 0 ? OpenType::FirstSpecial
-                                                                                 : OpenType::Special;
-}
-
-/// The rarer goods come first.
 static void ShowContents(Ref<Object> row, OpenType type) {
-    Shared<GiftData> bag = BagOf(type);
-    List<int> goods;
-    if (bag) {
-        goods = bag->GoodID_2;
-        goods.insert(goods.end(), bag->GoodID_1.begin(), bag->GoodID_1.end());
-    }
+    const List<GoodsInfo> goods = LuckyBags::ContentsOf(type);
     for (int i = 0; i < row->ChildCount(); i++) {
         row->Child(i)->SetOn(goods.HasIndex(i));
-        if (goods.HasIndex(i)) row->Child(i)->Get<ItemGrid>()->Show({goods[i], bag->GoodLv_1[0], 1});
+        if (goods.HasIndex(i)) row->Child(i)->Get<ItemGrid>()->Show(goods[i]);
     }
-}
-
-void NewYearLuckyBagManager::DailyAddBless() {
-    if (!FestivalRecord::IsInSpringFestival()) return;
-    const DateTime SaveBlessTime = RecordReader::DateOf(MPlayerPrefs::GetString(Auto_Add_Bless));
-    if (TimeDataManager::IsSameDay(SaveBlessTime)) return;
-    UIGameManager::AddAllData(kLuck, kDailyPoints, OUTPUTTYPE::NotSent, 1, true);
-    MPlayerPrefs::SetString(Auto_Add_Bless, DateTimeText(TimeDataManager::DateToKeep()));
 }
 
 void NewYearLuckyBagManager::Draw() {
@@ -115,23 +85,12 @@ void NewYearLuckyBagManager::Draw() {
     ShowContents(specialPreview, NextSpecial());
 }
 
-void NewYearLuckyBagManager::BtnOfNormalOpen() { Open(OpenType::Normal, Daily_Normal_Open, kNormalCost); }
-void NewYearLuckyBagManager::BtnOfSpecialOpen() { Open(NextSpecial(), Daily_Special_Open, kSpecialCost); }
+void NewYearLuckyBagManager::BtnOfNormalOpen() { Open(OpenType::Normal); }
+void NewYearLuckyBagManager::BtnOfSpecialOpen() { Open(NextSpecial()); }
 
-void NewYearLuckyBagManager::Open(OpenType type, DailyCount& opened, int cost) {
-    if (!BagOf(type)) return UIGameManager::CreatTips("This bag can't be opened at present.");
-    Deal bag;
-    bag.price = {{kLuck, cost, 0}};
-    bag.draw = [type] {
-        const int awardId = GiftDataManager::Instance()->GetGiftFromLuckBag(static_cast<int>(type));
-        return List<GoodsInfo>{{awardId, BagOf(type)->GoodLv_1[0], 1}};
-    };
-    bag.limit = {opened, MaxOpenCount};
-    bag.soldOut = "Has reached the limit of daily purchases!";
-    bag.source = OUTPUTTYPE::NotSent;
-    bag.unpaid = [] { UIGameManager::CreatTips("The blessing value is not enough!"); };
-    if (type == OpenType::FirstSpecial) bag.effect = [] { MPlayerPrefs::SetInt(First_Open_Special, 1); };
-    Deals::Buy(bag);
+void NewYearLuckyBagManager::Open(OpenType type) {
+    if (ContentsOf(type).empty()) return UIGameManager::CreatTips("This bag can't be opened at present.");
+    Deals::Buy(Bag(type));
 }
 
 void NewYearLuckyBagManager::BtnGetExtralBless() { Deals::Buy(Offers::LuckPack()); }
@@ -198,7 +157,8 @@ void NewYearActivity::Draw() {
 }
 
 void NewYearActivity::BtnOfGet() {
+    if (IsGet()) return;
     MDebug::LogError("返回钻石");
-    Deals::Give({{AllItems::Diamond, ConsumeDiamond(), 1}}, OUTPUTTYPE::GameEvent);
     Preferences::SetInt(SAVE_IS_GET, 1);
+    Deals::Give({{AllItems::Diamond, ConsumeDiamond(), 1}}, OUTPUTTYPE::GameEvent);
 }

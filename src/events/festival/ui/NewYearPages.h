@@ -1,7 +1,7 @@
 // The New Year's pages of the festival centre.
 #pragma once
 #include "events/festival/DiamondReturn.h"
-#include "items/DailyCount.h"
+#include "events/festival/LuckyBags.h"
 #include "shell/ui/Drawn.h"
 
 namespace engine {
@@ -21,20 +21,10 @@ public:
     void BtnOfGetReward();
 };
 
-/// Rows of the gift table.
-enum class OpenType { Normal = 4023, FirstSpecial = 4024, Special = 4025 };
-
-/// Bags for luck points, three of each kind a day.
-class NewYearLuckyBagManager : public Drawn {
+class NewYearLuckyBagManager : public Drawn, public LuckyBags {
 public:
-    static constexpr int MaxOpenCount = 3;
-    static constexpr const char *First_Open_Special = "sffirstopen", *Auto_Add_Bless = "autoab";
-    inline static DailyCount Daily_Normal_Open{"sfdno"}, Daily_Special_Open{"sfdso"};
     Ref<Label> CurrentTxt, normaltxt, SepcialTxt;
     Ref<Object> normalPreview, specialPreview;  ///< rows of cells for what the bags may hold
-
-    /// The day's points, while the festival runs.
-    static void DailyAddBless();
 
     void Draw() override;
     void BtnOfNormalOpen();
@@ -45,7 +35,7 @@ public:
     void BtnOfClearData();
 
 private:
-    void Open(OpenType type, DailyCount& opened, int cost);
+    static void Open(OpenType type);
 };
 
 /// Returns the diamonds spent in its period, once on a device. It has no period at present.

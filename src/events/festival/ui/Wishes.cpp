@@ -5,6 +5,7 @@
 #include "events/ui/PrizeCell.h"
 #include "items/Deals.h"
 #include "items/ItemsManager.h"
+#include "items/Trade.h"
 #include "items/ui/Cost.h"
 #include "items/ui/ItemGrid.h"
 #include "save/MPlayerPrefs.h"
@@ -66,19 +67,15 @@ void WishPage::ShowCountdown() {
 
 void WishPage::BtnOfWish() {
     if (!canWish()) return;
-    Deals::Give({{kSock, 1, 1}}, OUTPUTTYPE::GameEvent);
     SaveLastDateTime(TimeDataManager::DateToKeep());
+    Deals::Give({{kSock, 1, 1}}, OUTPUTTYPE::GameEvent);
 }
 
 void WishPage::BtnOfExchange(int i) {
-    Deal exchange;
-    exchange.price = {{kSock, consumeNum[i], 0}};
-    exchange.goods = {{awardId[i], awardNum[i], 1}};
-    exchange.source = OUTPUTTYPE::GameEvent;
-    exchange.unpaid = [] {
-        UIGameManager::CreatTips("The number of Christmas socks is not enough. Go ahead and make a wish!");
-    };
-    if (Deals::Buy(exchange)) Exchanged(i);
+    if (Deals::Buy(Trade({kSock, consumeNum[i], 0}, {awardId[i], awardNum[i], 1},
+                         "The number of Christmas socks is not enough. Go ahead and make a wish!",
+                         OUTPUTTYPE::GameEvent)))
+        Exchanged(i);
 }
 
 void WishPage::BtnOfAddSock() {

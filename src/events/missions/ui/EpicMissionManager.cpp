@@ -6,6 +6,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/CompleteAdvanceManager.h"
+#include "items/Deals.h"
 #include "items/shop/ui/WShopManager.h"
 #include "items/ui/ItemGrid.h"
 #include "sdk/ui/CheckChannel.h"
@@ -153,11 +154,8 @@ void EpicMissionManager::JumpToMode(EPIC_MISSION_CONDITION_TYPE mode) {
 void EpicMissionManager::BtnOfGetAward() {
     if (saveData->state == Record::kDone && HandIn()) {
         const EpicMissionInfo& mission = Active();
-        if (!UseQuorlenSpecialItem(mission.RewardItem)) {
-            UIGameManager::AddAllData(mission.RewardItem, mission.RewardItemCount, OUTPUTTYPE::QuorlenMission,
-                                      1, true);
-            UIGameManager::SetGetWindowUI(mission.RewardItem, mission.RewardItemCount, 1);
-        }
+        if (!UseQuorlenSpecialItem(mission.RewardItem))
+            Deals::Give({{mission.RewardItem, mission.RewardItemCount, 1}}, OUTPUTTYPE::QuorlenMission);
         Advance();
     }
     ShowActive();

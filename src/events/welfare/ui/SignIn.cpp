@@ -8,7 +8,6 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/ShownHero.h"
 #include "items/Deals.h"
-#include "items/VipTowerSys.h"
 #include "items/ui/ItemGrid.h"
 #include "recharge/ui/VipWindows.h"
 #include "shell/SendPageJumpManager.h"
@@ -76,54 +75,14 @@ namespace {
 
 constexpr const char *kCheckIn = "Check in", *kCheckedIn = "Check in today";
 constexpr int kWeek = 7, kLastDay = WelfareRecord::kLastSignDay;
-constexpr int kDoubleFromVip = 2, kVipTipPercent = 30;
-
-struct Reward {
-    AllItems item;
-    int count;
-};
-constexpr AllItems kSignInHero = AllItems::KestorHero;
-constexpr Reward kInPlaceOfHero{AllItems::KestorFragment, 8};
-constexpr Array<Reward, kWeek> kSevenRewards{{{AllItems::SeniorChip, 20},
-                                              {kSignInHero, 1},
-                                              {AllItems::TwoStarScroll, 1},
-                                              {AllItems::ThreeStarScroll, 1},
-                                              {AllItems::FourStarScroll, 1},
-                                              {AllItems::Gold, 100000},
-                                              {AllItems::FiveStarScroll, 1}}};
-
-bool isVipDouble() { return VipTowerSys::VipLevel() >= kDoubleFromVip; }
-bool IsNewMonth() { return WelfareRecord::GetMonthLastMonth() != TimeDataManager::NowTime().shown.Month(); }
-int ClaimsThisMonth() { return IsNewMonth() ? 0 : WelfareRecord::GetMonthGetNum(); }
+constexpr int kVipTipPercent = 30;
 
 }  // namespace
 
 // ---- Seven days
 
-bool SignInSevenDay::HaveRemainSignInAward() { return WelfareRecord::GetSevenDayNum() < kLastDay; }
-
-bool SignInSevenDay::CheckCanGetAward() {
-    const DateTime LastSignDay = WelfareRecord::GetSevenDayDate();
-    return HaveRemainSignInAward() && !TimeDataManager::IsTodayOfYear(LastSignDay);
-}
-
-bool SignInSevenDay::SetAward(int ID) {
-    if (!kSevenRewards.HasIndex(ID)) return false;
-    Reward reward = kSevenRewards[ID];
-    if (reward.item == kSignInHero) {
-        if (!RoleDataManager::Instance()->IsOwnRole(IdOf(kSignInHero))) {
-            RoleDataManager::Instance()->RoleActivation(IdOf(kSignInHero), 1, 1);
-            return true;
-        }
-        reward = kInPlaceOfHero;
-    }
-    Deals::Give({{reward.item, reward.count, 1}}, OUTPUTTYPE::GameEvent);
-    return false;
-}
-
 void SignInSevenDay::ShowRewards(const List<Ref<SignInInfo>>& days) {
-    for (int i = 0; i < days.Count(); i++)
-        days[i]->GoodsImage->Show(kSevenRewards[i].item, kSevenRewards[i].count);
+    for (int i = 0; i < days.Count(); i++) days[i]->GoodsImage->Show(RewardOf(i).Type, RewardOf(i).Num);
 }
 
 void SignInSevenDay::OnCreated() { ShowRewards(DayInfo); }
@@ -142,19 +101,7 @@ void SignInSevenDay::Draw() {
     redDot->SetOn(open);
 }
 
-void SignInSevenDay::BtnGet() {
-    if (!CheckCanGetAward()) return;
-    const int GetNum = WelfareRecord::GetSevenDayNum() + 1;
-    WelfareRecord::SetSevenDayData(GetNum, TimeDataManager::DateToKeep());
-    SetAward(GetNum);
-}
-
 // ---- The month
-
-bool SignInTwentyOneDay::CheakCanGetAward() {
-    return IsNewMonth() || (WelfareRecord::GetMonthGetNum() < MaxDay &&
-                            !TimeDataManager::IsTodayOfYear(WelfareRecord::GetMonthDate()));
-}
 
 void SignInTwentyOneDay::OnCreated() {
     const Array weekEnds{day7, day14, day21};
@@ -217,15 +164,7 @@ void SignInTwentyOneDay::GetDouble() {
 }
 
 void SignInTwentyOneDay::Claim() {
-    if (!CheakCanGetAward()) return;
-    const int gotNum = ClaimsThisMonth();
-    Shared<LoginItem> row = DataManager::Instance()->loginItem()[gotNum];
-    List<int> counts = row->GoodsNum1;
-    if (isVipDouble())
-        for (int& count : counts) count *= 2;
-    const DateTime now = TimeDataManager::DateToKeep();
-    WelfareRecord::SetMonthSignData(gotNum + 1, now, now.Month());
-    Deals::Give(Deals::GoodsOf(row->GoodsId, counts), OUTPUTTYPE::GameEvent);
+    if (CheakCanGetAward()) Deals::Buy(Award());
 }
 
 // ---- The pop-up
@@ -272,7 +211,7 @@ void SignInSevenDayManager::BtnGet() {
     Preferences::SetText(WelfareRecord::kOldSignDateKey, DateText(TimeDataManager::DateToKeep()));
     const bool newHero = SignInSevenDay::SetAward(GetNum);
     if (!newHero) return;
-    ShownHero::arriving = RoleDataManager::Instance()->FindRoleInRolelist(IdOf(kSignInHero));
+    ShownHero::arriving = RoleDataManager::Instance()->FindRoleInRolelist(IdOf(SevenDaySignIn::kHero));
     HidePanelSelf();
     ShowPanel(PanelName::GetHero);
 }

@@ -1,5 +1,6 @@
 // The two sign-ins, and the windows that show them outside the welfare centre.
 #pragma once
+#include "events/welfare/SignIns.h"
 #include "events/welfare/ui/WelfareCenterWindow.h"
 
 namespace engine {
@@ -16,21 +17,15 @@ public:
     Ref<Object> dayContext;  ///< marks today in the window of older versions
 };
 
-/// Seven rewards, one for each day on which the player comes.
-class SignInSevenDay : public Drawn {
+class SignInSevenDay : public Drawn, public SevenDaySignIn {
 public:
     List<Ref<SignInInfo>> DayInfo;
     Ref<Object> GetButtonMask, normalSelectEffect, day7SelectEffect, redDot;
     Ref<Label> btnGetTxt;
 
-    static bool CheckCanGetAward();
-    static bool HaveRemainSignInAward();
-    static bool CanShowRedpoint() { return CheckCanGetAward(); }
-    /// Grants the reward of a day. True when that was a new hero, for whom no window opens.
-    static bool SetAward(int ID);
     static void ShowRewards(const List<Ref<SignInInfo>>& days);
 
-    void BtnGet();
+    void BtnGet() { Claim(); }
     void Draw() override;
 
 private:
@@ -46,20 +41,14 @@ public:
     Ref<ItemGrid> goods;
 };
 
-/// Up to 21 rewards in each month, one a day; doubled from VIP 2.
-class SignInTwentyOneDay : public Drawn {
+class SignInTwentyOneDay : public Drawn, public MonthSignIn {
 public:
-    static constexpr int MaxDay = WelfareRecord::kMonthSignDays;
-
     Ref<Object> dayItemParent;
     Ref<SignInItem> dayItem, day7, day14, day21;
     Ref<Object> btnGetMask, btnDoubleGetMask;
     Ref<Label> btnText, btnDoubleText;
     Ref<Object> normalEffect, signMax, redDot;
     List<Ref<Object>> specialEffect, closeOnGotEffect;  ///< of days 7, 14 and 21
-
-    static bool CheakCanGetAward();
-    static bool CanShowRedpoint() { return CheakCanGetAward(); }
 
     void BtnOfGetAward();
     void GetDouble();

@@ -94,8 +94,10 @@ void BackpackManager::Draw() {
         std::ranges::find_if(entries, [this](const Entry& entry) { return picked && *entry == *picked; });
     picked = same != entries.end() ? *same : entries.empty() ? nullptr : entries.front();
 
-    const int capacity = ButtonID == Tab::Runes ? RuneDataManager::kBagSize : ItemDataManager::kPackageGrids;
-    SetText(SellLabel, "Capacity/Num", NumberText(DataManager::Instance()->getUsedPackageGrids()));
+    const bool ofRunes = ButtonID == Tab::Runes;  // they have a bag of their own
+    const int used = ofRunes ? entries.Count() : DataManager::Instance()->getUsedPackageGrids(),
+              capacity = ofRunes ? RuneDataManager::kBagSize : ItemDataManager::kPackageGrids;
+    SetText(SellLabel, "Capacity/Num", NumberText(used));
     SetText(SellLabel, "Capacity/Total", "/" + NumberText(capacity));
     for (int tab = 0; tab < emptyNote->ChildCount(); tab++)
         emptyNote->Child(tab)->SetOn(static_cast<Tab>(tab) == ButtonID);

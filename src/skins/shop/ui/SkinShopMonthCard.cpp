@@ -85,7 +85,8 @@ void SkinShopMonthCard::OnFrame() {
     constexpr int kWholeDaysAtFirst = 29;
     if (!buyDate) return;
     const TimeSpan span = TimeDataManager::NowTime() - *buyDate;
-    remainTime->text = NumberText(kWholeDaysAtFirst - span.Days()) + " days " +
+    // The last two days count as one.
+    remainTime->text = NumberText(std::max(0, kWholeDaysAtFirst - span.Days())) + " days " +
                        NumberText(23 - span.Hours()) + "hour " + NumberText(59 - span.Minutes()) + " minute";
 }
 

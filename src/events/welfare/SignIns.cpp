@@ -1,0 +1,82 @@
+#include "events/welfare/SignIns.h"
+
+#include "data/DataManager.h"
+#include "events/rows/LoginItem.h"
+#include "heroes/RoleDataManager.h"
+#include "items/Deals.h"
+#include "items/VipTowerSys.h"
+#include "shell/TimeDataManager.h"
+
+// ---- Seven days
+
+GoodsInfo SevenDaySignIn::RewardOf(int day) {
+    static const List<GoodsInfo> rewards{{AllItems::SeniorChip, 20, 1},    {kHero, 1, 1},
+                                         {AllItems::TwoStarScroll, 1, 1},  {AllItems::ThreeStarScroll, 1, 1},
+                                         {AllItems::FourStarScroll, 1, 1}, {AllItems::Gold, 100000, 1},
+                                         {AllItems::FiveStarScroll, 1, 1}};
+    return rewards[day];
+}
+
+bool SevenDaySignIn::HaveRemainSignInAward() {
+    return WelfareRecord::GetSevenDayNum() < WelfareRecord::kLastSignDay;
+}
+
+bool SevenDaySignIn::CheckCanGetAward() {
+    return HaveRemainSignInAward() && !TimeDataManager::IsTodayOfYear(WelfareRecord::GetSevenDayDate());
+}
+
+bool SevenDaySignIn::SetAward(int ID) {
+    if (ID < 0 || ID > WelfareRecord::kLastSignDay) return false;
+    GoodsInfo reward = RewardOf(ID);
+    if (reward.Type == kHero) {
+        if (!RoleDataManager::Instance()->IsOwnRole(IdOf(kHero))) {
+            RoleDataManager::Instance()->RoleActivation(IdOf(kHero), 1, 1);
+            return true;
+        }
+        reward = {AllItems::KestorFragment, 8, 1};
+    }
+    Deals::Give({reward}, OUTPUTTYPE::GameEvent);
+    return false;
+}
+
+void SevenDaySignIn::Claim() {
+    if (!CheckCanGetAward()) return;
+    const int GetNum = WelfareRecord::GetSevenDayNum() + 1;
+    WelfareRecord::SetSevenDayData(GetNum, TimeDataManager::DateToKeep());
+    SetAward(GetNum);
+}
+
+// ---- The month
+
+bool MonthSignIn::IsNewMonth() {
+    return WelfareRecord::GetMonthLastMonth() != TimeDataManager::NowTime().shown.Month();
+}
+
+int MonthSignIn::ClaimsThisMonth() { return IsNewMonth() ? 0 : WelfareRecord::GetMonthGetNum(); }
+
+bool MonthSignIn::CheakCanGetAward() {
+    return IsNewMonth() || (WelfareRecord::GetMonthGetNum() < MaxDay &&
+                            !TimeDataManager::IsTodayOfYear(WelfareRecord::GetMonthDate()));
+}
+
+bool MonthSignIn::isVipDouble() {
+    constexpr int kDoubleFromVip = 2;
+    return VipTowerSys::VipLevel() >= kDoubleFromVip;
+}
+
+Deal MonthSignIn::Award() {
+    const int gotNum = ClaimsThisMonth();
+    Deal claim;
+    if (gotNum < MaxDay) {
+        const LoginItem& row = *DataManager::Instance()->loginItem()[gotNum];
+        claim.goods = Deals::GoodsOf(row.GoodsId, row.GoodsNum1);
+    }
+    if (isVipDouble()) claim = Deals::Times(claim, 2);
+    claim.limit = {[] { return CheakCanGetAward(); },
+                   [gotNum] {
+                       const DateTime now = TimeDataManager::DateToKeep();
+                       WelfareRecord::SetMonthSignData(gotNum + 1, now, now.Month());
+                   }};
+    claim.source = OUTPUTTYPE::GameEvent;
+    return claim;
+}
