@@ -2,7 +2,7 @@
 #include "bench/Played.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
-#include "hub/ui/MainPanelManager.h"
+#include "hub/TownOffers.h"
 #include "items/AllItems.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
@@ -30,7 +30,7 @@ struct MainPanel : Played<GameRun> {
     double Measure() {
         ToHub();
         OwnEverything();
-        MPlayerPrefs::SetInt(MainPanelManager::Five_Star_Str, 1);
+        MPlayerPrefs::SetInt(TownOffers::Five_Star_Str, 1);
         auto show = [&] {
             UIManagerBase::Instances->HidePanel(PanelName::MainPanel);
             Wait(2);

@@ -10,7 +10,7 @@
 #include "gear/cards/CardDataManager.h"
 #include "gear/cards/ui/CardListPanel.h"
 #include "gear/cards/ui/ScienceTechnologyManager.h"
-#include "hub/ui/MainPanelManager.h"
+#include "hub/TownOffers.h"
 #include "items/VipTowerSys.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/ui/GoodsPacks.h"
@@ -147,7 +147,7 @@ void ToolsPanel::EnterTutorial() {
 }
 void ToolsPanel::BtnAddExp() { UIGameManager::SetPlayData(100000, true); }
 void ToolsPanel::BtnOfTestClearFiveStar() {
-    MPlayerPrefs::DeleteKey(MainPanelManager::Five_Star_Str);
+    MPlayerPrefs::DeleteKey(TownOffers::Five_Star_Str);
     MDebug::Log("清除五星好评存档");
 }
 void ToolsPanel::DeleteKey() {

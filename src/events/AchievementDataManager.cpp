@@ -151,6 +151,11 @@ Row AchievementDataManager::getCurrentHeroJourney() {
     return steps.empty() ? nullptr : steps[0];
 }
 
+bool AchievementDataManager::IsStepDone() {
+    Row step = endJoureny ? nullptr : getCurrentHeroJourney();
+    return step && step->isReached;
+}
+
 void AchievementDataManager::FinishLevel(int Type, int mapID) {
     Row step = getCurrentHeroJourney();
     if (endJoureny || !step || step->LevelType != Type || step->LevelID != mapID) return;

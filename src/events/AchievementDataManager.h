@@ -57,6 +57,8 @@ public:
     List<Row> getHeroJourneyList();
     /// None when all are claimed.
     Row getCurrentHeroJourney();
+    /// The current step is reached, and its reward waits.
+    bool IsStepDone();
     /// Marks the current step as reached when it is. Does not save.
     void CheckHeroJourney();
 

@@ -3,8 +3,8 @@
 #include "data/DataManager.h"
 #include "engine/storage/Preferences.h"
 #include "hometown/ui/HomeDisplayManager.h"
+#include "hub/TownLessons.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/ui/MainPanelManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
@@ -244,7 +244,7 @@ void HometownDataManager::MendRecords() {
 
 void HometownDataManager::StartHomeTeach() {
     homeTeach = false;
-    if (auto main = MainPanelManager::Instance()) main->StartHomeTeach();
+    TownLessons::StartHomeTeach();
     MDebug::Log("开启航空港教程！");
     SaveGame();
 }

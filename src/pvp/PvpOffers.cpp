@@ -15,3 +15,12 @@ Deal PvpOffers::Challenges() {
     deal.purpose = kChallengesInTheLog;
     return deal;
 }
+
+Deal PvpOffers::Opponent(int gold) {
+    constexpr int kStep = 500, kDrawInTheLog = 100001;
+    Deal deal;
+    deal.price = {{AllItems::Gold, gold, 0}};
+    deal.effect = [gold] { PVPDataManager::SaveGold(gold + kStep); };
+    deal.purpose = kDrawInTheLog;
+    return deal;
+}

@@ -6,5 +6,7 @@ namespace PvpOffers {
 
 /// Further 1v1 fights, dearer each time; as often a day as the VIP level allows.
 Deal Challenges();
+/// Another opponent to choose, at the price that was shown. The next one is dearer.
+Deal Opponent(int gold);
 
 }  // namespace PvpOffers

@@ -1,8 +1,15 @@
 #include "recharge/VideoRewards.h"
 
+#include "items/DailyCount.h"
+
 using enum AllItems;
 using Place = VideoPosEnum;
 using AndroidPlace = VideoPosEnumAndroid;
+
+static DailyCount IsPlay("adsp");
+
+int DailyVideoGift::GetPlayStatus() { return IsPlay; }
+void DailyVideoGift::SaveData(int yetPlay) { IsPlay = yetPlay; }
 
 template <class T>
 static T OneOf(const List<T>& pool) {

@@ -6,6 +6,13 @@
 #include "recharge/VideoPlayManager.h"
 #include "shell/base/Prelude.h"
 
+/// The daily gift: once a day, when the town is shown.
+struct DailyVideoGift {
+    /// 1 when today's was taken.
+    static int GetPlayStatus();
+    static void SaveData(int yetPlay);
+};
+
 namespace VideoRewards {
 
 constexpr int kEnergy = 30, kExperience = 5000;

@@ -6,7 +6,6 @@
 #include "heropanels/ui/HerosMapPanel.h"
 #include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/ui/MainPanelManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "save/PlayerDataManager.h"
 #include "support/HeroPanelTest.h"

@@ -5,9 +5,9 @@
 #include "engine/render/Graphics.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/ScreenDriver.h"
+#include "hub/TownOffers.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/ConsumeAndSettingManager.h"
-#include "hub/ui/MainPanelManager.h"
 #include "hub/ui/town/SummonStage.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemsManager.h"
@@ -185,7 +185,7 @@ TEST_F(Town, AFeatureIsAnnouncedOnce) {
 }
 
 TEST_F(Town, OffersWaitForTheNoticeOfAFeature) {
-    MainPanelManager::yetOpenActivity = false;
+    TownOffers::yetOpenActivity = false;
     AdsMainManager::SaveData(0);
     ComeBack(8);
     EXPECT_EQ(UIManagerBase::Instances->JudgeHavePopUpWindow(), "OpenNewFunctions_Window");
@@ -194,7 +194,7 @@ TEST_F(Town, OffersWaitForTheNoticeOfAFeature) {
 }
 
 TEST_F(Town, PopUpsComeOnceAndFromTheirStage) {
-    MainPanelManager::yetOpenActivity = false;
+    TownOffers::yetOpenActivity = false;
     int listeners = VipTowerSys::OnVipUpgradeEvent.Count();
     for (auto [progress, popUp] : {std::pair{3, P::Null},
                                    {4, P::ActivityDravik_Window},

@@ -3,7 +3,6 @@
 #include "engine/content/Assets.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/ScreenDriver.h"
-#include "hub/ui/MainPanelManager.h"
 #include "hub/ui/ReNamePanelManager.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"

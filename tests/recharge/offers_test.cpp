@@ -3,7 +3,6 @@
 #include "engine/render/Graphics.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Focus.h"
-#include "hub/ui/MainPanelManager.h"
 #include "items/DailyCount.h"
 #include "items/GiftDataManager.h"
 #include "items/VipTowerSys.h"
@@ -22,6 +21,7 @@
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "sdk/pay/LPaymentConfigManager.h"
+#include "support/DrawnTexts.h"
 #include "support/Processes.h"
 #include "title/ui/CoverManager.h"
 
@@ -520,6 +520,16 @@ TEST_F(LateOrders, AQueueIsDeliveredAtTheTitleWithoutItsDamagedParts) {
     Frames(2);
     EXPECT_EQ(Question(), "补发未到账物品:\n钻石*496个,\n钻石月卡*2个,\n金币*124800个,\n");
     EXPECT_FALSE(MPlayerPrefs::HasKey(DealFailedPay::SAVE_MISSION_ORDERS));
+}
+
+TEST_F(LateOrders, ReadWellWhateverWasOrdered) {
+    Player(2);
+    List<std::string> orders;
+    for (int charge = 1; charge <= 44; charge++) orders.push_back("{\"" + NumberText(charge) + "\":1}");
+    MPlayerPrefs::SetString(DealFailedPay::SAVE_MISSION_ORDERS, Join(orders, "+"));
+    ToCover();
+    ASSERT_NE(Question(), "");
+    EXPECT_EQ(BlemishOf(ScreenDriver::Find("GameWindow/Content")->Get<Label>()->Drawn()), "");
 }
 
 TEST_F(LateOrders, APaidOrderSurvivesAKill) {

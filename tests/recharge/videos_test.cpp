@@ -70,14 +70,16 @@ TEST_F(Videos, OnlyAWatchedOneSpendsAViewAndNoneStopsTime) {
 TEST_F(Videos, TheHubOffersTheDailyGiftAndThePillarOfLight) {
     DailyKey::BeginDay();
     Draws({0, 0});
-    ASSERT_TRUE(MainPanelManager::Instance()->OpenMianAds());
+    Ref<MainPanelManager> town = MainPanelManager::Instance();
+    town->Bring(TownOffers::DailyVideo);
     Wait(0.3f);
     Shot("video-daily");
     Buy("AdsMain_Window/Play");
     TakeGoods();
     EXPECT_EQ(Held(AllItems::UniversalFragment), 2);
-    MainPanelManager::Instance()->ShowCount = 0;
-    EXPECT_FALSE(MainPanelManager::Instance()->OpenMianAds());
+    town->offers.ShowCount = 0;
+    town->Bring(TownOffers::DailyVideo);
+    EXPECT_FALSE(IsShown(P::AdsMain_Window));
 
     Ref<SummonStage> stage = World::FindFirst<SummonStage>();
     stage->OnLightVariationAppear();

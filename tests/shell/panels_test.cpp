@@ -9,7 +9,6 @@
 #include "engine/ui/ScreenBox.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hub/TutorialStepAnaly.h"
-#include "hub/ui/MainPanelManager.h"
 #include "net/ServerSaveManager.h"
 #include "recharge/rows/ChargingData.h"
 #include "save/PlayerDataManager.h"

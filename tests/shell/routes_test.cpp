@@ -9,7 +9,6 @@
 #include "heroes/rows/HeroData.h"
 #include "hub/ui/DialogueSystem.h"
 #include "hub/ui/LoadingManager.h"
-#include "hub/ui/MainPanelManager.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDataManager.h"
 #include "shell/AudioManager.h"

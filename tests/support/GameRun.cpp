@@ -6,7 +6,7 @@
 #include "engine/ui/ScreenDriver.h"
 #include "events/AchievementDataManager.h"
 #include "heroes/RoleDataManager.h"
-#include "hub/ui/MainPanelManager.h"
+#include "hub/TownOffers.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsMainManager.h"
 #include "recharge/ui/AdsSkinManager.h"
@@ -51,7 +51,7 @@ void GameRun::Player(int firstCG) {
                              {"Teach20", 2},
                              {"TeamTeach", 1}})
         Preferences::SetInt(key, done);
-    MainPanelManager::yetOpenActivity = true;
+    TownOffers::yetOpenActivity = true;
 }
 
 void GameRun::SpendOffers() {

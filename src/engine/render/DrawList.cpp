@@ -83,7 +83,7 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
     if (seenAs < 0.25f) return;
     const auto levelFor = [&](float coarser) {
         const float pixels = seenAs / coarser;
-        const size_t level = pixels > 60 ? 0 : pixels > 12 ? 1 : 2;
+        const size_t level = pixels > 60 ? 0 : pixels > 16 ? 1 : pixels > 7 ? 2 : 3;
         return &mesh->levels[std::min(level, mesh->levels.size() - 1)];
     };
     // Where the processor draws, the map is a rough one: small things are lost in it.

@@ -4,6 +4,7 @@
 #include <dlfcn.h>
 #include <epoxy/gl.h>
 #include <link.h>
+#include <malloc.h>
 
 #include <chrono>
 
@@ -91,6 +92,13 @@ void KeepDriverLoaded() {
         if (!name.empty()) dlopen(name.c_str(), RTLD_LAZY | RTLD_NOLOAD | RTLD_NODELETE);
 }
 
+/// A driver that draws with the processor takes and frees some megabytes with each frame. Handed back to the
+/// system and fetched anew, they can cost as much as the whole picture.
+void KeepFreedMemory() {
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
+    mallopt(M_MMAP_THRESHOLD, 16 << 20);
+}
+
 void End() {
     State& s = state();
     if (s.driver) KeepDriverLoaded();
@@ -175,6 +183,7 @@ bool Graphics::Open(Display display, int width, int height, const std::string& t
         SDL_SetError("neither X11 nor Wayland answers");
         return Fail("There is no display");
     }
+    KeepFreedMemory();
     s.kind = display;
     s.number++;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);

@@ -7,7 +7,7 @@ namespace engine {
 namespace {
 
 constexpr float kPi = 3.14159265f;
-constexpr int kLevels = 3;
+constexpr int kLevels = 4;
 
 struct Builder {
     std::vector<Mesh::Vertex> vertices;
@@ -273,14 +273,17 @@ std::vector<Vec2> Pairs(const std::vector<float>& numbers) {
 /// False for an unknown name. Shapes with one form only ignore `level`.
 bool Build(Builder& b, const std::string& shape, const std::vector<float>& numbers, int level) {
     const auto number = [&](float usual) { return numbers.empty() ? usual : numbers[0]; };
-    const int sides = level == 0 ? 24 : level == 1 ? 14 : 8;
-    const int steps = level == 0 ? 12 : level == 1 ? 8 : 5;  // from pole to pole
+    const int sides = level == 0 ? 24 : level == 1 ? 14 : level == 2 ? 8 : 6;
+    const int steps = level == 0 ? 12 : level == 1 ? 8 : level == 2 ? 5 : 3;  // from pole to pole
     std::vector<Turned> line;
 
     if (shape == "cube") {
         ScreenBox(b, 0, 0);
     } else if (shape == "roundbox") {
-        ScreenBox(b, Clamp(number(0.12f), 0, 0.5f), level == 0 ? 3 : 1);
+        if (level < 3)
+            ScreenBox(b, Clamp(number(0.12f), 0, 0.5f), level == 0 ? 3 : 1);
+        else
+            ScreenBox(b, 0, 0);
     } else if (shape == "sphere") {
         Arc(line, {}, 0.5f, -90, 90, steps);
         Lathe(b, line, sides);
@@ -341,7 +344,7 @@ bool Build(Builder& b, const std::string& shape, const std::vector<float>& numbe
         FlatLathe(b, {{0, -0.5f}, {0.42f, -0.5f}, {0.5f, 0.25f}, {0, 0.5f}}, 4);
     } else if (shape == "crescent") {
         std::vector<Vec2> outline;
-        const int n = level == 2 ? 6 : 12;
+        const int n = level >= 2 ? 6 : 12;
         for (int i = 0; i <= n; i++) {
             const float turn = (-90 + 180 * static_cast<float>(i) / static_cast<float>(n)) * kPi / 180;
             outline.push_back({std::cos(turn) - 0.5f, std::sin(turn) * 0.5f});

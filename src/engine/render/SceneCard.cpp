@@ -65,9 +65,11 @@ GLuint ProgramFor(int key) {
     if (auto it = card.programs.find(key); it != card.programs.end()) return it->second;
     static const std::map<int, std::tuple<const char*, const char*, const char*>> others = {
         {FlatProgram, {"flat", shaders::kFlatVertex, shaders::kFlatPixel}},
+        {PictureProgram, {"picture", shaders::kFlatVertex, shaders::kPicturePixel}},
         {SkyProgram, {"sky", shaders::kSkyVertex, shaders::kSkyPixel}},
         {DepthProgram, {"shadow", shaders::kShadowVertex, shaders::kShadowPixel}},
         {CopyProgram, {"copy", shaders::kSkyVertex, shaders::kCopyPixel}},
+        {WidenProgram, {"widen", shaders::kWidenVertex, shaders::kWidenPixel}},
         {BlurProgram, {"blur", shaders::kSkyVertex, shaders::kBlurPixel}},
         {InkProgram, {"ink", shaders::kInkVertex, shaders::kInkPixel}},
         {ThroughProgram, {"through", shaders::kThroughVertex, shaders::kThroughPixel}},
@@ -141,11 +143,22 @@ void MakeCard() {
     Graphics::BindFrame();
 }
 
+/// Binds it, empty, of this size.
+static void SizeTexture(GLuint texture, int width, int height) {
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
 void Smooth::Bind(int wanted, int wantedWidth, int wantedHeight) {
     if (!frame) {
         glGenFramebuffers(1, &frame);
         glGenRenderbuffers(1, &color);
         glGenRenderbuffers(1, &depth);
+        glGenTextures(1, &texture);
     }
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     if (width != wantedWidth || height != wantedHeight || samples != wanted) {
@@ -154,12 +167,18 @@ void Smooth::Bind(int wanted, int wantedWidth, int wantedHeight) {
         samples = wanted;
         GLint most = 0;
         glGetIntegerv(GL_MAX_SAMPLES, &most);
-        glBindRenderbuffer(GL_RENDERBUFFER, color);
-        glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), GL_RGBA8, width, height);
+        if (samples) {
+            glBindRenderbuffer(GL_RENDERBUFFER, color);
+            glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), GL_RGBA8, width,
+                                             height);
+            glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, color);
+        } else {
+            SizeTexture(texture, width, height);
+            glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+        }
         glBindRenderbuffer(GL_RENDERBUFFER, depth);
         glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(samples, most), GL_DEPTH24_STENCIL8, width,
                                          height);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, color);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, depth);
     }
     glViewport(0, 0, width, height);
@@ -239,12 +258,7 @@ void Sheet::Bind(int wantedWidth, int wantedHeight) {
     if (width == wantedWidth && height == wantedHeight) return;
     width = wantedWidth;
     height = wantedHeight;
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    SizeTexture(texture, width, height);
     glFramebufferTexture2D(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
 }
 

@@ -29,9 +29,11 @@ constexpr int kLampNumbers[] = {0, 2, 4, kLamps};
 /// The other programs.
 enum {
     FlatProgram = 10000,
+    PictureProgram,
     SkyProgram,
     DepthProgram,
     CopyProgram,
+    WidenProgram,
     BlurProgram,
     InkProgram,
     ThroughProgram,
@@ -55,6 +57,7 @@ struct View {
 /// A frame of its own, with several samples a pixel or none: edges drawn with them are smooth.
 struct Smooth {
     GLuint frame = 0, color = 0, depth = 0;
+    GLuint texture = 0;  ///< in place of `color` where there are no samples
     int samples = 0, width = 0, height = 0;
     void Bind(int wanted, int wantedWidth, int wantedHeight);
 };

@@ -41,24 +41,24 @@ static void Fill(int program, GLuint texture, int corners = 3) {
 static void LayIntoPicture() {
     const int w = SceneWidth(), h = SceneHeight();
     const bool shrunk = h != Graphics::Height();
-    GLuint from = card.scene.frame;
+    GLuint from = card.scene.texture;
     if (shrunk && SceneSamples()) {  // samples can only be put together at the same size
         card.whole.Bind(w, h);
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, card.scene.frame);
         glBlitFramebuffer(0, 0, w, h, 0, 0, w, h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-        from = card.whole.frame;
+        from = card.whole.texture;
     }
     Graphics::BindFrame();
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
-    glBlitFramebuffer(0, 0, w, h, 0, 0, Graphics::Width(), Graphics::Height(), GL_COLOR_BUFFER_BIT,
-                      shrunk ? GL_LINEAR : GL_NEAREST);
+    if (shrunk) return Fill(WidenProgram, from);  // takes a quarter less than a copy that widens
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, card.scene.frame);
+    glBlitFramebuffer(0, 0, w, h, 0, 0, w, h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 void FinishScene(bool soften, bool shine) {
     const int w = Graphics::Width(), h = Graphics::Height();
+    glBindVertexArray(card.emptyArray);
     if (SceneIsApart()) LayIntoPicture();
     Graphics::BindFrame();
-    glBindVertexArray(card.emptyArray);
     if (soften) {
         card.whole.Bind(w, h);
         glBlitFramebuffer(0, 0, w, h, 0, 0, w, h, GL_COLOR_BUFFER_BIT, GL_NEAREST);

@@ -71,7 +71,9 @@ struct SceneRenderer::Pass {
     View view;
     Vec3 toSun;
     int lampBits = 0;
-    bool mapped = false;             ///< there is a shadow map
+    bool mapped = false;  ///< there is a shadow map
+    Color fog;
+    bool outlined = true;
     int x = 0, y = 0, w = 0, h = 0;  ///< the camera's part of the scene, in pixels
 
     void Start(const Object* eye);
@@ -83,6 +85,10 @@ struct SceneRenderer::Pass {
     void AddTo(Fingerprint& print) const;
     /// All that comes before the scene's frame is drawn into. False when the camera fills no pixel.
     bool Prepare(Camera& camera);
+    /// Nothing is left of what was in the frame before.
+    bool FillsAll(const Camera& camera) const;
+    /// No sky is in sight, only what lies below the horizon.
+    bool LooksDown() const;
     void Draw(Camera& camera);
     void DrawShadowMap();
     /// The picture in pixels, of the frame that is drawn into.
@@ -143,6 +149,7 @@ void SceneRenderer::Pass::Light(const Air& air, const engine::Light* sun, bool w
     const Color a = air.ambient;
     view.ambientHigh = Squared({a.r * 1.25f, a.g * 1.25f, a.b * 1.25f, 1});
     view.ambientLow = Squared({a.r * 0.85f, a.g * 0.78f, a.b * 0.72f, 1});
+    fog = air.fog;
     view.fogColor = LightOf(air.fog, list.perspective_ ? 1.0f : 0.0f);
     view.fogRange = {list.perspective_ ? air.fogStart : 1e9f, 1 / std::max(air.fogEnd - air.fogStart, 0.01f),
                      0, 0};
@@ -324,7 +331,7 @@ void SceneRenderer::Pass::DrawSolids() {
         for (end = first + 1; end < solids.size() && solids[end].turn == turn;) end++;
         if (turn == DrawList::Turn::Through) DrawThrough(first, end);
         const size_t lit = DrawSolids(first, end);
-        if (turn == DrawList::Turn::Others) continue;
+        if (turn == DrawList::Turn::Others || (turn == DrawList::Turn::Figures && !outlined)) continue;
         // An outline is the back of each shape, a little larger.
         glCullFace(GL_FRONT);
         DrawShapesWith(InkProgram, first, lit);
@@ -388,7 +395,7 @@ void SceneRenderer::Pass::DrawClears() {
         } else {
             glDisable(GL_CULL_FACE);
             glBindVertexArray(card.cornerArray);
-            glUseProgram(ProgramFor(FlatProgram));
+            glUseProgram(ProgramFor(c.texture ? PictureProgram : FlatProgram));
             glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(count / 4 * 6), GL_UNSIGNED_INT,
                            reinterpret_cast<const void*>(drawnIndices * 4));
             drawnIndices += count / 4 * 6;
@@ -431,7 +438,7 @@ void SceneRenderer::DrawCameras() {
         if (!pass.Prepare(*camera)) continue;
         BindScene();
         // Not before the first shadow map: a frame that is left and bound again is filled twice.
-        if (!std::exchange(begun, true)) clear(Color::Black);
+        if (!std::exchange(begun, true) && !pass.FillsAll(*camera)) clear(Color::Black);
         pass.Draw(*camera);
     }
     if (!begun) return clear(Color::Black);
@@ -450,6 +457,8 @@ void SceneRenderer::Pass::Gather(Camera& camera, int h) {
         }
 
     Start(&camera.Owner());
+    // With few pixels they are ragged, and only the player's own hero keeps his.
+    outlined = wanted.quality != SceneQuality::Low;
     const Mat4 projection = camera.Projection();
     Look(projection * camera.View(), projection.m[5] * static_cast<float>(h) / 2, !camera.orthographic);
     const float across = camera.orthographic ? 0 : 1;  // without perspective all rays go the same way
@@ -489,18 +498,36 @@ bool SceneRenderer::Pass::Prepare(Camera& camera) {
     return true;
 }
 
+bool SceneRenderer::Pass::FillsAll(const Camera& camera) const {
+    return (camera.clear == ClearKind::Sky || camera.clear == ClearKind::Color) && x <= 0 && y <= 0 &&
+           x + w >= SceneWidth() && y + h >= SceneHeight();
+}
+
+bool SceneRenderer::Pass::LooksDown() const {
+    if (!list.perspective_) return false;
+    for (int corner = 0; corner < 4; corner++) {
+        const Vec4 &right = view.axisRight, &up = view.axisUp, &ahead = view.axisForward;
+        const float a = corner & 1 ? 1.0f : -1.0f, b = corner & 2 ? 1.0f : -1.0f;
+        const Vec3 way{ahead.x + right.x * a + up.x * b, ahead.y + right.y * a + up.y * b,
+                       ahead.z + right.z * a + up.z * b};
+        if (way.y > -0.05f * Length(way)) return false;
+    }
+    return true;
+}
+
 void SceneRenderer::Pass::Draw(Camera& camera) {
     glViewport(x, y, w, h);
     glEnable(GL_SCISSOR_TEST);
     glScissor(x, y, w, h);
+    const bool sky = camera.clear == ClearKind::Sky && !LooksDown();  // below the horizon it is all fog
     if (camera.clear != ClearKind::Nothing) {
-        const Color c = camera.background;
+        const Color c = camera.clear == ClearKind::Sky ? fog : camera.background;
         glClearColor(c.r, c.g, c.b, 1);
         glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT |
-                (camera.clear == ClearKind::Color ? GL_COLOR_BUFFER_BIT : 0));
+                (sky || camera.clear == ClearKind::Depth ? 0 : GL_COLOR_BUFFER_BIT));
     }
     DrawSolids();
-    if (camera.clear == ClearKind::Sky) {
+    if (sky) {
         glDisable(GL_CULL_FACE);
         glDepthMask(GL_FALSE);
         glBindVertexArray(card.emptyArray);
@@ -521,6 +548,7 @@ void SceneRenderer::Pass::Draw(Camera& camera) {
 void SceneRenderer::Pass::Gather(const std::vector<Renderer*>& renderers, const Mat4& toPixels) {
     const auto width = static_cast<float>(Graphics::Width()), height = static_cast<float>(Graphics::Height());
     Start(nullptr);
+    outlined = true;
     const float scale = std::max(toPixels.m[5], 0.001f);
     const float deep =
         3000 * scale;  // what is farther than 3000 units before or behind the screen is cut off

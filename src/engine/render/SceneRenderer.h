@@ -19,7 +19,7 @@ enum class ShadowKind {
 };
 
 enum class SceneQuality {
-    Low,     ///< half as many pixels each way, no shadows of the sun
+    Low,     ///< half as many pixels each way, no shadows of the sun, hardly an outline
     Middle,  ///< all pixels, no shadows of the sun
     High     ///< shadows, and smooth edges where a graphics card draws
 };

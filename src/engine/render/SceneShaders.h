@@ -89,8 +89,11 @@ out vec2 atPart;
 out vec3 lit, loss, atShadow;  // loss: what a shadow takes away
 #endif
 #ifdef GROUND  // level, so that this needs no pixel either
-out vec3 air, sunny, inShadow;
+flat out vec3 air, sunny;
+out vec3 inShadow;
 out vec2 farOff;  // how deep in fog, how much shadows count
+flat out vec4 lensHere;  // the same everywhere; where the processor draws, a pixel that asks the block for it
+flat out vec3 fogHere;   // pays more than for a texture
 #endif
 void main() {
     vec4 p = vec4(place, 1.0);
@@ -122,7 +125,12 @@ void main() {
 #ifdef GROUND
     n = normalize(normalWorld);
     air = Air(n);
+    lensHere = lens;
+    fogHere = fogColor.rgb;
     sunny = sunColor.rgb * Sunny(n);
+#ifndef SHADOWS
+    air += sunny;
+#endif
     inShadow = InMap(atWorld, n);
     float depth = dot(atWorld - eye.xyz, axisForward.xyz);
     farOff = vec2((depth - fogRange.x) * fogRange.y, 5.0 - 5.0 * depth * axisForward.w);
@@ -206,8 +214,11 @@ float Sunlit(vec3 at) {  // the map's edge is empty, so what lies outside is lit
 }
 #endif
 #ifdef GROUND
-in vec3 air, sunny, inShadow;
+flat in vec3 air, sunny;
+in vec3 inShadow;
 in vec2 farOff;
+flat in vec4 lensHere;
+flat in vec3 fogHere;
 uniform sampler2D pattern;
 #endif
 out vec4 result;
@@ -236,7 +247,7 @@ void main() {
     base *= Linear(texture(picture, atPart).rgb);
 #endif
     // It darkens and cools towards the picture's edges, which leads the eye to the middle.
-    vec2 aside = gl_FragCoord.xy * lens.xy + lens.zw;
+    vec2 aside = gl_FragCoord.xy * lensHere.xy + lensHere.zw;
     base *= 1.0 - min(dot(aside, aside), 0.2) * vec3(2.7, 2.5, 1.9);
     vec3 light = air;
 #if LAMPS > 0
@@ -244,10 +255,8 @@ void main() {
 #endif
 #ifdef SHADOWS
     light += sunny * mix(1.0, Sunlit(inShadow), clamp(farOff.y, 0.0, 1.0));
-#else
-    light += sunny;
 #endif
-    result = vec4(Shown(mix(base * light, fogColor.rgb, clamp(farOff.x, 0.0, 1.0))), 1.0) * baseColor.a;
+    result = vec4(Shown(mix(base * light, fogHere, clamp(farOff.x, 0.0, 1.0))), 1.0) * baseColor.a;
 }
 #else
 void main() {
@@ -327,20 +336,25 @@ void main() {
     gl_Position = toClip * vec4(place, 1.0);
 }
 )";
+/// Those with a picture are drawn apart: where the processor draws, no pixel can leave a part of this out.
+inline constexpr const char* kPicturePixel = R"(
+in vec2 atPart;
+in vec4 tint;
+uniform sampler2D picture;
+out vec4 result;
+void main() {
+    vec4 texel = texture(picture, atPart);
+    result = vec4(texel.rgb * texel.a, texel.a) * tint;
+}
+)";
 inline constexpr const char* kFlatPixel = R"(
 in vec2 atPart;
 in vec4 tint;
 flat in uint kind;
-uniform sampler2D picture;
 out vec4 result;
 void main() {
     uint form = kind & 7u;
     float a = 1.0;
-    if (form == 0u) {
-        vec4 texel = texture(picture, atPart);
-        result = vec4(texel.rgb * texel.a, texel.a) * tint;
-        return;
-    }
     vec2 at = atPart * 2.0 - 1.0;
     float d = dot(at, at);
     if (form == 1u) { a = max(1.0 - d, 0.0); a *= a; }
@@ -351,7 +365,7 @@ void main() {
     else if (form == 3u) a = smoothstep(0.45, 0.8, d) * (1.0 - smoothstep(0.8, 1.0, d));
     else if (form == 4u) { vec2 q = abs(at); a = max(1.0 - d, 0.0) * clamp(0.06 / (q.x * q.y * 4.0 + 0.05), 0.0, 1.0); }
     else if (form == 5u) { float side = abs(at.y); a = 1.0 - side * side; }
-    else { float outer = atPart.y; a = outer * outer * (1.0 - smoothstep(0.93, 1.0, outer)); }
+    else if (form == 6u) { float outer = atPart.y; a = outer * outer * (1.0 - smoothstep(0.93, 1.0, outer)); }
     result = tint * a;
 }
 )";
@@ -420,6 +434,21 @@ out vec4 result;
 void main() { result = texelFetch(picture, ivec2(gl_FragCoord.xy) - ivec2(left, 0), 0) * fade; }
 )";
 
+/// The scene, drawn smaller, over the whole picture.
+inline constexpr const char* kWidenVertex = R"(
+noperspective out vec2 part;
+void main() {
+    part = vec2((gl_VertexID & 1) * 2, gl_VertexID & 2);
+    gl_Position = vec4(part * 2.0 - 1.0, 0.0, 1.0);
+}
+)";
+inline constexpr const char* kWidenPixel = R"(
+noperspective in vec2 part;
+uniform sampler2D picture;
+out vec4 result;
+void main() { result = texture(picture, part); }
+)";
+
 /// Softens the steps along edges, where the picture was drawn without samples.
 inline constexpr const char* kSoftenPixel = R"(
 uniform sampler2D picture;
@@ -462,8 +491,8 @@ void main() {
     int piece = gl_VertexID / 6, corner = gl_VertexID % 6;
     vec2 low = vec2(piece % 32, piece / 32);
     vec3 most = vec3(0.0);
-    for (int i = 0; i < 16; i++)
-        most = max(most, textureLod(picture, (low + vec2(i % 4, i / 4) / 3.0) / vec2(32.0, 18.0), 0.0).rgb);
+    for (int i = 0; i < 9; i++)
+        most = max(most, textureLod(picture, (low + vec2(i % 3, i / 3) / 2.0) / vec2(32.0, 18.0), 0.0).rgb);
     vec2 side = vec2(corner == 1 || corner == 2 || corner == 4, corner == 2 || corner == 4 || corner == 5);
     part = (low + (max(most.r, max(most.g, most.b)) > 0.01 ? side : vec2(0.0))) / vec2(32.0, 18.0);
     gl_Position = vec4(part * 2.0 - 1.0, 0.0, 1.0);

@@ -3,7 +3,6 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/SkillData.h"
 #include "heropanels/ui/GetHeroWindowManager.h"
-#include "hub/ui/MainPanelManager.h"
 #include "items/Deals.h"
 #include "recharge/Offers.h"
 #include "recharge/PayManager.h"

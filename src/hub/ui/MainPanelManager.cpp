@@ -1,44 +1,41 @@
 #include "hub/ui/MainPanelManager.h"
 
-#include "engine/storage/Preferences.h"
-#include "engine/ui/Controls.h"
+#include "events/AchievementDataManager.h"
+#include "events/festival/DiamondReturn.h"
+#include "events/festival/LuckyBags.h"
 #include "events/festival/ui/FestivalActivity_CenterManager.h"
-#include "events/festival/ui/NewYearPages.h"
 #include "events/web/ActivitySystem.h"
+#include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/RoleDataManager.h"
-#include "heroes/ShownHero.h"
-#include "hub/TutorialStepAnaly.h"
-#include "hub/ui/town/TownCamera.h"
+#include "hub/TownLessons.h"
+#include "hub/ui/AchievementManager.h"
+#include "hub/ui/town/SummonStage.h"
 #include "hub/ui/town/TownWays.h"
-#include "items/ItemsManager.h"
-#include "items/VipTowerSys.h"
-#include "items/shop/ui/AllChectManager.h"
+#include "items/GiftDataManager.h"
+#include "modes/ui/DailyTask_Window.h"
+#include "modes/ui/DravikMainPanel.h"
+#include "recharge/Offers.h"
+#include "recharge/ui/AdsMainManager.h"
 #include "recharge/ui/ChargeRebate.h"
-#include "save/MPlayerPrefs.h"
+#include "recharge/ui/GiftCenterWindow.h"
+#include "recharge/ui/MembersGift.h"
 #include "save/PlayerDataManager.h"
 #include "save/SaveDataManager.h"
 #include "sdk/LBaseData.h"
 #include "sdk/LChannelID.h"
 #include "sdk/SendData.h"
 #include "sdk/ZRVSDK.h"
+#include "sdk/pay/LMonthGiftManager.h"
 #include "shell/NewFunction.h"
 #include "shell/Scene3DManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/base/MyExtendScript.h"
-#include "shell/base/Settings.h"
-#include "shell/ui/DoSth.h"
 #include "shell/ui/UIManagerBase.h"
+#include "skins/shop/ui/SkinShopManager.h"
 
 FIELDS(MainPanelManager, BasePanel<MainPanelManager>) {
     FIELD(isTest);
-    FIELD(HeadImage);
-    FIELD(headBoxBG);
-    FIELD(EXP);
-    FIELD(Name);
-    FIELD(Level);
-    FIELD(vipLevel);
     FIELD(rankPanelButton);
     FIELD(FestivalButton);
     FIELD(androidOnly);
@@ -56,7 +53,6 @@ FIELDS(MainPanelManager, BasePanel<MainPanelManager>) {
     FIELD(ShopHint);
     FIELD(JourenyHint);
     FIELD(AchHint);
-    FIELD(vipRedPoint);
     FIELD(giftCenterDot);
     FIELD(welfareCenterDot);
     FIELD(dailyTaskRedDot);
@@ -64,94 +60,43 @@ FIELDS(MainPanelManager, BasePanel<MainPanelManager>) {
     FIELD(backpackRedDot);
     FIELD(festivalRedPoint);
     FIELD(newSkinTip);
-    FIELD(Teach22);
-    FIELD(Teach33_1);
-    FIELD(SecondStarTeach);
-    FIELD(Teach34_1);
-    FIELD(Teach25_2_1);
-    FIELD(teach_hangkong);
-    FIELD(TutorialUITrigger);
     OPERATION(CloseChatwindow);
-    OPERATION(OpneHerosHeroTourism);
 }
 
-namespace {
+static constexpr int kActivityPage = 1;
+static constexpr int kSnapshotPercent = 10;
 
-constexpr int kActivityPage = 1;
-constexpr int kSnapshotPercent = 10;
-
-/// Numbers in UIGameManager::Teach.
-constexpr int kJourneyTutorial = 13, kSummonTutorial = 19, kSuperSummonTutorial = 20;
-
-/// For a player who left between the first win and the summon that it pays for.
-constexpr int kHesker = IdOf(AllItems::HeskerHero);
-
-void SummonSecondHero() {
-    constexpr int kFragments = 10;
-    if (MainPanelManager::GetTutorial("autoGet") == 0) {
-        // The win panel's own summon has taken them already when the hero is owned.
-        if (!RoleDataManager::Instance()->IsOwnRole(kHesker))
-            ItemsManager::UseItem(
-                AllItems::HeskerFragment, kFragments, {}, [] {}, LPayReason::BuyItem, 0, 1, true);
-        MainPanelManager::SetTutorial("autoGet", 1);
-    }
-    RoleDataManager::Instance()->RoleActivation(kHesker, 1, 1);
-}
-
-}  // namespace
-
-int MainPanelManager::Progress() { return PlayerDataManager::Instance()->Player.Scene; }
-bool MainPanelManager::HasPopUp() { return !UIManagerBase::Instances->JudgeHavePopUpWindow().empty(); }
-bool MainPanelManager::OwnsHero(int id) { return RoleDataManager::Instance()->IsOwnRole(id); }
+static int StoryProgress() { return PlayerDataManager::Instance()->Player.Scene; }
+static bool OwnsHero(AnyItem id) { return RoleDataManager::Instance()->IsOwnRole(IdOf(id)); }
 
 // ---- Showing and hiding
 
-/// Pop-ups and tutorials hold each other back, so their order matters.
+void MainPanelManager::_Awake() { AdsMainManager::Closed.Add(this, &MainPanelManager::OpenFirstActivity); }
+
+/// Pop-ups and lessons hold each other back, so their order matters.
 void MainPanelManager::_OnEnable() {
+    IsExistence = true;
+    IsFromGetHeroPanel = false;
     Ref<UIGameManager> hub = UIGameManager::Instance();
     if (!isPassedThrough) hub->IsOpenActivityWindow(kActivityPage);
     hub->SetCover_MainMask(false);
-    ShowChannelButtons();
-    HeadImage->Owner().Get<Button>()->SetInteractable(false);
-    CallLater("SetHeadImageButton", 1, 0, [this] { SetHeadImageButton(); });
-    // The lessons' trigger lies over the summon stage, and its mask in the town.
-    TutorialUITrigger[0]->Get<SetTrueOrNot>()->sthToTrueOrNot[0].Sth = Scene3DManager::Instance()->MaskObject;
     hub->ShowConsumeAndSetting(true);
     if (!isPassedThrough) hub->JudgeOpenNFuntion();
     UIManagerBase::Instances->CleanUIPanel();
     hub->SetReturnButton(false);
+    ShowChannelButtons();
 
-    if (HasPopUp())
-        StartRoutine(TeachWhenAlone());
-    else
-        PlayDueTutorial();
-    IsFromGetHeroPanel = false;
-    IsMainPanel = true;
-    ShowJourenyHint();
-    IsExistence = true;
-    OpenFiveStar();
-    if (!OpenMianAds() && !hub->isSpecialChannel()) OpenFirstActivity();
-    OfferMonthCard();
+    Owner().Get<TownLessons>()->Begin();
+    AchievementDataManager::Instance()->CheckHeroJourney();
+    offers.journeyMayOpen = true;
+    for (int turn = 0; turn < TownOffers::kTurns; turn++) Bring(static_cast<TownOffers::Turn>(turn));
+
     SendData::SendDatas(kSnapshotPercent);
-    NewYearLuckyBagManager::DailyAddBless();
-    NewYearDiamondReturnManager::UpdateLoginDayNum();
-    if (TimeDataManager::isServerTime && !HasPopUp() && Settings::Int("signInPopUp", 1)) AutoPopUpDaySign();
-}
-
-void MainPanelManager::Draw() {
-    ShowProfile();
-    ShowHints();
-    ShowOffers();
-    activityIcon->SetOn(ActivitySystem::HaveActivity().has_value());
-    tournament->SetOn(IsOpenAt(NewFunction::PVP, Progress()));
-    dailyTaskButton->SetOn(TimeDataManager::Instance()->GetTotalGameDay() > 0);
-    second = ChargeRebate::GetRemainMinutes() * 60.0;
-    chargeRebates->SetOn(second > 0);
+    LuckyBags::DailyAddBless();
+    DiamondReturn::UpdateLoginDayNum();
 }
 
 void MainPanelManager::_OnDisable() {
-    CancelAllCalls();
-    StopAllRoutines();
     UIGameManager::SetReturnButton(true);
     IsExistence = false;
 }
@@ -160,6 +105,41 @@ void MainPanelManager::OnFrame() {
     if (SaveDataManager::returnUpdate) return;
     if (second > 0) second -= Time::RealDelta();
     if (second <= 0) chargeRebates->SetOn(false);
+}
+
+PanelName MainPanelManager::CheckCondition(PanelName name) {
+    return CheckGates(name, isTest ? std::numeric_limits<int>::max() : StoryProgress());
+}
+
+// ---- What comes by itself
+
+bool MainPanelManager::HasPopUp() { return !UIManagerBase::Instances->JudgeHavePopUpWindow().empty(); }
+
+void MainPanelManager::Bring(TownOffers::Turn turn) {
+    if (isPassedThrough) return;
+    TownOffers::Above above;
+    ParseEnum(UIManagerBase::Instances->JudgeHavePopUpWindow(), above.popUp);
+    Ref<Object> notice = UIManagerBase::Instances->Find(PanelName::OpenNewFunctions_Window);
+    above.announces = notice && notice->IsOn();
+
+    const PanelName due = offers.Take(turn, above);
+    if (due == PanelName::Null) return;
+    if (due == PanelName::ActivityDravik_Window) return DravikActivityWindow::ShowFirstOffer(*this);
+    if (due == PanelName::AdsMain_Window && above.popUp != PanelName::Null &&
+        above.popUp != PanelName::FiveStar_Window) {
+        MDebug::Log("关闭前面打开界面");
+        HidePanel(above.popUp);
+    }
+    ShowPanel(due);
+}
+
+// ---- Buttons and dots
+
+void MainPanelManager::Draw() {
+    ShowHints();
+    ShowOffers();
+    tournament->SetOn(IsOpenAt(NewFunction::PVP, StoryProgress()));
+    dailyTaskButton->SetOn(TimeDataManager::Instance()->GetTotalGameDay() > 0);
 }
 
 void MainPanelManager::ShowChannelButtons() {
@@ -176,79 +156,48 @@ void MainPanelManager::ShowChannelButtons() {
     if (LChannelID::IsOppo()) signOppoButton->SetOn(true);
 }
 
-void MainPanelManager::ShowProfile() {
-    Ref<PlayerDataManager> profile = PlayerDataManager::Instance();
-    HeadImage->sprite = UIGameManager::RoleIcon[profile->Player.icon];
-    Name->SetText(profile->Player.PlayerName);
-    int needed = profile->getLevelUpExp();
-    EXP->fillAmount = needed > 0 ? static_cast<float>(profile->Player.Exp) / static_cast<float>(needed) : 1;
-    Level->SetText(NumberText(profile->Player.Level));
-    vipLevel->SetText(NumberText(VipTowerSys::VipLevel()));
-    MyExtendScript::SetSprite(headBoxBG,
-                              UIGameManager::headBoxSprite(VipTowerSys::GetCurrentVipInfo().headBox));
+void MainPanelManager::ShowHints() {
+    Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
+    BtnJoureny->SetOn(!journey->IsEndJoureny());
+    JourenyHint->SetOn(journey->IsStepDone());
+    AchHint->SetOn(AchievementManager::CheckAch(true, 0));
+    ShopHint->SetOn(UIGameManager::IsFreeBuy());
+    newSkinTip->SetOn(SkinShopManager::IsNew());
 }
 
-void MainPanelManager::SetHeadImageButton() { HeadImage->Owner().Get<Button>()->SetInteractable(true); }
-
-// ---- Tutorials
-
-/// A speech below a window can't be read.
-Routine MainPanelManager::TeachWhenAlone() {
-    co_await Until([] { return !HasPopUp(); });
-    PlayDueTutorial();
+void MainPanelManager::ShowOffers() {
+    activityIcon->SetOn(ActivitySystem::HaveActivity().has_value());
+    second = ChargeRebate::GetRemainMinutes() * 60.0;
+    chargeRebates->SetOn(second > 0);
+    firstChargeObject->SetOn(!OwnsHero(Offers::kYorren));
+    androidOnly->SetOn(!OwnsHero(Offers::kIsembar));
+    membersGiftButton->SetOn(MembersGift::GetIsBuyMonthCard() ||
+                             (LMonthGiftManager::MonthGiftType() == MonthGiftTypeEnum::CM &&
+                              LBaseData::GetServerParamI("IsShowCMMonthlyGift", 0) == 1));
 }
 
-/// The first test that starts a tutorial stops the rest.
-void MainPanelManager::PlayDueTutorial() {
-    auto due = [](const char* key, int value) {
-        return !TutorialStepAnaly::TutorialPlaying && GetTutorial(key) == value;
-    };
-    if (due("teach22", 0)) TutorialStepAnaly::BeginTutorial(Teach22);
-    if (due("Teach15", 1)) {
-        SetTutorial("Teach15", 2);
-        const auto& team =
-            UIGameManager::Instance()->ToPlayRole;  // the lesson points at Hesker's place in it
-        if (team.back() && team.back()->BaseID() == kHesker)
-            TutorialStepAnaly::BeginTutorial(SecondStarTeach);
-    }
-    if (due("Teach18", 1)) {
-        UIGameManager::ToPlayTutorial(kSummonTutorial);
-        AllChectManager::ResetTeach();
-        SetTutorial("Teach18", 2);
-    }
-    if (due("Teach20", 1)) {
-        SetTutorial("Teach20", 2);
-        UIGameManager::ToPlayTutorial(kSuperSummonTutorial);
-    }
-    if (due("teach22", 1) && due("Teach12", 0)) TutorialStepAnaly::BeginTutorial(Teach33_1);
-    if (due("Teach12", 2)) TutorialStepAnaly::BeginTutorial(Teach34_1);
-    if (due("Teach11", 1) && GetTutorial("Teach12") != 1) {
-        SummonSecondHero();
-        TutorialStepAnaly::BeginTutorial(Teach25_2_1);
-    }
-    if (due("teach22", 1) && due("Teach12", 3) && due("Teach11", 2)) {
-        MDebug::Log("点击卢玛之旅成就");
-        UIGameManager::ToPlayTutorial(kJourneyTutorial);
+bool MainPanelManager::CanShowWelfareCenterDot() { return WelfareCenterWindow::CanShowRedDot(); }
+bool MainPanelManager::CanShowdailyTaskDot() { return DailyTask_Window::CanShowRedpoint(); }
+
+/// Offers and events also call it during battles, when the town is not there.
+void MainPanelManager::SetRedPoint() {
+    try {
+        giftCenterDot->SetOn(GiftCenterWindow::CanShowRedDot());
+        welfareCenterDot->SetOn(CanShowWelfareCenterDot());
+        if (Scene3DManager::Instance()) Owner().Get<SummonStage>()->SetShowFreeCallHero();
+        dailyTaskRedDot->SetOn(CanShowdailyTaskDot());
+        teamPanelRedDot->SetOn(CanShowTeamPanelDot());
+        backpackRedDot->SetOn(GiftDataManager::Instance()->HavePackToOpen());
+        festivalRedPoint->SetOn(FestivalActivity_CenterManager::CanShowRedDot() &&
+                                FestivalActivity_CenterManager::HaveActivity());
+    } catch (const std::exception& error) {
+        MDebug::Log("the town's red points stay as they are", error);
     }
 }
 
-void MainPanelManager::OpenAllTrigger(bool Open) {
-    for (auto& trigger : TutorialUITrigger) trigger->SetOn(Open);
-    if (!Open && IsExistence)
-        Owner().Get<TownCamera>()->CalculCameraSamllVB();  // the hero comes back onto the summon stage
-}
-
-void MainPanelManager::ToPlayTutorial(Ref<Object> teach) {
-    TutorialStepAnaly::BeginTutorial(teach->Get<TutorialSystem>());
-}
-void MainPanelManager::StartHomeTeach() { TutorialStepAnaly::BeginTutorial(teach_hangkong); }
-
-// ---- Ways to the features
-
-PanelName MainPanelManager::CheckCondition(PanelName name) {
-    return CheckGates(name, isTest ? std::numeric_limits<int>::max() : Progress());
-}
+// ---- For other panels
 
 void MainPanelManager::GotoPVP() { Owner().Get<TownWays>()->Run("GotoPVP"); }
 void MainPanelManager::GotoPlot() { Owner().Get<TownWays>()->Run("GotoPlot"); }
 void MainPanelManager::OpenHomeScene() { Owner().Get<TownWays>()->OpenHomeScene(); }
+void MainPanelManager::OpenAllTrigger(bool Open) { Owner().Get<TownLessons>()->OpenAllTrigger(Open); }

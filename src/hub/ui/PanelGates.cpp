@@ -4,6 +4,7 @@
 #include "recharge/rows/ChargingData.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
+#include "shell/NewFunction.h"
 #include "shell/TimeDataManager.h"
 #include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
@@ -33,18 +34,23 @@ PanelName PanelBase::CheckCondition(PanelName name) {
 }
 
 PanelName PanelBase::CheckGates(PanelName name, int progress) {
+    using Closed = CueNotOFuntionManager;
     struct Gate {
         PanelName name;
-        int progress, notice;
+        NewFunction function;
+        int notice;
     };
-    static const Gate gates[] = {
-        {PanelName::ScienceTechnologyPanel, 8, 4}, {PanelName::WPlasmaTowerPanel, 15, 0},
-        {PanelName::WPolicePanel, 19, 2},          {PanelName::BossSelectPanel, 19, 2},
-        {PanelName::WPrisonPanel, 6, 3},           {PanelName::AirportPanel, 24, 1}};
-    for (auto& gate : gates)
-        if (gate.name == name) return progress >= gate.progress ? name : Notice(gate.notice);
+    static constexpr Gate kGates[] = {
+        {PanelName::WPrisonPanel, NewFunction::Prison, Closed::Prison},
+        {PanelName::ScienceTechnologyPanel, NewFunction::TechBureau, Closed::TechBureau},
+        {PanelName::WPlasmaTowerPanel, NewFunction::SparkTower, Closed::SparkTower},
+        {PanelName::WPolicePanel, NewFunction::GuardDuty, Closed::GuardTeam},
+        {PanelName::BossSelectPanel, NewFunction::GuardDuty, Closed::GuardTeam},
+        {PanelName::AirportPanel, NewFunction::Airport, Closed::Airport}};
+    for (auto& gate : kGates)
+        if (gate.name == name) return IsOpenAt(gate.function, progress) ? name : Notice(gate.notice);
     if (name != PanelName::PvpSelectPanel || TutorialState::TutorialPlaying) return name;
-    if (progress < 10) return Notice(5);
+    if (!IsOpenAt(NewFunction::PVP, progress)) return Notice(Closed::Pvp);
     if (!LTolvane::IsOnline() || !TimeDataManager::isServerTime) {
         Tell("No internet connection, please try again!");
         return PanelName::Null;

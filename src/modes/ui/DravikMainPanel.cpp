@@ -111,6 +111,12 @@ void DravikActivityWindow::BtnOfExit() {
     if (toNext) ShowNextOffer(*this);
 }
 
+void DravikActivityWindow::ShowFirstOffer(PanelBase& from) {
+    if (Owns(HeroIds::kDravik)) return ShowNextOffer(from);
+    OnShow(true);
+    from.ShowPanel(PanelName::ActivityDravik_Window);
+}
+
 void DravikActivityWindow::ShowNextOffer(PanelBase& from) {
     if (!Owns(HeroIds::kZirel)) {
         GetZLWindow::OnShow(true);

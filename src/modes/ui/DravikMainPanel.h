@@ -38,7 +38,8 @@ class DravikActivityWindow : public BasePanel<DravikActivityWindow> {
 public:
     inline static bool toNext = false;  ///< another offer follows when it closes
     static void OnShow(bool next) { toNext = next; }
-    /// What comes after this offer, or in its place for one who owns Dravik.
+    /// This offer, or the next one for a player who owns Dravik.
+    static void ShowFirstOffer(PanelBase& from);
     static void ShowNextOffer(PanelBase& from);
 
     Ref<Object> lockShow, unlockShow;

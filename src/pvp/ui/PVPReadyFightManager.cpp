@@ -3,10 +3,12 @@
 #include "data/DataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/HeroViews.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
 #include "net/replies/Reply.h"
 #include "pvp/PVPDataManager.h"
+#include "pvp/PvpOffers.h"
 #include "pvp/ui/PVPBuyChallengeNum.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
@@ -144,15 +146,11 @@ void PVPReadyFightManager::InitFindEnemy(const UserData& data) {
 void PVPReadyFightManager::SetEnemyInfo(const UserData& data) { EnemyInfo->Show(data); }
 
 void PVPReadyFightManager::BtnOfFindEnemy() {
-    constexpr int kDrawInTheLog = 100001, kPriceStep = 500;
-    if (userDataList.empty() || yetClick) return;
-    if (!ItemsManager::UseItem(AllItems::Gold, NeedGold, {}, {}, LPayReason::BuyItem, kDrawInTheLog, 1, true))
-        return;
+    if (userDataList.empty() || yetClick || !Deals::Buy(PvpOffers::Opponent(NeedGold))) return;
     int drawn = Random::Range(0, userDataList.Count());
     if (drawn == CurrentEnemyId) drawn = drawn > 0 ? drawn - 1 : std::min(1, userDataList.Count() - 1);
     CurrentEnemyId = drawn;
     EnemyUID = userDataList[drawn].uid;
-    PVPDataManager::SaveGold(NeedGold + kPriceStep);
     PVPDataManager::SaveEnemyUID(EnemyUID);
     InitFindEnemy(userDataList[drawn]);
 }

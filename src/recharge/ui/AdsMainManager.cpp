@@ -1,10 +1,7 @@
 #include "recharge/ui/AdsMainManager.h"
 
 #include "engine/ui/Label.h"
-#include "hub/ui/MainPanelManager.h"
-#include "items/DailyCount.h"
 #include "items/Deals.h"
-#include "recharge/VideoRewards.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(AdsMainManager, BasePanel<AdsMainManager>) {
@@ -25,15 +22,6 @@ static void ShowRewards(OfferGoods& row, const List<GoodsInfo>& rewards) {
 
 // ---- The daily gift
 
-static DailyCount IsPlay("adsp");
-
-static void NextOfferOfTheHub() {
-    if (auto hub = MainPanelManager::Instance()) hub->OpenFirstActivity();
-}
-
-int AdsMainManager::GetPlayStatus() { return IsPlay; }
-void AdsMainManager::SaveData(int yetPlay) { IsPlay = yetPlay; }
-
 void AdsMainManager::_OnEnable() {
     if (rewardList.empty()) rewardList = VideoRewards::DrawDailyGift();
     ShowRewards(*rewardUIList, rewardList);
@@ -43,14 +31,14 @@ void AdsMainManager::BtnPlay() {
     auto watched = [] {
         SaveData(1);
         UIManagerBase::Instances->HidePanel(PanelName::AdsMain_Window);
-        Deals::Give(rewardList, OUTPUTTYPE::Video, NextOfferOfTheHub);
+        Deals::Give(rewardList, OUTPUTTYPE::Video, [] { Closed(); });
     };
     VideoPlayManager::PlayVideo(VideoPosEnum::Opening, watched, VideoPosEnumAndroid::Opening);
 }
 
 void AdsMainManager::BtnOfExit() {
     HidePanelSelf();
-    NextOfferOfTheHub();
+    Closed();
 }
 
 // ---- The pillar of light

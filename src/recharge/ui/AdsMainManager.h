@@ -1,18 +1,18 @@
 // Three rewards, drawn by chance, for one video.
 #pragma once
+#include "recharge/VideoRewards.h"
 #include "recharge/ui/OfferViews.h"
 
 using AdsRewardUI = OfferGoods;
 using LightVariationItemUI = OfferGoods;
 
-/// AdsMain_Window: once a day, when the hub opens.
-class AdsMainManager : public BasePanel<AdsMainManager> {
+/// AdsMain_Window: the daily gift.
+class AdsMainManager : public BasePanel<AdsMainManager>, public DailyVideoGift {
 public:
+    inline static Event<> Closed;  ///< the gift was taken or left: the town's next offer may come
+
     Ref<AdsRewardUI> rewardUIList;
 
-    /// 1 when today's gift was taken.
-    static int GetPlayStatus();
-    static void SaveData(int yetPlay);
     void BtnPlay();
     void BtnOfExit();
 

@@ -3,7 +3,6 @@
 
 #include "engine/ui/Controls.h"
 #include "heropanels/ui/fragments/GetHeroFragmentManager.h"
-#include "items/DailyCount.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/ui/GiftCenterWindow.h"
 #include "recharge/ui/MonthCardGift.h"
@@ -31,7 +30,6 @@ FIELDS(MonthCardGift, BasePanel<MonthCardGift, PausingPanel>) { OPERATION(BtnIfB
 namespace {
 
 constexpr int kDiamondCard = MonthCardSystem::kDiamondCard, kFragmentCard = MonthCardSystem::kFragmentCard;
-DailyCount shownToday("mcg");
 
 void ChooseFragments() {
     GetHeroFragmentManager::OnShow(GetHeroFragmentManager::kMonthCard);
@@ -117,14 +115,6 @@ void MonthCardManager::BtnGetCard(int ID) {
 }
 
 // ---- The pop-up
-
-bool MonthCardGift::CanShowGift() {
-    return TimeDataManager::isServerTime && !MonthCardSystem::Instance()->HaveDebrisMonthCrad() &&
-           GetShowCount() < kOffersADay;
-}
-
-int MonthCardGift::GetShowCount() { return shownToday; }
-void MonthCardGift::AddShowCount() { shownToday += 1; }
 
 void MonthCardGift::_OnEnable() {
     PausingPanel::_OnEnable();

@@ -567,12 +567,7 @@ void SuccessManager::CallHero() {
     Shared<HeroData> hero = settlement_->CallRole;
     ShownHero::arriving = ShownHero::advancing = ShownHero::onPanel = hero;
     bool wasOwned = hero->isOwn;
-    if (!wasOwned) {
-        auto summon = [hero] { RoleDataManager::Instance()->RoleActivation(hero, true); };
-        ItemsManager::UseItem(
-            hero->DebrisID, RoleDataManager::Instance()->getRoleQualityData(hero)->Need, summon, [] {},
-            LPayReason::BuyItem, hero->RoleID, 1, true);
-    }
+    if (!wasOwned) RoleDataManager::Instance()->RoleCompound(hero);
     auto arrived = [wasOwned] {
         PlayOwedVideo("召唤时播放视频");
         if (wasOwned) UIManagerBase::Instances->OpenPanel(PanelName::HerosAdvance_Window, true, true);

@@ -17,7 +17,6 @@
 #include "heroes/rows/ZectersData.h"
 #include "heroes/ui/HeroViews.h"
 #include "items/Deals.h"
-#include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
 #include "modes/PSTDataManager.h"
 #include "recharge/Offers.h"
@@ -256,13 +255,14 @@ void NormalFailPanel::AskForVideo() {
 
 void NormalFailPanel::BtnContinue() {
     NeedCountDown = false;
-    auto paid = [this] {
-        MDebug::Log("30钻石复活");
-        Relive();
-    };
-    ItemsManager::UseItem(AllItems::Diamond, kRevivePrice, Weak(this, paid),
-                          Weak(this, [this] { AskForDiamonds(); }), LPayReason::BuyItem, kReviveGoods, 1,
-                          true);
+    Deal revive;
+    revive.price = {{AllItems::Diamond, kRevivePrice, 1}};
+    revive.unpaid = Weak(this, [this] { AskForDiamonds(); });
+    revive.purpose = kReviveGoods;
+    Deals::Buy(revive, Weak(this, [this] {
+                   MDebug::Log("30钻石复活");
+                   Relive();
+               }));
 }
 
 void NormalFailPanel::AskForDiamonds() {

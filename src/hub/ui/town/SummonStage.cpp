@@ -32,7 +32,7 @@ int DrawShownHero() {
 }
 
 Scene3DManager& Scene() { return *Scene3DManager::Instance(); }
-Ref<Image> Sign() { return Scene().callHeroNameObj->Get<Image>(); }
+Ref<Image> NameSign() { return Scene().callHeroNameObj->Get<Image>(); }
 
 }  // namespace
 
@@ -98,7 +98,7 @@ void SummonStage::OnLightVariationAppear() {
     Scene().callHeroEffect->SetOn(false);
     Scene().lightVariationEffect->SetOn(true);
     Scene().callHeroNameObj->SetOn(true);
-    Ref<Image> name = Sign();
+    Ref<Image> name = NameSign();
     name->sprite = lightVariationName;
     functionTweener.Kill();
     functionTweener = Tween::Number(name.Get(), 1, 0.5f, 0.5f, [name](float alpha) {
@@ -113,7 +113,7 @@ void SummonStage::OnLightVariationDisappera() {
     Scene().lightVariationEffect->SetOn(false);
     Scene().callHeroNameObj->SetOn(true);
     functionTweener.Kill();
-    Ref<Image> name = Sign();
+    Ref<Image> name = NameSign();
     name->sprite = callHeroName;
     name->color = Color::White;
     StartSwappingModels();

@@ -13,10 +13,8 @@
 #include "shell/NewFunction.h"
 #include "shell/Scene3DManager.h"
 #include "shell/UIGameManager.h"
-#include "shell/ui/CueNotOFuntionManager.h"
 #include "shell/ui/Picker.h"
 #include "shell/ui/TipsWindow.h"
-#include "shell/ui/UIManagerBase.h"
 
 FIELDS(TownBuildings, Component) {
     FIELD(TouchArea);
@@ -60,7 +58,6 @@ std::string NameOf(Ref<Object> object) {
 }
 
 Ref<Object> BuildingUnderPointer() { return ObjectUnderPointer(*Scene3DManager::Instance()->CameraBig); }
-bool HasPopUp() { return !UIManagerBase::Instances->JudgeHavePopUpWindow().empty(); }
 bool IsOpen(const Building& building) {
     return IsOpenAt(building.function, PlayerDataManager::Instance()->Player.Scene);
 }
@@ -119,7 +116,7 @@ void TownBuildings::ClickModel() {
     if (Input::PointerPressed()) {
         hit1 = BuildingUnderPointer();
         const bool haveHit1 = static_cast<bool>(hit1);
-        isClick = haveHit1 && !HasPopUp() && !TipsWindow::isHaveWindow &&
+        isClick = haveHit1 && !MainPanelManager::HasPopUp() && !TipsWindow::isHaveWindow &&
                   (TutorialStepAnaly::TutorialPlaying
                        ? hit1->Name() == TutorialStepAnaly::Instance()->GetCurrentTutorial().NameIn3D
                        : ScreenObjectAt(Input::Pointer()) == TouchArea);
@@ -129,7 +126,7 @@ void TownBuildings::ClickModel() {
     if (Input::PointerReleased()) {
         CloseEffect();
         // A key may have opened a pop-up, or left for the title, while the finger was down.
-        const bool leaves = HasPopUp() || UIGameManager::Instance()->LoadingPanel->IsOn();
+        const bool leaves = MainPanelManager::HasPopUp() || UIGameManager::Instance()->LoadingPanel->IsOn();
         if (std::exchange(isClick, false) && !leaves && BuildingUnderPointer() == hit1)
             EnterBuilding(NameOf(hit1));
     }
@@ -142,10 +139,8 @@ void TownBuildings::EnterBuilding(const std::string& name) {
     if (!building && name != kStoryGate) return;
     AudioManager::Instance()->PlayButton(AudioName::ButtonPress);
     if (!building) return town->GotoPlot();
-    if (building->function != NewFunction::Airport) return town->InterfaceJump(building->panel);
-    if (IsOpen(*building)) return town->OpenHomeScene();
-    CueNotOFuntionManager::ShowID = CueNotOFuntionManager::Airport;
-    town->ShowPanel(PanelName::CueNotOpen_Window);
+    if (building->function == NewFunction::Airport && IsOpen(*building)) return town->OpenHomeScene();
+    town->InterfaceJump(building->panel);
 }
 
 // ---- A new feature

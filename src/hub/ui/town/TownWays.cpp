@@ -3,6 +3,7 @@
 #include "events/festival/ui/FestivalActivity_CenterManager.h"
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/ShownHero.h"
+#include "hub/TownOffers.h"
 #include "hub/TutorialStepAnaly.h"
 #include "items/shop/ui/WShopManager.h"
 #include "recharge/ui/GiftCenterWindow.h"
@@ -22,7 +23,7 @@ struct Way {
     P panel;
     void (*choose)() = nullptr;  ///< the tab, or whatever else the panel shows first
     bool dims = true;
-    int progress = 0;         ///< of the story, from which on it opens
+    int after = 0;            ///< the story's stage that has to be won
     const char* closed = "";  ///< what is said before
     bool online = false;
 };
@@ -41,12 +42,12 @@ const Way kWays[] = {
     {"ClickChioceHeadImg", P::PlayerHeadPanel_Window},
     {.button = "ShowChatwindow",
      .panel = P::Chat_Window,
-     .progress = 28,
+     .after = 27,
      .closed = "Can be opened after pass 3-9",
      .online = true},
     {.button = "BtnOfShowRankList",
      .panel = P::RankManagerPanel_Window,
-     .progress = 18,
+     .after = 17,
      .closed = "Pass 2-9 to open the leaderboard!"},
     {"BtnOfOpenDailyTask", P::DailyTask_Window},
     // The two banners
@@ -72,7 +73,7 @@ const Way kWays[] = {
 
 void Take(const Way& way, PanelBase& town) {
     if (way.online && !LTolvane::IsOnline()) return Tell("There is currently no internet connection!");
-    if (PlayerDataManager::Instance()->Player.Scene < way.progress) return Tell(way.closed);
+    if (PlayerDataManager::Instance()->Player.Scene <= way.after) return Tell(way.closed);
     if (way.choose) way.choose();
     town.ShowPanel(way.panel, way.dims);
 }
@@ -92,6 +93,7 @@ void ListWays(FieldList& list, std::index_sequence<Line...>) {
 FIELDS(TownWays, Component) {
     ListWays(list, std::make_index_sequence<std::size(kWays)>());
     OPERATION(EnterPVPModle);
+    OPERATION(OpneHerosHeroTourism);
     OPERATION(BtnOfHomeEnter);
     OPERATION(BtnOfToOppo);
     OPERATION(BtnForJiangsheng);
@@ -113,6 +115,8 @@ void TownWays::EnterPVPModle() {
     }
     Run("GotoPVP");
 }
+
+void TownWays::OpneHerosHeroTourism() { Owner().Get<PanelBase>()->ShowPanel(TownOffers::JourneyPanel()); }
 
 void TownWays::OpenHomeScene() {
     if (!IsRunning(homeCoroutline)) homeCoroutline = StartRoutine(OpenHome());

@@ -7,6 +7,7 @@
 class TownWays : public Component {
 public:
     void EnterPVPModle();
+    void OpneHerosHeroTourism();
     /// The hometown has a scene of its own.
     void OpenHomeScene();
     void BtnOfHomeEnter() { OpenHomeScene(); }

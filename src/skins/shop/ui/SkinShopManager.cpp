@@ -1,8 +1,8 @@
 #include "skins/shop/ui/SkinShopManager.h"
 
 #include "engine/content/Assets.h"
-#include "hub/ui/MainPanelManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
+#include "save/MPlayerPrefs.h"
 
 FIELDS(SkinShopManager, BasePanel<SkinShopManager>) {
     FIELD(selectBox);
@@ -11,10 +11,15 @@ FIELDS(SkinShopManager, BasePanel<SkinShopManager>) {
     OPERATION(BtnOfSelectGift);
 }
 
+static constexpr const char* kSkinTipSeen = "snst";
+
+bool SkinShopManager::IsNew() { return MPlayerPrefs::GetInt(kSkinTipSeen) == 0; }
+void SkinShopManager::SaveNewSkinTip() { MPlayerPrefs::SetInt(kSkinTipSeen, 1); }
+
 void SkinShopManager::_Awake() {
     for (const Ref<GiftButtonObject>& button : selectBox) button->ShowChosen(false);
     HideTabs();
-    MainPanelManager::SaveNewSkinTip();
+    SaveNewSkinTip();
 }
 
 void SkinShopManager::_OnDisable() { AdsEgySupManager::ClearOffers(); }

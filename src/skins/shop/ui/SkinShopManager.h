@@ -9,6 +9,10 @@ public:
     List<Ref<Object>> panelParent;
     List<std::string> panelName;  ///< the tabs' templates
 
+    /// The player has not been here yet.
+    static bool IsNew();
+    static void SaveNewSkinTip();
+
     void BtnOfSelectGift(int giftId) { SelectGift(giftId); }
     void SelectGift(int buttonId);
 
