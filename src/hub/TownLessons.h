@@ -21,5 +21,7 @@ public:
 private:
     void OnShown() override;
     void PlayDueTutorial();
+    /// For a player who left between the first win and the summon that it pays for.
+    static void SummonHesker();
     Routine TeachWhenAlone();
 };

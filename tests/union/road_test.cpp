@@ -4,6 +4,7 @@
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
+#include "engine/ui/Pointer.h"
 #include "events/AchievementDataManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "items/EnumOfItems.h"
@@ -181,6 +182,27 @@ TEST_F(Union, IsFoundedAndManaged) {
     EXPECT_TRUE(IsShown(P::MainPanel));
     EXPECT_EQ(Calls("uploadExitGameStaus"), 1);
     EXPECT_EQ(LocalService().GuildOfPlayer(), MyGuild::MyUnionID()) << "the guild outlives a restart";
+}
+
+TEST_F(Union, APressBelongsToTheApplicantWhoWasSeen) {
+    Found();
+    Tap({"UnionPanel/Members", "ApplicationsTab"});
+    Ref<UnionMemberManagerWindow> window = UnionMemberManagerWindow::Instance();
+    ASSERT_GT(window->unionApplyInfoList.Count(), 1);
+    const std::string first = window->unionApplyInfoList[0].uid, next = window->unionApplyInfoList[1].uid;
+    const Vec2 finger = ScreenPointOf(*ScreenDriver::Find("RequestList/Row0/Reject"));
+    Input::SetPointer(0, finger, true);
+    Frames(2);
+    // Meanwhile another officer has answered.
+    Ask([&](auto answer) { UnionManager::RefuseUnionApply(MyGuild::MyUnionID(), first, answer); });
+    window->RefreshApplyInfoUI(true);
+    Wait(0.3f);
+    ASSERT_EQ(window->unionApplyInfoList[0].uid, next);
+    Input::SetPointer(0, finger, false);
+    Wait(0.5f);
+    window->RefreshApplyInfoUI(true);
+    Wait(0.3f);
+    EXPECT_EQ(window->unionApplyInfoList[0].uid, next);
 }
 
 TEST_F(Union, AnEliteMemberTakesOverFromAPresidentWhoIsAway) {

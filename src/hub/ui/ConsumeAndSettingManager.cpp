@@ -10,6 +10,7 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(ConsumeAndSettingManager, Component) {
@@ -34,7 +35,6 @@ static constexpr int kFreeDiamonds = 5000, kFreeGold = 1'000'000, kFreeEnergy = 
 static constexpr int kEnergyRestorers = 1, kLimitedGoodsTab = 1;
 
 static int Count(Items item) { return ItemsManager::Instances()->GetItems(item); }
-static void Open(PanelName name) { UIManagerBase::Instances->OpenPanel(name, true, true); }
 static bool BuyingIsFree() { return !UIGameManager::Instance()->OpenBuy && UIGameManager::AllowTestButton; }
 
 void ConsumeAndSettingManager::OnFrame() {
@@ -93,7 +93,8 @@ void ConsumeAndSettingManager::BtnOfBuyEnergy() {
     if (!restorers.empty()) {
         MDebug::Log("有体力恢复剂");
         UseEnergyPowerManager::EnergyPowerData = restorers.front();
-        return Open(PanelName::UseEnergyPower_Window);
+        Open(PanelName::UseEnergyPower_Window);
+        return;
     }
     MDebug::Log("没有体力恢复剂,购买体力");
     WShopManager::GetInShopIndex = kLimitedGoodsTab;

@@ -15,10 +15,10 @@ public:
     void OnPress(const Touch&) override { pressed_ = shown; }
     void OnRelease(const Touch&) override { releasedIn_ = Time::Frame(); }
 
-private:
-    /// A tutorial clicks without a press.
+    /// Of the click that is being reported. A tutorial clicks without a press.
     Record Clicked() const { return releasedIn_ == Time::Frame() ? pressed_ : shown; }
 
+private:
     Record pressed_;
     int releasedIn_ = -1;
 };

@@ -54,7 +54,7 @@ void SearchGameUnionPanel::UpdateUnionInfo(const List<UnionInof>& list) {
     auto rows = BindRows<UnionItemInfo>(*ParentNode, *UnionItem, list.Count());
     for (int i = 0; i < rows.Count(); i++) {
         rows[i].Show(list[i]);
-        OnPress(rows[i].row.Find("Join"), this, [this, i] { OnClickJoinUnion(i); });
+        OnPress(rows[i].row.Find("Join"), this, [this, id = list[i].id] { OnClickJoinUnion(id); });
     }
     ParentNode->GetAbove<ScrollView>()->ScrollToTop();
 }
@@ -137,11 +137,8 @@ void SearchGameUnionPanel::ShowSearchUnionInfo(const std::string& txt) {
 
 // ---- Joining
 
-void SearchGameUnionPanel::OnClickJoinUnion(int a) {
-    const List<UnionInof>& shown = isSearchUnion ? SearchResultList : twentyUnionList;
-    if (isClick || !shown.HasIndex(a)) return;
-    const int unionId = shown[a].id;
-    isClick = true;
+void SearchGameUnionPanel::OnClickJoinUnion(int unionId) {
+    if (std::exchange(isClick, true)) return;
     MDebug::Log("unionId:" + NumberText(unionId));
     UnionManager::ApplyJoinUnion(unionId, UIGameManager::Instance()->GetMaxTotalPower(),
                                  [unionId](const std::string& txt) { GetApplyInfo(unionId, txt); });

@@ -18,7 +18,7 @@ public:
     void RefreshUnionUI();
     void BtnOfChangeTwentyUnion();
     void BtnOfSearchUnion();
-    void OnClickJoinUnion(int a);
+    void OnClickJoinUnion(int unionId);
     void BtnOfCreateAnUnion() { ShowPanel(PanelName::CreateUnion_Window); }
     void BtnOfGoBackMainPanel() { ShowPanel(PanelName::MainPanel); }
     void OnClose() { BtnOfGoBackMainPanel(); }

@@ -144,7 +144,7 @@ void UnionMemberManagerWindow::ShowMember(const UnionMemberItemInfo& item, int p
         button->SetOn(number <= actions.Count());
         if (number > actions.Count()) continue;
         LabelAt(*button, "Text")->SetText(actions[number - 1].caption);
-        OnPress(button, this, [this, place, number] { OnClickBtnOperate(place, number); });
+        OnPress(button, this, [this, member, number] { OnClickBtnOperate(member, number); });
     }
 }
 
@@ -165,8 +165,7 @@ List<UnionMemberManagerWindow::Action> UnionMemberManagerWindow::ActionsOn(
     return {};
 }
 
-void UnionMemberManagerWindow::OnClickBtnOperate(int row, int button) {
-    const UnionMemberInfo& member = unionMemberList[row];
+void UnionMemberManagerWindow::OnClickBtnOperate(const UnionMemberInfo& member, int button) {
     const List<Action> actions = ActionsOn(member);
     if (!actions.HasIndex(button - 1) || UnionHall::getUnionPositionByID(member.post).empty()) return;
     Uid = member.uid;
@@ -222,23 +221,21 @@ void UnionMemberManagerWindow::ShowApplications(const std::string& txt) {
         item.name->SetText(applicant.name);
         item.level->SetText("LV" + NumberText(applicant.level));
         item.power->SetText(NumberText(applicant.fighting));
-        OnPress(item.approve, this, [this, i] { BtnOfApproveJoinUnion(i); });
-        OnPress(item.reject, this, [this, i] { BtnOfRejectJoinUnion(i); });
+        OnPress(item.approve, this, [this, applicant] { BtnOfApproveJoinUnion(applicant); });
+        OnPress(item.reject, this, [this, applicant] { BtnOfRejectJoinUnion(applicant); });
     }
 }
 
-void UnionMemberManagerWindow::BtnOfApproveJoinUnion(int i) {
-    const ApplyInfo applicant = unionApplyInfoList[i];
+void UnionMemberManagerWindow::BtnOfApproveJoinUnion(const ApplyInfo& applicant) {
     if (std::exchange(isAnotherClick, true)) return;
     UnionManager::AgreeUnionApply(MyGuild::MyUnionID(), applicant.uid, applicant.fighting,
                                   To(&Window::GetAgreeInfo));
 }
 
-void UnionMemberManagerWindow::BtnOfRejectJoinUnion(int i) {
-    const std::string uid = unionApplyInfoList[i].uid;
+void UnionMemberManagerWindow::BtnOfRejectJoinUnion(const ApplyInfo& applicant) {
     if (std::exchange(isAnotherClick, true)) return;
-    MDebug::Log("uid:" + uid);
-    UnionManager::RefuseUnionApply(MyGuild::MyUnionID(), uid, To(&Window::GetAgreeInfo));
+    MDebug::Log("uid:" + applicant.uid);
+    UnionManager::RefuseUnionApply(MyGuild::MyUnionID(), applicant.uid, To(&Window::GetAgreeInfo));
 }
 
 void UnionMemberManagerWindow::GetAgreeInfo(const std::string& txt) {

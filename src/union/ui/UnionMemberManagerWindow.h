@@ -26,14 +26,14 @@ public:
     void RefreshDynamicInfo(bool isFresh);
 
     /// `button` is 1 or 2.
-    void OnClickBtnOperate(int row, int button);
+    void OnClickBtnOperate(const UnionMemberInfo& member, int button);
     // These four act on the member whose button was pressed last.
     void BtnOfRecallVicePresident();
     void BtnOfTransferPresident();
     void BtnOfAppointmentMember();
     void BtnOfKickOutUnion();
-    void BtnOfApproveJoinUnion(int i);
-    void BtnOfRejectJoinUnion(int i);
+    void BtnOfApproveJoinUnion(const ApplyInfo& applicant);
+    void BtnOfRejectJoinUnion(const ApplyInfo& applicant);
     void BtnOfIntroduce() { UnionViews::ShowHelp(UnionViews::Help::Members); }
     void BtnOfExitUnion();
 

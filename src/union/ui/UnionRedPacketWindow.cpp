@@ -98,7 +98,7 @@ void UnionRedPacketWindow::ShowPacket(Object& row, int place) {
     item.qiangguangImg->SetOn(packet.remainNum < 1);
     item.reciveImg->SetOn(received);
     item.seal->SetOn(!received && packet.remainNum > 0);
-    OnPress(item.button, this, [this, place] { ReciveRedPack(place); });
+    OnPress(item.button, this, [this, packet] { ReciveRedPack(packet); });
 }
 
 void UnionRedPacketWindow::OnFrame() {
@@ -109,8 +109,7 @@ void UnionRedPacketWindow::OnFrame() {
     }
 }
 
-void UnionRedPacketWindow::ReciveRedPack(int i) {
-    const PackInfo packet = RedPackList[i];
+void UnionRedPacketWindow::ReciveRedPack(const PackInfo& packet) {
     if (std::exchange(grabbing_, true)) return;
     MDebug::Log("time:" + packet.time);
     UnionManager::ClickRedPack(MyGuild::MyUnionID(), packet.uid, packet.time,

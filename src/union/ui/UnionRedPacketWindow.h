@@ -12,7 +12,7 @@ public:
     List<PackRank> redPacketRankList;
 
     void RefreshUI();
-    void ReciveRedPack(int i);
+    void ReciveRedPack(const PackInfo& packet);
     void BtnOfTips() { UnionViews::ShowHelp(UnionViews::Help::RedPackets); }
 
 private:

@@ -125,11 +125,10 @@ void UnionShopWindow::SetGoodData(const UnionShopItem& cell, int index) {
                Color());
     cell.discountImg->Owner().SetOn(GoodDiscount < 1);
     cell.discountPrice->SetText(FixedText(GoodDiscount * 100, 0) + "%");
-    OnPress(cell.purchase, this, [this, index] { BtnOfClickBuyGod(index); });
+    OnPress(cell.purchase, this, [good] { BtnOfClickBuyGod(good); });
 }
 
-void UnionShopWindow::BtnOfClickBuyGod(int index) {
-    const GroupShop good = LimitedGroupShopDataList[index];
+void UnionShopWindow::BtnOfClickBuyGod(const GroupShop& good) {
     if (MaxBuyNum(good)) return UIGameManager::CreatTips(kSoldOut);
     PurchaseConfirmManager::OnShow(Offer(good));
 }

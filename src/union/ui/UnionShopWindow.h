@@ -17,7 +17,7 @@ public:
     List<Ref<ItemGrid>> giftGoods;
 
     void ChangeToggle(int a);
-    void BtnOfClickBuyGod(int index);
+    static void BtnOfClickBuyGod(const GroupShop& good);
     void BtnOfPurchaseGift();
     void BtnOfTips() { UnionViews::ShowHelp(UnionViews::Help::Shop); }
     void Draw() override;

@@ -8,6 +8,7 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/CellRecord.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "union/UnionHall.h"
@@ -29,9 +30,14 @@ Ref<Label> LabelAt(const Object& row, std::string_view path) { return row.Find(p
 Ref<Image> ImageAt(const Object& row, std::string_view path) { return row.Find(path)->Get<Image>(); }
 
 void OnPress(Ref<Object> button, const Component* owner, Callback<> action) {
+    Ref<CellRecord> record = button->GetOrAdd<CellRecord>();
+    record->shown = std::make_shared<Callback<>>(std::move(action));
     Event<>& click = button->Get<Button>()->onClick;
     click.RemoveAll();
-    click.Add(owner, std::move(action));
+    click.Add(owner, [record] {
+        const auto pressed = std::static_pointer_cast<Callback<>>(record->Clicked());
+        (*pressed)();
+    });
 }
 
 void WireTabs(const List<Ref<Toggle>>& toggles, const Component* owner, Callback<int> change) {

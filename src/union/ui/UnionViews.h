@@ -26,7 +26,8 @@ List<Row> BindRows(Object& parent, const Object& pattern, int count) {
 }
 Ref<Label> LabelAt(const Object& row, std::string_view path);
 Ref<Image> ImageAt(const Object& row, std::string_view path);
-/// In place of what the button did before.
+/// In place of what the button did before. A press does what the button stood for as it began: the next
+/// answer may fill the row with somebody else.
 void OnPress(Ref<Object> button, const Component* owner, Callback<> action);
 
 /// Each toggle calls `change` with its place when it is switched on.

@@ -1,10 +1,8 @@
 #include "hub/TownLessons.h"
 
-#include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "hub/ui/MainPanelManager.h"
 #include "hub/ui/town/TownCamera.h"
-#include "items/ItemsManager.h"
 #include "items/shop/ui/AllChectManager.h"
 #include "shell/Scene3DManager.h"
 #include "shell/TutorialSystem.h"
@@ -29,19 +27,6 @@ namespace {
 constexpr int kJourneyTutorial = 13, kSummonTutorial = 19, kSuperSummonTutorial = 20;
 
 constexpr int kHesker = IdOf(AllItems::HeskerHero);
-
-/// For a player who left between the first win and the summon that it pays for.
-void SummonSecondHero() {
-    constexpr int kFragments = 10;
-    if (TutorialRecord::GetTutorial("autoGet") == 0) {
-        // The win panel's own summon has taken them already when the hero is owned.
-        if (!RoleDataManager::Instance()->IsOwnRole(kHesker))
-            ItemsManager::UseItem(
-                AllItems::HeskerFragment, kFragments, {}, [] {}, LPayReason::BuyItem, 0, 1, true);
-        TutorialRecord::SetTutorial("autoGet", 1);
-    }
-    RoleDataManager::Instance()->RoleActivation(kHesker, 1, 1);
-}
 
 }  // namespace
 
@@ -87,7 +72,7 @@ void TownLessons::PlayDueTutorial() {
     if (due("teach22", 1) && due("Teach12", 0)) TutorialState::BeginTutorial(Teach33_1);
     if (due("Teach12", 2)) TutorialState::BeginTutorial(Teach34_1);
     if (due("Teach11", 1) && TutorialRecord::GetTutorial("Teach12") != 1) {
-        SummonSecondHero();
+        SummonHesker();
         TutorialState::BeginTutorial(Teach25_2_1);
     }
     if (due("teach22", 1) && due("Teach12", 3) && due("Teach11", 2)) {

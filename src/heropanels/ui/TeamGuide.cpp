@@ -1,4 +1,4 @@
-#include "hub/ui/TeamGuide.h"
+#include "heropanels/ui/TeamGuide.h"
 
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"

@@ -1,11 +1,11 @@
-#include "hub/ui/TeamGuideMarks.h"
+#include "heropanels/ui/TeamGuideMarks.h"
 
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenBox.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
+#include "heropanels/ui/TeamGuide.h"
 #include "heropanels/ui/TeamPanelManager.h"
-#include "hub/ui/TeamGuide.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(TeamGuideMarks, Component) {
