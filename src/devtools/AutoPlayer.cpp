@@ -11,6 +11,9 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
+#include "equipment/EquipmentDataManager.h"
+#include "equipment/ui/EquipmentPanelManager.h"
+#include "heroes/rows/HeroData.h"
 #include "heropanels/ui/TeamGuide.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/DialogueSystem.h"
@@ -85,6 +88,22 @@ void DragHeroIntoTeam(const TeamGuide& guide) {
     ScreenDriver::Drag(card, slot);
 }
 
+/// What the hint at better gear led to, and what else fits that hero.
+void WearNewGear() {
+    static constexpr Array kSlots{"Weapon", "Armour", "Charm", "Cape"};
+    const auto& worn = EquipmentPanelManager::role->Equipments;
+    int slot = 0;
+    while (slot < worn.Count() &&
+           !EquipmentDataManager::Instance()->HaveBetterPartEquip(slot + 1, worn[slot]))
+        slot++;
+    if (slot == worn.Count()) return ScreenDriver::PressKey("Escape");
+    for (const std::string& control :
+         {kSlots[slot] + std::string("/Slot"), std::string("Grid/Cell0"), std::string("BtnEquiped")}) {
+        PressAny({"EquipmentPanel/" + control});
+        PlayOn(kGlance);
+    }
+}
+
 void GoOnFrom(PanelName panel) {
     int stage = (PlayerDataManager::Instance()->Player.Scene - 1) % kStagesPerChapter + 1;
     bool journeyWaits = !AutoPlayer::skipsTutorials && MainPanelManager::GetTutorial("teach22") == 1 &&
@@ -119,8 +138,12 @@ void GoOnFrom(PanelName panel) {
             PressAny({"MonthCardDemoPanel/BtnTry"});
             return;
         case PanelName::SuccessPanel:
+            // After a chapter the way leads to town, not over the gear back to the map.
+            if (stage > 1 && PressAny({"EquWindow/ToGear"})) return;
             PressAny({"SuccessPanel/BtnContinue_UI", "SuccessPanel/BtnExit_UI"});
             return;
+        case PanelName::EquipmentPanel:
+            return WearNewGear();
         default:
             ScreenDriver::PressKey("Escape");
     }

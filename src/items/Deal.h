@@ -24,7 +24,8 @@ void ShowReceived(const List<GoodsInfo>& goods);
 struct Deal {
     List<GoodsInfo> price;             ///< in the game's own goods, all or nothing;
     AllItems offer = AllItems::Other;  ///< or in money: what the pay configuration calls it,
-    int offerCount = 1;                ///< and how many of that
+    int offerCount = 1;                ///< and how many of that,
+    int about = 0;                     ///< and for whom, if it is for one hero
 
     List<GoodsInfo> goods;  ///< a hero's count is the level; one who is owned comes as fragments
     std::function<List<GoodsInfo>()> draw;  ///< in their place: what chance gives, once it is paid

@@ -68,8 +68,7 @@ bool Deals::Buy(const Deal& deal, Callback<> then) {
         deal.show(goods);
     };
     if (deal.offer != AllItems::Other) {
-        Charge(
-            deal.offer, deal.offerCount, [deal, finish] { finish(Deliver(deal)); }, deal.unpaid);
+        Charge(deal, [deal, finish] { finish(Deliver(deal)); });
         return false;
     }
 

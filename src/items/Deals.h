@@ -32,6 +32,6 @@ List<GoodsInfo> Grant(const List<GoodsInfo>& goods, OUTPUTTYPE source);
 void Give(const List<GoodsInfo>& goods, OUTPUTTYPE source, Callback<> onClose = {});
 
 /// Asks the store for money. PayManager carries it out.
-void Charge(AnyItem offer, int count, Callback<> paid, Callback<> unpaid);
+void Charge(const Deal& deal, Callback<> paid);
 
 }  // namespace Deals

@@ -7,6 +7,7 @@
 #include "items/Deals.h"
 #include "items/VipTowerSys.h"
 #include "recharge/Offers.h"
+#include "recharge/OpenOrders.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/pay/LPaymentConfigManager.h"
 #include "shell/TimeDataManager.h"
@@ -119,12 +120,13 @@ void DealFailedPay::Deliver() {
     std::string tips = "补发未到账物品:\n";
     for (auto [item, count] : award)
         tips += EnumText(static_cast<AllItems>(item)) + "*" + NumberText(count) + "个,\n";
-    Ask(tips);
+    Inform(tips);
 }
 
 void DealFailedPay::GiveGoodsByChargeID(int chargeId) {
     const Deal order = Offers::OfCharge(chargeId);
     const List<GoodsInfo> goods = Deals::Deliver(order);
+    OpenOrders::End(chargeId, order.about);
     if (HasName(order.offer)) Tally(order.offer, 1);
     if (IsToldByName(order)) return;
     for (auto& good : goods) {

@@ -99,14 +99,10 @@ Deal Offers::Yorren() { return Paid(YorrenPack, {{kYorren, 15, 2}}); }
 Deal Offers::Isembar() { return Paid(IsembarPack, {{kIsembar, 15, 2}}); }
 Deal Offers::Quorlen() { return Paid(UnlockQuorlen, {{HeroIds::kQuorlen, 1, 1}}); }
 
-static constexpr const char* kTenLevelsKey = "tenLevelsHero";
-
-void Offers::OrderTenLevels(int heroId) { MPlayerPrefs::SetInt(kTenLevelsKey, heroId); }
-int Offers::HeroOfTenLevels() { return MPlayerPrefs::GetInt(kTenLevelsKey); }
-
 Deal Offers::TenLevels(int heroId) {
     constexpr int kLevels = 10;
     Deal deal = Paid(AllItems::TenLevels, {});
+    deal.about = heroId;
     deal.effect = [heroId] {
         Ref<RoleDataManager> roles = RoleDataManager::Instance();
         if (Shared<HeroData> hero = roles->FindRoleInRolelist(heroId)) roles->AddLevelUp(hero, kLevels);

@@ -33,9 +33,6 @@ Deal FirstCharge();
 Deal Yorren();
 Deal Isembar();
 Deal Quorlen();
-/// Before ten levels are paid for: a late order has to know whose they are.
-void OrderTenLevels(int heroId);
-int HeroOfTenLevels();
 Deal TenLevels(int heroId);
 
 /// What a paid order of a charge point brings. Some sell nothing.

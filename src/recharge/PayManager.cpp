@@ -5,6 +5,7 @@
 #include "items/Deals.h"
 #include "items/VipTowerSys.h"
 #include "recharge/GiftCenterRecord.h"
+#include "recharge/OpenOrders.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/LTolvane.h"
 #include "sdk/Patience.h"
@@ -60,7 +61,8 @@ Shared<LPayItem> FindOfferOrLog(AnyItem item, int count) {
 
 void TellFailure(const Callback<>& PayFail) {
     if (PayFail) return PayFail();
-    Ask("Purchase failed, \n please re-purchase! \nIf the payment is successful, the item has not yet been "
+    Inform(
+        "Purchase failed, \n please re-purchase! \nIf the payment is successful, the item has not yet been "
         "obtained, and "
         "will be issued by the mailbox later.");
 }
@@ -78,7 +80,7 @@ LPayment::PayCallback DomesticAnswer(int chargeId, Callback<> PaySuccess, Callba
 
 }  // namespace
 
-void PayManager::GPDealBuy(AnyItem item, int buyCount, Callback<> PaySuccess, Callback<> PayFail) {
+void PayManager::GPDealBuy(AnyItem item, int buyCount, Callback<> PaySuccess, Callback<> PayFail, int about) {
     if (!CheckInternet()) return;
     Time::SetScale(0);
     ShowMask(true);
@@ -90,8 +92,10 @@ void PayManager::GPDealBuy(AnyItem item, int buyCount, Callback<> PaySuccess, Ca
     UIGameManager::Instance()->StartRoutine(Patience::RunsOut(Patience::kForTheStore, [=] {
         if (std::exchange(*waiting, false)) EndPurchase([&] { TellFailure(PayFail); });
     }));
+    OpenOrders::Begin(offer->chargeId, about);
     ZRVSDK::DoCharge(offer->chargeId, true, item.id, TopPage(), [=](bool paid) {
         MDebug::Log("购买状态：" + MDebugText(paid).text);
+        OpenOrders::End(offer->chargeId, about);
         if (std::exchange(*waiting, false))
             EndPurchase([&] { paid ? OnPaySuccess(offer->chargeId, PaySuccess) : PayFail(); });
         else if (paid)
@@ -99,8 +103,8 @@ void PayManager::GPDealBuy(AnyItem item, int buyCount, Callback<> PaySuccess, Ca
     });
 }
 
-void Deals::Charge(AnyItem offer, int count, Callback<> paid, Callback<> unpaid) {
-    PayManager::GPDealBuy(offer, count, std::move(paid), std::move(unpaid));
+void Deals::Charge(const Deal& deal, Callback<> paid) {
+    PayManager::GPDealBuy(deal.offer, deal.offerCount, std::move(paid), deal.unpaid, deal.about);
 }
 
 void PayManager::OnPaySuccess(int chargeId, Callback<> PaySuccess) {

@@ -11,8 +11,10 @@ struct LPayItem;
 class PayManager {
 public:
     /// The game stands still behind a mask until the store answers or has kept silent too long. Without the
-    /// network neither action runs.
-    static void GPDealBuy(AnyItem item, int buyCount, Callback<> PaySuccess, Callback<> PayFail = {});
+    /// network neither action runs. `about` names the hero that it is for, if any, for an order that comes
+    /// late.
+    static void GPDealBuy(AnyItem item, int buyCount, Callback<> PaySuccess, Callback<> PayFail = {},
+                          int about = 0);
     static void OnPaySuccess(int chargeId, Callback<> PaySuccess);
     static void SaveTodayPay(int delta);
     /// What the store asks, for a button: "$4.99". Empty when there is no such offer.

@@ -5,6 +5,7 @@
 #include "recharge/Memberships.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/Offers.h"
+#include "recharge/OpenOrders.h"
 #include "save/TutorialRecord.h"
 #include "shell/UIGameManager.h"
 #include "skins/shop/SkinCard.h"
@@ -27,6 +28,14 @@ static Deal FirstHero() {
     Deal deal = Offers::Yorren();
     deal.offer = FirstChargePack;
     return deal;
+}
+
+/// Should its record be lost, the player's first hero gets them.
+static Deal LateTenLevels(int chargeId) {
+    int hero = OpenOrders::About(chargeId);
+    const Rows<HeroData> owned = RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn);
+    if (hero == 0 && !owned.empty()) hero = owned[0]->BaseID();
+    return Offers::TenLevels(hero);
 }
 
 Deal Offers::OfCharge(int chargeId) {
@@ -116,7 +125,7 @@ Deal Offers::OfCharge(int chargeId) {
         case 43:
             return Memberships::kLegend.Offer();
         case 44:
-            return TenLevels(HeroOfTenLevels());
+            return LateTenLevels(chargeId);
         case 101:
             return GiftBoxSales::Box(9);
         default:

@@ -4,12 +4,14 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Focus.h"
 #include "items/DailyCount.h"
+#include "items/Deals.h"
 #include "items/GiftDataManager.h"
 #include "items/VipTowerSys.h"
 #include "items/rows/GiftData.h"
 #include "recharge/DealFailedPay.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/OffersRun.h"
+#include "recharge/OpenOrders.h"
 #include "recharge/PayManager.h"
 #include "recharge/ui/ChargeRebate.h"
 #include "recharge/ui/DailyPacks.h"
@@ -20,6 +22,7 @@
 #include "recharge/ui/VipWindows.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
+#include "sdk/Patience.h"
 #include "sdk/pay/LPaymentConfigManager.h"
 #include "support/DrawnTexts.h"
 #include "support/Processes.h"
@@ -382,7 +385,7 @@ TEST_F(OffersTest, ALateOrderGivesWhatItsWindowGives) {
         EXPECT_EQ(GiftCenterWindow::GetPayState()[index], 1);
     }
     RoleDataManager::Instance()->RoleActivation(5004, 1, 3);
-    Offers::OrderTenLevels(5004);
+    OpenOrders::Begin(44, 5004);
     for (int charge = 1; charge <= 101; charge++) DealFailedPay::GiveGoodsByChargeID(charge);
     EXPECT_TRUE(Owns(5021) && Owns(5003) && Owns(5006));
     EXPECT_EQ(Held(AllItems::LuckPoints), 15);
@@ -542,6 +545,33 @@ TEST_F(LateOrders, APaidOrderSurvivesAKill) {
     EXPECT_EQ(Question(), "补发未到账物品:\n钻石*416个,\n");
     EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 96 + 416);
     EXPECT_EQ(Preferences::GetText("phone.openOrders"), "");
+}
+
+TEST_F(LateOrders, TenLevelsReachTheHeroTheyWerePaidFor) {
+    Process game = StartPart("LateOrders.DISABLED_TwoHeroes", data);
+    ASSERT_EQ(game.Wait(), Process::kKilled) << game.Out();
+
+    Preferences::Open(data + "/preferences.xml");
+    ToCover();
+    Wait(2);
+    auto level = [](int hero) { return RoleDataManager::Instance()->FindRoleInRolelist(hero)->Level; };
+    EXPECT_EQ(level(5004), 11);
+    EXPECT_EQ(level(5005), 1);
+    EXPECT_EQ(OpenOrders::About(44), 0);
+}
+
+/// The store keeps silent about the first hero's order, and the second one's is declined.
+TEST_F(LateOrders, DISABLED_TwoHeroes) {
+    ASSERT_TRUE(IsPart()) << "it is a part of LateOrders.TenLevelsReachTheHeroTheyWerePaidFor";
+    ToHub();
+    for (int hero : {5004, 5005}) RoleDataManager::Instance()->RoleActivation(hero, 1, 3);
+    for (bool pays : {true, false}) {
+        local->React("Buy", {.copies = pays ? 0 : 1});
+        local->decide = [=](const std::string&) { return pays; };
+        Deals::Buy(Offers::TenLevels(pays ? 5004 : 5005));
+        Wait(Patience::kForTheStore + 1);
+    }
+    std::raise(SIGKILL);
 }
 
 /// The first purchase is granted; the second is only paid.

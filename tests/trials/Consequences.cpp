@@ -12,7 +12,7 @@ struct Case {
 };
 
 struct Rule {
-    List<std::string> causes;  ///< when one of these is damaged,
+    List<std::string> causes;  ///< when one of these is damaged, or any record,
     std::string records;       ///< those that match this may differ,
     bool (*holds)(const Case&);
 };
@@ -35,7 +35,7 @@ bool IsAtLeast(const std::string& number, const std::string& least) {
 }
 
 bool IsANumber(const Case& c) { return IsAtLeast(c.after, "0"); }
-bool IsCleared(const Case& c) { return c.after.empty() || c.after == "0"; }
+bool IsCleared(const Case& c) { return c.after.empty() || c.after == "0" || c.after == kNone; }
 bool IsAsOnANewDay(const Case& c) { return c.after == c.newDay; }
 bool OnlyGained(const Case& c) { return std::ranges::equal(FieldsOf(c.after), FieldsOf(c.sound), IsAtLeast); }
 
@@ -51,6 +51,15 @@ bool OnlyTheNewMarkDiffers(const Case& c) {
 bool OnlyTheCardsDiffer(const Case& c) {
     constexpr int kCards = 6;
     return SameBut(kCards, Split(c.after, ';'), Split(c.sound, ';'));
+}
+
+bool OnlyTheLastDigitDiffers(const Case& c) {
+    constexpr float kLastDigit = 0.001f;
+    return std::ranges::equal(FieldsOf(c.after), FieldsOf(c.sound), [](auto& one, auto& other) {
+        float value = 0, same = 0;
+        return one == other || (one.find('.') != std::string::npos && ParseFloat(one, value) &&
+                                ParseFloat(other, same) && std::abs(value - same) < kLastDigit);
+    });
 }
 
 /// Each entry is one of the sound record, and none that the player had is gone.
@@ -72,7 +81,7 @@ List<std::string> HeroesAnd(List<std::string> others) {
 const List<Rule> kRules{
     // Without today's date a new day begins: its counts are reset and its offers drawn.
     {{"30/TodayDate"}, "16|33|34|36|40|30/video|31/(Open_Debris_Start_Time|adsp|exchange|funiontasks0|gau|getcon|"
-                       "getureward0|pvpcn|skinad|tcd|yorren)", IsAsOnANewDay},
+                       "getureward0|pvpcn|skinad|tcd|yorren)|TodayTotalGameTime", IsAsOnANewDay},
     // The team fights have a date of their own, for the wounds of the day.
     {{"30/mpday"}, "30/mrct|30/mrhp|31/mprl", IsCleared},
     // Energy comes back by the clock, up to a limit that the profile's VIP level raises.
@@ -89,8 +98,12 @@ const List<Rule> kRules{
     // The lessons for a first visit to Dravik and to the hometown come again, and what they give.
     {{"31/pjt", "39"}, "26", OnlyGained},
     {{"39"}, "30/curr", OnlyGained},
+    // A hometown without its times may find the supply boxes full, and notes when the last one was.
+    {{"39"}, "30/homeLastBox", IsANumber},
+    // The clock fills the pool of fuel step by step, and a notice that has to be closed moves the steps.
+    {{}, "39", OnlyTheLastDigitDiffers},
     // It is the service that knows who is in which guild.
-    {{"service/guilds"}, "unionID", IsCleared},
+    {{"service/guilds"}, "unionID|unionname", IsCleared},
 };
 // clang-format on
 
@@ -104,8 +117,8 @@ std::string TextOf(const Texts& texts, const std::string& record) {
 
 bool IsExplained(const std::string& target, const std::string& record, const Case& texts) {
     return std::ranges::any_of(kRules, [&](const Rule& rule) {
-        return std::ranges::any_of(rule.causes,
-                                   [&](auto& cause) { return SavedRecords::Covers(target, cause); }) &&
+        const auto isHit = [&](auto& cause) { return SavedRecords::Covers(target, cause); };
+        return (rule.causes.empty() || std::ranges::any_of(rule.causes, isHit)) &&
                std::regex_match(record, std::regex(rule.records)) && rule.holds(texts);
     });
 }

@@ -101,7 +101,7 @@ waits for you with all the light that he has stolen
 # The level of each stage's foes, which no screen shows. Some bosses are far harder than others, and two at once are,
 # so these go up and down: they are set so that the team that wins must grow evenly (docs/playthrough.md).
 FOE_LEVELS = [
-    [1, 2, 3, 4, 5, 6, 7, 8, 9],
+    [1, 2, 3, 4, 5, 6, 7, 8, 8],
     [10, 11, 13, 14, 15, 17, 18, 20, 21],
     [25, 31, 28, 35, 36, 44, 39, 48, 31],
     [61, 57, 54, 67, 56, 71, 67, 72, 58],

@@ -198,7 +198,6 @@ void HerosPanelManager::BtnOFOKTLevel() {
             "The current highest level of the character has been reached, please upgrade the star first!");
         return;
     }
-    Offers::OrderTenLevels(role->BaseID());
     Deals::Buy(Offers::TenLevels(role->BaseID()), [id = role->BaseID()] {
         UIGameManager::ShowPower(RoleDataManager::Instance()->FindRoleInRolelist(id));
     });

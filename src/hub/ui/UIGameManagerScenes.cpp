@@ -1,5 +1,6 @@
 // Into battles and out of them, and the panels that follow a win or a defeat.
 #include "battle/actors/PlayerManager.h"
+#include "battle/enemies/states/EnemyStates.h"
 #include "battle/stage/Item.h"
 #include "battle/stage/LevelManger.h"
 #include "battle/stage/ResourcePool.h"
@@ -198,6 +199,7 @@ void UIGameManager::BookResult(bool won) {
             return PVPEndPanelManager::Book(won);
         case GameType::Guard:
             if (!std::exchange(BattleOrder::Top.isBooked, true)) {
+                EnemyDead::EndFallingBosses();
                 Item::CreditInReach();
                 GuardDuty::Settle(FightingPanelManager::GetItemInGame, PlayerManager::Instance->bossmoney);
             }

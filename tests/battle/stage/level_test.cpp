@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hub/ui/DialogueSystem.h"
+#include "modes/GuardDuty.h"
 #include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"
 #include "support/BattleTest.h"
@@ -144,6 +145,28 @@ TEST_F(Levels, TimeThatRunsOutLosesForGood) {
     Level()->GameWin();
     EXPECT_EQ(State(), GameState::Fail);
     EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST_F(Levels, AGuardBossThatFallsAsTheBattleEndsPays) {
+    constexpr int kBounty = 300;
+    void (*const ends[])() = {[] { Level()->templimit = 0; }, PlayerManager::Lose};
+    for (auto& end : ends) {
+        EnterStage(400, {5001}, 60, 6, GameType::Guard);
+        const Ref<Enemy> boss = Spawn(5002, Hero()->Position());
+        ASSERT_TRUE(PlayUntil([&] { return boss->IsSetUp() && boss->state == EnemyStateType::Idle; }));
+        boss->PassiveSkills.clear();
+        boss->roleInfo->money = kBounty;
+        boss->Die();
+        Frames(2);
+        EXPECT_EQ(PlayerManager::Instance->bossmoney, 0) << "it is still falling";
+        end();
+        Wait(5);
+        EXPECT_EQ(State(), GameState::Fail);
+        EXPECT_EQ(GuardDuty::paidGold, kBounty);
+        EXPECT_EQ(PlayerManager::Instance->bossmoney, kBounty) << "once";
+        EXPECT_EQ(FightingPanelManager::GetItemInGame.Count(), 1);
+    }
+    EXPECT_EQ(Wrong(), "");
 }
 
 TEST_F(Levels, GuardDutyBringsAChestForEachBoss) {

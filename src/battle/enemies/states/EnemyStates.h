@@ -86,6 +86,8 @@ public:
 /// From the killing blow to its leaving the scene, or a boss's revival. Enter it through Enemy::Die.
 class EnemyDead : public EnemyState<EnemyDead> {
 public:
+    /// The battle ends while bosses fall: they pay at once.
+    static void EndFallingBosses();
     void Enter(Enemy& enemy) override;
     void Execute(Enemy& enemy) override;
 };

@@ -211,6 +211,11 @@ void EnemyDead::Enter(Enemy& enemy) {
     enemy.BuffClear();
 }
 
+void EnemyDead::EndFallingBosses() {
+    for (const Ref<Enemy>& enemy : World::FindAll<Enemy>())
+        if (enemy->IsBoss() && enemy->state == EnemyStateType::Dead && !enemy->relive) EndBoss(*enemy);
+}
+
 void EnemyDead::Execute(Enemy& enemy) {
     const bool clipIsOver = enemy.animaInfo.HasPlayed("Dead");
     if (enemy.IsBoss()) {

@@ -1,0 +1,15 @@
+// What purchases for money were for, as long as the store has not answered. An order that comes late names
+// only its charge point, and some sell something for one hero: whom, is kept here.
+#pragma once
+#include "shell/base/Prelude.h"
+
+namespace OpenOrders {
+
+void Begin(int chargeId, int about);
+/// Paid and delivered, or refused.
+void End(int chargeId, int about);
+/// Of the last one that is open; 0 without any. Those before it are as a rule what the store was never paid
+/// for.
+int About(int chargeId);
+
+}  // namespace OpenOrders
