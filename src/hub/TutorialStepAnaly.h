@@ -57,6 +57,7 @@ private:
     void SetAboveWindows(bool above);
     void ToggleObjects(const List<std::string>& paths);
     void LookForTarget();
+    bool StandsOnScreen(const Object& target);
     void AimCamera(const Tutorial& step);
     void PlayClip(const Tutorial& step);
     void Highlight(const Tutorial& step);
@@ -65,5 +66,6 @@ private:
 
     TargetKind ButtonOrTrriger = TargetKind::None;
     bool seeking_ = false;  ///< the step's control is not on the screen yet
+    Vec2 seenAt_;           ///< where it was in the frame before, in pixels
     double missingAt_ = 0;  ///< real time at which a control that is still missing is reported
 };

@@ -53,7 +53,8 @@ void SendRankInfo::GetRankData(RANK_TYPE type, Callback<const std::string&> onGe
 
 Shared<ServerRankData> SendRankInfo::AnalyRankData(const std::string& jsonStr) {
     if (jsonStr.find("my_info") != std::string::npos) return ServerRankData::Parse(jsonStr);
-    Ask("Failed to get the leaderboard data! Please contact customer service to resolve \n[error "
+    Inform(
+        "Failed to get the leaderboard data! Please contact customer service to resolve \n[error "
         "code:10009]");
     return nullptr;
 }

@@ -90,11 +90,12 @@ bool TimeDataManager::TellIfBarred() {
     if (barred != 1) return false;
     ServerSaveManager::isBlack = true;
     auto leave = [] { ZRVSDK::user.exitGame(); };
-    Ask("Due to abnormal data, you cannot access the networking function!\n If you have any questions, "
+    Inform(
+        "Due to abnormal data, you cannot access the networking function!\n If you have any questions, "
         "please contact "
         "customer service to solve \n[error code: " +
             Settings::Text("barredErrorCode", "38592") + "]!",
-        {"确定", leave}, {"取消", leave});
+        leave);
     return true;
 }
 
@@ -171,7 +172,8 @@ void TimeDataManager::OnAppPaused(bool paused) {
             if (!isServerTime) return;
             AskAgain();
         } else {
-            Ask("Some models running in the background for a long time may lead to inaccurate physical "
+            Inform(
+                "Some models running in the background for a long time may lead to inaccurate physical "
                 "recovery! "
                 "\nRecover the game and resume physical strength after restarting the game.");
         }

@@ -120,7 +120,7 @@ void DealFailedPay::Deliver() {
     std::string tips = "补发未到账物品:\n";
     for (auto [item, count] : award)
         tips += EnumText(static_cast<AllItems>(item)) + "*" + NumberText(count) + "个,\n";
-    Ask(tips);
+    Inform(tips);
 }
 
 void DealFailedPay::GiveGoodsByChargeID(int chargeId) {

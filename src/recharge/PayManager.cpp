@@ -61,7 +61,8 @@ Shared<LPayItem> FindOfferOrLog(AnyItem item, int count) {
 
 void TellFailure(const Callback<>& PayFail) {
     if (PayFail) return PayFail();
-    Ask("Purchase failed, \n please re-purchase! \nIf the payment is successful, the item has not yet been "
+    Inform(
+        "Purchase failed, \n please re-purchase! \nIf the payment is successful, the item has not yet been "
         "obtained, and "
         "will be issued by the mailbox later.");
 }

@@ -61,7 +61,7 @@ void VideoPlayManager::PlayVideo(VideoPosEnum position, Callback<> videoOverActi
                 MDebug::LogError("失败原因" + Join({MDebugText(played).text, EnumText(kind), EnumText(code),
                                                     NumberText(left), NumberText(static_cast<int>(position))},
                                                    "+"));
-            Ask(Explanation(code));
+            Inform(Explanation(code));
         }
         Time::SetScale(1);
     };

@@ -67,7 +67,8 @@ void CloudCheck::CAYBOCallback(const std::string& reply) {
     Preferences::Freeze();
     MDebug::LogError("清除本机存档!");
     auto restart = [] { LTolvane::Instance()->RestartGame(); };
-    Ask("Your archive has been downloaded on a new phone and the native archive will be cleared! Click the "
+    Inform(
+        "Your archive has been downloaded on a new phone and the native archive will be cleared! Click the "
         "confirmation or cancel button to restart the game!",
-        {"confirm", restart}, {"cancel", restart});
+        restart);
 }

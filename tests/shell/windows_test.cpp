@@ -7,6 +7,7 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScreenDriver.h"
+#include "equipment/EquipmentDataManager.h"
 #include "equipment/ui/EquipmentPanelManager.h"
 #include "heroes/rows/EquipmentData.h"
 #include "hub/ui/AchievementManager.h"
@@ -72,7 +73,9 @@ TEST_F(Windows, AQuestionTakesThePlaceOfTheOneBefore) {
     EXPECT_EQ(Question(), "");
     EXPECT_FALSE(TipsWindow::isHaveWindow);
     tips->CreatPopWindow("third", {}, {}, true);
-    Press("confirm");
+    EXPECT_FALSE(IsOn("GameWindow/Left")) << "nothing is asked";
+    Wait(0.5f);  // a second press at once would be a double click's
+    ScreenDriver::PressKey("Escape");
     EXPECT_EQ(Question(), "");
     tips->CreatPopWindow("fourth", "yes", "no", {}, [&] { tips->CreatPopWindow("fifth", {}, {}, true); });
     Press("no");
@@ -122,9 +125,11 @@ TEST_F(Windows, BetterGearLeadsToTheGearPanel) {
     Press("Later");
     EXPECT_FALSE(IsOn("EquWindow"));
     SweepResultsManager::IsSweepIng = false;
+    EquipmentDataManager::Instance()->EquipmentList.push_back(piece);
     GearHint::Instance()->OpenEquWindow(true, piece);
     Press("To gear");
     EXPECT_TRUE(IsShown(P::EquipmentPanel));
+    EXPECT_EQ(EquipmentPanelManager::Instance()->beUpgreadeEquip, piece) << "one press away from being worn";
     panels->OpenPanel(P::MainPanel, true, true);
     GearHint::Instance()->OpenEquWindow(true, piece);
     Press("To gear");

@@ -52,6 +52,7 @@ void EquipmentPanelManager::_OnEnable() {
     role = GearViews::HeroOrDefault(role);
     BtnOfSelectPanel(LevelUpTab);
     BtnOfSelectEquipment(SelectedInEquipBox);
+    if (Piece first = std::exchange(firstChoice, nullptr)) BtnOfSelectInBackpack(first);
 }
 
 void EquipmentPanelManager::_OnDisable() {

@@ -21,6 +21,7 @@ public:
 
     inline static Shared<HeroData> role;       ///< whose gear is shown; none: the team's first hero
     inline static int SelectedInEquipBox = 0;  ///< slot, from 0
+    inline static Piece firstChoice;           ///< a spare piece on which the next opening begins
 
     Ref<GearWearer> Wearer;
     List<Ref<_Equipment>> Equipments;

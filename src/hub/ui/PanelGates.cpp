@@ -54,6 +54,6 @@ PanelName PanelBase::CheckGates(PanelName name, int progress) {
     auto& team = UIGameManager::Instance()->ToPlayRoleID;
     if (team.size() >= 3 && std::all_of(team.begin(), team.begin() + 3, [](int id) { return id >= 0; }))
         return name;
-    Ask("Less than three characters can't enter the battle");
+    Inform("Less than three characters can't enter the battle");
     return PanelName::Null;
 }

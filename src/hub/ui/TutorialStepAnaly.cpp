@@ -208,6 +208,15 @@ void TutorialStepAnaly::OnLateFrame() {
     if (TargetClone) FollowTarget();
 }
 
+/// What is still sliding in isn't pointed at: the tip would jump after it.
+bool TutorialStepAnaly::StandsOnScreen(const Object& target) {
+    constexpr float kStill = 1;
+    const Vec2 place = ScreenPointOf(target), way = place - std::exchange(seenAt_, place);
+    const Vec2 screen = Device::ScreenSize();
+    return std::hypot(way.x, way.y) < kStill && place.x >= 0 && place.x < screen.x && place.y >= 0 &&
+           place.y < screen.y;
+}
+
 void TutorialStepAnaly::LookForTarget() {
     Tutorial step = GetCurrentTutorial();
     Ref<Object> found = FindBelow(UIGameManager::Instance()->UIScene, step.ButtonPath, true);
@@ -216,6 +225,8 @@ void TutorialStepAnaly::LookForTarget() {
         missingAt_ = std::numeric_limits<double>::max();
         return MDebug::LogError("路径错误", CurrentStepID);
     }
+    const bool stands = StandsOnScreen(*found);
+    if (!stands && Time::RealNow() < missingAt_) return;
     seeking_ = false;
     Target = found;
     MDebug::Log(Target);

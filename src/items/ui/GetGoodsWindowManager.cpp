@@ -54,6 +54,9 @@ void Fill(const GoodsUI& cell, const GoodsInfo& goods) {
     cell.Self->SetOn(true);
 }
 
+/// A single prize is what the screen is about.
+float SizeOfGoods(int count) { return count <= 2 ? 1.7f : count <= 5 ? 1.25f : 1; }
+
 /// How long the goods wait for the lid.
 float OpenChest(Object& box, const std::string& picture) {
     box.SetOn(!picture.empty());
@@ -93,6 +96,8 @@ void GetGoodsWindowManager::_OnEnable() {
     if (pausesBattle_) PopUpPause::Begin();
     filled_ = std::min(GoodsList.Count(), GoodsUIList.Count());
     isCanClick = filled_ == 0;
+    const float size = SizeOfGoods(filled_);
+    Owner().Find("Goods")->SetLocalScale({size, size, 1});
     const float opening = OpenChest(*Owner().Find("Chest"), std::exchange(chest, ""));
     for (int i = 0; i < filled_; i++) {
         GoodsUIList[i].Self->Get<DoSth>()->ScaleDelay = opening + static_cast<float>(i) / 10;

@@ -8,6 +8,7 @@
 #include "sdk/LTolvane.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 #include "shell/ui/IdleLook.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
@@ -122,9 +123,7 @@ void GameArchiveManager::OnFrame() {
 // ---- Up
 
 void GameArchiveManager::BtnOfShowUploadWindow() {
-    if (VipTowerSys::VipLevel() < 1)
-        return TipsWindow::Instance()->CreatPopWindow("Upload archives need to reach the level of VIP 1!",
-                                                      "Confirm", "Cancel", {}, {});
+    if (VipTowerSys::VipLevel() < 1) return Inform("Upload archives need to reach the level of VIP 1!");
     if (!IsOnlineElseTell()) return;
     ShowOnly(W::Upload);
 }
@@ -188,9 +187,7 @@ void GameArchiveManager::DownloadCount(const std::string& reply) {
     IdleLook::Set(downloadButton, !archived || remainDownloadCount < 1);
     if (json["status"].Text() == "-5") {
         Callback<> leave = Weak(this, [this] { HidePanelSelf(); });
-        TipsWindow::Instance()->CreatPopWindow(
-            "Unable to access the archive function due to data anomalies!\n[Error code:10003]", leave, leave,
-            true);
+        Inform("Unable to access the archive function due to data anomalies!\n[Error code:10003]", leave);
     }
     remainDownloadCountText->SetText(
         "<color=yellow>Remaining downloads this month: " + NumberText(remainDownloadCount) +

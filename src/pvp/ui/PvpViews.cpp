@@ -99,7 +99,7 @@ void ShowWaiting(bool shown) {
 }
 
 void Tell(const std::string& text, Callback<> then) {
-    TipsWindow::Instance()->CreatPopWindow(text, then, then, true);
+    TipsWindow::Instance()->CreatNotice(text, std::move(then));
 }
 
 bool RefuseOffline() {

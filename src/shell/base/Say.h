@@ -12,6 +12,8 @@ struct Answer {
     std::string text;
     Callback<> then = {};
 };
+/// A message that stays until the player has read it; it has one button.
+void Inform(const std::string& text, Callback<> read = {});
 /// One question at a time: a second one takes the place of the first.
 void Ask(const std::string& question, Answer yes = {"confirm"}, Answer no = {"cancel"});
 

@@ -2,6 +2,7 @@
 
 #include "engine/storage/Preferences.h"
 #include "engine/storage/PreferencesFile.h"
+#include "engine/ui/Controls.h"
 #include "engine/ui/Focus.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -25,6 +26,9 @@ void Tell(const std::string& text) { TipsWindow::Instance()->CreatTips(text); }
 void Ask(const std::string& question, Answer yes, Answer no) {
     TipsWindow::Instance()->CreatPopWindow(question, yes.text, no.text, std::move(yes.then),
                                            std::move(no.then));
+}
+void Inform(const std::string& text, Callback<> read) {
+    TipsWindow::Instance()->CreatNotice(text, std::move(read));
 }
 
 // ---- Toasts
@@ -51,10 +55,9 @@ void TipsWindow::CreatTips(const std::string& s) {
 void TipsWindow::OnFrame() {
     static bool toldOfDamage = false;
     if (PreferencesFile::WasSalvaged() && !std::exchange(toldOfDamage, true))
-        CreatPopWindow("Your saved game was damaged. All that could still be read has been kept.", {}, {},
-                       true);
+        CreatNotice("Your saved game was damaged. All that could still be read has been kept.");
     if (!Preferences::HasFailed() || std::exchange(toldOfDisk_, true)) return;
-    CreatPopWindow("Your progress can’t be saved: the disk is full or takes no writes.", {}, {}, true);
+    CreatNotice("Your progress can’t be saved: the disk is full or takes no writes.");
 }
 
 void HideAfter::OnShown() {
@@ -75,8 +78,21 @@ void TipsWindow::CreatPopWindow(const std::string& content, Action sure, Action 
 void TipsWindow::CreatPopWindow(const std::string& content, Action sure, Action cancel, bool, bool) {
     CreatPopWindow(content, "purchase", "cancel", std::move(sure), std::move(cancel));
 }
+/// A notice has one button, in the middle, and Escape presses it.
+void TipsWindow::PlaceAnswers(bool two) {
+    Ref<Button> yes = rightButton->Owner().GetAbove<Button>(), no = leftButton->Owner().GetAbove<Button>();
+    if (!yes || !no) return;
+    no->Owner().SetOn(two);
+    Ref<CancelAction> closes = yes->Owner().Get<CancelAction>();
+    if (two && closes) closes->Remove();
+    if (!two && !closes) yes->Owner().Add<CancelAction>();
+    const Vec3 left = no->Owner().LocalPosition();
+    yes->Owner().SetLocalPosition({two ? -left.x : 0, left.y, 0});
+}
+
 void TipsWindow::CreatPopWindow(const std::string& content, const std::string& rightName,
                                 const std::string& leftName, Action sure, Action cancel) {
+    PlaceAnswers(sure || cancel);
     GameWindow->Find("Content")->Get<Label>()->SetText(content);
     rightButton->SetText(rightName);
     leftButton->SetText(leftName);
@@ -88,6 +104,11 @@ void TipsWindow::CreatPopWindow(const std::string& content, const std::string& r
     Cancel = std::move(cancel);
     GameWindow->SetOn(true);
     isHaveWindow = true;
+}
+
+void TipsWindow::CreatNotice(const std::string& content, Action read) {
+    CreatPopWindow(content, {}, {}, false);
+    Sure = std::move(read);
 }
 
 void TipsWindow::BtnSure(bool isSure) {

@@ -27,6 +27,8 @@ public:
                         bool isPay);
     void CreatPopWindow(const std::string& content, const std::string& rightName, const std::string& leftName,
                         Action Sure, Action Cancel);
+    /// The same frame with one button. A question without an action is a notice, too.
+    void CreatNotice(const std::string& content, Action read = {});
     void BtnSure(bool isSure);
     /// The first hidden toast.
     Ref<Object> JudgeActive() const;
@@ -37,6 +39,7 @@ public:
 
 private:
     void OnFrame() override;
+    void PlaceAnswers(bool two);
     bool toldOfDisk_ = false;
     Callback<bool> deedSeen_;
 };

@@ -39,6 +39,7 @@ void GearHint::BtnClick(bool IsSure) {
     EquipmentPanelManager::role = team.empty() ? nullptr : team[0];
     if (newEqu) EquipmentPanelManager::SelectedInEquipBox = newEqu->Part - 1;
     if (!IsSure) return EquWindow->SetOn(false);
+    EquipmentPanelManager::firstChoice = newEqu;
     if (UIGameManager::isInGame()) {
         MDebug::Log("成功界面跳转");
         EquWindow->SetOn(false);

@@ -1,6 +1,7 @@
 #include "stages/ui/TollgatePanelManager.h"
 
 #include "engine/anim/Animator.h"
+#include "engine/core/Ceremony.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/ScreenBox.h"
@@ -217,6 +218,7 @@ void TollgatePanelManager::ShowMode(std::optional<TOLLGATE_MODE> mode) {
     EliteMask->SetOn(StageEntry::IsElite());
     SetSky(StageEntry::IsElite());
     due_ = Time::RealNow() + static_cast<double>(kModeWait + 2 * kMove);
+    Ceremony::Begin(Owner());
     DelayAction(kModeWait, [this, mode] {
         SetToCurrentGate(mode);
         SetOpenGateInfo(-1);
@@ -312,7 +314,9 @@ void TollgatePanelManager::BtnOfSelectTollGate(int id) {
     if (!open) return ExplainLock(index);
     isPlaying = true;
     ShowFrame(id);
+    Ceremony::Begin(Owner());
     PlayAnimation(Chosen, kMove, [this, index] {
+        Ceremony::End(Owner());
         CurrentSelect = index;
         UIGameManager::CurrentLevel = index + 1;
         WSweepManager::OnShow(WSweepManager::kStory);
@@ -352,6 +356,7 @@ void TollgatePanelManager::BtnOfRight(int right) {
         if (right == 1) CurrentGateID++;
     }
     due_ = Time::RealNow() + static_cast<double>(2 * kMove);
+    Ceremony::Begin(Owner());
     PlayAnimation(right == -1 ? ToPrevious : Entrance, kMove, [this, right] {
         if (right == -1) CurrentGateID--;
         for (int chapter = 0; chapter < GatePanel.Count(); chapter++)
@@ -364,6 +369,7 @@ void TollgatePanelManager::BtnOfRight(int right) {
 void TollgatePanelManager::SlideIn() {
     Tween::MoveLocalX(GatePanel[CurrentGateID], 0, std::min(kMove, SecondsLeft())).OnDone(Weak(this, [this] {
         canMove = true;
+        Ceremony::End(Owner());
     }));
 }
 

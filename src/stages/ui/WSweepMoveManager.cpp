@@ -1,5 +1,6 @@
 #include "stages/ui/WSweepMoveManager.h"
 
+#include "engine/core/Ceremony.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Pointer.h"
 #include "heroes/RoleDataManager.h"
@@ -57,7 +58,10 @@ void WSweepMoveManager::OnCreated() {
     }
 }
 
-void WSweepMoveManager::OnShown() { Slide(0, 296); }
+void WSweepMoveManager::OnShown() {
+    Ceremony::Begin(Owner());
+    Slide(0, 296);
+}
 
 void WSweepMoveManager::OnHidden() {
     EndDrag();
@@ -68,7 +72,9 @@ void WSweepMoveManager::Slide(float leftX, float rightX) {
     Tween::KillAll(LeftPanel.Get());
     Tween::KillAll(RightPanel.Get());
     Tween::MoveLocalX(LeftPanel, leftX, leftMoveSpeed);
-    Tween::MoveLocalX(RightPanel, rightX, rightMoveSpeed);
+    Tween::MoveLocalX(RightPanel, rightX, rightMoveSpeed).OnDone(Weak(this, [this] {
+        Ceremony::End(Owner());
+    }));
 }
 
 void WSweepMoveManager::OnBeginDrop(Ref<Object> curRoleUI) {

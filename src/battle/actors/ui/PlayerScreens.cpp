@@ -55,6 +55,24 @@ namespace {
 
 constexpr float kEnemyTapReach = 10, kBoxTapReach = 20;
 
+/// The last press that met an enemy. While it is held, and for a double click, it stays with that enemy: the
+/// picture moves on under the pointer.
+struct {
+    Vec2 at;
+    double lastHeld = -1;  ///< real time
+} blow;
+
+bool StaysWithEnemy(const Player& hero) {
+    constexpr double kDoubleClickSeconds = 0.4;
+    constexpr float kSamePlace = 24;
+    const Vec2 way = Input::Pointer() - blow.at;
+    if (!hero.autoNav || !hero.Target || Time::RealNow() - blow.lastHeld > kDoubleClickSeconds ||
+        std::hypot(way.x, way.y) > kSamePlace)
+        return false;
+    blow.lastHeld = Time::RealNow();
+    return true;
+}
+
 template <class Actor>
 Ref<Actor> FirstNear(const List<Ref<Actor>>& actors, Vec3 point, float reach) {
     for (const Ref<Actor>& actor : actors)
@@ -77,6 +95,7 @@ void Chase(Player& hero, Ref<RoleBase> target) {
     hero.Target = target;
     Run(hero);
     hero.UseReachOf(0);
+    blow = {Input::Pointer(), Time::RealNow()};
 }
 
 void GoToTap(Player& hero, const RayHit& hit) {
@@ -109,7 +128,7 @@ void Player::ClickMove() {
     if (!CanAct() || !(Battle::IsRunning() || isFirstBlow) || automatic || !Input::PointerHeld()) return;
     if (stateType == PlayerStateType::Attack || stateType == PlayerStateType::Skill) return;
     Ref<Camera> camera = Camera::Main();
-    if (!camera || IsPointerOverScreen()) return;
+    if (!camera || IsPointerOverScreen() || StaysWithEnemy(*this)) return;
     Vec3 origin, direction;
     camera->ScreenRay(Input::Pointer(), origin, direction);
     RayHit hit;

@@ -100,7 +100,8 @@ void FightingPanelManager::OpenHeroCDMask(int id, float CD) {
     Tween::Run(mask.Get(), CD,
                [mask, seconds, CD, from = mask->fillAmount](float done) {
                    mask->fillAmount = Lerp(from, kLastMaskFill, done);
-                   DrawNumber(seconds, NumberText(ToInt(CD * (1 - done))));
+                   const int left = ToInt(CD * (1 - done));
+                   DrawNumber(seconds, left > 0 ? NumberText(left) : "");
                })
         .SetEase(Ease::Linear)
         .OnDone(Weak(this, [this, id] { CloseHeroCDMask(id); }));

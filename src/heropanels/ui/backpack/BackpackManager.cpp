@@ -99,8 +99,9 @@ void BackpackManager::Draw() {
               capacity = ofRunes ? RuneDataManager::kBagSize : ItemDataManager::kPackageGrids;
     SetText(SellLabel, "Capacity/Num", NumberText(used));
     SetText(SellLabel, "Capacity/Total", "/" + NumberText(capacity));
-    for (int tab = 0; tab < emptyNote->ChildCount(); tab++)
-        emptyNote->Child(tab)->SetOn(static_cast<Tab>(tab) == ButtonID);
+    const Ref<Object> notes = emptyNote->Find("Notes");
+    for (int tab = 0; tab < notes->ChildCount(); tab++)
+        notes->Child(tab)->SetOn(static_cast<Tab>(tab) == ButtonID);
     Package->Show(entries);
     ShowSellButtons();
     DrawInfo();

@@ -27,7 +27,7 @@ public:
     Ref<Label> remainTimes, quorlenBoxDescrib;
     Ref<Label> quorlenCD_Right;  ///< its parent is the badge
     Ref<Object> backpackDot;
-    Ref<Object> emptyNote;  ///< child i says where the goods of tab i come from
+    Ref<Object> emptyNote;  ///< child i of its "Notes" says where the goods of tab i come from
     Ref<Object> giftNote;   ///< what the picked pack holds, and the way to its chances
     BackpackTab ButtonID = BackpackTab::Equipment;
     Entry picked;  ///< none in an empty tab

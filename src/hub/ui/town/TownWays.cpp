@@ -107,11 +107,11 @@ void TownWays::EnterPVPModle() {
                 "The battle function needs to connect to the network, please open the network and try "
                 "again!");
         if (LTolvane::Instance()->UID().empty())
-            return Ask(
+            return Inform(
                 "The current state can not enter the arena, \n Please restart the game in the connected "
                 "network state and try again!\n[Error code:10008]");
         if (std::ranges::any_of(UIGameManager::Instance()->ToPlayRoleID, [](int id) { return id < 0; }))
-            return Ask("Less than three characters can't enter the battle");
+            return Inform("Less than three characters can't enter the battle");
     }
     Run("GotoPVP");
 }
