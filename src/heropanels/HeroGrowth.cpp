@@ -32,11 +32,6 @@ Deal Growth(List<GoodsInfo> price, AnyItem purpose, int level, Callback<> effect
     return deal;
 }
 
-bool Refuse(const char* reason) {
-    Tell(reason);
-    return false;
-}
-
 /// Of 101 values, so that the first outcome has one chance more than its weight.
 int DrawOutcome(const List<int>& weights) {
     return std::max(0, Weights::IndexAt(weights, Random::RangeInclusive(0, 100)));
@@ -52,7 +47,6 @@ bool MayOpen(const Role& hero, int part, const TiesCondition& step) {
 }  // namespace
 
 bool HeroGrowth::Feed(const Role& hero, const List<GoodsInfo>& food) {
-    if (hero->Level >= hero->MaxLevel()) return Refuse("The character has reached the maximum level");
     int exp = 0;
     for (const GoodsInfo& meal : food)
         exp = Capped(exp + int64_t{meal.Num} * ItemDataManager::Instance()->getItemInfo(meal.Type)->Value);
@@ -132,7 +126,10 @@ bool HeroGrowth::BuySkillLevel(const Role& hero, int slot, Callback<> unpaid) {
 bool HeroGrowth::BuyTie(const Role& hero, int part) {
     Ref<TiesDataManager> ties = TiesDataManager::Instance();
     const int level = hero->tiesLevel[part];
-    if (level >= TiesDataManager::kTopLevel) return Refuse("Reached the maximum level!");
+    if (level >= TiesDataManager::kTopLevel) {
+        Tell("Reached the maximum level!");
+        return false;
+    }
     const TiesCondition& step = *ties->GetTiesConditionByLevel(part, level);
     const List<GoodsInfo> price{{AllItems::Plasma, step.Price, 1}, {AllItems::TieCore, step.TiesStone, 1}};
     if (level > 0)

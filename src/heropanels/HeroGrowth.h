@@ -12,7 +12,8 @@ namespace HeroGrowth {
 using Role = Shared<HeroData>;
 
 // ---- Levels
-/// Chips and capsules, for their experience. Not at the highest level, where it would be lost.
+/// Chips and capsules, for their experience. What goes beyond the highest level is lost: the panels refuse to
+/// choose more.
 bool Feed(const Role& hero, const List<GoodsInfo>& food);
 
 // ---- Stars

@@ -46,10 +46,11 @@ int Fusions::QualityOf(int id) {
     return (IsDravik(id) ? Roster().FindSkinInfo(id) : Roster().FindRoleInRolelist(id))->Quality;
 }
 
-List<GoodsInfo> Fusions::PriceOfStep(int id) {
+List<GoodsInfo> Fusions::PriceOfStep(int id) { return PriceOfStep(id, IsOwned(id) ? QualityOf(id) : 0); }
+
+List<GoodsInfo> Fusions::PriceOfStep(int id, int step) {
     const CapsuleData& row =
         *DataManager::Instance()->capsuleInfo().Get(Roster().FindRoleNotClone(id)->DebrisID);
-    const int step = IsOwned(id) ? QualityOf(id) : 0;  // 0 is the fusion, others leave that quality
     const bool top = step >= HeroData::kTopQuality;
     return {{row.CapsuleId[0], top ? 0 : row.Capsule1[step], 1},
             {row.CapsuleId[1], top ? 0 : row.Capsule2[step], 1}};

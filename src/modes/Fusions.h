@@ -15,7 +15,9 @@ bool IsDravik(int id);
 bool IsForm(int id);
 bool IsOwned(int id);
 int QualityOf(int id);
-/// Two kinds of capsules. At the top there is nothing to pay, and nothing to buy.
+/// Two kinds of capsules. Step 0 is the fusion, others leave that quality.
+List<GoodsInfo> PriceOfStep(int id, int step);
+/// Of the next step. At the top there is nothing to pay, and nothing to buy.
 List<GoodsInfo> PriceOfStep(int id);
 Deal OfCapsules(int id);
 

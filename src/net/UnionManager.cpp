@@ -2,6 +2,7 @@
 
 #include "data/base/JsonValue.h"
 #include "engine/net/WebRequest.h"
+#include "save/MyGuild.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
 #include "sdk/ranks/RUzavivurUZA.h"
@@ -52,7 +53,12 @@ Routine UnionManager::GetUrlString(std::string url, Answer onSuccess) {
 void UnionManager::CreatUnion(const std::string& UnionName, const std::string& icon, Answer onSuccess) {
     Service().createAlliance(UnionName, icon, TeamPower(), onSuccess);
 }
-void UnionManager::GetUnionID(Answer onSuccess) { Service().queryUserAllianceId(onSuccess); }
+void UnionManager::GetUnionID(Answer onSuccess) {
+    Service().queryUserAllianceId([onSuccess, before = MyGuild::MyUnionID()](const std::string& reply) {
+        // The player has joined a guild or left it since: the answer may be older than that.
+        MyGuild::MyUnionID() == before ? onSuccess(reply) : GetUnionID(onSuccess);
+    });
+}
 void UnionManager::ApplyJoinUnion(int UnionNameId, int fightPower, Answer onSuccess) {
     Service().intentJoinAlliance(UnionNameId, PlayerDataManager::Instance()->Player.Level, fightPower,
                                  onSuccess);

@@ -30,7 +30,7 @@ public:
     /// For developers: past the phone, in the name of any player.
     static void CreatUnion(const std::string& UnionName, const std::string& icon, const std::string& uid,
                            Answer onSuccess);
-    /// UnionIDinfo
+    /// UnionIDinfo. It is asked for once more when the player has joined or left a guild meanwhile.
     static void GetUnionID(Answer onSuccess);
     /// An object in "data" means: admitted at once.
     static void ApplyJoinUnion(int UnionNameId, int fightPower, Answer onSuccess);

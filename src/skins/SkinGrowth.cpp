@@ -8,14 +8,13 @@
 #include "skins/rows/SkinLevelData.h"
 #include "skins/rows/SkinRarity.h"
 
-static Deal Rise(int skin, List<GoodsInfo> price, int level, Callback<> unpaid) {
+static Deal Rise(const GoodsInfo& price, Callback<> effect, Callback<> unpaid) {
     Deal deal;
-    deal.price = std::move(price);
-    deal.effect = [=] { RoleDataManager::Instance()->UpgradeSkin(skin, level); };
+    deal.price = {price};
+    deal.effect = std::move(effect);
     deal.unpaid = std::move(unpaid);
     deal.reason = LPayReason::UpgradeItem;
     deal.purpose = AllItems::SkinUpgrade;
-    deal.level = level;
     return deal;
 }
 
@@ -33,20 +32,27 @@ List<GoodsInfo> SkinGrowth::PriceOfLevel(int skin) {
 }
 
 bool SkinGrowth::BuyLevel(int skin, Callback<> lacksGold) {
-    const List<GoodsInfo> price = PriceOfLevel(skin);
-    auto isShort = [](const GoodsInfo& need) {
-        return need.Type != AllItems::Gold && ItemsManager::GetItems(need.Type) < need.Num;
-    };
-    if (price.empty()) return false;
-    if (std::ranges::any_of(price, isShort)) {
+    List<GoodsInfo> materials = PriceOfLevel(skin);
+    if (materials.empty()) return false;
+    const GoodsInfo gold = materials.back();
+    materials.pop_back();
+    auto isShort = [](const GoodsInfo& need) { return ItemsManager::GetItems(need.Type) < need.Num; };
+    if (std::ranges::any_of(materials, isShort)) {
         Tell("Not enough materials to upgrade!");
         return false;
     }
-    return Deals::Buy(
-        Rise(skin, price, SkinDataManager::Instance()->getSkinLevel(skin) + 1, std::move(lacksGold)));
+    // The gold is the payment that the log has. The materials are used up.
+    auto rise = [=] {
+        for (const GoodsInfo& need : materials) ItemsManager::AddItems(need.Type, -need.Num);
+        RoleDataManager::Instance()->UpgradeSkin(skin);
+    };
+    return Deals::Buy(Rise(gold, rise, std::move(lacksGold)));
 }
 
 bool SkinGrowth::UseVoucher(int skin, AllItems voucher, int level, Callback<> lacking) {
-    return SkinDataManager::Instance()->getSkinLevel(skin) < level &&
-           Deals::Buy(Rise(skin, {{voucher, 1, 1}}, level, std::move(lacking)));
+    if (SkinDataManager::Instance()->getSkinLevel(skin) >= level) return false;
+    auto rise = [=] { RoleDataManager::Instance()->UpgradeSkin(skin, level); };
+    Deal deal = Rise({voucher, 1, 1}, rise, std::move(lacking));
+    deal.level = level;
+    return Deals::Buy(deal);
 }

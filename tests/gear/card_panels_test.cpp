@@ -247,12 +247,14 @@ TEST_F(CardPanels, ABreakthroughTakesFourCopiesAndPlasmaOnce) {
 
 TEST_F(CardPanels, ARemouldIsPaidEachTimeAndSurvivesAnEarlyClose) {
     Card card = Wear(0, kZoukin, 6);
-    Hold(AllItems::Diamond, 2 * CardRemould_Window::kDiamonds + 299);
+    Hold(AllItems::Diamond, 3 * CardRemould_Window::kDiamonds + 299);
     const float attack = Stats().Attack;
     OpenSlots();
     Tap({"Slot0", "Grow"});
+    Press("Change");
+    EXPECT_TRUE(Seen("CardRemould_Window/Rolled0/Light"));
     Draws({225, 225, 225, 225, 225});  // the payment draws too
-    Tap({"Change"});
+    Press("Change");
     AwaitPowerShow();
     Wait(0.5f);
     Shot("cards-remould");

@@ -8,6 +8,7 @@
 #include "heroes/rows/SkillData.h"
 #include "heropanels/HeroGrowth.h"
 #include "heropanels/ui/fragments/GetHeroFragmentManager.h"
+#include "heropanels/ui/growth/CapsuleUpgrade.h"
 #include "items/ItemDataManager.h"
 #include "support/HeroPanelTest.h"
 
@@ -89,6 +90,16 @@ TEST_F(Growth, CapsulesFeedTheWornFormOfDravik) {
     EXPECT_EQ(Roster()->FindSkinInfo(kDravik)->Level, Hero(kDravik)->Level);
     EXPECT_EQ(Roster()->FindSkinInfo(5136)->Level, 1);
     ExpectKept(kDravik);
+
+    // At the highest level one more may be chosen, and is lost.
+    Roster()->LevelUpTo(Hero(kDravik), Hero(kDravik)->MaxLevel());
+    CapsuleUpgrade::OnShow(Hero(kDravik));
+    Open(PanelName::CapsuleLevel_Window);
+    Tap({"Capsule0/ChipAddBtn", "Capsule0/ChipAddBtn"});
+    EXPECT_EQ(Toast(), "Maximum experience value has been reached");
+    Tap({"Foot/Sure"});
+    EXPECT_EQ(Held(capsule), 1);
+    EXPECT_EQ(Hero(kDravik)->RoleExp, 0);
 }
 
 TEST_F(Growth, TheHeaderAndTheSkillsFollowDraviksForm) {
@@ -267,19 +278,17 @@ TEST_F(Growth, ATieOpensAtLevelThirtyWithAPartnerOfEnoughStars) {
 }
 
 TEST_F(Growth, WhatBringsNothingTakesNothing) {
-    for (AllItems item : {AllItems::Gold, AllItems::Plasma, AllItems::TieCore, AllItems::JuniorChip,
-                          AllItems::TwoStarScroll, AllItems::FiveStarDirectRise})
+    for (AllItems item : {AllItems::Gold, AllItems::Plasma, AllItems::TieCore, AllItems::TwoStarScroll,
+                          AllItems::FiveStarDirectRise})
         Hold(item, 9999);
     Role hero = Own(5005, 60, 6), partner = Own(5004);
     hero->OwnSkills[1]->Level = SkillData::kTopLevel;
     auto scroll = [](AllItems item) { return *ItemDataManager::Instance()->getItemInfo(item); };
     auto takesNothing = [&](bool done) {
         return !done && Held(AllItems::Gold) + Held(AllItems::Plasma) + Held(AllItems::TieCore) +
-                                Held(AllItems::JuniorChip) + Held(AllItems::TwoStarScroll) +
-                                Held(AllItems::FiveStarDirectRise) ==
-                            6 * 9999;
+                                Held(AllItems::TwoStarScroll) + Held(AllItems::FiveStarDirectRise) ==
+                            5 * 9999;
     };
-    EXPECT_TRUE(takesNothing(HeroGrowth::Feed(hero, {{AllItems::JuniorChip, 3, 1}}))) << "at the cap";
     EXPECT_TRUE(takesNothing(HeroGrowth::BuyStar(hero, {})));
     EXPECT_TRUE(takesNothing(HeroGrowth::UseScroll(hero, scroll(AllItems::FiveStarDirectRise))));
     Roster()->QualityUp(partner);

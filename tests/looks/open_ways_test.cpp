@@ -23,8 +23,6 @@ protected:
         if (!ParseEnum(picture.substr(0, picture.find('-')), panel) || isFurtherState ||
             UIGameManager::isInGame())
             return;
-        // These keep what was chosen; the other trial chooses it again.
-        if (panel == P::VipPrivilegeShow_Window || panel == P::BlessPanel) return;
         const std::string findings = InACopy([&] { return Try(panel); }, 600);
         if (!findings.empty()) ADD_FAILURE() << picture << "\n" << findings;
     }
@@ -42,23 +40,9 @@ private:
         OpenPanels::SpendHalfTheDay();
         Frames(3);
         const auto openAnew = [=, this] { OpenAnew(panel); };
-        const auto always = OpenPanels::Stale(panel, openAnew);
-        std::string findings;
-        for (auto& happening : OpenPanels::kHappenings)
-            findings += InACopy(
-                [&] {
-                    happening.happen();
-                    Frames(3);
-                    std::string stale;
-                    if (IsShown(panel))
-                        for (auto& [path, what] : OpenPanels::Stale(panel, openAnew))
-                            if (!always.contains(path))
-                                stale +=
-                                    std::string("after ") + happening.name + ": " + path + " " + what + "\n";
-                    return stale;
-                },
-                300);
-        return findings;
+        List<const OpenPanels::Happening*> all;
+        for (auto& happening : OpenPanels::kHappenings) all.push_back(&happening);
+        return OpenPanels::Try(panel, all, openAnew, OpenPanels::Stale(panel, openAnew));
     }
 };
 

@@ -7,13 +7,18 @@
 #include "engine/ui/ScreenDriver.h"
 #include "engine/ui/Screens.h"
 #include "events/welfare/WelfareRecord.h"
+#include "gear/runes/RuneDataManager.h"
+#include "gear/runes/ui/BlessPanelManager.h"
+#include "heropanels/ui/backpack/BackpackManager.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
+#include "local/LocalChatServer.h"
 #include "modes/CapsuleLine.h"
 #include "modes/ChaseOrders.h"
 #include "modes/WorldBoss.h"
 #include "pvp/PVPDataManager.h"
 #include "recharge/MonthCardSystem.h"
+#include "recharge/ui/VipPrivilegeShow.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
@@ -21,6 +26,57 @@
 #include "support/Copies.h"
 
 namespace {
+
+/// What chance or time decides at each showing: what the expression finds in the panel's name and the path.
+struct Exception {
+    const char *where, *why;
+};
+const Exception kExceptions[]{
+    {"^MainPanel .*/Banners/(image/point|object/ActivityScroll/)", "they turn"},
+    {"^(DravikCallPanel|SkinShopPanel) .*/cellParent", "what may be won turns"},
+    {"^FightPanel .*/SwapTip", "it goes after a while"},
+    {"^SuccessPanel .*/(BtnContinue_UI|videoButton)", "a video is offered by chance"},
+    {"^RotaryLottery_Window .*/CellParent/Cell0 ", "the prizes are drawn"},
+    {"^LightVariation_Window .*/Goods/Cells/", "the goods are drawn"},
+    {"^CreateUnion_Window .*/Emblem/Icon#", "an emblem is drawn"},
+    {"^SearchGameUnionPanel .*/Guilds/View/Content/Row", "the guilds are drawn"}};
+
+bool MayDiffer(const std::string& where) {
+    return std::ranges::any_of(kExceptions, [&](const Exception& exception) {
+        return std::regex_search(where, std::regex(exception.where));
+    });
+}
+
+/// What an open panel keeps: it is noted before anything happens, and chosen again once the panel is opened
+/// anew.
+struct Choice {
+    PanelName panel;
+    Callback<> (*note)();
+};
+const Choice kChoices[]{{PanelName::BackpackPanel,
+                         [] {
+                             return Callback<>([picked = BackpackManager::Instance()->picked] {
+                                 BackpackManager::Instance()->picked = picked;
+                                 BackpackManager::Instance()->Draw();
+                             });
+                         }},
+                        {PanelName::BlessPanel,
+                         [] {
+                             return Callback<>([picked = RuneDataManager::Instance()->RuneList.front()] {
+                                 BlessPanelManager::Instance()->chooseRune(picked);
+                             });
+                         }},
+                        {PanelName::VipPrivilegeShow_Window, [] {
+                             return Callback<>([level = VipTowerSys::VipLevel()] {
+                                 for (int page = VipTowerSys::VipLevel(); page > level; page--)
+                                     VipPrivilegeShow::Instance()->BtnOfToLast();
+                             });
+                         }}};
+
+Callback<> ChoiceIn(PanelName panel) {
+    auto choice = std::ranges::find(kChoices, panel, &Choice::panel);
+    return choice == std::end(kChoices) ? Callback<>() : choice->note();
+}
 
 /// As a mail hands it out.
 void Arrives(std::initializer_list<int> items, int count, int quality = 1) {
@@ -52,22 +108,35 @@ std::string LookOf(const Graphic& graphic) {
     return look + (graphic.effect.empty() ? "" : " " + graphic.effect);
 }
 
-/// A line for each text and picture that is seen in the panel.
+/// A line for each text and picture that is seen in the panel. Those of one path, as in a list, count from
+/// the top: their order among the objects changes as a list is scrolled.
 std::string Look(const Object& panel) {
-    std::map<std::string, int> alike;
-    std::string lines;
+    struct Seen {
+        std::string path;
+        int fromTop, fromLeft;
+        std::string look;
+        auto operator<=>(const Seen&) const = default;
+    };
+    std::vector<Seen> seen;
     for (ScreenList::Item* item : ScreenList::Gather().items) {
         const Graphic& graphic = *item->graphic;
         if (item->fade < 0.05f || graphic.color.a < 0.05f || !IsBelow(*item->object, panel)) continue;
-        const std::string path = ScreenDriver::PathOf(*item->object);
+        if (item->object->Name() == "Caret") continue;  // it blinks
         if (auto* label = dynamic_cast<const Label*>(&graphic); label && label->text.empty()) continue;
-        lines += path + "#" + NumberText(alike[path]++) + "\t" + LookOf(graphic) + "\n";
+        const Vec3 place = item->object->Position();
+        seen.push_back({ScreenDriver::PathOf(*item->object), -RoundToInt(place.y), RoundToInt(place.x),
+                        LookOf(graphic)});
     }
+    std::ranges::sort(seen);
+    std::map<std::string, int> alike;
+    std::string lines;
+    for (const Seen& one : seen)
+        lines += one.path + "#" + NumberText(alike[one.path]++) + "\t" + one.look + "\n";
     return lines;
 }
 
-std::map<std::string, std::string> Table(const std::string& lines) {
-    std::map<std::string, std::string> table;
+OpenPanels::Differences Table(const std::string& lines) {
+    OpenPanels::Differences table;
     for (const std::string& line : Split(lines, '\n'))
         if (size_t tab = line.find('\t'); tab != line.npos) table[line.substr(0, tab)] = line.substr(tab + 1);
     return table;
@@ -120,15 +189,17 @@ void SpendHalfTheDay() {
     WelfareRecord::SetMonthSignData(1, now, now.Month());
 }
 
-std::map<std::string, std::string> Stale(PanelName panel, const std::function<void()>& openAnew) {
-    constexpr int kUntilStill = 180;  // frames
-    std::map<std::string, std::string> seen[2];
+Differences Stale(PanelName panel, const std::function<void()>& openAnew) {
+    constexpr double kUntilStill = 4;  // seconds
+    Differences seen[2];
     for (bool anew : {false, true}) {
         const std::string look = InACopy([&] {
             Random::Seed(7);
+            LocalChatServer::Instance()->habits.chatters = false;
             World::Frames(1);
+            const double end = Time::RealNow() + kUntilStill;
             if (anew) openAnew();
-            World::Frames(kUntilStill);
+            while (Time::RealNow() < end) World::Frames(1);
             const Ref<Object> object = UIManagerBase::Instances->Find(panel);
             return object && object->IsOn() ? Look(*object) : "";
         });
@@ -137,11 +208,35 @@ std::map<std::string, std::string> Stale(PanelName panel, const std::function<vo
     }
     auto& [open, anew] = seen;
     for (auto& [path, what] : anew) open.try_emplace(path, "nothing");
-    std::map<std::string, std::string> stale;
+    Differences stale;
     for (auto& [path, what] : open)
         if (const std::string now = anew.contains(path) ? anew[path] : "nothing"; now != what)
             stale[path] = "shows " + what + ", opened anew " + now;
     return stale;
+}
+
+std::string Try(PanelName panel, const List<const Happening*>& happenings,
+                const std::function<void()>& openAnew, const Differences& known) {
+    const auto isShown = [panel] {
+        const Ref<Object> object = UIManagerBase::Instances->Find(panel);
+        return object && object->IsOn();
+    };
+    std::string findings;
+    for (const Happening* happening : happenings)
+        findings += InACopy(
+            [&] {
+                const Callback<> chooseAgain = ChoiceIn(panel);
+                happening->happen();
+                World::Frames(3);
+                std::string lines;
+                if (!isShown()) return lines;
+                for (auto& [path, what] : Stale(panel, [&] { openAnew(), chooseAgain(); }))
+                    if (!known.contains(path) && !MayDiffer(EnumText(panel) + " " + path))
+                        lines += std::string("after ") + happening->name + ": " + path + " " + what + "\n";
+                return lines;
+            },
+            300);
+    return findings;
 }
 
 }  // namespace OpenPanels

@@ -18,8 +18,13 @@ extern const std::vector<Happening> kHappenings;
 /// Only then does a new day change anything.
 void SpendHalfTheDay();
 
-/// One copy of this process looks at the panel as it stands open, another one opens it anew before it looks.
-/// What they see apart from each other, by the path of the object.
-std::map<std::string, std::string> Stale(PanelName panel, const std::function<void()>& openAnew);
+/// What one copy of this process sees in the panel as it stands open, and another one that opens it anew at
+/// the same moment does not, or sees otherwise: by the path of the object.
+using Differences = std::map<std::string, std::string>;
+Differences Stale(PanelName panel, const std::function<void()>& openAnew);
+/// Each happening in a copy of its own, and a line for each difference afterwards that is no fault of the
+/// trial, nor among the `known` ones.
+std::string Try(PanelName panel, const List<const Happening*>& happenings,
+                const std::function<void()>& openAnew, const Differences& known = {});
 
 }  // namespace OpenPanels

@@ -40,16 +40,11 @@ static void Tell(const std::string& refusal) {
     UIGameManager::CreatTips(ChatLineText(refusal, kLongestToast));
 }
 
-Callback<const std::string&> ChatInfoWindow::WhileShown(void (ChatInfoWindow::*take)(const std::string&)) {
-    return Weak(this, [this, take, uid = InfoUid](const std::string& text) {
-        if (IsOn() && uid == InfoUid) (this->*take)(text);
-    });
-}
-
 void ChatInfoWindow::_OnEnable() {
     profile->SetOn(false);
     noProfile->SetOn(true);
-    if (!InfoUid.empty()) UnionManager::GetChatInfo(InfoUid, WhileShown(&ChatInfoWindow::GetInfoSuc));
+    if (!InfoUid.empty())
+        UnionManager::GetChatInfo(InfoUid, WhileShown([this](const std::string& text) { GetInfoSuc(text); }));
 }
 
 void ChatInfoWindow::GetInfoSuc(const std::string& text) {
@@ -85,7 +80,9 @@ std::string ChatInfoWindow::getRank(int rank) {
     return kGrades.HasIndex(rank) ? kGrades[rank] : "未知";
 }
 
-void ChatInfoWindow::AddLike() { UnionManager::AddLike(InfoUid, WhileShown(&ChatInfoWindow::LikeSuc)); }
+void ChatInfoWindow::AddLike() {
+    UnionManager::AddLike(InfoUid, WhileShown([this](const std::string& json) { LikeSuc(json); }));
+}
 
 void ChatInfoWindow::LikeSuc(const std::string& json) {
     const LikeInfo like = LikeInfo::Parse(json);

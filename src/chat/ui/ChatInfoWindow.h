@@ -32,8 +32,4 @@ public:
 
 protected:
     void _OnEnable() override;
-
-private:
-    /// An answer that comes when another player is shown is dropped.
-    Callback<const std::string&> WhileShown(void (ChatInfoWindow::*take)(const std::string&));
 };

@@ -91,11 +91,13 @@ void WChatPanel::_Awake() {
 
 void WChatPanel::_OnEnable() {
     AskForGuild();
-    UnionManager::GetSystemInfo(MyGuild::MyUnionID(), [](const std::string& text) {
-        const EventInfoJson reply = EventInfoJson::Parse(text);
-        if (reply.status == 1) ChatManager::Instance()->eventInfoList = reply.SysInfos;
-        MDebug::Log(text);
-    });
+    UnionManager::GetSystemInfo(MyGuild::MyUnionID(),
+                                [guild = MyGuild::MyUnionID()](const std::string& text) {
+                                    const EventInfoJson reply = EventInfoJson::Parse(text);
+                                    if (reply.status == 1 && guild == MyGuild::MyUnionID())
+                                        ChatManager::Instance()->eventInfoList = reply.SysInfos;
+                                    MDebug::Log(text);
+                                });
     HideEmoji();
     CloseLaba();
     ChooseTab(ChatType::Nono);

@@ -129,7 +129,7 @@ void DravikFusePanel::BtnOfGet() {
 bool DravikFusePanel::Pay() {
     Deal step = OfCapsules(heroId);
     if (isTest)
-        for (GoodsInfo& capsules : step.price) capsules.Num = 1;
+        for (GoodsInfo& capsules : step.price) capsules.Num = -1;
     return Deals::Buy(step);
 }
 
@@ -176,6 +176,6 @@ void DravikFusePanel::OnAnimaOver() {
 void DravikFusePanel::BtnOfTestAddMaterial() {
     if (!UIGameManager::AllowTestButton) return;
     constexpr int kFusions = 10;
-    for (const GoodsInfo& capsules : PriceOfStep(heroId))
+    for (const GoodsInfo& capsules : PriceOfStep(heroId, 0))
         ItemsManager::AddItems(capsules.Type, kFusions * capsules.Num);
 }

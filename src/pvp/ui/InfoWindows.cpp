@@ -117,7 +117,7 @@ void PVPFamousManager::SetBoxInfo(Ref<Object> cell) {
     cell->SetOn(false);
 }
 
-void PVPFamousManager::_OnEnable() {
+void PVPFamousManager::AskService() {
     ShowWaiting(true);
     RequestServerRankList();
 }

@@ -74,10 +74,10 @@ public:
     void RequestServerRankList();
     void DealServerRankList(const std::string& reply);
     void BtnOfFamousPlayerBox(int i);
+    void AskService() override;
 
 protected:
     void _Awake() override { InitFamousPlayerBox(PvpViews::kTopTen); }
-    void _OnEnable() override;
 
 private:
     void InitFamousPlayerBox(int num);

@@ -102,11 +102,9 @@ void MultiPvpPanel::_Awake() {
     int cell = 0;
     for (int box = 0; box < kBoxes; box++)
         for (const GoodsInfo& good : GoodsOfBox(box)) AwardCells[cell++]->Show(good);
-    CalculateTime();
 }
 
-void MultiPvpPanel::_OnEnable() {
-    askedOn_ = TimeDataManager::todayDate;
+void MultiPvpPanel::AskService() {
     if (!TutorialStepAnaly::TutorialPlaying) {
         ShowWaiting(true);
         PVPDataManager::getMultiPvpRank(
@@ -166,6 +164,7 @@ int MultiPvpPanel::TierOf(int wins) {
 }
 
 void MultiPvpPanel::Draw() {
+    CalculateTime();
     ReadGet();
     const bool weekend = PVPDataManager::IsWeekend();
     NormalUI->SetOn(!weekend);
@@ -239,11 +238,6 @@ void MultiPvpPanel::CalculateTime() {
     untilRefresh_ = static_cast<float>(rest.Seconds());
 }
 
-void MultiPvpPanel::OnFrame() {
-    UpdateTimeShow();
-    if (askedOn_ != TimeDataManager::todayDate) _OnEnable();
-}
-
 void MultiPvpPanel::UpdateTimeShow() {
     untilRefresh_ -= Time::RealDelta();
     if (untilRefresh_ < 0) CalculateTime();
@@ -260,11 +254,10 @@ void MultiPvpPanel::BtnReady() {
     ShowWaiting(true);
     PVPDataManager::GetMultiPvpUserData(
         std::clamp(MyRankData.wins, 1, kMostWins),
-        Weak(this, [this](const std::string& reply) { DealServerUserData(reply); }));
+        WhileShown([this](const std::string& reply) { DealServerUserData(reply); }));
 }
 
 void MultiPvpPanel::DealServerUserData(const std::string& reply) {
-    if (!Owner().IsOn()) return;
     ShowWaiting(false);
     const JsonValue data = JsonValue::Parse(reply)["data"];
     if (!PVPDataManager::ReadOpponent(data, SAVE_KEY_ENUM::pvp3)) return Tell("Failed to get play data!");

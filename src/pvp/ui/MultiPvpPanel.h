@@ -63,21 +63,20 @@ public:
     static void ReadOldData();
     static void ReadGet();
     static void SaveGet(int index);
+    void AskService() override;
     void Draw() override;
 
 protected:
     void _Awake() override;
-    void _OnEnable() override;
     void _OnDisable() override;
 
 private:
-    void OnFrame() override;
+    void OnFrame() override { UpdateTimeShow(); }
     void ShowRows(List<UserData> entries);
     void ShowBoxes();
     void CalculateTime();
     void UpdateTimeShow();
 
-    std::string askedOn_;     ///< the day of the ranking that is shown
     float untilRefresh_ = 0;  ///< seconds
     int days_ = 0, hours_ = 0, minutes_ = 0;
 };

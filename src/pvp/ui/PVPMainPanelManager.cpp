@@ -54,21 +54,21 @@ FIELDS(PVPMainPanelManager, BasePanel<PVPMainPanelManager, PvpHomePanel>) {
     OPERATION(BtnReady);
 }
 
-void PVPMainPanelManager::_Awake() {
-    InitRankInfo(kTopTen);
-    CalculateTime();
-}
+void PVPMainPanelManager::_Awake() { InitRankInfo(kTopTen); }
 
 void PVPMainPanelManager::_OnEnable() {
+    UIManagerBase::Instances->DestroyPanel(PanelName::PVPReadyFightPanel);
+}
+
+void PVPMainPanelManager::AskService() {
     askedAgain_ = false;
-    CalculateTime();
     CtrlWattingWindow(0, 0);
     RequestServerRankList();
-    UIManagerBase::Instances->DestroyPanel(PanelName::PVPReadyFightPanel);
     PVPDataManager::CheckNotUpload();
 }
 
 void PVPMainPanelManager::Draw() {
+    CalculateTime();
     ChallengeNum = PVPDataManager::ReadChallengeNum();
     RemainningChallgeNum->SetText(NumberText(ChallengeNum));
 }

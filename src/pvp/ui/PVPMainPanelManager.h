@@ -44,6 +44,7 @@ public:
     void ADDChanllageNum(int num);
     void BtnToRuler() { BtnDetails(); }
     void BtnReady();
+    void AskService() override;
     void Draw() override;
 
 protected:

@@ -78,7 +78,9 @@ FIELDS(PVPReadyFightManager, BasePanel<PVPReadyFightManager>) {
     OPERATION(BtnOfFight);
 }
 
-void PVPReadyFightManager::_OnEnable() { RequestSeverUserList(); }
+void PVPReadyFightManager::AskService() {
+    if (!yetClick) RequestSeverUserList();
+}
 
 void PVPReadyFightManager::Draw() {
     InitMyInfo();
@@ -110,7 +112,7 @@ void PVPReadyFightManager::RequestSeverUserList() {
     EnemyUID = PVPDataManager::ReadEnemyUID();
     ShowWaiting(true);
     PVPDataManager::GetPvpUserList(Weak(this, [this](const std::string& reply) {
-        if (Owner().IsOn()) DealServerUserList(reply);
+        if (Owner().IsOn() && !yetClick) DealServerUserList(reply);
     }));
 }
 
@@ -170,12 +172,24 @@ void PVPReadyFightManager::BtnOfFight() {
     if (std::ranges::any_of(game->ToPlayRoleID, [](int id) { return id < 0; })) return TellOfShortTeam();
     if (PVPDataManager::ReadChallengeNum() < 1) return buyChallengeWindow->OnShow();
     yetClick = true;
+    askedAgain_ = false;
     ShowWaiting(true);
     PVPDataManager::SendPlayerData(SAVE_KEY_ENUM::pvp1);
     SendRanks();
     MDebug::LogError("EnemyUID" + EnemyUID);
+    AskForTeam();
+}
+
+void PVPReadyFightManager::AskForTeam() {
     PVPDataManager::GetPvpUserData(
-        EnemyUID, Weak(this, [this](const std::string& reply) { DealServerUserData(reply); }));
+        EnemyUID, WhileShown([this](const std::string& reply) { DealServerUserData(reply); }));
+}
+
+/// Whether the team that the service sent is the one on the screen.
+bool PVPReadyFightManager::IsTeamShown() const {
+    const List<int>& shown = userDataList[CurrentEnemyId].pvpData.roleIds;
+    return std::ranges::equal(PVPDataManager::EnemyData, shown, {},
+                              [](const PVPEnemyData& enemy) { return enemy.roleData->RoleID; });
 }
 
 void PVPReadyFightManager::SendRanks() {
@@ -193,6 +207,8 @@ void PVPReadyFightManager::DealServerUserData(const std::string& backStr) {
     const JsonValue data = JsonValue::Parse(backStr)["data"];
     const auto score = strict::Try([&] { return strict::Int(data, "score"); });
     if (!score || !PVPDataManager::ReadOpponent(data, SAVE_KEY_ENUM::pvp1)) return FailDownload();
+    // A late answer about another opponent, whom it doesn't name. Or this one has chosen other heroes since.
+    if (!IsTeamShown() && !std::exchange(askedAgain_, true)) return AskForTeam();
     PVPDataManager::SaveGold(0);
     PVPDataManager::SaveEnemyUID("-1");
     PVPDataManager::AddChallenges(-1);

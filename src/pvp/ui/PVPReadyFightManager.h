@@ -49,10 +49,10 @@ public:
     void BtnOfFindEnemy();
     void BtnOfFight();
     void DealServerUserData(const std::string& backStr);
+    void AskService() override;
     void Draw() override;
 
 protected:
-    void _OnEnable() override;
     void _OnDisable() override { yetClick = false; }
 
 private:
@@ -61,5 +61,9 @@ private:
     void InitMyInfo();
     void CalculateScore(int myScore, int rivalScore);
     void FailDownload();
+    void AskForTeam();
+    bool IsTeamShown() const;
     static void SendRanks();
+
+    bool askedAgain_ = false;  ///< for that team
 };

@@ -8,6 +8,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScreenBox.h"
 #include "shell/SendPageJumpManager.h"
+#include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
@@ -59,13 +60,19 @@ void PanelBase::OnShown() {
     if (NotNeedConsumeLable) UIGameManager::ShowConsumeAndSetting(false);
     NoteOpening();
     FollowChanges();
+    showing_++;
     _OnEnable();
+    askedIn_ = ThisHour();
+    AskService();
     Draw();
     if (!UIManagerBase::JudgeWindow(CurrentPanelName)) SendPageJumpManager::fromPanelName = CurrentPanelName;
     SetRedPoint();
 }
 
+int64_t PanelBase::ThisHour() { return TimeDataManager::NowTime().shown.ticks / (3600 * TimeSpan::kSecond); }
+
 void PanelBase::DrawAnew() {
+    if (std::exchange(askedIn_, ThisHour()) != askedIn_) AskService();
     Draw();
     SetRedPoint();
 }

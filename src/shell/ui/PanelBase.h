@@ -37,6 +37,21 @@ public:
     /// Drawn together with the panel.
     virtual void SetRedPoint() {}
 
+    // ---- what a service tells
+    /// Asks for what the panel shows of others. Runs after _OnEnable(), and again once another hour has
+    /// begun: with it a new day, or the arena's new week.
+    virtual void AskService() {}
+    /// For an answer that means this showing alone: it is dropped once the panel was closed, though it may be
+    /// open again.
+    template <class F>
+    auto WhileShown(F call) const {
+        return Weak(this,
+                    [this, showing = showing_, call = std::move(call)]<class... A>(
+                        A&&... arguments) -> decltype(void(std::declval<const F&>()(std::declval<A>()...))) {
+                        if (showing == showing_ && IsOn()) call(std::forward<A>(arguments)...);
+                    });
+    }
+
     // ---- tools
     using CreatBackpackCellSuccessEvent = Callback<Ref<Object>>;
     /// Adds `Num` cells after the `Begin` that are there, rounded up to whole rows of `RowNum`, and fits the
@@ -91,5 +106,9 @@ private:
     void OnDestroyed() final;
     void DrawAnew() final;
     void GoBack();
+    static int64_t ThisHour();
     static void SetModel(Ref<Object> ParentNode, Ref<Object> Model, bool atOnce);
+
+    int showing_ = 0;      ///< counts them
+    int64_t askedIn_ = 0;  ///< the hour
 };

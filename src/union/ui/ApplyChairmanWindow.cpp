@@ -23,7 +23,6 @@ void ApplyChairmanWindow::_OnEnable() {
     Nobody->SetOn(true);
     IdleLook::Set(Apply, false);
     isCutDown = false;
-    AskForApplicant();
 }
 
 void ApplyChairmanWindow::OnFrame() {
@@ -31,8 +30,9 @@ void ApplyChairmanWindow::OnFrame() {
 }
 
 void ApplyChairmanWindow::AskForApplicant() {
-    UnionManager::GetApplyPerInfo(MyGuild::MyUnionID(),
-                                  Weak(this, [this](const std::string& txt) { GetApplyPreInfo(txt); }));
+    UnionManager::GetApplyPerInfo(
+        MyGuild::MyUnionID(),
+        applicant_.Only(Weak(this, [this](const std::string& txt) { GetApplyPreInfo(txt); })));
 }
 
 void ApplyChairmanWindow::GetApplyPreInfo(const std::string& txt) {

@@ -14,9 +14,11 @@ public:
 private:
     void _OnEnable() override;
     void OnFrame() override;
+    void AskService() override { AskForApplicant(); }
     void AskForApplicant();
     void GetApplyPreInfo(const std::string& txt);
     void GetApplyInfo(const std::string& txt);
+    Newest applicant_;
     DateTime endTime;
     bool isCutDown = false;
 };

@@ -138,6 +138,10 @@ void UnionDailyTaskManagerWindow::ChangeToggle(int a) {
     if (a != kTaskPage) RefreshLeadBordUI();
 }
 
+void UnionDailyTaskManagerWindow::AskService() {
+    if (!memberInfoGo[kTaskPage]->IsOn()) RefreshLeadBordUI();
+}
+
 // ---- Tasks
 
 void UnionDailyTaskManagerWindow::Draw() {

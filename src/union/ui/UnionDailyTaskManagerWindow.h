@@ -37,6 +37,7 @@ public:
     Ref<Image> progressImg;
 
     void ChangeToggle(int a);
+    void AskService() override;
     void Draw() override;
     /// Leads to where the task is done, or pays the donation.
     void BtnOfDonate(int selectIndex);

@@ -11,7 +11,7 @@ FIELDS(UnionPersonalInfoWindow, UnionWindow) {
     FIELD(Leveltxt);
 }
 
-void UnionPersonalInfoWindow::_OnEnable() {
+void UnionPersonalInfoWindow::Draw() {
     if (UnionInfos)
         Moneytxt->SetText(NumberText(ItemDataManager::Instance()->getItemAmount(AllItems::GuildCoin)));
     if (!memberInfos) return;
@@ -32,7 +32,7 @@ FIELDS(GameUnionInfoWindow, UnionWindow) {
     FIELD(icon);
 }
 
-void GameUnionInfoWindow::_OnEnable() {
+void GameUnionInfoWindow::Draw() {
     if (!unionInfo) return;
     UnionNameTxt->SetText(unionInfo->name);
     UnionIdTxt->SetText(NumberText(unionInfo->id));

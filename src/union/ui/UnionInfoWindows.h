@@ -9,9 +9,7 @@ public:
     Ref<Label> Moneytxt, MonthyContributeTxt, totalContributionTxt, UnionPost, Leveltxt;
     inline static Shared<UnionInof> UnionInfos;
     inline static Shared<UnionMemberInfo> memberInfos;
-
-private:
-    void _OnEnable() override;
+    void Draw() override;
 };
 
 /// GameUnionInfo_Window
@@ -21,9 +19,7 @@ public:
         UnionTotalContributionTxt, UnionMoneyTxt;
     Ref<Image> icon;
     inline static Shared<UnionInof> unionInfo;
-
-private:
-    void _OnEnable() override;
+    void Draw() override;
 };
 
 /// A help text.

@@ -78,7 +78,12 @@ void UnionMemberManagerWindow::_OnEnable() {
         MemberListDateTime = ApplyListDateTime = DynamicInfoDateTime = DateTime(2001, 1, 1);
     memberToggles[Members]->SetOn(true);
     ShowTab(memberToggles, memberInfoGo, Members);
+}
+
+void UnionMemberManagerWindow::AskService() {
     RefreshMemberUI(true);
+    if (memberInfoGo[Applications]->IsOn()) RefreshApplyInfoUI(true);
+    if (memberInfoGo[Activity]->IsOn()) RefreshDynamicInfo(true);
 }
 
 Callback<const std::string&> UnionMemberManagerWindow::To(void (Window::*read)(const std::string&)) {
@@ -96,7 +101,7 @@ void UnionMemberManagerWindow::ChangeToggle(int a) {
 
 void UnionMemberManagerWindow::RefreshMemberUI(bool isFresh) {
     if (!IsDue(MemberListDateTime, isFresh)) return MDebug::Log("本地显示");
-    UnionManager::GetUnionMembers(MyGuild::MyUnionID(), To(&Window::ShowMembers));
+    UnionManager::GetUnionMembers(MyGuild::MyUnionID(), members_.Only(To(&Window::ShowMembers)));
 }
 
 void UnionMemberManagerWindow::ShowMembers(const std::string& txt) {
@@ -205,7 +210,8 @@ void UnionMemberManagerWindow::GetChangeInfo(const std::string& txt) {
 
 void UnionMemberManagerWindow::RefreshApplyInfoUI(bool isFresh) {
     if (IsDue(ApplyListDateTime, isFresh))
-        UnionManager::GetUnionApplyInfo(MyGuild::MyUnionID(), To(&Window::ShowApplications));
+        UnionManager::GetUnionApplyInfo(MyGuild::MyUnionID(),
+                                        applicants_.Only(To(&Window::ShowApplications)));
 }
 
 void UnionMemberManagerWindow::ShowApplications(const std::string& txt) {
@@ -247,7 +253,7 @@ void UnionMemberManagerWindow::GetAgreeInfo(const std::string& txt) {
 
 void UnionMemberManagerWindow::RefreshDynamicInfo(bool isFresh) {
     if (IsDue(DynamicInfoDateTime, isFresh))
-        UnionManager::GetDynamicInfo(MyGuild::MyUnionID(), To(&Window::ShowActivity));
+        UnionManager::GetDynamicInfo(MyGuild::MyUnionID(), events_.Only(To(&Window::ShowActivity)));
 }
 
 void UnionMemberManagerWindow::ShowActivity(const std::string& txt) {

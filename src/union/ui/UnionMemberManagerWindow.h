@@ -36,6 +36,7 @@ public:
     void BtnOfRejectJoinUnion(const ApplyInfo& applicant);
     void BtnOfIntroduce() { UnionViews::ShowHelp(UnionViews::Help::Members); }
     void BtnOfExitUnion();
+    void AskService() override;
 
 private:
     using Window = UnionMemberManagerWindow;
@@ -59,6 +60,7 @@ private:
     void GetAgreeInfo(const std::string& txt);
     static void GetExitUnionInfo(const std::string& txt);
 
+    Newest members_, applicants_, events_;
     DateTime MemberListDateTime, ApplyListDateTime, DynamicInfoDateTime;  ///< of the last load
     int shownGuild_ = 0, myPost_ = 0;
     bool isClick = false, isAnotherClick = false;  ///< a reply about a member, or an applicant, is awaited

@@ -60,7 +60,6 @@ void UnionPanelManager::_OnEnable() {
     ShowLeftUI();  // a change of scene closes the chat without its button
     UIGameManager::Instance()->SetCover_MainMask(false);
     UnionManager::EnterUnion(id, [](const std::string& txt) { MDebug::Log(txt); });
-    RefreshUnionUI();
     CallLater(kPoll, kFirstPollSeconds, kPollSeconds, [this] { GetUnionRedPacketReward(); });
 }
 
@@ -82,8 +81,9 @@ void UnionPanelManager::RefreshUnionUI() {
         };
     };
     UnionManager::GetUnionInfo(UnionManager::GET_UNION_ID, NumberText(MyGuild::MyUnionID()),
-                               toHall(&UnionPanelManager::ShowUnionInfo));
-    UnionManager::GetUnionMembers(MyGuild::MyUnionID(), toHall(&UnionPanelManager::GetMemberInfo));
+                               Self->guild_.Only(toHall(&UnionPanelManager::ShowUnionInfo)));
+    UnionManager::GetUnionMembers(MyGuild::MyUnionID(),
+                                  Self->members_.Only(toHall(&UnionPanelManager::GetMemberInfo)));
 }
 
 void UnionPanelManager::ShowUnionInfo(const std::string& txt) {

@@ -39,6 +39,7 @@ public:
 
 private:
     void _OnEnable() override;
+    void AskService() override { RefreshUnionUI(); }
     void _OnDisable() override;
     void OnAppQuit() override { ReportExit(); }
     static void ReportExit();
@@ -50,6 +51,7 @@ private:
     void ShowUnionLevel();
     void GetUnionRedPacketReward();
     void GetSystemInfo(const std::string& txt);
+    Newest guild_, members_;
     int shownGuild_ = 0;
     Shared<UnionMemberInfo> me_;
 };

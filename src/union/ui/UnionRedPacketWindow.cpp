@@ -58,8 +58,9 @@ FIELDS(UnionRedPacketWindow, UnionWindow) {
 }
 
 void UnionRedPacketWindow::RefreshUI() {
-    UnionManager::GetRedPack(MyGuild::MyUnionID(),
-                             Weak(this, [this](const std::string& txt) { GetRedPackInfo(txt); }));
+    UnionManager::GetRedPack(
+        MyGuild::MyUnionID(),
+        packets_.Only(Weak(this, [this](const std::string& txt) { GetRedPackInfo(txt); })));
 }
 
 void UnionRedPacketWindow::GetRedPackInfo(const std::string& txt) {
@@ -175,7 +176,7 @@ void GrabRedEnvelopes_Window::BtnOfThank() {
     if (MPlayerPrefs::HasKey(key)) return UIGameManager::CreatTips("Please don't repeat thanks!");
     MPlayerPrefs::SetString(key, "1");
     UnionManager::AddSystemInfo(MyGuild::MyUnionID(), kThanksEvent, redpack.name, redpack.redPackName,
-                                Weak(this, [this](const std::string& txt) { GetThankInfo(txt); }));
+                                WhileShown([this](const std::string& txt) { GetThankInfo(txt); }));
 }
 
 void GrabRedEnvelopes_Window::GetThankInfo(const std::string& txt) {

@@ -16,13 +16,14 @@ public:
     void BtnOfTips() { UnionViews::ShowHelp(UnionViews::Help::RedPackets); }
 
 private:
-    void _OnEnable() override { RefreshUI(); }
+    void AskService() override { RefreshUI(); }
     void OnFrame() override;
     void GetRedPackInfo(const std::string& txt);
     void ShowPacket(Object& row, int place);
     SpritePtr BackgroundOf(const PackInfo& packet) const;
     /// The share is granted without the window too.
     static void GetClickRedPackInfo(const PackInfo& packInfo, const std::string& txt);
+    Newest packets_;
     bool grabbing_ = false;
 };
 

@@ -13,10 +13,12 @@ using namespace UnionViews;
 
 namespace {
 
-/// Tells how it went; after a success `then` runs.
+/// Tells how it went; after a success the hall asks for its guild, and `then` runs.
 UnionManager::Answer Outcome(Callback<> then = {}, const char* success = "Successfully modified!") {
     return [then, success](const std::string& txt) {
-        if (TellOutcome(txt, success)) then();
+        if (!TellOutcome(txt, success)) return;
+        UnionPanelManager::RefreshUnionUI();
+        then();
     };
 }
 
@@ -50,7 +52,6 @@ void UnionApplySettingWindow::ModifyAutomaticApproval() {
     if (std::exchange(NeedApproveTag, needApprove) == needApprove) return;
     UnionManager::ModifyUnionInfo(MyGuild::MyUnionID(), UnionModifyType::need_approve,
                                   NumberText(needApprove), Outcome());
-    UnionPanelManager::RefreshUnionUI();
 }
 
 void UnionApplySettingWindow::OnClose() {
@@ -65,9 +66,8 @@ FIELDS(ModifyUnionFightLimitWindow, UnionWindow) {
 
 void ModifyUnionFightLimitWindow::BtnOfModifyFightPower() {
     if (NewFightPowerTxt->Text().empty()) return;
-    auto done = Weak(this, [this] {
+    auto done = WhileShown([this] {
         HidePanelSelf();
-        UnionPanelManager::RefreshUnionUI();
         if (auto settings = UnionApplySettingWindow::Self) settings->OnClose();
     });
     UnionManager::ModifyUnionInfo(MyGuild::MyUnionID(), UnionModifyType::fighting, NewFightPowerTxt->Text(),
@@ -86,9 +86,8 @@ void ModifyUnionNoticeWindow::BtnOfConfirm() {
     if (notice.empty()) return;
     if (FilterSensitiveWords::isSensitiveWords(notice))
         return UIGameManager::CreatTips("Contain sensitive words, please re-enter!");
-    auto done = Weak(this, [this] {
+    auto done = WhileShown([this] {
         NoticeTxt->SetText("");
-        UnionPanelManager::RefreshUnionUI();
         HidePanelSelf();
     });
     UnionManager::ModifyUnionInfo(MyGuild::MyUnionID(), UnionModifyType::notice, notice, Outcome(done));
@@ -166,9 +165,6 @@ void UpgradeUnionWindow::Draw() {
 
 void UpgradeUnionWindow::BtnOfConfirmUpgrade() {
     if (!unionInfos) return;
-    auto done = Weak(this, [this] {
-        HidePanelSelf();
-        UnionPanelManager::RefreshUnionUI();
-    });
-    UnionManager::UpLevelUnion(MyGuild::MyUnionID(), unionInfos->level, Outcome(done, "update success!"));
+    UnionManager::UpLevelUnion(MyGuild::MyUnionID(), unionInfos->level,
+                               Outcome(WhileShown([this] { HidePanelSelf(); }), "update success!"));
 }

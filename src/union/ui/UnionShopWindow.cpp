@@ -60,9 +60,11 @@ void UnionShopWindow::_Awake() {
     WireTabs(toggles, this, [this](int tab) { ChangeToggle(tab); });
 }
 
-void UnionShopWindow::_OnEnable() {
-    toggles[kGiftPage]->SetOn(true);
+void UnionShopWindow::_OnEnable() { toggles[kGiftPage]->SetOn(true); }
+
+void UnionShopWindow::AskService() {
     AskGuild(&UnionShopWindow::ShowUnionInfo);
+    if (ContributionRank->IsOn()) AskGuild(&UnionShopWindow::ShowBuyers);
 }
 
 void UnionShopWindow::OnFrame() { cutDownTime->SetText(TimeUntil(TimeDataManager::TodayEndTime())); }

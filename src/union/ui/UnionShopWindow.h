@@ -20,6 +20,7 @@ public:
     static void BtnOfClickBuyGod(const GroupShop& good);
     void BtnOfPurchaseGift();
     void BtnOfTips() { UnionViews::ShowHelp(UnionViews::Help::Shop); }
+    void AskService() override;
     void Draw() override;
 
 private:

@@ -18,6 +18,12 @@
 
 FIELDS(UnionWindow, PanelBase) { OPERATION(OnClose); }
 
+Callback<const std::string&> Newest::Only(Callback<const std::string&> answer) {
+    return [asked = asked_, number = ++*asked_, answer](const std::string& txt) {
+        if (number == *asked) answer(txt);
+    };
+}
+
 namespace UnionViews {
 
 void ShowRows(Object& parent, const Object& pattern, int count) {

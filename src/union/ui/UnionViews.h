@@ -11,6 +11,15 @@ public:
     virtual void OnClose() { HidePanelSelf(); }
 };
 
+/// Answers may overtake each other: of several questions of one kind only the newest is heard.
+class Newest {
+public:
+    Callback<const std::string&> Only(Callback<const std::string&> answer);
+
+private:
+    std::shared_ptr<int> asked_ = std::make_shared<int>(0);
+};
+
 namespace UnionViews {
 
 /// Shows `count` copies of `pattern`, called Row0, Row1, ..., in the content of a `union-list`, and hides the

@@ -130,7 +130,7 @@ void CardRemould_Window::Draw() {
 }
 
 void CardRemould_Window::BtnOfChange() {
-    if (flashes_ || !CardDataManager::Instance()->BuyRemould(card)) return;
+    if (!CardDataManager::Instance()->BuyRemould(card)) return;
     flashes_ = true;
     for (int i = CardNature::kOwnRows; i < cardAttribute->rows.Count(); i++)
         cardAttribute->rows[i]->whiteLight->SetOn(true);
