@@ -1,6 +1,9 @@
 // Answers of the arena's service that come when the player has gone on.
 #include "ArenaTest.h"
+#include "engine/storage/Preferences.h"
+#include "pvp/ui/PVPMainPanelManager.h"
 #include "pvp/ui/PVPReadyFightManager.h"
+#include "shell/ui/TipsWindow.h"
 
 using LateArena = ArenaTest;
 using Data = PVPDataManager;
@@ -41,4 +44,36 @@ TEST_F(LateArena, TheChoiceOfATeamOpensOnlyWhereItWasAskedFor) {
     Wait(4);
     EXPECT_TRUE(IsShown(P::MultiPvp));
     EXPECT_FALSE(IsShown(P::MultiPvpHeroPanel));
+}
+
+TEST_F(LateArena, AnotherHourAsksQuietly) {
+    Begin();
+    May(6, 12, 59, 50);
+    To1v1();
+    auto nextHour = [&, hour = 13](const char* question) mutable {
+        const int asked = local->Called().at(question);
+        May(6, hour++);
+        Preferences::SetInt("anything", hour);
+        Wait(1);
+        EXPECT_EQ(local->Called().at(question), asked + 1);
+        EXPECT_FALSE(IsShown(P::Waitting_Window));
+        Wait(16);
+        EXPECT_FALSE(TipsWindow::isHaveWindow) << "nothing is reported";
+    };
+    const int shown = PVPMainPanelManager::rankList.Count();
+    local->React("getPvpRankT", {.copies = 0});
+    nextHour("getPvpRankT");
+    EXPECT_TRUE(IsShown(P::PVPMainPanel));
+    EXPECT_EQ(PVPMainPanelManager::rankList.Count(), shown);
+
+    local->React("getPvpRankT", {});
+    Tap({"PVPMainPanel/BtnReady"});
+    Wait(1);
+    const std::string rival = PVPReadyFightManager::Instance()->EnemyUID;
+    local->React("getPvpUserListT", {.text = R"({"status":0})"});
+    nextHour("getPvpUserListT");
+    ASSERT_TRUE(IsShown(P::PVPReadyFightPanel));
+    EXPECT_EQ(PVPReadyFightManager::Instance()->EnemyUID, rival);
+    Tap({"BtnFight"});
+    EXPECT_TRUE(PlayUntil([] { return State() == GameState::GameRun; })) << Errors();
 }

@@ -190,7 +190,7 @@ TEST_F(Panels, ABarredAccountStaysOffline) {
     EXPECT_NE(Question().find("[error code: 38592]!"), std::string::npos) << Question();
     TimeDataManager::isServerTime = true;  // from wherever
     EXPECT_FALSE(UIManagerBase::CanOpenPanel(P::WShopPanel));
-    Press("确定");
+    Press("confirm");
     Frames(2);
     EXPECT_TRUE(World::QuitAsked());
 }

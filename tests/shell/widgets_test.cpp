@@ -4,6 +4,7 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/ScreenBox.h"
 #include "engine/ui/ScreenDriver.h"
+#include "engine/ui/Touches.h"
 #include "sdk/KXSDKManager.h"
 #include "sdk/LTolvane.h"
 #include "sdk/ui/CheckChannel.h"
@@ -242,6 +243,18 @@ TEST_F(Widgets, HeldAndListenedTouches) {
         EXPECT_EQ(ScreenDriver::Hold("held", 3), "");
         EXPECT_GT(fired, 25);
     }
+    fired = 0;
+    SendTouch(held, &TouchTarget::OnPress, {});
+    for (int frame = 0; frame < 6; frame++) {  // of a third of a second, of which the game plays a tenth
+        World::PassRealTime(0.25);
+        World::Frames(2, 0.05f);
+    }
+    EXPECT_GE(fired, 12) << "it counts by time, however slow the frames are";
+    held->SetOn(false);
+    held->SetOn(true);
+    fired = 0;
+    Wait(1);
+    EXPECT_EQ(fired, 0) << "its window was closed under the finger";
 
     Ref<EventTrgListen> touches = EventTrgListen::Get(heard);
     EXPECT_EQ(EventTrgListen::Get(heard), touches);

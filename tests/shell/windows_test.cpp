@@ -132,9 +132,11 @@ TEST_F(Windows, BetterGearLeadsToTheGearPanel) {
     EXPECT_TRUE(IsShown(P::EquipmentPanel));
     EXPECT_EQ(EquipmentPanelManager::Instance()->beUpgreadeEquip, piece) << "one press away from being worn";
     panels->OpenPanel(P::MainPanel, true, true);
+    EquipmentDataManager::Instance()->EquipmentList.Remove(piece);
     GearHint::Instance()->OpenEquWindow(true, piece);
     Press("To gear");
     EXPECT_TRUE(IsShown(P::EquipmentPanel));
+    EXPECT_NE(EquipmentPanelManager::Instance()->beUpgreadeEquip, piece) << "it was sold meanwhile";
 
     // From a won stage the way leads through the loading panel.
     panels->OpenPanel(P::MainPanel, true, true);

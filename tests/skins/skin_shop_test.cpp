@@ -11,6 +11,7 @@
 #include "shell/ui/TipsWindow.h"
 #include "skins/rows/SkinRarity.h"
 #include "skins/shop/FragmentOffers.h"
+#include "skins/shop/SkinCard.h"
 #include "skins/shop/ui/SkinShopCall.h"
 #include "skins/shop/ui/SkinShopManager.h"
 #include "skins/shop/ui/SkinShopPucharseSkin.h"
@@ -212,6 +213,12 @@ TEST_F(SkinShop, TheMonthCardGivesOneChoiceADayUntilItEnds) {
     EXPECT_EQ(Fragments(), 40);
     Reopen("TabCard");
     EXPECT_TRUE(Seen("yetGet") && !Seen("getButton"));
+    SkinCard::SaveSkinMCard();  // one that the store delivers late
+    Reopen("TabCard");
+    EXPECT_TRUE(Seen("yetGet") && !Seen("getButton")) << "it runs on after the first";
+    EXPECT_TRUE(TextAt("remainTime").starts_with("60 days ")) << TextAt("remainTime");
+    PassDays(31);
+    EXPECT_TRUE(TextAt("remainTime").starts_with("29 days ")) << TextAt("remainTime");
     PassDays(30);
     EXPECT_TRUE(Seen("getButton"));
     EXPECT_TRUE(TextAt("remainTime").starts_with("0 days ")) << TextAt("remainTime");

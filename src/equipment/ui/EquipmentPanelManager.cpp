@@ -52,7 +52,9 @@ void EquipmentPanelManager::_OnEnable() {
     role = GearViews::HeroOrDefault(role);
     BtnOfSelectPanel(LevelUpTab);
     BtnOfSelectEquipment(SelectedInEquipBox);
-    if (Piece first = std::exchange(firstChoice, nullptr)) BtnOfSelectInBackpack(first);
+    // It may have been sold or put on since.
+    if (Piece first = std::exchange(firstChoice, nullptr); EquipInBackpack.Contains(first))
+        BtnOfSelectInBackpack(first);
 }
 
 void EquipmentPanelManager::_OnDisable() {

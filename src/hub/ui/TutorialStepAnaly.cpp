@@ -225,6 +225,7 @@ void TutorialStepAnaly::LookForTarget() {
         missingAt_ = std::numeric_limits<double>::max();
         return MDebug::LogError("路径错误", CurrentStepID);
     }
+    missingAt_ = std::min(missingAt_, Time::RealNow() + kSecondsForTarget);  // it may come late
     const bool stands = StandsOnScreen(*found);
     if (!stands && Time::RealNow() < missingAt_) return;
     seeking_ = false;

@@ -118,7 +118,7 @@ void PVPFamousManager::SetBoxInfo(Ref<Object> cell) {
 }
 
 void PVPFamousManager::AskService() {
-    ShowWaiting(true);
+    if (!isAnswered) ShowWaiting(true);
     RequestServerRankList();
 }
 
@@ -131,6 +131,9 @@ void PVPFamousManager::DealServerRankList(const std::string& reply) {
     MDebug::Log("下载名人堂" + reply);
     if (!Owner().IsOn()) return;
     Shared<ServerJsonArray> board = ServerJsonArray::Parse(reply);
+    const bool readable = board && board->status != 0;
+    if (!readable && isAnswered) return;
+    isAnswered = readable;
     InitPlayerListInfo(board ? board->list : List<UserData>());
     ShowWaiting(false);
 }

@@ -106,7 +106,7 @@ void MultiPvpPanel::_Awake() {
 
 void MultiPvpPanel::AskService() {
     if (!TutorialStepAnaly::TutorialPlaying) {
-        ShowWaiting(true);
+        if (!isAnswered) ShowWaiting(true);
         PVPDataManager::getMultiPvpRank(
             kTopTen, Weak(this, [this](const std::string& reply) { DealServerRankList(reply); }));
     }
@@ -131,6 +131,8 @@ void MultiPvpPanel::DealServerRankList(const std::string& reply) {
     if (says("YouAreOnTheBlacklist")) return Leave(kBlacklisted);
     if (says("YourVersionIsTooLow")) return Leave("Game version too low");
     MDebug::Log("RankListValue:" + reply);
+    if (!readable && isAnswered) return;
+    isAnswered = readable;
     if (readable)
         MyRankData = board->myInfo;
     else

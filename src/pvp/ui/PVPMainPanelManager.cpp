@@ -62,7 +62,7 @@ void PVPMainPanelManager::_OnEnable() {
 
 void PVPMainPanelManager::AskService() {
     askedAgain_ = false;
-    CtrlWattingWindow(0, 0);
+    if (!isAnswered) CtrlWattingWindow(0, 0);
     RequestServerRankList();
     PVPDataManager::CheckNotUpload();
 }
@@ -105,7 +105,7 @@ void PVPMainPanelManager::DealServerRankList(const std::string& reply) {
     MDebug::Log("下载排行榜" + reply);
     if (!Owner().IsOn()) return;
     Shared<ServerJsonArray> board = ServerJsonArray::Parse(reply);
-    if (!board || board->status == 0) return Leave(kBlacklisted);
+    if (!board || board->status == 0) return isAnswered ? void() : Leave(kBlacklisted);
     const int grade = Grade(board->myInfo.level);
     // Once: a server whose grade changes with every reply must not keep the panel waiting.
     if (std::exchange(PVPDataManager::rankgrade, grade) != grade && !std::exchange(askedAgain_, true))
@@ -117,6 +117,7 @@ void PVPMainPanelManager::DealServerRankList(const std::string& reply) {
     InitMyRankInfo();
     rankBG->SetSprite(rankBGSprite[grade]);
     SetLastRankInfo();
+    isAnswered = true;
     CtrlWattingWindow(1, 1);
 }
 

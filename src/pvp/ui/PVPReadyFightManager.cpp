@@ -110,7 +110,7 @@ void PVPReadyFightManager::FailDownload() {
 
 void PVPReadyFightManager::RequestSeverUserList() {
     EnemyUID = PVPDataManager::ReadEnemyUID();
-    ShowWaiting(true);
+    if (!isAnswered) ShowWaiting(true);
     PVPDataManager::GetPvpUserList(Weak(this, [this](const std::string& reply) {
         if (Owner().IsOn() && !yetClick) DealServerUserList(reply);
     }));
@@ -119,14 +119,15 @@ void PVPReadyFightManager::RequestSeverUserList() {
 void PVPReadyFightManager::DealServerUserList(const std::string& userListData) {
     MDebug::Log("下载玩家数据" + userListData);
     Shared<ServerJsonArray> offer = ServerJsonArray::Parse(userListData);
-    if (!offer || offer->status == 0) return FailDownload();
-    userDataList = offer->list;
-    myRankInfo = offer->myInfo;
-    std::erase_if(userDataList, [me = LTolvane::Instance()->UID()](const UserData& entry) {
+    List<UserData> rivals = offer && offer->status != 0 ? offer->list : List<UserData>();
+    std::erase_if(rivals, [me = LTolvane::Instance()->UID()](const UserData& entry) {
         if (entry.uid == me) MDebug::Log("剔除重复的uid", me);
         return entry.uid == me;
     });
-    if (userDataList.empty()) return FailDownload();
+    if (rivals.empty()) return isAnswered ? void() : FailDownload();
+    userDataList = rivals;
+    myRankInfo = offer->myInfo;
+    isAnswered = true;
     const auto kept = std::ranges::find(userDataList, EnemyUID, &UserData::uid);
     if (EnemyUID != "0" && EnemyUID != "-1" && kept != userDataList.end()) {
         CurrentEnemyId = static_cast<int>(kept - userDataList.begin());

@@ -53,6 +53,7 @@ public:
 
 private:
     void OnFrame() override;
+    void OnHidden() override { IsDown = false; }  // no release comes any more
     void Fire();
     float LastClickTime_ = 0;
 };

@@ -61,6 +61,7 @@ void PanelBase::OnShown() {
     NoteOpening();
     FollowChanges();
     showing_++;
+    isAnswered = false;
     _OnEnable();
     askedIn_ = ThisHour();
     AskService();

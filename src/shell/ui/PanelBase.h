@@ -41,6 +41,9 @@ public:
     /// Asks for what the panel shows of others. Runs after _OnEnable(), and again once another hour has
     /// begun: with it a new day, or the arena's new week.
     virtual void AskService() {}
+    /// This showing has got what it asked for. From then on it asks quietly: nothing waits for the answer,
+    /// and without one all stays as it is.
+    bool isAnswered = false;
     /// For an answer that means this showing alone: it is dropped once the panel was closed, though it may be
     /// open again.
     template <class F>

@@ -7,12 +7,6 @@
 
 static constexpr int kDaysToTheEnd = 31;
 
-void SkinCard::Begin(DateTime date) {
-    buyDate = date;
-    SaveBuy();
-    todayGot = 0;
-}
-
 Deal SkinCard::Offer() {
     Deal deal = Offers::Paid(AllItems::SkinMonthCard, {{AllItems::Diamond, kDiamonds, 1}});
     deal.effect = SaveSkinMCard;
@@ -21,7 +15,13 @@ Deal SkinCard::Offer() {
 
 void SkinCard::PaySuccess() { ShowReceived(Deals::Deliver(Offer())); }
 
-void SkinCard::SaveSkinMCard() { Begin(TimeDataManager::DateToKeep().Date()); }
+void SkinCard::SaveSkinMCard() {
+    buyDate = ReadBuyDate();  // a late order comes before the shop was opened
+    EndIfOver();
+    if (!buyDate) todayGot = 0;
+    buyDate = buyDate ? buyDate->AddDays(kDaysToTheEnd) : TimeDataManager::DateToKeep().Date();
+    SaveBuy();
+}
 
 void SkinCard::EndIfOver() {
     if (!buyDate || (TimeDataManager::DateToKeep() - *buyDate).Days() < kDaysToTheEnd) return;

@@ -10,7 +10,8 @@ public:
     static constexpr const char* SAVE_BUY_DATE = "bsd";
     static constexpr int kRowType = 1;  ///< of the month card table
     static constexpr int kDiamonds = 300, kFragmentsADay = 40;
-    inline static std::optional<DateTime> buyDate;  ///< none: no card runs
+    /// None: no card runs. A second one moves it on, so that it may lie ahead.
+    inline static std::optional<DateTime> buyDate;
     inline static DailyCount todayGot{"gsd"};
 
     static Deal Offer();
@@ -28,7 +29,4 @@ public:
 
 protected:
     static void EndIfOver();
-
-private:
-    static void Begin(DateTime date);
 };

@@ -82,12 +82,12 @@ void SkinShopMonthCard::Draw() {
 }
 
 void SkinShopMonthCard::OnFrame() {
-    constexpr int kWholeDaysAtFirst = 29;
+    constexpr int kDaysShown = 30;
     if (!buyDate) return;
-    const TimeSpan span = TimeDataManager::NowTime() - *buyDate;
-    // The last two days count as one.
-    remainTime->text = NumberText(std::max(0, kWholeDaysAtFirst - span.Days())) + " days " +
-                       NumberText(23 - span.Hours()) + "hour " + NumberText(59 - span.Minutes()) + " minute";
+    TimeSpan rest = buyDate->AddDays(kDaysShown).AddSeconds(-1) - TimeDataManager::NowTime();
+    if (rest.ticks < 0) rest = rest + TimeSpan::FromSeconds(24 * 3600);  // the last two days count as one
+    remainTime->text = NumberText(rest.Days()) + " days " + NumberText(rest.Hours()) + "hour " +
+                       NumberText(rest.Minutes()) + " minute";
 }
 
 void SkinShopMonthCard::BtnOfBuy() { Deals::Buy(Offer()); }
