@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 struct RatioLimit {
     double value;
@@ -24,6 +25,11 @@ struct Compare {
 
 /// What the call costs all threads of the program together.
 double ProcessorSeconds(const std::function<void()>& call);
+/// What it costs the thread that calls; others may work beside it.
+double OwnSeconds(const std::function<void()>& call);
+/// Measures in a process of its own, since the game's statics start fresh only there. Nothing when it went
+/// wrong.
+std::vector<double> Apart(const std::function<std::vector<double>()>& measure);
 /// Takes both measures by turns, so that a busy machine slows both alike, and compares their medians.
 double RatioByTurns(const std::function<double()>& ours, const std::function<double()>& other,
                     const std::function<void()>& atEnd = {});

@@ -65,16 +65,31 @@ const Compare speed("auto battle of 3 heroes against 30 enemies", "real time at 
                     AtLeast(100), Play<Speed>);
 
 struct LongestFrame : Melee {
+    static constexpr int kFrames = 3600, kRuns = 5;
+    inline static std::vector<double> times;  ///< and the damage, to compare two battles by
     double Measure() {
         Start(GameQuilty::High);
-        double longest = 0;
-        for (int i = 0; i < 3600; i++) longest = std::max(longest, ProcessorSeconds([&] { Step(); }));
+        for (int i = 0; i < kFrames; i++) times.push_back(OwnSeconds([&] { Step(); }));
+        times.push_back(Hero().roleInfo->curDamageSum);
         ExpectAFight();
-        return longest / kFrame;
+        return 0;
     }
 };
-const Compare longest("the longest frame of that battle", "one frame at 60 a second", AtMost(0.25),
-                      Play<LongestFrame>);
+/// Other programs make single frames longer. The battle is the same each time, so what counts of a frame is
+/// its quickest run.
+double Longest() {
+    std::vector<double> least;
+    for (int run = 0; run < LongestFrame::kRuns; run++) {
+        const std::vector<double> times = Apart(
+            [] { return std::isnan(Play<LongestFrame>()) ? std::vector<double>() : LongestFrame::times; });
+        if (run == 0) least = times;
+        if (times.empty() || times.back() != least.back()) return NAN;
+        for (size_t i = 0; i < least.size(); i++) least[i] = std::min(least[i], times[i]);
+    }
+    least.pop_back();
+    return *std::ranges::max_element(least) * 60;
+}
+const Compare longest("the longest frame of that battle", "one frame at 60 a second", AtMost(0.25), Longest);
 
 struct Drawing : Melee {
     double Drawn(const std::function<void()>& frame) {

@@ -35,6 +35,17 @@ double ProcessorSeconds(const std::function<void()>& call) {
     return static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
 }
 
+double OwnSeconds(const std::function<void()>& call) {
+    const auto now = [] {
+        timespec time{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+    };
+    const double start = now();
+    call();
+    return now() - start;
+}
+
 double RatioByTurns(const std::function<double()>& ours, const std::function<double()>& other,
                     const std::function<void()>& atEnd) {
     constexpr int kTurns = 11;
@@ -68,22 +79,25 @@ public:
     bool verbose = false;
 };
 
-/// In a process of its own, since the game's statics start fresh only there. No number when it went wrong.
-static double MeasureApart(const std::function<double()>& measure) {
+std::vector<double> Apart(const std::function<std::vector<double>()>& measure) {
     int ends[2];
-    double ratio = NAN;
-    if (pipe(ends) != 0) return ratio;
+    std::vector<double> found;
+    if (pipe(ends) != 0) return found;
     std::fflush(nullptr);
     const pid_t child = fork();
     if (child == 0) {
-        ratio = measure();
-        std::exit(write(ends[1], &ratio, sizeof ratio) != sizeof ratio);
+        close(ends[0]);
+        const std::vector<double> numbers = measure();
+        std::FILE* out = fdopen(ends[1], "w");
+        std::fwrite(numbers.data(), sizeof(double), numbers.size(), out);
+        std::exit(std::fclose(out) != 0);
     }
     close(ends[1]);
-    if (read(ends[0], &ratio, sizeof ratio) != sizeof ratio) ratio = NAN;
-    close(ends[0]);
+    std::FILE* in = fdopen(ends[0], "r");
+    for (double number; std::fread(&number, sizeof number, 1, in) == 1;) found.push_back(number);
+    std::fclose(in);
     waitpid(child, nullptr, 0);
-    return ratio;
+    return found;
 }
 
 int main(int argc, char** argv) {
@@ -100,7 +114,10 @@ int main(int argc, char** argv) {
     for (auto& e : Entries())
         if (e.what.find(only) != std::string::npos) chosen.push_back(e);
     for (auto& e : chosen)
-        if (e.measure) e.ratio = MeasureApart(e.measure);  // while this process has only one thread
+        if (e.measure) {  // while this process has only one thread
+            const std::vector<double> found = Apart([&] { return std::vector{e.measure()}; });
+            e.ratio = found.empty() ? NAN : found[0];
+        }
     for (auto& e : chosen)
         if (e.ours)
             for (auto& [name, code] :

@@ -383,6 +383,8 @@ TEST_F(Devices, AGamepadWinsTheFirstChapter) {
         if (IsShown(P::SelectDefaultRole))  // a choice for good has to be gone to
             for (auto way : {SDL_CONTROLLER_BUTTON_DPAD_DOWN, SDL_CONTROLLER_BUTTON_DPAD_RIGHT})
                 Tap(Button(way));
+        if (IsShown(P::HerosJourneyPanel) && !aside)  // so is this one, with the hand
+            MoveHandTo(PlaceOf("HerosJourneyPanel/BtnChoose"));
         Tap(aside && !led ? Button(SDL_CONTROLLER_BUTTON_B) : confirm);
     };
     EXPECT_TRUE(Until([] { return PlayerDataManager::Instance()->Player.Scene > 9; }, act, 1800));

@@ -136,6 +136,9 @@ TEST_F(Chat, TheGuildsLinesAreKeptAndSortedWithItsEvents) {
     Say("for the guild");
     Press("Chat_Window/System");
     EXPECT_TRUE(Window().noLines->IsOn());
+    Say("to nobody");
+    EXPECT_EQ(Toast(), "Choose World or Guild to talk.");
+    EXPECT_EQ(Window().InputBox->Text(), "to nobody");
     Press("Chat_Window/Guild");
     Wait(3);
     ASSERT_EQ(Store().FamilyMsgDatas.Count(), 3);

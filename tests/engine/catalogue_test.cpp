@@ -80,7 +80,9 @@ Set {{a}
 }
 
 TEST_F(CatalogueTest, ALabelKeepsItsTextAndDrawsTheOther) {
-    Write("取消\n  Cancel, please\n{n}分\n  {n} points\nminutes|{n}分\n  {n} min\n");
+    Write(
+        "取消\n  Cancel, please\n{n}分\n  {n} points\nminutes|{n}分\n  {n} min\n"
+        "cost|{n}/{n2}\n  {n2}/{n}\n");
     Ref<Object> object = Object::Make("Text");
     Ref<Label> label = object->Add<Label>();
     label->SetText("取消");
@@ -92,6 +94,11 @@ TEST_F(CatalogueTest, ALabelKeepsItsTextAndDrawsTheOther) {
     EXPECT_EQ(label->Drawn(), "Cancel, please") << "the topic has no text of its own";
     label->SetText("3分");
     EXPECT_EQ(label->Drawn(), "3 min");
+    label->SetText("12/500");
+    EXPECT_EQ(label->Drawn(), "12/500");
+    label->topic = "cost";
+    label->SetText("12/501");
+    EXPECT_EQ(label->Drawn(), "501/12") << "with a topic numbers alone are looked up, too";
     label->topic = "";
     label->SetText("4分");
     EXPECT_EQ(label->Drawn(), "4 points");

@@ -298,7 +298,7 @@ TEST_F(Title, AnArchiveThatMovedWipesThisDeviceOnce) {
     std::string used;
     EXPECT_TRUE(Files::Read(data + "/BeUsedCode.txt", used));
     EXPECT_EQ(used, "old,c0de");
-    Press("cancel");
+    Press("confirm");
     EXPECT_TRUE(LocalPhone::restartAsked);
 }
 

@@ -132,11 +132,11 @@ def look(form):
     return Look(weapon, WEAPON_STYLES[weapon], theme, build, face, colours, gear)
 
 
-def _body(bulk, bare_arms):
+def _body(bulk, bare_arms, trousers):
     """Trunk and limbs, as a piece."""
     limb = 0.55 + 0.45 * bulk
     lines = [
-        "Hips | roundbox 0.3 | dark | 0 0 0 | %s" % xyz(.42 * limb, .24, .33 * limb),
+        "Hips | roundbox 0.3 | %s | 0 0 0 | %s" % (trousers, xyz(.42 * limb, .24, .33 * limb)),
         "Body | lathe 0 -.5 .33 -.5 .38 -.2 .5 .3 .4 .5 0 .5 | main | 0 .25 0 | %s" % xyz(.58 * bulk, .56, .38 * limb),
         "Body | torus 0.16 | second | 0 .02 0 | %s" % xyz(.45 * bulk, .5, .34 * limb),
         "Body | prism -.5 .5 0 .25 .5 .5 .3 -.1 0 -.5 -.3 -.1 | second | %s | %s | 6 0 0"
@@ -149,7 +149,7 @@ def _body(bulk, bare_arms):
             "Fore%s | capsule 2 | %s | 0 -.12 0 | %s" % (side, bare_arms, xyz(.16 * limb, .15, .16 * limb)),
             "Fore%s | taper 1.25 | second | 0 -.17 0 | %s" % (side, xyz(.17 * limb, .13, .17 * limb)),
             "Fore%s | sphere | %s | 0 -.28 .01 | %s" % (side, "skin" if bare_arms == "skin" else "dark", xyz(.22 * limb, .23 * limb, .23 * limb)),
-            "Leg%s | capsule 2 | dark | 0 -.15 0 | %s" % (side, xyz(.25 * limb, .19, .25 * limb)),
+            "Leg%s | capsule 2 | %s | 0 -.15 0 | %s" % (side, trousers, xyz(.25 * limb, .19, .25 * limb)),
             "Shin%s | taper 1.25 | main | 0 -.13 0 | %s" % (side, xyz(.25 * limb, .27, .25 * limb)),
             "Shin%s | roundbox 0.4 | second | 0 -.29 .05 | %s" % (side, xyz(.27 * limb, .17, .4))]
     return "\n".join(lines)
@@ -194,7 +194,8 @@ def figure(form):
     bulk = BUILDS[own.build]
     lean, edge, weapon = WEAPONS[own.weapon]
     arms = "main" if own.face in ("visor", "mask", "shade") else "skin"
-    shapes = _shapes([_body(bulk, arms), _back(own, .55 + .45 * bulk), FACES[own.face], weapon] + [GEAR[name] for name in own.gear], own.colours)
+    trousers = "main" if "robe" in own.gear else "dark"  # a stride shows them through a robe
+    shapes = _shapes([_body(bulk, arms, trousers), _back(own, .55 + .45 * bulk), FACES[own.face], weapon] + [GEAR[name] for name in own.gear], own.colours)
 
     def joint(name, at, *below, **values):
         hanging = [joint(other, place, el("Sway", tip=tip, pull=pull))

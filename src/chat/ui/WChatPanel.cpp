@@ -18,6 +18,7 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 #include "union/ui/UnionPanelManager.h"
 
 using KXGame::GvChatRequest;
@@ -166,6 +167,7 @@ void WChatPanel::ChooseTab(ChatType tab) {
         choseText[i]->SetText(std::string(chosen ? "<color=#C7FB96FF>" : "<color=#64C9CCFF>") + kTabNames[i] +
                               "</color>");
     }
+    IdleLook::Set(&Cdshow->Owner().GetAbove<Button>()->Owner(), tab == ChatType::System);
     ClearCells();
 }
 
@@ -230,6 +232,7 @@ Shared<ChatMsg> WChatPanel::LineOf(const std::string& text) const {
 void WChatPanel::SendMsg() {
     if (!IsConnected()) return;
     InputBox->Focus();
+    if (chatType == ChatType::System) return UIGameManager::CreatTips("Choose World or Guild to talk.");
     if (cd > tempcd) return UIGameManager::CreatTips("You input too often, please take a break!");
     const std::string text = FilterSensitiveWords::CheckSensitiveWords(InputBox->Text());
     if (text.empty()) return UIGameManager::CreatTips("The content sent is empty");

@@ -159,7 +159,8 @@ std::string Catalogue::Say(const std::string& text, const std::string& topic) {
     const std::string_view bare = Trim(text);
     if (const auto whole = chapter.texts.find(bare); whole != chapter.texts.end()) return whole->second;
     // Counts and clocks change often, and have no word. Spans and what stands in brackets may read badly.
-    if (std::ranges::none_of(bare, [](char c) { return IsLetter(c) || c == '~' || c == '(' || (c & 0x80); }))
+    if (topic.empty() &&
+        std::ranges::none_of(bare, [](char c) { return IsLetter(c) || c == '~' || c == '(' || (c & 0x80); }))
         return text;
     if (const auto known = chapter.answers.find(text); known != chapter.answers.end()) return known->second;
     std::string said = ByPattern(chapter, bare);

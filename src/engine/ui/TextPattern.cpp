@@ -23,7 +23,7 @@ void ForEachWord(std::string_view text, const std::function<void(std::string_vie
             end = at;
             NextCodePoint(text, end);
             call(text.substr(at, end - at));
-        } else if (std::string_view("*+%(~").find(text[at]) != std::string_view::npos) {
+        } else if (std::string_view("*+%(~/").find(text[at]) != std::string_view::npos) {
             call(text.substr(at, 1));
         }
         at = end;
