@@ -47,7 +47,7 @@ private:
         Ref<UIManagerBase> panels = UIManagerBase::Instances;
         panels->OpenPanel(name, true, true);
         Wait(2);
-        while (Ceremony::IsRunning()) Frames();
+        while (Ceremony::IsRunning() && Errors().empty()) Frames();
         if (!IsShown(name) || !Errors().empty()) return "";  // it wants a choice that was made before
         return OpenPanels::Try(name, happenings, [name] {
             UIManagerBase::Instances->HidePanel(name);
