@@ -29,7 +29,7 @@ public:
     Ref<Object> standInNote;  ///< shown while no real server is set
     ChatType chatType = ChatType::Nono;
     inline static Event<> Closed;
-    int isHorn = 0;                ///< the `type` of every line that is sent
+    int isHorn = 0;  ///< the `type` of every line that is sent
 
     void EnterServer();
     void EnterFamily();
