@@ -47,6 +47,13 @@ TEST_F(Festival, TheCalendarTellsTheRunningOrTheNextPeriod) {
         EXPECT_EQ(LocalCalendar::Periods(c.now)[c.name], c.period) << DateTimeText(c.now);
 }
 
+TEST_F(Festival, ACentreLeftOpenCountsNoFurtherThanTheEnd) {
+    Begin(14);
+    Tap("MainPanel/FestivalButton");
+    TurnTo(3, 16);
+    EXPECT_EQ(TextAt("FestivalCenter_Window/Timer"), "Remaining time: 0 day 0 when 0 points");
+}
+
 TEST_F(Festival, ProgressBelongsToOneFestival) {
     Begin();
     FestivalActivity_Charge::CheckPay(50);
