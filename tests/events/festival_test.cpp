@@ -48,9 +48,10 @@ TEST_F(Festival, TheCalendarTellsTheRunningOrTheNextPeriod) {
 }
 
 TEST_F(Festival, ACentreLeftOpenCountsNoFurtherThanTheEnd) {
-    Begin(14);
+    Begin();
     Tap("MainPanel/FestivalButton");
-    TurnTo(3, 16);
+    Announce("2025-03-01 00:00:00/2025-03-03 00:00:00");
+    Wait(0.5f);
     EXPECT_EQ(TextAt("FestivalCenter_Window/Timer"), "Remaining time: 0 day 0 when 0 points");
 }
 
