@@ -384,6 +384,10 @@ TEST_F(OffersTest, ALateOrderGivesWhatItsWindowGives) {
         EXPECT_EQ(GainSince(before), sold);
         EXPECT_EQ(GiftCenterWindow::GetPayState()[index], 1);
     }
+    const Counts before = Stock();
+    DealFailedPay::GiveGoodsByChargeID(29);
+    EXPECT_EQ(GainSince(before), (Counts{{2018, 300}, {8, 500}, {2032, 20000}})) << "as Morgrath's window";
+    EXPECT_TRUE(RoleDataManager::Instance()->FindSkin(5120)->isOwn);
     RoleDataManager::Instance()->RoleActivation(5004, 1, 3);
     OpenOrders::Begin(44, 5004);
     for (int charge = 1; charge <= 101; charge++) DealFailedPay::GiveGoodsByChargeID(charge);
