@@ -48,7 +48,7 @@ void FestivalActivity_CenterManager::OnFrame() {
         Tell("The festival is over.");
         return HidePanelSelf();
     }
-    TimeSpan left = endTime - TimeDataManager::NowTime();
+    const TimeSpan left = std::max<TimeSpan>(endTime - TimeDataManager::NowTime(), {});
     remainTime->SetText("Remaining time: " + NumberText(left.Days()) + " day " + NumberText(left.Hours()) +
                         " when " + NumberText(left.Minutes()) + " points");
 }
