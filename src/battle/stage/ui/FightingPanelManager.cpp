@@ -250,7 +250,9 @@ void FightingPanelManager::SetUpTutorial() {
     Hide({BtnAutoFight, BtnToJoystickON, BtnToClickON, BtnSetting});
     CloseSkill5();
     CtrlSkillUI(0);
+    ShowControls(false);
     UIGameManager::PlayDialougue(kBeforeBattle, Weak(this, [this] {
+                                     ShowControls(true);
                                      TutorialParent->SetOn(true);
                                      Hide({BtnAutoFight, BtnToClickON});
                                      CtrlSkillUI(0);
@@ -308,7 +310,11 @@ void FightingPanelManager::SetUpStage() {
     if (UIGameManager::gameType == GameType::WorldBoss) BtnAutoFight->SetOn(false);
     if (Progress() == UIGameManager::CurrentLevel) {
         Time::SetScale(0);
-        UIGameManager::PlayDialougue(kBeforeBattle, Weak(this, [this] { AfterFirstDialogue(); }));
+        ShowControls(false);
+        UIGameManager::PlayDialougue(kBeforeBattle, Weak(this, [this] {
+                                         ShowControls(true);
+                                         AfterFirstDialogue();
+                                     }));
     }
     if (std::exchange(IsNormalModel, false)) UIGameManager::ShowAdsSkinPanel();
     canAutoAttack = true;
@@ -433,6 +439,7 @@ void FightingPanelManager::SkipTutorial() {
     if (TutorialState::isPlayingDialogue || GameManager::Instance->gamestate == GameState::Loading) return;
     Time::SetScale(0);
     LevelManger::Instance->curArea->isCreat = false;
+    ShowControls(false);
     UIGameManager::PlayDialougue(kAfterBattle, [] {
         Time::SetScale(1);
         UIGameManager::Instance()->ExitLevel(false, {}, PanelName::SelectDefaultRole);
