@@ -10,6 +10,7 @@
 #include "battle/stage/LevelManger.h"
 #include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "events/ui/MonthCardDemoManager.h"
 #include "heroes/RoleDataManager.h"
@@ -335,7 +336,19 @@ void FightingPanelManager::AfterFirstDialogue() {
 
 // ---- Control
 
+/// The heroes' entrance has the screen to itself; then the controls fade in.
+static void FadeWithEntrance(FadeGroup& controls) {
+    constexpr float kFadeSeconds = 0.25f;
+    const Ref<PlayerManager> team = PlayerManager::Instance;
+    const Ref<Player> hero = PlayerManager::curPlayer;
+    const bool enters = team && LevelManger::Instance && !LevelManger::Instance->IsPvp() &&
+                        (!hero || hero->stateType == PlayerStateType::Show);
+    controls.alpha = enters ? 0 : std::min(1.f, controls.alpha + Time::RealDelta() / kFadeSeconds);
+    controls.takesTouch = !enters;
+}
+
 void FightingPanelManager::OnFrame() {
+    FadeWithEntrance(*FightUI->Get<FadeGroup>());
     if (canAutoAttack && PlayerManager::Instance && PlayerManager::curPlayer) InitAutoAttack();
 }
 
