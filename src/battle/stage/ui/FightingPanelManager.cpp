@@ -347,8 +347,9 @@ static void FadeWithEntrance(FadeGroup& controls) {
     controls.takesTouch = !enters;
 }
 
+void FightingPanelManager::OnLateFrame() { FadeWithEntrance(*FightUI->Get<FadeGroup>()); }
+
 void FightingPanelManager::OnFrame() {
-    FadeWithEntrance(*FightUI->Get<FadeGroup>());
     if (canAutoAttack && PlayerManager::Instance && PlayerManager::curPlayer) InitAutoAttack();
 }
 
