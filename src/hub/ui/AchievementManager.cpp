@@ -103,7 +103,7 @@ void ShowAchProgress(const AchievementUI& view, const Achievement& row) {
 
 void ShowAchState(const AchievementUI& view, const Achievement& row) {
     const bool claimed = row.isReached && row.isAwardGet;
-    view.Conduct->SetText(claimed ? "Reach" : "processing");
+    view.Conduct->SetText(row.isReached ? "Reach" : "processing");
     view.AchievementSpeedNum->Owner().SetOn(!claimed);
     view.AchievementSpeed->Owner().SetOn(!claimed);
     view.AchievementMask->SetOn(claimed);

@@ -152,7 +152,9 @@ void NewYearActivity::Draw() {
     canGetDate->SetText(NumberText(endTime.Month()) + "month" + NumberText(endTime.Day()) + " open");
     std::string total = NumberText(ConsumeDiamond());
     totalConsumeDiamondText->SetText(std::string(kDigits - std::min(kDigits, total.size()), '0') + total);
-    if (TimeDataManager::NowTime() > endTime) btnGetMask->SetOn(false);
+    const bool open = TimeDataManager::NowTime() > endTime;
+    canGetDate->Owner().SetOn(!open);
+    btnGetMask->SetOn(!open || ConsumeDiamond() < 1);
     if (IsGet()) btnGet->SetOn(false);
 }
 
