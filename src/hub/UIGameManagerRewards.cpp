@@ -11,6 +11,7 @@
 #include "heroes/rows/RunesData.h"
 #include "heroes/rows/ZectersData.h"
 #include "hometown/HometownDataManager.h"
+#include "items/Deals.h"
 #include "items/GiftDataManager.h"
 #include "items/GoodsInfo.h"
 #include "items/ItemsManager.h"
@@ -80,9 +81,7 @@ void GrantHero(int id, int level, int quality) {
 void OpenGiftBox(int position) {
     List<Shared<GiftBoxData>> boxes = DataManager::Instance()->giftBoxData();
     if (!boxes.HasIndex(position)) return;
-    List<int> goods = boxes[position]->Good, counts = boxes[position]->GoodNum;
-    for (int i = 0; i < goods.Count(); i++)
-        UIGameManager::AddAllData(goods[i], counts[i], OUTPUTTYPE::GiftPack, 1, true);
+    Deals::Grant(Deals::GoodsOf(boxes[position]->Good, boxes[position]->GoodNum), OUTPUTTYPE::GiftPack);
 }
 
 void GrantStarterPack(OUTPUTTYPE source) {

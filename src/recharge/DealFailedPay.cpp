@@ -6,8 +6,8 @@
 #include "heroes/RoleDataManager.h"
 #include "items/Deals.h"
 #include "items/VipTowerSys.h"
+#include "recharge/LateLevels.h"
 #include "recharge/Offers.h"
-#include "recharge/OpenOrders.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/pay/LPaymentConfigManager.h"
 #include "shell/TimeDataManager.h"
@@ -104,7 +104,10 @@ Routine DealFailedPay::DeliverWhenReady() {
 /// The queue is deleted in the frame in which its goods come, so that one write of the save holds both.
 void DealFailedPay::Deliver() {
     const std::string queue = MPlayerPrefs::GetString(SAVE_MISSION_ORDERS);
-    if (queue.empty()) return MDebug::Log("str");
+    if (queue.empty()) {
+        LateLevels::Settle();  // what the last run has asked
+        return MDebug::Log("str");
+    }
     MPlayerPrefs::DeleteKey(SAVE_MISSION_ORDERS);
     const List<int> chargeIds = OrdersIn(queue);
     if (chargeIds.empty()) return MDebug::Log("chargeIds");
@@ -120,13 +123,12 @@ void DealFailedPay::Deliver() {
     std::string tips = "补发未到账物品:\n";
     for (auto [item, count] : award)
         tips += EnumText(static_cast<AllItems>(item)) + "*" + NumberText(count) + "个,\n";
-    Inform(tips);
+    Inform(tips, LateLevels::Settle);  // it takes the place of a question
 }
 
 void DealFailedPay::GiveGoodsByChargeID(int chargeId) {
     const Deal order = Offers::OfCharge(chargeId);
     const List<GoodsInfo> goods = Deals::Deliver(order);
-    OpenOrders::End(chargeId, order.about);
     if (HasName(order.offer)) Tally(order.offer, 1);
     if (IsToldByName(order)) return;
     for (auto& good : goods) {

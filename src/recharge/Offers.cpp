@@ -9,6 +9,7 @@
 #include "recharge/MonthCardSystem.h"
 #include "recharge/rows/GiftVIPInfo.h"
 #include "save/MPlayerPrefs.h"
+#include "shell/TimeDataManager.h"
 
 using enum AllItems;
 using Record = GiftCenterRecord;
@@ -46,7 +47,10 @@ Deal Offers::DailyPack(int index) {
     const GiftVIPInfo& row = *DataManager::Instance()->giftVIPInfo()[index];
     Deal deal = Paid(kOffers[index], Deals::GoodsOf(row.Goods1, row.Goods1num));
     deal.limit = {[index] { return 1 - Record::GetPayState()[index]; },
-                  [index] { Record::SetPayState(index); }};
+                  [index, asked = TimeDataManager::DateToKeep()] {
+                      // The store may answer after midnight: today's pack is another one.
+                      if (TimeDataManager::IsSameDay(asked)) Record::SetPayState(index);
+                  }};
     return deal;
 }
 

@@ -47,6 +47,14 @@ TEST_F(Festival, TheCalendarTellsTheRunningOrTheNextPeriod) {
         EXPECT_EQ(LocalCalendar::Periods(c.now)[c.name], c.period) << DateTimeText(c.now);
 }
 
+TEST_F(Festival, ACentreLeftOpenCountsNoFurtherThanTheEnd) {
+    Begin();
+    Tap("MainPanel/FestivalButton");
+    Announce("2025-03-01 00:00:00/2025-03-03 00:00:00");
+    Wait(0.5f);
+    EXPECT_EQ(TextAt("FestivalCenter_Window/Timer"), "Remaining time: 0 day 0 when 0 points");
+}
+
 TEST_F(Festival, ProgressBelongsToOneFestival) {
     Begin();
     FestivalActivity_Charge::CheckPay(50);

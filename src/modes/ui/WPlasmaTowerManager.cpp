@@ -220,11 +220,10 @@ void WChangeManger::showHeros() {
     Info->SetText("Available" + NumberText(candidates.Count()) + " / " +
                   NumberText(RoleDataManager::Instance()->RoleList.Count()));
     auto pressed = Weak(this, [this](int place) {
-        if (Model().RoleCanBeChosen.HasIndex(place))
-            ChooseRole(!Model().RoleChosen.Contains(Model().RoleCanBeChosen[place]), place);
+        ChooseRole(!Model().RoleChosen.Contains(Model().RoleCanBeChosen[place]), place);
     });
-    HeroViews::ShowCells(cells_, WholeRows(*HeroParents, candidates.Count(), kLeastCells),
-                         Assets::Template("UIPrefabs/HeroInfo"), HeroParents, "Cell", pressed);
+    HeroViews::ShowHeroPlaces(cells_, candidates, WholeRows(*HeroParents, candidates.Count(), kLeastCells),
+                              Assets::Template("UIPrefabs/HeroInfo"), HeroParents, "Cell", pressed);
     ShowHeroes(cells_, candidates);
     NoHeroMask->SetOn(candidates.empty());
     const int SpecialRoleCount = GetSpecialRoleCount();

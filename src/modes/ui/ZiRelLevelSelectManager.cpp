@@ -113,8 +113,9 @@ void ZiRelEnterLevelPanel::SetRemainNum() {
 void ZiRelEnterLevelPanel::SetHerosShow() {
     roleList = RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn, 1);
     std::erase_if(roleList, [](const auto& hero) { return canntUseId.Contains(hero->BaseID()); });
-    HeroViews::ShowCells(herosUIInfo, WholeRows(*heroParent, roleList.Count(), kLeastCells), heroCell,
-                         heroParent, "Cell", Weak(this, [this](int id) { ButtonListenner(id); }));
+    HeroViews::ShowHeroPlaces(herosUIInfo, roleList, WholeRows(*heroParent, roleList.Count(), kLeastCells),
+                              heroCell, heroParent, "Cell",
+                              Weak(this, [this](int id) { ButtonListenner(id); }));
     ShowHeroes(herosUIInfo, roleList);
     NoHeroMask->SetOn(roleList.empty());
 }

@@ -43,7 +43,7 @@ void FestivalActivity_CenterManager::SelectGift(FESTIVAL_ENUM buttonId) {
 }
 
 void FestivalActivity_CenterManager::OnFrame() {
-    TimeSpan left = endTime - TimeDataManager::NowTime();
+    const TimeSpan left = std::max<TimeSpan>(endTime - TimeDataManager::NowTime(), {});
     remainTime->SetText("Remaining time: " + NumberText(left.Days()) + " day " + NumberText(left.Hours()) +
                         " when " + NumberText(left.Minutes()) + " points");
 }
