@@ -110,7 +110,7 @@ float PlayerShare(const PlayerData& player) {
     return player.Level >= player.MaxLevel ? 1 : Share(player.Exp, PlayerDataManager::GetLevelUpExp(player));
 }
 
-std::string ShareText(float share) { return share < 1 ? Percent(share) : "Max"; }
+std::string ShareText(float share) { return share < 1 ? Percent(share) : "Top level"; }
 
 void ShowGearHint(bool on) { GearHint::Instance()->OpenEquWindow(on, nullptr); }
 
