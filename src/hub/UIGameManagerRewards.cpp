@@ -10,7 +10,7 @@
 #include "heroes/rows/HeroData.h"
 #include "heroes/rows/RunesData.h"
 #include "heroes/rows/ZectersData.h"
-#include "hometown/HometownDataManager.h"
+#include "items/CoreEnergy.h"
 #include "items/Deals.h"
 #include "items/GiftDataManager.h"
 #include "items/GoodsInfo.h"
@@ -111,7 +111,7 @@ void GrantSpecial(AllItems id, int count, OUTPUTTYPE source) {
         case AllItems::SkinMonthCard:
             return SkinCard::PaySuccess();
         case AllItems::CoreEnergy:
-            return HometownDataManager::Instance()->SetTotalFuel(count);
+            return AddCoreEnergy(count);
         case AllItems::LuckCode:
             ItemsManager::AddItems(AllItems::LuckPoints, count, OUTPUTTYPE::NotSent);
             return;

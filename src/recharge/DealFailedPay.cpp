@@ -11,10 +11,10 @@
 #include "save/MPlayerPrefs.h"
 #include "sdk/pay/LPaymentConfigManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/TitleScreen.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
-#include "title/ui/CoverManager.h"
 
 FIELDS(DealFailedPay, Component) { OPERATION(MissionOrders); }
 
@@ -74,7 +74,7 @@ void Book(int chargeId) {
 
 /// A queue that was left at the last exit needs no new report.
 void DealFailedPay::OnCreated() {
-    if (!CoverManager::OnStart) CoverManager::OnStart = AnalyStrData;
+    if (!TitleScreen::OnStart) TitleScreen::OnStart = AnalyStrData;
 }
 
 void DealFailedPay::MissionOrders(std::string str) {
@@ -82,12 +82,12 @@ void DealFailedPay::MissionOrders(std::string str) {
     const std::string queue = MPlayerPrefs::GetString(SAVE_MISSION_ORDERS);
     MPlayerPrefs::SetString(SAVE_MISSION_ORDERS, queue.empty() ? str : queue + "+" + str);
     Preferences::FlushAfterFrame();
-    if (CoverManager::Instance()) {
+    if (TitleScreen::IsThere()) {
         MDebug::Log("Cover存在");
         AnalyStrData();
     } else {
         MDebug::Log("Cover不存在");
-        CoverManager::OnStart = AnalyStrData;
+        TitleScreen::OnStart = AnalyStrData;
     }
 }
 

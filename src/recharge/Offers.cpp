@@ -1,6 +1,7 @@
 #include "recharge/Offers.h"
 
 #include "data/DataManager.h"
+#include "events/festival/LuckyBags.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "items/DailyBox.h"
@@ -36,11 +37,7 @@ Deal Offers::GrowthPack() {
                 {{TopChip, 200, 1}, {UltimateChip, 200, 1}, {EnergyCore, 200, 1}, {SparkCrystal, 200, 1}});
 }
 
-Deal Offers::LuckPack() {
-    Deal deal = Paid(AllItems::LuckPack, {{LuckPoints, 15, 1}});
-    deal.show = {};
-    return deal;
-}
+Deal Offers::LuckPack() { return LuckyBags::Points(); }
 
 Deal Offers::DailyPack(int index) {
     static constexpr Array kOffers{OneYuanPack, ThreeYuanPack, SixYuanPack, TwelveYuanPack};

@@ -173,6 +173,20 @@ TEST_F(Festival, TheWheelPaysFiveTimesAndEachSpinTurnsFully) {
     EXPECT_FALSE(CanPress("Spin"));
 }
 
+TEST_F(Festival, APurchaseThatItsEndOvertakesStillBringsItsGoods) {
+    Begin(14, 23);
+    OpenTab(8);
+    const int points = Held(AllItems::LuckPoints);
+    local->React("Buy", {.delay = 3});
+    Press("NewYearLuckyBagManager/Buy");
+    TurnTo(3, 15, 0, 1);
+    ASSERT_FALSE(FestivalRecord::HaveActivity());
+    EXPECT_EQ(Held(AllItems::LuckPoints), points + 15);
+    EXPECT_FALSE(IsShown(P::FestivalCenter_Window)) << "the next festival is weeks away";
+    ShowHubAgain();
+    EXPECT_FALSE(Seen("MainPanel/FestivalButton"));
+}
+
 TEST_F(Festival, OneRedPacketOpens) {
     Begin();
     OpenTab(4);

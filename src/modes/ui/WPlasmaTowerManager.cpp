@@ -3,7 +3,7 @@
 #include "engine/ui/Canvas.h"
 #include "heroes/ui/HeroViews.h"
 #include "items/VipTowerSys.h"
-#include "items/shop/ui/WShopManager.h"
+#include "items/shop/ShopTab.h"
 #include "items/ui/Widgets.h"
 #include "modes/PSTDataManager.h"
 #include "recharge/ui/VipPrivilegeShow.h"
@@ -55,7 +55,7 @@ using namespace ModeViews;
 
 namespace {
 constexpr int kTowers = PSTDataManager::TotalLevels;
-constexpr int kActivityPage = 4, kGloryMallTab = 3;
+constexpr int kActivityPage = 4;
 constexpr int kChosenOrder = 20, kOtherOrder = 10;
 constexpr int kLeastCells = 10;
 
@@ -301,6 +301,6 @@ void WChangeManger::StartGame() {
 }
 
 void WChangeManger::GoToGloryMall() {
-    WShopManager::OnShow(kGloryMallTab);
+    ShopTab::OnShow(ShopTab::HonourTab);
     ShowPanel(PanelName::WShopPanel);
 }

@@ -2,7 +2,6 @@
 
 #include "heroes/ui/HeroViews.h"
 #include "items/EnergysManager.h"
-#include "items/ItemsManager.h"
 #include "shell/ui/IdleLook.h"
 #include "stages/MapDataManager.h"
 #include "stages/rows/MapData.h"
@@ -148,10 +147,6 @@ void ZiRelEnterLevelPanel::BtnOfFight() {
     TrialAttempts::ReadData();
     if (TrialAttempts::remainNums[selectId] < 1) return Toast(kNoAttempts);
     if (beselectRoleList.empty()) return Toast("You have not select hero, please select");
-    auto paid = [this] { Enter(FROMTYPE::Zirel, mapId, beselectRoleList); };
-    // A payment without an action for its failure tells where to get more.
-    auto offerMore = [] {
-        ItemsManager::UseItem(AllItems::Energy, kEnergy, {}, {}, LPayReason::BuyItem, 0, 1, true);
-    };
-    EnergysManager::Instance()->UseEnergys(kEnergy, paid, offerMore, true);
+    EnergysManager::Instance()->UseEnergys(kEnergy,
+                                           [this] { Enter(FROMTYPE::Zirel, mapId, beselectRoleList); });
 }
