@@ -30,7 +30,9 @@ List<int> Waiting() {
 }
 
 void AskWhetherFor(int index) {
-    const List<int> heroes = Waiting();
+    List<int> heroes;
+    for (int waiting : Waiting())
+        if (!heroes.Contains(waiting)) heroes.push_back(waiting);
     const int hero = heroes[index % heroes.Count()];
     Ask("Ten levels that you paid for have arrived. Are they for " + GoodsInfo(hero, 1, 1).TypeName() + "?",
         {"confirm",

@@ -96,14 +96,18 @@ TEST_F(Identity, ANameThatWasNeverPaidForIsGivenBack) {
     };
     auto nameAtServer = [] { return LTolvane::Instance()->NickName(); };
 
+    local->React("updateUserT", {.delay = 1});
     ask();
     ItemsManager::Instances()->SetItems(Items::Diamond, 199);  // spent while the server is asked
+    Wait(1.5f);
+    ItemsManager::Instances()->SetItems(Items::Diamond, 200);
+    ask();
+    EXPECT_EQ(Toast(), "Modifying the nickname, please don't click again!") << "the old one is on its way";
     Wait(2);
     EXPECT_EQ(Player().PlayerName, "Ownname");
     EXPECT_EQ(nameAtServer(), "Ownname");
-    EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 199);
+    EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 200);
 
-    ItemsManager::Instances()->SetItems(Items::Diamond, 200);
     local->React("updateUserT", {.copies = 0});
     ask();
     Wait(2);

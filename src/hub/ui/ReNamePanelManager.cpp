@@ -20,12 +20,15 @@ static bool IsFree() { return MPlayerPrefs::GetInt(ReNamePanelManager::SAVE_CHAN
 static void Tip(const std::string& text) { TipsWindow::Instance()->CreatTips(text); }
 
 /// The server may have taken a name that was never paid for: it gets the old one back. Until it has answered,
-/// each start tries again.
+/// each start tries again. Meanwhile no new name is asked for: it would hear this one's answer.
+static bool givingBack = false;
 static void GiveOldNameBack() {
     Ref<LTolvane> sdk = LTolvane::Instance();
     if (MPlayerPrefs::GetInt(kAsked) == 0 || !sdk || !sdk->IsHaveInternet()) return;
+    givingBack = true;
     sdk->UpdateNickName(PlayerDataManager::Instance()->Player.PlayerName, "",
                         [](bool, const std::string& answer) {
+                            givingBack = false;
                             if (!answer.empty()) MPlayerPrefs::DeleteKey(kAsked);
                         });
 }
@@ -70,7 +73,7 @@ bool ReNamePanelManager::JudgeName(const std::string& name) {
 }
 
 void ReNamePanelManager::BtnOfSure() {
-    if (!canNickName) return Tip("Modifying the nickname, please don't click again!");
+    if (!canNickName || givingBack) return Tip("Modifying the nickname, please don't click again!");
     Ref<LTolvane> sdk = LTolvane::Instance();
     if (!sdk || !sdk->IsHaveInternet())
         return Tip("The nickname failed to be modified. Please connect to the network and try again!");
