@@ -167,6 +167,12 @@ void HerosPanelManager::SetRedPoint() {
 void HerosPanelManager::BtnOfEquipment(int i) {
     EquipmentPanelManager::role = role;
     EquipmentPanelManager::SelectedInEquipBox = i;
+    // The dot on the slot promises something better: it is chosen already.
+    if (IsEquipLower(role, i)) {
+        Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
+        for (const auto& piece : store->ScreenEquipments(AttributeEnum::EquipmentPart, i + 1))
+            if (!store->HaveBetterPartEquip(i + 1, piece)) EquipmentPanelManager::firstChoice = piece;
+    }
     ShowPanel(PanelName::EquipmentPanel);
 }
 

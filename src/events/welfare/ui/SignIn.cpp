@@ -147,7 +147,8 @@ void SignInTwentyOneDay::Draw() {
     btnText->SetText(done ? kCheckedIn : kCheckIn);
     btnDoubleText->SetText(done ? kCheckedIn : "VIP 2 double receive");
     for (auto& mask : {btnGetMask, btnDoubleGetMask}) mask->SetOn(done && !full);
-    for (auto& text : {btnText, btnDoubleText}) text->Owner().Parent()->SetOn(!full);
+    btnText->Owner().Parent()->SetOn(!full);
+    btnDoubleText->Owner().Parent()->SetOn(!full && !done);
     signMax->SetOn(full);
     redDot->SetOn(CanShowRedpoint());
 }
