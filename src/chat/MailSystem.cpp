@@ -1,5 +1,6 @@
 #include "chat/MailSystem.h"
 
+#include "hub/Mailbox.h"
 #include "net/replies/Reply.h"
 #include "save/SaveDataManager.h"
 #include "sdk/LTolvane.h"
@@ -75,6 +76,8 @@ int MailSystem::GetNotReadMailNum() {
     return static_cast<int>(std::count_if(localMailList.begin(), localMailList.end(),
                                           [](auto& entry) { return !entry.second->isRead; }));
 }
+
+int UnreadMails() { return MailSystem::GetNotReadMailNum(); }
 
 void MailSystem::ReadMail(const std::string& mailId) {
     const Shared<MailInfo> mail = localMailList.Get(mailId);

@@ -12,7 +12,6 @@
 #include "shell/base/KxLog.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Settings.h"
-#include "shell/ui/UIManagerBase.h"
 
 using KXGame::GvRequest;
 using KXGame::NetProtocols;
@@ -190,9 +189,7 @@ void SocketManager::OnFrame() {
         tempTime += Time::Delta();
         return;
     }
-    Ref<Object> chat =
-        UIManagerBase::Instances ? UIManagerBase::Instances->Find(PanelName::Chat_Window) : nullptr;
-    if (chat && chat->IsOn()) HeartBeatStep();
+    if (isChatOpen) HeartBeatStep();
 }
 
 void SocketManager::HeartBeatStep() {

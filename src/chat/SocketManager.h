@@ -24,6 +24,7 @@ public:
     inline static Event<> OnDisconnect, OnConnected;
     bool EnterChatServer = false;  ///< the server has let the player into the chat
     bool gameDidLoad = false;
+    bool isChatOpen = false;
     float delay = ReconectDelay;  ///< until CheckReconnect acts
 
     /// The SDK's id of the player; none while that is no number.

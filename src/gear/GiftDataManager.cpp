@@ -7,6 +7,7 @@
 #include "gear/runes/RuneDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "items/DailyBox.h"
+#include "items/Deals.h"
 #include "items/GoodsInfo.h"
 #include "items/ItemDataManager.h"
 #include "save/SaveDatas.h"
@@ -189,12 +190,9 @@ IdAndCount GiftDataManager::GetCapsuleGift(int id) {
 
 static List<GoodsInfo> GrantPairs(const List<IdAndCount>& pairs) {
     List<GoodsInfo> goods;
-    for (auto [id, count] : pairs) {
-        if (count <= 0) continue;
-        UIGameManager::AddAllData(id, count, OUTPUTTYPE::NotSent, 1, true);
-        goods.emplace_back(id, count, 1);
-    }
-    return goods;
+    for (auto [id, count] : pairs)
+        if (count > 0) goods.emplace_back(id, count, 1);
+    return Deals::Grant(goods, OUTPUTTYPE::NotSent);
 }
 
 std::optional<List<GoodsInfo>> GiftDataManager::GrantContents(const GiftData& gift) {

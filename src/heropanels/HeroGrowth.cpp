@@ -87,6 +87,14 @@ bool HeroGrowth::UseScroll(const Role& hero, const ItemData& scroll) {
     }));
 }
 
+Deal HeroGrowth::FragmentsFor(AnyItem tokens, int count, const Role& hero) {
+    Deal deal;
+    deal.price = {{tokens, count, 0}};
+    deal.goods = {{hero->DebrisID, count, 1}};
+    deal.purpose = hero->DebrisID;
+    return deal;
+}
+
 List<GoodsInfo> HeroGrowth::PriceOfBreak(const Role& hero) {
     constexpr int kUniversalPerFragment = 3;
     const HeroBreakClass& step = *Roster()->GetBreakData(hero->Level);

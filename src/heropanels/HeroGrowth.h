@@ -1,8 +1,7 @@
 // The growth of a hero that costs something. Each call asks whether it may be, pays, and lets the hero grow
 // in one step, and is false when nothing of that happened.
 #pragma once
-#include "items/GoodsInfo.h"
-#include "shell/base/Prelude.h"
+#include "items/Deal.h"
 
 struct HeroData;
 struct ItemData;
@@ -23,6 +22,9 @@ bool BuyStar(const Role& hero, Callback<> unpaid);
 /// What an advance scroll makes of the hero.
 int QualityAfter(const Role& hero, const ItemData& scroll);
 bool UseScroll(const Role& hero, const ItemData& scroll);
+
+/// Universal fragments or hero selectors for fragments of the hero, one for one.
+Deal FragmentsFor(AnyItem tokens, int count, const Role& hero);
 
 // ---- Breakthroughs, from level 60 to 80
 /// These pay with universal fragments, three for one.

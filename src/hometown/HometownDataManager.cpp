@@ -2,7 +2,6 @@
 
 #include "data/DataManager.h"
 #include "engine/storage/Preferences.h"
-#include "hometown/ui/HomeDisplayManager.h"
 #include "hub/TownLessons.h"
 #include "hub/TutorialStepAnaly.h"
 #include "save/MPlayerPrefs.h"
@@ -10,7 +9,6 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/UIManagerBase.h"
 
 namespace {
 
@@ -247,21 +245,6 @@ void HometownDataManager::StartHomeTeach() {
     TownLessons::StartHomeTeach();
     MDebug::Log("开启航空港教程！");
     SaveGame();
-}
-
-void HometownDataManager::BtnOfBuildBackToMain() {
-    Ref<UIManagerBase> panels = UIManagerBase::Instances;
-    panels->HidePanel(PanelName::HomeBuildingPanel);
-    panels->DeletePanel(PanelName::HomeBuildingPanel);
-    panels->OpenPanel(PanelName::HomeCameraNearPanel, true, true);
-    if (HomeDisplayManager::Instance && !TutorialStepAnaly::TutorialPlaying)
-        HomeDisplayManager::Instance->SetLayer(curHomeBuilding, HomeDisplayManager::HOME_LAYER);
-}
-
-void HometownDataManager::ShowChildren(int num, const Object& cell, Object& parent) {
-    MDebug::Log(parent.Name());
-    for (int i = parent.ChildCount(); i < num; i++) cell.Copy(&parent)->SetName(cell.Name() + NumberText(i));
-    for (int i = 0; i < parent.ChildCount(); i++) parent.Child(i)->SetOn(i < num);
 }
 
 void HometownDataManager::Grant(const List<int>& ids, const List<int>& counts) {

@@ -1,8 +1,8 @@
 // What the command tower, the spark furnace and the core cabin make.
 #include "data/DataManager.h"
 #include "hometown/HometownDataManager.h"
-#include "hometown/ui/HomeReward_Window.h"
 #include "items/AllItems.h"
+#include "items/CoreEnergy.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -78,6 +78,8 @@ void HometownDataManager::SetTotalFuel(int num) {
     totalFuel = ToInt(static_cast<double>(totalFuel) + num);
     SaveGame();
 }
+
+void AddCoreEnergy(int count) { HometownDataManager::Instance()->SetTotalFuel(count); }
 
 // ---- Supply boxes
 
@@ -287,9 +289,4 @@ void HometownDataManager::ClearRCReward(int id) {
     box->Reset();
     SetIconState(Cabin, false);
     SaveGame();
-}
-
-void HometownDataManager::OpenRewardWindow(const List<int>& itemIds) {
-    HomeReward_Window::ItemDecorate(itemIds);
-    Open(PanelName::HomeReward_Window);
 }

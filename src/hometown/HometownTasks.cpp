@@ -1,7 +1,6 @@
 // How buildings grow, and how items shorten a wait.
 #include "data/DataManager.h"
 #include "hometown/HometownDataManager.h"
-#include "hometown/ui/HomeSpeedUp_Window.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
@@ -136,13 +135,6 @@ int HometownDataManager::TransferTimeToSeconds(int mins, float reduce) {
 List<int> HometownDataManager::GetSpeendList(HomeSpeedType stype) {
     if (stype == HomeSpeedType::Building) return buildSpeedIdList;
     return stype == HomeSpeedType::Expedition ? taskSpeedIdList : List<int>();
-}
-
-void HometownDataManager::OpenSpeedUpWindow(HomeBuildingType buildType, HomeSpeedType type, int taskId,
-                                            int64_t startTime, int durationTime, Callback<> ac) {
-    HomeSpeedUp_Window::DecorateData(GetSpeendList(type), startTime, durationTime, buildType, type, taskId,
-                                     ac);
-    Open(PanelName::HomeSpeedUp_Window);
 }
 
 bool HometownDataManager::UsingSpeedUp(HomeBuildingType type, HomeSpeedType stype, int taskId,

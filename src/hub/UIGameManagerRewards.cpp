@@ -10,7 +10,8 @@
 #include "heroes/rows/HeroData.h"
 #include "heroes/rows/RunesData.h"
 #include "heroes/rows/ZectersData.h"
-#include "hometown/HometownDataManager.h"
+#include "items/CoreEnergy.h"
+#include "items/Deals.h"
 #include "items/GiftDataManager.h"
 #include "items/GoodsInfo.h"
 #include "items/ItemsManager.h"
@@ -80,9 +81,7 @@ void GrantHero(int id, int level, int quality) {
 void OpenGiftBox(int position) {
     List<Shared<GiftBoxData>> boxes = DataManager::Instance()->giftBoxData();
     if (!boxes.HasIndex(position)) return;
-    List<int> goods = boxes[position]->Good, counts = boxes[position]->GoodNum;
-    for (int i = 0; i < goods.Count(); i++)
-        UIGameManager::AddAllData(goods[i], counts[i], OUTPUTTYPE::GiftPack, 1, true);
+    Deals::Grant(Deals::GoodsOf(boxes[position]->Good, boxes[position]->GoodNum), OUTPUTTYPE::GiftPack);
 }
 
 void GrantStarterPack(OUTPUTTYPE source) {
@@ -112,7 +111,7 @@ void GrantSpecial(AllItems id, int count, OUTPUTTYPE source) {
         case AllItems::SkinMonthCard:
             return SkinCard::PaySuccess();
         case AllItems::CoreEnergy:
-            return HometownDataManager::Instance()->SetTotalFuel(count);
+            return AddCoreEnergy(count);
         case AllItems::LuckCode:
             ItemsManager::AddItems(AllItems::LuckPoints, count, OUTPUTTYPE::NotSent);
             return;

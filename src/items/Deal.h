@@ -27,7 +27,7 @@ struct Deal {
     int offerCount = 1;                ///< and how many of that,
     int about = 0;                     ///< and for whom, if it is for one hero
 
-    List<GoodsInfo> goods;  ///< a hero's count is the level; one who is owned comes as fragments
+    List<GoodsInfo> goods;  ///< a hero's count is the level; what is owned comes as Deals::ForPlayer says
     std::function<List<GoodsInfo>()> draw;  ///< in their place: what chance gives, once it is paid
     Callback<> effect;  ///< what it brings besides, after them: a card's days, a mark in a record
     Limit limit;

@@ -13,11 +13,24 @@ void ShowReceived(const List<GoodsInfo>& goods) {
 
 int Deals::Left(const Deal& deal) { return deal.limit.left ? deal.limit.left() : INT_MAX; }
 
+/// What the hero panels ask for it. One that they don't sell counts as much as the dearest.
+static int WorthOfSkin(const Shared<HeroData>& skin) {
+    constexpr int kDearest = 1000;  // diamonds
+    const int price = UIGameManager::GetSkinMoney(skin);
+    return price > 0 && skin->RoleID != IdOf(AllItems::MorgrathSkin) ? price : kDearest;
+}
+
 List<GoodsInfo> Deals::ForPlayer(List<GoodsInfo> goods) {
+    Ref<RoleDataManager> roster = RoleDataManager::Instance();
     for (GoodsInfo& good : goods) {
-        if (!ItemRange::Heroes.Has(good.Type)) continue;
-        Shared<HeroData> hero = RoleDataManager::Instance()->FindRoleInRolelist(good.Id());
-        if (hero && hero->isOwn) good = {hero->DebrisID, UIGameManager::RoleDebrisOfQuality[good.Quality], 1};
+        if (ItemRange::Heroes.Has(good.Type)) {
+            const Shared<HeroData> hero = roster->FindRoleInRolelist(good.Id());
+            if (hero && hero->isOwn)
+                good = {hero->DebrisID, UIGameManager::RoleDebrisOfQuality[std::max(1, good.Quality)], 1};
+        } else if (ItemRange::Skins.Has(good.Type)) {
+            const Shared<HeroData> skin = roster->FindSkin(good.Id());
+            if (skin->isOwn) good = {AllItems::Diamond, WorthOfSkin(skin), 1};
+        }
     }
     return goods;
 }
@@ -41,6 +54,9 @@ List<GoodsInfo> Deals::Grant(const List<GoodsInfo>& goods, OUTPUTTYPE source) {
         const GoodsInfo good = got.emplace_back(ForPlayer({wanted}).front());
         if (good.Num > 0)
             UIGameManager::AddAllData(good.Id(), good.Num, source, std::max(1, good.Quality), true);
+        if (ItemRange::Skins.Has(wanted.Type) && good != wanted)
+            Tell(wanted.TypeName() + " skin has been owned and converted to " + NumberText(good.Num) +
+                 " diamonds!");
     }
     return got;
 }

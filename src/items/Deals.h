@@ -18,7 +18,7 @@ List<GoodsInfo> Deliver(const Deal& deal);
 /// Several of it at once. What is counted and marked is so once.
 Deal Times(Deal deal, int times);
 
-/// The goods as this player would get them: fragments for a hero who is owned.
+/// The goods as this player would get them: fragments for a hero who is owned, diamonds for a skin.
 List<GoodsInfo> ForPlayer(List<GoodsInfo> goods);
 
 // ---- Goods without a price

@@ -116,17 +116,22 @@ void EnergysManager::AddEnergys(int num, int n) {
     MDebug::Log(GetEnergys());
 }
 
-void EnergysManager::UseEnergys(int num, Call PaySuccess, Call PayFail, bool send) {
-    auto onSuccess = [this, PaySuccess] {
+EnergysManager::Call EnergysManager::Spent(Call PaySuccess) {
+    return [this, PaySuccess] {
         Energys = GetEnergys();
         if (ShowTime <= 0 && Energys < MaxEnergys) ShowTime = kPoint;
         SaveEnergysInfo();
-        if (PaySuccess) PaySuccess();
+        PaySuccess();
     };
-    auto onFailure = [PayFail] {
-        if (PayFail) PayFail();
-    };
-    ItemsManager::Instances()->UseItem(Items::Energy, num, onSuccess, onFailure, send);
+}
+
+void EnergysManager::UseEnergys(int num, Call PaySuccess, Call PayFail, bool send) {
+    ItemsManager::UseItem(
+        Items::Energy, num, Spent(PaySuccess), [PayFail] { PayFail(); }, send);
+}
+
+void EnergysManager::UseEnergys(int num, Call PaySuccess) {
+    ItemsManager::UseItem(Items::Energy, num, Spent(PaySuccess), {}, LPayReason::BuyItem, 0, 1, true);
 }
 
 void EnergysManager::DebugTime(bool pause) {

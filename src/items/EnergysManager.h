@@ -19,6 +19,8 @@ public:
     /// May go beyond the maximum. `n` only marks the log.
     void AddEnergys(int num, int n);
     void UseEnergys(int num, Call PaySuccess, Call PayFail, bool send);
+    /// When there is too little, the player is shown where to get more.
+    void UseEnergys(int num, Call PaySuccess);
     /// Credits the time that the game was closed.
     void CalculateBeginEnergys();
     void SaveEnergysInfo();
@@ -27,6 +29,8 @@ public:
     void DebugTime(bool pause);  ///< for developers: the clocks, in the log
 
 private:
+    /// Brings the next point on its way.
+    Call Spent(Call PaySuccess);
     void OnCreated() override;
     void OnFrame() override;
     void OnAppPaused(bool paused) override;

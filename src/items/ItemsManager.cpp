@@ -1,11 +1,11 @@
 #include "items/ItemsManager.h"
 
 #include "engine/storage/Preferences.h"
-#include "events/festival/DiamondReturn.h"
 #include "items/Counts.h"
 #include "items/EnumOfItems.h"
+#include "items/FestivalSpending.h"
+#include "items/GiftCenter.h"
 #include "items/ItemDataManager.h"
-#include "recharge/ui/GiftCenterWindow.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "sdk/SendData.h"
@@ -31,11 +31,6 @@ constexpr struct {
                    {AllItems::Gold, "Gold", 1000},
                    {AllItems::Energy, "Energy", 100},
                    {AllItems::HonorCurrency, "HonorCurrency", 0}};
-
-void OpenGiftCenter(GIFT_ENUM tab) {
-    GiftCenterWindow::OnShow(tab);
-    Open(PanelName::GiftCenter_Window);
-}
 
 bool IsEarned(AnyItem item) {
     return item == AllItems::HonorCurrency || item == AllItems::KestorSkinFragment;
@@ -199,8 +194,7 @@ int ItemsManager::GetTodayConsumeDiamond() {
 void ItemsManager::SaveTodayConsumeDiamond(int delta) {
     totalDiamond = CappedSum(GetTodayConsumeDiamond(), delta);
     MPlayerPrefs::SetInt(RECORD_TODAY_CONSUME, totalDiamond);
-    if (DiamondReturn::IsInSpringFestival())
-        DiamondReturn::SetConsumDiamond(DiamondReturn::LoginDays(), totalDiamond);
+    KeepFestivalSpending(totalDiamond);
 }
 
 void ItemsManager::ClearData() {

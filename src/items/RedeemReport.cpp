@@ -2,6 +2,7 @@
 
 #include "data/base/JsonValue.h"
 #include "items/EnumOfItems.h"
+#include "items/SentGoods.h"
 #include "shell/base/MDebug.h"
 
 namespace {
@@ -25,6 +26,10 @@ std::optional<std::string> AnalysisString(const std::string& entry, RedeemWindow
     if (item == AllItems::PlayerExp) return "增加玩家经验" + NumberText(count);
     if (item == AllItems::MailDeletion) return "删除本地邮件";
     if (item == AllItems::CardDeletion && title) return "删除卡牌";
+    if (auto other = SentGoods::instead.extract(entry)) {
+        id = other.mapped().Id();
+        count = other.mapped().Num;
+    }
     return EnumOfItems::GetItemsType(id, ItemType::Name) + "*" + NumberText(count) + "个 ";
 }
 

@@ -4,6 +4,7 @@
 #include "chat/socket/Message.h"
 #include "data/base/JsonValue.h"
 #include "engine/platform/Device.h"
+#include "engine/storage/Companion.h"
 #include "engine/storage/Files.h"
 
 using KXNet::DataStream;
@@ -74,6 +75,7 @@ ChatMsg ReadGuildLine(DataStream& request) {
 
 int GuildOfPlayer() { return LocalChatServer::guildOfPlayer ? LocalChatServer::guildOfPlayer() : 0; }
 std::string GuildFile(int guild) { return Files::DataFolder() + "/phone/guild-chat-" + NumberText(guild); }
+std::string GuildSeal(int guild) { return "phone.guild-chat-" + NumberText(guild); }
 
 }  // namespace
 
@@ -257,9 +259,9 @@ void LocalChatServer::SendNewWorldLines(Client& client) {
 }
 
 List<ChatMsg> LocalChatServer::GuildLines(int guild) {
-    std::string bytes;
-    Files::Read(GuildFile(guild), bytes);
-    DataStream file(bytes, true);
+    if (!guildTexts_.contains(guild))
+        guildTexts_[guild] = Companion::Read(GuildSeal(guild), GuildFile(guild));
+    DataStream file(guildTexts_[guild], true);
     List<ChatMsg> lines;
     try {
         while (file.Position() < file.Length() && lines.size() < kKeptLines) lines.push_back(ReadLine(file));
@@ -275,8 +277,8 @@ void LocalChatServer::SayToGuild(int guild, const ChatMsg& line) {
     if (lines.size() > kKeptLines) lines.RemoveAt(0);
     DataStream file(true);
     for (const ChatMsg& kept : lines) kept.Serialize(file);
-    Files::MakeFolder(Files::DataFolder() + "/phone");
-    Files::Write(GuildFile(guild), file.ToByteArray());
+    guildTexts_[guild] = file.ToByteArray();
+    Companion::Write(GuildSeal(guild), GuildFile(guild), guildTexts_[guild]);
     for (auto& client : clients_)
         if (client->guild == guild) Send(*client, Said::GuildLine, GuildFrame(P::C_UI_ALLY_CHAT, {line}));
 }

@@ -14,7 +14,6 @@
 #include "sdk/SDKActivity.h"
 #include "sdk/pay/LPaymentConfigManager.h"
 #include "sdk/pay/O3DPayConfig.h"
-#include "sdk/ui/ConfirmBox.h"
 
 namespace {
 

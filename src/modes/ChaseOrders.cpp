@@ -126,11 +126,13 @@ void ChaseOrders::SetUsedId(int roleId) {
 }
 
 void ChaseOrders::OnSuccess() {
-    todayWinNum = 1;
-    SetTodayRemainCount(GetTodayRemainCount() - 1);
+    if (BattleOrder::IsOfToday()) todayWinNum = 1;
+    OnFail();
 }
 
-void ChaseOrders::OnFail() { SetTodayRemainCount(GetTodayRemainCount() - 1); }
+void ChaseOrders::OnFail() {
+    if (BattleOrder::IsOfToday()) SetTodayRemainCount(GetTodayRemainCount() - 1);
+}
 
 // ---- A fight
 

@@ -8,6 +8,7 @@
 #include "modes/ModeRecords.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/log/LogManager.h"
+#include "shell/BattleOrder.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 
@@ -104,7 +105,7 @@ void GuardDuty::Settle(const List<GoodsInfo>& pickups, int bossGold) {
         UIGameManager::AddAllData(goods.Id(), goods.Num, OUTPUTTYPE::GuardDuty, 1, true);
     paidGold = ToInt(static_cast<float>(bossGold) * VipTowerSys::GetVipBouns().coinMulitple);
     ItemsManager::AddItems(AllItems::Gold, paidGold, OUTPUTTYPE::GuardDuty);
-    ReduceTimes();
+    if (BattleOrder::IsOfToday()) ReduceTimes();
     AchievementDataManager::Instance()->FinishLevel(kJourneyGuardMission, 0);
     LogManager::SendPlayLog(kEnergyInLog, 0, 1, kStage);
     EpicMissions::RecordMissionProgress(EPIC_MISSION_TYPE::WinStages, EPIC_MISSION_CONDITION_TYPE::GuardDuty,

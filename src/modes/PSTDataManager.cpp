@@ -11,6 +11,7 @@
 #include "save/SaveDataManager.h"
 #include "save/base/SaveKey.h"
 #include "save/base/SaveText.h"
+#include "shell/BattleOrder.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
 #include "stages/MapDataManager.h"
@@ -284,9 +285,13 @@ Rows<ZectersData> PSTDataManager::getDropZecter(int tower) {
 
 void PSTDataManager::CompleteLevel() {
     PSTData& tower = TowerList[CurrentTower];
-    tower.EnterTimes--;
+    const bool spends = BattleOrder::IsOfToday();
+    if (spends) tower.EnterTimes--;
     if (!std::exchange(tower.isPassed, true) && TowerList.HasIndex(CurrentTower + 1))
         TowerList[CurrentTower + 1].isOpen = true;
-    RemoveChoosedRole();
+    if (spends)
+        RemoveChoosedRole();
+    else
+        ClearChoosedList();
     SavePSTData(true);
 }

@@ -7,6 +7,7 @@
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "save/base/SaveKey.h"
+#include "shell/BattleOrder.h"
 #include "shell/TimeDataManager.h"
 
 using namespace ModeRecords;
@@ -100,8 +101,10 @@ void WorldBoss::SaveFirstPass() {
 }
 
 void WorldBoss::OnSuccess() {
-    remainNum--;
-    todayFightNum = 1;
+    if (BattleOrder::IsOfToday()) {
+        remainNum--;
+        todayFightNum = 1;
+    }
     SaveFirstPass();
 }
 

@@ -15,9 +15,7 @@ List<int> GetAllArchive::Keys() {
     return keys;
 }
 
-void GetAllArchive::DownLoadArchive(Action act, Action fail) {
-    downAct = std::move(act);
-    failAct = std::move(fail);
+void GetAllArchive::DownLoadArchive(const Action& act, const Action& fail) {
     std::string wanted;
     for (int key : Keys()) {
         if (key == static_cast<int>(SAVE_KEY_ENUM::pvp1) || key == static_cast<int>(SAVE_KEY_ENUM::pvp3))
@@ -25,29 +23,27 @@ void GetAllArchive::DownLoadArchive(Action act, Action fail) {
         if (!wanted.empty()) wanted += '|';
         wanted += std::to_string(key);
     }
-    LTolvane::Instance()->getGameArchive(wanted, [](const std::string& archive) { DealArchive(archive); });
+    LTolvane::Instance()->getGameArchive(
+        wanted, [act, fail](const std::string& archive) { DealArchive(archive, act, fail); });
 }
 
 void GetAllArchive::DownLoadArchive(const std::string& key, Callback<std::string> onLoad) {
     LTolvane::Instance()->getGameArchive(key, std::move(onLoad));
 }
 
-void GetAllArchive::DealArchive(const std::string& archive) {
+void GetAllArchive::DealArchive(const std::string& archive, const Action& act, const Action& fail) {
     MDebug::LogError("获取的存档" + archive);
     const JsonValue reply = JsonValue::Parse(archive), data = reply["data"];
     // Each archive has the base record. An empty one would replace the device's progress by nothing.
     const bool whole =
         data.IsObject() && !data[SaveKey::GetEnumIntValue(SAVE_KEY_ENUM::Basics)].Text().empty();
-    if (!whole || (reply.Has("status") && !ReplyIsOk(archive))) {
-        if (failAct) failAct();
-        return;
-    }
+    if (!whole || (reply.Has("status") && !ReplyIsOk(archive))) return fail();
     for (auto& [key, value] : data.Members()) {
         std::string text = value.Text();
         MDebug::LogError(key + "--->" + text);
         if (!text.empty()) SaveDataManager::SetGameArchiveDic(key, text);
     }
-    if (downAct) downAct();
+    act();
 }
 
 void GetAllArchive::SetAllArchive() {

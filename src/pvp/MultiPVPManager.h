@@ -1,8 +1,9 @@
 // What three against three keeps from battle to battle. A period is one weekday, or a whole weekend.
 #pragma once
+#include "battle/actors/player/HealthLeft.h"
 #include "net/replies/ListReplies.h"
 
-class MultiPVPManager : public Component {
+class MultiPVPManager : public Component, public HealthLeft {
 public:
     static constexpr int kLeastLevel = 40;  ///< of a hero who may take part
     static constexpr int kUses = 5;         ///< battles of one hero in a period
@@ -10,9 +11,8 @@ public:
                                 *SAVE_PLAY_ROLE_LIST = "mpp", *SAVE_ROLE_RELIVE = "mprl", *SAVE_DAY = "mpday";
 
     inline static Ref<MultiPVPManager> Instance;
-    /// Health and battles that a hero has left, by its base id. A hero who has not fought has no entry.
-    inline static Dictionary<int, int> MutliPvPHp, MutliPvPCout;
-    inline static std::string now, record;  ///< the dates that the last day check compared
+    inline static Dictionary<int, int> MutliPvPCout;  ///< battles that a hero has left, in the same way
+    inline static std::string now, record;            ///< the dates that the last day check compared
 
     List<UserData> Ranklist = List<UserData>(10);
     std::string EnemyName, EnemyHead;

@@ -6,15 +6,15 @@
 #include "heroes/RoleDataManager.h"
 #include "items/Deals.h"
 #include "items/VipTowerSys.h"
+#include "recharge/LateLevels.h"
 #include "recharge/Offers.h"
-#include "recharge/OpenOrders.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/pay/LPaymentConfigManager.h"
 #include "shell/TimeDataManager.h"
+#include "shell/TitleScreen.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
-#include "title/ui/CoverManager.h"
 
 FIELDS(DealFailedPay, Component) { OPERATION(MissionOrders); }
 
@@ -74,7 +74,7 @@ void Book(int chargeId) {
 
 /// A queue that was left at the last exit needs no new report.
 void DealFailedPay::OnCreated() {
-    if (!CoverManager::OnStart) CoverManager::OnStart = AnalyStrData;
+    if (!TitleScreen::OnStart) TitleScreen::OnStart = AnalyStrData;
 }
 
 void DealFailedPay::MissionOrders(std::string str) {
@@ -82,12 +82,12 @@ void DealFailedPay::MissionOrders(std::string str) {
     const std::string queue = MPlayerPrefs::GetString(SAVE_MISSION_ORDERS);
     MPlayerPrefs::SetString(SAVE_MISSION_ORDERS, queue.empty() ? str : queue + "+" + str);
     Preferences::FlushAfterFrame();
-    if (CoverManager::Instance()) {
+    if (TitleScreen::IsThere()) {
         MDebug::Log("Cover存在");
         AnalyStrData();
     } else {
         MDebug::Log("Cover不存在");
-        CoverManager::OnStart = AnalyStrData;
+        TitleScreen::OnStart = AnalyStrData;
     }
 }
 
@@ -104,7 +104,10 @@ Routine DealFailedPay::DeliverWhenReady() {
 /// The queue is deleted in the frame in which its goods come, so that one write of the save holds both.
 void DealFailedPay::Deliver() {
     const std::string queue = MPlayerPrefs::GetString(SAVE_MISSION_ORDERS);
-    if (queue.empty()) return MDebug::Log("str");
+    if (queue.empty()) {
+        LateLevels::Settle();  // what the last run has asked
+        return MDebug::Log("str");
+    }
     MPlayerPrefs::DeleteKey(SAVE_MISSION_ORDERS);
     const List<int> chargeIds = OrdersIn(queue);
     if (chargeIds.empty()) return MDebug::Log("chargeIds");
@@ -120,13 +123,12 @@ void DealFailedPay::Deliver() {
     std::string tips = "补发未到账物品:\n";
     for (auto [item, count] : award)
         tips += EnumText(static_cast<AllItems>(item)) + "*" + NumberText(count) + "个,\n";
-    Inform(tips);
+    Inform(tips, LateLevels::Settle);  // it takes the place of a question
 }
 
 void DealFailedPay::GiveGoodsByChargeID(int chargeId) {
     const Deal order = Offers::OfCharge(chargeId);
     const List<GoodsInfo> goods = Deals::Deliver(order);
-    OpenOrders::End(chargeId, order.about);
     if (HasName(order.offer)) Tally(order.offer, 1);
     if (IsToldByName(order)) return;
     for (auto& good : goods) {

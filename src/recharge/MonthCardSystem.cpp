@@ -1,11 +1,12 @@
 #include "recharge/MonthCardSystem.h"
 
+#include "heroes/FragmentChoice.h"
 #include "heroes/RoleDataManager.h"
-#include "heropanels/ui/fragments/GetHeroFragmentManager.h"
 #include "items/Deals.h"
+#include "items/GiftCenter.h"
 #include "items/rows/ItemData.h"
+#include "recharge/GiftCenterRecord.h"
 #include "recharge/Offers.h"
-#include "recharge/ui/GiftCenterWindow.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
@@ -38,11 +39,11 @@ void MonthCardSystem::BuyMonthCard(int ID, Callback<> PaySuccess) {
 
 void MonthCardSystem::GetMonthCard(int ID, Callback<> PaySuccess) {
     if (!CheckClock() || QueryBoolGet(ID)) return;
+    if (!Runs(ID)) return Tell("The month card has ended.");  // while the player chose
     MDebug::Log("月卡领取" + NumberText(ID));
     GoodsInfo reward(AllItems::Diamond, kDailyDiamonds, 1);
     if (ID != kDiamondCard) {
-        auto fragments =
-            RoleDataManager::Instance()->getDebrisOfRole(MakeSureGetFragmentManager::FragmentRole);
+        auto fragments = RoleDataManager::Instance()->getDebrisOfRole(FragmentChoice::FragmentRole);
         reward = {fragments->ItemID, kDailyFragments, 1};
         MDebug::Log("领取碎片的实际数量" + NumberText(kDailyFragments));
     }
@@ -81,9 +82,7 @@ DateTime MonthCardSystem::GetLastGetDate(int ID) {
 }
 
 void MonthCardSystem::ShowCardAward(int ID) {
-    if (!IsDue(ID)) return;
-    GiftCenterWindow::OnShow(GIFT_ENUM::MonthCard);
-    Open(PanelName::GiftCenter_Window);
+    if (IsDue(ID)) OpenGiftCenter(GIFT_ENUM::MonthCard);
 }
 
 void MonthCardSystem::TestDelet() {

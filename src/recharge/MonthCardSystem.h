@@ -13,7 +13,7 @@ public:
     inline static int DiamondRemainingTime = 0, DebrisRemainingTime = 0;
 
     static void BuyMonthCard(int ID, Callback<> PaySuccess = {});
-    /// Claims today's reward. The caller knows that it is due.
+    /// Claims today's reward, if it is still due.
     static void GetMonthCard(int ID, Callback<> PaySuccess = {});
     /// Seconds; negative once it has expired.
     static int CalculateCardReminingTime(int ID);

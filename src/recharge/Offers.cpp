@@ -1,6 +1,7 @@
 #include "recharge/Offers.h"
 
 #include "data/DataManager.h"
+#include "events/festival/LuckyBags.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "items/DailyBox.h"
@@ -9,6 +10,7 @@
 #include "recharge/MonthCardSystem.h"
 #include "recharge/rows/GiftVIPInfo.h"
 #include "save/MPlayerPrefs.h"
+#include "shell/TimeDataManager.h"
 
 using enum AllItems;
 using Record = GiftCenterRecord;
@@ -35,18 +37,17 @@ Deal Offers::GrowthPack() {
                 {{TopChip, 200, 1}, {UltimateChip, 200, 1}, {EnergyCore, 200, 1}, {SparkCrystal, 200, 1}});
 }
 
-Deal Offers::LuckPack() {
-    Deal deal = Paid(AllItems::LuckPack, {{LuckPoints, 15, 1}});
-    deal.show = {};
-    return deal;
-}
+Deal Offers::LuckPack() { return LuckyBags::Points(); }
 
 Deal Offers::DailyPack(int index) {
     static constexpr Array kOffers{OneYuanPack, ThreeYuanPack, SixYuanPack, TwelveYuanPack};
     const GiftVIPInfo& row = *DataManager::Instance()->giftVIPInfo()[index];
     Deal deal = Paid(kOffers[index], Deals::GoodsOf(row.Goods1, row.Goods1num));
     deal.limit = {[index] { return 1 - Record::GetPayState()[index]; },
-                  [index] { Record::SetPayState(index); }};
+                  [index, asked = TimeDataManager::DateToKeep()] {
+                      // The store may answer after midnight: today's pack is another one.
+                      if (TimeDataManager::IsSameDay(asked)) Record::SetPayState(index);
+                  }};
     return deal;
 }
 

@@ -32,10 +32,11 @@ void OpenOrders::End(int chargeId, int about) {
         MPlayerPrefs::SetString(kOpenOrders, Join(orders, "|"));
 }
 
-int OpenOrders::About(int chargeId) {
+List<int> OpenOrders::About(int chargeId) {
     const std::string point = NumberText(chargeId) + "_";
-    int about = 0;
+    List<int> open;
     for (const std::string& order : Read())
-        if (order.starts_with(point)) ParseInt(order.substr(point.size()), about);
-    return about;
+        if (int about = 0; order.starts_with(point) && ParseInt(order.substr(point.size()), about))
+            open.insert(open.begin(), about);
+    return open;
 }

@@ -8,8 +8,7 @@ namespace OpenOrders {
 void Begin(int chargeId, int about);
 /// Paid and delivered, or refused.
 void End(int chargeId, int about);
-/// Of the last one that is open; 0 without any. Those before it are as a rule what the store was never paid
-/// for.
-int About(int chargeId);
+/// Of all that are open, the last one first. Some of them the store was never paid for.
+List<int> About(int chargeId);
 
 }  // namespace OpenOrders

@@ -6,6 +6,7 @@
 #include "items/VipTowerSys.h"
 #include "recharge/GiftCenterRecord.h"
 #include "recharge/OpenOrders.h"
+#include "recharge/PurchaseMask.h"
 #include "save/MPlayerPrefs.h"
 #include "sdk/LTolvane.h"
 #include "sdk/Patience.h"
@@ -16,7 +17,6 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
 #include "shell/base/Say.h"
-#include "shell/ui/DoSth.h"
 
 namespace {
 
@@ -31,20 +31,11 @@ bool CheckInternet() {
 
 int TopPage() { return LLogPageManager::Instance()->TopPageId(); }
 
-/// It shows at once, without its opening animation.
-void ShowMask(bool show) {
-    Ref<Object> mask = UIGameManager::Instance()->SweepLoad;
-    if (!mask) return;
-    if (!show) mask->SetOn(false);
-    if (auto opening = mask->Get<DoSth>()) opening->SetEnabled(!show);
-    if (show) mask->SetOn(true);
-}
-
 /// The game runs on whatever goes wrong in `settle`.
 void EndPurchase(const Callback<>& settle) {
     Guard("the end of a purchase", settle);
     Time::SetScale(1);
-    ShowMask(false);
+    ShowPurchaseMask(false);
 }
 
 Shared<LPayItem> FindOffer(AnyItem item, int count) {
@@ -83,7 +74,7 @@ LPayment::PayCallback DomesticAnswer(int chargeId, Callback<> PaySuccess, Callba
 void PayManager::GPDealBuy(AnyItem item, int buyCount, Callback<> PaySuccess, Callback<> PayFail, int about) {
     if (!CheckInternet()) return;
     Time::SetScale(0);
-    ShowMask(true);
+    ShowPurchaseMask(true);
     Shared<LPayItem> offer = FindOfferOrLog(item, buyCount);
     if (!offer) return EndPurchase([&] { PayFail(); });
     MDebug::LogError("计费点ID:" + NumberText(offer->chargeId));
@@ -152,7 +143,7 @@ void PayManager::ClearData() {
 
 void PayManager::DealBuy(AnyItem item, int buyCount, bool, Callback<> paySuccess, Callback<> payFail) {
     if (!CheckInternet()) return;
-    ShowMask(true);
+    ShowPurchaseMask(true);
     Shared<LPayItem> offer = FindOfferOrLog(item, buyCount);
     if (!offer)
         EndPurchase([&] { TellFailure(payFail); });

@@ -33,9 +33,7 @@ public:
     }
     /// Who asked for this answer; none when nobody waits for it.
     std::optional<Call> Take() {
-        auto asker = std::ranges::find_if(
-            asked_, [](const Request& request) { return Time::RealNow() - request.since < kLost; });
-        if (asker == asked_.end()) asker = asked_.begin();
+        auto asker = Next();
         if (asker == asked_.end()) return std::nullopt;
         const Request request = std::move(*asker);
         asked_.erase(asker);
@@ -48,7 +46,14 @@ public:
     void Answer(A... a) {
         if (auto asker = Take()) (*asker)(a...);
     }
-    /// For answers that bring goods: the same text at the same moment is a double of the last one.
+    /// Whether somebody waits who asked no later than for that request.
+    bool IsAwaited(int request) {
+        auto asker = Next();
+        return asker != asked_.end() && asker->number <= request;
+    }
+    int Newest() const { return newest_; }
+    /// For answers that bring goods: the same text at the same moment is a double of the last one, or the
+    /// next request has brought the same. Then no other answer comes to that one.
     bool IsDouble(const std::string& answer) {
         const bool isDouble = lastAnswer_ == answer && Time::RealNow() - answeredAt_ < kMoment;
         lastAnswer_ = answer;
@@ -67,6 +72,11 @@ private:
     /// Real seconds after which an answer counts as lost, so that the next one is not taken for it.
     static constexpr double kLost = 120;
     static constexpr double kMoment = 0.5;  ///< real seconds
+    auto Next() {
+        auto asker = std::ranges::find_if(
+            asked_, [](const Request& request) { return Time::RealNow() - request.since < kLost; });
+        return asker == asked_.end() ? asked_.begin() : asker;
+    }
     LateAnswer late_;
     std::deque<Request> asked_;
     int newest_ = 0;

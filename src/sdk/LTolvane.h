@@ -221,6 +221,8 @@ private:
     void PostFromEditor(const std::string& path, const Form& own, void (LTolvane::*handler)(std::string));
     Routine PostForm(std::string address, Form form, void (LTolvane::*handler)(std::string));
     Routine UploadArchive(int vipLevel, int request);
+    void TakeCodeReply(const std::string& reply);
+    Routine TakeUnlessDoubled(std::string reply, int newestRequest);
     std::string PrepareArchive() const;
     bool InstallArchive(const class JsonValue& reply, int& code);
     void TakeParameters(class JsonValue param);

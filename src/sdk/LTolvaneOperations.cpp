@@ -91,9 +91,22 @@ void LTolvane::GetCDKeyData(const std::string& cdKey, ResultCallback callback) {
 }
 
 void LTolvane::OnGotCDKeyData(std::string reply) {
+    if (JsonValue::Parse(reply)["status"].Text() == "1" && mGotCDKeyResult.IsDouble(reply))
+        StartRoutine(TakeUnlessDoubled(reply, mGotCDKeyResult.Newest()));
+    else
+        TakeCodeReply(reply);
+}
+
+Routine LTolvane::TakeUnlessDoubled(std::string reply, int newestRequest) {
+    constexpr float kForTheOwnAnswer = 10;  // seconds
+    if (!mGotCDKeyResult.IsAwaited(newestRequest)) co_return;
+    co_await RealSeconds(kForTheOwnAnswer);
+    if (mGotCDKeyResult.IsAwaited(newestRequest)) TakeCodeReply(reply);
+}
+
+void LTolvane::TakeCodeReply(const std::string& reply) {
     JsonValue json = JsonValue::Parse(reply);
     const bool ok = json["status"].Text() == "1";
-    if (ok && mGotCDKeyResult.IsDouble(reply)) return;
     const auto asker = mGotCDKeyResult.Take();
     if (!asker) return;
     if (reply.empty()) {

@@ -1,5 +1,7 @@
 #include "shell/BattleOrder.h"
 
+#include "shell/TimeDataManager.h"
+
 BattleOrder BattleOrder::Top;
 
 /// The story's order, while a battle's lies on top of it.
@@ -7,6 +9,11 @@ static std::optional<BattleOrder> below;
 
 BattleOrder& BattleOrder::Story() { return below ? *below : Top; }
 bool BattleOrder::IsInBattle() { return below.has_value(); }
+
+bool BattleOrder::IsOfToday() {
+    const double seconds = Time::RealNow() - Top.beginning;
+    return TimeDataManager::IsSameDay(TimeDataManager::NowTime().shown.AddSeconds(-seconds));
+}
 
 void BattleOrder::Lay(BattleOrder battle) {
     if (!below) below = Top;

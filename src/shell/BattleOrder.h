@@ -47,6 +47,8 @@ struct BattleOrder {
     static BattleOrder& Story();
     /// Until the battle is left and its panels are gone.
     static bool IsInBattle();
+    /// A battle that midnight has passed over takes nothing from the new day: its attempt was yesterday's.
+    static bool IsOfToday();
     /// In place of the battle that is fought, if there is one.
     static void Lay(BattleOrder battle);
     static void TakeOff();

@@ -2,6 +2,7 @@
 
 #include "data/DataManager.h"
 #include "heroes/RoleDataManager.h"
+#include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "skins/rows/SkinLevelData.h"
 
@@ -58,4 +59,13 @@ float SkinDataManager::getSkinFullAttributeBonusWithLevel(int skinID, int level)
 }
 float SkinDataManager::getSkinFulllAttributeBonus(int skinID) {
     return getSkinFullAttributeBonusWithLevel(skinID, getSkinLevel(skinID));
+}
+
+Shared<HeroData> SkinDataManager::Wear(Shared<HeroData> hero, int place) {
+    Ref<UIGameManager> game = UIGameManager::Instance();
+    RoleDataManager::Instance()->ChangeSkin(hero, place);
+    auto dressed = RoleDataManager::Instance()->FindRoleInRolelist(hero->BaseID());
+    hero->SetLastPower();
+    if (int slot = game->ToPlayRole.IndexOf(hero); slot >= 0) game->ChangeToPlayList(slot, dressed, false);
+    return dressed;
 }

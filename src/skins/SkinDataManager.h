@@ -1,7 +1,8 @@
-// What a skin's rarity and level add to its hero's HP, attack and defences.
+// What a skin's rarity and level add to its hero's HP, attack and defences; and who wears it.
 #pragma once
 #include "shell/base/SingleMono.h"
 
+struct HeroData;
 struct SkinLevelData;
 
 class SkinDataManager : public SingleMono<SkinDataManager> {
@@ -18,4 +19,7 @@ public:
     float getSkinFullAttributeBonusWithLevel(int skinID, int level);
     float getSkinValue(int skinID, int skinLevel);  ///< the level's part of it
     float getSkinRarityValue(int skinID);           ///< the rarity's part
+
+    /// Dresses the roster's hero in the form at that place, in the team too. Answers its new record.
+    static Shared<HeroData> Wear(Shared<HeroData> hero, int place);
 };

@@ -5,7 +5,7 @@
 #include "items/EnergysManager.h"
 #include "items/GearHint.h"
 #include "items/ItemsManager.h"
-#include "items/shop/ui/WShopManager.h"
+#include "items/shop/ShopTab.h"
 #include "recharge/VideoPlayManager.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/ZRVSDK.h"
@@ -19,8 +19,6 @@
 #include "stages/Settlement.h"
 
 namespace StageEntry {
-
-static constexpr int kTicketTab = 2;  ///< of the shop
 
 bool IsElite() { return UIGameManager::tollgateMode == TOLLGATE_MODE::Elite; }
 
@@ -81,7 +79,7 @@ static void OfferTickets() {
     auto toShop = [] {
         Close(PanelName::SweepResults_Window);
         Close(PanelName::WarningSweep_Window);
-        WShopManager::OnShow(kTicketTab);
+        ShopTab::OnShow(ShopTab::GiftBoxTab);
         Open(PanelName::WShopPanel);
     };
     Ask("Sweeping ticket is insufficient, \n go to buy?", {"confirm", toShop});

@@ -160,7 +160,9 @@ void UnionShopStock::BuyGift() {
 void UnionShopStock::GetModifyInfo(const std::string& txt) {
     MDebug::Log(txt);
     buyingGift = false;
-    if (URLbackInfo::Parse(txt).status == 1) Deals::Buy(Gift(), [] { Tell("Purchase success"); });
+    const URLbackInfo reply = URLbackInfo::Parse(txt);
+    if (reply.status != 1) return Tell(reply.msg);
+    Deals::Buy(Gift(), [] { Tell("Purchase success"); });
 }
 
 void UnionShopStock::ClearData() { SaveDataManager::SaveData(kGoodsKey, ""); }

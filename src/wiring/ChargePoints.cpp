@@ -2,10 +2,10 @@
 // from it; tools/tables/recharge.py has the prices.
 #include "heroes/RoleDataManager.h"
 #include "items/shop/GiftBoxSales.h"
+#include "recharge/LateLevels.h"
 #include "recharge/Memberships.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/Offers.h"
-#include "recharge/OpenOrders.h"
 #include "save/TutorialRecord.h"
 #include "shell/UIGameManager.h"
 #include "skins/shop/SkinCard.h"
@@ -30,12 +30,10 @@ static Deal FirstHero() {
     return deal;
 }
 
-/// Should its record be lost, the player's first hero gets them.
-static Deal LateTenLevels(int chargeId) {
-    int hero = OpenOrders::About(chargeId);
-    const Rows<HeroData> owned = RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn);
-    if (hero == 0 && !owned.empty()) hero = owned[0]->BaseID();
-    return Offers::TenLevels(hero);
+static Deal LateTenLevels() {
+    Deal deal = Offers::TenLevels(0);
+    deal.effect = LateLevels::Owe;
+    return deal;
 }
 
 Deal Offers::OfCharge(int chargeId) {
@@ -124,8 +122,8 @@ Deal Offers::OfCharge(int chargeId) {
             return LuckPack();
         case 43:
             return Memberships::kLegend.Offer();
-        case 44:
-            return LateTenLevels(chargeId);
+        case LateLevels::kChargePoint:
+            return LateTenLevels();
         case 101:
             return GiftBoxSales::Box(9);
         default:

@@ -85,6 +85,7 @@ void DefaultSDKInfImpl::OnGotServerItemReward(const std::string& serverData) {
     LLog::d("获取到服务器的奖励信息:" + WithoutSecrets(serverData));
     JsonValue reply = JsonValue::Parse(serverData);
     OUTPUTTYPE type = reply.Has("from") ? OUTPUTTYPE::RedeemCode : OUTPUTTYPE::WebEvent;
+    SentGoods::instead.clear();
     // One broken element must not cost the player the rest.
     for (const JsonValue& element : reply["data"].Items())
         Guard("server reward", [&] { AnalysisString(element.Text(), type); });
@@ -125,7 +126,9 @@ void DefaultSDKInfImpl::AnalysisString(const std::string& str, OUTPUTTYPE type) 
     } else if (id == 7010)
         AllValuePromotionManager::BuyGift(9);
     else {
-        const GoodsInfo good = Deals::ForPlayer({{id, Bounded(id, number(2)), 1}}).front();
-        UIGameManager::Instance()->AddAllData(good.Id(), good.Num, type, 1, false);
+        const GoodsInfo sent{id, Bounded(id, number(2)), 1};
+        if (Deals::ForPlayer({sent}).front() == sent)
+            return UIGameManager::AddAllData(sent.Id(), sent.Num, type, 1, false);
+        SentGoods::instead.emplace(str, Deals::Grant({sent}, type).front());
     }
 }

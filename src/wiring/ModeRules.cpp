@@ -12,6 +12,7 @@
 #include "modes/PSTDataManager.h"
 #include "modes/PrisonMissions.h"
 #include "modes/WorldBoss.h"
+#include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "stages/MapDataManager.h"
@@ -33,7 +34,7 @@ void FinishForJourney(int level) { AchievementDataManager::Instance()->FinishLev
 
 void WinPrison() {
     CountMission(Mission::SpacePrison);
-    PrisonMissions::OnSuccess();
+    if (BattleOrder::IsOfToday()) PrisonMissions::OnSuccess();
 }
 void LosePrison() { FinishForJourney(JourneyLevel::Prison); }
 void GiveCards(Settlement& won) {
@@ -74,16 +75,20 @@ void GiveTower(Settlement& won) {
 // ---- The others
 
 void WinFormTrial() {
+    if (!BattleOrder::IsOfToday()) return;
     TrialAttempts::OnSuccess();
     TrialHeroes::SaveCanntUseRoleId();
 }
+void WinSabreth() {
+    if (BattleOrder::IsOfToday()) WSweepManager::ReduceRemainNum();
+}
 void WinCapsuleLine() {
-    CapsuleStories::OnSuccess();
+    if (BattleOrder::IsOfToday()) CapsuleStories::OnSuccess();
     CapsuleBox::OnSuccess();
 }
 void WinWorldBoss() {
     CountMission(Mission::WorldBoss);
-    WorldBossTeam::OnSuccess();
+    if (BattleOrder::IsOfToday()) WorldBossTeam::OnSuccess();
     WorldBoss::OnSuccess();
 }
 void GiveChaseOrder(Settlement& won) {
@@ -121,7 +126,7 @@ const ModeRules& ModeRules::Of(FROMTYPE kind) {
           .give = GiveTower}},
         {FROMTYPE::Zirel,
          {.source = OUTPUTTYPE::ZirelStage, .look = Fusion, .win = WinFormTrial, .give = GiveFusion}},
-        {FROMTYPE::Sabreth, {.win = WSweepManager::ReduceRemainNum, .give = GivePlot}},
+        {FROMTYPE::Sabreth, {.win = WinSabreth, .give = GivePlot}},
         {FROMTYPE::Halvero, {.source = OUTPUTTYPE::HalveroStage, .give = GivePlot}},
         {FROMTYPE::ChaseOrder,
          {.source = OUTPUTTYPE::ChaseOrder,

@@ -369,6 +369,27 @@ TEST_F(GuildChat, OpensFromTheHallAndAMemberSpeaks) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(GuildChat, IsClosedToWhoeverHasLeft) {
+    Join(kOpenGuild);
+    Tap({"UnionPanel/Chat"});
+    Wait(3.1f);
+    Press("Chat_Window/Guild");
+    Wait(0.5f);
+    Press("Chat_Window/Close");
+    Wait(1);
+    Tap({"UnionPanel/Members", "Leave", "confirm"});
+    Arrive();
+    for (int notices = 0; notices < 5 && UIManagerBase::Instances->PanelOpen(PanelName::Null); notices++)
+        Escape();
+    Press("MainPanel/Chat");
+    Wait(3.1f);
+    Press("Chat_Window/Guild");
+    Wait(0.3f);
+    EXPECT_EQ(Toast(), "Please join the guild");
+    EXPECT_EQ(WCP::WChatPanel::Instance()->chatType, ChatType::World);
+    EXPECT_EQ(Wrong(), "");
+}
+
 TEST_F(GuildChat, TellsWhoeverIsSentOutMeanwhile) {
     Join(kOpenGuild);
     UnionPanelManager::Instance()->BtnOfChat();

@@ -8,7 +8,9 @@
 #include "engine/ui/ScreenDriver.h"
 #include "equipment/EquipmentDataManager.h"
 #include "heroes/RoleDataManager.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
+#include "items/RedeemReport.h"
 #include "items/VipTowerSys.h"
 #include "sdk/DefaultSDKInfImpl.h"
 #include "sdk/LTolvane.h"
@@ -151,6 +153,31 @@ TEST_F(Mail, AHeroWhoIsThereComesAsFragments) {
     EXPECT_EQ(ItemsManager::GetItems(2016), 2 * UIGameManager::RoleDebrisOfQuality[1]);
     DefaultSDKInfImpl().OnGotServerItemReward(R"({"status":1,"data":["1_5016_1"],"from":"cdkey"})");
     EXPECT_EQ(ItemsManager::GetItems(2016), 3 * UIGameManager::RoleDebrisOfQuality[1]) << "from a code, too";
+}
+
+TEST_F(Mail, AnOwnedSkinComesAsDiamondsByWhateverWay) {
+    constexpr int kSkin = 5102, kPrice = 750;
+    ToHub();
+    const std::string reply = R"({"status":1,"data":["1_5102_1","1_5102_1"],"from":"cdkey"})";
+    DefaultSDKInfImpl().OnGotServerItemReward(reply);
+    EXPECT_TRUE(RoleDataManager::Instance()->FindSkin(kSkin)->isOwn);
+    EXPECT_EQ(Diamonds(), kPrice);
+    const std::string name = GoodsInfo(kSkin, 1, 1).TypeName(), diamonds = GoodsInfo(1, 1, 1).TypeName();
+    EXPECT_EQ(Toast(), name + " skin has been owned and converted to 750 diamonds!");
+    EXPECT_EQ(RedeemReport(reply, RedeemWindow::Title), diamonds + "*750个 " + name + "*1个 ");
+
+    local->React("delMailT", {.text = kYes});
+    Arrive("skin", 2, R"({"data":["1_5102_1"]})");
+    Open();
+    Window().BtnOfGetAward(Window().mailList[0]);
+    Wait(1);
+    EXPECT_EQ(Diamonds(), 2 * kPrice);
+    Shot("mail-owned-skin");
+    Deals::Grant({{kSkin, 1, 0}}, OUTPUTTYPE::VipPrivilege);
+    EXPECT_EQ(Diamonds(), 3 * kPrice);
+    RoleDataManager::Instance()->FindSkin(IdOf(AllItems::MorgrathSkin))->isOwn = true;
+    UIGameManager::AddAllData(7002, 1, OUTPUTTYPE::Mail, 1, true);
+    EXPECT_EQ(Diamonds(), 3 * kPrice + 1000) << "also out of a box";
 }
 
 TEST_F(Mail, ADeletionWhoseAnswerIsLostStillPaysAndHoldsNoOther) {

@@ -114,6 +114,18 @@ TEST(Text, ReadsMarkup) {
     EXPECT_EQ(TextLayout::Lay("<b>a</b>", style, {}).glyphs.size(), 8u);
 }
 
+TEST(Text, TabsLeadToTheSameColumn) {
+    const TextStyle style;
+    auto start = [&](const char* text, uint32_t letter) {
+        for (const auto& glyph : TextLayout::Lay(text, style, {}).glyphs)
+            if (glyph.shape == Fonts::Find(letter)) return glyph.box.x;
+        return -1.0f;
+    };
+    EXPECT_EQ(start("short\t\tX", 'X'), start("a longer one\tX", 'X'));
+    EXPECT_GT(start("short\tX", 'X'), start("shortX", 'X'));
+    EXPECT_LT(start("\t\tX", 'X'), start("short\tX", 'X')) << "before the first word they indent";
+}
+
 TEST(Text, StandsWhereItIsAligned) {
     const struct {
         TextAlign align;

@@ -14,6 +14,7 @@
 #include <thread>
 
 #include "engine/core/Engine.h"
+#include "engine/storage/Companion.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/PreferencesFile.h"
@@ -199,13 +200,16 @@ TEST_F(Storage, AFullDiskLeavesTheOldFile) {
     };
     Preferences::Open(file);
     int now = Preferences::GetInt("int");
+    const std::string companion = file + ".companion";
     bool fits = Preferences::GetFloat("float") == static_cast<float>(now) &&
-                Preferences::GetText("text", text(0)) == text(now);
+                Preferences::GetText("text", text(0)) == text(now) &&
+                Companion::Read("seal", companion) == (now == 0 ? "" : text(now));
     report(fits ? now : -1);
     for (int i = now + 1;; i++) {
         Preferences::SetInt("int", i);
         Preferences::SetText("text", text(i));
         Preferences::SetFloat("float", static_cast<float>(i));
+        Companion::Write("seal", companion, text(i));
         if (i % 3 == 0)
             Preferences::FlushSoon();
         else if (Preferences::Flush())
@@ -252,7 +256,7 @@ TEST_F(Storage, AKillAtAnyMomentLosesNothing) {
     }
     EXPECT_GT(moved, 80) << "most writers were killed before their second write";
     EXPECT_FALSE(Files::Exists(file + ".damaged"));
-    EXPECT_LE(Files::List(file.substr(0, file.rfind('/'))).size(), 4u) << "side files pile up";
+    EXPECT_LE(Files::List(file.substr(0, file.rfind('/'))).size(), 7u) << "side files pile up";
     std::filesystem::remove_all(quick);
 }
 
@@ -264,6 +268,7 @@ TEST_F(Storage, SavingInABattleDoesNotWaitForTheDisk) {
     for (int i = 0; i < 200; i++) {
         auto start = std::chrono::steady_clock::now();
         Preferences::SetInt("coins", i);
+        Companion::Write("seal", folder + "/companion", std::string(20000, 'b') + std::to_string(i));
         Preferences::FlushSoon();
         costs.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
         std::this_thread::sleep_for(std::chrono::microseconds(200));
@@ -273,6 +278,7 @@ TEST_F(Storage, SavingInABattleDoesNotWaitForTheDisk) {
     for (int tries = 0; tries < 500 && Bytes(file).find(">199</int>") == std::string::npos; tries++)
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
     EXPECT_NE(Bytes(file).find(">199</int>"), std::string::npos) << "written in the background";
+    EXPECT_TRUE(Companion::Read("seal", folder + "/companion").ends_with("b199"));
 }
 
 TEST_F(Storage, WrittenOnPauseAndExitButNotOverARestoredFile) {

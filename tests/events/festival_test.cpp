@@ -47,6 +47,14 @@ TEST_F(Festival, TheCalendarTellsTheRunningOrTheNextPeriod) {
         EXPECT_EQ(LocalCalendar::Periods(c.now)[c.name], c.period) << DateTimeText(c.now);
 }
 
+TEST_F(Festival, ACentreLeftOpenCountsNoFurtherThanTheEnd) {
+    Begin();
+    Tap("MainPanel/FestivalButton");
+    Announce("2025-03-01 00:00:00/2025-03-03 00:00:00");
+    Wait(0.5f);
+    EXPECT_EQ(TextAt("FestivalCenter_Window/Timer"), "Remaining time: 0 day 0 when 0 points");
+}
+
 TEST_F(Festival, ProgressBelongsToOneFestival) {
     Begin();
     FestivalActivity_Charge::CheckPay(50);
@@ -163,6 +171,20 @@ TEST_F(Festival, TheWheelPaysFiveTimesAndEachSpinTurnsFully) {
         if (roll == 16) Shot("festival-wheel");
     }
     EXPECT_FALSE(CanPress("Spin"));
+}
+
+TEST_F(Festival, APurchaseThatItsEndOvertakesStillBringsItsGoods) {
+    Begin(14, 23);
+    OpenTab(8);
+    const int points = Held(AllItems::LuckPoints);
+    local->React("Buy", {.delay = 3});
+    Press("NewYearLuckyBagManager/Buy");
+    TurnTo(3, 15, 0, 1);
+    ASSERT_FALSE(FestivalRecord::HaveActivity());
+    EXPECT_EQ(Held(AllItems::LuckPoints), points + 15);
+    EXPECT_FALSE(IsShown(P::FestivalCenter_Window)) << "the next festival is weeks away";
+    ShowHubAgain();
+    EXPECT_FALSE(Seen("MainPanel/FestivalButton"));
 }
 
 TEST_F(Festival, OneRedPacketOpens) {

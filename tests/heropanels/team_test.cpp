@@ -140,6 +140,26 @@ TEST_F(HeroTeam, ACardSummonsWhomItShowedThoughTheRowHasMoved) {
     EXPECT_EQ(CallHeroPanelManager::role, Hero(kOther));
 }
 
+TEST_F(HeroTeam, ACardThatIsCarriedStaysItsHeroThoughTheRowHasMoved) {
+    Own(5002);
+    Open(PanelName::TeamPanel);
+    const std::string first = Card(5002);
+    const Vec2 card = ScreenPointOf(*ScreenDriver::Find(first)),
+               slot = ScreenPointOf(*ScreenDriver::Find(Slot(2)));
+    Input::SetPointer(0, card, true, true);
+    Frames(2);
+    Hold(Hero(5009)->DebrisID, 10);  // as a mail would
+    Frames(2);
+    ASSERT_NE(Card(5002), first);
+    for (float way : {0.3f, 0.6f, 1.0f}) {
+        Input::SetPointer(0, card + (slot - card) * way, true, true);
+        Frames(2);
+    }
+    Input::SetPointer(0, slot, false, true);
+    Frames(2);
+    EXPECT_EQ(Members(), (List<int>{kLeader, -1, 5002}));
+}
+
 TEST_F(HeroTeam, ASidewaysPullScrollsAndATabFilters) {
     Open(PanelName::TeamPanel);
     Ref<Object> card = ScreenDriver::Find(Card(kLeader));

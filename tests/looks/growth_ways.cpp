@@ -166,6 +166,13 @@ void PanelLooks::HeroPanelWays() {
     });
     Way("HerosPanel-special", [=, this] { overHero(Own(kDravik)); });
     Way("CapsuleLevel_Window", [&] { CapsuleUpgrade::OnShow(Own(kDravik)); });
+    for (auto [name, level] :
+         {std::pair{"HerosPanel-breakthrough", 66}, {"HerosPanel-top", HeroData::kTopLevel}})
+        Way(name, [=, this] {
+            Shared<HeroData> hero = Own(kVeteran, HeroData::kBreakLevel, HeroData::kTopQuality);
+            hero->Level = level;
+            overHero(hero);
+        });
 }
 
 void PanelLooks::EquipmentWays() {

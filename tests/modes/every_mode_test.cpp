@@ -178,7 +178,7 @@ protected:
     }
 
     /// From the team's panel to the result's.
-    bool Fight(Odds odds) {
+    bool Fight(Odds odds, bool overMidnight = false) {
         Hold(AllItems::Energy, 90);
         Press("BtnFight");
         ScreenDriver::PressKey("Return");  // a second press enters nothing and costs nothing
@@ -186,6 +186,10 @@ protected:
             return UIGameManager::isInGame() && Hero() && State() == GameState::GameRun;
         })) << Toast();
         EXPECT_EQ(Held(AllItems::Energy), 90 - mode.energy);
+        if (overMidnight) {
+            TimeDataManager::SetNowTime(TimeDataManager::NextMidnight().AddSeconds(-1));
+            Wait(6.5f);  // a new day is noticed every five seconds
+        }
         PlayUntil(
             [&] {
                 if (!PlayerManager::isAutomod && Hero()) PlayerManager::Instance->ChangeAutoMod(true);
@@ -257,6 +261,16 @@ TEST_P(EveryMode, IsLostAndWonUntilItsAttemptsAreUsedUp) {
     EXPECT_TRUE(RunPart(std::string("Modes/EveryMode.DISABLED_StaysUsedUp/") + mode.name, data));
     NextDay();
     EXPECT_EQ(mode.left(), mode.attempts) << "on the next day";
+}
+
+TEST_P(EveryMode, AWinAfterMidnightLeavesTheNewDaysAttempts) {
+    Profile().Scene = mode.stage;
+    Profile().Level = 30;
+    OwnHeroes(18, mode.level, mode.quality);
+    Hold(AllItems::Gold, 50000);
+    ASSERT_NO_FATAL_FAILURE(ToTeam(0));
+    ASSERT_TRUE(Fight(Odds::Certain, true));
+    EXPECT_EQ(mode.left(), mode.attempts);
 }
 
 TEST_P(EveryMode, DISABLED_StaysUsedUp) {

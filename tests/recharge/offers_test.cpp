@@ -3,6 +3,7 @@
 #include "engine/render/Graphics.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Focus.h"
+#include "events/welfare/ui/VIP2TipWindow.h"
 #include "items/DailyCount.h"
 #include "items/Deals.h"
 #include "items/GiftDataManager.h"
@@ -19,7 +20,6 @@
 #include "recharge/ui/MonthCardGift.h"
 #include "recharge/ui/MonthCardManager.h"
 #include "recharge/ui/VipPrivilegeShow.h"
-#include "recharge/ui/VipWindows.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "sdk/Patience.h"
@@ -384,6 +384,10 @@ TEST_F(OffersTest, ALateOrderGivesWhatItsWindowGives) {
         EXPECT_EQ(GainSince(before), sold);
         EXPECT_EQ(GiftCenterWindow::GetPayState()[index], 1);
     }
+    const Counts before = Stock();
+    DealFailedPay::GiveGoodsByChargeID(29);
+    EXPECT_EQ(GainSince(before), (Counts{{2018, 300}, {8, 500}, {2032, 20000}})) << "as Morgrath's window";
+    EXPECT_TRUE(RoleDataManager::Instance()->FindSkin(5120)->isOwn);
     RoleDataManager::Instance()->RoleActivation(5004, 1, 3);
     OpenOrders::Begin(44, 5004);
     for (int charge = 1; charge <= 101; charge++) DealFailedPay::GiveGoodsByChargeID(charge);
@@ -557,7 +561,36 @@ TEST_F(LateOrders, TenLevelsReachTheHeroTheyWerePaidFor) {
     auto level = [](int hero) { return RoleDataManager::Instance()->FindRoleInRolelist(hero)->Level; };
     EXPECT_EQ(level(5004), 11);
     EXPECT_EQ(level(5005), 1);
-    EXPECT_EQ(OpenOrders::About(44), 0);
+    EXPECT_TRUE(OpenOrders::About(44).empty());
+}
+
+TEST_F(LateOrders, ThePlayerSaysWhoseTenLevelsTheyAreWhenTheStoreCannot) {
+    ToHub();
+    for (int hero : {5004, 5005}) {
+        RoleDataManager::Instance()->RoleActivation(hero, 1, 3);
+        OpenOrders::Begin(44, hero);
+    }
+    MPlayerPrefs::SetString(DealFailedPay::SAVE_MISSION_ORDERS, R"({"44":1})");
+    auto level = [](int hero) { return RoleDataManager::Instance()->FindRoleInRolelist(hero)->Level; };
+    auto name = [](int hero) { return GoodsInfo(hero, 1, 1).TypeName(); };
+    ToCover();
+    Wait(2);
+    EXPECT_NE(Question().find("一键十级*1"), std::string::npos);
+    World::LoadSceneNow("First");  // closed before the question
+    ToCover();
+    Wait(2);
+    EXPECT_NE(Question().find(name(5005)), std::string::npos) << Question();
+    Shot("late-levels");
+    Press("GameWindow/Left");
+    EXPECT_NE(Question().find(name(5004)), std::string::npos) << Question();
+    Press("GameWindow/Right");
+    EXPECT_EQ(std::pair(level(5004), level(5005)), std::pair(11, 1));
+    EXPECT_EQ(Question(), "");
+
+    // Two orders for two heroes leave no doubt.
+    OpenOrders::Begin(44, 5004);
+    for (int i = 0; i < 2; i++) DealFailedPay::GiveGoodsByChargeID(44);
+    EXPECT_EQ(std::pair(level(5004), level(5005)), std::pair(21, 11));
 }
 
 /// The store keeps silent about the first hero's order, and the second one's is declined.

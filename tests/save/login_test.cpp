@@ -19,6 +19,7 @@ struct Login : SaveTest {
     Ref<PlayerLoad> load;
     std::vector<std::string> scenes;
     std::string archive;  ///< what the server has; "": no answer that can be used
+    std::string whole;    ///< what it answers when more than one record is asked for; "": the same
     std::string keys;     ///< what was last asked of it
     int logins = 0;
 
@@ -36,7 +37,9 @@ struct Login : SaveTest {
         });
         phone->On(kSdk, "getgameArchiveT", [this](const PhoneArguments& a) {
             keys = "|" + PhoneText(a[0]) + "|";
-            Bridge::Send(LTolvane::Instance()->Owner().Name(), "OnGetGameArchiveResult", archive);
+            const bool asksForAll = keys.find("|1|") != keys.npos;
+            Bridge::Send(LTolvane::Instance()->Owner().Name(), "OnGetGameArchiveResult",
+                         asksForAll && !whole.empty() ? whole : archive);
             return PhoneValue();
         });
     }
@@ -114,6 +117,19 @@ TEST_F(Login, AFailedDownloadLogsOutAgain) {
         EXPECT_EQ(load->loadButtonTxet->Text(), "login fail");
         EXPECT_EQ(SaveDataManager::GetGameArchiveDic("1"), "mine");
     }
+}
+
+TEST_F(Login, AnArchiveThatComesEmptyReplacesNothing) {
+    archive = R"({"status":1,"data":{"10000":"存档上传"}})";
+    whole = R"({"status":1,"data":{}})";
+    Store("6", "gear");
+    Start();
+    load->BtnOfLoad();
+    Wait(5);
+    EXPECT_NE(keys.find("|6|"), keys.npos);
+    EXPECT_TRUE(scenes.empty());
+    EXPECT_EQ(load->loadButtonTxet->Text(), "login fail");
+    EXPECT_EQ(SaveDataManager::GetGameArchiveDic("6"), "gear");
 }
 
 TEST_F(Login, AGuestKeepsTheDevicesProgress) {

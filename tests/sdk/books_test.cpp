@@ -14,7 +14,7 @@ protected:
         GameTest::SetUp();
         file = data + "/phone/state.json";
         LocalBooks::Write(file, "old");
-        Frames();
+        LocalBooks::Settle();
     }
     static constexpr rlim_t kRoomForTheBooks = 10, kNoRoom = 0;  // the save is longer
     std::string AfterARestart() {
@@ -29,6 +29,7 @@ TEST_F(Books, AChangeThatTheSaveNeverGotIsTakenBack) {
     disk.emplace(kRoomForTheBooks);
     LocalBooks::Write(file, "new");
     Frames();
+    EXPECT_FALSE(Preferences::Flush());
     disk.reset();
     EXPECT_EQ(AfterARestart(), "old");
 }
@@ -37,21 +38,32 @@ TEST_F(Books, AChangeThatTheSaveGotLateIsKept) {
     disk.emplace(kRoomForTheBooks);
     LocalBooks::Write(file, "new");
     Frames();
+    EXPECT_FALSE(Preferences::Flush());
     disk.reset();
     ASSERT_TRUE(Preferences::Flush());
     EXPECT_EQ(AfterARestart(), "new");
 }
 
-TEST_F(Books, AChangeWaitsUntilTheDiskHasRoom) {
+TEST_F(Books, TheSaveWaitsWithAChangeUntilTheDiskHasRoom) {
     disk.emplace(kNoRoom);
+    Preferences::SetInt("goods of that change", 1);
     LocalBooks::Write(file, "new");
-    Wait(2);
+    Frames();
+    EXPECT_FALSE(Preferences::Flush());
     EXPECT_EQ(errors.size(), 1u);
+    ClearLog();
     disk.reset();
-    Wait(10);
+    EXPECT_TRUE(Preferences::Flush());
     std::string text;
     Files::Read(file, text);
     EXPECT_EQ(text, "new");
+}
+
+TEST_F(Books, AreKeptAlsoWhenTheSaveWasReplaced) {
+    Preferences::Freeze();
+    LocalBooks::Write(file, "new");
+    LocalBooks::Settle();
+    EXPECT_EQ(AfterARestart(), "new");
 }
 
 TEST_F(Books, BooksThatAreNestedWithoutEndAreDamaged) {

@@ -209,6 +209,28 @@ TEST_F(StartedSdkTest, TwoCodesBringTheirGoodsHoweverLateTheFirstIs) {
     EXPECT_EQ(game->rewards.size(), 2u);
 }
 
+TEST_F(StartedSdkTest, CodesThatBringTheSameAtOnceBothCountButADoubledAnswerCountsOnce) {
+    const std::pair<std::string, std::string> cases[] = {// answers to as many codes, and what they grant
+                                                         {"sss", "sss"},
+                                                         {"ss", "ss"},
+                                                         {"ssoo", "so"}};
+    for (auto& [answers, granted] : cases) {
+        std::string heard, goods;
+        game->rewards.clear();
+        for (size_t code = 0; code < granted.size(); code++)
+            Sdk().GetCDKeyData("CODE",
+                               [&, code](bool ok, auto&) { heard += ok ? std::to_string(code) : "-"; });
+        for (char answer : answers)
+            Tell("OnGotCDKeyData",
+                 answer == 's' ? R"({"status":1,"data":["1_7_2"]})" : R"({"status":1,"data":["1_7_3"]})");
+        Wait(12);
+        for (const std::string& reward : game->rewards)
+            goods += reward.find("1_7_2") == reward.npos ? 'o' : 's';
+        EXPECT_EQ(goods, granted);
+        EXPECT_EQ(heard, std::string("012").substr(0, granted.size()));
+    }
+}
+
 TEST_F(StartedSdkTest, OneShotAnswersReachTheirOwnCallerAlsoWithinOneTick) {
     std::vector<std::string> names, heard;
     for (const char* who : {"a", "b"}) {

@@ -5,12 +5,12 @@
 #include "engine/storage/Preferences.h"
 #include "sdk/KXSDKManager.h"
 #include "sdk/log/LLog.h"
-#include "sdk/log/LLogPage.h"
 #include "sdk/log/LLogPageManager.h"
 #include "sdk/log/LStepLoggerManager.h"
 #include "sdk/log/LUILogCollect.h"
 #include "sdk/pay/LItemManager.h"
 #include "sdk/ranks/LCommonRank.h"
+#include "shell/LLogPage.h"
 
 namespace {
 

@@ -9,6 +9,7 @@
 #include "items/ItemsManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
+#include "sdk/LTolvane.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
@@ -80,6 +81,44 @@ TEST_F(Identity, TheFirstNewNameIsFree) {
     EXPECT_EQ(Toast(), "Name modification failed, there may be illegal characters!");
     EXPECT_TRUE(window->canNickName);
     EXPECT_EQ(Player().PlayerName, "Another");
+}
+
+TEST_F(Identity, ANameThatWasNeverPaidForIsGivenBack) {
+    ToHub();
+    MPlayerPrefs::SetInt("changNameNum", 1);
+    PlayerDataManager::Instance()->SavePlayerName("Ownname");
+    ItemsManager::Instances()->SetItems(Items::Diamond, 200);
+    Open(PanelName::ReName_Window);
+    Ref<ReNamePanelManager> window = ReNamePanelManager::Instance();
+    auto ask = [&] {
+        window->input->SetText("Another");
+        window->BtnOfSure();
+    };
+    auto nameAtServer = [] { return LTolvane::Instance()->NickName(); };
+
+    local->React("updateUserT", {.delay = 1});
+    ask();
+    ItemsManager::Instances()->SetItems(Items::Diamond, 199);  // spent while the server is asked
+    Wait(1.5f);
+    ItemsManager::Instances()->SetItems(Items::Diamond, 200);
+    ask();
+    EXPECT_EQ(Toast(), "Modifying the nickname, please don't click again!") << "the old one is on its way";
+    Wait(2);
+    EXPECT_EQ(Player().PlayerName, "Ownname");
+    EXPECT_EQ(nameAtServer(), "Ownname");
+    EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 200);
+
+    local->React("updateUserT", {.copies = 0});
+    ask();
+    Wait(2);
+    EXPECT_EQ(nameAtServer(), "Another");
+    local->React("updateUserT", {});
+    ReNamePanelManager::CheckName();  // as the next start does
+    Wait(2);
+    EXPECT_EQ(nameAtServer(), "Ownname");
+    const int calls = Calls("updateUserT");
+    ReNamePanelManager::CheckName();
+    EXPECT_EQ(Calls("updateUserT"), calls) << "it is settled";
 }
 
 TEST_F(Identity, PicturesOfOwnedHeroesAndEvents) {

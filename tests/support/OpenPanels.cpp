@@ -2,6 +2,7 @@
 
 #include <regex>
 
+#include "battle/stage/ui/NormalFailPanel.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScreenDriver.h"
@@ -53,25 +54,31 @@ struct Choice {
     PanelName panel;
     Callback<> (*note)();
 };
-const Choice kChoices[]{{PanelName::BackpackPanel,
-                         [] {
-                             return Callback<>([picked = BackpackManager::Instance()->picked] {
-                                 BackpackManager::Instance()->picked = picked;
-                                 BackpackManager::Instance()->Draw();
-                             });
-                         }},
-                        {PanelName::BlessPanel,
-                         [] {
-                             return Callback<>([picked = RuneDataManager::Instance()->RuneList.front()] {
-                                 BlessPanelManager::Instance()->chooseRune(picked);
-                             });
-                         }},
-                        {PanelName::VipPrivilegeShow_Window, [] {
-                             return Callback<>([level = VipTowerSys::VipLevel()] {
-                                 for (int page = VipTowerSys::VipLevel(); page > level; page--)
-                                     VipPrivilegeShow::Instance()->BtnOfToLast();
-                             });
-                         }}};
+const Choice kChoices[]{
+    {PanelName::BackpackPanel,
+     [] {
+         return Callback<>([picked = BackpackManager::Instance()->picked] {
+             BackpackManager::Instance()->picked = picked;
+             BackpackManager::Instance()->Draw();
+         });
+     }},
+    {PanelName::BlessPanel,
+     [] {
+         return Callback<>([picked = RuneDataManager::Instance()->RuneList.front()] {
+             BlessPanelManager::Instance()->chooseRune(picked);
+         });
+     }},
+    {PanelName::NormalFailPanel,
+     [] {  // its offer to revive ends after some seconds
+         const float end = NormalFailPanel::Instance()->CountDownValue + Time::Now();
+         return Callback<>([end] { NormalFailPanel::Instance()->CountDownValue = end - Time::Now(); });
+     }},
+    {PanelName::VipPrivilegeShow_Window, [] {
+         return Callback<>([level = VipTowerSys::VipLevel()] {
+             for (int page = VipTowerSys::VipLevel(); page > level; page--)
+                 VipPrivilegeShow::Instance()->BtnOfToLast();
+         });
+     }}};
 
 Callback<> ChoiceIn(PanelName panel) {
     auto choice = std::ranges::find(kChoices, panel, &Choice::panel);

@@ -90,7 +90,7 @@ const List<Flow>& OnlineFlows() {
                        "PVPMainPanel/BtnReady", "BtnFight", "until PVPEndPanel/BtnExit"}},
         // The team of an earlier fight is still chosen, and the first presses put it away.
         {"TeamFight", Steps{"MainPanel/tournament", "GloryWar/Enter", "MultiPvp/BtnReady", "wait 4"} +
-                      kThreeHeroes + Steps{"?GameWindow/Left"} + kThreeHeroes + Steps{"until PVPEndPanel/BtnExit"}},
+                      kThreeHeroes + Steps{"?GameWindow/Right"} + kThreeHeroes + Steps{"until PVPEndPanel/BtnExit"}},
         {"Weekend", {ToSaturday, "wait 6", "home", "open MultiPvp", "MultiPvp/Cell0"}},
         {"Chat", {"MainPanel/Chat", "wait 5", "type Chat_Window/Input|Hello", "Chat_Window/Send",
                   "Chat_Window/H/Head", "ChatInfo_Window/Like", "ChatInfo_Window/Close", "Chat_Window/Close",

@@ -104,6 +104,20 @@ TEST_F(Union, WhoIsSentOutLeavesTheHall) {
     EXPECT_EQ(Wrong(), "");
 }
 
+/// While the player looks at its windows.
+TEST_F(Union, WhoIsSentOutPaysNothingMoreAndIsTold) {
+    Join(kOpenGuild);
+    Hold(AllItems::Diamond, 1000);
+    Tap({"UnionPanel/Shop"});
+    UnionManager::ExitUnionInfo(kOpenGuild, UnionHall::MyUid(), {});
+    Wait(1);
+    Tap({"purchaseGo", "confirm"});
+    Wait(1);
+    EXPECT_EQ(Held(AllItems::Diamond), 1000);
+    EXPECT_NE(Toast(), "");
+    EXPECT_EQ(Wrong(), "");
+}
+
 TEST_F(Union, IsFoundedAndManaged) {
     PressGuild();
     Hold(AllItems::Diamond, 1999);
@@ -175,6 +189,9 @@ TEST_F(Union, IsFoundedAndManaged) {
     Escape();
 
     Tap({"UnionPanel/Members", "MemberList/Row1/Button2", "confirm"});
+    for (const char* row : {"Row0", "Row1"})
+        for (const char* button : {"/Button1", "/Button2"})
+            EXPECT_FALSE(Sees(std::string("MemberList/") + row + button)) << row << button;
     Escape();
     EXPECT_FALSE(Sees("unionManagerGo") || Sees("upgradeUnionLevelGo")) << "another one is president now";
     Escape();
@@ -414,6 +431,7 @@ TEST_F(Union, GarbledRepliesLeaveEveryWindowUsable) {
     local->React("modifyAllianceInfo", {.text = "[]"});
     Tap({"UnionPanel/Shop", "purchaseGo", "confirm"});
     EXPECT_EQ(Held(AllItems::Diamond), 500);
+    EXPECT_EQ(Toast(), "The guild doesn't answer. Please try again later!");
     local->React("modifyAllianceInfo", {});
     Tap({"purchaseGo", "confirm"});
     EXPECT_EQ(Held(AllItems::Diamond), 300);

@@ -155,7 +155,7 @@ def _body(bulk, bare_arms, trousers):
     return "\n".join(lines)
 
 
-_TALL = {"hat", "halo", "antennae", "flame", "horns", "horn", "antlers", "plume", "crest", "crystals", "bull"}
+_TALL = {"hat", "halo", "antennae", "flame", "horns", "horn", "plume", "crest", "crystals", "bull"}
 # What covers the back, so that neither straps nor an emblem are seen there.
 _COVERS = {"shell", "pack"}
 
@@ -226,8 +226,10 @@ def make():
         name = form_model(form)
         content_file("templates/heroes/figures/M%s.xml" % name, figure(form))
         names.append(el("names", template="M" + name, also=["D" + name, "Mk" + name, "MK" + name, "M%s_pose" % name]))
-        tall = any(piece in _TALL for piece in look(form).gear)  # it would reach the picture's edge
-        pictures.append(el("portrait", name=portrait(form)[:-2], of="M" + name, at="0 1.83 0" if tall else "0 1.74 0", span=1.65 if tall else 1.45,
+        gear = set(look(form).gear)
+        # What is tall would reach the picture's edge.
+        middle, span = (1.92, 1.85) if "antlers" in gear else (1.83, 1.65) if _TALL & gear else (1.74, 1.45)
+        pictures.append(el("portrait", name=portrait(form)[:-2], of="M" + name, at=xyz(0, middle, 0), span=span,
                            back="#" + SHINE[look(form).theme]))
         pictures.append(el("name", **{"of": portrait(form), "is": portrait(form)[:-2]}))
     names += [el("names", template="M" + form_model(form), also="M%s_pose" % guest) for guest, form in _GUESTS.items()]

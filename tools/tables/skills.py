@@ -20,8 +20,8 @@ WORDS = {
 ZECTER_SKILLS = range(178, 191)
 PASSIVE_SLOT, CAPTAIN_SLOT, FIRST_STEP = 5, 6, 7
 CRITICAL, ATTACK, HEALTH, COOL_DOWN, DODGE = 1, 3, 4, 6, 7  # PassiveAttri
-STAT_TEXTS = {CRITICAL: "Critical chance +%d%%.", ATTACK: "Attack +%d%%.", HEALTH: "Health +%d%%.",
-              COOL_DOWN: "Cool-downs -%d%%.", DODGE: "Dodge +%d%%."}
+STAT_TEXTS = {CRITICAL: "Critical chance +%d%%", ATTACK: "Attack +%d%%", HEALTH: "Health +%d%%",
+              COOL_DOWN: "Cool-downs -%d%%", DODGE: "Dodge +%d%%"}
 # Flat damage that the six levels add to each hit, as parts of the skill's rate.
 LEVEL_DAMAGE = (.05, .2, .5, 1, 1.7, 2.6)
 ROWS = {}
@@ -52,7 +52,7 @@ def _lasting(buff):
 
 def passive(name, glyph, colour, stat, amount, buff=0, fixed=None, show=True):
     """A passive skill that raises a value for the whole battle. Answers its id."""
-    text = STAT_TEXTS[stat] % amount + (" Always has %s." % buffs.told(buff) if buff else "")
+    text = STAT_TEXTS[stat] % amount + (". Always has %s." % buffs.told(buff) if buff else "")
     lasting = _lasting(buff) if buff else {}
     return _add(_row(name, glyph, colour, text, SkillType=moves.PASSIVE_SKILL, PassiveAttri=stat, PassiveNum=amount, PassiveType=1,
                      NeedIcon=icon(glyph, colour) if show else "0", **lasting), fixed)
@@ -88,7 +88,7 @@ def _captain(form):
     # The sign of a revival that is still to come: the battle gives this buff no more once it is spent.
     sign = _lasting(buffs.SECOND_LIFE) if kits.kit(form).passive is kits.REVIVAL else {}
     return _row(_name(SKINS.get(form, form), CAPTAIN_SLOT, noun), "castle-flag", COLOURS[theme],
-                "Always at work for this hero. " + STAT_TEXTS[stat] % amount, SkillType=moves.CAPTAIN_SKILL, PassiveAttri=stat,
+                "Always at work for this hero. " + STAT_TEXTS[stat] % amount + ".", SkillType=moves.CAPTAIN_SKILL, PassiveAttri=stat,
                 PassiveNum=amount, PassiveType=1, **sign)
 
 

@@ -17,6 +17,8 @@ public:
 
     /// Makes the three opponents.
     void Init();
+    /// Reports the fight and counts it, as soon as it is decided: pvp/DuelResult.cpp.
+    static void Book(bool won);
 
 private:
     void OnCreated() override { Instance = this; }

@@ -1,16 +1,17 @@
 #include "chat/ui/WChatPanel.h"
 
 #include "chat/ChatManager.h"
+#include "chat/ChatOffers.h"
 #include "chat/FilterSensitiveWords.h"
 #include "chat/SocketManager.h"
 #include "chat/protocol/Requests.h"
 #include "chat/ui/ChatElement.h"
 #include "engine/platform/Device.h"
-#include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
-#include "items/ItemsManager.h"
+#include "items/Deals.h"
 #include "items/VipTowerSys.h"
 #include "net/UnionManager.h"
+#include "net/replies/UnionReplies.h"
 #include "save/MPlayerPrefs.h"
 #include "save/MyGuild.h"
 #include "save/PlayerDataManager.h"
@@ -19,7 +20,6 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/IdleLook.h"
-#include "union/ui/UnionPanelManager.h"
 
 using KXGame::GvChatRequest;
 using KXGame::GvRequest;
@@ -63,8 +63,6 @@ FIELDS(WChatPanel, BasePanel<WChatPanel>) {
 
 namespace {
 
-constexpr const char* kHornsKey = "WorldMsgCount";
-constexpr int kHornPrice = 100;  // diamonds
 constexpr int kHornMessage = 1001;
 constexpr float kEnterPause = 0.1f, kLongAgo = 10;  // seconds
 constexpr Array kTabNames{"World", "Guild", "系统"};
@@ -85,8 +83,6 @@ void WChatPanel::_Awake() {
     };
     ChatManager::Instance()->GetWorldMsgEvent.Add(this, &WChatPanel::ShowWorldMsg);
     standInNote->SetOn(SocketManager::HasStandIn());
-    WorldMsgSendCount = Preferences::GetInt(kHornsKey);
-    worldmsgcountTex->SetText(NumberText(WorldMsgSendCount));
     PlayerDataManager::Instance()->SavePlayerData();  // others get the player's profile from it
 }
 
@@ -102,9 +98,15 @@ void WChatPanel::_OnEnable() {
     HideEmoji();
     CloseLaba();
     ChooseTab(ChatType::Nono);
+    SocketManager::Instance->isChatOpen = true;
     SocketManager::Instance->SocketCollect();
     EnterServer();
     tempcd = kLongAgo;
+}
+
+void WChatPanel::Draw() {
+    WorldMsgSendCount = ChatOffers::Horns();
+    worldmsgcountTex->SetText(NumberText(WorldMsgSendCount));
 }
 
 /// The player may have been sent out of the guild, whose chat then swallows each line.
@@ -150,11 +152,13 @@ void WChatPanel::ShowTip(bool on) {
         InputBox->Focus();
 }
 
-void WChatPanel::ExitChat() {
-    if (Ref<UnionPanelManager> hall = UnionPanelManager::Self) hall->ShowLeftUI();
+void WChatPanel::_OnDisable() {
+    ClearCells();
+    Closed.Raise();
+    Ref<SocketManager> line = SocketManager::Instance;
+    if (!line) return;
+    line->isChatOpen = line->EnterChatServer = false;
     GvRequest::Send(NetProtocols::C_EXIT_SERVER);
-    SocketManager::Instance->EnterChatServer = false;
-    HidePanelSelf();
 }
 
 // ---- Tabs
@@ -264,13 +268,7 @@ void WChatPanel::LabaSendMsg() {
     UnionManager::AddWorldMsg("0", kHornMessage, Profile().PlayerName, text, {});
 }
 
-void WChatPanel::BuyWdmsg() {
-    if (!ItemsManager::UseItem(AllItems::Diamond, kHornPrice, {},
-                               [] { UIGameManager::CreatTips("钻石不够"); }))
-        return;
-    Preferences::SetInt(kHornsKey, ++WorldMsgSendCount);
-    worldmsgcountTex->SetText(NumberText(WorldMsgSendCount));
-}
+void WChatPanel::BuyWdmsg() { Deals::Buy(ChatOffers::Horn()); }
 
 // ---- For developers
 

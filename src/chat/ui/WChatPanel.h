@@ -28,13 +28,14 @@ public:
     Ref<Object> emojiPicker, noLines;
     Ref<Object> standInNote;  ///< shown while no real server is set
     ChatType chatType = ChatType::Nono;
+    inline static Event<> Closed;
     int isHorn = 0;  ///< the `type` of every line that is sent
 
     void EnterServer();
     void EnterFamily();
     void EnterSystem();
     void SendMsg();
-    void ExitChat();
+    void ExitChat() { HidePanelSelf(); }
 
     void ShowLaba() { labaUI->SetOn(true); }
     void CloseLaba() { labaUI->SetOn(false); }
@@ -51,6 +52,7 @@ public:
     void AddChatAndUpdate(bool /*isLeft*/, const std::string& /*info*/, int type) { Rebuild(type); }
     void ShowWorldMsg();
     void ClearCells();
+    void Draw() override;
 
     // ---- For developers
     void Test();
@@ -63,7 +65,7 @@ public:
 protected:
     void _Awake() override;
     void _OnEnable() override;
-    void _OnDisable() override { ClearCells(); }
+    void _OnDisable() override;
 
 private:
     void OnFrame() override;

@@ -91,10 +91,15 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
         casters_.push_back({levelFor(card.simple ? 8 : 2.5f), instance, centre, radius});
     if (!seen) return;
     Cover(centre, radius);
-    const auto down = [](float part, float low, float high) { return std::min(part * low, part * high); };
-    lowest_ =
-        std::min(lowest_, centre.y + down(m[1], mesh->low.x, mesh->high.x) +
-                              down(m[5], mesh->low.y, mesh->high.y) + down(m[9], mesh->low.z, mesh->high.z));
+    float bottom = centre.y, top = centre.y;
+    const auto reach = [&](float part, float low, float high) {
+        bottom += std::min(part * low, part * high);
+        top += std::max(part * low, part * high);
+    };
+    reach(m[1], mesh->low.x, mesh->high.x);
+    reach(m[5], mesh->low.y, mesh->high.y);
+    reach(m[9], mesh->low.z, mesh->high.z);
+    lowest_ = std::min(lowest_, bottom);
     const bool slabs = program == Ground && instance.glow.w > 0;
     program = program << kShaderShift | (texture ? kTextured : 0) | (slabs ? kSlabs : 0);
     if (clear) {
@@ -108,8 +113,11 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
             through_ = figure->through;
         } else if (figure && castsShadow && program == Lit << kShaderShift) {  // not round eyes and buttons
             turn = Turn::Figures;
+        } else if (program >> kShaderShift == Ground) {
+            turn = Turn::Ground;
         }
-        solids_.push_back({turn, program, texture, levelFor(1), radius, instance});
+        solids_.push_back(
+            {turn, program, texture, levelFor(1), turn == Turn::Ground ? -top : distance, instance});
     }
 }
 

@@ -54,14 +54,15 @@ private:
         float rows[12];
         Vec4 color, glow, part;
     };
-    /// Figures come first, since they save the pixels behind them; who shows through all others comes last.
-    enum class Turn { Figures, Others, Through };
+    /// Figures come first and the ground after what stands on it, since both save the pixels behind them; who
+    /// shows through all others comes last.
+    enum class Turn { Figures, Others, Ground, Through };
     struct Solid {
         Turn turn;
         int program;
         const Texture* texture;
         const Mesh::Level* level;
-        float radius;
+        float behind;  ///< the least is drawn first: the nearest, and of the ground what lies highest
         Instance instance;
     };
     struct Clear {  ///< see-through: drawn from the back to the front

@@ -317,12 +317,11 @@ void SceneRenderer::Pass::DrawThrough(size_t first, size_t end) {
 void SceneRenderer::Pass::DrawSolids() {
     auto& solids = list.solids_;
     std::sort(solids.begin(), solids.end(), [](const auto& p, const auto& q) {
-        // Small pieces of ground lie on larger ones: drawn first, they save the pixels below them.
-        if (p.turn == q.turn && p.program == q.program && p.program >> kShaderShift == Ground &&
-            p.radius != q.radius)
-            return p.radius < q.radius;
-        return std::tie(p.turn, p.program, p.texture, p.level) <
-               std::tie(q.turn, q.program, q.texture, q.level);
+        // Pieces of ground lie on each other, and there are few of them.
+        if (p.turn == q.turn && p.turn == DrawList::Turn::Ground && p.behind != q.behind)
+            return p.behind < q.behind;
+        return std::tie(p.turn, p.program, p.texture, p.level, p.behind) <
+               std::tie(q.turn, q.program, q.texture, q.level, q.behind);
     });
     glBindVertexArray(card.shapeArray);
     gl::Upload(GL_ARRAY_BUFFER, card.instances, solids.data(), solids.size() * sizeof(DrawList::Solid));
@@ -331,7 +330,7 @@ void SceneRenderer::Pass::DrawSolids() {
         for (end = first + 1; end < solids.size() && solids[end].turn == turn;) end++;
         if (turn == DrawList::Turn::Through) DrawThrough(first, end);
         const size_t lit = DrawSolids(first, end);
-        if (turn == DrawList::Turn::Others || (turn == DrawList::Turn::Figures && !outlined)) continue;
+        if (turn != DrawList::Turn::Through && (turn != DrawList::Turn::Figures || !outlined)) continue;
         // An outline is the back of each shape, a little larger.
         glCullFace(GL_FRONT);
         DrawShapesWith(InkProgram, first, lit);

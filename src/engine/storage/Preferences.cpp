@@ -1,12 +1,17 @@
 #include "engine/storage/Preferences.h"
 
+#include <zlib.h>
+
 #include <atomic>
 #include <chrono>
 #include <condition_variable>
+#include <filesystem>
+#include <functional>
 #include <mutex>
 #include <thread>
 
 #include "engine/core/World.h"
+#include "engine/storage/Companion.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/PreferencesFile.h"
 
@@ -16,6 +21,27 @@ namespace {
 
 using PreferencesFile::Entries;
 using PreferencesFile::Entry;
+
+using Pages = std::map<std::string, std::string>;  ///< texts of companions, by their file
+
+std::string DraftOf(const std::string& file) { return file + ".next"; }
+
+std::string SealOf(std::string_view text) {
+    return std::to_string(crc32_z(0, reinterpret_cast<const Bytef*>(text.data()), text.size()));
+}
+
+/// The save names the drafts that belong to it, so replacing it is the one step that counts. What fails
+/// leaves all as it was, but for drafts, which nobody reads then.
+bool WriteInOneStep(Pages& pages, const std::function<bool()>& writeSave) {
+    for (auto& [file, text] : pages) {
+        Files::MakeFolder(std::filesystem::path(file).parent_path().string());
+        if (!Files::Write(DraftOf(file), text)) return false;
+    }
+    if (!writeSave()) return false;
+    for (auto& [file, text] : pages) Files::Move(DraftOf(file), file);
+    pages.clear();
+    return true;
+}
 
 /// The player's thread changes `entries` and notes what changed. A thread of its own keeps a second set of
 /// the entries, takes the changes over and writes them, so that handing them on costs no more than they are.
@@ -27,6 +53,7 @@ struct Store {
     using Changes = std::map<std::string, std::optional<Entry>>;  ///< none: taken away
     Changes changes;                                              ///< since the last write was asked for
     Changes handedOn;  ///< what the next write takes; later changes, perhaps half done, are no part of it
+    Pages pages, handedPages;        ///< the same of companions
     uint64_t wanted = 0, tried = 0;  ///< numbers of the last write asked for and the last one done
     bool written = true;             ///< the last one went well
     bool frozen = false, quit = false;
@@ -59,18 +86,23 @@ struct Store {
         if (handedOn.empty()) handedOn.swap(changes);
         for (auto& [key, value] : changes) handedOn[key] = std::move(value);
         changes.clear();
+        for (auto& [page, text] : pages) handedPages[page] = std::move(text);
+        pages.clear();
         return ++wanted;
     }
 
     void Write(Entries saved) {
         std::unique_lock lock(mutex);
         bool complete = true;  // whether the file holds what `saved` does
+        Pages open;            // not written yet
         for (;;) {
             changed.wait(lock, [&] { return quit || tried != wanted; });
             if (tried == wanted) return;
             uint64_t number = wanted;
             auto news = std::exchange(handedOn, {});
+            for (auto& [page, text] : std::exchange(handedPages, {})) open[page] = std::move(text);
             if (frozen) {
+                WriteInOneStep(open, [] { return true; });
                 tried = number;
                 changed.notify_all();
                 continue;
@@ -82,8 +114,8 @@ struct Store {
                 else
                     saved.erase(key);
             }
-            if (!news.empty() || !complete || !Files::Exists(file))
-                complete = PreferencesFile::Write(file, saved);
+            if (!news.empty() || !open.empty() || !complete || !Files::Exists(file))
+                complete = WriteInOneStep(open, [&] { return PreferencesFile::Write(file, saved); });
             lock.lock();
             written = complete;
             tried = number;
@@ -141,6 +173,8 @@ void Preferences::Open(const std::string& file) {
     s.counted++;
     s.changes.clear();
     s.handedOn.clear();
+    s.pages.clear();
+    s.handedPages.clear();
     s.wanted = s.tried = 0;
     s.written = true;
     s.frozen = false;
@@ -200,7 +234,7 @@ void Preferences::FlushSoon() {
     Store& s = TheStore();
     {
         std::lock_guard lock(s.mutex);
-        if (!s.writer.joinable() || s.frozen || (s.changes.empty() && s.written)) return;
+        if (!s.writer.joinable() || s.frozen || (s.changes.empty() && s.pages.empty() && s.written)) return;
         s.Ask();
     }
     s.changed.notify_all();
@@ -219,6 +253,34 @@ void Preferences::Freeze() {
     std::unique_lock lock(s.mutex);
     s.frozen = true;
     s.changed.wait(lock, [&] { return !s.writer.joinable() || s.tried == s.wanted; });
+}
+
+void Companion::Write(const std::string& seal, const std::string& file, std::string text) {
+    Store& s = TheStore();
+    s.Set(seal, SealOf(text), false);
+    std::unique_lock lock(s.mutex);
+    s.pages[file] = std::move(text);
+    if (!s.frozen) return;
+    s.Ask();  // nobody else asks any more
+    s.changed.notify_all();
+}
+
+void Companion::Finish() {
+    Store& s = TheStore();
+    std::unique_lock lock(s.mutex);
+    if (!s.writer.joinable() || (s.pages.empty() && s.tried == s.wanted && s.written)) return;
+    const uint64_t number = s.Ask();
+    s.changed.notify_all();
+    s.changed.wait(lock, [&] { return s.tried >= number; });
+}
+
+std::string Companion::Read(const std::string& seal, const std::string& file) {
+    Finish();
+    std::string text;
+    if (Files::Read(DraftOf(file), text) && SealOf(text) == Preferences::GetText(seal))
+        Files::Move(DraftOf(file), file);
+    Files::Delete(DraftOf(file));
+    return Files::Read(file, text) ? text : "";
 }
 
 bool Preferences::IsFrozen() {

@@ -167,6 +167,8 @@ bool MayBreak(uint32_t before, uint32_t after) {
     return IsBlank(before) || before == '-' || IsWide(before) || IsWide(after);
 }
 
+constexpr float kTabColumn = 12;  ///< in font sizes
+
 /// Places the letters for one font size. False when a word had to be cut or the box is too small.
 bool Place(const std::vector<Letter>& letters, const TextStyle& style, Vec2 box, float fontSize,
            TextLayout& to) {
@@ -240,6 +242,12 @@ bool Place(const std::vector<Letter>& letters, const TextStyle& style, Vec2 box,
         if (i > first && letters[i - 1].character != '\n' &&
             MayBreak(letters[i - 1].character, letters[i].character))
             last = i;
+        // Tabs before a line's first word indent it. Behind a word they lead, however many, to the next
+        // column.
+        if (letters[i].character == '\t' && letters[first].character != '\t') {
+            const float column = kTabColumn * fontSize;
+            to.glyphs[i].box.w = letters[i - 1].character == '\t' ? 0 : column - std::fmod(width, column);
+        }
         const float w = to.glyphs[i].box.w;
         if (width + w > limit && i > first && !IsBlank(letters[i].character) &&
             letters[i].character != '\n') {

@@ -1,6 +1,7 @@
 #include "events/festival/DiamondReturn.h"
 
 #include "items/Counts.h"
+#include "items/FestivalSpending.h"
 #include "save/MPlayerPrefs.h"
 #include "save/base/RecordReader.h"
 #include "shell/TimeDataManager.h"
@@ -49,3 +50,8 @@ int DiamondReturn::TotalReturn() {
 }
 
 bool DiamondReturn::IsClaimed() { return MPlayerPrefs::GetInt(Get_New_Year_Diamond_Return) == 1; }
+
+void KeepFestivalSpending(int today) {
+    if (DiamondReturn::IsInSpringFestival())
+        DiamondReturn::SetConsumDiamond(DiamondReturn::LoginDays(), today);
+}

@@ -46,3 +46,13 @@ Deal LuckyBags::Bag(OpenType type) {
     if (type == OpenType::FirstSpecial) bag.effect = [] { MPlayerPrefs::SetInt(First_Open_Special, 1); };
     return bag;
 }
+
+Deal LuckyBags::Points() {
+    constexpr int kPoints = 15;
+    Deal deal;
+    deal.offer = AllItems::LuckPack;
+    deal.goods = {{kLuck, kPoints, 1}};
+    deal.show = {};
+    deal.source = OUTPUTTYPE::Recharge;
+    return deal;
+}

@@ -19,4 +19,6 @@ public:
     /// What it may hold, the rarer goods first; empty when the table has no such bag.
     static List<GoodsInfo> ContentsOf(OpenType type);
     static Deal Bag(OpenType type);
+    /// Luck points, for money.
+    static Deal Points();
 };

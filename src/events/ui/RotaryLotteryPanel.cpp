@@ -1,20 +1,12 @@
 #include "events/ui/RotaryLotteryPanel.h"
 
-#include "data/base/LoadDatas.h"
 #include "engine/core/Ceremony.h"
-#include "engine/storage/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "events/EventTime.h"
 #include "items/Deals.h"
 #include "items/EnumOfItems.h"
-#include "items/ItemsManager.h"
-#include "save/SaveDataManager.h"
-#include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/ClockText.h"
-#include "shell/base/MDebug.h"
-#include "shell/base/Weights.h"
 #include "shell/ui/IdleLook.h"
 
 FIELDS(GetLotteryAward, Component) {
@@ -57,13 +49,7 @@ void GetLotteryAward::OnShow(int id, SpritePtr quality, SpritePtr icon, int num,
 void RotaryLotteryPanel::_Awake() {
     ReadLotteryXml();
     readQwardBox();
-    lastSelectPos = std::clamp(Preferences::GetInt(SAVE_LAST_SELECT_POS), 0, NUM_OF_AWARD - 1);
     SetShowSelect(lastSelectPos);
-}
-
-void RotaryLotteryPanel::ReadLotteryXml() {
-    for (auto& prize : LoadDatas::LoadData<LotteryItemInfo>("ConfigData/LotteryBox", "Box"))
-        if (Pools().HasIndex(prize->itemQuality - 1)) Pools()[prize->itemQuality - 1]->push_back(prize);
 }
 
 void RotaryLotteryPanel::readQwardBox() {
@@ -72,30 +58,6 @@ void RotaryLotteryPanel::readQwardBox() {
         awardBox.push_back({cell, cell->Find("Quality")->Get<Image>(), cell->Find("Icon")->Get<Image>(),
                             cell->Find("Num")->Get<Label>()});
     }
-}
-
-void RotaryLotteryPanel::SetRemainTimes() {
-    if (std::string today = DateText(TimeDataManager::DateToKeep());
-        Preferences::GetText(SAVE_LOTTERY_TODAY_DATE) != today) {
-        Preferences::SetText(SAVE_LOTTERY_TODAY_DATE, today);
-        SaveRemainTimes(MAX_LOTTERY_NUM);
-    }
-    remainLotteryTimes = std::clamp(Preferences::GetInt(SAVE_LOTTERY_REMAIN_TIMES), 0, MAX_LOTTERY_NUM);
-}
-
-void RotaryLotteryPanel::GetRemianCD() {
-    TimeSpan left = TimeDataManager::Instance()->GetRecordTime(SAVE_REMAIN_CD) - TimeDataManager::NowTime();
-    remainLotteryCD = std::clamp(static_cast<float>(left.TotalSeconds()), 0.f, static_cast<float>(CD_TIME));
-}
-
-void RotaryLotteryPanel::SaveRemainCD() {
-    TimeDataManager::Instance()->RecordTime(SAVE_REMAIN_CD, CD_TIME);
-    remainLotteryCD = CD_TIME;
-}
-
-void RotaryLotteryPanel::SaveRemainTimes(int times) {
-    remainLotteryTimes = times;
-    Preferences::SetInt(SAVE_LOTTERY_REMAIN_TIMES, times);
 }
 
 void RotaryLotteryPanel::Draw() {
@@ -123,24 +85,6 @@ void RotaryLotteryPanel::ResetRemainCDUI() {
     cdShowTxt->SetText("Cooling remaining: " + TwoDigits(left.Minutes()) + ": " + TwoDigits(left.Seconds()));
 }
 
-void RotaryLotteryPanel::SelectAward() {
-    lotteryAward.clear();
-    const auto pools = Pools();
-    if (std::ranges::any_of(pools, [](auto pool) { return pool->empty(); })) return;
-    const int fourth = Random::RangeInclusive(1, 2), third = Random::RangeInclusive(1, 3),
-              second = Random::RangeInclusive(2, 4);
-    const Array slotsOfTier{NUM_OF_AWARD - second - third - fourth, second, third, fourth};
-    Rows<LotteryItemInfo> picks;
-    for (int tier = 0; tier < pools.Count(); tier++)
-        for (int i = 0; i < slotsOfTier[tier]; i++)
-            picks.push_back((*pools[tier])[Random::Range(0, pools[tier]->Count())]);
-    while (!picks.empty()) {
-        const int pick = Random::Range(0, picks.Count());
-        lotteryAward.push_back(picks[pick]);
-        picks.RemoveAt(pick);
-    }
-}
-
 void RotaryLotteryPanel::FillUI() {
     SelectAward();
     for (int slot = 0; slot < lotteryAward.Count(); slot++) {
@@ -159,44 +103,16 @@ void RotaryLotteryPanel::SetShowSelect(int slot) {
 
 // ---- Drawing
 
-List<int> RotaryLotteryPanel::PrizeWeights() const {
-    List<int> weights;
-    for (auto& prize : lotteryAward) weights.push_back(std::max(0, prize->itemProb));
-    return weights;
-}
-
 void RotaryLotteryPanel::BtnNormalDraw() {
     if (isPlaying) return UIGameManager::CreatTips(kStillRunning);
     if (remainLotteryCD > 0) return UIGameManager::CreatTips("Cooling down");
-    if (remainLotteryTimes < 1) return UIGameManager::CreatTips("Insufficient times of today");
-    if (Weights::Sum(PrizeWeights()) < 1)
-        return UIGameManager::CreatTips("There are no prizes to draw at present.");
-    ItemsManager::UseItem(AllItems::Diamond, costMoney, Weak(this, [this] { BtnDraw(); }), {},
-                          LPayReason::BuyItem, AllItems::SupplyBox, 1, true);
-}
-
-/// The prize is granted before the marker runs, so leaving the game meanwhile keeps it.
-static void SaveLotteryAward(const LotteryItemInfo& prize) {
-    MDebug::LogError(NumberText(prize.itemId) + "====" + NumberText(prize.itemNum));
-    Deals::Grant({{prize.itemId, prize.itemNum, 1}}, OUTPUTTYPE::GameEvent);
-}
-
-void RotaryLotteryPanel::BtnDraw() {
-    isPlaying = true;
-    SaveRemainTimes(remainLotteryTimes - 1);
-    const List<int> weights = PrizeWeights();
-    const int slot = Weights::IndexAt(weights, Random::RangeInclusive(1, Weights::Sum(weights)) - 1);
-    lotteryItemInfo = lotteryAward[slot];
-    SaveLotteryAward(*lotteryItemInfo);
-    SaveRemainCD();
-    LotteryAnim(slot);
-}
-
-void RotaryLotteryPanel::LotteryAnim(int slot) {
-    const int start = std::exchange(lastSelectPos, slot);
-    Preferences::SetInt(SAVE_LAST_SELECT_POS, slot);
-    Ceremony::Begin(Owner());
-    DoLotteryAnim(start, 0, 2 * NUM_OF_AWARD + slot - start);
+    if (!HasPrizes()) return UIGameManager::CreatTips("There are no prizes to draw at present.");
+    const int start = lastSelectPos;
+    Deals::Buy(OneDraw(costMoney), [=, this] {
+        isPlaying = true;
+        Ceremony::Begin(Owner());
+        DoLotteryAnim(start, 0, 2 * NUM_OF_AWARD + lastSelectPos - start);
+    });
 }
 
 void RotaryLotteryPanel::DoLotteryAnim(int start, int step, int steps) {
@@ -234,9 +150,4 @@ void RotaryLotteryPanel::BtnExit() {
     if (isPlaying) return UIGameManager::CreatTips(kStillRunning);
     getAwardWindow->Owner().SetOn(false);
     HidePanelSelf();
-}
-
-void RotaryLotteryPanel::ClearData() {
-    SaveDataManager::DeleteKey(SAVE_REMAIN_CD);
-    SaveDataManager::DeleteKey(SAVE_LAST_SELECT_POS);
 }

@@ -56,6 +56,21 @@ void ShowRecords(List<Ref<T>>& cells, const Rows<R>& records, Ref<Object> cell, 
     }
 }
 
+/// The same for code that goes by places: `chosen` gets the place to which the hero has moved. Blank cells
+/// fill up to `count`.
+template <class T>
+void ShowHeroPlaces(List<Ref<T>>& cells, const Rows<HeroData>& heroes, int count, Ref<Object> cell,
+                    Ref<Object> parent, const std::string& name, Callback<int> chosen) {
+    Rows<HeroData> shown = heroes;
+    shown.resize(std::max(count, heroes.Count()));
+    ShowRecords(cells, shown, cell, parent, name, [&cells, chosen](const Shared<HeroData>& hero) {
+        const auto found = std::ranges::find_if(cells, [&](const Ref<T>& one) {
+            return hero && one->Owner().template Get<CellRecord>()->shown == hero;
+        });
+        if (found != cells.end()) chosen(static_cast<int>(found - cells.begin()));
+    });
+}
+
 }  // namespace HeroViews
 
 /// A hero's card; the part `hero-card` carries it.

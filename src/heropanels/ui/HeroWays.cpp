@@ -5,28 +5,23 @@
 #include "heroes/ui/CompleteAdvanceManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "hub/ui/MainPanelManager.h"
+#include "items/GiftCenter.h"
 #include "items/ItemsManager.h"
-#include "items/shop/ui/WShopManager.h"
+#include "items/shop/ShopTab.h"
 #include "modes/ui/DravikFusePanel.h"
 #include "modes/ui/DravikMainPanel.h"
 #include "recharge/ui/ActivityQuorlen.h"
-#include "recharge/ui/GiftCenterWindow.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 
 namespace HeroWays {
 
-static void ToGiftCenter(GIFT_ENUM tab) {
-    GiftCenterWindow::OnShow(tab);
-    UIManagerBase::Instances->OpenPanel(PanelName::GiftCenter_Window, true, true);
-}
-void ToGrowthGift() { ToGiftCenter(GIFT_ENUM::GrowthPack); }
-void ToMonthCard() { ToGiftCenter(GIFT_ENUM::MonthCard); }
+void ToGrowthGift() { OpenGiftCenter(GIFT_ENUM::GrowthPack); }
+void ToMonthCard() { OpenGiftCenter(GIFT_ENUM::MonthCard); }
 
 void OfferShop(const std::string& question) {
-    constexpr int kGiftPackTab = 2;
     auto go = [] {
-        WShopManager::OnShow(kGiftPackTab);
+        ShopTab::OnShow(ShopTab::GiftBoxTab);
         LeaveFor(PanelName::WShopPanel);
     };
     UIGameManager::OpenPopWindow(question, go, {});

@@ -10,10 +10,7 @@
 #include "hub/ui/MainPanelManager.h"
 #include "items/Deals.h"
 #include "items/EnergysManager.h"
-#include "items/GiftDataManager.h"
 #include "items/GoodsInfo.h"
-#include "items/ItemDataManager.h"
-#include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -53,7 +50,7 @@ namespace {
 
 constexpr const char* kJourneyTutorial =
     "teach22";  ///< 1: the hero is chosen, 2: the first mission was started
-constexpr int kLastMission = 125, kFirstGiftPack = 4000;
+constexpr int kLastMission = 125;
 
 struct Award {
     int item, count;
@@ -69,29 +66,15 @@ Award AwardOf(const Achievement& mission, const HeroData& hero) {
             mission.AwardItemNumber};
 }
 
-void Grant(Award award) {
+void Give(Award award) {
+    const List<GoodsInfo> goods{{award.item, award.count, 1}};
     if (award.count == 0) return;
-    List<GoodsInfo> goods{GoodsInfo(award.item, award.count, 0)};
-    switch (static_cast<AllItems>(award.item)) {
-        case AllItems::Diamond:
-        case AllItems::Gold:
-            ItemsManager::AddItems(award.item, award.count, OUTPUTTYPE::GameEvent);
-            break;
-        case AllItems::PlayerExp:
-            UIGameManager::SetPlayData(award.count, true);
-            break;
-        case AllItems::Energy:
-            EnergysManager::Instance()->AddEnergys(award.count, -1);
-            break;
-        default:
-            goods =
-                award.item < kFirstGiftPack
-                    ? UIGameManager::GetGoodsInfoList(
-                          Rows<ItemData>{ItemDataManager::Instance()->getItemInfo(award.item)}, {award.count})
-                    : UIGameManager::GetGoodsInfoList(
-                          Rows<GiftData>{GiftDataManager::Instance()->getGiftData(award.item)},
-                          {award.count});
-    }
+    if (award.item == IdOf(AllItems::PlayerExp))
+        UIGameManager::SetPlayData(award.count, true);
+    else if (award.item == IdOf(AllItems::Energy))
+        EnergysManager::Instance()->AddEnergys(award.count, -1);
+    else
+        return Deals::Give(goods, OUTPUTTYPE::GameEvent);
     UIGameManager::SetGetWindowUI(goods);
 }
 
@@ -264,7 +247,7 @@ void HerosJourneyWindowManger::CompleteMission() {
     auto mission = MissionData;
     if (!mission->isReached || mission->isAwardGet) return;
     MDebug::Log("完成任务");
-    Grant(AwardOf(*mission, *SelecteRole));
+    Give(AwardOf(*mission, *SelecteRole));
     journey->setAwardGot(mission);
     if (mission->ID == kLastMission)
         EndHerosJourney();

@@ -19,6 +19,7 @@
 #include "heropanels/ui/tabs/HeroSkillsTab.h"
 #include "heropanels/ui/tabs/HeroSkinsTab.h"
 #include "heropanels/ui/tabs/TiesUI.h"
+#include "hub/TeamDots.h"
 #include "hub/TutorialStepAnaly.h"
 #include "items/Deals.h"
 #include "items/ItemDataManager.h"
@@ -131,12 +132,7 @@ PanelName HerosPanelManager::CheckCondition(PanelName name) {
 
 // ---- red dots
 
-bool HerosPanelManager::IsLevelLower(const Role& hero) {
-    Ref<ItemDataManager> items = ItemDataManager::Instance();
-    return hero->Level < hero->MaxLevel() &&
-           (HeroIds::IsCapsuleHero(hero->BaseID()) ? !items->GetUseUpgradeCapsule().empty()
-                                                   : items->HaveExpDebris());
-}
+bool HerosPanelManager::IsLevelLower(const Role& hero) { return TeamDots::IsLevelLower(hero); }
 
 bool HerosPanelManager::IsEquipLower(const Role& hero, std::optional<int> part) {
     if (part)

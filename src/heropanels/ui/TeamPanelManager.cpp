@@ -157,13 +157,6 @@ void TeamPanelManager::UpdateTotalPower() {
     totalPower->text = std::to_string(UIGameManager::Instance()->GetTotalPower());
 }
 
-Array<bool, 3> TeamPanelManager::CanShowExpDot() {
-    Array<bool, 3> dots{};
-    for (int slot = 0; slot < std::min(dots.Count(), Team().Count()); slot++)
-        dots[slot] = Team()[slot] && HerosPanelManager::IsLevelLower(Team()[slot]);
-    return dots;
-}
-
 void TeamPanelManager::SetRedPoint() {
     auto dots = CanShowExpDot();
     for (int slot = 0; slot < heroDot.Count(); slot++) heroDot[slot]->SetOn(dots[slot]);
@@ -345,5 +338,3 @@ void TeamPanelManager::GetTextHeroList() {
     for (int id : UIGameManager::Instance()->CanUseHeroList)
         RoleDataManager::Instance()->RoleActivation(id, 1, 1);
 }
-
-bool MainPanelManager::CanShowTeamPanelDot() { return TeamPanelManager::CanShowRedpoint(); }

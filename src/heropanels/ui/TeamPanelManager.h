@@ -1,16 +1,13 @@
 // Forms the fight team: heroes are dragged from a row of cards onto three stands, between them, or off them.
 #pragma once
 #include "heroes/ui/HeroViews.h"
+#include "hub/TeamDots.h"
 #include "shell/ui/BasePanel.h"
 
 class TutorialSystem;
 
-class TeamPanelManager : public BasePanel<TeamPanelManager> {
+class TeamPanelManager : public BasePanel<TeamPanelManager>, public TeamDots {
 public:
-    /// By slot: chips are held that its hero could use.
-    static Array<bool, 3> CanShowExpDot();
-    static bool CanShowRedpoint() { return CanShowExpDot().Contains(true); }
-
     void Draw() override;
     void UpdateTotalPower();
     void SetRedPoint() override;

@@ -9,6 +9,7 @@
 #include "save/PlayerDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/CellRecord.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(AchievementManager, BasePanel<AchievementManager>) {
@@ -103,7 +104,7 @@ void ShowAchProgress(const AchievementUI& view, const Achievement& row) {
 
 void ShowAchState(const AchievementUI& view, const Achievement& row) {
     const bool claimed = row.isReached && row.isAwardGet;
-    view.Conduct->SetText(claimed ? "Reach" : "processing");
+    view.Conduct->SetText(row.isReached ? "Reach" : "processing");
     view.AchievementSpeedNum->Owner().SetOn(!claimed);
     view.AchievementSpeed->Owner().SetOn(!claimed);
     view.AchievementMask->SetOn(claimed);
@@ -247,9 +248,15 @@ void AchievementManager::SetData(Ref<Object> trans) {
                        .Conduct = label("State"),
                        .AchievementSpeedNum = label("Number"),
                        .AchievementSpeed = trans->Find("Slider")->Get<Slider>()};
-    const int index = AchUIList.Count();
-    view.BtnStart->Get<Button>()->onClick.Add(this, [this, index] { BtnSatrtAch(index); });
-    view.BtnComplete->Get<Button>()->onClick.Add(this, [this, index] { BtnComplete(index); });
+    // A deed that is reached meanwhile moves the others.
+    const auto wire = [this](Ref<Object> button, void (AchievementManager::*act)(int)) {
+        CellRecord::Add(button, [this, act](CellRecord::Record deed) {
+            const int place = AchDataList.IndexOf(std::static_pointer_cast<Achievement>(deed));
+            if (place >= 0) (this->*act)(place);
+        });
+    };
+    wire(view.BtnStart, &AchievementManager::BtnSatrtAch);
+    wire(view.BtnComplete, &AchievementManager::BtnComplete);
     AchUIList.push_back(view);
 }
 
@@ -273,7 +280,10 @@ void AchievementManager::UpdateAchieveList(int missionTag) {
     MakeRows(AchDataList.Count());
     for (int i = 0; i < AchUIList.Count(); i++) {
         AchUIList[i].row->SetOn(AchDataList.HasIndex(i));
-        if (AchDataList.HasIndex(i)) ShowRow(AchUIList[i], *AchDataList[i]);
+        if (!AchDataList.HasIndex(i)) continue;
+        ShowRow(AchUIList[i], *AchDataList[i]);
+        for (const Ref<Object>& button : {AchUIList[i].BtnStart, AchUIList[i].BtnComplete})
+            button->Get<CellRecord>()->shown = AchDataList[i];
     }
 }
 

@@ -1,11 +1,11 @@
 #include "hub/ui/ConsumeAndSettingManager.h"
 
-#include "chat/MailSystem.h"
 #include "engine/ui/Label.h"
+#include "hub/Mailbox.h"
 #include "items/EnergysManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
-#include "items/shop/ui/WShopManager.h"
+#include "items/shop/ShopTab.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
@@ -32,7 +32,7 @@ FIELDS(ConsumeAndSettingManager, Component) {
 static constexpr int kDiamondsWrittenOut = 1'000'000, kTenThousand = 10'000;
 static constexpr int kFramesPerCountDown = 10;
 static constexpr int kFreeDiamonds = 5000, kFreeGold = 1'000'000, kFreeEnergy = 10;
-static constexpr int kEnergyRestorers = 1, kLimitedGoodsTab = 1;
+static constexpr int kEnergyRestorers = 1;
 
 static int Count(Items item) { return ItemsManager::Instances()->GetItems(item); }
 static bool BuyingIsFree() { return !UIGameManager::Instance()->OpenBuy && UIGameManager::AllowTestButton; }
@@ -49,7 +49,7 @@ void ConsumeAndSettingManager::Draw() {
     DiamondsText->SetText(count < kDiamondsWrittenOut ? NumberText(count)
                                                       : NumberText(count / kTenThousand) + "Ten thousand");
     UpdateEnergy();
-    MailRedPoint->SetOn(MailSystem::Instance()->GetNotReadMailNum() > 0);
+    MailRedPoint->SetOn(UnreadMails() > 0);
 }
 
 void ConsumeAndSettingManager::UpdateEnergy() {
@@ -97,7 +97,7 @@ void ConsumeAndSettingManager::BtnOfBuyEnergy() {
         return;
     }
     MDebug::Log("没有体力恢复剂,购买体力");
-    WShopManager::GetInShopIndex = kLimitedGoodsTab;
+    ShopTab::OnShow(ShopTab::LimitedTab);
     Open(PanelName::WShopPanel);
 }
 

@@ -7,6 +7,7 @@
 #include "events/web/ActivitySystem.h"
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "heroes/RoleDataManager.h"
+#include "hub/TeamDots.h"
 #include "hub/TownLessons.h"
 #include "hub/ui/AchievementManager.h"
 #include "hub/ui/town/SummonStage.h"
@@ -31,6 +32,7 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 #include "shell/ui/UIManagerBase.h"
 #include "skins/shop/ui/SkinShopManager.h"
 
@@ -176,6 +178,7 @@ void MainPanelManager::ShowOffers() {
                               LBaseData::GetServerParamI("IsShowCMMonthlyGift", 0) == 1));
 }
 
+bool MainPanelManager::CanShowTeamPanelDot() { return TeamDots::CanShowRedpoint(); }
 bool MainPanelManager::CanShowWelfareCenterDot() { return WelfareCenterWindow::CanShowRedDot(); }
 bool MainPanelManager::CanShowdailyTaskDot() { return DailyTask_Window::CanShowRedpoint(); }
 
@@ -200,4 +203,5 @@ void MainPanelManager::SetRedPoint() {
 void MainPanelManager::GotoPVP() { Owner().Get<TownWays>()->Run("GotoPVP"); }
 void MainPanelManager::GotoPlot() { Owner().Get<TownWays>()->Run("GotoPlot"); }
 void MainPanelManager::OpenHomeScene() { Owner().Get<TownWays>()->OpenHomeScene(); }
+void MainPanelManager::CloseChatwindow() { Close(PanelName::Chat_Window); }
 void MainPanelManager::OpenAllTrigger(bool Open) { Owner().Get<TownLessons>()->OpenAllTrigger(Open); }

@@ -15,8 +15,23 @@ FIELDS(ReNamePanelManager, BasePanel<ReNamePanelManager>) {
 }
 
 constexpr int kPrice = 200;
+constexpr const char* kAsked = "nameAsked";  ///< 1: the server may have another name than the game
 static bool IsFree() { return MPlayerPrefs::GetInt(ReNamePanelManager::SAVE_CHANGE_NAME, 0) == 0; }
 static void Tip(const std::string& text) { TipsWindow::Instance()->CreatTips(text); }
+
+/// The server may have taken a name that was never paid for: it gets the old one back. Until it has answered,
+/// each start tries again. Meanwhile no new name is asked for: it would hear this one's answer.
+static bool givingBack = false;
+static void GiveOldNameBack() {
+    Ref<LTolvane> sdk = LTolvane::Instance();
+    if (MPlayerPrefs::GetInt(kAsked) == 0 || !sdk || !sdk->IsHaveInternet()) return;
+    givingBack = true;
+    sdk->UpdateNickName(PlayerDataManager::Instance()->Player.PlayerName, "",
+                        [](bool, const std::string& answer) {
+                            givingBack = false;
+                            if (!answer.empty()) MPlayerPrefs::DeleteKey(kAsked);
+                        });
+}
 
 void ReNamePanelManager::_OnEnable() {
     free->SetOn(IsFree());
@@ -58,7 +73,7 @@ bool ReNamePanelManager::JudgeName(const std::string& name) {
 }
 
 void ReNamePanelManager::BtnOfSure() {
-    if (!canNickName) return Tip("Modifying the nickname, please don't click again!");
+    if (!canNickName || givingBack) return Tip("Modifying the nickname, please don't click again!");
     Ref<LTolvane> sdk = LTolvane::Instance();
     if (!sdk || !sdk->IsHaveInternet())
         return Tip("The nickname failed to be modified. Please connect to the network and try again!");
@@ -67,23 +82,28 @@ void ReNamePanelManager::BtnOfSure() {
     Name = input->Text();
     if (!JudgeName(Name)) return;
     canNickName = false;
+    MPlayerPrefs::SetInt(kAsked, 1);
     Ref<ReNamePanelManager> self = this;
     sdk->UpdateNickName(Name, "", [self](bool ok, const std::string& answer) {
-        if (self) self->callback(ok, answer);
+        self ? self->callback(ok, answer) : GiveOldNameBack();
     });
 }
 
-void ReNamePanelManager::callback(bool b, const std::string&) {
+void ReNamePanelManager::callback(bool b, const std::string& s) {
     canNickName = true;
-    if (!b) return Tip("Name modification failed, there may be illegal characters!");
-    if (IsFree())
+    if (!b) Tip("Name modification failed, there may be illegal characters!");
+    if (b && IsFree())
         Accept();
-    else
+    else if (b)  // the diamonds may be spent by now
         ItemsManager::Instances()->UseItem(
             Items::Diamond, kPrice, [this] { Accept(); }, {}, LPayReason::BuyItem, AllItems::Rename, 1, true);
+    else if (!s.empty())
+        MPlayerPrefs::DeleteKey(kAsked);  // refused
+    GiveOldNameBack();
 }
 
 void ReNamePanelManager::Accept() {
+    MPlayerPrefs::DeleteKey(kAsked);
     Tip("The name was modified successfully!");
     PlayerDataManager::Instance()->SavePlayerName(Name);
     HidePanelSelf();
@@ -96,4 +116,5 @@ void ReNamePanelManager::CheckName() {
     for (std::string illegal; !(illegal = FirstIllegal(name)).empty();) name = Replace(name, illegal, "");
     if (name.empty()) name = std::to_string(Random::Range(100, 999));
     if (name != players->Player.PlayerName) players->SavePlayerName(name);
+    if (MPlayerPrefs::GetInt(kAsked) == 1) LTolvane::OnInit.Add(players.Get(), GiveOldNameBack);
 }

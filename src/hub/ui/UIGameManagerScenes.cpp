@@ -3,6 +3,7 @@
 #include "battle/enemies/states/EnemyStates.h"
 #include "battle/stage/Item.h"
 #include "battle/stage/LevelManger.h"
+#include "battle/stage/PvPManager.h"
 #include "battle/stage/ResourcePool.h"
 #include "battle/stage/ui/FightingPanelManager.h"
 #include "heroes/RoleDataManager.h"
@@ -18,7 +19,6 @@
 #include "modes/GuardDuty.h"
 #include "modes/WorldBoss.h"
 #include "modes/ui/ZIrelGiftManager.h"
-#include "pvp/ui/PVPEndPanelManager.h"
 #include "recharge/ui/AdsSkinManager.h"
 #include "recharge/ui/MonthCardGift.h"
 #include "recharge/ui/MorgrathGift_Window.h"
@@ -152,6 +152,7 @@ void UIGameManager::LendHero(Shared<HeroData> hero) {
 void UIGameManager::LendSkin(Shared<HeroData> dressed) {
     BattleOrder::Top.fighters[0] = MakeShared<HeroData>(*dressed);  // its own hero stays beside it
     ChangeFighters();
+    TestSkinEndManager::OnShow(dressed, {});
 }
 
 void UIGameManager::ChangeFighters() {
@@ -196,7 +197,7 @@ void UIGameManager::BookResult(bool won) {
     switch (gameType) {
         case GameType::PVP:
         case GameType::MultiPvp:
-            return PVPEndPanelManager::Book(won);
+            return PvPManager::Book(won);
         case GameType::Guard:
             if (!std::exchange(BattleOrder::Top.isBooked, true)) {
                 EnemyDead::EndFallingBosses();

@@ -1,15 +1,11 @@
 #include "items/shop/GiftBoxSales.h"
 
 #include "data/DataManager.h"
-#include "heroes/RoleDataManager.h"
 #include "items/Deals.h"
 #include "items/shop/ShopDataManager.h"
 #include "save/SaveDataManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MyExtendScript.h"
-#include "shell/base/Say.h"
-
-static constexpr int kDiamondsForOwnedSkin = 1000;
 
 /// What is no number counts 0, so that the others keep their places.
 static List<int> ReadCounts(const std::string& text) {
@@ -81,20 +77,6 @@ Deal GiftBoxSales::Box(int i) {
     deal.purpose = box.ID;
     for (int k = 0; k < box.Good.Count(); k++) deal.goods.emplace_back(box.Good[k], box.GoodNum[k], 0);
     deal.limit = {[i] { return Left(i); }, [i] { Count(i); }};
-
-    const int skin = box.Good.IndexOf(IdOf(AllItems::MorgrathSkin));
-    if (skin < 0) return deal;
-    const auto owned = [id = box.Good[skin]] { return RoleDataManager::Instance()->FindSkin(id)->isOwn; };
-    const GoodsInfo diamonds{AllItems::Diamond, kDiamondsForOwnedSkin, 0};
-    deal.draw = [=, goods = deal.goods] {  // the store may answer late
-        List<GoodsInfo> given = goods;
-        if (owned()) {
-            given[skin] = diamonds;
-            Tell("Morgrath skin has been owned and converted to 1000 diamonds!");
-        }
-        return given;
-    };
-    if (owned()) deal.goods[skin] = diamonds;  // what the window shows
     return deal;
 }
 

@@ -6,13 +6,15 @@
 #include "shell/ui/Drawn.h"
 
 namespace engine {
+class Image;
 class Label;
-}
+}  // namespace engine
 
 /// Keeps the label of its object red while the player holds less than `price` of `item`.
 class PriceMark : public Drawn {
 public:
     int item = 0, price = 0;  ///< a layout may fix them; item 0 is never short
+    Ref<Image> icon;          ///< shows the item, where a layout has one
 
     /// Adds the mark where it is missing.
     static void Set(Ref<Label> label, AnyItem item, int price);

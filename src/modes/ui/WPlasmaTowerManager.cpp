@@ -3,7 +3,7 @@
 #include "engine/ui/Canvas.h"
 #include "heroes/ui/HeroViews.h"
 #include "items/VipTowerSys.h"
-#include "items/shop/ui/WShopManager.h"
+#include "items/shop/ShopTab.h"
 #include "items/ui/Widgets.h"
 #include "modes/PSTDataManager.h"
 #include "recharge/ui/VipPrivilegeShow.h"
@@ -55,7 +55,7 @@ using namespace ModeViews;
 
 namespace {
 constexpr int kTowers = PSTDataManager::TotalLevels;
-constexpr int kActivityPage = 4, kGloryMallTab = 3;
+constexpr int kActivityPage = 4;
 constexpr int kChosenOrder = 20, kOtherOrder = 10;
 constexpr int kLeastCells = 10;
 
@@ -220,11 +220,10 @@ void WChangeManger::showHeros() {
     Info->SetText("Available" + NumberText(candidates.Count()) + " / " +
                   NumberText(RoleDataManager::Instance()->RoleList.Count()));
     auto pressed = Weak(this, [this](int place) {
-        if (Model().RoleCanBeChosen.HasIndex(place))
-            ChooseRole(!Model().RoleChosen.Contains(Model().RoleCanBeChosen[place]), place);
+        ChooseRole(!Model().RoleChosen.Contains(Model().RoleCanBeChosen[place]), place);
     });
-    HeroViews::ShowCells(cells_, WholeRows(*HeroParents, candidates.Count(), kLeastCells),
-                         Assets::Template("UIPrefabs/HeroInfo"), HeroParents, "Cell", pressed);
+    HeroViews::ShowHeroPlaces(cells_, candidates, WholeRows(*HeroParents, candidates.Count(), kLeastCells),
+                              Assets::Template("UIPrefabs/HeroInfo"), HeroParents, "Cell", pressed);
     ShowHeroes(cells_, candidates);
     NoHeroMask->SetOn(candidates.empty());
     const int SpecialRoleCount = GetSpecialRoleCount();
@@ -302,6 +301,6 @@ void WChangeManger::StartGame() {
 }
 
 void WChangeManger::GoToGloryMall() {
-    WShopManager::OnShow(kGloryMallTab);
+    ShopTab::OnShow(ShopTab::HonourTab);
     ShowPanel(PanelName::WShopPanel);
 }

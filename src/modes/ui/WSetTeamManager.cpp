@@ -139,9 +139,9 @@ void WSetTeamManager::Draw() {
 
 void WSetTeamManager::ShowGrid() {
     auto pressed = Weak(this, [this](int cell) { OnValueChanged(!choicedHeroList().Contains(cell), cell); });
-    HeroViews::ShowCells(policeHeroList,
-                         WholeRows(*policeHeroParents, CanCholicedHeroList.Count(), kLeastCells),
-                         policeHeroItem, policeHeroParents, "PoliceHero_", pressed);
+    HeroViews::ShowHeroPlaces(policeHeroList, CanCholicedHeroList,
+                              WholeRows(*policeHeroParents, CanCholicedHeroList.Count(), kLeastCells),
+                              policeHeroItem, policeHeroParents, "PoliceHero_", pressed);
     ShowHeroes(policeHeroList, CanCholicedHeroList);
     NoHeroMask->SetOn(CanCholicedHeroList.empty());
 }

@@ -96,12 +96,12 @@ void WorldSelectHeroPanel::_OnDisable() {
 }
 
 void WorldSelectHeroPanel::ShowCells() {
-    HeroViews::ShowCells(fighters_, canUseHeroList.Count(), worldBossHeroCell, fighterParent, "Cell",
-                         Weak(this, [this](int i) { BtnOfSelectHero(i); }));
+    HeroViews::ShowHeroPlaces(fighters_, canUseHeroList, 0, worldBossHeroCell, fighterParent, "Cell",
+                              Weak(this, [this](int i) { BtnOfSelectHero(i); }));
     ShowHeroes(fighters_, canUseHeroList);
     nobody->SetOn(canUseHeroList.empty());
-    HeroViews::ShowCells(helpers_, canUseHeroList.Count(), notSelectHeroCell, helpParent, "Helper",
-                         Weak(this, [this](int i) { BtnOfSelectHelpHero(i); }));
+    HeroViews::ShowHeroPlaces(helpers_, canUseHeroList, 0, notSelectHeroCell, helpParent, "Helper",
+                              Weak(this, [this](int i) { BtnOfSelectHelpHero(i); }));
     for (int i = 0; i < canUseHeroList.Count(); i++) {
         const Shared<HeroData>& hero = canUseHeroList[i];
         Shared<SkillData> skill =

@@ -2,7 +2,6 @@
 
 #include "heroes/ui/HeroViews.h"
 #include "items/EnergysManager.h"
-#include "items/ItemsManager.h"
 #include "shell/ui/IdleLook.h"
 #include "stages/MapDataManager.h"
 #include "stages/rows/MapData.h"
@@ -113,8 +112,9 @@ void ZiRelEnterLevelPanel::SetRemainNum() {
 void ZiRelEnterLevelPanel::SetHerosShow() {
     roleList = RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn, 1);
     std::erase_if(roleList, [](const auto& hero) { return canntUseId.Contains(hero->BaseID()); });
-    HeroViews::ShowCells(herosUIInfo, WholeRows(*heroParent, roleList.Count(), kLeastCells), heroCell,
-                         heroParent, "Cell", Weak(this, [this](int id) { ButtonListenner(id); }));
+    HeroViews::ShowHeroPlaces(herosUIInfo, roleList, WholeRows(*heroParent, roleList.Count(), kLeastCells),
+                              heroCell, heroParent, "Cell",
+                              Weak(this, [this](int id) { ButtonListenner(id); }));
     ShowHeroes(herosUIInfo, roleList);
     NoHeroMask->SetOn(roleList.empty());
 }
@@ -147,10 +147,6 @@ void ZiRelEnterLevelPanel::BtnOfFight() {
     TrialAttempts::ReadData();
     if (TrialAttempts::remainNums[selectId] < 1) return Toast(kNoAttempts);
     if (beselectRoleList.empty()) return Toast("You have not select hero, please select");
-    auto paid = [this] { Enter(FROMTYPE::Zirel, mapId, beselectRoleList); };
-    // A payment without an action for its failure tells where to get more.
-    auto offerMore = [] {
-        ItemsManager::UseItem(AllItems::Energy, kEnergy, {}, {}, LPayReason::BuyItem, 0, 1, true);
-    };
-    EnergysManager::Instance()->UseEnergys(kEnergy, paid, offerMore, true);
+    EnergysManager::Instance()->UseEnergys(kEnergy,
+                                           [this] { Enter(FROMTYPE::Zirel, mapId, beselectRoleList); });
 }

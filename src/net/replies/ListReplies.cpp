@@ -76,6 +76,8 @@ Shared<ServerJsonArray> ServerJsonArray::Parse(const std::string& jsonString) {
 URLbackInfo URLbackInfo::Parse(const std::string& jsonString) {
     MDebug::Log(jsonString);
     const Reply reply = Reply::Parse(jsonString);
-    if (!reply.whole.Has("msg") || !reply.whole.Has("data")) return {};
+    // Lost or unreadable: whoever waits for the outcome still hears of it.
+    if (!reply.whole.Has("msg") || !reply.whole.Has("data"))
+        return {.msg = "The guild doesn't answer. Please try again later!"};
     return {reply.status, reply.msg, reply.data.IsObject()};
 }

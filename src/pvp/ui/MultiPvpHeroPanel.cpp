@@ -123,8 +123,8 @@ void MultiPvpHeroPanel::ListHeroes() {
 
 void MultiPvpHeroPanel::InitRankInfo(int count) {
     if (count > heros.Count()) MDebug::Log("creat cell");
-    HeroViews::ShowCells(heros, count, Cell, CellParent, "Hero",
-                         Weak(this, [this](int card) { ChooseRole(card); }));
+    HeroViews::ShowHeroPlaces(heros, myRoles, count, Cell, CellParent, "Hero",
+                              Weak(this, [this](int card) { ChooseRole(card); }));
 }
 
 void MultiPvpHeroPanel::ShowCard(int card) {

@@ -1,6 +1,6 @@
 #include "pvp/ui/PVPMainPanelManager.h"
 
-#include "items/shop/ui/WShopManager.h"
+#include "items/shop/ShopTab.h"
 #include "pvp/PVPDataManager.h"
 #include "pvp/ui/InfoWindows.h"
 #include "pvp/ui/PVPBuyChallengeNum.h"
@@ -24,8 +24,7 @@ void PvpHomePanel::BtnFamous() {
 }
 
 void PvpHomePanel::BtnHonorMall() {
-    constexpr int kHonourTab = 3;
-    WShopManager::OnShow(kHonourTab);
+    ShopTab::OnShow(ShopTab::HonourTab);
     ShowPanel(PanelName::WShopPanel);
 }
 

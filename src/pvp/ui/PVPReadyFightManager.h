@@ -1,5 +1,6 @@
 // Before a 1v1: both teams face to face. Another opponent is drawn for gold.
 #pragma once
+#include "pvp/DuelResult.h"
 #include "pvp/ui/PvpViews.h"
 #include "shell/ui/BasePanel.h"
 
@@ -27,13 +28,10 @@ public:
     void Show(const UserData& player);
 };
 
-class PVPReadyFightManager : public BasePanel<PVPReadyFightManager> {
+class PVPReadyFightManager : public BasePanel<PVPReadyFightManager>, public DuelTerms {
 public:
     inline static Rows<HeroData> PVPFightList;  ///< set by who opens the panel
-    inline static ::MyInfo myRankInfo;
     inline static int ChallengeNum = 0;
-    inline static int WinScoreValue = 0, LoseScoreValue = 0;  ///< against the opponent who is shown
-    inline static int enemyScore = 0;                         ///< of the opponent who is fought
 
     Ref<PVPReadyFightClass> MyInfo, EnemyInfo;
     Ref<Label> WinScore, FailScore, GoldValue, RemainningChallengeNum;

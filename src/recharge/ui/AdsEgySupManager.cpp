@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "items/Deals.h"
 #include "items/EnergysManager.h"
+#include "items/VideoSupport.h"
 #include "recharge/VideoRewards.h"
 #include "sdk/ZRVSDK.h"
 #include "shell/UIGameManager.h"
@@ -49,6 +50,9 @@ Callback<> AdsEgySupManager::OfferFor(AnyItem currency, Callback<> onVideoSucces
     const auto support = VideoRewards::SupportFor(currency);
     return support ? haveAward(support->place, Offered(*support), onVideoSuccess) : Callback<>();
 }
+
+Callback<> VideoSupport::OfferFor(AnyItem currency) { return AdsEgySupManager::OfferFor(currency); }
+void VideoSupport::ClearOffers() { AdsEgySupManager::ClearOffers(); }
 
 void AdsEgySupManager::_OnEnable() {
     if (const auto support = SupportAt(SupportType)) Offered(*support) = true;

@@ -1,6 +1,5 @@
 #include "recharge/ui/AdsReliveManager.h"
 
-#include "battle/stage/ui/NormalFailPanel.h"
 #include "engine/ui/Label.h"
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
@@ -26,7 +25,7 @@ void AdsReliveManager::_OnDisable() {
 
 void AdsReliveManager::BtnPlayVideoRelive() {
     IsPlayRelive = true;
-    NormalFailPanel::Instance()->Relive();
+    Revived.Raise();
     HidePanelSelf();
     UIGameManager::CreatTips("Revive the character and play the video after the game is over");
 }

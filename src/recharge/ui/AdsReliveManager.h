@@ -5,6 +5,7 @@
 class AdsReliveManager : public BasePanel<AdsReliveManager, PausingPanel> {
 public:
     inline static bool IsPlayRelive = false;  ///< the video is still owed
+    inline static Event<> Revived;
 
     Ref<Label> PlayCountUI;
     void BtnPlayVideoRelive();

@@ -5,7 +5,6 @@
 #include "items/DailyCount.h"
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
-#include "skins/ui/TestSkinEndManager.h"
 
 FIELDS(AdsSkinManager, BasePanel<AdsSkinManager, PausingPanel>) {
     FIELD(SkillModelParent);
@@ -33,5 +32,4 @@ void AdsSkinManager::BtnPlay() {
     GameManager::Instance->gamestate = GameState::Loading;
     HidePanelSelf();
     UIGameManager::LendSkin(SkinRole);
-    TestSkinEndManager::OnShow(SkinRole, {});
 }

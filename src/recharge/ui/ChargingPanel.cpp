@@ -22,6 +22,7 @@ FIELDS(ChargingPanel, BasePanel<ChargingPanel>) {
     FIELD(diamondContent);
     FIELD(coinContent);
     FIELD(exchangeCoinWindow);
+    FIELD(openExchange);
     FIELD(exchangeButton);
     FIELD(remainTimesTxt);
     FIELD(forLIANTONG);
@@ -71,7 +72,8 @@ void ChargingPanel::Draw() {
                                              static_cast<float>(step));
     remainTimesOnMain->SetText("You can buy " + NumberText(remainExchangeTimes()) + " times today");
     remainTimesTxt->SetText("Redemption " + NumberText(remainExchangeTimes()) + " times today");
-    IdleLook::Set(exchangeButton, remainExchangeTimes() <= 0);
+    for (Ref<Object> button : {openExchange, exchangeButton})
+        IdleLook::Set(button, remainExchangeTimes() <= 0);
 }
 
 void ChargingPanel::Buy(int item, int count) { Deals::Buy(Offers::Heap(static_cast<AllItems>(item), count)); }

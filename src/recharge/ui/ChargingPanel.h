@@ -19,7 +19,7 @@ public:
     Ref<ProgressBar> vipExpSlider;
     Ref<Object> diamondContent,
         coinContent;  ///< their children "Pack0", ... have the texts "Count" and "Buy/Text"
-    Ref<Object> exchangeCoinWindow, exchangeButton;
+    Ref<Object> exchangeCoinWindow, openExchange, exchangeButton;
     List<Ref<Object>> forLIANTONG;  ///< shown on two carriers' channels only
 
     /// `onShow` runs once, when the panel next closes.

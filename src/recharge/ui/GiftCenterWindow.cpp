@@ -7,6 +7,7 @@
 #include "recharge/ui/GoodsPacks.h"
 #include "recharge/ui/MonthCardManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Say.h"
 
 FIELDS(GiftCenterWindow, BasePanel<GiftCenterWindow, TabHost>) { OPERATION(BtnOfSelectGift); }
 
@@ -53,4 +54,9 @@ void GiftCenterWindow::SetRedPoint() {
         ShowDot(IndexOf(MonthCard), MonthCardManager::CanShowRedpoint());
         ShowDot(IndexOf(ChargeGift), DayChargingManager::CanShowRedpoint());
     });
+}
+
+void OpenGiftCenter(GIFT_ENUM tab) {
+    GiftCenterWindow::OnShow(tab);
+    Open(PanelName::GiftCenter_Window);
 }

@@ -2,7 +2,7 @@
 #include "recharge/ui/MonthCardManager.h"
 
 #include "engine/ui/Controls.h"
-#include "heropanels/ui/fragments/GetHeroFragmentManager.h"
+#include "heroes/FragmentChoice.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/ui/GiftCenterWindow.h"
 #include "recharge/ui/MonthCardGift.h"
@@ -32,7 +32,7 @@ namespace {
 constexpr int kDiamondCard = MonthCardSystem::kDiamondCard, kFragmentCard = MonthCardSystem::kFragmentCard;
 
 void ChooseFragments() {
-    GetHeroFragmentManager::OnShow(GetHeroFragmentManager::kMonthCard);
+    FragmentChoice::OnShow(FragmentChoice::kMonthCard);
     UIManagerBase::Instances->OpenPanel(PanelName::GetHeroFragment_Window, true, true);
 }
 

@@ -23,7 +23,7 @@ static constexpr AllItems kPack = AllItems::MorgrathPack;
 
 void MorgrathGift_Window::Draw() {
     price->SetText(PayManager::PriceText(kPack, 1));
-    const List<GoodsInfo> awards = GiftBoxSales::Box(GiftBoxSales::kMorgrathBox).goods;
+    const List<GoodsInfo> awards = Deals::ForPlayer(GiftBoxSales::Box(GiftBoxSales::kMorgrathBox).goods);
     for (int i = 0; i < cells.Count(); i++) {
         cells[i]->Show(awards[i]);
         const char* kind = awards[i].Id() == IdOf(AllItems::MorgrathSkin) ? " skin" : "";

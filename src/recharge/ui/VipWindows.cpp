@@ -65,12 +65,6 @@ FIELDS(VipOfferPanel, PausingPanel) {
 }
 FIELDS(VipTowPanel, BasePanel<VipTowPanel, VipOfferPanel>) {}
 FIELDS(VipThreePanel, BasePanel<VipThreePanel, VipOfferPanel>) {}
-FIELDS(VIP2TipWindow, BasePanel<VIP2TipWindow>) {
-    OPERATION(BtnOfGet);
-    OPERATION(BtnOfToVIP);
-    OPERATION(BtnOfExit);
-}
-
 namespace {
 
 constexpr float kDetailAbove = 50, kBlockGap = 10;
@@ -271,14 +265,4 @@ void VipOfferPanel::BtnOfBuyVIP() {
         if (window) window->HidePanelSelf();
         Tell("Congratulations on getting the VIP " + NumberText(level) + " privilege!");
     });
-}
-
-void VIP2TipWindow::BtnOfGet() {
-    HidePanelSelf();
-    action();
-}
-
-void VIP2TipWindow::BtnOfToVIP() {
-    HidePanelSelf();
-    ShowPanel(PanelName::VipPrivilegeShow_Window);
 }

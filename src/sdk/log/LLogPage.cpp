@@ -1,4 +1,4 @@
-#include "sdk/log/LLogPage.h"
+#include "shell/LLogPage.h"
 
 #include "sdk/log/LLogPageManager.h"
 

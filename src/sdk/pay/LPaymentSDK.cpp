@@ -5,7 +5,7 @@
 #include "sdk/SDKActivity.h"
 #include "sdk/log/LLog.h"
 #include "sdk/pay/LPayment.h"
-#include "sdk/ui/LTestPayConfirm.h"
+#include "sdk/pay/LTestPayConfirm.h"
 
 FIELDS(LPaymentSDK) {
     FIELD(mIsCTCardPC);

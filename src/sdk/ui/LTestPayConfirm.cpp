@@ -1,4 +1,4 @@
-#include "sdk/ui/LTestPayConfirm.h"
+#include "sdk/pay/LTestPayConfirm.h"
 
 #include "sdk/ui/ConfirmBox.h"
 

@@ -3,7 +3,10 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Focus.h"
 
-FIELDS(IdleLook, Component) { FIELD(without); }
+FIELDS(IdleLook, Component) {
+    FIELD_OPTIONAL(without);
+    FIELD_OPTIONAL(during);
+}
 
 void IdleLook::Set(Ref<Object> button, bool idle) {
     Ref<Control> control = button->Get<Control>();
@@ -16,5 +19,6 @@ void IdleLook::Set(Ref<Object> button, bool idle) {
 }
 
 void IdleLook::OnLateFrame() {
-    Set(&Owner(), !without || !without->IsOn() || without->text.empty() || without->text == "0");
+    const bool none = !without || !without->IsOn() || without->text.empty() || without->text == "0";
+    Set(&Owner(), during ? during->IsOn() : none);
 }

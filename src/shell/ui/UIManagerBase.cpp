@@ -1,10 +1,12 @@
 #include "shell/ui/UIManagerBase.h"
 
+#include <list>
+
 #include "engine/content/Assets.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScreenBox.h"
-#include "sdk/log/LLogPage.h"
 #include "shell/AudioManager.h"
+#include "shell/LLogPage.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -52,6 +54,18 @@ static bool IsOnlyAName(PanelName name) {
     return names.contains(name);
 }
 
+/// Most panels are seen once in a sitting. Templates of those that were needed again lately are kept.
+static void KeepIfNeededAgain(PanelName name, Ref<Object> source) {
+    constexpr size_t kRemembered = 12;
+    static std::list<std::pair<PanelName, Ref<Object>>> lately;  // the last one first
+    const bool again = std::erase_if(lately, [name](auto& entry) { return entry.first == name; });
+    if (!again) source->Destroy();
+    lately.emplace_front(name, source);
+    if (lately.size() <= kRemembered) return;
+    if (Ref<Object> old = lately.back().second) old->Destroy();
+    lately.pop_back();
+}
+
 bool UIManagerBase::OpenPanel(PanelName name, bool Open, bool openMask) {
     if (!CanOpenPanel(name)) {
         Refuse();
@@ -62,13 +76,11 @@ bool UIManagerBase::OpenPanel(PanelName name, bool Open, bool openMask) {
         return false;
     }
     Ref<Object> source;
-    bool seldom = false;
+    bool wasRead = false;
     if (!Find(name)) {
         Ref<Object>& known = panelResources[name];
-        // Most panels are seen once in a sitting. A template is kept from the second time that it is needed.
-        static std::set<PanelName> neededBefore;
-        seldom = !known && neededBefore.insert(name).second;
-        if (!known) known = Assets::Template(EnumText(name));
+        wasRead = !known;
+        if (wasRead) known = Assets::Template(EnumText(name));
         if (!known) return false;
         source = known;
     }
@@ -79,7 +91,7 @@ bool UIManagerBase::OpenPanel(PanelName name, bool Open, bool openMask) {
             if (ParseEnum(shown->Name(), other)) HidePanel(other);
         }
     Place(name, source, Open, openMask);
-    if (seldom && source) source->Destroy();
+    if (wasRead) KeepIfNeededAgain(name, source);
     return true;
 }
 

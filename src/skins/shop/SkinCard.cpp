@@ -13,6 +13,14 @@ Deal SkinCard::Offer() {
     return deal;
 }
 
+Deal SkinCard::FragmentsOfToday(int fragment) {
+    Deal claim;
+    claim.goods = {{fragment, kFragmentsADay, 1}};
+    claim.limit = {todayGot, 1};
+    claim.source = OUTPUTTYPE::NotSent;
+    return claim;
+}
+
 void SkinCard::PaySuccess() { ShowReceived(Deals::Deliver(Offer())); }
 
 void SkinCard::SaveSkinMCard() {

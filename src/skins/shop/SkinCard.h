@@ -15,6 +15,8 @@ public:
     inline static DailyCount todayGot{"gsd"};
 
     static Deal Offer();
+    /// Of one kind, once a day.
+    static Deal FragmentsOfToday(int fragment);
     /// Records a card that was paid for, and grants its diamonds.
     static void PaySuccess();
     /// Records it without diamonds.

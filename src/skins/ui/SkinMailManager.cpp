@@ -2,12 +2,11 @@
 
 #include "engine/ui/ScreenBox.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/ShownHero.h"
 #include "heroes/SkillDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/rows/SkillData.h"
-#include "heropanels/ui/HerosPanelManager.h"
-#include "heropanels/ui/tabs/HeroSkillsTab.h"
-#include "heropanels/ui/tabs/HeroSkinsTab.h"
+#include "heroes/ui/SkillRow.h"
 #include "items/Deals.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
@@ -233,7 +232,7 @@ void SkinMailManager::ClickEqupmentSkin() {
     auto hero = HeroOf(*ShowSkinRole);
     // The skin takes the hero's place in the roster, so it would bring a missing hero for nothing.
     if (!hero->isOwn || !ShowSkinRole->isOwn) return;
-    HerosPanelManager::role = HeroSkinsTab::Wear(hero, CurSkin);
+    ShownHero::onPanel = SkinDataManager::Wear(hero, CurSkin);
     UIGameManager::ShowPower(ShowSkinRole);
 }
 

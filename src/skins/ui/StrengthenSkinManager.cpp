@@ -3,13 +3,13 @@
 #include "gear/gems/PowerGemDataManager.h"
 #include "gear/gems/ui/_PowerGemInfo.h"
 #include "heroes/RoleDataManager.h"
-#include "heropanels/ui/HerosPanelManager.h"
 #include "items/ItemsManager.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/Widgets.h"
 #include "save/SaveDatas.h"
 #include "shell/UIGameManager.h"
+#include "shell/ui/UIManagerBase.h"
 #include "skins/SkinDataManager.h"
 #include "skins/rows/SkinRarity.h"
 #include "skins/ui/SkinMailManager.h"
@@ -98,7 +98,7 @@ void StrengthenSkinManager::OnClose() {
     isReallySell = false;
     HidePanelSelf();
     LastSkinID = CurrentSkinID;
-    if (auto heroes = HerosPanelManager::Instance(); heroes && heroes->IsOn())
+    if (auto heroes = UIManagerBase::Instances->Find(PanelName::HerosPanel); heroes && heroes->IsOn())
         UIGameManager::ShowPower(SkinMailManager::ShowSkinRole);
 }
 

@@ -6,7 +6,7 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/ScreenBox.h"
 #include "heroes/RoleDataManager.h"
-#include "items/AllItems.h"
+#include "items/Deals.h"
 #include "recharge/VideoPlayManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
@@ -90,15 +90,10 @@ const List<std::pair<NewFunction, Notice>> kFeatures{{NewFunction::Prison, Notic
                                                      {NewFunction::Airport, Notice::Airport},
                                                      {NewFunction::Guild, Notice::Guild}};
 
-struct Award {
-    List<AllItems> items;
-    List<int> counts;
-};
-const Award award1{{AllItems::SweepTicket, AllItems::Gold}, {5, 1000}};
-const Award award2{{AllItems::UniversalFragment, AllItems::Diamond}, {5, 10}};
-const Award award3{{AllItems::EnergyCore, AllItems::Gold}, {5, 1000}};
-const Award award4{{AllItems::SeniorChip, AllItems::Diamond}, {5, 10}};
-const List<Award> kRedBagAwards{award1, award2, award3, award4};
+const List<List<GoodsInfo>> kRedBagAwards{{{AllItems::SweepTicket, 5, 1}, {AllItems::Gold, 1000, 1}},
+                                          {{AllItems::UniversalFragment, 5, 1}, {AllItems::Diamond, 10, 1}},
+                                          {{AllItems::EnergyCore, 5, 1}, {AllItems::Gold, 1000, 1}},
+                                          {{AllItems::SeniorChip, 5, 1}, {AllItems::Diamond, 10, 1}}};
 
 int Progress() { return StageEntry::Progress(UIGameManager::tollgateMode); }
 int IndexInPlay() { return std::clamp(UIGameManager::CurrentLevel, 1, Progress()) - 1; }
@@ -401,10 +396,7 @@ void TollgatePanelManager::InitRedBag() {
 void TollgatePanelManager::BtnOfOpenRedBag() {
     RedBag->Owner().SetOn(false);
     auto watched = [] {
-        const Award& award = kRedBagAwards[Random::Range(0, kRedBagAwards.Count())];
-        for (int i = 0; i < award.items.Count(); i++)
-            UIGameManager::AddAllData(IdOf(award.items[i]), award.counts[i], OUTPUTTYPE::Video, 1, true);
-        UIGameManager::SetGetWindowUI(award.items, award.counts, List<int>(award.items.size(), 1));
+        Deals::Give(kRedBagAwards[Random::Range(0, kRedBagAwards.Count())], OUTPUTTYPE::Video);
     };
     VideoPlayManager::PlayVideo(VideoPosEnum::RedPacket, watched, VideoPosEnumAndroid::RedPacket);
 }

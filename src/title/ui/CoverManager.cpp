@@ -145,6 +145,8 @@ void CoverManager::OnFirstFrame() {
     DelayAction(1, [this] { DelayCheckArchive(); });
 }
 
+bool TitleScreen::IsThere() { return CoverManager::Instance() != nullptr; }
+
 void CoverManager::DelayCheckArchive() {
     CloudCheck::LookForArchive(Weak(this, [this](bool found) {
         if (found) return DelayAction(0.5f, [this] { OpenGameArchive(); });

@@ -1,5 +1,6 @@
 // The title screen.
 #pragma once
+#include "shell/TitleScreen.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -8,7 +9,7 @@ class Label;
 }  // namespace engine
 class LPaymentSDK;
 
-class CoverManager : public BasePanel<CoverManager> {
+class CoverManager : public BasePanel<CoverManager>, public TitleScreen {
 public:
     Ref<Label> uid, mailNum;
     Ref<Object> BtnStartGame;  ///< once all it needs is there, or 2 s after the panel
@@ -26,8 +27,6 @@ public:
     Ref<Object> btnQHLogin, btnMomoLogin;
     bool showLoading = false;  ///< the first way to the hub goes through the loading panel
 
-    /// Runs whenever a title screen starts.
-    inline static Callback<> OnStart;
     /// Moves what older versions kept into the named values.
     static void ReadOldData();
 

@@ -1,5 +1,6 @@
 #include "union/ui/UnionPanelManager.h"
 
+#include "chat/ui/WChatPanel.h"
 #include "net/UnionManager.h"
 #include "save/MyGuild.h"
 #include "save/PlayerDataManager.h"
@@ -54,10 +55,12 @@ void HandOver(const Shared<UnionMemberInfo>& me) {
 
 }  // namespace
 
+void UnionPanelManager::_Awake() { WCP::WChatPanel::Closed.Add(this, &UnionPanelManager::ShowLeftUI); }
+
 void UnionPanelManager::_OnEnable() {
     const int id = MyGuild::MyUnionID();
     if (std::exchange(shownGuild_, id) != id) ForgetGuild();
-    ShowLeftUI();  // a change of scene closes the chat without its button
+    ShowLeftUI();
     UIGameManager::Instance()->SetCover_MainMask(false);
     UnionManager::EnterUnion(id, [](const std::string& txt) { MDebug::Log(txt); });
     CallLater(kPoll, kFirstPollSeconds, kPollSeconds, [this] { GetUnionRedPacketReward(); });

@@ -38,6 +38,7 @@ public:
     void ShowBulletinBorad();
 
 private:
+    void _Awake() override;
     void _OnEnable() override;
     void AskService() override { RefreshUnionUI(); }
     void _OnDisable() override;

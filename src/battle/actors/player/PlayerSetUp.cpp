@@ -6,6 +6,7 @@
 #include "battle/actors/HeroSkill.h"
 #include "battle/actors/HeroStats.h"
 #include "battle/actors/PlayerManager.h"
+#include "battle/actors/player/HealthLeft.h"
 #include "battle/actors/states/PlayerStates.h"
 #include "battle/skills/buffs/Buff.h"
 #include "data/DataManager.h"
@@ -13,7 +14,6 @@
 #include "gear/cards/CardDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/SkillDataManager.h"
-#include "pvp/MultiPVPManager.h"
 #include "shell/BattleOrder.h"
 #include "shell/UIGameManager.h"
 
@@ -56,7 +56,7 @@ void TakeStats(RoleInfo& info, const FightAttribute& stats) {
 /// Three against three goes on with the health that the last fight left. After the passives: one that raises
 /// health fills it up.
 void TakeHealthLeft(RoleInfo& info, const HeroData& record) {
-    const Dictionary<int, int>& left = MultiPVPManager::MutliPvPHp;
+    const Dictionary<int, int>& left = HealthLeft::MutliPvPHp;
     if (Battle::Is(LevelType::MultiPvP) && left.ContainsKey(record.BaseID()))
         info.CurHp = std::min(info.HP, static_cast<float>(left.At(record.BaseID())));
 }

@@ -3,6 +3,7 @@
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
+#include "battle/stage/BattleOffers.h"
 #include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/anim/Animator.h"
 #include "engine/audio/Audio.h"
@@ -70,8 +71,7 @@ namespace {
 constexpr float kOfferSeconds = 11;
 /// The gamepad attacks and confirms with the same button: a blow that comes late must not buy a revive.
 constexpr float kReviveWaitSeconds = 0.8f;
-constexpr int kRevivePrice = 30, kDiamondPack = 96;
-constexpr int kReviveGoods = 90010;  ///< what the log says was paid for
+constexpr int kDiamondPack = 96;
 constexpr int kGoldIcon = 1, kHonourIcon = 2;
 constexpr VideoPosEnum kReviveVideo = VideoPosEnum::Revive;
 
@@ -106,6 +106,8 @@ const ModeRules& Rules() { return ModeRules::Of(BattleOrder::Top.kind); }
 void SendPlayLog() { StageEntry::SendPlayLog(false); }
 
 }  // namespace
+
+void NormalFailPanel::_Awake() { AdsReliveManager::Revived.Add(this, &NormalFailPanel::Relive); }
 
 void NormalFailPanel::_OnEnable() {
     FightMapData = MapDataManager::getMapData(UIGameManager::CurrentLevel);
@@ -255,10 +257,8 @@ void NormalFailPanel::AskForVideo() {
 
 void NormalFailPanel::BtnContinue() {
     NeedCountDown = false;
-    Deal revive;
-    revive.price = {{AllItems::Diamond, kRevivePrice, 1}};
+    Deal revive = BattleOffers::Revive();
     revive.unpaid = Weak(this, [this] { AskForDiamonds(); });
-    revive.purpose = kReviveGoods;
     Deals::Buy(revive, Weak(this, [this] {
                    MDebug::Log("30钻石复活");
                    Relive();

@@ -34,6 +34,7 @@ public:
     void Draw() override;
 
 protected:
+    void _Awake() override;
     void _OnEnable() override;
     void _OnDisable() override;
 

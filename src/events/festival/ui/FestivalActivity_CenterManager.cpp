@@ -4,6 +4,7 @@
 #include "events/festival/ui/FestivalActivity_Charge.h"
 #include "events/festival/ui/FestivalGames.h"
 #include "shell/TimeDataManager.h"
+#include "shell/base/Say.h"
 
 FIELDS(FestivalActivity_CenterManager, BasePanel<FestivalActivity_CenterManager, TabHost>) {
     FIELD(remainTime);
@@ -43,7 +44,11 @@ void FestivalActivity_CenterManager::SelectGift(FESTIVAL_ENUM buttonId) {
 }
 
 void FestivalActivity_CenterManager::OnFrame() {
-    TimeSpan left = endTime - TimeDataManager::NowTime();
+    if (TimeDataManager::NowTime() < beginTime) {  // the next one is announced
+        Tell("The festival is over.");
+        return HidePanelSelf();
+    }
+    const TimeSpan left = std::max<TimeSpan>(endTime - TimeDataManager::NowTime(), {});
     remainTime->SetText("Remaining time: " + NumberText(left.Days()) + " day " + NumberText(left.Hours()) +
                         " when " + NumberText(left.Minutes()) + " points");
 }

@@ -5,18 +5,10 @@
 #include "events/festival/FestivalRecord.h"
 #include "events/ui/PrizeCell.h"
 #include "items/Deals.h"
-#include "items/ItemsManager.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/UIGameManager.h"
-#include "shell/base/Weights.h"
 #include "shell/ui/UIManagerBase.h"
-
-FIELDS(PrizeTest) {
-    FIELD(PrizeID);
-    FIELD(PrizeNum);
-    FIELD(PrizeRate);
-}
 
 FIELDS(KeyDrawPage, Component) {
     FIELD(prizes);
@@ -52,8 +44,6 @@ void KeyDrawPage::OnCreated() {
 
 void KeyDrawPage::_OnEnable() { SendPageJumpManager::Instance()->SendPageJump(PageName()); }
 
-int KeyDrawPage::cutNum() const { return ItemsManager::GetItems(Key()); }
-
 void KeyDrawPage::Draw() { CutNumTxt->SetText(NumberText(cutNum())); }
 
 void KeyDrawPage::ButtonOfLottery(int openNum) {
@@ -61,31 +51,8 @@ void KeyDrawPage::ButtonOfLottery(int openNum) {
         NoEnoughXJDWindow::OnShow(Key(), openNum, {});
         return Open(PanelName::NoEnoughXJD_Window);
     }
-    LotteryRateControl(openNum);
-}
-
-void KeyDrawPage::LotteryRateControl(int openNum) {
-    Deal boxes;
-    boxes.price = {{Key(), openNum, 0}};
-    boxes.draw = [=, this] {
-        List<GoodsInfo> goodsInfos;
-        for (int i = 0; i < openNum; i++) GetLottery(goodsInfos);
-        return goodsInfos;
-    };
-    boxes.source = OUTPUTTYPE::GameEvent;
-    boxes.purpose = AllItems::GoldenEggBox;
-    boxes.level = openNum;
-    if (Deals::Buy(boxes)) SendPageJumpManager::Instance()->SendButtonLog(PageName(), ButtonName(openNum));
-}
-
-void KeyDrawPage::GetLottery(List<GoodsInfo>& goodsInfos) {
-    const bool early = TenTimes() < kFirstOpens;
-    if (early) SaveTenTimes(TenTimes() + 1);
-    List<int> weights;
-    for (auto& prize : early ? prizesTen : prizes) weights.push_back(prize.PrizeRate);
-    const int index = Weights::IndexAt(weights, Random::Range(0, Weights::Sum(weights)));
-    if (index < 0) return;
-    goodsInfos.emplace_back(prizes[index].PrizeID, prizes[index].PrizeNum, 1);
+    if (Deals::Buy(Opening(openNum)))
+        SendPageJumpManager::Instance()->SendButtonLog(PageName(), ButtonName(openNum));
 }
 
 void KeyDrawPage::BuyButton() {

@@ -1,6 +1,6 @@
 // Boxes and bags that are opened with keys, one or ten at a time.
 #pragma once
-#include "items/GoodsInfo.h"
+#include "events/festival/KeyBox.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -8,17 +8,9 @@ class Label;
 }
 class PrizeCell;
 
-struct PrizeTest {
-    int PrizeID = 0, PrizeNum = 0;
-    int PrizeRate = 0;  ///< a weight
-};
-
 /// What both pages do.
-class KeyDrawPage : public Drawn {
+class KeyDrawPage : public Drawn, public KeyBox {
 public:
-    static constexpr int kFirstOpens = 11;
-    List<PrizeTest> prizes;
-    List<PrizeTest> prizesTen;  ///< the weights of the first opens, in the order of `prizes`
     List<Ref<PrizeCell>> awardParent;
     Ref<Label> nameTip, CutNumTxt;
 
@@ -32,21 +24,12 @@ public:
     void Draw() override;
 
 protected:
-    virtual int Key() const = 0;
     virtual std::string PageName() const = 0;
     virtual std::string ButtonName(int openNum) const = 0;
-    virtual int TenTimes() const = 0;
-    virtual void SaveTenTimes(int times) = 0;
 
 private:
     void OnCreated() override;
     void _OnEnable() override;
-    /// Keys held.
-    int cutNum() const;
-    /// Pays the keys and draws.
-    void LotteryRateControl(int openNum);
-    /// Adds a prize to the list.
-    void GetLottery(List<GoodsInfo>& goodsInfos);
 };
 
 /// The first opens come anew with each festival.

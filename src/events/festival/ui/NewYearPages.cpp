@@ -6,7 +6,6 @@
 #include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
-#include "recharge/Offers.h"
 #include "save/MPlayerPrefs.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
@@ -93,7 +92,7 @@ void NewYearLuckyBagManager::Open(OpenType type) {
     Deals::Buy(Bag(type));
 }
 
-void NewYearLuckyBagManager::BtnGetExtralBless() { Deals::Buy(Offers::LuckPack()); }
+void NewYearLuckyBagManager::BtnGetExtralBless() { Deals::Buy(LuckyBags::Points()); }
 
 void NewYearLuckyBagManager::BtnOfAddBless() {
     if (UIGameManager::AllowTestButton) ItemsManager::AddItems(kLuck, 100);
@@ -152,7 +151,9 @@ void NewYearActivity::Draw() {
     canGetDate->SetText(NumberText(endTime.Month()) + "month" + NumberText(endTime.Day()) + " open");
     std::string total = NumberText(ConsumeDiamond());
     totalConsumeDiamondText->SetText(std::string(kDigits - std::min(kDigits, total.size()), '0') + total);
-    if (TimeDataManager::NowTime() > endTime) btnGetMask->SetOn(false);
+    const bool open = TimeDataManager::NowTime() > endTime;
+    canGetDate->Owner().SetOn(!open);
+    btnGetMask->SetOn(!open || ConsumeDiamond() < 1);
     if (IsGet()) btnGet->SetOn(false);
 }
 

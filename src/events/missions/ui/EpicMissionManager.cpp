@@ -7,7 +7,7 @@
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/CompleteAdvanceManager.h"
 #include "items/Deals.h"
-#include "items/shop/ui/WShopManager.h"
+#include "items/shop/ShopTab.h"
 #include "items/ui/ItemGrid.h"
 #include "sdk/ui/CheckChannel.h"
 #include "shell/UIGameManager.h"
@@ -114,13 +114,12 @@ void EpicMissionManager::SetButtonState(int state) {
 
 void EpicMissionManager::BtnOfBeginMission() {
     using enum EPIC_MISSION_TYPE;
-    constexpr int kLimitedGoodsTab = 1;
     MDebug::LogError(saveData->ID);
     switch (static_cast<EPIC_MISSION_TYPE>(Active().Type)) {
         case WinStages:
             return JumpToMode(static_cast<EPIC_MISSION_CONDITION_TYPE>(Active().ArerType));
         case SpendGoods:
-            WShopManager::OnShow(kLimitedGoodsTab);
+            ShopTab::OnShow(ShopTab::LimitedTab);
             return ShowPanel(PanelName::WShopPanel);
         case RaiseEquipment:
             return ShowPanel(PanelName::EquipmentPanel);

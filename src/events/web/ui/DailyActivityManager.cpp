@@ -4,7 +4,7 @@
 #include "engine/platform/Device.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Controls.h"
-#include "items/shop/ui/WShopManager.h"
+#include "items/shop/ShopTab.h"
 #include "sdk/LTolvane.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
@@ -140,7 +140,7 @@ void DailyActivityManager::BtnOfGoThere() {
 }
 
 void DailyActivityManager::DoThingsWhenJump(PanelName name) {
-    if (name == PanelName::WShopPanel) WShopManager::OnShow(0);  // the summons
+    if (name == PanelName::WShopPanel) ShopTab::OnShow(ShopTab::SummonTab);
 }
 
 void DailyActivityManager::OnAppPaused(bool paused) {

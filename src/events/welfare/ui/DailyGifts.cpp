@@ -6,7 +6,6 @@
 #include "events/EventTime.h"
 #include "events/ui/PrizeCell.h"
 #include "items/Deals.h"
-#include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
@@ -80,10 +79,9 @@ void NewOnlineAwardManager::BtnOfGetAward(int ID) {
     if (ID != NextTier() || !CanShowRedpoint()) return;
     const bool isVIP = VipTowerSys::VipLevel() > 0;
     const int count = GoodsNum[ID] * (isVIP ? 2 : 1);
-    ItemsManager::AddItems(GoodsID[ID], count, OUTPUTTYPE::GameEvent);
     WelfareRecord::SetOnlineData(ID, TimeDataManager::Instance()->TodayTotalGameTime);
     SlideOut(ID);
-    UIGameManager::SetGetWindowUI(GoodsID[ID], count, 1);
+    Deals::Give({{GoodsID[ID], count, 1}}, OUTPUTTYPE::GameEvent);
 }
 
 void NewOnlineAwardManager::SlideOut(int tier) {

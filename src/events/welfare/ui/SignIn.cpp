@@ -5,11 +5,11 @@
 #include "engine/ui/Label.h"
 #include "events/rows/LoginItem.h"
 #include "events/ui/PrizeCell.h"
+#include "events/welfare/ui/VIP2TipWindow.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/ShownHero.h"
 #include "items/Deals.h"
 #include "items/ui/ItemGrid.h"
-#include "recharge/ui/VipWindows.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
@@ -148,7 +148,8 @@ void SignInTwentyOneDay::Draw() {
     btnDoubleText->SetText(done ? kCheckedIn : "VIP 2 double receive");
     for (auto& mask : {btnGetMask, btnDoubleGetMask}) mask->SetOn(done && !full);
     btnText->Owner().Parent()->SetOn(!full);
-    btnDoubleText->Owner().Parent()->SetOn(!full && !done);
+    // Who has it needs no second button.
+    btnDoubleText->Owner().Parent()->SetOn(!full && !done && !isVipDouble());
     signMax->SetOn(full);
     redDot->SetOn(CanShowRedpoint());
 }

@@ -108,14 +108,16 @@ void BackpackManager::Draw() {
 }
 
 void BackpackManager::FillCell(Ref<Object> cell, const Entry& entry) {
-    for (const char* part : {"Plate", "IconBg", "Icon", "Level", "Num", "Quality", "dot", "Info", "Closed"})
+    for (const char* part :
+         {"Plate", "IconBg", "Icon", "Raised", "Level", "Num", "Quality", "dot", "Info", "Closed"})
         cell->Find(part)->SetOn(false);
     const bool isPicked = entry && !isSelling && picked && *entry == *picked;
     cell->Get<Button>()->SetInteractable(entry != nullptr);
     cell->Get<Image>()->sprite = isPicked ? ItemChecked : ItemUnchecked;
     if (!entry) return;
 
-    Show(cell->Find("Icon")->Get<Image>(), Assets::GetSprite(entry->icon));
+    Ref<Object> icon = cell->Find(entry->level > 0 || entry->stars > 0 ? "Raised" : "Icon");
+    Show(icon->Get<Image>(), Assets::GetSprite(entry->icon));
     if (entry->level > 0) {
         Show(cell->Find("IconBg")->Get<Image>(), UIGameManager::Instance()->SpriteOfQuality[entry->quality]);
         Show(cell->Find("Level")->Get<Label>(), "Level:" + NumberText(entry->level));

@@ -1,6 +1,7 @@
 #include "heropanels/ui/fragments/GetHeroFragmentManager.h"
 
 #include "heroes/RoleDataManager.h"
+#include "heropanels/HeroGrowth.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "items/Deals.h"
 #include "items/ItemsManager.h"
@@ -45,15 +46,6 @@ FIELDS(UniversalDebrisManager, BasePanel<UniversalDebrisManager>) {
     FIELD(UniversalDebrisIcon);
     OPERATION(BtnChangeDebris);
     OPERATION(BtnOfSure);
-}
-
-/// One for one.
-static Deal Trade(AnyItem item, int count, const HeroData& hero) {
-    Deal deal;
-    deal.price = {{item, count, 0}};
-    deal.goods = {{hero.DebrisID, count, 1}};
-    deal.purpose = hero.DebrisID;
-    return deal;
 }
 
 // ---- choosing the hero
@@ -120,7 +112,8 @@ void SwapDebrisWindow::BtnOfSure() {
     }
     HidePanelSelf();
     // The chooser lets time run again, so it goes before the goods window stops it.
-    Deals::Buy(Trade(itemId, swapNum, *role), [this] { HidePanel(PanelName::GetHeroFragment_Window); });
+    Deals::Buy(HeroGrowth::FragmentsFor(itemId, swapNum, role),
+               [this] { HidePanel(PanelName::GetHeroFragment_Window); });
 }
 
 // ---- the month card's fragments
@@ -172,7 +165,7 @@ void UniversalDebrisManager::Draw() {
 
 void UniversalDebrisManager::BtnOfSure() {
     if (CanGetNum < 1) return;
-    Deal trade = Trade(UniversalDebris, CanGetNum, *role);
+    Deal trade = HeroGrowth::FragmentsFor(UniversalDebris, CanGetNum, role);
     trade.show = {};
     Deals::Buy(trade, [this] { HidePanelSelf(); });
 }

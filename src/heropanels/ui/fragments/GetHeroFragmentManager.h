@@ -1,5 +1,6 @@
 // The windows in which goods turn into fragments of a hero of the player's choice.
 #pragma once
+#include "heroes/FragmentChoice.h"
 #include "heroes/ui/HeroViews.h"
 #include "shell/ui/BasePanel.h"
 
@@ -7,12 +8,8 @@ struct ItemData;
 using FragemtUI = _MapHeroInfo;
 
 /// Chooses the hero. Game time stands still while it shows.
-class GetHeroFragmentManager : public BasePanel<GetHeroFragmentManager> {
+class GetHeroFragmentManager : public BasePanel<GetHeroFragmentManager>, public FragmentChoice {
 public:
-    static constexpr int kMonthCard = 0, kUniversalFragments = 1, kHeroSelector = 2;
-    /// What is to be turned into fragments.
-    static void OnShow(int _type) { type = _type; }
-
     Ref<Object> FragmentItem, FragmentItenParent;
     Ref<_RolesInfo> Chosen;
 
@@ -25,7 +22,6 @@ private:
     void _OnDisable() override;
     void OnFrame() override;
 
-    inline static int type = kMonthCard;
     List<Ref<FragemtUI>> FragmetUIList;
     Shared<HeroData> chosen_;
 };
@@ -51,10 +47,8 @@ private:
 };
 
 /// Confirms today's fragments of the month card. Game time stands still while it shows.
-class MakeSureGetFragmentManager : public BasePanel<MakeSureGetFragmentManager> {
+class MakeSureGetFragmentManager : public BasePanel<MakeSureGetFragmentManager>, public FragmentChoice {
 public:
-    inline static Shared<HeroData> FragmentRole;
-
     Ref<Image> FragmentIcon;
     Ref<Label> FragmemtNum, FragmentName;
 

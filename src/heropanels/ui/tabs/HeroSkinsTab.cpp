@@ -120,17 +120,9 @@ void HeroSkinsTab::BtnOfBuySkin() {
 
 void HeroSkinsTab::BtnOfBuySkinKestor() { Deals::Buy(SkinOffers::KestorForm(SkinMailManager::ShowSkinRole)); }
 
-Shared<HeroData> HeroSkinsTab::Wear(Shared<HeroData> hero, int place) {
-    Ref<UIGameManager> game = UIGameManager::Instance();
-    RoleDataManager::Instance()->ChangeSkin(hero, place);
-    auto dressed = RoleDataManager::Instance()->FindRoleInRolelist(hero->BaseID());
-    hero->SetLastPower();
-    if (int slot = game->ToPlayRole.IndexOf(hero); slot >= 0) game->ChangeToPlayList(slot, dressed, false);
-    return dressed;
-}
-
 void HeroSkinsTab::BtnOfEquipSkin() {
-    HerosPanelManager::role = Wear(HerosPanelManager::role, PlaceOf(*SkinMailManager::ShowSkinRole));
+    HerosPanelManager::role =
+        SkinDataManager::Wear(HerosPanelManager::role, PlaceOf(*SkinMailManager::ShowSkinRole));
     UIGameManager::ShowPower(HerosPanelManager::role);
 }
 

@@ -29,9 +29,6 @@ public:
     /// Badge and buttons.
     void ShowRoleSkinQuality(const Shared<HeroData>& skinRole);
 
-    /// Dresses the roster's hero in the form at that place, in the team too. Answers its new record.
-    static Shared<HeroData> Wear(Shared<HeroData> hero, int place);
-
     void BtnOfBuySkin();
     void BtnOfBuySkinKestor();
     void BtnOfEquipSkin();

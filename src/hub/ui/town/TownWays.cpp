@@ -5,7 +5,7 @@
 #include "heroes/ShownHero.h"
 #include "hub/TownOffers.h"
 #include "hub/TutorialStepAnaly.h"
-#include "items/shop/ui/WShopManager.h"
+#include "items/shop/ShopTab.h"
 #include "recharge/ui/GiftCenterWindow.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
@@ -28,7 +28,6 @@ struct Way {
     bool online = false;
 };
 
-constexpr int kSummonTab = 0;
 template <auto Tab>
 void Gifts() {
     GiftCenterWindow::OnShow(Tab);
@@ -38,7 +37,7 @@ const Way kWays[] = {
     {"GotoPlot", P::TollgatePanel},
     {"GotoPVP", P::PvpSelectPanel},
     {"BtnGoHeroMapPanel", P::HerosMapPanel, [] { ShownHero::allOnMap = true; }},
-    {"BtnGoShopPanel", P::WShopPanel, [] { WShopManager::OnShow(kSummonTab); }},
+    {"BtnGoShopPanel", P::WShopPanel, [] { ShopTab::OnShow(ShopTab::SummonTab); }},
     {"ClickChioceHeadImg", P::PlayerHeadPanel_Window},
     {.button = "ShowChatwindow",
      .panel = P::Chat_Window,

@@ -6,9 +6,9 @@
 #include "items/Deals.h"
 #include "items/GiftDataManager.h"
 #include "items/ItemDataManager.h"
+#include "items/VideoSupport.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
-#include "recharge/ui/AdsEgySupManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
 
@@ -59,7 +59,7 @@ void ConfirmWindow::Draw() {
 void ConfirmWindow::ClickBtnSure() {
     Deal chosen = Chosen();
     if (chosen.goods.empty()) return;
-    chosen.unpaid = AdsEgySupManager::OfferFor(chosen.price[0].Type);
+    chosen.unpaid = VideoSupport::OfferFor(chosen.price[0].Type);
     const bool offered = Deals::Left(chosen) > 0;
     Deals::Buy(chosen, Weak(this, [this] { HidePanelSelf(); }));
     if (!offered) HidePanelSelf();
@@ -72,7 +72,7 @@ void ConfirmWindow::ClickBtnCancel() {
 
 void ConfirmWindow::_OnDisable() {
     deal = {};
-    AdsEgySupManager::ClearOffers();
+    VideoSupport::ClearOffers();
 }
 
 // ---- Limited goods

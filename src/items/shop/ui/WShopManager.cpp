@@ -2,7 +2,7 @@
 
 #include "engine/ui/Controls.h"
 #include "items/ItemsManager.h"
-#include "recharge/ui/AdsEgySupManager.h"
+#include "items/VideoSupport.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
@@ -44,7 +44,7 @@ void WShopManager::Draw() {
 }
 
 void WShopManager::_OnDisable() {
-    AdsEgySupManager::ClearOffers();
+    VideoSupport::ClearOffers();
     ReSetChectBox();
 }
 

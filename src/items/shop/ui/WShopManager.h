@@ -1,4 +1,5 @@
 #pragma once
+#include "items/shop/ShopTab.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -7,11 +8,8 @@ class Label;
 }  // namespace engine
 
 /// WShopPanel: four tabs, each made from a template of its own when it is first chosen.
-class WShopManager : public BasePanel<WShopManager> {
+class WShopManager : public BasePanel<WShopManager>, public ShopTab {
 public:
-    /// From 1 on these are the shop ids of the table.
-    enum Tab { SummonTab, LimitedTab, GiftBoxTab, HonourTab };
-
     List<Ref<Button>> allShops;  ///< named "..._" and their tab
     Ref<Object> shopParents;
     Ref<Label> CountDownTime;
@@ -20,10 +18,7 @@ public:
     Ref<Object> testButton;       ///< shown to developers only
     List<Ref<Button>> chectsBox;  ///< the chests of the summon tab, which turn over
     int CurShopIndex = SummonTab;
-    inline static int GetInShopIndex = SummonTab;
 
-    /// The tab that it opens on, from now on.
-    static void OnShow(int _shopIndex) { GetInShopIndex = _shopIndex; }
     void ChoiceShop(int shopIndex);
     void ShowHorCountUI();
     void BtnRecharge();

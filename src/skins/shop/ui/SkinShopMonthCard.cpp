@@ -93,7 +93,6 @@ void SkinShopMonthCard::OnFrame() {
 void SkinShopMonthCard::BtnOfBuy() { Deals::Buy(Offer()); }
 
 void SkinShopMonthCard::BtnOfOpenSelect() {
-    SkinShopMonthCardSelect::OnShow([] { todayGot = 1; });
     SkinShopManager::Instance()->ShowPanel(PanelName::SkinShopMonthCardSelect_Window, true);
 }
 
@@ -116,9 +115,5 @@ void SkinShopMonthCardSelect::Draw() {
 }
 
 void SkinShopMonthCardSelect::BtnOfSure() {
-    const int item = list[select]->ItemID;
-    UIGameManager::AddAllData(item, SkinCard::kFragmentsADay, OUTPUTTYPE::NotSent, 1, true);
-    UIGameManager::SetGetWindowUI(item, SkinCard::kFragmentsADay, 1);
-    onSureGet();
-    HidePanelSelf();
+    Deals::Buy(SkinCard::FragmentsOfToday(list[select]->ItemID), [this] { HidePanelSelf(); });
 }

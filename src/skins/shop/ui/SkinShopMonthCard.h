@@ -34,11 +34,9 @@ private:
 /// SkinShopMonthCardSelect_Window
 class SkinShopMonthCardSelect : public BasePanel<SkinShopMonthCardSelect> {
 public:
-    inline static Callback<> onSureGet;
     Ref<Object> itemCell, itemParent, selectBox;
     Ref<Label> selectName;
 
-    static void OnShow(Callback<> _onSureGet) { onSureGet = std::move(_onSureGet); }
     void SelectItem(int id);
     void BtnOfCancle() { HidePanelSelf(); }
     void BtnOfSure();

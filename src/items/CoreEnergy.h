@@ -1,0 +1,4 @@
+#pragma once
+
+/// The hometown keeps it.
+void AddCoreEnergy(int count);

@@ -1,0 +1,12 @@
+// The shop's tabs.
+#pragma once
+
+class ShopTab {
+public:
+    /// From 1 on these are the shop ids of the table.
+    enum Tab { SummonTab, LimitedTab, GiftBoxTab, HonourTab };
+    inline static int GetInShopIndex = SummonTab;
+
+    /// The tab that the shop opens on, from now on.
+    static void OnShow(int _shopIndex) { GetInShopIndex = _shopIndex; }
+};

@@ -1,0 +1,4 @@
+#pragma once
+
+/// Over everything while the store works.
+void ShowPurchaseMask(bool show);
