@@ -3,6 +3,7 @@
 #include "engine/platform/Device.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/ScreenDriver.h"
+#include "events/welfare/ui/VIP2TipWindow.h"
 #include "gear/cards/CardDataManager.h"
 #include "gear/cards/ui/CardBreak.h"
 #include "gear/cards/ui/CardLevelUpmanager.h"
