@@ -8,7 +8,7 @@
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/UIGameManager.h"
-#include "shell/ui/UIManagerBase.h"
+#include "shell/base/Say.h"
 
 FIELDS(KeyDrawPage, Component) {
     FIELD(prizes);
@@ -36,8 +36,6 @@ static constexpr Array awardsID{AllItems::KestorSkinFragment, AllItems::HeroSele
                                 AllItems::EquipmentPack3,     AllItems::ZecterPack3,
                                 AllItems::CardPack3,          AllItems::SixStarDirectRise};
 
-static void Open(PanelName window) { UIManagerBase::Instances->OpenPanel(window, true, true); }
-
 void KeyDrawPage::OnCreated() {
     for (int i = 0; i < awardParent.Count(); i++) awardParent[i]->Show(awardsID[i], 1);
 }
@@ -49,7 +47,8 @@ void KeyDrawPage::Draw() { CutNumTxt->SetText(NumberText(cutNum())); }
 void KeyDrawPage::ButtonOfLottery(int openNum) {
     if (cutNum() < openNum) {
         NoEnoughXJDWindow::OnShow(Key(), openNum, {});
-        return Open(PanelName::NoEnoughXJD_Window);
+        Open(PanelName::NoEnoughXJD_Window);
+        return;
     }
     if (Deals::Buy(Opening(openNum)))
         SendPageJumpManager::Instance()->SendButtonLog(PageName(), ButtonName(openNum));
