@@ -166,8 +166,10 @@ void HerosPanelManager::BtnOfEquipment(int i) {
     // The dot on the slot promises something better: it is chosen already.
     if (IsEquipLower(role, i)) {
         Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
-        for (const auto& piece : store->ScreenEquipments(AttributeEnum::EquipmentPart, i + 1))
-            if (!store->HaveBetterPartEquip(i + 1, piece)) EquipmentPanelManager::firstChoice = piece;
+        const auto spare = store->ScreenEquipments(AttributeEnum::EquipmentPart, i + 1);
+        auto best = std::ranges::find_if(
+            spare, [&](const auto& piece) { return !store->HaveBetterPartEquip(i + 1, piece); });
+        EquipmentPanelManager::firstChoice = *best;
     }
     ShowPanel(PanelName::EquipmentPanel);
 }
