@@ -81,14 +81,15 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
     const float distance = Dot(centre - eye, forward);
     const float seenAs = radius * pixelsPerUnit_ / (perspective_ ? std::max(distance - radius, 0.1f) : 1);
     if (seenAs < 0.25f) return;
-    const auto levelFor = [&](float coarser) {
-        const float pixels = seenAs / coarser;
+    // Where the processor draws, a small triangle costs as much as forty pixels.
+    const auto levelFor = [&, costly = card.simple ? 1.5f : 1](float coarser) {
+        const float pixels = seenAs / (coarser * costly);
         const size_t level = pixels > 60 ? 0 : pixels > 16 ? 1 : pixels > 7 ? 2 : 3;
         return &mesh->levels[std::min(level, mesh->levels.size() - 1)];
     };
     // Where the processor draws, the map is a rough one: small things are lost in it.
     if (shadow && !clear && (!card.simple || seenAs > 4))
-        casters_.push_back({levelFor(card.simple ? 8 : 2.5f), instance, centre, radius});
+        casters_.push_back({levelFor(card.simple ? 5.5f : 2.5f), instance, centre, radius});
     if (!seen) return;
     Cover(centre, radius);
     float bottom = centre.y, top = centre.y;

@@ -83,9 +83,11 @@ struct Card {
     GLuint depth = 0;  ///< for a scene that is drawn straight into the frame
     std::pair<int, int> depthSize;
     Smooth scene, models;
-    Sheet strip;                       ///< of the models on a screen
-    Sheet whole, small;                // as large as the frame, and a quarter as wide and high
-    Sheet bright, halo;                ///< what shines: the picture at a quarter, its light at a sixteenth
+    Sheet strip;         ///< of the models on a screen
+    Sheet whole, small;  // as large as the frame, and a quarter as wide and high
+    Sheet bright, halo;  ///< what shines: the picture at a quarter, its light at a sixteenth
+    GLuint haloIndices = 0;
+    int haloQuads = 0;
     size_t vertices = 0, indices = 0;  // of all meshes, one after the other
     size_t sent = 0;
     std::vector<std::shared_ptr<const Mesh>> held;

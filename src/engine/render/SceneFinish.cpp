@@ -1,4 +1,7 @@
 // What is done to the whole picture once the scene is drawn.
+#include <utility>
+
+#include "engine/render/Gl.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/SceneCard.h"
 
@@ -31,10 +34,10 @@ void BlurPart(int x, int y, int w, int h, float strength) {
 }
 
 /// Fills what is bound from a texture.
-static void Fill(int program, GLuint texture, int corners = 3) {
+static void Fill(int program, GLuint texture) {
     glUseProgram(ProgramFor(program));
     glBindTexture(GL_TEXTURE_2D, texture);
-    glDrawArrays(GL_TRIANGLES, 0, corners);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
     Drawn();
 }
 
@@ -52,6 +55,24 @@ static void LayIntoPicture() {
     if (shrunk) return Fill(WidenProgram, from);  // takes a quarter less than a copy that widens
     glBindFramebuffer(GL_READ_FRAMEBUFFER, card.scene.frame);
     glBlitFramebuffer(0, 0, w, h, 0, 0, w, h, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+/// Piece by piece, as most of a picture doesn't shine.
+static void DrawHalo() {
+    const int quads = (card.halo.width + 1) * (card.halo.height + 1);
+    if (std::exchange(card.haloQuads, quads) != quads) {
+        std::vector<GLuint> indices;
+        for (GLuint first = 0; first < 4 * static_cast<GLuint>(quads); first += 4)
+            indices.insert(indices.end(), {first, first + 1, first + 3, first, first + 3, first + 2});
+        if (!card.haloIndices) glGenBuffers(1, &card.haloIndices);
+        gl::Upload(GL_ELEMENT_ARRAY_BUFFER, card.haloIndices, indices.data(),
+                   indices.size() * sizeof(GLuint));
+    }
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, card.haloIndices);
+    glUseProgram(ProgramFor(HaloProgram));
+    glBindTexture(GL_TEXTURE_2D, card.halo.texture);
+    glDrawElements(GL_TRIANGLES, quads * 6, GL_UNSIGNED_INT, nullptr);
+    Drawn();
 }
 
 void FinishScene(bool soften, bool shine) {
@@ -74,9 +95,7 @@ void FinishScene(bool soften, bool shine) {
         Graphics::BindFrame();
         glEnable(GL_BLEND);
         glBlendFunc(GL_ONE, GL_ONE);
-        // Piece by piece, as most of a picture doesn't shine.
-        constexpr int kPieces = 32 * 18;
-        Fill(HaloProgram, card.halo.texture, kPieces * 6);
+        DrawHalo();
         glDisable(GL_BLEND);
     }
     glBindVertexArray(0);

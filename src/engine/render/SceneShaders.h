@@ -483,26 +483,28 @@ void main() {
     result = vec4(sum / 16.0, 1.0);
 }
 )";
-/// The picture in 32 x 18 pieces. Those without a halo get no size.
+/// The halo, as quads between the middles of its texels: colours that corners hand on cost the processor a
+/// third of what a texture does. Four corners each; those without a halo get no size.
 inline constexpr const char* kHaloVertex = R"(
 uniform sampler2D picture;
-out vec2 part;
+noperspective out vec3 light;
 void main() {
-    int piece = gl_VertexID / 6, corner = gl_VertexID % 6;
-    vec2 low = vec2(piece % 32, piece / 32);
-    vec3 most = vec3(0.0);
-    for (int i = 0; i < 9; i++)
-        most = max(most, textureLod(picture, (low + vec2(i % 3, i / 3) / 2.0) / vec2(32.0, 18.0), 0.0).rgb);
-    vec2 side = vec2(corner == 1 || corner == 2 || corner == 4, corner == 2 || corner == 4 || corner == 5);
-    part = (low + (max(most.r, max(most.g, most.b)) > 0.01 ? side : vec2(0.0))) / vec2(32.0, 18.0);
-    gl_Position = vec4(part * 2.0 - 1.0, 0.0, 1.0);
+    ivec2 size = textureSize(picture, 0);
+    int quad = gl_VertexID / 4, corner = gl_VertexID % 4;
+    ivec2 low = ivec2(quad % (size.x + 1), quad / (size.x + 1)) - 1, high = min(low + 1, size - 1);
+    ivec2 from = max(low, ivec2(0));
+    vec3 a = texelFetch(picture, from, 0).rgb, b = texelFetch(picture, ivec2(high.x, from.y), 0).rgb;
+    vec3 c = texelFetch(picture, ivec2(from.x, high.y), 0).rgb, d = texelFetch(picture, high, 0).rgb;
+    vec3 most = max(max(a, b), max(c, d));
+    light = (corner < 2 ? corner == 0 ? a : b : corner == 2 ? c : d) * 0.6;
+    if (max(most.r, max(most.g, most.b)) > 0.01) low += ivec2(corner % 2, corner / 2);
+    gl_Position = vec4(clamp((vec2(low) + 0.5) / vec2(size), 0.0, 1.0) * 2.0 - 1.0, 0.0, 1.0);
 }
 )";
 inline constexpr const char* kHaloPixel = R"(
-in vec2 part;
-uniform sampler2D picture;
+noperspective in vec3 light;
 out vec4 result;
-void main() { result = vec4(texture(picture, part).rgb * 0.6, 0.0); }
+void main() { result = vec4(light, 0.0); }
 )";
 
 /// From a picture of a quarter of the size.
