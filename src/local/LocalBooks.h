@@ -8,7 +8,8 @@ namespace LocalBooks {
 
 /// The file's text; "" when there is none. A write that the last run left half done is ended or taken back.
 std::string Read(const std::string& file);
-/// Written at the end of the frame in which the game hears the answer to the request that changed it.
+/// Goes with the save's next write after the frame in which the game hears the answer to the request that
+/// changed it.
 void Write(const std::string& file, std::string text);
 /// Now, with all that the game has changed so far.
 void Settle();

@@ -123,10 +123,12 @@ GoodsInfo SummonState::PriceOf(GALAXY_TYPE chest) {
     return {IsSuper(chest) ? AllItems::ShiningLightStone : AllItems::LightStone, IsTen(chest) ? 10 : 1, 0};
 }
 
+int SummonState::LeftToday() { return IsTutorialAward() ? 1 : kDailyLimit - normalNum; }
+
 Deal SummonState::Summon(GALAXY_TYPE chest) {
     Deal deal;
     deal.draw = [chest] { return DrawFrom(chest); };
-    deal.limit.left = [] { return IsTutorialAward() ? 1 : kDailyLimit - normalNum; };
+    deal.limit.left = LeftToday;
     deal.soldOut = "The number of summon has been used up today!";
     if (chest == GALAXY_TYPE::Once && HaveFreeCall()) {
         deal.limit.count = RecordFreeCall;

@@ -37,6 +37,8 @@ public:
     static bool IsTutorialAward();
     static void RecordTeach20();
 
+    /// Summons from all chests together; the tutorial's is always left.
+    static int LeftToday();
     /// The next summon from a chest: free, the tutorial's, or for stones and counted against the daily limit.
     static Deal Summon(GALAXY_TYPE chest);
     static GoodsInfo PriceOf(GALAXY_TYPE chest);

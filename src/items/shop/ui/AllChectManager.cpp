@@ -14,6 +14,7 @@
 #include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 #include "shell/ui/RateShowWindow.h"
 #include "shell/ui/UIManagerBase.h"
 
@@ -35,6 +36,7 @@ FIELDS(AllChectManager, Drawn) {
     FIELD(priceOne_Super);
     FIELD(teach);
     FIELD(teachButton);
+    FIELD(callButtons);
     OPERATION(BtnOfGalaxyCall);
     OPERATION(BtnOfPreview);
     OPERATION(BtnOfTeach);
@@ -76,6 +78,7 @@ void AllChectManager::Draw() {
     priceOne->Show(AllItems::LightStone, haveFree ? 0 : 1);
     priceOne_Super->Show(AllItems::ShiningLightStone, haveFree_Super || IsTutorialAward() ? 0 : 1);
     remainTimesText->SetText("Remaining today" + NumberText(std::max(0, kDailyLimit - normalNum)) + " times");
+    for (Ref<Object> button : callButtons) IdleLook::Set(button, LeftToday() < 1);
     teachButton->SetOn(haveFree && haveFree_Super);
     stones->SetText(NumberText(ItemsManager::GetItems(AllItems::LightStone)));
     stones_Super->SetText(NumberText(ItemsManager::GetItems(AllItems::ShiningLightStone)));

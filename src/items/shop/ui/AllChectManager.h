@@ -19,6 +19,7 @@ public:
     Ref<Cost> priceOne, priceOne_Super;
     Ref<TutorialSystem> teach;
     Ref<Object> teachButton;
+    List<Ref<Object>> callButtons;
 
     /// `typeId`: a GALAXY_TYPE.
     void BtnOfGalaxyCall(int typeId);
