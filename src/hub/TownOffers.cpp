@@ -24,10 +24,11 @@ constexpr const char* kSignInShownOn = "SaveFirst";
 
 int Progress() { return PlayerDataManager::Instance()->Player.Scene; }
 
-/// A mission of the hero's journey is done and waits for its reward.
+/// A mission of the hero's journey is done and waits for its reward. Said once; then the red dot does.
 P Journey(TownOffers& offers, const Above& over) {
     Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
-    if (over.popUp != P::Null || !journey->IsStepDone() || !std::exchange(offers.journeyMayOpen, false))
+    if (over.popUp != P::Null || !journey->IsStepDone() || !std::exchange(offers.journeyMayOpen, false) ||
+        std::exchange(journey->getCurrentHeroJourney()->isShow, true))
         return P::Null;
     return TownOffers::JourneyPanel();
 }

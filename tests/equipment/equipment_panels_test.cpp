@@ -24,11 +24,12 @@ TEST_F(EquipmentPanels, APieceIsWornRaisedAndTakenOff) {
     GivePieces(kPlainSword, 7);
     const float bare = Stats().Attack;
     OpenHero();
-    Tap({"HerosPanel/Gear0"});
+    Tap({"HerosPanel/Gear1"});
     Shot("equipment-empty-slot");
     Tap({"BtnEquiped"});
     EXPECT_EQ(Toast(), "You have not selected equipment, please choose first");
-    Tap({"Grid/Cell0", "BtnEquiped"});
+    OpenHero();
+    Tap({"HerosPanel/Gear0", "BtnEquiped"});  // the better piece is chosen already
     ASSERT_EQ(Worn()->ID, kGoodSword);
     const float armed = Stats().Attack;
     EXPECT_GT(armed, bare);

@@ -212,6 +212,7 @@ TEST_F(Road, InOneGo) {
 /// The game as it is delivered: nothing is sold unasked, and nothing makes one wait.
 TEST_F(Road, OnACarriersChannelNothingOpensUnaskedOrMakesOneWait) {
     Settings::Set("phone.channel", "1000000");
+    Settings::Set("signInPopUp", "0");
     offers = true;
     ToTitle();
     Onlooker::Watch();

@@ -21,7 +21,6 @@
 #include "net/UnionManager.h"
 #include "recharge/VideoPlayManager.h"
 #include "recharge/ui/AdsEgySupManager.h"
-#include "recharge/ui/VipWindows.h"
 #include "save/MPlayerPrefs.h"
 #include "save/MyGuild.h"
 #include "shell/GameManager.h"

@@ -25,7 +25,7 @@ WANDERERS = range(5043, 5061)
 # By chapter: each stage's name and boss.
 STORY = [[(name, int(boss)) for name, boss in (stage.rsplit(" ", 1) for stage in chapter.split(", "))] for chapter in (
     "Town Road 5002, Mossy Stones 5020, Raiders’ Camp 5012, Shadow Glade 5002, Old Orchard 5001, Whisper Wood 5011, "
-    "Hunters’ Trail 5004, Burnt Clearing 5024, The High Pass 5021",
+    "Hunters’ Trail 5004, Tinder Grove 5024, The High Pass 5021",
     "Wagon Tracks 5012, Dry Riverbed 5005, Ember Gulch 5016, Sawmill Gorge 5003, Splinter Mine 5020, Bone Flats 5024, "
     "Sunset Mesa 5010, Stampede Run 5017, The Furnace 5013",
     "Thin Ice 5022, Mirror Shore 5007, Crystal Grotto 5015, Black Water 5023, Frozen Airship 5004, Shark’s Tooth 5022, "
@@ -45,7 +45,7 @@ is back, and has brought the thunder along
 hacks at the last trees that still bear fruit
 lures travellers off the path with borrowed voices
 lies in wait with an arrow on the string
-has burnt the wood to make a bed of embers
+wants this wood for its next bed of embers
 holds the only way out of the valley
 
 follows the wagons that fled the valley

@@ -126,7 +126,12 @@ void RoleBase::ShowOverHead(const std::string& name, int value) {
     const Vec3 place = head->Position();
     Ref<Object> shown = ResourcePool::Instance()->Spawn(name, place, Quat{});
     if (!shown) return;
-    if (Ref<DamageNum> number = shown->Get<DamageNum>()) number->Init(head, value);
+    if (Ref<DamageNum> number = shown->Get<DamageNum>()) {
+        constexpr float kSignsHeight = 30;  // of its buffs
+        number->Init(head, value);
+        const bool signs = std::ranges::any_of(buffLists, [](auto& buff) { return !!buff->buffObj; });
+        number->lift = signs ? kSignsHeight : 0;
+    }
     OverHead::Attach(*shown, place);
 }
 

@@ -13,6 +13,7 @@ public:
     Ref<Label> NumText;  ///< none on tags
     Vec3 sceenPoint;     ///< the head in pixels; z is its distance
     Vec3 UIpoint;        ///< the same in the space of the screens
+    float lift = 0;      ///< how far above that it begins
 
     void Init(Ref<Object> target, int num);
 

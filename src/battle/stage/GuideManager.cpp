@@ -36,6 +36,7 @@ void ReleaseArea() {
 void PointArrow(Ref<Object> goal) {
     Ref<Player> hero = PlayerManager::curPlayer;
     if (!hero->showDir) return;
+    hero->showDir->SetOn(true);
     hero->showDir->SetPosition(hero->Owner().Position());
     if (goal) hero->showDir->LookAt(goal->Position());
 }

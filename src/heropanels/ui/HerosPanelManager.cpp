@@ -163,6 +163,14 @@ void HerosPanelManager::SetRedPoint() {
 void HerosPanelManager::BtnOfEquipment(int i) {
     EquipmentPanelManager::role = role;
     EquipmentPanelManager::SelectedInEquipBox = i;
+    // The dot on the slot promises something better: it is chosen already.
+    if (IsEquipLower(role, i)) {
+        Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
+        const auto spare = store->ScreenEquipments(AttributeEnum::EquipmentPart, i + 1);
+        auto best = std::ranges::find_if(
+            spare, [&](const auto& piece) { return !store->HaveBetterPartEquip(i + 1, piece); });
+        EquipmentPanelManager::firstChoice = *best;
+    }
     ShowPanel(PanelName::EquipmentPanel);
 }
 

@@ -58,7 +58,8 @@ void HomeAdvance_Window::Draw() {
     DataRefresh();
     topName->SetText(islvlWindow ? "Building upgrading" : "");
     topName->Owner().Parent()->SetOn(islvlWindow);
-    for (auto& part : {remakeBg, VIP, firstProp}) part->SetOn(!islvlWindow);
+    for (auto& part : {remakeBg, firstProp}) part->SetOn(!islvlWindow);
+    VIP->SetOn(!islvlWindow && buildBreak && buildBreak->VipLv > 0);
     remakeBtn->Owner().SetOn(!islvlWindow);
     lvlBtn->Owner().SetOn(islvlWindow);
     CheckConditionsForAdvance();

@@ -300,6 +300,9 @@ void TutorialStepAnaly::FollowTarget() {
     PlaceLocal(GreenBox, middle);
     GreenBox->Get<ScreenBox>()->SetSize(size + kFrameBeyondTarget);
     TargetClone->SetLocalScale({scale, scale, scale});
+    // On a wide button it stands beside the price.
+    if (FingerClone && size.x > 2 * size.y && size.x > 2 * Finger->Get<ScreenBox>()->Size().x)
+        PlaceLocal(FingerClone, {size.x * 0.3f, 0});
 
     // The tip is placed from the finger; from the control's edge it covers nothing of it.
     TextDirection side = GetCurrentTutorial().Dire;

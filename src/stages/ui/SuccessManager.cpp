@@ -100,18 +100,17 @@ constexpr int kSummonLesson = 11, kOwnedHeroLesson = 14, kAdvanceLesson = 15, kT
 float Share(int have, int need) { return need > 0 ? static_cast<float>(have) / static_cast<float>(need) : 0; }
 std::string Percent(float share) { return FixedText(share * 100, 0) + "%"; }
 
-/// Of the way to the next level; 0 at the cap.
+/// Of the way to the next level, or to the next breakthrough; 1 where a hero can't rise by fighting.
 float HeroShare(const HeroData& hero, int level, int exp) {
-    return level >= hero.MaxLevel() ? 0 : Share(exp, DataManager::Instance()->RoleLevelUpExp.Get(level));
+    if (level < hero.MaxLevel()) return Share(exp, DataManager::Instance()->RoleLevelUpExp.Get(level));
+    if (level <= HeroData::kBreakLevel || level >= HeroData::kTopLevel) return 1;
+    return Share(hero.breakExp, RoleDataManager::Instance()->GetBreakNeedExp(level));
 }
 float PlayerShare(const PlayerData& player) {
-    return Share(player.Exp, PlayerDataManager::GetLevelUpExp(player));
+    return player.Level >= player.MaxLevel ? 1 : Share(player.Exp, PlayerDataManager::GetLevelUpExp(player));
 }
 
-void ShowShare(SuccessHeroUI& row, float share) {
-    row.successHeroExpSlider->SetValue(share);
-    row.successHeroExpText->SetText(Percent(share));
-}
+std::string ShareText(float share) { return share < 1 ? Percent(share) : "Top level"; }
 
 void ShowGearHint(bool on) { GearHint::Instance()->OpenEquWindow(on, nullptr); }
 
@@ -237,7 +236,9 @@ void SuccessManager::JustShowHero() {
         row.MaxLevel->SetText("/" + std::to_string(breaking ? HeroData::kTopLevel : before.hero->MaxLevel()));
         row.DeadMask->SetOn(before.isDead);
         row.HeroLevelUp->SetOn(false);
-        ShowShare(row, HeroShare(*before.hero, before.level, before.exp));
+        const float share = HeroShare(*before.hero, before.level, before.exp);
+        row.successHeroExpSlider->SetValue(share);
+        row.successHeroExpText->SetText(ShareText(share));
     }
 }
 
@@ -249,26 +250,20 @@ void SuccessManager::UpdateResoultHeroUI() {
         if (!before.hero) continue;
         const HeroData& hero = *before.hero;
         SuccessHeroUI& row = *successHeroUIList[slot];
-        if (before.level >= HeroData::kTopLevel) {
-            ShowShare(row, 1);
-        } else if (before.level > HeroData::kBreakLevel) {
-            ShowShare(row, Share(hero.breakExp, RoleDataManager::Instance()->GetBreakNeedExp(hero.Level)));
-        } else if (before.level < hero.MaxLevel()) {
-            Growth growth{before.level, hero.Level - before.level, row.successHeroExpSlider->Value(),
-                          HeroShare(hero, hero.Level, hero.RoleExp)};
-            row.successHeroExpText->SetText(Percent(growth.to));
-            fills_.push_back(
-                StartRoutine(Fill(row.successHeroExpSlider, row.successHeroLevel, row.HeroLevelUp, growth)));
-        }
+        if (before.level >= hero.MaxLevel()) continue;
+        Growth growth{before.level, hero.Level - before.level, row.successHeroExpSlider->Value(),
+                      HeroShare(hero, hero.Level, hero.RoleExp)};
+        row.successHeroExpText->SetText(ShareText(growth.to));
+        fills_.push_back(
+            StartRoutine(Fill(row.successHeroExpSlider, row.successHeroLevel, row.HeroLevelUp, growth)));
     }
 }
 
 void SuccessManager::ShowPlayerInfo() {
     const PlayerData &before = settlement_->ShowPlayerUI, &now = PlayerDataManager::Instance()->Player;
     if (before.Level >= before.MaxLevel) return;
-    float share = now.Level >= now.MaxLevel ? 1 : PlayerShare(now);
     StartRoutine(Fill(playerLevelSldier, playerLevelText, nullptr,
-                      {before.Level, now.Level - before.Level, PlayerShare(before), share}));
+                      {before.Level, now.Level - before.Level, PlayerShare(before), PlayerShare(now)}));
 }
 
 Routine SuccessManager::Fill(Ref<ProgressBar> bar, Ref<Label> level, Ref<Object> mark, Growth growth) {

@@ -176,6 +176,7 @@ TEST_F(Kinds, InADuelHealthIsCutAndTheLastSkillsWait) {
     EXPECT_FLOAT_EQ(Hero().roleInfo->HP, health * 0.3f);
     for (auto [slot, seconds] : {std::pair(2, 0.0f), {3, 10.0f}, {4, 15.0f}})
         EXPECT_EQ(Hero().roleInfo->skills[slot]->curCDtime, seconds);
+    EXPECT_TRUE(Hero().showDir->IsOn()) << "the ring tells which one is the player's";
 }
 
 TEST_F(Kinds, InThreeAgainstThreeAllFightAndOnlyControlMoves) {

@@ -54,6 +54,8 @@ void HandOverToPlayer(Player& hero) {
         PlayerManager::Instance->RandomRoleEnter(true);
     }
     if (!Battle::Is(LevelType::TestMod)) Open(PanelName::FightPanel);
+    // In three against three all have rings of another kind.
+    if (Battle::Is(LevelType::PVP) && hero.IsControlled()) hero.showDir->SetOn(true);
     if (pvp) return;
     for (const Ref<Player>& other : Team())
         if (other != &hero) Bench(*other);

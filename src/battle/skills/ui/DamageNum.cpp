@@ -19,7 +19,7 @@ void DamageNum::OnFrame() {
     if (!camera) return;
     sceenPoint = camera->WorldToScreen(headtarget->Position());
     UIpoint = OverHead::ScreenPlace(headtarget->Position());
-    Owner().SetPosition(UIpoint);
+    Owner().SetPosition(UIpoint + Vec3{0, lift, 0});
 }
 
 void FloatUp::OnShown() {

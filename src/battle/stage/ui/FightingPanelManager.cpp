@@ -10,6 +10,7 @@
 #include "battle/stage/LevelManger.h"
 #include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "events/ui/MonthCardDemoManager.h"
 #include "heroes/RoleDataManager.h"
@@ -250,7 +251,9 @@ void FightingPanelManager::SetUpTutorial() {
     Hide({BtnAutoFight, BtnToJoystickON, BtnToClickON, BtnSetting});
     CloseSkill5();
     CtrlSkillUI(0);
+    ShowControls(false);
     UIGameManager::PlayDialougue(kBeforeBattle, Weak(this, [this] {
+                                     ShowControls(true);
                                      TutorialParent->SetOn(true);
                                      Hide({BtnAutoFight, BtnToClickON});
                                      CtrlSkillUI(0);
@@ -309,7 +312,11 @@ void FightingPanelManager::SetUpStage() {
     if (UIGameManager::gameType == GameType::WorldBoss) BtnAutoFight->SetOn(false);
     if (Progress() == UIGameManager::CurrentLevel) {
         Time::SetScale(0);
-        UIGameManager::PlayDialougue(kBeforeBattle, Weak(this, [this] { AfterFirstDialogue(); }));
+        ShowControls(false);
+        UIGameManager::PlayDialougue(kBeforeBattle, Weak(this, [this] {
+                                         ShowControls(true);
+                                         AfterFirstDialogue();
+                                     }));
     }
     if (std::exchange(IsNormalModel, false)) UIGameManager::ShowAdsSkinPanel();
     canAutoAttack = true;
@@ -329,6 +336,19 @@ void FightingPanelManager::AfterFirstDialogue() {
 }
 
 // ---- Control
+
+/// The heroes' entrance has the screen to itself; then the controls fade in.
+static void FadeWithEntrance(FadeGroup& controls) {
+    constexpr float kFadeSeconds = 0.25f;
+    const Ref<PlayerManager> team = PlayerManager::Instance;
+    const Ref<Player> hero = PlayerManager::curPlayer;
+    const bool enters = team && LevelManger::Instance && !LevelManger::Instance->IsPvp() &&
+                        (!hero || hero->stateType == PlayerStateType::Show);
+    controls.alpha = enters ? 0 : std::min(1.f, controls.alpha + Time::RealDelta() / kFadeSeconds);
+    controls.takesTouch = !enters;
+}
+
+void FightingPanelManager::OnLateFrame() { FadeWithEntrance(*FightUI->Get<FadeGroup>()); }
 
 void FightingPanelManager::OnFrame() {
     if (canAutoAttack && PlayerManager::Instance && PlayerManager::curPlayer) InitAutoAttack();
@@ -439,6 +459,7 @@ void FightingPanelManager::SkipTutorial() {
     if (TutorialState::isPlayingDialogue || GameManager::Instance->gamestate == GameState::Loading) return;
     Time::SetScale(0);
     LevelManger::Instance->curArea->isCreat = false;
+    ShowControls(false);
     UIGameManager::PlayDialougue(kAfterBattle, [] {
         Time::SetScale(1);
         UIGameManager::Instance()->ExitLevel(false, {}, PanelName::SelectDefaultRole);

@@ -207,6 +207,7 @@ protected:
 
 private:
     void OnFrame() override;
+    void OnLateFrame() override;
     static List<std::string> TutorialLines();
     static constexpr int kPvpBuff = 170;
     void SetUpTutorial();

@@ -148,7 +148,8 @@ void SignInTwentyOneDay::Draw() {
     btnDoubleText->SetText(done ? kCheckedIn : "VIP 2 double receive");
     for (auto& mask : {btnGetMask, btnDoubleGetMask}) mask->SetOn(done && !full);
     btnText->Owner().Parent()->SetOn(!full);
-    btnDoubleText->Owner().Parent()->SetOn(!full && !isVipDouble());  // who has it needs no second button
+    // Who has it needs no second button.
+    btnDoubleText->Owner().Parent()->SetOn(!full && !done && !isVipDouble());
     signMax->SetOn(full);
     redDot->SetOn(CanShowRedpoint());
 }
