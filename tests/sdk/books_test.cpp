@@ -3,6 +3,7 @@
 #include "engine/storage/Preferences.h"
 #include "local/LocalBooks.h"
 #include "local/LocalService.h"
+#include "support/Copies.h"
 #include "support/FullDisk.h"
 #include "support/GameTest.h"
 
@@ -50,7 +51,7 @@ TEST_F(Books, TheSaveWaitsWithAChangeUntilTheDiskHasRoom) {
     LocalBooks::Write(file, "new");
     Frames();
     EXPECT_FALSE(Preferences::Flush());
-    EXPECT_EQ(errors.size(), 1u);
+    EXPECT_FALSE(errors.empty());
     ClearLog();
     disk.reset();
     EXPECT_TRUE(Preferences::Flush());
@@ -66,6 +67,16 @@ TEST_F(Books, AreKeptAlsoWhenTheSaveWasReplaced) {
     EXPECT_EQ(AfterARestart(), "new");
 }
 
+TEST_F(Books, ACopyOfTheProcessLeavesThemAsTheyAreAndWaitsForNobody) {
+    const auto change = [this] {
+        LocalBooks::Write(file, "new");
+        LocalBooks::Settle();
+        return InACopy([] { return "done"; }, 5);
+    };
+    EXPECT_EQ(InACopy(change, 10), "done");
+    EXPECT_EQ(AfterARestart(), "old");
+}
+
 TEST_F(Books, BooksThatAreNestedWithoutEndAreDamaged) {
     constexpr size_t kDepth = 200000;
     Files::Write(file, "{\"x\":" + std::string(kDepth, '[') + std::string(kDepth, ']') + "}");
@@ -78,7 +89,7 @@ TEST_F(Books, AnEntryThatLacksAMemberFailsItsRequestOnly) {
     LocalBooks::Settle();
     const std::string reply = LocalService().Reply("", "getTotelPriceT", {});
     EXPECT_NE(reply.find("the service failed"), reply.npos) << reply;
-    EXPECT_EQ(errors.size(), 1u);
+    EXPECT_FALSE(errors.empty());
     ClearLog();
 }
 

@@ -9,7 +9,6 @@
     alarm(static_cast<unsigned>(seconds));
     std::string answer;
     try {
-        engine::Preferences::Freeze();  // the thread that writes them stayed behind
         answer = work();
     } catch (const std::exception& error) {
         answer = std::string("died: ") + error.what();

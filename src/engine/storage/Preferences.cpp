@@ -1,5 +1,6 @@
 #include "engine/storage/Preferences.h"
 
+#include <unistd.h>
 #include <zlib.h>
 
 #include <atomic>
@@ -59,8 +60,12 @@ struct Store {
     bool frozen = false, quit = false;
     std::atomic<int> counted = 0;
     std::thread writer;
+    pid_t home = 0;  ///< the process in which it runs
 
     ~Store() { Stop(); }
+
+    /// A copy of the process has none, and must not wait for it.
+    bool HasWriter() const { return writer.joinable() && home == ::getpid(); }
 
     void Stop() {
         {
@@ -178,6 +183,7 @@ void Preferences::Open(const std::string& file) {
     s.wanted = s.tried = 0;
     s.written = true;
     s.frozen = false;
+    s.home = ::getpid();
     s.writer = std::thread([&s, saved = s.entries]() mutable { s.Write(std::move(saved)); });
 }
 
@@ -223,7 +229,7 @@ void Preferences::SetUnseen(const std::string& key, float value) { TheStore().Se
 bool Preferences::Flush() {
     Store& s = TheStore();
     std::unique_lock lock(s.mutex);
-    if (!s.writer.joinable() || s.frozen) return false;
+    if (!s.HasWriter() || s.frozen) return false;
     uint64_t number = s.Ask();
     s.changed.notify_all();
     s.changed.wait(lock, [&] { return s.tried >= number; });
@@ -234,7 +240,7 @@ void Preferences::FlushSoon() {
     Store& s = TheStore();
     {
         std::lock_guard lock(s.mutex);
-        if (!s.writer.joinable() || s.frozen || (s.changes.empty() && s.pages.empty() && s.written)) return;
+        if (!s.HasWriter() || s.frozen || (s.changes.empty() && s.pages.empty() && s.written)) return;
         s.Ask();
     }
     s.changed.notify_all();
@@ -252,7 +258,7 @@ void Preferences::Freeze() {
     Store& s = TheStore();
     std::unique_lock lock(s.mutex);
     s.frozen = true;
-    s.changed.wait(lock, [&] { return !s.writer.joinable() || s.tried == s.wanted; });
+    s.changed.wait(lock, [&] { return !s.HasWriter() || s.tried == s.wanted; });
 }
 
 void Companion::Write(const std::string& seal, const std::string& file, std::string text) {
@@ -260,7 +266,7 @@ void Companion::Write(const std::string& seal, const std::string& file, std::str
     s.Set(seal, SealOf(text), false);
     std::unique_lock lock(s.mutex);
     s.pages[file] = std::move(text);
-    if (!s.frozen) return;
+    if (!s.frozen || !s.HasWriter()) return;
     s.Ask();  // nobody else asks any more
     s.changed.notify_all();
 }
@@ -268,7 +274,7 @@ void Companion::Write(const std::string& seal, const std::string& file, std::str
 void Companion::Finish() {
     Store& s = TheStore();
     std::unique_lock lock(s.mutex);
-    if (!s.writer.joinable() || (s.pages.empty() && s.tried == s.wanted && s.written)) return;
+    if (!s.HasWriter() || (s.pages.empty() && s.tried == s.wanted && s.written)) return;
     const uint64_t number = s.Ask();
     s.changed.notify_all();
     s.changed.wait(lock, [&] { return s.tried >= number; });
