@@ -30,6 +30,6 @@ double OwnSeconds(const std::function<void()>& call);
 /// Measures in a process of its own, since the game's statics start fresh only there. Nothing when it went
 /// wrong.
 std::vector<double> Apart(const std::function<std::vector<double>()>& measure);
-/// Takes both measures by turns, so that a busy machine slows both alike, and compares their medians.
+/// Takes both measures by turns and compares the quickest of each, which other programs disturbed least.
 double RatioByTurns(const std::function<double()>& ours, const std::function<double()>& other,
                     const std::function<void()>& atEnd = {});

@@ -91,11 +91,21 @@ double Longest() {
 }
 const Compare longest("the longest frame of that battle", "one frame at 60 a second", AtMost(0.25), Longest);
 
-struct Drawing : Melee {
-    double Drawn(const std::function<void()>& frame) {
-        constexpr int kFrames = 30;
-        Graphics::Open(Display::Offscreen, 1280, 720, "");
-        Frames(3);
+/// What drawing a frame costs the processor, in pictures that it fills from edge to edge: that holds on any
+/// machine, and stays the same when the game gets quicker.
+double InFilledPictures(const std::function<void()>& frame) {
+    constexpr int kFrames = 8, kFills = 20;
+    Ref<Object> fills = Object::MakeOff("fills");
+    for (int i = 0; i < kFills; i++) {
+        Ref<Object> fill = Object::Make("fill", fills.Get());
+        fill->Add<Canvas>()->order = 1000 + i;
+        Ref<Image> image = fill->Add<Image>();
+        image->sprite = Assets::GetSprite("backdrop");
+        image->color.a = 0.9f;  // an opaque one would save what lies below it
+    }
+    const auto seconds = [&](bool filled) {
+        fills->SetOn(filled);
+        for (int i = 0; i < 2; i++) frame();
         Graphics::Finish();
         return ProcessorSeconds([&] {
             for (int i = 0; i < kFrames; i++) {
@@ -103,25 +113,25 @@ struct Drawing : Melee {
                 Graphics::Finish();
             }
         });
-    }
+    };
+    return kFills * RatioByTurns([&] { return seconds(false); }, [&] { return seconds(true); });
+}
+
+struct DrawnMelee : Melee {
     double Measure() {
         Start(GameQuilty::Low);
         Steps(3600);
         ExpectAFight();
-        const double battle = Drawn([&] { Step(); });
-        World::Clear();
-        World::LoadSceneNow("Arena");
-        SceneRenderer::SetQuality(SceneQuality::High);
-        return battle / Drawn([&] { Frames(); });
+        Graphics::Open(Display::Offscreen, 1280, 720, "");
+        return InFilledPictures([&] { Step(); });
     }
 };
-const Compare drawing("a drawn frame of that battle on Low", "a frame of the gallery's arena on High",
-                      AtMost(1), Play<Drawing>);
+const Compare melee("a drawn frame of that battle on Low", "a picture filled once", AtMost(2.4),
+                    Play<DrawnMelee>);
 
-/// What the processor takes to draw, in pictures that it fills from edge to edge: that holds on any machine.
 template <GameQuilty quality>
 struct DrawnBattle : Played<BattleTest> {
-    static constexpr int kStage = 12, kFrames = 8, kFills = 20;
+    static constexpr int kStage = 12;
     double Measure() {
         EnterStage(kStage, {5015, 5016, 5004}, 40, 6);
         PlayerManager::Instance->ChangeAutoMod(true);
@@ -129,26 +139,7 @@ struct DrawnBattle : Played<BattleTest> {
         Wait(2);
         Graphics::Open(Display::Offscreen, 1280, 720, "");
         Time::SetScale(0);
-        Ref<Object> fills = Object::MakeOff("fills");
-        for (int i = 0; i < kFills; i++) {
-            Ref<Object> fill = Object::Make("fill", fills.Get());
-            fill->Add<Canvas>()->order = 1000 + i;
-            Ref<Image> image = fill->Add<Image>();
-            image->sprite = Assets::GetSprite("backdrop");
-            image->color.a = 0.9f;  // an opaque one would save what lies below it
-        }
-        const auto seconds = [&](bool filled) {
-            fills->SetOn(filled);
-            Frames(2);
-            Graphics::Finish();
-            return ProcessorSeconds([] {
-                for (int i = 0; i < kFrames; i++) {
-                    World::Frame(1.0f / 60);
-                    Graphics::Finish();
-                }
-            });
-        };
-        return kFills * RatioByTurns([&] { return seconds(false); }, [&] { return seconds(true); });
+        return InFilledPictures([&] { Frames(); });
     }
 };
 const Compare high("a drawn frame of a battle on High", "a picture filled once", AtMost(5),

@@ -55,9 +55,7 @@ double RatioByTurns(const std::function<double()>& ours, const std::function<dou
         second.push_back(other());
     }
     if (atEnd) atEnd();
-    std::sort(first.begin(), first.end());
-    std::sort(second.begin(), second.end());
-    return first[kTurns / 2] / second[kTurns / 2];
+    return *std::ranges::min_element(first) / *std::ranges::min_element(second);
 }
 
 class Keeper : public benchmark::ConsoleReporter {
@@ -66,7 +64,7 @@ public:
     void ReportRuns(const std::vector<Run>& runs) override {
         for (auto& run : runs)
             if (run.run_type == Run::RT_Iteration)
-                times[run.run_name.function_name].push_back(run.GetAdjustedRealTime());
+                times[run.run_name.function_name].push_back(run.GetAdjustedCPUTime());
         if (verbose) ConsoleReporter::ReportRuns(runs);
     }
     bool ReportContext(const Context& context) override {
@@ -122,10 +120,11 @@ int main(int argc, char** argv) {
         if (e.ours)
             for (auto& [name, code] :
                  {std::pair(e.what + " / ours", e.ours), std::pair(e.what + " / other", e.other)})
-                benchmark::RegisterBenchmark(name.c_str(), code)->Repetitions(5)->MinTime(0.1);
-    char name[] = "benchmarks";
-    char* args[] = {name, nullptr};
-    int count = 1;
+                benchmark::RegisterBenchmark(name.c_str(), code)->Repetitions(15)->MinTime(0.05);
+    // By turns, so that a busy machine slows both alike.
+    char name[] = "benchmarks", turns[] = "--benchmark_enable_random_interleaving";
+    char* args[] = {name, turns, nullptr};
+    int count = 2;
     benchmark::Initialize(&count, args);
     benchmark::RunSpecifiedBenchmarks(&keeper);
 

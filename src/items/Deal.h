@@ -25,7 +25,7 @@ struct Deal {
     List<GoodsInfo> price;             ///< in the game's own goods, all or nothing;
     AllItems offer = AllItems::Other;  ///< or in money: what the pay configuration calls it,
     int offerCount = 1;                ///< and how many of that,
-    int about = 0;                     ///< and for whom, if it is for one hero
+    int about = 0;                     ///< and for which hero or day, if it is for one
 
     List<GoodsInfo> goods;  ///< a hero's count is the level; what is owned comes as Deals::ForPlayer says
     std::function<List<GoodsInfo>()> draw;  ///< in their place: what chance gives, once it is paid

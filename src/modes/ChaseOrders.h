@@ -18,7 +18,7 @@ public:
     static constexpr int kRunLength = 34;  ///< multipliers of a pool
     static constexpr int kNoPool = -1;
 
-    // ---- The level that is being played
+    // ---- The level that is looked at, and how its last win was paid
     inline static int currentSelectLevel = 0;
     inline static int currentLevelCost = 0;
     inline static int currentCostType = 0;  ///< the currency's id

@@ -31,6 +31,11 @@ void TrialAttempts::SaveData() {
                               Text(remainNums) + "," + DateTimeText(TimeDataManager::DateToKeep()));
 }
 
+/// The level that is fought.
+static int Fought() { return BattleOrder::Top.stage - TrialHeroes::mapBeginId; }
+
+void TrialAttempts::OnSuccess() { ReduceRemainNum(Fought()); }
+
 void TrialAttempts::ReduceRemainNum(int id) {
     ReadData();  // midnight may have passed in the battle
     remainNums[id]--;
@@ -91,9 +96,8 @@ void TrialHeroes::ReadCanntUseId() {
 }
 
 void TrialHeroes::SaveCanntUseRoleId() {
-    ReadCanntUseId();
+    ReadData();
     for (const Shared<HeroData>& hero : BattleOrder::Top.own)
-        if (hero) canntUseId.push_back(hero->BaseID());
-    usedRoleId[selectId] = canntUseId;
+        if (hero) usedRoleId[Fought()].push_back(hero->BaseID());
     SaveData();
 }

@@ -14,7 +14,7 @@ public:
     static void SaveData();
     /// The next use reads the record again.
     static void ResetData() { yetRead = false; }
-    static void OnSuccess() { ReduceRemainNum(selectId); }
+    static void OnSuccess();
     static void ReduceRemainNum(int id);
     /// The number of open levels.
     static int ChangeQualityToTimes();

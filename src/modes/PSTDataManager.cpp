@@ -28,7 +28,7 @@ FIELDS(PSTDataManager, SingleMono<PSTDataManager>) {}
 using namespace ModeRecords;
 
 namespace {
-constexpr int kFirstTowerStage = 200, kBonusHeroes = 3;
+constexpr int kBonusHeroes = 3;
 constexpr int kFirstBonusZecter = 6501, kLastBonusZecter = 6509;
 constexpr Array awardHonorCoin{200, 225, 250, 300, 350, 400, 800, 1200};
 constexpr const char *kOldTowers = "PlasmaSparkTowerSaving", *kOldUsed = "RoleUsed",
@@ -75,7 +75,7 @@ void PSTDataManager::OnCreated() {
 
 void PSTDataManager::GetTowerData() {
     for (int tower = 0; tower <= TotalLevels; tower++)
-        TowerDataList.push_back(MapDataManager::getMapData(kFirstTowerStage + tower));
+        TowerDataList.push_back(MapDataManager::getMapData(kFirstStage + tower));
 }
 
 PSTData PSTDataManager::CreatePSTData(int tower) const {
@@ -283,12 +283,11 @@ Rows<ZectersData> PSTDataManager::getDropZecter(int tower) {
     return zecters;
 }
 
-void PSTDataManager::CompleteLevel() {
-    PSTData& tower = TowerList[CurrentTower];
+void PSTDataManager::CompleteLevel(int tower) {
     const bool spends = BattleOrder::IsOfToday();
-    if (spends) tower.EnterTimes--;
-    if (!std::exchange(tower.isPassed, true) && TowerList.HasIndex(CurrentTower + 1))
-        TowerList[CurrentTower + 1].isOpen = true;
+    if (spends) TowerList[tower].EnterTimes--;
+    if (!std::exchange(TowerList[tower].isPassed, true) && TowerList.HasIndex(tower + 1))
+        TowerList[tower + 1].isOpen = true;
     if (spends)
         RemoveChoosedRole();
     else

@@ -24,10 +24,10 @@ struct PSTData : PSTSaveData {
 
 class PSTDataManager : public SingleMono<PSTDataManager> {
 public:
-    static constexpr int TotalLevels = 8;
+    static constexpr int TotalLevels = 8, kFirstStage = 200;
     /// The VIP levels that bring one more entry each.
     static constexpr int kSecondEntryVip = 3, kThirdEntryVip = 6;
-    inline static int CurrentTower = 0;  ///< being looked at, or fought in
+    inline static int CurrentTower = 0;  ///< being looked at
 
     List<PSTData> TowerList;
     Rows<MapData> TowerDataList;
@@ -72,7 +72,7 @@ public:
     // ---- A win
     /// One for each bonus hero of the team, drawn anew by each call.
     Rows<ZectersData> getDropZecter(int tower);
-    void CompleteLevel();
+    void CompleteLevel(int tower);
 
 private:
     void OnCreated() override;

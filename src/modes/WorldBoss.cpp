@@ -95,8 +95,8 @@ void WorldBoss::SaveGotAward() {
     SaveData();
 }
 
-void WorldBoss::SaveFirstPass() {
-    firstPass[Slot()] = 1;
+void WorldBoss::SaveFirstPass(int slot) {
+    firstPass[slot] = 1;
     SaveData();
 }
 
@@ -105,7 +105,7 @@ void WorldBoss::OnSuccess() {
         remainNum--;
         todayFightNum = 1;
     }
-    SaveFirstPass();
+    SaveFirstPass(SlotOf(BattleOrder::Top.stage));
 }
 
 // ---- The team

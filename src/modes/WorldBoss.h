@@ -15,11 +15,14 @@ public:
     inline static int todayFightNum = 0;  ///< 1 once a fight was won today
     inline static DateTime currentDate;
     inline static List<int> gotAward = List<int>(kSlots, 0), firstPass = List<int>(kSlots, 0);
-    // What is being looked at, or fought.
+    // What is being looked at.
     inline static int todayIndex = 0;  ///< Monday is 0
     inline static int currentPos = 0;  ///< the difficulty
 
     static int Weekday();
+    /// The stages stand by difficulty, and then by day.
+    static int DayOf(int stage) { return (stage - kMondayStage) % 7; }
+    static int SlotOf(int stage) { return DayOf(stage) * kDifficulties + (stage - kMondayStage) / 7; }
     static int Slot() { return todayIndex * kDifficulties + currentPos; }
     static int GetTodayWorldBoss() { return todayFightNum; }
 
@@ -29,7 +32,7 @@ public:
     static void ClearData();
     static void ReadOldData();
     static void SaveGotAward();
-    static void SaveFirstPass();
+    static void SaveFirstPass(int slot = Slot());
     static void OnSuccess();
 
 private:

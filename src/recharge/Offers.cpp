@@ -39,14 +39,18 @@ Deal Offers::GrowthPack() {
 
 Deal Offers::LuckPack() { return LuckyBags::Points(); }
 
+/// Days of the server's calendar; 0 before it is known.
+static int Today() { return (TimeDataManager::DateToKeep() - DateTime()).Days(); }
+
 Deal Offers::DailyPack(int index) {
     static constexpr Array kOffers{OneYuanPack, ThreeYuanPack, SixYuanPack, TwelveYuanPack};
     const GiftVIPInfo& row = *DataManager::Instance()->giftVIPInfo()[index];
     Deal deal = Paid(kOffers[index], Deals::GoodsOf(row.Goods1, row.Goods1num));
+    deal.about = Today();
     deal.limit = {[index] { return 1 - Record::GetPayState()[index]; },
-                  [index, asked = TimeDataManager::DateToKeep()] {
+                  [index, asked = deal.about] {
                       // The store may answer after midnight: today's pack is another one.
-                      if (TimeDataManager::IsSameDay(asked)) Record::SetPayState(index);
+                      if (asked == Today()) Record::SetPayState(index);
                   }};
     return deal;
 }

@@ -1,5 +1,5 @@
 // What purchases for money were for, as long as the store has not answered. An order that comes late names
-// only its charge point, and some sell something for one hero: whom, is kept here.
+// only its charge point, and some sell something for one hero or one day: for which, is kept here.
 #pragma once
 #include "shell/base/Prelude.h"
 

@@ -10,10 +10,7 @@ static std::optional<BattleOrder> below;
 BattleOrder& BattleOrder::Story() { return below ? *below : Top; }
 bool BattleOrder::IsInBattle() { return below.has_value(); }
 
-bool BattleOrder::IsOfToday() {
-    const double seconds = Time::RealNow() - Top.beginning;
-    return TimeDataManager::IsSameDay(TimeDataManager::NowTime().shown.AddSeconds(-seconds));
-}
+bool BattleOrder::IsOfToday() { return Top.day == DateTime() || TimeDataManager::IsSameDay(Top.day); }
 
 void BattleOrder::Lay(BattleOrder battle) {
     if (!below) below = Top;

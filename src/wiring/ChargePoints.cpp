@@ -6,6 +6,7 @@
 #include "recharge/Memberships.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/Offers.h"
+#include "recharge/OpenOrders.h"
 #include "save/TutorialRecord.h"
 #include "shell/UIGameManager.h"
 #include "skins/shop/SkinCard.h"
@@ -30,6 +31,18 @@ static Deal FirstHero() {
     return deal;
 }
 
+/// That of an earlier day leaves today's to be bought.
+static Deal LatePack(int chargeId, int index) {
+    Deal deal = Offers::DailyPack(index);
+    const List<int> asked = OpenOrders::About(chargeId);
+    if (asked.empty()) return deal;
+    deal.limit.count = [=, day = asked[0], today = deal.about, count = deal.limit.count] {
+        OpenOrders::End(chargeId, day);
+        if (day == today) count();
+    };
+    return deal;
+}
+
 static Deal LateTenLevels() {
     Deal deal = Offers::TenLevels(0);
     deal.effect = LateLevels::Owe;
@@ -39,13 +52,13 @@ static Deal LateTenLevels() {
 Deal Offers::OfCharge(int chargeId) {
     switch (chargeId) {
         case 1:
-            return DailyPack(0);
+            return LatePack(chargeId, 0);
         case 2:
-            return DailyPack(1);
+            return LatePack(chargeId, 1);
         case 3:
             return Heap(Diamond, 96);
         case 4:
-            return DailyPack(2);
+            return LatePack(chargeId, 2);
         case 5:
             return FirstHero();
         case 6:
@@ -105,7 +118,7 @@ Deal Offers::OfCharge(int chargeId) {
         case 34:
             return DailyBox();
         case 35:
-            return DailyPack(3);
+            return LatePack(chargeId, 3);
         case 36:
             return Quorlen();
         case 37:

@@ -58,10 +58,11 @@ void WinTower() { CountMission(Mission::SparkTower); }
 void LoseTower() { FinishForJourney(JourneyLevel::SparkTower); }
 void GiveTower(Settlement& won) {
     Ref<PSTDataManager> towers = PSTDataManager::Instance();
-    const PSTData& tower = towers->TowerList[PSTDataManager::CurrentTower];
+    const int number = won.stage - PSTDataManager::kFirstStage;
+    const PSTData& tower = towers->TowerList[number];
     won.AwardBox = tower.AwardBox;
     won.AwardHonorCoin = tower.AwardHonorCoin;
-    won.ZecterPriceList = towers->getDropZecter(PSTDataManager::CurrentTower);
+    won.ZecterPriceList = towers->getDropZecter(number);
     MDebug::Log("火花塔掉落变身器 ： " + std::to_string(won.ZecterPriceList.Count()));
     for (const auto& zecter : won.ZecterPriceList)
         UIGameManager::AddAllData(zecter->ID, 1, won.rules.source, zecter->Quality, true);
@@ -69,7 +70,7 @@ void GiveTower(Settlement& won) {
     UIGameManager::AddAllData(won.AwardBox, 1, won.rules.source, 1, true);
     AchievementDataManager::Instance()->CountFinishPSTowerTimes();
     FinishForJourney(JourneyLevel::SparkTower);
-    towers->CompleteLevel();
+    towers->CompleteLevel(number);
 }
 
 // ---- The others
@@ -92,7 +93,7 @@ void WinWorldBoss() {
     WorldBoss::OnSuccess();
 }
 void GiveChaseOrder(Settlement& won) {
-    won.NewDropList = ChaseOrders::GetCTDropThings(ChaseOrders::currentSelectLevel);
+    won.NewDropList = ChaseOrders::GetCTDropThings(won.stage - ChaseOrders::kFirstStage);
     SuccessManager::ChallengeTowerDropList = won.NewDropList;
     Settlement::GrantRows(won.NewDropList, won.rules.source);
 }

@@ -47,12 +47,19 @@ TEST_F(Festival, TheCalendarTellsTheRunningOrTheNextPeriod) {
         EXPECT_EQ(LocalCalendar::Periods(c.now)[c.name], c.period) << DateTimeText(c.now);
 }
 
-TEST_F(Festival, ACentreLeftOpenCountsNoFurtherThanTheEnd) {
+TEST_F(Festival, ItsCentreClosesWithItWhetherOrNotTheNextOneIsAnnounced) {
     Begin();
-    Tap("MainPanel/FestivalButton");
-    Announce("2025-03-01 00:00:00/2025-03-03 00:00:00");
-    Wait(0.5f);
-    EXPECT_EQ(TextAt("FestivalCenter_Window/Timer"), "Remaining time: 0 day 0 when 0 points");
+    for (const char* period :
+         {"2025-03-01 00:00:00/2025-03-03 00:00:00", "2025-04-01 00:00:00/2025-04-15 00:00:00"}) {
+        Announce("2025-03-01 00:00:00/2025-03-15 00:00:00");
+        ShowHubAgain();
+        Tap("MainPanel/FestivalButton");
+        ASSERT_TRUE(IsShown(P::FestivalCenter_Window)) << period;
+        Announce(period);
+        Wait(0.5f);
+        EXPECT_FALSE(IsShown(P::FestivalCenter_Window)) << period;
+        EXPECT_EQ(Toast(), "The festival is over.");
+    }
 }
 
 TEST_F(Festival, ProgressBelongsToOneFestival) {

@@ -1,6 +1,8 @@
 // The achievement panel, the epic missions and the lottery.
 #include "EventsRun.h"
+#include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Pointer.h"
 #include "events/AchievementDataManager.h"
 #include "events/missions/ui/EpicMissionManager.h"
 #include "events/ui/RotaryLotteryPanel.h"
@@ -43,6 +45,24 @@ TEST_F(Deeds, ADailyGoalCountsPaysOnceAndComesAgain) {
     TurnTo(3, 4);
     Open(P::AchievementPanel);
     for (int row = 0; row < 7; row++) EXPECT_EQ(TextAt("Achievement_" + NumberText(row) + "/Number")[0], '0');
+}
+
+TEST_F(Deeds, AClaimBelongsToTheOneThatWasPressed) {
+    Begin();
+    Ref<AchievementDataManager> deeds = AchievementDataManager::Instance();
+    deeds->CountEquipmentLevelUpTimes(5);
+    Tap("MainPanel/Deeds");
+    const std::string pressed = TextAt("Achievement_0/Name");
+    const Vec2 finger = ScreenPointOf(*ScreenDriver::Find("Achievement_0/getAward"));
+    Input::SetPointer(0, finger, true);
+    Frames(2);
+    for (int stage = 0; stage < 5; stage++) deeds->CountStoryMode();
+    Frames(3);
+    ASSERT_NE(TextAt("Achievement_0/Name"), pressed) << "another one is reached and stands first";
+    Input::SetPointer(0, finger, false);
+    Frames(2);
+    for (const auto& deed : deeds->getAchievementList())
+        EXPECT_EQ(deed->isAwardGet, deed->Name == pressed) << deed->Name;
 }
 
 TEST_F(Deeds, ANewOneIsAnnouncedOnceAndLeadsToItsTab) {

@@ -246,6 +246,30 @@ TEST_F(Welfare, QuenmarsEventHasEntriesAndAShop) {
     EXPECT_TRUE(IsShown(P::MainPanel));
 }
 
+TEST_F(Welfare, QuenmarsLevelsAdmitNobodyAfterHisEvent) {
+    Begin(31, 23);
+    Hold(AllItems::QuenmarBadge, 20);
+    OpenTab(5);
+    Tap("QuenmarActivity/Go");
+    Tap("Level1/Enter");
+    ASSERT_TRUE(IsShown(P::WSweepPanel));
+    TurnTo(4, 1, 0, 1);
+    WelfareRecord::GetActivityTime();  // April's is announced
+    Tap("WSweepPanel/BtnFight");
+    EXPECT_EQ(Toast(), "The event is over!");
+    Tap("WSweepPanel/Back");
+    Wait(2);
+    EXPECT_EQ(TextAt("QuenmarLevelChoosePanel/Time/Text"), "0h0m0s");
+    Shot("quenmar-over");
+    Tap("Level1/Enter");
+    EXPECT_EQ(Toast(), "The event is over!");
+    EXPECT_FALSE(IsShown(P::WSweepPanel));
+    Tap("QuenmarLevelChoosePanel/Shop");
+    Tap("Card0/Buy");
+    TakeGoods();
+    EXPECT_EQ(Held(AllItems::QuenmarBadge), 0) << "what was won can still be spent";
+}
+
 TEST_F(Welfare, PagesWithoutATabCanBeAskedFor) {
     Begin(20);
     Hold(29, 1);

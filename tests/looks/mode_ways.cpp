@@ -53,7 +53,7 @@ void PanelLooks::ModeWays() {
     Way("WorldBossReadyPanel-boss", from(P::WorldBossReadyPanel, {"BtnReady"}));
     Way("WorldBossReadyPanel-won", [=, this] {
         from(P::WorldBossReadyPanel, {"BtnReady", "rightArrow"})();
-        WorldBoss::OnSuccess();
+        WorldBoss::SaveFirstPass();
         Tap({"rightArrow", "leftArrow"});
     });
     Way("WorldBossReadyPanel-hint", [=] {

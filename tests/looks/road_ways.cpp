@@ -164,7 +164,7 @@ void PanelLooks::StageWays() {
     Way("SuccessPanel-tower-heroes", [=, this] {
         Ref<PSTDataManager> towers = PSTDataManager::Instance();
         towers->RoleChosen[0] = Leader();
-        towers->TowerList[PSTDataManager::CurrentTower].SpecialRoles = {Leader()->BaseID()};
+        towers->TowerList[kTowerStage - PSTDataManager::kFirstStage].SpecialRoles = {Leader()->BaseID()};
         win(kTowerStage, FROMTYPE::SparkTower);
         Wait(8);
     });

@@ -186,9 +186,9 @@ protected:
             return UIGameManager::isInGame() && Hero() && State() == GameState::GameRun;
         })) << Toast();
         EXPECT_EQ(Held(AllItems::Energy), 90 - mode.energy);
-        if (overMidnight) {
-            TimeDataManager::SetNowTime(TimeDataManager::NextMidnight().AddSeconds(-1));
-            Wait(6.5f);  // a new day is noticed every five seconds
+        if (overMidnight) {  // the device sleeps until the morning
+            TimeDataManager::SetNowTime(TimeDataManager::NextMidnight().AddSeconds(9 * 3600));
+            Wait(0.5f);
         }
         PlayUntil(
             [&] {
@@ -269,7 +269,9 @@ TEST_P(EveryMode, AWinAfterMidnightLeavesTheNewDaysAttempts) {
     OwnHeroes(18, mode.level, mode.quality);
     Hold(AllItems::Gold, 50000);
     ASSERT_NO_FATAL_FAILURE(ToTeam(0));
+    const Goods before = Stock();
     ASSERT_TRUE(Fight(Odds::Certain, true));
+    Settle(true, 0, before);
     EXPECT_EQ(mode.left(), mode.attempts);
 }
 

@@ -164,6 +164,35 @@ TEST_F(ModePanels, TheWorldBossGivesItsAwardOnceAndHelpersLendSkills) {
     EXPECT_TRUE(std::ranges::any_of(Hero()->PassiveSkills, [&](auto& skill) { return skill->ID == lent; }));
 }
 
+TEST_F(ModePanels, YesterdaysWorldBossIsFoughtNoMore) {
+    OwnHeroes(10, 45, 4);
+    Hub()->InterfaceJump(P::BossSelectPanel);
+    Tap({"WorldBoss/Go", "BtnReady", "BtnFight", "Cell0", "Cell1", "Cell2"});
+    NextDay();
+    Tap({"BtnFight"});
+    EXPECT_EQ(Toast(), "This boss has left. Today another one is here!");
+    Tap({"WorldSelectHeroPanel/Back", "BtnReady", "BtnFight", "Cell0", "Cell1", "Cell2", "BtnFight"});
+    EXPECT_EQ(UIGameManager::CurrentLevel, WorldBoss::kMondayStage);
+}
+
+TEST_F(ModePanels, APressedHeroIsChosenThoughAnotherOneHasJoined) {
+    OwnHeroes(4, 10, 2);
+    Ref<PSTDataManager> towers = PSTDataManager::Instance();
+    towers->TowerList[0].SpecialRoles = {5010};
+    JoinDaily("Tower");
+    Tap({"Tower_0"});
+    const Shared<HeroData> pressed = towers->RoleCanBeChosen[1];
+    const Vec2 finger = ScreenPointOf(*ScreenDriver::Find("Cell1"));
+    Input::SetPointer(0, finger, true);
+    Frames(2);
+    Roster()->RoleActivation(5010, 1, 1);
+    Frames(3);
+    ASSERT_NE(towers->RoleCanBeChosen[1], pressed) << "the bonus hero stands first";
+    Input::SetPointer(0, finger, false);
+    Frames(2);
+    EXPECT_EQ(towers->RoleChosen[0], pressed);
+}
+
 TEST_F(ModePanels, APaidPrisonFightCannotBeLeft) {
     JoinDaily("Prison");
     Wait(0.5f);

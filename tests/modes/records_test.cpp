@@ -76,7 +76,7 @@ TEST_F(ModeRecordsTest, TheTowerKeepsItsDayAndFollowsTheVipLevel) {
     Tower().ChooseRole(0);
     Tower().ChooseRole(0);
     EXPECT_EQ(Tower().getDropZecter(0).Count(), 1) << "bonus heroes stand first, and are chosen once";
-    Tower().CompleteLevel();
+    Tower().CompleteLevel(0);
     EXPECT_EQ(Tower().GetMaxScene(), 2);
     EXPECT_EQ(Tower().usedRoleId.Count(), 1);
 

@@ -12,6 +12,7 @@
 #include "recharge/DealFailedPay.h"
 #include "recharge/LateLevels.h"
 #include "recharge/MonthCardSystem.h"
+#include "recharge/Offers.h"
 #include "recharge/OffersRun.h"
 #include "recharge/OpenOrders.h"
 #include "recharge/PayManager.h"
@@ -374,6 +375,16 @@ TEST_F(OffersTest, AVipAwardOfAHeroWhoIsThereBringsFragments) {
     EXPECT_EQ(Held(fragment), before + UIGameManager::RoleDebrisOfQuality[1]);
     EXPECT_EQ(roster->FindRoleInRolelist(kAwarded)->Level, 1);
     EXPECT_FALSE(IsShown(P::GetHero));
+}
+
+TEST_F(OffersTest, ALateOrderOfYesterdaysPackLeavesTodays) {
+    const int today = Offers::DailyPack(0).about;
+    for (int day : {today - 1, today}) {
+        OpenOrders::Begin(1, day);
+        DealFailedPay::GiveGoodsByChargeID(1);
+        EXPECT_EQ(GiftCenterWindow::GetPayState()[0], day == today);
+        EXPECT_TRUE(OpenOrders::About(1).empty());
+    }
 }
 
 TEST_F(OffersTest, ALateOrderGivesWhatItsWindowGives) {

@@ -225,6 +225,7 @@ TEST_F(Windows, Settings) {
     Shot("settings-in-battle");
     Press("BtnClickON");
     EXPECT_TRUE(PlayerManager::isClickMove);
+    EXPECT_EQ(Preferences::GetInt("ClickMove"), 1) << "later battles keep the choice";
     Press("BtnJoystickON");
     EXPECT_FALSE(PlayerManager::isClickMove);
     EXPECT_EQ(Wrong(), "");

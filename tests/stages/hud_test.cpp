@@ -7,6 +7,7 @@
 #include "battle/stage/ui/MyJoystickManager.h"
 #include "battle/stage/ui/NormalFailPanel.h"
 #include "engine/platform/Input.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/ScreenDriver.h"
@@ -195,12 +196,15 @@ TEST_F(Hud, ADuelCountsDownInRealTime) {
     Ref<RoleDataManager> heroes = RoleDataManager::Instance();
     heroes->FightRoleList = {heroes->CreateRole(5001, 1, 1), heroes->CreateRole(5002, 1, 1), nullptr};
     for (auto& opponent : PVPDataManager::EnemyData) opponent.roleData = heroes->CreateRole(5012, 4, 33);
+    Preferences::SetInt("ClickMove", 1);
     UIGameManager::Instance()->EnterLevel("PVP", GameType::PVP, true);
     AwaitScene();
     ASSERT_TRUE(PlayUntil([] { return Panel() && Panel()->oldCoutdonw->IsOn(); }));
     Wait(1.5f);
     EXPECT_EQ(TextAt("Foe0/Level"), "Level:33");
     EXPECT_EQ(Time::Scale(), 0);
+    EXPECT_TRUE(Panel()->BtnJoystick->IsOn()) << "fingers want the stick here";
+    EXPECT_EQ(Preferences::GetInt("ClickMove"), 1) << "later battles keep the choice";
     Shot("hud-duel");
     Wait(2);
     EXPECT_EQ(State(), GameState::GameRun);

@@ -26,6 +26,7 @@
 #include "sdk/LTolvane.h"
 #include "shell/BattleOrder.h"
 #include "shell/GameManager.h"
+#include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
@@ -65,6 +66,7 @@ void UIGameManager::StartLoadingPanel(Callback<> action) {
 
 /// `scene` none: that of the battle before.
 void UIGameManager::LoadBattle(const std::optional<std::string>& scene, bool recordPanel) {
+    BattleOrder::Top.day = TimeDataManager::DateToKeep();
     StartLoadingPanel(Weak(this, [=, this] {
         if (scene) EnterLoadingManager::SceneName = *scene;
         EnterLoadingManager::recordPanel = recordPanel;

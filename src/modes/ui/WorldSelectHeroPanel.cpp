@@ -172,6 +172,9 @@ void WorldSelectHeroPanel::BtnOfCancelHelpHero(int pos) {
 void WorldSelectHeroPanel::BtnOfToFight() {
     if (useRoleId.Count() < kFighters) return Toast("You need to choose 3 characters!");
     if (WorldBoss::remainNum <= 0) return Toast("The number of challenges has been exhausted today!");
+    // Midnight may have passed over the choice. Developers choose any day's boss.
+    if (WorldBoss::DayOf(mapId) != WorldBoss::Weekday() && !UIGameManager::AllowTestButton)
+        return Toast("This boss has left. Today another one is here!");
     Enter(FROMTYPE::WorldBoss, mapId, beSelectHero, GameType::WorldBoss);
     SendPageJumpManager::Instance()->SendButtonLog("冥渊兽英雄选择", "出战按钮");
 }

@@ -89,20 +89,26 @@ void HeroEventChooser::ShowCounts(const List<Ref<Label>>& entries, Label& badges
     const Rules rules = GetRules();
     for (int level = 0; level < entries.Count(); level++) {
         entries[level]->SetText(rules.entriesBefore + NumberText(rules.entries[level]) + rules.entriesAfter);
-        IdleLook::Set(entries[level]->Owner().Parent()->Find("Enter"), rules.entries[level] < 1);
+        IdleLook::Set(entries[level]->Owner().Parent()->Find("Enter"), rules.entries[level] < 1 || IsOver());
     }
     badges.SetText(NumberText(ItemsManager::GetItems(rules.badge)));
 }
 
+bool HeroEventChooser::IsOver() {
+    return enteredUntil != DateTime() && TimeDataManager::NowTime() >= enteredUntil;
+}
+
 void HeroEventChooser::OnFrame() {
     const Rules rules = GetRules();
-    remainTime->SetText(
-        EventTime::TimeLeftText(rules.endTime - TimeDataManager::NowTime().shown, rules.units));
+    const DateTime now = TimeDataManager::NowTime().shown;
+    if (rules.beginTime <= now && now < rules.endTime) enteredUntil = rules.endTime;
+    remainTime->SetText(EventTime::TimeLeftText(IsOver() ? TimeSpan() : rules.endTime - now, rules.units));
 }
 
 void HeroEventChooser::ButtonOfEnterBattle(int index) {
     const Rules rules = GetRules();
     rules.chosenLevel = index;
+    if (IsOver()) return UIGameManager::CreatTips(kOver);
     if (rules.entries[index] < 1) return UIGameManager::CreatTips(rules.exhausted);
     WSweepManager::OnShow(rules.tollType);
     ShowPanel(PanelName::WSweepPanel);
@@ -140,6 +146,7 @@ void HeroEventChooser::TestButton() { ItemsManager::AddItems(GetRules().badge, 1
 HeroEventChooser::Rules HalveroLevelChooseManager::GetRules() const {
     return {.entries = remainEnterCount,
             .chosenLevel = currentSelectedLevel,
+            .beginTime = WelfareRecord::halveroBeginTime,
             .endTime = WelfareRecord::halveroEndTime,
             .badge = AllItems::HalveroBadge,
             .tollType = WSweepManager::kHalvero,
@@ -167,6 +174,7 @@ void HalveroLevelChooseManager::ClearData() {
 HeroEventChooser::Rules QuenmarLevelManager::GetRules() const {
     return {.entries = remainCount,
             .chosenLevel = currentLevel,
+            .beginTime = WelfareRecord::quenmarBeginTime,
             .endTime = WelfareRecord::quenmarEndTime,
             .badge = AllItems::QuenmarBadge,
             .tollType = WSweepManager::kQuenmar,

@@ -36,6 +36,9 @@ public:
 class HeroEventChooser : public PanelBase {
 public:
     static constexpr int kEntries = 3;  ///< a day, in each level
+    static constexpr const char* kOver = "The event is over!";
+    /// The event that the player has entered is over. Its badges can still be spent.
+    static bool IsOver();
     Ref<Label> remainTime;
     Ref<Object> shopPanel;
     List<Ref<HalveroShopCard>> cards;
@@ -53,7 +56,7 @@ protected:
     struct Rules {
         const List<int>& entries;
         int& chosenLevel;
-        const DateTime& endTime;
+        DateTime beginTime, endTime;
         AllItems badge;
         int tollType;
         EventTime::Units units;
@@ -65,6 +68,8 @@ protected:
 
 private:
     void OnFrame() override;
+    /// Of the event that was entered: the next one may be announced while its screens are open.
+    inline static DateTime enteredUntil;
 };
 
 /// HalveroLevelChoosePanel

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "items/AllItems.h"
 #include "modes/ChaseOrders.h"
+#include "shell/BattleOrder.h"
 #include "stages/ui/PrizeCells.h"
 #include "stages/ui/SuccessManager.h"
 
@@ -44,6 +45,9 @@ void SuccessGoodsInfo::AddCell(Ref<Object> parent) {
     list.push_back(PrizeCells::Of(item->Copy(parent.Get())));
 }
 
+/// The chase order that was won, from 0.
+static int Fought() { return BattleOrder::Top.stage - Chase::kFirstStage; }
+
 void SuccessGoodsInfo::BuildChaseOrder() {
     const List<MapDropThings>& mapListThing = SuccessManager::ChallengeTowerDropList;
     firstwin->SetOn(Chase::isFirstWin);
@@ -51,7 +55,7 @@ void SuccessGoodsInfo::BuildChaseOrder() {
     for (int parent = 0; parent < itemParent.Count(); parent++)
         for (int i = parent == 0 ? 1 : 0; i < itemNum[parent]; i++)
             AddCell(itemParent[Chase::isFirstWin && i == mapListThing.Count() ? 1 : parent]);
-    ShowMulti(Chase::currentSelectLevel);
+    ShowMulti(Fought());
     multiText->SetText(NumberText(Chase::multi));
     if (mapListThing.empty()) return;
     JudgeType(mapListThing[0].ID);
@@ -104,6 +108,5 @@ void SuccessGoodsInfo::ShowGetThings() {
 
 void SuccessGoodsInfo::TestButtonJ() {
     tsetTxt1->SetText("The current group number is:" + std::to_string(Chase::currentRatePool));
-    tsetTxt2->SetText("Currently is the" +
-                      std::to_string(Chase::currentRateProgress[Chase::currentSelectLevel]) + " 个概率");
+    tsetTxt2->SetText("Currently is the" + std::to_string(Chase::currentRateProgress[Fought()]) + " 个概率");
 }

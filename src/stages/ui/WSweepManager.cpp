@@ -317,6 +317,8 @@ void WSweepManager::ClcikRepalceHero() { ShowPanel(PanelName::TeamPanel); }
 
 void WSweepManager::ClickStarFight() {
     if (flight_.IsUnderWay() || (tollType == kStory && StageEntry::RefuseSpentElite(Stage()))) return;
+    if ((tollType == kHalvero || tollType == kQuenmar) && HeroEventChooser::IsOver())
+        return Toast(HeroEventChooser::kOver);
     if (UIGameManager::IsListEmpty(Team())) {
         MDebug::Log("请选择出战的英雄");
         return Toast("Please choose the hero to play");

@@ -78,8 +78,8 @@ void SettingWindowManager::MusicControl(bool isOn) {
 }
 
 void SettingWindowManager::BtnOfChangeControl(bool beClick) {
-    PlayerManager::isClickMove = beClick;
     if (auto hud = FightingPanelManager::Instance()) hud->BtnOfChangeControl(beClick);
+    PlayerManager::isClickMove = beClick;
     Draw();
 }
 

@@ -170,7 +170,7 @@ void FightingPanelManager::_Awake() {
     PlayerManager::isAutomod = false;
     // Until the player chooses, a mouse means taps.
     PlayerManager::isClickMove = Preferences::GetInt(kClickMoveKey, Input::HasMouse()) != 0;
-    BtnOfChangeControl(PlayerManager::isClickMove);
+    ShowControl(PlayerManager::isClickMove);
     GetItemInGame.clear();
     PlayerManager::coins = 0;
     GameTime = static_cast<float>(Time::RealNow());
@@ -262,8 +262,9 @@ void FightingPanelManager::SetUpTutorial() {
                                  }));
 }
 
+/// A mouse is one finger, which can't hold the stick and strike: it keeps its clicks here, too.
 void FightingPanelManager::ForceJoystick() {
-    BtnOfChangeControl(false);
+    if (!Input::HasMouse()) ShowControl(false);
     Hide({BtnToJoystickON, BtnToClickON});
 }
 
@@ -386,13 +387,18 @@ void FightingPanelManager::BtnOfAutoAttack() {
 
 void FightingPanelManager::Draw() { autoFightTip->SetOn(IsAutoFightLocked()); }
 
-void FightingPanelManager::BtnOfChangeControl(bool beClick) {
+void FightingPanelManager::ShowControl(bool beClick) {
+    PlayerManager::isClickMove = beClick;
     BtnJoystick->SetOn(!beClick);
     KeysAlone->SetOn(beClick);
     BtnToJoystickON->SetOn(beClick);
     BtnToClickON->SetOn(!beClick);
-    if (beClick != std::exchange(PlayerManager::isClickMove, beClick))
-        Preferences::SetInt(kClickMoveKey, beClick);
+}
+
+/// The player's choice, which later battles keep; a battle that wants the stick leaves it alone.
+void FightingPanelManager::BtnOfChangeControl(bool beClick) {
+    if (beClick != PlayerManager::isClickMove) Preferences::SetInt(kClickMoveKey, beClick);
+    ShowControl(beClick);
 }
 
 void FightingPanelManager::ShowPause() {

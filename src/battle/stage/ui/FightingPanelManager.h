@@ -220,6 +220,7 @@ private:
     void AfterFirstDialogue();
     void ReadFightTeam();
     void ForceJoystick();
+    void ShowControl(bool beClick);
     void InitAutoAttack();
     void ApplyAutoFight();
     void ShowSkills(const List<Shared<SkillData>>& skills);

@@ -192,13 +192,13 @@ void NormalFailPanel::ShowPrisonPrice() {
 }
 
 void NormalFailPanel::ShowTowerPrice() {
-    List<Shared<ZectersData>> zecters =
-        PSTDataManager::Instance()->getDropZecter(PSTDataManager::CurrentTower);
+    const int number = FightMapData->MapID - PSTDataManager::kFirstStage;
+    List<Shared<ZectersData>> zecters = PSTDataManager::Instance()->getDropZecter(number);
     MDebug::Log("掉落物品的数量", zecters.Count());
     const int shown = std::min(zecters.Count(), TowerSpecialPriceUIList.Count());
     for (int i = 0; i < shown; i++) FillWithGoods(TowerSpecialPriceUIList[i], zecters[i]->ID, 1);
     HideFrom(TowerSpecialPriceUIList, shown);
-    const PSTData& tower = PSTDataManager::Instance()->TowerList[PSTDataManager::CurrentTower];
+    const PSTData& tower = PSTDataManager::Instance()->TowerList[number];
     FillWithGoods(TowerCompletePriceUIList[0], tower.AwardBox, 1);
     Fill(TowerCompletePriceUIList[1], CurrencyIcon(kHonourIcon), tower.AwardHonorCoin);
     Fill(TowerCompletePriceUIList[2], CurrencyIcon(kGoldIcon), tower.AwardGold);

@@ -44,11 +44,11 @@ void FestivalActivity_CenterManager::SelectGift(FESTIVAL_ENUM buttonId) {
 }
 
 void FestivalActivity_CenterManager::OnFrame() {
-    if (TimeDataManager::NowTime() < beginTime) {  // the next one is announced
+    if (!IsRunning()) {  // the next one may be announced already
         Tell("The festival is over.");
         return HidePanelSelf();
     }
-    const TimeSpan left = std::max<TimeSpan>(endTime - TimeDataManager::NowTime(), {});
+    const TimeSpan left = endTime - TimeDataManager::NowTime();
     remainTime->SetText("Remaining time: " + NumberText(left.Days()) + " day " + NumberText(left.Hours()) +
                         " when " + NumberText(left.Minutes()) + " points");
 }
