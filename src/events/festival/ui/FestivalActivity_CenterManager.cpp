@@ -44,11 +44,12 @@ void FestivalActivity_CenterManager::SelectGift(FESTIVAL_ENUM buttonId) {
 }
 
 void FestivalActivity_CenterManager::OnFrame() {
-    if (!IsRunning()) {  // the next one may be announced already
+    const bool isAnnounced = endTime != DateTime();  // else the centre can only be looked at
+    if (isAnnounced && !IsRunning()) {
         Tell("The festival is over.");
         return HidePanelSelf();
     }
-    const TimeSpan left = endTime - TimeDataManager::NowTime();
+    const TimeSpan left = std::max<TimeSpan>(endTime - TimeDataManager::NowTime(), {});
     remainTime->SetText("Remaining time: " + NumberText(left.Days()) + " day " + NumberText(left.Hours()) +
                         " when " + NumberText(left.Minutes()) + " points");
 }
