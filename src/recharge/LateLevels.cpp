@@ -20,12 +20,18 @@ void Give(int hero) {
     Deals::Deliver(Offers::TenLevels(hero));
 }
 
+bool CanRise(const Shared<HeroData>& hero) { return hero && hero->Level < hero->MaxLevel(); }
+
 /// The heroes whose orders are open, the last one first. Should their record be lost, the player's first
-/// hero.
+/// hero. Levels are wasted on one at the top; while all are, they stay owed.
 List<int> Waiting() {
+    Ref<RoleDataManager> roster = RoleDataManager::Instance();
     List<int> heroes = OpenOrders::About(LateLevels::kChargePoint);
-    const Rows<HeroData> owned = RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn);
-    if (heroes.empty() && !owned.empty()) heroes.push_back(owned[0]->BaseID());
+    std::erase_if(heroes, [&](int id) { return !CanRise(roster->FindRoleInRolelist(id)); });
+    if (!heroes.empty()) return heroes;
+    const Rows<HeroData> owned = roster->ScreenRole(AttributeEnum::RoleIsOwn);
+    const auto first = std::ranges::find_if(owned, CanRise);
+    if (first != owned.end()) heroes.push_back((*first)->BaseID());
     return heroes;
 }
 

@@ -1,7 +1,6 @@
 #include "recharge/Offers.h"
 
 #include "data/DataManager.h"
-#include "events/festival/LuckyBags.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "items/DailyBox.h"
@@ -36,8 +35,6 @@ Deal Offers::GrowthPack() {
     return Paid(SixtyYuanPack,
                 {{TopChip, 200, 1}, {UltimateChip, 200, 1}, {EnergyCore, 200, 1}, {SparkCrystal, 200, 1}});
 }
-
-Deal Offers::LuckPack() { return LuckyBags::Points(); }
 
 /// Days of the server's calendar; 0 before it is known.
 static int Today() { return (TimeDataManager::DateToKeep() - DateTime()).Days(); }

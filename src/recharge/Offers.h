@@ -13,7 +13,6 @@ Deal Heap(AllItems currency, int count);
 
 // ---- Packs of goods
 Deal GrowthPack();
-Deal LuckPack();
 /// 0 to 3, each once a day.
 Deal DailyPack(int index);
 /// 0 or 1: scrolls, one pack after the other.

@@ -1,5 +1,6 @@
 // What each charge point of the store sells, from every room's offers. An order that comes late is delivered
 // from it; tools/tables/recharge.py has the prices.
+#include "events/festival/LuckyBags.h"
 #include "heroes/RoleDataManager.h"
 #include "items/shop/GiftBoxSales.h"
 #include "recharge/LateLevels.h"
@@ -132,7 +133,7 @@ Deal Offers::OfCharge(int chargeId) {
         case 41:
             return Isembar();
         case 42:
-            return LuckPack();
+            return LuckyBags::Points();
         case 43:
             return Memberships::kLegend.Offer();
         case LateLevels::kChargePoint:

@@ -266,9 +266,10 @@ TEST_F(Storage, SavingInABattleDoesNotWaitForTheDisk) {
     ASSERT_TRUE(Preferences::Flush());
     std::vector<double> costs;
     for (int i = 0; i < 200; i++) {
+        std::string text = std::string(20000, 'b') + std::to_string(i);
         auto start = std::chrono::steady_clock::now();
         Preferences::SetInt("coins", i);
-        Companion::Write("seal", folder + "/companion", std::string(20000, 'b') + std::to_string(i));
+        Companion::Write("seal", folder + "/companion", std::move(text));
         Preferences::FlushSoon();
         costs.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
         std::this_thread::sleep_for(std::chrono::microseconds(200));

@@ -10,6 +10,7 @@
 #include "items/VipTowerSys.h"
 #include "items/rows/GiftData.h"
 #include "recharge/DealFailedPay.h"
+#include "recharge/LateLevels.h"
 #include "recharge/MonthCardSystem.h"
 #include "recharge/Offers.h"
 #include "recharge/OffersRun.h"
@@ -602,6 +603,16 @@ TEST_F(LateOrders, ThePlayerSaysWhoseTenLevelsTheyAreWhenTheStoreCannot) {
     OpenOrders::Begin(44, 5004);
     for (int i = 0; i < 2; i++) DealFailedPay::GiveGoodsByChargeID(44);
     EXPECT_EQ(std::pair(level(5004), level(5005)), std::pair(21, 11));
+
+    // Nobody can use them: they wait until somebody can.
+    const Rows<HeroData> owned = RoleDataManager::Instance()->ScreenRole(AttributeEnum::RoleIsOwn);
+    for (auto& hero : owned) RoleDataManager::Instance()->LevelUpTo(hero, hero->MaxLevel());
+    OpenOrders::Begin(44, 5004);
+    DealFailedPay::GiveGoodsByChargeID(44);
+    const int top = level(5004);
+    RoleDataManager::Instance()->FindRoleInRolelist(5004)->Quality++;
+    LateLevels::Settle();
+    EXPECT_EQ(level(5004), top + 10);
 }
 
 /// The store keeps silent about the first hero's order, and the second one's is declined.

@@ -222,7 +222,10 @@ TEST_F(SkinShop, TheMonthCardGivesOneChoiceADayUntilItEnds) {
     PassDays(30);
     EXPECT_TRUE(Seen("getButton"));
     EXPECT_TRUE(TextAt("remainTime").starts_with("0 days ")) << TextAt("remainTime");
+    Tap("getButton");
     PassDays(1);
+    Tap("SkinShopMonthCardSelect_Window/Sure");
+    EXPECT_EQ(Fragments(), 40) << "the card has ended over the choice";
     EXPECT_TRUE(Seen("SkinShopPanel/buyButton"));
     EXPECT_EQ(MPlayerPrefs::GetString("bsd"), "");
 }

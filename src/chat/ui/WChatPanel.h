@@ -28,6 +28,7 @@ public:
     Ref<Object> emojiPicker, noLines;
     Ref<Object> standInNote;  ///< shown while no real server is set
     ChatType chatType = ChatType::Nono;
+    /// The guild's hall then shows its side bar again.
     inline static Event<> Closed;
     int isHorn = 0;  ///< the `type` of every line that is sent
 

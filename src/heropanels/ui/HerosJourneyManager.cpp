@@ -67,14 +67,16 @@ Award AwardOf(const Achievement& mission, const HeroData& hero) {
 }
 
 void Give(Award award) {
-    const List<GoodsInfo> goods{{award.item, award.count, 1}};
     if (award.count == 0) return;
-    if (award.item == IdOf(AllItems::PlayerExp))
+    const List<GoodsInfo> goods{{award.item, award.count, 1}};
+    if (award.item == IdOf(AllItems::PlayerExp)) {
         UIGameManager::SetPlayData(award.count, true);
-    else if (award.item == IdOf(AllItems::Energy))
+    } else if (award.item == IdOf(AllItems::Energy)) {
         EnergysManager::Instance()->AddEnergys(award.count, -1);
-    else
-        return Deals::Give(goods, OUTPUTTYPE::GameEvent);
+    } else {
+        const bool logged = award.item == IdOf(AllItems::Diamond) || award.item == IdOf(AllItems::Gold);
+        return Deals::Give(goods, logged ? OUTPUTTYPE::GameEvent : OUTPUTTYPE::NotSent);
+    }
     UIGameManager::SetGetWindowUI(goods);
 }
 

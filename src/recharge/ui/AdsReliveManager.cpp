@@ -25,7 +25,7 @@ void AdsReliveManager::_OnDisable() {
 
 void AdsReliveManager::BtnPlayVideoRelive() {
     IsPlayRelive = true;
-    Revived.Raise();
+    revive_();
     HidePanelSelf();
     UIGameManager::CreatTips("Revive the character and play the video after the game is over");
 }

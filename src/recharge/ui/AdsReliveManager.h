@@ -5,7 +5,8 @@
 class AdsReliveManager : public BasePanel<AdsReliveManager, PausingPanel> {
 public:
     inline static bool IsPlayRelive = false;  ///< the video is still owed
-    inline static Event<> Revived;
+    /// `revive` gets the team up.
+    static void OnShow(Callback<> revive) { revive_ = std::move(revive); }
 
     Ref<Label> PlayCountUI;
     void BtnPlayVideoRelive();
@@ -14,4 +15,7 @@ public:
 protected:
     void _OnEnable() override;
     void _OnDisable() override;
+
+private:
+    inline static Callback<> revive_;
 };

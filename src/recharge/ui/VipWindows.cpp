@@ -65,6 +65,7 @@ FIELDS(VipOfferPanel, PausingPanel) {
 }
 FIELDS(VipTowPanel, BasePanel<VipTowPanel, VipOfferPanel>) {}
 FIELDS(VipThreePanel, BasePanel<VipThreePanel, VipOfferPanel>) {}
+
 namespace {
 
 constexpr float kDetailAbove = 50, kBlockGap = 10;

@@ -16,7 +16,7 @@ Deal SkinCard::Offer() {
 Deal SkinCard::FragmentsOfToday(int fragment) {
     Deal claim;
     claim.goods = {{fragment, kFragmentsADay, 1}};
-    claim.limit = {todayGot, 1};
+    claim.limit = {[] { return buyDate ? 1 - todayGot : 0; }, [] { todayGot = 1; }};
     claim.source = OUTPUTTYPE::NotSent;
     return claim;
 }

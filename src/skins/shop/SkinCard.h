@@ -15,7 +15,7 @@ public:
     inline static DailyCount todayGot{"gsd"};
 
     static Deal Offer();
-    /// Of one kind, once a day.
+    /// Of one kind, once a day while a card runs.
     static Deal FragmentsOfToday(int fragment);
     /// Records a card that was paid for, and grants its diamonds.
     static void PaySuccess();

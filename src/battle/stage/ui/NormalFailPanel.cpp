@@ -107,8 +107,6 @@ void SendPlayLog() { StageEntry::SendPlayLog(false); }
 
 }  // namespace
 
-void NormalFailPanel::_Awake() { AdsReliveManager::Revived.Add(this, &NormalFailPanel::Relive); }
-
 void NormalFailPanel::_OnEnable() {
     FightMapData = MapDataManager::getMapData(UIGameManager::CurrentLevel);
     if (Ref<AudioSource> music = AudioManager::Instance()->BGMusicPalyer) music->Pause();
@@ -292,6 +290,7 @@ void NormalFailPanel::BuyDiamonds() {
 
 void NormalFailPanel::BtnPlayVideoRelive() {
     MDebug::Log("点击视频复活");
+    AdsReliveManager::OnShow(Weak(this, [this] { Relive(); }));
     ShowPanel(PanelName::AdsRelive_Window, true);
 }
 

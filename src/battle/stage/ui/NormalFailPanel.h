@@ -34,7 +34,6 @@ public:
     void Draw() override;
 
 protected:
-    void _Awake() override;
     void _OnEnable() override;
     void _OnDisable() override;
 

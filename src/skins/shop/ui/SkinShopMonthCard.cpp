@@ -115,5 +115,6 @@ void SkinShopMonthCardSelect::Draw() {
 }
 
 void SkinShopMonthCardSelect::BtnOfSure() {
-    Deals::Buy(SkinCard::FragmentsOfToday(list[select]->ItemID), [this] { HidePanelSelf(); });
+    HidePanelSelf();
+    Deals::Buy(SkinCard::FragmentsOfToday(list[select]->ItemID));
 }
