@@ -92,7 +92,8 @@ double Longest() {
 const Compare longest("the longest frame of that battle", "one frame at 60 a second", AtMost(0.25), Longest);
 
 /// What drawing a frame costs the processor, in pictures that it fills from edge to edge: that holds on any
-/// machine, and stays the same when the game gets quicker.
+/// machine, and stays the same when the game gets quicker. The number is some tenth too low, since the filled
+/// frames hold the battle, too.
 double InFilledPictures(const std::function<void()>& frame) {
     constexpr int kFrames = 8, kFills = 20;
     Ref<Object> fills = Object::MakeOff("fills");
