@@ -25,6 +25,8 @@ struct Compare {
 
 /// What the call costs all threads of the program together.
 double ProcessorSeconds(const std::function<void()>& call);
+/// What the quickest of so many short calls costs: there is always one that no other program disturbs.
+double Quickest(int runs, const std::function<void()>& call);
 /// What it costs the thread that calls; others may work beside it.
 double OwnSeconds(const std::function<void()>& call);
 /// Measures in a process of its own, since the game's statics start fresh only there. Nothing when it went

@@ -58,7 +58,7 @@ static Compare sleepers("a frame with 100,000 sleeping objects", "the same frame
                             MakeMany(10000, true);
                             auto frames = [] {
                                 World::Frame(0.001f);
-                                return ProcessorSeconds([] { World::Frames(200, 0.001f); });
+                                return Quickest(40, [] { World::Frames(5, 0.001f); });
                             };
                             return RatioByTurns(
                                 [&] {

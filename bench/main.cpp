@@ -35,6 +35,12 @@ double ProcessorSeconds(const std::function<void()>& call) {
     return static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
 }
 
+double Quickest(int runs, const std::function<void()>& call) {
+    double least = ProcessorSeconds(call);
+    while (--runs > 0) least = std::min(least, ProcessorSeconds(call));
+    return least;
+}
+
 double OwnSeconds(const std::function<void()>& call) {
     const auto now = [] {
         timespec time{};

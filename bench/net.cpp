@@ -11,7 +11,7 @@ struct IdleConnection : Played<GameRun> {
             connected ? SocketManager::Instance->TrySend({}) : SocketManager::Instance->Disconnect();
             Wait(1);
             EXPECT_EQ(SocketManager::IsOnline(), connected);
-            return ProcessorSeconds([&] { Frames(600); });
+            return Quickest(30, [&] { Frames(20); });
         };
         return RatioByTurns([&] { return frames(true); }, [&] { return frames(false); });
     }

@@ -21,7 +21,8 @@ uint32_t DrawList::FormOf(Form form, const Material* material, bool added) {
 bool DrawList::Sees(Vec3 from, Vec3 to, float radius) const {
     for (const Vec4& p : planes_) {
         const Vec3 in{p.x, p.y, p.z};
-        if (std::max(Dot(in, from), Dot(in, to)) + p.w < -radius) return false;
+        // What has no place, as its numbers are none, is nowhere: it couldn't be sorted either.
+        if (!(std::max(Dot(in, from), Dot(in, to)) + p.w >= -radius)) return false;
     }
     return true;
 }
@@ -81,15 +82,16 @@ void DrawList::Shape(const std::shared_ptr<const Mesh>& mesh, const Mat4& place,
     const float distance = Dot(centre - eye, forward);
     const float seenAs = radius * pixelsPerUnit_ / (perspective_ ? std::max(distance - radius, 0.1f) : 1);
     if (seenAs < 0.25f) return;
-    // Where the processor draws, a small triangle costs as much as forty pixels.
-    const auto levelFor = [&, costly = card.simple ? 1.5f : 1](float coarser) {
-        const float pixels = seenAs / (coarser * costly);
-        const size_t level = pixels > 60 ? 0 : pixels > 16 ? 1 : pixels > 7 ? 2 : 3;
-        return &mesh->levels[std::min(level, mesh->levels.size() - 1)];
+    // No edge of a round shape lies over 1.5 pixels off. Where triangles cost little, small ones are finer.
+    const auto levelFor = [&](float coarser) {
+        constexpr float kLeast[][3] = {{60, 16, 7}, {60, 20, 11}};
+        size_t level = 0;
+        while (level + 1 < mesh->levels.size() && seenAs / coarser <= kLeast[rough_][level]) level++;
+        return &mesh->levels[level];
     };
     // Where the processor draws, the map is a rough one: small things are lost in it.
     if (shadow && !clear && (!card.simple || seenAs > 4))
-        casters_.push_back({levelFor(card.simple ? 5.5f : 2.5f), instance, centre, radius});
+        casters_.push_back({levelFor(card.simple ? 8 : 2.5f), instance, centre, radius});
     if (!seen) return;
     Cover(centre, radius);
     float bottom = centre.y, top = centre.y;

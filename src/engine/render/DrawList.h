@@ -92,9 +92,10 @@ private:
     Vec4 planes_[6];
     float pixelsPerUnit_ = 1;  ///< at distance 1, or anywhere without perspective
     bool perspective_ = true;
-    Color through_;     ///< of the figure that shows through
-    Vec3 low_, high_;   ///< around everything in the list
-    float lowest_ = 0;  ///< y of the lowest point of any shape that is seen
+    bool rough_ = false;  ///< small shapes have few corners
+    Color through_;       ///< of the figure that shows through
+    Vec3 low_, high_;     ///< around everything in the list
+    float lowest_ = 0;    ///< y of the lowest point of any shape that is seen
     Vec3 shadowCentre_;
     float shadowRadius_ = 0;  ///< 0: no shadows
 };

@@ -456,6 +456,8 @@ void SceneRenderer::Pass::Gather(Camera& camera, int h) {
         }
 
     Start(&camera.Owner());
+    // Where the processor draws, a small triangle costs as much as forty pixels.
+    list.rough_ = card.simple && !SceneSamples();
     // With few pixels they are ragged, and only the player's own hero keeps his.
     outlined = wanted.quality != SceneQuality::Low;
     const Mat4 projection = camera.Projection();
@@ -547,6 +549,7 @@ void SceneRenderer::Pass::Draw(Camera& camera) {
 void SceneRenderer::Pass::Gather(const std::vector<Renderer*>& renderers, const Mat4& toPixels) {
     const auto width = static_cast<float>(Graphics::Width()), height = static_cast<float>(Graphics::Height());
     Start(nullptr);
+    list.rough_ = false;
     outlined = true;
     const float scale = std::max(toPixels.m[5], 0.001f);
     const float deep =
