@@ -6,6 +6,7 @@
 #include "items/FestivalSpending.h"
 #include "items/GiftCenter.h"
 #include "items/ItemDataManager.h"
+#include "items/TopUp.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
 #include "sdk/SendData.h"
@@ -255,8 +256,7 @@ void ItemsManager::JudgePanel(AnyItem item) {
     switch (static_cast<AllItems>(item.id)) {
         case AllItems::Diamond:
         case AllItems::Gold:
-            Open(PanelName::ChargePanel_Window);
-            return;
+            return OpenTopUp(static_cast<AllItems>(item.id));
         case AllItems::JuniorChip:
         case AllItems::MiddleChip:
         case AllItems::SeniorChip:

@@ -13,6 +13,7 @@
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
 #include "recharge/ui/AdsMainManager.h"
+#include "recharge/ui/ChargingPanel.h"
 #include "recharge/ui/FreeVideos.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
@@ -271,6 +272,9 @@ TEST_F(Town, TheResourceBar) {
     Press("ConsumeAndSetting/Diamonds");
     EXPECT_TRUE(IsShown(P::ChargePanel_Window));
     EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 1'000'000);
+    ComeBack(1);
+    Press("ConsumeAndSetting/Gold");
+    EXPECT_TRUE(ChargingPanel::Instance()->coinContent->IsOn());
     ComeBack(1);
     UIGameManager::AllowTestButton = true;
     Press("ConsumeAndSetting/Diamonds");

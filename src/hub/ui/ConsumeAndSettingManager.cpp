@@ -5,6 +5,7 @@
 #include "items/EnergysManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
+#include "items/TopUp.h"
 #include "items/shop/ShopTab.h"
 #include "items/ui/UseEnergyPowerManager.h"
 #include "shell/TimeDataManager.h"
@@ -73,7 +74,7 @@ static void BuyCurrency(Items currency, int freeAmount) {
         return UIGameManager::AddAllData(static_cast<int>(currency), freeAmount, OUTPUTTYPE::NotSent, 1,
                                          false);
     MDebug::Log("打开购买界面");
-    Open(PanelName::ChargePanel_Window);
+    OpenTopUp(static_cast<AllItems>(currency));
 }
 
 void ConsumeAndSettingManager::BtnOfBuyDiamonds() {

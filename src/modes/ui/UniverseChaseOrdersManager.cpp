@@ -3,6 +3,7 @@
 #include "data/DataManager.h"
 #include "heroes/ui/HeroViews.h"
 #include "items/ItemsManager.h"
+#include "items/TopUp.h"
 #include "items/ui/Cost.h"
 #include "items/ui/Widgets.h"
 #include "modes/rows/BattleHero.h"
@@ -190,7 +191,7 @@ void UniverseChaseOrdersHeroManager::BattleButton() {
     if (ItemsManager::GetItems(ChaseOrders::currentCostType) < ChaseOrders::currentLevelCost)
         return UIGameManager::OpenPopWindow(
             ChaseOrders::TypeChange(ChaseOrders::currentCostType) + "不足，是否前往购买?",
-            Weak(this, [this] { ShowPanel(PanelName::ChargePanel_Window); }), {});
+            [] { OpenTopUp(static_cast<AllItems>(ChaseOrders::currentCostType)); }, {});
     if (currentSelected < 0) return Toast("请选择出站英雄！");
     if (ChaseOrders::GetTodayRemainCount() <= 0) return Toast(kNoFightsLeft);
 

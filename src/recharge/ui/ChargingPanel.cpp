@@ -4,6 +4,7 @@
 
 #include "engine/ui/Controls.h"
 #include "items/Deals.h"
+#include "items/TopUp.h"
 #include "items/VipTowerSys.h"
 #include "items/ui/Widgets.h"
 #include "recharge/Offers.h"
@@ -11,6 +12,7 @@
 #include "sdk/LChannelID.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 #include "shell/ui/IdleLook.h"
 #include "skins/ui/SkinMailManager.h"
 
@@ -19,6 +21,8 @@ FIELDS(ChargingPanel, BasePanel<ChargingPanel>) {
     FIELD(upgradeTipTxt);
     FIELD(vipExpSlider);
     FIELD(remainTimesOnMain);
+    FIELD(Diamonds);
+    FIELD(Gold);
     FIELD(diamondContent);
     FIELD(coinContent);
     FIELD(exchangeCoinWindow);
@@ -43,6 +47,12 @@ static void ShowPacks(Ref<Object> page, AllItems item, std::span<const int> coun
         Widgets::SetText(pack, "Count", NumberText(counts[i]));
         Widgets::SetText(pack, "Buy/Text", PayManager::PriceText(item, counts[i]));
     }
+}
+
+void OpenTopUp(AllItems currency) {
+    if (!Open(PanelName::ChargePanel_Window)) return;
+    Ref<ChargingPanel> panel = ChargingPanel::Instance();
+    (currency == AllItems::Gold ? panel->Gold : panel->Diamonds)->SetOn(true);
 }
 
 void ChargingPanel::_OnEnable() {

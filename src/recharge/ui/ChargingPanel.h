@@ -7,6 +7,7 @@ class Button;
 class Label;
 class ProgressBar;
 class ScrollView;
+class Toggle;
 }  // namespace engine
 
 /// ChargePanel_Window: diamonds and gold for money, gold for diamonds, and the way to the next VIP level.
@@ -18,7 +19,8 @@ public:
     Ref<Label> currLevelTxt, upgradeTipTxt, remainTimesOnMain, remainTimesTxt;
     Ref<ProgressBar> vipExpSlider;
     Ref<Object> diamondContent,
-        coinContent;  ///< their children "Pack0", ... have the texts "Count" and "Buy/Text"
+        coinContent;             ///< their children "Pack0", ... have the texts "Count" and "Buy/Text"
+    Ref<Toggle> Diamonds, Gold;  ///< the tabs
     Ref<Object> exchangeCoinWindow, openExchange, exchangeButton;
     List<Ref<Object>> forLIANTONG;  ///< shown on two carriers' channels only
 

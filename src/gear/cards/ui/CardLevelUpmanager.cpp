@@ -1,6 +1,7 @@
 #include "gear/cards/ui/CardLevelUpmanager.h"
 
 #include "items/ItemsManager.h"
+#include "items/TopUp.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/Cost.h"
 #include "shell/UIGameManager.h"
@@ -112,8 +113,7 @@ void CardLevelUpmanager::ClickLevelUpBtn() {
     if (Store()->HasEmpty()) return UIGameManager::CreatTips("No upgrade materials selected yet");
     if (Gold() < Price())
         return TipsWindow::Instance()->CreatPopWindow(
-            "Insufficient coins, do you want to buy?",
-            Weak(this, [this] { ShowPanel(PanelName::ChargePanel_Window); }), {}, false);
+            "Insufficient coins, do you want to buy?", [] { OpenTopUp(AllItems::Gold); }, {}, false);
     if (card->Quality >= CardDataManager::kTopStars) {
         MDebug::Log(kAtTheTop);
         return UIGameManager::CreatTips("The card reaches the maximum star rating!");

@@ -9,6 +9,7 @@
 #include "heropanels/ui/growth/UseAdvancedManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
+#include "items/TopUp.h"
 #include "items/ui/Cost.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
@@ -158,9 +159,9 @@ Callback<> HerosAdvanceManager::WayOutOfShortage() {
     if (!*videoReady) return {};
     if (VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::GoldSupport) > 0)
         return AdsEgySupManager::haveAward(VideoPosEnum::GoldSupport, false);
-    return ask("The amount of coins is insufficient. Do you go to the recharge interface to get it?", [this] {
+    return ask("The amount of coins is insufficient. Do you go to the recharge interface to get it?", [] {
         ChargingPanel::OnShow({});
-        ShowPanel(PanelName::ChargePanel_Window);
+        OpenTopUp(AllItems::Gold);
     });
 }
 
