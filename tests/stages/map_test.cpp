@@ -41,6 +41,23 @@ TEST_F(StoryMap, LockedStagesSayWhyAndOpenOnesLeadToTheirEntry) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(StoryMap, TheSettingsCloseThoughTheyOpenedUnderItsCover) {
+    Begin(3);
+    Open(P::TollgatePanel);
+    Tap("Gate_2");  // the camera moves, and nothing can be pressed
+    ASSERT_TRUE(UIGameManager::Instance()->FinalMask->IsOn());
+    for (const char* way : {"key", "finger"}) {
+        UIManagerBase::Instances->OpenPanel(P::Setting_Window, true, true);
+        Frames(5);
+        way == std::string("key") ? ScreenDriver::PressKey("Escape") : Press("Setting_Window/Close");
+        Frames(5);
+        EXPECT_FALSE(IsShown(P::Setting_Window)) << way;
+    }
+    Wait(1.2f);
+    EXPECT_TRUE(IsShown(P::WSweepPanel));
+    EXPECT_FALSE(UIGameManager::Instance()->FinalMask->IsOn());
+}
+
 TEST_F(StoryMap, ArrowsAndSwipesWalkTheChaptersAndEliteJumpsToItsOwnProgress) {
     Begin(52);
     Open(P::TollgatePanel);

@@ -5,6 +5,7 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Image.h"
 #include "events/festival/ui/FestivalActivity_CenterManager.h"
 #include "events/web/ActivitySystem.h"
 #include "heroes/ui/ImprovePowerManager.h"
@@ -195,14 +196,18 @@ bool UIGameManager::IsSuccessPanel() { return IsShown(PanelName::SuccessPanel); 
 bool UIGameManager::IsFailPanel() { return IsShown(PanelName::NormalFailPanel); }
 bool UIGameManager::IsSweep() { return IsSuccessPanel() || IsShown(PanelName::SweepResults_Window); }
 
+/// What covers the screen for some seconds of game time lets the player reach a window that stops this time.
+static bool IsCoverHeld(const Ref<Object>& cover) { return cover && cover->IsOn() && Time::Scale() == 0; }
+
 void UIGameManager::OnFrame() {
+    if (FinalMask) FinalMask->Get<Image>()->SetEnabled(!IsCoverHeld(FinalMask));
     if (Input::KeyPressed("Escape")) Return();
 }
 
 void UIGameManager::Return() {
     // While a scene changes, a panel that opened now would end the change half-way.
-    if (!isCanReturn || !UIManagerBase::Instances || LoadingPanel->IsOn() || SceneLoadingPanel->IsOn())
-        return;
+    const bool mayReturn = isCanReturn || IsCoverHeld(FinalMask);
+    if (!mayReturn || !UIManagerBase::Instances || LoadingPanel->IsOn() || SceneLoadingPanel->IsOn()) return;
     if (TutorialStepAnaly::TutorialPlaying) return MDebug::Log("教程中不执行");
     if (!CanBeInterrupted()) return;
     if (isInGame()) return ReturnInBattle();
