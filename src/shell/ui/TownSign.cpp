@@ -10,7 +10,7 @@
 
 FIELDS(TownSign, Component) { FIELD(place); }
 
-/// It fades in, since the camera and with it the sign's place come only after the first frame.
+/// Not seen before its first late frame, which gives it its place: a panel may open after that of its frame.
 void TownSign::OnShown() { Owner().GetOrAdd<FadeGroup>()->alpha = 0; }
 
 void TownSign::OnLateFrame() {
@@ -19,12 +19,10 @@ void TownSign::OnLateFrame() {
     Owner().SetLocalPosition({at.x, at.y, 0});
     // The sides of the screen belong to the buttons.
     constexpr float kSide = 0.19f, kFadeSeconds = 0.15f;  // of the screen's height
-    constexpr float kLongestStep = 0.05f;                 // the frame that enters the town takes long
     const Vec2 screen = Device::ScreenSize();
     const bool aside = std::min(pixel.x, screen.x - pixel.x) < kSide * screen.y;
     float& alpha = Owner().GetOrAdd<FadeGroup>()->alpha;
-    alpha =
-        Clamp01(alpha + (aside ? -1.0f : 1.0f) * std::min(Time::RealDelta(), kLongestStep) / kFadeSeconds);
+    alpha = Clamp01(alpha + (aside ? -1.0f : 1.0f) * Time::RealDelta() / kFadeSeconds);
 
     const float size = Input::PointerHeld() && Covers(Input::Pointer()) ? 0.94f : 1;
     Owner().SetLocalScale({size, size, 1});
