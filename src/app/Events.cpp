@@ -131,10 +131,12 @@ static void Take(const SDL_Event& event) {
             Input::Type(event.text.text);
             break;
         case SDL_MOUSEMOTION:
-            if (event.motion.which != SDL_TOUCH_MOUSEID)
-                Input::SetPointer(
-                    0, Pixel(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)),
-                    (event.motion.state & SDL_BUTTON_LMASK) != 0, true);
+            if (event.motion.which == SDL_TOUCH_MOUSEID) break;
+            // The first one only says where the pointer rests, also where nobody has a mouse.
+            if (event.motion.xrel != 0 || event.motion.yrel != 0) Input::SetMouse(true);
+            Input::SetPointer(0,
+                              Pixel(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)),
+                              (event.motion.state & SDL_BUTTON_LMASK) != 0, true);
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:

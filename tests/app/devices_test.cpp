@@ -232,6 +232,8 @@ TEST_F(Devices, AMouseMeansClicksUntilThePlayerChoosesTheStick) {
     EnterEmptyArena();
     EXPECT_FALSE(PlayerManager::isClickMove);
     Input::SetMouse(true);
+    Play(kTap);
+    EXPECT_TRUE(PlayerManager::isClickMove) << "also when it is first moved in a battle";
     EnterEmptyArena();
     EXPECT_TRUE(PlayerManager::isClickMove);
     Hud()->BtnOfChangeControl(false);

@@ -311,6 +311,14 @@ TEST_F(TouchTest, AChoiceForGoodHasNoKeyUntilThePlayerHasChosen) {
     World::Frames(30);
     ScreenDriver::PressKey("Return");
     EXPECT_EQ(Heard(), Names{}) << "each showing asks anew";
+
+    PutButton("Next", {200, 100}, {100, 50}, panel);
+    ScreenDriver::PressKey("Down");
+    ScreenDriver::PressKey("Space");
+    World::Frames(2);
+    ScreenDriver::PressKey("Right");
+    EXPECT_EQ(KeyFocus()->Name(), "Next")
+        << "arrows go on from what was tapped, not from the choice for good";
 }
 
 /// Three parts of 2, 3 and 4 seconds.

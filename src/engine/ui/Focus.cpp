@@ -16,6 +16,7 @@ namespace engine {
 
 static bool focusOn = true;
 static Ref<Object> focus;
+static Ref<Object> tapped;     ///< by keys, and last: arrows go on from there
 static double openedAt = -1;   ///< real time
 static double keysFreeAt = 0;  ///< real time: none that presses was held
 static Ref<Object> chosenOn;   ///< the panel on which the player pressed something last
@@ -38,7 +39,7 @@ Ref<Object> KeyFocus() { return focus; }
 
 void HideFocus() {
     if (hand.down) return;
-    focus = nullptr;
+    focus = tapped = nullptr;
     hand.shown = false;
 }
 
@@ -257,6 +258,7 @@ void RunHand() {
     if (Vec2 way = ArrowPressed(); wasDown && !(way == Vec2{}))
         if (Ref<Object> next = Neighbour(hand.at, way, isPlace)) hand.at = ScreenPointOf(*next);
     if (hand.down != wasDown || !(hand.at == before)) Input::SetPointer(0, hand.at, hand.down);
+    if (wasDown && !hand.down) tapped = TouchedFrom(ScreenObjectAt(hand.at).Get());
     // A tap may have opened something, where Enter is meant for the main action.
     if ((wasDown && !hand.down && !Held({"W", "A", "S", "D"})) || hand.rested > kShownSeconds)
         hand.shown = false;
@@ -292,6 +294,8 @@ static void Reveal(ScrollView& list) {
 }
 
 static void MoveFocus(Vec2 way) {
+    Ref<Object> last = std::exchange(tapped, nullptr);
+    if (!focus && !hand.shown && last && CanPress(*last) && !FillsScreen(*last)) focus = last;
     if (std::exchange(hand.shown, false))
         focus = Neighbour(hand.at, way);
     else if (focus) {

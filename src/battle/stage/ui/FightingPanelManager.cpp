@@ -351,6 +351,10 @@ static void FadeWithEntrance(FadeGroup& controls) {
 void FightingPanelManager::OnLateFrame() { FadeWithEntrance(*FightUI->Get<FadeGroup>()); }
 
 void FightingPanelManager::OnFrame() {
+    // Who came here by keys may take the mouse only now.
+    if (!PlayerManager::isClickMove && Input::HasMouse() && BtnToClickON->IsOn() &&
+        !Preferences::Has(kClickMoveKey))
+        ShowControl(true);
     if (canAutoAttack && PlayerManager::Instance && PlayerManager::curPlayer) InitAutoAttack();
 }
 
@@ -393,6 +397,7 @@ void FightingPanelManager::ShowControl(bool beClick) {
     KeysAlone->SetOn(beClick);
     BtnToJoystickON->SetOn(beClick);
     BtnToClickON->SetOn(!beClick);
+    if (beClick) TipsBox->Find("Text")->Get<Label>()->SetText(clickTip);
 }
 
 /// The player's choice, which later battles keep; a battle that wants the stick leaves it alone.
@@ -430,7 +435,6 @@ void FightingPanelManager::ClickQTE() {
 
 void FightingPanelManager::CtrlOpenJoystick(bool isOpen) {
     BtnJoystick->SetOn(isOpen && !PlayerManager::isClickMove);
-    if (PlayerManager::isClickMove) TipsBox->Find("Text")->Get<Label>()->SetText(clickTip);
 }
 
 void FightingPanelManager::OpenTips(bool isOpen) { TipsBox->SetOn(isOpen); }
