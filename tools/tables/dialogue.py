@@ -21,7 +21,7 @@ TALKS = {
     ("1-1", AFTER): """
         astoven!: His eyes are clear again. Well fought!""",
     ("1-2", BEFORE): """
-        astoven: Three heroes at last. Tap a portrait to send in a fresh one.""",
+        astoven: Three heroes at last. Click a portrait to send in a fresh one.""",
     ("1-3", BEFORE): """
         sklor!: This valley is ours now. Turn back!
         pellan: Then we must ask you to move.""",
