@@ -3,7 +3,6 @@
 #include <SDL.h>
 
 #include <cstdio>
-#include <tuple>
 
 #include "engine/content/Assets.h"
 #include "engine/render/Texture.h"
@@ -42,6 +41,7 @@ void PlayersWindow::Open(const std::string& folder, bool sizeGiven, bool fullScr
     if (!Window()) return;
     file = folder + "/window.txt";
     ShowIcon();
+    SDL_PumpEvents();  // brings the frame's widths: without them the window would move by these at each start
     SDL_GetWindowPosition(Window(), &place.x, &place.y);
     SDL_GetWindowSize(Window(), &place.w, &place.h);
     std::string text;
@@ -67,10 +67,9 @@ void PlayersWindow::ToggleFullScreen() {
 
 void PlayersWindow::Follow(const SDL_WindowEvent& event) {
     if (file.empty() || Is(SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MAXIMIZED | SDL_WINDOW_MINIMIZED)) return;
-    if (event.event == SDL_WINDOWEVENT_MOVED)
-        std::tie(place.x, place.y) = std::pair(event.data1, event.data2);
-    if (event.event == SDL_WINDOWEVENT_SIZE_CHANGED)
-        std::tie(place.w, place.h) = std::pair(event.data1, event.data2);
+    // What the event says may be older than the place that Open() gave the window.
+    if (event.event == SDL_WINDOWEVENT_MOVED) SDL_GetWindowPosition(Window(), &place.x, &place.y);
+    if (event.event == SDL_WINDOWEVENT_SIZE_CHANGED) SDL_GetWindowSize(Window(), &place.w, &place.h);
 }
 
 void PlayersWindow::Remember() {
