@@ -39,7 +39,7 @@ void MonthCardSystem::BuyMonthCard(int ID, Callback<> PaySuccess) {
 
 void MonthCardSystem::GetMonthCard(int ID, Callback<> PaySuccess) {
     if (!CheckClock() || QueryBoolGet(ID)) return;
-    if (!Runs(ID)) return Tell("The month card has ended.");  // while the player chose
+    if (!Runs(ID)) return Tell("The monthly card has ended.");  // while the player chose
     MDebug::Log("月卡领取" + NumberText(ID));
     GoodsInfo reward(AllItems::Diamond, kDailyDiamonds, 1);
     if (ID != kDiamondCard) {

@@ -82,7 +82,7 @@ TEST_F(Meetings, AMonthCardThatEndsWhileAHeroIsChosenGivesNoMore) {
     const int fragment = RoleDataManager::Instance()->FindRole(5001)->DebrisID, before = Held(fragment);
     Tap("MakeSureGetFragment_Window/BtnSure");
     EXPECT_EQ(Held(fragment), before);
-    EXPECT_EQ(Toast(), "The month card has ended.");
+    EXPECT_EQ(Toast(), "The monthly card has ended.");
     EXPECT_EQ(Time::Scale(), 1);
 }
 
