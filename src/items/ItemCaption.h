@@ -3,6 +3,6 @@
 
 #include "items/AllItems.h"
 
-/// The name for under a picture: that of the item table ("Diamond"), since the one of `GetItmeName` is made
+/// The name for under a picture: that of the item table ("Diamonds"), since the one of `GetItmeName` is made
 /// for the middle of a sentence ("diamond"). What has no row there, like gear, has only the latter.
 std::string ItemCaption(AnyItem item);

@@ -108,6 +108,21 @@ TEST_F(CatalogueTest, ALabelKeepsItsTextAndDrawsTheOther) {
     EXPECT_EQ(label->Laid().glyphs.size(), 2u) << "what a player types is drawn as it stands";
 }
 
+TEST_F(CatalogueTest, ASpanOfTimeIsDrawnAsShortAsItIs) {
+    Write("New goods:{span}\n  New goods in {span}\nOver\n  It is over\n");
+    const struct {
+        const char *given, *said;
+    } cases[] = {
+        {"00:00:07", "0:07"},       {"00:04:23", "4:23"},
+        {"01:04:23", "1:04:23"},    {"23:59:59", "23:59:59"},
+        {"105:59:49", "4d 9h 59m"}, {"00:04:23 ago", "00:04:23 ago"},
+        {"Over", "It is over"},     {"", ""},
+    };
+    for (auto& c : cases) EXPECT_EQ(Catalogue::Say(c.given, "span"), c.said) << c.given;
+    EXPECT_EQ(Catalogue::Say("New goods:00:04:23"), "New goods in 4:23");
+    EXPECT_EQ(Catalogue::Say("00:04:23"), "00:04:23") << "it may be a time of day";
+}
+
 TEST_F(CatalogueTest, MistakesNameTheirLine) {
     Write(R"(One
 Two

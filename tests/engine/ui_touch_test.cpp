@@ -152,6 +152,43 @@ TEST_F(TouchTest, HandlersMayHideAndDestroyWhatIsTouched) {
     EXPECT_FALSE(a);
 }
 
+TEST_F(TouchTest, ARestingMouseShowsAHintUntilItLeavesOrTheThingGoes) {
+    Ref<Object> a = Put("A");
+    Listen(a)->hint = true;
+    const auto mouse = [](Vec2 at, bool held = false) {
+        Input::SetPointer(0, at, held, true);
+        World::Frame(0.02f);
+    };
+    const Vec2 on{640, 360}, off{100, 100};
+    mouse(on);
+    mouse(off);
+    World::Frames(30);
+    EXPECT_EQ(Heard(), Names{}) << "it only passed by";
+    mouse(on);
+    World::Frames(30);
+    EXPECT_EQ(Heard(), Names{"A press"});
+    mouse(off);
+    EXPECT_EQ(Heard(), Names{"A release"});
+
+    mouse(on);
+    World::Frames(30);
+    a->SetOn(false);
+    World::Frames(2);
+    EXPECT_EQ(Heard(), (Names{"A press", "A release"})) << "no hint stays of what is gone";
+    a->SetOn(true);
+    mouse(off);
+
+    mouse(on);
+    mouse(on, true);
+    mouse(on);
+    World::Frames(30);
+    mouse(off);
+    EXPECT_EQ(Heard(), (Names{"A press", "A release", "A click"})) << "a click is heard once";
+    Finger(0, on, false);
+    World::Frames(30);
+    EXPECT_EQ(Heard(), Names{}) << "a finger has to hold";
+}
+
 TEST_F(TouchTest, TouchesCanBeSwitchedOffAsAWhole) {
     Ref<Object> a = Put("A");
     Listen(a);

@@ -273,7 +273,7 @@ TEST_F(Town, TheResourceBar) {
     EXPECT_TRUE(IsShown(P::ChargePanel_Window));
     EXPECT_EQ(ItemsManager::GetItems(AllItems::Diamond), 1'000'000);
     ComeBack(1);
-    Press("ConsumeAndSetting/Gold");
+    Press("ConsumeAndSetting/Coins");
     EXPECT_TRUE(ChargingPanel::Instance()->coinContent->IsOn());
     ComeBack(1);
     UIGameManager::AllowTestButton = true;

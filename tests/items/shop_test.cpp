@@ -1,6 +1,7 @@
 #include "data/DataManager.h"
 #include "devtools/AutoPlayer.h"
 #include "engine/render/Graphics.h"
+#include "engine/ui/Focus.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
@@ -157,6 +158,32 @@ TEST_F(Shop, StonesThatAreShortAreBoughtAndThenSummonTen) {
     EXPECT_EQ(Toast(), "The number of summon has been used up today!");
     EXPECT_EQ(Held(AllItems::LightStone), 1);
     EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(Shop, WhatIsFreeOrCanBePaidIsTheGoldenSummon) {
+    const auto golden = [this] {
+        OpenTab(WShopManager::SummonTab);
+        Wait(1);
+        std::string names;
+        for (const char* name : {"CallOne", "CallTen", "CallOneSuper", "CallTenSuper"})
+            if (ScreenDriver::Find(name)->Get<MainAction>()->kind == "main") names += name;
+        return names;
+    };
+    Progress(6);
+    EXPECT_EQ(golden(), "CallOne");
+    ScreenDriver::PressKey("Return");
+    TakeGoods();
+    EXPECT_EQ(Fragments(), 5) << "what is free needs no second thought";
+    EXPECT_EQ(golden(), "CallOneSuper");
+    Tap("CallOneSuper");
+    TakeGoods();
+    EXPECT_EQ(golden(), "") << "nothing can be paid";
+    Hold(AllItems::LightStone, 9);
+    EXPECT_EQ(golden(), "CallOne");
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Held(AllItems::LightStone), 9) << "a key doesn't spend what nobody chose to";
+    Hold(AllItems::LightStone, 10);
+    EXPECT_EQ(golden(), "CallTen");
 }
 
 TEST_F(Shop, TheTutorialsFragmentsAreGivenOnce) {

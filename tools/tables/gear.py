@@ -13,7 +13,7 @@ RUNES = [
     ("Critical", "CritChance", 6, "focused-lightning", "light", "critical chance"),
     ("Grievous", "CritDamage", 2, "broken-skull", "star", "critical damage"),
     ("Precision", "IgnoreDefense", 6, "on-target", "storm", "pierce")]
-RUNE_TIERS = [("Junior", "I"), ("Middle", "II"), ("Senior", "III"), ("Top", "IV")]
+RUNE_TIERS = [("Basic", "I"), ("Advanced", "II"), ("Superior", "III"), ("Top", "IV")]
 FODDER = [("Cosmic Dust", "burst-blob", "What is left when a crystal crumbles. Only good for selling."),
           ("Light Shard", "crystals", "Pretty, but too small to hold any power. Only good for selling."),
           ("Dark Grit", "cubes", "The sediment of a spent crystal. Only good for selling.")]

@@ -77,15 +77,15 @@ def drawn(shape, colour, **more):
 def currencies():
     """Their pictures stand in content/sprites/goods.xml."""
     for number, name, icon, quality, describe in (
-        (1, "Diamond", "diamond", 4, "Buys nearly anything."), (2, "Gold", "gold", 3, "Pays for training and for gear."),
+        (1, "Diamonds", "diamond", 4, "Buys nearly anything."), (2, "Gold", "gold", 3, "Pays for training and for gear."),
         (3, "Energy", "Vigor", 2, "Each stage takes some; it comes back by itself."),
-        (21, "Honour Coin", "Honor Icon", 4, "Won in the Spark Tower, spent in the honour mall."),
+        (21, "Honour Coins", "Honor Icon", 4, "Won in the Spark Tower, spent in the honour mall."),
         (30, "Player Experience", "playerExp", 3, "Raises your own level.")):
         yield item(number, CURRENCY, name, describe, None, quality, icon=icon)
 
 
 def usable():
-    for i, (grade, value, price) in enumerate((("Junior", 100, 50), ("Middle", 500, 200), ("Senior", 2000, 800),
+    for i, (grade, value, price) in enumerate((("Basic", 100, 50), ("Advanced", 500, 200), ("Superior", 2000, 800),
                                                ("Top", 8000, 2500), ("Ultimate", 30000, 9000))):
         yield item(4 + i, CHIP, grade + " Experience Chip", "Gives a hero %d experience. Use it on the hero's page." % value,
                    drawn("mdi-memory", RARITY_COLOURS[i], text=NUMERALS[i]), i + 1, price, value=value)

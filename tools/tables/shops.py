@@ -44,7 +44,7 @@ def box(colour, mark, text=None, shape=None):
 
 def gear_packs():
     runes = [list(range(1004 + q, 1036, 4)) for q in range(3)]
-    yield Pack(4001, RUNES, "Crystal Pack", "Three lesser crystals, and a senior one for certain.", box("9CF08A", "rune-stone"),
+    yield Pack(4001, RUNES, "Crystal Pack", "Three lesser crystals, and a superior one for certain.", box("9CF08A", "rune-stone"),
                [Group([1001, 1002, 1003] + runes[0] + runes[1], 3, [1]), Group(runes[2], 1, [1])])
     pieces = [[row["ID"] for row in equipment.pieces() if row["Quality"] == q] for q in range(7)]
     for i, numeral in enumerate(items.NUMERALS[:3]):
@@ -197,9 +197,9 @@ def gear_page(tag, title, grade):
 
 def rune_page():
     mixed = next(pack for pack in packs() if pack.tag == RUNES).groups[0]
-    kinds = collections.Counter("Dust, to be sold" if rune < 1004 else ("Junior crystal", "Middle crystal")[(rune - 1004) % 4] for rune in mixed.ids)
+    kinds = collections.Counter("Dust, to be sold" if rune < 1004 else ("Basic crystal", "Advanced crystal")[(rune - 1004) % 4] for rune in mixed.ids)
     lines = [(kind, percent(count / len(mixed.ids))) for kind, count in kinds.items()]
-    return "Crystal Pack", lines, "These hold for each of the first three. The fourth is always a senior crystal."
+    return "Crystal Pack", lines, "These hold for each of the first three. The fourth is always a superior crystal."
 
 
 def daily_page():

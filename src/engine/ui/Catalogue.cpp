@@ -1,6 +1,7 @@
 #include "engine/ui/Catalogue.h"
 
 #include <algorithm>
+#include <cstdio>
 #include <filesystem>
 #include <map>
 #include <unordered_map>
@@ -147,9 +148,27 @@ std::string ByPieces(const std::string& given) {
     return said;
 }
 
+/// How long something takes, given as a clock: "00:04:23" is "4:23", and "105:59:49" is "4d 9h 59m".
+std::string SpanText(const std::string& clock) {
+    int hours = 0, minutes = 0, seconds = 0, end = 0;
+    if (std::sscanf(clock.c_str(), "%d:%2d:%2d%n", &hours, &minutes, &seconds, &end) != 3 ||
+        end != static_cast<int>(clock.size()))
+        return "";
+    char text[48];
+    if (hours >= 24)
+        std::snprintf(text, sizeof text, "%dd %dh %dm", hours / 24, hours % 24, minutes);
+    else if (hours > 0)
+        std::snprintf(text, sizeof text, "%d:%02d:%02d", hours, minutes, seconds);
+    else
+        std::snprintf(text, sizeof text, "%d:%02d", minutes, seconds);
+    return text;
+}
+
 }  // namespace
 
 std::string Catalogue::Say(const std::string& text, const std::string& topic) {
+    if (topic == "span")
+        if (std::string span = SpanText(text); !span.empty()) return span;
     Book& book = TheBook();
     if (!book.isRead)
         for (const ContentError& error : Read()) Log::Error(error.Line());

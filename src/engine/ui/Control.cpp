@@ -1,4 +1,5 @@
 #include "engine/core/Object.h"
+#include "engine/platform/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Focus.h"
@@ -38,6 +39,29 @@ void Button::Click() {
 
 void Button::OnClick(const Touch&) { Click(); }
 
+void EventTrigger::OnEnter(const Touch& t) {
+    if (!IsOn()) return;
+    onEnter(t);
+    constexpr float kRestSeconds = 0.35f;
+    if (hint && Input::IsMouse() && !Input::PointerHeld(t.finger))
+        CallLater(kRest, kRestSeconds, 0, [this, t] {
+            rests_ = true;
+            onPress(t);
+        });
+}
+
+void EventTrigger::OnLeave(const Touch& t) {
+    CancelCall(kRest);
+    if (std::exchange(rests_, false)) onRelease(t);
+    if (IsOn()) onLeave(t);
+}
+
+void EventTrigger::OnHidden() {
+    CancelCall(kRest);
+    // Later, since hiding is under way; what is destroyed tells nobody any more.
+    if (std::exchange(rests_, false)) CallLater(kRest, 0, 0, [this] { onRelease({}); });
+}
+
 Event<const Touch&>& EventTrigger::On(TouchEvent e) {
     Event<const Touch&>* const events[] = {&onPress,   &onRelease, &onClick, &onDragStart, &onDrag,
                                            &onDragEnd, &onDrop,    &onEnter, &onLeave};
@@ -60,6 +84,7 @@ FIELDS(Button, Control) {
     OPERATION(Click);
 }
 FIELDS(EventTrigger, TouchTarget) {
+    FIELD(hint);
     FIELD(onPress);
     FIELD(onRelease);
     FIELD(onClick);

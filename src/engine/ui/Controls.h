@@ -260,8 +260,12 @@ enum class TouchEvent { Press, Release, Click, DragStart, Drag, DragEnd, Drop, E
 class EventTrigger : public TouchTarget {
 public:
     Event<const Touch&> onPress, onRelease, onClick, onDragStart, onDrag, onDragEnd, onDrop, onEnter, onLeave;
+    /// What a press shows until the release, a mouse shows by resting here.
+    bool hint = false;
     Event<const Touch&>& On(TouchEvent e);
     void OnPress(const Touch& t) override {
+        CancelCall(kRest);
+        rests_ = false;
         if (IsOn()) onPress(t);
     }
     void OnRelease(const Touch& t) override {
@@ -282,13 +286,14 @@ public:
     void OnDrop(const Touch& t) override {
         if (IsOn()) onDrop(t);
     }
-    void OnEnter(const Touch& t) override {
-        if (IsOn()) onEnter(t);
-    }
-    void OnLeave(const Touch& t) override {
-        if (IsOn()) onLeave(t);
-    }
+    void OnEnter(const Touch& t) override;
+    void OnLeave(const Touch& t) override;
     bool TakesDrag() const override { return !onDrag.Empty() || !onDragStart.Empty(); }
+
+private:
+    static constexpr const char* kRest = "Rest";
+    void OnHidden() override;
+    bool rests_ = false;  ///< a mouse shows the hint
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "items/ui/Cost.h"
 
+#include "engine/ui/Focus.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "items/EnumOfItems.h"
@@ -25,6 +26,22 @@ void Cost::Draw() {
     const int have = ItemsManager::GetItems(item);
     amount->SetText(NumberText(owned ? have : price));
     Tint(amount, have >= price, Color::White);
+}
+
+void Cost::Lead(const List<Ref<Object>>& buttons) {
+    Ref<Object> leader;
+    for (const Ref<Object>& button : buttons) {
+        const Ref<Cost> cost = button->Find("Cost")->Get<Cost>();
+        if (cost->price <= ItemsManager::GetItems(cost->item)) leader = button;
+        if (cost->price == 0) break;
+    }
+    for (const Ref<Object>& button : buttons) {
+        const std::string kind = button == leader ? "main" : "plain";
+        const Ref<MainAction> action = button->Get<MainAction>();
+        action->kind = kind;
+        action->forGood = button->Find("Cost")->Get<Cost>()->price > 0;
+        button->Get<Image>()->sprite = Assets::GetSprite("button-" + kind);
+    }
 }
 
 void Cost::HaveNeed(Ref<Label> label, int have, int need, Order order) {

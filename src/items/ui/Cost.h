@@ -26,5 +26,9 @@ public:
     static void HaveNeed(Ref<Label> label, int have, int need, Order order = Order::HaveFirst);
     static void Tint(Ref<Label> label, bool enough, Color whenEnough = kEnough);
 
+    /// Of cost buttons that are seen together one is golden: the first that costs nothing now, else the last
+    /// that can be paid, else none. What is free is nothing to think over, so Enter presses it at once.
+    static void Lead(const List<Ref<Object>>& buttons);
+
     void Draw() override;
 };

@@ -5,6 +5,7 @@
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
+#include "items/ui/Cost.h"
 #include "items/ui/Widgets.h"
 #include "shell/base/Say.h"
 
@@ -19,6 +20,7 @@ FIELDS(DravikCallManager, BasePanel<DravikCallManager>) {
     FIELD(nextFreeText);
     FIELD(gemsText);
     FIELD(freeMark);
+    FIELD(callButtons);
     FIELD(onePrice);
     OPERATION(BtnOfCallOne);
     OPERATION(BtnOfCallTen);
@@ -63,7 +65,9 @@ void DravikCallManager::UpdateTime() {
     remainNumText->SetText("Remaining today: " + NumberText(remainNum) + " times");
     gemsText->SetText(NumberText(ItemsManager::GetItems(AllItems::HostGem)));
     freeMark->SetOn(freeCall == 0);
-    onePrice->SetOn(freeCall != 0);
+    onePrice->Owner().SetOn(freeCall != 0);
+    onePrice->Show(AllItems::HostGem, freeCall == 0 ? 0 : 1);
+    Cost::Lead(callButtons);
     nextFreeText->SetText(FreeSummonText(freeCall == 0));
 }
 

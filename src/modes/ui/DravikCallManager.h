@@ -4,11 +4,15 @@
 #include "modes/CapsuleLine.h"
 #include "modes/ui/ModeViews.h"
 
+class Cost;
+
 /// DravikCallPanel
 class DravikCallManager : public BasePanel<DravikCallManager>, public CapsuleSummons, public PrizeCarousel {
 public:
     Ref<Label> remainNumText, nextFreeText, gemsText;
-    Ref<Object> freeMark, onePrice;
+    List<Ref<Object>> callButtons;
+    Ref<Cost> onePrice;
+    Ref<Object> freeMark;
 
     void BtnOfCallOne();
     void BtnOfCallTen();

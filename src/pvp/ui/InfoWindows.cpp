@@ -10,7 +10,15 @@ using namespace PvpViews;
 
 // ---- Grades
 
-FIELDS(PVPRankStepTipsManager, BasePanel<PVPRankStepTipsManager>) {}
+FIELDS(PVPRankStepTipsManager, BasePanel<PVPRankStepTipsManager>) { FIELD(steps); }
+
+void PVPRankStepTipsManager::Draw() {
+    for (int grade = 0; grade < steps.Count(); grade++)
+        steps[grade]
+            ->Find("Card/Prize/Num")
+            ->Get<Label>()
+            ->SetText(NumberText(PVPDataManager::PVPAward[grade][0]));
+}
 
 FIELDS(PVPRewardManager, BasePanel<PVPRewardManager>) {
     FIELD(BtnRankGrade);

@@ -17,7 +17,11 @@ protected:
 };
 
 /// The grades, as a picture.
-class PVPRankStepTipsManager : public BasePanel<PVPRankStepTipsManager> {};
+class PVPRankStepTipsManager : public BasePanel<PVPRankStepTipsManager> {
+public:
+    List<Ref<Object>> steps;  ///< by grade
+    void Draw() override;
+};
 
 /// A player of a list, with their team.
 class RivalWindow : public PanelBase {

@@ -10,6 +10,9 @@
 
 FIELDS(TownSign, Component) { FIELD(place); }
 
+/// Not seen before its first late frame, which gives it its place: a panel may open after that of its frame.
+void TownSign::OnShown() { Owner().GetOrAdd<FadeGroup>()->alpha = 0; }
+
 void TownSign::OnLateFrame() {
     Vec3 pixel = Camera::Main()->WorldToScreen(place->Position());
     Vec2 at = LocalPointOf(*Owner().Parent(), {pixel.x, pixel.y});

@@ -11,6 +11,7 @@ public:
     static Ref<Object> BuildingAt(Vec2 pixel);
 
 private:
+    void OnShown() override;
     void OnLateFrame() override;
     bool Covers(Vec2 pixel) const;
 };

@@ -41,6 +41,7 @@ List<PrizeUI> Below(const Object& parent, int count) {
 
 void OnHold(const PrizeUI& cell, Callback<> down, Callback<> up) {
     Ref<EventTrigger> trigger = cell.PrizeGo->GetOrAdd<EventTrigger>();
+    trigger->hint = true;
     trigger->onPress.Add([down](const Touch&) { down(); });
     trigger->onRelease.Add([up](const Touch&) { up(); });
 }

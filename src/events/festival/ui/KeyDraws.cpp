@@ -6,6 +6,7 @@
 #include "events/ui/PrizeCell.h"
 #include "items/Deals.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
+#include "items/ui/Cost.h"
 #include "shell/SendPageJumpManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/Say.h"
@@ -42,7 +43,10 @@ void KeyDrawPage::OnCreated() {
 
 void KeyDrawPage::_OnEnable() { SendPageJumpManager::Instance()->SendPageJump(PageName()); }
 
-void KeyDrawPage::Draw() { CutNumTxt->SetText(NumberText(cutNum())); }
+void KeyDrawPage::Draw() {
+    CutNumTxt->SetText(NumberText(cutNum()));
+    Cost::Lead({Owner().Find("OpenOne"), Owner().Find("OpenTen")});
+}
 
 void KeyDrawPage::ButtonOfLottery(int openNum) {
     if (cutNum() < openNum) {

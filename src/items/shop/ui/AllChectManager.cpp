@@ -78,6 +78,7 @@ void AllChectManager::Draw() {
     priceOne->Show(AllItems::LightStone, haveFree ? 0 : 1);
     priceOne_Super->Show(AllItems::ShiningLightStone, haveFree_Super || IsTutorialAward() ? 0 : 1);
     remainTimesText->SetText("Remaining today" + NumberText(std::max(0, kDailyLimit - normalNum)) + " times");
+    Cost::Lead(callButtons);
     for (Ref<Object> button : callButtons) IdleLook::Set(button, LeftToday() < 1);
     teachButton->SetOn(haveFree && haveFree_Super);
     stones->SetText(NumberText(ItemsManager::GetItems(AllItems::LightStone)));

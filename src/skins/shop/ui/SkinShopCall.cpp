@@ -4,6 +4,7 @@
 #include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/shop/ui/NoEnoughStoneWindow.h"
+#include "items/ui/Cost.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/Say.h"
@@ -18,6 +19,8 @@ FIELDS(SkinShopCall, Drawn) {
     FIELD(remainNumText);
     FIELD(nextFreeText);
     FIELD(stonesText);
+    FIELD(callButtons);
+    FIELD(onePrice);
     FIELD(freeMark);
     OPERATION(BtnOfCallOne);
     OPERATION(BtnOfCallTen);
@@ -34,6 +37,8 @@ void SkinShopCall::Draw() {
     remainNumText->text = "Remaining today: " + NumberText(remainNum) + " times";
     stonesText->text = NumberText(ItemsManager::GetItems(AllItems::SourceStone));
     freeMark->SetOn(freeCall == 0);
+    onePrice->Show(AllItems::SourceStone, freeCall == 0 ? 0 : 1);
+    Cost::Lead(callButtons);
 }
 
 void SkinShopCall::OnFrame() { nextFreeText->text = FreeSummonText(freeCall == 0); }

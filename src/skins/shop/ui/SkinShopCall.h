@@ -7,11 +7,14 @@
 namespace engine {
 class Label;
 }
+class Cost;
 
 class SkinShopCall : public Drawn, public SkinSummons, public PrizeCarousel {
 public:
     Ref<Label> remainNumText, nextFreeText;
     Ref<Label> stonesText;
+    List<Ref<Object>> callButtons;
+    Ref<Cost> onePrice;
     Ref<Object> freeMark;  ///< covers the price of a single summon while that is free
 
     void BtnOfCallOne();
