@@ -352,9 +352,11 @@ void FightingPanelManager::OnLateFrame() { FadeWithEntrance(*FightUI->Get<FadeGr
 
 void FightingPanelManager::OnFrame() {
     // Who came here by keys may take the mouse only now.
-    if (!PlayerManager::isClickMove && Input::HasMouse() && BtnToClickON->IsOn() &&
-        !Preferences::Has(kClickMoveKey))
+    if (!PlayerManager::isClickMove && Input::HasMouse() && !Preferences::Has(kClickMoveKey)) {
+        const bool offersChoice = BtnToClickON->IsOnSelf();
         ShowControl(true);
+        BtnToJoystickON->SetOn(offersChoice);
+    }
     if (canAutoAttack && PlayerManager::Instance && PlayerManager::curPlayer) InitAutoAttack();
 }
 
