@@ -122,7 +122,7 @@ TEST_F(Payment, TheOverseasStorePaysOnceAndAlwaysAnswers) {
     };
     ZRVSDK::DoCharge(10, true, 5, 1, done);
     EXPECT_TRUE(LastCall("Buy").starts_with(
-        R"({"cId":"10","month":1,"type":"gp","code":"lumaron_10","price":"4.99","name":"Diamond month card"},True,O3DPayCallback_)"));
+        R"({"cId":"10","month":1,"type":"gp","code":"lumaron_10","price":"4.99","name":"Monthly diamond card"},True,O3DPayCallback_)"));
     answer("OnSuccess");
     EXPECT_EQ(heard, "nny");
     EXPECT_EQ(LastCall("setChargeHeroId"), "1_5");
