@@ -326,6 +326,12 @@ void AchievementDataManager::setAwardGot(Row ach) {
     SaveRows(true);
 }
 
+bool AchievementDataManager::Announce(const Row& ach) {
+    if (std::exchange(ach->isShow, true)) return false;
+    SaveRows(true);
+    return true;
+}
+
 void AchievementDataManager::setShowComplete() {
     bool isNews = false;
     for (const Row& row : getAchievementList())

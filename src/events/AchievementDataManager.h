@@ -74,6 +74,8 @@ public:
     /// Pays; setAwardGot marks the row.
     void AddAchievementAward(const Row& ach);
     void setAwardGot(Row ach);
+    /// False when it was announced before.
+    bool Announce(const Row& ach);
     /// Every one that was reached counts as announced.
     void setShowComplete();
     /// To be claimed first, claimed last.

@@ -28,7 +28,7 @@ int Progress() { return PlayerDataManager::Instance()->Player.Scene; }
 P Journey(TownOffers& offers, const Above& over) {
     Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
     if (over.popUp != P::Null || !journey->IsStepDone() || !std::exchange(offers.journeyMayOpen, false) ||
-        std::exchange(journey->getCurrentHeroJourney()->isShow, true))
+        !journey->Announce(journey->getCurrentHeroJourney()))
         return P::Null;
     return TownOffers::JourneyPanel();
 }

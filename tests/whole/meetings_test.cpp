@@ -54,6 +54,19 @@ TEST_F(Meetings, ANoticeLeadsAwayFromTenSweeps) {
     EXPECT_EQ(Held(AllItems::Gold) - gold, sweeps * MapDataManager::getMapData(2)->Money);
 }
 
+TEST_F(Meetings, ANoticeOfADeedStaysOutOfBattles) {
+    Begin(40);
+    OpenEntry(2);
+    for (auto& deed : AchievementDataManager::Instance()->getAchievementList()) deed->isShow = false;
+    RoleDataManager::Instance()->RoleActivation(5002, 10, 1);
+    AchievementManager::CheckAchievement();
+    const Ref<Object> notice = TipsWindow::Instance()->AchievementWindow;
+    ASSERT_TRUE(notice->IsOn());
+    Tap("BtnFight", 3);
+    ASSERT_TRUE(UIGameManager::Instance()->LoadingPanel->IsOn() || UIGameManager::isInGame());
+    EXPECT_FALSE(notice->IsOn());
+}
+
 TEST_F(Meetings, APackThatIsPaidOverMidnightLeavesTheNewDaysOne) {
     Date(2025, 3, 3, 23, 59, 50);
     ToHub();

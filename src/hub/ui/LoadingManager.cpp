@@ -10,6 +10,7 @@
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(LoadingManager, Component) {
@@ -40,6 +41,7 @@ void LoadingManager::OnShow(Callback<> action) {
 void LoadingManager::OnShown() {
     AudioManager::Instance()->StopBGM();
     UIGameManager::ClearSpriteDic();
+    TipsWindow::Instance()->BtnASure(false);  // what a notice leads to can't be reached from a battle
     StartRoutine(Act());
 }
 
