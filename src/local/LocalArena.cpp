@@ -1,8 +1,6 @@
 // PVP and the leaderboards. The rivals are made up: their figures follow from service.json and the date.
-#include <future>
-#include <thread>
 #include "data/DataManager.h"
-#include "engine/storage/Files.h"
+#include "engine/storage/Companion.h"
 #include "heroes/rows/EquipmentData.h"
 #include "heroes/rows/HeroData.h"
 #include "items/AllItems.h"
@@ -72,28 +70,16 @@ struct ArenaDesk : Desk {
         SERVE_AS("RankAPI.getPvpRivalT", getPvpRivalT);
         SERVE_AS("RankAPI.getPvpNearUsersT", getPvpNearUsersT);
         SERVE_AS("RankAPI.getCommonDataT", getCommonDataT);
-        std::string saved;
-        if (Files::Read(folder + "/ranks.json", saved)) ranks = Json::parse(saved);
+        if (std::string saved = Companion::Read(kRanksSeal, RanksFile()); !saved.empty())
+            ranks = Json::parse(saved);
         if (!ranks.is_object()) ranks = kept.value("ranks", Json::object());
     }
 
-    ~ArenaDesk() override {
-        if (ranksSaved.valid()) ranksSaved.wait();
-    }
-
     Json ranks;  ///< the player's values on the leaderboards: apart, since each diamond changes them
-    std::future<void> ranksSaved;
 
-    /// In the background, each after the one before.
-    void SaveRanks() {
-        if (ranksSaved.valid()) ranksSaved.wait();
-        std::packaged_task<void()> save([folder = folder, bytes = ranks.dump()] {
-            Files::MakeFolder(folder);
-            Files::Write(folder + "/ranks.json", bytes);
-        });
-        ranksSaved = save.get_future();
-        std::thread(std::move(save)).detach();
-    }
+    static constexpr const char* kRanksSeal = "phone.ranks";
+    std::string RanksFile() const { return folder + "/ranks.json"; }
+    void SaveRanks() { Companion::Write(kRanksSeal, RanksFile(), ranks.dump()); }
 
     // ---- who is there
 

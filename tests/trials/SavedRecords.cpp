@@ -94,8 +94,8 @@ Texts SavedRecords::In(const std::string& folder) {
     records.insert(keys.begin(), keys.end());
     std::erase_if(records, [](auto& record) {
         const std::string& name = record.first;
-        return kTables.Contains(name) || name == "phone.books" || name.starts_with(kServiceFile) ||
-               name.starts_with(kFile + kPreferences);
+        return kTables.Contains(name) || name == "phone.books" || name == "phone.ranks" ||
+               name.starts_with(kServiceFile) || name.starts_with(kFile + kPreferences);
     });
     return records;
 }
