@@ -77,7 +77,7 @@ void PickHighest() {
 
 void OpenLine(int line) {
     ToTown();
-    Go({"Epic missions", "Line" + NumberText(line), "enterMissionButton"});
+    Go({"Epic Missions", "Line" + NumberText(line), "enterMissionButton"});
 }
 
 // ---- The daily modes
@@ -148,7 +148,7 @@ void TakeChaseOrders() {
     int order = Day() % (Pays() ? ChaseOrders::kLevels : kOrdersForGold);
     for (int left = ChaseOrders::GetTodayRemainCount(); left > 0; left--) {
         ToTown();
-        Go({"Chase orders", "Order" + NumberText(order)});
+        Go({"Chase Orders", "Order" + NumberText(order)});
         if (!FightFor("chase order", "UniverseChaseOrdersHeroPanel/BtnFight")) return;
         if (TimesToday("chase order won") > kOrdersWithoutVip) Played("VIP chase orders");
     }

@@ -233,7 +233,7 @@ void BuyDiamonds() {
 
 void FollowQuorlen() {
     if (!Pays()) return;
-    Press("Epic missions");
+    Press("Epic Missions");
     Press("Line1");
     if (!RoleDataManager::Instance()->IsOwnRole(HeroIds::kQuorlen)) {
         Press("unlockButton");

@@ -87,7 +87,6 @@ CanvasPainter::~CanvasPainter() {
 void CanvasPainter::Begin(int width, int height) {
     width_ = width;
     height_ = height;
-    freshFor_ = std::max(freshFor_ - 1, 0);
     fade_ = 1;
     pixelsPerUnit = 1;
     edges_.clear();
@@ -149,10 +148,10 @@ bool CanvasPainter::Store(int width, int height, const uint8_t* pixels, bool ble
     if (atlas_.Add(width, height, pixels, bleed, to)) return true;
     if (width > Atlas::largest || height > Atlas::largest || width <= 0 || height <= 0) return false;
     // Full. What is needed comes back as it is drawn. Full again so soon, it is too small for what is shown.
-    constexpr int kFreshFrames = 2, kUsualLayers = 2;
+    constexpr int kUsualLayers = 2;
     Flush();
-    atlas_.Clear(freshFor_ > 0 || atlas_.Layers() < kUsualLayers);
-    freshFor_ = kFreshFrames;
+    atlas_.Clear(Time::Frame() <= freshUntil_ || atlas_.Layers() < kUsualLayers);
+    freshUntil_ = Time::Frame() + 1;
     pictures_.clear();
     lastDrawn_.clear();
     shapes_.clear();

@@ -55,7 +55,7 @@ private:
     bool Store(int width, int height, const uint8_t* pixels, bool bleed, Atlas::Spot& to);
 
     Atlas atlas_;
-    int freshFor_ = 0;  ///< frames for which the atlas counts as just emptied
+    int freshUntil_ = -1;  ///< the last frame in which the atlas counts as just emptied
     std::unordered_map<uint64_t, Atlas::Spot> pictures_;
     std::unordered_map<uint32_t, Atlas::Spot> lastDrawn_;  ///< of pictures that are drawn anew for each size
     std::unordered_map<uint64_t, Shape> shapes_;
