@@ -316,6 +316,8 @@ TEST_F(TouchTest, AChoiceForGoodHasNoKeyUntilThePlayerHasChosen) {
     ScreenDriver::PressKey("Down");
     ScreenDriver::PressKey("Space");
     World::Frames(2);
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), (Names{"Hero", "Hero"})) << "Enter stays on what Space has pressed";
     ScreenDriver::PressKey("Right");
     EXPECT_EQ(KeyFocus()->Name(), "Next")
         << "arrows go on from what was tapped, not from the choice for good";
