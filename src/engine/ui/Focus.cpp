@@ -153,6 +153,7 @@ static void Click(Ref<Object> control) {
 
 static List<Ref<Object>> MainActions(bool* waitsForChoice = nullptr) {
     List<Ref<Object>> found;
+    bool waits = false;
     for (const char* kind : {"main", "good"}) {
         for (auto& action : World::FindAll<MainAction>()) {
             Object* control =
@@ -161,11 +162,12 @@ static List<Ref<Object>> MainActions(bool* waitsForChoice = nullptr) {
             if (!control || !CanPress(*control) || found.Contains(control)) continue;
             if (!action->forGood || (chosenOn && chosenOn == PanelOf(*control)))
                 found.emplace_back(control);
-            else if (waitsForChoice)
-                *waitsForChoice = true;
+            else
+                waits = true;
         }
-        if (!found.empty()) break;
+        if (waits || !found.empty()) break;  // no green one steps in for a golden one that waits
     }
+    if (waitsForChoice) *waitsForChoice = waits;
     return found;
 }
 
