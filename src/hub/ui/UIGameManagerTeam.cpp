@@ -8,6 +8,7 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/MyExtendScript.h"
+#include "shell/ui/ResetPanelLayer.h"
 #include "shell/ui/UIManagerBase.h"
 
 static constexpr const char* kPlayList = "playList";
@@ -60,11 +61,15 @@ void UIGameManager::ChangeToPlayList(int pos, Shared<HeroData> role, bool showPo
 
 void UIGameManager::ShowPower(Shared<HeroData> role) {
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
-    // It closes by itself, so it dims nothing; a pop-up below it keeps its mask.
-    if (ImprovePowerManager::OnShow(role)) {
-        panels->HidePanel(PanelName::ImprovePower_Window);
-        panels->OpenPanel(PanelName::ImprovePower_Window, true, panels->GetPopOpenPanel() != PanelName::Null);
-    }
+    if (!ImprovePowerManager::OnShow(role)) return;
+    panels->HidePanel(PanelName::ImprovePower_Window);
+    // It closes by itself, so it dims nothing: a pop-up below it rises above the mask, too.
+    const std::string below = panels->JudgeHavePopUpWindow();
+    panels->OpenPanel(PanelName::ImprovePower_Window, true, !below.empty());
+    if (below.empty()) return;
+    Ref<ResetPanelLayer> seen = panels->PopUpParent->Find(below)->GetOrAdd<ResetPanelLayer>();
+    seen->Layer = panels->GetMaxLayer();
+    seen->SetLayer();
 }
 
 int UIGameManager::GetTotalPower() const {

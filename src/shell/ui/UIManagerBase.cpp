@@ -157,7 +157,11 @@ void UIManagerBase::HidePanel(PanelName name) {
     }
     mask->BringOnTop();
     order->order -= 100;
-    PopUpParent->Find(other)->BringOnTop();
+    Ref<Object> next = PopUpParent->Find(other);
+    next->BringOnTop();
+    Ref<ResetPanelLayer> layer = next->GetOrAdd<ResetPanelLayer>();
+    layer->Layer = order->order + 1;
+    layer->SetLayer();
 }
 
 PanelName UIManagerBase::LastFullPanel() const {
