@@ -23,6 +23,7 @@ TALKS = {
     ("1-2", BEFORE): """
         astoven: Three heroes at last. Click a portrait to send in a fresh one.""",
     ("1-3", BEFORE): """
+        astoven: Peldrin has scouted the valley for us. Let him do the talking.
         sklor!: This valley is ours now. Turn back!
         pellan: Then we must ask you to move.""",
     ("1-4", BEFORE): """
