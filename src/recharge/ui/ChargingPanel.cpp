@@ -55,7 +55,7 @@ void OpenTopUp(AllItems currency) {
 }
 
 void ChargingPanel::_OnEnable() {
-    Diamonds->SetOn(true);  // they are what most come for
+    Diamonds->SetOn(true);                       // they are what most come for
     exchangeCoinWindow->Parent()->BringOnTop();  // its shade covers the title and the close button too
     for (Ref<Object> note : forLIANTONG) note->SetOn(LChannelID::IsCU() || LChannelID::IsCT());
     ShowPacks(diamondContent, AllItems::Diamond, diamondCount.entries);
