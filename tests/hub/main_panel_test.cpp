@@ -18,7 +18,9 @@
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/Scene3DManager.h"
+#include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Say.h"
 #include "shell/ui/CueNotOFuntionManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
@@ -249,6 +251,10 @@ TEST_F(Town, TheWaitForAVideoGoesOnWhileThePanelIsHidden) {
     ComeBack(1);
     EXPECT_NEAR(FreeVideos::videoCD1, 200, 1);
     EXPECT_EQ(FreeVideos::videoCD2, -1);
+
+    FreeVideos::videoDTime1 = TimeDataManager::NowTime().shown.AddDays(365);
+    ComeBack(1);
+    EXPECT_EQ(FreeVideos::videoCD1, -1) << "the clock was wrong then";
 }
 
 TEST_F(Town, NobodyDrawsAnewWhileNothingHappens) {
@@ -275,6 +281,9 @@ TEST_F(Town, TheResourceBar) {
     ComeBack(1);
     Press("ConsumeAndSetting/Coins");
     EXPECT_TRUE(ChargingPanel::Instance()->coinContent->IsOn());
+    ComeBack(1);
+    ::Open(P::ChargePanel_Window);
+    EXPECT_TRUE(ChargingPanel::Instance()->diamondContent->IsOn()) << "the last visit was for gold";
     ComeBack(1);
     UIGameManager::AllowTestButton = true;
     Press("ConsumeAndSetting/Diamonds");

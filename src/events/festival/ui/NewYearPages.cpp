@@ -94,9 +94,7 @@ void NewYearLuckyBagManager::Open(OpenType type) {
 
 void NewYearLuckyBagManager::BtnGetExtralBless() { Deals::Buy(LuckyBags::Points()); }
 
-void NewYearLuckyBagManager::BtnOfAddBless() {
-    if (UIGameManager::AllowTestButton) ItemsManager::AddItems(kLuck, 100);
-}
+void NewYearLuckyBagManager::BtnOfAddBless() { Deals::GiveForTest({{kLuck, 100, 1}}); }
 
 void NewYearLuckyBagManager::BtnOfClearData() {
     Daily_Normal_Open = Daily_Special_Open = 0;
