@@ -113,6 +113,23 @@ TEST_F(Panels, PopUpsLieAboveEachOther) {
     EXPECT_EQ(order(), 100);
 }
 
+TEST_F(Panels, TheSignOfMorePowerDimsNothing) {
+    Ref<Object> mask = panels->PopUpParent->Find("mask");
+    Open(P::ImprovePower_Window);
+    EXPECT_FALSE(mask->IsOn());
+    Open(P::ReName_Window);
+    Open(P::ImprovePower_Window);
+    EXPECT_TRUE(mask->IsOn());
+    EXPECT_LT(mask->Get<Canvas>()->order, Order(P::ReName_Window)) << "what lies below the sign can be read";
+    EXPECT_GT(Order(P::ImprovePower_Window), Order(P::ReName_Window));
+    Press("ReName_Window/Close");
+    EXPECT_FALSE(mask->IsOn()) << "the sign alone keeps no mask";
+    EXPECT_TRUE(IsShown(P::ImprovePower_Window));
+    panels->HidePanel(P::ImprovePower_Window);
+    Open(P::ReName_Window);
+    EXPECT_EQ(mask->Get<Canvas>()->order, 100);
+}
+
 TEST_F(Panels, PartsOfAPopUpRiseWithIt) {
     Ref<Object> window = Object::MakeOff("Window", panels->PopUpParent.Get());
     auto part = [&](const char* name) {
