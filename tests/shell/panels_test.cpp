@@ -8,6 +8,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScreenBox.h"
 #include "engine/ui/ScreenDriver.h"
+#include "heroes/ui/ImprovePowerManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "net/ServerSaveManager.h"
 #include "recharge/rows/ChargingData.h"
@@ -115,6 +116,7 @@ TEST_F(Panels, PopUpsLieAboveEachOther) {
 
 TEST_F(Panels, TheSignOfMorePowerDimsNothing) {
     Ref<Object> mask = panels->PopUpParent->Find("mask");
+    ImprovePowerManager::OnShow({});
     Open(P::ImprovePower_Window);
     EXPECT_FALSE(mask->IsOn());
     Open(P::ReName_Window);
@@ -122,7 +124,7 @@ TEST_F(Panels, TheSignOfMorePowerDimsNothing) {
     EXPECT_TRUE(mask->IsOn());
     EXPECT_LT(mask->Get<Canvas>()->order, Order(P::ReName_Window)) << "what lies below the sign can be read";
     EXPECT_GT(Order(P::ImprovePower_Window), Order(P::ReName_Window));
-    Press("ReName_Window/Close");
+    panels->HidePanel(P::ReName_Window);
     EXPECT_FALSE(mask->IsOn()) << "the sign alone keeps no mask";
     EXPECT_TRUE(IsShown(P::ImprovePower_Window));
     panels->HidePanel(P::ImprovePower_Window);
