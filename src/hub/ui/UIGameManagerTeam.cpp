@@ -8,7 +8,6 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/MyExtendScript.h"
-#include "shell/ui/ResetPanelLayer.h"
 #include "shell/ui/UIManagerBase.h"
 
 static constexpr const char* kPlayList = "playList";
@@ -61,15 +60,10 @@ void UIGameManager::ChangeToPlayList(int pos, Shared<HeroData> role, bool showPo
 
 void UIGameManager::ShowPower(Shared<HeroData> role) {
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
-    if (!ImprovePowerManager::OnShow(role)) return;
-    panels->HidePanel(PanelName::ImprovePower_Window);
-    // It closes by itself, so it dims nothing: a pop-up below it rises above the mask, too.
-    const std::string below = panels->JudgeHavePopUpWindow();
-    panels->OpenPanel(PanelName::ImprovePower_Window, true, !below.empty());
-    if (below.empty()) return;
-    Ref<ResetPanelLayer> seen = panels->PopUpParent->Find(below)->GetOrAdd<ResetPanelLayer>();
-    seen->Layer = panels->GetMaxLayer();
-    seen->SetLayer();
+    if (ImprovePowerManager::OnShow(role)) {
+        panels->HidePanel(PanelName::ImprovePower_Window);
+        panels->OpenPanel(PanelName::ImprovePower_Window, true, false);
+    }
 }
 
 int UIGameManager::GetTotalPower() const {
