@@ -22,8 +22,8 @@ void ChargeRebate::_OnEnable() { SendPageJumpManager::Instance()->SendPageJump("
 
 void ChargeRebate::Draw() {
     remainDay->SetText(HoursText(GetRemainMinutes(), "min"));
-    for (int i = 0; i < yetBuyDiamondMask.Count(); i++)
-        yetBuyDiamondMask[i]->SetOn(GiftCenterRecord::GetRebateBuyState()[i]);
+    const auto bought = GiftCenterRecord::GetRebateBuyState();
+    for (int i = 0; i < yetBuyDiamondMask.Count(); i++) yetBuyDiamondMask[i]->SetOn(bought[i]);
 }
 
 void ChargeRebate::BtnOfBuyDiamond(int buyId) { Deals::Buy(Pack(buyId)); }
