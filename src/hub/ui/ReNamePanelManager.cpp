@@ -1,6 +1,7 @@
 #include "hub/ui/ReNamePanelManager.h"
 
 #include "engine/ui/Controls.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
@@ -92,22 +93,30 @@ void ReNamePanelManager::BtnOfSure() {
 void ReNamePanelManager::callback(bool b, const std::string& s) {
     canNickName = true;
     if (!b) Tip("Name modification failed, there may be illegal characters!");
-    if (b && IsFree())
-        Accept();
-    else if (b)  // the diamonds may be spent by now
-        ItemsManager::Instances()->UseItem(
-            Items::Diamond, kPrice, [this] { Accept(); }, {}, LPayReason::BuyItem, AllItems::Rename, 1, true);
-    else if (!s.empty())
+    if (b && IsFree()) {
+        KeepName();
+        TellOfName();
+    } else if (b) {  // the diamonds may be spent by now
+        Deal rename;
+        rename.price = {{AllItems::Diamond, kPrice, 1}};
+        rename.purpose = AllItems::Rename;
+        rename.effect = [this] { KeepName(); };
+        Deals::Buy(rename, [this] { TellOfName(); });
+    } else if (!s.empty()) {
         MPlayerPrefs::DeleteKey(kAsked);  // refused
+    }
     GiveOldNameBack();
 }
 
-void ReNamePanelManager::Accept() {
+void ReNamePanelManager::KeepName() {
     MPlayerPrefs::DeleteKey(kAsked);
-    Tip("The name was modified successfully!");
     PlayerDataManager::Instance()->SavePlayerName(Name);
-    HidePanelSelf();
     MPlayerPrefs::SetInt(SAVE_CHANGE_NAME, 1);
+}
+
+void ReNamePanelManager::TellOfName() {
+    Tip("The name was modified successfully!");
+    HidePanelSelf();
 }
 
 void ReNamePanelManager::CheckName() {

@@ -27,5 +27,6 @@ protected:
     void _OnEnable() override;
 
 private:
-    void Accept();
+    void KeepName();
+    void TellOfName();
 };
