@@ -1,12 +1,16 @@
 #pragma once
 #include "recharge/ui/OfferViews.h"
 
+struct FallenTeam {
+    Callback<> revive;
+};
+
 /// AdsRelive_Window: the team gets up at once; its video plays when the battle is left.
-class AdsReliveManager : public BasePanel<AdsReliveManager, PausingPanel> {
+class AdsReliveManager : public BasePanel<AdsReliveManager, About<FallenTeam, PausingPanel>> {
 public:
     inline static bool IsPlayRelive = false;  ///< the video is still owed
     /// `revive` gets the team up.
-    static void OnShow(Callback<> revive) { revive_ = std::move(revive); }
+    static void OnShow(Callback<> revive) { OpenAbout(PanelName::AdsRelive_Window, {std::move(revive)}); }
 
     Ref<Label> PlayCountUI;
     void BtnPlayVideoRelive();
@@ -15,7 +19,4 @@ public:
 protected:
     void _OnEnable() override;
     void _OnDisable() override;
-
-private:
-    inline static Callback<> revive_;
 };

@@ -70,8 +70,3 @@ std::string ViewsLeftText(VideoPosEnum place, std::optional<VideoPosEnumAndroid>
            NumberText(VideoPlayManager::GetPanelRemainVideoTimes(place, android)) +
            "</color><color=#a7c6fd>" + unit + "</color>";
 }
-
-void RunOnClose(Callback<>& onClose) {
-    Callback<> close = std::exchange(onClose, {});
-    if (!World::IsQuitting()) close();
-}

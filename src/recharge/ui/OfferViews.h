@@ -6,6 +6,7 @@
 #include "recharge/Offers.h"
 #include "recharge/VideoPlayManager.h"
 #include "shell/base/PanelName.h"
+#include "shell/ui/About.h"
 #include "shell/ui/BasePanel.h"
 
 /// Writes what the store asks for an offer.
@@ -54,6 +55,3 @@ void PresentHero(AnyItem hero, PanelName next = PanelName::TeamPanel);
 /// "The remaining times today:3次"
 std::string ViewsLeftText(VideoPosEnum place, std::optional<VideoPosEnumAndroid> android = {},
                           const std::string& unit = "次");
-
-/// Runs, once, what was to follow a pop-up.
-void RunOnClose(Callback<>& onClose);

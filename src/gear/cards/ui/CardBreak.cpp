@@ -10,7 +10,7 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
-FIELDS(CardBreak, BasePanel<CardBreak>) {
+FIELDS(CardBreak, PanelBase) {
     FIELD(consumeCard);
     FIELD(mainCard);
     FIELD(cardPackage);
@@ -46,11 +46,6 @@ std::string SkillText(const Shared<CardData>& card) {
 }  // namespace
 
 // ---- the break-through
-
-void CardBreak::OnShow(Shared<CardData> _card, Callback<> _onBreakOver) {
-    card = _card;
-    onBreakOver = _onBreakOver;
-}
 
 void CardBreak::_Awake() {
     cardPackage->Bind<CardData>(
