@@ -39,6 +39,7 @@ void AskWhetherFor(int index) {
     List<int> heroes;
     for (int waiting : Waiting())
         if (!heroes.Contains(waiting)) heroes.push_back(waiting);
+    if (heroes.empty()) return;  // all have reached the top since the last question
     const int hero = heroes[index % heroes.Count()];
     Ask("Ten levels that you paid for have arrived. Are they for " + GoodsInfo(hero, 1, 1).TypeName() + "?",
         {"confirm",

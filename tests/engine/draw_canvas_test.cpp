@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/Log.h"
+#include "engine/core/World.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Icons.h"
 #include "engine/ui/Painter.h"
@@ -213,6 +214,39 @@ TEST_F(Drawing, GoesOnWhenTheAtlasIsFullAndAfterTheDisplayWasOpenedAnew) {
     EXPECT_TRUE(Graphics::TakePicture().Empty());
     ASSERT_TRUE(Graphics::Open(Display::Offscreen, 320, 200, "test"));
     EXPECT_EQ(Draw(scene).pixels, first.pixels);
+}
+
+TEST_F(Drawing, WhatASlowMachineShowsFindsRoomInTheAtlas) {
+    int drawn = 0;
+    size_t shown = 6;  // four fill a layer, and there are two
+    std::vector<SpritePtr> icons;
+    for (int i = 0; i < 10; ++i) {
+        auto texture = std::make_shared<Texture>();
+        texture->redraw = [&](int width, int height) {
+            ++drawn;
+            return Picture{width, height, std::vector<uint8_t>(static_cast<size_t>(width) * height * 4)};
+        };
+        auto icon = std::make_shared<Sprite>();
+        icon->texture = texture;
+        icon->part = {0, 0, 1, 1};
+        icon->size = {500, 500};
+        icons.push_back(icon);
+    }
+    Graphics::SetCanvasDrawer([&](Painter& painter) {
+        for (size_t i = 0; i < shown; ++i) painter.DrawSprite(*icons[i], {0, 0, 500, 500}, {}, "");
+    });
+    auto play = [](int pictures) {
+        for (int i = 0; i < pictures; ++i) {
+            Graphics::SkipNextFrame();  // there is time for every other one
+            World::Frames(2, 0.05f);
+        }
+    };
+    play(5);
+    shown = icons.size();
+    play(5);
+    drawn = 0;
+    play(5);
+    EXPECT_EQ(drawn, 0);
 }
 
 TEST_F(Drawing, APictureThatComesBackSmallerIsNotRead) {

@@ -191,6 +191,20 @@ TEST_F(Storage, AFullDiskLeavesTheOldFile) {
     EXPECT_EQ(Preferences::GetText("much").size(), 5000u);
 }
 
+TEST_F(Storage, ARemovedFolderComesBackWithAllThatWasSaved) {
+    const std::string gone = folder + "/player";
+    Files::MakeFolder(gone);
+    Preferences::Open(gone + "/preferences.xml");
+    Preferences::SetInt("level", 1);
+    ASSERT_TRUE(Preferences::Flush());
+    std::filesystem::remove_all(gone);
+    Preferences::SetInt("gold", 2);
+    EXPECT_TRUE(Preferences::Flush());
+    Preferences::Open(gone + "/preferences.xml");
+    EXPECT_EQ(Preferences::GetInt("level"), 1);
+    EXPECT_EQ(Preferences::GetInt("gold"), 2);
+}
+
 /// Reports the number that it finds, -1 when the entries don't fit together. Then writes growing numbers into
 /// all of them and reports each one that it believes safe.
 [[noreturn]] static void WriteUntilKilled(const std::string& file, int reports) {

@@ -19,6 +19,7 @@
 #include "save/PlayerDataManager.h"
 #include "shell/Scene3DManager.h"
 #include "shell/UIGameManager.h"
+#include "shell/base/Say.h"
 #include "shell/ui/CueNotOFuntionManager.h"
 #include "shell/ui/UIManagerBase.h"
 #include "support/GameRun.h"
@@ -275,6 +276,9 @@ TEST_F(Town, TheResourceBar) {
     ComeBack(1);
     Press("ConsumeAndSetting/Coins");
     EXPECT_TRUE(ChargingPanel::Instance()->coinContent->IsOn());
+    ComeBack(1);
+    ::Open(P::ChargePanel_Window);
+    EXPECT_TRUE(ChargingPanel::Instance()->diamondContent->IsOn()) << "the last visit was for gold";
     ComeBack(1);
     UIGameManager::AllowTestButton = true;
     Press("ConsumeAndSetting/Diamonds");

@@ -148,10 +148,10 @@ bool CanvasPainter::Store(int width, int height, const uint8_t* pixels, bool ble
     if (atlas_.Add(width, height, pixels, bleed, to)) return true;
     if (width > Atlas::largest || height > Atlas::largest || width <= 0 || height <= 0) return false;
     // Full. What is needed comes back as it is drawn. Full again so soon, it is too small for what is shown.
-    constexpr int kUsualLayers = 2;
+    constexpr int kUsualLayers = 2, kSoon = 3;  // frames: a slow machine draws every other one
     Flush();
     atlas_.Clear(Time::Frame() <= freshUntil_ || atlas_.Layers() < kUsualLayers);
-    freshUntil_ = Time::Frame() + 1;
+    freshUntil_ = Time::Frame() + kSoon;
     pictures_.clear();
     lastDrawn_.clear();
     shapes_.clear();

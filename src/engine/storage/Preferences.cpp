@@ -26,6 +26,7 @@ using PreferencesFile::Entry;
 using Pages = std::map<std::string, std::string>;  ///< texts of companions, by their file
 
 std::string DraftOf(const std::string& file) { return file + ".next"; }
+std::string FolderOf(const std::string& file) { return std::filesystem::path(file).parent_path().string(); }
 
 std::string SealOf(std::string_view text) {
     return std::to_string(crc32_z(0, reinterpret_cast<const Bytef*>(text.data()), text.size()));
@@ -35,7 +36,7 @@ std::string SealOf(std::string_view text) {
 /// leaves all as it was, but for drafts, which nobody reads then.
 bool WriteInOneStep(Pages& pages, const std::function<bool()>& writeSave) {
     for (auto& [file, text] : pages) {
-        Files::MakeFolder(std::filesystem::path(file).parent_path().string());
+        Files::MakeFolder(FolderOf(file));
         if (!Files::Write(DraftOf(file), text)) return false;
     }
     if (!writeSave()) return false;
@@ -119,6 +120,8 @@ struct Store {
                 else
                     saved.erase(key);
             }
+            if (const std::string folder = FolderOf(file); !folder.empty() && !Files::Exists(folder))
+                Files::MakePrivateFolder(folder);  // somebody has tidied up while the game ran
             if (!news.empty() || !open.empty() || !complete || !Files::Exists(file))
                 complete = WriteInOneStep(open, [&] { return PreferencesFile::Write(file, saved); });
             lock.lock();
@@ -283,8 +286,10 @@ void Companion::Finish() {
 std::string Companion::Read(const std::string& seal, const std::string& file) {
     Finish();
     std::string text;
-    if (Files::Read(DraftOf(file), text) && SealOf(text) == Preferences::GetText(seal))
+    if (Files::Read(DraftOf(file), text) && SealOf(text) == Preferences::GetText(seal)) {
         Files::Move(DraftOf(file), file);
+        return text;
+    }
     Files::Delete(DraftOf(file));
     return Files::Read(file, text) ? text : "";
 }

@@ -50,12 +50,12 @@ static void ShowPacks(Ref<Object> page, AllItems item, std::span<const int> coun
 }
 
 void OpenTopUp(AllItems currency) {
-    if (!Open(PanelName::ChargePanel_Window)) return;
-    Ref<ChargingPanel> panel = ChargingPanel::Instance();
-    (currency == AllItems::Gold ? panel->Gold : panel->Diamonds)->SetOn(true);
+    if (Open(PanelName::ChargePanel_Window) && currency == AllItems::Gold)
+        ChargingPanel::Instance()->Gold->SetOn(true);
 }
 
 void ChargingPanel::_OnEnable() {
+    Diamonds->SetOn(true);                       // they are what most come for
     exchangeCoinWindow->Parent()->BringOnTop();  // its shade covers the title and the close button too
     for (Ref<Object> note : forLIANTONG) note->SetOn(LChannelID::IsCU() || LChannelID::IsCT());
     ShowPacks(diamondContent, AllItems::Diamond, diamondCount.entries);
