@@ -1,4 +1,5 @@
 #pragma once
+#include "recharge/VideoRewards.h"
 #include "recharge/ui/OfferViews.h"
 
 struct FallenTeam {
@@ -6,9 +7,9 @@ struct FallenTeam {
 };
 
 /// AdsRelive_Window: the team gets up at once; its video plays when the battle is left.
-class AdsReliveManager : public BasePanel<AdsReliveManager, About<FallenTeam, PausingPanel>> {
+class AdsReliveManager : public BasePanel<AdsReliveManager, About<FallenTeam, PausingPanel>>,
+                         public RevivalOnCredit {
 public:
-    inline static bool IsPlayRelive = false;  ///< the video is still owed
     /// `revive` gets the team up.
     static void OnShow(Callback<> revive) { OpenAbout(PanelName::AdsRelive_Window, {std::move(revive)}); }
 

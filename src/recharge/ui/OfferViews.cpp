@@ -70,3 +70,8 @@ std::string ViewsLeftText(VideoPosEnum place, std::optional<VideoPosEnumAndroid>
            NumberText(VideoPlayManager::GetPanelRemainVideoTimes(place, android)) +
            "</color><color=#a7c6fd>" + unit + "</color>";
 }
+
+std::string HoursText(int minutes, const char* unit) {
+    minutes = std::max(0, minutes);
+    return NumberText(minutes / 60) + "hour" + NumberText(minutes % 60) + unit;
+}

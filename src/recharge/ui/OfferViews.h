@@ -55,3 +55,6 @@ void PresentHero(AnyItem hero, PanelName next = PanelName::TeamPanel);
 /// "The remaining times today:3次"
 std::string ViewsLeftText(VideoPosEnum place, std::optional<VideoPosEnumAndroid> android = {},
                           const std::string& unit = "次");
+
+/// How long an offer still lasts: "70hour5" and the unit of the minutes; no time once it is over.
+std::string HoursText(int minutes, const char* unit);

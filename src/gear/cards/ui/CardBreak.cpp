@@ -89,7 +89,7 @@ void CardBreak::BtnOfCancelSelectCard(int i) {
 }
 
 void CardBreak::BtnOfBreakCard() {
-    if (!CardDataManager::Instance()->BuyBreak(card, chosen_)) return;
+    if (!card || !CardDataManager::Instance()->BuyBreak(card, chosen_)) return;
     for (const auto& attribute : card->Attribute) MDebug::LogError("新的Value", attribute->Value);
     onBreakOver();
     Ceremony::Begin(Owner());
