@@ -1,13 +1,9 @@
 // The trial of open panels (tests/trials/open_test.cpp) for all that a player reaches by a choice: a hero's
 // pages, tabs, windows about one thing. Each way is followed, then something happens in copies of the
-// process.
-//
-// What differs also when nothing has happened is left out: it is drawn by chance, or was handed over for one
-// showing. LOOK names a panel, as for the pictures.
+// process. LOOK names a panel, as for the pictures.
 #include "engine/ui/ScreenDriver.h"
 #include "looks/PanelLooks.h"
 #include "shell/UIGameManager.h"
-#include "shell/ui/UIManagerBase.h"
 #include "support/Copies.h"
 #include "support/OpenPanels.h"
 
@@ -28,21 +24,16 @@ protected:
     }
 
 private:
-    void OpenAnew(PanelName panel) {
-        UIManagerBase::Instances->HidePanel(panel);
-        Frames();
-        UIManagerBase::Instances->OpenPanel(panel, true, true);
-        Wait(1);
-        if (tab) ScreenDriver::Press(*tab);
-    }
-
     std::string Try(PanelName panel) {
         OpenPanels::SpendHalfTheDay();
         Frames(3);
-        const auto openAnew = [=, this] { OpenAnew(panel); };
         List<const OpenPanels::Happening*> all;
         for (auto& happening : OpenPanels::kHappenings) all.push_back(&happening);
-        return OpenPanels::Try(panel, all, openAnew, OpenPanels::Stale(panel, openAnew));
+        return OpenPanels::Try(panel, all, [this] {
+            if (!tab) return;
+            Wait(1);
+            ScreenDriver::Press(*tab);
+        });
     }
 };
 

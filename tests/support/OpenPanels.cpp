@@ -14,6 +14,7 @@
 #include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
+#include "items/ui/GetGoodsWindowManager.h"
 #include "local/LocalChatServer.h"
 #include "modes/CapsuleLine.h"
 #include "modes/ChaseOrders.h"
@@ -25,24 +26,21 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
+#include "skins/ui/SkinMailManager.h"
 #include "stages/ui/WSweepManager.h"
 #include "support/Copies.h"
 
 namespace {
 
-/// What chance or time decides at each showing: what the expression finds in the panel's name and the path.
+/// What comes and goes with time, and is always the same: what the expression finds in the panel's name and
+/// path.
 struct Exception {
     const char *where, *why;
 };
 const Exception kExceptions[]{
-    {"^MainPanel .*/Banners/(image/point|object/ActivityScroll/)", "they turn"},
-    {"^(DravikCallPanel|SkinShopPanel) .*/cellParent", "what may be won turns"},
-    {"^FightPanel .*/SwapTip", "it goes after a while"},
-    {"^SuccessPanel .*/(BtnContinue_UI|videoButton)", "a video is offered by chance"},
-    {"^RotaryLottery_Window .*/CellParent/Cell0 ", "the prizes are drawn"},
-    {"^LightVariation_Window .*/Goods/Cells/", "the goods are drawn"},
-    {"^CreateUnion_Window .*/Emblem/Icon#", "an emblem is drawn"},
-    {"^SearchGameUnionPanel .*/Guilds/View/Content/Row", "the guilds are drawn"}};
+    {"^MainPanel .*/Banners/(image/point|object/ActivityScroll/)", "two fixed banners turn"},
+    {"^(DravikCallPanel|SkinShopPanel) .*/cellParent", "the prizes of a fixed list turn"},
+    {"^FightPanel .*/SwapTip", "it goes after a while"}};
 
 bool MayDiffer(const std::string& where) {
     return std::ranges::any_of(kExceptions, [&](const Exception& exception) {
@@ -50,41 +48,70 @@ bool MayDiffer(const std::string& where) {
     });
 }
 
-/// What an open panel keeps: it is noted before anything happens, and chosen again once the panel is opened
-/// anew.
+/// What an open panel keeps: it is noted before anything happens, and handed over or chosen again when the
+/// panel is opened anew.
 struct Choice {
     PanelName panel;
+    enum { HandedOver, Chosen } when;  ///< before the panel opens, or after
     Callback<> (*note)();
 };
 const Choice kChoices[]{
-    {PanelName::BackpackPanel,
+    {PanelName::ReceiveReward_Window, Choice::HandedOver,
+     [] {
+         return Callback<>(
+             [goods = GetGoodsWindowManager::GoodsList] { GetGoodsWindowManager::OnShow(goods); });
+     }},
+    {PanelName::SkinMallPanel, Choice::HandedOver,
+     [] {
+         return Callback<>([form = SkinMailManager::ShowSkinRole] {
+             SkinMailManager::ShowSkinRole = form;
+             SkinMailManager::IsFromHeroShowPanel = true;
+         });
+     }},
+    {PanelName::HomeSelected_Window, Choice::Chosen,
+     [] { return Callback<>([] { ScreenDriver::Press("HomeSelected_Window/Hero0"); }); }},
+    {PanelName::ZiRelEnterLevelPanel, Choice::Chosen,
+     [] { return Callback<>([] { ScreenDriver::Press("ZiRelEnterLevelPanel/Cell0"); }); }},
+    {PanelName::BackpackPanel, Choice::Chosen,
      [] {
          return Callback<>([picked = BackpackManager::Instance()->picked] {
              BackpackManager::Instance()->picked = picked;
              BackpackManager::Instance()->Draw();
          });
      }},
-    {PanelName::BlessPanel,
+    {PanelName::BlessPanel, Choice::Chosen,
      [] {
          return Callback<>([picked = RuneDataManager::Instance()->RuneList.front()] {
              BlessPanelManager::Instance()->chooseRune(picked);
          });
      }},
-    {PanelName::NormalFailPanel,
+    {PanelName::NormalFailPanel, Choice::Chosen,
      [] {  // its offer to revive ends after some seconds
          const float end = NormalFailPanel::Instance()->CountDownValue + Time::Now();
          return Callback<>([end] { NormalFailPanel::Instance()->CountDownValue = end - Time::Now(); });
      }},
-    {PanelName::VipPrivilegeShow_Window, [] {
+    {PanelName::VipPrivilegeShow_Window, Choice::Chosen, [] {
          return Callback<>([level = VipTowerSys::VipLevel()] {
              for (int page = VipTowerSys::VipLevel(); page > level; page--)
                  VipPrivilegeShow::Instance()->BtnOfToLast();
          });
      }}};
 
-Callback<> ChoiceIn(PanelName panel) {
+/// Closes the panel, and opens it on the same page and with the same choice. What it draws by chance is the
+/// same at each opening.
+std::function<void()> WayBackTo(PanelName panel, const std::function<void()>& toPage) {
     auto choice = std::ranges::find(kChoices, panel, &Choice::panel);
-    return choice == std::end(kChoices) ? Callback<>() : choice->note();
+    const bool has = choice != std::end(kChoices);
+    return [=, before = has && choice->when == Choice::HandedOver ? choice->note() : Callback<>(),
+            after = has && choice->when == Choice::Chosen ? choice->note() : Callback<>()] {
+        UIManagerBase::Instances->HidePanel(panel);
+        World::Frames(1);
+        before();
+        Random::Seed(7);
+        UIManagerBase::Instances->OpenPanel(panel, true, true);
+        toPage();
+        after();
+    };
 }
 
 /// As a mail hands it out.
@@ -117,6 +144,8 @@ std::string LookOf(const Graphic& graphic) {
     return look + (graphic.effect.empty() ? "" : " " + graphic.effect);
 }
 
+using Differences = std::map<std::string, std::string>;
+
 /// A line for each text and picture that is seen in the panel. Those of one path, as in a list, count from
 /// the top: their order among the objects changes as a list is scrolled.
 std::string Look(const Object& panel) {
@@ -144,11 +173,39 @@ std::string Look(const Object& panel) {
     return lines;
 }
 
-OpenPanels::Differences Table(const std::string& lines) {
-    OpenPanels::Differences table;
+Differences Table(const std::string& lines) {
+    Differences table;
     for (const std::string& line : Split(lines, '\n'))
         if (size_t tab = line.find('\t'); tab != line.npos) table[line.substr(0, tab)] = line.substr(tab + 1);
     return table;
+}
+
+/// What one copy of this process sees in the panel as it stands open, and another one that opens it anew at
+/// the same moment does not, or sees otherwise: by the path of the object.
+Differences Stale(PanelName panel, const std::function<void()>& openAnew) {
+    constexpr double kUntilStill = 4;  // seconds
+    Differences seen[2];
+    for (bool anew : {false, true}) {
+        const std::string look = InACopy([&] {
+            Random::Seed(7);
+            LocalChatServer::Instance()->habits.chatters = false;
+            World::Frames(1);
+            const double end = Time::RealNow() + kUntilStill;
+            if (anew) openAnew();
+            while (Time::RealNow() < end) World::Frames(1);
+            const Ref<Object> object = UIManagerBase::Instances->Find(panel);
+            return object && object->IsOn() ? Look(*object) : "";
+        });
+        if (look.starts_with("died")) return {{anew ? "opened anew" : "open", look}};
+        seen[anew] = Table(look);
+    }
+    auto& [open, anew] = seen;
+    for (auto& [path, what] : anew) open.try_emplace(path, "nothing");
+    Differences stale;
+    for (auto& [path, what] : open)
+        if (const std::string now = anew.contains(path) ? anew[path] : "nothing"; now != what)
+            stale[path] = "shows " + what + ", opened anew " + now;
+    return stale;
 }
 
 }  // namespace
@@ -156,6 +213,7 @@ OpenPanels::Differences Table(const std::string& lines) {
 namespace OpenPanels {
 
 const std::vector<Happening> kHappenings{
+    {"nothing", [] {}},
     {"midnight",
      [] { PassHours((TimeDataManager::NextMidnight() - TimeDataManager::NowTime()).TotalHours()); }},
     {"two hours aside",
@@ -207,53 +265,33 @@ void SpendHalfTheDay() {
     WelfareRecord::SetMonthSignData(1, now, now.Month());
 }
 
-Differences Stale(PanelName panel, const std::function<void()>& openAnew) {
-    constexpr double kUntilStill = 4;  // seconds
-    Differences seen[2];
-    for (bool anew : {false, true}) {
-        const std::string look = InACopy([&] {
-            Random::Seed(7);
-            LocalChatServer::Instance()->habits.chatters = false;
-            World::Frames(1);
-            const double end = Time::RealNow() + kUntilStill;
-            if (anew) openAnew();
-            while (Time::RealNow() < end) World::Frames(1);
-            const Ref<Object> object = UIManagerBase::Instances->Find(panel);
-            return object && object->IsOn() ? Look(*object) : "";
-        });
-        if (look.starts_with("died")) return {{anew ? "opened anew" : "open", look}};
-        seen[anew] = Table(look);
-    }
-    auto& [open, anew] = seen;
-    for (auto& [path, what] : anew) open.try_emplace(path, "nothing");
-    Differences stale;
-    for (auto& [path, what] : open)
-        if (const std::string now = anew.contains(path) ? anew[path] : "nothing"; now != what)
-            stale[path] = "shows " + what + ", opened anew " + now;
-    return stale;
-}
-
 std::string Try(PanelName panel, const List<const Happening*>& happenings,
-                const std::function<void()>& openAnew, const Differences& known) {
+                const std::function<void()>& toPage) {
     const auto isShown = [panel] {
         const Ref<Object> object = UIManagerBase::Instances->Find(panel);
         return object && object->IsOn();
     };
+    const char* only = std::getenv("HAPPENS");
     std::string findings;
     for (const Happening* happening : happenings)
-        findings += InACopy(
-            [&] {
-                const Callback<> chooseAgain = ChoiceIn(panel);
-                happening->happen();
-                World::Frames(3);
-                std::string lines;
-                if (!isShown()) return lines;
-                for (auto& [path, what] : Stale(panel, [&] { openAnew(), chooseAgain(); }))
-                    if (!known.contains(path) && !MayDiffer(EnumText(panel) + " " + path))
-                        lines += std::string("after ") + happening->name + ": " + path + " " + what + "\n";
-                return lines;
-            },
-            300);
+        if (!only || std::string(happening->name) == only)
+            findings += InACopy(
+                [&] {
+                    const std::function<void()> openAnew = WayBackTo(panel, toPage);
+                    openAnew();
+                    World::Frames(60);
+                    if (!isShown()) return std::string("it can't be opened anew\n");
+                    happening->happen();
+                    World::Frames(3);
+                    std::string lines;
+                    if (!isShown()) return lines;
+                    for (auto& [path, what] : Stale(panel, openAnew))
+                        if (!MayDiffer(EnumText(panel) + " " + path))
+                            lines +=
+                                std::string("after ") + happening->name + ": " + path + " " + what + "\n";
+                    return lines;
+                },
+                300);
     return findings;
 }
 

@@ -49,11 +49,7 @@ private:
         Wait(2);
         while (Ceremony::IsRunning() && Errors().empty()) Frames();
         if (!IsShown(name) || !Errors().empty()) return "";  // it wants a choice that was made before
-        return OpenPanels::Try(name, happenings, [name] {
-            UIManagerBase::Instances->HidePanel(name);
-            World::Frames(1);
-            UIManagerBase::Instances->OpenPanel(name, true, true);
-        });
+        return OpenPanels::Try(name, happenings);
     }
 };
 class LongOpen : public Open {};
