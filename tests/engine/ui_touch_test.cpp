@@ -170,11 +170,14 @@ TEST_F(TouchTest, ARestingMouseShowsAHintUntilItLeavesOrTheThingGoes) {
     mouse(off);
     EXPECT_EQ(Heard(), Names{"A release"});
 
+    Time::SetScale(0);
     mouse(on);
     World::Frames(30);
+    Time::SetScale(1);
+    EXPECT_EQ(Heard(), Names{"A press"}) << "a paused game is read, too";
     a->SetOn(false);
     World::Frames(2);
-    EXPECT_EQ(Heard(), (Names{"A press", "A release"})) << "no hint stays of what is gone";
+    EXPECT_EQ(Heard(), Names{"A release"}) << "no hint stays of what is gone";
     a->SetOn(true);
     mouse(off);
 
@@ -297,6 +300,7 @@ TEST_F(TouchTest, AChoiceForGoodHasNoKeyUntilThePlayerHasChosen) {
     Ref<Object> panel = Put("Panel", {}, {1280, 720});
     PutButton("Hero", {0, 100}, {100, 50}, panel);
     PutButton("Choose", {0, -100}, {100, 50}, panel)->Owner().Add<MainAction>()->forGood = true;
+    PutButton("Offer", {200, -100}, {100, 50}, panel)->Owner().Add<MainAction>()->kind = "good";
     World::Frames(30);
     ScreenDriver::PressKey("Return");
     EXPECT_EQ(Heard(), Names{});
@@ -316,6 +320,8 @@ TEST_F(TouchTest, AChoiceForGoodHasNoKeyUntilThePlayerHasChosen) {
     ScreenDriver::PressKey("Down");
     ScreenDriver::PressKey("Space");
     World::Frames(2);
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), (Names{"Hero", "Hero"})) << "Enter stays on what Space has pressed";
     ScreenDriver::PressKey("Right");
     EXPECT_EQ(KeyFocus()->Name(), "Next")
         << "arrows go on from what was tapped, not from the choice for good";

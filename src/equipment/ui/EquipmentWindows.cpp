@@ -60,6 +60,15 @@ void EquipUpgradeResult::OnShow(Shared<EquipmentData> _equip, bool isSuccess) {
     type = isSuccess;
 }
 
+/// Most pieces have two stats, the best ones nine. Few are set larger, so that no half of the window is bare.
+static void FillHalf(const List<Ref<EquipmentAttributeItem>>& rows) {
+    constexpr int kFew = 4;
+    constexpr float kLarge = 1.3f;
+    const auto shown = std::ranges::count_if(rows, [](auto& row) { return row->Owner().IsOnSelf(); });
+    const float scale = shown <= kFew ? kLarge : 1;
+    rows[0]->Owner().Parent()->SetLocalScale({scale, scale, 1});
+}
+
 void EquipUpgradeResult::_OnEnable() {
     constexpr float kSuspense = 0.15f;
     effect_Success->SetOn(false);
@@ -71,6 +80,7 @@ void EquipUpgradeResult::_OnEnable() {
     level->SetText("+" + NumberText(equip->Level));
     showType->sprite = type ? showSuccessSprite : showfailSprite;
     GearViews::ShowStats(attributeRows, equip);
+    FillHalf(attributeRows);
     levelUpType->Play(type ? "成功" : "失败");
     DelayAction(kSuspense, [this] {
         if (type)

@@ -23,6 +23,8 @@ public:
     virtual ~OpenedAbout() = default;
     virtual void TakeQuestion() = 0;  ///< before _OnEnable()
     virtual void DropQuestion() = 0;  ///< after _OnDisable()
+    /// Opens the panel about the same once more: for trials, which compare that with what stands open.
+    virtual Callback<> Again() const = 0;
 };
 
 /// `Base`: what several panels share, itself a PanelBase.
@@ -51,6 +53,11 @@ private:
             static_cast<Question&>(*this) = std::move(*std::exchange(asked_.question, nullptr));
     }
     void DropQuestion() final { static_cast<Question&>(*this) = Question(); }
+    Callback<> Again() const final {
+        return [name = this->CurrentPanelName, question = static_cast<const Question&>(*this)] {
+            OpenAbout(name, question);
+        };
+    }
 };
 
 /// What is to follow a pop-up, once, whatever the player did there.

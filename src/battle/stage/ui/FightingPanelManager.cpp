@@ -255,7 +255,8 @@ void FightingPanelManager::SetUpTutorial() {
     UIGameManager::PlayDialougue(kBeforeBattle, Weak(this, [this] {
                                      ShowControls(true);
                                      TutorialParent->SetOn(true);
-                                     Hide({BtnAutoFight, BtnToClickON});
+                                     // A lone passive skill tells nothing to who has just learnt to walk.
+                                     Hide({BtnAutoFight, BtnToClickON, BuffParent});
                                      CtrlSkillUI(0);
                                      SceneName->SetText("teaching");
                                      Time::SetScale(1);
