@@ -231,6 +231,19 @@ TEST_F(TouchTest, ArrowKeysMoveAFocusAndEnterPresses) {
     SetKeyFocusOn(true);
 }
 
+TEST_F(TouchTest, ArrowsStayInARowThoughSomethingBelowIsNearer) {
+    PutButton("Less", {-140, 40}, {50, 50});
+    PutButton("More", {140, 40}, {50, 50});
+    PutButton("Cancel", {-120, -46}, {190, 50});
+    PutButton("OK", {120, -46}, {190, 50});
+    std::string path;
+    for (const char* key : {"Down", "Right", "Down", "Left", "Up"}) {
+        ScreenDriver::PressKey(key);
+        path += KeyFocus() ? KeyFocus()->Name() + " " : "none ";
+    }
+    EXPECT_EQ(path, "Less More OK Cancel Less ");
+}
+
 TEST_F(TouchTest, KeysCarryAThingToTheNextControlAndTapWhereTheHandIs) {
     Ref<EventTrigger> card = Put("Card", {0, -200})->Add<EventTrigger>(),
                       place = Put("Place", {0, 200})->Add<EventTrigger>();

@@ -116,7 +116,9 @@ static Ref<Object> Neighbour(Vec2 from, Vec2 way, const std::function<bool(Objec
         Vec2 d = ScreenPointOf(*o) - from;
         float along = d.x * way.x + d.y * way.y, aside = std::abs(d.x * way.y - d.y * way.x);
         // What lies almost beside it is a little higher or lower by accident.
-        if (along > 1 + aside / 8) found.push_back({along + 2 * aside, o});
+        // What lies rather above or below than beside is further away: from a - right to its +, not down to
+        // OK.
+        if (along > 1 + aside / 8) found.push_back({along + (aside > along ? 4 : 2) * aside, o});
     }
     std::ranges::stable_sort(found, {}, &Found::distance);
     for (auto& f : found)

@@ -27,7 +27,7 @@ FIELDS(EquipUpgradeResult, BasePanel<EquipUpgradeResult>) {
     FIELD(effect_Success);
     FIELD(failMaterial);
 }
-FIELDS(EquipBreakManager, BasePanel<EquipBreakManager>) {
+FIELDS(EquipBreakManager, PanelBase) {
     FIELD(materialEquipList);
     FIELD(beSelectMaterialEquip);
     FIELD(mainEquip);
@@ -95,9 +95,7 @@ void EquipUpgradeResult::_OnEnable() {
 static constexpr const char* kLevel = "Level:";
 
 void EquipBreakManager::OnShow(Piece piece, Callback<Piece> after, Shared<HeroData> wearer) {
-    mainEquipment = piece;
-    onSuccess = std::move(after);
-    inBackpack = wearer;
+    OpenAbout(PanelName::EquipmentBreak_Window, {piece, std::move(after), wearer});
 }
 
 void EquipBreakManager::_Awake() {
@@ -161,11 +159,10 @@ void EquipBreakManager::BtnOfBreak() {
 }
 
 void EquipBreakManager::OnEffectOver() {
+    auto show = [then = onSuccess, made = newEquipment] { then(made); };
     HidePanelSelf();
     anim->SetEnabled(false);
-    if (newEquipment)
-        UIGameManager::SetGetWindowUI(newEquipment->ID, 1, newEquipment->Quality,
-                                      [then = onSuccess, made = newEquipment] { then(made); });
+    if (newEquipment) UIGameManager::SetGetWindowUI(newEquipment->ID, 1, newEquipment->Quality, show);
 }
 
 void EquipBreakManager::ReWriteReturn() {

@@ -123,7 +123,7 @@ static List<GoodsInfo> GoodsOf(const List<Id>& ids, const List<int>& counts, con
 }
 
 void UIGameManager::SetGetWindowUI(const List<GoodsInfo>& goodsInfo, Callback<> onClose) {
-    GetGoodsWindowManager::Open(goodsInfo, std::move(onClose));
+    GetGoodsWindowManager::OnShow(goodsInfo, std::move(onClose));
 }
 void UIGameManager::SetGetWindowUI(const List<int>& Items, const List<int>& Num, const List<int>& Quality,
                                    Callback<> onClose) {
