@@ -311,6 +311,13 @@ int AchievementDataManager::getRoleNumberOfQuality(int quality) {
     return CountHeroes(&HeroData::Quality, quality);
 }
 
+bool AchievementDataManager::Claim(const Row& ach) {
+    if (!ach->isReached || ach->isAwardGet) return false;
+    setAwardGot(ach);
+    AddAchievementAward(ach);
+    return true;
+}
+
 void AchievementDataManager::AddAchievementAward(const Row& ach) {
     ItemsManager::AddItems(List<Items>{Items::Diamond, Items::Gold}, {ach->AwardDiamond, ach->AwardGold},
                            OUTPUTTYPE::Achievement);

@@ -71,7 +71,8 @@ public:
     // Heroes of the roster, owned or not, that are at least that far.
     int getRoleNumberOfLevel(int level);
     int getRoleNumberOfQuality(int quality);
-    /// Pays; setAwardGot marks the row.
+    /// Marks the row and pays. False when it isn't reached, or has been claimed.
+    bool Claim(const Row& ach);
     void AddAchievementAward(const Row& ach);
     void setAwardGot(Row ach);
     /// False when it was announced before.

@@ -65,6 +65,10 @@ void Deals::Give(const List<GoodsInfo>& goods, OUTPUTTYPE source, Callback<> onC
     UIGameManager::SetGetWindowUI(Grant(goods, source), std::move(onClose));
 }
 
+void Deals::GiveForTest(const List<GoodsInfo>& goods) {
+    if (UIGameManager::AllowTestButton) Grant(goods, OUTPUTTYPE::NotSent);
+}
+
 List<GoodsInfo> Deals::Deliver(const Deal& deal) {
     SaveBatch once;
     // It is paid: an error in a record must not keep the goods from the player.

@@ -30,6 +30,8 @@ List<GoodsInfo> GoodsOf(const List<int>& ids, const List<int>& counts);
 List<GoodsInfo> Grant(const List<GoodsInfo>& goods, OUTPUTTYPE source);
 /// The same with the window of received goods.
 void Give(const List<GoodsInfo>& goods, OUTPUTTYPE source, Callback<> onClose = {});
+/// What a developers' button brings; nothing in the players' game.
+void GiveForTest(const List<GoodsInfo>& goods);
 
 /// Asks the store for money. PayManager carries it out.
 void Charge(const Deal& deal, Callback<> paid);

@@ -1,6 +1,7 @@
 #include "recharge/VideoRewards.h"
 
 #include "items/DailyCount.h"
+#include "shell/base/MDebug.h"
 
 using enum AllItems;
 using Place = VideoPosEnum;
@@ -10,6 +11,17 @@ static DailyCount IsPlay("adsp");
 
 int DailyVideoGift::GetPlayStatus() { return IsPlay; }
 void DailyVideoGift::SaveData(int yetPlay) { IsPlay = yetPlay; }
+
+bool RevivalOnCredit::PlayOwedVideo(Callback<> watched) {
+    if (!std::exchange(IsPlayRelive, false)) return false;
+    VideoPlayManager::PlayVideo(Place::Revive, std::move(watched));
+    return true;
+}
+
+bool RevivalOnCredit::PlayOwedVideo(const std::string& line) {
+    if (IsPlayRelive) MDebug::Log(line);
+    return PlayOwedVideo([line] { MDebug::Log(line + "成功"); });
+}
 
 template <class T>
 static T OneOf(const List<T>& pool) {

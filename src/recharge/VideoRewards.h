@@ -13,6 +13,15 @@ struct DailyVideoGift {
     static void SaveData(int yetPlay);
 };
 
+/// A revival is given on the promise of a video, which plays as the battle is left.
+struct RevivalOnCredit {
+    inline static bool IsPlayRelive = false;  ///< the video is still owed
+    /// Plays it when it is owed, and is quits. False when none is.
+    static bool PlayOwedVideo(Callback<> watched);
+    /// The same with a line in the log.
+    static bool PlayOwedVideo(const std::string& line);
+};
+
 namespace VideoRewards {
 
 constexpr int kEnergy = 30, kExperience = 5000;

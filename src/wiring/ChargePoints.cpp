@@ -1,7 +1,7 @@
 // What each charge point of the store sells, from every room's offers. An order that comes late is delivered
 // from it; tools/tables/recharge.py has the prices.
 #include "events/festival/LuckyBags.h"
-#include "heroes/RoleDataManager.h"
+#include "heropanels/Starters.h"
 #include "items/shop/GiftBoxSales.h"
 #include "recharge/LateLevels.h"
 #include "recharge/Memberships.h"
@@ -9,20 +9,13 @@
 #include "recharge/Offers.h"
 #include "recharge/OpenOrders.h"
 #include "save/TutorialRecord.h"
-#include "shell/UIGameManager.h"
 #include "skins/shop/SkinCard.h"
 
 using enum AllItems;
 
-/// With a team of their own the player is past the choice of a first hero.
-static Deal FirstTeam() {
-    Deal deal = Offers::GuardTeam();
-    deal.effect = [leader = deal.goods[0].Id()] {
-        TutorialRecord::SetTutorial("FirstCG", 2);
-        UIGameManager::Instance()->ChangeToPlayList(
-            0, RoleDataManager::Instance()->FindRoleInRolelist(leader), true);
-    };
-    return deal;
+/// The choice of a first hero and a later offer share the charge point. Who has chosen keeps their team.
+static Deal Team() {
+    return TutorialRecord::GetTutorial("FirstCG") == 2 ? Offers::GuardTeam() : Starters::All();
 }
 
 /// Two offers share the charge point, and the order doesn't tell which was meant.
@@ -67,7 +60,7 @@ Deal Offers::OfCharge(int chargeId) {
         case 7:
             return Heap(Gold, 189000);
         case 8:
-            return FirstTeam();
+            return Team();
         case 9:
             return Heap(Diamond, 416);
         case 10:

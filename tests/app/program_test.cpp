@@ -87,8 +87,9 @@ class Running : public Process {
 public:
     static std::string Data() { return Files::DataFolder() + "/player"; }
 
-    explicit Running(const std::string& program = BuildFolder() + "/lumaron")
-        : Process({program, "--size", "320x180", "--data", Data()},
+    explicit Running(const std::string& program = BuildFolder() + "/lumaron",
+                     const Words& options = {"--size", "320x180"})
+        : Process(Command(program, options),
                   {{"SDL_VIDEODRIVER", "offscreen"}, {"SDL_AUDIODRIVER", "dummy"}}) {}
     /// Whether the text comes to stand in the saved file while the program runs.
     bool Saves(const std::string& text) const {
@@ -98,6 +99,13 @@ public:
                 return true;
         return false;
     }
+
+private:
+    static Words Command(const std::string& program, const Words& options) {
+        Words command{program, "--data", Data()};
+        command.insert(command.end(), options.begin(), options.end());
+        return command;
+    }
 };
 
 TEST(Program, SavesWhileItRunsAndEndsCleanlyWhenItIsAskedTo) {
@@ -106,6 +114,35 @@ TEST(Program, SavesWhileItRunsAndEndsCleanlyWhenItIsAskedTo) {
         ASSERT_TRUE(game.Saves("MusicControl")) << "the title screen stores it, and nothing asks for a write";
         EXPECT_EQ(game.Stop(signal), 0);
         std::filesystem::remove_all(Running::Data());
+    }
+}
+
+/// Without a window manager there is no frame around it, and nothing can be maximized.
+TEST(Program, TheWindowComesBackAsItWasLeft) {
+    const std::string file = Running::Data() + "/window.txt", left = "100 50 640 360 0 0",
+                      filled = "100 50 640 360 0 1";
+    const struct {
+        std::string before;
+        Words options;
+        std::string after;  ///< its end
+    } cases[] = {
+        {left, {}, left},
+        {filled, {}, filled},
+        {left, {"--fullscreen"}, filled},
+        {left, {"--size", "400x300"}, " 400 300 0 0"},
+        {"90000 50 640 360 0 0", {}, " 1280 720 0 0"},  // on a screen that is gone
+        {"100 50 64", {}, " 1280 720 0 0"},
+    };
+    for (auto& c : cases) {
+        std::filesystem::remove_all(Running::Data());
+        Files::MakeFolder(Running::Data());
+        Files::Write(file, c.before);
+        Running game(BuildFolder() + "/lumaron", c.options);
+        ASSERT_TRUE(game.Saves("MusicControl"));
+        EXPECT_EQ(game.Stop(SIGTERM), 0);
+        std::string after;
+        Files::Read(file, after);
+        EXPECT_TRUE(after.ends_with(c.after)) << c.before << " became " << after;
     }
 }
 

@@ -42,6 +42,17 @@ TEST(Pace, OneLongFrameChangesNothing) {
     EXPECT_EQ(pace.Part(), 1);
 }
 
+TEST(Pace, LateFramesNowAndThenDontKeepItSmall) {
+    Pace pace;
+    Draw(pace, 60, 0, 0.2f);
+    EXPECT_EQ(pace.Part(), 0.5f);
+    for (int i = 0; i < 400; i++) {
+        pace.Took(0.04f);
+        Draw(pace, 9, 0.002f, 0.008f);
+    }
+    EXPECT_EQ(pace.Part(), 1);
+}
+
 TEST(Pace, DoesNotSwayBetweenTwoSizes) {
     Pace pace;
     float part = 1;

@@ -18,6 +18,7 @@
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "shell/Scene3DManager.h"
+#include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/Say.h"
 #include "shell/ui/CueNotOFuntionManager.h"
@@ -250,6 +251,10 @@ TEST_F(Town, TheWaitForAVideoGoesOnWhileThePanelIsHidden) {
     ComeBack(1);
     EXPECT_NEAR(FreeVideos::videoCD1, 200, 1);
     EXPECT_EQ(FreeVideos::videoCD2, -1);
+
+    FreeVideos::videoDTime1 = TimeDataManager::NowTime().shown.AddDays(365);
+    ComeBack(1);
+    EXPECT_EQ(FreeVideos::videoCD1, -1) << "the clock was wrong then";
 }
 
 TEST_F(Town, NobodyDrawsAnewWhileNothingHappens) {

@@ -3,6 +3,7 @@
 #include "engine/storage/Preferences.h"
 #include "heroes/RoleDataManager.h"
 #include "items/ItemsRun.h"
+#include "shell/UIGameManager.h"
 
 namespace {
 
@@ -54,6 +55,15 @@ TEST_F(DealsTest, PaysAllOrNothingAndCountsWhatWasBought) {
     DailyKey::BeginDay();
     EXPECT_EQ(Deals::Left(ChipsAndHero()), 2);
     EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(DealsTest, DevelopersButtonsGiveNothingToPlayers) {
+    UIGameManager::AllowTestButton = false;
+    Deals::GiveForTest({{AllItems::TopChip, 3, 1}});
+    EXPECT_EQ(Held(AllItems::TopChip), 0);
+    UIGameManager::AllowTestButton = true;
+    Deals::GiveForTest({{AllItems::TopChip, 3, 1}});
+    EXPECT_EQ(Held(AllItems::TopChip), 3);
 }
 
 TEST_F(DealsTest, SeveralAtOnceStayWithinAnInt) {

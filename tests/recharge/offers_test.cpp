@@ -24,6 +24,7 @@
 #include "recharge/ui/VipPrivilegeShow.h"
 #include "save/MPlayerPrefs.h"
 #include "save/SaveDataManager.h"
+#include "save/TutorialRecord.h"
 #include "sdk/Patience.h"
 #include "sdk/pay/LPaymentConfigManager.h"
 #include "support/DrawnTexts.h"
@@ -410,6 +411,18 @@ TEST_F(OffersTest, ALateOrderGivesWhatItsWindowGives) {
     EXPECT_TRUE(Owns(5010) && Owns(5016) && Owns(5036) && MembersGift::GetIsBuyMonthCard());
     EXPECT_TRUE(MonthCardSystem::IsDue(0) && MonthCardSystem::IsDue(1));
     EXPECT_EQ(Wrong(), "");
+}
+
+TEST_F(OffersTest, AFirstTeamThatComesLateLeadsOnlyWhereNobodyDoes) {
+    constexpr int kCharge = 8, kOwnLeader = 5010;
+    Ref<UIGameManager> hub = UIGameManager::Instance();
+    for (auto [firstCG, leader] : {std::pair{2, kOwnLeader}, {1, 5016}}) {
+        TutorialRecord::SetTutorial("FirstCG", firstCG);
+        hub->ChangeToPlayList(0, RoleDataManager::Instance()->FindRoleInRolelist(kOwnLeader), false);
+        DealFailedPay::GiveGoodsByChargeID(kCharge);
+        EXPECT_EQ(hub->ToPlayRoleID[0], leader) << firstCG;
+        EXPECT_EQ(TutorialRecord::GetTutorial("FirstCG"), 2);
+    }
 }
 
 TEST_F(OffersTest, ALateOrderFindsTheOfferThatItsWindowCharged) {

@@ -1,5 +1,7 @@
 // The four tabs of the skin shop, reached from the hub.
 #include "data/DataManager.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/ScreenDriver.h"
 #include "heroes/RoleDataManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsRun.h"
@@ -112,8 +114,11 @@ TEST_F(SkinShop, OneSummonADayIsFreeAndFiftyAreAllowed) {
     EXPECT_EQ(Toast(), "The remaining number of times is insufficient today!");
     EXPECT_EQ(Fragments(), 110);
     EXPECT_EQ(Held(AllItems::SourceStone), 11);
+    const auto look = [] { return ScreenDriver::Find("SkinShopPanel/CallTen")->Get<Image>()->effect; };
+    EXPECT_EQ(look(), "grey") << "what is used up for the day looks so";
 
     PassDays(1);
+    EXPECT_EQ(look(), "");
     EXPECT_EQ(TextAt("nextFreeText"), "Free summon");
     EXPECT_EQ(TextAt("remainNumText"), "Remaining today: 50 times");
 }

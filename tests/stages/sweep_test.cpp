@@ -58,6 +58,24 @@ TEST_F(Sweep, OnceAgainAndTenTimes) {
     ExpectSweeps(22);
 }
 
+TEST_F(Sweep, TheSettingsCloseThoughTheyOpenedUnderItsSpinner) {
+    Ask(3);
+    for (const char* way : {"key", "finger"}) {
+        Press("BtnOne");
+        ASSERT_TRUE(UIGameManager::Instance()->SweepLoad->IsOn());
+        UIManagerBase::Instances->OpenPanel(P::Setting_Window, true, true);
+        Frames(5);
+        way == std::string("key") ? ScreenDriver::PressKey("Escape") : Press("Setting_Window/Close");
+        Frames(5);
+        EXPECT_FALSE(IsShown(P::Setting_Window)) << way;
+        Wait(1);
+        EXPECT_FALSE(UIGameManager::Instance()->SweepLoad->IsOn());
+        Tap("closeButton");
+        Tap("BtnSweep", 1);
+    }
+    ExpectSweeps(2);
+}
+
 TEST_F(Sweep, ARunEndsWithTheTicketsAndGivesTheEnergyBack) {
     Ask(3);
     Tap("BtnTen", 6);

@@ -11,6 +11,7 @@
 #include "gear/runes/RuneDataManager.h"
 #include "gear/runes/ui/BlessPanelManager.h"
 #include "heropanels/ui/backpack/BackpackManager.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
 #include "items/ui/GetGoodsWindowManager.h"
@@ -20,6 +21,7 @@
 #include "modes/WorldBoss.h"
 #include "pvp/PVPDataManager.h"
 #include "recharge/MonthCardSystem.h"
+#include "recharge/Offers.h"
 #include "recharge/ui/VipPrivilegeShow.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
@@ -224,6 +226,15 @@ const std::vector<Happening> kHappenings{
      [] {
          Arrives({6001, 6017, 6501, 6505, 3001, 3009, 1004, 1007, 4001, 4010}, 1, 3);
          Arrives({1, 2, 4, 8, 11, 16, 18, 19, 20, 24, 28, 31, 60, 200, 2001, 2004, 2032}, 5000);
+     }},
+    {"new heroes and forms",
+     [] {
+         Arrives({5002, 5011, 5013, 5019, 5101, 5104, 5109}, 1);
+     }},
+    {"late orders",
+     [] {
+         for (int charge : {5, 10, 12, 15, 23, 32, 34, 36, 37, 38, 43})
+             Deals::Deliver(Offers::OfCharge(charge));
      }},
     {"an empty purse",
      [] {

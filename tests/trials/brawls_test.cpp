@@ -190,7 +190,9 @@ TEST_F(Brawls, EndWithTheirResultAndLeaveNothingOdd) {
 
 TEST_P(LongBrawls, EndWithTheirResultAndLeaveNothingOdd) {
     constexpr int kRounds = 4;
-    for (int round = 0; round < kRounds; round++) {
+    const char* from = std::getenv("BRAWLS_FROM");  // other teams, other troubles
+    const int first = from ? std::atoi(from) : 0;
+    for (int round = first; round < first + kRounds; round++) {
         for (int stage = 1; stage <= kStages; stage++)
             if (stage % kShares == GetParam()) BrawlInStage(stage, round);
         for (int boss = 0; boss < kWorldBosses; boss++)

@@ -393,6 +393,20 @@ TEST_F(Union, AShareWhoseAnswerIsCutShortComesWithTheNextGrab) {
     }
 }
 
+TEST_F(Union, AShareWhoseAnswerNeverCameComesWithTheNextVisit) {
+    Join(kOpenGuild);
+    Tap({"Packets"});
+    const int row = Packet(true), diamonds = Held(AllItems::Diamond),
+              share = UnionRedPacketWindow::Self->RedPackList[row].diamond;
+    const std::string button = "Row" + NumberText(row) + "/reciveBtn";
+    local->React("uploadOpenAllianceRedPack", {.copies = 0});
+    Tap({button});
+    UIManagerBase::Instances->DestroyPanel(P::UnionRedPacket_Window);  // as the end of the game does
+    local->React("uploadOpenAllianceRedPack", {});
+    Tap({"Packets", button});
+    EXPECT_EQ(Held(AllItems::Diamond), diamonds + share);
+}
+
 TEST_F(Union, APurchaseFromTheHallSendsAPacketAndLeadsBack) {
     Found();
     ItemsManager::JudgePanel(AllItems::Diamond);

@@ -5,27 +5,27 @@ from .pictures import layer, sheet, sprite
 # Charge point, yuan, dollars, name, and the item ids with their count that it sells.
 CHARGE_POINTS = [
     (1, 1, 0.99, "Daily pack 1", {90013: 1}), (2, 3, 1.49, "Daily pack 2", {90014: 1}), (3, 6, 0.99, "96 diamonds", {1: 96}),
-    (4, 6, 1.99, "Daily pack 3", {90015: 1}), (5, 6, 0.99, "First charge pack", {90009: 1, 90017: 1}),
+    (4, 6, 1.99, "Daily pack 3", {90015: 1}), (5, 6, 0.99, "Starter pack", {90009: 1, 90017: 1}),
     (6, 6, 1.99, "124800 gold", {2: 124800}), (7, 9, 2.99, "189000 gold", {2: 189000}),
     (8, 98, 14.99, "Guard team pack", {90008: 1}), (9, 25, 1.99, "416 diamonds", {1: 416}),
     (10, 30, 4.99, "Monthly diamond card", {90001: 1}), (11, 15, 3.99, "318000 gold", {2: 318000}),
-    (12, 30, 4.99, "Great growth pack", {90012: 1}), (13, 30, 7.99, "727600 gold", {2: 727600}),
+    (12, 30, 4.99, "Growth pack", {90012: 1}), (13, 30, 7.99, "727600 gold", {2: 727600}),
     (14, 68, 4.99, "1200 diamonds", {1: 1200}), (15, 30, 4.99, "Monthly fragment card", {90002: 1}),
     (16, 30, 4.99, "2176 diamonds", {1: 2176}), (17, 40, 5.99, "1408 diamonds", {1: 1408}),
     (18, 50, 13.99, "1382400 gold", {2: 1382400}), (19, 60, 9.99, "4096 diamonds", {1: 4096}),
     (20, 72, 10.99, "2688 diamonds", {1: 2688}), (21, 88, 13.99, "3682 diamonds", {1: 3682}),
-    (22, 98, 14.99, "Legend hero economy pack", {7004: 1}), (23, 128, 19.99, "Six-star direct pack", {7003: 1}),
+    (22, 98, 14.99, "SS Hero Economy Pack", {7004: 1}), (23, 128, 19.99, "Six-Star Direct-Rise Pack", {7003: 1}),
     (24, 148, 22.99, "6232 diamonds", {1: 6232}), (25, 168, 24.99, "12416 diamonds", {1: 12416}),
     (26, 258, 39.99, "18816 diamonds", {1: 18816}), (27, 288, 44.99, "20736 diamonds", {1: 20736}),
-    (28, 198, 29.99, "Legend hero luxury pack", {7001: 1}), (29, 328, 49.99, "Arc pack", {7002: 1}),
+    (28, 198, 29.99, "SS Hero Luxury Pack", {7001: 1}), (29, 328, 49.99, "Morgrath Arc Pack", {7002: 1}),
     (30, 328, 47.99, "13440 diamonds", {1: 13440}), (31, 648, 99.99, "Large pack", {}),
-    (32, 30, 4.99, "Five-star direct scroll", {90018: 1}), (33, 68, 9.99, "Six-star advance scroll", {90019: 1}),
-    (34, 12, 1.99, "Daily box", {4015: 1}), (35, 12, 2.99, "Daily pack 4", {90033: 1}),
+    (32, 30, 4.99, "Five-star advance pack", {90018: 1}), (33, 68, 9.99, "Six-star advance pack", {90019: 1}),
+    (34, 12, 1.99, "Quorlen’s box", {4015: 1}), (35, 12, 2.99, "Daily pack 4", {90033: 1}),
     (36, 30, 4.99, "Quorlen", {90034: 1}), (37, 30, 4.99, "Membership", {90037: 1}),
-    (38, 30, 4.99, "Monthly skin card", {90038: 1}), (39, 68, 9.99, "Great monster pack", {90006: 1}),
-    (40, 68, 9.99, "Brothers pack", {90007: 1}), (41, 68, 9.99, "Isembar pack", {90016: 1}),
-    (42, 6, 0.99, "Luck points pack", {90040: 1}), (43, 68, 9.99, "Legend membership", {90041: 1}),
-    (44, 6, 0.99, "Ten levels", {90011: 1}), (101, 68, 9.99, "Small top-up pack", {7010: 1})]
+    (38, 30, 4.99, "Monthly skin card", {90038: 1}), (39, 68, 9.99, "Great beasts pack", {90006: 1}),
+    (40, 68, 9.99, "Lumaron brothers pack", {90007: 1}), (41, 68, 9.99, "Isembar pack", {90016: 1}),
+    (42, 6, 0.99, "Luck points", {90040: 1}), (43, 68, 9.99, "Legend membership", {90041: 1}),
+    (44, 6, 0.99, "Ten levels", {90011: 1}), (101, 68, 9.99, "Small Top-Up Pack", {7010: 1})]
 MONTH_CARDS = (10, 15, 38)
 # Yuan, VIP level and goods. An order that comes late gets the same from the catalogue in DealFailedPay.cpp.
 DAILY_PACKS = [(1, 0, {18: 40, 19: 40, 5: 40, 2: 40000}), (3, 1, {2032: 100, 200: 40, 6: 20, 2: 100000}),

@@ -24,7 +24,7 @@ public:
     /// "Horizontal", "Vertical": keys or stick, -1..1.
     static float Axis(std::string_view name);
     static bool AnyPressed();
-    /// A mouse has pressed something in this run.
+    /// A mouse has moved or pressed in this run.
     static bool HasMouse();
 
     // What the window, the gamepad and tests report.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 namespace engine {
 
@@ -25,7 +26,8 @@ void Pace::Go(int step) {
     }
     rising_ = step < step_;
     step_ = step;
-    slow_ = quick_ = since_ = 0;
+    slow_ = summed_ = since_ = 0;
+    sum_ = 0;
 }
 
 void Pace::Took(float seconds) {
@@ -33,10 +35,11 @@ void Pace::Took(float seconds) {
     slow_ = seconds > kSlow ? slow_ + 1 : 0;
     if (slow_ >= kSlowFrames && step_ < kSmallest) return Go(step_ + 1);
     if (step_ < 0) return;
+    sum_ += seconds;
+    if (++summed_ < patience_) return;
+    const float average = std::exchange(sum_, 0) / static_cast<float>(std::exchange(summed_, 0));
     const float wider = step_ > 0 ? kParts[step_ - 1] / kParts[step_] : 1;
-    const float then = seconds * (step_ > 0 ? wider * wider : kSoftening);
-    quick_ = then < kRoom ? quick_ + 1 : 0;
-    if (quick_ >= patience_) Go(step_ - 1);
+    if (average * (step_ > 0 ? wider * wider : kSoftening) < kRoom) Go(step_ - 1);
 }
 
 }  // namespace engine

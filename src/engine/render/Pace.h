@@ -6,7 +6,7 @@ namespace engine {
 class Pace {
 public:
     /// A frame took so long to draw. One step down when several in a row took over 33 ms; up again once
-    /// they would stay well below that.
+    /// they would stay well below that on average: single ones are late on any machine.
     void Took(float seconds);
     /// Of the picture's width and height: 1 down to 0.5.
     float Part() const;
@@ -17,8 +17,9 @@ private:
     void Go(int step);
     int step_ = 0;         ///< -1: soft edges, 0: whole, then smaller
     int slow_ = 0;         ///< frames in a row that took too long
-    int quick_ = 0;        ///< frames in a row that leave room for the next step up
-    int patience_ = 60;    ///< how many of them it takes
+    float sum_ = 0;        ///< seconds that the last frames took
+    int summed_ = 0;       ///< how many these are
+    int patience_ = 60;    ///< how many of them tell whether there is room for the next step up
     int since_ = 0;        ///< frames since the last change
     bool rising_ = false;  ///< the last change was a step up
 };

@@ -6,7 +6,7 @@
 #include "equipment/ui/GearViews.h"
 #include "equipment/ui/_Equipment.h"
 #include "heroes/RoleDataManager.h"
-#include "items/ItemsManager.h"
+#include "items/Deals.h"
 #include "items/ui/CellGrid.h"
 #include "recharge/ui/AdsEgySupManager.h"
 #include "shell/UIGameManager.h"
@@ -175,9 +175,8 @@ void EquipmentPanelManager::CreatE() {
 }
 
 void EquipmentPanelManager::CreatMaterial() {
-    if (!UIGameManager::AllowTestButton) return;
-    int count = Random::RangeInclusive(50, 99);
-    for (Items material : {Items::EnergyCore, Items::SparkCrystal}) ItemsManager::AddItems(material, count);
+    const int count = Random::RangeInclusive(50, 99);
+    Deals::GiveForTest({{AllItems::EnergyCore, count, 1}, {AllItems::SparkCrystal, count, 1}});
 }
 
 void EquipmentPanelManager::BtnOfTestMaxLevel() {

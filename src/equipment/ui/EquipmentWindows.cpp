@@ -6,6 +6,7 @@
 #include "equipment/ui/EquipmentPanelManager.h"
 #include "equipment/ui/GearViews.h"
 #include "heroes/rows/HeroData.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/Cost.h"
@@ -161,9 +162,7 @@ void EquipBreakManager::ReWriteReturn() {
     if (!anim->IsEnabled()) HidePanelSelf();
 }
 
-void EquipBreakManager::TestAddDenglizi() {
-    if (UIGameManager::AllowTestButton) ItemsManager::AddItems(AllItems::Plasma, 100000);
-}
+void EquipBreakManager::TestAddDenglizi() { Deals::GiveForTest({{AllItems::Plasma, 100000, 1}}); }
 
 // ---- remould ----------------------------------------------------------------------------------
 

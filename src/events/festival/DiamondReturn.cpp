@@ -51,6 +51,16 @@ int DiamondReturn::TotalReturn() {
 
 bool DiamondReturn::IsClaimed() { return MPlayerPrefs::GetInt(Get_New_Year_Diamond_Return) == 1; }
 
+Deal DiamondReturn::Claim() {
+    Deal deal;
+    deal.goods = {{AllItems::Diamond, TotalReturn(), 1}};
+    deal.limit = {[] { return LoginDays() > kDays && !IsClaimed() ? 1 : 0; },
+                  [] { MPlayerPrefs::SetInt(Get_New_Year_Diamond_Return, 1); }};
+    deal.soldOut = LoginDays() > kDays ? kReceived : "Log in on the eighth day to receive!";
+    deal.source = OUTPUTTYPE::NotSent;
+    return deal;
+}
+
 void KeepFestivalSpending(int today) {
     if (DiamondReturn::IsInSpringFestival())
         DiamondReturn::SetConsumDiamond(DiamondReturn::LoginDays(), today);

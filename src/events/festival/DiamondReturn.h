@@ -2,10 +2,12 @@
 // save.
 #pragma once
 #include "events/festival/FestivalRecord.h"
+#include "items/Deal.h"
 
 class DiamondReturn {
 public:
     static constexpr int kDays = 7;
+    static constexpr const char* kReceived = "Received a reward";
     static constexpr const char *Seven_Day_Diamond_Num = "sddnum", *Login_Num_In_Activity = "lnia",
                                 *Last_Login_Date = "lldsp", *Get_New_Year_Diamond_Return = "gnydr";
 
@@ -22,4 +24,6 @@ public:
     static int ReturnOf(int spent);
     static int TotalReturn();
     static bool IsClaimed();
+    /// What comes back, from the eighth day on.
+    static Deal Claim();
 };

@@ -4,6 +4,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "heroes/rows/HeroIds.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "save/MPlayerPrefs.h"
 #include "save/base/RecordReader.h"
@@ -129,6 +130,27 @@ void EpicMissions::Advance() {
     else
         saveData->state = Record::kClaimed;
     saveData->Save();
+}
+
+std::optional<GoodsInfo> EpicMissions::Claim() {
+    if (saveData->state != Record::kDone || !HandIn()) return std::nullopt;
+    GoodsInfo reward{Active().RewardItem, Active().RewardItemCount, 1};
+    if (!UseQuorlenSpecialItem(reward.Id())) reward = Deals::Grant({reward}, OUTPUTTYPE::QuorlenMission)[0];
+    Advance();  // after it: the reward doesn't count for the next mission
+    return reward;
+}
+
+bool EpicMissions::UseQuorlenSpecialItem(int id) {
+    constexpr Array kLevels{10, 20, 30, 35, 40, 50, 55, 60};
+    Ref<RoleDataManager> roster = RoleDataManager::Instance();
+    Shared<HeroData> hero = roster->FindRoleInRolelist(HeroIds::kQuorlen);
+    if (kLevelRewards.Has(id))
+        roster->LevelUpTo(hero, kLevels[id - kLevelRewards.first]);
+    else if (kStarRewards.Has(id))
+        roster->QualityUp(hero);
+    else
+        return false;
+    return true;
 }
 
 void EpicMissions::AutoCompleteMission(int toId) {

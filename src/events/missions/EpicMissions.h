@@ -1,6 +1,7 @@
 // The chain of missions through which Quorlen grows. One is active at a time, and only that one counts.
 #pragma once
 #include "events/rows/EpicMissionInfo.h"
+#include "items/GoodsInfo.h"
 #include "shell/base/Prelude.h"
 
 enum class EPIC_MISSION_TYPE {
@@ -68,11 +69,19 @@ public:
     static bool CheckIsComplete();
     static bool allComplete();
 
-    /// Takes what the active mission asks for. False, and the mission runs again, when that is not held.
-    static bool HandIn();
-    /// Makes the next mission active, or ends the chain.
-    static void Advance();
+    /// Takes what the active mission asks for, gives the reward and makes the next mission active. None, and
+    /// the mission runs again, when that is not held.
+    static std::optional<GoodsInfo> Claim();
+    /// Rewards that raise Quorlen, and not what the player owns.
+    static constexpr IdRange kLevelRewards{35, 42}, kStarRewards{43, 47};
+    /// False for any other reward.
+    static bool UseQuorlenSpecialItem(int id);
 
     /// Developer's short cut to mission 11, 21 or 31 (`toId` 0 to 2).
     static void AutoCompleteMission(int toId);
+
+private:
+    static bool HandIn();
+    /// Makes the next mission active, or ends the chain.
+    static void Advance();
 };

@@ -6,6 +6,7 @@
 #include "engine/storage/Preferences.h"
 #include "gear/rows/PowerGemAttributeXML.h"
 #include "gear/rows/PowerGemData.h"
+#include "items/ItemsManager.h"
 #include "save/SaveDatas.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MyExtendScript.h"
@@ -119,6 +120,19 @@ int PowerGemDataManager::GetPowerGemSellPrice(const Gem& powergem) {
         if (row->Level == powergem->Level && row->Rarity == powergem->Rarity) return row->Price;
     MDebug::LogError("未找到该宝石的价格");
     return 0;
+}
+
+int PowerGemDataManager::GetPowerGemSellPrice(const List<Gem>& gems) {
+    int sum = 0;
+    for (const Gem& gem : gems) sum += GetPowerGemSellPrice(gem);
+    return sum;
+}
+
+void PowerGemDataManager::Sell(List<Gem> gems) {
+    std::erase_if(gems, [this](const Gem& gem) { return !SkinPowerGemList.Remove(gem); });
+    if (const int price = GetPowerGemSellPrice(gems); price > 0)
+        ItemsManager::AddItems(AllItems::Gold, price);
+    SaveDatas::Instance()->SaveSkinPowerGemList();
 }
 
 std::string PowerGemDataManager::PowerGemRarityName(int rarity) {

@@ -41,6 +41,9 @@ public:
     void RemovePowerGems(Gem data);
     /// Gold, by level and rarity.
     int GetPowerGemSellPrice(const Gem& powergem);
+    int GetPowerGemSellPrice(const List<Gem>& gems);
+    /// Those that are still loose.
+    void Sell(List<Gem> gems);
     std::string PowerGemRarityName(int rarity);
     std::string powGemAttributeName(int id);
     /// The sum of the gem's attributes of a kind.

@@ -5,8 +5,8 @@
 #include "heroes/ui/CompleteAdvanceManager.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "hub/ui/MainPanelManager.h"
+#include "items/Deals.h"
 #include "items/GiftCenter.h"
-#include "items/ItemsManager.h"
 #include "items/shop/ShopTab.h"
 #include "modes/ui/DravikFusePanel.h"
 #include "modes/ui/DravikMainPanel.h"
@@ -67,9 +67,9 @@ void ToQuorlenOffer(PanelBase& from) {
 }
 
 void GiveAtRandom(AnyItem first, AnyItem last, int count) {
-    if (!UIGameManager::AllowTestButton) return;
-    for (int i = 0; i < count; i++)
-        ItemsManager::AddItems(Random::RangeInclusive(IdOf(first), IdOf(last)), 1);
+    List<GoodsInfo> goods;
+    for (int i = 0; i < count; i++) goods.emplace_back(Random::RangeInclusive(IdOf(first), IdOf(last)), 1, 1);
+    Deals::GiveForTest(goods);
 }
 
 }  // namespace HeroWays

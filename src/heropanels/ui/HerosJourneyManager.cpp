@@ -4,13 +4,11 @@
 #include "events/AchievementDataManager.h"
 #include "gear/runes/ui/BlessPanelManager.h"
 #include "heroes/RoleDataManager.h"
+#include "heropanels/HeroJourney.h"
 #include "heropanels/ui/GetHeroWindowManager.h"
 #include "heropanels/ui/HeroWays.h"
 #include "heropanels/ui/HerosPanelManager.h"
 #include "hub/ui/MainPanelManager.h"
-#include "items/Deals.h"
-#include "items/EnergysManager.h"
-#include "items/GoodsInfo.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -46,42 +44,6 @@ FIELDS(HerosJourneyWindowManger, BasePanel<HerosJourneyWindowManger>) {
     OPERATION(leave);
 }
 
-namespace {
-
-constexpr const char* kJourneyTutorial =
-    "teach22";  ///< 1: the hero is chosen, 2: the first mission was started
-constexpr int kLastMission = 125;
-
-struct Award {
-    int item, count;
-};
-
-/// The first kind that the mission names. Universal fragments stand for those of the journey's hero.
-Award AwardOf(const Achievement& mission, const HeroData& hero) {
-    if (mission.AwardDiamond != 0) return {IdOf(AllItems::Diamond), mission.AwardDiamond};
-    if (mission.AwardGold != 0) return {IdOf(AllItems::Gold), mission.AwardGold};
-    if (mission.AwardPlayerExp != 0) return {IdOf(AllItems::PlayerExp), mission.AwardPlayerExp};
-    if (mission.AwardVigor != 0) return {IdOf(AllItems::Energy), mission.AwardVigor};
-    return {mission.AwardItemID == IdOf(AllItems::UniversalFragment) ? hero.DebrisID : mission.AwardItemID,
-            mission.AwardItemNumber};
-}
-
-void Give(Award award) {
-    if (award.count == 0) return;
-    const List<GoodsInfo> goods{{award.item, award.count, 1}};
-    if (award.item == IdOf(AllItems::PlayerExp)) {
-        UIGameManager::SetPlayData(award.count, true);
-    } else if (award.item == IdOf(AllItems::Energy)) {
-        EnergysManager::Instance()->AddEnergys(award.count, -1);
-    } else {
-        const bool logged = award.item == IdOf(AllItems::Diamond) || award.item == IdOf(AllItems::Gold);
-        return Deals::Give(goods, logged ? OUTPUTTYPE::GameEvent : OUTPUTTYPE::NotSent);
-    }
-    UIGameManager::SetGetWindowUI(goods);
-}
-
-}  // namespace
-
 // ---- choosing the hero
 
 void HerosJourneyManager::SetChoiceHeroListener() {
@@ -110,13 +72,10 @@ void HerosJourneyManager::ShowChoicedHero(int k) {
 }
 
 void HerosJourneyManager::BthChoiceHero() {
-    Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
-    if (journey->GetSelectHeroId() != 0) return leave();
+    if (AchievementDataManager::Instance()->GetSelectHeroId() != 0) return leave();
     MDebug::Log("点击选择");
     const Shared<HeroData> hero = HeroAt(CurRolePos);
-    const GoodsInfo gift = Deals::Grant({{hero->BaseID(), 1, 1}}, OUTPUTTYPE::Recharge)[0];
-    journey->SaveSelectHeroId(hero->BaseID());
-    MainPanelManager::SetTutorial(kJourneyTutorial, 1);
+    const GoodsInfo gift = HeroJourney::Choose(hero->BaseID());
     if (gift.Id() != hero->BaseID()) {  // fragments, for one who is owned already
         leave();
         return UIGameManager::SetGetWindowUI({gift});
@@ -144,12 +103,12 @@ void HerosJourneyWindowManger::Draw() {
     AchievementDataManager::Instance()->CheckHeroJourney();
     MissionData = AchievementDataManager::Instance()->getCurrentHeroJourney();
     if (!MissionData || !SelecteRole) return;
-    Award award = AwardOf(*MissionData, *SelecteRole);
+    const GoodsInfo award = HeroJourney::AwardOf(*MissionData, *SelecteRole);
     Hero->Show(SelecteRole);
     MissionName->text = MissionData->Name;
     MissionDes->text = MissionData->Describe;
-    ItemGrid::ShowFramed(MissionAwardIcon, award.item);
-    MissionAwardCount->text = std::to_string(award.count);
+    ItemGrid::ShowFramed(MissionAwardIcon, award.Type);
+    MissionAwardCount->text = std::to_string(award.Num);
     ShowProgress(*MissionData);
     IsMissionCanStart();
 }
@@ -196,7 +155,7 @@ void HerosJourneyWindowManger::Start(Achievement& mission) {
     bool lesson = mission.MissionType == Achievement::kTeachType;
     if (lesson || (mission.Is(AchievementType::level) && mission.Teach != 0 && !mission.isTeachFinish)) {
         if (lesson && mission.Teach == 1)
-            MainPanelManager::SetTutorial(kJourneyTutorial, 2);
+            MainPanelManager::SetTutorial(HeroJourney::kTutorial, 2);
         else
             UIGameManager::ToPlayTutorial(mission.Teach - 1);
         AchievementDataManager::Instance()->FinishTeach(mission.Teach);
@@ -245,22 +204,12 @@ void HerosJourneyWindowManger::Jump(const Achievement& mission) {
 }
 
 void HerosJourneyWindowManger::CompleteMission() {
-    Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
-    auto mission = MissionData;
-    if (!mission->isReached || mission->isAwardGet) return;
+    const auto award = HeroJourney::Claim(MissionData, *SelecteRole);
+    if (!award) return;
     MDebug::Log("完成任务");
-    Give(AwardOf(*mission, *SelecteRole));
-    journey->setAwardGot(mission);
-    if (mission->ID == kLastMission)
-        EndHerosJourney();
-    else
-        journey->CheckHeroJourney();
+    if (award->Num > 0) UIGameManager::SetGetWindowUI({*award});
+    if (AchievementDataManager::Instance()->IsEndJoureny()) HidePanelSelf();
     if (auto main = MainPanelManager::Instance()) main->ShowJourenyHint();
-}
-
-void HerosJourneyWindowManger::EndHerosJourney() {
-    HidePanelSelf();
-    AchievementDataManager::Instance()->SaveEndJoureny();
 }
 
 void HerosJourneyWindowManger::GetAchimeventSuccess() {

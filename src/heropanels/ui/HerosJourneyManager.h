@@ -61,7 +61,6 @@ private:
     void OnFrame() override;
     void ShowProgress(const Achievement& mission);
     void IsMissionCanStart();
-    void EndHerosJourney();
     void Start(Achievement& mission);
     void Jump(const Achievement& mission);
 

@@ -23,7 +23,6 @@
 #include "hub/TutorialStepAnaly.h"
 #include "items/Deals.h"
 #include "items/ItemDataManager.h"
-#include "items/ItemsManager.h"
 #include "modes/ui/DravikFusePanel.h"
 #include "modes/ui/ZiRelCompoundManager.h"
 #include "recharge/Offers.h"
@@ -258,11 +257,6 @@ void HerosPanelManager::GoToUniversalDebrisPanel() {
 
 // ---- developer mode
 
-static void Give(AnyItem item, int count) {
-    if (UIGameManager::AllowTestButton)
-        UIGameManager::AddAllData(IdOf(item), count, OUTPUTTYPE::NotSent, 1, true);
-}
-
 void HerosPanelManager::BtnOfTestAdvance() {
     if (!UIGameManager::AllowTestButton || role->Quality >= HeroData::kTopQuality) return;
     RoleDataManager::Instance()->QualityUp(role);
@@ -275,8 +269,7 @@ void HerosPanelManager::BtnOfTestMaxLevel() {
 }
 
 void HerosPanelManager::BtnOfTestAddTiesMatrial() {
-    Give(AllItems::Plasma, 1000);
-    Give(AllItems::TieCore, 10000);
+    Deals::GiveForTest({{AllItems::Plasma, 1000, 1}, {AllItems::TieCore, 10000, 1}});
 }
 
 void HerosPanelManager::BtnOfTestSkillUpgrade() {
@@ -287,7 +280,7 @@ void HerosPanelManager::BtnOfTestSkillUpgrade() {
 }
 
 void HerosPanelManager::BtnOfAddKestorDebris() {
-    Give(AllItems::KestorSkinFragment, SkinOffers::kKestorFragments);
+    Deals::GiveForTest({{AllItems::KestorSkinFragment, SkinOffers::kKestorFragments, 1}});
 }
 
 void HerosPanelManager::CreatRandomChip() {
@@ -296,6 +289,6 @@ void HerosPanelManager::CreatRandomChip() {
 
 void HerosPanelManager::CreatUniversalDebris() {
     int count = Random::Range(50, 100);
-    Give(AllItems::UniversalFragment, count);
+    Deals::GiveForTest({{AllItems::UniversalFragment, count, 1}});
     HeroWays::GiveAtRandom(AllItems::FiveStarDirectRise, AllItems::SixStarDirectRise, count);
 }

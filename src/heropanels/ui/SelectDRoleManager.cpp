@@ -2,12 +2,10 @@
 
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/SkillData.h"
+#include "heropanels/Starters.h"
 #include "heropanels/ui/GetHeroWindowManager.h"
 #include "items/Deals.h"
-#include "recharge/Offers.h"
 #include "recharge/PayManager.h"
-#include "save/MPlayerPrefs.h"
-#include "save/TutorialRecord.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
 
@@ -33,15 +31,12 @@ FIELDS(SelectDRoleManager, BasePanel<SelectDRoleManager>) {
 
 static constexpr int kAllStartersOffer = 90008, kQualityOfOffer = 4;
 
-/// The player has bought the three before, and got them back from the store.
-static bool IsRestored() { return MPlayerPrefs::GetInt("Restore_Transcation") == 1; }
-
 void SelectDRoleManager::_Awake() {
     UIGameManager::Instance()->SetCover_MainMask(false);
-    KestorsGiftButton->SetOn(!IsRestored() && !UIGameManager::isSpecialChannel());
+    KestorsGiftButton->SetOn(!Starters::AreRestored() && !UIGameManager::isSpecialChannel());
     Price->text = PayManager::PriceText(kAllStartersOffer, 1);
-    for (int i = 0; i < kStarters.Count(); i++) {
-        Roles.push_back(RoleDataManager::Instance()->FindRoleNotClone(kStarters[i]));
+    for (int i = 0; i < Starters::kHeroes.Count(); i++) {
+        Roles.push_back(RoleDataManager::Instance()->FindRoleNotClone(Starters::kHeroes[i]));
         HeroViews::ShowModel(Models[i], *Roles[i]);
         Names[i]->Show(Roles[i]);
         OfferedHeroes[i]->Show(Roles[i]);
@@ -72,25 +67,22 @@ void SelectDRoleManager::BtnDownOfShowSkill(int slot) {
 }
 
 void SelectDRoleManager::BtnOfSureSelect() {
-    int chosen = kStarters[beSelectRoleID];
-    if (!IsRestored()) RoleDataManager::Instance()->RoleActivation(chosen, 1, 1);
-    Begin(chosen);
+    const int chosen = Starters::kHeroes[beSelectRoleID];
+    Starters::Choose(chosen);
+    ShowLeader(chosen);
 }
 
 void SelectDRoleManager::BtnOfSelectAll() {
-    Deal team = Offers::GuardTeam();
+    Deal team = Starters::All();
     team.show = {};
-    Deals::Buy(team, Weak(this, [this] { Begin(kStarters[0]); }));
+    Deals::Buy(team, Weak(this, [this] { ShowLeader(Starters::kHeroes[0]); }));
 }
 
-void SelectDRoleManager::Begin(int leaderId) {
-    auto leader = RoleDataManager::Instance()->FindRoleInRolelist(leaderId);
+void SelectDRoleManager::ShowLeader(int id) {
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
-    GetHeroWindowManager::role = leader;
+    GetHeroWindowManager::role = RoleDataManager::Instance()->FindRoleInRolelist(id);
     GetHeroWindowManager::OnShow(PanelName::MainPanel);
     panels->UIPanel.push_back(PanelName::MainPanel);
     ShowPanel(PanelName::GetHero);
-    TutorialRecord::SetTutorial("FirstCG", 2);
-    UIGameManager::Instance()->ChangeToPlayList(0, leader, true);
     panels->DestroyPanel(CurrentPanelName);
 }

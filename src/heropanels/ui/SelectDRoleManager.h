@@ -6,8 +6,6 @@
 
 class SelectDRoleManager : public BasePanel<SelectDRoleManager> {
 public:
-    inline static const List<int> kStarters{5016, 5017, 5015};
-
     List<Ref<Object>> SelectPanel, Models;  ///< by choice: its highlight, the anchor of its model
     List<Ref<_RolesModelInfo>> Names;
     List<Ref<_RolesInfo>> OfferedHeroes;
@@ -24,7 +22,7 @@ public:
 
 private:
     void _Awake() override;
-    void Begin(int leaderId);
+    void ShowLeader(int id);
 
     Rows<HeroData> Roles;  ///< rows of the table
     int beSelectRoleID = 0;

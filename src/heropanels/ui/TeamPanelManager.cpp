@@ -14,6 +14,7 @@
 #include "heropanels/ui/fragments/HerosDebrisPanelManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "hub/ui/MainPanelManager.h"
+#include "items/Deals.h"
 #include "recharge/ui/GetZLWindow.h"
 #include "save/TutorialRecord.h"
 #include "shell/AudioManager.h"
@@ -334,7 +335,8 @@ void TeamPanelManager::TransCamera(bool near) {
 }
 
 void TeamPanelManager::GetTextHeroList() {
-    if (!UIGameManager::AllowTestButton) return;
+    List<GoodsInfo> missing;
     for (int id : UIGameManager::Instance()->CanUseHeroList)
-        RoleDataManager::Instance()->RoleActivation(id, 1, 1);
+        if (!RoleDataManager::Instance()->IsOwnRole(id)) missing.emplace_back(id, 1, 1);
+    Deals::GiveForTest(missing);
 }

@@ -4,9 +4,9 @@
 #include "engine/ui/ScreenBox.h"
 #include "hometown/ui/HomeDisplayManager.h"
 #include "hometown/ui/HomeGrowth.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
-#include "shell/UIGameManager.h"
 #include "shell/base/TextFormatUtil.h"
 #include "shell/ui/MButton.h"
 
@@ -153,8 +153,7 @@ void HomeAdvance_Window::BtnOfOpenProcess() {
 
 void HomeAdvance_Window::BtnOfTestAddMaterials() {
     Shared<BuildAdvance> step = Step();
-    if (!UIGameManager::AllowTestButton || !step) return;
-    for (int i = 0; i < step->ItemId.Count(); i++)
-        UIGameManager::AddAllData(step->ItemId[i], step->ItemNum[i], OUTPUTTYPE::NotSent, 1, true);
-    UIGameManager::AddAllData(step->PriceType, step->Price, OUTPUTTYPE::NotSent, 1, true);
+    if (!step) return;
+    Deals::GiveForTest(Deals::GoodsOf(step->ItemId, step->ItemNum));
+    Deals::GiveForTest({{step->PriceType, step->Price, 1}});
 }

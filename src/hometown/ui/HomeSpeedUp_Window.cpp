@@ -1,5 +1,6 @@
 #include "hometown/ui/HomeSpeedUp_Window.h"
 
+#include "items/Deals.h"
 #include "items/rows/ItemData.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/ChildUnit.h"
@@ -116,7 +117,6 @@ void HomeSpeedUp_Window::BtnOfOk() {
 
 void HomeSpeedUp_Window::GiveForTest(HomeSpeedType kind) {
     constexpr int kOfEach = 10;
-    if (!UIGameManager::AllowTestButton) return;
-    for (int id : HometownDataManager::GetSpeendList(kind))
-        UIGameManager::AddAllData(id, kOfEach, OUTPUTTYPE::NotSent, 1, true);
+    const List<int> items = HometownDataManager::GetSpeendList(kind);
+    Deals::GiveForTest(Deals::GoodsOf(items, List<int>(items.size(), kOfEach)));
 }

@@ -323,8 +323,7 @@ void AchievementManager::JumpFromHub(PanelName target) {
 
 void AchievementManager::BtnComplete(int achIndex) {
     Shared<Achievement> row = AchDataList[achIndex];
-    if (!IsClaimable(*row)) return;
-    Model()->setAwardGot(row);
+    if (!Model()->Claim(row)) return;
     PopLayer->SetOn(true);
     auto main = [&](SpritePtr sprite, const std::string& caption, int amount) {
         ShowBox(ShowNormalAwardIcon, ShowNormalAwardName, sprite, caption, amount);
@@ -340,7 +339,6 @@ void AchievementManager::BtnComplete(int achIndex) {
              UIGameManager::GetItmeName(row->AwardItemID) + " X ", row->AwardItemNumber);
     ShowBox(ShowPlayerAwardIcon, ShowPlayerAwardName, Icon(kExperienceIcon), "Player experience value X",
             row->AwardPlayerExp);
-    Model()->AddAchievementAward(row);
 }
 
 void AchievementManager::SureToGetAward() { PopLayer->SetOn(false); }

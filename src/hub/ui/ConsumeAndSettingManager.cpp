@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "hub/Mailbox.h"
+#include "items/Deals.h"
 #include "items/EnergysManager.h"
 #include "items/ItemDataManager.h"
 #include "items/ItemsManager.h"
@@ -70,9 +71,7 @@ void ConsumeAndSettingManager::UpdateCountDown() {
 // ---- Buttons
 
 static void BuyCurrency(Items currency, int freeAmount) {
-    if (BuyingIsFree())
-        return UIGameManager::AddAllData(static_cast<int>(currency), freeAmount, OUTPUTTYPE::NotSent, 1,
-                                         false);
+    if (BuyingIsFree()) return Deals::GiveForTest({{static_cast<int>(currency), freeAmount, 1}});
     MDebug::Log("打开购买界面");
     OpenTopUp(static_cast<AllItems>(currency));
 }

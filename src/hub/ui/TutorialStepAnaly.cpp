@@ -10,6 +10,7 @@
 #include "engine/ui/ScreenBox.h"
 #include "hub/ui/MainPanelManager.h"
 #include "hub/ui/town/TownCamera.h"
+#include "items/Deals.h"
 #include "items/GearHint.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -116,8 +117,9 @@ void TutorialStepAnaly::InitTutorial() {
 }
 
 void TutorialStepAnaly::AddTutorialMaterial() {
-    for (auto& gift : Materials)
-        UIGameManager::AddAllData(gift.ItemID, gift.ItemNum, OUTPUTTYPE::NotSent, 1, true);
+    List<GoodsInfo> gifts;
+    for (auto& gift : Materials) gifts.emplace_back(gift.ItemID, gift.ItemNum, 1);
+    Deals::Grant(gifts, OUTPUTTYPE::NotSent);
 }
 
 void TutorialStepAnaly::EndTutorial() {

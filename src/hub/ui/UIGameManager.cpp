@@ -31,6 +31,7 @@
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Settings.h"
+#include "shell/ui/DoSth.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
 #include "stages/ui/SuccessManager.h"
@@ -197,16 +198,22 @@ bool UIGameManager::IsFailPanel() { return IsShown(PanelName::NormalFailPanel); 
 bool UIGameManager::IsSweep() { return IsSuccessPanel() || IsShown(PanelName::SweepResults_Window); }
 
 /// What covers the screen for some seconds of game time lets the player reach a window that stops this time.
-static bool IsCoverHeld(const Ref<Object>& cover) { return cover && cover->IsOn() && Time::Scale() == 0; }
+/// While the store works the spinner doesn't turn: that cover has stopped the time itself, and stays.
+static bool IsCoverHeld(const Ref<Object>& cover) {
+    if (!cover || !cover->IsOn() || Time::Scale() != 0) return false;
+    const Ref<DoSth> turn = cover->Get<DoSth>();
+    return !turn || turn->IsEnabled();
+}
 
 void UIGameManager::OnFrame() {
-    if (FinalMask) FinalMask->Get<Image>()->SetEnabled(!IsCoverHeld(FinalMask));
+    for (const Ref<Object>& cover : {FinalMask, SweepLoad})
+        if (cover) cover->Get<Image>()->SetEnabled(!IsCoverHeld(cover));
     if (Input::KeyPressed("Escape")) Return();
 }
 
 void UIGameManager::Return() {
     // While a scene changes, a panel that opened now would end the change half-way.
-    const bool mayReturn = isCanReturn || IsCoverHeld(FinalMask);
+    const bool mayReturn = isCanReturn || IsCoverHeld(FinalMask) || IsCoverHeld(SweepLoad);
     if (!mayReturn || !UIManagerBase::Instances || LoadingPanel->IsOn() || SceneLoadingPanel->IsOn()) return;
     if (TutorialStepAnaly::TutorialPlaying) return MDebug::Log("教程中不执行");
     if (!CanBeInterrupted()) return;

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "items/EnumOfItems.h"
 #include "items/ItemsManager.h"
+#include "shell/ui/IdleLook.h"
 
 FIELDS(Cost, Drawn) {
     FIELD(icon);
@@ -28,11 +29,11 @@ void Cost::Draw() {
     Tint(amount, have >= price, Color::White);
 }
 
-void Cost::Lead(const List<Ref<Object>>& buttons) {
+void Cost::Lead(const List<Ref<Object>>& buttons, int left) {
     Ref<Object> leader;
-    for (const Ref<Object>& button : buttons) {
-        const Ref<Cost> cost = button->Find("Cost")->Get<Cost>();
-        if (cost->price <= ItemsManager::GetItems(cost->item)) leader = button;
+    for (auto button = buttons.begin(); left > 0 && button != buttons.end(); ++button) {
+        const Ref<Cost> cost = (*button)->Find("Cost")->Get<Cost>();
+        if (cost->price <= ItemsManager::GetItems(cost->item)) leader = *button;
         if (cost->price == 0) break;
     }
     for (const Ref<Object>& button : buttons) {
@@ -41,6 +42,7 @@ void Cost::Lead(const List<Ref<Object>>& buttons) {
         action->kind = kind;
         action->forGood = button->Find("Cost")->Get<Cost>()->price > 0;
         button->Get<Image>()->sprite = Assets::GetSprite("button-" + kind);
+        IdleLook::Set(button, left < 1);
     }
 }
 

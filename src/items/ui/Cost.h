@@ -28,7 +28,8 @@ public:
 
     /// Of cost buttons that are seen together one is golden: the first that costs nothing now, else the last
     /// that can be paid, else none. What is free is nothing to think over, so Enter presses it at once.
-    static void Lead(const List<Ref<Object>>& buttons);
+    /// Once today's `left` are used up, all look blocked.
+    static void Lead(const List<Ref<Object>>& buttons, int left = 1);
 
     void Draw() override;
 };

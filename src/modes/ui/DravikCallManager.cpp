@@ -56,20 +56,18 @@ void DravikCallManager::_Awake() {
     SetGroup(group2);
 }
 
-void DravikCallManager::_OnEnable() {
-    UpdateTime();
-    CallLater("SwapIcon", kSwapSeconds, kSwapSeconds);
-}
+void DravikCallManager::_OnEnable() { CallLater("SwapIcon", kSwapSeconds, kSwapSeconds); }
 
-void DravikCallManager::UpdateTime() {
+void DravikCallManager::Draw() {
     remainNumText->SetText("Remaining today: " + NumberText(remainNum) + " times");
     gemsText->SetText(NumberText(ItemsManager::GetItems(AllItems::HostGem)));
     freeMark->SetOn(freeCall == 0);
     onePrice->Owner().SetOn(freeCall != 0);
     onePrice->Show(AllItems::HostGem, freeCall == 0 ? 0 : 1);
-    Cost::Lead(callButtons);
-    nextFreeText->SetText(FreeSummonText(freeCall == 0));
+    Cost::Lead(callButtons, remainNum);
 }
+
+void DravikCallManager::OnFrame() { nextFreeText->SetText(FreeSummonText(freeCall == 0)); }
 
 void DravikCallManager::ShowPrize(ItemGrid& cell, int item) { cell.Show({item, 1, 0}); }
 

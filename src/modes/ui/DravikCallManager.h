@@ -14,6 +14,7 @@ public:
     Ref<Cost> onePrice;
     Ref<Object> freeMark;
 
+    void Draw() override;
     void BtnOfCallOne();
     void BtnOfCallTen();
     void BtnOfMap();
@@ -26,8 +27,7 @@ private:
     void _Awake() override;
     void _OnEnable() override;
     void _OnDisable() override { CancelCall("SwapIcon"); }
-    void OnFrame() override { UpdateTime(); }
-    void UpdateTime();
+    void OnFrame() override;
     void ShowPrize(ItemGrid& cell, int item) override;
 };
 

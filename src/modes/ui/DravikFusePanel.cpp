@@ -174,8 +174,8 @@ void DravikFusePanel::OnAnimaOver() {
 }
 
 void DravikFusePanel::BtnOfTestAddMaterial() {
-    if (!UIGameManager::AllowTestButton) return;
     constexpr int kFusions = 10;
-    for (const GoodsInfo& capsules : PriceOfStep(heroId, 0))
-        ItemsManager::AddItems(capsules.Type, kFusions * capsules.Num);
+    List<GoodsInfo> capsules = PriceOfStep(heroId, 0);
+    for (GoodsInfo& kind : capsules) kind.Num *= kFusions;
+    Deals::GiveForTest(capsules);
 }

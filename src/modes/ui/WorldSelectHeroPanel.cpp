@@ -32,6 +32,7 @@ FIELDS(WorldSelectHeroPanel, BasePanel<WorldSelectHeroPanel>) {
     FIELD(beSelectIcon);
     FIELD(levelTip);
     FIELD(BtnFight);
+    FIELD(chooseTip);
     OPERATION(BtnOfCancelHelpHero);
     OPERATION(BtnOfOpenHelpBlock);
     OPERATION(BtnOfToFight);
@@ -125,6 +126,7 @@ void WorldSelectHeroPanel::Draw() {
     }
     for (int slot = 0; slot < beSelectIcon.Count(); slot++)
         Widgets::Show(beSelectIcon[slot], helpHero.HasIndex(slot) ? Portrait(*helpHero[slot]) : nullptr);
+    chooseTip->SetOn(useRoleId.Count() < kFighters);
     IdleLook::Set(BtnFight, useRoleId.Count() < kFighters);
     ShowModels();
 }

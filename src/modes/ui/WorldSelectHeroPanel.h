@@ -31,7 +31,7 @@ public:
     Ref<Object> helpBlock, helpParent, notSelectHeroCell;
     List<Ref<Image>> beSelectIcon;  ///< the helpers
     Ref<Label> levelTip;
-    Ref<Object> BtnFight;
+    Ref<Object> BtnFight, chooseTip;
 
     void BtnOfSelectHero(int i);
     void BtnOfSelectHelpHero(int i);

@@ -203,7 +203,7 @@ bool ZiRelCompoundManager::IsMaterialEnough() const {
 
 bool ZiRelCompoundManager::IsHaveCurrSkin() { return zirelCompoundId + 1 < OwnedForms(); }
 
-void ZiRelCompoundManager::BtnOfAddDebris() { Deals::Grant(Price(), OUTPUTTYPE::NotSent); }
+void ZiRelCompoundManager::BtnOfAddDebris() { Deals::GiveForTest(Price()); }
 
 void ZiRelCompoundManager::SetFusing(bool fusing) {
     fusing_ = fusing;

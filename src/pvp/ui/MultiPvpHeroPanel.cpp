@@ -169,7 +169,7 @@ List<int> MultiPvpHeroPanel::LineUp() const {
 
 void MultiPvpHeroPanel::ChooseRole(int card) {
     MDebug::Log(card);
-    if (heros[card]->mask->IsOn()) return;
+    if (heros[card]->mask->IsOn()) return UIGameManager::CreatTips("This hero rests until tomorrow.");
     if (SlotOf(card) != kNone) {
         MDebug::Log("dele");
         return RemoveRole(card);

@@ -4,7 +4,6 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/HeroViews.h"
 #include "items/Deals.h"
-#include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
 #include "net/replies/Reply.h"
 #include "pvp/PVPDataManager.h"
@@ -202,7 +201,6 @@ void PVPReadyFightManager::SendRanks() {
 }
 
 void PVPReadyFightManager::DealServerUserData(const std::string& backStr) {
-    constexpr int kHonourForAFight = 20;
     MDebug::LogError("下载玩家战斗数据" + backStr);
     if (!yetClick) return;  // the panel was left meanwhile
     const JsonValue data = JsonValue::Parse(backStr)["data"];
@@ -210,13 +208,12 @@ void PVPReadyFightManager::DealServerUserData(const std::string& backStr) {
     if (!score || !PVPDataManager::ReadOpponent(data, SAVE_KEY_ENUM::pvp1)) return FailDownload();
     // A late answer about another opponent, whom it doesn't name. Or this one has chosen other heroes since.
     if (!IsTeamShown() && !std::exchange(askedAgain_, true)) return AskForTeam();
-    PVPDataManager::SaveGold(0);
-    PVPDataManager::SaveEnemyUID("-1");
-    PVPDataManager::AddChallenges(-1);
-    ItemsManager::AddItems(AllItems::HonorCurrency, kHonourForAFight, OUTPUTTYPE::PVP);
+    ShowWaiting(false);
+    if (!Deals::Buy(PvpOffers::Fight(*score, myRankInfo.score))) {
+        yetClick = false;
+        return;
+    }
     SendPageJumpManager::Instance()->SendPageJump(std::string("PVP战斗场景"));
     enemyScore = *score;
-    PVPDataManager::SaveNotUpload(NumberText(enemyScore) + "_" + NumberText(myRankInfo.score));
-    ShowWaiting(false);
     UIGameManager::Instance()->EnterLevel("PVP", GameType::PVP, true);
 }

@@ -1,10 +1,10 @@
 #pragma once
+#include "recharge/VideoRewards.h"
 #include "recharge/ui/OfferViews.h"
 
 /// AdsRelive_Window: the team gets up at once; its video plays when the battle is left.
-class AdsReliveManager : public BasePanel<AdsReliveManager, PausingPanel> {
+class AdsReliveManager : public BasePanel<AdsReliveManager, PausingPanel>, public RevivalOnCredit {
 public:
-    inline static bool IsPlayRelive = false;  ///< the video is still owed
     /// `revive` gets the team up.
     static void OnShow(Callback<> revive) { revive_ = std::move(revive); }
 

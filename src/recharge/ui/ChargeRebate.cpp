@@ -4,7 +4,7 @@
 #include "events/welfare/ui/WelfareCenterWindow.h"
 #include "items/Deals.h"
 #include "recharge/GiftCenterRecord.h"
-#include "recharge/ui/DailyPacks.h"
+#include "recharge/ui/OfferViews.h"
 #include "shell/SendPageJumpManager.h"
 
 FIELDS(ChargeRebate, Component) {
@@ -21,9 +21,9 @@ FIELDS(ChargeRebateWindow, BasePanel<ChargeRebateWindow>) {
 void ChargeRebate::_OnEnable() { SendPageJumpManager::Instance()->SendPageJump("买一送一"); }
 
 void ChargeRebate::Draw() {
-    remainDay->SetText(HoursText(std::max(0, GetRemainMinutes()), "min"));
-    for (int i = 0; i < yetBuyDiamondMask.Count(); i++)
-        yetBuyDiamondMask[i]->SetOn(GiftCenterRecord::GetRebateBuyState()[i]);
+    remainDay->SetText(HoursText(GetRemainMinutes(), "min"));
+    const auto bought = GiftCenterRecord::GetRebateBuyState();
+    for (int i = 0; i < yetBuyDiamondMask.Count(); i++) yetBuyDiamondMask[i]->SetOn(bought[i]);
 }
 
 void ChargeRebate::BtnOfBuyDiamond(int buyId) { Deals::Buy(Pack(buyId)); }

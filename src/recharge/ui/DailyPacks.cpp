@@ -25,10 +25,6 @@ FIELDS(DayChargingManager, Component) {
 
 using Record = GiftCenterRecord;
 
-std::string HoursText(int minutes, const char* unit) {
-    return NumberText(minutes / 60) + "hour" + NumberText(minutes % 60) + unit;
-}
-
 // ---- Daily packs
 
 static constexpr Array kPackVip{0, 1, 3, 3};
@@ -62,7 +58,7 @@ void DayChargingManager::_OnEnable() {
 }
 
 void DayChargingManager::Draw() {
-    remainDay->SetText(HoursText(std::max(0, GetRemainMinutes()), "分"));
+    remainDay->SetText(HoursText(GetRemainMinutes(), "分"));
     todayPayTxt->SetText(NumberText(Record::GetTodayPay()));
     for (int tier = 0; tier < Record::kTiers; tier++) {
         getAwardButton[tier]->SetOn(IsDue(tier));

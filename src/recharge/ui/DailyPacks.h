@@ -31,6 +31,3 @@ public:
 private:
     void _OnEnable() override;
 };
-
-/// "70hour5" and the unit of the minutes.
-std::string HoursText(int minutes, const char* unit);

@@ -26,9 +26,8 @@ void FreeVideos::SetCd(int id, int num) {
         wait = static_cast<float>(num);
         watched = TimeDataManager::NowTime().shown;
     } else {
-        wait = watched ? static_cast<float>(kVideoWaitSeconds -
-                                            (TimeDataManager::NowTime() - *watched).TotalSeconds())
-                       : -1;
+        const double since = watched ? (TimeDataManager::NowTime() - *watched).TotalSeconds() : -1;
+        wait = since < 0 ? -1 : static_cast<float>(kVideoWaitSeconds - since);  // or the clock was wrong then
     }
 }
 

@@ -71,6 +71,11 @@ std::string ViewsLeftText(VideoPosEnum place, std::optional<VideoPosEnumAndroid>
            "</color><color=#a7c6fd>" + unit + "</color>";
 }
 
+std::string HoursText(int minutes, const char* unit) {
+    minutes = std::max(0, minutes);
+    return NumberText(minutes / 60) + "hour" + NumberText(minutes % 60) + unit;
+}
+
 void RunOnClose(Callback<>& onClose) {
     Callback<> close = std::exchange(onClose, {});
     if (!World::IsQuitting()) close();

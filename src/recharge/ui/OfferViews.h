@@ -55,5 +55,8 @@ void PresentHero(AnyItem hero, PanelName next = PanelName::TeamPanel);
 std::string ViewsLeftText(VideoPosEnum place, std::optional<VideoPosEnumAndroid> android = {},
                           const std::string& unit = "次");
 
+/// How long an offer still lasts: "70hour5" and the unit of the minutes; no time once it is over.
+std::string HoursText(int minutes, const char* unit);
+
 /// Runs, once, what was to follow a pop-up.
 void RunOnClose(Callback<>& onClose);

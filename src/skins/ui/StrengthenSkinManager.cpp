@@ -3,15 +3,12 @@
 #include "gear/gems/PowerGemDataManager.h"
 #include "gear/gems/ui/_PowerGemInfo.h"
 #include "heroes/RoleDataManager.h"
-#include "items/ItemsManager.h"
 #include "items/ui/CellGrid.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/Widgets.h"
-#include "save/SaveDatas.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/UIManagerBase.h"
-#include "skins/SkinDataManager.h"
-#include "skins/rows/SkinRarity.h"
+#include "skins/SkinSlots.h"
 #include "skins/ui/SkinMailManager.h"
 
 FIELDS(StrengtStone, Component) {
@@ -52,14 +49,6 @@ FIELDS(StrengthenSkinManager, BasePanel<StrengthenSkinManager>) {
 using Gem = StrengthenSkinManager::Gem;
 
 static List<Gem>& LooseGems() { return PowerGemDataManager::Instance()->SkinPowerGemList; }
-static int SalePrice(const List<Gem>& gems) {
-    int sum = 0;
-    for (const Gem& gem : gems) sum += PowerGemDataManager::Instance()->GetPowerGemSellPrice(gem);
-    return sum;
-}
-static Shared<HeroData> Hero() {
-    return RoleDataManager::Instance()->FindRoleInRolelist(StrengthenSkinManager::CurrentSkinID);
-}
 
 void StrengthenSkinManager::_Awake() {
     ParentNode->Bind<SkinPowerGemData>(
@@ -73,7 +62,7 @@ void StrengthenSkinManager::_OnEnable() {
 }
 
 void StrengthenSkinManager::Draw() {
-    if (!Hero()) return;
+    if (!RoleDataManager::Instance()->FindRoleInRolelist(CurrentSkinID)) return;
     DrawSlots();
     ShowTotalAttribute();
     auto isGone = [](const Gem& gem) { return !LooseGems().Contains(gem); };
@@ -84,7 +73,8 @@ void StrengthenSkinManager::Draw() {
     powAttribute->text = chosen ? _PowerGemInfo::AttributeText(chosen) : "";
     NormalBtn->SetOn(!isReallySell);
     SellBtn->SetOn(isReallySell);
-    powergemSellPriceTxt->text = NumberText(SalePrice(InSalePowerGemsList));
+    powergemSellPriceTxt->text =
+        NumberText(PowerGemDataManager::Instance()->GetPowerGemSellPrice(InSalePowerGemsList));
     ParentNode->Show(
         PowerGemDataManager::Instance()->JointsortPowerGemList(LooseGems(), AttributeType, RightSortIndex));
 }
@@ -104,34 +94,12 @@ void StrengthenSkinManager::OnClose() {
 
 // ---- The slots
 
-bool StrengthenSkinManager::IsOpen(int slotIndex) {
-    return slotIndex <= SkinDataManager::Instance()->getSkinLevel(CurrentSkinID) / SkinLevels::PerStar;
-}
-
-std::map<int, Gem> StrengthenSkinManager::Fitted() {
-    auto hero = Hero();
-    auto found = hero->SkinEquipmentDic.find(hero->skins.IndexOf(CurrentSkinID));
-    return found == hero->SkinEquipmentDic.end() ? std::map<int, Gem>() : found->second;
-}
-
-void StrengthenSkinManager::Put(int slotIndex, Gem gem) {
-    auto hero = Hero();
-    const int place = hero->skins.IndexOf(CurrentSkinID);
-    std::map<int, Gem>& fitted = hero->SkinEquipmentDic[place];
-    if (gem)
-        fitted[slotIndex] = gem;
-    else
-        fitted.erase(slotIndex);
-    if (fitted.empty()) hero->SkinEquipmentDic.erase(place);
-    SaveDatas::Instance()->SaveRole(hero, true, true);
-}
-
 void StrengthenSkinManager::DrawSlots() {
     static constexpr Array kNumerals{"", "一", "二", "三", "四", "五"};
     ItemGrid::ShowFramed(skinIcon, CurrentSkinID);
-    std::map<int, Gem> fitted = Fitted();
+    std::map<int, Gem> fitted = SkinSlots::Fitted(CurrentSkinID);
     for (int i = 0; i < slot.Count(); i++) {
-        const bool open = IsOpen(i), filled = open && fitted.contains(i);
+        const bool open = SkinSlots::IsOpen(CurrentSkinID, i), filled = open && fitted.contains(i);
         slot[i]->lockImg->SetOn(!open);
         slot[i]->lockInfo->text = open ? "" : std::string(kNumerals[i]) + "star unlock";
         slot[i]->addImg->SetOn(open && !filled);
@@ -147,7 +115,7 @@ void StrengthenSkinManager::ShowTotalAttribute() {
     const Array texts{AttackTxt,        LifeTxt,    DodgeTxt,     PhysicalDefenseTxt,
                       EnergyDefenseTxt, CrticalTxt, CritDamageTxt};
     Array<float, kCaptions.size()> totalAttributeValue{};
-    for (auto& [index, gem] : Fitted())
+    for (auto& [index, gem] : SkinSlots::Fitted(CurrentSkinID))
         for (const AttributeSaveData& attribute : gem->Attribute)
             if (totalAttributeValue.HasIndex(attribute.ID - 1))
                 totalAttributeValue[attribute.ID - 1] += attribute.Value;
@@ -161,29 +129,11 @@ void StrengthenSkinManager::OnClickSlot(int i) {
 }
 
 void StrengthenSkinManager::OnClickEquipPowerGem() {
-    static constexpr Array kWrongShape{"", "力量水晶只能安装在三角形插槽之中！",
-                                       "防护水晶只能安装在方形插槽之中！",
-                                       "异能水晶只能安装在菱形插槽之中！"};
-    const Gem gem = CurrentSelectedSkinPowerGem;
-    if (!gem || !LooseGems().Contains(gem) || !IsOpen(CurrentSelectedSlotIndex)) return;
-    const int kind = gem->Attribute.empty() ? 0 : gem->Attribute[0].ID;
-    if (kind != equipmentRoles[CurrentSelectedSlotIndex])
-        return UIGameManager::CreatTips(kWrongShape[kWrongShape.HasIndex(kind) ? kind : 0]);
-    if (Fitted().contains(CurrentSelectedSlotIndex))
-        return UIGameManager::CreatTips("Please remove the equipped gem first");
-    Put(CurrentSelectedSlotIndex, gem);
-    LooseGems().Remove(gem);
-    SaveDatas::Instance()->SaveSkinPowerGemList();
+    SkinSlots::Fit(CurrentSkinID, CurrentSelectedSlotIndex, CurrentSelectedSkinPowerGem);
 }
 
 void StrengthenSkinManager::OnClickUnloadPowerGem() {
-    std::map<int, Gem> fitted = Fitted();
-    if (!IsOpen(CurrentSelectedSlotIndex) || fitted.empty()) return;
-    if (!fitted.contains(CurrentSelectedSlotIndex))
-        return UIGameManager::CreatTips("No gems, can't be removed!");
-    Put(CurrentSelectedSlotIndex, nullptr);
-    LooseGems().push_back(fitted[CurrentSelectedSlotIndex]);
-    SaveDatas::Instance()->SaveSkinPowerGemList();
+    SkinSlots::Unload(CurrentSkinID, CurrentSelectedSlotIndex);
 }
 
 // ---- The loose gems
@@ -228,9 +178,6 @@ void StrengthenSkinManager::OnClickCancelSellPowerGems() {
 }
 
 void StrengthenSkinManager::OnClickConfirmSellPowerGems() {
-    std::erase_if(InSalePowerGemsList, [](const Gem& gem) { return !LooseGems().Remove(gem); });
-    if (const int price = SalePrice(InSalePowerGemsList); price > 0)
-        ItemsManager::AddItems(AllItems::Gold, price);
-    SaveDatas::Instance()->SaveSkinPowerGemList();
+    PowerGemDataManager::Instance()->Sell(std::exchange(InSalePowerGemsList, {}));
     OnClickCancelSellPowerGems();
 }

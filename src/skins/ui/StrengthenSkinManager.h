@@ -1,7 +1,5 @@
 // Fits power gems into a skin's six slots, takes them out again, and sells loose ones.
 #pragma once
-#include <map>
-
 #include "gear/gems/PowerGemAttributeType.h"
 #include "shell/ui/BasePanel.h"
 
@@ -23,8 +21,6 @@ public:
 class StrengthenSkinManager : public BasePanel<StrengthenSkinManager> {
 public:
     using Gem = Shared<SkinPowerGemData>;
-    /// The main attribute of the gems that each slot takes.
-    static constexpr Array equipmentRoles{1, 2, 3, 1, 2, 3};
     inline static int CurrentSkinID = 0;
 
     List<Ref<StrengtStone>> slot;
@@ -53,11 +49,6 @@ protected:
     void _OnEnable() override;
 
 private:
-    static bool IsOpen(int slotIndex);
-    /// By slot.
-    static std::map<int, Gem> Fitted();
-    /// None empties the slot. Saves the hero.
-    static void Put(int slotIndex, Gem gem);
     void DrawSlots();
     void ShowTotalAttribute();
     void FillCell(_PowerGemInfo& cell, const Gem& gem) const;

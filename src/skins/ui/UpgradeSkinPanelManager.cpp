@@ -2,8 +2,8 @@
 
 #include "heroes/RoleDataManager.h"
 #include "heroes/ui/HeroViews.h"
+#include "items/Deals.h"
 #include "items/ItemDataManager.h"
-#include "items/ItemsManager.h"
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "recharge/ui/AdsEgySupManager.h"
@@ -179,13 +179,12 @@ void UpgradeSkinPanelManager::OnClickPormoteAStar() {
 }
 
 void UpgradeSkinPanelManager::AddMaterialsTest() {
-    if (!UIGameManager::AllowTestButton) return;
-    for (const GoodsInfo& need : skinUpgradeData) ItemsManager::AddItems(need.Type, 10 * need.Num);
+    List<GoodsInfo> goods = skinUpgradeData;
+    for (GoodsInfo& need : goods) need.Num *= 10;
+    Deals::GiveForTest(goods);
 }
 
-void UpgradeSkinPanelManager::AddCoin() {
-    if (UIGameManager::AllowTestButton) ItemsManager::AddItems(AllItems::Gold, 10000);
-}
+void UpgradeSkinPanelManager::AddCoin() { Deals::GiveForTest({{AllItems::Gold, 10000, 1}}); }
 
 // ---- Straight to a star
 
@@ -226,8 +225,7 @@ void ParticularUpgradeSkinManager::OnClickUpgrade() {
 }
 
 void ParticularUpgradeSkinManager::AddSkinMaterials() {
-    if (!UIGameManager::AllowTestButton) return;
-    for (AllItems voucher : materialsList) ItemsManager::AddItems(voucher, 1);
+    for (AllItems voucher : materialsList) Deals::GiveForTest({{voucher, 1, 1}});
 }
 
 // ---- The message

@@ -5,8 +5,7 @@
 #include "heroes/rows/EquipmentData.h"
 #include "items/EnumOfItems.h"
 #include "items/ui/GetGoodsWindowManager.h"
-#include "recharge/VideoPlayManager.h"
-#include "recharge/ui/AdsReliveManager.h"
+#include "recharge/VideoRewards.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
@@ -47,10 +46,7 @@ void GearHint::BtnClick(bool IsSure) {
             false,
             [] {
                 // A video promised for a revival is owed first.
-                if (AdsReliveManager::IsPlayRelive) {
-                    VideoPlayManager::PlayVideo(VideoPosEnum::Revive, [] { MDebug::Log("视频观看成功"); });
-                    AdsReliveManager::IsPlayRelive = false;
-                }
+                RevivalOnCredit::PlayOwedVideo([] { MDebug::Log("视频观看成功"); });
                 OpenEquipment();
             },
             PanelName::Null);

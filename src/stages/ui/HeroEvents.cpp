@@ -139,7 +139,7 @@ void HeroEventChooser::ReturnButton() {
         ShowPanel(PanelName::MainPanel);
 }
 
-void HeroEventChooser::TestButton() { ItemsManager::AddItems(GetRules().badge, 10); }
+void HeroEventChooser::TestButton() { Deals::GiveForTest({{GetRules().badge, 10, 1}}); }
 
 // ---- Halvero
 

@@ -12,8 +12,7 @@
 #include "heroes/rows/ZectersData.h"
 #include "items/GearHint.h"
 #include "items/ItemsManager.h"
-#include "recharge/VideoPlayManager.h"
-#include "recharge/ui/AdsReliveManager.h"
+#include "recharge/VideoRewards.h"
 #include "recharge/ui/MonthCardGift.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
@@ -117,13 +116,7 @@ void ShowGearHint(bool on) { GearHint::Instance()->OpenEquWindow(on, nullptr); }
 /// The summon was skipped: its lesson must not play for whichever hero comes next.
 void DropNewHeroLesson() { ShownHero::lessonAtArrival = false; }
 
-/// The video that paid for a revival in this battle.
-void PlayOwedVideo(const std::string& line) {
-    if (!std::exchange(AdsReliveManager::IsPlayRelive, false)) return;
-    MDebug::Log(line);
-    VideoPlayManager::PlayVideo(VideoPosEnum::Revive, [line] { MDebug::Log(line + "成功"); });
-}
-void AfterExit() { PlayOwedVideo("退出时播放视频"); }
+void AfterExit() { RevivalOnCredit::PlayOwedVideo("退出时播放视频"); }
 
 }  // namespace
 
@@ -564,7 +557,7 @@ void SuccessManager::CallHero() {
     bool wasOwned = hero->isOwn;
     if (!wasOwned) RoleDataManager::Instance()->RoleCompound(hero);
     auto arrived = [wasOwned] {
-        PlayOwedVideo("召唤时播放视频");
+        RevivalOnCredit::PlayOwedVideo("召唤时播放视频");
         if (wasOwned) UIManagerBase::Instances->OpenPanel(PanelName::HerosAdvance_Window, true, true);
     };
     bool summoned = !wasOwned && hero->isOwn;

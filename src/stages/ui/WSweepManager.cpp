@@ -5,6 +5,7 @@
 #include "events/rows/VIPInfoXml.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/SkillData.h"
+#include "items/Deals.h"
 #include "items/EnergysManager.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
@@ -278,7 +279,7 @@ void WSweepManager::ClickShowMonster() {
 }
 
 void WSweepManager::CreatSweepValum() {
-    if (UIGameManager::AllowTestButton) ItemsManager::AddItems(AllItems::SweepTicket, Random::Range(50, 100));
+    Deals::GiveForTest({{AllItems::SweepTicket, Random::Range(50, 100), 1}});
 }
 
 // ---- the team ---------------------------------------------------------------------------------

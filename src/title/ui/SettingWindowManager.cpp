@@ -3,8 +3,7 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/storage/Preferences.h"
-#include "recharge/VideoPlayManager.h"
-#include "recharge/ui/AdsReliveManager.h"
+#include "recharge/VideoRewards.h"
 #include "sdk/KXSDKManager.h"
 #include "sdk/LBaseData.h"
 #include "shell/AudioManager.h"
@@ -108,9 +107,6 @@ void SettingWindowManager::BtnOfExit() {
     }
     HidePanelSelf();
     hub->ExitLevel(false, {}, PanelName::Null);
-    if (AdsReliveManager::IsPlayRelive) {
-        VideoPlayManager::PlayVideo(VideoPosEnum::Revive, [] { MDebug::Log("中途退出游戏播放视频"); });
-        AdsReliveManager::IsPlayRelive = false;
-    }
+    RevivalOnCredit::PlayOwedVideo([] { MDebug::Log("中途退出游戏播放视频"); });
     MDebug::Log("exitgame");
 }

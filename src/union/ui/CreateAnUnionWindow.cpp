@@ -1,9 +1,5 @@
 #include "union/ui/CreateAnUnionWindow.h"
 
-#include "chat/FilterSensitiveWords.h"
-#include "engine/storage/Preferences.h"
-#include "hub/ui/ReNamePanelManager.h"
-#include "items/ItemsManager.h"
 #include "net/UnionManager.h"
 #include "save/MyGuild.h"
 #include "shell/TutorialSystem.h"
@@ -35,33 +31,14 @@ void CreateAnUnionWindow::ChooseIcon(int index) {
     RefreshIcon(IconString);
 }
 
-std::string CreateAnUnionWindow::JudgeName(const std::string& name) {
-    return ReNamePanelManager::FirstIllegal(name);
-}
-
 void CreateAnUnionWindow::BtnOfCreateUnion() {
-    const std::string name = UnionName->Text();
-    if (ItemsManager::GetItems(AllItems::Diamond) < BuildUnionPrice)
-        return UIGameManager::CreatTips("There are not enough diamonds to create!");
-    if (name.empty()) return UIGameManager::CreatTips("Guild name cannot be empty");
-    if (FilterSensitiveWords::isSensitiveWords(name))
-        return UIGameManager::CreatTips("Contain sensitive words, please re-create the guild!");
-    if (const std::string run = JudgeName(name); !run.empty())
-        return UIGameManager::CreatTips("Contains illegal characters" + run);
+    const std::string name = UnionName->Text(), problem = ProblemOf(name);
+    if (!problem.empty()) return UIGameManager::CreatTips(problem);
     if (std::exchange(isClick, true)) return;
-    UnionManager::CreatUnion(name, IconString, CreateUnionInfo);
-}
-
-void CreateAnUnionWindow::CreateUnionInfo(const std::string& txt) {
-    if (Self) Self->isClick = false;
-    const UnionJsonSingle reply = UnionJsonSingle::Parse(txt);
-    if (reply.status != 1) return UIGameManager::CreatTips(reply.msg);
-    UIGameManager::CreatTips("Congratulations, the success of the creation of the guild");
-    // Some may have been spent while the reply was under way.
-    ItemsManager::AddItems(AllItems::Diamond,
-                           -std::min(BuildUnionPrice, ItemsManager::GetItems(AllItems::Diamond)));
-    Preferences::FlushAfterFrame();
-    if (Self) Self->CallLater("ShowUnionUI", 0.5f, 0, [] { Self->ShowUnionUI(); });
+    Found(name, IconString, Weak(this, [this](bool founded) {
+              isClick = false;
+              if (founded) CallLater("ShowUnionUI", 0.5f, 0, [this] { ShowUnionUI(); });
+          }));
 }
 
 void CreateAnUnionWindow::ShowUnionUI() { UnionManager::GetUnionID(GetUnionInfo); }

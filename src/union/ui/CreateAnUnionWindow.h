@@ -1,12 +1,11 @@
 // Founding a guild.
 #pragma once
+#include "union/Founding.h"
 #include "union/ui/UnionViews.h"
 
 /// CreateUnion_Window
-class CreateAnUnionWindow : public BasePanel<CreateAnUnionWindow, UnionWindow> {
+class CreateAnUnionWindow : public BasePanel<CreateAnUnionWindow, UnionWindow>, public Founding {
 public:
-    static constexpr int BuildUnionPrice = 2000;  ///< diamonds
-
     Ref<Image> UnionIcon;
     Ref<InputField> UnionName;
     Ref<Label> ConsumDiamond;
@@ -18,13 +17,9 @@ public:
     void BtnOfModifyIcon() { ShowPanel(PanelName::ModifyUnionIcon_Window); }
     void ChooseIcon(int index);
     void RefreshIcon(const std::string& name) { UnionViews::ShowEmblem(UnionIcon, name); }
-    /// The first run of characters that a name may not hold; "" for a good name.
-    static std::string JudgeName(const std::string& name);
 
 private:
     void _OnEnable() override;
-    // These run without the window too: the price is due whenever the service agrees.
-    static void CreateUnionInfo(const std::string& txt);
     static void GetUnionInfo(const std::string& txt);
     void ShowUnionUI();
     bool isClick = false;

@@ -1,13 +1,13 @@
 #include "union/ui/UnionRedPacketWindow.h"
 
 #include "data/DataManager.h"
-#include "items/ItemsManager.h"
 #include "net/UnionManager.h"
 #include "net/replies/ListReplies.h"
 #include "save/MPlayerPrefs.h"
 #include "save/MyGuild.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "union/RedPackets.h"
 #include "union/UnionHall.h"
 #include "union/rows/GroupRedPacketData.h"
 
@@ -17,10 +17,6 @@ namespace {
 
 constexpr double kOpenDays = 5, kEmptyDays = 1;  ///< how long a packet is listed
 constexpr int kThanksEvent = 5;
-
-std::string GrantedKey(const PackInfo& packet) { return "redPacket" + packet.time; }
-/// There while a grab has had no answer that could be read: the share may be the player's all the same.
-std::string UnheardKey(const PackInfo& packet) { return "redPacketUnheard" + packet.time; }
 
 /// The earliest of all dates when it can't be read.
 DateTime SentAt(const PackInfo& packet) {
@@ -91,7 +87,7 @@ SpritePtr UnionRedPacketWindow::BackgroundOf(const PackInfo& packet) const {
 
 void UnionRedPacketWindow::ShowPacket(Object& row, int place) {
     const PackInfo& packet = RedPackList[place];
-    const bool received = MPlayerPrefs::HasKey(GrantedKey(packet));
+    const bool received = RedPackets::IsTaken(packet);
     const RedPacketInfo item{row};
     item.bg->sprite = BackgroundOf(packet);
     item.descript->SetText(packet.redPackName);
@@ -113,28 +109,17 @@ void UnionRedPacketWindow::OnFrame() {
 void UnionRedPacketWindow::ReciveRedPack(const PackInfo& packet) {
     if (std::exchange(grabbing_, true)) return;
     MDebug::Log("time:" + packet.time);
-    UnionManager::ClickRedPack(MyGuild::MyUnionID(), packet.uid, packet.time,
-                               [packet](const std::string& txt) { GetClickRedPackInfo(packet, txt); });
+    RedPackets::Grab(packet, Weak(this, [this, packet](const GetRedPackJson& reply, bool isNew) {
+                         grabbing_ = false;
+                         if (reply.TellsOfPacket() && IsOn()) ShowGrab(packet, reply, isNew);
+                     }));
 }
 
-void UnionRedPacketWindow::GetClickRedPackInfo(const PackInfo& packInfo, const std::string& txt) {
-    MDebug::Log("红包信息：" + txt);
-    if (Self) Self->grabbing_ = false;
-    const GetRedPackJson grpj = GetRedPackJson::Parse(txt);
-    if (!grpj.TellsOfPacket()) return MPlayerPrefs::SetInt(UnheardKey(packInfo), 1);
-    const bool unheard = MPlayerPrefs::HasKey(UnheardKey(packInfo));
-    if (unheard) MPlayerPrefs::DeleteKey(UnheardKey(packInfo));
-    const bool isNew =
-        grpj.status == 1 ? packInfo.remainNum > 0 : unheard && grpj.status == GetRedPackJson::kTakenBefore;
-    if (isNew && !MPlayerPrefs::HasKey(GrantedKey(packInfo))) {
-        if (packInfo.diamond > 0) ItemsManager::AddItems(AllItems::Diamond, packInfo.diamond);
-        MPlayerPrefs::SetString(GrantedKey(packInfo), "time");
-    }
-    if (!Self || !Self->IsOn()) return;
-    if (grpj.status == 1 || isNew) Self->RefreshUI();
-    GrabRedEnvelopes_Window::redPackJson = grpj;
-    GrabRedEnvelopes_Window::redpack = packInfo;
-    Self->ShowPanel(PanelName::GrabRedEnvelopes_Window);
+void UnionRedPacketWindow::ShowGrab(const PackInfo& packet, const GetRedPackJson& reply, bool isNew) {
+    if (reply.status == 1 || isNew) RefreshUI();
+    GrabRedEnvelopes_Window::redPackJson = reply;
+    GrabRedEnvelopes_Window::redpack = packet;
+    ShowPanel(PanelName::GrabRedEnvelopes_Window);
 }
 
 // ---- The result

@@ -21,8 +21,7 @@ private:
     void GetRedPackInfo(const std::string& txt);
     void ShowPacket(Object& row, int place);
     SpritePtr BackgroundOf(const PackInfo& packet) const;
-    /// The share is granted without the window too.
-    static void GetClickRedPackInfo(const PackInfo& packInfo, const std::string& txt);
+    void ShowGrab(const PackInfo& packet, const GetRedPackJson& reply, bool isNew);
     Newest packets_;
     bool grabbing_ = false;
 };

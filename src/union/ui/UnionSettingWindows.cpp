@@ -6,6 +6,7 @@
 #include "net/UnionManager.h"
 #include "save/MyGuild.h"
 #include "shell/UIGameManager.h"
+#include "shell/ui/IdleLook.h"
 #include "union/rows/GroupPrefixsData.h"
 #include "union/ui/UnionPanelManager.h"
 
@@ -146,6 +147,7 @@ FIELDS(UpgradeUnionWindow, UnionWindow) {
     FIELD(totalMoneyTxt);
     FIELD(levelTxt);
     FIELD(icon);
+    FIELD(Upgrade);
     OPERATION(BtnOfConfirmUpgrade);
 }
 
@@ -158,6 +160,8 @@ void UpgradeUnionWindow::Draw() {
     totalMoneyTxt->SetText(NumberText(guild.money));
     Cost::Tint(totalContributionTxt, guild.contribution >= guild.update_contribution);
     Cost::Tint(totalMoneyTxt, guild.money >= guild.update_money);
+    IdleLook::Set(Upgrade,
+                  guild.contribution < guild.update_contribution || guild.money < guild.update_money);
     levelTxt->SetText("Level " + NumberText(guild.level) + " → <color=#7BE07F>" +
                       NumberText(int64_t{guild.level} + 1) + "</color>");
     ShowEmblem(icon, guild.icon);

@@ -77,6 +77,7 @@ public:
     Ref<Label> consumContributionTxt, consumMoneyTxt, totalContributionTxt, totalMoneyTxt;
     Ref<Label> levelTxt;
     Ref<Image> icon;
+    Ref<Object> Upgrade;
     inline static Shared<UnionInof> unionInfos;
 
     void BtnOfConfirmUpgrade();

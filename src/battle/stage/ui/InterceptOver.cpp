@@ -1,7 +1,7 @@
 #include "battle/stage/ui/InterceptOver.h"
 
 #include "engine/ui/Label.h"
-#include "items/ItemsManager.h"
+#include "items/Deals.h"
 #include "shell/UIGameManager.h"
 
 FIELDS(InterceptOver, Component) {
@@ -34,7 +34,7 @@ void InterceptOver::InitUI() {
     remainTimesTxt->SetText("Remaining times: " + NumberText(remainTimes));
 }
 
-void InterceptOver::AddAward() { ItemsManager::AddItems(AllItems::Gold, getCoinsNum); }
+void InterceptOver::AddAward() { Deals::Grant({{AllItems::Gold, getCoinsNum, 1}}, OUTPUTTYPE::NotSent); }
 
 void InterceptOver::ShowAward(int videoAward) {
     UIGameManager::SetGetWindowUI(IdOf(AllItems::Gold), videoAward * getCoinsNum, 0);

@@ -310,28 +310,20 @@ void NormalFailPanel::EnterAgain() {
 }
 
 void NormalFailPanel::BtnAgain() {
-    if (std::exchange(AdsReliveManager::IsPlayRelive, false)) {
-        MDebug::Log("播放视频后再来一次");
-        VideoPlayManager::PlayVideo(kReviveVideo, Weak(this, [this] {
-                                        MDebug::Log("点击再来一次播放视频成功");
-                                        EnterAgain();
-                                    }));
-    } else {
-        MDebug::Log("普通再来一次");
+    MDebug::Log(AdsReliveManager::IsPlayRelive ? "播放视频后再来一次" : "普通再来一次");
+    auto watched = [this] {
+        MDebug::Log("点击再来一次播放视频成功");
         EnterAgain();
-    }
+    };
+    if (!AdsReliveManager::PlayOwedVideo(Weak(this, watched))) EnterAgain();
     SendPlayLog();
 }
 
 void NormalFailPanel::BtnExit() {
     SendPlayLog();
     HidePanelSelf();
-    auto playOwedVideo = [] {
-        if (!std::exchange(AdsReliveManager::IsPlayRelive, false)) return;
-        MDebug::Log("退出时播放视频");
-        VideoPlayManager::PlayVideo(kReviveVideo, [] { MDebug::Log("退出时播放视频成功"); });
-    };
-    UIGameManager::Instance()->ExitLevel(true, playOwedVideo, PanelName::Null);
+    UIGameManager::Instance()->ExitLevel(
+        true, [] { AdsReliveManager::PlayOwedVideo("退出时播放视频"); }, PanelName::Null);
 }
 
 /// A press then tells what opens it, and the battle stays.

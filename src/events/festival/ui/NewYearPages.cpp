@@ -24,8 +24,6 @@ FIELDS(NewYearDiamondReturnManager, Component) {
     OPERATION(BtnOfGetReward);
 }
 
-static constexpr const char* kReceived = "Received a reward";
-
 void NewYearDiamondReturnManager::Draw() {
     const List<int> SevenDayDiamnondNum = ReadData();
     const int days = LoginDays();
@@ -42,12 +40,7 @@ void NewYearDiamondReturnManager::Draw() {
     IdleLook::Set(getButton, days <= kDays || IsClaimed());
 }
 
-void NewYearDiamondReturnManager::BtnOfGetReward() {
-    if (LoginDays() <= kDays) return UIGameManager::CreatTips("Log in on the eighth day to receive!");
-    if (IsClaimed()) return UIGameManager::CreatTips(kReceived);
-    MPlayerPrefs::SetInt(Get_New_Year_Diamond_Return, 1);
-    Deals::Give({{AllItems::Diamond, TotalReturn(), 1}}, OUTPUTTYPE::NotSent);
-}
+void NewYearDiamondReturnManager::BtnOfGetReward() { Deals::Buy(Claim()); }
 
 // ---- Lucky bags
 
@@ -94,9 +87,7 @@ void NewYearLuckyBagManager::Open(OpenType type) {
 
 void NewYearLuckyBagManager::BtnGetExtralBless() { Deals::Buy(LuckyBags::Points()); }
 
-void NewYearLuckyBagManager::BtnOfAddBless() {
-    if (UIGameManager::AllowTestButton) ItemsManager::AddItems(kLuck, 100);
-}
+void NewYearLuckyBagManager::BtnOfAddBless() { Deals::GiveForTest({{kLuck, 100, 1}}); }
 
 void NewYearLuckyBagManager::BtnOfClearData() {
     Daily_Normal_Open = Daily_Special_Open = 0;

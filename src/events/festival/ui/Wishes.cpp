@@ -79,8 +79,7 @@ void WishPage::BtnOfExchange(int i) {
 }
 
 void WishPage::BtnOfAddSock() {
-    if (!UIGameManager::AllowTestButton) return;
-    ItemsManager::AddItems(kSock, 10);
+    Deals::GiveForTest({{kSock, 10, 1}});
     Log::Info("成功！");
 }
 

@@ -6,7 +6,6 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "heroes/ui/CompleteAdvanceManager.h"
-#include "items/Deals.h"
 #include "items/shop/ShopTab.h"
 #include "items/ui/ItemGrid.h"
 #include "sdk/ui/CheckChannel.h"
@@ -151,29 +150,18 @@ void EpicMissionManager::JumpToMode(EPIC_MISSION_CONDITION_TYPE mode) {
 }
 
 void EpicMissionManager::BtnOfGetAward() {
-    if (saveData->state == Record::kDone && HandIn()) {
-        const EpicMissionInfo& mission = Active();
-        if (!UseQuorlenSpecialItem(mission.RewardItem))
-            Deals::Give({{mission.RewardItem, mission.RewardItemCount, 1}}, OUTPUTTYPE::QuorlenMission);
-        Advance();
-    }
+    if (const auto reward = Claim()) ShowReward(*reward);
     ShowActive();
 }
 
-bool EpicMissionManager::UseQuorlenSpecialItem(int id) {
-    constexpr int kFirstLevelItem = 35, kFirstStarItem = 43, kLastStarItem = 47;
-    constexpr Array kLevels{10, 20, 30, 35, 40, 50, 55, 60};
-    if (id < kFirstLevelItem || id > kLastStarItem) return false;
-    Ref<RoleDataManager> roster = RoleDataManager::Instance();
-    Shared<HeroData> hero = roster->FindRoleInRolelist(HeroIds::kQuorlen);
-    if (id < kFirstStarItem) {
-        roster->LevelUpTo(hero, kLevels[id - kFirstLevelItem]);
-    } else {
-        roster->QualityUp(hero);
-        CompleteAdvanceManager::OnShow(hero, PanelName::QuorlenMainPanel);
+void EpicMissionManager::ShowReward(const GoodsInfo& reward) {
+    if (kStarRewards.Has(reward.Type)) {
+        CompleteAdvanceManager::OnShow(RoleDataManager::Instance()->FindRoleInRolelist(HeroIds::kQuorlen),
+                                       PanelName::QuorlenMainPanel);
         ShowPanel(PanelName::CompleteAdvance);
+    } else if (!kLevelRewards.Has(reward.Type)) {
+        UIGameManager::SetGetWindowUI({reward});
     }
-    return true;
 }
 
 void EpicMissionManager::RandomCompleteMission() {

@@ -23,8 +23,6 @@ public:
     void BtnOfSelectMission(int id);
     void BtnOfBeginMission();
     void BtnOfGetAward();
-    /// A reward that gives Quorlen levels or a star. False for any other.
-    bool UseQuorlenSpecialItem(int id);
     /// For developers: one step of the active mission.
     void RandomCompleteMission();
     void Draw() override;
@@ -36,6 +34,7 @@ protected:
 private:
     void InitMissionSelectPanel();
     void ShowActive();
+    void ShowReward(const GoodsInfo& reward);
     void ToCurrentMission(int index);
     void RefreshSelectPanel(int id);
     void HideSelectMask();

@@ -3,6 +3,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/RoleQuality.h"
 #include "heropanels/ui/HeroWays.h"
+#include "items/Deals.h"
 #include "items/rows/ItemData.h"
 #include "items/ui/Cost.h"
 #include "save/PlayerDataManager.h"
@@ -121,7 +122,4 @@ void HerosDebrisPanelManager::GoToSpeacialGetWay() {
     MDebug::Log("专属任务获取");
 }
 
-void HerosDebrisPanelManager::TestAddDebris() {
-    if (!UIGameManager::AllowTestButton) return;
-    UIGameManager::AddAllData(role->DebrisID, 10, OUTPUTTYPE::NotSent, 1, true);
-}
+void HerosDebrisPanelManager::TestAddDebris() { Deals::GiveForTest({{role->DebrisID, 10, 1}}); }

@@ -66,10 +66,7 @@ void HeroBreakManager::BtnOfBreak() {
     Switch(effect_onUpgrade, drawn->rose);
 }
 
-void HeroBreakManager::BtnOfAddTest() {
-    if (!UIGameManager::AllowTestButton) return;
-    Deals::Grant(HeroGrowth::PriceOfBreak(role), OUTPUTTYPE::NotSent);
-}
+void HeroBreakManager::BtnOfAddTest() { Deals::GiveForTest(HeroGrowth::PriceOfBreak(role)); }
 
 void HeroBreakManager::BtnTestBreak() {
     if (!UIGameManager::AllowTestButton) return;

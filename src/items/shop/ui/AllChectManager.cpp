@@ -14,7 +14,6 @@
 #include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
-#include "shell/ui/IdleLook.h"
 #include "shell/ui/RateShowWindow.h"
 #include "shell/ui/UIManagerBase.h"
 
@@ -78,8 +77,7 @@ void AllChectManager::Draw() {
     priceOne->Show(AllItems::LightStone, haveFree ? 0 : 1);
     priceOne_Super->Show(AllItems::ShiningLightStone, haveFree_Super || IsTutorialAward() ? 0 : 1);
     remainTimesText->SetText("Remaining today" + NumberText(std::max(0, kDailyLimit - normalNum)) + " times");
-    Cost::Lead(callButtons);
-    for (Ref<Object> button : callButtons) IdleLook::Set(button, LeftToday() < 1);
+    Cost::Lead(callButtons, LeftToday());
     teachButton->SetOn(haveFree && haveFree_Super);
     stones->SetText(NumberText(ItemsManager::GetItems(AllItems::LightStone)));
     stones_Super->SetText(NumberText(ItemsManager::GetItems(AllItems::ShiningLightStone)));

@@ -1,6 +1,7 @@
 #include "items/shop/ui/WShopManager.h"
 
 #include "engine/ui/Controls.h"
+#include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/VideoSupport.h"
 #include "shell/TimeDataManager.h"
@@ -93,10 +94,7 @@ void WShopManager::ShowHorCountUI() {
 
 void WShopManager::BtnRecharge() { ShowPanel(PanelName::ChargePanel_Window); }
 
-void WShopManager::TextAddHour() {
-    if (!UIGameManager::AllowTestButton) return;
-    ItemsManager::AddItems(AllItems::HonorCurrency, 2000);
-}
+void WShopManager::TextAddHour() { Deals::GiveForTest({{AllItems::HonorCurrency, 2000, 1}}); }
 
 // ---- Cards that turn over. A card's parent holds its frame, its front and its back.
 

@@ -38,7 +38,7 @@ void SkinShopCall::Draw() {
     stonesText->text = NumberText(ItemsManager::GetItems(AllItems::SourceStone));
     freeMark->SetOn(freeCall == 0);
     onePrice->Show(AllItems::SourceStone, freeCall == 0 ? 0 : 1);
-    Cost::Lead(callButtons);
+    Cost::Lead(callButtons, remainNum);
 }
 
 void SkinShopCall::OnFrame() { nextFreeText->text = FreeSummonText(freeCall == 0); }

@@ -1,0 +1,25 @@
+#include "heropanels/Starters.h"
+
+#include "heroes/RoleDataManager.h"
+#include "recharge/Offers.h"
+#include "save/MPlayerPrefs.h"
+#include "save/TutorialRecord.h"
+#include "shell/UIGameManager.h"
+
+static void Lead(int id) {
+    TutorialRecord::SetTutorial("FirstCG", 2);
+    UIGameManager::Instance()->ChangeToPlayList(0, RoleDataManager::Instance()->FindRoleInRolelist(id), true);
+}
+
+bool Starters::AreRestored() { return MPlayerPrefs::GetInt("Restore_Transcation") == 1; }
+
+void Starters::Choose(int id) {
+    if (!AreRestored()) RoleDataManager::Instance()->RoleActivation(id, 1, 1);
+    Lead(id);
+}
+
+Deal Starters::All() {
+    Deal deal = Offers::GuardTeam();
+    deal.effect = [] { Lead(kHeroes[0]); };
+    return deal;
+}
