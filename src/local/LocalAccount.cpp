@@ -32,8 +32,14 @@ struct AccountDesk : Desk {
         return {{"status", 1}, {"nickname", TextAt(a, 0)}};
     }
 
+    /// The answer names its code: several may be under way.
     Json getCDKeyT(const Arguments& a) {
-        std::string code = TextAt(a, 0);
+        Json answer = Redeem(TextAt(a, 0));
+        answer["cdkey"] = TextAt(a, 0);
+        return answer;
+    }
+
+    Json Redeem(const std::string& code) {
         const Json codes = known.value("codes", Json::object());
         Json& used = kept["usedCodes"];
         if (!codes.contains(code)) return Failed(2, "There is no such code.");

@@ -226,20 +226,25 @@ struct ArenaDesk : Desk {
         return entries;
     }
 
-    /// Of the first hero in the team that the player has last fought with.
+    /// The average of the heroes that the player has last fought with: a leader far above the others wins
+    /// no match alone.
     int MyLevel(Mode mode, int otherwise) const {
         const Json team = MyTeam(mode);
         const Json levels = team.is_object() ? team.value("lvs", Json()) : Json();
-        return levels.is_array() && !levels.empty() ? levels.at(0).get<int>() : otherwise;
+        if (!levels.is_array() || levels.empty()) return otherwise;
+        int sum = 0;
+        for (const Json& level : levels) sum += level.get<int>();
+        return sum / static_cast<int>(levels.size());
     }
 
-    /// Those nearest in score, but none below the level of the player's team: each week begins at 0.
+    /// Those nearest in score, but none far below the level of the player's team: each week begins at 0. So
+    /// the first ones are about as strong as the player.
     Json getPvpUserListT(const Arguments&) {
-        constexpr int kPointsAGrade = 100, kPointsALevel = 1000;
+        constexpr int kPointsAGrade = 100, kPointsALevel = 1000, kLevelsBelow = 3;
         Settle();
         const auto entries = Standings(Mode::One);
         const int mine = MyRecord(Mode::One).score + kPointsAGrade * MyGrade();
-        const int leastLevel = MyLevel(Mode::One, 0);
+        const int leastLevel = MyLevel(Mode::One, 0) - kLevelsBelow;
         const auto offered = Nearest(entries, [&](const Entry& entry) {
             return std::abs(entry.record.score - mine) +
                    kPointsALevel * std::max(0, leastLevel - LevelOf(*entry.rival));

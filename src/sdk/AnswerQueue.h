@@ -1,4 +1,4 @@
-// The callbacks of all requests of one kind whose answers bring goods or a save.
+// The callbacks of all requests of one kind whose answers bring a save.
 #pragma once
 #include "sdk/AnswerSlot.h"
 
@@ -13,7 +13,6 @@ public:
 
     /// The request's number.
     int Ask(Call call) {
-        lastAnswer_.reset();
         asked_.push_back({++newest_, Time::RealNow(), std::move(call)});
         return newest_;
     }
@@ -24,7 +23,7 @@ public:
         if (given == asked_.end() || (late_ == LateAnswer::Awaited && !refused)) return false;
         Request failure = *given;
         failure.since = Time::RealNow();
-        if (refused || (given->isPassed && late_ == LateAnswer::Dropped))
+        if (refused || given->isPassed)
             asked_.erase(given);
         else
             given->isTold = true;
@@ -37,7 +36,7 @@ public:
         if (asker == asked_.end()) return std::nullopt;
         const Request request = std::move(*asker);
         asked_.erase(asker);
-        if (request.isTold && late_ == LateAnswer::Dropped) {
+        if (request.isTold) {
             for (Request& later : asked_) later.isPassed = true;
             return std::nullopt;
         }
@@ -45,20 +44,6 @@ public:
     }
     void Answer(A... a) {
         if (auto asker = Take()) (*asker)(a...);
-    }
-    /// Whether somebody waits who asked no later than for that request.
-    bool IsAwaited(int request) {
-        auto asker = Next();
-        return asker != asked_.end() && asker->number <= request;
-    }
-    int Newest() const { return newest_; }
-    /// For answers that bring goods: the same text at the same moment is a double of the last one, or the
-    /// next request has brought the same. Then no other answer comes to that one.
-    bool IsDouble(const std::string& answer) {
-        const bool isDouble = lastAnswer_ == answer && Time::RealNow() - answeredAt_ < kMoment;
-        lastAnswer_ = answer;
-        answeredAt_ = Time::RealNow();
-        return isDouble;
     }
 
 private:
@@ -71,7 +56,6 @@ private:
     };
     /// Real seconds after which an answer counts as lost, so that the next one is not taken for it.
     static constexpr double kLost = 120;
-    static constexpr double kMoment = 0.5;  ///< real seconds
     auto Next() {
         auto asker = std::ranges::find_if(
             asked_, [](const Request& request) { return Time::RealNow() - request.since < kLost; });
@@ -80,6 +64,4 @@ private:
     LateAnswer late_;
     std::deque<Request> asked_;
     int newest_ = 0;
-    std::optional<std::string> lastAnswer_;
-    double answeredAt_ = 0;
 };

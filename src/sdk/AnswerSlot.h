@@ -4,13 +4,13 @@
 
 /// What becomes of an answer that takes longer than the game's patience.
 enum class LateAnswer {
-    Dropped,     ///< the caller has heard of a failure instead
-    StillTaken,  ///< after that failure, for it brings goods; AnswerQueue only
-    Awaited      ///< the caller hears of nothing before it
+    Dropped,  ///< the caller has heard of a failure instead
+    Awaited   ///< the caller hears of nothing before it
 };
 
 /// Every answer goes to the newest caller. An answer beyond the number of requests is dropped, so that a
-/// doubled one cannot report anything twice. Where an answer brings goods or a save, AnswerQueue serves.
+/// doubled one cannot report anything twice. Where an answer brings goods or a save, SentCodes and
+/// AnswerQueue serve.
 template <class... A>
 class AnswerSlot {
 public:

@@ -12,6 +12,7 @@
 
 #include "engine/platform/Bridge.h"
 #include "sdk/Patience.h"
+#include "sdk/SentCodes.h"
 #include "shell/base/Prelude.h"
 
 /// Raised when the SDK is ready. A listener that comes later is called at once.
@@ -221,8 +222,7 @@ private:
     void PostFromEditor(const std::string& path, const Form& own, void (LTolvane::*handler)(std::string));
     Routine PostForm(std::string address, Form form, void (LTolvane::*handler)(std::string));
     Routine UploadArchive(int vipLevel, int request);
-    void TakeCodeReply(const std::string& reply);
-    Routine TakeUnlessDoubled(std::string reply, int newestRequest);
+    void AnswerCode(const std::string& reply, const List<ResultCallback>& callers);
     std::string PrepareArchive() const;
     bool InstallArchive(const class JsonValue& reply, int& code);
     void TakeParameters(class JsonValue param);
@@ -242,7 +242,7 @@ private:
     std::string mBinFilePath;
 
     // Answers that bring goods or a save find the caller that asked for them.
-    ResultQueue mGotCDKeyResult{LateAnswer::StillTaken};
+    SentCodes mGotCDKeyResult;
     ResultQueue OnDownloadGameArchiveFileResultCallback{LateAnswer::Awaited};  ///< its window keeps the time
     ResultQueue OnGameArchiveCB;
     AnswerQueue<bool> OnNotifyArchiveToServerResultCallback;

@@ -82,40 +82,32 @@ void LTolvane::GetCDKeyData(const std::string& cdKey, ResultCallback callback) {
         if (callback) callback(false, "网络异常");
         return;
     }
-    if (Device::IsEditor()) {
-        mGotCDKeyResult.Ask(std::move(callback));
+    if (!Device::IsEditor() && !mJavaClass_) return;
+    const int request = mGotCDKeyResult.Ask(cdKey, std::move(callback));
+    if (Device::IsEditor())
         PostFromEditor("/grandtapir/getCDKey", {{"cdkey", cdKey}}, &LTolvane::OnGotCDKeyData);
-    } else {
-        ASK(mGotCDKeyResult, "getCDKeyT", OnGotCDKeyData, cdKey);
-    }
+    else if (!AskPhone("getCDKeyT", {cdKey, std::string("OnGotCDKeyData")}))
+        AnswerCode("", mGotCDKeyResult.GiveUp(request, true));
+    else
+        StartRoutine(Patience::RunsOut(Patience::kForARequest,
+                                       [this, request] { AnswerCode("", mGotCDKeyResult.GiveUp(request)); }));
 }
 
 void LTolvane::OnGotCDKeyData(std::string reply) {
-    if (JsonValue::Parse(reply)["status"].Text() == "1" && mGotCDKeyResult.IsDouble(reply))
-        StartRoutine(TakeUnlessDoubled(reply, mGotCDKeyResult.Newest()));
+    const JsonValue json = JsonValue::Parse(reply);
+    AnswerCode(reply, mGotCDKeyResult.Take(json["cdkey"].Text(), json["status"].Text() == "1"));
+}
+
+void LTolvane::AnswerCode(const std::string& reply, const List<ResultCallback>& callers) {
+    if (callers.empty()) return;
+    if (reply.empty())
+        ShowTip("无效的操作！");
     else
-        TakeCodeReply(reply);
-}
-
-Routine LTolvane::TakeUnlessDoubled(std::string reply, int newestRequest) {
-    constexpr float kForTheOwnAnswer = 10;  // seconds
-    if (!mGotCDKeyResult.IsAwaited(newestRequest)) co_return;
-    co_await RealSeconds(kForTheOwnAnswer);
-    if (mGotCDKeyResult.IsAwaited(newestRequest)) TakeCodeReply(reply);
-}
-
-void LTolvane::TakeCodeReply(const std::string& reply) {
+        LLog::d("onGotCDKeyData:" + WithoutSecrets(reply));
     JsonValue json = JsonValue::Parse(reply);
     const bool ok = json["status"].Text() == "1";
-    const auto asker = mGotCDKeyResult.Take();
-    if (!asker) return;
-    if (reply.empty()) {
-        ShowTip("无效的操作！");
-        return (*asker)(false, reply);
-    }
-    LLog::d("onGotCDKeyData:" + WithoutSecrets(reply));
     if (ok) Guard("redeem code", [&] { giveUserReward(json.Set("from", "cdkey").ToString()); });
-    (*asker)(ok, reply);
+    for (const ResultCallback& caller : callers) caller(ok, reply);
     if (ok) Preferences::FlushAfterFrame();
 }
 

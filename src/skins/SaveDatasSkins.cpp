@@ -1,6 +1,7 @@
 // What is known of hero forms: owned skins, skin levels, and the progress of each form of hero 5040.
 #include "data/DataManager.h"
 #include "heroes/RoleDataManager.h"
+#include "heroes/rows/HeroIds.h"
 #include "save/SaveDataManager.h"
 #include "save/SaveDatas.h"
 #include "save/base/SaveKey.h"
@@ -12,12 +13,13 @@ using Roles = Rows<HeroData>;
 static constexpr const char *kSkinLevels = "37", *kSkinInfos = "38";
 static constexpr const char *kOldSkins = "SkinSaving", *kNewerOldSkins = "46f52a1h21k2s",
                             *kOldLevels = "b2g4r8j9dfwe4";
-static constexpr int kFirstForm = SaveKey::kFirstHero, kLastForm = 5199;
 
 /// A list that lacks a form of the table would drop what is stored for that form.
 static bool HasEveryForm(const Roles& list) {
     if (DataManager::HasFailed({"Hero"})) return false;
-    auto isForm = [](auto& row) { return row.first >= kFirstForm && row.first <= kLastForm; };
+    auto isForm = [](auto& row) {
+        return row.first >= HeroIds::kFirstHero && row.first <= HeroIds::kLastSkin;
+    };
     return list.Count() >= std::count_if(DataManager::Roles.begin(), DataManager::Roles.end(), isForm);
 }
 
@@ -51,7 +53,7 @@ static List<List<int>> Numbers(const char* key, const std::string& text, size_t 
 /// One entry for each form of the table.
 Roles SaveDatas::Forms(const Callback<HeroData&>& set) {
     Roles list;
-    for (int id = kFirstForm; id <= kLastForm; id++)
+    for (int id = HeroIds::kFirstHero; id <= HeroIds::kLastSkin; id++)
         Guard("a hero's form", [&] {
             Role role = RoleDataManager::Instance()->CreateRole(id);
             if (!role) return;

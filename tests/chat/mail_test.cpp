@@ -263,7 +263,7 @@ TEST_F(Mail, APressBelongsToTheMailThatWasSeenWhenItBegan) {
     ASSERT_EQ(Window().mailList[0]->mailId, "new");
     Input::SetPointer(0, finger, false);
     Frames(2);
-    EXPECT_EQ(MailDetailWindow::mailInfo->mailId, "old");
+    EXPECT_EQ(Window().detailWindow->mailInfo->mailId, "old");
     EXPECT_FALSE(MailSystem::localMailList["new"]->isRead);
 }
 

@@ -69,6 +69,9 @@ Set {{a}
         {"12 / 30", "12 / 30"},
         {"+8~32", "+8 to 32"},
         {"995(-5)", "995 (-5)"},
+        {"3.00%", "3%"},
+        {"3.20%", "3.20%"},
+        {"30%", "30%"},
         {"(+364)", "(+364)"},
         {"<b>金币</b>(+5)\n(+6)", "<b>Gold</b> (+5)\n(+6)"},
         {"Nothing is said of this", "Nothing is said of this"},
@@ -119,6 +122,7 @@ TEST_F(CatalogueTest, ASpanOfTimeIsDrawnAsShortAsItIs) {
         {"Over", "It is over"},     {"", ""},
     };
     for (auto& c : cases) EXPECT_EQ(Catalogue::Say(c.given, "span"), c.said) << c.given;
+    EXPECT_EQ(Catalogue::Say("9.89%", "share"), "9%");
     EXPECT_EQ(Catalogue::Say("New goods:00:04:23"), "New goods in 4:23");
     EXPECT_EQ(Catalogue::Say("00:04:23"), "00:04:23") << "it may be a time of day";
 }

@@ -191,6 +191,23 @@ TEST_F(Storage, AFullDiskLeavesTheOldFile) {
     EXPECT_EQ(Preferences::GetText("much").size(), 5000u);
 }
 
+TEST_F(Storage, ACompanionWithoutRoomHoldsTheSaveBack) {
+    const std::string book = folder + "/books/book";
+    Preferences::Open(file);
+    Preferences::SetInt("gold", 1);
+    Companion::Write("seal", book, "sold nothing");
+    ASSERT_TRUE(Preferences::Flush());
+    {
+        FullDisk full(1000);
+        Preferences::SetInt("gold", 2);
+        Companion::Write("seal", book, "sold " + std::string(5000, 'x'));
+        EXPECT_FALSE(Preferences::Flush());
+    }
+    Preferences::Open(file);  // as after a kill
+    EXPECT_EQ(Preferences::GetInt("gold"), 1);
+    EXPECT_EQ(Companion::Read("seal", book), "sold nothing");
+}
+
 TEST_F(Storage, ARemovedFolderComesBackWithAllThatWasSaved) {
     const std::string gone = folder + "/player";
     Files::MakeFolder(gone);

@@ -170,11 +170,14 @@ TEST_F(TouchTest, ARestingMouseShowsAHintUntilItLeavesOrTheThingGoes) {
     mouse(off);
     EXPECT_EQ(Heard(), Names{"A release"});
 
+    Time::SetScale(0);
     mouse(on);
     World::Frames(30);
+    Time::SetScale(1);
+    EXPECT_EQ(Heard(), Names{"A press"}) << "a paused game is read, too";
     a->SetOn(false);
     World::Frames(2);
-    EXPECT_EQ(Heard(), (Names{"A press", "A release"})) << "no hint stays of what is gone";
+    EXPECT_EQ(Heard(), Names{"A release"}) << "no hint stays of what is gone";
     a->SetOn(true);
     mouse(off);
 
@@ -226,6 +229,19 @@ TEST_F(TouchTest, ArrowKeysMoveAFocusAndEnterPresses) {
     ScreenDriver::PressKey("Down");
     EXPECT_FALSE(KeyFocus());
     SetKeyFocusOn(true);
+}
+
+TEST_F(TouchTest, ArrowsStayInARowThoughSomethingBelowIsNearer) {
+    PutButton("Less", {-140, 40}, {50, 50});
+    PutButton("More", {140, 40}, {50, 50});
+    PutButton("Cancel", {-120, -46}, {190, 50});
+    PutButton("OK", {120, -46}, {190, 50});
+    std::string path;
+    for (const char* key : {"Down", "Right", "Down", "Left", "Up"}) {
+        ScreenDriver::PressKey(key);
+        path += KeyFocus() ? KeyFocus()->Name() + " " : "none ";
+    }
+    EXPECT_EQ(path, "Less More OK Cancel Less ");
 }
 
 TEST_F(TouchTest, KeysCarryAThingToTheNextControlAndTapWhereTheHandIs) {
@@ -297,6 +313,7 @@ TEST_F(TouchTest, AChoiceForGoodHasNoKeyUntilThePlayerHasChosen) {
     Ref<Object> panel = Put("Panel", {}, {1280, 720});
     PutButton("Hero", {0, 100}, {100, 50}, panel);
     PutButton("Choose", {0, -100}, {100, 50}, panel)->Owner().Add<MainAction>()->forGood = true;
+    PutButton("Offer", {200, -100}, {100, 50}, panel)->Owner().Add<MainAction>()->kind = "good";
     World::Frames(30);
     ScreenDriver::PressKey("Return");
     EXPECT_EQ(Heard(), Names{});
@@ -316,6 +333,8 @@ TEST_F(TouchTest, AChoiceForGoodHasNoKeyUntilThePlayerHasChosen) {
     ScreenDriver::PressKey("Down");
     ScreenDriver::PressKey("Space");
     World::Frames(2);
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), (Names{"Hero", "Hero"})) << "Enter stays on what Space has pressed";
     ScreenDriver::PressKey("Right");
     EXPECT_EQ(KeyFocus()->Name(), "Next")
         << "arrows go on from what was tapped, not from the choice for good";

@@ -5,6 +5,7 @@
 #include "gear/cards/ui/CardListPanel.h"
 #include "gear/cards/ui/CardMainPanel.h"
 #include "gear/cards/ui/ScienceTechnologyManager.h"
+#include "shell/base/Say.h"
 #include "support/HeroPanelTest.h"
 
 namespace {
@@ -294,6 +295,7 @@ TEST_F(CardPanels, TheBureauShowsAndSellsButNeverEquips) {
     Give(kZoukin, 1, 101);
     const int gold = Held(AllItems::Gold);
     ReplaceCardWindowManager::OnShow(worn, worn, [] { ADD_FAILURE() << "an old question was answered"; });
+    ClosePopUps();
     ScienceTechnologyManager::Open();
     Wait(0.5f);
     Shot("cards-bureau");

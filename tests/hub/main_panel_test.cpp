@@ -213,6 +213,9 @@ TEST_F(Town, PopUpsComeOnceAndFromTheirStage) {
 TEST_F(Town, ClosedButtonsSayWhatOpensThem) {
     MPlayerPrefs::SetInt("fivestar", 1);
     ComeBack(17);
+    for (const char* button : {"rankPanelButton", "Chat", "Guild", "tournament"})
+        EXPECT_EQ(ScreenDriver::Find(button + std::string("/Lock"))->IsOn(),
+                  button != std::string("tournament"));
     Press("rankPanelButton");
     EXPECT_EQ(Toast(), "Pass 2-9 to open the leaderboard!");
     Wait(3);

@@ -50,19 +50,19 @@ protected:
 
 TEST_F(Shop, TheGoodsWindowClosesOnlyAfterItsLastCell) {
     int closed = 0;
-    GetGoodsWindowManager::Open({{1, 500, 0},
-                                 {2, 1234567, 0},
-                                 {5008, 1, 3},
-                                 {1006, 1, 4},
-                                 {3001, 1, 2},
-                                 {6017, 1, 6},
-                                 {6502, 1, 5},
-                                 {2304, 2, 0},
-                                 {2006, 10, 0},
-                                 {4004, 2, 0},
-                                 {17, 1, 0},
-                                 {60, 3, 0}},
-                                [&] { closed++; });
+    GetGoodsWindowManager::OnShow({{1, 500, 0},
+                                   {2, 1234567, 0},
+                                   {5008, 1, 3},
+                                   {1006, 1, 4},
+                                   {3001, 1, 2},
+                                   {6017, 1, 6},
+                                   {6502, 1, 5},
+                                   {2304, 2, 0},
+                                   {2006, 10, 0},
+                                   {4004, 2, 0},
+                                   {17, 1, 0},
+                                   {60, 3, 0}},
+                                  [&] { closed++; });
     EXPECT_EQ(Time::Scale(), 0);
     Tap("ReceiveReward_Window/Close");
     Wait(1.5f);
@@ -70,7 +70,7 @@ TEST_F(Shop, TheGoodsWindowClosesOnlyAfterItsLastCell) {
     TakeGoods();
     EXPECT_EQ(Time::Scale(), 1);
     for (int count : {0, 40}) {
-        GetGoodsWindowManager::Open(List<GoodsInfo>(count, {4, 1, 1}));
+        GetGoodsWindowManager::OnShow(List<GoodsInfo>(count, {4, 1, 1}));
         GetGoodsWindowManager::OnShow({{5, 1, 1}});
         TakeGoods();
     }
@@ -80,14 +80,14 @@ TEST_F(Shop, TheGoodsWindowClosesOnlyAfterItsLastCell) {
 
 TEST_F(Shop, TheGoodsWindowPausesABattle) {
     ToBattle();
-    GetGoodsWindowManager::Open({{4, 1, 1}});
+    GetGoodsWindowManager::OnShow({{4, 1, 1}});
     EXPECT_EQ(GameManager::Instance->gamestate, GameState::Pause);
     TakeGoods();
     EXPECT_EQ(GameManager::Instance->gamestate, GameState::GameRun);
     EXPECT_EQ(Time::Scale(), 1);
 
     GameManager::Instance->gamestate = GameState::Win;
-    GetGoodsWindowManager::Open({{4, 1, 1}});
+    GetGoodsWindowManager::OnShow({{4, 1, 1}});
     TakeGoods();
     EXPECT_EQ(GameManager::Instance->gamestate, GameState::Win);
 }

@@ -59,6 +59,15 @@ TEST_F(Arena, AGrownTeamIsOfferedNoBeginnersThoughItsScoreIs0) {
     for (const UserData& rival : offer->list) EXPECT_NEAR(rival.pvpData.roleLvs[0], 45, 5) << rival.uid;
 }
 
+TEST_F(Arena, ALeaderFarAboveTheOthersMeetsTheTeamsEquals) {
+    Begin(12);
+    UIGameManager::Instance()->ToPlayRole[0]->Level = 19;
+    Data::SendPlayerData(SAVE_KEY_ENUM::pvp1);
+    Wait(1);
+    auto offer = ServerJsonArray::Parse(Ask(Data::GetPvpUserList).ToString());
+    for (const UserData& rival : offer->list) EXPECT_NEAR(rival.pvpData.roleLvs[1], 14, 4) << rival.uid;
+}
+
 TEST_F(Arena, APeriodOf3v3IsADayOrAWeekend) {
     Begin();
     for (auto [stored, today, goesOn] : {std::tuple{"2024/05/11", 12, true},

@@ -157,18 +157,15 @@ TEST_F(StartedSdkTest, EachRequestNamesItsHandlerAndOnlyTheNewestCallerHears) {
     EXPECT_EQ(refused, "") << "a call that fails is answered, so that nobody waits for ever";
 }
 
-TEST_F(StartedSdkTest, WhereAnAnswerBringsGoodsOrASaveItFindsWhoAskedForIt) {
+TEST_F(StartedSdkTest, WhereAnAnswerBringsASaveItFindsWhoAskedForIt) {
     using Text = LTolvane::TextCallback;
-    const auto text = [](const Text& call) {
-        return [call](bool, const std::string& reply) { call(reply); };
-    };
     const struct {
         const char* method;
         const char* handler;
         std::function<void(LTolvane&, Text)> ask;
     } cases[] = {
-        {"getCDKeyT", "OnGotCDKeyData", [&](auto& s, Text c) { s.GetCDKeyData("c", text(c)); }},
-        {"gameArchiveT", "OnGameArchiveResult", [&](auto& s, Text c) { s.GameArchive("{}", text(c)); }},
+        {"gameArchiveT", "OnGameArchiveResult",
+         [](auto& s, Text c) { s.GameArchive("{}", [c](bool, const std::string& reply) { c(reply); }); }},
         {"getgameArchiveT", "OnGetGameArchiveResult", [](auto& s, Text c) { s.getGameArchive("1|4", c); }},
         {"getArchiveStatusT", "OnGetArchiveStatusResult", [](auto& s, Text c) { s.getArchiveStatus(1, c); }},
     };
@@ -196,39 +193,42 @@ TEST_F(StartedSdkTest, WhereAnAnswerBringsGoodsOrASaveItFindsWhoAskedForIt) {
     }
 }
 
+/// Codes "a" and "b" bring the same. A capital is the answer that this code was used already.
+TEST_F(StartedSdkTest, EachCodeBringsItsGoodsOnceWhateverBecomesOfTheAnswers) {
+    const struct {
+        const char *sent, *answers, *heard;
+        size_t grants;
+    } cases[] = {{"ab", "ab", "a+b+", 2}, {"ab", "ba", "b+a+", 2},  {"ab", "aabb", "a+b+", 2},
+                 {"ab", "bb", "b+", 1},   {"aa", "aaA", "a+a+", 1}, {"aa", "Aa", "a-a-a+a+", 1}};
+    for (auto& c : cases) {
+        std::string heard;
+        game->rewards.clear();
+        for (const char* code = c.sent; *code; code++)
+            Sdk().GetCDKeyData({*code}, [&heard, code](bool ok, auto&) {
+                heard += *code;
+                heard += ok ? '+' : '-';
+            });
+        for (const char* answer = c.answers; *answer; answer++) {
+            const std::string code{static_cast<char>(std::tolower(*answer))};
+            Tell("OnGotCDKeyData", (code[0] == *answer ? R"({"status":1,"data":["1_7_2"],"cdkey":")"
+                                                       : R"({"status":3,"data":null,"cdkey":")") +
+                                       code + "\"}");
+        }
+        EXPECT_EQ(heard, c.heard) << c.sent << " " << c.answers;
+        EXPECT_EQ(game->rewards.size(), c.grants) << c.sent << " " << c.answers;
+        Wait(Patience::kForARequest + 2);  // what is still open has failed
+    }
+}
+
 TEST_F(StartedSdkTest, TwoCodesBringTheirGoodsHoweverLateTheFirstIs) {
     std::string heard;
     for (const char* code : {"a", "b"}) {
         Sdk().GetCDKeyData(code, [&heard, code](bool ok, auto&) { heard += ok ? code : "-"; });
         Wait(16);
     }
-    Tell("OnGotCDKeyData", R"({"status":1,"data":["1_7_2"]})");
-    Wait(1);
-    Tell("OnGotCDKeyData", R"({"status":1,"data":["1_7_2"]})");
-    EXPECT_EQ(heard, "ab");
+    for (int answer = 0; answer < 3; answer++) Tell("OnGotCDKeyData", R"({"status":1,"data":["1_7_2"]})");
+    EXPECT_EQ(heard, "ab") << "without their names, the codes are answered in order";
     EXPECT_EQ(game->rewards.size(), 2u);
-}
-
-TEST_F(StartedSdkTest, CodesThatBringTheSameAtOnceBothCountButADoubledAnswerCountsOnce) {
-    const std::pair<std::string, std::string> cases[] = {// answers to as many codes, and what they grant
-                                                         {"sss", "sss"},
-                                                         {"ss", "ss"},
-                                                         {"ssoo", "so"}};
-    for (auto& [answers, granted] : cases) {
-        std::string heard, goods;
-        game->rewards.clear();
-        for (size_t code = 0; code < granted.size(); code++)
-            Sdk().GetCDKeyData("CODE",
-                               [&, code](bool ok, auto&) { heard += ok ? std::to_string(code) : "-"; });
-        for (char answer : answers)
-            Tell("OnGotCDKeyData",
-                 answer == 's' ? R"({"status":1,"data":["1_7_2"]})" : R"({"status":1,"data":["1_7_3"]})");
-        Wait(12);
-        for (const std::string& reward : game->rewards)
-            goods += reward.find("1_7_2") == reward.npos ? 'o' : 's';
-        EXPECT_EQ(goods, granted);
-        EXPECT_EQ(heard, std::string("012").substr(0, granted.size()));
-    }
 }
 
 TEST_F(StartedSdkTest, OneShotAnswersReachTheirOwnCallerAlsoWithinOneTick) {
@@ -267,11 +267,6 @@ TEST_F(StartedSdkTest, ServerRewardsSkipWhatIsMalformedAndReportTheRest) {
 }
 
 TEST_F(StartedSdkTest, ALostAnswerLeavesNoRoomForADoubledOne) {
-    Sdk().GetCDKeyData("LOST", {});
-    Sdk().GetCDKeyData("CODE", {});
-    for (int copy = 0; copy < 2; copy++) Tell("OnGotCDKeyData", R"({"status":"1","data":["1_7_2"]})");
-    EXPECT_EQ(game->rewards.size(), 1u);
-
     int answers = 0;
     Sdk().getArchiveStatus(1, {});
     Wait(20);

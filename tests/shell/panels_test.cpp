@@ -8,6 +8,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScreenBox.h"
 #include "engine/ui/ScreenDriver.h"
+#include "heroes/ui/ImprovePowerManager.h"
 #include "hub/TutorialStepAnaly.h"
 #include "net/ServerSaveManager.h"
 #include "recharge/rows/ChargingData.h"
@@ -111,6 +112,24 @@ TEST_F(Panels, PopUpsLieAboveEachOther) {
     panels->HidePanel(P::VipTwo_Window);
     EXPECT_FALSE(mask->IsOn());
     EXPECT_EQ(order(), 100);
+}
+
+TEST_F(Panels, TheSignOfMorePowerDimsNothing) {
+    Ref<Object> mask = panels->PopUpParent->Find("mask");
+    ImprovePowerManager::OnShow({});
+    Open(P::ImprovePower_Window);
+    EXPECT_FALSE(mask->IsOn());
+    Open(P::ReName_Window);
+    Open(P::ImprovePower_Window);
+    EXPECT_TRUE(mask->IsOn());
+    EXPECT_LT(mask->Get<Canvas>()->order, Order(P::ReName_Window)) << "what lies below the sign can be read";
+    EXPECT_GT(Order(P::ImprovePower_Window), Order(P::ReName_Window));
+    panels->HidePanel(P::ReName_Window);
+    EXPECT_FALSE(mask->IsOn()) << "the sign alone keeps no mask";
+    EXPECT_TRUE(IsShown(P::ImprovePower_Window));
+    panels->HidePanel(P::ImprovePower_Window);
+    Open(P::ReName_Window);
+    EXPECT_EQ(mask->Get<Canvas>()->order, 100);
 }
 
 TEST_F(Panels, PartsOfAPopUpRiseWithIt) {

@@ -92,6 +92,30 @@ TEST_F(StoryMap, ArrowsAndSwipesWalkTheChaptersAndEliteJumpsToItsOwnProgress) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(StoryMap, OpensOnTheChapterThatAWinLedInto) {
+    const auto arrow = [this] {
+        std::string at;
+        for (int gate = 1; gate <= 9; gate++)
+            if (ScreenDriver::Find("Gate_" + std::to_string(gate) + "/Arrow")->IsOn())
+                at += TextAt("Gate_" + std::to_string(gate) + "/Number");
+        return at;
+    };
+    Begin(9);
+    UIGameManager::CurrentLevel = 4;  // an old one, fought again
+    Open(P::TollgatePanel);
+    EXPECT_EQ(arrow(), "1-9") << "what is still to be won";
+    PlayerDataManager::Instance()->Player.Scene = UIGameManager::CurrentLevel = 10;
+    Open(P::BackpackPanel);
+    Open(P::TollgatePanel);
+    EXPECT_EQ(arrow(), "2-1");
+    Wait(1.2f);
+    Tap("Previous", 1.2f);
+    EXPECT_EQ(arrow(), "");
+    Open(P::BackpackPanel);
+    Open(P::TollgatePanel);
+    EXPECT_EQ(TextAt("Gate_9/Number"), "1-9") << "where the player left it";
+}
+
 TEST_F(StageEntryPanel, TheTeamIsReorderedByDraggingAndNeverLosesItsLeader) {
     Begin(2);
     OpenEntry(1);

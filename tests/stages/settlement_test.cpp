@@ -203,7 +203,7 @@ TEST_F(Win, TheNewestStageLeadsFromTheMapThroughItsTalkToTheNextOne) {
     ASSERT_TRUE(IsShown(P::WSweepPanel));
     EXPECT_EQ(TextAt("WSweepPanel/Top/Title"), "Chapter 3-1");
     Tap("WSweepPanel/Back", 1.3f);
-    EXPECT_EQ(TextAt("Gate_1/Number"), "2-1") << "the map keeps its chapter";
+    EXPECT_EQ(TextAt("Gate_1/Number"), "3-1") << "the map follows the win";
     Shot("map-after-battle");
     Tap("TollgatePanel/Back");
     EXPECT_TRUE(IsShown(P::MainPanel));

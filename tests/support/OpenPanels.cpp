@@ -14,7 +14,6 @@
 #include "items/Deals.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
-#include "items/ui/GetGoodsWindowManager.h"
 #include "local/LocalChatServer.h"
 #include "modes/CapsuleLine.h"
 #include "modes/ChaseOrders.h"
@@ -25,7 +24,7 @@
 #include "recharge/ui/VipPrivilegeShow.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
-#include "shell/ui/UIManagerBase.h"
+#include "shell/ui/About.h"
 #include "skins/ui/SkinMailManager.h"
 #include "stages/ui/WSweepManager.h"
 #include "support/Copies.h"
@@ -72,11 +71,6 @@ struct Choice {
     Callback<> (*note)();
 };
 const Choice kChoices[]{
-    {PanelName::ReceiveReward_Window, Choice::HandedOver,
-     [] {
-         return Callback<>(
-             [goods = GetGoodsWindowManager::GoodsList] { GetGoodsWindowManager::OnShow(goods); });
-     }},
     {PanelName::SkinMallPanel, Choice::HandedOver,
      [] {
          return Callback<>([form = SkinMailManager::ShowSkinRole] {
@@ -113,18 +107,27 @@ const Choice kChoices[]{
          });
      }}};
 
+/// Opens the panel, about the same as now.
+Callback<> OpeningOf(PanelName panel) {
+    const Ref<Object> object = UIManagerBase::Instances->Find(panel);
+    const Ref<PanelBase> shown = object ? object->Get<PanelBase>() : Ref<PanelBase>();
+    if (auto* about = dynamic_cast<OpenedAbout*>(shown.Get())) return about->Again();
+    return [panel] { UIManagerBase::Instances->OpenPanel(panel, true, true); };
+}
+
 /// Closes the panel, and opens it on the same page and with the same choice. What it draws by chance is the
 /// same at each opening.
 std::function<void()> WayBackTo(PanelName panel, const std::function<void()>& toPage) {
     auto choice = std::ranges::find(kChoices, panel, &Choice::panel);
     const bool has = choice != std::end(kChoices);
-    return [=, before = has && choice->when == Choice::HandedOver ? choice->note() : Callback<>(),
+    return [=, open = OpeningOf(panel),
+            before = has && choice->when == Choice::HandedOver ? choice->note() : Callback<>(),
             after = has && choice->when == Choice::Chosen ? choice->note() : Callback<>()] {
         UIManagerBase::Instances->HidePanel(panel);
         World::Frames(1);
         before();
         Random::Seed(7);
-        UIManagerBase::Instances->OpenPanel(panel, true, true);
+        open();
         toPage();
         after();
     };

@@ -97,6 +97,12 @@ private:
         if (!enemies.empty() && Random::Range(0, 2) == 0)
             victim_ = enemies[Random::Range(0, enemies.Count())];
         if (!victim_ || !victim_->IsActive() || victim_->isDead || running_) return;
+        constexpr int kUntilASwitch = 6;
+        if (Random::Range(0, kUntilASwitch) == 0) {
+            last_ = "another hero's entrance";
+            return PlayerManager::Instance->choseRole(
+                Random::Range(0, PlayerManager::Instance->roleList.Count()), false);
+        }
         const Trouble& trouble = Troubles()[Random::Range(0, Troubles().Count())];
         trouble.begin(*victim_);
         last_ = trouble.name;

@@ -1,7 +1,12 @@
 // The game may be closed at any moment: what it holds of the player must be what the next start finds. It is
 // played under the watch of Watch.cpp: a day of purchases and battles, random hands, and days of the whole
 // playthrough (tests/whole).
+#include <unistd.h>
+
+#include "data/base/JsonValue.h"
 #include "engine/storage/Files.h"
+#include "items/ItemsManager.h"
+#include "sdk/LTolvane.h"
 #include "shell/TimeDataManager.h"
 #include "trials/Held.h"
 #include "trials/TrialRun.h"
@@ -40,6 +45,37 @@ TEST_F(ClosedGame, DISABLED_Reads) {
     std::string text;
     for (auto& [key, value] : Held(true)) text += key + "\t" + value + "\n";
     Files::Write(data + "/held.txt", text);
+}
+
+/// Two codes that bring the same are answered at once, and the game is killed so many frames later. By the
+/// time that both were tried again, each must have given its goods once.
+TEST_F(ClosedGame, ACodeIsSpentTogetherWithItsGoods) {
+    const std::string player = MakePlayer(false), folder = data + "/life";
+    for (int frames : {1, 2, 3, 40}) {
+        CopyPlayer(player, folder);
+        EXPECT_EQ(Attempt("ClosedGame.DISABLED_Redeems", folder, {{"FRAMES", frames}}), "");
+        EXPECT_EQ(Attempt("ClosedGame.DISABLED_Redeems", folder, {{"FRAMES", 40}}), "");
+        std::string grants;
+        Files::Read(folder + "/grants.txt", grants);
+        EXPECT_EQ(grants, "2") << "closed after " << frames << " frames";
+    }
+}
+
+TEST_F(ClosedGame, DISABLED_Redeems) {
+    World::LoadSceneNow("First");
+    ASSERT_EQ(Play(kToTitle), "");
+    constexpr int kCores = 1000;  // more than the player has
+    const std::string goods =
+        R"(["1_)" + NumberText(IdOf(AllItems::TieCore)) + "_" + NumberText(kCores) + "\"]";
+    local->React("getCDKeyT", {.change = [=](const std::string& answer) {
+                     JsonValue json = JsonValue::Parse(answer);
+                     return json["status"].Int() == 1 ? json.Set("data", JsonValue::Parse(goods)).ToString()
+                                                      : answer;
+                 }});
+    for (const char* code : {"WELCOME", "CHIPS"}) LTolvane::Instance()->GetCDKeyData(code, {});
+    Frames(PartNumber("FRAMES"));
+    Files::Write(data + "/grants.txt", NumberText(ItemsManager::GetItems(AllItems::TieCore) / kCores));
+    _exit(0);
 }
 
 // ---- The long form

@@ -1,4 +1,5 @@
 // The guild as a player meets it: from the hub, against the stand-in.
+#include "chat/ui/WChatPanel.h"
 #include "data/base/JsonValue.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Input.h"
@@ -479,6 +480,7 @@ TEST_F(Union, TheResourceBarAndTheChatLeadBackToHallAndYard) {
         }
         Tap({EnumText(place) + "/Chat"});
         Wait(2);
+        EXPECT_EQ(WCP::WChatPanel::Instance()->chatType, WCP::ChatType::Family) << "the guild's lines first";
         Escape();
         ASSERT_TRUE(IsShown(place) && !IsShown(P::Chat_Window));
         if (place == P::UnionPanel) Tap({"Territory"});

@@ -23,6 +23,7 @@ TALKS = {
     ("1-2", BEFORE): """
         astoven: Three heroes at last. Click a portrait to send in a fresh one.""",
     ("1-3", BEFORE): """
+        astoven: Peldrin has scouted the valley for us. Let him do the talking.
         sklor!: This valley is ours now. Turn back!
         pellan: Then we must ask you to move.""",
     ("1-4", BEFORE): """
@@ -44,6 +45,8 @@ TALKS = {
     ("1-9", AFTER): """
         astoven!: The valley is free! But the Spark has been carried further on.""",
     ("2-1", BEFORE): """
+        astoven: Press Auto, and your heroes fight by themselves from now on.
+        astoven: Emberlyn, you know fire. What do you see?
         emberlyn: Wagon tracks, and they still glow. The Spark came this way.
         sklor: Follow them, then. We like our guests to come to us.""",
     ("2-5", AFTER): """

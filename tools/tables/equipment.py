@@ -84,7 +84,7 @@ PART_STATS = {1: dict(Attack=14, CritChance=14), 2: dict(HP=140, PhysicsDefense=
 # Extra attributes, four ids each, in the order that the game fixes: caption, least value, body part.
 EXTRAS = [
     ("Attack", 8, 1), ("HP", 90, 2), ("Physical defence", 5, 2), ("Energy defence", 5, 2), ("Dodge", 6, 4),
-    ("Critical", 8, 1), ("Pierce", 8, 1), ("Cool-down", 15, 3), ("Armour break", 4, 1), ("Ward break", 4, 1),
+    ("Critical", 8, 1), ("Pierce", 8, 1), ("Haste", 15, 3), ("Armour break", 4, 1), ("Ward break", 4, 1),
     ("Critical guard", 8, 2), ("Accuracy", 8, 1), ("Pierce guard", 8, 2), ("Toughness", 3, 2), ("Critical", 8, 3),
     ("Pierce", 8, 3), ("Armour break", 4, 3), ("Ward break", 4, 3), ("Accuracy", 8, 3), ("Critical guard", 8, 4),
     ("Pierce guard", 8, 4), ("Toughness", 3, 4), ("Physical defence", 5, 4), ("Energy defence", 5, 4)]

@@ -31,7 +31,7 @@ CARD_NAMES = [name for name, _, _ in CARDS]
 CARD_STATS = [
     ("Attack", "Attack", 15), ("HP", "Health", 30), ("PhysicsDefense", "Physical defence", 45),
     ("MagicDefense", "Energy defence", 60), ("Dodge", "Dodge", 70), ("CritChance", "Critical", 80),
-    ("IgnoreDefense", "Pierce", 88), ("ColdDown", "Cool-down", 94), ("CritDamage", "Critical damage", 100),
+    ("IgnoreDefense", "Pierce", 88), ("ColdDown", "Haste", 94), ("CritDamage", "Critical damage", 100),
     ("AntiPd", "Armour break", 18), ("AntiMd", "Ward break", 36), ("AntiCri", "Critical guard", 54),
     ("HitRate", "Accuracy", 72), ("AntiIgoD", "Pierce guard", 86), ("AntiCriDmg", "Toughness", 100)]
 FIRST_KIND_CARDS, FIRST_KIND_STATS = 14, 9

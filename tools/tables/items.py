@@ -106,12 +106,12 @@ def scrolls():
                    drawn("scroll-unfurled", RARITY_COLOURS[to - 1], mark="mdi-star", mark_colour="FFE585", text=str(to)),
                    to, 250 * 2**to, 1, need=to - 1, to=to)
     for to in (5, 6):
-        yield item(11 + to, SCROLL, "%s-Star Direct-Rise Scroll" % NUMBERS[to - 1],
+        yield item(11 + to, SCROLL, "%s-Star Hero Scroll" % NUMBERS[to - 1],
                    "Use once: Any hero of fewer stars rises straight to %d stars." % to,
                    drawn("burning-book", RARITY_COLOURS[to - 1], mark="mdi-chevron-double-up", mark_colour="FFE585", text=str(to)),
                    to, 20000 * (to - 4), 1, to=to)
     for to in (3, 4, 5):
-        yield item(54 + to, MATERIAL, "%s-Star Direct-Rise Ticket" % NUMBERS[to - 1],
+        yield item(54 + to, MATERIAL, "%s-Star Skin Ticket" % NUMBERS[to - 1],
                    "Raises a skin straight to %d stars, in the window where skins are upgraded." % to,
                    drawn("mdi-ticket", RARITY_COLOURS[to - 1], mark="mdi-tshirt-crew", text=str(to)), to, 3000 * 2**(to - 3))
 

@@ -55,7 +55,7 @@ def daily():
     plays = [("Patrol", "Win or sweep 5 story stages today.", STORY, 5, energy(20)),
              ("Tower Watch", "Win a fight in the Spark Tower today.", TOWER, 1, item(SPARK_CRYSTAL, 3)),
              ("Warden", "Finish a prison mission today.", PRISON, 1, item(ENERGY_CORE, 5)),
-             ("Challenger", "Fight 3 times in the arena today.", ARENA, 3, diamonds(20))]
+             ("Challenger", "Fight 3 Qualifying duels today.", ARENA, 3, diamonds(20))]
     rows = [row(name, words, DAILY, LEVEL, reward, LevelType=mode, LevelPassedTimes=times)
             for name, words, mode, times, reward in plays]
     rows += [
@@ -113,7 +113,7 @@ def step(name, describe, kind, reward, **goal):
 
 
 def stage(name, number, reward):
-    return step(name, "Win stage %d-%d." % ((number - 1) // 9 + 1, (number - 1) % 9 + 1), LEVEL, reward, LevelType=STORY,
+    return step(name, "Win stage %d-%d. Earlier wins don’t count." % ((number - 1) // 9 + 1, (number - 1) % 9 + 1), LEVEL, reward, LevelType=STORY,
                 LevelID=number, LevelPassedTimes=1)
 
 
@@ -147,13 +147,13 @@ def journey():
     return [
         lesson("Setting Out", "Take the first step of the journey.", 1, item(SMALL_CHIP, 5)),
         lesson("A Little Stronger", "Learn how experience chips raise a hero.", 2, gold(3000)),
-        stage("Over the Bridge", 2, item(EQUIPMENT_PACK)),
+        stage("Among Mossy Stones", 2, item(EQUIPMENT_PACK)),
         lesson("What the Bag Holds", "Have a look into your bag.", 4, diamonds(30)),
         lesson("Dressed for Battle", "Learn how a hero puts on equipment.", 3, item(ENERGY_CORE, 5)),
-        stage("Into the Grove", 3, item(MIDDLE_CHIP, 3)),
+        stage("The Raiders’ Camp", 3, item(MIDDLE_CHIP, 3)),
         hero_level("Finding Your Feet", 5, item(FRAGMENTS, 10)),
         smith("The First Spark", 1, gold(5000)),
-        stage("Down the Mine", 5, item(SUMMON_STONE)),
+        stage("The Old Orchard", 5, item(SUMMON_STONE)),
         lesson("A Call to the Stars", "Learn how heroes are summoned.", 6, item(FRAGMENTS, 10)),
         hero_level("No Longer a Recruit", 8, gold(20000)),
         hero_stars("A Second Star", 2, diamonds(60)),
@@ -163,10 +163,10 @@ def journey():
         lesson("The Bureau", "Learn what cards do for your heroes.", 8, item(CARD_PACK)),
         hero_level("Seasoned", 12, energy(40)),
         smith("Hammer and Anvil", 5, item(SWEEP_TICKET, 10)),
-        play("Into the Arena", "Fight another player’s team in the arena.", ARENA, 1, diamonds(60), teach=9),
-        stage("Red Dust", 12, item(FRAGMENTS, 20)),
+        play("Into the Arena", "Fight a Qualifying duel in the arena.", ARENA, 1, diamonds(60), teach=9),
+        stage("Into Ember Gulch", 12, item(FRAGMENTS, 20)),
         hero_level("Trusted", 16, item(LARGE_CHIP, 3)),
-        stage("The Canyon Road", 14, gold(30000)),
+        stage("Down the Mine", 14, gold(30000)),
         play("The Spark Tower", "Fight in the Spark Tower.", TOWER, 1, item(ZECTER_PACK), teach=10),
         bless("A Handful of Light", 8, item(FRAGMENTS, 20)),
         hero_stars("A Third Star", 3, diamonds(100)),
@@ -175,12 +175,12 @@ def journey():
         hero_level("Well Known", 22, item(CARD_PACK)),
         step("A Better Hand", "Raise a card by one star.", CARD, gold(40000), CardQuality=-1, CardAmount=1),
         smith("Fine Work", 12, item(TIES_CORE, 5)),
-        stage("Thin Ice", 23, energy(60)),
+        stage("The Frozen Airship", 23, energy(60)),
         play("Regular Visitor", "Take on 3 prison missions.", PRISON, 3, item(FRAGMENTS, 40)),
         stage("The Bay Is Free", 27, item(LARGE_CHIP, 8)),
         hero_level("Famous", 30, item(FRAGMENTS, 40)),
         hero_stars("A Fourth Star", 4, diamonds(150)),
-        play("Crowd’s Favourite", "Fight 5 times in the arena.", ARENA, 5, item(PLASMA, 30)),
+        play("Crowd’s Favourite", "Fight 5 Qualifying duels.", ARENA, 5, item(PLASMA, 30)),
         stage("The City Is Free", 36, item(SUPER_STONE, 2)),
         hero_level("A Living Legend", 40, gold(100000)),
         stage("The Peaks Are Free", 45, item(FRAGMENTS, 80)),

@@ -124,7 +124,7 @@ def gift_row(pack):
 BOXES = [
     ("SS Hero Luxury Pack", "Isembar at six stars from his first day.", None, {2006: 150, 17: 1, 8: 20}),
     ("Morgrath Arc Pack", "The storm monster, and his Arc skin.", None, {2018: 300, 5120: 1, 8: 500, 2032: 20000}),
-    ("Six-Star Direct-Rise Pack", "Takes any hero straight to the top.", None, {17: 1, 2: 500000}),
+    ("Six-Star Hero Pack", "Takes any hero straight to the top.", None, {17: 1, 2: 500000}),
     ("SS Hero Economy Pack", "Dark Umbrak, ready for five stars.", None, {2014: 80, 16: 1}),
     ("Orange Equipment Pack", "Each pack holds a legendary piece.", 600, {4004: 2}),
     ("Orange Zecter Pack", "Each pack holds a four-star zecter.", 600, {4007: 2}),

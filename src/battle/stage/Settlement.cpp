@@ -1,11 +1,11 @@
 #include "stages/Settlement.h"
 
-#include "stages/PrizeUI.h"
-
 #include "battle/actors/Player.h"
 #include "battle/actors/PlayerManager.h"
 #include "battle/actors/RoleInfo.h"
 #include "equipment/EquipmentDataManager.h"
+#include "equipment/ZecterDataManager.h"
+#include "events/AchievementDataManager.h"
 #include "heroes/RoleDataManager.h"
 #include "items/GearHint.h"
 #include "items/ItemDataManager.h"
@@ -21,6 +21,8 @@
 #include "shell/base/MDebug.h"
 #include "stages/MapDataManager.h"
 #include "stages/ModeRules.h"
+#include "stages/PickedUp.h"
+#include "stages/StageDrops.h"
 #include "stages/StageEntry.h"
 
 namespace {
@@ -41,6 +43,22 @@ bool OpenLesson(const char* key) {
     if (TutorialRecord::GetTutorial(key) != 0) return false;
     TutorialRecord::SetTutorial(key, 1);
     return true;
+}
+
+/// `IsGetNewEqu` is set when the hint at better gear has opened.
+void GrantDrop(const MapDropThings& drop, bool& IsGetNewEqu) {
+    if (StageDrops::kItems.Has(drop.ID)) {
+        ItemsManager::AddItemsInCache(drop.ID, drop.Num, OUTPUTTYPE::Stage);
+    } else if (StageDrops::kZecters.Has(drop.ID)) {
+        Ref<ZecterDataManager> store = ZecterDataManager::Instance();
+        store->Add(store->CreateZecterSpecified(drop.ID, drop.Quality, true), false);
+    } else if (StageDrops::kEquipment.Has(drop.ID)) {
+        Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
+        auto piece = store->CreateEquipmentInCache(drop.ID, 1, true, 1);
+        if (piece->ID != drop.ID) return;
+        store->AddToPackage(piece, false);
+        store->CheckNewEqu(piece, IsGetNewEqu);
+    }
 }
 
 /// Chase orders are paid for when they are over.
@@ -159,9 +177,12 @@ void Settlement::GrantRows(const List<MapDropThings>& rows, OUTPUTTYPE source) {
 }
 
 List<MapDropThings> Settlement::GrantDrops(const Shared<MapData>& stage, bool& IsGetNewEqu) {
-    List<MapDropThings> drops;
-    int rows = 0;
-    UIGameManager::UpdateDropThing({}, stage, rows, drops, true, IsGetNewEqu);
+    // A sweep picks nothing up.
+    const List<MapDropThings> drops = UIGameManager::AddCheckpointItme(
+        MapDataManager::getDropItem(stage), BattleOrder::IsInBattle() ? PickedUp : List<GoodsInfo>());
+    for (const MapDropThings& drop : drops) GrantDrop(drop, IsGetNewEqu);
+    AchievementDataManager::Instance()->CountStoryMode();
+    AchievementDataManager::Instance()->FinishLevel(JourneyLevel::Story, stage->MapID);
     return drops;
 }
 

@@ -28,8 +28,8 @@ public:
 /// Lies over the list; it is no panel of its own.
 class MailDetailWindow : public Component {
 public:
-    inline static Shared<MailInfo> mailInfo;
-    inline static Callback<> onExit;
+    Shared<MailInfo> mailInfo;
+    Callback<> onExit;
     Ref<Label> mailTitleTxt, mailContentTxt, mailDateTimeTxt;
     Ref<ScrollView> contentView;
     List<Ref<MailAward>> mailAward;

@@ -133,7 +133,10 @@ void WChatPanel::WatchConnection() {
         if (chatType != ChatType::Nono) ChooseTab(ChatType::Nono);
         return ShowTip(true);
     }
-    if (SocketManager::Instance->EnterChatServer) return ShowTip(false);
+    if (SocketManager::Instance->EnterChatServer) {
+        if (std::exchange(startsWithGuild_, false) && MyGuild::MyUnionID() != 0) EnterFamily();
+        return ShowTip(false);
+    }
     if (tips->IsOn() || (tempTpserver += Time::Delta()) >= kEnterPause) {
         tempTpserver = 0;
         EnterServer();
@@ -154,6 +157,7 @@ void WChatPanel::ShowTip(bool on) {
 
 void WChatPanel::_OnDisable() {
     ClearCells();
+    startsWithGuild_ = false;
     Closed.Raise();
     Ref<SocketManager> line = SocketManager::Instance;
     if (!line) return;

@@ -30,6 +30,8 @@ public:
     ChatType chatType = ChatType::Nono;
     /// The guild's hall then shows its side bar again.
     inline static Event<> Closed;
+    /// For who opens the window next: as soon as it is connected it shows the guild's lines.
+    static void StartWithGuild() { startsWithGuild_ = true; }
     int isHorn = 0;  ///< the `type` of every line that is sent
 
     void EnterServer();
@@ -77,6 +79,7 @@ private:
     Shared<ChatMsg> LineOf(const std::string& text) const;
     void AddLocalLine(const std::string& text);
 
+    inline static bool startsWithGuild_ = false;
     Ref<RecyclingList> m_scrollRect;
     Rows<ChatMsgData> lines_;  ///< those in the list
     float tempTpserver = 0;    ///< seconds since the last try to enter

@@ -80,8 +80,9 @@ void PVPVirtualDataSend::getFromServer(const std::string& url, const std::string
 }
 
 void PVPVirtualDataSend::SendHightRoleNPC() {
+    const auto& heroes = RoleDataManager::Instance()->RoleList;
     for (auto& uid : testuids()) {
-        const int value = Random::Range(10000, 800000), id = Random::RangeInclusive(5001, 5039);
+        const int value = Random::Range(10000, 800000), id = heroes[Random::Range(0, heroes.Count())]->RoleID;
         const int quality = Random::RangeInclusive(2, 5), level = Random::RangeInclusive(30, 59);
         SendRankInfo::SendRankData(RANK_TYPE::role_highest_fighting_power, value,
                                    RoleDataManager::Instance()->CreateRole(id, quality, level), uid, true);

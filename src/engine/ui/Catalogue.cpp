@@ -164,11 +164,20 @@ std::string SpanText(const std::string& clock) {
     return text;
 }
 
+/// A share without needless decimals: "3.00%" is "3%". `whole` cuts all of them.
+std::string ShareText(const std::string& text, bool whole = false) {
+    const size_t point = text.rfind('.');
+    if (!text.ends_with('%') || point == std::string::npos) return text;
+    const bool needless = text.find_last_not_of('0', text.size() - 2) == point;
+    return whole || needless ? text.substr(0, point) + "%" : text;
+}
+
 }  // namespace
 
 std::string Catalogue::Say(const std::string& text, const std::string& topic) {
     if (topic == "span")
         if (std::string span = SpanText(text); !span.empty()) return span;
+    if (topic == "share") return ShareText(text, true);
     Book& book = TheBook();
     if (!book.isRead)
         for (const ContentError& error : Read()) Log::Error(error.Line());
@@ -180,7 +189,7 @@ std::string Catalogue::Say(const std::string& text, const std::string& topic) {
     // Counts and clocks change often, and have no word. Spans and what stands in brackets may read badly.
     if (topic.empty() &&
         std::ranges::none_of(bare, [](char c) { return IsLetter(c) || c == '~' || c == '(' || (c & 0x80); }))
-        return text;
+        return ShareText(text);
     if (const auto known = chapter.answers.find(text); known != chapter.answers.end()) return known->second;
     std::string said = ByPattern(chapter, bare);
     if (said.empty()) said = topic.empty() ? ByPieces(text) : Say(text);

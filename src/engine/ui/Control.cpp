@@ -1,4 +1,5 @@
 #include "engine/core/Object.h"
+#include "engine/core/Time.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Controls.h"
@@ -39,12 +40,20 @@ void Button::Click() {
 
 void Button::OnClick(const Touch&) { Click(); }
 
+/// Real time: a pause is when players read.
+static void AfterRest(Component& on, const char* name, double since, const std::function<void()>& call) {
+    constexpr double kRestSeconds = 0.35;
+    on.CallLater(name, 0, 0, [&on, name, since, call] {
+        if (Time::RealNow() - since < kRestSeconds) return AfterRest(on, name, since, call);
+        call();
+    });
+}
+
 void EventTrigger::OnEnter(const Touch& t) {
     if (!IsOn()) return;
     onEnter(t);
-    constexpr float kRestSeconds = 0.35f;
     if (hint && Input::IsMouse() && !Input::PointerHeld(t.finger))
-        CallLater(kRest, kRestSeconds, 0, [this, t] {
+        AfterRest(*this, kRest, Time::RealNow(), [this, t] {
             rests_ = true;
             onPress(t);
         });

@@ -25,6 +25,7 @@ static Ref<Object> chosenOn;   ///< the panel on which the player pressed someth
 static struct {
     bool shown = false, down = false;
     Vec2 at;
+    Ref<Object> took;  ///< what it went down on
     float rested = 0;  ///< seconds
     float deaf = 0;    ///< seconds for which keys still belong to the battle that has just stopped
 } hand;
@@ -115,7 +116,9 @@ static Ref<Object> Neighbour(Vec2 from, Vec2 way, const std::function<bool(Objec
         Vec2 d = ScreenPointOf(*o) - from;
         float along = d.x * way.x + d.y * way.y, aside = std::abs(d.x * way.y - d.y * way.x);
         // What lies almost beside it is a little higher or lower by accident.
-        if (along > 1 + aside / 8) found.push_back({along + 2 * aside, o});
+        // What lies rather above or below than beside is further away: from a - right to its +, not down to
+        // OK.
+        if (along > 1 + aside / 8) found.push_back({along + (aside > along ? 4 : 2) * aside, o});
     }
     std::ranges::stable_sort(found, {}, &Found::distance);
     for (auto& f : found)
@@ -152,6 +155,7 @@ static void Click(Ref<Object> control) {
 
 static List<Ref<Object>> MainActions(bool* waitsForChoice = nullptr) {
     List<Ref<Object>> found;
+    bool waits = false;
     for (const char* kind : {"main", "good"}) {
         for (auto& action : World::FindAll<MainAction>()) {
             Object* control =
@@ -160,11 +164,12 @@ static List<Ref<Object>> MainActions(bool* waitsForChoice = nullptr) {
             if (!control || !CanPress(*control) || found.Contains(control)) continue;
             if (!action->forGood || (chosenOn && chosenOn == PanelOf(*control)))
                 found.emplace_back(control);
-            else if (waitsForChoice)
-                *waitsForChoice = true;
+            else
+                waits = true;
         }
-        if (!found.empty()) break;
+        if (waits || !found.empty()) break;  // no green one steps in for a golden one that waits
     }
+    if (waitsForChoice) *waitsForChoice = waits;
     return found;
 }
 
@@ -254,14 +259,17 @@ void RunHand() {
     if (free) SteerHand();
     hand.down = free && (wasDown ? Held(kGrip) || Held(kConfirm) : TakesHold());
     if (hand.down) ShowHand();
+    if (hand.down && !wasDown) hand.took = TouchedFrom(ScreenObjectAt(hand.at).Get());
     const auto isPlace = [](Object& o) { return !o.Get<Control>(); };  // nothing is dropped on a button
     if (Vec2 way = ArrowPressed(); wasDown && !(way == Vec2{}))
         if (Ref<Object> next = Neighbour(hand.at, way, isPlace)) hand.at = ScreenPointOf(*next);
     if (hand.down != wasDown || !(hand.at == before)) Input::SetPointer(0, hand.at, hand.down);
     if (wasDown && !hand.down) tapped = TouchedFrom(ScreenObjectAt(hand.at).Get());
-    // A tap may have opened something, where Enter is meant for the main action.
     if ((wasDown && !hand.down && !Held({"W", "A", "S", "D"})) || hand.rested > kShownSeconds)
         hand.shown = false;
+    // Who has just tapped a control means it with the next Enter, too, and not the main action. Where the tap
+    // has opened something, the focus is covered, and gone.
+    if (wasDown && !hand.shown && tapped && tapped == hand.took && tapped->Get<Control>()) focus = tapped;
 }
 
 // ---- The focus

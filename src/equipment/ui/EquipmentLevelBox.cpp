@@ -172,7 +172,6 @@ void EquipmentLevelBox::BtnOfBreak() {
         UIGameManager::ShowPower(hero);
     });
     EquipBreakManager::OnShow(piece, onSuccess, hero->Equipments.Entries().Contains(piece) ? hero : nullptr);
-    panel->ShowPanel(PanelName::EquipmentBreak_Window);
 }
 
 void EquipmentLevelBox::BtnOfRemould() {

@@ -27,7 +27,7 @@ FIELDS(EquipUpgradeResult, BasePanel<EquipUpgradeResult>) {
     FIELD(effect_Success);
     FIELD(failMaterial);
 }
-FIELDS(EquipBreakManager, BasePanel<EquipBreakManager>) {
+FIELDS(EquipBreakManager, PanelBase) {
     FIELD(materialEquipList);
     FIELD(beSelectMaterialEquip);
     FIELD(mainEquip);
@@ -60,6 +60,15 @@ void EquipUpgradeResult::OnShow(Shared<EquipmentData> _equip, bool isSuccess) {
     type = isSuccess;
 }
 
+/// Most pieces have two stats, the best ones nine. Few are set larger, so that no half of the window is bare.
+static void FillHalf(const List<Ref<EquipmentAttributeItem>>& rows) {
+    constexpr int kFew = 4;
+    constexpr float kLarge = 1.3f;
+    const auto shown = std::ranges::count_if(rows, [](auto& row) { return row->Owner().IsOnSelf(); });
+    const float scale = shown <= kFew ? kLarge : 1;
+    rows[0]->Owner().Parent()->SetLocalScale({scale, scale, 1});
+}
+
 void EquipUpgradeResult::_OnEnable() {
     constexpr float kSuspense = 0.15f;
     effect_Success->SetOn(false);
@@ -71,6 +80,7 @@ void EquipUpgradeResult::_OnEnable() {
     level->SetText("+" + NumberText(equip->Level));
     showType->sprite = type ? showSuccessSprite : showfailSprite;
     GearViews::ShowStats(attributeRows, equip);
+    FillHalf(attributeRows);
     levelUpType->Play(type ? "成功" : "失败");
     DelayAction(kSuspense, [this] {
         if (type)
@@ -85,9 +95,7 @@ void EquipUpgradeResult::_OnEnable() {
 static constexpr const char* kLevel = "Level:";
 
 void EquipBreakManager::OnShow(Piece piece, Callback<Piece> after, Shared<HeroData> wearer) {
-    mainEquipment = piece;
-    onSuccess = std::move(after);
-    inBackpack = wearer;
+    OpenAbout(PanelName::EquipmentBreak_Window, {piece, std::move(after), wearer});
 }
 
 void EquipBreakManager::_Awake() {
@@ -151,11 +159,10 @@ void EquipBreakManager::BtnOfBreak() {
 }
 
 void EquipBreakManager::OnEffectOver() {
+    auto show = [then = onSuccess, made = newEquipment] { then(made); };
     HidePanelSelf();
     anim->SetEnabled(false);
-    if (newEquipment)
-        UIGameManager::SetGetWindowUI(newEquipment->ID, 1, newEquipment->Quality,
-                                      [then = onSuccess, made = newEquipment] { then(made); });
+    if (newEquipment) UIGameManager::SetGetWindowUI(newEquipment->ID, 1, newEquipment->Quality, show);
 }
 
 void EquipBreakManager::ReWriteReturn() {

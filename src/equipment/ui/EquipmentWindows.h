@@ -1,7 +1,8 @@
-// The pop-ups of the equipment panel. Each is given its piece by OnShow before it is opened.
+// The pop-ups of the equipment panel. Each is given its piece by OnShow.
 #pragma once
 #include "engine/content/Assets.h"
 #include "equipment/EquipmentDataManager.h"
+#include "shell/ui/About.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -34,15 +35,18 @@ private:
     void _OnEnable() override;
 };
 
-/// Four more pieces of quality 5, and plasma, turn a grown one into a piece of quality 6.
-class EquipBreakManager : public BasePanel<EquipBreakManager> {
-public:
+struct PieceToBreak {
     using Piece = Shared<EquipmentData>;
+    Piece mainEquipment;          ///< none after the break-through
+    Callback<Piece> onSuccess;    ///< gets the new piece once the player has seen it
+    Shared<HeroData> inBackpack;  ///< the hero in whose slots it lies; none: it is a spare one
+};
+
+/// Four more pieces of quality 5, and plasma, turn a grown one into a piece of quality 6.
+class EquipBreakManager : public BasePanel<EquipBreakManager, About<PieceToBreak>> {
+public:
     static constexpr int kMaterials = EquipmentDataManager::kBreakMaterials;
 
-    inline static Piece mainEquipment;          ///< none after the break-through
-    inline static Callback<Piece> onSuccess;    ///< gets the new piece once the player has seen it
-    inline static Shared<HeroData> inBackpack;  ///< the hero in whose slots it lies; none: it is a spare one
     static void OnShow(Piece mainEquipment, Callback<Piece> onSuccess, Shared<HeroData> inBackpack);
 
     Ref<CellGrid> materialEquipList;

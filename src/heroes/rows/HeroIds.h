@@ -8,6 +8,12 @@ namespace HeroIds {
 constexpr int kFirstHero = 5001, kLastHero = 5099;
 constexpr int kFirstSkin = 5101, kLastSkin = 5199;
 
+/// Who is seen on the town's summoning stage. The skins' ids have a gap.
+struct Span {
+    int first, last;
+};
+constexpr Span kHeroesOnShow{5001, 5024}, kSkinsOnShow{5101, 5115}, kMoreSkinsOnShow{5120, 5126};
+
 constexpr int kZirel = 5025;    ///< advances by fusing its forms
 constexpr int kNyrzel = 5029;   ///< earns its second form with the fifth star
 constexpr int kQuorlen = 5036;  ///< grows through its own missions alone

@@ -12,6 +12,7 @@
 #include "items/ui/ItemGrid.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/base/Say.h"
 
 FIELDS(HerosJourneyUI) {
     FIELD(BtnChoiceHero);
@@ -138,7 +139,7 @@ void HerosJourneyWindowManger::ShowProgress(const Achievement& mission) {
     }();
     HeroViews::Show(MissionProgressSlider, needed > 0 && mission.Teach == 0);
     MissionProgressSlider->SetValue(HeroViews::Share(done, needed));
-    MissionProgressText->text = std::to_string(done) + "/" + std::to_string(needed);
+    MissionProgressText->text = std::to_string(std::min(done, needed)) + "/" + std::to_string(needed);
 }
 
 void HerosJourneyWindowManger::StartMission(bool Text) {
@@ -151,11 +152,17 @@ void HerosJourneyWindowManger::StartMission(bool Text) {
     HidePanelSelf();
 }
 
+/// The first mission is done by starting it.
+static void SetOut() {
+    MainPanelManager::SetTutorial(HeroJourney::kTutorial, 2);
+    Tell("You have set out! Your first reward waits in the journey.");
+}
+
 void HerosJourneyWindowManger::Start(Achievement& mission) {
     bool lesson = mission.MissionType == Achievement::kTeachType;
     if (lesson || (mission.Is(AchievementType::level) && mission.Teach != 0 && !mission.isTeachFinish)) {
         if (lesson && mission.Teach == 1)
-            MainPanelManager::SetTutorial(HeroJourney::kTutorial, 2);
+            SetOut();
         else
             UIGameManager::ToPlayTutorial(mission.Teach - 1);
         AchievementDataManager::Instance()->FinishTeach(mission.Teach);

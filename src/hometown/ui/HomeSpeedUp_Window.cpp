@@ -6,7 +6,7 @@
 #include "shell/ui/ChildUnit.h"
 #include "shell/ui/MButton.h"
 
-FIELDS(HomeSpeedUp_Window, BasePanel<HomeSpeedUp_Window>) {
+FIELDS(HomeSpeedUp_Window, PanelBase) {
     FIELD(countText);
     FIELD(speedTime);
     FIELD(lastTime);
@@ -23,14 +23,8 @@ FIELDS(HomeSpeedUp_Window, BasePanel<HomeSpeedUp_Window>) {
 void HomeSpeedUp_Window::DecorateData(const List<int>& items, int64_t startTime, int durationTime,
                                       HomeBuildingType building, HomeSpeedType speedType, int taskID,
                                       Callback<> clickEvent) {
-    speedItems = items;
-    sTime = startTime;
-    dTime = durationTime;
-    buildType = building;
-    sType = speedType;
-    taskId = taskID;
-    callBack = std::move(clickEvent);
-    newData = true;
+    OpenAbout(PanelName::HomeSpeedUp_Window,
+              {items, startTime, durationTime, building, speedType, taskID, std::move(clickEvent)});
 }
 
 void HomeSpeedUp_Window::OnFrame() {
@@ -63,7 +57,7 @@ void HomeSpeedUp_Window::Draw() {
 }
 
 void HomeSpeedUp_Window::UpdateRefresh() {
-    if (std::exchange(newData, false) && !itemDecos.empty()) {
+    if (std::exchange(isNew_, false) && !itemDecos.empty()) {
         auto held =
             std::ranges::find_if(itemDecos, [](auto& offer) { return !offer.IsNull() && offer.itemNum > 0; });
         int place = held == itemDecos.end() ? 0 : static_cast<int>(held - itemDecos.begin());

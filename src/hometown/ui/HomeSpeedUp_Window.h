@@ -1,18 +1,30 @@
 // Spends items to shorten a building's task or an expedition.
 #pragma once
 #include "hometown/ui/HomeCells.h"
+#include "shell/ui/About.h"
 #include "shell/ui/BasePanel.h"
 
 class ChildUnit;
 
-class HomeSpeedUp_Window : public BasePanel<HomeSpeedUp_Window> {
+/// A task that runs, and what can shorten it.
+struct RunningTask {
+    List<int> speedItems;
+    int64_t sTime = 0;
+    int dTime = 0;
+    HomeBuildingType buildType = HomeBuildingType::Tower;
+    HomeSpeedType sType = HomeSpeedType::Building;
+    int taskId = 0;
+    Callback<> callBack;  ///< runs after the items were used
+};
+
+class HomeSpeedUp_Window : public BasePanel<HomeSpeedUp_Window, About<RunningTask>> {
 public:
     Ref<Label> countText, speedTime, lastTime;
     Ref<ChildUnit> speedUnit;
     Ref<Object> speedParent;
     Ref<ButtonCandy> btnOk;
 
-    /// Before it is opened. `clickEvent` runs after the items were used.
+    /// Opens it.
     static void DecorateData(const List<int>& items, int64_t startTime, int durationTime,
                              HomeBuildingType building, HomeSpeedType speedType, int taskID,
                              Callback<> clickEvent);
@@ -24,6 +36,7 @@ public:
     void BtnOfTestCreateTaskThing() { GiveForTest(HomeSpeedType::Expedition); }
 
 private:
+    void _OnEnable() override { isNew_ = true; }
     void OnFrame() override;
     void RefreshData();
     void UpdateRefresh();
@@ -33,14 +46,7 @@ private:
     int SecondsLeftAfterUse() const;
     void GiveForTest(HomeSpeedType kind);
 
-    inline static List<int> speedItems;
-    inline static int64_t sTime = 0;
-    inline static int dTime = 0, taskId = 0;
-    inline static HomeBuildingType buildType = HomeBuildingType::Tower;
-    inline static HomeSpeedType sType = HomeSpeedType::Building;
-    inline static Callback<> callBack;
-    inline static bool newData = false;  ///< no item was chosen for these arguments yet
-
+    bool isNew_ = false;  ///< no item was chosen yet
     List<ItemDecorate> itemDecos;
     List<Ref<ChildUnit>> speedPool;
     int selectedItemId = 0;

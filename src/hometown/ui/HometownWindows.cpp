@@ -32,5 +32,4 @@ void HometownDataManager::OpenSpeedUpWindow(HomeBuildingType buildType, HomeSpee
                                             int64_t startTime, int durationTime, Callback<> ac) {
     HomeSpeedUp_Window::DecorateData(GetSpeendList(type), startTime, durationTime, buildType, type, taskId,
                                      ac);
-    Open(PanelName::HomeSpeedUp_Window);
 }

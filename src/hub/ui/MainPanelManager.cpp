@@ -90,6 +90,7 @@ void MainPanelManager::_OnEnable() {
 
     Owner().Get<TownLessons>()->Begin();
     AchievementDataManager::Instance()->CheckHeroJourney();
+    AchievementDataManager::Instance()->CheckMissionAchievement();  // the dot at Deeds tells of them
     offers.journeyMayOpen = true;
     for (int turn = 0; turn < TownOffers::kTurns; turn++) Bring(static_cast<TownOffers::Turn>(turn));
 

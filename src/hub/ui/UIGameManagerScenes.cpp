@@ -165,33 +165,25 @@ void UIGameManager::ChangeFighters() {
 // ---- Results
 
 /// A full panel takes the place of the battle's controls.
-static void ShowOverBattle(PanelName name, bool openMask = true) {
-    FightingPanelManager::Instance()->ShowPanel(name, openMask);
-}
+static void ShowOverBattle(PanelName name) { FightingPanelManager::Instance()->ShowPanel(name); }
 
 static void ShowWinPanel() { ShowOverBattle(PanelName::SuccessPanel); }
 
 /// The win panel opens when the offer is closed. Carriers' channels get no offers.
-static void ShowOffer(PanelName offer, void (*setCloseAction)(Callback<>), bool openMask) {
-    if (UIGameManager::isSpecialChannel()) return ShowWinPanel();
-    setCloseAction(ShowWinPanel);
-    ShowOverBattle(offer, openMask);
+static void ShowOffer(void (*open)(Callback<> close)) {
+    UIGameManager::isSpecialChannel() ? ShowWinPanel() : open(ShowWinPanel);
 }
 
 static void ShowStoryWin(int stage) {
     if (stage == kZirelOfferStage && VipTowerSys::VipLevel() == 0 &&
         !RoleDataManager::Instance()->IsOwnRole(HeroIds::kZirel))
-        return ShowOffer(PanelName::ZirelGift_Window, ZIrelGiftManager::OnShow, false);
+        return ShowOffer(ZIrelGiftManager::OnShow);
     if (stage == kMorgrathOfferStage && !AllValuePromotionManager::isBuyMgtGift())
-        return ShowOffer(PanelName::MorgrathGift_Window, MorgrathGift_Window::OnShow, false);
+        return ShowOffer(MorgrathGift_Window::OnShow);
     if (stage == kMonthCardOfferStage && MonthCardGift::CanShowGift() && !UIGameManager::IsiOS())
-        return ShowOffer(PanelName::MonthCardGift_Window, MonthCardGift::OnShow, true);
-    if (UIGameManager::showSkinDiscount()) {
-        auto setCloseAction = [](Callback<> onClose) {
-            TestSkinEndManager::OnShow(nullptr, std::move(onClose));
-        };
-        return ShowOffer(PanelName::TestSkinEnd_Window, setCloseAction, true);
-    }
+        return ShowOffer(MonthCardGift::OnShow);
+    if (UIGameManager::showSkinDiscount())
+        return ShowOffer([](Callback<> close) { TestSkinEndManager::OnShow(nullptr, std::move(close)); });
     ShowWinPanel();
 }
 

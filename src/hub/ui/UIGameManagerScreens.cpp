@@ -1,11 +1,9 @@
 // What panels share: grids of cells, drop rows, and the pop-ups that any of them may open.
-#include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScreenBox.h"
 #include "equipment/EquipmentDataManager.h"
-#include "equipment/ZecterDataManager.h"
 #include "events/AchievementDataManager.h"
 #include "heroes/rows/EquipmentData.h"
 #include "heroes/rows/ZectersData.h"
@@ -14,7 +12,6 @@
 #include "hub/ui/DialogueSystem.h"
 #include "hub/ui/OpenNFuntionManager.h"
 #include "items/GoodsInfo.h"
-#include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
 #include "items/shop/ui/AllChectManager.h"
 #include "items/ui/GetGoodsWindowManager.h"
@@ -23,8 +20,8 @@
 #include "shell/base/Say.h"
 #include "shell/ui/TipsWindow.h"
 #include "shell/ui/UIManagerBase.h"
-#include "stages/MapDataManager.h"
 #include "stages/PrizeUI.h"
+#include "stages/Settlement.h"
 #include "stages/StageDrops.h"
 #include "stages/rows/MapData.h"
 #include "stages/rows/MapDropThings.h"
@@ -68,23 +65,6 @@ void UIGameManager::ShowPrisonStar(const List<Ref<Object>>& yellowStarUI, int ye
 namespace {
 
 constexpr int kEmptyFrame = 3;
-constexpr int kStoryMode = 1;
-
-/// `IsGetNewEqu` is set when the hint at better gear has opened.
-void GrantDrop(const MapDropThings& drop, bool& IsGetNewEqu) {
-    if (StageDrops::kItems.Has(drop.ID)) {
-        ItemsManager::AddItemsInCache(drop.ID, drop.Num, OUTPUTTYPE::Stage);
-    } else if (StageDrops::kZecters.Has(drop.ID)) {
-        Ref<ZecterDataManager> store = ZecterDataManager::Instance();
-        store->Add(store->CreateZecterSpecified(drop.ID, drop.Quality, true), false);
-    } else if (StageDrops::kEquipment.Has(drop.ID)) {
-        Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
-        auto piece = store->CreateEquipmentInCache(drop.ID, 1, true, 1);
-        if (piece->ID != drop.ID) return;
-        store->AddToPackage(piece, false);
-        store->CheckNewEqu(piece, IsGetNewEqu);
-    }
-}
 
 /// None for anything but equipment.
 SpritePtr QualityFrameOf(int id) {
@@ -108,15 +88,9 @@ void UIGameManager::UpdateDropThing(const List<PrizeUI>& PirzeUIList, Shared<Map
                                     List<MapDropThings>& NewDropList, bool IsJustAddData, bool& IsGetNewEqu) {
     NewDropList.clear();
     if (IsJustAddData) {
-        // A sweep picks nothing up.
-        NewDropList = AddCheckpointItme(MapDataManager::getDropItem(Map),
-                                        isInGame() ? FightingPanelManager::GetItemInGame : List<GoodsInfo>());
+        NewDropList = Settlement::GrantDrops(Map, IsGetNewEqu);
         DataCount = NewDropList.Count();
-        MDebug::Log("大大大大大---------", DataCount);
-        for (const MapDropThings& drop : NewDropList) GrantDrop(drop, IsGetNewEqu);
-        AchievementDataManager::Instance()->CountStoryMode();
-        AchievementDataManager::Instance()->FinishLevel(kStoryMode, Map->MapID);
-        return;
+        return MDebug::Log("大大大大大---------", DataCount);
     }
     MDebug::Log("no sweep");
     ReSetDropListUI(IsFailPanel(), PirzeUIList);
@@ -149,7 +123,7 @@ static List<GoodsInfo> GoodsOf(const List<Id>& ids, const List<int>& counts, con
 }
 
 void UIGameManager::SetGetWindowUI(const List<GoodsInfo>& goodsInfo, Callback<> onClose) {
-    GetGoodsWindowManager::Open(goodsInfo, std::move(onClose));
+    GetGoodsWindowManager::OnShow(goodsInfo, std::move(onClose));
 }
 void UIGameManager::SetGetWindowUI(const List<int>& Items, const List<int>& Num, const List<int>& Quality,
                                    Callback<> onClose) {

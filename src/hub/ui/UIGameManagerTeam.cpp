@@ -60,10 +60,9 @@ void UIGameManager::ChangeToPlayList(int pos, Shared<HeroData> role, bool showPo
 
 void UIGameManager::ShowPower(Shared<HeroData> role) {
     Ref<UIManagerBase> panels = UIManagerBase::Instances;
-    // It closes by itself, so it dims nothing; a pop-up below it keeps its mask.
     if (ImprovePowerManager::OnShow(role)) {
         panels->HidePanel(PanelName::ImprovePower_Window);
-        panels->OpenPanel(PanelName::ImprovePower_Window, true, panels->GetPopOpenPanel() != PanelName::Null);
+        panels->OpenPanel(PanelName::ImprovePower_Window, true, false);
     }
 }
 

@@ -10,9 +10,8 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/DoSth.h"
-#include "shell/ui/UIManagerBase.h"
 
-FIELDS(GetGoodsWindowManager, BasePanel<GetGoodsWindowManager>) {
+FIELDS(GetGoodsWindowManager, PanelBase) {
     FIELD(cells);
     FIELD(ScaleDelayTime);
     OPERATION(BtnOfClosePanel);
@@ -74,13 +73,15 @@ void Flash(Ref<Object> effect) {
 }  // namespace
 
 void GetGoodsWindowManager::OnShow(List<GoodsInfo> goodsList, Callback<> onClose) {
-    GoodsList = std::move(goodsList);
-    OnClose = std::move(onClose);
-}
-
-void GetGoodsWindowManager::Open(List<GoodsInfo> goodsList, Callback<> onClose) {
-    OnShow(std::move(goodsList), std::move(onClose));
-    UIManagerBase::Instances->OpenPanel(PanelName::ReceiveReward_Window, true, true);
+    Ref<GetGoodsWindowManager> window = Instance();
+    if (!window || !window->IsOn()) {
+        OpenAbout(PanelName::ReceiveReward_Window, {std::move(goodsList), std::move(onClose)});
+    } else if (onClose) {
+        window->OnClose = [first = window->OnClose, then = std::move(onClose)] {
+            first();
+            then();
+        };
+    }
 }
 
 void GetGoodsWindowManager::_Awake() {
@@ -113,9 +114,7 @@ void GetGoodsWindowManager::_OnDisable() {
     if (std::exchange(pausesBattle_, false)) PopUpPause::End();
     Time::SetScale(1);
     GearHint::Instance()->OpenEquWindow(false, nullptr);
-    // Both go first: the action may hand over the next goods.
-    GoodsList.clear();
-    std::exchange(OnClose, {})();
+    std::exchange(OnClose, {})();  // it may hand over the next goods
 }
 
 void GetGoodsWindowManager::BtnOfClosePanel() {

@@ -2,6 +2,7 @@
 #pragma once
 #include "items/GoodsInfo.h"
 #include "shell/GameManager.h"
+#include "shell/ui/About.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -16,22 +17,23 @@ struct GoodsUI {
     Ref<Object> Star;
 };
 
+struct ReceivedGoods {
+    List<GoodsInfo> GoodsList;
+    Callback<> OnClose;
+};
+
 /// Stops game time while it shows.
-class GetGoodsWindowManager : public BasePanel<GetGoodsWindowManager> {
+class GetGoodsWindowManager : public BasePanel<GetGoodsWindowManager, About<ReceivedGoods>> {
 public:
     List<Ref<Object>> cells;  ///< named "1", "2", ...
     List<GoodsUI> GoodsUIList;
     bool isCanClick = false;       ///< the last good has appeared
     float ScaleDelayTime = 0.01f;  ///< seconds
-    inline static List<GoodsInfo> GoodsList;
-    inline static Callback<> OnClose;
     /// The next goods come out of this chest: "chest-galaxy" or "chest-super".
     inline static std::string chest;
 
-    /// The caller then opens the window. `onClose` runs once.
+    /// `onClose` runs once. What comes while others are shown isn't shown itself, but followed as well.
     static void OnShow(List<GoodsInfo> goodsList, Callback<> onClose = {});
-    /// OnShow, and opens it.
-    static void Open(List<GoodsInfo> goodsList, Callback<> onClose = {});
     void BtnOfClosePanel();
     void OnUIComplete(Ref<Object> FlashEffect);
     void SetGetItemAnimation();

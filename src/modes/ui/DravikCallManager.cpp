@@ -7,7 +7,6 @@
 #include "items/shop/ui/NoEnoughStoneWindow.h"
 #include "items/ui/Cost.h"
 #include "items/ui/Widgets.h"
-#include "shell/base/Say.h"
 
 FIELDS(DravikCallManager, BasePanel<DravikCallManager>) {
     FIELD(cellParent1);
@@ -72,10 +71,7 @@ void DravikCallManager::OnFrame() { nextFreeText->SetText(FreeSummonText(freeCal
 void DravikCallManager::ShowPrize(ItemGrid& cell, int item) { cell.Show({item, 1, 0}); }
 
 static void Summon(Deal call) {
-    call.unpaid = [] {
-        NoEnoughStoneWindow::OnShow(AllItems::HostGem, 1);
-        Open(PanelName::NoEnoughStone_Window);
-    };
+    call.unpaid = [] { NoEnoughStoneWindow::OnShow(AllItems::HostGem, 1); };
     Deals::Buy(call);
 }
 

@@ -8,7 +8,7 @@
 #include "recharge/PayManager.h"
 #include "shell/base/MDebug.h"
 
-FIELDS(ZIrelGiftManager, BasePanel<ZIrelGiftManager>) {
+FIELDS(ZIrelGiftManager, PanelBase) {
     FIELD(delayTime);
     FIELD(mainAnima);
     FIELD(title);
@@ -29,11 +29,6 @@ void ZIrelGiftManager::_OnEnable() {
     mainAnima->Play("Show");
     Ceremony::Begin(Owner());
     DelayAction(delayTime, [this] { ShowControls(true); });
-}
-
-void ZIrelGiftManager::_OnDisable() {
-    Callback<> close = std::exchange(onClose, {});
-    if (!World::IsQuitting()) close();
 }
 
 void ZIrelGiftManager::ShowControls(bool on) {

@@ -1,5 +1,6 @@
 // Offers the diamonds whose price reaches the first VIP level, which brings the hero Zirel.
 #pragma once
+#include "shell/ui/About.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -7,21 +8,23 @@ class Animator;
 class Label;
 }  // namespace engine
 
-class ZIrelGiftManager : public BasePanel<ZIrelGiftManager> {
+class ZIrelGiftManager : public BasePanel<ZIrelGiftManager, About<Followed>> {
 public:
-    inline static Callback<> onClose;  ///< runs once, when the pop-up is next hidden
-    float delayTime = 0;               ///< seconds of the hero's entrance before the controls appear
+    float delayTime = 0;  ///< seconds of the hero's entrance before the controls appear
     Ref<Animator> mainAnima;
     Ref<Object> title, btnBuy, btnExit, tip;
     Ref<Label> price;
 
-    static void OnShow(Callback<> close) { onClose = std::move(close); }
+    /// Over all, without the dimming mask.
+    static void OnShow(Callback<> close) {
+        OpenAbout(PanelName::ZirelGift_Window, {std::move(close)}, false);
+    }
     void BtnOfBuyDiamondForVIP();
     void ReWriteReturn();
 
 protected:
     void _OnEnable() override;
-    void _OnDisable() override;
+    void _OnDisable() override { RunOnClose(); }
 
 private:
     void ShowControls(bool on);

@@ -11,7 +11,7 @@
 #include "shell/base/MDebug.h"
 #include "shell/ui/UIManagerBase.h"
 
-FIELDS(AdsEgySupManager, BasePanel<AdsEgySupManager>) {
+FIELDS(AdsEgySupManager, PanelBase) {
     FIELD(PlayCountUI);
     FIELD(TypeCountUI);
     FIELD(ItemCountUI);
@@ -39,11 +39,7 @@ Callback<> AdsEgySupManager::haveAward(VideoPosEnum supportType, bool isShow, Ca
     if (!support || isShow || !ZRVSDK::videoWasReady ||
         VideoPlayManager::GetPanelRemainVideoTimes(supportType, support->SupportTypeAndroid) < 1)
         return {};
-    return [=] {
-        SupportType = supportType;
-        OnVideoSuccess = onVideoSuccess;
-        UIManagerBase::Instances->OpenPanel(PanelName::AdsEgySup_Window, true, true);
-    };
+    return [=] { OpenAbout(PanelName::AdsEgySup_Window, {supportType, onVideoSuccess}); };
 }
 
 Callback<> AdsEgySupManager::OfferFor(AnyItem currency, Callback<> onVideoSuccess) {
@@ -82,9 +78,9 @@ void AdsEgySupManager::BtnPlayVideo() {
 }
 
 void AdsEgySupManager::BtnOfClose() {
+    const auto support = SupportAt(SupportType);
     HidePanelSelf();
-    if (auto support = SupportAt(SupportType); support && support->SupportTypeAndroid)
-        ShowPanel(PanelName::ChargePanel_Window);
+    if (support && support->SupportTypeAndroid) ShowPanel(PanelName::ChargePanel_Window);
 }
 
 // ---- Energy

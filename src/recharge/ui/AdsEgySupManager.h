@@ -2,8 +2,13 @@
 #pragma once
 #include "recharge/ui/OfferViews.h"
 
+struct VideoOffer {
+    VideoPosEnum SupportType{};
+    Callback<> OnVideoSuccess;
+};
+
 /// AdsEgySup_Window: diamonds, gold or honour coins.
-class AdsEgySupManager : public BasePanel<AdsEgySupManager> {
+class AdsEgySupManager : public BasePanel<AdsEgySupManager, About<VideoOffer>> {
 public:
     /// It was offered once since the buying panel opened.
     inline static bool IsShowDia = false, IsShowCoin = false, IsShowHor = false;
@@ -24,10 +29,6 @@ public:
 
 protected:
     void _OnEnable() override;
-
-private:
-    inline static VideoPosEnum SupportType{};
-    inline static Callback<> OnVideoSuccess;
 };
 
 /// AdsEnergy_Window

@@ -4,7 +4,7 @@
 #include "shell/GameManager.h"
 #include "shell/UIGameManager.h"
 
-FIELDS(AdsReliveManager, BasePanel<AdsReliveManager, PausingPanel>) {
+FIELDS(AdsReliveManager, PausingPanel) {
     FIELD(PlayCountUI);
     OPERATION(BtnPlayVideoRelive);
 }
@@ -25,7 +25,7 @@ void AdsReliveManager::_OnDisable() {
 
 void AdsReliveManager::BtnPlayVideoRelive() {
     IsPlayRelive = true;
-    revive_();
+    revive();
     HidePanelSelf();
     UIGameManager::CreatTips("Revive the character and play the video after the game is over");
 }

@@ -2,11 +2,16 @@
 #include "recharge/VideoRewards.h"
 #include "recharge/ui/OfferViews.h"
 
+struct FallenTeam {
+    Callback<> revive;
+};
+
 /// AdsRelive_Window: the team gets up at once; its video plays when the battle is left.
-class AdsReliveManager : public BasePanel<AdsReliveManager, PausingPanel>, public RevivalOnCredit {
+class AdsReliveManager : public BasePanel<AdsReliveManager, About<FallenTeam, PausingPanel>>,
+                         public RevivalOnCredit {
 public:
     /// `revive` gets the team up.
-    static void OnShow(Callback<> revive) { revive_ = std::move(revive); }
+    static void OnShow(Callback<> revive) { OpenAbout(PanelName::AdsRelive_Window, {std::move(revive)}); }
 
     Ref<Label> PlayCountUI;
     void BtnPlayVideoRelive();
@@ -15,7 +20,4 @@ public:
 protected:
     void _OnEnable() override;
     void _OnDisable() override;
-
-private:
-    inline static Callback<> revive_;
 };

@@ -16,7 +16,7 @@
 #include "shell/ui/IdleLook.h"
 #include "skins/ui/SkinMailManager.h"
 
-FIELDS(ChargingPanel, BasePanel<ChargingPanel>) {
+FIELDS(ChargingPanel, PanelBase) {
     FIELD(currLevelTxt);
     FIELD(upgradeTipTxt);
     FIELD(vipExpSlider);

@@ -1,5 +1,6 @@
 #pragma once
 #include "recharge/CoinExchange.h"
+#include "shell/ui/About.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -10,8 +11,12 @@ class ScrollView;
 class Toggle;
 }  // namespace engine
 
+struct TopUpVisit {
+    Callback<> onShowAction;  ///< runs once, when the panel closes
+};
+
 /// ChargePanel_Window: diamonds and gold for money, gold for diamonds, and the way to the next VIP level.
-class ChargingPanel : public BasePanel<ChargingPanel>, public CoinExchange {
+class ChargingPanel : public BasePanel<ChargingPanel, About<TopUpVisit>>, public CoinExchange {
 public:
     static constexpr Array<int, 6> diamondCount{13440, 6232, 3682, 1200, 416, 96};
     static constexpr Array<int, 5> coinCount{1382400, 727600, 318000, 189000, 124800};
@@ -24,8 +29,7 @@ public:
     Ref<Object> exchangeCoinWindow, openExchange, exchangeButton;
     List<Ref<Object>> forLIANTONG;  ///< shown on two carriers' channels only
 
-    /// `onShow` runs once, when the panel next closes.
-    static void OnShow(Callback<> onShow) { onShowAction = std::move(onShow); }
+    static void OnShow(Callback<> onShow) { OpenAbout(PanelName::ChargePanel_Window, {std::move(onShow)}); }
     void BtnBuyDiamond(int buyNum);
     void BtnBuyCoin(int buyNum);
     void BtnOpenDiamondContent();
@@ -45,7 +49,6 @@ protected:
 
 private:
     void Buy(int item, int count);
-    inline static Callback<> onShowAction;
 };
 
 /// WChargingPanel: an older recharge screen, which sells nothing.

@@ -28,8 +28,8 @@ FIELDS(SingleHeroPanel, PanelBase) {
     FIELD(UIObject);
     FIELD(goods);
 }
-FIELDS(YorrenGift_Window, BasePanel<YorrenGift_Window, SingleHeroPanel>) { OPERATION(BtnBuyYorren); }
-FIELDS(IsembarGift_Window, BasePanel<IsembarGift_Window, SingleHeroPanel>) { OPERATION(BtnBuyIsembar); }
+FIELDS(YorrenGift_Window, SingleHeroPanel) { OPERATION(BtnBuyYorren); }
+FIELDS(IsembarGift_Window, SingleHeroPanel) { OPERATION(BtnBuyIsembar); }
 FIELDS(ActivityQuorlen, BasePanel<ActivityQuorlen>) {
     FIELD(buttonText);
     OPERATION(BtnOfBuy);

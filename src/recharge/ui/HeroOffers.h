@@ -43,29 +43,25 @@ protected:
     void _OnEnable() override;
 };
 
-class YorrenGift_Window : public BasePanel<YorrenGift_Window, SingleHeroPanel> {
+class YorrenGift_Window : public BasePanel<YorrenGift_Window, About<Followed, SingleHeroPanel>> {
 public:
-    /// `close` runs once, when the pop-up is next hidden.
-    static void OnShow(Callback<> close) { onClose = std::move(close); }
+    static void OnShow(Callback<> close) { OpenAbout(PanelName::YorrenGift_Window, {std::move(close)}); }
     void BtnBuyYorren();
 
 private:
     Deal Pack() const override { return Offers::Yorren(); }
-    void _OnDisable() override { RunOnClose(onClose); }
-    inline static Callback<> onClose;
+    void _OnDisable() override { RunOnClose(); }
 };
 
-class IsembarGift_Window : public BasePanel<IsembarGift_Window, SingleHeroPanel> {
+class IsembarGift_Window : public BasePanel<IsembarGift_Window, About<Followed, SingleHeroPanel>> {
 public:
     static constexpr AllItems kHero = Offers::kIsembar;
 
-    /// `close` runs once, when the pop-up is next hidden.
-    static void OnShow(Callback<> close) { onClose = std::move(close); }
+    static void OnShow(Callback<> close) { OpenAbout(PanelName::IsembarGift_Window, {std::move(close)}); }
     /// His owner is not charged.
     void BtnBuyIsembar();
 
 private:
     Deal Pack() const override { return Offers::Isembar(); }
-    void _OnDisable() override { RunOnClose(onClose); }
-    inline static Callback<> onClose;
+    void _OnDisable() override { RunOnClose(); }
 };

@@ -25,7 +25,7 @@ FIELDS(MonthCardManager, Component) {
     OPERATION(BtnBuyCard);
     OPERATION(BtnGetCard);
 }
-FIELDS(MonthCardGift, BasePanel<MonthCardGift, PausingPanel>) { OPERATION(BtnIfBuyMonthCard); }
+FIELDS(MonthCardGift, PausingPanel) { OPERATION(BtnIfBuyMonthCard); }
 
 namespace {
 
@@ -123,7 +123,7 @@ void MonthCardGift::_OnEnable() {
 
 void MonthCardGift::_OnDisable() {
     PausingPanel::_OnDisable();
-    RunOnClose(onClose);
+    RunOnClose();
 }
 
 void MonthCardGift::BtnIfBuyMonthCard() {

@@ -10,7 +10,7 @@
 #include "recharge/ui/OfferViews.h"
 #include "shell/base/MDebug.h"
 
-FIELDS(MorgrathGift_Window, BasePanel<MorgrathGift_Window>) {
+FIELDS(MorgrathGift_Window, PanelBase) {
     FIELD(UIObject);
     FIELD(delayTime);
     FIELD(price);
@@ -39,8 +39,6 @@ void MorgrathGift_Window::_OnEnable() {
         Ceremony::End(Owner());
     });
 }
-
-void MorgrathGift_Window::_OnDisable() { RunOnClose(onClose); }
 
 void MorgrathGift_Window::BtnOfBuyGift() {
     Deal pack = GiftBoxSales::Box(GiftBoxSales::kMorgrathBox);

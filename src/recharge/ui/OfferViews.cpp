@@ -75,8 +75,3 @@ std::string HoursText(int minutes, const char* unit) {
     minutes = std::max(0, minutes);
     return NumberText(minutes / 60) + "hour" + NumberText(minutes % 60) + unit;
 }
-
-void RunOnClose(Callback<>& onClose) {
-    Callback<> close = std::exchange(onClose, {});
-    if (!World::IsQuitting()) close();
-}

@@ -6,6 +6,7 @@
 #include "recharge/Offers.h"
 #include "recharge/VideoPlayManager.h"
 #include "shell/base/PanelName.h"
+#include "shell/ui/About.h"
 #include "shell/ui/BasePanel.h"
 
 /// Writes what the store asks for an offer.
@@ -57,6 +58,3 @@ std::string ViewsLeftText(VideoPosEnum place, std::optional<VideoPosEnumAndroid>
 
 /// How long an offer still lasts: "70hour5" and the unit of the minutes; no time once it is over.
 std::string HoursText(int minutes, const char* unit);
-
-/// Runs, once, what was to follow a pop-up.
-void RunOnClose(Callback<>& onClose);

@@ -224,7 +224,6 @@ void VipPrivilegeShow::BtnOfBuyGift() {
 void VipPrivilegeShow::BtnOfCharge() {
     MDebug::Log("充值按钮");
     HidePanelSelf();
-    ShowPanel(PanelName::ChargePanel_Window);
     ChargingPanel::OnShow(Weak(this, [this] { ShowFirstPage(); }));
 }
 

@@ -11,6 +11,7 @@
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/About.h"
 #include "shell/ui/UIManagerBase.h"
 
 FIELDS(PanelBase, Drawn) {
@@ -62,6 +63,7 @@ void PanelBase::OnShown() {
     FollowChanges();
     showing_++;
     isAnswered = false;
+    if (auto* about = dynamic_cast<OpenedAbout*>(this)) about->TakeQuestion();
     _OnEnable();
     askedIn_ = ThisHour();
     AskService();
@@ -88,7 +90,10 @@ void PanelBase::OnHidden() {
             UIManagerBase::Instances->DeletePanel(CurrentPanelName);
     }
     if (NotNeedConsumeLable) UIGameManager::ShowConsumeAndSetting(true);
+    const int ended = showing_;
     _OnDisable();
+    // What followed may have opened it anew.
+    if (auto* about = dynamic_cast<OpenedAbout*>(this); about && ended == showing_) about->DropQuestion();
 }
 
 void PanelBase::OnDestroyed() {

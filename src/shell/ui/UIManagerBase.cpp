@@ -95,6 +95,9 @@ bool UIManagerBase::OpenPanel(PanelName name, bool Open, bool openMask) {
     return true;
 }
 
+/// It counts up in a corner, over whatever is open: neither it nor its end moves the mask.
+constexpr P kPowerSign = P::ImprovePower_Window;
+
 void UIManagerBase::Place(PanelName name, Ref<Object> source, bool Open, bool openMask) {
     bool window = JudgeWindow(name);
     Ref<Object> panel = Find(name);
@@ -111,14 +114,15 @@ void UIManagerBase::Place(PanelName name, Ref<Object> source, bool Open, bool op
     if (window) {
         Ref<Object> mask = Mask();
         Ref<Canvas> order = mask->Get<Canvas>();
-        order->order += 100;
-        mask->SetOn(true);
-        mask->BringOnTop();
         Ref<ResetPanelLayer> layer = panel->GetOrAdd<ResetPanelLayer>();
-        layer->Layer = order->order + 1;
+        layer->Layer = order->order + 101;
+        if (name != kPowerSign) {
+            order->order += 100;
+            mask->SetOn(openMask);
+            mask->BringOnTop();
+        }
         panel->BringOnTop();
         layer->SetLayer();
-        mask->SetOn(openMask);
     }
     panel->SetOn(Open);
     if (Open) PlayBGM(name);
@@ -146,18 +150,18 @@ void UIManagerBase::HidePanel(PanelName name) {
     Ref<Object> panel = Find(name);
     if (!panel || !panel->IsOn()) return;
     panel->SetOn(false);
-    if (!JudgeWindow(name)) return;
+    if (!JudgeWindow(name) || name == kPowerSign) return;
     Ref<Object> mask = Mask();
     Ref<Canvas> order = mask->Get<Canvas>();
-    std::string other = JudgeHavePopUpWindow();
-    if (other.empty()) {
+    Ref<Object> other = TopPopUp(false);
+    if (!other) {
         mask->SetOn(false);
         order->order = 0;
         return;
     }
     mask->BringOnTop();
     order->order -= 100;
-    PopUpParent->Find(other)->BringOnTop();
+    other->BringOnTop();
 }
 
 PanelName UIManagerBase::LastFullPanel() const {
@@ -201,13 +205,18 @@ void UIManagerBase::DestroyPanel() {
 
 // ---- Questions
 
-std::string UIManagerBase::JudgeHavePopUpWindow() {
-    transName.clear();
-    for (int i = 0; i < PopUpParent->ChildCount(); i++) {
+Ref<Object> UIManagerBase::TopPopUp(bool orPowerSign) const {
+    for (int i = PopUpParent->ChildCount() - 1; i >= 0; i--) {
         Ref<Object> child = PopUpParent->Child(i);
-        if (child->IsOn() && child->Name().ends_with("Window")) transName = child->Name();
+        const bool counts = orPowerSign || child->Name() != EnumText(kPowerSign);
+        if (child->IsOn() && child->Name().ends_with("Window") && counts) return child;
     }
-    return transName;
+    return {};
+}
+
+std::string UIManagerBase::JudgeHavePopUpWindow() {
+    const Ref<Object> top = TopPopUp(true);
+    return transName = top ? top->Name() : "";
 }
 
 Ref<Object> UIManagerBase::JudgeHaveNormalPanel(const std::string& name) const {

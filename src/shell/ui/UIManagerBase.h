@@ -64,6 +64,7 @@ private:
     void Refuse();
     void Place(PanelName name, Ref<Object> source, bool Open, bool openMask);
     Ref<Object> Mask() const;
+    Ref<Object> TopPopUp(bool orPowerSign) const;
     void Forget(PanelName name);
     List<PanelName> uiPanelCache_;
 };

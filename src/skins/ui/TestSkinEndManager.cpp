@@ -10,7 +10,7 @@
 #include "shell/ui/TipsWindow.h"
 #include "skins/SkinOffers.h"
 
-FIELDS(TestSkinEndManager, BasePanel<TestSkinEndManager>) {
+FIELDS(TestSkinEndManager, PanelBase) {
     FIELD(discountTip);
     FIELD(modelParent);
     FIELD(skinName);
@@ -26,7 +26,7 @@ void TestSkinEndManager::OnShow(Shared<HeroData> _showHero, Callback<> _onClose)
         showHero = std::move(_showHero);
         isOffered_ = false;
     }
-    if (_onClose) onClose = std::move(_onClose);
+    if (_onClose) OpenAbout(PanelName::TestSkinEnd_Window, {std::move(_onClose)});
 }
 
 bool TestSkinEndManager::IsDue() {

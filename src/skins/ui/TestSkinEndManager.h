@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/content/Assets.h"
 #include "recharge/ui/OfferViews.h"
+#include "shell/ui/About.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -9,20 +10,20 @@ class Label;
 }
 struct HeroData;
 
-class TestSkinEndManager : public BasePanel<TestSkinEndManager> {
+class TestSkinEndManager : public BasePanel<TestSkinEndManager, About<Followed>> {
 public:
     static constexpr const char* SAVE_FRIST_DISCOUNT = "di35f5ds1af5d4sa5";
     /// The packs that are proposed when diamonds are short.
     static constexpr Array diamondPrice{6, 25, 68}, diamondNum{96, 416, 1200};
     inline static Shared<HeroData> showHero;
-    inline static Callback<> onClose;
 
     Ref<Object> discountTip, modelParent;
     Ref<Label> skinName, roleName;
     Ref<Image> price;
     List<SpritePtr> priceSprite, discountPriceSprite;  ///< for skins of 500, 750 and 1000 diamonds
 
-    /// What is not given stays as it was. A skin is due from then on until it is offered.
+    /// A skin is due from then on until it is offered; without one it stays as it was. With `_onClose` the
+    /// offer opens.
     static void OnShow(Shared<HeroData> _showHero, Callback<> _onClose);
     static bool IsDue();
     void BtnOfBuy();
@@ -36,7 +37,7 @@ public:
 
 protected:
     void _OnEnable() override { isOffered_ = true; }
-    void _OnDisable() override { RunOnClose(onClose); }
+    void _OnDisable() override { RunOnClose(); }
 
 private:
     inline static bool isOffered_ = true;

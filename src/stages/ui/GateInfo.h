@@ -16,7 +16,9 @@ public:
     Ref<Label> DropTimes;  ///< today's wins that still give fragments
     Ref<Object> Stars;
     Ref<Image> BossHead;
-    Ref<Object> Lock, Frame;
+    Ref<Object> Lock;
+    Ref<Object> Frame;  ///< round the chosen stage
+    Ref<Object> Arrow;  ///< above the one to go on with
     Ref<Image> NameBackground;
     List<Ref<Image>> Backgrounds;
 

@@ -245,8 +245,7 @@ void SuccessManager::UpdateResoultHeroUI() {
         SuccessHeroUI& row = *successHeroUIList[slot];
         if (before.level >= hero.MaxLevel()) continue;
         Growth growth{before.level, hero.Level - before.level, row.successHeroExpSlider->Value(),
-                      HeroShare(hero, hero.Level, hero.RoleExp)};
-        row.successHeroExpText->SetText(ShareText(growth.to));
+                      HeroShare(hero, hero.Level, hero.RoleExp), row.successHeroExpText};
         fills_.push_back(
             StartRoutine(Fill(row.successHeroExpSlider, row.successHeroLevel, row.HeroLevelUp, growth)));
     }
@@ -260,9 +259,12 @@ void SuccessManager::ShowPlayerInfo() {
 }
 
 Routine SuccessManager::Fill(Ref<ProgressBar> bar, Ref<Label> level, Ref<Object> mark, Growth growth) {
-    auto slide = [bar](float from, float to, float seconds) {
+    auto slide = [bar, text = growth.text](float from, float to, float seconds) {
         Tween::KillAll(bar.Get());
-        Tween::Number(bar.Get(), from, to, seconds, [bar](float share) { bar->SetValue(share); });
+        Tween::Number(bar.Get(), from, to, seconds, [bar, text](float share) {
+            bar->SetValue(share);
+            if (text) text->SetText(Percent(share));
+        });
     };
     for (int gained = 1; gained <= growth.gained; gained++) {
         slide(std::exchange(growth.from, 0), 1, kLevelFill);
@@ -272,6 +274,7 @@ Routine SuccessManager::Fill(Ref<ProgressBar> bar, Ref<Label> level, Ref<Object>
     }
     slide(growth.from, growth.to, kLastFill);
     co_await Seconds(kLastFill);
+    if (growth.text) growth.text->SetText(ShareText(growth.to));
     if (mark) mark->SetOn(false);
 }
 

@@ -75,6 +75,7 @@ private:
     struct Growth {
         int level, gained;
         float from, to;
+        Ref<Label> text = {};  ///< says the share that is seen
     };
     struct GoodsPlace {
         Ref<Object> parent;

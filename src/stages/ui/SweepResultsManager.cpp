@@ -183,6 +183,7 @@ void SweepResultsManager::HideSweepButton() {
     bool alone = std::exchange(isVideo, false);
     sweepOneButton->SetOn(!alone);
     sweepTenButton->SetOn(!alone);
+    sweepNumTxt->Owner().SetOn(!alone);
     closeButton->SetLocalPosition(alone ? kCloseAlone : kCloseBesideOthers);
 }
 

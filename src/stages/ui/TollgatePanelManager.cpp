@@ -33,6 +33,7 @@ FIELDS(GateInfo, Component) {
     FIELD(BossHead);
     FIELD(Lock);
     FIELD(Frame);
+    FIELD(Arrow);
     FIELD(NameBackground);
     FIELD(Backgrounds);
 }
@@ -180,7 +181,9 @@ void TollgatePanelManager::OnFirstFrame() {
 
 void TollgatePanelManager::_OnEnable() {
     UIGameManager::IsOpenActivityWindow(kActivityPage);
-    if (CurrentGateID == -1) CurrentGateID = IndexInPlay() / kPerChapter;
+    // A win may have led into the next chapter.
+    if (const int inPlay = IndexInPlay(); std::exchange(lastInPlay_, inPlay) != inPlay)
+        CurrentGateID = inPlay / kPerChapter;
     if (Ref<Scene3DManager> scene = Scene3DManager::Instance()) {
         scene->OpenToll3D();
         cameraAnimator_ = scene->tollCameraAnimator;
@@ -258,7 +261,12 @@ void TollgatePanelManager::ResetGateInfo(int panelId) {
 }
 
 void TollgatePanelManager::ShowFrame(int cell) {
-    for (const auto& gate : Gate) gate->Frame->SetOn(gate->id == cell);
+    const int newest = Progress() - 1 - filled_ * kPerChapter;
+    const int next = newest < kPerChapter ? newest : cell;
+    for (const auto& gate : Gate) {
+        gate->Frame->SetOn(gate->id == cell);
+        gate->Arrow->SetOn(gate->id == next);
+    }
 }
 
 // ---- the camera -------------------------------------------------------------------------------

@@ -80,6 +80,7 @@ private:
     void SetModeEffect(bool on);
     void InitRedBag();
 
+    inline static int lastInPlay_ = -1;  ///< the index of the stage in play as the map was last shown
     Ref<Animator> cameraAnimator_;
     double due_ = 0;         ///< real time at which the stages are there, also where the island took long
     int CurrentSelect = -1;  ///< the stage's index over all chapters

@@ -18,6 +18,7 @@
 #include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "shell/ui/IdleLook.h"
 #include "shell/ui/TipsWindow.h"
 #include "stages/FROMTYPE.h"
 #include "stages/MapDataManager.h"
@@ -231,6 +232,9 @@ void WSweepManager::ShowCounts() {
     BossFragmentCount->SetText(StageEntry::WinsLeftText(wins));
     BossFragmentSlider->SetValue(static_cast<float>(wins));
     SweepValumCount->SetText(std::to_string(Tickets()));
+    const bool locked = !VipTowerSys::GetVipBouns().sweeping;
+    IdleLook::Set(&BtnSweep->Owner(), locked);
+    SweepValumCount->Owner().Parent()->SetOn(!locked);
 }
 
 void WSweepManager::ChooseSweepButton() {

@@ -3,6 +3,7 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/stage/ui/FightingPanelManager.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Label.h"
 #include "recharge/VideoRewards.h"
 #include "sdk/KXSDKManager.h"
 #include "sdk/LBaseData.h"
@@ -51,6 +52,7 @@ static void ShowFace(bool isOn, Ref<Object>& on, Ref<Object>& off) {
 
 void SettingWindowManager::Draw() {
     const bool battle = UIGameManager::isInGame();
+    Owner().Find("Frame/Title/Text")->Get<Label>()->SetText(battle ? "Paused" : "Settings");
     BtnChangeControl->SetOn(battle);
     BtnExitLevel->SetOn(battle);
     BtnSetQuality->SetOn(!battle);

@@ -1,5 +1,6 @@
 #include "union/ui/UnionInfoWindows.h"
 
+#include "chat/ui/WChatPanel.h"
 #include "items/ItemDataManager.h"
 #include "union/UnionHall.h"
 
@@ -52,3 +53,8 @@ void UnionIntroduction_Window::_OnEnable() {
 }
 
 FIELDS(UnionChatPanel, PanelBase) { OPERATION(BtnOfChat); }
+
+void UnionChatPanel::BtnOfChat() {
+    WCP::WChatPanel::StartWithGuild();
+    ShowPanel(PanelName::Chat_Window);
+}

@@ -35,5 +35,5 @@ private:
 /// Lies over the yard while the player walks in it.
 class UnionChatPanel : public BasePanel<UnionChatPanel> {
 public:
-    void BtnOfChat() { ShowPanel(PanelName::Chat_Window); }
+    void BtnOfChat();
 };

@@ -167,6 +167,7 @@ void UnionPanelManager::ShowBulletinBorad() {
 void UnionPanelManager::BtnOfChat() {
     if (!LTolvane::IsOnline()) return UIGameManager::CreatTips("There is currently no internet connection!");
     HideLeftUI();
+    WCP::WChatPanel::StartWithGuild();
     ShowPanel(PanelName::Chat_Window);
 }
 

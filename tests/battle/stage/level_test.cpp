@@ -6,6 +6,8 @@
 #include "battle/stage/Item.h"
 #include "battle/stage/ResourcePool.h"
 #include "battle/stage/ui/FightingPanelManager.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Renderers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScreenDriver.h"
 #include "hub/ui/DialogueSystem.h"
@@ -126,6 +128,9 @@ TEST_F(Levels, ABossIntroEndsByATapOnceItHasPlayed) {
     EnterStage(1, {5001}, 60, 6);
     ASSERT_TRUE(SlayUntil([] { return Level()->bossCamera->IsOn(); }));
     EXPECT_FALSE(UIGameManager::Instance()->isCanReturn);
+    const int seen = Level()->bossCamera->GetBelow<Camera>(true)->layers;
+    for (const Ref<Renderer>& ring : Hero()->showDir->GetAllBelow<Renderer>(true))
+        EXPECT_FALSE(seen & 1 << ring->Owner().Layer()) << "the hero's ring lies there without its hero";
     ScreenDriver::Drag({640, 360}, {640, 360}, 0.1f);
     Wait(6);
     EXPECT_EQ(State(), GameState::Pause);

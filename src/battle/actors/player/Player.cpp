@@ -15,6 +15,7 @@
 #include "engine/physics/Walker.h"
 #include "engine/platform/Device.h"
 #include "engine/render/Figure.h"
+#include "engine/render/Renderers.h"
 #include "heroes/RoleDataManager.h"
 
 ENUM(PlayerStateType, Show, Idle, Run, Attack, Skill, Hurt, Dead, Dizzy, Frozen, Win, Qte);
@@ -28,10 +29,14 @@ namespace {
 
 constexpr float kComboSeconds = 1;
 
-/// Off. An empty object stands in for a missing template, so that nobody has to ask.
+/// Off. An empty object stands in for a missing template, so that nobody has to ask. A boss's camera leaves
+/// it out with its hero.
 Ref<Object> MakeMarker(const char* name) {
     Ref<Object> marker = TemplateRef(name).MakeOff();
-    return marker ? marker : Object::MakeOff(name);
+    if (!marker) return Object::MakeOff(name);
+    for (Ref<Renderer> shape : marker->GetAllBelow<Renderer>(true))
+        shape->Owner().SetLayer(BattleLayer::Heroes);
+    return marker;
 }
 
 Ref<Object> MakeSlowEffect(Object& hero) {

@@ -8,6 +8,7 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/stage/AreaManager.h"
 #include "battle/stage/LevelManger.h"
+#include "engine/anim/Animator.h"
 #include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Canvas.h"
@@ -255,7 +256,8 @@ void FightingPanelManager::SetUpTutorial() {
     UIGameManager::PlayDialougue(kBeforeBattle, Weak(this, [this] {
                                      ShowControls(true);
                                      TutorialParent->SetOn(true);
-                                     Hide({BtnAutoFight, BtnToClickON});
+                                     // A lone passive skill tells nothing to who has just learnt to walk.
+                                     Hide({BtnAutoFight, BtnToClickON, BuffParent});
                                      CtrlSkillUI(0);
                                      SceneName->SetText("teaching");
                                      Time::SetScale(1);
@@ -466,6 +468,10 @@ void FightingPanelManager::SkipTutorial() {
     Time::SetScale(0);
     LevelManger::Instance->curArea->isCreat = false;
     ShowControls(false);
+    // The winner would hang in the air, caught in the jump.
+    const Ref<Animator> winner = PlayerManager::curPlayer->animator;
+    winner->realTime = true;
+    winner->Play("Idle");
     UIGameManager::PlayDialougue(kAfterBattle, [] {
         Time::SetScale(1);
         UIGameManager::Instance()->ExitLevel(false, {}, PanelName::SelectDefaultRole);

@@ -96,12 +96,15 @@ void FightingPanelManager::OpenHeroCDMask(int id, float CD) {
         mask->fillAmount = 1;
         return;
     }
-    DrawNumber(seconds, NumberText(ToInt(CD)));
+    const auto showLeft = [seconds](float left) {
+        seconds->Owner().SetOn(left >= 1);  // never a 0 in place of the face
+        if (left >= 1) DrawNumber(seconds, NumberText(ToInt(left)));
+    };
+    showLeft(CD);
     Tween::Run(mask.Get(), CD,
-               [mask, seconds, CD, from = mask->fillAmount](float done) {
+               [mask, showLeft, CD, from = mask->fillAmount](float done) {
                    mask->fillAmount = Lerp(from, kLastMaskFill, done);
-                   const int left = ToInt(CD * (1 - done));
-                   DrawNumber(seconds, left > 0 ? NumberText(left) : "");
+                   showLeft(CD * (1 - done));
                })
         .SetEase(Ease::Linear)
         .OnDone(Weak(this, [this, id] { CloseHeroCDMask(id); }));

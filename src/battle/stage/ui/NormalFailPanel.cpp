@@ -274,8 +274,7 @@ void NormalFailPanel::BuyDiamonds() {
         if (Owner().IsOn()) BtnContinue();
     });
     if (LChannelID::IsCU() || LChannelID::IsCT()) {
-        ChargingPanel::OnShow(tryAgain);
-        return ShowPanel(PanelName::ChargePanel_Window, true);
+        return ChargingPanel::OnShow(tryAgain);
     }
     Deal pack = Offers::Heap(AllItems::Diamond, kDiamondPack);
     pack.unpaid = Weak(this, [this] {
@@ -291,7 +290,6 @@ void NormalFailPanel::BuyDiamonds() {
 void NormalFailPanel::BtnPlayVideoRelive() {
     MDebug::Log("点击视频复活");
     AdsReliveManager::OnShow(Weak(this, [this] { Relive(); }));
-    ShowPanel(PanelName::AdsRelive_Window, true);
 }
 
 void NormalFailPanel::Relive() {

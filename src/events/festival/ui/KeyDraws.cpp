@@ -50,18 +50,13 @@ void KeyDrawPage::Draw() {
 
 void KeyDrawPage::ButtonOfLottery(int openNum) {
     if (cutNum() < openNum) {
-        NoEnoughXJDWindow::OnShow(Key(), openNum, {});
-        Open(PanelName::NoEnoughXJD_Window);
-        return;
+        return NoEnoughXJDWindow::OnShow(Key(), openNum, {});
     }
     if (Deals::Buy(Opening(openNum)))
         SendPageJumpManager::Instance()->SendButtonLog(PageName(), ButtonName(openNum));
 }
 
-void KeyDrawPage::BuyButton() {
-    BuyXiaoJianDaoWindow::OnShow(Key(), 1, {});
-    Open(PanelName::BuyXiaoJianDao_Window);
-}
+void KeyDrawPage::BuyButton() { BuyXiaoJianDaoWindow::OnShow(Key(), 1, {}); }
 
 void KeyDrawPage::ShowRewardsWindowButton() {
     List<int> ids;

@@ -157,7 +157,6 @@ void SignInTwentyOneDay::Draw() {
 void SignInTwentyOneDay::BtnOfGetAward() {
     if (isVipDouble() || Random::Range(0, 100) >= kVipTipPercent) return Claim();
     VIP2TipWindow::OnShow(Weak(this, [this] { Claim(); }));
-    UIManagerBase::Instances->OpenPanel(PanelName::VIP2Tip_Window, true, true);
 }
 
 void SignInTwentyOneDay::GetDouble() {

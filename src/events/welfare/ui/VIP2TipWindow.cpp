@@ -1,14 +1,15 @@
 #include "events/welfare/ui/VIP2TipWindow.h"
 
-FIELDS(VIP2TipWindow, BasePanel<VIP2TipWindow>) {
+FIELDS(VIP2TipWindow, PanelBase) {
     OPERATION(BtnOfGet);
     OPERATION(BtnOfToVIP);
     OPERATION(BtnOfExit);
 }
 
 void VIP2TipWindow::BtnOfGet() {
+    const Callback<> claim = action;
     HidePanelSelf();
-    action();
+    claim();
 }
 
 void VIP2TipWindow::BtnOfToVIP() {

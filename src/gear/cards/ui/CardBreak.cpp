@@ -10,7 +10,7 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 
-FIELDS(CardBreak, BasePanel<CardBreak>) {
+FIELDS(CardBreak, PanelBase) {
     FIELD(consumeCard);
     FIELD(mainCard);
     FIELD(cardPackage);
@@ -46,11 +46,6 @@ std::string SkillText(const Shared<CardData>& card) {
 }  // namespace
 
 // ---- the break-through
-
-void CardBreak::OnShow(Shared<CardData> _card, Callback<> _onBreakOver) {
-    card = _card;
-    onBreakOver = _onBreakOver;
-}
 
 void CardBreak::_Awake() {
     cardPackage->Bind<CardData>(
@@ -94,7 +89,7 @@ void CardBreak::BtnOfCancelSelectCard(int i) {
 }
 
 void CardBreak::BtnOfBreakCard() {
-    if (!CardDataManager::Instance()->BuyBreak(card, chosen_)) return;
+    if (!card || !CardDataManager::Instance()->BuyBreak(card, chosen_)) return;
     for (const auto& attribute : card->Attribute) MDebug::LogError("新的Value", attribute->Value);
     onBreakOver();
     Ceremony::Begin(Owner());

@@ -2,17 +2,21 @@
 // remould.
 #pragma once
 #include "gear/cards/ui/CardViews.h"
+#include "shell/ui/About.h"
 #include "shell/ui/BasePanel.h"
 
 class CellGrid;
 class Cost;
 
+struct CardToBreak {
+    Shared<CardData> card;
+    Callback<> onBreakOver;
+};
+
 /// CardBreak_Window. It takes plasma and four five-star copies of the card.
-class CardBreak : public BasePanel<CardBreak> {
+class CardBreak : public BasePanel<CardBreak, About<CardToBreak>> {
 public:
     static constexpr int kCopies = CardDataManager::kBreakCopies, kPlasma = CardDataManager::kBreakPlasma;
-    inline static Shared<CardData> card;
-    inline static Callback<> onBreakOver;
 
     List<Ref<CardGameObject>> consumeCard;
     Ref<CardGameObject> mainCard;
@@ -20,7 +24,9 @@ public:
     Ref<Object> breakButtonMask;
     Ref<Label> consumeMaterial;
 
-    static void OnShow(Shared<CardData> _card, Callback<> _onBreakOver);
+    static void OnShow(Shared<CardData> _card, Callback<> _onBreakOver) {
+        OpenAbout(PanelName::CardBreak_Window, {_card, _onBreakOver});
+    }
     void Draw() override;
     void BtnOfSelectCard(const Shared<CardData>& copy);
     void BtnOfCancelSelectCard(int i);

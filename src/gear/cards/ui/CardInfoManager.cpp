@@ -28,7 +28,7 @@ void CardInfoManager::Draw() {
 
 void CardInfoManager::ClickBtnLevelUp() {
     HidePanelSelf();
-    if (auto card = Card()) ShowPanel(CardViews::PrepareGrowth(card));
+    if (auto card = Card()) CardViews::OpenGrowth(*this, card);
 }
 
 void CardInfoManager::RemoveCard() {

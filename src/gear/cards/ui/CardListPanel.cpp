@@ -150,7 +150,7 @@ void CardListPanel::BtnOfEquip() {
 void CardListPanel::BtnOfUpgrade() {
     const Shared<CardData> card = CardToUse();
     if (!card) return;
-    ShowPanel(CardViews::PrepareGrowth(card, Weak(this, [this] { Reveal(); })));
+    CardViews::OpenGrowth(*this, card, Weak(this, [this] { Reveal(); }));
 }
 
 void CardListPanel::TestAddCard() {

@@ -35,7 +35,7 @@ FIELDS(CardMainPanel, CardSumsPanel) {
     OPERATION(BtnOfGet);
 }
 FIELDS(CardEffectWindowManager, CardSumsPanel) {}
-FIELDS(ReplaceCardWindowManager, BasePanel<ReplaceCardWindowManager>) {
+FIELDS(ReplaceCardWindowManager, PanelBase) {
     FIELD(cardInfo);
     FIELD(NewCardName);
     FIELD(OldCardName);
@@ -116,7 +116,6 @@ void CardMainPanel::OfferChosenCard(int slot) {
     if (!present) return Equip(chosen, slot);
     Draw();
     ReplaceCardWindowManager::OnShow(present, chosen, [chosen, slot] { Equip(chosen, slot); });
-    ShowPanel(PanelName::ReplaceCard_Window);
 }
 
 void CardMainPanel::Equip(const Shared<CardData>& card, int slot) {
@@ -130,12 +129,6 @@ void CardMainPanel::BtnTOCardListPanel() {
 }
 
 // ---- the question before a card is replaced
-
-void ReplaceCardWindowManager::OnShow(Shared<CardData> _from, Shared<CardData> _to, Callback<> _action) {
-    from = _from;
-    to = _to;
-    action = _action;
-}
 
 void ReplaceCardWindowManager::Draw() {
     cardInfo[0]->Show(from);

@@ -1,6 +1,7 @@
 // The five slots that all heroes share, and what their cards add up to.
 #pragma once
 #include "gear/cards/ui/CardViews.h"
+#include "shell/ui/About.h"
 #include "shell/ui/BasePanel.h"
 
 /// A panel that shows the sums of the slots' cards. A sum of 0 is hidden.
@@ -44,18 +45,22 @@ class CardEffectWindowManager : public BasePanel<CardEffectWindowManager, CardSu
     void Draw() override { GetCardNature(); }
 };
 
-/// Shows a slot's card beside the one that would take its place.
-class ReplaceCardWindowManager : public BasePanel<ReplaceCardWindowManager> {
-public:
-    inline static Shared<CardData> from, to;
-    inline static Callback<> action;  ///< when the player confirms
+struct CardSwap {
+    Shared<CardData> from, to;
+    Callback<> action;  ///< when the player confirms
+};
 
+/// Shows a slot's card beside the one that would take its place.
+class ReplaceCardWindowManager : public BasePanel<ReplaceCardWindowManager, About<CardSwap>> {
+public:
     List<Ref<_CardData>> cardInfo;  ///< `from`, `to`
     Ref<Label> NewCardName;         ///< of `from`, the card in the slot
     Ref<Label> OldCardName;         ///< of `to`
     Ref<CardNature> NewCardNature, OldCardNature;
 
-    static void OnShow(Shared<CardData> _from, Shared<CardData> _to, Callback<> _action);
+    static void OnShow(Shared<CardData> _from, Shared<CardData> _to, Callback<> _action) {
+        OpenAbout(PanelName::ReplaceCard_Window, {_from, _to, _action});
+    }
     void ClickBtnSure();
     void Draw() override;
 };

@@ -82,17 +82,14 @@ void CardViews::ShowSkill(Ref<Label> line, const Shared<CardData>& card) {
     if (has) line->text = card->cardSkill->Name + ":" + card->cardSkill->Describe;
 }
 
-PanelName CardViews::PrepareGrowth(const Shared<CardData>& card, Callback<> broken) {
+void CardViews::OpenGrowth(PanelBase& from, const Shared<CardData>& card, Callback<> broken) {
+    if (card->Quality == CardDataManager::kTopStars) return CardBreak::OnShow(card, broken);
     if (card->Quality >= CardDataManager::kFlash) {
         CardRemould_Window::OnShow(card);
-        return PanelName::CardRemould_Window;
-    }
-    if (card->Quality == CardDataManager::kTopStars) {
-        CardBreak::OnShow(card, broken);
-        return PanelName::CardBreak_Window;
+        return from.ShowPanel(PanelName::CardRemould_Window);
     }
     CardLevelUpmanager::OnShow(card);
-    return PanelName::CardLevelUpPanel;
+    from.ShowPanel(PanelName::CardLevelUpPanel);
 }
 
 void CardViews::Sell(const Rows<CardData>& cards) {

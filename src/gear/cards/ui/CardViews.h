@@ -2,9 +2,9 @@
 #pragma once
 #include "engine/ui/Controls.h"
 #include "gear/cards/CardDataManager.h"
-#include "shell/base/PanelName.h"
 
 class EquipmentAttributeItem;
+class PanelBase;
 
 /// The face of a card, large or as a cell; the part `card-face` carries it.
 class CardGameObject : public Component {
@@ -49,9 +49,9 @@ namespace CardViews {
 std::string PercentText(float value, bool twoDecimals);
 /// "name:description"; the line is hidden without a card or a skill.
 void ShowSkill(Ref<Label> line, const Shared<CardData>& card);
-/// The panel of the card's next step, told of the card. `broken` runs after a break-through, which moves it
-/// in the bag.
-PanelName PrepareGrowth(const Shared<CardData>& card, Callback<> broken = {});
+/// Opens the panel of the card's next step in place of `from`. `broken` runs after a break-through, which
+/// moves the card in the bag.
+void OpenGrowth(PanelBase& from, const Shared<CardData>& card, Callback<> broken = {});
 /// Leaves out those that have gone from the bag meanwhile.
 void Sell(const Rows<CardData>& cards);
 /// Of a random kind up to `lastId`; only in developer mode.

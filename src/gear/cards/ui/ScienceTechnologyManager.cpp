@@ -160,8 +160,7 @@ bool ScienceTechnologyManager::IsHaved() { return !UIGameManager::IsListEmpty(ca
 void ScienceTechnologyManager::ClickSlot(int slot) {
     equipmentCardPos = slot;
     if (const Shared<CardData> present = cardManager()->CardEquipList[slot]) {
-        ReplaceCardWindowManager::OnShow(present, nullptr, {});
-        return ShowPanel(PanelName::ReplaceCard_Window);
+        return ReplaceCardWindowManager::OnShow(present, nullptr, {});
     }
     secondToggle->SetOn(true);
     EquipmentORReplaceCard();

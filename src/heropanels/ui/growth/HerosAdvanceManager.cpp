@@ -159,10 +159,8 @@ Callback<> HerosAdvanceManager::WayOutOfShortage() {
     if (!*videoReady) return {};
     if (VideoPlayManager::GetPanelRemainVideoTimes(VideoPosEnum::GoldSupport) > 0)
         return AdsEgySupManager::haveAward(VideoPosEnum::GoldSupport, false);
-    return ask("The amount of coins is insufficient. Do you go to the recharge interface to get it?", [] {
-        ChargingPanel::OnShow({});
-        OpenTopUp(AllItems::Gold);
-    });
+    return ask("The amount of coins is insufficient. Do you go to the recharge interface to get it?",
+               [] { OpenTopUp(AllItems::Gold); });
 }
 
 void HerosAdvanceManager::BtnOfSure() {

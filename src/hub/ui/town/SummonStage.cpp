@@ -3,6 +3,7 @@
 #include "engine/ui/Image.h"
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
+#include "heroes/rows/HeroIds.h"
 #include "hub/ui/town/TownWays.h"
 #include "items/shop/ui/AllChectManager.h"
 #include "recharge/VideoPlayManager.h"
@@ -23,12 +24,11 @@ constexpr float kFirstSwap = 0.5f, kSwapEvery = 20;
 constexpr int kLightPillarPercent = 20;
 constexpr const char* kModelFolder = "虚拟角色/";
 
-/// Mostly a hero, else one of two groups of skins.
+/// A hero slightly more often than a skin.
 int DrawShownHero() {
-    int id = Random::RangeInclusive(5001, 5046);
-    if (id > 5024) id = Random::RangeInclusive(5101, 5119);
-    if (id > 5115) id = Random::RangeInclusive(5120, 5126);
-    return id;
+    auto anyOf = [](HeroIds::Span forms) { return Random::RangeInclusive(forms.first, forms.last); };
+    if (Random::Range(0, 46) < 24) return anyOf(HeroIds::kHeroesOnShow);
+    return anyOf(Random::Range(0, 19) < 15 ? HeroIds::kSkinsOnShow : HeroIds::kMoreSkinsOnShow);
 }
 
 Scene3DManager& Scene() { return *Scene3DManager::Instance(); }

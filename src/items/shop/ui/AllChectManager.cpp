@@ -92,7 +92,6 @@ void AllChectManager::BtnOfGalaxyCall(int typeId) {
     summon.unpaid = [count = summon.unpaid, price = PriceOf(chest)] {
         count();
         NoEnoughStoneWindow::OnShow(price.Type, price.Num);
-        Open(PanelName::NoEnoughStone_Window);
     };
     Deals::Buy(summon, [chest] {
         const bool plain = chest == GALAXY_TYPE::Once || chest == GALAXY_TYPE::Ten;

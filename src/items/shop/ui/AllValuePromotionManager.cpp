@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "items/Deals.h"
 #include "items/ui/ItemGrid.h"
+#include "items/ui/PriceMark.h"
 #include "shell/base/MDebug.h"
 
 FIELDS(_ItemAllValue, Component) {
@@ -24,9 +25,10 @@ static constexpr int kBoxSoldElsewhere = 9;
 static void Fill(_ItemAllValue& cell, const GiftBoxData& box) {
     cell.title->SetText(box.Name);
     cell.describ->SetText(box.Info);
-    cell.price->SetText(box.CostType == GiftBoxData::kRealMoney
-                            ? "<color=#9E4C00FF>" + NumberText(box.Price) + "Dollar</color>"
-                            : "<color=#FFFFFFFF>" + NumberText(box.Price) + "Diamond</color>");
+    const bool realMoney = box.CostType == GiftBoxData::kRealMoney;
+    cell.price->SetText(realMoney ? "<color=#9E4C00FF>" + NumberText(box.Price) + "Dollar</color>"
+                                  : "<color=#FFFFFFFF>" + NumberText(box.Price) + "Diamond</color>");
+    PriceMark::Set(cell.price, AllItems::Diamond, realMoney ? 0 : ToInt(box.Price));
     for (int k = 0; k < cell.goods.Count(); k++) {
         cell.goods[k]->self->SetOn(box.Good.HasIndex(k));
         if (box.Good.HasIndex(k)) cell.goods[k]->Show({box.Good[k], box.GoodNum[k], 0});

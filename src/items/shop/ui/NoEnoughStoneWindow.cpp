@@ -11,12 +11,12 @@
 
 // ---- The notices
 
-FIELDS(NoEnoughStoneWindow, BasePanel<NoEnoughStoneWindow>) {
+FIELDS(NoEnoughStoneWindow, PanelBase) {
     FIELD(stoneImage);
     FIELD(stoneText);
     OPERATION(BtnOfGoBuyStone);
 }
-FIELDS(NoEnoughXJDWindow, BasePanel<NoEnoughXJDWindow>) {
+FIELDS(NoEnoughXJDWindow, PanelBase) {
     FIELD(stoneImage);
     FIELD(stoneText);
     OPERATION(BtnOfGoBuyStone);
@@ -28,8 +28,7 @@ static void ShowNotice(Image& icon, Label& text, int item, const char* message) 
 }
 
 void NoEnoughStoneWindow::OnShow(AnyItem _stoneId, int _needNum) {
-    stoneId = static_cast<AllItems>(_stoneId.id);
-    needNum = _needNum;
+    OpenAbout(PanelName::NoEnoughStone_Window, {static_cast<AllItems>(_stoneId.id), _needNum});
 }
 
 void NoEnoughStoneWindow::_OnEnable() {
@@ -39,15 +38,13 @@ void NoEnoughStoneWindow::_OnEnable() {
 }
 
 void NoEnoughStoneWindow::BtnOfGoBuyStone() {
+    const MissingStones missing = *this;
     HidePanelSelf();
-    BuyLightStoneWindow::OnShow(IdOf(stoneId), needNum);
-    ShowPanel(PanelName::BuyLigthStone_Window);
+    BuyLightStoneWindow::OnShow(IdOf(missing.stoneId), missing.needNum);
 }
 
 void NoEnoughXJDWindow::OnShow(int _itemId, int _needNum, Callback<> _ua) {
-    itemId = _itemId;
-    needNum = _needNum;
-    ua = std::move(_ua);
+    OpenAbout(PanelName::NoEnoughXJD_Window, {_itemId, _needNum, std::move(_ua)});
 }
 
 void NoEnoughXJDWindow::_OnEnable() {
@@ -56,9 +53,9 @@ void NoEnoughXJDWindow::_OnEnable() {
 }
 
 void NoEnoughXJDWindow::BtnOfGoBuyStone() {
+    const MissingKeys missing = *this;
     HidePanelSelf();
-    BuyXiaoJianDaoWindow::OnShow(itemId, needNum, ua);
-    ShowPanel(PanelName::BuyXiaoJianDao_Window);
+    BuyXiaoJianDaoWindow::OnShow(missing.itemId, missing.needNum, missing.ua);
 }
 
 // ---- Buying
@@ -97,8 +94,7 @@ bool BuyCountWindow::TryToBuy() {
 }
 
 void BuyLightStoneWindow::OnShow(int _Id, int _wantBuyNum) {
-    stoneId = _Id;
-    wantBuyNum = _wantBuyNum;
+    OpenAbout(PanelName::BuyLigthStone_Window, {_Id, _wantBuyNum});
 }
 
 void BuyLightStoneWindow::_OnEnable() {
@@ -109,9 +105,7 @@ void BuyLightStoneWindow::_OnEnable() {
 void BuyLightStoneWindow::BtnOfSureBuy() { TryToBuy(); }
 
 void BuyXiaoJianDaoWindow::OnShow(int _itemId, int _wantBuyNum, Callback<> _ua) {
-    itemId = _itemId;
-    wantBuyNum = _wantBuyNum;
-    uaction = std::move(_ua);
+    OpenAbout(PanelName::BuyXiaoJianDao_Window, {_itemId, _wantBuyNum, std::move(_ua)});
 }
 
 void BuyXiaoJianDaoWindow::_OnEnable() { Offer(itemId, wantBuyNum, price, "总价:"); }

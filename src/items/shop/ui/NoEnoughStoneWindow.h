@@ -2,6 +2,7 @@
 // diamonds.
 #pragma once
 #include "items/AllItems.h"
+#include "shell/ui/About.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
@@ -9,13 +10,27 @@ class Image;
 class Label;
 }  // namespace engine
 
+struct MissingStones {
+    AllItems stoneId = AllItems::LightStone;
+    int needNum = 0;
+};
+struct MissingKeys {
+    int itemId = 0, needNum = 0;
+    Callback<> ua;  ///< runs after each attempt to buy
+};
+struct WantedStones {
+    int stoneId = 0, wantBuyNum = 0;
+};
+struct WantedKeys {
+    int itemId = 0, wantBuyNum = 0;
+    Callback<> uaction;  ///< runs after each attempt to buy
+};
+
 /// NoEnoughStone_Window
-class NoEnoughStoneWindow : public BasePanel<NoEnoughStoneWindow> {
+class NoEnoughStoneWindow : public BasePanel<NoEnoughStoneWindow, About<MissingStones>> {
 public:
     Ref<Image> stoneImage;
     Ref<Label> stoneText;
-    inline static AllItems stoneId = AllItems::LightStone;
-    inline static int needNum = 0;
 
     static void OnShow(AnyItem _stoneId, int _needNum);
     void BtnOfGoBuyStone();
@@ -25,14 +40,11 @@ protected:
 };
 
 /// NoEnoughXJD_Window
-class NoEnoughXJDWindow : public BasePanel<NoEnoughXJDWindow> {
+class NoEnoughXJDWindow : public BasePanel<NoEnoughXJDWindow, About<MissingKeys>> {
 public:
     Ref<Image> stoneImage;
     Ref<Label> stoneText;
-    inline static int itemId = 0, needNum = 0;
-    inline static Callback<> ua;
 
-    /// `_ua` runs after each attempt to buy.
     static void OnShow(int _itemId, int _needNum, Callback<> _ua);
     void BtnOfGoBuyStone();
 
@@ -60,10 +72,9 @@ private:
 };
 
 /// BuyLigthStone_Window
-class BuyLightStoneWindow : public BasePanel<BuyLightStoneWindow, BuyCountWindow> {
+class BuyLightStoneWindow : public BasePanel<BuyLightStoneWindow, About<WantedStones, BuyCountWindow>> {
 public:
     static constexpr int kPrice = 160, kShiningPrice = 320;
-    inline static int stoneId = 0, wantBuyNum = 0;
 
     static void OnShow(int _Id, int _wantBuyNum);
     void BtnOfSureBuy();
@@ -73,11 +84,9 @@ protected:
 };
 
 /// BuyXiaoJianDao_Window
-class BuyXiaoJianDaoWindow : public BasePanel<BuyXiaoJianDaoWindow, BuyCountWindow> {
+class BuyXiaoJianDaoWindow : public BasePanel<BuyXiaoJianDaoWindow, About<WantedKeys, BuyCountWindow>> {
 public:
     static constexpr int price = 200;
-    inline static int itemId = 0, wantBuyNum = 0;
-    inline static Callback<> uaction;
 
     static void OnShow(int _itemId, int _wantBuyNum, Callback<> _ua);
     void BtnOfSureBuy();

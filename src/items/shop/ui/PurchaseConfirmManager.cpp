@@ -10,7 +10,6 @@
 #include "items/ui/ItemGrid.h"
 #include "items/ui/PriceMark.h"
 #include "shell/base/MDebug.h"
-#include "shell/base/Say.h"
 
 FIELDS(ConfirmWindow, PanelBase) {
     FIELD(godName);
@@ -36,16 +35,8 @@ FIELDS(PurchaseConfirmManager, ConfirmWindow) {
 
 // ---- What they share
 
-template <class Window>
-void ConfirmWindow::Ask(PanelName name, Deal deal) {
-    if (!Open(name)) return;
-    Ref<Window> window = Window::Instance();
-    window->deal = std::move(deal);
-    window->Draw();
-}
-
 void ConfirmWindow::Draw() {
-    if (deal.goods.empty()) return;  // it is being opened
+    if (deal.goods.empty()) return;
     const GoodsInfo& good = deal.goods[0];
     godName->SetText(good.TypeName());
     godQuality->Get<Image>()->sprite = ItemGrid::FrameOf(good);
@@ -70,15 +61,12 @@ void ConfirmWindow::ClickBtnCancel() {
     HidePanelSelf();
 }
 
-void ConfirmWindow::_OnDisable() {
-    deal = {};
-    VideoSupport::ClearOffers();
-}
+void ConfirmWindow::_OnDisable() { VideoSupport::ClearOffers(); }
 
 // ---- Limited goods
 
 void MackSureBuyGodManager::OnShow(Deal deal) {
-    Ask<MackSureBuyGodManager>(PanelName::MackSureBuyGod_Window, std::move(deal));
+    OpenAbout(PanelName::MackSureBuyGod_Window, {std::move(deal)});
 }
 
 Deal MackSureBuyGodManager::Chosen() const { return deal.price[0].Num > 0 ? deal : Deal(); }
@@ -99,7 +87,7 @@ void MackSureBuyGodManager::ShowTerms() {
 // ---- The honour mall
 
 void MakeSureBuyHorner::OnShow(Deal deal) {
-    Ask<MakeSureBuyHorner>(PanelName::MakeSureBuyHorner_Window, std::move(deal));
+    OpenAbout(PanelName::MakeSureBuyHorner_Window, {std::move(deal)});
 }
 
 void MakeSureBuyHorner::_OnEnable() { buyTimes = 1; }
@@ -123,7 +111,7 @@ void MakeSureBuyHorner::BtnOfAddBuy(int add) {
 // ---- The guild shop and skin fragments
 
 void PurchaseConfirmManager::OnShow(Deal deal) {
-    Ask<PurchaseConfirmManager>(PanelName::PurchaseConfirm_Window, std::move(deal));
+    OpenAbout(PanelName::PurchaseConfirm_Window, {std::move(deal)});
 }
 
 void PurchaseConfirmManager::ShowTerms() {

@@ -1,14 +1,19 @@
 // The three windows that confirm a purchase with game currency.
 #pragma once
 #include "items/Deal.h"
+#include "shell/ui/About.h"
 #include "shell/ui/BasePanel.h"
 
 namespace engine {
 class Label;
 }
 
+struct Purchase {
+    Deal deal;
+};
+
 /// What the three have in common: the part `confirm-purchase`, and the purchase that they ask for.
-class ConfirmWindow : public PanelBase {
+class ConfirmWindow : public About<Purchase> {
 public:
     Ref<Label> godName, goodNum, describe;
     Ref<Object> godQuality;  ///< the frame; its first child is the icon
@@ -18,10 +23,6 @@ public:
     void Draw() final;
 
 protected:
-    Deal deal;
-
-    template <class Window>
-    static void Ask(PanelName name, Deal deal);
     /// The price and the count.
     virtual void ShowTerms() = 0;
     /// What is bought when the player agrees.

@@ -7,7 +7,6 @@
 #include "items/ui/Cost.h"
 #include "items/ui/ItemGrid.h"
 #include "shell/UIGameManager.h"
-#include "shell/base/Say.h"
 
 FIELDS(SkinShopCall, Drawn) {
     FIELD(cellParent1);
@@ -50,10 +49,7 @@ void SkinShopCall::ShowPrize(ItemGrid& cell, int item) {
 // ---- Summoning
 
 static void Summon(Deal call) {
-    call.unpaid = [] {
-        NoEnoughStoneWindow::OnShow(AllItems::SourceStone, 1);
-        Open(PanelName::NoEnoughStone_Window);
-    };
+    call.unpaid = [] { NoEnoughStoneWindow::OnShow(AllItems::SourceStone, 1); };
     Deals::Buy(call);
 }
 

@@ -1,0 +1,16 @@
+// A button whose feature waits for the story wears a lock until then. It takes the press all the same, which
+// says what opens it.
+#pragma once
+#include "shell/ui/Drawn.h"
+
+namespace engine {
+class Image;
+}
+
+class StageLock : public Drawn {
+public:
+    int after = 0;  ///< the story's stage that has to be won
+    Ref<Image> Face;
+    Ref<Object> Lock;
+    void Draw() override;
+};

@@ -1,0 +1,30 @@
+// The redeem codes that were sent to the phone, and who waits for their answers.
+#pragma once
+#include "shell/base/Prelude.h"
+
+/// An answer says which code it belongs to. So each code brings its goods once and at once, however late the
+/// answer is, and though another code's may be lost or come twice. An answer without a code belongs to the
+/// one that has waited longest.
+class SentCodes {
+public:
+    using Call = Callback<bool, const std::string&>;
+
+    /// The request's number.
+    int Ask(const std::string& code, Call call);
+    /// Who is to hear that the request failed: it was refused, or has waited for too long. In the latter case
+    /// its answer may still bring the goods.
+    List<Call> GiveUp(int request, bool refused = false);
+    /// Who is to hear the answer; none when its code waits for nothing.
+    List<Call> Take(const std::string& code, bool bringsGoods);
+
+private:
+    struct Sent {
+        std::string code;
+        int request;  ///< the newest for this code
+        List<Call> callers;
+        bool isTold = false;        ///< that it failed; another answer may follow
+        bool isAskedTwice = false;  ///< before the first answer came
+    };
+    List<Sent> sent_;
+    int newest_ = 0;
+};
