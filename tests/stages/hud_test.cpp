@@ -6,6 +6,7 @@
 #include "battle/stage/ui/InterceptOver.h"
 #include "battle/stage/ui/MyJoystickManager.h"
 #include "battle/stage/ui/NormalFailPanel.h"
+#include "engine/anim/Animator.h"
 #include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
@@ -328,6 +329,9 @@ TEST_F(Hud, TheGuideTeachesWalkingAttackAndTwoSkills) {
         << "at point " << guide->curGuidept << ", area " << Level()->curAreaIndex;
     EXPECT_EQ(lines.Count(), 4);
     EXPECT_TRUE(Level()->bossCout == 1 && Level()->CtEnd);
+    ASSERT_TRUE(PlayUntil([] { return DialogueSystem::isPlayingDialogue; }));
+    Frames(2);
+    EXPECT_EQ(Hero()->animator->State(), "Idle") << "the winner hangs in the air while they talk";
     HearTalk();
     EXPECT_TRUE(PlayUntil([&] { return IsShown(PanelName::SelectDefaultRole); }));
     EXPECT_FALSE(DialogueSystem::isPlayingDialogue);

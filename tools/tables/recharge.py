@@ -4,8 +4,8 @@ from .pictures import layer, sheet, sprite
 
 # Charge point, yuan, dollars, name, and the item ids with their count that it sells.
 CHARGE_POINTS = [
-    (1, 1, 0.99, "Daily pack 1", {90013: 1}), (2, 3, 1.49, "Daily pack 2", {90014: 1}), (3, 6, 0.99, "96 diamonds", {1: 96}),
-    (4, 6, 1.99, "Daily pack 3", {90015: 1}), (5, 6, 0.99, "Starter pack", {90009: 1, 90017: 1}),
+    (1, 1, 0.99, "Daily pack: Scout", {90013: 1}), (2, 3, 1.49, "Daily pack: Fighter", {90014: 1}), (3, 6, 0.99, "96 diamonds", {1: 96}),
+    (4, 6, 1.99, "Daily pack: Captain", {90015: 1}), (5, 6, 0.99, "Starter pack", {90009: 1, 90017: 1}),
     (6, 6, 1.99, "124800 gold", {2: 124800}), (7, 9, 2.99, "189000 gold", {2: 189000}),
     (8, 98, 14.99, "Guard team pack", {90008: 1}), (9, 25, 1.99, "416 diamonds", {1: 416}),
     (10, 30, 4.99, "Monthly diamond card", {90001: 1}), (11, 15, 3.99, "318000 gold", {2: 318000}),
@@ -20,7 +20,7 @@ CHARGE_POINTS = [
     (28, 198, 29.99, "SS Hero Luxury Pack", {7001: 1}), (29, 328, 49.99, "Morgrath Arc Pack", {7002: 1}),
     (30, 328, 47.99, "13440 diamonds", {1: 13440}), (31, 648, 99.99, "Large pack", {}),
     (32, 30, 4.99, "Five-star advance pack", {90018: 1}), (33, 68, 9.99, "Six-star advance pack", {90019: 1}),
-    (34, 12, 1.99, "Quorlen’s box", {4015: 1}), (35, 12, 2.99, "Daily pack 4", {90033: 1}),
+    (34, 12, 1.99, "Quorlen’s box", {4015: 1}), (35, 12, 2.99, "Daily pack: Champion", {90033: 1}),
     (36, 30, 4.99, "Quorlen", {90034: 1}), (37, 30, 4.99, "Membership", {90037: 1}),
     (38, 30, 4.99, "Monthly skin card", {90038: 1}), (39, 68, 9.99, "Great beasts pack", {90006: 1}),
     (40, 68, 9.99, "Lumaron brothers pack", {90007: 1}), (41, 68, 9.99, "Isembar pack", {90016: 1}),

@@ -8,6 +8,7 @@
 #include "battle/actors/PlayerManager.h"
 #include "battle/stage/AreaManager.h"
 #include "battle/stage/LevelManger.h"
+#include "engine/anim/Animator.h"
 #include "engine/platform/Input.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Canvas.h"
@@ -467,6 +468,10 @@ void FightingPanelManager::SkipTutorial() {
     Time::SetScale(0);
     LevelManger::Instance->curArea->isCreat = false;
     ShowControls(false);
+    // The winner would hang in the air, caught in the jump.
+    const Ref<Animator> winner = PlayerManager::curPlayer->animator;
+    winner->realTime = true;
+    winner->Play("Idle");
     UIGameManager::PlayDialougue(kAfterBattle, [] {
         Time::SetScale(1);
         UIGameManager::Instance()->ExitLevel(false, {}, PanelName::SelectDefaultRole);
