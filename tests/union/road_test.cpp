@@ -419,7 +419,7 @@ TEST_F(Union, AGuildWhoseFoundingHadNoAnswerIsPaidForInItsHall) {
     Files::Read(Preferences::File(), file);
     EXPECT_NE(file.find("unionFounding"), file.npos) << "the game may be closed before the answer";
     for (int second = 0; second < 70 && Toast().empty(); second++) Wait(1);
-    EXPECT_EQ(Toast(), "The network is not smooth, please try again later!");
+    EXPECT_EQ(Toast(), "The guild doesn't answer. Please try again later!");
     local->React("createAlliance", {});
     Founding::Found("Hawks", "hz_06", {});
     Frames(3);

@@ -18,10 +18,7 @@ std::string Text(const JsonValue& object, std::string_view key) { return Cut(str
 template <class Record, class F>
 Record Read(const std::string& text, F fill, bool logged = true) {
     if (logged) MDebug::Log(text);
-    Record record = Reply::Parse(text).Read<Record>(fill);
-    if (record.status == 0 && record.msg.empty())
-        record.msg = "The network is not smooth, please try again later!";
-    return record;
+    return Reply::Parse(text).Read<Record>(fill);
 }
 
 template <class T>
