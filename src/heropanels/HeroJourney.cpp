@@ -24,19 +24,24 @@ GoodsInfo HeroJourney::AwardOf(const Achievement& step, const HeroData& hero) {
     return {anyHeros ? hero.DebrisID : step.AwardItemID, step.AwardItemNumber, 1};
 }
 
-static void Give(const GoodsInfo& award) {
-    if (award.Type == AllItems::PlayerExp) return UIGameManager::SetPlayData(award.Num, true);
-    if (award.Type == AllItems::Energy) return EnergysManager::Instance()->AddEnergys(award.Num, -1);
-    const bool logged = award.Type == AllItems::Diamond || award.Type == AllItems::Gold;
-    Deals::Grant({award}, logged ? OUTPUTTYPE::GameEvent : OUTPUTTYPE::NotSent);
+/// Tells what the player got.
+static GoodsInfo Give(const GoodsInfo& award) {
+    if (award.Type == AllItems::PlayerExp) {
+        UIGameManager::SetPlayData(award.Num, true);
+    } else if (award.Type == AllItems::Energy) {
+        EnergysManager::Instance()->AddEnergys(award.Num, -1);
+    } else {
+        const bool logged = award.Type == AllItems::Diamond || award.Type == AllItems::Gold;
+        return Deals::Grant({award}, logged ? OUTPUTTYPE::GameEvent : OUTPUTTYPE::NotSent)[0];
+    }
+    return award;
 }
 
 std::optional<GoodsInfo> HeroJourney::Claim(const Shared<Achievement>& step, const HeroData& hero) {
     if (!step->isReached || step->isAwardGet) return std::nullopt;
     Ref<AchievementDataManager> journey = AchievementDataManager::Instance();
     journey->setAwardGot(step);
-    const GoodsInfo award = AwardOf(*step, hero);
-    Give(award);
+    const GoodsInfo award = Give(AwardOf(*step, hero));
     if (step->ID == kLastMission)
         journey->SaveEndJoureny();
     else

@@ -6,8 +6,11 @@
 #include "save/TutorialRecord.h"
 #include "shell/UIGameManager.h"
 
+static constexpr const char* kTutorial = "FirstCG";
+static constexpr int kChosen = 2;
+
 static void Lead(int id) {
-    TutorialRecord::SetTutorial("FirstCG", 2);
+    TutorialRecord::SetTutorial(kTutorial, kChosen);
     UIGameManager::Instance()->ChangeToPlayList(0, RoleDataManager::Instance()->FindRoleInRolelist(id), true);
 }
 
@@ -20,6 +23,8 @@ void Starters::Choose(int id) {
 
 Deal Starters::All() {
     Deal deal = Offers::GuardTeam();
-    deal.effect = [] { Lead(kHeroes[0]); };
+    deal.effect = [] {
+        if (TutorialRecord::GetTutorial(kTutorial) != kChosen) Lead(kHeroes[0]);
+    };
     return deal;
 }

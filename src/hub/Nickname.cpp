@@ -1,5 +1,6 @@
 #include "hub/Nickname.h"
 
+#include "engine/storage/Preferences.h"
 #include "save/MPlayerPrefs.h"
 #include "save/PlayerDataManager.h"
 #include "sdk/LTolvane.h"
@@ -52,6 +53,7 @@ void Nickname::CheckName() {
 
 void Nickname::AskServer(const std::string& name, Callback<bool, const std::string&> answer) {
     MPlayerPrefs::SetInt(kAsked, 1);
+    Preferences::FlushAfterFrame();  // the game may be closed before the answer
     LTolvane::Instance()->UpdateNickName(name, "", std::move(answer));
 }
 

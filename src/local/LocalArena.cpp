@@ -226,8 +226,8 @@ struct ArenaDesk : Desk {
         return entries;
     }
 
-    /// The average of the heroes that the player has last fought with: a leader far above the others wins
-    /// no match alone.
+    /// The average over the three places of the team that the player has last fought with, an empty one as 0:
+    /// a hero far above the others wins no match alone.
     int MyLevel(Mode mode, int otherwise) const {
         const Json team = MyTeam(mode);
         const Json levels = team.is_object() ? team.value("lvs", Json()) : Json();

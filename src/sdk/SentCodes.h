@@ -22,8 +22,8 @@ private:
         std::string code;
         int request;  ///< the newest for this code
         List<Call> callers;
-        bool isTold = false;        ///< that it failed; another answer may follow
-        bool isAskedTwice = false;  ///< before the first answer came
+        int open = 0;         ///< requests without an answer
+        bool isTold = false;  ///< that it failed; its goods may still come
     };
     List<Sent> sent_;
     int newest_ = 0;

@@ -5,8 +5,9 @@
 #include "hub/Nickname.h"
 #include "items/ItemsManager.h"
 #include "net/UnionManager.h"
-#include "net/replies/UnionReplies.h"
+#include "save/MPlayerPrefs.h"
 #include "shell/base/Say.h"
+#include "union/UnionHall.h"
 
 std::string Founding::JudgeName(const std::string& name) { return Nickname::FirstIllegal(name); }
 
@@ -20,19 +21,36 @@ std::string Founding::ProblemOf(const std::string& name) {
     return run.empty() ? "" : "Contains illegal characters" + run;
 }
 
+/// The name of a guild that the service may have founded without the game's having heard of it.
+static constexpr const char* kUnheard = "unionFounding";
+
 static void Pay() {
+    MPlayerPrefs::DeleteKey(kUnheard);
     // Some may have been spent while the reply was under way.
     const int diamonds = std::min(Founding::BuildUnionPrice, ItemsManager::GetItems(AllItems::Diamond));
     ItemsManager::AddItems(AllItems::Diamond, -diamonds);
     Preferences::FlushAfterFrame();
+    Tell("Congratulations, the success of the creation of the guild");
 }
 
 void Founding::Found(const std::string& name, const std::string& emblem, Callback<bool> then) {
-    UnionManager::CreatUnion(name, emblem, [then](const std::string& txt) {
+    const std::string unheard = MPlayerPrefs::GetString(kUnheard);
+    MPlayerPrefs::SetString(kUnheard, name);
+    Preferences::FlushAfterFrame();  // the game may be closed before the answer
+    UnionManager::CreatUnion(name, emblem, [unheard, then](const std::string& txt) {
         const UnionJsonSingle reply = UnionJsonSingle::Parse(txt);
         const bool founded = reply.status == 1;
-        if (founded) Pay();
-        Tell(founded ? "Congratulations, the success of the creation of the guild" : reply.msg);
+        if (founded)
+            Pay();
+        else
+            Tell(reply.msg);
+        if (!founded && reply.status != 0) MPlayerPrefs::SetString(kUnheard, unheard);
         then(founded);
     });
+}
+
+void Founding::PayIfOwed(const UnionInof& guild) {
+    if (!guild.name.empty() && guild.name == MPlayerPrefs::GetString(kUnheard) &&
+        guild.ownerId == UnionHall::MyUid())
+        Pay();
 }

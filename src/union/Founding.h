@@ -1,6 +1,6 @@
 // Founding a guild: its name, and the price that is due as soon as the service has agreed.
 #pragma once
-#include "shell/base/Prelude.h"
+#include "net/replies/UnionReplies.h"
 
 class Founding {
 public:
@@ -12,4 +12,6 @@ public:
     static std::string ProblemOf(const std::string& name);
     /// Asks the service, and tells the player what it says. `then` hears whether there is a guild now.
     static void Found(const std::string& name, const std::string& emblem, Callback<bool> then);
+    /// For the guild that the player is in: its founding may have had no answer that could be read.
+    static void PayIfOwed(const UnionInof& guild);
 };

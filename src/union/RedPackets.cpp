@@ -1,5 +1,6 @@
 #include "union/RedPackets.h"
 
+#include "engine/storage/Preferences.h"
 #include "items/Deals.h"
 #include "net/UnionManager.h"
 #include "save/MPlayerPrefs.h"
@@ -22,6 +23,7 @@ static bool IsNew(const PackInfo& packet, const GetRedPackJson& reply, bool wasU
 void RedPackets::Grab(const PackInfo& packet, Callback<const GetRedPackJson&, bool> then) {
     const bool wasUnheard = MPlayerPrefs::HasKey(UnheardKey(packet));
     MPlayerPrefs::SetInt(UnheardKey(packet), 1);
+    Preferences::FlushAfterFrame();  // the game may be closed before the answer
     auto answered = [=](const std::string& txt) {
         MDebug::Log("红包信息：" + txt);
         const GetRedPackJson reply = GetRedPackJson::Parse(txt);

@@ -8,15 +8,9 @@
 #include "recharge/MonthCardSystem.h"
 #include "recharge/Offers.h"
 #include "recharge/OpenOrders.h"
-#include "save/TutorialRecord.h"
 #include "skins/shop/SkinCard.h"
 
 using enum AllItems;
-
-/// The choice of a first hero and a later offer share the charge point. Who has chosen keeps their team.
-static Deal Team() {
-    return TutorialRecord::GetTutorial("FirstCG") == 2 ? Offers::GuardTeam() : Starters::All();
-}
 
 /// Two offers share the charge point, and the order doesn't tell which was meant.
 static Deal FirstHero() {
@@ -60,7 +54,7 @@ Deal Offers::OfCharge(int chargeId) {
         case 7:
             return Heap(Gold, 189000);
         case 8:
-            return Team();
+            return Starters::All();
         case 9:
             return Heap(Diamond, 416);
         case 10:

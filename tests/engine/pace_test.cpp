@@ -54,12 +54,22 @@ TEST(Pace, LateFramesNowAndThenDontKeepItSmall) {
 }
 
 TEST(Pace, DoesNotSwayBetweenTwoSizes) {
-    Pace pace;
-    float part = 1;
-    int changes = 0;
-    for (int i = 0; i < 60 * 600; i++) {
-        Draw(pace, 1, 0.002f + (i / 90 % 2 ? 0.004f : 0), 0.036f);  // its load comes and goes
-        changes += std::exchange(part, pace.Part()) != pace.Part();
+    struct Load {
+        int every, lasts;  ///< frames
+        float more;        ///< seconds
+        int most;          ///< changes in ten minutes
+    };
+    for (auto [every, lasts, more, most] :
+         {Load{180, 90, 0.004f, 30}, {800, 400, 0.02f, 30}, {150, 8, 0.02f, 60}}) {
+        Pace pace;
+        float part = 1;
+        int changes = 0;
+        for (int i = 0; i < 60 * 600; i++) {
+            Draw(pace, 1, 0.002f + (i % every < lasts ? more : 0), 0.036f);  // its load comes and goes
+            changes += std::exchange(part, pace.Part()) != pace.Part();
+        }
+        EXPECT_LT(changes, most) << "every " << every;
+        Draw(pace, 1500, 0.002f, 0.008f);
+        EXPECT_EQ(pace.Part(), 1) << "a light scene is whole again soon, every " << every;
     }
-    EXPECT_LT(changes, 30) << "in ten minutes";
 }

@@ -29,8 +29,10 @@ TEST_F(EquipmentPanels, APieceIsWornRaisedAndTakenOff) {
     Tap({"BtnEquiped"});
     EXPECT_EQ(Toast(), "You have not selected equipment, please choose first");
     OpenHero();
-    Tap({"HerosPanel/Gear0", "BtnEquiped"});  // the better piece is chosen already
-    ASSERT_EQ(Worn()->ID, kGoodSword);
+    Tap({"HerosPanel/Gear0"});  // the better piece is chosen already
+    Wait(0.6f);
+    ScreenDriver::PressKey("Return");
+    ASSERT_EQ(Worn()->ID, kGoodSword) << "a spare piece is put on, not paid for";
     const float armed = Stats().Attack;
     EXPECT_GT(armed, bare);
     EXPECT_NE(TextAt("EquipmentsInfo").find("(In equipment)"), std::string::npos);

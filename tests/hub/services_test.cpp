@@ -121,8 +121,10 @@ TEST_F(HubServices, PickupsAndRolledDropsAreMerged) {
 
 TEST_F(HubServices, AWinGrantsWhatWasPickedUpAndALaterSweepDoesNot) {
     auto stage = MakeShared<MapData>();
-    FightingPanelManager::GetItemInGame = {GoodsInfo(4, 2, 0), GoodsInfo(2002, 3, 0), GoodsInfo(5, 1, 0)};
+    FightingPanelManager::GetItemInGame = {GoodsInfo(4, 2, 0), GoodsInfo(2002, 3, 0), GoodsInfo(5, 1, 0),
+                                           GoodsInfo(6003, 2, 0)};
     const int chips = ItemsManager::GetItems(4), better = ItemsManager::GetItems(5);
+    const int gear = Pieces()[0];
     List<MapDropThings> drops;
     int count = 0;
     bool hinted = false;
@@ -130,11 +132,12 @@ TEST_F(HubServices, AWinGrantsWhatWasPickedUpAndALaterSweepDoesNot) {
         UIGameManager::UpdateDropThing({}, stage, count, drops, true, hinted);
         EXPECT_EQ(ItemsManager::GetItems(4), chips + 2);
         EXPECT_EQ(ItemsManager::GetItems(5), better + 1);
+        EXPECT_EQ(Pieces()[0], gear + 2) << "as many as the row shows";
         EXPECT_EQ(ItemsManager::GetItems(2002), 0) << "fragments are the settlement's to grant";
     };
     BattleOrder::Lay({});
     grant();
-    EXPECT_EQ(count, 3);
+    EXPECT_EQ(count, 4);
     UIGameManager::Instance()->ExitLevel(true, {}, PanelName::Null);
     AwaitScene();
     grant();

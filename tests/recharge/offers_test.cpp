@@ -4,6 +4,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Focus.h"
 #include "events/welfare/ui/VIP2TipWindow.h"
+#include "heropanels/Starters.h"
 #include "items/DailyCount.h"
 #include "items/Deals.h"
 #include "items/GiftDataManager.h"
@@ -416,13 +417,16 @@ TEST_F(OffersTest, ALateOrderGivesWhatItsWindowGives) {
 TEST_F(OffersTest, AFirstTeamThatComesLateLeadsOnlyWhereNobodyDoes) {
     constexpr int kCharge = 8, kOwnLeader = 5010;
     Ref<UIGameManager> hub = UIGameManager::Instance();
-    for (auto [firstCG, leader] : {std::pair{2, kOwnLeader}, {1, 5016}}) {
-        TutorialRecord::SetTutorial("FirstCG", firstCG);
-        hub->ChangeToPlayList(0, RoleDataManager::Instance()->FindRoleInRolelist(kOwnLeader), false);
-        DealFailedPay::GiveGoodsByChargeID(kCharge);
-        EXPECT_EQ(hub->ToPlayRoleID[0], leader) << firstCG;
-        EXPECT_EQ(TutorialRecord::GetTutorial("FirstCG"), 2);
-    }
+    const Deal asked = Starters::All();  // while nobody led yet
+    const Callback<> afterAStart = [] { DealFailedPay::GiveGoodsByChargeID(kCharge); };
+    for (const Callback<>& deliver : {afterAStart, Callback<>([&] { Deals::Deliver(asked); })})
+        for (auto [firstCG, leader] : {std::pair{2, kOwnLeader}, {1, 5016}}) {
+            TutorialRecord::SetTutorial("FirstCG", firstCG);
+            hub->ChangeToPlayList(0, RoleDataManager::Instance()->FindRoleInRolelist(kOwnLeader), false);
+            deliver();
+            EXPECT_EQ(hub->ToPlayRoleID[0], leader) << firstCG;
+            EXPECT_EQ(TutorialRecord::GetTutorial("FirstCG"), 2);
+        }
 }
 
 TEST_F(OffersTest, ALateOrderFindsTheOfferThatItsWindowCharged) {

@@ -193,13 +193,15 @@ TEST_F(StartedSdkTest, WhereAnAnswerBringsASaveItFindsWhoAskedForIt) {
     }
 }
 
-/// Codes "a" and "b" bring the same. A capital is the answer that this code was used already.
+/// Codes "a" and "b" bring the same. A capital is the answer that this code was used already, "-" an empty
+/// one.
 TEST_F(StartedSdkTest, EachCodeBringsItsGoodsOnceWhateverBecomesOfTheAnswers) {
     const struct {
         const char *sent, *answers, *heard;
         size_t grants;
-    } cases[] = {{"ab", "ab", "a+b+", 2}, {"ab", "ba", "b+a+", 2},  {"ab", "aabb", "a+b+", 2},
-                 {"ab", "bb", "b+", 1},   {"aa", "aaA", "a+a+", 1}, {"aa", "Aa", "a-a-a+a+", 1}};
+    } cases[] = {{"ab", "ab", "a+b+", 2},   {"ab", "ba", "b+a+", 2},  {"ab", "aabb", "a+b+", 2},
+                 {"ab", "bb", "b+", 1},     {"aa", "aaA", "a+a+", 1}, {"aa", "Aa", "a-a-a+a+", 1},
+                 {"ab", "-ab", "a-a+b+", 2}};
     for (auto& c : cases) {
         std::string heard;
         game->rewards.clear();
@@ -209,6 +211,10 @@ TEST_F(StartedSdkTest, EachCodeBringsItsGoodsOnceWhateverBecomesOfTheAnswers) {
                 heard += ok ? '+' : '-';
             });
         for (const char* answer = c.answers; *answer; answer++) {
+            if (*answer == '-') {
+                Tell("OnGotCDKeyData", "");
+                continue;
+            }
             const std::string code{static_cast<char>(std::tolower(*answer))};
             Tell("OnGotCDKeyData", (code[0] == *answer ? R"({"status":1,"data":["1_7_2"],"cdkey":")"
                                                        : R"({"status":3,"data":null,"cdkey":")") +

@@ -1,4 +1,5 @@
 // The player's name and picture, chosen in their two windows.
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/ScreenDriver.h"
@@ -110,6 +111,10 @@ TEST_F(Identity, ANameThatWasNeverPaidForIsGivenBack) {
 
     local->React("updateUserT", {.copies = 0});
     ask();
+    Frames(2);
+    std::string file;
+    Files::Read(Preferences::File(), file);
+    EXPECT_NE(file.find("nameAsked"), file.npos) << "the game may be closed before the answer";
     Wait(2);
     EXPECT_EQ(nameAtServer(), "Another");
     local->React("updateUserT", {});

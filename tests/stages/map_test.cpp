@@ -114,6 +114,10 @@ TEST_F(StoryMap, OpensOnTheChapterThatAWinLedInto) {
     Open(P::BackpackPanel);
     Open(P::TollgatePanel);
     EXPECT_EQ(TextAt("Gate_9/Number"), "1-9") << "where the player left it";
+    TollgatePanelManager::OnShow(10);
+    Open(P::BackpackPanel);
+    Open(P::TollgatePanel);
+    EXPECT_EQ(arrow(), "2-1") << "a mission leads there";
 }
 
 TEST_F(StageEntryPanel, TheTeamIsReorderedByDraggingAndNeverLosesItsLeader) {

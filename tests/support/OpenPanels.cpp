@@ -47,6 +47,22 @@ bool MayDiffer(const std::string& where) {
     });
 }
 
+std::string FaceIn(const Object& cell) {
+    for (const Ref<Image>& image : cell.GetAllBelow<Image>())
+        if (image->sprite && image->sprite->name.starts_with("head_")) return image->sprite->name;
+    return "";
+}
+
+/// Chooses the hero who is the first of a list now, wherever he stands then. The cells are numbered from 0.
+Callback<> FirstHero(const std::string& cells) {
+    const Ref<Object> first = ScreenDriver::Find(cells + "0");
+    return [cells, face = first ? FaceIn(*first) : ""] {
+        Ref<Object> cell;
+        for (int i = 0; (cell = ScreenDriver::Find(cells + NumberText(i))); i++)
+            if (FaceIn(*cell) == face) return void(ScreenDriver::Press(*cell));
+    };
+}
+
 /// What an open panel keeps: it is noted before anything happens, and handed over or chosen again when the
 /// panel is opened anew.
 struct Choice {
@@ -62,10 +78,10 @@ const Choice kChoices[]{
              SkinMailManager::IsFromHeroShowPanel = true;
          });
      }},
-    {PanelName::HomeSelected_Window, Choice::Chosen,
-     [] { return Callback<>([] { ScreenDriver::Press("HomeSelected_Window/Hero0"); }); }},
-    {PanelName::ZiRelEnterLevelPanel, Choice::Chosen,
-     [] { return Callback<>([] { ScreenDriver::Press("ZiRelEnterLevelPanel/Cell0"); }); }},
+    {PanelName::HomeSelected_Window, Choice::Chosen, [] { return FirstHero("HomeSelected_Window/Hero"); }},
+    {PanelName::ZiRelEnterLevelPanel, Choice::Chosen, [] { return FirstHero("ZiRelEnterLevelPanel/Cell"); }},
+    {PanelName::GetHeroFragment_Window, Choice::Chosen,
+     [] { return FirstHero("GetHeroFragment_Window/HeroFragmet_"); }},
     {PanelName::BackpackPanel, Choice::Chosen,
      [] {
          return Callback<>([picked = BackpackManager::Instance()->picked] {

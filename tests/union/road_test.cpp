@@ -5,6 +5,7 @@
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/Pointer.h"
 #include "events/AchievementDataManager.h"
 #include "hub/TutorialStepAnaly.h"
@@ -12,6 +13,7 @@
 #include "local/LocalService.h"
 #include "save/MyGuild.h"
 #include "support/UnionTest.h"
+#include "union/Founding.h"
 #include "union/UnionShopStock.h"
 #include "union/UnionTasks.h"
 #include "union/ui/SearchGameUnionPanel.h"
@@ -406,6 +408,30 @@ TEST_F(Union, AShareWhoseAnswerNeverCameComesWithTheNextVisit) {
     local->React("uploadOpenAllianceRedPack", {});
     Tap({"Packets", button});
     EXPECT_EQ(Held(AllItems::Diamond), diamonds + share);
+}
+
+TEST_F(Union, AGuildWhoseFoundingHadNoAnswerIsPaidForInItsHall) {
+    Hold(AllItems::Diamond, 4500);
+    local->React("createAlliance", {.copies = 0});
+    Founding::Found("Owls", "hz_06", {});
+    Frames(2);
+    std::string file;
+    Files::Read(Preferences::File(), file);
+    EXPECT_NE(file.find("unionFounding"), file.npos) << "the game may be closed before the answer";
+    for (int second = 0; second < 70 && Toast().empty(); second++) Wait(1);
+    EXPECT_EQ(Toast(), "The guild doesn't answer. Please try again later!");
+    local->React("createAlliance", {});
+    Founding::Found("Hawks", "hz_06", {});
+    Frames(3);
+    EXPECT_EQ(Toast(), "You are in a guild already.");
+    EXPECT_EQ(Held(AllItems::Diamond), 4500);
+    PressGuild();
+    ASSERT_TRUE(IsShown(P::UnionPanel));
+    for (int answers = 1; answers < 3; answers++) {
+        EXPECT_EQ(Held(AllItems::Diamond), 2500);
+        UnionPanelManager::RefreshUnionUI();
+        Frames(3);
+    }
 }
 
 TEST_F(Union, APurchaseFromTheHallSendsAPacketAndLeadsBack) {

@@ -45,11 +45,8 @@ bool OpenLesson(const char* key) {
     return true;
 }
 
-/// `IsGetNewEqu` is set when the hint at better gear has opened.
-void GrantDrop(const MapDropThings& drop, bool& IsGetNewEqu) {
-    if (StageDrops::kItems.Has(drop.ID)) {
-        ItemsManager::AddItemsInCache(drop.ID, drop.Num, OUTPUTTYPE::Stage);
-    } else if (StageDrops::kZecters.Has(drop.ID)) {
+void GrantPiece(const MapDropThings& drop, bool& IsGetNewEqu) {
+    if (StageDrops::kZecters.Has(drop.ID)) {
         Ref<ZecterDataManager> store = ZecterDataManager::Instance();
         store->Add(store->CreateZecterSpecified(drop.ID, drop.Quality, true), false);
     } else if (StageDrops::kEquipment.Has(drop.ID)) {
@@ -59,6 +56,14 @@ void GrantDrop(const MapDropThings& drop, bool& IsGetNewEqu) {
         store->AddToPackage(piece, false);
         store->CheckNewEqu(piece, IsGetNewEqu);
     }
+}
+
+/// `IsGetNewEqu` is set when the hint at better gear has opened.
+void GrantDrop(const MapDropThings& drop, bool& IsGetNewEqu) {
+    if (StageDrops::kItems.Has(drop.ID))
+        ItemsManager::AddItemsInCache(drop.ID, drop.Num, OUTPUTTYPE::Stage);
+    else
+        for (int i = 0; i < drop.Num; i++) GrantPiece(drop, IsGetNewEqu);
 }
 
 /// Chase orders are paid for when they are over.

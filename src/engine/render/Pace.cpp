@@ -19,11 +19,8 @@ float Pace::Part() const { return kParts[std::max(step_, 0)]; }
 
 void Pace::Go(int step) {
     // A step up that had to be taken back is tried again later and later.
-    if (step > step_) {
-        if (rising_ && since_ < 10 * kPatience) patience_ = std::min(patience_ * 2, kMostPatience);
-    } else if (since_ > 10 * kPatience) {
-        patience_ = kPatience;
-    }
+    if (rising_ && step > step_)
+        patience_ = since_ < 10 * kPatience ? std::min(patience_ * 2, kMostPatience) : kPatience;
     rising_ = step < step_;
     step_ = step;
     slow_ = summed_ = since_ = 0;
@@ -36,7 +33,7 @@ void Pace::Took(float seconds) {
     if (slow_ >= kSlowFrames && step_ < kSmallest) return Go(step_ + 1);
     if (step_ < 0) return;
     sum_ += seconds;
-    if (++summed_ < patience_) return;
+    if (++summed_ < (rising_ ? kPatience : patience_)) return;
     const float average = std::exchange(sum_, 0) / static_cast<float>(std::exchange(summed_, 0));
     const float wider = step_ > 0 ? kParts[step_ - 1] / kParts[step_] : 1;
     if (average * (step_ > 0 ? wider * wider : kSoftening) < kRoom) Go(step_ - 1);

@@ -19,7 +19,7 @@ private:
     int slow_ = 0;         ///< frames in a row that took too long
     float sum_ = 0;        ///< seconds that the last frames took
     int summed_ = 0;       ///< how many these are
-    int patience_ = 60;    ///< how many of them tell whether there is room for the next step up
+    int patience_ = 60;    ///< how many of them tell, after a step down, whether there is room for one up
     int since_ = 0;        ///< frames since the last change
     bool rising_ = false;  ///< the last change was a step up
 };

@@ -118,6 +118,7 @@ void EquipmentPanelManager::UpdateButtonShow() {
     const bool showsWorn = beUpgreadeEquip && !IsSpare();
     BtnEquiped->SetOn(!isSelling && !showsWorn);
     BtnTakeOff->SetOn(!isSelling && showsWorn);
+    IdleLook::Lead(LevelBox->BtnCoinLvUp, showsWorn);  // a spare piece is put on first
     BtnSelectToSell->SetOn(!isSelling);
     SellButtons->SetOn(isSelling);
     IdleLook::Set(BtnSelectToSell, EquipInBackpack.empty());

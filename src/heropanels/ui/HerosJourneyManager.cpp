@@ -13,6 +13,7 @@
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
+#include "stages/ui/TollgatePanelManager.h"
 
 FIELDS(HerosJourneyUI) {
     FIELD(BtnChoiceHero);
@@ -186,7 +187,7 @@ void HerosJourneyWindowManger::Start(Achievement& mission) {
 void HerosJourneyWindowManger::Jump(const Achievement& mission) {
     switch (mission.LevelType) {
         case JourneyLevel::Story:
-            UIGameManager::CurrentLevel = mission.LevelID;
+            TollgatePanelManager::OnShow(mission.LevelID);
             HeroWays::LeaveFor(PanelName::TollgatePanel);
             break;
         case JourneyLevel::EquipmentLevels:

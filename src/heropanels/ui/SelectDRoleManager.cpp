@@ -74,8 +74,10 @@ void SelectDRoleManager::BtnOfSureSelect() {
 
 void SelectDRoleManager::BtnOfSelectAll() {
     Deal team = Starters::All();
-    team.show = {};
-    Deals::Buy(team, Weak(this, [this] { ShowLeader(Starters::kHeroes[0]); }));
+    team.show = [panel = Ref(this)](const List<GoodsInfo>& goods) {
+        panel ? panel->ShowLeader(Starters::kHeroes[0]) : ShowReceived(goods);
+    };
+    Deals::Buy(team);
 }
 
 void SelectDRoleManager::ShowLeader(int id) {

@@ -37,11 +37,8 @@ void Cost::Lead(const List<Ref<Object>>& buttons, int left) {
         if (cost->price == 0) break;
     }
     for (const Ref<Object>& button : buttons) {
-        const std::string kind = button == leader ? "main" : "plain";
-        const Ref<MainAction> action = button->Get<MainAction>();
-        action->kind = kind;
-        action->forGood = button->Find("Cost")->Get<Cost>()->price > 0;
-        button->Get<Image>()->sprite = Assets::GetSprite("button-" + kind);
+        IdleLook::Lead(button, button == leader);
+        button->Get<MainAction>()->forGood = button->Find("Cost")->Get<Cost>()->price > 0;
         IdleLook::Set(button, left < 1);
     }
 }

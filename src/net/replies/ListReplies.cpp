@@ -76,8 +76,6 @@ Shared<ServerJsonArray> ServerJsonArray::Parse(const std::string& jsonString) {
 URLbackInfo URLbackInfo::Parse(const std::string& jsonString) {
     MDebug::Log(jsonString);
     const Reply reply = Reply::Parse(jsonString);
-    // Lost or unreadable: whoever waits for the outcome still hears of it.
-    if (!reply.whole.Has("msg") || !reply.whole.Has("data"))
-        return {.msg = "The guild doesn't answer. Please try again later!"};
+    if (!reply.whole.Has("msg") || !reply.whole.Has("data")) return {.msg = Reply::kNone};
     return {reply.status, reply.msg, reply.data.IsObject()};
 }

@@ -9,7 +9,10 @@ struct Reply {
     JsonValue data;
     JsonValue whole;
     static Reply Parse(const std::string& text);
-    /// A record with this status, which `fill` completes from the whole reply. An empty one when it can't.
+    /// Whoever waits for the outcome still hears of a reply that was lost or can't be read.
+    static constexpr const char* kNone = "The guild doesn't answer. Please try again later!";
+    /// A record with this status, which `fill` completes from the whole reply. An empty one with `kNone` for
+    /// a message when it can't.
     template <class Record, class F>
     Record Read(F fill) const;
 };
@@ -49,12 +52,14 @@ auto Try(F read) -> std::optional<decltype(read())> {
 
 template <class Record, class F>
 Record Reply::Read(F fill) const {
-    if (!whole) return {};
+    Record unread;
+    unread.msg = kNone;
+    if (!whole) return unread;
     auto read = [&] {
         Record record;
         record.status = status;
         fill(record, whole);
         return record;
     };
-    return strict::Try(read).value_or(Record());
+    return strict::Try(read).value_or(unread);
 }

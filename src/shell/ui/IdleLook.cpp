@@ -18,6 +18,12 @@ void IdleLook::Set(Ref<Object> button, bool idle) {
     if (Ref<Object> lock = button->Find("Lock")) lock->SetOn(idle);
 }
 
+void IdleLook::Lead(Ref<Object> button, bool leads) {
+    const std::string kind = leads ? "main" : "plain";
+    button->Get<MainAction>()->kind = kind;
+    button->Get<Image>()->sprite = Assets::GetSprite("button-" + kind);
+}
+
 void IdleLook::OnLateFrame() {
     const bool none = !without || !without->IsOn() || without->text.empty() || without->text == "0";
     Set(&Owner(), during ? during->IsOn() : none);

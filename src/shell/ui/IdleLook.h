@@ -17,6 +17,8 @@ public:
     Ref<Object> during;
 
     static void Set(Ref<Object> button, bool idle);
+    /// Golden, and pressed by Enter; or blue, where another button goes before it.
+    static void Lead(Ref<Object> button, bool leads);
 
 private:
     void OnLateFrame() override;

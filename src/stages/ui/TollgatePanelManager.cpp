@@ -179,6 +179,12 @@ void TollgatePanelManager::OnFirstFrame() {
     if (!TutorialState::TutorialPlaying) UIGameManager::CheckAchievement();
 }
 
+void TollgatePanelManager::OnShow(int stage) {
+    UIGameManager::CurrentLevel = stage;
+    UIGameManager::tollgateMode = TOLLGATE_MODE::Normal;
+    lastInPlay_ = -1;
+}
+
 void TollgatePanelManager::_OnEnable() {
     UIGameManager::IsOpenActivityWindow(kActivityPage);
     // A win may have led into the next chapter.

@@ -32,6 +32,8 @@ public:
     List<Ref<Object>> funtions1, funtions2, funtions3;
     Ref<DoSth> RedBag;
 
+    /// The map opens next on this stage of the story, wherever the player left it.
+    static void OnShow(int stage);
     void BtnOfSelectTollGate(int id);
     void BtnOfSelectMode(int modeId);
     /// -1: to the chapter before, 1: to the next; anything else plays this one's entrance again.

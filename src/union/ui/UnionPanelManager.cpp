@@ -7,6 +7,7 @@
 #include "sdk/LTolvane.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
+#include "union/Founding.h"
 #include "union/ui/UnionInfoWindows.h"
 #include "union/ui/UnionRoleManager.h"
 #include "union/ui/UnionSettingWindows.h"
@@ -93,6 +94,7 @@ void UnionPanelManager::ShowUnionInfo(const std::string& txt) {
     const UnionJsonSingle reply = UnionJsonSingle::Parse(txt);
     if (reply.status != 1) return UIGameManager::CreatTips(reply.msg);
     const UnionInof& guild = *reply.info;
+    Founding::PayIfOwed(guild);
     PlayerNameTxt->SetText(PlayerDataManager::Instance()->Player.PlayerName);
     MyGuild::SetName(guild.name);
     UnionNameTxt->SetText(guild.name);

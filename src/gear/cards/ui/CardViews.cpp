@@ -3,9 +3,9 @@
 #include "gear/cards/ui/CardBreak.h"
 #include "gear/cards/ui/CardLevelUpmanager.h"
 #include "heroes/rows/SkillData.h"
+#include "items/Deals.h"
 #include "items/ui/EquipmentAttributeItem.h"
 #include "shell/UIGameManager.h"
-#include "shell/base/MDebug.h"
 #include "shell/ui/PanelBase.h"
 
 FIELDS(CardGameObject, Component) {
@@ -102,11 +102,7 @@ void CardViews::Sell(const Rows<CardData>& cards) {
 
 void CardViews::GiveTestCards(int count, int lastId, int quality) {
     constexpr int kFirstId = 3001;
-    if (!UIGameManager::AllowTestButton) return;
-    Ref<CardDataManager> store = CardDataManager::Instance();
-    for (int i = 0; i < count; i++) {
-        const int id = Random::RangeInclusive(kFirstId, lastId);
-        MDebug::Log(id);
-        store->AddCardToPackage(store->CreateCard(id, quality, true));
-    }
+    List<GoodsInfo> cards;
+    for (int i = 0; i < count; i++) cards.emplace_back(Random::RangeInclusive(kFirstId, lastId), 1, quality);
+    Deals::GiveForTest(cards);
 }
