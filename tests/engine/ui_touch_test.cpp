@@ -277,6 +277,18 @@ TEST_F(TouchTest, EnterAnswersWhatWaitsForATapAnywhereButArrowsPassItBy) {
     EXPECT_EQ(Heard(), Names{"Talk"});
     ScreenDriver::PressKey("Down");
     EXPECT_EQ(KeyFocus()->Name(), "Skip");
+
+    HideFocus();
+    PutButton("Go", {0, -300})->Owner().Add<MainAction>();
+    World::Frames(30);
+    Input::SetKey("D", true);
+    World::Frames(2);
+    Input::SetKey("D", false);
+    ScreenDriver::PressKey("Space");
+    World::Frames(2);
+    EXPECT_EQ(Heard(), Names{"Talk"});
+    ScreenDriver::PressKey("Return");
+    EXPECT_EQ(Heard(), Names{"Go"}) << "no ring is seen round what fills the screen, so Enter isn't its";
 }
 
 TEST_F(TouchTest, AKeyBelongsToWhatWasOnTheScreenWhenItWentDown) {

@@ -268,8 +268,10 @@ void RunHand() {
     if ((wasDown && !hand.down && !Held({"W", "A", "S", "D"})) || hand.rested > kShownSeconds)
         hand.shown = false;
     // Who has just tapped a control means it with the next Enter, too, and not the main action. Where the tap
-    // has opened something, the focus is covered, and gone.
-    if (wasDown && !hand.shown && tapped && tapped == hand.took && tapped->Get<Control>()) focus = tapped;
+    // has opened something, the focus is covered, and gone. What fills the screen would have it unseen.
+    if (wasDown && !hand.shown && tapped && tapped == hand.took && tapped->Get<Control>() &&
+        !FillsScreen(*tapped))
+        focus = tapped;
 }
 
 // ---- The focus
