@@ -92,6 +92,26 @@ private:
 int Finder::made = 0;
 FIELDS(Finder, Component) {}
 
+TEST(Objects, AHookThatSwitchesItsObjectOnAgain) {
+    auto parent = Object::MakeOff("parent");
+    auto child = Object::Make("child", parent.Get());
+    parent->Add<Teller>()->also = [&, again = true](const std::string& hook) mutable {
+        if (hook == "hidden" && std::exchange(again, false)) parent->SetOn(true);
+    };
+    parent->Add<Teller>();
+    child->Add<Teller>();
+    parent->SetOn(true);
+    World::Frame(0.01f);
+    Told();
+    parent->SetOn(false);
+    EXPECT_EQ(Told(), (Story{"parent.hidden", "parent.hidden", "child.hidden", "parent.shown", "parent.shown",
+                             "child.shown"}));
+    World::Frame(0.01f);
+    EXPECT_EQ(Told(), (Story{"parent.frame", "parent.frame", "child.frame"}));
+    parent->DestroyNow();
+    Told();
+}
+
 TEST(Objects, AComponentIsFoundWhileItIsStillBeingCreated) {
     EXPECT_NE(Finder::Instance(), nullptr);
     EXPECT_EQ(Finder::made, 1);

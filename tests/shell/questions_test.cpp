@@ -98,3 +98,13 @@ TEST_F(Questions, GoodsThatComeWhileOthersAreShownAreFollowedToo) {
     ClosePopUps();
     EXPECT_EQ(said, "12");
 }
+
+TEST_F(Questions, GoodsThatFollowOthersComeOutLikeTheFirst) {
+    GetGoodsWindowManager::OnShow({{4, 1, 1}}, [] { GetGoodsWindowManager::OnShow({{5, 1, 1}}); });
+    for (const bool another : {true, false}) {
+        Wait(2);  // it closes once the last one has come out
+        Press("ReceiveReward_Window/Close");
+        Frames();
+        EXPECT_EQ(IsShown(P::ReceiveReward_Window), another);
+    }
+}

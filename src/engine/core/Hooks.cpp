@@ -199,14 +199,20 @@ void Hooks::ObjectOn(Object& o) {
 
 void Hooks::ObjectOff(Object& o) {
     if (o.effective_) return;
+    hiding.push_back(&o);
+    // A hook may turn it on again, which ends this first.
     auto components = o.components_;
     for (Component* c : components) {
+        if (o.effective_) break;
         if (c->routines_) EndRoutinesOf(*c);
         HideComponent(*c);
     }
-    if (o.children_.empty()) return;
     auto children = o.children_;
-    for (Object* child : children) ObjectOff(*child);
+    for (Object* child : children) {
+        if (o.effective_) break;
+        ObjectOff(*child);
+    }
+    hiding.pop_back();
 }
 
 void Hooks::DestroyComponent(Component& c) {

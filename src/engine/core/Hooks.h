@@ -25,7 +25,8 @@ struct HookList {
 struct Hooks {
     enum Bit : uint8_t { kFrame = 1, kLate = 2, kFixed = 4 };
     static HookList frame, late, fixed;
-    static std::vector<Ref<Component>> first;  ///< wait for their first frame
+    static std::vector<Ref<Component>> first;         ///< wait for their first frame
+    inline static std::vector<const Object*> hiding;  ///< whose ObjectOff runs
 
     static void ObjectOn(Object& o);  ///< created and shown hooks of the object and all below that are on
     static void ObjectOff(Object& o);

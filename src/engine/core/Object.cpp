@@ -97,7 +97,11 @@ void Object::SetOn(bool on) {
 /// Brings the effective state in line with the own switch and the parent's state, and runs what follows from
 /// it.
 void Object::UpdateSwitch() {
-    bool on = on_ && !dying_ && parent_ && parent_->effective_;
+    auto isDue = [this] { return on_ && !dying_ && parent_ && parent_->effective_; };
+    // Turned on by a hook of its own hiding: all below hears of the hiding before it is shown anew.
+    if (!effective_ && isDue() && std::ranges::find(Hooks::hiding, this) != Hooks::hiding.end())
+        Hooks::ObjectOff(*this);
+    const bool on = isDue();
     if (on == effective_) return;
     if (on) {
         Hooks::MarkOn(*this);
