@@ -21,20 +21,23 @@ struct CardCollector : Played<HeroPanelTest> {
             store->CreatFlashCrad(store->CardEquipList[slot]);
         }
         CardLevelUpmanager::OnShow(store->CardList.front());
-        CardBreak::OnShow(store->CardList.back(), {});
     }
     /// In frames, with the frame that follows.
     double SlowestOpening() {
         Ref<UIManagerBase> panels = UIManagerBase::Instances;
         double slowest = 0;
-        for (PanelName name : {PanelName::ScienceTechnologyPanel, PanelName::CardListPanel,
-                               PanelName::CardLevelUpPanel, PanelName::CardBreak_Window}) {
+        const auto open = [&](PanelName name, const std::function<void()>& show) {
             slowest = std::max(slowest, ProcessorSeconds([&] {
-                                   panels->OpenPanel(name, true, true);
+                                   show();
                                    Frames();
                                }));
             panels->HidePanel(name);
-        }
+        };
+        for (PanelName name :
+             {PanelName::ScienceTechnologyPanel, PanelName::CardListPanel, PanelName::CardLevelUpPanel})
+            open(name, [&] { panels->OpenPanel(name, true, true); });
+        open(PanelName::CardBreak_Window,
+             [] { CardBreak::OnShow(CardDataManager::Instance()->CardList.back(), {}); });
         return slowest / kFrame;
     }
 };
