@@ -62,14 +62,20 @@ bool OnlyTheLastDigitDiffers(const Case& c) {
     });
 }
 
-/// Each entry is one of the sound record, and none that the player had is gone.
-bool OnlyNewEntriesLack(const Case& c) {
-    const auto within = [](const std::string& part, const std::string& whole) {
-        const List<std::string> entries = Split(whole, ';');
-        return std::ranges::all_of(Split(part, ';'),
-                                   [&](auto& one) { return one.empty() || entries.Contains(one); });
-    };
-    return within(c.after, c.sound) && within(c.before, c.after);
+bool IsWithin(const std::string& part, const std::string& whole) {
+    const List<std::string> entries = Split(whole, ';');
+    return std::ranges::all_of(Split(part, ';'),
+                               [&](auto& one) { return one.empty() || entries.Contains(one); });
+}
+/// None of the deeds that the player had is gone. The visit announces them, which is their fourth field.
+bool NoneIsGone(const Case& c) {
+    static const std::regex announced("_(True|False)_0_0");
+    return IsWithin(std::regex_replace(c.before, announced, ""), std::regex_replace(c.after, announced, ""));
+}
+bool OnlyNewEntriesLack(const Case& c) { return IsWithin(c.after, c.sound) && NoneIsGone(c); }
+bool OnlyReachedOnesCame(const Case& c) {
+    static const std::regex reached("(^|;)\\d+_True_False_False_True_0_0");
+    return IsWithin(std::regex_replace(c.after, reached, ""), c.sound) && NoneIsGone(c);
 }
 
 List<std::string> HeroesAnd(List<std::string> others) {
@@ -95,6 +101,8 @@ const List<Rule> kRules{
     {HeroesAnd({"21", "30/playList"}), "lastP", IsANumber},
     // Achievements that the visit would have found reached are not.
     {HeroesAnd({"1", "16"}), "28", OnlyNewEntriesLack},
+    // Wild counts are enough for more of them.
+    {{"16"}, "28", OnlyReachedOnesCame},
     // The lessons for a first visit to Dravik and to the hometown come again, and what they give.
     {{"31/pjt", "39"}, "26", OnlyGained},
     {{"39"}, "30/curr", OnlyGained},
