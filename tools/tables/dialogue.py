@@ -8,7 +8,7 @@ FRIENDS = {"kestor", "astoven", "pellan", "isembar", "emberlyn", "vitreon", "tan
 # Talks by chapter and point. A line is "speaker: words"; "speaker!" says it with a gesture.
 TALKS = {
     ("0-1", BEFORE): """
-        The night the raiders came, one Lumaron still held the road to town.
+        The night the raiders came, one hero still held the road to town.
         pyrrox!: Your light goes out tonight, Lumaron.
         kestor!: Not while I can stand. Come and try!""",
     ("0-1", AFTER): """

@@ -41,7 +41,7 @@ DEEDS = [chapter.strip().split("\n") for chapter in """
 turns back everyone who leaves the town
 has dug a nest under the old stones
 counts the loot of a week of raids
-is back, and has brought the thunder along
+has stayed behind, and brings the thunder along
 hacks at the last trees that still bear fruit
 lures travellers off the path with borrowed voices
 lies in wait with an arrow on the string
@@ -224,7 +224,10 @@ def story_stage(number, elite):
              (gear_drop(number, min(5, 1 + (number + 6) // 12 + elite)), 100 if level <= 3 else 25 + 10 * elite)]
     if elite:
         drops += [(TIE_CORE, 100 + 20 * chapter), (SCROLLS[chapter], 2)]
-    foe = ("A shadow of %s" if HEROES[boss - 5001][1] == "1" else "%s") % hero_name(boss)
+    foe = "%s"
+    if HEROES[boss - 5001][1] == "1":
+        foe = "%s, under a spell," if number == 1 else "A shadow of %s"
+    foe %= hero_name(boss)
     row = stage(
         ELITE * elite + number, "%d-%d" % (chapter + 1, place + 1), name,
         "%s %s.%s" % (foe, DEEDS[chapter][place], " The best raiders stand guard." if elite else ""), level, scenes,

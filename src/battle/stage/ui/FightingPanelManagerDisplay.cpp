@@ -271,7 +271,7 @@ void FightingPanelManager::OpenBossShow(const std::string& name) {
 void FightingPanelManager::CloseBossShow() {
     BossShow->SetOn(false);
     FightUI->SetOn(true);
-    BuffParent->SetOn(true);
+    BuffParent->SetOn(UIGameManager::gameType != GameType::Tutorial);
     UIGameManager::Instance()->isCanReturn = canReturn;
     bool worldBoss = UIGameManager::gameType == GameType::WorldBoss;
     AudioManager::Instance()->PlayBGM(worldBoss ? AudioName::WorldBossMusic : AudioName::BossMusic);
