@@ -23,12 +23,14 @@ protected:
         Ref<UIManagerBase> panels = UIManagerBase::Instances;  // the town greets with news and offers
         for (int i = 0; i < 9 && panels->GetPopOpenPanel() != PanelName::Null; i++)
             panels->HidePanel(panels->GetPopOpenPanel());
+        summonIsOffered = SummonState::CanShowRedpoint();
         Open(PanelName::WShopPanel);
     }
     void Take(const std::string& button) {
         Tap(button);
         TakeGoods();
     }
+    bool summonIsOffered = false;  ///< in town, before the shop is open
     static int Good() { return LimitedGoods::LimitedGoodDataList[kUndrawnSlot]->GoodsID; }
     void Leave() {
         EXPECT_EQ(Wrong(), "");
@@ -57,6 +59,7 @@ TEST_F(ShopVisits, DISABLED_Morning) {
 
 TEST_F(ShopVisits, DISABLED_Evening) {
     ASSERT_NO_FATAL_FAILURE(Visit(3, 20));
+    EXPECT_FALSE(summonIsOffered);
     EXPECT_FALSE(SummonState::HaveFreeCall() || SummonState::HaveSuperFree());
     Take("CallTen");
     EXPECT_EQ(SummonState::GetTodayTenCall(), "2|0");

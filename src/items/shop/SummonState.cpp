@@ -74,6 +74,11 @@ bool SummonState::HaveSuperFree() {
     return WeekStart(lastSFreeDate) != WeekStart(TimeDataManager::DateToKeep()) && FreeSummonsAreOpen();
 }
 
+bool SummonState::CanShowRedpoint() {
+    ReadData();
+    return HaveSuperFree() || HaveFreeCall();
+}
+
 void SummonState::RecordFreeCall() {
     freeToday = 0;
     SaveData();

@@ -6,7 +6,8 @@
 /// Rows of the gift table.
 enum class GALAXY_TYPE { Once = 4011, Ten = 4012, SuperOnce = 4013, SuperTen = 4014 };
 
-/// Only ReadData loads the record; all else works on the state as it is held.
+/// Only ReadData loads the record, and CanShowRedpoint, which the town asks before any shop was open; all
+/// else works on the state as it is held.
 class SummonState {
 public:
     static constexpr int kDailyLimit = 50;
@@ -23,7 +24,7 @@ public:
 
     static bool HaveFreeCall();
     static bool HaveSuperFree();
-    static bool CanShowRedpoint() { return HaveSuperFree() || HaveFreeCall(); }
+    static bool CanShowRedpoint();
     static void RecordFreeCall();
     static void SaveSuperFreeWeek();
 
