@@ -148,6 +148,32 @@ TEST_F(Windows, BetterGearLeadsToTheGearPanel) {
     EXPECT_TRUE(IsShown(P::EquipmentPanel));
 }
 
+TEST_F(Windows, BetterGearOfAWinWaitsUntilTheTownIsQuiet) {
+    Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
+    auto piece = store->CreateEquipment(6035, 1, false, 0);
+    store->EquipmentList.push_back(piece);
+    Open(P::EquipmentPanel);
+    GearHint::Instance()->OpenEquWindow(true, piece);
+    GearHint::Instance()->WaitForTown();
+    Wait(3);
+    EXPECT_FALSE(IsOn("EquWindow"));
+    for (int visit = 0; visit < 2; visit++) {
+        Open(P::MainPanel);
+        Wait(0.5f);
+        EXPECT_FALSE(IsOn("EquWindow"));
+        Wait(1);
+        EXPECT_TRUE(IsOn("EquWindow")) << "visit " << visit;
+        if (visit == 0) Open(P::EquipmentPanel);
+        Wait(0.1f);
+        EXPECT_EQ(IsOn("EquWindow"), visit == 1) << "it was hardly seen, and comes again";
+    }
+    Press("EquWindow/BtnLater");
+    Open(P::EquipmentPanel);
+    Open(P::MainPanel);
+    Wait(2);
+    EXPECT_FALSE(IsOn("EquWindow"));
+}
+
 TEST_F(Windows, WaitingEndsByItself) {
     Open(P::HerosPanel);
     Open(P::Waitting_Window);
