@@ -9,6 +9,7 @@
 #include "engine/ui/ScreenDriver.h"
 #include "equipment/EquipmentDataManager.h"
 #include "equipment/ui/EquipmentPanelManager.h"
+#include "heroes/RoleDataManager.h"
 #include "heroes/rows/EquipmentData.h"
 #include "hub/ui/AchievementManager.h"
 #include "hub/ui/SceneLoadingManager.h"
@@ -152,6 +153,8 @@ TEST_F(Windows, BetterGearOfAWinWaitsUntilTheTownIsQuiet) {
     Ref<EquipmentDataManager> store = EquipmentDataManager::Instance();
     auto piece = store->CreateEquipment(6035, 1, false, 0);
     store->EquipmentList.push_back(piece);
+    UIGameManager::Instance()->ChangeToPlayList(0, RoleDataManager::Instance()->FindRoleInRolelist(5001),
+                                                true);
     Open(P::EquipmentPanel);
     GearHint::Instance()->OpenEquWindow(true, piece);
     GearHint::Instance()->WaitForTown();

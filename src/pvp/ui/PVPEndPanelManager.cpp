@@ -36,7 +36,8 @@ void PVPEndPanelManager::Draw() {
     MultiPVPUI->SetOn(Is3v3());
     PVPUI->SetOn(!Is3v3());
     PvpViews::ShowAtNativeSize(TitleImage, isWin ? WinSprite : LoseSprite);
-    // A winner cheers below the title. Whoever has beaten the hero stands above him, where it would hide them.
+    // A winner cheers below the title. Whoever has beaten the hero stands above him, where it would hide
+    // them.
     if (!isWin) TitleImage->Owner().SetLocalPosition(kTitleAside);
     Rays->SetOn(isWin);
     if (Is3v3())
