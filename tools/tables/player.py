@@ -171,7 +171,7 @@ def journey():
         bless("A Handful of Light", 8, item(FRAGMENTS, 20)),
         hero_stars("A Third Star", 3, diamonds(100)),
         stage("The Canyon Is Free", 18, item(SUPER_STONE)),
-        play("On Guard", "Take on a guard mission.", GUARD, 1, item(SPARK_CRYSTAL, 10), teach=11),
+        play("On Guard", "Go on guard duty once.", GUARD, 1, item(SPARK_CRYSTAL, 10), teach=11),
         hero_level("Well Known", 22, item(CARD_PACK)),
         step("A Better Hand", "Raise a card by one star.", CARD, gold(40000), CardQuality=-1, CardAmount=1),
         smith("Fine Work", 12, item(TIES_CORE, 5)),
