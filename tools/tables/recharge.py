@@ -77,7 +77,7 @@ def promises(level):
     lines = [text for since, (_, text) in PRIVILEGES.items() if since <= level] + [
         text % values[column] for column, text in (
             ("addEnergyCeiling", "Energy limit +%d"), ("expMulitple", "Hero experience x%.1f"), ("coinMulitple", "Gold from stages x%.1f"),
-            ("addEnergyTimes", "Energy restorers a day: %d"), ("addPvpTimes", "Extra arena fights a day: %d"),
+            ("addEnergyTimes", "Energy restorers a day: %d"), ("addPvpTimes", "Arena fights to buy a day: %d0"),
             ("addCoinExchangeTimes", "Gold exchanges a day: %d"), ("addSkinRefreshTimes", "Skin discount redraws a day: %d"),
             ("addTownTimes", "Spark Tower entries +%d"), ("addBigboss", "Guard missions +%d")) if values[column]]
     return lines if level else []
