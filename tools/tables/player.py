@@ -113,7 +113,7 @@ def step(name, describe, kind, reward, **goal):
 
 
 def stage(name, number, reward):
-    return step(name, "Win stage %d-%d, once more if it is won already." % ((number - 1) // 9 + 1, (number - 1) % 9 + 1), LEVEL, reward, LevelType=STORY,
+    return step(name, "Win stage %d-%d, even if you have won it before." % ((number - 1) // 9 + 1, (number - 1) % 9 + 1), LEVEL, reward, LevelType=STORY,
                 LevelID=number, LevelPassedTimes=1)
 
 
