@@ -19,7 +19,7 @@ NUMBERS = "One Two Three Four Five Six".split()
 # Id, name, glyph, colour, quality, gold when sold, description.
 MATERIALS = [line.split("|") for line in """
 18|Energy Core|reactor|7FE0F2|2|60|Still humming. Smiths feed it to equipment to make it stronger, and skins grow on it too.
-19|Spark Crystal|crystals|FFD75A|3|120|Lightning that has set hard. Needed to strengthen equipment and skins at higher levels.
+19|Spark Crystal|crystals|FFD75A|3|120|Lightning that has set hard. Needed to upgrade equipment and skins at higher levels.
 20|Sweep Ticket|mdi-ticket-confirmation|9CF08A|2|100|From VIP 3 on: the rewards of a stage that you have won with three stars, without a fight.
 22|Light Stone|sapphire|BFF0FF|3|300|Pays for one Galaxy Summon in the shop.
 23|Shining Light Stone|emerald|FFD75A|5|3000|Pays for one Super Summon in the shop, where the greatest heroes answer.
@@ -134,7 +134,7 @@ def speed_ups():
     for first, what, task, mark in ((62, "Building", "building work", "ra-hammer"), (84, "Expedition", "an expedition", "mdi-airplane")):
         for i, (short, minutes) in enumerate((("15m", 15), ("1h", 60), ("3h", 180))):
             yield item(first + i, SPEED_UP, "%s Boost (%s)" % (what, short),
-                       "Takes %d minutes off %s at your airport." % (minutes, task),
+                       "Takes %s off %s at your airport." % ({15: "15 minutes", 60: "1 hour", 180: "3 hours"}[minutes], task),
                        drawn("hourglass", RARITY_COLOURS[i + 1], mark=mark, text=short.replace("15m", "¼h")),  # clear of the mark
                        i + 2, 100 * (i + 1), value=minutes)
 
