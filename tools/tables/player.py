@@ -54,7 +54,7 @@ def counted(amount, one, many):
 def daily():
     plays = [("Patrol", "Win or sweep 5 story stages today.", STORY, 5, energy(20)),
              ("Tower Watch", "Win a fight in the Spark Tower today.", TOWER, 1, item(SPARK_CRYSTAL, 3)),
-             ("Warden", "Finish a prison mission today.", PRISON, 1, item(ENERGY_CORE, 5)),
+             ("Warden", "Win a prison mission today.", PRISON, 1, item(ENERGY_CORE, 5)),
              ("Challenger", "Fight 3 Qualifying duels today.", ARENA, 3, diamonds(20))]
     rows = [row(name, words, DAILY, LEVEL, reward, LevelType=mode, LevelPassedTimes=times)
             for name, words, mode, times, reward in plays]
