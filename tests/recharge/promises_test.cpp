@@ -84,11 +84,11 @@ TEST_F(Promises, PacksAndVideos) {
 }
 
 TEST_F(Promises, SummonsAndGear) {
-    const std::map<int, std::string> words{{5, "five"}, {10, "ten"}, {20, "twenty"}};
     std::vector<std::string> summons;
     for (auto chest : {GALAXY_TYPE::Ten, GALAXY_TYPE::SuperTen}) {
-        const auto gift = DataManager::Instance()->GiftBags.Get(static_cast<int>(chest));
-        summons.push_back("always bring " + words.at(gift->GoodNum_2 * gift->GoodLv_2[0]) + " of grade S");
+        const int rare = DataManager::Instance()->GiftBags.Get(static_cast<int>(chest))->GoodNum_2;
+        summons.push_back(rare == 1 ? "one is always of grade S." : "two are always of grade SS.");
+        EXPECT_LE(rare, 2);
     }
     Says("templates/items/AllChects", summons);
     Says("panels/equipment/EquipmentPanel", {"price=\"" + N(EquipmentDataManager::kCompoundGold) + "\"",
