@@ -19,7 +19,7 @@ NUMBERS = "One Two Three Four Five Six".split()
 # Id, name, glyph, colour, quality, gold when sold, description.
 MATERIALS = [line.split("|") for line in """
 18|Energy Core|reactor|7FE0F2|2|60|Still humming. Smiths feed it to equipment to make it stronger, and skins grow on it too.
-19|Spark Crystal|crystals|FFD75A|3|120|Lightning that has set hard. Needed to upgrade equipment and skins at higher levels.
+19|Spark Shard|crystals|FFD75A|3|120|Lightning that has set hard. Needed to upgrade equipment and skins at higher levels.
 20|Sweep Ticket|mdi-ticket-confirmation|9CF08A|2|100|From VIP 3 on: the rewards of a stage that you have won with three stars, without a fight.
 22|Light Stone|sapphire|BFF0FF|3|300|Pays for one Galaxy Summon in the shop.
 23|Shining Light Stone|emerald|FFD75A|5|3000|Pays for one Super Summon in the shop, where the greatest heroes answer.
