@@ -7,6 +7,7 @@
 #include "heroes/rows/HeroData.h"
 #include "hub/ui/MainPanelManager.h"
 #include "save/PlayerDataManager.h"
+#include "shell/NewFunction.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/CellRecord.h"
@@ -112,6 +113,26 @@ void ShowAchState(const AchievementUI& view, const Achievement& row) {
     view.BtnStart->SetOn(!row.isReached && row.Is(AchievementType::level));
 }
 
+/// The stage that has to be won before a deed can be begun; 0 is none.
+int OpenedBy(const Achievement& row) {
+    static const std::map<int, NewFunction> kPlaces{{JourneyLevel::SparkTower, NewFunction::SparkTower},
+                                                    {JourneyLevel::Prison, NewFunction::Prison},
+                                                    {JourneyLevel::Pvp, NewFunction::PVP}};
+    const auto place = kPlaces.find(row.LevelType);
+    if (!row.Is(AchievementType::level) || place == kPlaces.end()) return 0;
+    const bool open = IsOpenAt(place->second, PlayerDataManager::Instance()->Player.Scene);
+    return open ? 0 : static_cast<int>(place->second);
+}
+
+void ShowClosed(const AchievementUI& view, const Achievement& row) {
+    constexpr int kPerChapter = 9;
+    const int stage = OpenedBy(row);
+    view.Closed->SetOn(stage > 0);
+    if (stage > 0)
+        view.ClosedUntil->SetText("Stage " + NumberText((stage - 1) / kPerChapter + 1) + "-" +
+                                  NumberText((stage - 1) % kPerChapter + 1));
+}
+
 /// The box is the parent of both.
 void ShowBox(Ref<Image> icon, Ref<Label> text, SpritePtr sprite, const std::string& caption, int amount) {
     icon->Owner().Parent()->SetOn(amount > 0);
@@ -168,6 +189,7 @@ void ShowRow(const AchievementUI& view, const Achievement& row) {
     ShowBox(view.AcievementPlayerAwardIcon, view.AcievementPlayerAwardName, Icon(kExperienceIcon), " X ",
             row.AwardPlayerExp);
     ShowAchState(view, row);
+    ShowClosed(view, row);
     ShowAchProgress(view, row);
 }
 
@@ -245,6 +267,8 @@ void AchievementManager::SetData(Ref<Object> trans) {
                        .BtnStart = trans->Find("Goto"),
                        .BtnComplete = trans->Find("getAward"),
                        .AchievementMask = trans->Find("CoverLayer"),
+                       .Closed = trans->Find("Goto/Closed"),
+                       .ClosedUntil = label("Goto/Closed/Text"),
                        .Conduct = label("State"),
                        .AchievementSpeedNum = label("Number"),
                        .AchievementSpeed = trans->Find("Slider")->Get<Slider>()};
