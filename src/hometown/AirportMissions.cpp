@@ -2,7 +2,7 @@
 
 #include "data/DataManager.h"
 #include "hometown/MissionOutcome.h"
-#include "save/PlayerDataManager.h"
+#include "save/OpenFeatures.h"
 #include "save/SaveDataManager.h"
 #include "save/base/SaveText.h"
 #include "shell/TimeDataManager.h"
@@ -11,7 +11,6 @@ using enum MISSION_STATE_ENUM;
 
 namespace {
 
-constexpr int kOpensAtStage = 24;
 const std::string kOldKey = "ann6gqxp88g6";
 
 /// As versions with one record for each mission stored it.
@@ -57,7 +56,7 @@ const Rows<AirportData>& AirportMissions::airportData() { return DataManager::In
 int AirportMissions::GetAllTimes() { return PlayerDataManager::Instance()->Player.Level / 5 * 2; }
 
 int AirportMissions::GetUnStartNums() {
-    if (PlayerDataManager::Instance()->Player.Scene < kOpensAtStage) return 0;
+    if (!IsOpen(NewFunction::Airport)) return 0;
     missionNum = GetAllTimes();
     if (missionNum == 0) return 0;
     ReadMissionStateData();

@@ -4,9 +4,9 @@
 #include "events/missions/EpicMissions.h"
 #include "items/ItemsManager.h"
 #include "items/VipTowerSys.h"
-#include "modes/ModeGates.h"
 #include "modes/ModeRecords.h"
 #include "save/MPlayerPrefs.h"
+#include "save/OpenFeatures.h"
 #include "sdk/log/LogManager.h"
 #include "shell/BattleOrder.h"
 #include "shell/TimeDataManager.h"
@@ -42,7 +42,7 @@ int GuardDuty::GetRemainTimes() {
 }
 
 bool GuardDuty::CanShowRedpoint() {
-    if (!TimeDataManager::isServerTime || !ModeGates::IsReached(ModeGates::kGuard) || GetRemainTimes() <= 0)
+    if (!TimeDataManager::isServerTime || !IsOpen(NewFunction::GuardDuty) || GetRemainTimes() <= 0)
         return false;
     const std::optional<GuardArea> area = GuardArea::Of(GuardArea::Today());
     return !area || !GuardArea::Heroes(area->attribute, area->attributeId).empty();

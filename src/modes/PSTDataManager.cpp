@@ -6,8 +6,8 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroIds.h"
 #include "items/VipTowerSys.h"
-#include "modes/ModeGates.h"
 #include "modes/ModeRecords.h"
+#include "save/OpenFeatures.h"
 #include "save/SaveDataManager.h"
 #include "save/base/SaveKey.h"
 #include "save/base/SaveText.h"
@@ -215,7 +215,7 @@ int PSTDataManager::GetMaxCheckpoint() const {
 }
 
 bool PSTDataManager::CanShowRedpoint() {
-    return TimeDataManager::isServerTime && ModeGates::IsReached(ModeGates::kTower) &&
+    return TimeDataManager::isServerTime && IsOpen(NewFunction::SparkTower) &&
            std::ranges::any_of(Instance()->TowerList,
                                [](auto& tower) { return tower.isOpen && tower.EnterTimes > 0; });
 }

@@ -86,6 +86,19 @@ TEST_F(Mail, ArrivesPaysOnceAndGoesOnOverTheDays) {
     EXPECT_EQ(Wrong(), "");
 }
 
+TEST_F(Mail, EnterReadsALetterAndClearsNothing) {
+    ToHub();
+    for (const char* id : {"a", "b"}) Arrive(id, 2, Gems(1));
+    Open();
+    const int before = Diamonds();
+    ScreenDriver::PressKey("Return");
+    EXPECT_FALSE(Window().detailWindow->IsOn()) << "the first press shows which one";
+    ScreenDriver::PressKey("Return");
+    EXPECT_TRUE(Window().detailWindow->IsOn());
+    EXPECT_EQ(MailSystem::GetTotalMailNum(), 2);
+    EXPECT_EQ(Diamonds(), before);
+}
+
 TEST_F(Mail, IsClaimedOnTheTitle) {
     Player(2);
     ToTitle();

@@ -112,7 +112,9 @@ TEST_F(CatalogueTest, ALabelKeepsItsTextAndDrawsTheOther) {
 }
 
 TEST_F(CatalogueTest, ASpanOfTimeIsDrawnAsShortAsItIs) {
-    Write("New goods:{span}\n  New goods in {span}\nOver\n  It is over\n");
+    Write(
+        "New goods:{span}\n  New goods in {span}\nOver\n  It is over\n"
+        "box|00:00:00\n  Ready\n");
     const struct {
         const char *given, *said;
     } cases[] = {
@@ -122,6 +124,8 @@ TEST_F(CatalogueTest, ASpanOfTimeIsDrawnAsShortAsItIs) {
         {"Over", "It is over"},     {"", ""},
     };
     for (auto& c : cases) EXPECT_EQ(Catalogue::Say(c.given, "span"), c.said) << c.given;
+    EXPECT_EQ(Catalogue::Say("0:54:00", "box"), "54:00");
+    EXPECT_EQ(Catalogue::Say("00:00:00", "box"), "Ready");
     EXPECT_EQ(Catalogue::Say("9.89%", "share"), "9%");
     EXPECT_EQ(Catalogue::Say("New goods:00:04:23"), "New goods in 4:23");
     EXPECT_EQ(Catalogue::Say("00:04:23"), "00:04:23") << "it may be a time of day";

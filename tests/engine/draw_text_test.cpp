@@ -40,6 +40,9 @@ TEST(Text, BreaksLinesWhereReadersExpectIt) {
         // No line starts with a closing sign or ends with an opening one.
         {"英雄等级，提升", 80, {"英雄等", "级，提升"}},
         {"英雄等「级提升", 80, {"英雄等", "「级提升"}},
+        // A unit stays with its number.
+        {"for 12 s", 60, {"for", "12 s"}},
+        {"stuns for 2 turns", 120, {"stuns for 2", "turns"}},
         // A word that is wider than the box is cut.
         {"aaaaaaaaaaaaaaaaaaaa", 100, {"aaaaaaaaa", "aaaaaaaaa", "aa"}},
         {"", 100, {""}},

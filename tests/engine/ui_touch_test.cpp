@@ -244,6 +244,18 @@ TEST_F(TouchTest, ArrowsStayInARowThoughSomethingBelowIsNearer) {
     EXPECT_EQ(path, "Less More OK Cancel Less ");
 }
 
+TEST_F(TouchTest, WhatStandsAboveAWideButtonIsNotBesideIt) {
+    PutButton("Wide", {200, -200}, {240, 80});
+    PutButton("Team", {20, -200}, {60, 60});
+    PutButton("Corner", {280, 100}, {60, 60});
+    std::string path;
+    for (const char* key : {"Down", "Right", "Right", "Left", "Right", "Up"}) {
+        ScreenDriver::PressKey(key);
+        path += KeyFocus() ? KeyFocus()->Name() + " " : "none ";
+    }
+    EXPECT_EQ(path, "Team Wide Wide Team Wide Corner ");
+}
+
 TEST_F(TouchTest, KeysCarryAThingToTheNextControlAndTapWhereTheHandIs) {
     Ref<EventTrigger> card = Put("Card", {0, -200})->Add<EventTrigger>(),
                       place = Put("Place", {0, 200})->Add<EventTrigger>();

@@ -217,7 +217,7 @@ TEST_F(Town, ClosedButtonsSayWhatOpensThem) {
         EXPECT_EQ(ScreenDriver::Find(button + std::string("/Lock"))->IsOn(),
                   button != std::string("tournament"));
     Press("rankPanelButton");
-    EXPECT_EQ(Toast(), "Pass 2-9 to open the leaderboard!");
+    EXPECT_EQ(Toast(), "Pass 2-8 to open the leaderboard!");
     Wait(3);
     ComeBack(27);
     Press("Chat");

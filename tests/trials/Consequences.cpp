@@ -67,7 +67,7 @@ bool IsWithin(const std::string& part, const std::string& whole) {
     return std::ranges::all_of(Split(part, ';'),
                                [&](auto& one) { return one.empty() || entries.Contains(one); });
 }
-/// None of the deeds that the player had is gone. The visit announces them, which is their fourth field.
+/// None of the deeds that the player had is gone. The visit announces them: the mark before their counts.
 bool NoneIsGone(const Case& c) {
     static const std::regex announced("_(True|False)_0_0");
     return IsWithin(std::regex_replace(c.before, announced, ""), std::regex_replace(c.after, announced, ""));

@@ -12,9 +12,10 @@ SCISSORS, GOLD_KEY, SOURCE_STONE, HOST_GEM = 31, 32, 60, 61
 # Quorlen's levels (35 to 42) and stars (43 to 47) by mission. A star comes before the levels that it allows, and the
 # developer's short cuts expect 2 stars and level 20 before mission 11, 3 and 40 before 21, 5 and 50 before 31.
 GROWTH = {0: 35, 6: 36, 10: 43, 13: 37, 16: 44, 18: 38, 20: 39, 23: 45, 26: 40, 30: 46, 33: 41, 37: 47, 41: 42}
-# Seven missions a chapter: its name, the mode to clear, and what that is called.
-CHAPTERS = [("Awakening", 1, "prison missions"), ("Challenge", 4, "arena duels"), ("Ascent", 3, "fights in the Spark Tower"),
-            ("Vigil", 2, "guard missions"), ("Fellowship", 5, "team arena battles"), ("Abyss", 6, "fights with a world boss")]
+# Seven missions a chapter: its name, the mode to clear, and what that asks. Guard duty counts, whoever falls.
+GUARD_DUTY = 2
+CHAPTERS = [("Awakening", 1, "Win %d prison missions."), ("Challenge", 4, "Win %d Qualifying duels."), ("Ascent", 3, "Win %d fights in the Spark Tower."),
+            ("Vigil", GUARD_DUTY, "Go on guard duty %d times."), ("Fellowship", 5, "Win %d battles of the Glory War."), ("Abyss", 6, "Win %d fights of the Grimvor Challenge.")]
 
 
 def chapter(n):
@@ -24,7 +25,7 @@ def chapter(n):
     grade, amount = 1 + (n + 1) // 2, 2 - n % 2
     colour = ("green", "blue", "purple")[n // 2]
     return [
-        ("Win %d %s." % (wins, plays), "Wins", dict(Type=1, ArerType=mode, Count=wins), (DIAMOND, 50 * (n + 1))),
+        (plays % wins, "Duties" if mode == GUARD_DUTY else "Wins", dict(Type=1, ArerType=mode, Count=wins), (DIAMOND, 50 * (n + 1))),
         ("Hand in %d energy cores." % cores, "Cores held", dict(Type=2, ItemId=ENERGY_CORE, ItemCount=cores), (PLASMA, 50 * (n + 1))),
         ("Strengthen a piece of equipment to level %d or beyond." % level, "Level", dict(Type=3, EquipmentLv=level), (GOLD, 20000 * (n + 1))),
         ("Raise Lumaron Hesker to %d stars." % stars, "Stars", dict(Type=4, RoleId=HESKER, RoleStar=stars), (FRAGMENT, 10 * (n + 1))),

@@ -48,7 +48,7 @@ def _twists(theme):
     return [
         (False, "Deals 60% more to enemies under a harmful effect.", dict(ConditionID=9, ConditionNum=60)),
         (True, "Deals 10% more for each stack of Fury.", dict(ConditionID=20, ConditionNum=buffs.FURY)),
-        (False, "Inflicts %s when no victim has more than half its health." % affliction, dict(columns, ConditionID=3, ConditionArgu=50)),
+        (False, "Inflicts %s if all enemies it hits are at half health or less." % affliction, dict(columns, ConditionID=3, ConditionArgu=50)),
         (True, "Spends all Fury for 25% more damage a stack.", dict(ConditionID=28, ConditionArgu=25, ConditionNum=buffs.FURY)),
         (False, "Inflicts %s for 4 s." % buffs.told(buffs.BLEEDING),
          dict(ConditionID=22, ConditionNum=3, BuffID=buffs.BLEEDING, BuffTarget=m.OTHER_SIDE, BuffRound=4, BuffRatio=100)),

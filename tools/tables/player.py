@@ -54,7 +54,7 @@ def counted(amount, one, many):
 def daily():
     plays = [("Patrol", "Win or sweep 5 story stages today.", STORY, 5, energy(20)),
              ("Tower Watch", "Win a fight in the Spark Tower today.", TOWER, 1, item(SPARK_CRYSTAL, 3)),
-             ("Warden", "Finish a prison mission today.", PRISON, 1, item(ENERGY_CORE, 5)),
+             ("Warden", "Win a prison mission today.", PRISON, 1, item(ENERGY_CORE, 5)),
              ("Challenger", "Fight 3 Qualifying duels today.", ARENA, 3, diamonds(20))]
     rows = [row(name, words, DAILY, LEVEL, reward, LevelType=mode, LevelPassedTimes=times)
             for name, words, mode, times, reward in plays]
@@ -113,7 +113,7 @@ def step(name, describe, kind, reward, **goal):
 
 
 def stage(name, number, reward):
-    return step(name, "Win stage %d-%d, once more if it is won already." % ((number - 1) // 9 + 1, (number - 1) % 9 + 1), LEVEL, reward, LevelType=STORY,
+    return step(name, "Win stage %d-%d, even if you have won it before." % ((number - 1) // 9 + 1, (number - 1) % 9 + 1), LEVEL, reward, LevelType=STORY,
                 LevelID=number, LevelPassedTimes=1)
 
 
@@ -171,7 +171,7 @@ def journey():
         bless("A Handful of Light", 8, item(FRAGMENTS, 20)),
         hero_stars("A Third Star", 3, diamonds(100)),
         stage("The Canyon Is Free", 18, item(SUPER_STONE)),
-        play("On Guard", "Take on a guard mission.", GUARD, 1, item(SPARK_CRYSTAL, 10), teach=11),
+        play("On Guard", "Go on guard duty once.", GUARD, 1, item(SPARK_CRYSTAL, 10), teach=11),
         hero_level("Well Known", 22, item(CARD_PACK)),
         step("A Better Hand", "Raise a card by one star.", CARD, gold(40000), CardQuality=-1, CardAmount=1),
         smith("Fine Work", 12, item(TIES_CORE, 5)),

@@ -26,7 +26,7 @@ PACKETS = [("Small Packet", 1, 29, 5, 8), ("Large Packet", 30, 127, 15, 10), ("G
 # The game knows a task by its place. Name, text, claims a day, diamonds, contribution, funds; a donation also costs
 # its funds in gold.
 TASKS = [("Roll Call", "Look in at the guild", 1, 0, 10, 200),
-         ("On the Road", "Finish 5 story stages", 1, 0, 20, 400),
+         ("On the Road", "Win or sweep 5 story stages", 1, 0, 20, 400),
          ("For Our Colours", "Fight 3 Qualifying duels", 1, 0, 20, 400),
          ("Loyal Customer", "Buy anything in the guild shop", 1, 0, 20, 400),
          ("Gold Donation", "{times} times a day: {money} gold", 3, 0, 20, 2000),

@@ -192,6 +192,7 @@ std::string Catalogue::Say(const std::string& text, const std::string& topic) {
         return ShareText(text);
     if (const auto known = chapter.answers.find(text); known != chapter.answers.end()) return known->second;
     std::string said = ByPattern(chapter, bare);
+    if (said.empty() && !topic.empty()) said = SpanText(text);  // no time of day has a topic
     if (said.empty()) said = topic.empty() ? ByPieces(text) : Say(text);
     constexpr size_t kMostAnswers = 4096;
     if (chapter.answers.size() >= kMostAnswers) chapter.answers.clear();

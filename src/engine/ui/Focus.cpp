@@ -50,12 +50,18 @@ static bool CanPress(const Object& o) {
     return TouchedFrom(ScreenObjectAt(ScreenPointOf(o)).Get()) == &o;
 }
 
-bool FillsScreen(const Object& o) {
-    constexpr float kShare = 0.9f;
-    if (!o.GetBox()) return false;
+/// From its middle to its edges, in pixels.
+static Vec2 HalfSize(const Object& o) {
+    if (!o.GetBox()) return {};
     Rect box = o.GetBox()->LocalRect();
     Vec3 corner = ToPixels(o).Point({box.x, box.y, 0});
     Vec2 half = ScreenPointOf(o) - Vec2{corner.x, corner.y};
+    return {std::abs(half.x), std::abs(half.y)};
+}
+
+bool FillsScreen(const Object& o) {
+    constexpr float kShare = 0.9f;
+    const Vec2 half = HalfSize(o);
     return 2 * half.x > kShare * Device::ScreenSize().x && 2 * half.y > kShare * Device::ScreenSize().y;
 }
 
@@ -102,6 +108,13 @@ static bool TakesKeys(const Object* o) {
     return KeysCountSince(openedAt) && (!action || KeysCountSince(action->ShownAt()));
 }
 
+/// Over or under the focus, and not beside it, though its middle may lie a little further that way.
+static bool IsAcross(const Object& o, Vec2 way) {
+    const Vec2 d = ScreenPointOf(o) - ScreenPointOf(*focus), reach = HalfSize(o) + HalfSize(*focus);
+    const bool apartInX = std::abs(d.x) >= reach.x, apartInY = std::abs(d.y) >= reach.y;
+    return way.x != 0 ? !apartInX && apartInY : apartInX && !apartInY;
+}
+
 /// The nearest control on that side that a finger could press.
 static Ref<Object> Neighbour(Vec2 from, Vec2 way, const std::function<bool(Object&)>& counts = {}) {
     struct Found {
@@ -112,7 +125,7 @@ static Ref<Object> Neighbour(Vec2 from, Vec2 way, const std::function<bool(Objec
     for (ScreenList::Item* item : ScreenList::Gather().items) {
         Object* o = TouchedFrom(item->object);
         if (!o || focus == o || (!found.empty() && found.back().object == o)) continue;
-        if (counts && !counts(*o)) continue;
+        if ((counts && !counts(*o)) || (focus && IsAcross(*o, way))) continue;
         Vec2 d = ScreenPointOf(*o) - from;
         float along = d.x * way.x + d.y * way.y, aside = std::abs(d.x * way.y - d.y * way.x);
         // What lies almost beside it is a little higher or lower by accident.

@@ -167,6 +167,15 @@ bool MayBreak(uint32_t before, uint32_t after) {
     return IsBlank(before) || before == '-' || IsWide(before) || IsWide(after);
 }
 
+bool IsWord(uint32_t c) { return c < 128 && std::isalnum(static_cast<int>(c)); }
+
+/// "2 s": a unit of one letter stays with its number.
+bool IsUnit(const std::vector<Letter>& letters, size_t at) {
+    const auto is = [&](size_t i, auto holds) { return i < letters.size() && holds(letters[i].character); };
+    return at > 1 && is(at - 2, [](uint32_t c) { return c >= '0' && c <= '9'; }) && is(at - 1, IsBlank) &&
+           is(at, IsWord) && !is(at + 1, IsWord);
+}
+
 constexpr float kTabColumn = 12;  ///< in font sizes
 
 /// Places the letters for one font size. False when a word had to be cut or the box is too small.
@@ -240,7 +249,7 @@ bool Place(const std::vector<Letter>& letters, const TextStyle& style, Vec2 box,
     float width = 0;
     for (size_t i = 0; i < letters.size(); ++i) {
         if (i > first && letters[i - 1].character != '\n' &&
-            MayBreak(letters[i - 1].character, letters[i].character))
+            MayBreak(letters[i - 1].character, letters[i].character) && !IsUnit(letters, i))
             last = i;
         // Tabs before a line's first word indent it. Behind a word they lead, however many, to the next
         // column.

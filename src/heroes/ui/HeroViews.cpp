@@ -62,6 +62,10 @@ float Share(int part, int whole) {
     return whole > 0 ? static_cast<float>(part) / static_cast<float>(whole) : 0;
 }
 std::string PercentText(float share) { return FixedText(share * 100, 2) + "%"; }
+std::string SkillFoot(const SkillData& skill) {
+    return skill.CD > 0 ? "\n<color=red>Cooling time:" + std::to_string(skill.CD) + "Sec</color>"
+                        : "\n<color=red>Role Stunt</color>";
+}
 
 void Show(Ref<Component> widget, bool shown) { widget->Owner().SetOn(shown); }
 void ShowModel(Ref<Object> anchor, const HeroData& hero) {
@@ -129,7 +133,8 @@ void HeroInfoUI::ShowSkills(const List<Shared<SkillData>>& skills) {
 }
 
 void HeroInfoUI::PointDownShowSkill(int slot) {
-    ShowSkillInfo->text = "<b>" + skill[slot]->Name + "</b>\n" + skill[slot]->Describe;
+    ShowSkillInfo->text =
+        "<b>" + skill[slot]->Name + "</b>\n" + skill[slot]->Describe + HeroViews::SkillFoot(*skill[slot]);
     SkillDesPatent->SetOn(true);
 }
 

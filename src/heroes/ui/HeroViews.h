@@ -16,6 +16,8 @@ std::string WholeText(float stat);
 float Share(int part, int whole);
 /// "50.00%"
 std::string PercentText(float share);
+/// What a skill's tip ends with: how long it cools down, or that it works without being used.
+std::string SkillFoot(const SkillData& skill);
 
 void Show(Ref<Component> widget, bool shown);
 void ShowModel(Ref<Object> anchor, const HeroData& hero);

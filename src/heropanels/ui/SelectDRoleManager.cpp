@@ -55,12 +55,9 @@ void SelectDRoleManager::BtnOfSelectRole(int id) {
 }
 
 void SelectDRoleManager::BtnDownOfShowSkill(int slot) {
-    constexpr int kActiveSkills = 5;
     auto skill = RoleDataManager::Instance()->getRoleSkill(Roles[beSelectRoleID], slot);
     SkillDescrib->text =
-        "<size=26>" + skill->Name + "</size>\n" + skill->Describe +
-        (slot < kActiveSkills ? "\n<color=red>Cooling time:" + std::to_string(skill->CD) + "Sec</color>"
-                              : "\n<color=red>Role Stunt</color>");
+        "<size=26>" + skill->Name + "</size>\n" + skill->Describe + HeroViews::SkillFoot(*skill);
     Vec3 place = SkillTip->Position();
     SkillTip->SetPosition({Skills[slot]->Owner().Position().x, place.y, place.z});
     SkillTip->SetOn(true);

@@ -6,8 +6,7 @@
 #include "heroes/RoleDataManager.h"
 #include "heroes/rows/HeroData.h"
 #include "hub/ui/MainPanelManager.h"
-#include "save/PlayerDataManager.h"
-#include "shell/NewFunction.h"
+#include "save/OpenFeatures.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/ui/CellRecord.h"
@@ -103,34 +102,27 @@ void ShowAchProgress(const AchievementUI& view, const Achievement& row) {
     view.AchievementSpeed->SetValue(static_cast<float>(target > 0 ? current : 1));
 }
 
+/// What a row leads to waits for the story.
+std::optional<NewFunction> ClosedPlace(const Achievement& row) {
+    static const std::map<int, NewFunction> kPlaces{{JourneyLevel::SparkTower, NewFunction::SparkTower},
+                                                    {JourneyLevel::Prison, NewFunction::Prison},
+                                                    {JourneyLevel::Pvp, NewFunction::PVP}};
+    const auto place = kPlaces.find(row.Is(AchievementType::level) ? row.LevelType : 0);
+    if (place == kPlaces.end() || IsOpen(place->second)) return std::nullopt;
+    return place->second;
+}
+
 void ShowAchState(const AchievementUI& view, const Achievement& row) {
     const bool claimed = row.isReached && row.isAwardGet;
-    view.Conduct->SetText(row.isReached ? "Reach" : "processing");
+    const auto closed = row.isReached ? std::nullopt : ClosedPlace(row);
+    view.Conduct->SetText(row.isReached ? "Reach" : closed ? "Not open yet" : "processing");
+    view.Locked->SetOn(closed.has_value());
+    if (closed) view.OpensWith->SetText("Win stage " + StageOf(*closed));
     view.AchievementSpeedNum->Owner().SetOn(!claimed);
     view.AchievementSpeed->Owner().SetOn(!claimed);
     view.AchievementMask->SetOn(claimed);
     view.BtnComplete->SetOn(IsClaimable(row));
     view.BtnStart->SetOn(!row.isReached && row.Is(AchievementType::level));
-}
-
-/// The stage that has to be won before a deed can be begun; 0 is none.
-int OpenedBy(const Achievement& row) {
-    static const std::map<int, NewFunction> kPlaces{{JourneyLevel::SparkTower, NewFunction::SparkTower},
-                                                    {JourneyLevel::Prison, NewFunction::Prison},
-                                                    {JourneyLevel::Pvp, NewFunction::PVP}};
-    const auto place = kPlaces.find(row.LevelType);
-    if (!row.Is(AchievementType::level) || place == kPlaces.end()) return 0;
-    const bool open = IsOpenAt(place->second, PlayerDataManager::Instance()->Player.Scene);
-    return open ? 0 : static_cast<int>(place->second);
-}
-
-void ShowClosed(const AchievementUI& view, const Achievement& row) {
-    constexpr int kPerChapter = 9;
-    const int stage = OpenedBy(row);
-    view.Closed->SetOn(stage > 0);
-    if (stage > 0)
-        view.ClosedUntil->SetText("Stage " + NumberText((stage - 1) / kPerChapter + 1) + "-" +
-                                  NumberText((stage - 1) % kPerChapter + 1));
 }
 
 /// The box is the parent of both.
@@ -189,7 +181,6 @@ void ShowRow(const AchievementUI& view, const Achievement& row) {
     ShowBox(view.AcievementPlayerAwardIcon, view.AcievementPlayerAwardName, Icon(kExperienceIcon), " X ",
             row.AwardPlayerExp);
     ShowAchState(view, row);
-    ShowClosed(view, row);
     ShowAchProgress(view, row);
 }
 
@@ -267,10 +258,10 @@ void AchievementManager::SetData(Ref<Object> trans) {
                        .BtnStart = trans->Find("Goto"),
                        .BtnComplete = trans->Find("getAward"),
                        .AchievementMask = trans->Find("CoverLayer"),
-                       .Closed = trans->Find("Goto/Closed"),
-                       .ClosedUntil = label("Goto/Closed/Text"),
+                       .Locked = trans->Find("Locked"),
                        .Conduct = label("State"),
                        .AchievementSpeedNum = label("Number"),
+                       .OpensWith = label("Locked/Text"),
                        .AchievementSpeed = trans->Find("Slider")->Get<Slider>()};
     // A deed that is reached meanwhile moves the others.
     const auto wire = [this](Ref<Object> button, void (AchievementManager::*act)(int)) {
@@ -346,9 +337,12 @@ void AchievementManager::JumpFromHub(PanelName target) {
 }
 
 void AchievementManager::BtnComplete(int achIndex) {
+    constexpr float kShownSeconds = 4;
     Shared<Achievement> row = AchDataList[achIndex];
     if (!Model()->Claim(row)) return;
     PopLayer->SetOn(true);
+    CancelCall("SureToGetAward");  // the next claim needn't wait for the confirmation of this one
+    CallLater("SureToGetAward", kShownSeconds);
     auto main = [&](SpritePtr sprite, const std::string& caption, int amount) {
         ShowBox(ShowNormalAwardIcon, ShowNormalAwardName, sprite, caption, amount);
     };

@@ -17,9 +17,8 @@ struct AchievementUI {
     Ref<Image> AcievementNormalAwardIcon, AcievementPlayerAwardIcon;
     Ref<Image> Asked, AskedSign;  ///< what it takes: a frame in the asked quality, and a picture
     Ref<Object> BtnStart, BtnComplete, AchievementMask;
-    Ref<Object> Closed;      ///< lies over BtnStart while the place is locked
-    Ref<Label> ClosedUntil;  ///< the stage that opens it
-    Ref<Label> Conduct, AchievementSpeedNum;
+    Ref<Object> Locked;  ///< over BtnStart, whose press says the same
+    Ref<Label> Conduct, AchievementSpeedNum, OpensWith;
     Ref<Slider> AchievementSpeed;
 };
 

@@ -57,7 +57,10 @@ void OpenNFuntionManager::_OnDisable() {
 }
 
 void CueNotOFuntionManager::_OnEnable() {
+    static constexpr Array kWaiting{NewFunction::SparkTower, NewFunction::Airport,    NewFunction::GuardDuty,
+                                    NewFunction::Prison,     NewFunction::TechBureau, NewFunction::PVP,
+                                    NewFunction::Guild};  // in the order of Notice
     ModelImage->sprite = ModelSprite[ShowID];
-    ConditionText->SetText(Conditions[ShowID]);
+    ConditionText->SetText(Conditions[ShowID] + " " + StageOf(kWaiting[ShowID]));
     TipText->SetText(Tips[ShowID]);
 }

@@ -4,8 +4,8 @@
 #include "modes/ChaseOrders.h"
 #include "modes/FormTrials.h"
 #include "modes/GuardDuty.h"
-#include "modes/ModeGates.h"
 #include "modes/PSTDataManager.h"
+#include "save/OpenFeatures.h"
 #include "shell/TimeDataManager.h"
 #include "shell/base/MDebug.h"
 #include "shell/base/Say.h"
@@ -29,14 +29,13 @@ FIELDS(WMainPanel, Component) {
 }
 
 void DailyTask_Window::Draw() {
-    using ModeGates::IsReached;
-    ShowRow(kTower, IsReached(ModeGates::kTower),
+    ShowRow(kTower, IsOpen(NewFunction::SparkTower),
             Attempts{PSTDataManager::Instance()->GetUnPassedLevel(),
                      PSTDataManager::EntriesADay() * PSTDataManager::Instance()->GetOpenLevel()});
-    ShowRow(kGuard, IsReached(ModeGates::kGuard),
+    ShowRow(kGuard, IsOpen(NewFunction::GuardDuty),
             Attempts{GuardDuty::GetRemainTimes(), GuardDuty::Allowance()});
-    ShowRow(kAirport, IsReached(ModeGates::kAirport));
-    ShowRow(kPrison, IsReached(ModeGates::kPrison));
+    ShowRow(kAirport, IsOpen(NewFunction::Airport));
+    ShowRow(kPrison, IsOpen(NewFunction::Prison));
     ShowRow(kTrials, RoleDataManager::Instance()->IsOwnRole(HeroIds::kZirel),
             Attempts{TrialAttempts::GetAllRemainTimes(),
                      TrialAttempts::kWinsADay * TrialAttempts::ChangeQualityToTimes()});

@@ -25,6 +25,7 @@ FIELDS(GameArchiveManager, BasePanel<GameArchiveManager>) {
     FIELD(uploadTipsText);
     FIELD(uploadSuccessText);
     FIELD(uploadFailText);
+    FIELD(uploadButton);
     FIELD(downloadButton);
     FIELD(archiveInfoText);
     FIELD(remainDownloadCountText);
@@ -69,6 +70,8 @@ static std::string UploadsLeft(int count, const char* colon = ": ") {
            "increased)</size></color>";
 }
 
+static bool MayUpload() { return VipTowerSys::VipLevel() >= 1; }
+
 int GameArchiveManager::remainUploadCount() {
     const int vip = VipTowerSys::VipLevel();
     return (kUploadsByVipLevel.HasIndex(vip) ? kUploadsByVipLevel[vip] : 0) - usedCount;
@@ -87,7 +90,10 @@ void GameArchiveManager::_OnEnable() {
     if (std::exchange(toDownload, false)) BtnOfShowDownloadWindow();
 }
 
-void GameArchiveManager::Draw() { uploadTipsText->SetText(uploadTips + UploadsLeft(remainUploadCount())); }
+void GameArchiveManager::Draw() {
+    IdleLook::Set(uploadButton, !MayUpload());
+    uploadTipsText->SetText(uploadTips + UploadsLeft(remainUploadCount()));
+}
 
 void GameArchiveManager::_OnDisable() {
     UIGameManager::Instance()->isCanReturn = true;
@@ -123,7 +129,7 @@ void GameArchiveManager::OnFrame() {
 // ---- Up
 
 void GameArchiveManager::BtnOfShowUploadWindow() {
-    if (VipTowerSys::VipLevel() < 1) return Inform("Upload archives need to reach the level of VIP 1!");
+    if (!MayUpload()) return Inform("Upload archives need to reach the level of VIP 1!");
     if (!IsOnlineElseTell()) return;
     ShowOnly(W::Upload);
 }

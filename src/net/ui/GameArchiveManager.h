@@ -30,7 +30,7 @@ public:
     };
 
     Ref<Object> mainWindow, uploadWindow, uloadSuccessWindow, uloadFailWindow, downloadUI, dloadSuccessWindow,
-        dloadFailWindow, waitingWindow, downloadButton;
+        dloadFailWindow, waitingWindow, uploadButton, downloadButton;
     Ref<Label> uploadTipsText, uploadSuccessText, uploadFailText, archiveInfoText, remainDownloadCountText,
         downloadFailText;
 

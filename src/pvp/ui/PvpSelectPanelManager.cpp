@@ -7,9 +7,8 @@
 #include "items/VipTowerSys.h"
 #include "items/shop/GiftBoxSales.h"
 #include "pvp/ui/PvpViews.h"
-#include "save/PlayerDataManager.h"
+#include "save/OpenFeatures.h"
 #include "sdk/SendData.h"
-#include "shell/NewFunction.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/CueNotOFuntionManager.h"
@@ -65,8 +64,7 @@ void HonourBattleWindow::BtnOfOnPointerDown(int id) {
 
 void HonourBattleWindow::BtnOfToMultiPvp() {
     Ref<MainPanelManager> hub = MainPanelManager::Instance();
-    if (PlayerDataManager::Instance()->Player.Scene > static_cast<int>(NewFunction::PVP) ||
-        (hub && hub->isTest)) {
+    if (IsOpen(NewFunction::PVP) || (hub && hub->isTest)) {
         HidePanelSelf();
         UIManagerBase::Instances->OpenPanel(PanelName::MultiPvp, true, true);
     } else {

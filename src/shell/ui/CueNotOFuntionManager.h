@@ -15,7 +15,8 @@ public:
     inline static int ShowID = 0;  ///< set it before the window opens
 
     List<SpritePtr> ModelSprite;
-    List<std::string> Conditions, Tips;
+    List<std::string> Conditions;  ///< each goes on with the stage
+    List<std::string> Tips;
     Ref<Image> ModelImage;
     Ref<Label> ConditionText, TipText;
 

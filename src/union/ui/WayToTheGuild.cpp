@@ -5,9 +5,8 @@
 #include "net/replies/UnionReplies.h"
 #include "save/MPlayerPrefs.h"
 #include "save/MyGuild.h"
-#include "save/PlayerDataManager.h"
+#include "save/OpenFeatures.h"
 #include "sdk/LTolvane.h"
-#include "shell/NewFunction.h"
 #include "shell/TutorialSystem.h"
 #include "shell/UIGameManager.h"
 #include "shell/base/MDebug.h"
@@ -31,16 +30,14 @@ static bool IsFirstTime(const std::string& key) {
     return true;
 }
 
-static bool IsGuildOpen() {
-    return IsOpenAt(NewFunction::Guild, PlayerDataManager::Instance()->Player.Scene);
-}
-
 void WayToTheGuild::SaveNewUnionTip() { MPlayerPrefs::SetInt(kUnionTipSeen, 1); }
 
-void WayToTheGuild::Draw() { newUnionTip->SetOn(IsGuildOpen() && MPlayerPrefs::GetInt(kUnionTipSeen) == 0); }
+void WayToTheGuild::Draw() {
+    newUnionTip->SetOn(IsOpen(NewFunction::Guild) && MPlayerPrefs::GetInt(kUnionTipSeen) == 0);
+}
 
 bool WayToTheGuild::CanEnterUnion() {
-    if (IsGuildOpen()) return true;
+    if (IsOpen(NewFunction::Guild)) return true;
     CueNotOFuntionManager::ShowID = CueNotOFuntionManager::Guild;
     Open(PanelName::CueNotOpen_Window);
     return false;

@@ -4,7 +4,10 @@
 
 class SelectModelManager : public BasePanel<SelectModelManager> {
 public:
+    Ref<Object> Joystick, Taps;
     void BtnOfChangeControl(bool beClick);
+
+    void Draw() override;
 
 protected:
     void _OnEnable() override;

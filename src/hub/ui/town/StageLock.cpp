@@ -1,16 +1,16 @@
 #include "hub/ui/town/StageLock.h"
 
 #include "engine/ui/Image.h"
-#include "save/PlayerDataManager.h"
+#include "save/OpenFeatures.h"
 
 FIELDS(StageLock, Drawn) {
-    FIELD(after);
+    FIELD(feature);
     FIELD(Face);
     FIELD(Lock);
 }
 
 void StageLock::Draw() {
-    const bool closed = PlayerDataManager::Instance()->Player.Scene <= after;
+    const bool closed = !IsOpen(feature);
     Lock->SetOn(closed);
     Face->effect = closed ? "grey" : "";
 }

@@ -1,6 +1,7 @@
 // A button whose feature waits for the story wears a lock until then. It takes the press all the same, which
 // says what opens it.
 #pragma once
+#include "shell/NewFunction.h"
 #include "shell/ui/Drawn.h"
 
 namespace engine {
@@ -9,7 +10,7 @@ class Image;
 
 class StageLock : public Drawn {
 public:
-    int after = 0;  ///< the story's stage that has to be won
+    NewFunction feature{};
     Ref<Image> Face;
     Ref<Object> Lock;
     void Draw() override;

@@ -6,11 +6,10 @@
 #include "hub/ui/MainPanelManager.h"
 #include "hub/ui/town/SummonStage.h"
 #include "hub/ui/town/TownCamera.h"
-#include "save/PlayerDataManager.h"
+#include "save/OpenFeatures.h"
 #include "save/SaveDataManager.h"
 #include "sdk/ui/CheckChannel.h"
 #include "shell/AudioManager.h"
-#include "shell/NewFunction.h"
 #include "shell/Scene3DManager.h"
 #include "shell/UIGameManager.h"
 #include "shell/ui/Picker.h"
@@ -58,9 +57,7 @@ std::string NameOf(Ref<Object> object) {
 }
 
 Ref<Object> BuildingUnderPointer() { return ObjectUnderPointer(*Scene3DManager::Instance()->CameraBig); }
-bool IsOpen(const Building& building) {
-    return IsOpenAt(building.function, PlayerDataManager::Instance()->Player.Scene);
-}
+bool IsOpen(const Building& building) { return IsOpen(building.function); }
 
 /// None for a building without one.
 Ref<Object> HighlightOf(const Building& building) {

@@ -7,7 +7,7 @@
 #include "hub/TutorialStepAnaly.h"
 #include "items/shop/ShopTab.h"
 #include "recharge/ui/GiftCenterWindow.h"
-#include "save/PlayerDataManager.h"
+#include "save/OpenFeatures.h"
 #include "sdk/LTolvane.h"
 #include "shell/TimeDataManager.h"
 #include "shell/UIGameManager.h"
@@ -23,8 +23,8 @@ struct Way {
     P panel;
     void (*choose)() = nullptr;  ///< the tab, or whatever else the panel shows first
     bool dims = true;
-    int after = 0;            ///< the story's stage that has to be won
-    const char* closed = "";  ///< what is said before
+    std::optional<NewFunction> opens{};  ///< waits for the story
+    const char* closed = "";             ///< what is said before, with the "{stage}" that opens it
     bool online = false;
 };
 
@@ -41,13 +41,13 @@ const Way kWays[] = {
     {"ClickChioceHeadImg", P::PlayerHeadPanel_Window},
     {.button = "ShowChatwindow",
      .panel = P::Chat_Window,
-     .after = 27,
-     .closed = "Can be opened after pass 3-9",
+     .opens = NewFunction::Chat,
+     .closed = "Can be opened after pass {stage}",
      .online = true},
     {.button = "BtnOfShowRankList",
      .panel = P::RankManagerPanel_Window,
-     .after = 17,
-     .closed = "Pass 2-9 to open the leaderboard!"},
+     .opens = NewFunction::Ranks,
+     .closed = "Pass {stage} to open the leaderboard!"},
     {"BtnOfOpenDailyTask", P::DailyTask_Window},
     // The two banners
     {"BtnOfOpenZiRelMain", P::QuorlenMissionSelect},
@@ -72,7 +72,7 @@ const Way kWays[] = {
 
 void Take(const Way& way, PanelBase& town) {
     if (way.online && !LTolvane::IsOnline()) return Tell("There is currently no internet connection!");
-    if (PlayerDataManager::Instance()->Player.Scene <= way.after) return Tell(way.closed);
+    if (way.opens && !IsOpen(*way.opens)) return Tell(Replace(way.closed, "{stage}", StageOf(*way.opens)));
     if (way.choose) way.choose();
     town.ShowPanel(way.panel, way.dims);
 }
